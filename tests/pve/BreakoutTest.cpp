@@ -2,10 +2,15 @@
 #include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/PveRecords.h"
+#include "engine/input/Input.h"
+#include "engine/stage/Camera.h"
 #include "game/native/config/PveData.h"
+#include "game/native/model/MailBag.h"
 #include "game/native/model/Player.h"
 #include "game/pve/breakout/BarbarianbreakoutSys.h"
 #include "tests/Play.h"
+
+using Kind = InputEvent::Kind;
 
 class Breakout : public Play {
  protected:
@@ -79,6 +84,38 @@ TEST_F(Breakout, BeginsAnewOnItsDays) {
   EXPECT_EQ(GameClient::getSouthData(310001)->m_ucState, 1);
   Do("date 2026-03-05 10:00");
   EXPECT_EQ(GameClient::getSouthData(310001)->m_ucState, 0);
+}
+
+TEST_F(Breakout, WhatWasNotTakenComesByLetter) {
+  Do("breakout 2");
+  Enter();
+  Tap("City1/RewardBox");
+  Do("date 2026-03-05 10:00");
+  EXPECT_FALSE(Shown("BoxRewardPanel"));
+  EXPECT_EQ(Toasts()[0], "新しい突破が始まりました");
+  int letters = 0;
+  for (auto [id, mail] : core->mail_bag_->game_mails_) letters += mail->theme_ == "開け忘れた宝箱";
+  EXPECT_EQ(letters, 1);
+}
+
+TEST_F(Breakout, TheMapOpensAtTheNextCityAndCanBeMoved) {
+  Do("breakout 7");
+  Enter();
+  auto camera = Camera::Main()->Owner();
+  EXPECT_EQ(camera->Position().x, -160);
+  Tap("Btn_Right");
+  EXPECT_EQ(camera->Position().x, -260);
+  Vec2 at = {640, 120};  // above all cities
+  for (Kind kind : {Kind::PointerDown, Kind::PointerMove, Kind::PointerUp}) {
+    Input::Add({.kind = kind, .position = at, .button = 1, .touch = true});
+    at.x += 100;
+    Wait(0.2);
+  }
+  EXPECT_GT(std::abs(camera->Position().x + 260), 20);
+  for (int i = 0; i < 9; ++i) Tap("Btn_Right");
+  EXPECT_EQ(camera->Position().x, -562);  // the end of the land
+  Tap("CityPoint10");
+  EXPECT_TRUE(Shown("CityInfoPanel"));
 }
 
 TEST_F(Breakout, BoxesAreOpenedOnce) {

@@ -66,6 +66,10 @@ TEST_F(Expedition, ASweepGathersEverythingOnTheWay) {
   EXPECT_EQ(core->player_->expedition_node_id_, 14);
 }
 
+TEST_F(Expedition, ItsRewardForPassesWaitsForThem) {
+  EXPECT_FALSE(ExpeditionSys::CanGetPassReward());  // before anybody has been there, too
+}
+
 TEST_F(Expedition, AChestForDiamondsWaitsForWhoCantPay) {
   Enter(2);
   Do("money 30");

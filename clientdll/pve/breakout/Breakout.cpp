@@ -4,6 +4,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
+#include "abi/BreakoutResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/PveRecords.h"
@@ -18,7 +19,9 @@
 #include "clientdll/battle/Strength.h"
 #include "clientdll/battle/Wounds.h"
 #include "clientdll/family/hall/Families.h"
+#include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/Profile.h"
 
 #include "engine/base/RecordStructs.h"
@@ -30,12 +33,9 @@
 #include "clientdll/pve/breakout/Breakout.inc"
 
 using namespace GameClient;
+using namespace BreakoutResult;
 
 namespace {
-
-enum News { Members = 0, All = 1, Deeds = 2, OneBox = 3, AllBoxes = 4, Fought = 5, Begun = 7, Story = 8 };
-enum BoxState { NotFought = 0, ToClaim = 1, Claimed = 2, Lost = 3 };
-enum RewardState { NotYet = 0, Ready = 1, Taken = 2 };
 
 constexpr int teams = 3;
 constexpr double ofTeam[teams] = {1, 0.8, 0.65};  // how strong those are whom it meets
@@ -201,14 +201,14 @@ Verb attack("southAttackFight", [](Game& game, Words& words) {
 
 // --- Rewards.
 
-BoxState BoxOf(Game& game, int stage) {
+StageState BoxOf(Game& game, int stage) {
   auto run = game.Of<BreakoutRun>();
   if (run->claimed.Contains(stage)) return Claimed;
-  return run->won.Contains(stage) ? ToClaim : run->lost.Contains(stage) ? Lost : NotFought;
+  return run->won.Contains(stage) ? Won : run->lost.Contains(stage) ? Lost : NotFought;
 }
 
 void OpenBoxes(Game& game, const List<int>& all, News news) {
-  auto ready = all.FindAll([&](int stage) { return BoxOf(game, stage) == ToClaim; });
+  auto ready = all.FindAll([&](int stage) { return BoxOf(game, stage) == Won; });
   if (!ready.Count()) Refuse();
   for (int stage : ready) {
     game.Of<BreakoutRun>()->claimed.Add(stage);
@@ -251,11 +251,28 @@ Verb rewardDeed("getAchmentReward", [](Game& game, Words& words) {
 Verb tellMembers("southMemberRate",
                  [](Game& game, Words&) { Raise::handleRefreshSouth(game.Client(), Members); });
 
+// What was won and not taken comes by letter.
+void SendLeftovers(Game& game) {
+  auto run = game.Of<BreakoutRun>();
+  auto left = List<Ref<PlayerReward>>::New();
+  for (int stage : run->won) {
+    if (BoxOf(game, stage) == Won) left.AddRange(RewardsOf(stage));
+  }
+  for (int city : run->told) {
+    if (StoryOfCity(game, city) == Ready)
+      left.AddRange(RewardsOf(secrets.Get(cities.Get(city)->secret)->m_nRewardId));
+  }
+  if (!left.Count()) return;
+  SendMail(game, "蛮族突破", "開け忘れた宝箱",
+           "新しい突破が始まりました。前回の、まだ受け取っていない報酬をお届けします。", Gathered(left));
+}
+
 // Whoever has missed such a day begins on the next.
 During newDay(Moment::NewDay, [](Game& game) {
   auto run = game.Of<BreakoutRun>();
   bool isHeld = PhaseOf(game, ELimitSystemType_FamilySouth) == Phase::Battle;
   if (!isHeld && std::abs(game.Today() - run->day) < longestPause) return;
+  SendLeftovers(game);
   run->day = game.Today();
   game.Of<Recordings>()->plans.clear();
   for (const auto& list : {run->won, run->claimed, run->lost, run->told, run->thanked}) list.Clear();
@@ -272,7 +289,7 @@ Verb setCity("breakout", [](Game& game, Words& words) {
     for (int stage : StagesOf(*city)) game.Of<BreakoutRun>()->won.Add(stage);
     Take(game, *city);
   }
-  Raise::handleRefreshSouth(game.Client(), All);
+  Raise::handleRefreshSouth(game.Client(), AllData);
 });
 
 // --- What the client asks. It copies a record at once.

@@ -3,6 +3,7 @@
 // run.
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ExpeditionResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/PveRecords.h"
 #include "clientdll/Commands.h"
@@ -29,20 +30,11 @@
 #include "clientdll/pve/expedition/Expedition.inc"
 
 using namespace GameClient;
+using namespace ExpeditionResult;
 
 namespace {
 
 enum Find { FreeBox, PaidBox, Skills, Nothing };  // in this order; a sweep begins with what the battles give
-enum ShownRewards { OfFreeBox = 1, OfPaidBox = 2, OfSweep = 3, OfSweptBoxes = 4, OfPaidBoxes = 5 };
-enum News {
-  PaidBoxFound = 1,
-  SkillsFound = 2,
-  PaidBoxesSwept = 3,
-  SkillsSwept = 4,
-  SkillBought = 5,
-  SkillRefused = 6,
-  StarsChanged = 100
-};
 
 constexpr int scene = 4001, stage = 40101;
 constexpr int healing = 60022, reviving = 60023;
@@ -164,7 +156,7 @@ Rewards RewardsOf(Game& game, int node) {
   return rewards;
 }
 
-void GiveFreeBoxes(Game& game, int from, int to, ShownRewards kind) {
+void GiveFreeBoxes(Game& game, int from, int to, Given kind) {
   auto rewards = Rewards::New();
   for (int node = from; node < to; ++node) {
     if (int box = nodes.Get(node)->free_box) rewards.AddRange(Draw(box));
@@ -415,7 +407,7 @@ Verb revive("expeditionRevive", [](Game& game, Words& words) {
 
 // --- Boxes that cost diamonds: one behind a battle, or all that a sweep came by.
 
-void OpenBoxes(Game& game, int from, int to, int times, ShownRewards kind) {
+void OpenBoxes(Game& game, int from, int to, int times, Given kind) {
   auto run = game.Of<ExpeditionRun>();
   double price = 0;
   auto rewards = Rewards::New();

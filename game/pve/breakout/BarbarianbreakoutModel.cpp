@@ -19,14 +19,14 @@ using Row = RewardPreviewItemData;
 namespace {
 
 bool IsWon(int stageState) {
-  return stageState == City::Won || stageState == City::Claimed;
+  return stageState == BreakoutResult::Won || stageState == BreakoutResult::Claimed;
 }
 
 void ReadStages(City& city, const SSouthAttack& row) {
   for (int stage : row.m_nFieldID) {
     if (!stage) continue;
     auto data = getSouthData(stage);
-    int state = data ? data->m_ucState : ToInt(City::NotFought);
+    int state = data ? data->m_ucState : ToInt(BreakoutResult::NotFought);
     city.childBattleIds.Add(stage);
     city.childBattleTypes.Add(state);
     city.Replayes.Add(data ? data->m_pReplaye : Text(""));
@@ -55,7 +55,9 @@ void ReadStory(City& city) {
 
 // What can be taken first, then what is open, then what is done.
 RewardRows Sorted(RewardRows rows, int Row::*key) {
-  auto rank = [](int type) { return type == Row::Ready ? 0 : type == Row::NotYet ? 1 : 2; };
+  auto rank = [](int type) {
+    return type == BreakoutResult::Ready ? 0 : type == BreakoutResult::NotYet ? 1 : 2;
+  };
   rows.Sort([=](const Ref<Row>& a, const Ref<Row>& b) {
     int apart = rank(a->type) - rank(b->type);
     return apart ? apart : (*a).*key - (*b).*key;
@@ -145,7 +147,7 @@ RewardRows BarbarianbreakoutSys::GetCityBoxRewardData(int cityID) const {
     row->id = city->childBattleIds[i];
     row->rewards = getSouthAttackReward(row->id);
     int state = city->childBattleTypes[i];
-    row->type = state == City::Lost ? City::NotFought : state;
+    row->type = state == BreakoutResult::Lost ? BreakoutResult::NotFought : state;
     rows.Add(row);
   }
   return Sorted(rows, &Row::index);
@@ -177,7 +179,7 @@ List<Ref<ReportCityData>> BarbarianbreakoutSys::GetReportData() const {
     reports->cityInfo = city->cityInfo;
     for (int i = 0; i < city->childBattleIds.Count(); ++i) {
       int state = city->childBattleTypes[i], stage = city->childBattleIds[i];
-      if (state == City::NotFought || !leader) continue;
+      if (state == BreakoutResult::NotFought || !leader) continue;
       auto field = getSouthField(stage);
       if (!field) return all;
       auto report = New<ReportItemData>();

@@ -18,12 +18,13 @@ BarbarianbreakoutSceneMgr::BarbarianbreakoutSceneMgr() : m_mouseMoveEvent(New<Mo
 BarbarianbreakoutSceneMgr::~BarbarianbreakoutSceneMgr() = default;
 
 void BarbarianbreakoutSceneMgr::Show() {
-  m_camera = World::FindActive("Camera");
+  auto camera = Camera::Main();
   auto lowest = World::FindActive("CameraPosMin"), highest = World::FindActive("CameraPosMax");
-  if (!m_camera || !lowest || !highest) return;
+  if (!camera || !lowest || !highest) return;
+  m_camera = camera->Owner();
   m_minX = lowest->Position().x;
   m_maxX = highest->Position().x;
-  m_mouseMoveEvent->SetWorldCamera(m_camera->Get<Camera>());
+  m_mouseMoveEvent->SetWorldCamera(camera);
   m_mouseMoveEvent->SetClickUIMove(false);
   m_mouseMoveEvent->SetMoveXEvent({this, &BarbarianbreakoutSceneMgr::OnDragCameraMove},
                                   (m_maxX - m_minX) / (m_mouseMoveEvent->GetOnePixelX() * stepsOfRange));

@@ -47,18 +47,18 @@ bool BarbarianbreakoutSys::CheckRodPoint() {
     if (!city) continue;
     for (int stage : city->m_nFieldID) {
       auto data = stage ? getSouthData(stage) : nullptr;
-      if (data && data->m_ucState == City::Won) return true;
+      if (data && data->m_ucState == BreakoutResult::Won) return true;
     }
     int secret = 0;
     std::uint8_t status = 0;
     getSouthSecret(i, secret, status);
-    if (status == 1) return true;
+    if (status == BreakoutResult::Ready) return true;
   }
   return HasRewardToTake();
 }
 
 bool BarbarianbreakoutSys::HasRewardToTake() {
-  auto isReady = [](const auto& row) { return row->type == RewardPreviewItemData::Ready; };
+  auto isReady = [](const auto& row) { return row->type == BreakoutResult::Ready; };
   return static_cast<bool>(GetWantedRewardData().Find(isReady));
 }
 
@@ -126,13 +126,15 @@ void BarbarianbreakoutSys::Leave() {
 // --- What the native library tells.
 
 void BarbarianbreakoutSys::HandleRefreshSouthCmd(int type) {
-  enum { Members = 0, AllData = 1, Deeds = 2, OneBox = 3, AllBoxes = 4, Fight = 5, Begun = 7, Story = 8 };
+  using enum BreakoutResult::News;
   m_attacked = GetSouthMainData();
   switch (type) {
     case Members:
       return ShowMembers();
     case AllData:
+      return ShowCities();
     case Begun:
+      if (m_sysUI && m_sysUI->CloseCityPanels()) Toast(10600);
       return ShowCities();
     case Deeds:
       ShowClaimed();
@@ -148,7 +150,7 @@ void BarbarianbreakoutSys::HandleRefreshSouthCmd(int type) {
         m_sysUI->refreshCityBoxPanel(GetCityBoxRewardData(cityBoxSelectedId), cityBoxSelectedId);
       }
       return EndClaim();
-    case Fight:
+    case Fought:
       ShowCities();
       if (m_sysUI) m_sysUI->refreshReportPanel(GetReportData());
       return LoadingUIMgr::GetInstance()->ShowLoading(false);

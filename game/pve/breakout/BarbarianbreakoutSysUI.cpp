@@ -76,15 +76,17 @@ void BarbarianCityUI::ShowUI(Ref<City> city) {
   Widgets::SetText(progress->Owner(), "descLabel", Str(city->nowValue, " /", city->maxValue));
 
   auto has = [&](int state) { return city->childBattleTypes.Contains(state); };
-  bool isReady = has(City::Won);
+  bool isReady = has(BreakoutResult::Won);
   auto box = m_root->FindComponent<Sprite>("RewardBox");
-  box->SetSpriteName(isReady ? "box2_2" : has(City::NotFought) || has(City::Lost) ? "box2" : "box2_1");
+  box->SetSpriteName(isReady                                                       ? "box2_2"
+                     : has(BreakoutResult::NotFought) || has(BreakoutResult::Lost) ? "box2"
+                                                                                   : "box2_1");
   box->Owner()->Get<Tweener>()->SetEnabled(isReady);
   if (!isReady) box->Owner()->SetLocalScale({1, 1, 1});
   box->Owner()->Find("FX_Effect")->SetActive(isReady);
   auto plot = m_root->Find("PlotGo");
   plot->SetActive(city->isPlot);
-  plot->Find("Hint")->SetActive(city->plotRewardType == 1);
+  plot->Find("Hint")->SetActive(city->plotRewardType == BreakoutResult::Ready);
 }
 
 void BarbarianCityUI::Destroy() {
@@ -180,6 +182,20 @@ void BarbarianbreakoutSysUI::ShowRewardPreviewPanel(List<Ref<RewardPreviewData>>
 }
 void BarbarianbreakoutSysUI::ShowReportPanel(List<Ref<ReportCityData>> data) {
   Open(m_report, "PreviewPanel").ShowReportItemUI(data);
+}
+
+bool BarbarianbreakoutSysUI::CloseCityPanels() {
+  bool wasOpen = false;
+  auto close = [&](const auto& panel) {
+    if (!panel || !panel->IsThere()) return;
+    wasOpen = true;
+    panel->OnDestroy();
+  };
+  close(m_cityInfo);
+  close(m_plotInfo);
+  close(m_cityBox);
+  close(m_report);
+  return wasOpen;
 }
 
 void BarbarianbreakoutSysUI::refreshWantedRewardPanel(const RewardRows& rows) {

@@ -45,6 +45,8 @@ class BarbarianbreakoutSysUI : public UIBase {
   void ShowRewardPreviewPanel(List<Ref<RewardPreviewData>> data);
   void ShowReportPanel(List<Ref<ReportCityData>> data);
 
+  // Those of the cities, of which another run knows nothing; false when none was open.
+  bool CloseCityPanels();
   // Only panels that are open.
   void refreshWantedRewardPanel(const RewardRows& rows);
   void refreshCityBoxPanel(const RewardRows& rows, int cityID);

@@ -31,9 +31,8 @@ struct BarbarianData : Shared {
 
 // A row with rewards: of a stage or of a deed.
 struct RewardPreviewItemData : Shared {
-  enum State { NotYet = 0, Ready = 1, Taken = 2 };
   int id = 0, index = 0;
-  int type = NotYet;
+  int type = BreakoutResult::NotYet;
   Text desc = "";
   int now = 0, max = 0;
   List<Ref<GameClient::PlayerReward>> rewards;

@@ -30,7 +30,7 @@ void CardHeroShow(const Ref<GameObject>& place, const Ref<GameCard>& hero) {
   place->FindComponent<Sprite>("Sprite_Quality")
       ->SetSpriteName(isActivated ? "settingprofession7" : "settingprofession1");
   auto icon = place->FindComponent<Sprite>("Sprite_Icon");
-  icon->SetAtlas(PubMethod::GetAtlasByAtlasName("HeroIcon_Atlas", false, !isActivated));
+  icon->SetAtlas(PubMethod::GetAtlasByAtlasName(hero->card_data_->atlasName_, false, !isActivated));
   icon->SetSpriteName(hero->card_data_->cardIcon_);
   Widgets::SetText(place, "Label_Name", hero->card_data_->cardName_);
 }
@@ -52,7 +52,7 @@ void PlotInfoPanelUI::Show(Ref<BarbarianCityData> city) {
     line->Owner()->SetActive(isShown);
     line->SetText(text);
   };
-  bool isFulfilled = city->plotRewardType != 0;
+  bool isFulfilled = city->plotRewardType != BreakoutResult::NotYet;
   show("Label_Title", city->PlotTitle, true);
   show("Label_Desc1", city->PlotDesc1, !isFulfilled);
   show("Label_Desc2", city->PlotDesc2, !isFulfilled);
@@ -67,15 +67,15 @@ void PlotInfoPanelUI::Show(Ref<BarbarianCityData> city) {
   }
   heroes->Get<Layout>()->Reposition();
   m_rewards.Show(city->PlotRewards);
-  bool isReady = city->plotRewardType == 1;
+  bool isReady = city->plotRewardType == BreakoutResult::Ready;
   auto button = m_root->Find("Btn_reward");
   button->Get<Sprite>()->SetSpriteName(isReady ? "button1" : "button1_0");
-  Widgets::SetText(button, "Label", Lang(city->plotRewardType == 2 ? 200 : 199));
+  Widgets::SetText(button, "Label", Lang(city->plotRewardType == BreakoutResult::Taken ? 200 : 199));
 }
 
 void PlotInfoPanelUI::BtnClick() {
-  if (m_city->plotRewardType == 2) return Toast(202);
-  if (m_city->plotRewardType == 0) return Toast(201);
+  if (m_city->plotRewardType == BreakoutResult::Taken) return Toast(202);
+  if (m_city->plotRewardType == BreakoutResult::NotYet) return Toast(201);
   if (m_callBack) return m_callBack->GetPloyReward(m_city->PlotRewards, m_city->cityId);
   PlotDataManager::SetCurrentCity(m_city->cityId);
   VornCore::HandleGMCmd(Str("southGetSecReward ", m_city->cityId));
@@ -108,7 +108,7 @@ Ref<BarbarianCityData> PlotDataManager::GetDataByCityId() {
   int id = std::exchange(currentCityId, 0);
   auto city = Cities().Find([=](const auto& city) { return city->cityId == id; });
   if (!city) return nullptr;
-  city->plotRewardType = 2;
+  city->plotRewardType = BreakoutResult::Taken;
   if (auto panel = PanelOfFormation(); panel && panel->IsThere()) panel->Show(city);
   return city;
 }

@@ -2,6 +2,7 @@
 // heroes and thank for them. The formation shows the stories too, and marks those heroes.
 #pragma once
 
+#include "abi/BreakoutResults.h"
 #include "engine/scene/GameObject.h"
 #include "game/activities/common/RewardIcons.h"
 
@@ -10,7 +11,6 @@ struct GameCard;
 
 struct BarbarianCityData : Shared {
   enum State { Conquered = 0, Attacked = 1, Open = 2, Locked = 3 };
-  enum StageState { NotFought = 0, Won = 1, Claimed = 2, Lost = 3 };
 
   int cityId = 0;
   int cityInfo = Locked;
@@ -23,7 +23,7 @@ struct BarbarianCityData : Shared {
 
   bool isPlot = false;
   Text PlotTitle = "", PlotDesc1 = "", PlotDesc2 = "";
-  int plotRewardType = 0;  // 0 not fulfilled, 1 to be claimed, 2 claimed
+  int plotRewardType = BreakoutResult::NotYet;
   List<Ref<GameCard>> PlotCardList = List<Ref<GameCard>>::New();  // those of its heroes that the player has
   List<Ref<GameClient::PlayerReward>> PlotRewards = List<Ref<GameClient::PlayerReward>>::New();
 };

@@ -51,12 +51,13 @@ void WantedRewardItemUI::Show(const Ref<Row>& data, bool isBox, int cityID,
   Widgets::SetText(m_root, "TitleLabel2", isBox ? Text("") : data->desc);
   Widgets::SetText(m_root, "TitleLabel3", Str(std::min(data->now, data->max), "/", data->max));
   m_rewards.Show(data->rewards ? data->rewards : List<Ref<GameClient::PlayerReward>>::New());
-  m_root->Find("go")->SetActive(data->type == Row::Ready);
-  m_root->FindComponent<Sprite>("Btn")->SetSpriteName(data->type == Row::Taken   ? "yilingqu"
-                                                      : data->type == Row::Ready ? "kelingqu_neihuan"
-                                                                                 : "weidacheng");
+  m_root->Find("go")->SetActive(data->type == BreakoutResult::Ready);
+  m_root->FindComponent<Sprite>("Btn")->SetSpriteName(data->type == BreakoutResult::Taken ? "yilingqu"
+                                                      : data->type == BreakoutResult::Ready
+                                                          ? "kelingqu_neihuan"
+                                                          : "weidacheng");
   m_claim = {this, [=] {
-               if (data->type != Row::Ready) return;
+               if (data->type != BreakoutResult::Ready) return;
                int kind = isBox ? IBarbarianbreakout::OfStage : IBarbarianbreakout::OfDeed;
                callBack->GetBoxReward(data->id, data->rewards, kind, cityID);
              }};
@@ -91,7 +92,8 @@ void WantedRewardPanelUI::ShowWanteUI(const RewardRows& rows) {
 void WantedRewardPanelUI::ShowBoxRewardUI(const RewardRows& rows, int cityId) {
   m_cityID = cityId;
   ShowRows(rows);
-  bool isReady = static_cast<bool>(rows.Find([](const Ref<Row>& row) { return row->type == Row::Ready; }));
+  bool isReady =
+      static_cast<bool>(rows.Find([](const Ref<Row>& row) { return row->type == BreakoutResult::Ready; }));
   m_root->FindComponent<Sprite>("Btn_OneKey")->SetSpriteName(isReady ? "button1" : "button1_0");
 }
 
@@ -99,7 +101,7 @@ void WantedRewardPanelUI::OneKey() {
   auto rewards = IBarbarianbreakout::Rewards::New();
   bool isReady = false;
   for (const auto& row : m_rows) {
-    if (row->type != Row::Ready) continue;
+    if (row->type != BreakoutResult::Ready) continue;
     isReady = true;
     rewards.AddRange(row->rewards);
   }

@@ -18,6 +18,7 @@ namespace {
 
 constexpr int btnTimesArray[] = {1, 2, 5, 10};
 constexpr float nearEnd = 0.0001f;
+constexpr Color emptied = {0.45f, 0.45f, 0.45f, 1};
 const Color canOpen = Color::FromHex("f5f5f5"), cannotOpen = Color::FromHex("8796a2");
 
 }  // namespace
@@ -54,6 +55,8 @@ void ExpeditionPayBoxItemUI::Show(Ref<ExpeditionPayBoxItemData> data, Ref<IExped
   m_data = data;
   m_callBack = callBack;
   Widgets::SetText(m_root, "Label_OpenTimes", Lang(551, {data->usedTimes, data->maxTimes}));
+  m_root->FindComponent<Sprite>("Sprite_Box")
+      ->SetColor(data->usedTimes < data->maxTimes ? Color{1, 1, 1, 1} : emptied);
 }
 
 ExpeditionPayBoxInMopupBtnAndCostUI::ExpeditionPayBoxInMopupBtnAndCostUI(Ref<GameObject> place, int times,

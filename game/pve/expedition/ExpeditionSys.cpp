@@ -75,7 +75,6 @@ void ExpeditionSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_finds.reset();
   m_nextBtnCooling = false;
   m_pickSkillId = m_pickSkillNodeId = -1;
-  m_getExpeditionRound = TruncateToInt(getGlobalVar("GV_GetExpeditionRound"));
   m_payBoxEnable = TruncateToInt(getGlobalVar("GV_ExpeditionPayBoxEnable")) != 0;
   m_maxNodeId = ExpeditionDegrees::NodeCount();
   m_curNodeId = player->expedition_node_id_;

@@ -106,7 +106,6 @@ class ExpeditionSys : public SubSysBase, public IExpeditionUICallBack {
   void HandleStarReward(std::uint8_t isNotice, List<int> ids);
   void HandleReviveCard(int card_sid);
 
-  static inline int m_getExpeditionRound = 0;  // passes for their reward; known once the player has been here
   static inline Ref<ExpeditionIntroductionDialog> m_introductionDialog;
 
   Ref<ExpeditionScene> m_scene;

@@ -1,4 +1,5 @@
 // What lies between the battles of the expedition, chests and skills, and sweeps, which gather all of it.
+#include "abi/ExpeditionResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -113,37 +114,29 @@ Ref<T> ExpeditionSys::Shown(Dialog type) const {
 }
 
 void ExpeditionSys::HandleExpRefresh(int type) {
-  enum {
-    PayBox = 1,
-    SkillPick = 2,
-    PayBoxesSwept = 3,
-    SkillsSwept = 4,
-    Bought = 5,
-    Refused = 6,
-    Stars = 100
-  };
+  using enum ExpeditionResult::News;
   int node = NodeWon();
   switch (type) {
-    case PayBox:
+    case PaidBoxFound:
       m_boxUsedTimes.Set(node, 0);
       if (HasPayBox(node)) DialogShow(Dialog::PayBox, PayBoxOf(node));
       return;
-    case SkillPick:
+    case SkillsFound:
       if (HasSkillPick(node)) DialogShow(Dialog::SkillPick, SkillsOf(node));
       return;
-    case PayBoxesSwept:
+    case PaidBoxesSwept:
       return ShowSweptPayBoxes();
     case SkillsSwept:
       return ShowSweptSkills();
-    case Bought:
+    case SkillBought:
       ShowSkillsBought(true);
       m_pickSkillId = m_pickSkillNodeId = -1;
       return;
-    case Refused:
+    case SkillRefused:
       Toast(589);
       m_pickSkillId = m_pickSkillNodeId = -1;
       return;
-    case Stars:
+    case StarsChanged:
       ShowSkillsBought(false);
       if (m_expeditionUi) m_expeditionUi->RefreshStarNum(getExpTotalStar());
       return;
@@ -236,6 +229,7 @@ Ref<ExpeditionPayBoxItemData> ExpeditionSys::PayBoxOf(int node) const {
 }
 
 void ExpeditionSys::OnClickPayBox(Ref<ExpeditionPayBoxItemData> data) {
+  if (data->usedTimes >= data->maxTimes) return Toast(10601);
   DialogShow(Dialog::PayBox, data);
 }
 // It comes back once the player has seen what was in it, and stays for one who can't pay.
@@ -267,14 +261,14 @@ void ExpeditionSys::RefreshPayBoxesInMopUp() {
 // --- What was given.
 
 void ExpeditionSys::HandleExpReward(int type, Rewards rewards) {
-  enum { FreeBox = 1, PayBox = 2, SweptLevels = 3, SweptBoxes = 4, PayBoxes = 5 };
-  if (type == FreeBox) return DialogShow(Dialog::FreeBox, rewards);
-  if (type == SweptLevels || type == SweptBoxes) {
+  using enum ExpeditionResult::Given;
+  if (type == OfFreeBox) return DialogShow(Dialog::FreeBox, rewards);
+  if (type == OfSweep || type == OfSweptBoxes) {
     auto data = New<ExpeditionLevelRewardData>();
     data->levelCount = NodesOfSweep();
     data->itemNormalDataList = PubMethod::GetItemNormalDataList(rewards, false, "Plan1");
-    DialogShow(type == SweptLevels ? Dialog::LevelRewardInMopUp : Dialog::BoxRewardInMopUp, data);
-    if (type == SweptLevels) m_finds.reset();
+    DialogShow(type == OfSweep ? Dialog::LevelRewardInMopUp : Dialog::BoxRewardInMopUp, data);
+    if (type == OfSweep) m_finds.reset();
     CheckPayBoxTabShowInMopUp();
     m_nextBtnCooling = false;
     return;
@@ -296,9 +290,9 @@ void ExpeditionSys::HandleExpReward(int type, Rewards rewards) {
     RefreshPayBoxesInMopUp();
   };
   ShowRewards(rewards, false,
-              type == PayBox     ? Callback<>{this, openedOne}
-              : type == PayBoxes ? Callback<>{this, openedAll}
-                                 : nullptr);
+              type == OfPaidBox     ? Callback<>{this, openedOne}
+              : type == OfPaidBoxes ? Callback<>{this, openedAll}
+                                    : nullptr);
 }
 
 // --- Sweeps.

@@ -31,6 +31,10 @@ namespace {
 
 const RedTip redTip(ELimitSystemType_Expedition, &ExpeditionSys::CheckShowRedTips);
 
+int GlobalInt(const char* name) {
+  return TruncateToInt(getGlobalVar(name));
+}
+
 // --- The rewards for stars: from 1 on, until there is no more.
 
 struct StarReward {
@@ -51,11 +55,12 @@ std::vector<StarReward> StarRewards() {
   return all;
 }
 
+int PassesForReward() {
+  return GlobalInt("GV_GetExpeditionRound");
+}
+
 bool HasFallen(const Ref<GameCard>& card) {
   return getPlayerCardDeadFlag(card->card_data_->card_sid_, 1) <= 0;
-}
-int GlobalInt(const char* name) {
-  return TruncateToInt(getGlobalVar(name));
 }
 
 }  // namespace
@@ -75,7 +80,7 @@ void ExpeditionSys::RefreshRewardStates() {
 
 bool ExpeditionSys::CanGetPassReward() {
   auto player = game_client_->player_;
-  return player && player->expedition_pass_times_ >= m_getExpeditionRound;
+  return player && player->expedition_pass_times_ >= PassesForReward();
 }
 
 void ExpeditionSys::RefreshPassReward() {
@@ -86,8 +91,8 @@ void ExpeditionSys::RefreshPassReward() {
   auto data = New<ExpeditionPassRewardData>();
   data->rewardDatas = PubMethod::GetItemNormalDataList(
       getRoundDropRewardByType(ESceneType_Expedition, unused), false, "Plan1");
-  data->progress = Lang(596, {player->expedition_pass_times_, m_getExpeditionRound, m_getExpeditionRound});
-  data->canGet = player->expedition_pass_times_ >= m_getExpeditionRound;
+  data->progress = Lang(596, {player->expedition_pass_times_, PassesForReward(), PassesForReward()});
+  data->canGet = CanGetPassReward();
   m_expeditionPassRewardUI->SetData(data);
 }
 
