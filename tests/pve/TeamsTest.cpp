@@ -115,6 +115,43 @@ TEST_F(Teams, GoalsOnlyShrink) {
   EXPECT_FALSE(TeamSysMgr::GetInstance()->TeamAutomatch);
 }
 
+TEST_F(Teams, LookForTheLevelsThatTheirGoalSays) {
+  Create();
+  Do("team_auto_match 1 1 20010 50 60");
+  When([&] { return Members() == 3; }, 120);
+  for (const auto& member : core->team_members_) {
+    EXPECT_TRUE(member->p_id_ == getPlayerDBId() || member->lev_ >= 50) << member->lev_;
+  }
+}
+
+TEST_F(Teams, AreKnownAfterAnotherLogin) {
+  Create();
+  PubMethod::ToLoginCall(LoginType::ReLogin);
+  Until("EnterGameBox");
+  Tap("EnterGameBox/Btn_EnterGame");
+  Until("BulletinPanel");
+  Tap("Btn_Bulletin");
+  When([&] { return Members() > 0; });
+  TeamSysMgr::GetInstance()->Show();
+  Tap("Btn_ExitTeam");
+  EXPECT_FALSE(core->team_info_);
+}
+
+TEST_F(Teams, LoseWhoNeverGetsReady) {
+  TeamSysMgr::GetInstance()->Show();
+  When([&] { return Shown("JoinTeamItem"); });
+  Tap("JoinTeamItem/Btn_Entry");
+  When([&] { return Shown("MyTeamSys"); });
+  for (int refusal = 0; refusal < 2; ++refusal) {
+    When([&] { return Shown("TeamInviteShowDialog"); }, 200);
+    Toasts();
+    Tap("TeamInviteShowDialog/Button_Cancel");
+  }
+  EXPECT_FALSE(core->team_info_);
+  EXPECT_FALSE(Shown("MyTeamSys"));
+  EXPECT_TRUE(Toasts().Contains("隊から外されました"));
+}
+
 TEST_F(Teams, InvitationsAndApplicants) {
   auto sys = TeamSysMgr::GetInstance();
   auto team = New<KTeamInfo_Pack>();

@@ -2,6 +2,7 @@
 #include "clientdll/pve/team/Teams.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 
 #include "abi/ActivityEnums.h"
@@ -69,6 +70,7 @@ struct TeamLife : Shared {
   int joining = 0;  // another team, which has been asked
   bool looksAlone = false;
   std::vector<OtherTeam> others;
+  int refusals = 0;  // of the player to get ready; no leader bears many
 };
 
 int& Asker() {
@@ -168,7 +170,7 @@ void MakeTeam(Game& game, std::int64_t leader, const std::vector<std::int64_t>& 
   team->leader = leader;
   team->members.Clear(), team->applicants.Clear();
   for (std::int64_t member : members) team->members.Add(member);
-  game.Of<TeamLife>()->joining = 0;
+  game.Of<TeamLife>()->joining = game.Of<TeamLife>()->refusals = 0;
   game.Of<TeamLife>()->looksAlone = false;
   StopAsking(game);
 }
@@ -206,15 +208,30 @@ void JoinOther(Game& game, const OtherTeam& other) {
   Greet(game, *PersonOf(members[0]));
 }
 
-// Somebody of the player's companions who has no team yet.
-std::int64_t FreeCompanion(Game& game) {
+// Somebody who has no team yet and whom it suits: one of the player's companions, else anybody who is there.
+// 0 for nobody.
+std::int64_t FindFree(Game& game, const std::function<bool(const Person&)>& suits) {
   auto team = game.Of<Team>();
   std::vector<std::int64_t> free;
-  for (int i = 0; i < companions; ++i) {
-    std::int64_t id = People()[i]->id;
-    if (!Has(team->members, id) && !Has(team->applicants, id)) free.push_back(id);
+  auto all = People();
+  for (int i = 0; i < all.Count() && (i < companions || free.empty()); ++i) {
+    const Person& person = *all[i];
+    bool isThere = i < companions || !HoursAway(game, person);
+    bool isFree = !Has(team->members, person.id) && !Has(team->applicants, person.id);
+    if (isThere && isFree && suits(person)) free.push_back(person.id);
   }
-  return free[RandomInt(0, static_cast<int>(free.size()))];
+  return free.empty() ? 0 : free[RandomInt(0, static_cast<int>(free.size()))];
+}
+std::int64_t FreeCompanion(Game& game) {
+  return FindFree(game, [](const Person&) { return true; });
+}
+// Of a level that the team looks for.
+std::int64_t FindMember(Game& game) {
+  auto team = game.Of<Team>();
+  return FindFree(game, [&](const Person& person) {
+    int level = LevelOf(game, person);
+    return level >= team->leastLevel && level <= team->mostLevel;
+  });
 }
 
 // --- Teams of others: companions and whoever is about as strong.
@@ -378,6 +395,12 @@ Verb kick("team_kick_partner", [](Game& game, Words& words) {
 
 // --- Ready, and off.
 
+void BeKicked(Game& game) {
+  game.Of<Team>()->id = 0;
+  game.Of<TeamLife>()->refusals = 0;
+  Raise::handleTeamKicked(game.Client(), Done);
+}
+
 void Ask(Game& game, std::int64_t leader) {
   auto life = game.Of<TeamLife>();
   life->stage = Asking;
@@ -393,9 +416,11 @@ void Answer(Game& game, std::int64_t who, Ready answer) {
   life->ready[who] = answer;
   TellReady(game);
   if (answer == No) {
-    constexpr int patience = 60;
+    constexpr int patience = 60, mostRefusals = 2;
     life->untilAsked = patience;
-    return StopAsking(game);
+    StopAsking(game);
+    if (who == OwnId(game) && !Leads(game) && ++life->refusals >= mostRefusals) BeKicked(game);
+    return;
   }
   if (life->ready.size() < membersOfTeam) return;
   life->stage = Matching;
@@ -464,10 +489,12 @@ void FillTeam(Game& game) {
     constexpr int tooFarAhead = 10;
     if (LevelOf(game, who) - game.Player()->player_level_ < tooFarAhead) Join(game, who);
   } else if (team->searches || life->callsAll || !Leads(game)) {
-    Join(game, FreeCompanion(game));
+    if (std::int64_t who = FindMember(game)) Join(game, who);
   } else if (life->steps % 5 == 0 && team->applicants.Count() < membersOfTeam &&
              RandomFloat(0, 1) < applies) {
-    team->applicants.Add(FreeCompanion(game));
+    std::int64_t who = FindMember(game);
+    if (!who) return;
+    team->applicants.Add(who);
     TellApplicants(game);
   }
 }
