@@ -1,5 +1,9 @@
 // The vaults, the valley and the boxes of adventures; tests/journeys/adventures.journey fights there.
+#include "abi/BattleEnums.h"
+#include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
+#include "game/native/config/PveData.h"
+#include "game/native/model/Player.h"
 #include "game/pve/valley/MysteryValleySys.h"
 #include "game/pve/vaults/ActivitySceneSys.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -35,11 +39,14 @@ TEST_F(Adventures, ARedTipAsksForTriesAndStamina) {
 }
 
 TEST_F(Adventures, BoxesThatAreStillClosedSayWhy) {
+  Do("date 2026-03-04 09:00");
   Open(ESubSys::RiskActivity);
   EXPECT_EQ(Text("Btn_RiskBox0/Label_State"), "時間外");
   EXPECT_EQ(Text("Btn_RiskBox7/Label_State"), "準備中");
+  Tap("Btn_RiskBox0");
+  EXPECT_TRUE(Toasts()[0].Contains("10:00:00"));
   Tap("Btn_RiskBox7");
-  EXPECT_EQ(Toasts().Count(), 1);
+  EXPECT_EQ(Toasts()[0], "ただいま準備中です");
   Tap("Button_Back");
   Wait(0.5);
   EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY);
@@ -58,7 +65,61 @@ TEST_F(Adventures, LegendsOnceWonAreSweptAndTheirChestsOpened) {
   EXPECT_EQ(Text("Open0/Label_CostMoney"), "無料");
   Tap("Open0/Btn_Open");
   When([&] { return Shown("RewardBoxDialog"); });
-  EXPECT_EQ(Text("Items/Label_Times"), "1/3");
+  EXPECT_EQ(Text("Items/Label_Times"), "1/10");
+}
+
+TEST_F(Adventures, FreeChestsOfTheLegendsComeFirst) {
+  Do("level 60");
+  Do("money 1000");
+  for (int tale = 1; tale <= 10; ++tale) Do(Str("stage 501 ", tale));
+  Do("generalMopUp 9");
+  auto costs = [](int field, int times) {
+    return GameClient::getGeneralStoryOpenChestCost("0", field, times, GameClient::ESceneType_GeneralStory);
+  };
+  Do("general_story_open_chest 0 10103 1 0 9");
+  EXPECT_EQ(costs(10103, 1), 20);
+  EXPECT_EQ(costs(0, 2), 0);  // the other two
+  EXPECT_EQ(costs(0, 5), 60);
+  EXPECT_EQ(costs(10106, 5), 80);
+  EXPECT_EQ(costs(10106, 10), 180);
+}
+
+TEST_F(Adventures, TheWholeLadderCanBeSweptAgainForDiamonds) {
+  Do("level 60");
+  Do("money 150");
+  for (int tale = 1; tale <= 10; ++tale) Do(Str("stage 501 ", tale));
+  Open(ESubSys::HeroFieldSys);
+  When([&] { return Shown("HeroLegendEnemyInfo"); });
+  for (int sweep = 0; sweep < 2; ++sweep) {
+    Tap("Btn_MopUp");
+    Wait(0.5);
+    if (sweep) Tap("CostMoneyDialog/Btn_Left");
+    When([&] { return Shown("HeroLegendLevelReward"); });
+    EXPECT_EQ(Text("HeroLegendLevelReward/Label_Tips"), "10話を掃討しました");
+    Tap("Btn_Next");
+    Tap("HeroLegendAllBox/Btn_Back");
+  }
+  EXPECT_EQ(core->player_->money_, 50);
+}
+
+TEST_F(Adventures, TheLegendsLeaveNobodyBehind) {
+  Do("level 60");
+  LeavesNothing("CharacterAnimPlayer", [&] {
+    Open(ESubSys::HeroFieldSys);
+    When([&] { return Shown("HeroLegendEnemyInfo"); });
+    Tap("Toggle_Nightmare");
+    When([&] { return Shown("HeroLegendEnemyInfo"); });
+    Open(ESubSys::LOBBY);
+    Wait(1);
+  });
+}
+
+TEST_F(Adventures, EachSceneOfTheValleyHasItsOwnTries) {
+  Do("level 20");
+  Open(ESubSys::MysteryValley);
+  Until("MysteryValleySceneInfo");
+  EXPECT_EQ(Text("Label_Degree"), "6/6");
+  EXPECT_EQ(Text("Label_Tries"), "本日の残り 2/2");
 }
 
 TEST_F(Adventures, LegendsAreNeitherFoughtNorSweptTwiceADay) {

@@ -1,5 +1,6 @@
 // The heroes' legends: a ladder of stages that begins anew each day, and a harder one for nightmares. What
-// was won before can be swept; then there are a few fights more. Some stages have a chest.
+// was won before can be swept; then there are a few fights more. Who has won the whole ladder today may begin
+// it anew and sweep it, for diamonds. Some stages have a chest.
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
@@ -29,9 +30,11 @@ namespace {
 enum State { NotYet = 0, Next = 1, Beaten = 2 };
 enum ChestResult { Opened = 0, NoChest = 1, NoneLeft = 2, TooPoor = 3 };
 
-constexpr int openings = 3;  // of each chest a day, the first one free
+constexpr int openings = 10;  // of each chest a day, the first one free
 constexpr double price = 20;
+constexpr int priceOfRepeat = 10;  // for each stage
 constexpr int bossFactor = 10000;
+constexpr const char* nothingToSweep = "掃討できるのは、以前クリアした話だけです";
 
 using Ladder = List<Ref<StageRow>>;
 
@@ -67,15 +70,41 @@ int PassedEver(Game& game, int sceneType) {
   return passed;
 }
 
-Verb generalMopUp("generalMopUp", [](Game& game, Words& words) {
-  int swept = 0;
-  for (const Ref<StageRow>& stage : LadderOf(words.Int())) {
+// What was won once, from the next stage on; it takes no stamina. False when there is none.
+bool SweepLadder(Game& game, int sceneType) {
+  bool isSwept = false;
+  for (const Ref<StageRow>& stage : LadderOf(sceneType)) {
     if (StateOf(game, *stage) != Next || !fightFieldPassed(game.Client(), stage->field_id_)) continue;
-    Sweep(game, *stage, 0);  // it takes no stamina
+    Sweep(game, *stage, 0);
     game.Of<LegendsToday>()->beaten.Add(stage->field_id_);
-    ++swept;
+    isSwept = true;
   }
-  if (!swept) Refuse();
+  return isSwept;
+}
+
+int PriceOfRepeat(Game& game, int sceneType) {
+  auto ladder = LadderOf(sceneType);
+  bool isWon = !ladder.Find([&](auto& stage) { return StateOf(game, *stage) != Beaten; });
+  return isWon ? priceOfRepeat * ladder.Count() : 0;
+}
+
+Verb generalMopUp("generalMopUp", [](Game& game, Words& words) {
+  int type = words.Int();
+  if (SweepLadder(game, type)) return Raise::handleMopUpNodeEnd(game.Client(), 0);
+  int cost = PriceOfRepeat(game, type);
+  if (!cost) Refuse(nothingToSweep);
+  game.Of<LegendsToday>()->offered = type;
+  Raise::handleMopUpNodeEnd(game.Client(), cost);
+});
+
+Verb generalMoneyMopUp("generalMoneyMopUp", [](Game& game, Words&) {
+  auto today = game.Of<LegendsToday>();
+  int type = std::exchange(today->offered, 0), cost = type ? PriceOfRepeat(game, type) : 0;
+  if (!cost) Refuse(nothingToSweep);
+  Charge(game, {{ECostType_Money, 0, static_cast<double>(cost)}});
+  for (const Ref<StageRow>& stage : LadderOf(type)) today->beaten.Remove(stage->field_id_);
+  Raise::handleResetGeneralState(game.Client());
+  SweepLadder(game, type);
   Raise::handleMopUpNodeEnd(game.Client(), 0);
 });
 
@@ -85,39 +114,38 @@ int OpenedOf(Game& game, int field) {
   return game.Of<LegendsToday>()->opened.FindAll([=](int one) { return one == field; }).Count();
 }
 
-// The stages whose chests so many openings are for, each as often as it is opened; all of a mode without a
-// field.
-List<int> Wanted(Game& game, int field, int times, int sceneType) {
-  auto wanted = List<int>::New();
+// Which stages' chests so many openings are for, all of a mode without a field: first those that are free.
+struct Openings {
+  List<int> fields = List<int>::New();
+  double price = 0;
+};
+Openings OpeningsFor(Game& game, int field, int times, int sceneType) {
+  auto free = List<int>::New(), paid = List<int>::New();
   for (const Ref<StageRow>& stage : LadderOf(sceneType)) {
     bool isMeant = !field || stage->field_id_ == field;
     if (!isMeant || !stage->chest[0] || StateOf(game, *stage) != Beaten) continue;
-    for (int i = OpenedOf(game, stage->field_id_); i < openings && wanted.Count() < times; ++i)
-      wanted.Add(stage->field_id_);
+    for (int i = OpenedOf(game, stage->field_id_); i < openings; ++i) (i ? paid : free).Add(stage->field_id_);
   }
-  return wanted;
-}
-double PriceOf(Game& game, const List<int>& wanted) {
-  double sum = 0;
-  int last = 0;
-  for (int field : wanted) {
-    bool isFree = field != std::exchange(last, field) && !OpenedOf(game, field);
-    sum += isFree ? 0 : price;
+  Openings found;
+  for (int i = 0; i < std::min(times, free.Count() + paid.Count()); ++i) {
+    bool isFree = i < free.Count();
+    found.fields.Add(isFree ? free[i] : paid[i - free.Count()]);
+    found.price += isFree ? 0 : price;
   }
-  return sum;
+  return found;
 }
 
 Verb openChest("general_story_open_chest", [](Game& game, Words& words) {
   Text scene = words.Word();
   int field = words.Int(), times = words.Int();
   words.Int();  // what the client takes for the price
-  auto wanted = Wanted(game, field, times, words.Int());
+  auto wanted = OpeningsFor(game, field, times, words.Int());
   auto rewards = Rewards::New();
-  std::vector<Good> diamonds = {{ECostType_Money, 0, PriceOf(game, wanted)}};
-  int result = !wanted.Count() ? NoneLeft : CanPay(game, diamonds) ? Opened : TooPoor;
+  std::vector<Good> diamonds = {{ECostType_Money, 0, wanted.price}};
+  int result = !wanted.fields.Count() ? NoneLeft : CanPay(game, diamonds) ? Opened : TooPoor;
   if (result == Opened) {
     Charge(game, diamonds);
-    for (int one : wanted) {
+    for (int one : wanted.fields) {
       rewards.AddRange(CopyUntilNull<PlayerReward>(stages.Get(one)->chest));
       game.Of<LegendsToday>()->opened.Add(one);
     }
@@ -201,7 +229,7 @@ int getGeneralStoryPassedLayerCount(int local_client_id, int field_type) {
 }
 int getGeneralStoryOpenChestCost(int local_client_id, const char*, int field_id, int times, int scene_type) {
   return Ask(local_client_id, [=](Game& game) {
-    return static_cast<int>(PriceOf(game, Wanted(game, field_id, times, scene_type)));
+    return static_cast<int>(OpeningsFor(game, field_id, times, scene_type).price);
   });
 }
 int getGeneralReward(int local_client_id, int field_id, Slots<Address, 10> rewards) {

@@ -133,7 +133,8 @@ Task HeroLegendSceneMgr::GenerateEnemyPlayerCoroutine(int selectedIndex) {
 }
 
 void HeroLegendSceneMgr::GenerateEnemyPlayer(int index) {
-  if (index < 0 || index >= m_storyDataList.Count() || m_enemyList[index]) return;
+  bool isLeft = !m_enemuStageParent;  // while they were still coming
+  if (isLeft || index < 0 || index >= m_storyDataList.Count() || m_enemyList[index]) return;
   auto story = m_storyDataList[index];
   auto stand = PubMethod::GetInstanceGObyPath(
       story->chest_flag_ == 1 ? "HeroLegendSys/Scene_JJC_NO1" : "HeroLegendSys/Scene_JJC_NO4",

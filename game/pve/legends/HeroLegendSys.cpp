@@ -36,7 +36,7 @@ const RedTip redTip(ELimitSystemType_GeneralStory, &HeroLegendSys::ChekShowRedTi
 constexpr int counts[] = {1, 5, 10};
 
 // The bar's marks lie evenly, whatever is between them.
-float SliderValue(int step) {
+float PlaceOnBar(int step) {
   constexpr float marks[] = {20, 40, 60, 80, 100, 150, 250};
   float lower = 0, before = 0;
   for (float mark : marks) {
@@ -47,6 +47,10 @@ float SliderValue(int step) {
     ++before;
   }
   return 1;
+}
+// A short tower fills the bar as well.
+float SliderValue(int step, int steps) {
+  return steps > 0 ? PlaceOnBar(step) / PlaceOnBar(steps) : 0;
 }
 
 int Diamonds() {
@@ -209,7 +213,7 @@ void HeroLegendSys::OnSysBack() {
 void HeroLegendSys::InitSysUi() {
   m_sysUi->RefreshModeUi(m_isNightmareMode);
   RefreshSelect(m_selectedIndex);
-  m_sysUi->SetDegree(m_curStep, SliderValue(m_curStep));
+  m_sysUi->SetDegree(m_curStep, SliderValue(m_curStep, m_storyDataList.Count()));
   int passed = getGeneralStoryPassedLayerCount(GetCurModePara());
   m_sysUi->SetMyselfInfo({game_client_->player_->playerName_, passed ? Lang(1582, {passed}) : Text(""),
                           PubMethod::GetBattleFightValue()});
@@ -307,7 +311,7 @@ void HeroLegendSys::OnChallenge() {
 }
 
 void HeroLegendSys::OnMopUp() {
-  if (m_lastMaxPass < m_curStep || !m_storyDataList.Find(&CheckCanMopUp)) return Toast(1589);
+  if (m_lastMaxPass < m_curStep) return Toast(1589);
   VornCore::HandleGMCmd(Str("generalMopUp ", GetCurModePara()));
   m_ignoreOpenChestCmd = true;
 }

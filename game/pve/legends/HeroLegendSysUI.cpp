@@ -22,11 +22,22 @@ using namespace VNCommonFunc;
 namespace {
 
 constexpr float aboveEnemy = 196, belowMyself = -60;  // from their feet
+constexpr Color violet = {0.78f, 0.6f, 1, 1};         // the light of the nightmares
 
-const Theme::Names names{{"wujiangzhuan_2", "Row_Chosen"},
+const Theme::Names names{{"wujiangzhuan_1", "=初回の報酬"},
+                         {"wujiangzhuan_16", "=悪夢の報酬"},
+                         {"wujiangzhuan_2", "Row_Chosen"},
                          {"wujiangzhuan_3", "Row"},
                          {"gaojiguanka2_wujiangzhuan_emeng", "Row_Own"},
                          {"putongguanka2_wujiangzhuan_emeng", "Row_Off"},
+                         {"wujiangzhuan_2_1", "select"},
+                         {"wujiangzhuan_3_1", "select"},
+                         {"gaojiguanka_wujiangzhuan_emeng", "select"},
+                         {"putongguanka_wujiangzhuan_emeng", "select"},
+                         {"wujiangzhuan_4", "Row_Own"},
+                         {"wanjiabk_wujiangzhuan_emeng", "Row_Off"},
+                         {"wujiangzhuan_7", "Bar_Bg"},
+                         {"beijingtiao_wujiangzhuan_emeng", "Bar_Bg"},
                          {"box3", "chest"},
                          {"box3_1", "Sprite_Over"},
                          {"box3_2", "chest"}};
@@ -64,10 +75,11 @@ HeroLegendEnemyInfoUI::HeroLegendEnemyInfoUI(Ref<GameObject> parent, Ref<IHeroLe
 void HeroLegendEnemyInfoUI::SetData(const Ref<SGeneralStoryData>& data, int index, bool isNightmareMode) {
   m_index = index;
   m_hasChest = data->chest_flag_ == 1;
-  m_root->FindComponent<Sprite>("Sprite_Bottom")
-      ->SetSpriteName(isNightmareMode ? (m_hasChest ? "gaojiguanka2_wujiangzhuan_emeng"
-                                                    : "putongguanka2_wujiangzhuan_emeng")
-                                      : (m_hasChest ? "wujiangzhuan_2" : "wujiangzhuan_3"));
+  auto bottom = m_root->FindComponent<Sprite>("Sprite_Bottom");
+  bottom->SetSpriteName(
+      isNightmareMode ? (m_hasChest ? "gaojiguanka2_wujiangzhuan_emeng" : "putongguanka2_wujiangzhuan_emeng")
+                      : (m_hasChest ? "wujiangzhuan_2" : "wujiangzhuan_3"));
+  bottom->SetColor(isNightmareMode ? violet : Color{1, 1, 1, 1});
   Widgets::SetText(m_root, "Label_Name", data->level_name_);
   m_root->Find("Sprite_Killed")->SetActive(data->level_state_ == 2);
   m_root->Find("BtnBox")->SetActive(m_hasChest);
@@ -178,6 +190,23 @@ void HeroLegendSysUI::RefreshModeUi(bool isNightmareMode) {
     bool isOn = i == (isNightmareMode ? 1 : 0);
     toggles[i]->Find("Checkmark")->SetActive(isOn);
     toggles[i]->Find("Background")->SetActive(!isOn);
+  }
+  const struct {
+    Ref<GameObject> of;
+    const char *sprite, *normal, *nightmare;
+  } looks[] = {
+      {m_root, "Slider_Degree", "wujiangzhuan_7", "beijingtiao_wujiangzhuan_emeng"},
+      {m_root, "Sprite_FirstClear", "wujiangzhuan_1", "wujiangzhuan_16"},
+      {m_root->Find("EnemyCurSelect1"), "Sprite_Bottom", "wujiangzhuan_2_1",
+       "gaojiguanka_wujiangzhuan_emeng"},
+      {m_root->Find("EnemyCurSelect2"), "Sprite_Bottom", "wujiangzhuan_3_1",
+       "putongguanka_wujiangzhuan_emeng"},
+      {m_myselfInfo, "Sprite_Bottom", "wujiangzhuan_4", "wanjiabk_wujiangzhuan_emeng"},
+  };
+  for (const auto& look : looks) {
+    auto sprite = look.of->FindComponent<Sprite>(look.sprite);
+    sprite->SetSpriteName(isNightmareMode ? look.nightmare : look.normal);
+    sprite->SetColor(isNightmareMode ? violet : Color{1, 1, 1, 1});
   }
 }
 void HeroLegendSysUI::ShowToggle(bool show) {

@@ -10,6 +10,7 @@ struct MysterySceneInfoData {
   Text m_sceneName;
   Text m_role;       // the name of its picture
   Text m_openLabel;  // when it is open
+  Text m_tries;      // that are left today, and all
   bool m_open = false;
 };
 

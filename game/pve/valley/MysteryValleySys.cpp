@@ -49,8 +49,19 @@ int TriesLeft(const Ref<SFightFieldData>& field) {
   getUserFieldInfo(field->field_id_, stars, left);
   return left;
 }
-Text TriesOf(const Ref<SFightFieldData>& field) {
-  return Str(TriesLeft(field), "/", GetAddTimesDailyMax(field));
+// Of a stage, or of several.
+struct Tries {
+  int left = 0, most = 0;
+  Text Show() const { return Str(left, "/", most); }
+};
+Tries TriesOf(const Ref<SFightFieldData>& field) {
+  return {TriesLeft(field), GetAddTimesDailyMax(field)};
+}
+// All stages of a scene share theirs.
+Tries TriesOfScene(int scene) {
+  Tries tries;
+  for (auto [node, field] : getFieldDatasOfScene(scene)) tries = TriesOf(field);
+  return tries;
 }
 int Level() {
   return game_client_->player_->player_level_;
@@ -133,12 +144,17 @@ void MysteryValleySys::OnBakcToLastSys() {
 void MysteryValleySys::ShowScenePanel() {
   m_isField = false;
   auto cards = List<MysterySceneInfoData>::New();
+  Tries all;
   Text text;
   for (auto [id, scene] : m_allSceneData) {
     MysterySceneInfoData card;
     card.m_sceneID = id;
     card.m_sceneName = scene->sceneTitle_;
     card.m_open = IsActivityOpen(id, text);
+    Tries tries = TriesOfScene(id);
+    card.m_tries = tries.Show();
+    all.left += card.m_open ? tries.left : 0;
+    all.most += card.m_open ? tries.most : 0;
     if (auto activity = getActivtyData(id)) {
       card.m_role = NameOf(static_cast<ESkillActType>(activity->act_type_));
       if (activity->act_type_ == ESkillActType_None)
@@ -147,9 +163,7 @@ void MysteryValleySys::ShowScenePanel() {
     }
     cards.Add(card);
   }
-  Text left = "";
-  for (auto [node, field] : getFieldDatasOfScene(m_curSceneID)) left = TriesOf(field);
-  m_subSysUI->ShowSceneUI(cards, left);
+  m_subSysUI->ShowSceneUI(cards, all.Show());
   RecommendFormationDialogMgr::GetInstance()->Enable(false);
 }
 
@@ -180,7 +194,7 @@ void MysteryValleySys::ShowFieldPanel() {
   for (auto [node, field] : getFieldDatasOfScene(m_curSceneID)) {
     data.m_labelTitle = field->fieldName_;
     data.m_strengthPointVal = Str(field->start_play_point_ + field->end_play_point_);
-    data.m_challegeCountVal = TriesOf(field);
+    data.m_challegeCountVal = TriesOf(field).Show();
     bool isLocked = Level() < field->need_level_;
     data.m_fieldDataList.Add({field->field_id_,
                               PubMethod::GetAtlasByAtlasName("Dungeon_Atlas", false, isLocked), field->icon_,

@@ -47,6 +47,8 @@ void MysterySceneInfoUI::SetSceneInfoData(const MysterySceneInfoData& scene) {
   if (!scene.m_sceneID) return;
   m_sceneID = scene.m_sceneID;
   m_sceneName->SetText(scene.m_sceneName);
+  Widgets::SetText(m_sceneInfoGo, "Label_Tries",
+                   scene.m_open ? Str(Lang(1950), " ", scene.m_tries) : Text(""));
   m_openLabel->SetText(scene.m_open ? Lang(1949) : scene.m_openLabel);
   m_role->SetMaterial(nullptr);
   auto show = [role = m_role](Ref<Shared> material) {
