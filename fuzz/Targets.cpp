@@ -4,6 +4,8 @@
 #include "abi/Frame.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/AccountFile.h"
+#include "clientdll/Tables.h"
+#include "clientdll/battle/PastFighters.h"
 #include "engine/assets/Trees.h"
 #include "engine/base/Bytes.h"
 #include "engine/base/Xml.h"
@@ -199,6 +201,24 @@ Seeds SomeAccounts() {
   return {Files::Read(path).String()};
 }
 
+// The fighters of a battle that is shown again, a line for each: of either side in turn.
+void ReadReplay(Bytes bytes) {
+  [[maybe_unused]] static const bool hasTables =
+      (ReadTablesFrom(Str(Paths::Packaged(), "/sharedata/").String()), true);
+  List<Ref<PastFighter>> sides[] = {List<Ref<PastFighter>>::New(), List<Ref<PastFighter>>::New()};
+  int side = 0;
+  for (const Text& line : Text(bytes).Split("\n")) sides[side ^= 1].Add(FromJson<PastFighter>(line));
+  Fight({.own = Again(sides[1]), .enemies = Again(sides[0]), .luck = 1}).Play();
+}
+
+Seeds SomeReplays() {
+  constexpr const char* fighter =
+      R"({"hero":%,"star":3,"level":40,"rank":2,"slot":1,"health":0.5,"skills":[40,40,0,0],"figures":[)"
+      R"(0,9000,80,80,80,900,900,300,300,50,50,90,10,0,0,0,0,0,0,30,0,0,9000,0,0,0]})";
+  Text one = fighter;
+  return {Str(one.Replace("%", "1001"), "\n", one.Replace("%", "1002")).String()};
+}
+
 void ReadConversation(Bytes bytes) {
   Conversations::Parse(bytes);
 }
@@ -264,6 +284,8 @@ FuzzedReader ReaderOf(FuzzTarget target) {
       return {&ReadAnyPack, &SomePacks};
     case FuzzTarget::Accounts:
       return {&ReadAccount, &SomeAccounts};
+    case FuzzTarget::Replays:
+      return {&ReadReplay, &SomeReplays};
     case FuzzTarget::Conversations:
       return {&ReadConversation, &SomeConversations};
   }

@@ -13,7 +13,7 @@
 #include "engine/base/Enum.h"
 
 ENUM(FuzzTarget, std::uint8_t, Frames, Messages, Json, JsonMessages, Xml, Trees, Labels, Tables, Settings,
-     BundleIndex, Packs, Accounts, Conversations)
+     BundleIndex, Packs, Accounts, Replays, Conversations)
 
 struct FuzzedReader {
   void (*read)(std::string_view bytes);
