@@ -93,7 +93,8 @@ void WebRequest::Finish(int result) {
   curl_easy_getinfo(m_transfer, CURLINFO_RESPONSE_CODE, &status);
   curl_easy_getinfo(m_transfer, CURLINFO_EFFECTIVE_URL, &url);
   m_url = url;
-  m_isTooSlow = result == CURLE_OPERATION_TIMEDOUT && !m_received.empty();
+  bool isTooSlow = result == CURLE_OPERATION_TIMEDOUT && !m_received.empty();
+  m_isBeyondLimits = isTooSlow || result == CURLE_WRITE_ERROR;  // the latter by Receive
   if (result != CURLE_OK) {
     m_error = curl_easy_strerror(static_cast<CURLcode>(result));
   } else if (status >= 400) {

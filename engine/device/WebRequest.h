@@ -37,7 +37,7 @@ class WebRequest : public Shared {
   void Wait();                                    // holds the program until it is done
   float Progress();                               // 0 to 1; grows as long as something comes
   Text Error() const { return m_error; }          // "" when there is none, or none yet
-  bool IsTooSlow() const { return m_isTooSlow; }  // why it failed: asking again won't help
+  bool IsBeyondLimits() const { return m_isBeyondLimits; }  // why it failed: asking again won't help
   // All bytes as they came. None before it is done; a failed request may have some.
   Text Content() const { return m_content; }
   Text FinalUrl() const { return m_url; }  // after redirections
@@ -53,7 +53,7 @@ class WebRequest : public Shared {
 
   Text m_url, m_error = "", m_content;
   WebLimits m_limits;
-  bool m_asked = false, m_isTooSlow = false;
+  bool m_asked = false, m_isBeyondLimits = false;
   void* m_transfer = nullptr;
   std::string m_received;
   std::optional<Clock::RealWork> m_realWork;  // while it transfers

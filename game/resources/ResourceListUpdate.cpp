@@ -88,7 +88,7 @@ Task ResourceListUpdate::FetchList() {
     co_await Until(request);
     if (request->Error().IsEmpty()) {
       TakeList(request->Content());
-    } else if (request->IsTooSlow()) {
+    } else if (request->IsBeyondLimits()) {
       m_failed = true;  // the game starts with what it has
     } else {
       const char* side = m_source.isForServer ? "server" : "client";
@@ -125,7 +125,7 @@ Task ResourceListUpdate::FetchAddress() {
     co_await Until(request);
     if (request->Error().IsEmpty() && IsWebAddress(request->Content())) {
       m_address = request->Content();
-    } else if (request->IsTooSlow()) {
+    } else if (request->IsBeyondLimits()) {
       m_failed = true;
     } else {
       co_await AskAgain();
@@ -157,7 +157,7 @@ Task ResourceListUpdate::FetchFile(ResourceData file, int count) {
     int problem = Take(file, request);
     if (!problem) continue;
     // What the server has, but can't be used, won't get better: the old files will do.
-    if (request->IsTooSlow() || (request->Error().IsEmpty() && ++refusals == mostRefusals)) {
+    if (request->IsBeyondLimits() || (request->Error().IsEmpty() && ++refusals == mostRefusals)) {
       m_failed = true;
       co_return;
     }

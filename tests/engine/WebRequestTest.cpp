@@ -80,6 +80,13 @@ TEST(WebRequest, FailsWithoutContent) {
   }
 }
 
+TEST(WebRequest, TakesNoMoreThanItMay) {
+  LoopbackServer server(Pages({{"/list", std::string(3 << 20, ' ')}}));
+  auto request = New<WebRequest>(server.Url("/list"), ofWebList);
+  request->Wait();
+  EXPECT_TRUE(request->IsBeyondLimits());  // nobody asks for it again
+}
+
 TEST(WebRequest, CanBeHandedOnUnfinished) {
   LoopbackServer server([](int socket) {
     char byte;
