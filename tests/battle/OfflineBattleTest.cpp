@@ -8,6 +8,7 @@
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "game/native/import/Battle.h"
+#include "game/native/import/Client.h"
 #include "tests/OfflineGame.h"
 
 using namespace GameClient;
@@ -256,6 +257,16 @@ TEST(OfflineBattle, BelongsToTheDayOnWhichItBegan) {
   EXPECT_GT(Told(fought.back()).numbers[0], 0);
   EXPECT_TRUE(Named(fought, "handleResetDailyCounter").empty()) << "the day goes on as long as the battle";
   EXPECT_EQ(Named(game.Wait(0.2), "handleResetDailyCounter").size(), 1u);
+}
+
+TEST(OfflineBattle, WaitsForAPlayerWhoIsAway) {
+  Fighting game;
+  game.Say("autoFight 1");
+  game.Say("start");
+  ClientImport::beginStopGame(client, 0);
+  EXPECT_EQ(game.Wait(30), Lines());
+  ClientImport::endStopGame(client, 30);
+  EXPECT_FALSE(game.WaitFor("handleUnitAttackEnd").empty());
 }
 
 TEST(OfflineBattle, IsAsFastAsThePlayerWants) {

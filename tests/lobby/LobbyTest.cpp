@@ -111,6 +111,21 @@ TEST_F(Lobby, OneWalksUpToWhomOneTaps) {
   EXPECT_FALSE(Shown("Label_Dialog"));
 }
 
+TEST_F(Lobby, KeysWalkUnlessAWindowIsOpen) {
+  Arrive();
+  auto walks = [this](const char* key) {
+    auto place = [] { return CommonBuildingsMgr::getInstance()->GetLocalPlayerPos({}); };
+    Vec3 before = place();
+    Key(key, 0.5);
+    return Distance(place(), before) > 0.3f;
+  };
+  EXPECT_TRUE(walks("Left"));
+  EXPECT_TRUE(walks("D"));
+  Tap("Button_Mail");
+  Wait(1);
+  EXPECT_FALSE(walks("Left"));
+}
+
 TEST_F(Lobby, PeopleOfferWhatIsOpen) {
   Arrive();
   Tap("Npc_Guard");
