@@ -2,6 +2,7 @@
 
 #include "abi/ItemEnums.h"
 #include "engine/base/DateTime.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "game/activities/returning/SummonFriendsSys.h"
 #include "game/core/TheOne.h"
@@ -49,7 +50,11 @@ class BackflowShopSysUI : public Shared {
   void ShowCredit() {
     Widgets::SetText(m_root, "lb_flowScore", Str(PubMethod::GetHadMoneyByType(ECostType_BackflowCredit)));
   }
-  void ShowNews(const List<::Text>& news) { m_root->First<VerticalRollLabel>()->SetValue(news); }
+  void ShowNews(const List<::Text>& news) {
+    auto lines = List<::Text>::New();
+    for (const ::Text& line : news) lines.Add(TextLayout::Literal(line));  // they name players
+    m_root->First<VerticalRollLabel>()->SetValue(lines);
+  }
   void ShowGoods(const Ref<ShopCounter>& counter) {
     m_goods.Update(counter->Goods(), [&](UIContentItem& cell, const Ref<ContentItemData>& good) {
       cell.Show(good, EShopType_Backflow);

@@ -239,8 +239,9 @@ List<Ref<TownDescInfo>> GenerateTownDescInfoList(const Ref<FamBigWarTownDetailDa
     add("techan", 10566, "", {{3, townData->leaderSpecialities}});
     return rows;
   }
-  add("taishou", 10299, townData->governorInfo ? townData->governorInfo->playerName : Text(""));
-  add("shili", 10300, townData->familyName);
+  add("taishou", 10299,
+      townData->governorInfo ? TextLayout::Literal(townData->governorInfo->playerName) : Text(""));
+  add("shili", 10300, TextLayout::Literal(townData->familyName));
   add("tiaojian", 10301, Str(Lang(10302), townData->limitFamilyLevel));
   if (townData->lastSettleTime && isOpen(ELimitSystemType_FamWar_Top))
     add("zhanling", 10378, PubMethod::GetTimeDesBySeconds(GetDuringSeconds(townData->lastSettleTime), ""));

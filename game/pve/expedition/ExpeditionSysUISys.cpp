@@ -40,7 +40,7 @@ void ExpeditionSysUISys::SetData(const ExpeditionData& data) {
   auto show = [this](const Text& label, const Text& text) { Widgets::SetText(m_root, label, text); };
   show("Chances", Str(Lang(614), data.m_chances, Lang(615)));
   show("Label_DegreeLabel", data.m_degreeLabel);
-  show("Label_DefenderName", data.m_challengerName);
+  Widgets::SetName(m_root, "Label_DefenderName", data.m_challengerName);
   m_root->FindComponent<Slider>("ProgressSlider")
       ->SetValue(data.m_totalStep ? static_cast<float>(data.m_curStep) / static_cast<float>(data.m_totalStep)
                                   : 0);

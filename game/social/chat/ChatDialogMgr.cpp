@@ -63,6 +63,19 @@ bool IsVoice(const ChatMessage& message) {
 
 // --- Links: "[url=KEY#argument]text[/url]". What a player shows has the key "View" and "KIND|what".
 
+// The argument may hold a player's name, and that any sign that would end the link.
+constexpr std::pair<const char*, const char*> signs[] = {
+    {"%", "%25"}, {"[", "%5B"}, {"]", "%5D"}, {"#", "%23"}, {"|", "%7C"}};
+
+Text Encoded(Text text) {
+  for (auto [sign, code] : signs) text = text.Replace(sign, code);
+  return text;
+}
+Text Decoded(Text text) {
+  for (std::size_t i = std::size(signs); i-- > 0;) text = text.Replace(signs[i].second, signs[i].first);
+  return text;
+}
+
 Text WordingOf(ELinkType type) {
   auto table = VNLocalDataManager::GetLocalDataMap<ChatLinkTextDataMap>();
   Text wording = table ? table->GetTextByLinkType(type) : Text("");
@@ -84,8 +97,8 @@ Text NameOfShown(const LinkBlock& link) {
 }
 
 Text LineOf(const LinkBlock& link, const Text& sender) {
-  Text markup =
-      Str("[url=View#", ToInt(link.linkType_), "|", link.str_content_, "]", NameOfShown(link), "[/url]");
+  Text markup = Str("[url=View#", ToInt(link.linkType_), "|", Encoded(link.str_content_), "]",
+                    NameOfShown(link), "[/url]");
   return WordingOf(link.linkType_).Replace("{1}", markup).Replace("{0}", TextLayout::Literal(sender));
 }
 
@@ -409,7 +422,7 @@ void ChatDialogMgr::LinkEventView(Text argument) {
   auto parts = argument.Split("|");
   if (parts.Count() < 2) return;
   int kind = ParseInt32(parts[0]).value_or(-1);
-  if (kind == ToInt(ELinkType_Rune)) return ShowRune(parts[1]);
+  if (kind == ToInt(ELinkType_Rune)) return ShowRune(Decoded(parts[1]));
   auto card = ParseInt32(parts[1]);
   if (kind == ToInt(ELinkType_Card) && card) CardTipsDialogMgr::ShowTips(*card, true);
 }
