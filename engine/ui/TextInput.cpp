@@ -234,6 +234,8 @@ void TextInput::OnDoubleClick() {
 // Whoever decides on a name means it as it stands there.
 void TextInput::OnPressElsewhere(Ref<GameObject> pressed) {
   if (pressed == Owner()) return;
+  bool sends = submits && pressed && pressed->Name() == m_button;
+  if (sends && m_composing.IsEmpty()) return;  // who chats goes on
   if (Text composed = std::exchange(m_composing, ""); !composed.IsEmpty()) Put(Selected(), composed);
   SetFocused(false);
 }
@@ -301,7 +303,7 @@ static bool IsOnTop(const Ref<GameObject>& object) {
   return camera && UICamera::WidgetAt(camera->ToScreen(object->Position())) == object;
 }
 
-// Who chats goes on typing; where a question comes up, or the window closes, the field has done its part.
+// Where a question comes up, or the window closes, the field has done its part; who chats goes on typing.
 void TextInput::Submit() {
   submits ? submits() : PressButton();
   if (IsFocused() && !IsOnTop(Owner())) SetFocused(false);

@@ -467,7 +467,12 @@ TEST_F(UiTyping, EnterPressesTheButtonBesideIt) {
   other->Get<TextInput>()->SetFocused(true);
   Strike(Key::Return);
   EXPECT_EQ(ear->Take(), "press release click ");
-  Box("Question", screen, {0, 0}, 1280, 720);  // covers both
+  other->Get<TextInput>()->submits.Add({other.Get(), [] {}});
+  Tap(button);
+  EXPECT_TRUE(other->Get<TextInput>()->IsFocused());  // who chats goes on
+  Box("Question", screen, {0, 0}, 1280, 720);         // covers both
+  Frames();
+  ear->Take();
   Strike(Key::Return);
   EXPECT_EQ(ear->Take(), "");
   EXPECT_EQ(TextInput::Focused(), nullptr);
