@@ -264,6 +264,7 @@ Task ResourceUpdateManager::RefreshServerList(Callback<> downNewCall) {
 // --- The files for a group of servers.
 
 void ResourceUpdateManager::StartServerUpdate(Callback<> finishCall) {
+  Coroutiner::GetInstance()->DeleteCoroutine(m_serverUpdate);  // of a login that came to nothing
   m_finishCall = finishCall;
   specialServerReLoadResList = nullptr;
   StreamingAssetUrl::SetSeverUrl(m_serverId);  // what another group has doesn't count, come what may
@@ -275,7 +276,8 @@ void ResourceUpdateManager::StartServerUpdate(Callback<> finishCall) {
       return name.Contains(StreamingAssetUrl::ServerPre) && !(name == Files::Name(folder));
     });
   });
-  Coroutiner::GetInstance()->StartCoroutine({this, [this] { return UpdateFiles(SourceForServer()); }});
+  m_serverUpdate =
+      Coroutiner::GetInstance()->StartCoroutine({this, [this] { return UpdateFiles(SourceForServer()); }});
 }
 
 void ResourceUpdateManager::GetClientOrSeverReLoadList(bool isServer, Callback<List<Text>> result) {

@@ -57,6 +57,7 @@ class ResourceUpdateManager : public Shared {
   bool m_tablesLoaded = false;
   Text m_netConfigMD5 = "-1";  // tells the server which list of servers is here
   int m_serverId = -1;
+  int m_serverUpdate = 0;               // its task
   bool m_useSpecialPort = false;        // lists of servers may take their time
   bool m_skipCheckDown = false;         // an update has failed: no more of them until the program ends
   bool m_skipCheckApkDownload = false;  // the player doesn't want the newer package

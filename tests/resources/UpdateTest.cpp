@@ -375,6 +375,28 @@ TEST_F(Update, TheChosenServersHaveFilesOfTheirOwn) {
   EXPECT_EQ(server.Asked(), "");
 }
 
+// The connection ends during the update, and the player logs in again.
+TEST_F(Update, ASecondLoginLetsTheFirstOnesUpdateGo) {
+  Start();
+  updates->SetSelectServerId(3);
+  server.Publish("/ServerConfig", {{"a.dat", "old a"}, {"b.dat", "old b"}});
+  bool hasFirstEnded = false;
+  updates->StartServerUpdate({updates.Get(), [&] { hasFirstEnded = true; }});
+  for (double end = Clock::SteadyNow() + 20; server.Asked().find("/files/a.dat") == std::string::npos;) {
+    ASSERT_LT(Clock::SteadyNow(), end);
+    World::Frame();
+  }
+  server.Publish("/ServerConfig", {{"a.dat", "new a"}, {"b.dat", "new b"}});
+  finished = false;
+  updates->StartServerUpdate({updates.Get(), [this] { finished = true; }});
+  Go();
+  for (int i = 0; i < 100; ++i) World::Frame();
+  EXPECT_FALSE(hasFirstEnded);
+  for (const char* file : {"a", "b"}) {
+    EXPECT_EQ(Files::Read(Str(Paths::Persistent(), "/server________3/", file, ".dat")), Str("new ", file));
+  }
+}
+
 TEST_F(Update, ANewerPackageIsOfferedOnce) {
   auto check = [this](const char* answer) {
     finished = false;
