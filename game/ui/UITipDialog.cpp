@@ -1,6 +1,7 @@
 #include "game/ui/UITipDialog.h"
 
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Toggle.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
@@ -20,6 +21,7 @@ UITipDialog::UITipDialog(Ref<GameObject> parent, DialogReport report, bool custo
 }
 
 void UITipDialog::SetContentByType(Text content, TextDialogType type) {
+  GetComponentByName<Toggle>(m_dialogGO, "Toggle")->SetValue(false);  // each question asks anew
   auto setSprite = [&](Text body, Text name, Text sprite) {
     GetComponentByName<Sprite>(m_dialogGO->Find(body), name)->SetSpriteName(sprite);
   };

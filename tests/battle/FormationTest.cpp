@@ -72,6 +72,12 @@ TEST_F(Formation, SweepsWhatWasWonWithAllStars) {
   Prepare(1, 6);
   EXPECT_EQ(Text("Button_CleanOutTimes/Label"), "連続10回掃討");
   Tap("Button_CleanOutTimes");
+  EXPECT_EQ(Text("Type_BuyPlayPoint/Label_Cost"), "60");  // so much is asked about, until one ticks the box
+  Tap("TipDialog/Btn_Left");
+  EXPECT_FALSE(Shown("MopupResultDialog"));
+  Tap("Button_CleanOutTimes");
+  Tap("TipDialog/Toggle");
+  Tap("TipDialog/Btn_Right");
   Until("MopupResultDialog");
   EXPECT_FALSE(Shown("MopupResultDialog/Btn_Close"));
   Tap("Btn_Skip");

@@ -149,9 +149,19 @@ TEST_F(Goods, ADrawShowsWhatItBrought) {
   EXPECT_EQ(Text("Label_UnlockLevel"), "Lv.1で開放");
   Tap("LotteryCardRewardPanel/Btn_Close");
   Tap("Btn_MoneyTen");
+  Tap("TipDialog/Btn_Right");
   Wait(0.1);
   EXPECT_TRUE(Shown("LobbyCardRewardPanel"));
   EXPECT_EQ(Money(), 4100);
+}
+
+TEST_F(Goods, TheSoulBoxGoesWithItsLastDay) {
+  Do("date 2026-03-18 23:59");
+  Open(ESubSys::LotteryCardSys);
+  When([this] { return Shown("HunXiaPanel"); });
+  When([this] { return !Shown("HunXiaPanel"); }, 90);
+  EXPECT_TRUE(Shown("LeftPanel"));
+  EXPECT_TRUE(Shown("FlashDialog"));
 }
 
 TEST_F(Goods, DiamondsOpenChests) {

@@ -84,6 +84,15 @@ List<Drawn> OpenBox(Game& game, int box) {
   return content;
 }
 
+// A tavern that is open at midnight loses its box, or gets one.
+During newDay(Moment::NewDay, [](Game& game) {
+  constexpr double day = 86400;
+  if (IsHeld(game, ActivityType_SoulBox) == WasHeld(game, ActivityType_SoulBox, game.Now() - day)) return;
+  auto groups = List<List<Drawn>>::New();
+  if (SecondsLeft(game) > 0) groups.Add(Offered(BoxNow(game)));
+  Tell(game, Offer, groups);
+});
+
 // "0" asks what is in it, "1" opens it once, "2" five times.
 Verb getSoulBoxInfo("getSoulBoxInfo", [](Game& game, Words& words) {
   int kind = words.Int();

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "abi/RechargeRecords.h"
 #include "engine/base/Math.h"
@@ -22,6 +23,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -151,7 +153,8 @@ void DailyDiscountSysManager::Buy(Pack pack) {
   if (player->money_ < row->new_price_)
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if ((pack == Normal ? Status()->m_normalCount : Status()->m_vipCount) >= row->buy_times_) return Toast(507);
-  VornCore::HandleGMCmd(Str("dailyDiscountBuyItem ", ToInt(pack)));
+  auto buy = [=] { VornCore::HandleGMCmd(Str("dailyDiscountBuyItem ", ToInt(pack))); };
+  AskToSpend({"pack", Lang(10589), ERewardType_Money, static_cast<int>(row->new_price_)}, {this, buy});
 }
 
 // --- What is heard.

@@ -14,11 +14,11 @@
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
@@ -114,16 +114,9 @@ void ChestSysMgr::Open() {
     return ResourcesLackSys::ShowJumpOrTipWindow(takesCoins ? ETipWindownType::GoldMoneyLack
                                                             : ETipWindownType::DiamondLack);
   }
-  auto buy = [] { VornCore::HandleGMCmd("buySeniorChest"); };
-  if (asksNoMore) return buy();
-  auto answer = [this, buy](DialogEventType button, Value) {
-    if (button != DialogEventType::RightBtn) return;
-    asksNoMore = PublicDialogSys::GetInstance()->GetTextToggleValue();
-    buy();
-  };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Str(cost->cost_count_, Lang(takesCoins ? 462 : 461)),
-                                                 {this, answer}, TextDialogType::TwoBtn, 100, false, false,
-                                                 false, true);
+  AskToSpend({"chest", Lang(takesCoins ? 462 : 461), takesCoins ? ERewardType_Coin : ERewardType_Money,
+              cost->cost_count_},
+             {this, [] { VornCore::HandleGMCmd("buySeniorChest"); }});
 }
 
 void ChestSysMgr::OnData(int cost, int left, std::int64_t seconds, int most) {

@@ -30,5 +30,4 @@ class ChestSysMgr : public WelfarePage {
   double m_endTime = 0;  // on the unscaled clock
   int costID = 0, openNum = 0, MaxNum = 0;
   bool wasSeen = false;
-  bool asksNoMore = false;  // before it is opened
 };

@@ -1,6 +1,7 @@
 #include "game/activities/lots/GrouponSysMrg.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "game/activities/common/RunningActivity.h"
 #include "game/activities/lots/UIGrouponPanel.h"
@@ -12,6 +13,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
@@ -82,7 +84,9 @@ void GrouponSysMrg::Buy(const Bundle& bundle, const Record& record) {
     return Toast(1543);
   }
   if (!record->purchase_times) return Toast(1544);
-  VornCore::HandleGMCmd(Str("buyGroupPurchaseItem ", bundle->label_id_));
+  auto buy = [id = bundle->label_id_] { VornCore::HandleGMCmd(Str("buyGroupPurchaseItem ", id)); };
+  auto currency = bundle->purchase_type_ == ECostType_Coin ? ERewardType_Coin : ERewardType_Money;
+  AskToSpend({"pack", Lang(10589), currency, record->purchase_price}, {this, buy});
 }
 
 void GrouponSysMrg::HandleGrouponRewardCmd(std::int32_t number, Record record) {

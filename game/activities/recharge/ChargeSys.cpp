@@ -1,6 +1,7 @@
 #include "game/activities/recharge/ChargeSys.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "abi/RechargeRecords.h"
 #include "engine/base/Math.h"
@@ -16,6 +17,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 
@@ -190,7 +192,10 @@ void ChargeSys::OnBuyVipItems() {
   bool isLeft = m_vipItemsStatus && m_vipItemsStatus.Contains(currentPriorityNum) &&
                 m_vipItemsStatus[currentPriorityNum] == 0;
   if (!isLeft) return Toast(410);
-  VornCore::HandleGMCmd(Str("requestBuyVIPShopItem ", currentPriorityNum));
+  auto buy = [level = currentPriorityNum] {
+    VornCore::HandleGMCmd(Str("requestBuyVIPShopItem ", level));
+  };
+  AskToSpend({"pack", Lang(10589), ERewardType_Money, static_cast<int>(pack->present_price_)}, {this, buy});
 }
 
 void ChargeSys::OnPacks(Map<int, int> status) {

@@ -31,6 +31,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -150,6 +151,7 @@ void LotteryCardSys::OnLottery() {
     const char* command;
     int limitText;
     ETipWindownType lack;
+    int diamonds;  // what it takes of them: a ticket or a free draw takes none
   };
   auto request = [&]() -> Request {
     using enum ETipWindownType;
@@ -162,28 +164,32 @@ void LotteryCardSys::OnLottery() {
                 1,
                 "lotteryCoinCard 1",
                 1752,
-                GoldMoneyLack};
+                GoldMoneyLack,
+                0};
       case LotteryCardType::CoinTen:
         return {player.inspect_seniorcoin_ >= prices.inspectSenior || player.coin_ >= prices.coinTen,
                 coin,
                 10,
                 "lotteryCoinCard 10",
                 1753,
-                GoldMoneyLack};
+                GoldMoneyLack,
+                0};
       case LotteryCardType::MoneyOne:
         return {player.money_ >= prices.moneyOne || player.lottery_ticket1_ > 0 || IsMoneyDrawFree(),
                 money,
                 1,
                 "lotteryMoneyCard 1",
                 1754,
-                DiamondLack};
+                DiamondLack,
+                player.lottery_ticket1_ > 0 || IsMoneyDrawFree() ? 0 : prices.moneyOne};
       default:
         return {player.lottery_ticket10_ > 0 || player.money_ >= prices.moneyTen,
                 money,
                 10,
                 "lotteryMoneyCard 10",
                 1755,
-                DiamondLack};
+                DiamondLack,
+                player.lottery_ticket10_ > 0 ? 0 : prices.moneyTen};
     }
   }();
   if (!request.canPay) {
@@ -191,7 +197,8 @@ void LotteryCardSys::OnLottery() {
   } else if (GetRemainLimitTimes(request.limit) < request.times) {
     Toast(request.limitText);
   } else {
-    VornCore::HandleGMCmd(request.command);
+    auto draw = [command = request.command] { VornCore::HandleGMCmd(command); };
+    AskToSpend({"draw", Lang(10585), ERewardType_Money, request.diamonds}, {this, draw});
   }
 }
 
@@ -205,7 +212,9 @@ void LotteryCardSys::DrawSoulBox(int times) {
   } else if (GetRemainLimitTimes(ECheckLotteryLimitType_Soulbox) < times) {
     Toast(1756);
   } else {
-    VornCore::HandleGMCmd(Str("getSoulBoxInfo ", times == 1 ? 1 : 2));
+    auto draw = [=] { VornCore::HandleGMCmd(Str("getSoulBoxInfo ", times == 1 ? 1 : 2)); };
+    int diamonds = costType == ECostType_Money ? static_cast<int>(price) : 0;
+    AskToSpend({"soulbox", Lang(10587), ERewardType_Money, diamonds}, {this, draw});
   }
 }
 
@@ -471,7 +480,7 @@ void LotteryCardSys::OnSoulBoxData(Ref<FromServerData> fsData) {
   costType = fsData->Get<std::int32_t>(3);
   costNum = fsData->Get<std::int32_t>(4);
   m_soulBoxRestTime = fsData->Get<std::int32_t>(6);
-  isActivityOpen = m_soulBoxRestTime > 0;
+  bool wasOpen = std::exchange(isActivityOpen, m_soulBoxRestTime > 0);
   if (fsData->m_paraList.Count() > 8) soulBoxActivityID = fsData->Get<std::int32_t>(8);
   soulBoxActivities = themes.Find(soulBoxActivityID, soulBoxActivities);
   m_soulBoxGroups = fsData->Get<Map<std::int32_t, Results>>(7);
@@ -484,6 +493,7 @@ void LotteryCardSys::OnSoulBoxData(Ref<FromServerData> fsData) {
     RefreshLimitTimes();
     return RefreshDailyGodCardInfo();
   }
+  if (wasOpen && m_LotteryCardNewUI) Toast(10588);
   MakeFrontView();
   m_LotteryCardNewUI->SetCostData(GetMainData());
   m_LotteryCardNewUI->ShowHunXiaObj(false);

@@ -27,6 +27,7 @@
 #include "game/ui/CommonSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -244,7 +245,10 @@ void PrepareSys::CleanOut(int times) {
   if (count < 1) return ShowNoPointDialog();
   int missing = count - Vouchers();
   if (missing > 0) return PayForVouchers(count, missing);
-  CheckExp(count);
+  constexpr int much = 50;
+  auto sweep = [=, this] { CheckExp(count); };
+  if (count * cost < much) return sweep();
+  AskToSpend({"sweep", Lang(10586, {count}), ERewardType_PlayPoint, count * cost}, {this, sweep});
 }
 
 void PrepareSys::PayForVouchers(int count, int missing) {
