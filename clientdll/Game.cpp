@@ -7,6 +7,7 @@
 
 #include "abi/ClientEnums.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Levels.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 
@@ -112,9 +113,13 @@ void Game::Arrive() {
   Tell();
 }
 
+// The client counts stamina by itself, and shows what has come meanwhile only when it is told.
 void Game::Tell() {
+  double before = Player()->play_point_;
+  double now = Player()->player_pro_id_ ? Stamina(*this) : before;
   Show();
   Raise::handleRefreshPlayer(m_client);
+  if (std::floor(now) > std::floor(before)) Raise::handlePlayPoint(m_client, static_cast<float>(now));
 }
 
 void Game::CheckDay() {

@@ -58,6 +58,11 @@ void AddKey(Game& game, Words& words) {
   Give(game, {kind, 0, words.Number()});
 }
 
+// "addFashion 7": the clothes with that number.
+void AddFashion(Game& game, Words& words) {
+  Give(game, {ERewardType_Fashion, words.Int(), 1});
+}
+
 // "settime 1 3": three days later. The units are 0 seconds, 1 days, 3 months, 5 hours.
 void SetTime(Game& game, Words& words) {
   const std::map<int, double> units = {{0, 1}, {1, 86400}, {3, 30 * 86400}, {5, 3600}};
@@ -97,6 +102,9 @@ const GmCommand commands[] = {
     {"addCard", &AddCard},
     {"initCard", &AddAllCards},
     {"addItem", &AddItem},
+    {"addFashion", &AddFashion},
+    {"dungeon_coin", &Add<ERewardType_DungeonCoin>},
+    {"family_coin", &Add<ERewardType_FamilyCoin>},
     {"setVipLevel", [](Game& game, Words& words) { SetVipLevel(game, words.Int()); }},
     {"settime", &SetTime},
     {"tongguan", &WinCampaign},

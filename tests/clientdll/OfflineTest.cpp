@@ -277,6 +277,15 @@ TEST(Offline, StaminaComesBackWithTime) {
   EXPECT_EQ(static_cast<int>(game.Player()->play_point_), 21);
 }
 
+// Whenever the client reads the player's record, that is up to date.
+TEST(Offline, StaminaIsNeverBehind) {
+  Begun game;
+  game.Say("date 2026-03-03 23:55");
+  game.Say("stamina 10");
+  game.WaitFor("handleRefreshPlayer", 400);
+  EXPECT_GT(game.Player()->play_point_, 10.7);
+}
+
 TEST(Offline, StagesWonWithAllStarsAreSwept) {
   Begun game;
   game.Say("level 5");

@@ -10,6 +10,7 @@
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/activities/recharge/Recharge.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/tools/GmCommands.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -90,6 +91,19 @@ Verb deliverOrder("deliverOrder", [](Game& game, Words& words) {
   if (!row || !(row->pay_id_ == product || row->qelo_pay_id_ == product)) Refuse();
   open.Remove(order);
   CheckAvailable(game, *row);
+  Deliver(game, *row);
+});
+
+// "gm rechargemoney 30" takes what brings so many diamonds, "gm buyrechargeitem 3" what has that number.
+GmCommand rechargeMoney("rechargemoney", [](Game& game, Words& words) {
+  int money = words.Int();
+  Ref<ProductRow> row = products.GetAll().Find([=](auto& row) { return row->money_ == money; });
+  if (!row) Refuse();
+  Deliver(game, *row);
+});
+GmCommand buyRechargeItem("buyrechargeitem", [](Game& game, Words& words) {
+  Ref<ProductRow> row = products.Get(words.Int());
+  if (!row) Refuse();
   Deliver(game, *row);
 });
 

@@ -11,6 +11,7 @@
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/social/players/People.h"
+#include "clientdll/tools/GmCommands.h"
 
 #include "engine/base/RecordTables.h"
 
@@ -244,6 +245,22 @@ Verb stock("familystock", [](Game& game, Words& words) {
 });
 Verb post("familypost", [](Game& game, Words& words) {
   HomeOf(game)->post = std::clamp<int>(words.Int(), Leader, Member);
+  TellHome(game);
+});
+// "gm family_full" does all three at once, "gm family_active_reset" begins the day in it anew.
+GmCommand full("family_full", [](Game& game, Words&) {
+  constexpr double plenty = 100000;
+  HomeOf(game)->level = mostFamilyLevel;
+  HomeOf(game)->post = Leader;
+  Give(game, {ERewardType_FamilyCoin, 0, plenty});
+  Give(game, {ERewardType_Stone, 0, plenty});
+  TellHome(game);
+  TellFunds(game);
+});
+GmCommand anew("family_active_reset", [](Game& game, Words&) {
+  auto duties = game.Of<FamilyDuties>();
+  duties->donations = duties->progress = duties->contributed = duties->prayers = 0;
+  duties->opened.fill(0);
   TellHome(game);
 });
 Verb level("familylevel", [](Game& game, Words& words) {

@@ -13,6 +13,7 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/social/mail/Mail.h"
+#include "clientdll/tools/GmCommands.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -103,7 +104,7 @@ void Tell(Game& game, const Pet& pet) {
   Raise::handleAddPet(game.Client(), shown);
 }
 
-Ref<Pet> MakePet(Game& game, int sid) {
+Ref<Pet> MakePet(Game& game, int sid, int level = 1, int star = 1, int rank = 0) {
   Ref<SPetData> kind = kinds.Get(sid);
   if (!kind) Throw(Str("there is no pet ", sid).String());
   auto pound = game.Of<Pound>();
@@ -111,7 +112,9 @@ Ref<Pet> MakePet(Game& game, int sid) {
   pet->id = ++pound->lastId;
   pet->sid = sid;
   pet->name = kind->petName_;
-  pet->star = std::max(kind->init_star_, 1);
+  pet->level = level;
+  pet->star = std::max(kind->init_star_, star);
+  pet->rank = rank;
   pound->pets.Add(pet);
   Tell(game, *pet);
   return pet;
@@ -154,6 +157,13 @@ Verb activePet("activePet", [](Game& game, Words& words) {
   auto made = List<int>::New();
   while (made.Count() < count) made.Add(MakePet(game, kind->pet_sid_)->id);
   Raise::handleActivePet(game.Client(), made.Count(), made);
+});
+
+// "gm addpet 2001 10 3 1": level, star and awakenings.
+GmCommand addPet("addpet", [](Game& game, Words& words) {
+  int sid = words.Int(), level = words.IntOr(1), star = words.IntOr(1);
+  if (!kinds.Get(sid)) Refuse();
+  MakePet(game, sid, level, star, words.IntOr(0));
 });
 
 // What it was made of comes back, and the souls that it was awakened with.
