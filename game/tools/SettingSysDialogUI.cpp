@@ -105,6 +105,11 @@ void SettingSysDialogUI::SetCaptions() {
       {"SettingInfo", "Btn9", {{"Label", 2577}}},
       {"SettingInfo", "Btn8", {{"Label", 2578}}},
       {"SettingInfo", "Btn_Logout", {{"Label", 2579}}},
+      {"SettingInfo", "Btn1", {{"Label", 2580}}},
+      {"SettingInfo", "Btn3", {{"Label", 2581}}},
+      {"SettingInfo", "Btn2", {{"Label", 2582}}},
+      {"SettingInfo", "Btn11", {{"Label", 2572}}},
+      {"SettingInfo", "Btn_GVideo", {{"Label", 2583}}},
       {"SettingInfo", "Btn12", {{"Label", 10259}}},
 
       {"HuaZhiSheZhi", "Spt_bg", {{"Label", 2584}}},

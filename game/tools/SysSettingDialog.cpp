@@ -1,7 +1,9 @@
 #include "game/tools/SysSettingDialog.h"
 
 #include "engine/ui/Label.h"
+#include "game/guide/NPCWordInstructionDialog.h"
 #include "game/lobby/screen/LobbySys.h"
+#include "game/login/StartAnimationMgr.h"
 #include "game/login/ZGPlatform.h"
 #include "game/native/config/ClientData.h"
 #include "game/tools/SettingPanel.h"
@@ -37,6 +39,16 @@ SysSettingDialog::SysSettingDialog(Ref<GameObject> root, SettingCallback uiCallB
                {"Btn12", BtnRate}},
               uiCallBack);
   VNCommonFunc::AddBtnMsg(root, "Btn_Logout", {this, [] { AskToLogOut(2636); }});
+  const std::pair<const char*, const char*> lessons[] = {
+      {"Btn1", "Npc_Campaign"}, {"Btn2", "Hero_Upgrade"}, {"Btn3", "Hero_Equip"}, {"Btn11", "Npc_Family"}};
+  for (auto& [button, topic] : lessons) {
+    auto explain = [topic = topic] {
+      NPCWordInstructionDialog::GetInstance()->ShowExplain(topic, nullptr);
+    };
+    VNCommonFunc::AddBtnMsg(root, button, {this, explain});
+  }
+  auto playOpening = [this] { New<StartAnimationMgr>(m_root, nullptr); };
+  VNCommonFunc::AddBtnMsg(root, "Btn_GVideo", {this, playOpening});
 }
 
 void SysSettingDialog::ShowDialog(const SysSettingDialogData& data) {
