@@ -1,5 +1,7 @@
 #include "game/guide/NewSysOpenDialog.h"
 
+#include <set>
+
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -74,9 +76,15 @@ bool IsOpen(const Ref<SLimitSystemData>& row) {
   return PubMethod::CheckSysOpen(type, true);
 }
 
-// The lobby presents it; the answer tells whether it is announced here, too.
+std::set<int>& Noted() {
+  static auto* systems = new std::set<int>;
+  return *systems;
+}
+
+// The lobby presents it, once; the answer tells whether it is announced here, too. A lesson asks again for what
+// opened with its level.
 bool Note(const Ref<SLimitSystemData>& row) {
-  if (row->open_effect_type_ != 0) OpenedRows().Add(row);
+  if (row->open_effect_type_ != 0 && Noted().insert(row->guid_).second) OpenedRows().Add(row);
   return row->show_type_ != None;
 }
 
@@ -123,6 +131,7 @@ List<Ref<SLimitSystemData>> GetRemoveOpenInfo() {
 
 void RelogInit() {
   OpenedRows() = List<Ref<SLimitSystemData>>::New();
+  Noted().clear();
 }
 
 static const AtReLogin reset(&RelogInit);

@@ -163,14 +163,15 @@ TEST_F(Lobby, TheHallOpensAndLeadsBack) {
 TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
   Arrive();
   auto* screen = System()->GetUI().Get();
-  core->player_->player_level_ = 24;  // the farm is open, runes and pets aren't
+  core->player_->player_level_ = 24;  // runes and pets aren't open
   Send(EventMainType::SystemMessageEvent, "CarnivalStateChange");
   Wait(0.1);
   EXPECT_FALSE(Shown("Button_Rune") || Shown("Button_Pet"));
-  core->player_->player_level_ = 28;  // wings come later
+  core->player_->player_level_ = 30;
   bool toLobby = false;
-  EXPECT_TRUE(NewSysOpenDialog::CheckLevelNeedShow(24, 28, {core.Get(), [&](bool to) { toLobby = to; }}));
-  EXPECT_EQ(Text("Label_SysName"), "符文");
+  EXPECT_FALSE(NewSysOpenDialog::CheckLevelNeedShow(24, 25, nullptr));  // the new level's window tells of runes
+  EXPECT_TRUE(NewSysOpenDialog::CheckLevelNeedShow(29, 30, {core.Get(), [&](bool to) { toLobby = to; }}));
+  EXPECT_EQ(Text("Label_SysName"), "霊獣");
   Tap("Btn_Center");
   EXPECT_TRUE(toLobby);
 
@@ -181,8 +182,36 @@ TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
   EXPECT_FALSE(Shown("Button_Rune"));
   Wait(3);
   EXPECT_TRUE(Shown("Button_Rune"));
+  Wait(3);
+  EXPECT_TRUE(Shown("Button_Pet"));
   EXPECT_FALSE(Shown("NewSysOpen"));
   EXPECT_NE(System()->GetUI().Get(), screen);
+}
+
+TEST_F(Lobby, WhoTouchesFarOffWalksToTheEdge) {
+  Arrive();
+  auto me = CommonBuildingsMgr::getInstance()->getMyPlayer();
+  me->DoSetPlayerPos({200, 0, 2});
+  Wait(8);
+  EXPECT_NEAR(me->GetPlayerPos().x, 15.5, 0.5);
+}
+
+TEST_F(Lobby, WhatIsHeldFitsIntoOneRow) {
+  Arrive();
+  auto ui = System()->GetUI();
+  const char* activities[] = {"Button_FightRank", "Button_TimeGod",  "Button_LuckyCat", "Button_Indiana",
+                              "Button_Groupon",   "Button_Roulette", "Button_Scratch",  "Button_Sortition"};
+  for (auto* feature : InLobby::All()) ui->ShowLobbyBtn(feature->button, false);
+  for (const char* button : activities) ui->ShowLobbyBtn(button, true);
+  EXPECT_TRUE(Shown("Button_Groupon"));
+  EXPECT_FALSE(Shown("Button_Sortition"));
+  Tap("Btn_MoreActivities");
+  EXPECT_TRUE(Shown("Button_Sortition"));
+  Tap("Btn_MoreActivities");
+  EXPECT_FALSE(Shown("Button_Sortition"));
+  ui->ShowLobbyBtn("Button_TimeGod", false);
+  EXPECT_TRUE(Shown("Button_Sortition"));
+  EXPECT_FALSE(Shown("Btn_MoreActivities"));
 }
 
 TEST_F(Lobby, ButtonsFillTheFirstSlotsOfTheirGroup) {

@@ -1,8 +1,11 @@
 #include "game/lobby/scene/LobbyPlayerBase.h"
 
+#include <limits>
+
 #include "engine/motion/Animator.h"
 #include "engine/motion/Clip.h"
 #include "engine/stage/NavAgent.h"
+#include "engine/stage/Navigation.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbyPlayerHeadUI.h"
 #include "game/pets/figures/PetCharacter.h"
@@ -134,7 +137,8 @@ bool LobbyPlayerBase::HasArrived(float within) const {
 void LobbyPlayerBase::DoSetPlayerPos(Vec3 target) {
   if (!m_pawnObj || !m_pawnObj->IsActiveInHierarchy()) return;
   m_agent->SetEnabled(true);
-  Guarded("a walk of a player", [&] { m_agent->SetDestination(target); });
+  // Where nobody can walk one goes as near as one can.
+  m_agent->SetDestination(Navigation::FindGround(target, std::numeric_limits<float>::infinity()).value_or(target));
   if (m_currentSkillID != LobbyPlayerInfo::Run) SetPlayerSkill(LobbyPlayerInfo::Run);
 }
 

@@ -59,6 +59,7 @@ void LobbySys::CheckRedTip() {
     inMenu |= waits && feature->toldByMenu;
   }
   m_lobbySysUi->SetToggleRedTips(inMenu && !m_menuOpen);
+  m_lobbySysUi->FoldActivities();
 }
 
 void LobbySys::CheckNewTip() {

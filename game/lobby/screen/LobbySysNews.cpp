@@ -5,6 +5,8 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NewSysOpenDialog.h"
+#include "game/lobby/scene/LobbyNpc.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/lobby/screen/LobbySys.h"
 #include "game/lobby/screen/LobbySysUI.h"
@@ -34,8 +36,15 @@ void LobbySys::ShowNewOpen() {
     m_openInfoList.RemoveAt(0);
     NewOpenFinish();
   };
-  const InLobby* feature = InLobby::Of(*system);
-  m_lobbySysUi->PlayOpen(feature ? feature->button : "", PubMethod::GetSysIcon(system, true), {this, shown});
+  Text icon = PubMethod::GetSysIcon(system, true);
+  if (const InLobby* feature = InLobby::Of(*system)) {
+    return m_lobbySysUi->PlayOpen(feature->button, icon, {this, shown});
+  }
+  auto scene = LobbySceneMgr::GetInstance();
+  auto host = scene->GetNpc(system->npc_name_);
+  if (!host || !host->GetUiGo()) return shown();
+  scene->SetSelectedParticle(host->Owner());
+  m_lobbySysUi->PlayOpenAt(host->GetUiGo(), icon, {this, shown});
 }
 
 void LobbySys::NewOpenFinish() {

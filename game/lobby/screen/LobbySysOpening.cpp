@@ -1,5 +1,6 @@
 // How the lobby presents a system that has just opened: its icon shows on a dark screen and flies to the
 // place of its button, while the others of its group make room.
+#include "engine/base/Math.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TweenPosition.h"
@@ -35,6 +36,13 @@ void LobbySysUI::PlayOpen(Text name, Text icon, Callback<> finishCall) {
   PlayCenterTo(button, icon);
 }
 
+// To somebody in the town, or to the edge of the screen behind which he is.
+void LobbySysUI::PlayOpenAt(const Ref<GameObject>& plate, Text icon, Callback<> finishCall) {
+  m_finishCall = finishCall;
+  m_oprBtnName = "";
+  PlayCenterTo(plate, icon);
+}
+
 void LobbySysUI::PlayVOrHOpen(const SlotGroup& group, Text iconName, int index) {
   int slot = 0;
   for (int i = 0; i < group.buttons.Count(); ++i) {
@@ -55,7 +63,10 @@ void LobbySysUI::PlayCenterTo(const Ref<GameObject>& target, Text iconName) {
   m_funcSpr->SetSpriteName(iconName);
   auto tween = m_funcSpr->Owner()->GetOrAdd<TweenPosition>();
   tween->SetFinished({this, &LobbySysUI::OpenBtnFinish});
-  Move(tween, {}, m_funcSpr->Owner()->Parent()->ToLocal(target->Position()), iconRests, iconFlies);
+  constexpr float right = 600, top = 330;
+  Vec3 place = m_funcSpr->Owner()->Parent()->ToLocal(target->Position());
+  place = {Clamp(place.x, -right, right), Clamp(place.y, -top, top), 0};
+  Move(tween, {}, place, iconRests, iconFlies);
 }
 
 void LobbySysUI::PlayMoveToNextPos(const Ref<GameObject>& from, const Ref<GameObject>& to,

@@ -66,6 +66,10 @@ LobbySysUI::LobbySysUI(Ref<LobbySysCallBack> callBack, Ref<GameObject> lobbyGO, 
   InitSameBtn(menuToggle, {this, [this] {
                              if (!m_animation || !m_animation->IsPlaying()) m_callBack->OnOpenMenuClick();
                            }});
+  InitSameBtn(moreActivities, {this, [this] {
+                                 m_isUnfolded = !m_isUnfolded;
+                                 FoldActivities();
+                               }});
   InitGroups();
   InitPlayerArea();
   InitPanels();
@@ -235,6 +239,27 @@ void LobbySysUI::SortNeedRePosBtn(const SlotGroup& group, bool stopTween, bool h
     button->SetLocalScale({1, 1, 1});
   }
   for (int i = used; hideParent && i < group.slots.Count(); ++i) group.slots[i]->SetActive(false);
+  if (&group == &m_groups[Top2]) FoldActivities();
+}
+
+// Of the activities no more are shown than hide nobody in the town; the others wait behind the last button.
+void LobbySysUI::FoldActivities() {
+  constexpr int most = 6;
+  const SlotGroup& group = m_groups[Top2];
+  auto held = group.buttons.FindAll([](auto& button) { return button->IsActive(); });
+  int shown = m_isUnfolded || held.Count() <= most + 1 ? held.Count() : most;
+  bool waits = false;
+  for (int i = 0; i < held.Count(); ++i) {
+    group.slots[i]->SetActive(i < shown);
+    auto button = i < shown ? nullptr : Find(held[i]->Name());
+    waits |= button && button->redTip && button->redTip->IsActive();
+  }
+  auto more = Find(moreActivities);
+  if (!more) return;
+  SetActive(more->object, held.Count() > most + 1 && shown < group.slots.Count());
+  SetActive(more->redTip, waits);
+  Widgets::SetText(more->object, "Label_Name", Lang(m_isUnfolded ? 10591 : 10590));
+  if (shown < group.slots.Count()) more->object->SetPosition(group.slots[shown]->Position());
 }
 
 void LobbySysUI::ShowLobbyBtn(Text name, bool show) {

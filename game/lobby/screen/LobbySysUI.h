@@ -40,6 +40,7 @@ class LobbySysUI : public Shared {
 
   // --- Buttons. Those that are shown fill the first slots of their group.
   void ShowLobbyBtn(Text name, bool show);
+  void FoldActivities();
   void ArrangeAll();  // once all of them are as they should be
   void HideClickPlayer() { ShowLobbyBtn(clickPlayer, false); }
   void ShowClickPlayer(Ref<Material> headIcon, int boxID);
@@ -67,6 +68,7 @@ class LobbySysUI : public Shared {
 
   // --- News. finishCall comes once, when the show has ended.
   void PlayOpen(Text button, Text icon, Callback<> finishCall);
+  void PlayOpenAt(const Ref<GameObject>& plate, Text icon, Callback<> finishCall);
   void ShowNewOpen(bool show) { m_newSysOpen->SetActive(show); }
   void ShowBulletin(bool show) { m_bulletinPanel->SetActive(show); }
   void SetBulletinTexture(Ref<Picture> picture);
@@ -85,7 +87,8 @@ class LobbySysUI : public Shared {
 
  private:
   static constexpr int closedMenuDepth = 10;
-  static constexpr const char *menuToggle = "Button_Open", *clickPlayer = "Btn_ClickPlayer";
+  static constexpr const char *menuToggle = "Button_Open", *clickPlayer = "Btn_ClickPlayer",
+                              *moreActivities = "Btn_MoreActivities";
 
   struct SlotGroup {
     List<Ref<GameObject>> slots = List<Ref<GameObject>>::New(), buttons = List<Ref<GameObject>>::New();
@@ -122,6 +125,7 @@ class LobbySysUI : public Shared {
   void PlayOpenParticle(Ref<GameObject>& effect, Text path, const Ref<GameObject>& parent);
   void OpenBtnFinish();
 
+  bool m_isUnfolded = false;  // all activities are shown
   Ref<GameObject> m_lobbySysGO, m_taskBoxPrefab;
   Ref<LobbySysCallBack> m_callBack;
   List<Ref<LobbyTaskDetailBox>> m_detailBoxList = List<Ref<LobbyTaskDetailBox>>::New();
