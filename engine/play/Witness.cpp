@@ -33,10 +33,12 @@ std::string NameOf(const GameObject& object) {
   return object.Name().Replace("(Clone)", "").String();
 }
 
-// What a line can hold. The time that is left says nothing: it runs by itself.
+// What a line can hold. The time that is left says nothing, since it runs by itself, nor does a version's
+// digest.
 std::string InOneLine(const Text& text) {
-  static const std::regex time("[0-9]+:[0-9][0-9]:[0-9][0-9]|([0-9]+分)?[0-9]+秒");
-  return std::regex_replace(text.Replace("\r", "").Replace("\n", "/").Trim().String(), time, "…");
+  static const std::regex restless(
+      "[0-9]+:[0-9][0-9]:[0-9][0-9]|([0-9]+分)?[0-9]+秒|[0-9a-f]{10}_[0-9]+_[0-9]+");
+  return std::regex_replace(text.Replace("\r", "").Replace("\n", "/").Trim().String(), restless, "…");
 }
 
 bool IsDot(const Sprite& sprite) {
