@@ -1,0 +1,57 @@
+// What battles of the tournament bring, and what it is exchanged for.
+#include "abi/ItemEnums.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Tables.h"
+#include "clientdll/items/bag/Drops.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/pvp/tournament/Tournament.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int badgesOfVictory = 6, badgesOfDefeat = 4;
+
+Table<SConquerShopInfo> shop("tournament-shop", {"item_sid_"},
+                             {RecordsIn<PlayerReward>("cost_items_"),
+                              RecordsIn<PlayerReward>("reward_items_")});
+
+Verb drawReward("conquerDrawReward", [](Game& game, Words& words) {
+  int id = words.Int();
+  Ref<TournamentFight> fight = TournamentFightOf(game, id);
+  bool isMine = fight && fight->isFought && fight->one == thePlayer;
+  int result = !isMine          ? EConquerErrorCode_NoBattle
+               : fight->isTaken ? EConquerErrorCode_RewardSendOver
+                                : EConquerErrorCode_OK;
+  Rewards rewards = Rewards::New();
+  if (result == EConquerErrorCode_OK) {
+    fight->isTaken = true;
+    double badges = fight->isWon ? badgesOfVictory : badgesOfDefeat;
+    rewards.Add(RewardOf({ERewardType_Item, badge, badges}));
+    Give(game, rewards);
+  }
+  Raise::handleConquerDrawReward(game.Client(), result, id, rewards.Count(), rewards);
+});
+
+Verb shopInfo("conquerShopInfo", [](Game& game, Words&) {
+  auto rows = shop.GetAll();
+  Raise::handleConquerShopInfo(game.Client(), EConquerErrorCode_OK, rows.Count(), rows);
+});
+
+Verb shopBuy("conquerShopBuy", [](Game& game, Words& words) {
+  int id = words.Int();
+  Ref<SConquerShopInfo> row = shop.Get(id);
+  if (!row) return Raise::handleConquerShopBuy(game.Client(), EConquerErrorCode_IllegalOperator, id);
+  Ref<PlayerReward> cost = row->getShopCost();
+  std::vector<Good> price = {{ECostType_Item, cost->reward_id_, cost->reward_count_}};
+  bool canPay = CanPay(game, price);
+  if (canPay) {
+    Charge(game, price);
+    Give(game, Rewards{row->getShopReward()});
+  }
+  Raise::handleConquerShopBuy(game.Client(),
+                              canPay ? EConquerErrorCode_OK : EConquerErrorCode_NotEnoughExchangeItems, id);
+});
+
+}  // namespace

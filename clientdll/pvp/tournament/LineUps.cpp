@@ -1,0 +1,181 @@
+// Signing up for the tournament, and whom everybody sends.
+#include <algorithm>
+
+#include "abi/ActivityEnums.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
+#include "clientdll/battle/Strength.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/pvp/tournament/Tournament.h"
+#include "clientdll/social/players/People.h"
+
+using namespace GameClient;
+
+namespace {
+
+Ref<EnteredHero> Enter(int hero, int star, int level, int rank, int power) {
+  auto entered = New<EnteredHero>();
+  entered->hero = hero;
+  entered->star = star;
+  entered->level = level;
+  entered->rank = rank;
+  entered->power = power;
+  return entered;
+}
+
+// Heroes who came after the team are less trained.
+List<Ref<EnteredHero>> LineUpOf(Game& game, std::int64_t id) {
+  auto lineUp = List<Ref<EnteredHero>>::New();
+  if (id == thePlayer) {
+    for (int sid : game.Of<Tournament>()->heroes) {
+      if (Ref<Hero> hero = FindHero(game, sid))
+        lineUp.Add(Enter(sid, hero->star, hero->level, hero->rank, PowerOf(game, *hero)));
+    }
+  } else if (Ref<Person> person = PersonOf(id)) {
+    constexpr int team = 6;
+    constexpr double ofOthers = 0.8;
+    int level = LevelOf(game, *person);
+    Ref<ParRow> par = ParAt(level);
+    double power = PowerOf(game, *person) / static_cast<double>(team);
+    for (int sid : HeroesOf(*person, mostHeroes)) {
+      double share = lineUp.Count() < team ? 1 : ofOthers;
+      lineUp.Add(Enter(sid, std::max(par->star, +heroes.Get(sid)->init_star_), level, par->rank,
+                       static_cast<int>(power * share)));
+    }
+  }
+  return lineUp;
+}
+
+// Each hero with how it did in the present stage.
+std::vector<Ref<SConquerCardInfo>> CardsOf(Game& game, std::int64_t id) {
+  auto tournament = game.Of<Tournament>();
+  std::vector<std::uint8_t> states(mostHeroes, EConquerUnitStatus_Default);
+  bool isPeak = tournament->drawn > lastOfElimination;
+  for (const Ref<TournamentFight>& fight : tournament->fights) {
+    bool isOne = fight->one == id, isThere = isOne || fight->other == id;
+    if (!isThere || !tournament->drawn || (fight->round > lastOfElimination) != isPeak) continue;
+    int first = isPeak ? (fight->round - lastOfElimination - 1) * heroesOfPeak : fight->round - 1;
+    for (int i = first; i < first + (isPeak ? heroesOfPeak : 1); ++i)
+      states[i] = StatusOf(fight->isFought, fight->isWon == isOne);
+  }
+  std::vector<Ref<SConquerCardInfo>> cards;
+  for (const Ref<EnteredHero>& hero : LineUpOf(game, id))
+    cards.push_back(Describe(*hero, states[cards.size()]));
+  return cards;
+}
+
+}  // namespace
+
+// Whoever has too few sends the first ones again.
+List<Ref<EnteredHero>> HeroesFor(Game& game, std::int64_t id, int round) {
+  auto lineUp = LineUpOf(game, id), sent = lineUp.New();
+  bool isPeak = round > lastOfElimination;
+  int first = isPeak ? (round - lastOfElimination - 1) * heroesOfPeak : round - 1;
+  for (int i = 0; lineUp.Count() && i < (isPeak ? std::min(heroesOfPeak, lineUp.Count()) : 1); ++i)
+    sent.Add(lineUp[(first + i) % lineUp.Count()]);
+  return sent;
+}
+
+std::uint8_t StatusOf(bool isFought, bool isWon) {
+  return isFought ? isWon ? EConquerUnitStatus_Victory : EConquerUnitStatus_Defeat
+                  : EConquerUnitStatus_Default;
+}
+
+Ref<SConquerCardInfo> Describe(const EnteredHero& hero, std::uint8_t status) {
+  auto card = New<SConquerCardInfo>();
+  card->card_sid_ = hero.hero;
+  card->level_ = static_cast<std::uint8_t>(hero.level);
+  card->rank_ = static_cast<std::uint8_t>(hero.rank);
+  card->star_ = static_cast<std::uint8_t>(hero.star);
+  card->fight_ability_ = hero.power;
+  card->status_ = status;
+  return card;
+}
+
+namespace {
+
+// The strongest come first, until the player changes it.
+void LineUpStrongest(Game& game, Tournament& tournament) {
+  std::vector<std::pair<int, int>> strongest;
+  for (const Ref<Hero>& hero : game.Of<Army>()->heroes) {
+    if (hero->star) strongest.emplace_back(-PowerOf(game, *hero), hero->sid);
+  }
+  std::sort(strongest.begin(), strongest.end());
+  tournament.heroes.Clear();
+  for (auto [power, sid] : strongest) {
+    if (tournament.heroes.Count() < mostHeroes) tournament.heroes.Add(sid);
+  }
+}
+
+Verb join("conquerJoin", [](Game& game, Words&) {
+  Ref<Tournament> tournament = TournamentNow(game);
+  int result = StandOf(game).stage != EConquerStage_Join ? EConquerErrorCode_NotJoinStage
+               : tournament->isJoined                    ? EConquerErrorCode_AlreadyJoined
+               : game.Player()->player_level_ < systems.Get(+ELimitSystemType_Conquer)->limit_level_
+                   ? EConquerErrorCode_SystemLimit
+                   : EConquerErrorCode_OK;
+  if (result == EConquerErrorCode_OK) {
+    tournament->isJoined = true;
+    LineUpStrongest(game, *tournament);
+  }
+  Raise::handleConquerJoin(game.Client(), result, tournament->isJoined, SignedUp(game, *tournament));
+});
+
+Verb getFormation("conquerGetFormation", [](Game& game, Words&) {
+  Ref<Tournament> tournament = TournamentNow(game);
+  if (!tournament->isJoined) {
+    return Raise::handleConquerGetFormation(game.Client(), EConquerErrorCode_NotJoined, 0, 0, nullptr);
+  }
+  auto cards = CardsOf(game, thePlayer);
+  Raise::handleConquerGetFormation(game.Client(), EConquerErrorCode_OK, SecondsToLineUp(game),
+                                   static_cast<int>(cards.size()), cards);
+});
+
+Verb getConqueror("conquerGetConqueror", [](Game& game, Words& words) {
+  std::int64_t id = words.Long();
+  if (id == getPlayerDBId(game.Client())) id = thePlayer;
+  TournamentNow(game);
+  int stage = StandOf(game).stage;
+  if (stage == EConquerStage_Join) stage = EConquerStage_Idle;  // who looks back sees the last final
+  if (id != thePlayer && !PersonOf(id)) {
+    return Raise::handleConquerGetConqueror(game.Client(), EConquerErrorCode_NotJoined, stage, nullptr, 0,
+                                            nullptr);
+  }
+  auto cards = CardsOf(game, id);
+  Raise::handleConquerGetConqueror(game.Client(), EConquerErrorCode_OK, stage, DescribeEntrant(game, id),
+                                   static_cast<int>(cards.size()), cards);
+});
+
+// Who has fought already keeps the place.
+int CheckLineUp(Game& game, const List<int>& lineUp) {
+  Ref<Tournament> tournament = TournamentNow(game);
+  if (!tournament->isJoined) return EConquerErrorCode_NotJoined;
+  if (SecondsToLineUp(game) <= 0) return EConquerErrorCode_Over;
+  if (!lineUp.Count() || lineUp.Count() > mostHeroes) return EConquerErrorCode_InvalidCard;
+  for (int i = 0; i < lineUp.Count(); ++i) {
+    Ref<Hero> hero = FindHero(game, lineUp[i]);
+    if (!hero || !hero->star || lineUp.IndexOf(lineUp[i]) != i) return EConquerErrorCode_InvalidCard;
+  }
+  auto cards = CardsOf(game, thePlayer);
+  for (int i = 0; i < static_cast<int>(cards.size()); ++i) {
+    bool isKept = i < lineUp.Count() && lineUp[i] == cards[i]->card_sid_;
+    if (cards[i]->status_ != EConquerUnitStatus_Default && !isKept) return EConquerErrorCode_InvalidCard;
+  }
+  return EConquerErrorCode_OK;
+}
+
+Verb embattle("conquerEmbattle", [](Game& game, Words& words) {
+  auto lineUp = List<int>::New();
+  for (int count = std::min(words.Int(), mostHeroes + 1); count > 0; --count) lineUp.Add(words.Int());
+  int result = CheckLineUp(game, lineUp);
+  if (result == EConquerErrorCode_OK) {
+    NativeHeap memory;
+    game.Of<Tournament>()->heroes = lineUp;
+    Raise::handleConquerSyncBattleInfo(game.Client(), result, 0, BattlesOf(game, memory));
+  }
+  Raise::handleConquerEmbattle(game.Client(), result);
+});
+
+}  // namespace
