@@ -3,6 +3,9 @@
 #include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Player.h"
@@ -74,6 +77,33 @@ TEST_F(Tournament, EachBattleGivesItsRewardOnce) {
   EXPECT_EQ(Badges(), badges);
 }
 
+// Whoever takes one reward after the other stays where he is in the list, now and when all is over.
+TEST_F(Tournament, TheListStandsStillWhileOneTakesRewards) {
+  SignUp();
+  auto takeLast = [this] {
+    auto list = World::FindActive("FightList");
+    float top = list->LocalPosition().y;
+    list->Get<ScrollView>()->SetDragAmount(0, 1);
+    Wait(1);
+    float place = list->LocalPosition().y;
+    ASSERT_NE(place, top);
+    Tap("Sprite_Box");
+    Tap("RewardBoxDialog/Button_Confirm");
+    Wait(1);
+    EXPECT_EQ(list->LocalPosition().y, place);
+  };
+  Do("date 2026-03-14 20:00");
+  Enter();
+  Tap("TabBtn_1/Sprite");
+  Until("ConquerFightUI");
+  takeLast();
+  Do("date 2026-03-17 12:00");
+  Wait(61);
+  Tap("TabBtn_2/Sprite");
+  Tap("Btn_Page_0");
+  takeLast();
+}
+
 // Rounds pass while one looks, and while one is away; in the end everybody has a place.
 TEST_F(Tournament, GoesOnByTheClock) {
   SignUp();
@@ -96,6 +126,59 @@ TEST_F(Tournament, GoesOnByTheClock) {
   Do("conquerSyncInfo 0 EConquerStage_Idle");
   EXPECT_EQ(State().getStage(), EConquerStage_Idle);
   EXPECT_GE(State().getElimBattles().Count(), 3);
+}
+
+// Who only watches is told of no battle of his own, and reads the log in peace.
+TEST_F(Tournament, OneWatchesWithoutTakingPart) {
+  Do("date 2026-03-12 06:29");
+  Enter();
+  Wait(65);
+  EXPECT_FALSE(Shown("FlashDialog"));
+  Do("date 2026-03-12 07:10");
+  Tap("TabBtn_0/Sprite");
+  Until("LogList/Label_Description");
+  auto log = World::FindActive("LogList");
+  ASSERT_GT(log->ChildCount(), 15);
+  log->Get<ScrollView>()->SetDragAmount(0, 0.5f);
+  Wait(1);
+  ::Text line = log->Child(5)->First<Label>()->GetText();
+  Vec3 place = log->LocalPosition();
+  Wait(25);
+  EXPECT_EQ(log->Child(5)->First<Label>()->GetText(), line);
+  EXPECT_EQ(log->LocalPosition().y, place.y);
+}
+
+// The next one begins while somebody plays.
+TEST_F(Tournament, ANewSignUpReachesWhoeverIsThere) {
+  SignUp();
+  Do("date 2026-03-22 23:59");
+  Enter();
+  EXPECT_EQ(State().getStage(), EConquerStage_Idle);
+  Wait(90);
+  EXPECT_EQ(State().getStage(), EConquerStage_Join);
+  EXPECT_FALSE(State().getSelfJoined());
+  EXPECT_TRUE(Shown("Button_Apply"));
+}
+
+// Whoever took part has the level of that time, and each of his rounds is known.
+TEST_F(Tournament, WhatIsPastStaysAsItWas) {
+  SignUp();
+  Do("date 2026-03-12 13:00");
+  Do("conquerSyncInfo 0 EConquerStage_Idle");
+  Do("conquerSyncBattleInfo 0");
+  auto before = State().getElimBattles().Last();
+  Do("level 50");
+  Do("conquerSyncBattleInfo 0");
+  auto after = State().getElimBattles().Last();
+  EXPECT_EQ(after->conqueror1_->player_level_, 40);
+  EXPECT_EQ(after->conqueror2_->player_level_, before->conqueror2_->player_level_);
+  EXPECT_EQ(after->unit2_->cards_[0]->level_, before->unit2_->cards_[0]->level_);
+  Enter();
+  Do(Str("conquerGetConqueror ", after->conqueror2_->id_));
+  Until("ConquerKnockoutEmbattleUI");
+  int known = 0;
+  for (int round = 0; round < 10; ++round) known += Shown(Str("HeroInfo_", round, "/Sprite_Type").CStr());
+  EXPECT_EQ(known, 3);
 }
 
 // What was entered decides a battle, however often it is looked at.

@@ -37,7 +37,7 @@ Verb betInfo("conquerGetBetInfo", [](Game& game, Words&) {
     auto row = New<SConquerBetInfo>();
     row->theOdds_ = odds[i];
     row->jackpot_Money_ = tournament->stake / 100 * odds[i];
-    row->info_ = KeepNative(DescribeEntrant(game, favourites[i]), memory);
+    row->info_ = KeepNative(Describe<SConquerorInfo>(ProfileOf(game, favourites[i])), memory);
     rows.push_back(row);
   }
   int chosen = tournament->stake ? favourites.IndexOf(tournament->betOn) : -1;

@@ -25,7 +25,7 @@ Ref<EnteredHero> Enter(int hero, int star, int level, int rank, int power) {
   return entered;
 }
 
-// Heroes who came after the team are less trained.
+// Others send theirs as they were when the first round was drawn.
 List<Ref<EnteredHero>> LineUpOf(Game& game, std::int64_t id) {
   auto lineUp = List<Ref<EnteredHero>>::New();
   if (id == thePlayer) {
@@ -34,47 +34,55 @@ List<Ref<EnteredHero>> LineUpOf(Game& game, std::int64_t id) {
         lineUp.Add(Enter(sid, hero->star, hero->level, hero->rank, PowerOf(game, *hero)));
     }
   } else if (Ref<Person> person = PersonOf(id)) {
-    constexpr int team = 6;
-    constexpr double ofOthers = 0.8;
-    int level = LevelOf(game, *person);
-    Ref<ParRow> par = ParAt(level);
-    double power = PowerOf(game, *person) / static_cast<double>(team);
+    Profile profile = ProfileOfEntrant(game, id);
+    Ref<ParRow> par = ParAt(profile.level);
     for (int sid : HeroesOf(*person, mostHeroes)) {
-      double share = lineUp.Count() < team ? 1 : ofOthers;
-      lineUp.Add(Enter(sid, std::max(par->star, +heroes.Get(sid)->init_star_), level, par->rank,
-                       static_cast<int>(power * share)));
+      double power = profile.power * PartOf(*person, lineUp.Count());
+      lineUp.Add(Enter(sid, std::max(par->star, +heroes.Get(sid)->init_star_), profile.level, par->rank,
+                       static_cast<int>(power)));
     }
   }
   return lineUp;
 }
 
-// Each hero with how it did in the present stage.
-std::vector<Ref<SConquerCardInfo>> CardsOf(Game& game, std::int64_t id) {
+int HeroesIn(int round) {
+  return round > lastOfElimination ? heroesOfPeak : 1;
+}
+
+// Each hero with how it did in that stage. Who has fought is shown as it was then.
+std::vector<Ref<SConquerCardInfo>> CardsOf(Game& game, std::int64_t id, EConquerStage stage) {
   auto tournament = game.Of<Tournament>();
-  std::vector<std::uint8_t> states(mostHeroes, EConquerUnitStatus_Default);
-  bool isPeak = tournament->drawn > lastOfElimination;
+  auto lineUp = LineUpOf(game, id);
+  std::vector<std::uint8_t> outcomes(mostHeroes, EConquerUnitStatus_Default);
+  Ref<Entrant> entrant = EntrantOf(*tournament, id);
+  for (int round = 1; entrant && round <= entrant->outcomes.Count(); ++round) {
+    if (StageOf(round) != stage) continue;
+    int first = FirstHeroOf(round);
+    for (int i = first; i < first + HeroesIn(round); ++i)
+      outcomes[i] = static_cast<std::uint8_t>(entrant->outcomes[round - 1]);
+  }
   for (const Ref<TournamentFight>& fight : tournament->fights) {
-    bool isOne = fight->one == id, isThere = isOne || fight->other == id;
-    if (!isThere || !tournament->drawn || (fight->round > lastOfElimination) != isPeak) continue;
-    int first = isPeak ? (fight->round - lastOfElimination - 1) * heroesOfPeak : fight->round - 1;
-    for (int i = first; i < first + (isPeak ? heroesOfPeak : 1); ++i)
-      states[i] = StatusOf(fight->isFought, fight->isWon == isOne);
+    if (!fight->isFought || StageOf(fight->round) != stage) continue;
+    auto sent = fight->one == id ? fight->heroes : fight->other == id ? fight->rivals : lineUp.New();
+    int first = FirstHeroOf(fight->round);
+    for (int i = 0; i < sent.Count() && first + i < lineUp.Count(); ++i) lineUp[first + i] = sent[i];
   }
   std::vector<Ref<SConquerCardInfo>> cards;
-  for (const Ref<EnteredHero>& hero : LineUpOf(game, id))
-    cards.push_back(Describe(*hero, states[cards.size()]));
+  for (const Ref<EnteredHero>& hero : lineUp) cards.push_back(Describe(*hero, outcomes[cards.size()]));
   return cards;
 }
 
 }  // namespace
 
+int FirstHeroOf(int round) {
+  return round > lastOfElimination ? (round - lastOfElimination - 1) * heroesOfPeak : round - 1;
+}
+
 // Whoever has too few sends the first ones again.
 List<Ref<EnteredHero>> HeroesFor(Game& game, std::int64_t id, int round) {
   auto lineUp = LineUpOf(game, id), sent = lineUp.New();
-  bool isPeak = round > lastOfElimination;
-  int first = isPeak ? (round - lastOfElimination - 1) * heroesOfPeak : round - 1;
-  for (int i = 0; lineUp.Count() && i < (isPeak ? std::min(heroesOfPeak, lineUp.Count()) : 1); ++i)
-    sent.Add(lineUp[(first + i) % lineUp.Count()]);
+  for (int i = 0; i < std::min(HeroesIn(round), lineUp.Count()); ++i)
+    sent.Add(lineUp[(FirstHeroOf(round) + i) % lineUp.Count()]);
   return sent;
 }
 
@@ -128,7 +136,7 @@ Verb getFormation("conquerGetFormation", [](Game& game, Words&) {
   if (!tournament->isJoined) {
     return Raise::handleConquerGetFormation(game.Client(), EConquerErrorCode_NotJoined, 0, 0, nullptr);
   }
-  auto cards = CardsOf(game, thePlayer);
+  auto cards = CardsOf(game, thePlayer, StandOf(game).stage);
   Raise::handleConquerGetFormation(game.Client(), EConquerErrorCode_OK, SecondsToLineUp(game),
                                    static_cast<int>(cards.size()), cards);
 });
@@ -137,13 +145,13 @@ Verb getConqueror("conquerGetConqueror", [](Game& game, Words& words) {
   std::int64_t id = words.Long();
   if (id == getPlayerDBId(game.Client())) id = thePlayer;
   TournamentNow(game);
-  int stage = StandOf(game).stage;
+  EConquerStage stage = StandOf(game).stage;
   if (stage == EConquerStage_Join) stage = EConquerStage_Idle;  // who looks back sees the last final
   if (id != thePlayer && !PersonOf(id)) {
     return Raise::handleConquerGetConqueror(game.Client(), EConquerErrorCode_NotJoined, stage, nullptr, 0,
                                             nullptr);
   }
-  auto cards = CardsOf(game, id);
+  auto cards = CardsOf(game, id, stage == EConquerStage_Idle ? EConquerStage_Peak : stage);
   Raise::handleConquerGetConqueror(game.Client(), EConquerErrorCode_OK, stage, DescribeEntrant(game, id),
                                    static_cast<int>(cards.size()), cards);
 });
@@ -158,7 +166,7 @@ int CheckLineUp(Game& game, const List<int>& lineUp) {
     Ref<Hero> hero = FindHero(game, lineUp[i]);
     if (!hero || !hero->star || lineUp.IndexOf(lineUp[i]) != i) return EConquerErrorCode_InvalidCard;
   }
-  auto cards = CardsOf(game, thePlayer);
+  auto cards = CardsOf(game, thePlayer, StandOf(game).stage);
   for (int i = 0; i < static_cast<int>(cards.size()); ++i) {
     bool isKept = i < lineUp.Count() && lineUp[i] == cards[i]->card_sid_;
     if (cards[i]->status_ != EConquerUnitStatus_Default && !isKept) return EConquerErrorCode_InvalidCard;

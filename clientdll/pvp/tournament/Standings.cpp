@@ -59,7 +59,7 @@ Address Describe(Game& game, const TournamentFight& fight, NativeHeap& memory) {
 }  // namespace
 
 Ref<SConquerorInfo> DescribeEntrant(Game& game, std::int64_t id) {
-  if (id != nobody) return Describe<SConquerorInfo>(ProfileOf(game, id));
+  if (id != nobody) return Describe<SConquerorInfo>(ProfileOfEntrant(game, id));
   auto info = New<SConquerorInfo>();
   info->playerName_ = "";
   return info;
@@ -119,7 +119,7 @@ Ref<SConquerPeakInfo> PeakOf(Game& game, NativeHeap& memory) {
 }
 
 Ref<SconquerRankList> RankOf(Game& game, const Entrant& entrant, int place) {
-  auto row = Describe<SconquerRankList>(ProfileOf(game, entrant.id));
+  auto row = Describe<SconquerRankList>(ProfileOfEntrant(game, entrant.id));
   row->billboard_prop1_ = row->player_level;
   row->billboard_type_ = EBillBoardType_Conquer;
   row->sort_index = place;
@@ -144,12 +144,9 @@ struct Told : Shared {
   double minute = 0;  // in which that was so
 };
 
-Verb syncInfo("conquerSyncInfo", [](Game& game, Words&) {
+void TellAll(Game& game) {
   Ref<Tournament> tournament = TournamentNow(game);
-  Stand stand = StandOf(game);
-  auto told = game.Of<Told>();
-  told->hasAsked = true;
-  told->stand = stand;
+  Stand stand = game.Of<Told>()->stand = StandOf(game);
   NativeHeap memory;
   auto info = New<SConquerInfo>();
   info->token_ = static_cast<std::int64_t>(tournament->begin) + tournament->drawn;
@@ -160,6 +157,11 @@ Verb syncInfo("conquerSyncInfo", [](Game& game, Words&) {
   info->conqueror_count_ = SignedUp(game, *tournament);
   info->round_ = static_cast<std::uint8_t>(stand.round);
   Raise::handleConquerSyncInfo(game.Client(), info, TopOf(game, memory), PlaceOf(*tournament, thePlayer));
+}
+
+Verb syncInfo("conquerSyncInfo", [](Game& game, Words&) {
+  game.Of<Told>()->hasAsked = true;
+  TellAll(game);
 });
 
 Verb syncBattles("conquerSyncBattleInfo", [](Game& game, Words& words) {
@@ -230,10 +232,12 @@ During tick(Moment::Tick, [](Game& game) {
     Raise::handleConquerEndStage(game.Client(), static_cast<std::uint8_t>(before.stage));
     Raise::handleConquerBeginStage(game.Client(), stage);
   }
+  if (!is.round && is.stage != before.stage) TellAll(game);  // another one has begun, or this one is over
   if (!is.round) return;
   if (is.round != before.round) Raise::handleConquerBeginRound(game.Client(), stage, round, battle);
   if (is.round == before.round && is.status == before.status) return;
-  if (is.status == EConquerBattleStatus_Battling) Raise::handleConquerStartBattle(game.Client(), battle);
+  if (is.status == EConquerBattleStatus_Battling && battle)
+    Raise::handleConquerStartBattle(game.Client(), battle);
   if (is.status == EConquerBattleStatus_Over)
     Raise::handleConquerEndRound(game.Client(), stage, round, battle);
 });

@@ -9,7 +9,6 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/social/mail/Mail.h"
-#include "clientdll/social/players/People.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordTables.h"
@@ -53,12 +52,19 @@ std::int64_t Until(Game& game, double time) {
 
 // --- Battles of a round, and their scores.
 
+void SetOutcome(const Tournament& tournament, const Entrant& entrant, EConquerUnitStatus outcome) {
+  while (entrant.outcomes.Count() < tournament.drawn) entrant.outcomes.Add(EConquerUnitStatus_Default);
+  entrant.outcomes[tournament.drawn - 1] = outcome;
+}
+
 void Note(Tournament& tournament, std::int64_t winner, std::int64_t loser, int score) {
   Ref<Entrant> won = EntrantOf(tournament, winner);
+  SetOutcome(tournament, *won, EConquerUnitStatus_Victory);
   ++won->wins;
   won->score += score;
   if (loser == nobody) return;
   Ref<Entrant> lost = EntrantOf(tournament, loser);
+  SetOutcome(tournament, *lost, EConquerUnitStatus_Defeat);
   ++lost->losses;
   lost->score += scoreOfDefeat;
   if (tournament.lines.Count() >= linesKept) return;
@@ -106,14 +112,16 @@ void Open(Game& game, Tournament& tournament) {
   tournament.entrants.Clear();
   tournament.fights.Clear();
   tournament.eight.Clear();
-  auto enter = [&](std::int64_t id, int power) {
+  auto enter = [&](std::int64_t id, int level, int power) {
     auto entrant = New<Entrant>();
     entrant->id = id;
+    entrant->level = level;
     entrant->power = power;
     tournament.entrants.Add(entrant);
   };
-  if (tournament.isJoined) enter(thePlayer, PowerOfTeam(game));
-  for (const Ref<Person>& person : People()) enter(person->id, PowerOf(game, *person));
+  if (tournament.isJoined) enter(thePlayer, game.Player()->player_level_, PowerOfTeam(game));
+  for (const Ref<Person>& person : People())
+    enter(person->id, LevelOf(game, *person), PowerOf(game, *person));
 }
 
 // Who is still in it, those with as many victories beside each other.
@@ -219,15 +227,17 @@ Place& Conf() {
   static auto* conf = new Place;
   return *conf;
 }
-void ShowConf(const Tournament& tournament) {
+// When one is over, the times are those of the next.
+void ShowConf(Game& game, const Tournament& tournament) {
   auto conf = New<SConquerConf>();
+  double begin = tournament.begin + (game.Now() < tournament.begin + wholeTime ? 0 : fortnight);
   conf->max_conqueror_ = mostPlaces;
   conf->max_elimination_round_ = lastOfElimination;
   conf->max_card_ = mostHeroes;
-  conf->join_begin_time_ = static_cast<std::int64_t>(tournament.begin);
-  conf->join_expire_time_ = static_cast<std::int64_t>(tournament.begin + signUp) - 1;  // still on that day
-  conf->conquer_begin_time_ = static_cast<std::int64_t>(BeginOf(tournament, 1) + preparing);
-  conf->conquer_end_time_ = static_cast<std::int64_t>(tournament.begin + wholeTime);
+  conf->join_begin_time_ = static_cast<std::int64_t>(begin);
+  conf->join_expire_time_ = static_cast<std::int64_t>(begin + signUp) - 1;  // still on that day
+  conf->conquer_begin_time_ = static_cast<std::int64_t>(begin + signUp + preparing);
+  conf->conquer_end_time_ = static_cast<std::int64_t>(begin + wholeTime);
   conf->elim_prepare_time_ = conf->elim_embattle_time_ = static_cast<int>(preparing);
   conf->elim_battle_time_ = static_cast<int>(fighting);
   conf->max_elim_defeat_count_ = mostLosses;
@@ -291,6 +301,15 @@ Text NameOfEntrant(Game& game, std::int64_t id) {
   return id == thePlayer ? game.Player()->playerName_ : PersonOf(id)->name;
 }
 
+Profile ProfileOfEntrant(Game& game, std::int64_t id) {
+  Profile profile = ProfileOf(game, id);
+  Ref<Entrant> entrant = EntrantOf(*game.Of<Tournament>(), id);
+  if (!entrant || !entrant->level) return profile;
+  profile.level = entrant->level;
+  profile.power = entrant->power;
+  return profile;
+}
+
 // Before the player's first one there was another, without the player.
 Ref<Tournament> TournamentNow(Game& game) {
   auto tournament = game.Of<Tournament>();
@@ -311,7 +330,7 @@ Ref<Tournament> TournamentNow(Game& game) {
       break;
     }
   }
-  ShowConf(*tournament);
+  ShowConf(game, *tournament);
   return tournament;
 }
 

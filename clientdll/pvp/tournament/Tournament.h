@@ -14,6 +14,7 @@
 #include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "clientdll/Game.h"
+#include "clientdll/social/players/Profile.h"
 #include "engine/base/NativeHeap.h"
 
 #include "engine/base/RecordStructs.h"
@@ -45,9 +46,11 @@ Ref<Entrant> EntrantOf(const Tournament& tournament, std::int64_t id);
 int PlaceOf(const Tournament& tournament, std::int64_t id);  // 0 for who didn't take part
 std::int64_t WinnerOf(const TournamentFight& fight);
 Text NameOfEntrant(Game& game, std::int64_t id);
+Profile ProfileOfEntrant(Game& game, std::int64_t id);  // with the level and power of that time
 
 // --- Line-ups.
 
+int FirstHeroOf(int round);  // its place in the line-up
 List<Ref<EnteredHero>> HeroesFor(Game& game, std::int64_t id, int round);
 Ref<SConquerCardInfo> Describe(const EnteredHero& hero, std::uint8_t status);
 std::uint8_t StatusOf(bool isFought, bool isWon);
@@ -61,4 +64,4 @@ Text RecordOf(const TournamentFight& fight);  // by which it can be seen again; 
 // --- What the client sees.
 
 Ref<SConquerBattleList> BattlesOf(Game& game, NativeHeap& memory);
-Ref<SConquerorInfo> DescribeEntrant(Game& game, std::int64_t id);
+Ref<SConquerorInfo> DescribeEntrant(Game& game, std::int64_t id);  // an empty one for nobody

@@ -77,6 +77,11 @@ int PowerOf(Game& game, const Person& person) {
   return static_cast<int>(power * person.luck / 100);
 }
 
+double PartOf(const Person& person, int place) {
+  constexpr double parts[teamSize] = {1.15, 1.09, 1.03, 0.97, 0.91, 0.85}, ofOthers = 0.8;
+  return (place < teamSize ? parts[(place * 5 + person.id) % teamSize] : ofOthers) / teamSize;
+}
+
 double HoursAway(Game& game, const Person& person) {
   double hours = (game.Now() + game.SecondsAhead()) / secondsOfHour - person.awake;
   return std::max(std::fmod(hours, hoursOfDay) - hoursHere, 0.0);
@@ -93,7 +98,7 @@ std::vector<Fighter> FightersOf(Game& game, const Person& person) {
     taken.push_back(fighter.slot);
     fighter.figures = FiguresOf(*hero, fighter.star, level, fighter.rank);
     fighter.skills.fill(level);
-    SetPower(fighter, PowerOf(game, person) / static_cast<double>(teamSize));
+    SetPower(fighter, PowerOf(game, person) * PartOf(person, static_cast<int>(fighters.size())));
     fighters.push_back(fighter);
   }
   return fighters;

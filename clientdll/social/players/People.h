@@ -28,6 +28,9 @@ int LevelOf(Game& game, const Person& person);
 int PowerOf(Game& game, const Person& person);       // of all six heroes
 double HoursAway(Game& game, const Person& person);  // 0 for a third of all, each at hours of its own
 std::vector<Fighter> FightersOf(Game& game, const Person& person);  // always the same six
+// What share of the team's power that one of its heroes has: some are better trained than others, and who
+// comes after the sixth has the least.
+double PartOf(const Person& person, int place);
 // As whoever meets this one sees it.
 Ref<GameClient::Locate_PlayerInfo_Pack> LocatedInfoOf(Game& game, const Person& person);
 // One who can take blows, one who heals, and whom else the person likes; the own hero leads them.

@@ -10,7 +10,7 @@
 
 struct FromServerData;
 
-// Without a row of that field there is only a line in the log; the opening (ESceneType_Show) is shown all the
-// same.
-void EnterBattle(int field, std::uint8_t side, Ref<FieldSysPara> battle);
-void EnterBattle(const Ref<FromServerData>& created, Ref<FieldSysPara> battle);
+// Without a row of that field there is no battle, only a line in the log; the opening (ESceneType_Show) is
+// shown all the same. Tells whether it begins.
+bool EnterBattle(int field, std::uint8_t side, Ref<FieldSysPara> battle);
+bool EnterBattle(const Ref<FromServerData>& created, Ref<FieldSysPara> battle);

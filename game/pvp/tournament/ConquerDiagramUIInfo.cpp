@@ -201,16 +201,17 @@ void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
   Widgets::SetText(gameObject, "Label_Time", "");
   Widgets::SetText(gameObject, "Label_PaiMing", Lang(3563, {tournament->rank_info_->sort_index}));
   if (tournament->getStage() != EConquerStage_Idle && tournament->getStage() != EConquerStage_Join) return;
-  for (const auto& fight : m_ConquerFightInfoList) fight->Destroy();
-  m_ConquerFightInfoList.Clear();
+  for (const auto& fight : m_ConquerFightInfoList) fight->Row()->SetActive(false);
   auto list = gameObject->Find("FightList");
   auto battles = tournament->getElimBattles();
   battles.AddRange(tournament->getPeakBattles());
-  int wins = 0, losses = 0, score = 0;
-  for (int i = battles.Count() - 1; i >= 0; --i) {
-    auto row = PubMethod::GetInstanceGObyPath("ConquerSys/ConquerSysFighrItem", list);
-    m_ConquerFightInfoList.Add(New<ConquerFightInfo>(row, m_callBack));
-    m_ConquerFightInfoList.Last()->SetCardInfo(battles[i]);
+  int shown = 0, wins = 0, losses = 0, score = 0;
+  for (int i = battles.Count() - 1; i >= 0; --i, ++shown) {
+    if (shown == m_ConquerFightInfoList.Count()) {
+      auto row = PubMethod::GetInstanceGObyPath("ConquerSys/ConquerSysFighrItem", list);
+      m_ConquerFightInfoList.Add(New<ConquerFightInfo>(row, m_callBack));
+    }
+    m_ConquerFightInfoList[shown]->SetCardInfo(battles[i]);
     if (battles[i]->status() != EConquerBattleStatus_Over) continue;
     bool isWon = battles[i]->unit1_ && battles[i]->unit1_->status_ == EConquerUnitStatus_Victory;
     ++(isWon ? wins : losses);
@@ -218,6 +219,7 @@ void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
   }
   Widgets::SetText(gameObject, "Label_ZhanKuang", Lang(3564, {wins, losses}));
   Widgets::SetText(gameObject, "Label_JiFen", Lang(3565, {score}));
+  if (ShowsOwnFights()) return;  // one of them has given its reward
   ShowPage(false);
   list->Get<Layout>()->Reposition();
   list->Get<ScrollView>()->ResetPosition();

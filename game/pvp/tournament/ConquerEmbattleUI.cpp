@@ -1,6 +1,7 @@
 #include "game/pvp/tournament/ConquerEmbattleUI.h"
 
 #include "abi/CompetitionEnums.h"
+#include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -22,13 +23,13 @@ using GameClient::game_client_;
 EmbattleHeroCardInfo::EmbattleHeroCardInfo(Ref<GameObject> panel)
     : gameObject(panel), m_cardHead(New<NormalCardHeadUI>(panel->Find("NormalCardHead"))) {}
 
-void EmbattleHeroCardInfo::SetCardInfo(Ref<SConquerCardInfo> data, bool showsOutcome) {
+void EmbattleHeroCardInfo::SetCardInfo(Ref<SConquerCardInfo> data, const Text& player, bool showsOutcome) {
   gameObject->Find("NormalCardHead")->SetActive(data != nullptr);
   gameObject->Find("Normal")->SetActive(!data);
   ShowOutcome(gameObject->FindComponent<Sprite>("Sprite_Type"),
               data && showsOutcome ? data->status_ : +EConquerUnitStatus_Default);
   Widgets::SetText(gameObject, "Label_ZhanLi", data ? Str(data->fight_ability_) : Text(""));
-  if (data) m_cardHead->SetData(HeadOf(*data), true);
+  if (data) m_cardHead->SetData(HeadOf(*data, player), true);
 }
 
 // --- What both have.
@@ -51,8 +52,9 @@ void ConquerEmbattleUI::Show(bool self, Ref<ConquerorInfo> conquerorInfo, Ref<Co
   auto cards = (self ? game_client_->conquer_system_->getMyFormation() : formation)->cards_;
   m_root->Find("Obj_self")->SetActive(self);
   m_root->Find("Obj_other")->SetActive(!self);
+  Text player = self ? game_client_->player_->playerName_ : conquerorInfo->playerName_;
   for (int i = 0; i < m_heroes.Count(); ++i)
-    m_heroes[i]->SetCardInfo(i < cards.Count() ? cards[i] : nullptr, ShowsOutcomes());
+    m_heroes[i]->SetCardInfo(i < cards.Count() ? cards[i] : nullptr, player, ShowsOutcomes());
   ShowResults(cards);
   StopTime();
   if (self) {
@@ -100,7 +102,7 @@ void ConquerEmbattleUI::Destroy() {
 
 ConquerKnockoutEmbattleUI::ConquerKnockoutEmbattleUI(Ref<IConquerSys> callBack)
     : ConquerEmbattleUI("ConquerSys/ConquerKnockoutEmbattleUI", callBack, {3470, 3473, 3474, 3475, 3476}) {
-  SetTexts(m_root, {{"Label_BG1", 3465}, {"Label_Save", 3467}, {"Label_Tittle", 3468}});
+  SetTexts(m_root, {{"Label_BG1", 3465}, {"Label_Back", 3466}, {"Label_Save", 3467}, {"Label_Tittle", 3468}});
   constexpr int rounds = 10, firstRound = 3494;
   for (int i = 0; i < rounds; ++i) SetTexts(m_root, {{Str("Label_Round", i).CStr(), firstRound + i}});
   replaceFashion->ReplaceAction = {this,
@@ -119,6 +121,7 @@ constexpr int groups = 3, heroesOfGroup = 3;
 ConquerFinalEightEmbattleUI::ConquerFinalEightEmbattleUI(Ref<IConquerSys> callBack)
     : ConquerEmbattleUI("ConquerSys/ConquerFinalEightEmbattleUI", callBack, {3458, 3461, 3462, 3463, 3464}) {
   SetTexts(m_root, {{"Label_BG1", 3449},
+                    {"Label_Back", 3450},
                     {"Label_Save", 3451},
                     {"Label_Tittle", 3452},
                     {"Label_0", 3454},

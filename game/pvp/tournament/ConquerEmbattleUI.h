@@ -14,7 +14,8 @@ class ReplaceKnockoutEmbattleList;
 class EmbattleHeroCardInfo : public Shared {
  public:
   explicit EmbattleHeroCardInfo(Ref<GameObject> panel);
-  void SetCardInfo(Ref<SConquerCardInfo> data, bool showsOutcome);  // none for an empty place
+  // Of that player; none for an empty place.
+  void SetCardInfo(Ref<SConquerCardInfo> data, const Text& player, bool showsOutcome);
 
  private:
   Ref<GameObject> gameObject;

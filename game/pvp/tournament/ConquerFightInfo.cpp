@@ -99,12 +99,16 @@ void ConquerFightInfo::ShowHeroes() {
     ShowTitle(OfRound, ConquerSysUI::RoundName(round));
   }
   for (int i = 0; i < 2 * heroesOfSide; ++i) {
-    auto unit = i < heroesOfSide ? ConquerCardData->unit1_ : ConquerCardData->unit2_;
+    bool isFirst = i < heroesOfSide;
+    auto unit = isFirst ? ConquerCardData->unit1_ : ConquerCardData->unit2_;
+    auto player = isFirst ? ConquerCardData->conqueror1_ : ConquerCardData->conqueror2_;
     int hero = i % heroesOfSide - (isPeak ? 0 : 1);
     bool isThere =
         unit && hero >= 0 && hero < (isPeak ? unit->cards_.Count() : std::min(unit->cards_.Count(), 1));
     HeroInfoFightList[i]->SetActive(isThere);
-    if (isThere) NormalCardHeadList[i]->SetData(HeadOf(*unit->cards_[hero]), true);
+    if (isThere)
+      NormalCardHeadList[i]->SetData(HeadOf(*unit->cards_[hero], player ? player->playerName_ : Text("")),
+                                     true);
   }
 }
 
@@ -180,7 +184,7 @@ ConquerApplyFightInfo::ConquerApplyFightInfo(Ref<GameObject> row, Ref<IConquerSy
 
 void ConquerApplyFightInfo::SetCardInfo(const SConquerCardInfo& data) {
   auto player = PubMethod::GetLocalPlayerHead();
-  m_cardHead->SetData(HeadOf(data), true);
+  m_cardHead->SetData(HeadOf(data, player->PlayerName), true);
   ShowTitle(OfRound, Lang(3550));
   Widgets::SetText(gameObject, "Label_Name1", TextLayout::Literal(player->PlayerName));
   Widgets::SetText(gameObject, "Label_Lv1", Str("Lv.", player->Level));

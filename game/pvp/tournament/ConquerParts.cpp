@@ -8,7 +8,9 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/model/Heroes.h"
 #include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -23,9 +25,11 @@ Text TwoDigits(std::int64_t number) {
 
 }  // namespace
 
-Ref<NormalCardHeadData> HeadOf(const SConquerCardInfo& card) {
-  return PubMethod::GetNormalCardHeadData(GameClient::getCardData(card.card_sid_), card.star_, card.rank_,
-                                          card.level_);
+Ref<NormalCardHeadData> HeadOf(const SConquerCardInfo& card, const Text& player) {
+  auto head = PubMethod::GetNormalCardHeadData(GameClient::getCardData(card.card_sid_), card.star_,
+                                               card.rank_, card.level_);
+  if (GameClient::isLeaderCard(card.card_sid_) && !player.IsEmpty()) head->CardName = player;
+  return head;
 }
 
 void ShowOutcome(const Ref<Sprite>& mark, int status) {
@@ -52,4 +56,5 @@ TimeOfDay::TimeOfDay(std::int64_t time) {
   DateTime date = GameClient::getDateTime(static_cast<double>(time));
   hour = TwoDigits(date.Hour());
   minute = TwoDigits(date.Minute());
+  this->date = Lang(3584, {date.Month(), date.Day()});
 }

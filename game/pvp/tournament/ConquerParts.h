@@ -7,8 +7,8 @@ class GameObject;
 class Sprite;
 struct NormalCardHeadData;
 
-// A hero as it was entered.
-Ref<NormalCardHeadData> HeadOf(const SConquerCardInfo& card);
+// A hero as it was entered. A player's own one bears that player's name.
+Ref<NormalCardHeadData> HeadOf(const SConquerCardInfo& card, const Text& player);
 
 // Hidden while nothing is decided.
 void ShowOutcome(const Ref<Sprite>& mark, int status);  // an EConquerUnitStatus
@@ -19,8 +19,8 @@ void ShowPortrait(const Ref<GameObject>& root, int head_icon_id);
 Text MinutesOf(std::int64_t seconds);  // "02:05", without the hours
 Text HoursOf(std::int64_t seconds);    // "01:02:05", without the days
 
-// The hour and minute of a moment on this machine's clock, with two digits each.
+// The hour and minute of a moment on this machine's clock, with two digits each, and its date.
 struct TimeOfDay {
   explicit TimeOfDay(std::int64_t time);
-  Text hour, minute;
+  Text hour, minute, date;
 };

@@ -2,6 +2,7 @@
 
 #include "abi/CompetitionEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
 #include "game/guide/LazyUpChecker.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
@@ -112,7 +113,7 @@ void ConquerSelectEmbattleUI::Choose(int hero, int slot) {
   auto lineUp = LineUp();
   for (int i = 0; i < m_heroInfoList_0.Count(); ++i) {
     auto cell = m_heroInfoList_0[i];
-    cell->Show(i < lineUp.Count() ? HeadOf(*lineUp[i]) : nullptr);
+    cell->Show(i < lineUp.Count() ? HeadOf(*lineUp[i], game_client_->player_->playerName_) : nullptr);
     cell->Mark("Selected", i == slot);
     cell->Mark("Slot_Switch", hero != none || (slot != none && i != slot));
   }

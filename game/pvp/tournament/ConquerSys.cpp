@@ -360,8 +360,7 @@ void ConquerSys::OnShareVideo(int ret) {
 }
 
 void ConquerSys::HandleCreateFieldCmd(Ref<FromServerData> created) {
-  bConquerField = true;
-  EnterBattle(created, New<FieldSysPara>(m_specialExitSysPara));
+  bConquerField = EnterBattle(created, New<FieldSysPara>(m_specialExitSysPara));
 }
 
 // --- Bets.

@@ -51,6 +51,10 @@ Text TellBattle(const SConquerLogInfo& line) {
       .Replace("{2}", Str(line.score_));
 }
 
+bool IsSame(const SConquerLogInfo& one, const SConquerLogInfo& other) {
+  return one.name1_ == other.name1_ && one.name2_ == other.name2_ && one.score_ == other.score_;
+}
+
 void LayOut(const Ref<GameObject>& list) {
   list->Get<Layout>()->Reposition();
   list->Get<ScrollView>()->ResetPosition();
@@ -167,7 +171,8 @@ void ConquerSysUI::RefreshMatchTime_Fight() {
   if (IsOpen(Fight) && m_ConquerFightInfoList.Count()) m_ConquerFightInfoList[0]->SetTime(PrepareTime());
 }
 
-// --- The log of a round. Later pages follow the lines that are there.
+// --- The log of a round. It is asked for again and again: what it has told stays as it stands, wherever the
+// player has scrolled to, and only new lines are added.
 
 void ConquerSysUI::OpenConquerLogUI(const Lines& logList, int logIndex, std::uint8_t logRound) {
   m_logIndex = logIndex;
@@ -176,14 +181,23 @@ void ConquerSysUI::OpenConquerLogUI(const Lines& logList, int logIndex, std::uin
   auto add = [&](const char* path, const Text& text) {
     Widgets::SetText(PubMethod::GetInstanceGObyPath(path, list), "Label_Description", text);
   };
-  if (logIndex <= linesOfPage) {
+  int count = logList ? logList.Count() : 0, from = logIndex <= linesOfPage ? 0 : logIndex, known = 0;
+  while (known < count && from + known < m_told.Count() && IsSame(*logList[known], *m_told[from + known]))
+    ++known;
+  bool isAnother = m_toldRound != logRound || (!from && known < m_told.Count());
+  if (isAnother) {
     for (const auto& child : list->Children()) child->DestroyNow();
     add("ConquerSys/ConquerSysLogTitleItem", RoundName(logRound));
+    m_told.Clear();
+    m_toldRound = logRound;
+    known = 0;
   }
-  if (logList) {
-    for (const auto& line : logList) add("ConquerSys/ConquerSysLogItem", TellBattle(*line));
+  for (int i = known; i < count; ++i) {
+    add("ConquerSys/ConquerSysLogItem", TellBattle(*logList[i]));
+    m_told.Add(logList[i]);
   }
-  LayOut(list);
+  list->Get<Layout>()->Reposition();
+  if (isAnother) list->Get<ScrollView>()->ResetPosition();
   bool isNow = game_client_->conquer_system_->getRound() == logRound;
   if (isNow) PollLogSoon();
   Write(Log, "Label_Time", "");

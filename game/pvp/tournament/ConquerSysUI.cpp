@@ -205,7 +205,10 @@ void ConquerSysUI::OpenConquerApplyUI_Idle() {
   for (const char* name : {"Sprite_renshu", "Button_Apply", "Button_AlreadyApply", "Button_Bet"})
     m_panels[Apply]->Find(name)->SetActive(false);
   m_panels[Apply]->Find("Sprite_End")->SetActive(true);
+  if (auto conf = ConquerSystem::getConquerConf())
+    Write(Apply, "Sprite_End", Lang(10702, {TimeOfDay(conf->join_begin_time_).date}));
   Write(Apply, "Label_Time", "");
+  Write(Apply, "Label_Course", "");
   ShowTop3();
 }
 
@@ -226,6 +229,10 @@ void ConquerSysUI::OpenConquerApplyUI_Join() {
     Write(Apply, "Label_Time",
           isJoined ? Lang(3529, {fight.hour, fight.minute})
                    : Str(begin.hour, ":", begin.minute, "-", end.hour, ":", end.minute));
+    Text firstFight = Str(fight.date, " ", fight.hour, ":", fight.minute);
+    Write(Apply, "Label_Course",
+          isJoined ? Lang(10701, {firstFight})
+                   : Lang(10700, {end.date, firstFight, TimeOfDay(conf->conquer_end_time_ - 1).date}));
   }
   ShowTop3();
 }

@@ -98,6 +98,8 @@ class ConquerSysUI : public UIBase {
   bool m_isOut = false;          // the player has no more battles this time
   std::int64_t m_record_id = 0;  // of the battle that may be shared
   int m_logIndex = 0;            // where the shown page of the log begins
+  Lines m_told = m_told.New();   // by the log that is shown
+  std::uint8_t m_toldRound = 0;
   int m_FightUI_JoinMatchTimeTimeId = -1, m_FightUI_MatchTimeTimeId = -1;
   int m_LogUI_MatchTimeTimeId = -1, m_LogUI_MatchTimeTimeId_0 = -1;
 };
