@@ -207,9 +207,11 @@ void SubSysMgr::OprTeamPveResponse(Ref<FromServerData>) {
   }
 }
 
-// Neither a battle nor the live duels' own screen is left for a duel.
+// Neither a battle nor the live duels' own screen is left for a duel. Whoever has heard of an opponent leads
+// to the choice of heroes.
 void SubSysMgr::HandleStartPvp(Ref<FromServerData> data) {
   ESubSys current = GetCurSubSys();
+  m_pkTargetId = 0;
   if (current == ESubSys::NONESYS || current == ESubSys::PVPSystem) return;
   if (current == ESubSys::FIELD) return VornCore::LogError("バトル中に handleStartPvp取得");
   m_pkTargetId = data->Get<int>(0);
@@ -226,8 +228,9 @@ void SubSysMgr::HandleEnterPvpPick(Ref<FromServerData> data) {
   if (current == ESubSys::NONESYS || current == ESubSys::PVPSystem) return;
   if (current == ESubSys::FIELD) return VornCore::LogError("バトル中に handleStartPvp取得");
   if (!GameClient::getPvpTargetData()) return Toast(3438);
-  if (data->Get<std::uint8_t>(0) != 1) return;
-  ChangeSys(New<PVPHeroChooseSysPara>(true, m_isPKFirst, m_pkTargetId, FieldEnterType::PK, duelFormation));
+  int target = std::exchange(m_pkTargetId, 0);
+  if (data->Get<std::uint8_t>(0) != 1 || !target) return;
+  ChangeSys(New<PVPHeroChooseSysPara>(true, m_isPKFirst, target, FieldEnterType::PK, duelFormation));
 }
 
 // --- Expired fashion: one dialog after another, in the lobby or on the player's screen.

@@ -32,6 +32,15 @@ class ArenaPlay : public Play {
     Open(ESubSys::Arena);
     Until("Button_ChallegeRecord");
   }
+  void Enter(PVPNew::EPVPSysType duels) {
+    Wait(6);
+    PubMethod::ChangeSys(New<PVPNew::PVPSysPara>(true, ToInt(duels), PVPNew::EPVPEnterState::Normal));
+    When([this] { return Shown("Btn_Match") || Shown("Btn_SkipOp"); });
+    if (Shown("Btn_SkipOp")) Tap("Btn_SkipOp");
+    Until("Btn_Match");
+    if (Shown("TextDialogOfPublic/Btn_Center")) Tap("TextDialogOfPublic/Btn_Center");  // the welcome
+    Wait(2);
+  }
 };
 
 TEST_F(ArenaPlay, BeginsAtTheLastPlaceAndFightsWhoStandsNear) {
@@ -41,6 +50,33 @@ TEST_F(ArenaPlay, BeginsAtTheLastPlaceAndFightsWhoStandsNear) {
   EXPECT_EQ(Text("Label_CountValue"), "5/5");
   EXPECT_GT(getArmyFormation(EArmyForm_Challege0).Count(), 0);
   EXPECT_TRUE(ArenaRankSys::CheckShowRedTips());
+}
+
+TEST_F(ArenaPlay, WaitsForWhoeverReachesItsLevel) {
+  EXPECT_TRUE(ArenaRankSys::CheckShowRedTips());
+}
+
+// Somebody attacks at midnight, and others have grown: the player sees them as they stand then.
+TEST_F(ArenaPlay, ShowsTheLadderOfTheDay) {
+  Do("date 2026-03-02 23:59");
+  Enter();
+  auto powers = [] {
+    return Situation().Split("\n").FindAll([](auto& line) { return line.Contains("BattleValue"); });
+  };
+  auto before = powers();
+  Wait(90);
+  auto after = powers();
+  ASSERT_EQ(after.Count(), before.Count());
+  int changed = 0;
+  for (int i = 0; i < after.Count(); ++i) changed += !(after[i] == before[i]);
+  EXPECT_GT(changed, 0);
+}
+
+TEST_F(ArenaPlay, FiveFightsAtOnceHaveAPrice) {
+  Enter();
+  Do("vip 12");
+  Do("challegeMultiFight 700001 300 5 10");  // who stands above isn't beaten without a look
+  EXPECT_EQ(getChallegeInfo()->fight_5times_cost_, 10);
 }
 
 TEST_F(ArenaPlay, HonoursTheBestOnceADay) {
@@ -113,6 +149,32 @@ TEST_F(ArenaPlay, WhoLeavesADuelWaitsOrPays) {
   EXPECT_EQ(core->player_->money_, 980);
 }
 
+// Nobody waits for an opponent who won't come.
+TEST_F(ArenaPlay, WhoMayNotDuelYetIsToldSo) {
+  Do("date 2026-03-04 12:00");
+  Enter(PVPNew::EPVPSysType::TopGenerals);
+  Do("startPvpMatch 0");
+  When([] { return static_cast<bool>(getPvpTargetData()); }, 60);
+  Do("giveUpPvp");
+  Until("Btn_Match");
+  EXPECT_EQ(Text("Btn_Match/Label"), "停止解除");
+  Wait(getHuLaoPvpInfo()->black_time_ - getDateSec() - 0.4);
+  if (Text("Btn_Match/Label") == "対戦する") Tap("Btn_Match");
+  Wait(20);
+  EXPECT_FALSE(Shown("Btn_Cancel"));
+}
+
+// Whom one has found in the last minute one fights.
+TEST_F(ArenaPlay, ADuelOutlastsItsDay) {
+  Do("date 2026-03-04 23:59");
+  Enter(PVPNew::EPVPSysType::TopGenerals);
+  Wait(52 - (getDateSec() - std::floor(getDateSec() / 60) * 60));
+  Tap("Btn_Match");
+  Until("PVPHeroChooseSys_New");
+  Wait(150);
+  Until("Button_AutoAttack", 300);
+}
+
 // Nothing is at stake in it, so that one may leave.
 TEST_F(ArenaPlay, ADuelCanBeOfferedToWhomOneMeets) {
   Do("requestApplyPvp 700001");
@@ -144,11 +206,7 @@ TEST_F(ArenaPlay, EachKindOfDuelsLeadsToTheChoiceOfHeroes) {
     Do(day);
     Wait(6);
     ASSERT_EQ(PVPNew::PVPSys::m_pvpOpenInfo->type, type);
-    PubMethod::ChangeSys(New<PVPNew::PVPSysPara>(true, ToInt(type), PVPNew::EPVPEnterState::Normal));
-    When([this] { return Shown("Btn_Match") || Shown("Btn_SkipOp"); });
-    if (Shown("Btn_SkipOp")) Tap("Btn_SkipOp");
-    Until("Btn_Match");
-    Wait(2);
+    Enter(type);
     Picture(Str("place", ToInt(type)));
     for (int tries = 0; tries < 20 && !Shown("PlayerVSDialog"); ++tries) {  // at the feast there may be meat
       if (Shown("RewardBoxDialog")) {

@@ -159,7 +159,7 @@ int TimesBought(Game& game, int type, int stage) {
 
 void Buy(Game& game, int type, int stage) {
   int times = TimesBought(game, type, stage);
-  if (times >= Allowed(game, type)) Refuse();
+  if (times >= Allowed(game, type)) Refuse("今日はもう購入できません");
   Charge(game, {{ECostType_Money, 0, Cost(game, type, times)}});
   Change(game.Of<DailyCounts>()->purchases, KeyOf(type, stage), 1);
   TellDiscountsUsed(game);

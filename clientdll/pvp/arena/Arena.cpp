@@ -3,6 +3,7 @@
 #include <set>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ArenaResults.h"
 #include "abi/BattleEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/ItemEnums.h"
@@ -37,14 +38,12 @@ using namespace GameClient;
 namespace {
 
 enum Message { Opponents = 36, Honoured = 39 };
-enum RewardsOf { OfPoints = 1, OfBestPlace = 2 };
-enum Outcome { AttackWon = 1, AttackLost = 2, DefenceLost = 3, DefenceHeld = 4 };
-enum Revenge { MayBeTaken = 0, IsTaken = 1, NoReason = -1 };
 
 constexpr std::int64_t thePlayer = 0;
 constexpr int arenaField = 360001;
 constexpr int alwaysShown = 10, inSight = 15, honouredUpTo = 10, honoursFrom = 21;
-constexpr int atOnce = 5, pointsOfVictory = 10, pointsOfDefeat = 5, mostPoints = 255;
+constexpr int atOnce = 5, priceAtOnce = 10;  // diamonds, for not having to rest
+constexpr int pointsOfVictory = 10, pointsOfDefeat = 5, mostPoints = 255;
 constexpr int fightsKept = 10, attackersFrom = 10;
 constexpr int coinsOfHonour = 500, placesForDiamond = 10;
 constexpr int payHour = 21, mostEvenings = 7;
@@ -110,6 +109,7 @@ void Show(Game& game) {
   own->challege_total_times_ = static_cast<int>(getGlobalVar("ChallegeDailyCount"));
   own->challege_buy_times_ = TimesBought(game, EBuyCurrencyType_ChallegeTime);
   own->next_challegable_time_ = static_cast<std::int64_t>(arena->next);
+  own->fight_5times_cost_ = priceAtOnce;
   own->worshiped_times_ = arena->praised;
   own->change_challege_list_timestamp_ = static_cast<std::int64_t>(arena->looked);
   own->sign_ = arena->sign;
@@ -195,7 +195,6 @@ void Write(ByteWriter& bytes, const SChallegeInfo& info, const std::vector<Fight
 
 void TellOpponents(Game& game) {
   Ref<Arena> arena = ArenaOf(game);
-  game.Of<Outdated>()->isSo = false;
   ByteWriter opponents;
   auto places = PlacesInSight(*arena);
   opponents.Write(static_cast<int>(places.size()));
@@ -213,12 +212,13 @@ void TellOpponents(Game& game) {
 Verb challegeInit("challegeInit", [](Game& game, Words&) {
   for (int lineUp : {EArmyForm_Challege, EArmyForm_Challege0}) LineUpFor(game, lineUp);
   Show(game);
-  if (game.Of<Outdated>()->isSo) TellOpponents(game);
+  if (std::exchange(game.Of<Outdated>()->isSo, false)) TellOpponents(game);
   Raise::handleChallegeInit(game.Client());
 });
 
 Verb getChalleges("getChalleges", [](Game& game, Words&) {
   ArenaOf(game)->looked = game.Now();
+  game.Of<Outdated>()->isSo = false;
   Show(game);
   TellOpponents(game);
 });
@@ -376,7 +376,8 @@ Verb multiFight("challegeMultiFight", [](Game& game, Words& words) {
   int times = std::min(atOnce, arena->left);
   bool isBelow = place > PlaceOf(*arena, thePlayer);
   if (!isBelow || times <= 0 || Privilege(game, EVipFuncType_MopChallege) < 1) Refuse();
-  if (game.Now() < arena->next) Charge(game, {{ECostType_Money, 0, getGlobalVar("ChallegeCoolDownCost")}});
+  double rest = game.Now() < arena->next ? getGlobalVar("ChallegeCoolDownCost") : 0;
+  Charge(game, {{ECostType_Money, 0, priceAtOnce + rest}});
   arena->left -= times;
   arena->next = 0;
   AddPoints(*arena, times * pointsOfVictory);
@@ -414,7 +415,7 @@ Verb signature("challegeSignature", [](Game& game, Words& words) {
 // --- Rewards: for the points of a day, and for places once reached.
 
 template <class Row>
-void Take(Game& game, RewardsOf kind, const List<Ref<Row>>& rows, const List<int>& taken) {
+void Take(Game& game, ArenaReward::Kind kind, const List<Ref<Row>>& rows, const List<int>& taken) {
   auto rewards = Rewards::New();
   for (const Ref<Row>& row : rows) {
     taken.Add(row->guid_);
@@ -433,7 +434,7 @@ Verb bestReward("challege_get_achieved_award", [](Game& game, Words& words) {
   auto rows = bestRewards.GetAll().FindAll([&](const Ref<SChallegeMaxSortReward>& row) {
     return row->guid_ == id && arena->best <= row->rank_ && !arena->bestTaken.Contains(id);
   });
-  Take(game, OfBestPlace, rows, arena->bestTaken);
+  Take(game, ArenaReward::OfBestPlace, rows, arena->bestTaken);
 });
 
 Verb dailyReward("challegeEverydayReward", [](Game& game, Words& words) {
@@ -443,10 +444,15 @@ Verb dailyReward("challegeEverydayReward", [](Game& game, Words& words) {
     bool isMeant = isAll || row->guid_ == id;
     return isMeant && arena->points >= row->reputation_ && !arena->dailyTaken.Contains(row->guid_);
   });
-  Take(game, OfPoints, rows, arena->dailyTaken);
+  Take(game, ArenaReward::OfPoints, rows, arena->dailyTaken);
 });
 
 // --- Records.
+
+ArenaOutcome::Code OutcomeOf(const ArenaFight& fight) {
+  if (fight.isAttack) return fight.isWon ? ArenaOutcome::AttackWon : ArenaOutcome::AttackLost;
+  return fight.isWon ? ArenaOutcome::DefenceHeld : ArenaOutcome::DefenceLost;
+}
 
 Verb logs("getChallegeLogs", [](Game& game, Words&) {
   std::vector<Ref<SChallegeLog>> shown;
@@ -458,12 +464,13 @@ Verb logs("getChallegeLogs", [](Game& game, Words&) {
     log->playerName_ = rival->name;
     log->head_icon_id_ = log->prof_id_ = rival->profession;
     log->log_time_ = static_cast<std::int64_t>(fight->time);
-    log->fight_result_ = fight->isAttack ? (fight->isWon ? AttackWon : AttackLost)
-                                         : (fight->isWon ? DefenceHeld : DefenceLost);
+    log->fight_result_ = OutcomeOf(*fight);
     log->target_level_ = LevelOf(game, *rival);
     log->target_vip_level_ = rival->vip;
     log->rank_change_ = fight->change;
-    log->revenge_flag_ = fight->isAvenged ? IsTaken : CanAvenge(*fight) ? MayBeTaken : NoReason;
+    log->revenge_flag_ = fight->isAvenged    ? ArenaRevenge::IsTaken
+                         : CanAvenge(*fight) ? ArenaRevenge::MayBeTaken
+                                             : ArenaRevenge::NoReason;
     log->fight_ability_ = PowerOf(game, *rival);
     shown.push_back(log);
   }
@@ -546,7 +553,14 @@ During newDay(Moment::NewDay, [](Game& game) {
   arena->dailyTaken.Clear();
   BeAttacked(game);
   Show(game);
+  game.Of<Outdated>()->isSo = true;  // unless the player is there, and sees it now
+  TellOpponents(game);
   Raise::handleChallegeInit(game.Client());
+});
+
+// Somebody waits for the player from the level on at which the arena opens.
+During newProgram(Moment::NewProgram, [](Game& game) {
+  if (IsOpen(game) && !HasBegun(game)) Show(game);
 });
 
 During evening(Moment::Tick, [](Game& game) {

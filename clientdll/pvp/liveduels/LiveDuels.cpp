@@ -1,6 +1,8 @@
 // Live duels: one kind at a time is held. An opponent is found within seconds; both choose their heroes in
 // turns, or at the same time, and fight. The opponent does it all by himself. At any time players also offer
 // each other duels, in which nothing is at stake.
+#include <cmath>
+
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CompetitionEnums.h"
@@ -43,7 +45,7 @@ constexpr int duelField = 360011, offeredField = 360012, mostRounds = 30, second
 constexpr int picks[] = {2, 4, 4, 2};  // in turns
 constexpr double secondsToPick = 40, secondsForAll = 60;
 constexpr int rivalIsReady = 10, playerAttacks = 1;
-constexpr int meatChance = 30, coinsOfWin = 1000;
+constexpr int meatChance = 30, coinsOfWin = 1000, mostCounted = 5;  // victories in a row
 constexpr int recordsKept = 50, newsKept = 10, rowsOfPage = 20;
 constexpr double secondsOfHour = 3600;
 
@@ -156,15 +158,19 @@ void FindRival(Game& game) {
 }
 
 Verb startPvpMatch("startPvpMatch", [](Game& game, Words&) {
-  if (!Held(game) || game.Now() < DuelsOf(game)->bannedUntil) Refuse();
+  if (!Held(game) || game.Now() < DuelsOf(game)->bannedUntil) {
+    Raise::handleFailedMatch(game.Client());  // nobody waits for an opponent who won't come
+    Refuse("いまは対戦を始められません");
+  }
   auto match = game.Of<Match>();
   match->step = Step::Searching;
   match->due = game.Now() + RandomInt(3, 7);
 });
 
+// Also when somebody was found in the same moment.
 Verb cancelMatch("cancelMatch", [](Game& game, Words&) {
   auto match = game.Of<Match>();
-  if (match->step != Step::Searching) Refuse();
+  if (match->step != Step::Searching && match->step != Step::Found) Refuse();
   match->step = Step::None;
   Raise::handleFailedMatch(game.Client());
 });
@@ -248,13 +254,15 @@ int FirstVictory(int duels) {
 }
 
 // Several victories one after the other bring more, and so does whoever ends those of another.
-void RewardStreaks(Game& game, const Person& rival) {
-  constexpr int mostCounted = 5;
+double CoinsFor(int streak) {
   constexpr double coinsOfEach = 500;
+  return streak > 1 ? coinsOfEach * std::min(streak, mostCounted) : 0;
+}
+
+void RewardStreaks(Game& game, const Person& rival) {
   auto rewardFor = [](int streak) {
     auto rewards = Rewards::New();
-    double coins = coinsOfEach * std::min(streak, +mostCounted);
-    if (streak > 1) rewards.Add(RewardOf({ERewardType_Coin, 0, coins}));
+    if (double coins = CoinsFor(streak)) rewards.Add(RewardOf({ERewardType_Coin, 0, coins}));
     return rewards;
   };
   int own = DuelsOf(game)->streak, ended = WinsOf(game, rival) % mostCounted;
@@ -551,8 +559,15 @@ Address getHuLaoPvpInfo(int local_client_id) {
     own->max_serial_win_count_ = static_cast<std::uint8_t>(duels->bestStreak);
     own->get_fb_flag_ = duels->firstTaken;
     own->finish_flag_ = duels->secondTaken;
-    own->black_time_ = static_cast<std::int64_t>(duels->bannedUntil);
+    own->black_time_ = static_cast<std::int64_t>(std::ceil(duels->bannedUntil));
     return game.Of<PlayerView>()->record.Show(own);
+  });
+}
+// What the next victory brings on top, after those that went before.
+float getEnhanceParama(int local_client_id, int scene_type) {
+  return Ask(local_client_id, [=](Game& game) {
+    bool isDuel = scene_type == ESceneType_MatchPvp;
+    return isDuel ? static_cast<float>(CoinsFor(DuelsOf(game)->streak + 1) / coinsOfWin) : 0.0f;
   });
 }
 int getPvpFightRecord(int local_client_id, Slots<Address, 50> record_list) {

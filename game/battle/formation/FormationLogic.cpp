@@ -55,6 +55,12 @@ Mode ModeOf(FieldEnterType type) {
 
 constexpr int threeTeams = 18;
 
+// Who can take blows.
+bool IsOfFront(int cardId) {
+  auto card = game_client_->card_bag_->getGameCard(cardId);
+  return card && card->card_data_->attack_type_ <= ECardAttackType_BanRou;
+}
+
 }  // namespace
 
 // Why a hero can't go to a slot, each with its text. What was picked first decides which is told.
@@ -253,7 +259,7 @@ void FormationLogic::AutoPick(int pickNum, List<int> pickList) {
     if (pickNum == 0 || m_pickHero.Count() >= m_selectLimit) break;
     auto hero = m_heroDict.Find(id);
     if (!hero || !IsCanPick(hero)) continue;
-    HeroToSlot(id, FirstEmptySlotId());
+    HeroToSlot(id, IsOfFront(id) ? FirstEmptySlotId() : FirstEmptySlotIdIn2());
     --pickNum;
   }
   m_heroOnSlotId = noSlot;

@@ -1,4 +1,5 @@
 // The arena's rewards, and the battles of the past.
+#include "abi/ArenaResults.h"
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionRecords.h"
@@ -18,10 +19,6 @@
 using namespace GameClient;
 
 namespace {
-
-enum RewardsOf { OfPoints = 1, OfBestPlace = 2 };
-enum Outcome { AttackWon = 1, AttackLost = 2, DefenceLost = 3, DefenceHeld = 4 };
-constexpr int isAvenged = 1;
 
 ArenaRewardReceiveState StateOf(bool isReached, const std::array<int, 100>& taken, int guid) {
   if (!isReached) return ArenaRewardReceiveState::NotAchieved;
@@ -147,9 +144,9 @@ void ArenaRankSys::ReceiveAllDailyReward() {
 
 void ArenaRankSys::OnRewards(int kind, Rewards rewards) {
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
-  if (kind == OfBestPlace) {
+  if (kind == ArenaReward::OfBestPlace) {
     RefreshRankRewardData(false);
-  } else if (kind == OfPoints) {
+  } else if (kind == ArenaReward::OfPoints) {
     RefreshDailyReward(false);
   } else {
     RefreshPlayerUI();
@@ -177,7 +174,8 @@ void ArenaRankSys::OnLogs(List<Ref<SChallegeLog>> logs) {
   for (const auto& log : logs) {
     auto record = New<ArenaRecordData>();
     int outcome = log->fight_result_, change = log->rank_change_;
-    bool isWon = outcome == AttackWon || outcome == DefenceHeld, isDone = log->revenge_flag_ == isAvenged;
+    bool isWon = outcome == ArenaOutcome::AttackWon || outcome == ArenaOutcome::DefenceHeld;
+    bool isDone = log->revenge_flag_ == ArenaRevenge::IsTaken;
     record->m_id = log->log_id_;
     record->m_challegeTime = getDateTime(log->log_time_).ToText("yyyy/MM/dd HH:mm");
     record->m_result = isWon ? "judge1" : "judge2";
@@ -186,11 +184,11 @@ void ArenaRankSys::OnLogs(List<Ref<SChallegeLog>> logs) {
     record->m_playerLevel = Str(log->target_level_);
     record->m_playerName = log->playerName_;
     record->m_curNumValue = change ? Str(change > 0 ? "↓" : "↑", std::abs(change)) : Lang(71);
-    record->m_resultLabel = Lang(outcome == AttackLost    ? 73
-                                 : outcome == DefenceLost ? 74
-                                 : outcome == DefenceHeld ? 75
-                                                          : 72);
-    record->m_showReveng = outcome == DefenceLost;
+    record->m_resultLabel = Lang(outcome == ArenaOutcome::AttackLost    ? 73
+                                 : outcome == ArenaOutcome::DefenceLost ? 74
+                                 : outcome == ArenaOutcome::DefenceHeld ? 75
+                                                                        : 72);
+    record->m_showReveng = outcome == ArenaOutcome::DefenceLost;
     record->m_revengeLabel = Lang(isDone ? 76 : 77);
     record->m_revengeSprite = isDone ? "button2_0" : "button2";
     record->m_revengeFlag = log->revenge_flag_;

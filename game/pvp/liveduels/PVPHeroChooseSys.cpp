@@ -1,5 +1,6 @@
 #include "game/pvp/liveduels/PVPHeroChooseSys.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/EnumNames.h"
 #include "abi/HeroRecords.h"
 #include "engine/base/Numbers.h"
@@ -9,6 +10,8 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/events/CompetitionEvents.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysPara.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
 #include "game/pvp/liveduels/PVPSys.h"
@@ -149,6 +152,16 @@ void PVPHeroChooseSys::BeginStep() {
 
 void PVPHeroChooseSys::Redraw() {
   SelectBtn(m_curBtnName, false);
+  NameStep();
+}
+
+// The button tells when it is about to choose by itself.
+void PVPHeroChooseSys::NameStep() {
+  if (!m_isWait) m_pvpHeroChooseSysUI->NameNextStep(Lang(HasPickedEnough() ? 2790 : 10703));
+}
+
+bool PVPHeroChooseSys::HasPickedEnough() const {
+  return m_formationLogic->GetRecordPick().Count() >= (IsDuelOfFriends() ? 1 : GetNeedSelectNum(m_step));
 }
 
 void PVPHeroChooseSys::RepeatForPlayer() {
@@ -168,8 +181,13 @@ Text PVPHeroChooseSys::GetLeftTimeStr(int seconds) const {
   return m_isWait ? Lang(2782, {seconds}) : Lang(2783, {seconds, GetNeedSelectNum(m_step)});
 }
 
+// Whoever stands in the campaign's line-up comes first, and to the same place.
 void PVPHeroChooseSys::AutoPick() {
-  m_formationLogic->AutoPick(GetNeedSelectNum(m_step));
+  auto missing = [this] { return GetNeedSelectNum(m_step) - m_formationLogic->GetRecordPick().Count(); };
+  for (auto [slot, card] : getArmyFormation(EArmyForm_Normal)) {
+    if (missing() > 0) m_formationLogic->EquipCard(card->card_data_->card_sid_, slot, false);
+  }
+  if (missing() > 0) m_formationLogic->AutoPick(missing());
 }
 
 // What was picked once stays in its place.
@@ -197,19 +215,24 @@ void PVPHeroChooseSys::SendPickCmd() {
 
 void PVPHeroChooseSys::StartBattleImpl() {
   if (m_isWait || m_stopTicktack) return;
-  int picked = m_formationLogic->GetRecordPick().Count();
-  if (IsDuelOfFriends() ? picked == 0 : picked < GetNeedSelectNum(m_step)) AutoPick();
+  if (!HasPickedEnough()) AutoPick();
   SendPickCmd();
 }
 
 void PVPHeroChooseSys::ClickHeroImpl(int cardId) {
-  if (!m_isWait) FormationSysBase::ClickHeroImpl(cardId);
+  if (m_isWait) return;
+  FormationSysBase::ClickHeroImpl(cardId);
+  NameStep();
 }
 void PVPHeroChooseSys::ClickSlotImpl(std::uint8_t slotId) {
-  if (!m_isWait) FormationSysBase::ClickSlotImpl(slotId);
+  if (m_isWait) return;
+  FormationSysBase::ClickSlotImpl(slotId);
+  NameStep();
 }
 void PVPHeroChooseSys::ClickOutImpl(std::uint8_t slotId) {
-  if (!m_isWait) FormationSysBase::ClickOutImpl(slotId);
+  if (m_isWait) return;
+  FormationSysBase::ClickOutImpl(slotId);
+  NameStep();
 }
 
 void PVPHeroChooseSys::OnRivalPicked(List<Ref<SCardDisplayInfo>> heroes, std::uint8_t) {

@@ -38,9 +38,11 @@ class PVPHeroChooseSys : public FormationSysBase {
   void BeginStep();
   void RepeatForPlayer();
   Text GetLeftTimeStr(int seconds) const;
+  bool HasPickedEnough() const;
   void AutoPick();
   void SendPickCmd();
   void Redraw();
+  void NameStep();
 
   // --- The line-up stands.
   void SendFormation();

@@ -149,6 +149,9 @@ void PVPHeroChooseSysUI::SetNextBtnState(ENextBtnState state) {
   label->SetColor(isNormal ? Color::FromBytes(245, 245, 245) : Color::FromBytes(135, 150, 162));
   label->SetText(Lang(isNormal ? 2790 : 2791));
 }
+void PVPHeroChooseSysUI::NameNextStep(Text step) {
+  SetText(m_root->Find("NextBtn"), "Label", step);
+}
 void PVPHeroChooseSysUI::SetRemainCount(Text count) {
   SetText(m_root, "remainCount", count);
 }

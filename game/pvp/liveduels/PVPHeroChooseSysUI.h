@@ -52,6 +52,7 @@ class PVPHeroChooseSysUI : public Shared {
   void EnableUpDownBtn(bool enable);
   void SetUpDownState(bool up);
   void SetNextBtnState(ENextBtnState state);
+  void NameNextStep(Text step);
   void SetRemainCount(Text count);
   void setLeftTime(Text time);
 

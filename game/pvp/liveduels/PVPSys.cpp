@@ -1,5 +1,7 @@
 #include "game/pvp/liveduels/PVPSys.h"
 
+#include <cmath>
+
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
@@ -97,7 +99,8 @@ bool PVPSys::PVPHasOpen() {
   if (!m_typeP2LDict.Contains(type) || !PubMethod::CheckSysOpen(m_typeP2LDict[type], true))
     return m_pvpOpenNotice = false;
   if (std::exchange(m_pvpOpenNotice, true)) return true;
-  // As news: this is asked at any moment, and a dialog would take the place of a question.
+  // As news: this is asked at any moment, and a dialog would take the place of a question. Whoever comes is
+  // welcomed by one (BeIdle).
   VornCore::GetIntance()->GetSubSysMgr()->Announce(InfoOf(type)->welcome);
   return true;
 }
@@ -164,6 +167,7 @@ void PVPSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 }
 
 void PVPSys::ExitSys() {
+  if (m_pvpStage == EPVPStage::Matching) VornCore::HandleGMCmd("cancelMatch");
   m_randomCount = 0;
   m_randomInterval = -1;
   m_needShowOp = m_exOp = false;
@@ -252,6 +256,9 @@ void PVPSys::BeIdle() {
   m_pvpSysUi->EnableMatchBtn(m_blackTime < 1);
   m_pvpSysUi->SetBuffNum(m_buffNum);
   PVPSceneMgr::GetInstance()->ChangePlayersState(EPlayerState::Idle);
+  if (m_welcomed == m_pvpOpenInfo->openTime) return;
+  m_welcomed = m_pvpOpenInfo->openTime;
+  Notice(m_pvpUiInfoData->welcome);
 }
 
 void PVPSys::BeMatching() {
@@ -316,7 +323,7 @@ void PVPSys::OPEnd() {
 void PVPSys::RefreshPvpInfoFromServer() {
   m_pvpInfo = getHuLaoPvpInfo();
   if (!m_pvpInfo) return;
-  m_blackTime = static_cast<int>(m_pvpInfo->black_time_ - getDateSec());
+  m_blackTime = static_cast<int>(std::ceil(m_pvpInfo->black_time_ - getDateSec()));
   m_buffNum = getEnhanceParama(ESceneType_MatchPvp);
 }
 
@@ -350,8 +357,9 @@ void PVPSys::RefreshFWS() {
 }
 
 void PVPSys::Ticktack() {
-  if (m_timeLeft <= 0) {
-    if (m_pvpStage != EPVPStage::TimeOut) SetPVPStage(EPVPStage::TimeOut);
+  if (m_timeLeft <= 0) {  // who has found somebody by now still fights
+    if (m_pvpStage == EPVPStage::Matching) VornCore::HandleGMCmd("cancelMatch");
+    if (m_pvpStage != EPVPStage::TimeOut && m_pvpStage != EPVPStage::Matched) SetPVPStage(EPVPStage::TimeOut);
     return;
   }
   if (m_pvpSysUi) m_pvpSysUi->RefreshTime(GetTimeStr(m_timeLeft));
@@ -405,6 +413,8 @@ void PVPSys::OnFailedMatch() {
 }
 
 void PVPSys::OnStartPvp(int rival, std::uint8_t pickFlag) {
+  bool isWaiting = m_pvpStage == EPVPStage::Matching || m_pvpStage == EPVPStage::Idle;
+  if (!isWaiting) return VornCore::HandleGMCmd("cancelMatch");  // the player is on the way out
   SetPVPStage(EPVPStage::Matched);
   m_enemyVSInfo = PubMethod::GetVSDialogData(getPvpTargetData());
   if (m_type == EPVPSysType::TopGenerals) {

@@ -145,6 +145,7 @@ class PVPSys : public SubSysBase, public IPVPSysCallBack, public IRankingDialogC
   int m_ticktackTimeId = -1, m_matchTextTimeId = -1, m_matchedHoldTimeId = -1, m_matchTimeTimeId = -1;
   int m_matchTime = 0;
   bool m_freshMeat = false;  // found in place of an opponent
+  DateTime m_welcomed;       // to the duels that began then
   Ref<GameClient::SPlayerArena> m_pvpInfo;
   Ref<PVPUiInfoData> m_pvpUiInfoData;
   Ref<PlayerVSDialogData> m_enemyVSInfo;
