@@ -43,6 +43,24 @@ TEST_F(Mines, FoodIsSpentOnRaidsAndComesBack) {
   EXPECT_EQ(Food(), 9);
 }
 
+// The event doubles what is dug out while it lasts, and takes nothing back.
+TEST_F(Mines, WhatIsDugOutStays) {
+  auto dugOut = [] {
+    int isCoin = 0, id = 0, amount = 0;
+    getMineCurAward(getPlayerDBId(), isCoin, id, amount);
+    return amount;
+  };
+  Do("date 2026-03-14 22:00");  // a Saturday, on which the mines give twice as much
+  Do("mine_begin_mining 2 3");
+  Do("date 2026-03-14 23:59");
+  Wait(1);
+  int before = dugOut();
+  EXPECT_NEAR(before, 2 * 60'000 * 2 / 8, 300);
+  Do("date 2026-03-15 00:01");
+  Wait(1);
+  EXPECT_GE(dugOut(), before);
+}
+
 TEST_F(Mines, WhatIsDugOutIsTakenOnce) {
   std::int64_t me = getPlayerDBId();
   double coins = core->player_->coin_;

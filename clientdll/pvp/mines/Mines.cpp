@@ -57,10 +57,9 @@ double TimeToDig() {
 }
 
 // What the whole time yields: coins, or pills for heroes.
-Good YieldOf(Game& game, int mineral, int level) {
-  double more = IsHeld(game, ActivityType_Mine) ? 2 : 1;
-  if (mineral == EMineralType_Crystal) return {ERewardType_Coin, 0, more * (40'000 + 1000 * level)};
-  return {ERewardType_Item, pill, std::round(more * (9 + 0.75 * level))};
+Good YieldOf(int mineral, int level) {
+  if (mineral == EMineralType_Crystal) return {ERewardType_Coin, 0, 40'000.0 + 1000 * level};
+  return {ERewardType_Item, pill, std::round(9 + 0.75 * level)};
 }
 
 // What somebody digs out. The client asks about miners without saying which of its games it means: their last
@@ -70,6 +69,8 @@ struct Dig {
   double begin = 0;
   int taken = 0;  // by robbers
   Good yield;     // of the whole time
+  double midnight = 0;
+  int before = 1, after = 1;  // times as much on some days: what was dug out on one stays
 
   double Past() const {
     return mineral ? std::clamp(Raise::GetTimeAgent() + secondsTo2000 - begin, 0.0, TimeToDig()) : 0;
@@ -78,7 +79,16 @@ struct Dig {
     if (!mineral) return EMinePlayerStatus_None;
     return Past() < TimeToDig() ? EMinePlayerStatus_Mining : EMinePlayerStatus_Done;
   }
-  int There() const { return std::max(static_cast<int>(yield.count * Past() / TimeToDig()) - taken, 0); }
+  int There() const { return ThereAfter(Past()); }
+  int ThereAfter(double seconds) const {
+    double ofFirstDay = std::clamp(midnight - begin, 0.0, seconds);
+    double worth = ofFirstDay * before + (seconds - ofFirstDay) * after;
+    return std::max(static_cast<int>(yield.count * worth / TimeToDig()) - taken, 0);
+  }
+  int EachHour() const {
+    int times = begin + Past() < midnight ? before : after;
+    return static_cast<int>(yield.count * times * 3600 / TimeToDig());
+  }
   int Loot() const { return static_cast<int>(There() * share); }
 };
 auto& Digs() {
@@ -89,14 +99,22 @@ const Dig& DigOf(std::int64_t id) {
   return Digs()[id];
 }
 
+template <class Miner>
+const Dig& Keep(Game& game, std::int64_t id, const Miner& miner) {
+  auto timesAt = [&](double time) { return WasHeld(game, ActivityType_Mine, time) ? 2 : 1; };
+  return Digs()[id] = {miner.mineral,
+                       miner.begin,
+                       miner.taken,
+                       YieldOf(miner.mineral, miner.level),
+                       MidnightOf(game, game.DayOf(miner.begin) + 1),
+                       timesAt(miner.begin),
+                       timesAt(miner.begin + TimeToDig())};
+}
 const Dig& Keep(Game& game, const Mine& mine) {
-  Dig& dig = Digs()[getPlayerDBId(game.Client())];
-  return dig = {mine.mineral, mine.begin, mine.taken,
-                YieldOf(game, mine.mineral, game.Player()->player_level_)};
+  return Keep(game, getPlayerDBId(game.Client()), mine);
 }
 const Dig& Keep(Game& game, const OtherMiner& miner) {
-  int level = LevelOf(game, *PersonOf(miner.id));
-  return Digs()[miner.id] = {miner.mineral, miner.begin, miner.taken, YieldOf(game, miner.mineral, level)};
+  return Keep(game, miner.id, miner);
 }
 
 // --- Food: one comes in half an hour while there is room.
@@ -196,6 +214,7 @@ Ref<OtherMiner> Other(Game& game, std::int64_t id) {
 Ref<OtherMiner> Find(Game& game, const Person& person) {
   auto miner = New<OtherMiner>();
   miner->id = person.id;
+  miner->level = LevelOf(game, person);
   miner->mineral = RandomInt(0, 2) ? EMineralType_Crystal : EMineralType_Mushroom;
   miner->begin = game.Now() - TimeToDig() * RandomFloat(0.2f, 0.9f);
   miner->robbed = RandomInt(0, 2);
@@ -258,6 +277,7 @@ Verb beginMining("mine_begin_mining", [](Game& game, Words& words) {
     return Raise::handleMineBeginMiningRsp(game.Client(), 1, mineral, 0);
   }
   mine->mineral = mineral;
+  mine->level = game.Player()->player_level_;
   mine->pos = pos;
   mine->begin = game.Now();
   mine->robbed = mine->taken = mine->boxes = 0;
@@ -308,8 +328,7 @@ void Raid(Game& game, int number) {
   raid->time = time;
   raid->mineral = mine->mineral;
   if (PowerOf(game, *robber) * RandomFloat(0.6f, 1.1f) > defence) {
-    double whole = YieldOf(game, mine->mineral, game.Player()->player_level_).count;
-    raid->taken = static_cast<int>((whole * raidsAt[number] - mine->taken) * share);
+    raid->taken = static_cast<int>(Keep(game, *mine).ThereAfter(time - mine->begin) * share);
     mine->taken += raid->taken;
     ++mine->robbed;
     Keep(game, *mine);
@@ -445,6 +464,8 @@ void TellEnd(Game& game) {
 
 During arrival(Moment::Arrival, [](Game& game) {
   Feed(game);
+  auto mine = game.Of<Mine>();
+  if (mine->mineral && !mine->level) mine->level = game.Player()->player_level_;  // begun before it was kept
   game.Of<Watch>()->isDone = Keep(game, *game.Of<Mine>()).State() == EMinePlayerStatus_Done;
 });
 During tick(Moment::Tick, [](Game& game) {
@@ -485,7 +506,7 @@ int getMineLastTime(std::int64_t p_id) {
   return DigOf(p_id).mineral ? static_cast<int>(TimeToDig() - DigOf(p_id).Past()) : 0;
 }
 int getMineAwardSpeed(std::int64_t p_id) {  // an hour
-  return static_cast<int>(DigOf(p_id).yield.count * 3600 / TimeToDig());
+  return DigOf(p_id).EachHour();
 }
 void getMineCurAward(std::int64_t p_id, int& is_coin, int& id, int& num) {
   const Dig& dig = DigOf(p_id);

@@ -1,5 +1,5 @@
-// Other players in the scenes that one walks through. They stroll near the place where they were met; two are
-// always about, the others come and go.
+// Other players in the scenes that one walks through. Each strolls near a place of its own; two are always
+// about, the others come and go.
 #include <set>
 
 #include "abi/SocialRecords.h"
@@ -13,7 +13,7 @@ using namespace GameClient;
 
 namespace {
 
-// Where the companions walk, from where the player came in.
+// Where the companions walk: all these scenes have their ground round the middle.
 struct Spot {
   float x, z;
 };
@@ -23,7 +23,6 @@ constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client show
 
 struct PlayersAround : Shared {
   int scene = 0;
-  float x = 0, z = 0;
   double untilWalk = 0, untilChange = 0;
   std::set<int> here;
 };
@@ -51,8 +50,7 @@ void Show(Game& game, int index) {
   auto around = game.Of<PlayersAround>();
   Ref<Person> who = People()[index];
   Raise::handleLocatePlayerGotoInfo(game.Client(), who->id, around->here.contains(index) ? around->scene : 0,
-                                    around->x + SpotOf(index).x, around->z + SpotOf(index).z,
-                                    LocatedInfoOf(game, *who));
+                                    SpotOf(index).x, SpotOf(index).z, LocatedInfoOf(game, *who));
 }
 
 void ShowAll(Game& game) {
@@ -77,8 +75,6 @@ Verb locatePlayerGoto(
       bool isShared = scene == lobby || scene == familyHall || scene == teamHall;
       around->scene = isShared ? scene : 0;
       if (!isShared) return;
-      around->x = x;
-      around->z = z;
       around->untilChange = 20;
       around->here = FirstHere(game, scene);
       ShowAll(game);
@@ -105,8 +101,8 @@ During stroll(Moment::Tick, [](Game& game) {
   int index = *std::next(around->here.begin(), RandomInt(0, static_cast<int>(around->here.size())));
   auto walk = New<Locate_PlayerSync>();
   walk->id_ = People()[index]->id;
-  walk->x_ = around->x + SpotOf(index).x + RandomFloat(-3, 3);
-  walk->y_ = around->z + SpotOf(index).z + RandomFloat(-1.5f, 1.5f);
+  walk->x_ = SpotOf(index).x + RandomFloat(-3, 3);
+  walk->y_ = SpotOf(index).z + RandomFloat(-1.5f, 1.5f);
   Raise::handleLocatePlayerSync(game.Client(), walk);
 });
 

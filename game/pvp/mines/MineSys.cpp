@@ -94,7 +94,6 @@ EMinePlayerStatus MineSys::MyState() const {
 void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   lastLevelIdx = std::exchange(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
   SubSysBase::EnterSys(time, para);
-  m_reloadPlayer = false;
   changeSysPara = Cast<MineChangeSysPara>(para);
   if (!changeSysPara) return;
   if (!LeadsBack(changeSysPara->m_lastSys)) changeSysPara->m_lastSys = ESubSys::LOBBY;
@@ -111,14 +110,12 @@ void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_ui->mineMainUI->setUIEnabled(true);
   m_ui->mineMainUI->ShowTips();
   if (changeSysPara->m_lastSys == ESubSys::LOBBY) {
-    m_reloadPlayer = true;
     People()->addMyPlayer(PlayerSceneEnum::MinePlayer, nullptr);
     VornCore::EnterScene(sharedScene);
     VornCore::HandleGMCmd(Str("mine_get_rob_logs ", getPlayerDBId()));
     VornCore::HandleGMCmd("mine_search_players 0");
     if (SetRefreshCDTime() || !otherMinePlayers.Count()) RequestRefreshPlayer();
   } else if (changeSysPara->m_lastSys == ESubSys::FIELD) {
-    m_reloadPlayer = true;
     m_ui->mineMainUI->Show(false);
     RequestRefreshPlayer();
   } else if (changeSysPara->m_lastSys == ESubSys::FORMATION) {
@@ -149,6 +146,10 @@ void MineSys::ShowMainUI() {
 
 void MineSys::ExitSys() {
   People()->ShowCamera(false);
+  if (!inLoadingLobbyLevel) {  // else those of the town are there already
+    if (People()->getMyPlayer()) recordPlayerPos();
+    People()->Uninitiate();
+  }
   LobbySceneMgr::m_curIdx = lastLevelIdx;
   playerPosIndex = 0;
   m_mineServerResultInfo.reset();
@@ -207,7 +208,6 @@ void MineSys::LoadScene(bool always) {
                            m_ui->fatherObject->Get<Panel>()->StartTask({this, &MineSys::OnLevelLoaded});
                        }};
   if (!always && VornCore::GetIntance()->GetLevelMgr()->loadedLevelName == mineScene) return loaded();
-  m_reloadPlayer = true;
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(mineScene,
                                                               {this, [loaded](Text) { loaded(); }});
@@ -224,8 +224,7 @@ Task MineSys::OnLevelLoaded() {
 
 void MineSys::showMineScene() {
   if (!myMineInfoData) return;
-  if (IsInPlunderPlace()) m_reloadPlayer = true;
-  if (m_reloadPlayer) People()->setSecneData(false, nullptr, LevelIdx::TypeMax, "");
+  People()->setSecneData(false, nullptr, LevelIdx::TypeMax, "");
   m_ui->mineMainUI->Show(false);
   MinePointManager::getInstance()->ResetPointDic();
   PutMyself();
@@ -237,9 +236,7 @@ void MineSys::showMineScene() {
     m_ui->mineSceneUI->SetSceneName(Lang(1798), "NameBg");
     ShowMiningPlace();
   }
-  if (m_reloadPlayer) {
-    for (const auto& miner : otherMinePlayers.Values()) addSomeMiner(miner);
-  }
+  for (const auto& miner : otherMinePlayers.Values()) addSomeMiner(miner);
   freshPlayersShow();
   changeSysPara->m_lastSys = ESubSys::LOBBY;
 }

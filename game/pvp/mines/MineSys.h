@@ -127,7 +127,6 @@ class MineSys : public SubSysBase, public IMineSystem {
   GameClient::EMineAreaType currentAreaType = GameClient::EMineAreaType::EMineAreaType_Clash;
   LevelIdx lastLevelIdx = LevelIdx::LOBBY;
   bool isLoadingLevel = false, inLoadingLobbyLevel = false;
-  bool m_reloadPlayer = false;  // the scene is set up anew when it is next shown
   bool m_waitRequestPlayer = false;
   bool enterChargeFromMain = false;  // for diamonds
 
