@@ -1,14 +1,14 @@
 // Lets a simple player play the offline game, a quarter of an hour a day, by the game's own rules and
 // commands:
 //
-//   days [DAYS] [untrained|misplaced]
+//   days [DAYS] [untrained]
 //
 // It tells day by day how fast one rises, how strong one is beside par, how much one could raise that day,
 // what coins and stones are left, how long battles last at the first speed, and which fights were lost.
 // Whoever fills a table of the offline game sees here what comes of it.
 //
-// Another player trains nobody, a third one's shields stand behind its healers: both should lose what the
-// first one wins.
+// Each battle that is won is also fought with shields behind and healers in front: every third should be lost
+// that way. Another player trains nobody, and should be stopped before the end of the third chapter.
 //
 // The player fights with the six heroes of the first day, automatically and in a line-up that never changes.
 // What it doesn't play itself (all modes beside the campaign) comes as the income and the growth that the
@@ -95,10 +95,13 @@ const Income incomes[] = {
 constexpr int thingsForRanks = 8;  // a day, of the kind that is needed
 const std::map<int, int> fragments = {{1, 0}, {14, 15}, {18, 25}, {28, 40}};  // a day
 
-// By which share of the basis all other ways have made heroes stronger.
-const std::map<int, double> growth = {{1, 0}, {20, 0.01}, {30, 0.15}, {40, 0.43}, {50, 0.75}, {60, 1.1}};
+// By which share of the basis all other ways have made heroes stronger: runes, pets, clothes, souls and the
+// rest, but not the star chart, which this player lights himself.
+const std::map<int, double> growth = {{1, 0}, {20, 0.01}, {30, 0.13}, {40, 0.4}, {50, 0.7}, {60, 1.04}};
+bool growsOtherwise = true;
 
 Growth others([](Game& game, const Hero&, const Figures& basis, Figures& gained) {
+  if (!growsOtherwise) return;
   int level = game.Player()->player_level_;
   auto above = growth.upper_bound(level), below = std::prev(above);
   double share = below->second;
@@ -115,21 +118,21 @@ constexpr int sweepingLevel = 10;
 constexpr double minutesOfFighting = 8, minutesOnFirstDay = 30;
 constexpr int refiningStone = 30031;
 
-enum class Habit { Sensible, Untrained, Misplaced };
-
 class SimplePlayer {
  public:
-  explicit SimplePlayer(Habit habit) : m_habit(habit) {
+  explicit SimplePlayer(bool trains) : m_trains(trains) {
     tloginPlayer(client, "", "", EClientMode_Online, 1);
     Do("requestUserData");
     Do("createPlayer 試しの君主 1");
   }
 
   void PlayDay(int day) {
+    m_day = day;
     FillTeam();
     Collect(day);
     double seconds = 60 * (day == 1 ? minutesOnFirstDay : minutesOfFighting);
-    m_fought = m_won = m_spent = 0;
+    m_fought = m_won = m_draws = 0;
+    m_spent = 0;
     m_battles = m_bossBattles = {};
     m_lost.clear();
     int before = Steps();
@@ -143,7 +146,7 @@ class SimplePlayer {
     Sweep();
     Collect(0);
     Grow();
-    BuyForCoins();
+    SpendCoins();
     Grow();
     m_raised = Steps() - before;
   }
@@ -160,12 +163,17 @@ class SimplePlayer {
     }
     std::printf(
         "day %3d  level %2d  power %6.0f (par x %.2f)  heroes %4.1f  stars %4.1f  rank %4.1f  stage %d"
-        "  raised %3d  coins %8.0f (%7.0f in shops)  stones %3d  seconds %3.0f, boss %3.0f  won %d of %d",
+        "  raised %3d  coins %8.0f (%7.0f in shops, %2d x 10 draws)  stones %3d  seconds %3.0f, boss %3.0f  "
+        "won %d of %d",
         day, level, power, power / ParAt(level)->power, heroLevel / 6.0, star / 6.0, rank / 6.0, m_last,
-        m_raised, static_cast<double>(game.Player()->coin_), m_spent, ItemCount(game, refiningStone),
+        m_raised, static_cast<double>(game.Player()->coin_), m_spent, m_draws, ItemCount(game, refiningStone),
         m_battles.Average(), m_bossBattles.Average(), m_won, m_fought);
     for (int stage : m_lost) std::printf("  lost %d", stage);
     std::printf("\n");
+  }
+  void TellAll() {
+    std::printf("of %d stages won, %d are lost in the wrong line-up, %d took longer than a day\n", m_wonEver,
+                m_lostMisplaced, m_slow);
   }
 
  private:
@@ -184,22 +192,6 @@ class SimplePlayer {
       m_team.push_back(hero->sid);
       Do(Str("equipCard ", int{EArmyForm_Normal}, " ", hero->sid, " ", taken.back()));
     }
-  }
-
-  // Shields behind, healers in front.
-  void Misplace() {
-    if (m_habit != Habit::Misplaced) return;
-    std::vector<std::pair<int, int>> places;
-    std::vector<int> taken;
-    for (int sid : m_team) {
-      Ref<HeroRow> turned = CopyRecord(heroes.Get(sid));
-      bool isForFront = turned->attack_type_ <= ECardAttackType_BanRou;
-      turned->attack_type_ = isForFront ? ECardAttackType_Max : ECardAttackType_Tank;
-      taken.push_back(SlotFor(*turned, taken));
-      places.push_back({sid, taken.back()});
-    }
-    Do(Str("unequipCard ", int{EArmyForm_Normal}, " 0"));
-    for (auto [sid, slot] : places) Do(Str("equipCard ", int{EArmyForm_Normal}, " ", sid, " ", slot));
   }
 
   // A new day's income, and whatever waits.
@@ -245,8 +237,7 @@ class SimplePlayer {
   void Grow() {
     Game& game = Played();
     FillTeam();
-    Misplace();
-    if (m_habit == Habit::Untrained) return;
+    if (!m_trains) return;
     for (int sid : m_team) {
       Ref<Hero> hero = FindHero(game, sid);
       for (int pill : {30016, 30015, 30014, 30013}) Feed(*hero, pill);
@@ -281,19 +272,39 @@ class SimplePlayer {
     }
   }
 
-  // All levels, ranks, stars, skills and pieces of the six.
+  // All levels, ranks, stars, skills and pieces of the six, and the star chart.
   int Steps() {
-    int steps = 0;
+    int steps = getCurStarImageNum(client);
     for (int sid : m_team) {
       Ref<Hero> hero = FindHero(Played(), sid);
       steps += hero->level + hero->rank + hero->star;
       for (int skill : hero->skills) steps += skill;
-      for (const Ref<Piece>& piece : hero->pieces) steps += piece->level;
+      for (const Ref<Piece>& piece : hero->pieces) steps += piece->level + piece->star;
     }
     return steps;
   }
 
-  // What the common shop has that the six need: stones for breaks, things for ranks, fragments for stars.
+  // What is left in the evening: the star chart, stars for equipment, what the common shop has for the six,
+  // and draws.
+  void SpendCoins() {
+    constexpr double keptBack = 100'000, priceOfTen = 90'000;
+    if (!m_trains) return;
+    auto player = Played().Player();
+    Do("playerImageActive 0");
+    for (int sid : m_team) {
+      for (int slot = 0; slot < 6; ++slot) Do(Str("equipAwaken ", sid, " ", slot));
+    }
+    BuyForCoins();
+    Grow();
+    while (player->coin_ > keptBack + priceOfTen) {
+      auto coins = player->coin_;
+      Do("lotteryCoinCard 10");
+      if (player->coin_ == coins) return;  // no more today
+      ++m_draws;
+    }
+  }
+
+  // Stones for breaks, things for ranks, fragments for stars.
   void BuyForCoins() {
     constexpr int lastOfShop = 99, anyFragment = 30020, enoughStones = 60;
     Game& game = Played();
@@ -344,6 +355,7 @@ class SimplePlayer {
     double speed = level >= 27 ? 2 : level >= 3 ? 1.5 : firstSpeed;
     Do(Str("requestScene ", scenes.Get(stage.scene_data_id_)->sceneName_));
     Do(Str("requestNode ", stage.scene_node_id_));
+    bool isLostMisplaced = !WinsMisplaced();
     Do("start");
     Do("autoFight 1");
     Do(Str("accelerate ", speed));
@@ -357,11 +369,26 @@ class SimplePlayer {
     ++m_fought;
     if (StarsOf(stage)) {
       ++m_won;
+      m_lostMisplaced += isLostMisplaced;
+      ++m_wonEver;
+      m_slow += m_day - m_tried.try_emplace(stage.field_id_, m_day).first->second > 1;
       if (stage.field_type_ == ESceneType_Normal) m_last = stage.field_id_;
     } else {
       m_lost.push_back(stage.field_id_);
+      m_tried.try_emplace(stage.field_id_, m_day);
     }
     return now - begin + 5;
+  }
+
+  // Shields behind, healers in front: the battle that is about to begin.
+  static bool WinsMisplaced() {
+    FightPlan plan = PlanOf(Played());
+    std::stable_sort(plan.own.begin(), plan.own.end(), [](const Fighter& a, const Fighter& b) {
+      return heroes.Get(a.hero)->attack_type_ > heroes.Get(b.hero)->attack_type_;
+    });
+    for (std::size_t i = 0; i < plan.own.size(); ++i) plan.own[i].slot = lineUpSlots[i];
+    plan.luck = 1;
+    return ::Fight(plan).Play();
   }
 
   // What stamina is left goes into elite stages, then into the normal ones that drop what the ranks need.
@@ -409,11 +436,15 @@ class SimplePlayer {
     double Average() const { return count ? sum / count : 0; }
   };
 
-  Habit m_habit;
+  bool m_trains;
   Times m_battles, m_bossBattles;
   std::vector<int> m_team, m_lost;
   int m_fought = 0, m_won = 0, m_last = 0, m_raised = 0;
-  double m_spent = 0;  // coins
+  int m_draws = 0;  // ten at a time, for coins
+  int m_wonEver = 0, m_lostMisplaced = 0, m_slow = 0;
+  int m_day = 0;
+  std::map<int, int> m_tried;  // on which day each stage was fought first
+  double m_spent = 0;          // coins
 };
 
 }  // namespace
@@ -428,13 +459,13 @@ int main(int count, char** arguments) {
   home = home.substr(0, home.rfind('/') + 1);
   initGameWork((home + "content/sharedata/").c_str(), "/tmp/", "");
   createGameClient(client);
-  SimplePlayer player(habit == "untrained"   ? Habit::Untrained
-                      : habit == "misplaced" ? Habit::Misplaced
-                                             : Habit::Sensible);
+  growsOtherwise = habit != "untrained";
+  SimplePlayer player(growsOtherwise);
   for (int day = 1; day <= days; ++day) {
     player.PlayDay(day);
     player.Tell(day);
     now += secondsOfDay - std::fmod(now, secondsOfDay) + 18 * 3600;
     Wait(1);
   }
+  player.TellAll();
 }

@@ -18,9 +18,10 @@ constexpr double luckLow = 0.95, luckHigh = 1.05;
 constexpr double savingPercent = 40;
 constexpr double healEnough = 0.7;  // who has lost less needs no healer
 constexpr double parriedShare = 0.5;
-constexpr double vehemence = 3, healing = 1.8;  // they decide how long fights last
-constexpr double coveredShare = 0.5, misplacedShare = 0.5;
-constexpr int strikesBack = 4;  // a skill
+constexpr double vehemence = 3.3, healing = 1.8;  // they decide how long fights last
+constexpr double coveredShare = 0.5;
+constexpr double misplacedShare = 0.3, exposedShare = 2.5;  // of what is given and taken in the wrong row
+constexpr int strikesBack = 4;                              // a skill
 constexpr int inspires = 4, makesWise = 8, ragingRounds = 3;
 constexpr double weakened = 0.5;  // a boss of whom less is left rages
 
@@ -343,13 +344,16 @@ bool Fight::IsCovered(const Unit& unit) const {
   });
 }
 
-// Shields and blades are hindered behind others, bows and healers in front of them.
+// A shield or blade behind, or a mage or healer in front, as long as two could change places.
 bool Fight::IsMisplaced(const Unit& unit) const {
-  bool isForFront = heroes.Get(unit.fighter.hero)->attack_type_ <= ECardAttackType_BanRou;
-  return isForFront ? IsCovered(unit)
-                    : IsInFront(unit) && std::any_of(m_units.begin(), m_units.end(), [&](auto& other) {
-                        return other->side == unit.side && other->IsAlive() && !IsInFront(*other);
-                      });
+  auto isWrong = [](const Unit& unit) {
+    int type = heroes.Get(unit.fighter.hero)->attack_type_;
+    return IsInFront(unit) ? type >= ECardAttackType_AP : type <= ECardAttackType_BanRou;
+  };
+  return isWrong(unit) && std::any_of(m_units.begin(), m_units.end(), [&](auto& other) {
+           return other->side == unit.side && other->IsAlive() && IsInFront(*other) != IsInFront(unit) &&
+                  isWrong(*other);
+         });
 }
 
 // What gets past the defence.
@@ -361,6 +365,7 @@ double Fight::Damage(const Unit& unit, const Skill& skill, const Unit& target, d
   strength *= attack / (attack + defence);
   if (!skill.row->isClose && IsCovered(target)) strength *= coveredShare;
   if (IsMisplaced(unit)) strength *= misplacedShare;
+  if (IsMisplaced(target)) strength *= exposedShare;
   if (int relation = RelationOf(unit, target)) {
     strength *= relation == EForceRelationType_Enhance ? advantage : 1 / advantage;
   }
@@ -399,7 +404,7 @@ Blow Fight::Strike(Unit& unit, const Skill& skill, Unit& target) {
   double attack = unit.Get(skill.row->isMagic ? Magic : Attack);
   double strength = attack * SkillPower(skill.row, skill.level - 1) / 100 * RandomFloat(luckLow, luckHigh);
   if (skill.row->target_type_ != ETargetType_Enemy) {
-    Heal(unit, healing * strength, blow);
+    Heal(unit, healing * strength * (IsMisplaced(unit) ? misplacedShare : 1), blow);
   } else if (Happens(target.Get(Dodge) - std::max(unit.Get(Hit) - 100, 0.0))) {
     blow.result = ESkillResult_MISSING;
     return blow;

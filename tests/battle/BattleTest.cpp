@@ -4,15 +4,22 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Raise.h"
+#include "engine/base/Numbers.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/UICamera.h"
 #include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/tables/FingureMap.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VNDataMgr.h"
 #include "game/login/LoginType.h"
 #include "game/native/GameClientAdapter.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/GameClientUnit.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -230,6 +237,23 @@ TEST_F(BattleTest, OnlyWhoLeadsTheEnemiesIsABoss) {
   EXPECT_EQ(bosses, 1);
   Until("Panel_SkillBtns");
   Expect("NameLabel", "盧植");
+}
+
+// The client tells a boss by his model: without a row of his own he would look like a soldier.
+TEST_F(BattleTest, EveryBossOfAStageHasAModelOfHisOwn) {
+  auto models = VNLocalDataManager::GetLocalDataMap<FingureMap>()->m_finfureMapDataDic;
+  int bosses = 0;
+  for (const ::Text& line : Files::ReadLines(Paths::Packaged() + "/sharedata/stages.txt")) {
+    auto stage = getFieldData(ParseInt32(line.Split("|")[0].Trim()).value_or(0));
+    if (!stage) continue;
+    for (auto enemy : CopyUntilNull<SFightFieldArmysData>(stage->armys_hint_)) {
+      if (!enemy->boss_flag_) continue;
+      auto model = models.Find(Str("Boss_", getCardData(enemy->army_id_)->cardRes_));
+      EXPECT_TRUE(model && model->IsBoss) << stage->fieldName_.String();
+      ++bosses;
+    }
+  }
+  EXPECT_GT(bosses, 100);
 }
 
 // Who fell stands there as a ghost until a healer brings it back.

@@ -172,6 +172,7 @@ TEST(OfflineBattle, DuelsWaitForChoicesOnlySoLong) {
   constexpr int first = 1204, second = 1206;
   OfflineGame game("liu");
   game.Say("createPlayer 劉備 1");
+  game.Say("chatter off");
   game.Say("level 26");
   game.Say("requestApplyPvp 700001");
   game.WaitFor("handleStartPvp");
