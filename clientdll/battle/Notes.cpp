@@ -1,5 +1,7 @@
 #include "clientdll/battle/Notes.h"
 
+#include <utility>
+
 #include "abi/ItemEnums.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
@@ -9,12 +11,27 @@
 
 using namespace GameClient;
 
-Notes::Notes(Game& game) : m_game(game) {
+Notes* Notes::s_written = nullptr;
+
+Notes::Notes(Game& game) : m_outer(std::exchange(s_written, this)), m_game(game) {
   auto player = game.Player();
   m_reward->old_money_ = static_cast<std::int64_t>(player->money_);
   m_reward->old_coin_ = static_cast<std::int64_t>(player->coin_);
   m_reward->old_risk_coin_ = player->risk_coin_;
   m_reward->old_play_point_ = player->play_point_;
+}
+
+Notes::~Notes() {
+  s_written = m_outer;
+}
+
+void Notes::GainBeside(Game& game, const Rewards& rewards) {
+  Give(game, rewards);
+  Notes* notes = s_written && &s_written->m_game == &game ? s_written : nullptr;
+  for (auto reward : rewards) {
+    if (!notes || notes->m_beside == std::size(notes->m_reward->m_ex_other_reward_)) return;
+    notes->m_reward->m_ex_other_reward_[notes->m_beside++] = KeepNative(reward, notes->m_memory);
+  }
 }
 
 void Notes::Gain(const Rewards& rewards) {
@@ -54,12 +71,15 @@ void Notes::GainExp(double player, double hero, const std::vector<int>& heroes) 
   }
 }
 
-void Notes::Tell(int stars, Type type) {
+void Notes::Tell(int stars, Type type, double luck) {
+  // Sweeps have one list for all.
+  while (type != Fought && m_beside && m_rewards < std::size(m_reward->m_other_reward_))
+    m_reward->m_other_reward_[m_rewards++] = std::exchange(m_reward->m_ex_other_reward_[--m_beside], 0);
   auto player = m_game.Player();
   m_reward->new_money_ = static_cast<std::int64_t>(player->money_);
   m_reward->new_coin_ = static_cast<std::int64_t>(player->coin_);
   m_reward->new_risk_coin_ = player->risk_coin_;
   m_reward->new_play_point_ = player->play_point_;
   Raise::handleFieldResults(m_game.Client(), static_cast<std::uint8_t>(stars), static_cast<int>(m_rewards),
-                            m_reward, type, 0);
+                            m_reward, type, static_cast<float>(luck));
 }

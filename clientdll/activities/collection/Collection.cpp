@@ -15,6 +15,7 @@
 #include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/exchanges/DropExchange.h"
 #include "clientdll/activities/goals/Goals.h"
+#include "clientdll/battle/Notes.h"
 #include "clientdll/items/bag/Goods.h"
 #include "engine/base/Numbers.h"
 
@@ -110,13 +111,12 @@ void Drop(Game& game, int times) {
   if (!IsHeld(game, ActivityType_DropRank)) return;
   int found = 0;
   for (int i = 0; i < times; ++i) found += RandomIntIncl(1, 3);
-  Give(game, {ERewardType_Item, jadePiece, static_cast<double>(found)});
+  Notes::GainBeside(game, {RewardOf({ERewardType_Item, jadePiece, static_cast<double>(found)})});
   Log(game)->collected += found;
   TellHeld(game);
 }
 WhenNoted stage(Deed::Stage, &Drop);
 WhenNoted elite(Deed::EliteStage, &Drop);
-WhenNoted sweep(Deed::Sweep, &Drop);
 
 During newProgram(Moment::NewProgram, &Tell);
 During newDay(Moment::NewDay, [](Game& game) { Log(game); });

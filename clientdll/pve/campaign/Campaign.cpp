@@ -237,14 +237,13 @@ Verb mopUpNode("mopUpNode", [](Game& game, Words& words) {
     Spend(game, *stage);
     Sweep(game, *stage, StaminaFor(*stage) * expForStamina);
   }
-  if (times >= manySweeps) {
-    Notes notes(game);
+  Notes notes(game);
+  if (times >= manySweeps)
     notes.Gain({RewardOf({ERewardType_Item, smallPill, static_cast<double>(times / manySweeps)})});
-    notes.Tell(allStars, Notes::ForSweeping);
-  }
-  MeetWhileSweeping(game, times);
   NoteDeeds(game, *stage, times);
   Note(game, Deed::Sweep, stage->field_id_, times);
+  if (!notes.AreEmpty()) notes.Tell(allStars, Notes::ForSweeping);
+  MeetWhileSweeping(game, times);
   Raise::handleMopUpNodeEnd(game.Client(), 0);
 });
 

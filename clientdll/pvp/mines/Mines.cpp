@@ -406,12 +406,19 @@ Verb lockTarget("mine_lock_target", [](Game& game, Words& words) {
   Raise::handleMineLockTargetRsp(game.Client(), CanRob(game, miner) || (miner && isRevenge) ? Free : Gone);
 });
 
+// Now and then one finds more than one was after.
+double LuckOfRaid() {
+  int drawn = RandomInt(0, 20);
+  return drawn == 0 ? 2 : drawn <= 3 ? 1.5 : 1;
+}
+
 void EndRaid(Game& game, std::int64_t id, const BattleResult& result) {
   Ref<OtherMiner> miner = Other(game, id);
   Notes notes(game);
   const Dig& dig = Keep(game, *miner);
   Good loot = dig.yield;
-  loot.count = result.stars ? dig.Loot() : 0;
+  double luck = LuckOfRaid();
+  loot.count = result.stars ? std::floor(dig.Loot() * luck) : 0;
   if (result.stars) {
     miner->taken += static_cast<int>(loot.count);
     ++miner->robbed;
@@ -419,7 +426,7 @@ void EndRaid(Game& game, std::int64_t id, const BattleResult& result) {
   }
   Raise::handleMineRobPlayerResult(game.Client(), result.stars > 0, loot.kind, loot.id,
                                    static_cast<int>(loot.count), 0, 0, 0, id);
-  notes.Tell(result.stars);
+  notes.Tell(result.stars, Notes::Fought, luck);
 }
 
 void BeginRaid(Game& game, std::int64_t id) {
