@@ -17,8 +17,9 @@ std::vector<Fighter> FightersAt(Game& game, const List<Ref<Post>>& posts) {
     if (!hero) continue;
     Fighter fighter{hero->sid, hero->star, hero->level, hero->rank, post->slot};
     fighter.figures = FiguresOf(game, *hero);
+    int gained = SkillLevelsGained(game, hero->sid);
     for (int i = 0; i < std::ssize(hero->skills); ++i)
-      fighter.skills[i] = IsOpen(*hero, i) ? hero->skills[i] : 0;
+      fighter.skills[i] = IsOpen(*hero, i) ? hero->skills[i] + gained : 0;
     fighter.lent = SkillsInPlace(game, hero->sid);
     fighter.look = LookOf(game, hero->sid);
     fighters.push_back(fighter);

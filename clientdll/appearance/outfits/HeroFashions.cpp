@@ -1,5 +1,5 @@
 // The outfits of heroes: made of fragments and awakened ten times. They strengthen whom they belong to, worn
-// or not, and all others a little. Some lend skills that are better than the hero's own.
+// or not, and all others a little. What is worn raises skills, and some lend better ones than the hero's own.
 #include "clientdll/appearance/outfits/HeroFashions.h"
 
 #include <map>
@@ -50,6 +50,12 @@ const Gain* GainsOf(const OutfitRow& row) {
 
 Ref<Outfit> Find(Game& game, int id) {
   return game.Of<Outfits>()->all.Find([=](auto& outfit) { return outfit->id == id; });
+}
+
+Ref<OutfitRow> WornBy(Game& game, int hero) {
+  auto worn = game.Of<Outfits>()->all.Find(
+      [=](auto& outfit) { return outfit->isWorn && rows.Get(outfit->id)->card_id_ == hero; });
+  return worn ? rows.Get(worn->id) : nullptr;
 }
 
 // The skill of a level is the first or the second of the outfit. One without skills gives properties there.
@@ -251,10 +257,14 @@ int AptitudeGained(Game& game, int hero) {
   return gained;
 }
 
+int SkillLevelsGained(Game& game, int hero) {
+  Ref<OutfitRow> worn = WornBy(game, hero);
+  return worn ? AptitudeOf(*worn) : 0;
+}
+
 int LookOf(Game& game, int hero) {
-  auto worn = game.Of<Outfits>()->all.Find(
-      [=](auto& outfit) { return outfit->isWorn && rows.Get(outfit->id)->card_id_ == hero; });
-  return worn ? rows.Get(worn->id)->link_card_id_ : 0;
+  Ref<OutfitRow> worn = WornBy(game, hero);
+  return worn ? worn->link_card_id_ : 0;
 }
 
 Address Dressed(int hero, int look) {
@@ -354,6 +364,9 @@ int getGeneralFashionAwakeCost(Slots<Address, 2048> datas) {
   }
   for (std::size_t i = 0; i < made.size(); ++i) datas[i] = made[i];
   return static_cast<int>(made.size());
+}
+int getSkillAddOnAppearace(int local_client_id, int card_sid, int) {
+  return Ask(local_client_id, [=](Game& game) { return SkillLevelsGained(game, card_sid); });
 }
 int isFashionSkillUsed(int local_client_id, int fashionId) {
   return Ask(local_client_id, [=](Game& game) {

@@ -11,6 +11,7 @@ class Game;
 std::array<int, 4> SkillsInPlace(Game& game, int hero);
 int SlotOfLentSkill(int skill);  // -1 for a skill that no outfit lends
 int AptitudeGained(Game& game, int hero);
+int SkillLevelsGained(Game& game, int hero);  // for each of its skills, by what it wears
 
 int LookOf(Game& game, int hero);     // the row of heroes.txt that its outfit shows; 0 without one
 Address Dressed(int hero, int look);  // the hero itself in those looks, for the client

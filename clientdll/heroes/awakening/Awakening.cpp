@@ -27,6 +27,7 @@ enum Outcome {
 
 Table<SCardAwakenData> awakenings("hero-awakenings", {"id_", "level_"},
                                   {RecordsIn<SAttriPair>("attri_"), RecordsIn<SCostItem>("cost_items_")});
+Table<SCardAwakenRatioData> ratios("awakening-ratios", {"id_"});  // by kinds of heroes
 Table<SUniqueSkillCsvData> uniqueSkills("unique-skills", {"Level"}, {RecordsIn<SCostItem>("Items")});
 
 std::vector<Good> GoodsOf(const List<Ref<SCostItem>>& costs) {
@@ -84,8 +85,9 @@ Growth awakening([](Game&, const Hero& hero, const Figures& basis, Figures& gain
   for (int i = 0; i < std::ssize(levels); ++i) {
     auto row = levels[i] ? awakenings.Get(i + 1, levels[i]) : nullptr;
     if (!row) continue;
-    for (auto gain : row->getAttri()) {
-      gained[gain->attri_index_] += basis[gain->attri_index_] * gain->attri_value_ / whole;
+    auto ratio = ratios.Get(heroes.Get(hero.sid)->attack_type_)->getRatioByAwakenId(i + 1);
+    for (int j = 0; auto gain : row->getAttri()) {
+      gained[gain->attri_index_] += basis[gain->attri_index_] * ratio[j++] * gain->attri_value_ / whole;
     }
   }
 });
@@ -129,6 +131,10 @@ void BeginAwakening(Game& game, const Hero& hero, int oldStar) {
 
 Address getSCardAwakenData(int id, int level) {
   return awakenings.At(id, level);
+}
+Address getSCardAwakenRatioData(int id) {
+  Ref<HeroRow> hero = heroes.Get(id);
+  return hero ? ratios.At(hero->attack_type_) : 0;
 }
 Address getSUniqueSkillCsvData(int, int level) {
   return uniqueSkills.At(level);
