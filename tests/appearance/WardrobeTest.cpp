@@ -116,6 +116,9 @@ TEST_F(Wardrobe, TwoOfAQualityBecomeOneThatIsBetterAfterTwoFailuresAtTheLatest) 
   Own(plum, 3);
   Open(ESubSys::PlayerSystem);
   Tap("Button_Fuse");
+  EXPECT_FALSE(Shown("Btn_Fuse"));
+  Tap("Fashion_Add0");
+  Wait(0.3);
   Tap("FashionFusePanel/Toggle0");
   Tap("Btn_Fuse");
   EXPECT_EQ(Count(2) + Count(4), 3);

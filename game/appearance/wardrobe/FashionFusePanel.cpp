@@ -3,7 +3,11 @@
 #include "abi/AppearanceEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/TweenPosition.h"
 #include "game/appearance/wardrobe/FashionDataMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -27,6 +31,13 @@ namespace {
 
 constexpr int toggleQualities[] = {2, 4, 7};
 constexpr int mostPicks = 20;
+constexpr const char* places[] = {"Fashion_Add0", "Fashion_Add1"};
+
+// What stands for all of a quality.
+const Theme::Names names{{"Fashion_all_1", "clothes"},
+                         {"Fashion_all_2", "clothes"},
+                         {"Wing_all_1", "wing"},
+                         {"Wing_all_2", "wing"}};
 
 }  // namespace
 
@@ -37,16 +48,36 @@ FashionFusePanel::FashionFusePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysC
           CellsOf<PlayerFashionBagItem>(panel->Find("List"), "PlayerSys/PlayerFashionSys/FashionBagItem")) {
   for (int i = 0; i < static_cast<int>(std::size(toggleQualities)); ++i)
     AddBtnMsg(panel, Str("Toggle", i), {this, [this, i] { OnPickQuality(toggleQualities[i]); }});
+  for (auto place : places) AddBtnMsg(panel, place, {this, [this] { ShowTips(false); }});
   AddBtnMsg(panel, "Btn_Fuse", {this, [this] { OnFuse(); }});
+  VNCommonFunc::SetTexts(panel, {{"Label_Btn", 2142}, {"Label6", 2148}, {"Label7", 2149}});
 }
 
 void FashionFusePanel::Destroy() {
   TimerHelper::KillTimer(std::exchange(m_timer, -1));
 }
 
-void FashionFusePanel::Refresh(Type type) {
-  constexpr int least = 21;
+void FashionFusePanel::Open(Type type) {
   m_type = type;
+  Refresh();
+  ShowIn("Fashion_Fuse", nullptr);
+  ShowTips(true);
+}
+
+void FashionFusePanel::ShowTips(bool show) {
+  Show(m_panel, "Tips", show);
+  for (auto place : places) m_panel->Find(place)->Get<BoxCollider2D>()->SetEnabled(show);
+  for (auto part : {"FashionItem", "FashionList", "Btn_Fuse"}) Show(m_panel, part, !show);
+  if (show) return;
+  for (auto part : {"FashionItem", "FashionList"}) {
+    auto tween = m_panel->FindComponent<TweenPosition>(part);
+    tween->ResetToBeginning();
+    tween->PlayForward();
+  }
+}
+
+void FashionFusePanel::Refresh() {
+  constexpr int least = 21;
   m_items = FashionDataMgr::GetFuseFashions(m_type);
   m_picks.Clear();
   m_pickQuality = -1;
@@ -65,15 +96,33 @@ void FashionFusePanel::RefreshPicks() {
   for (int i = 0; i < static_cast<int>(std::size(toggleQualities)); ++i)
     m_panel->FindComponent<Toggle>(Str("Toggle", i))->SetValue(m_pickQuality == toggleQualities[i]);
   for (int i = 0; i < 2; ++i) {
-    auto slot = m_panel->Find(Str("Fashion_Add", i));
-    auto item = i < m_picks.Count() ? m_items[m_picks[i]] : nullptr;
-    Show(slot, "Equip", static_cast<bool>(item));
-    if (!item) continue;
-    Widgets::SetSprite(slot, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
-    Widgets::SetSprite(slot, "Sprite_Fashion", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
+    bool isFilled = i < m_picks.Count();
+    isFilled&& m_pickQuality >= 0 ? ShowManyIn(places[i], i + 1)
+                                  : ShowIn(places[i], isFilled ? m_items[m_picks[i]] : nullptr);
   }
-  SetText(m_panel, "Label_Picked",
-          m_pickQuality < 0 ? Text(Str(m_picks.Count(), "/2")) : Text(Str(m_picks.Count(), "/", mostPicks)));
+  auto button = m_panel->Find("Btn_Fuse");
+  button->Get<Sprite>()->SetSpriteName(IsReady() ? "button1" : "button1_0");
+  button->Get<BoxCollider2D>()->SetEnabled(IsReady());
+  SetText(m_panel, "Label_Picked", Str("選択 ", m_picks.Count(), " / ", m_pickQuality < 0 ? 2 : mostPicks));
+}
+
+void FashionFusePanel::ShowIn(std::string_view place, const Ref<FashionItemData>& item) {
+  auto root = m_panel->Find(place);
+  Show(root, "Equip", static_cast<bool>(item));
+  Show(root, "Empty", !item);
+  if (!item) return;
+  Widgets::SetSprite(root, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
+  Widgets::SetSprite(root, "Sprite_Fashion", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
+}
+
+void FashionFusePanel::ShowManyIn(std::string_view place, int number) {
+  auto root = m_panel->Find(place);
+  Show(root, "Equip", true);
+  Show(root, "Empty", false);
+  Widgets::SetSprite(root, "Sprite_Quality", PubMethod::GetQualityBGName(m_pickQuality, 0, false));
+  Widgets::SetSprite(root, "Sprite_Fashion",
+                     Str(FashionDataMgr::VerbFor(m_type, "Fashion_all_", "Wing_all_"), number),
+                     PubMethod::GetAtlasByAtlasName("Appearace_Atlas"));
 }
 
 void FashionFusePanel::OnPick(int index) {
@@ -102,7 +151,7 @@ void FashionFusePanel::OnPickQuality(int quality) {
 }
 
 void FashionFusePanel::OnFuse() {
-  if (m_picks.Count() < 2) return Toast("2つ選んでください");
+  if (!IsReady()) return;
   auto helper = FashionDataMgr::GetFuseItem(m_type);
   Text command = m_pickQuality < 0
                      ? Str(FashionDataMgr::VerbFor(m_type, "FuseFashion ", "FuseWings "), ToInt(helper.type))
@@ -129,6 +178,7 @@ void FashionFusePanel::HandleFused(List<int> succeeded, List<int> failed) {
   }
   PubMethod::PlaySound("Sound_Strengthen");
   Widgets::Replay(m_panel->Find("FXU_FashionFusePanel"));
+  ShowIn("Fashion_Fuse", FashionDataMgr::Find(m_type, (succeeded.Count() ? succeeded : failed).First()));
   bool isFailure = !succeeded.Count();
   Text tips = m_pickQuality < 0
                   ? Text(isFailure ? "融合に失敗しました。同じ品質の品が1つ残ります。" : "")
@@ -138,7 +188,7 @@ void FashionFusePanel::HandleFused(List<int> succeeded, List<int> failed) {
     if (isFailure) RewardBoxDialogUIMgr::GetInstance()->SetTitle(ERewardBoxDialogTitleType::SynthesisFailure);
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
     if (!tips.IsEmpty()) RewardBoxDialogUIMgr::GetInstance()->SetTips(tips);
-    if (m_panel->IsActive()) Refresh(m_type);
+    if (m_panel->IsActive()) Refresh();
   };
   TimerHelper::KillTimer(m_timer);
   m_timer = TimerHelper::SetTimer({this, show}, untilShown);

@@ -1,4 +1,5 @@
-// FashionFusePanel: two garments of a quality become one, or many at once.
+// FashionFusePanel: two garments of a quality become one, or many at once. A hint stands below their places
+// until one of these is touched; then the player chooses.
 #pragma once
 
 #include "game/appearance/wardrobe/FashionDetails.h"
@@ -7,7 +8,7 @@
 class FashionFusePanel : public Shared {
  public:
   FashionFusePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysCallback> callback);
-  void Refresh(PlayerFashionType type);
+  void Open(PlayerFashionType type);
   void Destroy();
 
   // --- Answers.
@@ -15,7 +16,12 @@ class FashionFusePanel : public Shared {
   void HandleFused(List<int> succeeded, List<int> failed);
 
  private:
+  void Refresh();
+  void ShowTips(bool show);
   void RefreshPicks();
+  void ShowIn(std::string_view place, const Ref<FashionItemData>& item);
+  void ShowManyIn(std::string_view place, int number);
+  bool IsReady() const { return m_picks.Count() >= 2; }
   void Select(int index);
   void OnPick(int index);
   void OnPickQuality(int quality);

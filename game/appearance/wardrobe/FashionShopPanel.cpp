@@ -1,6 +1,8 @@
 #include "game/appearance/wardrobe/FashionShopPanel.h"
 
 #include "abi/PlayerRecords.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/appearance/lord/PlayerSysCharacter.h"
 #include "game/appearance/wardrobe/FashionDataMgr.h"
@@ -28,12 +30,26 @@ FashionShopPanel::FashionShopPanel(Ref<GameObject> panel, Ref<PlayerSysCharacter
       m_figure(figure),
       m_offers(CellsOf<UIBase>(panel->Find("ShopList"), "PlayerSys/PlayerFashionSys/FashionShopItem")) {
   AddBtnMsg(panel, "Btn_Buy", {this, [this] { OnBuy(); }});
+  AddBtnMsg(panel, "Btn_Revert", {this, [this] { Revert(); }});
   for (auto [toggle, currency] :
        {std::pair("Toggle_Money", EBuyType_Money), {"Toggle_Ticket", EBuyType_Ticket}})
     AddBtnMsg(panel, toggle, {this, [this, currency = currency] { m_currency = currency; }});
 }
 
+void FashionShopPanel::Revert() {
+  m_figure->ResetPlayerFashion();
+  OfferRevert(false);
+}
+
+// Only who tries something on can take it off again.
+void FashionShopPanel::OfferRevert(bool isOffered) {
+  auto button = m_panel->Find("Btn_Revert");
+  button->Get<Sprite>()->SetSpriteName(isOffered ? "Btn_Quiet" : "button1_0");
+  button->Get<BoxCollider2D>()->SetEnabled(isOffered);
+}
+
 void FashionShopPanel::Refresh(PlayerFashionType type) {
+  Revert();
   m_items = FashionDataMgr::GetShopFashions(type);
   m_chosen = nullptr;
   Show(m_panel, "Offer", false);
@@ -59,6 +75,7 @@ void FashionShopPanel::OnClickOffer(int index) {
   auto item = m_chosen = m_items[index];
   for (int i = 0; i < m_offers.Count(); ++i) Show(m_offers[i]->GetRoot(), "Sprite_CurSelect", i == index);
   m_figure->TryFashion(item->Type, item->ItemId);
+  OfferRevert(true);
   auto offer = m_panel->Find("Offer");
   offer->SetActive(true);
   SetText(offer, "Label_OfferName",

@@ -16,6 +16,8 @@ class FashionShopPanel : public Shared {
  private:
   void OnClickOffer(int index);
   void OnBuy();
+  void Revert();
+  void OfferRevert(bool isOffered);
 
   Ref<GameObject> m_panel;
   Ref<PlayerSysCharacter> m_figure;

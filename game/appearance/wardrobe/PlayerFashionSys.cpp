@@ -128,7 +128,6 @@ void PlayerFashionSys::BindPanels() {
     m_upgrade->Choose(m_type, item->Id) ? ChangeSubSys(Sub::Upgrade) : Toast(2171);
   };
   AddBtnMsg(Panel(Sub::Bag), "Btn_Upgrade", {this, [=, this] { improve(Selected()); }});
-  AddBtnMsg(root, "Btn_Revert", {this, [this] { m_character->ResetPlayerFashion(); }});
 
   auto dialog = root->Find("EquipFashionDialog");
   AddBtnMsg(dialog, "Btn_Remove", {this, [this] { OnTakeOff(); }});
@@ -199,7 +198,7 @@ void PlayerFashionSys::RefreshCurSys() {
   if (isMain) RefreshMain();
   if (m_curSys == Sub::Bag) RefreshBag();
   if (m_curSys == Sub::Shop) m_shop->Refresh(m_type);
-  if (m_curSys == Sub::Fuse) m_fuse->Refresh(m_type);
+  if (m_curSys == Sub::Fuse) m_fuse->Open(m_type);
   if (m_curSys == Sub::Upgrade) m_upgrade->Refresh();
   if (m_curSys == Sub::DisplayColor) {
     if (!m_coloring) m_coloring = New<ColoringDialog>(Panel(Sub::DisplayColor), m_character);

@@ -214,6 +214,13 @@ void CardInfoSystem::OnClickRebornSys() {
   if (m_cardId > 0) PubMethod::ChangeSys(New<RebornSysPara>(m_cardId));
 }
 
+void CardInfoSystem::OnOtherGear() {
+  auto page = IsOn(CardInfoSysFuncType::EquipCase) ? CardInfoSysType::Prop : CardInfoSysType::Equip;
+  auto para = New<CardInfoSysPara>(true, m_cardId, ToInt(page));
+  para->m_forceChange = true;
+  PubMethod::ChangeSys(para);
+}
+
 // --- Answers to questions that were asked in the shared window.
 
 bool CardInfoSystem::IsHasHandlerImpl(Ref<GameEvent> evt) {

@@ -73,6 +73,7 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void OnHeroesBtn(int cardID) override;
   void OnShowHeroesBtn(bool show) override;
   void OnClickRebornSys() override;
+  void OnOtherGear() override;
   void OnAddPlayerExp() override;
   void OnRankUpBtn() override;
   void OnUpStarBtn() override;

@@ -104,6 +104,7 @@ void CardLeftPanelUI::BindButtons() {
   AddButton("Button_Awake", &ICardInfoSystem::OnAwakeBtn, true);
   AddButton("Button_MasterFragment", &ICardInfoSystem::OnShowMasterFragmentUI, true);
   AddButton("Button_Reborn", &ICardInfoSystem::OnClickRebornSys, false);
+  AddButton("Button_OtherGear", &ICardInfoSystem::OnOtherGear, false);
   AddBtnMsg(m_root, "Button_Heroes", {this, &CardLeftPanelUI::OnHeroes});
   AddBtnMsg(m_root, "Button_Fashion", {this, [] { GoTo(ELimitSystemType_GeneralFashion); }});
 }
@@ -139,6 +140,8 @@ void CardLeftPanelUI::SetLeftPanelData(Ref<CardInfoLeftPanelData> data, CardInfo
                      !NewSysOpenDialog::CheckOpen(ELimitSystemType_CardReborn) &&
                      PubMethod::IsServerCloseSys(ELimitSystemType_UniqueSkillSys, false).IsEmpty();
   Show(m_root, "Button_Reborn", canBeReborn);
+  Show(m_root, "Button_OtherGear", PubMethod::CheckSysOpen(ELimitSystemType_Equip, true));
+  SetText(m_root, "Label_OtherGear", showsRanks ? "装備へ" : "軍装へ");
   ShowFashion(showsRanks);
 }
 

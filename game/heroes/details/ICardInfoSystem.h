@@ -14,6 +14,7 @@ class ICardInfoSystem {
   virtual void OnHeroesBtn(int cardID) = 0;
   virtual void OnShowHeroesBtn(bool show) = 0;
   virtual void OnClickRebornSys() = 0;
+  virtual void OnOtherGear() = 0;  // from what serves the rank to what is strengthened, and back
   // --- Growing.
   virtual void OnAddPlayerExp() = 0;
   virtual void OnRankUpBtn() = 0;

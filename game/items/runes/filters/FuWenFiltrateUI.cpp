@@ -1,6 +1,8 @@
 #include "game/items/runes/filters/FuWenFiltrateUI.h"
 
+#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -34,7 +36,9 @@ List<std::pair<int, Text>> Suits() {
 FuWenFiltrateUI::FuWenFiltrateUI(Start start)
     : m_ui(PubMethod::OnScreen("FuWenSys/FuWenFiltrateUI")), m_start(start) {
   auto isOffered = [](const VNPropIconData&) { return true; };
-  m_props = New<FuWenPropFiltrates>(m_ui->Find("ScrollView"), isOffered, Callback<>());
+  m_props = New<FuWenPropFiltrates>(m_ui->Find("ScrollView"), isOffered,
+                                    Callback<>{this, &FuWenFiltrateUI::OfferReset});
+  m_ui->FindComponent<Toggle>("Equip0")->changes.Add({this, &FuWenFiltrateUI::OfferReset});
   AddBtnMsg(m_ui, "Button_Close", {this, [this] { Hide(); }});
   AddBtnMsg(m_ui, "Button_Background", {this, [this] { Hide(); }});
   AddBtnMsg(m_ui, "Button_IncludeSuit", {this, [this] { ShowIncludeSuitBtn(); }});
@@ -71,6 +75,14 @@ void FuWenFiltrateUI::ResetUI() {
   Show();
 }
 
+void FuWenFiltrateUI::OfferReset() {
+  bool isChanged = m_props->Chosen().Count() || m_sortType != EFuWenSortType::Normal || m_suitID ||
+                   !m_ui->FindComponent<Toggle>("Equip0")->GetValue();
+  auto button = m_ui->Find("Button_Reset");
+  button->Get<Sprite>()->SetSpriteName(isChanged ? "Btn_Cancel" : "button1_0");
+  button->Get<BoxCollider2D>()->SetEnabled(isChanged);
+}
+
 void FuWenFiltrateUI::Destroy() {
   if (m_typeUI) m_typeUI->Destroy();
   m_ui->Destroy();
@@ -79,12 +91,14 @@ void FuWenFiltrateUI::Destroy() {
 void FuWenFiltrateUI::SetSortLabel(EFuWenSortType type) {
   m_sortType = type;
   Widgets::SetText(m_ui, "Label_SortLabel", SortName(ToInt(type)));
+  OfferReset();
 }
 
 void FuWenFiltrateUI::SetSuitLabel(int suitID) {
   m_suitID = suitID;
   auto suit = Suits().Find([=](auto& suit) { return suit.first == suitID; });
   Widgets::SetText(m_ui, "Label_IncludeSuit", suit.second);
+  OfferReset();
 }
 
 void FuWenFiltrateUI::SetEquiped(bool included) {

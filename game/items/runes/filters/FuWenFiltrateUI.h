@@ -25,6 +25,7 @@ class FuWenFiltrateUI : public Shared {
   void SetSuitLabel(int suitID);
   void SetEquiped(bool included);
   void ResetUI();
+  void OfferReset();  // when there is something to put back
 
   Ref<GameObject> m_ui;
   Start m_start;
