@@ -245,9 +245,9 @@ int loadConfigs() {
   return static_cast<int>(Tables().size());
 }
 
-// The client asks once a frame. All of them take less than half a second.
+// The client asks once a frame, while its loading screen moves.
 int doLoadConfig(int index) {
-  constexpr int atOnce = 8;
+  constexpr int atOnce = 32;
   if (index < 0) return -1;
   int end = std::min(index + atOnce, loadConfigs());
   for (; index < end; ++index) Tables()[index]->Load();

@@ -90,9 +90,9 @@ void VNLocalDataManager::StartLoadConfig(Ref<GameResourceMgr>, Callback<> callBa
   VornCore::GetIntance()->StartCoroutine({this, &VNLocalDataManager::LoadAllConfigFilesFromCsv});
 }
 
-// A few in each frame, so that the loading screen moves meanwhile.
+// So many in each frame as it bears: all of them take some ten milliseconds.
 Task VNLocalDataManager::LoadAllConfigFilesFromCsv() {
-  constexpr int atOnce = 8;
+  constexpr int atOnce = 45;
   int count = 0;
   for (auto& [set, entry] : Registry()) {
     if (set != Set::Normal) continue;
