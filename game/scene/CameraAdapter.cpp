@@ -47,6 +47,11 @@ void CameraAdapter::OnStart() {
   HandleMessage(nullptr);
 }
 
+// The event hardly ever comes, so that the bus would keep all cameras there were.
+void CameraAdapter::OnDestroyed() {
+  if (auto bus = Bus()) bus->UnregisterHandler(this);
+}
+
 bool CameraAdapter::HandleMessage(Ref<GameEvent>) {
   if (auto camera = Owner()->Get<Camera>()) camera->glows = PreserveSetting::GetInstance()->OpenCameraEffect();
   return true;

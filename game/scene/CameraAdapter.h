@@ -25,6 +25,7 @@ class CameraAdapter : public Component, public IEventHandler {
 
   void OnStart() override;
   void OnFrame() override;
+  void OnDestroyed() override;
   bool HandleMessage(Ref<GameEvent> evt) override;
   bool IsHasHandler(Ref<GameEvent>) override { return true; }
 

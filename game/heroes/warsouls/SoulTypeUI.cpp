@@ -6,6 +6,7 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/BackCall.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -79,7 +80,8 @@ void Connect(const Ref<Sprite>& line, Vec3 from, Vec3 to) {
 // Points and lines of the picture in the stars, as many lit as the soul was awakened.
 void ShowConstellation(const Ref<GameObject>& group, int id, int level) {
   auto points = List<Ref<Sprite>>::New(), lines = List<Ref<Sprite>>::New();
-  for (auto part : group->Children()) (part->Name().Contains("Line") ? lines : points).Add(part->Get<Sprite>());
+  for (auto part : group->Children())
+    (part->Name().Contains("Line") ? lines : points).Add(part->Get<Sprite>());
   for (int i = 0; i < points.Count(); ++i) {
     points[i]->SetSpriteName(Str("awaken_", i < level ? id % 1000 : 0));
   }
@@ -101,7 +103,7 @@ SoulTypeUI::SoulTypeUI(Ref<GameObject> parent, Click click)
     : UIBase("PlayerSys/SoulSys/SoulSysPanel", parent), m_click(click) {
   for (int i = 0; i < 6; ++i) SetTexts(m_root, {{Str("Label_", i + 1).CStr(), 2291 + i}});
   auto forward = [this](int code, bool isCertain) { m_click(code, m_curType, isCertain); };
-  m_infoShowUI = New<SoulInfoShowUI>(m_root, SoulInfoCommonalityPanel::Click(this, forward));
+  m_infoShowUI = New<SoulInfoShowUI>(m_root, BackCall<int, bool>(this, forward));
   m_imageStar = New<Star>(m_root->Find("SoulTypePanel"));
   for (auto [name, tab] : tabs) {
     AddBtnMsg(m_root, name, {this, [this, tab = tab](Ref<GameObject>) { ChooseTab(tab); }});

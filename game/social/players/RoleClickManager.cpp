@@ -29,7 +29,10 @@ static const AtReLogin forget([] { RoleClickManager::getInstance()->Close(); });
 
 void RoleClickManager::Close() {
   if (auto ui = std::exchange(roleclickUI, nullptr)) ui->Destroy();
-  if (auto ui = std::exchange(roleListUI, nullptr)) ui->Destroy();
+  if (auto ui = std::exchange(roleListUI, nullptr)) {
+    VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(ui);
+    ui->Destroy();
+  }
 }
 
 RoleClickManager::RoleClickManager() {

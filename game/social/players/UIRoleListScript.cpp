@@ -1,5 +1,6 @@
 #include "game/social/players/UIRoleListScript.h"
 
+#include "engine/base/BackCall.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/core/VornCore.h"
@@ -44,7 +45,7 @@ void UIRoleListScript::Show(VNEnum::PlayerSceneEnum scene) {
   if (!players.Count()) Toast(1943);
   m_rows.Show(players, [this](UIRoleInfoItemScript& row, const Ref<LobbyPlayerInfo>& player) {
     row.Show(player);
-    row.OnClick = {this, &UIRoleListScript::OnPlayer};
+    row.OnClick = BackCall(this, &UIRoleListScript::OnPlayer);
   });
 }
 

@@ -4,6 +4,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/BackCall.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
@@ -80,9 +81,9 @@ FuwenFunctionStrengthUI::Helper FuwenFunctionStrengthUI::MakeHelper(const char* 
                                                                     void (IFuWenHandler::*fill)(bool)) {
   Helper helper{New<FuWenSysItemUI>(m_ui->Find(place)->Find("FuWenItem")), m_ui->Find(shine),
                 m_ui->FindComponent<Toggle>(toggle)};
-  helper.cell->SetClick({this, [=, this] {
-                           if (!m_tenTimesStrength) ((*m_callBack).*choose)();
-                         }});
+  helper.cell->SetClick(BackCall<>(this, [=, this] {
+    if (!m_tenTimesStrength) ((*m_callBack).*choose)();
+  }));
   auto changed = [=, this, box = helper.toggle.Get()] {
     if (m_isSetting || m_tenTimesStrength) return;
     if (!m_itemData && box->GetValue()) Toast(lacksRune);
@@ -151,7 +152,8 @@ void FuwenFunctionStrengthUI::ShowChance() {
   if (!row || level >= getRuneStrengthenMaxLevel())
     return Widgets::SetText(m_ui, "Label_Chance", Lang(highest));
   auto luck = m_success.item ? getItemData(static_cast<std::uint16_t>(m_success.item)) : nullptr;
-  int chance = static_cast<int>(std::lround(row->rate_ * all)) + (luck ? luck->sitem_data_->item_effect_param1_ : 0);
+  int chance =
+      static_cast<int>(std::lround(row->rate_ * all)) + (luck ? luck->sitem_data_->item_effect_param1_ : 0);
   Widgets::SetText(m_ui, "Label_Chance", Str("成功率 ", std::min(chance, all), "%"));
 }
 

@@ -1,0 +1,25 @@
+// What a player leaves behind who has been everywhere.
+#include <regex>
+
+#include "tests/Play.h"
+#include "tests/Runner.h"
+#include "tests/Tour.h"
+
+namespace {
+
+// Whatever a screen consists of; what it shows may be kept for the next time.
+TEST_F(Play, ATourThroughAllScreensLeavesNoneOfThem) {
+  AllowSeconds(600);
+  Do("chatter off");
+  Do("level 60");
+  Tour tour(*this);
+  tour.Go();
+  auto before = LiveObjects();
+  tour.Go();
+  const std::regex partsOfScreens(".*(UI|Ui|Mgr|Sys|Script|Dialog|Panel|Adapter|Event)");
+  for (auto& [name, count] : LiveObjects()) {
+    if (std::regex_match(name, partsOfScreens)) EXPECT_LE(count, before[name]) << name;
+  }
+}
+
+}  // namespace
