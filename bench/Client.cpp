@@ -36,9 +36,13 @@ void GoToLobby() {
   WalkFromStartToLobby(player, "桃園の志");
 }
 
-void ShowFrame() {
+void PaintFrame() {
   static auto picture = New<Picture>(1280, 720);
   static Repainter repainter;
-  World::Frame();
   if (!HasDisplay()) repainter.Paint(*Stage::Draw(), *picture);
+}
+
+void ShowFrame() {
+  World::Frame();
+  PaintFrame();
 }

@@ -3,4 +3,5 @@
 
 void StartClient();  // at the login screen, with nobody there
 void GoToLobby();    // a new player
-void ShowFrame();    // one more frame, in a window where there is a display, else painted as for one
+void PaintFrame();   // as for a window, where there is no display; else the window has been painted already
+void ShowFrame();    // one more frame, painted

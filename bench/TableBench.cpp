@@ -14,13 +14,12 @@ struct Table {
   Text file, name;
 };
 
-// Those whose class and file are there.
 const std::vector<Table>& Tables() {
   static const std::vector<Table> tables = [] {
     std::vector<Table> found;
     auto add = [&](const char* key, const char* name) {
       Text file = Str(Paths::Packaged(), "/clientdata/", key, ".csv");
-      if (TableClass::Make(name) && Files::Exists(file)) found.push_back({file, name});
+      if (Files::Exists(file)) found.push_back({file, name});
     };
 #define EARLIEST_TABLE(key, table) add(#key, #table);
 #define AWAKE_TABLE EARLIEST_TABLE
@@ -37,7 +36,7 @@ void LoadTables(benchmark::State& state) {
     for (const Table& table : Tables()) {
       List<Text> rows = Files::Read(table.file).Split("\n");
       rows.RemoveAt(rows.Count() - 1);
-      TableClass::Make(table.name)->SetMapCsv(rows);
+      TableClass::Of(table.name).make()->SetMapCsv(rows);
     }
   }
   state.counters["tables"] = static_cast<double>(Tables().size());
