@@ -8,6 +8,7 @@
 #include "engine/device/Digest.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
+#include "engine/scene/World.h"
 
 namespace {
 
@@ -205,8 +206,10 @@ void GetAdvertisingId() {
   AndroidBridge::SendMessage("VornCore", "OnGetPlatformIdfaSuccess", "00000000-0000-0000-0000-000000000000");
 }
 
-void OpenCommunity() {
-  Application::OpenUrl("https://example.com/community");
+// Its page asks nothing here: it covers the game, and is gone.
+void VerifyName() {
+  World::Pause(true);
+  World::Pause(false);
 }
 
 const AndroidObject::Operations operations = {
@@ -224,13 +227,14 @@ const AndroidObject::Operations operations = {
     {"getNoticeMsg", &GetNotices},
     {"pay", &Pay},
     {"asyncGetPlatformIdfa", &GetAdvertisingId},
-    {"openOfficialCommunity_android", &OpenCommunity},
+    {"openRealNameAuthentication", &VerifyName},
     {"getChannelIDStr", Text("ANDROID-OFFLINE")},
     {"getGameIDStr", Text("1")},
     {"getIsDebug", false},
     {"getAppVersion", &Application::Version},
     {"getAppVersionCode", Text("1")},
-    // What this machine has no place for: reminders, reports and the shop's own pages.
+    // What this machine has no place for: a community, reminders, reports and the shop's own pages.
+    {"openOfficialCommunity_android", Value()},
     {"removeAllLocalNotification", Value()},
     {"addLocalNotificationByType", Value()},
     {"appsFlyerTrackRevenue", Value()},

@@ -411,7 +411,8 @@ Look LookOf(const LookName& name, const Room& room) {
   if (name.text == "Strength" || name.text == "Weak") return {"", kSign, {}, PaintArrow};
   if (const Look* sign = room.isWide ? nullptr : Find(kSigns, std::size(kSigns), name)) return *sign;
   if (name.Has("btn button") && !(room.isSquare && Find(kIcons, name))) return kButton;
-  if (name.Has("window winbg dialog board") || (room.isLarge && !name.Has("panel list"))) return kWindow;
+  if (name.Has("window winbg dialog board") || (room.isLarge && !name.Has("panel list plate")))
+    return kWindow;
   if (room.isWide || name.Has("bg background panel list bottom plate")) return kPlate;
   if (name.Has("hero head role player general lord npc nan nv boy girl face card"))
     return {"", kIcon, {}, PaintHero};

@@ -1,13 +1,20 @@
 #include "game/config/TesselConfig.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "game/config/ConfigUtlis.h"
 
 namespace {
 
-constexpr const char* userData = "UserData";
+constexpr const char *userData = "UserData", *achievements = "AchievementData", *owner = "UserName";
 Ref<ConfigUtlis> config;
+
+// Without what means something in such a file.
+Text Plain(Text text) {
+  for (const char* sign : {"[", "]", "=", "\"", "_", "\n", "\r"}) text = text.Replace(sign, " ");
+  return text;
+}
 
 }  // namespace
 
@@ -32,4 +39,30 @@ int TesselConfig::ResVersion() {
 }
 void TesselConfig::SetResVersion(int version) {
   config->Set(userData, "ResVersion", version);
+}
+
+// Each one is a line: number="name_count".
+Ref<AchievementRecentFinish> TesselConfig::RecentAchievement() {
+  auto recent = New<AchievementRecentFinish>();
+  auto lines = config->GetSection(achievements);
+  if (!lines) return recent;
+  for (auto [key, value] : lines) {
+    const Text* line = std::get_if<Text>(&value);
+    if (!line) continue;
+    if (key == owner) {
+      recent->userName = *line;
+    } else if (auto parts = line->Split("_"); parts.Count() == 2) {
+      recent->finished.Set(key, {parts[0], ParseInt32(parts[1]).value_or(0)});
+    }
+  }
+  return recent;
+}
+
+void TesselConfig::SetRecentAchievement(const Ref<AchievementRecentFinish>& recent) {
+  if (auto old = config->GetSection(achievements)) {
+    for (const Text& key : old.Keys()) config->Delete(achievements, key);
+  }
+  config->Set(achievements, owner, Plain(recent->userName));
+  for (auto [key, one] : recent->finished)
+    config->Set(achievements, key, Str(Plain(one.first), "_", one.second));
 }

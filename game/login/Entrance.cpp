@@ -3,8 +3,10 @@
 #include "game/config/SmallTables.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/login/ZGPlatform.h"
+#include "game/ui/Say.h"
 
 namespace {
 
@@ -14,19 +16,29 @@ bool HasCommunity() {
          versions->VersionCheckShow(EControlType::ControlType_Lobi, Xsdk::ZGPlatform::GetAppVersion(), "");
 }
 
+Text AddressOf(const char* page) {
+  auto addresses = VNLocalDataManager::GetLocalDataMap<UrlMap>();
+  return addresses ? addresses->GetUrlByKey(page) : "";
+}
+
+// The platform knows the square's address itself; the table tells whether there is one.
+void OpenSquare() {
+  constexpr int notThere = 10620;
+  AddressOf("Lobi").IsEmpty() ? Toast(notThere) : Xsdk::ZGPlatform::OpenLobi();
+}
+
+// Without a page of its own the game's help answers.
 void OpenGuide() {
-  constexpr const char* ifTheTableNamesNone = "https://community.example.com/guide";
-  auto urls = VNLocalDataManager::GetLocalDataMap<UrlMap>();
-  Text address = urls ? urls->GetUrlByKey("Lobi2") : "";
-  if (address.IsEmpty()) address = ifTheTableNamesNone;
+  Text address = AddressOf("Lobi2");
+  if (address.IsEmpty()) return NPCWordInstructionDialog::GetInstance()->ShowExplain("Guide", nullptr);
   VornCore::Log(address);
   Application::OpenUrl(address);
 }
 
-const InLobby square({.button = "Button_Lobi",
-                      .opens = &Xsdk::ZGPlatform::OpenLobi,
-                      .isShown = &HasCommunity});
-const InLobby guide({.button = "Button_Lobi2", .opens = &OpenGuide, .isShown = &HasCommunity});
+const InLobby square({.button = "Button_Lobi", .opens = &OpenSquare, .isShown = &HasCommunity});
+const InLobby guide({.button = "Button_Lobi2", .opens = &OpenGuide, .isShown = &HasCommunity, .closes = [] {
+                       NPCWordInstructionDialog::GetInstance()->DestroyAllExplain();
+                     }});
 // The settings lead there.
 const InLobby transfer({.button = "Btn_BindAccount", .opens = [] {}, .isShown = [] { return false; }});
 

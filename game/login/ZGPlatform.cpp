@@ -120,6 +120,9 @@ void GetNoticeMsg() {
 void OpenLobi() {
   Call("openOfficialCommunity_android");
 }
+void OpenVerification() {
+  Call("openRealNameAuthentication");
+}
 void OpenAppRateBox(Text title, Text desc, Text leftBtnContent, Text rightBtnContent) {
   Call("openAppRateBox", {title, desc, leftBtnContent, rightBtnContent});
 }

@@ -101,6 +101,21 @@ TEST(Settings, DamagedConfigStartsAnew) {
   EXPECT_TRUE(Files::Read(InPersistent(TesselConfig::ConfigPath)).Contains("ResVersion=0"));
 }
 
+// Names may hold signs that mean something in the file.
+TEST(Settings, RecentAchievementsAreKept) {
+  TesselConfig::InitConfig();
+  EXPECT_EQ(TesselConfig::RecentAchievement()->finished.Count(), 0);
+  auto recent = New<AchievementRecentFinish>();
+  recent->userName = "[\"趙=雲\"]";
+  recent->finished.Add("3001", {"a_b", 5});
+  TesselConfig::SetRecentAchievement(recent);
+  TesselConfig::InitConfig();
+  recent = TesselConfig::RecentAchievement();
+  EXPECT_EQ(recent->userName.Trim(), "趙 雲");
+  ASSERT_TRUE(recent->finished.Contains("3001"));
+  EXPECT_EQ(recent->finished["3001"], std::pair(Text("a b"), 5));
+}
+
 // --- The player's preferences.
 
 TEST(Settings, PreferencesBelongToTheirAccount) {

@@ -225,7 +225,7 @@ Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
   ++item->buy_time_;
   item->had_buy_ = 1;
   Give(game, {ERewardType_Item, row->item_id_, static_cast<double>(row->item_num_)});
-  Note(game, Deed::Buy);
+  Note(game, Deed::Buy, shop->type);
   Tell(game, *shop, true);
 });
 
@@ -241,8 +241,7 @@ Verb refreshShop("refresh_shop", [](Game& game, Words& words) {
 
 During restock(Moment::Tick, [](Game& game) {
   if (!game.Of<Market>()->stocked || !StockAll(game)) return;
-  for (Ref<Shop> shop : game.Of<Market>()->shops)
-    Tell(game, *shop, shop->type != AnnouncedMerchant(game));
+  for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, shop->type != AnnouncedMerchant(game));
 });
 // Whoever comes hears of merchants who are there and whom he hasn't met.
 During tell(Moment::Arrival, [](Game& game) {

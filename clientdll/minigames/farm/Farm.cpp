@@ -295,6 +295,8 @@ Ref<Person> FriendFrom(Game& game, Words& words) {
   return person;
 }
 
+constexpr const char* nothingToDo = "いま手を出せる畑はありません";
+
 using Deal = bool (*)(Game& game, int person, const Crop& crop, const List<Ref<PlayerReward>>& gained);
 
 bool Steal(Game& game, int person, const Crop& crop, const List<Ref<PlayerReward>>& gained) {
@@ -318,19 +320,21 @@ bool Help(Game& game, int person, const Crop& crop, const List<Ref<PlayerReward>
   return true;
 }
 
-void DealWith(Game& game, const Person& person, int plot, Deal deal, const List<Ref<PlayerReward>>& gained) {
+// Whether there was anything to do: the client may still show what has ripened meanwhile.
+bool DealWith(Game& game, const Person& person, int plot, Deal deal, const List<Ref<PlayerReward>>& gained) {
   bool isDone = false;
   for (const Crop& crop : CropsOf(game, person)) {
     if (plot == 0 || plot == crop.plot) isDone |= deal(game, static_cast<int>(person.id), crop, gained);
   }
   if (isDone) TellFarm(game, static_cast<int>(person.id));
+  return isDone;
 }
 
 template <Deal deal>
 void OnePlot(Game& game, Words& words) {
   auto person = FriendFrom(game, words);
   auto gained = List<Ref<PlayerReward>>::New();
-  DealWith(game, *person, words.Int(), deal, gained);
+  if (!DealWith(game, *person, words.Int(), deal, gained)) Refuse(nothingToDo);
   if (gained.Count()) ShowGained(game, gained);
 }
 Verb stealPlant("farmStealPlant", &OnePlot<&Steal>);
@@ -339,26 +343,29 @@ Verb muckPlant("farmMuckPlant", &OnePlot<&Help>);
 Verb autoOperate("autoOperateFarm", [](Game& game, Words& words) {
   enum { HarvestAll = 1, HelpOne = 2, StealOne = 3, HelpAll = 4 };
   auto gained = List<Ref<PlayerReward>>::New();
+  bool isDone = false;
   switch (words.Int()) {
     case HarvestAll:
       for (const Ref<FarmPlot>& plot : PlotsOf(game)) {
         if (IsRipe(game, *plot)) Harvest(game, *plot, gained);
       }
+      isDone = true;
       TellOwn(game);
       break;
     case HelpOne:
-      DealWith(game, *FriendFrom(game, words), 0, &Help, gained);
+      isDone = DealWith(game, *FriendFrom(game, words), 0, &Help, gained);
       break;
     case StealOne:
-      DealWith(game, *FriendFrom(game, words), 0, &Steal, gained);
+      isDone = DealWith(game, *FriendFrom(game, words), 0, &Steal, gained);
       break;
     case HelpAll:
       if (game.Player()->player_vip_level_ < getGlobalVar("GV_FarmAllMuckVipLv")) Refuse();
-      for (const Ref<Person>& person : FriendsOf(game)) DealWith(game, *person, 0, &Help, gained);
+      for (const Ref<Person>& person : FriendsOf(game)) isDone |= DealWith(game, *person, 0, &Help, gained);
       break;
     default:
       Refuse();
   }
+  if (!isDone) Refuse(nothingToDo);
   if (gained.Count()) ShowGained(game, gained);
 });
 

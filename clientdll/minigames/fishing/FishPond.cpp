@@ -20,7 +20,7 @@ using namespace GameClient;
 
 namespace {
 
-enum Message { Told = 43, Rod = 44, Catch = 45, Vigour = 46, GiftsLeft = 104 };
+enum Message { Told = 43, Rod = 44, Catch = 45, Vigour = 46, GiftsLeft = 105 };
 enum Outcome { Done = 1, Full = 2, NoneLeft = 3, TooPoor = -1 };  // of buying vigour
 
 constexpr int vigourOfDay = 5, mostVigour = 10, mostBought = 10;

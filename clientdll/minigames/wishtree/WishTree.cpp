@@ -86,9 +86,11 @@ bool IsOpen(Game& game) {
   return !row || game.Player()->player_level_ >= row->limit_level_;
 }
 
-During tell(Moment::Arrival, [](Game& game) {
+void TellIfOpen(Game& game) {
   if (IsOpen(game)) TellOwn(game);
-});
+}
+During tell(Moment::Arrival, &TellIfOpen);
+During opens(Moment::NewProgram, &TellIfOpen);  // a level was reached
 
 // The marker at the tree comes back with its rest's end.
 During rest(Moment::Tick, [](Game& game) {

@@ -18,6 +18,10 @@ struct Spot {
   float x, z;
 };
 constexpr Spot spots[companions] = {{4, 0}, {-5, 1}, {6, 2}, {-7.5f, 2}, {-2, 4}, {-4, 4}, {8, -1}, {-8, -1}};
+// In the family's hall there is room for few, between those who have their places there.
+constexpr Spot spotsInHall[companions] = {{-0.8f, -2.9f}, {2.9f, -1},     {-3.1f, 0},     {-2, -2.4f},
+                                          {2.7f, 0},      {-3.1f, -0.6f}, {-2.4f, -1.8f}, {2.5f, -1.2f}};
+constexpr int mostInHall = 3;
 constexpr int alwaysHere = 2, firstHere = 5;
 constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client shows whoever is near
 
@@ -25,17 +29,17 @@ struct PlayersAround : Shared {
   int scene = 0;
   double untilWalk = 0, untilChange = 0;
   std::set<int> here;
-};
 
-const Spot& SpotOf(int index) {
-  return spots[index % companions];
-}
+  const Spot& SpotOf(int index) const {
+    return scene == familyHall ? spotsInHall[index % companions] : spots[index % companions];
+  }
+};
 
 // Whoever storms the fort with the player, or against him; elsewhere the companions, some at a time.
 std::set<int> FirstHere(Game& game, int scene) {
   std::set<int> here;
   if (scene != teamHall) {
-    for (int i = 0; i < firstHere; ++i) here.insert(i);
+    for (int i = 0; i < (scene == familyHall ? alwaysHere : firstHere); ++i) here.insert(i);
     return here;
   }
   for (std::int64_t id : GuestsOf(game)) {
@@ -50,7 +54,8 @@ void Show(Game& game, int index) {
   auto around = game.Of<PlayersAround>();
   Ref<Person> who = People()[index];
   Raise::handleLocatePlayerGotoInfo(game.Client(), who->id, around->here.contains(index) ? around->scene : 0,
-                                    SpotOf(index).x, SpotOf(index).z, LocatedInfoOf(game, *who));
+                                    around->SpotOf(index).x, around->SpotOf(index).z,
+                                    LocatedInfoOf(game, *who));
 }
 
 void ShowAll(Game& game) {
@@ -60,7 +65,11 @@ void ShowAll(Game& game) {
 void ComeOrGo(Game& game) {
   auto around = game.Of<PlayersAround>();
   int index = RandomInt(alwaysHere, companions);
-  if (!around->here.erase(index)) around->here.insert(index);
+  bool hasRoom = around->scene != familyHall || around->here.size() < mostInHall;
+  if (!around->here.erase(index)) {
+    if (!hasRoom) return;
+    around->here.insert(index);
+  }
   Show(game, index);
 }
 
@@ -101,8 +110,9 @@ During stroll(Moment::Tick, [](Game& game) {
   int index = *std::next(around->here.begin(), RandomInt(0, static_cast<int>(around->here.size())));
   auto walk = New<Locate_PlayerSync>();
   walk->id_ = People()[index]->id;
-  walk->x_ = SpotOf(index).x + RandomFloat(-3, 3);
-  walk->y_ = SpotOf(index).z + RandomFloat(-1.5f, 1.5f);
+  float way = around->scene == familyHall ? 0.2f : 1;
+  walk->x_ = around->SpotOf(index).x + way * RandomFloat(-3, 3);
+  walk->y_ = around->SpotOf(index).z + way * RandomFloat(-1.5f, 1.5f);
   Raise::handleLocatePlayerSync(game.Client(), walk);
 });
 

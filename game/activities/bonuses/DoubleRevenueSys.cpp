@@ -3,12 +3,16 @@
 #include <algorithm>
 
 #include "abi/ActivityEnums.h"
+#include "abi/PlayerRecords.h"
 #include "engine/device/Settings.h"
 #include "game/activities/hub/GoalPage.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/guide/NewSysOpenDialog.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
 
@@ -50,6 +54,12 @@ bool DoubleRevenueSys::HaveReward(ActivityType type) {
 void DoubleRevenueSys::Enter(ActivityType type) {
   NoticePage::Enter(type);
   Settings::SetInt(seen, 1);
+}
+
+void DoubleRevenueSys::Draw() {
+  NoticePage::Draw();
+  if (auto system = NewSysOpenDialog::GetSysInfo(static_cast<ELimitSystemType>(sysType)))
+    Widgets::SetText(m_root, "Label_Description", Lang(10623, {system->system_name_}));
 }
 
 void DoubleRevenueSys::OnClickGoBtn() {

@@ -17,6 +17,7 @@ class DoubleRevenueSys : public NoticePage {
   int sysType = 0;  // an ELimitSystemType; 0 for none
 
  private:
+  void Draw() override;
   void OnClickGoBtn() override;
   void handleDoubleDropActivityData(std::int32_t activity, std::int64_t begin, std::int64_t end,
                                     std::int32_t secondsLeft, std::int32_t system);

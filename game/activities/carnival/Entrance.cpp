@@ -3,6 +3,7 @@
 #include "engine/scene/Clock.h"
 #include "game/activities/carnival/CarnivalSysManager.h"
 #include "game/activities/carnival/FestiCarnivalSysManager.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/core/GameEvent.h"
 #include "game/guide/GuideSys.h"
 #include "game/lobby/screen/InLobby.h"
@@ -19,7 +20,7 @@ const OpenRule rule(ELimitSystemType_Carnival, [] {
 });
 
 template <class Carnival>
-LobbyTraits TraitsOf(const char* button, const char* change) {
+LobbyTraits TraitsOf(const char* button, ActivityType type, const char* change) {
   return {.button = button,
           .opens =
               [] {
@@ -28,12 +29,15 @@ LobbyTraits TraitsOf(const char* button, const char* change) {
               },
           .isShown = [] { return Carnival::getInstance()->systemOpen(); },
           .waits = [] { return Carnival::getInstance()->canGetReward(); },
+          .countdown = [=] { return TimeLeft(type); },
           .hears = {change},
           .atLogin = [] { Carnival::getInstance()->Init(); },
           .updates = [] { Carnival::getInstance()->UpdateSys(Clock::GameTime()); },
           .closes = [] { Carnival::getInstance()->Exit(); }};
 }
-const InLobby firstDays(TraitsOf<CarnivalSysManager>("Button_OpenActivity", "CarnivalStateChange"));
-const InLobby holidays(TraitsOf<FestiCarnivalSysManager>("Button_FestiCarnival", "FestiCarnivalStateChange"));
+const InLobby firstDays(TraitsOf<CarnivalSysManager>("Button_OpenActivity", ActivityType_Carnival,
+                                                     "CarnivalStateChange"));
+const InLobby holidays(TraitsOf<FestiCarnivalSysManager>("Button_FestiCarnival", ActivityType_HolidayCarnival,
+                                                         "FestiCarnivalStateChange"));
 
 }  // namespace

@@ -14,6 +14,7 @@ const InLobby button({.button = "Button_DropItemRanking",
                       .opens = [] { CollectionItemActivitySys::GetInstance()->Show(); },
                       .isShown = [] { return CollectionItemActivitySys::GetInstance()->isShow; },
                       .isNew = [] { return IsNew(ActivityType_DropRank); },
+                      .countdown = [] { return TimeLeft(ActivityType_DropRank); },
                       .hears = {{"handleDropRankActivityInfo",
                                  [](const FromServerData& told) {
                                    CollectionItemActivitySys::GetInstance()->isShow = told.Get<int>(0) == 1;

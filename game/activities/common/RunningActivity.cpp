@@ -4,6 +4,8 @@
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/ui/Say.h"
 
 Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type) {
   auto listed = WelfareSysManager::getInstance()->activitySortMap;
@@ -12,6 +14,15 @@ Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type) {
     if (activity->activity_type == type) return activity;
   }
   return nullptr;
+}
+
+Text TimeLeft(GameClient::ActivityType type) {
+  constexpr int minute = 60, hour = 60 * minute, soon = 6 * hour;
+  auto activity = RunningActivity(type);
+  double left = activity ? static_cast<double>(activity->activity_end_time) - GameClient::getDateSec() : 0;
+  if (left <= 0 || left > soon) return "";
+  int seconds = static_cast<int>(left);
+  return seconds >= hour ? Lang(10621, {seconds / hour}) : Lang(10622, {seconds / minute + 1});
 }
 
 bool IsNew(GameClient::ActivityType type) {

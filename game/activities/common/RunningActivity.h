@@ -3,10 +3,14 @@
 
 #include "abi/EnumNames.h"
 #include "engine/base/Ref.h"
+#include "engine/base/Text.h"
 
 struct ActivityInfo;
 
 Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type);  // none when it doesn't run
+
+// "5時間" when it ends soon, else "": for the countdown on its button.
+Text TimeLeft(GameClient::ActivityType type);
 
 // The server marks it, and its screen hasn't been opened yet.
 bool IsNew(GameClient::ActivityType type);

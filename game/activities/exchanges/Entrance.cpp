@@ -1,4 +1,6 @@
 // How one comes to the exchange of what was found.
+#include "abi/ActivityEnums.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/activities/exchanges/ChaosFightSys.h"
 #include "game/core/GameEvent.h"
 #include "game/lobby/screen/InLobby.h"
@@ -9,6 +11,7 @@ const InLobby button({.button = "Button_ChaosFight",
                       .opens = [] { ChaosFightSys::getInstance()->Show(true); },
                       .isShown = [] { return ChaosFightSys::getInstance()->CheckOpen(); },
                       .waits = [] { return ChaosFightSys::getInstance()->HaveReward(); },
+                      .countdown = [] { return TimeLeft(GameClient::ActivityType_DropItemsExchange); },
                       .hears = {"handleDropItemsActivityInfo"},
                       .atLogin = [] { ChaosFightSys::getInstance()->Init(); },
                       .updates = [] { ChaosFightSys::getInstance()->update(); },

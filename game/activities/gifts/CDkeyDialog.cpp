@@ -3,6 +3,7 @@
 #include "engine/ui/TextInput.h"
 #include "game/activities/gifts/CDKeyMgr.h"
 #include "game/core/TheOne.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using namespace VNCommonFunc;
@@ -29,5 +30,6 @@ void CDkeyDialog::Show(bool isShown) {
 }
 
 void CDkeyDialog::Submit() {
-  CDKeyMgr::GotoExchange(RemoveBlankChar(GetComponentByName<TextInput>(m_dialog, "Input")->GetValue()));
+  Text code = RemoveBlankChar(GetComponentByName<TextInput>(m_dialog, "Input")->GetValue());
+  code.IsEmpty() ? Toast(10583) : CDKeyMgr::GotoExchange(code);
 }

@@ -120,6 +120,11 @@ void LumoVipGiftSys::Destroy() {
   ServerListener::Destroy();
 }
 
+bool LumoVipGiftSys::HasGift() {
+  auto player = game_client_->player_;
+  return player && player->lumovipflag & ~player->lumovip_award;
+}
+
 void LumoVipGiftSys::EnterSys() {
   Close();
   m_ui = New<LumoVipGiftSysUI>(this);

@@ -13,6 +13,7 @@ class LumoVipGiftSys : public ServerListener {
   ~LumoVipGiftSys() override;
   void Destroy() override;
 
+  static bool HasGift();  // one of the player's memberships waits
   void EnterSys();
   void ShowTier(GameClient::ELumoVipFlag tier);
   void Close();

@@ -6,6 +6,7 @@
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/login/ZGPlatform.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/events/ActivityEvents.h"
@@ -18,7 +19,7 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 namespace {
-enum RealNameFlag { NotVerified, Verified };  // later it has been rewarded
+enum RealNameFlag { NotVerified, Verified, Rewarded };
 }
 
 Ref<RealNameAuthenticationDialog> RealNameAuthenticationDialog::getInstance() {
@@ -31,6 +32,10 @@ RealNameAuthenticationDialog::RealNameAuthenticationDialog() {
 void RealNameAuthenticationDialog::Destroy() {
   Close();
   ServerListener::Destroy();
+}
+
+bool RealNameAuthenticationDialog::HasReward() {
+  return game_client_->player_ && game_client_->player_->real_name_flag_ < Rewarded;
 }
 
 void RealNameAuthenticationDialog::Show() {
@@ -61,7 +66,9 @@ void RealNameAuthenticationDialog::ClickBtn() {
   auto player = game_client_->player_;
   if (!player) return;
   if (player->real_name_flag_ == Verified) VornCore::HandleGMCmd("getRealNameReward");
-  if (player->real_name_flag_ == NotVerified) m_wentToVerify = true;
+  if (player->real_name_flag_ != NotVerified) return;
+  m_wentToVerify = true;
+  Xsdk::ZGPlatform::OpenVerification();
 }
 void RealNameAuthenticationDialog::FinishAuthentication() {
   if (m_dialog && std::exchange(m_wentToVerify, false)) VornCore::HandleGMCmd("finishRealNameRec");

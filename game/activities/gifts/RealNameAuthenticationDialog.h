@@ -14,6 +14,7 @@ class RealNameAuthenticationDialog : public ServerListener {
   RealNameAuthenticationDialog();
   void Destroy() override;
 
+  static bool HasReward();  // the player may still get it
   void Show();
   void Close();
   void SetBtnLabel();

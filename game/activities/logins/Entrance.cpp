@@ -1,5 +1,6 @@
 // How one comes to the gifts for being there.
 #include "abi/ActivityEnums.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/activities/logins/OnLineTimeSysManager.h"
 #include "game/activities/logins/TimeLimitLoginSys.h"
 #include "game/core/GameEvent.h"
@@ -29,6 +30,7 @@ const InLobby chests({.button = "Button_TimeLimitLogin",
                       .opens = &ShowChests,
                       .isShown = [] { return TimeLimitLoginSys::getInstance()->activityState; },
                       .waits = [] { return PubMethod::CheckRetTips(ELimitSystemType_TimeLimitLogin); },
+                      .countdown = [] { return TimeLeft(ActivityType_TimeLimitedLogin); },
                       .hears = {"handleTimeLimitedLoginStatusCmd"},
                       .atLogin = [] { TimeLimitLoginSys::getInstance()->Show(); },
                       .updates = [] { TimeLimitLoginSys::getInstance()->Update(); },

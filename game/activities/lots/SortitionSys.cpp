@@ -1,11 +1,13 @@
 #include "game/activities/lots/SortitionSys.h"
 
 #include "abi/LotteryRecords.h"
+#include "abi/PlayerRecords.h"
 #include "game/activities/lots/SortitionSysUI.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/ui/pubmethod/Prompts.h"
 
@@ -42,6 +44,10 @@ void SortitionSys::Destroy() {
 void SortitionSys::InitPartyLeftTime(bool isEnter) {
   m_isEnter = isEnter;
   Ask(req_activityinfo);
+}
+bool SortitionSys::CanDraw() {
+  auto player = GameClient::game_client_->player_;
+  return player && player->pray_lots_point_ >= GameClient::getGlobalVar("GV_PrayLotsCostScore");
 }
 void SortitionSys::ReqSortition() {
   m_needDisplayEffect = true;

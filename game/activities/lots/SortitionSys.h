@@ -22,6 +22,7 @@ class SortitionSys : public ServerListener {
 
   void InitPartyLeftTime(bool isEnter);  // asks when it is held; isEnter opens it then
   bool IsOpenSortition() const { return m_isOpen; }
+  static bool CanDraw();  // the player has points enough
   bool HotUpdate();
   void Exit();
 

@@ -5,6 +5,8 @@
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroEnums.h"
+#include "abi/PlayerRecords.h"
+#include "game/config/TesselConfig.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -202,7 +204,21 @@ void DailyTaskSys::GetAll() {
       Str("autoUpdateQuest ", m_curTaskType == DailyTaskSysType::Achievement ? achievements : quests));
 }
 
+// The last ones are kept beside the client's settings.
+static void Remember(const SQuestData& achievement) {
+  constexpr int kept = 10;
+  auto recent = TesselConfig::RecentAchievement();
+  if (!(recent->userName == game_client_->player_->playerName_)) recent->finished.Clear();
+  recent->userName = game_client_->player_->playerName_;
+  Text key = Str(achievement.quest_sid_);
+  recent->finished.Remove(key);
+  while (recent->finished.Count() >= kept) recent->finished.Remove(recent->finished.Keys()[0]);
+  recent->finished.Add(key, {achievement.questTitle_, achievement.achievement_});
+  TesselConfig::SetRecentAchievement(recent);
+}
+
 void DailyTaskSys::ShowGetReward(Quest quest) {
+  if (quest->quest_data_->quest_type_ == EQuestType_Achievement) Remember(*quest->quest_data_);
   auto rewards = getRewards(quest->quest_data_->quest_sid_);
   if (m_all.Gathers(rewards)) return;
   RewardItemTapDialog::GetInstance()->SetRewardItems(

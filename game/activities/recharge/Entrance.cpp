@@ -57,6 +57,7 @@ const InLobby rebate({.button = "Button_RedPacketRebate",
                       .isShown = &IsRebateShown,
                       .waits = [] { return RedPacketRebateSysManager::getInstance()->haveRedPoint(); },
                       .isNew = [] { return IsNew(ActivityType_RedPacketRebate); },
+                      .countdown = [] { return TimeLeft(ActivityType_RedPacketRebate); },
                       .hears = {"handleRedPacketRebate"},
                       .atLogin = [] { RedPacketRebateSysManager::getInstance()->Init(); },
                       .closes = [] { RedPacketRebateSysManager::getInstance()->hide(); }});

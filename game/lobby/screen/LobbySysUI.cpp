@@ -41,7 +41,7 @@ constexpr GroupKind groupKinds[] = {
     {"AnimationOprV_", nullptr, 4},         {"AnimationOprH_", nullptr, 7},
     {"TopPos1_", "Panel_Top", 0},           {"TopPos2_", "ButtonBox_Top2", 0},
     {"BottomPos_", "ButtonBox_Bottom1", 0}, {"ButtonsLeft1_", "Buttons_Left1", 0},
-    {"_ButtonsLeft2_", nullptr, 3},         {"_ButtonsLeft3_", nullptr, 3}};
+    {"_ButtonsLeft2_", nullptr, 5},         {"_ButtonsLeft3_", nullptr, 3}};
 
 constexpr double secondsBetweenTips = 3, secondsBetweenBubbles = 10;
 

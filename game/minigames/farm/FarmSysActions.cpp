@@ -258,8 +258,8 @@ void FarmSys::OnFertilizeOneFriend() {
 void FarmSys::OnFertilizeAllFriend() {
   constexpr int needsVip = 1130;
   if (game_client_->player_->player_vip_level_ < m_vipLevel) return Toast(Lang(needsVip, {m_vipLevel}));
-  if (!m_friendDatas) return;
-  bool canHelp = m_friendDatas.FindIndex([](auto& one) { return one->GetFertilizeState(); }) >= 0;
+  bool canHelp =
+      m_friendDatas && m_friendDatas.FindIndex([](auto& one) { return one->GetFertilizeState(); }) >= 0;
   canHelp ? Send("autoOperateFarm 4") : Toast(noPlot);
 }
 

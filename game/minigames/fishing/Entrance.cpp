@@ -1,5 +1,6 @@
 // How one comes to the pond, a place of the farm, and to the contest at the river.
 #include "abi/ActivityEnums.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"
@@ -24,6 +25,7 @@ void AskForContest() {
 const InLobby button({.button = "Button_TimeLimitedFishing",
                       .opens = [] { WalkToHostOf(ELimitSystemType_TimeLimitedFishing); },
                       .isShown = &TimeLimitedFishingSys::CheckOpen,
+                      .countdown = [] { return TimeLeft(ActivityType_TimeLimitFish); },
                       .hears = {"handleGatherFishStatusCmd"},
                       .atLogin =
                           [] {

@@ -1,4 +1,6 @@
 // How one comes to the scratch tickets.
+#include "abi/ActivityEnums.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/core/GameEvent.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/minigames/scratch/ScratchSys.h"
@@ -9,6 +11,7 @@ const InLobby button({.button = "Button_Scratch",
                       .opens = [] { ScratchSys::GetInstance()->Enter(); },
                       .isShown = [] { return ScratchSys::GetInstance()->CheckSysStateOpen(); },
                       .waits = [] { return ScratchSys::GetInstance()->CheckRedPoint(); },
+                      .countdown = [] { return TimeLeft(GameClient::ActivityType_WelfareLottery); },
                       .hears = {"handleGlobalWelfareLotteryInfo", "handleWelfareLotteryTicketRecvResponse",
                                 "handleWelfareLotteryTicketBuyResponse"},
                       .updates = [] { ScratchSys::GetInstance()->UpdateSys(); },

@@ -41,7 +41,8 @@ Ref<TravelInChinaSys> TravelInChinaSys::GetInstance() {
   static const AtReLogin reset([] { m_isFrist = true; });
   auto sys = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<TravelInChinaSys>();
   if (std::exchange(m_isFrist, false)) {
-    sys->m_isCaught = false;
+    sys->m_stage = Stage::MayThrow;
+    sys->m_pursuer = Pursuer::Sleeps;
     sys->RegisterHandler();
     AskState();
   }
@@ -103,7 +104,8 @@ void TravelInChinaSys::RegisterHandler() {
 void TravelInChinaSys::OnLevelLoaded() {
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   if (VornCore::GetIntance()->CurSubSys() != m_subSysType) return;  // left while it loaded
-  m_isWin = m_isNpcRun = isMove = false;
+  bool wasCaught = m_stage == Stage::Caught;
+  m_stage = Stage::MayThrow;
   m_roleType = RS_PLAYER;
   m_scene = New<TravelBoardScene>();
   scenePanel = New<UITravelInChinaPanel>(this);
@@ -114,7 +116,7 @@ void TravelInChinaSys::OnLevelLoaded() {
   m_failDialogPanel = New<UIFailDialog>(scenePanel->GetRoot());
   m_scene->CreatPlayer(RS_PLAYER, currentPoint);
   m_scene->CreatPlayer(RS_NPC, npcPoint);
-  if (m_isCaught) {  // back from fetching diamonds: to ask how things stand would be to give up
+  if (wasCaught) {  // back from fetching diamonds: to ask how things stand would be to give up
     RefreshBoard();
     OnLost();
   } else {
@@ -209,7 +211,7 @@ void TravelInChinaSys::OnRoll(int result, Ref<CTravelChinaData> data) {
       return Toast(3334);
     case NoThrows:
     case BagIsFull:
-      isMove = false;
+      m_stage = Stage::MayThrow;
       m_suspense.End();
       return Toast(result == NoThrows ? 3332 : 3333);
     default:
@@ -232,12 +234,9 @@ void TravelInChinaSys::RefreshBoard() {
   scenePanel->SetTravelUIData(*m_travelData);
   currentPoint = std::max(m_travelData->current_index_, 1);
   npcPoint = std::max(m_travelData->current_index_npc_, 1);
-  if (currentPoint == 1) {  // another journey
-    m_isNpcRun = m_isLive = false;
-    m_npcStopNum = 1;
-  }
-  m_isNpcRun |= ChaseBegins() && currentPoint >= ChaseBegins();
-  if (m_isWin) return;  // the way back is still shown
+  if (currentPoint == 1) m_pursuer = Pursuer::Sleeps;  // another journey
+  WakePursuer();
+  if (m_stage == Stage::WalksBack) return;
   m_scene->CreatPlayer(RS_PLAYER, currentPoint);
   m_scene->CreatPlayer(RS_NPC, npcPoint);
   FreeThrow();
@@ -246,7 +245,7 @@ void TravelInChinaSys::RefreshBoard() {
 void TravelInChinaSys::FreeThrow() {
   m_suspense.End();
   m_roleType = RS_PLAYER;
-  isMove = false;
+  m_stage = Stage::MayThrow;
   m_textDialogPanel->Hide();
   scenePanel->SetSpriteColor(true);
   m_scene->ShowHaloEfeect(RS_PLAYER, true);
@@ -269,8 +268,8 @@ void TravelInChinaSys::OnChosen(int result, int index, int totalRound) {
 // --- A turn.
 
 void TravelInChinaSys::Throw() {
-  if (isMove || !Settings()) return;
-  isMove = true;
+  if (m_stage != Stage::MayThrow || !Settings()) return;
+  m_stage = Stage::SomebodyMoves;
   m_suspense.Begin();
   VornCore::HandleGMCmd(Str("rollTravelChinaDice 1 ", ChaseBegins()));
 }
@@ -284,7 +283,7 @@ void TravelInChinaSys::Start(const TaskMaker& task) {
 
 Task TravelInChinaSys::Turn(RoleType role, int num) {
   constexpr int sides = 6;
-  isMove = true;
+  m_stage = Stage::SomebodyMoves;
   scenePanel->SetSpriteColor(false);
   if (num < 1 || num > sides) {
     FreeThrow();
@@ -342,20 +341,26 @@ void TravelInChinaSys::StopReward(Callback<> then) {
 
 // --- The pursuer.
 
+// True when he has just begun.
+bool TravelInChinaSys::WakePursuer() {
+  bool wakes = m_pursuer == Pursuer::Sleeps && ChaseBegins() && currentPoint >= ChaseBegins();
+  if (wakes) m_pursuer = Pursuer::Chases;
+  return wakes;
+}
+
 void TravelInChinaSys::NpcMove() {
   auto settings = Settings();
   if (!scenePanel) return;
-  bool begins = !m_isNpcRun && !m_isLive && ChaseBegins() && currentPoint >= ChaseBegins();
-  m_isNpcRun |= begins;
-  if (m_isLive) {
+  bool begins = WakePursuer();
+  if (m_pursuer == Pursuer::Pauses) {
+    ++m_pausedThrows;
     bool returns =
-        settings && settings->intervalPoints.Count() > 1 && m_npcStopNum >= settings->intervalPoints[1];
-    m_isLive = !returns;
-    m_npcStopNum = returns ? 1 : m_npcStopNum + 1;
+        settings && settings->intervalPoints.Count() > 1 && m_pausedThrows >= settings->intervalPoints[1];
+    if (returns) m_pursuer = Pursuer::Chases;
   }
   auto row = Table() ? Table()->geTintervalPoints(currentPoint - npcPoint) : nullptr;
   Say(begins ? settings : row);
-  if (!m_isNpcRun || m_isLive) return FreeThrow();
+  if (m_pursuer != Pursuer::Chases) return FreeThrow();
   constexpr int sides = 6;
   bool isBound = row && row->intervalPoints.Count() == 2;
   int num = std::min(
@@ -383,7 +388,7 @@ Task TravelInChinaSys::Catch() {
 }
 
 void TravelInChinaSys::OnLost() {
-  m_isCaught = true;
+  m_stage = Stage::Caught;
   m_travelData->current_index_npc_ = npcPoint;
   m_textDialogPanel->Show(m_travelData->buy_consume_type_, Lang(3343, {m_travelData->buy_consume_}), "",
                           {this, [] { VornCore::HandleGMCmd("buyTravelChinaTimes"); }},
@@ -391,7 +396,7 @@ void TravelInChinaSys::OnLost() {
 }
 
 void TravelInChinaSys::GiveUp() {
-  m_isCaught = false;
+  m_stage = Stage::SomebodyMoves;
   AskState();  // who asks now gives up, and the answer leads back to the start
 }
 
@@ -405,8 +410,8 @@ void TravelInChinaSys::OnContinued(int result, int buyTimes) {
   if (result == NoVip) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
   if (result == NoDiamonds) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if (result != Done) return;
-  m_isCaught = false;
-  m_isLive = true;
+  m_pursuer = Pursuer::Pauses;
+  m_pausedThrows = 0;
   FreeThrow();
 }
 
@@ -415,7 +420,7 @@ void TravelInChinaSys::OnContinued(int result, int buyTimes) {
 void TravelInChinaSys::OnWin() {
   PubMethod::PlaySound("Sound_CBP_Win");
   auto closed = [this] {
-    m_isWin = true;
+    m_stage = Stage::WalksBack;
     AskState();
     Start({this, &TravelInChinaSys::Reset});
     scenePanel->ShowRewards();
@@ -433,6 +438,5 @@ Task TravelInChinaSys::Reset() {
   m_scene->ShowStart(true);
   co_await Seconds(seconds);
   m_scene->ShowStart(false);
-  m_isWin = false;
   FreeThrow();
 }

@@ -69,24 +69,30 @@ class TravelInChinaSys : public SubSysBase, public IDialogCallBack {
   Task Catch();
   Task Reset();  // back to the start after a win
   void StopReward(Callback<> then);
+  bool WakePursuer();
   void NpcMove();
   void Say(const Ref<MillionaireData>& row);
   void OnWin();
   void OnLost();
   void GiveUp();
 
+  enum class Stage {
+    MayThrow,
+    SomebodyMoves,
+    Caught,
+    WalksBack
+  };                                              // caught: asked to pay; back to the start after a win
+  enum class Pursuer { Sleeps, Chases, Pauses };  // he pauses when he was paid
+
   static inline bool m_isFrist = true;  // since the login
 
   Ref<GameClient::CTravelChinaData> m_travelData = New<GameClient::CTravelChinaData>();
   List<Ref<GameClient::CTravelChinaItems>> allgridsDatas = allgridsDatas.New();  // of this board, by point
   int currentPoint = 1, npcPoint = 1;
-  RoleType m_roleType = RoleType::RS_PLAYER;  // whose turn it is
-  bool isMove = false;                        // nobody may throw
-  bool m_isNpcRun = false;                    // the chase has begun
-  bool m_isCaught = false;                    // and asked to pay
-  bool m_isLive = false;                      // the pursuer was paid, and pauses
-  int m_npcStopNum = 1;                       // the throws that he has let pass, and one
-  bool m_isWin = false;                       // the way back to the start is shown
+  Stage m_stage = Stage::MayThrow;  // outlasts the screen when caught: the player may have gone for diamonds
+  Pursuer m_pursuer = Pursuer::Sleeps;
+  int m_pausedThrows = 0;                     // those that the pursuer has let pass
+  RoleType m_roleType = RoleType::RS_PLAYER;  // whom the camera follows
   int m_task = -1;
 
   Ref<TravelBoardScene> m_scene;

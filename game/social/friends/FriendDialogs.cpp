@@ -28,10 +28,7 @@ SearchFriendUi::SearchFriendUi() : UIBase("NewFriendSystem/SearchFriendUI") {
   m_input->submits = {this, &SearchFriendUi::Search};
   AddBtnMsg(m_root, "SearchButton", {this, [this] { Search(); }});
   AddBtnMsg(m_root, "AnotherSearchButton", {this, [this] { OnAnother(); }});
-  AddBtnMsg(m_root, "BtnApplyAll", {this, [this] {
-                                      for (auto person : m_searchedPlayers.Copy())
-                                        OnAddAll(person->friend_db_id_);
-                                    }});
+  AddBtnMsg(m_root, "BtnApplyAll", {this, [this] { OnAddAll(m_searchedPlayers); }});
   AddBtnMsg(m_root, "CloseButton", {this, [this] { Destroy(); }});
 }
 

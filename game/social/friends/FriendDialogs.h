@@ -26,7 +26,8 @@ class SearchFriendUi : public UIBase {
 
   Callback<> OnAnother;
   Callback<Text> OnSearch;
-  Callback<std::int64_t> OnAdd, OnAddAll;  // the second for each of the players
+  Callback<std::int64_t> OnAdd;
+  Callback<List<Ref<GameClient::SPlayerFriendInfo>>> OnAddAll;
 
  private:
   void Search();

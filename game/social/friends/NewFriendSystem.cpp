@@ -288,17 +288,30 @@ void NewFriendSystem::AddFriend(std::int64_t player) {
   VornCore::HandleGMCmd(Str("applyAddFriend ", person->name_));
 }
 
+void NewFriendSystem::AddAll(People people) {
+  constexpr int sent = 85, nobodyFound = 10625;
+  if (!people.Count()) return Toast(nobodyFound);
+  for (Person person : people.Copy()) {
+    if (!IsFriend(person->friend_db_id_)) AddFriend(person->friend_db_id_);
+  }
+  Toast(sent);
+}
+
 // "Player:700001"
 void NewFriendSystem::OnApplicationLink(Text url) {
   auto parts = url.Split(":");
   if (parts.Count() > 1 && parts[0] == "Player") AskToAddFriend(ParseInt64(parts[1]).value_or(0));
 }
 
+constexpr int nobodyApplied = 10624;
+
 void NewFriendSystem::IgnoreAll() {
+  if (!Model()->friend_requests_.Count()) return Toast(nobodyApplied);
   Model()->friend_requests_.Clear();
   ShowApplications();
 }
 void NewFriendSystem::AgreeAll() {
+  if (!Model()->friend_requests_.Count()) return Toast(nobodyApplied);
   for (auto applicant : Model()->friend_requests_.Copy()) AddFriend(applicant->friend_db_id_);
   m_mainUi->ClearMessages();
 }
@@ -310,7 +323,7 @@ void NewFriendSystem::ShowSearch() {
   m_searchUi->OnAnother = {this, &NewFriendSystem::RequestRecommendations};
   m_searchUi->OnSearch = {this, &NewFriendSystem::Search};
   m_searchUi->OnAdd = {this, &NewFriendSystem::AskToAddFriend};
-  m_searchUi->OnAddAll = {this, &NewFriendSystem::AddFriend};
+  m_searchUi->OnAddAll = {this, &NewFriendSystem::AddAll};
   m_hasSearched = false;
   ShowFound();
 }

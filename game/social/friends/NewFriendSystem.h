@@ -65,6 +65,7 @@ class NewFriendSystem : public SubSysBase {
   Person Find(std::int64_t player) const;
   void AskToAddFriend(std::int64_t player);
   void AddFriend(std::int64_t player);
+  void AddAll(People people);
   void OnApplicationLink(Text url);
   void IgnoreAll();
   void AgreeAll();

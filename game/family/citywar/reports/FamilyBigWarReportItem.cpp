@@ -35,7 +35,6 @@ void FamilyBigWarReportHeroHead::Show(const Ref<PSimpleGameCardWithHp>& fightCar
           PubMethod::GetNormalCardHeadData(row, card->card_star_, card->card_rank_, card->card_level), true);
     }
   }
-  m_cardHead->HideName(), m_cardHead->HideLevel();  // too small to be read
   m_root->FindComponent<Slider>("HealthPercent")->SetValue(static_cast<float>(fightCard->hp_percent) / 100);
   Widgets::Show(m_root, "IsDead", fightCard->hp_percent == 0);
 }

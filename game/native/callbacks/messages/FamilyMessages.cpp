@@ -156,7 +156,7 @@ MessageKinds FamilyMessages() {
                                       {45, Raises<handleFishingRewards>},
                                       {46, Raises<handleBuyFishPondVitality>},
                                       {50, FiveCatches},
-                                      {104, VigourGifts},
+                                      {105, VigourGifts},
                                       {90, RedPackets},
                                       {91, OpenedSystemPacket},
                                       {92, SystemPacketRanks},

@@ -1,4 +1,4 @@
-// What the player has achieved of late.
+// What a player has achieved of late: by the quest's number what it was called, and how much it asked for.
 #pragma once
 
 #include "engine/base/Map.h"
