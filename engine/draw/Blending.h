@@ -2,7 +2,6 @@
 #pragma once
 
 #include <bit>
-#include <cstring>
 
 #include "engine/draw/Picture.h"
 
@@ -46,21 +45,6 @@ using TwoPixels = Channels __attribute__((vector_size(16)));
 using FourPixels = std::uint32_t __attribute__((vector_size(16), aligned(4), may_alias));
 using FourNumbers = std::int32_t __attribute__((vector_size(16)));
 
-// Two pixels of a stretched row, the lower one first: each lies between two of the row, at a place in
-// 65536ths.
-inline std::uint64_t TwoBetween(const Channels* row, int first, int second) {
-  using Parts = std::uint16_t __attribute__((vector_size(16)));
-  using Bytes = std::uint8_t __attribute__((vector_size(16)));
-  auto partOf = [](int place) { return (place >> 8 & 255) * Channels{0x0001000100010001}; };
-  const Channels *one = row + (first >> 16), *other = row + (second >> 16);
-  auto from = reinterpret_cast<Parts>(TwoPixels{one[0], other[0]});
-  auto to = reinterpret_cast<Parts>(TwoPixels{one[1], other[1]});
-  auto part = reinterpret_cast<Parts>(TwoPixels{partOf(first), partOf(second)});
-  auto mixed = reinterpret_cast<Bytes>((from * (256 - part) + to * part + 128) >> 8);
-  Bytes packed = __builtin_shuffle(mixed, Bytes{0, 2, 4, 6, 8, 10, 12, 14, 0, 2, 4, 6, 8, 10, 12, 14});
-  return reinterpret_cast<TwoPixels>(packed)[0];
-}
-
 // In 256ths, for both pixels.
 inline TwoPixels In256ths(Light light) {
   auto spread = reinterpret_cast<TwoPixels>(__builtin_convertvector(light * 256, FourNumbers));
@@ -87,17 +71,6 @@ inline void Lay(Word over, Word& under) {
     under = over;
   } else if (alpha > 0) {
     under = Packed(Between(Spread(under), Spread(over | 0xff000000), alpha + (alpha >> 7)));
-  }
-}
-
-// Two pixels over two others.
-inline void LayTwo(std::uint64_t over, Word* under) {
-  constexpr std::uint64_t opaque = 0xff000000ff000000;
-  if ((over & opaque) == opaque) {
-    std::memcpy(under, &over, sizeof over);
-  } else if (over & opaque) {
-    Lay(static_cast<std::uint32_t>(over), under[0]);
-    Lay(static_cast<std::uint32_t>(over >> 32), under[1]);
   }
 }
 

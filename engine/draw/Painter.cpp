@@ -435,11 +435,7 @@ void Brush::Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color) 
     // The middle of a frame, or the sky.
     if (std::equal(m_line.begin() + 1, m_line.end(), m_line.begin()))
       return Fill(y, begin, stop, Ink(Times(Packed(m_line[0]), color)));
-    x -= first << 16;
-    if (isPlain) {
-      for (; end - out >= 2; out += 2, x += 2 * step) LayTwo(TwoBetween(m_line.data(), x, x + step), out);
-    }
-    for (; out < end; ++out, x += step)
+    for (x -= first << 16; out < end; ++out, x += step)
       lay(Packed(Between(m_line[x >> 16], m_line[(x >> 16) + 1], x >> 8 & 255)), *out);
   });
 }
