@@ -1,4 +1,6 @@
 // Byte messages of the native library: what each becomes, and what becomes of broken ones.
+#include <set>
+
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
@@ -7,6 +9,7 @@
 #include "abi/RechargeRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/base/Bytes.h"
+#include "game/native/callbacks/messages/Messages.h"
 #include "tests/native/NativeEvents.h"
 
 using namespace GameClient;
@@ -107,6 +110,13 @@ TEST_F(Message, BecomesItsEvent) {
   }
 }
 
+TEST(Messages, EachCodeMeansOneThing) {
+  std::set<int> codes;
+  for (MessageKinds table : {ActivityMessages(), LotteryMessages(), SocialMessages(), FamilyMessages()}) {
+    for (const MessageKind& kind : table) EXPECT_TRUE(codes.insert(kind.code).second) << kind.code;
+  }
+}
+
 TEST_F(Message, OfNoUseIsDropped) {
   std::string message = Of(41);
   auto changed = [&](int at, int value) {
@@ -116,7 +126,7 @@ TEST_F(Message, OfNoUseIsDropped) {
   };
   Send(changed(0, 0));
   EXPECT_EQ(TakeHeard(), Heard{"handleShakeHeartAppear"});
-  for (auto& other : {changed(2, -1), changed(4, 0), Of(0), Of(51), Of(74), Of(105), Of(-1)}) Send(other);
+  for (auto& other : {changed(2, -1), changed(4, 0), Of(0), Of(51), Of(74), Of(106), Of(-1)}) Send(other);
   SendWar(Of(15));
   SendWar(Of(-1));
   EXPECT_EQ(TakeHeard(), Heard{});

@@ -21,8 +21,10 @@ using namespace GameClient;
 
 namespace {
 
+// Both screens lie over the town: whoever comes from another one leaves it.
 void Open() {
   if (!game_client_->family_player_) return;
+  if (VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) PubMethod::ToLobby(true);
   if (!IsInFamily()) return FamilyListSys::GetInstance()->SetActive(true, 1);
   FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::FamilyInfo);
 }

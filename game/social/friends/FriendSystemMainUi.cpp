@@ -97,6 +97,7 @@ void FriendSystemMainUi::ScrollPeopleToStart() {
 
 void FriendSystemMainUi::Show(const View& view) {
   bool isFriends = view.tab == FriendTab::Friends, isNobodyChosen = !view.chat && !view.applications;
+  bool isAsked = view.applications && !view.nothing;
   const std::pair<const char*, bool> parts[] = {{"friendCount", isFriends},
                                                 {"SendAllButton", isFriends},
                                                 {"ReceiveAllButton", isFriends},
@@ -106,8 +107,8 @@ void FriendSystemMainUi::Show(const View& view) {
                                                 {"WriteMessage", view.chat},
                                                 {"NoChat", !view.chat},
                                                 {"AddStrangerAsFriendButton", view.chat && view.stranger},
-                                                {"btn_ignoreAll", view.applications},
-                                                {"btn_agreeAll", view.applications}};
+                                                {"btn_ignoreAll", isAsked},
+                                                {"btn_agreeAll", isAsked}};
   for (auto [name, show] : parts) m_root->Find(name)->SetActive(show);
 }
 
