@@ -14,9 +14,12 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
+#include "game/net/NetSession.h"
 #include "game/ui/Say.h"
 
 namespace {
+
+constexpr const char *home = "LobbySystem", *login = "do kick 9";
 
 Text Change(Random& luck) {
   if (!VornCore::GetIntance()->player_) return "wait 1";
@@ -24,7 +27,9 @@ Text Change(Random& luck) {
   auto later = [&](int hours) {
     return Str("do date ", now.AddSeconds(hours * 3600).ToText("yyyy-MM-dd HH:mm"));
   };
-  switch (luck.Int(0, 9)) {
+  // Over a connection that can be lost; the others start the program anew.
+  bool isOnline = VornCore::GetIntance()->Net()->HasChannel();
+  switch (luck.Int(0, 13)) {
     case 0:
     case 1:
       return later(24);
@@ -40,8 +45,11 @@ Text Change(Random& luck) {
       return Str("do vip ", luck.Int(1, 12));
     case 7:
       return "do gm addPlayerExp 3000";
+    case 8:
+    case 9:
+      return isOnline ? "do server drop" : "restart";
     default:
-      return "do kick 9";  // another login
+      return login;
   }
 }
 
@@ -60,9 +68,10 @@ class Prices : public Judge {
     if (!player) return;
     const double owned[] = {player->coin_, player->money_};
     constexpr const char* names[] = {"coins", "diamonds"};
+    bool isAnother = std::exchange(m_player, player) != player;  // since a login
     for (std::size_t i = 0; i < std::size(owned); ++i) {
       double paid = std::exchange(m_owned[i], owned[i]) - owned[i];
-      if (paid > 0 && !moment.step.StartsWith("do ") && !IsTold(paid)) {
+      if (paid > 0 && !isAnother && !moment.step.StartsWith("do ") && !IsTold(paid)) {
         Tell(moment.screen, Str("a price that nobody told: ", paid, " ", names[i]));
       }
     }
@@ -86,10 +95,13 @@ class Prices : public Judge {
     m_told.push_back(std::move(numbers));
     if (m_told.size() > 4) m_told.pop_front();
   }
+  // What is done ten times at once costs ten times as much.
   bool IsTold(double price) const {
-    return std::ranges::any_of(m_told, [price](auto& numbers) { return numbers.contains(price); });
+    return std::ranges::any_of(
+        m_told, [price](auto& numbers) { return numbers.contains(price) || numbers.contains(price / 10); });
   }
 
+  Ref<GameClient::SUserPlayer> m_player;
   double m_owned[2] = {};
   std::deque<std::set<double>> m_told;  // on the last screens
 };
@@ -102,12 +114,15 @@ const JudgeOf<Prices> prices;
   Witness::LeaveOut({"LobbyCharLabel", "LobbyNpcNames", "LoadingSystem", "ChatDialogMini", "accelerate ",
                      "locate", "clientDatetime "});
   Watcher::Know(
-      "LobbySystem(Clone)", "FlashDialog",
+      home, "FlashDialog",
       {
           {"LobbyNpcNames", "text", "names stand over those who walk about"},
           {"Btn_Min", "does nothing", "the number is at its end already"},
           {"Btn_Max", "does nothing", "the number is at its end already"},
           {"FightFieldChapterPanel: Button_", "does nothing", "one of the two maps is the one that is shown"},
+          {"FamilyBigWarSceneTownInfo", "", "signs follow the towns"},
+          {"BarbarianbreakoutSys: City", "cut off", "the map goes on"},
+          {"SettleTopUI", "cut off", "the strip of towns goes on without a list"},
           {"GameBoardUi", "cut off", "news run through their strip"},
           {"ArenaPlayerUIBox", "cut off", "the tower scrolls without a list"},
           {"BattleSystem: Hidable", "text", "signs follow the fighters"},

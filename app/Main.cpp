@@ -2,9 +2,12 @@
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cerrno>
+#include <cstdlib>
+#include <filesystem>
 #include <iostream>
 #include <optional>
 
@@ -14,7 +17,9 @@
 #include "engine/base/Numbers.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "engine/device/Paths.h"
+#include "engine/device/Worker.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/play/Diary.h"
@@ -28,6 +33,7 @@
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
 #include "game/core/VornCore.h"
+#include "game/native/Client.h"
 #include "game/native/import/Battle.h"
 
 namespace {
@@ -43,6 +49,7 @@ constexpr const char* kUsage =
   --pictures DIR    where it keeps its pictures
   --record FILE     where it writes down what each of its lines changed
   --frames N        ends after so many
+  --now DATE        when it begins to play without a window
   --developer       shows the tools for developers, in the build for tests
   --version, --help
 
@@ -51,7 +58,7 @@ F11 or Alt+Enter fill the screen. Where a text is entered, F6 makes hiragana and
 
 struct Options {
   bool headless = false, online = false, developer = false, help = false, version = false;
-  Text home, journey, record, pictures, frames;
+  Text home, journey, record, pictures, frames, now = "2026-03-01 12:00";
 };
 
 constexpr std::pair<std::string_view, bool Options::*> kFlags[] = {{"--headless", &Options::headless},
@@ -59,11 +66,9 @@ constexpr std::pair<std::string_view, bool Options::*> kFlags[] = {{"--headless"
                                                                    {"--developer", &Options::developer},
                                                                    {"--help", &Options::help},
                                                                    {"--version", &Options::version}};
-constexpr std::pair<std::string_view, Text Options::*> kValues[] = {{"--home", &Options::home},
-                                                                    {"--journey", &Options::journey},
-                                                                    {"--record", &Options::record},
-                                                                    {"--pictures", &Options::pictures},
-                                                                    {"--frames", &Options::frames}};
+constexpr std::pair<std::string_view, Text Options::*> kValues[] = {
+    {"--home", &Options::home},         {"--journey", &Options::journey}, {"--record", &Options::record},
+    {"--pictures", &Options::pictures}, {"--frames", &Options::frames},   {"--now", &Options::now}};
 
 Options ReadOptions(int count, char** arguments) {
   Options options;
@@ -88,10 +93,11 @@ Options ReadOptions(int count, char** arguments) {
 }
 
 // Without a window nothing is left to chance, and time passes as fast as the machine can.
-Ref<Screen> OpenScreen(bool headless) {
-  if (headless) {
+Ref<Screen> OpenScreen(const Options& options) {
+  if (options.headless) {
     Clock::UseFixedSteps(1 / 30.);
-    Clock::SetLocalNow(DateTime(2026, 3, 1, 12));
+    Clock::SetLocalNow(DateTime::Parse(options.now));
+    Worker::HoldFrames();
     SeedRandom(1);
     ClientImport::gmSetFightRandSeed(1);
     return Screen::Headless();
@@ -138,16 +144,32 @@ void MoveIn(const Options& options) {
 }
 
 // Two programs with one home would undo each other's gains. The lock ends with the program.
+int lock = -1;
 void ClaimHome() {
-  int lock = open((Paths::Home() + "/running").CStr(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
+  lock = open((Paths::Home() + "/running").CStr(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
   if (lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK)
     Throw("ゲームはすでに起動しています。\nThe game is already running.");
+}
+
+// A script that has the program start anew is played on by another one, with the same home.
+bool GoOnAnew(const Options& options, const Text& script) {
+  Text now = GameClient::server_time().ToText();
+  World::Quit();
+  World::Frame();
+  close(lock);
+  Text file = Paths::Home() + "/rest.journey";
+  Files::Write(file, script);
+  std::string self = std::filesystem::read_symlink("/proc/self/exe");
+  Text pictures = options.pictures.IsEmpty() ? Text() : Str(" --pictures '", options.pictures, "/anew'");
+  Text run = Str("'", self, "' --headless --home '", Paths::Home(), "' --now '", now, "' --journey '", file,
+                 "'", pictures);
+  return std::system(run.CStr()) == 0;
 }
 
 int Run(const Options& options) {
   MoveIn(options);
   ClaimHome();
-  Connect(OpenScreen(options.headless));
+  Connect(OpenScreen(options));
   std::optional<OnlinePlay> online;
   if (options.online) online.emplace();
   Player::OnDo([&online](const Text& command) {
@@ -156,6 +178,7 @@ int Run(const Options& options) {
     online->Do(command.Sub(7));
     Diary::Note(command);
   });
+  Player::OnRestart([&options](const Text& script) { return GoOnAnew(options, script); });
   Scenes::Load("Start");
   if (options.developer) ShowDeveloperTools();
   if (!options.journey.IsNone()) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Numbers.h"
+#include "engine/device/Worker.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
@@ -15,7 +16,7 @@ namespace {
 
 BootLater game([] {
   Clock::UseFixedSteps(1 / 30.);
-  Clock::SetLocalNow(DateTime(2026, 3, 1, 12));
+  Worker::HoldFrames();
   SeedRandom(1);
   ClientImport::gmSetFightRandSeed(1);
   Player::OnDo(&VornCore::HandleGMCmd);

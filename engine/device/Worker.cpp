@@ -5,6 +5,13 @@
 #include <thread>
 
 #include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
+
+namespace {
+
+std::atomic<int> running = 0;
+
+}  // namespace
 
 struct Worker::State {
   std::atomic<bool> alive = true;
@@ -13,6 +20,7 @@ struct Worker::State {
 };
 
 Worker::Worker(std::function<void()> work) : m_state(std::make_shared<State>()) {
+  ++running;
   std::thread([state = m_state, work = std::move(work)]() mutable {
     try {
       work();
@@ -22,6 +30,8 @@ Worker::Worker(std::function<void()> work) : m_state(std::make_shared<State>()) 
     work = nullptr;  // what it held is given back before anybody hears of the end
     state->realWork.reset();
     state->alive = false;
+    --running;
+    running.notify_all();
   }).detach();
 }
 
@@ -31,4 +41,10 @@ bool Worker::IsAlive() const {
 
 Text Worker::Error() const {
   return IsAlive() ? Text("") : Text(m_state->error);
+}
+
+void Worker::HoldFrames() {
+  World::On(Phase::Input, [] {
+    for (int left; (left = running) > 0;) running.wait(left);
+  });
 }

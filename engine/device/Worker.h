@@ -23,6 +23,10 @@ class Worker : public Shared {
   bool IsDone() const { return !IsAlive(); }
   Text Error() const;  // what the work threw; "" when nothing, and while it runs
 
+  // From now on each frame waits for all work: for scripts, whose game may not depend on how fast a machine
+  // is.
+  static void HoldFrames();
+
  private:
   struct State;
   std::shared_ptr<State> m_state;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iostream>
 #include <map>
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -183,8 +184,15 @@ void Explorer::Know(Text (*change)(Random& luck), bool (*endsTheProgram)(const T
 
 void Explorer::Explore(Player& player, double seconds, int seed) {
   Exploration exploration(player, seed);
-  for (double end = Clock::UnscaledTime() + seconds; Clock::UnscaledTime() < end;) exploration.Step();
+  double end = Clock::UnscaledTime() + seconds;
+  std::optional<Restart> restarts;
+  try {
+    while (Clock::UnscaledTime() < end) exploration.Step();
+  } catch (const Restart&) {
+    Text rest = Str("explore ", std::lround(end - Clock::UnscaledTime()), " ", seed + 1);
+    restarts = {rest, exploration.Findings() > 0};
+  }
   std::cerr << exploration.Report().View() << std::endl;
-  SaveTreesRead();
+  if (restarts) throw *restarts;
   if (exploration.Findings()) Throw(exploration.Report().String());
 }

@@ -43,9 +43,17 @@ class Words {
   std::string_view m_rest;
 };
 
+// A file that is being played, as far as the line.
+struct Reading {
+  Text file;
+  List<Text> lines;
+  int at = 0;
+};
+
 struct {
   Text pictures;
   std::string lines;
+  std::vector<Reading> files;      // each played by the one before it
   std::optional<Watcher> watcher;  // from the line "watch" on
   int found;
   std::optional<Witness> witness;
@@ -102,6 +110,7 @@ const Verb verbs[] = {
     {"show", [](Player& player, Words& words) { player.Show(words.Next()); }},
     {"picture", [](Player& player, Words& words) { player.Picture(words.Next()); }},
     {"watch", [](Player& player, Words&) { played.watcher.emplace(player); }},
+    {"restart", [](Player&, Words&) { throw Restart{}; }},
     {"explore",
      [](Player& player, Words& words) {
        double seconds = words.Number();
@@ -110,6 +119,12 @@ const Verb verbs[] = {
 };
 
 void PlayFile(Player& player, const Text& file);
+
+Text Beside(const Text& file, const Text& name) {
+  return std::filesystem::path(file.View()).replace_filename(name.View()).string();
+}
+
+constexpr const char* before = "#| ";  // what a program before this one has played
 
 void PlayWatched(Player& player, const Text& line) {
   for (auto& [where, what] : played.watcher->Watch(line, [&] { PlayLine(player, line); })) {
@@ -129,7 +144,7 @@ void TakeDown(const Text& line) {
 void PlayLine(Player& player, const Text& line, const Text& file) {
   if (line.StartsWith("play ")) {
     auto witness = std::exchange(played.witness, {});  // what many share is no news of this one
-    PlayFile(player, std::filesystem::path(file.View()).replace_filename(line.Sub(5).Trim().View()).string());
+    PlayFile(player, Beside(file, line.Sub(5).Trim()));
     if (witness) witness->Look();
     played.witness = std::move(witness);
     return;
@@ -145,8 +160,11 @@ void PlayLine(Player& player, const Text& line, const Text& file) {
 void PlayFile(Player& player, const Text& file) {
   List<Text> lines = Files::ReadLines(file);
   if (!lines) Throw(Str("there is no journey ", file).String());
+  played.files.push_back({file, lines});
   for (int i = 0; i < lines.Count(); ++i) {
+    played.files.back().at = i;
     Text line = lines[i].Trim();
+    if (line.StartsWith(before)) played.lines += Str(line.Sub(3), "\n").View();
     if (line.IsEmpty() || line.StartsWith("#")) continue;
     SeedRandom(i);  // what comes of a line doesn't depend on how long those before it took
     try {
@@ -155,6 +173,33 @@ void PlayFile(Player& player, const Text& file) {
       Throw(Str(file, ":", i + 1, ": ", line, "\n", error.what()).String());
     }
   }
+  played.files.pop_back();
+}
+
+// The names of all trees, beside the pictures: what nobody ever sees isn't among them.
+void SaveTreesRead() {
+  if (played.pictures.IsEmpty()) return;
+  std::string trees;
+  for (const Text& tree : TreesRead()) trees += Str(tree, "\n").View();
+  Files::CreateFolder(played.pictures);
+  Files::Write(played.pictures + "/trees.txt", trees);
+}
+
+// What was played already stands at its head.
+Text ScriptOfTheRest(const Restart& restart) {
+  std::string script;
+  for (const Text& line : Text(played.lines).Split("\n")) {
+    if (!line.IsEmpty()) script += Str(before, line, "\n").View();
+  }
+  script += Str(restart.first, "\n").View();
+  for (auto reading = played.files.rbegin(); reading != played.files.rend(); ++reading) {
+    for (int i = reading->at + 1; i < reading->lines.Count(); ++i) {
+      Text line = reading->lines[i].Trim();
+      bool plays = line.StartsWith("play ");
+      script += Str(plays ? Str("play ", Beside(reading->file, line.Sub(5).Trim())) : line, "\n").View();
+    }
+  }
+  return script;
 }
 
 }  // namespace
@@ -184,18 +229,11 @@ void SaveJourney(std::string_view name, const Text& why) {
   Files::Write(Str(played.pictures, "/", name, ".journey"), Str("# ", why, "\n", played.lines));
 }
 
-void SaveTreesRead() {
-  if (played.pictures.IsEmpty()) return;
-  std::string trees;
-  for (const Text& tree : TreesRead()) trees += Str(tree, "\n").View();
-  Files::CreateFolder(played.pictures);
-  Files::Write(played.pictures + "/trees.txt", trees);
-}
-
 bool PlayJourney(const Text& file, const Text& pictures, const Text& record) {
   Player player(pictures);
   played.pictures = pictures;
   played.lines.clear();
+  played.files.clear();
   played.watcher.reset();
   played.found = 0;
   played.record.clear();
@@ -204,9 +242,15 @@ bool PlayJourney(const Text& file, const Text& pictures, const Text& record) {
   try {
     PlayFile(player, file);
     if (!record.IsEmpty()) Files::Write(record, played.record);
+    SaveTreesRead();
     return played.found == 0;
+  } catch (const Restart& restart) {
+    SaveTreesRead();
+    bool holds = Player::Restart(ScriptOfTheRest(restart));
+    return holds && !restart.hasFailed && played.found == 0;
   } catch (const Error& error) {
     std::cerr << error.what() << std::endl;
+    SaveTreesRead();
     return false;
   }
 }

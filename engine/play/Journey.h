@@ -11,9 +11,13 @@ class Player;
 // line changed (Witness.h); files that this one plays have no part in it.
 bool PlayJourney(const Text& file, const Text& pictures, const Text& record = nullptr);
 
+// Thrown by the line "restart": a new program plays the rest, and before it what is written here.
+struct Restart {
+  Text first;
+  bool hasFailed = false;
+};
+
 // For who plays on from there. A line throws when it doesn't hold, and counts as waiting then.
 void PlayLine(Player& player, const Text& line);
-// Beside the pictures: all lines that were played so far, as a journey, and the names of all trees that were
-// read.
+// Beside the pictures: all lines that were played so far, as a journey.
 void SaveJourney(std::string_view name, const Text& why);
-void SaveTreesRead();

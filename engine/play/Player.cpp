@@ -24,6 +24,11 @@ std::function<void(const Text&)>& Commands() {
   return commands;
 }
 
+std::function<bool(const Text&)>& Restarts() {
+  static std::function<bool(const Text&)> restarts;
+  return restarts;
+}
+
 [[noreturn]] void Fail(const Text& what) {
   Throw(Str(what, "\n", Player::Situation()).String());
 }
@@ -206,4 +211,13 @@ void Player::Do(const ::Text& command) {
 
 void Player::OnDo(std::function<void(const ::Text&)> call) {
   Commands() = std::move(call);
+}
+
+void Player::OnRestart(std::function<bool(const ::Text&)> call) {
+  Restarts() = std::move(call);
+}
+
+bool Player::Restart(const ::Text& script) {
+  if (!Restarts()) Throw("nobody starts the program anew");
+  return Restarts()(script);
 }

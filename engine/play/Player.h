@@ -37,6 +37,9 @@ class Player {
   // Commands that set the scene. Whoever takes them notes in the diary how each ended; a refused one throws.
   void Do(const ::Text& command);
   static void OnDo(std::function<void(const ::Text& command)> call);
+  // Who ends the program, and has a new one play the script with what this one kept; false when that failed.
+  static void OnRestart(std::function<bool(const ::Text& script)> call);
+  static bool Restart(const ::Text& script);
 
  private:
   ::Text m_pictures;

@@ -5,6 +5,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/device/Device.h"
+#include "engine/draw/LookName.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/UICamera.h"
 
 namespace {
@@ -117,6 +119,11 @@ void Describe(const Ref<GameObject>& object, const Text& indent, std::string& li
 }  // namespace
 
 namespace Sight {
+
+bool IsDot(const Widget& widget) {
+  auto* sprite = dynamic_cast<const Sprite*>(&widget);
+  return sprite && LookName(sprite->GetSpriteName()).Has("redtip redpoint reddot");
+}
 
 Text TextOf(const GameObject& object) {
   if (Ref<Label> label = object.Get<Label>()) {

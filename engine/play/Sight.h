@@ -9,11 +9,15 @@
 
 #include "engine/scene/GameObject.h"
 
+class Widget;
+
 namespace Sight {
 
 // Those that are shown, the topmost first; of one screen in the order of its tree.
 std::vector<Ref<GameObject>> Find(std::string_view name);
 bool IsShown(const Ref<GameObject>& object);
+
+bool IsDot(const Widget& widget);  // a red one: something waits there
 
 Text TextOf(const GameObject& object);  // as it is shown; none when it says nothing itself
 // What is written on it, or on the first label below it, as it is shown; none without one.

@@ -41,12 +41,6 @@ std::string InOneLine(const Text& text) {
   return std::regex_replace(text.Replace("\r", "").Replace("\n", "/").Trim().String(), restless, "…");
 }
 
-bool IsDot(const Sprite& sprite) {
-  std::string name = sprite.GetSpriteName().Lower().String();
-  return name.find("redtip") != name.npos || name.find("reddot") != name.npos ||
-         name.find("redpoint") != name.npos;
-}
-
 // Whether it shows that it can't be pressed now.
 bool IsDark(const GameObject& object) {
   Ref<Button> button = object.Get<Button>();
@@ -77,8 +71,7 @@ std::vector<Thing> See(const GameObject& object, bool isCell = false) {
     return {};
   std::vector<Thing> things;
   if (widget && widget->IsVisible()) {
-    Ref<Sprite> sprite = object.Get<Sprite>();
-    Text text = sprite && IsDot(*sprite) ? "(!)" : Sight::TextOf(object);
+    Text text = Sight::IsDot(*widget) ? "(!)" : Sight::TextOf(object);
     if (!text.IsEmpty()) things.push_back({NameOf(object), InOneLine(text), false});
   }
   bool isList = static_cast<bool>(object.Get<Layout>());

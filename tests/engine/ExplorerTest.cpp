@@ -3,8 +3,11 @@
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "engine/play/Diary.h"
+#include "engine/play/Explorer.h"
 #include "engine/play/Journey.h"
 #include "engine/play/Touchable.h"
+#include "engine/play/Watcher.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "tests/OnScreen.h"
@@ -13,7 +16,11 @@ namespace {
 
 class Exploring : public OnScreen {
  protected:
-  Exploring() { Touchable::Know({"Button", "Toggle"}); }
+  Exploring() {
+    Touchable::Know({"Button", "Toggle"});
+    Explorer::Know(nullptr, nullptr);
+    Watcher::Know("", "", {});
+  }
 
   void Show(const std::string& screen) {
     Destroy(root);
@@ -61,6 +68,57 @@ TEST_F(Exploring, FindsWhatNobodyShouldMeet) {
     EXPECT_EQ(said.empty(), !*found) << screen << "\n" << said;
     EXPECT_NE(said.find(found), std::string::npos) << screen << "\n" << said;
   }
+}
+
+// A shop with a letter box over it, which opens and closes; the dot on its button promises something.
+class Letters : public Exploring {
+ protected:
+  Letters() {
+    Watcher::Know("Shop", "", {});
+    Show(
+        "<button name=\"Btn_Mail\" text=\"Mail\"><dot name=\"Dot\" at=\"90 20\"/></button>"
+        "<Label name=\"Label_Read\" at=\"0 200\"/>");
+    const char window[] = "<window title=\"Letters\"><button name=\"Btn_Read\" text=\"Read\"/></window>";
+    Ref<GameObject> mail = Instantiate(ReadTree(ParseXml(window, "Mail"), "Mail", LayerByName("UI")), root);
+    mail->SetActive(false);
+    On(root->Find("Btn_Mail"), [mail] { mail->SetActive(true); });
+    On(mail->Find("Btn_Close"), [this, mail] {
+      mail->SetActive(false);
+      leaves();
+    });
+  }
+  static void On(const Ref<GameObject>& button, std::function<void()> click) {
+    button->Get<Button>()->clicks.Add({button.Get(), std::move(click)});
+  }
+  std::string Visit(int times) {
+    std::string script = "watch\n";
+    while (times--) script += "tap Btn_Mail\ntap Btn_Close\n";
+    return Play(script.c_str());
+  }
+
+  std::function<void()> leaves = [] {};
+};
+
+TEST_F(Letters, ADotThatStaysLeadsToNothing) {
+  EXPECT_NE(Visit(1).find("Shop: Btn_Mail: a red dot that leads to nothing"), std::string::npos);
+  leaves = [this] { root->Find("Dot")->SetActive(false); };
+  EXPECT_EQ(Visit(1), "");
+}
+
+TEST_F(Letters, WhatIsLeftBehindIsNoticed) {
+  root->Find("Dot")->SetActive(false);
+  EXPECT_EQ(Visit(20), "");
+  leaves = [this] { GameObject::Create("Stamp", root)->Add<Widget>(); };
+  EXPECT_NE(Visit(20).find("more from round to round"), std::string::npos);
+}
+
+TEST_F(Letters, AScreenWithoutAWayOutIsNoticed) {
+  root->FindComponent<Button>("Btn_Close")->clicks.Clear();
+  int read = 0;
+  On(root->Find("Btn_Close"), [&] { root->FindComponent<Label>("Label_Read")->SetText(ToText(++read)); });
+  EXPECT_NE(Play("explore 400 1").find("nothing leads out of here"), std::string::npos);
+  for (const char* button : {"Btn_Close", "Btn_Read"}) root->Find(button)->SetActive(false);
+  EXPECT_NE(Play("explore 60 1").find("nothing can be touched any more"), std::string::npos);
 }
 
 TEST_F(Exploring, PlaysTheSameGameWithTheSameSeed) {

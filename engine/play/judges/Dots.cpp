@@ -1,5 +1,4 @@
 // Red dots that lead to nothing: whoever touched one, and found no other behind it, meets it no more.
-#include "engine/draw/LookName.h"
 #include "engine/play/Judge.h"
 #include "engine/play/Sight.h"
 #include "engine/ui/Sprite.h"
@@ -7,17 +6,13 @@
 
 namespace {
 
-bool IsDot(const Widget& widget) {
-  auto* sprite = dynamic_cast<const Sprite*>(&widget);
-  return sprite && LookName(sprite->GetSpriteName()).Has("redtip redpoint reddot");
-}
-
 class Dots : public Judge {
   void Before(const Text& step) override {
     if (!step.StartsWith("tap ")) return;
     for (const Ref<GameObject>& object : Sight::Find(step.Sub(4).Replace("\"", ""))) {
       if (!Sight::PointOn(object)) continue;
-      bool hasDot = object->All<Sprite>(true).FindIndex([](auto& sprite) { return IsDot(*sprite); }) >= 0;
+      bool hasDot =
+          object->All<Sprite>(true).FindIndex([](auto& sprite) { return Sight::IsDot(*sprite); }) >= 0;
       if (hasDot) {
         m_followed = object;
         m_isAway = false;
@@ -31,7 +26,7 @@ class Dots : public Judge {
     Ref<GameObject> screen = UICamera::ScreenOf(m_followed);
     bool isThere = false, leadsOn = false;
     for (const PanelPicture::Drawn& seen : moment.drawn) {
-      if (seen.color.a < 0.5f || !IsDot(*seen.widget)) continue;
+      if (seen.color.a < 0.5f || !Sight::IsDot(*seen.widget)) continue;
       isThere |= seen.widget->Owner()->IsBelow(m_followed);
       leadsOn |= !seen.widget->Owner()->IsBelow(screen);
     }

@@ -1,0 +1,48 @@
+// What the player who tries everything knows of this game (app/Exploring.cpp): he finds what is planted.
+#include "abi/PlayerRecords.h"
+#include "engine/assets/Trees.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+#include "engine/play/Journey.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "tests/Play.h"
+
+namespace {
+
+class Watched : public Play {
+ protected:
+  // What is found while the script is played.
+  std::string Found(const char* script) {
+    ::Text file = Paths::Home() + "/test.journey";
+    Files::Write(file, Str("watch\n", script));
+    testing::internal::CaptureStderr();
+    PlayJourney(file, nullptr);
+    std::string found, said = testing::internal::GetCapturedStderr();
+    for (const ::Text& line : ::Text(said).Split("\n")) {
+      if (!line.StartsWith("warning: ")) found += line.View();
+    }
+    return found;
+  }
+};
+
+TEST_F(Watched, APriceIsToldBeforeItIsPaid) {
+  Do("coin 5000");
+  const char shop[] =
+      "<window title=\"店\"><Label name=\"Label_Price\" at=\"0 80\"/><button name=\"Btn_Buy\" at=\"0 0\" "
+      "text=\"購入\"/></window>";
+  Ref<GameObject> root =
+      Instantiate(ReadTree(ParseXml(shop, "Shop"), "Shop", LayerByName("UI")), core->GetUICameraGO());
+  auto price = root->FindComponent<Label>("Label_Price");
+  root->FindComponent<Button>("Btn_Buy")->clicks.Add({root.Get(), [=, this] {
+                                                        core->player_->coin_ -= 700;
+                                                        price->SetText(price->GetText() + " ");
+                                                      }});
+  price->SetText("700");
+  EXPECT_EQ(Found("wait 1\ntap Btn_Buy"), "");
+  price->SetText("50");
+  std::string found = Found("wait 1\ntap Btn_Buy");
+  EXPECT_NE(found.find("a price that nobody told: 700 coins"), std::string::npos) << found;
+}
+
+}  // namespace
