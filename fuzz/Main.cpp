@@ -23,9 +23,10 @@ Text WriteSeeds() {
 
 }  // namespace
 
-// Called at each step of the parsers (CMakeLists.txt).
+// Called at each step of the parsers (CMakeLists.txt). Where the program lies differs in each run.
 extern "C" void __wrap___sanitizer_cov_trace_pc() {
-  auto place = reinterpret_cast<std::uintptr_t>(__builtin_return_address(0));
+  auto place = reinterpret_cast<std::uintptr_t>(__builtin_return_address(0)) -
+               reinterpret_cast<std::uintptr_t>(&WriteSeeds);
   std::uint8_t& count = steps[(place ^ place >> 16) % sizeof steps];
   if (count < UINT8_MAX) ++count;
 }

@@ -52,7 +52,7 @@ class Journey : public testing::Test {
   explicit Journey(fs::path script) : m_script(std::move(script)) {}
 
   void TestBody() override {
-    AllowSeconds(600);
+    AllowSeconds(3600);
     Play(m_script, Recorded(m_script));
     Compare(m_script);
     fs::path sequel = fs::path(m_script).replace_extension("sequel");

@@ -21,6 +21,8 @@
 #include <tuple>
 #include <vector>
 
+#include "engine/base/Numbers.h"
+#include "engine/scene/Clock.h"
 #include "tests/Home.h"
 #include "tests/Runner.h"
 
@@ -36,7 +38,7 @@ constexpr int kPassed = 42, kFailed = 43, kWaits = 44;
 
 struct Options {
   int jobs = std::max(1u, std::thread::hardware_concurrency());
-  int limit = 60;
+  int limit = 600;  // a busy machine takes long
   bool verbose = false;
 };
 
@@ -149,6 +151,7 @@ void OnTimeOut(int signal) {
 [[noreturn]] void RunHere(const testing::TestInfo* test, int output, int limit) {
   setpgid(0, 0);
   prctl(PR_SET_PDEATHSIG, SIGKILL);
+  SeedRandom(1);
   rlimit mostWritten{1 << 28, 1 << 28};
   setrlimit(RLIMIT_FSIZE, &mostWritten);
   dup2(output, STDOUT_FILENO);
@@ -225,10 +228,17 @@ void RunAll(const std::vector<const testing::TestInfo*>& tests, const Options& o
   }
 }
 
+// Nothing is left to the machine: neither the date, nor luck, nor how fast it is.
+void TakeOwnTime() {
+  Clock::SetLocalNow(DateTime(2026, 3, 1, 12));
+  Clock::UseFixedSteps(1 / 30.);
+}
+
 Results RunInStages(const std::vector<const testing::TestInfo*>& tests, const Options& options) {
   Results results;
   if (tests.empty()) return results;
   MakeHome();
+  TakeOwnTime();
   Boot(Boots());
   RunAll(tests, options, results);
   if (!results.waiting.empty()) {

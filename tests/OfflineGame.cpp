@@ -21,6 +21,7 @@
 #include "abi/SocialRecords.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
+#include "game/native/import/Battle.h"
 #include "game/native/import/Callbacks.h"
 #include "game/native/import/Client.h"
 
@@ -30,7 +31,7 @@ constexpr double frame = 0.05;
 
 Lines heard;
 Address player = 0;
-double now = 825'000'000;  // seconds since 2000: a day in February 2026
+double now = 824'967'600;  // seconds since 2000: an afternoon in February 2026
 
 template <class T>
 void Write(std::ostream& line, const T& value) {
@@ -78,6 +79,7 @@ Lines TakeHeard() {
 OfflineGame::OfflineGame(const Text& account) {
   Listen();
   ClientImport::initGameWork(Paths::Packaged() + "/sharedata/", Paths::Persistent() + "/", "");
+  ClientImport::gmSetFightRandSeed(1);
   ClientImport::createGameClient(client);
   ClientImport::tloginPlayer(client, account, "", GameClient::EClientMode_Online, 1);
   ClientImport::handleTextInput(client, "chatter off");

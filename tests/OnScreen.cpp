@@ -1,18 +1,24 @@
 #include "tests/OnScreen.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <iostream>
 
 #include "engine/base/Ref.h"
+#include "engine/play/Diary.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 
-OnScreen::OnScreen() : Player(std::getenv("PICTURES")) {
+OnScreen::OnScreen() : Player(std::getenv("PICTURES")), m_noted(Diary::Count()) {
   Clock::UseFixedSteps(1 / 30.);
   World::On(Phase::Draw, [this] { NoteToasts(); });
 }
 
 void OnScreen::TearDown() {
+  for (const ::Text& line : Diary::Since(m_noted)) {
+    auto isIn = [&](const char* error) { return line.Contains(error); };
+    EXPECT_FALSE(line.StartsWith("error: ") && std::ranges::none_of(m_expected, isIn)) << line.View();
+  }
   if (HasFailure()) std::cout << Situation().View() << std::endl;
 }
 

@@ -8,6 +8,8 @@
 
 #include <gtest/gtest.h>
 
+#include <vector>
+
 #include "engine/base/List.h"
 #include "engine/play/Player.h"
 
@@ -15,6 +17,9 @@ class OnScreen : public testing::Test, protected Player {
  protected:
   OnScreen();
   void TearDown() override;
+
+  // An error in the log fails the test, but for those with this text in them, which it brings about itself.
+  void Expects(const char* error) { m_expected.push_back(error); }
 
   // Plays a few rounds; what they made is gone after each, but for what is kept for the next. Counted are the
   // types with the word in their name: others come and go by themselves.
@@ -28,4 +33,6 @@ class OnScreen : public testing::Test, protected Player {
 
   List<::Text> m_toasts = List<::Text>::New();
   ::Text m_lastToast;
+  int m_noted;  // in the diary, before the test
+  std::vector<const char*> m_expected;
 };

@@ -55,6 +55,7 @@ TEST(RunnerSubject, DISABLED_Exits) {
   std::exit(0);
 }
 TEST(RunnerSubject, DISABLED_Hangs) {
+  AllowSeconds(1);
   while (true) pause();
 }
 TEST(RunnerSubject, DISABLED_Leaks) {
@@ -62,7 +63,7 @@ TEST(RunnerSubject, DISABLED_Leaks) {
 }
 
 TEST(Runner, NamesEachTestThatFailsAndWhy) {
-  Outcome outcome = RunSubjects("--gtest_filter='RunnerSubject.*' --limit=6");
+  Outcome outcome = RunSubjects("--gtest_filter='RunnerSubject.*'");
   EXPECT_NE(outcome.code, 0);
   for (const char* line : {
            "shown with the failure\n",

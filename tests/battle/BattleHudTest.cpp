@@ -284,6 +284,7 @@ TEST_F(BattleHud, FollowsAHerosHealth) {
 
 // The frames stand as the bosses do, whichever came first. A fourth one has none.
 TEST_F(BattleHud, GivesEachBossAFrame) {
+  Expects("カードデータは見つかりません");  // they are no heroes of the tables
   auto panel = New<BattleMainPanel>(New<Noted>());
   auto& heros = panel->Heros();
   auto place = [&](const char* frame) { return Find(frame)->LocalPosition().x; };

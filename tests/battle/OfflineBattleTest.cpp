@@ -143,7 +143,6 @@ TEST(OfflineBattle, WaitsForThePlayersChoice) {
 // keeps it for as many of its own turns as was promised.
 TEST(OfflineBattle, StatesLastForTheTurnsOfWhoHasThem) {
   constexpr int skill = 351, notNow = 3, inspired = 4, confused = 10, sealed = 13, other = 1;
-  ClientImport::gmSetFightRandSeed(1);
   Fighting game;
   game.Say("start");
   game.Say(Str("state ", leader, ' ', inspired, " 2"));
@@ -204,7 +203,6 @@ TEST(OfflineBattle, DuelsWaitForChoicesOnlySoLong) {
 // The side's rage pays for skills; common attacks bring it.
 TEST(OfflineBattle, SkillsTakeRageAndRest) {
   constexpr int skill = 351, canCast = 0, coolsDown = 1;
-  ClientImport::gmSetFightRandSeed(1);
   Fighting game(4);  // it lasts long enough
   game.Say("start");
   std::vector<int> answers;

@@ -118,19 +118,55 @@ TEST(Settings, RecentAchievementsAreKept) {
 
 // --- The player's preferences.
 
+// Each alone, so that no two are stored in one place.
 TEST(Settings, PreferencesBelongToTheirAccount) {
   auto settings = PreserveSetting::GetInstance();
-  settings->SetUserName("guan");
-  settings->FightSpeedIdx = 2;
-  settings->SecondWorldChatOpen = false;
+  auto& to = *settings;
+  Stored<bool>* const flags[] = {&to.AutoFight,
+                                 &to.SkipHeroOp4Scene,
+                                 &to.SkipHeroOp4Other,
+                                 &to.WorldChatOpen,
+                                 &to.ArmyGroupChatOpen,
+                                 &to.FriendChatOpen,
+                                 &to.QueueChatOpen,
+                                 &to.SecondWorldChatOpen,
+                                 &to.SecondSystemChatOpen,
+                                 &to.SecondFamilyChatOpen,
+                                 &to.GameCBPtalkOpen,
+                                 &to.BAttainMaxLvExp,
+                                 &to.BNeedMaxLvExp,
+                                 &to.BDataSucceedGuide};
+  Stored<int>* const numbers[] = {&to.FightSpeedIdx, &to.PetFollow, &to.IMaxLvExp_LV};
+  auto all = [&] {
+    std::vector<std::string> values = {Str(to.BossIntroduceRecord.Get()).String()};
+    for (auto* flag : flags) values.push_back(Str(flag->Get()).String());
+    for (auto* number : numbers) values.push_back(Str(number->Get()).String());
+    return values;
+  };
+  settings->SetUserName("zhang");
+  const auto first = all();
+  auto belongs = [&](std::size_t place, const auto& change) {
+    Text user = Str("guan", place);
+    settings->SetUserName(user);
+    change();
+    auto changed = first;
+    changed[place] = all()[place];
+    EXPECT_NE(changed, first) << place;
+    settings->SetUserName("zhang");
+    EXPECT_EQ(all(), first) << place;
+    settings->SetUserName(user);
+    EXPECT_EQ(all(), changed) << place;
+  };
+  std::size_t place = 0;
+  belongs(place++, [&] { to.BossIntroduceRecord = Text("1,2"); });
+  for (auto* flag : flags) belongs(place++, [&] { *flag = !*flag; });
+  for (auto* number : numbers) belongs(place++, [&] { *number = 7; });
+
   settings->GameMusicOpen = false;
   settings->SetUserName("zhang");
-  EXPECT_EQ(settings->FightSpeedIdx, 0);
-  EXPECT_TRUE(settings->SecondWorldChatOpen);
   EXPECT_FALSE(settings->GameMusicOpen);  // of the device
-
-  settings->SetUserName("guan");
-  EXPECT_EQ(settings->FightSpeedIdx, 2);
+  settings->FightSpeedIdx = 2;
+  settings->SecondWorldChatOpen = false;
   settings->SetToDefault();
   EXPECT_EQ(settings->FightSpeedIdx, 0);
   EXPECT_TRUE(settings->GameMusicOpen);

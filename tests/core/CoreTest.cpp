@@ -8,7 +8,6 @@
 #include "game/core/VornInstance.h"
 #include "game/login/LoginSys.h"
 #include "tests/OnScreen.h"
-#include "tests/Runner.h"
 
 extern "C" std::size_t __sanitizer_get_current_allocated_bytes();  // of the address sanitizer
 
@@ -116,7 +115,6 @@ TEST_F(Core, StepsBackTheWayOneCame) {
 
 // What a system made is given back when it is left.
 TEST_F(Core, AThousandSwitchesLeaveNothingBehind) {
-  AllowSeconds(200);
   auto turn = [this](int times) {
     while (times--) {
       Go(true, ESubSys::CREATE_ROLE);

@@ -7,7 +7,6 @@
 #include "engine/draw/Picture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
-#include "tests/Runner.h"
 
 namespace {
 
@@ -297,6 +296,5 @@ void LoadAll(const Text& folder, const Text& path) {
 }  // namespace
 
 TEST(Content, EveryObjectTreeCanBeRead) {
-  AllowSeconds(180);
   LoadAll(Paths::Packaged() + "/objects", "");
 }

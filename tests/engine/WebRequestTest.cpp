@@ -40,7 +40,7 @@ TEST(WebRequest, ReadsFilesOfThisDevice) {
   Ref<WebRequest> missing = Fetch("file:///" + path + ".old");
   EXPECT_FALSE(missing->Error().IsEmpty());
   EXPECT_TRUE(missing->Content().IsNone());
-  EXPECT_TRUE(RunsAhead());
+  EXPECT_TRUE(RunsAhead(sometime));
 }
 
 TEST(WebRequest, FetchesPages) {
@@ -64,16 +64,11 @@ TEST(WebRequest, FetchesPages) {
 }
 
 TEST(WebRequest, FailsWithoutContent) {
-  std::string closed;
-  {
-    LoopbackServer server(Pages({{"/file", "-> file:///etc/passwd"}}));
-    Ref<WebRequest> request = Fetch(server.Url("/file"));  // the web doesn't lead into this device
-    EXPECT_FALSE(request->Error().IsEmpty());
-    EXPECT_FALSE(request->Content().Contains("root"));
-    closed = server.Url("/");
-  }
-  for (const std::string& location :
-       {closed, std::string("ftp://127.0.0.1/x"), std::string("x"), std::string()}) {
+  LoopbackServer server(Pages({{"/file", "-> file:///etc/passwd"}}));
+  Ref<WebRequest> inside = Fetch(server.Url("/file"));  // the web doesn't lead into this device
+  EXPECT_FALSE(inside->Error().IsEmpty());
+  EXPECT_FALSE(inside->Content().Contains("root"));
+  for (const char* location : {"http://127.0.0.1:1/", "ftp://127.0.0.1/x", "x", ""}) {
     Ref<WebRequest> request = Fetch(location);
     EXPECT_FALSE(request->Error().IsEmpty()) << location;
     EXPECT_TRUE(request->Content().IsNone());
@@ -97,7 +92,7 @@ TEST(WebRequest, CanBeHandedOnUnfinished) {
   EXPECT_EQ(request->Error(), "");
   EXPECT_TRUE(request->Content().IsNone());
   EXPECT_LT(request->Progress(), 1);
-  EXPECT_FALSE(RunsAhead());
+  EXPECT_FALSE(RunsAhead(soon));
   request = nullptr;
-  EXPECT_TRUE(RunsAhead());
+  EXPECT_TRUE(RunsAhead(sometime));
 }

@@ -56,7 +56,7 @@ TEST(Worker, AnswersThroughWhatIsShared) {
     for (int i = 1; i <= 100; ++i) *sum += i;
   });
   EXPECT_TRUE(worker->IsAlive());
-  EXPECT_FALSE(RunsAhead());
+  EXPECT_FALSE(RunsAhead(soon));
   *go = true;
   WaitFor(worker);
   EXPECT_EQ(*sum, 5050);

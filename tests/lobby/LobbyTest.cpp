@@ -28,7 +28,6 @@
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/GameCore.h"
 #include "tests/Play.h"
-#include "tests/Runner.h"
 
 namespace {
 
@@ -318,7 +317,6 @@ TEST_F(Lobby, TheCameraComesCloserInSteps) {
 
 // Activities come and go within a fortnight; each button is touched on the first day that it shows.
 TEST_F(Lobby, EveryButtonAnswersAndLeadsBack) {
-  AllowSeconds(300);
   Do("level 60");
   std::set<std::string> touched;
   for (int day = 1; day <= 14; ++day) {

@@ -147,6 +147,7 @@ TEST_F(Login, TriesAgainWhenThePlatformFails) {
   Expect("Type_Normal/Label_Content", TI18N::GetLang(10438).View());
   Tap("Btn_Center");
   Until("EnterGameBox");
+  Expects("what the platform SDK answered");
   core->GetXSDKMgr()->OnTouristLoginFailNotify("no answer at all");
   EXPECT_FALSE(Shown("Type_Normal"));
 }

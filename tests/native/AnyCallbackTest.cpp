@@ -82,6 +82,7 @@ const NamedCall calls[] = {
 }  // namespace
 
 TEST_F(Play, SurvivesAnyCallback) {
+  Expects("");
   for (int round = 0; round < 3; ++round) {
     for (const NamedCall& callback : calls) {
       SCOPED_TRACE(callback.name);

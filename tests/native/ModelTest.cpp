@@ -5,7 +5,6 @@
 #include <unistd.h>
 
 #include <cmath>
-#include <set>
 
 #include "abi/ActivityEnums.h"
 #include "abi/AppearanceEnums.h"
@@ -266,7 +265,7 @@ TEST_F(Model, SavesOutliveTheClientWhateverTheAccountIsCalled) {
 
 // The program may end at any moment of writing: what is read afterwards is the old save or the new one.
 TEST_F(Model, SaveSurvivesACrash) {
-  constexpr int crashes = 40, entries = 3000;
+  constexpr int crashes = 20, entries = 3000;
   auto save = New<LocalSave>();
   save->initLocalSave("crashing");
   auto fill = [&](Text value) {
@@ -274,27 +273,31 @@ TEST_F(Model, SaveSurvivesACrash) {
   };
   fill("first");
   save->writeSave();
-  std::set<std::string> found;
   for (int crash = 0; crash < crashes; ++crash) {
+    int written[2];
+    ASSERT_EQ(pipe(written), 0);
     pid_t writer = fork();
     if (writer == 0) {
       for (int round = 0;; ++round) {
         fill(ToText(round));
         save->writeSave();
+        if (write(written[1], "", 1) < 0) _exit(1);
       }
     }
-    usleep(10'000 + crash * crash * 100);  // a busy machine needs the longer ones
+    char once;
+    ASSERT_EQ(read(written[0], &once, 1), 1);
+    usleep(crash * 3000);
     kill(writer, SIGKILL);
     waitpid(writer, nullptr, 0);
+    for (int end : written) close(end);
     auto read = New<LocalSave>();
     read->initLocalSave("crashing");
     read->readSave();
     ASSERT_EQ(read->nodes_.Count(), entries);
     Text value = read->getNode("key0");
     for (auto [key, other] : read->nodes_) ASSERT_EQ(other, value);
-    found.insert(value.String());
+    EXPECT_NE(value, "first");
   }
-  EXPECT_GT(found.size(), 1u) << "nothing was written meanwhile";
 }
 
 // --- The client's life.

@@ -118,8 +118,7 @@ TEST_F(Net, WrongLengthWordIsRefused) {
 }
 
 TEST_F(Net, NobodyIsThere) {
-  int port = GameServer().Port();  // which is gone
-  Connect(port);
+  Connect(1);
   RunFor(0);
   EXPECT_EQ(session->Status(), Connecting);
   for (int i = 0; i < 1000 && session->Status() != Closed; ++i) RunFor(0);

@@ -2,7 +2,6 @@
 #include <sys/socket.h>
 
 #include "engine/device/Digest.h"
-#include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "game/login/XSDKOpenAPI.h"
 #include "server/LoopbackServer.h"
@@ -27,7 +26,7 @@ TEST(OpenApi, SignsAndPostsItsRequests) {
   Text heard;
   api->UnLinkGroupV2({api.Get(), [&](bool isOk, Text content) { heard = Str(isOk, " ", content); }}, "7", "1",
                      "a\"b");
-  for (double end = Clock::SteadyNow() + 20; heard.IsNone() && Clock::SteadyNow() < end;) World::Frame();
+  while (heard.IsNone()) World::Frame();
   EXPECT_EQ(heard, "True {\"ret\":0}");
   EXPECT_TRUE(asked.starts_with("POST /relation/unlink_groupv2?timestamp=")) << asked;
   EXPECT_TRUE(asked.ends_with(

@@ -45,7 +45,7 @@ TEST(TcpClient, SendsAndReceives) {
 
   client->Write("ping");
   EXPECT_EQ(ReadSome(client), "ping");
-  EXPECT_FALSE(RunsAhead());
+  EXPECT_FALSE(RunsAhead(soon));
 
   client->Write("end");
   EXPECT_EQ(ReadSome(client), "");  // the peer has closed
@@ -53,7 +53,7 @@ TEST(TcpClient, SendsAndReceives) {
   EXPECT_FALSE(client->IsConnected());
   EXPECT_THROW(client->Write("x"), Error);
   EXPECT_THROW(client->Read(&byte, 1), Error);
-  while (!RunsAhead()) continue;
+  while (!RunsAhead(soon)) continue;
 }
 
 TEST(TcpClient, WritesWhatDoesntFitAtOnce) {
@@ -73,17 +73,17 @@ TEST(TcpClient, WritesWhatDoesntFitAtOnce) {
 }
 
 TEST(TcpClient, TellsWhyItDoesntConnect) {
-  int port = LoopbackServer(&Echo).Port();  // closed again
-  Ref<TcpClient> client = New<TcpClient>("127.0.0.1", port);
+  constexpr int nobodys = 1;
+  Ref<TcpClient> client = New<TcpClient>("127.0.0.1", nobodys);
   Connect(client);
   EXPECT_FALSE(client->IsConnected());
   EXPECT_EQ(client->Error(), "Connection refused");
 
   std::string unknown(70, 'x');  // too long to ask anybody for it
-  client = New<TcpClient>(unknown, port);
+  client = New<TcpClient>(unknown, nobodys);
   Connect(client);
   EXPECT_TRUE(client->Error().Contains(unknown));
-  EXPECT_TRUE(RunsAhead());
+  EXPECT_TRUE(RunsAhead(sometime));
 }
 
 TEST(TcpClient, CanBeClosedWhileItConnects) {
@@ -94,5 +94,5 @@ TEST(TcpClient, CanBeClosedWhileItConnects) {
   EXPECT_EQ(client->Error(), "");
   client = New<TcpClient>("127.0.0.1", server.Port());
   client = nullptr;
-  while (!RunsAhead()) continue;
+  while (!RunsAhead(soon)) continue;
 }

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 #include <sys/socket.h>
 
-#include "engine/scene/Clock.h"
 #include "game/net/TcpSession.h"
 #include "server/LoopbackServer.h"
 
@@ -64,9 +63,7 @@ TEST(TcpSession, ExchangesPacketsAndConnectsAgain) {
     session->SendAsyn(packet);
   };
   auto until = [&](const char* heard) {
-    for (double end = Clock::SteadyNow() + 20; listener.heard != heard && Clock::SteadyNow() < end;)
-      session->UpdateSession();
-    EXPECT_EQ(listener.heard, heard);
+    while (listener.heard != heard) session->UpdateSession();
   };
   session->SetReConnectSecond(0);
   session->Connect("127.0.0.1", echo.Port());

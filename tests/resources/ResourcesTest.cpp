@@ -3,6 +3,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cmath>
 #include <csignal>
 
 #include "abi/BattleEnums.h"
@@ -366,11 +367,11 @@ class Unpacking : public Resources {
     std::optional<bool> result;
     auto updater = New<Updater2>();
     updater->BeginUpdate({updater.Get(), [&](bool isUnpacked) { result = isUnpacked; }});
-    for (double end = Clock::SteadyNow() + 20; !result && Clock::SteadyNow() < end;) {
+    while (!result) {
       World::Frame();
       updater->Update();
     }
-    return result.value();
+    return *result;
   }
 
   // As another process does.
@@ -460,11 +461,11 @@ TEST_F(Unpacking, GoesOnWhereverItWasCutShort) {
     }
     return Clock::SteadyNow() - start;
   };
-  double whole = startFor("1.0.0", 20);
+  double whole = startFor("1.0.0", INFINITY);
   for (int i = 1; i <= 15; ++i) {
     std::string version = "1.0." + std::to_string(i);
     startFor(version.c_str(), whole * i / 15);
-    startFor(version.c_str(), 20);
+    startFor(version.c_str(), INFINITY);
     for (const std::string& name : names) ASSERT_EQ(Files::Read(In(name.c_str())), content) << i << name;
   }
 }

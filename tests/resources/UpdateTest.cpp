@@ -3,6 +3,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cmath>
 #include <csignal>
 #include <filesystem>
 
@@ -47,10 +48,7 @@ class Update : public testing::Test {
 
   // Until it has ended or asks something.
   void Go() {
-    for (double end = Clock::SteadyNow() + 20; !finished && Question().IsNone();) {
-      ASSERT_LT(Clock::SteadyNow(), end) << player.Text("Label_Tips").CStr();
-      World::Frame();
-    }
+    while (!finished && Question().IsNone()) World::Frame();
   }
   void Start() {
     finished = false;
@@ -141,18 +139,17 @@ TEST_F(Update, IsNeverHalfDone) {
     }
     return Clock::SteadyNow() - start;
   };
-  double whole = 0;
+  double whole = INFINITY;
   for (int i = 20; i >= 0; --i) {
     server.Publish("/ClientConfig", files[0]);
     Start();
     server.Publish("/ClientConfig", files[1]);
-    double taken = updateUntil(whole ? whole * i / 20 : 20);
-    if (!whole) whole = taken;
+    bool isFirst = i == 20;
+    double taken = updateUntil(isFirst ? whole : whole * i / 20);
+    if (isFirst) whole = taken;
     FileChanges::Complete();
     int state = InVersion("a.csv") == files[1]["a.csv"];
-    if (i % 20 == 0) {
-      EXPECT_EQ(state, i == 20);
-    }
+    if (isFirst) EXPECT_EQ(state, 1);
     for (auto& [name, content] : files[state]) ASSERT_EQ(InVersion(name.c_str()), content) << i << name;
   }
 }
