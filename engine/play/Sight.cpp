@@ -127,7 +127,8 @@ bool IsDot(const Widget& widget) {
 
 Text TextOf(const GameObject& object) {
   if (Ref<Label> label = object.Get<Label>()) {
-    return label->HasMarkup() ? TextLayout::Plain(label->GetText()) : label->GetText();
+    Text text = label->GetText();
+    return TextLayout::Plain(label->HasMarkup() ? text : TextLayout::Literal(text));
   }
   Ref<TextMesh> sign = object.Get<TextMesh>();
   return sign ? sign->text : nullptr;

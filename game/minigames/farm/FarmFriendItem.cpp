@@ -42,7 +42,7 @@ void FarmFriendItem::Refresh(Ref<FarmPlayerData> data) {
   m_root->FindComponent<TextureWidget>("Sprite_HeadIcon")
       ->SetMaterial(PubMethod::GetPlayerIconMaterialById(data->Pro));
   Widgets::SetText(m_root, "Label_PlayerLevel", Str(data->Level));
-  Widgets::SetText(m_root, "Label_FriendName", data->Name);
+  Widgets::SetName(m_root, "Label_FriendName", data->Name);
   Widgets::SetText(m_root, "SpriteLabel_Vip", Str(data->Vip));
   bool canSteal = data->GetStealState(), canHelp = data->GetFertilizeState();
   SetMark("Sprite_Steal", canSteal ? "icon_toucaixiao" : "icon_toucaixiaohui", canSteal);

@@ -134,7 +134,7 @@ void FarmSysUI::SlideFriends(bool in) {
 }
 
 void FarmSysUI::SetPlayerName(Text name) {
-  Widgets::SetText(m_parent, "Label_PlayerName", name);
+  Widgets::SetName(m_parent, "Label_PlayerName", name);
 }
 void FarmSysUI::playerNameShow(bool show) {
   Widgets::Show(m_parent, "PlayerName", show);

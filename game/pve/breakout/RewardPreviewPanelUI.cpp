@@ -26,7 +26,7 @@ void ShowSide(const Ref<GameObject>& place, const ReportItemCardInfoData& side) 
       ->SetData(
           PubMethod::GetNormalCardHeadData(side.cardData, side.cardStart, side.cardQuality, side.cardLv),
           true);
-  Widgets::SetText(place, "nameLabel", side.userName);
+  Widgets::SetName(place, "nameLabel", side.userName);
   Widgets::SetText(place, "FightLabel", Str(side.fight));
 }
 

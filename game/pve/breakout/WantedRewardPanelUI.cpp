@@ -21,7 +21,7 @@ const Theme::Names names{{"kelingqu_neihuan", "Btn_Get"}};
 
 void ShowMember(const Ref<GameObject>& row, const Ref<MemberPlanItemData>& member) {
   SetTexts(row, {{"Label_pre", 178}});
-  Widgets::SetText(row, "NameLabel", member->userName);
+  Widgets::SetName(row, "NameLabel", member->userName);
   Widgets::SetText(row, "Label_LeadLevel", Str(member->Level));
   Widgets::SetText(row, "FightLabel", Str(member->fight));
   Widgets::SetText(row, "CountLabel", Str(member->cityCount, "/10"));

@@ -30,7 +30,7 @@ void ApplicateItemUI::Show() {
   gameObject->SetActive(true);
   ShowPlayer(gameObject, {data->head_icon_, data->playerName_, data->lev_, data->vip_});
   SetDigits(gameObject, "FightLabel", data->fight_ability_);
-  Widgets::SetText(gameObject, "LegionnameLabel", data->familyName_);
+  Widgets::SetName(gameObject, "LegionnameLabel", data->familyName_);
   gameObject->Find("friend")->SetActive(PubMethod::IsFriend(data->playerName_));
 }
 

@@ -2,6 +2,7 @@
 
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
@@ -117,8 +118,8 @@ void LookLineupDialog::ShowPlayer() {
   GetComponentByName<UISpriteLabel>(gameObject, "VipLabel")->SetText(Str(player->vip_));
   const std::pair<const char*, Text> texts[] = {
       {"LevelLabel", Str(player->lev_)},
-      {"NameLabel", player->Name_},
+      {"NameLabel", TextLayout::Literal(player->Name_)},
       {"FightLabel", Str(player->fightability_)},
-      {"FamilyLabel", player->FamilyName_.IsEmpty() ? Lang(2442) : player->FamilyName_}};
+      {"FamilyLabel", player->FamilyName_.IsEmpty() ? Lang(2442) : TextLayout::Literal(player->FamilyName_)}};
   for (auto& [label, text] : texts) Widgets::SetText(gameObject, label, text);
 }

@@ -70,7 +70,7 @@ void FamilyBigWarReportItem::SetPlayerInfo(Side& side, const Ref<PFamBattleTeamI
   if (auto player = teamInfo->Player) {
     side.player->FindComponent<TextureWidget>("Sprite_HeadIcon")
         ->SetMaterial(PubMethod::GetPlayerIconMaterialById(player->HeadId));
-    SetText(side.player, "Label_PlayerName", player->PlayerName);
+    Widgets::SetName(side.player, "Label_PlayerName", player->PlayerName);
   }
   SetText(side.player, "Label_UserLevel", Str(teamInfo->PlayerLevel));
   if (!nowFighting) return;

@@ -34,8 +34,8 @@ void FamilyBigWarSettleTopItem::SetData(const Ref<FamBigWarTownSimpleCsvData>& c
   Widgets::Show(m_root, "Textue_Role", static_cast<bool>(cityTopData));
   if (!cityTopData || !cityTopData->TopList || !cityTopData->TopList.Count()) return;
   auto holder = cityTopData->TopList[0];
-  SetText(m_root, "Label_FamName", holder->FamilyName);
-  SetText(m_root, "Label_PlayerName", holder->PresidentName);
+  Widgets::SetName(m_root, "Label_FamName", holder->FamilyName);
+  Widgets::SetName(m_root, "Label_PlayerName", holder->PresidentName);
   m_realOccupyDuration = FamilyBigWarDataHelper::GetRealOccupyTownTime(holder);
   m_needUpdate = holder->SettleTime >= 1 && m_realOccupyDuration > holder->AlreadySettleTime;
   ShowTime();
