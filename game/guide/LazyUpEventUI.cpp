@@ -37,10 +37,11 @@ void LazyUpEventUI::EnableArrows(bool enable) {
 void LazyUpEventUI::Show(const Ref<LazyUpConfigData>& data) {
   m_data = data;
   auto resources = VornCore::GetIntance()->GetResourceMgr();
-  m_root->FindComponent<TextureWidget>("Texture_Icon")
-      ->SetMaterial(resources->GetResourceByPath<Material>(data->iconName));
-  m_root->FindComponent<TextureWidget>("Texture_Name")
-      ->SetMaterial(resources->GetResourceByPath<Material>(data->eventName));
+  for (auto& [widget, picture] :
+       {std::pair("Texture_Icon", data->iconName), {"Texture_Name", data->eventName}}) {
+    m_root->FindComponent<TextureWidget>(widget)->SetMaterial(
+        picture.IsEmpty() ? nullptr : resources->GetResourceByPath<Material>(picture));
+  }
   Widgets::SetText(m_root, "Label_Desc", data->description);
   m_root->SetActive(true);
 }

@@ -112,6 +112,8 @@ TEST_F(Welfare, WhatARechargeBringsGoesOnWaiting) {
   Recharge("pack_50", 1);
   Open(ESubSys::BAG);
   Open(ESubSys::LOBBY);
+  Until("Btn_MoreActivities");
+  Tap("Btn_MoreActivities");
   Until("Button_ChargeSign/Sprite_RedTip");
   PubMethod::ToLoginCall(LoginType::ReLogin);
   Until("EnterGameBox");

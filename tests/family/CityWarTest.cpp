@@ -44,7 +44,7 @@ class CityWar : public Play {
   // Who attacks whom and wins is left to chance: wars follow each other, up to that stage, until there is
   // one.
   int TownWhere(const std::function<bool(int)>& test, int stage = 2) {
-    for (int war = 0; war < 20; ++war) {
+    for (int war = 0; war < 80; ++war) {
       for (auto [id, town] : Holder()->AllTownSimpleCsvData()) {
         if (test(id)) return id;
       }

@@ -19,6 +19,7 @@
 #include "game/scene/CharacterFactory.h"
 #include "game/scene/LevelMgr.h"
 #include "game/ui/PlayerVSDialogData.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -387,8 +388,8 @@ void PVPSceneMgr::LoadPVPMatched(const Ref<PlayerVSDialogData>& rival, Callback<
                                             float ride = LengthOf(FirstPartOf(charge));
                                             charge->SetActive(false);
                                             auto begin = [faces, charge] {
-                                              faces->SetActive(false);
-                                              charge->SetActive(true);
+                                              Widgets::SetActive(faces, false);
+                                              Widgets::SetActive(charge, true);
                                             };
                                             After(m_timeIdForMatched1, look, {this, begin});
                                             After(m_timeIdForMatched2, look + ride, endCall);
