@@ -15,8 +15,10 @@ class PrayerLots : public Play {
   }
   int Draw() {
     int points = core->player_->pray_lots_point_;
+    auto coins = Text("Label_GoldCount");
     Tap("Btn_Sortition");
-    Tap("Btn_Sortition");  // the number is still being turned up
+    Tap("Btn_Sortition");                       // the number is still being turned up
+    EXPECT_EQ(Text("Label_GoldCount"), coins);  // nor does the top bar tell what it brings
     Wait(4);
     if (Shown("RewardBoxDialog/Button_Confirm")) Tap("RewardBoxDialog/Button_Confirm");
     Wait(1);
@@ -39,6 +41,13 @@ TEST_F(PrayerLots, TheDayEndsAtMidnight) {
   Wait(2);
   EXPECT_TRUE(Text("lb_leftTime").StartsWith("10:59"));
   EXPECT_EQ(Text("spt_leftDay"), "2");
+}
+
+TEST_F(PrayerLots, WhatNobodyDrewIsDrawnAtTheEnd) {
+  Do("date 2026-03-19 13:00");
+  EXPECT_EQ(core->player_->pray_lots_point_, 20);  // too few for one more
+  Open(ESubSys::Email);
+  EXPECT_TRUE(Shown("=引き残したくじ"));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // Prayer lots: each stamina spent is a point, and points buy a number of five digits.
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "abi/ActivityEnums.h"
 #include "abi/ClientEnums.h"
@@ -14,7 +15,9 @@
 #include "clientdll/activities/common/Places.h"
 #include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/quests/Quests.h"
+#include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/mail/Mail.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
@@ -30,6 +33,7 @@ using namespace GameClient;
 namespace {
 
 constexpr int unranked = -1;
+constexpr int smallest = 10'000, largest = 99'999;
 
 Table<HitRow> hitRewards("lot-hits", {"hits"}, {RecordsIn<PlayerReward>("reward")});
 Table<SPrayLotsRankAward> placeRewards("lot-places", {"m_RankBgn"});
@@ -37,7 +41,6 @@ Table<SPrayLotsRankAward> placeRewards("lot-places", {"m_RankBgn"});
 // The best number of one who prays little by little until the end; 0 for who doesn't. Few come close to the
 // highest.
 int BestOf(const Person& person, double share) {
-  constexpr int smallest = 10'000, largest = 99'999;
   auto luck = static_cast<double>(person.id * 7919 % 1000) / 1000;
   if (luck < 0.5 || luck * 37 - std::floor(luck * 37) > share) return 0;
   return smallest + static_cast<int>(std::sqrt(luck) * (largest - smallest));
@@ -48,8 +51,43 @@ Points Others(Game& game, const LotLog& log) {
   return [=](const Person& person) { return BestOf(person, share); };
 }
 
+int LuckyDigit(Game& game) {
+  return game.Today() * 7 % 10;
+}
+
+// A number, and how many of its digits are the lucky one.
+std::pair<int, int> RandomLot(Game& game) {
+  int number = RandomIntIncl(smallest, largest), hits = 0;
+  for (int rest = number; rest; rest /= 10) hits += rest % 10 == LuckyDigit(game);
+  return {number, hits};
+}
+List<Ref<PlayerReward>> RewardsFor(int hits) {
+  Ref<HitRow> row = hitRewards.Get(hits);
+  return row ? CopyUntilNull<PlayerReward>(row->reward) : List<Ref<PlayerReward>>::New();
+}
+
+// Draws for a player who has points left at the end, and returns the best number.
+int DrawRest(Game& game, int best) {
+  int price = static_cast<int>(getGlobalVar("GV_PrayLotsCostScore"));
+  int draws = game.Player()->pray_lots_point_ / price;
+  if (!draws) return best;
+  game.Player()->pray_lots_point_ -= draws * price;
+  int highest = 0;
+  auto rewards = List<Ref<PlayerReward>>::New();
+  for (int i = 0; i < draws; ++i) {
+    auto [number, hits] = RandomLot(game);
+    highest = std::max(highest, number);
+    rewards.AddRange(RewardsFor(hits));
+  }
+  SendMail(game, "祈願所", "引き残したくじ",
+           Str("祈願くじが終わったので、残っていた", draws, "回分を代わりに引きました。一番大きな数は",
+               highest, "でした。"),
+           Gathered(rewards));
+  return std::max(best, highest);
+}
+
 void End(Game& game, const LotLog& last) {
-  int place = PlaceAmong(last.best, Others(game, last));
+  int place = PlaceAmong(DrawRest(game, last.best), Others(game, last));
   auto prize = placeRewards.GetAll().Find(
       [=](const Ref<SPrayLotsRankAward>& row) { return row->m_RankBgn <= place && place <= row->m_RankEnd; });
   if (!prize) return;
@@ -59,10 +97,6 @@ void End(Game& game, const LotLog& last) {
 }
 Ref<LotLog> Log(Game& game) {
   return LogOf<LotLog>(game, ActivityType_PrayLots, &End);
-}
-
-int LuckyDigit(Game& game) {
-  return game.Today() * 7 % 10;
 }
 
 void TellTimes(Game& game) {
@@ -103,14 +137,11 @@ void Spend(Game& game, const char* price) {
 }
 
 void Draw(Game& game) {
-  constexpr int smallest = 10'000, largest = 99'999;
   Spend(game, "GV_PrayLotsCostScore");
   auto log = Log(game);
-  log->current = RandomIntIncl(smallest, largest);
+  std::tie(log->current, log->hits) = RandomLot(game);
   log->best = std::max(log->best, log->current);
-  log->hits = 0;
-  for (int rest = log->current; rest; rest /= 10) log->hits += rest % 10 == LuckyDigit(game);
-  if (Ref<HitRow> row = hitRewards.Get(log->hits)) Give(game, CopyUntilNull<PlayerReward>(row->reward));
+  Give(game, RewardsFor(log->hits));
 }
 
 Verb praylotsmsg("praylotsmsg", [](Game& game, Words& words) {

@@ -69,9 +69,7 @@ SortitionSysUI::SortitionSysUI(SortitionSys* owner)
                                                 NPCWordInstructionDialog::GetInstance()->ShowExplain(
                                                     "SortitionSysDes", nullptr);
                                               }});
-  AddBtnMsg(m_sortitionPrefabIns, "Btn_Sortition", {this, [this](Ref<GameObject>) {
-                                                      if (!m_isShown) m_sortitionSys->ReqSortition();
-                                                    }});
+  AddBtnMsg(m_sortitionPrefabIns, "Btn_Sortition", {this, [this](Ref<GameObject>) { Draw(); }});
   AddBtnMsg(m_sortitionPrefabIns, "Btn_Restore", {this, [this](Ref<GameObject>) {
                                                     if (!m_isShown) m_sortitionSys->ReqRestore();
                                                   }});
@@ -87,6 +85,7 @@ SortitionSysUI::SortitionSysUI(SortitionSys* owner)
 }
 
 void SortitionSysUI::destory() {
+  m_suspense.End();
   if (m_sortitionPrefabIns) std::exchange(m_sortitionPrefabIns, nullptr)->Destroy();
 }
 
@@ -206,6 +205,12 @@ void SortitionSysUI::RefreshPartyLeftTime() {
 
 // --- A draw or a restore.
 
+void SortitionSysUI::Draw() {
+  if (m_isShown) return;
+  if (SortitionSys::CanDraw()) m_suspense.Begin();
+  m_sortitionSys->ReqSortition();
+}
+
 void SortitionSysUI::DisplayEffect() {
   m_isShown = true;
   auto effect = m_sortitionSys->NeedDisplayEffect() ? &SortitionSysUI::DisPlaySortitionEffect
@@ -233,6 +238,7 @@ Task SortitionSysUI::DisPlaySortitionEffect() {
   co_await Seconds(effect->Get<ClipPlayer>()->GetLength("FXU_Luckey_Anim") + 0.3f);
   effect->SetActive(false);
   m_isShown = false;
+  m_suspense.End();
   auto reward = m_sortitionSys->Hit_cnt() < 1 ? nullptr : getPrayLotsHitReward(m_sortitionSys->Hit_cnt());
   if (!reward) {
     RefreshInfo();

@@ -5,6 +5,7 @@
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
 #include "game/core/GameEvent.h"
+#include "game/ui/Suspense.h"
 
 class SortitionSys;
 namespace GameClient {
@@ -25,6 +26,7 @@ class SortitionSysUI : public Shared {
 
  private:
   void SetLabelName();
+  void Draw();
   void ShowDigits(const std::string& number);
   void Count(const char* label, int seconds, EventMainType atZero);
   Task DisPlaySortitionEffect();
@@ -38,4 +40,5 @@ class SortitionSysUI : public Shared {
   List<Ref<GameClient::SPrayLotsRankAward>> m_awards;
   int leftSecond = 0;      // of the daily countdown as it began, until the other one was set by it
   bool m_isShown = false;  // an effect is
+  Suspense m_suspense;
 };
