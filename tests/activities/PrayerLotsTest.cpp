@@ -43,6 +43,13 @@ TEST_F(PrayerLots, TheDayEndsAtMidnight) {
   EXPECT_EQ(Text("spt_leftDay"), "2");
 }
 
+TEST_F(PrayerLots, TheTownTellsThatTheyEndSoon) {
+  Tap("Btn_Exit");
+  Do("date 2026-03-18 20:30");
+  Wait(2);
+  EXPECT_EQ(Text("Button_Sortition/Label_RemainTime"), "3時間");
+}
+
 TEST_F(PrayerLots, WhatNobodyDrewIsDrawnAtTheEnd) {
   Do("date 2026-03-19 13:00");
   EXPECT_EQ(core->player_->pray_lots_point_, 20);  // too few for one more
