@@ -76,6 +76,7 @@ class Battle : public Shared {
   void Warn(Game& game, const Text& warning, Step next);
   void TellStory(Game& game, int round, Step next);
   void TellNextStep(Game& game);
+  void EndSpeech(Game& game);
   void TellLesson(Game& game);
   void OpenStory(Game& game);
   void MeetEnemies(Game& game);
@@ -137,6 +138,11 @@ class Battle : public Shared {
   std::array<int, 2> m_rage{};   // as last told
   int m_combo = 0;               // blows of the player's side that no enemy has answered in this round
 };
+
+// From where the client looks on: the rows of its table of view points. It finds the last one by itself.
+namespace View {
+constexpr std::uint8_t Usual = 0, OwnSide = 1;
+}
 
 Ref<SGameUnit> Named(const Unit& unit) {
   auto named = New<SGameUnit>();
@@ -285,13 +291,20 @@ void Battle::TellNextStep(Game& game) {
     if (step.round != m_storyRound) continue;
     bool goesOn = std::find(std::begin(quick), std::end(quick), step.kind) != std::end(quick);
     if (!goesOn) {
-      Await(1, &Battle::TellNextStep);
+      bool isSpeech = step.kind == StoryKind::Speech;
+      if (isSpeech) Raise::handleCamera(game.Client(), View::OwnSide);
+      Await(1, isSpeech ? &Battle::EndSpeech : &Battle::TellNextStep);
       m_left = step.kind == StoryKind::Opera ? watching : reading;
     }
     Raise::handleDialog(game.Client(), ShownStep(step, ++m_dialog), 0, 0, 0);
     if (!goesOn) return;
   }
   (this->*m_afterStory)(game);
+}
+
+void Battle::EndSpeech(Game& game) {
+  Raise::handleCamera(game.Client(), View::Usual);
+  TellNextStep(game);
 }
 
 // The player has a turn, and learns what to do with it.
