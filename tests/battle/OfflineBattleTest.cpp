@@ -296,7 +296,6 @@ TEST(OfflineBattle, EveryStepFollowsFromWhatWasTold) {
        {"handleAddState", "handleCoolDown", "handleDelUnit", "handleRefreshRoundUnit"}) {
     EXPECT_GT(times[callback], 0) << callback;
   }
-  for (auto& [c, n] : times) printf("%s %d\n", c.c_str(), n);
   EXPECT_EQ(times["handleFieldResults"], 8);
 }
 
