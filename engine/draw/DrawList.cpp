@@ -20,6 +20,12 @@ Rect Placement::BoxOf(const Rect& rect) const {
 
 namespace {
 
+// Nobody can read letters of a pure red on brown.
+Pixel Legible(Pixel color) {
+  bool isPureRed = color.r > 200 && color.g < 52 && color.b < 52;
+  return isPureRed ? Pixel(0xff, 0x7a, 0x5c, color.a) : color;
+}
+
 Pixel Faded(Color color, float alpha) {
   color.a *= alpha;
   return color;
@@ -205,6 +211,7 @@ void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk&
   };
   bool hasGradient = !(ink.top == Color() && ink.bottom == Color());
   auto shadesOf = [&](Pixel color) {
+    if (!shape) color = Legible(color);
     return hasGradient ? Shades{Color(color) * ink.top, Color(color) * ink.bottom} : Shades{color, color};
   };
   Pixel color = Faded(ink.color, m_alpha);

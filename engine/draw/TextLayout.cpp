@@ -14,11 +14,6 @@ struct Run {
   std::string_view link;
 };
 
-// Nobody can read a pure red on brown.
-Color ColorOf(std::string_view tag) {
-  return Color::FromHex(tag == "ff0000" || tag == "FF0000" ? "ff7a5c" : tag);
-}
-
 bool IsColor(std::string_view tag) {
   return tag.size() == 6 && tag.find_first_not_of("0123456789abcdefABCDEF") == tag.npos;
 }
@@ -43,7 +38,7 @@ void AddRuns(std::string_view text, std::vector<Run>& runs) {
     endRun(at);
     from = at = close + 1;
     if (IsColor(tag)) {
-      colors.push_back(ColorOf(tag));
+      colors.push_back(Color::FromHex(tag));
     } else if (tag != "-") {
       link = isLink ? tag.substr(4) : std::string_view();
     } else if (!colors.empty()) {
