@@ -319,6 +319,24 @@ TEST(OfflineBattle, EnemiesComeInWaves) {
   CheckSteps(Join({opening, start, first, second, game.WaitFor("handleFieldResults", 300)}));
 }
 
+// The client looks at the player's heroes while they speak, and then over the field again.
+TEST(OfflineBattle, ASpeechIsSeenFromNearby) {
+  Fighting game;
+  game.Say("closeField");
+  for (const char* step : {"level 30", "hero 1106 level 18", "stage 3 5", "lessons on", "requestScene 3",
+                           "requestNode 6", "autoFight 1", "start"}) {
+    game.Say(step);
+  }
+  Lines views;
+  for (int minute = 0; minute < 10 && views.empty(); ++minute) {
+    game.Say("dialogResponse");  // what was told before is read
+    views = Named(game.WaitFor("handleCamera", 60), "handleCamera");
+  }
+  EXPECT_EQ(views, Lines{"handleCamera 1"});
+  game.Say("dialogResponse");
+  EXPECT_EQ(Named(game.WaitFor("handleCamera"), "handleCamera"), Lines{"handleCamera 0"});
+}
+
 // She heals; the others are weak.
 TEST(OfflineBattle, TheFallenAreBroughtBack) {
   Fighting game;
