@@ -1,5 +1,4 @@
-// What the client only reports, or asks for although it is told at each login anyway. The offline game keeps no
-// such records, and has nothing to answer.
+// What the client only reports. The offline game keeps no such records, and has nothing to answer.
 #include "clientdll/Commands.h"
 
 namespace {
@@ -12,8 +11,7 @@ const Verb reports[] = {
     {"setMonthCardRechargeState", &Hear, false},  // what the player looks for in the store
     {"setGuideIndex", &Hear, false},              // the lesson that runs
     {"loginAlready", &Hear, false},               // the lobby has been reached
-    {"sendActivityFileName", &Hear, false},       // the tables that the client has
-    {"reqActivitSortIndex", &Hear, false},        // the activities that run
+    {"sendActivityFileName", &Hear, false},       // the tables that the client has: none are newer
 };
 
 }  // namespace

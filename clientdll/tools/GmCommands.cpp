@@ -104,7 +104,6 @@ const GmCommand commands[] = {
     {"addItem", &AddItem},
     {"addFashion", &AddFashion},
     {"dungeon_coin", &Add<ERewardType_DungeonCoin>},
-    {"family_coin", &Add<ERewardType_FamilyCoin>},
     {"setVipLevel", [](Game& game, Words& words) { SetVipLevel(game, words.Int()); }},
     {"settime", &SetTime},
     {"tongguan", &WinCampaign},

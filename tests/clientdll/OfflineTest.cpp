@@ -277,6 +277,29 @@ TEST(Offline, StaminaComesBackWithTime) {
   EXPECT_EQ(static_cast<int>(game.Player()->play_point_), 21);
 }
 
+TEST(Offline, TheGmConsoleGivesWhatItIsAskedFor) {
+  Begun game;
+  game.Say("level 35");
+  game.Say("family 800003");
+  const std::pair<const char*, const char*> told[] = {{"addpet 2001 10 3 1", "handleAddPet"},
+                                                      {"addFashion 7 20", "handleAddFashion"},
+                                                      {"dungeon_coin 500", "handleDungeonMsg 14 0 500"},
+                                                      {"family_coin 700", "handleFamilyActiveData"},
+                                                      {"family_full", "handleFamilyActiveData"},
+                                                      {"family_active_reset", "handleFamilyActiveData"},
+                                                      {"rechargemoney 30", "handleMoneyChange 230 30"},
+                                                      {"buyrechargeitem 1", "handleMoneyChange 330 80"}};
+  for (auto& [command, answer] : told) {
+    Lines heard = game.Say(Str("gm ", command));
+    bool isTold = std::any_of(heard.begin(), heard.end(), [&, answer = answer](const std::string& line) {
+      return line.starts_with(answer);
+    });
+    EXPECT_TRUE(isTold) << command << ": " << testing::PrintToString(heard);
+  }
+  for (const char* unknown : {"addpet 9999", "rechargemoney 7", "buyrechargeitem 999"})
+    EXPECT_EQ(game.Say(Str("gm ", unknown)), refused) << unknown;
+}
+
 // Whenever the client reads the player's record, that is up to date.
 TEST(Offline, StaminaIsNeverBehind) {
   Begun game;

@@ -45,6 +45,7 @@ namespace {
 
 During arrive(Moment::Arrival, &TellActivities);
 During newProgram(Moment::NewProgram, &TellActivities);
+Verb requestList("reqActivitSortIndex", [](Game& game, Words&) { TellActivities(game); });
 
 }  // namespace
 

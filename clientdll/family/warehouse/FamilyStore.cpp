@@ -257,11 +257,16 @@ GmCommand full("family_full", [](Game& game, Words&) {
   TellHome(game);
   TellFunds(game);
 });
+GmCommand addCoin("family_coin", [](Game& game, Words& words) {
+  Give(game, {ERewardType_FamilyCoin, 0, words.Number()});
+  TellFunds(game);
+});
 GmCommand anew("family_active_reset", [](Game& game, Words&) {
   auto duties = game.Of<FamilyDuties>();
   duties->donations = duties->progress = duties->contributed = duties->prayers = 0;
   duties->opened.fill(0);
   TellHome(game);
+  TellFunds(game);
 });
 Verb level("familylevel", [](Game& game, Words& words) {
   HomeOf(game)->level = words.Int();
