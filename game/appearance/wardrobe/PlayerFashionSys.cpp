@@ -8,6 +8,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
@@ -46,6 +47,7 @@
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/AdaptiveWindow.h"
 #include "game/ui/widgets/ReplaceFashionList.h"
 #include "game/ui/widgets/RotateViewPlayer.h"
 
@@ -89,7 +91,7 @@ void PlayerFashionSys::Build() {
   auto root = m_ui->GetRoot();
   Ref<IPlayerFashionSysCallback> callback(this);
   m_bagDetails = New<FashionDetails>(Panel(Sub::Bag)->Find("FashionInfo"), callback);
-  m_wornDetails = New<FashionDetails>(root->Find("EquipFashionDialog")->Find("FashionInfo"), callback);
+  m_wornDetails = New<FashionDetails>(root->Find("EquipFashionDialog")->Find("Panel_Content"), callback);
   m_bagCells = CellsOf<PlayerFashionBagItem>(Panel(Sub::Bag)->Find("FashionList"),
                                              "PlayerSys/PlayerFashionSys/FashionBagItem");
   m_shop = New<FashionShopPanel>(Panel(Sub::Shop), m_character);
@@ -285,8 +287,11 @@ void PlayerFashionSys::Settle(int place) {
 }
 
 void PlayerFashionSys::ShowWorn(const Ref<FashionItemData>& item) {
-  Show(m_ui->GetRoot(), "EquipFashionDialog", true);
+  auto dialog = m_ui->GetRoot()->Find("EquipFashionDialog");
+  dialog->SetActive(true);
   m_wornDetails->Refresh(item);
+  dialog->FindComponent<Layout>("Panel_Content")->Reposition();
+  dialog->Get<AdaptiveWindow>()->ReSize();
 }
 
 void PlayerFashionSys::OnDrag(int from, int to) {
