@@ -10,13 +10,13 @@ COMPONENT(SceneLoopBg)
 
 namespace {
 
-float On(SceneLoopBg::ELoopAxis axis, Vec3 point) {
-  return axis == SceneLoopBg::ELoopAxis::x ? point.x : axis == SceneLoopBg::ELoopAxis::y ? point.y : point.z;
+float On(ELoopAxis axis, Vec3 point) {
+  return axis == ELoopAxis::x ? point.x : axis == ELoopAxis::y ? point.y : point.z;
 }
 
-Vec3 Along(SceneLoopBg::ELoopAxis axis, float length) {
-  using Axis = SceneLoopBg::ELoopAxis;
-  return {axis == Axis::x ? length : 0, axis == Axis::y ? length : 0, axis == Axis::z ? length : 0};
+Vec3 Along(ELoopAxis axis, float length) {
+  return {axis == ELoopAxis::x ? length : 0, axis == ELoopAxis::y ? length : 0,
+          axis == ELoopAxis::z ? length : 0};
 }
 
 }  // namespace

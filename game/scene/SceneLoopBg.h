@@ -2,14 +2,15 @@
 // the front as the camera travels along one axis.
 #pragma once
 
+#include "engine/base/Enum.h"
 #include "engine/scene/Component.h"
 
 class Camera;
 
+ENUM(ELoopAxis, std::int32_t, x, y, z)
+
 class SceneLoopBg : public Component {
  public:
-  enum class ELoopAxis { x, y, z };
-
   Ref<Camera> m_camera;
   List<Ref<GameObject>> m_loopItemList;
   float m_itemTotalOffset = 0;  // the length of all pieces together
