@@ -1,5 +1,7 @@
 #include "engine/stage/Particles.h"
 
+#include <cmath>
+
 #include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/ScenePicture.h"
@@ -59,11 +61,19 @@ void Particles::OnFrame() {
   }
 }
 
+// Where the material has a running time, a gleam passes over them from left to right, once in a twentieth of
+// it: what lies below it is larger.
 void Particles::Draw(ScenePicture& picture) const {
   Color color = Paint(startColor);
+  Ref<Material> material = GetSharedMaterial();
+  bool hasGleam = material && material->Has("_UntiyTime");
+  float gleam = hasGleam ? std::fmod(material->GetFloat("_UntiyTime") * 20, 1.f) * 4 - 2 : 0;
   float size = startSize * std::abs(Owner()->WorldScale().x);
   for (const Spot& spot : m_spots) {
     float left = 1 - spot.age / lifetime;
-    picture.AddSpot(spot.place, size * (0.4f + 0.6f * left), {color.r, color.g, color.b, color.a * left});
+    float aside = (spot.place.x - Owner()->Position().x) / std::max(spread, 0.01f);
+    float grown = hasGleam ? 1 + std::max(0.f, 1 - std::abs(aside - gleam) * 2) : 1;
+    picture.AddSpot(spot.place, size * grown * (0.4f + 0.6f * left),
+                    {color.r, color.g, color.b, color.a * left});
   }
 }

@@ -3,7 +3,9 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
+#include "engine/stage/Camera.h"
 #include "engine/stage/SkinnedRenderer.h"
+#include "engine/stage/TextMesh.h"
 #include "game/appearance/lord/ModelViewMgr.h"
 #include "game/appearance/lord/PlayerWink.h"
 #include "tests/OnScreen.h"
@@ -40,6 +42,25 @@ TEST_F(Looks, AFaceWithAnExpressionDoesNotBlink) {
   for (int tenth = 0; tenth < 15; ++tenth) {
     Wait(0.1);
     EXPECT_TRUE(AreEyesOpen(model));
+  }
+}
+
+// Its medal floats, and is round from wherever one looks.
+TEST_F(Looks, AChaptersMarkerFacesWhoLooksAtIt) {
+  auto eye = GameObject::Create("Eye");
+  eye->Add<Camera>()->depth = -9;
+  eye->SetPosition({0, 6, -7});
+  eye->SetEuler({35, 0, 0});
+  auto marker = Instantiate(Assets::Load<GameObject>("FightFieldMapSys/SceneMap_Chapter"));
+  marker->FindComponent<TextMesh>("Text")->text = "12/30";
+  auto medal = marker->Find("FX_S_SceneMap_Chapter");
+  for (Vec3 turn : {Vec3{35, 0, 0}, Vec3{10, 20, 0}}) {
+    eye->SetEuler(turn);
+    float before = medal->Child(0)->LocalPosition().y;
+    Wait(0.5);
+    EXPECT_NEAR(Dot(medal->Rotation() * Vec3{0, 0, 1}, eye->Rotation() * Vec3{0, 0, 1}), 1, 1e-3);
+    EXPECT_NE(medal->Child(0)->LocalPosition().y, before);
+    Picture(turn.y > 0 ? "medal aside" : "medal");
   }
 }
 
