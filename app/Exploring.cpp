@@ -121,11 +121,16 @@ const JudgeOf<Prices> prices;
           {"Btn_Max", "does nothing", "the number is at its end already"},
           {"FightFieldChapterPanel: Button_", "does nothing", "one of the two maps is the one that is shown"},
           {"FamilyBigWarSceneTownInfo", "", "signs follow the towns"},
+          {"FamilyCrossWarSceneTownInfo", "", "signs follow the towns"},
           {"BarbarianbreakoutSys: City", "cut off", "the map goes on"},
           {"SettleTopUI", "cut off", "the strip of towns goes on without a list"},
           {"GameBoardUi", "cut off", "news run through their strip"},
           {"ArenaPlayerUIBox", "cut off", "the tower scrolls without a list"},
           {"BattleSystem: Hidable", "text", "signs follow the fighters"},
+          {"BattleSystem: Words", "text", "what fighters call out rises over them"},
+          {"PlanColorPanel/Btn_RevertColor", "does nothing", "the colours are as they were"},
+          {"FuwenBagInfo/Button_Return", "does nothing", "all runes are shown already"},
+          {"CardMasterFragmentDialog: Button_Exchange", "does nothing", "one exchange in two seconds"},
           {"LobbyCharLabel", "text", "names stand over those who walk about"},
       });
   return true;

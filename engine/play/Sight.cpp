@@ -94,7 +94,7 @@ bool IsBackground(const Ref<GameObject>& object) {
 
 // A touch there is one of the object. Where it takes none itself, what it lies on does.
 bool Reaches(Vec2 pixels, const Ref<GameObject>& object) {
-  Ref<GameObject> touched = UICamera::TouchedAt(pixels);
+  Ref<GameObject> touched = ScreenArea().Contains(pixels) ? UICamera::TouchedAt(pixels) : nullptr;
   if (!touched) return false;
   bool takesTouches = object->First<BoxCollider2D>() || object->First<Collider>();
   return touched->IsBelow(object) || (!takesTouches && object->IsBelow(touched) && !IsBackground(touched));

@@ -59,7 +59,8 @@ class Buttons : public Judge {
       Ref<Sprite> sprite = object->First<Sprite>(true);
       Ref<Button> button = object->Get<Button>();
       bool isLit = sprite && IsButton(*sprite) && (!button || button->IsEnabled());
-      if (isLit) m_touched = PlaceOf(object);
+      bool isWhole = Takes(Sight::TouchedOn(object), object);  // not only its edge, at a list's end
+      if (isLit && isWhole) m_touched = PlaceOf(object);
       return;
     }
   }

@@ -123,7 +123,7 @@ class Texts : public Judge {
     auto tell = [&](const Text& what) { Tell(line.label->Owner(), Str(what, ": \"", line.text, "\"")); };
     if (IsUnfinished(line.text)) tell("an unfinished text");
     float size = LetterSize(line, seen.placement);
-    if (size > 0 && size < smallest) tell(Str("letters of ", std::lround(size), " pixels"));
+    if (size >= 1 && size < smallest) tell(Str("letters of ", std::lround(size), " pixels"));
     if (IsCutOff(line)) tell("a text that is cut off");
   }
 };
