@@ -283,13 +283,15 @@ TEST_F(BattleTest, TheFallenRiseAgain) {
   EXPECT_GT(risen->GetHeroEntity()->GetHeroProperty()->Get(BattleHeroPropertyType::hp_), 0);
 }
 
-// In the arena nobody has to watch: the battle is fought to its end in a moment.
+// In the arena nobody has to watch: the battle is fought to its end in a moment, also for those who chose
+// each blow until then.
 TEST_F(BattleTest, ArenaBattlesCanBeSkipped) {
   Do("vip 15");
   Do("requestScene 1");
   Do("requestNode 1");
   Enter(ESceneType_Challege);
   Until("Button_Skip");
+  Tap("Button_AutoAttack");
   double begin = Clock::UnscaledTime();
   Tap("Button_Skip");
   When([] { return Clock::TimeScale() == 1; });  // it is over

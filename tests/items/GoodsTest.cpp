@@ -1,6 +1,7 @@
 // What a player owns, buys and draws: the bag, the shops, the hero draw and the treasure chests.
 #include "abi/PlayerRecords.h"
 #include "engine/base/DateTime.h"
+#include "engine/scene/World.h"
 #include "game/core/AccountResets.h"
 #include "game/items/bag/SaleMoneyItemDialog.h"
 #include "game/items/shops/ShopSys.h"
@@ -162,6 +163,19 @@ TEST_F(Goods, TheSoulBoxGoesWithItsLastDay) {
   When([this] { return !Shown("HunXiaPanel"); }, 90);
   EXPECT_TRUE(Shown("LeftPanel"));
   EXPECT_TRUE(Shown("FlashDialog"));
+}
+
+TEST_F(Goods, DrawsMakeRoomForASoulBoxThatComes) {
+  Do("date 2026-02-28 12:00");
+  Open(ESubSys::LotteryCardSys);
+  When([this] { return Shown("RightPanel"); });
+  Do("date 2026-03-02 12:00");
+  When([this] { return Shown("HunXiaPanel"); });
+  Wait(1);
+  float place = World::FindActive("RightPanel")->Position().x;
+  Tap("Btn_Right");
+  Wait(1);
+  EXPECT_NEAR(World::FindActive("BaiJiangPanel")->Position().x, place, 1);
 }
 
 TEST_F(Goods, DiamondsOpenChests) {

@@ -119,6 +119,9 @@ TEST_F(Social, FriendsAreFoundAskedAndGivenStamina) {
   Tap("RequestAddFriendButton");
   Tap("YesButton");
   Wait(30);
+  Raise::handleSearchFriendsResult(Me(), 0, {});
+  Wait(0.3);
+  EXPECT_EQ(Toasts().Last(), "申し込める相手がいません");
   Tap("SearchFriendUI/CloseButton");
   EXPECT_TRUE(Shown("PeopleList/=風来の竜"));
   double before = game_client_->player_->play_point_;

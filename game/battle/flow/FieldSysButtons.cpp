@@ -89,12 +89,13 @@ void FieldSys::LeaveBattle() {
   VornCore::HandleGMCmd("closeField");
 }
 
-// In the arena the battle is fought to its end, at a speed at which nobody watches.
+// In the arena the battle is fought to its end, at a speed at which nobody watches or chooses.
 void FieldSys::OnSkipBattle() {
   constexpr int skipSpeed = 99;
   if (SceneType() != ESceneType_Challege) return OnQuitScene();
   if (m_battleUIMgr) m_battleUIMgr->ShowAddSpeedSkipPanel(true);
   m_inAddSpeedSkip = true;
+  VornCore::HandleGMCmd("autoFight 1");
   VornCore::HandleGMCmd(Str("accelerate ", skipSpeed));
   Clock::SetTimeScale(skipSpeed);
 }

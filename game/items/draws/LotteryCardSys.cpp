@@ -530,6 +530,9 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
       "SoulBox2_Atlas", "ShareResources/SoulBox2/SoulBox2_Atlas", AssetType::AT_Atlas,
       {panel.Get(), [panel = panel.Get()](Ref<Shared> atlas) { panel->SetAtlas(Cast<Atlas>(atlas)); }}, true);
+  // Three cards lie here, and the panels behind theirs, even when there were only two before.
+  m_sysUI->DianBingPanel()->SetLocalPosition({-416, -28, 0});
+  m_sysUI->BaiJiangPanel()->SetLocalPosition({0, -28, 0});
   auto offered = List<Ref<ItemNormalData>>::New();
   for (auto [group, results] : m_soulBoxGroups) {
     for (auto result : results) offered.Add(SoulBoxShowItem::DataOf(result));

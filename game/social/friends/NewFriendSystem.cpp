@@ -288,8 +288,10 @@ void NewFriendSystem::AddFriend(std::int64_t player) {
   VornCore::HandleGMCmd(Str("applyAddFriend ", person->name_));
 }
 
+constexpr int nobodyFound = 10625;
+
 void NewFriendSystem::AddAll(People people) {
-  constexpr int sent = 85, nobodyFound = 10625;
+  constexpr int sent = 85;
   if (!people.Count()) return Toast(nobodyFound);
   for (Person person : people.Copy()) {
     if (!IsFriend(person->friend_db_id_)) AddFriend(person->friend_db_id_);
@@ -349,6 +351,7 @@ void NewFriendSystem::ShowFound() {
 
 void NewFriendSystem::OnRecommendations() {
   if (!m_mainUi) return;
+  if (!Model()->friend_recommends_.Count()) Toast(nobodyFound);
   if (std::exchange(m_haveRecommendations, true)) return ShowFound();
   ShowSearch();
 }
