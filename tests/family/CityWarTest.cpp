@@ -66,6 +66,7 @@ class CityWar : public Play {
 TEST_F(CityWar, WarIsDeclaredOnATownOnce) {
   Enter(1);
   EXPECT_TRUE(Text("Label_StateDesc").Contains("宣戦"));
+  EXPECT_TRUE(Text("Label_Course").Contains("金曜日"));
   int town = TownWhere([&](int id) { return IsFree(id); });
   Choose(town);
   EXPECT_TRUE(Shown("=宣戦布告"));

@@ -5,6 +5,8 @@
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Label.h"
 #include "game/core/SubSysMgr.h"
 #include "game/family/towerwar/FamilyWarPrepareMgr.h"
 #include "game/family/towerwar/FamilyWarSys.h"
@@ -67,6 +69,19 @@ TEST_F(TowerWar, HasAScreenForEachPhase) {
     Tap(Str(phase.screen, "/Btn_Back"));
     When([&] { return Shown("LobbySystem"); });
   }
+}
+
+TEST_F(TowerWar, NamesWhomOneWouldMeet) {
+  Enter();
+  auto line = World::FindAny("FamilyWarPreparePanel")->FindComponent<Label>("Label_Desc");
+  When([&] { return line->GetText().Contains("相手"); });
+  ::Text told = line->GetText();
+  Tap("FamilyWarPreparePanel/Btn_Back");
+  When([&] { return Shown("LobbySystem"); });
+  Do("towerWar 2");
+  Enter();
+  auto war = War()->GetFamilyWarInfo();
+  EXPECT_TRUE(told.Contains(War()->LeftIsMine() ? war->family_name_2_ : war->family_name_1_)) << told.CStr();
 }
 
 TEST_F(TowerWar, EndsWhileOneLooks) {

@@ -1,5 +1,8 @@
 #include "clientdll/family/citywar/CityWar.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "abi/ActivityEnums.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/family/hall/Families.h"
@@ -23,7 +26,9 @@ Table<CityCsvData> cityTowns("war-towns", {"guid"}), greatTowns("great-war-towns
 
 std::vector<std::int64_t> ByLiveness(Game& game) {
   std::vector<std::int64_t> families;
-  for (const tower_war::Standing& standing : tower_war::Standings(game)) families.push_back(standing.family);
+  for (const House& house : Houses(game)) families.push_back(house.id);
+  std::ranges::stable_sort(families, std::greater(),
+                           [&](std::int64_t family) { return tower_war::LivenessOf(game, family); });
   return families;
 }
 

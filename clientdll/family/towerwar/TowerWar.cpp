@@ -43,7 +43,6 @@ namespace {
 constexpr double minute = 60, quarter = 15 * minute, stepOfOthers = 15;
 constexpr double begins[] = {0, 3 * minute, 6 * minute, 9 * minute, 12 * minute};  // from Prepare on
 constexpr int firstField = 340000;                                                 // and a tower's node
-constexpr int lowestLevel = 6;  // of a family that takes part
 constexpr int troopSize = 6, battlesKept = 20;
 constexpr double reliveStep = 20;  // diamonds
 constexpr int familyChannel = 3;   // of the chat
@@ -62,19 +61,12 @@ double BeginNow(Game& game) {
 
 // --- A new war.
 
-// The first in liveness against the second, and so on, of those who are old enough; early on others step in.
+// The first in liveness against the second, and so on.
 std::array<std::int64_t, 2> PairWith(Game& game, std::int64_t own) {
-  std::vector<std::int64_t> able, all;
-  for (const Standing& standing : Standings(game)) {
-    all.push_back(standing.family);
-    bool isAble = standing.family == own || HouseOf(game, standing.family)->level >= lowestLevel;
-    if (isAble) able.push_back(standing.family);
-  }
-  if (able.size() < 2) able = all;
-  std::size_t place = std::ranges::find(able, own) - able.begin();
-  std::size_t other = place ^ 1U;
-  if (other >= able.size()) other = place - 1;
-  return {able[std::min(place, other)], able[std::max(place, other)]};
+  auto all = Standings(game);
+  std::size_t place = PlaceOf(game, own), other = place ^ 1U;
+  if (other >= all.size()) other = place - 1;
+  return {all[std::min(place, other)].family, all[std::max(place, other)].family};
 }
 
 void Begin(Game& game, double begin) {

@@ -25,6 +25,7 @@ namespace tower_war {
 extern Table<SFamilyWarTowerConf> towers;
 constexpr int scoreOfAttack = 20, freeRelives = 2, badge = 30101, banner = 30102;
 constexpr double protection = 60;  // of a troop that has won
+constexpr int lowestLevel = 6;     // of a family that takes part
 
 // --- The clock.
 
@@ -61,7 +62,8 @@ struct Standing {
   std::int64_t family = 0;
   int liveness = 0;
 };
-std::vector<Standing> Standings(Game& game);  // the liveliest first
+// Who takes part, the liveliest first. Neighbours meet. Early on others step in.
+std::vector<Standing> Standings(Game& game);
 int LivenessOf(Game& game, std::int64_t family);
 int PlaceOf(Game& game, std::int64_t family);
 Ref<TowerWar> WeekOf(Game& game);  // what the player's family has done this week

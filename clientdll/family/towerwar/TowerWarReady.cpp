@@ -168,10 +168,14 @@ int LivenessOf(Game& game, std::int64_t family) {
 }
 
 std::vector<Standing> Standings(Game& game) {
-  std::vector<Standing> all;
-  for (const House& house : Houses(game)) all.push_back({house.id, LivenessOf(game, house.id)});
-  std::ranges::stable_sort(all, std::greater(), &Standing::liveness);
-  return all;
+  std::vector<Standing> able, others;
+  for (const House& house : Houses(game)) {
+    bool isAble = house.level >= lowestLevel || house.id == OwnFamily(game);
+    (isAble ? able : others).push_back({house.id, LivenessOf(game, house.id)});
+  }
+  if (able.size() < 2) able.insert(able.end(), others.begin(), others.end());
+  std::ranges::stable_sort(able, std::greater(), &Standing::liveness);
+  return able;
 }
 
 int PlaceOf(Game& game, std::int64_t family) {

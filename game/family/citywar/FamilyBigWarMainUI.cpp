@@ -74,6 +74,7 @@ void FamilyBigWarMainUI::Destroy() {
 void FamilyBigWarMainUI::RefreshStateInfo(const Ref<PBroadcastFamWarStage>& stateInfo) {
   GetGameObjectByName(m_root, "StateInfo")->SetActive(true);
   m_warState = stateInfo;
+  SetTexts(m_root, {{"Label_Course", FamilyBigWarDataHelper::IsCrossWar() ? 10705 : 10704}});
   m_leftTime = -FamilyBigWarDataHelper::GetDuringSeconds(stateInfo->NextStageTime);
   UpdateSec();
 }

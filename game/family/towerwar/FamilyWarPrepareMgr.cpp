@@ -2,6 +2,7 @@
 
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 #include "game/activities/common/TaskRewardsPanel.h"
 #include "game/config/VNLocalDataManager.h"
@@ -103,6 +104,17 @@ void FamilyWarPrepareMgr::OnExit() {
   PubMethod::SetCommonSysActive(true);
 }
 
+// The first in liveness meets the second, and so on; the last one without a neighbour the one before.
+Text FamilyWarPrepareMgr::RivalAt(int place) const {
+  auto find = [&](int rank) {
+    return m_familyWarSys->livenessTopList.Find(
+        [=](const Ref<LivenessToplistDetail>& entry) { return entry->tCurRank == rank; });
+  };
+  auto rival = find(place % 2 ? place - 1 : place + 1);
+  if (!rival) rival = find(place - 1);
+  return rival ? rival->ArmyName : Text("");
+}
+
 void FamilyWarPrepareMgr::handleFamilyWar_ToplistGet() {
   if (m_rankingDialogUI && m_rankingDialogUI->IsEnabled()) RefreshRanking();
   if (std::exchange(m_needSendBuffReq, false)) FamilyWarSys::SendBufferReq();
@@ -110,7 +122,8 @@ void FamilyWarPrepareMgr::handleFamilyWar_ToplistGet() {
   int place = m_familyWarSys->livenessRank;
   if (auto row = FamilyWarSystem::getFamilyWar_ToplistConf(place))
     m_preparePanelUI->SetCur(PlaceOf(row->BattleField));
-  m_preparePanelUI->SetDesc(Lang(1029, {m_familyWarSys->livenessTotal, place + 1}));
+  m_preparePanelUI->SetDesc(
+      Lang(1029, {m_familyWarSys->livenessTotal, place + 1, TextLayout::Literal(RivalAt(place))}));
 }
 
 void FamilyWarPrepareMgr::RefreshRanking() {

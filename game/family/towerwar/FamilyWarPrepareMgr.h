@@ -48,6 +48,7 @@ class FamilyWarPrepareMgr : public Shared,
   void MakePanel();
   void Select(int index);
   int PlaceOf(int battleId) const;  // the last one for an unknown one
+  Text RivalAt(int place) const;    // in liveness, from 0; empty while nobody else takes part
   void RefreshRanking();
   void SetBoxStates();
   void SetBuffLevels();
