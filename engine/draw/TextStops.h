@@ -6,7 +6,7 @@
 
 struct TextStop {
   int byte;  // of the text
-  Rect
-      area;  // of the character that follows, from the layout's upper left corner; at the end without a width
+  // Of the character that follows, from the layout's upper left corner; at the end without a width.
+  Rect area;
 };
 std::vector<TextStop> StopsOf(const Text& text, const TextLayout& layout);

@@ -17,10 +17,6 @@
 
 namespace {
 
-void Tell(const char* what) {
-  SendSystemMessage(what);
-}
-
 // An empty path leaves the picture as it is.
 void SetMaterial(const Ref<GameObject>& root, const char* widget, const Text& path) {
   if (path.IsEmpty()) return;
@@ -42,7 +38,7 @@ Ref<GameObject> Make(const char* path) {
 // --- The button.
 
 ForeshowBtnUI::ForeshowBtnUI() : m_root(Make("LobbySys/ForeshowBtn")) {
-  VNCommonFunc::AddBtnMsg(m_root, {this, [] { Tell("ShowForeshowDialog"); }});
+  VNCommonFunc::AddBtnMsg(m_root, {this, [] { SendSystemMessage("ShowForeshowDialog"); }});
 }
 
 void ForeshowBtnUI::Show(const Ref<LeadLevelUpConfigData>& data) {
@@ -85,7 +81,7 @@ void ForeshowDialogUI::OnClose(Ref<GameObject>) {
   clips->Play(closes);
   auto hide = [this] { m_root->SetActive(false); };
   m_timerId4Close = TimerHelper::SetTimer({this, hide}, clips->GetLength(closes));
-  Tell("ShowNextForeshow");
+  SendSystemMessage("ShowNextForeshow");
 }
 
 void ForeshowDialogUI::Destroy() {

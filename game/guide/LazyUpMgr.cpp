@@ -30,10 +30,6 @@ constexpr std::pair<ELazyUpEvent, ELimitSystemType> targets[] = {
     {ELazyUpEvent::PlayerSoul, ELimitSystemType_WarSoul},
     {ELazyUpEvent::FieldMapRandonEvent, ELimitSystemType_FieldNormal}};
 
-void TellLobby(const char* what) {
-  SendSystemMessage(what);
-}
-
 // Of several heroes, to the first in their order.
 void GoToHero(ELazyUpEvent event) {
   auto heroes = LazyUpChecker::GetEventCards(event);
@@ -58,7 +54,7 @@ void LazyUpMgr::UpdateSys(double) {
   m_time = 0;
   if (m_lazyUpEvents.Count() == 0) CheckLazyUpEvent();
   // Told anew each time: a lobby that is entered again begins without the button.
-  if (m_lazyUpEvents.Count() > 0) TellLobby("ShowLazyUpIcon");
+  if (m_lazyUpEvents.Count() > 0) SendSystemMessage("ShowLazyUpIcon");
 }
 
 void LazyUpMgr::CheckLazyUpEvent() {
@@ -117,7 +113,7 @@ void LazyUpMgr::DoLazyUpEvent(ELazyUpEvent eventType) {
 void LazyUpMgr::CloseLazyUpEvent() {
   if (m_indexHasShow && m_indexHasShow.Count() == m_lazyUpEvents.Count()) {
     m_lazyUpEvents.Clear();
-    TellLobby("HideLazyUpIcon");
+    SendSystemMessage("HideLazyUpIcon");
   }
   DestoryRes();
 }

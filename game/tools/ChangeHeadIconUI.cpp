@@ -1,7 +1,6 @@
 #include "game/tools/ChangeHeadIconUI.h"
 
 #include "abi/PlayerRecords.h"
-#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -16,6 +15,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using enum ChangeHeadIconUI::ChangeIconBtnEnum;
 using VNCommonFunc::AddBtnMsg;
@@ -173,8 +173,7 @@ void ChangeHeadIconUI::SelectedPage(ChangeIconBtnEnum page) {
 
 void ChangeHeadIconUI::CheckBtnOkAvailable(int frameId, bool force) {
   bool isAvailable = force || ownedBoxIds.Contains(frameId) || GroupOf(frameId) != limited;
-  btn_ok->Get<Sprite>()->SetSpriteName(isAvailable ? "button1" : "button1_0");
-  btn_ok->Get<BoxCollider2D>()->SetEnabled(isAvailable);
+  SetUsable(btn_ok, isAvailable);
 }
 
 int ChangeHeadIconUI::GroupOf(int frameId) const {

@@ -22,10 +22,6 @@ using namespace GameClient;
 
 namespace {
 
-void TellLobby(const char* what) {
-  SendSystemMessage(what);
-}
-
 ::Text Place(int rank, int textOfNone) {
   return rank < 1 ? Lang(textOfNone) : Str("[ffe957]", rank, "[-]");
 }
@@ -86,7 +82,7 @@ void FightRankDialogMgr::OnRanking(List<Ref<SBillBoardData>> ranking) {
 // It ends with its time, and when the server lists it no more.
 void FightRankDialogMgr::CheckOver() {
   isOver = !m_timeLeft.Left() || !RunningActivity(ActivityType_FightRank);
-  TellLobby("RefreshFightRankBtnInLobby");
+  SendSystemMessage("RefreshFightRankBtnInLobby");
   if (isOver) OnClose();
 }
 
@@ -101,7 +97,7 @@ bool FightRankDialogMgr::CheckShowRedTips() {
 void FightRankDialogMgr::RefreshRedTips() {
   if (fightRankDialogUI)
     fightRankDialogUI->ShowRedTips(EFightRankDialogType::FightReward, CheckShowRedTips());
-  TellLobby("RefreshRedTipsForFightRank");
+  SendSystemMessage("RefreshRedTipsForFightRank");
 }
 
 void FightRankDialogMgr::UpdateSys(double) {

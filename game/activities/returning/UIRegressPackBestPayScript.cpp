@@ -1,7 +1,6 @@
 #include "game/activities/returning/UIRegressPackBestPayScript.h"
 
 #include "abi/ActivityRecords.h"
-#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/core/VornCore.h"
@@ -10,6 +9,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -82,8 +82,7 @@ void UIRegressPackBestPayScript::ShowButton(bool isDoneToday) {
   for (int i = 1; i <= steps + 1; ++i) waits |= StepOf(i) && StepOf(i)->state_ == Reached;
   auto button = m_root->Find("Button_Go");
   SetTexts(button, {{"Label", waits ? 2899 : isDoneToday ? 2898 : 2896}});
-  button->Get<Sprite>()->SetSpriteName(waits ? "button2" : isDoneToday ? "button1_0" : "button1");
-  button->Get<BoxCollider2D>()->SetEnabled(waits || !isDoneToday);
+  SetUsable(button, waits || !isDoneToday, waits ? "button2" : "button1");
 }
 
 void UIRegressPackBestPayScript::Click() {

@@ -20,6 +20,7 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
@@ -97,12 +98,13 @@ void FashionFusePanel::RefreshPicks() {
     m_panel->FindComponent<Toggle>(Str("Toggle", i))->SetValue(m_pickQuality == toggleQualities[i]);
   for (int i = 0; i < 2; ++i) {
     bool isFilled = i < m_picks.Count();
-    isFilled&& m_pickQuality >= 0 ? ShowManyIn(places[i], i + 1)
-                                  : ShowIn(places[i], isFilled ? m_items[m_picks[i]] : nullptr);
+    if (isFilled && m_pickQuality >= 0) {
+      ShowManyIn(places[i], i + 1);
+    } else {
+      ShowIn(places[i], isFilled ? m_items[m_picks[i]] : nullptr);
+    }
   }
-  auto button = m_panel->Find("Btn_Fuse");
-  button->Get<Sprite>()->SetSpriteName(IsReady() ? "button1" : "button1_0");
-  button->Get<BoxCollider2D>()->SetEnabled(IsReady());
+  SetUsable(m_panel->Find("Btn_Fuse"), IsReady());
   SetText(m_panel, "Label_Picked", Str("選択 ", m_picks.Count(), " / ", m_pickQuality < 0 ? 2 : mostPicks));
 }
 

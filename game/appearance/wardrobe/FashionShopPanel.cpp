@@ -1,7 +1,6 @@
 #include "game/appearance/wardrobe/FashionShopPanel.h"
 
 #include "abi/PlayerRecords.h"
-#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/appearance/lord/PlayerSysCharacter.h"
@@ -19,6 +18,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
@@ -43,9 +43,7 @@ void FashionShopPanel::Revert() {
 
 // Only who tries something on can take it off again.
 void FashionShopPanel::OfferRevert(bool isOffered) {
-  auto button = m_panel->Find("Btn_Revert");
-  button->Get<Sprite>()->SetSpriteName(isOffered ? "Btn_Quiet" : "button1_0");
-  button->Get<BoxCollider2D>()->SetEnabled(isOffered);
+  SetUsable(m_panel->Find("Btn_Revert"), isOffered, "Btn_Quiet");
 }
 
 void FashionShopPanel::Refresh(PlayerFashionType type) {

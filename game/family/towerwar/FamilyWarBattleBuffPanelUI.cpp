@@ -2,7 +2,6 @@
 
 #include "abi/FamilyWarRecords.h"
 #include "engine/draw/Theme.h"
-#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
@@ -12,6 +11,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/UsableButton.h"
 
 static const Theme::Names names{
     {"TowerWarBox_1", "Chest_Empty"}, {"TowerWarBox_2", "Chest_Open"}, {"TowerWarBox", "Chest"}};
@@ -78,9 +78,7 @@ void FamilyWarBattleBuffItemUI::SetData(const Ref<FamilyWarBattleBuffItemData>& 
   Widgets::SetText(m_root->Find("Btn_LvUp"), "Label", Lang(data->isMaxLevel ? 1025 : 1026));
 }
 void FamilyWarBattleBuffItemUI::SetBtnEnable(bool enable) {
-  auto button = m_root->Find("Btn_LvUp");
-  button->Get<Sprite>()->SetSpriteName(enable ? "button9" : "button1_0");
-  button->Get<BoxCollider2D>()->SetEnabled(enable);
+  SetUsable(m_root->Find("Btn_LvUp"), enable, "button9");
 }
 
 // --- The panel.

@@ -5,8 +5,6 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
-namespace {}  // namespace
-
 void RankUpAdditionUI::SetCardInfo(Ref<RankUpAdditionData> data, Text strength) {
   Widgets::SetText(m_row, "Label_Pre", data->m_preValue);
   Widgets::SetText(m_row, "Label_After", data->m_afterValue);

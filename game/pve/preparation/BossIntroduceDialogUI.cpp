@@ -23,8 +23,6 @@ using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::Trigger;
 
-namespace {}  // namespace
-
 BossIntroduceDialogUI::BossIntroduceDialogUI(Callback<> close)
     : UIBase("BossIntroduceDialog/BossIntroduceDialog") {
   Widgets::SetText(m_root, "Label_Left", Lang(203));

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Theme.h"
 #include "engine/stage/Particles.h"
-#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
@@ -17,6 +16,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using VNCommonFunc::AddBtnMsg;
 using Widgets::SetSprite;
@@ -143,8 +143,7 @@ void PVPHeroChooseSysUI::SetNextBtnState(ENextBtnState state) {
   if (state == ENextBtnState::Active) return VornCore::Log("タップ");
   bool isNormal = state == ENextBtnState::Normal;
   auto button = m_root->Find("NextBtn");
-  button->Get<Sprite>()->SetSpriteName(isNormal ? "button1" : "button1_0");
-  button->Get<BoxCollider2D>()->SetEnabled(isNormal);
+  SetUsable(button, isNormal);
   auto label = button->FindComponent<Label>("Label");
   label->SetColor(isNormal ? Color::FromBytes(245, 245, 245) : Color::FromBytes(135, 150, 162));
   label->SetText(Lang(isNormal ? 2790 : 2791));

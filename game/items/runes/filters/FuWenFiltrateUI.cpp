@@ -1,6 +1,5 @@
 #include "game/items/runes/filters/FuWenFiltrateUI.h"
 
-#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
@@ -13,6 +12,7 @@
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using VNCommonFunc::AddBtnMsg;
 
@@ -78,9 +78,7 @@ void FuWenFiltrateUI::ResetUI() {
 void FuWenFiltrateUI::OfferReset() {
   bool isChanged = m_props->Chosen().Count() || m_sortType != EFuWenSortType::Normal || m_suitID ||
                    !m_ui->FindComponent<Toggle>("Equip0")->GetValue();
-  auto button = m_ui->Find("Button_Reset");
-  button->Get<Sprite>()->SetSpriteName(isChanged ? "Btn_Cancel" : "button1_0");
-  button->Get<BoxCollider2D>()->SetEnabled(isChanged);
+  SetUsable(m_ui->Find("Button_Reset"), isChanged, "Btn_Cancel");
 }
 
 void FuWenFiltrateUI::Destroy() {
