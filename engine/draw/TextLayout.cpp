@@ -85,7 +85,7 @@ struct TextLayout::Line {
   float width;
 };
 
-TextLayout::TextLayout(const Text& text, const TextStyle& style) {
+void TextLayout::Set(const Text& text, const TextStyle& style) {
   // Kept for the next text, since whole screens are laid out at once.
   static thread_local std::vector<Run> runs;
   static thread_local std::vector<Item> items;

@@ -36,7 +36,8 @@ struct TextInk {
 class TextLayout {
  public:
   TextLayout() = default;
-  TextLayout(const Text& text, const TextStyle& style);
+  TextLayout(const Text& text, const TextStyle& style) { Set(text, style); }
+  void Set(const Text& text, const TextStyle& style);
 
   Vec2 GetSize() const { return m_size; }  // of the letters that are shown
   int GetLineCount() const { return m_lineCount; }

@@ -24,7 +24,7 @@ Label::~Label() = default;
 void Label::Change(const std::function<void()>& change) {
   Vec2 before = sizeChanges ? GetSize() : Vec2();
   change();
-  m_layout.reset();
+  m_isLaidOut = false;
   MarkChanged();
   if (sizeChanges && GetSize() != before) Guard("sizeChanges", sizeChanges);
 }
@@ -73,14 +73,15 @@ void Label::SetCaret(int position) {
 }
 
 const TextLayout& Label::Layout() const {
-  if (m_layout) return *m_layout;
+  if (std::exchange(m_isLaidOut, true)) return *m_layout;
   TextStyle style = {.size = m_fontSize, .maxLines = m_maxLines, .markup = m_markup};
   if (m_overflow != LabelOverflow::Grow) style.width = std::max(m_width, 0.f);
   if (m_overflow >= LabelOverflow::Shrink) style.height = std::max(m_height, 0.f);
   style.shrinks = m_overflow == LabelOverflow::Shrink;
   float side = PivotOffset(GetPivot()).x;
   style.align = side == 0 ? TextAlign::Left : side == 1 ? TextAlign::Right : TextAlign::Center;
-  m_layout = std::make_unique<TextLayout>(m_text, style);
+  if (!m_layout) m_layout = std::make_unique<TextLayout>();
+  m_layout->Set(m_text, style);
   m_corner = UpperLeft();
   return *m_layout;
 }
@@ -114,6 +115,12 @@ Text Label::GetLinkAt(Vec3 worldPoint) const {
   return layout.GetLinkAt(Owner()->ToLocal(worldPoint).XY() - m_corner);
 }
 
+std::vector<TextStop> Label::GetStops() const {
+  std::vector<TextStop> stops = StopsOf(m_text, Layout());
+  for (TextStop& stop : stops) stop.area.x += m_corner.x, stop.area.y += m_corner.y;
+  return stops;
+}
+
 void Label::Draw(DrawList& list, Color color) const {
   TextInk ink = {.color = color, .outline = m_outline};
   if (m_gradient) {
@@ -122,10 +129,10 @@ void Label::Draw(DrawList& list, Color color) const {
   }
   list.Add(Layout(), m_corner, ink);
   if (m_caret < 0) return;
-  const std::vector<TextStop> stops = StopsOf(m_text, Layout());
+  const std::vector<TextStop> stops = GetStops();
   auto stop = std::ranges::lower_bound(stops, m_caret, {}, &TextStop::byte);
   if (stop == stops.end()) return;
   const Rect& next = stop->area;
   float lift = m_text.IsEmpty() ? next.height * (1 - PivotOffset(GetPivot()).y) : 0;  // as a line has it
-  list.Add(Rect{m_corner.x + next.x, m_corner.y + next.y + lift, 2, next.height}, color);
+  list.Add(Rect{next.x, next.y + lift, 2, next.height}, color);
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/Widget.h"
 
 class TextLayout;
+struct TextStop;
 
 // What gives way when the text needs another room than the widget has.
 ENUM(LabelOverflow, std::int32_t, Grow = 0,  // the widget is as large as its text, which wraps nowhere
@@ -41,6 +42,9 @@ class Label : public Widget {
   // The address of the link at the point, or none.
   Text GetLinkAt(Vec3 worldPoint) const;
 
+  // Where a caret can stand in a text without markup, in the object's own space.
+  std::vector<TextStop> GetStops() const;
+
   // Over each line, from top to bottom, multiplied with the colour.
   void SetGradientTop(Color color);
   void SetGradientBottom(Color color);
@@ -70,7 +74,8 @@ class Label : public Widget {
   int m_maxLines = 0;
   bool m_gradient = false;
   Color m_gradientTop, m_gradientBottom, m_outline = {0, 0, 0, 0};
-  mutable std::unique_ptr<TextLayout> m_layout;  // none: to be made anew
-  mutable Vec2 m_corner;                         // the layout's upper left one, in the object's own space
+  mutable std::unique_ptr<TextLayout> m_layout;  // keeps its memory from text to text
+  mutable bool m_isLaidOut = false;
+  mutable Vec2 m_corner;  // the layout's upper left one, in the object's own space
   int m_caret = -1;
 };

@@ -18,9 +18,8 @@ class ScrollView : public Component {
   enum class OverBoundary : std::int32_t { Up = 0, Down = 1, Left = 2, Right = 3 };
 
   ScrollMovement GetMovement() const { return m_movement; }
-  void SetContentPivot(Pivot pivot) {
-    m_contentPivot = pivot;
-  }  // where the content starts: at the top left, say
+  // Where the content starts: at the top left, say.
+  void SetContentPivot(Pivot pivot) { m_contentPivot = pivot; }
   // Keeps the content inside the panel: springs back when it was pulled past its ends. Lists that recycle
   // their rows switch it off.
   bool IsRestricted() const { return m_restricted; }
