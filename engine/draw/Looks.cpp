@@ -294,10 +294,11 @@ void PaintLine(Canvas& canvas, const LookName&) {
   canvas.Fill(Box({0, size.y / 2 - 0.5f, size.x, 1}), Rgb(0xe6b85c, 0.7f));
 }
 
+// "star3_2" belongs to the third tier; tiers have the colours of qualities.
 void PaintStar(Canvas& canvas, const LookName& name) {
-  const int tiers[] = {0xf8c838, 0xb070f0, 0xf05040, 0x50a8f0, 0xff9030};
-  bool off = name.Has("gray grey empty");
-  Color color = off ? Rgb(0x6a5f58) : Rgb(tiers[name.Number(1) % 5]);
+  constexpr int gold = 0xf8c838, tiers[] = {0x60d058, 0x50a8f0, 0xb070f0, gold, 0xf05040};
+  bool off = name.Has("gray grey empty"), hasTier = name.numbers.size() > 1 && name.Number(0) == 3;
+  Color color = Rgb(off ? 0x6a5f58 : hasTier ? tiers[name.Number(1) % 5] : gold);
   Shape star = Star({16, 15}, 14);
   canvas.Shade(Grown(star, 1), Rgb(0x2a1408, 0.9f), 2.5f);
   canvas.Fill(star, Lighter(color, 0.5f), Toned(color, 0.85f));

@@ -102,8 +102,8 @@ Attributes OfAll(Game& game) {
   for (const Ref<WarSoul>& soul : game.Of<WarSouls>()->souls) {
     for (auto [index, value] : Of(*soul)) sum[index] += value;
   }
-  if (int reached = Resonance(game)) Add(sum, resonances.Get(reached)->getStrengthenAttri());
-  if (int reached = StarResonance(game)) Add(sum, starResonances.Get(reached)->getStarAttri());
+  for (int i = Resonance(game); i > 0; --i) Add(sum, resonances.Get(i)->getStrengthenAttri());
+  for (int i = StarResonance(game); i > 0; --i) Add(sum, starResonances.Get(i)->getStarAttri());
   return sum;
 }
 
@@ -130,9 +130,51 @@ void Show(Game& game, const WarSoul& soul) {
   }
 }
 
+void TellResonance(Game& game, int type) {
+  bool isStar = type == EWarSoulAttriType_StarUp || type == EWarSoulAttriType_StarUpBreak;
+  Raise::handleResonanceWarSoul(
+      game.Client(), isStar ? EWarSoulAttriType_StarUpResonance : EWarSoulAttriType_StrengthenResonance,
+      isStar ? StarResonance(game) : Resonance(game));
+}
+
 void Tell(Game& game, const WarSoul& soul, int type, int successes, int failures) {
   Show(game, soul);
+  if (type != EWarSoulAttriType_Awaken) TellResonance(game, type);
   Raise::handleSetOneWarSoul(game.Client(), soul.id, static_cast<std::uint8_t>(type), successes, failures);
+}
+
+template <class Test>
+int CountHeroes(Game& game, Test test) {
+  int count = 0;
+  for (const Ref<Hero>& hero : game.Of<Army>()->heroes) count += hero->star > 0 && test(*hero);
+  return count;
+}
+
+// Which of the conditions that wake a soul are met.
+struct Ready {
+  Ready(Game& game, const SWarSoulActive& row)
+      : level(game.Player()->player_level_ >= row.leader_level_),
+        ranks(CountHeroes(game, [&](auto& hero) { return hero.rank >= row.card_quality_; }) >=
+              row.card_quality_num_),
+        stars(CountHeroes(game, [&](auto& hero) { return hero.star >= row.card_star_; }) >=
+              row.card_star_num_),
+        campaign(getFieldHistoryScore(game.Client()) >= row.scene_star_all_num_),
+        heroes(CountHeroes(game, [](auto&) { return true; }) >= row.card_num_) {}
+  bool ForAll() const { return level && ranks && stars && campaign && heroes; }
+
+  bool level, ranks, stars, campaign, heroes;
+};
+
+// What those wait for that still sleep.
+void TellSleeping(Game& game) {
+  constexpr std::uint8_t notAsked = 1;  // a chapter, and a level of the artifact
+  for (const Ref<SWarSoulActive>& row : conditions.GetAll()) {
+    if (FindSoul(game, row->id_)) continue;
+    Ready ready(game, *row);
+    Raise::handleSetWarSoulState(game.Client(), row->id_, ready.level, ready.ranks, ready.stars,
+                                 ready.campaign, ready.heroes, notAsked, notAsked);
+  }
+  Raise::handleAllWarSoulStateClose(game.Client());
 }
 
 void TellAll(Game& game) {
@@ -140,9 +182,11 @@ void TellAll(Game& game) {
     Show(game, *soul);
     Raise::handleSetOneWarSoulState(game.Client(), soul->id);
   }
+  TellSleeping(game);
   Raise::handleAllWarSoulState(game.Client(), Resonance(game), StarResonance(game));
 }
 
+During level(Moment::NewProgram, &TellSleeping);
 During tell(Moment::Arrival, &TellAll);
 Verb getAllWarSoulState("getAllWarSoulState", [](Game& game, Words&) { TellAll(game); });
 
@@ -241,26 +285,10 @@ Verb awakenOfWarSoul("awakenOfWarSoul", [](Game& game, Words& words) {
   Tell(game, *soul, EWarSoulAttriType_Awaken, 1, 0);
 });
 
-template <class Test>
-int CountHeroes(Game& game, Test test) {
-  int count = 0;
-  for (const Ref<Hero>& hero : game.Of<Army>()->heroes) count += hero->star > 0 && test(*hero);
-  return count;
-}
-
-bool CanWake(Game& game, const SWarSoulActive& row) {
-  return game.Player()->player_level_ >= row.leader_level_ &&
-         CountHeroes(game, [&](auto& hero) { return hero.rank >= row.card_quality_; }) >=
-             row.card_quality_num_ &&
-         getFieldHistoryScore(game.Client()) >= row.scene_star_all_num_ &&
-         CountHeroes(game, [](auto&) { return true; }) >= row.card_num_ &&
-         CountHeroes(game, [&](auto& hero) { return hero.star >= row.card_star_; }) >= row.card_star_num_;
-}
-
 Verb activeOneWarSoul("activeOneWarSoul", [](Game& game, Words& words) {
   int id = words.Int();
   Ref<SWarSoulActive> row = conditions.Get(id);
-  if (!row || FindSoul(game, id) || !CanWake(game, *row)) Refuse();
+  if (!row || FindSoul(game, id) || !Ready(game, *row).ForAll()) Refuse();
   auto soul = New<WarSoul>();
   soul->id = id;
   game.Of<WarSouls>()->souls.Add(soul);

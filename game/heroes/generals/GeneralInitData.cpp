@@ -172,7 +172,7 @@ List<Ref<GeneralNextInfo>> GeneralInitData::GetNextInfoById(int id) const {
                                                                {&Row::magDefence, "defence_[2]"},
                                                                {&Row::crit, "critical_"},
                                                                {&Row::hit, "hit_"},
-                                                               {&Row::dodge, "anti_critical_"}};
+                                                               {&Row::dodge, "dodge_"}};
   auto now = LevelList[id - 1], next = LevelList[id];
   auto lines = List<Ref<GeneralNextInfo>>::New();
   for (auto [field, key] : attributes) {

@@ -1,8 +1,10 @@
 #include "game/heroes/growth/CardMasterFragmentUI.h"
 
 #include "abi/HeroRecords.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Slider.h"
+#include "game/core/TimerHelper.h"
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
@@ -49,8 +51,15 @@ CardMasterFragmentUI::CardMasterFragmentUI(Ref<GameObject> dialog, ICardInfoSyst
   dialog->SetActive(false);
 }
 
-void CardMasterFragmentUI::SetActive(bool active, bool /*playAnim*/) {
-  Widgets::SetActive(m_dialog, active);  // which also springs up
+void CardMasterFragmentUI::SetActive(bool active, bool playAnim) {
+  constexpr const char *open = "FXU_CardMasterFragmentDialog_Open",
+                       *close = "FXU_CardMasterFragmentDialog_Close";
+  TimerHelper::KillTimer(std::exchange(m_closing, -1));
+  auto clips = m_dialog->Get<ClipPlayer>();
+  if (active) m_dialog->SetActive(true);
+  if (playAnim) clips->Play(active ? open : close);
+  auto hide = [this] { Widgets::SetActive(m_dialog, false); };
+  if (!active) m_closing = TimerHelper::SetTimer({this, hide}, playAnim ? clips->GetLength(close) : 0);
 }
 
 void CardMasterFragmentUI::OnExchange(int count) {

@@ -23,4 +23,5 @@ class CardMasterFragmentUI : public Shared {
   int m_masterId = 0;
   int m_asked = 0;        // how many the last exchange was for
   double m_nextTime = 0;  // of an exchange
+  int m_closing = -1;     // the timer that hides it when it has closed
 };

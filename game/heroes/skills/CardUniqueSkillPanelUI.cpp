@@ -6,6 +6,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/device/Settings.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -63,7 +64,7 @@ void CardUniqueSkillPanelUI::HidePath() {
 void CardUniqueSkillPanelUI::RefreshData(Ref<CardUnqiueSkillData> data, int cardID,
                                          ECardRefreshType changeType) {
   m_data = data;
-  m_cardID = cardID;
+  if (std::exchange(m_cardID, cardID) != cardID) m_opening = "";
   const CardUniqueSkillHeadData& head = *data->m_cardSkillHeadData;
   m_icon.Show(m_root->FindComponent<TextureWidget>("Sprite_CardSkillIcon"), head.m_skillIcon,
               head.m_skillIconGray);
@@ -175,10 +176,14 @@ void CardUniqueSkillPanelUI::ShowAttribute(const Ref<GameObject>& row,
   if (isNew) {
     Settings::SetInt(data.m_aniKey, 1);
     m_opening = data.m_aniKey;
-    Widgets::Replay(row->Find("FXU_UnLock_Light"));
-    auto open = [=, this] {
+    Widgets::Show(row, "FXU_UnLock_Light", true);
+    row->Get<ClipPlayer>()->Play("FXU_UniqueSkillAttr_Active");
+    auto open = [=, this, key = data.m_aniKey] {
+      if (!(m_opening == key)) return;  // the row is another hero's by now
       m_opening = "";
       show(true);
+      Widgets::Show(row, "FXU_UnLock_Light", false);
+      Widgets::Replay(row->Find("FXU_UnLock_Finish"));
     };
     row->FindComponent<Label>("Label_Des")->After(opensAfter, {this, open});
   } else if (m_opening.IsEmpty() || !(m_opening == data.m_aniKey)) {

@@ -205,6 +205,11 @@ ResonanceData::ResonanceData(EWarSoulAttriType type, bool isNext) : m_type(type)
   if (type == EWarSoulAttriType_StarUpResonance) TakeStars();
 }
 
+void ResonanceData::TakeNext(const List<Ref<SAttriPair>>& gains) {
+  m_nextDatas = gains;
+  for (auto gain : gains) m_addDatas.Add(gain->attri_value_);
+}
+
 void ResonanceData::TakeStrengthening() {
   constexpr int level = 2230, all = 2232, reach = 2233, highest = 2234, noMore = 2235, anySoul = 1001;
   auto now = getWarSoulStrengthenResonance(m_curSoulStrengthenIndex);
@@ -216,7 +221,7 @@ void ResonanceData::TakeStrengthening() {
     m_des = Lang(noMore);
     return;
   }
-  for (auto attribute : next->getStrengthenAttri()) m_addDatas.Add(attribute->attri_value_);
+  TakeNext(next->getStrengthenAttri());
   m_curLev = Lang(level, {m_curLevCount});
   auto wanted = getWarSoulStrengthen(anySoul, next->strengthen_level_);
   m_des = Str(Lang(all), wanted ? wanted->display_level_ : 0, Lang(reach));
@@ -225,25 +230,20 @@ void ResonanceData::TakeStrengthening() {
   }
 }
 
+// A display level is "so many stars of that tier": 52 are five purple ones.
 void ResonanceData::TakeStars() {
   constexpr int none = 2236, begin = 2237, all = 2243, reach = 2244, noMore = 2245, level = 2251;
   constexpr int ranks[] = {2246, 2247, 2248, 2249, 2250}, tiers[] = {2238, 2239, 2240, 2241, 2242};
   auto now = getWarSoulStarResonanceOnIndex(m_curSoulUpStarIndex);
-  if (!now) {
-    m_curLev = Lang(none);
-    m_des = Lang(begin);
-    return;
-  }
   auto next = getWarSoulStarResonanceOnIndex(m_curSoulUpStarIndex + 1);
-  m_des = Lang(noMore);
-  if (next) {
-    int tier = next->display_level_ % 10;
-    m_des = Str(Lang(all), tier < std::ssize(tiers) ? Lang(tiers[tier]) : Text(""), next->display_level_ / 10,
-                Lang(reach));
-    for (auto attribute : next->getStarAttri()) m_addDatas.Add(attribute->attri_value_);
-  }
-  int rank = now->display_level_ / 10;
-  m_curLev = Lang(level, {rank < std::ssize(ranks) ? Lang(ranks[rank]) : Text(""), now->display_level_});
+  if (next) TakeNext(next->getStarAttri());
+  auto nameOf = [](const int(&names)[5], int displayLevel) {
+    return displayLevel % 10 < 5 ? Lang(names[displayLevel % 10]) : Text("");
+  };
+  m_curLev = now ? Lang(level, {nameOf(ranks, now->display_level_), m_curSoulUpStarIndex}) : Lang(none);
+  m_des = next  ? Str(Lang(all), nameOf(tiers, next->display_level_), next->display_level_ / 10, Lang(reach))
+          : now ? Lang(noMore)
+                : Lang(begin);
   for (int i = 1; i <= m_curSoulUpStarIndex; ++i) {
     if (auto row = getWarSoulStarResonanceOnIndex(i)) AddUp(m_datas, row->getStarAttri());
   }

@@ -77,10 +77,12 @@ struct ResonanceData : Shared {
   Text m_curLev = "", m_des = "";  // the level, and what the next one takes
   int m_curLevCount = -1;
   List<Ref<GameClient::SAttriPair>> m_datas = m_datas.New();
-  List<int> m_addDatas = m_addDatas.New();
+  List<int> m_addDatas = m_addDatas.New();                            // what the next level adds
+  List<Ref<GameClient::SAttriPair>> m_nextDatas = m_nextDatas.New();  // the same with its properties
   int m_curSoulStrengthenIndex = 0, m_curSoulUpStarIndex = 0;
 
  private:
+  void TakeNext(const List<Ref<GameClient::SAttriPair>>& gains);
   void TakeStrengthening();
   void TakeStars();
 };

@@ -3,6 +3,7 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
 #include "engine/draw/Theme.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/TimerHelper.h"
@@ -187,7 +188,10 @@ void SoulSys::ShowStrengthened(int soul, int type, int successes, int failures) 
   auto end = [=, this] {
     if (!m_typeShowUI) return;
     if (successes) PlayOperationAnimation(type, successes, failures);
-    if (successes && type == EWarSoulAttriType_StrengthenBreak) playLevUp(soul, type);
+    if (successes && type == EWarSoulAttriType_StrengthenBreak) {
+      m_typeShowUI->ShowBreak();
+      playLevUp(soul, type);
+    }
     m_typeShowUI->RefreshTypePanelShow();
     m_typeShowUI->GetInfo()->ShadeActive(false);
   };
@@ -203,7 +207,10 @@ void SoulSys::ShowStarred(int soul, int type, int successes, int failures) {
   operation->PlayUpStarFxu();
   After(shines, [=, this] {
     if (successes) operation->PlayAttrsUpFxu();
-    if (successes && type == EWarSoulAttriType_StarUpBreak) After(1, [=, this] { playLevUp(soul, type); });
+    if (successes && type == EWarSoulAttriType_StarUpBreak) {
+      m_typeShowUI->ShowBreak();
+      After(1, [=, this] { playLevUp(soul, type); });
+    }
     operation->playStarUp();
     PlayOperationAnimation(type, successes, failures);
   });
@@ -234,9 +241,12 @@ void SoulSys::PlayOperationAnimation(int type, int successes, int failures) {
   VNCommonFunc::GetComponentByName<Sprite>(m_animationGo, "Sprite")
       ->SetSpriteName(titles[(isStar ? 2 : 0) + (successes > 0 ? 1 : 0)]);
   m_animationGo->SetActive(true);
+  m_animationGo->Get<ClipPlayer>()->Play(successes ? "FXU_HeChengChengGongAnim" : "FXU_QiangHuaShiBaiAnim");
   bool isSeveral = successes + failures > 1;
-  m_animationGo->Find("MuiltyStrengthGo")->SetActive(isSeveral);
+  auto sum = m_animationGo->Find("MuiltyStrengthGo");
+  sum->SetActive(isSeveral);
   if (isSeveral) {
+    sum->Get<ClipPlayer>()->Play("FXU_ShowResult");
     Widgets::SetText(
         m_animationGo, "Label_Content",
         Lang(summary, {Lang(isStar ? starred : strengthened), successes + failures, successes, failures}));

@@ -8,12 +8,14 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/BackCall.h"
 #include "engine/draw/Theme.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -111,7 +113,6 @@ SoulTypeUI::SoulTypeUI(Ref<GameObject> parent, Click click)
   AddBtnMsg(m_root, "Button_3", {this, &SoulTypeUI::OpenAttributes});
   AddBtnMsg(m_root, "Button_Introduce", {this, &SoulTypeUI::OnHelp});
   AddBtnMsg(m_root->Find("ResonancePanel"), "Sprite_BlackBg", {this, &SoulTypeUI::CloseAttributes});
-  CloseAttributes(nullptr);
   AddSouls();
 }
 SoulTypeUI::~SoulTypeUI() = default;
@@ -125,7 +126,7 @@ void SoulTypeUI::AddSouls() {
   auto grid = m_root->Find("Souls");
   for (auto row : getWarSoulActiveAll()) {
     auto cell = PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/SoulSys_Panel_ItemBox", grid);
-    auto item = New<SoulItem>(cell);
+    auto item = New<SoulItem>(cell, m_souls.Count() + 1);
     item->SetData(row);
     m_souls.Add(item);
     AddBtnMsg(cell, {this, [this, id = row->id_](Ref<GameObject>) { ChooseSoul(id); }});
@@ -264,6 +265,10 @@ void SoulTypeUI::PlayBreackFxu() {
   ShowEffect("ParticleUIPrefab/FXU_Breach", 1.5f);
 }
 
+void SoulTypeUI::ShowBreak() {
+  if (m_root) m_root->Get<ClipPlayer>()->CrossFade("FXU_SoulSysPanel");
+}
+
 void SoulTypeUI::PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken) {
   m_infoShowUI->GetOperation()->PlayStrengthenFxu(cnt, frequency, overCall, isAwaken,
                                                   {this, &SoulTypeUI::CountLevel});
@@ -273,28 +278,65 @@ void SoulTypeUI::PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall
 
 void SoulTypeUI::OpenAttributes(Ref<GameObject>) {
   constexpr int title = 2305, text = 2306;
+  TimerHelper::KillTimer(std::exchange(m_closing, -1));
   auto sheet = m_root->Find("ResonancePanel");
   sheet->SetActive(true);
+  sheet->Get<ClipPlayer>()->Play("FXU_Open");
   SetTexts(sheet, {{"Label_Name", title}, {"Label_Des", text}});
-  auto table = sheet->Find("Table");
+  auto table = sheet->Find("Table"), resonances = sheet->Find("Resonances");
   table->DestroyChildren();
-  auto icons = VNLocalDataManager::GetLocalDataMap<VNPropIconDataMap>();
+  int shown = 0;
   auto all = SoulDataHelp::GetResonanceDataByType(EWarSoulAttriType_Max, false);
   for (auto gain : all->m_datas) {
-    Text name = getPropName(gain->attri_index_);
-    if (!gain->attri_value_ || name.IsEmpty()) continue;
-    auto item = PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/AttriItem", table);
-    auto icon = icons ? icons->GetPropIconData(name) : nullptr;
-    GetComponentByName<Sprite>(item, "Sprite")->SetSpriteName(icon ? icon->m_icon : Text(""));
-    Widgets::SetText(item, "Name", LanguageMap::Named(name));
-    Widgets::SetText(item, "Value", Str(gain->attri_value_));
+    if (gain->attri_value_ && !getPropName(gain->attri_index_).IsEmpty()) AddAttribute(table, shown++, *gain);
   }
-  table->Get<Grid>()->Reposition();
+  resonances->DestroyChildren();
+  AddResonance(resonances, EWarSoulAttriType_StrengthenResonance);
+  AddResonance(resonances, EWarSoulAttriType_StarUpResonance);
+  for (auto grid : {table, resonances}) grid->Get<Grid>()->Reposition();
   SoulSysPredefine::m_curOperation = SoulSysPredefine::TabChosen;
 }
 
+// Two in a line.
+void SoulTypeUI::AddAttribute(const Ref<GameObject>& table, int index, const SAttriPair& gain) {
+  auto line = index % 2 ? table->Child(table->ChildCount() - 1)
+                        : PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/AttriBig", table);
+  Widgets::Show(line, "Sprite_BG", index / 2 % 2 == 0);
+  auto item = PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/AttriItem", line->Find("Grid"));
+  Text name = getPropName(gain.attri_index_);
+  auto icons = VNLocalDataManager::GetLocalDataMap<VNPropIconDataMap>();
+  auto icon = icons ? icons->GetPropIconData(name) : nullptr;
+  Widgets::SetSprite(item, "Sprite", icon ? icon->m_icon : Text(""));
+  Widgets::SetText(item, "Name", LanguageMap::Named(name));
+  Widgets::SetText(item, "Value", Str(gain.attri_value_));
+  line->FindComponent<Grid>("Grid")->Reposition();
+}
+
+static Text Listed(const List<Ref<SAttriPair>>& gains) {
+  Text all = "";
+  for (auto gain : gains)
+    all = Str(all, "　", LanguageMap::Named(getPropName(gain->attri_index_)), "+", gain->attri_value_);
+  return all;
+}
+
+void SoulTypeUI::AddResonance(const Ref<GameObject>& table, Type type) {
+  auto data = SoulDataHelp::GetResonanceDataByType(type, false);
+  auto item = PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/ResonanceItem", table);
+  Widgets::SetText(item, "Label_Level", data->m_curLev);
+  Widgets::SetText(item, "Label_Now", Listed(data->m_datas));
+  Widgets::SetText(item, "Label_Des", data->m_des);
+  Widgets::SetText(item, "Label_Next",
+                   data->m_nextDatas.Count() ? Str("次の共鳴", Listed(data->m_nextDatas)) : Text(""));
+}
+
 void SoulTypeUI::CloseAttributes(Ref<GameObject>) {
-  m_root->Find("ResonancePanel")->SetActive(false);
+  constexpr const char* closing = "FXU_Close";
+  auto sheet = m_root->Find("ResonancePanel");
+  auto clips = sheet->Get<ClipPlayer>();
+  clips->CrossFade(closing);
+  TimerHelper::KillTimer(m_closing);
+  m_closing =
+      TimerHelper::SetTimer({sheet.Get(), [=] { sheet->SetActive(false); }}, clips->GetLength(closing));
 }
 
 void SoulTypeUI::OnHelp(Ref<GameObject>) {

@@ -17,6 +17,7 @@ class SoulTypeUI : public UIBase {
   void PlayUnLock(int id);
   void PlayImageEffect(int id);
   void PlayBreackFxu();
+  void ShowBreak();  // the whole page feels it
   void PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken);
   Ref<SoulInfoShowUI> GetInfo() const { return m_infoShowUI; }
   // Grows whenever the player turns to another soul or page: what a result still had to show is over then.
@@ -35,6 +36,8 @@ class SoulTypeUI : public UIBase {
   void ShowStars(bool isOwned);
   void ShowEffect(const char* effect, float seconds);
   void OpenAttributes(Ref<GameObject>);
+  void AddAttribute(const Ref<GameObject>& table, int index, const GameClient::SAttriPair& gain);
+  void AddResonance(const Ref<GameObject>& table, Type type);
   void CloseAttributes(Ref<GameObject>);
   void OnHelp(Ref<GameObject>);
 
@@ -42,6 +45,7 @@ class SoulTypeUI : public UIBase {
   int m_curType = 1001;  // the chosen soul
   Type m_curAttriType = GameClient::EWarSoulAttriType_Strengthen;
   int m_visit = 0;
+  int m_closing = -1;  // the timer that hides the sheet when it has closed
   List<Ref<SoulItem>> m_souls = m_souls.New();
   Ref<Star> m_imageStar;
   Ref<SoulInfoShowUI> m_infoShowUI;

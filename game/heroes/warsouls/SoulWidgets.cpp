@@ -4,6 +4,7 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
 #include "engine/device/Settings.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -59,12 +60,17 @@ void Star::destoryFxu() {
 
 // --- A soul in the list.
 
+SoulItem::SoulItem(Ref<GameObject> cell, int index)
+    : m_go(cell),
+      m_fux(PubMethod::GetInstanceGObyPath(Str("ParticleUIPrefab/FXU_SouLPanel_Avatar_", index),
+                                           cell->Find("Sprite_ItemIcon"))) {}
 SoulItem::~SoulItem() {
   TimerHelper::KillTimer(m_lockId);
 }
 
 void SoulItem::ShowLock(bool isLocked) {
   m_go->Find("Sprite_Lock")->SetActive(isLocked);
+  Widgets::SetActive(m_fux, !isLocked);
 }
 
 void SoulItem::SetData(Ref<SWarSoulActive> row) {
@@ -83,15 +89,18 @@ void SoulItem::SetOwned() {
 }
 
 void SoulItem::UnLock() {
-  constexpr float opensFor = 0.6f;
+  constexpr const char* opening = "FXU_SoulUnlock";
   TimerHelper::KillTimer(m_lockId);
-  auto flash = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FXU_Ulock", m_go);
-  if (flash) flash->DestroyAfter(1 + opensFor);
+  auto clips = GetComponentByName<ClipPlayer>(m_go, "Sprite_Lock");
+  clips->Play(opening);
   auto open = [this] {
     m_lockId = -1;
-    if (m_go) ShowLock(false);
+    if (!m_go) return;
+    ShowLock(false);
+    auto flash = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FXU_Ulock", m_go);
+    if (flash) flash->DestroyAfter(1);
   };
-  m_lockId = TimerHelper::SetTimer({this, open}, opensFor);
+  m_lockId = TimerHelper::SetTimer({this, open}, clips->GetLength(opening));
 }
 
 // --- The conditions of one who sleeps.
@@ -133,17 +142,22 @@ void ActivePanel::AddRow(const ActiveItemData& condition, int index, int soul, i
   auto shown = SoulSysPredefine::m_ActiveStateDic[soul];
   bool isKnown = (index < shown.Count() && shown[index]) || Settings::GetInt(key, 0);
   if (isKnown || !order) {
-    Light(row, index);
+    Light(row, index, !isKnown);
   } else {
-    TimerHelper::SetTimer({row.Get(), [=, this] { Light(row, index); }}, between * static_cast<float>(order));
+    TimerHelper::SetTimer({row.Get(), [=, this] { Light(row, index, true); }},
+                          between * static_cast<float>(order));
   }
   if (isKnown) return;
   Settings::SetInt(key, 1);
   ++order;
 }
 
-void ActivePanel::Light(const Ref<GameObject>& row, int index) {
+void ActivePanel::Light(const Ref<GameObject>& row, int index, bool isNew) {
   if (!row) return;
+  if (isNew) {
+    Widgets::Show(row, "FXU_UnLock_Light", true);
+    row->Get<ClipPlayer>()->Play("FXU_Soultype_ActivePanel");
+  }
   row->Find("Sprite_Finish")->SetActive(true);
   GetComponentByName<Sprite>(row, "Sprite_Lock")->SetSpriteName(Str("spirit_gem_", index + 1));
 }

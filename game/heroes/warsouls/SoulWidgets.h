@@ -31,7 +31,7 @@ class Star : public Shared {
 
 class SoulItem : public Shared {
  public:
-  explicit SoulItem(Ref<GameObject> cell) : m_go(cell) {}
+  SoulItem(Ref<GameObject> cell, int index);
   ~SoulItem() override;
   void SetData(Ref<GameClient::SWarSoulActive> row);
   void SetOwned();  // at first its lock stays, for UnLock to open it
@@ -42,7 +42,7 @@ class SoulItem : public Shared {
  private:
   void ShowLock(bool isLocked);
 
-  Ref<GameObject> m_go;
+  Ref<GameObject> m_go, m_fux;  // m_fux glitters while the soul is awake
   int m_id = -1;
   int m_lockId = -1;
 };
@@ -55,7 +55,7 @@ class ActivePanel : public Shared {
 
  private:
   void AddRow(const ActiveItemData& condition, int index, int soul, int& order);
-  void Light(const Ref<GameObject>& row, int index);
+  void Light(const Ref<GameObject>& row, int index, bool isNew);
   void OnClick(Ref<GameObject>);
 
   Ref<GameObject> m_ui;

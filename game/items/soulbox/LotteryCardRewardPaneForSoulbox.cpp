@@ -51,12 +51,13 @@ void LotteryCardRewardPaneForSoulbox::ShowReward(Ref<RewardPanelData> data) {
   price->SetSpriteName(data->AgainCostSprite);
   m_tenRewardGO->SetActive(false);
   if (!m_openings.Count()) return;
-  m_buttons->SetActive(m_openings.Count() == 1);  // they come after the last opening
+  ShowButtons(m_openings.Count() == 1);  // they come after the last opening
   ShowRewards();
 }
 
 void LotteryCardRewardPaneForSoulbox::ShowRewards() {
   AudioEventData::Play(AudioType::LotteryCard_Op);
+  m_tenRewardGO->SetActive(false);  // so that the things come up anew
   m_tenRewardGO->SetActive(true);
   for (auto box : m_tenRewardList) box->Hide();
   int next = 0;
@@ -72,11 +73,16 @@ void LotteryCardRewardPaneForSoulbox::ShowRewards() {
   GetComponentByName<Grid>(m_tenRewardGO, "Boxes")->Reposition();
 }
 
+void LotteryCardRewardPaneForSoulbox::ShowButtons(bool show) {
+  m_buttons->SetActive(show);
+  Widgets::Show(m_rewardPanelGO, "Label_Next", !show);
+}
+
 void LotteryCardRewardPaneForSoulbox::OnNext(Ref<GameObject>) {
   if (++m_keyIndex < m_openings.Count()) {
     ShowRewards();
   } else {
-    m_buttons->SetActive(true);
+    ShowButtons(true);
   }
 }
 

@@ -23,6 +23,7 @@ class LotteryCardRewardPaneForSoulbox : public Shared {
 
  private:
   void ShowRewards();
+  void ShowButtons(bool show);  // else a line tells how it goes on
   void OnAgain(Ref<GameObject>);
   void OnNext(Ref<GameObject>);
   void OnClose(Ref<GameObject>) { HideReward(); }
