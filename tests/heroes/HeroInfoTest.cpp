@@ -3,6 +3,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
 #include "game/heroes/details/CardInfoSysPara.h"
 #include "game/heroes/preview/CardPreviewPara.h"
 #include "game/heroes/preview/CardShowDialog.h"
@@ -146,6 +147,26 @@ TEST_F(HeroInfo, EquipmentGrowsToItsBreakAndThroughIt) {
   EXPECT_GT(Power(guanYu), before);
   Tap("Obj_B_0/Button_Break");
   When([&] { return Shown("CardInfoWeaponRankUpPanel"); });
+  EXPECT_EQ(Hero(guanYu)->equips_[0]->level_, 11);
+}
+
+TEST_F(HeroInfo, DiamondsBuyStonesOnlyForABreakThatCoinsCanPay) {
+  Do("level 40");
+  Do("hero 1102 level 40");
+  Do("money 500");
+  OpenHero(guanYu, CardInfoSysType::Equip);
+  Tap("Button_QuickIntensify");
+  Tap("=はい");
+  auto pay = [&](const char* coins) {
+    Do(Str("coin ", coins));
+    Tap("Obj_B_0/Button_Break");
+    Tap("CostMoneyDialog/Btn_Left");
+    Wait(0.2);
+    return core->player_->money_;
+  };
+  EXPECT_EQ(pay("0"), 500);
+  while (Shown("ItemGetFromDialog")) Tap("ItemGetFromDialog/Btn_Close");
+  EXPECT_LT(pay("9000"), 500);
   EXPECT_EQ(Hero(guanYu)->equips_[0]->level_, 11);
 }
 

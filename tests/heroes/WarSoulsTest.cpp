@@ -116,6 +116,24 @@ TEST_F(WarSouls, ABreakIsTakenByTheSecondButtonAlone) {
   EXPECT_TRUE(Shown("LevUp"));
 }
 
+TEST_F(WarSouls, AllSixResonateAtTheLevelOfTheWeakest) {
+  Do("stage 19 6");
+  for (int kingdom : {1001, 1101, 1201}) {
+    for (int i = 0; i < 6; ++i) Do(Str("hero ", kingdom + i, " rank 12 star 7"));
+  }
+  auto bag = core->war_soul_bag_;
+  for (int soul = 1001; soul <= 1006; ++soul) {
+    Do(Str("activeOneWarSoul ", soul));
+    EXPECT_EQ(bag->strengthen_resonance_id_, 0);
+    while (Soul(soul)->strengthen_level_ < 5) Do(Str("strengthenWarSoul ", soul, " 1 0"));
+  }
+  EXPECT_EQ(bag->strengthen_resonance_id_, 1);
+  OpenPage();
+  Tap("Button_3");
+  EXPECT_TRUE(Text("Resonances/Label_Level").Contains("Lv.1"));
+  EXPECT_TRUE(Text("Resonances/Label_Now").Contains("兵力+60"));
+}
+
 TEST_F(WarSouls, WhatCanBePaidDecidesHowOften) {
   Wake();
   Do("coin 1000");  // 300 the first time

@@ -60,10 +60,15 @@ std::vector<Good> CostsOf(const List<Ref<SCostEntity>>& costs) {
   return goods;
 }
 
-Outcome Pay(Game& game, const List<Ref<SCostEntity>>& costs) {
+bool HasCoins(Game& game, const List<Ref<SCostEntity>>& costs) {
   for (auto cost : costs) {
-    if (cost->type_ == ECostType_Coin && game.Player()->coin_ < cost->value_) return NoCoins;
+    if (cost->type_ == ECostType_Coin && game.Player()->coin_ < cost->value_) return false;
   }
+  return true;
+}
+
+Outcome Pay(Game& game, const List<Ref<SCostEntity>>& costs) {
+  if (!HasCoins(game, costs)) return NoCoins;
   if (!CanPay(game, CostsOf(costs))) return Missing;
   Charge(game, CostsOf(costs));
   return Done;
@@ -143,6 +148,7 @@ Outcome Break(Game& game, Hero& hero, int slot) {
 Outcome BuyAndBreak(Game& game, Hero& hero, int slot) {
   auto row = equipBreaks.Get(KindOf(slot)->id_, hero.pieces[slot]->level);
   Outcome outcome = row ? CheckLevels(game, hero, *row) : AtTheTop;
+  if (!outcome && !HasCoins(game, row->getCosts())) return NoCoins;  // before any diamond is spent
   if (!outcome) outcome = BuyMissing(game, row->getCosts());
   return outcome ? outcome : Break(game, hero, slot);
 }

@@ -1,8 +1,10 @@
 #include "game/heroes/details/CardInfoHero.h"
 
 #include "engine/ui/Grid.h"
+#include "engine/ui/Sprite.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace Widgets;
@@ -28,7 +30,13 @@ void CardInfoHero::SetCardData(Ref<CardInfoHeroData> data) {
   SetText(m_heroGo, "Label_CardLevel", data->m_level);
   auto stars = m_heroGo->Find("Stars");
   if (!stars) return;
-  for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < data->m_starLevel);
+  int count = 0;
+  Text icon;
+  PubMethod::GetShowStarInfo(data->m_starLevel, count, icon);
+  for (int i = 0; i < stars->ChildCount(); ++i) {
+    stars->Child(i)->Get<Sprite>()->SetSpriteName(icon);
+    stars->Child(i)->SetActive(i < count);
+  }
   if (auto grid = stars->Get<Grid>()) grid->Reposition();
 }
 
