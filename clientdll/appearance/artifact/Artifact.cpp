@@ -77,7 +77,7 @@ constexpr struct Page {
     {{"魏", "蜀", "呉", "漢", "群雄"},
      [](const Hero&, const HeroRow& row, int line) { return row.force_type_ == line + 1; },
      0.01},
-    {{"火の武将", "風の武将", "水の武将", "術の武将", "全武将"},
+    {{"火の武将", "風の武将", "水の武将", "計略の武将", "全武将"},
      [](const Hero&, const HeroRow& row, int line) {
        return line == lines - 1 || row.attribute_id_ == line + 1;
      },

@@ -172,7 +172,7 @@ void ArenaRankSys::InitSceneAndUI(Text loadedScene) {
   if (!m_sceneMgr || m_sysUI) return;  // left meanwhile
   auto root = World::FindAny("CameraParent");
   if (!root) {
-    VornCore::LogError("競技場シーンが見つかりません");
+    VornCore::LogError("闘技場の場面が見つかりません");
     return PubMethod::NormalBackToLastSysCall();
   }
   m_sceneMgr->SetSceneGO(root, {this, &ArenaRankSys::MoveY}, !loadedScene.IsEmpty());
