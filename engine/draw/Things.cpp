@@ -1,16 +1,11 @@
 #include "engine/draw/Things.h"
 
+#include "engine/draw/Goods.h"
+#include "engine/draw/Ink.h"
+
 using namespace Shapes;
 
 namespace {
-
-constexpr int kInk = 0x2e1608, kSteel = 0xa4b0ba, kBrass = 0xd8a440, kWood = 0x8c5a44, kRed = 0xb8402c;
-
-// All are painted in a square of 64 units, each part with a dark line round it.
-void Solid(Canvas& canvas, const Shape& shape, int color, float line = 2) {
-  canvas.Fill(Grown(shape, line), Rgb(kInk));
-  canvas.Fill(shape, Lighter(Rgb(color), 0.3f), Toned(Rgb(color), 0.78f));
-}
 
 // What tells things of one kind apart; the last stands for all others.
 struct Sign {
@@ -76,25 +71,6 @@ void PaintPills(Canvas& canvas, const LookName& name) {
   bool isForBeasts = name.Has("pet petpill");
   Solid(canvas, Both(Ellipse({32, 28}, {28, 20}), Box({0, 0, 64, 28})), isForBeasts ? 0xa8704c : 0x9cc8b8);
   canvas.Fill(Box({4, 26, 56, 4}, 2), isForBeasts ? Rgb(0xe0b080) : Rgb(0xf4f0e0));
-}
-
-void PaintHelmet(Canvas& canvas, const LookName&) {
-  Solid(canvas, Box({29, 48, 6, 13}, 3), kRed);
-  for (float side : {-1.f, 1.f}) {
-    float x = 32 + side * 10;
-    Solid(canvas, Polygon({{x, 28}, {x + side * 12, 28}, {x + side * 19, 10}, {x + side * 8, 6}}), 0x747e86);
-  }
-  Solid(canvas, Both(Ellipse({32, 26}, {23, 25}), Box({0, 30, 64, 34})), kSteel);
-  Solid(canvas, Box({6, 24, 52, 8}, 4), kBrass);
-  canvas.Fill(Circle({32, 40}, 4.5f), Rgb(kRed));
-}
-
-void PaintArmour(Canvas& canvas, const LookName&) {
-  for (float x : {13.f, 51.f}) Solid(canvas, Ellipse({x, 46}, {9, 10}), kBrass);
-  Solid(canvas, Polygon({{14, 6}, {50, 6}, {46, 24}, {18, 24}}), 0x8a959d);
-  Solid(canvas, Polygon({{17, 28}, {47, 28}, {45, 58}, {38, 58}, {32, 51}, {26, 58}, {19, 58}}), kSteel);
-  for (float y : {36.f, 44.f, 12.f, 18.f}) canvas.Fill(Box({19, y, 26, 1.8f}), Rgb(0x5c6a78));
-  Solid(canvas, Box({15, 23, 34, 7}, 2), kRed);
 }
 
 void PaintPouch(Canvas& canvas, const LookName&) {
@@ -183,8 +159,11 @@ void PaintSoul(Canvas& canvas, const LookName& name) {
 void PaintTicket(Canvas& canvas, const LookName& name) {
   constexpr Sign signs[] = {{"sweep", 0xecd8a4, U'掃'},      {"rename", 0xd8e4c0, U'名'},
                             {"shop", 0xf0c8a0, U'商'},       {"vip", 0xf4d060, U'貴'},
-                            {"expedition", 0xc8d4e4, U'関'}, {"", 0xecd8a4, U'券'}};
-  const Sign& sign = SignFor(name, signs);
+                            {"gold", 0xf4d060, U'金'},       {"crystal", 0xa8dcf0, U'晶'},
+                            {"expedition", 0xc8d4e4, U'再'}, {"", 0xecd8a4, U'券'}};
+  constexpr char32_t shops[] = U"雑謎旅闘関宝軍";
+  Sign sign = SignFor(name, signs);
+  if (name.Has("shop") && !name.numbers.empty()) sign.letter = shops[Clamp(name.Number(0), 0, 6)];
   Shape slip = Polygon({{10, 10}, {46, 4}, {54, 54}, {18, 60}});
   Solid(canvas, slip, sign.color);
   canvas.Fill(Edge(Grown(slip, -4), 1.2f), Rgb(0xb08848));
@@ -203,14 +182,6 @@ void PaintBook(Canvas& canvas, const LookName& name) {
   canvas.Fill(Box({15.5f, 7, 1.5f, 52}), Rgb(0xf4e4b4));
   canvas.Fill(Box({22, 20, 20, 34}, 2), Rgb(0xf4e8c8));
   canvas.Write(sign.letter, {32, 37}, 19, Rgb(0x3a1a10), Rgb(0x3a1a10), 0.5f);
-}
-
-void PaintBoot(Canvas& canvas, const LookName&) {
-  Solid(canvas, Either(Box({20, 14, 20, 44}, 3), Both(Ellipse({36, 14}, {24, 15}), Box({20, 12, 44, 20}))),
-        0x54465c);
-  Solid(canvas, Box({18, 6, 44, 7}, 3), 0xf0e8d4);
-  Solid(canvas, Box({18, 50, 24, 8}, 2), kBrass);
-  canvas.Fill(Edge(Circle({30, 34}, 5), 1.8f), Rgb(0xe8c070));
 }
 
 // --- Signs of what one can do.
@@ -238,12 +209,13 @@ void PaintMap(Canvas& canvas, const LookName&) {
 }
 
 // Of something whole: a broken disc of jade.
-void PaintShard(Canvas& canvas, const LookName&) {
+void PaintShard(Canvas& canvas, const LookName& name) {
+  int color = name.Has("rare") ? 0xa868d8 : name.Has("pet") ? 0xe0a048 : 0x58b088;
   Shape piece =
       Polygon({{9, 16}, {30, 5}, {34, 17}, {46, 20}, {56, 38}, {44, 58}, {28, 46}, {20, 49}, {14, 34}});
-  Solid(canvas, piece, 0x58b088);
+  Solid(canvas, piece, color);
   canvas.Fill(Polygon({{14, 34}, {28, 46}, {32, 30}, {20, 22}}), {1, 1, 1, 0.35f});
-  canvas.Fill(Polygon({{32, 30}, {46, 20}, {56, 38}}), {0, 0.2f, 0.12f, 0.22f});
+  canvas.Fill(Polygon({{32, 30}, {46, 20}, {56, 38}}), {0, 0.1f, 0.1f, 0.22f});
 }
 
 // The tower over a gate.
@@ -296,12 +268,14 @@ void PaintTrophy(Canvas& canvas, const LookName&) {
   canvas.Write(U'勝', {32, 25}, 15, Rgb(0x7a3410), Rgb(0x7a3410), 0.5f);
 }
 
-void PaintMedal(Canvas& canvas, const LookName&) {
+void PaintMedal(Canvas& canvas, const LookName& name) {
+  constexpr Sign signs[] = {{"conquer", 0xb8c8dc, U'覇'}, {"war", 0xd08850, U'戦'}, {"", kBrass, U'功'}};
+  const Sign& sign = SignFor(name, signs);
   Solid(canvas, Polygon({{16, 62}, {28, 62}, {36, 38}, {26, 36}}), kRed);
   Solid(canvas, Polygon({{48, 62}, {36, 62}, {28, 38}, {38, 36}}), 0x3f6e8c);
-  Solid(canvas, Circle({32, 23}, 18), kBrass);
+  Solid(canvas, Circle({32, 23}, 18), sign.color);
   canvas.Fill(Edge(Circle({32, 23}, 14), 1.6f), Rgb(0xfff0b8));
-  canvas.Write(U'功', {32, 23}, 18, Rgb(0x7a3410), Rgb(0x7a3410), 0.6f);
+  canvas.Write(sign.letter, {32, 23}, 18, Rgb(0x7a3410), Rgb(0x7a3410), 0.6f);
 }
 
 void PaintSpeech(Canvas& canvas, const LookName&) {
@@ -344,18 +318,70 @@ void PaintSpears(Canvas& canvas, const LookName&) {
   }
 }
 
+// It calls together who should hear the news.
+void PaintGong(Canvas& canvas, const LookName&) {
+  for (float x : {8.f, 51.f}) Solid(canvas, Box({x, 3, 5, 54}, 2), kRed);
+  Solid(canvas, Box({3, 53, 58, 6}, 2), kRed);
+  for (float x : {22.f, 40.f}) canvas.Fill(Box({x, 44, 2, 10}), Rgb(0xf0e0c0));
+  Solid(canvas, Circle({32, 28}, 18), 0xd89c38);
+  canvas.Fill(Edge(Circle({32, 28}, 12), 1.6f), Rgb(0x8a5a18));
+  canvas.Fill(Circle({32, 28}, 6), Rgb(0xfce8a0), Rgb(0xe0b050));
+}
+
+void PaintHall(Canvas& canvas, const LookName&) {
+  Solid(canvas, Box({3, 3, 58, 6}, 1), 0xa89c8c);
+  Solid(canvas, Box({11, 9, 42, 22}), 0xf0e4cc);
+  Solid(canvas, Box({26, 9, 12, 17}), 0x7c3020, 1.2f);
+  for (float x : {11.f, 48.f}) Solid(canvas, Box({x, 9, 5, 22}), kRed, 1.2f);
+  Solid(canvas, Polygon({{1, 30}, {8, 34}, {19, 52}, {45, 52}, {56, 34}, {63, 30}}), 0x3f6470);
+  Solid(canvas, Box({16, 50, 32, 5}, 2), kBrass, 1.4f);
+}
+
+void PaintCrown(Canvas& canvas, const LookName&) {
+  for (float side : {-1.f, 1.f})
+    Solid(canvas,
+          Polygon({{32, 22},
+                   {32 + side * 9, 48},
+                   {32 + side * 18, 40},
+                   {32 + side * 27, 56},
+                   {32 + side * 25, 20}}),
+          0xe8b848);
+  Solid(canvas, Polygon({{20, 20}, {25, 46}, {32, 61}, {39, 46}, {44, 20}}), 0xf4cc60);
+  Solid(canvas, Box({6, 8, 52, 13}, 4), 0xe0a838);
+  for (float x : {15.f, 49.f}) canvas.Fill(Circle({x, 14.5f}, 3), Rgb(0x58b088));
+  Solid(canvas, Circle({32, 34}, 5), 0xd84030, 1.2f);
+  Solid(canvas, Circle({32, 14.5f}, 3.6f), 0xd84030, 1);
+}
+
+void PaintDrum(Canvas& canvas, const LookName&) {
+  for (float side : {-1.f, 1.f})
+    Solid(canvas, Stroke({{32 + side * 8, 50}, {32 + side * 25, 60}}, 4), kWood, 1.4f);
+  Solid(canvas, Either(Box({8, 14, 48, 26}, 8), Ellipse({32, 14}, {22, 9})), kRed);
+  Solid(canvas, Ellipse({32, 40}, {26, 11}), 0xf4e8cc);
+  for (float x : {12.f, 22.f, 32.f, 42.f, 52.f}) {
+    float y = 27 - std::sqrt(std::max(0.f, 26 * 26 - (x - 32) * (x - 32))) * 0.2f;
+    canvas.Fill(Circle({x, y}, 2), Rgb(0xf4cc60));
+  }
+  canvas.Fill(Edge(Circle({32, 15}, 4), 2), Rgb(0xf4cc60));
+}
+
 constexpr struct {
   char32_t sign;
   void (*paint)(Canvas&, const LookName&);
 } kThings[] = {
-    {U'🪙', PaintCoin},   {U'🧰', PaintChest}, {U'💊', PaintPills},   {U'🪖', PaintHelmet},
-    {U'🥋', PaintArmour}, {U'🎒', PaintPouch},    {U'🛒', PaintShop}, {U'📅', PaintCalendar},
-    {U'🪨', PaintRock},   {U'🎫', PaintTicket},   {U'👢', PaintBoot},    {U'👥', PaintPeople},
-    {U'🗺', PaintMap},    {U'🧩', PaintShard}, {U'🏯', PaintTower},   {U'⚙', PaintGear},
-    {U'🔑', PaintKey},       {U'✉', PaintLetter},   {U'🏆', PaintTrophy},  {U'🏅', PaintMedal},
-    {U'💬', PaintSpeech},    {U'🔍', PaintLens},     {U'🎁', PaintGift},    {U'🐾', PaintPaw},
-    {U'🧈', PaintIngot},  {U'📦', PaintRuneBox},  {U'👻', PaintSoul},    {U'📗', PaintBook},
-    {U'🔱', PaintSpears},
+    {U'🪙', PaintCoin},      {U'🧰', PaintChest},  {U'💊', PaintPills},        {U'🪖', PaintHelmet},
+    {U'🥋', PaintArmour},    {U'🎒', PaintPouch},     {U'🛒', PaintShop},      {U'📅', PaintCalendar},
+    {U'🪨', PaintRock},      {U'🎫', PaintTicket},    {U'👢', PaintBoot},         {U'👥', PaintPeople},
+    {U'🗺', PaintMap},       {U'🧩', PaintShard},  {U'🏯', PaintTower},        {U'⚙', PaintGear},
+    {U'🔑', PaintKey},          {U'✉', PaintLetter},    {U'🏆', PaintTrophy},       {U'🏅', PaintMedal},
+    {U'💬', PaintSpeech},       {U'🔍', PaintLens},      {U'🎁', PaintGift},         {U'🐾', PaintPaw},
+    {U'🧈', PaintIngot},     {U'📦', PaintRuneBox},   {U'👻', PaintSoul},         {U'📗', PaintBook},
+    {U'🔱', PaintSpears},       {U'⚔', PaintSwords},    {U'🎗', PaintBelt},      {U'📿', PaintPendant},
+    {U'🧵', PaintThread},    {U'🪡', PaintNeedle}, {U'🧂', PaintPowder},    {U'🎨', PaintPowder},
+    {U'🏺', PaintSealPaste}, {U'⚪', PaintPearl},     {U'🎴', PaintTally},        {U'🍾', PaintGourd},
+    {U'🐟', PaintFish},         {U'🎣', PaintRod},       {U'🧧', PaintRedPacket}, {U'🪶', PaintWings},
+    {U'💰', PaintCoinString},   {U'🔮', PaintRune},      {U'🖌', PaintBrush},     {U'📖', PaintSlips},
+    {U'📢', PaintGong},         {U'🏠', PaintHall},      {U'👑', PaintCrown},        {U'🥁', PaintDrum},
 };
 
 }  // namespace

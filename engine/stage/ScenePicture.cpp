@@ -66,7 +66,7 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
   Vec3 x = pose.rotation * Vec3{1, 0, 0}, y = pose.rotation * Vec3{0, 1, 0},
        z = pose.rotation * Vec3{0, 0, 1};
   auto toBody = [&](Vec3 way) { return Vec3{Dot(x, way), Dot(y, way), Dot(z, way)}; };
-  Surface surface = {color * Color{0.58f, 0.55f, 0.62f, 1},
+  Surface surface = {color * Color{0.66f, 0.57f, 0.6f, 1},
                      color * Color{1.06f, 1.01f, 0.94f, 1},
                      toBody(m_light),
                      toBody(m_mirrored),

@@ -1,0 +1,11 @@
+// What all painted things share: their colours, and a dark line round each part.
+#pragma once
+
+#include "engine/draw/Canvas.h"
+
+constexpr int kInk = 0x2e1608, kSteel = 0xa4b0ba, kBrass = 0xd8a440, kWood = 0x8c5a44, kRed = 0xb8402c;
+
+inline void Solid(Canvas& canvas, const Shape& shape, int color, float line = 2) {
+  canvas.Fill(Shapes::Grown(shape, line), Rgb(kInk));
+  canvas.Fill(shape, Lighter(Rgb(color), 0.3f), Toned(Rgb(color), 0.78f));
+}
