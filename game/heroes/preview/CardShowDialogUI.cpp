@@ -65,8 +65,8 @@ void CardShowDialogUI::FlashTexture(Ref<Picture> texture) {
 }
 
 void CardShowDialogUI::ShowFashionInfo(Text fashionName) {
-  for (const char* part :
-       {"StarGrid", "Label_BottomContent", "Sprite_ShiLiBg", "Label_AptitudePre", "AtitudesLabel"}) {
+  for (const char* part : {"StarGrid", "Label_BottomContent", "Sprite_ShiLiBg", "Sprite_TraitsBg",
+                           "Label_AptitudePre", "AtitudesLabel"}) {
     Widgets::Show(m_dialog, part, false);
   }
   SetText(m_dialog, "Label_CardName", fashionName);
