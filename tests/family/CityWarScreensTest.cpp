@@ -12,7 +12,7 @@
 class CityWarScreens : public Play {
  protected:
   CityWarScreens() {
-    for (const char* command : {"level 45", "family 800003", "familypost 1", "familylevel 12", "money 1000",
+    for (const char* command : {"level 45", "family 800003", "familypost 1", "familylevel 10", "money 1000",
                                 "coin 100000", "reward 39 1000"}) {
       Do(command);
     }

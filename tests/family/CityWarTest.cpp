@@ -27,7 +27,7 @@ class CityWar : public Play {
     Do("level 45");
     Do("family 800003");
     Do("familypost 2");
-    Do("familylevel 12");
+    Do("familylevel 10");
   }
   void Enter(int stage) {
     Do(Str("cityWarStage ", stage));
@@ -133,7 +133,7 @@ TEST_F(CityWar, AFamilyThatIsGivenUpAttacksNobody) {
   Do("familyLeaveRequest");
   Do("money 9000");
   Do("familyCreateRequest 1 桃園団 よろしく");
-  Do("familylevel 12");
+  Do("familylevel 10");
   Enter(1);
   Do("famwarDeclareWar 12");
   auto attacks = [&] {

@@ -225,6 +225,22 @@ TEST_F(FamilyFights, WhoFightsForTheStatueOpensChests) {
   When([&] { return !Shown("Npc_Home_Statue"); });
 }
 
+// Midnight comes while they fight.
+TEST_F(FamilyFights, ABattleCountsForTheDayOnWhichItBegan) {
+  EnterHall("2026-03-02 23:50");
+  auto hall = FamilyGodBlessSys::GetInstance();
+  hall->onClickHandleBtn(1);
+  Tap("Button_Fight");
+  Tap("Button_UpDown");
+  double before = Coins();
+  Tap("FormationSys_New/Button");
+  When([&] { return Shown("Button_AutoAttack"); });
+  Do("date 2026-03-03 00:01");
+  Tap("Button_Skip");
+  Win();
+  EXPECT_GT(Coins(), before);
+}
+
 // They stand close together: who touches one can still open the next.
 TEST_F(FamilyFights, EveryChestAnswers) {
   EnterHall("2026-03-02 07:30");

@@ -86,6 +86,15 @@ TEST_F(FamilyHall, TakesFiveDonationsADay) {
   EXPECT_EQ(Said(), "受け取り済みです");
   Do("familyDonateChest 0");
   EXPECT_EQ(core->player_->coin_, before + 5000);
+
+  // The first one of the next day has the first price again, also on a screen that is still open.
+  Do("date 2026-03-05 00:01");
+  Wait(2);
+  EXPECT_EQ(Text("CoinDonate_Coin/Label_Coin"), "5000");
+  before = core->player_->coin_;
+  Tap("CoinDonate_Coin/Button_Donate");
+  TakeRewards();
+  EXPECT_EQ(core->player_->coin_, before - 5000);
 }
 
 TEST_F(FamilyHall, WhoIsTooPoorIsToldSoAndPaysNothing) {

@@ -4,6 +4,7 @@
 #include "abi/ClientEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyResults.h"
+#include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
@@ -82,6 +83,7 @@ Ref<SFamily_FamilyInfo_Pack> DescribeHome(Game& game) {
 }
 
 During tellFamily(Moment::Arrival, [](Game& game) { TellHome(game); });
+Verb ownPart("familyPlayerInfoRequest", [](Game& game, Words&) { TellHome(game); });
 
 }  // namespace
 

@@ -269,7 +269,7 @@ GmCommand anew("family_active_reset", [](Game& game, Words&) {
   TellFunds(game);
 });
 Verb level("familylevel", [](Game& game, Words& words) {
-  HomeOf(game)->level = words.Int();
+  HomeOf(game)->level = std::clamp<int>(words.Int(), 1, mostFamilyLevel);
   TellHome(game);
 });
 

@@ -18,10 +18,9 @@ struct Spot {
   float x, z;
 };
 constexpr Spot spots[companions] = {{4, 0}, {-5, 1}, {6, 2}, {-7.5f, 2}, {-2, 4}, {-4, 4}, {8, -1}, {-8, -1}};
-// In the family's hall there is room for few, between those who have their places there.
-constexpr Spot spotsInHall[companions] = {{-0.8f, -2.9f}, {2.9f, -1},     {-3.1f, 0},     {-2, -2.4f},
-                                          {2.7f, 0},      {-3.1f, -0.6f}, {-2.4f, -1.8f}, {2.5f, -1.2f}};
-constexpr int mostInHall = 3;
+// In the family's hall there is room for two, between those who have their places there.
+constexpr Spot spotsInHall[] = {{-2.9f, -3}, {-3.3f, -0.8f}};
+constexpr int mostInHall = 2;
 constexpr int alwaysHere = 2, firstHere = 5;
 constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client shows whoever is near
 
@@ -31,7 +30,7 @@ struct PlayersAround : Shared {
   std::set<int> here;
 
   const Spot& SpotOf(int index) const {
-    return scene == familyHall ? spotsInHall[index % companions] : spots[index % companions];
+    return scene == familyHall ? spotsInHall[index ? 1 : 0] : spots[index % companions];
   }
 };
 
@@ -39,7 +38,7 @@ struct PlayersAround : Shared {
 std::set<int> FirstHere(Game& game, int scene) {
   std::set<int> here;
   if (scene != teamHall) {
-    for (int i = 0; i < (scene == familyHall ? alwaysHere : firstHere); ++i) here.insert(i);
+    for (int i = 0; i < (scene == familyHall ? mostInHall : firstHere); ++i) here.insert(i);
     return here;
   }
   for (std::int64_t id : GuestsOf(game)) {
@@ -64,8 +63,9 @@ void ShowAll(Game& game) {
 
 void ComeOrGo(Game& game) {
   auto around = game.Of<PlayersAround>();
-  int index = RandomInt(alwaysHere, companions);
-  bool hasRoom = around->scene != familyHall || around->here.size() < mostInHall;
+  bool isHall = around->scene == familyHall;
+  int index = RandomInt(isHall ? 1 : alwaysHere, companions);
+  bool hasRoom = !isHall || around->here.size() < mostInHall;
   if (!around->here.erase(index)) {
     if (!hasRoom) return;
     around->here.insert(index);

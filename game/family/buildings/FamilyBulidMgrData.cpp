@@ -93,14 +93,15 @@ void FamilyBulidMgrData::ReadHall(int level, int limitLevel) {
   auto cell = getFamilyTableCell(level), next = getFamilyTableCell(level + 1);
   if (!cell) return;
   m_upLevWelfareList = FamilyBulidWelfareMap::LinesOf(FamilyFuncType::Chamber, level);
-  m_des = level < highestHall ? m_des.Replace("{0}", Str((next ? next : cell)->max_members_)) : Lang(679);
+  m_isFull = level >= highestHall;
+  m_des = !m_isFull ? m_des.Replace("{0}", Str((next ? next : cell)->max_members_)) : Lang(679);
   int coinCost = static_cast<int>(cell->build_lev_coin_costs[enum_family_build_main]);
   int stoneCost = static_cast<int>(cell->build_lev_stone_costs[enum_family_build_main]);
   m_coinCost = Str(coinCost);
   m_hufuCost = Str(stoneCost);
   auto active = game_client_->family_active_;
   auto post = FamilySysRankLimitDataMap::OfPlayer();
-  m_canLevelUp = active->coin_ >= coinCost && active->stone_ >= stoneCost && level < highestHall && post &&
+  m_canLevelUp = active->coin_ >= coinCost && active->stone_ >= stoneCost && !m_isFull && post &&
                  post->m_chamberLevUp && level >= limitLevel;
   if (!post) return;
   m_costCoin = coinCost;

@@ -39,6 +39,7 @@ struct FamilyBulidMgrData : Shared, FamilyStock {
   FamilyFuncType m_type;
   Text m_build = "", m_des = "";  // its picture, and what it does
   bool m_open = false, m_canLevelUp = false, m_showBtn = false;
+  bool m_isFull = false;  // at the highest level
   int m_costCoin = 0, m_costStone = 0;
   Text m_coinCost = "", m_hufuCost = "";
   List<Text> m_upLevWelfareList = List<Text>::New();

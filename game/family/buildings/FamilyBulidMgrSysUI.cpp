@@ -111,6 +111,7 @@ void ElementPanel::SetData(const Ref<WorkShopItemData>& data) {
     label->SetText(Str(cost));
     label->SetColor(isLacking ? Color{1, 0.6f, 0.5f, 1} : Color{1, 1, 1, 1});
   };
+  Widgets::Show(m_root, "Costs", !data->m_isFull);
   showCost("Label_HaveCoin", data->m_costCoin, data->m_coinRed);
   showCost("Label_HaveHuFu", data->m_costHuf, data->m_hufuRed);
   ShowLine(m_root->Find("Welfares1"), data->m_upLevWelfareList, 0);
@@ -206,6 +207,7 @@ void FamilyBulidMgrSysUI::ShowHall(const FamilyBulidMgrData& data) {
             Str(active->GetBuildLev(FamilyBulidMgrData::GetBuildDefIndex(data.m_type))));
   ShowStock(panel, data);
   SetText(panel, "Label_LevLimit", data.m_des);
+  Widgets::Show(panel, "Costs", !data.m_isFull);
   SetText(panel, "label_upLevCoin", data.m_coinCost);
   SetText(panel, "label_upLevHufu", data.m_hufuCost);
   Ref<GameObject> lines = panel->Find("Welfares");
