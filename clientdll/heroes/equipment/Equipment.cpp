@@ -37,8 +37,10 @@ Ref<SEquipConf> KindOf(int slot) {
   return equips.Get(slot + 1);
 }
 
+// A star adds at least one, so that it shows; not to shares, which are below one.
 double Grown(double value, int level, int star) {
-  return value * (1 + level / levelsToAdd) * (1 + star / starsToAdd);
+  double atLevel = value * (1 + level / levelsToAdd);
+  return atLevel + star * std::max(atLevel / starsToAdd, value < 1 ? 0. : 1.);
 }
 
 Ref<SEquip> View(const Hero& hero, int slot) {
