@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/HeroEnums.h"
+#include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
@@ -149,6 +150,7 @@ void CardLeftPanelUI::ShowGrowth(const CardInfoLeftPanelData& data) {
   SetText(m_root, "Label_Debris", data.m_debrisLabel);
   if (auto bar = m_root->FindComponent<Slider>("Slider_Debris")) bar->SetValue(data.m_debrisSliderValue);
   Show(m_root, "FXU_CanUpStar", data.m_debrisSliderValue >= 1);
+  SetReady("Button_UpStar", data.m_debrisSliderValue >= 1);
   Show(m_root, "Button_UpStar", !data.m_isMaxStar);
   Show(m_root, "Button_Awake",
        data.m_isMaxStar && PubMethod::CheckSysOpen(ELimitSystemType_GeneralAwake, true));
@@ -162,12 +164,18 @@ void CardLeftPanelUI::ShowGrowth(const CardInfoLeftPanelData& data) {
 
 void CardLeftPanelUI::ShowSlots(const CardInfoLeftPanelData& data) {
   for (auto [index, slot] : m_slots) slot->SetEquipmentData(data.m_cardEquipmentDic.Find(index));
+  m_isDressed = data.m_canRankUp;
   auto circle = m_root->FindComponent<Sprite>("Sprite_RankUpCircle");
   if (!circle) return;
   circle->SetFill(data.m_rankUpCircle);
   bool isReady = data.m_rankUpCircle >= 1;
   if (auto turning = circle->Owner()->Get<TweenRotation>()) turning->SetEnabled(isReady);
   if (!isReady) circle->Owner()->SetLocalRotation({});
+}
+
+// A grey one still tells what is missing.
+void CardLeftPanelUI::SetReady(const char* button, bool isReady) {
+  SetSprite(m_root, button, isReady ? "button1" : "button1_0");
 }
 
 // The button shows what the hero wears.
@@ -203,6 +211,9 @@ void CardLeftPanelUI::SetLevel(int level, bool isBelow, int cost) {
     Show(m_root, part, true);
   SetText(m_root, "TipLable", Lang(328, {level}));
   SetText(m_root, "Label_Coin", ToText(cost));
+  bool canRise = m_isDressed && !isBelow;
+  SetReady("Button_OfficialRankUp", canRise);
+  Show(m_root, "FXU_CanRankUp", canRise && game_client_->player_->coin_ >= cost);
   Show(m_root, "TipLable", isBelow);
   Show(m_root, "Label_Coin", !isBelow);
 }

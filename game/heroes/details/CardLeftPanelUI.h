@@ -41,12 +41,14 @@ class CardLeftPanelUI : public Shared {
   void OnHeroes(Ref<GameObject> button);
   void ShowGrowth(const CardInfoLeftPanelData& data);
   void ShowSlots(const CardInfoLeftPanelData& data);
+  void SetReady(const char* button, bool isReady);
   void ShowFashion(bool canShow);
 
   Ref<GameObject> m_root;
   ICardInfoSystem* m_callBack;
   Map<GameClient::EEquipIndex, Ref<CardInfoEquipmentUI>> m_slots = m_slots.New();
   List<Ref<CardInfoHero>> m_heroes = m_heroes.New();
+  bool m_isDressed = false;  // for the next rank
   bool m_canClick = true;
   int m_timerID = -1;
 };
