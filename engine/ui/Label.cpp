@@ -123,6 +123,7 @@ std::vector<TextStop> Label::GetStops() const {
 
 void Label::Draw(DrawList& list, Color color) const {
   TextInk ink = {.color = color, .outline = m_outline};
+  ink.outline.a *= color.a * color.a;  // it lies below the letters as well, and a fading text isn't to darken
   if (m_gradient) {
     ink.top = m_gradientTop;
     ink.bottom = m_gradientBottom;

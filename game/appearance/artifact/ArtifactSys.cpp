@@ -43,12 +43,11 @@ using Widgets::Show;
 
 namespace {
 
-const Theme::Names names{{"wuqi_1", "Sword"},      {"wuqi_2", "swords"},     {"wuqi_3", "Fan"},
-                         {"wuqi_4", "Magic"},      {"shenqi_rank_0", "=零"}, {"shenqi_rank_1", "=一"},
-                         {"shenqi_rank_2", "=二"}, {"shenqi_rank_3", "=三"}, {"shenqi_rank_4", "=四"},
-                         {"shenqi_rank_5", "=五"}, {"shenqi_rank_6", "=六"}, {"shenqi_rank_7", "=七"},
-                         {"shenqi_rank_8", "=八"}, {"shenqi_rank_9", "=九"}, {"shenqi_rank_10", "=極"},
-                         {"baoji", "=会心"},       {"baoji_2", "=2"},        {"baoji_3", "=3"}};
+const Theme::Names names{
+    {"wuqi_1", "Sword"},      {"wuqi_2", "swords"},     {"wuqi_3", "Fan"},         {"wuqi_4", "Magic"},
+    {"shenqi_rank_0", "=零"}, {"shenqi_rank_1", "=一"}, {"shenqi_rank_2", "=二"},  {"shenqi_rank_3", "=三"},
+    {"shenqi_rank_4", "=四"}, {"shenqi_rank_5", "=五"}, {"shenqi_rank_6", "=六"},  {"shenqi_rank_7", "=七"},
+    {"shenqi_rank_8", "=八"}, {"shenqi_rank_9", "=九"}, {"shenqi_rank_10", "=極"}, {"baoji", "=会心"}};
 
 constexpr int levels = 10, levelText = 2037;  // before the first level's
 
