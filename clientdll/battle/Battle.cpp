@@ -22,6 +22,7 @@ constexpr double attackSeconds = 1.5;  // unless the skill says more
 constexpr double patience = 8;         // with a client that doesn't tell what it has shown
 constexpr double reading = 3600;       // a player may take his time
 constexpr double watching = 60;        // an opera ends by itself
+constexpr int menacing = 1;            // how a raging boss stands
 enum Removal { OnceDead = 0, AtOnce = 1 };
 enum Move { Down = 0, Up = 1, Out = 2 };  // of a unit in the order of the round
 
@@ -566,6 +567,7 @@ void Battle::EndAttack(Game& game) {
   constexpr double beforeAnswer = 0.2;
   int client = game.Client(), attacker = m_attacker->id;
   Raise::showAttackerEnd(client, m_attack, attacker, m_skill);
+  Raise::showAttackBack(client, attacker, m_skill);
   Raise::showAttackEnd(client, m_attack, attacker, m_target, m_kills[0], m_kills[1], m_skill);
   m_strikingBack ? Then(beforeAnswer, &Battle::StrikeBack) : EndActing(game);
 }
@@ -622,7 +624,10 @@ void Battle::GoOn(Game& game) {
   });
   std::vector<Blow> enraged = m_fight->Enrage();
   if (!enraged.empty()) Warn(game, "Upgrade", nullptr);
-  for (const Blow& blow : enraged) TellChanges(game, blow, blow.target->id);
+  for (const Blow& blow : enraged) {
+    TellChanges(game, blow, blow.target->id);
+    Raise::handleUnitDisplayState(game.Client(), blow.target->id, menacing, "");
+  }
   int beaten = m_fight->Beaten();
   if (beaten != noSide) Raise::handleFighterRoundFailed(game.Client(), beaten);
   if (m_fight->IsOver()) return CloseStory(game);

@@ -126,6 +126,10 @@ int getShowHun(int local_cleint_id, int uint_id) {
     return heroes.Get(unit.fighter.hero)->monster_type_ >= EMonsterType_Hero ? 1 : 0;
   });
 }
+// Both sides of a live duel see it at one speed.
+int isFieldNeedLockAccelerate(int field_type) {
+  return field_type == ESceneType_MatchPvp;
+}
 int getFightPointRoundMax(int) {
   return Fight::mostRage;
 }

@@ -230,6 +230,10 @@ Verb clearRefresh("clearChallegeRefreshCooldown", [](Game& game, Words&) {
   Raise::challegeRefreshCoolDown(game.Client(), 0);
 });
 
+// Others meet the new defenders from now on.
+Verb saveDefence(
+    "saveChallegeArmyForm", [](Game& game, Words&) { game.Of<Outdated>()->isSo = true; }, false);
+
 // The arena's page of the rankings.
 Verb getChallegeTop("getChallegeTop", [](Game& game, Words&) {
   constexpr int shown = 50;

@@ -12,6 +12,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/resources/ResourcePool.h"
 #include "game/scene/PlateOverScene.h"
+#include "game/ui/Say.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
@@ -112,6 +113,13 @@ void BattleHeroUIMgr::ShowAttack(const Ref<GameClient::SSkillData>& skill) {
 void BattleHeroUIMgr::HandleUnitAttackEndCmd() {
   BattleUnitUI::HandleUnitAttackEndCmd();
   m_skillEffect->SetActive(false);
+}
+
+void BattleHeroUIMgr::ShowAddAngry(int amount) {
+  Widgets::SetText(m_heroUI, "Angry", Lang(10706, {amount}));
+  auto gain = m_heroUI->Find("Angry");
+  gain->SetActive(false);  // it rises anew
+  gain->SetActive(true);
 }
 
 // --- The player's choice.

@@ -233,7 +233,9 @@ void BattleUIMgr::ClearComBoBox() {
 void BattleUIMgr::ShowKillCountBox(int count) {
   m_battlePanel->KillCountBox().SetCount(count, true);
 }
-void BattleUIMgr::ShowAddAngry() {}  // the rage is shown beside the skills
+void BattleUIMgr::ShowAddAngry() {
+  Heros().Tell(std::exchange(m_angryHero, -1), &BattleUnitUI::ShowAddAngry, m_addedAngry);
+}
 
 // --- Rounds and the player's turn.
 
@@ -242,8 +244,13 @@ void BattleUIMgr::HandleRoundBeginCmd(Text roundCount, int angryMax) {
   m_battlePanel->Skills().RefreshAngryMax(angryMax);
   ClearComBoBox();
 }
-void BattleUIMgr::HandleFightPointCmd(bool localTeam, int fightPoint, int, int) {
-  if (localTeam) m_battlePanel->Skills().SetAngryPoint(fightPoint);
+// What its attack has gained is told when the hero is back in its place.
+void BattleUIMgr::HandleFightPointCmd(bool localTeam, int fightPoint, int added, int unitID) {
+  if (!localTeam) return;
+  m_battlePanel->Skills().SetAngryPoint(fightPoint);
+  if (added <= 0) return;
+  m_angryHero = unitID;
+  m_addedAngry = added;
 }
 void BattleUIMgr::SetRemainAttackTime(int time) {
   m_battlePanel->SetRemainAttackTime(time);

@@ -126,5 +126,6 @@ class BattleUIMgr : public Shared {
   Ref<BattleMainPanel> m_battlePanel;
   Ref<BattleSettingUIMgr> m_settingPanel;
   Ref<FirstBattleUI> m_firstBattle;
-  Ref<GameObject> m_startBattle;  // the banner
+  Ref<GameObject> m_startBattle;           // the banner
+  int m_angryHero = -1, m_addedAngry = 0;  // who has gained rage, and isn't back yet
 };

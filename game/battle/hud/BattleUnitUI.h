@@ -40,6 +40,7 @@ class BattleUnitUI : public Shared {
   void ShowStateDamageCmd(int damage, const Text& text);
   void ShowAttackChange(const Text& text);
   void SetBeatBackSkill();
+  virtual void ShowAddAngry(int /*amount*/) {}
   virtual void HandleUnitAttackEndCmd();
   void RecyclePopups() { m_popups->Recycle(); }
 
