@@ -64,6 +64,21 @@ TEST_F(Formation, LeadsFromAStageToItsBattle) {
   EXPECT_EQ(getArmyFormation(EArmyForm_Normal).Count(), 6);
 }
 
+TEST_F(Formation, NewHeroesJoinInTheRowThatSuitsThem) {
+  constexpr std::uint8_t behind = 11;
+  EXPECT_EQ(getArmyFormation(EArmyForm_Normal).Count(), 4);
+  Prepare(1, 1);
+  Tap("Button_Fight");
+  Until("FormationSys_New");
+  auto lineUp = getArmyFormation(EArmyForm_Normal);
+  EXPECT_EQ(lineUp.Count(), 6);
+  for (auto [slot, hero] : lineUp) {
+    int type = hero->card_data_->attack_type_;
+    if (type <= ECardAttackType_BanRou) EXPECT_LT(slot, behind) << hero->card_data_->cardName_;
+    if (type >= ECardAttackType_AP) EXPECT_GE(slot, behind) << hero->card_data_->cardName_;
+  }
+}
+
 TEST_F(Formation, SweepsWhatWasWonWithAllStars) {
   Prepare(1, 1);
   EXPECT_FALSE(Shown("CleanUpInfo"));

@@ -259,13 +259,17 @@ void FormationLogic::AutoPick(int pickNum, List<int> pickList) {
     if (pickNum == 0 || m_pickHero.Count() >= m_selectLimit) break;
     auto hero = m_heroDict.Find(id);
     if (!hero || !IsCanPick(hero)) continue;
-    HeroToSlot(id, IsOfFront(id) ? FirstEmptySlotId() : FirstEmptySlotIdIn2());
+    HeroToSlot(id, FreeSlotFor(id));
     --pickNum;
   }
   m_heroOnSlotId = noSlot;
 }
 
 // --- Single steps.
+
+std::uint8_t FormationLogic::FreeSlotFor(int cardId) const {
+  return IsOfFront(cardId) ? FirstEmptySlotId() : FirstEmptySlotIdIn2();
+}
 
 void FormationLogic::HeroToSlot(int heroId, std::uint8_t slotId) {
   auto hero = m_heroDict.Find(heroId);

@@ -122,6 +122,7 @@ class FormationLogic : public Shared {
   void SelectSlot(std::uint8_t slotId, bool selected);
   std::uint8_t FirstEmptySlotId() const { return FirstSlot(0, false); }
   std::uint8_t FirstEmptySlotIdIn2() const { return FirstSlot(MAXSLOTNUM / 2, false); }  // the back row first
+  std::uint8_t FreeSlotFor(int cardId) const;  // in the row that suits the hero, if there is room
   std::uint8_t FindSlot(int cardId) const;
   std::uint8_t FindSlot(const Ref<GameCard>& card) const;
 
@@ -134,7 +135,7 @@ class FormationLogic : public Shared {
 
   // --- To the client's formation, and on request to the native library.
   bool EquipCard(int cardId, bool sendFormation) {
-    return EquipCard(cardId, FirstEmptySlotId(), sendFormation);
+    return EquipCard(cardId, FreeSlotFor(cardId), sendFormation);
   }
   bool EquipCard(int cardId, std::uint8_t slotId, bool sendFormation);
   void EquipCardToCardFormation(bool sendFormation);
