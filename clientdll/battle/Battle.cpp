@@ -22,7 +22,8 @@ constexpr double attackSeconds = 1.5;  // unless the skill says more
 constexpr double patience = 8;         // with a client that doesn't tell what it has shown
 constexpr double reading = 3600;       // a player may take his time
 constexpr double watching = 60;        // an opera ends by itself
-constexpr int menacing = 1;            // how a raging boss stands
+constexpr double darkness = 1;
+constexpr int menacing = 1;  // how a raging boss stands
 enum Removal { OnceDead = 0, AtOnce = 1 };
 enum Move { Down = 0, Up = 1, Out = 2 };  // of a unit in the order of the round
 
@@ -123,6 +124,7 @@ class Battle : public Shared {
   int m_dialog = 0;             // the number of the last one
   std::size_t m_storyStep = 0;  // the next one
   int m_storyRound = 0;         // whose steps are told
+  bool m_isDark = false;        // nothing of it is shown
   Step m_afterStory = nullptr;
   std::vector<Blow> m_ordeal;  // what the field has just brought
   std::vector<int> m_order;    // who acts and who is still to act, as last told
@@ -143,6 +145,11 @@ class Battle : public Shared {
 // From where the client looks on: the rows of its table of view points. It finds the last one by itself.
 namespace View {
 constexpr std::uint8_t Usual = 0, OwnSide = 1;
+}
+
+// What the client shows behind what is told.
+namespace Background {
+constexpr int Field = 0, Darkness = 1;
 }
 
 Ref<SGameUnit> Named(const Unit& unit) {
@@ -285,11 +292,17 @@ void Battle::TellStory(Game& game, int round, Step next) {
 // The battle waits for what the player is to read, to watch or to answer.
 void Battle::TellNextStep(Game& game) {
   constexpr StoryKind quick[] = {StoryKind::Scene, StoryKind::Remarks};
+  if (std::exchange(m_isDark, false)) Raise::handleBackground(game.Client(), Background::Field);
   while (m_storyStep < m_plan.story.size() && m_plan.story[m_storyStep]->round <= m_storyRound) {
     const StoryStep& step = *m_plan.story[m_storyStep];
     if (step.kind == StoryKind::Lesson && step.round == m_storyRound) break;  // for the player's turn
     ++m_storyStep;
     if (step.round != m_storyRound) continue;
+    if (step.kind == StoryKind::Darkness) {
+      m_isDark = true;
+      Raise::handleBackground(game.Client(), Background::Darkness);
+      return Then(darkness, &Battle::TellNextStep);
+    }
     bool goesOn = std::find(std::begin(quick), std::end(quick), step.kind) != std::end(quick);
     if (!goesOn) {
       bool isSpeech = step.kind == StoryKind::Speech;
@@ -530,6 +543,8 @@ void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
       std::erase(m_fallen, target.id);
       Raise::handleUnitRevive(client, target.id);
       Raise::handleUnitPropChange(client, target.id, "hp_", target.hp);
+      Raise::handleRefreshHp(client, target.id, static_cast<int>(target.hp),
+                             static_cast<int>(target.Get(HpMax)));  // it stands there at once
     }
     if (blow.damage || blow.result) {
       damages.push_back(ShownDamage(target, blow.damage, blow.result, isMagic));

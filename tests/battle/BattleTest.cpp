@@ -9,6 +9,7 @@
 #include "engine/device/Paths.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/UICamera.h"
 #include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -95,6 +96,15 @@ TEST_F(BattleTest, TheChosenTargetIsStruck) {
 }
 
 // A button takes the touch from the hero behind it.
+// Whoever is back from a common attack shows what it has brought.
+TEST_F(BattleTest, AttacksBringRage) {
+  Fight(1, 1);
+  Until("Button_Skill0", 60);
+  Tap("hero_FRONT1_OPPONENT_TEAM_101_9001");
+  Until("HP/Angry", 10);
+  EXPECT_EQ(Text("HP/Angry"), "怒り+1");
+}
+
 TEST_F(BattleTest, ButtonsLieBeforeTheField) {
   Do("level 5");
   Fight(1, 1);
@@ -279,6 +289,8 @@ TEST_F(BattleTest, TheFallenRiseAgain) {
       200);
   EXPECT_TRUE(risen->GetGameObject()->IsActive());
   Until(Str(risen->GetHeroEntity()->m_heroID, "HP/Hidable").View(), 3);
+  auto bar = World::FindActive(Str(risen->GetHeroEntity()->m_heroID, "HP"));
+  EXPECT_GT(bar->FindComponent<Slider>("SliderHPGreen")->GetValue(), 0);
   EXPECT_EQ(risen->GetHeroEntity()->GetFloat("_Alphabias"), 0);
   EXPECT_GT(risen->GetHeroEntity()->GetHeroProperty()->Get(BattleHeroPropertyType::hp_), 0);
 }

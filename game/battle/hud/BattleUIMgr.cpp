@@ -2,6 +2,7 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
+#include "engine/stage/Camera.h"
 #include "engine/ui/UICamera.h"
 #include "game/battle/hud/BattleBuffPanel.h"
 #include "game/battle/hud/BattleMainPanel.h"
@@ -69,7 +70,9 @@ void BattleUIMgr::SetMainPanelActive(bool show) {
   if (!show) HideBothComboAndKillBox();
 }
 void BattleUIMgr::ShowAllUI(bool show) {
-  VornCore::GetIntance()->GetUICameraGO()->Get<UICamera>()->SetEnabled(show);
+  auto ui = VornCore::GetIntance()->GetUICameraGO();
+  ui->Get<UICamera>()->SetTakesInput(show);
+  if (auto camera = ui->Get<Camera>()) camera->SetEnabled(show);
   if (!show) RecyclePopups();
 }
 void BattleUIMgr::ShowHeroUI(bool show) {
