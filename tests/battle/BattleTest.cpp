@@ -93,18 +93,11 @@ TEST_F(BattleTest, TheChosenTargetIsStruck) {
   Tap(target->GetGameObject()->Name());
   EXPECT_FALSE(Shown("Panel_SkillBtns"));
   When([&] { return target->GetCurStateType() == EBattleHeroStateType::BE_ATTACKED; }, 3);
+  Until("Angry", 3);
+  EXPECT_EQ(Text("Angry"), "怒り+1");
 }
 
 // A button takes the touch from the hero behind it.
-// Whoever is back from a common attack shows what it has brought.
-TEST_F(BattleTest, AttacksBringRage) {
-  Fight(1, 1);
-  Until("Button_Skill0", 60);
-  Tap("hero_FRONT1_OPPONENT_TEAM_101_9001");
-  Until("HP/Angry", 10);
-  EXPECT_EQ(Text("HP/Angry"), "怒り+1");
-}
-
 TEST_F(BattleTest, ButtonsLieBeforeTheField) {
   Do("level 5");
   Fight(1, 1);

@@ -66,6 +66,8 @@ TEST_F(Formation, LeadsFromAStageToItsBattle) {
 
 TEST_F(Formation, NewHeroesJoinInTheRowThatSuitsThem) {
   constexpr std::uint8_t behind = 11;
+  Do("own 1104");  // a mage, who comes before the others
+  Do("stage 1 6");
   EXPECT_EQ(getArmyFormation(EArmyForm_Normal).Count(), 4);
   Prepare(1, 1);
   Tap("Button_Fight");
