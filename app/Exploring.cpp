@@ -8,6 +8,7 @@
 #include "engine/draw/TextLayout.h"
 #include "engine/play/Explorer.h"
 #include "engine/play/Judge.h"
+#include "engine/play/Sight.h"
 #include "engine/play/Touchable.h"
 #include "engine/play/Watcher.h"
 #include "engine/play/Witness.h"
@@ -106,6 +107,31 @@ class Prices : public Judge {
   std::deque<std::set<double>> m_told;  // on the last screens
 };
 const JudgeOf<Prices> prices;
+
+// Nothing waits after a login that didn't wait before it.
+class Logins : public Judge {
+  void After(const Moment& moment) override {
+    if (moment.step == login) {
+      m_isAnother = m_isHome;
+    } else if (moment.isHome) {
+      std::set<Text> dots;
+      for (const PanelPicture::Drawn& seen : moment.drawn) {
+        if (seen.color.a > 0.5f && Sight::IsDot(*seen.widget)) dots.insert(PlaceOf(seen.widget->Owner()));
+      }
+      if (std::exchange(m_isAnother, false)) {
+        for (const Text& dot : dots) {
+          if (!m_dots.contains(dot)) Tell(dot, "a red dot that comes with a login");
+        }
+      }
+      m_dots = std::move(dots);
+    }
+    m_isHome = moment.isHome;
+  }
+
+  std::set<Text> m_dots;  // where everything starts
+  bool m_isHome = false, m_isAnother = false;
+};
+const JudgeOf<Logins> logins;
 
 [[maybe_unused]] const bool known = [] {
   Explorer::Know(&Change, &EndsTheProgram);

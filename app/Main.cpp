@@ -1,7 +1,9 @@
 // The program; kUsage below tells what it takes.
 #include <fcntl.h>
+#include <spawn.h>
 #include <sys/file.h>
 #include <sys/stat.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -159,11 +161,18 @@ bool GoOnAnew(const Options& options, const Text& script) {
   close(lock);
   Text file = Paths::Home() + "/rest.journey";
   Files::Write(file, script);
-  std::string self = std::filesystem::read_symlink("/proc/self/exe");
-  Text pictures = options.pictures.IsEmpty() ? Text() : Str(" --pictures '", options.pictures, "/anew'");
-  Text run = Str("'", self, "' --headless --home '", Paths::Home(), "' --now '", now, "' --journey '", file,
-                 "'", pictures);
-  return std::system(run.CStr()) == 0;
+  std::vector<std::string> words = {"client", "--headless", "--home",    Paths::Home().String(),
+                                    "--now",  now.String(), "--journey", file.String()};
+  if (!options.pictures.IsEmpty()) {
+    words.insert(words.end(), {"--pictures", Str(options.pictures, "/anew").String()});
+  }
+  std::vector<char*> arguments;
+  for (std::string& word : words) arguments.push_back(word.data());
+  arguments.push_back(nullptr);
+  pid_t child = 0;
+  int status = 1;
+  if (posix_spawn(&child, "/proc/self/exe", nullptr, nullptr, arguments.data(), environ) != 0) return false;
+  return waitpid(child, &status, 0) == child && status == 0;
 }
 
 int Run(const Options& options) {

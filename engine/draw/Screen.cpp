@@ -324,10 +324,10 @@ void Screen::Show(const Ref<DrawList>& list) {
                  std::max(static_cast<int>(size.y), 1));
 }
 
-void Screen::Save(const Text& path) {
+Ref<Picture> Screen::Paint() const {
   auto picture = New<Picture>(m_width, m_height);
   Painter::Paint(*GetFrame(GetSize()), *picture);
-  picture->Save(path);
+  return picture;
 }
 
 void Screen::StartTyping(const Rect& beside) {

@@ -25,9 +25,9 @@ class Screen : public Shared {
   Rect GetArea() const { return AreaOf(GetSize()); }
   static Rect AreaOf(Vec2 size);  // the part that the lists fill, in pixels from the lower left
 
-  // Without a window this costs nothing: only Save() draws then. The list is kept until the next one.
+  // Without a window this costs nothing: only Paint() draws then. The list is kept until the next one.
   void Show(const Ref<DrawList>& list);
-  void Save(const Text& path);  // what is shown, as PNG
+  Ref<Picture> Paint() const;  // what is shown
 
   // What happened since the last call. While nobody can see the window, this takes up to a second.
   std::vector<InputEvent> TakeInput();

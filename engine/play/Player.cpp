@@ -178,7 +178,7 @@ void Player::Show(std::string_view tree) {
 void Player::Picture(std::string_view name) {
   if (m_pictures.IsEmpty()) return;
   Files::CreateFolder(m_pictures);
-  Stage::Save(Str(m_pictures, "/", name, ".png"));
+  Stage::Paint()->Save(Str(m_pictures, "/", name, ".png"));
 }
 
 ::Text Player::Situation() {

@@ -10,6 +10,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "engine/ui/UICamera.h"
 
 namespace {
@@ -33,6 +34,9 @@ std::size_t Rounded(float value) {
 std::size_t ContentOf(const Widget& widget) {
   std::hash<std::string_view> hash;
   if (auto* label = dynamic_cast<const Label*>(&widget)) return hash(label->GetText());
+  if (auto* picture = dynamic_cast<const TextureWidget*>(&widget)) {
+    return std::hash<const void*>()(picture->GetMainTexture().Raw());
+  }
   auto* sprite = dynamic_cast<const Sprite*>(&widget);
   return sprite ? Mix(hash(sprite->GetSpriteName()), Rounded(sprite->GetFill() * 60)) : 0;
 }

@@ -92,7 +92,13 @@ std::vector<Thing> See(const GameObject& object, bool isCell = false) {
   return {{NameOf(object), std::string(Trimmed(all)), isTouched}};
 }
 
-Lines Heard() {
+}  // namespace
+
+void Witness::LeaveOut(std::vector<std::string> names) {
+  Restless() = std::move(names);
+}
+
+Lines Witness::Heard() {
   Lines names;
   for (const Ref<GameObject>& root : World::Roots()) {
     for (const Ref<AudioSource>& source : root->All<AudioSource>(true)) {
@@ -101,12 +107,6 @@ Lines Heard() {
   }
   std::sort(names.begin(), names.end());
   return names;
-}
-
-}  // namespace
-
-void Witness::LeaveOut(std::vector<std::string> names) {
-  Restless() = std::move(names);
 }
 
 Lines Witness::Look() {

@@ -18,6 +18,7 @@ class Witness {
   Lines Look();  // what has changed since the last time
   // Screens and commands that come and go by themselves, by how their names begin.
   static void LeaveOut(std::vector<std::string> names);
+  static Lines Heard();  // what goes on until somebody stops it: music, above all
 
  private:
   struct Screen {

@@ -7,6 +7,18 @@
 
 #include "engine/scene/Component.h"
 
+// Shows those that live among all other objects (LiveObjects()).
+template <class T>
+struct Counted {
+  Counted() { ++Count().live; }
+  Counted(const Counted&) : Counted() {}
+  ~Counted() { --Count().live; }
+  static LiveCount& Count() {
+    static LiveCount count(typeid(T));
+    return count;
+  }
+};
+
 struct RunningTask {
   int number;
   Component* host;
@@ -16,6 +28,7 @@ struct RunningTask {
   const Wait* wait = nullptr;
   std::int64_t sinceFrame = 0;  // when it began to wait
   double sinceTime = 0;
+  Counted<RunningTask> counted = {};
 };
 
 struct DelayedCall {
@@ -23,6 +36,7 @@ struct DelayedCall {
   Callback<> call;
   double interval;          // 0: every frame; below 0: once
   std::int64_t firstFrame;  // never before it
+  Counted<DelayedCall> counted = {};
 };
 
 class HostedWork {

@@ -33,7 +33,7 @@ void Stage::ShowOn(const Ref<Screen>& screen) {
   if (screen->HasWindow()) World::On(Phase::Draw, [] { TheScreen()->Show(Draw()); });
 }
 
-void Stage::Save(const Text& path) {
+Ref<Picture> Stage::Paint() {
   TheScreen()->Show(Draw());
-  TheScreen()->Save(path);
+  return TheScreen()->Paint();
 }

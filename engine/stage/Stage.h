@@ -9,7 +9,7 @@ class Camera;
 namespace Stage {
 
 void ShowOn(const Ref<Screen>& screen);  // from now on, at the end of each frame; once
-void Save(const Text& path);             // as it is now, as PNG
+Ref<Picture> Paint();                    // as it is now
 Ref<DrawList> Draw();
 
 // What one camera sees now, into its target texture, even if it is disabled.

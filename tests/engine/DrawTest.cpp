@@ -333,7 +333,7 @@ TEST(Screens, KeepTheirShapeBetweenBars) {
   list->Add(Rect{-2000, -2000, 4000, 4000}, kRed);
   screen->Show(list);
   std::string path = testing::TempDir() + "screen.png";
-  screen->Save(path);
+  screen->Paint()->Save(path);
   Ref<Picture> saved = Picture::FromFile(path);
   EXPECT_EQ(saved->GetPixel(100, 42), Pixel(0, 0, 0));
   EXPECT_EQ(saved->GetPixel(100, 45), kRedPixel);
@@ -380,7 +380,7 @@ TEST(Themes, PaintEveryLook) {
   Ref<Screen> screen = Screen::Headless();
   screen->Show(list);
   std::string path = testing::TempDir() + "theme.png";
-  screen->Save(path);
+  screen->Paint()->Save(path);
 
   Ref<Picture> page = Picture::FromFile(path);
   for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {

@@ -237,14 +237,14 @@ TEST(Pictures, OfCamerasShowWhatStandsBeforeThem) {
   camera->SetTargetTexture(picture);
   int told = 0;
   wall->drawing.Add({wall.Get(), [&](Ref<Camera> by) { told += by == camera; }});
-  Stage::Save("/dev/null");
+  Stage::Paint();
   EXPECT_EQ(told, 1);
   Pixel middle = picture->GetPixel(50, 25), edge = picture->GetPixel(3, 25);
   EXPECT_TRUE(middle.r > 100 && middle.b == 0) << int(middle.r) << " " << int(middle.b);
   EXPECT_EQ(edge, Pixel(0, 0, 255));
   wall->Owner()->SetLayer(LayerByName("NPC"));
   camera->mask = ~LayerMask({"NPC"});
-  Stage::Save("/dev/null");
+  Stage::Paint();
   EXPECT_EQ(picture->GetPixel(50, 25), Pixel(0, 0, 255));
 }
 
@@ -253,7 +253,7 @@ TEST(Pictures, OfAFigureFillTheWidgetsThatShowIt) {
   Ref<GameObject> hero = Instantiate(Assets::Load<GameObject>("Hero_ZhaoYun"), view);
   Ref<Picture> picture = view->First<Camera>()->GetTargetTexture();
   ASSERT_TRUE(picture);
-  Stage::Save("/dev/null");
+  Stage::Paint();
   int width = picture->GetWidth(), height = picture->GetHeight();
   EXPECT_EQ(picture->GetPixel(width / 2, height / 2).a, 255);
   EXPECT_EQ(picture->GetPixel(width / 20, height / 2).a, 0);  // what lies behind the widget shows through

@@ -63,7 +63,7 @@ TEST_F(UiTrees, FindAPlaceForWhatHasNone) {
   Frames();
   Ref<Screen> painted = Screen::Headless();
   painted->Show(camera->Get<UICamera>()->Draw());
-  painted->Save(Str(testing::TempDir(), "flow.png"));
+  painted->Paint()->Save(Str(testing::TempDir(), "flow.png"));
 }
 
 TEST_F(UiTrees, SpritesShowWhatTheirAtlasKnows) {
