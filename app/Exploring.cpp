@@ -156,7 +156,7 @@ const JudgeOf<Logins> logins;
           {"BattleSystem: Words", "text", "what fighters call out rises over them"},
           {"PlanColorPanel/Btn_RevertColor", "does nothing", "the colours are as they were"},
           {"FuwenBagInfo/Button_Return", "does nothing", "all runes are shown already"},
-          {"CardMasterFragmentDialog: Button_Exchange", "does nothing", "one exchange in two seconds"},
+          {"Button_OfficialRankUp", "red dot", "it asks, and no is an answer"},
           {"LobbyCharLabel", "text", "names stand over those who walk about"},
       });
   return true;

@@ -301,7 +301,7 @@ void CardEquipIntensifyInfo::AskIfDear(std::int64_t price, const Callback<>& gro
   price = std::min(price, static_cast<std::int64_t>(game_client_->player_->coin_));
   if (price < dear) return grow();
   Ask(Str("上げられるだけ鍛えます。\n銅銭を", ToText(static_cast<double>(price), "N0"),
-          "まで使います。よろしいですか？"),
+          "まで使います。\nよろしいですか？"),
       grow);
 }
 

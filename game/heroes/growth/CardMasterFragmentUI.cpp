@@ -16,6 +16,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -66,7 +67,14 @@ void CardMasterFragmentUI::OnExchange(int count) {
   if (Clock::GameTime() < m_nextTime) return;
   m_nextTime = Clock::GameTime() + secondsBetween;
   m_asked = count;
+  SetButtons(false);
+  m_dialog->Get<ClipPlayer>()->After(secondsBetween, {this, [this] { SetButtons(true); }});
   m_callBack->OnUseMasterFragment(count, m_masterId);
+}
+
+void CardMasterFragmentUI::SetButtons(bool areUsable) {
+  for (const char* button : {"Button_ExchangeOneTime", "Button_ExchangeTenTimes"})
+    SetUsable(m_dialog->Find(button), areUsable);
 }
 
 void CardMasterFragmentUI::SetData(int cardID, bool playAnim) {

@@ -15,6 +15,7 @@ class CardMasterFragmentUI : public Shared {
 
  private:
   void OnExchange(int count);
+  void SetButtons(bool areUsable);
   void Fill(int cardID);
 
   Ref<GameObject> m_dialog;

@@ -218,8 +218,8 @@ void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
   auto send = [=, this] { m_clickCall(m_data->m_type * several, m_lastUse); };
   int diamonds = times * std::max(m_data->m_guaranteeSucCount, 0);
   if (m_data->m_type != EWarSoulAttriType_StarUp || !m_lastUse || !diamonds) return send();
-  Ask(Str("必ず成功で", times, "回つづけて星を上げます。\n金剛石を", diamonds,
-          "個まで使います。よろしいですか？"),
+  Ask(Str("必ず成功で", times, "回つづけて星を上げます。\n宝玉を", diamonds,
+          "個まで使います。\nよろしいですか？"),
       {this, send});
 }
 

@@ -198,7 +198,7 @@ void LotteryCardSys::OnLottery() {
     Toast(request.limitText);
   } else {
     auto draw = [command = request.command] { VornCore::HandleGMCmd(command); };
-    AskToSpend({"draw", Lang(10585), ERewardType_Money, request.diamonds}, {this, draw});
+    AskToSpend({"draw", Lang(10585, {request.times}), ERewardType_Money, request.diamonds}, {this, draw});
   }
 }
 
@@ -214,7 +214,7 @@ void LotteryCardSys::DrawSoulBox(int times) {
   } else {
     auto draw = [=] { VornCore::HandleGMCmd(Str("getSoulBoxInfo ", times == 1 ? 1 : 2)); };
     int diamonds = costType == ECostType_Money ? static_cast<int>(price) : 0;
-    AskToSpend({"soulbox", Lang(10587), ERewardType_Money, diamonds}, {this, draw});
+    AskToSpend({"soulbox", Lang(10587, {times}), ERewardType_Money, diamonds}, {this, draw});
   }
 }
 
