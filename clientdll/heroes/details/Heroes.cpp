@@ -237,7 +237,7 @@ void KeepUpWithPlayer(Game& game) {
 }
 
 bool IsFull(Game& game, const Hero& hero) {
-  if (hero.sid == Lord(game)) return true;
+  if (hero.sid == Lord(game) || hero.level >= HighestLevel()) return true;
   return hero.level >= levels.Get(game.Player()->player_level_)->card_level_max_ &&
          hero.exp >= heroLevels.Get(hero.level)->next_exp_;
 }

@@ -1,12 +1,12 @@
 #include "game/activities/common/SignRewardTips.h"
 
-#include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::GetComponentByName;
@@ -91,7 +91,7 @@ void SignRewardTips::FillItem(const SignRewardTipsData& data) {
   m_itemNormalBox->Show(data.ItemNormalData);
   SetLabel(m_item.root, "Label_HaveCount", data.m_haveCount, isItem);
   SetLabel(m_item.root, "Label_NeedLevel", Lang(levelText, {data.m_needLevel}), isItem);
-  SetLabel(m_item.root, "Label_Moeny", ToText(data.m_money, "N0"), true);
+  SetLabel(m_item.root, "Label_Moeny", PubMethod::Amount(data.m_money), true);
   m_item.root->Find("SalePriceBox")->SetActive(isItem && data.m_money > 0);
 }
 

@@ -5,7 +5,6 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
-#include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Slider.h"
@@ -26,6 +25,7 @@
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
@@ -70,7 +70,7 @@ Text EffectOf(int page, int talent, int level) {
   if (!row->m_attr_list.Count()) return "";
   double value =
       row->m_attr_list[std::clamp(level, 0, lastLevel)]->m_attr_value * (row->m_attr_oper ? 100 : 1);
-  return row->m_attr_desc.Replace("{0}", ToText(value, "F2"));
+  return row->m_attr_desc.Replace("{0}", PubMethod::Amount(value));
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "game/appearance/starchart/PlayerStarPropertyItem.h"
 
-#include "engine/base/Numbers.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 void PlayerStarPropertyItem::Show(const Text& icon, const Text& name, const Text& value) {
   Enable(true);
@@ -11,7 +11,7 @@ void PlayerStarPropertyItem::Show(const Text& icon, const Text& name, const Text
 }
 
 void PlayerStarPropertyItem::Refresh(const Text& icon, const Text& name, double value) {
-  Show(icon, name, ToText(value, "F2"));
+  Show(icon, name, PubMethod::Amount(value));
 }
 void PlayerStarPropertyItem::RefreshWithoutDecimal(const Text& icon, const Text& name, double value) {
   Show(icon, name, Str(value));

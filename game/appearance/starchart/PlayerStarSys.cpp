@@ -62,7 +62,7 @@ void PlayerStarSys::Enter() {
     AddBtnMsg(root, "Btn_ActivateAll", {this, [this] { ActivateStar(true); }});
     AddBtnMsg(root->Find("StarPropertyDialog"), "Sprite_BlackBg",
               {this, [this] { Widgets::Show(m_ui->GetRoot(), "StarPropertyDialog", false); }});
-    SetTexts(root, {{"Label_Btn1", 2317}, {"Label_Btn2", 2318}, {"Label", 2319}});
+    SetTexts(root, {{"Label_Btn1", 2317}, {"Label_Btn2", 2318}, {"Label", 2319}, {"Label_Complete", 2316}});
     SetTexts(root->Find("StarInfoDialog"), {{"Label1", 2312}, {"Label2", 2313}, {"Label3", 2314}});
     SetTexts(root->Find("StarPropertyDialog"), {{"Label_Title", 2315}});
   }
@@ -84,16 +84,23 @@ void PlayerStarSys::Destroy() {
   m_isPlaying = false;
 }
 
+// Until the last star is lit.
+bool PlayerStarSys::IsStarLeft() {
+  return Lord()->player_star_level_ < PlayerPredefine::StarMaxLevel &&
+         getStarImageDataByGuid(Lord()->player_image_index_ + 1);
+}
+
 void PlayerStarSys::Refresh() {
+  for (const char* button : {"Btn_Activate", "Btn_ActivateAll"})
+    Widgets::Show(m_ui->GetRoot(), button, IsStarLeft());
+  Widgets::Show(m_ui->GetRoot(), "Label_Complete", !IsStarLeft());
   SetText(m_ui->GetRoot(), "Label_StarCount", Str(Lord()->player_field_score_));
   m_scene->Refresh(Lit(), Level() % constellations, m_starSelect);
 }
 
 void PlayerStarSys::ShowUnActivateStar() {
-  bool isLeft = Lord()->player_star_level_ < PlayerPredefine::StarMaxLevel &&
-                getStarImageDataByGuid(Lord()->player_image_index_ + 1);
-  ShowDialog(isLeft);
-  if (isLeft) OnClickStar(Lord()->player_image_index_ % starsOfLevel);
+  ShowDialog(IsStarLeft());
+  if (IsStarLeft()) OnClickStar(Lord()->player_image_index_ % starsOfLevel);
 }
 
 // --- A star, and all that was gained.
@@ -169,7 +176,7 @@ void PlayerStarSys::OnClickProperty() {
 void PlayerStarSys::ActivateStar(bool isAll) {
   int star = Lord()->player_image_index_ + 1;
   auto next = getStarImageDataByGuid(star);
-  if (Lord()->player_star_level_ >= PlayerPredefine::StarMaxLevel || !next) {
+  if (!IsStarLeft()) {
     Toast(2316);
   } else if (Lord()->coin_ < next->need_coin_) {
     PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);

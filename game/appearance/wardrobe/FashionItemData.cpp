@@ -18,6 +18,7 @@
 #include "game/native/model/WingsBag.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 using namespace GameClient;
 
@@ -35,7 +36,7 @@ void Fill(FashionItemData& item, const RowRef& row) {
   item.LockedType = row->locked_type_;
   item.Destript = row->descript_;
   item.IsShow = row->is_show_ == 1;
-  item.BuffProperty = Str(Lang(2125), row->buffer_scale_ * 100, "%");
+  item.BuffProperty = Str(Lang(2125), PubMethod::Amount(row->buffer_scale_ * 100), "%");
 }
 
 int RoundedUp(double value) {
@@ -43,11 +44,11 @@ int RoundedUp(double value) {
 }
 
 Text Plain(double value) {
-  return value < 1 ? ToText(value, "F2") : Text(Str(RoundedUp(value)));
+  return PubMethod::Amount(value < 1 ? value : RoundedUp(value));
 }
 // Hundredths of a percent, or plain.
 Text Amount(int valueType, double value) {
-  return valueType ? Str("+", ToText(value / 100, "F2"), "%") : Str("+", Plain(value));
+  return valueType ? Str("+", PubMethod::Amount(value / 100), "%") : Str("+", Plain(value));
 }
 
 // The heroes for whom an effect is: of a kingdom, an element or a profession, or some by name.

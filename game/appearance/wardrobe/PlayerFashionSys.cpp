@@ -6,7 +6,6 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
@@ -46,6 +45,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/widgets/AdaptiveWindow.h"
 #include "game/ui/widgets/ReplaceFashionList.h"
@@ -252,8 +252,8 @@ void PlayerFashionSys::RefreshTotals() {
       Show(row, "EffectItem", false);
       Widgets::SetSprite(row, "Sprite_Property", VNPropIconDataMap::IconOf(key));
       SetText(row, "Label_Name", LanguageMap::Named(key));
-      SetText(row, "Label_PlayerValue", Str("+", ToText(own[i]->pro_value_, "F0")));
-      SetText(row, "Label_CardValue", Str("+", ToText(others[i]->pro_value_, "F1")));
+      SetText(row, "Label_PlayerValue", Str("+", PubMethod::Amount(own[i]->pro_value_)));
+      SetText(row, "Label_CardValue", Str("+", PubMethod::Amount(others[i]->pro_value_)));
     }
   }
   for (auto item : FashionDataMgr::GetEquipFashions(m_type)) {

@@ -3,7 +3,6 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
-#include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -20,6 +19,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -153,7 +153,7 @@ void CardAwakeInfoUI::ShowAttributes() {
     if (i < attributes.Count()) {
       int amount = static_cast<int>(ratios[i] * static_cast<float>(attributes[i]->attri_value_));
       name = LanguageMap::Named(getPropName(attributes[i]->attri_index_));
-      value = attributes[i]->value_type_ ? Str("+", ToText(amount / 100, "####"), "%") : Str("+", amount);
+      value = attributes[i]->value_type_ ? Str("+", PubMethod::Amount(amount / 100), "%") : Str("+", amount);
     }
     SetText(m_dialog, Str("Label_AwakeAtt_", i), name);
     SetText(m_dialog, Str("Label_AwakeAttN_", i), value);

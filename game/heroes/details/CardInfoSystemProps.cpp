@@ -5,7 +5,6 @@
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Numbers.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/guide/GuideSys.h"
@@ -31,6 +30,7 @@
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/widgets/NumLepHelper.h"
 
 using namespace GameClient;
@@ -93,7 +93,7 @@ Text LeaderExperience(float& share) {
 }
 
 Text Growth(float value) {
-  return ToText(std::round(value * 100.0) / 100, "F1");
+  return PubMethod::Amount(value);
 }
 
 }  // namespace
@@ -207,9 +207,9 @@ List<Ref<CardPropInfoData>> CardInfoSystem::GetPropInfoList() const {
     auto row = New<CardPropInfoData>();
     row->m_propIcon = icon->m_icon;
     row->m_propName = LanguageMap::Named(name);
-    row->m_propBaseValue = value.m_basePropValue < 1 ? Text("0") : ToText(value.m_basePropValue, "####");
+    row->m_propBaseValue = PubMethod::Amount(value.m_basePropValue);
     bool hasMore = value.m_appendPropValue != 0;
-    row->m_propAddValue = hasMore ? Str("+", ToText(value.m_appendPropValue, "F1")) : Text("");
+    row->m_propAddValue = hasMore ? Str("+", PubMethod::Amount(value.m_appendPropValue)) : Text("");
     if (hasMore || row->m_propBaseValue != "0") rows.Add(row);
   }
   return rows;
@@ -223,7 +223,7 @@ void CardInfoSystem::SetUpPropInfo(Callback<> callback) {
   for (auto [name, old] : m_oldProperties) {
     CardPropGroups now = m_properties.Find(name);
     float gain = now.m_basePropValue + now.m_appendPropValue - old.m_basePropValue - old.m_appendPropValue;
-    if (gain >= least) gains.Add(Str(LanguageMap::Named(name), "  + ", ToText(gain, "F1")));
+    if (gain >= least) gains.Add(Str(LanguageMap::Named(name), "  + ", PubMethod::Amount(gain)));
   }
   if (m_ui->Gains()) m_ui->Gains()->SetTextList(gains, callback);
 }

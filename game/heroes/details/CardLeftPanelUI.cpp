@@ -199,16 +199,22 @@ void CardLeftPanelUI::ShowFashion(bool canShow) {
   SetSprite(button, "Sprite_ItemIcon", item->ItemIcon, item->UseAtlas);
 }
 
+// What leads to the next rank.
+void CardLeftPanelUI::ShowWayUp(bool isShown) {
+  for (const char* part : {"Button_OneKeyEquip", "Button_OfficialRankUp", "Label_Purpose",
+                           "Sprite_WholeCircle", "Sprite_RankUpCircle"})
+    Show(m_root, part, isShown);
+}
+
 void CardLeftPanelUI::SetHighestRank() {
-  SetText(m_root, "TipLable", "官位は今が最高です");
+  SetText(m_root, "TipLable", "[ffd070]官位は今が最高です");
   Show(m_root, "TipLable", true);
-  for (const char* part : {"Label_Coin", "Button_OneKeyEquip", "Button_OfficialRankUp", "Label_Purpose"})
-    Show(m_root, part, false);
+  Show(m_root, "Label_Coin", false);
+  ShowWayUp(false);
 }
 
 void CardLeftPanelUI::SetLevel(int level, bool isBelow, int cost) {
-  for (const char* part : {"Button_OneKeyEquip", "Button_OfficialRankUp", "Label_Purpose"})
-    Show(m_root, part, true);
+  ShowWayUp(true);
   SetText(m_root, "TipLable", Lang(328, {level}));
   SetText(m_root, "Label_Coin", ToText(cost));
   bool canRise = m_isDressed && !isBelow;

@@ -43,6 +43,7 @@ class CardLeftPanelUI : public Shared {
   void ShowSlots(const CardInfoLeftPanelData& data);
   void SetReady(const char* button, bool isReady);
   void ShowFashion(bool canShow);
+  void ShowWayUp(bool isShown);
 
   Ref<GameObject> m_root;
   ICardInfoSystem* m_callBack;

@@ -4,7 +4,6 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TweenScale.h"
@@ -300,9 +299,7 @@ void CardEquipIntensifyInfo::AskIfDear(std::int64_t price, const Callback<>& gro
   constexpr std::int64_t dear = 3000;
   price = std::min(price, static_cast<std::int64_t>(game_client_->player_->coin_));
   if (price < dear) return grow();
-  Ask(Str("上げられるだけ鍛えます。\n銅銭を", ToText(static_cast<double>(price), "N0"),
-          "まで使います。\nよろしいですか？"),
-      grow);
+  Ask(Str("上げられるだけ鍛えます。\n銅銭を", price, "まで使います。\nよろしいですか？"), grow);
 }
 
 void CardEquipIntensifyInfo::OnStrengthen(int times) {

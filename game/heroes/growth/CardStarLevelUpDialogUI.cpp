@@ -7,9 +7,11 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
+using PubMethod::Amount;
 using VNCommonFunc::GetComponentByName;
 
 CardPropInfo::CardPropInfo(double preValue, double afterValue, Text nameKey)
@@ -18,8 +20,8 @@ CardPropInfo::CardPropInfo(double preValue, double afterValue, Text nameKey)
   Text name = LanguageMap::Named(nameKey);
   m_name = Str(name, Lang(colon));
   // As the two shown values differ.
-  double gain = ParseDouble(ToText(afterValue, "F1")).value() - ParseDouble(ToText(preValue, "F1")).value();
-  m_upInfo = Str("(", name, "+", ToText(gain, "F1"), ")");
+  double gain = ParseDouble(Amount(afterValue)).value() - ParseDouble(Amount(preValue)).value();
+  m_upInfo = Str("(", name, "+", Amount(gain), ")");
 }
 
 CardStarLevelUpDialogUI::CardStarLevelUpDialogUI(Ref<GameObject> parent)
@@ -49,8 +51,8 @@ void CardStarLevelUpDialogUI::ShowRow(int index, Ref<CardPropInfo> info) {
   row->SetActive(static_cast<bool>(info));
   if (!info) return;
   Widgets::SetText(row, "Label_Name", info->m_name);
-  Widgets::SetText(row, "Label_Pre", ToText(info->m_preValue, "F1"));
-  Widgets::SetText(row, "Label_After", ToText(info->m_afterValue, "F1"));
+  Widgets::SetText(row, "Label_Pre", Amount(info->m_preValue));
+  Widgets::SetText(row, "Label_After", Amount(info->m_afterValue));
   Widgets::SetText(row, "Label_StrengthUp", info->m_upInfo);
 }
 

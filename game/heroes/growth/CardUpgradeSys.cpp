@@ -37,7 +37,7 @@ bool IsFull(const Ref<GameCard>& hero) {
   auto lord = getPlayerGameCard();
   if (!hero || !lord || hero->game_card_->card_level_ != lord->game_card_->card_level_) return false;
   auto row = getCardExpData(lord->game_card_->card_level_);
-  return row && hero->game_card_->card_exp_ >= row->next_exp_;
+  return !row || hero->game_card_->card_exp_ >= row->next_exp_;
 }
 
 // How many more items each answer brings, for a hero of that level; 0 keeps what was.
@@ -181,10 +181,10 @@ void CardUpgradeSys::OnUIEvent(EventType type, Ref<CardUpgradeUI::CardUpgradeNee
 }
 
 void CardUpgradeSys::OnPress(int itemSid) {
-  constexpr int tooHigh = 389;
+  constexpr int tooHigh = 389, highest = 275;
   constexpr float goesOnAfter = 1;
   auto hero = game_client_->card_bag_->getGameCard(m_curShowCardSId);
-  if (IsFull(hero)) return Toast(tooHigh);
+  if (IsFull(hero)) return Toast(getCardExpData(hero->game_card_->card_level_) ? tooHigh : highest);
   if (!PubMethod::Owned(itemSid)) {
     GuideSys::ExcuteNextGuide();
     return GotoBuyExp(itemSid);

@@ -2,7 +2,6 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
-#include "engine/base/Numbers.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
@@ -20,6 +19,7 @@
 #include "game/native/model/Heroes.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/Stars.h"
@@ -43,7 +43,7 @@ void ShowStarLevel(const Ref<GameObject>& parent, int level) {
 void ShowProperty(const Ref<GameObject>& row, const CardPreviewPropertyData& data) {
   SetSprite(row, "Sprite_Property", data.icon);
   SetText(row, "Label_PropertyName", data.name);
-  SetText(row, "Label_PropertyValue", ToText(data.value, "F2"));
+  SetText(row, "Label_PropertyValue", PubMethod::Amount(data.value));
 }
 
 // For the next star, or, of a hero still to be won, for all that he comes with.
@@ -179,7 +179,7 @@ void CardPreviewSysUI::ShowProperties(const std::vector<CardPreviewPropertyData>
         Line{"IntelligenceGrowth", 2481, growth.intellect}}) {
     auto group = m_properties->Find(line.name);
     SetTexts(group, {{"Label_Name", line.caption}});
-    SetText(group, "Label_Value", ToText(line.value, "F2"));
+    SetText(group, "Label_Value", PubMethod::Amount(line.value));
   }
   auto list = m_properties->Find("PropertyList");
   Provide(list, "CardPreviewSys/CardPropertyItem", static_cast<int>(properties.size()));

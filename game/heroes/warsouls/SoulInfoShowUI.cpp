@@ -153,7 +153,7 @@ void SoulInfoCommonalityPanel::ShowGains(bool isFull) {
     Widgets::SetText(row, "Label_Name", LanguageMap::Named(name));
     Widgets::SetText(row, "Label_Cur", Str(current));
     Widgets::SetText(row, "Label_Next", isFull ? Lang(highest) : Str(current + gain->attri_value_));
-    Widgets::SetText(row, "Label_Property", Str("  +", isFull ? 0 : gain->attri_value_));
+    Widgets::SetText(row, "Label_Property", isFull ? Text("") : Str("  +", gain->attri_value_));
     auto icon = icons ? icons->GetPropIconData(name) : nullptr;
     GetComponentByName<Sprite>(row, "Sprite_Property")->SetSpriteName(icon ? icon->m_icon : Text(""));
     row->Find("Sprite_BG")->SetActive(i % 2 == 0);

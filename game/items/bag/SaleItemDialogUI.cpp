@@ -1,6 +1,5 @@
 #include "game/items/bag/SaleItemDialogUI.h"
 
-#include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
@@ -38,7 +37,7 @@ void SaleItemDialogUI::SetData(Ref<SaleItemDialogData> dialogData, int limitCoun
   m_saleReturnData->SaleCount = std::min(saleCount, limitCount);
   for (const char* row : {"SaleInfo", "SaleRecieveInfo"}) m_dialogGO->Find(row)->SetActive(showCoin);
   m_dialogGO->SetActive(true);
-  Widgets::SetText(m_dialogGO, "Label_SalePrice", ToText(dialogData->OnePrice, "N0"));
+  Widgets::SetText(m_dialogGO, "Label_SalePrice", Str(dialogData->OnePrice));
   Refresh();
 }
 
@@ -50,7 +49,7 @@ void SaleItemDialogUI::HideUI() {
 
 void SaleItemDialogUI::Refresh() {
   std::int64_t total = std::int64_t{m_saleData->OnePrice} * m_saleReturnData->SaleCount;
-  Widgets::SetText(m_dialogGO, "Label_SaleRecieveCount", ToText(total, "N0"));
+  Widgets::SetText(m_dialogGO, "Label_SaleRecieveCount", Str(total));
   Widgets::SetText(m_dialogGO, "Label_SaleCount", Str(m_saleReturnData->SaleCount, "/", Most()));
 }
 

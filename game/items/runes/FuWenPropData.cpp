@@ -10,6 +10,7 @@
 #include "game/native/config/GrowthData.h"
 #include "game/native/model/RuneBag.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 using namespace GameClient;
 
@@ -22,13 +23,14 @@ constexpr int percent = 1;
 constexpr const char *plain = "[85d8ff]", *complete = "[5aff7d]", *gain = "[2dff46]", *loss = "[ff0000]";
 constexpr const char *up = "rising icon", *down = "Drop the icon", *compared = "compare the icon";
 
-Text Whole(float value) {
-  return ToText(value, "####");  // nothing for 0
+// Nothing for 0. Shares come in hundredths of a percent.
+Text Amount(float value, int type = 0) {
+  Text text = PubMethod::Amount(type == percent ? value / 100 : value);
+  return text == "0" ? Text("") : Str(text, type == percent ? "%" : "");
 }
 
 Text ValueText(const RuneProp& prop) {
-  return prop.op_type_ == percent ? Str(plain, "+", Whole(prop.value_ / 100), "%")
-                                  : Str(plain, "+", Whole(prop.value_));
+  return Str(plain, "+", Amount(prop.value_, prop.op_type_));
 }
 
 }  // namespace
@@ -66,7 +68,7 @@ void FuWenPropData::SetProgress(const RuneProp& prop, int color, int level) {
   bool isFixed = most <= least;
   m_value = 1;
   if (!isFixed && most != 0) m_value = static_cast<float>(RoundHalfEven(prop.value_) / RoundHalfEven(most));
-  m_progressValue = Str(Whole(prop.value_), "/", Whole(isFixed ? least : most));
+  m_progressValue = Str(Amount(prop.value_), "/", Amount(isFixed ? least : most));
 }
 
 FuWenPropData::FuWenPropData(const Ref<RuneProp>& prop, const Ref<RuneProp>& compareProp)
@@ -80,7 +82,7 @@ FuWenPropData::FuWenPropData(const Ref<RuneProp>& prop, const Ref<RuneProp>& com
 }
 
 void FuWenPropData::SetDifference(float difference, bool isBetter) {
-  Text text = Whole(difference);
+  Text text = Amount(difference, m_propData->op_type_);
   m_upDownValue = Str(isBetter ? gain : loss, text);
   m_upDown = text.IsEmpty() ? "" : isBetter ? up : down;
 }
@@ -91,13 +93,11 @@ FuWenPropData::FuWenPropData(const Ref<SFuwenSuitData>& suitData, int count, boo
   const char* color = count < suitData->need_num_ ? plain : complete;
   if (auto row = FuWenSysConfigDataMap::Find(FuWenPropType::Suit, suitData->suit_id_)) {
     m_propIcon = row->m_icon;
-    m_propName =
-        Str(color, row->m_name, "・", LanguageMap::Named(getPropName(suitData->prop_index_)), ":");
+    m_propName = Str(color, row->m_name, "・", LanguageMap::Named(getPropName(suitData->prop_index_)), ":");
   }
   Text worn = Str("(", count, "/", suitData->need_num_, ")");
-  int value = suitData->prop_value_;
-  m_propValue = suitData->prop_op_type_ == percent ? Str(color, "+", ToText(value / 100, "####"), "% ", worn)
-                                                   : Str(color, "+", ToText(value, "####"), " ", worn);
+  m_propValue =
+      Str(color, "+", Amount(static_cast<float>(suitData->prop_value_), suitData->prop_op_type_), " ", worn);
   m_showPropValue = true;
   m_showUpDown = showUpDown;
   if (showUpDown) m_upDown = compared;

@@ -4,7 +4,6 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
-#include "engine/base/Numbers.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/config/HeroData.h"
@@ -15,6 +14,7 @@
 #include "game/native/model/Heroes.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
@@ -74,6 +74,5 @@ PetCommonUpItemData::PetCommonUpItemData(std::uint16_t itemSid, int needCount) :
 }
 
 Text PetPropertyItemData::GetValueStr(double value) {
-  constexpr double shown = 0.01;
-  return value - std::trunc(value) >= shown ? ToText(value, "F2") : ToText(value, "F0");
+  return PubMethod::Amount(value);
 }

@@ -4,7 +4,6 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Numbers.h"
 #include "game/core/AccountResets.h"
 #include "game/core/TimerHelper.h"
 #include "game/guide/LeadLevelUpDialog.h"
@@ -16,6 +15,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
@@ -27,8 +27,8 @@ constexpr double firstDelay = 0.2, delayOfItem = 0.1, delayWhenSkipped = 0.03;
 Ref<MopupResultData> Describe(const FieldReward& reward, Text title) {
   auto data = New<MopupResultData>();
   data->Title = title;
-  data->ExpCount = ToText(reward.player_inc_exp_, "N0");
-  data->CoinCount = ToText(reward.new_coin_ - reward.old_coin_, "N0");
+  data->ExpCount = PubMethod::Amount(reward.player_inc_exp_);
+  data->CoinCount = PubMethod::Amount(reward.new_coin_ - reward.old_coin_);
   data->rewardDataList = PubMethod::MergeItems(PubMethod::GetItemNormalDataList(reward.other_reward_));
   return data;
 }

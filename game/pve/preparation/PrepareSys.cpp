@@ -6,7 +6,6 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Numbers.h"
 #include "game/battle/formation/FormationSysPara.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -168,7 +167,7 @@ void PrepareSys::FillSweeps(const Ref<PrepareSysUIData>& data, const Record& rec
       GetShowCountByTodayCount(field.daily_count_id_, record.left, Global("GV_NormalSceneMopTimes_1"));
   if (GetCost()) times = std::min(times, TruncateToInt(Player()->play_point_) / GetCost());
   data->CleanTimesContent = times ? Str(Lang(2323), times, Lang(2324)) : Lang(2325);
-  data->CleanItemCount = ToText(Vouchers(), "N0");
+  data->CleanItemCount = Str(Vouchers());
   data->CanCleanOut = record.stars == 3 && field.is_primary_ == 1;
   if (m_para->m_enterType == FieldEnterType::ActivityScene && VipValue(EVipFuncType_DungeonMultiMop) < 1 &&
       level < Global("GV_DungeonMopMinLevel")) {

@@ -5,7 +5,6 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Numbers.h"
 #include "engine/draw/TextLayout.h"
 #include "game/battle/formation/FormationLogic.h"
 #include "game/battle/formation/FormationSysPara.h"
@@ -26,6 +25,7 @@
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
@@ -35,8 +35,7 @@ namespace {
 constexpr int longestSign = 15;
 
 Text SpeedOf(int card) {
-  double speed = FormationLogic::PropertyOf(card, "speed_");
-  return speed ? ToText(speed, "####") : Text("0");
+  return PubMethod::Amount(FormationLogic::PropertyOf(card, "speed_"));
 }
 
 }  // namespace

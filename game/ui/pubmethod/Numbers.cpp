@@ -89,6 +89,11 @@ Text GetWeekChinese(int day) {
 
 // --- Numbers.
 
+Text Amount(double value) {
+  double size = std::abs(value), parts = size < 1 ? 100 : size < 100 ? 10 : 1;
+  return Str(std::round(value * parts) / parts + 0.0);  // never "-0"
+}
+
 Text ConvertNumToChinese(int number) {
   return number >= 0 && number <= 10 ? Lang(3631 + number) : Text();
 }

@@ -2,7 +2,6 @@
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
-#include "engine/base/Numbers.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/runes/FuWenSys.h"
@@ -125,8 +124,7 @@ void FuWenSys::OnClickSelectItemBtn() {
   int runeID = Workshop()->GetStrengthUI()->RuneID();
   if (!item || !game_client_->rune_bag_->GetRuneInst(runeID)) return;
   if (!Fits(item, runeID)) {
-    Text least = ToText(item->sitem_data_->need_level_, "N0"),
-         most = ToText(item->sitem_data_->rune_star_exp_, "N0");
+    Text least = Str(item->sitem_data_->need_level_), most = Str(item->sitem_data_->rune_star_exp_);
     return Toast(item->sitem_data_->need_level_ ? Lang(1419, {least, most}) : Lang(1420, {most}));
   }
   auto stack = game_client_->item_bag_->firstGameItem(item->sitem_data_->item_sid_);

@@ -5,7 +5,6 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/BackCall.h"
-#include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/BoxCollider2D.h"
@@ -21,6 +20,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Rewards.h"
 
@@ -43,9 +43,6 @@ int PriceOf(const Ref<FuWenSysItemData>& rune) {
   auto row = rune ? getRuneStrengthenData(rune->m_level) : nullptr;
   double discount = PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_RuneStrengthen);
   return row ? TruncateToInt(row->cost_num_ * discount) : 0;
-}
-Text Grouped(double number) {
-  return number ? ToText(number, "##,###") : Text("0");
 }
 
 }  // namespace
@@ -161,13 +158,14 @@ void FuwenFunctionStrengthUI::ShowChance() {
 void FuwenFunctionStrengthUI::FreshData() {
   bool isGone = m_failType == Destroyed;
   m_item->SetData(isGone ? nullptr : m_itemData, true, false, m_failType == 1);
-  Widgets::SetText(m_ui, "Label_CostValue", Grouped(isGone ? 0 : m_cost));
-  Widgets::SetText(m_ui, "Label_HaveValue", Grouped(std::floor(Coins())));
+  Widgets::SetText(m_ui, "Label_CostValue", Str(isGone ? 0 : m_cost));
+  Widgets::SetText(m_ui, "Label_HaveValue", PubMethod::Amount(std::floor(Coins())));
   ShowChance();
-  auto enable = [this](const char* button, bool can) {
+  bool isHighest = m_itemData && m_itemData->m_level >= getRuneStrengthenMaxLevel();
+  auto enable = [=, this](const char* button, bool can) {
     m_ui->Find(button)
         ->FindComponent<Sprite>("Sprite_Background")
-        ->SetSpriteName(can ? "button1" : "button1_1");
+        ->SetSpriteName(can && !isHighest ? "button1" : "button1_1");
   };
   enable("Button_Strength", CanPay());
   enable("Button_StrengthTenTimes", CanPay() && (!m_cost || m_cost < std::floor(Coins())));
