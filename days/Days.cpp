@@ -11,9 +11,11 @@
 // that way. Another player trains nobody, and should be stopped before the end of the third chapter.
 //
 // The player fights with the six heroes of the first day, automatically and in a line-up that never changes.
-// What it doesn't play itself (all modes beside the campaign) comes as the income and the growth that the
-// economy expects of them, from the tables below.
+// What it doesn't play itself (all modes beside the campaign) comes as the income that they bring; it is
+// spent on all ways to grow, but for clothes, wings, outfits and unique skills, whose growth is taken from a
+// table.
 #include <algorithm>
+#include <array>
 #include <cstdio>
 #include <fstream>
 #include <iterator>
@@ -91,13 +93,29 @@ const Income incomes[] = {
     {16, [](int level) { return Thing(ERewardType_Coin, 50'000 + 2500 * level); }},
     {20, [](int level) { return Thing(ERewardType_Soul, 60 + 4 * level); }},
     {30, [](int) { return Item(30032, 5); }},
+    // Gifts for the generals, boxes of runes, fragments and food of pets, what the artifact and the souls
+    // take.
+    {23, [](int) { return Item(30401, 3); }},
+    {23, [](int) { return Item(30402, 2); }},
+    {26, [](int level) { return Item(level < 32   ? 30211
+                                     : level < 44 ? 30212
+                                                  : 30213,
+                                     3); }},
+    {30, [](int) { return Item(33001, 6); }},
+    {30, [](int) { return Item(30056, 3); }},
+    {34, [](int) { return Item(30601, 4); }},
+    {34, [](int) { return Item(30602, 1); }},
+    {37, [](int level) { return Item(30501, level < 40 ? 6 : 12); }},
+    {37, [](int) { return Item(30502, 3); }},
+    {37, [](int) { return Item(30503, 1); }},
+    {48, [](int) { return Item(30504, 1); }},
+    {41, [](int) { return Item(30505, 1); }},
 };
 constexpr int thingsForRanks = 8;  // a day, of the kind that is needed
 const std::map<int, int> fragments = {{1, 0}, {14, 15}, {18, 25}, {28, 40}};  // a day
 
-// By which share of the basis all other ways have made heroes stronger: runes, pets, clothes, souls and the
-// rest, but not the star chart, which this player lights himself.
-const std::map<int, double> growth = {{1, 0}, {20, 0.01}, {30, 0.13}, {40, 0.4}, {50, 0.7}, {60, 1.04}};
+// By which share of the basis the ways that this player leaves out have made heroes stronger.
+const std::map<int, double> growth = {{1, 0}, {20, 0.01}, {30, 0.04}, {40, 0.08}, {50, 0.17}, {60, 0.24}};
 bool growsOtherwise = true;
 
 Growth others([](Game& game, const Hero&, const Figures& basis, Figures& gained) {
@@ -116,7 +134,7 @@ Growth others([](Game& game, const Hero&, const Figures& basis, Figures& gained)
 
 constexpr int sweepingLevel = 10;
 constexpr double minutesOfFighting = 8, minutesOnFirstDay = 30;
-constexpr int refiningStone = 30031;
+constexpr int refiningStone = 30031, awakeningStone = 30032;
 
 class SimplePlayer {
  public:
@@ -161,19 +179,33 @@ class SimplePlayer {
       rank += hero->rank;
       heroLevel += hero->level;
     }
+    m_idle += power < 1.0005 * m_powers[(day + 6) % 7];
+    double& lastWeek = m_powers[day % 7];
+    double gained = lastWeek ? 100 * (power / lastWeek - 1) : 0;
+    lastWeek = power;
     std::printf(
-        "day %3d  level %2d  power %6.0f (par x %.2f)  heroes %4.1f  stars %4.1f  rank %4.1f  stage %d"
-        "  raised %3d  coins %8.0f (%7.0f in shops, %2d x 10 draws)  stones %3d  seconds %3.0f, boss %3.0f  "
+        "day %3d  level %2d  power %6.0f (%+5.1f%% in a week, par x %.2f)  heroes %4.1f  stars %4.1f  rank "
+        "%4.1f  stage %d"
+        "  raised %3d  coins %8.0f (%7.0f in shops, %2d x 10 draws)  stones %3d, %3d  seconds %3.0f, boss "
+        "%3.0f  "
         "won %d of %d",
-        day, level, power, power / ParAt(level)->power, heroLevel / 6.0, star / 6.0, rank / 6.0, m_last,
-        m_raised, static_cast<double>(game.Player()->coin_), m_spent, m_draws, ItemCount(game, refiningStone),
-        m_battles.Average(), m_bossBattles.Average(), m_won, m_fought);
+        day, level, power, gained, power / ParAt(level)->power, heroLevel / 6.0, star / 6.0, rank / 6.0,
+        m_last, m_raised, static_cast<double>(game.Player()->coin_), m_spent, m_draws,
+        ItemCount(game, refiningStone), ItemCount(game, awakeningStone), m_battles.Average(),
+        m_bossBattles.Average(), m_won, m_fought);
     for (int stage : m_lost) std::printf("  lost %d", stage);
     std::printf("\n");
   }
   void TellAll() {
     std::printf("of %d stages won, %d are lost in the wrong line-up, %d took longer than a day\n", m_wonEver,
                 m_lostMisplaced, m_slow);
+    constexpr int many = 60;
+    std::printf("on %d days nothing was gained\nleft in the bag:", m_idle);
+    for (const Ref<SItemData>& item : items.GetAll()) {
+      int count = ItemCount(Played(), item->item_sid_);
+      if (count >= many) std::printf("  %d of %d", count, int{item->item_sid_});
+    }
+    std::printf("\n");
   }
 
  private:
@@ -272,6 +304,54 @@ class SimplePlayer {
     }
   }
 
+  // --- What the other modes bring goes into runes, pets, generals, the artifact and the war souls.
+
+  void GrowOtherwise() {
+    for (int sid : m_team) Do(Str("useGeneralItem ", sid, " 0"));
+    WearRunes();
+    RaisePets();
+    Do("handleWeaponMsg 0 10");
+    Do("handleWeaponMsg 1 0");
+    for (int soul = 1001; soul <= 1006; ++soul) {
+      Do(Str("activeOneWarSoul ", soul));
+      for (const char* step : {"strengthenBreakWarSoul ", "starUpBreakOfWarSoul ", "awakenOfWarSoul "})
+        Do(Str(step, soul));
+      Do(Str("strengthenWarSoul ", soul, " 10"));
+      Do(Str("starUpOfWarSoul ", soul, " 1 0 0"));
+    }
+  }
+
+  void WearRunes() {
+    constexpr int boxes[] = {30214, 30213, 30212, 30211}, slots = 6, roundsOfDay = 5;
+    constexpr double keptBack = 50'000;
+    for (int box : boxes) {
+      if (int count = ItemCount(Played(), box)) Do(Str("useItem ", box, " ", count));
+    }
+    for (int sid : m_team) {
+      if (m_day % 7 == 0) Do(Str("unEquipAutoRune ", sid));  // for better ones
+    }
+    for (int sid : m_team) Do(Str("equipAutoRune ", sid));
+    for (int i = 0; i < roundsOfDay * slots; ++i) {
+      for (int sid : m_team) {
+        if (Played().Player()->coin_ > keptBack) Do(Str("strengthenRune ", sid * 10 + i % slots, " 0 0"));
+      }
+    }
+  }
+
+  // One for each hero.
+  void RaisePets() {
+    constexpr int tiger = 2001, food = 30056;
+    Do(Str("activePet ", tiger, " 1"));
+    for (int pet = 1; pet <= std::ssize(m_team); ++pet) {
+      Do(Str("petCombineCard ", m_team[pet - 1], " ", pet, " 0"));
+      Do(Str("petStarUp ", pet));
+      Do(Str("petAwakenRankUp ", pet));
+      if (m_day % std::ssize(m_team) == pet - 1) {
+        Do(Str("useItem ", food, " ", ItemCount(Played(), food), " 1 ", pet));
+      }
+    }
+  }
+
   // All levels, ranks, stars, skills and pieces of the six, and the star chart.
   int Steps() {
     int steps = getCurStarImageNum(client);
@@ -296,6 +376,7 @@ class SimplePlayer {
     }
     BuyForCoins();
     Grow();
+    GrowOtherwise();
     while (player->coin_ > keptBack + priceOfTen) {
       auto coins = player->coin_;
       Do("lotteryCoinCard 10");
@@ -440,7 +521,9 @@ class SimplePlayer {
   Times m_battles, m_bossBattles;
   std::vector<int> m_team, m_lost;
   int m_fought = 0, m_won = 0, m_last = 0, m_raised = 0;
-  int m_draws = 0;  // ten at a time, for coins
+  std::array<double, 7> m_powers{};  // of the last week
+  int m_idle = 0;                    // days that brought no strength
+  int m_draws = 0;                   // ten at a time, for coins
   int m_wonEver = 0, m_lostMisplaced = 0, m_slow = 0;
   int m_day = 0;
   std::map<int, int> m_tried;  // on which day each stage was fought first

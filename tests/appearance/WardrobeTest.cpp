@@ -248,7 +248,7 @@ TEST_F(Wardrobe, FiveStarsOfTheChartMakeTheLordAStarBetter) {
 
 TEST_F(Wardrobe, AnArtifactIsForgedBrokenThroughAndHasTalents) {
   Do("own 30601 99");
-  Do("own 30602 6");
+  Do("own 30602 3");
   Do("own 30603 30");
   int plain = getUnitZhanLi(lord);
   PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::PlayerSystem, 4));

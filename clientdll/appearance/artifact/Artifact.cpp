@@ -56,7 +56,7 @@ Good CoinsFor(int level) {
   return {ECostType_Coin, 0, 2000.0 * (level + 1)};
 }
 Good JadeFor(int level) {
-  return {ECostType_Item, jade, 2.0 * (level + 1)};
+  return {ECostType_Item, jade, level + 1.0};
 }
 
 // --- Talents: a line of a page is for some heroes, its places raise one figure each.

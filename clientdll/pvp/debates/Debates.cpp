@@ -44,7 +44,7 @@ Verb deal("lectureDealCards", [](Game& game, Words&) {
 
 // "settleFightResult 1 0.42". Who won without much trouble has something on top.
 Verb settle("settleFightResult", [](Game& game, Words& words) {
-  constexpr int starSteel = 30601;
+  constexpr int starSteel = 30601, dragonJade = 30602;
   constexpr double easily = 0.5;
   bool isWin = words.Int() == ELectureResult_Win;
   double hpPercent = words.Number();
@@ -55,6 +55,7 @@ Verb settle("settleFightResult", [](Game& game, Words& words) {
   normal.Add(RewardOf({ERewardType_Coin, 0, isWin ? 20000.0 : 6000.0}));
   if (isWin) normal.Add(RewardOf({ERewardType_Item, starSteel, 1}));
   if (isWin && hpPercent >= easily) extra.Add(RewardOf({ERewardType_Coin, 0, 10000}));
+  if (isWin && player->play_lecture_times_ == 1) extra.Add(RewardOf({ERewardType_Item, dragonJade, 1}));
   normal = WithGain(game, enum_family_build_swear, normal);
   Give(game, normal);
   Give(game, extra);
