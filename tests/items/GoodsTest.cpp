@@ -181,6 +181,7 @@ TEST_F(Goods, DrawsMakeRoomForASoulBoxThatComes) {
 TEST_F(Goods, DiamondsOpenChests) {
   Open(ESubSys::LotteryBoxSys);
   Tap("Box1/Btn_Ten");
+  Tap("TipDialog/Btn_Right");
   Wait(0.1);
   EXPECT_TRUE(Shown("LotteryBoxRewardPanel"));
   EXPECT_LT(Money(), 5000);

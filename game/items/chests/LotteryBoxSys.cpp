@@ -18,6 +18,7 @@
 #include "game/native/events/PlayerEvents.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -235,7 +236,9 @@ void LotteryBoxSys::OnLottery(int id, bool isOne) {
       return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
     }
   }
-  VornCore::HandleGMCmd(Str("openTreasureChest ", id, " ", isOne ? 1 : 10));
+  int times = isOne ? 1 : 10, diamonds = !isFree && price.type == ERewardType_Money ? price.num : 0;
+  auto open = [=] { VornCore::HandleGMCmd(Str("openTreasureChest ", id, " ", times)); };
+  AskToSpend({"treasure", Lang(10707, {times}), ERewardType_Money, diamonds}, {this, open});
 }
 
 void LotteryBoxSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
