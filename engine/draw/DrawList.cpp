@@ -20,10 +20,14 @@ Rect Placement::BoxOf(const Rect& rect) const {
 
 namespace {
 
-// Nobody can read letters of a pure red on brown.
+// Nobody can read letters of a pure red on brown, and other deep colours need some white.
 Pixel Legible(Pixel color) {
-  bool isPureRed = color.r > 200 && color.g < 52 && color.b < 52;
-  return isPureRed ? Pixel(0xff, 0x7a, 0x5c, color.a) : color;
+  constexpr float bright = 0.62f;
+  if (std::max({color.r, color.g, color.b}) <= 200) return color;  // dark letters are for paper
+  if (color.r > 200 && color.g < 52 && color.b < 52) return Pixel(0xff, 0x7a, 0x5c, color.a);
+  Color own(color);
+  float light = 0.21f * own.r + 0.72f * own.g + 0.07f * own.b;
+  return light < bright ? Pixel(Lerp(own, {1, 1, 1, own.a}, (bright - light) / (1 - light))) : color;
 }
 
 Pixel Faded(Color color, float alpha) {

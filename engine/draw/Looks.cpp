@@ -315,7 +315,7 @@ void PaintDisc(Canvas& canvas, const LookName&) {
 
 // A letter on a disc: the kingdoms, and how heroes fight.
 void PaintEmblem(Canvas& canvas, const LookName& name) {
-  const char32_t* letters = name.Has("country") ? U"無魏蜀呉漢群無" : U"無術攻守無無無";
+  const char32_t* letters = name.Has("country") ? U"無魏蜀呉漢群無" : U"無計攻守無無無";
   const int colors[] = {0x807468, 0x3c6cb8, 0x3c9058, 0xc04030, 0xc89030, 0x8850a8, 0x807468};
   int which = Clamp(name.Number(0), 0, 6);
   Vec2 centre = canvas.GetSize() * 0.5f;
