@@ -337,6 +337,25 @@ void PaintHall(Canvas& canvas, const LookName&) {
   Solid(canvas, Box({16, 50, 32, 5}, 2), kBrass, 1.4f);
 }
 
+// It beckons luck with its paw, and holds a coin.
+void PaintLuckyCat(Canvas& canvas, const LookName&) {
+  constexpr int fur = 0xfaf2e4;
+  Solid(canvas, Stroke({{50, 20}, {56, 40}}, 9), fur);
+  Solid(canvas, Ellipse({32, 16}, {20, 16}), fur);
+  for (float side : {-1.f, 1.f}) {
+    float x = 30 + side * 12;
+    Solid(canvas, Polygon({{x - 7, 46}, {x + side * 5, 62}, {x + 7, 46}}), fur);
+    canvas.Fill(Polygon({{x - 3, 48}, {x + side * 3, 57}, {x + 3, 48}}), Rgb(0xf0a0a0));
+  }
+  Solid(canvas, Ellipse({30, 40}, {20, 15}), fur);
+  for (float x : {22.f, 38.f})
+    canvas.Fill(Both(Edge(Circle({x, 40}, 4), 2), Box({x - 6, 40, 12, 8})), Rgb(kInk));
+  canvas.Fill(Ellipse({30, 36}, {2.4f, 1.8f}), Rgb(0xe06868));
+  Solid(canvas, Box({16, 24, 29, 5}, 2), kRed, 1.2f);
+  Solid(canvas, Ellipse({30, 12}, {10, 12}), 0xe8b040, 1.6f);
+  canvas.Write(U'福', {30, 12}, 12, Rgb(0x7a3410), Rgb(0x7a3410), 0.4f);
+}
+
 void PaintCrown(Canvas& canvas, const LookName&) {
   for (float side : {-1.f, 1.f})
     Solid(canvas,
@@ -381,7 +400,8 @@ constexpr struct {
     {U'🏺', PaintSealPaste}, {U'⚪', PaintPearl},     {U'🎴', PaintTally},        {U'🍾', PaintGourd},
     {U'🐟', PaintFish},         {U'🎣', PaintRod},       {U'🧧', PaintRedPacket}, {U'🪶', PaintWings},
     {U'💰', PaintCoinString},   {U'🔮', PaintRune},      {U'🖌', PaintBrush},     {U'📖', PaintSlips},
-    {U'📢', PaintGong},         {U'🏠', PaintHall},      {U'👑', PaintCrown},        {U'🥁', PaintDrum},
+    {U'📢', PaintGong},         {U'🏠', PaintHall},      {U'👑', PaintCrown},        {U'🐱', PaintLuckyCat},
+    {U'🥁', PaintDrum},
 };
 
 }  // namespace
