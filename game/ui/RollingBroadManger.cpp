@@ -22,7 +22,7 @@ Ref<RollingBroadUI> MakeBanner(const Ref<GameObject>& camera, Text name, float y
 
 RollingBroadManger::RollingBroadManger(Ref<GameObject> camera)
     : m_gameBoardUi(MakeBanner(camera, "GameBoardUi", 180)),
-      m_sysBoardUi(MakeBanner(camera, "SysBoardUi", 250)) {}
+      m_sysBoardUi(MakeBanner(camera, "SysBoardUi", 237)) {}
 
 void RollingBroadManger::SetShowBoard(ESubSys curSys) {
   m_showGameNotice = curSys == ESubSys::LOBBY || curSys == ESubSys::PVPSystem || curSys == ESubSys::MineSys ||
