@@ -15,6 +15,7 @@ void BattleEntity::GetChangableComponents(const Ref<GameObject>& node) {
   if (!node) return;
   for (auto renderer : node->All<Renderer>()) {
     m_renderers.push_back(renderer);
+    if (m_isHidden) renderer->SetEnabled(false);
     if (auto material = renderer->GetMaterial()) m_changableMaterials.push_back(material);
   }
 }
@@ -29,6 +30,7 @@ void BattleEntity::Active(bool active) {
 }
 
 void BattleEntity::Appear(bool apear) {
+  m_isHidden = !apear;
   for (auto& renderer : m_renderers) {
     if (renderer) renderer->SetEnabled(apear);
   }

@@ -50,4 +50,5 @@ class BattleEntity : public Shared {
   Map<Text, Color> m_curColorSet;
   Map<Text, float> m_curFloatSet;
   double m_time = 0;
+  bool m_isHidden = false;  // and so is what it gets meanwhile, a ghost for instance
 };
