@@ -18,7 +18,7 @@ constexpr double luckLow = 0.95, luckHigh = 1.05;
 constexpr double savingPercent = 40;
 constexpr double healEnough = 0.7;  // who has lost less needs no healer
 constexpr double parriedShare = 0.5;
-constexpr double vehemence = 3.3, healing = 1.8;  // they decide how long fights last
+constexpr double vehemence = 3.7, healing = 2;  // they decide how long fights last
 constexpr double coveredShare = 0.5;
 constexpr double misplacedShare = 0.3, exposedShare = 2.5;  // of what is given and taken in the wrong row
 constexpr int strikesBack = 4;                              // a skill

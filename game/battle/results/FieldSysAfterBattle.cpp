@@ -75,20 +75,20 @@ BattleResultHeadInfo OpponentInArena(const BattleResultHeadInfo& unknown) {
           rival ? rival->fability_ : 0, record->head_icon_id_};
 }
 
-// After a defeat: what is most amiss with the line-up.
+// After a defeat: what is most amiss with the line-up. Two in each other's row could change places.
 Text WhatHelps(int lineUp) {
   constexpr int levelsBehind = 2, firstBehind = 11;
   constexpr int train = 5590, rearrange = 5591, grow = 5592;
   auto player = game_client_->player_;
-  bool isWeak = false, isMisplaced = false;
+  bool isWeak = false, isFighterBehind = false, isMageInFront = false;
   for (auto [slot, card] : getArmyFormation(lineUp)) {
     if (!card) continue;
-    bool isForFront = card->card_data_->attack_type_ <= ECardAttackType_BanRou;
+    int type = card->card_data_->attack_type_;
     isWeak |= player && card->game_card_->card_level_ + levelsBehind <= player->player_level_;
-    isMisplaced |= card->card_data_->attack_type_ == ECardAttackType_Tank && slot >= firstBehind;
-    isMisplaced |= !isForFront && card->card_data_->attack_type_ != ECardAttackType_AD && slot < firstBehind;
+    isFighterBehind |= slot >= firstBehind && type <= ECardAttackType_BanRou;
+    isMageInFront |= slot < firstBehind && type >= ECardAttackType_AP;
   }
-  return Lang(isWeak ? train : isMisplaced ? rearrange : grow);
+  return Lang(isWeak ? train : isFighterBehind && isMageInFront ? rearrange : grow);
 }
 
 }  // namespace
@@ -184,10 +184,11 @@ void FieldSys::ShowLose() {
       return m_afterBattleUIMgr->ShowPlayerBattleLosePanel(
           SceneType() == ESceneType_Mine, PubMethod::GetPlayerFullTexture(Profession()), kind.offersUpgrade);
     case BattleResults::Campaign:
+      int lineUp = m_fieldSysPara ? m_fieldSysPara->m_formationId : 0;
       m_afterBattleUIMgr->ShowNormalFieldLose(PubMethod::CheckSysOpen(ELimitSystemType_Rune),
                                               PubMethod::CheckSysOpen(ELimitSystemType_PlayerSystem),
                                               kind.offersUpgrade,
-                                              WhatHelps(m_fieldSysPara ? m_fieldSysPara->m_formationId : 0));
+                                              kind.offersUpgrade ? WhatHelps(lineUp) : "");
   }
 }
 
