@@ -10,6 +10,7 @@ namespace {
 
 constexpr double ofSoldier = 0.75, ofHero = 1, ofBoss = 1.5;
 constexpr double withoutHeroes = 4.0 / 3;
+constexpr double bossHealth = 1.9, bossAttack = 0.65;  // its fight is to last
 constexpr double leastGrowth = 0.1;  // what can't be scaled may alone be more than a weak one should have
 
 Table<ParRow> par("par", {"level"});
@@ -40,6 +41,9 @@ void SetStrength(std::vector<Fighter>& opponents, double share) {
   if (std::all_of(opponents.begin(), opponents.end(), IsSoldier)) share *= withoutHeroes;
   for (Fighter& fighter : opponents) {
     SetPower(fighter, share * ParAt(fighter.level)->power * RoleOf(fighter));
+    if (!fighter.isBoss) continue;
+    fighter.figures[HpMax] *= bossHealth;
+    for (Property property : {Attack, Magic}) fighter.figures[property] *= bossAttack;
   }
 }
 
