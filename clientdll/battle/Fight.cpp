@@ -20,7 +20,7 @@ constexpr double healEnough = 0.7;  // who has lost less needs no healer
 constexpr double parriedShare = 0.5;
 constexpr double vehemence = 3.7, healing = 2;  // they decide how long fights last
 constexpr double coveredShare = 0.5;
-constexpr double misplacedShare = 0.3, exposedShare = 2.5;  // of what is given and taken in the wrong row
+constexpr double misplacedShare = 0.3, exposedShare = 2.8;  // of what is given and taken in the wrong row
 constexpr int strikesBack = 4;                              // a skill
 constexpr int inspires = 4, makesWise = 8, ragingRounds = 3;
 constexpr double weakened = 0.5;  // a boss of whom less is left rages
@@ -344,16 +344,17 @@ bool Fight::IsCovered(const Unit& unit) const {
   });
 }
 
-// A shield or blade behind, or a mage or healer in front, as long as two could change places.
+// Mages and healers who stand before a sturdier shield or blade, and whoever hides behind them.
 bool Fight::IsMisplaced(const Unit& unit) const {
-  auto isWrong = [](const Unit& unit) {
-    int type = heroes.Get(unit.fighter.hero)->attack_type_;
-    return IsInFront(unit) ? type >= ECardAttackType_AP : type <= ECardAttackType_BanRou;
+  auto hides = [](const Unit& behind, const Unit& before) {
+    auto typeOf = [](const Unit& unit) { return heroes.Get(unit.fighter.hero)->attack_type_; };
+    return typeOf(behind) <= ECardAttackType_BanRou && typeOf(before) >= ECardAttackType_AP &&
+           behind.fighter.figures[HpMax] > before.fighter.figures[HpMax];
   };
-  return isWrong(unit) && std::any_of(m_units.begin(), m_units.end(), [&](auto& other) {
-           return other->side == unit.side && other->IsAlive() && IsInFront(*other) != IsInFront(unit) &&
-                  isWrong(*other);
-         });
+  return std::any_of(m_units.begin(), m_units.end(), [&](auto& other) {
+    bool isInOtherRow = other->side == unit.side && other->IsAlive() && IsInFront(*other) != IsInFront(unit);
+    return isInOtherRow && (IsInFront(unit) ? hides(*other, unit) : hides(unit, *other));
+  });
 }
 
 // What gets past the defence.

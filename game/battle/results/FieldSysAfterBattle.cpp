@@ -1,5 +1,7 @@
 // What the screens after a battle show, and what follows them.
 
+#include <cmath>
+
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
@@ -14,6 +16,7 @@
 #include "game/battle/flow/BattleKind.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/formation/FormationLogic.h"
 #include "game/battle/results/AfterBattleUIMgr.h"
 #include "game/battle/results/AfterHeroUIMgr.h"
 #include "game/battle/results/NormalBattleWinPanel.h"
@@ -75,20 +78,23 @@ BattleResultHeadInfo OpponentInArena(const BattleResultHeadInfo& unknown) {
           rival ? rival->fability_ : 0, record->head_icon_id_};
 }
 
-// After a defeat: what is most amiss with the line-up. Two in each other's row could change places.
+// After a defeat: what is most amiss with the line-up.
 Text WhatHelps(int lineUp) {
   constexpr int levelsBehind = 2, firstBehind = 11;
   constexpr int train = 5590, rearrange = 5591, grow = 5592;
   auto player = game_client_->player_;
-  bool isWeak = false, isFighterBehind = false, isMageInFront = false;
+  bool isWeak = false;
+  double sturdiestBehind = 0, weakestBefore = HUGE_VAL;  // of those who belong into the other row
   for (auto [slot, card] : getArmyFormation(lineUp)) {
     if (!card) continue;
-    int type = card->card_data_->attack_type_;
     isWeak |= player && card->game_card_->card_level_ + levelsBehind <= player->player_level_;
-    isFighterBehind |= slot >= firstBehind && type <= ECardAttackType_BanRou;
-    isMageInFront |= slot < firstBehind && type >= ECardAttackType_AP;
+    int type = card->card_data_->attack_type_;
+    double hp = FormationLogic::PropertyOf(card->card_data_->card_sid_, "hp_max_");
+    if (slot >= firstBehind && type <= ECardAttackType_BanRou)
+      sturdiestBehind = std::max(sturdiestBehind, hp);
+    if (slot < firstBehind && type >= ECardAttackType_AP) weakestBefore = std::min(weakestBefore, hp);
   }
-  return Lang(isWeak ? train : isFighterBehind && isMageInFront ? rearrange : grow);
+  return Lang(isWeak ? train : sturdiestBehind > weakestBefore ? rearrange : grow);
 }
 
 }  // namespace
