@@ -105,11 +105,11 @@ const Income incomes[] = {
     {30, [](int) { return Item(30056, 3); }},
     {34, [](int) { return Item(30601, 4); }},
     {34, [](int) { return Item(30602, 1); }},
-    {37, [](int level) { return Item(30501, level < 40 ? 6 : 12); }},
-    {37, [](int) { return Item(30502, 3); }},
+    {37, [](int level) { return Item(30501, level < 40 ? 2 : 4); }},
+    {37, [](int level) { return Item(30502, level < 40 ? 2 : 4); }},
+    {37, [](int) { return Item(30505, 2); }},
     {37, [](int) { return Item(30503, 1); }},
     {48, [](int) { return Item(30504, 1); }},
-    {41, [](int) { return Item(30505, 1); }},
 };
 constexpr int thingsForRanks = 8;  // a day, of the kind that is needed
 const std::map<int, int> fragments = {{1, 0}, {14, 15}, {18, 25}, {28, 40}};  // a day

@@ -251,6 +251,22 @@ TEST(Offline, QuestsFollowOneAnother) {
   EXPECT_EQ(game.Say("finishQuest 1001"), refused);
 }
 
+TEST(Offline, WhatIsLeftAfterTheStoryComesBack) {
+  Begun game;
+  game.Say("level 60");
+  game.Say("stamina 1000");
+  game.Say("hero 1102 level 60 rank 3");
+  game.Say("stage 19 6");
+  for (int elite = 201; elite <= 206; ++elite) game.Say(Str("stage ", elite, " 6"));
+  auto begins = [](const Lines& lines) {
+    return Named(lines, "handleQuestCount 100001") == Lines({"handleQuestCount 100001 1 0 20 1"});
+  };
+  EXPECT_TRUE(begins(game.Say("autoUpdateQuest 2")));
+  game.Say("requestScene 1");
+  for (int i = 0; i < 2; ++i) game.Say("mopUpNode 6 10");
+  EXPECT_TRUE(begins(game.Say("finishQuest 100001")));
+}
+
 TEST(Offline, ANewDayBringsQuestsGoodsAndPurchasesBack) {
   Begun game;
   game.Say("date 2026-03-01 11:30");

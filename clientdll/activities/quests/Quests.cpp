@@ -154,7 +154,7 @@ void Finish(Game& game, const Ref<Quest>& quest) {
   Ref<QuestRow> row = quests.Get(quest->sid);
   if (!row || quest->state != Done) Refuse();
   auto log = game.Of<Diligence>();
-  log->done.Add(quest->sid);
+  if (!row->returns) log->done.Add(quest->sid);
   quest->state = Finished;
   if (!IsDaily(*row)) log->quests.Remove(quest);
   Give(game, RewardsOf(*row));
