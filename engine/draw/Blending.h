@@ -65,9 +65,10 @@ inline Word Times(Word a, Word b) {
   return channel(0) | channel(8) | channel(16) | channel(24);
 }
 
+// What is laid over nothing stays as it is, or clear things would be darker in a picture with a clear ground.
 inline void Lay(Word over, Word& under) {
   unsigned alpha = over >> 24;
-  if (alpha == 255) {
+  if (alpha == 255 || (!under && alpha)) {
     under = over;
   } else if (alpha > 0) {
     under = Packed(Between(Spread(under), Spread(over | 0xff000000), alpha + (alpha >> 7)));
@@ -85,7 +86,11 @@ struct Ink {
   }
   void LayFour(Word* to) const {
     Block& under = *reinterpret_cast<Block*>(to);
-    under = cover == 256 ? over : ((under & 255) * keep + low) >> 8 | (((under >> 8) * keep + high) & 0xff00);
+    if (cover == 256) return void(under = over);
+    auto isEmpty = reinterpret_cast<FourPixels>(reinterpret_cast<FourPixels>(under) == FourPixels{});
+    auto mixed = reinterpret_cast<FourPixels>(((under & 255) * keep + low) >> 8 |
+                                              (((under >> 8) * keep + high) & 0xff00));
+    under = reinterpret_cast<Block>((isEmpty & color) | (~isEmpty & mixed));
   }
 
   Word color;

@@ -326,6 +326,16 @@ TEST(Painting, KeepsToTheSmallestPicture) {
   }
 }
 
+TEST(Painting, KeepsClearColoursOnClearGround) {
+  Pixel clear = {255, 200, 0, 100};
+  Vertex corners[] = {{{-9, -9}, {}, clear}, {{40, -9}, {}, clear}, {{-9, 40}, {}, clear}};
+  DrawList list;
+  list.AddTriangles(corners);
+  Picture whole(11, 3);
+  Painter::Paint(list, whole);
+  for (Pixel pixel : whole.Rows()) EXPECT_EQ(pixel, clear);
+}
+
 TEST(Screens, KeepTheirShapeBetweenBars) {
   Ref<Screen> screen = Screen::Headless(200, 200);
   EXPECT_EQ(screen->GetArea(), (Rect{0, 43.75f, 200, 112.5f}));

@@ -18,12 +18,12 @@ class UiPicture : public UiScreen {
     widget->SetSize(20, 20);
     return object;
   }
-  // The red, green and blue that is seen there, each 0 to 9.
+  // The red, green and blue that is seen there on black, each 0 to 9.
   std::string At(Vec2 place) {
     auto picture = New<Picture>(400, 400);
     Painter::Paint(*camera->Get<UICamera>()->Draw(), *picture);
     Pixel pixel = picture->GetPixel(static_cast<int>(200 + place.x), static_cast<int>(200 + place.y));
-    auto digit = [](int channel) { return std::to_string(channel * 9 / 255); };
+    auto digit = [&](int channel) { return std::to_string(channel * pixel.a / 255 * 9 / 255); };
     return digit(pixel.r) + digit(pixel.g) + digit(pixel.b);
   }
 

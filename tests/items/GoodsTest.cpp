@@ -124,6 +124,25 @@ TEST_F(Goods, ShopsTellWhenNewGoodsCome) {
   }
 }
 
+TEST_F(Goods, AMerchantWhoLeavesTakesHisQuestionsWithHim) {
+  Do("date 2026-03-02 09:59");
+  Open(ESubSys::Shop);
+  Tap("=謎の商人");
+  Tap("ShopItem_0");
+  EXPECT_TRUE(Shown("ShopBuyItemDialog"));
+  Wait(70);
+  EXPECT_FALSE(Shown("ShopBuyItemDialog"));
+}
+
+TEST_F(Goods, AFreeChestIsFreeOnDaysOfDiscountsToo) {
+  Do("date 2026-03-04 12:00");
+  Open(ESubSys::LotteryBoxSys);
+  Wait(2);
+  EXPECT_EQ(Text("Box0/Label_OneCost"), "無料");
+  EXPECT_FALSE(Shown("Box0/OneDiscount"));
+  EXPECT_TRUE(Shown("Box1/OneDiscount"));
+}
+
 TEST_F(Goods, ThingsTellWhereTheyComeFrom) {
   auto dialogs = PublicDialogSys::GetInstance();
   dialogs->ShowGetPathDialog(30241);  // from a shop

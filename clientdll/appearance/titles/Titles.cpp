@@ -41,8 +41,37 @@ Verb wear("equipSmartName", [](Game& game, Words& words) {
   own->worn = id;
   own->isHidden = false;
   Raise::handleEuipSmartName(game.Client(), id);
+  Raise::handleChangeActiveState(game.Client(), id, NameActiveType_Equip);
 });
-Verb hide("hideSmartName", [](Game& game, Words&) { game.Of<Titles>()->isHidden = true; });
+Verb hide("hideSmartName", [](Game& game, Words&) {
+  auto own = game.Of<Titles>();
+  own->isHidden = true;
+  if (own->worn) Raise::handleChangeActiveState(game.Client(), own->worn, NameActiveType_EquipHide);
+});
+
+// What earns them is done everywhere, so they are counted from time to time. Power may fall again.
+struct Watch : Shared {
+  double left = 0;
+};
+During watch(Moment::Tick, [](Game& game) {
+  constexpr double seconds = 2;
+  auto watch = game.Of<Watch>();
+  if ((watch->left -= game.Elapsed()) > 0) return;
+  watch->left = seconds;
+  auto own = game.Of<Titles>();
+  for (auto title : titles.GetAll()) {
+    bool isEarned = IsEarned(game, title);
+    if (isEarned == own->earned.Contains(title->name_id_)) continue;
+    if (isEarned) {
+      own->earned.Add(title->name_id_);
+      Raise::handleAddSmartName(game.Client());
+    } else {
+      own->earned.Remove(title->name_id_);
+      if (own->worn == title->name_id_) own->worn = 0;
+      Raise::handleRemoveSmartName(game.Client(), static_cast<std::uint8_t>(title->group_type_));
+    }
+  }
+});
 
 }  // namespace
 

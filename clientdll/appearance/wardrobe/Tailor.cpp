@@ -145,6 +145,13 @@ void TellUpgrade(Game& game, const Garment& garment, std::uint8_t kind) {
                   : Raise::handleBaptizeRefineFashion(game.Client(), kind, garment.id, 1);
 }
 
+void TellLocked(Game& game, const Garment& garment, const std::vector<int>& kept) {
+  constexpr std::uint8_t isAllowed = 0;
+  auto effects = List<int>::New();
+  for (int effect : kept) effects.Add(effect);
+  Raise::handleLockList(game.Client(), isAllowed, garment.isWings, garment.id, effects.Count(), effects);
+}
+
 Verb train("appearanceTrain", [](Game& game, Words& words) {
   constexpr int steps = 20, told = 2;
   bool isWings = words.Int() == 1;
@@ -188,6 +195,7 @@ void Reroll(Game& game, Words& words) {
   } else {
     RollEffects(*garment, kept);
   }
+  if (!kept.empty()) TellLocked(game, *garment, kept);
   TellUpgrade(game, *garment, kind);
 }
 Verb baptizeFashion("baptizeFashion", &Reroll<false, wash>);
@@ -249,14 +257,17 @@ void DyeParts(Game& game, Words& words) {
   bool paysDye = words.Int() == 1;
 
   std::vector<Good> price;
+  bool isDyeBought = false;
   for (auto& [item, need] : needed) {
     int missing = std::max(need.count - ItemCount(game, item), 0);
+    isDyeBought |= missing > 0;
     if (missing && !paysDye) Refuse("染め粉が足りません");
     price.push_back({ECostType_Item, item, 1.0 * need.count - missing});
     price.push_back(
         {ECostType_Money, 0, std::floor(getGlobalVar("GV_CustomColorOfPer") * missing * need.money)});
   }
   Charge(game, price);
+  if (isDyeBought) Raise::handleBuyCustomColorSuccess(game.Client());
   garment->hairPlan = hair.plan;
   garment->hairColor = hair.color;
   garment->bodyPlan = body.plan;

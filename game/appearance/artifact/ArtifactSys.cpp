@@ -43,11 +43,13 @@ using Widgets::Show;
 
 namespace {
 
-const Theme::Names names{
-    {"wuqi_1", "Sword"},      {"wuqi_2", "swords"},     {"wuqi_3", "Fan"},         {"wuqi_4", "Magic"},
-    {"shenqi_rank_0", "=零"}, {"shenqi_rank_1", "=一"}, {"shenqi_rank_2", "=二"},  {"shenqi_rank_3", "=三"},
-    {"shenqi_rank_4", "=四"}, {"shenqi_rank_5", "=五"}, {"shenqi_rank_6", "=六"},  {"shenqi_rank_7", "=七"},
-    {"shenqi_rank_8", "=八"}, {"shenqi_rank_9", "=九"}, {"shenqi_rank_10", "=極"}, {"baoji", "=会心"}};
+const Theme::Names names{{"wuqi_1", "knife"},      {"wuqi_2", "swords"},     {"wuqi_3", "axe"},
+                         {"wuqi_4", "staff"},      {"shenqi_rank_0", "=零"}, {"shenqi_rank_1", "=一"},
+                         {"shenqi_rank_2", "=二"}, {"shenqi_rank_3", "=三"}, {"shenqi_rank_4", "=四"},
+                         {"shenqi_rank_5", "=五"}, {"shenqi_rank_6", "=六"}, {"shenqi_rank_7", "=七"},
+                         {"shenqi_rank_8", "=八"}, {"shenqi_rank_9", "=九"}, {"shenqi_rank_10", "=極"},
+                         {"baoji", "=会心×"},      {"dower_0", "flag"},      {"dower_1", "shield"},
+                         {"dower_2", "castle"},    {"dower_3", "fire"},      {"dower_4", "crown"}};
 
 constexpr int levels = 10, levelText = 2037;  // before the first level's
 
@@ -73,7 +75,7 @@ void ShowCost(const Ref<GameObject>& place, const Ref<PlayerReward>& cost) {
 // By how many times a stroke was worth more.
 void ShowCritical(const Ref<GameObject>& root, int times) {
   constexpr float seconds = 2;
-  auto critical = root->Find("Critical");
+  auto critical = root->Find("ArtifactForgeHit");
   SetSprite(critical, "Sprite_Digit", Str("baoji_", times));
   critical->SetActive(true);
   Tweener::PlayAll(critical);
@@ -82,6 +84,9 @@ void ShowCritical(const Ref<GameObject>& root, int times) {
   sprite->After(seconds, {sprite.Get(), [critical = critical.Get()] { critical->SetActive(false); }});
 }
 
+Text Icon() {
+  return Str("wuqi_", game_client_->player_->player_pro_id_);
+}
 Text Reached(const ArtifactInfoData& info) {
   return info.level ? Lang(levelText + info.level) : Text("Lv.0");
 }
@@ -133,7 +138,8 @@ void ArtifactSys::Build() {
                   {"Label_Levels", 2063},
                   {"Label_One", 2064},
                   {"Label_Ten", 2065},
-                  {"Label_Break", 2066}});
+                  {"Label_Break", 2066},
+                  {"lb_cost", 2055}});
   for (int tab = 0; tab < 2; ++tab)
     AddBtnMsg(root, Str("toggle", tab), {this, [=, this] {
                                            SwitchTabs(tab == 0);
@@ -202,7 +208,7 @@ void ArtifactSys::Refresh() {
   SetText(root, "Label_Level", Reached(m_info));
   SetText(root, "FightLabel", Str(m_info.fight));
   SetSprite(root, "Sprite_Quality", row->m_icon);
-  SetSprite(root, "Sprite_Icon", Str("wuqi_", game_client_->player_->player_pro_id_));
+  SetSprite(root, "Sprite_Icon", Icon());
   SetSprite(root, "Sprite_Rank", Str("shenqi_rank_", m_info.IsComplete() ? levels : m_info.level));
   for (int level = 1; level < levels; level += 2)
     Show(root, Str("FXU_Level", level), level == m_info.level || level == m_info.level - 1);
@@ -256,6 +262,8 @@ void ArtifactSys::ShowLevelUp(const ArtifactInfoData& before) {
   SetText(dialog, "LastLv", Reached(before));
   SetText(dialog, "NowLv", Reached(m_info));
   SetText(dialog, "NewPowerLabel", old->m_desc);
+  SetSprite(dialog, "NewPower",
+            m_info.level % 2 ? Icon() : Text(Str("dower_", m_info.level / 2 - 1)));  // a page of talents
   auto grid = dialog->Find("Grid");
   for (int i = 0; i < grid->ChildCount() && i < limits.Count() && i < oldLimits.Count(); ++i) {
     SetText(grid->Child(i), "name", Str(LanguageMap::Named(limits[i]->m_attr_name), Lang(2104)));
@@ -275,6 +283,7 @@ void ArtifactSys::ShowGains(const ArtifactInfoData& before) {
     auto label = grid->Child(i)->FindComponent<Label>("AddExp");
     label->Owner()->SetActive(gain > 0);
     label->SetText(Str("+", gain));
+    if (gain > 0) Widgets::Replay(grid->Child(i)->Find("FXU_Shuxing"));
     label->CancelCalls();
     label->After(seconds, {label.Get(), [label = label.Get()] { label->Owner()->SetActive(false); }});
   }
@@ -295,6 +304,7 @@ void ArtifactSys::Forging(int count) {
   } else if (!IsHeld(item, count)) {
     PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(item->reward_id_));
   } else {
+    m_forged = count;
     VornCore::HandleGMCmd(Str("handleWeaponMsg 0 ", count));
     PubMethod::PlaySound(AudioType::GetReward);
   }
@@ -324,7 +334,7 @@ void ArtifactSys::HandleSpecialWeaponAttr(int type, int result, int times) {
   if (!m_ui || (result && type != Shown)) return;
   auto before = std::exchange(m_info, ArtifactInfoData::Read());
   if (type == Level) {
-    Widgets::Replay(m_ui->GetRoot()->Find("FXU_Qianghua"));
+    Widgets::Replay(m_ui->GetRoot()->Find(m_forged > 1 ? "FXU_Qianghua01" : "FXU_Qianghua"));
     if (times > 1) ShowCritical(m_ui->GetRoot(), times);
     if (m_info.level > before.level || (m_info.IsComplete() && !before.IsComplete())) ShowLevelUp(before);
     if (m_info.fight > before.fight)

@@ -19,11 +19,11 @@
 #include "game/native/config/GrowthData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 
@@ -84,7 +84,8 @@ bool ArtifactTalents::CanRaise(int openPages) {
   return false;
 }
 
-ArtifactTalents::ArtifactTalents(Ref<GameObject> root) : m_root(root), m_dialog(root->Find("QuickPanel")) {
+ArtifactTalents::ArtifactTalents(Ref<GameObject> root)
+    : m_root(root), m_dialog(root->Find("QuickPanel")), m_question(root->Find("dowerReset")) {
   for (int i = 0; i < pages; ++i) {
     auto button = m_root->Find(Str("Page", i));
     SetTexts(button, {{"Label_Active", 2050 + i}, {"Label_UnActive", 2050 + i}});
@@ -101,6 +102,13 @@ ArtifactTalents::ArtifactTalents(Ref<GameObject> root) : m_root(root), m_dialog(
   AddBtnMsg(m_dialog, "Btn_Money", {this, [this] { RaiseForDiamonds(); }});
   for (const char* close : {"Btn_Close", "Sprite_BlackBg"})
     AddBtnMsg(m_dialog, close, {this, [this] { m_dialog->SetActive(false); }});
+  SetTexts(m_question, {{"bgLabel1", 2056}, {"bgLabel2", 2057}, {"Label_Cancel", 2069}, {"Label_OK", 2070}});
+  for (const char* close : {"Btn_Close", "Btn_Close2", "Sprite_BlackBg"})
+    AddBtnMsg(m_question, close, {this, [this] { m_question->SetActive(false); }});
+  AddBtnMsg(m_question, "Btn_OK", {this, [this] {
+                                     m_question->SetActive(false);
+                                     VornCore::HandleGMCmd(Str("handleWeaponMsg 2 ", m_page));
+                                   }});
 }
 ArtifactTalents::~ArtifactTalents() = default;
 
@@ -152,13 +160,10 @@ void ArtifactTalents::Reset() {
   auto info = ArtifactInfoData::Read();
   if (m_page >= info.OpenPages() && !info.IsComplete()) return Toast(2049);
   if (!getWeaponTalentResetItems(m_page, item, count, money, coins)) return Toast(2048);
-  Text question = Str(Lang(2057), " ", Lang(2050 + m_page), "\n", Lang(2056), " ", money, "\n",
-                      Lang(2072, {count, coins}));
-  Ask(question, {this, [=, this] {
-                   if (game_client_->player_->money_ < money)
-                     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-                   VornCore::HandleGMCmd(Str("handleWeaponMsg 2 ", m_page));
-                 }});
+  m_question->SetActive(true);
+  SetText(m_question, "TreeNameLabel", Lang(2050 + m_page));
+  SetText(m_question, "MoneyLabel", Str(money));
+  SetText(m_question, "Desc", Lang(2072, {count, coins}));
 }
 
 // --- One talent.
@@ -207,6 +212,7 @@ void ArtifactTalents::ShowScrolls() {
   SetText(m_dialog, "Label_PropertyValue", isDone ? Lang(2100) : Text(Str(exp, "/", most)));
   m_dialog->FindComponent<Slider>("fakeSlider")->SetValue(isDone ? 1 : 1.0f * exp / most);
   int coins = gained * static_cast<int>(getGlobalVar("GV_UpgradeWeaponTalentCoinRate"));
+  Show(m_dialog, "CoinIcon", coins > 0);
   SetText(m_dialog, "CoinLabel", coins ? Text(Str(coins)) : Lang(2101));
 
   auto grid = m_dialog->Find("Grid");
@@ -280,9 +286,6 @@ void ArtifactTalents::Raise() {
 
 void ArtifactTalents::RaiseForDiamonds() {
   int price = Missing() * static_cast<int>(getGlobalVar("GV_UpgradeWeaponTalentMoneyRate"));
-  Ask(Str(Lang(2090), "\n", price),
-      {this, [this] {
-         VornCore::HandleGMCmd(
-             Str("upgradeWeaponTalent ", m_page, " ", m_talent / ofLine, " ", m_talent % ofLine, " 1 0 0"));
-       }});
+  Text raise = Str("upgradeWeaponTalent ", m_page, " ", m_talent / ofLine, " ", m_talent % ofLine, " 1 0 0");
+  AskToSpend({"talent", Lang(2090), ERewardType_Money, price}, {this, [=] { VornCore::HandleGMCmd(raise); }});
 }

@@ -29,7 +29,7 @@ class ArtifactTalents : public Shared {
   void Reset();
   int Missing() const;  // to the next level
 
-  Ref<GameObject> m_root, m_dialog;
+  Ref<GameObject> m_root, m_dialog, m_question;   // whether to reset a page
   List<int> m_scrolls = List<int>::New();         // in the bag
   int m_bound = 0;                                // cells of them
   Map<int, int> m_chosen = Map<int, int>::New();  // scrolls

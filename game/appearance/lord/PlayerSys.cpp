@@ -82,6 +82,7 @@ void PlayerSys::RegisterHandler() {
   On(ServerEvents::HandleFuseAppearaceStoneCmd, &PlayerSys::HandleStoneFused);
   Handle("HandleSynthEquip", &PlayerSys::HandleComposed);
   On(ServerEvents::handleSpecialWeaponAttr, &PlayerSys::HandleArtifact);
+  Handle("HandleLockListCmd", &PlayerSys::HandleMoney);
   Handle("HandleMoneyChangeCmd", &PlayerSys::HandleMoney);
   Handle("HandleCoinChangeCmd", &PlayerSys::HandleMoney);
 }

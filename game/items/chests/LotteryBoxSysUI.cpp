@@ -74,7 +74,7 @@ void LotteryBoxItemUI::RefreshTime(Text time) {
   Widgets::SetText(m_gameObject, "Label_FreeTime", time);
 }
 void LotteryBoxItemUI::RefreshForFree() {
-  Widgets::SetText(m_gameObject, "Label_OneCost", Lang(1725));
+  ShowPrice(Lang(1725), 1);
 }
 
 // --- The screen.

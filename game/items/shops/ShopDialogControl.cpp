@@ -32,6 +32,7 @@ class ShopBuyItemDialog : public Shared {
   }
 
   bool IsThere() const { return static_cast<bool>(m_root); }
+  void Hide() { m_root->SetActive(false); }
 
   void Show(const ShopBuyItemDialogData& data, Callback<int> bought) {
     m_root->SetActive(true);
@@ -76,10 +77,18 @@ class ShopBuyItemDialog : public Shared {
   int m_callBackId = -1;
 };
 
+Ref<ShopBuyItemDialog>& Shown() {
+  static auto* dialog = new Ref<ShopBuyItemDialog>();
+  return *dialog;
+}
+
 }  // namespace
 
 void ShopDialogControl::ShowShopBuyItemDialog(Ref<ShopBuyItemDialogData> data, Callback<int> bought) {
-  static auto* dialog = new Ref<ShopBuyItemDialog>();
-  if (!*dialog || !(*dialog)->IsThere()) *dialog = New<ShopBuyItemDialog>();
-  (*dialog)->Show(*data, bought);
+  if (!Shown() || !Shown()->IsThere()) Shown() = New<ShopBuyItemDialog>();
+  Shown()->Show(*data, bought);
+}
+
+void ShopDialogControl::HideShopBuyItemDialog() {
+  if (Shown() && Shown()->IsThere()) Shown()->Hide();
 }

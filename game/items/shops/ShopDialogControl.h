@@ -20,5 +20,6 @@ struct ShopBuyItemDialogData : Shared {
 namespace ShopDialogControl {
 
 void ShowShopBuyItemDialog(Ref<ShopBuyItemDialogData> data, Callback<int> bought);
+void HideShopBuyItemDialog();
 
 }  // namespace ShopDialogControl

@@ -15,6 +15,7 @@
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/items/bag/SaleMoneyItemDialog.h"
 #include "game/items/shops/ShopCounter.h"
+#include "game/items/shops/ShopDialogControl.h"
 #include "game/items/shops/ShopSysPara.h"
 #include "game/items/shops/ShopUI.h"
 #include "game/native/config/ItemData.h"
@@ -177,6 +178,7 @@ void ShopSys::OnBack() {
 void ShopSys::DestroyUI(bool exitSys) {
   if (!exitSys) UnRegisterHandler();
   StopCountdown();
+  ShopDialogControl::HideShopBuyItemDialog();  // a merchant may leave while one chooses
   if (m_shopUI) std::exchange(m_shopUI, nullptr)->DestroyShopUI();
   if (std::exchange(m_checkEnter, false)) VornCore::LeaveCheckSys(ELimitSystemType_ShopCommon);
   PubMethod::SetCommonSysActive(false);
