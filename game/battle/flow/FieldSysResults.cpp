@@ -25,6 +25,7 @@
 #include "game/pvp/tournament/ConquerBattleTopSys.h"
 #include "game/scene/AudioEventData.h"
 #include "game/scene/GameAudioMgr.h"
+#include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/PublicDialogSys.h"
 
 using namespace GameClient;
@@ -61,6 +62,7 @@ void FieldSys::BattleEnd() {
   m_inAddSpeedSkip = false;
   auto core = VornCore::GetIntance();
   if (!std::exchange(core->needMaxLvExp, false)) PublicDialogSys::GetInstance()->HideTextDialog();
+  ChatDialogMgr::GetInstance()->Show(false);
   Clock::SetTimeScale(1);
   if (m_cameraMgr) m_cameraMgr->HandleCameraCmd(resultView);
   bool hasWon = m_fieldScore != 0;
