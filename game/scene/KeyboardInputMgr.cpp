@@ -2,21 +2,15 @@
 
 #include <optional>
 
-#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/ui/TextInput.h"
-#include "engine/ui/UICamera.h"
-
-// Windows cover the middle of the screen, which the scene keeps free.
-static bool IsElsewhere() {
-  return TextInput::Focused() || UICamera::WidgetAt(Device::ScreenSize() * 0.5f);
-}
+#include "game/scene/WindowOverScene.h"
 
 // Whoever types or looks at a window doesn't walk, and stands still at once.
 static std::optional<BtnState> StateOf(Key key) {
   if (Input::KeyUp(key)) return BtnState::UP;
   if (!Input::KeyHeld(key)) return {};
-  if (IsElsewhere()) return BtnState::UP;
+  if (TextInput::Focused() || IsWindowOverScene()) return BtnState::UP;
   return Input::KeyDown(key) ? BtnState::DOWN : BtnState::PRESS;
 }
 

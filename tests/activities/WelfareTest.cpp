@@ -192,7 +192,11 @@ TEST_F(Welfare, ACardIsChosenOnlyOnceTheyAreMixed) {
 }
 
 TEST_F(Welfare, AChestWaitsOnEachDayOfTheSecondWeek) {
+  WelfareSysManager::getInstance()->show();
   Do("date 2026-03-11 10:00");
+  Wait(2);
+  EXPECT_FALSE(Shown("TimeLimitLogin")) << "over another window";
+  WelfareSysManager::getInstance()->hide();
   When([&] { return Shown("TimeLimitLogin"); });
   auto login = TimeLimitLoginSys::getInstance();
   EXPECT_TRUE(login->CheckCurrentRewardComplete());

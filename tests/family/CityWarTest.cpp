@@ -113,6 +113,32 @@ TEST_F(CityWar, TownsAreHandedOverAndRewardOnce) {
 }
 
 // Its towns may be lost, but hardly all of them in war after war.
+TEST_F(CityWar, EachTownIsGovernedByAMemberOfItsOwn) {
+  Enter(1);
+  auto governors = [&] {
+    Do("famwarAllSimple");
+    auto all = std::vector<std::int64_t>();
+    for (const auto& town : Holder()->FamWarSimpleViewInfo()->AllInfo) {
+      if (town->ChairmanPlayerId) all.push_back(town->ChairmanPlayerId);
+    }
+    std::ranges::sort(all);
+    return all;
+  };
+  for (int war = 0; war < 5; ++war) {
+    for (int stage : {4, 5, 1}) Do(Str("cityWarStage ", stage));
+    auto all = governors();
+    EXPECT_GT(all.size(), 2U);
+    EXPECT_TRUE(std::ranges::adjacent_find(all) == all.end()) << "somebody governs two";
+  }
+  int town = TownWhere([&](int id) { return Holder()->CheckTownIsMine(id); }, 1);
+  std::int64_t me = core->player_->playerID_;
+  Do(Str("famwarSetChairman ", town, " ", me));
+  auto governs = [&] { return std::ranges::binary_search(governors(), me); };
+  EXPECT_TRUE(governs());
+  Do("familyLeaveRequest");
+  EXPECT_FALSE(governs());
+}
+
 TEST_F(CityWar, TheGreaterWarSendsWhatTheTownsGive) {
   Do("level 50");
   for (int war = 0; war < 5 && !ClientImport::getCrossMeritPoint(); ++war) {

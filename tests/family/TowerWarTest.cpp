@@ -184,6 +184,11 @@ TEST_F(TowerWar, LivenessBuysStrengthAndOpensChestsOnce) {
   Wait(0.2);
   EXPECT_EQ(War()->livenessCur, liveness - 300);
   EXPECT_EQ(War()->buffLevelVal[0], 1);
+  for (auto [family, level] : {std::pair(800005, 0), std::pair(800003, 1)}) {  // it stays where it was bought
+    Do(Str("family ", family));
+    Do("familyWar_buffreq");
+    EXPECT_EQ(War()->buffLevelVal[0], level);
+  }
   for (int i = 0; i < 2; ++i) Do("familyWar_livenesstreasure 0");
   EXPECT_EQ(core->item_bag_->getItemCount(30101), 1);
   EXPECT_EQ(Toasts().Last(), "もう受け取りました");

@@ -32,12 +32,17 @@ std::vector<std::int64_t> ByLiveness(Game& game) {
   return families;
 }
 
+bool Governs(Game& game, std::int64_t player) {
+  return std::ranges::any_of(std::array{War::City, War::Great}, [&](War war) {
+    return Kept(game, war)->towns.FindIndex([=](const auto& town) { return town->governor == player; }) >= 0;
+  });
+}
+
 // Nobody governs two towns; the player is appointed by the family only.
-std::int64_t GovernorFor(Game& game, const CityWar& war, std::int64_t family) {
+std::int64_t GovernorFor(Game& game, std::int64_t family) {
   if (IsOwn(game, family)) return 0;
   for (std::int64_t id : MembersOf(game, family)) {
-    auto governs = [=](const Ref<WarTown>& town) { return town->governor == id; };
-    if (war.towns.FindIndex(governs) < 0) return id;
+    if (!Governs(game, id)) return id;
   }
   return 0;
 }
@@ -54,7 +59,7 @@ void Settle(Game& game, CityWar& war, War kind) {
     bool isFree = row->CityType == 1 && row->guid % 3 == 0;
     if (!isFree) {
       town->holder = families[next++ % families.size()];
-      town->governor = GovernorFor(game, war, town->holder);
+      town->governor = GovernorFor(game, town->holder);
       town->heldSince = town->governorSince = Seconds(game) - 86400 * (1 + row->guid % 5);
       for (std::size_t i = 1; i <= 4; ++i)
         AddTime(*town, families[(next + i) % families.size()], 10000 * (1 + (row->guid * 7 + i * 3) % 8));
@@ -95,7 +100,7 @@ void HandOver(Game& game, CityWar& war) {
     town->holder = winner;
     town->heldSince = town->governorSince = Seconds(game);
     town->governor = 0;
-    town->governor = GovernorFor(game, war, winner);
+    town->governor = GovernorFor(game, winner);
   }
 }
 
@@ -201,6 +206,11 @@ bool MayAttack(War war, const WarTown& town, std::int64_t family) {
 
 bool HoldsOrAttacks(Game& game, War war, const WarTown& town) {
   return IsOwn(game, town.holder) || MayAttack(war, town, HomeOf(game)->id);
+}
+
+std::int64_t GovernorOf(Game& game, const WarTown& town) {
+  auto members = MembersOf(game, town.holder);
+  return std::ranges::find(members, town.governor) == members.end() ? 0 : town.governor;
 }
 
 int DeclarationsOf(const CityWar& war, std::int64_t family) {

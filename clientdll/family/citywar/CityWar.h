@@ -42,6 +42,7 @@ Ref<GameClient::CityCsvData> TownRow(War war, int id);              // none like
 bool IsOwn(Game& game, std::int64_t family);                        // the player's
 bool MayAttack(War war, const WarTown& town, std::int64_t family);  // it is lively enough
 bool HoldsOrAttacks(Game& game, War war, const WarTown& town);      // the player's family
+std::int64_t GovernorOf(Game& game, const WarTown& town);           // none once he has left the family
 int DeclarationsOf(const CityWar& war, std::int64_t family);
 void SortAttackers(Game& game, WarTown& town);                           // the liveliest first
 void AddTime(WarTown& town, std::int64_t family, std::int64_t seconds);  // that it held the town
@@ -49,6 +50,8 @@ void GiveUpTowns(Game& game, std::int64_t family);                       // of o
 constexpr int mostDeclarations = 3;
 
 // --- Battles.
+
+bool HasTeam(const WarTown& town);  // of the player
 
 // Who fights for a family in a town, the strongest first. The player, who has a team there, is one more.
 std::vector<std::int64_t> FightersFor(Game& game, War war, const WarTown& town, std::int64_t family);

@@ -70,10 +70,11 @@ Ref<PFamWarSimpleInfoOne> Describe(Game& game, const WarTown& town) {
   info->LastSetChairmanTime = town.governorSince;
   info->LastSettleTime = town.heldSince;
   info->Cards = HeroesIn(town.id);
-  if (!town.governor) return info;
-  auto governor = DescribeFighter(game, town.governor);
-  Ref<Person> person = PersonOf(town.governor);
-  info->ChairmanPlayerId = town.governor;
+  std::int64_t id = GovernorOf(game, town);
+  if (!id) return info;
+  auto governor = DescribeFighter(game, id);
+  Ref<Person> person = PersonOf(id);
+  info->ChairmanPlayerId = id;
   info->ChairmanName = governor->PlayerName;
   info->ChairmanHead = governor->HeadId;
   info->ChairmanLevel = person ? LevelOf(game, *person) : game.Player()->player_level_;
@@ -254,6 +255,8 @@ void SetTeam(Game& game, War kind, Words& words) {
         Refuse("この武将は出陣できません");
     }
   }
+  bool isAnybodySent = war->towns.FindIndex([](const auto& town) { return HasTeam(*town); }) >= 0;
+  if (uses.empty() && !isAnybodySent) Refuse("出陣する武将が選ばれていません");
   for (const auto& [id, team] : teams) TownOf(game, kind, id)->team = team;
   TellTown(game, kind, TownOf(game, kind, chosen));
   if (kind == War::Great)

@@ -19,10 +19,6 @@ std::int64_t Me(Game& game) {
   return game.Player()->playerID_;
 }
 
-bool HasTeam(const WarTown& town) {
-  return town.team.FindIndex([](int hero) { return hero > 0; }) >= 0;
-}
-
 std::vector<Fighter> OwnTeam(Game& game, const WarTown& town) {
   auto posts = List<Ref<Post>>::New();
   for (int i = 0; i < town.team.Count(); ++i) {
@@ -96,6 +92,10 @@ Ref<TownBattle> FightBattle(Game& game, War kind, const WarTown& town, std::int6
 }
 
 }  // namespace
+
+bool HasTeam(const WarTown& town) {
+  return town.team.FindIndex([](int hero) { return hero > 0; }) >= 0;
+}
 
 void FightAll(Game& game, CityWar& war, War kind) {
   PastTeamsOf(game, kind).Clear();

@@ -145,10 +145,12 @@ int MeritFor(bool won) {
   return won ? 80 : 40;
 }
 
-// Others earn theirs by and by.
+// Others earn theirs by and by, once they are old enough.
 int MeritEarnedBy(Game& game, std::int64_t player) {
   auto war = WarOf(game, War::City);
-  if (!PersonOf(player)) return std::max(war->earned, war->merit);
+  Ref<Person> person = PersonOf(player);
+  if (!person) return std::max(war->earned, war->merit);
+  if (LevelOf(game, *person) < getGlobalVar("GV_FamWar_Auth")) return 0;
   return static_cast<int>(player * 37 % 400) + 40 * war->number;
 }
 

@@ -100,8 +100,9 @@ void WriteBest(Game& game, ByteWriter& bytes) {
 ByteWriter DescribeField(Game& game) {
   auto war = game.Of<TowerWar>();
   ByteWriter bytes;
-  bytes.Write(static_cast<int>(war->buffs.size()));
-  for (int i = 0; i < std::ssize(war->buffs); ++i) bytes.Write(i + 1).Write(war->buffs[i]);
+  const auto& buffs = StrengthOf(*war, OwnFamily(game))->buffs;
+  bytes.Write(static_cast<int>(buffs.size()));
+  for (int i = 0; i < std::ssize(buffs); ++i) bytes.Write(i + 1).Write(buffs[i]);
   std::vector<int> gains;
   for (const Ref<WarTower>& tower : war->towers) {
     int gain = towers.Get(tower->id)->prop_buff_;

@@ -55,8 +55,12 @@ const Standing& OwnStanding(Game& game) {
   return own = Standings(game)[PlaceOf(game, OwnFamily(game))];
 }
 
+Ref<FamilyStrength> OwnStrength(Game& game) {
+  return StrengthOf(*WeekOf(game), OwnFamily(game));
+}
+
 int LivenessLeft(Game& game) {
-  return OwnStanding(game).liveness - WeekOf(game)->spent;
+  return OwnStanding(game).liveness - OwnStrength(game)->spent;
 }
 
 template <class... T>
@@ -86,27 +90,26 @@ Verb ranking("familyWar_livenesstoplistreq", [](Game& game, Words&) {
 GmCommand addLiveness("add_liveness", [](Game& game, Words& words) { WeekOf(game)->lively += words.Int(); });
 
 Verb tellBuffs("familyWar_buffreq", [](Game& game, Words&) {
-  auto week = WeekOf(game);
-  const auto& levels = week->buffs;
+  const auto& levels = OwnStrength(game)->buffs;
   Tell(game, Buffs, OwnFamily(game) ? OPT_SUCCESS : OPT_ARMY_NOT_FOUND, levels[0], levels[1], levels[2],
-       levels[3], week->opened);
+       levels[3], WeekOf(game)->opened);
 });
 
 Verb buyBuff("familyWar_purchasereq", [](Game& game, Words& words) {
   int index = words.Int();
-  auto week = WeekOf(game);
-  bool isKnown = index >= 0 && index < std::ssize(week->buffs);
-  Ref<SFamilyWar_BuffConf> next = isKnown ? buffs.Get(index + 1, week->buffs[index] + 1) : nullptr;
+  auto own = OwnStrength(game);
+  bool isKnown = index >= 0 && index < std::ssize(own->buffs);
+  Ref<SFamilyWar_BuffConf> next = isKnown ? buffs.Get(index + 1, own->buffs[index] + 1) : nullptr;
   enOptRet result = !OwnFamily(game)                              ? OPT_ARMY_NOT_FOUND
                     : HomeOf(game)->post > Elder                  ? OPT_TITLE_TOO_LOW
                     : !next                                       ? OPT_PARAM_INVAILD
                     : LivenessLeft(game) < next->BuffCostLiveness ? OPT_LACK_OF_LIVENESS
                                                                   : OPT_SUCCESS;
   if (result == OPT_SUCCESS) {
-    ++week->buffs[index];
-    week->spent += next->BuffCostLiveness;
+    ++own->buffs[index];
+    own->spent += next->BuffCostLiveness;
   }
-  Tell(game, Bought, result, OwnFamily(game) ? LivenessLeft(game) : 0, isKnown ? week->buffs[index] : 0);
+  Tell(game, Bought, result, OwnFamily(game) ? LivenessLeft(game) : 0, isKnown ? own->buffs[index] : 0);
 });
 
 Verb openChest("familyWar_livenesstreasure", [](Game& game, Words& words) {
@@ -145,17 +148,23 @@ Ref<TowerWar> WeekOf(Game& game) {
   auto war = game.Of<TowerWar>();
   int points = game.Player()->act_point_;
   int week = game.DayOf(BeginOfWeek(game));
-  bool isNewWeek = std::exchange(war->week, week) != week;
-  if (isNewWeek) war->seenPoints = war->lively = war->opened = 0;
-  // Strength is bought for one family and one war.
-  std::int64_t family = OwnFamily(game);
-  if (std::exchange(war->strengthened, family) != family || isNewWeek) {
-    war->spent = 0;
-    war->buffs.fill(0);
+  if (std::exchange(war->week, week) != week) {
+    war->seenPoints = war->lively = war->opened = 0;
+    war->strengths.Clear();
   }
   war->lively += points < war->seenPoints ? points : points - war->seenPoints;
   war->seenPoints = points;
   return war;
+}
+
+Ref<FamilyStrength> StrengthOf(const TowerWar& week, std::int64_t family) {
+  auto known =
+      week.strengths.Find([=](const Ref<FamilyStrength>& strength) { return strength->family == family; });
+  if (known) return known;
+  auto strength = New<FamilyStrength>();
+  strength->family = family;
+  week.strengths.Add(strength);
+  return strength;
 }
 
 // What a member does in a day is its own, and always the same.
@@ -188,8 +197,7 @@ int PlaceOf(Game& game, std::int64_t family) {
 double GainOf(Game& game, std::int64_t family, int buff) {
   if (!family) return 0;
   auto war = game.Of<TowerWar>();
-  Ref<SFamilyWar_BuffConf> bought =
-      family == OwnFamily(game) ? buffs.Get(buff + 1, war->buffs[buff]) : nullptr;
+  Ref<SFamilyWar_BuffConf> bought = buffs.Get(buff + 1, StrengthOf(*war, family)->buffs[buff]);
   double gain = bought ? bought->BuffCrease : 0;
   for (const Ref<WarTower>& tower : war->towers) {
     int added = tower->owner == family ? towers.Get(tower->id)->prop_buff_ : 0;

@@ -15,6 +15,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
+#include "game/scene/WindowOverScene.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -37,11 +38,11 @@ List<Ref<PlayerReward>> ChestOf(int key) {
   return row ? row->getChestReward() : List<Ref<PlayerReward>>::New();
 }
 
-// It has told its news, no lesson goes on, and no screen lies over it.
+// It has told its news, no lesson goes on, and nothing else is open.
 bool IsLobbyFree() {
   auto lobby = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LobbySys>();
   return lobby && lobby->GetTextureCount() <= 0 && lobby->CheckLobbyGuideFinish() &&
-         !LobbySceneMgr::GetInstance()->IsSceneFake();
+         !LobbySceneMgr::GetInstance()->IsSceneFake() && !IsWindowOverScene();
 }
 
 }  // namespace

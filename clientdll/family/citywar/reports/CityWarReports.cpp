@@ -31,7 +31,8 @@ Ref<PSimpleGameCard> DescribeHero(const Fighter& fighter) {
 
 // --- Battles.
 
-// The client shows heroes only while they fight: as they were when the duel began, which doesn't tell its end.
+// The client shows heroes only while they fight: as they were when the duel began, which doesn't tell its
+// end.
 Ref<PFamBattleTeamInfo> DescribeTeam(Game& game, War war, const WarTown& town, std::int64_t player) {
   auto team = New<PFamBattleTeamInfo>();
   auto fighters = PastTeamOf(game, war, town, player);
@@ -209,7 +210,9 @@ Verb merits("newTopReq", [](Game& game, Words& words) {
   };
   told->Mine = describe(game.Player()->playerID_);
   top->All = {told->Mine};
-  for (const Ref<Person>& person : People()) top->All.Add(describe(person->id));
+  for (const Ref<Person>& person : People()) {
+    if (MeritEarnedBy(game, person->id)) top->All.Add(describe(person->id));
+  }
   top->All.Sort([](const auto& one, const auto& other) {
     return one->Score == other->Score ? 0 : one->Score > other->Score ? -1 : 1;
   });
