@@ -200,7 +200,8 @@ class SimplePlayer {
     std::printf("of %d stages won, %d are lost in the wrong line-up, %d took longer than a day\n", m_wonEver,
                 m_lostMisplaced, m_slow);
     constexpr int many = 60;
-    std::printf("on %d days nothing was gained\nleft in the bag:", m_idle);
+    std::printf("on %d days nothing was gained\nleft: %.0f souls, and in the bag", m_idle,
+                static_cast<double>(Played().Player()->soul_));
     for (const Ref<SItemData>& item : items.GetAll()) {
       int count = ItemCount(Played(), item->item_sid_);
       if (count >= many) std::printf("  %d of %d", count, int{item->item_sid_});

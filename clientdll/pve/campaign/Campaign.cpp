@@ -38,7 +38,7 @@ constexpr int sweepTicket = 30017;
 constexpr int eliteApart = 50;  // an elite stage's number is that of its normal one and so much more
 constexpr int manyLeft = 255;
 constexpr double expForStamina = 5;
-constexpr int smallPill = 30013;  // for a hero: so much experience
+constexpr int smallPill = 30013, pill = 30014;  // for a hero: so much experience, and five times that
 constexpr double expOfPill = 100;
 constexpr int manySweeps = 5;  // at once bring a pill more
 constexpr double inPills = 0.75, heroesOfTeam = 6;
@@ -161,8 +161,12 @@ Rewards Loot(Game& game, const StageRow& stage) {
 
 // Most of what heroes can learn comes in pills: the player says who learns it.
 Rewards Lessons(const StageRow& stage) {
-  double pills = std::max(std::round(stage.exp * inPills * heroesOfTeam / expOfPill), 1.0);
-  return {RewardOf({ERewardType_Item, smallPill, pills})};
+  constexpr int many = 10, ofPill = 5;
+  int small = std::max(static_cast<int>(std::round(stage.exp * inPills * heroesOfTeam / expOfPill)), 1);
+  if (small < many) return {RewardOf({ERewardType_Item, smallPill, double(small)})};
+  Rewards lessons = {RewardOf({ERewardType_Item, pill, double(small / ofPill)})};
+  if (small % ofPill) lessons.Add(RewardOf({ERewardType_Item, smallPill, double(small % ofPill)}));
+  return lessons;
 }
 
 void NoteDeeds(Game& game, const StageRow& stage, int times) {

@@ -156,10 +156,12 @@ void LobbySceneMgr::UpdateLobbyNpcState() {
 }
 
 void LobbySceneMgr::CheckTwoShopOpen() {
-  SetNpc(NpcData::GetNpcNameByType(ENpcType::MysticShop, LevelIdx::LOBBY),
-         PubMethod::CheckSpecialShopOpen(EShopType_Mystic));
-  SetNpc(NpcData::GetNpcNameByType(ENpcType::MoneyShop, LevelIdx::LOBBY),
-         PubMethod::CheckSpecialShopOpen(EShopType_Money));
+  auto mark = [this](ENpcType npc, EShopType shop, ELimitSystemType system) {
+    SetNpc(NpcData::GetNpcNameByType(npc, LevelIdx::LOBBY),
+           PubMethod::CheckSysOpen(system, true) && PubMethod::CheckSpecialShopOpen(shop));
+  };
+  mark(ENpcType::MysticShop, EShopType_Mystic, ELimitSystemType_ShopMystic);
+  mark(ENpcType::MoneyShop, EShopType_Money, ELimitSystemType_ShopMoney);
 }
 
 void LobbySceneMgr::UpdateFamilyNpcState() {
