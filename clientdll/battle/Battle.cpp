@@ -124,6 +124,7 @@ class Battle : public Shared {
   int m_dialog = 0;             // the number of the last one
   std::size_t m_storyStep = 0;  // the next one
   int m_storyRound = 0;         // whose steps are told
+  Text m_nextField;             // to which an opera leads
   bool m_isDark = false;        // nothing of it is shown
   Step m_afterStory = nullptr;
   std::vector<Blow> m_ordeal;  // what the field has just brought
@@ -298,6 +299,10 @@ void Battle::TellNextStep(Game& game) {
     if (step.kind == StoryKind::Lesson && step.round == m_storyRound) break;  // for the player's turn
     ++m_storyStep;
     if (step.round != m_storyRound) continue;
+    if (step.kind == StoryKind::Field) {
+      m_nextField = step.what;
+      continue;
+    }
     if (step.kind == StoryKind::Darkness) {
       m_isDark = true;
       Raise::handleBackground(game.Client(), Background::Darkness);
@@ -310,7 +315,9 @@ void Battle::TellNextStep(Game& game) {
       Await(1, isSpeech ? &Battle::EndSpeech : &Battle::TellNextStep);
       m_left = step.kind == StoryKind::Opera ? watching : reading;
     }
-    Raise::handleDialog(game.Client(), ShownStep(step, ++m_dialog), 0, 0, 0);
+    auto dialog = ShownStep(step, ++m_dialog);
+    dialog->contextStr3_ = std::exchange(m_nextField, "");
+    Raise::handleDialog(game.Client(), dialog, 0, 0, 0);
     if (!goesOn) return;
   }
   (this->*m_afterStory)(game);

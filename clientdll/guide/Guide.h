@@ -6,9 +6,10 @@
 #include "abi/BattleEnums.h"
 #include "engine/base/Ref.h"
 
-// What a step shows, as the client knows it (EDialogType); Darkness hides everything for a moment.
-ENUM(StoryKind, int, Darkness = -1, Words = 0, Lesson = 3, Opera = 4, Scene = 5, OperaAndWords = 6,
-     Remarks = 7, Speech = 8, Elements = 10, Object = 12)
+// What a step shows, as the client knows it (EDialogType); Darkness hides everything for a moment, a
+// Field is where the next opera leads.
+ENUM(StoryKind, int, Field = -2, Darkness = -1, Words = 0, Lesson = 3, Opera = 4, Scene = 5,
+     OperaAndWords = 6, Remarks = 7, Speech = 8, Elements = 10, Object = 12)
 
 #include "engine/base/RecordStructs.h"
 
