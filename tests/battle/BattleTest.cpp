@@ -4,6 +4,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Raise.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Numbers.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
@@ -14,9 +15,12 @@
 #include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/tables/FingureMap.h"
+#include "game/battle/tables/VNOperaInfoMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VNDataMgr.h"
+#include "game/guide/DialogMap.h"
+#include "game/heroes/speech/HeroSpeakMap.h"
 #include "game/login/LoginType.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/native/config/BattleData.h"
@@ -257,6 +261,35 @@ TEST_F(BattleTest, EveryBossOfAStageHasAModelOfHisOwn) {
     }
   }
   EXPECT_GT(bosses, 100);
+}
+
+// The battle would wait for what never comes.
+TEST_F(BattleTest, EveryStepOfAStoryCanBeTold) {
+  auto dialogues = VNLocalDataManager::GetLocalDataMap<DialogMap>();
+  auto operas = VNLocalDataManager::GetLocalDataMap<VNOperaInfoMap>();
+  auto speeches = VNLocalDataManager::GetLocalDataMap<HeroSpeakMap>();
+  auto exists = [](const char* folder, const ::Text& path) {
+    return !Assets::File(folder, path, ".xml").IsEmpty();
+  };
+  auto isOpera = [&](const ::Text& name) {
+    return operas->m_prefabOperaInfo.Contains(name) && exists("objects", Str("OperaPrefab/", name));
+  };
+  int told = 0;
+  for (const ::Text& line : Files::ReadLines(Paths::Packaged() + "/sharedata/stories.txt")) {
+    List<::Text> cells = line.Split("|");
+    if (cells.Count() < 6 || !ParseInt32(cells[0].Trim())) continue;
+    ::Text kind = cells[3].Trim(), what = cells[4].Trim(), then = cells[5].Trim();
+    bool isThere = kind == "Words"                         ? static_cast<bool>(dialogues->GetDialog(what))
+                   : kind == "Opera"                       ? isOpera(what)
+                   : kind == "OperaAndWords"               ? isOpera(what) && dialogues->GetDialog(then)
+                   : kind == "Speech" || kind == "Remarks" ? speeches->GetHeroSpeakData(what).Count() > 0
+                   : kind == "Scene"                       ? exists("clips", Str("Scenes/", what))
+                   : kind == "Object"                      ? exists("objects", what)
+                                                           : true;
+    EXPECT_TRUE(isThere) << line.String();
+    ++told;
+  }
+  EXPECT_GT(told, 50);
 }
 
 // Who fell stands there as a ghost until a healer brings it back.
