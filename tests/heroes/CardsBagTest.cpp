@@ -109,6 +109,19 @@ TEST_F(CardsBag, NoHeroPassesThePlayersLevel) {
   EXPECT_EQ(Hero(guanYu)->game_card_->card_level_, 2);
 }
 
+TEST_F(CardsBag, AHeroAtTheHighestLevelTakesNothingMore) {
+  Do("level 60");
+  Do("own 30015 9");
+  OpenLevels(guanYu);
+  Do("hero 1102 level 60");
+  Toasts();
+  Tap("UpgradeNeed2");
+  auto told = Toasts();
+  ASSERT_EQ(told.Count(), 1);
+  EXPECT_EQ(told[0], "最高レベル");
+  EXPECT_EQ(Items(30015), 9);
+}
+
 TEST_F(CardsBag, ExperienceIsBoughtForDiamonds) {
   Do("level 10");
   Do("money 100");

@@ -89,6 +89,11 @@ TEST_F(Helpers, TellHowLongAgoAndWhen) {
 
 TEST_F(Helpers, WriteNumbers) {
   Check({{ConvertNumToChinese(0), "零"}, {ConvertNumToChinese(10), "十"}, {ASlashB(3, 10), "3/10"}});
+  Check({{Amount(12.0), "12"},
+         {Amount(0.254), "0.25"},
+         {Amount(-0.001), "0"},
+         {Amount(15.65), "15.7"},
+         {Amount(1234567.4), "1234567"}});
   EXPECT_TRUE(ConvertNumToChinese(11).IsNone());
 
   List<float> points = {10, 100, 1000};
