@@ -169,8 +169,9 @@ Outcome Feed(Game& game, Hero& hero, int slot, Words& words) {
   if (!CanPay(game, food)) return Missing;
   Charge(game, food);
   piece->exp += gained;
+  int before = piece->level;
   UseExperience(game, hero, slot);
-  return Done;
+  return gained || piece->level > before ? Done : Missing;
 }
 
 Outcome Awaken(Game& game, Hero& hero, int slot) {

@@ -36,6 +36,17 @@ FamilyWareHouseSys::FamilyWareHouseSys() {
   On(handleFamilyBrowseLogRsp, &FamilyWareHouseSys::OnLog);
   On(HandleCoinChangeCmd, &FamilyWareHouseSys::OnCoins);
   Handle("HandleMoneyChangeCmd", &FamilyWareHouseSys::OnMoney);
+  Listen(EventMainType::ChangeSysReal);
+}
+
+// Who has gone on to another screen has left it; after a purchase over the lobby it is still there.
+bool FamilyWareHouseSys::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::ChangeSysReal) return ServerListener::HandleMessage(evt);
+  ESubSys target = evt->Para.As<Ref<ChangeSysPara>>()->m_targetSys;
+  if (!m_donateUI || target == ESubSys::LOBBY || target == ESubSys::ChargeSys) return false;
+  LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+  std::exchange(m_donateUI, nullptr)->Destroy();
+  return false;
 }
 
 void FamilyWareHouseSys::Destroy() {

@@ -16,6 +16,7 @@ class FamilyWareHouseSys : public ServerListener {
   static Ref<FamilyWareHouseSys> GetInstance();
   FamilyWareHouseSys();
   void Destroy() override;
+  bool HandleMessage(Ref<GameEvent> evt) override;
 
   void Enter();
   void Close();

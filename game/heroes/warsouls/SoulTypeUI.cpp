@@ -126,7 +126,7 @@ void SoulTypeUI::AddSouls() {
   auto grid = m_root->Find("Souls");
   for (auto row : getWarSoulActiveAll()) {
     auto cell = PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/SoulSys_Panel_ItemBox", grid);
-    auto item = New<SoulItem>(cell, m_souls.Count() + 1);
+    auto item = New<SoulItem>(cell);
     item->SetData(row);
     m_souls.Add(item);
     AddBtnMsg(cell, {this, [this, id = row->id_](Ref<GameObject>) { ChooseSoul(id); }});

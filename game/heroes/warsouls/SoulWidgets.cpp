@@ -60,17 +60,13 @@ void Star::destoryFxu() {
 
 // --- A soul in the list.
 
-SoulItem::SoulItem(Ref<GameObject> cell, int index)
-    : m_go(cell),
-      m_fux(PubMethod::GetInstanceGObyPath(Str("ParticleUIPrefab/FXU_SouLPanel_Avatar_", index),
-                                           cell->Find("Sprite_ItemIcon"))) {}
 SoulItem::~SoulItem() {
   TimerHelper::KillTimer(m_lockId);
 }
 
 void SoulItem::ShowLock(bool isLocked) {
   m_go->Find("Sprite_Lock")->SetActive(isLocked);
-  Widgets::SetActive(m_fux, !isLocked);
+  Widgets::Show(m_go, "FXU_SouLPanel_Avatar", !isLocked);
 }
 
 void SoulItem::SetData(Ref<SWarSoulActive> row) {

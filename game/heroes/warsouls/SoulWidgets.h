@@ -31,7 +31,7 @@ class Star : public Shared {
 
 class SoulItem : public Shared {
  public:
-  SoulItem(Ref<GameObject> cell, int index);
+  explicit SoulItem(Ref<GameObject> cell) : m_go(cell) {}
   ~SoulItem() override;
   void SetData(Ref<GameClient::SWarSoulActive> row);
   void SetOwned();  // at first its lock stays, for UnLock to open it
@@ -42,7 +42,7 @@ class SoulItem : public Shared {
  private:
   void ShowLock(bool isLocked);
 
-  Ref<GameObject> m_go, m_fux;  // m_fux glitters while the soul is awake
+  Ref<GameObject> m_go;
   int m_id = -1;
   int m_lockId = -1;
 };
