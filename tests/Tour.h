@@ -56,6 +56,8 @@ class Tour {
     std::vector<Touchable> all = Touchable::FindAll();
     auto out = std::find_if(all.rbegin(), all.rend(), [](const Touchable& one) {
       LookName name(one.object->Name());
+      if (one.screen == "NewSysOpenTalkDialog(Clone)")
+        return name.Has("collider");  // a touch beside the talk
       return one.screen != "LobbySystem(Clone)" && !name.Has("ground") &&
              name.Has("close back exit return cancel quit lobby");
     });

@@ -45,6 +45,50 @@ using TwoPixels = Channels __attribute__((vector_size(16)));
 using FourPixels = std::uint32_t __attribute__((vector_size(16), aligned(4), may_alias));
 using FourNumbers = std::int32_t __attribute__((vector_size(16)));
 
+// As numbers of their own, which are multiplied each by each.
+using Pair = std::uint16_t __attribute__((vector_size(16), aligned(4), may_alias));
+using Bytes = std::uint8_t __attribute__((vector_size(16), aligned(4), may_alias));
+struct FourSpread {
+  Pair first, second;
+};
+
+inline FourSpread SpreadFour(const Word* pixels) {
+  Bytes all = *reinterpret_cast<const Bytes*>(pixels), none = {};
+  auto pair = [](Bytes bytes) { return reinterpret_cast<Pair>(bytes); };
+  return {pair(__builtin_shuffle(all, none, Bytes{0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23})),
+          pair(__builtin_shuffle(all, none,
+                                 Bytes{8, 16, 9, 17, 10, 18, 11, 19, 12, 20, 13, 21, 14, 22, 15, 23}))};
+}
+
+inline Pair Between(Pair a, Pair b, Pair part) {
+  return (a * (256 - part) + b * part + 128) >> 8;
+}
+
+inline FourSpread Times(const FourSpread& pixels, Pair color) {
+  return {(pixels.first * color + 255) >> 8, (pixels.second * color + 255) >> 8};
+}
+
+// As Lay, for four pixels at once.
+inline void LayFour(const FourSpread& over, Word* to) {
+  auto packed = [](Pair a, Pair b) {
+    return __builtin_shuffle(reinterpret_cast<Bytes>(a), reinterpret_cast<Bytes>(b),
+                             Bytes{0, 2, 4, 6, 8, 10, 12, 14, 16, 18, 20, 22, 24, 26, 28, 30});
+  };
+  Bytes pixels = packed(over.first, over.second), &under = *reinterpret_cast<Bytes*>(to);
+  auto halves = reinterpret_cast<TwoPixels>(pixels);
+  constexpr Channels alphas = 0xff000000ff000000;
+  if (((halves[0] | halves[1]) & alphas) == 0) return;
+  if ((halves[0] & halves[1] & alphas) != alphas) {
+    FourSpread below = SpreadFour(to);
+    auto lay = [](Pair over, Pair under) {
+      Pair alpha = __builtin_shuffle(over, Pair{3, 3, 3, 3, 7, 7, 7, 7});
+      return Between(under, over | Pair{0, 0, 0, 255, 0, 0, 0, 255}, alpha + (alpha >> 7));
+    };
+    pixels = packed(lay(over.first, below.first), lay(over.second, below.second));
+  }
+  under = pixels;
+}
+
 // In 256ths, for both pixels.
 inline TwoPixels In256ths(Light light) {
   auto spread = reinterpret_cast<TwoPixels>(__builtin_convertvector(light * 256, FourNumbers));

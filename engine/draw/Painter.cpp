@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <bit>
+#include <limits>
 
 #include "engine/draw/Blending.h"
 
@@ -18,6 +19,25 @@ struct Source {
   }
 };
 
+// Whether nothing shines through a part of it, in pixels from the upper left corner.
+bool IsOpaque(Picture& picture, const Rect& part) {
+  auto within = [](float place, int size) {
+    return static_cast<int>(std::min(std::max(0.f, place), size * 1.f));
+  };
+  int width = picture.GetWidth(), height = picture.GetHeight();
+  int left = within(std::min(part.x, part.Right()), width),
+      top = within(std::min(part.y, part.Top()), height);
+  int right = within(std::ceil(std::max(part.x, part.Right())), width);
+  int bottom = within(std::ceil(std::max(part.y, part.Top())), height);
+  auto* rows = reinterpret_cast<const Word*>(picture.Rows().data());
+  for (int y = top; y < bottom; ++y) {
+    Word common = ~0u;
+    for (int x = left; x < right; ++x) common &= rows[y * width + x];
+    if (common >> 24 != 255) return false;
+  }
+  return left < right && top < bottom;
+}
+
 // In 65536ths.
 int Fixed(float place) {
   return static_cast<int>(place * 65536);
@@ -32,16 +52,6 @@ struct Corner {
   Vec2 at;
   Pixel color;
   Vec2 pixel;
-};
-
-// In pixels, which count from the upper left corner.
-struct Area {
-  int left, top, right, bottom;
-  // The first whose centre lies behind that.
-  int Column(float x) const {
-    return static_cast<int>(std::min<float>(std::max<float>(left, x + 0.5f), right));
-  }
-  int Row(float y) const { return static_cast<int>(std::min<float>(std::max<float>(top, y + 0.5f), bottom)); }
 };
 
 // Along one edge of an upright quad: which pixels it covers, and where they come from.
@@ -61,6 +71,24 @@ struct Edge {
 
   float begin, end, first, step;
 };
+
+// In pixels, which count from the upper left corner.
+struct Area {
+  int left, top, right, bottom;
+  // The first whose centre lies behind that.
+  int Column(float x) const {
+    return static_cast<int>(std::min<float>(std::max<float>(left, x + 0.5f), right));
+  }
+  int Row(float y) const { return static_cast<int>(std::min<float>(std::max<float>(top, y + 0.5f), bottom)); }
+  // Between two edges.
+  Area Part(const Edge& across, const Edge& down) const {
+    return {Column(across.begin), Row(down.begin), Column(across.end), Row(down.end)};
+  }
+};
+
+bool IsUpright(const Quad& quad) {
+  return quad.right.y == 0 && quad.down.x == 0;
+}
 
 // Hands on what a list consists of, each piece at its place in the picture.
 template <class Hand>
@@ -107,17 +135,25 @@ class Tiles {
         m_columns((m_width + kWidth - 1) / kWidth),
         m_rows((m_height + kHeight - 1) / kHeight),
         m_runs(m_rows),
-        m_counts((m_columns + 1) * (m_rows + 1)) {}
+        m_counts((m_columns + 1) * (m_rows + 1)),
+        m_first(Count()) {}
 
   int Count() const { return m_columns * m_rows; }
   int Columns() const { return m_columns; }
+  // Each tile is open from one piece of the list on, or never.
+  static constexpr int kNever = std::numeric_limits<int>::max();
+  void SetFirst(int tile, int piece) { m_first[tile] = piece; }
 
-  template <class IsOpen>
-  void Open(IsOpen isOpen) {
+  void OpenFor(int piece) {
+    if (piece < m_next) return;
+    m_next = kNever;
     for (int row = 0, tile = 0; row < m_rows; ++row) {
       auto& runs = m_runs[row];
+      runs.clear();
       for (int column = 0, count = 0; column < m_columns; ++column, ++tile) {
-        if (isOpen(tile)) {
+        if (m_first[tile] > piece) {
+          m_next = std::min(m_next, m_first[tile]);
+        } else {
           int begin = column * kWidth, end = std::min(begin + kWidth, m_width);
           if (runs.empty() || runs.back().end != begin) runs.push_back({begin, begin});
           runs.back().end = end;
@@ -145,6 +181,16 @@ class Tiles {
                CountBefore(top, left);
     return open == 0 ? None : open == (right - left) * (bottom - top) ? All : Some;
   }
+  // Calls use(tile) for those that lie in the area whole.
+  template <class Use>
+  void ForWhole(const Area& area, Use use) const {
+    int right = area.right == m_width ? m_columns : area.right / kWidth;
+    int bottom = area.bottom == m_height ? m_rows : area.bottom / kHeight;
+    for (int row = (area.top + kHeight - 1) / kHeight; row < bottom; ++row) {
+      for (int column = (area.left + kWidth - 1) / kWidth; column < right; ++column)
+        use(row * m_columns + column);
+    }
+  }
   std::vector<Rect> GetOpen() const {
     std::vector<Rect> open;
     for (int row = 0; row < m_rows; ++row) {
@@ -166,6 +212,8 @@ class Tiles {
   int m_width, m_height, m_columns, m_rows;
   std::vector<std::vector<Run>> m_runs;  // for each row of tiles
   std::vector<int> m_counts;
+  std::vector<int> m_first;
+  int m_next = 0;  // the piece that opens more
 };
 
 // How something changes from pixel to pixel, counted from one place on.
@@ -180,11 +228,12 @@ constexpr int kPiece = 128;
 
 class Brush {
  public:
-  Brush(Picture& picture, const Tiles& tiles)
+  Brush(Picture& picture, Tiles& tiles)
       : m_rows(reinterpret_cast<Word*>(picture.Change().data())),
         m_width(picture.GetWidth()),
         m_height(picture.GetHeight()),
         m_tiles(tiles) {
+    m_tiles.OpenFor(m_piece);
     for (int y = 0; y < picture.GetHeight(); ++y)
       m_tiles.ForOpen(y, 0, m_width,
                       [&](int left, int right) { std::fill(RowAt(y) + left, RowAt(y) + right, 0); });
@@ -198,10 +247,14 @@ class Brush {
                   picture->GetHeight()};
   }
   void Add(const Quad& quad);
-  void Add(const Corner& a, const Corner& b, const Corner& c);
+  void Add(const Corner& a, const Corner& b, const Corner& c) {
+    ++m_piece;
+    AddTriangle(a, b, c);
+  }
 
  private:
   void AddUpright(const Quad& quad, Vec2 from, Vec2 to);
+  void AddTriangle(const Corner& a, const Corner& b, const Corner& c);
   // Where the rows of a triangle begin and end.
   void FindSpans(const Area& area, Vec2 top, Vec2 middle, Vec2 low);
   void ShadeSpans(const Area& area, Vec2 origin, const Slope<Light>& light, bool isOpaque);
@@ -212,6 +265,7 @@ class Brush {
   void Fill(int y, int left, int right, const Ink& ink);
   void Shade(int y, int left, int right, TwoPixels light, Channels step, bool isOpaque);
   void Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color);
+  void TakeLine(const Word* pixels, int count, unsigned down);
   void Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, Channels step);
 
   // Answers whether anything is painted there.
@@ -235,7 +289,8 @@ class Brush {
 
   Word* m_rows;
   int m_width, m_height;
-  const Tiles& m_tiles;
+  Tiles& m_tiles;
+  int m_piece = 0;           // how many there were
   bool m_isAllOpen = false;  // where it paints now
   Area m_clip;
   Source m_source;  // without rows: colours alone
@@ -249,15 +304,16 @@ class Brush {
 };
 
 void Brush::Add(const Quad& quad) {
+  m_tiles.OpenFor(++m_piece);
   Vec2 corner = quad.corner, right = quad.right, down = quad.down;
-  if (right.y == 0 && down.x == 0) return AddUpright(quad, corner, corner + right + down);
+  if (IsUpright(quad)) return AddUpright(quad, corner, corner + right + down);
   const Rect& pixels = quad.pixels;
   Corner a = {corner, quad.top, {pixels.x, pixels.y}},
          b = {corner + right, quad.top, {pixels.Right(), pixels.y}},
          c = {corner + right + down, quad.bottom, {pixels.Right(), pixels.Top()}},
          d = {corner + down, quad.bottom, {pixels.x, pixels.Top()}};
-  Add(a, b, c);
-  Add(a, c, d);
+  AddTriangle(a, b, c);
+  AddTriangle(a, c, d);
 }
 
 // These lie on whole pixels, so that letters and thin frames stay sharp, and take nothing from beside their
@@ -266,8 +322,7 @@ void Brush::AddUpright(const Quad& quad, Vec2 from, Vec2 to) {
   Edge across(from.x, to.x, quad.pixels.x, quad.pixels.width);
   Edge down(from.y, to.y, quad.pixels.y, quad.pixels.height);
   if (!across.IsSane() || !down.IsSane()) return;
-  int left = m_clip.Column(across.begin), right = m_clip.Column(across.end);
-  int y = m_clip.Row(down.begin), end = m_clip.Row(down.end);
+  auto [left, y, right, end] = m_clip.Part(across, down);
   if (left >= right || y >= end || !Begin({left, y, right, end})) return;
   Word top = WordOf(quad.top), bottom = WordOf(quad.bottom);
   if (from.y > to.y) std::swap(top, bottom);
@@ -286,7 +341,7 @@ void Brush::AddUpright(const Quad& quad, Vec2 from, Vec2 to) {
 }
 
 // Each pixel whose centre is inside. Two triangles at one edge share none and leave none out.
-void Brush::Add(const Corner& a, const Corner& b, const Corner& c) {
+void Brush::AddTriangle(const Corner& a, const Corner& b, const Corner& c) {
   const Corner *top = &a, *middle = &b, *low = &c;
   if (middle->at.y < top->at.y) std::swap(middle, top);
   if (low->at.y < middle->at.y) std::swap(low, middle);
@@ -401,16 +456,19 @@ void Brush::Shade(int y, int left, int right, TwoPixels light, Channels step, bo
     Word *to = RowAt(y) + begin, *stop = RowAt(y) + end;
     if (isOpaque && HasRoomBelow(y + 1))
       return LayOpaque(to, end - begin, here + TwoPixels{0, step}, TwoPixels{} + step * 2);
-    for (Channels pixel = here[0]; to < stop; ++to, pixel += step) Lay(Packed(pixel >> 8 & kBytes), *to);
+    TwoPixels next = here + TwoPixels{0, step}, two = TwoPixels{} + step * 2;
+    auto pair = [](TwoPixels pixels) { return reinterpret_cast<Pair>(pixels) >> 8; };
+    for (; stop - to >= 4; to += 4, next += two * 2) LayFour({pair(next), pair(next + two)}, to);
+    for (Channels pixel = next[0]; to < stop; ++to, pixel += step) Lay(Packed(pixel >> 8 & kBytes), *to);
   });
 }
 
 // From a row of the picture, or between two.
 void Brush::Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color) {
-  bool isPlain = color == 0xffffffff;
   auto lay = [&](Word pixel, Word& out) {
-    if (pixel >> 24) Lay(isPlain ? pixel : Times(pixel, color), out);
+    if (pixel >> 24) Lay(Times(pixel, color), out);
   };
+  auto tint = reinterpret_cast<Pair>(TwoPixels{} + Spread(color));
   int row = Fixed(from.y), start = Fixed(from.x),
       step = Fixed((to.x - from.x) / std::max(right - left - 1, 1));
   const Word* pixels = m_source.rows + static_cast<std::ptrdiff_t>(row >> 16) * m_source.width;
@@ -421,23 +479,55 @@ void Brush::Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color) 
     Word *out = RowAt(y) + begin, *end = RowAt(y) + stop;
     int x = start + step * (begin - left), last = x + step * (stop - 1 - begin);
     if (isCopy) {
-      for (const Word* pixel = pixels + (x >> 16); out < end; ++out, ++pixel) lay(*pixel, *out);
+      const Word* pixel = pixels + (x >> 16);
+      for (; end - out >= 4; out += 4, pixel += 4) LayFour(Times(SpreadFour(pixel), tint), out);
+      for (; out < end; ++out, ++pixel) lay(*pixel, *out);
       return;
     }
     // What these pixels are taken from, and the one behind it.
     int first = std::max(std::min(x, last) >> 16, lowest);
     int behind = std::min((std::max(x, last) >> 16) + 1, highest);
-    m_line.resize(behind - first + 2);
-    for (int i = first; i <= behind; ++i)
-      m_line[i - first] =
-          down ? Between(Spread(pixels[i]), Spread(pixels[i + m_source.width]), down) : Spread(pixels[i]);
-    m_line.back() = m_line[behind - first];
+    TakeLine(pixels + first, behind - first + 1, down);
     // The middle of a frame, or the sky.
     if (std::equal(m_line.begin() + 1, m_line.end(), m_line.begin()))
       return Fill(y, begin, stop, Ink(Times(Packed(m_line[0]), color)));
-    for (x -= first << 16; out < end; ++out, x += step)
+    x -= first << 16;
+    // Where two neighbours lie between pixels of the line.
+    auto partsOf = [](int one, int other) {
+      constexpr Channels all = 0x0001000100010001;
+      return reinterpret_cast<Pair>(TwoPixels{(one & 0xffff) * all, (other & 0xffff) * all});
+    };
+    auto two = [&](int x, Pair parts) {
+      auto one = *reinterpret_cast<const Pair*>(&m_line[x >> 16]),
+           other = *reinterpret_cast<const Pair*>(&m_line[(x + step) >> 16]);
+      return Between(__builtin_shuffle(one, other, Pair{0, 1, 2, 3, 8, 9, 10, 11}),
+                     __builtin_shuffle(one, other, Pair{4, 5, 6, 7, 12, 13, 14, 15}), parts >> 8);
+    };
+    Pair parts = partsOf(x, x + step), further = partsOf(2 * step, 2 * step);
+    for (; end - out >= 4; out += 4, x += 4 * step, parts += 2 * further)
+      LayFour(Times({two(x, parts), two(x + 2 * step, parts + further)}, tint), out);
+    for (; out < end; ++out, x += step)
       lay(Packed(Between(m_line[x >> 16], m_line[(x >> 16) + 1], x >> 8 & 255)), *out);
   });
+}
+
+// So many pixels, or what lies between them and those below, and the last one once more.
+void Brush::TakeLine(const Word* pixels, int count, unsigned down) {
+  m_line.resize(count + 1);
+  int i = 0;
+  for (Pair part = Pair{} + static_cast<std::uint16_t>(down); i + 4 <= count; i += 4) {
+    auto [first, second] = SpreadFour(pixels + i);
+    if (down) {
+      FourSpread below = SpreadFour(pixels + i + m_source.width);
+      first = Between(first, below.first, part), second = Between(second, below.second, part);
+    }
+    *reinterpret_cast<Pair*>(&m_line[i]) = first;
+    *reinterpret_cast<Pair*>(&m_line[i + 2]) = second;
+  }
+  for (; i < count; ++i)
+    m_line[i] =
+        down ? Between(Spread(pixels[i]), Spread(pixels[i + m_source.width]), down) : Spread(pixels[i]);
+  m_line[count] = m_line[count - 1];
 }
 
 void Brush::Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, Channels step) {
@@ -461,13 +551,16 @@ void Brush::Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, 
 // Tells for each tile what lies in it, and in which order.
 class Digester {
  public:
-  explicit Digester(const Tiles& tiles) : m_columns(tiles.Columns()), m_digests(tiles.Count()) {}
+  explicit Digester(Tiles& tiles) : m_tiles(tiles), m_columns(tiles.Columns()), m_digests(tiles.Count()) {}
 
   void Take(Picture* picture, const Area& clip) {
     m_clip = clip;
+    m_picture = picture;
     m_batch = Mixed(Mixed(picture ? picture->GetState() : 0, clip.left, clip.top), clip.right, clip.bottom);
   }
   void Add(const Quad& quad) {
+    ++m_piece;
+    if (IsUpright(quad)) Cover(quad);
     Vec2 a = quad.corner, b = a + quad.right, c = b + quad.down, d = a + quad.down;
     const Rect& pixels = quad.pixels;
     Enter(std::minmax({a.x, b.x, c.x, d.x}), std::minmax({a.y, b.y, c.y, d.y}), quad.corner, quad.right,
@@ -475,6 +568,7 @@ class Digester {
           std::array{quad.top, quad.bottom});
   }
   void Add(const Corner& a, const Corner& b, const Corner& c) {
+    ++m_piece;
     Enter(std::minmax({a.at.x, b.at.x, c.at.x}), std::minmax({a.at.y, b.at.y, c.at.y}), a.at, b.at, c.at,
           a.pixel, b.pixel, c.pixel, std::array{a.color, b.color}, std::array{c.color, Pixel()});
   }
@@ -489,6 +583,19 @@ class Digester {
   static std::uint64_t Mixed(std::uint64_t digest, int a, int b) {
     return Mixed(digest, static_cast<std::uint64_t>(static_cast<std::uint32_t>(a)) << 32 |
                              static_cast<std::uint32_t>(b));
+  }
+
+  // What lies below an opaque piece isn't painted, whatever it does.
+  void Cover(const Quad& quad) {
+    if (quad.top.a != 255 || quad.bottom.a != 255) return;
+    if (std::abs(quad.right.x) < Tiles::kWidth || std::abs(quad.down.y) < Tiles::kHeight) return;
+    Vec2 to = quad.corner + quad.right + quad.down;
+    Edge across(quad.corner.x, to.x, 0, 0), down(quad.corner.y, to.y, 0, 0);
+    if (!across.IsSane() || !down.IsSane() || (m_picture && !IsOpaque(*m_picture, quad.pixels))) return;
+    m_tiles.ForWhole(m_clip.Part(across, down), [this](int tile) {
+      m_tiles.SetFirst(tile, m_piece);
+      m_digests[tile] = 0;
+    });
   }
 
   // Everything that a piece's pixels depend on, into all tiles that it may touch.
@@ -509,9 +616,12 @@ class Digester {
     }
   }
 
+  Tiles& m_tiles;
   int m_columns;
   std::vector<std::uint64_t> m_digests;
+  int m_piece = 0;  // how many there were
   Area m_clip;
+  Picture* m_picture = nullptr;
   std::uint64_t m_batch = 0;
 };
 
@@ -519,7 +629,6 @@ class Digester {
 
 void Painter::Paint(const DrawList& list, Picture& into) {
   Tiles tiles(into);
-  tiles.Open([](int) { return true; });
   Brush brush(into, tiles);
   Walk(list, into, brush);
 }
@@ -534,13 +643,16 @@ const std::vector<Rect>& Repainter::Paint(const DrawList& list, Picture& into) {
   Walk(list, into, digester);
   const std::vector<std::uint64_t>& digests = digester.GetDigests();
   bool isAsLeft = m_state == into.GetState() && m_digests.size() == digests.size();
-  tiles.Open([&](int tile) { return !isAsLeft || m_digests[tile] != digests[tile]; });
+  bool isSame = isAsLeft && m_digests == digests;
+  for (int tile = 0; tile < tiles.Count(); ++tile) {
+    if (isAsLeft && m_digests[tile] == digests[tile]) tiles.SetFirst(tile, Tiles::kNever);
+  }
   m_digests = digests;
-  m_painted = tiles.GetOpen();
-  if (!m_painted.empty()) {
+  if (!isSame) {
     Brush brush(into, tiles);
     Walk(list, into, brush);
   }
+  m_painted = tiles.GetOpen();
   m_state = into.GetState();
   return m_painted;
 }

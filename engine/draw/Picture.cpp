@@ -37,6 +37,9 @@ int SizeAt(std::string_view file, std::size_t at) {
   return static_cast<int>(SDL_SwapBE32(size));
 }
 
+// What it gets now, nobody has seen yet: to all who show other parts of it, it stays as it is.
+Picture* beingDrawn = nullptr;
+
 }  // namespace
 
 Picture::Picture(int width, int height) : m_width(width), m_height(height) {
@@ -85,7 +88,8 @@ void Picture::Paste(Picture& other, int x, int y) {
   int bottom = std::max(y, 0), top = std::min(y + other.m_height, m_height);
   if (left >= right || bottom >= top) return;
   const std::vector<Pixel>& from = other.Rows();
-  std::vector<Pixel>& to = Change();
+  if (beingDrawn != this) Change();
+  std::vector<Pixel>& to = m_rows;
   for (int row = bottom; row < top; ++row)
     std::copy_n(&from[other.IndexOf(left - x, row - y)], right - left, &to[IndexOf(left, row)]);
 }
@@ -148,9 +152,12 @@ Ref<Picture> Picture::Clipped() {
 }
 
 void Picture::DrawNow() {
-  m_state = ++s_lastState;
-  for (auto& draw : std::exchange(m_later, {})) draw();
   m_rows.resize(static_cast<std::size_t>(m_width) * m_height);
+  struct Drawing {
+    ~Drawing() { beingDrawn = around; }
+    Picture* around;
+  } drawing{std::exchange(beingDrawn, this)};
+  for (auto& draw : std::exchange(m_later, {})) draw();
 }
 
 std::size_t Picture::IndexOf(int x, int y) const {

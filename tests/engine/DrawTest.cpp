@@ -7,6 +7,7 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/Sheet.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 
@@ -285,9 +286,12 @@ TEST(Pictures, ShowTheirLatestPixels) {
 TEST(Repainting, GivesTheSamePixels) {
   std::mt19937 random(7);
   auto number = [&](int from, int to) { return std::uniform_int_distribution(from, to)(random); };
-  auto source = New<Picture>(20, 30), whole = New<Picture>(300, 200), again = New<Picture>(300, 200);
-  for (int i = 0; i < 600; ++i)
+  auto source = New<Picture>(20, 30), opaque = New<Picture>(20, 30), whole = New<Picture>(300, 200),
+       again = New<Picture>(300, 200);
+  for (int i = 0; i < 600; ++i) {
     source->SetPixel(i % 20, i / 20, {number(0, 255), i % 256, 90, number(0, 3) * 85});
+    opaque->SetPixel(i % 20, i / 20, {number(0, 255), i % 256, 90});
+  }
   std::vector<Ref<DrawList>> parts(40);
   auto change = [&](Ref<DrawList>& part) {
     part = New<DrawList>();
@@ -296,7 +300,8 @@ TEST(Repainting, GivesTheSamePixels) {
     part->SetAlpha(number(1, 4) / 4.f);
     if (number(0, 1)) part->PushClip({-9, -9, number(5, 40) * 1.f, 25});
     Rect at = {-10, -10, number(3, 90) * 1.f, number(3, 60) + 0.5f};
-    number(0, 2) ? part->Add(Image(source), at, {.flipped = number(0, 1) == 1}) : part->Add(at, kRed);
+    number(0, 2) ? part->Add(number(0, 1) ? source : opaque, at, {.flipped = number(0, 1) == 1})
+                 : part->Add(at, kRed);
     Vertex corners[] = {{{0, 0}, {1, 1}, kRed}, {{30, 5}, {19, 3}, kBlue}, {{9, 40}, {4, 28}, kRed}};
     part->AddTriangles(corners, number(0, 1) ? source : nullptr);
   };
@@ -313,6 +318,19 @@ TEST(Repainting, GivesTheSamePixels) {
     if (frame % 9 == 0) source->SetPixel(number(0, 19), number(0, 29), kBlue);
     if (frame % 20 == 0) again->SetPixel(5, 5, kRed);
   }
+}
+
+TEST(Repainting, PaintsOnlyWhatIsNewOnASheet) {
+  auto draw = [] { return New<Picture>(8, 8); };
+  auto list = New<DrawList>();
+  auto picture = New<Picture>(300, 200);
+  list->Add(Sheet::Add(8, 8, draw), {-140, -90, 8, 8});
+  Repainter repainter;
+  repainter.Paint(*list, *picture);
+  list->Add(Sheet::Add(8, 8, draw), {140, 90, 8, 8});
+  const std::vector<Rect>& painted = repainter.Paint(*list, *picture);
+  ASSERT_EQ(painted.size(), 1u);
+  EXPECT_GT(painted[0].x, 200);
 }
 
 TEST(Painting, KeepsToTheSmallestPicture) {
