@@ -255,3 +255,27 @@ void PaintSlips(Canvas& canvas, const LookName&) {
   for (float y : {17.f, 44.f}) canvas.Fill(Box({3, y, 58, 3}), Rgb(kRed));
   for (int i = 0; i < 6; ++i) canvas.Fill(Box({8.8f + i * 9, 24, 2, i % 2 ? 16.f : 12.f}), Rgb(kInk));
 }
+
+// Of white feathers, as wise men carry it.
+void PaintFeatherFan(Canvas& canvas, const LookName&) {
+  for (int i : {0, 6, 1, 5, 2, 4, 3}) {
+    float turn = 0.34f * (i - 3);
+    Vec2 way = {std::sin(turn), std::cos(turn)};
+    Solid(canvas, Stroke({Vec2{32, 20} + way * 8, Vec2{32, 20} + way * 31}, 11), 0xf2f0ea, 1.6f);
+    canvas.Fill(Stroke({Vec2{32, 20} + way * 8, Vec2{32, 20} + way * 30}, 1.2f), Rgb(0x9aa4b0));
+  }
+  Solid(canvas, Stroke({{32, 24}, {32, 5}}, 6), kWood, 1.6f);
+  Solid(canvas, Circle({32, 23}, 7), 0x58b088, 1.6f);
+}
+
+// A bamboo flute with a tassel.
+void PaintFlute(Canvas& canvas, const LookName&) {
+  canvas.Fill(Either(Stroke({{51, 50}, {58, 36}}, 2.4f), Stroke({{58, 38}, {58, 24}}, 5)), Rgb(kRed));
+  Solid(canvas, Stroke({{8, 10}, {54, 54}}, 8), 0xb8b858);
+  for (float at : {0.2f, 0.5f, 0.86f}) {
+    Vec2 knot = {8 + 46 * at, 10 + 44 * at};
+    canvas.Fill(Stroke({knot + Vec2{-3, 3}, knot + Vec2{3, -3}}, 2.4f), Rgb(0x6c7030));
+  }
+  for (float at : {0.3f, 0.38f, 0.58f, 0.66f, 0.74f})
+    canvas.Fill(Circle({8 + 46 * at, 10 + 44 * at}, 2), Rgb(kInk));
+}

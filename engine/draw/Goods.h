@@ -25,3 +25,5 @@ void PaintCoinString(Canvas& canvas, const LookName& name);
 void PaintRune(Canvas& canvas, const LookName& name);
 void PaintBrush(Canvas& canvas, const LookName& name);
 void PaintSlips(Canvas& canvas, const LookName& name);
+void PaintFeatherFan(Canvas& canvas, const LookName& name);
+void PaintFlute(Canvas& canvas, const LookName& name);

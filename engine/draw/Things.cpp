@@ -372,6 +372,39 @@ void PaintCrown(Canvas& canvas, const LookName&) {
   Solid(canvas, Circle({32, 14.5f}, 3.6f), 0xd84030, 1);
 }
 
+// The eight signs round what is dark and light.
+void PaintCompass(Canvas& canvas, const LookName&) {
+  std::vector<Vec2> corners;
+  for (int i = 0; i < 8; ++i)
+    corners.push_back(Vec2{32, 32} + Vec2{std::cos(i * 0.785f + 0.393f), std::sin(i * 0.785f + 0.393f)} * 30);
+  Solid(canvas, Polygon(corners), 0xd8a848);
+  for (int i = 0; i < 8; ++i) {
+    Vec2 way = {std::cos(i * 0.785f), std::sin(i * 0.785f)}, side = {-way.y, way.x};
+    for (float out : {18.5f, 22.5f}) {
+      Vec2 at = Vec2{32, 32} + way * out;
+      canvas.Fill(Stroke({at - side * 5, at + side * 5}, 2.2f), Rgb(kInk));
+    }
+  }
+  Shape whole = Circle({32, 32}, 14);
+  canvas.Fill(Grown(whole, 1.5f), Rgb(kInk));
+  canvas.Fill(whole, Rgb(0xfaf4e4));
+  Shape dark = Without(Either(Both(whole, Box({32, 0, 32, 64})), Circle({32, 25}, 7)), Circle({32, 39}, 7));
+  canvas.Fill(dark, Rgb(0x2c2430));
+  canvas.Fill(Circle({32, 39}, 2.2f), Rgb(0x2c2430));
+  canvas.Fill(Circle({32, 25}, 2.2f), Rgb(0xfaf4e4));
+}
+
+// A junk under sails of mats.
+void PaintJunk(Canvas& canvas, const LookName&) {
+  for (float x : {19.f, 42.f}) canvas.Fill(Box({x - 1.5f, 14, 3, 46}), Rgb(kInk));
+  Solid(canvas, Polygon({{5, 24}, {9, 52}, {28, 56}, {30, 24}}), 0xe0a850);
+  Solid(canvas, Polygon({{34, 24}, {36, 58}, {56, 50}, {59, 24}}), 0xd87840);
+  for (float y : {31.f, 38.f, 45.f})
+    canvas.Fill(Either(Box({6, y, 24, 1.8f}), Box({35, y, 23, 1.8f})), Rgb(0x7a3c20));
+  Solid(canvas, Polygon({{2, 20}, {62, 22}, {52, 5}, {13, 5}}), kWood);
+  canvas.Fill(Box({10, 12, 44, 2.4f}), Rgb(kBrass));
+}
+
 void PaintDrum(Canvas& canvas, const LookName&) {
   for (float side : {-1.f, 1.f})
     Solid(canvas, Stroke({{32 + side * 8, 50}, {32 + side * 25, 60}}, 4), kWood, 1.4f);
@@ -388,19 +421,20 @@ constexpr struct {
   char32_t sign;
   void (*paint)(Canvas&, const LookName&);
 } kThings[] = {
-    {U'🪙', PaintCoin},      {U'🧰', PaintChest},  {U'💊', PaintPills},        {U'🪖', PaintHelmet},
-    {U'🥋', PaintArmour},    {U'🎒', PaintPouch},     {U'🛒', PaintShop},      {U'📅', PaintCalendar},
-    {U'🪨', PaintRock},      {U'🎫', PaintTicket},    {U'👢', PaintBoot},         {U'👥', PaintPeople},
-    {U'🗺', PaintMap},       {U'🧩', PaintShard},  {U'🏯', PaintTower},        {U'⚙', PaintGear},
-    {U'🔑', PaintKey},          {U'✉', PaintLetter},    {U'🏆', PaintTrophy},       {U'🏅', PaintMedal},
-    {U'💬', PaintSpeech},       {U'🔍', PaintLens},      {U'🎁', PaintGift},         {U'🐾', PaintPaw},
-    {U'🧈', PaintIngot},     {U'📦', PaintRuneBox},   {U'👻', PaintSoul},         {U'📗', PaintBook},
-    {U'🔱', PaintSpears},       {U'⚔', PaintSwords},    {U'🎗', PaintBelt},      {U'📿', PaintPendant},
-    {U'🧵', PaintThread},    {U'🪡', PaintNeedle}, {U'🧂', PaintPowder},    {U'🎨', PaintPowder},
-    {U'🏺', PaintSealPaste}, {U'⚪', PaintPearl},     {U'🎴', PaintTally},        {U'🍾', PaintGourd},
-    {U'🐟', PaintFish},         {U'🎣', PaintRod},       {U'🧧', PaintRedPacket}, {U'🪶', PaintWings},
-    {U'💰', PaintCoinString},   {U'🔮', PaintRune},      {U'🖌', PaintBrush},     {U'📖', PaintSlips},
-    {U'📢', PaintGong},         {U'🏠', PaintHall},      {U'👑', PaintCrown},        {U'🐱', PaintLuckyCat},
+    {U'🪙', PaintCoin},       {U'🧰', PaintChest},  {U'💊', PaintPills},        {U'🪖', PaintHelmet},
+    {U'🥋', PaintArmour},     {U'🎒', PaintPouch},     {U'🛒', PaintShop},      {U'📅', PaintCalendar},
+    {U'🪨', PaintRock},       {U'🎫', PaintTicket},    {U'👢', PaintBoot},         {U'👥', PaintPeople},
+    {U'🗺', PaintMap},        {U'🧩', PaintShard},  {U'🏯', PaintTower},        {U'⚙', PaintGear},
+    {U'🔑', PaintKey},           {U'✉', PaintLetter},    {U'🏆', PaintTrophy},       {U'🏅', PaintMedal},
+    {U'💬', PaintSpeech},        {U'🔍', PaintLens},      {U'🎁', PaintGift},         {U'🐾', PaintPaw},
+    {U'🧈', PaintIngot},      {U'📦', PaintRuneBox},   {U'👻', PaintSoul},         {U'📗', PaintBook},
+    {U'🔱', PaintSpears},        {U'⚔', PaintSwords},    {U'🎗', PaintBelt},      {U'📿', PaintPendant},
+    {U'🧵', PaintThread},     {U'🪡', PaintNeedle}, {U'🧂', PaintPowder},    {U'🎨', PaintPowder},
+    {U'🏺', PaintSealPaste},  {U'⚪', PaintPearl},     {U'🎴', PaintTally},        {U'🍾', PaintGourd},
+    {U'🐟', PaintFish},          {U'🎣', PaintRod},       {U'🧧', PaintRedPacket}, {U'🪶', PaintWings},
+    {U'💰', PaintCoinString},    {U'🔮', PaintRune},      {U'🖌', PaintBrush},     {U'📖', PaintSlips},
+    {U'📢', PaintGong},          {U'🏠', PaintHall},      {U'👑', PaintCrown},        {U'🐱', PaintLuckyCat},
+    {U'🧠', PaintFeatherFan}, {U'🎵', PaintFlute},     {U'🧭', PaintCompass},   {U'⛵', PaintJunk},
     {U'🥁', PaintDrum},
 };
 
