@@ -40,7 +40,6 @@ class Outfits : public Play {
     return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
   }
   void OpenHero(int hero) {
-    Open(ESubSys::CARDSBAG);
     PubMethod::ChangeSys(New<CardInfoSysPara>(true, hero, 0));
     Tap("Button_Fashion");
   }

@@ -156,11 +156,6 @@ Map<int, int> FashionSys::GetFashionSkillsByCardID(int cardSid) {
 
 // --- What is chosen.
 
-void FashionSys::SetCardInfos(List<Ref<CardInfoData>> active, List<Ref<UnActivedCardData>> others) {
-  m_activeCardInfos = active;
-  m_unActiveCardInfos = others;
-}
-
 void FashionSys::SetCurCardId(int cardID, bool refresh) {
   m_curCardId = cardID;
   if (!refresh || !m_fashionSysUI) return;

@@ -13,9 +13,7 @@ class FashionStones;
 class FashionSysUI;
 class FightingValueChangeUI;
 class GameObject;
-struct CardInfoData;
 struct GameCard;
-struct UnActivedCardData;
 namespace GameClient {
 struct GeneralFashionProp;
 struct GeneralFashionState;
@@ -52,10 +50,7 @@ class FashionSys : public SubSysBase {
   // Skills that a hero's outfits put in place of its own, by slot.
   static Map<int, int> GetFashionSkillsByCardID(int cardSid);
 
-  // --- The heroes among whom the screen chooses, and what is chosen.
-  void SetCardInfos(List<Ref<CardInfoData>> active, List<Ref<UnActivedCardData>> others);
-  List<Ref<CardInfoData>> ActiveCardInfos() const { return m_activeCardInfos; }
-  List<Ref<UnActivedCardData>> UnActiveCardInfos() const { return m_unActiveCardInfos; }
+  // --- What is chosen.
   int GetCurCardId() const { return m_curCardId; }
   void SetCurCardId(int cardID, bool refresh);
   int GetCurFashionId() const { return m_curFashionId; }
@@ -103,8 +98,6 @@ class FashionSys : public SubSysBase {
   void HandleBuyFrag(int itemId);
   void HandleFuseAppearaceStoneCmd(int id, int count);
 
-  List<Ref<CardInfoData>> m_activeCardInfos = m_activeCardInfos.New();
-  List<Ref<UnActivedCardData>> m_unActiveCardInfos = m_unActiveCardInfos.New();
   int m_curCardId = 0, m_curFashionId = 0;
   int m_recordFightNum = 0;  // before what may have changed it
   static constexpr int nothingBought = -1;

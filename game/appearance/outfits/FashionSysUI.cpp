@@ -26,7 +26,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/details/CardInfoSystem.h"
-#include "game/heroes/list/CardInfoData.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
@@ -67,21 +66,27 @@ constexpr const char* headTree = "SharePrefab/NormalCardHeadPrefab";
 bool HasFashions(int card) {
   return getGeneralFashion_CardFashions(card).Count() > 0;
 }
-int CardOf(const CardInfoData& info) {
-  return info.m_activeCard ? info.m_activedData->m_cardData->Id : info.m_unActivedData->m_cardID;
+bool IsOwned(const GameCard& hero) {
+  return hero.game_card_->card_star_level_ > 0;
 }
 
-// Dressed heroes come first, then owned ones, those with the most outfits before the others, the lord last.
-int Compare(const Ref<CardInfoData>& x, const Ref<CardInfoData>& y) {
-  auto key = [](const CardInfoData& info) {
-    int card = CardOf(info);
-    bool isLord = info.m_activeCard && info.m_activedData->m_leaderCard;
+// Dressed heroes come first, then owned ones, those with the most outfits before the others.
+int Compare(const Ref<GameCard>& x, const Ref<GameCard>& y) {
+  auto key = [](const GameCard& hero) {
+    int card = hero.game_card_->card_sid_;
     return std::tuple(-std::max(FashionSys::GetWearFashionID(card), 0),
-                      !FashionSys::GetFashionState().Contains(card), !info.m_activeCard, isLord,
+                      !FashionSys::GetFashionState().Contains(card), !IsOwned(hero),
                       -getGeneralFashion_CardFashions(card).Count());
   };
   auto a = key(*x), b = key(*y);
   return a < b ? -1 : b < a ? 1 : 0;
+}
+
+List<Ref<GameCard>> WithFashions() {
+  auto heroes = game_client_->card_bag_->sid_cards_.Values().FindAll(
+      [](auto& hero) { return HasFashions(hero->game_card_->card_sid_); });
+  heroes.Sort(&Compare);
+  return heroes;
 }
 
 }  // namespace
@@ -154,22 +159,14 @@ void FashionSysUI::Destroy() {
 
 void FashionSysUI::InitCardInfos() {
   auto grid = m_root->Find("UICardInfoGrid");
-  auto heroes = m_sys->ActiveCardInfos().Copy();
-  heroes.Sort(&Compare);
   auto heads = List<Ref<NormalCardHeadUI>>::New();
   Ref<NormalCardHeadUI> chosen;
-  auto add = [&](int card, bool isOwned) {
-    auto owned = game_client_->card_bag_->getGameCard(card);
-    if (!owned || !HasFashions(card)) return;
+  for (auto hero : WithFashions()) {
     auto head = New<NormalCardHeadUI>(PubMethod::GetInstanceGObyPath(headTree, grid));
-    head->SetFashionData(isOwned, PubMethod::GetNormalCardHeadData(owned, !isOwned), false);
+    head->SetFashionData(IsOwned(*hero), PubMethod::GetNormalCardHeadData(hero, !IsOwned(*hero)), false);
     heads.Add(head);
-    if (isOwned && card == CardInfoSystem::ShownCard()) chosen = head;
-  };
-  for (auto hero : heroes) {
-    if (!hero->m_activeCard || !hero->m_activedData->m_leaderCard) add(CardOf(*hero), hero->m_activeCard);
+    if (IsOwned(*hero) && hero->game_card_->card_sid_ == CardInfoSystem::ShownCard()) chosen = head;
   }
-  for (auto hero : m_sys->UnActiveCardInfos()) add(hero->m_cardID, false);
   for (auto head : heads) head->SetGroupCount(heads.Count());
   grid->Get<Layout>()->Reposition();
   if (!chosen && heads.Count()) chosen = heads[0];
@@ -207,9 +204,8 @@ void FashionSysUI::InitFashionAtt() {
   constexpr int owned = 3725;
   ShowProperties(m_root->Find("gdAllFashionAtts"), getGeneralFashionExtralProp());
   int count = 0;
-  for (auto hero : m_sys->ActiveCardInfos()) count += getGeneralFashion_CardFashions(CardOf(*hero)).Count();
-  for (auto hero : m_sys->UnActiveCardInfos())
-    count += getGeneralFashion_CardFashions(hero->m_cardID).Count();
+  for (auto hero : WithFashions())
+    count += getGeneralFashion_CardFashions(hero->game_card_->card_sid_).Count();
   SetText(m_root, "lb_activeNum",
           Lang(owned, {game_client_->general_fashion_bag_->fashions_.Count(), count}));
 }

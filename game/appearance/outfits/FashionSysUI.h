@@ -14,7 +14,6 @@ class FashionStatuInfoItem;
 class FashionSys;
 class ItemNormalUI;
 class NormalCardHeadUI;
-struct CardInfoData;
 namespace GameClient {
 struct GeneralFashionProp;
 struct PlayerReward;

@@ -94,6 +94,7 @@ void FamilyWareHouseSys::AddCoin() {
   GuideSys::ExcuteNextGuide();
 }
 void FamilyWareHouseSys::AddDiamond() {
+  Close();
   PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::ChargeSys));
 }
 

@@ -6,7 +6,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/Atlas.h"
-#include "game/appearance/outfits/FashionSys.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -196,7 +195,6 @@ bool CardsBagSys::SetCardType(const Text& toggle) {
     auto card = m_unActivedCardList[i];
     if (Passes(*card, m_currentAttackType)) others.Add(OtherCell(card, i));
   }
-  FashionSys::GetInstance()->SetCardInfos(cells, others);
   return m_cardsBagUI->SetCard(cells, others, toggle, special, {this, &CardsBagSys::ResetFinish});
 }
 

@@ -35,7 +35,6 @@ List<Ref<FuWenSysItemUI>> GetRuneCells(const Ref<GameObject>& parent, const char
 void ShowWornRunes(const List<Ref<FuWenSysItemUI>>& cells, const FuWenCardData& hero, bool enableCollider) {
   for (int slot = 0; slot < cells.Count(); ++slot) {
     cells[slot]->SetData(hero.m_equips[slot], true, enableCollider, false);
-    cells[slot]->HideWearer();
     cells[slot]->SetLock(slot, hero.m_cardID);
   }
 }

@@ -20,7 +20,7 @@ FuWenPropUI::FuWenPropUI(Ref<GameObject> parent, bool grid)
       m_upDownPlace(m_row->Find("Sprite_UpDown")->LocalPosition()),
       m_upDownValuePlace(m_row->Find("Label_UpDownValue")->LocalPosition()) {
   if (!grid) return;
-  MoveLeft(m_row->Find("Label_PropValue"), 26);
+  MoveLeft(m_row->Find("Label_PropValue"), 12);
   MoveLeft(m_row->Find("Sprite_UpDown"), 6);
 }
 

@@ -63,7 +63,7 @@ void FuWenSysBagUI::Bind() {
                                      Close();
                                      GuideSys::ExcuteNextGuide();
                                    }});
-  SetTexts(m_ui, {{"Label_4", 1441}});
+  SetTexts(m_ui, {{"Label_4", 1441}, {"Label_NothingWorn", 10627}});
 }
 
 void FuWenSysBagUI::Open(Mode mode, Runes runes, int runeID) {
@@ -121,6 +121,7 @@ void FuWenSysBagUI::SetSelect(const Ref<FuWenSysItemData>& rune, const List<int>
 void FuWenSysBagUI::SetCompare(const Ref<FuWenSysItemData>& worn, FuWenSysDataMgr::Props props,
                                FuWenSysDataMgr::Props suitProps) {
   m_compareRuneList->SetActive(static_cast<bool>(worn));
+  m_ui->Find("NothingWorn")->SetActive(!worn && m_mode != Mode::MultiSynth);
   if (!worn) return;
   RuneDetails details(worn);
   m_compareRuneList->SetData(details.name, details.quality, details.equipState, props, suitProps);

@@ -139,8 +139,7 @@ void FuWenSysItemUI::SetData(Ref<FuWenSysItemData> data, bool showBg, bool enabl
   Text quality, state;
   if (data->m_showName)
     Widgets::SetText(m_item, "Label_Name1", FuWenSysDataMgr::GetRuneName(data, quality, state));
-  Show("Label_Equiped", data->m_fuWenEquip);
-  Widgets::SetText(m_item, "Label_Equiped", Shortened(data->m_equipCardName));
+  Show("Label_Equiped", false);
 
   bool isItem = static_cast<bool>(data->m_atlas);
   Show("Sprite_Item", isItem);
@@ -149,6 +148,11 @@ void FuWenSysItemUI::SetData(Ref<FuWenSysItemData> data, bool showBg, bool enabl
   if (auto icon = m_item->FindComponent<Sprite>("Sprite_Item")) icon->SetAtlas(data->m_atlas);
   SetSprite("Sprite_Item", data->m_spriteItem);
   Widgets::SetText(m_item, "Label_ItemCount", data->m_itemCount);
+}
+
+void FuWenSysItemUI::ShowWearer(const FuWenSysItemData& data) {
+  Show("Label_Equiped", data.m_fuWenEquip);
+  Widgets::SetText(m_item, "Label_Equiped", Shortened(data.m_equipCardName));
 }
 
 // Red for the same rune whose level didn't rise since the cell showed it last.

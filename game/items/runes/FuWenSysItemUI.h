@@ -56,8 +56,8 @@ class FuWenSysItemUI : public Shared {
   void SetClick(Callback<> click) { OnClickHandler = click; }
   void SetSelection(bool select);  // and no longer new
   void SetCheckMark(bool show);
-  void HideWearer() { Show("Label_Equiped", false); }  // where he is known
-  void SetLock(int slot, int cardSid);                 // until the player's level opens that hero's slot
+  void ShowWearer(const FuWenSysItemData& data);  // where runes of several heroes lie together
+  void SetLock(int slot, int cardSid);            // until the player's level opens that hero's slot
   bool CheckSlotLock() const;
   void ForgetLevel() { m_preFuWenID = 0; }  // the next level is compared with no earlier one
   int RuneID() const { return m_runeID; }

@@ -204,6 +204,5 @@ void FuWenSysUI::ShowFuwenDetail(bool show, bool hideCloseBtn) {
 
 void FuWenSysUI::InitFuwenDetail(const Ref<FuWenSysItemData>& rune) {
   m_detailItem->SetData(rune, false, false, false);
-  m_detailItem->HideWearer();
   m_detailProps->SetData(rune);
 }

@@ -29,6 +29,7 @@ Task RuneCells::Fill() {
       m_cells.Add(cell);
     }
     m_cells[i]->SetData(i < m_runes.Count() ? m_runes[i] : nullptr, i < count, false, false);
+    if (i < m_runes.Count()) m_cells[i]->ShowWearer(*m_runes[i]);
     Mark(i);
     if (i % atATime || !i) continue;
     m_grid->Reposition();

@@ -147,8 +147,10 @@ void EquipSynthesisDialog::OnUIEvent(EquipSyhthesisDialogEvent event, Value para
   switch (event) {
     case EquipSyhthesisDialogEvent::CenterClick:
       return Report(DialogEventType::CenterBtn);
-    case EquipSyhthesisDialogEvent::OpenSubDialog:
-      return Open(m_mainItemSId);
+    case EquipSyhthesisDialogEvent::OpenSubDialog:  // and closes it again
+      if (m_chain.Count() != 1) return Open(m_mainItemSId);
+      m_chain.Clear();
+      return RefreshDialog();
     case EquipSyhthesisDialogEvent::MaterialClick:
       return Open(para.As<int>());
     case EquipSyhthesisDialogEvent::TopDragBoxClick:

@@ -158,7 +158,6 @@ void FuwenFunctionStrengthUI::ShowChance() {
 void FuwenFunctionStrengthUI::FreshData() {
   bool isGone = m_failType == Destroyed;
   m_item->SetData(isGone ? nullptr : m_itemData, true, false, m_failType == 1);
-  m_item->HideWearer();
   Widgets::SetText(m_ui, "Label_CostValue", Str(isGone ? 0 : m_cost));
   Widgets::SetText(m_ui, "Label_HaveValue", PubMethod::Amount(std::floor(Coins())));
   ShowChance();

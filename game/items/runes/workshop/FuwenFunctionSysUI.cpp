@@ -78,7 +78,6 @@ void FuwenFunctionSysUI::SetAlterUIActive(bool show) {
 
 void FuwenFunctionSysUI::SetInfo(const Ref<FuWenSysItemData>& rune) {
   m_infoItem->SetData(rune, true, false, false);
-  m_infoItem->HideWearer();
   m_infoProps->SetActive(static_cast<bool>(rune));
   m_infoProps->SetData(rune);
 }
