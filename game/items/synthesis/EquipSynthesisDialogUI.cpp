@@ -144,6 +144,7 @@ void EquipSynthesisDialogUI::ShowParticle() {
 
 void EquipSynthesisDialogUI::ShowTopDrag(const List<Ref<ItemNormalData>>& chain) {
   m_top->SetActive(true);
+  m_main->Find("Btn_OpenSubDialog")->SetActive(false);  // it is open
   Slide(true);
   m_topItems = List<int>::New();
   int first = std::max(0, chain.Count() - m_top->ChildCount());
