@@ -15,7 +15,6 @@
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/scene/WindowOverScene.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -36,13 +35,6 @@ constexpr int mostDays = 7;
 List<Ref<PlayerReward>> ChestOf(int key) {
   auto row = getActivityItemByID(key);
   return row ? row->getChestReward() : List<Ref<PlayerReward>>::New();
-}
-
-// It has told its news, no lesson goes on, and nothing else is open.
-bool IsLobbyFree() {
-  auto lobby = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LobbySys>();
-  return lobby && lobby->GetTextureCount() <= 0 && lobby->CheckLobbyGuideFinish() &&
-         !LobbySceneMgr::GetInstance()->IsSceneFake() && !IsWindowOverScene();
 }
 
 }  // namespace
@@ -150,7 +142,8 @@ void TimeLimitLoginSys::ShowTime() {
   Widgets::SetText(m_window, "Label_Time", TimeLeftText(left, 3, 4));
 }
 void TimeLimitLoginSys::Update() {
-  if (m_Holding && IsLobbyFree()) {
+  auto lobby = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LobbySys>();
+  if (m_Holding && lobby && lobby->IsFree()) {
     m_Holding = false;
     ActivePanel();
   }

@@ -130,6 +130,9 @@ WorkShopItemData::WorkShopItemData(FamilyFuncType elementType) : m_giftType(elem
   }
   m_icon = element.icon;
   m_upLevWelfareList = FamilyBulidWelfareMap::LinesOf(elementType, m_curLev);
+  for (const Text& line : FamilyBulidWelfareMap::LinesOf(elementType, m_curLev + 1)) {
+    if (!m_upLevWelfareList.Contains(line)) m_nextGain = line;
+  }
   Read(m_curFamilyLev);
   if (auto row = FamilyLevelUpDataMap::RowOf(elementType)) m_des = row->m_des;
   m_isFull = m_curLev >= getFamilyBuildMaxLev(m_defType);

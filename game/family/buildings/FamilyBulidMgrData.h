@@ -58,6 +58,7 @@ struct WorkShopItemData : Shared, FamilyStock {
   int m_curLev = 0, m_curFamilyLev = 0, m_activate = 0;
   int m_costCoin = 0, m_costHuf = 0;
   List<Text> m_upLevWelfareList = List<Text>::New();
+  Text m_nextGain = "";  // what the next level brings
   bool m_isFull = false, m_isUpLev = false;
   bool m_chamberLevUp = true;  // the player's post allows it
   bool m_coinRed = false, m_hufuRed = false, m_redActive = false;

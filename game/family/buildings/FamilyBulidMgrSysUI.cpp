@@ -112,6 +112,7 @@ void ElementPanel::SetData(const Ref<WorkShopItemData>& data) {
     label->SetColor(isLacking ? Color{1, 0.6f, 0.5f, 1} : Color{1, 1, 1, 1});
   };
   Widgets::Show(m_root, "Costs", !data->m_isFull);
+  SetText(m_root, "Label_NextGain", Lang(10708, {data->m_nextGain}));
   showCost("Label_HaveCoin", data->m_costCoin, data->m_coinRed);
   showCost("Label_HaveHuFu", data->m_costHuf, data->m_hufuRed);
   ShowLine(m_root->Find("Welfares1"), data->m_upLevWelfareList, 0);

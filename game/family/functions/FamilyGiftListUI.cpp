@@ -6,6 +6,7 @@
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/family/functions/FamilySalaryUI.h"
+#include "game/family/functions/WayBackToHall.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/hall/FamilySysInfoConfig.h"
 #include "game/family/prayer/FamilyFeteSysPredefine.h"
@@ -71,15 +72,18 @@ Text RefusalOf(const FamilyGiftData& row) {
 }
 
 void OpenActivity(const FamilyGiftData& row) {
+  auto walkTo = [&](const Text& somebody) {
+    WayBackToHall::Forget();
+    FamilySysChamber::Getinstance()->GiftBtnHandle(row.m_type, somebody);
+  };
   if (Systems().Contains(row.m_giftType)) {
     GoTo(Systems()[row.m_giftType]);
     return;
   }
-  auto hall = FamilySysChamber::Getinstance();
   switch (row.m_giftType) {
     case FamilyGiftType::GodBless:
     case FamilyGiftType::GodRobber:  // all over the hall, with nobody to walk to
-      return hall->GiftBtnHandle(row.m_type, "");
+      return walkTo("");
     case FamilyGiftType::Fete:
       VornCore::HandleGMCmd("familyEnterPray");
       FamilyFeteSysPredefine::isGetData = false;
@@ -87,7 +91,7 @@ void OpenActivity(const FamilyGiftData& row) {
     case FamilyGiftType::Slots:
       return PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::Slots));
     default:
-      return hall->GiftBtnHandle(row.m_type, row.m_npcName);
+      return walkTo(row.m_npcName);
   }
 }
 
@@ -132,7 +136,9 @@ void FamilyGiftInfo::OnOpen() {
   if (m_grayBg) return Toast(m_data->m_grayTips.IsEmpty() ? RefusalOf(*m_data) : m_data->m_grayTips);
   Ref<FamilyGiftData> data = m_data;
   FamilySysChamber::Getinstance()->ExitSys();
-  data->m_toggleType == FamilyGiftData::Activities ? OpenActivity(*data) : OpenFunction(data->m_giftType);
+  bool isActivity = data->m_toggleType == FamilyGiftData::Activities;
+  WayBackToHall::Keep(isActivity ? FalimyChamberFuncType::ActivityInfo : FalimyChamberFuncType::GiftInfo);
+  isActivity ? OpenActivity(*data) : OpenFunction(data->m_giftType);
 }
 
 // --- The pages.

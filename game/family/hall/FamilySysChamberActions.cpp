@@ -8,6 +8,7 @@
 #include "game/core/ChangeSysPara.h"
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyBulidMgrSys.h"
+#include "game/family/functions/WayBackToHall.h"
 #include "game/family/hall/FamilyMemberData.h"
 #include "game/family/hall/FamilySortHelper.h"
 #include "game/family/hall/FamilySysChamber.h"
@@ -71,6 +72,7 @@ void FamilySysChamber::GiftBtnHandle(FamilyGiftBtnType, Text npcName) {
 void FamilySysChamber::AddFamilyCoin() {
   Ref<FamilySysChamber> alive = this;
   ExitSys();
+  WayBackToHall::Keep(m_curType);
   FamilyWareHouseSys::GetInstance()->Enter();
 }
 

@@ -51,7 +51,9 @@ class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoa
   static void SetHasReceiveResetRealNameFlag(bool receive);
   static inline int showCdKey = 0;  // gift codes can be entered while it isn't 0
   bool CheckLobbyGuideFinish() const { return m_isLobbyGuideFinish; }
-  int GetTextureCount() const {  // pictures of news that the player hasn't seen
+  bool IsFree() const;  // it has told its news, no lesson goes on, and nothing else is open
+  ESubSys GetLastSys() const { return m_lastSys; }  // from which the player came
+  int GetTextureCount() const {                     // pictures of news that the player hasn't seen
     return std::max(m_loadTextureCount, m_bulletinTextures.Count() - m_textureIndex);
   }
   Ref<LobbySysUI> GetUI() const { return m_lobbySysUi; }                        // none outside of the lobby

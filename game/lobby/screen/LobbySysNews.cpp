@@ -11,6 +11,7 @@
 #include "game/lobby/screen/LobbySys.h"
 #include "game/lobby/screen/LobbySysUI.h"
 #include "game/resources/GameResourceMgr.h"
+#include "game/scene/WindowOverScene.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/BulletinDataMap.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -64,6 +65,11 @@ void LobbySys::EnterCameraFadeEnd() {
   ShowJoypad(m_isLobbyGuideFinish);
   m_waitCameraFade = false;
   ShowNewOpen();
+}
+
+bool LobbySys::IsFree() const {
+  return GetTextureCount() <= 0 && CheckLobbyGuideFinish() && !LobbySceneMgr::GetInstance()->IsSceneFake() &&
+         !IsWindowOverScene();
 }
 
 // --- Pictures.
