@@ -273,6 +273,8 @@ void GeneralTeamUI::ShowGiftIcon() {
   auto state = selectedCard ? GeneralInitData::StateOf(ClickID) : nullptr;
   bool takes = state && !Tables()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel);
   for (int i = 0; i < gifts; ++i) ShowGift(i, takes);
+  Widgets::Show(m_root, "Label_Hold", takes);
+  if (!takes) Widgets::Show(m_root, "Btn_OneKeyGive", false);
 }
 
 void GeneralTeamUI::ShowGift(int index, bool takes) {
