@@ -231,6 +231,7 @@ void PlayerFashionSys::RefreshMain() {
     Widgets::SetSprite(place, "Sprite_Fashion", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
   }
   RefreshTotals();
+  m_sys->ShowSubSysTips();
 }
 
 void PlayerFashionSys::RefreshTotals() {

@@ -63,7 +63,7 @@ void FuWenSysBagUI::Bind() {
                                      Close();
                                      GuideSys::ExcuteNextGuide();
                                    }});
-  SetTexts(m_ui, {{"Label_4", 1441}, {"Label_NothingWorn", 10627}});
+  SetTexts(m_ui, {{"Label_NothingWorn", 10627}});
 }
 
 void FuWenSysBagUI::Open(Mode mode, Runes runes, int runeID) {
@@ -86,7 +86,13 @@ void FuWenSysBagUI::Close() {
   m_ui->SetActive(false);
 }
 
+void FuWenSysBagUI::Filtrate(Runes runes) {
+  Show(runes, 0);
+  SetTexts(m_ui, {{"Label_4", 10720}});
+}
+
 void FuWenSysBagUI::Show(Runes runes, int runeID) {
+  SetTexts(m_ui, {{"Label_4", 1441}});
   m_ui->Find("NoRuneInfo")->SetActive(!runes.Count());
   m_selectRuneList->SetActive(runes.Count() > 0);
   SetCompare(nullptr, nullptr, nullptr);

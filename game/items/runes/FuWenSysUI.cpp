@@ -107,6 +107,7 @@ void FuWenSysUI::Destroy() {
 
 void FuWenSysUI::SetData(Ref<FuWenCardData> cardData) {
   TimerHelper::KillTimer(m_timerID);
+  m_autoEquip = false;
   m_cardData = cardData;
   ShowWornRunes(m_equips, *cardData, true);
   ShowSuits();
