@@ -84,7 +84,12 @@ inline void LayFour(const FourSpread& over, Word* to) {
       Pair alpha = __builtin_shuffle(over, Pair{3, 3, 3, 3, 7, 7, 7, 7});
       return Between(under, over | Pair{0, 0, 0, 255, 0, 0, 0, 255}, alpha + (alpha >> 7));
     };
-    pixels = packed(lay(over.first, below.first), lay(over.second, below.second));
+    auto plain = reinterpret_cast<FourPixels>(pixels);
+    auto stays = reinterpret_cast<FourPixels>((reinterpret_cast<FourPixels>(under) == FourPixels{}) &
+                                              (plain >> 24 != FourPixels{}));
+    auto laid =
+        reinterpret_cast<FourPixels>(packed(lay(over.first, below.first), lay(over.second, below.second)));
+    pixels = reinterpret_cast<Bytes>((plain & stays) | (laid & ~stays));
   }
   under = pixels;
 }

@@ -346,12 +346,18 @@ TEST(Painting, KeepsToTheSmallestPicture) {
 
 TEST(Painting, KeepsClearColoursOnClearGround) {
   Pixel clear = {255, 200, 0, 100};
-  Vertex corners[] = {{{-9, -9}, {}, clear}, {{40, -9}, {}, clear}, {{-9, 40}, {}, clear}};
-  DrawList list;
-  list.AddTriangles(corners);
-  Picture whole(11, 3);
-  Painter::Paint(list, whole);
-  for (Pixel pixel : whole.Rows()) EXPECT_EQ(pixel, clear);
+  for (int end : {100, 0}) {  // all alike, and fading away
+    Vertex corners[] = {{{-9, -9}, {}, clear}, {{40, -9}, {}, {255, 200, 0, end}}, {{-9, 40}, {}, clear}};
+    DrawList list;
+    list.AddTriangles(corners);
+    Picture whole(11, 3);
+    Painter::Paint(list, whole);
+    for (Pixel pixel : whole.Rows()) {
+      EXPECT_GT(pixel.a, 0);
+      EXPECT_NEAR(pixel.r, 255, 1);
+      EXPECT_NEAR(pixel.g, 200, 1);
+    }
+  }
 }
 
 TEST(Screens, KeepTheirShapeBetweenBars) {

@@ -48,10 +48,12 @@ void TitleManagerSys::Show(Callback<Text> changed) {
 
 void TitleManagerSys::SelectedTitle(const Ref<SSmartNameData>& title) {
   m_picked = title;
-  for (int i = 0; i < m_titles.Count(); ++i) {
-    Widgets::Show(m_buttons[i]->GetRoot(), "Checkmark", m_titles[i] == title);
-    Widgets::Show(m_buttons[i]->GetRoot(), "Background", m_titles[i] != title);
-  }
+  auto mark = [](const Ref<GameObject>& choice, bool isChosen) {
+    Widgets::Show(choice, "Checkmark", isChosen);
+    Widgets::Show(choice, "Background", !isChosen);
+  };
+  for (int i = 0; i < m_titles.Count(); ++i) mark(m_buttons[i]->GetRoot(), m_titles[i] == title);
+  mark(m_ui->GetRoot()->Find("HideTitle"), !title);
   SetText(m_ui->GetRoot(), "Deslabel", title ? title->name_desc_ : Lang(3328));
   SetText(m_ui->GetRoot(), "HaveLabel", title ? title->name_get_desc_ : Lang(3329));
 }
