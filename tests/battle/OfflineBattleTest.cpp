@@ -375,3 +375,22 @@ TEST(OfflineBattle, ANewPlayerGetsFarInTheFirstChapter) {
     game.Say("autoUpdateQuest 2");
   }
 }
+
+TEST(OfflineBattle, AShieldWinsOnlyBeforeItsHealer) {
+  constexpr int shield = 1204, healer = 1106;
+  auto starsWith = [](int inFront, int behind) {
+    Fighting game;
+    game.Say("closeField");
+    game.Say("unequipCard 0 0");
+    game.Say(Str("equipCard 0 ", inFront, " 1"));
+    game.Say(Str("equipCard 0 ", behind, " 11"));
+    for (auto& line : game.Say("requestNode 1")) {
+      if (line.starts_with("handleAddUnit ")) game.Say("unlockAddUnit");
+    }
+    game.Say("autoFight 1");
+    game.Say("start");
+    return Told(Named(game.WaitFor("handleFieldResults", 600), "handleFieldResults")[0]).numbers[0];
+  };
+  EXPECT_EQ(starsWith(shield, healer), 3);
+  EXPECT_EQ(starsWith(healer, shield), 0);
+}
