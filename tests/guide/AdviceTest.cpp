@@ -34,6 +34,8 @@ TEST_F(Advice, LeadsToAScreenThatOneCanLeave) {
       SecretarySysDialog::GetInstance()->Show();
       Wait(0.5);
       Tap(Str("=", topic->desc));
+      constexpr int inSight = 5;
+      if (topic->titleList.IndexOf(id) >= inSight) Drag("Scroll_Titles", {0, 600});
       Tap(Str("=", row->title));
       EXPECT_TRUE(Within([&] { return core->CurSubSys() != ESubSys::LOBBY; })) << row->title.String();
       EXPECT_TRUE(Within([&] { return HasWayOut(); })) << row->title.String();
