@@ -1,6 +1,8 @@
 // Lists of what to draw: a screen of 5,000 labels, sprites and buttons in 50 panels.
 #include <benchmark/benchmark.h>
 
+#include "engine/draw/Landscape.h"
+#include "engine/draw/Looks.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
@@ -87,6 +89,24 @@ BENCHMARK_CAPTURE(LayOut, paragraph,
                   "劉備玄徳は、黄巾の乱を平定するため、[ff0000]関羽・張飛[-]とともに義勇軍を起こした。"
                   "「三人で力を合わせれば、必ず天下は泰平になる」と誓い合った。",
                   TextStyle{.size = 18, .width = 300});
+
+// What the first frame waits for that shows it.
+void PaintLook(benchmark::State& state, const char* name, Vec2 size, float sharpness,
+               void (*paint)(Canvas&, const LookName&)) {
+  for (auto _ : state) {
+    Canvas canvas(size, sharpness);
+    paint(canvas, LookName(name));
+    benchmark::DoNotOptimize(canvas.GetPicture()->Rows().data());
+  }
+}
+BENCHMARK_CAPTURE(PaintLook, camp, "Background_Camp", {1280, 720}, 0.5f, PaintLandscape)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(PaintLook, city, "Background_City", {1280, 720}, 0.5f, PaintLandscape)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(PaintLook, wheel, "wheel", {260, 260}, 2, PaintWheel)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(PaintLook, carpet, "carpet", {400, 104}, 2, PaintCarpet)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(PaintLook, window, "window", {96, 96}, 1, PaintWindow)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(PaintLook, button, "button1", {150, 50}, 1, PaintButton)->Unit(benchmark::kMillisecond);
 
 void FindLook(benchmark::State& state) {
   Text name = "Sprite_Coin";

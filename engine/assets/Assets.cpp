@@ -14,11 +14,17 @@
 
 namespace {
 
+struct Loaded {
+  Ref<Shared> asset;
+  int asked = 0;  // when somebody wanted it last, counted in releases
+};
+int releases = 0;
+
 struct Kind {
   const std::type_info* type;
   std::function<Ref<Shared>(const Text& path)> load;
   bool isStandIn;
-  std::unordered_map<Text, Ref<Shared>> loaded;
+  std::unordered_map<Text, Loaded> loaded;
 };
 
 std::vector<Kind>& Kinds() {
@@ -41,9 +47,12 @@ Ref<Shared> LoadNow(const Kind& kind, const Text& path) {
 // What was destroyed meanwhile is loaded again.
 Ref<Shared> LoadOnce(Kind& kind, const Text& path) {
   auto there = kind.loaded.find(path);
-  if (there != kind.loaded.end() && there->second) return there->second;
+  if (there != kind.loaded.end() && there->second.asset) {
+    there->second.asked = releases;
+    return there->second.asset;
+  }
   Ref<Shared> asset = LoadNow(kind, path);
-  if (asset) kind.loaded[path] = asset;
+  if (asset) kind.loaded[path] = {asset, releases};
   return asset;
 }
 
@@ -126,13 +135,18 @@ Ref<Shared> Assets::LoadAnew(const Text& path, const std::type_info& kind) {
 }
 
 void Assets::ReleaseUnused() {
+  constexpr int kept = 4;  // releases, so that who comes back to a screen finds it ready
+  ++releases;
   ForgetTreeFiles();
   // What is let go may have held others.
   std::size_t released;
   do {
     released = std::erase_if(LoadedAnew(), IsUnused);
     for (Kind& kind : Kinds()) {
-      released += std::erase_if(kind.loaded, [](auto& loaded) { return IsUnused(loaded.second); });
+      released += std::erase_if(kind.loaded, [](auto& loaded) {
+        const Loaded& known = loaded.second;
+        return known.asset.Raw()->IsGone() || (releases - known.asked > kept && IsUnused(known.asset));
+      });
     }
   } while (released);
 }

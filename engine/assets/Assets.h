@@ -1,5 +1,5 @@
-// Assets: what ships in the folder content/, by path and kind, loaded when first asked for and kept until
-// nobody holds it.
+// Assets: what ships in the folder content/, by path and kind, loaded when first asked for and kept while
+// somebody holds it, and a little longer.
 //
 //   Ref<GameObject> box = Instantiate(Assets::Load<GameObject>("BagSys/BagSystemRoot"), parent);
 //   Ref<Picture> banner = Assets::Load<Picture>("Activity/Banner");
@@ -25,7 +25,7 @@ Ref<T> Load(const Text& path) {
 // The same, but never one that was loaded before: for bundles.
 Ref<Shared> LoadAnew(const Text& path, const std::type_info& kind);
 
-void ReleaseUnused();           // lets go of what nobody else holds
+void ReleaseUnused();           // lets go of what nobody else holds, nor asked for lately
 std::int64_t AllocatedBytes();  // of the whole program
 
 // The file of an asset, or none: File("pictures", "Activity/Banner", ".png"). Its content may also lie in a

@@ -118,37 +118,53 @@ void Canvas::Shade(const Shape& shape, Color color, float softness) {
 
 void Canvas::Paint(const Shape& shape, Color top, Color bottom, float softness) {
   int width = m_picture->GetWidth(), height = m_picture->GetHeight();
-  // The gradient runs over the shape alone, so its height has to be known first.
-  int lowest = height, highest = 0;
-  std::vector<float> covers(static_cast<std::size_t>(width) * height);
-  auto cover = [&](int x, int y, float distance) {
-    float covered = covers[y * width + x] = Clamp01(0.5f - distance / softness);
-    if (covered > 0) lowest = std::min(lowest, y), highest = std::max(highest, y);
-  };
   // Most blocks lie so far from the edge that one look tells of all their pixels.
   constexpr int block = 8;
+  enum Place : char { Outside, Inside, AtEdge };
+  static std::vector<float>
+      covers;  // of pixels at the edge; kept, since fresh memory costs more than a shape
+  static std::vector<Place> places;  // of the blocks
+  int columns = (width + block - 1) / block;
+  covers.resize(std::max<std::size_t>(covers.size(), width * height));
+  places.clear();
+  // The gradient runs over the shape alone, so its height has to be known first.
+  int lowest = height, highest = 0;
   float near = 1.5f * block / m_sharpness + softness;
   for (int low = 0; low < height; low += block) {
     for (int left = 0; left < width; left += block) {
       int right = std::min(left + block, width), high = std::min(low + block, height);
       float distance = shape(Vec2{left + right + 0.f, low + high + 0.f} * (0.5f / m_sharpness));
-      bool isNear = std::abs(distance) < near;
-      for (int y = low; y < high; ++y) {
-        for (int x = left; x < right; ++x)
-          cover(x, y, isNear ? shape(Vec2{x + 0.5f, y + 0.5f} * (1 / m_sharpness)) : distance);
+      Place place = std::abs(distance) < near ? AtEdge : distance < 0 ? Inside : Outside;
+      places.push_back(place);
+      if (place == Inside) lowest = std::min(lowest, low), highest = std::max(highest, high - 1);
+      for (int y = low; y < high && place == AtEdge; ++y) {
+        for (int x = left; x < right; ++x) {
+          float away = shape(Vec2{x + 0.5f, y + 0.5f} * (1 / m_sharpness));
+          float covered = covers[y * width + x] = Clamp01(0.5f - away / softness);
+          if (covered > 0) lowest = std::min(lowest, y), highest = std::max(highest, y);
+        }
       }
     }
   }
   for (int y = lowest; y <= highest; ++y) {
     Color color = Lerp(bottom, top, (y - lowest + 0.5f) / (highest - lowest + 1));
-    const float* covered = &covers[y * width];
     Pixel* row = RowAt(y);
-    Pixel whole = color;
-    for (int x = 0; x < width; ++x) {
-      if (covered[x] >= 1 && whole.a == 255) {
-        row[x] = whole;
-      } else if (covered[x] > 0) {
-        Mix(row[x], color, covered[x]);
+    Pixel whole = color, under, mixed;
+    float last = -1;  // how much was covered where those two come from: neighbours are often alike
+    for (int left = 0; left < width; left += block) {
+      Place place = places[y / block * columns + left / block];
+      if (place == Outside) continue;
+      for (int x = left; x < std::min(left + block, width); ++x) {
+        float covered = place == Inside ? 1 : covers[y * width + x];
+        if (covered >= 1 && whole.a == 255) {
+          row[x] = whole;
+        } else if (covered > 0) {
+          if (covered != last || row[x] != under) {
+            last = covered, under = mixed = row[x];
+            Mix(mixed, color, covered);
+          }
+          row[x] = mixed;
+        }
       }
     }
   }

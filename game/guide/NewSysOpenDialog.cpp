@@ -50,8 +50,11 @@ Ref<SLimitSystemData> GetSysInfo(ELimitSystemType limitType) {
   return getLimitSystemData(limitType);
 }
 
+// The town asks for each of its buttons whenever something is new, so the rows are read only once.
 List<Ref<SLimitSystemData>> GetSysOpenInfoByColliderName(Text npcName) {
-  return getAllLimitSystemData().FindAll([&](auto& row) { return row->npc_name_ == npcName; });
+  static auto* all = new List<Ref<SLimitSystemData>>();
+  if (!*all || !all->Count()) *all = getAllLimitSystemData();
+  return all->FindAll([&](auto& row) { return row->npc_name_ == npcName; });
 }
 
 // --- What is new.
@@ -81,8 +84,8 @@ std::set<int>& Noted() {
   return *systems;
 }
 
-// The lobby presents it, once; the answer tells whether it is announced here, too. A lesson asks again for what
-// opened with its level.
+// The lobby presents it, once; the answer tells whether it is announced here, too. A lesson asks again for
+// what opened with its level.
 bool Note(const Ref<SLimitSystemData>& row) {
   if (row->open_effect_type_ != 0 && Noted().insert(row->guid_).second) OpenedRows().Add(row);
   return row->show_type_ != None;

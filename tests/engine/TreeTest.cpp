@@ -205,13 +205,19 @@ TEST_F(Trees, AssetsAreKeptWhileSomebodyHoldsThemAndLoadedAgain) {
   EXPECT_TRUE(Assets::Load<Shared>("Banner"));
 
   Ref<GameObject> part = held->Child(0);
+  auto release = [](int times) {
+    for (int i = 0; i < times; ++i) Assets::ReleaseUnused();
+    World::Frame();
+  };
   held = nullptr;
-  Assets::ReleaseUnused();
+  release(9);
   EXPECT_TRUE(part);  // a part is held, so the tree stays
+  Assets::Load<GameObject>("Test/Box");
   Back<GameObject> gone = part;
   part = nullptr;
-  Assets::ReleaseUnused();
-  World::Frame();
+  release(1);
+  EXPECT_TRUE(gone.Get());  // it was asked for just now
+  release(9);
   EXPECT_EQ(gone.Get(), nullptr);  // though its parts refer to each other
   EXPECT_EQ(Assets::Load<GameObject>("Test/Box")->Name(), "Box");
 
