@@ -21,6 +21,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
+#include "engine/device/Settings.h"
 #include "engine/device/Worker.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
@@ -158,6 +159,7 @@ bool GoOnAnew(const Options& options, const Text& script) {
   Text now = GameClient::server_time().ToText();
   World::Quit();
   World::Frame();
+  Settings::Flush();  // as at the end of this program, which waits for the next one
   close(lock);
   Text file = Paths::Home() + "/rest.journey";
   Files::Write(file, script);
