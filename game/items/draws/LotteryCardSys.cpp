@@ -101,6 +101,7 @@ void LotteryCardSys::RegisterHandler() {
   On(ServerEvents::HandleLotteryMustDataCmd, &LotteryCardSys::RefreshFreeCount);
   Handle("HandleLotteryActivitySoulBoxDataCmd", &LotteryCardSys::OnSoulBoxData);
   On(ServerEvents::handlePlayerLotteryLimitUpdate, &LotteryCardSys::RefreshLimitTimes);
+  On(ServerEvents::handleGodLotteryActivityInfo, &LotteryCardSys::RefreshDailyGodCardInfo);
 }
 
 void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {

@@ -2,6 +2,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/SubSysMgr.h"
@@ -14,6 +15,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
@@ -47,7 +49,9 @@ void FamilyBigWarMeetSelectHeroItem::SetDataByCardId(int cardId, bool selected,
                                                own->card_official_rank_, own->card_level_);
   SetSprite(m_root, "Sprite_HeadIcon", head->Icon, head->UseAtlas);
   SetSprite(m_root, "Sprite_Quality", head->QualitySprite);
-  SetText(m_root, "Label_Name", card->card_data_->cardName_);
+  SetName(m_root, "Label_Name",
+          GameClient::isLeaderCard(cardId) ? GameClient::game_client_->player_->playerName_
+                                           : card->card_data_->cardName_);
   auto stars = m_root->Find("Con_Stars");
   for (int i = 0; i < stars->ChildCount(); ++i) {
     stars->Child(i)->SetActive(i < head->StarCount);

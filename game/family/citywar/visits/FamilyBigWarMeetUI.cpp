@@ -44,11 +44,11 @@ FamilyBigWarMeetUI::FamilyBigWarMeetUI(Ref<GameObject> go, Ref<IFamilyBigWarSys>
   }
   SetData();
   Widgets::Show(m_root, "MeetProbBg", false);
-  Widgets::Show(m_root, "GridMeetProb", false);
+  ShowOdds(false);
 }
 
 void FamilyBigWarMeetUI::Enable(bool enable) {
-  if (!enable && m_root) Widgets::Show(m_root, "GridMeetProb", false);
+  if (!enable && m_root) ShowOdds(false);
   UIWarBase::Enable(enable);
 }
 
@@ -93,9 +93,14 @@ void FamilyBigWarMeetUI::ShowSelectHeroUI() {
 
 // --- Whom it brings.
 
+void FamilyBigWarMeetUI::ShowOdds(bool areKnown) {
+  Widgets::Show(m_root, "GridMeetProb", areKnown);
+  Widgets::Show(m_root, "Label_NoOdds", !areKnown);
+}
+
 void FamilyBigWarMeetUI::RefreshProb(const Ref<PFamwarMeetProbList>& probList) {
   if (!probList || !probList->All) return;
-  Widgets::Show(m_root, "GridMeetProb", probList->All.Count() > 0);
+  ShowOdds(probList->All.Count() > 0);
   m_meetProbLabels.Show(probList->All, [](UIBase& cell, const Ref<PFamwarMeetProb>& prob) {
     if (auto row = GameClient::getCardData(prob->CardId))
       cell.GetRoot()->Get<Label>()->SetText(Lang(10398, {row->cardName_, prob->Probability}));

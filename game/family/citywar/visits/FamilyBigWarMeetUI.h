@@ -23,6 +23,7 @@ class FamilyBigWarMeetUI : public UIWarBase {
  private:
   void ShowSelectHeroUI();
   void SetData();
+  void ShowOdds(bool areKnown);  // of whom one meets
 
   Ref<IFamilyBigWarSys> m_callback;
   List<Ref<NormalCardHeadUI>> m_selectHeros = m_selectHeros.New();
