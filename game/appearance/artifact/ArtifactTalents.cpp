@@ -143,6 +143,7 @@ void ArtifactTalents::Refresh(bool wasRaised) {
     Show(cell, "Link", i % ofLine > 0);
     cell->FindComponent<Sprite>("Link")->SetColor(isOpen ? Theme::gold : Color{0.5f, 0.5f, 0.5f, 0.7f});
     Show(cell, "levelBG", isOpen);
+    cell->FindComponent<Sprite>("levelBG")->SetSpriteName(level < lastLevel ? "pennant" : "Row_Chosen");
     SetText(cell, "Label_Level", level < lastLevel ? Text(Str(level + 1, "/10")) : Lang(2100));
     bool isNew = level == 0 && i < m_levels.Count() && m_levels[i] < 0;
     if (isNew) Widgets::Replay(cell->Find("FXU_Jiesuo"));
@@ -188,6 +189,7 @@ void ArtifactTalents::ShowTalent() {
   bool isOpen = talent->m_level >= 0, isDone = talent->m_level >= lastLevel;
   Show(m_dialog, "open", isOpen && !isDone);
   Show(m_dialog, "local", !isOpen || isDone);
+  Widgets::SetSprite(m_dialog, "LvTypeSprite", isDone ? "Winner_1" : "lock");
   bool isPageOpen = info.IsComplete() || m_page < info.OpenPages();
   SetText(m_dialog, "DescLabel",
           isDone       ? Lang(2103)
