@@ -158,6 +158,8 @@ const JudgeOf<Logins> logins;
           {"FuwenBagInfo/Button_Return", "does nothing", "all runes are shown already"},
           {"Button_OfficialRankUp", "red dot", "it asks, and no is an answer"},
           {"LobbyCharLabel", "text", "names stand over those who walk about"},
+          {"PetNameLabel", "text", "names stand over those who walk about"},
+          {"FashionUpgradePanel/Btn_DoUpgrade", "does nothing", "the last result is still being shown"},
       });
   return true;
 }();
