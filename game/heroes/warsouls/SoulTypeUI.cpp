@@ -168,6 +168,7 @@ void SoulTypeUI::RefreshTypePanelShow() {
   if (!m_root) return;
   for (auto item : m_souls) {
     if (SoulOf(item->GetId())) item->SetOwned();
+    item->SetChosen(item->GetId() == m_curType);
   }
   bool isOwned = static_cast<bool>(SoulOf(m_curType));
   ShowStars(isOwned);

@@ -120,6 +120,7 @@ void ActivePanel::SetData(List<Ref<ActiveItemData>> conditions, int soul) {
     m_isReady = m_isReady && conditions[i]->m_finish;
     if (i < shown[soul].Count()) shown[soul][i] = true;
   }
+  Widgets::SetSprite(m_ui, "Btn_Active", m_isReady ? "button9" : "button1_0");
   grid->Get<Grid>()->Reposition();
 }
 

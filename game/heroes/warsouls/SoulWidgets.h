@@ -37,6 +37,7 @@ class SoulItem : public Shared {
   void SetOwned();  // at first its lock stays, for UnLock to open it
   void UnLock();
   void SetRedPoint(bool show) { m_go->Find("RedPoint")->SetActive(show); }
+  void SetChosen(bool isChosen) { m_go->Find("Sprite_Selected")->SetActive(isChosen); }
   int GetId() const { return m_id; }
 
  private:
