@@ -9,6 +9,7 @@
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/lobby/screen/LobbySys.h"
+#include "game/native/model/Player.h"
 
 namespace {
 
@@ -36,13 +37,12 @@ void Update() {
   Way& way = TheWay();
   auto lobby = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LobbySys>();
   if (!way.page || !lobby) return;
-  if (way.place != ESubSys::NONESYS && way.place != lobby->GetLastSys()) return WayBackToHall::Forget();
+  bool isElsewhere = way.place != ESubSys::NONESYS && way.place != lobby->GetLastSys();
+  if (isElsewhere || !GameClient::IsInFamily()) return WayBackToHall::Forget();
   if (!lobby->IsFree()) {
     way.isOpen = true;
   } else if (way.isOpen) {
-    auto page = *way.page;
-    WayBackToHall::Forget();
-    FamilySysChamber::Getinstance()->EnterSys(0, page);
+    FamilySysChamber::Getinstance()->EnterSys(0, *way.page);
   } else if (Clock::GameTime() > way.since + longestOpening) {
     WayBackToHall::Forget();
   }
