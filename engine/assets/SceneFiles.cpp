@@ -16,8 +16,11 @@ class SceneFiles : public Scenes::Source {
   bool Build(const Text& name) override {
     const XmlElement* scene = Find(name);
     if (!scene) return false;
-    Ref<GameObject> tree = ReadTree(*scene, FileOf(name), LayerByName("Default"));
-    for (const Ref<GameObject>& object : tree->Children()) {
+    // Kept, since a copy is made in a fraction of the time, and players come and go.
+    Ref<GameObject>& tree = m_read[name];
+    if (!tree) tree = ReadTree(*scene, FileOf(name), LayerByName("Default"));
+    Ref<GameObject> around = GameObject::CreateTemplate(name), copy = Instantiate(tree, around);
+    for (const Ref<GameObject>& object : copy->Children()) {
       object->SetParent(nullptr, false);
       object->EnterScene();
     }
@@ -55,6 +58,7 @@ class SceneFiles : public Scenes::Source {
   }
 
   std::map<Text, XmlElement> m_scenes;
+  std::map<Text, Ref<GameObject>> m_read;  // templates
 };
 
 SceneFiles scenes;

@@ -88,8 +88,8 @@ void Picture::Paste(Picture& other, int x, int y) {
   int bottom = std::max(y, 0), top = std::min(y + other.m_height, m_height);
   if (left >= right || bottom >= top) return;
   const std::vector<Pixel>& from = other.Rows();
-  if (beingDrawn != this) Change();
-  std::vector<Pixel>& to = m_rows;
+  std::vector<Pixel>& to = beingDrawn == this ? m_rows : Change();
+  to.resize(static_cast<std::size_t>(m_width) * m_height);
   for (int row = bottom; row < top; ++row)
     std::copy_n(&from[other.IndexOf(left - x, row - y)], right - left, &to[IndexOf(left, row)]);
 }
@@ -152,12 +152,12 @@ Ref<Picture> Picture::Clipped() {
 }
 
 void Picture::DrawNow() {
-  m_rows.resize(static_cast<std::size_t>(m_width) * m_height);
   struct Drawing {
     ~Drawing() { beingDrawn = around; }
     Picture* around;
   } drawing{std::exchange(beingDrawn, this)};
   for (auto& draw : std::exchange(m_later, {})) draw();
+  m_rows.resize(static_cast<std::size_t>(m_width) * m_height);
 }
 
 std::size_t Picture::IndexOf(int x, int y) const {
