@@ -78,11 +78,22 @@ List<int> PracticedSys::GetHadAddCard() {
   return cards;
 }
 
-// A platform that the player could use stands empty; before the server has told, any that he could have.
+bool PracticedSys::CanGain(const Ref<GameCard>& hero) {
+  auto row = getPlayerExpData(game_client_->player_->player_level_);
+  return row && hero->game_card_->card_level_ < row->card_level_max_;
+}
+
+// A platform that the player could use stands empty, and somebody could learn there; before the server has
+// told, any that he could have.
 bool PracticedSys::CheckShowRedTips() {
   if (!PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_Practiced, true, true).IsEmpty())
     return false;
   auto player = game_client_->player_;
+  auto taken = GetHadAddCard();
+  auto canCome = [&](const Ref<GameCard>& hero) {
+    return CanGain(hero) && !taken.Contains(hero->game_card_->card_sid_);
+  };
+  if (!game_client_->card_bag_->GetActivedCards().Values().Find(canCome)) return false;
   for (int i = 1;; ++i) {
     auto row = getPracticedData(i);
     if (!row) return false;
@@ -223,12 +234,7 @@ void PracticedSys::ShowHeroes(int platform) {
 void PracticedSys::PutHero(int card) {
   constexpr int isFull = 3574;
   auto hero = card > 0 ? game_client_->card_bag_->getGameCard(card) : nullptr;
-  auto player = game_client_->player_;
-  auto row = player ? getPlayerExpData(player->player_level_) : nullptr;
-  if (!hero || !row) return;
-  if (hero->game_card_->card_level_ >= row->card_level_max_) {
-    Toast(isFull);
-  } else {
-    VornCore::HandleGMCmd(Str("setCard ", selectPlantformId, " ", card));
-  }
+  if (!hero) return;
+  if (!CanGain(hero)) return Toast(isFull);
+  VornCore::HandleGMCmd(Str("setCard ", selectPlantformId, " ", card));
 }

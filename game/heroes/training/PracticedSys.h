@@ -7,6 +7,7 @@
 #include "engine/base/Math.h"
 #include "game/core/SubSysBase.h"
 
+struct GameCard;
 class UIPracticedCardBagPanelScript;
 class UIPracticedPanelScript;
 struct PracticedChangeSysPara;
@@ -26,7 +27,8 @@ class PracticedSys : public SubSysBase {
   static Ref<GameClient::SRolePlatform> GetItemState(int platform) {
     return items ? items.Find(platform) : nullptr;
   }
-  static List<int> GetHadAddCard();  // heroes who are on a platform, and the player's own
+  static List<int> GetHadAddCard();                // heroes who are on a platform, and the player's own
+  static bool CanGain(const Ref<GameCard>& hero);  // not at the highest level that the player's allows
   static bool CheckShowRedTips();
 
   PracticedSys();

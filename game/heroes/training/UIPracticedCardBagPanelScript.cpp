@@ -105,7 +105,7 @@ void UIPracticedCardBagPanelScript::AddCard(int card) {
   label("Label_Exp",
         PubMethod::ASlashB(static_cast<int>(state->card_exp_), static_cast<int>(row->next_exp_)));
   GetComponentByName<Slider>(cell, "ProgressBar_Exp")->SetValue(state->card_exp_ / row->next_exp_);
-  bool isFull = level >= game_client_->player_->player_level_ && state->card_exp_ >= row->next_exp_;
+  bool isFull = !PracticedSys::CanGain(hero);
   cell->Find("Sprite_Full")->SetActive(isFull);
   cell->Find("Button_Select")->SetActive(!isFull);
   AddBtnMsg(cell, "Button_Select",
