@@ -238,7 +238,7 @@ void BagSystem::ShowDetails(const GameItem& item) {
   data->ItemNormalData = CellOf(item)->ItemNormalData;
   data->Cotent1 = PubMethod::GetEquipEffectStringUseForDialog(item.item_data_->itemDesc_);
   data->Cotent2 = item.item_data_->itemOtherDesc_;
-  data->SalePrice = Str(row.sell_coin_);
+  data->SalePrice = static_cast<int>(row.sell_coin_);
   data->LeftBtn2Name = Lang(names[std::min<int>(row.show_type_, 2)]);
   data->UseLevel = Str(std::max<int>(row.need_level_, 1));
   m_sysUI->SetLeftPanelData(data);

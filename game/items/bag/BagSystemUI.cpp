@@ -9,6 +9,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -74,7 +75,8 @@ void BagLeftPanel::SetData(Ref<BagLeftPanelData> panelData) {
   m_content1Bg->SetHeight(m_content1Default + text->GetHeight());
   Widgets::SetText(m_panelGO, "Label_DecripContent", panelData->Cotent2);
   GetComponentByName<Label>(m_panelGO, "Label_DecripContent")->UpdateAnchors();
-  Widgets::SetText(m_panelGO, "Label_SalePrice", panelData->SalePrice);
+  Widgets::SetText(m_panelGO, "Label_SalePrice", Str(panelData->SalePrice));
+  SetUsable(m_panelGO->Find("Btn_Sale"), panelData->SalePrice > 0, "Btn_Quiet");
   Widgets::SetText(m_panelGO, "Label_LeftBtnTwo", panelData->LeftBtn2Name);
 }
 

@@ -32,7 +32,8 @@ struct BagItemBoxData : Shared {
 
 struct BagLeftPanelData : Shared {
   Ref<::ItemNormalData> ItemNormalData;
-  Text LeftBtn2Name, Cotent1, Cotent2, SalePrice, UseLevel;
+  Text LeftBtn2Name, Cotent1, Cotent2, UseLevel;
+  int SalePrice = 0;  // nobody buys what has none
 };
 
 class BagItemBox : public Shared {

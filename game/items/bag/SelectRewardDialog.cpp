@@ -107,9 +107,10 @@ void SelectRewardDialog::OnItemClick(int index, Ref<ItemNormalData> data) {
 void SelectRewardDialog::OnBtnClick(bool confirms, int count) {
   if (!confirms) return Destroy();
   if (!m_selectedIndex.Count()) return Toast(2504);
-  Text question = Str(Lang(2505), count, Lang(2506));
+  Text question = Str(Lang(2505), count, Lang(2506)), between = "";
   for (auto item : m_selectedItem) {
-    question = Str(question, "[ffe957]", count * item->ItemCount, Lang(2507), item->ItemName, "[-],");
+    question = Str(question, std::exchange(between, "、"), "[ffe957]", count * item->ItemCount, Lang(2507),
+                   item->ItemName, "[-]");
   }
   auto answer = [this, count](DialogEventType button, Value) {
     if (button != DialogEventType::RightBtn) return;
