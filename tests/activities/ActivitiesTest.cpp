@@ -156,6 +156,22 @@ TEST_F(OfflineActivities, PlacesAreRewardedByLetterOnceTheRunIsOver) {
   EXPECT_TRUE(Named(game.Wait(0.1), "handleNewMail").empty());
 }
 
+TEST_F(OfflineActivities, WhoIsFirstWithFewPointsHasTheRewardThatWasShown) {
+  auto openLetters = [&] {
+    for (int letter = 1; letter < 20; ++letter) game.Say(Str("getMailAccessory ", letter));
+    return Diamonds();
+  };
+  game.Say("level 8");
+  game.Say("date 2026-03-09 10:00");
+  game.Say("money 10000");
+  for (int i = 0; i < 19; ++i)
+    game.Say("lotteryGodCardActivity 1");  // nobody has more, but the first needs 200
+  int before = openLetters();
+  game.Say("date 2026-03-12 00:01");
+  game.Wait(0.1);
+  EXPECT_EQ(openLetters(), before + 50);
+}
+
 TEST_F(OfflineActivities, APaymentOfAnEarlierRunBringsNothingInTheNextOne) {
   game.Say("date 2026-03-10 13:00");
   game.Say("money 1000");

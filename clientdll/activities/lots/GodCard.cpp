@@ -58,12 +58,17 @@ Points Others(Game& game, const GodCardLog& log) {
   return [=](const Person& person) { return PointsOf(person, share); };
 }
 
+// The best line whose place and points are reached, which is the one that the client lights. Who stands among
+// the first three without the points for it has what the next ones have.
 List<Ref<PlayerReward>> RewardsOfPlace(int place, int points) {
   auto rewards = List<Ref<PlayerReward>>::New();
+  int own = -1;
   for (const Ref<SActivityGodCardTopListReward>& row : places.GetAll()) {
     auto ends = row->top_.Split("|");
     int first = ParseInt32(ends.First()).value_or(0), last = ParseInt32(ends.Last()).value_or(0);
-    if (place < first || place > last || points < row->score_limit_) continue;
+    bool isReached = first == last ? place == first : place <= last;
+    if (!isReached || points < row->score_limit_ || (own >= 0 && own != row->line_)) continue;
+    own = row->line_;
     rewards.Add(RewardOf({row->item_type_, row->item_id_, static_cast<double>(row->num_)}));
   }
   return rewards;
@@ -99,8 +104,7 @@ void Tell(Game& game) {
   int place = 0;
   for (const Standing& one : Standings(game, log->points, Others(game, *log))) {
     bool isOwn = one.id == getPlayerDBId(game.Client());
-    if (++place <= shown || isOwn)
-      top.emplace_back(place, one.id, static_cast<int>(one.points), 0, one.name);
+    if (++place <= shown || isOwn) top.emplace_back(place, one.id, static_cast<int>(one.points), 0, one.name);
   }
   SendMessage(game, 40, IdOf(ActivityType_TimeLimitedGodCard), whole(log->run), whole(log->end),
               whole(log->end - game.Now()), log->points, 0, states, top);
