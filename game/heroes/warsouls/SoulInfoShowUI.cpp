@@ -89,7 +89,8 @@ void SoulInfoCommonalityPanel::ShowStep() {
       ->SetActive(type == EWarSoulAttriType_Strengthen || type == EWarSoulAttriType_StrengthenBreak);
   m_go->Find("UpStar")->SetActive(isStar);
   m_go->Find("Awaken")->SetActive(type == EWarSoulAttriType_Awaken);
-  m_go->Find("UpStarTogger")->SetActive(type == EWarSoulAttriType_StarUp);
+  bool isUncertain = m_data->m_guaranteeSucCount > 0;  // else nobody need pay to make it certain
+  m_go->Find("UpStarTogger")->SetActive(type == EWarSoulAttriType_StarUp && isUncertain);
   m_go->Find("Operation")->SetActive(!isFull);
   m_go->Find("LevFull")->SetActive(isFull);
   ShowTexts(isFull);
