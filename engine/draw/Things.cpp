@@ -242,10 +242,10 @@ void PaintGear(Canvas& canvas, const LookName&) {
   canvas.Fill(Edge(Circle({32, 32}, 15), 1.5f), Rgb(0x8a6020));
 }
 
-void PaintKey(Canvas& canvas, const LookName&) {
+void PaintKey(Canvas& canvas, const LookName& name) {
   Shape bow = Without(Circle({20, 44}, 14), Circle({20, 44}, 6)), shaft = Stroke({{29, 35}, {54, 10}}, 7);
   Shape teeth = Either(Stroke({{44, 20}, {52, 28}}, 6), Stroke({{51, 13}, {58, 20}}, 6));
-  Solid(canvas, Either(bow, Either(shaft, teeth)), kBrass);
+  Solid(canvas, Either(bow, Either(shaft, teeth)), name.Has("silver") ? 0xb8c4d0 : kBrass);
   canvas.Fill(Edge(Circle({20, 44}, 10), 1.5f), Rgb(0xfff0b8));
 }
 
