@@ -157,10 +157,10 @@ void PaintSoul(Canvas& canvas, const LookName& name) {
 }
 
 void PaintTicket(Canvas& canvas, const LookName& name) {
-  constexpr Sign signs[] = {{"sweep", 0xecd8a4, U'掃'},      {"rename", 0xd8e4c0, U'名'},
-                            {"shop", 0xf0c8a0, U'商'},       {"vip", 0xf4d060, U'貴'},
-                            {"gold", 0xf4d060, U'金'},       {"crystal", 0xa8dcf0, U'晶'},
-                            {"expedition", 0xc8d4e4, U'再'}, {"", 0xecd8a4, U'券'}};
+  constexpr Sign signs[] = {
+      {"sweep", 0xecd8a4, U'掃'},      {"rename", 0xd8e4c0, U'名'},  {"shop", 0xf0c8a0, U'商'},
+      {"vip", 0xf4d060, U'貴'},        {"gold", 0xf4d060, U'金'},    {"crystal", 0xa8dcf0, U'晶'},
+      {"expedition", 0xc8d4e4, U'再'}, {"tickets", 0xe8c4dc, U'十'}, {"", 0xecd8a4, U'券'}};
   constexpr char32_t shops[] = U"雑謎旅闘関宝軍";
   Sign sign = SignFor(name, signs);
   if (name.Has("shop") && !name.numbers.empty()) sign.letter = shops[Clamp(name.Number(0), 0, 6)];
