@@ -201,7 +201,7 @@ void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
 
 using Play = void (*)(Game& game, const SceneGameRow& row, int mode, int value);
 constexpr Play plays[kinds + 1] = {nullptr, &PlayHands,    &LiftCup,     &BeatDrum,
-                                   &AskCat, &Score<8, 18>, &Score<3, 5>, &Score<1, 3>};
+                                   &AskCat, &Score<2, 18>, &Score<3, 5>, &Score<1, 3>};
 
 Verb sceneEventGame("sceneEventGame", [](Game& game, Words& words) {
   int type = words.Int();
