@@ -50,9 +50,14 @@ bool FolderExists(std::string_view path) {
 
 Text Read(std::string_view path) {
   if (!Exists(path)) return nullptr;
+  std::error_code error;
+  auto size = fs::file_size(path, error);
   std::ifstream file(fs::path(path), std::ios::binary);
-  std::string contents{std::istreambuf_iterator<char>(file), {}};
-  return file ? Text(contents) : Text();
+  if (error || !file) return nullptr;
+  std::string contents(size, '\0');
+  file.read(contents.data(), static_cast<std::streamsize>(size));
+  contents.resize(file.gcount());  // it may have become shorter
+  return contents;
 }
 
 List<Text> ReadLines(std::string_view path) {

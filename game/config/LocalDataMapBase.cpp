@@ -7,7 +7,7 @@ namespace {
 
 template <class T, class Parse>
 T NumberIn(const Text& cell, Parse parse) {
-  if (cell.Trim().IsEmpty()) return 0;
+  if (Trimmed(cell).empty()) return 0;
   auto value = parse(cell);
   if (!value) Throw(Str("a cell holds \"", cell, "\" where a number should be").String());
   return *value;
