@@ -48,7 +48,7 @@ struct PetStrengthenItemData : PetCommonItemUIBaseData {
 };
 
 struct PetPropertyItemData : Shared {
-  static Text GetValueStr(double value);  // two decimals if it has any
+  static Text GetValueStr(double value);
 
   int propIndex = 0;
   Text icon, name;
