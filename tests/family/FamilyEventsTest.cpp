@@ -264,7 +264,7 @@ TEST_F(FamilyFights, RobbersAreFoughtOneAtATime) {
   hall->OnTriggerRobber("Robber10");
   When([&] { return Shown("PVPHeroChooseSys_New"); });
   Wait(21);  // too long
-  EXPECT_EQ(Said(), "時間切れです。盗賊に逃げられました");
+  EXPECT_EQ(Said(), "時間切れです。盗賊にはまた挑めます");
   hall->Enter(true);
   When([&] { return Shown("Robber10"); });
   hall->OnTriggerRobber("Robber10");
