@@ -2,6 +2,7 @@
 #include "abi/CityWarRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/GameObject.h"
+#include "engine/ui/Label.h"
 #include "game/core/SubSysMgr.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/family/citywar/crossserver/FamCrossBigWarNetSender.h"
@@ -156,6 +157,26 @@ TEST_F(CityWarScreens, AGovernorIsDismissedOnceADay) {
   EXPECT_FALSE(Shown("Btn_Conge"));
   Tap("Btn_UnConge");
   EXPECT_TRUE(Toasts().Contains("まだ解任できません"));
+}
+
+TEST_F(CityWarScreens, AGovernorsPlateGoesWithTheOffice) {
+  auto me = core->player_;
+  auto isNamedOnMap = [&] {
+    return core->GetUICameraGO()->FindAll("Label_Owner").FindIndex([&](const Ref<GameObject>& plate) {
+      return plate->IsActiveInHierarchy() && plate->Get<Label>()->GetText() == me->playerName_;
+    }) >= 0;
+  };
+  Enter(1);
+  ChooseOwn();
+  int town = Town();
+  Do(Str("famwarSetChairman ", town, " ", me->playerID_));
+  Tap("Btn_RollCamera");
+  Wait(4);
+  EXPECT_TRUE(isNamedOnMap());
+  Do(Str("famwarSetChairman ", town, " 0"));
+  Tap("Btn_RollNear");
+  Wait(4);
+  EXPECT_FALSE(isNamedOnMap());
 }
 
 TEST_F(CityWarScreens, TheStripOfTownsHasFiveAtATime) {

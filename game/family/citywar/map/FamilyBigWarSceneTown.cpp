@@ -105,7 +105,7 @@ void FamilyBigWarSceneTown::RefreshUIObjPos() {
 }
 
 void FamilyBigWarSceneTown::RefreshTownInfoUIInfo(const Ref<PFamWarSimpleInfoOne>& simpleInfo) {
-  if (!simpleInfo || simpleInfo->ChairmanPlayerId <= 0) return ShowTownInfoUIObj(false);
+  if (!simpleInfo || simpleInfo->ChairmanPlayerId <= 0) return DropPlate();
   if (!m_townInfoObj && m_townInfoShow) m_townInfoObj = MakePlate("FamilyBigWar/FamilyBigWarSceneTownInfo");
   if (!m_townInfoObj) return;
   m_townInfoObj->SetActive(true);
@@ -124,6 +124,11 @@ void FamilyBigWarSceneTown::RefreshTownInfoUIInfo(const Ref<PFamWarSimpleInfoOne
 
 void FamilyBigWarSceneTown::ShowTownInfoUIObj(bool show) {
   SetActive(m_townInfoObj, show);
+}
+
+// Hidden, it would come back with the next flight of the camera.
+void FamilyBigWarSceneTown::DropPlate() {
+  ::Destroy(std::exchange(m_townInfoObj, nullptr));
 }
 
 void FamilyBigWarSceneTown::RefreshAttackStatus(bool forceHide) {
@@ -183,7 +188,7 @@ Vec3 FamilyBigWarSceneTown::GetExtends() {
 // --- Across servers.
 
 void FamCrossBigWarSceneTown::RefreshTownInfoUIInfo(const Ref<PFamWarSimpleInfoOne>& simpleInfo) {
-  if (!simpleInfo || simpleInfo->WinnerFamilyName.IsEmpty()) return ShowTownInfoUIObj(false);
+  if (!simpleInfo || simpleInfo->WinnerFamilyName.IsEmpty()) return DropPlate();
   if (!m_townInfoObj && m_townInfoShow)
     m_townInfoObj = MakePlate("FamCrossBigWar/FamilyCrossWarSceneTownInfo");
   if (!m_townInfoObj) return;

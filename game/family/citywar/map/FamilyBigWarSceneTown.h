@@ -45,6 +45,7 @@ class FamilyBigWarSceneTown : public Shared, public IVNQtData {
   void RefreshUIObjPos(const Ref<GameObject>& follower, const Ref<GameObject>& target, float offsetY,
                        bool doScale);
   Ref<GameObject> MakePlate(const char* path);  // none before the town is known
+  void DropPlate();
 
   Ref<GameObject> m_root, m_townInfoShow;  // where the governor's plate stands
   Ref<GameObject> m_townInfoObj, m_attackGO;
