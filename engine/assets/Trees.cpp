@@ -31,9 +31,13 @@ std::optional<XmlElement> ReadFile(const Text& path) {
   return root;
 }
 
+struct Place {
+  Text file;
+  int line;
+};
 struct Written {
   Text name, value;
-  Text place;  // file:line
+  Place place;
 };
 using Attributes = std::vector<Written>;
 
@@ -51,13 +55,13 @@ struct Scope {
   }
 };
 
-[[noreturn]] void Fail(const Text& place, const Text& what) {
-  Throw(Str(place, ": ", what).String());
+[[noreturn]] void Fail(const Place& place, const Text& what) {
+  Throw(Str(place.file, ":", place.line, ": ", what).String());
 }
 
 // Errors of the call get the place in front.
 template <class Call>
-void At(const Text& place, const Text& what, const Call& call) {
+void At(const Place& place, const Text& what, const Call& call) {
   try {
     call();
   } catch (const Error& error) {
@@ -77,7 +81,7 @@ Text Take(Attributes& attributes, std::string_view name) {
 // --- Values.
 
 // "i", or a calculation from left to right: "i*24-48".
-Text Calculate(std::string_view expression, Scope& scope, const Text& place) {
+Text Calculate(std::string_view expression, Scope& scope, const Place& place) {
   std::size_t end = std::min(expression.find_first_of("+-*"), expression.size());
   Text* value = scope.Find(Trimmed(expression.substr(0, end)));
   if (!value) Fail(place, Str("nothing is called {", expression, "}"));
@@ -96,7 +100,7 @@ Text Calculate(std::string_view expression, Scope& scope, const Text& place) {
 }
 
 // Replaces what stands in braces. Numbers there, as in "{0} days", belong to the text.
-Text Fill(const Text& text, Scope& scope, const Text& place) {
+Text Fill(const Text& text, Scope& scope, const Place& place) {
   if (!text.Contains("{")) return text;
   std::string filled;
   std::string_view rest = text;
@@ -228,8 +232,8 @@ class TreeReader {
     const Scope* scope;
   };
 
-  static Text PlaceOf(const XmlElement& element, const Scope& scope) {
-    return Str(scope.file, ":", element.line);
+  static Place PlaceOf(const XmlElement& element, const Scope& scope) {
+    return {scope.file, static_cast<int>(element.line)};
   }
 
   // <parameters text="" size="180 60"/> in a root says what a user may give, and what it is otherwise.
@@ -245,7 +249,7 @@ class TreeReader {
 
   Attributes AttributesOf(const XmlElement& element, Scope& scope) {
     Attributes attributes;
-    Text place = PlaceOf(element, scope);
+    Place place = PlaceOf(element, scope);
     for (auto& [name, value] : element.attributes) {
       if (name != "repeat" && name != "if") attributes.push_back({name, Fill(value, scope, place), place});
     }
@@ -255,7 +259,7 @@ class TreeReader {
   // An object made by a component class, by the file of another tree, or by nothing but its name.
   Ref<GameObject> MakeObject(const XmlElement& element, Attributes attributes, Scope& scope,
                              const Ref<GameObject>& parent) {
-    Text place = PlaceOf(element, scope);
+    Place place = PlaceOf(element, scope);
     const ComponentClass* made = ComponentClass::ByName(element.name);
     bool isPlain = element.name == "object" || element.name == "scene";
     if (!made && !isPlain) return UseFile(element, std::move(attributes), scope, parent);
@@ -278,7 +282,7 @@ class TreeReader {
   // The other file's root, with what is written here in place of what is written there.
   Ref<GameObject> UseFile(const XmlElement& element, Attributes attributes, Scope& scope,
                           const Ref<GameObject>& parent) {
-    Text place = PlaceOf(element, scope);
+    Place place = PlaceOf(element, scope);
     Text path = element.name == "use" ? Take(attributes, "tree") : Str("forms/", element.name);
     const XmlElement* root = FindFile(path);
     if (!root) {
@@ -318,7 +322,8 @@ class TreeReader {
   void AddParts(const XmlElement& element, Scope& scope, const Ref<GameObject>& object, bool isKnown) {
     for (const XmlElement& part : element.children) {
       if (part.name == "parameters") continue;
-      Text place = PlaceOf(part, scope), repeat = part.Attribute("repeat");
+      Place place = PlaceOf(part, scope);
+      Text repeat = part.Attribute("repeat");
       if (repeat.IsEmpty()) {
         AddPart(part, scope, object, isKnown);
         continue;
@@ -334,7 +339,7 @@ class TreeReader {
   }
 
   void AddPart(const XmlElement& part, Scope& scope, const Ref<GameObject>& object, bool isKnown) {
-    Text place = PlaceOf(part, scope);
+    Place place = PlaceOf(part, scope);
     if (Text condition = part.Attribute("if"); !condition.IsEmpty()) {
       Text value = Fill(condition, scope, place);
       if (value.IsEmpty() || value == "false" || value == "0") return;
@@ -356,7 +361,8 @@ class TreeReader {
   // <set name="Label_Count" text="3"/> changes a part that came with a used tree.
   void ChangePart(const XmlElement& element, Attributes attributes, Scope& scope,
                   const Ref<GameObject>& object) {
-    Text place = PlaceOf(element, scope), name = Take(attributes, "name");
+    Place place = PlaceOf(element, scope);
+    Text name = Take(attributes, "name");
     Ref<GameObject> part = object->Find(name);
     if (!part) Fail(place, Str("there is no part \"", name, "\" to set"));
     SetObject(*part, attributes);
@@ -374,13 +380,12 @@ class TreeReader {
   // Takes what the object itself has out of the attributes.
   void SetObject(GameObject& object, Attributes& attributes) {
     for (const ObjectWord& word : objectWords) {
-      for (const Written& written : attributes) {
-        if (written.name == word.name) {
-          At(written.place, written.name, [&] { word.set(object, written.value); });
-          if (written.name == "at") m_placed.insert(&object);
-        }
-      }
-      Take(attributes, word.name);
+      auto written = std::find_if(attributes.begin(), attributes.end(),
+                                  [&](const Written& written) { return written.name.View() == word.name; });
+      if (written == attributes.end()) continue;
+      At(written->place, written->name, [&] { word.set(object, written->value); });
+      if (written->name == "at") m_placed.insert(&object);
+      attributes.erase(written);
     }
   }
 
