@@ -26,6 +26,10 @@ int HighestLevel() {
   return static_cast<int>(getGlobalVar("GV_PlayerMaxOpenLevel"));
 }
 
+Address getSCardExpData(int level) {  // none where it goes no further
+  return level < HighestLevel() ? heroLevels.At(level) : 0;
+}
+
 namespace {
 
 KeptMoment counted(&Breath::since);

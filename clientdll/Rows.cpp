@@ -5,7 +5,6 @@
 #include "abi/BattleEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Levels.h"
 #include "engine/base/RecordTables.h"
 
 #include "clientdll/Rows.inc"
@@ -160,9 +159,6 @@ Address getSCardData(int card_sid) {
 }
 Address getCardAttrData(int guid, int star) {
   return heroAttributes.At(guid, star);
-}
-Address getSCardExpData(int level) {  // none where it goes no further
-  return level < HighestLevel() ? heroLevels.At(level) : 0;
 }
 Address getSCardStarData(int star_level) {
   return heroStars.At(star_level);
