@@ -23,7 +23,8 @@ constexpr double patience = 8;         // with a client that doesn't tell what i
 constexpr double reading = 3600;       // a player may take his time
 constexpr double watching = 60;        // an opera ends by itself
 constexpr double darkness = 1;
-constexpr int menacing = 1;  // how a raging boss stands
+constexpr double bannerSeconds = 2;  // at any speed
+constexpr int menacing = 1;          // how a raging boss stands
 enum Removal { OnceDead = 0, AtOnce = 1 };
 enum Move { Down = 0, Up = 1, Out = 2 };  // of a unit in the order of the round
 
@@ -76,6 +77,7 @@ class Battle : public Shared {
 
   void Meet(Game& game, const std::vector<Fighter>& enemies, Step next);
   void Warn(Game& game, const Text& warning, Step next);
+  void WarnNext(Game& game) { Warn(game, m_warning, m_afterWarning); }
   void TellStory(Game& game, int round, Step next);
   void TellNextStep(Game& game);
   void EndSpeech(Game& game);
@@ -127,6 +129,9 @@ class Battle : public Shared {
   Text m_nextField;             // to which an opera leads
   bool m_isDark = false;        // nothing of it is shown
   Step m_afterStory = nullptr;
+  double m_banner = 0;  // how long the one is still shown for which the battle didn't wait
+  Text m_warning;       // that comes after it
+  Step m_afterWarning = nullptr;
   std::vector<Blow> m_ordeal;  // what the field has just brought
   std::vector<int> m_order;    // who acts and who is still to act, as last told
   Unit* m_acting = nullptr;
@@ -356,8 +361,16 @@ void Battle::Meet(Game& game, const std::vector<Fighter>& enemies, Step next) {
   Warn(game, "BossComing", next);
 }
 
-// A banner. With a next step the battle waits until the client has shown it.
+// A banner. With a next step the battle waits until the client has shown it. None cuts another one off: it
+// waits, or isn't shown, since the battle goes on under one warning only, that of a raging boss.
 void Battle::Warn(Game& game, const Text& warning, Step next) {
+  if (m_banner > 0) {
+    if (!next) return;
+    m_warning = warning;
+    m_afterWarning = next;
+    return Then(m_banner * m_speed, &Battle::WarnNext);
+  }
+  if (!next) m_banner = bannerSeconds;
   auto banner = New<SDialogData>();
   banner->dialog_sid_ = ++m_dialog;
   banner->dialog_type_ = static_cast<std::uint8_t>(next ? EDialogType_EnvSkill : EDialogType_EnvSkillNW);
@@ -374,6 +387,7 @@ void Battle::Report() {
 void Battle::Tick(Game& game) {
   bool isAwaited = m_plan.secondsToChoose;  // by a rival, who waits for nobody
   if (m_isStopped && !isAwaited) return;
+  m_banner -= game.Elapsed();
   double time = game.Elapsed() * m_speed;
   while (m_next && time >= m_left) {
     time -= m_left;

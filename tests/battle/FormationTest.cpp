@@ -136,7 +136,7 @@ TEST_F(Formation, PresentsABossOnce) {
   auto bosses = BossIntroduceDialogMgr::GetInstance();
   bosses->ShowOnce();
   EXPECT_FALSE(Shown("BossIntroduceDialog"));
-  bosses->RefreshData(3);
+  bosses->RefreshData(303);
   bosses->ShowOnce();
   Wait(0.5);
   Tap("BossIntroduceDialog/Btn_Close");

@@ -319,6 +319,23 @@ TEST(OfflineBattle, EnemiesComeInWaves) {
   CheckSteps(Join({opening, start, first, second, game.WaitFor("handleFieldResults", 300)}));
 }
 
+// A boss rages as the round ends, and the field sends lightning to the next one.
+TEST(OfflineBattle, NoWarningCutsAnotherOff) {
+  constexpr double shown = 1.8;
+  Fighting game;
+  game.Say("closeField");
+  for (const char* step :
+       {"level 60", "hero 1101 level 30 star 5 rank 5", "hero 1102 level 30 star 5 rank 5",
+        "hero 1104 level 30 star 5 rank 5", "hero 1106 level 30 star 5 rank 5", "stage 1 5", "requestScene 1",
+        "requestNode 6", "autoFight 1", "accelerate 3", "start"}) {
+    game.Say(step);
+  }
+  game.WaitFor("handleAddRoundUnit");  // the boss
+  EXPECT_FALSE(Named(game.WaitFor("handleUnitDisplayState"), "handleDialog").empty());
+  EXPECT_EQ(Named(game.Wait(shown), "handleDialog"), Lines());
+  EXPECT_EQ(Named(game.Wait(1), "handleDialog").size(), 1u);
+}
+
 // The client looks at the player's heroes while they speak, and then over the field again.
 TEST(OfflineBattle, ASpeechIsSeenFromNearby) {
   Fighting game;
