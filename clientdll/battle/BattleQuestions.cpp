@@ -58,10 +58,14 @@ Address RowOf(const Skill& skill) {
   return getSSkillData(skill.row->skill_id_, skill.level - 1);
 }
 
+// What would be in vain can't be chosen, unless it is for later in the round.
 int canCastSkill(int local_client_id, int unit_id, int skill_raw_id) {
+  bool isForLater = Ask(local_client_id, [](Game& game) { return PlanOf(game).secondsToChoose > 0; });
   return AskUnit(local_client_id, unit_id, [=](Fight& fight, Unit& unit) {
     const Skill* skill = FindSkill(unit, skill_raw_id);
-    return static_cast<int>(skill ? fight.Ask(unit, *skill) : Fight::NotNow);
+    Fight::Answer answer = skill ? fight.Ask(unit, *skill) : Fight::NotNow;
+    bool isInVain = answer == Fight::CanCast && !isForLater && !fight.IsOfUse(unit, *skill);
+    return static_cast<int>(isInVain ? Fight::NotNow : answer);
   });
 }
 Address getDefaultSkill(int local_client_id, int unit_id) {

@@ -266,6 +266,18 @@ Fight::Answer Fight::Ask(const Unit& unit, const Skill& skill) const {
   return Rage(unit.side) < skill.row->cost_angry_ ? NoRage : CanCast;
 }
 
+bool Fight::IsOfUse(const Unit& unit, const Skill& skill) const {
+  const SkillRow& row = *skill.row;
+  if (row.target_type_ != ETargetType_Friend || row.help || row.state) return true;
+  return std::any_of(m_units.begin(), m_units.end(), [&](auto& friendly) {
+    if (friendly->side != unit.side || friendly->isReplaced) return false;
+    if (!friendly->IsAlive()) return row.revives > 0;
+    bool isIll = std::any_of(friendly->states.begin(), friendly->states.end(),
+                             [](const State& state) { return state.row->isBad; });
+    return friendly->hp < std::round(friendly->fighter.figures[HpMax]) || (row.cures && isIll);
+  });
+}
+
 // Who fights hand to hand doesn't get past the front. Who is confused strikes anybody.
 std::vector<Unit*> Fight::Targets(const Unit& unit, const Skill& skill) {
   if (unit.Has(StateEffect::Confusion)) {

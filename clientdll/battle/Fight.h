@@ -131,6 +131,7 @@ class Fight {
   std::vector<State> Suffer(Unit& unit);  // what its states do to it as its turn begins
 
   Answer Ask(const Unit& unit, const Skill& skill) const;
+  bool IsOfUse(const Unit& unit, const Skill& skill) const;  // now; healing isn't while nobody is hurt
   std::vector<Unit*> Targets(const Unit& unit, const Skill& skill);  // to choose from
   const Skill& Choose(Unit& unit);                                   // as the computer does
   Unit* ChooseTarget(Unit& unit, const Skill& skill);

@@ -166,6 +166,26 @@ TEST(OfflineBattle, StatesLastForTheTurnsOfWhoHasThem) {
   EXPECT_EQ(turns, 2);
 }
 
+// Else that would be offered first, and whoever touches an enemy would wait in vain.
+TEST(OfflineBattle, NobodyHealsTheHealthy) {
+  constexpr int healing = 316, canCast = 0, ownUnits = 4;
+  Fighting game;
+  auto canHeal = [&] {
+    game.Say("rage 10");
+    bool can = false;
+    for (int unit = 1; unit <= ownUnits; ++unit)
+      can |= ClientImport::canCastSkill(client, unit, healing) == canCast;
+    return can;
+  };
+  game.Say("start");
+  EXPECT_FALSE(canHeal());
+  game.Say("autoFight 1");
+  auto hurt = [&] { return Named(game.WaitFor("handleUnitPropChange"), "handleUnitPropChange").back(); };
+  while (Told(hurt()).numbers[0] > ownUnits) {
+  }
+  EXPECT_TRUE(canHeal());
+}
+
 // In a live duel the player chooses for all heroes before anybody acts. Who isn't told in time acts alone.
 TEST(OfflineBattle, DuelsWaitForChoicesOnlySoLong) {
   constexpr int first = 1204, second = 1206;

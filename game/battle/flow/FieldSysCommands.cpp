@@ -121,6 +121,7 @@ void FieldSys::AddClientUnitCmd(int heroID, Ref<SCardData> cardData, std::uint8_
   }
   ResetPlayerPos();
   m_battleCharactorMgr->SetSceneMgr(m_battleSecenMgr);
+  if (add_type != 0) RaiseBanners();  // a boss has come
 }
 
 void FieldSys::RemoveClientUnitCmd(int heroID, std::uint8_t removeType) {
