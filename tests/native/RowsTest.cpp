@@ -175,10 +175,10 @@ TEST_F(Rows, ShopsThatAppearedAreToldOnce) {
 
 TEST_F(Rows, GrowEvenlyFromTheFirstToTheLastOfALine) {
   auto exp = [](int level) { return getPlayerExpData(level)->next_exp_; };
-  EXPECT_EQ(exp(1), 30);
-  EXPECT_EQ(exp(2), 40);
-  EXPECT_EQ(exp(10), 120);
-  EXPECT_EQ(exp(11), 150);
+  EXPECT_EQ(exp(51), 5700);
+  EXPECT_EQ(exp(52), 5900);
+  EXPECT_EQ(exp(60), 7500);
+  EXPECT_EQ(exp(61), 19000);
   for (int level = 1; level <= 100; ++level) EXPECT_TRUE(getPlayerExpData(level)) << level;
   EXPECT_FALSE(getPlayerExpData(101));
 }
