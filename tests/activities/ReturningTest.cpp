@@ -120,6 +120,16 @@ TEST_F(Returning, CallingFriendsPaysForTheShop) {
   EXPECT_EQ(Text("lb_flowScore"), "80");
 }
 
+// A friend may begin a duel while the player still looks at the goods.
+TEST_F(Returning, TheShopBesideTheFriendsClosesWithThem) {
+  Do("date 2026-04-10");
+  Open(ESubSys::Friend);
+  Tap("btn_BackflowShop");
+  EXPECT_TRUE(Shown("btn_addScore"));
+  Open(ESubSys::LOBBY);
+  EXPECT_FALSE(Shown("btn_addScore"));
+}
+
 TEST_F(Returning, ABondIsMadeWithOneFriend) {
   Do("date 2026-04-10");
   auto friends = game_client_->friend_sys_->lumo_friends_;

@@ -5,6 +5,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/activities/returning/BackflowShopSys.h"
+#include "game/activities/returning/BindFriendSys.h"
 #include "game/activities/returning/SummonFriendsSys.h"
 #include "game/activities/returning/UIRegressPackPanelScript.h"
 #include "game/core/SystemMessage.h"
@@ -123,6 +124,7 @@ void RegressPackSysManager::Exit() {
   if (!m_panel) return;
   BackflowShopSys::GetIns()->Close();
   SummonFriendsSys::GetIns()->Close();
+  BindFriendSys::GetIns()->Close();
   std::exchange(m_panel, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
 }

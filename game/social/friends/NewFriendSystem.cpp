@@ -104,6 +104,8 @@ void NewFriendSystem::ExitSys() {
   close(m_confirmation);
   close(m_searchUi);
   close(m_mainUi);
+  BackflowShopSys::GetIns()->Close();
+  SummonFriendsSys::GetIns()->Close();
   SubSysBase::ExitSys();
 }
 
