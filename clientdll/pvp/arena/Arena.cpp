@@ -126,13 +126,15 @@ void TellTries(Game& game) {
 }
 
 // Heroes that nobody has lined up for the arena yet are those of the campaign.
-void LineUpFor(Game& game, int lineUp) {
-  if (PostsOf(game, lineUp).Count()) return;
-  for (const Ref<Post>& post : PostsOf(game, EArmyForm_Normal)) {
-    auto same = New<Post>();
-    same->slot = post->slot;
-    same->hero = post->hero;
-    PostsOf(game, lineUp).Add(same);
+void LineUp(Game& game) {
+  for (int lineUp : {EArmyForm_Challege, EArmyForm_Challege0}) {
+    if (PostsOf(game, lineUp).Count()) continue;
+    for (const Ref<Post>& post : PostsOf(game, EArmyForm_Normal)) {
+      auto same = New<Post>();
+      same->slot = post->slot;
+      same->hero = post->hero;
+      PostsOf(game, lineUp).Add(same);
+    }
   }
 }
 
@@ -210,7 +212,7 @@ void TellOpponents(Game& game) {
 }
 
 Verb challegeInit("challegeInit", [](Game& game, Words&) {
-  for (int lineUp : {EArmyForm_Challege, EArmyForm_Challege0}) LineUpFor(game, lineUp);
+  LineUp(game);
   Show(game);
   if (std::exchange(game.Of<Outdated>()->isSo, false)) TellOpponents(game);
   Raise::handleChallegeInit(game.Client());
@@ -237,6 +239,7 @@ Verb saveDefence(
 // The arena's page of the rankings.
 Verb getChallegeTop("getChallegeTop", [](Game& game, Words&) {
   constexpr int shown = 50;
+  LineUp(game);  // the player's own row tells how strong they are
   std::vector<Ref<SChallegeInfo>> top;
   for (int place = 0; place < shown; ++place) {
     Ref<Person> person = PersonOf(ArenaOf(game)->places[place]);
