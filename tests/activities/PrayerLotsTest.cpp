@@ -47,6 +47,7 @@ TEST_F(PrayerLots, TheTownTellsThatTheyEndSoon) {
   Tap("Btn_Exit");
   Do("date 2026-03-18 20:30");
   Wait(2);
+  EXPECT_FALSE(Shown("SortitionSys"));  // news of them don't open them again
   EXPECT_EQ(Text("Button_Sortition/Label_RemainTime"), "3時間");
 }
 

@@ -71,7 +71,7 @@ void SortitionSys::HandlePrayLotsActivityInfo(std::int32_t bgnTime, std::int32_t
   m_isOpen = now >= bgnTime && now < endTime;
   VornCore::GetIntance()->GetEventMgr()->SendEvent(
       New<GameEvent>(EventMainType::RefreshSortitionEnter, Value()));
-  if (m_isOpen && m_isEnter) ReqSortitionInfo();
+  if (std::exchange(m_isEnter, false) && m_isOpen) ReqSortitionInfo();
 }
 
 void SortitionSys::HandleRefreshRankList(std::int32_t luckNum, Ranking rankList) {
