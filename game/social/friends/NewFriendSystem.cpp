@@ -353,7 +353,16 @@ void NewFriendSystem::ShowFound() {
 
 void NewFriendSystem::OnRecommendations() {
   if (!m_mainUi) return;
-  if (!Model()->friend_recommends_.Count()) Toast(nobodyFound);
+  constexpr int nobodyElse = 10725;
+  auto found = Model()->friend_recommends_;
+  auto isNew = [this](auto& person) { return !m_recommended.Contains(person->friend_db_id_); };
+  if (!found.Count()) {
+    Toast(nobodyFound);
+  } else if (m_haveRecommendations && found.FindIndex(isNew) < 0) {
+    Toast(nobodyElse);
+  }
+  m_recommended = m_recommended.New();
+  for (auto person : found) m_recommended.Add(person->friend_db_id_);
   if (std::exchange(m_haveRecommendations, true)) return ShowFound();
   ShowSearch();
 }

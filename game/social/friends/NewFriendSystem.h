@@ -115,6 +115,7 @@ class NewFriendSystem : public SubSysBase {
   std::int64_t m_chosen = nobody;
 
   bool m_haveRecommendations = false, m_hasSearched = false;  // since the window was opened
+  List<std::int64_t> m_recommended = m_recommended.New();     // by number
 
   // --- Of one player: another account begins anew.
   std::int64_t m_player = nobody;
