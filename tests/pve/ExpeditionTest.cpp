@@ -26,6 +26,17 @@ class Expedition : public Play {
   void Answer(const char* button) { Tap(Str("TextDialogOfPublic/", button)); }
 };
 
+TEST_F(Expedition, AnItemGivesAResetAlsoWhileOneIsFree) {
+  Do("level 40");
+  Do("own 30176");
+  Do("useItem 30176 1 0");
+  for (int resets = 0; resets < 2; ++resets) {
+    EXPECT_GE(ExpeditionSys::GetExpeditionRemain(), 1);
+    Do("resetExpedition");
+  }
+  EXPECT_EQ(ExpeditionSys::GetExpeditionRemain(), 0);
+}
+
 TEST_F(Expedition, ASweepGathersEverythingOnTheWay) {
   Do("money 1000");
   Enter(14);

@@ -324,10 +324,18 @@ Verb fight("requestExpedition", [](Game& game, Words&) {
   StartBattle(game, plan);
 });
 
+// What an item gives back counts as soon as there is a reset to give back.
+void GiveBackResets(Game& game) {
+  int& given = game.Of<ExpeditionRun>()->resetsToGive;
+  std::uint8_t& used = game.Player()->expedition_reset_times_;
+  for (; given && used; --given) --used;
+}
+
 Verb reset("resetExpedition", [](Game& game, Words&) {
   auto player = game.Player();
   if (player->expedition_reset_times_ >= getGlobalVar("GV_ExpeditionTimes")) Refuse();
   ++player->expedition_reset_times_;
+  GiveBackResets(game);
   Begin(game);
   TellNode(game);
   Raise::handleResetExpedition(game.Client());
@@ -337,13 +345,12 @@ Verb reset("resetExpedition", [](Game& game, Words&) {
 // Its first parameter says what it resets, the second how often a day.
 Use resetItem(EItemEffect_ResetScene, [](Game& game, const SItemData& item, int count, Words&) {
   constexpr int expedition = 1;
-  auto player = game.Player();
-  int& used = game.Of<ExpeditionRun>()->resetsGiven;
+  auto run = game.Of<ExpeditionRun>();
   if (item.item_effect_param1_ != expedition) Refuse();
-  if (used + count > item.item_effect_param2_) Refuse("今日はもう使えません");
-  if (player->expedition_reset_times_ < count) Refuse("今日のやり直しがまだ残っています");
-  player->expedition_reset_times_ = static_cast<std::uint8_t>(player->expedition_reset_times_ - count);
-  used += count;
+  if (run->resetsGiven + count > item.item_effect_param2_) Refuse("今日はもう使えません");
+  run->resetsGiven += count;
+  run->resetsToGive += count;
+  GiveBackResets(game);
   game.Tell();
 });
 
