@@ -134,6 +134,29 @@ TEST_F(Goods, AMerchantWhoLeavesTakesHisQuestionsWithHim) {
   EXPECT_FALSE(Shown("ShopBuyItemDialog"));
 }
 
+TEST_F(Goods, WhoPlaysAtTheSameHourEachDayHearsOfBothMerchants) {
+  auto heard = [this](const char* date) {
+    core->shop_notify_.Clear();
+    Do(Str("date ", date));
+    Wait(1);
+    return core->shop_notify_.Copy();
+  };
+  auto one = heard("2026-03-05 21:20"), other = heard("2026-03-06 21:20");
+  ASSERT_EQ(one.Count(), 1);
+  ASSERT_EQ(other.Count(), 1);
+  EXPECT_NE(one[0], other[0]);
+}
+
+TEST_F(Goods, WhoComesBackFromTheStoreFindsTheShopThatWasLeft) {
+  Open(ESubSys::Shop);
+  Tap("=軍団の店");
+  ::Text first = Text("ShopItem_0/Label_ItemName");
+  Open(ESubSys::ChargeSys);
+  Tap("Charge_CloseBtn");
+  When([this] { return Shown("ShopSys"); });
+  EXPECT_EQ(Text("ShopItem_0/Label_ItemName"), first);
+}
+
 TEST_F(Goods, AFreeChestIsFreeOnDaysOfDiscountsToo) {
   Do("date 2026-03-04 12:00");
   Open(ESubSys::LotteryBoxSys);

@@ -133,7 +133,7 @@ bool IsThere(Game& game, int shop) {
   return !wanders || IsAlwaysThere(game, shop) || MerchantLeaves(game) > game.Now();
 }
 
-// Two come at once, and the client announces one: they take turns.
+// Two come at once, and the client announces one: they take turns, also at the same hour of the next day.
 int AnnouncedMerchant(Game& game) {
   std::vector<int> coming;
   for (int shop : {EShopType_Mystic, EShopType_Money}) {
@@ -143,7 +143,8 @@ int AnnouncedMerchant(Game& game) {
   }
   if (coming.empty()) return -1;
   constexpr double between = 3 * secondsOfHour;  // at least
-  return coming[static_cast<std::size_t>(LastDelivery(game) / between) % coming.size()];
+  double turn = std::floor(LastDelivery(game) / between) + game.Today();
+  return coming[static_cast<std::size_t>(turn) % coming.size()];
 }
 
 // --- On some days shops are cheaper, a few times each, and on others it costs less to have new goods.
