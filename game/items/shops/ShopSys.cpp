@@ -148,8 +148,9 @@ void ShopSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_curShopType = static_cast<EShopType>(para->m_childSysType);
   m_checkExit = true;
   if (!CheckShopList()) return OnBack();
+  m_entry = para;
   auto request = Cast<ShopSysPara>(para);
-  Init(m_curShopType, request && request->OpenRefreshDlg, true, true);
+  Init(m_curShopType, request && std::exchange(request->OpenRefreshDlg, false), true, true);
 }
 
 void ShopSys::Init(EShopType shopType, bool refreshDlg, bool needExitSys, bool enterSys) {
@@ -186,6 +187,7 @@ void ShopSys::DestroyUI(bool exitSys) {
 
 void ShopSys::ExitSys() {
   SubSysBase::ExitSys();
+  m_entry = nullptr;
   DestroyUI(true);
 }
 
@@ -214,6 +216,7 @@ void ShopSys::HandleRefresh(int shopType, bool resetPos) {
 void ShopSys::ChangeShop(Ref<ShopTypeData> typeData) {
   if (!typeData) return;
   m_curShopType = typeData->ShopType;
+  if (m_entry) m_entry->m_childSysType = m_curShopType;  // who comes back finds the shop that was left
   HandleRefresh(m_curShopType, true);
 }
 

@@ -61,6 +61,7 @@ class ShopSys : public SubSysBase, public IShopInterface {
 
   Ref<ShopUI> m_shopUI;
   Ref<ShopCounter> m_counter;  // that was asked last
+  Ref<ChangeSysPara> m_entry;  // none while another screen shows the shop
   EShopType m_curShopType = GameClient::EShopType_Common;
   GameClient::ECostType m_shopCostType = GameClient::ECostType_Coin;
   int m_iTimerId = -1, m_iTimerCd = -1;  // until a merchant leaves
