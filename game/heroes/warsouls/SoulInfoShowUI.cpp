@@ -204,7 +204,7 @@ void SoulInfoCommonalityPanel::OnSingle(Ref<GameObject>) {
 }
 
 void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
-  constexpr int tooLow = 2282, most = 10, several = 10;
+  constexpr int tooLow = 2282, most = 10, several = 10, starsToBreak = 5;
   if (!m_data || !CanGuarantee()) return;
   if (m_data->m_opertionCountMax < 1) {
     if (!m_data->m_upLevCoinMoreMaker) return AskFor(true);
@@ -217,9 +217,10 @@ void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
   SoulSysPredefine::m_operationCount = times;
   m_lastUse = m_upStarTogger->GetValue();
   auto send = [=, this] { m_clickCall(m_data->m_type * several, m_lastUse); };
-  int diamonds = times * std::max(m_data->m_guaranteeSucCount, 0);
+  int stars = std::min(times, starsToBreak - m_data->m_starStar);
+  int diamonds = stars * std::max(m_data->m_guaranteeSucCount, 0);
   if (m_data->m_type != EWarSoulAttriType_StarUp || !m_lastUse || !diamonds) return send();
-  Ask(Str("必ず成功で", times, "回つづけて星を上げます。\n宝玉を", diamonds,
+  Ask(Str("必ず成功で", stars, "回つづけて星を上げます。\n宝玉を", diamonds,
           "個まで使います。\nよろしいですか？"),
       {this, send});
 }

@@ -88,11 +88,13 @@ void FuWenSysBagUI::Close() {
 
 void FuWenSysBagUI::Filtrate(Runes runes) {
   Show(runes, 0);
-  SetTexts(m_ui, {{"Label_4", 10720}});
 }
 
 void FuWenSysBagUI::Show(Runes runes, int runeID) {
-  SetTexts(m_ui, {{"Label_4", 1441}});
+  constexpr int noneYet = 1441, noneLikeThat = 10720;
+  auto owned = game_client_->rune_bag_;
+  bool ownsAny = owned->runes_.Count() + owned->equip_runes_.Count() > 0;
+  SetTexts(m_ui, {{"Label_4", ownsAny ? noneLikeThat : noneYet}});
   m_ui->Find("NoRuneInfo")->SetActive(!runes.Count());
   m_selectRuneList->SetActive(runes.Count() > 0);
   SetCompare(nullptr, nullptr, nullptr);
