@@ -24,7 +24,7 @@ constexpr const char *home = "LobbySystem", *login = "do kick 9";
 
 Text Change(Random& luck) {
   if (!VornCore::GetIntance()->player_) return "wait 1";
-  DateTime now = Clock::LocalNow();
+  DateTime now = GameClient::server_time();  // which may be days ahead of the device's
   auto later = [&](int hours) {
     return Str("do date ", now.AddSeconds(hours * 3600).ToText("yyyy-MM-dd HH:mm"));
   };
@@ -160,6 +160,8 @@ const JudgeOf<Logins> logins;
           {"PlanColorPanel/Btn_RevertColor", "does nothing", "the colours are as they were"},
           {"FuwenBagInfo/Button_Return", "does nothing", "all runes are shown already"},
           {"Button_OfficialRankUp", "red dot", "it asks, and no is an answer"},
+          {"Buttons_Right/Button_StarReward", "red dot", "what waits there has buttons of its own"},
+          {"Buttons_Right/Button_Respawn", "red dot", "the fallen may stay where they are"},
           {"LobbyCharLabel", "text", "names stand over those who walk about"},
           {"PetNameLabel", "text", "names stand over those who walk about"},
           {"FashionUpgradePanel/Btn_DoUpgrade", "does nothing", "the last result is still being shown"},

@@ -154,11 +154,17 @@ void ClaimHome() {
     Throw("ゲームはすでに起動しています。\nThe game is already running.");
 }
 
+// The last frame tells everybody of the end, once.
+void End() {
+  if (World::HasQuit()) return;
+  World::Quit();
+  World::Frame();
+}
+
 // A script that has the program start anew is played on by another one, with the same home.
 bool GoOnAnew(const Options& options, const Text& script) {
   Text now = GameClient::server_time().ToText();
-  World::Quit();
-  World::Frame();
+  End();
   Settings::Flush();  // as at the end of this program, which waits for the next one
   close(lock);
   Text file = Paths::Home() + "/rest.journey";
@@ -194,8 +200,7 @@ int Run(const Options& options) {
   if (options.developer) ShowDeveloperTools();
   if (!options.journey.IsNone()) {
     bool isDone = PlayJourney(options.journey, options.pictures, options.record);
-    World::Quit();
-    World::Frame();
+    End();
     return isDone ? 0 : 1;
   }
   std::int64_t frames = ParseInt64(options.frames).value_or(INT64_MAX);
