@@ -153,6 +153,7 @@ const JudgeOf<Logins> logins;
           {"GameBoardUi", "cut off", "news run through their strip"},
           {"ArenaPlayerUIBox", "cut off", "the tower scrolls without a list"},
           {"BattleSystem: Hidable", "text", "signs follow the fighters"},
+          {"BattleSystem: Animation/DamageLabel", "text", "what befalls fighters rises over their signs"},
           {"BattleSystem: Words", "text", "what fighters call out rises over them"},
           {"BattleSystem: Animation/DamageLabel", "text", "numbers rise over each other"},
           {"LotteryCardSys: LotteryRewardBox", "text over", "prizes are still on their way"},

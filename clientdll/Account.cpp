@@ -92,6 +92,7 @@ Verb createPlayer("createPlayer", [](Game& game, Words& words) {
   if (isFine) {
     player->playerName_ = name;
     player->player_pro_id_ = static_cast<std::uint8_t>(profession);
+    player->apply_pvp_setting_ = 1;  // until the player forbids it, others may offer duels
     game.Tell();
     Welcome(game);
   }

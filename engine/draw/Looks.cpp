@@ -66,6 +66,7 @@ constexpr Lacquer kRaised[] = {
     {"off", 0x453f3c, 0x36312f, 0x5c5653},
     {"own", 0x2e684f, 0x204938, 0xf0cc78},
     {"chosen", 0x8f4c38, 0x622f24, 0xf0cc78},
+    {"gold", 0xd4b45c, 0xb08c3c, 0xf6e0a0},
     {"", 0x724738, 0x503128, 0xb4864c},
 };
 constexpr Lacquer kRow[] = {

@@ -227,6 +227,7 @@ TEST_F(Lobby, ButtonsFillTheFirstSlotsOfTheirGroup) {
 }
 
 TEST_F(Lobby, AChallengeRunsOut) {
+  Do("resetApplyPvpSetting");  // no other one comes
   Arrive();
   auto end = static_cast<std::int64_t>(GameClient::getDateSec()) + 4;
   core->receive_pvp_list_.Set(end, New<GameClient::Locate_PlayerInfo_Pack>());

@@ -225,6 +225,15 @@ TEST_F(Social, AChallengeIsAnsweredOnce) {
   EXPECT_EQ(answers, (std::vector<bool>{true, false}));
 }
 
+TEST_F(Social, CompanionsOfferDuels) {
+  Do("level 35");
+  Wait(1);
+  Do("date 2026-03-01 14:00");
+  Tap("Btn_PK");
+  Tap("InvitePKDialog/Btn_OK");
+  Until("PlayerVSDialog", 20);
+}
+
 TEST_F(Social, TheSharedRankingHasTenPlacesAtLeast) {
   RankingDialogUI dialog(nullptr, {"今日", "累計"}, nullptr);
   auto row = [](int rank) {

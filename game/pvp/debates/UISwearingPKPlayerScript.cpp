@@ -17,7 +17,7 @@
 using enum RealSwearingCardType;
 using VNCommonFunc::GetComponentByName;
 
-static const Theme::Names names{{"fight_wen_13", "paper"}, {"fight_wen_14", "button9"}};
+static const Theme::Names names{{"fight_wen_13", "paper"}, {"fight_wen_14", "Raised_Gold"}};
 
 namespace {
 
