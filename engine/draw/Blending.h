@@ -161,7 +161,6 @@ inline void LayEven(Word* to, int count, FourPixels over) {
 // Opaque pixels, of which the first two are given in 256ths. Up to four behind them are touched, but stay as
 // they are.
 inline void LayOpaque(Word* to, int count, TwoPixels here, TwoPixels step) {
-  using Bytes = std::uint8_t __attribute__((vector_size(16)));
   // Without a question for each pixel or each empty row: guessing wrong costs more than the work.
   do {
     TwoPixels next = here + step;

@@ -86,6 +86,24 @@ struct TextLayout::Line {
 };
 
 void TextLayout::Set(const Text& text, const TextStyle& style) {
+  int fits = 1, size = std::max(style.size, 1);
+  // Numbers and short words change most often: one line in one colour.
+  std::string_view line = text;
+  bool isWord = std::all_of(line.begin(), line.end(), [](char byte) { return byte >= ' ' && byte != '['; });
+  if (isWord && !line.empty() && style.width <= 0 && style.height <= 0) {
+    m_places.resize(line.size());
+    m_links.clear();
+    Vec2 at;
+    for (std::size_t i = 0; i < line.size(); ++i) {
+      const Font::Letter& letter = Font::Find(line[i], size);
+      m_places[i] = {&letter, at, {}, false};
+      at.x += letter.GetAdvance();
+    }
+    m_size = {at.x, Font::LineHeight(size)};
+    m_lineCount = 1;
+    m_fontSize = size;
+    return;
+  }
   // Kept for the next text, since whole screens are laid out at once.
   static thread_local std::vector<Run> runs;
   static thread_local std::vector<Item> items;
@@ -106,7 +124,6 @@ void TextLayout::Set(const Text& text, const TextStyle& style) {
       for (char32_t code : Font::CodesOf(run.text)) add(code);
     }
   }
-  int fits = 1, size = std::max(style.size, 1);
   if (Arrange(items, style, size) || !style.shrinks) return;
   while (size - fits > 1) {
     int between = (fits + size) / 2;

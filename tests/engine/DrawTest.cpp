@@ -90,6 +90,17 @@ TEST(Layouts, KeepsToItsRoom) {
   EXPECT_EQ(TextLayout("Lv 7 趙雲🐉", {.size = kSize}).GetSize(), Font::Measure("Lv 7 趙雲🐉", kSize));
 }
 
+TEST(Layouts, PutAWordWhereItStandsInAWiderText) {
+  const TextLayout word("Lv. 68/70", {.size = 18}), wide("Lv. 68/70", {.size = 18, .width = 900});
+  EXPECT_EQ(word.GetSize(), wide.GetSize());
+  EXPECT_EQ(word.GetLineCount(), 1);
+  ASSERT_EQ(word.GetPlaces().size(), wide.GetPlaces().size());
+  for (std::size_t i = 0; i < word.GetPlaces().size(); ++i) {
+    EXPECT_EQ(word.GetPlaces()[i].letter, wide.GetPlaces()[i].letter);
+    EXPECT_EQ(word.GetPlaces()[i].at, wide.GetPlaces()[i].at);
+  }
+}
+
 TEST(Layouts, FindsLinksOnEachLineTheyRunOver) {
   TextLayout layout("一[url=a]二三[/url][url=b]四[/url]", {.size = kSize, .width = 40});
   float below = -Font::LineHeight(kSize) - 5;
