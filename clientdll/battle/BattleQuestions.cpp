@@ -119,10 +119,12 @@ int isSkipUnitRound(int local_client_id, int unit_id) {
                                               : None;
   });
 }
+// It counts for blows, and friends are healed.
 int getKindomRelation(int local_client_id, int unit_id, int target_id) {
   return AskUnit(local_client_id, unit_id, [=](Fight& fight, Unit& unit) {
     Unit* target = fight.Find(target_id);
-    return target ? RelationOf(unit, *target) : 0;
+    bool isStruck = target && (target->side != unit.side || unit.Has(StateEffect::Confusion));
+    return isStruck ? RelationOf(unit, *target) : static_cast<int>(EForceRelationType_None);
   });
 }
 int getShowHun(int local_cleint_id, int uint_id) {

@@ -99,6 +99,8 @@ TEST_F(BattleTest, TheChosenTargetIsStruck) {
   When([&] { return target->GetCurStateType() == EBattleHeroStateType::BE_ATTACKED; }, 3);
   Until("Angry", 3);
   EXPECT_EQ(Text("Angry"), "怒り+1");
+  for (int background : {1, 0}) Raise::handleBackground(core->local_client_id_, background);
+  EXPECT_FALSE(Shown("Angry"));  // it doesn't rise anew
 }
 
 // A button takes the touch from the hero behind it.

@@ -115,6 +115,12 @@ void BattleHeroUIMgr::HandleUnitAttackEndCmd() {
   m_skillEffect->SetActive(false);
 }
 
+// What a hidden hero has gained doesn't rise again when it is shown, nor over the next one that it serves.
+void BattleHeroUIMgr::RecyclePopups() {
+  BattleUnitUI::RecyclePopups();
+  m_heroUI->Find("Angry")->SetActive(false);
+}
+
 void BattleHeroUIMgr::ShowAddAngry(int amount) {
   Widgets::SetText(m_heroUI, "Angry", Lang(10706, {amount}));
   auto gain = m_heroUI->Find("Angry");

@@ -20,6 +20,7 @@ class BattleHeroUIMgr : public BattleUnitUI {
   void SetDamage(int damage) override { SetHeroHp(m_curHP - damage, m_totalHP); }
   void ShowAttack(const Ref<GameClient::SSkillData>& skill) override;
   void HandleUnitAttackEndCmd() override;
+  void RecyclePopups() override;
   void ShowAddAngry(int amount) override;
 
   void SetSkillTarget(const Ref<GameClient::SSkillTarget>& target) override;

@@ -93,6 +93,7 @@ void BattleUIMgr::ShowLeftBottomBtns(bool show) {
 }
 void BattleUIMgr::SetHeroSliderPoolActive(bool show) {
   Heros().SetHeroSliderPoolActive(show);
+  if (!show) RecyclePopups();
 }
 void BattleUIMgr::ShowBattleSpeed(bool show) {
   m_battlePanel->Show("Button_BattleSpeed", show);

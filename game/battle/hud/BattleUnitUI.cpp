@@ -102,7 +102,7 @@ void BattleUnitUI::SetBeatBackSkill() {
   m_popups->ShowText(LanguageMap::Named("beatBack"), StateTypeEnum::RealStateType);
 }
 void BattleUnitUI::HandleUnitAttackEndCmd() {
-  RecyclePopups();
+  m_popups->Recycle();
   ReadHp();
 }
 

@@ -42,7 +42,7 @@ class BattleUnitUI : public Shared {
   void SetBeatBackSkill();
   virtual void ShowAddAngry(int /*amount*/) {}
   virtual void HandleUnitAttackEndCmd();
-  void RecyclePopups() { m_popups->Recycle(); }
+  virtual void RecyclePopups() { m_popups->Recycle(); }
 
   // --- States, by their ids.
   void HandleAddStateCmd(const Ref<GameClient::SkillState>& state);
