@@ -165,7 +165,8 @@ void FamilyFeteSys::InsertLog(const Text& name, int count, const Rewards& reward
 
 void FamilyFeteSys::OnStartFete(FamilyFeteErrorType refusal) {
   ShowEmptyTips(false);
-  if (m_time > Clock::GameTime() || !m_isClickFeteBtn) return;
+  if (m_time > Clock::GameTime()) return;
+  if (!m_isClickFeteBtn) return Toast(647);
   if (refusal == FamilyFeteErrorType::NoFeteCount) return Toast(650);
   if (refusal == FamilyFeteErrorType::NoContr) {
     auto toDonate = [this](DialogEventType event, Value) {
