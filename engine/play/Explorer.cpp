@@ -101,8 +101,10 @@ Text Exploration::UseOf(const Ref<GameObject>& object, const Text& name) {
 float Exploration::WorthOf(const Touchable& one, const std::string& kind) const {
   auto touched = m_touched.find(kind);
   int times = touched == m_touched.end() ? 0 : touched->second;
-  bool leadsOut = LookName(one.object->Name()).Has("close back exit return cancel quit");
-  if (leadsOut) return m_stepsHere > enough ? 500 : 1;
+  LookName name(one.object->Name());
+  bool leadsOut = name.Has("close back exit return cancel quit");
+  if (m_stepsHere > enough && (leadsOut || name.Has("confirm"))) return 500;
+  if (leadsOut) return 1;
   return times == 0 ? 100.f : 10.f / static_cast<float>(times * times);
 }
 
