@@ -37,6 +37,16 @@ TEST_F(Expedition, AnItemGivesAResetAlsoWhileOneIsFree) {
   EXPECT_EQ(ExpeditionSys::GetExpeditionRemain(), 0);
 }
 
+// A new level may lead elsewhere while the rival is looked at.
+TEST_F(Expedition, LeavesNoRivalBehind) {
+  Enter(3);
+  Choose("Easy");
+  Tap("Btn_Challenge");
+  EXPECT_TRUE(Shown("EnemySquadDialog"));
+  Open(ESubSys::Pet);
+  EXPECT_FALSE(Shown("EnemySquadDialog"));
+}
+
 TEST_F(Expedition, ASweepGathersEverythingOnTheWay) {
   Do("money 1000");
   Enter(14);
