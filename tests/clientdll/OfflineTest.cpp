@@ -345,6 +345,22 @@ TEST(Offline, StagesWonWithAllStarsAreSwept) {
   EXPECT_EQ(game.Say("autoGetFieldReward 0"), refused);
 }
 
+TEST(Offline, WhoeverComesHearsOfAMerchantFromWhomHeHasntBought) {
+  Text announced = Str("handleShopItemsRefreshed ", ToInt(EShopType_Mystic), " 10 0");
+  auto isAnnounced = [&] {
+    OfflineGame game("liu");
+    return !Named(game.Greeting(), announced.CStr()).empty();
+  };
+  {
+    Begun game;
+    game.Say("level 20");
+    game.Say("date 2026-03-01 12:10");
+    game.Wait(0.1);
+  }
+  EXPECT_TRUE(isAnnounced());
+  EXPECT_TRUE(isAnnounced());
+}
+
 TEST(Offline, EliteStagesAreOpenAFewTimesADay) {
   Begun game;
   game.Say("level 20");

@@ -244,10 +244,14 @@ During restock(Moment::Tick, [](Game& game) {
   if (!game.Of<Market>()->stocked || !StockAll(game)) return;
   for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, shop->type != AnnouncedMerchant(game));
 });
-// Whoever comes hears of merchants who are there and whom he hasn't met.
+// Whoever comes hears of a merchant who is there, unless he has bought something from him.
 During tell(Moment::Arrival, [](Game& game) {
-  int announced = StockAll(game) ? AnnouncedMerchant(game) : -1;
-  for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, shop->type != announced);
+  StockAll(game);
+  int announced = AnnouncedMerchant(game);
+  for (Ref<Shop> shop : game.Of<Market>()->shops) {
+    bool isCustomer = shop->goods.FindIndex([](const auto& good) { return good->had_buy_; }) >= 0;
+    Tell(game, *shop, shop->type != announced || isCustomer);
+  }
 });
 
 }  // namespace
