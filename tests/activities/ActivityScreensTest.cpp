@@ -7,6 +7,7 @@
 #include "game/activities/carnival/CarnivalSysManager.h"
 #include "game/activities/lots/RouletteSys.h"
 #include "game/activities/lots/SelectRewardGaveYouSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/UIButtonMsg.h"
 #include "tests/Play.h"
 
@@ -38,6 +39,29 @@ TEST_F(Play, AnOfferTellsWhatItIsAndIsChosenByItsIcon) {
   for (auto message : core->GetUICameraGO()->Find("RewardItem_Select1")->All<UIButtonMsg>())
     message->OnPress(true);
   EXPECT_TRUE(Shown("RewardTips"));
+}
+
+TEST_F(Play, GamesOfChanceOpenOnlyWhileTheyAreHeld) {
+  Do("level 35");
+  Do("date 2026-03-08 10:00");
+  struct Case {
+    GameClient::ELimitSystemType system;
+    const char *day, *screen;
+  };
+  for (auto [system, day, screen] :
+       {Case{GameClient::ELimitSystemType_FortuneCat, "date 2026-03-10 10:00", "LuckyCatPanel"},
+        Case{GameClient::ELimitSystemType_Snatch, "date 2026-03-13 10:00", "IndianaPanel"}}) {
+    GoTo(system);
+    Wait(1);
+    EXPECT_FALSE(Shown(screen));
+    EXPECT_EQ(Text("FlashDialog/Label_Content"), "この催しは開催していません");
+    Do(day);
+    Wait(2);
+    GoTo(system);
+    Until(screen, 3);
+    Tap(Str(screen, "/Button_Close"));
+    Wait(1);
+  }
 }
 
 TEST_F(Play, WhoeverLeavesTheTurningRouletteSeesWhatWasWon) {

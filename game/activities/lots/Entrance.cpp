@@ -30,6 +30,16 @@ const SystemEntry entries[] = {
     {ELimitSystemType_GroupPurchase, ESubSys::Groupon},
     {ELimitSystemType_Sortition, ESubSys::Sortition, 0, [] { return New<SortitionSysPara>(); }}};
 
+// Whatever leads there, nobody finds an empty screen between two runs.
+Text RefusalUnless(bool isHeld) {
+  return isHeld ? Text("") : Lang(3360);
+}
+const OpenRule rules[] = {
+    {ELimitSystemType_FortuneCat, [] { return RefusalUnless(LuckyCatSys::isShow); }},
+    {ELimitSystemType_Snatch, [] { return RefusalUnless(IndianaSys::isShow); }},
+    {ELimitSystemType_GroupPurchase, [] { return RefusalUnless(GrouponSysMrg::getInstance()->isShow); }},
+    {ELimitSystemType_Sortition, [] { return RefusalUnless(SortitionSys::GetIns()->IsOpenSortition()); }}};
+
 // Screens that open with the server's answer, while the activity is still held.
 template <class Info, ELimitSystemType system>
 void OpenWith(const FromServerData& told) {

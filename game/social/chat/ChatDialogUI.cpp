@@ -122,6 +122,7 @@ void ChatDialogPlusUI::SelectChannelBtn(EChatType channel) {
 void ChatDialogPlusUI::ShowChatInfo(EChatType channel, const List<Ref<ChatInfoData>>& infos) {
   Enable(true);
   if (std::exchange(m_channel, channel) != channel) SelectChannelBtn(channel);
+  Widgets::Show(m_root, "Label_Silence", !infos.Count());
   m_history.Show(infos);
   m_content->StopAllTasks();
   m_content->StartTask({this, &ChatDialogPlusUI::ScrollToLast});
