@@ -89,7 +89,7 @@ class ResourceExchangeItemUI : public Shared {
   static Text NamesOf(const RewardIcons& icons) {
     Text names = "";
     for (const Ref<ItemNormalData>& thing : icons.Things())
-      names = Str(names, thing->ItemName, "×", thing->ItemCount, " ");
+      names = Str(names, thing->ItemName, "*", thing->ItemCount, " ");
     return names;
   }
 

@@ -101,6 +101,7 @@ void LuckyCatUI::RefreshUI(Ref<FontuneCatInfo> info) {
 }
 
 void LuckyCatUI::AddRecord(int diamonds) {
+  Widgets::Show(m_root, "Label_NoLuck", false);
   auto list = m_root->Find("Panel_List");
   auto row = Instantiate(m_root->Find("item"), list);
   row->SetActive(true);

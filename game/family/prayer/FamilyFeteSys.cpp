@@ -145,7 +145,7 @@ static Text GetLogInfo(const Text& playerName, int count, const List<Ref<PlayerR
   Text things = "";
   for (const auto& thing : PubMethod::GetItemNormalDataList(rewards))
     things = Str(things, things.IsEmpty() ? "" : "、", "[", thing->QualityColor.Hex(), "]", thing->ItemName,
-                 "×", thing->ItemCount, "[-]");
+                 "*", thing->ItemCount, "[-]");
   return FamilyFeteConfigMap::GetStrContent(FeteSysCntType::Log)
       .Replace("{1}", Str(count))
       .Replace("{2}", things)

@@ -33,7 +33,7 @@ void ConquerExchangeItemUI::Fill(const Ref<ItemNormalUI>& icon, const char* labe
   if (!data) return;
   icon->Show(data);
   icon->nameAndCountShow(false);
-  Widgets::SetText(m_root, label, Str(data->ItemName, "×", data->ItemCount, " "));
+  Widgets::SetText(m_root, label, Str(data->ItemName, "*", data->ItemCount, " "));
 }
 
 void ConquerExchangeItemUI::SetData(Ref<ConquerShopInfo> profile) {
