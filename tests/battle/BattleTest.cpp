@@ -94,6 +94,8 @@ TEST_F(BattleTest, TheChosenTargetIsStruck) {
   auto enemies = heroes->GetHeroIDList().FindAll(
       [&](int id) { return heroes->GetHero(id)->GetHeroEntity()->m_teamIdx == TEAM_IDX::OPPONENT_TEAM; });
   auto target = heroes->GetHero(enemies.Last());
+  Tap(heroes->GetHero(heroes->GetMyTeamHeroIdList().First())->GetGameObject()->Name());  // no enemy
+  EXPECT_EQ(Toasts().Last(), "矢印の付いた相手を選びましょう");
   Tap(target->GetGameObject()->Name());
   EXPECT_FALSE(Shown("Panel_SkillBtns"));
   When([&] { return target->GetCurStateType() == EBattleHeroStateType::BE_ATTACKED; }, 3);

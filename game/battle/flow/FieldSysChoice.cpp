@@ -14,6 +14,7 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/native/model/Heroes.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using namespace GameClient;
@@ -140,6 +141,8 @@ void FieldSys::OnShortPress() {
   if (m_targets.FindIndex([&](const auto& target) { return target->target_id_ == entity->m_heroID; }) >= 0) {
     if (m_partID == -1) m_battleCharactorMgr->PlayAttackTargetEffect(entity->GetPosition());
     VornCore::SkillAttack(m_waitingForAttackHero, m_curSkill->skill_id_, m_skillTargetID, m_partID);
+  } else if (m_targets.Count() && !m_haveGuide) {
+    Toast(10726);
   }
   if (m_haveGuide) OnDialogFinished(nullptr);
 }
