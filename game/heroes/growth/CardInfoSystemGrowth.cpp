@@ -176,8 +176,10 @@ void CardInfoSystem::OnRankShown() {
   const SGameCard& state = *card->game_card_;
   int rank = state.card_official_rank_, before = rank - 1;
   auto head = [&](int atRank) {
-    return PubMethod::GetNormalCardHeadData(card->card_data_, state.card_star_level_, atRank,
-                                            state.card_level_);
+    auto data =
+        PubMethod::GetNormalCardHeadData(card->card_data_, state.card_star_level_, atRank, state.card_level_);
+    if (!card->cardName_.IsEmpty()) data->CardName = card->cardName_;  // the player's own
+    return data;
   };
   int oldSpeed = getUnitRankProp(m_cardId, before, "speed_"),
       speed = getUnitRankProp(m_cardId, rank, "speed_");
