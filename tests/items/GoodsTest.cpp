@@ -1,6 +1,8 @@
 // What a player owns, buys and draws: the bag, the shops, the hero draw and the treasure chests.
 #include "abi/PlayerRecords.h"
 #include "engine/base/DateTime.h"
+#include "engine/input/Input.h"
+#include "engine/play/Sight.h"
 #include "engine/scene/World.h"
 #include "game/core/AccountResets.h"
 #include "game/items/bag/SaleMoneyItemDialog.h"
@@ -181,6 +183,22 @@ TEST_F(Goods, CoinsCanBeBoughtUntilThereAreNoTimesLeft) {
   Wait(10);
   EXPECT_FALSE(Shown("ConfirmBuyCoin"));
   EXPECT_TRUE(Shown("BuyCoinNoTimes"));
+}
+
+// The next purchase costs more than the one that was agreed to.
+TEST_F(Goods, ASecondQuickTouchBuysNoMoreCoins) {
+  Tap("Btn_AddGod");
+  ::Text price = Text("Label_CostGoldNum");
+  double money = Money();
+  Vec2 at = *Sight::PointOn(Sight::Find("Btn_Left_P")[0]);
+  for (int touch = 0; touch < 2; ++touch) {
+    for (auto kind : {InputEvent::Kind::PointerDown, InputEvent::Kind::PointerUp}) {
+      Input::Add({.kind = kind, .position = at, .touch = true});
+      Wait(0.05);
+    }
+  }
+  Wait(3);
+  EXPECT_EQ(Str(money - Money()), price);
 }
 
 TEST_F(Goods, ADrawShowsWhatItBrought) {
