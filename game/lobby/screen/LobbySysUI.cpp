@@ -259,6 +259,7 @@ void LobbySysUI::FoldActivities() {
   SetActive(more->object, held.Count() > most + 1 && shown < group.slots.Count());
   SetActive(more->redTip, waits);
   Widgets::SetText(more->object, "Label_Name", Lang(m_isUnfolded ? 10591 : 10590));
+  more->object->Get<Sprite>()->SetSpriteName(m_isUnfolded ? "Btn_Minus" : "Btn_Add");
   if (shown < group.slots.Count()) more->object->SetPosition(group.slots[shown]->Position());
 }
 
