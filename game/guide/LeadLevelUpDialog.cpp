@@ -96,3 +96,7 @@ void LeadLevelUpDialog::ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data,
   };
   VNCommonFunc::AddBtnMsg(window, "Btn_CloseBg", {window.Get(), close});
 }
+
+void LeadLevelUpDialog::SetWaiting(bool waits) {
+  if (Shown()) Shown()->SetActive(!waits);
+}

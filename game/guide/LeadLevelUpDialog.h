@@ -15,5 +15,7 @@ namespace LeadLevelUpDialog {
 // In place of one that is shown. It stays for 2 seconds at least; closed is called when the player has closed
 // it.
 void ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data, Callback<> closed);
+// While the player looks at what brought the level.
+void SetWaiting(bool waits);
 
 }  // namespace LeadLevelUpDialog

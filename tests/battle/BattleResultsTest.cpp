@@ -16,6 +16,7 @@
 #include "game/items/bag/SpecialItemInfoDataMap.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/ui/ItemNormalData.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "tests/GameCore.h"
@@ -276,6 +277,16 @@ TEST_F(BattleResults, TellsWhatANewLevelBrings) {
   LeadLevelUpDialog::ShowLeadLevelUpDialog(levels, finish);
   AtReLogin::Run();
   EXPECT_FALSE(Shown("LeadLevelupDialog"));
+}
+
+// What was won is seen first, and nothing behind it.
+TEST_F(BattleResults, ANewLevelWaitsForTheRewards) {
+  LeadLevelUpDialog::ShowLeadLevelUpDialog({.PreLeadLevel = 8, .CurLeadLevel = 9}, finish);
+  auto coins = New<ItemNormalData>();
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(coins, false, nullptr);
+  EXPECT_FALSE(Shown("LeadLevelupDialog"));
+  Tap("RewardBoxDialog/Button_Confirm");
+  EXPECT_TRUE(Shown("LeadLevelupDialog"));
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
+#include "game/guide/LeadLevelUpDialog.h"
 #include "game/items/runes/FuWenSysItemUI.h"
 #include "game/scene/AudioEventData.h"
 #include "game/scene/ParticleRenderQSetter.h"
@@ -278,6 +279,7 @@ void RewardBoxDialogUI::PlayThen(const char* clip, void (RewardBoxDialogUI::*nex
 void RewardBoxDialogUI::EndCall(bool showAnimation) {
   StopTimer();
   ++m_show;
+  LeadLevelUpDialog::SetWaiting(true);
   m_root->SetActive(true);
   Reposition();
   SetConfirm(false);
@@ -321,6 +323,7 @@ void RewardBoxDialogUI::JustHide() {
   ++m_show;
   hasBox = false;
   RewardWindow::JustHide();
+  LeadLevelUpDialog::SetWaiting(false);
   if (m_animation) m_animation->Stop();
 }
 
