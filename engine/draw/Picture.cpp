@@ -1,6 +1,7 @@
 #include "engine/draw/Picture.h"
 
 #include <SDL2/SDL_image.h>
+#include <png.h>
 
 #include <algorithm>
 #include <cstring>
@@ -70,13 +71,16 @@ Ref<Picture> Picture::FromBytes(const Text& file) {
   return picture;
 }
 
+// Without the filters that make files a little smaller, a picture is read in less than half the time.
 void Picture::Save(const Text& path) {
-  auto* pixels = const_cast<Pixel*>(Rows().data());  // which are only read
-  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels, m_width, m_height, 32,
-                                                     m_width * static_cast<int>(sizeof(Pixel)), kFormat),
-                  SDL_FreeSurface);
-  if (!surface || IMG_SavePNG(surface.get(), path.CStr()) != 0)
-    Throw(Str("can't write the picture ", path, ": ", SDL_GetError()).String());
+  png_image file = {};
+  file.version = PNG_IMAGE_VERSION;
+  file.width = static_cast<png_uint_32>(m_width);
+  file.height = static_cast<png_uint_32>(m_height);
+  file.format = PNG_FORMAT_RGBA;
+  file.flags = PNG_IMAGE_FLAG_FAST;
+  if (!png_image_write_to_file(&file, path.CStr(), false, Rows().data(), 0, nullptr))
+    Throw(Str("can't write the picture ", path, ": ", file.message).String());
 }
 
 void Picture::SetPixel(int x, int y, Pixel pixel) {
