@@ -50,6 +50,7 @@ void TourThroughAllScreens(benchmark::State& state) {
   GoToLobby();
   VornCore::HandleGMCmd("level 60");
   Player player("");
+  player.Wait(2);  // what came with the level isn't part of the tour
   for (auto _ : state) {
     auto before = LiveObjects();
     Frames frames;
