@@ -76,8 +76,12 @@ TEST_F(Formation, NewHeroesJoinInTheRowThatSuitsThem) {
   EXPECT_EQ(lineUp.Count(), 6);
   for (auto [slot, hero] : lineUp) {
     int type = hero->card_data_->attack_type_;
-    if (type <= ECardAttackType_BanRou) EXPECT_LT(slot, behind) << hero->card_data_->cardName_.String();
-    if (type >= ECardAttackType_AP) EXPECT_GE(slot, behind) << hero->card_data_->cardName_.String();
+    if (type <= ECardAttackType_BanRou) {
+      EXPECT_LT(slot, behind) << hero->card_data_->cardName_.String();
+    }
+    if (type >= ECardAttackType_AP) {
+      EXPECT_GE(slot, behind) << hero->card_data_->cardName_.String();
+    }
   }
 }
 

@@ -22,7 +22,9 @@ TEST_F(Play, ATourThroughAllScreensLeavesNoneOfThem) {
   const std::regex partsOfScreens(".*(UI|Ui|Mgr|Sys|Script|Dialog|Panel|Adapter|Event)");
   for (auto& [name, count] : LiveObjects()) {
     if (name == "ChangeShaderControlScript") continue;  // worn by people, by some more than by others
-    if (std::regex_match(name, partsOfScreens)) EXPECT_LE(count, before[name]) << name;
+    if (std::regex_match(name, partsOfScreens)) {
+      EXPECT_LE(count, before[name]) << name;
+    }
   }
 }
 

@@ -149,7 +149,9 @@ TEST_F(Update, IsNeverHalfDone) {
     if (isFirst) whole = taken;
     FileChanges::Complete();
     int state = InVersion("a.csv") == files[1]["a.csv"];
-    if (isFirst) EXPECT_EQ(state, 1);
+    if (isFirst) {
+      EXPECT_EQ(state, 1);
+    }
     for (auto& [name, content] : files[state]) ASSERT_EQ(InVersion(name.c_str()), content) << i << name;
   }
 }
