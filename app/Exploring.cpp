@@ -155,7 +155,6 @@ const JudgeOf<Logins> logins;
           {"BattleSystem: Hidable", "text", "signs follow the fighters"},
           {"BattleSystem: Animation/DamageLabel", "text", "what befalls fighters rises over their signs"},
           {"BattleSystem: Words", "text", "what fighters call out rises over them"},
-          {"BattleSystem: Animation/DamageLabel", "text", "numbers rise over each other"},
           {"LotteryCardSys: LotteryRewardBox", "text over", "prizes are still on their way"},
           {"FashionUpgradePanel/Btn_DoUpgrade", "does nothing", "a result is shown for a second"},
           {"PlanColorPanel/Btn_RevertColor", "does nothing", "the colours are as they were"},
@@ -165,7 +164,6 @@ const JudgeOf<Logins> logins;
           {"Buttons_Right/Button_Respawn", "red dot", "the fallen may stay where they are"},
           {"LobbyCharLabel", "text", "names stand over those who walk about"},
           {"PetNameLabel", "text", "names stand over those who walk about"},
-          {"FashionUpgradePanel/Btn_DoUpgrade", "does nothing", "the last result is still being shown"},
       });
   return true;
 }();

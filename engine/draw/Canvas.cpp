@@ -121,8 +121,8 @@ void Canvas::Paint(const Shape& shape, Color top, Color bottom, float softness) 
   // Most blocks lie so far from the edge that one look tells of all their pixels.
   constexpr int block = 8;
   enum Place : char { Outside, Inside, AtEdge };
-  static std::vector<float>
-      covers;  // of pixels at the edge; kept, since fresh memory costs more than a shape
+  // Kept, since fresh memory costs more than a shape.
+  static std::vector<float> covers;  // of pixels at the edge
   static std::vector<Place> places;  // of the blocks
   int columns = (width + block - 1) / block;
   covers.resize(std::max<std::size_t>(covers.size(), width * height));

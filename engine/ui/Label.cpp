@@ -73,7 +73,7 @@ void Label::SetCaret(int position) {
 }
 
 const TextLayout& Label::Layout() const {
-  if (std::exchange(m_isLaidOut, true)) return *m_layout;
+  if (m_isLaidOut) return *m_layout;
   TextStyle style = {.size = m_fontSize, .maxLines = m_maxLines, .markup = m_markup};
   if (m_overflow != LabelOverflow::Grow) style.width = std::max(m_width, 0.f);
   if (m_overflow >= LabelOverflow::Shrink) style.height = std::max(m_height, 0.f);
@@ -82,6 +82,7 @@ const TextLayout& Label::Layout() const {
   style.align = side == 0 ? TextAlign::Left : side == 1 ? TextAlign::Right : TextAlign::Center;
   if (!m_layout) m_layout = std::make_unique<TextLayout>();
   m_layout->Set(m_text, style);
+  m_isLaidOut = true;
   m_corner = UpperLeft();
   return *m_layout;
 }

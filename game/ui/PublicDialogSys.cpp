@@ -349,11 +349,7 @@ void PublicDialogSys::ShowCardStarLevelUpDialog(int cardId, int fromStar, int to
   auto hero = bag ? bag->getGameCard(cardId) : nullptr;
   if (!hero) return;
   auto head = [&](int star) {
-    auto data = PubMethod::GetNormalCardHeadData(GameClient::getCardData(cardId), star,
-                                                 hero->game_card_->card_official_rank_,
-                                                 hero->game_card_->card_level_);
-    if (!hero->cardName_.IsEmpty()) data->CardName = hero->cardName_;  // the player's own
-    return data;
+    return PubMethod::GetHeadAt(hero, star, hero->game_card_->card_official_rank_);
   };
   if (!m_cardStarLevelUpDialog) m_cardStarLevelUpDialog = New<CardStarLevelUpDialogUI>(m_cameraGO);
   m_cardStarLevelUpDialog->ShowDialogUI(head(fromStar), head(toStar),

@@ -92,10 +92,6 @@ Text LeaderExperience(float& share) {
   return owned >= needed ? Lang(273) : Str(owned, "/", needed);
 }
 
-Text Growth(float value) {
-  return PubMethod::Amount(value);
-}
-
 }  // namespace
 
 // --- The left side.
@@ -181,9 +177,9 @@ void CardInfoSystem::SetPropPanelData(int) {
   data->m_aptitudes = card->card_data_->talent_;
   float command = 0, strength = 0, intellect = 0;
   getCardPropsStarGrowth(m_cardId, state.card_star_level_, command, strength, intellect);
-  data->m_commanderGrowth = Growth(command);
-  data->m_forceGrowth = Growth(strength);
-  data->m_intelligenceGrowth = Growth(intellect);
+  data->m_commanderGrowth = PubMethod::Amount(command);
+  data->m_forceGrowth = PubMethod::Amount(strength);
+  data->m_intelligenceGrowth = PubMethod::Amount(intellect);
   data->m_propInfoList = GetPropInfoList();
   m_ui->Properties()->SetCardPropData(data);
   m_ui->Properties()->ShowRedPoint(false);

@@ -175,12 +175,7 @@ void CardInfoSystem::OnRankShown() {
   if (!card) return;
   const SGameCard& state = *card->game_card_;
   int rank = state.card_official_rank_, before = rank - 1;
-  auto head = [&](int atRank) {
-    auto data =
-        PubMethod::GetNormalCardHeadData(card->card_data_, state.card_star_level_, atRank, state.card_level_);
-    if (!card->cardName_.IsEmpty()) data->CardName = card->cardName_;  // the player's own
-    return data;
-  };
+  auto head = [&](int atRank) { return PubMethod::GetHeadAt(card, state.card_star_level_, atRank); };
   int oldSpeed = getUnitRankProp(m_cardId, before, "speed_"),
       speed = getUnitRankProp(m_cardId, rank, "speed_");
   int oldPower = getUnitRankZhanLi(m_cardId, before), power = Power();

@@ -86,10 +86,6 @@ void FuWenSysBagUI::Close() {
   m_ui->SetActive(false);
 }
 
-void FuWenSysBagUI::Filtrate(Runes runes) {
-  Show(runes, 0);
-}
-
 void FuWenSysBagUI::Show(Runes runes, int runeID) {
   constexpr int noneYet = 1441, noneLikeThat = 10720;
   auto owned = game_client_->rune_bag_;

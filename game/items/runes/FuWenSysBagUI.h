@@ -23,7 +23,7 @@ class FuWenSysBagUI : public Shared {
   bool IsOpen() const { return m_ui->IsActive(); }
   bool IsJoining() const { return m_mode == Mode::MultiSynth; }
   void ForgetFilter();
-  void Filtrate(Runes runes);
+  void Filtrate(Runes runes) { Show(runes, 0); }
   void SetSelect(const Ref<FuWenSysItemData>& rune, const List<int>& ticked);
   void SetCompare(const Ref<FuWenSysItemData>& worn, FuWenSysDataMgr::Props props,
                   FuWenSysDataMgr::Props suitProps);  // none hides it

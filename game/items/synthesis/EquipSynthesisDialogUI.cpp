@@ -1,7 +1,6 @@
 #include "game/items/synthesis/EquipSynthesisDialogUI.h"
 
 #include "engine/motion/ClipPlayer.h"
-#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -9,6 +8,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/ItemGetPathDialog.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -74,8 +74,7 @@ void EquipSynthesisDialogUI::ShowMainPanel(Ref<EquipSynthesisDialogData> data, b
   auto center = m_main->Find("Btn_Center"), open = m_main->Find("Btn_OpenSubDialog");
   center->SetActive(showCenterBtn);
   open->SetActive(!showCenterBtn);
-  center->Get<BoxCollider2D>()->SetEnabled(data->CanEquip);
-  center->Get<Sprite>()->SetSpriteName(data->CanEquip ? "button1" : "button1_0");
+  SetUsable(center, data->CanEquip);
   Widgets::SetText(center, "Label_Center", data->CenterBtnName);
   Widgets::SetText(open, "Label_OpenSubDialog", data->OpenSubBtnName);
 }

@@ -14,7 +14,6 @@
 #include "game/native/model/Heroes.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/ui/pubmethod/Icons.h"
-#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
@@ -71,8 +70,4 @@ PetCommonUpItemData::PetCommonUpItemData(std::uint16_t itemSid, int needCount) :
   count = game_client_->item_bag_->getItemCount(itemSid);
   isGray = count < 1;
   showCorner = PubMethod::IsDebris(item->sitem_data_->item_type_);
-}
-
-Text PetPropertyItemData::GetValueStr(double value) {
-  return PubMethod::Amount(value);
 }

@@ -48,8 +48,6 @@ struct PetStrengthenItemData : PetCommonItemUIBaseData {
 };
 
 struct PetPropertyItemData : Shared {
-  static Text GetValueStr(double value);
-
   int propIndex = 0;
   Text icon, name;
   double value = 0, nextVaule = 0;  // the second after the next step

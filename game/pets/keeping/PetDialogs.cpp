@@ -13,6 +13,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
@@ -159,9 +160,9 @@ void PetLevelUpDialogUI::SetData(const Ref<PetLevelUpDialogData>& data) {
   m_rows.Show(data->itemsDataList, [](UIBase& row, Ref<PetPropertyItemData> property) {
     auto root = row.GetRoot();
     SetText(root, "Label_Name", property->name);
-    SetText(root, "Label_Cur", property->GetValueStr(property->value));
-    SetText(root, "Label_Next", property->GetValueStr(property->nextVaule));
-    SetText(root, "Label_Add", Str("(+", property->GetValueStr(property->nextVaule - property->value), ")"));
+    SetText(root, "Label_Cur", PubMethod::Amount(property->value));
+    SetText(root, "Label_Next", PubMethod::Amount(property->nextVaule));
+    SetText(root, "Label_Add", Str("(+", PubMethod::Amount(property->nextVaule - property->value), ")"));
   });
   New<PetStarUI>(m_root->Find("Star"))->SetStarNum(data->isAwakening ? 0 : data->newLevel);
   Widgets::Show(m_root, "AwakeningInfo", data->isAwakening);

@@ -11,6 +11,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/SliderRoll.h"
 
@@ -54,10 +55,10 @@ void PetInfoCommonCenterItemUI::SetData(const PetPropertyItemData& property, boo
   auto info = m_root->Find(isMax ? "Info_Max" : "Info_Normal");
   Widgets::SetSprite(info, "Sprite_Property", property.icon);
   SetText(info, "Label_Name", property.name);
-  SetText(info, "Label_Cur", property.GetValueStr(property.value));
+  SetText(info, "Label_Cur", PubMethod::Amount(property.value));
   if (isMax) return;
-  SetText(info, "Label_Next", property.GetValueStr(property.nextVaule));
-  SetText(info, "Label_Addition", Str("+", property.GetValueStr(property.nextVaule - property.value)));
+  SetText(info, "Label_Next", PubMethod::Amount(property.nextVaule));
+  SetText(info, "Label_Addition", Str("+", PubMethod::Amount(property.nextVaule - property.value)));
 }
 
 PetInfoCommonCenterUI::PetInfoCommonCenterUI(const Ref<GameObject>& parent)

@@ -1,6 +1,7 @@
 #include "game/pets/keeping/PetRows.h"
 
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 using Widgets::SetText;
 
@@ -8,8 +9,7 @@ void PetBasePropertyItemUI::SetData(const Ref<PetPropertyItemData>& data, bool s
   if (!data) return;
   Widgets::SetSprite(m_root, "Sprite_Property", data->icon);
   SetText(m_root, "Label_PropertyName", data->name);
-  SetText(m_root, "Label_PropertyValue",
-          Str(showPlus ? "+" : "", PetPropertyItemData::GetValueStr(data->value)));
+  SetText(m_root, "Label_PropertyValue", Str(showPlus ? "+" : "", PubMethod::Amount(data->value)));
 }
 
 void PetDestinyItemUI::SetData(const Ref<PetDestinyItemData>& data) {

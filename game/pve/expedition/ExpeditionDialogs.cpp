@@ -2,13 +2,12 @@
 #include "game/core/VornCore.h"
 #include "game/ui/Widgets.h"
 
-#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -32,11 +31,10 @@ void ExpeditionPassRewardUI::SetData(Ref<ExpeditionPassRewardData> data) {
 
 void ExpeditionPassRewardUI::EnableGetBtn(bool enable) {
   auto button = m_root->Find("Btn_Get");
-  button->Get<Sprite>()->SetSpriteName(enable ? "button1" : "button1_0");
+  SetUsable(button, enable);
   auto caption = button->FindComponent<Label>("Label_BtnDesc");
   caption->SetColor(Color::FromHex(enable ? "f5f5f5" : "8796a2"));
   caption->SetText(Lang(enable ? 547 : 548));
-  button->Get<BoxCollider2D>()->SetEnabled(enable);
 }
 
 void ExpeditionPassRewardUI::ShowReward() {

@@ -1,15 +1,14 @@
 #include "game/pve/expedition/ExpeditionSysUISys.h"
 
-#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "engine/ui/Sprite.h"
 #include "game/pve/expedition/ExpeditionSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -59,11 +58,10 @@ void ExpeditionSysUISys::ShowPassPanel(bool show) {
 
 void ExpeditionSysUISys::EnableChallengeBtn(bool enable) {
   auto button = m_root->Find("Btn_Challenge");
-  button->Get<Sprite>()->SetSpriteName(enable ? "button9" : "button1_0");
+  SetUsable(button, enable, "button9");
   auto label = button->FindComponent<Label>("Label");
   label->SetGradientTop(Color::FromHex(enable ? "8b461b" : "125f85"));
   label->SetGradientBottom(Color::FromHex(enable ? "690f0b" : "0b3057"));
-  button->Get<BoxCollider2D>()->SetEnabled(enable);
 }
 
 void ExpeditionSysUISys::ShowBuffInfo(Text text) {

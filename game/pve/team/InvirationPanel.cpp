@@ -2,15 +2,14 @@
 
 #include "abi/FamilyRecords.h"
 #include "abi/SocialRecords.h"
-#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/Player.h"
 #include "game/pve/team/MyTeamSysUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -32,9 +31,7 @@ void InvirationItemUI::ShowFamily(Ref<SFamilyPlayer_Pack> info) {
   invited = 3195;
   ShowPlayer(gameObject, {info->prof_, name, info->lev_, info->vip_});
   if (info->online_) return;
-  auto button = gameObject->Find("Btn_Entry");
-  button->Get<BoxCollider2D>()->SetEnabled(false);
-  button->Get<Sprite>()->SetSpriteName("button1_0");
+  SetUsable(gameObject->Find("Btn_Entry"), false);
 }
 
 void InvirationItemUI::buttonClick(Ref<GameObject>) {

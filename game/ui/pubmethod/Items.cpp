@@ -485,9 +485,14 @@ Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<SCardData>& cardData, in
 
 Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<GameCard>& gameCard, bool isGray) {
   auto card = gameCard->game_card_;
-  auto head = GetNormalCardHeadData(gameCard->card_data_, card->card_star_level_, card->card_official_rank_,
-                                    card->card_level_, isGray, true);
-  if (!gameCard->cardName_.IsEmpty()) head->CardName = gameCard->cardName_;
+  return GetHeadAt(gameCard, card->card_star_level_, card->card_official_rank_, isGray, true);
+}
+
+Ref<NormalCardHeadData> GetHeadAt(const Ref<GameCard>& gameCard, int starLevel, int quality, bool isGray,
+                                  bool useGeneralFashion) {
+  auto head = GetNormalCardHeadData(gameCard->card_data_, starLevel, quality,
+                                    gameCard->game_card_->card_level_, isGray, useGeneralFashion);
+  if (!gameCard->cardName_.IsEmpty()) head->CardName = gameCard->cardName_;  // the player's own
   return head;
 }
 

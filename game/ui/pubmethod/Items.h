@@ -64,6 +64,9 @@ Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<GameClient::SCardData>& 
                                               int quality, int cardLevel, bool isGray = false,
                                               bool useGeneralFashion = false);
 Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<GameCard>& gameCard, bool isGray = false);
+// As the hero looks with other stars or at another rank.
+Ref<NormalCardHeadData> GetHeadAt(const Ref<GameCard>& gameCard, int starLevel, int quality,
+                                  bool isGray = false, bool useGeneralFashion = false);
 // A hero in a fashion of its own shows the head of the hero that it looks like.
 Ref<NormalCardHeadData> GetWearGeneralFashionHeadData(int card_sid, Ref<NormalCardHeadData> head,
                                                       bool isGrey);
