@@ -75,6 +75,10 @@ void ReleaseBack(BackPoint* point) {
   if (point && --point->uses == 0) delete point;
 }
 
+void ThrowNoSuch(const std::type_info& type) {
+  Throw("not a " + ReadableName(type));
+}
+
 void ThrowNone(const std::type_info& type) {
   Throw("used none where there should be a " + ReadableName(type));
 }

@@ -86,6 +86,7 @@ BackPoint* PointBack(Shared* object);
 void ReleaseBack(BackPoint* point);
 
 [[noreturn]] void ThrowNone(const std::type_info& type);
+[[noreturn]] void ThrowNoSuch(const std::type_info& type);
 
 template <class T>
 T* FromShared(Shared* object) {
@@ -149,7 +150,7 @@ class Ref {
   template <class U>
   Ref<U> As() const {
     U* object = dynamic_cast<U*>(Checked());
-    if (!object) Throw(std::string("not a ") + typeid(U).name());
+    if (!object) ThrowNoSuch(typeid(U));
     return Ref<U>(object);
   }
 

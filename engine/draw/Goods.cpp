@@ -12,15 +12,15 @@ struct Make {
   int color, trim;
 };
 const Make& MakeOf(const LookName& name) {
-  constexpr Make makes[] = {{"hemp shoe", 0xc8a878, 0x8c7050},
-                            {"bronze", 0xb87c3c, 0x6c8c6c},
-                            {"darkiron", 0x54507c, 0xd0584c},
-                            {"iron", 0x6c7680, 0xa08868},
-                            {"spiritsteel", 0x68c8d4, 0xf0f4e0},
-                            {"scarlet", 0xc84838, 0xf0c050},
-                            {"dragon jade", 0x3c9c74, 0xf0c860},
-                            {"demon", 0x5c3c74, 0xe05c40},
-                            {"", kSteel, kBrass}};
+  static constexpr Make makes[] = {{"hemp shoe", 0xc8a878, 0x8c7050},
+                                   {"bronze", 0xb87c3c, 0x6c8c6c},
+                                   {"darkiron", 0x54507c, 0xd0584c},
+                                   {"iron", 0x6c7680, 0xa08868},
+                                   {"spiritsteel", 0x68c8d4, 0xf0f4e0},
+                                   {"scarlet", 0xc84838, 0xf0c050},
+                                   {"dragon jade", 0x3c9c74, 0xf0c860},
+                                   {"demon", 0x5c3c74, 0xe05c40},
+                                   {"", kSteel, kBrass}};
   const Make* make = makes;
   while (*make->words && !name.Has(make->words)) ++make;
   return *make;
