@@ -16,6 +16,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -57,8 +58,7 @@ void CollectionItemActivityAward::Show(int index, const DropRankStateData& state
                 : state.cur_item_num < data->cost_num_                ? 467
                                                                       : -1;
   auto button = m_row->Find("Button_Exchange");
-  GetComponentByName<Sprite>(button, "Button_Exchange")
-      ->SetSpriteName(refusal == 0 || refusal == 467 ? "button1" : "button1_0");
+  LookUsable(button, refusal == 0 || refusal == 467);
   ChangeBtnMsg(button, {this, [refusal, id = exchange->item_sid_](Ref<GameObject>) {
                           if (refusal > 0) Toast(refusal);
                           if (refusal == 0) VornCore::HandleGMCmd(Str("exchangeDropRankRewards ", id));

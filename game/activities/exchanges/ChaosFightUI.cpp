@@ -4,7 +4,6 @@
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "game/activities/common/Countdown.h"
 #include "game/activities/common/EventPicture.h"
 #include "game/activities/hub/WelfareSysManager.h"
@@ -15,6 +14,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -29,7 +29,7 @@ void ChaosFightCellUI::Show(const Ref<GameClient::SActivityDropItemsInfo>& excha
   m_rewards.Show(exchange->reward_items_);
   Widgets::SetText(m_row, "Label_LastTimes", Lang(3358, {exchange->remain_counts_}));
   auto button = m_row->Find("Button_Exchange");
-  button->Get<Sprite>()->SetSpriteName(exchange->state_ == canExchange ? "button1" : "button1_0");
+  LookUsable(button, exchange->state_ == canExchange);
   ChangeBtnMsg(button, {this, [id = exchange->item_sid_](Ref<GameObject>) {
                           VornCore::HandleGMCmd(Str("getDropReward ", id));
                         }});

@@ -8,7 +8,6 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
-#include "engine/ui/Sprite.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/LotteryData.h"
@@ -17,6 +16,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -126,7 +126,7 @@ void LuckyDayDialog::Draw() {
     m_cards[i]->Show(getLuckRewardInfo(m_type, table.shown[i]));
     m_cards[i]->Lie(m_stage == Stage::FaceUp, table.IsWon(i));
   }
-  m_root->Find("WashBtn")->Get<Sprite>()->SetSpriteName(table.isTaken ? "button1_0" : "button1");
+  LookUsable(m_root->Find("WashBtn"), !table.isTaken);
 }
 
 // --- Mixing, choosing, and what it was.

@@ -16,6 +16,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
@@ -198,7 +199,7 @@ void FamilyBulidMgrSysUI::SetData(const Ref<FamilyBulidMgrData>& data) {
 
 void FamilyBulidMgrSysUI::ShowHall(const FamilyBulidMgrData& data) {
   Ref<GameObject> button = m_root->Find("Button_LevelUp"), panel = m_root->Find("WelfarePanel");
-  button->Get<Sprite>()->SetSpriteName(data.m_canLevelUp ? "button1" : "button1_0");
+  LookUsable(button, data.m_canLevelUp);
   button->FindComponent<Label>("Label")->SetColor(data.m_canLevelUp
                                                       ? FamilyBulidMgrSysPredefine::m_canClickColor
                                                       : FamilyBulidMgrSysPredefine::m_noClickColor);

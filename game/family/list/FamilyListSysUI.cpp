@@ -14,12 +14,12 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UIScrollViewHelper.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using FamilyList::FamilyData;
 using FamilyList::SortType;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
-using Widgets::SetSprite;
 using Widgets::SetText;
 using Widgets::Show;
 
@@ -114,8 +114,8 @@ void FamilyListSysUI::SetFamilyList(const List<Ref<FamilyData>>& families, int t
 void FamilyListSysUI::SetSelectFamily(std::int64_t family, bool mayApplyToAny, bool mayApply) {
   for (int i = 0; i < m_rows.Count(); ++i) m_rows[i]->SetSelectFamily(family);
   m_mayApply = mayApply && m_rows.Count();
-  SetSprite(m_root->Find("Button_RandomApply"), "Sprite_Background", mayApplyToAny ? "button2" : "button1_0");
-  SetSprite(m_root->Find("Button_JoinApply"), "Sprite_Background", m_mayApply ? "button9" : "button1_0");
+  LookUsable(m_root->Find("Button_RandomApply")->Find("Sprite_Background"), mayApplyToAny, "button2");
+  LookUsable(m_root->Find("Button_JoinApply")->Find("Sprite_Background"), m_mayApply, "button9");
   SetText(m_root->Find("Button_JoinApply"), "Label_Text", Lang(mayApply ? 748 : 749));
 }
 

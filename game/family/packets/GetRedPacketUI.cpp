@@ -2,12 +2,12 @@
 
 #include "abi/CommonRecords.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
@@ -27,7 +27,7 @@ void GetPacketItemUI::SetData(const GetPacketItemData& data, IFamilyRedPacket* c
   SetText(m_go, "Label_Name", data.m_name);
   SetText(m_go, "Label_Count", data.m_count);
   auto button = m_go->Find("Btn_GetPacket");
-  button->Get<Sprite>()->SetSpriteName(data.m_click ? "button1" : "button1_0");
+  LookUsable(button, data.m_click);
   auto label = button->FindComponent<Label>("Label");
   label->SetColor(data.m_click ? Color::FromBytes(245, 245, 245) : Color::FromBytes(172, 186, 191));
   label->SetText(Lang(data.m_click ? 814 : data.m_selfState ? 815 : 816 + data.m_clickIndex));

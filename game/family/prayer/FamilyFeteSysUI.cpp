@@ -8,6 +8,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace FamilyBulidMgrSysPredefine;
 using VNCommonFunc::AddBtnMsg;
@@ -36,7 +37,7 @@ void FamilyFeteSysUI::SetData(const Ref<FamilyFeteSysData>& data) {
   SetText(m_root, "Label_CurContr", Str(data->m_curContr));
   SetText(m_root, "Label_EmptyTips", data->m_emptyTips);
   Ref<GameObject> button = m_root->Find("Button_Fete");
-  Widgets::SetSprite(button, "Sprite", data->m_canFete ? "button1" : "button1_0");
+  LookUsable(button->Find("Sprite"), data->m_canFete);
   auto label = button->FindComponent<Label>("Label");
   label->SetColor(data->m_canFete ? m_canClickColor : m_noClickColor);
   label->SetText(Lang(682));
@@ -44,7 +45,7 @@ void FamilyFeteSysUI::SetData(const Ref<FamilyFeteSysData>& data) {
 
 void FamilyFeteSysUI::SetCantClickBtnState(const Text& text) {
   Ref<GameObject> button = m_root->Find("Button_Fete");
-  Widgets::SetSprite(button, "Sprite", "button1_0");
+  LookUsable(button->Find("Sprite"), false);
   auto label = button->FindComponent<Label>("Label");
   label->SetColor(m_lastTimeColor);
   label->SetText(text);

@@ -2,7 +2,6 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/FamilyWarRecords.h"
-#include "engine/ui/Sprite.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/CellsOf.h"
@@ -11,6 +10,7 @@
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 
@@ -55,7 +55,7 @@ void FamilyWarBadgeExchangeItemUI::SetData(const Ref<ItemNormalData>& cost, cons
   Item2->HideItemName();
 }
 void FamilyWarBadgeExchangeItemUI::SetBtnEnable(bool enable) {
-  m_root->FindComponent<Sprite>("Btn_Exchange")->SetSpriteName(enable ? "button1" : "button1_0");
+  LookUsable(m_root->Find("Btn_Exchange"), enable);
 }
 
 FamilyWarBadgeExchangePanelUI::FamilyWarBadgeExchangePanelUI(

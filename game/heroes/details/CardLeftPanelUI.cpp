@@ -29,6 +29,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -150,7 +151,7 @@ void CardLeftPanelUI::ShowGrowth(const CardInfoLeftPanelData& data) {
   SetText(m_root, "Label_Debris", data.m_debrisLabel);
   if (auto bar = m_root->FindComponent<Slider>("Slider_Debris")) bar->SetValue(data.m_debrisSliderValue);
   Show(m_root, "FXU_CanUpStar", data.m_debrisSliderValue >= 1);
-  SetReady("Button_UpStar", data.m_debrisSliderValue >= 1);
+  LookUsable(m_root->Find("Button_UpStar"), data.m_debrisSliderValue >= 1);
   Show(m_root, "Button_UpStar", !data.m_isMaxStar);
   Show(m_root, "Button_Awake",
        data.m_isMaxStar && PubMethod::CheckSysOpen(ELimitSystemType_GeneralAwake, true));
@@ -171,11 +172,6 @@ void CardLeftPanelUI::ShowSlots(const CardInfoLeftPanelData& data) {
   bool isReady = data.m_rankUpCircle >= 1;
   if (auto turning = circle->Owner()->Get<TweenRotation>()) turning->SetEnabled(isReady);
   if (!isReady) circle->Owner()->SetLocalRotation({});
-}
-
-// A grey one still tells what is missing.
-void CardLeftPanelUI::SetReady(const char* button, bool isReady) {
-  SetSprite(m_root, button, isReady ? "button1" : "button1_0");
 }
 
 // The button shows what the hero wears.
@@ -218,7 +214,7 @@ void CardLeftPanelUI::SetLevel(int level, bool isBelow, int cost) {
   SetText(m_root, "TipLable", Lang(328, {level}));
   SetText(m_root, "Label_Coin", ToText(cost));
   bool canRise = m_isDressed && !isBelow;
-  SetReady("Button_OfficialRankUp", canRise);
+  LookUsable(m_root->Find("Button_OfficialRankUp"), canRise);
   Show(m_root, "FXU_CanRankUp", canRise && game_client_->player_->coin_ >= cost);
   Show(m_root, "TipLable", isBelow);
   Show(m_root, "Label_Coin", !isBelow);

@@ -41,7 +41,6 @@ class CardLeftPanelUI : public Shared {
   void OnHeroes(Ref<GameObject> button);
   void ShowGrowth(const CardInfoLeftPanelData& data);
   void ShowSlots(const CardInfoLeftPanelData& data);
-  void SetReady(const char* button, bool isReady);
   void ShowFashion(bool canShow);
   void ShowWayUp(bool isShown);
 

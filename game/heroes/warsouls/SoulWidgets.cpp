@@ -21,6 +21,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -120,7 +121,7 @@ void ActivePanel::SetData(List<Ref<ActiveItemData>> conditions, int soul) {
     m_isReady = m_isReady && conditions[i]->m_finish;
     if (i < shown[soul].Count()) shown[soul][i] = true;
   }
-  Widgets::SetSprite(m_ui, "Btn_Active", m_isReady ? "button9" : "button1_0");
+  LookUsable(m_ui->Find("Btn_Active"), m_isReady, "button9");
   grid->Get<Grid>()->Reposition();
 }
 

@@ -116,7 +116,7 @@ void EquipSynthesisDialogUI::ShowtSynthesisPanel(Ref<EquipSynthesisNeedData> dat
   ShowIcon(m_synthesis->Find("Product"), data->Item);
   Widgets::SetText(m_synthesis, "Label_SaleRecieveCount", Str(data->SynthesisCost));
   auto one = m_synthesis->Find("Btn_SynthesisEquip");
-  one->Get<Sprite>()->SetSpriteName(data->CanSynthesis ? "button1" : "button1_0");
+  LookUsable(one, data->CanSynthesis);
   one->SetActive(!data->CanOneKeySynth);
   m_synthesis->Find("Btn_OnKeySynthesis")->SetActive(data->CanOneKeySynth);
 

@@ -11,6 +11,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/widgets/ShakeListener.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -18,7 +19,6 @@ using namespace VNCommonFunc;
 namespace {
 
 enum State { TakesWishes, IsFull, IsTaken };  // of a tree
-constexpr const char *lively = "button1", *pale = "button1_0";
 
 int ReadInt(const char* value) {
   return static_cast<int>(getGlobalVar(value));
@@ -88,7 +88,7 @@ void WishTreeUI::RefreshSecenes(Ref<HomeLandWishTreeInfo> tree, std::int64_t own
   if (!isMyScene && m_isGetReward != TakesWishes) {
     m_curIsGetReward = true;
     m_GetDownNum = m_WishDownNum = 0;
-    SetBtn(pale, isFull);
+    SetBtn(false, isFull);
   } else {
     SetBtnState();
   }
@@ -106,18 +106,17 @@ void WishTreeUI::ShowProgress(const HomeLandWishTreeInfo& tree) {
   Widgets::Show(m_root, "FXU_WishFull", part >= 1);
 }
 
-void WishTreeUI::SetBtn(const char* sprite, int text) {
+void WishTreeUI::SetBtn(bool isUsable, int text) {
   auto button = m_root->Find("Button_MyWish");
-  Widgets::SetSprite(button, "Sprite", sprite);
+  LookUsable(button->Find("Sprite"), isUsable);
   Widgets::SetText(button, "Label", Lang(text));
 }
 
 void WishTreeUI::SetBtnState() {
   constexpr int rests = 3406, wishes = 3407, shakes = 3408, isTaken = 3409;
-  if (isMyScene && m_isGetReward == IsTaken) return SetBtn(pale, isTaken);
-  if (isMyScene && m_isGetReward == IsFull) return SetBtn(lively, shakes);
-  SetBtn(m_WishDownNum > 0 || !HasWishes() ? pale : lively,
-         m_WishDownNum >= 0 && HasWishes() ? rests : wishes);
+  if (isMyScene && m_isGetReward == IsTaken) return SetBtn(false, isTaken);
+  if (isMyScene && m_isGetReward == IsFull) return SetBtn(true, shakes);
+  SetBtn(m_WishDownNum <= 0 && HasWishes(), m_WishDownNum >= 0 && HasWishes() ? rests : wishes);
 }
 
 // --- Countdowns.
@@ -140,7 +139,7 @@ void WishTreeUI::CountDownWishFunc() {
   if (--m_WishDownNum > 0) return;
   SetCountDownWish();
   if (isMyScene && m_isGetReward != TakesWishes) return;  // the button says something else
-  SetBtn(lively, wishesAgain);
+  SetBtn(true, wishesAgain);
 }
 
 // --- Wishing.

@@ -19,7 +19,7 @@ class WishTreeUI : public UIBase {
  private:
   void ShowProgress(const GameClient::HomeLandWishTreeInfo& tree);
   void SetBtnState();
-  void SetBtn(const char* sprite, int text);
+  void SetBtn(bool isUsable, int text);
   int WishesMade() const;
   bool HasWishes() const;
 

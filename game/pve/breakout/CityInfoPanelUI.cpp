@@ -3,7 +3,6 @@
 #include "engine/motion/Clip.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/native/model/FashionBag.h"
 #include "game/scene/CharacterAnimPlayer.h"
@@ -12,6 +11,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Looks.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -35,7 +35,7 @@ void CityInfoPanelUI::Show(Ref<BarbarianCityData> city) {
   ShowModel(city->CityMoudleName);
   constexpr int texts[] = {198, 197, 195, 196};  // by the city's state
   auto go = m_root->Find("Btn_Go");
-  go->Get<Sprite>()->SetSpriteName(city->cityInfo == BarbarianCityData::Open ? "button1" : "button1_0");
+  LookUsable(go, city->cityInfo == BarbarianCityData::Open);
   Widgets::SetText(go, "Label", Lang(texts[city->cityInfo]));
 }
 

@@ -11,6 +11,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -69,7 +70,7 @@ void PlotInfoPanelUI::Show(Ref<BarbarianCityData> city) {
   m_rewards.Show(city->PlotRewards);
   bool isReady = city->plotRewardType == BreakoutResult::Ready;
   auto button = m_root->Find("Btn_reward");
-  button->Get<Sprite>()->SetSpriteName(isReady ? "button1" : "button1_0");
+  LookUsable(button, isReady);
   Widgets::SetText(button, "Label", Lang(city->plotRewardType == BreakoutResult::Taken ? 200 : 199));
 }
 

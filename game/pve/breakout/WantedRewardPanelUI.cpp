@@ -11,6 +11,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 using Row = RewardPreviewItemData;
@@ -94,7 +95,7 @@ void WantedRewardPanelUI::ShowBoxRewardUI(const RewardRows& rows, int cityId) {
   ShowRows(rows);
   bool isReady =
       static_cast<bool>(rows.Find([](const Ref<Row>& row) { return row->type == BreakoutResult::Ready; }));
-  m_root->FindComponent<Sprite>("Btn_OneKey")->SetSpriteName(isReady ? "button1" : "button1_0");
+  LookUsable(m_root->Find("Btn_OneKey"), isReady);
 }
 
 void WantedRewardPanelUI::OneKey() {

@@ -4,6 +4,10 @@
 #include "engine/ui/Sprite.h"
 
 void SetUsable(const Ref<GameObject>& button, bool isUsable, const Text& look) {
-  button->Get<Sprite>()->SetSpriteName(isUsable ? look : "button1_0");
+  LookUsable(button, isUsable, look);
   button->Get<BoxCollider2D>()->SetEnabled(isUsable);
+}
+
+void LookUsable(const Ref<GameObject>& button, bool isUsable, const Text& look) {
+  button->Get<Sprite>()->SetSpriteName(isUsable ? look : "button1_0");
 }

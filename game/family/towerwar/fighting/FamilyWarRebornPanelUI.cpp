@@ -1,10 +1,10 @@
 #include "game/family/towerwar/fighting/FamilyWarRebornPanelUI.h"
 
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/UsableButton.h"
 
 FamilyWarRebornPanelUI::FamilyWarRebornPanelUI(Ref<GameObject> root,
                                                Ref<IFamilyWarRebornPanelCallback> callback)
@@ -31,5 +31,5 @@ void FamilyWarRebornPanelUI::SetMoneyCost(int price) {
   label->SetColor(price < 1 ? free : paid);
 }
 void FamilyWarRebornPanelUI::SetBtnEnable(bool enable) {
-  m_root->FindComponent<Sprite>("Btn_Reborn")->SetSpriteName(enable ? "button1" : "button1_0");
+  LookUsable(m_root->Find("Btn_Reborn"), enable);
 }
