@@ -3,7 +3,8 @@
 // client that starts anew and has what the first one kept, and then once more on a disk that is full.
 //
 // What each line changed for the player is compared with the record beside the script. With RECORDS=take in
-// the environment that takes over what is new; a script without a record is only played. With PICTURES=FOLDER the scripts save their pictures.
+// the environment that takes over what is new; a script without a record is only played. With PICTURES=FOLDER
+// the scripts save their pictures.
 #include <gtest/gtest.h>
 
 #include <cstdlib>

@@ -1,4 +1,4 @@
-// Journey: a text file that plays in a player's place, one line after the other; docs/architecture.md lists
+// Journey: a text file that plays in a player's place, one line after the other; docs/testing.md lists
 // the words.
 #pragma once
 
