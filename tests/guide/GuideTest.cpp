@@ -103,17 +103,16 @@ TEST_F(Guide, EndsForWhoeverInsists) {
 
 TEST_F(Guide, GoesOnWhereThePlayerLeft) {
   Do("lessons on");
-  Do("updatePlayerGuideIndex 1006");  // the first battle was fought
+  Do("updatePlayerGuideIndex 1009");  // the tavern was visited
   GuideSys::ReLogInit();
-  GuideSys::CheckGuide(ESubSys::LOBBY, nullptr, false);
-  EXPECT_FALSE(Shown("PlotDialog"));
   Open(ESubSys::FightFieldMapSys);
+  EXPECT_FALSE(Shown("PlotDialog"));
+  Open(ESubSys::LOBBY);
   EXPECT_TRUE(Shown("PlotDialog"));
   ReadAll();
-  Open(ESubSys::LOBBY);
-  Wait(0.1);
-  EXPECT_LT(getPlayerGuideIndex(), 0);
-  EXPECT_FALSE(Shown("Inner"));
+  Until("Panel_GuideSystem/Inner");
+  Tap("Button_Card");
+  When([this] { return core->CurSubSys() == ESubSys::CARDSBAG; });
 }
 
 TEST_F(Guide, AStepThatCannotBeServedEndsTheLesson) {

@@ -6,6 +6,7 @@
 #include "game/native/config/MiniGameData.h"
 #include "game/pve/campaign/events/RandomEventRewards.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -23,6 +24,8 @@ void RandomEventDialogUI::Show(int type) {
   auto game = GameClient::getSceneGameCell(type);
   RandomEvent->FindComponent<Sprite>("NameSprite")->SetSpriteName(game->game_name_img);
   RandomEvent->FindComponent<Sprite>("DescSprite")->SetSpriteName(game->game_desc_img);
+  Widgets::SetText(RandomEvent, "Label_Name", game->game_name);
+  Widgets::SetText(RandomEvent, "Label_Desc", game->game_desc);
   auto slots = RandomEvent->FindComponent<Grid>("Grid");
   ShowRandomEventRewards(type, slots->Owner());
   slots->RepositionSoon();
