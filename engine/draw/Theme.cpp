@@ -380,10 +380,11 @@ struct Room {
         isSquare(size.x > 0 && !isWide),
         isLarge(size.x >= 400 && size.y >= 240),
         isScreen(size.x >= 900 && size.y >= 500),
-        isFine(size.x >= 90) {}
+        isFine(size.x >= 90),
+        isHuge(size.x >= 160) {}
   friend bool operator==(const Room&, const Room&) = default;
 
-  bool isWide, isSquare, isLarge, isScreen, isFine;
+  bool isWide, isSquare, isLarge, isScreen, isFine, isHuge;
   float sharpness = Sheet::sharpness;
 };
 
@@ -422,7 +423,12 @@ Look LookOf(const LookName& name, const Room& room) {
 
 Image Draw(const Text& text, const Look& look, const Room& room) {
   // What doesn't stretch is drawn finer where it is shown large; a landscape is mist anyway.
-  float finer = look.size.x > 640 ? 0.5f : room.isFine && look.border == Vec2() ? 2 : 1;
+  bool isSign = look.size.x <= kIcon.x;
+  float finer = look.size.x > 640       ? 0.5f
+                : look.border != Vec2() ? 1
+                : room.isHuge && isSign ? 4
+                : room.isFine           ? 2
+                                        : 1;
   float sharpness = room.sharpness * finer;
   auto draw = [=] {
     Canvas canvas(look.size, sharpness);

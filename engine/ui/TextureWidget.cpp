@@ -1,5 +1,7 @@
 #include "engine/ui/TextureWidget.h"
 
+#include <algorithm>
+
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Theme.h"
 
@@ -21,7 +23,9 @@ void TextureWidget::SetMaterial(Ref<Material> material) {
 Image TextureWidget::GetImage() const {
   if (m_mainTexture || !m_material) return m_mainTexture;
   Ref<Picture> picture = m_material->GetMainTexture();
-  Image image = picture ? Image(picture) : Theme::Find(m_material->GetName());
+  Image image = picture
+                    ? Image(picture)
+                    : Theme::Find(m_material->GetName(), {std::max(m_width, 0.f), std::max(m_height, 0.f)});
   return m_material->GetShader().Contains("Gray") ? image.Grey() : image;
 }
 

@@ -4,6 +4,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/play/Sight.h"
 #include "game/heroes/details/CardInfoSysPara.h"
 #include "game/heroes/preview/CardPreviewPara.h"
 #include "game/heroes/preview/CardShowDialog.h"
@@ -205,8 +206,11 @@ TEST_F(HeroInfo, TheUniqueSkillGrowsByBooks) {
   OpenHero(guanYu);
   int before = Power(guanYu);
   Tap("Toggle_UniqueSkill");
+  auto firstRow = [] { return Sight::Find("Attrs_Grid")[0]->Child(0)->Position().y; };
+  float atFirst = firstRow();
   Tap("CardUniqueSkillCase/Button_SkillLevelUp");
   EXPECT_EQ(Text("CardUniqueSkillCase/Label_SkillLevel"), "Lv.2");
+  EXPECT_NEAR(firstRow(), atFirst, 0.001f);  // what opens was in sight
   EXPECT_GT(Power(guanYu), before);
   Tap("CardUniqueSkillCase/Button_SkillLevelUp");  // no book is left
   EXPECT_EQ(Text("CardUniqueSkillCase/Label_SkillLevel"), "Lv.2");

@@ -25,6 +25,17 @@ using VNCommonFunc::AddBtnMsg;
 using Widgets::SetText;
 using Widgets::Show;
 
+namespace {
+
+Text PriceOf(const FashionItemData& item, EBuyType currency) {
+  auto player = game_client_->player_;
+  int price = item.CostDatas.Find(currency);
+  double owned = currency == EBuyType_Money ? player->money_ : player->appearace_ticket_num_;
+  return Str(owned < price ? "[ff9a80]" : "", price);
+}
+
+}  // namespace
+
 FashionShopPanel::FashionShopPanel(Ref<GameObject> panel, Ref<PlayerSysCharacter> figure)
     : m_panel(panel),
       m_figure(figure),
@@ -57,8 +68,7 @@ void FashionShopPanel::Refresh(PlayerFashionType type) {
     Widgets::SetSprite(root, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
     Widgets::SetSprite(root, "Sprite_Item", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
     SetText(root, "Label_Name", item->Name);
-    SetText(root, "Label_Price",
-            item->IsBought() ? Text(Str(item->CostDatas.Find(EBuyType_Ticket))) : Lang(2169));
+    SetText(root, "Label_Price", item->IsBought() ? PriceOf(*item, EBuyType_Ticket) : Lang(2169));
     Show(root, "Sprite_Ticket", item->IsBought());
     if (index == m_boundOffers) {
       ++m_boundOffers;
@@ -89,8 +99,8 @@ void FashionShopPanel::OnClickOffer(int index) {
   for (auto line : item->EffectDatas) effects = Str(effects, line->Effect, "　");
   SetText(offer, "Label_Effects", effects);
   Show(offer, "Price", item->IsBought());
-  SetText(offer, "Label_Money", Str(item->CostDatas.Find(EBuyType_Money)));
-  SetText(offer, "Label_Ticket", Str(item->CostDatas.Find(EBuyType_Ticket)));
+  SetText(offer, "Label_Money", PriceOf(*item, EBuyType_Money));
+  SetText(offer, "Label_Ticket", PriceOf(*item, EBuyType_Ticket));
   m_currency = EBuyType_Ticket;
   offer->FindComponent<Toggle>("Toggle_Ticket")->SetValue(true);
 }

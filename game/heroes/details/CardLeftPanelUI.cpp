@@ -212,10 +212,11 @@ void CardLeftPanelUI::SetHighestRank() {
 void CardLeftPanelUI::SetLevel(int level, bool isBelow, int cost) {
   ShowWayUp(true);
   SetText(m_root, "TipLable", Lang(328, {level}));
-  SetText(m_root, "Label_Coin", ToText(cost));
+  bool canPay = game_client_->player_->coin_ >= cost;
+  SetText(m_root, "Label_Coin", Str(canPay ? "" : "[ff9a80]", cost));
   bool canRise = m_isDressed && !isBelow;
   LookUsable(m_root->Find("Button_OfficialRankUp"), canRise);
-  Show(m_root, "FXU_CanRankUp", canRise && game_client_->player_->coin_ >= cost);
+  Show(m_root, "FXU_CanRankUp", canRise && canPay);
   Show(m_root, "TipLable", isBelow);
   Show(m_root, "Label_Coin", !isBelow);
 }

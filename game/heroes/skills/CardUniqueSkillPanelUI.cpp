@@ -156,7 +156,7 @@ void CardUniqueSkillPanelUI::ShowAttributes(bool hasGrown) {
   }
   grid->Reposition();
   if (hasGrown && newest >= 0) {
-    scroll->ShowSpecialOne(newest);
+    scroll->ShowSpecialOne(list->Child(newest));
   } else {
     scroll->ResetPosition();
   }

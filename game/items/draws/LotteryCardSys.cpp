@@ -9,6 +9,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
@@ -552,6 +553,7 @@ void LotteryCardSys::ShowSoulBoxOffer() {
     if (i == showItems.Count()) {
       showItems.Add(New<SoulBoxShowItem>(view->Grid_Card->Owner()));
       showItems[i]->go->SetLocalScale({0.6f, 0.6f, 0.6f});
+      showItems[i]->go->FindComponent<Label>("Label_ItemName")->SetFontSize(28);  // 17 at that scale
     }
     showItems[i]->setData(offered[i]);
   }

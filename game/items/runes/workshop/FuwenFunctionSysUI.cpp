@@ -37,7 +37,7 @@ FuwenFunctionSysUI::FuwenFunctionSysUI(Ref<IFuWenHandler> handler, Reports repor
                                   }});
   AddBtnMsg(m_ui, "Button_Return", {this, [this] { m_handle->CancelFiltrate(); }});
   AddBtnMsg(m_ui, "Button_Filtrate", {this, [this] { m_handle->ShowFiltrate(); }});
-  VNCommonFunc::SetTexts(m_ui, {{"lb_8", 10006}, {"lb_9", 10005}});
+  VNCommonFunc::SetTexts(m_ui, {{"lb_8", 10006}, {"lb_9", 10005}, {"Label_NoRunes", 10720}});
   Hide();
 }
 FuwenFunctionSysUI::~FuwenFunctionSysUI() = default;
@@ -80,6 +80,8 @@ void FuwenFunctionSysUI::SetInfo(const Ref<FuWenSysItemData>& rune) {
   m_infoItem->SetData(rune, true, false, false);
   m_infoProps->SetActive(static_cast<bool>(rune));
   m_infoProps->SetData(rune);
+  m_ui->Find("NoRunes")->SetActive(!rune);
+  m_ui->Find("FuwenInfo")->Find("FuWenFuncItem")->SetActive(static_cast<bool>(rune));
 }
 
 void FuwenFunctionSysUI::Destroy() {
