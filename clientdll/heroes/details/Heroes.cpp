@@ -80,6 +80,8 @@ void Join(Game& game, int sid, double) {
   hero->star = row->init_star_;
   Raise::handleAddCard(game.Client(), Show(game, *hero));
   CheckDestinies(game, sid);
+  Reach(game, Deed::HeroStar, hero->star);
+  Reach(game, Deed::HeroRank, hero->rank);
 }
 
 Kind hero(ERewardType_Card, Kind::none, &IsOwned, &Join);
