@@ -135,6 +135,7 @@ Verb openTreasureChest("openTreasureChest", [](Game& game, Words& words) {
 
 During newDay(Moment::NewDay, [](Game& game) {
   for (Ref<OpenedChests> state : game.Of<ChestRoom>()->chests) state->today = 0;
+  TellAll(game);
 });
 During tell(Moment::Arrival, &TellAll);
 

@@ -199,6 +199,7 @@ Verb getlotteryMoneyCardMustData("getlotteryMoneyCardMustData", [](Game& game, W
 During newDay(Moment::NewDay, [](Game& game) {
   game.Of<Draws>()->coin_free_used = 0;
   game.Of<Draws>()->today.fill(0);
+  Raise::handlePlayerLotteryLimitUpdate(game.Client());
 });
 
 int SecondsUntil(Game& game, double moment) {

@@ -234,7 +234,7 @@ void CardInfoSystem::FreshSkillPoint() {
   if (player->skill_Point_time_) {
     TimeSpan left = getDateTime(static_cast<double>(player->skill_Point_time_)) - server_time();
     auto seconds = std::max<std::int64_t>(0, static_cast<std::int64_t>(left.TotalSeconds()));
-    if (!seconds) VornCore::HandleGMCmd("getSkillPoint");
+    if (left.TotalSeconds() <= 0) VornCore::HandleGMCmd("getSkillPoint");
     countdown = Lang(276, {ToText(seconds / 60 % 60, "D2"), ToText(seconds % 60, "D2")});
   }
   m_ui->SkillPointValue(ToText(static_cast<int>(player->skill_Point_num_)), countdown, m_cardId);
