@@ -19,6 +19,7 @@
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
+#include "engine/device/Memory.h"
 #include "engine/device/Paths.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Worker.h"
@@ -105,6 +106,7 @@ Ref<Screen> OpenScreen(const Options& options) {
     return Screen::Headless();
   }
   Clock::SetFrameRate(60);
+  Memory::KeepReady();
   Ref<Screen> screen = Screen::Open(kTitle);
   Mixer::Open();
   return screen;

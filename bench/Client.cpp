@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <utility>
 
+#include "engine/device/Memory.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
@@ -20,6 +21,7 @@ static bool HasDisplay() {
 void StartClient() {
   static bool isThere = false;
   if (std::exchange(isThere, true)) return;
+  Memory::KeepReady();
   Clock::UseFixedSteps(1 / 30.);
   Settings::SetInt("FirstMovieBattle_", 1);  // the battle before the first login is over
   Stage::ShowOn(HasDisplay() ? Screen::Open("bench", 1280, 720) : Screen::Headless());

@@ -36,17 +36,19 @@ struct Frames {
 };
 
 Frames* watched = nullptr;  // while a tour goes on
+bool isSeen = false;        // from the login on, as by a player
 [[maybe_unused]] const bool isHooked = [] {
   World::On(Phase::Input, [] {
     if (watched) watched->Next();
   });
   World::On(Phase::Draw, [] {
-    if (watched) PaintFrame();
+    if (isSeen) PaintFrame();
   });
   return true;
 }();
 
 void TourThroughAllScreens(benchmark::State& state) {
+  isSeen = true;
   GoToLobby();
   VornCore::HandleGMCmd("level 60");
   Player player("");
@@ -69,6 +71,7 @@ void TourThroughAllScreens(benchmark::State& state) {
     state.counters["slow_frames"] = frames.slow;
     state.counters["objects_left"] = static_cast<double>(left);
   }
+  isSeen = false;
 }
 BENCHMARK(TourThroughAllScreens)->Unit(benchmark::kMillisecond)->Iterations(3);
 

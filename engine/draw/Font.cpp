@@ -55,33 +55,46 @@ bool IsBlank(char32_t code) {
 }
 
 // Each value where the other one, of so many 256ths, is stronger.
-void TakeStronger(std::uint8_t* to, const std::uint8_t* from, int count, std::uint16_t part) {
+void TakeStronger(std::uint8_t* to, const std::uint8_t* from, int count, std::uint16_t part = 256) {
+  if (part == 256) {
+    for (int i = 0; i < count; ++i) to[i] = std::max(to[i], from[i]);
+    return;
+  }
   for (int i = 0; i < count; ++i)
     to[i] = std::max(to[i], static_cast<std::uint8_t>(static_cast<std::uint16_t>(from[i] * part) >> 8));
 }
 
-// The shape a little fatter: each pixel takes the strongest one within the radius.
+// The shape a little fatter: each pixel takes the strongest one on a disc round it, whose rim counts in part.
 Ref<Picture> Fattened(Picture& picture, int radius) {
   if (radius == 0) return &picture;
-  auto fat = New<Picture>(picture.GetWidth(), picture.GetHeight());
-  const std::vector<Pixel>& before = picture.Rows();
-  std::vector<Pixel>& after = fat->Change();
-  // With clear pixels between its rows the shape moves as a whole.
-  int width = picture.GetWidth(), stride = width + radius, size = stride * picture.GetHeight();
-  std::vector<std::uint8_t> from(size), to(size);
-  auto at = [=](std::size_t pixel) { return pixel / width * stride + pixel % width; };
-  for (std::size_t i = 0; i < before.size(); ++i) from[at(i)] = before[i].a;
-  for (int y = -radius; y <= radius; ++y) {
-    for (int x = -radius; x <= radius; ++x) {
-      float near = std::min(radius + 0.5f - std::hypot(x * 1.f, y * 1.f), 1.f);
-      int move = y * stride + x, first = std::max(0, -move);
-      if (near > 0 && std::abs(move) < size)
-        TakeStronger(&to[first], &from[first + move], size - std::abs(move),
-                     static_cast<std::uint16_t>(near * 256));
+  int width = picture.GetWidth(), height = picture.GetHeight();
+  // With clear pixels round its rows the shape moves as a whole.
+  int stride = width + radius, size = stride * height, margin = (radius + 1) * stride;
+  std::vector<std::uint8_t> shape(size + 2 * margin), pair(shape.size()), stretch(shape.size()), fat(size);
+  const Pixel* before = picture.Rows().data();
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) shape[margin + y * stride + x] = before[y * width + x].a;
+  }
+  // Each row of the disc is a stretch, which is widened step by step for all of them, and two ends.
+  auto covered = [=](int x, int y) { return Clamp01(radius + 0.5f - std::hypot(x * 1.f, y * 1.f)); };
+  for (int x = 0; x <= radius; ++x) {
+    std::copy_n(&shape[margin + x], size, &pair[margin]);
+    TakeStronger(&pair[margin], &shape[margin - x], size);
+    TakeStronger(&stretch[margin], &pair[margin], size);
+    for (int y = -radius; y <= radius; ++y) {
+      float here = covered(x, y);
+      if (here == 1 && covered(x + 1, y) == 1) continue;  // the stretch gets wider
+      const std::vector<std::uint8_t>& from = here == 1 ? stretch : pair;
+      if (here > 0)
+        TakeStronger(fat.data(), &from[margin + y * stride], size, static_cast<std::uint16_t>(here * 256));
     }
   }
-  for (std::size_t i = 0; i < after.size(); ++i) after[i] = Pixel(255, 255, 255, to[at(i)]);
-  return fat;
+  auto fattened = New<Picture>(width, height);
+  Pixel* after = fattened->Change().data();
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) after[y * width + x] = Pixel(255, 255, 255, fat[y * stride + x]);
+  }
+  return fattened;
 }
 
 }  // namespace

@@ -38,6 +38,19 @@ int SizeAt(std::string_view file, std::size_t at) {
   return static_cast<int>(SDL_SwapBE32(size));
 }
 
+std::vector<Pixel> DecodePng(std::string_view bytes) {
+  png_image file = {};
+  file.version = PNG_IMAGE_VERSION;
+  std::vector<Pixel> rows;
+  if (png_image_begin_read_from_memory(&file, bytes.data(), bytes.size())) {
+    file.format = PNG_FORMAT_RGBA;
+    rows.resize(static_cast<std::size_t>(file.width) * file.height);
+    png_image_finish_read(&file, nullptr, rows.data(), 0, nullptr);
+  }
+  if (PNG_IMAGE_FAILED(file)) Throw(Str("the content is no picture: ", file.message).String());
+  return rows;
+}
+
 // What it gets now, nobody has seen yet: to all who show other parts of it, it stays as it is.
 Picture* beingDrawn = nullptr;
 
@@ -65,9 +78,8 @@ Ref<Picture> Picture::FromFile(const Text& path) {
 Ref<Picture> Picture::FromBytes(const Text& file) {
   if (!IsPng(file)) return Decode(file);
   auto picture = New<Picture>(SizeAt(file, 16), SizeAt(file, 20));
-  picture->DrawLater([file, picture = picture.Get()] {
-    Guarded("a picture", [&] { picture->m_rows = std::move(Decode(file)->m_rows); });
-  });
+  picture->DrawLater(
+      [file, picture = picture.Get()] { Guarded("a picture", [&] { picture->m_rows = DecodePng(file); }); });
   return picture;
 }
 

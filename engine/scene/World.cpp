@@ -1,6 +1,5 @@
 #include "engine/scene/World.h"
 
-#include <malloc.h>
 
 #include <array>
 
@@ -8,13 +7,6 @@
 #include "engine/scene/HostedWork.h"
 #include "engine/scene/SceneState.h"
 #include "engine/scene/Scenes.h"
-
-// Freed memory is joined piece by piece. Otherwise the allocator does it for the whole heap whenever
-// something large is freed, and destroying a tree takes longer the more there is.
-[[maybe_unused]] static const int joinsAtOnce = mallopt(M_MXFAST, 0);
-// Pictures come and go: the next one takes the memory of the last, which fresh pages would make slow.
-[[maybe_unused]] static const bool keepsForPictures =
-    mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 64 << 20) && mallopt(M_TOP_PAD, 4 << 20);
 
 SceneState& Scene() {
   static auto* state = new SceneState();
