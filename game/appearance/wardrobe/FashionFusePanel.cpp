@@ -153,7 +153,7 @@ void FashionFusePanel::OnPickQuality(int quality) {
 }
 
 void FashionFusePanel::OnFuse() {
-  if (!IsReady()) return;
+  if (!IsReady() || m_timer != -1) return;  // the last result is still being shown
   auto helper = FashionDataMgr::GetFuseItem(m_type);
   Text command = m_pickQuality < 0
                      ? Str(FashionDataMgr::VerbFor(m_type, "FuseFashion ", "FuseWings "), ToInt(helper.type))
@@ -187,6 +187,7 @@ void FashionFusePanel::HandleFused(List<int> succeeded, List<int> failed) {
                   : Lang(m_type == Type::Wing ? 2165 : 2164,
                          {2 * (succeeded.Count() + failed.Count()), succeeded.Count(), failed.Count()});
   auto show = [=, this] {
+    m_timer = -1;
     if (isFailure) RewardBoxDialogUIMgr::GetInstance()->SetTitle(ERewardBoxDialogTitleType::SynthesisFailure);
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
     if (!tips.IsEmpty()) RewardBoxDialogUIMgr::GetInstance()->SetTips(tips);

@@ -120,7 +120,7 @@ void FuwenFunctionSys::SetList(Runes runes) {
   if (m_funcType == Synthesis)
     runes = runes.FindAll([](auto& rune) { return rune->m_color != ERuneQuality_Gold; });
   m_synthList.Clear();
-  m_funcUI->Bag->Show(runes);
+  m_funcUI->ShowRunes(runes);
   Choose(runes.Count() ? runes[0]->m_fuWenID : 0);
 }
 
@@ -194,7 +194,8 @@ void FuwenFunctionSys::FreshBagAndInfoUI() {
 void FuwenFunctionSys::OnSynthsisFuwen() {
   if (m_synthList.Count() < together) return Toast(1403);
   auto first = m_dataMgr->GetRuneItemData(m_synthList[0]);
-  bool asks = m_synthList.Count() > together && first && first->m_color == ERuneQuality_Purple;
+  if (!first) return;  // it was joined by a touch before, whose result is still being shown
+  bool asks = m_synthList.Count() > together && first->m_color == ERuneQuality_Purple;
   if (!asks) return MergeRune();
   Ask(Lang(1404), {this, &FuwenFunctionSys::MergeRune});
 }
@@ -239,14 +240,17 @@ void FuwenFunctionSys::ShowRewardDialog(Runes runes, Text tips, bool playAnim) {
 
 void FuwenFunctionSys::OnDecomposeFuwen() {
   if (!m_synthList.Count()) return Toast(1405);
+  if (!m_dataMgr->GetRuneItemData(m_synthList[0])) return;  // by a touch before
   auto send = [this] {
     constexpr int most = 100;
     VornCore::HandleGMCmd(Str("explodeRune ", Numbers(m_synthList, std::min(m_synthList.Count(), most))));
   };
-  auto dear = m_dataMgr->GetRunesById(m_synthList).FindAll(
-      [](auto& rune) { return rune->m_color >= ERuneQuality_Purple || rune->m_level > 0; });
+  auto dear = m_dataMgr->GetRunesById(m_synthList).FindAll([](auto& rune) {
+    return rune->m_color >= ERuneQuality_Purple || rune->m_level > 0;
+  });
   if (!dear.Count()) return send();
-  Ask(Str("紫より上か、強化した符文が", dear.Count(), "個あります。\n分解すると戻せません。よろしいですか？"), {this, send});
+  Ask(Str("紫より上か、強化した符文が", dear.Count(), "個あります。\n分解すると戻せません。よろしいですか？"),
+      {this, send});
 }
 
 void FuwenFunctionSys::HandleRuneExplode(const List<int>& ids, const List<int>& nums) {

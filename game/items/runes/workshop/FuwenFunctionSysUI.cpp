@@ -76,11 +76,15 @@ void FuwenFunctionSysUI::SetAlterUIActive(bool show) {
   back->FindComponent<Sprite>("Background")->SetSpriteName(show ? "buttonback" : "buttonclose");
 }
 
+void FuwenFunctionSysUI::ShowRunes(const List<Ref<FuWenSysItemData>>& runes) {
+  Bag->Show(runes);
+  m_ui->Find("NoRunes")->SetActive(!runes.Count());
+}
+
 void FuwenFunctionSysUI::SetInfo(const Ref<FuWenSysItemData>& rune) {
   m_infoItem->SetData(rune, true, false, false);
   m_infoProps->SetActive(static_cast<bool>(rune));
   m_infoProps->SetData(rune);
-  m_ui->Find("NoRunes")->SetActive(!rune);
   m_ui->Find("FuwenInfo")->Find("FuWenFuncItem")->SetActive(static_cast<bool>(rune));
 }
 
