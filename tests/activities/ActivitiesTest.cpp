@@ -16,6 +16,16 @@ struct OfflineActivities : testing::Test {
     game.Say("money 1000");
   }
   int Diamonds() const { return static_cast<int>(game.Player()->money_); }
+  void EmptyChestsOfGreatHeroes() {
+    for (int points : {10, 50, 100, 200, 300}) game.Say(Str("getSelfGodCardActReward ", points));
+  }
+  double CoinsOfLettersOn(const char* day) {
+    game.Say(Str("date ", day, " 10:00"));
+    game.Wait(0.1);
+    game.Say("coin 0");
+    for (int letter = 1; letter < 30; ++letter) game.Say(Str("getMailAccessory ", letter));
+    return game.Player()->coin_;
+  }
 
   OfflineGame game{"liu"};
 };
@@ -148,6 +158,7 @@ TEST_F(OfflineActivities, PlacesAreRewardedByLetterOnceTheRunIsOver) {
   game.Say("date 2026-03-09 10:00");
   game.Say("money 10000");
   for (int i = 0; i < 10; ++i) game.Say("lotteryGodCardActivity 10");
+  EmptyChestsOfGreatHeroes();
   EXPECT_TRUE(Named(game.Say("date 2026-03-11 23:00"), "handleNewMail").empty());
   game.Wait(0.1);
   game.Say("date 2026-03-12 00:01");
@@ -163,9 +174,11 @@ TEST_F(OfflineActivities, WhoIsFirstWithFewPointsHasTheRewardThatWasShown) {
   };
   game.Say("level 8");
   game.Say("date 2026-03-09 10:00");
+  game.Wait(0.1);  // what ended before comes by letter as well
   game.Say("money 10000");
   for (int i = 0; i < 19; ++i)
     game.Say("lotteryGodCardActivity 1");  // nobody has more, but the first needs 200
+  EmptyChestsOfGreatHeroes();
   int before = openLetters();
   game.Say("date 2026-03-12 00:01");
   game.Wait(0.1);
@@ -189,6 +202,27 @@ TEST_F(OfflineActivities, AForgottenRewardForASmallRechargeComesByLetter) {
   Lines letters = Named(game.Wait(0.1), "handleNewMail");
   EXPECT_EQ(std::count(letters.begin(), letters.end(), "handleNewMail 2"), 1);  // both things of that day
   EXPECT_EQ(game.Say("getConsumeRewards 11 11001"), refused);
+}
+
+TEST_F(OfflineActivities, WhatWasReachedAndForgottenComesByLetterOnce) {
+  game.Say("level 8");
+  CoinsOfLettersOn("2026-04-11");  // a Saturday of week A
+  game.Say("stage 1 5");
+  EXPECT_EQ(CoinsOfLettersOn("2026-04-12"), 40000);
+  EXPECT_EQ(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
+  CoinsOfLettersOn("2026-04-25");
+  game.Say("stage 2 5");
+  EXPECT_NE(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
+  EXPECT_EQ(CoinsOfLettersOn("2026-04-26"), 0);
+}
+
+TEST_F(OfflineActivities, WhoMissesTheLastDayOfTheCarnivalHasHisPointsRewarded) {
+  game.Say("level 17");  // five tasks of ten points each, and one more
+  game.Say("stage 1 6");
+  CoinsOfLettersOn("2026-02-24");
+  constexpr double ofTasks = 20000, ofPoints = 50000;
+  EXPECT_EQ(CoinsOfLettersOn("2026-03-02"), ofTasks + ofPoints);
+  EXPECT_EQ(CoinsOfLettersOn("2026-03-03"), 0);
 }
 
 TEST_F(OfflineActivities, ARechargeTellsTheLobbyThatASpinWaits) {

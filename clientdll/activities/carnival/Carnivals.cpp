@@ -7,6 +7,7 @@
 #include "clientdll/KeptNumbers.h"
 #include "clientdll/Message.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Goods.h"
 
@@ -70,9 +71,22 @@ struct CarnivalGame {
   }
   Ref<GoalRow> Target() const { return goals.GetAll()[0]; }
   List<Ref<PlayerReward>> Gifts() const { return RewardsAt(Target()->rewards_); }
-  int Reached(Game& game) {
+  int Reached(int points) const {
     int count = Gifts().Count();
-    return std::min(Points(game) * count / Target()->maxPoint_, count);
+    return std::min(points * count / Target()->maxPoint_, count);
+  }
+  int Reached(Game& game) { return Reached(Points(game)); }
+
+  // Whoever wasn't there on the last day.
+  List<Ref<PlayerReward>> Forgotten(Game& game, double last, const std::vector<Goal>& left) const {
+    auto gifts = game.template Of<CarnivalGifts>();
+    int points = 0, had = (*gifts).*run == last ? (*gifts).*received : 0;
+    for (const Goal& goal : left) {
+      if (goal.state != Goal::Open) points += tasks.Get(goal.id)->point_;
+    }
+    auto rewards = List<Ref<PlayerReward>>::New();
+    for (; had < Reached(points); ++had) rewards.Add(Gifts()[had]);
+    return rewards;
   }
 
   void TellTask(Game& game, const Goal& goal) {
@@ -101,7 +115,8 @@ struct CarnivalGame {
   void TakeGifts(Game& game) {
     int& had = Received(game);
     int reached = Reached(game);
-    if (!IsHeld(game, type) || RunOf(game, type).end - game.Now() > secondsOfDay || reached <= had) Refuse();
+    if (!IsHeld(game, type)) Refuse(isOver);
+    if (RunOf(game, type).end - game.Now() > secondsOfDay || reached <= had) Refuse();
     auto gifts = Gifts();
     for (; had < reached; ++had) Give(game, {gifts[had]});
     TellState(game);
@@ -125,7 +140,10 @@ CarnivalGame<CarnivalRow, SCarnivalConfigData> carnival{
     },
     [](Game& game, int flag) { SendMessage(game, 77, flag); },
     {ActivityType_Carnival, tasks, &GoalOf<CarnivalRow>,
-     [](Game& game, const Goal& goal) { carnival.TellTask(game, goal); }}};
+     [](Game& game, const Goal& goal) { carnival.TellTask(game, goal); },
+     [](Game& game, double run, const std::vector<Goal>& last) {
+       return carnival.Forgotten(game, run, last);
+     }}};
 
 CarnivalGame<HolidayCarnivalRow, SHolidayCarnivalConfigData> holiday{
     ActivityType_HolidayCarnival,
@@ -141,7 +159,10 @@ CarnivalGame<HolidayCarnivalRow, SHolidayCarnivalConfigData> holiday{
     },
     [](Game& game, int flag) { Raise::handleHoildayCarnGlobalRewardStatus(game.Client(), flag); },
     {ActivityType_HolidayCarnival, holidayTasks, &GoalOf<HolidayCarnivalRow>,
-     [](Game& game, const Goal& goal) { holiday.TellTask(game, goal); }}};
+     [](Game& game, const Goal& goal) { holiday.TellTask(game, goal); },
+     [](Game& game, double run, const std::vector<Goal>& last) {
+       return holiday.Forgotten(game, run, last);
+     }}};
 
 Verb getItems("carnivalGetItems", [](Game& game, Words&) { carnival.TellEverything(game); });
 Verb getAward("carnivalGetItemAward", [](Game& game, Words& words) { carnival.Take(game, words.Int()); });

@@ -6,6 +6,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Goods.h"
@@ -27,20 +28,34 @@ Table<SGatherItemTable> gatherings("gathering", {"guid_"},
                                     RecordsIn<PlayerReward>("rewards_")},
                                    [](SGatherItemTable& row) { row.showGoBtn_ = !row.c_jumpSys_.IsEmpty(); });
 
-Ref<GatherLog> Log(Game& game) {
-  return LogOf<GatherLog>(game, ActivityType_GatherItem);
-}
-
-Goal::State StateOf(Game& game, const SGatherItemTable& row) {
-  if (Log(game)->taken.Contains(row.guid_)) return Goal::Taken;
+Goal::State StateOf(Game& game, const SGatherItemTable& row, const GatherLog& log) {
+  if (log.taken.Contains(row.guid_)) return Goal::Taken;
   auto missing = row.getGatherInfos().Find([&](const Ref<GatherItemInfo>& thing) {
     return Owned(game, static_cast<ERewardType>(thing->item_type_), thing->item_id_) < thing->item_count_;
   });
   return missing ? Goal::Open : Goal::Reached;
 }
 
+void End(Game& game, const GatherLog& last) {
+  if (!last.waiting) return;
+  auto forgotten = List<Ref<PlayerReward>>::New();
+  for (const Ref<SGatherItemTable>& row : gatherings.GetAll()) {
+    if (StateOf(game, *row, last) == Goal::Reached) forgotten.AddRange(row->getRewards());
+  }
+  SendForgotten(game, ActivityType_GatherItem, forgotten);
+}
+Ref<GatherLog> Log(Game& game) {
+  return LogOf<GatherLog>(game, ActivityType_GatherItem, &End);
+}
+During newDay(Moment::NewDay, [](Game& game) { Log(game); });
+
+Goal::State StateOf(Game& game, const SGatherItemTable& row) {
+  return StateOf(game, row, *Log(game));
+}
+
 int Waiting(Game& game) {
   int count = 0;
+  if (!IsHeld(game, ActivityType_GatherItem)) return count;
   for (const Ref<SGatherItemTable>& row : gatherings.GetAll()) count += StateOf(game, *row) == Goal::Reached;
   return count;
 }
@@ -71,7 +86,7 @@ Verb take("gatherItemReward", [](Game& game, Words& words) {
 
 // Things come and go in many ways.
 During tick(Moment::Tick, [](Game& game) {
-  if (IsHeld(game, ActivityType_GatherItem) && Waiting(game) != Log(game)->waiting) Tell(game);
+  if (Waiting(game) != Log(game)->waiting) Tell(game);
 });
 During newProgram(Moment::NewProgram, &Tell);
 

@@ -83,6 +83,10 @@ bool IsHeld(Game& game, ActivityType activity) {
 bool WasHeld(Game& game, ActivityType activity, double time) {
   return IsOn(game, NextOf(game, activities, activity, time), time);
 }
+Text NameOf(ActivityType activity) {
+  Ref<CalendarRow> row = activities.GetAll().Find([=](const auto& row) { return row->id == activity; });
+  return row ? row->name : Text("");
+}
 std::vector<Text> HeldToday(Game& game) {
   std::vector<Text> names;
   for (const Ref<CalendarRow>& row : activities.GetAll()) {

@@ -27,6 +27,7 @@ Run RunOf(Game& game, GameClient::ELimitSystemType system);
 
 bool IsHeld(Game& game, GameClient::ActivityType activity);
 bool WasHeld(Game& game, GameClient::ActivityType activity, double time);  // for what began then
+Text NameOf(GameClient::ActivityType activity);
 std::vector<Text> HeldToday(Game& game);                         // by their names: what isn't held every day
 Phase PhaseOf(Game& game, GameClient::ELimitSystemType system);  // Closed between two
 

@@ -3,6 +3,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Game.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/items/bag/Goods.h"
 
 #include "engine/base/RecordStructs.h"
@@ -22,14 +23,12 @@ std::vector<Goals*>& AllGoals() {
   return *all;
 }
 
-// What is known of the activity's present run. Older runs are forgotten.
-Ref<GoalCount> CountOf(Game& game, ActivityType activity, int id, bool make) {
-  double run = RunOf(game, activity).begin;
+// What is known of a run of the activity.
+Ref<GoalCount> CountOf(Game& game, ActivityType activity, double run, int id, bool make) {
   auto counts = game.Of<GoalLog>()->counts;
-  counts.RemoveAll(
-      [=](const Ref<GoalCount>& count) { return count->activity == activity && count->run != run; });
-  auto known = counts.Find(
-      [=](const Ref<GoalCount>& count) { return count->activity == activity && count->id == id; });
+  auto known = counts.Find([=](const Ref<GoalCount>& count) {
+    return count->activity == activity && count->run == run && count->id == id;
+  });
   if (known || !make) return known;
   auto count = New<GoalCount>();
   count->activity = activity;
@@ -39,17 +38,25 @@ Ref<GoalCount> CountOf(Game& game, ActivityType activity, int id, bool make) {
   return count;
 }
 
+During newProgram(Moment::NewProgram, [](Game& game) {
+  for (Goals* goals : AllGoals()) goals->Settle(game);
+});
+
 }  // namespace
 
-Goals::Goals(ActivityType activity, std::function<std::vector<Goal>()> all, Tell tell)
-    : m_activity(activity), m_all(std::move(all)), m_tell(tell) {
+Goals::Goals(ActivityType activity, std::function<std::vector<Goal>()> all, Tell tell, Owed owed)
+    : m_activity(activity), m_all(std::move(all)), m_tell(tell), m_owed(owed) {
   AllGoals().push_back(this);
 }
 
 std::vector<Goal> Goals::Of(Game& game) {
+  return In(game, RunOf(game, m_activity).begin);
+}
+
+std::vector<Goal> Goals::In(Game& game, double run) {
   std::vector<Goal> all = m_all();
   for (Goal& goal : all) {
-    Ref<GoalCount> known = CountOf(game, m_activity, goal.id, false);
+    Ref<GoalCount> known = CountOf(game, m_activity, run, goal.id, false);
     goal.count = std::min(std::max(known ? known->count : 0, Reached(game, goal.deed)), goal.target);
     goal.state = known && known->taken ? Goal::Taken : goal.count < goal.target ? Goal::Open : Goal::Reached;
   }
@@ -62,10 +69,11 @@ void Goals::TellAll(Game& game) {
 
 void Goals::Count(Game& game, Deed deed, int stage, const std::function<int(int)>& change) {
   if (!IsHeld(game, m_activity)) return;
+  double run = RunOf(game, m_activity).begin;
   for (Goal& goal : Of(game)) {
     if (goal.deed != deed || (goal.stage && goal.stage != stage) || goal.state != Goal::Open) continue;
     int count = std::min(change(goal.count), goal.target);
-    Ref<GoalCount> known = CountOf(game, m_activity, goal.id, true);
+    Ref<GoalCount> known = CountOf(game, m_activity, run, goal.id, true);
     if (count == known->count) continue;
     goal.count = known->count = count;
     if (count == goal.target) goal.state = Goal::Reached;
@@ -74,17 +82,40 @@ void Goals::Count(Game& game, Deed deed, int stage, const std::function<int(int)
 }
 
 Goal Goals::Take(Game& game, int id) {
-  if (!IsHeld(game, m_activity)) Refuse();
+  if (!IsHeld(game, m_activity)) Refuse(isOver);
   for (Goal& goal : Of(game)) {
     if (goal.id != id) continue;
     if (goal.state != Goal::Reached) Refuse();
-    CountOf(game, m_activity, id, true)->taken = true;
+    CountOf(game, m_activity, RunOf(game, m_activity).begin, id, true)->taken = true;
     goal.state = Goal::Taken;
     Give(game, goal.rewards);
     m_tell(game, goal);
     return goal;
   }
   Refuse();
+}
+
+void Goals::Settle(Game& game) {
+  auto log = game.Of<GoalLog>();
+  Run now = RunOf(game, m_activity);
+  auto last = log->runs.Find([=, this](const Ref<GoalRun>& run) { return run->activity == m_activity; });
+  if (last && (last->begin != now.begin || now.end <= game.Now())) {
+    log->runs.Remove(last);
+    auto goals = In(game, last->begin);
+    auto owed = m_owed ? m_owed(game, last->begin, goals) : List<Ref<PlayerReward>>::New();
+    for (const Goal& goal : goals) {
+      if (goal.state == Goal::Reached) owed.AddRange(goal.rewards);
+    }
+    SendForgotten(game, m_activity, owed);
+    last = nullptr;
+  }
+  log->counts.RemoveAll(
+      [&](const Ref<GoalCount>& count) { return count->activity == m_activity && count->run != now.begin; });
+  if (last || !IsHeld(game, m_activity)) return;
+  last = New<GoalRun>();
+  last->activity = m_activity;
+  last->begin = now.begin;
+  log->runs.Add(last);
 }
 
 void CountGoals(Game& game, Deed deed, int stage, const std::function<int(int)>& change) {

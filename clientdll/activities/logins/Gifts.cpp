@@ -1,4 +1,5 @@
 // Gifts for coming: the daily sign-in, a newcomer's login days, and time spent in the game.
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
@@ -7,6 +8,8 @@
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/items/bag/Drops.h"
@@ -77,6 +80,19 @@ Verb getSignActivityReward("getSignActivityReward", [](Game& game, Words& words)
   Raise::handleSignActReward(game.Client(), rewards.Count(), rewards);
 });
 
+// After two weeks its page closes, and further days bring nothing.
+void SendLoginDays(Game& game) {
+  if (RunOf(game, ActivityType_DailyReward).end > game.Now()) return;
+  auto taken = game.Of<Gifts>()->login_days;
+  auto forgotten = List<Ref<PlayerReward>>::New();
+  for (const Ref<LoginDayRow>& row : loginDays.GetAll()) {
+    if (taken.Contains(row->day)) continue;
+    taken.Add(row->day);
+    if (game.Player()->player_log_days_ >= row->day) forgotten.AddRange(RewardsAt(row->rewards));
+  }
+  SendForgotten(game, ActivityType_DailyReward, forgotten);
+}
+
 // --- Time in the game.
 
 int OnlineStateOf(Game& game, const SOnlineRewardActivityItem& row) {
@@ -112,6 +128,7 @@ During count(Moment::Tick, [](Game& game) { game.Of<Gifts>()->online += game.Ela
 During newDay(Moment::NewDay, [](Game& game) {
   auto gifts = game.Of<Gifts>();
   auto player = game.Player();
+  SendLoginDays(game);  // before this day counts as well
   gifts->online = 0;
   gifts->online_taken.Clear();
   ++player->player_log_days_;

@@ -12,6 +12,7 @@
 #include "clientdll/Message.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/common/ActivityList.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/common/Places.h"
 #include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/goals/Goals.h"
@@ -79,6 +80,12 @@ void End(Game& game, const GodCardLog& last) {
   auto log = game.Of<GodCardLog>();
   log->free_at = last.free_at;
   log->since_hero = last.since_hero;
+  auto forgotten = List<Ref<PlayerReward>>::New();
+  for (const Ref<SGodCardOneScoreRewardItem>& chest : chests.GetAll()) {
+    if (last.points >= chest->score_ && !last.taken.Contains(chest->score_))
+      forgotten.AddRange(RewardsAt(chest->activity_rewards_));
+  }
+  SendForgotten(game, ActivityType_TimeLimitedGodCard, forgotten);
   if (int place = PlaceAmong(last.points, Others(game, last)))
     RewardPlace(game, "神将の使者", "神将降臨", place, RewardsOfPlace(place, last.points));
 }

@@ -7,6 +7,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
 #include "clientdll/activities/common/ActivityList.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/activities/lots/Prizes.h"
@@ -116,6 +117,18 @@ constexpr int priceOfOne = 4, priceOfTen = 40, grandChance = 200;  // one of so 
 Prizes treasures("snatch");
 Table<SnatchChestRow> snatchChests("snatch-chests", {"chest"}, {RecordsIn<PlayerReward>("rewards")});
 
+void EndSnatch(Game& game, const SnatchLog& last) {
+  auto rewards = List<Ref<PlayerReward>>::New();
+  for (const Ref<SnatchChestRow>& row : snatchChests.GetAll()) {
+    if (last.times >= row->times && !last.chests[row->chest - 1]) rewards.AddRange(RewardsAt(row->rewards));
+  }
+  SendForgotten(game, ActivityType_Snatch, rewards);
+}
+Ref<SnatchLog> Snatching(Game& game) {
+  return LogOf<SnatchLog>(game, ActivityType_Snatch, &EndSnatch);
+}
+During newDay(Moment::NewDay, [](Game& game) { Snatching(game); });
+
 using Snatched = std::tuple<int, int, int>;
 Snatched Described(const Ref<PlayerReward>& reward) {
   return {reward->reward_id_, reward->reward_type_, static_cast<int>(reward->reward_count_)};
@@ -131,7 +144,7 @@ std::vector<Offered> Offer(const List<Ref<PlayerReward>>& rewards) {
 void TellSnatch(Game& game, bool withDetails) {
   bool isHeld = IsHeld(game, ActivityType_Snatch);
   Run run = RunOf(game, ActivityType_Snatch);
-  auto log = LogOf<SnatchLog>(game, ActivityType_Snatch);
+  auto log = Snatching(game);
   int id = IdOf(ActivityType_Snatch), state = isHeld;
   std::int64_t begin = Whole(run.begin), end = Whole(run.end), now = Whole(game.Now());
   if (!withDetails) return SendMessage(game, 19, id, state, log->times, log->lucky, begin, end, now);
@@ -160,7 +173,7 @@ Verb requestSnatchAward("requestSnatchAward", [](Game& game, Words& words) {
   int times = words.Int();
   if (!IsHeld(game, ActivityType_Snatch) || (times != 1 && times != 10)) Refuse();
   Charge(game, {{ECostType_Money, 0, static_cast<double>(times == 1 ? priceOfOne : priceOfTen)}});
-  auto log = LogOf<SnatchLog>(game, ActivityType_Snatch);
+  auto log = Snatching(game);
   int luckNeeded = static_cast<int>(getGlobalVar("SnatchLuckyMax")), isGrand = 0;
   std::vector<Snatched> won;
   for (int i = 0; i < times; ++i) {
@@ -178,7 +191,7 @@ Verb requestSnatchAward("requestSnatchAward", [](Game& game, Words& words) {
 Verb requestSnatchBox("requestSnatchBox", [](Game& game, Words& words) {
   Ref<SnatchChestRow> row = snatchChests.Get(words.Int());
   if (!row || !IsHeld(game, ActivityType_Snatch)) Refuse();
-  auto log = LogOf<SnatchLog>(game, ActivityType_Snatch);
+  auto log = Snatching(game);
   int& taken = log->chests[row->chest - 1];
   if (taken || log->times < row->times) return SendMessage(game, 17, 0, 0, 0);
   taken = 1;

@@ -12,6 +12,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/activities/recharge/Recharge.h"
 #include "clientdll/items/bag/Goods.h"
@@ -145,6 +146,12 @@ During newDay(Moment::NewDay, [](Game& game) {
   offers->packs.Clear();
   offers->chests = 0;
   if (std::exchange(offers->month, DateOf(game).Month()) != offers->month) {
+    auto forgotten = List<Ref<PlayerReward>>::New();
+    for (const Ref<ChargeSignRow>& row : chargeSigns.GetAll()) {
+      if (row->days <= offers->charge_days && !offers->charge_taken.Contains(row->days))
+        forgotten.AddRange(RewardsAt(row->rewards));
+    }
+    SendForgotten(game, ActivityType_ChargeSign, forgotten);
     offers->charge_days = 0;
     offers->charge_taken.Clear();
   }
