@@ -140,10 +140,13 @@ DrawList::Batch& DrawList::BatchOf(const Ref<Picture>& picture, bool isQuads) {
 inline void DrawList::AddQuad(Batch& batch, const Rect& at, const Rect& pixels, const Pixel& top,
                               const Pixel& bottom) {
   ++batch.count;
+  // All is read before anything is written, which lets the compiler keep it in registers.
+  Vec2 corner = m_placement * Vec2{at.x, at.Top()};
+  Vec2 right = m_placement.x * at.width, down = m_placement.y * -at.height;
   Quad& quad = m_quads.emplace_back();
-  quad.corner = m_placement * Vec2{at.x, at.Top()};
-  quad.right = m_placement.x * at.width;
-  quad.down = m_placement.y * -at.height;
+  quad.corner = corner;
+  quad.right = right;
+  quad.down = down;
   quad.pixels = pixels;
   quad.top = top;
   quad.bottom = bottom;
@@ -214,16 +217,16 @@ void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk&
     Pixel top, bottom;
   };
   bool hasGradient = !(ink.top == Color() && ink.bottom == Color());
-  auto shadesOf = [&](Pixel color) {
+  auto shadesOf = [shape, hasGradient, &ink](Pixel color) {
     if (!shape) color = Legible(color);
     return hasGradient ? Shades{Color(color) * ink.top, Color(color) * ink.bottom} : Shades{color, color};
   };
   Pixel color = Faded(ink.color, m_alpha);
   const Shades plain = shadesOf(color);
   Batch* batch = nullptr;
-  for (const TextLayout::Place& place : text.GetPlaces()) {
+  text.VisitPlaces([&](const TextLayout::Place& place) {
     const Font::Glyph& glyph = place.letter->GetGlyph(shape);
-    if (!glyph.picture) continue;
+    if (!glyph.picture.Raw()) return;
     if (!batch || batch->picture.Raw() != glyph.picture.Raw()) batch = &BatchOf(glyph.picture, true);
     Shades own;
     const Shades* shades = &plain;
@@ -235,5 +238,5 @@ void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk&
     Vec2 corner = upperLeft + place.at;
     AddQuad(*batch, {corner.x + glyph.at.x, corner.y + glyph.at.y, glyph.at.width, glyph.at.height},
             glyph.pixels, shades->top, shades->bottom);
-  }
+  });
 }

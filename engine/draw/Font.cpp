@@ -3,9 +3,7 @@
 #include <SDL2/SDL_ttf.h>
 
 #include <algorithm>
-#include <array>
 #include <map>
-#include <memory>
 #include <unordered_map>
 
 #include "engine/device/Files.h"
@@ -143,20 +141,17 @@ const Glyph& Letter::MakeGlyph(bool outline) const {
   return glyph;
 }
 
-const Letter& Find(char32_t code, int size) {
-  using Page = std::array<std::unique_ptr<Letter>, 256>;
-  static std::unordered_map<std::uint64_t, std::unique_ptr<Page>> pages;
+const Letter& Page::Make(char32_t code) {
+  return *(m_letters[code & 255] = std::make_unique<Letter>(code, m_size));
+}
+
+Page& PageOf(char32_t code, int size) {
+  static std::unordered_map<std::uint64_t, Page> pages;
   static std::uint64_t lastKey = ~0ull;
   static Page* last = nullptr;  // texts stay on a page
   std::uint64_t key = static_cast<std::uint64_t>(size) << 32 | code >> 8;
-  if (key != std::exchange(lastKey, key)) {
-    auto& page = pages[key];
-    if (!page) page = std::make_unique<Page>();
-    last = page.get();
-  }
-  auto& letter = (*last)[code & 255];
-  if (!letter) letter = std::make_unique<Letter>(code, size);
-  return *letter;
+  if (key != std::exchange(lastKey, key)) last = &pages.try_emplace(key, size).first->second;
+  return *last;
 }
 
 float LineHeight(int size) {

@@ -3,6 +3,9 @@
 // Sizes need no window and are the same on every screen, so a text can be measured as soon as it is set.
 #pragma once
 
+#include <array>
+#include <memory>
+
 #include "engine/draw/Sheet.h"
 
 namespace Font {
@@ -42,7 +45,26 @@ class Letter {
   bool m_colored;
   mutable Glyph m_glyphs[2];
 };
-const Letter& Find(char32_t code, int size);
+
+// The letters of a size whose codes differ only in the last byte, for who looks up many of them.
+class Page {
+ public:
+  explicit Page(int size) : m_size(size) {}
+  const Letter& operator[](char32_t code) {
+    const auto& letter = m_letters[code & 255];
+    return letter ? *letter : Make(code);
+  }
+
+ private:
+  const Letter& Make(char32_t code);
+
+  int m_size;
+  std::array<std::unique_ptr<Letter>, 256> m_letters;
+};
+Page& PageOf(char32_t code, int size);
+inline const Letter& Find(char32_t code, int size) {
+  return PageOf(code, size)[code];
+}
 
 std::u32string CodesOf(std::string_view text);
 

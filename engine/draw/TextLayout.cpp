@@ -87,23 +87,8 @@ struct TextLayout::Line {
 
 void TextLayout::Set(const Text& text, const TextStyle& style) {
   int fits = 1, size = std::max(style.size, 1);
-  // Numbers and short words change most often: one line in one colour.
-  std::string_view line = text;
-  bool isWord = std::all_of(line.begin(), line.end(), [](char byte) { return byte >= ' ' && byte != '['; });
-  if (isWord && !line.empty() && style.width <= 0 && style.height <= 0) {
-    m_places.resize(line.size());
-    m_links.clear();
-    Vec2 at;
-    for (std::size_t i = 0; i < line.size(); ++i) {
-      const Font::Letter& letter = Font::Find(line[i], size);
-      m_places[i] = {&letter, at, {}, false};
-      at.x += letter.GetAdvance();
-    }
-    m_size = {at.x, Font::LineHeight(size)};
-    m_lineCount = 1;
-    m_fontSize = size;
-    return;
-  }
+  if (style.width <= 0 && style.height <= 0 && SetWord(text, size)) return;
+  m_word.clear();
   // Kept for the next text, since whole screens are laid out at once.
   static thread_local std::vector<Run> runs;
   static thread_local std::vector<Item> items;
@@ -130,6 +115,26 @@ void TextLayout::Set(const Text& text, const TextStyle& style) {
     (Arrange(items, style, between) ? fits : size) = between;
   }
   Arrange(items, style, fits);
+}
+
+// Numbers and short words change most often: one line in one colour.
+bool TextLayout::SetWord(const Text& text, int size) {
+  std::string_view line = text;
+  bool isWord = std::all_of(line.begin(), line.end(), [](char byte) { return byte >= ' ' && byte != '['; });
+  if (!isWord || line.empty()) return false;
+  Font::Page& letters = Font::PageOf(0, size);
+  float width = 0;
+  m_word.resize(line.size());
+  for (std::size_t i = 0; i < line.size(); ++i) {
+    m_word[i] = &letters[line[i]];
+    width += m_word[i]->GetAdvance();
+  }
+  m_places.clear();
+  m_links.clear();
+  m_size = {width, Font::LineHeight(size)};
+  m_lineCount = 1;
+  m_fontSize = size;
+  return true;
 }
 
 // The end of the line that begins there.
@@ -225,6 +230,12 @@ void TextLayout::PlaceLine(const Item* items, int count, Vec2 at) {
     m_places.push_back({items[i].letter, at, run.color, run.hasColor});
     at.x += advance;
   }
+}
+
+std::vector<TextLayout::Place> TextLayout::GetPlaces() const {
+  std::vector<Place> places;
+  VisitPlaces([&](const Place& place) { places.push_back(place); });
+  return places;
 }
 
 Text TextLayout::GetLinkAt(Vec2 point) const {

@@ -55,7 +55,24 @@ class TextLayout {
     Pixel color;
     bool hasColor;  // from the markup
   };
-  const std::vector<Place>& GetPlaces() const { return m_places; }
+  // For all letters in their order.
+  template <class Visit>
+  void VisitPlaces(const Visit& visit) const {
+    const Place* places = m_places.data();
+    const Font::Letter* const* word = m_word.empty() ? nullptr : m_word.data();
+    Place place = {};
+    // One loop for both, so that the visit becomes part of it.
+    for (std::size_t i = 0, count = m_word.size() + m_places.size(); i < count; ++i) {
+      if (word) {
+        place.letter = word[i];
+      } else {
+        place = places[i];
+      }
+      visit(place);
+      place.at.x += place.letter->GetAdvance();
+    }
+  }
+  std::vector<Place> GetPlaces() const;
 
  private:
   struct Item;
@@ -65,12 +82,14 @@ class TextLayout {
     Text address;
   };
 
+  bool SetWord(const Text& text, int size);
   bool Arrange(std::vector<Item>& items, const TextStyle& style, int size);
   void PlaceLine(const Item* items, int count, Vec2 at);
   static int LineEnd(const std::vector<Item>& items, int first, float limit);
   static int AddLines(const std::vector<Item>& items, int first, float limit, std::vector<Line>& lines);
 
-  std::vector<Place> m_places;
+  std::vector<const Font::Letter*> m_word;  // the letters of one line in one colour
+  std::vector<Place> m_places;              // of any other text
   std::vector<Link> m_links;
   Vec2 m_size;
   int m_lineCount = 0, m_fontSize = 0;

@@ -2,7 +2,7 @@
 
 std::vector<TextStop> StopsOf(const Text& text, const TextLayout& layout) {
   std::vector<TextStop> stops;
-  const std::vector<TextLayout::Place>& places = layout.GetPlaces();
+  const std::vector<TextLayout::Place> places = layout.GetPlaces();
   float height = Font::LineHeight(layout.GetFontSize());
   Rect next = {0, -height, 0, height};
   if (!places.empty()) next.x = places[0].at.x, next.y += places[0].at.y;

@@ -103,12 +103,11 @@ Vec2 Label::GetSize() const {
 }
 
 Vec2 Label::UpperLeft() const {
-  Rect rect = GetLocalRect();
-  Vec2 printed = GetPrintedSize(), pivot = PivotOffset(GetPivot());
+  Vec2 size = GetSize(), printed = GetPrintedSize(), pivot = PivotOffset(GetPivot());
+  Vec2 room = size - printed;
   // Within a width, the layout has put each line in its place already.
-  bool placed = m_overflow != LabelOverflow::Grow && m_width > 0;
-  return {rect.x + (placed ? 0 : (rect.width - printed.x) * pivot.x),
-          rect.Top() - (rect.height - printed.y) * (1 - pivot.y)};
+  if (m_overflow != LabelOverflow::Grow && m_width > 0) room.x = 0;
+  return {-size.x * pivot.x + room.x * pivot.x, -size.y * pivot.y + size.y - room.y * (1 - pivot.y)};
 }
 
 Text Label::GetLinkAt(Vec3 worldPoint) const {

@@ -94,7 +94,7 @@ void PanelPicture::Draw() {
   m_list->Clear();
   for (std::size_t i = 0; i < m_shown.size(); ++i) {
     const Shown& shown = m_shown[i];
-    if (i + 4 < m_shown.size()) Fetch(*m_shown[i + 4].widget);
+    if (i + 8 < m_shown.size()) Fetch(*m_shown[i + 8].widget);
     if (!IsNear(shown)) continue;
     m_list->SetPlacement(shown.placement);
     shown.widget->Draw(*m_list, shown.color);
