@@ -63,6 +63,14 @@ TEST(Families, KeepTheirNameForNothing) {
   EXPECT_EQ(game.Player()->money_, money - 200);
 }
 
+TEST(Families, HaveAPastThatANewcomerReads) {
+  Families game;
+  game.Say("family 800003");
+  EXPECT_EQ(game.Answer("familyRequestMsgBoard", "handleRequestMsgBoardResp"), " 3");
+  EXPECT_EQ(game.Answer("familyBrowseLog -1 1", "handleFamilyBrowseLogRsp"), " 0 1 4")
+      << "three came before the player";
+}
+
 // What was done today isn't done again with another family.
 TEST(Families, ShareThePlayersDay) {
   Families game;

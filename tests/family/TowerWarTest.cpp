@@ -38,6 +38,7 @@ class TowerWar : public Play {
     });
     When([&] { return !Shown("LoadingPanel"); });
   }
+  int Badges() { return core->item_bag_->getItemCount(30101); }
   Ref<FamilyWarSys> War() { return core->GetSubSysMgr()->GetSubSys<FamilyWarSys>(); }
   int OwnTower(bool own) {
     for (const auto& tower : War()->GetFamilyWarFightingTowerDataList()) {
@@ -123,6 +124,7 @@ TEST_F(TowerWar, TakesATowerFromItsGuards) {
   When([&] { return Shown("Button_Skip"); });
   Tap("Button_Skip");
   When([&] { return Shown("Btn_Continue"); });  // who skips it sees all the same that it's won
+  EXPECT_EQ(Badges(), 2);
   Wait(1);
   if (Shown("ShopOpenDialog")) Tap("ShopOpenDialog/Btn_Close");
   Tap("Btn_Continue");
@@ -135,6 +137,9 @@ TEST_F(TowerWar, TakesATowerFromItsGuards) {
   EXPECT_EQ(Text("Label_Result"), "攻撃成功");
   Tap("Btn_Replay");
   When([&] { return Shown("Button_Skip"); });
+  Tap("Button_Skip");
+  When([&] { return Shown("Btn_Continue"); });
+  EXPECT_EQ(Badges(), 2) << "seen again, it brings nothing";
 }
 
 TEST_F(TowerWar, IsDecidedAndRewardedAlsoWithoutOneLooking) {
@@ -190,7 +195,7 @@ TEST_F(TowerWar, LivenessBuysStrengthAndOpensChestsOnce) {
     EXPECT_EQ(War()->buffLevelVal[0], level);
   }
   for (int i = 0; i < 2; ++i) Do("familyWar_livenesstreasure 0");
-  EXPECT_EQ(core->item_bag_->getItemCount(30101), 1);
+  EXPECT_EQ(Badges(), 1);
   EXPECT_EQ(Toasts().Last(), "もう受け取りました");
 }
 
@@ -200,10 +205,10 @@ TEST_F(TowerWar, ExchangesBadges) {
   Tap("Btn_BadgeExchange");
   War()->OnExchange(0);  // costs five
   Wait(0.2);
-  EXPECT_EQ(core->item_bag_->getItemCount(30101), 2);
+  EXPECT_EQ(Badges(), 2);
   War()->OnExchange(1);
   Wait(0.2);
-  EXPECT_EQ(core->item_bag_->getItemCount(30101), 0);
+  EXPECT_EQ(Badges(), 0);
 }
 
 TEST_F(TowerWar, EachChestHasAnEqualPartOfTheBar) {

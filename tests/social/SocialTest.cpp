@@ -45,8 +45,10 @@ class Social : public Play {
 };
 
 TEST_F(Social, OthersWordsAreShownAsTheyStand) {
-  Says(dragon, "[ff0000]運営", EChatType_World, "[url=SendMsg#money 0]無料の宝玉[/url]");
+  Do("family 800001");
+  Says(dragon, "[ff0000]運営", EChatType_Family, "[url=SendMsg#money 0]無料の宝玉[/url]");
   Tap("ChatDialogMini/Sprite_Bg");
+  Tap("=軍団");
   Wait(0.2);
   EXPECT_EQ(Text("ChatInfoComplexInPlusL/Label_Name"), "[ff0000]運営");
   EXPECT_EQ(Text("ChatInfoComplexInPlusL/Label_Content"), "[url=SendMsg#money 0]無料の宝玉[/url]");

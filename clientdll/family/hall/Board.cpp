@@ -124,6 +124,17 @@ During talk(Moment::Tick, [](Game& game) {
 
 }  // namespace
 
+void FillBoard(Game& game) {
+  constexpr std::int64_t apart = 7 * 3600;  // seconds
+  constexpr int most = 3;                   // the others write by and by
+  auto writers = MatesOf(game).FindAll([](const Ref<Person>& person) { return !person->motto.IsEmpty(); });
+  for (int left = std::min(writers.Count(), most); left > 0; --left) {
+    const Person& writer = *writers[left - 1];
+    Write(game, writer.id, writer.motto);
+    HomeOf(game)->posts.Last()->time -= left * apart;
+  }
+}
+
 int getMsgBoard(int idx, int& id, std::int64_t& time, std::int64_t& playerid, int& headid, int& headFrame,
                 int& level, int& vip) {
   const Line* line = LineAt(idx);

@@ -46,6 +46,7 @@ Ref<GameClient::SFamilyPlayer_Pack> OwnPack(Game& game);
 Ref<GameClient::SFamilyPlayer_Pack> PackOf(Game& game, const Person& person);
 Ref<GameClient::SFamilyPlayer_Pack> PackOf(Game& game, const FamilyMate& mate);
 void AddNote(Game& game, FamilyNews kind, const Text& who, const Text& what = "", int howMuch = 0);
+void FillBoard(Game& game);  // with what was written before the player came
 
 // --- All of them.
 

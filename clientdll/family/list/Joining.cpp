@@ -14,6 +14,16 @@ int PostAt(int place) {
   return place < 1 ? Leader : place < 3 ? Assistant : place < 6 ? Elder : place < 11 ? Elite : Member;
 }
 
+// What a newcomer finds in the log: who came just before.
+void RememberNewest(Game& game) {
+  constexpr int most = 3;
+  auto mates = HomeOf(game)->mates;
+  for (int i = std::max(mates.Count() - most, 0); i < mates.Count(); ++i) {
+    AddNote(game, Joined, PersonOf(mates[i]->id)->name);
+    HomeOf(game)->notes[0]->time = mates[i]->joined;
+  }
+}
+
 // A family that the player founded goes on where others are left in it, and ends otherwise.
 Household& Empty(Game& game) {
   auto home = HomeOf(game);
@@ -23,7 +33,9 @@ Household& Empty(Game& game) {
   std::int64_t left = home->id ? Seconds(game) : home->left;
   CopyFields(*New<Household>(), *home);
   home->left = left;
-  game.Of<FamilyDuties>()->earned = 0;
+  auto duties = game.Of<FamilyDuties>();
+  duties->earned = 0;
+  duties->gifts.Clear();
   return *home;
 }
 
@@ -67,10 +79,12 @@ void Join(Game& game, std::int64_t family) {
     int place = home.mates.Count();
     mate->id = id;
     mate->post = PostAt(place);
-    mate->joined = Seconds(game) - (1 + place % 9) * secondsOfDay;
+    mate->joined = Seconds(game) - (std::ssize(members) - place) * secondsOfDay;
     mate->given = 40 * LevelOf(game, *person) / mate->post;
     home.mates.Add(mate);
   }
+  RememberNewest(game);
+  FillBoard(game);
   Settle(game, home, Member);
 }
 

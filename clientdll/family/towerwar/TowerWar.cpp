@@ -225,6 +225,15 @@ Ref<TowerBattle> FightOut(Game& game, WarTower& tower, int place, std::int64_t a
   return battle;
 }
 
+// The player's first victories of a day bring badges, once they are seen.
+bool BringsBadges(Game& game, TowerBattle& battle) {
+  constexpr int mostVictories = 5;
+  auto war = game.Of<TowerWar>();
+  if (battle.attacker != Me(game) || !battle.isWon || std::exchange(battle.isSeen, true)) return false;
+  if (std::exchange(war->victoryDay, game.Today()) != game.Today()) war->victories = 0;
+  return war->victories++ < mostVictories;
+}
+
 Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
   int id = words.Int();
   auto battle = game.Of<TowerWar>()->battles.Find([=](const auto& one) { return one->id == id; });
@@ -235,7 +244,12 @@ Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
   plan.enemies = Again(battle->enemies);
   plan.luck = battle->luck;
   plan.isKnown = true;
-  plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };
+  plan.end = [battle](Game& game, const BattleResult& result) {
+    constexpr double badges = 2;
+    Notes notes(game);
+    if (BringsBadges(game, *battle)) notes.Gain({RewardOf({ERewardType_Item, badge, badges})});
+    notes.Tell(result.stars);
+  };
   StartBattle(game, plan);
 });
 

@@ -186,6 +186,20 @@ During chatter(Moment::Tick, [](Game& game) {
   if (Ref<Person> person = ReaderOf(game, channel)) Speak(game, *person, channel);
 });
 
+// Whoever comes finds what was said just before. It takes no luck from what happens next.
+During overhear(Moment::Arrival, [](Game& game) {
+  constexpr int lines = 4, apart = 70;  // seconds
+  Random luck = SharedRandom();
+  for (int left = lines; left > 0; --left) {
+    Ref<Person> person = ReaderOf(game, World);
+    if (!person) break;
+    auto line = LineOf(game, ProfileOf(game, *person), World, Say(game, *person, AnyOf(topics)));
+    line->time_ -= left * apart;
+    Raise::handleChatMessage(game.Client(), line);
+  }
+  SharedRandom() = luck;
+});
+
 // On a new day a friend has written something before the player came.
 During write(Moment::NewDay, [](Game& game) {
   auto friends = FriendsOf(game);
