@@ -29,19 +29,23 @@ bool HoldsTown(Game& game, const CityWar& war) {
 
 // --- After the battles, when their reports have shown all of them.
 
-void RewardFighter(Game& game, War kind, const TownBattle& battle) {
+int MeritOfPlayer(Game& game, const CityWar& war) {
   std::int64_t own = game.Player()->playerID_;
-  for (const Ref<TownDuel>& duel : battle.duels) {
-    bool attacked = duel->attacker == own;
-    if (!attacked && duel->defender != own) continue;
-    Give(game, Good{kind == War::City ? ERewardType_MeritPoint : ERewardType_CrossMeritPoint, 0,
-                    static_cast<double>(MeritFor(duel->isWon == attacked))});
+  int merit = 0;
+  for (const Ref<WarTown>& town : war.towns) {
+    for (const Ref<TownBattle>& battle : town->battles) {
+      for (const Ref<TownDuel>& duel : battle->duels) {
+        bool attacked = duel->attacker == own;
+        if (attacked || duel->defender == own) merit += MeritFor(duel->isWon == attacked);
+      }
+    }
   }
+  return merit;
 }
 
 // Nobody has to be there: a letter tells what became of the towns for which the player's family fought. From
 // the greater war it brings what these give; in the other one the members fetch that.
-void WriteResult(Game& game, const CityWar& war, War kind) {
+void WriteResult(Game& game, const CityWar& war, War kind, int merit) {
   Text result = "";
   auto rewards = Rewards::New();
   for (const Ref<WarTown>& town : war.towns) {
@@ -60,6 +64,7 @@ void WriteResult(Game& game, const CityWar& war, War kind) {
                             : "：落とせませんでした。");
   }
   if (result.IsEmpty() && !rewards.Count()) return;
+  if (merit) result = Str(result, "\nあなたは一騎打ちで功績を", merit, "得ました。");
   bool canFetch = kind == War::City && HoldsTown(game, war);
   if (canFetch) result = Str(result, "\n私たちの城の特産は、軍団大戦の地図で城ごとに受け取れます。");
   if (rewards.Count()) result = Str(result, "\n私たちの城の特産をお届けします。");
@@ -135,10 +140,10 @@ int FillRewards(int id, Slots<Address, 10> rewards) {
 }  // namespace
 
 void Reward(Game& game, const CityWar& war, War kind) {
-  for (const Ref<WarTown>& town : war.towns) {
-    for (const Ref<TownBattle>& battle : town->battles) RewardFighter(game, kind, *battle);
-  }
-  WriteResult(game, war, kind);
+  int merit = MeritOfPlayer(game, war);
+  int type = kind == War::City ? ERewardType_MeritPoint : ERewardType_CrossMeritPoint;
+  if (merit) Give(game, Good{type, 0, static_cast<double>(merit)});
+  WriteResult(game, war, kind, merit);
 }
 
 int MeritFor(bool won) {
