@@ -64,7 +64,8 @@ void WriteResult(Game& game, const CityWar& war, War kind, int merit) {
                             : "：落とせませんでした。");
   }
   if (result.IsEmpty() && !rewards.Count()) return;
-  if (merit) result = Str(result, "\nあなたは一騎打ちで功績を", merit, "得ました。");
+  const char* earned = kind == War::City ? "功績" : "大功績";
+  if (merit) result = Str(result, "\nあなたは一騎打ちで", earned, "を", merit, "得ました。");
   bool canFetch = kind == War::City && HoldsTown(game, war);
   if (canFetch) result = Str(result, "\n私たちの城の特産は、軍団大戦の地図で城ごとに受け取れます。");
   if (rewards.Count()) result = Str(result, "\n私たちの城の特産をお届けします。");
