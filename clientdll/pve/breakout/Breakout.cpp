@@ -5,6 +5,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/BreakoutResults.h"
+#include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/PveRecords.h"
@@ -172,6 +173,8 @@ void DecideBattle(Game& game) {
     Take(game, *city);
   } else if (!FindTeam(game)) {
     run->city = 0;
+    Raise::handleHintMessage(game.Client(), EHintType_System,
+                             Str(city->m_pName, "を落とせませんでした。編成を変えて、もう一度攻めましょう"));
   }
   game.SaveSoon();
   Raise::handleRefreshSouth(game.Client(), Fought);

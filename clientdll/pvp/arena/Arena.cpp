@@ -125,16 +125,21 @@ void TellTries(Game& game) {
   Raise::challegeCountChange(game.Client(), arena->left, 0);
 }
 
+void LineUpAs(Game& game, int model, int lineUp) {
+  auto posts = PostsOf(game, lineUp);
+  posts.Clear();
+  for (const Ref<Post>& post : PostsOf(game, model)) {
+    auto same = New<Post>();
+    same->slot = post->slot;
+    same->hero = post->hero;
+    posts.Add(same);
+  }
+}
+
 // Heroes that nobody has lined up for the arena yet are those of the campaign.
 void LineUp(Game& game) {
   for (int lineUp : {EArmyForm_Challege, EArmyForm_Challege0}) {
-    if (PostsOf(game, lineUp).Count()) continue;
-    for (const Ref<Post>& post : PostsOf(game, EArmyForm_Normal)) {
-      auto same = New<Post>();
-      same->slot = post->slot;
-      same->hero = post->hero;
-      PostsOf(game, lineUp).Add(same);
-    }
+    if (!PostsOf(game, lineUp).Count()) LineUpAs(game, EArmyForm_Normal, lineUp);
   }
 }
 
@@ -234,7 +239,12 @@ Verb clearRefresh("clearChallegeRefreshCooldown", [](Game& game, Words&) {
 
 // Others meet the new defenders from now on.
 Verb saveDefence(
-    "saveChallegeArmyForm", [](Game& game, Words&) { game.Of<Outdated>()->isSo = true; }, false);
+    "saveChallegeArmyForm",
+    [](Game& game, Words&) {
+      ArenaOf(game)->hasDefence = true;
+      game.Of<Outdated>()->isSo = true;
+    },
+    false);
 
 // The arena's page of the rankings.
 Verb getChallegeTop("getChallegeTop", [](Game& game, Words&) {
@@ -332,13 +342,14 @@ BattlePlan PlanAgainst(Game& game, const Person& rival, int lineUp) {
   return plan;
 }
 
-// The try is spent as the fight begins.
+// The try is spent as the fight begins. Who attacks also defends, until the player says who does.
 void Attack(Game& game, std::int64_t id) {
   Ref<Arena> arena = ArenaOf(game);
   Ref<Person> rival = PersonOf(id);
   if (!rival || arena->left <= 0 || game.Now() < arena->next) Refuse();
   BattlePlan plan = PlanAgainst(game, *rival, EArmyForm_Challege);
   if (plan.own.empty()) Refuse("出陣する武将がいません");
+  if (!arena->hasDefence) LineUpAs(game, EArmyForm_Challege, EArmyForm_Challege0);
   plan.end = [id](Game& game, const BattleResult& result) { EndAttack(game, id, result); };
   --arena->left;
   arena->next = arena->left ? game.Now() + getGlobalVar("ChallegeCoolDown") : 0;
