@@ -5,6 +5,7 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
+#include "clientdll/battle/Fight.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
@@ -68,6 +69,19 @@ void Notes::GainExp(double player, double hero, const std::vector<int>& heroes) 
     gained->star_level_ = static_cast<std::uint8_t>(one->star);
     gained->official_rank_ = static_cast<std::uint8_t>(one->rank);
     m_reward->m_card_exp_[count++] = KeepNative(gained, m_memory);
+  }
+}
+
+void Notes::Show(const std::vector<Fighter>& winners) {
+  std::size_t count = 0;
+  for (const Fighter& winner : winners) {
+    if (count == std::size(m_reward->m_card_exp_)) return;
+    auto shown = New<SCardExpReward>();
+    shown->card_sid_ = winner.hero;
+    shown->old_level_ = shown->new_level_ = static_cast<std::uint8_t>(winner.level);
+    shown->star_level_ = static_cast<std::uint8_t>(winner.star);
+    shown->official_rank_ = static_cast<std::uint8_t>(winner.rank);
+    m_reward->m_card_exp_[count++] = KeepNative(shown, m_memory);
   }
 }
 

@@ -13,6 +13,7 @@
 #include "engine/base/NativeHeap.h"
 
 class Game;
+struct Fighter;
 
 class Notes {
  public:
@@ -29,6 +30,8 @@ class Notes {
   bool AreEmpty() const { return !m_rewards && !m_beside; }
   // The player's own hero stands for the player.
   void GainExp(double player, double hero, const std::vector<int>& heroes);
+  // Of a battle that the player only looks at: who has won it.
+  void Show(const std::vector<Fighter>& winners);
   // The client: 0 stars for a lost one, and by how much luck has multiplied the spoils.
   void Tell(int stars, Type type = Fought, double luck = 0);
 

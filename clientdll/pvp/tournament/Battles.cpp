@@ -82,7 +82,14 @@ Replay ofTournament(EServerBattleType_Conquer, [](Game& game, Words& words) {
   if (!fight || RecordOf(*fight).IsEmpty()) Refuse("この対戦の記録はもうありません");
   Shown(game) = fight;
   BattlePlan plan = PlanOf(*fight);
-  plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };
+  plan.end = [](Game& game, const BattleResult& result) {
+    std::vector<Fighter> winners;
+    for (const Ref<EnteredHero>& one : result.stars ? Shown(game)->heroes : Shown(game)->rivals)
+      winners.push_back(FighterOf(*one));
+    Notes notes(game);
+    notes.Show(winners);
+    notes.Tell(result.stars);
+  };
   StartBattle(game, plan);
 });
 

@@ -13,6 +13,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/TextLayout.h"
 #include "game/battle/flow/BattleKind.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -97,6 +98,12 @@ Text WhatHelps(int lineUp) {
   return Lang(isWeak ? train : sturdiestBehind > weakestBefore ? rearrange : grow);
 }
 
+// Of a battle between others.
+Text WhoWon(int side) {
+  auto winner = getPvpPlayersReplay(side);
+  return winner ? Lang(10727, {TextLayout::Literal(winner->playerName_)}) : Text("");
+}
+
 }  // namespace
 
 // --- Won.
@@ -139,6 +146,7 @@ void FieldSys::ShowNormalWin() {
     data->PlayerName = player->playerName_;
     data->HeadIcon = PubMethod::GetPlayerIconMaterialById(PubMethod::CheckHeadIconId(data->headBoxId));
   }
+  if (SceneType() == ESceneType_Conquer) data->Hint = WhoWon(0);
   auto stage = m_fieldSysPara ? getFieldData(m_fieldSysPara->m_fieldID) : nullptr;
   bool isByway = stage && stage->field_type_ < 2 && !stage->is_primary_ && !stage->boss_flag_;
   data->ShowStar = !isByway && BattleKindOf(SceneType()).showsStars;
@@ -191,10 +199,12 @@ void FieldSys::ShowLose() {
           SceneType() == ESceneType_Mine, PubMethod::GetPlayerFullTexture(Profession()), kind.offersUpgrade);
     case BattleResults::Campaign:
       int lineUp = m_fieldSysPara ? m_fieldSysPara->m_formationId : 0;
+      Text hint = kind.offersUpgrade                  ? WhatHelps(lineUp)
+                  : SceneType() == ESceneType_Conquer ? WhoWon(1)
+                                                      : Text("");
       m_afterBattleUIMgr->ShowNormalFieldLose(PubMethod::CheckSysOpen(ELimitSystemType_Rune),
                                               PubMethod::CheckSysOpen(ELimitSystemType_PlayerSystem),
-                                              kind.offersUpgrade,
-                                              kind.offersUpgrade ? WhatHelps(lineUp) : "");
+                                              kind.offersUpgrade, hint);
   }
 }
 

@@ -11,11 +11,12 @@ NormalBattleLosePanel::NormalBattleLosePanel(Callback<> statisticsCall, Callback
 }
 
 void NormalBattleLosePanel::SetHint(const Text& hint) {
-  Widgets::SetText(m_gameObject, "Label_Hint", hint);
+  if (!hint.IsEmpty()) Widgets::SetText(m_gameObject, "Label_Hint", hint);
 }
 
 void NormalBattleLosePanel::Show(bool showRune, bool showPlayer, bool showUpgrade) {
   m_upgradeBoxUI->SetRuneShow(showRune);
   m_upgradeBoxUI->SetPlayerShow(showPlayer);
   m_upgradeBoxUI->Show(showUpgrade);
+  if (!showUpgrade) m_gameObject->Find("Label_Hint")->SetLocalPosition({});
 }

@@ -12,6 +12,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -62,13 +63,18 @@ void NormalBattleWinPanel::SetResultBasicData() {
     m_mainLevel->Find(part)->SetActive(!data.PlayerName.IsEmpty());
   m_mainHeroUI->SetData(data.MainHeroBaseData, data.PlayerName, data.HeadIcon);
   m_mainLevel->SetActive(false);  // the stars come first
+  Widgets::SetText(m_gameObject, "Label_Hint", data.Hint);
+  for (const char* growth : {"Label_Exp", "ExpSlider"}) {
+    for (const auto& hero : m_gameObject->Find("Heros")->Children())
+      hero->Find(growth)->SetActive(data.Hint.IsEmpty());
+  }
 }
 
 Task NormalBattleWinPanel::ShowAll() {
   constexpr double starsSeconds = 1.2, lordsSeconds = 0.6;
   co_await Seconds(starsSeconds);
   bool hasLevel = m_normalData->MainHeroBaseData->LevelAfter > 0;  // before the first login nobody has one
-  m_mainLevel->SetActive(hasLevel);
+  m_mainLevel->SetActive(hasLevel && m_normalData->Hint.IsEmpty());
   co_await Seconds(lordsSeconds);
   co_await m_herosBox->SetFieldWinResult(m_normalData->HeroDataList);
   auto session = VornCore::GetIntance()->GetDataMgr();

@@ -23,6 +23,7 @@ struct NormalBattleWinData : Shared {
   Ref<Material> HeadIcon;
   int headBoxId = 0;
   Text PlayerName = "";  // "" hides the player
+  Text Hint = "";        // in place of what was gained, when the player has only looked on
   int FieldScore = 0;    // stars
   bool ShowStar = true;
   Ref<GameClient::PlayerReward> Reward = New<GameClient::PlayerReward>();  // the coins
