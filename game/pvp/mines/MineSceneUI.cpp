@@ -17,7 +17,9 @@
 #include "game/native/model/GameCard.h"
 #include "game/pvp/mines/HeroCardInfo.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RefreshTimeDownAndCost.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -62,11 +64,16 @@ void MineSceneUI::SetSceneName(Text sceneName, Text nameBg) {
   Con_Team->SetActive(false);
   Button_Refresh->SetActive(false);
   RefreshCostBox->SetActive(false);
+  gameObject->Find("Button_Plunder")->SetActive(true);
+  Widgets::SetText(gameObject, "Label_Tip", Lang(10728));
   Label_SceneName->SetText(sceneName);
   Sprite_NameBg->SetSpriteName(nameBg);
 }
 
+// Of the place of plunder, to which no button needs to lead from there.
 void MineSceneUI::refreshRefreshTime(int lastTime, int cost) {
+  gameObject->Find("Button_Plunder")->SetActive(false);
+  Widgets::SetText(gameObject, "Label_Tip", Lang(10729));
   RefreshCostBox->SetActive(lastTime > 0);
   Button_Refresh->SetActive(lastTime < 1);
   RefreshCostBox->StartAttackTimeDown(cost, lastTime);
@@ -81,6 +88,7 @@ void MineSceneUI::refreshTime(Text lastTime) {
 }
 
 void MineSceneUI::SetMineProgressInfo(Ref<MineralInfo> info, List<Ref<SCardDisplayInfo>> cardList) {
+  Widgets::SetText(gameObject, "Label_Tip", "");
   Con_Resource->SetActive(true);
   Con_Team->SetActive(true);
   ShowMineral(info);

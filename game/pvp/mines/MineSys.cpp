@@ -230,6 +230,7 @@ void MineSys::showMineScene() {
   PutMyself();
   if (IsInPlunderPlace()) {
     m_ui->mineSceneUI->SetSceneName(Lang(1799), "nameBg4Warning");
+    ShowRefreshTime();
     People()->SetLocalPlayerPosNoMove(lastPlayerPos);
     manageRobRewardUI();
   } else {
@@ -275,10 +276,12 @@ void MineSys::UpdateSys(double time) {
   freshPlayersShow();
   if (!IsInPlunderPlace()) return;
   refreshTimerCheck = std::max(refreshTimerCheck, 0);
-  if (m_ui->mineSceneUI->IsShown()) {
-    m_ui->mineSceneUI->refreshRefreshTime(refreshTimerCheck,
-                                          static_cast<int>(getGlobalVar("GV_MinerResetCdCost")));
-  }
+  if (m_ui->mineSceneUI->IsShown()) ShowRefreshTime();
+}
+
+void MineSys::ShowRefreshTime() {
+  m_ui->mineSceneUI->refreshRefreshTime(refreshTimerCheck,
+                                        static_cast<int>(getGlobalVar("GV_MinerResetCdCost")));
 }
 
 void MineSys::LateUpdateSys(double time) {

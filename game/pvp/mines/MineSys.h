@@ -71,6 +71,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   Task OnLevelLoaded();
   void showMineScene();
   void ShowMiningPlace();
+  void ShowRefreshTime();
   void LeaveScene();
   void LeaveForLobby();
   void recordPlayerPos();
