@@ -70,6 +70,7 @@ struct TeamLife : Shared {
   int joining = 0;  // another team, which has been asked
   bool looksAlone = false;
   std::vector<OtherTeam> others;
+  int alone = 0;    // of those around who stand in none of them
   int refusals = 0;  // of the player to get ready; no leader bears many
 };
 
@@ -247,11 +248,13 @@ void LookRound(Game& game) {
     bool isFree = !IsInTeam(game) || !Has(own->members, person->id);
     if (apart <= farApart && isFree && !HoursAway(game, *person)) near.push_back(person->id);
   }
-  for (std::size_t i = 0; i < near.size() && life->others.size() < most;) {
+  std::size_t i = 0;
+  while (i < near.size() && life->others.size() < most) {
     OtherTeam team{firstOther + static_cast<int>(life->others.size()), {near[i++]}};
     if (i < near.size() && team.id % 2 != 0) team.members.push_back(near[i++]);
     life->others.push_back(team);
   }
+  life->alone = static_cast<int>(near.size() - i);
 }
 
 const OtherTeam* FindOther(Game& game, int id) {
@@ -290,9 +293,10 @@ Verb acceptInvitation("team_accept_invite", [](Game& game, Words& words) {
 Verb count(
     "team_fresh_matchinfo",
     [](Game& game, Words&) {
-      constexpr int looking = 7, waiting = 4;
-      int minute = static_cast<int>(game.Now() / 60);
-      Raise::handleTeamFreshMatchInfoRsp(game.Client(), Done, waiting + minute % 5, looking + minute % 9);
+      auto life = game.Of<TeamLife>();
+      if (life->others.empty()) LookRound(game);
+      Raise::handleTeamFreshMatchInfoRsp(game.Client(), Done, static_cast<int>(life->others.size()),
+                                         life->alone);
     },
     false);
 
