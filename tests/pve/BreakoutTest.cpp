@@ -43,6 +43,17 @@ TEST_F(Breakout, TeamsTakeACityByThemselves) {
   EXPECT_TRUE(Shown("atking") || Shown("noReportGo"));  // the next city has none yet
 }
 
+TEST_F(Breakout, ALostAttackIsTold) {
+  Do("hero 1101 level 1");
+  Do("equipCard 108 1101 1");
+  Enter();
+  Do("southAttackFight 1");
+  Wait(5);
+  EXPECT_FALSE(Shown("City1/AttackGo"));
+  ASSERT_EQ(Toasts().Count(), 1);
+  EXPECT_TRUE(Toasts()[0].Contains("落とせませんでした"));
+}
+
 TEST_F(Breakout, ABattleIsShownAgainAsItWent) {
   int slot = 0;
   for (int hero : {1101, 1102, 1104}) {

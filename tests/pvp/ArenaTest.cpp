@@ -52,6 +52,21 @@ TEST_F(ArenaPlay, BeginsAtTheLastPlaceAndFightsWhoStandsNear) {
   EXPECT_TRUE(ArenaRankSys::CheckShowRedTips());
 }
 
+// Until the player says who defends: those who attack, of whom there may be more by then.
+TEST_F(ArenaPlay, WhoAttacksAlsoDefends) {
+  Enter();
+  auto defenders = [] { return getArmyFormation(EArmyForm_Challege0).Count(); };
+  Do("unequipCard 100 0");
+  Do("equipCard 100 1101 1");
+  Do("requestChallege 700004 300");
+  EXPECT_EQ(defenders(), 1);
+  Do("saveChallegeArmyForm");
+  Do("equipCard 100 1102 2");
+  Do("clearChallegeCooldown");
+  Do("requestChallege 700004 300");
+  EXPECT_EQ(defenders(), 1);
+}
+
 TEST_F(ArenaPlay, WaitsForWhoeverReachesItsLevel) {
   EXPECT_TRUE(ArenaRankSys::CheckShowRedTips());
 }

@@ -10,6 +10,7 @@
 #include "game/native/model/DamageShowInfos.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -30,6 +31,7 @@ void AfterStatisticsHero::SetHero(Ref<GameClientDamageInfo> damage, int maxDamag
   m_cardHead->SetData(
       PubMethod::GetNormalCardHeadData(damage->card_data_, damage->star_level_, quality, damage->card_level_),
       true);
+  if (!damage->card_level_) Widgets::SetText(m_panel->Find("HeroHead"), "Label_Level", "");  // of others' heroes
 }
 
 void AfterStatisticsHero::ResetHero(double time) {

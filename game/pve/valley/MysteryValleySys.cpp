@@ -105,6 +105,17 @@ bool MysteryValleySys::CheckShowRedTips() {
 
 // --- Coming and leaving.
 
+void MysteryValleySys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  Handle("HandleRefreshPlayerCmd", &MysteryValleySys::OnPlayer);
+}
+
+// A new day brings new tries.
+void MysteryValleySys::OnPlayer() {
+  if (!m_subSysUI) return;
+  m_isField ? ShowFieldPanel() : ShowScenePanel();
+}
+
 void MysteryValleySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   if (!para) return;

@@ -22,6 +22,7 @@ class MysteryValleySys : public SubSysBase, public IMysteryValleySys {
   // The text says how long it stays open, or why it is closed.
   static bool IsActivityOpen(int sceneId, Text& remainTime);
 
+  void RegisterHandler() override;
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void ExitSys() override;
 
@@ -32,6 +33,7 @@ class MysteryValleySys : public SubSysBase, public IMysteryValleySys {
  private:
   using Fields = Map<int, Ref<GameClient::SFightFieldData>>;
 
+  void OnPlayer();
   void ShowScenePanel();
   void ShowFieldPanel();
   void InitFieldPlayerGo();

@@ -101,6 +101,16 @@ bool ActivitySceneSys::CheckShowRedTips(ActivitySceneType type) {
 
 // --- Coming and leaving.
 
+void ActivitySceneSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  Handle("HandleRefreshPlayerCmd", &ActivitySceneSys::OnPlayer);
+}
+
+// A new day brings new tries.
+void ActivitySceneSys::OnPlayer() {
+  if (m_sceneSysUI) SetScenePanel();
+}
+
 void ActivitySceneSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   auto para = Cast<ActivitySceneSysPara>(changeSysPara);

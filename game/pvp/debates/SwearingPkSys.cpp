@@ -9,6 +9,7 @@
 #include "game/native/Client.h"
 #include "game/native/events/BattleEvents.h"
 #include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/ConnectionEvents.h"
 #include "game/pvp/debates/UISwearingPKPanelScript.h"
 #include "game/pvp/debates/UISwearingPKStartCountdownScript.h"
 #include "game/pvp/debates/UISwearingPKStartPanelScript.h"
@@ -62,6 +63,7 @@ void SwearingPkSys::RegisterHandler() {
   On(ServerEvents::HandleSendLectureSysInfoCmd, &SwearingPkSys::OnInfo);
   On(ServerEvents::HandleSettleFightResultCmd, &SwearingPkSys::OnSettled);
   On(ServerEvents::handleDealCards, &SwearingPkSys::OnDealt);
+  On(ServerEvents::HandleRefreshPlayerCmd, &SwearingPkSys::OnPlayer);
 }
 
 void SwearingPkSys::UpdateSys(double time) {
@@ -124,6 +126,11 @@ void SwearingPkSys::OnInfo(int player_hp, int day_times, int deal_card_times, in
   cost = newCost;
   if (startPanel) startPanel->setInfo(canPlayTime);
   if (pkPanel) pkPanel->refreshCost(cost);
+}
+
+// As on a new day.
+void SwearingPkSys::OnPlayer() {
+  if (startPanel) startPanel->setInfo(canPlayTime);
 }
 
 void SwearingPkSys::OnDealt(int, int newCost, int code) {
