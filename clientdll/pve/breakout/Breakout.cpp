@@ -323,7 +323,8 @@ int getCurFightingStatus(int local_client_id) {
 }
 int getSouthArmyForm(int local_client_id) {
   return Ask(local_client_id, [](Game& game) -> int {
-    return EArmyForm_South_TEAM_1 + std::min(+game.Of<BreakoutRun>()->team, teams - 1);
+    auto run = game.Of<BreakoutRun>();
+    return EArmyForm_South_TEAM_1 + (run->city ? std::min(+run->team, teams - 1) : 0);
   });
 }
 float getSouthCardHPRate(int local_client_id, int card_sid, int) {

@@ -70,7 +70,7 @@ struct TeamLife : Shared {
   int joining = 0;  // another team, which has been asked
   bool looksAlone = false;
   std::vector<OtherTeam> others;
-  int alone = 0;    // of those around who stand in none of them
+  int alone = 0;     // of those around who stand in none of them
   int refusals = 0;  // of the player to get ready; no leader bears many
 };
 

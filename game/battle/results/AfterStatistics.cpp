@@ -31,7 +31,8 @@ void AfterStatisticsHero::SetHero(Ref<GameClientDamageInfo> damage, int maxDamag
   m_cardHead->SetData(
       PubMethod::GetNormalCardHeadData(damage->card_data_, damage->star_level_, quality, damage->card_level_),
       true);
-  if (!damage->card_level_) Widgets::SetText(m_panel->Find("HeroHead"), "Label_Level", "");  // of others' heroes
+  if (!damage->card_level_)
+    Widgets::SetText(m_panel->Find("HeroHead"), "Label_Level", "");  // of others' heroes
 }
 
 void AfterStatisticsHero::ResetHero(double time) {
