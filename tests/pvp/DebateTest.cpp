@@ -115,6 +115,9 @@ TEST_F(Debate, IsFoughtToTheEndAndPaid) {
   EXPECT_GE(core->player_->coin_, hasWon ? 20000 : 6000);
   CloseResult();
   EXPECT_EQ(Text("Label_LeftTime"), "2/3");
+  Do("date 2026-04-02 12:00");
+  Wait(0.5);
+  EXPECT_EQ(Text("Label_LeftTime"), "3/3");
 }
 
 // However somebody is angry, the debate goes on.

@@ -64,7 +64,8 @@ MinerInfoUI::MinerInfoUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
   }
   AddBtnMsg(gameObject, "Button_Fight",
             {this, [this](auto) { m_callBack->OnRobPlayer(m_playerID, enterFromRevange); }});
-  AddBtnMsg(gameObject, "Sprite_CloseBg", {this, &MinerInfoUI::OnCloseBtn});
+  for (const char* name : {"Button_Close", "Sprite_CloseBg"})
+    AddBtnMsg(gameObject, name, {this, &MinerInfoUI::OnCloseBtn});
 }
 
 void MinerInfoUI::SetMinerInfo(Ref<PlayerMineInfoData> data, bool isRevenge) {
@@ -82,7 +83,7 @@ void MinerInfoUI::SetMinerInfo(Ref<PlayerMineInfoData> data, bool isRevenge) {
                                sprite("Sprite_VipBox"));
   label("Label_PlayerLevel")->SetText(Str(data->m_playerLv));
   label("Label_PlayerName")->SetText(TextLayout::Literal(data->m_playerName));
-  label("Label_FightCostValue")->SetText(Str(data->challangeCost));
+  label("Label_FightCostValue")->SetText(Str(isRevenge ? 0 : data->challangeCost));  // revenge needs no food
   ShowDigits(gameObject->Find("Label_FightNumValue"), "fight_", Str(data->m_playerPower));
   label("Label_Sociaty")
       ->SetText(data->faminlyName.IsEmpty() ? Lang(2476)
