@@ -50,8 +50,9 @@ TEST_F(Breakout, ALostAttackIsTold) {
   Do("southAttackFight 1");
   Wait(5);
   EXPECT_FALSE(Shown("City1/AttackGo"));
-  ASSERT_EQ(Toasts().Count(), 1);
-  EXPECT_TRUE(Toasts()[0].Contains("落とせませんでした"));
+  auto toasts = Toasts();
+  ASSERT_EQ(toasts.Count(), 1);
+  EXPECT_TRUE(toasts[0].Contains("落とせませんでした"));
 }
 
 TEST_F(Breakout, ABattleIsShownAgainAsItWent) {
