@@ -40,12 +40,22 @@ std::int64_t Whole(double seconds) {
 Prizes wheel("roulette");
 Table<SpinRow> spins("roulette-spins", {"spin"});
 
+// What nobody spun in time is spun for the player.
+List<Ref<PlayerReward>> SpinsLeft(Game& game, double run, const std::vector<Goal>& last) {
+  auto log = game.Of<RouletteLog>();
+  auto won = List<Ref<PlayerReward>>::New();
+  if (log->run != run) return won;
+  for (Ref<SpinRow> next; (next = spins.Get(log->spins + 1)) && next->needed <= last[0].count; ++log->spins)
+    won.Add(wheel[wheel.Pick()]);
+  return won;
+}
+
 Goals recharged(
     ActivityType_Roulette,
     [] {
       return std::vector<Goal>{{1, Deed::Recharge, 0, 1'000'000, {}}};
     },
-    [](Game& game, const Goal&) { TellRoulette(game); });
+    [](Game& game, const Goal&) { TellRoulette(game); }, &SpinsLeft);
 
 int NeededForSpin(Game& game) {
   constexpr int noMore = -1;
