@@ -92,8 +92,7 @@ Vec2 Label::GetPrintedSize() const {
 }
 
 Vec2 Label::GetNaturalSize() const {
-  Vec2 printed = GetPrintedSize();
-  return {std::ceil(printed.x), std::ceil(printed.y)};
+  return GetPrintedSize();  // letters and lines take whole units
 }
 
 Vec2 Label::GetSize() const {
