@@ -13,21 +13,22 @@ struct Shelf {
   int y, height, filled = 0;
 };
 
+struct Page {
+  Ref<Picture> sheet;
+  int filled = 0;
+};
+
 std::vector<Shelf> shelves;
-Ref<Picture> newest;
-int newestFilled = 0;
+std::vector<Page> pages;
 
 Shelf& ShelfFor(int width, int height) {
   for (Shelf& shelf : shelves) {
     if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.filled + width <= kWidth)
       return shelf;
   }
-  if (!newest || newestFilled + height > kHeight) {
-    newest = New<Picture>(kWidth, kHeight);
-    newestFilled = 0;
-  }
-  newestFilled += height;
-  return shelves.emplace_back(Shelf{newest, newestFilled - height, height});
+  auto page = std::ranges::find_if(pages, [=](Page& page) { return page.filled + height <= kHeight; });
+  if (page == pages.end()) page = pages.insert(page, {New<Picture>(kWidth, kHeight)});
+  return shelves.emplace_back(Shelf{page->sheet, std::exchange(page->filled, page->filled + height), height});
 }
 
 }  // namespace
