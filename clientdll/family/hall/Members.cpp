@@ -104,6 +104,7 @@ FamilyResult::Code AppointTo(Game& game, std::int64_t id, int post) {
   bool mayAppoint =
       home->post && home->post <= Assistant && mate && mate->post > home->post && post > home->post;
   if (!mayAppoint) return FamilyResult::NotAllowed;
+  if (mate->post == post) return FamilyResult::Done;
   int holders = home->mates.FindAll([=](const Ref<FamilyMate>& one) { return one->post == post; }).Count();
   if (holders >= MostOf(home->level, post)) return FamilyResult::NoRoom;
   mate->post = post;

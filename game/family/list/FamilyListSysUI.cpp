@@ -189,7 +189,7 @@ void CreateFamilyUI::Show(int cost, int money) {
   m_successUI->SetActive(false);
   m_checkDialog->SetActive(false);
   SetText(m_root, "Label_CreateCost", Str(cost));
-  SetText(m_root, "Label_CurHave", Str(money));
+  SetText(m_root, "Label_CurHave", Str(money < cost ? "[ff9a80]" : "", money));
 }
 
 void CreateFamilyUI::ShowCheckDialog(int cost, const Text& content, const Callback<>& call) {

@@ -73,9 +73,10 @@ void FamilyBigWarMeetUI::ShowSelectHeros(const List<int>& cardIDs) {
 
 void FamilyBigWarMeetUI::SetData() {
   int cost = FamilyBigWarDataHolder::Instance()->MeetCostMeritPoint;
-  SetText(m_root, "Label_OwnContCount", Str(ClientImport::getMeritPoint()));
-  SetText(m_root, "Label_CostContCount", Str(cost));
-  SetText(m_root, "Label_CostContCountTen", Str(cost * 10));
+  int merit = ClientImport::getMeritPoint();
+  SetText(m_root, "Label_OwnContCount", Str(merit));
+  for (auto [label, price] : {std::pair{"Label_CostContCount", cost}, {"Label_CostContCountTen", cost * 10}})
+    SetText(m_root, label, Str(merit < price ? "[ff9a80]" : "", price));
   for (int i = 0; i < m_selectHeros.Count(); ++i) {
     auto head = m_selectHeros[i];
     head->BoxGO()->SetActive(i < m_selectCardIDs.Count());
