@@ -25,7 +25,7 @@ class ServerSelectPanel : public Shared {
  private:
   void SetBox(const Ref<GameObject>& box, const Ref<ServerBoxData>& data);
 
-  Ref<GameObject> m_panel, m_ranges, m_column, m_rowTemplate;
+  Ref<GameObject> m_panel, m_ranges, m_column;
   Ref<ILoginSysCallback> m_callBack;
   Ref<ServerRangeBox> m_recommended;
   List<Ref<ServerRangeBox>> m_rangeBoxes = List<Ref<ServerRangeBox>>::New();

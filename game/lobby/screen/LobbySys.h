@@ -71,7 +71,6 @@ class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoa
   void CloseBulletinBoard() override;
 
  private:
-  struct ServerCommand;
   // A person whose talk has buttons of its own.
   struct SpecialDialogFunc {
     const char* npcName;

@@ -15,7 +15,6 @@ class UIFightFieldChapterItemScript : public Shared {
   Ref<FightFieldChapterData> getData() const { return data; }
   void select(bool isSelected);
   bool unlock() const { return chapterGO->IsActive(); }
-  void setUnlock(bool isUnlocked) { chapterGO->SetActive(isUnlocked); }
   void showRedPoint(bool show) { redPoint->SetActive(show); }
   void destroy() { ::Destroy(gameObject); }
 
