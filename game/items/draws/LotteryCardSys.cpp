@@ -146,62 +146,34 @@ void LotteryCardSys::OnLottery() {
 
   const SUserPlayer& player = *game_client_->player_;
   LotteryPrices prices = LotteryPrices::Now();
-  struct Request {
-    bool canPay;
-    ECheckLotteryLimitType limit;
-    int times;
-    const char* command;
-    int limitText;
-    ETipWindownType lack;
-    int diamonds;  // what it takes of them: a ticket or a free draw takes none
-  };
-  auto request = [&]() -> Request {
-    using enum ETipWindownType;
-    constexpr auto coin = ECheckLotteryLimitType_LotteryCardCoin,
-                   money = ECheckLotteryLimitType_LotteryCardMoney;
-    switch (m_curLotteryType) {
-      case LotteryCardType::CoinOne:
-        return {player.inspect_coin_ >= prices.inspect || player.coin_ >= prices.coinOne || IsCoinDrawFree(),
-                coin,
-                1,
-                "lotteryCoinCard 1",
-                1752,
-                GoldMoneyLack,
-                0};
-      case LotteryCardType::CoinTen:
-        return {player.inspect_seniorcoin_ >= prices.inspectSenior || player.coin_ >= prices.coinTen,
-                coin,
-                10,
-                "lotteryCoinCard 10",
-                1753,
-                GoldMoneyLack,
-                0};
-      case LotteryCardType::MoneyOne:
-        return {player.money_ >= prices.moneyOne || player.lottery_ticket1_ > 0 || IsMoneyDrawFree(),
-                money,
-                1,
-                "lotteryMoneyCard 1",
-                1754,
-                DiamondLack,
-                player.lottery_ticket1_ > 0 || IsMoneyDrawFree() ? 0 : prices.moneyOne};
-      default:
-        return {player.lottery_ticket10_ > 0 || player.money_ >= prices.moneyTen,
-                money,
-                10,
-                "lotteryMoneyCard 10",
-                1755,
-                DiamondLack,
-                player.lottery_ticket10_ > 0 ? 0 : prices.moneyTen};
-    }
-  }();
-  if (!request.canPay) {
-    ResourcesLackSys::ShowJumpOrTipWindow(request.lack);
-  } else if (GetRemainLimitTimes(request.limit) < request.times) {
-    Toast(request.limitText);
-  } else {
-    auto draw = [command = request.command] { VornCore::HandleGMCmd(command); };
-    AskToSpend({"draw", Lang(10585, {request.times}), ERewardType_Money, request.diamonds}, {this, draw});
+  switch (m_curLotteryType) {
+    case LotteryCardType::CoinOne:
+      return DrawForCoins(
+          1, player.inspect_coin_ >= prices.inspect || player.coin_ >= prices.coinOne || IsCoinDrawFree());
+    case LotteryCardType::CoinTen:
+      return DrawForCoins(
+          10, player.inspect_seniorcoin_ >= prices.inspectSenior || player.coin_ >= prices.coinTen);
+    case LotteryCardType::MoneyOne:
+      return DrawForDiamonds(1, player.lottery_ticket1_ > 0 || IsMoneyDrawFree() ? 0 : prices.moneyOne);
+    case LotteryCardType::MoneyTen:
+      return DrawForDiamonds(10, player.lottery_ticket10_ > 0 ? 0 : prices.moneyTen);
   }
+}
+
+void LotteryCardSys::DrawForCoins(int times, bool canPay) {
+  if (!canPay) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  if (GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardCoin) < times)
+    return Toast(times == 1 ? 1752 : 1753);
+  VornCore::HandleGMCmd(Str("lotteryCoinCard ", times));
+}
+
+void LotteryCardSys::DrawForDiamonds(int times, int price) {
+  if (game_client_->player_->money_ < price)
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardMoney) < times)
+    return Toast(times == 1 ? 1754 : 1755);
+  AskToSpend({"draw", Lang(10585, {times}), ERewardType_Money, price},
+             {this, [=] { VornCore::HandleGMCmd(Str("lotteryMoneyCard ", times)); }});
 }
 
 void LotteryCardSys::DrawSoulBox(int times) {
