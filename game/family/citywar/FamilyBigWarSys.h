@@ -69,18 +69,9 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   void AnsycMeetProb(int townID, List<int> selectCardIDs) override;
   void ReqFamwarSettleTopList(ETownQuality quality) override;
 
-  // --- On the line-up screen only these two do something.
+  // --- The line-up.
   void StartBattle() override;
   void BackToLastSys() override;
-  void SelectCardType(Text) override {}
-  void ClickHero(int) override {}
-  void ClickSlot(std::uint8_t) override {}
-  void ClickOut(std::uint8_t) override {}
-  void ClickCancel() override {}
-  void OnSkipOpClick() override {}
-  void OnUpDownClick(bool) override {}
-  void OnBarbarianTeamClick(int) override {}
-  void OnShowPlotPanel() override {}
 
   // --- What the server's answers change. Screens that may be shown now open when forced to, and are filled
   // when they are open.

@@ -72,15 +72,6 @@ class FamilyWarFightingMgr : public Shared,
   // --- The line-up.
   void StartBattle() override;
   void BackToLastSys() override;
-  void SelectCardType(Text) override {}
-  void ClickHero(int) override {}
-  void ClickSlot(std::uint8_t) override {}
-  void ClickOut(std::uint8_t) override {}
-  void ClickCancel() override {}
-  void OnSkipOpClick() override {}
-  void OnUpDownClick(bool) override {}
-  void OnBarbarianTeamClick(int) override {}
-  void OnShowPlotPanel() override {}
 
  private:
   void OnSceneLoaded(Text scene);
