@@ -11,6 +11,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
+#include "engine/base/SortBy.h"
 #include "engine/scene/Clock.h"
 #include "game/activities/logins/DailyRewardDialog.h"
 #include "game/activities/schedule/ScheduleDialog.h"
@@ -67,10 +68,9 @@ void SortCard(const List<int>& cards, bool noCheat) {
     for (int card : cards) strengths->ofHero.Set(card, getUnitZhanLi(card));
     strengths->lastSortTime = now;
   }
-  auto isFirst = [=](int card) { return !noCheat && isLeaderCard(card); };
-  cards.Sort([&](int a, int b) {
-    if (isFirst(a) != isFirst(b)) return isFirst(a) ? -1 : 1;
-    return GetCardZhanLi(b) - GetCardZhanLi(a);
+  SortBy(cards, [=](int card) {
+    bool isFirst = !noCheat && isLeaderCard(card);
+    return std::tuple(!isFirst, -GetCardZhanLi(card));
   });
 }
 
@@ -312,10 +312,7 @@ void GetLazyUpEvents(List<ELazyUpEvent> lazyUpEvents) {
     if (check()) found->Add(event, nullptr);
   }
   for (auto event : found->Keys()) lazyUpEvents.Add(event);
-  lazyUpEvents.Sort([](auto a, auto b) {
-    int first = PlaceOf(a), second = PlaceOf(b);
-    return first < second ? -1 : first > second;
-  });
+  SortBy(lazyUpEvents, &PlaceOf);
 }
 
 List<int> GetEventCards(ELazyUpEvent eventType) {

@@ -1,5 +1,6 @@
 #include "game/guide/SpecialEnterSysDialog.h"
 
+#include "engine/base/SortBy.h"
 #include "engine/draw/Picture.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -90,9 +91,7 @@ void SpecialEnterSysDialog::Show(Text type, Callback<Text, LevelIdx> toNpc) {
   AddBtnMsg(m_root, "Sprite_Right", {this, [this] { Scroll(12); }});
   auto ways = WaysOf(type).FindAll(
       [](auto& way) { return PubMethod::IsServerCloseSys(way->LimitType, false).IsEmpty(); });
-  ways.Sort([](auto& a, auto& b) {
-    return IsOpen(a) != IsOpen(b) ? (IsOpen(a) ? -1 : 1) : (a->Id < b->Id ? -1 : a->Id > b->Id);
-  });
+  SortBy(ways, [](auto& way) { return std::tuple(!IsOpen(way), way->Id); });
   ShowBoxes(ways);
   GuideSys::ExcuteNextGuide();
 }

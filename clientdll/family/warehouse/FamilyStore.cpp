@@ -16,6 +16,7 @@
 #include "engine/base/RecordTables.h"
 
 #include "clientdll/family/warehouse/FamilyStore.inc"
+#include "engine/base/SortBy.h"
 
 using namespace GameClient;
 
@@ -317,9 +318,7 @@ List<Ref<FamilyNote>> GiftsOfToday(Game& game) {
     if (HasGiven(game, *mate))
       gifts.Add(NoteOf(TimeOfGift(game, *mate), PersonOf(mate->id)->name, KindOf(*mate)));
   }
-  gifts.Sort([](const auto& one, const auto& other) {
-    return one->time == other->time ? 0 : one->time > other->time ? -1 : 1;
-  });
+  SortBy(gifts, [](auto& gift) { return -gift->time; });
   return gifts;
 }
 int GivenToday(Game& game, const FamilyMate& mate) {

@@ -14,6 +14,7 @@
 #include "engine/base/RecordTables.h"
 
 #include "clientdll/pvp/tournament/Tournament.inc"
+#include "engine/base/SortBy.h"
 
 using namespace GameClient;
 
@@ -185,12 +186,8 @@ void FightAmongOthers(Tournament& tournament) {
 }
 
 void Rank(const Tournament& tournament) {
-  tournament.entrants.Sort([](const Ref<Entrant>& one, const Ref<Entrant>& other) {
-    auto merit = [](const Entrant& entrant) {
-      return std::tuple(entrant.reached, entrant.wins, entrant.score, entrant.power, entrant.id);
-    };
-    return merit(*one) > merit(*other) ? -1 : merit(*one) < merit(*other) ? 1 : 0;
-  });
+  SortBy(tournament.entrants,
+         [](auto& one) { return std::tuple(-one->reached, -one->wins, -one->score, -one->power, -one->id); });
 }
 
 // What the whole tournament has brought comes by letter.

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
+#include "engine/base/SortBy.h"
 #include "game/activities/exchanges/ChaosFightUI.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -52,9 +53,8 @@ void ChaosFightSys::handleDropItemsActivityInfo(std::int64_t secondsLeft, std::i
   m_timeLeft.Start(static_cast<double>(secondsLeft));
   m_isHeld = secondsLeft > 0;
   m_exchanges = exchanges.Copy();
-  m_exchanges.Sort([](auto& a, auto& b) {
-    auto rank = [](auto& exchange) { return exchange->state_ == UsedUp ? -1 : exchange->state_; };
-    return rank(a) == rank(b) ? b->item_sid_ - a->item_sid_ : rank(b) - rank(a);
+  SortBy(m_exchanges, [](auto& exchange) {
+    return std::tuple(exchange->state_ == UsedUp, -exchange->state_, -exchange->item_sid_);
   });
   if (m_UI && CheckOpen()) Show(false);
 }

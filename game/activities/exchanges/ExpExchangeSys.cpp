@@ -4,6 +4,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/SortBy.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -187,9 +188,6 @@ void ExpExchangeSys::CloseWindow() {
 // What can be had goes first, the dearest of it before the others.
 void ExpExchangeSys::Refresh() {
   if (!m_goods) return;
-  m_goods.Sort([](const Goods& one, const Goods& other) {
-    auto key = [](const Goods& goods) { return std::pair(!CanExchange(goods), -goods->exp_price_); };
-    return key(one) < key(other) ? -1 : key(other) < key(one);
-  });
+  SortBy(m_goods, [](auto& goods) { return std::tuple(!CanExchange(goods), -goods->exp_price_); });
   if (m_ui) m_ui->Show(m_discounts, m_goods);
 }

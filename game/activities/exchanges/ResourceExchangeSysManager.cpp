@@ -6,6 +6,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/SortBy.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/common/RewardIcons.h"
@@ -153,11 +154,8 @@ void ResourceExchangeSysManager::Build() {
 void ResourceExchangeSysManager::Draw() {
   ShowIndexTexts("Label_Title", "Label_Description");
   UpdateStates();
-  m_exchanges.Sort([](auto& one, auto& other) {
-    auto key = [](auto& exchange) {
-      return std::pair(exchange->state_ == CanExchange ? -1 : exchange->state_, exchange->item_sid_);
-    };
-    return key(one) < key(other) ? -1 : key(other) < key(one);
+  SortBy(m_exchanges, [](auto& exchange) {
+    return std::tuple(exchange->state_ != CanExchange, exchange->state_, exchange->item_sid_);
   });
   m_rows.Update(m_exchanges);
 }

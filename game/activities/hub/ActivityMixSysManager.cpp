@@ -7,6 +7,7 @@
 #include "abi/PlayerRecords.h"
 #include "abi/RechargeRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/SortBy.h"
 #include "engine/ui/Label.h"
 #include "game/activities/common/Countdown.h"
 #include "game/activities/hub/GoalPage.h"
@@ -253,12 +254,9 @@ void ActivityMixSysManager::Draw() {
   ShowIndexTexts("Label_Title", "Label_Description");
   auto tasks = TasksOf(m_type).FindAll(
       [this](const Task& task) { return static_cast<bool>(GetActivityData(m_type, task.id)); });
-  tasks.Sort([this](const Task& one, const Task& other) {
-    auto key = [this](const Task& task) {
-      State state = GetActivityData(m_type, task.id)->state;
-      return std::pair(state == State::Complete ? -1 : ToInt(state), task.id);
-    };
-    return key(one) < key(other) ? -1 : key(other) < key(one);
+  SortBy(tasks, [this](const Task& task) {
+    State state = GetActivityData(m_type, task.id)->state;
+    return std::tuple(state != State::Complete, state, task.id);
   });
   m_rows.Update(tasks, [this](GoalRow& row, const Task& task) {
     auto entry = GetActivityData(m_type, task.id);

@@ -4,6 +4,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "engine/base/SortBy.h"
 #include "engine/ui/Label.h"
 #include "game/activities/common/Countdown.h"
 #include "game/activities/hub/WelfareSysManager.h"
@@ -94,12 +95,9 @@ void GoalPage::Build() {
 void GoalPage::Draw() {
   ShowIndexTexts("Label_Title", "Label_Desc");
   auto rows = Rows().FindAll([this](const Row& row) { return static_cast<bool>(GetActivityData(row.id)); });
-  rows.Sort([this](const Row& one, const Row& other) {
-    auto key = [this](const Row& row) {
-      State state = GetActivityStatus(row.id);
-      return std::pair(state == State::Complete ? -1 : ToInt(state), row.id);
-    };
-    return key(one) < key(other) ? -1 : key(other) < key(one);
+  SortBy(rows, [this](const Row& row) {
+    State state = GetActivityStatus(row.id);
+    return std::tuple(state != State::Complete, state, row.id);
   });
   m_rows.Update(rows, [this](Cell& cell, const Row& row) {
     cell.Show(row.description, row.rewards);

@@ -6,6 +6,8 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/SortBy.h"
+#include "game/activities/common/QuestState.h"
 #include "game/config/TesselConfig.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -27,8 +29,6 @@ using State = EDailyBoxState;
 
 namespace {
 
-enum QuestState { Locked, Running, Reached };
-
 const RedTip redTip(ELimitSystemType_QuestSystem, &DailyTaskSys::CheckShowRedTips);
 
 bool IsOn(DailyTaskSysType tab, const Quest& quest) {
@@ -44,15 +44,6 @@ bool CheckCanGet(DailyTaskSysType tab) {
   return false;
 }
 
-Text Progress(const Quest& quest) {
-  for (auto [id, counter] : quest->counters_) {
-    if (counter->count_max_) {
-      return Str("(", std::min(counter->count_, counter->count_max_), "/", counter->count_max_, ")");
-    }
-  }
-  return "";
-}
-
 // What follows the last coloured part of a title is white.
 Text GetTitleContent(const Text& title) {
   constexpr std::string_view end = "[-]";
@@ -64,11 +55,10 @@ Text GetTitleContent(const Text& title) {
 
 // Quests of the story first; then what can be taken, and what can be worked on.
 void SortTask(const List<Ref<DailyTaskBoxData>>& rows) {
-  auto place = [](const Ref<DailyTaskBoxData>& row) {
+  SortBy(rows, [](auto& row) {
     int state = row->TaskState == State::CanGetReward ? 0 : row->TaskState == State::ChangeSys ? 1 : 2;
     return std::tuple(!row->IsMain, state, -row->SortIndex);
-  };
-  rows.Sort([&](auto& a, auto& b) { return place(a) < place(b) ? -1 : place(b) < place(a) ? 1 : 0; });
+  });
 }
 
 }  // namespace
@@ -158,7 +148,7 @@ Ref<DailyTaskBoxData> DailyTaskSys::GetBoxData(int id, const Quest& quest) const
   row->SortIndex = data.sort_index_;
   row->TaskAtlas = PubMethod::GetAtlasByAtlasName(data.atlasName_);
   row->TaskIcon = data.icon_;
-  row->TaskCount = Progress(quest);
+  row->TaskCount = ProgressOf(*quest);
   row->TaskContent = data.questDesc_;
   row->TitleContent = GetTitleContent(data.questTitle_);
   row->RewardList = PubMethod::GetItemNormalDataList(getRewards(data.quest_sid_), false, "Plan1");

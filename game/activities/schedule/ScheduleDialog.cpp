@@ -8,6 +8,8 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/SortBy.h"
+#include "game/activities/common/QuestState.h"
 #include "game/activities/common/TaskRewardsPanel.h"
 #include "game/activities/schedule/ScheduleDialogUI.h"
 #include "game/core/VornCore.h"
@@ -36,7 +38,6 @@ namespace {
 
 constexpr const char* buyBack = "ScheduleDialog_ReGetReward";
 constexpr int firstChest = 1001, secondsOfHour = 3600;
-enum QuestState { Locked, Running, Reached, Finished };
 
 const RedTip redTip(ELimitSystemType_Schedule, &ScheduleDialog::CheckShowRedTips);
 
@@ -96,15 +97,6 @@ bool AnyQuest(Test passes) {
 
 // --- What is shown of a quest.
 
-Text Progress(const Quest& quest) {
-  for (auto [id, counter] : quest->counters_) {
-    if (counter->count_max_) {
-      return Str("(", std::min(counter->count_, counter->count_max_), "/", counter->count_max_, ")");
-    }
-  }
-  return "";
-}
-
 // Two may be named, for the details and for the rows.
 Text GetAtlasName(const Text& name, int index) {
   return name.Contains("|") ? name.Split("|")[index] : name;
@@ -137,10 +129,7 @@ List<Ref<ItemNormalData>> GetRewardInfoDataList(const ScheduleDialog::Rewards& r
 }
 
 void SortTask(const List<Ref<ScheduleBoxData>>& rows) {
-  auto place = [](const Ref<ScheduleBoxData>& row) {
-    return std::tuple(row->TaskState, row->dailyReward, -row->SortIndex);
-  };
-  rows.Sort([&](auto& a, auto& b) { return place(a) < place(b) ? -1 : place(b) < place(a) ? 1 : 0; });
+  SortBy(rows, [](auto& row) { return std::tuple(row->TaskState, row->dailyReward, -row->SortIndex); });
 }
 
 // --- The chests.
@@ -312,7 +301,7 @@ Ref<ScheduleBoxData> ScheduleDialog::GetScheduleBoxData(const Quest& quest) cons
   }
   row->TaskAtlas = PubMethod::GetAtlasByAtlasName(GetAtlasName(data.atlasName_, 1));
   row->TaskIcon = data.icon_;
-  row->TaskCount = Progress(quest);
+  row->TaskCount = ProgressOf(*quest);
   row->TitleContent = data.questTitle_;
   TakePoints(getRewards(data.quest_sid_), *row);
   return row;

@@ -6,6 +6,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"
+#include "engine/base/SortBy.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/Clip.h"
 #include "engine/stage/Camera.h"
@@ -71,21 +72,15 @@ bool IsOwned(const GameCard& hero) {
 }
 
 // Dressed heroes come first, then owned ones, those with the most outfits before the others.
-int Compare(const Ref<GameCard>& x, const Ref<GameCard>& y) {
-  auto key = [](const GameCard& hero) {
-    int card = hero.game_card_->card_sid_;
-    return std::tuple(-std::max(FashionSys::GetWearFashionID(card), 0),
-                      !FashionSys::GetFashionState().Contains(card), !IsOwned(hero),
-                      -getGeneralFashion_CardFashions(card).Count());
-  };
-  auto a = key(*x), b = key(*y);
-  return a < b ? -1 : b < a ? 1 : 0;
-}
-
 List<Ref<GameCard>> WithFashions() {
   auto heroes = game_client_->card_bag_->sid_cards_.Values().FindAll(
       [](auto& hero) { return HasFashions(hero->game_card_->card_sid_); });
-  heroes.Sort(&Compare);
+  SortBy(heroes, [](auto& hero) {
+    int card = hero->game_card_->card_sid_;
+    return std::tuple(-std::max(FashionSys::GetWearFashionID(card), 0),
+                      !FashionSys::GetFashionState().Contains(card), !IsOwned(*hero),
+                      -getGeneralFashion_CardFashions(card).Count());
+  });
   return heroes;
 }
 

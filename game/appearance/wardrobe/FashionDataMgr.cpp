@@ -7,6 +7,7 @@
 #include "abi/AppearanceRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
+#include "engine/base/SortBy.h"
 #include "game/core/AccountResets.h"
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
@@ -36,9 +37,7 @@ Items Owned(Type type) {
       if (fashion->guid_ != DefaultClothes()) items.Add(New<FashionItemData>(fashion));
     }
   }
-  items.Sort([](auto& a, auto& b) {
-    return a->Quality != b->Quality ? b->Quality - a->Quality : a->ItemId - b->ItemId;
-  });
+  SortBy(items, [](auto& item) { return std::tuple(-item->Quality, item->ItemId); });
   return items;
 }
 
@@ -137,10 +136,7 @@ Items GetShopFashions(Type type) {
     auto item = New<FashionItemData>(guid, type);
     if (item->IsShow && !items.Find([=](auto& other) { return other->ItemId == guid; })) items.Add(item);
   }
-  items.Sort([](auto& a, auto& b) {
-    if (a->IsBought() != b->IsBought()) return a->IsBought() ? -1 : 1;
-    return a->Quality != b->Quality ? a->Quality - b->Quality : a->ItemId - b->ItemId;
-  });
+  SortBy(items, [](auto& item) { return std::tuple(!item->IsBought(), item->Quality, item->ItemId); });
   return items;
 }
 

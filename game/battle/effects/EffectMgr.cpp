@@ -3,6 +3,7 @@
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/SortBy.h"
 #include "game/battle/effects/AudioEffectFactory.h"
 #include "game/battle/effects/EffectFactory.h"
 #include "game/battle/effects/PrefabEffectFactory.h"
@@ -106,10 +107,7 @@ void EffectMgr::Add(const Ref<EffectInfoBase>& info, const EffectCast& cast, dou
 }
 
 void EffectMgr::Sort() {
-  m_effects.Sort([](auto& a, auto& b) {
-    double first = a->GetEffectInfo()->m_startTime, second = b->GetEffectInfo()->m_startTime;
-    return first < second ? -1 : first > second;
-  });
+  SortBy(m_effects, [](auto& effect) { return effect->GetEffectInfo()->m_startTime; });
 }
 
 // --- The frame.

@@ -2,6 +2,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
+#include "engine/base/SortBy.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
@@ -26,9 +27,7 @@ List<std::pair<int, double>> FieldSys::GetSortSpeedList(const List<int>& heroLis
     getUnitProp(id, "speed_", speed);
     speeds.Add({id, speed});
   }
-  speeds.Sort([](const Speed& a, const Speed& b) {
-    return a.second == b.second ? a.first - b.first : a.second > b.second ? -1 : 1;
-  });
+  SortBy(speeds, [](const Speed& speed) { return std::tuple(-speed.second, speed.first); });
   return speeds;
 }
 

@@ -1,6 +1,7 @@
 // The orders in which a line-up is filled by itself.
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
+#include "engine/base/SortBy.h"
 #include "game/battle/formation/FormationLogic.h"
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
@@ -41,10 +42,7 @@ List<int> FormationLogic::Arranged(const List<int>& cardIds) const {
                                              : 2,
                 PropertyOf(id, "hp_max_")});
   }
-  places.Sort([](const Place& a, const Place& b) {
-    if (a.rank != b.rank) return a.rank - b.rank;
-    return a.hp > b.hp ? -1 : a.hp < b.hp;
-  });
+  SortBy(places, [](const Place& place) { return std::tuple(place.rank, -place.hp); });
   auto arranged = List<int>::New();
   for (const Place& place : places) arranged.Add(place.id);
   return arranged;

@@ -2,6 +2,7 @@
 
 #include "abi/EnumNames.h"
 #include "abi/HeroRecords.h"
+#include "engine/base/SortBy.h"
 #include "game/battle/formation/FormationSlotOpenMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/Client.h"
@@ -46,10 +47,7 @@ List<Ref<FormationHeroInfoData>> FormationUiDataHelper::GetHeroInSlotDataList(
     if (opening) data->openDesc = opening->description;
     slots.Add(data);
   }
-  slots.Sort([](const Ref<FormationHeroInSlotData>& a, const Ref<FormationHeroInSlotData>& b) {
-    if (a->speed != b->speed) return a->speed > b->speed ? -1 : 1;
-    return a->slot->slotId - b->slot->slotId;
-  });
+  SortBy(slots, [](auto& data) { return std::tuple(-data->speed, data->slot->slotId); });
   auto list = List<Ref<FormationHeroInfoData>>::New();
   for (Ref<FormationHeroInSlotData> data : slots) {
     list.Add(data);

@@ -1,6 +1,7 @@
 // The battle's small tables: movements and models of heroes, operas, what stages load ahead, passive skills
 // and how many copies of effects there are.
 #include "engine/base/Numbers.h"
+#include "engine/base/SortBy.h"
 #include "game/battle/tables/AnimationIDMap.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/LuaModelMap.h"
@@ -138,9 +139,5 @@ void VNPassiveSkillMap::SetMapCsv(List<Text> rows) {
     if (!m_passiveInfo.Contains(*key)) m_passiveInfo.Add(*key, List<Ref<PassiveSkillInfo>>::New());
     m_passiveInfo[*key].Add(skill);
   }
-  for (auto [key, skills] : m_passiveInfo) {
-    skills.Sort([](auto& a, auto& b) {
-      return a->m_skillTime < b->m_skillTime ? -1 : a->m_skillTime > b->m_skillTime;
-    });
-  }
+  for (auto [key, skills] : m_passiveInfo) SortBy(skills, [](auto& skill) { return skill->m_skillTime; });
 }

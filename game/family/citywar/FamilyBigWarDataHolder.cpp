@@ -7,6 +7,7 @@
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
 #include "engine/base/Math.h"
+#include "engine/base/SortBy.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/native/Client.h"
 #include "game/native/import/Client.h"
@@ -28,11 +29,6 @@ int GlobalNumber(const char* name) {
 template <class T, class Id>
 Ref<T> FindBy(const List<Ref<T>>& all, Id T::*field, std::type_identity_t<Id> id) {
   return all ? all.Find([&](const Ref<T>& one) { return one && (*one).*field == id; }) : nullptr;
-}
-
-template <class Key>
-int Compare(const Key& one, const Key& other) {
-  return one < other ? -1 : other < one ? 1 : 0;
 }
 
 }  // namespace
@@ -105,10 +101,9 @@ FamilyBigWarDataHolder::Town FamilyBigWarDataHolder::GetTownSimpleDataByPosName(
 List<FamilyBigWarDataHolder::Town> FamilyBigWarDataHolder::GetTownCsvDataListByQuality(int quality) {
   constexpr int first = 68, second = 69;  // the two capitals
   auto towns = AllTownSimpleCsvDataList().FindAll([=](const Town& town) { return town->quality == quality; });
-  auto rank = [](const Town& town) {
+  SortBy(towns, [](const Town& town) {
     return std::tuple(town->townID != first, town->townID != second, town->townID);
-  };
-  towns.Sort([&](const Town& one, const Town& other) { return Compare(rank(one), rank(other)); });
+  });
   return towns;
 }
 
@@ -270,10 +265,9 @@ List<Ref<FamWarBattleReportInfo>> FamilyBigWarDataHolder::GetAllTownSimpleBattle
     }
     infos.Add(info);
   }
-  auto rank = [](const Ref<FamWarBattleReportInfo>& info) {
+  SortBy(infos, [](auto& info) {
     return std::tuple(!info->isMyTown, !info->isFighting, !info->hasBattle, info->townID);
-  };
-  infos.Sort([&](const auto& one, const auto& other) { return Compare(rank(one), rank(other)); });
+  });
   return infos;
 }
 

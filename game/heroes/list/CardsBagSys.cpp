@@ -5,6 +5,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/SortBy.h"
 #include "engine/ui/Atlas.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
@@ -84,22 +85,15 @@ Ref<UnActivedCardData> OtherCell(const Ref<GameCard>& card, int place) {
   return cell;
 }
 
-// --- The order of heroes: below 0 when the first comes before the second.
+// --- The order of heroes.
 
-int OwnedOrder(const Ref<GameCard>& a, const Ref<GameCard>& b) {
-  auto first = a->game_card_, second = b->game_card_;
-  auto rank = [](const SGameCard& card) {
-    bool isLeader = isLeaderCard(card.card_sid_);
-    return std::make_tuple(card.card_star_level_ != 0, !isLeader, -card.card_level_,
-                           -card.card_official_rank_, -card.card_star_level_, card.card_sid_);
-  };
-  auto left = rank(*first), right = rank(*second);
-  return left < right ? -1 : right < left ? 1 : 0;
+auto PlaceAmongOwned(const Ref<GameCard>& hero) {
+  const SGameCard& card = *hero->game_card_;
+  return std::tuple(card.card_star_level_ != 0, !isLeaderCard(card.card_sid_), -card.card_level_,
+                    -card.card_official_rank_, -card.card_star_level_, card.card_sid_);
 }
-
-int FragmentOrder(const Ref<GameCard>& a, const Ref<GameCard>& b) {
-  int more = HeroRedTips::Fragments(*b) - HeroRedTips::Fragments(*a);
-  return more ? more : a->game_card_->card_sid_ - b->game_card_->card_sid_;
+auto PlaceAmongFragments(const Ref<GameCard>& hero) {
+  return std::tuple(-HeroRedTips::Fragments(*hero), hero->game_card_->card_sid_);
 }
 
 const RedTip tip(ELimitSystemType_CardSystem, &CardsBagSys::CheckShowRedTips);
@@ -108,7 +102,7 @@ const RedTip tip(ELimitSystemType_CardSystem, &CardsBagSys::CheckShowRedTips);
 
 List<Ref<GameCard>> CardsBagSys::SortCard(List<Ref<GameCard>> cards, bool activedSortRule) {
   auto sorted = cards.Copy();
-  sorted.Sort(activedSortRule ? &OwnedOrder : &FragmentOrder);
+  activedSortRule ? SortBy(sorted, &PlaceAmongOwned) : SortBy(sorted, &PlaceAmongFragments);
   return sorted;
 }
 

@@ -5,6 +5,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/SortBy.h"
 #include "game/items/runes/FuWenCardUI.h"
 #include "game/items/runes/FuWenSysConfigDataMap.h"
 #include "game/native/Client.h"
@@ -93,13 +94,9 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::GetRunesById(const List<int>& runeIds) c
 
 FuWenSysDataMgr::Runes FuWenSysDataMgr::GetAll() const {
   auto runes = m_items.Values();
-  runes.Sort([](auto& a, auto& b) {
-    int keys[] = {b->m_fuWenEquip - a->m_fuWenEquip, a->m_slot - b->m_slot,   a->m_suitID - b->m_suitID,
-                  b->m_color - a->m_color,           b->m_level - a->m_level, a->m_fuWenID - b->m_fuWenID};
-    for (int key : keys) {
-      if (key) return key;
-    }
-    return 0;
+  SortBy(runes, [](auto& rune) {
+    return std::tuple(!rune->m_fuWenEquip, rune->m_slot, rune->m_suitID, -rune->m_color, -rune->m_level,
+                      rune->m_fuWenID);
   });
   return runes;
 }
@@ -121,9 +118,7 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::GetItemsList(bool protects) const {
   for (auto [sid, stacks] : game_client_->item_bag_->sid_items) {
     if (stacks.Count() && stacks[0]->item_data_->sitem_data_->item_effect_ == effect) items.Add(stacks[0]);
   }
-  items.Sort([](auto& a, auto& b) {
-    return a->item_data_->sitem_data_->quality_level_ - b->item_data_->sitem_data_->quality_level_;
-  });
+  SortBy(items, [](auto& item) { return item->item_data_->sitem_data_->quality_level_; });
   auto cells = Runes::New();
   for (auto item : items) cells.Add(New<FuWenSysItemData>(item, item->count_));
   return cells;
@@ -141,11 +136,11 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::FiltrateFuwen(const List<Text>& includeP
            hasAll(*rune);
   });
   if (sortType == EFuWenSortType::GetTime) {
-    runes.Sort([](auto& a, auto& b) { return a->m_getTimeSpan - b->m_getTimeSpan; });
+    SortBy(runes, [](auto& rune) { return rune->m_getTimeSpan; });
   } else if (sortType == EFuWenSortType::QualityHightToLow) {
-    runes.Sort([](auto& a, auto& b) { return b->m_color - a->m_color; });
+    SortBy(runes, [](auto& rune) { return -rune->m_color; });
   } else if (sortType == EFuWenSortType::QualityLowToHight) {
-    runes.Sort([](auto& a, auto& b) { return a->m_color - b->m_color; });
+    SortBy(runes, [](auto& rune) { return rune->m_color; });
   }
   return runes;
 }

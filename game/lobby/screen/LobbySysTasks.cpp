@@ -2,6 +2,7 @@
 #include "abi/BattleRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/HeroEnums.h"
+#include "game/activities/common/QuestState.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -17,8 +18,6 @@
 using namespace GameClient;
 
 namespace {
-
-constexpr int finished = 2;
 
 // To whom a quest sends the player, and in which level; "" when it leads elsewhere.
 struct Target {
@@ -39,7 +38,7 @@ Ref<LobbyTaskDetailData> GetShowTaskDetail(const Ref<PlayerQuest>& quest) {
   shown->TaskId = quest->quest_data_->quest_sid_;
   shown->Title = quest->quest_data_->questTitle_;
   shown->Content = quest->quest_data_->questDesc_;
-  shown->Reward = quest->quest_state_ == finished;
+  shown->Reward = quest->quest_state_ == Reached;
   return shown;
 }
 
@@ -47,7 +46,7 @@ Ref<LobbyTaskDetailData> GetShowTaskDetail(const Ref<PlayerQuest>& quest) {
 
 LevelIdx LobbySys::GetEnterTaskNeedIdx() const {
   auto quest = m_enterTaskId > 0 ? game_client_->quests_.Find(m_enterTaskId) : nullptr;
-  if (!quest || quest->quest_state_ == finished) return LevelIdx::TypeMax;
+  if (!quest || quest->quest_state_ == Reached) return LevelIdx::TypeMax;
   Target target = TargetOf(quest->quest_data_->goOthers_);
   if (target.npcName.IsEmpty()) return LevelIdx::TypeMax;
   auto family = game_client_->family_data_;
@@ -59,7 +58,7 @@ void LobbySys::HaveTaskEvent(int id) {
   if (id < 1) return;
   auto quest = game_client_->quests_.Find(id);
   if (!quest) return Toast(Str(Lang(1656), id));
-  if (quest->quest_state_ == finished) return VornCore::HandleGMCmd(Str("finishQuest ", id));
+  if (quest->quest_state_ == Reached) return VornCore::HandleGMCmd(Str("finishQuest ", id));
   Text others = quest->quest_data_->goOthers_;
   if (others == "no_npc") return PubMethod::OprTaskGoSys(id, true);
   if (others == "open_sysdialog") {

@@ -1,5 +1,6 @@
 #include "game/minigames/farm/FarmPetSelectDialogMgr.h"
 
+#include "engine/base/SortBy.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -65,12 +66,7 @@ void FarmPetSelectDialogMgr::Show(int slot) {
   }
   auto pets = PetDataHelper::GetAllPetItemData().FindAll(
       [](auto& pet) { return !PoundSys::GetInstance()->CheckPetSet(pet->pid); });
-  auto order = [](const PetItemData& pet) {
-    return std::tuple(-pet.level, -pet.quality, -pet.starLevel, -pet.sid);
-  };
-  pets.Sort([=](auto& one, auto& other) {
-    return order(*one) < order(*other) ? -1 : order(*other) < order(*one) ? 1 : 0;
-  });
+  SortBy(pets, [](auto& pet) { return std::tuple(-pet->level, -pet->quality, -pet->starLevel, -pet->sid); });
   m_cells.Show(pets, [this](FarmPetSelectItemUI& cell, Ref<PetItemData> pet) {
     cell.SetData(pet);
     cell.chosen = {this, &FarmPetSelectDialogMgr::OnSelect};

@@ -7,6 +7,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/SortBy.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -268,9 +269,7 @@ void PetSys::OnGoForSelectCard(int index) {
     hero->showCorner = pet->IsDestinyHero(sid);
     heroes.Add(hero);
   }
-  heroes.Sort([](auto& a, auto& b) {
-    return a->showCorner != b->showCorner ? (a->showCorner ? -1 : 1) : b->fightVal - a->fightVal;
-  });
+  SortBy(heroes, [](auto& hero) { return std::tuple(!hero->showCorner, -hero->fightVal); });
   Get(m_cardSelectUI).SetData(heroes);
 }
 void PetSys::OnSelectCard(int cardId) {

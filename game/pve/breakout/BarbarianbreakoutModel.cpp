@@ -3,6 +3,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/PveRecords.h"
+#include "engine/base/SortBy.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
@@ -58,10 +59,7 @@ RewardRows Sorted(RewardRows rows, int Row::*key) {
   auto rank = [](int type) {
     return type == BreakoutResult::Ready ? 0 : type == BreakoutResult::NotYet ? 1 : 2;
   };
-  rows.Sort([=](const Ref<Row>& a, const Ref<Row>& b) {
-    int apart = rank(a->type) - rank(b->type);
-    return apart ? apart : (*a).*key - (*b).*key;
-  });
+  SortBy(rows, [=](auto& row) { return std::tuple(rank(row->type), (*row).*key); });
   return rows;
 }
 

@@ -1,6 +1,7 @@
 #include "game/ui/dialogs/BulletinDataMap.h"
 
 #include "abi/PlayerRecords.h"
+#include "engine/base/SortBy.h"
 #include "engine/scene/Clock.h"
 #include "game/core/VornCore.h"
 #include "game/native/import/Client.h"
@@ -75,6 +76,6 @@ List<Ref<BulletinData>> BulletinDataMap::GetBulletinData(int level, int vipLevel
     return vipLevel >= row->vipLevel && level >= row->level && row->begin <= curTime && curTime <= row->end &&
            (row->limit_create_day < 1 || GetPlayerCreateDay() >= row->limit_create_day);
   });
-  shown.Sort([](auto& a, auto& b) { return a->sort < b->sort ? -1 : a->sort > b->sort; });
+  SortBy(shown, [](auto& line) { return line->sort; });
   return shown;
 }

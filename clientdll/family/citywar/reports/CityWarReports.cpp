@@ -15,6 +15,7 @@
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/social/players/Profile.h"
+#include "engine/base/SortBy.h"
 
 using namespace GameClient;
 
@@ -175,9 +176,7 @@ Ref<FamwarCityTop> DescribeHolders(Game& game, const WarTown& town) {
   auto held = [=](const Ref<PFamWarSettleInfo>& holder) {
     return std::max(holder->SettleTime ? now - holder->SettleTime : 0, holder->AlreadySettleTime);
   };
-  top->TopList.Sort([=](const auto& one, const auto& other) {
-    return held(one) == held(other) ? 0 : held(one) > held(other) ? -1 : 1;
-  });
+  SortBy(top->TopList, [=](auto& holder) { return -held(holder); });
   if (top->TopList.Count())
     top->PresidentInfo.Add(LooksOf(game, MembersOf(game, top->TopList[0]->FamilyId)[0]));
   return top;
@@ -213,9 +212,7 @@ Verb merits("newTopReq", [](Game& game, Words& words) {
   for (const Ref<Person>& person : People()) {
     if (MeritEarnedBy(game, person->id)) top->All.Add(describe(person->id));
   }
-  top->All.Sort([](const auto& one, const auto& other) {
-    return one->Score == other->Score ? 0 : one->Score > other->Score ? -1 : 1;
-  });
+  SortBy(top->All, [](auto& one) { return -one->Score; });
   while (top->All.Count() > shown) top->All.RemoveAt(top->All.Count() - 1);
   SendJson(game, War::City, EMacroJsonId::PSC_NewTop_Resp, told);
 });
