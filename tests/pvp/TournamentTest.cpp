@@ -217,7 +217,7 @@ TEST_F(Tournament, SharedBattlesCanBeWatchedFromTheChat) {
   Until("TimeLimitLogin");  // today's chest
   Tap("TimeLimitLogin/Btn_Close");
   Tap("ChatDialogMini/Sprite_Bg");
-  Tap("ChatDialogPlus/Label_Content");
+  Tap("ChatInfoSimpleInPlus/Label_Content");
   Until("ConquerBattleTop");
 }
 
