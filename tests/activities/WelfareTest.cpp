@@ -200,7 +200,13 @@ TEST_F(Welfare, AChestWaitsOnEachDayOfTheSecondWeek) {
   When([&] { return Shown("TimeLimitLogin"); });
   auto login = TimeLimitLoginSys::getInstance();
   EXPECT_TRUE(login->CheckCurrentRewardComplete());
-  Tap("=1日目");
+  Do("date 2026-03-12 10:00");
+  Wait(2);
+  Tap("TimeLimitLogin/Btn_Close");
+  Wait(2);
+  EXPECT_FALSE(Shown("TimeLimitLogin")) << "again, though the new day was seen in it";
+  login->ShowPanel();
+  Tap("=2日目");
   When([&] { return login->CurrentAwardReceived(); });
 }
 

@@ -169,8 +169,8 @@ void TimeLimitLoginSys::OnStatus(int open, int, Map<int, int> states, std::int64
   }
   activityState = open == 1;
   m_endTime = static_cast<double>(endTime);
-  m_Holding = true;
-  if (!m_window || !m_window->IsActive()) return;
+  m_Holding = !m_window || !m_window->IsActive();
+  if (m_Holding) return;
   activityState ? ShowPanel() : Hide();
 }
 
