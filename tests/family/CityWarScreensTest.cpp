@@ -2,6 +2,7 @@
 #include "abi/CityWarRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/GameObject.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Label.h"
 #include "game/core/SubSysMgr.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
@@ -65,11 +66,16 @@ TEST_F(CityWarScreens, InspiringIsPaidOnceAndEndsAtTheHighestLevel) {
   EXPECT_FALSE(Shown("Buff4/Button_BuffNormal"));
   for (int i = 0; i < 12; ++i) Do(Str("famwarInspire ", Town(), " 3 1"));
   EXPECT_EQ(Text("Buff4/Progress/Label_Value"), "Max");
+  auto price = World::FindAny("Buff1")->FindComponent<Label>("Label_CostAdvanced");
+  EXPECT_FALSE(price->GetText().StartsWith("[ff9a80]"));
   double before = Money();
   Tap("Buff4/Button_BuffAdvanced");
   EXPECT_TRUE(Toasts().Contains("これ以上は高められません"));
   Do(Str("famwarInspire ", Town(), " 3 1"));
   EXPECT_EQ(Money(), before);
+  Do("money 0");
+  Wait(11);  // it asks every ten seconds
+  EXPECT_TRUE(price->GetText().StartsWith("[ff9a80]")) << "too dear now";
 }
 
 TEST_F(CityWarScreens, ThreeHeroesVisitATownForMerit) {

@@ -2,6 +2,8 @@
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Raise.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Label.h"
 #include "game/core/SubSysMgr.h"
 #include "game/family/blessing/FamilyGodBlessSys.h"
 #include "game/family/hall/FamilySysChamber.h"
@@ -111,6 +113,20 @@ TEST_F(FamilyEvents, APacketIsBoughtAndSharedOut) {
   Tap("=受け取る");
   EXPECT_EQ(Said(), "本日はもう紅包を受け取れません");
   EXPECT_EQ(Coins(), after);
+}
+
+TEST_F(FamilyEvents, APacketThatOneCantPayHasARedPrice) {
+  Do("family 800003");
+  Do("money 70");
+  PubMethod::ChangeSys(New<FamilyRedPacketPara>(true, 1));
+  Wait(0.5);
+  Tap("RedPacket0/Texture_Btn");
+  auto prices = World::FindAny("SendPacketTypePanel")->All<Label>().FindAll([](const Ref<Label>& label) {
+    return label->Owner()->Name() == "Label_CostNum" && label->Owner()->IsActiveInHierarchy();
+  });
+  ASSERT_EQ(prices.Count(), 2);
+  EXPECT_EQ(prices[0]->GetText(), "50");
+  EXPECT_EQ(prices[1]->GetText(), "[ff9a80]100");
 }
 
 TEST_F(FamilyEvents, ListsOfPacketsShowWhatTheServerTold) {

@@ -240,9 +240,16 @@ void FamilyListSys::ShowChoice() {
 
 void FamilyListSys::OnInfo(Result ret, Ref<SFamily_FamilyInfo_Pack> info) {
   if (ret || !info) return;
-  if (auto known = GetFamilyDataByGuide(info->family_id_)) {
+  auto known = GetFamilyDataByGuide(info->family_id_);
+  if (!known && m_familyDatasDic.Count() < onPage) {  // a new one, above all the player's own
+    known = New<FamilyData>();
+    known->m_guide = info->family_id_;
+    m_familyDatasDic.Add(known);
+  }
+  if (known) {
     known->m_level = info->lev_;
     known->m_num = info->member_num_;
+    known->m_totalNum = getFamilyMaxMemberNum(info->lev_);
     known->m_name = info->family_name_;
     known->m_leaderName = info->leader_name_;
   }

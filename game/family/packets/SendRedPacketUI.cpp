@@ -30,8 +30,7 @@ SendPacketElementItemUI::SendPacketElementItemUI(Ref<GameObject> row)
       m_sendPacketReward1(New<ItemNormalUI>(row->Find("RewardItemPrefab1"))) {
   VNCommonFunc::SetTexts(m_go, {{"Label1", 818}, {"Label2", 819}, {"Label3", 820}, {"Label_BtnName", 821}});
   AddBtnMsg(m_go, "Btn_Send", {this, [this] { m_call->OnClickSend(m_guid); }});
-  for (const auto& icon : {m_sendPacketReward, m_sendPacketReward1})
-    ShowTipsWhileHeld(icon);
+  for (const auto& icon : {m_sendPacketReward, m_sendPacketReward1}) ShowTipsWhileHeld(icon);
 }
 
 void SendPacketElementItemUI::SetData(const SendPacketElementItemData& data, IFamilyRedPacket* call) {
@@ -43,7 +42,8 @@ void SendPacketElementItemUI::SetData(const SendPacketElementItemData& data, IFa
   SetText(m_go, "Label_Name", data.m_name);
   auto price = PubMethod::GetIconNameAndAtlas(data.m_costType, 0);
   SetSprite(m_go, "Sprite_CostType", price.icon, price.atlas);
-  SetText(m_go, "Label_CostNum", Str(data.m_costNum));
+  bool canPay = PubMethod::GetHadMoneyByType(data.m_costType) >= data.m_costNum;
+  SetText(m_go, "Label_CostNum", Str(canPay ? "" : "[ff9a80]", data.m_costNum));
   SetSprite(m_go, "Sprite_quality",
             data.m_quality == 1 ? "JunTuanHongBao_Setting_Orn_04_1" : "JunTuanHongBao_Setting_Orn_04_2");
   ShowVip(data.m_vip);

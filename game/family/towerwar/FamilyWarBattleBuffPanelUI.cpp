@@ -67,13 +67,13 @@ void FamilyWarBattleBuffPanelBoxUI::SetData(const Ref<FamilyWarActiveBoxData>& d
 void FamilyWarBattleBuffItemUI::Bind(int index, const Ref<IFamilyWarBattleBuffPanelCallback>& callback) {
   VNCommonFunc::ChangeBtnMsg(m_root->Find("Btn_LvUp"), {this, [=] { callback->OnBuffLvUp(index); }});
 }
-void FamilyWarBattleBuffItemUI::SetData(const Ref<FamilyWarBattleBuffItemData>& data) {
+void FamilyWarBattleBuffItemUI::SetData(const Ref<FamilyWarBattleBuffItemData>& data, int liveness) {
   if (!data) return;
   m_root->FindComponent<Sprite>("Sprite_Buff")->SetSpriteName(data->spritename);
   m_root->FindComponent<Sprite>("Sprite_BuffLabel")->SetSpriteName(data->labelSpritename);
   Widgets::SetText(m_root, "Label_Desc", data->desc);
   Widgets::SetText(m_root, "Label_NextDesc", data->nextDesc);
-  Widgets::SetText(m_root, "Label_Cost", Str(data->cost));
+  Widgets::SetText(m_root, "Label_Cost", Str(liveness < data->cost ? "[ff9a80]" : "", data->cost));
   for (const char* ofNext : {"Label_NextDesc", "Cost"}) m_root->Find(ofNext)->SetActive(!data->isMaxLevel);
   Widgets::SetText(m_root->Find("Btn_LvUp"), "Label", Lang(data->isMaxLevel ? 1025 : 1026));
 }
@@ -105,6 +105,7 @@ void FamilyWarBattleBuffPanelUI::SetActiveTotal(int liveness) {
   Widgets::SetText(m_root, "Label_Active_Total", Str(liveness));
 }
 void FamilyWarBattleBuffPanelUI::SetActiveRemain(int liveness) {
+  m_liveness = liveness;
   Widgets::SetText(m_root, "Label_Active_Remain", Str(liveness));
 }
 void FamilyWarBattleBuffPanelUI::SetDesc(const Text& text) {
@@ -122,7 +123,7 @@ void FamilyWarBattleBuffPanelUI::SetBuffList(const List<Ref<FamilyWarBattleBuffI
   m_rows.Show(buffs, [&, index = 0](FamilyWarBattleBuffItemUI& row,
                                     const Ref<FamilyWarBattleBuffItemData>& buff) mutable {
     row.Bind(index++, m_callback);
-    row.SetData(buff);
+    row.SetData(buff, m_liveness);
   });
 }
 void FamilyWarBattleBuffPanelUI::SetBuffEnable(bool enable) {

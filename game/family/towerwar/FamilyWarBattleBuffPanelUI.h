@@ -57,7 +57,7 @@ class FamilyWarBattleBuffItemUI : public UIBase {
  public:
   explicit FamilyWarBattleBuffItemUI(Ref<GameObject> row) : UIBase(row) {}
   void Bind(int index, const Ref<IFamilyWarBattleBuffPanelCallback>& callback);
-  void SetData(const Ref<FamilyWarBattleBuffItemData>& data);
+  void SetData(const Ref<FamilyWarBattleBuffItemData>& data, int liveness);
   void SetBtnEnable(bool enable);
 };
 
@@ -76,4 +76,5 @@ class FamilyWarBattleBuffPanelUI : public UIBase {
   Ref<IFamilyWarBattleBuffPanelCallback> m_callback;
   List<Ref<FamilyWarBattleBuffPanelBoxUI>> m_boxes = m_boxes.New();
   CellPool<FamilyWarBattleBuffItemUI> m_rows;
+  int m_liveness = 0;  // that can be spent
 };

@@ -115,7 +115,8 @@ void FamilyBigWarBuffItem::ShowCost(EfamilyBigWarBuyBuff buyType) {
   Text kind = buyType == EfamilyBigWarBuyBuff::eNormal ? "Normal" : "Advanced";
   if (auto special = PubMethod::GetSpecialItemInfo(price.type))
     SetSprite(m_root, Str("Sprite_Cost", kind), special->Icon);
-  SetText(m_root, Str("Label_Cost", kind), Str(price.count));
+  bool canPay = PubMethod::GetHadMoneyByType(price.type) >= price.count;
+  SetText(m_root, Str("Label_Cost", kind), Str(canPay ? "" : "[ff9a80]", price.count));
 }
 
 void FamilyBigWarBuffItem::OnBuy(EfamilyBigWarBuyBuff buyType) {
