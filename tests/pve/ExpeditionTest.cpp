@@ -37,6 +37,16 @@ TEST_F(Expedition, AnItemGivesAResetAlsoWhileOneIsFree) {
   EXPECT_EQ(ExpeditionSys::GetExpeditionRemain(), 0);
 }
 
+TEST_F(Expedition, ANewDayGivesTheResetBackWhileThePlayerIsThere) {
+  Do("date 2026-03-04 12:00");
+  Enter(3);
+  Do("resetExpedition");
+  EXPECT_EQ(Text("Chances"), "やり直し：あと0回");
+  Do("date 2026-03-05 12:00");
+  Wait(0.5);
+  EXPECT_EQ(Text("Chances"), "やり直し：あと1回");
+}
+
 // A new level may lead elsewhere while the rival is looked at.
 TEST_F(Expedition, LeavesNoRivalBehind) {
   Enter(3);

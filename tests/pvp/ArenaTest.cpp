@@ -245,6 +245,37 @@ TEST_F(ArenaPlay, EachKindOfDuelsLeadsToTheChoiceOfHeroes) {
   }
 }
 
+// It is the player's own, and whoever forgets the gift for it gets that by letter.
+TEST_F(ArenaPlay, TheFirstVictoryInADuelBringsAGift) {
+  constexpr int stunned = 1;
+  Do("date 2026-03-04 12:00");
+  Enter(PVPNew::EPVPSysType::TopGenerals);
+  Tap("Btn_Match");
+  Until("PVPHeroChooseSys_New");
+  Until("Button_AutoAttack", 400);
+  for (int rival = 101; rival <= 106; ++rival) Do(Str("state ", rival, " ", stunned, " 99"));
+  Tap("Button_AutoAttack");
+  Until("Btn_Continue", 600);
+  for (const char* above : {"ShopOpenDialog/Btn_Close", "RewardBoxDialog/Button_Confirm"}) {
+    if (Shown(above)) Tap(above);
+  }
+  Tap("Btn_Continue");
+  Until("Btn_Match");
+  Wait(1);
+  bool isTold = false;
+  for (int line = 0; line < 6 && Shown(Str("Panel_RollRecord/", line)); ++line)
+    isTold |= Text(Str("Panel_RollRecord/", line, "/Label")).StartsWith("劉備さんが");
+  EXPECT_TRUE(isTold);
+  Tap("Btn_Record");
+  EXPECT_TRUE(Shown("=劉備さんが最初の勝利をあげました！"));
+  Do("date 2026-03-05 12:00");
+  When([this] {
+    bool hasCome = false;
+    for (auto [id, mail] : core->mail_bag_->game_mails_) hasCome |= mail->theme_ == "対戦の褒美";
+    return hasCome;
+  });
+}
+
 TEST_F(ArenaPlay, GiftsOfDuelsMustBeEarned) {
   PVPNew::PVPSys::InitPvpOpenInfo();
   double coins = core->player_->coin_;

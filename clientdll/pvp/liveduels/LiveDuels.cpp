@@ -24,6 +24,7 @@
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/campaign/Scenes.h"
+#include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 
@@ -89,16 +90,46 @@ int Held(Game& game) {
   return Held(game, run);
 }
 
+Rewards GiftOf(int drop) {
+  Ref<ValueRow> row = values.Get(Str("DuelGift", drop));
+  return row ? CopyUntilNull<PlayerReward>(row->rewards) : Rewards::New();
+}
+
+// One gift is for the first victory, the other for some duels more, at the feast for meat.
+bool HasFoughtFor(const LiveDuels& duels, const SPvpData& mode, int drop) {
+  if (drop == mode.drop_type1_) return duels.wins > 0;
+  int done = mode.pvp_type_ == EPvpType_KaoShang ? duels.meat : duels.wins + duels.losses;
+  return drop == mode.drop_type2_ && done >= mode.ex_win_;
+}
+
+void SendForgottenGifts(Game& game, const LiveDuels& last) {
+  Ref<SPvpData> mode = modes.Get(last.kind);
+  if (!mode) return;
+  auto forgotten = Rewards::New();
+  for (auto [drop, isTaken] :
+       {std::pair(mode->drop_type1_, last.firstTaken), std::pair(mode->drop_type2_, last.secondTaken)}) {
+    if (!isTaken && HasFoughtFor(last, *mode, drop)) forgotten.AddRange(GiftOf(drop));
+  }
+  if (!forgotten.Count()) return;
+  SendMail(game, "運営", "対戦の褒美", "前回の対戦で受け取り忘れた箱の中身をお届けします。",
+           Gathered(forgotten));
+}
+
 Ref<LiveDuels> DuelsOf(Game& game) {
   Run run;
   auto duels = game.Of<LiveDuels>();
-  if (!Held(game, run) || duels->begin == run.begin) return duels;
+  int held = Held(game, run);
+  if (!held || duels->begin == run.begin) return duels;
+  Ref<LiveDuels> last = CopyRecord(duels);
   duels->begin = run.begin;
+  duels->kind = held;
   duels->wins = duels->losses = duels->streak = duels->bestStreak = duels->meat = 0;
   duels->firstTaken = duels->secondTaken = false;
   duels->records.Clear();
+  SendForgottenGifts(game, *last);
   return duels;
 }
+During newDay(Moment::NewDay, [](Game& game) { DuelsOf(game); });
 
 int CampOf(std::int64_t id) {
   return id % 2 ? EHuLaoCamp_Qun : EHuLaoCamp_Lv;
@@ -112,11 +143,6 @@ int WinsOf(Game& game, const Person& person) {
 }
 
 // --- Looking for an opponent.
-
-Rewards GiftOf(int drop) {
-  Ref<ValueRow> row = values.Get(Str("DuelGift", drop));
-  return row ? CopyUntilNull<PlayerReward>(row->rewards) : Rewards::New();
-}
 
 void Note(Game& game, int kind, const Text& name, int count = 0) {
   auto record = New<SPvpRecord>();
@@ -274,6 +300,18 @@ void RewardStreaks(Game& game, const Person& rival) {
   Raise::handlePvpSerialResult(game.Client(), forOwn, forEnded);
 }
 
+// All who look on hear of it.
+void Report(Game& game, int kind, std::int64_t id, const Text& name, const Text& rival, int count = 0) {
+  auto record = New<SPvpRollRecord>();
+  record->src_id_ = id;
+  record->src_name_ = name;
+  record->target_name_ = rival;
+  record->camp_flag_ = static_cast<std::uint8_t>(CampOf(id));
+  record->record_type_ = static_cast<std::uint8_t>(kind);
+  record->record_parama_ = count;
+  game.Of<News>()->records = {record};
+}
+
 void EndDuel(Game& game, const BattleResult& result) {
   Notes notes(game);
   if (game.Of<Match>()->isOffered) return notes.Tell(result.stars);
@@ -281,7 +319,7 @@ void EndDuel(Game& game, const BattleResult& result) {
   Ref<Person> rival = PersonOf(game.Of<Match>()->rival);
   ::Note(game, Deed::Duel);
   if (result.stars) {
-    if (!duels->wins++) Note(game, FirstVictory(Held(game)), rival->name);
+    if (!duels->wins++) Note(game, FirstVictory(Held(game)), game.Player()->playerName_);
     duels->bestStreak = std::max(duels->bestStreak, ++duels->streak);
     if (Held(game) == EPvpType_KaoShang) ++duels->meat;
     Note(game, EPvpRecordType_Win, rival->name);
@@ -291,6 +329,8 @@ void EndDuel(Game& game, const BattleResult& result) {
     duels->streak = 0;
     Note(game, EPvpRecordType_Lose, rival->name);
   }
+  Report(game, result.stars ? EPvpRecordType_Win : EPvpRecordType_Lose, getPlayerDBId(game.Client()),
+         game.Player()->playerName_, rival->name);
   if (result.stars) notes.Gain({RewardOf({ERewardType_Coin, 0, coinsOfWin})});
   notes.Tell(result.stars);
 }
@@ -383,14 +423,13 @@ void OfferDuels(Game& game) {
   TellOffer(game);
 }
 
-// --- Gifts: for the first victory, and for some duels more.
+// --- Gifts.
 
 bool IsEarned(Game& game, const SPvpData& mode, int drop) {
   auto duels = DuelsOf(game);
-  if (drop == mode.drop_type1_) return duels->wins > 0 && !duels->firstTaken;
+  if (drop == mode.drop_type1_) return !duels->firstTaken && HasFoughtFor(*duels, mode, drop);
   if (drop != mode.drop_type2_ || duels->secondTaken) return false;
-  int done = mode.pvp_type_ == EPvpType_KaoShang ? duels->meat : duels->wins + duels->losses;
-  return done >= mode.ex_win_ || Privilege(game, EVipFuncType_MatchPvpExReward) > 0;
+  return HasFoughtFor(*duels, mode, drop) || Privilege(game, EVipFuncType_MatchPvpExReward) > 0;
 }
 
 Verb getExReward("getPvpExReward", [](Game& game, Words& words) {
@@ -457,20 +496,13 @@ Verb board("getPvpboard", [](Game& game, Words& words) {
 
 // Whoever looks on hears how the others fare.
 void TellNews(Game& game) {
-  auto news = game.Of<News>();
   auto people = People();
   Ref<Person> winner = people[RandomInt(0, people.Count())], loser = people[RandomInt(0, people.Count())];
   if (winner == loser) return;
   constexpr int kinds[] = {EPvpRecordType_Win, EPvpRecordType_Win, EPvpRecordType_SerialWin,
                            EPvpRecordType_ShutDownSerial};
-  auto record = New<SPvpRollRecord>();
-  record->src_id_ = winner->id;
-  record->src_name_ = winner->name;
-  record->target_name_ = loser->name;
-  record->camp_flag_ = static_cast<std::uint8_t>(CampOf(winner->id));
-  record->record_type_ = static_cast<std::uint8_t>(kinds[RandomInt(0, std::size(kinds))]);
-  record->record_parama_ = RandomInt(2, 9);
-  news->records = {record};
+  int kind = kinds[RandomInt(0, std::size(kinds))], count = RandomInt(2, 9);
+  Report(game, kind, winner->id, winner->name, loser->name, count);
   Raise::handleReportPvpRollRecord(game.Client());
 }
 

@@ -63,6 +63,12 @@ void ExpeditionSys::RegisterHandler() {
   Handle("handleExpeditionRoundReward", &ExpeditionSys::HandleRoundReward);
   Handle("handleExpeditionStarReward", &ExpeditionSys::HandleStarReward);
   Handle("handleExpeditionReviveCard", &ExpeditionSys::HandleReviveCard);
+  Handle("HandleRefreshPlayerCmd", &ExpeditionSys::OnPlayer);
+}
+
+// A new day brings new tries.
+void ExpeditionSys::OnPlayer() {
+  if (m_expeditionUi) RefreshUI();
 }
 
 void ExpeditionSys::EnterSys(double time, Ref<ChangeSysPara> para) {

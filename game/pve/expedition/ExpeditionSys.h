@@ -73,6 +73,7 @@ class ExpeditionSys : public SubSysBase, public IExpeditionUICallBack {
 
   // --- The run: ExpeditionSys.cpp.
   void RefreshUI();
+  void OnPlayer();
   void Forward();
   void ResetExpedition();
   void ExitExpedition();
