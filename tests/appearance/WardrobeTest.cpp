@@ -276,6 +276,24 @@ TEST_F(Wardrobe, AnArtifactIsForgedBrokenThroughAndHasTalents) {
   Do("upgradeWeaponTalent 0 0 2 0 1  30603 1");
   EXPECT_EQ(level(2), -1);
 
+  // What opened shines once the dialog no longer hides it.
+  EXPECT_FALSE(Shown("Talent1/FXU_Jiesuo"));
+  Tap("QuickPanel/Btn_Close");
+  EXPECT_TRUE(Shown("Talent1/FXU_Jiesuo"));
+
+  // A reset gives back what was fed, and isn't sold where nothing was.
+  Do("money 200");
+  Tap("Btn_DowerReset");
+  Tap("dowerReset/Btn_OK");
+  EXPECT_EQ(level(0), 0);
+  EXPECT_EQ(level(1), -1);
+  int scrolls = game_client_->item_bag_->getItemCount(30603), diamonds = Player()->money_;
+  EXPECT_EQ(scrolls, 30);
+  Tap("Btn_DowerReset");
+  EXPECT_FALSE(Shown("dowerReset"));
+  Do("handleWeaponMsg 2 0");
+  EXPECT_EQ(Player()->money_, diamonds);
+
   Do("handleWeaponMsg 3 0");
   EXPECT_EQ(ArtifactSys::GetMyArtifactLv(), -1);
 }

@@ -179,18 +179,24 @@ void BreakThrough(Game& game) {
   Tell(game, Forged);
 }
 
-constexpr Good priceOfReset = {ECostType_Money, 0, 50}, coinsOfReset = {ECostType_Coin, 0, 10000};
-
-void ResetTalents(Game& game, int page) {
-  auto artifact = game.Of<Artifact>();
-  if (!IsPageOpen(*artifact, page)) Refuse();
-  if (!Pay(game, TalentsReset, {priceOfReset, coinsOfReset, {ECostType_Item, stone, 1}})) return;
+// What the talents of a page were fed.
+int SpentOn(const Artifact& artifact, int page) {
   int spent = 0;
-  for (auto talent : artifact->talents) {
+  for (auto talent : artifact.talents) {
     if (talent->place / ofPage != page) continue;
     spent += talent->exp;
     for (int level = 0; level < talent->level; ++level) spent += ExpOf(level);
   }
+  return spent;
+}
+
+constexpr Good priceOfReset = {ECostType_Money, 0, 50}, coinsOfReset = {ECostType_Coin, 0, 10000};
+
+void ResetTalents(Game& game, int page) {
+  auto artifact = game.Of<Artifact>();
+  int spent = SpentOn(*artifact, page);
+  if (!spent) Refuse();
+  if (!Pay(game, TalentsReset, {priceOfReset, coinsOfReset, {ECostType_Item, stone, 1}})) return;
   artifact->talents.RemoveAll([=](auto& talent) { return talent->place / ofPage == page; });
   OpenTalents(*artifact);
   constexpr int scroll = 30603;
@@ -366,8 +372,10 @@ int getWeaponTalentItem(int type, int line, int attr, Slots<Address, 50> objs) {
   return true;
 }
 
-int getWeaponTalentResetItems(int, int page, int& item_id, int& item_cnt, int& money, int& coin) {
-  if (page < 0 || page >= pages) return false;
+// Only where something was raised: nobody pays for nothing.
+int getWeaponTalentResetItems(int local_client_id, int page, int& item_id, int& item_cnt, int& money,
+                              int& coin) {
+  if (!Ask(local_client_id, [=](Game& game) { return SpentOn(*game.Of<Artifact>(), page); })) return false;
   item_id = stone;
   item_cnt = 1;
   money = static_cast<int>(priceOfReset.count);

@@ -188,7 +188,7 @@ void ArtifactSys::SwitchTabs(bool isForging) {
     Show(toggle, "Checkmark", isForging == (tab == 0));
     Show(toggle, "Background", isForging != (tab == 0));
   }
-  if (!isForging) m_talents->ShowPage(0);
+  if (!isForging) m_talents->Open();
 }
 
 void ArtifactSys::ShowModel() {
@@ -317,6 +317,7 @@ void ArtifactSys::Breakthrough() {
   if (missing) {
     PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(missing->reward_id_));
   } else {
+    m_forged = 0;
     VornCore::HandleGMCmd("handleWeaponMsg 1 0");
     PubMethod::PlaySound(AudioType::LotteryCard_End);
   }
@@ -334,7 +335,7 @@ void ArtifactSys::HandleSpecialWeaponAttr(int type, int result, int times) {
   if (!m_ui || (result && type != Shown)) return;
   auto before = std::exchange(m_info, ArtifactInfoData::Read());
   if (type == Level) {
-    Widgets::Replay(m_ui->GetRoot()->Find(m_forged > 1 ? "FXU_Qianghua01" : "FXU_Qianghua"));
+    if (m_forged) Widgets::Replay(m_ui->GetRoot()->Find(m_forged > 1 ? "FXU_Qianghua01" : "FXU_Qianghua"));
     if (times > 1) ShowCritical(m_ui->GetRoot(), times);
     if (m_info.level > before.level || (m_info.IsComplete() && !before.IsComplete())) ShowLevelUp(before);
     if (m_info.fight > before.fight)

@@ -53,6 +53,6 @@ class ArtifactSys : public Shared {
   Ref<FightingValueChangeUI> m_valueChangeUi;
   Ref<ArtifactTalents> m_talents;
   ArtifactInfoData m_info;
-  int m_forged = 1;  // times with the last touch
+  int m_forged = 0;  // times with the last touch, none with a breakthrough
   int m_timer = -1;
 };

@@ -101,7 +101,7 @@ ArtifactTalents::ArtifactTalents(Ref<GameObject> root)
   AddBtnMsg(m_dialog, "Btn_Quick", {this, [this] { Raise(); }});
   AddBtnMsg(m_dialog, "Btn_Money", {this, [this] { RaiseForDiamonds(); }});
   for (const char* close : {"Btn_Close", "Sprite_BlackBg"})
-    AddBtnMsg(m_dialog, close, {this, [this] { m_dialog->SetActive(false); }});
+    AddBtnMsg(m_dialog, close, {this, [this] { CloseTalent(); }});
   SetTexts(m_question, {{"bgLabel1", 2056}, {"bgLabel2", 2057}, {"Label_Cancel", 2069}, {"Label_OK", 2070}});
   for (const char* close : {"Btn_Close", "Btn_Close2", "Sprite_BlackBg"})
     AddBtnMsg(m_question, close, {this, [this] { m_question->SetActive(false); }});
@@ -129,7 +129,9 @@ void ArtifactTalents::ShowPage(int page) {
   Refresh(false);
 }
 
+// What has opened shines as soon as no dialog hides it.
 void ArtifactTalents::Refresh(bool wasRaised) {
+  bool isSeen = !m_dialog->IsActive();
   auto cells = m_root->Find("Dower");
   auto talents = getWeaponTalentLevelAttr(m_page);
   auto levels = List<int>::New();
@@ -145,12 +147,13 @@ void ArtifactTalents::Refresh(bool wasRaised) {
     Show(cell, "levelBG", isOpen);
     cell->FindComponent<Sprite>("levelBG")->SetSpriteName(level < lastLevel ? "pennant" : "Row_Chosen");
     SetText(cell, "Label_Level", level < lastLevel ? Text(Str(level + 1, "/10")) : Lang(2100));
-    bool isNew = level == 0 && i < m_levels.Count() && m_levels[i] < 0;
+    bool isNew = isSeen && level == 0 && i < m_levels.Count() && m_levels[i] < 0;
     if (isNew) Widgets::Replay(cell->Find("FXU_Jiesuo"));
     levels.Add(level);
   }
-  m_levels = levels;
-  if (m_dialog->IsActive()) {
+  if (isSeen) {
+    m_levels = levels;
+  } else {
     if (wasRaised) Widgets::Replay(m_dialog->Find("FXU_QuickPanelUp"));
     ShowTalent();
   }
@@ -172,8 +175,14 @@ void ArtifactTalents::Reset() {
 void ArtifactTalents::OnClickTalent(int index) {
   m_talent = index;
   m_dialog->SetActive(true);
+  Show(m_dialog, "FXU_QuickPanelUp", false);  // of the one before
   ShowTalent();
   GuideSys::ExcuteNextGuide();
+}
+
+void ArtifactTalents::CloseTalent() {
+  m_dialog->SetActive(false);
+  Refresh(false);
 }
 
 int ArtifactTalents::Missing() const {
@@ -209,7 +218,7 @@ void ArtifactTalents::ShowScrolls() {
   int most = row->m_attr_list[level]->m_attr_maxexp;
   bool isDone = level >= lastLevel;
   Widgets::SetSprite(m_dialog, "SelectedIcon", VNPropIconDataMap::IconOf(row->m_attr_name));
-  SetText(m_dialog, "Level", Lang(2099, {level + 1}));
+  SetText(m_dialog, "Level", Lang(2099, {talent->m_level < 0 ? 0 : level + 1}));
   SetText(m_dialog, "Desc", EffectOf(m_page, m_talent, level));
   SetText(m_dialog, "Label_PropertyValue", isDone ? Lang(2100) : Text(Str(exp, "/", most)));
   m_dialog->FindComponent<Slider>("fakeSlider")->SetValue(isDone ? 1 : 1.0f * exp / most);

@@ -14,13 +14,15 @@ class ArtifactTalents : public Shared {
 
   explicit ArtifactTalents(Ref<GameObject> root);
   ~ArtifactTalents() override;
-  void ShowPage(int page);
-  void Refresh(bool wasRaised);  // after an answer
+  void Open() { ShowPage(m_page); }  // at the page that was left
+  void Refresh(bool wasRaised);      // after an answer
   void Destroy();
 
  private:
+  void ShowPage(int page);
   void OnClickTalent(int index);
   void ShowTalent();
+  void CloseTalent();
   void ShowScrolls();
   void BindScroll(const Ref<GameObject>& cell, int index);
   void Choose(int index, int by);
@@ -33,7 +35,7 @@ class ArtifactTalents : public Shared {
   List<int> m_scrolls = List<int>::New();         // in the bag
   int m_bound = 0;                                // cells of them
   Map<int, int> m_chosen = Map<int, int>::New();  // scrolls
-  List<int> m_levels = List<int>::New();          // as they were shown last
+  List<int> m_levels = List<int>::New();          // as the player saw them last
   int m_page = 0, m_talent = 0;
   int m_timer = -1, m_held = 0;  // while a scroll is held: how many the last step took
 };

@@ -230,7 +230,7 @@ void PlayerStarSys::EndStarUps() {
   m_starUps.clear();  // those of the next level belong to another picture
   Widgets::Show(m_ui->GetRoot(), "BoxCollider", false);
   Refresh();
-  ShowUnActivateStar();
+  if (m_scene->IsAtStar()) ShowUnActivateStar();
   int now = getUnitZhanLi(getPlayerCardSid()), level = Lord()->player_star_level_;
   if (level > m_preStarLevel) {
     PublicDialogSys::GetInstance()->ShowCardStarLevelUpDialog(getPlayerCardSid(), m_preStarLevel, level,
