@@ -117,6 +117,15 @@ TEST_F(Expedition, AChestForDiamondsWaitsForWhoCantPay) {
   EXPECT_EQ(box.m_nNum, 4);
 }
 
+TEST_F(Expedition, WhoHasNoWoundedIsToldSo) {
+  Enter(6);
+  Do("find 5");
+  Tap("Place2/ExpeditionSkillPickItem");
+  Wait(0.2);
+  Picture("nobody");
+  EXPECT_TRUE(Shown("ExpeditionAddHp/Nobody"));
+}
+
 TEST_F(Expedition, WoundsStayUntilAHeroIsHealed) {
   Do("hero 1101 level 40");
   Do("hero 1102 level 40");
