@@ -168,13 +168,10 @@ void SubSysMgr::BackToLastSys(Ref<ChangeSysPara> para) {
   }
 }
 
-void SubSysMgr::HandleBGSound(ESubSys endSys, Ref<ChangeSysPara> enterSysPara) {
+void SubSysMgr::HandleBGSound(ESubSys, Ref<ChangeSysPara> enterSysPara) {
   Text key = NameOf(enterSysPara->m_targetSys);
   if (enterSysPara->m_childSysType != 0) key = Str(key, enterSysPara->m_childSysType);
-  auto music = AudioTypeConvert::GetAudioTyep(key);
-  bool isBackFromBattle = endSys == ESubSys::FIELD && enterSysPara->m_targetSys != ESubSys::LOGIN;
-  if (isBackFromBattle && music == AudioType::MaxCount) music = AudioType::LobbyBG;
-  AudioEventData::Play(music);
+  AudioEventData::Play(AudioTypeConvert::GetAudioTyep(key));
   AudioEventData::Send(AudioEventData::CreateAudioClearSoundEvent());
 }
 

@@ -90,7 +90,7 @@ void LoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   Ref<PreserveSetting> settings = PreserveSetting::GetInstance();
   settings->InitAudioRecord();
   VornCore::GetIntance()->GetAudioMgr()->EnableByPreserveSetting();
-  AudioEventData::Play(AudioType::LoginBG);  // a battle's music would go on otherwise
+  AudioEventData::Play(AudioType::LoginBG);  // the lobby's would go on otherwise
   bool first = changeSysPara->m_lastSys == ESubSys::PreLoginSys;
   m_nextCheckUpdateNetConfigTime = Clock::GameTime() + (first ? refreshSeconds : firstRefreshSeconds);
   settings->FinishPreLogin();

@@ -226,13 +226,16 @@ TEST_F(OfflineActivities, WhoMissesTheLastDayOfTheCarnivalHasHisPointsRewarded) 
 }
 
 TEST_F(OfflineActivities, ASpinWaitsAfterARechargeAndComesByLetterInTheEnd) {
-  game.Say("date 2026-03-20 13:00");  // a Friday of week B
-  game.Wait(0.1);
-  std::string key = Named(game.Say("playerPayGenkey 1 50"), "handlePayGenKey")[0];
-  Lines told = game.Say(Str("deliverOrder ", key.substr(key.find(' ') + 1), " pack_50"));
-  EXPECT_FALSE(Named(told, "handleRouletteActivityInfo").empty());
-  game.Say("date 2026-03-21 13:00");
-  Lines letters = Named(game.Wait(0.1), "handleNewMail");
   constexpr int goals = 2, spins = 1;  // that the recharge reached, and nobody took
-  EXPECT_EQ(std::count(letters.begin(), letters.end(), "handleNewMail 1"), goals + spins);
+  for (auto [friday, back] : {std::pair("2026-03-20 13:00", "2026-03-21 13:00"),
+                              {"2026-04-03 13:00", "2026-04-17 13:00"}}) {  // when the next roulette is held
+    game.Say(Str("date ", friday));
+    game.Wait(0.1);
+    std::string key = Named(game.Say("playerPayGenkey 1 50"), "handlePayGenKey")[0];
+    Lines told = game.Say(Str("deliverOrder ", key.substr(key.find(' ') + 1), " pack_50"));
+    EXPECT_FALSE(Named(told, "handleRouletteActivityInfo").empty());
+    game.Say(Str("date ", back));
+    Lines letters = Named(game.Wait(0.1), "handleNewMail");
+    EXPECT_EQ(std::count(letters.begin(), letters.end(), "handleNewMail 1"), goals + spins) << back;
+  }
 }

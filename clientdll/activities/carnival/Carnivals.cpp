@@ -78,10 +78,10 @@ struct CarnivalGame {
   int Reached(Game& game) { return Reached(Points(game)); }
 
   // Whoever wasn't there on the last day.
-  List<Ref<PlayerReward>> Forgotten(Game& game, double last, const std::vector<Goal>& left) const {
+  List<Ref<PlayerReward>> Forgotten(Game& game, double ended, const std::vector<Goal>& last) const {
     auto gifts = game.template Of<CarnivalGifts>();
-    int points = 0, had = (*gifts).*run == last ? (*gifts).*received : 0;
-    for (const Goal& goal : left) {
+    int points = 0, had = (*gifts).*run == ended ? (*gifts).*received : 0;
+    for (const Goal& goal : last) {
       if (goal.state != Goal::Open) points += tasks.Get(goal.id)->point_;
     }
     auto rewards = List<Ref<PlayerReward>>::New();

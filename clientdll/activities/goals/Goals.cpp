@@ -38,9 +38,13 @@ Ref<GoalCount> CountOf(Game& game, ActivityType activity, double run, int id, bo
   return count;
 }
 
-During newProgram(Moment::NewProgram, [](Game& game) {
+// On a new day already, before the features hear of the new program: they begin their logs of the next run
+// with it, and what is owed may depend on those of the last.
+void SettleAll(Game& game) {
   for (Goals* goals : AllGoals()) goals->Settle(game);
-});
+}
+During newDay(Moment::NewDay, &SettleAll);
+During newProgram(Moment::NewProgram, &SettleAll);
 
 }  // namespace
 

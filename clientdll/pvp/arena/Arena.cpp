@@ -349,7 +349,10 @@ void Attack(Game& game, std::int64_t id) {
   if (!rival || arena->left <= 0 || game.Now() < arena->next) Refuse();
   BattlePlan plan = PlanAgainst(game, *rival, EArmyForm_Challege);
   if (plan.own.empty()) Refuse("出陣する武将がいません");
-  if (!arena->hasDefence) LineUpAs(game, EArmyForm_Challege, EArmyForm_Challege0);
+  if (!arena->hasDefence) {
+    LineUpAs(game, EArmyForm_Challege, EArmyForm_Challege0);
+    game.Of<Outdated>()->isSo = true;
+  }
   plan.end = [id](Game& game, const BattleResult& result) { EndAttack(game, id, result); };
   --arena->left;
   arena->next = arena->left ? game.Now() + getGlobalVar("ChallegeCoolDown") : 0;

@@ -317,6 +317,7 @@ void FieldSys::ExitSys() {
   ConquerBattleTopSys::Destroy();
   FieldWarnningDialogMgr::GetInstance()->Destroy();
   LoadingUIMgr::GetInstance()->ShowLoading(false);
+  AudioEventData::Play(AudioType::LobbyBG);  // goes on in systems without music of their own
 }
 
 // Each part ends once: it is let go before. Nothing of the battle is due any more.

@@ -11,12 +11,13 @@ NormalBattleLosePanel::NormalBattleLosePanel(Callback<> statisticsCall, Callback
 }
 
 void NormalBattleLosePanel::SetHint(const Text& hint) {
-  if (!hint.IsEmpty()) Widgets::SetText(m_gameObject, "Label_Hint", hint);
+  Widgets::SetText(m_gameObject, "Label_Hint", hint.IsEmpty() ? Text("勝敗は兵家の常") : hint);
 }
 
 void NormalBattleLosePanel::Show(bool showRune, bool showPlayer, bool showUpgrade) {
   m_upgradeBoxUI->SetRuneShow(showRune);
   m_upgradeBoxUI->SetPlayerShow(showPlayer);
   m_upgradeBoxUI->Show(showUpgrade);
-  if (!showUpgrade) m_gameObject->Find("Label_Hint")->SetLocalPosition({});
+  constexpr float aboveWays = 96;
+  m_gameObject->Find("Label_Hint")->SetLocalPosition({0, showUpgrade ? aboveWays : 0, 0});
 }

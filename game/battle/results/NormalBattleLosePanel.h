@@ -9,7 +9,7 @@ class NormalBattleLosePanel : public BattleResultBase {
   NormalBattleLosePanel(Callback<> statisticsCall, Callback<> continueCall,
                         Callback<UpgradeSelfBtnType> btnCall);
   void Show(bool showRune, bool showPlayer, bool showUpgrade);  // the last one: any of them
-  void SetHint(const Text& hint);                               // what would help most
+  void SetHint(const Text& hint);  // what would help most, or who has won; "" consoles
 
  private:
   Ref<UpgradeSelfBoxUI> m_upgradeBoxUI;
