@@ -12,11 +12,11 @@
 #include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/social/players/People.h"
 #include "clientdll/tools/GmCommands.h"
+#include "engine/base/SortBy.h"
 
 #include "engine/base/RecordTables.h"
 
 #include "clientdll/family/warehouse/FamilyStore.inc"
-#include "engine/base/SortBy.h"
 
 using namespace GameClient;
 

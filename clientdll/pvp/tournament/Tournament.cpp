@@ -10,11 +10,11 @@
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/social/mail/Mail.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/SortBy.h"
 
 #include "engine/base/RecordTables.h"
 
 #include "clientdll/pvp/tournament/Tournament.inc"
-#include "engine/base/SortBy.h"
 
 using namespace GameClient;
 

@@ -7,11 +7,7 @@ namespace GameClient {
 struct PlayerQuest;
 }
 
-enum QuestState {
-  Locked,
-  Running,
-  Reached,
-  Finished
-};  // PlayerQuest::quest_state_; once reached it can be taken
+// PlayerQuest::quest_state_. Once reached its reward can be taken.
+enum QuestState { Locked, Running, Reached, Finished };
 
 Text ProgressOf(const GameClient::PlayerQuest& quest);  // "(3/5)"; "" when nothing is counted
