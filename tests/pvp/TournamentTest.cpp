@@ -209,13 +209,13 @@ TEST_F(Tournament, OneComesBackFromWhoeverOneLooksAt) {
 TEST_F(Tournament, SharedBattlesCanBeWatchedFromTheChat) {
   SignUp();
   Do("date 2026-03-12 02:00");
+  Until("TimeLimitLogin");  // today's chest
+  Tap("TimeLimitLogin/Btn_Close");
   Enter();
   Tap("TabBtn_1/Sprite");
   Tap("Sprite_Share");
   Tap("BtnShare_2");
   Tap("ConquerSysPanel/Button_Back");
-  Until("TimeLimitLogin");  // today's chest
-  Tap("TimeLimitLogin/Btn_Close");
   Tap("ChatDialogMini/Sprite_Bg");
   Tap("ChatInfoSimpleInPlus/Label_Content");
   Until("ConquerBattleTop");
