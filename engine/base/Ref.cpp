@@ -20,6 +20,41 @@ class Remains : public Shared {
 };
 Shared* outlived = nullptr;  // the object just ended, if it leaves remains
 
+// Objects of one size lie side by side, since those that are alike are looked at one after another: large
+// screens then take half the time. Each thread has free places of its own.
+constexpr std::size_t kStep = 16, kLargest = 1024, kBlock = 64 * 1024;
+struct Place {
+  Place* next;
+};
+thread_local Place* freePlaces[kLargest / kStep + 1];
+
+void* TakePlace(std::size_t size) {
+#ifndef __SANITIZE_ADDRESS__  // it tells of uses after the end
+  if (size <= kLargest) {
+    std::size_t steps = (size + kStep - 1) / kStep, each = steps * kStep;
+    Place*& first = freePlaces[steps];
+    if (!first) {
+      char* block = static_cast<char*>(::operator new(kBlock));
+      for (std::size_t at = kBlock / each * each; at > 0; at -= each)
+        first = ::new (block + at - each) Place{first};
+    }
+    return std::exchange(first, first->next);
+  }
+#endif
+  return ::operator new(size);
+}
+
+void FreePlace(void* memory, std::size_t size) {
+#ifndef __SANITIZE_ADDRESS__
+  if (size <= kLargest) {
+    Place*& first = freePlaces[(size + kStep - 1) / kStep];
+    first = ::new (memory) Place{first};
+    return;
+  }
+#endif
+  ::operator delete(memory, size);
+}
+
 }  // namespace
 
 std::string ReadableName(const std::type_info& type) {
@@ -50,11 +85,11 @@ Shared::~Shared() {
 }
 
 void* Shared::operator new(std::size_t size) {
-  return ::operator new(size);
+  return TakePlace(size);
 }
 
 void Shared::operator delete(void* memory, std::size_t size) {
-  if (!outlived) return ::operator delete(memory, size);
+  if (!outlived) return FreePlace(memory, size);
   Shared* remains = ::new (static_cast<void*>(std::exchange(outlived, nullptr))) Remains();
   remains->m_uses = 1 << 30;
 }
