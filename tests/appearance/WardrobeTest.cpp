@@ -280,6 +280,12 @@ TEST_F(Wardrobe, AnArtifactIsForgedBrokenThroughAndHasTalents) {
   EXPECT_FALSE(Shown("Talent1/FXU_Jiesuo"));
   Tap("QuickPanel/Btn_Close");
   EXPECT_TRUE(Shown("Talent1/FXU_Jiesuo"));
+  Tap("Page1");
+  EXPECT_FALSE(Shown("Talent1/FXU_Jiesuo"));
+  Tap("toggle0");
+  Tap("toggle1");
+  EXPECT_TRUE(Shown("Page1/Checkmark"));  // as it was left
+  Tap("Page0");
 
   // A reset gives back what was fed, and isn't sold where nothing was.
   Do("money 200");

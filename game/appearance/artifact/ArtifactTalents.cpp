@@ -148,6 +148,7 @@ void ArtifactTalents::Refresh(bool wasRaised) {
     cell->FindComponent<Sprite>("levelBG")->SetSpriteName(level < lastLevel ? "pennant" : "Row_Chosen");
     SetText(cell, "Label_Level", level < lastLevel ? Text(Str(level + 1, "/10")) : Lang(2100));
     bool isNew = isSeen && level == 0 && i < m_levels.Count() && m_levels[i] < 0;
+    if (!m_levels.Count()) Show(cell, "FXU_Jiesuo", false);  // of the page before
     if (isNew) Widgets::Replay(cell->Find("FXU_Jiesuo"));
     levels.Add(level);
   }
