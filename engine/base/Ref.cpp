@@ -22,14 +22,18 @@ Shared* outlived = nullptr;  // the object just ended, if it leaves remains
 
 // Objects of one size lie side by side, since those that are alike are looked at one after another: large
 // screens then take half the time. Each thread has free places of its own.
-constexpr std::size_t kStep = 16, kLargest = 1024, kBlock = 64 * 1024;
+constexpr std::size_t kStep = 16, kBlock = 64 * 1024;
+#ifdef __SANITIZE_ADDRESS__  // it tells of uses after the end
+constexpr std::size_t kLargest = 0;
+#else
+constexpr std::size_t kLargest = 1024;
+#endif
 struct Place {
   Place* next;
 };
 thread_local Place* freePlaces[kLargest / kStep + 1];
 
 void* TakePlace(std::size_t size) {
-#ifndef __SANITIZE_ADDRESS__  // it tells of uses after the end
   if (size <= kLargest) {
     std::size_t steps = (size + kStep - 1) / kStep, each = steps * kStep;
     Place*& first = freePlaces[steps];
@@ -40,18 +44,15 @@ void* TakePlace(std::size_t size) {
     }
     return std::exchange(first, first->next);
   }
-#endif
   return ::operator new(size);
 }
 
 void FreePlace(void* memory, std::size_t size) {
-#ifndef __SANITIZE_ADDRESS__
   if (size <= kLargest) {
     Place*& first = freePlaces[(size + kStep - 1) / kStep];
     first = ::new (memory) Place{first};
     return;
   }
-#endif
   ::operator delete(memory, size);
 }
 
