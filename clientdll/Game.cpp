@@ -66,7 +66,7 @@ void Game::HoldDay() {
 }
 
 int Game::DayOf(double time) const {
-  return static_cast<int>(std::floor((time + SecondsAhead()) / secondsOfDay));
+  return static_cast<int>(std::floor((time + SecondsAhead(time)) / secondsOfDay));
 }
 
 // A clock that was set back makes nobody younger than new.
@@ -75,10 +75,10 @@ int Game::Day() {
   return created ? std::max(Today() - DayOf(created) + 1, 1) : 1;
 }
 
-double Game::SecondsAhead() const {
-  auto now = static_cast<std::time_t>(Now());
+double Game::SecondsAhead(double time) const {
+  auto seconds = static_cast<std::time_t>(time);
   std::tm local{};
-  localtime_r(&now, &local);
+  localtime_r(&seconds, &local);
   return static_cast<double>(local.tm_gmtoff);
 }
 

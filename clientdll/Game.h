@@ -75,8 +75,9 @@ class Game : public Shared {
   double Now() const;            // seconds since 1970, but never past a day that is held
   int DayOf(double time) const;  // days since 1970, on this machine's calendar
   int Today() const { return DayOf(Now()); }
-  int Day();                                    // of this account: 1 on its first
-  double SecondsAhead() const;                  // of UTC, where this machine is
+  int Day();                               // of this account: 1 on its first
+  double SecondsAhead(double time) const;  // of UTC, where this machine is
+  double SecondsAhead() const { return SecondsAhead(Now()); }
   double Elapsed() const { return m_elapsed; }  // seconds since the last frame, and never many
 
   // What began on a day counts for it: a day that is held lasts until it is let go, so that whatever happens

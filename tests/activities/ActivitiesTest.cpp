@@ -19,8 +19,8 @@ struct OfflineActivities : testing::Test {
   void EmptyChestsOfGreatHeroes() {
     for (int points : {10, 50, 100, 200, 300}) game.Say(Str("getSelfGodCardActReward ", points));
   }
-  double CoinsOfLettersOn(const char* day) {
-    game.Say(Str("date ", day, " 10:00"));
+  double CoinsOfLettersOn(const char* day, const char* hour = "10:00") {
+    game.Say(Str("date ", day, ' ', hour));
     game.Wait(0.1);
     game.Say("coin 0");
     for (int letter = 1; letter < 30; ++letter) game.Say(Str("getMailAccessory ", letter));
@@ -214,6 +214,16 @@ TEST_F(OfflineActivities, WhatWasReachedAndForgottenComesByLetterOnce) {
   game.Say("stage 2 5");
   EXPECT_NE(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
   EXPECT_EQ(CoinsOfLettersOn("2026-04-26"), 0);
+}
+
+TEST_F(OfflineActivities, ADayWithAnotherHourIsStillOneDay) {
+  setenv("TZ", "JST-9JDT,M4.2.6,M10.5.0", 1);  // clocks are set forward in the night to that Saturday
+  tzset();
+  game.Say("level 8");
+  CoinsOfLettersOn("2026-04-11", "01:00");
+  game.Say("stage 1 5");
+  EXPECT_EQ(CoinsOfLettersOn("2026-04-11"), 0);
+  EXPECT_NE(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
 }
 
 TEST_F(OfflineActivities, WhoMissesTheLastDayOfTheCarnivalHasHisPointsRewarded) {

@@ -39,14 +39,13 @@ Run RunOf(Game& game, const CalendarRow& row, double time) {
   if (!first) return {};
   if (length) first = day - (day - firstMonday) % length - length;
   auto at = [&](double days) {
-    return MidnightOf(game, first) + std::round(days * hoursOfDay) * secondsOfHour;
+    double whole = std::floor(days);
+    return MidnightOf(game, first + static_cast<int>(whole)) +
+           std::round((days - whole) * hoursOfDay) * secondsOfHour;
   };
-  Run run{at(row.from), at(row.cycle == Cycle::Always ? forever : row.to), row.phase, row.about, row.level};
-  while (length && run.end <= time) {
-    run.begin += length * secondsOfDay;
-    run.end += length * secondsOfDay;
-  }
-  return run;
+  double end = row.cycle == Cycle::Always ? forever : row.to;
+  while (length && at(end) <= time) first += length;
+  return {at(row.from), at(end), row.phase, row.about, row.level};
 }
 
 Run NextOf(Game& game, Table<CalendarRow>& table, int id, double time) {
@@ -67,7 +66,8 @@ bool IsOn(Game& game, const Run& run, double time) {
 }  // namespace
 
 double MidnightOf(Game& game, int day) {
-  return day * secondsOfDay - game.SecondsAhead();
+  double local = day * secondsOfDay;
+  return local - game.SecondsAhead(local - game.SecondsAhead());
 }
 
 Run RunOf(Game& game, ActivityType activity) {
