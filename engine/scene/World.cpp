@@ -1,6 +1,5 @@
 #include "engine/scene/World.h"
 
-
 #include <array>
 
 #include "engine/scene/Clock.h"

@@ -85,7 +85,7 @@ Ref<Shop> FindShop(Game& game, int type) {
 }
 
 double LastDelivery(Game& game) {
-  double midnight = game.Today() * secondsOfDay - game.SecondsAhead();
+  double midnight = MidnightOf(game, game.Today());
   double last = midnight - secondsOfDay + std::end(restocksAt)[-1] * secondsOfHour;
   for (int hour : restocksAt) {
     if (midnight + hour * secondsOfHour <= game.Now()) last = midnight + hour * secondsOfHour;

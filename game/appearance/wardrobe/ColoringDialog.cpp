@@ -19,6 +19,7 @@
 #include "game/native/events/ItemEvents.h"
 #include "game/native/model/FashionBag.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -152,7 +153,7 @@ void ColoringDialog::Refresh() {
     auto icon = PubMethod::GetIconNameAndAtlas(ECostType_Item, costs[i].item);
     int owned = OwnedOf(costs[i].item), needed = costs[i].count;
     Widgets::SetSprite(cell, "Sprite_Item", icon.icon, icon.atlas);
-    SetText(cell, "Label_Count", Str(owned < needed ? "[ff9a80]" : "", owned, "/", needed));
+    SetText(cell, "Label_Count", RedUnless(owned >= needed, owned, "/", needed));
   }
 }
 

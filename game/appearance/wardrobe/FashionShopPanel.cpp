@@ -10,6 +10,7 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/DialogTypes.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -31,7 +32,7 @@ Text PriceOf(const FashionItemData& item, EBuyType currency) {
   auto player = game_client_->player_;
   int price = item.CostDatas.Find(currency);
   double owned = currency == EBuyType_Money ? player->money_ : player->appearace_ticket_num_;
-  return Str(owned < price ? "[ff9a80]" : "", price);
+  return RedUnless(owned >= price, price);
 }
 
 }  // namespace
@@ -90,7 +91,7 @@ void FashionShopPanel::OnClickOffer(int index) {
           Str("[", PubMethod::GetQualityStringColor(item->Quality), "]", item->Name));
   SetText(offer, "Label_Content", item->Destript);
   bool isTooHigh = item->Level > game_client_->player_->player_level_;
-  SetText(offer, "Label_Level", Str(isTooHigh ? "[ff9a80]" : "", "Lv.", item->Level));
+  SetText(offer, "Label_Level", RedUnless(!isTooHigh, "Lv.", item->Level));
   SetText(offer, "Label_Buff", item->BuffProperty);
   Text gains = "";
   for (auto line : item->PropertyDatas) gains = Str(gains, line->Name, "+", line->Property, "　");

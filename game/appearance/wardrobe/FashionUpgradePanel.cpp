@@ -18,6 +18,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/DialogTypes.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -129,8 +130,7 @@ void FashionUpgradePanel::Refresh() {
   int owned = game_client_->item_bag_->getItemCount(cost->consume_id_);
   auto stone = PubMethod::GetIconNameAndAtlas(ECostType_Item, cost->consume_id_);
   Widgets::SetSprite(m_panel, "Sprite_Stone", stone.icon, stone.atlas);
-  SetText(m_panel, "Label_Stone",
-          Str(owned < cost->consume_num_ ? "[ff9a80]" : "", owned, "/", cost->consume_num_));
+  SetText(m_panel, "Label_Stone", RedUnless(owned >= cost->consume_num_, owned, "/", cost->consume_num_));
   int diamonds = lock ? (refines ? lock->count_ : lock->wash_cost_) : 0;
   int missing = cost->consume_num_ - owned;
   if (missing > 0 && !refines && !m_stones->CanMake(cost->consume_id_, missing))

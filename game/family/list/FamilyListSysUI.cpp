@@ -9,6 +9,7 @@
 #include "game/native/Client.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -189,7 +190,7 @@ void CreateFamilyUI::Show(int cost, int money) {
   m_successUI->SetActive(false);
   m_checkDialog->SetActive(false);
   SetText(m_root, "Label_CreateCost", Str(cost));
-  SetText(m_root, "Label_CurHave", Str(money < cost ? "[ff9a80]" : "", money));
+  SetText(m_root, "Label_CurHave", RedUnless(money >= cost, money));
 }
 
 void CreateFamilyUI::ShowCheckDialog(int cost, const Text& content, const Callback<>& call) {

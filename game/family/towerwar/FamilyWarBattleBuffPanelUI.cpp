@@ -8,6 +8,7 @@
 #include "engine/ui/TweenScale.h"
 #include "game/native/model/FamilyWarSystem.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -73,7 +74,7 @@ void FamilyWarBattleBuffItemUI::SetData(const Ref<FamilyWarBattleBuffItemData>& 
   m_root->FindComponent<Sprite>("Sprite_BuffLabel")->SetSpriteName(data->labelSpritename);
   Widgets::SetText(m_root, "Label_Desc", data->desc);
   Widgets::SetText(m_root, "Label_NextDesc", data->nextDesc);
-  Widgets::SetText(m_root, "Label_Cost", Str(liveness < data->cost ? "[ff9a80]" : "", data->cost));
+  Widgets::SetText(m_root, "Label_Cost", RedUnless(liveness >= data->cost, data->cost));
   for (const char* ofNext : {"Label_NextDesc", "Cost"}) m_root->Find(ofNext)->SetActive(!data->isMaxLevel);
   Widgets::SetText(m_root->Find("Btn_LvUp"), "Label", Lang(data->isMaxLevel ? 1025 : 1026));
 }

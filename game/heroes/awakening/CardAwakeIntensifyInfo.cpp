@@ -9,6 +9,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -43,7 +44,7 @@ void CardAwakeIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, 
   bool isFull = equip->star_full_ == 1;
   auto coins = MoneyOf(m_look.star->getCosts());
   Show(m_panel, "Obj_Coins", coins && !isFull && !isTooLow);
-  if (coins) SetText(m_panel, "Label_Coins", Str(CanPay(*coins) ? "" : "[ff9a80]", coins->value_));
+  if (coins) SetText(m_panel, "Label_Coins", RedUnless(CanPay(*coins), coins->value_));
   for (const char* part : {"Label_BG", "Item_0", "Button_Awake", "Label_BG_0", "Sprite_WBG_0", "Obj_1"}) {
     Show(m_panel, part, !isFull);
   }

@@ -22,6 +22,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/import/Hero.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -213,7 +214,7 @@ void CardLeftPanelUI::SetLevel(int level, bool isBelow, int cost) {
   ShowWayUp(true);
   SetText(m_root, "TipLable", Lang(328, {level}));
   bool canPay = game_client_->player_->coin_ >= cost;
-  SetText(m_root, "Label_Coin", Str(canPay ? "" : "[ff9a80]", cost));
+  SetText(m_root, "Label_Coin", RedUnless(canPay, cost));
   bool canRise = m_isDressed && !isBelow;
   LookUsable(m_root->Find("Button_OfficialRankUp"), canRise);
   Show(m_root, "FXU_CanRankUp", canRise && canPay);

@@ -13,6 +13,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -76,7 +77,7 @@ void FamilyBigWarMeetUI::SetData() {
   int merit = ClientImport::getMeritPoint();
   SetText(m_root, "Label_OwnContCount", Str(merit));
   for (auto [label, price] : {std::pair{"Label_CostContCount", cost}, {"Label_CostContCountTen", cost * 10}})
-    SetText(m_root, label, Str(merit < price ? "[ff9a80]" : "", price));
+    SetText(m_root, label, RedUnless(merit >= price, price));
   for (int i = 0; i < m_selectHeros.Count(); ++i) {
     auto head = m_selectHeros[i];
     head->BoxGO()->SetActive(i < m_selectCardIDs.Count());

@@ -1,0 +1,11 @@
+// RedUnless: a price, an amount or a condition, red while the player lacks something for it.
+//
+//   Widgets::SetText(row, "Label_Cost", RedUnless(owned >= cost, cost));
+#pragma once
+
+#include "engine/base/Text.h"
+
+template <class... Parts>
+Text RedUnless(bool isEnough, const Parts&... parts) {
+  return Str(isEnough ? "" : "[ff9a80]", parts...);
+}
