@@ -122,13 +122,10 @@ bool TextLayout::SetWord(const Text& text, int size) {
   std::string_view line = text;
   bool isWord = std::all_of(line.begin(), line.end(), [](char byte) { return byte >= ' ' && byte != '['; });
   if (!isWord || line.empty()) return false;
-  Font::Page& letters = Font::PageOf(0, size);
+  m_word = line;
+  m_letters = &Font::PageOf(0, size);
   float width = 0;
-  m_word.resize(line.size());
-  for (std::size_t i = 0; i < line.size(); ++i) {
-    m_word[i] = &letters[line[i]];
-    width += m_word[i]->GetAdvance();
-  }
+  for (char letter : line) width += (*m_letters)[letter].GetAdvance();
   m_places.clear();
   m_links.clear();
   m_size = {width, Font::LineHeight(size)};

@@ -59,12 +59,12 @@ class TextLayout {
   template <class Visit>
   void VisitPlaces(const Visit& visit) const {
     const Place* places = m_places.data();
-    const Font::Letter* const* word = m_word.empty() ? nullptr : m_word.data();
+    const char* word = m_word.empty() ? nullptr : m_word.data();
     Place place = {};
     // One loop for both, so that the visit becomes part of it.
     for (std::size_t i = 0, count = m_word.size() + m_places.size(); i < count; ++i) {
       if (word) {
-        place.letter = word[i];
+        place.letter = &(*m_letters)[word[i]];
       } else {
         place = places[i];
       }
@@ -88,8 +88,9 @@ class TextLayout {
   static int LineEnd(const std::vector<Item>& items, int first, float limit);
   static int AddLines(const std::vector<Item>& items, int first, float limit, std::vector<Line>& lines);
 
-  std::vector<const Font::Letter*> m_word;  // the letters of one line in one colour
-  std::vector<Place> m_places;              // of any other text
+  std::string m_word;  // all of it, when it is one line in one colour
+  Font::Page* m_letters = nullptr;
+  std::vector<Place> m_places;  // of any other text
   std::vector<Link> m_links;
   Vec2 m_size;
   int m_lineCount = 0, m_fontSize = 0;

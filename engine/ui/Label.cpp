@@ -17,9 +17,6 @@ FIELDS_OF(Label)
     .Field("gradientBottom", &Label::m_gradientBottom)
     .Field("outline", &Label::m_outline);
 
-Label::Label() = default;
-Label::~Label() = default;
-
 // Of the text, or of what its layout depends on.
 void Label::Change(const std::function<void()>& change) {
   Vec2 before = sizeChanges ? GetSize() : Vec2();
@@ -73,18 +70,17 @@ void Label::SetCaret(int position) {
 }
 
 const TextLayout& Label::Layout() const {
-  if (m_isLaidOut) return *m_layout;
+  if (m_isLaidOut) return m_layout;
   TextStyle style = {.size = m_fontSize, .maxLines = m_maxLines, .markup = m_markup};
   if (m_overflow != LabelOverflow::Grow) style.width = std::max(m_width, 0.f);
   if (m_overflow >= LabelOverflow::Shrink) style.height = std::max(m_height, 0.f);
   style.shrinks = m_overflow == LabelOverflow::Shrink;
   float side = PivotOffset(GetPivot()).x;
   style.align = side == 0 ? TextAlign::Left : side == 1 ? TextAlign::Right : TextAlign::Center;
-  if (!m_layout) m_layout = std::make_unique<TextLayout>();
-  m_layout->Set(m_text, style);
+  m_layout.Set(m_text, style);
   m_isLaidOut = true;
   m_corner = UpperLeft();
-  return *m_layout;
+  return m_layout;
 }
 
 Vec2 Label::GetPrintedSize() const {

@@ -6,9 +6,9 @@
 // The pivot also decides where the text lies in a larger widget: at the left, in the middle, at the top.
 #pragma once
 
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Widget.h"
 
-class TextLayout;
 struct TextStop;
 
 // What gives way when the text needs another room than the widget has.
@@ -19,9 +19,6 @@ ENUM(LabelOverflow, std::int32_t, Grow = 0,  // the widget is as large as its te
 
 class Label : public Widget {
  public:
-  Label();
-  ~Label() override;
-
   Text GetText() const { return m_text; }  // as it was set, markup included
   void SetText(const Text& text);
   bool HasMarkup() const { return m_markup; }
@@ -68,14 +65,14 @@ class Label : public Widget {
   Vec2 UpperLeft() const;
 
   Text m_text;
+  mutable bool m_isLaidOut = false;
   bool m_markup = true;
   int m_fontSize = 22;
   LabelOverflow m_overflow = LabelOverflow::Grow;
   int m_maxLines = 0;
   bool m_gradient = false;
   Color m_gradientTop, m_gradientBottom, m_outline = {0, 0, 0, 0};
-  mutable std::unique_ptr<TextLayout> m_layout;  // keeps its memory from text to text
-  mutable bool m_isLaidOut = false;
+  mutable TextLayout m_layout;
   mutable Vec2 m_corner;  // the layout's upper left one, in the object's own space
   int m_caret = -1;
 };

@@ -106,7 +106,8 @@ void PanelPicture::Collect(GameObject& object, const Placement& around, Color ti
   if (!own) {
     if (auto* inner = NextRunning<Panel>(object, nullptr)) return m_inner.push_back({inner, tint.a});
   }
-  object.SetChangeMark(own ? m_own : m_below);
+  const Ref<ChangeMark>& mark = own ? m_own : m_below;
+  object.SetChangeMark(mark);
   if (!object.IsActive()) return;
 
   Placement placement = around;
@@ -114,6 +115,7 @@ void PanelPicture::Collect(GameObject& object, const Placement& around, Color ti
     placement = around * FlatPlacement(object.LocalPosition(), object.LocalRotation(), object.LocalScale());
   }
   for (auto* widget = NextRunning<Widget>(object, nullptr); widget; widget = NextRunning(object, widget)) {
+    widget->m_mark = mark;
     tint = tint * widget->m_tint;
     Shown shown = {widget, placement, tint * widget->m_color};
     tint.a = shown.color.a;

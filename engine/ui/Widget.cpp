@@ -74,10 +74,6 @@ void Widget::SetPivot(Pivot pivot) {
   Resize(m_width, m_height);
 }
 
-void Widget::Mark(bool ChangeMark::*what) {
-  if (Ref<GameObject> owner = Owner()) owner->MarkChanged(what);
-}
-
 void Widget::UpdateAnchors() {
   if (Ref<Anchor> anchor = Owner()->Get<Anchor>()) anchor->Update();
 }

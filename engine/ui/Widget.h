@@ -67,8 +67,8 @@ class Widget : public Component {
   // counts as its clip region.
   static Bounds BoundsOf(const Ref<GameObject>& root, const Ref<GameObject>& relativeTo = nullptr);
 
-  void OnEnabled() override { Mark(&ChangeMark::tree); }
-  void OnDisabled() override { Mark(&ChangeMark::tree); }
+  void OnEnabled() override { Owner()->MarkChanged(&ChangeMark::tree); }
+  void OnDisabled() override { Owner()->MarkChanged(&ChangeMark::tree); }
 
  protected:
   virtual Vec2 GetSize() const;
@@ -85,7 +85,9 @@ class Widget : public Component {
   friend class PanelPicture;
   FIELDS(Widget);
 
-  void Mark(bool ChangeMark::*what);
+  void Mark(bool ChangeMark::*what) {
+    if (m_mark) m_mark->Raise(what);
+  }
   void SetBothSizes(Vec2 size) {
     m_width = size.x;
     m_height = size.y;
@@ -94,4 +96,5 @@ class Widget : public Component {
   int m_depth = 0;
   Pivot m_pivot = Pivot::Center;
   Color m_color, m_tint;
+  Ref<ChangeMark> m_mark;  // of the panel that shows it
 };
