@@ -1,5 +1,5 @@
-// Callback<Args...>: what to call when something happens. It names its owner and the owner's method, holds
-// the owner as a reference does, and equals another of the same two:
+// Callback<Args...>: what to call when something happens. It names its owner and the owner's method, and
+// equals another of the same two. It doesn't keep its owner alive: somebody else refers to it.
 //
 //   button->clicks.Add({this, &BagSystemUI::OnClose});
 //   Callback<int> chosen = {this, [=](int index) { ... }};   equals only copies of itself
@@ -34,7 +34,7 @@ class Callback {
   template <class T, class Base>
   requires std::is_base_of_v<Base, T> Callback(const Ref<T>& owner, void (Base::*method)(Args...))
       : Callback(owner.Get(), method) {}
-  // Any callable that takes the arguments, or none of them; the owner lives as long as it does.
+  // Any callable that takes the arguments, or none of them.
   template <class T, class Call>
   requires((std::is_invocable_v<Call, Args...> || std::is_invocable_v<Call>)&&!std::is_member_pointer_v<Call>)
       Callback(T* owner, Call call) {
@@ -78,19 +78,19 @@ class Callback {
   void operator()(Args... args) const {
     auto targets = m_targets;
     for (const Target& target : targets) {
-      if (target.owner || !target.owner.Raw()) (*target.call)(args...);
+      Ref<Shared> owner = target.owner;
+      if (owner || !target.isOwned) (*target.call)(args...);
     }
   }
 
  private:
   using Name = std::array<char, 16>;  // the method's or function's address
   struct Target {
-    Ref<Shared> owner;
+    Back<Shared> owner;
+    bool isOwned;
     Name name;
     std::shared_ptr<std::function<void(Args...)>> call;
-    friend bool operator==(const Target& a, const Target& b) {
-      return a.owner.Raw() == b.owner.Raw() && a.name == b.name;
-    }
+    friend bool operator==(const Target&, const Target&) = default;
   };
 
   template <class T>
@@ -102,7 +102,7 @@ class Callback {
   }
   void Hold(Shared* owner, Name name, std::function<void(Args...)> call) {
     m_targets.push_back(
-        {Ref<Shared>(owner), name, std::make_shared<std::function<void(Args...)>>(std::move(call))});
+        {owner, owner != nullptr, name, std::make_shared<std::function<void(Args...)>>(std::move(call))});
   }
 
   std::vector<Target> m_targets;

@@ -231,6 +231,8 @@ class Back {
   operator Ref<T>() const { return Get(); }
   explicit operator bool() const { return m_point && m_point->object && !m_point->object->IsGone(); }
   typename Ref<T>::Call operator->() const { return Get().operator->(); }
+  // The same object, even if it is gone by now.
+  friend bool operator==(const Back&, const Back&) = default;
 
  private:
   BackPoint* m_point = nullptr;

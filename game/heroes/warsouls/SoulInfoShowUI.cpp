@@ -6,7 +6,6 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/BackCall.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -321,7 +320,7 @@ SoulInfoShowUI::SoulInfoShowUI(Ref<GameObject> parent, SoulInfoCommonalityPanel:
   constexpr int wake = 100;
   m_commonalityUI = New<SoulInfoCommonalityPanel>(m_root->Find("Commonality"), click);
   m_activePanel =
-      New<ActivePanel>(m_root->Find("ActivePanel"), BackCall<>(this, [click] { click(wake, false); }));
+      New<ActivePanel>(m_root->Find("ActivePanel"), Callback<>(this, [click] { click(wake, false); }));
   ShadeActive(false);
 }
 

@@ -6,7 +6,6 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/BackCall.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
@@ -105,7 +104,7 @@ SoulTypeUI::SoulTypeUI(Ref<GameObject> parent, Click click)
     : UIBase("PlayerSys/SoulSys/SoulSysPanel", parent), m_click(click) {
   for (int i = 0; i < 6; ++i) SetTexts(m_root, {{Str("Label_", i + 1).CStr(), 2291 + i}});
   auto forward = [this](int code, bool isCertain) { m_click(code, m_curType, isCertain); };
-  m_infoShowUI = New<SoulInfoShowUI>(m_root, BackCall<int, bool>(this, forward));
+  m_infoShowUI = New<SoulInfoShowUI>(m_root, Callback<int, bool>(this, forward));
   m_imageStar = New<Star>(m_root->Find("SoulTypePanel"));
   for (auto [name, tab] : tabs) {
     AddBtnMsg(m_root, name, {this, [this, tab = tab](Ref<GameObject>) { ChooseTab(tab); }});

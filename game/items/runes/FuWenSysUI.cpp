@@ -1,7 +1,6 @@
 #include "game/items/runes/FuWenSysUI.h"
 
 #include "abi/ActivityEnums.h"
-#include "engine/base/BackCall.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
@@ -37,7 +36,7 @@ FuWenSysUI::FuWenSysUI(Ref<IFuWenHandler> callBack)
   for (int slot = 0; slot < runeSlots; ++slot) {
     auto cell = New<FuWenSysItemUI>(
         PubMethod::GetInstanceGObyPath(Str("FuWenSys/Equipment", slot), m_ui->Find("EquipedFuWens")));
-    cell->SetClick(BackCall<>(this, [this, slot] { m_callBack->OnClickEquipedRune(slot); }));
+    cell->SetClick({this, [this, slot] { m_callBack->OnClickEquipedRune(slot); }});
     m_equips.Add(cell);
   }
   m_props = New<FuWenPropsListUI>(m_ui->Find("Container"), false);
@@ -182,7 +181,7 @@ void FuWenSysUI::SetCardList(List<Ref<FuWenCardData>> heroes) {
   for (auto hero : heroes) {
     auto card = PubMethod::GetInstanceGObyPath("FuWenSys/FuWenCard", grid->Owner());
     card->SetLocalScale({smaller, smaller, 1});
-    m_cards.Add(New<FuWenCardUI>(card, BackCall<int>(this, select)));
+    m_cards.Add(New<FuWenCardUI>(card, Callback<int>(this, select)));
     m_cards.Last()->SetData(hero);
     m_cards.Last()->ChangeBgColor(m_cardData && hero->m_cardID == m_cardData->m_cardID);
   }

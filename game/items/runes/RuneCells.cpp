@@ -1,6 +1,5 @@
 #include "game/items/runes/RuneCells.h"
 
-#include "engine/base/BackCall.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -23,9 +22,9 @@ Task RuneCells::Fill() {
   for (int i = 0; i < std::max(count, m_cells.Count()); ++i) {
     if (i >= m_cells.Count()) {
       auto cell = New<FuWenSysItemUI>(PubMethod::GetInstanceGObyPath("FuWenSys/FuWenItem", m_grid->Owner()));
-      cell->SetClick(BackCall<>(this, [this, i] {
+      cell->SetClick({this, [this, i] {
         if (i < m_runes.Count()) m_clicked(m_runes[i]);
-      }));
+      }});
       m_cells.Add(cell);
     }
     m_cells[i]->SetData(i < m_runes.Count() ? m_runes[i] : nullptr, i < count, false, false);

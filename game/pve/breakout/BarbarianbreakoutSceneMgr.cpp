@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/BackCall.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "game/scene/MouseMoveEvent.h"
@@ -27,7 +26,7 @@ void BarbarianbreakoutSceneMgr::Show() {
   m_maxX = highest->Position().x;
   m_mouseMoveEvent->SetWorldCamera(camera);
   m_mouseMoveEvent->SetClickUIMove(false);
-  m_mouseMoveEvent->SetMoveXEvent(BackCall(this, &BarbarianbreakoutSceneMgr::OnDragCameraMove),
+  m_mouseMoveEvent->SetMoveXEvent({this, &BarbarianbreakoutSceneMgr::OnDragCameraMove},
                                   (m_maxX - m_minX) / (m_mouseMoveEvent->GetOnePixelX() * stepsOfRange));
 }
 

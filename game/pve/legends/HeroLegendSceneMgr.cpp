@@ -2,7 +2,6 @@
 
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/BackCall.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "game/appearance/artifact/ArtifactSys.h"
@@ -102,7 +101,7 @@ void HeroLegendSceneMgr::OnLevelLoaded(Text /*levelName*/) {
   m_enemyPos[1] = m_enemuStageParent->Find("Scene_JJC_NO4")->LocalPosition();
   m_enemyPosYOffset = std::abs(m_enemyPos[1].y - m_enemyPos[0].y);
   m_mouseMoveEvent->SetWorldCamera(m_playerCamera);
-  m_mouseMoveEvent->SetMoveYEvent(BackCall(this, &HeroLegendSceneMgr::MouseMoveY), dragStep);
+  m_mouseMoveEvent->SetMoveYEvent({this, &HeroLegendSceneMgr::MouseMoveY}, dragStep);
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   OnLevelLoadedCall();

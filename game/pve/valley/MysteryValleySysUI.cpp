@@ -1,7 +1,6 @@
 #include "game/pve/valley/MysteryValleySysUI.h"
 
 #include "abi/ActivityEnums.h"
-#include "engine/base/BackCall.h"
 #include "engine/ui/CenterOnChild.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -92,7 +91,7 @@ Task MysteryValleyScenesUI::Fill() {
     if (i == m_sceneInfoList.Count()) {
       auto card = PubMethod::GetInstanceGObyPath("MysteryValleySys/MysteryValleySceneInfo", itemsGo[i]);
       m_sceneInfoList.Add(
-          New<MysterySceneInfoUI>(card, BackCall(this, &MysteryValleyScenesUI::OnEnterScene)));
+          New<MysterySceneInfoUI>(card, Callback<int>(this, &MysteryValleyScenesUI::OnEnterScene)));
     }
     m_sceneInfoList[i]->SetSceneInfoData(m_dataList[i]);
     if (auto grid = sceneInfoPanel->First<Grid>()) grid->Reposition();
@@ -137,7 +136,7 @@ MysteryValleyFieldsUI::MysteryValleyFieldsUI(Ref<GameObject> root, Ref<IMysteryV
   RewardList = m_fieldPanelGo->Find("RewardGrid");
   m_texture = m_fieldPanelGo->FindComponent<TextureWidget>("RenderTexture");
   m_fieldList = MysteryFieldInfoUI::AllIn(
-      m_fieldPanelGo->Find("Grid"), BackCall<int>(this, [=](int field) { callBack->OnEnterField(field); }));
+      m_fieldPanelGo->Find("Grid"), {this, [=](int field) { callBack->OnEnterField(field); }});
   SetTexts(m_fieldPanelGo, {{"Label_SceneDesTitle", 1954},
                             {"Label_Reward", 1955},
                             {"Label_info", 1956},

@@ -1,6 +1,5 @@
 #include "game/pve/vaults/ActivitySceneSysUI.h"
 
-#include "engine/base/BackCall.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
@@ -48,7 +47,7 @@ ActivitySceneSysUI::ActivitySceneSysUI(Ref<IActivitySceneSys> callBack)
     : UIBase("ActivitySceneSysPrefab/ActivitySceneSys"),
       m_dropDialog(New<ActivitySceneSysDropDialog>(m_root->Find("DropDialog"))) {
   m_activityFieldsList = MysteryFieldInfoUI::AllIn(
-      m_root->Find("Grid"), BackCall<int>(this, [=](int field) { callBack->OnClickField(field); }));
+      m_root->Find("Grid"), {this, [=](int field) { callBack->OnClickField(field); }});
   for (const auto& tab : m_root->Find("ActivityBossTypes")->Children())
     m_activityBossList.Add(New<ActivityBossInfo>(tab, callBack));
   SetTexts(m_root, {{"Label_dailyTips", 28}});

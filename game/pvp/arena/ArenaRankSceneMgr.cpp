@@ -1,6 +1,5 @@
 #include "game/pvp/arena/ArenaRankSceneMgr.h"
 
-#include "engine/base/BackCall.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
@@ -66,7 +65,7 @@ void ArenaRankSceneMgr::SetSceneGO(Ref<GameObject> root, Callback<bool> moveY, b
   m_mouseMoveEvent = New<MouseMoveEvent>();
   m_mouseMoveEvent->SetWorldCamera(m_camera);
   float step = (m_cameraTopPos - m_cameraBottomPos) / (m_mouseMoveEvent->GetOnePixelY() * stepsOfWay);
-  m_mouseMoveEvent->SetMoveYEvent(BackCall(this, &ArenaRankSceneMgr::OnDragCameraMove), step);
+  m_mouseMoveEvent->SetMoveYEvent({this, &ArenaRankSceneMgr::OnDragCameraMove}, step);
   m_mouseMoveEvent->SetClickUIMove(false, {"Btn_Player"}, false);
 }
 

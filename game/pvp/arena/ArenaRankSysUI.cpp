@@ -1,6 +1,5 @@
 #include "game/pvp/arena/ArenaRankSysUI.h"
 
-#include "engine/base/BackCall.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Slider.h"
@@ -43,9 +42,9 @@ ArenaRankSysUI::ArenaRankSysUI(Ref<IArenaRankEventCall> callBack)
   for (auto [name, call] : buttons)
     AddBtnMsg(m_gameObject, name, {this, [this, call = call] { ((*m_callBack).*call)(); }});
   m_attackReset = New<RefreshTimeDownAndCost>(
-      m_gameObject->Find(waitBox), BackCall<>(this, [this] { m_callBack->OnResetAttack(); }), waitBox);
+      m_gameObject->Find(waitBox), Callback<>(this, [this] { m_callBack->OnResetAttack(); }), waitBox);
   m_refreshReset = New<RefreshTimeDownAndCost>(
-      m_gameObject->Find(refreshBox), BackCall<>(this, [this] { m_callBack->OnResetRefresh(); }), refreshBox);
+      m_gameObject->Find(refreshBox), Callback<>(this, [this] { m_callBack->OnResetRefresh(); }), refreshBox);
   m_sceneSlider->changes = {this, [this] { m_callBack->OnSliderValueChange(m_sceneSlider->GetValue()); }};
 }
 

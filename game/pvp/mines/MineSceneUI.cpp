@@ -4,7 +4,6 @@
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/HeroRecords.h"
-#include "engine/base/BackCall.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/heroes/list/CardsBagSys.h"
@@ -41,7 +40,7 @@ MineSceneUI::MineSceneUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
       Sprite_NameBg(GetComponentByName<Sprite>(gameObject, "Sprite_NameBg")),
       RefreshCostBox(New<RefreshTimeDownAndCost>(
           gameObject->Find("RefreshTimeBox"),
-          BackCall<>(this, [this] { m_callBack->OnClearRefreshCoolDown(); }), "RefreshTimeBox")) {
+          Callback<>(this, [this] { m_callBack->OnClearRefreshCoolDown(); }), "RefreshTimeBox")) {
   SetTexts(Con_Resource, {{"Label_Title", 1835},
                           {"Label_TotalResource", 1836},
                           {"Label_SpeedResource", 1837},

@@ -1,6 +1,5 @@
 #include "game/social/players/UIRoleListScript.h"
 
-#include "engine/base/BackCall.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/core/VornCore.h"
@@ -45,7 +44,7 @@ void UIRoleListScript::Show(VNEnum::PlayerSceneEnum scene) {
   if (!players.Count()) Toast(1943);
   m_rows.Show(players, [this](UIRoleInfoItemScript& row, const Ref<LobbyPlayerInfo>& player) {
     row.Show(player);
-    row.OnClick = BackCall(this, &UIRoleListScript::OnPlayer);
+    row.OnClick = {this, &UIRoleListScript::OnPlayer};
   });
 }
 

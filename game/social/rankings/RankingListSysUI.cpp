@@ -2,7 +2,6 @@
 
 #include "abi/CompetitionEnums.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/BackCall.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
@@ -84,8 +83,7 @@ RankingListSysUI::RankingListSysUI() : UIBase("RankingSys/RankingSys") {
   m_rows = {m_root->Find("RankingList")->Find("Grid"),
             resources->GetResourceByPath<GameObject>("RankingSys/RankingItem")};
   m_own = New<RankingListItem>(m_root->Find("MyRankingInfo"));
-  m_own->OnClick =
-      BackCall<Ref<RankingListItemData>>(this, [this](Ref<RankingListItemData> row) { OnPlayer(row); });
+  m_own->OnClick = {this, [this](Ref<RankingListItemData> row) { OnPlayer(row); }};
   m_figure = New<PlayerFigure>(GetComponentByName<TextureWidget>(m_root, "RoleTexture"));
   AddBtnMsg(m_root, "Button_Exit", {this, [this] { OnExit(); }});
   for (const RankingBoard& board : RankingBoards()) {

@@ -4,7 +4,6 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/BackCall.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/BoxCollider2D.h"
@@ -78,9 +77,9 @@ FuwenFunctionStrengthUI::Helper FuwenFunctionStrengthUI::MakeHelper(const char* 
                                                                     void (IFuWenHandler::*fill)(bool)) {
   Helper helper{New<FuWenSysItemUI>(m_ui->Find(place)->Find("FuWenItem")), m_ui->Find(shine),
                 m_ui->FindComponent<Toggle>(toggle)};
-  helper.cell->SetClick(BackCall<>(this, [=, this] {
+  helper.cell->SetClick({this, [=, this] {
     if (!m_tenTimesStrength) ((*m_callBack).*choose)();
-  }));
+  }});
   auto changed = [=, this, box = helper.toggle.Get()] {
     if (m_isSetting || m_tenTimesStrength) return;
     if (!m_itemData && box->GetValue()) Toast(lacksRune);
