@@ -75,6 +75,13 @@ class Callback {
   }
   void Clear() { auto dropped = std::exchange(m_targets, {}); }
 
+  // Those that still live.
+  std::vector<Ref<Shared>> GetOwners() const {
+    std::vector<Ref<Shared>> owners;
+    for (const Target& target : m_targets) owners.push_back(target.owner);
+    return owners;
+  }
+
   void operator()(Args... args) const {
     auto targets = m_targets;
     for (const Target& target : targets) {
@@ -90,7 +97,9 @@ class Callback {
     bool isOwned;
     Name name;
     std::shared_ptr<std::function<void(Args...)>> call;
-    friend bool operator==(const Target&, const Target&) = default;
+    friend bool operator==(const Target& a, const Target& b) {
+      return a.owner == b.owner && a.name == b.name;
+    }
   };
 
   template <class T>
@@ -106,4 +115,41 @@ class Callback {
   }
 
   std::vector<Target> m_targets;
+};
+
+// Listeners<Args...>: what a scene component calls. It does keep their owners alive, until its object is
+// destroyed: so a view needs no other holder than the objects that it serves.
+//
+//   New<ItemNormalUI>(slot)->Show(item);   can be touched as long as the slot is there
+template <class... Args>
+class Listeners {
+ public:
+  Listeners() = default;
+  Listeners(const Callback<Args...>& calls) : m_calls(calls), m_owners(calls.GetOwners()) {}
+  Listeners& operator=(const Callback<Args...>& calls) { return *this = Listeners(calls); }
+  Listeners(const Listeners&) = default;
+  Listeners& operator=(Listeners other) noexcept {  // what it drops may look at these
+    std::swap(m_calls, other.m_calls);
+    std::swap(m_owners, other.m_owners);
+    return *this;
+  }
+
+  explicit operator bool() const { return static_cast<bool>(m_calls); }
+  operator const Callback<Args...>&() const { return m_calls; }
+
+  void Add(const Callback<Args...>& call) { Change(&Callback<Args...>::Add, call); }
+  void AddOnce(const Callback<Args...>& call) { Change(&Callback<Args...>::AddOnce, call); }
+  void Remove(const Callback<Args...>& call) { Change(&Callback<Args...>::Remove, call); }
+  void Clear() { *this = Listeners(); }
+
+  void operator()(Args... args) const { m_calls(std::forward<Args>(args)...); }
+
+ private:
+  void Change(void (Callback<Args...>::*how)(const Callback<Args...>&), const Callback<Args...>& call) {
+    (m_calls.*how)(call);
+    auto dropped = std::exchange(m_owners, m_calls.GetOwners());
+  }
+
+  Callback<Args...> m_calls;
+  std::vector<Ref<Shared>> m_owners;
 };

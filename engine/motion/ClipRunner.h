@@ -6,7 +6,7 @@
 class ClipRunner : public Component {
  public:
   Ref<ClipPlayer> target;  // none: the one on its own object
-  Callback<> finished;
+  Listeners<> finished;
 
   void Play(bool forward);
 

@@ -33,7 +33,7 @@ struct RunningTask {
 
 struct DelayedCall {
   Component* host;
-  Callback<> call;
+  Listeners<> call;
   double interval;          // 0: every frame; below 0: once
   std::int64_t firstFrame;  // never before it
   Counted<DelayedCall> counted = {};

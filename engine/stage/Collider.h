@@ -11,7 +11,7 @@ class Collider : public Listed<Collider> {
  public:
   bool isTrigger = false;
   Vec3 centre;  // from its object
-  Callback<Ref<Collider>> touched, left;
+  Listeners<Ref<Collider>> touched, left;
   const std::vector<Ref<Collider>>& Touching() const { return m_touching; }  // some may be gone
 
   // Where the ray enters it, measured along the ray; below 0 when it misses.

@@ -16,7 +16,7 @@ class Renderer : public Listed<Renderer> {
   bool isOutlined = false;  // with a dark line round the whole figure that it belongs to
 
   // Right before a camera shows it.
-  Callback<Ref<Camera>> drawing;
+  Listeners<Ref<Camera>> drawing;
 
   Ref<Material> GetSharedMaterial() const { return m_material; }
   void SetSharedMaterial(const Ref<Material>& material);

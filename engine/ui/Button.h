@@ -11,7 +11,7 @@ enum class ButtonState { Normal, Hover, Pressed, Disabled };
 
 class Button : public Component {
  public:
-  Callback<> clicks;
+  Listeners<> clicks;
 
   void SetEnabled(bool enabled);
   // The look alone: presses and clicks still arrive.

@@ -10,7 +10,7 @@ class ScrollView;
 
 class CenterOnChild : public Component {
  public:
-  Callback<Ref<GameObject>> onCentre;  // a child came to rest in the middle
+  Listeners<Ref<GameObject>> onCentre;  // a child came to rest in the middle
   Ref<GameObject> GetCentred() const { return m_centred; }
   void CentreOn(Ref<GameObject> child);
 

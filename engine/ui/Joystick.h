@@ -7,7 +7,7 @@
 class Joystick : public Component {
  public:
   Vec2 GetDeflection() const;  // -1 to 1 on both axes; 1 is the area's edge
-  Callback<> touchStarts, touchEnds;
+  Listeners<> touchStarts, touchEnds;
 
   Ref<Widget> GetArea() const { return m_area; }
   // The stick stays within the area, however far the finger goes.

@@ -34,7 +34,7 @@ class Label : public Widget {
   // Of the drawn text alone, without the room left in the widget.
   Vec2 GetPrintedSize() const;
   // After each change of the widget's size.
-  Callback<> sizeChanges;
+  Listeners<> sizeChanges;
 
   // The address of the link at the point, or none.
   Text GetLinkAt(Vec3 worldPoint) const;

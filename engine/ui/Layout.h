@@ -6,9 +6,9 @@
 
 class Layout : public Component {
  public:
-  void Reposition();        // now
-  void RepositionSoon();    // in its next frame step; a disabled one is enabled for it
-  Callback<> onReposition;  // after each layout; assigning another one replaces it
+  void Reposition();         // now
+  void RepositionSoon();     // in its next frame step; a disabled one is enabled for it
+  Listeners<> onReposition;  // after each layout; assigning another one replaces it
 
   Pivot GetPivot() const { return m_pivot; }  // the point of the whole that lies on the object's position
   void SetPivot(Pivot pivot) { m_pivot = pivot; }

@@ -13,7 +13,7 @@ class PopupList : public Component {
   Text GetValue() const { return m_value; }  // none before the first choice
   void SetValue(const Text& value);
   void SelectFirst();
-  Callback<> changes;  // another value, by code too
+  Listeners<> changes;  // another value, by code too
 
   bool IsOpen() const { return static_cast<bool>(m_list); }
   void Open();

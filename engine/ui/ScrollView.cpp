@@ -228,7 +228,7 @@ void ScrollView::OnLateFrame() {
   m_glide = m_glide - step;
   MoveRelative(step);
   if (!m_gliding) {
-    Callback<> done = std::exchange(m_glideDone, nullptr);
+    auto done = std::exchange(m_glideDone, nullptr);
     Guard("the end of a glide", done);
   }
 }

@@ -25,10 +25,10 @@ class ScrollView : public Component {
   bool IsRestricted() const { return m_restricted; }
   void SetRestricted(bool restricted) { m_restricted = restricted; }
 
-  Callback<> dragStarts;
-  Callback<> dragEnds;
+  Listeners<> dragStarts;
+  Listeners<> dragEnds;
   // A pull of more than 200 units past an end was let go. Up: past the top.
-  Callback<OverBoundary> onOverBoundary;
+  Listeners<OverBoundary> onOverBoundary;
 
   // To the content's start. Call it after the layout.
   void ResetPosition();
@@ -92,7 +92,7 @@ class ScrollView : public Component {
   Vec2 m_speed;    // of the drag, in units a second
   Vec2 m_glide;    // the way that is left
   bool m_gliding = false;
-  Callback<> m_glideDone;
+  Listeners<> m_glideDone;
   bool mMoveSmoothToLast = false;
   Vec2 mToLastOffset;
 };

@@ -9,7 +9,7 @@ class Slider : public Component {
  public:
   float GetValue() const { return m_value; }
   void SetValue(float value);  // kept within 0 and 1; not-a-number gives 0
-  Callback<> changes;          // a new value, by code too; an equal one calls nothing
+  Listeners<> changes;         // a new value, by code too; an equal one calls nothing
 
   void SetSteps(int steps) { m_steps = steps; }  // values that the player can choose; below 2: any
   void SetVertical(bool vertical);               // from the bottom to the top

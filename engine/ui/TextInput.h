@@ -16,9 +16,9 @@ class TextInput : public Component {
  public:
   Text GetValue() const { return m_value; }  // never none
   void SetValue(const Text& value);          // cut to the limit
-  Callback<> changes;                        // by typing and by code
-  Callback<> submits;                        // Enter, which else presses the field's button
-  Callback<> taps;
+  Listeners<> changes;                       // by typing and by code
+  Listeners<> submits;                       // Enter, which else presses the field's button
+  Listeners<> taps;
 
   void SetCharacterLimit(int limit) { m_characterLimit = limit; }  // UTF-16 units; 0: none
   void SetPlaceholder(const Text& text);

@@ -14,7 +14,7 @@ class Toggle : public Component {
  public:
   bool GetValue() const { return m_value; }
   void SetValue(bool value);
-  Callback<> changes;
+  Listeners<> changes;
   static Ref<Toggle> Current();  // inside `changes`: the one that changed
 
   void SetGroup(int group) { m_group = group; }  // 0: none

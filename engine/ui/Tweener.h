@@ -66,5 +66,5 @@ class Tweener : public Component {
   bool m_forward = true;
   bool m_returning = false;  // on the way back of a ping-pong
   float m_waited = 0;        // since it was enabled or reset
-  Callback<> m_finished;
+  Listeners<> m_finished;
 };

@@ -19,5 +19,5 @@ class CameraFader : public Component {
  private:
   Ref<TweenAlpha> m_tweenAlpha;
   Ref<Sprite> m_fadeSprite;
-  Callback<> m_callBack;
+  Listeners<> m_callBack;
 };

@@ -35,6 +35,6 @@ class VNAnimationMgr : public Component {
 
   List<Text> m_animationNames = List<Text>::New();
   bool m_playing = false, m_bLoop = false;
-  PlayAllAnimationEndDelegate m_allAnimPlayDone;
+  Listeners<> m_allAnimPlayDone;
   int m_callNumber = 0;
 };

@@ -5,7 +5,7 @@
 
 class LongPressListener : public Component {
  public:
-  Callback<Ref<GameObject>> longPressed;  // once a press
+  Listeners<Ref<GameObject>> longPressed;  // once a press
 
   void OnPress(bool down) override;
   void OnDrag(Vec2 pixels) override;

@@ -20,7 +20,7 @@ void SendTree(const UIMsgDelegate& call, const Ref<GameObject>& object) {
 
 void UIButtonMsg::SendOn(Trigger happened) {
   if (!IsEnabled() || trigger != happened || !m_uiMsgDelegate) return;
-  UIMsgDelegate call = m_uiMsgDelegate;
+  auto call = m_uiMsgDelegate;
   if (includeChildren) {
     SendTree(call, Owner());
   } else {

@@ -12,7 +12,7 @@ class UIButtonMsg : public Component {
 
   Trigger trigger = Trigger::OnClick;
   bool includeChildren = false;  // called once for every active object below it, itself first
-  UIMsgDelegate m_uiMsgDelegate;
+  Listeners<Ref<GameObject>> m_uiMsgDelegate;
 
   void OnStart() override { m_started = true; }
   void OnEnabled() override;

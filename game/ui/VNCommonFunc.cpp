@@ -65,7 +65,8 @@ void VNCommonFunc::DelBtnMsg(Ref<GameObject> object) {
 
 void VNCommonFunc::UAddBtnMsg(Ref<GameObject> object, UIMsgDelegate callback) {
   Ref<Button> button = object->Get<Button>();
-  if (button) button->clicks = {object.Get(), [object = object.Get(), callback] { callback(object); }};
+  Listeners<Ref<GameObject>> call = callback;
+  if (button) button->clicks = {object.Get(), [object = object.Get(), call] { call(object); }};
 }
 
 void VNCommonFunc::AddLongPressListener(Ref<GameObject> object, UIMsgDelegate callback) {

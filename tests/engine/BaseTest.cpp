@@ -369,23 +369,46 @@ TEST(Callback, CallsItsTargetsInOrder) {
   call.Clear();
 }
 
-TEST(Callback, HoldsItsOwnerButDoesNotCallOneThatIsGone) {
-  Ref<Listener> one = New<Listener>();
+TEST(Callback, CallsNoOwnerThatIsGoneAndKeepsNone) {
+  Ref<Listener> one = New<Listener>(), two = New<Listener>();
   Callback<int> call = {one, &Listener::Hear};
+  call.Add({two, &Listener::Hear});
+  Callback<int> ofTwo = {two, &Listener::Hear};
+  one->End();
+  two = nullptr;
+  EXPECT_EQ(Live("Listener"), 1);
+  call(1);
+  EXPECT_EQ(one->heard, Ints());
+  // Who takes the memory of one that ended isn't taken for it.
+  Ref<Listener> three = New<Listener>();
+  EXPECT_FALSE(ofTwo == Callback<int>(three, &Listener::Hear));
+  call(1);
+  EXPECT_EQ(three->heard, Ints());
+  call.Remove(ofTwo);
+  call.Remove({one, &Listener::Hear});
+  EXPECT_FALSE(call);
+}
+
+TEST(Callback, IsKeptAliveByWhatListensToAnObject) {
+  Ref<Listener> one = New<Listener>();
   Listener* raw = one.Get();
+  Listeners<int> call;
+  call.Add({one, &Listener::Hear});
+  call.AddOnce({one, &Listener::Hear});
   one = nullptr;
   call(1);
   EXPECT_EQ(raw->heard, (Ints{1}));
-  raw->End();
-  call(2);
-  EXPECT_EQ(raw->heard, (Ints{1}));
+  call.Remove({raw, &Listener::Hear});
+  EXPECT_EQ(Live("Listener"), 0);
+  call = {New<Listener>(), &Listener::Hear};
+  EXPECT_EQ(Live("Listener"), 1);
   call = nullptr;
   EXPECT_EQ(Live("Listener"), 0);
 }
 
 TEST(Callback, MayChangeOrEndWhileItRuns) {
   struct Button : Shared {
-    Callback<> clicks;
+    Listeners<> clicks;
   };
   Ref<Button> button = New<Button>();
   Ref<Listener> one = New<Listener>();
@@ -405,7 +428,7 @@ TEST(Callback, MayChangeOrEndWhileItRuns) {
 }
 
 TEST(Callback, DropsAnOwnerWhenItIsWholeAgain) {
-  Callback<> clicks;
+  Listeners<> clicks;
   auto owner = [&] { return New<AtEnd>([&] { clicks.Clear(); }); };
   clicks = {owner().Get(), [] {}};
   clicks = {owner().Get(), [] {}};

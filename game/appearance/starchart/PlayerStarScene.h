@@ -10,9 +10,9 @@
 // Lies behind the stars and takes what isn't meant for them.
 class SkyDrag : public Component {
  public:
-  Callback<bool> Pressed;
-  Callback<Vec2> Dragged;
-  Callback<> Clicked;
+  Listeners<bool> Pressed;
+  Listeners<Vec2> Dragged;
+  Listeners<> Clicked;
 
   void OnPress(bool down) override { Pressed(down); }
   void OnDrag(Vec2 pixels) override { Dragged(pixels); }

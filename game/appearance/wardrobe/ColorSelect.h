@@ -7,7 +7,7 @@
 class ColorSelect : public Component {
  public:
   Vec2 Delta{5, 5};  // the marker keeps away from the edge
-  Callback<> ColorChange;
+  Listeners<> ColorChange;
 
   Color GetColor() const { return m_color; }
   void SetPosition();               // of the marker, to the pointer

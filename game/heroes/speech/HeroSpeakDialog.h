@@ -24,5 +24,5 @@ class HeroSpeakDialog : public Component {
   Ref<Sprite> m_dialogBackground;
   double m_hideTime = 0;
   float m_showLength = 0;  // seconds of game time
-  Callback<> m_action;
+  Listeners<> m_action;
 };

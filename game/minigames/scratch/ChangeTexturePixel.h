@@ -9,7 +9,7 @@
 class ChangeTexturePixel : public Component {
  public:
   int Radius = 10;
-  Callback<> OnTouchEnd;
+  Listeners<> OnTouchEnd;
 
   double GetCovered() const;  // the part that still is, 0 to 1
 

@@ -8,9 +8,9 @@ class PetFollower : public Component {
  public:
   Ref<GameObject> m_target;  // none: nothing happens
   float m_followDistance = 1;
-  Callback<Vec3> MoveToNotify;
-  Callback<> StopMoveNotify;
-  Callback<Callback<>> ActingNotify;  // gets what to call at the end
+  Listeners<Vec3> MoveToNotify;
+  Listeners<> StopMoveNotify;
+  Listeners<Callback<>> ActingNotify;  // gets what to call at the end
 
   bool CheckNeedMove() const;
   void ActingEnd();

@@ -44,6 +44,8 @@ void AskToSpend(const Spending& spending, Callback<> pay) {
   auto look = PubMethod::GetSpecialItemInfo(spending.currency);
   Text content = Str(spending.amount, "|", look ? look->Icon : "", "|", spending.what, "|", Lang(10584));
   auto question = New<Question>(spending, pay);
-  PublicDialogSys::GetInstance()->ShowTipDialog(content, {question, &Question::Hear},
-                                                TextDialogType::BuyPlayPoint, 100, false, false, true);
+  auto dialogs = PublicDialogSys::GetInstance();
+  auto answer = [question](DialogEventType button, Value value) { question->Hear(button, value); };
+  dialogs->ShowTipDialog(content, {dialogs.Get(), answer}, TextDialogType::BuyPlayPoint, 100, false, false,
+                         true);
 }

@@ -89,7 +89,7 @@ void ShowPlayerLevelUp(Ref<FromServerData> serverData, Callback<bool> onToLobby)
     data.CurHpMax = next->play_point_max_;
   }
   auto announce = [=] { NewSysOpenDialog::CheckLevelNeedShow(before, now, onToLobby); };
-  LeadLevelUpDialog::ShowLeadLevelUpDialog(data, {serverData.Get(), announce});
+  LeadLevelUpDialog::ShowLeadLevelUpDialog(data, {VornCore::GetIntance().Get(), announce});
 }
 
 // --- Duels.

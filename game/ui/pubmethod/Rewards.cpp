@@ -47,8 +47,9 @@ void CheckHeroInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> after
     if (!card) continue;
     auto goOn = [=] { CheckHeroInRewards(datas, afterCheck, index + 1); };
     int fragments = data->IsDebris ? data->ItemCount : 0;
-    auto show = [=] { CardShowDialog::GetInstance()->Show(card, {card.Get(), goOn}, fragments, true); };
-    TimerHelper::SetTimer({card.Get(), show}, beforeShow);
+    auto dialog = CardShowDialog::GetInstance();
+    auto show = [=] { dialog->Show(card, {dialog.Get(), goOn}, fragments, true); };
+    TimerHelper::SetTimer({dialog.Get(), show}, beforeShow);
     return;
   }
   bool hasWholeHero = datas.FindIndex([](auto& data) { return data->RewardType == ERewardType_Card; }) >= 0;
@@ -61,8 +62,9 @@ void CheckPetInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> afterC
   for (; index < datas.Count(); ++index) {
     auto data = datas[index];
     if (data->RewardType != ERewardType_Pet) continue;
-    return PetShowDialogMgr::GetInstance()->ShowBySid(
-        data->ItemId, false, {data.Get(), [=] { CheckPetInRewards(datas, afterCheck, index + 1); }});
+    auto dialog = PetShowDialogMgr::GetInstance();
+    auto goOn = [=] { CheckPetInRewards(datas, afterCheck, index + 1); };
+    return dialog->ShowBySid(data->ItemId, false, {dialog.Get(), goOn});
   }
   afterCheck();
 }

@@ -6,7 +6,7 @@
 
 class AlphaDragSelector : public Component {
  public:
-  Callback<> DragAction;
+  Listeners<> DragAction;
 
   void OnDrag(Vec2) override { DragAction(); }
   bool TakesDrags() const override { return true; }
@@ -17,7 +17,7 @@ class AlphaDragSelector : public Component {
 
 class AlphaSelect : public Component {
  public:
-  Callback<> AlphaChange;
+  Listeners<> AlphaChange;
 
   float Alpha() const { return m_alpha; }
   void SetPosition();        // to the pointer

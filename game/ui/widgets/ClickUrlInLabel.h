@@ -6,7 +6,7 @@
 
 class ClickUrlInLabel : public Component {
  public:
-  Callback<Text> OnClickUrlInLabelEvent;  // the link's address
+  Listeners<Text> OnClickUrlInLabelEvent;  // the link's address
 
   void OnClick() override;
 

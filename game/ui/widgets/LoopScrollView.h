@@ -12,7 +12,7 @@
 
 class LoopScrollView : public Component {
  public:
-  Callback<Ref<GameObject>> changeCallBack;
+  Listeners<Ref<GameObject>> changeCallBack;
   Ref<ScrollView> mScrollView;  // the parent's unless it is set
   bool isCheck = false;         // rows come back
   bool isAnimate = false;       // rows pop up when the list is filled

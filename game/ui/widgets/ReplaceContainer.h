@@ -37,8 +37,8 @@ class ReplaceContainer : public Component {
  public:
   List<Ref<GameObject>> DragList = List<Ref<GameObject>>::New(), SlotList = List<Ref<GameObject>>::New();
   bool ResetNum = false;  // the others are numbered anew when one is removed
-  Callback<int> onItemClcik;
-  Callback<int, int> onReplaceFinish;
+  Listeners<int> onItemClcik;
+  Listeners<int, int> onReplaceFinish;
 
   void AddDragItem(Ref<GameObject> trans);
   void RemoveDragItem(Ref<GameObject> trans);

@@ -12,8 +12,8 @@ class Widget;
 
 class ReplaceList : public Component {
  public:
-  Callback<int> ClickAction;
-  Callback<int, int> ReplaceAction;
+  Listeners<int> ClickAction;
+  Listeners<int, int> ReplaceAction;
 
   void OnStart() override;
   void OnFrame() override;

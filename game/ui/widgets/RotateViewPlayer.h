@@ -6,7 +6,7 @@
 
 class RotateTexture : public Component {
  public:
-  Callback<float> OnDragAction;  // pixels to the right
+  Listeners<float> OnDragAction;  // pixels to the right
 
   void OnDrag(Vec2 pixels) override { OnDragAction(pixels.x); }
   bool TakesDrags() const override { return true; }

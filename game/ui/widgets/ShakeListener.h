@@ -6,8 +6,8 @@
 
 class ShakeListener : public Component {
  public:
-  float m_shakeOffset = 2;     // the rise of the acceleration that counts
-  Callback<bool> ShakeNotify;  // each frame: was this one a shake?
+  float m_shakeOffset = 2;      // the rise of the acceleration that counts
+  Listeners<bool> ShakeNotify;  // each frame: was this one a shake?
 
   void StartListen(bool reset);  // reset: counts from zero
   void ShopListen();

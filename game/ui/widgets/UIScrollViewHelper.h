@@ -5,7 +5,7 @@
 
 class UIScrollViewHelper : public Component {
  public:
-  Callback<bool> m_forwardFreshCall;  // true for what comes before
+  Listeners<bool> m_forwardFreshCall;  // true for what comes before
 
   Ref<::ScrollView> ScrollView() const { return m_scrollView; }
   void destroy() { m_scrollView = nullptr; }

@@ -24,7 +24,7 @@ class UISpriteLabel : public Component {
   bool Refresh = false;
   Text NumPre = "";  // before each character in the sprites' names
   int Depth = 50;
-  Callback<> OnReposition;  // after each layout
+  Listeners<> OnReposition;  // after each layout
 
   Text GetText() const { return m_text; }
   void SetText(Text text);
