@@ -374,18 +374,19 @@ TEST(Callback, CallsNoOwnerThatIsGoneAndKeepsNone) {
   Callback<int> call = {one, &Listener::Hear};
   call.Add({two, &Listener::Hear});
   Callback<int> ofTwo = {two, &Listener::Hear};
-  one->End();
+  Listener& ended = *one;
+  ended.End();
   two = nullptr;
   EXPECT_EQ(Live("Listener"), 1);
   call(1);
-  EXPECT_EQ(one->heard, Ints());
+  EXPECT_EQ(ended.heard, Ints());
   // Who takes the memory of one that ended isn't taken for it.
   Ref<Listener> three = New<Listener>();
   EXPECT_FALSE(ofTwo == Callback<int>(three, &Listener::Hear));
   call(1);
   EXPECT_EQ(three->heard, Ints());
   call.Remove(ofTwo);
-  call.Remove({one, &Listener::Hear});
+  call.Remove({&ended, &Listener::Hear});
   EXPECT_FALSE(call);
 }
 
