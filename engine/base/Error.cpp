@@ -5,7 +5,7 @@
 
 namespace {
 
-std::map<int, std::function<void(LogLevel, const std::string&)>>& Listeners() {
+std::map<int, std::function<void(LogLevel, const std::string&)>>& LogListeners() {
   static auto* listeners = new std::map<int, std::function<void(LogLevel, const std::string&)>>();
   return *listeners;
 }
@@ -20,18 +20,18 @@ void EngineLog(LogLevel level, std::string_view line) {
   static const char* const names[] = {"info", "warning", "error"};
   std::string text(line);
   std::fprintf(stderr, "%s: %s\n", names[static_cast<int>(level)], text.c_str());
-  auto listeners = Listeners();  // a copy: a listener may stop itself
+  auto listeners = LogListeners();  // a copy: a listener may stop itself
   for (auto& [number, listener] : listeners) listener(level, text);
 }
 
 int ListenToLog(std::function<void(LogLevel, const std::string&)> listener) {
   static int last = 0;
-  Listeners()[++last] = std::move(listener);
+  LogListeners()[++last] = std::move(listener);
   return last;
 }
 
 void StopListeningToLog(int number) {
-  Listeners().erase(number);
+  LogListeners().erase(number);
 }
 
 void LogCaught(std::string_view doing) {
