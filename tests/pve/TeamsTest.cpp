@@ -72,6 +72,17 @@ TEST_F(Teams, FillUpAndEmpty) {
   EXPECT_FALSE(core->team_info_);
 }
 
+TEST_F(Teams, WhoInvitedLeavesNoWindowBehind) {
+  for (int visits = 0; visits < 3; ++visits) {
+    visits ? TeamSysMgr::GetInstance()->Show() : Create();
+    When([&] { return Shown("MyTeamSys"); });
+    Tap("Btn_InvirationPlayer");
+    Tap("InvirationPanel/bg");
+    Tap("MyTeamSys/Btn_Back");
+  }
+  EXPECT_LE(LiveObjects()["MyTeamSysUI"], 1);  // the last one, until the next opens
+}
+
 TEST_F(Teams, CanBeJoined) {
   TeamSysMgr::GetInstance()->Show();
   When([&] { return Shown("JoinTeamItem"); });

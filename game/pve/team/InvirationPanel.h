@@ -53,5 +53,5 @@ class InvirationPanel : public Shared {
   void OnDestyoy();
 
   Ref<GameObject> gameObject;
-  Ref<MyTeamSysUI> TeamUI;
+  Back<MyTeamSysUI> TeamUI;
 };
