@@ -12,6 +12,7 @@
 #include "game/family/towerwar/FamilyWarSys.h"
 #include "game/family/towerwar/fighting/FamilyWarFightingData.h"
 #include "game/family/towerwar/fighting/FamilyWarMyTeamInfoPanelUI.h"
+#include "game/native/model/FamilyWarSystem.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/MailBag.h"
 
@@ -36,7 +37,7 @@ class TowerWar : public Play {
       return Shown("FamilyWarFightingPanel") || Shown("FamilyWarRestPanel") ||
              Shown("FamilyWarPreparePanel/Content");
     });
-    When([&] { return !Shown("LoadingPanel"); });
+    When([&] { return !Shown("LoadingSystem"); });
   }
   int Badges() { return core->item_bag_->getItemCount(30101); }
   Ref<FamilyWarSys> War() { return core->GetSubSysMgr()->GetSubSys<FamilyWarSys>(); }
@@ -94,6 +95,18 @@ TEST_F(TowerWar, EndsWhileOneLooks) {
   EXPECT_GT(War()->GetFamilyWarInfo()->win_family_id_, 0);
 }
 
+TEST_F(TowerWar, MayEndWhileItsFieldLoads) {
+  Do("towerWar 5");
+  PubMethod::ChangeSysCheckOpen(ELimitSystemType_FamilyWar);
+  When([&] { return Shown("FamilyWarFightingPanel"); });
+  ASSERT_TRUE(Shown("LoadingSystem"));
+  VornCore::HandleGMCmd("towerWar 6");
+  FamilyWarSystem::sendSyncInfoMessage();
+  When([&] { return Shown("FamilyWarRestPanel"); });
+  Wait(2);
+  EXPECT_FALSE(Shown("LoadingSystem"));
+}
+
 // Another may have begun since.
 TEST_F(TowerWar, ShowsItsEndToWhoeverWasAwayForLong) {
   Do("date 2026-03-08 20:04");
@@ -129,7 +142,7 @@ TEST_F(TowerWar, TakesATowerFromItsGuards) {
   if (Shown("ShopOpenDialog")) Tap("ShopOpenDialog/Btn_Close");
   Tap("Btn_Continue");
   When([&] { return Shown("FamilyWarFightingPanel"); });
-  When([&] { return !Shown("LoadingPanel"); });
+  When([&] { return !Shown("LoadingSystem"); });
   EXPECT_EQ(Tower(7)->belong(), EFamilyWarFightingTowerBelong::MyTeam);
   EXPECT_EQ(War()->GetFamilyWarInfo()->my_score_, 20);
   Tap("Btn_MyTeam");

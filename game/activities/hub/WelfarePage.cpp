@@ -18,7 +18,7 @@ class SecondHand : public Component {
   void OnFrame() override {
     if (m_second.Passes()) passes();
   }
-  Callback<> passes;
+  Listeners<> passes;
 
  protected:
   void DropReferences() override { passes = nullptr; }

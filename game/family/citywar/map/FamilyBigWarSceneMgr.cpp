@@ -22,14 +22,15 @@ FamilyBigWarSceneMgr::~FamilyBigWarSceneMgr() = default;
 void FamilyBigWarSceneMgr::LoadScene(Callback<Text> onlevelLoaded, Text sceneName) {
   if (!sceneName.IsEmpty()) SCENENAME = sceneName;
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
-  auto loaded = [=, this](Text level) {
-    if (m_callback) {  // else the war was left meanwhile
-      LoadLevelFinish();
+  auto loaded = [=, me = Ref<FamilyBigWarSceneMgr>(this)](Text level) {
+    if (me->m_callback) {  // else the war was left meanwhile, and nobody else holds this
+      me->LoadLevelFinish();
       onlevelLoaded(level);
     }
     LoadingUIMgr::GetInstance()->ShowLoading(false);
   };
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(SCENENAME, Callback<Text>{this, loaded});
+  auto levels = VornCore::GetIntance()->GetLevelMgr();
+  levels->LoadTargetLevelAsync(SCENENAME, Callback<Text>{levels.Get(), loaded});
 }
 
 void FamilyBigWarSceneMgr::LoadLevelFinish() {

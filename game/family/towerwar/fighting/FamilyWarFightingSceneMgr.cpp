@@ -77,12 +77,14 @@ void FamilyWarFightingSceneMgr::Update(double time) {
 void FamilyWarFightingSceneMgr::LoadScene(Callback<Text> onlevelLoaded) {
   m_loaded = onlevelLoaded;
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(SCENENAME,
-                                                              {this, &FamilyWarFightingSceneMgr::OnLoaded});
+  // The loading screen goes away also when the player has left meanwhile, and nobody else holds this.
+  auto levels = VornCore::GetIntance()->GetLevelMgr();
+  auto loaded = [me = Ref<FamilyWarFightingSceneMgr>(this)](Text scene) { me->OnLoaded(scene); };
+  levels->LoadTargetLevelAsync(SCENENAME, {levels.Get(), loaded});
 }
 
 void FamilyWarFightingSceneMgr::OnLoaded(Text scene) {
-  if (m_mouseMgr) {  // else the player has left meanwhile
+  if (m_mouseMgr) {  // else the player has left
     if (auto parent = World::FindAny("Towers")) {
       m_camera = parent->Parent()->FindComponent<Camera>("Camera");  // the UI has one of that name, too
       m_familyWarSceneTowerList = m_familyWarSceneTowerList.New();
