@@ -116,4 +116,5 @@ void RoleFunctionManager::BlackList(const LobbyPlayerInfo& player) {
   record->insertTime = static_cast<std::int64_t>(GameClient::getDateSec());
   GameClient::game_client_->chat_system_->UpdateBlackList(record);
   VornCore::GetIntance()->GetDataMgr()->SaveChatBlackList();
+  Toast(Lang(10730).Replace("{0}", TextLayout::Literal(player.m_playerName)));
 }
