@@ -4,7 +4,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "engine/device/Settings.h"
-#include "game/activities/hub/GoalPage.h"
+#include "game/activities/hub/GoFromWelfare.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"

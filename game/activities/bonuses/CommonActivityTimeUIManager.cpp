@@ -5,7 +5,7 @@
 #include "engine/device/Settings.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/activities/common/RunningActivity.h"
-#include "game/activities/hub/GoalPage.h"
+#include "game/activities/hub/GoFromWelfare.h"
 #include "game/core/TheOne.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"

@@ -5,7 +5,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/device/Settings.h"
-#include "game/activities/hub/GoalPage.h"
+#include "game/activities/hub/GoFromWelfare.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"

@@ -5,7 +5,7 @@
 #include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
 #include "game/activities/common/EventPicture.h"
-#include "game/activities/hub/GoalPage.h"
+#include "game/activities/hub/GoFromWelfare.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"

@@ -3,7 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/RechargeRecords.h"
 #include "engine/device/Settings.h"
-#include "game/activities/hub/GoalPage.h"
+#include "game/activities/hub/GoFromWelfare.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/RechargeData.h"

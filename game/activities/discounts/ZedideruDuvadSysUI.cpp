@@ -2,7 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "engine/ui/Label.h"
-#include "game/activities/hub/GoalPage.h"
+#include "game/activities/hub/GoFromWelfare.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ItemData.h"

@@ -13,8 +13,6 @@ namespace {
 
 const WelfareTab tab({ActivityType_SingleConsume}, &CostReturnManager::Instance);
 
-enum ECostReturnState { None, CompleteNo, Complete, ReceiveReward };
-
 }  // namespace
 
 Ref<CostReturnManager> CostReturnManager::Instance() {
@@ -22,8 +20,8 @@ Ref<CostReturnManager> CostReturnManager::Instance() {
 }
 
 CostReturnManager::CostReturnManager()
-    : GoalPage({3364, 3365, 3366}, CompleteNo, Complete, ReceiveReward,
-               "WelfareSys/CostReturn/CostReturnPanel", "WelfareSys/CostReturn/CostReturnItem") {
+    : GoalPage(ActivityType_SingleConsume, 1, {3364, 3365, 3366}, "WelfareSys/CostReturn/CostReturnPanel",
+               "WelfareSys/CostReturn/CostReturnItem") {
   Handle("handle_CE_CostReturnInfo", &CostReturnManager::HandleInfo);
   Handle("handle_CE_CostReturnItemRefresh", &CostReturnManager::HandleItemRefresh);
   Handle("handle_CE_CostReturnItemOperate", &CostReturnManager::ShowRewardsOf);
@@ -49,13 +47,4 @@ List<GoalPage::Row> CostReturnManager::Rows() {
 void CostReturnManager::CSGetAward(int id) {
   VornCore::HandleGMCmd(Str("commerceAct_singleoperate ", ToInt(ActivityType_SingleConsume), " 1 ", id));
   AskState();
-}
-
-void CostReturnManager::HandleInfo(int type, int state, std::int64_t endTime,
-                                   List<Ref<SActivityReward>> entries) {
-  if (type == ActivityType_SingleConsume) TakeState(state > 0, endTime, entries);
-}
-void CostReturnManager::HandleItemRefresh(Ref<SActivityReward> entry) {
-  TakeEntry(entry);
-  Refresh();
 }

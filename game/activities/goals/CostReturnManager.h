@@ -12,6 +12,4 @@ class CostReturnManager : public GoalPage {
   void AskState() override;
   List<Row> Rows() override;
   void CSGetAward(int id) override;
-  void HandleInfo(int type, int state, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
-  void HandleItemRefresh(Ref<GameClient::SActivityReward> entry);
 };

@@ -47,9 +47,10 @@ Ref<PlayPointRewardManager> PlayPointRewardManager::Instance() {
 }
 
 PlayPointRewardManager::PlayPointRewardManager()
-    : GoalPage({3371, 3373, 3374}, 0, 1, 2, "WelfareSys/PlayPointReward/PlayPointRewardPanel",
+    : GoalPage(ActivityType_ExpendedPlayerPoint, 0, {3371, 3373, 3374},
+               "WelfareSys/PlayPointReward/PlayPointRewardPanel",
                "WelfareSys/PlayPointReward/PlayPointRewardItem") {
-  Handle("handlePlayPointInfo", &PlayPointRewardManager::HandlePlayPointInfo);
+  Handle("handlePlayPointInfo", &PlayPointRewardManager::HandleInfo);
   Handle("handlePlayPointItemRefresh", &PlayPointRewardManager::HandlePlayPointItemRefresh);
   AskState();
 }
@@ -73,10 +74,6 @@ void PlayPointRewardManager::CSGetAward(int id) {
   VornCore::HandleGMCmd(Str("getActivityReward ", ToInt(ActivityType_ExpendedPlayerPoint), " ", id));
 }
 
-void PlayPointRewardManager::HandlePlayPointInfo(int type, int state, std::int64_t endTime,
-                                                 List<Ref<SActivityReward>> entries) {
-  if (type == ActivityType_ExpendedPlayerPoint) TakeState(state > 0, endTime, entries);
-}
 // The one who collected it hears of it by the new state. All count the same stamina.
 void PlayPointRewardManager::HandlePlayPointItemRefresh(Ref<SActivityReward> entry) {
   enum { Taken = 2, Refused = 3 };

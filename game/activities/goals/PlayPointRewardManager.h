@@ -27,7 +27,5 @@ class PlayPointRewardManager : public GoalPage {
   void AskState() override;
   List<Row> Rows() override;
   void CSGetAward(int id) override;
-  void HandlePlayPointInfo(int type, int state, std::int64_t endTime,
-                           List<Ref<GameClient::SActivityReward>> entries);
   void HandlePlayPointItemRefresh(Ref<GameClient::SActivityReward> entry);
 };

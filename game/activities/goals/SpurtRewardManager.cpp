@@ -5,7 +5,6 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
-#include "game/ui/Say.h"
 
 using namespace GameClient;
 
@@ -20,11 +19,11 @@ Ref<SpurtRewardManager> SpurtRewardManager::Instance() {
 }
 
 SpurtRewardManager::SpurtRewardManager()
-    : GoalPage({3375, 3377, 3378}, 0, 1, 2, "WelfareSys/SpurtReward/SpurtRewardPanel",
+    : GoalPage(ActivityType_Spurt, 0, {3375, 3377, 3378, 3376}, "WelfareSys/SpurtReward/SpurtRewardPanel",
                "WelfareSys/SpurtReward/SpurtRewardItem") {
-  Handle("handleSpurtInfo", &SpurtRewardManager::HandleSpurtInfo);
-  Handle("handleSpurtItemRefresh", &SpurtRewardManager::HandleSpurtItemRefresh);
-  Handle("handleSpurtItemOperate", &SpurtRewardManager::HandleSpurtItemOperate);
+  Handle("handleSpurtInfo", &SpurtRewardManager::HandleInfo);
+  Handle("handleSpurtItemRefresh", &SpurtRewardManager::HandleItemsRefresh);
+  Handle("handleSpurtItemOperate", &SpurtRewardManager::HandleItemOperate);
   AskState();
 }
 
@@ -45,22 +44,4 @@ List<GoalPage::Row> SpurtRewardManager::Rows() {
 }
 void SpurtRewardManager::CSGetAward(int id) {
   VornCore::HandleGMCmd(Str("getRewardByIndex ", id));
-}
-
-void SpurtRewardManager::HandleSpurtInfo(int type, int state, std::int64_t endTime,
-                                         List<Ref<SActivityReward>> entries) {
-  if (type == ActivityType_Spurt) TakeState(state > 0, endTime, entries);
-}
-void SpurtRewardManager::HandleSpurtItemRefresh(List<Ref<SActivityReward>> entries) {
-  for (const Ref<SActivityReward>& entry : entries) TakeEntry(entry);
-  Refresh();
-}
-void SpurtRewardManager::HandleSpurtItemOperate(int id, int result) {
-  enum { Taken = 2, Refused = 3 };
-  auto entry = GetActivityData(id);
-  if (!entry) return;
-  if (result == Refused) return Toast(3376);
-  if (result == Taken) ShowRewardsOf(id);
-  entry->state_ = result;
-  Refresh();
 }

@@ -12,8 +12,4 @@ class SpurtRewardManager : public GoalPage {
   void AskState() override;
   List<Row> Rows() override;
   void CSGetAward(int id) override;
-  void HandleSpurtInfo(int type, int state, std::int64_t endTime,
-                       List<Ref<GameClient::SActivityReward>> entries);
-  void HandleSpurtItemRefresh(List<Ref<GameClient::SActivityReward>> entries);
-  void HandleSpurtItemOperate(int id, int result);
 };

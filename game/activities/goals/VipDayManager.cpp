@@ -19,7 +19,8 @@ Ref<VipDayManager> VipDayManager::Instance() {
 }
 
 VipDayManager::VipDayManager()
-    : GoalPage({3385, 3386, 3387}, 1, 2, 3, "WelfareSys/VipDay/VipDayPanel", "WelfareSys/VipDay/VipDayItem") {
+    : GoalPage(ActivityType_DailyVip, 1, {3385, 3386, 3387}, "WelfareSys/VipDay/VipDayPanel",
+               "WelfareSys/VipDay/VipDayItem") {
   Handle("handle_CE_VipDayInfo", &VipDayManager::HandleInfo);
   Handle("handle_CE_VipDayItemRefresh", &VipDayManager::HandleItemRefresh);
   Handle("handle_CE_VipDayItemOperate", &VipDayManager::ShowRewardsOf);
@@ -43,13 +44,4 @@ List<GoalPage::Row> VipDayManager::Rows() {
 }
 void VipDayManager::CSGetAward(int id) {
   VornCore::HandleGMCmd(Str("commerceAct_singleoperate ", ToInt(ActivityType_DailyVip), " 1 ", id));
-}
-
-void VipDayManager::HandleInfo(int type, int state, std::int64_t endTime,
-                               List<Ref<SActivityReward>> entries) {
-  if (type == ActivityType_DailyVip) TakeState(state > 0, endTime, entries);
-}
-void VipDayManager::HandleItemRefresh(Ref<SActivityReward> entry) {
-  TakeEntry(entry);
-  Refresh();
 }

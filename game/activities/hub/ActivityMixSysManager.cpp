@@ -10,7 +10,7 @@
 #include "engine/base/SortBy.h"
 #include "engine/ui/Label.h"
 #include "game/activities/common/Countdown.h"
-#include "game/activities/hub/GoalPage.h"
+#include "game/activities/hub/GoFromWelfare.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/activities/race/FightRankDialogMgr.h"
 #include "game/activities/recharge/FirstChargeSysManager.h"

@@ -5,43 +5,16 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "engine/base/SortBy.h"
-#include "engine/ui/Label.h"
 #include "game/activities/common/Countdown.h"
-#include "game/activities/hub/WelfareSysManager.h"
-#include "game/core/VornCore.h"
+#include "game/activities/hub/GoFromWelfare.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
-#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
-
-// --- Leading elsewhere.
-
-List<ELimitSystemType> SystemsIn(const Text& names) {
-  auto systems = List<ELimitSystemType>::New();
-  for (Text name : names.SplitFilled("#")) {
-    if (auto system = ParseEnum<ELimitSystemType>(name.View())) systems.Add(*system);
-  }
-  return systems;
-}
-
-void GoFromWelfare(const List<ELimitSystemType>& systems, int noneOpens) {
-  Text refusal = "";
-  for (ELimitSystemType system : systems) {
-    VornCore::LeaveCheckSys(ELimitSystemType_Welfare);
-    refusal = PubMethod::ChangeSysCheckOpen(system);
-    if (refusal.IsEmpty()) return WelfareSysManager::getInstance()->hide();
-    VornCore::EnterCheckSys(ELimitSystemType_Welfare);
-  }
-  Toast(noneOpens && systems.Count() > 1 ? Lang(noneOpens) : refusal);
-}
-void GoFromWelfare(const Text& systems) {
-  GoFromWelfare(SystemsIn(systems));
-}
 
 // --- What the server tells.
 
@@ -53,10 +26,30 @@ bool GoalPage::HaveReward(ActivityType) {
       m_entries.Find([this](const Ref<SActivityReward>& entry) { return entry->state_ == m_reached; }));
 }
 
-void GoalPage::TakeState(bool isOpen, std::int64_t endTime, List<Ref<SActivityReward>> entries) {
-  m_isOpen = isOpen;
+void GoalPage::HandleInfo(int type, int state, std::int64_t endTime, List<Ref<SActivityReward>> entries) {
+  if (type != m_activity) return;
+  m_isOpen = state > 0;
   m_endTime = endTime;
   m_entries = entries;
+  Refresh();
+}
+
+void GoalPage::HandleItemRefresh(Ref<SActivityReward> entry) {
+  TakeEntry(entry);
+  Refresh();
+}
+void GoalPage::HandleItemsRefresh(List<Ref<SActivityReward>> entries) {
+  for (const Ref<SActivityReward>& entry : entries) TakeEntry(entry);
+  Refresh();
+}
+
+void GoalPage::HandleItemOperate(int id, int result) {
+  const int refused = m_taken + 1;
+  auto entry = GetActivityData(id);
+  if (!entry) return;
+  if (result == refused) return Toast(m_texts.refused);
+  if (result == m_taken) ShowRewardsOf(id);
+  entry->state_ = result;
   Refresh();
 }
 

@@ -26,18 +26,29 @@ class GoalPage : public WelfarePage {
   };
   struct Texts {
     int closed, hours, days;  // the toast, and the two forms of the time left
+    int refused = 0;          // the toast when a reward can't be collected
   };
 
-  // Its own states in their order of time: what is open, what can be collected, what was.
-  GoalPage(Texts texts, int open, int reached, int taken, const char* tree = "WelfareSys/GoalPage",
-           const char* row = "WelfareSys/GoalItem")
-      : WelfarePage(tree), m_texts(texts), m_open(open), m_reached(reached), m_taken(taken), m_row(row) {}
+  // A row's state is `open` at first, one more when its reward can be collected, and two more when it was.
+  GoalPage(ActivityType activity, int open, Texts texts, const char* tree, const char* row)
+      : WelfarePage(tree),
+        m_activity(activity),
+        m_open(open),
+        m_reached(open + 1),
+        m_taken(open + 2),
+        m_texts(texts),
+        m_row(row) {}
 
   virtual void AskState() {}  // how far the player is; again whenever the page is made
   virtual List<Row> Rows() = 0;
   virtual void CSGetAward(int id) = 0;
 
-  void TakeState(bool isOpen, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
+  // What the server tells: all, one row, several, and what came of collecting.
+  void HandleInfo(int type, int state, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
+  void HandleItemRefresh(Ref<GameClient::SActivityReward> entry);
+  void HandleItemsRefresh(List<Ref<GameClient::SActivityReward>> entries);
+  void HandleItemOperate(int id, int result);
+
   void TakeEntry(const Ref<GameClient::SActivityReward>& entry);  // nothing for one that isn't known
   Ref<GameClient::SActivityReward> GetActivityData(int id) const;
   List<Ref<GameClient::SActivityReward>> Entries() const { return m_entries; }
@@ -53,18 +64,12 @@ class GoalPage : public WelfarePage {
   };
   State GetActivityStatus(int id) const;
 
-  Texts m_texts;
+  ActivityType m_activity;
   int m_open, m_reached, m_taken;
+  Texts m_texts;
   const char* m_row;
   bool m_isOpen = false;
   std::int64_t m_endTime = 0;  // in seconds since 1970
   List<Ref<GameClient::SActivityReward>> m_entries = List<Ref<GameClient::SActivityReward>>::New();
   CellPool<Cell> m_rows;
 };
-
-// Tries the systems in their order and closes the hub when one opens, else says why the last one doesn't, or
-// the text for several.
-void GoFromWelfare(const Text& systems);
-void GoFromWelfare(const List<GameClient::ELimitSystemType>& systems, int noneOpens = 0);
-List<GameClient::ELimitSystemType> SystemsIn(
-    const Text& names);  // with "#" between them; others are left out

@@ -6,7 +6,6 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/RechargeData.h"
-#include "game/ui/Say.h"
 
 using namespace GameClient;
 
@@ -21,10 +20,10 @@ Ref<ChargeRewardManager> ChargeRewardManager::Instance() {
 }
 
 ChargeRewardManager::ChargeRewardManager()
-    : GoalPage({3360, 3362, 3363}, 0, 1, 2, "WelfareSys/ChargeReward/ChargeRewardPanel",
-               "WelfareSys/ChargeReward/ChargeRewardItem") {
+    : GoalPage(ActivityType_RechargeGift, 0, {3360, 3362, 3363, 3361},
+               "WelfareSys/ChargeReward/ChargeRewardPanel", "WelfareSys/ChargeReward/ChargeRewardItem") {
   Handle("handle_CE_ChargeInfo", &ChargeRewardManager::HandleInfo);
-  Handle("handle_CE_ChargeItemRefresh", &ChargeRewardManager::HandleItemRefresh);
+  Handle("handle_CE_ChargeItemRefresh", &ChargeRewardManager::HandleItemsRefresh);
   Handle("handle_CE_ChargeItemOperate", &ChargeRewardManager::HandleItemOperate);
   AskState();
 }
@@ -46,22 +45,4 @@ List<GoalPage::Row> ChargeRewardManager::Rows() {
 }
 void ChargeRewardManager::CSGetAward(int id) {
   VornCore::HandleGMCmd(Str("GetRechargeRewardByIndex ", ToInt(ActivityType_RechargeGift), " ", id));
-}
-
-void ChargeRewardManager::HandleInfo(int type, int state, std::int64_t endTime,
-                                     List<Ref<SActivityReward>> entries) {
-  if (type == ActivityType_RechargeGift) TakeState(state > 0, endTime, entries);
-}
-void ChargeRewardManager::HandleItemRefresh(List<Ref<SActivityReward>> entries) {
-  for (const Ref<SActivityReward>& entry : entries) TakeEntry(entry);
-  Refresh();
-}
-void ChargeRewardManager::HandleItemOperate(int id, int result) {
-  enum { Taken = 2, Refused = 3 };
-  auto entry = GetActivityData(id);
-  if (!entry) return;
-  if (result == Refused) return Toast(3361);
-  if (result == Taken) ShowRewardsOf(id);
-  entry->state_ = result;
-  Refresh();
 }

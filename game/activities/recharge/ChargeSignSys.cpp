@@ -4,7 +4,7 @@
 #include "abi/RechargeRecords.h"
 #include "engine/ui/Label.h"
 #include "game/activities/common/EventPicture.h"
-#include "game/activities/hub/GoalPage.h"
+#include "game/activities/hub/GoFromWelfare.h"
 #include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
