@@ -2,8 +2,7 @@
 //
 //   <persistent>/<version>/<language>/    from the update at the start
 //   <persistent>/server________<group>/   from the update after the login, for a group of servers
-//   <packaged>/clientdata/, sharedata/    what ships: the client's tables, and what the native library reads
-//   too
+//   <packaged>/clientdata/, sharedata/    what ships: the tables of the client and of the native library
 //
 // With wwwUse the answer is an address for a request, else a path.
 #pragma once

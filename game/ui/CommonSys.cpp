@@ -20,6 +20,7 @@
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
@@ -103,8 +104,7 @@ int MostStamina() {
 }
 
 Text Clock(TimeSpan span) {
-  return Str(ToText(span.Hours(), "00"), ":", ToText(span.Minutes(), "00"), ":", ToText(span.Seconds(), "00"),
-             "\n");
+  return Str(PubMethod::GetTimeDesBySecondsWithoutDay(TruncateToInt(span.TotalSeconds())), "\n");
 }
 
 }  // namespace

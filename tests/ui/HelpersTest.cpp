@@ -61,6 +61,10 @@ TEST_F(Helpers, WriteSpansOfTime) {
          {GetTimeDesBySeconds(-5), ""},
          {GetTimeDesBySeconds(3605), "1時間05秒"},
          {GetTimeDesBySeconds(2 * 86400 + 60), "2日1分"}});
+  Check({{GetTimeDesBySecondsWithoutDay(93784), "02:03:04"},
+         {GetTimeDesBySecondsWithoutDay(-5), "00:00:00"},
+         {GetMinutesAndSeconds(307), "05:07"},
+         {GetMinutesAndSeconds(4500), "75:00"}});
   Check({{GetTimeDesBySecondsToD2(0), "00時間00分00秒"},
          {GetTimeDesBySecondsToD2(93784), "01日02時間03分04秒"}});
   Check({{GetTimeDesBySeconds(59, ":"), "00:00"},

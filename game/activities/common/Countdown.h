@@ -1,8 +1,8 @@
 // Countdown: how long something still lasts, and how screens tell it.
 //
-//   m_timeLeft.Start(seconds);                                       when the server says so
-//   if (m_second.Passes()) ShowTimeLeft(m_root, "Label_EndTime", m_timeLeft.Left());           with each
-//   frame
+//   m_timeLeft.Start(seconds);                                         when the server says so
+//   if (m_second.Passes())                                             with each frame
+//     ShowTimeLeft(m_root, "Label_EndTime", m_timeLeft.Left());
 #pragma once
 
 #include "engine/scene/GameObject.h"

@@ -27,6 +27,7 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
@@ -104,8 +105,7 @@ Text GetAtlasName(const Text& name, int index) {
 
 Text GetTimeStrByTodaySec(int second) {
   if (second < 0) return "";
-  auto two = [](int number) { return Str(number < 10 ? "0" : "", number); };
-  return Str(two(second / 3600), ":", two(second % 3600 / 60), ":", two(second % 60));
+  return Str(ToText(second / 3600, "00"), ":", PubMethod::GetMinutesAndSeconds(second % 3600));
 }
 
 // Experience and activity points are told apart from the things.

@@ -22,6 +22,7 @@
 #include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -208,8 +209,8 @@ Text FamilyWarSys::GetBattleTipsStr() {
     int stage = m_familyWarInfo->stage_;
     caption = stage == EFamilyWarStage_Prepare ? Lang(1061) : Lang(captions + stage, {StageName(stage)});
   }
-  return Str(caption, " [32ffd1]", Digits2(left.Hours()), ":", Digits2(left.Minutes()), ":",
-             Digits2(left.Seconds()), "[-]");
+  Text time = PubMethod::GetTimeDesBySecondsWithoutDay(static_cast<std::int64_t>(left.TotalSeconds()));
+  return Str(caption, " [32ffd1]", time, "[-]");
 }
 
 Text FamilyWarSys::StageName(int stage) {

@@ -381,13 +381,9 @@ void LotteryCardSys::CoinTimer() {
 
 void LotteryCardSys::RefreshSoulBoxTime() {
   if (!m_LotteryCardNewUI) return;
-  Text text = Lang(10441);
-  int seconds = m_soulBoxRestTime;
-  for (auto [unit, name] : {std::pair(86400, 3585), {3600, 3586}, {60, 3587}}) {
-    if (seconds >= unit) text = Str(text, seconds / unit, Lang(name));
-    seconds %= unit;
-  }
-  m_LotteryCardNewUI->RefreshSoulBoxTime(Str(text, "[-]"));
+  int wholeMinutes = m_soulBoxRestTime / 60 * 60;
+  m_LotteryCardNewUI->RefreshSoulBoxTime(
+      Str(Lang(10441), PubMethod::GetTimeDesBySeconds(wholeMinutes), "[-]"));
 }
 
 // How many draws are needed until one is sure to bring a hero.

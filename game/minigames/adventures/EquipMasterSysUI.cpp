@@ -12,6 +12,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 namespace {
 
@@ -52,8 +53,8 @@ class EquipMasterSysUI : public TimedMiniGame {
   bool IsOver() override {
     if (m_cleared == m_boxes.Count() || m_timer <= 0) return true;
     m_timer -= Clock::Delta();
-    int seconds = static_cast<int>(std::max(m_timer, 0.));
-    Widgets::SetText(m_root, "LeftTimeLabel", Str("0", seconds / 60, ":", ToText(seconds % 60, "00")));
+    Widgets::SetText(m_root, "LeftTimeLabel",
+                     PubMethod::GetMinutesAndSeconds(static_cast<std::int64_t>(m_timer)));
     return false;
   }
   int Score() const override { return m_cleared; }

@@ -7,36 +7,18 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/TheOne.h"
 #include "game/minigames/garden/PoundSys.h"
-#include "game/pets/figures/PetShowDialogMgr.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
-using namespace VNCommonFunc;
+using VNCommonFunc::AddBtnMsg;
 
 // --- A pet.
 
-FarmPetSelectItemUI::FarmPetSelectItemUI(Ref<GameObject> go)
-    : UIBase(go),
-      m_icon(New<PetCommonItemUI>(go->Find("PetItem"))),
-      m_stars(New<PetStarUI>(go->Find("Star"))),
-      m_protection(New<PetProtectionItemUI>(go->Find("Protection"))),
-      m_properties(CellsOf<PetBasePropertyItemUI>(go->Find("BasePropertyList"),
-                                                  "PetSys/PetSys_BasePropertyItem_Short")) {
-  SetTexts(go->Find("Btn_Select"), {{"Label", 1992}});
-  AddBtnMsg(go, "Btn_Select", {this, [this] { chosen(m_pet); }});
-  AddBtnMsg(go, "PetItem",
-            {this, [this] { PetShowDialogMgr::GetInstance()->Show(m_pet->pid, false, nullptr); }});
-}
-
 void FarmPetSelectItemUI::SetData(Ref<PetItemData> pet) {
-  m_pet = pet;
-  m_icon->SetData(pet);
-  m_stars->SetStarNum(pet->starLevel);
-  m_protection->SetData(pet);
-  m_properties.Update(pet->GetMainPropertyDataList(), [](auto& row, auto data) { row.SetData(data, true); });
+  ShowPet(pet, New<PetCommonItemData>(pet));
   Widgets::SetText(m_root, "Label_Exp", Str(pet->curExp, "/", pet->needExp));
   m_root->FindComponent<Slider>("ProgressBar_Exp")
       ->SetValue(pet->needExp > 0 ? pet->curExp / pet->needExp : 0);
@@ -79,7 +61,7 @@ void FarmPetSelectDialogMgr::Destroy() {
   m_cells = {};
 }
 
-void FarmPetSelectDialogMgr::OnSelect(Ref<PetItemData> pet) {
+void FarmPetSelectDialogMgr::OnSelect(const Ref<PetItemData>& pet) {
   PoundSys::GetInstance()->SetFarmPet(m_slot, pet->pid);
   Destroy();
 }

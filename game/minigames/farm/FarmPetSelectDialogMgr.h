@@ -1,27 +1,13 @@
 // FarmPetSelectDialogMgr: chooses the pet that is to live at a place of the garden.
 #pragma once
 
-#include "engine/base/Callback.h"
-#include "game/pets/keeping/PetCommonItemUI.h"
-#include "game/pets/keeping/PetRows.h"
-#include "game/pets/keeping/PetStarUI.h"
-#include "game/pets/protection/PetProtectionItemUI.h"
-#include "game/ui/CellPool.h"
+#include "game/pets/protection/PetSelectItemUI.h"
 
-class FarmPetSelectItemUI : public UIBase {
+class FarmPetSelectItemUI : public PetSelectItemUI {
  public:
-  explicit FarmPetSelectItemUI(Ref<GameObject> go);
+  using PetSelectItemUI::PetSelectItemUI;
   void SetData(Ref<PetItemData> pet);
   void EnableBtn(bool enable);
-
-  Callback<Ref<PetItemData>> chosen;
-
- private:
-  Ref<PetItemData> m_pet;
-  Ref<PetCommonItemUI> m_icon;
-  Ref<PetStarUI> m_stars;
-  Ref<PetProtectionItemUI> m_protection;
-  CellPool<PetBasePropertyItemUI> m_properties;
 };
 
 class FarmPetSelectDialogMgr : public Shared {
@@ -31,7 +17,7 @@ class FarmPetSelectDialogMgr : public Shared {
   void Destroy();
 
  private:
-  void OnSelect(Ref<PetItemData> pet);
+  void OnSelect(const Ref<PetItemData>& pet);
 
   Ref<UIBase> m_dialogUi;  // none while it is closed
   CellPool<FarmPetSelectItemUI> m_cells;

@@ -10,6 +10,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/widgets/ShakeListener.h"
 #include "game/ui/widgets/UsableButton.h"
 
@@ -22,14 +23,6 @@ enum State { TakesWishes, IsFull, IsTaken };  // of a tree
 
 int ReadInt(const char* value) {
   return static_cast<int>(getGlobalVar(value));
-}
-
-// "01:02:03", or "02:03" without hours.
-Text Digits(std::int64_t seconds, bool withHours) {
-  constexpr int minute = 60, hour = 3600, day = 24;
-  auto two = [](std::int64_t number) { return Str(number < 10 ? "0" : "", number); };
-  Text rest = Str(two(seconds / minute % minute), ":", two(seconds % minute));
-  return withHours ? Str(two(seconds / hour % day), ":", rest) : rest;
 }
 
 void Restart(int& timer, bool isNeeded, Callback<> tick) {
@@ -125,7 +118,7 @@ void WishTreeUI::SetCountDown() {
   Restart(m_GetDownId, m_GetDownNum >= 1, {this, &WishTreeUI::CountDownFunc});
 }
 void WishTreeUI::CountDownFunc() {
-  Widgets::SetText(m_root, "Label_GetSec", Digits(--m_GetDownNum, true));
+  Widgets::SetText(m_root, "Label_GetSec", PubMethod::GetTimeDesBySecondsWithoutDay(--m_GetDownNum));
   if (m_GetDownNum > 0) return;
   Widgets::Show(m_root, "CountDown", false);
   SetCountDown();
@@ -170,7 +163,7 @@ void WishTreeUI::OnClickGetReward() {
 }
 
 void WishTreeUI::SetSecFunc() {
-  Widgets::SetText(m_root, "Label_SecCount", Digits(--m_secondsLeft, false));
+  Widgets::SetText(m_root, "Label_SecCount", PubMethod::GetMinutesAndSeconds(--m_secondsLeft));
   if (m_secondsLeft <= 0) OverShake();
 }
 

@@ -3,7 +3,6 @@
 #include "engine/ui/Toggle.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/pets/figures/PetShowDialogMgr.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/pets/protection/PetSelectItemUI.h"
@@ -13,36 +12,6 @@
 
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
-
-// --- A pet.
-
-PetSelectItemUI::PetSelectItemUI(Ref<GameObject> go)
-    : UIBase(go),
-      m_icon(New<PetCommonItemUI>(go->Find("PetItem"))),
-      m_stars(New<PetStarUI>(go->Find("Star"))),
-      m_protection(New<PetProtectionItemUI>(go->Find("Protection"))),
-      m_properties(CellsOf<PetBasePropertyItemUI>(go->Find("BasePropertyList"),
-                                                  "PetSys/PetSys_BasePropertyItem_Short")) {
-  SetTexts(go->Find("Sleeping"), {{"Label_Name", 1991}});
-  SetTexts(go->Find("Btn_Select"), {{"Label", 1992}});
-  AddBtnMsg(go, "Btn_Select", {this, [this] { chosen(m_pet); }});
-  AddBtnMsg(go, "PetItem",
-            {this, [this] { PetShowDialogMgr::GetInstance()->Show(m_pet->pid, false, nullptr); }});
-}
-
-void PetSelectItemUI::SetData(Ref<PetItemData> pet, int cardId) {
-  m_pet = pet;
-  auto icon = New<PetCommonItemData>(pet);
-  icon->destinyShow = pet->IsDestinyHero(cardId);
-  m_icon->SetData(icon);
-  m_stars->SetStarNum(pet->starLevel);
-  m_protection->SetData(pet);
-  Widgets::Show(m_root, "Sleeping", !pet->IsProtecting());
-  Widgets::Show(m_root, "Btn_Select", pet->protectCardId != cardId);
-  m_properties.Update(pet->GetMainPropertyDataList(), [](auto& row, auto data) { row.SetData(data, true); });
-}
-
-// --- The list.
 
 // Those that are busy are listed as well; kept for the next hero.
 static bool showsBusy = true;

@@ -1,4 +1,4 @@
-// A pet that could protect a hero.
+// PetSelectItemUI: a pet among those that may be chosen, to protect a hero.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -14,6 +14,9 @@ class PetSelectItemUI : public UIBase {
   void SetData(Ref<PetItemData> pet, int cardId);
 
   Callback<const Ref<PetItemData>&> chosen;
+
+ protected:
+  void ShowPet(const Ref<PetItemData>& pet, const Ref<PetCommonItemData>& icon);
 
  private:
   Ref<PetItemData> m_pet;

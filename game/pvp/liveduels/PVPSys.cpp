@@ -36,6 +36,7 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
@@ -59,10 +60,6 @@ const Map<int, EPVPSysType>& m_typeS2CDict() {
 const RedTip tips[] = {{ELimitSystemType_HuLao, &PVPSys::PVPHasOpen},
                        {ELimitSystemType_KaoShangSanJun, &PVPSys::PVPHasOpen},
                        {ELimitSystemType_DianFeng, &PVPSys::PVPHasOpen}};
-
-Text GetTimeStr(int seconds) {
-  return Str(ToText(seconds / 60, "00"), ":", ToText(seconds % 60, "00"));
-}
 
 Ref<PVPUiInfoData> InfoOf(EPVPSysType type) {
   auto table = VNLocalDataManager::GetLocalDataMap<PVPUiInfoMap>();
@@ -330,7 +327,7 @@ void PVPSys::RefreshPvpInfoFromServer() {
 Ref<PVPSysUIData> PVPSys::GetPVPSysUiDataByType() const {
   auto data = New<PVPSysUIData>();
   data->m_pvpSysType = m_type;
-  data->m_timeLeft = GetTimeStr(m_timeLeft);
+  data->m_timeLeft = PubMethod::GetMinutesAndSeconds(m_timeLeft);
   data->m_matchText = "";
   for (int i = 0; i < 2; ++i) {
     data->m_giftLabels[i] = m_pvpUiInfoData->giftNames[i];
@@ -362,13 +359,13 @@ void PVPSys::Ticktack() {
     if (m_pvpStage != EPVPStage::TimeOut && m_pvpStage != EPVPStage::Matched) SetPVPStage(EPVPStage::TimeOut);
     return;
   }
-  if (m_pvpSysUi) m_pvpSysUi->RefreshTime(GetTimeStr(m_timeLeft));
+  if (m_pvpSysUi) m_pvpSysUi->RefreshTime(PubMethod::GetMinutesAndSeconds(m_timeLeft));
   --m_timeLeft;
   if (!m_pvpSysUi) return;
   if (m_blackTime < 1) {
     if (m_pvpStage == EPVPStage::Idle) m_pvpSysUi->EnableMatchBtn(true);
   } else {
-    m_pvpSysUi->RefreshMatchTime(Str(Lang(2795), GetTimeStr(m_blackTime--)));
+    m_pvpSysUi->RefreshMatchTime(Str(Lang(2795), PubMethod::GetMinutesAndSeconds(m_blackTime--)));
   }
 }
 

@@ -39,6 +39,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardItemTapDialog.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;
@@ -67,11 +68,6 @@ bool LeadsBack(ESubSys from) {
 }
 double Diamonds() {
   return game_client_->player_ ? game_client_->player_->money_ : 0;
-}
-
-Text TimeOf(int seconds) {
-  auto two = [](int number) { return Str(number < 10 ? "0" : "", number); };
-  return Str(two(seconds / 3600 % 24), ":", two(seconds / 60 % 60), ":", two(seconds % 60));
 }
 
 }  // namespace
@@ -297,8 +293,11 @@ Text MineSys::FoodInfo() const {
                     getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime), "\n");
   if (Food() >= MostFood()) return Str(bought, Lang(1808));
   int minutes = static_cast<int>(getGlobalVar("GV_MineFoodIncElapsed")) / 60;
-  return Str(bought, Lang(1804), TimeOf(ClientImport::getMineFoodRemainSec(client)), "\n", Lang(1805),
-             TimeOf(ClientImport::getMineFoodRemainTotalSec(client)), "\n", Lang(1806), minutes, Lang(1807));
+  return Str(bought, Lang(1804),
+             PubMethod::GetTimeDesBySecondsWithoutDay(ClientImport::getMineFoodRemainSec(client)), "\n",
+             Lang(1805),
+             PubMethod::GetTimeDesBySecondsWithoutDay(ClientImport::getMineFoodRemainTotalSec(client)), "\n",
+             Lang(1806), minutes, Lang(1807));
 }
 
 void MineSys::refreshTopBarData() {

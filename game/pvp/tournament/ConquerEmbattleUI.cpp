@@ -13,6 +13,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/widgets/ReplaceFashionList.h"
 
 using namespace VNCommonFunc;
@@ -86,7 +87,7 @@ void ConquerEmbattleUI::RefreshMatchTime() {
     StopTime();
     m_root->Find("Btn_1")->SetActive(false);
   }
-  auto parts = HoursOf(left).Split(":");
+  auto parts = PubMethod::GetTimeDesBySecondsWithoutDay(left).Split(":");
   Widgets::SetText(m_root, "Label_Time", Lang(m_texts.time, {parts[0], parts[1], parts[2]}));
 }
 void ConquerEmbattleUI::StopTime() {

@@ -15,6 +15,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 using namespace VNCommonFunc;
 
@@ -200,5 +201,5 @@ void ConquerApplyFightInfo::SetCardInfo(const SConquerCardInfo& data) {
 }
 
 void ConquerApplyFightInfo::SetTime(std::int64_t time) {
-  Widgets::SetText(gameObject, "Label_Time", HoursOf(time));
+  Widgets::SetText(gameObject, "Label_Time", PubMethod::GetTimeDesBySecondsWithoutDay(time));
 }

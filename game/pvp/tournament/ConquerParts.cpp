@@ -13,15 +13,12 @@
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 namespace {
 
 const Theme::Names names{{"momentum_2", "tab1_2"}, {"momentum_3", "tab1_1"},  {"momentum_16", "Win"},
                          {"momentum_17", "Lose"},  {"momentum_19", "tab1_2"}, {"momentum_20", "tab1_1"}};
-
-Text TwoDigits(std::int64_t number) {
-  return ToText(number, "00");
-}
 
 }  // namespace
 
@@ -46,15 +43,12 @@ void ShowPortrait(const Ref<GameObject>& root, int head_icon_id) {
 }
 
 Text MinutesOf(std::int64_t seconds) {
-  return Str(TwoDigits(seconds / 60 % 60), ":", TwoDigits(seconds % 60));
-}
-Text HoursOf(std::int64_t seconds) {
-  return Str(TwoDigits(seconds / 3600 % 24), ":", MinutesOf(seconds));
+  return PubMethod::GetMinutesAndSeconds(seconds % 3600);
 }
 
 TimeOfDay::TimeOfDay(std::int64_t time) {
   DateTime date = GameClient::getDateTime(static_cast<double>(time));
-  hour = TwoDigits(date.Hour());
-  minute = TwoDigits(date.Minute());
+  hour = ToText(date.Hour(), "00");
+  minute = ToText(date.Minute(), "00");
   this->date = Lang(3584, {date.Month(), date.Day()});
 }

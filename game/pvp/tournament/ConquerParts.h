@@ -17,7 +17,6 @@ void ShowOutcome(const Ref<Sprite>& mark, int status);  // an EConquerUnitStatus
 void ShowPortrait(const Ref<GameObject>& root, int head_icon_id);
 
 Text MinutesOf(std::int64_t seconds);  // "02:05", without the hours
-Text HoursOf(std::int64_t seconds);    // "01:02:05", without the days
 
 // The hour and minute of a moment on this machine's clock, with two digits each, and its date.
 struct TimeOfDay {

@@ -1,9 +1,9 @@
 #include "game/ui/dialogs/RefreshTimeDownAndCost.h"
 
-#include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 RefreshTimeDownAndCost::RefreshTimeDownAndCost(Ref<GameObject> gameObject, Callback<> resetCall, Text uiName)
     : m_gameObject(gameObject), m_resetCall(resetCall) {
@@ -22,8 +22,7 @@ void RefreshTimeDownAndCost::SetBtnName(Text text) {
 
 void RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime) {
   Widgets::SetText(m_gameObject, "Label_ResetCost", Str(cost));
-  Widgets::SetText(m_gameObject, "Label_TimeValue",
-                   Str(ToText(remainTime / 60, "00"), ":", ToText(remainTime % 60, "00")));
+  Widgets::SetText(m_gameObject, "Label_TimeValue", PubMethod::GetMinutesAndSeconds(remainTime));
 }
 
 Task RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime, Callback<> finishCall) {

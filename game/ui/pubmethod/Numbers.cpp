@@ -58,10 +58,18 @@ Text GetTimeDesBySeconds(std::int64_t count, Text split) {
   return Str(text, Two(span.Hours()), after(hours), Two(span.Minutes()), split.IsEmpty() ? In(minutes) : "");
 }
 
-Text GetTimeDesBySecondsWithoutDay(int count, int& day) {
-  TimeSpan span = TimeSpan::FromSeconds(std::max(count, 0));
-  day = span.Days();
+Text GetTimeDesBySecondsWithoutDay(std::int64_t count) {
+  TimeSpan span = TimeSpan::FromSeconds(static_cast<double>(std::max<std::int64_t>(count, 0)));
   return Str(Two(span.Hours()), ":", Two(span.Minutes()), ":", Two(span.Seconds()));
+}
+Text GetTimeDesBySecondsWithoutDay(int count, int& day) {
+  day = TimeSpan::FromSeconds(std::max(count, 0)).Days();
+  return GetTimeDesBySecondsWithoutDay(count);
+}
+
+Text GetMinutesAndSeconds(std::int64_t count) {
+  count = std::max<std::int64_t>(count, 0);
+  return Str(Two(static_cast<int>(count / 60)), ":", Two(static_cast<int>(count % 60)));
 }
 
 Text GetDeltaTime(double targetTime) {

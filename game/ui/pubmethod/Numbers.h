@@ -13,7 +13,9 @@ Text GetTimeDesBySeconds(std::int64_t seconds);      // only the parts above zer
 Text GetTimeDesBySecondsToD2(std::int64_t seconds);  // hours, minutes and seconds always, with their units
 Text GetTimeDesBySeconds(std::int64_t seconds,
                          Text split);  // to the minute: 01:02:03 for ":", with units for ""
-Text GetTimeDesBySecondsWithoutDay(int seconds, int& day);  // the hours of the day: 23:59:59
+Text GetTimeDesBySecondsWithoutDay(std::int64_t seconds);   // the hours of the day: 23:59:59
+Text GetTimeDesBySecondsWithoutDay(int seconds, int& day);  // with the days beside them
+Text GetMinutesAndSeconds(std::int64_t seconds);            // 05:07, and 75:00 from an hour on
 Text GetDeltaTime(double targetTime);                       // how long ago, or ahead, a moment since 1970 is
 
 // --- Dates.

@@ -1,19 +1,12 @@
 #include "game/ui/widgets/CutDownLeftTime.h"
 
+#include "engine/base/DateTime.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
 
 COMPONENT(CutDownLeftTime);
-
-namespace {
-
-Text TwoDigits(int number) {
-  return Str(number < 10 ? "0" : "", number);
-}
-
-}  // namespace
 
 void CutDownLeftTime::InitLeftTime(int leftTimeSeconds, EventMainType eventType, CutDownType cdType) {
   if (leftTimeSeconds <= 0) return;
@@ -40,9 +33,7 @@ Task CutDownLeftTime::CountDown() {
 }
 
 void CutDownLeftTime::Show() {
-  int left = std::max(m_left, 0), days = left / 86400;
-  Text time = Str(TwoDigits(left / 3600 % 24), ":", TwoDigits(left / 60 % 60));
-  if (m_cdType == CutDownType::HHMMSS)
-    time = Str(days ? Str(days, ".") : "", time, ":", TwoDigits(left % 60));
+  TimeSpan left = TimeSpan::FromSeconds(std::max(m_left, 0));
+  Text time = m_cdType == CutDownType::HHMMSS ? left.ToText() : (DateTime() + left).ToText("HH:mm");
   if (auto label = Owner()->Get<Label>()) label->SetText(time);
 }

@@ -5,6 +5,7 @@
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/HeroRecords.h"
+#include "engine/base/Numbers.h"
 #include "engine/draw/TextLayout.h"
 #include "game/battle/formation/FormationHeroInListUI.h"
 #include "game/config/VNLocalDataManager.h"
@@ -16,13 +17,10 @@
 #include "game/native/model/Player.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 using namespace GameClient;
 using Belong = EFamilyWarFightingTowerBelong;
-
-Text Digits2(int number) {
-  return number >= 0 && number < 10 ? Str("0", number) : Str(number);
-}
 
 // --- Troops.
 
@@ -55,7 +53,7 @@ bool FamilyWarFightingTeamData::canChallenge() const {
 }
 Text FamilyWarFightingTeamData::challengeCDEndTimeStr() const {
   TimeSpan left = challengeCDEndTime - server_time();
-  return Str(Digits2(static_cast<int>(left.TotalMinutes())), ":", Digits2(left.Seconds()));
+  return PubMethod::GetMinutesAndSeconds(static_cast<std::int64_t>(left.TotalSeconds()));
 }
 bool FamilyWarFightingTeamData::isMyself() const {
   return playerDbid == getPlayerDBId();
@@ -122,8 +120,8 @@ bool FamilyWarFightingTowerData::canChallenge() const {
 
 Text FamilyWarFightingTowerData::challengeCDEndTimeStr() const {
   TimeSpan left = std::max(challengeCDEndTime - server_time(), TimeSpan());
-  return Lang(
-      974, {Digits2(left.Minutes()), Digits2(left.Seconds()), Digits2(static_cast<int>(left.TotalHours()))});
+  return Lang(974, {ToText(left.Minutes(), "00"), ToText(left.Seconds(), "00"),
+                    ToText(static_cast<int>(left.TotalHours()), "00")});
 }
 
 bool FamilyWarFightingTowerData::IsAi() const {

@@ -17,8 +17,6 @@ struct SFamilyWarTowerConf;
 ENUM(EFamilyWarFightingTowerBelong, std::int32_t, None = 0, MyTeam = 1, EnemyTeam = 2)
 ENUM(EFamilyWarFightResult, std::int32_t, None = 0, Win = 1, Lose = 2)
 
-Text Digits2(int number);  // "07"
-
 class FamilyWarFightingTeamData : public Shared {
  public:
   explicit FamilyWarFightingTeamData(Ref<FamilyWarTroopInfo> troop);
