@@ -154,9 +154,7 @@ void PVPSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     if (!m_hasShowExOp && fights == wanted) m_needShowOp = m_hasShowExOp = true;
     m_exOp = fights >= wanted;
   }
-  bool isHeld = m_pvpOpenInfo->type == m_type;  // another one may have begun during the last duel
-  m_timeLeft = isHeld ? static_cast<int>((m_pvpOpenInfo->closeTime - server_time()).TotalSeconds()) : 0;
-  if (m_timeLeft < 1) return SetPVPStage(EPVPStage::TimeOut);
+  if (TimeLeft() < 1) return SetPVPStage(EPVPStage::TimeOut);
   m_pvpStage = EPVPStage::None;
   SetPVPStage(EPVPStage::Loading);
   m_rankListGroupIndex = 0;
@@ -250,7 +248,7 @@ void PVPSys::BeIdle() {
   m_pvpSysUi->EnableMainPanel(true);
   m_pvpSysUi->SetMatchBtnStage(EPVPStage::Idle);
   m_pvpSysUi->RefreshMatchText("");
-  m_pvpSysUi->EnableMatchBtn(m_blackTime < 1);
+  m_pvpSysUi->EnableMatchBtn(BlackTime() < 1);
   m_pvpSysUi->SetBuffNum(m_buffNum);
   PVPSceneMgr::GetInstance()->ChangePlayersState(EPlayerState::Idle);
   if (m_welcomed == m_pvpOpenInfo->openTime) return;
@@ -320,14 +318,13 @@ void PVPSys::OPEnd() {
 void PVPSys::RefreshPvpInfoFromServer() {
   m_pvpInfo = getHuLaoPvpInfo();
   if (!m_pvpInfo) return;
-  m_blackTime = static_cast<int>(std::ceil(m_pvpInfo->black_time_ - getDateSec()));
   m_buffNum = getEnhanceParama(ESceneType_MatchPvp);
 }
 
 Ref<PVPSysUIData> PVPSys::GetPVPSysUiDataByType() const {
   auto data = New<PVPSysUIData>();
   data->m_pvpSysType = m_type;
-  data->m_timeLeft = PubMethod::GetMinutesAndSeconds(m_timeLeft);
+  data->m_timeLeft = PubMethod::GetMinutesAndSeconds(TimeLeft());
   data->m_matchText = "";
   for (int i = 0; i < 2; ++i) {
     data->m_giftLabels[i] = m_pvpUiInfoData->giftNames[i];
@@ -353,19 +350,28 @@ void PVPSys::RefreshFWS() {
   }
 }
 
+// Read from the clock at each moment, since the place takes its time to load.
+int PVPSys::TimeLeft() const {
+  bool isHeld = m_pvpOpenInfo->type == m_type;  // another one may have begun during the last duel
+  return isHeld ? static_cast<int>((m_pvpOpenInfo->closeTime - server_time()).TotalSeconds()) : 0;
+}
+int PVPSys::BlackTime() const {
+  return m_pvpInfo ? static_cast<int>(std::ceil(m_pvpInfo->black_time_ - getDateSec())) : 0;
+}
+
 void PVPSys::Ticktack() {
-  if (m_timeLeft <= 0) {  // who has found somebody by now still fights
+  int left = TimeLeft(), ban = BlackTime();
+  if (left <= 0) {  // who has found somebody by now still fights
     if (m_pvpStage == EPVPStage::Matching) VornCore::HandleGMCmd("cancelMatch");
     if (m_pvpStage != EPVPStage::TimeOut && m_pvpStage != EPVPStage::Matched) SetPVPStage(EPVPStage::TimeOut);
     return;
   }
-  if (m_pvpSysUi) m_pvpSysUi->RefreshTime(PubMethod::GetMinutesAndSeconds(m_timeLeft));
-  --m_timeLeft;
   if (!m_pvpSysUi) return;
-  if (m_blackTime < 1) {
+  m_pvpSysUi->RefreshTime(PubMethod::GetMinutesAndSeconds(left));
+  if (ban < 1) {
     if (m_pvpStage == EPVPStage::Idle) m_pvpSysUi->EnableMatchBtn(true);
   } else {
-    m_pvpSysUi->RefreshMatchTime(Str(Lang(2795), PubMethod::GetMinutesAndSeconds(m_blackTime--)));
+    m_pvpSysUi->RefreshMatchTime(Str(Lang(2795), PubMethod::GetMinutesAndSeconds(ban)));
   }
 }
 
@@ -392,7 +398,7 @@ void PVPSys::RefreshMatchTime() {
 
 void PVPSys::OnClickMatch() {
   if (m_pvpStage != EPVPStage::Idle) return;
-  if (m_blackTime >= 1) return OfferToClearBlackTime();
+  if (BlackTime() >= 1) return OfferToClearBlackTime();
   VornCore::HandleGMCmd("startPvpMatch 0");
   SetPVPStage(EPVPStage::Matching);
 }
@@ -443,7 +449,7 @@ void PVPSys::OnRivalLeave(std::uint8_t) {
   SetPVPStage(EPVPStage::Idle);
   TimerHelper::KillTimer(std::exchange(m_matchedHoldTimeId, -1));
   PublicDialogSys::GetInstance()->OutVSDialog(nullptr);
-  if (m_blackTime < 1) Toast(2803);
+  if (BlackTime() < 1) Toast(2803);
 }
 
 // --- Who left a duel waits, or pays.
@@ -462,7 +468,7 @@ void PVPSys::OfferToClearBlackTime() {
 
 void PVPSys::OnClearDead() {
   RefreshPvpInfoFromServer();
-  if (m_pvpSysUi) m_pvpSysUi->EnableMatchBtn(m_blackTime < 1);
+  if (m_pvpSysUi) m_pvpSysUi->EnableMatchBtn(BlackTime() < 1);
 }
 
 // --- Gifts.

@@ -96,6 +96,8 @@ class PVPSys : public SubSysBase, public IPVPSysCallBack, public IRankingDialogC
   void RefreshPvpInfoFromServer();
   void RefreshFWS();
   void RefreshGifts();
+  int TimeLeft() const;   // seconds until the duels end
+  int BlackTime() const;  // seconds until who left a duel may begin another
   void Ticktack();
   void RefreshMatchText();
   void RefreshMatchTime();
@@ -138,7 +140,6 @@ class PVPSys : public SubSysBase, public IPVPSysCallBack, public IRankingDialogC
   EPVPSysType m_type = EPVPSysType::None;
   int m_myCamp = 0;
   bool m_needShowOp = true, m_exOp = false, m_hasShowExOp = false;  // the opening, and the other one
-  int m_timeLeft = 0, m_blackTime = 0;                              // seconds; the second for leaving a duel
   int m_blackCostValue = 0;
   std::uint8_t m_blackCostType = 0;
   float m_buffNum = 0;
