@@ -128,6 +128,20 @@ TEST_F(Tournament, GoesOnByTheClock) {
   EXPECT_GE(State().getElimBattles().Count(), 3);
 }
 
+TEST_F(Tournament, OneMeetsWhoeverIsAsStrongAndNobodyTwice) {
+  SignUp();
+  Do("date 2026-03-14 20:00");
+  Do("conquerSyncInfo 0 EConquerStage_Idle");
+  auto met = List<std::int64_t>::New();
+  for (const auto& battle : State().getElimBattles()) {
+    EXPECT_NEAR(battle->conqueror2_->player_fight_, battle->conqueror1_->player_fight_,
+                battle->conqueror1_->player_fight_ * 0.1);
+    EXPECT_FALSE(met.Contains(battle->conqueror2_->id_));
+    met.Add(battle->conqueror2_->id_);
+  }
+  EXPECT_GE(met.Count(), 3);
+}
+
 // Who only watches is told of no battle of his own, and reads the log in peace.
 TEST_F(Tournament, OneWatchesWithoutTakingPart) {
   Do("date 2026-03-12 06:29");

@@ -137,13 +137,18 @@ std::vector<Ref<Entrant>> Left(const Tournament& tournament) {
   return left;
 }
 
+// The player meets whoever is nearest in strength, and nobody twice.
 void DrawElimination(Tournament& tournament) {
-  auto left = Left(tournament);
-  for (std::size_t i = 0; i < left.size(); ++i) {
-    if (left[i]->id != thePlayer) continue;
-    std::size_t rival = i ^ 1;
-    Pair(tournament, thePlayer, rival < left.size() ? left[rival]->id : nobody);
-  }
+  Ref<Entrant> own = EntrantOf(tournament, thePlayer);
+  if (!own || own->losses >= mostLosses) return;
+  auto rivals = Left(tournament);
+  std::erase_if(rivals, [&](const Ref<Entrant>& one) {
+    auto hasMet = [&](const Ref<TournamentFight>& fight) { return fight->other == one->id; };
+    return one == own || tournament.fights.Find(hasMet);
+  });
+  auto apart = [&](const Ref<Entrant>& one) { return std::abs(one->power - own->power); };
+  auto nearest = std::ranges::min_element(rivals, {}, apart);
+  Pair(tournament, thePlayer, nearest == rivals.end() ? nobody : (*nearest)->id);
 }
 
 // The best meet each other as late as can be.
