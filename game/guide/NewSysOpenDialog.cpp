@@ -177,6 +177,7 @@ bool CheckFieldNeedShow(int sceneId, int nodeId, Callback<bool> answer) {
 bool CheckLobbyShopDialog(Callback<bool> answer) {
   std::uint8_t shop = 0;
   if (!getTimeLimitShopAppear(shop)) return false;
+  if (!PubMethod::CheckSpecialShopOpen(static_cast<EShopType>(shop))) return false;  // he has left again
   lobbyShop = static_cast<EShopType>(shop);
   auto row = lobbyShop == EShopType_Mystic  ? GetSysInfo(ELimitSystemType_ShopMystic)
              : lobbyShop == EShopType_Money ? GetSysInfo(ELimitSystemType_ShopMoney)

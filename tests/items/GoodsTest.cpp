@@ -5,6 +5,7 @@
 #include "engine/play/Sight.h"
 #include "engine/scene/World.h"
 #include "game/core/AccountResets.h"
+#include "game/guide/NewSysOpenDialog.h"
 #include "game/items/bag/SaleMoneyItemDialog.h"
 #include "game/items/shops/ShopSys.h"
 #include "game/native/Client.h"
@@ -147,6 +148,22 @@ TEST_F(Goods, WhoPlaysAtTheSameHourEachDayHearsOfBothMerchants) {
   ASSERT_EQ(one.Count(), 1);
   ASSERT_EQ(other.Count(), 1);
   EXPECT_NE(one[0], other[0]);
+}
+
+// The news waits for the end of a battle, which may be hours later.
+TEST_F(Goods, AMerchantWhoHasLeftAgainIsNoNews) {
+  auto isNewsAt = [this](const char* time) {
+    Do("date 2026-03-05 12:01");
+    Wait(1);
+    Do(Str("date 2026-03-05 ", time));
+    bool isNews = NewSysOpenDialog::CheckLobbyShopDialog(nullptr);
+    EXPECT_EQ(isNews, NewSysOpenDialog::GetLobbyButtonShowType() != EShopType_Common);
+    return isNews;
+  };
+  EXPECT_FALSE(isNewsAt("13:01"));
+  Do("date 2026-03-05 09:01");
+  Wait(1);
+  EXPECT_TRUE(isNewsAt("12:59"));
 }
 
 TEST_F(Goods, WhoComesBackFromTheStoreFindsTheShopThatWasLeft) {
