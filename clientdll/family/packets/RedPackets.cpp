@@ -25,7 +25,7 @@ using namespace GameClient;
 namespace {
 
 // Messages of the server, and what the first of them is about (E_FamilyRedpacketUIRequest).
-enum Message { Told = 90, TookOfFamily, SharesOfFamily, Sent, TookOfMember, SharesOfMember, NewDay };
+enum Message { Told = 90, TookOfFamily, SharesOfFamily, Sent, TookOfMember, SharesOfMember, Changed };
 
 constexpr int mostSent = 1, mostTaken = 3;            // a day
 constexpr int mostOfMembers = 10;                     // that can be seen
@@ -45,6 +45,7 @@ Table<PacketRow> forSale("red-packets", {"guid"}, {RecordsIn<PlayerReward>("than
 
 struct PacketTimes : Shared {
   double untilShare = ::untilShare, untilPacket = ::untilPacket;
+  std::pair<std::int64_t, int> family;  // and its level, of which the client knows
 };
 
 bool IsOpen(Game& game, int kind) {
@@ -425,8 +426,19 @@ During shareOut(Moment::Tick, [](Game& game) {
   TellMemberPackets(game);
 });
 
-During newDay(Moment::NewDay, [](Game& game) {
-  if (HomeOf(game)->id) SendMessage(game, NewDay);
+void TellOfChange(Game& game) {
+  if (HomeOf(game)->id) SendMessage(game, Changed);
+}
+During newDay(Moment::NewDay, &TellOfChange);
+
+// Another family has other packets, and one that rises has more of them. Whoever arrives asks by himself.
+bool HasOtherFamily(Game& game) {
+  std::pair<std::int64_t, int> now{HomeOf(game)->id, HomeOf(game)->level};
+  return std::exchange(game.Of<PacketTimes>()->family, now) != now;
+}
+During arrive(Moment::Arrival, [](Game& game) { HasOtherFamily(game); });
+During change(Moment::Tick, [](Game& game) {
+  if (HasOtherFamily(game)) TellOfChange(game);
 });
 
 }  // namespace
