@@ -206,14 +206,30 @@ TEST_F(OfflineActivities, AForgottenRewardForASmallRechargeComesByLetter) {
 
 TEST_F(OfflineActivities, WhatWasReachedAndForgottenComesByLetterOnce) {
   game.Say("level 8");
+  constexpr double ofWork = 8000;  // of the daily quest
   CoinsOfLettersOn("2026-04-11");  // a Saturday of week A
   game.Say("stage 1 5");
-  EXPECT_EQ(CoinsOfLettersOn("2026-04-12"), 40000);
+  EXPECT_EQ(CoinsOfLettersOn("2026-04-12"), 40000 + ofWork);
   EXPECT_EQ(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
   CoinsOfLettersOn("2026-04-25");
   game.Say("stage 2 5");
   EXPECT_NE(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
-  EXPECT_EQ(CoinsOfLettersOn("2026-04-26"), 0);
+  EXPECT_EQ(CoinsOfLettersOn("2026-04-26"), ofWork);
+}
+
+// Five minutes in the game, five stages won: the quest for them, and the box that its points open.
+TEST_F(OfflineActivities, WhatADayBroughtAndNobodyCollectedComesByLetter) {
+  constexpr double ofTime = 10000, ofQuest = 3000, ofBox = 5000;
+  CoinsOfLettersOn("2026-04-08");
+  game.Wait(301);
+  game.Say("stage 1 5");
+  EXPECT_EQ(CoinsOfLettersOn("2026-04-09"), ofTime + ofQuest + ofBox);
+  game.Wait(301);
+  game.Say("stage 2 5");
+  game.Say("onlineGetAwardItem 1");
+  game.Say("finishQuest 2001");
+  EXPECT_EQ(CoinsOfLettersOn("2026-04-10"), ofBox);
+  EXPECT_EQ(CoinsOfLettersOn("2026-04-11"), 0);
 }
 
 TEST_F(OfflineActivities, ADayWithAnotherHourIsStillOneDay) {

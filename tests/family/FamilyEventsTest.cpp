@@ -16,6 +16,7 @@
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
+#include "game/native/model/MailBag.h"
 #include "game/native/model/Player.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
 #include "game/social/players/RoleClickManager.h"
@@ -84,6 +85,24 @@ TEST_F(FamilyEvents, EveryoneTakesOnceFromAPacketOfTheFamily) {
   Tap("RankingDialog/Button_Exit");
   Tap("RedPacket1/Lock_btn");
   EXPECT_EQ(Said(), "軍団レベル7で開きます");
+}
+
+// In the town, before one looks at them.
+TEST_F(FamilyEvents, RedPacketsWaitForWhoeverJoins) {
+  auto waiting = [this] {
+    Wait(1);
+    auto packets = FamilyRedpacketDataHelp::GetInstance();
+    return packets->GetSysRedPoint() ? packets->m_systenPanelData->m_packets
+                                           .FindAll([](auto& packet) { return packet->m_openFlag; })
+                                           .Count()
+                                     : 0;
+  };
+  EXPECT_EQ(waiting(), 0);
+  Do("family 800003");
+  int first = waiting();
+  EXPECT_GT(first, 0);
+  Do("familylevel 10");
+  EXPECT_GT(waiting(), first);
 }
 
 TEST_F(FamilyEvents, APacketIsBoughtAndSharedOut) {
@@ -255,6 +274,11 @@ TEST_F(FamilyFights, ABattleCountsForTheDayOnWhichItBegan) {
   Tap("Button_Skip");
   Win();
   EXPECT_GT(Coins(), before);
+  When([this] {  // the chest that it opened
+    bool hasCome = false;
+    for (auto [id, mail] : core->mail_bag_->game_mails_) hasCome |= mail->theme_ == "軍団の祝福の褒美";
+    return hasCome;
+  });
 }
 
 // They stand close together: who touches one can still open the next.

@@ -41,6 +41,16 @@ class ArenaPlay : public Play {
     if (Shown("TextDialogOfPublic/Btn_Center")) Tap("TextDialogOfPublic/Btn_Center");  // the welcome
     Wait(2);
   }
+  int LettersAbout(const char* theme) const {
+    int letters = 0;
+    for (auto [id, mail] : core->mail_bag_->game_mails_) letters += mail->theme_ == theme;
+    return letters;
+  }
+  // Whoever is stunned strikes nobody.
+  void StunRivals() {
+    constexpr int stunned = 1;
+    for (int rival = 101; rival <= 106; ++rival) Do(Str("state ", rival, " ", stunned, " 99"));
+  }
 };
 
 TEST_F(ArenaPlay, BeginsAtTheLastPlaceAndFightsWhoStandsNear) {
@@ -133,9 +143,17 @@ TEST_F(ArenaPlay, PaysEachEveningByLetter) {
   Enter();
   Do("date 2026-03-03 22:00");
   Wait(1);
-  int letters = 0;
-  for (auto [id, mail] : core->mail_bag_->game_mails_) letters += mail->theme_ == "順位の報酬";
-  EXPECT_EQ(letters, 1);  // for all evenings that were missed
+  EXPECT_EQ(LettersAbout("順位の報酬"), 1);  // for all evenings that were missed
+}
+
+TEST_F(ArenaPlay, WhatTheDaysPointsBringIsNotForgotten) {
+  Enter();
+  Do("requestChallege 700004 300");
+  Until("Button_AutoAttack");  // it is on
+  StunRivals();
+  When([] { return getChallegeInfo()->daily_grade_ == 10; }, 600);
+  Do("date 2026-03-03 12:00");
+  When([this] { return LettersAbout("闘技場の褒美") == 1; });
 }
 
 TEST_F(ArenaPlay, KeepsASignatureOfFifteenLetters) {
@@ -188,6 +206,22 @@ TEST_F(ArenaPlay, ADuelOutlastsItsDay) {
   Until("PVPHeroChooseSys_New");
   Wait(150);
   Until("Button_AutoAttack", 300);
+}
+
+// However long one has looked at how they begin.
+TEST_F(ArenaPlay, DuelsAreOverAtMidnight) {
+  Do("date 2026-03-04 23:58");
+  PubMethod::ChangeSys(
+      New<PVPNew::PVPSysPara>(true, ToInt(PVPNew::EPVPSysType::TopGenerals), PVPNew::EPVPEnterState::Normal));
+  Until("Btn_SkipOp");
+  Wait(5);
+  if (Shown("Btn_SkipOp")) Tap("Btn_SkipOp");
+  Until("Btn_Match");
+  auto isOver = [this] { return Toasts().Contains("対戦の時間は終了しました"); };
+  Wait((PVPNew::PVPSys::m_pvpOpenInfo->closeTime - server_time()).TotalSeconds() - 2);
+  EXPECT_FALSE(isOver());
+  Wait(3);
+  EXPECT_TRUE(isOver());
 }
 
 // Nothing is at stake in it, so that one may leave.
@@ -247,13 +281,12 @@ TEST_F(ArenaPlay, EachKindOfDuelsLeadsToTheChoiceOfHeroes) {
 
 // It is the player's own, and whoever forgets the gift for it gets that by letter.
 TEST_F(ArenaPlay, TheFirstVictoryInADuelBringsAGift) {
-  constexpr int stunned = 1;
   Do("date 2026-03-04 12:00");
   Enter(PVPNew::EPVPSysType::TopGenerals);
   Tap("Btn_Match");
   Until("PVPHeroChooseSys_New");
   Until("Button_AutoAttack", 400);
-  for (int rival = 101; rival <= 106; ++rival) Do(Str("state ", rival, " ", stunned, " 99"));
+  StunRivals();
   Tap("Button_AutoAttack");
   Until("Btn_Continue", 600);
   for (const char* above : {"ShopOpenDialog/Btn_Close", "RewardBoxDialog/Button_Confirm"}) {
@@ -269,11 +302,7 @@ TEST_F(ArenaPlay, TheFirstVictoryInADuelBringsAGift) {
   Tap("Btn_Record");
   EXPECT_TRUE(Shown("=劉備さんが最初の勝利をあげました！"));
   Do("date 2026-03-05 12:00");
-  When([this] {
-    bool hasCome = false;
-    for (auto [id, mail] : core->mail_bag_->game_mails_) hasCome |= mail->theme_ == "対戦の褒美";
-    return hasCome;
-  });
+  When([this] { return LettersAbout("対戦の褒美") == 1; });
 }
 
 TEST_F(ArenaPlay, GiftsOfDuelsMustBeEarned) {

@@ -1,4 +1,4 @@
-// What was reached in an activity and not collected before its end comes by letter.
+// What was reached and not collected before its time was over comes by letter.
 #pragma once
 
 #include "abi/CommonRecords.h"
@@ -8,5 +8,6 @@ class Game;
 
 constexpr const char* isOver = "この催しは終わりました。受け取り忘れの褒美は手紙で届きます";
 
+void SendForgotten(Game& game, const Text& where, const List<Ref<GameClient::PlayerReward>>& rewards);
 void SendForgotten(Game& game, GameClient::ActivityType activity,
                    const List<Ref<GameClient::PlayerReward>>& rewards);

@@ -95,8 +95,9 @@ void SendLoginDays(Game& game) {
 
 // --- Time in the game.
 
-int OnlineStateOf(Game& game, const SOnlineRewardActivityItem& row) {
-  enum State { Ahead, Reached, Taken };
+enum OnlineState { Ahead, Reached, Taken };
+
+OnlineState OnlineStateOf(Game& game, const SOnlineRewardActivityItem& row) {
   auto gifts = game.Of<Gifts>();
   if (gifts->online_taken.Contains(row.item_id_)) return Taken;
   return gifts->online >= row.award_seconds_ ? Reached : Ahead;
@@ -116,7 +117,7 @@ Verb onlineGetStatus("onlineGetStatus", [](Game& game, Words&) { TellOnline(game
 Verb onlineGetAwardItem("onlineGetAwardItem", [](Game& game, Words& words) {
   Ref<SOnlineRewardActivityItem> row = onlineRewards.Get(words.Int());
   if (!row) return TellOnline(game);  // the client tells by its seconds that a time has come
-  if (OnlineStateOf(game, *row) != 1) Refuse();
+  if (OnlineStateOf(game, *row) != Reached) Refuse();
   game.Of<Gifts>()->online_taken.Add(row->item_id_);
   Give(game, RewardsAt(row->rewards_));
   Raise::handleSingleOnlineRewardStatus(game.Client(), row->item_id_, row->award_seconds_,
@@ -125,10 +126,19 @@ Verb onlineGetAwardItem("onlineGetAwardItem", [](Game& game, Words& words) {
 
 During count(Moment::Tick, [](Game& game) { game.Of<Gifts>()->online += game.Elapsed(); });
 
+void SendOnlineRewards(Game& game) {
+  auto forgotten = List<Ref<PlayerReward>>::New();
+  for (const Ref<SOnlineRewardActivityItem>& row : onlineRewards.GetAll()) {
+    if (OnlineStateOf(game, *row) == Reached) forgotten.AddRange(RewardsAt(row->rewards_));
+  }
+  SendForgotten(game, "滞在時間", forgotten);
+}
+
 During newDay(Moment::NewDay, [](Game& game) {
   auto gifts = game.Of<Gifts>();
   auto player = game.Player();
   SendLoginDays(game);  // before this day counts as well
+  SendOnlineRewards(game);
   gifts->online = 0;
   gifts->online_taken.Clear();
   ++player->player_log_days_;

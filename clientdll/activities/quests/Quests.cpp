@@ -12,6 +12,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
@@ -31,7 +32,7 @@ namespace {
 enum State { Locked, Running, Done, Finished };
 
 constexpr int counter = 1;
-constexpr int firstBox = 1001;
+constexpr int firstBox = 1001, boxes = 3;
 constexpr int secondsOfDay = 86400;
 
 Table<QuestRow> quests("quests", {"quest_sid_"},
@@ -197,11 +198,15 @@ Verb getPowerReward("getPowerReward", [](Game& game, Words& words) {
 });
 
 // The boxes that a day's activity points open.
+bool IsFull(Game& game, int box, double points) {
+  return !game.Player()->treasure_box_[box] &&
+         points >= getGlobalVar(Str("GV_ActPointValue", box + 1).CStr());
+}
+
 Verb getActPointReward("getActPointReward", [](Game& game, Words& words) {
   int box = words.Int() - firstBox;
   auto player = game.Player();
-  if (box < 0 || box >= std::ssize(player->treasure_box_) || player->treasure_box_[box]) Refuse();
-  if (player->act_point_ < getGlobalVar(Str("GV_ActPointValue", box + 1).CStr())) Refuse();
+  if (box < 0 || box >= boxes || !IsFull(game, box, player->act_point_)) Refuse();
   player->treasure_box_[box] = 1;
   Rewards rewards = Draw(DropOfBox(game, firstBox + box));
   Give(game, rewards);
@@ -224,7 +229,30 @@ void ServeAtOnce(Game& game) {
 During serveNewcomer(Moment::NewPlayer, &ServeAtOnce);
 During serveArrival(Moment::Arrival, &ServeAtOnce);
 
+// What was done that day and not collected, with the boxes that its points would have opened. Meals are eaten
+// at their hours.
+void SendLeftovers(Game& game) {
+  auto forgotten = Rewards::New();
+  double points = game.Player()->act_point_;
+  for (const Ref<Quest>& quest : game.Of<Diligence>()->quests) {
+    Ref<QuestRow> row = quests.Get(quest->sid);
+    if (!row || !IsDaily(*row) || row->deed == Deed::Meal || quest->state != Done) continue;
+    for (const Ref<PlayerReward>& reward : RewardsOf(*row)) {
+      if (reward->reward_type_ == ERewardType_ActPoint) {
+        points += reward->reward_count_;
+      } else {
+        forgotten.Add(reward);
+      }
+    }
+  }
+  for (int box = 0; box < boxes; ++box) {
+    if (IsFull(game, box, points)) forgotten.AddRange(Draw(DropOfBox(game, firstBox + box)));
+  }
+  SendForgotten(game, "毎日の任務", forgotten);
+}
+
 During newDay(Moment::NewDay, [](Game& game) {
+  SendLeftovers(game);
   game.Of<Kitchen>()->nextLook = 0;
   auto log = game.Of<Diligence>();
   auto isDaily = [](int sid) {

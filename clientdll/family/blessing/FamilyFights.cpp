@@ -9,6 +9,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/Notes.h"
@@ -51,12 +52,29 @@ bool IsOn(Game& game, Event event) {
   return getFamilyActivityOpen(game.Client(), event);
 }
 
+Rewards Prize(Game& game, int build, double coins, double pills) {
+  return WithGain(game, build,
+                  {RewardOf({ERewardType_Coin, 0, coins}), RewardOf({ERewardType_Item, smallPill, pills})});
+}
+Rewards InChest(Game& game) {
+  return Prize(game, enum_family_build_bless, 2000, 1);
+}
+
+// Each of the player's victories for the statue opens one.
+void SendForgottenChests(Game& game, const FamilyFights& day) {
+  int earned = day.blessed[0] + day.blessed[1] + day.blessed[2];
+  auto forgotten = Rewards::New();
+  for (int left = earned - day.opened.Count(); left > 0; --left) forgotten.AddRange(InChest(game));
+  SendForgotten(game, "軍団の祝福", forgotten);
+}
+
 // What the player did today counts in every family; what goes on in the hall is the family's.
 Ref<FamilyFights> Today(Game& game) {
   auto today = game.Of<FamilyFights>();
   auto home = HomeOf(game);
   bool isNewDay = std::exchange(today->day, game.Today()) != game.Today();
   if (isNewDay) {
+    SendForgottenChests(game, *today);
     today->blessed.fill(0);
     today->hunted = 0;
     today->opened.Clear();
@@ -70,11 +88,6 @@ Ref<FamilyFights> Today(Game& game) {
 }
 
 // --- Battles.
-
-Rewards Prize(Game& game, int build, double coins, double pills) {
-  return WithGain(game, build,
-                  {RewardOf({ERewardType_Coin, 0, coins}), RewardOf({ERewardType_Item, smallPill, pills})});
-}
 
 std::vector<Fighter> EnemiesOf(int stage, int level) {
   Ref<StageRow> row = stages.Get(stage);
@@ -181,7 +194,7 @@ Verb openChest("familyBlessChest", [](Game& game, Words& words) {
                   : id < 1 || id > chests                    ? NotNow
                   : Blessings(game) <= today->opened.Count() ? NotNow
                                                              : Done;
-  Rewards inside = result == Done ? Prize(game, enum_family_build_bless, 2000, 1) : Rewards::New();
+  Rewards inside = result == Done ? InChest(game) : Rewards::New();
   if (result == Done) today->opened.Add(id);
   Give(game, inside);
   Raise::handleFamilyChestReward(game.Client(), result, inside.Count(), inside);

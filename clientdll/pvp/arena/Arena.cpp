@@ -12,6 +12,7 @@
 #include "clientdll/Message.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/quests/Daily.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/battle/Battle.h"
@@ -458,15 +459,24 @@ Verb bestReward("challege_get_achieved_award", [](Game& game, Words& words) {
   Take(game, ArenaReward::OfBestPlace, rows, arena->bestTaken);
 });
 
+List<Ref<SChallegeEverydayReward>> EarnedToday(const Arena& arena) {
+  return dailyRewards.GetAll().FindAll([&](const Ref<SChallegeEverydayReward>& row) {
+    return arena.points >= row->reputation_ && !arena.dailyTaken.Contains(row->guid_);
+  });
+}
+
 Verb dailyReward("challegeEverydayReward", [](Game& game, Words& words) {
   int isAll = words.Int(), id = words.Int();
   Ref<Arena> arena = ArenaOf(game);
-  auto rows = dailyRewards.GetAll().FindAll([&](const Ref<SChallegeEverydayReward>& row) {
-    bool isMeant = isAll || row->guid_ == id;
-    return isMeant && arena->points >= row->reputation_ && !arena->dailyTaken.Contains(row->guid_);
-  });
+  auto rows = EarnedToday(*arena).FindAll([=](auto& row) { return isAll || row->guid_ == id; });
   Take(game, ArenaReward::OfPoints, rows, arena->dailyTaken);
 });
+
+void SendForgottenOfDay(Game& game) {
+  auto forgotten = Rewards::New();
+  for (const auto& row : EarnedToday(*ArenaOf(game))) forgotten.AddRange(row->getAllAwards());
+  SendForgotten(game, "闘技場", forgotten);
+}
 
 // --- Records.
 
@@ -567,6 +577,7 @@ During arrival(Moment::Arrival, [](Game& game) {
 
 During newDay(Moment::NewDay, [](Game& game) {
   if (!HasBegun(game)) return;
+  SendForgottenOfDay(game);
   Ref<Arena> arena = ArenaOf(game);
   arena->left = std::max(arena->left, static_cast<int>(getGlobalVar("ChallegeDailyCount")));
   arena->next = arena->points = 0;

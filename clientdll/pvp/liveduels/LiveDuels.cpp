@@ -15,6 +15,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/quests/Daily.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/battle/Battle.h"
@@ -24,7 +25,6 @@
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/campaign/Scenes.h"
-#include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 
@@ -110,9 +110,7 @@ void SendForgottenGifts(Game& game, const LiveDuels& last) {
        {std::pair(mode->drop_type1_, last.firstTaken), std::pair(mode->drop_type2_, last.secondTaken)}) {
     if (!isTaken && HasFoughtFor(last, *mode, drop)) forgotten.AddRange(GiftOf(drop));
   }
-  if (!forgotten.Count()) return;
-  SendMail(game, "運営", "対戦の褒美", "前回の対戦で受け取り忘れた箱の中身をお届けします。",
-           Gathered(forgotten));
+  SendForgotten(game, "対戦", forgotten);
 }
 
 Ref<LiveDuels> DuelsOf(Game& game) {
