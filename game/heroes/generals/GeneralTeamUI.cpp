@@ -270,7 +270,7 @@ void GeneralTeamUI::ShowTitleFux(int ofStage) {
 
 void GeneralTeamUI::ShowGiftIcon() {
   if (!m_root) return;
-  auto state = selectedCard ? GeneralInitData::StateOf(ClickID) : nullptr;
+  auto state = IsHere() ? GeneralInitData::StateOf(ClickID) : nullptr;
   bool takes = state && !Tables()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel);
   for (int i = 0; i < gifts; ++i) ShowGift(i, takes);
   Widgets::Show(m_root, "Label_Hold", takes);
@@ -292,7 +292,7 @@ void GeneralTeamUI::ShowGift(int index, bool takes) {
 void GeneralTeamUI::GiftBtnDown(int index) {
   constexpr int notYet = 1516, enough = 1515, none = 1514;
   GiveId = GiftOf(*generalData, index);
-  auto state = GeneralInitData::StateOf(ClickID);
+  auto state = IsHere() ? GeneralInitData::StateOf(ClickID) : nullptr;
   if (!state) return Toast(notYet);
   if (!Tables()->TakesGifts(*state)) return Toast(enough);
   if (!PubMethod::Owned(GiveId)) return Toast(none);
