@@ -41,7 +41,7 @@ class Teams : public Play {
       TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();
       Wait(20);  // somebody may decline
     }
-    When([&] { return Shown("TeamMatchPveSys") && !Shown("LoadingPanel"); });
+    When([&] { return Shown("TeamMatchPveSys") && !Shown("LoadingSystem"); });
   }
   Ref<Dungeon_Warrior> Self() { return TeamMatchPveSys::GetDungeon_Warrior(getPlayerDBId()); }
 };
