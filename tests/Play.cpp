@@ -8,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/native/import/Battle.h"
+#include "game/native/model/MailBag.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/NewPlayer.h"
 #include "tests/Runner.h"
@@ -47,4 +48,10 @@ void Play::When(const std::function<bool()>& comes, double seconds) {
     if (waited > seconds) Throw("it doesn't come");
     World::Frame();
   }
+}
+
+int Play::LettersAbout(const char* theme) const {
+  return core->mail_bag_->game_mails_.Values()
+      .FindAll([=](auto& mail) { return mail->theme_ == theme; })
+      .Count();
 }

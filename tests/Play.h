@@ -20,6 +20,7 @@ class Play : public OnScreen {
   void Do(const ::Text& command);  // its answers have come when this returns, a refusal among them
   void Open(ESubSys system);
   void When(const std::function<bool()>& comes, double seconds = 60);  // waits until it does
+  int LettersAbout(const char* theme) const;                           // in the mailbox
 
   Ref<VornCore> core = VornCore::GetIntance();
 };

@@ -16,7 +16,6 @@
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
-#include "game/native/model/MailBag.h"
 #include "game/native/model/Player.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
 #include "game/social/players/RoleClickManager.h"
@@ -274,11 +273,7 @@ TEST_F(FamilyFights, ABattleCountsForTheDayOnWhichItBegan) {
   Tap("Button_Skip");
   Win();
   EXPECT_GT(Coins(), before);
-  When([this] {  // the chest that it opened
-    bool hasCome = false;
-    for (auto [id, mail] : core->mail_bag_->game_mails_) hasCome |= mail->theme_ == "軍団の祝福の褒美";
-    return hasCome;
-  });
+  When([this] { return LettersAbout("軍団の祝福の褒美") > 0; });  // the chest that it opened
 }
 
 // They stand close together: who touches one can still open the next.

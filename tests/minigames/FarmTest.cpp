@@ -5,7 +5,6 @@
 #include "game/core/ChangeSysPara.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/native/model/MailBag.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
@@ -196,8 +195,7 @@ TEST_F(Play, TheContestRewardsItsAnglersOnTheNextDay) {
   EXPECT_GT(core->m_viewTimeLimitFishingData->fish1 + core->m_viewTimeLimitFishingData->fish2, 0);
   Do("date 2026-03-01 12:00");
   Wait(1);
-  EXPECT_TRUE(core->mail_bag_->game_mails_.Values().Find(
-      [](auto& mail) { return mail->theme_ == "釣り大会の報酬"; }));
+  EXPECT_GT(LettersAbout("釣り大会の報酬"), 0);
 }
 
 TEST_F(Farm, KeepsNothingOfWhatItShowed) {

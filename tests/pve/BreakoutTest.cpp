@@ -5,7 +5,6 @@
 #include "engine/input/Input.h"
 #include "engine/stage/Camera.h"
 #include "game/native/config/PveData.h"
-#include "game/native/model/MailBag.h"
 #include "game/native/model/Player.h"
 #include "game/pve/breakout/BarbarianbreakoutSys.h"
 #include "tests/Play.h"
@@ -105,9 +104,7 @@ TEST_F(Breakout, WhatWasNotTakenComesByLetter) {
   Do("date 2026-03-05 10:00");
   EXPECT_FALSE(Shown("BoxRewardPanel"));
   EXPECT_EQ(Toasts()[0], "新しい突破が始まりました");
-  int letters = 0;
-  for (auto [id, mail] : core->mail_bag_->game_mails_) letters += mail->theme_ == "開け忘れた宝箱";
-  EXPECT_EQ(letters, 1);
+  EXPECT_EQ(LettersAbout("開け忘れた宝箱"), 1);
 }
 
 TEST_F(Breakout, TheMapOpensAtTheNextCityAndCanBeMoved) {

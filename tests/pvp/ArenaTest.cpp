@@ -8,7 +8,6 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/config/CompetitionData.h"
 #include "game/native/model/Heroes.h"
-#include "game/native/model/MailBag.h"
 #include "game/pvp/arena/ArenaRankSys.h"
 #include "game/pvp/liveduels/PVPMatchingTextMap.h"
 #include "game/pvp/liveduels/PVPSys.h"
@@ -40,11 +39,6 @@ class ArenaPlay : public Play {
     Until("Btn_Match");
     if (Shown("TextDialogOfPublic/Btn_Center")) Tap("TextDialogOfPublic/Btn_Center");  // the welcome
     Wait(2);
-  }
-  int LettersAbout(const char* theme) const {
-    int letters = 0;
-    for (auto [id, mail] : core->mail_bag_->game_mails_) letters += mail->theme_ == theme;
-    return letters;
   }
   // Whoever is stunned strikes nobody.
   void StunRivals() {

@@ -60,11 +60,14 @@ Rewards InChest(Game& game) {
   return Prize(game, enum_family_build_bless, 2000, 1);
 }
 
+int Blessings(const FamilyFights& day) {
+  return day.blessed[0] + day.blessed[1] + day.blessed[2];
+}
+
 // Each of the player's victories for the statue opens one.
 void SendForgottenChests(Game& game, const FamilyFights& day) {
-  int earned = day.blessed[0] + day.blessed[1] + day.blessed[2];
   auto forgotten = Rewards::New();
-  for (int left = earned - day.opened.Count(); left > 0; --left) forgotten.AddRange(InChest(game));
+  for (int left = Blessings(day) - day.opened.Count(); left > 0; --left) forgotten.AddRange(InChest(game));
   SendForgotten(game, "軍団の祝福", forgotten);
 }
 
@@ -116,11 +119,6 @@ Verb leaveEvent("familyLeaveActive", [](Game& game, Words& words) {
 
 // --- The statue. Its members helped, too, the more the later it is.
 
-int Blessings(Game& game) {
-  auto blessed = Today(game)->blessed;
-  return blessed[0] + blessed[1] + blessed[2];
-}
-
 int ByMembers(Game& game, int kind) {
   constexpr double secondsOfHour = 3600, hoursOfDay = 24;
   double hour = std::fmod((game.Now() + game.SecondsAhead()) / secondsOfHour, hoursOfDay);
@@ -142,7 +140,7 @@ void TellBlessings(Game& game) {
   Raise::handleFamilyFreshChests(game.Client(), chests, all);
   auto count = [&](int kind) { return today->blessed[kind] + ByMembers(game, kind); };
   Raise::handleFamilyBlessPlayerInfo(game.Client(), Done, today->opened.Count(), today->opened, count(0),
-                                     count(1), count(2), Blessings(game) > today->opened.Count());
+                                     count(1), count(2), Blessings(*today) > today->opened.Count());
 }
 
 Verb blessInfo("familyBlessPlayerInfo", [](Game& game, Words&) { TellBlessings(game); });
@@ -151,7 +149,7 @@ Verb bless("familyGodBlessReq", [](Game& game, Words& words) {
   int kind = words.Int();
   auto today = Today(game);
   if (kind < 0 || kind >= std::ssize(today->blessed) || !IsOn(game, Blessing)) Refuse();
-  if (Blessings(game) >= mostBlessings) Refuse("本日の祝福は終わりました");
+  if (Blessings(*today) >= mostBlessings) Refuse("本日の祝福は終わりました");
   today->blessing = kind;
   constexpr int professions = 4;
   int level = game.Player()->player_level_, power = 0;
@@ -189,11 +187,11 @@ Verb fightForStatue("requestGodBless", [](Game& game, Words&) {
 Verb openChest("familyBlessChest", [](Game& game, Words& words) {
   int id = words.Int();
   auto today = Today(game);
-  Result result = !IsOn(game, Blessing)                      ? Over
-                  : today->opened.Contains(id)               ? OpenedAlready
-                  : id < 1 || id > chests                    ? NotNow
-                  : Blessings(game) <= today->opened.Count() ? NotNow
-                                                             : Done;
+  Result result = !IsOn(game, Blessing)                        ? Over
+                  : today->opened.Contains(id)                 ? OpenedAlready
+                  : id < 1 || id > chests                      ? NotNow
+                  : Blessings(*today) <= today->opened.Count() ? NotNow
+                                                               : Done;
   Rewards inside = result == Done ? InChest(game) : Rewards::New();
   if (result == Done) today->opened.Add(id);
   Give(game, inside);

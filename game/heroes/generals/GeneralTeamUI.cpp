@@ -268,9 +268,13 @@ void GeneralTeamUI::ShowTitleFux(int ofStage) {
 
 // --- Gifts.
 
+Ref<General> GeneralTeamUI::Recipient() const {
+  return IsHere() ? GeneralInitData::StateOf(ClickID) : nullptr;
+}
+
 void GeneralTeamUI::ShowGiftIcon() {
   if (!m_root) return;
-  auto state = IsHere() ? GeneralInitData::StateOf(ClickID) : nullptr;
+  auto state = Recipient();
   bool takes = state && !Tables()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel);
   for (int i = 0; i < gifts; ++i) ShowGift(i, takes);
   Widgets::Show(m_root, "Label_Hold", takes);
@@ -292,7 +296,7 @@ void GeneralTeamUI::ShowGift(int index, bool takes) {
 void GeneralTeamUI::GiftBtnDown(int index) {
   constexpr int notYet = 1516, enough = 1515, none = 1514;
   GiveId = GiftOf(*generalData, index);
-  auto state = IsHere() ? GeneralInitData::StateOf(ClickID) : nullptr;
+  auto state = Recipient();
   if (!state) return Toast(notYet);
   if (!Tables()->TakesGifts(*state)) return Toast(enough);
   if (!PubMethod::Owned(GiveId)) return Toast(none);

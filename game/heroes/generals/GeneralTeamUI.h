@@ -29,7 +29,7 @@ class GeneralTeamUI : public UIBase {
   bool isOneKey = false;  // the gifts were given all at once, and may have brought several titles
 
   Text GetAddExp(bool isoneKey) const;  // of the last gift, or of all that were given at once
-  void AddExpTweenPos(Text str);  // the gain floats up
+  void AddExpTweenPos(Text str);        // the gain floats up
   void PlayAnimAndSound();
   void playAddLvFUX();
   void PlayUpAni(int stage, bool isSend);  // isSend: asks for the new title when it is over
@@ -46,6 +46,7 @@ class GeneralTeamUI : public UIBase {
   Text Title(int stage) const;
   void ShowTitleFux(int stage);
   bool IsHere() const;
+  Ref<GameClient::General> Recipient() const;  // of gifts; none before the hero has come
 
   void ShowGift(int index, bool takes);
   void GiftBtnDown(int index);

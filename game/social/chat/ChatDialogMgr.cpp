@@ -271,7 +271,7 @@ Ref<ChatInfoData> ChatDialogMgr::GetChatInfoData(const Ref<ChatMessage>& message
     info->type = IsVoice(*message) ? EChatInfoType::VoiceInMini : EChatInfoType::SimpleInMini;
     Text sender = message->sub_type_ == EChatSubType_System
                       ? Text("")
-                      : Lang(424).Replace("{0}", TextLayout::Literal(message->src_name_));
+                      : Lang(424, {TextLayout::Literal(message->src_name_)});
     info->content = Str(roomForTag, sender, info->content);
   } else if (message->sub_type_ == EChatSubType_System) {
     info->type = EChatInfoType::SimpleInPlus;

@@ -239,7 +239,7 @@ void NewFriendSystem::ShowApplications() {
   for (auto applicant : Model()->friend_requests_) {
     Text name = TextLayout::Literal(applicant->name_);
     m_mainUi->AddNotice(IsFriend(applicant->friend_db_id_)
-                            ? Lang(1341).Replace("{0}", name)
+                            ? Lang(1341, {name})
                             : Lang(1342).Replace("{1}", Str(applicant->friend_db_id_)).Replace("{0}", name));
   }
   m_mainUi->ScrollToLast();

@@ -103,7 +103,7 @@ void RoleFunctionManager::opreateClickEvent(const Ref<RoleFunctionData>& functio
 
 void RoleFunctionManager::AddFriend(const LobbyPlayerInfo& player) {
   if (PubMethod::IsFriend(player.m_playerName)) {
-    return Toast(Lang(1935).Replace("{0}", TextLayout::Literal(player.m_playerName)));
+    return Toast(Lang(1935, {TextLayout::Literal(player.m_playerName)}));
   }
   VornCore::HandleGMCmd(Str("applyAddFriend ", player.m_playerName));
   Toast(85);
@@ -116,5 +116,5 @@ void RoleFunctionManager::BlackList(const LobbyPlayerInfo& player) {
   record->insertTime = static_cast<std::int64_t>(GameClient::getDateSec());
   GameClient::game_client_->chat_system_->UpdateBlackList(record);
   VornCore::GetIntance()->GetDataMgr()->SaveChatBlackList();
-  Toast(Lang(10730).Replace("{0}", TextLayout::Literal(player.m_playerName)));
+  Toast(Lang(10730, {TextLayout::Literal(player.m_playerName)}));
 }
