@@ -4,6 +4,7 @@
 #include "engine/device/Files.h"
 #include "engine/play/Diary.h"
 #include "engine/scene/Clock.h"
+#include "game/core/Changes.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/import/Client.h"
@@ -149,6 +150,8 @@ void closeNetClient(Ref<Client> game_client) {
 }
 
 void setCommand(int client_id, Text cmd_str) {
+  // The answer would be the next change, and so on without end.
+  if (Changes::AreBeingShown()) Throw(Str("Filling a screen again asks the server: ", cmd_str).String());
   // A line is one request: a break in it, as from a pasted name, would make two, and a zero would cut it
   // short.
   cmd_str = cmd_str.Replace("\r", "").Replace("\n", " ").Replace({"", 1}, "");

@@ -14,6 +14,7 @@
 #include "abi/PveRecords.h"
 #include "abi/RechargeRecords.h"
 #include "abi/SocialRecords.h"
+#include "game/core/Changes.h"
 #include "game/native/Client.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/native/callbacks/Callbacks.h"
@@ -85,6 +86,19 @@ struct Ignores {
 template <auto* callback>
 struct Receiver : Calls<callback> {};
 
+// What comes all the time is no news for who shows what the player has.
+template <auto* callback>
+constexpr bool isNews = true;
+
+template <auto* callback>
+struct Noted {
+  template <class... Arguments>
+  static void Receive(int client_id, Arguments... arguments) {
+    if constexpr (isNews<callback>) Changes::Tell();
+    Receiver<callback>::Receive(client_id, arguments...);
+  }
+};
+
 #define RAISES(callback, event) \
   template <>                   \
   struct Receiver<&GameClientAdapter::callback> : Calls<&ServerEvents::event> {};
@@ -95,13 +109,16 @@ struct Receiver : Calls<callback> {};
 #define IGNORES(callback) \
   template <>             \
   struct Receiver<&GameClientAdapter::callback> : Ignores {};
+#define ALWAYS(callback) \
+  template <>            \
+  constexpr bool isNews<&GameClientAdapter::callback> = false;
 #include "game/native/callbacks/Plain.inc"
 
 }  // namespace
 
 void GameClientAdapter::registerCallbacks() {
 #define AGENT(Result, name, handler, ...) ClientImport::set##name(&handler);
-#define CALLBACK(name, handler, ...) ClientImport::set_##name(&Receiver<&handler>::Receive);
+#define CALLBACK(name, handler, ...) ClientImport::set_##name(&Noted<&handler>::Receive);
 #define AS_REGISTERED
 #include "abi/callbacks.inc"
 }
