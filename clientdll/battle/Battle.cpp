@@ -22,12 +22,15 @@ constexpr double newOrder = 1.2;       // till the client has shown it
 constexpr double attackSeconds = 1.5;  // unless the skill says more
 constexpr double patience = 8;         // with a client that doesn't tell what it has shown
 constexpr double reading = 3600;       // a player may take his time
-constexpr double watching = 60;        // an opera ends by itself
+constexpr double watching = 60;        // operas and speeches end by themselves
 constexpr double darkness = 1;
 constexpr double bannerSeconds = 2;  // at any speed
 constexpr int menacing = 1;          // how a raging boss stands
 enum Removal { OnceDead = 0, AtOnce = 1 };
 enum Move { Down = 0, Up = 1, Out = 2 };  // of a unit in the order of the round
+
+// The last one of all battles: a late answer means no dialog of the next one.
+int lastDialog = 0;
 
 class Battle : public Shared {
  public:
@@ -46,7 +49,8 @@ class Battle : public Shared {
   void SkipShow() {
     if (m_next == &Battle::EndAttack) m_left = 0;
   }
-  void Report();  // the client has shown what the battle waits for, or one part of it
+  void Report();             // the client has shown one part of what the battle waits for
+  void Answer(int dialog);  // it has shown that dialog; 0 for whichever it is
   void Choose(Game& game, int unit, int skill, int target);
   void SetRage(Game& game, int rage) {
     if (!m_isOpen) Refuse();
@@ -69,11 +73,15 @@ class Battle : public Shared {
   void Then(double seconds, Step step) {
     m_left = seconds;
     m_next = step;
-    m_reports = 0;
+    m_reports = m_asked = 0;
   }
   void Await(int reports, Step step) {
     Then(patience, step);
     m_reports = reports;
+  }
+  int AskClient(Step step) {  // the number of the dialog that the client is to answer
+    Then(patience, step);
+    return m_asked = ++lastDialog;
   }
 
   void Meet(Game& game, const std::vector<Fighter>& enemies, Step next);
@@ -124,7 +132,7 @@ class Battle : public Shared {
   Step m_next = nullptr;
   int m_arriving = 0;           // units that the client still leads to their places
   int m_reports = 0;            // that the next step waits for
-  int m_dialog = 0;             // the number of the last one
+  int m_asked = 0;              // or the dialog for whose answer it does
   std::size_t m_storyStep = 0;  // the next one
   int m_storyRound = 0;         // whose steps are told
   Text m_nextField;             // to which an opera leads
@@ -256,10 +264,10 @@ void Battle::TellNextStep(Game& game) {
     if (!goesOn) {
       bool isSpeech = step.kind == StoryKind::Speech;
       if (isSpeech) Raise::handleCamera(game.Client(), View::OwnSide);
-      Await(1, isSpeech ? &Battle::EndSpeech : &Battle::TellNextStep);
-      m_left = step.kind == StoryKind::Opera ? watching : reading;
+      AskClient(isSpeech ? &Battle::EndSpeech : &Battle::TellNextStep);
+      m_left = isSpeech || step.kind == StoryKind::Opera ? watching : reading;
     }
-    auto dialog = ShownStep(step, ++m_dialog);
+    auto dialog = ShownStep(step, goesOn ? ++lastDialog : m_asked);
     dialog->contextStr3_ = std::exchange(m_nextField, "");
     Raise::handleDialog(game.Client(), dialog, 0, 0, 0);
     if (!goesOn) return;
@@ -278,7 +286,7 @@ void Battle::TellLesson(Game& game) {
   const StoryStep& step = *m_plan.story[m_storyStep];
   if (step.kind != StoryKind::Lesson || step.round != m_fight->Round()) return;
   ++m_storyStep;
-  Raise::handleDialog(game.Client(), ShownStep(step, ++m_dialog), m_acting->id, 0, 0);
+  Raise::handleDialog(game.Client(), ShownStep(step, ++lastDialog), m_acting->id, 0, 0);
 }
 
 void Battle::MeetEnemies(Game& game) {
@@ -311,15 +319,18 @@ void Battle::Warn(Game& game, const Text& warning, Step next) {
   }
   if (!next) m_banner = bannerSeconds;
   auto banner = New<SDialogData>();
-  banner->dialog_sid_ = ++m_dialog;
+  banner->dialog_sid_ = next ? AskClient(next) : ++lastDialog;
   banner->dialog_type_ = static_cast<std::uint8_t>(next ? EDialogType_EnvSkill : EDialogType_EnvSkillNW);
   banner->contextStr_ = warning;
-  if (next) Await(1, next);
   Raise::handleDialog(game.Client(), banner, 0, 0, 0);
 }
 
 void Battle::Report() {
   if (m_reports && --m_reports == 0) m_left = 0;
+}
+
+void Battle::Answer(int dialog) {
+  if (m_asked && (!dialog || dialog == m_asked)) m_left = m_asked = 0;
 }
 
 // At great speed one frame has several steps.
@@ -455,9 +466,9 @@ void Battle::Choose(Game& game, int unit, int skill, int target) {
 }
 
 void Battle::SetAuto(Game& game, bool isAuto) {
-  m_isAuto = isAuto;
-  Raise::handleAutoFight(game.Client(), isAuto);
-  if (isAuto && std::exchange(m_isChoosing, false))
+  m_isAuto = isAuto || m_plan.luck;  // what was decided isn't changed
+  Raise::handleAutoFight(game.Client(), m_isAuto);
+  if (m_isAuto && std::exchange(m_isChoosing, false))
     Then(0, m_plan.secondsToChoose ? &Battle::EndChoosing : &Battle::ActAlone);
 }
 
@@ -680,7 +691,7 @@ Verb autoFight("autoFight", [](Game& game, Words& words) { BattleOf(game)->SetAu
 Verb accelerate("accelerate", [](Game& game, Words& words) { BattleOf(game)->SetSpeed(words.Number()); });
 Verb skipShowAttack("skipShowAttack", [](Game& game, Words&) { BattleOf(game)->SkipShow(); });
 Verb dialogResponse(
-    "dialogResponse", [](Game& game, Words&) { BattleOf(game)->Report(); }, false);
+    "dialogResponse", [](Game& game, Words& words) { BattleOf(game)->Answer(words.IntOr(0)); }, false);
 Verb unlockAddUnit(
     "unlockAddUnit", [](Game& game, Words&) { BattleOf(game)->Arrive(); }, false);
 Verb releaseToken(
@@ -698,9 +709,10 @@ Verb state("state", [](Game& game, Words& words) {
   BattleOf(game)->SetState(game, unit, state, rounds);
 });
 
+// Whoever doesn't want to see all of what is decided still sees how it ends.
 void Quit(Game& game, Words&) {
   Ref<Battle> battle = BattleOf(game);
-  if (battle->IsOpen() && battle->Plan().isKnown) return battle->Skip(game);
+  if (battle->IsOpen() && battle->Plan().luck) return battle->Skip(game);
   bool hasQuit = battle->IsOpen() && battle->Plan().quit;
   if (hasQuit) battle->Plan().quit(game);
   battle->Leave(game, true);

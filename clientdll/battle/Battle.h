@@ -28,7 +28,6 @@ struct BattlePlan : FightPlan {
   // Gives the rewards and tells the client the result. A battle that was left has none.
   std::function<void(Game& game, const BattleResult& result)> end;
   std::function<void(Game& game)> quit;  // the player has left it
-  bool isKnown = false;  // it was fought before: who doesn't want to see it all still sees how it ended
 };
 
 void StartBattle(Game& game, const BattlePlan& plan);

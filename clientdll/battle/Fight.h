@@ -51,7 +51,7 @@ struct FightPlan {
   Waves reinforcements = {};  // each comes when all enemies before it have fallen
   Waves followers = {};       // so do the player's, where heroes fight in turn
   int mostRounds = 30;        // when they are over it is lost
-  int luck = 0;               // 0 leaves it to chance
+  int luck = 0;               // 0 leaves it to chance, and to the player
   Ordeal ordeal = {};
 };
 

@@ -1,5 +1,7 @@
 // Fights for the hall of a family, on some days of the week: for the god's statue, around which chests appear
 // for those who helped, and against robbers, who come in groups and whom all members fight.
+#include <limits>
+
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/FamilyEnums.h"
@@ -105,7 +107,6 @@ BattlePlan PlanFor(Game& game, int stage, int level) {
   plan.own = FightersOf(game, lineUp);
   if (plan.own.empty()) Refuse("出陣する武将がいません");
   plan.enemies = EnemiesOf(stage, level);
-  plan.isKnown = true;  // they are fought several times a day
   return plan;
 }
 
@@ -270,6 +271,7 @@ Verb fightRobber("familyStartFightRobber", [](Game& game, Words&) {
   auto robber = RobberAt(game, Today(game)->challenged);
   if (!robber) Refuse();
   BattlePlan plan = PlanFor(game, robber->stage, stages.Get(robber->stage)->enemy_level);
+  plan.luck = RandomInt(1, std::numeric_limits<int>::max());
   plan.end = [id = robber->id](Game& game, const BattleResult& result) {
     auto robber = RobberAt(game, id);
     bool isWon = result.stars && robber && Today(game)->challenged == id;

@@ -243,7 +243,6 @@ Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
   plan.own = Again(battle->own);
   plan.enemies = Again(battle->enemies);
   plan.luck = battle->luck;
-  plan.isKnown = true;
   plan.end = [battle](Game& game, const BattleResult& result) {
     constexpr double badges = 2;
     Notes notes(game);

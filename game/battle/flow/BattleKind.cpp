@@ -80,7 +80,7 @@ const BattleKind kinds[] = {
      .results = BattleResults::Rewards,
      .canPause = false},
     {.type = ESceneType_Expedition, .exit = BackTo<ESubSys::Expedition>, .results = BattleResults::Rewards},
-    {.type = ESceneType_FamilyGodBless, .results = BattleResults::Rewards, .canSkip = true},
+    {.type = ESceneType_FamilyGodBless, .results = BattleResults::Rewards},
     {.type = ESceneType_Conquer,
      .exit = FromConquest,
      .autoFight = AutoFight::Locked,

@@ -101,13 +101,14 @@ void FieldSys::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID, in
 }
 
 // Each line is spoken by who stands on its seat. With somebody spoken to, the first one waits for the
-// speaker's turn.
+// speaker's turn. The battle may wait until one of them has spoken, but not when nobody can.
 void FieldSys::ShowSpeeches(Text speakId, int positiveID, int passiveID, bool answers) {
   constexpr std::uint8_t speakersSide = 0;
   Callback<> answer;
   if (answers) {
     answer = {this, [id = m_dialogID] { VornCore::HandleGMCmd(Str("dialogResponse ", id, " 0")); }};
   }
+  bool isHeard = false;
   for (auto line : LinesOf(speakId)) {
     if (passiveID != 0) return m_battleUIMgr->SetHeroSpeak(positiveID, line->Contents, line->Time, nullptr);
     auto unit = getGameUnitBySlotId(speakersSide, static_cast<std::uint8_t>(line->Seat));
@@ -115,7 +116,9 @@ void FieldSys::ShowSpeeches(Text speakId, int positiveID, int passiveID, bool an
     if (!hero || hero->GetIsDead()) continue;
     m_battleUIMgr->SetHeroSpeak(unit->unit_id_, line->Contents, line->Time, answer);
     m_battleUIMgr->ShowHeroSpeak(unit->unit_id_);
+    isHeard = true;
   }
+  if (!isHeard) answer();
 }
 
 void FieldSys::ResetScene() {

@@ -63,6 +63,7 @@ void HandleCreateFieldCmd(Ref<SFightFieldData> field_data, int corp_id, int play
   game_client_->local_corp_id_ = isSecond ? (corp_id == 0 ? 1 : 0) : corp_id;
   if (field_data->field_type_ >= ESceneType_PVP) CountDamageAnew();
   game_client_->delay_unit_state_ = EUnitDelay_Waiting;
+  game_client_->wait_dialogs_.Clear();  // of a battle that was left
   ServerEvents::HandleCreateFieldCmd(field_data, game_client_->local_corp_id_, player_id_0, player_id_1);
 }
 
