@@ -17,91 +17,32 @@
 
 #include "engine/base/Ref.h"
 
-template <class... Args>
-class Callback {
+// What a callback is apart from its arguments, compiled once.
+class CallbackBase {
  public:
-  Callback() = default;
-  Callback(std::nullptr_t) {}
-  Callback(void (*function)(Args...)) {
-    if (function)
-      Hold(nullptr, Bytes(function), [function](Args... args) { function(std::forward<Args>(args)...); });
-  }
-  template <class T, class Base>
-  requires std::is_base_of_v<Base, T> Callback(T* owner, void (Base::*method)(Args...)) {
-    Hold(ToShared(owner), Bytes(method),
-         [owner, method](Args... args) { (owner->*method)(std::forward<Args>(args)...); });
-  }
-  template <class T, class Base>
-  requires std::is_base_of_v<Base, T> Callback(const Ref<T>& owner, void (Base::*method)(Args...))
-      : Callback(owner.Get(), method) {}
-  // Any callable that takes the arguments, or none of them.
-  template <class T, class Call>
-  requires((std::is_invocable_v<Call, Args...> || std::is_invocable_v<Call>)&&!std::is_member_pointer_v<Call>)
-      Callback(T* owner, Call call) {
-    auto kept = std::make_shared<Call>(std::move(call));
-    Hold(ToShared(owner), Bytes(kept.get()), [kept]([[maybe_unused]] Args... args) {
-      if constexpr (std::is_invocable_v<Call, Args...>) {
-        (*kept)(std::forward<Args>(args)...);
-      } else {
-        (*kept)();
-      }
-    });
-  }
-  Callback(const Callback&) = default;
-  Callback& operator=(Callback other) noexcept {  // what it drops may look at this callback
-    std::swap(m_targets, other.m_targets);
-    return *this;
-  }
+  CallbackBase(const CallbackBase&);
+  ~CallbackBase();
 
   explicit operator bool() const { return !m_targets.empty(); }
-  friend bool operator==(const Callback& a, const Callback& b) { return a.m_targets == b.m_targets; }
+  void Clear();
+  std::vector<Ref<Shared>> GetOwners() const;  // those that still live
 
-  void Add(const Callback& other) {
-    auto added = other.m_targets;
-    m_targets.insert(m_targets.end(), added.begin(), added.end());
-  }
-  // For listeners that must be called once however often they are added.
-  void AddOnce(const Callback& other) {
-    Remove(other);
-    Add(other);
-  }
-  // Removes each target of the other once; harmless when it isn't there.
-  void Remove(const Callback& other) {
-    auto removed = other.m_targets;
-    for (const Target& target : removed) {
-      auto at = std::find(m_targets.begin(), m_targets.end(), target);
-      if (at != m_targets.end()) m_targets.erase(at);
-    }
-  }
-  void Clear() { auto dropped = std::exchange(m_targets, {}); }
-
-  // Those that still live.
-  std::vector<Ref<Shared>> GetOwners() const {
-    std::vector<Ref<Shared>> owners;
-    for (const Target& target : m_targets) owners.push_back(target.owner);
-    return owners;
-  }
-
-  void operator()(Args... args) const {
-    auto targets = m_targets;
-    for (const Target& target : targets) {
-      Ref<Shared> owner = target.owner;
-      if (owner || !target.isOwned) (*target.call)(args...);
-    }
-  }
-
- private:
+ protected:
   using Name = std::array<char, 16>;  // the method's or function's address
+  struct Call {
+    virtual ~Call() = default;
+  };
   struct Target {
     Back<Shared> owner;
     bool isOwned;
     Name name;
-    std::shared_ptr<std::function<void(Args...)>> call;
+    std::shared_ptr<Call> call;
     friend bool operator==(const Target& a, const Target& b) {
       return a.owner == b.owner && a.name == b.name;
     }
   };
 
+  CallbackBase();
   template <class T>
   static Name Bytes(T value) {
     static_assert(sizeof(T) <= sizeof(Name));
@@ -109,12 +50,84 @@ class Callback {
     std::memcpy(name.data(), &value, sizeof(T));
     return name;
   }
-  void Hold(Shared* owner, Name name, std::function<void(Args...)> call) {
-    m_targets.push_back(
-        {owner, owner != nullptr, name, std::make_shared<std::function<void(Args...)>>(std::move(call))});
-  }
+  void Hold(Shared* owner, Name name, Call* call);  // which is its own from now on
+  void Swap(CallbackBase& other) noexcept;
+  bool Equals(const CallbackBase& other) const;
+  void AddAll(const CallbackBase& others);
+  void RemoveAll(const CallbackBase& others);
 
   std::vector<Target> m_targets;
+};
+
+template <class... Args>
+class Callback : public CallbackBase {
+ public:
+  Callback() = default;
+  Callback(std::nullptr_t) {}
+  Callback(void (*function)(Args...)) {
+    if (function) Hold(nullptr, Bytes(function), MakeCall(function));
+  }
+  template <class T, class Base>
+  requires std::is_base_of_v<Base, T> Callback(T* owner, void (Base::*method)(Args...)) {
+    Hold(ToShared(owner), Bytes(method),
+         MakeCall([owner, method](Args... args) { (owner->*method)(std::forward<Args>(args)...); }));
+  }
+  template <class T, class Base>
+  requires std::is_base_of_v<Base, T> Callback(const Ref<T>& owner, void (Base::*method)(Args...))
+      : Callback(owner.Get(), method) {}
+  // Any callable that takes the arguments, or none of them.
+  template <class T, class Function>
+  requires((std::is_invocable_v<Function, Args...> ||
+            std::is_invocable_v<Function>)&&!std::is_member_pointer_v<Function>)
+      Callback(T* owner, Function function) {
+    auto* call = MakeCall(std::move(function));
+    Hold(ToShared(owner), Bytes(call), call);
+  }
+  Callback(const Callback&) = default;
+  Callback& operator=(Callback other) noexcept {  // what it drops may look at this callback
+    Swap(other);
+    return *this;
+  }
+
+  friend bool operator==(const Callback& a, const Callback& b) { return a.Equals(b); }
+
+  void Add(const Callback& other) { AddAll(other); }
+  // For listeners that must be called once however often they are added.
+  void AddOnce(const Callback& other) {
+    RemoveAll(other);
+    AddAll(other);
+  }
+  // Removes each target of the other once; harmless when it isn't there.
+  void Remove(const Callback& other) { RemoveAll(other); }
+
+  void operator()(Args... args) const {
+    const Callback called = *this;
+    for (const Target& target : called.m_targets) {
+      Ref<Shared> owner = target.owner;
+      if (owner || !target.isOwned) static_cast<Taking&>(*target.call).Run(args...);
+    }
+  }
+
+ private:
+  struct Taking : Call {
+    virtual void Run(Args... args) = 0;
+  };
+  template <class Function>
+  struct CallOf final : Taking {
+    explicit CallOf(Function function) : function(std::move(function)) {}
+    void Run([[maybe_unused]] Args... args) override {
+      if constexpr (std::is_invocable_v<Function&, Args...>) {
+        function(std::forward<Args>(args)...);
+      } else {
+        function();
+      }
+    }
+    Function function;
+  };
+  template <class Function>
+  static Call* MakeCall(Function function) {
+    return new CallOf<Function>(std::move(function));
+  }
 };
 
 // Listeners<Args...>: what a scene component calls. It does keep their owners alive, until its object is

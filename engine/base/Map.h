@@ -9,9 +9,6 @@
 // A value stays where it is while other entries are added: `parts[id].Add(Load(id))` may load more parts.
 #pragma once
 
-#include <deque>
-#include <functional>
-#include <optional>
 #include <unordered_map>
 #include <utility>
 #include <vector>
@@ -21,48 +18,77 @@
 [[noreturn]] void ThrowMissingKey();
 [[noreturn]] void ThrowRepeatedKey();
 
-// The entries, also for code that doesn't know their types but for text keys.
+// The entries, whatever their types: each kind of map adds only what has to know them, since every file that
+// uses one compiles that again.
 class MapEntriesBase : public Shared {
  public:
-  virtual int Slots() const = 0;
+  int Slots() const { return static_cast<int>(m_entries.size()); }
+  int Count() const { return Slots() - static_cast<int>(m_freed.size()); }
+
+  // For code that doesn't know the types, but for text keys.
   virtual const void* KeyAt(int slot) const = 0;  // null for a free slot
   virtual void* ValueAt(int slot) = 0;
   virtual void* SetDefault(const void* key) = 0;
+
+ protected:
+  virtual bool HasKey(const void* entry, const void* key) const = 0;
+
+  void* EntryAt(int slot) const { return m_entries[slot]; }
+  int SlotOf(std::size_t hash, const void* key) const;  // -1 when there is none
+  void Keep(std::size_t hash, void* entry);             // in the slot freed last, else in a new one
+  void* LetGo(std::size_t hash, int slot);              // which is free from then on
+  std::vector<void*> LetGoAll();
+  void TakeOrder(const MapEntriesBase& from, std::vector<void*> entries);
+
+ private:
+  std::vector<void*> m_entries;  // none in a free slot
+  std::vector<int> m_freed;
+  std::unordered_multimap<std::size_t, int> m_slots;  // by the key's hash
 };
 
 template <class K, class V>
 class MapEntries : public MapEntriesBase {
  public:
-  int Slots() const override { return static_cast<int>(slots.size()); }
-  const void* KeyAt(int slot) const override { return slots[slot] ? &slots[slot]->first : nullptr; }
-  void* ValueAt(int slot) override { return &slots[slot]->second; }
+  using Entry = std::pair<K, V>;
+
+  ~MapEntries() override { Clear(); }
+  const void* KeyAt(int slot) const override { return EntryAt(slot) ? &At(slot).first : nullptr; }
+  void* ValueAt(int slot) override { return &At(slot).second; }
   void* SetDefault(const void* key) override { return &Put(*static_cast<const K*>(key), V()); }
 
-  int SlotOf(const K& key) const {
-    auto at = index.find(key);
-    return at == index.end() ? -1 : at->second;
-  }
+  bool IsFree(int slot) const { return !EntryAt(slot); }
+  Entry& At(int slot) const { return *static_cast<Entry*>(EntryAt(slot)); }
+  int SlotOf(const K& key) const { return MapEntriesBase::SlotOf(std::hash<K>()(key), &key); }
   V& Put(const K& key, V value) {
     int slot = SlotOf(key);
     if (slot >= 0) {
-      std::swap(slots[slot]->second, value);
-      return slots[slot]->second;
+      std::swap(At(slot).second, value);
+      return At(slot).second;
     }
-    if (freed.empty()) {
-      slot = static_cast<int>(slots.size());
-      slots.emplace_back();
-    } else {
-      slot = freed.back();
-      freed.pop_back();
-    }
-    slots[slot].emplace(key, std::move(value));
-    index.emplace(key, slot);
-    return slots[slot]->second;
+    auto* entry = new Entry(key, std::move(value));
+    Keep(std::hash<K>()(key), entry);
+    return entry->second;
+  }
+  // What is dropped may look at this map.
+  bool Remove(const K& key) {
+    int slot = SlotOf(key);
+    if (slot >= 0) delete static_cast<Entry*>(LetGo(std::hash<K>()(key), slot));
+    return slot >= 0;
+  }
+  void Clear() {
+    for (void* entry : LetGoAll()) delete static_cast<Entry*>(entry);
+  }
+  void CopyFrom(const MapEntries& other) {
+    std::vector<void*> entries;
+    for (int slot = 0; slot < other.Slots(); ++slot)
+      entries.push_back(other.IsFree(slot) ? nullptr : new Entry(other.At(slot)));
+    TakeOrder(other, std::move(entries));
   }
 
-  std::deque<std::optional<std::pair<K, V>>> slots;
-  std::vector<int> freed;
-  std::unordered_map<K, int> index;
+ private:
+  bool HasKey(const void* entry, const void* key) const override {
+    return static_cast<const Entry*>(entry)->first == *static_cast<const K*>(key);
+  }
 };
 
 template <class K, class V>
@@ -86,17 +112,17 @@ class Map {
   friend bool operator==(const Map& a, const Map& b) { return a.m_map == b.m_map; }  // the same map
   friend bool operator==(const Map& a, std::nullptr_t) { return !a; }
 
-  int Count() const { return static_cast<int>(Entries().index.size()); }
+  int Count() const { return Entries().Count(); }
   bool Contains(const K& key) const { return Entries().SlotOf(key) >= 0; }
   V& operator[](const K& key) const {
     auto& entries = Entries();
     int slot = entries.SlotOf(key);
     if (slot < 0) ThrowMissingKey();
-    return entries.slots[slot]->second;
+    return entries.At(slot).second;
   }
   V Find(const K& key, V otherwise = V()) const {
     int slot = Entries().SlotOf(key);
-    return slot < 0 ? otherwise : Entries().slots[slot]->second;
+    return slot < 0 ? otherwise : Entries().At(slot).second;
   }
 
   void Add(const K& key, V value) const {
@@ -107,18 +133,10 @@ class Map {
   V& At(const K& key) const {
     auto& entries = Entries();
     int slot = entries.SlotOf(key);
-    return slot < 0 ? entries.Put(key, V::New()) : entries.slots[slot]->second;
+    return slot < 0 ? entries.Put(key, V::New()) : entries.At(slot).second;
   }
   void Set(const K& key, V value) const { Entries().Put(key, std::move(value)); }
-  bool Remove(const K& key) const {
-    auto& entries = Entries();
-    int slot = entries.SlotOf(key);
-    if (slot < 0) return false;
-    auto dropped = std::exchange(entries.slots[slot], std::nullopt);
-    entries.index.erase(dropped->first);
-    entries.freed.push_back(slot);
-    return true;
-  }
+  bool Remove(const K& key) const { return Entries().Remove(key); }
   // test(key, value)
   template <class Test>
   void RemoveAll(Test test) const {
@@ -126,48 +144,41 @@ class Map {
       if (Contains(key) && test(key, (*this)[key])) Remove(key);
     }
   }
-  void Clear() const {
-    auto& entries = Entries();
-    auto dropped = std::exchange(entries.slots, {});
-    entries.freed.clear();
-    entries.index.clear();
-  }
+  void Clear() const { Entries().Clear(); }
 
   // Snapshots, in order.
   List<K> Keys() const {
     List<K> keys = List<K>::New();
-    for (auto& slot : Entries().slots) {
-      if (slot) keys.Add(slot->first);
+    for (int slot = 0; slot < Entries().Slots(); ++slot) {
+      if (!Entries().IsFree(slot)) keys.Add(Entries().At(slot).first);
     }
     return keys;
   }
   List<V> Values() const {
     List<V> values = List<V>::New();
-    for (auto& slot : Entries().slots) {
-      if (slot) values.Add(slot->second);
+    for (int slot = 0; slot < Entries().Slots(); ++slot) {
+      if (!Entries().IsFree(slot)) values.Add(Entries().At(slot).second);
     }
     return values;
   }
   Map Copy() const {
     Map copy = New();
-    copy.Entries().slots = Entries().slots;
-    copy.Entries().freed = Entries().freed;
-    copy.Entries().index = Entries().index;
+    copy.Entries().CopyFrom(Entries());
     return copy;
   }
 
   class Iterator {
    public:
     explicit Iterator(const Map& map) : m_map(map) {}
-    std::pair<K, V> operator*() const { return *m_map.Entries().slots[m_slot]; }
+    std::pair<K, V> operator*() const { return m_map.Entries().At(m_slot); }
     Iterator& operator++() {
       ++m_slot;
       return *this;
     }
     bool operator!=(std::nullptr_t) {  // steps over free slots
-      auto& slots = m_map.Entries().slots;
-      while (m_slot < static_cast<int>(slots.size()) && !slots[m_slot]) ++m_slot;
-      return m_slot < static_cast<int>(slots.size());
+      auto& entries = m_map.Entries();
+      while (m_slot < entries.Slots() && entries.IsFree(m_slot)) ++m_slot;
+      return m_slot < entries.Slots();
     }
 
    private:
