@@ -13,6 +13,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/CompetitionData.h"
 #include "game/native/import/Competition.h"
+#include "game/native/model/Player.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pvp/mines/MineChangeSysPara.h"
 #include "game/pvp/mines/MinePointManager.h"
@@ -194,8 +195,8 @@ void MineSys::managePlayerMiningUI() {
   if (!myMineInfoData || !m_ui) return;
   EMinePlayerStatus state = MyState();
   if (state == EMinePlayerStatus_Done) {
-    auto sinceThen = [this](auto& log) { return log->log_time_ >= myMineInfoData->beginTime; };
-    if (robLogs) m_ui->mineFinishUI->setEnemyList(robLogs.FindAll(sinceThen));
+    auto robbed = [this](auto& log) { return log->result_ && log->log_time_ >= myMineInfoData->beginTime; };
+    if (robLogs) m_ui->mineFinishUI->setEnemyList(robLogs.FindAll(robbed));
   } else if (state == EMinePlayerStatus_Mining) {
     if (auto mineral = MineralInfo::Of(myMineInfoData->mineralType))
       m_ui->mineSceneUI->SetMineProgressInfo(mineral, myMineInfoData->m_displayInfoList);
@@ -318,15 +319,15 @@ void MineSys::StartFight(bool needsFood) {
   People()->Uninitiate();
 }
 
-// What the last battle brought, once one is back from it.
+// The last raid, once one is back from it. What one that succeeded has brought was seen by then.
 void MineSys::manageRobRewardUI() {
-  if (changeSysPara->m_lastSys == ESubSys::FIELD)
-    m_mineServerResultInfo = {game_client_->mine_rob_win_, game_client_->mine_rob_user_id_};
-  if (!m_mineServerResultInfo) return;
-  if (m_mineServerResultInfo->is_win) {
-    auto target = otherMinePlayers.Find(static_cast<int>(m_mineServerResultInfo->user_id));
-    if (target) ++target->robbedTimes;
-  } else if (enterFightFromRevange) {
+  int isWon = 0, none = 0;
+  std::int64_t rival = 0;
+  getMineRobPlayerResult(isWon, none, none, none, rival);
+  if (!rival) return;
+  m_mineServerResultInfo = {isWon, rival};
+  if (isWon) return;
+  if (enterFightFromRevange) {
     Toast(1801);
   } else {
     m_ui->minePlunderFailUI->Show(true);
