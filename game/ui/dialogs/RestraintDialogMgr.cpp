@@ -14,6 +14,7 @@ RestraintDialogUI::RestraintDialogUI(Callback<> HideCall)
 }
 
 void RestraintDialogUI::OnClick(Ref<GameObject>) {
+  if (m_timerId4Close >= 0) return;  // it closes already
   auto hideCall = m_hideCall;
   PlayHideAnim();
   hideCall();
@@ -23,7 +24,6 @@ void RestraintDialogUI::PlayHideAnim() {
   constexpr const char* closing = "FXU_RestrainDialogClose";
   auto clips = gameObject ? gameObject->Get<ClipPlayer>() : nullptr;
   if (!clips || !clips->Has(closing)) return Enable(false);
-  if (clips->IsPlaying()) return;
   clips->Play(closing);
   m_timerId4Close = TimerHelper::SetTimer({this, &RestraintDialogUI::Hide}, clips->GetLength(closing));
 }

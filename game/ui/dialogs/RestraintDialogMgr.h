@@ -8,7 +8,7 @@ class RestraintDialogUI : public Shared {
  public:
   explicit RestraintDialogUI(Callback<> HideCall);
   void Enable(bool show);
-  void PlayHideAnim();  // nothing while another clip runs
+  void PlayHideAnim();
   void Destroy();
 
  private:
