@@ -10,6 +10,7 @@
 #include "game/activities/lots/GrouponSysMrg.h"
 #include "game/activities/lots/IndianaSys.h"
 #include "game/activities/lots/LuckyCatSys.h"
+#include "game/battle/flow/EnterBattle.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
@@ -99,6 +100,7 @@ const SubSysMgr::CommonMessage SubSysMgr::commonMessages[] = {
     {"handleServerOpenDays", &SubSysMgr::Ignore},
     {"handleUpdatePreventionInfoCmd", &SubSysMgr::Ignore},
     {"HandleGameExceptionCmd", &SubSysMgr::HandleGameException},
+    {"HandleCreateFieldCmd", &SubSysMgr::HandleCreateField},
 };
 
 bool SubSysMgr::HandleCommonMessage(Ref<FromServerData> data) {
@@ -173,7 +175,11 @@ void SubSysMgr::Announce(Text news) {
   if (!news.IsEmpty()) m_boardManger->InsertGameBoard(news);
 }
 
-// --- Teams and duels.
+// --- Battles, teams and duels.
+
+void SubSysMgr::HandleCreateField(Ref<FromServerData> data) {
+  EnterBattle(data);
+}
 
 void SubSysMgr::HandleTeamReadyCheck(Ref<FromServerData>) {
   if (m_curSubSys && GetCurSubSys() != ESubSys::FIELD) {

@@ -73,6 +73,7 @@ class SubSysMgr : public Shared, public IEventHandler {
   void HandleEquipFashion(Ref<FromServerData> data);
   void HandleRemoveEquipWings(Ref<FromServerData> data);
   void HandleDeleteFashion(Ref<FromServerData> data);
+  void HandleCreateField(Ref<FromServerData> data);
   void HandleStartPvp(Ref<FromServerData> data);
   void HandleEnterPvpPick(Ref<FromServerData> data);
   void HandleClosedSystems(Ref<FromServerData> data);

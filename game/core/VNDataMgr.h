@@ -78,6 +78,6 @@ class VNDataMgr : public Shared {
   ActivitySceneType type = ActivitySceneType::MaxType;
   int secretValleyEnterSceneID = -1;
   int sysType = 0;  // what the running double-drop activity covers
-  GameClient::ESceneType m_currSceneType = GameClient::ESceneType_Max;  // the stage being prepared
+  GameClient::ESceneType m_currSceneType = GameClient::ESceneType_Max;  // of the battle that is shown
   int m_currSceneDataId = -1;
 };

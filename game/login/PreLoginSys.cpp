@@ -31,7 +31,6 @@ void PreLoginSys::RegisterHandler() {
   Handle("HandlePlayerLoginCmd", &PreLoginSys::OnPlayerLogin);
   Handle("handleUserDataCmd", &PreLoginSys::HandleUserData);
   Handle("HandleCreateSceneCmd", &PreLoginSys::OnCreateScene);
-  Handle("HandleCreateFieldCmd", &PreLoginSys::OnCreateField);
 }
 
 void PreLoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
@@ -108,15 +107,12 @@ void PreLoginSys::OnPlayerLogin(Ref<FromServerData>) {
   StartLoading();
 }
 void PreLoginSys::HandleUserData(Ref<FromServerData>) {
+  auto opening = New<FieldSysPara>();
+  opening->m_sceneType = GameClient::ESceneType_Show;
+  ExpectBattle(opening);
   GameClient::setCommand(Lang(2320));
 }
 
 void PreLoginSys::OnCreateScene(Ref<FromServerData> data) {
   VornCore::GetIntance()->GetDataMgr()->m_sceneData = data->Get<Ref<GameClient::SSceneData>>(1);
-}
-
-void PreLoginSys::OnCreateField(Ref<FromServerData> data) {
-  auto opening = New<FieldSysPara>(true);
-  opening->m_sceneType = GameClient::ESceneType_Show;
-  EnterBattle(data, opening);
 }

@@ -23,7 +23,6 @@ class PreLoginSys : public SubSysBase {
   void OnPlayerLogin(Ref<FromServerData> data);
   void HandleUserData(Ref<FromServerData> data);
   void OnCreateScene(Ref<FromServerData> data);
-  void OnCreateField(Ref<FromServerData> data);
 
   bool m_loadingState = false;
   float currentProgress = 0;  // what the tables had reached when the native files began

@@ -11,11 +11,13 @@
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/UICamera.h"
-#include "game/battle/flow/FieldSysPara.h"
+#include "game/battle/flow/EnterBattle.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/VNOperaInfoMap.h"
+#include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VNDataMgr.h"
@@ -40,17 +42,18 @@ class BattleTest : public Play {
   void Fight(int scene, int node) {
     Do(Str("requestScene ", scene));
     Do(Str("requestNode ", node));
-    Enter(static_cast<ESceneType>(core->field_data_->field_type_));
-  }
-  // The battle that the offline game has begun.
-  void Enter(ESceneType type) {
-    auto battle = New<FieldSysPara>(true);
-    battle->m_fieldID = core->field_data_->field_id_;
-    battle->m_teamID = static_cast<std::uint8_t>(core->local_corp_id_);
-    battle->m_sceneType = type;
-    core->GetDataMgr()->m_localTeamID = battle->m_teamID;
-    PubMethod::ChangeSys(battle);
     When([] { return BattleCharactorMgr::GetInstance()->GetHeroIDList().Count() >= 6; });
+  }
+  // A campaign battle, shown as one of the arena; its new rank never comes by itself.
+  void FightInArena() {
+    Do("vip 15");
+    Do("requestScene 1");
+    auto battle = New<FieldSysPara>();
+    ExpectBattle(battle);
+    VornCore::HandleGMCmd("requestNode 1");
+    When([&] { return core->CurSubSys() == ESubSys::FIELD; });
+    battle->m_sceneType = ESceneType_Challege;
+    Until("Button_Skip");
   }
 };
 
@@ -188,9 +191,6 @@ TEST_F(BattleTest, AnEnemyOfTheSameNameKeepsItsLevel) {
 TEST_F(BattleTest, CanBeLostWhileItLoads) {
   Do("requestScene 1");
   Do("requestNode 1");
-  auto battle = New<FieldSysPara>(true);
-  battle->m_fieldID = core->field_data_->field_id_;
-  PubMethod::ChangeSys(battle);
   PubMethod::ToLoginCall(LoginType::ReLogin);
   Wait(3);
   EXPECT_EQ(core->CurSubSys(), ESubSys::LOGIN);
@@ -325,15 +325,14 @@ TEST_F(BattleTest, TheFallenRiseAgain) {
   EXPECT_GT(risen->GetHeroEntity()->GetHeroProperty()->Get(BattleHeroPropertyType::hp_), 0);
 }
 
-// In the arena nobody has to watch: the battle is fought to its end in a moment, also for those who chose
-// each blow until then.
+// In the arena heroes fight by themselves, whatever the player touches, and nobody has to watch: the battle
+// is fought to its end in a moment.
 TEST_F(BattleTest, ArenaBattlesCanBeSkipped) {
-  Do("vip 15");
-  Do("requestScene 1");
-  Do("requestNode 1");
-  Enter(ESceneType_Challege);
-  Until("Button_Skip");
+  bool isAuto = PreserveSetting::GetInstance()->AutoFight;
+  FightInArena();
   Tap("Button_AutoAttack");
+  EXPECT_EQ(core->GetUICameraGO()->Find("Sprite_AutoIcon")->Get<Sprite>()->GetSpriteName(), "button1_1");
+  EXPECT_EQ(PreserveSetting::GetInstance()->AutoFight, isAuto) << "the next battle is the player's";
   double begin = Clock::UnscaledTime();
   Tap("Button_Skip");
   When([] { return Clock::TimeScale() == 1; });  // it is over
@@ -347,11 +346,7 @@ TEST_F(BattleTest, ArenaBattlesCanBeSkipped) {
 }
 
 TEST_F(BattleTest, AnArenaBattleCanBeLeftWithoutTheNewRank) {
-  Do("vip 15");
-  Do("requestScene 1");
-  Do("requestNode 1");
-  Enter(ESceneType_Challege);
-  Until("Button_Skip");
+  FightInArena();
   Tap("Button_Skip");
   When([] { return Clock::TimeScale() == 1; });
   Until("Btn_Continue", 20);

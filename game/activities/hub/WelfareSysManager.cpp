@@ -124,7 +124,6 @@ void WelfareSysManager::show() {
   if (!panel) panel = New<UIWelfarePanelScript>();
   panel->show();
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
-  VornCore::GetIntance()->GetDataMgr()->m_currSceneType = ESceneType_Max;
 }
 
 void WelfareSysManager::hide() {

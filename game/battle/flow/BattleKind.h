@@ -17,14 +17,12 @@ enum class BattleResults {
 
 struct BattleKind {
   GameClient::ESceneType type = GameClient::ESceneType_Normal;
-  // Where it leads to, by the system that one came from. None: to the campaign's map.
-  Ref<ChangeSysPara> (*exit)(ESubSys from) = nullptr;
+  Ref<ChangeSysPara> (*exit)() = nullptr;  // where it leads to; none for the campaign's map
   BattleResults results = BattleResults::Campaign;
   AutoFight autoFight = AutoFight::Free;
   bool canPause = true;
   bool canSkip = false;
   bool showsStars = true;
-  bool showsPlayer = true;    // name and picture of the player in the results
   bool offersUpgrade = true;  // who has lost is told where to grow
 };
 

@@ -1,29 +1,47 @@
 #include "game/battle/flow/EnterBattle.h"
 
-#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
-#include "game/core/GameEventMgr.h"
+#include "game/core/AccountResets.h"
+#include "game/core/GameEvent.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/ui/pubmethod/Navigation.h"
 
-bool EnterBattle(const Ref<FromServerData>& created, Ref<FieldSysPara> battle) {
-  return EnterBattle(created->Get<int>(0), created->Get<std::uint8_t>(1), battle);
+using namespace GameClient;
+
+static Ref<FieldSysPara>& Expected() {
+  static auto& battle = *new Ref<FieldSysPara>;
+  static const AtReLogin forget([] { battle = nullptr; });
+  return battle;
 }
 
-bool EnterBattle(int field, std::uint8_t side, Ref<FieldSysPara> battle) {
-  battle->m_fieldID = field;
-  battle->m_teamID = side;
-  if (auto row = GameClient::getFieldData(field)) {
-    battle->m_sceneType = static_cast<GameClient::ESceneType>(row->field_type_);
-  } else if (battle->m_sceneType != GameClient::ESceneType_Show) {
-    VornCore::LogError("VornCore.game_client_.getFieldData() is null");
-    return false;
+void ExpectBattle(Ref<FieldSysPara> battle) {
+  Expected() = battle;
+}
+
+void WatchBattle(const Text& command) {
+  auto film = New<FieldSysPara>();
+  film->m_isFilm = true;
+  ExpectBattle(film);
+  VornCore::HandleGMCmd(command);
+}
+
+void EnterBattle(const Ref<FromServerData>& created) {
+  auto battle = std::exchange(Expected(), nullptr);
+  if (!battle) battle = New<FieldSysPara>();
+  battle->m_fieldID = created->Get<int>(0);
+  battle->m_teamID = created->Get<std::uint8_t>(1);
+  auto row = getFieldData(battle->m_fieldID);
+  if (row) {
+    battle->m_sceneType = static_cast<ESceneType>(row->field_type_);
+  } else if (battle->m_sceneType != ESceneType_Show) {
+    return VornCore::LogError("VornCore.game_client_.getFieldData() is null");
   }
   auto session = VornCore::GetIntance()->GetDataMgr();
   session->m_fieldID = battle->m_fieldID;
   session->m_localTeamID = battle->m_teamID;
+  session->m_currSceneType = battle->m_sceneType;
+  session->m_currSceneDataId = row ? row->scene_data_id_ : -1;
   PubMethod::ChangeSys(battle);
-  return true;
 }

@@ -1,16 +1,20 @@
-// EnterBattle: the way into a battle, or its replay, that the native library has made. The feature that asked
-// for it takes up the event and says what follows:
+// The one way into a battle: whenever the native library has made one, it is entered. Who asks for it says
+// what is special about it, together with the command:
 //
-//   void ArenaRankSys::HandleCreateFieldCmd(Ref<FromServerData> created) {
-//     EnterBattle(created, New<FieldSysPara>(New<ChangeSysPara>(false, ESubSys::Arena)));
-//   }
+//   ExpectBattle(battle);                                    a FieldSysPara
+//   VornCore::HandleGMCmd("requestExpedition");
+//
+//   WatchBattle(Str("requestBattleReplay 1 ", record));      a film
 #pragma once
 
+#include "engine/base/Text.h"
 #include "game/battle/flow/FieldSysPara.h"
 
 struct FromServerData;
 
-// Without a row of that field there is no battle, only a line in the log; the opening (ESceneType_Show) is
-// shown all the same. Tells whether it begins.
-bool EnterBattle(int field, std::uint8_t side, Ref<FieldSysPara> battle);
-bool EnterBattle(const Ref<FromServerData>& created, Ref<FieldSysPara> battle);
+void ExpectBattle(Ref<FieldSysPara> battle);
+void WatchBattle(const Text& command);
+
+// Without a row of its field there is no battle, only a line in the log; the opening (ESceneType_Show) is
+// shown all the same.
+void EnterBattle(const Ref<FromServerData>& created);

@@ -21,6 +21,7 @@
 #include "game/battle/results/UpgradeSelfDialog.h"
 #include "game/battle/tables/LuaModelMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/DialogMgr.h"
 #include "game/guide/DialogUIMgr.h"
@@ -37,6 +38,7 @@
 #include "game/scene/LevelMgr.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/RestraintDialogMgr.h"
 
 using namespace GameClient;
 
@@ -67,24 +69,11 @@ void FieldSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   m_cheatSkillMgr->ResetTriggeredSlot();
   m_cheatSkillMgr->onUnitSlotTriggered = {this, &FieldSys::HandleCheatSkill};
-  m_dialogData.reset();
-  m_textTwoDialog = m_haveTwoOpera = m_resetSceneName = "";
-  m_critRate = 0;
-  m_haveGuide = m_isFirstAttack = m_inAddSpeedSkip = false;
-  m_runeInstList.Clear();
   m_battleCharactorMgr = BattleCharactorMgr::GetInstance();
+  static_cast<ShownBattle&>(*this) = {};
   m_fieldSysPara = Cast<FieldSysPara>(para);
   if (!m_fieldSysPara) return;
 
-  m_exitPara = nullptr;
-  m_skillTargetID = m_partID = -1;
-  m_exitLoadingStartTime = -1;
-  m_dyingHeroID.Clear();
-  ClearSkills();
-  m_pausing = m_toLobby = m_showLeftPanel = m_finishSkillSelect = false;
-  m_bossCount = 0;
-  m_levelName = "";
-  m_maxRound = 0;
   if (auto field = getFieldData(m_fieldSysPara->m_fieldID)) {
     m_levelName = field->resPath_;
     if (auto scene = getSceneData(field->scene_data_id_)) m_maxRound = scene->round_max_;
@@ -92,21 +81,11 @@ void FieldSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_isFirstAttack = !fightFieldPassed(m_fieldSysPara->m_fieldID);
   FieldResCacheMgr::getInstance()->Init(m_fieldSysPara->m_formationId);
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync({this, &FieldSys::OnFieldLevelLoaded});
+  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(Here(&FieldSys::OnFieldLevelLoaded));
   ReportBattleClientTime(true);
 }
 
-void FieldSys::ClearSkills() {
-  m_cardSkills.Clear();
-  m_counsellorSkillMgr->ClearSkills();
-  m_coolDownMap.Clear();
-  m_targets.Clear();
-  m_curSkill = nullptr;
-  m_skillTarget = nullptr;
-}
-
 void FieldSys::OnFieldLevelLoaded(int) {
-  if (!m_fieldSysPara) return;  // left meanwhile
   m_cameraMgr = New<VNCameraMgr>();
   m_dialogMgr = New<DialogMgr>();
   m_battleUIMgr = New<BattleUIMgr>(this, m_cameraMgr->GetCamera());
@@ -166,8 +145,9 @@ void FieldSys::DoPreLoad() {
   auto needed = BattleResourceCollect::m_preloadResources.Values();
   if (!needed.Count()) return LoadSceneAdditionalLevel();
   for (auto resource : needed) {
-    resources->AnsycGetResourceByPath(resource.Path, resource.Type,
-                                      {this, [this, path = resource.Path] { OnResourcesPreloaded(path); }});
+    resources->AnsycGetResourceByPath(
+        resource.Path, resource.Type,
+        {m_life.Get(), [this, path = resource.Path] { OnResourcesPreloaded(path); }});
   }
 }
 
@@ -184,12 +164,10 @@ void FieldSys::OnResourcesPreloaded(Text resourceName) {
 
 void FieldSys::LoadSceneAdditionalLevel() {
   m_preloadStartTime = -1;
-  VornCore::GetIntance()->GetLevelMgr()->LoadAdditiveLevelAsync(m_levelName,
-                                                                {this, &FieldSys::OnFieldLoaded});
+  VornCore::GetIntance()->GetLevelMgr()->LoadAdditiveLevelAsync(m_levelName, Here(&FieldSys::OnFieldLoaded));
 }
 
 void FieldSys::OnFieldLoaded(Text) {
-  if (!m_battleUIMgr) return;  // left meanwhile
   VornCore::GetIntance()->GetResourceMgr()->ClearAllBundle();
   m_battleSecenMgr = New<BattleSceneMgr>(World::FindActive("Scene01"), World::FindActive("AllPositionPoint"),
                                          World::FindActive("OddPositionPoint"),
@@ -307,21 +285,22 @@ void FieldSys::ExitSys() {
   SubSysBase::ExitSys();
   DestroyFieldResource();
   OpEnd(OpEndMode::Quiet);
-  ClearSkills();
-  m_fieldSysPara = nullptr;
-  m_checkFieldOpenInfo.reset();
-  m_rewards = nullptr;
-  m_serialRewards = m_shutRewards = nullptr;
-  m_rankResult = nullptr;
+  static_cast<ShownBattle&>(*this) = {};
+  m_counsellorSkillMgr->ClearSkills();
+  auto session = VornCore::GetIntance()->GetDataMgr();
+  session->m_currSceneType = ESceneType_Max;
+  session->m_currSceneDataId = -1;
   FieldResCacheMgr::getInstance()->ClearCardInstance();
   ConquerBattleTopSys::Destroy();
   FieldWarnningDialogMgr::GetInstance()->Destroy();
+  RestraintDialogMgr::GetInstance()->Destroy();
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   AudioEventData::Play(AudioType::LobbyBG);  // goes on in systems without music of their own
 }
 
-// Each part ends once: it is let go before. Nothing of the battle is due any more.
+// Each part ends once: it is let go before. Nothing of the battle is due any more, nor awaited.
 void FieldSys::DestroyFieldResource() {
+  m_life = New<Shared>();
   m_preloadStartTime = m_preStartBattleTime = m_startBattleTime = m_endBattleTime = m_operaFinishTime = -1;
   m_unreleasedResources.Clear();
   if (auto effects = std::exchange(m_effectMgr, nullptr)) effects->Uninitiate();

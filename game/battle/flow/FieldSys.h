@@ -1,55 +1,40 @@
 // FieldSys: a battle. The native library fights it; FieldSys loads the scene, turns every command of the
 // battle into something to see, hands the player's choices over, shows the results, and leads back.
-//
-//   auto battle = New<FieldSysPara>(true);
-//   battle->m_fieldID = fieldId, battle->m_sceneType = ESceneType_Normal;
-//   PubMethod::ChangeSys(battle);
+// EnterBattle is the way in.
 //
 // Its files in flow/ go along a battle: FieldSys.cpp (loading, each frame, leaving), then Commands, Settings,
 // Order, Choice, Input, Story, Results and Exit. The result screens' part is in
 // results/FieldSysAfterBattle.cpp.
 #pragma once
 
-#include <optional>
-
 #include "abi/EnumNames.h"
 #include "abi/Types.h"
-#include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/flow/IBattleSceneCallBack.h"
+#include "game/battle/flow/ShownBattle.h"
 #include "game/battle/hud/IBattleUICallBack.h"
 #include "game/core/SubSysBase.h"
 #include "game/guide/IDialogCallBack.h"
-#include "game/guide/LeadLevelUpDialog.h"
 #include "game/scene/MouseMgr.h"
 #include "game/ui/DialogTypes.h"
 
-class AfterBattleUIMgr;
 class BattleCharactorMgr;
 class BattleHeroEntity;
-class BattleSceneMgr;
-class BattleUIMgr;
 class CheatSkillInputMgr;
 class CounsellorSkillMgr;
-class DialogMgr;
-class DialogUIMgr;
-class EffectMgr;
-class FieldOperaMgr;
-class VNCameraMgr;
 struct AfterHaveHeadData;
 struct AfterHeroBaseData;
 struct GameClientUnit;
 struct ItemNormalData;
 struct LeftBoxUIData;
-struct RankResultInfo;
 struct ResTypeInfo;
 struct RewardBattleWinData;
-struct RuneInst;
 
 class FieldSys : public SubSysBase,
                  public IBattleUICallBack,
                  public IDialogCallBack,
                  public IMouseInputCallBack,
-                 public IBattleSceneCallBack {
+                 public IBattleSceneCallBack,
+                 private ShownBattle {
  public:
   FieldSys();
   ~FieldSys() override;
@@ -94,11 +79,9 @@ class FieldSys : public SubSysBase,
   void OnAnimationFinished() override {}
 
  private:
-  using Skill = Ref<GameClient::SSkillData>;
-  using Rewards = List<Ref<GameClient::PlayerReward>>;
-
   GameClient::ESceneType SceneType() const;  // Normal without a request
   bool IsHeroStory() const;
+  bool IsFilm() const { return m_fieldSysPara && m_fieldSysPara->m_isFilm; }
 
   // --- Loading.
   void OnFieldLevelLoaded(int levelIdx);
@@ -114,7 +97,6 @@ class FieldSys : public SubSysBase,
   void PreStart();
   void StartBattle();
   void ResetPlayerPos();
-  void ClearSkills();
   void DestroyFieldResource();
   void ReportBattleClientTime(bool isStart);
   void HandleCheatSkill(int slot_id);
@@ -236,64 +218,18 @@ class FieldSys : public SubSysBase,
   void FinishField();
   void HandleFieldCloseCmd();
   void OnLobbyLevelLoaded(int levelIdx);
+  Ref<ChangeSysPara> WayBack() const;
   void CheckExitField();
 
-  Ref<FieldSysPara> m_fieldSysPara;
-  Text m_levelName;
-  int m_maxRound = 0;            // 0: no limit
-  bool m_isFirstAttack = false;  // the player has never won here
+  // Ends with the battle: whoever calls it later finds nobody.
+  template <class... Args>
+  Callback<Args...> Here(void (FieldSys::*method)(Args...)) {
+    return {m_life.Get(), [=, this](Args... args) { (this->*method)(args...); }};
+  }
 
   Ref<BattleCharactorMgr> m_battleCharactorMgr;
-  Ref<VNCameraMgr> m_cameraMgr;
-  Ref<BattleUIMgr> m_battleUIMgr;
-  Ref<AfterBattleUIMgr> m_afterBattleUIMgr;
-  Ref<DialogMgr> m_dialogMgr;
-  Ref<DialogUIMgr> m_dialogPanel;
-  Ref<EffectMgr> m_effectMgr;
-  Ref<BattleSceneMgr> m_battleSecenMgr;
-  Ref<MouseMgr> m_mouseMgr;
   Ref<CounsellorSkillMgr> m_counsellorSkillMgr;
   Ref<CheatSkillInputMgr> m_cheatSkillMgr;
-  Ref<FieldOperaMgr> m_oprea;
-
-  // In game time; -1 is off.
-  double m_preloadStartTime = -1, m_preStartBattleTime = -1, m_startBattleTime = -1, m_endBattleTime = -1,
-         m_operaFinishTime = -1, m_exitLoadingStartTime = -1;
-
-  List<Text> m_unreleasedResources = List<Text>::New();  // loaded ahead
-
-  Map<int, Map<int, int>> m_coolDownMap =
-      Map<int, Map<int, int>>::New();  // of each unit: rounds left by skill
-  Map<int, List<Skill>> m_cardSkills = Map<int, List<Skill>>::New();
-  List<int> m_dyingHeroID = List<int>::New();  // died in the present attack
-  int m_bossCount = 0;
-  bool m_inAddSpeedSkip = false;  // the player has skipped the battle: it runs on unseen
-  bool m_pausing = false;
-  Skill m_curSkill;
-  int m_waitingForAttackHero = 0;
-  List<Ref<GameClient::SSkillTarget>> m_targets = List<Ref<GameClient::SSkillTarget>>::New();
-  Ref<BattleHero> m_skillTarget;  // whom the player has tapped
-  int m_skillTargetID = -1, m_partID = -1;
-  bool m_haveGuide = false;  // a lesson waits for a tap
-  bool m_finishSkillSelect = false;
-  bool m_showLeftPanel = false, m_openLeftPanel = true;
+  bool m_openLeftPanel = true;
   int m_fightSpeedIdx = -1;
-
-  int m_dialogID = 0;  // the story's step that is to be answered
-  Text m_haveTwoOpera = "", m_textTwoDialog = "", m_resetSceneName = "";
-
-  std::uint8_t m_fieldScore = 0;  // 0: lost
-  float m_critRate = 0;
-  Ref<GameClient::FieldReward> m_rewards;
-  Rewards m_serialRewards, m_shutRewards;
-  Ref<RankResultInfo> m_rankResult;
-  std::optional<LeadLevelUpDialogData> m_dialogData;
-  struct CheckFieldOpenInfo {
-    int SceneId, NodeId;
-  };
-  std::optional<CheckFieldOpenInfo> m_checkFieldOpenInfo;
-  List<Ref<RuneInst>> m_runeInstList = List<Ref<RuneInst>>::New();
-
-  Ref<ChangeSysPara> m_exitPara;
-  bool m_toLobby = false;
 };

@@ -25,6 +25,7 @@ using namespace GameClient;
 // --- Settings.
 
 void FieldSys::OnAutoFight(bool isAuto) {
+  if (BattleKindOf(SceneType()).autoFight != AutoFight::Free) return Toast(10731);
   if (!isAuto) Toast(1185);
   SetAudoFight(isAuto, true);
 }
@@ -71,8 +72,8 @@ void FieldSys::OnFightAgain() {
 void FieldSys::OnQuitScene() {
   if (GuideSys::FieldGuideType != GuideInFieldState::None) {
     Toast(1184);
-  } else if (BattleKindOf(SceneType()).canSkip) {
-    LeaveBattle();  // nothing is lost
+  } else if (BattleKindOf(SceneType()).autoFight != AutoFight::Free) {
+    LeaveBattle();  // it is decided: the result follows
   } else {
     Text question = SceneType() == ESceneType_MatchPvp ? PVPHeroChooseSys::BlackTimeTips() : Lang(1176);
     PublicDialogSys::GetInstance()->ShowTextDialog(question, {this, &FieldSys::AnswerQuit});
@@ -83,9 +84,11 @@ void FieldSys::AnswerQuit(DialogEventType eventType, Value) {
   if (eventType == DialogEventType::RightBtn) LeaveBattle();
 }
 
-// What stood still while the player was asked goes on.
+// What stood still while the player was asked goes on. What is left of a fight that heroes fight by
+// themselves is told at once, and nobody sees it.
 void FieldSys::LeaveBattle() {
   OnPause(false);
+  m_inAddSpeedSkip = BattleKindOf(SceneType()).autoFight != AutoFight::Free;
   VornCore::HandleGMCmd("closeField");
 }
 

@@ -34,27 +34,28 @@ void FieldSys::HandleFieldCloseCmd() {
   }
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   m_exitLoadingStartTime = m_stateTime;
-  core->GetLevelMgr()->LoadTargetLevelAsync({this, &FieldSys::OnLobbyLevelLoaded});
+  core->GetLevelMgr()->LoadTargetLevelAsync(Here(&FieldSys::OnLobbyLevelLoaded));
 }
 
 void FieldSys::OnLobbyLevelLoaded(int) {
-  if (!m_fieldSysPara) return;  // left meanwhile
-  ClearSkills();
   m_oprea = nullptr;
-  auto exit = BattleKindOf(SceneType()).exit;
-  m_exitPara = exit ? exit(m_fieldSysPara->m_lastSys) : nullptr;
-  if (!m_exitPara) m_exitPara = New<SceneSysPara>(false);
-  if (std::exchange(m_toLobby, false) || GuideSys::FieldGuideType == GuideInFieldState::ForbidenToLobby) {
+  m_exitPara = WayBack();
+  if (m_toLobby || GuideSys::FieldGuideType == GuideInFieldState::ForbidenToLobby) {
     m_exitPara = New<LobbySysPara>(false, -1);
-    LobbySceneMgr::LoadLobbyLevel({this, [this] { CheckExitField(); }}, false, LevelIdx::LOBBY);
+    LobbySceneMgr::LoadLobbyLevel({m_life.Get(), [this] { CheckExitField(); }}, false, LevelIdx::LOBBY);
     return;
   }
-  if (m_fieldSysPara->m_specialExitSysPara) m_exitPara = m_fieldSysPara->m_specialExitSysPara;
   CheckExitField();
 }
 
+Ref<ChangeSysPara> FieldSys::WayBack() const {
+  if (auto special = m_fieldSysPara->m_specialExitSysPara) return special;
+  if (m_fieldSysPara->m_isFilm) return New<ChangeSysPara>(false, ESubSys::NONESYS);  // where one came from
+  auto exit = BattleKindOf(SceneType()).exit;
+  return exit ? exit() : New<SceneSysPara>(false);
+}
+
 void FieldSys::CheckExitField() {
-  if (!m_exitPara) return;
   RobberCoutdate::GetInstance()->m_exitfighted = true;
   PubMethod::ChangeSys(m_exitPara);
 }

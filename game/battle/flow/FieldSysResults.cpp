@@ -21,7 +21,6 @@
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/RuneBag.h"
-#include "game/pvp/arena/ArenaRankSys.h"
 #include "game/pvp/tournament/ConquerBattleTopSys.h"
 #include "game/scene/AudioEventData.h"
 #include "game/scene/GameAudioMgr.h"
@@ -149,11 +148,7 @@ void FieldSys::HandlePvpSerialResultCmd(Rewards serial_rewards, Rewards shut_rew
 
 void FieldSys::handleRevangeReplayExtraInfoCmd(int level_id, Text player_name, int head_icon_id,
                                                int fability) {
-  auto& head = ArenaRankSys::m_revangeReplayHeadInfo;
-  head.player_level = level_id;
-  head.player_name = player_name;
-  head.head_icon_id = head_icon_id;
-  head.fability = fability;
+  m_revangeReplayHeadInfo = {level_id, player_name, head_icon_id, fability};
 }
 
 void FieldSys::ConquerFighterFailed(int fighter_index) {

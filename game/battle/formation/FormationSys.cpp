@@ -49,7 +49,6 @@ Text LeastLevel(const char* variable, int before) {
 
 void FormationSys::RegisterHandler() {
   FormationSysBase::RegisterHandler();
-  Handle("HandleCreateFieldCmd", &FormationSys::HandleCreateFieldCmd);
   Handle("handleDungeonRuneUseShow", &FormationSys::HandleRuneUseShow);
   Handle("HandleRefreshSouthCmd", &FormationSys::HandleRefreshSouthCmd);
 }
@@ -208,18 +207,17 @@ void FormationSys::Forward() {
 void FormationSys::Forward_1() {
   PubMethod::CloseSound({VornCore::GetIntance()->GetAudioMgr()->CurMusic()});
   PubMethod::PlaySound(AudioType::GoForFight);
-  if (!m_para->m_cmdStr.IsEmpty()) VornCore::HandleGMCmd(m_para->m_cmdStr);
-}
-
-// --- What the native library tells.
-
-void FormationSys::HandleCreateFieldCmd(Ref<FromServerData> data) {
-  auto battle = New<FieldSysPara>(m_para->m_specialExitSysPara);
+  if (m_para->m_cmdStr.IsEmpty()) return;
+  auto battle = New<FieldSysPara>();
+  battle->m_specialExitSysPara = m_para->m_specialExitSysPara;
   battle->m_getItemId = m_para->m_getItemId;
   battle->m_getItemCount = m_para->m_getItemCount;
   battle->m_formationId = m_armyForm;
-  EnterBattle(data, battle);
+  ExpectBattle(battle);
+  VornCore::HandleGMCmd(m_para->m_cmdStr);
 }
+
+// --- What the native library tells.
 
 void FormationSys::HandleRuneUseShow(Ref<FromServerData> data) {
   auto source = data->Get<std::int64_t>(0), target = data->Get<std::int64_t>(1);

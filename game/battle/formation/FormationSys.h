@@ -26,7 +26,6 @@ class FormationSys : public FormationSysBase {
   void OnSkipOpClickImpl() override;
 
  private:
-  void HandleCreateFieldCmd(Ref<FromServerData> data);
   void HandleRuneUseShow(Ref<FromServerData> data);
   void HandleRefreshSouthCmd(Ref<FromServerData> data);
 

@@ -72,8 +72,8 @@ void AfterBattleUIMgr::ShowPlayerBattleLosePanel(bool isRob, Ref<Material> playe
 }
 
 void AfterBattleUIMgr::ShowRankWinLose(const BattleResultHeadInfo& myself, const BattleResultHeadInfo& others,
-                                       bool win, Ref<RankResultInfo> rank) {
+                                       bool win, Ref<RankResultInfo> rank, bool showUpgrade) {
   Text path = win ? "FieldSys/RankBattleWinPanel" : "FieldSys/RankBattleLosePanel";
   Open<RankBattleWinLosePanel>(path, path, m_statistics, m_finish, m_upgrade)
-      ->Show(myself, others, rank, win);
+      ->Show(myself, others, rank, win, showUpgrade);
 }

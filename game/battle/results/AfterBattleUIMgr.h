@@ -34,7 +34,7 @@ class AfterBattleUIMgr : public Shared {
   void ShowPlayerBattleLosePanel(bool isRob, Ref<Material> playerTexuture, bool showUpgrade);
 
   void ShowRankWinLose(const BattleResultHeadInfo& myself, const BattleResultHeadInfo& others, bool win,
-                       Ref<RankResultInfo> rank);
+                       Ref<RankResultInfo> rank, bool showUpgrade = true);
 
  private:
   template <class Panel, class... Args>

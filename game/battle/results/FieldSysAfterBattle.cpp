@@ -141,12 +141,12 @@ void FieldSys::ShowNormalWin() {
   data->FieldScore = m_fieldScore;
   GetLeaderAndHeroInfo(data->HeroDataList, data->MainHeroBaseData, data->LeadLevelUp);
   auto player = game_client_->player_;
-  if (player && BattleKindOf(SceneType()).showsPlayer) {
+  if (player && !IsFilm()) {
     data->headBoxId = player->headIcon_id_;
     data->PlayerName = player->playerName_;
     data->HeadIcon = PubMethod::GetPlayerIconMaterialById(PubMethod::CheckHeadIconId(data->headBoxId));
   }
-  if (SceneType() == ESceneType_Conquer) data->Hint = WhoWon(0);
+  if (IsFilm()) data->Hint = WhoWon(0);
   auto stage = m_fieldSysPara ? getFieldData(m_fieldSysPara->m_fieldID) : nullptr;
   bool isByway = stage && stage->field_type_ < 2 && !stage->is_primary_ && !stage->boss_flag_;
   data->ShowStar = !isByway && BattleKindOf(SceneType()).showsStars;
@@ -189,22 +189,21 @@ void FieldSys::ShowHeroWin() {
 
 void FieldSys::ShowLose() {
   const BattleKind& kind = BattleKindOf(SceneType());
+  bool offersUpgrade = kind.offersUpgrade && !IsFilm();
   switch (kind.results) {
     case BattleResults::Rank:
       return CheckRankResult();
     case BattleResults::Heroes:
-      return m_afterBattleUIMgr->ShowNoLeaderLosePanel(kind.offersUpgrade);
+      return m_afterBattleUIMgr->ShowNoLeaderLosePanel(offersUpgrade);
     case BattleResults::Rewards:
       return m_afterBattleUIMgr->ShowPlayerBattleLosePanel(
-          SceneType() == ESceneType_Mine, PubMethod::GetPlayerFullTexture(Profession()), kind.offersUpgrade);
+          SceneType() == ESceneType_Mine, PubMethod::GetPlayerFullTexture(Profession()), offersUpgrade);
     case BattleResults::Campaign:
       int lineUp = m_fieldSysPara ? m_fieldSysPara->m_formationId : 0;
-      Text hint = kind.offersUpgrade                  ? WhatHelps(lineUp)
-                  : SceneType() == ESceneType_Conquer ? WhoWon(1)
-                                                      : Text("");
+      Text hint = IsFilm() ? WhoWon(1) : WhatHelps(lineUp);
       m_afterBattleUIMgr->ShowNormalFieldLose(PubMethod::CheckSysOpen(ELimitSystemType_Rune),
                                               PubMethod::CheckSysOpen(ELimitSystemType_PlayerSystem),
-                                              kind.offersUpgrade, hint);
+                                              offersUpgrade, hint);
   }
 }
 
@@ -325,13 +324,13 @@ void FieldSys::ShowSerialRewards() {
 void FieldSys::CheckRankResult() {
   constexpr float longestWait = 5;
   if (!m_rankResult && m_afterBattleUIMgr) {
-    auto giveUp = [this, battle = m_afterBattleUIMgr] {
-      if (m_rankResult || !(m_afterBattleUIMgr == battle)) return;
+    auto giveUp = [this] {
+      if (m_rankResult) return;
       m_rankResult = New<RankResultInfo>();
       if (auto player = game_client_->player_) m_rankResult->RankNo = player->challege_sort_;
       CheckRankResult();
     };
-    TimerHelper::SetTimer({this, giveUp}, longestWait);
+    TimerHelper::SetTimer({m_life.Get(), giveUp}, longestWait);
   }
   if (!m_rewards || !m_rankResult || !m_afterBattleUIMgr) return;
   BattleResultHeadInfo own;
@@ -340,13 +339,11 @@ void FieldSys::CheckRankResult() {
            player->player_level_, ArenaRankSys::GetArenaBattleValue(), player->headIcon_id_};
   }
   BattleResultHeadInfo other = OpponentInArena(own);
-  auto& replay = ArenaRankSys::m_revangeReplayHeadInfo;
-  if (replay.IsActive()) {
+  if (const auto& replay = m_revangeReplayHeadInfo; replay.IsActive()) {
     own = {replay.player_name, PubMethod::GetPlayerTextureIconById(replay.head_icon_id), replay.player_level,
            replay.fability, own.HeadIconId};
   }
-  m_afterBattleUIMgr->ShowRankWinLose(own, other, m_fieldScore != 0, m_rankResult);
-  replay = {};
+  m_afterBattleUIMgr->ShowRankWinLose(own, other, m_fieldScore != 0, m_rankResult, !IsFilm());
 }
 
 void FieldSys::ShowPlayerLevelUp(Ref<FromServerData> serverData) {

@@ -17,10 +17,11 @@ RankBattleWinLosePanel::RankBattleWinLosePanel(Text path, Callback<> statisticsC
 }
 
 void RankBattleWinLosePanel::Show(const BattleResultHeadInfo& myself, const BattleResultHeadInfo& others,
-                                  const Ref<RankResultInfo>& rank, bool win) {
+                                  const Ref<RankResultInfo>& rank, bool win, bool showUpgrade) {
   m_self->Show(myself);
   m_other->Show(others);
   ShowRank(rank->RankNo, rank->RankChangeNo, win);
+  m_gameObject->Find("Btn_Upgrade")->SetActive(showUpgrade);
 }
 
 // An unchanged rank is good news after a victory.

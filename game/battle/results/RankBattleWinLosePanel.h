@@ -12,7 +12,7 @@ class RankBattleWinLosePanel : public BattleResultBase {
   RankBattleWinLosePanel(Text path, Callback<> statisticsCall, Callback<> continueCall,
                          Callback<> upgradeCall);
   void Show(const BattleResultHeadInfo& myself, const BattleResultHeadInfo& others,
-            const Ref<RankResultInfo>& rank, bool win);
+            const Ref<RankResultInfo>& rank, bool win, bool showUpgrade);
 
  private:
   void ShowRank(int no, int changeCount, bool win);

@@ -59,6 +59,5 @@ void FamilyGodBlessSysUI::OnFightClick() {
   VornCore::EnterScene("FamilyBlessScene");
   auto lineUp =
       New<FormationSysPara>(true, FieldEnterType::FamilyGodBless, "requestGodBless", EArmyForm_Expedition);
-  lineUp->m_specialExitSysPara = New<ChangeSysPara>(false, ESubSys::LOBBY);  // back into the hall
   PubMethod::ChangeSys(lineUp);
 }

@@ -51,7 +51,6 @@ void FamilyBigWarMsgHandler::InitHandle() {
   Handle("PSC_FamWar_BattleInfo_Resp", &Me::HandleFamWarBattleInfoResp);
   Handle("PSC_FamWar_CityBattle_Sync", &Me::HandleFamWarCityBattleSync);
   Handle("PSC_FamWar_MyCity_Sync", &Me::HandleFamWarMyCitySync);
-  Handle("HandleCreateFieldCmd", &Me::HandleCreateFieldCmd);
   Handle("ECID_NoRecord", &Me::HandleFamWarNoRecordResp);
   Handle("PSC_FamWar_BroadcastSetChairman", &Me::HandleBroadcastSetChairman);
   Handle("PSC_FamWar_Meet_Resp", &Me::HandleFamWarMeetResp);
@@ -153,9 +152,6 @@ void FamilyBigWarMsgHandler::HandleFamWarCityBattleSync(Ref<PFamWarFamilyBattle>
 }
 void FamilyBigWarMsgHandler::HandleFamWarCityBaltleInfoResp(Ref<PFamWarCityId> town) {
   if (m_famWarSys && town) m_famWarSys->ReportInfoUpdateFinish(town->cityid);
-}
-void FamilyBigWarMsgHandler::HandleCreateFieldCmd(int fieldDataID, std::uint8_t teamID) {
-  if (m_famWarSys) m_famWarSys->BattleReplay(fieldDataID, teamID);
 }
 void FamilyBigWarMsgHandler::HandleFamWarNoRecordResp() {
   if (m_famWarSys) m_famWarSys->BattleReplayError();

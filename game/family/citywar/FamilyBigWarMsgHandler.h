@@ -32,7 +32,6 @@ class FamilyBigWarMsgHandler : public Shared, public IEventHandler {
   virtual void HandleFamWarBattleInfoResp(Ref<PFamWarCityBattleSimpleInfoList> battles);
   virtual void HandleFamWarCityBattleSync(Ref<PFamWarFamilyBattle> battle);
   virtual void HandleFamWarCityBaltleInfoResp(Ref<PFamWarCityId> town);
-  virtual void HandleCreateFieldCmd(int fieldDataID, std::uint8_t teamID);
   virtual void HandleFamWarGetRewardResp(Ref<PFamRewardInfo> reward);
   virtual void HandleFamWarRewardInfoResp(Ref<PFamRewardInfo> reward);
   virtual void HandleBroadcastSetChairman(Ref<PFamBroadcastChairman> governor);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "abi/CityWarRecords.h"
+#include "game/battle/flow/EnterBattle.h"
 #include "game/core/VornCore.h"
 
 namespace {
@@ -77,7 +78,7 @@ void FamilyBigWarNetSender::FamwarGetReward(int townID) {
 bool FamilyBigWarNetSender::FamwarBattleReplay(const Text& recordID) {
   constexpr int ofCityWar = 4;
   if (!IsOneWord(recordID)) return false;
-  Send("requestBattleReplay", ofCityWar, recordID);
+  WatchBattle(Str("requestBattleReplay ", ofCityWar, " ", recordID));
   return true;
 }
 void FamilyBigWarNetSender::FamwarAllMyUsedTeam() {

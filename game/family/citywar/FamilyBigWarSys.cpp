@@ -41,9 +41,7 @@ FamilyBigWarSys::FamilyBigWarSys(ESubSys subSysType) : SubSysBase(subSysType) {}
 FamilyBigWarSys::~FamilyBigWarSys() = default;
 
 void FamilyBigWarSys::ChangeServer() {
-  FamBigWarSelectTownID = FamBigWarReplayTownID = -1;
-  BackSys = EBackSys::eNone;
-  LockBattleReplay = false;
+  ForgetReplay();
 }
 
 // --- Entering and leaving.
@@ -65,7 +63,7 @@ void FamilyBigWarSys::BeginWith(Ref<FamilyBigWarMsgHandler> handler, Ref<FamilyB
   Holder()->Init();
   FamilyBigWarDataHelper::Init(isCrossWar);
   m_uiList = m_uiList.New();
-  m_lockChooseTown = LockBattleReplay = false;
+  m_lockChooseTown = false;
 }
 
 void FamilyBigWarSys::EnterScene() {

@@ -36,9 +36,9 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
 
   // What lasts while one looks at a battle of the war, till another server is chosen.
   static void ChangeServer();
+  static void ForgetReplay();  // nothing opens again
   static inline int FamBigWarSelectTownID = -1, FamBigWarReplayTownID = -1;
   static inline EBackSys BackSys = EBackSys::eNone;
-  static inline bool LockBattleReplay = false;  // till the battle that is shown again has ended
 
   // --- What the player does on the map and the screens.
   void OnChooseTown(Text goName) override { OnChooseTown(goName, false); }
@@ -98,7 +98,6 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   void BroadcastSetChairman(const Ref<PFamBroadcastChairman>& governor);
   void ShowOtherTeamInfo(const Ref<PFamWarLineup>& lineUp);
   void ReportInfoUpdateFinish(int townID);
-  void BattleReplay(int fieldDataID, std::uint8_t teamID);
   void BattleReplayError();
   void MeetFinish(const Ref<PFamwarMeetDataList>& result);
 

@@ -6,7 +6,6 @@
 #include "abi/FamilyWarRecords.h"
 #include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
-#include "game/battle/flow/EnterBattle.h"
 #include "game/battle/formation/FormationDialog.h"
 #include "game/battle/formation/FormationSysUI.h"
 #include "game/core/SubSysMgr.h"
@@ -179,23 +178,19 @@ void FamilyBigWarSys::ShowOtherTeamInfo(const Ref<PFamWarLineup>& lineUp) {
 // --- Battles that are shown again. The war is left for them, and entered again afterwards.
 
 void FamilyBigWarSys::ReqBattleReplay(Text recordID) {
-  if (!LockBattleReplay) LockBattleReplay = m_netSender->FamwarBattleReplay(recordID);
-}
-
-void FamilyBigWarSys::BattleReplay(int fieldDataID, std::uint8_t teamID) {
-  if (!getFieldData(fieldDataID)) {
-    LockBattleReplay = false;  // or no other one could be seen
-    return VornCore::LogError("VornCore.game_client_.getFieldData() is null");
-  }
+  if (!m_netSender->FamwarBattleReplay(recordID)) return BattleReplayError();
   if (m_curTownSimpleData) FamBigWarSelectTownID = m_curTownSimpleData->townID;
   BackSys = EBackSys::eReport;
-  EnterBattle(fieldDataID, teamID, New<FieldSysPara>(true));
 }
 
 void FamilyBigWarSys::BattleReplayError() {
-  LockBattleReplay = false;
-  FamBigWarReplayTownID = -1;  // nobody comes back from there
+  ForgetReplay();  // nobody comes back from there
   Toast(10390);
+}
+
+void FamilyBigWarSys::ForgetReplay() {
+  FamBigWarSelectTownID = FamBigWarReplayTownID = -1;
+  BackSys = EBackSys::eNone;
 }
 
 // What was open before such a battle opens again.

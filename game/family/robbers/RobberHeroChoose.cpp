@@ -26,12 +26,8 @@
 using namespace GameClient;
 
 static void StartFight() {
+  ExpectBattle(New<FieldSysPara>());
   VornCore::HandleGMCmd("familyStartFightRobber ");
-}
-
-void RobberHeroChoose::RegisterHandler() {
-  FormationSysBase::RegisterHandler();
-  Handle("HandleCreateFieldCmd", &RobberHeroChoose::HandleCreateFieldCmd);
 }
 
 void RobberHeroChoose::RegisterInfo(Ref<ChangeSysPara> para) {
@@ -42,7 +38,6 @@ void RobberHeroChoose::RegisterInfo(Ref<ChangeSysPara> para) {
 
 void RobberHeroChoose::EnterSys(double time, Ref<ChangeSysPara> para) {
   FormationSysBase::EnterSys(time, para);
-  VornCore::GetIntance()->GetDataMgr()->m_currSceneType = ESceneType_FamilyRobber;
   VornCore::HandleGMCmd("requestScene FamilyRobberScene");
   m_timeMark = std::floor(Clock::UnscaledTime());
   ChooseInit();
@@ -120,8 +115,4 @@ void RobberHeroChoose::BackToLastSysImpl() {
   VornCore::HandleGMCmd("familyOverTime");
   FamilyRobberSys::getinstance()->m_isOnlyEnter = false;  // the lobby enters the event again
   PubMethod::ToLobby();
-}
-
-void RobberHeroChoose::HandleCreateFieldCmd(Ref<FromServerData> data) {
-  EnterBattle(data, New<FieldSysPara>(New<ChangeSysPara>(false, ESubSys::LOBBY)));  // and back into the hall
 }

@@ -14,7 +14,6 @@ class RobberHeroChoose : public FormationSysBase {
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void ExitSys() override;
-  void RegisterHandler() override;
 
  protected:
   void RegisterInfo(Ref<ChangeSysPara> para) override;
@@ -25,7 +24,6 @@ class RobberHeroChoose : public FormationSysBase {
   void ChooseInit();
   void SetEnemyHeroPanel(const Ref<GameClient::SFamily_RobberInfo>& robber);
   void RepearTimer();  // each second
-  void HandleCreateFieldCmd(Ref<FromServerData> data);
 
   int m_timerId = -1;
   double m_timeMark = 0;  // when the player came here, in whole seconds of real time

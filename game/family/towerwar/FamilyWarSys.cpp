@@ -40,7 +40,6 @@ void FamilyWarSys::RegisterHandler() {
   On(ServerEvents::handleFamilyWarGetTowerInfo, &FamilyWarSys::OnTowerInfo);
   On(ServerEvents::handleFamilyWarStationTower, &FamilyWarSys::OnStationTower);
   On(ServerEvents::handleFamilyWarAttackTower, &FamilyWarSys::OnAttackTower);
-  Handle("HandleCreateFieldCmd", &FamilyWarSys::OnCreateField);
   On(ServerEvents::handleFamilyWarGetMyTroops, &FamilyWarSys::OnMyTroops);
   On(ServerEvents::handleFamilyWarRelive, &FamilyWarSys::OnRelive);
   On(ServerEvents::handleFamilyWarGetMyBattLogs, &FamilyWarSys::OnMyBattLogs);
@@ -163,11 +162,6 @@ void FamilyWarSys::ShowQuestionDialog() {
   NPCWordInstructionDialog::GetInstance()->ShowExplain(NPCWORDINSTRUCTION_QUESTION, nullptr);
 }
 
-void FamilyWarSys::OnCreateField(Ref<FromServerData> created) {
-  FormationDialog::GetInstance()->Destory();
-  EnterBattle(created, New<FieldSysPara>(New<ChangeSysPara>(false, ESubSys::FamilyWar)));
-}
-
 List<Ref<FamilyWarBattleData>> FamilyWarSys::GetFamilyWarBattleDataList() {
   auto battlefields = List<Ref<FamilyWarBattleData>>::New();
   auto table = VNLocalDataManager::GetLocalDataMap<FamilyWarBattleFieldDataMap>();
@@ -225,7 +219,7 @@ void FamilyWarSys::SendBattleReplayCmd(const Ref<FamilyWarBattLogInfo>& log) {
   for (char letter : log->log_id_.String()) {
     if (static_cast<unsigned char>(letter) <= ' ' || letter == '\x7f') return Log("log_id_", 1);
   }
-  VornCore::HandleGMCmd(Str("requestBattleReplay ", ToInt(EServerBattleType_FamilyWar), " ", log->log_id_));
+  WatchBattle(Str("requestBattleReplay ", ToInt(EServerBattleType_FamilyWar), " ", log->log_id_));
 }
 void FamilyWarSys::SendWarToplistReq(int tab) {
   VornCore::HandleGMCmd(Str("familyWar_wartoplistreq ", tab));

@@ -118,7 +118,6 @@ class FamilyWarSys : public SubSysBase,
   void OnTreasure(Code ret);
   void OnWarRanks(int ret, int tab, int rank, int value, List<Ref<WarToplistDetail>> ranks);
   void OnExchanged(int ret);
-  void OnCreateField(Ref<FromServerData> created);
   bool Failed(const char* handler, Code ret);  // tells why
   bool Refused(const char* handler, int ret);  // the same for the other kind of answer
   Ref<FamilyWarFightingTowerData> FindTower(int id) const;

@@ -69,8 +69,6 @@ void LobbySys::EnterSys(double time, Ref<ChangeSysPara> para) {
 
   auto session = VornCore::GetIntance()->GetDataMgr();
   session->isOpenForAddtimes = session->isOpenForRefreshStore = true;
-  session->m_currSceneType = ESceneType_Max;
-  session->m_currSceneDataId = -1;
   PubMethod::ShowAppRateMsgBoxWithSDK();
 }
 

@@ -7,7 +7,6 @@
 #include "abi/HeroRecords.h"
 #include "abi/PveRecords.h"
 #include "engine/scene/Scenes.h"
-#include "game/battle/flow/EnterBattle.h"
 #include "game/battle/formation/FormationSysPara.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -67,7 +66,6 @@ bool BarbarianbreakoutSys::HasRewardToTake() {
 void BarbarianbreakoutSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   Handle("HandleRefreshSouthCmd", &BarbarianbreakoutSys::HandleRefreshSouthCmd);
-  Handle("HandleCreateFieldCmd", &BarbarianbreakoutSys::HandleCreateFieldCmd);
 }
 
 void BarbarianbreakoutSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -165,10 +163,6 @@ void BarbarianbreakoutSys::HandleRefreshSouthCmd(int type) {
     default:
       return;
   }
-}
-
-void BarbarianbreakoutSys::HandleCreateFieldCmd(Ref<FromServerData> data) {
-  EnterBattle(data, New<FieldSysPara>(nullptr));
 }
 
 void BarbarianbreakoutSys::ShowCities() {

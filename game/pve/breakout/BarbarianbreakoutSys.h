@@ -16,7 +16,6 @@ class BarbarianbreakoutSys : public SubSysBase, public IBarbarianbreakout {
   ~BarbarianbreakoutSys() override;
   static bool CheckRodPoint();  // something can be claimed, or nobody has looked since the start
 
-  static inline bool isSouthReplay = false;  // the battle is one shown again
   static inline bool isShowRod = true;
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
@@ -34,7 +33,6 @@ class BarbarianbreakoutSys : public SubSysBase, public IBarbarianbreakout {
  private:
   void LoadedScenes();
   void HandleRefreshSouthCmd(int type);
-  void HandleCreateFieldCmd(Ref<FromServerData> data);
   void Claim(const Text& command, const Rewards& rewards, int cityID);
   void ShowClaimed();
   void EndClaim();

@@ -6,9 +6,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
+#include "game/battle/flow/EnterBattle.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/PveData.h"
-#include "game/pve/breakout/BarbarianbreakoutSys.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -76,8 +76,7 @@ void ReportItemUI::ShowWinItemReward(bool show) {
 void ReportItemUI::Replay() {
   if (m_data->Replaye.IsEmpty()) return Toast(186);
   constexpr int kind = 2;
-  VornCore::HandleGMCmd(Str("requestBattleReplay ", kind, " ", m_data->Replaye));
-  BarbarianbreakoutSys::isSouthReplay = true;
+  WatchBattle(Str("requestBattleReplay ", kind, " ", m_data->Replaye));
 }
 
 // --- The panel.

@@ -298,11 +298,8 @@ void HeroLegendSys::OnChallenge() {
     auto field = getFieldData(story->field_id_);
     if (scene && field) {
       VornCore::EnterScene(scene->sceneName_);
-      auto para = New<PrepareSysPara>(true, scene, field, story->s_desc_, -1, 1, FieldEnterType::HeroField);
-      para->m_specialExitSysPara = New<ChangeSysPara>(
-          true, ESubSys::HeroFieldSys,
-          m_isNightmareMode ? ELimitSystemType_NightMareState : ELimitSystemType_GeneralStory);
-      PubMethod::ChangeSys(para);
+      PubMethod::ChangeSys(
+          New<PrepareSysPara>(true, scene, field, story->s_desc_, -1, 1, FieldEnterType::HeroField));
     }
   } else if (story) {
     Toast(m_selectedIndex == m_storyDataList.Count() - 1 ? 1590 : 1591);
@@ -341,10 +338,8 @@ void HeroLegendSys::HandleMopUpNodeEndCmd(Ref<MopUpReward> reward) {
   m_levelRewardUi->Enable(true);
   auto session = VornCore::GetIntance()->GetDataMgr();
   m_levelRewardUi->SetData(rewards, Lang(1584, {m_sweptCount}),
-                           session->CheckSetDouble(static_cast<std::uint8_t>(session->m_currSceneType),
-                                                   session->m_currSceneDataId),
+                           session->CheckSetDouble(ESceneType_GeneralStory, -1),
                            GetAllBoxState(m_storyDataList) == Box::Open);
-  session->m_currSceneDataId = -1;
   ShowScene();
 }
 

@@ -87,9 +87,6 @@ void PrepareSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_para = Cast<PrepareSysPara>(para);
   if (!m_para) return;
   if (m_para->m_bForward) {
-    auto session = VornCore::GetIntance()->GetDataMgr();
-    session->m_currSceneType = static_cast<ESceneType>(m_para->m_sceneData->scene_type_);
-    session->m_currSceneDataId = m_para->m_sceneData->scene_data_id_;
     m_last = m_para;
   } else if (m_last) {
     m_para->m_sceneData = m_last->m_sceneData;
@@ -97,6 +94,7 @@ void PrepareSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     m_para->m_enterType = m_last->m_enterType;
     m_para->m_getItemId = m_last->m_getItemId;
     m_para->m_getItemCount = m_last->m_getItemCount;
+    m_para->m_leadsBackHere = m_last->m_leadsBackHere;
   }
   auto screen = PubMethod::OnScreen(PrepareSysUI::path);
   m_prepareSysUI = New<PrepareSysUI>(screen, Ref<IPrepareSysInterface>(this));
@@ -218,7 +216,7 @@ void PrepareSys::ChangeToFormationSys() {
   auto para = New<FormationSysPara>(true, m_para->m_enterType, Str("requestNode ", field.scene_node_id_),
                                     field.army_formation_id_, m_para->m_getItemId, m_para->m_getItemCount,
                                     m_para->m_formationWarningStr, -1);
-  para->m_specialExitSysPara = m_para->m_specialExitSysPara;
+  if (m_para->m_leadsBackHere) para->m_specialExitSysPara = New<PrepareSysPara>(false);
   para->m_fieldId = field.field_id_;
   PubMethod::ChangeSys(para);
 }

@@ -28,6 +28,6 @@ struct PrepareSysPara : ChangeSysPara {
   FieldEnterType m_enterType = FieldEnterType::Scene;
   int m_getItemId = 0;  // an item that the player is after, and how many
   int m_getItemCount = 0;
-  Text m_formationWarningStr;               // shown when the line-up is set
-  Ref<ChangeSysPara> m_specialExitSysPara;  // where the battle leads to, in place of where it came from
+  Text m_formationWarningStr;    // shown when the line-up is set
+  bool m_leadsBackHere = false;  // the battle does, not to where others of its kind do
 };

@@ -13,7 +13,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "game/appearance/artifact/ArtifactSys.h"
-#include "game/battle/flow/EnterBattle.h"
 #include "game/battle/formation/FormationSysPara.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -139,7 +138,6 @@ void ArenaRankSys::RegisterHandler() {
   On(ServerEvents::HandleChallegeInfoCmd, &ArenaRankSys::OnChallegeInfo);
   On(ServerEvents::handleChallegeMultiFightCmd, &ArenaRankSys::OnMultiFight);
   On(ServerEvents::clearChallegeRefreshCoolDownCmd, &ArenaRankSys::OnRefreshCleared);
-  Handle("HandleCreateFieldCmd", &ArenaRankSys::OnCreateField);
 }
 
 void ArenaRankSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -481,10 +479,6 @@ void ArenaRankSys::OnMultiFight(int result, int count) {
   if (result != 0) return;
   if (count < 1) return Toast(80);
   ArenaAtkFiveRuleDialog::GetInstance()->Show(m_curChallengePlayer, {this, &ArenaRankSys::Challenge}, count);
-}
-
-void ArenaRankSys::OnCreateField(Ref<FromServerData> created) {
-  EnterBattle(created, New<FieldSysPara>(New<ChangeSysPara>(false, ESubSys::Arena)));
 }
 
 // --- Honours.

@@ -21,16 +21,6 @@ struct SChallegeLog;
 struct SChallegePlayer;
 }  // namespace GameClient
 
-// Who fights in a battle of revenge that is shown again.
-struct RevangeReplayHeadInfo {
-  int player_level = 0;
-  Text player_name = "";
-  int head_icon_id = 0;
-  int fability = 0;
-
-  bool IsActive() const { return player_level && !player_name.IsEmpty(); }
-};
-
 class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
  public:
   ArenaRankSys();
@@ -43,7 +33,6 @@ class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
     return m_revengeInfoDic.Find(id);
   }
 
-  static inline RevangeReplayHeadInfo m_revangeReplayHeadInfo;
   static inline Ref<GameClient::SChallegeInfo> m_curChallengePlayer;  // whom the player fights
   static inline Ref<ArenaRecordData> m_arenaRecordData;               // what is shown again
   static inline Map<std::int64_t, Ref<GameClient::SChallegeInfo>> m_revengeInfoDic =
@@ -134,7 +123,6 @@ class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
   void OnChallegeInfo(int slot, Opponent info, List<Ref<ChallegeCardInfo>> cards);
   void OnMultiFight(int result, int count);
   void OnRefreshCleared();
-  void OnCreateField(Ref<FromServerData> created);
 
   Ref<ArenaRankSysUI> m_sysUI;  // none while the scene loads
   Ref<ArenaRankSceneMgr> m_sceneMgr;

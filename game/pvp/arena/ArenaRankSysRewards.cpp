@@ -4,6 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionRecords.h"
 #include "engine/draw/Material.h"
+#include "game/battle/flow/EnterBattle.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/config/CompetitionData.h"
@@ -208,7 +209,7 @@ void ArenaRankSys::OnLogs(List<Ref<SChallegeLog>> logs) {
 void ArenaRankSys::OnReplayBtn(Ref<ArenaRecordData> record) {
   m_curChallengePlayer = nullptr;
   m_arenaRecordData = record;
-  VornCore::HandleGMCmd(Str("replayChallege ", record->m_id));
+  WatchBattle(Str("replayChallege ", record->m_id));
 }
 
 void ArenaRankSys::OnRecordInfoBtn(std::int64_t id) {

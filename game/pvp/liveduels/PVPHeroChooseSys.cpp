@@ -54,7 +54,6 @@ void PVPHeroChooseSys::RegisterHandler() {
   On(ServerEvents::handleEnterFormation, &PVPHeroChooseSys::SendFormation);
   On(ServerEvents::handleRivalLeave, &PVPHeroChooseSys::OnRivalLeave);
   Handle("handleShowPvpPickList", &PVPHeroChooseSys::OnRivalPicked);
-  Handle("HandleCreateFieldCmd", &PVPHeroChooseSys::OnCreateField);
 }
 
 void PVPHeroChooseSys::RegisterInfo(Ref<ChangeSysPara> para) {
@@ -283,13 +282,10 @@ void PVPHeroChooseSys::GoForFight() {
   if (std::exchange(m_hasSendAttackUser, true)) return;
   PubMethod::CloseSound({VornCore::GetIntance()->GetAudioMgr()->CurMusic()});
   AudioEventData::Play(AudioType::GoForFight);
-  if (m_attackFlag == 1) VornCore::HandleGMCmd(Str("attackUser ", m_sysPara->m_playerId));
-}
-
-void PVPHeroChooseSys::OnCreateField(Ref<FromServerData> created) {
-  auto battle = New<FieldSysPara>(true);
+  auto battle = New<FieldSysPara>();
   battle->m_formationId = m_armyForm;
-  EnterBattle(created, battle);
+  ExpectBattle(battle);
+  if (m_attackFlag == 1) VornCore::HandleGMCmd(Str("attackUser ", m_sysPara->m_playerId));
 }
 
 // --- Leaving.

@@ -54,7 +54,6 @@ class PVPHeroChooseSys : public FormationSysBase {
   void OnRivalPicked(List<Ref<GameClient::SCardDisplayInfo>> heroes, std::uint8_t ready);
   void OnPickEndTime(std::int64_t end);
   void OnReady(std::uint8_t rivalReady, std::uint8_t attackFlag);
-  void OnCreateField(Ref<FromServerData> created);
   void OnRivalLeave(std::uint8_t isWin);
 
   bool IsDuelOfFriends() const { return m_enterType == FieldEnterType::PK; }

@@ -166,7 +166,7 @@ void ConquerFightInfo::Share() {
   m_callBack->ShareUI(ConquerCardData->ID());
 }
 void ConquerFightInfo::Movie() {
-  if (Record().IsEmpty() || ConquerSys::bConquerField) return Toast(3558);
+  if (Record().IsEmpty()) return Toast(3558);
   ConquerSys::ShowAgain(Record());
 }
 void ConquerFightInfo::CheckBattleFormation(const Ref<ConquerorInfo>& player) {

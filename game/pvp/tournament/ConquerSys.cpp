@@ -70,16 +70,15 @@ bool ConquerSys::CheckShowRedTips() {
 
 void ConquerSys::ShowAgain(const Text& record) {
   constexpr int ofTournament = 1;
-  VornCore::HandleGMCmd(Str("requestBattleReplay ", ofTournament, " ", record));
+  WatchBattle(Str("requestBattleReplay ", ofTournament, " ", record));
 }
 
 // --- Coming and leaving.
 
 void ConquerSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
-  if (changeSysPara) m_specialExitSysPara = changeSysPara;
+  if (changeSysPara->m_bForward) m_tabLeft = ConquerSysUI::OfStage;
   m_lock = true;
-  bConquerField = false;  // a battle that broke off has left it
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   AskForState();
@@ -101,6 +100,8 @@ void ConquerSys::EndLoading() {
 void ConquerSys::ExitSys() {
   SubSysBase::ExitSys();
   EndLoading();
+  if (m_ConquerSysUI) m_tabLeft = m_ConquerSysUI->OpenTab();
+  m_stageLeft = Tournament().getStage();
   Close(m_ConquerSysUI);
   CloseLineUps();
   Close(m_ConquerSysExchangePanelScript);
@@ -177,8 +178,9 @@ void ConquerSys::OnSyncInfo() {
   if (Tournament().getSelfJoined() && Tournament().getStage() == EConquerStage_Join)
     ConquerSystem::sendGetFormationMessage();
   if (!m_lock && !IsMainShown()) return;
+  bool isBack = m_lock && m_stageLeft == Tournament().getStage();
   EndLoading();
-  Show(ConquerSysUI::OfStage);
+  Show(isBack ? m_tabLeft : ConquerSysUI::OfStage);
 }
 
 void ConquerSys::OnSyncBattleInfo(int ret) {
@@ -359,10 +361,6 @@ void ConquerSys::OnShareVideo(int ret) {
   if (IsMainShown()) m_ConquerSysUI->CloseShareUI();
 }
 
-void ConquerSys::HandleCreateFieldCmd(Ref<FromServerData> created) {
-  bConquerField = EnterBattle(created, New<FieldSysPara>(m_specialExitSysPara));
-}
-
 // --- Bets.
 
 void ConquerSys::ShowConquerBetUI() {
@@ -458,5 +456,4 @@ void ConquerSys::RegisterHandler() {
   On(ServerEvents::handleConquerShareVideo, &ConquerSys::OnShareVideo);
   Handle("handleConquerShopInfo", &ConquerSys::OnShopInfo);
   On(ServerEvents::handleConquerShopBuy, &ConquerSys::OnShopBuy);
-  Handle("HandleCreateFieldCmd", &ConquerSys::HandleCreateFieldCmd);
 }

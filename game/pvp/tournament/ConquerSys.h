@@ -23,8 +23,6 @@ class ConquerSys : public SubSysBase, public IConquerSys {
   static bool CheckShowRedTips();  // one may sign up, or it is being fought
   static void ShowAgain(const Text& record);
 
-  static inline bool bConquerField = false;  // the battle is one of the tournament
-
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void ExitSys() override;
   void RegisterHandler() override;
@@ -93,7 +91,6 @@ class ConquerSys : public SubSysBase, public IConquerSys {
   void OnShareVideo(int ret);
   void OnShopInfo(int ret);
   void OnShopBuy(int ret, int item_sid);
-  void HandleCreateFieldCmd(Ref<FromServerData> created);
 
   Ref<ConquerSysUI> m_ConquerSysUI;
   Ref<ConquerKnockoutEmbattleUI> m_ConquerKnockoutEmbattleUI;
@@ -101,13 +98,13 @@ class ConquerSys : public SubSysBase, public IConquerSys {
   Ref<ConquerSelectEmbattleUI> m_ConquerSelectEmbattleUI;
   Ref<ConquerRankingSysUI> m_ConquerRankingSysUI;
   Ref<ConquerSysExchangePanelScript> m_ConquerSysExchangePanelScript;
-  Ref<ChangeSysPara> m_specialExitSysPara;  // by which it was entered; battles lead back by it
 
   // What was asked for in order to show it: the state, a line-up, the diagram, the log, the bets.
   bool m_lock = false, m_lockConquerJoin = false, m_lockDiagramUI = false, m_lockLogUI = false,
        m_lockBetUI = false;
   int m_loadingTimer = -1;
-  Lines m_log;  // as last told
+  int m_tabLeft = 0, m_stageLeft = -1;  // for a battle, after which one is back there while that stage lasts
+  Lines m_log;                          // as last told
   int m_logIndex = 0;
   std::uint8_t m_logRound = 0;
 };

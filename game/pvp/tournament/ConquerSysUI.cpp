@@ -167,6 +167,7 @@ bool ConquerSysUI::IsOpen(Panel panel) const {
 }
 
 void ConquerSysUI::SetSelectTabBtn(int id) {
+  m_openTab = id;
   for (int i = 0; i < conquerSysTabBtnUIList.Count(); ++i) conquerSysTabBtnUIList[i]->Select(i == id);
 }
 

@@ -35,6 +35,7 @@ class ConquerSysUI : public UIBase {
   void ShowShareUI(std::int64_t record_id_);
   void CloseShareUI();
   bool IsOpen(Panel panel) const;
+  int OpenTab() const { return m_openTab; }
   bool ShowsOwnFightsOfLastTime() const;
   void ShowOwnFightsOfLastTime();
   void Destroy() override;
@@ -95,6 +96,7 @@ class ConquerSysUI : public UIBase {
   Ref<ConquerApplyFightInfo> m_ConquerApplyFightInfo;
   List<Ref<ConquerFightInfo>> m_ConquerFightInfoList = m_ConquerFightInfoList.New();
   CellPool<ConquerBetInfo> m_ConquerBetInfoList;
+  int m_openTab = OfStage;
   bool m_isOut = false;          // the player has no more battles this time
   std::int64_t m_record_id = 0;  // of the battle that may be shared
   int m_logIndex = 0;            // where the shown page of the log begins

@@ -127,8 +127,6 @@ Ref<ChatDialogMgr> ChatDialogMgr::GetInstance() {
 ChatDialogMgr::ChatDialogMgr() {
   m_handlers.On(this, "HandleAddChatMessage", &ChatDialogMgr::HandleAddChatMessage);
   m_handlers.On(this, "HandlePlayerBaseInfoCmd", &ChatDialogMgr::HandlePlayerBaseInfoCmd);
-  m_handlers.On(this, "HandleCreateFieldCmd", &ChatDialogMgr::HandleCreateFieldCmd);
-  m_handlers.On(this, "ShowClientHint", &ChatDialogMgr::GiveUpReplay);
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
       this, {EventMainType::FromServer, EventMainType::ChangeSysReal});
 }
@@ -461,17 +459,7 @@ void ChatDialogMgr::LinkEventCreateBrisko(Text) {
 }
 
 void ChatDialogMgr::FightingBack(Text argument) {
-  VornCore::HandleGMCmd(Str("requestBattleReplay 1 ", argument));
-  m_sendRequestBattleReplay = true;
-}
-
-void ChatDialogMgr::HandleCreateFieldCmd(std::int32_t fieldId, std::uint8_t teamId) {
-  if (std::exchange(m_sendRequestBattleReplay, false)) EnterBattle(fieldId, teamId, New<FieldSysPara>(true));
-}
-
-// The battle isn't kept any more: the player is told so, and the next one is somebody else's.
-void ChatDialogMgr::GiveUpReplay(EHintType, Text) {
-  m_sendRequestBattleReplay = false;
+  WatchBattle(Str("requestBattleReplay 1 ", argument));
 }
 
 void ChatDialogMgr::OnHeroClick(std::int64_t player) {

@@ -90,8 +90,6 @@ class ChatDialogMgr : public Shared, public IEventHandler, public IChatDialogCal
   void FightingBack(Text argument);
   void ShowRune(const Text& key);
   void HandlePlayerBaseInfoCmd(Ref<GameClient::SChatPlayer> info);
-  void HandleCreateFieldCmd(std::int32_t fieldId, std::uint8_t teamId);
-  void GiveUpReplay(GameClient::EHintType type, Text hint);
 
   Ref<ChatDialogMiniUI> chatDialogMiniUi;
   Ref<ChatDialogPlusUI> chatDialogPlusUi;
@@ -106,7 +104,6 @@ class ChatDialogMgr : public Shared, public IEventHandler, public IChatDialogCal
   bool curIsLocked = false;     // the window stays where the player reads
   Ref<ChatMessage> m_lastRead;  // the newest one that the window has shown
   std::int64_t myDBId = 0;
-  double m_cooling = 0;   // seconds until the player may write again
+  double m_cooling = 0;  // seconds until the player may write again
   Queue<Ref<ChatMessage>> m_voiceQueue;
-  bool m_sendRequestBattleReplay = false;
 };

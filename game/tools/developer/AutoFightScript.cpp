@@ -87,12 +87,7 @@ void AutoFightScript::OnSystemChange(const Ref<GameEvent>& evt) {
 }
 
 void AutoFightScript::OnServer(const Ref<FromServerData>& data) {
-  if (data->m_cmd == "HandleCreateFieldCmd") {
-    VornCore::Log(Str("进入章节", m_current->sceneName_, "   关卡", m_field->fieldName_));
-    auto battle = New<FieldSysPara>(true);
-    battle->m_getItemId = 0;
-    EnterBattle(data, battle);
-  } else if (data->m_cmd == "HandleEnterSceneCmd") {
+  if (data->m_cmd == "HandleEnterSceneCmd") {
     RequestStage();
   } else if (data->m_cmd == "HandleFieldCloseCmd" ||
              (data->m_cmd == "HandleFieldResultsCmd" && requestCloseField() == -1)) {
@@ -140,6 +135,8 @@ bool AutoFightScript::EnterScene(const Ref<SSceneData>& scene) {
 }
 
 void AutoFightScript::RequestStage() {
+  VornCore::Log(Str("进入章节", m_current->sceneName_, "   关卡", m_field->fieldName_));
+  ExpectBattle(New<FieldSysPara>());
   VornCore::HandleGMCmd(Str("requestNode ", m_field->scene_node_id_));
 }
 

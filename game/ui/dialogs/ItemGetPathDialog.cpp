@@ -205,9 +205,7 @@ static void PrepareStage(const PathBoxData& path, int wantedItem, int wantedCoun
   if (!field) return;
   VornCore::EnterScene(scene->sceneName_);
   auto request = New<PrepareSysPara>(true, scene, field, wantedItem, wantedCount, FieldEnterType::Scene);
-  auto back = New<PrepareSysPara>(false);
-  back->m_specialExitSysPara = New<PrepareSysPara>(false);
-  request->m_specialExitSysPara = back;
+  request->m_leadsBackHere = true;
   PubMethod::ChangeSys(request);
 }
 

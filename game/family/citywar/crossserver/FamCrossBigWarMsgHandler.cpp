@@ -22,7 +22,6 @@ void FamCrossBigWarMsgHandler::InitHandle() {
   Handle("PSC_FamCrossWar_BattleInfo_Resp", &Me::HandleFamWarBattleInfoResp);
   Handle("PSC_FamCrossWar_CityBattle_Sync", &Me::HandleFamWarCityBattleSync);
   Handle("PSC_FamCrossWar_MyCity_Sync", &Me::HandleFamWarMyCitySync);
-  Handle("HandleCreateFieldCmd", &Me::HandleCreateFieldCmd);
   Handle("ECID_NoRecord", &Me::HandleFamWarNoRecordResp);
 }
 

@@ -1,5 +1,6 @@
 #include "game/family/citywar/crossserver/FamCrossBigWarNetSender.h"
 
+#include "game/battle/flow/EnterBattle.h"
 #include "game/core/VornCore.h"
 
 template <class... Words>
@@ -52,6 +53,6 @@ void FamCrossBigWarNetSender::FamwarAllMyUsedTeam() {
 bool FamCrossBigWarNetSender::FamwarBattleReplay(const Text& recordID) {
   constexpr int ofCrossWar = 6;
   if (!IsOneWord(recordID)) return false;
-  VornCore::HandleGMCmd(Str("requestBattleReplay ", ofCrossWar, " ", recordID, " 1"));
+  WatchBattle(Str("requestBattleReplay ", ofCrossWar, " ", recordID, " 1"));
   return true;
 }

@@ -1,0 +1,89 @@
+// ShownBattle: what one battle has of its own on the screen. FieldSys begins each with all of it anew, so
+// that nothing of one is left for the next.
+#pragma once
+
+#include <optional>
+
+#include "abi/Types.h"
+#include "engine/base/Map.h"
+#include "game/battle/flow/FieldSysPara.h"
+#include "game/battle/results/RankResultInfo.h"
+#include "game/guide/LeadLevelUpDialog.h"
+
+class AfterBattleUIMgr;
+class BattleHero;
+class BattleSceneMgr;
+class BattleUIMgr;
+class DialogMgr;
+class DialogUIMgr;
+class EffectMgr;
+class FieldOperaMgr;
+class MouseMgr;
+class VNCameraMgr;
+struct RuneInst;
+
+struct ShownBattle {
+  using Skill = Ref<GameClient::SSkillData>;
+  using Rewards = List<Ref<GameClient::PlayerReward>>;
+
+  Ref<Shared> m_life = New<Shared>();  // owns what is called back when something has loaded
+  Ref<FieldSysPara> m_fieldSysPara;
+  Text m_levelName;
+  int m_maxRound = 0;            // 0: no limit
+  bool m_isFirstAttack = false;  // the player has never won here
+
+  Ref<VNCameraMgr> m_cameraMgr;
+  Ref<BattleUIMgr> m_battleUIMgr;
+  Ref<AfterBattleUIMgr> m_afterBattleUIMgr;
+  Ref<DialogMgr> m_dialogMgr;
+  Ref<DialogUIMgr> m_dialogPanel;
+  Ref<EffectMgr> m_effectMgr;
+  Ref<BattleSceneMgr> m_battleSecenMgr;
+  Ref<MouseMgr> m_mouseMgr;
+  Ref<FieldOperaMgr> m_oprea;
+
+  // In game time; -1 is off.
+  double m_preloadStartTime = -1, m_preStartBattleTime = -1, m_startBattleTime = -1, m_endBattleTime = -1,
+         m_operaFinishTime = -1, m_exitLoadingStartTime = -1;
+  List<Text> m_unreleasedResources = List<Text>::New();  // loaded ahead
+
+  // --- The fight.
+  Map<int, Map<int, int>> m_coolDownMap =
+      Map<int, Map<int, int>>::New();  // of each unit: rounds left by skill
+  Map<int, List<Skill>> m_cardSkills = Map<int, List<Skill>>::New();
+  List<int> m_dyingHeroID = List<int>::New();  // died in the present attack
+  int m_bossCount = 0;
+  bool m_inAddSpeedSkip = false;  // the player has skipped the battle: it runs on unseen
+  bool m_pausing = false;
+  bool m_showLeftPanel = false;
+
+  // --- The player's turn.
+  Skill m_curSkill;
+  int m_waitingForAttackHero = 0;
+  List<Ref<GameClient::SSkillTarget>> m_targets = List<Ref<GameClient::SSkillTarget>>::New();
+  Ref<BattleHero> m_skillTarget;  // whom the player has tapped
+  int m_skillTargetID = -1, m_partID = -1;
+  bool m_haveGuide = false;  // a lesson waits for a tap
+  bool m_finishSkillSelect = false;
+
+  // --- The story.
+  int m_dialogID = 0;  // the step that is to be answered
+  Text m_haveTwoOpera = "", m_textTwoDialog = "", m_resetSceneName = "";
+
+  // --- What came of it.
+  std::uint8_t m_fieldScore = 0;  // 0: lost
+  float m_critRate = 0;
+  Ref<GameClient::FieldReward> m_rewards;
+  Rewards m_serialRewards, m_shutRewards;
+  Ref<RankResultInfo> m_rankResult;
+  RevangeReplayHeadInfo m_revangeReplayHeadInfo;
+  std::optional<LeadLevelUpDialogData> m_dialogData;
+  struct CheckFieldOpenInfo {
+    int SceneId, NodeId;
+  };
+  std::optional<CheckFieldOpenInfo> m_checkFieldOpenInfo;
+  List<Ref<RuneInst>> m_runeInstList = List<Ref<RuneInst>>::New();
+
+  Ref<ChangeSysPara> m_exitPara;
+  bool m_toLobby = false;
+};
