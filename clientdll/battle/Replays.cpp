@@ -2,7 +2,12 @@
 
 #include <map>
 
+#include "abi/PlayerRecords.h"
+#include "clientdll/Exports.h"
+#include "clientdll/battle/Notes.h"
 #include "engine/base/Enlist.h"
+
+using namespace GameClient;
 
 static auto& Kinds() {
   static auto* kinds = new std::map<int, void (*)(Game & game, Words & words)>;
@@ -18,3 +23,40 @@ static Verb replay("requestBattleReplay", [](Game& game, Words& words) {
   if (kind == Kinds().end()) Refuse("この対戦の記録はもうありません");
   kind->second(game, words);
 });
+
+namespace {
+
+struct Shown : Shared {
+  std::array<Text, 2> players;  // of the last one
+};
+
+void TellWinners(Game& game, const BattleResult& result) {
+  Notes notes(game);
+  notes.Show(WinnersOf(PlanOf(game), result));
+  notes.Tell(result.stars);
+}
+
+}  // namespace
+
+void ShowAgain(Game& game, BattlePlan plan, const Text& own, const Text& others) {
+  game.Of<Shown>()->players = {own, others};
+  if (!plan.end) plan.end = &TellWinners;
+  StartBattle(game, plan);
+}
+
+std::vector<Fighter> WinnersOf(const BattlePlan& plan, const BattleResult& result) {
+  std::vector<Fighter> winners = result.stars ? plan.own : plan.enemies;
+  for (const auto& next : result.stars ? plan.followers : plan.reinforcements)
+    winners.insert(winners.end(), next.begin(), next.end());
+  return winners;
+}
+
+Address getPvpPlayersReplay(int local_client_id, int side) {
+  return Ask(local_client_id, [=](Game& game) -> Address {
+    static std::array<Place, 2> places;
+    if (side < 0 || side > 1) return 0;
+    auto player = New<SGamePlayer>();
+    player->playerName_ = game.Of<Shown>()->players[side];
+    return player->playerName_.IsEmpty() ? 0 : places[side].Show(player);
+  });
+}

@@ -2,12 +2,17 @@
 // client names (EServerBattleType) and the words behind it:
 //
 //   static Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
-//     StartBattle(game, PlanOf(game, words.Int()));
+//     ShowAgain(game, PlanOf(game, words.Int()), "趙雲", "呂布");
 //   });
 #pragma once
 
 #include "clientdll/Commands.h"
+#include "clientdll/battle/Battle.h"
 
 struct Replay {
   Replay(int kind, void (*show)(Game& game, Words& words));
 };
+
+// Who fights there, and then who has won; nothing else comes of it, unless the plan says how it ends.
+void ShowAgain(Game& game, BattlePlan plan, const Text& own, const Text& others);
+std::vector<Fighter> WinnersOf(const BattlePlan& plan, const BattleResult& result);

@@ -247,9 +247,11 @@ Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
     constexpr double badges = 2;
     Notes notes(game);
     if (BringsBadges(game, *battle)) notes.Gain({RewardOf({ERewardType_Item, badge, badges})});
+    notes.Show(WinnersOf(PlanOf(game), result));
     notes.Tell(result.stars);
   };
-  StartBattle(game, plan);
+  std::int64_t other = battle->attacker == Me(game) ? battle->defender : battle->attacker;
+  ShowAgain(game, plan, NameOfPlayer(game, Me(game)), NameOfPlayer(game, other));
 });
 
 // --- The others, who act every few seconds.

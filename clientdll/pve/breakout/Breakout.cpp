@@ -15,7 +15,6 @@
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/battle/Battle.h"
-#include "clientdll/battle/Notes.h"
 #include "clientdll/battle/Replays.h"
 #include "clientdll/battle/Strength.h"
 #include "clientdll/battle/Wounds.h"
@@ -146,7 +145,7 @@ Replay ofBreakout(EServerBattleType_South, [](Game& game, Words& words) {
   auto& plans = game.Of<Recordings>()->plans;
   auto found = plans.find(words.Int());
   if (found == plans.end()) Refuse("この対戦の記録はもうありません");
-  StartBattle(game, found->second);
+  ShowAgain(game, found->second, game.Player()->playerName_, "蛮族");
 });
 
 void DecideBattle(Game& game) {
@@ -159,7 +158,6 @@ void DecideBattle(Game& game) {
   plan.enemies = EnemiesOf(game, *stages.Get(stage), run->team);
   Remember(game, stage, plan.enemies);
   plan.luck = RandomInt(1, std::numeric_limits<int>::max());
-  plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };
   game.Of<Recordings>()->plans[stage] = plan;
   Fight fight(plan);
   bool isWon = fight.Play();

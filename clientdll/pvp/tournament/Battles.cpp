@@ -8,7 +8,6 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/battle/Battle.h"
-#include "clientdll/battle/Notes.h"
 #include "clientdll/battle/Replays.h"
 #include "clientdll/battle/Strength.h"
 #include "clientdll/heroes/details/Heroes.h"
@@ -81,16 +80,7 @@ Replay ofTournament(EServerBattleType_Conquer, [](Game& game, Words& words) {
   Ref<TournamentFight> fight = TournamentFightOf(game, words.Int());
   if (!fight || RecordOf(*fight).IsEmpty()) Refuse("この対戦の記録はもうありません");
   Shown(game) = fight;
-  BattlePlan plan = PlanOf(*fight);
-  plan.end = [](Game& game, const BattleResult& result) {
-    std::vector<Fighter> winners;
-    for (const Ref<EnteredHero>& one : result.stars ? Shown(game)->heroes : Shown(game)->rivals)
-      winners.push_back(FighterOf(*one));
-    Notes notes(game);
-    notes.Show(winners);
-    notes.Tell(result.stars);
-  };
-  StartBattle(game, plan);
+  ShowAgain(game, PlanOf(*fight), NameOfEntrant(game, fight->one), NameOfEntrant(game, fight->other));
 });
 
 Verb share("conquerShareVideo", [](Game& game, Words& words) {
@@ -125,16 +115,5 @@ int getPvpFieldCardsReplay(int local_client_id, int, Slots<Address, 8> src_cards
     show(fight->heroes, src_cards, 0);
     show(fight->rivals, tar_cards, heroesOfPeak);
     return 1;
-  });
-}
-
-Address getPvpPlayersReplay(int local_client_id, int side) {
-  return Ask(local_client_id, [=](Game& game) -> Address {
-    static std::array<Place, 2> places;
-    Ref<TournamentFight> fight = Shown(game);
-    if (!fight || side < 0 || side > 1) return 0;
-    auto player = New<SGamePlayer>();
-    player->playerName_ = NameOfEntrant(game, side ? fight->other : fight->one);
-    return places[side].Show(player);
   });
 }

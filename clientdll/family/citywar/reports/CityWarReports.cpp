@@ -8,7 +8,6 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/battle/Battle.h"
-#include "clientdll/battle/Notes.h"
 #include "clientdll/battle/Replays.h"
 #include "clientdll/battle/Strength.h"
 #include "clientdll/family/citywar/CityWar.h"
@@ -121,8 +120,8 @@ void ShowAgain(Game& game, Words& words) {
   plan.own = PastTeamOf(game, war, *town, duel->attacker);
   plan.enemies = PastTeamOf(game, war, *town, duel->defender);
   plan.luck = duel->luck;
-  plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };
-  StartBattle(game, plan);
+  ShowAgain(game, plan, DescribeFighter(game, duel->attacker)->PlayerName,
+            DescribeFighter(game, duel->defender)->PlayerName);
 }
 Replay ofCity(EServerBattleType_FamWar, &ShowAgain<War::City>);
 Replay ofGreat(EServerBattleType_CrossFamWar, &ShowAgain<War::Great>);
