@@ -27,17 +27,18 @@ auto& Verbs() {
 
 constexpr int answered = 0, refused = -1;
 
+// Nobody touches anything without an answer, whatever became of it.
 int Play(Game& game, std::string_view verb, Words words) {
+  Text why = "今はできません";
   try {
     Verbs().at(verb).play(game, words);
     return answered;
   } catch (const Refusal& refusal) {
-    if (*refusal.what()) {
-      Raise::handleHintMessage(game.Client(), GameClient::EHintType_System, refusal.what());
-    }
+    if (*refusal.what()) why = refusal.what();
   } catch (...) {
     LogCaught(Str("the command ", verb));
   }
+  Raise::handleHintMessage(game.Client(), GameClient::EHintType_System, why);
   return refused;
 }
 

@@ -7,7 +7,8 @@
 //   });
 //
 // The client hears of the outcome by callbacks, and then that its command was answered. What a player can't
-// do is refused, with a text that the screen shows; check everything before anything is changed.
+// do is refused, with a text that the screen shows, a general one unless there is a better; check everything
+// before anything is changed. What screens ask by themselves is answered quietly instead.
 //
 // Commands that only report something are listed in Reports.cpp; others that have no verb are an oversight.
 #pragma once

@@ -3,6 +3,8 @@
 #include <cstring>
 #include <sstream>
 
+#include <gtest/gtest.h>
+
 #include "abi/ActivityRecords.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/BattleRecords.h"
@@ -102,7 +104,10 @@ Lines OfflineGame::Say(const Text& command) {
   if (brought.empty() || !brought.back().starts_with("handleProtocolResponse")) return brought;
   bool isRefused = brought.back().ends_with(" -1");
   brought.pop_back();
-  if (isRefused) brought.push_back("refused");
+  if (!isRefused) return brought;
+  auto saysWhy = [](const std::string& line) { return line.starts_with("handleHintMessage "); };
+  EXPECT_GT(std::erase_if(brought, saysWhy), 0u) << command.View() << " was refused without a word";
+  brought.push_back("refused");
   return brought;
 }
 

@@ -22,8 +22,8 @@ class OfflineGame {
   explicit OfflineGame(const Text& account);  // logs in, and asks for what the player has
   ~OfflineGame();
 
-  // What it brings, the answer left out. What is refused ends with "refused", what nobody knows with
-  // "unknown".
+  // What it brings, the answer left out. What is refused ends with "refused", in place of the hint that says
+  // why, what nobody knows with "unknown".
   Lines Say(const Text& command);
   Lines Wait(double seconds);  // what comes meanwhile
   // Until a callback of that name comes, at most so long.

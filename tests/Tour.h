@@ -23,8 +23,7 @@ class Tour {
   void Go() {
     for (auto& [name, system] : TableOf(GameClient::ELimitSystemType()).Members()) {
       auto type = static_cast<GameClient::ELimitSystemType>(system);
-      if (PubMethod::CheckSysOpen(type) && IsPlace(type))
-        Visit(name, [type] { PubMethod::ChangeSysCheckOpen(type); });
+      if (PubMethod::CheckSysOpen(type) && IsPlace(type)) Visit(name, [type] { GoTo(type); });
     }
     for (const InLobby* feature : InLobby::All()) {
       if (feature->opens && feature->IsShown()) Visit(feature->button, feature->opens);

@@ -17,6 +17,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/RollingBroadManger.h"
 #include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -30,6 +31,14 @@ void Restart(const Ref<TweenAlpha>& tween) {
   tween->ResetToBeginning();
   tween->SetEnabled(true);
   tween->PlayForward();
+}
+
+// Activities end, whatever the player does meanwhile. He is told why he doesn't find it any more.
+bool HasClosed(const Ref<ChangeSysPara>& request) {
+  auto system = PubMethod::GetELimitSystemType(request);
+  Text closed = system ? PubMethod::CheckSpecialOpen(system, nullptr) : Text("");
+  Toast(closed);
+  return !closed.IsEmpty();
 }
 
 }  // namespace
@@ -148,7 +157,7 @@ void SubSysMgr::ToLobby() {
   ForwardToSubSys(New<LobbySysPara>(false, -1));
 }
 
-// A step back never enters a battle again.
+// A step back never enters a battle again, nor what has closed while the player was away.
 void SubSysMgr::BackToLastSys(Ref<ChangeSysPara> para) {
   Ref<ChangeSysPara> request = para;
   if (m_subSysList.Contains(para->m_targetSys)) {
@@ -161,7 +170,7 @@ void SubSysMgr::BackToLastSys(Ref<ChangeSysPara> para) {
       request->m_bForward = false;
     }
   }
-  if (m_subSysStack.Count() == 0 || request->m_targetSys == ESubSys::FIELD) {
+  if (m_subSysStack.Count() == 0 || request->m_targetSys == ESubSys::FIELD || HasClosed(request)) {
     ToLobby();
   } else {
     SwitchToSubSys(request);

@@ -288,7 +288,7 @@ void SendToCampaign() {
   TakeId();
   if (Now().m_curSysType == ESubSys::FightFieldMapSys) return ExcuteNextGuide();
   auto go = [] {
-    PubMethod::ChangeSysCheckOpen(ELimitSystemType_FieldNormal);
+    GoTo(ELimitSystemType_FieldNormal);
     ExcuteNextGuide();
   };
   Overlay().ShowTextDialog(Lang(toCampaign), {&Now(), go});

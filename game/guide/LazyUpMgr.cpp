@@ -37,8 +37,8 @@ void GoToHero(ELazyUpEvent event) {
   LazyUpChecker::SortCard(heroes, false);
   bool isSkill = event == ELazyUpEvent::CardSkill;
   auto page = isSkill ? CardInfoSysType::Skill : CardInfoSysType::Prop;
-  PubMethod::ChangeSysCheckOpen(isSkill ? ELimitSystemType_SkillLevelUp : ELimitSystemType_CardSystem,
-                                New<CardInfoSysPara>(true, heroes[0], ToInt(page)));
+  Toast(PubMethod::ChangeSysCheckOpen(isSkill ? ELimitSystemType_SkillLevelUp : ELimitSystemType_CardSystem,
+                                      New<CardInfoSysPara>(true, heroes[0], ToInt(page))));
 }
 
 }  // namespace

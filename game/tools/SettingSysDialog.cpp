@@ -162,7 +162,7 @@ void SettingSysDialog::OnBtnClick(SettingDialogEventType type, Values arguments)
   };
   switch (type) {
     case Event::Close:
-      PubMethod::ChangeSysCheckOpen(New<ChangeSysPara>(ESubSys::LOBBY));
+      GoTo(New<ChangeSysPara>(ESubSys::LOBBY));
       return;
     case Event::CloseDialog:
       return m_dialogUI->HideDialog();

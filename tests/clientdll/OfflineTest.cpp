@@ -132,9 +132,7 @@ TEST(Offline, WhatCantBeDoneChangesNothing) {
                               "level 0",
                               "stage 9 9",
                               "date tomorrow"}) {
-    Lines brought = game.Say(command);
-    if (brought.size() == 2) brought.erase(brought.begin());  // the hint that says why
-    EXPECT_EQ(brought, refused) << command;
+    EXPECT_EQ(game.Say(command), refused) << command;
   }
   EXPECT_EQ(game.Say("conquerTheWorld"), Lines({"unknown"}));
 }

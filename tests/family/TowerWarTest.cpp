@@ -16,7 +16,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/MailBag.h"
 
-#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/Say.h"
 #include "tests/Play.h"
 
 namespace {
@@ -32,7 +32,7 @@ class TowerWar : public Play {
       Do(Str("hero ", hero, " level 45 star 5 rank 12"));
   }
   void Enter() {
-    PubMethod::ChangeSysCheckOpen(ELimitSystemType_FamilyWar);
+    GoTo(ELimitSystemType_FamilyWar);
     When([&] {
       return Shown("FamilyWarFightingPanel") || Shown("FamilyWarRestPanel") ||
              Shown("FamilyWarPreparePanel/Content");
@@ -97,7 +97,7 @@ TEST_F(TowerWar, EndsWhileOneLooks) {
 
 TEST_F(TowerWar, MayEndWhileItsFieldLoads) {
   Do("towerWar 5");
-  PubMethod::ChangeSysCheckOpen(ELimitSystemType_FamilyWar);
+  GoTo(ELimitSystemType_FamilyWar);
   When([&] { return Shown("FamilyWarFightingPanel"); });
   ASSERT_TRUE(Shown("LoadingSystem"));
   VornCore::HandleGMCmd("towerWar 6");

@@ -7,6 +7,7 @@
 #include "game/native/config/PveData.h"
 #include "game/native/model/Player.h"
 #include "game/pve/breakout/BarbarianbreakoutSys.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
 using Kind = InputEvent::Kind;
@@ -52,6 +53,22 @@ TEST_F(Breakout, ALostAttackIsTold) {
   auto toasts = Toasts();
   ASSERT_EQ(toasts.Count(), 1);
   EXPECT_TRUE(toasts[0].Contains("落とせませんでした"));
+}
+
+TEST_F(Breakout, AfterItsDayTheLineUpSaysWhyAndTheWayBackLeadsToTheTown) {
+  Enter();
+  Tap("CityPoint1");
+  Tap("Btn_Go");
+  When([&] { return Shown("FormationSys_New"); });
+  Do("date 2026-03-04 10:00");
+  Toasts();
+  Tap("FormationSys_New/Button");
+  Wait(0.5);
+  if (Shown("TextDialogOfPublic")) Tap("TextDialogOfPublic/Btn_Left");
+  EXPECT_EQ(Toasts().Count(), 1);
+  PubMethod::NormalBackToLastSysCall();
+  When([&] { return Shown("LobbySystem"); });
+  EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY);
 }
 
 TEST_F(Breakout, ABattleIsShownAgainAsItWent) {

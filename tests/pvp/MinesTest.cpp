@@ -9,7 +9,7 @@
 #include "game/native/import/Competition.h"
 #include "game/native/model/Player.h"
 #include "game/pvp/mines/MineSys.h"
-#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 #include "tests/Play.h"
 
@@ -21,7 +21,7 @@ class Mines : public Play {
  protected:
   Mines() {
     Do("level 20");
-    PubMethod::ChangeSysCheckOpen(ELimitSystemType_Mine);
+    GoTo(ELimitSystemType_Mine);
     Until("MineMainUI");
   }
   int Food() { return ClientImport::getMineFoodNum(game_client_->local_client_id_); }
@@ -96,7 +96,7 @@ TEST_F(Mines, WhoeverComesFromElsewhereCanLeaveToo) {
   Tap("Button_Back");
   Until("LobbySystem");
   Open(ESubSys::Schedule);
-  PubMethod::ChangeSysCheckOpen(ELimitSystemType_Mine);
+  GoTo(ELimitSystemType_Mine);
   Until("MineMainUI");
   Tap("Button_Back");
   Until("LobbySystem");

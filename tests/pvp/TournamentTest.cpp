@@ -11,7 +11,7 @@
 #include "game/native/model/Player.h"
 #include "game/pvp/tournament/ConquerSys.h"
 #include "game/pvp/tournament/ConquerSystem.h"
-#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/Say.h"
 #include "tests/Play.h"
 
 using namespace GameClient;
@@ -29,13 +29,20 @@ class Tournament : public Play {
       Do(Str("hero ", hero, " level 40 star 5 rank 12"));
   }
   void Enter() {
-    PubMethod::ChangeSysCheckOpen(ELimitSystemType_Conquer);
+    GoTo(ELimitSystemType_Conquer);
     Until("ConquerSysPanel");
   }
   void SignUp() {
     Do("conquerSyncInfo 0 EConquerStage_Idle");
     Do("conquerJoin");
     EXPECT_TRUE(State().getSelfJoined());
+  }
+  void WatchToTheEnd() {
+    Until("ConquerBattleTop");
+    Tap("Button_Skip");
+    Until("Btn_Continue");
+    EXPECT_TRUE(Text("Label_Hint").EndsWith("の勝ち")) << Text("Label_Hint").String();
+    Tap("Btn_Continue");
   }
   ConquerSystem& State() { return *core->conquer_system_; }
   int Badges() { return core->item_bag_->getItemCount(badge); }
@@ -220,19 +227,24 @@ TEST_F(Tournament, OneComesBackFromWhoeverOneLooksAt) {
   Until("ConquerApplyUI");
 }
 
-TEST_F(Tournament, SharedBattlesCanBeWatchedFromTheChat) {
+// One is back where one asked for it.
+TEST_F(Tournament, BattlesCanBeWatchedHereAndFromTheChat) {
   SignUp();
   Do("date 2026-03-12 02:00");
   Until("TimeLimitLogin");  // today's chest
   Tap("TimeLimitLogin/Btn_Close");
   Enter();
   Tap("TabBtn_1/Sprite");
+  Tap("Sprite_Movie");
+  WatchToTheEnd();
+  Until("ConquerFightUI");  // not just some page
   Tap("Sprite_Share");
   Tap("BtnShare_2");
   Tap("ConquerSysPanel/Button_Back");
   Tap("ChatDialogMini/Sprite_Bg");
   Tap("ChatInfoSimpleInPlus/Label_Content");
-  Until("ConquerBattleTop");
+  WatchToTheEnd();
+  Until("Button_Battle");
 }
 
 TEST_F(Tournament, ABetIsPaidOnce) {

@@ -316,6 +316,14 @@ TEST_F(Dialogs, ShowsWhereAnItemComesFrom) {
   Tap("Panel_GetPathList/0");
   EXPECT_FALSE(Shown("ItemGetFromDialog"));
   Until("PreWarSys");
+  for (int battle = 0; battle < 3; ++battle) {  // as many as it takes to get enough
+    Tap("Button_Fight");
+    Until("FormationSys_New");
+    Tap("FormationSys_New/Button");
+    Until("Button_Pause");
+    Do("closeField");
+    Until("PreWarSys");
+  }
   Tap("PreWarSys/Button_Close");
   Until("Button_Battle", 10);  // back where the player was
 }

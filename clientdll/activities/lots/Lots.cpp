@@ -81,7 +81,7 @@ Verb getRouletteReward("getRouletteReward", [](Game& game, Words&) {
 
 // The winner has seen it; now the others hear of it.
 Verb broadRouletteReward("broadRouletteReward", [](Game& game, Words&) {
-  if (!LogOf<RouletteLog>(game, ActivityType_Roulette)->spins) Refuse();
+  if (!LogOf<RouletteLog>(game, ActivityType_Roulette)->spins) return;
   constexpr int world = 1;
   Announce(game, world, Str(game.Player()->playerName_, "さんが運命の輪で賞品を当てました！"));
 });

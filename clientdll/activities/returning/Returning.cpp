@@ -153,14 +153,14 @@ void TellShopTips(Game& game) {
 
 // Several can be taken at once; each is answered.
 void Take(Game& game, Words& words) {
+  if (!IsHeld(game, ActivityType_BackFlow)) Refuse();
   std::vector<std::tuple<int, int, int>> answers;
   while (!words.AtEnd()) {
     int id = words.Int();
     Ref<ReturnTaskRow> row = rows.Get(id);
     auto all = goals.Of(game);
     auto goal = std::find_if(all.begin(), all.end(), [=](const Goal& goal) { return goal.id == id; });
-    bool isGiven = row && row->away <= ReturnOf(game)->away && goal->state == Goal::Reached &&
-                   IsHeld(game, ActivityType_BackFlow);
+    bool isGiven = row && row->away <= ReturnOf(game)->away && goal->state == Goal::Reached;
     if (isGiven) goals.Take(game, id);
     answers.emplace_back(id, isGiven, isGiven ? Goal::Taken : Goal::Open);
   }

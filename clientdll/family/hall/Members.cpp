@@ -28,8 +28,7 @@ void TellMembers(Game& game) {
 }
 
 Verb browseMembers("familyBrowseMembersRequest", [](Game& game, Words&) {
-  if (!HomeOf(game)->id) Refuse();
-  TellMembers(game);
+  if (HomeOf(game)->id) TellMembers(game);
 });
 
 // --- Applicants. Where nobody is asked they are taken in at once, as far as there is room.

@@ -100,7 +100,10 @@ Verb start("familyStartPray", [](Game& game, Words& words) {
   bool mayPray = count == 1 && row && IsOpen(game) && PrayersLeft(game) > 0 && !duties->blessings.Count() &&
                  Describe(game)->pray_num_ < row->max_pray_ &&
                  Owned(game, ERewardType_FamilyPrayCoin) >= row->pray_cost_;
-  if (!mayPray) return Raise::handleFamilyStartPrayRsp(game.Client(), Refused);
+  if (!mayPray) {
+    Raise::handleFamilyStartPrayRsp(game.Client(), Refused);
+    Refuse();
+  }
   Give(game, {ERewardType_FamilyPrayCoin, 0, -1.0 * row->pray_cost_});
   ++duties->prayers;
   for (const auto& reward : BlessingOf(game, *row)) duties->blessings.Add(reward);

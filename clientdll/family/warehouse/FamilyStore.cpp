@@ -180,7 +180,10 @@ Verb openChest("familyDonateChest", [](Game& game, Words& words) {
   auto all = chests.GetAll();
   bool mayOpen = HomeOf(game)->id && index >= 0 && index < all.Count() && !duties->opened[index] &&
                  ProgressOfDay(game) >= all[index]->points;
-  if (!mayOpen) return Raise::handleDonateChest(game.Client(), Refused, 0, {});
+  if (!mayOpen) {
+    Raise::handleDonateChest(game.Client(), Refused, 0, {});
+    Refuse();
+  }
   auto rewards = RewardsAt(all[index]->rewards);
   duties->opened[index] = 1;
   Give(game, rewards);
@@ -211,8 +214,7 @@ Verb obtainSalary("familyObtainSalary", [](Game& game, Words&) {
 });
 
 Verb enterShop("enterShop", [](Game& game, Words&) {
-  if (!LevelOfBuilding(game, enum_family_build_shop)) Refuse();
-  Raise::handleEnterShop(game.Client(), 0);
+  if (LevelOfBuilding(game, enum_family_build_shop)) Raise::handleEnterShop(game.Client(), 0);
 });
 
 // --- Each day the others give their part, the house costs something, and whoever may builds with the rest.

@@ -188,15 +188,13 @@ Verb attack("southAttackFight", [](Game& game, Words& words) {
   auto run = game.Of<BreakoutRun>();
   int id = words.Int();
   Ref<BreakoutCity> city = OpenCity(game);
-  if (!run->city && city && city->m_nID == id) {
-    run->wounds.Clear();
-    run->team = 0;
-    if (FindTeam(game)) {
-      run->city = id;
-      run->next = game.Now() + secondsOfBattle;
-      Note(game, Deed::Event, ELimitSystemType_FamilySouth);
-    }
-  }
+  if (run->city || !city || city->m_nID != id) Refuse();
+  run->wounds.Clear();
+  run->team = 0;
+  if (!FindTeam(game)) Refuse("出陣する武将がいません");
+  run->city = id;
+  run->next = game.Now() + secondsOfBattle;
+  Note(game, Deed::Event, ELimitSystemType_FamilySouth);
   Raise::handleRefreshSouth(game.Client(), Fought);
 });
 

@@ -194,14 +194,13 @@ Verb startPvpMatch("startPvpMatch", [](Game& game, Words&) {
 // Also when somebody was found in the same moment.
 Verb cancelMatch("cancelMatch", [](Game& game, Words&) {
   auto match = game.Of<Match>();
-  if (match->step != Step::Searching && match->step != Step::Found) Refuse();
+  if (match->step != Step::Searching && match->step != Step::Found) return;
   match->step = Step::None;
   Raise::handleFailedMatch(game.Client());
 });
 
 Verb endPvpAnimation("endPvpAnimation", [](Game& game, Words&) {
-  if (game.Of<Match>()->step != Step::Found) Refuse();
-  Raise::handleEnterPvpPick(game.Client(), 1);
+  if (game.Of<Match>()->step == Step::Found) Raise::handleEnterPvpPick(game.Client(), 1);
 });
 
 // --- Choosing heroes.

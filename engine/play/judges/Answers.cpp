@@ -1,4 +1,4 @@
-// Errors, commands that the game doesn't know, and those that it refuses while nothing tells so.
+// Errors, and commands that the game doesn't know.
 #include "engine/play/Diary.h"
 #include "engine/play/Judge.h"
 
@@ -7,14 +7,11 @@ namespace {
 class Answers : public Judge {
   void Before(const Text&) override { m_since = Diary::Count(); }
 
-  void After(const Moment& moment) override {
+  void After(const Moment&) override {
     for (const Text& line : Diary::Since(m_since)) {
       if (line.StartsWith("error: ")) Tell("an error", line.Sub(7));
       Text verb = line.Sub(0, line.FindLast(":")).Split(" ")[0];
       if (line.EndsWith(": unknown")) Tell(verb, Str("a command that nobody knows: \"", line, "\""));
-      if (line.EndsWith(": refused") && !moment.answered && !moment.step.StartsWith("do ")) {
-        Tell(verb, Str("a command that is refused without a word: \"", line, "\""));
-      }
     }
   }
 

@@ -190,7 +190,7 @@ void FormationSys::Forward() {
   PubMethod::DeleteResourcePathRegister_UIDotClear();
   PubMethod::DeleteResourcePathRegister_UITimingClear();
   if (m_enterType == FieldEnterType::BarbarianbreakoutTeam) {
-    PubMethod::ChangeSysCheckOpen(New<ChangeSysPara>(true, ESubSys::Barbarianbreakout));
+    GoTo(New<ChangeSysPara>(true, ESubSys::Barbarianbreakout));
   } else if (m_enterType == FieldEnterType::Mine_Defend) {
     auto mine = New<MineChangeSysPara>(ESubSys::MineSys);
     mine->confirmBattle = true;

@@ -47,9 +47,7 @@ void RebornSystem::Show(int cardID, bool showSay) {
 }
 
 void RebornSystem::OnBackToLastSys() {
-  Text refusal =
-      PubMethod::ChangeSysCheckOpen(ELimitSystemType_CardSystem, New<CardInfoSysPara>(false, m_cardId));
-  if (!refusal.IsEmpty()) Toast(refusal);
+  Toast(PubMethod::ChangeSysCheckOpen(ELimitSystemType_CardSystem, New<CardInfoSysPara>(false, m_cardId)));
 }
 
 // --- Answers.

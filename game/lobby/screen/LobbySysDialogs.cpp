@@ -382,9 +382,7 @@ void LobbySys::OnFamilyWindow(const Ref<FamilySysInfo>& row, int index) {
                               : FamilyGodBlessSys::GetInstance()->onClickHandleBtn(index);
       break;
     case FamilyFuncType::WenDou:
-      if (index == 0 && PubMethod::ChangeSysCheckOpen(ELimitSystemType_LectureField).IsEmpty()) {
-        PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::SwearingPkSys));
-      }
+      if (index == 0) GoTo(ELimitSystemType_LectureField);
       break;
     case FamilyFuncType::Soldier:
       if (index != 2) ShowExplain(Str(name, index));

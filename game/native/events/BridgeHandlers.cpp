@@ -132,7 +132,7 @@ Ref<Data> CarnivalTask(int guid, int status, int value, int weight) {
 
 void OnLevelCapAnswer(DialogEventType button, Value) {
   if (button == DialogEventType::RightBtn) {
-    PubMethod::ChangeSysCheckOpen(New<ChangeSysPara>(ESubSys::SettingSys));
+    GoTo(New<ChangeSysPara>(ESubSys::SettingSys));
   } else {
     PublicDialogSys::GetInstance()->HideTextDialog();
   }

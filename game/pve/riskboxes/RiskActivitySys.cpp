@@ -64,7 +64,7 @@ void RiskActivitySys::OnBtnClick(int box) {
   if (state == ToCome) return Toast(2941);
   if (box) return;
   if (state == Open) {
-    PubMethod::ChangeSysCheckOpen(ELimitSystemType_KaoShangSanJun);
+    GoTo(ELimitSystemType_KaoShangSanJun);
   } else if (auto scene = getSceneData(timedScenes[box])) {
     auto clock = [](int second) { return getDateTimeFromDailySec(second).ToText("HH:mm:ss"); };
     Toast(Str(Lang(2938), clock(scene->daily_begin_), Lang(2939), clock(scene->daily_end_), Lang(2940)));

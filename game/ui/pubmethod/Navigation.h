@@ -24,10 +24,10 @@ namespace PubMethod {
 using GameClient::ELimitSystemType;
 
 // --- Check, and open.
-Text ChangeSysCheckOpen(ELimitSystemType limitType, Ref<ChangeSysPara> specialPara = nullptr,
-                        Callback<> beforeChange = nullptr);
-Text ChangeSysCheckOpen(Ref<ChangeSysPara> para);
-Text ChangeSysCheckOpen(ESysTypeDialog type);  // a small window that counts as a system
+[[nodiscard]] Text ChangeSysCheckOpen(ELimitSystemType limitType, Ref<ChangeSysPara> specialPara = nullptr,
+                                      Callback<> beforeChange = nullptr);
+[[nodiscard]] Text ChangeSysCheckOpen(Ref<ChangeSysPara> para);
+[[nodiscard]] Text ChangeSysCheckOpen(ESysTypeDialog type);  // a small window that counts as a system
 
 // --- Check only.
 Text CheckSysIsOpen(Ref<ChangeSysPara> para);
