@@ -10,11 +10,15 @@
 
 namespace {
 
-constexpr const char* kLetters = "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc";
+constexpr const char* kRegular = "/usr/share/fonts/truetype/migmix/migmix-1p-regular.ttf";
+constexpr const char* kBold = "/usr/share/fonts/truetype/migmix/migmix-1p-bold.ttf";
+constexpr const char* kRare = "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc";  // has what those lack
 constexpr const char* kEmoji = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 constexpr int kEmojiSize = 109;  // the one size that font has
 // Sizes are taken from letters as large as this, so that none is rounded early.
 constexpr int kMeasured = 1000;
+// From the upper edge of a line to where its letters stand, for each unit of size: the same for all fonts.
+constexpr float kBaseline = 0.985f;
 
 // Opened once for each size. The file is mapped: one that is read piece by piece has a place where it is
 // read, which forked processes share, so that tests would spoil each other's letters.
@@ -50,6 +54,14 @@ Ref<Picture> RenderEmoji(char32_t code, int pixels) {
 
 bool IsBlank(char32_t code) {
   return code <= ' ' || code == 0x3000 || code == 0xa0 || code == 0x200b;
+}
+
+// The font that has the letter.
+const char* FontOf(char32_t code, bool bold) {
+  const char* usual = bold ? kBold : kRegular;
+  if (IsBlank(code) || TTF_GlyphIsProvided32(Open(usual, kMeasured), code)) return usual;
+  if (TTF_GlyphIsProvided32(Open(kRare, kMeasured), code)) return kRare;
+  return TTF_GlyphIsProvided32(Open(kEmoji, kEmojiSize), code) ? kEmoji : usual;
 }
 
 // Each value where the other one, of so many 256ths, is stronger.
@@ -99,12 +111,11 @@ Ref<Picture> Fattened(Picture& picture, int radius) {
 
 namespace Font {
 
-Letter::Letter(char32_t code, int size) : m_code(code), m_size(size) {
-  TTF_Font* font = Open(kLetters, kMeasured);
-  m_colored = !IsBlank(code) && !TTF_GlyphIsProvided32(font, code) &&
-              TTF_GlyphIsProvided32(Open(kEmoji, kEmojiSize), code);
+Letter::Letter(char32_t code, int size, bool bold)
+    : m_code(code), m_size(size), m_font(FontOf(code, bold)), m_colored(m_font == kEmoji) {
   int advance = kMeasured;
-  if (!m_colored) TTF_GlyphMetrics32(font, code, nullptr, nullptr, nullptr, nullptr, &advance);
+  if (!m_colored)
+    TTF_GlyphMetrics32(Open(m_font, kMeasured), code, nullptr, nullptr, nullptr, nullptr, &advance);
   if (std::abs(advance - kMeasured) < 30) advance = kMeasured;  // columns of full-width letters stay straight
   m_advance = code == 0x200b ? 0 : std::round(advance * size / static_cast<float>(kMeasured));
 }
@@ -118,17 +129,19 @@ const Glyph& Letter::MakeGlyph(bool outline) const {
   int width = static_cast<int>(std::ceil(m_advance * sharpness));
   // Some letters reach a little over their place.
   int margin = 1 + pixels / 12, radius = outline ? 1 + pixels / 20 : 0;
-  auto draw = [=, code = m_code, colored = m_colored] {
+  auto draw = [=, code = m_code, file = m_font, colored = m_colored] {
     auto cell = New<Picture>(width + 2 * margin, height + 2 * margin);
     if (colored) {
       cell->Paste(*RenderEmoji(code, pixels), margin, margin);
     } else {
-      TTF_Font* font = Open(kLetters, pixels);
+      TTF_Font* font = Open(file, pixels);
       // In this order the font loads the letter only once.
       Ref<Picture> letter = Render(font, code);
-      int left = 0;
-      TTF_GlyphMetrics32(font, code, &left, nullptr, nullptr, nullptr, nullptr);
-      cell->Paste(*letter, margin + std::min(left, 0), margin + height - letter->GetHeight());
+      int left = 0, top = 0;
+      TTF_GlyphMetrics32(font, code, &left, nullptr, nullptr, &top, nullptr);
+      // The font's picture begins where its letters do, or higher for one that is higher.
+      int above = std::max(TTF_FontAscent(font), top) - static_cast<int>(std::round(kBaseline * pixels));
+      cell->Paste(*letter, margin + std::min(left, 0), margin + height + above - letter->GetHeight());
     }
     return Fattened(*cell, radius);
   };
@@ -142,15 +155,15 @@ const Glyph& Letter::MakeGlyph(bool outline) const {
 }
 
 const Letter& Page::Make(char32_t code) {
-  return *(m_letters[code & 255] = std::make_unique<Letter>(code, m_size));
+  return *(m_letters[code & 255] = std::make_unique<Letter>(code, m_size, m_bold));
 }
 
-Page& PageOf(char32_t code, int size) {
+Page& PageOf(char32_t code, int size, bool bold) {
   static std::unordered_map<std::uint64_t, Page> pages;
   static std::uint64_t lastKey = ~0ull;
   static Page* last = nullptr;  // texts stay on a page
-  std::uint64_t key = static_cast<std::uint64_t>(size) << 32 | code >> 8;
-  if (key != std::exchange(lastKey, key)) last = &pages.try_emplace(key, size).first->second;
+  std::uint64_t key = static_cast<std::uint64_t>(size * 2 + bold) << 32 | code >> 8;
+  if (key != std::exchange(lastKey, key)) last = &pages.try_emplace(key, size, bold).first->second;
   return *last;
 }
 
@@ -158,9 +171,9 @@ float LineHeight(int size) {
   return std::round(size * 1.25f);
 }
 
-Vec2 Measure(std::string_view line, int size) {
+Vec2 Measure(std::string_view line, int size, bool bold) {
   Vec2 total = {0, LineHeight(size)};
-  for (char32_t code : CodesOf(line)) total.x += Find(code, size).GetAdvance();
+  for (char32_t code : CodesOf(line)) total.x += Find(code, size, bold).GetAdvance();
   return total;
 }
 
@@ -179,7 +192,7 @@ std::u32string CodesOf(std::string_view text) {
 Ref<Picture> Paint(char32_t code, int pixels, int fatter) {
   bool isEmoji = TTF_GlyphIsProvided32(Open(kEmoji, kEmojiSize), code) && code > 255;
   if (isEmoji) return RenderEmoji(code, pixels);
-  Ref<Picture> letter = Render(Open(kLetters, pixels), code);
+  Ref<Picture> letter = Render(Open(FontOf(code, true), pixels), code);
   auto cell = New<Picture>(letter->GetWidth() + 2 * fatter, letter->GetHeight() + 2 * fatter);
   cell->Paste(*letter, fatter, fatter);
   return Fattened(*cell, fatter);

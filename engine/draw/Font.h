@@ -1,4 +1,5 @@
-// Font: the letters of all texts: Latin, Japanese and Chinese from one font, emoji from a coloured one.
+// Font: the letters of all texts: Latin and Japanese from one font in two weights, what it lacks from a
+// Chinese one, emoji from a coloured one.
 //
 // Sizes need no window and are the same on every screen, so a text can be measured as soon as it is set.
 #pragma once
@@ -11,7 +12,7 @@
 namespace Font {
 
 // The size of one line, without markup, in UI units.
-Vec2 Measure(std::string_view line, int size);
+Vec2 Measure(std::string_view line, int size, bool bold = false);
 float LineHeight(int size);
 
 // What a letter looks like, in the pixels of its picture, and where: from the letter's place on the upper
@@ -22,10 +23,10 @@ struct Glyph {
   float sharpness = 0;
 };
 
-// One letter of a size. It stays where it is for as long as the program runs.
+// One letter of a size and weight. It stays where it is for as long as the program runs.
 class Letter {
  public:
-  Letter(char32_t code, int size);
+  Letter(char32_t code, int size, bool bold);
 
   char32_t GetCode() const { return m_code; }
   float GetAdvance() const { return m_advance; }  // to where the next letter begins
@@ -41,15 +42,16 @@ class Letter {
 
   char32_t m_code;
   int m_size;
+  const char* m_font;  // its file
   float m_advance;
   bool m_colored;
   mutable Glyph m_glyphs[2];
 };
 
-// The letters of a size whose codes differ only in the last byte, for who looks up many of them.
+// The letters of a size and weight whose codes differ only in the last byte, for who looks up many of them.
 class Page {
  public:
-  explicit Page(int size) : m_size(size) {}
+  Page(int size, bool bold) : m_size(size), m_bold(bold) {}
   const Letter& operator[](char32_t code) {
     const auto& letter = m_letters[code & 255];
     return letter ? *letter : Make(code);
@@ -59,17 +61,18 @@ class Page {
   const Letter& Make(char32_t code);
 
   int m_size;
+  bool m_bold;
   std::array<std::unique_ptr<Letter>, 256> m_letters;
 };
-Page& PageOf(char32_t code, int size);
-inline const Letter& Find(char32_t code, int size) {
-  return PageOf(code, size)[code];
+Page& PageOf(char32_t code, int size, bool bold);
+inline const Letter& Find(char32_t code, int size, bool bold) {
+  return PageOf(code, size, bold)[code];
 }
 
 std::u32string CodesOf(std::string_view text);
 
-// A letter or an emoji as a picture of its own, so many pixels high. Letters are white, and may be fatter by
-// some pixels.
+// A letter or an emoji as a picture of its own, so many pixels high. Letters are white and bold, and may be
+// fatter by some pixels.
 Ref<Picture> Paint(char32_t code, int pixels, int fatter = 0);
 
 }  // namespace Font

@@ -4,6 +4,7 @@
 
 namespace {
 
+constexpr float fullEnough = 0.55f;         // for a line that ends where a phrase does
 constexpr const char* kNothing = "\u200b";  // takes no room, but keeps a bracket from being markup
 
 // Text between two pieces of markup.
@@ -67,6 +68,19 @@ bool CanBreak(char32_t before, char32_t after) {
          neverLast.find(before) == neverLast.npos;
 }
 
+bool IsKana(char32_t code) {
+  return code >= 0x3041 && code <= 0x30ff;
+}
+
+// Whether a phrase ends between two letters where a line may end: where somebody who reads aloud could pause.
+bool EndsPhrase(char32_t before, char32_t after) {
+  static const std::u32string marks = U"、。，．！？）」』】〉》…：", openings = U"（「『【〈《〔［｛([{",
+                              particles = U"をはがにへとでものやてただるすくうつむぶぐなばずら";
+  if (IsBlank(before) || marks.find(before) != marks.npos || openings.find(after) != openings.npos)
+    return true;
+  return particles.find(before) != particles.npos && !IsKana(after);
+}
+
 // What changes the emoji before it; here each emoji has one look.
 bool IsVariation(char32_t code) {
   return (code >= 0xfe00 && code <= 0xfe0f) || code == 0x200d || (code >= 0x1f3fb && code <= 0x1f3ff);
@@ -87,7 +101,7 @@ struct TextLayout::Line {
 
 void TextLayout::Set(const Text& text, const TextStyle& style) {
   int fits = 1, size = std::max(style.size, 1);
-  if (style.width <= 0 && style.height <= 0 && SetWord(text, size)) return;
+  if (style.width <= 0 && style.height <= 0 && SetWord(text, style, size)) return;
   m_word.clear();
   // Kept for the next text, since whole screens are laid out at once.
   static thread_local std::vector<Run> runs;
@@ -118,12 +132,12 @@ void TextLayout::Set(const Text& text, const TextStyle& style) {
 }
 
 // Numbers and short words change most often: one line in one colour.
-bool TextLayout::SetWord(const Text& text, int size) {
+bool TextLayout::SetWord(const Text& text, const TextStyle& style, int size) {
   std::string_view line = text;
   bool isWord = std::all_of(line.begin(), line.end(), [](char byte) { return byte >= ' ' && byte != '['; });
   if (!isWord || line.empty()) return false;
   m_word = line;
-  m_letters = &Font::PageOf(0, size);
+  m_letters = &Font::PageOf(0, size, style.bold);
   float width = 0;
   for (char letter : line) width += (*m_letters)[letter].GetAdvance();
   m_places.clear();
@@ -137,16 +151,25 @@ bool TextLayout::SetWord(const Text& text, int size) {
 // The end of the line that begins there.
 int TextLayout::LineEnd(const std::vector<Item>& items, int first, float limit) {
   float width = 0;
-  int count = static_cast<int>(items.size()), lastBreak = first;
-  for (int i = first; i < count; ++i) {
-    char32_t code = items[i].code;
-    if (code == '\n') return i;
-    if (limit <= 0) continue;
-    if (i > first && CanBreak(items[i - 1].code, code)) lastBreak = i;
-    width += items[i].letter->GetAdvance();
-    if (width > limit && i > first && !IsBlank(code)) return lastBreak > first ? lastBreak : i;
+  int count = static_cast<int>(items.size()), full = first;
+  for (; full < count; ++full) {
+    char32_t code = items[full].code;
+    if (code == '\n') return full;
+    float wider = width + items[full].letter->GetAdvance();
+    if (limit > 0 && wider > limit && full > first && !IsBlank(code)) break;
+    width = wider;
   }
-  return count;
+  if (full == count) return count;
+  // The last place where it may end, or the end of a phrase that leaves it nearly as full.
+  int lastBreak = first;
+  for (int end = full; end > first; width -= items[--end].letter->GetAdvance()) {
+    if (lastBreak > first && width < fullEnough * limit) break;
+    char32_t before = items[end - 1].code, after = items[end].code;
+    if (!CanBreak(before, after)) continue;
+    if (lastBreak == first) lastBreak = end;
+    if (width >= fullEnough * limit && EndsPhrase(before, after)) return end;
+  }
+  return lastBreak > first ? lastBreak : full;
 }
 
 // A paragraph as its letters fill the lines; answers where the next one begins.
@@ -169,7 +192,7 @@ bool TextLayout::Arrange(std::vector<Item>& items, const TextStyle& style, int s
   static thread_local std::vector<Line> lines, narrower;
   lines.clear();
   int count = static_cast<int>(items.size());
-  for (Item& item : items) item.letter = &Font::Find(item.code, size);
+  for (Item& item : items) item.letter = &Font::Find(item.code, size, style.bold);
   for (int first = 0; first < count || (count > 0 && first == count && items.back().code == '\n');) {
     std::size_t before = lines.size();
     int next = AddLines(items, first, style.width, lines);

@@ -5,8 +5,8 @@
 //   list.Add(text, {x, y}, {.color = ink});
 //
 // Markup: [rrggbb] begins a colour and [-] ends it, nested as one likes; [url=X]text[/url] is a link; other
-// brackets are shown as they are. Chinese and Japanese wrap anywhere, other words between blanks, and no
-// syllable is left alone on the last line.
+// brackets are shown as they are. Chinese and Japanese wrap anywhere, best where a phrase ends, other words
+// between blanks, and no syllable is left alone on the last line.
 #pragma once
 
 #include <vector>
@@ -17,6 +17,7 @@ enum class TextAlign { Left, Center, Right };
 
 struct TextStyle {
   int size = 22;
+  bool bold = false;
   float width = 0;       // wraps here; 0: only at line breaks
   float height = 0;      // what doesn't fit isn't shown, or shrinks; 0: no limit
   int maxLines = 0;      // 0: no limit
@@ -82,7 +83,7 @@ class TextLayout {
     Text address;
   };
 
-  bool SetWord(const Text& text, int size);
+  bool SetWord(const Text& text, const TextStyle& style, int size);
   bool Arrange(std::vector<Item>& items, const TextStyle& style, int size);
   void PlaceLine(const Item* items, int count, Vec2 at);
   static int LineEnd(const std::vector<Item>& items, int first, float limit);

@@ -9,6 +9,7 @@
 #include "engine/draw/Portrait.h"
 #include "engine/draw/Sheet.h"
 #include "engine/draw/Things.h"
+#include "engine/draw/Zodiac.h"
 
 using namespace Shapes;
 
@@ -338,6 +339,7 @@ constexpr Look kSurfaces[] = {
     {"pennant", {52, 44}, {}, PaintPennant},
     {"carpet", {400, 104}, {}, PaintCarpet},
     {"wheel", {260, 260}, {}, PaintWheel},
+    {"zodiac", kZodiacSize, {}, PaintZodiac},
     {"black mask shade", {8, 8}, {}, PaintShade},
     {"bar slider progress", {160, 20}, {10, 9}, PaintBar},
     {"tab", {120, 44}, {14, 16}, PaintTab},
@@ -426,6 +428,7 @@ Image Draw(const Text& text, const Look& look, const Room& room) {
   bool isSign = look.size.x <= kIcon.x;
   float finer = look.size.x > 640       ? 0.5f
                 : look.border != Vec2() ? 1
+                : look.size.x > 400     ? 1
                 : room.isHuge && isSign ? 4
                 : room.isFine           ? 2
                                         : 1;

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Goods.h"
 #include "engine/draw/Ink.h"
+#include "engine/draw/Signs.h"
 
 using namespace Shapes;
 
@@ -435,7 +436,12 @@ constexpr struct {
     {U'💰', PaintCoinString},    {U'🔮', PaintRune},      {U'🖌', PaintBrush},     {U'📖', PaintSlips},
     {U'📢', PaintGong},          {U'🏠', PaintHall},      {U'👑', PaintCrown},        {U'🐱', PaintLuckyCat},
     {U'🧠', PaintFeatherFan}, {U'🎵', PaintFlute},     {U'🧭', PaintCompass},   {U'⛵', PaintJunk},
-    {U'🥁', PaintDrum},
+    {U'🥁', PaintDrum},       {U'💎', PaintGem},       {U'⚡', PaintFlash},        {U'📜', PaintScroll},
+    {U'🥟', PaintBowl},       {U'🍶', PaintWine},      {U'🌱', PaintSeedling},     {U'🔔', PaintBell},
+    {U'🎲', PaintDie},           {U'🌙', PaintMoon},      {U'🌞', PaintSun},          {U'🔥', PaintFire},
+    {U'💧', PaintWater},         {U'🍃', PaintLeaf},      {U'❤', PaintHeart},        {U'🛡', PaintShield},
+    {U'🚩', PaintFlag},          {U'🎯', PaintTarget},    {U'👊', PaintFist},         {U'🔒', PaintLock},
+    {U'✨', PaintCharm},         {U'👁', PaintEye},
 };
 
 }  // namespace

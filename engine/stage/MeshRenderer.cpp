@@ -8,6 +8,7 @@ COMPONENT(MeshRenderer)
     .Field("size", &MeshRenderer::size)
     .Field("color", &MeshRenderer::color)
     .Field("gloss", &MeshRenderer::gloss)
+    .Field("behind", &MeshRenderer::behind)
     .Field("isLight", &MeshRenderer::isLight);
 
 Bounds MeshRenderer::GetBounds() const {
@@ -25,6 +26,7 @@ void MeshRenderer::Draw(ScenePicture& picture) const {
   Ref<GameObject> object = Owner();
   Ref<Material> material = GetSharedMaterial();
   picture.Add(shape,
-              {object->Position(), object->Rotation(), Scaled(size, object->WorldScale()), 0, gloss, isLight},
+              {object->Position(), object->Rotation(), Scaled(size, object->WorldScale()),
+               behind * object->WorldScale().x, gloss, isLight},
               Paint(color), material ? material->GetMainTexture() : nullptr);
 }

@@ -11,6 +11,7 @@ class MeshRenderer : public Renderer {
   Vec3 size = {1, 1, 1};
   Color color = {0.8f, 0.8f, 0.8f, 1};
   float gloss = 0;       // of metal and jewels: up to 1
+  float behind = 0;      // drawn as if it were so much farther away: below 0 it lies on what is near it
   bool isLight = false;  // a sky or a lamp, which nothing shades
 
   Bounds GetBounds() const override;

@@ -13,7 +13,7 @@ COMPONENT(TextMesh)
 
 void TextMesh::Draw(ScenePicture& picture) const {
   int fontSize = size > 1 ? 128 : 32;  // large signs are written finer
-  TextLayout layout(text, {.size = fontSize, .align = TextAlign::Center});
+  TextLayout layout(text, {.size = fontSize, .bold = true, .align = TextAlign::Center});
   auto sign = New<DrawList>();
   if (!plate.IsEmpty()) {
     Vec2 room = layout.GetSize() + Vec2{0.8f, 0.2f} * static_cast<float>(fontSize);

@@ -61,8 +61,7 @@ void Label::SetGradientBottom(Color color) {
 }
 
 void Label::SetOutlineColor(Color color) {
-  m_outline = color;
-  MarkChanged();
+  Change([&] { m_outline = color; });
 }
 
 void Label::SetCaret(int position) {
@@ -71,7 +70,7 @@ void Label::SetCaret(int position) {
 
 const TextLayout& Label::Layout() const {
   if (m_isLaidOut) return m_layout;
-  TextStyle style = {.size = m_fontSize, .maxLines = m_maxLines, .markup = m_markup};
+  TextStyle style = {.size = m_fontSize, .bold = IsBold(), .maxLines = m_maxLines, .markup = m_markup};
   if (m_overflow != LabelOverflow::Grow) style.width = std::max(m_width, 0.f);
   if (m_overflow >= LabelOverflow::Shrink) style.height = std::max(m_height, 0.f);
   style.shrinks = m_overflow == LabelOverflow::Shrink;

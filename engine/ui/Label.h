@@ -26,6 +26,8 @@ class Label : public Widget {
 
   int GetFontSize() const { return m_fontSize; }
   void SetFontSize(int size);
+  // Large letters and those with an outline are: titles, buttons, names and numbers.
+  bool IsBold() const { return m_fontSize >= 22 || m_outline.a > 0; }
   LabelOverflow GetOverflow() const { return m_overflow; }
   void SetOverflow(LabelOverflow overflow);
   int GetMaxLines() const { return m_maxLines; }

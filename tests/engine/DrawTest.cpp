@@ -49,20 +49,23 @@ TEST(Layouts, MarkupSetsColoursAndLeavesOtherBracketsAlone) {
   EXPECT_EQ(TextLayout::Plain("[ff8000]a[-] [url=x]b[/url] [1]"), "a b [1]");
 }
 
-TEST(Layouts, WrapsBetweenWordsAndAnywhereInChineseAndJapanese) {
+TEST(Layouts, WrapsBetweenWordsAndInChineseAndJapaneseWherePhrasesEnd) {
   struct Case {
     const char* text;
     int letters;  // the width, in full-width letters
     const char* shown;
   };
   const Case cases[] = {
-      {"桃園の三兄弟", 4, "桃園の三/兄弟"},
-      {"桃園の誓い。はい", 5, "桃園の誓/い。はい"},  // no line begins with a full stop
+      {"桃園の三兄弟", 4, "桃園の/三兄弟"},
+      {"五虎の名将勢ぞろいだ", 6, "五虎の名将勢/ぞろいだ"},  // the phrase would leave its line half empty
+      {"張飛が酒を持って来た", 6, "張飛が酒を/持って来た"},
+      {"出会えば「義兄弟」だ", 7, "出会えば/「義兄弟」だ"},
+      {"三兄弟の誓い。はい", 6, "三兄弟の/誓い。はい"},  // no line begins with a full stop
       {"彼は「王」だ", 3, "彼は/「王」/だ"},
       {"three kingdoms", 6, "three/kingdoms"},
-      {"wwwwwwwwwwwwww", 4, "wwwwww/wwwwww/ww"},  // no place to break: it breaks anywhere
+      {"wwwwwwwwwwwwww", 4, "wwwww/wwwww/wwww"},  // no place to break: it breaks anywhere
       {"関羽 張飛", 2, "関羽/張飛"},
-      {"酒楼へは「登用」から入れます。", 13, "酒楼へは「登用」から入/れます。"},  // no syllable is left alone
+      {"酒楼へは「登用」から入れます。", 13, "酒楼へは「登用」から/入れます。"},  // no syllable is left alone
       {"", 4, ""},
   };
   for (const Case& one : cases) {

@@ -74,12 +74,11 @@ void PlayerStarScene::PlayStarActivateParticle(int star) {
 
 // --- The way through the sky.
 
-constexpr float nearBy = 1.5f;  // how much larger the stars are then
-
 void PlayerStarScene::MoveToStar(int star) {
   constexpr Vec3 middle{-235, 30, 0};
+  constexpr float part = 0.3f;  // of the way, so that the whole beast stays in sight
   m_star = star;
-  m_place = middle - Star(star)->LocalPosition() * nearBy;
+  m_place = (middle - Star(star)->LocalPosition()) * part;
 }
 
 void PlayerStarScene::MoveBack() {
@@ -104,8 +103,7 @@ void PlayerStarScene::Drag(Vec2 by) {
   constexpr float unsteady = 40;  // as a hand is that only taps
   m_way += by.x * by.x + by.y * by.y;
   if (m_way < unsteady) return;
-  constexpr float farthest = 60, farthestNearBy = 420;
-  float most = IsAtStar() ? farthestNearBy : farthest;
+  constexpr float most = 120;
   m_isMoved = true;
   m_place = {std::clamp(m_place.x + by.x, -most, most), std::clamp(m_place.y + by.y, -most, most), 0};
 }
@@ -113,8 +111,5 @@ void PlayerStarScene::Drag(Vec2 by) {
 void PlayerStarScene::Update() {
   constexpr float speed = 8;
   float part = std::min(speed * static_cast<float>(Clock::Delta()), 1.f);
-  float size = m_sky->LocalScale().x;
-  size += ((IsAtStar() ? nearBy : 1) - size) * part;
-  m_sky->SetLocalScale({size, size, 1});
   m_sky->SetLocalPosition(m_sky->LocalPosition() + (m_place - m_sky->LocalPosition()) * part);
 }
