@@ -84,6 +84,7 @@ void ScrollView::SetDragAmount(float x, float y, bool updateBars) {
 }
 
 void ScrollView::ResetPosition() {
+  if (allStay && m_placed) return StayInside();
   m_placed = true;
   m_atFirst = nullptr;
   m_gliding = mMoveSmoothToLast = false;
@@ -94,6 +95,11 @@ void ScrollView::ResetPosition() {
   }
   Vec2 start = PivotOffset(m_contentPivot);
   SetDragAmount(start.x, 1 - start.y);
+}
+
+void ScrollView::StayInside() {
+  if (!m_placed || !m_restricted || m_pressed || m_gliding) return;
+  MoveRelative(Product(GetPanel()->GetCorrection(GetContentBounds()), Movable()));
 }
 
 void ScrollView::SetHorizontalBar(Ref<Slider> bar) {
@@ -125,6 +131,7 @@ void ScrollView::FollowBars() {
 // --- To a place of the content.
 
 void ScrollView::ShowLastOne(bool moveSmooth) {
+  if (allStay && m_placed) return;
   if (!m_placed) {
     m_atFirst = [this, moveSmooth] { ShowLastOne(moveSmooth); };
     return;
@@ -174,7 +181,7 @@ void ScrollView::ShowSpecialOne(Ref<GameObject> specialGO) {
     m_atFirst = [this, specialGO] { ShowSpecialOne(specialGO); };
     return;
   }
-  if (!ShouldMove()) return;
+  if (allStay || !ShouldMove()) return;
   Bounds content = GetContentBounds();
   Rect view = GetPanel()->GetClipRegion();
   Vec2 centre = view.Centre(), offset = centre - Owner()->ToLocal(specialGO->Position()).XY();

@@ -30,8 +30,14 @@ class ScrollView : public Component {
   // A pull of more than 200 units past an end was let go. Up: past the top.
   Listeners<OverBoundary> onOverBoundary;
 
+  // While it is set, lists are filled again: each stays where it is, whoever sends it to its start, its end
+  // or one of its rows.
+  static inline bool allStay = false;
+
   // To the content's start. Call it after the layout.
   void ResetPosition();
+  // Back to the content's end, when that has become shorter than what was seen of it.
+  void StayInside();
   // The content by the offset, at once and without regard to its ends.
   void MoveRelative(Vec2 offset);
   // The same within a moment, to the content's end at most if it is restricted; then calls back.

@@ -1,6 +1,7 @@
 #include "game/core/Changes.h"
 
 #include "engine/scene/Component.h"
+#include "engine/ui/ScrollView.h"
 #include "game/ui/Suspense.h"
 
 namespace {
@@ -11,7 +12,10 @@ bool isFilling = false;
 class Follower : public Component {
  public:
   void OnFrame() override {
-    if (m_seen != changes && !Suspense::IsOn()) Fill();
+    if (m_seen == changes || Suspense::IsOn()) return;
+    ScrollView::allStay = true;
+    Fill();
+    ScrollView::allStay = false;
   }
   void DropReferences() override { m_fill.Clear(); }
 

@@ -7,8 +7,8 @@
 //     Follow(m_root, {this, &CardsBagSys::Fill});
 //   }
 //
-// Fill() may run at any time while the root is shown, so it keeps the page, the choice and the place in a
-// list (CellPool::Update, not Show), starts no effect and asks the server for nothing. While something is
+// Fill() may run at any time while the root is shown, so it keeps the page and the choice, starts no effect,
+// leads nowhere and asks the server for nothing. Lists stay where they are by themselves. While something is
 // still being shown that it would give away (Suspense), it waits. It ends with the root, which follows in one
 // way: the last that was named.
 #pragma once

@@ -316,6 +316,4 @@ void SubSysMgr::HandleRestStatus(Ref<FromServerData> data) {
   GrouponSysMrg::getInstance()->isShow = store->IsRunning(GameClient::ActivityType_GroupPurchase);
   LuckyCatSys::isShow = store->IsRunning(GameClient::ActivityType_FortuneCat);
   IndianaSys::isShow = store->IsRunning(GameClient::ActivityType_Snatch);
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::LobbyRefreshOpenInfo, nullptr));
 }

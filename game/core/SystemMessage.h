@@ -1,5 +1,5 @@
 // SendSystemMessage: tells whoever listens to SystemMessageEvent a word that both know, like
-// "BackFlowStateChange".
+// "LobbyBubbleRefresh".
 #pragma once
 
 #include "engine/base/Text.h"

@@ -13,7 +13,6 @@ const InLobby advice({.button = "Button_Upgrade",
                       .opens = [] { SecretarySysDialog::GetInstance()->Show(); },
                       .isShown = [] { return LazyUpMgr::GetInstance()->HasFound(); },
                       .waits = [] { return false; },
-                      .hears = {"HideLazyUpIcon", "ShowLazyUpIcon"},
                       .arrives = [] { LazyUpMgr::GetInstance()->CheckLazyUpEvent(); },
                       .updates = [] { LazyUpMgr::GetInstance()->UpdateSys(Clock::GameTime()); },
                       .closes =

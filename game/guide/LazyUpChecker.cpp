@@ -124,10 +124,8 @@ static int LevelsBehind(ESkillSlot slot) {
 }
 
 bool CheckCardSkillBySkillSlot(Ref<GameCard> gameCard, ESkillSlot slot) {
-  constexpr int current = 255;
   auto unit = slot == ESkillSlot_MaxNormal ? nullptr : gameCard->official_rank_skill_.Find(slot);
-  if (!unit || !unit->skill_data_) return false;
-  auto now = getSkillData(unit->skill_data_->skill_id_, current);
+  auto now = unit ? unit->skill_data_ : nullptr;
   if (!now) return false;
   int level = now->skill_show_level_, sid = gameCard->game_card_->card_sid_;
   auto next = getSkillData(now->skill_id_, level + 1);

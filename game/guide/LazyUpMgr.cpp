@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "engine/scene/Clock.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Changes.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
@@ -52,9 +53,9 @@ void LazyUpMgr::UpdateSys(double) {
   m_time += Clock::Delta();
   if (m_time < REFRESHTIME) return;
   m_time = 0;
-  if (m_lazyUpEvents.Count() == 0) CheckLazyUpEvent();
-  // Told anew each time: a lobby that is entered again begins without the button.
-  if (m_lazyUpEvents.Count() > 0) SendSystemMessage("ShowLazyUpIcon");
+  if (m_lazyUpEvents.Count() > 0) return;
+  CheckLazyUpEvent();
+  if (m_lazyUpEvents.Count() > 0) Changes::Tell();
 }
 
 void LazyUpMgr::CheckLazyUpEvent() {
@@ -113,7 +114,7 @@ void LazyUpMgr::DoLazyUpEvent(ELazyUpEvent eventType) {
 void LazyUpMgr::CloseLazyUpEvent() {
   if (m_indexHasShow && m_indexHasShow.Count() == m_lazyUpEvents.Count()) {
     m_lazyUpEvents.Clear();
-    SendSystemMessage("HideLazyUpIcon");
+    Changes::Tell();
   }
   DestoryRes();
 }

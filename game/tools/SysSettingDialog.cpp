@@ -1,8 +1,8 @@
 #include "game/tools/SysSettingDialog.h"
 
 #include "engine/ui/Label.h"
+#include "game/activities/gifts/CDKeyMgr.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/lobby/screen/LobbySys.h"
 #include "game/login/StartAnimationMgr.h"
 #include "game/login/ZGPlatform.h"
 #include "game/native/config/ClientData.h"
@@ -13,7 +13,7 @@
 
 SysSettingDialog::SysSettingDialog(Ref<GameObject> root, SettingCallback uiCallBack) : m_root(root) {
   RefreshBindMailBtnLabel();
-  m_root->Find("Btn_DuiHuan")->SetActive(LobbySys::showCdKey != 0);
+  m_root->Find("Btn_DuiHuan")->SetActive(CDKeyMgr::GetInstance()->AreTaken());
   using enum SettingDialogEventType;
   BindButtons(root,
               {{"Toggle_Music", SetMusic},
@@ -42,9 +42,7 @@ SysSettingDialog::SysSettingDialog(Ref<GameObject> root, SettingCallback uiCallB
   const std::pair<const char*, const char*> lessons[] = {
       {"Btn1", "Npc_Campaign"}, {"Btn2", "Hero_Upgrade"}, {"Btn3", "Hero_Equip"}, {"Btn11", "Npc_Family"}};
   for (auto& [button, topic] : lessons) {
-    auto explain = [topic = topic] {
-      NPCWordInstructionDialog::GetInstance()->ShowExplain(topic, nullptr);
-    };
+    auto explain = [topic = topic] { NPCWordInstructionDialog::GetInstance()->ShowExplain(topic, nullptr); };
     VNCommonFunc::AddBtnMsg(root, button, {this, explain});
   }
   auto playOpening = [this] { New<StartAnimationMgr>(m_root, nullptr); };

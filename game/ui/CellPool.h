@@ -28,6 +28,9 @@ class CellPool {
   template <class Data, class Fill>
   void Show(const List<Data>& datas, Fill fill) {
     Update(datas, fill);
+    ToStart();
+  }
+  void ToStart() {
     if (auto view = ListView()) view->ResetPosition();
   }
 
@@ -38,7 +41,7 @@ class CellPool {
   }
   template <class Data, class Fill>
   void Update(const List<Data>& datas, Fill fill) {
-    int count = datas ? datas.Count() : 0;
+    int count = datas ? datas.Count() : 0, before = m_shown;
     for (int i = 0; i < count; ++i) {
       Slot& slot = At(i);
       slot.object->SetActive(true);
@@ -47,6 +50,7 @@ class CellPool {
     for (m_shown = count; count < static_cast<int>(m_slots.size()); ++count)
       m_slots[count].object->SetActive(false);
     if (auto layout = m_list ? m_list->Get<Layout>() : nullptr) layout->Reposition();
+    if (auto view = m_shown < before ? ListView() : nullptr) view->StayInside();
   }
 
   int Count() const { return m_shown; }

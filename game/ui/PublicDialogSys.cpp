@@ -287,11 +287,6 @@ void PublicDialogSys::ShowEquipSynthesisDialog(std::uint16_t itemSId, int needIt
   m_equipSynthesisDialog->ShowDialog(itemSId, needItemCount, cardSId, centerBtnName);
 }
 
-void PublicDialogSys::RefreshDialog() {
-  if (m_itemGetPathDialog) m_itemGetPathDialog->RefreshDialog();
-  if (m_equipSynthesisDialog) m_equipSynthesisDialog->RefreshDialog();
-}
-
 void PublicDialogSys::ShowBeforeOpenDialogDefault(ESubSys enterSubSys) {
   for (EDialogType dialog : m_lastOpenSysDic.Keys()) {
     if (m_lastOpenSysDic[dialog] == enterSubSys) OpenDialogBeforeShow(dialog);
@@ -420,7 +415,7 @@ bool PublicDialogSys::HandleMessage(Ref<GameEvent> evt) {
   auto message = evt->Para.As<Ref<FromServerData>>();
   auto dialog = m_equipSynthesisDialog;
   if (message->m_cmd == "HandleSynthEquip") {
-    if (dialog && !dialog->IsOneKeySynth()) dialog->ShowParticle({this, &PublicDialogSys::RefreshDialog});
+    if (dialog && !dialog->IsOneKeySynth()) dialog->ShowParticle();
     return true;
   }
   if (message->m_cmd != "handleMultilevelSynthEquip") return false;

@@ -92,7 +92,6 @@ class PublicDialogSys : public Shared, public IEventHandler {
   void ShowEquipSynthesisDialog(std::uint16_t itemSId, int needItemCount, int cardSId, Text centerBtnName,
                                 DialogEventCall dialogEventCall, ESubSys enterSubSys,
                                 bool isShowLable = true);
-  void RefreshDialog();  // after the bag has changed
 
   // --- Results and shows.
   void ShowCardStarLevelUpDialog(int cardId, int fromStar, int toStar, int preAbility,

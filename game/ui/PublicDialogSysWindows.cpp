@@ -1,5 +1,6 @@
 // The small windows that count as systems: the server may close them while they are open.
 #include "abi/ActivityEnums.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/items/coins/BuyCoinDialogSys.h"
 #include "game/lobby/screen/InLobby.h"
@@ -13,8 +14,7 @@ void PublicDialogSys::ShowSysTypeDialog(ESysTypeDialog type) {
     window->second.open();
     m_curSysDialogOpenList.Add(type);
   }
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::LobbyRefreshOpenInfo, nullptr));
+  Changes::Tell();
 }
 
 void PublicDialogSys::ShowBuyCoinDialog() {

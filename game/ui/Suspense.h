@@ -1,5 +1,6 @@
-// Suspense: while a draw is still being shown, the common top bar must not tell what came of it. It shows at
-// once what is spent, and gains only when the draw has ended:
+// Suspense: while a draw is still being shown, nothing else may tell what came of it. Screens that follow
+// wait until it has ended (core/Changes.h); the common top bar shows at once what is spent, and gains only
+// then:
 //
 //   m_suspense.Begin();  VornCore::HandleGMCmd("getRouletteReward");
 //   ...

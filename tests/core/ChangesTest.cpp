@@ -2,6 +2,8 @@
 #include "game/core/Changes.h"
 
 #include "engine/scene/GameObject.h"
+#include "engine/scene/World.h"
+#include "engine/ui/ScrollView.h"
 #include "game/ui/Suspense.h"
 #include "tests/Play.h"
 
@@ -45,6 +47,19 @@ TEST_F(ChangesTest, FillItAgainOnceShown) {
 
   root->Destroy();
   EXPECT_EQ(FilledBy(buy), 0);
+}
+
+TEST_F(ChangesTest, AnOpenListShowsWhoCameMeanwhileAndStaysWhereItIs) {
+  Open(ESubSys::CARDSBAG);
+  EXPECT_FALSE(Shown("=登用できます"));
+  Do("own 32103 30");
+  EXPECT_TRUE(Shown("=登用できます"));
+  auto list = World::FindActive("Panel_HeroGameObjs");
+  list->Get<ScrollView>()->SetDragAmount(0, 0.5f);
+  Vec3 place = list->LocalPosition();
+  Do("hero 1103 level 2");
+  EXPECT_TRUE(Shown("=張飛"));
+  EXPECT_EQ(list->LocalPosition(), place);
 }
 
 // Else each answer would bring the next question.

@@ -47,6 +47,15 @@ TEST_F(FamilyHall, PaysOnceAWeek) {
   EXPECT_EQ(core->player_->coin_, 800000);
 }
 
+TEST_F(FamilyHall, WhoIsTakenInIsAMemberAtOnce) {
+  Do("familypost 1");
+  FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::MemberInfo);
+  Wait(0.2);
+  ::Text before = Text("MemberInfoMain/Label_MemberInfo");
+  Do("familysetlimitinfo 0 0 0");  // nobody has to ask the leader
+  When([&] { return Text("MemberInfoMain/Label_MemberInfo") != before; }, 3600);
+}
+
 TEST_F(FamilyHall, ItsLeaderChoosesABadge) {
   auto hall = FamilySysChamber::Getinstance();
   auto badges = VNLocalDataManager::GetLocalDataMap<FamilySysBadgeDatas>()->GetBadgeDataList();

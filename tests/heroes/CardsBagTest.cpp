@@ -1,12 +1,15 @@
 // The cards bag: all heroes, who joins, and the level of those who are there.
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "game/guide/LazyUpChecker.h"
 #include "game/heroes/list/CardsBagSys.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/pets/keeping/PetDataHelper.h"
 #include "tests/Play.h"
 
 namespace {
@@ -69,6 +72,25 @@ TEST_F(CardsBag, HeroesStandInOneOrder) {
   for (auto hero : CardsBagSys::SortCard(heroes, true)) order.push_back(hero->game_card_->card_sid_);
   EXPECT_EQ(order, (std::vector<int>{1102, 1990, 1103, 1104, 1105, 1106}));
   EXPECT_EQ(heroes[0]->game_card_->card_sid_, 1106);  // the list itself stays
+}
+
+// Each dot leads to something that can be done.
+TEST_F(CardsBag, DotsTellOfSkillsAndOfNoLockedPlace) {
+  Do(Str("hero ", guanYu, " level 20"));
+  auto slots = List<GameClient::ESkillSlot>::New();
+  Do("coin 0");
+  EXPECT_FALSE(LazyUpChecker::CheckCardSkill(Hero(guanYu), slots, true));
+  Do("level 20");
+  Do("coin 100000");
+  Do(Str("reward ", ToInt(GameClient::ERewardType_Soul), " 100000"));
+  EXPECT_TRUE(LazyUpChecker::CheckCardSkill(Hero(guanYu), slots, true));
+
+  Do("level 60");
+  Do("reward 27 2001 1");
+  for (int level : {1, 60}) {
+    Do(Str("hero ", guanYu, " level ", level));
+    EXPECT_EQ(PetDataHelper::CheckCardCanEquipPet(guanYu, 0), level == 60) << level;
+  }
 }
 
 TEST_F(CardsBag, AKindOfHeroesStaysChosenWhileOneIsLookedAt) {

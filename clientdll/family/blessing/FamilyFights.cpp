@@ -12,6 +12,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/common/Forgotten.h"
+#include "clientdll/activities/quests/Daily.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/Notes.h"
@@ -39,7 +40,7 @@ enum Result { Done = 0, Over = 60, OpenedAlready = 67, NotNow = 68, NotThisOne =
 
 constexpr int lineUp = 102;  // EArmyForm_Expedition
 constexpr int noBlessing = -1;
-constexpr int mostBlessings = 5, mostHunts = 3;  // that give something, a day
+constexpr int mostHunts = 3;  // that give something, a day
 constexpr int chests = 5, groups = 3, robbersInGroup = 4;
 constexpr int blessStage = 320001, robberStage = 320011, chiefStage = 320021;
 constexpr double memberFights = 60;  // seconds
@@ -150,7 +151,7 @@ Verb bless("familyGodBlessReq", [](Game& game, Words& words) {
   int kind = words.Int();
   auto today = Today(game);
   if (kind < 0 || kind >= std::ssize(today->blessed) || !IsOn(game, Blessing)) Refuse();
-  if (Blessings(*today) >= mostBlessings) Refuse("本日の祝福は終わりました");
+  if (Blessings(*today) >= getGlobalVar("GV_Family_BlessNum")) Refuse("本日の祝福は終わりました");
   today->blessing = kind;
   constexpr int professions = 4;
   int level = game.Player()->player_level_, power = 0;
@@ -177,6 +178,7 @@ Verb fightForStatue("requestGodBless", [](Game& game, Words&) {
     auto today = Today(game);
     bool isWon = result.stars && std::exchange(today->blessing, noBlessing) == kind;
     if (isWon) ++today->blessed[kind];
+    if (isWon) AddDailyCount(game, ELimitSystemType_FamilyBless, 1);
     Note(game, Deed::Event, ELimitSystemType_FamilyBless);
     Notes notes(game);
     if (isWon) notes.Gain(Prize(game, enum_family_build_bless, 10000, 1));

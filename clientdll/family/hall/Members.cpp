@@ -56,10 +56,12 @@ bool IsFull(const Household& home) {
 
 void TakeAll(Game& game) {
   auto home = HomeOf(game);
+  if (!home->applicants.Count() || IsFull(*home)) return;
   while (home->applicants.Count() && !IsFull(*home)) {
     AddMate(game, home->applicants[0]);
     home->applicants.RemoveAt(0);
   }
+  TellMembers(game);
 }
 
 FamilyResult::Code Accept(Game& game, std::int64_t id) {
@@ -194,6 +196,7 @@ void LetOneGo(Game& game) {
   Ref<FamilyMate> mate = free[RandomInt(0, free.Count())];
   home->mates.Remove(mate);
   AddNote(game, Left, PersonOf(mate->id)->name);
+  TellMembers(game);
 }
 
 // A leader who was away for a week is voted out: the next in rank leads.

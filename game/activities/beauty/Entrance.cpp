@@ -9,7 +9,6 @@ namespace {
 const InLobby button({.button = "Button_Beauty",
                       .opens = [] { LobbyBeautyMgr::GetInstance()->ShowLobbyBeautyDialog(); },
                       .isShown = [] { return LobbyBeautyMgr::GetInstance()->m_isActive; },
-                      .hears = {"RefreshLobbyBeautyActive"},
                       .atLogin =
                           [] {
                             LobbyBeautyMgr::GetInstance();

@@ -229,7 +229,6 @@ void LobbyBeautyMgr::Destroy() {
 
 void LobbyBeautyMgr::RefreshActive(bool isActive) {
   m_isActive = isActive;
-  SendSystemMessage("RefreshLobbyBeautyActive");
 }
 void LobbyBeautyMgr::OnHeart() {
   RefreshActive(true);

@@ -50,16 +50,12 @@ bool CommonActivityMgr::GetDailyGodCardInfo(int& curDayCardId, List<int>& sevenD
   return true;
 }
 
-// The lobby shows bubbles over who is concerned, and the roulette's button.
+// The lobby shows bubbles over who is concerned.
 void CommonActivityMgr::handleCommonActivityInfo(std::int32_t type, bool isOn) {
   Entry(type)->act_actived = isOn;
   bool hasPage = type == ActivityType_Mine || type == ActivityType_Farm;
   if (hasPage && !isOn) CommonActivityTimeUIManager::Forget(static_cast<ActivityType>(type));
-  const char* refresh = hasPage                         ? "LobbyBubbleRefresh"
-                        : type == ActivityType_Roulette ? "LobbyRouletteBtnRefesh"
-                                                        : nullptr;
-  if (!refresh) return;
-  SendSystemMessage(refresh);
+  if (hasPage) SendSystemMessage("LobbyBubbleRefresh");
 }
 void CommonActivityMgr::handleFarmAddon(std::int32_t bonus) {
   Entry(ActivityType_Farm)->paramInt1 = bonus;

@@ -77,5 +77,4 @@ void DoubleRevenueSys::handleDoubleDropActivityData(std::int32_t, std::int64_t b
   sysType = system;
   TakeTimes(true, begin, end, secondsLeft);
   Settings::SetInt(seen, 0);
-  Refresh();
 }

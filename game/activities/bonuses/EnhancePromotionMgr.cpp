@@ -61,5 +61,4 @@ void EnhancePromotionMgr::OnState(std::int32_t open, std::int64_t begin, std::in
                                   std::int64_t secondsLeft, List<std::int32_t> rows) {
   m_rows = rows;
   TakeTimes(open == 1, begin, end, secondsLeft);
-  Refresh();
 }

@@ -68,7 +68,6 @@ void RewardDoubleSysManager::OnState(std::int32_t open, std::int64_t secondsLeft
   m_isOpen = open == 1;
   m_secondsLeft = secondsLeft;
   m_row = row;
-  Refresh();
 }
 
 Ref<RewardDoubleItemData> RewardDoubleSysManager::Row() const {

@@ -37,9 +37,7 @@ void Carnival::refreshOneCarnivalState(const Ref<CarnivalServerData>& task) {
   if (!known || known->state != ECarnivalTaskStatus_Over) {
     progressData.Set(task->id, task);
     currentPoints = task->point;
-    refreshUI();
   }
-  if (hadGetTotalInfo) Send(EventMainType::LobbyRefreshRedTip);
 }
 
 void Carnival::refreshAllCarnivalState(int state, int newPoints, int goalReceived, int newDay,
@@ -54,18 +52,10 @@ void Carnival::refreshAllCarnivalState(int state, int newPoints, int goalReceive
   m_untilEnd.Start(secondsLeft);
   m_untilGoal.Start(secondsLeft - aDay);
   hadGetTotalInfo = true;
-  refreshUI();
-}
-
-void Carnival::TellLobby(const char* stateChange) {
-  Send(EventMainType::SystemMessageEvent, ::Text(stateChange));
-  Send(EventMainType::LobbyRefreshRedTip);
 }
 
 void Carnival::OnGlobalRewardFlag(int flag) {
   globalRewardFlag = flag;
-  refreshUI();
-  Send(EventMainType::LobbyRefreshRedTip);
 }
 
 void Carnival::ShowCurrentItems() {
@@ -135,9 +125,6 @@ void Carnival::Exit() {
 
 void Carnival::UpdateSys(double) {
   if (m_second.Passes() && carnivalUI) carnivalUI->update();
-}
-void Carnival::refreshUI() {
-  if (carnivalUI) carnivalUI->refresh();
 }
 bool Carnival::HotUpdate() {
   if (carnivalUI) carnivalUI->initMainButtons();

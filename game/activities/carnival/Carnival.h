@@ -59,7 +59,7 @@ class Carnival : public ServerListener {
   ~Carnival() override;
   void Destroy() override;
 
-  void Init();  // asks for the tasks, once
+  void Init();          // asks for the tasks, once
   bool canGetReward();  // a task's reward, or one of the goal
   void Enter();
   void Exit();
@@ -93,8 +93,6 @@ class Carnival : public ServerListener {
   void refreshAllCarnivalState(int state, int newPoints, int goalReceived, int newDay, double secondsLeft,
                                int rewards);
   void OnGlobalRewardFlag(int flag);
-  void refreshUI();
-  void TellLobby(const char* stateChange);
 
  private:
   void ShowCurrentItems();

@@ -44,7 +44,6 @@ bool CarnivalSysManager::systemOpen() {
 void CarnivalSysManager::OnStatus(int state, int newPoints, int goalReceived, int newDay, int secondsLeft,
                                   int rewards) {
   refreshAllCarnivalState(state, newPoints, goalReceived, newDay, secondsLeft, rewards);
-  TellLobby("CarnivalStateChange");
 }
 
 Map<int, CarnivalDay> CarnivalSysManager::getDatas() {

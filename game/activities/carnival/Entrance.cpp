@@ -20,7 +20,7 @@ const OpenRule rule(ELimitSystemType_Carnival, [] {
 });
 
 template <class Carnival>
-LobbyTraits TraitsOf(const char* button, ActivityType type, const char* change) {
+LobbyTraits TraitsOf(const char* button, ActivityType type) {
   return {.button = button,
           .opens =
               [] {
@@ -30,14 +30,12 @@ LobbyTraits TraitsOf(const char* button, ActivityType type, const char* change) 
           .isShown = [] { return Carnival::getInstance()->systemOpen(); },
           .waits = [] { return Carnival::getInstance()->canGetReward(); },
           .countdown = [=] { return TimeLeft(type); },
-          .hears = {change},
           .atLogin = [] { Carnival::getInstance()->Init(); },
           .updates = [] { Carnival::getInstance()->UpdateSys(Clock::GameTime()); },
           .closes = [] { Carnival::getInstance()->Exit(); }};
 }
-const InLobby firstDays(TraitsOf<CarnivalSysManager>("Button_OpenActivity", ActivityType_Carnival,
-                                                     "CarnivalStateChange"));
-const InLobby holidays(TraitsOf<FestiCarnivalSysManager>("Button_FestiCarnival", ActivityType_HolidayCarnival,
-                                                         "FestiCarnivalStateChange"));
+const InLobby firstDays(TraitsOf<CarnivalSysManager>("Button_OpenActivity", ActivityType_Carnival));
+const InLobby holidays(TraitsOf<FestiCarnivalSysManager>("Button_FestiCarnival",
+                                                         ActivityType_HolidayCarnival));
 
 }  // namespace

@@ -56,7 +56,6 @@ void FestiCarnivalSysManager::OnStatus(int state, int newPoints, int goalReceive
   if (!statusFromServer && !shutDownActivity) return;
   refreshAllCarnivalState(statusFromServer ? state : ECarnivalSystemStatus_None, newPoints, goalReceived,
                           newDay, timeFromServer.Left(), rewards);
-  TellLobby("FestiCarnivalStateChange");
 }
 
 // Only the days whose tasks all belong to the present holiday.

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/ui/ItemNormalUI.h"
@@ -100,6 +101,7 @@ UICarnivalPanelScript::UICarnivalPanelScript(Carnival* carnival)
   m_goalPage->SetActive(false);
   initMainButtons();
   update();
+  Follow(m_root, {this, &UICarnivalPanelScript::refresh});
 }
 
 // The holiday's parts lie in a folder of their own; what it lacks is the same for both.

@@ -42,7 +42,6 @@ void CollectionItemActivitySys::OnState(std::int32_t state, std::int32_t, std::i
   isShow = state == 1;  // the lobby hears it only while it is entered
   m_DropRankStateData = {expire, item, held, exchanges};
   m_timeLeft.Start(static_cast<double>(left));
-  if (m_ui) m_ui->ShowState(m_DropRankStateData);
 }
 
 // Other rankings come by the same event.
@@ -51,7 +50,6 @@ void CollectionItemActivitySys::OnRanking(List<Ref<SBillBoardData>> ranking) {
   ranking = ranking.Copy();
   ranking.Sort([](auto& a, auto& b) { return a->sort_index - b->sort_index; });
   m_billBoardData = ranking;
-  if (m_ui) m_ui->SetRankinfoData(m_billBoardData, m_DropRankStateData);
 }
 
 void CollectionItemActivitySys::OnExchange(Ref<SDropRankItem> exchange) {
@@ -60,26 +58,19 @@ void CollectionItemActivitySys::OnExchange(Ref<SDropRankItem> exchange) {
   if (index < 0) return;
   bool wasMade = m_DropRankStateData.items[index]->remain_times_ == exchange->remain_times_ + 1;
   m_DropRankStateData.items[index] = exchange;
-  if (!m_ui) return;
-  if (auto row = getDropRankItem(index + 1); row && wasMade) {
-    auto won = row->getRewards();
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(won, false, nullptr, "Plan1");
-  }
-  m_ui->ShowState(m_DropRankStateData);
+  if (auto row = getDropRankItem(index + 1); row && wasMade && m_ui)
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false, nullptr, "Plan1");
 }
 
 void CollectionItemActivitySys::OnCount(std::int32_t held) {
   m_DropRankStateData.cur_item_num = held;
-  if (!m_ui) return;
-  m_ui->ShowState(m_DropRankStateData);
-  VornCore::HandleGMCmd("getDropRankTop");
+  if (m_ui) VornCore::HandleGMCmd("getDropRankTop");
 }
 
 // --- The screen.
 
 void CollectionItemActivitySys::Show() {
   if (!m_ui) m_ui = New<CollectionItemActivityUI>(this);
-  m_ui->ShowState(m_DropRankStateData);
   m_ui->update(m_timeLeft.Left());
   VornCore::HandleGMCmd("getDropRankActivityInfo");
   VornCore::HandleGMCmd(Str("getSortTop ", ToInt(EBillBoardType_DropRank)));
@@ -95,8 +86,5 @@ void CollectionItemActivitySys::UpdateSys(double) {
 }
 
 bool CollectionItemActivitySys::HotUpdate() {
-  if (!m_ui) return false;
-  m_ui->SetExchangeRewardData();
-  m_ui->ShowState(m_DropRankStateData);
-  return true;
+  return static_cast<bool>(m_ui);  // which follows
 }

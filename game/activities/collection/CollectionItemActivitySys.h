@@ -28,7 +28,7 @@ class CollectionItemActivitySys : public ServerListener {
   void Show();
   void UpdateSys(double time);
   void DestroySelf();
-  bool HotUpdate();  // true: its open screen was built anew
+  bool HotUpdate();  // true: its screen is open
   bool isShow = false;
 
   const DropRankStateData& State() const { return m_DropRankStateData; }

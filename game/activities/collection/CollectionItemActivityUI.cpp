@@ -9,6 +9,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/config/ActivityData.h"
@@ -108,8 +109,7 @@ CollectionItemActivityUI::CollectionItemActivityUI(CollectionItemActivitySys* ow
                                                                                         nullptr);
                                  }});
   SetTexts(m_root, {{"Label_SortName", 468}, {"Label_HaveItemName", 469}});
-  SetExchangeRewardData();
-  SetRankinfoData(owner->Ranking(), owner->State());
+  Follow(m_root, {this, &CollectionItemActivityUI::Fill});
 }
 
 void CollectionItemActivityUI::Destroy() {
@@ -120,6 +120,14 @@ void CollectionItemActivityUI::Destroy() {
 void CollectionItemActivityUI::OnRefresh(Ref<GameObject>) {
   double since = Clock::UnscaledTime() - std::exchange(m_lastRefresh, Clock::UnscaledTime());
   if (since > secondsBetweenRefreshes) m_owner->Show();
+}
+
+void CollectionItemActivityUI::Fill() {
+  auto shown = m_owner->Ranking().FindAll([](auto& player) { return player->sort_index <= shownPlaces; });
+  m_ranking.Update(shown);
+  m_root->Find("Label_Nobody")->SetActive(!shown.Count());
+  m_prizes.Update(getCollectMasterDatas());
+  ShowState(m_owner->State());
 }
 
 void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
@@ -135,18 +143,6 @@ void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
     if (getDropRankItem(i + 1)) known.Add(i);
   }
   m_exchanges.Update(known, [&](CollectionItemActivityAward& row, int index) { row.Show(index, state); });
-}
-
-void CollectionItemActivityUI::SetRankinfoData(const List<Ref<SBillBoardData>>& ranking,
-                                               const DropRankStateData& state) {
-  auto shown = ranking.FindAll([](auto& player) { return player->sort_index <= shownPlaces; });
-  m_ranking.Show(shown);
-  m_root->Find("Label_Nobody")->SetActive(!shown.Count());
-  ShowState(state);
-}
-
-void CollectionItemActivityUI::SetExchangeRewardData() {
-  m_prizes.Show(getCollectMasterDatas());
 }
 
 void CollectionItemActivityUI::update(int secondsLeft) {

@@ -36,12 +36,11 @@ class CollectionItemActivityUI : public Shared {
   explicit CollectionItemActivityUI(CollectionItemActivitySys* owner);
   void Destroy();
 
-  void ShowState(const DropRankStateData& state);
-  void SetRankinfoData(const List<Ref<GameClient::SBillBoardData>>& ranking, const DropRankStateData& state);
-  void SetExchangeRewardData();
   void update(int secondsLeft);
 
  private:
+  void Fill();
+  void ShowState(const DropRankStateData& state);
   void OnRefresh(Ref<GameObject>);
 
   CollectionItemActivitySys* m_owner;

@@ -15,10 +15,6 @@ const InLobby button({.button = "Button_DropItemRanking",
                       .isShown = [] { return CollectionItemActivitySys::GetInstance()->isShow; },
                       .isNew = [] { return IsNew(ActivityType_DropRank); },
                       .countdown = [] { return TimeLeft(ActivityType_DropRank); },
-                      .hears = {{"handleDropRankActivityInfo",
-                                 [](const FromServerData& told) {
-                                   CollectionItemActivitySys::GetInstance()->isShow = told.Get<int>(0) == 1;
-                                 }}},
                       .atLogin = [] { CollectionItemActivitySys::GetInstance(); },
                       .updates =
                           [] { CollectionItemActivitySys::GetInstance()->UpdateSys(Clock::GameTime()); },

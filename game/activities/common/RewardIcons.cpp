@@ -27,7 +27,7 @@ void RewardIcons::Show(const List<Ref<ItemNormalData>>& things) {
   constexpr float scale = 0.9f;
   m_things = things;
   float x = 0;
-  m_icons.Show(things, [&](RewardIcon& icon, const Ref<ItemNormalData>& thing) {
+  m_icons.Update(things, [&](RewardIcon& icon, const Ref<ItemNormalData>& thing) {
     icon.Show(thing);
     if (!m_apart) return;
     icon.Icon()->BoxGO()->SetLocalPosition({x, 0, 0});

@@ -3,6 +3,7 @@
 #include "abi/ActivityRecords.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/config/PreserveSetting.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
@@ -34,6 +35,5 @@ void MarkAsSeen(GameClient::ActivityType type) {
   auto settings = PreserveSetting::GetInstance();
   if (settings->GetActivityNewMark(type)) return;
   settings->SetActivityNewMark(type);
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::LobbyRefreshNewMark, Value()));
+  Changes::Tell();
 }

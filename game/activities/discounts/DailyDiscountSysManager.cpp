@@ -161,7 +161,6 @@ void DailyDiscountSysManager::Buy(Pack pack) {
 
 void DailyDiscountSysManager::OnStatus() {
   m_endTime = Clock::UnscaledTime() + static_cast<double>(Status()->m_recordEndTime);
-  Refresh();
 }
 
 void DailyDiscountSysManager::OnBought(int pack, int result) {
@@ -169,7 +168,6 @@ void DailyDiscountSysManager::OnBought(int pack, int result) {
   ++(pack == Normal ? Status()->m_normalCount : Status()->m_vipCount);
   if (auto row = PackOf(static_cast<Pack>(pack)))
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false, nullptr, "Plan1");
-  Refresh();
 }
 
 // Whoever lacks the VIP level may go and recharge.

@@ -69,5 +69,4 @@ void TimeLimitDiscountMgr::OnStatus(Ref<STimeLimitDiscountStatus> status) {
   if (!status) return;
   m_timeLimitDiscountState = status;
   TakeTimes(status->open_ == 1, status->begin_time_, status->end_time_, status->remain_time_);
-  Refresh();
 }

@@ -46,7 +46,6 @@ void ZedideruDuvadSysUI::SetDate(Text begin, Text end, std::int64_t secondsLeft)
   bool isWhole = from.Count() >= parts && to.Count() >= parts;
   m_dates = isWhole ? Lang(3104, {from[1], from[2], from[3], to[1], to[2], to[3]}) : Text("");
   TakeTimes(true, 0, 0, secondsLeft);
-  Refresh();
 }
 
 void ZedideruDuvadSysUI::OnClickGoBtn() {

@@ -56,7 +56,6 @@ void ChaosFightSys::handleDropItemsActivityInfo(std::int64_t secondsLeft, std::i
   SortBy(m_exchanges, [](auto& exchange) {
     return std::tuple(exchange->state_ == UsedUp, -exchange->state_, -exchange->item_sid_);
   });
-  if (m_UI && CheckOpen()) Show(false);
 }
 
 void ChaosFightSys::handleDropRewardInfo(std::int32_t, std::uint8_t id, std::uint8_t result,
@@ -73,7 +72,6 @@ void ChaosFightSys::handleDropRewardInfo(std::int32_t, std::uint8_t id, std::uin
   if (exchanged) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(exchanged->reward_items_, false, nullptr, "Plan1");
   }
-  if (m_UI) m_UI->Update(m_exchanges);
 }
 
 void ChaosFightSys::handleDropRedTipsFresh(bool waits) {
@@ -81,13 +79,12 @@ void ChaosFightSys::handleDropRedTipsFresh(bool waits) {
   if (waits) AskAnew();
 }
 
-void ChaosFightSys::Show(bool fromStart) {
+void ChaosFightSys::Show() {
   if (!CheckOpen()) return Toast(3354);
   if (!m_UI) {
     m_UI = New<ChaosFightUI>(this);
     LobbySceneMgr::GetInstance()->ShowSceneFake(true);
   }
-  fromStart ? m_UI->show(m_exchanges) : m_UI->Update(m_exchanges);
   m_UI->UpdateTime(m_timeLeft.Left());
 }
 

@@ -23,9 +23,10 @@ class ChaosFightSys : public ServerListener {
   void Init();  // asks the server, once
   bool CheckOpen() { return m_timeLeft.Left() > 0; }
   bool HaveReward();
-  void Show(bool fromStart);
+  void Show();
   void update();
   void OnDestroy();
+  const Exchanges& All() const { return m_exchanges; }
 
  private:
   void handleDropItemsActivityInfo(std::int64_t secondsLeft, std::int32_t, std::int32_t, Exchanges exchanges);

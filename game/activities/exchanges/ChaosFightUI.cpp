@@ -7,6 +7,7 @@
 #include "game/activities/common/Countdown.h"
 #include "game/activities/common/EventPicture.h"
 #include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/ui/Say.h"
@@ -49,6 +50,7 @@ ChaosFightUI::ChaosFightUI(ChaosFightSys* owner)
   if (row) Widgets::SetText(m_root, "Label_Description", row->description_);
   ShowEventPicture(m_root->Find("Sprite_Bg"), "ChaosFightBg.mat", "Festival/ChaosFightBg",
                    AssetType::AT_Material);
+  Follow(m_root, {this, [this] { m_rows.Update(m_owner->All()); }});
 }
 
 void ChaosFightUI::Destroy() {

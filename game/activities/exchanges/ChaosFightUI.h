@@ -18,8 +18,6 @@ class ChaosFightUI : public Shared {
  public:
   explicit ChaosFightUI(ChaosFightSys* owner);
   void Destroy();
-  void show(const ChaosFightSys::Exchanges& exchanges) { m_rows.Show(exchanges); }
-  void Update(const ChaosFightSys::Exchanges& exchanges) { m_rows.Update(exchanges); }
   void UpdateTime(int secondsLeft);
 
  private:

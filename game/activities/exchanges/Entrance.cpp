@@ -8,11 +8,10 @@
 namespace {
 
 const InLobby button({.button = "Button_ChaosFight",
-                      .opens = [] { ChaosFightSys::getInstance()->Show(true); },
+                      .opens = [] { ChaosFightSys::getInstance()->Show(); },
                       .isShown = [] { return ChaosFightSys::getInstance()->CheckOpen(); },
                       .waits = [] { return ChaosFightSys::getInstance()->HaveReward(); },
                       .countdown = [] { return TimeLeft(GameClient::ActivityType_DropItemsExchange); },
-                      .hears = {"handleDropItemsActivityInfo"},
                       .atLogin = [] { ChaosFightSys::getInstance()->Init(); },
                       .updates = [] { ChaosFightSys::getInstance()->update(); },
                       .closes = [] { ChaosFightSys::getInstance()->OnDestroy(); }});

@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/activities/common/RewardIcons.h"
+#include "game/core/Changes.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
@@ -69,6 +70,7 @@ class ExpExchangeSysUI : public Shared {
     AddBtnMsg(m_root, "Btn_Close",
               {this, [](Ref<GameObject>) { ExpExchangeSys::GetInstance()->CloseWindow(); }});
   }
+  Ref<GameObject> GetRoot() const { return m_root; }
   void DestroyWindow() { std::exchange(m_root, nullptr)->Destroy(); }
 
   void Show(const Map<int, float>& discounts, const List<ExpExchangeSys::Goods>& goods) {
@@ -136,7 +138,6 @@ void ExpExchangeSys::OnGoods(std::int32_t error, Map<std::int32_t, float> discou
   }
   m_discounts = discounts;
   m_goods = goods.Values();
-  Refresh();
 }
 
 void ExpExchangeSys::OnExchanged(std::int32_t error, std::int32_t id, float) {
@@ -145,7 +146,6 @@ void ExpExchangeSys::OnExchanged(std::int32_t error, std::int32_t id, float) {
   auto goods = m_goods ? m_goods.Find([=](const Goods& known) { return known->id_ == id; }) : nullptr;
   if (!goods) return;
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(goods->rewards_, false, nullptr, "Plan1");
-  Refresh();
   if (m_exchanged) m_exchanged();
 }
 
@@ -178,7 +178,7 @@ void ExpExchangeSys::Show(Callback<> exchanged) {
   m_exchanged = exchanged;
   CloseWindow();
   m_ui = New<ExpExchangeSysUI>();
-  Refresh();
+  Follow(m_ui->GetRoot(), {this, &ExpExchangeSys::Fill});
   VornCore::HandleGMCmd("expexchange_requestdata");
 }
 void ExpExchangeSys::CloseWindow() {
@@ -186,8 +186,8 @@ void ExpExchangeSys::CloseWindow() {
 }
 
 // What can be had goes first, the dearest of it before the others.
-void ExpExchangeSys::Refresh() {
+void ExpExchangeSys::Fill() {
   if (!m_goods) return;
   SortBy(m_goods, [](auto& goods) { return std::tuple(!CanExchange(goods), -goods->exp_price_); });
-  if (m_ui) m_ui->Show(m_discounts, m_goods);
+  m_ui->Show(m_discounts, m_goods);
 }

@@ -30,7 +30,7 @@ class ExpExchangeSys : public ServerListener {
  private:
   void OnGoods(std::int32_t error, Map<std::int32_t, float> discounts, Map<std::int32_t, Goods> goods);
   void OnExchanged(std::int32_t error, std::int32_t id, float experience);
-  void Refresh();
+  void Fill();
 
   Ref<ExpExchangeSysUI> m_ui;
   Callback<> m_exchanged;

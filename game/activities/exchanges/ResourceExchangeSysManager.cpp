@@ -123,7 +123,6 @@ void ResourceExchangeSysManager::OnInfo(std::int64_t secondsLeft, Exchanges exch
   m_timeLeft.Start(static_cast<double>(secondsLeft));
   m_isOpen = secondsLeft > 0;
   m_exchanges = exchanges;
-  Refresh();
 }
 
 void ResourceExchangeSysManager::OnExchanged(std::int32_t id, std::int32_t result) {
@@ -137,7 +136,6 @@ void ResourceExchangeSysManager::OnExchanged(std::int32_t id, std::int32_t resul
     ++exchange->exchange_times_;
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(exchange->reward_items, false, nullptr, "Plan1");
   }
-  Refresh();
 }
 
 void ResourceExchangeSysManager::Enter(ActivityType type) {

@@ -5,6 +5,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/HeroEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
@@ -15,6 +16,7 @@ Ref<CDKeyMgr> CDKeyMgr::GetInstance() {
 }
 CDKeyMgr::CDKeyMgr() {
   On(ServerEvents::handleActivateCodeExchange, &CDKeyMgr::OnAnswer);
+  On(ServerEvents::handleCdKeyStatus, &CDKeyMgr::OnStatus);
 }
 
 void CDKeyMgr::GotoExchange(const Text& code) {

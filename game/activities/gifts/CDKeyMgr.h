@@ -13,8 +13,12 @@ class CDKeyMgr : public ServerListener {
   static Ref<CDKeyMgr> GetInstance();
   CDKeyMgr();
   static void GotoExchange(const Text& code);
+  bool AreTaken() const { return m_areTaken; }  // codes, right now
 
  private:
+  void OnStatus(std::int32_t status) { m_areTaken = status != 0; }
   void OnAnswer(GameClient::E_ActivateCodeExchangeErrorType error,
                 List<Ref<GameClient::PlayerReward>> rewards);
+
+  bool m_areTaken = false;
 };

@@ -1,26 +1,26 @@
 // How one comes to the gifts for who verified his name and for members of the messenger, and whether gift
 // codes can be entered.
 #include "abi/PlayerRecords.h"
+#include "game/activities/gifts/CDKeyMgr.h"
 #include "game/activities/gifts/LumoVipGiftSys.h"
 #include "game/activities/gifts/RealNameAuthenticationDialog.h"
 #include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"
-#include "game/lobby/screen/LobbySys.h"
 #include "game/native/Client.h"
 
 namespace {
 
-const InLobby codes({.hears = {{"handleCdKeyStatus",
-                                [](const FromServerData& told) { LobbySys::showCdKey = told.Get<int>(0); }}},
-                     .atLogin = [] { VornCore::HandleGMCmd("playerStrGiftStatus"); }});
+const InLobby codes({.atLogin = [] {
+  CDKeyMgr::GetInstance();  // hears the answer
+  VornCore::HandleGMCmd("playerStrGiftStatus");
+}});
 
 // Until its reward was taken.
 const InLobby realName({.button = "Button_RealName",
                         .opens = [] { RealNameAuthenticationDialog::getInstance()->Show(); },
                         .isShown = &RealNameAuthenticationDialog::HasReward,
                         .waits = &RealNameAuthenticationDialog::HasReward,
-                        .hears = {"handleResetRealNameFlag"},
                         .closes = [] { RealNameAuthenticationDialog::getInstance()->Close(); }});
 
 // Until each gift of his memberships was taken.
@@ -28,7 +28,6 @@ const InLobby memberships({.button = "Button_LumoVip",
                            .opens = [] { LumoVipGiftSys::GetInstance()->EnterSys(); },
                            .isShown = &LumoVipGiftSys::HasGift,
                            .waits = &LumoVipGiftSys::HasGift,
-                           .hears = {"handleRefreshLumoVipUI"},
                            .atLogin = [] { LumoVipGiftSys::GetInstance(); },
                            .closes = [] { LumoVipGiftSys::GetInstance()->Close(); }});
 

@@ -69,7 +69,6 @@ void ShareGiftMgr::OnClickGoBtn() {
 
 void ShareGiftMgr::SetState(int state) {
   m_state = static_cast<State>(std::clamp(state, 0, ToInt(State::Received)));
-  Refresh();
 }
 
 void ShareGiftMgr::OnStatus(std::int32_t activity, bool isOpen, std::int64_t begin, std::int64_t end,

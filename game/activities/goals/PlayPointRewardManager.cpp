@@ -83,5 +83,4 @@ void PlayPointRewardManager::HandlePlayPointItemRefresh(Ref<SActivityReward> ent
   if (entry->state_ == Taken && known->state_ != Taken) ShowRewardsOf(entry->item_id_);
   TakeEntry(entry);
   for (const Ref<SActivityReward>& other : Entries()) other->cur_ = entry->cur_;
-  Refresh();
 }

@@ -366,10 +366,6 @@ void ActivityMixSysManager::Taken(int type, int id) {
   if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
 }
 
-void ActivityMixSysManager::Changed(int type) {
-  if (type == m_type) Refresh();
-}
-
 namespace {
 
 template <class Entries>
@@ -389,19 +385,16 @@ void ActivityMixSysManager::OnConsume(int type, int status, std::int64_t endTime
   for (const Ref<SConsumeRewardData>& item : items) {
     if (item) Add(activity->entries, item->item_id_, value, item->status_);
   }
-  Changed(type);
 }
 void ActivityMixSysManager::OnConsumeItem(int type, Ref<SConsumeRewardData> item, int value) {
   auto activity = m_activities.Find(type);
   if (!activity) return;
   if (item) SetState(type, item->item_id_, item->status_);
   for (auto [id, entry] : activity->entries) entry->progress = value;
-  Changed(type);
 }
 void ActivityMixSysManager::OnConsumeReward(Ref<SConsumeRewardData> item) {
   if (!item || item->status_ != ToInt(State::Received) || !GetActivityData(m_type, item->item_id_)) return;
   Taken(m_type, item->item_id_);
-  Changed(m_type);
 }
 
 void ActivityMixSysManager::OnCharged(int, int open, int money, std::int64_t endTime,
@@ -410,12 +403,10 @@ void ActivityMixSysManager::OnCharged(int, int open, int money, std::int64_t end
   for (const Ref<SPlayerChargeTotalItems>& item : items) {
     if (item) Add(activity->entries, item->item_id_, money, StateFromRunning(item->state_));
   }
-  Changed(ActivityType_LargeCharge);
 }
 void ActivityMixSysManager::OnChargeReward(int id, int, int, Rewards rewards) {
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
   SetState(ActivityType_LargeCharge, id, ToInt(State::Received));
-  Changed(ActivityType_LargeCharge);
 }
 
 void ActivityMixSysManager::OnMonday(Ref<MondayWelfareData> data) {
@@ -424,23 +415,19 @@ void ActivityMixSysManager::OnMonday(Ref<MondayWelfareData> data) {
   for (auto [id, task] : data->tasks_status_) {
     if (task) Add(activity->entries, id, task->current_value, task->task_status);
   }
-  Changed(data->activity_type_);
 }
 void ActivityMixSysManager::OnMondayReward(int type, int id, int result) {
   if (result != 1) return;
   Taken(type, id);
-  Changed(type);
 }
 
 void ActivityMixSysManager::OnGathering(int open, std::int64_t endTime, Map<int, int> states) {
   auto activity = Begin(ActivityType_GatherItem, open == 1, endTime);
   for (auto [id, state] : states) Add(activity->entries, id, 0, state);
-  Changed(ActivityType_GatherItem);
 }
 void ActivityMixSysManager::OnGathered(int id, int result) {
   SetState(ActivityType_GatherItem, id, result);
   if (result == ToInt(State::Received)) Taken(ActivityType_GatherItem, id);
-  Changed(ActivityType_GatherItem);
 }
 
 void ActivityMixSysManager::OnContest(int type, int state, std::int64_t endTime,
@@ -454,7 +441,6 @@ void ActivityMixSysManager::OnContest(int type, int state, std::int64_t endTime,
     entry->MaxNum = item->total_;
     activity->entries.Set(entry->id, entry);
   }
-  Changed(type);
 }
 
 template <class Unit>
@@ -462,15 +448,12 @@ void ActivityMixSysManager::OnUnits(int, int type, int open, std::int64_t endTim
   auto activity = Begin(type, open == 1, endTime);
   for (const Unit& unit : units)
     Add(activity->entries, unit.guid_, unit.progress_, StateFromRunning(unit.stat_));
-  Changed(type);
 }
 template <int type, class Unit>
 void ActivityMixSysManager::OnUnit(Unit unit) {
   if (!GetActivityData(type, unit.guid_)) return;
   Add(m_activities[type]->entries, unit.guid_, unit.progress_, StateFromRunning(unit.stat_));
-  Changed(type);
 }
 void ActivityMixSysManager::OnUnitReward(int, int type, int id) {
   Taken(type, id);
-  Changed(type);
 }

@@ -65,7 +65,6 @@ class ActivityMixSysManager : public WelfarePage {
   Ref<ActivityMixServerData> GetActivityData(int type, int id) const;
   void SetState(int type, int id, int state);
   void Taken(int type, int id);  // its rewards are shown
-  void Changed(int type);
 
   void OnConsume(int type, int status, std::int64_t endTime, List<Ref<GameClient::SConsumeRewardData>> items,
                  int value);
@@ -87,7 +86,6 @@ class ActivityMixSysManager : public WelfarePage {
   void OnContestReward(int id, int state) {
     SetState(type, id, state);
     if (state == ToInt(State::Received)) Taken(type, id);
-    Changed(type);
   }
   template <class Unit>
   void OnUnits(int activityId, int type, int open, std::int64_t endTime, List<Unit> units);

@@ -31,16 +31,13 @@ void GoalPage::HandleInfo(int type, int state, std::int64_t endTime, List<Ref<SA
   m_isOpen = state > 0;
   m_endTime = endTime;
   m_entries = entries;
-  Refresh();
 }
 
 void GoalPage::HandleItemRefresh(Ref<SActivityReward> entry) {
   TakeEntry(entry);
-  Refresh();
 }
 void GoalPage::HandleItemsRefresh(List<Ref<SActivityReward>> entries) {
   for (const Ref<SActivityReward>& entry : entries) TakeEntry(entry);
-  Refresh();
 }
 
 void GoalPage::HandleItemOperate(int id, int result) {
@@ -50,7 +47,6 @@ void GoalPage::HandleItemOperate(int id, int result) {
   if (result == refused) return Toast(m_texts.refused);
   if (result == m_taken) ShowRewardsOf(id);
   entry->state_ = result;
-  Refresh();
 }
 
 void GoalPage::TakeEntry(const Ref<SActivityReward>& entry) {

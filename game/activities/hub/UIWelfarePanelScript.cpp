@@ -10,6 +10,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/Changes.h"
+#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
@@ -101,6 +103,7 @@ void UIWelfarePanelScript::show(int type) {
   m_root->Find("Label_Nothing")->SetActive(!m_buttons.Count());
   int chosen = m_rows.FindIndex([=](auto& row) { return row->activity_type_ == type; });
   if (m_buttons.Count()) buttonClick(m_buttons[std::max(chosen, 0)]);
+  Follow(m_root, {this, &UIWelfarePanelScript::refreshBtn});
 }
 
 void UIWelfarePanelScript::destroy() {
@@ -114,8 +117,7 @@ void UIWelfarePanelScript::buttonClick(Ref<UIWelfareButtonItemScript> button) {
   Hub()->showRightSystem(type);
   showBtnEnabled(type);
   button->ShowRedPoint();  // some pages only want to be seen
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
+  Changes::Tell();
 }
 
 // Another day brings other activities, whose states come one by one.
@@ -125,7 +127,11 @@ void UIWelfarePanelScript::refreshBtn() {
     for (const auto& row : rows) ids.push_back(row->activity_id_);
     return ids;
   };
-  if (idsOf(ListedRows()) != idsOf(m_rows)) return show(Hub()->GetCurShowRightSysType());
+  if (idsOf(ListedRows()) != idsOf(m_rows)) {
+    constexpr float soon = 0.001f;  // its page asks the server
+    TimerHelper::SetTimer({this, [this] { show(Hub()->GetCurShowRightSysType()); }}, soon);
+    return;
+  }
   for (int i = 0; i < m_buttons.Count(); ++i) m_buttons[i]->ShowRedPoint();
 }
 void UIWelfarePanelScript::showBtnEnabled(int type) {

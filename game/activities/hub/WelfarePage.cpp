@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/activities/common/Countdown.h"
 #include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -43,7 +44,7 @@ void WelfarePage::Enter(ActivityType type) {
     Build();
   }
   m_root->SetActive(true);
-  Draw();
+  Follow(m_root, {this, &WelfarePage::Draw});
   if (m_root) ShowTime();
 }
 

@@ -29,14 +29,11 @@ class WelfarePage : public ServerListener {
  protected:
   explicit WelfarePage(const char* tree) : m_tree(tree) {}
 
-  virtual void Build() {}  // m_root has just been made
-  virtual void Draw() = 0;
+  virtual void Build() {}     // m_root has just been made
+  virtual void Draw() = 0;    // again after each change
   virtual void ShowTime() {}  // once a second while it is shown
 
   bool IsShown() const { return m_root && m_root->IsActive(); }
-  void Refresh() {
-    if (IsShown()) Draw();
-  }
   // What the list of activities says of it; nothing changes for one that isn't listed.
   void ShowIndexTexts(const char* title, const char* description);
 

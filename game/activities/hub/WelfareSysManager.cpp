@@ -19,6 +19,7 @@
 #include "game/activities/race/FightRankDialogMgr.h"
 #include "game/activities/recharge/FirstChargeSysManager.h"
 #include "game/activities/returning/RegressPackSysManager.h"
+#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
@@ -37,48 +38,6 @@ namespace {
 
 constexpr int shownInLobbyToo = 1;  // activity_show_
 constexpr const char *newMark = "biaoqiannew", *hotMark = "biaoqianHot";
-
-// What may let something new wait on a page.
-const std::set<std::string_view> changes = {"HandleBuyDailyDiscountItemCmd",
-                                            "HandleSignInCmd",
-                                            "handleSignActReward",
-                                            "handleRefreshLuckActivity",
-                                            "HandleGetActivityRewardCmd",
-                                            "handlePlayerLargeChargeAward",
-                                            "HandleConsumeTotalStatusCmd",
-                                            "HandleConsumeItemStatusCmd",
-                                            "handlePlayerChargeTotalItems",
-                                            "HandleMondayWelfareStatusCmd",
-                                            "HandleMondayWelfareSingleStatusCmd",
-                                            "handleTimeLimitedLoginRewardCmd",
-                                            "handleGatherCardRewardCmd",
-                                            "handleAddTimesData",
-                                            "handleShopGoodsRefreshState",
-                                            "handleEnhancePromotion",
-                                            "HandleSportsGiftRewardCmd",
-                                            "HandleBattleTrialsRewardCmd",
-                                            "HandleShareGiftRewardCmd",
-                                            "HandleChestRewardCmd",
-                                            "handleRefreshShop",
-                                            "handleTimeLimitDiscountStatus",
-                                            "handlePlayPointItemRefresh",
-                                            "handleSpurtItemRefresh",
-                                            "handleSpurtItemOperate",
-                                            "handle_CE_CostReturnItemOperate",
-                                            "handle_CE_CostReturnItemRefresh",
-                                            "handleItemExchangeActivityReward",
-                                            "handle_CE_VipDayItemOperate",
-                                            "handle_CE_ChargeItemRefresh",
-                                            "handle_CE_ChargeItemOperate",
-                                            "handleDoubleDropActivityData",
-                                            "handleDropItemsActivityInfo",
-                                            "handleDropRedTipsFresh",
-                                            "handleSpurtInfo",
-                                            "handleSynFortuneGiftStat",
-                                            "handleSynFortuneGiftUnit",
-                                            "handleSynConsumeGiftStat",
-                                            "handleSynConsumeGiftUnit",
-                                            "HandleMonthCardInfoCmd"};
 
 template <class System>
 bool HotUpdateOf() {
@@ -182,24 +141,6 @@ bool WelfareSysManager::showInWelfare(int type) {
 }
 bool WelfareSysManager::showNewInWelfare(int type) {
   return GetCornerMark(getActivityIDByActivityType(type)) == newMark;
-}
-
-void WelfareSysManager::Refresh() {
-  m_refreshes = false;
-  if (panel) panel->refreshBtn();
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
-}
-
-// The pages take an event themselves before their red dots are asked for, in the next frame.
-bool WelfareSysManager::HandleMessage(Ref<GameEvent> evt) {
-  ServerListener::HandleMessage(evt);
-  if (!evt->Para.Is<Ref<FromServerData>>() || m_refreshes) return false;
-  if (!changes.contains(evt->Para.As<Ref<FromServerData>>()->m_cmd.View())) return false;
-  m_refreshes = true;
-  constexpr float nextFrame = 0.001f;
-  TimerHelper::SetTimer({this, &WelfareSysManager::Refresh}, nextFrame);
-  return false;
 }
 
 // --- The list of activities.

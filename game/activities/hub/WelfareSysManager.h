@@ -42,17 +42,13 @@ class WelfareSysManager : public ServerListener {
   Ref<GameClient::SActivityIndexItem> GetActivityIndexDataByActivityType(int type);
   void ServerSetButtonIsShow(Map<int, Ref<ActivityInfo>> activities);
 
-  bool HandleMessage(Ref<GameEvent> evt) override;
-
   Map<int, Ref<ActivityInfo>> activitySortMap;  // those that run now; none until the server has told
 
  private:
-  void Refresh();
   void OnConfigChanged(ActivityType type);
   template <class Condition>
   bool AnyWaits(Condition condition);
 
   Ref<UIWelfarePanelScript> panel;
   int curShowRightSysType = GameClient::ActivityType_Null;
-  bool m_refreshes = false;  // soon
 };

@@ -160,7 +160,6 @@ void DailyRewardDialog::OnReward(List<Ref<PlayerReward>> rewards) {
   }
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false,
                                                   {this, &DailyRewardDialog::OnCloseRewardDialog}, "Plan1");
-  Refresh();
 }
 
 void DailyRewardDialog::OnCloseRewardDialog() {

@@ -16,7 +16,6 @@ const InLobby presence({.button = "Button_OnlineReward",
                         .isShown = [] { return OnLineTimeSysManager::getInstance()->m_sysStatus; },
                         .waits = [] { return OnLineTimeSysManager::getInstance()->Countdown().IsEmpty(); },
                         .countdown = [] { return OnLineTimeSysManager::getInstance()->Countdown(); },
-                        .hears = {"HandleLoadOnlineRewardStatusCmd"},
                         .atLogin = [] { OnLineTimeSysManager::getInstance()->Init(); },
                         .closes = [] { OnLineTimeSysManager::getInstance()->closeClick(); }});
 
@@ -31,7 +30,6 @@ const InLobby chests({.button = "Button_TimeLimitLogin",
                       .isShown = [] { return TimeLimitLoginSys::getInstance()->activityState; },
                       .waits = [] { return PubMethod::CheckRetTips(ELimitSystemType_TimeLimitLogin); },
                       .countdown = [] { return TimeLeft(ActivityType_TimeLimitedLogin); },
-                      .hears = {"handleTimeLimitedLoginStatusCmd"},
                       .atLogin = [] { TimeLimitLoginSys::getInstance()->Show(); },
                       .updates = [] { TimeLimitLoginSys::getInstance()->Update(); },
                       .closes = [] { TimeLimitLoginSys::getInstance()->DestroyPanel(); }});

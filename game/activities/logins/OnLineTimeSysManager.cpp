@@ -93,9 +93,6 @@ void OnLineTimeSysManager::OnChange() {
   bool isLeft = false;
   for (auto [seconds, state] : itemsState) isLeft |= state != Taken;
   m_sysStatus &= isLeft;
-  auto events = VornCore::GetIntance()->GetEventMgr();
-  SendSystemMessage("HandleLoadOnlineRewardStatusCmd");
-  events->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
   if (m_panel) ShowRewards();
   if (!m_sysStatus) closeMsg();
 }

@@ -124,12 +124,10 @@ void ChestSysMgr::OnData(int cost, int left, std::int64_t seconds, int most) {
   openNum = left;
   MaxNum = most;
   m_endTime = Clock::UnscaledTime() + static_cast<double>(seconds);
-  Refresh();
 }
 void ChestSysMgr::OnReward(int result, List<Ref<PlayerReward>> rewards) {
   if (result != -1) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
     openNum = std::max(openNum - 1, 0);
   }
-  Refresh();
 }

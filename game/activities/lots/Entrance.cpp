@@ -87,7 +87,6 @@ const InLobby wheel({.button = "Button_Roulette",
                      .isShown = [] { return RouletteSys::GetInstance()->CheckSysStateOpen(); },
                      .waits = [] { return RouletteSys::GetInstance()->CheckRedPoint(); },
                      .countdown = [] { return TimeLeft(ActivityType_Roulette); },
-                     .hears = {"LobbyRouletteBtnRefesh", "LobbyRouletteRedTipRefresh"},
                      .updates = [] { RouletteSys::GetInstance()->FrequencyUpdate(); },
                      .closes = [] { RouletteSys::GetInstance()->Exit(); }});
 
@@ -99,18 +98,11 @@ const InLobby lots({.button = "Button_Sortition",
                     .arrives = [] { SortitionSys::GetIns()->InitPartyLeftTime(false); },
                     .closes = [] { SortitionSys::GetIns()->Exit(); }});
 
-// The choice of a day's gift, and today's gift, wait.
-void OnGifts(const FromServerData& told) {
-  constexpr int open = SelectRewardGaveYouSys::open;
-  SelectRewardGaveYouSys::GetInstance()->m_sysRedStatue =
-      told.Get<int>(0) == 1 && (told.Get<int>(6) == open || told.Get<int>(7) == open);
-}
 const InLobby gifts({.button = "SelectRewardGive",
                      .opens = [] { SelectRewardGaveYouSys::GetInstance()->Enter(); },
                      .isShown = [] { return SelectRewardGaveYouSys::GetInstance()->m_sysStatue; },
-                     .waits = [] { return SelectRewardGaveYouSys::GetInstance()->m_sysRedStatue; },
+                     .waits = [] { return SelectRewardGaveYouSys::GetInstance()->Waits(); },
                      .countdown = [] { return TimeLeft(ActivityType_SelectGive); },
-                     .hears = {{"handleSelectGiveActivity", &OnGifts}},
                      .atLogin = [] { SelectRewardGaveYouSys::GetInstance()->Init(); },
                      .closes = [] { SelectRewardGaveYouSys::GetInstance()->Exit(); }});
 
@@ -129,11 +121,6 @@ const InLobby gods({.button = "Button_TimeGod",
                         },
                     .isShown = [] { return TimeGodSys::GetInstance()->m_isOpen; },
                     .countdown = [] { return TimeLeft(ActivityType_TimeLimitedGodCard); },
-                    .hears = {{"handleTimeLimitGodCardInfo",
-                               [](const FromServerData& told) {
-                                 TimeGodSys::GetInstance()->m_isOpen =
-                                     told.Get<Ref<STimeLimitGodCardInfo>>(0)->open_ != 0;
-                               }}},
                     .arrives = &AskForGods,
                     .closes = [] { TimeGodSys::GetInstance()->closeSys(); }});
 

@@ -70,7 +70,6 @@ void RouletteSys::handleRouletteActivityInfo(std::int32_t total, std::int32_t ne
                                             : Lang(10225, {missing}));
     m_ui->UpdateSec(m_timeLeft.Left());
   }
-  SendSystemMessage("LobbyRouletteRedTipRefresh");
 }
 
 void RouletteSys::handleRouletteRewardInfo(std::int32_t index, Ref<PlayerReward> reward) {

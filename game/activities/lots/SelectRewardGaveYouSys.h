@@ -38,7 +38,9 @@ class SelectRewardGaveYouSys : public ServerListener {
 
   void OnClickBtn(theSysBtnType type, int id = 0);  // of its screen; id is that of an offer
 
-  bool m_sysStatue = false, m_sysRedStatue = false;
+  bool m_sysStatue = false;
+  // The choice of a day's gift, or today's gift.
+  bool Waits() const { return m_sysStatue && (m_date.today == open || m_date.tomorrow == open); }
 
  private:
   void ClickSelectReward(int reward);

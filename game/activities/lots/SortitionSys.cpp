@@ -69,8 +69,6 @@ void SortitionSys::HandlePrayLotsActivityInfo(std::int32_t bgnTime, std::int32_t
   m_endTime = endTime;
   double now = GameClient::getDateSec();
   m_isOpen = now >= bgnTime && now < endTime;
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::RefreshSortitionEnter, Value()));
   if (std::exchange(m_isEnter, false) && m_isOpen) ReqSortitionInfo();
 }
 

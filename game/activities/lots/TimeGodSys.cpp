@@ -86,8 +86,9 @@ bool TimeGodSys::HotUpdate() {
 
 void TimeGodSys::handleTimeLimitGodCardInfo(Ref<STimeLimitGodCardInfo> info) {
   m_info = info;
+  m_isOpen = info->open_ != 0;
   if (!m_sysUI) return;
-  if (!info->open_) {
+  if (!m_isOpen) {
     Toast(3283);
     return closeSys();
   }

@@ -9,6 +9,7 @@
 #include "engine/base/SortBy.h"
 #include "game/activities/common/QuestState.h"
 #include "game/config/TesselConfig.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -75,13 +76,9 @@ bool DailyTaskSys::CheckShowRedTips() {
 
 void DailyTaskSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  On(ServerEvents::HandleAddQuestCmd, &DailyTaskSys::RefreshUI);
-  On(ServerEvents::HandleQuestCountCmd, &DailyTaskSys::RefreshUI);
-  On(ServerEvents::HandleRemoveQuestCmd, &DailyTaskSys::RefreshUI);
-  On(ServerEvents::HandleQuestStateCmd, &DailyTaskSys::RefreshUI);
-  On(ServerEvents::HandleAchievementCmd, &DailyTaskSys::RefreshAndGoOn);
+  On(ServerEvents::HandleAchievementCmd, &DailyTaskSys::GoOn);
   Handle("handleProtocolResponseCmd", &DailyTaskSys::OnAnswer);
-  On(ServerEvents::HandleBranchCmd, &DailyTaskSys::RefreshAndGoOn);
+  On(ServerEvents::HandleBranchCmd, &DailyTaskSys::GoOn);
   On(ServerEvents::HandleFinishQuestCmd, &DailyTaskSys::ShowGetReward);
   Handle("HandlePlayerLevelUpCmd", &DailyTaskSys::ShowPlayerLevelUp);
   On(ServerEvents::handleUseGiftBox, &DailyTaskSys::handleUseGiftBox);
@@ -93,13 +90,12 @@ void DailyTaskSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_curTaskType = DailyTaskSysType::TrunkAndBranch;
   m_lesson = {};
   m_dailyTaskUI = New<DailyTaskSysUI>(DailyTaskEventCall(this, &DailyTaskSys::OnBtnClick));
-  RefreshUI();
+  Follow(m_dailyTaskUI->GetRoot(), {this, &DailyTaskSys::Fill});
   GuideSys::CheckGuide(ESubSys::DailyTask, {this, &DailyTaskSys::OnSpecialGuide}, false);
 }
 
 void DailyTaskSys::ExitSys() {
   SubSysBase::ExitSys();
-  TimerHelper::KillTimer(std::exchange(m_refreshTimerId, -1));
   CommonEventData::SendShowTopUIEvent(true);
   RewardItemTapDialog::GetInstance()->Destroy();
   if (m_dailyTaskUI) std::exchange(m_dailyTaskUI, nullptr)->Destroy();
@@ -107,18 +103,11 @@ void DailyTaskSys::ExitSys() {
 
 // --- The screen.
 
-void DailyTaskSys::RefreshUI() {
-  TimerHelper::KillTimer(m_refreshTimerId);
-  m_refreshTimerId = TimerHelper::SetTimer({this, &DailyTaskSys::Refresh}, 0.01f);
-}
-
-void DailyTaskSys::RefreshAndGoOn() {
-  RefreshUI();
+void DailyTaskSys::GoOn() {
   GuideSys::ExcuteNextGuide();
 }
 
-void DailyTaskSys::Refresh() {
-  if (!m_dailyTaskUI) return;
+void DailyTaskSys::Fill() {
   auto rows = List<Ref<DailyTaskBoxData>>::New();
   for (auto [id, quest] : game_client_->quests_) {
     if (!IsOn(m_curTaskType, quest)) continue;
@@ -180,10 +169,10 @@ void DailyTaskSys::OnBtnClick(DailyTaskSysEventType eventType, int questId) {
 
 void DailyTaskSys::ShowTab(DailyTaskSysType tab) {
   m_curTaskType = tab;
-  RefreshUI();
+  Fill();
 }
 void DailyTaskSys::OnSpecialGuide(Ref<GuideStep> step) {
-  if (m_lesson.Begin(step)) RefreshUI();
+  if (m_lesson.Begin(step)) Fill();
 }
 
 // --- Rewards.
@@ -213,7 +202,6 @@ void DailyTaskSys::ShowGetReward(Quest quest) {
   if (m_all.Gathers(rewards)) return;
   RewardItemTapDialog::GetInstance()->SetRewardItems(
       PubMethod::GetItemNormalDataList(rewards, false, "Plan1"));
-  RefreshUI();
   PubMethod::PlaySound(AudioType::JobDone);
 }
 

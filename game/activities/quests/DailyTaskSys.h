@@ -28,9 +28,8 @@ class DailyTaskSys : public SubSysBase {
   void OnBtnClick(DailyTaskSysEventType eventType, int questId);
   void ShowTab(DailyTaskSysType tab);
   void GetAll();
-  void RefreshUI();  // a moment later, once for all that happens at a time
-  void Refresh();
-  void RefreshAndGoOn();
+  void Fill();
+  void GoOn();
   Ref<DailyTaskBoxData> GetBoxData(int id, const Quest& quest) const;
 
   void OnSpecialGuide(Ref<GuideStep> step);
@@ -43,5 +42,4 @@ class DailyTaskSys : public SubSysBase {
   DailyTaskSysType m_curTaskType = DailyTaskSysType::TrunkAndBranch;
   LessonInList m_lesson;
   TakeAll m_all;
-  int m_refreshTimerId = -1;
 };

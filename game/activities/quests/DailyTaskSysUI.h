@@ -43,6 +43,7 @@ class DailyTaskBoxUI : public Shared {
 class DailyTaskSysUI : public Shared {
  public:
   explicit DailyTaskSysUI(DailyTaskEventCall uiEventCall);
+  Ref<GameObject> GetRoot() const { return m_root; }
   void Destroy();
 
   void ShowTab(DailyTaskSysType tab);

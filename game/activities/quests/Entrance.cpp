@@ -9,9 +9,6 @@ using namespace GameClient;
 namespace {
 
 const SystemEntry entry(ELimitSystemType_QuestSystem, ESubSys::DailyTask);
-const InLobby button({.button = "Button_Task",
-                      .toldByMenu = true,
-                      .hears = {"HandleAddQuestCmd", "HandleRemoveQuestCmd", "HandleQuestStateCmd",
-                                "HandleQuestCountCmd", "HandleBranchCmd", "HandleFinishQuestCmd"}});
+const InLobby button({.button = "Button_Task", .toldByMenu = true});
 
 }  // namespace

@@ -13,7 +13,6 @@ const InLobby button({.button = "Button_FightRank",
                       .isShown = [] { return !FightRankDialogMgr::GetInstance()->isOver; },
                       .waits = [] { return FightRankDialogMgr::GetInstance()->CheckShowRedTips(); },
                       .countdown = [] { return TimeLeft(GameClient::ActivityType_FightRank); },
-                      .hears = {"RefreshFightRankBtnInLobby", "RefreshRedTipsForFightRank"},
                       .updates = [] { FightRankDialogMgr::GetInstance()->UpdateSys(Clock::GameTime()); },
                       .closes = [] { FightRankDialogMgr::GetInstance()->OnClose(); }});
 

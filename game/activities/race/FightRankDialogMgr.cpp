@@ -7,6 +7,7 @@
 #include "game/activities/common/RunningActivity.h"
 #include "game/activities/race/FightRankDetailUI.h"
 #include "game/activities/race/FightRankDialogUI.h"
+#include "game/core/Changes.h"
 #include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -53,12 +54,6 @@ void FightRankDialogMgr::OnStatus(Ref<SFightRankData> data, States states) {
   statesDict = states;
   m_timeLeft.Start(data ? static_cast<double>(data->end_time_) - getDateSec() : 0);
   CheckOver();
-  if (fightRankDialogUI && data) {
-    fightRankDialogUI->RefreshBottom(Str(data->my_fight_), Place(data->my_rank_, 1235));
-    fightRankDialogUI->RefreshLeftTime(m_timeLeft.Left());
-    fightRankDialogUI->RefreshFightRewardState(statesDict);
-  }
-  RefreshRedTips();
 }
 
 void FightRankDialogMgr::OnReward(std::int32_t goal, std::uint8_t state) {
@@ -68,8 +63,6 @@ void FightRankDialogMgr::OnReward(std::int32_t goal, std::uint8_t state) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(getFightRankReward(OfGoal, goal), false, nullptr,
                                                     "Plan1");
   }
-  if (fightRankDialogUI) fightRankDialogUI->RefreshFightRewardState(statesDict);
-  RefreshRedTips();
 }
 
 // Other rankings come by the same event.
@@ -82,7 +75,6 @@ void FightRankDialogMgr::OnRanking(List<Ref<SBillBoardData>> ranking) {
 // It ends with its time, and when the server lists it no more.
 void FightRankDialogMgr::CheckOver() {
   isOver = !m_timeLeft.Left() || !RunningActivity(ActivityType_FightRank);
-  SendSystemMessage("RefreshFightRankBtnInLobby");
   if (isOver) OnClose();
 }
 
@@ -94,10 +86,12 @@ bool FightRankDialogMgr::CheckShowRedTips() {
   return false;
 }
 
-void FightRankDialogMgr::RefreshRedTips() {
-  if (fightRankDialogUI)
-    fightRankDialogUI->ShowRedTips(EFightRankDialogType::FightReward, CheckShowRedTips());
-  SendSystemMessage("RefreshRedTipsForFightRank");
+void FightRankDialogMgr::Fill() {
+  if (const auto& data = sFightRankData)
+    fightRankDialogUI->RefreshBottom(Str(data->my_fight_), Place(data->my_rank_, 1235));
+  fightRankDialogUI->RefreshLeftTime(m_timeLeft.Left());
+  fightRankDialogUI->RefreshFightRewardState(statesDict);
+  fightRankDialogUI->ShowRedTips(EFightRankDialogType::FightReward, CheckShowRedTips());
 }
 
 void FightRankDialogMgr::UpdateSys(double) {
@@ -109,7 +103,10 @@ void FightRankDialogMgr::UpdateSys(double) {
 // --- The windows.
 
 void FightRankDialogMgr::Show() {
-  if (!fightRankDialogUI) fightRankDialogUI = New<FightRankDialogUI>(this);
+  if (!fightRankDialogUI) {
+    fightRankDialogUI = New<FightRankDialogUI>(this);
+    Follow(fightRankDialogUI->Root(), {this, &FightRankDialogMgr::Fill});
+  }
   VornCore::HandleGMCmd("fightRankRequest");
   ChangeTab(EFightRankDialogType::FightReward);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);

@@ -45,7 +45,7 @@ class FightRankDialogMgr : public ServerListener {
   void OnReward(std::int32_t goal, std::uint8_t state);
   void OnRanking(List<Ref<GameClient::SBillBoardData>> ranking);
   void CheckOver();
-  void RefreshRedTips();
+  void Fill();
 
   Ref<GameClient::SFightRankData> sFightRankData;  // none until the server has told
   States statesDict;

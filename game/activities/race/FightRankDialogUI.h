@@ -35,6 +35,7 @@ class FightRankDialogUI : public Shared {
 
   explicit FightRankDialogUI(FightRankDialogMgr* manager);
   void Destroy();
+  const Ref<GameObject>& Root() const { return m_root; }
 
   void ChangeTab(Type type);
   void ShowRanking(const List<Ref<GameClient::SBillBoardData>>& players);

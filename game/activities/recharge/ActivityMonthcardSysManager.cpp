@@ -109,7 +109,6 @@ void ActivityMonthcardSysManager::OnGet(int card) {
 void ActivityMonthcardSysManager::OnState(int state, std::uint8_t isFirstTime) {
   m_isOpen = state == 1;
   ism_FirstTime = isFirstTime == 1;
-  Refresh();
 }
 
 void ActivityMonthcardSysManager::OnCard(int id, int state, std::int64_t duration, int getMoney, int,

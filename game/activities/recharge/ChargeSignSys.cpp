@@ -134,5 +134,4 @@ void ChargeSignSys::HandleChargeSignRewardCmd(int days, int result, List<Ref<Pla
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
     InitSignList();
   }
-  SendSystemMessage("ChargeSignRedTipRefresh");
 }

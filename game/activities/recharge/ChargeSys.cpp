@@ -7,6 +7,7 @@
 #include "engine/base/Math.h"
 #include "engine/device/PlatformSdk.h"
 #include "engine/scene/Clock.h"
+#include "game/core/Changes.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -48,8 +49,6 @@ ChargeSys::~ChargeSys() = default;
 
 void ChargeSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  for (const char* change : {"HandleMoneyChangeCmd", "HandleBuyRechargeItemOkCmd", "HandleVipChangeCmd"})
-    Handle(change, &ChargeSys::RefreshCharge);
   On(ServerEvents::HandleVipFirstButStatus, &ChargeSys::OnFirstBought);
   On(ServerEvents::HandleSendVipWelfareSingleStatusCmd, &ChargeSys::OnBoughtOne);
   On(ServerEvents::HandleVipExtraShopStatusCmd, &ChargeSys::OnPacks);
@@ -65,6 +64,7 @@ void ChargeSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   DeliverByLibrary();
   if (!m_ui) m_ui = New<ChargesysUI>(this);
   ShowPage(para && para->m_childSysType != 0);
+  Follow(m_ui->Root(), {this, &ChargeSys::Fill});
   if (!m_chargeStatus) VornCore::HandleGMCmd("vipExtraMoneyStatus");
   if (!m_vipItemsStatus) VornCore::HandleGMCmd("vipExtraShopStatus");
   GuideSys::CheckGuide(ESubSys::ChargeSys, nullptr, false);
@@ -96,12 +96,22 @@ void ChargeSys::DestroyUI() {
 void ChargeSys::ShowPage(bool vip) {
   isShowPriority = vip;
   m_ui->ShowPage(vip);
-  if (!vip) return RefreshCharge();
-  currentPriorityNum = game_client_->player_->player_vip_level_;
-  RefreshPriority();
+  if (vip) currentPriorityNum = game_client_->player_->player_vip_level_;
 }
 void ChargeSys::OnPriority() {
   ShowPage(!isShowPriority);
+  Fill();
+}
+
+void ChargeSys::Fill() {
+  auto player = game_client_->player_;
+  if (!player) return;
+  m_ui->ShowVipProgress(player->player_vip_level_, TruncateToInt(player->player_vip_exp_),
+                        getCurVipNeedMoney());
+  if (!isShowPriority) return m_ui->ShowProducts(GetProducts());
+  bool canBuy = !m_vipItemsStatus || !m_vipItemsStatus.Contains(currentPriorityNum) ||
+                m_vipItemsStatus[currentPriorityNum] == 0;
+  m_ui->ShowPriority(currentPriorityNum, canBuy);
 }
 
 // --- The store.
@@ -130,21 +140,11 @@ List<Ref<ChargeItemInfo>> ChargeSys::GetProducts() const {
   return products;
 }
 
-void ChargeSys::RefreshCharge() {
-  auto player = game_client_->player_;
-  if (!m_ui || !player) return;
-  m_ui->ShowVipProgress(player->player_vip_level_, TruncateToInt(player->player_vip_exp_),
-                        getCurVipNeedMoney());
-  m_ui->ShowProducts(GetProducts());
-}
-
 void ChargeSys::OnFirstBought(Map<int, int> status) {
   m_chargeStatus = status;
-  RefreshCharge();
 }
 void ChargeSys::OnBoughtOne(int amount, int result) {
   if (result == 1 && m_chargeStatus && m_chargeStatus.Contains(amount)) ++m_chargeStatus[amount];
-  RefreshCharge();
 }
 
 void ChargeSys::OnCharge(int id) {
@@ -171,17 +171,10 @@ void ChargeSys::OnPayKey(Text key) {
 
 // --- VIP levels.
 
-void ChargeSys::RefreshPriority() {
-  if (!m_ui || !isShowPriority) return;
-  bool canBuy = !m_vipItemsStatus || !m_vipItemsStatus.Contains(currentPriorityNum) ||
-                m_vipItemsStatus[currentPriorityNum] == 0;
-  m_ui->ShowPriority(currentPriorityNum, canBuy);
-}
-
 void ChargeSys::OnPageUpDown(EPageUpDown to) {
   int step = to == EPageUpDown::next ? 1 : to == EPageUpDown::last ? -1 : 0;
   currentPriorityNum = std::clamp(currentPriorityNum + step, 0, highestVip);
-  RefreshPriority();
+  Fill();
 }
 
 void ChargeSys::OnBuyVipItems() {
@@ -192,21 +185,16 @@ void ChargeSys::OnBuyVipItems() {
   bool isLeft = m_vipItemsStatus && m_vipItemsStatus.Contains(currentPriorityNum) &&
                 m_vipItemsStatus[currentPriorityNum] == 0;
   if (!isLeft) return Toast(410);
-  auto buy = [level = currentPriorityNum] {
-    VornCore::HandleGMCmd(Str("requestBuyVIPShopItem ", level));
-  };
+  auto buy = [level = currentPriorityNum] { VornCore::HandleGMCmd(Str("requestBuyVIPShopItem ", level)); };
   AskToSpend({"pack", Lang(10589), ERewardType_Money, static_cast<int>(pack->present_price_)}, {this, buy});
 }
 
 void ChargeSys::OnPacks(Map<int, int> status) {
   m_vipItemsStatus = status;
-  RefreshPriority();
 }
 void ChargeSys::OnPackBought(int level, int result) {
-  if (result == 1) {
-    if (m_vipItemsStatus && m_vipItemsStatus.Contains(level)) ++m_vipItemsStatus[level];
-    if (auto pack = VipPackOf(level))
-      RewardBoxDialogUIMgr::GetInstance()->ShowDialog(RewardsOf(*pack), false, nullptr, "Plan1");
-  }
-  RefreshPriority();
+  if (result != 1) return;
+  if (m_vipItemsStatus && m_vipItemsStatus.Contains(level)) ++m_vipItemsStatus[level];
+  if (auto pack = VipPackOf(level))
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(RewardsOf(*pack), false, nullptr, "Plan1");
 }

@@ -28,8 +28,7 @@ class ChargeSys : public SubSysBase, public IChargeCallBack {
  private:
   List<Ref<ChargeItemInfo>> GetProducts() const;
   void ShowPage(bool isShowPriority);
-  void RefreshCharge();
-  void RefreshPriority();
+  void Fill();
   void DestroyUI();
 
   void OnFirstBought(Map<int, int> status);

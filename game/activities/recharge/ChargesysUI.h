@@ -55,6 +55,7 @@ class ChargesysUI : public Shared {
  public:
   explicit ChargesysUI(IChargeCallBack* callBack);
   void Destroy();
+  const Ref<GameObject>& Root() const { return m_root; }
   void ShowPage(bool vip);
 
   void ShowProducts(List<Ref<ChargeItemInfo>> products);

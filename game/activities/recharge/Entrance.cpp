@@ -32,8 +32,7 @@ bool ArePrivilegesShown() {
 const InLobby vip({.button = "Button_vipPrivelege",
                    .opens = [] { GoTo(New<ChangeSysPara>(true, ESubSys::ChargeSys, privileges)); },
                    .isShown = &ArePrivilegesShown,
-                   .waits = [] { return PubMethod::CheckRetTips(ELimitSystemType_Charge); },
-                   .hears = {"HandlePlayerLevelUpCmd", "HandleVipChangeCmd"}});
+                   .waits = [] { return PubMethod::CheckRetTips(ELimitSystemType_Charge); }});
 
 bool IsFirstGiftShown() {
   constexpr int notCharged = 0, done = 3;
@@ -45,7 +44,6 @@ const InLobby firstGift({.button = "Button_FirstCharge",
                          .opens = [] { FirstChargeSysManager::getInstance()->show(); },
                          .isShown = &IsFirstGiftShown,
                          .waits = [] { return FirstChargeSysManager::getInstance()->CheckShowRedTips(); },
-                         .hears = {"handlePlayerFirstChargeData", "handlePlayerFirstChargeAward"},
                          .closes = [] { FirstChargeSysManager::getInstance()->destroy(); }});
 
 bool IsRebateShown() {
@@ -58,7 +56,6 @@ const InLobby rebate({.button = "Button_RedPacketRebate",
                       .waits = [] { return RedPacketRebateSysManager::getInstance()->haveRedPoint(); },
                       .isNew = [] { return IsNew(ActivityType_RedPacketRebate); },
                       .countdown = [] { return TimeLeft(ActivityType_RedPacketRebate); },
-                      .hears = {"handleRedPacketRebate"},
                       .atLogin = [] { RedPacketRebateSysManager::getInstance()->Init(); },
                       .closes = [] { RedPacketRebateSysManager::getInstance()->hide(); }});
 
@@ -66,11 +63,6 @@ const InLobby dailyGift({.button = "Button_ChargeSign",
                          .opens = [] { ChargeSignSys::GetInstance()->Enter(); },
                          .isShown = [] { return ChargeSignSys::GetInstance()->m_open; },
                          .waits = [] { return ChargeSignSys::GetInstance()->CheckRedPoint(); },
-                         .hears = {{"handleChargeSignStatusCmd",
-                                    [](const FromServerData& told) {
-                                      ChargeSignSys::GetInstance()->m_open = told.Get<int>(0) == 1;
-                                    }},
-                                   "ChargeSignRedTipRefresh"},
                          .atLogin = [] { ChargeSignSys::GetInstance()->GetStatus(); },
                          .closes = [] { ChargeSignSys::GetInstance()->Close(); }});
 

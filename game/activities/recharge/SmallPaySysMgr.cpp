@@ -197,7 +197,6 @@ void SmallPaySysMgr::OnStatus(int type, int status, std::int64_t left, List<Ref<
   });
   m_end = Clock::UnscaledTime() + static_cast<double>(left);
   hasPay = paid;
-  Refresh();
 }
 
 void SmallPaySysMgr::OnEntry(int type, Ref<SConsumeRewardData> entry, int paid) {
@@ -206,7 +205,6 @@ void SmallPaySysMgr::OnEntry(int type, Ref<SConsumeRewardData> entry, int paid) 
   for (int i = 0; entry && i < items.Count(); ++i) {
     if (items[i]->item_id_ == entry->item_id_) items[i] = entry;
   }
-  Refresh();
 }
 
 void SmallPaySysMgr::OnReward(Ref<SConsumeRewardData> entry) {

@@ -7,6 +7,7 @@
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/core/Changes.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -75,8 +76,7 @@ bool BackFlowBulletinDialogMgr::ShowRedTips() {
 void BackFlowBulletinDialogMgr::Show() {
   if (Text key = GetRedTipsSaveStr(); !key.IsEmpty()) {
     Settings::SetInt(key, 1);
-    VornCore::GetIntance()->GetEventMgr()->SendEvent(
-        New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
+    Changes::Tell();
   }
   if (!m_ui) m_ui = New<BackFlowBulletinDialogUI>(this);
   m_ui->ShowWelcome(true);

@@ -5,6 +5,7 @@
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "game/activities/returning/SummonFriendsSys.h"
+#include "game/core/Changes.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -43,19 +44,17 @@ class BackflowShopSysUI : public Shared {
     int hour = getShopTimeCd(EShopType_Backflow);
     int when = getLocalDateTime().Hour() > hour ? 116 : 115;
     Widgets::SetText(m_root, "lb_freshTime", Str(Lang(when), hour, Lang(117)));
-    ShowCredit();
   }
+  Ref<GameObject> GetRoot() const { return m_root; }
   void Destroy() { std::exchange(m_root, nullptr)->Destroy(); }
 
-  void ShowCredit() {
-    Widgets::SetText(m_root, "lb_flowScore", Str(PubMethod::GetHadMoneyByType(ECostType_BackflowCredit)));
-  }
   void ShowNews(const List<::Text>& news) {
     auto lines = List<::Text>::New();
     for (const ::Text& line : news) lines.Add(TextLayout::Literal(line));  // they name players
     m_root->First<VerticalRollLabel>()->SetValue(lines);
   }
-  void ShowGoods(const Ref<ShopCounter>& counter) {
+  void Fill(const Ref<ShopCounter>& counter) {
+    Widgets::SetText(m_root, "lb_flowScore", Str(PubMethod::GetHadMoneyByType(ECostType_BackflowCredit)));
     m_goods.Update(counter->Goods(), [&](UIContentItem& cell, const Ref<ContentItemData>& good) {
       cell.Show(good, EShopType_Backflow);
       ChangeBtnMsg(cell.BoxGO(), {this, [=](Ref<GameObject>) { counter->AskToBuy(good); }});
@@ -74,7 +73,6 @@ Ref<BackflowShopSys> BackflowShopSys::GetIns() {
 }
 BackflowShopSys::BackflowShopSys() : m_counter(New<ShopCounter>(EShopType_Backflow)) {
   Handle("HandleShopItemsRefreshedCmd", &BackflowShopSys::OnGoods);
-  On(ServerEvents::handleBackflowCreditChange, &BackflowShopSys::OnCredit);
   On(ServerEvents::handleBackflowShopTips, &BackflowShopSys::OnNews);
 }
 BackflowShopSys::~BackflowShopSys() = default;
@@ -88,7 +86,7 @@ void BackflowShopSys::OpenUI() {
   VornCore::HandleGMCmd("commerceAct_singleoperate 57 1");
   if (m_ui) return;
   m_ui = New<BackflowShopSysUI>(this);
-  m_ui->ShowGoods(m_counter);
+  Follow(m_ui->GetRoot(), {this, [this] { m_ui->Fill(m_counter); }});
 }
 void BackflowShopSys::Close() {
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
@@ -101,14 +99,7 @@ void BackflowShopSys::AskForNewGoods() {
 
 void BackflowShopSys::OnGoods(EShopType shop) {
   if (!m_ui || shop != EShopType_Backflow) return;
-  m_ui->ShowGoods(m_counter);
-  m_ui->ShowCredit();
   if (std::exchange(m_wantsNewGoods, false)) Toast(112);
-}
-void BackflowShopSys::OnCredit(std::int32_t) {
-  if (!m_ui) return;
-  m_ui->ShowCredit();
-  m_ui->ShowGoods(m_counter);  // others can be paid now
 }
 void BackflowShopSys::OnNews(List<Text> news) {
   if (m_ui) m_ui->ShowNews(news);

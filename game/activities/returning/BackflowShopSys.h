@@ -21,7 +21,6 @@ class BackflowShopSys : public ServerListener {
 
  private:
   void OnGoods(GameClient::EShopType shop);
-  void OnCredit(std::int32_t credit);
   void OnNews(List<Text> news);
 
   Ref<BackflowShopSysUI> m_ui;

@@ -16,7 +16,6 @@ const InLobby welcome({.button = "Button_WelcomeBack",
                        .opens = [] { BackFlowBulletinDialogMgr::GetInstance()->Show(); },
                        .isShown = [] { return BackFlowBulletinDialogMgr::GetInstance()->ShowBtn(); },
                        .waits = [] { return BackFlowBulletinDialogMgr::GetInstance()->ShowRedTips(); },
-                       .hears = {"BackFlowStateChange", "RefreshRedTipForBackFlow"},
                        .closes = [] { BackFlowBulletinDialogMgr::GetInstance()->DesRes(); }});
 const InLobby feast({.button = "Button_RegressionPack",
                      .opens =

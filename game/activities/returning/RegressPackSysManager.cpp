@@ -19,14 +19,6 @@
 
 using namespace GameClient;
 
-namespace {
-
-void TellLobby() {
-  SendSystemMessage("BackFlowStateChange");
-}
-
-}  // namespace
-
 Ref<RegressPackSysManager> RegressPackSysManager::getInstance() {
   return TheOne<RegressPackSysManager>();
 }
@@ -34,8 +26,6 @@ RegressPackSysManager::RegressPackSysManager() {
   On(ServerEvents::handleBackFlowReqRward, &RegressPackSysManager::OnRewards);
   On(ServerEvents::handleBackFlowPrivilegeState, &RegressPackSysManager::OnPrivilege);
   On(ServerEvents::handleBackFlowEndState, &RegressPackSysManager::OnEnd);
-  On(ServerEvents::handleBackFlowCsvUpdate, &RegressPackSysManager::refreshUI);
-  On(ServerEvents::handleBackflowSynState, &RegressPackSysManager::OnWhole);
   On(ServerEvents::handleBackflowCreditChange, &RegressPackSysManager::OnCredit);
 }
 RegressPackSysManager::~RegressPackSysManager() = default;
@@ -92,25 +82,17 @@ void RegressPackSysManager::OnRewards(List<Ref<SBackflowAwardInfo>> answers) {
     rewards.AddRange(task->rewards_);
   }
   if (!rewards.Count()) return VornCore::LogError("get reward error!");
-  refreshUI();
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
 }
 void RegressPackSysManager::OnPrivilege(std::uint8_t id, std::uint8_t state) {
   if (auto task = game_client_->backflow_datas_.Find(id)) task->state_ = state;
-  refreshUI();
 }
 void RegressPackSysManager::OnEnd(std::int32_t isOpen) {
   if (isOpen) return;
   game_client_->backflow_info->is_open = 0;
-  TellLobby();
-}
-void RegressPackSysManager::OnWhole() {
-  if (systemOpen()) TellLobby();
-  refreshUI();
 }
 void RegressPackSysManager::OnCredit(std::int32_t value) {
   game_client_->player_->backflow_credit_ = value;
-  refreshUI();
 }
 
 // --- The screen.
@@ -127,7 +109,4 @@ void RegressPackSysManager::Exit() {
   BindFriendSys::GetIns()->Close();
   std::exchange(m_panel, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
-}
-void RegressPackSysManager::refreshUI() {
-  if (m_panel) m_panel->Refresh();
 }

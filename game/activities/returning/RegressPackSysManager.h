@@ -8,7 +8,7 @@ class UIRegressPackPanelScript;
 namespace GameClient {
 struct SBackflowAwardInfo;
 struct SBackflowData;
-}
+}  // namespace GameClient
 
 class RegressPackSysManager : public ServerListener {
  public:
@@ -32,9 +32,7 @@ class RegressPackSysManager : public ServerListener {
   void OnRewards(List<Ref<GameClient::SBackflowAwardInfo>> answers);
   void OnPrivilege(std::uint8_t id, std::uint8_t state);
   void OnEnd(std::int32_t isOpen);
-  void OnWhole();
   void OnCredit(std::int32_t value);
-  void refreshUI();
 
   Ref<UIRegressPackPanelScript> m_panel;
 };

@@ -10,6 +10,7 @@
 #include "game/activities/returning/BindFriendSys.h"
 #include "game/activities/returning/RegressPackSysManager.h"
 #include "game/activities/returning/UIRegressPackBestPayScript.h"
+#include "game/core/Changes.h"
 #include "game/core/SystemMessage.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -85,10 +86,7 @@ UIRegressPackPanelScript::UIRegressPackPanelScript(RegressPackSysManager* owner)
       m_tabs(m_root->Find("ScrollView_MainButton")->Find("Grid"), Template("RegressPackMainButton")),
       m_pages(m_content->Find("ScrollView_Buttons")->Find("Grid"), Template("RegressPackSecondButton")),
       m_rows(m_content->Find("ScrollView_Items")->Find("Grid"), Template("RegressPackItem")) {
-  AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) {
-                                       SendSystemMessage("RefreshRedTipForBackFlow");
-                                       m_owner->Exit();
-                                     }});
+  AddBtnMsg(m_root, "Button_Close", {this, [this] { m_owner->Exit(); }});
   AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
                                       NPCWordInstructionDialog::GetInstance()->ShowExplain("backflow",
                                                                                            nullptr);
@@ -103,7 +101,7 @@ UIRegressPackPanelScript::UIRegressPackPanelScript(RegressPackSysManager* owner)
                 ++index;
               });
   if (m_tabs.Count()) ChooseTab(0);
-  Refresh();
+  Follow(m_root, {this, &UIRegressPackPanelScript::Refresh});
   m_second = TimerHelper::SetRepeatTimer({this, &UIRegressPackPanelScript::ShowTime}, 1);
 }
 UIRegressPackPanelScript::~UIRegressPackPanelScript() = default;

@@ -12,6 +12,7 @@
 #include "game/activities/common/QuestState.h"
 #include "game/activities/common/TaskRewardsPanel.h"
 #include "game/activities/schedule/ScheduleDialogUI.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/config/ActivityData.h"
@@ -181,8 +182,6 @@ bool ScheduleDialog::HasUnfinishedQuest() {
 void ScheduleDialog::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
-  On(ServerEvents::HandleQuestCountCmd, &ScheduleDialog::RefreshUI);
-  On(ServerEvents::HandleQuestStateCmd, &ScheduleDialog::RefreshUI);
   On(ServerEvents::HandleFinishQuestCmd, &ScheduleDialog::ShowGetReward);
   Handle("HandlePlayerLevelUpCmd", &ScheduleDialog::ShowPlayerLevelUp);
   On(ServerEvents::handleActPointReward, &ScheduleDialog::ShowActPointReward);
@@ -199,7 +198,7 @@ void ScheduleDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
   int tab = para ? para->m_childSysType : 0;
   m_curTaskType =
       static_cast<ScheduleDialogType>(tab >= 0 && tab < ToInt(ScheduleDialogType::None) ? tab : 0);
-  RefreshUI();
+  Follow(m_scheduleDialogUI->GetRoot(), {this, &ScheduleDialog::Fill});
   GuideSys::CheckGuide(ESubSys::Schedule, {this, &ScheduleDialog::OnSpecialGuide}, false);
 }
 
@@ -240,8 +239,7 @@ void ScheduleDialog::OnBtnClick(ScheduleDialogEventType eventType, Value para) {
 
 // --- The screen.
 
-void ScheduleDialog::RefreshUI() {
-  if (!m_scheduleDialogUI) return;
+void ScheduleDialog::Fill() {
   auto rows = List<Ref<ScheduleBoxData>>::New();
   bool dailyTaskHint = false, timeLimitHint = false;
   for (auto [id, quest] : game_client_->quests_) {
@@ -325,11 +323,11 @@ bool ScheduleDialog::CheckShowGetAll() const {
 void ScheduleDialog::ShowTab(ScheduleDialogType tab) {
   if (tab == m_curTaskType) return;
   m_curTaskType = tab;
-  RefreshUI();
+  Fill();
 }
 
 void ScheduleDialog::OnSpecialGuide(Ref<GuideStep> step) {
-  if (m_lesson.Begin(step)) RefreshUI();
+  if (m_lesson.Begin(step)) Fill();
 }
 
 // --- All about one.
@@ -370,7 +368,6 @@ void ScheduleDialog::handleUseGiftBox(Rewards rewards) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
     PubMethod::PlaySound(AudioType::JobDone);
   }
-  RefreshUI();
 }
 
 void ScheduleDialog::ShowPlayerLevelUp(Ref<FromServerData> data) {
@@ -397,7 +394,6 @@ void ScheduleDialog::OnGiftClick(int index) {
 
 void ScheduleDialog::ShowActPointReward(Rewards rewards) {
   RewardItemTapDialog::GetInstance()->SetRewardItems(GetRewardInfoDataList(rewards));
-  RefreshActPointPanel();
   PubMethod::PlaySound(AudioType::GetReward);
 }
 

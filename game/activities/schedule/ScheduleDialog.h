@@ -40,7 +40,7 @@ class ScheduleDialog : public SubSysBase {
   void OnGiftClick(int index);
   void OnReGetReward(int questId);
 
-  void RefreshUI();
+  void Fill();
   void RefreshActPointPanel();
   void RefreshDetailTask(Ref<ScheduleBoxData> row);
   Ref<ScheduleBoxData> GetScheduleBoxData(const Quest& quest) const;
@@ -58,6 +58,6 @@ class ScheduleDialog : public SubSysBase {
   int m_curShowDetailTaskId = -1;  // the quest whose details are open
   LessonInList m_lesson;
   TakeAll m_all;
-  int m_reGetTaskId = 0;    // the meal that the player is asked about
+  int m_reGetTaskId = 0;  // the meal that the player is asked about
   int GV_GetPowerReward = 0, m_getAllLevelLimit = 0;
 };

@@ -27,6 +27,7 @@ class SchedulekBoxUI : public Shared {
 class ScheduleDialogUI : public Shared {
  public:
   explicit ScheduleDialogUI(ScheduleEventCall uiEventCall);
+  Ref<GameObject> GetRoot() const { return m_root; }
   ~ScheduleDialogUI() override;
   void Destroy();
 

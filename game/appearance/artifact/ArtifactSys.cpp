@@ -14,6 +14,7 @@
 #include "game/appearance/artifact/ArtifactTalents.h"
 #include "game/appearance/lord/PlayerSysCharacter.h"
 #include "game/config/LanguageMap.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -165,6 +166,7 @@ void ArtifactSys::Enter() {
   SwitchTabs(true);
   ShowModel();
   Refresh();
+  Follow(m_ui->GetRoot(), {this, &ArtifactSys::RefreshCosts});
 }
 
 void ArtifactSys::Update(double time) {

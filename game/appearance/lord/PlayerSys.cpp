@@ -7,6 +7,7 @@
 #include "game/appearance/outfits/FashionStones.h"
 #include "game/appearance/starchart/PlayerStarSys.h"
 #include "game/appearance/wardrobe/PlayerFashionSys.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/warsouls/SoulDataHelp.h"
@@ -38,8 +39,7 @@ void PlayerSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (para && para->m_bForward) m_curState = static_cast<State>(para->m_childSysType);
   ShowSubSysToggles();
   ShowCurPanel();
-  ShowSubSysTips();
-  RefreshMoney();
+  Follow(m_ui->GetRoot(), {this, &PlayerSys::Fill});
   m_ui->SetToggleValue(m_curState);
   GuideSys::CheckGuide(ESubSys::PlayerSystem, nullptr, false);
 }
@@ -82,16 +82,6 @@ void PlayerSys::RegisterHandler() {
   On(ServerEvents::HandleFuseAppearaceStoneCmd, &PlayerSys::HandleStoneFused);
   Handle("HandleSynthEquip", &PlayerSys::HandleComposed);
   On(ServerEvents::handleSpecialWeaponAttr, &PlayerSys::HandleArtifact);
-  Handle("HandleLockListCmd", &PlayerSys::HandleMoney);
-  Handle("HandleMoneyChangeCmd", &PlayerSys::HandleMoney);
-  Handle("HandleCoinChangeCmd", &PlayerSys::HandleMoney);
-}
-
-// Each answer may have cost something.
-bool PlayerSys::HandleMessageImpl(Ref<GameEvent> evt) {
-  if (!SubSysBase::HandleMessageImpl(evt)) return false;
-  RefreshMoney();
-  return true;
 }
 
 // --- Pages.
@@ -157,7 +147,8 @@ void PlayerSys::ShowSubSysTips() {
   m_ui->ShowSubSysTips(waiting);
 }
 
-void PlayerSys::RefreshMoney() {
+void PlayerSys::Fill() {
+  ShowSubSysTips();
   auto player = game_client_->player_;
   player ? m_ui->RefreshMoney(player->coin_, player->money_, player->appearace_ticket_num_)
          : m_ui->RefreshMoney(0, 0, 0);
@@ -166,7 +157,6 @@ void PlayerSys::RefreshMoney() {
 // --- Answers.
 
 void PlayerSys::HandleStarUp(int level, int star) {
-  ShowSubSysTips();
   m_stars->HandlePlayerStarUpCmd(level, star);
 }
 
@@ -205,5 +195,4 @@ void PlayerSys::HandleComposed(int item, int effect) {
 }
 void PlayerSys::HandleArtifact(int type, int result, int times) {
   m_artifact->HandleSpecialWeaponAttr(type, result, times);
-  ShowSubSysTips();
 }

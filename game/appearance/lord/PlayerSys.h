@@ -20,7 +20,6 @@ class PlayerSys : public SubSysBase {
   void UpdateSys(double time) override;
   void ExitSys() override;
   void RegisterHandler() override;
-  bool HandleMessageImpl(Ref<GameEvent> evt) override;
 
   // --- What the pages and the tabs ask for.
   void Back();
@@ -33,7 +32,7 @@ class PlayerSys : public SubSysBase {
   void ShowSubSysToggles();
   void ShowCurPanel();
   void DestroyOthers(PlayerSubState shown);
-  void RefreshMoney();
+  void Fill();
   void HandleStarUp(int level, int star);
   void HandleWorn(std::uint8_t place);
   void HandleTakenOff();
@@ -47,7 +46,6 @@ class PlayerSys : public SubSysBase {
   void HandleStoneFused(int id, int count);
   void HandleComposed(int item, int effect);
   void HandleArtifact(int type, int result, int times);
-  void HandleMoney() {}  // every answer refreshes the bar
 
   Ref<PlayerSysUI> m_ui;
   PlayerSubState m_curState = PlayerSubState::Clothes;  // kept for the way back

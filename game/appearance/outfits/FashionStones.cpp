@@ -33,12 +33,10 @@ FashionStoneData::FashionStoneData(int id) : Id(id) {
   Quality = item->sitem_data_->quality_level_;
 }
 
-FashionStones::FashionStones(Ref<GameObject> parent, Callback<> changed)
-    : m_parent(parent), m_changed(changed) {}
+FashionStones::FashionStones(Ref<GameObject> parent) : m_parent(parent) {}
 FashionStones::~FashionStones() = default;
 
 void FashionStones::Destroy() {
-  m_changed.Clear();
   m_fuseStoneCmd.clear();
   if (auto dialog = std::exchange(m_dialog, nullptr)) dialog->Destroy();
 }
@@ -132,7 +130,6 @@ void FashionStones::HandleFuseAppearaceStoneCmd(int id, int count) {
 
 void FashionStones::Refresh() {
   if (m_dialog) m_dialog->Refresh(m_stones, m_stoneIndex);
-  m_changed();
 }
 
 // --- Of fragments.

@@ -1,7 +1,7 @@
 // FashionStones: the stones that clothes and outfits take. Each is made of lower ones, or of fragments, in a
 // dialog that any screen of them opens:
 //
-//   m_stones = New<FashionStones>(m_root, Callback<>{this, &FashionSysUI::RefreshBottom});
+//   m_stones = New<FashionStones>(m_root);
 //   if (!m_stones->Offer(stone, missing)) PublicDialogSys::GetInstance()->ShowGetPathDialog(stone);
 #pragma once
 
@@ -26,7 +26,7 @@ struct FashionStoneData : Shared {
 
 class FashionStones : public Shared {
  public:
-  FashionStones(Ref<GameObject> parent, Callback<> changed);
+  explicit FashionStones(Ref<GameObject> parent);
   ~FashionStones() override;
   // Asks whether missing stones are to be made, and leads to where that is done. False when they can't be: of
   // stones that are fused it may be enough that there can be one more.
@@ -55,10 +55,9 @@ class FashionStones : public Shared {
   void Refresh();
 
   Ref<GameObject> m_parent;
-  Callback<> m_changed;
   List<Ref<FashionStoneData>> m_stones = GetStone();
   int m_stoneIndex = 0;
-  int m_count = 0;  // to be made of fragments
+  int m_count = 0;                   // to be made of fragments
   std::vector<Text> m_fuseStoneCmd;  // still to be sent, the next one last
   Ref<FashionFuseStoneDialog> m_dialog;
 };

@@ -362,7 +362,6 @@ void FashionSys::HandleBuyFrag(int itemId) {
     Toast(bought);
     m_fashionSysUI->HideBuyFragDialog();
   }
-  if (m_fashionSysUI->Needs(item)) m_fashionSysUI->RefreshBottom();
 }
 
 void FashionSys::HandleFuseAppearaceStoneCmd(int id, int count) {

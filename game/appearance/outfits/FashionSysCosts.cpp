@@ -46,18 +46,10 @@ void FashionSysUI::SetWakeCost() {
   Show(m_root, "CoastUI", static_cast<bool>(next));
   Show(m_root, "Label_Complete", m_sys->GetFashionLv() == FashionSys::levels);
   if (!next) return;
-  double coins = 0;
   for (auto cost : next->getRewards()) {
-    if (cost->reward_type_ == ERewardType_Coin) {
-      coins += cost->reward_count_;
-    } else {
-      AddCost(cost);
-    }
+    if (cost->reward_type_ != ERewardType_Coin) AddCost(cost);
   }
   m_root->Find("gd_cost")->Get<Layout>()->Reposition();
-  SetText(m_root, "lb_wakeCost", Str(coins));
-  m_root->FindComponent<Label>("lb_wakeCost")
-      ->SetColor(game_client_->player_->coin_ < coins ? missing : enough);
   RefreshAwakeCostCount();
 }
 
@@ -80,13 +72,18 @@ void FashionSysUI::AddCost(const Ref<PlayerReward>& cost) {
 void FashionSysUI::RefreshAwakeCostCount() {
   auto next = m_sys->GetCurFashionAwakeCost();
   if (!next) return;
+  double coins = 0;
   for (auto cost : next->getRewards()) {
+    if (cost->reward_type_ == ERewardType_Coin) coins += cost->reward_count_;
     auto item = cost->reward_type_ == ERewardType_Coin ? nullptr : m_currentItems.Find(cost->reward_id_);
     if (!item) continue;
     int owned = OwnedOf(cost->reward_id_);
     item->ItemCount()->SetText(Str(owned, "/", cost->reward_count_));
     item->ChangeCountColor(owned < cost->reward_count_ ? missing : enough);
   }
+  SetText(m_root, "lb_wakeCost", Str(coins));
+  m_root->FindComponent<Label>("lb_wakeCost")
+      ->SetColor(game_client_->player_->coin_ < coins ? missing : enough);
 }
 
 // Fragments are bought, missing stones made where that is possible, and of the rest it is told where it is.
@@ -104,10 +101,6 @@ void FashionSysUI::OnPressCost(int item, int need) {
 void FashionSysUI::RefreshBottom() {
   RefreshAwakeCostCount();
   SetDebris();
-}
-
-bool FashionSysUI::Needs(int item) const {
-  return m_currentItems.Contains(item) || m_root->Find("FashionDebris")->IsActive();
 }
 
 // As long as the player hasn't got it there are its fragments in place of the next awakening.

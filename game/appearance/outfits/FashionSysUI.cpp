@@ -22,6 +22,7 @@
 #include "game/appearance/outfits/FashionSys.h"
 #include "game/appearance/starchart/PlayerStarPropertyItem.h"
 #include "game/config/LanguageMap.h"
+#include "game/core/Changes.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -87,13 +88,12 @@ List<Ref<GameCard>> WithFashions() {
 }  // namespace
 
 FashionSysUI::FashionSysUI(FashionSys* sys)
-    : UIBase("FashionSys/FashionSys"),
-      m_sys(sys),
-      m_stones(New<FashionStones>(m_root, Callback<>{this, &FashionSysUI::RefreshBottom})) {
+    : UIBase("FashionSys/FashionSys"), m_sys(sys), m_stones(New<FashionStones>(m_root)) {
   CommonEventData::SendShowTopUIEvent(true);
   Show(m_root, "FashionList", false);
   Bind();
   ShowTexts();
+  Follow(m_root, {this, &FashionSysUI::RefreshBottom});
 }
 FashionSysUI::~FashionSysUI() = default;
 

@@ -43,8 +43,6 @@ class FashionSysUI : public UIBase {
   void RefreshOpenStatu();
 
   // --- What it takes.
-  void RefreshBottom();
-  bool Needs(int item) const;  // to awaken, or to be made
   void HideBuyFragDialog();
   Ref<FashionStones> Stones() const { return m_stones; }
 
@@ -67,6 +65,7 @@ class FashionSysUI : public UIBase {
   Ref<GameObject> ShowArrival(const Text& look);
   void ClearModel();
 
+  void RefreshBottom();
   void SetWakeCost();
   void AddCost(const Ref<GameClient::PlayerReward>& cost);
   void RefreshAwakeCostCount();

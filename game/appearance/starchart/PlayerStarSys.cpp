@@ -6,6 +6,7 @@
 #include "game/appearance/lord/PlayerPredefine.h"
 #include "game/appearance/starchart/PlayerStarPropertyItem.h"
 #include "game/config/LanguageMap.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -68,6 +69,7 @@ void PlayerStarSys::Enter() {
   }
   Refresh();
   ShowUnActivateStar();
+  Follow(m_ui->GetRoot(), {this, &PlayerStarSys::Fill});
 }
 
 void PlayerStarSys::Update(double time) {
@@ -108,6 +110,12 @@ void PlayerStarSys::ShowUnActivateStar() {
 void PlayerStarSys::ShowDialog(bool show) {
   Widgets::Show(m_ui->GetRoot(), "StarInfoDialog", show);
   Widgets::Show(m_ui->GetRoot(), "NoStar", !show);
+}
+
+void PlayerStarSys::Fill() {
+  SetText(m_ui->GetRoot(), "Label_StarCount", Str(Lord()->player_field_score_));
+  if (m_ui->GetRoot()->Find("StarInfoDialog")->IsActive())
+    ShowStarInfo(Level() * starsOfLevel + m_starSelect + 1);
 }
 
 void PlayerStarSys::OnClickStar(int index) {

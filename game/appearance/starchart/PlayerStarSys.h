@@ -27,6 +27,7 @@ class PlayerStarSys : public Shared {
   int Level() const;  // of the chart, from 0
   int Lit() const;    // of its five
   void Refresh();
+  void Fill();
   static bool IsStarLeft();
   void ShowUnActivateStar();    // the next one
   void OnClickStar(int index);  // -1: none any more

@@ -5,6 +5,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/appearance/lord/PlayerSysCharacter.h"
 #include "game/appearance/wardrobe/FashionDataMgr.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/ui/CellsOf.h"
@@ -69,7 +70,6 @@ void FashionShopPanel::Refresh(PlayerFashionType type) {
     Widgets::SetSprite(root, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
     Widgets::SetSprite(root, "Sprite_Item", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
     SetText(root, "Label_Name", item->Name);
-    SetText(root, "Label_Price", item->IsBought() ? PriceOf(*item, EBuyType_Ticket) : Lang(2169));
     Show(root, "Sprite_Ticket", item->IsBought());
     if (index == m_boundOffers) {
       ++m_boundOffers;
@@ -77,6 +77,18 @@ void FashionShopPanel::Refresh(PlayerFashionType type) {
     }
     ++index;
   });
+  Follow(m_panel, {this, &FashionShopPanel::ShowPrices});
+}
+
+void FashionShopPanel::ShowPrices() {
+  for (int i = 0; i < m_items.Count(); ++i) {
+    const FashionItemData& item = *m_items[i];
+    SetText(m_offers[i]->GetRoot(), "Label_Price",
+            item.IsBought() ? PriceOf(item, EBuyType_Ticket) : Lang(2169));
+  }
+  if (!m_chosen) return;
+  SetText(m_panel->Find("Offer"), "Label_Money", PriceOf(*m_chosen, EBuyType_Money));
+  SetText(m_panel->Find("Offer"), "Label_Ticket", PriceOf(*m_chosen, EBuyType_Ticket));
 }
 
 void FashionShopPanel::OnClickOffer(int index) {
@@ -100,8 +112,7 @@ void FashionShopPanel::OnClickOffer(int index) {
   for (auto line : item->EffectDatas) effects = Str(effects, line->Effect, "　");
   SetText(offer, "Label_Effects", effects);
   Show(offer, "Price", item->IsBought());
-  SetText(offer, "Label_Money", PriceOf(*item, EBuyType_Money));
-  SetText(offer, "Label_Ticket", PriceOf(*item, EBuyType_Ticket));
+  ShowPrices();
   m_currency = EBuyType_Ticket;
   offer->FindComponent<Toggle>("Toggle_Ticket")->SetValue(true);
 }

@@ -14,6 +14,7 @@ class FashionShopPanel : public Shared {
   void Refresh(PlayerFashionType type);
 
  private:
+  void ShowPrices();
   void OnClickOffer(int index);
   void OnBuy();
   void Revert();

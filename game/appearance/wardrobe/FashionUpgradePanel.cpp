@@ -9,6 +9,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/appearance/outfits/FashionStones.h"
 #include "game/appearance/wardrobe/FashionDataMgr.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -115,6 +116,14 @@ void FashionUpgradePanel::Refresh() {
                                    "能力の値を引き直します。鍵をかけた能力は変わりません。",
                                    "効果を引き直します。鍵をかけた効果は変わりません。"};
   SetText(m_panel, "Label_LockHint", tells[ToInt(m_upgradeType)]);
+  Follow(m_panel, {this, &FashionUpgradePanel::ShowCosts});
+}
+
+void FashionUpgradePanel::ShowCosts() {
+  auto item = FashionDataMgr::Find(m_type, m_id);
+  if (!item) return;
+  bool trains = m_upgradeType == FashionUpgradeType::Strengthen,
+       refines = m_upgradeType == FashionUpgradeType::Refine;
   auto cost = CostOf(*item, m_upgradeType);
   auto lock = getAppearanceLockEffect(m_locks.Count());
   Show(m_panel, "TrainCost", trains);

@@ -19,6 +19,7 @@ class FashionUpgradePanel : public Shared {
   void HandleUpgraded(int kind, int id);
 
  private:
+  void ShowCosts();
   void OnUpgradeType(FashionUpgradeType type);
   void OnUpgrade();
   void Send(const Text& verb, bool paysStones);

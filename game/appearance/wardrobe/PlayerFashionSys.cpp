@@ -87,7 +87,7 @@ void PlayerFashionSys::Build() {
   m_ui = New<UIBase>("PlayerSys/PlayerFashionSys/PlayerFashionSys", m_root);
   m_character = New<PlayerSysCharacter>();
   m_valueChangeUi = New<FightingValueChangeUI>();
-  m_stones = New<FashionStones>(m_ui->GetRoot(), Callback<>{this, &PlayerFashionSys::RefreshCurSys});
+  m_stones = New<FashionStones>(m_ui->GetRoot());
   auto root = m_ui->GetRoot();
   Ref<IPlayerFashionSysCallback> callback(this);
   m_bagDetails = New<FashionDetails>(Panel(Sub::Bag)->Find("FashionInfo"), callback);

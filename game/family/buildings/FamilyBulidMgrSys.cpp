@@ -2,6 +2,7 @@
 
 #include "abi/FamilyRecords.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Changes.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyBulidMgrSysUI.h"
@@ -19,7 +20,6 @@ Ref<FamilyBulidMgrSys> FamilyBulidMgrSys::GetInstance() {
 
 FamilyBulidMgrSys::FamilyBulidMgrSys() {
   On(ServerEvents::handleFamilyLevUpRsp, &FamilyBulidMgrSys::OnLevelUp);
-  On(ServerEvents::handleFamilyActiveData, &FamilyBulidMgrSys::SetData);
 }
 
 void FamilyBulidMgrSys::Destroy() {
@@ -29,15 +29,14 @@ void FamilyBulidMgrSys::Destroy() {
 
 void FamilyBulidMgrSys::Leave() {
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
-  m_refreshRed = nullptr;
   m_elementType = FamilyFuncType::Max;
 }
 
-void FamilyBulidMgrSys::Enter(Callback<> refresh) {
-  m_refreshRed = refresh;
+void FamilyBulidMgrSys::Enter() {
   if (m_ui) return;
   m_ui = New<FamilyBulidMgrSysUI>(this);
   m_type = FamilyFuncType::Chamber;
+  Follow(m_ui->GetRoot(), {this, &FamilyBulidMgrSys::Fill});
   VornCore::HandleGMCmd("familyActiveData");
 }
 
@@ -45,10 +44,13 @@ void FamilyBulidMgrSys::ShowUI(bool active) {
   if (m_ui) m_ui->Enable(active);
 }
 
-void FamilyBulidMgrSys::SetData() {
-  if (!m_ui) return;
+void FamilyBulidMgrSys::Fill() {
   m_ui->SetData(New<FamilyBulidMgrData>(m_type));
-  SetRedPoint();
+  for (FamilyFuncType page : {FamilyFuncType::WorkShop, FamilyFuncType::Welfare}) {
+    for (const auto& item : GetItemDates(page)) m_ui->SetRetPoint(item->m_giftType, item->m_redActive);
+    m_ui->SetRetPoint(page, CanBuild(page));
+  }
+  m_ui->SetRetPoint(FamilyFuncType::Chamber, CanBuild(FamilyFuncType::Chamber));
 }
 
 List<Ref<WorkShopItemData>> FamilyBulidMgrSys::GetItemDates(FamilyFuncType page) {
@@ -62,28 +64,16 @@ List<Ref<WorkShopItemData>> FamilyBulidMgrSys::GetItemDates(FamilyFuncType page)
   return items;
 }
 
-void FamilyBulidMgrSys::SetRedPoint() {
-  bool any = false;
-  for (FamilyFuncType page : {FamilyFuncType::WorkShop, FamilyFuncType::Welfare}) {
-    bool onPage = false;
-    for (const auto& item : GetItemDates(page)) {
-      if (m_ui) m_ui->SetRetPoint(item->m_giftType, item->m_redActive);
-      onPage |= item->m_redActive;
-    }
-    if (m_ui) m_ui->SetRetPoint(page, onPage);
-    any |= onPage;
-  }
-  bool hall = New<FamilyBulidMgrData>(FamilyFuncType::Chamber)->m_canLevelUp;
-  if (m_ui) m_ui->SetRetPoint(FamilyFuncType::Chamber, hall);
-  FamilySysChamberUI::m_isUpBulidingPoint = any || hall;
-  m_refreshRed();
+bool FamilyBulidMgrSys::CanBuild(FamilyFuncType page) {
+  if (page == FamilyFuncType::Chamber) return New<FamilyBulidMgrData>(page)->m_canLevelUp;
+  return static_cast<bool>(GetItemDates(page).Find([](const auto& item) { return item->m_redActive; }));
 }
 
 // --- What the screen asks for.
 
 void FamilyBulidMgrSys::FamilyBuildType(FamilyFuncType page) {
   m_type = page;
-  SetData();
+  Fill();
 }
 
 void FamilyBulidMgrSys::BuildLevelUp(bool canLevelUp, int coinCost, int stoneCost) {
@@ -115,7 +105,6 @@ void FamilyBulidMgrSys::OnLevelUp(std::int32_t ret) {
   }
   m_ui->HideDialog();
   if (ret) return;
-  SetData();
   int level = game_client_->family_data_->lev_;
   m_ui->ShowResult(692, level - 1, 693, level);
 }

@@ -13,11 +13,10 @@ class FamilyBulidMgrSys : public ServerListener {
   FamilyBulidMgrSys();
   void Destroy() override;
 
-  void Enter(Callback<> refresh);  // which is called after each look at the red points
+  void Enter();
   void Leave();
   void ShowUI(bool active);
-  void SetData();
-  void SetRedPoint();
+  static bool CanBuild(FamilyFuncType page);  // something of it can rise
   static List<Ref<WorkShopItemData>> GetItemDates(FamilyFuncType page);
 
   // --- What the screen asks for.
@@ -27,11 +26,11 @@ class FamilyBulidMgrSys : public ServerListener {
   FamilyFuncType GetType() const { return m_type; }
 
  private:
+  void Fill();
   void SubmitBtnCall();
   void OnLevelUp(std::int32_t ret);
 
   Ref<FamilyBulidMgrSysUI> m_ui;
   FamilyFuncType m_type = FamilyFuncType::Chamber;
   FamilyFuncType m_elementType = FamilyFuncType::Max;  // whose answer is awaited
-  Callback<> m_refreshRed;
 };

@@ -6,6 +6,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Changes.h"
 #include "game/family/buildings/FamilyBulidMgrSys.h"
 #include "game/family/buildings/FamilyBulidMgrSysPredefine.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
@@ -101,6 +102,11 @@ void ElementPanel::OnLevelUp() {
 void ElementPanel::SetData(const Ref<WorkShopItemData>& data) {
   m_data = data;
   Enable(true);
+  Follow(m_root, {this, &ElementPanel::Fill});
+}
+
+void ElementPanel::Fill() {
+  auto data = m_data = New<WorkShopItemData>(m_data->m_giftType);
   Widgets::Show(m_root, "GetCoin", data->m_isUpLev);
   Widgets::Show(m_root, "NoGetCoin", !data->m_isUpLev);
   ShowPicture(m_root, "Sprite_Icon", data->m_icon);

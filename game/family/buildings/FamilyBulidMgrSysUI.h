@@ -20,6 +20,7 @@ class ElementPanel : public UIBase {
  public:
   ElementPanel(Ref<GameObject> parent, FamilyBulidMgrSys* owner);
   void SetData(const Ref<WorkShopItemData>& data);
+  void Fill();
 
  private:
   void OnLevelUp();

@@ -146,11 +146,11 @@ void FamilyGiftInfo::OnOpen() {
 FamilyGiftListUI::FamilyGiftListUI(Ref<GameObject> page)
     : UIBase(page), m_list(RowsIn(page, FamilyGiftData::Functions, false)) {}
 
-void FamilyGiftListUI::ShowItemPoint(bool active, FamilyGiftType type, bool onlyShowBtn) {
+void FamilyGiftListUI::ShowItemPoint(bool waits, FamilyGiftType type, bool isOpen) {
   for (int i = 0; i < m_list.Count(); ++i) {
     if (m_list[i]->Data()->m_giftType != type) continue;
-    m_list[i]->SetBtnBgActive(!onlyShowBtn && !active);
-    m_list[i]->ShowRedPoint(active);
+    m_list[i]->SetBtnBgActive(!isOpen);
+    m_list[i]->ShowRedPoint(waits);
   }
 }
 
@@ -158,13 +158,13 @@ FamilyActivityListUI::FamilyActivityListUI(Ref<GameObject> page)
     : UIBase(page), m_list(RowsIn(page, FamilyGiftData::Activities, true)) {}
 
 // Both tables know an activity by who offers it.
-void FamilyActivityListUI::ShowRedPoint(bool active, FamilyFuncType type) {
+void FamilyActivityListUI::ShowRedPoint(bool waits, FamilyFuncType type, bool isOpen) {
   auto table = VNLocalDataManager::GetLocalDataMap<FamilySysInfoConfig>();
   auto info = table ? table->GetFamilySysInfo(type) : nullptr;
   for (int i = 0; info && i < m_list.Count(); ++i) {
     if (m_list[i]->Data()->m_npcName != info->m_npcName) continue;
-    m_list[i]->ShowRedPoint(active);
-    if (!Systems().Contains(m_list[i]->Data()->m_giftType)) m_list[i]->SetBtnBgActive(!active);
+    m_list[i]->ShowRedPoint(waits);
+    if (!Systems().Contains(m_list[i]->Data()->m_giftType)) m_list[i]->SetBtnBgActive(!isOpen);
     return;
   }
 }

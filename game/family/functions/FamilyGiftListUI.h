@@ -25,7 +25,7 @@ class FamilyGiftInfo : public UIBase {
 class FamilyGiftListUI : public UIBase {
  public:
   explicit FamilyGiftListUI(Ref<GameObject> page);
-  void ShowItemPoint(bool active, FamilyGiftType type, bool onlyShowBtn);
+  void ShowItemPoint(bool waits, FamilyGiftType type, bool isOpen);
 
  private:
   CellPool<FamilyGiftInfo> m_list;
@@ -34,7 +34,7 @@ class FamilyGiftListUI : public UIBase {
 class FamilyActivityListUI : public UIBase {
  public:
   explicit FamilyActivityListUI(Ref<GameObject> page);
-  void ShowRedPoint(bool active, FamilyFuncType type);
+  void ShowRedPoint(bool waits, FamilyFuncType type, bool isOpen);
 
  private:
   CellPool<FamilyGiftInfo> m_list;

@@ -6,6 +6,7 @@
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilyExpelHandleMgr.h"
+#include "game/family/hall/FamilyRedPoints.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/list/FamilyListSys.h"
 #include "game/guide/GuideSys.h"
@@ -40,19 +41,6 @@ void OnTouch() {
   GuideSys::ExcuteNextGuide();
 }
 
-// Plays are left at the family's slot machine.
-void OnSlots(const FromServerData&) {
-  auto active = game_client_->family_active_;
-  if (!active || !PubMethod::CheckSysOpen(ELimitSystemType_Slot, true)) return;
-  int allowed = 0, resets = 0, played = 0, usedResets = 0;
-  getSlotMaxNum(active->GetBuildLev(enum_family_build_slot), allowed, resets);
-  getSlotNum(played, usedResets);
-  if (played < allowed) FamilySysChamber::Getinstance()->m_familyRed = true;
-}
-void OnBoard(const FromServerData& told) {
-  if (told.Get<bool>(0)) FamilySysChamber::Getinstance()->m_familyRed = true;
-}
-
 void OnArrival() {
   if (!game_client_->family_player_) VornCore::HandleGMCmd("familyPlayerInfoRequest 0");
   VornCore::HandleGMCmd("familyRequestMsgBoardRed");
@@ -62,14 +50,7 @@ void OnArrival() {
 const InLobby button({.button = "Button_Family",
                       .system = ELimitSystemType_Family,
                       .opens = &OnTouch,
-                      .waits = [] { return FamilySysChamber::Getinstance()->m_familyRed; },
-                      .hears = {{"handleFamilyActiveData", &OnSlots},
-                                {"handleRequestMsgBoardRedResp", &OnBoard},
-                                {"handleFamilyActiveOrder",
-                                 [](const FromServerData& told) {
-                                   FamilySysChamber::Getinstance()->m_orderList =
-                                       told.Get<List<Ref<FamilyActiveOrder>>>(0);
-                                 }}},
+                      .waits = &FamilyRedPoints::InHall,
                       .atLogin = [] { FamilyExpelHandleMgr::GetInstance(); },
                       .arrives = &OnArrival});
 

@@ -1,6 +1,7 @@
 #include "game/family/hall/FamilyExpelHandleMgr.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/CommonRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -13,21 +14,20 @@
 #include "game/family/prayer/FamilyFeteSysPredefine.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
+#include "game/native/events/ActivityEvents.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/model/Player.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 
 static bool IsMember() {
   auto family = game_client_->family_data_;
   return family && family->family_id_ != 0;
-}
-
-static void LightHall() {
-  FamilySysChamber::Getinstance()->ShowFamilyRed(true);
 }
 
 Ref<FamilyExpelHandleMgr> FamilyExpelHandleMgr::GetInstance() {
@@ -41,7 +41,9 @@ FamilyExpelHandleMgr::FamilyExpelHandleMgr() {
   On(handleFamilyEnterPrayRsp, &Mgr::OnEnterPray);
   On(handleFamilyPlayerInfoRsp, &Mgr::OnPlayerInfo);
   On(handleFamilyBrowseJoinAppliesRsp, &Mgr::OnApplications);
-  On(handleFamilyFamilyInfoRsp, &Mgr::OnFamilyInfo);
+  On(handleRequestMsgBoardRedResp, &Mgr::OnBoardState);
+  On(handleFamilyActiveOrder, &Mgr::OnEvents);
+  On(handleFamilyObtainSalaryRsp, &Mgr::OnSalary);
   On(handleFamilyAcceptInviteRsp, &Mgr::OnInviteAccepted);
   On(handleFamilyPersonRedpacketData, &Mgr::OnPacketsToGet);
   On(handleFamilyRedpacketSendPerson, &Mgr::OnPacketsToSend);
@@ -78,13 +80,7 @@ void FamilyExpelHandleMgr::OnLevelLoaded(int) {
 
 void FamilyExpelHandleMgr::OnEnterPray(Result ret) {
   constexpr Result isOpen = 1;
-  if (ret == isOpen) {
-    if (!game_client_->family_player_) return;
-    if (FamilySysChamber::Getinstance()->GetFamilyPrayOpen(game_client_->family_pray_, true) &&
-        PubMethod::CheckSysOpen(ELimitSystemType_FamilyPray)) {
-      LightHall();
-    }
-  }
+  if (ret == isOpen && !game_client_->family_player_) return;
   if (FamilyFeteSysPredefine::isGetData) return;
   if (GetFamilyActiveOpen(0) != 1) return Toast(724);
   PubMethod::ChangeSys(New<FamilyFeteSysPara>(true, false));
@@ -94,26 +90,29 @@ void FamilyExpelHandleMgr::OnEnterPray(Result ret) {
 // --- What waits in the hall.
 
 void FamilyExpelHandleMgr::OnPlayerInfo() {
-  if (IsInFamily()) {
+  if (IsInFamily())
     VornCore::HandleGMCmd(Str("familyFamilyInfoRequest ", game_client_->family_player_->family_id_));
-  } else {
-    FamilySysChamber::Getinstance()->ShowFamilyRed(false);
-  }
 }
 
 void FamilyExpelHandleMgr::OnApplications(Result, List<Ref<SFamilyPlayer_Pack>> applicants) {
-  if (applicants && applicants.Count()) LightHall();
+  FamilySysChamber::Getinstance()->KeepApplicants(applicants);
+}
+void FamilyExpelHandleMgr::OnBoardState(bool isUnread) {
+  FamilySysChamber::Getinstance()->KeepBoardState(isUnread);
+}
+void FamilyExpelHandleMgr::OnEvents(List<Ref<FamilyActiveOrder>> events) {
+  FamilySysChamber::Getinstance()->m_orderList = events;
 }
 
-void FamilyExpelHandleMgr::OnFamilyInfo() {
-  constexpr int mostDonations = 5;
-  auto active = game_client_->family_player_active_;
-  if (!active || !IsMember()) return;
-  int times = 0, maxTimes = 0, cost = 0;
-  FamilySysChamber::GetDonateInfo(active, EVipFuncType_FamilyDonateCoinTime,
-                                  EBuyCurrencyType_FamilyDonateCoin, times, maxTimes, cost);
-  bool canGiveCoins = times < maxTimes && game_client_->player_->coin_ >= cost;
-  if (active->salary_ != 0 || canGiveCoins || active->donate_times_ < mostDonations) LightHall();
+void FamilyExpelHandleMgr::OnSalary(Result ret, std::int32_t coins) {
+  constexpr Result paidAlready = 104;
+  if (ret == paidAlready) Toast(1668);
+  if (ret != 0) return;
+  auto reward = New<PlayerReward>();
+  reward->reward_type_ = ERewardType_Coin;
+  reward->reward_count_ = static_cast<float>(coins);
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{reward}, false, nullptr, "Plan1");
+  PubMethod::PlaySound(AudioType::CostDefault);
 }
 
 void FamilyExpelHandleMgr::OnInviteAccepted(Result ret, Ref<SFamilyPlayer_Pack> player) {
@@ -130,9 +129,7 @@ void FamilyExpelHandleMgr::OnInviteAccepted(Result ret, Ref<SFamilyPlayer_Pack> 
 template <class Keep>
 static void KeepPackets(int error, Keep keep) {
   if (error != 0) return;
-  auto packets = FamilyRedpacketDataHelp::GetInstance();
-  keep(*packets);
-  packets->GetSysRedPoint();
+  keep(*FamilyRedpacketDataHelp::GetInstance());
 }
 
 void FamilyExpelHandleMgr::OnPacketsToGet(Result error, List<Ref<FamilyPersonRedpacketData>> packets) {

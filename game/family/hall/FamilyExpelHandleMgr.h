@@ -10,6 +10,7 @@ struct FamilyPersonPacketState;
 struct FamilyPersonRedpacketData;
 struct FamilyRedpacketPersonItem;
 struct FamilyRedpacketSystemItem;
+struct FamilyActiveOrder;
 struct SFamilyPlayer_Pack;
 }  // namespace GameClient
 
@@ -27,7 +28,9 @@ class FamilyExpelHandleMgr : public ServerListener {
   void OnEnterPray(Result ret);
   void OnPlayerInfo();
   void OnApplications(Result ret, List<Ref<GameClient::SFamilyPlayer_Pack>> applicants);
-  void OnFamilyInfo();
+  void OnBoardState(bool isUnread);
+  void OnEvents(List<Ref<GameClient::FamilyActiveOrder>> events);
+  void OnSalary(Result ret, std::int32_t coins);
   void OnInviteAccepted(Result ret, Ref<GameClient::SFamilyPlayer_Pack> player);
 
   void OnPacketsToGet(Result error, List<Ref<GameClient::FamilyPersonRedpacketData>> packets);

@@ -1,71 +1,122 @@
-// What waits for the player on the hall's pages: activities that are open, and what the family gives.
+#include "game/family/hall/FamilyRedPoints.h"
+
+#include <algorithm>
+
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
+#include "game/family/buildings/FamilyBulidMgrSys.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
-#include "game/family/functions/FamilyGiftListUI.h"
-#include "game/family/hall/FamilySysChamberUI.h"
+#include "game/family/hall/FamilySysChamber.h"
+#include "game/family/hall/FamilyTables.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/family/prayer/FamilyFeteSysData.h"
 #include "game/family/robbers/RobberCoutdate.h"
 #include "game/family/warehouse/FamilyDonateData.h"
 #include "game/items/shops/ShopSys.h"
 #include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
 #include "game/native/config/MiniGameData.h"
+#include "game/native/config/PlayerData.h"
 #include "game/native/model/Player.h"
 #include "game/pve/breakout/BarbarianbreakoutSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
 
-bool FamilySysChamberUI::ShowActivePoint() {
-  enum { Bless = 1, Robbers = 2 };
-  m_isActivePoint = false;
-  auto show = [this](FamilyFuncType type, bool active) {
-    m_activityInfo->ShowRedPoint(active, type);
-    m_isActivePoint |= active;
-  };
-  if (auto pray = game_client_->family_pray_)
-    show(FamilyFuncType::FeteSys, New<FamilyFeteSysData>(*pray)->m_canFete);
-  show(FamilyFuncType::GodRobber,
-       GetFamilyActiveOpen(Robbers) == 1 && RobberCoutdate::GetInstance()->Left() > 0);
-  show(FamilyFuncType::GodBless, GetFamilyActiveOpen(Bless) == 1);
+namespace {
+
+enum { Blessing = 1, Robbers = 2 };  // events of the hall
+
+bool HasPlays() {
   auto active = game_client_->family_active_;
-  if (active && PubMethod::CheckSysOpen(ELimitSystemType_Slot)) {
-    int allowed = 0, resets = 0, played = 0, usedResets = 0;
-    getSlotMaxNum(active->GetBuildLev(enum_family_build_slot), allowed, resets);
-    getSlotNum(played, usedResets);
-    show(FamilyFuncType::Slots, allowed > played);
-  }
-  show(FamilyFuncType::WenDou, PubMethod::CheckRetTips(ELimitSystemType_LectureField));
-  show(FamilyFuncType::South, BarbarianbreakoutSys::CheckRodPoint());
-  show(FamilyFuncType::FamilyWar, false);
-  return m_isActivePoint;
+  if (!active || !PubMethod::CheckSysOpen(ELimitSystemType_Slot)) return false;
+  int allowed = 0, resets = 0, played = 0, usedResets = 0;
+  getSlotMaxNum(active->GetBuildLev(enum_family_build_slot), allowed, resets);
+  getSlotNum(played, usedResets);
+  return allowed > played;
 }
 
-bool FamilySysChamberUI::ShowRewardPoint() {
-  constexpr std::uint8_t familyShop = 6;
-  m_isWelfPoint = false;
-  auto show = [this](FamilyGiftType type, bool active, bool onlyShowBtn) {
-    m_giftInfo->ShowItemPoint(active, type, onlyShowBtn);
-    m_isWelfPoint |= active;
-  };
-  if (auto active = game_client_->family_player_active_)
-    show(FamilyGiftType::Salary, active->salary_ != 0, false);
-  auto shop = FamilyLevelUpDataMap::RowOf(FamilyFuncType::Shop);
+bool HasBlessings() {
+  return getDailyCount(ELimitSystemType_FamilyBless) < static_cast<int>(getGlobalVar("GV_Family_BlessNum"));
+}
+
+bool CanDonate() {
+  auto next = New<FamilyDonateItemData>(FamilyDonateItemType::CoinCost);
+  return game_client_->family_player_active_ && !next->m_noTime &&
+         game_client_->player_->coin_ >= next->m_cost_count;
+}
+
+}  // namespace
+
+bool FamilyRedPoints::IsOpen(FamilyFuncType activity) {
+  return activity == FamilyFuncType::GodBless ? GetFamilyActiveOpen(Blessing) == 1 : Waits(activity);
+}
+
+bool FamilyRedPoints::Waits(FamilyFuncType activity) {
+  switch (activity) {
+    case FamilyFuncType::FeteSys:
+      return game_client_->family_pray_ && New<FamilyFeteSysData>(*game_client_->family_pray_)->m_canFete;
+    case FamilyFuncType::GodRobber:
+      return GetFamilyActiveOpen(Robbers) == 1 && RobberCoutdate::GetInstance()->Left() > 0;
+    case FamilyFuncType::GodBless:
+      return IsOpen(activity) && HasBlessings();
+    case FamilyFuncType::Slots:
+      return HasPlays();
+    case FamilyFuncType::WenDou:
+      return PubMethod::CheckRetTips(ELimitSystemType_LectureField);
+    case FamilyFuncType::South:
+      return BarbarianbreakoutSys::CheckRodPoint();
+    default:
+      return false;
+  }
+}
+
+bool FamilyRedPoints::IsOpen(FamilyGiftType gift) {
   auto family = game_client_->family_data_;
-  if (shop && family) {
-    bool isOpen = family->lev_ >= shop->m_limitLevel;
-    show(FamilyGiftType::Shop, isOpen && ShopSys::CheckShopRedTips(familyShop), isOpen);
+  auto shop = FamilyLevelUpDataMap::RowOf(FamilyFuncType::Shop);
+  switch (gift) {
+    case FamilyGiftType::Shop:
+      return shop && family && family->lev_ >= shop->m_limitLevel;
+    case FamilyGiftType::FamilyRedPacket:
+      return FamilyRedpacketDataHelp::GetInstance()->GetSysOpenState();
+    default:
+      return gift == FamilyGiftType::Donate || Waits(gift);
   }
-  show(FamilyGiftType::Donate, FamilyDonateData().isDonate, true);
-  auto packets = FamilyRedpacketDataHelp::GetInstance();
-  show(FamilyGiftType::FamilyRedPacket, packets->GetSysRedPoint(), packets->GetSysOpenState());
-  return m_isWelfPoint;
 }
 
-void FamilySysChamberUI::setPoint() {
-  m_togglDic[FalimyChamberFuncType::ActivityInfo]->m_point->SetActive(m_isActivePoint);
-  m_togglDic[FalimyChamberFuncType::GiftInfo]->m_point->SetActive(m_isWelfPoint);
-  m_togglDic[FalimyChamberFuncType::UpLevel]->m_point->SetActive(m_isUpBulidingPoint);
+bool FamilyRedPoints::Waits(FamilyGiftType gift) {
+  auto duties = game_client_->family_player_active_;
+  switch (gift) {
+    case FamilyGiftType::Salary:
+      return duties && duties->salary_ != 0;
+    case FamilyGiftType::Shop:
+      return IsOpen(gift) && ShopSys::CheckShopRedTips(EShopType_Family);
+    case FamilyGiftType::Donate:
+      return CanDonate();
+    case FamilyGiftType::FamilyRedPacket:
+      return FamilyRedpacketDataHelp::GetInstance()->GetSysRedPoint();
+    default:
+      return false;
+  }
+}
+
+bool FamilyRedPoints::HaveApplicants() {
+  auto own = FamilySysRankLimitDataMap::OfPlayer();
+  return own && own->m_handleApply && IsInFamily() && FamilySysChamber::Getinstance()->HasApplicants();
+}
+
+bool FamilyRedPoints::CanBuild() {
+  using enum FamilyFuncType;
+  return FamilyBulidMgrSys::CanBuild(Chamber) || FamilyBulidMgrSys::CanBuild(WorkShop) ||
+         FamilyBulidMgrSys::CanBuild(Welfare);
+}
+
+bool FamilyRedPoints::InHall() {
+  auto waits = [](auto one) { return Waits(one); };
+  return IsInFamily() &&
+         (HaveApplicants() || FamilySysChamber::Getinstance()->IsBoardUnread() || CanBuild() ||
+          std::ranges::any_of(gifts, waits) || std::ranges::any_of(activities, waits));
 }

@@ -58,9 +58,7 @@ Ref<FamilySysChamber> FamilySysChamber::Getinstance() {
 
 FamilySysChamber::FamilySysChamber() {
   using namespace ServerEvents;
-  m_handlers.On(this, handleFamilyFamilyInfoRsp, &FamilySysChamber::OnFamilyInfo);
   m_handlers.On(this, handleFamilyBrowseMembersRsp, &FamilySysChamber::OnMembers);
-  m_handlers.On(this, handleFamilyBrowseJoinAppliesRsp, &FamilySysChamber::OnApplications);
   m_handlers.On(this, handleFamilyLeaveRsp, &FamilySysChamber::OnLeft);
   m_handlers.On(this, handleFamilyAcceptJoinRsp, &FamilySysChamber::OnAccepted);
   m_handlers.On(this, handleFamilyRejectJoinRsp, &FamilySysChamber::OnRejected);
@@ -69,15 +67,12 @@ FamilySysChamber::FamilySysChamber() {
   m_handlers.On(this, handleFamilyDismissMembersRsp, &FamilySysChamber::OnDismissed);
   m_handlers.On(this, "handleFamilyLeaderChangeRsp", &FamilySysChamber::OnLeaderChanged);
   m_handlers.On(this, "HandleAddApplyInfoCmd", &FamilySysChamber::OnFriendApplied);
-  m_handlers.On(this, handleFamilySetNoticeRsp, &FamilySysChamber::OnNotice);
   m_handlers.On(this, handleFamilySetNameRsp, &FamilySysChamber::OnName);
   m_handlers.On(this, handleFamilySetIconRsp, &FamilySysChamber::OnIcon);
   m_handlers.On(this, handleFamilyBrowseLogRsp, &FamilySysChamber::OnLog);
   m_handlers.On(this, handleFamilyRetireRsp, &FamilySysChamber::OnRetired);
-  m_handlers.On(this, handleFamilyActiveData, &FamilySysChamber::CheckShowRedPoint);
   m_handlers.On(this, "handleAddMsgBoardResp", &FamilySysChamber::OnPosted);
   m_handlers.On(this, "handleRequestMsgBoardResp", &FamilySysChamber::OnBoard);
-  m_handlers.On(this, "handleRequestMsgBoardRedResp", &FamilySysChamber::OnBoardRed);
 }
 
 void FamilySysChamber::Destroy() {
@@ -99,9 +94,7 @@ void FamilySysChamber::EnterSys(double, FalimyChamberFuncType page) {
     MAX_MSGBOARD_COUNT = most;
   if (!m_ui) m_ui = New<FamilySysChamberUI>(this);
   m_ui->Enable(true);
-  auto buildings = FamilyBulidMgrSys::GetInstance();
-  buildings->Enter({this, &FamilySysChamber::CheckShowRedPoint});
-  buildings->SetRedPoint();
+  FamilyBulidMgrSys::GetInstance()->Enter();
   m_curPage = 1;
   AskForMembers();
   VornCore::HandleGMCmd("familyBrowseJoinApplies");
@@ -141,6 +134,20 @@ void FamilySysChamber::ExitToLobby(LevelIdx level) {
   LobbySceneMgr::LoadLobbyLevel({this, loaded}, true, level);
 }
 
+void FamilySysChamber::Fill() {
+  auto family = game_client_->family_data_;
+  auto stock = game_client_->family_active_;
+  if (stock) m_ui->RefreshMoney(stock->coin_, stock->stone_);
+  if (family && family->family_id_) {
+    auto data = New<FamilyInfoData>(*family, stock);
+    m_ui->SetFamilyInfo(data);
+    m_ui->SetMemberInfo(data->m_curNum, data->m_totalNum, GetMemberDataList(true).Count());
+  }
+  ShowPage();
+  m_ui->SetFamilyApplies(m_familyAppliesDataList);
+  m_ui->ShowPoints();
+}
+
 // --- In the lobby.
 
 void FamilySysChamber::CheckFamilyInvite() {
@@ -157,21 +164,6 @@ void FamilySysChamber::CheckFamilyInvite() {
   Ask(Str("[ffe957]", TextLayout::Literal(invitation->inviter_->name_), Lang(906), TextLayout::Literal(name),
           Lang(907)),
       {this, accept});
-}
-
-void FamilySysChamber::CheckShowRedPoint() {
-  m_familyRed = false;
-  if (!m_ui || !IsOpen(ELimitSystemType_FamilyMsgBoard)) return;
-  auto family = game_client_->family_data_;
-  bool waits = m_ui->ShowActivePoint() | m_ui->ShowRewardPoint() | (m_familyAppliesDataList.Count() > 0);
-  m_ui->setPoint();
-  ShowFamilyRed(waits && family && family->family_id_);
-}
-
-void FamilySysChamber::ShowFamilyRed(bool red) {
-  m_familyRed = red;
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
 }
 
 void FamilySysChamber::GetDonateInfo(const Ref<SFamilyPlayer_Active>& active, int vipFunction, int currency,
@@ -214,29 +206,7 @@ void FamilySysChamber::AskForFamily() {
 
 bool FamilySysChamber::HandleMessage(Ref<GameEvent> evt) {
   Ref<FamilySysChamber> alive = this;
-  bool isHandled = m_handlers.Handle(evt);
-  if (isHandled) RefreshMoney();
-  return isHandled;
-}
-
-void FamilySysChamber::RefreshMoney() {
-  auto active = game_client_->family_active_;
-  if (m_ui && active) m_ui->RefreshMoney(active->coin_, active->stone_);
-}
-
-void FamilySysChamber::SetFamilyInfo(const Ref<SFamily_FamilyInfo_Pack>& info,
-                                     const Ref<SFamily_Active>& active) {
-  if (!m_ui) return;
-  auto data = New<FamilyInfoData>(*info, active);
-  m_ui->SetFamilyInfo(data);
-  m_ui->SetMemberInfo(data->m_curNum, data->m_totalNum, GetMemberDataList(true).Count());
-}
-
-void FamilySysChamber::OnFamilyInfo(Result ret, Ref<SFamily_FamilyInfo_Pack> info,
-                                    Ref<SFamily_Active> active) {
-  if (ret || !info || info->family_id_ != OwnFamily()) return;
-  SetFamilyInfo(info, active);
-  CheckShowRedPoint();
+  return m_handlers.Handle(evt);
 }
 
 void FamilySysChamber::OnMembers(Result ret, std::int32_t version, Packs members) {
@@ -244,21 +214,14 @@ void FamilySysChamber::OnMembers(Result ret, std::int32_t version, Packs members
     m_membersVer = version;
     m_memberDataList.Clear();
     for (const auto& member : members) m_memberDataList.Add(New<FamilyMemberData>(*member));
-    m_increaseSort = !m_increaseSort;  // which sorting by the same column turns round
-    OnFamilyInfoSort(m_familySortType);
+    Sort(m_memberDataList);
   }
-  ShowPage();
-  if (m_memberDataList.Count() && m_ui) m_ui->SetSelectMember(m_memberDataList[0]->m_playerID);
   AskForFamily();
 }
 
-void FamilySysChamber::OnApplications(Result, Packs applicants) {
+void FamilySysChamber::KeepApplicants(Packs applicants) {
   m_familyAppliesDataList.Clear();
   for (const auto& applicant : applicants) m_familyAppliesDataList.Add(New<FamilyMemberData>(*applicant));
-  CheckShowRedPoint();
-  if (!m_ui) return;
-  m_ui->ShowRedPoint(m_familyAppliesDataList.Count() > 0);
-  m_ui->SetFamilyApplies(m_familyAppliesDataList);
 }
 
 // The client still knows the family.
@@ -266,7 +229,6 @@ void FamilySysChamber::OnLeft(Result ret) {
   if (ret == FamilyResult::NotNow) FamilySysErrorLogMgr::ShowDialog(m_handleType, 1);
   if (!ret) {
     FamilySysErrorLogMgr::ShowDialog(m_handleType, 2);
-    ShowFamilyRed(false);
     if (LobbySceneMgr::m_curIdx == LevelIdx::FAMILY) ExitToLobby(LevelIdx::LOBBY);
     m_membersVer = m_logVer = -1;
     m_memberDataList.Clear(), m_familyAppliesDataList.Clear(), m_logList.Clear();
@@ -277,11 +239,6 @@ void FamilySysChamber::OnLeft(Result ret) {
 void FamilySysChamber::DropApplication(std::int64_t application) {
   int index = m_familyAppliesDataList.FindIndex([=](auto& one) { return one->m_familyID == application; });
   if (index >= 0) m_familyAppliesDataList.RemoveAt(index);
-  if (m_ui) {
-    m_ui->SetFamilyApplies(m_familyAppliesDataList);
-    m_ui->ShowRedPoint(m_familyAppliesDataList.Count() > 0);
-  }
-  CheckShowRedPoint();
 }
 
 void FamilySysChamber::OnAccepted(Result ret, std::int64_t, std::int64_t application) {
@@ -302,7 +259,6 @@ void FamilySysChamber::OnPlayerInfo(Result ret, std::int32_t, Ref<SFamilyPlayer_
   auto member = New<FamilyMemberData>(*info);
   int index = m_memberDataList.FindIndex([&](auto& one) { return one->m_playerID == member->m_playerID; });
   index < 0 ? m_memberDataList.Add(member) : void(m_memberDataList[index] = member);
-  ShowPage();
 }
 
 void FamilySysChamber::OnAppointed(Result ret) {
@@ -330,12 +286,6 @@ void FamilySysChamber::OnFriendApplied() {
   if (m_ui) m_ui->SetBtnsUIActive(false);
 }
 
-void FamilySysChamber::OnNotice(Result ret) {
-  auto family = game_client_->family_data_;
-  if (!ret && m_ui && family)
-    m_ui->SetNotic(FamilyChamberPredefine::StringPackageFunc(false, family->notice_));
-}
-
 void FamilySysChamber::OnClickBadge(int id) {
   FamilyBadgeDialog::GetInstance(nullptr)->SetBadgeUIActive(false);
   VornCore::HandleGMCmd(Str("familySetIcon ", id));
@@ -345,8 +295,6 @@ void FamilySysChamber::OnIcon(Result ret) {
 }
 
 void FamilySysChamber::OnName(Result ret) {
-  auto family = game_client_->family_data_;
-  if (!ret && family) SetFamilyInfo(family, game_client_->family_active_);
   if (ret == FamilyResult::NameTaken) Toast(888);
   if (ret == FamilyResult::NotNow) Toast(890);
   if (ret == FamilyResult::NameRefused) Toast(889);
@@ -394,9 +342,6 @@ void FamilySysChamber::OnBoard(std::int32_t count) {
   m_ui->ShowBoardData(m_msgBoardData);
 }
 
-void FamilySysChamber::OnBoardRed(bool red) {
-  if (m_ui) m_ui->ShowMsgBoardPoint(red);
-}
 void FamilySysChamber::OnPosted() {
   if (m_ui) m_ui->ClearBoardInputContent();
 }

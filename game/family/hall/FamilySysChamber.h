@@ -36,8 +36,6 @@ class FamilySysChamber : public Shared, public IEventHandler {
   void HideUI();
   void ExitToLobby(LevelIdx level);  // loads it; for members only
   void CheckFamilyInvite();          // shows the next invitation that waits
-  void CheckShowRedPoint();
-  void ShowFamilyRed(bool red);  // in the lobby, too
   // How often the player gave a currency today, how often he may, and what it costs.
   static void GetDonateInfo(const Ref<GameClient::SFamilyPlayer_Active>& active, int vipFunction,
                             int currency, int& times, int& maxTimes, int& cost);
@@ -61,7 +59,6 @@ class FamilySysChamber : public Shared, public IEventHandler {
   void OnSubmitFamilyBoardInfo(Text content);
   void OnDeleteFamilyBoard(int guid);
   void OnShowPlayerInfo(std::int64_t playerID);
-  void ShowMemberList();
   void OnClickBadge(int id);                                 // in the picker
   void GiftBtnHandle(FamilyGiftBtnType type, Text npcName);  // leads to somebody in the family's hall
   void AddFamilyCoin();                                      // leads to the donations
@@ -76,19 +73,20 @@ class FamilySysChamber : public Shared, public IEventHandler {
   bool HandleMessage(Ref<GameEvent> evt) override;
   bool IsHasHandler(Ref<GameEvent>) override { return false; }
 
-  bool m_familyRed = false;
+  // --- Told at any time.
+  using Packs = List<Ref<GameClient::SFamilyPlayer_Pack>>;
+  void KeepApplicants(Packs applicants);
+  bool HasApplicants() const { return m_familyAppliesDataList.Count() > 0; }
+  void KeepBoardState(bool isUnread) { m_isBoardUnread = isUnread; }
+  bool IsBoardUnread() const { return m_isBoardUnread; }
   List<Ref<GameClient::FamilyActiveOrder>> m_orderList;
   Ref<GameClient::FamilyPrayCell> m_paryCell;
   static inline Text m_npcName = "";  // of the family hall, to whom the lobby is to walk the player
 
  private:
-  using Packs = List<Ref<GameClient::SFamilyPlayer_Pack>>;
   using Result = std::int32_t;
 
-  void OnFamilyInfo(Result ret, Ref<GameClient::SFamily_FamilyInfo_Pack> info,
-                    Ref<GameClient::SFamily_Active> active);
   void OnMembers(Result ret, std::int32_t version, Packs members);
-  void OnApplications(Result ret, Packs applicants);
   void OnLeft(Result ret);
   void OnAccepted(Result ret, std::int64_t player, std::int64_t application);
   void OnRejected(Result ret, std::int64_t application);
@@ -97,23 +95,20 @@ class FamilySysChamber : public Shared, public IEventHandler {
   void OnDismissed(Result ret);
   void OnLeaderChanged(Result ret);
   void OnFriendApplied();
-  void OnNotice(Result ret);
   void OnName(Result ret);
   void OnIcon(Result ret);
   void OnLog(Result ret, std::int32_t version, List<Ref<GameClient::SFamily_Log_Pack>> lines);
   void OnBoard(std::int32_t count);
-  void OnBoardRed(bool red);
   void OnPosted();
   void OnRetired(Result ret);
 
   Ref<FamilyMemberData> GetMemberData(std::int64_t playerID) const;
   void AskForMembers();
   void AskForFamily();
-  void SetFamilyInfo(const Ref<GameClient::SFamily_FamilyInfo_Pack>& info,
-                     const Ref<GameClient::SFamily_Active>& active);
   void DropApplication(std::int64_t application);
+  void Fill();
   void ShowPage();
-  void RefreshMoney();
+  void Sort(Members& people) const;
 
   ServerHandlers m_handlers;
   Ref<FamilySysChamberUI> m_ui;  // none while it is closed
@@ -124,9 +119,10 @@ class FamilySysChamber : public Shared, public IEventHandler {
   FamilyInfoSortType m_familySortType = FamilyInfoSortType::MemberName;
   bool m_increaseSort = true;
   int m_curPage = 1;
+  std::int64_t m_chosenMember = 0;
+  bool m_isBoardUnread = false;
   int m_membersVer = -1, m_logVer = -1;                          // the server answers only what is newer
   int MAX_MSGBOARD_COUNT = 10;                                   // posts; the server may say another number
   bool m_isSend = false;                                         // the log was asked for
-  bool m_memberListInit = false;                                 // the list of members is to be shown anew
   FamilyHandleType m_handleType = FamilyHandleType::ExitFamily;  // what leaving means
 };

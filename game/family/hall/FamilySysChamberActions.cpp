@@ -6,6 +6,7 @@
 #include "abi/SocialRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "game/core/ChangeSysPara.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyBulidMgrSys.h"
 #include "game/family/functions/WayBackToHall.h"
@@ -42,7 +43,11 @@ FamilySysChamber::Members FamilySysChamber::GetMemberDataList(bool onLine) const
 
 void FamilySysChamber::ShowPage() {
   bool onLine = m_curType == FalimyChamberFuncType::FamilyInfo;
-  if (m_ui) m_ui->SetFamilyMembersList(GetMemberDataList(onLine), onLine);
+  Members members = GetMemberDataList(onLine);
+  m_ui->SetFamilyMembersList(members, onLine);
+  auto isChosen = [this](const Ref<FamilyMemberData>& one) { return one->m_playerID == m_chosenMember; };
+  if (members.Count() && !members.Find(isChosen)) m_chosenMember = members[0]->m_playerID;
+  m_ui->SetSelectMember(m_chosenMember);
 }
 
 void FamilySysChamber::OnSelectUIType(FalimyChamberFuncType page) {
@@ -51,11 +56,7 @@ void FamilySysChamber::OnSelectUIType(FalimyChamberFuncType page) {
   m_ui->SetUIToggle(page);
   FamilyBulidMgrSys::GetInstance()->ShowUI(page == FalimyChamberFuncType::UpLevel);
   if (page == FalimyChamberFuncType::MemberInfo) RequestMsgBoardData();
-  auto family = game_client_->family_data_;
-  if (page == FalimyChamberFuncType::FamilyInfo && family && family->family_id_)
-    SetFamilyInfo(family, game_client_->family_active_);
-  m_memberListInit = true;
-  ShowMemberList();
+  Follow(m_ui->GetRoot(), {this, &FamilySysChamber::Fill});
 }
 
 void FamilySysChamber::GiftBtnHandle(FamilyGiftBtnType, Text npcName) {
@@ -76,13 +77,6 @@ void FamilySysChamber::AddFamilyCoin() {
   FamilyWareHouseSys::GetInstance()->Enter();
 }
 
-void FamilySysChamber::ShowMemberList() {
-  if (!std::exchange(m_memberListInit, false)) return;
-  ShowPage();
-  auto members = GetMemberDataList(m_curType == FalimyChamberFuncType::FamilyInfo);
-  if (members.Count() && m_ui) m_ui->SetSelectMember(members[0]->m_playerID);
-}
-
 void FamilySysChamber::OnForwardFresh(bool forward) {
   constexpr int onPage = 100;
   if (forward && m_curPage > 1) --m_curPage;
@@ -99,7 +93,13 @@ void FamilySysChamber::OnShowAppliesListUI() {
 void FamilySysChamber::OnFamilyInfoSort(FamilyInfoSortType type, bool ofApplications) {
   m_increaseSort = type != m_familySortType || !m_increaseSort;
   m_familySortType = type;
-  auto keyOf = [=](const Ref<FamilyMemberData>& member) -> FamilySortHelper {
+  Sort(ofApplications ? m_familyAppliesDataList : m_memberDataList);
+  m_ui->SetFamilySortInfo(type, m_increaseSort);
+  Fill();
+}
+
+void FamilySysChamber::Sort(Members& people) const {
+  auto keyOf = [type = m_familySortType](const Ref<FamilyMemberData>& member) -> FamilySortHelper {
     switch (type) {
       case FamilyInfoSortType::Level:
         return member->m_memberLevel;
@@ -118,10 +118,7 @@ void FamilySysChamber::OnFamilyInfoSort(FamilyInfoSortType type, bool ofApplicat
         return member->m_memberName;
     }
   };
-  FamilySortHelper::Sort(ofApplications ? m_familyAppliesDataList : m_memberDataList, m_increaseSort, keyOf);
-  if (!m_ui) return;
-  m_ui->SetFamilySortInfo(type, m_increaseSort);
-  ofApplications ? m_ui->SetFamilyApplies(m_familyAppliesDataList) : ShowPage();
+  FamilySortHelper::Sort(people, m_increaseSort, keyOf);
 }
 
 void FamilySysChamber::LeaveFamily(LevelIdx level) {
@@ -164,7 +161,7 @@ void FamilySysChamber::BrowsFamilyLog() {
 
 void FamilySysChamber::RequestMsgBoardData() {
   VornCore::HandleGMCmd("familyRequestMsgBoard");
-  if (m_ui) m_ui->ShowMsgBoardPoint(false);
+  if (m_ui) m_isBoardUnread = false;
 }
 
 void FamilySysChamber::OnSubmitFamilyBoardInfo(Text content) {
@@ -197,7 +194,7 @@ Ref<FamilyMemberData> FamilySysChamber::GetMemberData(std::int64_t playerID) con
 
 void FamilySysChamber::OnSelectMember(std::int64_t playerID) {
   if (!m_ui) return;
-  m_ui->SetSelectMember(playerID);
+  m_ui->SetSelectMember(m_chosenMember = playerID);
   auto member = GetMemberData(playerID);
   auto own = FamilySysRankLimitDataMap::OfPlayer();
   if (!member || !own) return;

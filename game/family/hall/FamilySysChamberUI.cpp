@@ -7,6 +7,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/family/functions/FamilyGiftListUI.h"
 #include "game/family/hall/FamilyChamberFuncBtns.h"
+#include "game/family/hall/FamilyRedPoints.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/hall/FamilySysModifyUI.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -336,7 +337,6 @@ FamilySysChamberUI::FamilySysChamberUI(FamilySysChamber* hall)
   m_giftInfo = New<FamilyGiftListUI>(m_root->Find("GiftInfoMain"));
   m_activityInfo = New<FamilyActivityListUI>(m_root->Find("ActivityInfo"));
   m_btns = New<FamilyChamberFuncBtns>(m_root, hall);
-  ShowRedPoint(false);
 }
 
 void FamilySysChamberUI::Destroy() {
@@ -376,18 +376,28 @@ void FamilySysChamberUI::SetFamilySortInfo(FamilyInfoSortType type, bool increas
   m_memberInfo->SetSrotInfo(type, increasing);
 }
 
-// Only for those who may decide.
-void FamilySysChamberUI::ShowRedPoint(bool applications) {
-  auto own = FamilySysRankLimitDataMap::OfPlayer();
-  m_applyMemPoint = applications && own && own->m_handleApply && GameClient::game_client_->family_data_;
-  m_memberInfo->ShowRedPoint(m_applyMemPoint);
-  m_togglDic[FalimyChamberFuncType::MemberInfo]->m_point->SetActive(m_applyMemPoint || m_msgBoardPoint);
-}
-
-void FamilySysChamberUI::ShowMsgBoardPoint(bool unread) {
-  m_msgBoardPoint = unread;
-  m_memberInfo->ShowMsgBoardPoint(unread);
-  m_togglDic[FalimyChamberFuncType::MemberInfo]->m_point->SetActive(m_applyMemPoint || m_msgBoardPoint);
+void FamilySysChamberUI::ShowPoints() {
+  using namespace FamilyRedPoints;
+  auto showOnTab = [this](FalimyChamberFuncType page, bool show) {
+    m_togglDic[page]->m_point->SetActive(show);
+  };
+  bool anyActivity = false, anyGift = false;
+  for (FamilyFuncType activity : activities) {
+    m_activityInfo->ShowRedPoint(Waits(activity), activity, IsOpen(activity));
+    anyActivity |= Waits(activity);
+  }
+  m_activityInfo->ShowRedPoint(false, FamilyFuncType::FamilyWar, false);
+  for (FamilyGiftType gift : gifts) {
+    m_giftInfo->ShowItemPoint(Waits(gift), gift, IsOpen(gift));
+    anyGift |= Waits(gift);
+  }
+  bool isUnread = FamilySysChamber::Getinstance()->IsBoardUnread();
+  m_memberInfo->ShowRedPoint(HaveApplicants());
+  m_memberInfo->ShowMsgBoardPoint(isUnread);
+  showOnTab(FalimyChamberFuncType::MemberInfo, HaveApplicants() || isUnread);
+  showOnTab(FalimyChamberFuncType::ActivityInfo, anyActivity);
+  showOnTab(FalimyChamberFuncType::GiftInfo, anyGift);
+  showOnTab(FalimyChamberFuncType::UpLevel, CanBuild());
 }
 
 void FamilySysChamberUI::SetShowBtns(const Ref<FamilyMemberData>& member, const List<int>& actions,

@@ -82,7 +82,6 @@ class FamilySysChamberUI : public UIBase {
   void SetUIToggle(FalimyChamberFuncType page);
   void RefreshMoney(int coin, int stone);
   void SetFamilyInfo(const Ref<FamilyInfoData>& family) { m_familyInfo->SetData(family); }
-  void SetNotic(const Text& notice) { m_familyInfo->SetNotic(notice); }
   void SetMemberInfo(int count, int most, int online) { m_memberInfo->SetCountInfo(count, most, online); }
   void SetFamilyMembersList(const FamilyMembers& members, bool onLine);
   void SetSelectMember(std::int64_t playerID);
@@ -91,12 +90,7 @@ class FamilySysChamberUI : public UIBase {
   void SetFamilyEvtList(const List<Text>& lines) { m_memberInfo->SetEventsList(lines); }
   void ShowBoardData(const Ref<FamilyMsgBoardData>& board) { m_memberInfo->SetBoardData(board); }
   void ClearBoardInputContent() { m_memberInfo->ClearBoardInputContent(); }
-  void ShowRedPoint(bool applications);
-  void ShowMsgBoardPoint(bool unread);
-  bool ShowActivePoint();  // true when some activity waits for the player
-  bool ShowRewardPoint();  // or something of what the family gives
-  void setPoint();         // on the tabs, as both and the buildings said last
-  static inline bool m_isUpBulidingPoint = false;
+  void ShowPoints();
 
   // --- What can be done with a member.
   void SetShowBtns(const Ref<FamilyMemberData>& member, const List<int>& actions,
@@ -111,6 +105,4 @@ class FamilySysChamberUI : public UIBase {
   Ref<FamilyGiftListUI> m_giftInfo;
   Ref<FamilyActivityListUI> m_activityInfo;
   Ref<FamilyChamberFuncBtns> m_btns;
-  bool m_isActivePoint = false, m_isWelfPoint = false;
-  bool m_applyMemPoint = false, m_msgBoardPoint = false;
 };

@@ -6,6 +6,7 @@
 #include "abi/FamilyResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
+#include "game/core/Changes.h"
 #include "game/core/GameEvent.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
@@ -70,8 +71,6 @@ FamilyListSys::FamilyListSys() {
   m_handlers.On(this, handleSearchFamilyRsp, &FamilyListSys::OnFound);
   m_handlers.On(this, handleFamilyFamilyInfoRsp, &FamilyListSys::OnInfo);
   m_handlers.On(this, handleFamilyMyAppliesRsp, &FamilyListSys::OnApplications);
-  m_handlers.On(this, "HandleMoneyChangeCmd", &FamilyListSys::OnMoney);
-  m_handlers.On(this, handleFamilyPlayerInfoRsp, &FamilyListSys::SetBtnsState);
 }
 
 // --- Opening and closing.
@@ -93,8 +92,7 @@ void FamilyListSys::SetActive(bool active, int) {
   } else {
     AskForPage(0, false);
   }
-  SetBtnsState();
-  RefreshMoney();
+  Follow(m_ui->GetRoot(), {this, &FamilyListSys::Fill});
   CommonEventData::SendShowTopUIEvent(false);
 }
 
@@ -111,17 +109,11 @@ void FamilyListSys::DestroySys() {
 
 bool FamilyListSys::HandleMessage(Ref<GameEvent> evt) {
   Ref<FamilyListSys> alive = this;
-  if (!m_ui || !m_handlers.Handle(evt)) return false;
-  RefreshMoney();
-  return true;
+  return m_ui && m_handlers.Handle(evt);
 }
 
-void FamilyListSys::RefreshMoney() {
-  auto player = game_client_->player_;
-  if (m_ui && player) m_ui->RefreshMoneyCount(player->money_, player->coin_);
-}
-
-void FamilyListSys::SetBtnsState() {
+void FamilyListSys::Fill() {
+  if (auto player = game_client_->player_) m_ui->RefreshMoneyCount(player->money_, player->coin_);
   m_ui->SetFuncBtnsActive(!IsMember());
 }
 
@@ -331,12 +323,7 @@ void FamilyListSys::OnCancelFindFamily() {
 // --- Founding one.
 
 void FamilyListSys::OnShowCreateFamilyUI() {
-  m_ui->SetCreateFamilyUIActive(true, Figure("GV_Family_CreateNeedMoney"),
-                                static_cast<int>(game_client_->player_->money_));
-}
-
-void FamilyListSys::OnMoney() {
-  if (m_ui->GetCreateFamilyUIActive()) OnShowCreateFamilyUI();
+  m_ui->SetCreateFamilyUIActive(true);
 }
 
 // The notice travels as the last word, so that its blanks are written like those of a name.
@@ -369,7 +356,6 @@ void FamilyListSys::OnCreated(Result ret) {
   if (ret == FamilyResult::NameTaken) Toast(732);
   if (ret == FamilyResult::TooDear) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if (ret) return;
-  m_ui->SetFuncBtnsActive(false);
   m_ui->ShowCreateFamilySuccess();
   PubMethod::PlaySound(AudioType::JobDone);
   SetFamilyList();

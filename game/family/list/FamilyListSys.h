@@ -63,8 +63,6 @@ class FamilyListSys : public Shared, public IEventHandler {
   void OnFound(Result ret, List<Ref<GameClient::SFamily_FamilyBase>> families);
   void OnInfo(Result ret, Ref<GameClient::SFamily_FamilyInfo_Pack> info);
   void OnApplications(Result ret, List<std::int64_t> families);
-  void OnMoney();
-  void SetBtnsState();
 
   Ref<FamilyList::FamilyData> DataOf(const GameClient::SFamily_FamilyBase& family) const;
   Ref<FamilyList::FamilyData> GetFamilyDataByGuide(std::int64_t family) const;
@@ -74,7 +72,7 @@ class FamilyListSys : public Shared, public IEventHandler {
   void Choose(std::int64_t family);
   void ShowChoice();
   bool MayApply() const;
-  void RefreshMoney();
+  void Fill();
   void Confirm(Text name, Text notice);
 
   ServerHandlers m_handlers;

@@ -4,9 +4,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
 #include "game/core/ChangeSysPara.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/RedUnless.h"
@@ -134,9 +136,9 @@ void FamilyListSysUI::RefreshMoneyCount(double diamonds, double coins) {
   SetText(m_root, "Label_GoldCount", Str(coins));
 }
 
-void FamilyListSysUI::SetCreateFamilyUIActive(bool active, int cost, int money) {
+void FamilyListSysUI::SetCreateFamilyUIActive(bool active) {
   if (active && !m_createFamilyUI) m_createFamilyUI = New<CreateFamilyUI>(m_root, m_sys);
-  if (active) return m_createFamilyUI->Show(cost, money);
+  if (active) return m_createFamilyUI->Show();
   if (m_createFamilyUI) m_createFamilyUI->Enable(false);
 }
 void FamilyListSysUI::ShowCheckDialog(int cost, const Text& content, const Callback<>& call) {
@@ -185,10 +187,16 @@ CreateFamilyUI::~CreateFamilyUI() {
   TimerHelper::KillTimer(m_timer);
 }
 
-void CreateFamilyUI::Show(int cost, int money) {
+void CreateFamilyUI::Show() {
   Enable(true);
   m_successUI->SetActive(false);
   m_checkDialog->SetActive(false);
+  Follow(m_root, {this, &CreateFamilyUI::ShowPrice});
+}
+
+void CreateFamilyUI::ShowPrice() {
+  int cost = static_cast<int>(GameClient::getGlobalVar("GV_Family_CreateNeedMoney"));
+  int money = static_cast<int>(GameClient::game_client_->player_->money_);
   SetText(m_root, "Label_CreateCost", Str(cost));
   SetText(m_root, "Label_CurHave", RedUnless(money >= cost, money));
 }

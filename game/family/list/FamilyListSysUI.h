@@ -23,11 +23,13 @@ class CreateFamilyUI : public UIBase {
  public:
   CreateFamilyUI(Ref<GameObject> screen, FamilyListSys* sys);
   ~CreateFamilyUI() override;
-  void Show(int cost, int money);
+  void Show();
   void ShowCheckDialog(int cost, const Text& content, const Callback<>& call);
   void ShowSuccess();
 
  private:
+  void ShowPrice();
+
   Ref<GameObject> m_successUI, m_checkDialog;
   Callback<> m_call;
   int m_timer = -1;  // hides the success
@@ -45,8 +47,7 @@ class FamilyListSysUI : public UIBase {
   void ResetSearchInput();
   void RefreshMoneyCount(double diamonds, double coins);
 
-  void SetCreateFamilyUIActive(bool active, int cost = 0, int money = 0);
-  bool GetCreateFamilyUIActive() const { return m_createFamilyUI && m_createFamilyUI->IsEnabled(); }
+  void SetCreateFamilyUIActive(bool active);
   void ShowCheckDialog(int cost, const Text& content, const Callback<>& call);
   void ShowCreateFamilySuccess();
 

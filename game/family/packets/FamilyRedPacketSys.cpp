@@ -6,6 +6,7 @@
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
+#include "game/core/Changes.h"
 #include "game/family/packets/FamilyRedPacketUIMgr.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -52,8 +53,6 @@ void FamilyRedPacketSys::RegisterHandler() {
   On(handleFamilyRedpacketSinglePersonRank, &Sys::OnSharesOfMember);
   On(handleFamilyRedpacketSysRefresh, &Sys::OnRefresh);
   Handle("HandleRefreshPlayerCmd", &Sys::OnRefresh);
-  Handle("HandleCoinChangeCmd", &Sys::RefreshMoney);
-  Handle("HandleMoneyChangeCmd", &Sys::RefreshMoney);
 }
 
 void FamilyRedPacketSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -64,7 +63,7 @@ void FamilyRedPacketSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_ui = New<FamilyRedPacketUIMgr>(this);
   OnClickToggerBtn(static_cast<PacketType>(para->m_childSysType));
   m_ui->ChangeTogger(m_curUI);
-  RefreshMoney();
+  Follow(m_ui->GetRoot(), {this, &FamilyRedPacketSys::ShowMoney});
 }
 
 void FamilyRedPacketSys::ExitSys() {
@@ -73,11 +72,10 @@ void FamilyRedPacketSys::ExitSys() {
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
 }
 
-void FamilyRedPacketSys::RefreshMoney() {
+void FamilyRedPacketSys::ShowMoney() {
   auto player = game_client_->player_;
-  if (m_ui)
-    m_ui->RefreshTopInfoData(static_cast<std::int64_t>(player->coin_),
-                             static_cast<std::int64_t>(player->money_));
+  m_ui->RefreshTopInfoData(static_cast<std::int64_t>(player->coin_),
+                           static_cast<std::int64_t>(player->money_));
 }
 
 void FamilyRedPacketSys::OnRefresh() {

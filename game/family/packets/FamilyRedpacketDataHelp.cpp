@@ -7,7 +7,6 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
-#include "game/family/hall/FamilySysChamber.h"
 #include "game/native/Client.h"
 #include "game/native/config/FamilyData.h"
 #include "game/ui/Say.h"
@@ -158,9 +157,7 @@ bool FamilyRedpacketDataHelp::GetPanelRedPoint() const {
 }
 
 bool FamilyRedpacketDataHelp::GetSysRedPoint() const {
-  if (!GetSysOpenState()) return false;
-  FamilySysChamber::Getinstance()->m_familyRed = true;
-  return SystemPanelRedPoint() || GetPanelRedPoint();
+  return GetSysOpenState() && (SystemPanelRedPoint() || GetPanelRedPoint());
 }
 
 void FamilyRedpacketDataHelp::RefreshSysInfo() {

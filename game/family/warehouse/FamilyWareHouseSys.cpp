@@ -7,7 +7,7 @@
 #include "game/core/GameEvent.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/family/hall/FamilySysChamber.h"
+#include "game/family/hall/FamilyTables.h"
 #include "game/family/warehouse/FamilyDonateData.h"
 #include "game/family/warehouse/FamilyDonateUI.h"
 #include "game/guide/GuideSys.h"
@@ -121,7 +121,6 @@ void FamilyWareHouseSys::OnDonated(std::int32_t ret) {
   if (ret == noCoins) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
   if (ret == noDiamonds) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if (ret == noneLeft) Toast(1088);
-  FamilySysChamber::Getinstance()->CheckShowRedPoint();
 }
 
 void FamilyWareHouseSys::OnChest(std::int32_t ret, std::int32_t, Rewards rewards) {

@@ -36,9 +36,9 @@ void CardAwakeIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, 
   m_look = EquipLook(card ? equip : nullptr);
   m_panel->SetActive(static_cast<bool>(m_look));
   if (!m_look) return;
-  int needed = m_look.star->card_level_limit_;
-  bool isTooLow = card->game_card_->card_level_ < needed;
-  SetText(m_panel, "card_level_limit", isTooLow ? Lang(256, {needed}) : Text(""));
+  Text levelNeeded = LevelNeeded();
+  bool isTooLow = !levelNeeded.IsEmpty();
+  SetText(m_panel, "card_level_limit", levelNeeded);
   ShowTop();
 
   bool isFull = equip->star_full_ == 1;
@@ -53,6 +53,14 @@ void CardAwakeIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, 
   auto material = m_look.star->getCosts().Find(
       [](const Ref<SCostEntity>& cost) { return cost->type_ == ECostType_Item; });
   m_material->SetItemData(isFull ? nullptr : material);
+}
+
+// In words; "" when the levels suffice.
+Text CardAwakeIntensifyInfo::LevelNeeded() const {
+  constexpr int ofLord = 10732, ofHero = 256;
+  int lord = m_look.star->leader_level_limit_, hero = m_look.star->card_level_limit_;
+  if (game_client_->player_->player_level_ < lord) return Lang(ofLord, {lord});
+  return m_card->game_card_->card_level_ < hero ? Lang(ofHero, {hero}) : Text("");
 }
 
 void CardAwakeIntensifyInfo::ShowTop() {
@@ -83,9 +91,7 @@ void CardAwakeIntensifyInfo::ShowNext() {
 
 void CardAwakeIntensifyInfo::OnAwaken() {
   if (!m_look || m_look.piece->star_full_ == 1) return;
-  if (m_card->game_card_->card_level_ < m_look.star->card_level_limit_) {
-    return Toast(252);
-  }
+  if (Text levelNeeded = LevelNeeded(); !levelNeeded.IsEmpty()) return Toast(levelNeeded);
   auto coins = MoneyOf(m_look.star->getCosts());
   if (coins && !CanPay(*coins)) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
   sendEquipAwakenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);

@@ -11,6 +11,7 @@ class CardAwakeIntensifyInfo : public Shared {
  public:
   CardAwakeIntensifyInfo(Ref<GameObject> panel, ICardEquipInfoSystem* callBack);
   void SetData(Ref<GameClient::Equip> equip, int index, int card_sid, Ref<GameCard> card);
+  Text LevelNeeded() const;
   void ShowTop();
   void EquipDropStar();  // once the player has agreed
   void Destroy();

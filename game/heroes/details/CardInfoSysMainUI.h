@@ -30,6 +30,7 @@ class CardInfoSysMainUI : public Shared, public IInteractedSysUiCallback {
  public:
   CardInfoSysMainUI(Ref<GameObject> parent, ICardInfoSystem* callBack, List<Ref<CardInfoHeroData>> heroes,
                     CardInfoSysFuncType type);
+  Ref<GameObject> GetRoot() const { return m_root; }
   void Enable(bool enable) override;
   void Destroy() override { DestroyUI(); }
   void DestroyUI();

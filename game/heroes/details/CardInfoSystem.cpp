@@ -5,6 +5,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
+#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -87,9 +88,6 @@ void CardInfoSystem::RegisterHandler() {
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::HandleCardLevelUpCmd, &CardInfoSystem::OnLevelUp);
   On(ServerEvents::HandleCardExpChangeCmd, &CardInfoSystem::OnExperience);
-  On(ServerEvents::HandleChangeItemCmd, &CardInfoSystem::OnItems);
-  On(ServerEvents::HandleDelItemCmd, &CardInfoSystem::OnItems);
-  On(ServerEvents::HandleCoinChangeCmd, &CardInfoSystem::OnCoins);
   On(ServerEvents::HandleRefreshSouthCmd, &CardInfoSystem::OnRefreshed);
   On(ServerEvents::HandleSkillLevelUp, &CardInfoSystem::OnSkillLevelUp);
   On(ServerEvents::HandleGetSkillPoint, &CardInfoSystem::FreshSkillPoint);
@@ -134,7 +132,7 @@ void CardInfoSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   RefreshEquipmentItemDic();
   RefreshEquipmentPetDic();
   SetLeftPanelData(m_para->m_childSysType == static_cast<int>(CardInfoSysType::Prop));
-  Refresh();
+  Follow(m_ui->GetRoot(), {this, &CardInfoSystem::Fill});
   GuideSys::CheckGuide(ESubSys::CARDINFO, nullptr, false);
   VornCore::EnterCheckSys(ELimitSystemType_CardSystem);
 }
@@ -276,6 +274,12 @@ void CardInfoSystem::Refresh(int changeType) {
     default:
       return;
   }
+}
+
+void CardInfoSystem::Fill() {
+  m_ui->Left()->SetHeroDataList(GetHeroesDataList());
+  RefreshEquipmentPetDic();
+  RefreshAll();
 }
 
 void CardInfoSystem::RefreshLeft() {

@@ -52,9 +52,6 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   static void ForgetEquipment();  // which piece was chosen
   void CtrlCardInfoUI(bool isDisplay);
   Ref<FightingValueChangeUI> GetFightingValueChangeUI();
-  // The window that raises levels is open.
-  void SetShowCardUpgradeDialog(bool show) { m_showCardUpgradeDialog = show; }
-  bool GetShowCardUpgradeDialog() const { return m_showCardUpgradeDialog; }
   // The experience in words, and its share of what the next level needs.
   static Text GetExpLabel(Ref<GameCard> card, float& share);
 
@@ -109,6 +106,7 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   bool IsOn(CardInfoSysFuncType page) const;
   void Refresh(int changeType = 0);  // the page that is shown
   void RefreshAll();                 // with the slots and what stands at the left
+  void Fill();
   void RefreshLeft();
   Ref<GameCard> Card() const;
   int Power() const;
@@ -132,8 +130,6 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void SetNumLerper();
   void OnLevelUp(int cardId);
   void OnExperience();
-  void OnItems();
-  void OnCoins();
   void OnRefreshed(int what);
 
   // --- Skills.
@@ -218,5 +214,4 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   Ref<OneKeyEquipSys> m_oneKeyEquip;
   Ref<CardMasterFragmentUI> m_masterFragment;
   Ref<NumLepHelper> m_powerRoll;
-  bool m_showCardUpgradeDialog = false;
 };

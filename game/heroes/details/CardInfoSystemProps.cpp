@@ -237,30 +237,15 @@ void CardInfoSystem::SetNumLerper() {
 void CardInfoSystem::OnLevelUp(int cardId) {
   AudioEventData::Play(AudioType::Card_LevelUp);
   HeroSoundMgr::Yo(cardId, false);
-  RefreshEquipmentPetDic();
-  if (m_ui) m_ui->Left()->SetHeroDataList(GetHeroesDataList());
-  RefreshAll();
 }
 
 void CardInfoSystem::OnExperience() {
   AudioEventData::Play(AudioType::Card_GetExp);
-  SetLeftPanelData(false);
-  Refresh();
-}
-
-void CardInfoSystem::OnItems() {
-  RefreshLeft();
-  if (!IsOn(CardInfoSysFuncType::EquipCase)) Refresh(static_cast<int>(ECardRefreshType::eItem));
-}
-
-void CardInfoSystem::OnCoins() {
-  if (IsOn(CardInfoSysFuncType::EquipCase)) return RefreshEquipment(3);
-  Refresh(static_cast<int>(ECardRefreshType::eCoin));
 }
 
 void CardInfoSystem::OnAddPlayerExp() {
   if (!m_upgrade) m_upgrade = New<CardUpgradeSys>(GetFightingValueChangeUI());
-  m_upgrade->ShowCardUpgrade(m_cardId, {this, &CardInfoSystem::Refresh});
+  m_upgrade->ShowCardUpgrade(m_cardId);
   GuideSys::ExcuteNextGuide();
 }
 
@@ -268,5 +253,4 @@ void CardInfoSystem::OnRefreshed(int what) {
   constexpr int heroes = 100;
   if (what != heroes) return;
   Toast(319);
-  if (m_showCardUpgradeDialog && m_upgrade) m_upgrade->RenderCardUpgradeUI();
 }

@@ -318,9 +318,8 @@ bool CanStrengthen(const EquipLook& look, const GameCard& card) {
 }
 
 bool CanAwaken(const EquipLook& look, const GameCard& card) {
-  if (look.piece->star_full_ == 1 || !Reaches(playerLevelForAwakening, look.star->card_level_limit_, card)) {
-    return false;
-  }
+  int lordLevel = std::max<int>(playerLevelForAwakening, look.star->leader_level_limit_);
+  if (look.piece->star_full_ == 1 || !Reaches(lordLevel, look.star->card_level_limit_, card)) return false;
   auto costs = look.star->getCosts();
   for (const auto& cost : costs) {
     if (cost->type_ == ECostType_Item && !CanPay(*cost)) return false;

@@ -5,6 +5,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -91,14 +92,13 @@ CardUpgradeSys::CardUpgradeSys(Ref<FightingValueChangeUI> fightValueUI) : m_figh
   m_cardUpgradeUI->HideUI();
 }
 
-void CardUpgradeSys::ShowCardUpgrade(int cardSId, CardEventHandler callBack) {
-  m_callBack = callBack;
+void CardUpgradeSys::ShowCardUpgrade(int cardSId) {
   m_toldGuide = false;
   m_curShowCardSId = cardSId;
   m_curUseItemSId = -1;
   m_recordFightNum = getUnitZhanLi(cardSId);
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
-  RefreshData();
+  Follow(m_cardUpgradeUI->GetRoot(), {this, &CardUpgradeSys::Fill});
 }
 
 void CardUpgradeSys::HideUI() {
@@ -118,8 +118,7 @@ void CardUpgradeSys::Destroy() {
   VornCore::GetIntance()->GetResourceMgr()->ClearResources(false);
 }
 
-void CardUpgradeSys::RefreshData() {
-  m_callBack(0);
+void CardUpgradeSys::Fill() {
   if (auto hero = game_client_->card_bag_->getGameCard(m_curShowCardSId)) {
     m_cardUpgradeUI->SetData(DialogOf(hero));
   }
@@ -128,8 +127,7 @@ void CardUpgradeSys::RefreshData() {
 // --- Answers.
 
 bool CardUpgradeSys::IsHasHandler(Ref<GameEvent> evt) {
-  static const List<Text> answers = {"HandleCardLevelUpCmd", "HandleCardExpChangeCmd", "HandleChangeItemCmd",
-                                     "HandleDelItemCmd", "HandleUseItem"};
+  static const List<Text> answers = {"HandleCardLevelUpCmd", "HandleUseItem"};
   return evt->EvtType == EventMainType::FromServer &&
          answers.Contains(evt->Para.As<Ref<FromServerData>>()->m_cmd);
 }
@@ -137,13 +135,7 @@ bool CardUpgradeSys::IsHasHandler(Ref<GameEvent> evt) {
 bool CardUpgradeSys::HandleMessage(Ref<GameEvent> evt) {
   if (!IsHasHandler(evt)) return false;
   Text answer = evt->Para.As<Ref<FromServerData>>()->m_cmd;
-  if (answer == "HandleUseItem") {
-    OnItemUsed();
-  } else if (answer == "HandleCardLevelUpCmd") {
-    OnLevelUp();
-  } else {
-    RefreshData();
-  }
+  answer == "HandleUseItem" ? OnItemUsed() : OnLevelUp();
   return true;
 }
 
@@ -164,7 +156,6 @@ void CardUpgradeSys::OnLevelUp() {
     m_recordFightNum = power;
   }
   m_cardUpgradeUI->CardLevelUp();
-  RefreshData();
 }
 
 // --- Press, hold and let go.

@@ -8,14 +8,10 @@
 
 class FightingValueChangeUI;
 
-// Fills a page of the hero information anew; told what has changed.
-using CardEventHandler = Callback<int>;
-
 class CardUpgradeSys : public Shared, public IEventHandler {
  public:
   explicit CardUpgradeSys(Ref<FightingValueChangeUI> fightValueUI);  // which may be none
-  void ShowCardUpgrade(int cardSId, CardEventHandler callBack);
-  void RenderCardUpgradeUI() { m_cardUpgradeUI->Render(); }
+  void ShowCardUpgrade(int cardSId);
   void HideUI();
   void Destroy();
 
@@ -32,14 +28,13 @@ class CardUpgradeSys : public Shared, public IEventHandler {
   void UseItem();
   void OnItemUsed();
   void OnLevelUp();
-  void RefreshData();
+  void Fill();
   void GotoBuyExp(int itemSid);
   void BuyExp(int itemSid, int count, int price);
   void Unregister();
 
   Ref<CardUpgradeUI> m_cardUpgradeUI;
   Ref<FightingValueChangeUI> m_fightValueUI;
-  CardEventHandler m_callBack;
   int m_curShowCardSId = -1, m_curUseItemSId = -1;
   int m_recordFightNum = 0;                     // the fighting power last shown
   bool m_toldGuide = false;                     // of the first use

@@ -18,14 +18,6 @@ namespace {
 
 constexpr int boxes = 4;
 
-// The hero information shows the dialog anew when it changes itself.
-void TellCardInfo(bool isShown) {
-  auto systems = VornCore::GetIntance()->GetSubSysMgr();
-  if (auto info = systems ? systems->GetSubSys<CardInfoSystem>() : nullptr) {
-    info->SetShowCardUpgradeDialog(isShown);
-  }
-}
-
 }  // namespace
 
 CardUpgradeUI::CardUpgradeUI(Ref<GameObject> dialog,
@@ -52,7 +44,6 @@ CardUpgradeUI::CardUpgradeUI(Ref<GameObject> dialog,
 }
 
 void CardUpgradeUI::SetData(Ref<CardUpgradeData> data) {
-  TellCardInfo(true);
   m_data = data;
   m_dialog->SetActive(true);
   ShowHero(*data);
@@ -103,14 +94,9 @@ void CardUpgradeUI::ShowBox(int index, const Ref<CardUpgradeNeedBoxData>& data) 
   if (isMissing) Tweener::PlayAll(plus);
 }
 
-void CardUpgradeUI::Render() {
-  if (m_dialog->IsActive() && m_data) SetData(m_data);
-}
-
 void CardUpgradeUI::HideUI() {
   m_dialog->SetActive(false);
   m_data = nullptr;
-  TellCardInfo(false);
 }
 
 void CardUpgradeUI::CardLevelUp() {

@@ -28,7 +28,7 @@ class CardUpgradeUI : public Shared {
   CardUpgradeUI(Ref<GameObject> dialog,
                 Callback<ECardUpgradeEventType, Ref<CardUpgradeNeedBoxData>> callBack);
   void SetData(Ref<CardUpgradeData> data);  // shows the dialog
-  void Render();                            // again, if it is shown
+  Ref<GameObject> GetRoot() const { return m_dialog; }
   void HideUI();
   void CardLevelUp();
   void Destroy();

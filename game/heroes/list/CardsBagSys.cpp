@@ -9,6 +9,7 @@
 #include "engine/ui/Atlas.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/LazyUpChecker.h"
@@ -119,29 +120,27 @@ CardsBagSys::~CardsBagSys() = default;
 void CardsBagSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
-  Handle("HandleCardStarCmd", &CardsBagSys::OnCardStar);
   Handle("HandleCardActiveOkCmd", &CardsBagSys::OnCardActive);
 }
 
 void CardsBagSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   m_activeCardSid = m_cost = 0;
-  m_moveToSpecialId = -1;
   if (!para || para->m_targetSys != m_subSysType || !VNLocalDataManager::GetLocalDataMap<LanguageMap>())
     return;
   constexpr int notYetMet = 371;
   auto cache = InteractedSysUiCacheMgr::GetInstance();
   m_cardsBagUI = Cast<CardsBagUI>(cache->GetCacheUi(m_subSysType, cacheKey));
-  bool isFilled = m_cardsBagUI && para->m_lastSys == ESubSys::CardPreviewSys;
+  bool goesOn = m_cardsBagUI && para->m_lastSys == ESubSys::CardPreviewSys;  // where the player was
   if (!m_cardsBagUI) {
     m_cardsBagUI = New<CardsBagUI>(VornCore::GetIntance()->GetUICameraGO(), Lang(notYetMet), this);
     cache->AddCacheUi(m_subSysType, m_cardsBagUI, cacheKey);
   }
   m_cardsBagUI->Enable(true);
-  auto type = para->m_bForward ? ECardAttackType_None : m_currentAttackType;
-  bool waits = !isFilled && SetCardType(ToggleOf(type));
-  m_currentAttackType = ECardAttackType_None;
-  GuideSys::CheckGuide(m_subSysType, {this, &CardsBagSys::OnSpecialGuide}, waits);
+  if (para->m_bForward) m_currentAttackType = ECardAttackType_None;
+  Follow(m_cardsBagUI->GetRoot(), {this, &CardsBagSys::Fill});
+  if (!goesOn) m_cardsBagUI->ScrollTo(-1);
+  GuideSys::CheckGuide(m_subSysType, {this, &CardsBagSys::OnSpecialGuide}, !m_cardsBagUI->ArePlaced());
 }
 
 void CardsBagSys::ExitSys() {
@@ -165,15 +164,18 @@ void CardsBagSys::FillLists() {
   m_unActivedCardList = SortCard(m_unActivedCardList, false);
 }
 
-bool CardsBagSys::SetCardType(const Text& toggle) {
+void CardsBagSys::SetCardType(const Text& toggle) {
   m_currentAttackType = TypeOf(toggle);
+  Fill();
+  m_cardsBagUI->ScrollTo(-1);
+}
+
+void CardsBagSys::Fill() {
   FillLists();
   auto cells = List<Ref<CardInfoData>>::New();
-  int special = -1;
   for (int i = 0; i < m_activedCardList.Count(); ++i) {
     auto card = m_activedCardList[i];
     if (!Passes(*card, m_currentAttackType)) continue;
-    if (special < 0 && card->game_card_->card_sid_ == m_moveToSpecialId) special = cells.Count();
     auto cell = New<CardInfoData>();
     cell->m_activeCard = card->game_card_->card_star_level_ > 0;
     if (cell->m_activeCard) {
@@ -183,17 +185,12 @@ bool CardsBagSys::SetCardType(const Text& toggle) {
     }
     cells.Add(cell);
   }
-  m_moveToSpecialId = -1;
   auto others = List<Ref<UnActivedCardData>>::New();
   for (int i = 0; i < m_unActivedCardList.Count(); ++i) {
     auto card = m_unActivedCardList[i];
     if (Passes(*card, m_currentAttackType)) others.Add(OtherCell(card, i));
   }
-  return m_cardsBagUI->SetCard(cells, others, toggle, special, {this, &CardsBagSys::ResetFinish});
-}
-
-void CardsBagSys::OnCardStar(Ref<FromServerData>) {
-  SetCardType(ToggleOf(m_currentAttackType));
+  m_cardsBagUI->SetCard(cells, others, ToggleOf(m_currentAttackType));
 }
 
 // --- To the other screens of a hero.
@@ -287,15 +284,12 @@ void CardsBagSys::OnCardShown() {
 
 void CardsBagSys::OnSpecialGuide(Ref<GuideStep> step) {
   if (step->SpecialId < 1) return GuideSys::WrongGuide();
-  m_moveToSpecialId = isLeaderCard(step->SpecialId) ? getPlayerCardSid() : step->SpecialId;
-  m_guideStep = step;
+  int sid = isLeaderCard(step->SpecialId) ? getPlayerCardSid() : step->SpecialId;
   SetCardType(toggles[0].first);
-}
-
-void CardsBagSys::ResetFinish(int index) {
-  if (!m_cardsBagUI || !m_guideStep) return;
-  auto step = std::exchange(m_guideStep, nullptr);
-  if (auto target = m_cardsBagUI->GetSpecialBoxCollider(index, GuideSys::GetGuideObjPath(step))) {
+  int place = m_activedCardList.FindIndex(
+      [=](const Ref<GameCard>& card) { return card->game_card_->card_sid_ == sid; });
+  m_cardsBagUI->ScrollTo(place);
+  if (auto target = m_cardsBagUI->GetSpecialBoxCollider(place, GuideSys::GetGuideObjPath(step))) {
     GuideSys::ShowGuideDialog(target, step->Index);
   } else {
     GuideSys::WrongGuide();

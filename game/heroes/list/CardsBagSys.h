@@ -37,17 +37,16 @@ class CardsBagSys : public SubSysBase, public ICardsBagInterface {
   void ChangeToPreviewForActivedCard(int cardId) override { ChangeToPreviewSys(cardId); }
 
  private:
-  bool SetCardType(const Text& toggle);  // true: the cells are still being made
+  void SetCardType(const Text& toggle);
+  void Fill();
   void FillLists();
   void ChangeToPreviewSys(int cardSid);
   void OpenCardInfo(int place, int page);
   void AskToActivate(const Ref<GameCard>& card);
   void Activate();
-  void OnCardStar(Ref<FromServerData> fsData);
   void OnCardActive(Ref<FromServerData> fsData);
   void OnCardShown();
   void OnSpecialGuide(Ref<GuideStep> step);
-  void ResetFinish(int index);
 
   Ref<CardsBagUI> m_cardsBagUI;  // kept over visits
   List<Ref<GameCard>> m_activedCardList = m_activedCardList.New();
@@ -55,6 +54,4 @@ class CardsBagSys : public SubSysBase, public ICardsBagInterface {
   GameClient::ECardAttackType m_currentAttackType = GameClient::ECardAttackType_None;
   int m_activeCardSid = 0;  // who is asked to join
   int m_cost = 0;           // and the coins for it
-  int m_moveToSpecialId = -1;
-  Ref<GuideStep> m_guideStep;  // waits for that hero's cell
 };

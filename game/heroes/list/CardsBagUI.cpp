@@ -61,17 +61,17 @@ void CardsBagUI::OnToggle(Ref<GameObject> toggle) {
 
 // --- Cells.
 
-bool CardsBagUI::SetCard(List<Ref<CardInfoData>> owned, List<Ref<UnActivedCardData>> others, Text toggleName,
-                         int index, Callback<int> finish) {
-  if (!m_cardsBagSystem) return false;
-  bool isNew = FillCells(owned, others);
-  SetCardSlot(index, finish);
+void CardsBagUI::SetCard(List<Ref<CardInfoData>> owned, List<Ref<UnActivedCardData>> others,
+                         Text toggleName) {
+  if (!m_cardsBagSystem) return;
+  if (FillCells(owned, others) && std::exchange(m_arePlaced, false)) {
+    m_scrollView->StartTask({this, &CardsBagUI::PlaceOnceMore});
+  }
+  PlaceCells();
   for (auto toggle : m_toggles) {
     toggle->m_point->SetActive(false);
     toggle->Select(toggle->m_toggle->Name() == toggleName);
   }
-  if (isNew) m_scrollView->StartTask({this, &CardsBagUI::PlaceOnceMore});
-  return isNew;
 }
 
 // True when some had to be made.
@@ -99,12 +99,13 @@ bool CardsBagUI::FillCells(const List<Ref<CardInfoData>>& owned, const List<Ref<
 // New cells know their size a frame later.
 Task CardsBagUI::PlaceOnceMore() {
   co_await NextFrame();
-  SetCardSlot(-1, nullptr);
+  m_arePlaced = true;
+  PlaceCells();
   GuideSys::AnsycFinish();
 }
 
 // The heroes still to be met begin below the last row of those who are there.
-void CardsBagUI::SetCardSlot(int index, const Callback<int>& finish) {
+void CardsBagUI::PlaceCells() {
   constexpr float rowHeight = 165, top = 80, gap = 40;
   m_tips->Owner()->SetActive(m_othersCount > 0);
   if (m_othersCount > 0) {
@@ -115,13 +116,14 @@ void CardsBagUI::SetCardSlot(int index, const Callback<int>& finish) {
   }
   m_unActiveGrid->Reposition();
   m_activeGrid->Reposition();
-  if (m_reposition) m_scrollView->ResetPosition();
-  m_reposition = true;
+}
+
+void CardsBagUI::ScrollTo(int index) {
+  m_scrollView->ResetPosition();
+  m_sliderMove->SetValue(0);
   if (index >= 0 && index < m_activedCards.Count()) {
     m_scrollView->ShowSpecialOne(m_activedCards[index]->GetBoxGO());
   }
-  finish(index);
-  m_sliderMove->SetValue(0);
 }
 
 Ref<BoxCollider2D> CardsBagUI::GetSpecialBoxCollider(int index, Text path) const {

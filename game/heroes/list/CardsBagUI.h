@@ -29,20 +29,22 @@ class CardsBagUI : public Shared, public IInteractedSysUiCallback {
   CardsBagUI(Ref<GameObject> parent, Text tips, Ref<ICardsBagInterface> callBack);
   ~CardsBagUI() override;
 
-  // Brings the cell of that index into view, and calls back with it; -1 for none. True while the new cells
-  // still find their places: the tutorial is told when they have.
-  bool SetCard(List<Ref<CardInfoData>> owned, List<Ref<UnActivedCardData>> others, Text toggleName, int index,
-               Callback<int> finish);
+  // Fills the cells where they stand. New ones find their places a frame later: the tutorial is told when
+  // they have.
+  void SetCard(List<Ref<CardInfoData>> owned, List<Ref<UnActivedCardData>> others, Text toggleName);
+  bool ArePlaced() const { return m_arePlaced; }
+  void ScrollTo(int index);  // the cell of that index among the owned; -1 for the start
   // Where the tutorial points: the cell of that index, or a part of it.
   Ref<BoxCollider2D> GetSpecialBoxCollider(int index, Text path) const;
 
+  Ref<GameObject> GetRoot() const { return m_cardsBagSystem; }
   void Enable(bool enable) override;
   void Destroy() override;
 
  private:
   void OnToggle(Ref<GameObject> toggle);
   bool FillCells(const List<Ref<CardInfoData>>& owned, const List<Ref<UnActivedCardData>>& others);
-  void SetCardSlot(int index, const Callback<int>& finish);
+  void PlaceCells();
   Task PlaceOnceMore();
 
   Back<ICardsBagInterface> m_callBack;
@@ -55,5 +57,5 @@ class CardsBagUI : public Shared, public IInteractedSysUiCallback {
   List<Ref<UnActivedCardUI>> m_unactivedCards = m_unactivedCards.New();
   List<Ref<ToogleInfo>> m_toggles = m_toggles.New();
   int m_ownedCount = 0, m_othersCount = 0;  // cells in use
-  bool m_reposition = false;                // it was laid out before
+  bool m_arePlaced = true;
 };

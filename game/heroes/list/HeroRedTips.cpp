@@ -39,6 +39,7 @@ bool CanRaiseSkill(const Ref<GameCard>& card) {
 }
 
 bool CanAwaken(const Ref<GameCard>& card) {
+  if (card->game_card_->card_star_level_ < topStar) return false;
   auto levels = List<int>::New();
   for (int level : card->game_card_->awaken_level_) levels.Add(level);
   for (int i = 0; i < levels.Count(); ++i) {
@@ -97,5 +98,5 @@ bool HeroRedTips::CanEquip(const Ref<GameCard>& card) {
 }
 
 bool HeroRedTips::IsWaiting(const Ref<GameCard>& card) {
-  return HasFragmentsForStar(*card) || CanGrow(card) || CanEquip(card);
+  return CanGrow(card) || CanEquip(card);
 }

@@ -14,6 +14,6 @@ int FragmentsNeeded(const GameCard& card);  // for the next star, or to join
 bool CanRankUp(const Ref<GameCard>& card);
 bool CanGrow(const Ref<GameCard>& card);    // in rank, stars, skills or by awakening
 bool CanEquip(const Ref<GameCard>& card);   // strengthen a piece of equipment, or take a pet along
-bool IsWaiting(const Ref<GameCard>& card);  // any of these; a star counts before there are coins for it
+bool IsWaiting(const Ref<GameCard>& card);  // any of these
 
 }  // namespace HeroRedTips

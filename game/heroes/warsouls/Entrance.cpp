@@ -5,7 +5,6 @@
 
 namespace {
 
-const InLobby souls({.hears = {"handleAllWarSoulState"},
-                     .atLogin = [] { VornCore::HandleGMCmd("getAllWarSoulState"); }});
+const InLobby souls({.atLogin = [] { VornCore::HandleGMCmd("getAllWarSoulState"); }});
 
 }  // namespace

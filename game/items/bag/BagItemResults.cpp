@@ -51,8 +51,7 @@ void BagSystem::UseItemInfo(int itemID, int count) {
 
 void BagSystem::OnBought(int, int code) {
   constexpr int bought = 1;
-  if (code != bought) return Toast(137);
-  RefreshUI(false);
+  if (code != bought) Toast(137);
 }
 
 void BagSystem::OnGiftBox(List<Ref<PlayerReward>> rewards) {
@@ -93,6 +92,5 @@ void BagSystem::OnComposed(int sid, int kind, int count) {
   reward->reward_id_ = sid;
   reward->reward_count_ = static_cast<float>(count);
   RewardItemTapDialog::GetInstance()->SetRewardItems({PubMethod::GetItemNormalData(reward)});
-  RefreshUI(false);
   AudioEventData::Play(AudioType::EquipComposite);
 }

@@ -6,6 +6,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/appearance/outfits/FashionShowcase.h"
+#include "game/core/Changes.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/items/bag/BagSystemUI.h"
@@ -110,9 +111,6 @@ bool BagSystem::CheckShowRedTips() {
 void BagSystem::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
-  On(ServerEvents::HandleAddItemCmd, &BagSystem::ChangeSpecial);
-  On(ServerEvents::HandleChangeItemCmd, &BagSystem::ChangeSpecial);
-  On(ServerEvents::HandleDelItemCmd, &BagSystem::OnItemGone);
   On(ServerEvents::HandleUseItem, &BagSystem::UseItemInfo);
   On(ServerEvents::HandleSellItem, &BagSystem::OnSold);
   Handle("HandleSynthEquip", &BagSystem::OnComposed);
@@ -133,7 +131,7 @@ void BagSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   auto box = PubMethod::Template("BagSys/Panel_ItemBox");
   if (!m_sysGO || !box) return PubMethod::NormalBackToLastSysCall();
   m_sysUI = New<BagSystemUI>(m_sysGO, box, Callback<BagSysEventType, Value>{this, &BagSystem::OnUIEvent});
-  RefreshUI(true);
+  Follow(m_sysGO, {this, &BagSystem::Fill});
   PublicDialogSys::GetInstance()->ShowBeforeOpenDialogDefault(ESubSys::BAG);
 }
 
@@ -167,14 +165,16 @@ void BagSystem::OnUIEvent(BagSysEventType eventType, Value para) {
       return ShowTab(BagSysType::Debris);
     case BagSysEventType::BagItem:
       m_curShowId = para.As<int>();
-      return RefreshUI(false);
+      return Fill();
   }
 }
 
 void BagSystem::ShowTab(BagSysType tab) {
   if (std::exchange(m_curSysType, tab) == tab) return;
   m_curShowId = -1;
-  RefreshUI(true);
+  if (!m_sysUI) return;  // it chooses the first tab while it is made
+  Fill();
+  m_sysUI->ToStart();
 }
 
 bool BagSystem::IsInTab(const GameItem& item) const {
@@ -212,8 +212,7 @@ List<BagSystem::Stack> BagSystem::GetShownItems() const {
   return items;
 }
 
-void BagSystem::RefreshUI(bool resetPostion) {
-  if (!m_sysUI) return;
+void BagSystem::Fill() {
   auto items = GetShownItems();
   auto isChosen = [this](const Stack& item) { return item->item_id_ == m_curShowId; };
   if (items.FindIndex(isChosen) < 0) m_curShowId = items.Count() ? items[0]->item_id_ : -1;
@@ -221,14 +220,7 @@ void BagSystem::RefreshUI(bool resetPostion) {
   for (auto item : items) cells.Add(CellOf(*item));
   m_sysUI->HideLeftPanel();
   if (auto chosen = items.Find(isChosen)) ShowDetails(*chosen);
-  m_sysUI->SetData(m_curShowId, resetPostion, false, CheckShowRedTips(), cells);
-}
-
-void BagSystem::ChangeSpecial(int itemId) {
-  Stack item = Bag() ? Bag()->getGameItem(itemId) : nullptr;
-  if (!m_sysUI || !item || !IsInTab(*item)) return;
-  m_sysUI->SetSpecialOneData(CellOf(*item));
-  if (itemId == m_curShowId) ShowDetails(*item);
+  m_sysUI->SetData(m_curShowId, false, CheckShowRedTips(), cells);
 }
 
 void BagSystem::ShowDetails(const GameItem& item) {
@@ -258,7 +250,7 @@ void BagSystem::Sell() {
 // --- Results that change the list.
 
 void BagSystem::OnSold() {
-  RefreshUI(true);
+  Fill();
   if (PublicDialogSys::GetInstance()->GetSaleItemDialogShow()) Sell();
 }
 void BagSystem::OnLevelUp(Ref<FromServerData> fsData) {

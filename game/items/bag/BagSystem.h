@@ -44,8 +44,7 @@ class BagSystem : public SubSysBase {
   void ShowTab(BagSysType tab);
   bool IsInTab(const GameItem& item) const;
   List<Stack> GetShownItems() const;
-  void RefreshUI(bool resetPostion);
-  void ChangeSpecial(int itemId);
+  void Fill();
   void ShowDetails(const GameItem& item);
   void Sell();
 
@@ -65,7 +64,6 @@ class BagSystem : public SubSysBase {
   void ComposeItem(const GameItem& item);
 
   // --- Results.
-  void OnItemGone() { RefreshUI(false); }
   void UseItemInfo(int itemID, int count);
   void OnFrameIcon(int itemID) { UseItemInfo(itemID, 1); }
   void OnSold();

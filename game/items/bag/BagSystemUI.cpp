@@ -121,7 +121,7 @@ void BagSystemUI::AddBox() {
   m_itemBoxList.Add(New<BagItemBox>(box));
 }
 
-void BagSystemUI::SetData(int curSelectId, bool resetPostion, bool showFragmentHint, bool showzGiftPropsHint,
+void BagSystemUI::SetData(int curSelectId, bool showFragmentHint, bool showzGiftPropsHint,
                           List<Ref<BagItemBoxData>> dataList) {
   m_sysGO->Find("Sprite_ItemFragment")->SetActive(showFragmentHint);
   m_sysGO->Find("Sprite_Props")->SetActive(showzGiftPropsHint);
@@ -137,18 +137,9 @@ void BagSystemUI::SetData(int curSelectId, bool resetPostion, bool showFragmentH
   for (int i = dataList.Count(); i < m_itemBoxList.Count(); ++i) m_itemBoxList[i]->HideUI();
   if (chosen) chosen->SetChecked(true);
   m_table->Reposition();
-  if (resetPostion) m_scrollView->ResetPosition();
+  m_scrollView->StayInside();
 }
 
-void BagSystemUI::SetSpecialOneData(Ref<BagItemBoxData> boxData) {
-  for (auto box : m_itemBoxList) {
-    bool isFree = !box->BoxGO()->IsActive();
-    if (!isFree && box->ItemId() != boxData->ItemNormalData->ItemId) continue;
-    box->SetData(boxData);
-    if (isFree) m_table->RepositionSoon();
-    return;
-  }
-  AddBox();
-  m_itemBoxList.Last()->SetData(boxData);
-  m_table->RepositionSoon();
+void BagSystemUI::ToStart() {
+  m_scrollView->ResetPosition();
 }

@@ -69,9 +69,9 @@ class BagSystemUI : public Shared {
  public:
   BagSystemUI(Ref<GameObject> sysGO, Ref<GameObject> boxPrefab, Callback<BagSysEventType, Value> uiEventCall);
 
-  void SetData(int curSelectId, bool resetPostion, bool showFragmentHint, bool showzGiftPropsHint,
+  void SetData(int curSelectId, bool showFragmentHint, bool showzGiftPropsHint,
                List<Ref<BagItemBoxData>> dataList);
-  void SetSpecialOneData(Ref<BagItemBoxData> boxData);  // of a stack that is shown, or a new one at the end
+  void ToStart();  // of the list
   void SetLeftPanelData(Ref<BagLeftPanelData> leftData) { m_leftPanel->SetData(leftData); }
   void HideLeftPanel() { m_leftPanel->HideUI(); }
 

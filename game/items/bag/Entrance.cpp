@@ -9,6 +9,6 @@ using namespace GameClient;
 namespace {
 
 const SystemEntry entry(ELimitSystemType_BagSystem, ESubSys::BAG);
-const InLobby button({.button = "Button_Bag", .toldByMenu = true, .hears = {"handleDailyUpdateProp"}});
+const InLobby button({.button = "Button_Bag", .toldByMenu = true});
 
 }  // namespace

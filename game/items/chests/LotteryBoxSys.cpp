@@ -8,6 +8,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
@@ -93,8 +94,8 @@ LotteryBoxSys::CostInfo LotteryBoxSys::GetCostInfo(int id, bool isOne) {
   return price;
 }
 
-void LotteryBoxSys::RefreshPrices() {
-  if (!m_lotteryBoxSysUi) return;
+void LotteryBoxSys::Fill() {
+  m_lotteryBoxSysUi->RefreshTCoin(Str(game_client_->player_->treasure_coin_));
   for (auto chest : m_lotteryBoxItemDatas) {
     auto box = m_lotteryBoxSysUi->BoxOf(chest->id);
     if (!box) continue;
@@ -113,7 +114,12 @@ void LotteryBoxSys::RefreshPrices() {
     change.cost10Atlas = tenLook.atlas;
     change.cost10Str = textOf(ten);
     box->Refresh(change);
+    if (IsFree(*chest)) box->RefreshForFree();
   }
+}
+
+bool LotteryBoxSys::IsFree(const LotteryBoxItemData& chest) const {
+  return chest.useFreeCd && m_freeCd.Contains(chest.id) && m_freeCd[chest.id] <= 0;
 }
 
 // --- Coming and leaving.
@@ -128,7 +134,6 @@ void LotteryBoxSys::ListenWhileClosed() {
 void LotteryBoxSys::RegisterHandler() {
   ListenWhileClosed();
   On(ServerEvents::HandleOpenTreasureChestCmd, &LotteryBoxSys::HandleOpenTreasureChestCmd);
-  On(ServerEvents::HandleTreasureCoinChangeCmd, &LotteryBoxSys::HandleTreasureCoinChangeCmd);
 }
 
 void LotteryBoxSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -139,7 +144,7 @@ void LotteryBoxSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     m_lotteryBoxSysUi->InitData(table->GetData());
     m_lotteryBoxItemDatas = LotteryBoxItemDataMap::GetDataList();
     m_lotteryBoxSysUi->InitBoxData(m_lotteryBoxItemDatas);
-    if (auto player = game_client_->player_) m_lotteryBoxSysUi->RefreshTCoin(Str(player->treasure_coin_));
+    Follow(m_lotteryBoxSysUi->gameObject, {this, &LotteryBoxSys::Fill});
     m_lotteryBoxSysUi->ShowBackflowTips(LotteryBoxItemDataMap::IsLowerForReturning());
     VornCore::HandleGMCmd("getTreasureSysInfo");
   }
@@ -201,22 +206,15 @@ void LotteryBoxSys::HandleSendTreasureChestInfoCmd(Ref<STreasureChest> info) {
 void LotteryBoxSys::HandleTreasureSysInfoCmd(int goldKeys, int silverKeys) {
   m_goldKeyNum = goldKeys;
   m_silverKeyNum = silverKeys;
-  RefreshPrices();
 }
 
 void LotteryBoxSys::HandleTreasureKeyChangeCmd(int type, int num) {
   if (type == ETreasureChestKeyType_GoldKey) m_goldKeyNum = num;
   if (type == ETreasureChestKeyType_SilverKey) m_silverKeyNum = num;
-  RefreshPrices();
-}
-
-void LotteryBoxSys::HandleTreasureCoinChangeCmd(int coins) {
-  if (m_lotteryBoxSysUi) m_lotteryBoxSysUi->RefreshTCoin(Str(coins));
 }
 
 void LotteryBoxSys::HandleOpenTreasureChestCmd(List<Ref<PlayerReward>> rewards) {
   if (m_lotteryBoxSysUi && rewards && rewards.Count()) ShowRewards(rewards);
-  RefreshPrices();
 }
 
 // --- Opening.
@@ -229,7 +227,7 @@ void LotteryBoxSys::OnLottery(int id, bool isOne) {
     return Toast(1731);
   }
   auto chest = LotteryBoxItemDataMap::GetDataById(id);
-  bool isFree = isOne && chest && chest->useFreeCd && m_freeCd.Contains(id) && m_freeCd[id] <= 0;
+  bool isFree = isOne && chest && IsFree(*chest);
   if (!isFree) {
     if (price.type == ERewardType_Max) return;
     if (GetHasNumByKeyType(price.type) < price.num) {

@@ -44,9 +44,9 @@ class LotteryBoxSys : public SubSysBase, public ILotteryBoxCallBack {
   void HandleTreasureSysInfoCmd(int goldKeys, int silverKeys);
   void HandleTreasureKeyChangeCmd(int type, int num);
   void HandleOpenTreasureChestCmd(List<Ref<GameClient::PlayerReward>> rewards);
-  void HandleTreasureCoinChangeCmd(int coins);
 
-  void RefreshPrices();
+  void Fill();
+  bool IsFree(const LotteryBoxItemData& chest) const;
   void CountDown();
   void ShowRewards(List<Ref<GameClient::PlayerReward>> rewards);
   void OnUIEvent(DialogEventType eventType);

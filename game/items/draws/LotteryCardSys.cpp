@@ -13,6 +13,7 @@
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -101,7 +102,6 @@ void LotteryCardSys::RegisterHandler() {
   On(ServerEvents::HandleLotteryResultCmd, &LotteryCardSys::OnResult);
   On(ServerEvents::HandleLotteryMustDataCmd, &LotteryCardSys::RefreshFreeCount);
   Handle("HandleLotteryActivitySoulBoxDataCmd", &LotteryCardSys::OnSoulBoxData);
-  On(ServerEvents::handlePlayerLotteryLimitUpdate, &LotteryCardSys::RefreshLimitTimes);
   On(ServerEvents::handleGodLotteryActivityInfo, &LotteryCardSys::RefreshDailyGodCardInfo);
 }
 
@@ -113,7 +113,7 @@ void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
     m_sysUI = New<LotteryCardSysUI>(m_sysGO, Callback<LotteryCardUIEvent>{this, &LotteryCardSys::OnUIEvent});
     m_sysUI->HideMain();
     VornCore::HandleGMCmd("getSoulBoxInfo 0");
-    RefreshMain();
+    Follow(m_sysGO, {this, &LotteryCardSys::Fill});
     m_moneyTimerId = TimerHelper::SetRepeatTimer({this, &LotteryCardSys::MoneyTimer}, 1);
     m_coinTimerId = TimerHelper::SetRepeatTimer({this, &LotteryCardSys::CoinTimer}, 1);
   }
@@ -291,7 +291,6 @@ Task LotteryCardSys::TurnToCard(LotteryNewUIEvent card) {
   if (!front) co_return;
   front->SetActive(true);
   if (auto player = front->First<ClipPlayer>()) player->Play("FXU_LotteryCardPanelRotation_2");
-  m_LotteryCardNewUI->SetCostData(GetMainData());
 }
 
 Task LotteryCardSys::Close() {
@@ -333,8 +332,14 @@ Ref<MainPanelData> LotteryCardSys::GetMainData() const {
   return data;
 }
 
-void LotteryCardSys::RefreshMain() {
-  if (m_sysUI) m_sysUI->ShowMain(GetMainData());
+void LotteryCardSys::Fill() {
+  auto prices = GetMainData();
+  m_sysUI->ShowMain(prices);
+  if (!m_LotteryCardNewUI) return;
+  m_LotteryCardNewUI->SetCostData(prices);
+  m_LotteryCardNewUI->SetLimitInfo(GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardCoin),
+                                   GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardMoney),
+                                   isActivityOpen ? GetLimitTimesStr(ECheckLotteryLimitType_Soulbox) : "");
 }
 
 void LotteryCardSys::RefreshRewardPanelCost() {
@@ -349,7 +354,7 @@ void LotteryCardSys::MoneyTimer() {
   bool isFree = IsMoneyDrawFree();
   Text bottom = GetCostFreeStr(), onCard = Lang(1745);
   if (isFree) {
-    RefreshMain();
+    Fill();
   } else {
     bottom = GetRemainTimeStr(getLotteryMoneyCardFreeCd(), "");
     onCard = GetRemainTimeStr(getLotteryMoneyCardFreeCd(), "\n");
@@ -369,7 +374,7 @@ void LotteryCardSys::CoinTimer() {
   } else if (isFree) {
     bottom = Translate("Free_Times").Replace("{0}", Str("[2dff46]", left, "[-]"));
     onCard = Lang(1747, {left});
-    RefreshMain();
+    Fill();
   } else {
     bottom = GetRemainTimeStr(wait, "");
     onCard = GetRemainTimeStr(wait, "\n");
@@ -388,7 +393,6 @@ void LotteryCardSys::RefreshSoulBoxTime() {
 
 // How many draws are needed until one is sure to bring a hero.
 void LotteryCardSys::RefreshFreeCount(int count) {
-  RefreshLimitTimes();
   if (count == -1 || !m_sysUI) return;
   Text text = "";
   if (count == 0) text = Str(Lang(1740), Lang(1741), Lang(1742));
@@ -396,13 +400,6 @@ void LotteryCardSys::RefreshFreeCount(int count) {
     text = Str("[32ffd1]", count, Lang(1743), Lang(1744));
   }
   m_sysUI->RefreshFreeCount(text);
-}
-
-void LotteryCardSys::RefreshLimitTimes() {
-  if (!m_LotteryCardNewUI) return;
-  m_LotteryCardNewUI->SetLimitInfo(GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardCoin),
-                                   GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardMoney),
-                                   isActivityOpen ? GetLimitTimesStr(ECheckLotteryLimitType_Soulbox) : "");
 }
 
 void LotteryCardSys::RefreshDailyGodCardInfo() {
@@ -417,6 +414,7 @@ void LotteryCardSys::RefreshDailyGodCardInfo() {
 }
 
 void LotteryCardSys::RefreshAllTexts() {
+  Fill();
   MoneyTimer();
   CoinTimer();
   RefreshSoulBoxTime();
@@ -460,17 +458,14 @@ void LotteryCardSys::OnSoulBoxData(Ref<FromServerData> fsData) {
     VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
         "SoulBox_Atlas", "ShareResources/SoulBox/SoulBox_Atlas", AssetType::AT_Atlas,
         {this, &LotteryCardSys::OnSoulBoxAtlas}, true);
-    RefreshLimitTimes();
     return RefreshDailyGodCardInfo();
   }
   if (wasOpen && m_LotteryCardNewUI) Toast(10588);
   MakeFrontView();
-  m_LotteryCardNewUI->SetCostData(GetMainData());
   m_LotteryCardNewUI->ShowHunXiaObj(false);
   m_LotteryCardNewUI->PlayAnimation(false);
   SetNormalPos();
   RefreshAllTexts();
-  RefreshLimitTimes();
   RefreshDailyGodCardInfo();
   GuideSys::AnsycFinish();
 }
@@ -514,7 +509,6 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   view->ShowHunXiaObj(!m_sysUI->SoulBoxActive());
   view->SetHunXiaSprites(soulBoxActivities);
   view->PlayAnimation(true);
-  view->SetCostData(GetMainData());
   view->SetHxCostData(costNum);
   for (auto item : showItems) item->Hide(false);
   for (int i = 0; i < offered.Count(); ++i) {

@@ -62,13 +62,12 @@ class LotteryCardSys : public SubSysBase {
 
   // --- Prices and texts.
   Ref<MainPanelData> GetMainData() const;
-  void RefreshMain();
+  void Fill();
   void MoneyTimer();
   void CoinTimer();
   void RefreshRewardPanelCost();
   void RefreshSoulBoxTime();
   void RefreshFreeCount(int count);
-  void RefreshLimitTimes();
   void RefreshDailyGodCardInfo();
   void RefreshAllTexts();
   void MakeFrontView();

@@ -21,7 +21,7 @@ void LotteryCardSys::OnResult(Results results, int drawsToHero, std::uint8_t typ
 }
 
 void LotteryCardSys::ShowReward(Results results) {
-  if (!results || !m_sysGO) return RefreshMain();
+  if (!results || !m_sysGO) return;
 
   auto data = New<LotteryCardRewardPanel::RewardPanelData>();
   LotteryPrices prices = LotteryPrices::Now();
@@ -57,7 +57,6 @@ void LotteryCardSys::ShowReward(Results results) {
   }
   m_lotteryCardRewardPanel->ShowReward(data);
   m_show->Begin(m_lotteryCardRewardPanel, results);
-  RefreshMain();
 }
 
 // However far it is, the next draw is free to begin.

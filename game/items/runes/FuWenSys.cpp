@@ -125,7 +125,6 @@ void FuWenSys::RegisterHandler() {
   On(ServerEvents::HandleRuneNewMerges, &FuWenSys::HandleNewMerges);
   On(ServerEvents::HandleRuneRecast, &FuWenSys::HandleRecast);
   On(ServerEvents::HandleRuneRecastSelect, &FuWenSys::HandleRecastSelect);
-  Handle("HandleMoneyChangeCmd", &FuWenSys::HandleMoneyChange);
 }
 
 Ref<FuWenSysBagUI> FuWenSys::Bag() {
@@ -381,7 +380,4 @@ void FuWenSys::HandleRecastSelect(int runeID) {
   Workshop()->HandleRuneRecastSelect(runeID);
   FreshSysUI();
   FreshDetail();
-}
-void FuWenSys::HandleMoneyChange(Ref<FromServerData>) {
-  if (m_workshop) m_workshop->FreshCoins();
 }

@@ -108,7 +108,6 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
   void HandleRecast(int runeID, List<int> props, List<float> values);
   void HandleRecastSelect(int runeID);
   void HandleChange();
-  void HandleMoneyChange(Ref<FromServerData> answer);
 
   // While the system is entered; all but the first two from their first use.
   Ref<FuWenSysDataMgr> m_dataMgr;

@@ -8,6 +8,7 @@
 #include "engine/base/Math.h"
 #include "game/activities/discounts/VarietyStoreMgr.h"
 #include "game/core/AccountResets.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
@@ -138,9 +139,6 @@ bool ShopSys::CheckRedTips() {
 void ShopSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   Handle("HandleShopItemsRefreshedCmd", &ShopSys::OnGoodsChanged);
-  for (const char* change : {"HandleMoneyChangeCmd", "HandleCoinChangeCmd", "handleShopDiscountStat"}) {
-    Handle(change, &ShopSys::OnChange);
-  }
 }
 
 void ShopSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -162,7 +160,7 @@ void ShopSys::Init(EShopType shopType, bool refreshDlg, bool needExitSys, bool e
   VornCore::HandleGMCmd("enterShop");
   m_checkEnter = shopType != EShopType_Challege;
   if (m_checkEnter) VornCore::EnterCheckSys(ELimitSystemType_ShopCommon);
-  HandleRefresh(m_curShopType, true);
+  ShowShop();
   if (!m_shopUI) return;
   GuideSys::CheckGuide(ESubSys::Shop, nullptr, false);
   SaleMoneyItemDialog::GetInstance()->Show();
@@ -203,11 +201,20 @@ bool ShopSys::CheckShopList() {
   return isOpen;
 }
 
-void ShopSys::HandleRefresh(int shopType, bool resetPos) {
-  if (!m_shopUI) return;
-  if (shopType == m_curShopType) Seen().Set(Key(shopType), game_client_->shop_items_.Find(Key(shopType)));
+void ShopSys::ShowShop() {
   if (!CheckShopList()) return OnBack();
-  m_shopUI->ShowShopUI(New<ShopCounter>(m_curShopType)->Goods(), resetPos, m_curShopType);
+  Follow(m_shopUI->GetRoot(), {this, &ShopSys::Fill});
+  m_shopUI->ToStart();
+}
+
+// A merchant may have left.
+void ShopSys::OnGoodsChanged() {
+  if (m_shopUI && !CheckShopList()) OnBack();
+}
+
+void ShopSys::Fill() {
+  Seen().Set(Key(m_curShopType), game_client_->shop_items_.Find(Key(m_curShopType)));
+  m_shopUI->ShowShopUI(New<ShopCounter>(m_curShopType)->Goods(), m_curShopType);
   m_shopUI->ShowShopList(GetShopListData());
   m_shopUI->SetBasicData(GetShopBasicData());
   m_shopUI->SetDiscountNum(getShopDiscountStat() > 0, m_curShopType);
@@ -217,7 +224,7 @@ void ShopSys::ChangeShop(Ref<ShopTypeData> typeData) {
   if (!typeData) return;
   m_curShopType = typeData->ShopType;
   if (m_entry) m_entry->m_childSysType = m_curShopType;  // who comes back finds the shop that was left
-  HandleRefresh(m_curShopType, true);
+  ShowShop();
 }
 
 List<Ref<ShopTypeData>> ShopSys::GetShopListData() const {

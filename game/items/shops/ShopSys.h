@@ -48,9 +48,9 @@ class ShopSys : public SubSysBase, public IShopInterface {
 
   void OnBack();
   bool CheckShopList();
-  void HandleRefresh(int shopType, bool resetPos);
-  void OnGoodsChanged(EShopType shopType) { HandleRefresh(shopType, false); }
-  void OnChange() { HandleRefresh(m_curShopType, false); }
+  void ShowShop();
+  void Fill();
+  void OnGoodsChanged();
 
   List<Ref<ShopTypeData>> GetShopListData() const;
   Ref<ShopBasicData> GetShopBasicData();

@@ -136,7 +136,7 @@ void ShopUI::DestroyShopUI() {
   if (m_shopRoot) std::exchange(m_shopRoot, nullptr)->Destroy();
 }
 
-void ShopUI::ShowShopUI(List<Ref<ContentItemData>> list, bool resetPos, EShopType curShopType) {
+void ShopUI::ShowShopUI(List<Ref<ContentItemData>> list, EShopType curShopType) {
   for (int i = 0; i < list.Count(); ++i) {
     if (i == m_shopItemObjList.Count()) {
       auto cell = PubMethod::GetInstanceGObyPath("ShopSys/ShopContentItem", m_centerGO);
@@ -147,14 +147,11 @@ void ShopUI::ShowShopUI(List<Ref<ContentItemData>> list, bool resetPos, EShopTyp
     m_shopItemObjList[i]->BoxGO()->SetName(list[i]->m_gridItemName);
   }
   for (int i = list.Count(); i < m_shopItemObjList.Count(); ++i) m_shopItemObjList[i]->Hide();
-  if (!resetPos) return;
   m_centerGO->Get<Grid>()->Reposition();
-  m_centerGO->Get<ScrollView>()->ResetPosition();
+  m_centerGO->Get<ScrollView>()->StayInside();
 }
 
 void ShopUI::ShowShopList(List<Ref<ShopTypeData>> list) {
-  constexpr int fitting = 8;  // tabs without scrolling
-  int chosen = 0;
   for (int i = 0; i < list.Count(); ++i) {
     if (i == m_shopList.Count()) {
       auto tab = PubMethod::GetInstanceGObyPath("ShopSys/ShopTypeBox", m_leftGO);
@@ -162,11 +159,16 @@ void ShopUI::ShowShopList(List<Ref<ShopTypeData>> list) {
       m_shopList.Add(New<ShopTypeBox>(tab));
     }
     m_shopList[i]->Show(list[i]);
-    if (list[i]->Select) chosen = i;
   }
   for (int i = list.Count(); i < m_shopList.Count(); ++i) m_shopList[i]->Hide();
   m_leftGO->Get<Grid>()->Reposition();
+}
+
+void ShopUI::ToStart() {
+  constexpr int fitting = 8;  // tabs without scrolling
+  m_centerGO->Get<ScrollView>()->ResetPosition();
   m_leftGO->Get<ScrollView>()->ResetPosition();
+  int chosen = m_shopList.FindIndex([](const Ref<ShopTypeBox>& tab) { return tab->Data()->Select; });
   if (chosen >= fitting) m_leftGO->Get<ScrollView>()->ShowSpecialOne(chosen);
 }
 

@@ -39,8 +39,10 @@ class UIContentItem : public Shared {
 class ShopUI : public Shared {
  public:
   explicit ShopUI(IShopInterface* shopInterface);  // which owns it
-  void ShowShopUI(List<Ref<ContentItemData>> list, bool resetPos, GameClient::EShopType curShopType);
+  Ref<GameObject> GetRoot() const { return m_shopRoot; }
+  void ShowShopUI(List<Ref<ContentItemData>> list, GameClient::EShopType curShopType);
   void ShowShopList(List<Ref<ShopTypeData>> list);
+  void ToStart();  // of the goods, with the shop's tab in view
   void SetBasicData(Ref<ShopBasicData> data);
   void SetDiscountNum(bool isShow, GameClient::EShopType curShopType);
   void ShowlabelActivityDes(bool isShow);

@@ -5,6 +5,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/items/synthesis/EquipSynthesisDialogUI.h"
@@ -62,13 +63,14 @@ void EquipSynthesisDialog::ShowDialog() {
   if (!m_dialogGO) return;
   m_dialogGO->SetActive(true);
   m_isSynth = false;
-  RefreshDialog();
+  Follow(m_dialogGO, {this, &EquipSynthesisDialog::Fill});
 }
 
 void EquipSynthesisDialog::HideUI() {
   if (m_dialogGO) m_dialogGO->SetActive(false);
   m_steps.Clear();
   m_isSynth = false;
+  m_suspense.End();
 }
 
 void EquipSynthesisDialog::DestroyDialog() {
@@ -76,8 +78,7 @@ void EquipSynthesisDialog::DestroyDialog() {
   m_dialogUI = nullptr;
 }
 
-void EquipSynthesisDialog::RefreshDialog() {
-  if (!m_dialogGO || !m_dialogGO->IsActive()) return;
+void EquipSynthesisDialog::Fill() {
   auto data = GetMainData();
   if (!data) return;
   m_dialogUI->ShowMainPanel(data, !m_isSynth && PubMethod::Owned(m_mainItemSId) >= m_needItemCount);
@@ -150,18 +151,18 @@ void EquipSynthesisDialog::OnUIEvent(EquipSyhthesisDialogEvent event, Value para
     case EquipSyhthesisDialogEvent::OpenSubDialog:  // and closes it again
       if (m_chain.Count() != 1) return Open(m_mainItemSId);
       m_chain.Clear();
-      return RefreshDialog();
+      return Fill();
     case EquipSyhthesisDialogEvent::MaterialClick:
       return Open(para.As<int>());
     case EquipSyhthesisDialogEvent::TopDragBoxClick:
       CutTo(para.As<int>());
-      return RefreshDialog();
+      return Fill();
     case EquipSyhthesisDialogEvent::PathBack:
       if (m_chain.Count()) m_chain.RemoveAt(m_chain.Count() - 1);
-      return RefreshDialog();
+      return Fill();
     case EquipSyhthesisDialogEvent::CloseSub:
       m_chain.Clear();
-      return RefreshDialog();
+      return Fill();
     case EquipSyhthesisDialogEvent::SynthesisEquip:
       return SynthesisEquip();
     case EquipSyhthesisDialogEvent::OneKeySynth:
@@ -179,7 +180,7 @@ void EquipSynthesisDialog::Open(int item) {
   } else {
     m_chain.Add(item);
   }
-  RefreshDialog();
+  Fill();
 }
 
 void EquipSynthesisDialog::CutTo(int item) {
@@ -226,21 +227,25 @@ void EquipSynthesisDialog::OneKeySynthHandle(int) {
 void EquipSynthesisDialog::PlayFuseAnim() {
   if (!m_steps.Count()) {
     m_isSynth = m_isOneKey = false;
-    return RefreshDialog();
+    return Fill();
   }
   List<int> way = m_steps[0];
   m_steps.RemoveAt(0);
   CutTo(way[0]);
   for (int i = 1; i < way.Count(); ++i) m_chain.Add(way[i]);
-  RefreshDialog();
+  Fill();
   ShowParticle({this, &EquipSynthesisDialog::PlayFuseAnim});
   CutTo(way[0]);
 }
 
-void EquipSynthesisDialog::ShowParticle(Callback<> callBack) {
+void EquipSynthesisDialog::ShowParticle(Callback<> seen) {
   if (!m_dialogGO || !m_dialogGO->IsActive()) return;
-  m_callBack = callBack;
+  auto end = [=, this] {
+    m_suspense.End();
+    seen();
+  };
+  m_suspense.Begin();
   TimerHelper::KillTimer(m_paticleID);
-  m_paticleID = TimerHelper::SetTimer({this, [this] { m_callBack(); }}, particleTime);
+  m_paticleID = TimerHelper::SetTimer({this, end}, particleTime);
   m_dialogUI->ShowParticle();
 }

@@ -9,6 +9,7 @@
 #include "engine/base/List.h"
 #include "game/ui/DialogTypes.h"
 #include "game/ui/ItemDialogData.h"
+#include "game/ui/Suspense.h"
 
 class EquipSynthesisDialogUI;
 class GameObject;
@@ -22,10 +23,9 @@ class EquipSynthesisDialog : public Shared {
   ~EquipSynthesisDialog() override;
   void ShowDialog(std::uint16_t itemSId, int needItemCount, int cardSId, Text centerBtnName);
   void ShowDialog();  // with what it showed last
-  void RefreshDialog();
   void HideUI();
   void DestroyDialog();
-  void ShowParticle(Callback<> callBack);            // something was made; called when that was seen
+  void ShowParticle(Callback<> seen = nullptr);      // something was made
   void OneKeySynthHandle(int itemID);                // all was made, and is shown step by step
   bool IsOneKeySynth() const { return m_isOneKey; }  // all levels at once are being made
 
@@ -40,6 +40,7 @@ class EquipSynthesisDialog : public Shared {
   void OneKeySynth();
   void PlayFuseAnim();
   void PathClick(Ref<PathBoxData> path);
+  void Fill();
 
   Ref<EquipSynthesisDialogData> GetMainData() const;
   Ref<EquipSynthesisNeedData> GetNeedData(int item) const;
@@ -53,6 +54,6 @@ class EquipSynthesisDialog : public Shared {
   List<List<int>> m_steps = List<List<int>>::New();  // of what was made at once: still to be shown
   bool m_isOneKey = false;                           // the last request was for all levels
   bool m_isSynth = false;                            // its steps are being shown
+  Suspense m_suspense;                               // while the effect shows what was made
   int m_paticleID = -1;
-  Callback<> m_callBack;
 };

@@ -12,7 +12,6 @@ namespace {
 const InLobby notice({.button = "Button_ZeroReward",
                       .opens = [] { ZeroRewardDialog::GetInstance()->Show(false); },
                       .isShown = [] { return getKWEMZeroProfitFlag() == 1; },
-                      .hears = {"HandleKWEMForbidden"},
                       .atLogin = [] { VornCore::HandleGMCmd("loginAlready"); }});
 
 }  // namespace

@@ -28,10 +28,7 @@ ELimitSystemType IdOf(const Ref<SLimitSystemData>& row) {
 class Listener : public ServerListener {
  public:
   Listener() {
-    using enum EventMainType;
-    for (auto type : {SystemMessageEvent, LobbyRefreshRedTip, LobbyRefreshNewMark, LobbyRefreshOpenInfo,
-                      RefreshSortitionEnter})
-      Listen(type);
+    Listen(EventMainType::SystemMessageEvent);
     for (const InLobby* feature : InLobby::All()) {
       for (const InLobby::News& news : feature->hears) m_takers[news.name].push_back(news.take);
     }
@@ -40,24 +37,17 @@ class Listener : public ServerListener {
     if (evt->EvtType == EventMainType::FromServer) {
       auto told = evt->Para.As<Ref<FromServerData>>();
       Take(told->m_cmd, *told);
-    } else if (evt->EvtType == EventMainType::SystemMessageEvent) {
-      if (evt->Para.Is<Text>()) Take(evt->Para.As<Text>(), FromServerData());
-    } else {
-      hasCome = true;
+    } else if (evt->Para.Is<Text>()) {
+      Take(evt->Para.As<Text>(), FromServerData());
     }
     return false;
   }
-
-  bool hasCome = false;
 
  private:
   void Take(const Text& name, const FromServerData& told) {
     auto takers = m_takers.find(name.View());
     if (takers == m_takers.end()) return;
-    hasCome = true;
-    for (auto take : takers->second) {
-      if (take) take(told);
-    }
+    for (auto take : takers->second) take(told);
   }
 
   std::map<std::string_view, std::vector<void (*)(const FromServerData&)>> m_takers;
@@ -106,9 +96,6 @@ void InLobby::CloseAll() {
 
 void InLobby::Listen() {
   if (!TheNews()) TheNews() = New<Listener>();
-}
-bool InLobby::HaveNews() {
-  return TheNews() && std::exchange(TheNews()->hasCome, false);
 }
 
 Ref<SLimitSystemData> InLobby::System() const {

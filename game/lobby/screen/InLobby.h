@@ -5,12 +5,12 @@
 //                          .opens = [] { ScratchSys::GetInstance()->Enter(); },
 //                          .isShown = [] { return ScratchSys::GetInstance()->CheckSysStateOpen(); },
 //                          .waits = [] { return ScratchSys::GetInstance()->CheckRedPoint(); },
-//                          .hears = {"handleGlobalWelfareLotteryInfo"},
 //                          .atLogin = [] { VornCore::HandleGMCmd("getScratchInfo"); }});
 //
 // The button itself, with its picture and its name, is one line of the lobby's tree
 // (content/objects/LobbySys/LobbySystem.xml). Whatever isn't said goes by the system that the button stands
 // for: a touch leads there, the button comes once it is open, and its RedTip tells whether something waits.
+// All of these are questions: the lobby asks them again soon after every change, and each minute.
 #pragma once
 
 #include <functional>
@@ -27,11 +27,9 @@ struct SLimitSystemData;
 }
 
 struct LobbyTraits {
-  // An event of the server, or a message of a feature (SystemMessageEvent), by its name. The lobby looks at
-  // its buttons again after each; what has to be remembered of it is taken by the function, also while the
-  // player is elsewhere.
+  // What follows from an event of the server, or from a message of a feature (SystemMessageEvent), such as a
+  // screen that opens with its answer; also while the player is elsewhere.
   struct News {
-    News(const char* name, void (*take)(const FromServerData& told) = nullptr) : name(name), take(take) {}
     const char* name;
     void (*take)(const FromServerData& told);
   };
@@ -68,9 +66,7 @@ class InLobby : public LobbyTraits {
   bool IsShown() const;
   bool Waits() const;
 
-  // From now on all of them hear their news; the answer to the second is true once after some have come.
-  static void Listen();
-  static bool HaveNews();
+  static void Listen();  // from now on all of them hear their news
 };
 
 // To whom a feature leads in the lobby: he walks there, and is asked what he wants.

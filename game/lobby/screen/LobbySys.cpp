@@ -5,6 +5,7 @@
 #include "engine/scene/Clock.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
+#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/ForeshowMgr.h"
@@ -33,9 +34,8 @@ void LobbySys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   using enum EventMainType;
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
-      this, {SystemMessageEvent, ClickFuncModelEvent, HitLocalPlayerEvent, LobbyRefreshRedTip,
-             LobbyRefreshNewMark, LobbyRefreshPlayerInfo, FromServer, LobbyRefreshOpenInfo, GuideEvent,
-             Joypad, UserOprMoveEvent, LobbyDialogGoEvent, MultiplayerEvent, RoleFunctionEvent,
+      this, {SystemMessageEvent, ClickFuncModelEvent, HitLocalPlayerEvent, LobbyRefreshPlayerInfo, FromServer,
+             GuideEvent, Joypad, UserOprMoveEvent, LobbyDialogGoEvent, MultiplayerEvent, RoleFunctionEvent,
              CommonAlertWinEvent, LobbyNPCGuide, XSDKEvent});
 }
 
@@ -45,7 +45,8 @@ void LobbySys::UpdateSys(double time) {
     m_lobbySysUi->Update(time);
     bool haveSettled = m_waitingCheckRedTips && time - m_enterTime > redTipsSettle;
     if (haveSettled) m_waitingCheckRedTips = false;
-    if (InLobby::HaveNews() || haveSettled || time >= m_nextLook) LookAgain();
+    bool hasChanged = m_seenChanges != Changes::Count() && time >= m_soonestLook;
+    if (hasChanged || haveSettled || time >= m_nextLook) LookAgain();
     if (time >= m_nextSecond) CountDown();
   }
   LobbySceneMgr::GetInstance()->Update(time);

@@ -49,7 +49,6 @@ class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoa
 
   // --- For other features.
   static void SetHasReceiveResetRealNameFlag(bool receive);
-  static inline int showCdKey = 0;  // gift codes can be entered while it isn't 0
   bool CheckLobbyGuideFinish() const { return m_isLobbyGuideFinish; }
   bool IsFree() const;  // it has told its news, no lesson goes on, and nothing else is open
   ESubSys GetLastSys() const { return m_lastSys; }  // from which the player came
@@ -157,7 +156,8 @@ class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoa
   bool m_isLobbyGuideFinish = false;  // no lesson runs here
   bool m_menuOpen = true, m_openTask = true, IsbtnsShow = false;
   bool m_hasReceiveResetRealNameFlag = false;
-  double m_nextLook = 0, m_nextSecond = 0;  // on the clock of systems
+  double m_nextLook = 0, m_soonestLook = 0, m_nextSecond = 0;  // on the clock of systems
+  int m_seenChanges = 0;
   bool m_waitingCheckRedTips = false;
 
   // A feature opens when the player has reached whom he tapped, or was sent to.

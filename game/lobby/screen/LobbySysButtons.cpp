@@ -2,6 +2,7 @@
 // say about its own stands in its folder (InLobby).
 #include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
+#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NewSysOpenDialog.h"
@@ -24,12 +25,17 @@ using namespace GameClient;
 
 void LobbySys::LookAgain() {
   constexpr int minute = 60;
+  constexpr double pause = 0.5;
   if (!m_lobbySysUi) return;
-  m_nextLook = m_stateTime + minute - server_time().TimeOfDay().Seconds();  // some features come and go by the clock
+  m_seenChanges = Changes::Count();
+  m_soonestLook = m_stateTime + pause;
+  m_nextLook =
+      m_stateTime + minute - server_time().TimeOfDay().Seconds();  // some features come and go by the clock
   ShowButtons();
   CheckRedTip();
   CheckNewTip();
   CheckBubbles();
+  LobbySceneMgr::GetInstance()->CheckTwoShopOpen();
 }
 
 // Those of systems that are still to be presented stay hidden until then.

@@ -57,14 +57,8 @@ bool LobbySys::HandleMessageImpl(Ref<GameEvent> evt) {
     case EventMainType::LobbyDialogGoEvent:
       HaveTaskEvent(para.As<int>());
       break;
-    case EventMainType::LobbyRefreshRedTip:
-    case EventMainType::LobbyRefreshNewMark:
-      break;  // the lobby looks at its buttons with the next frame
     case EventMainType::LobbyRefreshPlayerInfo:
       SetPlayerBasicInfo();
-      break;
-    case EventMainType::LobbyRefreshOpenInfo:
-      LobbySceneMgr::GetInstance()->CheckTwoShopOpen();
       break;
     case EventMainType::Joypad:
       ShowJoypad(para.As<bool>());

@@ -20,7 +20,6 @@ const InLobby button(
            GuideSys::ExcuteNextGuide();
          },
      .hasBubble = [] { return CommonActivityMgr::GetInstance()->CheckActivityOpen(ActivityType_Farm); },
-     .toldByMenu = true,
-     .hears = {"LobbyBubbleRefresh"}});
+     .toldByMenu = true});
 
 }  // namespace

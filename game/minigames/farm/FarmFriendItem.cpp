@@ -50,6 +50,7 @@ void FarmFriendItem::Refresh(Ref<FarmPlayerData> data) {
   PubMethod::ShowPlayerHeadBox(data->PlayerBoxBackGroundId,
                                m_root->FindComponent<Sprite>("Sprite_HeadBackground"),
                                m_root->FindComponent<Sprite>("Sprite_HeadLevelBackground"), nullptr);
+  SetMark("Btn_Give", data->isGive ? "vitality" : "vitality_0", data->isGive);
   SetWishingTreeBtnState(data->Id);
 }
 
@@ -65,10 +66,6 @@ void FarmFriendItem::SetWishingTreeBtnState(std::int64_t playerId) {
   bool canWish = hasWishes && game_client_->m_homeWishTreesInfo.FindIndex(takesWish) >= 0;
   SetMark("Sprite_Wish", canWish ? "icon_xuyuan" : "icon_xuyuanhui", canWish);
   Widgets::Show(m_root, "Sprite_Wish", WishTreeSys::getinstance()->GetWishTreeStatue().IsEmpty());
-}
-
-void FarmFriendItem::RefreshGive(bool canGive) {
-  SetMark("Btn_Give", canGive ? "vitality" : "vitality_0", canGive);
 }
 
 void FarmFriendItem::SetSelect(bool selected) {

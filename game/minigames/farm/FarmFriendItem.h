@@ -9,7 +9,6 @@ class FarmFriendItem : public UIBase {
   FarmFriendItem(Ref<GameObject> row, int index, IFarmSysCallback* callback);
   void Refresh(Ref<FarmPlayerData> data);
   void SetWishingTreeBtnState(std::int64_t playerId);
-  void RefreshGive(bool canGive);  // vigour for the fish pond
   void SetSelect(bool selected);
 
  private:

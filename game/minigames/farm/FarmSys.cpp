@@ -6,6 +6,7 @@
 #include "abi/SocialRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/farm/FarmSysPredefine.h"
@@ -96,10 +97,9 @@ bool FarmSys::CheckRedTips() {
 void FarmSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   On(ServerEvents::HandleRefreshFarmCmd, &FarmSys::HandleRefreshFarmCmd);
-  On(ServerEvents::HandleRefreshSeedInfoCmd, &FarmSys::HandleRefreshSeedInfoCmd);
+  On(ServerEvents::HandleRefreshSeedInfoCmd, &FarmSys::StartCountDown);
   On(ServerEvents::handleUseGiftBox, &FarmSys::handleUseGiftBox);
   On(ServerEvents::handleDoWishingTree, &FarmSys::handleWishingStateCmd);
-  On(ServerEvents::HandleAddFriendInfoCmd, &FarmSys::HandleAddFriendInfoCmd);
   On(ServerEvents::handleFishPondVitalityPresent, &FarmSys::OnGiftsLeft);
 }
 
@@ -125,7 +125,7 @@ void FarmSys::OnSceneLoaded() {
   m_farmSysUi = New<FarmSysUI>(m_farmSysGo, this);
   m_farmSysScene->Init(m_farmSysUi->Panel().GetLandItems(), this);
   InitData();
-  m_farmSysUi->RefreshFriendList(m_friendDatas, true);
+  Follow(m_farmSysGo, {this, &FarmSys::Fill});
   SetPlayerName();
   m_lastResumeTime = m_seedResumeTime - static_cast<int>(Clock::GameTime()) % m_seedResumeTime;
   StartCountDown();
@@ -216,14 +216,9 @@ void FarmSys::InitFriendData() {
     data->Name = person->name_;
     data->PlayerBoxBackGroundId = person->headIcon_id_;
     data->LandDatas = LandsOf(data->Id, true);
+    data->isGive = m_giftsLeft.Contains(data->Id);
     m_friendDatas.Add(data);
   }
-}
-
-// To whom vigour for the fish pond can still be sent today.
-void FarmSys::OnGiftsLeft(List<std::int64_t> friends) {
-  for (auto data : m_friendDatas) data->isGive = friends.Contains(data->Id);
-  if (m_farmSysUi) m_farmSysUi->RefreshFriendGive(m_friendDatas);
 }
 
 void FarmSys::InitSeedData() {
@@ -294,17 +289,11 @@ void FarmSys::HandleRefreshFarmCmd(std::int32_t owner) {
   } else if (int index = IndexOfFriend(owner); index >= 0) {
     auto person = m_friendDatas[index];
     person->LandDatas = LandsOf(owner, true);
-    m_farmSysUi->RefreshFriendInfo(person, index);
     isShown = m_inFriendFarm && person->Id == m_curFriendId;
   }
   if (isShown && (GetCurScene() == FarmSceneType::Default || GetCurScene() == FarmSceneType::Land))
     RefreshCurSceneUi();
   WishTreeSys::getinstance()->RequestData(m_inFriendFarm ? m_curFriendId : 0);
-}
-
-void FarmSys::HandleRefreshSeedInfoCmd() {
-  RefreshSeedCount();
-  StartCountDown();
 }
 
 void FarmSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {
@@ -316,7 +305,6 @@ void FarmSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {
 void FarmSys::handleWishingStateCmd(std::int32_t result) {
   constexpr int knowsFriends = 100;
   if (result != knowsFriends || !m_farmSysUi) return;
-  m_farmSysUi->RefreshFriendList(m_friendDatas, false);
   m_inFriendFarm ? ShowWishOfFriend() : WishTreeSys::getinstance()->RefreshMyHint(0);
 }
 
@@ -326,13 +314,14 @@ void FarmSys::ShowWishOfFriend() {
   WishingTreeCallBack(takesWish ? pray : 0, takesWish);
 }
 
-void FarmSys::HandleAddFriendInfoCmd() {
-  if (!m_farmSysUi) return;
-  InitFriendData();
-  m_farmSysUi->RefreshFriendList(m_friendDatas, false);
-}
-
 // --- What it shows.
+
+void FarmSys::Fill() {
+  InitFriendData();
+  m_farmSysUi->RefreshFriendList(m_friendDatas);
+  if (m_inFriendFarm) m_farmSysUi->SetSelectFriend(IndexOfFriend(m_curFriendId));
+  RefreshSeedCount();
+}
 
 void FarmSys::RefreshCurSceneUi() {
   constexpr int notAtFriends = 1123;

@@ -79,14 +79,13 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
 
   // --- What the server tells.
   void HandleRefreshFarmCmd(std::int32_t owner);
-  void HandleRefreshSeedInfoCmd();
   void handleUseGiftBox(List<Ref<GameClient::PlayerReward>> rewards);
   void handleWishingStateCmd(std::int32_t result);
-  void OnGiftsLeft(List<std::int64_t> friends);
-  void HandleAddFriendInfoCmd();
+  void OnGiftsLeft(List<std::int64_t> friends) { m_giftsLeft = friends; }
 
   // --- What it shows.
   void OnSceneLoaded();
+  void Fill();
   void RefreshCurSceneUi();
   void RefreshDefaultUi();
   void RefreshLandUi();
@@ -130,6 +129,8 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   std::int64_t m_curFriendId = 0;  // 0 at home
   Ref<FarmPlayerData> m_myData;
   List<Ref<FarmPlayerData>> m_friendDatas;
+  // To whom vigour for the fish pond can still be sent today.
+  List<std::int64_t> m_giftsLeft = m_giftsLeft.New();
   std::vector<FarmRemainTimeData> m_remainTime;  // as the plots on show
   Map<int, Ref<FarmBuffData>> m_myBuffData = m_myBuffData.New();
   Map<int, List<Ref<FarmSeedData>>> m_seedDatas;  // by kind and time

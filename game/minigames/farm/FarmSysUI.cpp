@@ -106,7 +106,7 @@ Ref<FarmFriendItem> FarmSysUI::RowAt(int index) {
   return m_friendItems[index];
 }
 
-void FarmSysUI::RefreshFriendList(List<Ref<FarmPlayerData>> friends, bool reset) {
+void FarmSysUI::RefreshFriendList(List<Ref<FarmPlayerData>> friends) {
   for (int i = 0; i < friends.Count(); ++i) {
     RowAt(i)->Enable(true);
     RowAt(i)->Refresh(friends[i]);
@@ -114,15 +114,9 @@ void FarmSysUI::RefreshFriendList(List<Ref<FarmPlayerData>> friends, bool reset)
   for (int i = friends.Count(); i < m_friendItems.Count(); ++i) m_friendItems[i]->Enable(false);
   Widgets::Show(m_parent, "NoFriends", !friends.Count());
   m_friendList->Get<Layout>()->Reposition();
-  if (reset) m_friendList->Get<ScrollView>()->ResetPosition();
+  m_friendList->Get<ScrollView>()->StayInside();
 }
 
-void FarmSysUI::RefreshFriendInfo(Ref<FarmPlayerData> data, int index) {
-  if (index >= 0 && index < m_friendItems.Count()) m_friendItems[index]->Refresh(data);
-}
-void FarmSysUI::RefreshFriendGive(List<Ref<FarmPlayerData>> friends) {
-  for (int i = 0; i < friends.Count(); ++i) RowAt(i)->RefreshGive(friends[i]->isGive);
-}
 void FarmSysUI::SetSelectFriend(int index) {
   for (int i = 0; i < m_friendItems.Count(); ++i) m_friendItems[i]->SetSelect(i == index);
 }

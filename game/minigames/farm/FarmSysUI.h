@@ -44,9 +44,7 @@ class FarmSysUI : public Shared {
   void SetPlantDialogRemainTime(Text time);
 
   // --- Friends, and whose farm this is.
-  void RefreshFriendList(List<Ref<FarmPlayerData>> friends, bool reset);
-  void RefreshFriendInfo(Ref<FarmPlayerData> data, int index);
-  void RefreshFriendGive(List<Ref<FarmPlayerData>> friends);
+  void RefreshFriendList(List<Ref<FarmPlayerData>> friends);
   void SetSelectFriend(int index);  // -1: none
   void SetPlayerName(Text name);
   void playerNameShow(bool show);

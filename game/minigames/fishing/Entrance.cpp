@@ -26,7 +26,6 @@ const InLobby button({.button = "Button_TimeLimitedFishing",
                       .opens = [] { WalkToHostOf(ELimitSystemType_TimeLimitedFishing); },
                       .isShown = &TimeLimitedFishingSys::CheckOpen,
                       .countdown = [] { return TimeLeft(ActivityType_TimeLimitFish); },
-                      .hears = {"handleGatherFishStatusCmd"},
                       .atLogin =
                           [] {
                             FishingSys::GetInstance();

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
+#include "game/core/Changes.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/farm/FarmOpening.h"
@@ -37,7 +38,6 @@ FishingSys::FishingSys() {
   On(ServerEvents::handleFishingRodInfo, &FishingSys::handleFishingRodInfoStatus);
   On(ServerEvents::handleFishingRewards, &FishingSys::handleFishingFishingRewardsStatus);
   On(ServerEvents::handleBuyFishPondVitality, &FishingSys::handleBuyFishPondVitalityStatus);
-  Handle("HandleTrueCoinReward", &FishingSys::OnCoins);
 }
 FishingSys::~FishingSys() = default;
 
@@ -68,6 +68,10 @@ void FishingSys::Enter() {
       FishingScreen::ButtonCall{this, &FishingSys::ButtonClick},
       Callback<bool>{this, [](bool isHit) { Send(Str("getFishPondFishingRewards ", isHit ? 1 : 0)); }});
   isSelectMaxRod = false;
+  Follow(sysUI->GetRoot(), {this, &FishingSys::Fill});
+}
+
+void FishingSys::Fill() {
   if (fishingData) sysUI->SetData(*fishingData);
 }
 
@@ -103,9 +107,7 @@ void FishingSys::ButtonClick(FishingBtnEvent event) {
       return;
     case FishingBtnEvent::back:
       sysUI->resetSys();
-      sysUI->ShowSelectRodPanel(true);
-      if (fishingData) sysUI->SetData(*fishingData);
-      return;
+      return sysUI->ShowSelectRodPanel(true);
     default:
       return;
   }
@@ -153,7 +155,6 @@ void FishingSys::handleFishPondConfigInfoStatus(std::int32_t vitality, std::int3
   fishingData->maxRodCoin = rodCost;
   fishingData->isShowHint = showGuide != 0;
   fishingData->isShowCoin = freeTimes > 0;
-  if (sysUI) sysUI->SetData(*fishingData);
 }
 
 void FishingSys::handleFishingRodInfoStatus(std::int32_t rod) {
@@ -185,11 +186,5 @@ void FishingSys::handleBuyFishPondVitalityStatus(std::int32_t result) {
   for (auto [code, text] : refusals) {
     if (code == result) Toast(text);
   }
-  if (result != done || !fishingData) return;
-  ++fishingData->vitality;
-  if (sysUI) sysUI->SetData(*fishingData);
-}
-
-void FishingSys::OnCoins() {
-  if (sysUI) sysUI->resetCoin();
+  if (result == done && fishingData) ++fishingData->vitality;
 }

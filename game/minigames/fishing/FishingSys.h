@@ -39,6 +39,7 @@ class FishingSys : public ServerListener {
   void AskForVitality();
   void OnVitalityAnswer(DialogEventType button);
   void Start();
+  void Fill();
 
   void handleFishPondConfigInfoStatus(std::int32_t vitality, std::int32_t refreshCost,
                                       std::int32_t upperBound, std::int32_t possessBound,
@@ -47,7 +48,6 @@ class FishingSys : public ServerListener {
   void handleFishingRodInfoStatus(std::int32_t rod);
   void handleFishingFishingRewardsStatus(std::int32_t result, std::int32_t item);
   void handleBuyFishPondVitalityStatus(std::int32_t result);
-  void OnCoins();
 
   Ref<FishingSysUI> sysUI;
   Ref<FishingData> fishingData;  // none before the server has told

@@ -185,7 +185,7 @@ void TimeLimitedFishingSys::OnBuyRod() {
   VornCore::HandleGMCmd(Str("playerTimeLimitFishBuy ", rod.guid, " ", m_buyRodCount));
 }
 
-// --- What the server tells. Whatever it is may change what the player has.
+// --- What the server tells.
 
 bool TimeLimitedFishingSys::HandleMessageImpl(Ref<GameEvent> evt) {
   if (evt->EvtType != EventMainType::FromServer || !m_timeLimitedFishingSysUI) return false;
@@ -193,7 +193,6 @@ bool TimeLimitedFishingSys::HandleMessageImpl(Ref<GameEvent> evt) {
   if (data->m_cmd == "handleGatherFishFishResCmd")
     OnFished(data->Get<std::int32_t>(1), data->Get<List<Ref<PlayerReward>>>(2));
   if (data->m_cmd == "handleBillBoardTop") handleBillBoardTop(data->Get<List<Ref<SBillBoardData>>>(0));
-  m_timeLimitedFishingSysUI->RefreshInfo();
   return false;
 }
 

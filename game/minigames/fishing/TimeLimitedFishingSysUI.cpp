@@ -7,6 +7,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/core/Changes.h"
 #include "game/native/Client.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/native/model/GameItemBag.h"
@@ -140,7 +141,7 @@ void TimeLimitedFishingSysUI::Init(Ref<TimeLimitedFishingData> data) {
                    {wood, "Scene_HomeFarm_Fish_Wood"},
                    {shoe, "Scene_HomeFarm_Fish_Shoe"},
                    {bottle, "Scene_HomeFarm_Fish_Bottle"}});
-  RefreshInfo();
+  Follow(m_root, {this, &TimeLimitedFishingSysUI::Fill});
   Reset();
 }
 
@@ -149,7 +150,7 @@ void TimeLimitedFishingSysUI::Reset() {
   ShowSelectRodPanel(true);
 }
 
-void TimeLimitedFishingSysUI::RefreshInfo() {
+void TimeLimitedFishingSysUI::Fill() {
   ShowFish(m_data->fish, true);
   resetCoin();
   m_rodPanel->RefreshUI();

@@ -49,8 +49,7 @@ class TimeLimitedFishingSysUI : public FishingScreen {
  public:
   TimeLimitedFishingSysUI(TimeLimitedFishingSys* owner, ButtonCall call, Callback<bool> pulled);
   void Init(Ref<TimeLimitedFishingData> data);
-  void Reset();        // to the choice of a rod
-  void RefreshInfo();  // what the player has
+  void Reset();  // to the choice of a rod
   void ShowSelectRodPanel(bool show) { m_rodPanel->Hide(show); }
   void FishingOver(bool isWin, int item) { ShowResult(isWin, item); }
   void RefreshBuyRodDialog(int item, int count, int cost, GameClient::ECostType costType);
@@ -58,6 +57,7 @@ class TimeLimitedFishingSysUI : public FishingScreen {
   void ShowRankPanel(const TimeLimitedFishingSys::Ranks& ranks, Ref<TimeLimitedFishingRankItemData> own);
 
  private:
+  void Fill();
   void ShowOutcome(bool isWin) override;
 
   TimeLimitedFishingSys* m_owner;

@@ -37,8 +37,7 @@ Text PoundSys::GetFarmPetStatue() const {
 
 void PoundSys::Show() {
   if (!poundUI) poundUI = New<PoundSysUI>();
-  poundUI->Enable(true);
-  poundUI->Init();
+  poundUI->Show();
 }
 void PoundSys::OnDestroy() {
   if (auto ui = std::exchange(poundUI, nullptr)) ui->Destroy();
@@ -68,7 +67,6 @@ void PoundSys::SetSlotData(Ref<SFarmPetData> slot) {
   } else {
     slotsData.Add(slot);
   }
-  if (poundUI && poundUI->IsEnabled()) poundUI->RefreshSlot(slot);
 }
 
 void PoundSys::ShowPetsInScene() {

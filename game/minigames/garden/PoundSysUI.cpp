@@ -5,6 +5,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/farm/FarmPetSelectDialogMgr.h"
 #include "game/minigames/garden/PoundSys.h"
@@ -61,7 +62,7 @@ void PoundItem::ShowLock(bool show) {
 }
 
 void PoundItem::Init(Ref<SFarmPetData> data) {
-  m_data = data;
+  bool isTold = std::exchange(m_data, data) != data;
   bool isOpen = data && data->state == EFarmPetSlotStatus::E_UNLOCKED;
   bool hasPet = isOpen && data->pet_pid;
   ShowEmpty(!hasPet);
@@ -71,6 +72,9 @@ void PoundItem::Init(Ref<SFarmPetData> data) {
   if (!hasPet) return;
   InitHead();
   Widgets::SetText(m_root, "Label_Exp", Str(Gained()));
+  int before = isTold ? std::exchange(levelBeforeSettle, 0) : 0;
+  if (before && itemData && itemData->level > before)
+    VornCore::GetIntance()->StartMyCoroutine({this, [this] { return LevelUp(); }});
 }
 
 void PoundItem::ShowUnlockTexts() {
@@ -91,9 +95,6 @@ void PoundItem::InitHead() {
   auto head = New<PetCommonItemData>(itemData);
   head->protectionShow = false;
   m_head->SetData(head);
-  int before = std::exchange(levelBeforeSettle, 0);
-  if (before && itemData->level > before)
-    VornCore::GetIntance()->StartMyCoroutine({this, [this] { return LevelUp(); }});
 }
 
 Task PoundItem::LevelUp() {
@@ -148,13 +149,13 @@ PoundSysUI::PoundSysUI() : UIBase(Text("PoundSys/PoundSys")) {
     slots.Add(New<PoundItem>(New<UIBase>(Text("PoundSys/PoundItem"), grid)->GetRoot(), slots.Count() + 1));
 }
 
-void PoundSysUI::Init() {
-  for (int i = 0; i < places; ++i) slots[i]->Init(PoundSys::GetInstance()->GetSlot(i + 1));
+void PoundSysUI::Show() {
+  Enable(true);
+  Follow(m_root, {this, &PoundSysUI::Fill});
   m_root->Find("Grid")->Get<Layout>()->Reposition();
   m_root->FindComponent<ScrollView>("Scroll View")->ResetPosition();
 }
 
-void PoundSysUI::RefreshSlot(Ref<SFarmPetData> data) {
-  int index = data->slot_index - 1;
-  if (index >= 0 && index < places) slots[index]->Init(data);
+void PoundSysUI::Fill() {
+  for (int i = 0; i < places; ++i) slots[i]->Init(PoundSys::GetInstance()->GetSlot(i + 1));
 }

@@ -34,9 +34,10 @@ class PoundItem : public UIBase {
 class PoundSysUI : public UIBase {
  public:
   PoundSysUI();
-  void Init();
-  void RefreshSlot(Ref<GameClient::SFarmPetData> data);
+  void Show();
 
  private:
+  void Fill();
+
   List<Ref<PoundItem>> slots = slots.New();
 };

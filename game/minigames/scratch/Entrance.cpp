@@ -12,8 +12,6 @@ const InLobby button({.button = "Button_Scratch",
                       .isShown = [] { return ScratchSys::GetInstance()->CheckSysStateOpen(); },
                       .waits = [] { return ScratchSys::GetInstance()->CheckRedPoint(); },
                       .countdown = [] { return TimeLeft(GameClient::ActivityType_WelfareLottery); },
-                      .hears = {"handleGlobalWelfareLotteryInfo", "handleWelfareLotteryTicketRecvResponse",
-                                "handleWelfareLotteryTicketBuyResponse"},
                       .updates = [] { ScratchSys::GetInstance()->UpdateSys(); },
                       .closes = [] { ScratchSys::GetInstance()->ExitSys(); }});
 

@@ -6,6 +6,7 @@
 #include "abi/FamilyRecords.h"
 #include "abi/ItemEnums.h"
 #include "game/core/AccountResets.h"
+#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/slots/SlotsSysUI.h"
@@ -71,7 +72,7 @@ void SlotsSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   slotsUI = New<SlotsSysUI>();
   if (isEnter) slotsUI->ShowResult(SpecialCount, IntArray, getSlotReward(SpecialCount));
-  ShowNumbers(std::max(Allowed().plays - Used().plays, 0), std::max(Allowed().resets - Used().resets, 0));
+  Follow(slotsUI->GetRoot(), {this, &SlotsSys::Fill});
 }
 
 void SlotsSys::RegisterHandler() {
@@ -90,23 +91,21 @@ void SlotsSys::ExitSys() {
   if (auto ui = std::exchange(slotsUI, nullptr)) ui->Destroy();
 }
 
-void SlotsSys::ShowNumbers(int plays, int resets) {
-  slotsUI->SetLeftNum(plays, resets, PriceOfReset());
+void SlotsSys::Fill() {
+  Numbers allowed = Allowed(), used = Used();
+  slotsUI->SetLeftNum(std::max(allowed.plays - used.plays, 0), std::max(allowed.resets - used.resets, 0),
+                      PriceOfReset());
   slotsUI->ChangeHaveDiamond();
 }
 
-void SlotsSys::HandleSlotsResultStatus(int num, int left_play_num, int left_reset_num,
-                                       List<Ref<PlayerReward>> list) {
+void SlotsSys::HandleSlotsResultStatus(int num, int, int, List<Ref<PlayerReward>> list) {
   bool hasMore = std::exchange(SpecialCount, num) < num;
   isEnter = true;
   IntArray = SlotsSysUI::RandomArray(num);
-  if (!slotsUI) return;
-  slotsUI->Spin(num, IntArray, list, hasMore);
-  ShowNumbers(left_play_num, left_reset_num);
+  if (slotsUI) slotsUI->Spin(num, IntArray, list, hasMore);
 }
 
 void SlotsSys::HandleRewardSlotStatus() {
   isEnter = false;
   SpecialCount = 0;
-  if (slotsUI) slotsUI->ChangeHaveDiamond();
 }

@@ -25,7 +25,7 @@ class SlotsSys : public SubSysBase {
   void HandleSlotsResultStatus(int num, int left_play_num, int left_reset_num,
                                List<Ref<GameClient::PlayerReward>> list);
   void HandleRewardSlotStatus();
-  void ShowNumbers(int plays, int resets);
+  void Fill();
 
   Ref<SlotsSysUI> slotsUI;  // while the system is entered
   int SpecialCount = 0;     // lucky symbols of the open turn

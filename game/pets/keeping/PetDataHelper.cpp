@@ -1,6 +1,5 @@
 #include "game/pets/keeping/PetDataHelper.h"
 
-#include "abi/HeroEnums.h"
 #include "abi/ActivityEnums.h"
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
@@ -10,6 +9,7 @@
 #include "engine/base/Format.h"
 #include "game/config/LanguageMap.h"
 #include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
@@ -48,13 +48,16 @@ Ref<GamePet> GetPlayerFollowPet() {
 
 bool CheckCardCanEquipPet(int cardId, int index) {
   if (!PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_Pet, true, true).IsEmpty()) return false;
+  auto card = game_client_->card_bag_->getGameCard(cardId);
+  double openAt = getGlobalVar(Str("GV_CardOpenPetSlotLevel_", index + 1));
+  if (!card || card->game_card_->card_level_ < openAt) return false;
   auto worn = getCardCombinePets(cardId);
   if (worn && index < worn.Count() && worn[index] > 0) return false;
   if (!game_client_->pet_bag_) return false;
   for (int pid : game_client_->pet_bag_->sid_pets_.Keys()) {
-    int card = 0;
-    getPetCombineCardId(pid, card);
-    if (card < 1) return true;
+    int owner = 0;
+    getPetCombineCardId(pid, owner);
+    if (owner < 1) return true;
   }
   return false;
 }

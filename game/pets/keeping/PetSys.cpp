@@ -8,6 +8,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/SortBy.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -53,6 +54,8 @@ namespace {
 // The tabs from left to right.
 constexpr Type bagTabs[] = {Type::BagList, Type::BagFragment};
 constexpr Type infoTabs[] = {Type::InfoStrengthen, Type::InfoStarUp, Type::InfoBase, Type::InfoAwakening};
+
+constexpr float rollOfLevel = 0.25f;  // seconds for which the bar of experience runs
 
 template <int N>
 Type TabAt(const Type (&tabs)[N], int index, Type otherwise) {
@@ -105,10 +108,9 @@ void PetSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     }
     // A pet that has gone since then leaves the list.
     if (!IsBag(m_data.curType) && !m_data.Current()) m_data.curType = Type::BagList;
-    RefreshChildSys();
+    Follow(m_camera, {this, &PetSys::Fill});  // which stays, whichever of its screens is seen
     RefreshToggle();
     ShowPet();
-    RefreshRedTips();
   } else {
     VornCore::LogError("the pets were asked for in no way that they know");
   }
@@ -119,6 +121,8 @@ void PetSys::ExitSys() {
   OnReleaseStrengthenItem();
   for (int timer : m_timers) TimerHelper::KillTimer(timer);
   m_timers.Clear();
+  TimerHelper::KillTimer(m_presenting);
+  m_suspense.End();
   m_data.Clear();
   DestroyOne(m_bagUI);
   DestroyOne(m_infoUI);
@@ -148,6 +152,19 @@ void PetSys::RegisterHandler() {
 }
 
 // --- What is shown.
+
+void PetSys::Fill() {
+  m_data.Read();
+  RefreshChildSys();
+  RefreshRedTips();
+}
+
+// Until an effect has run, the screen tells nothing newer.
+void PetSys::Present(float seconds) {
+  TimerHelper::KillTimer(m_presenting);
+  m_suspense.Begin();
+  m_presenting = TimerHelper::SetTimer({this, [this] { m_suspense.End(); }}, seconds);
+}
 
 void PetSys::RefreshChildSys() {
   if (IsBag(m_data.curType)) {
@@ -413,23 +430,17 @@ void PetSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
 
 void PetSys::HandleActivePet(List<int> pids) {
   if (m_synthesisUI) m_synthesisUI->Enable(false);
-  Ref<PetItemData> made;
-  for (int pid : pids) made = m_data.Add(pid);
-  if (made) {
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = ERewardType_Pet;
-    reward->reward_id_ = made->sid;
-    reward->reward_count_ = static_cast<float>(pids.Count());
-    ShowRewards({reward});
-    m_data.CountFragments(made->fragmentId);
-  }
-  RefreshChildSys();
-  RefreshRedTips();
+  auto made = pids.Count() ? PetDataHelper::GetPetItemDataByPid(pids.Last()) : nullptr;
+  if (!made) return;
+  auto reward = New<PlayerReward>();
+  reward->reward_type_ = ERewardType_Pet;
+  reward->reward_id_ = made->sid;
+  reward->reward_count_ = static_cast<float>(pids.Count());
+  ShowRewards({reward});
 }
 
 void PetSys::HandleDecompose(int /*pid*/, List<Ref<PlayerReward>> rewards) {
   ShowRewards(rewards);
-  m_data.Read();  // fragments have come for it, maybe of a kind that wasn't there
   OnInfoBack();
   PubMethod::ResetLocalLobbyPlayerPet();
 }
@@ -441,7 +452,10 @@ void PetSys::HandleExpChange(int pid, float exp) {
     pet->RefreshStrengthenNeedList();
     RefreshChildSys();
     int gained = m_feeding.item ? pet->level - std::exchange(m_feeding.firstLevel, pet->level) : 0;
-    if (m_infoUI && m_infoUI->IsEnabled()) m_infoUI->ShowExpChange(before / need, exp / need, gained);
+    if (m_infoUI && m_infoUI->IsEnabled()) {
+      m_infoUI->ShowExpChange(before / need, exp / need, gained);
+      Present(rollOfLevel * static_cast<float>(gained + 1));
+    }
   }
   GoOnFeeding();
   RefreshRedTips();
@@ -464,6 +478,7 @@ void PetSys::HandleLevelUp(int pid, std::uint8_t level) {
 
 // The window with what was gained comes once the effect has run.
 void PetSys::ShowGrown(float after, Ref<PetLevelUpDialogData> grown) {
+  Present(after);
   m_timers.Add(TimerHelper::SetTimer({this, [=, this] { Get(m_levelUpUI).SetData(grown); }}, after));
 }
 
@@ -518,33 +533,20 @@ void PetSys::HandleAwakenRankUp(int pid, std::uint8_t rank) {
   RefreshRedTips();
 }
 
-void PetSys::HandleRename(int pid, Text name) {
-  if (auto pet = m_data.Find(pid)) pet->name = name;
-  RefreshChildSys();
+void PetSys::HandleRename() {
   PubMethod::ResetLocalLobbyPlayerPet();
 }
 
 void PetSys::HandleCombineCard(int cardId, int pid, std::uint8_t /*slot*/) {
   if (m_cardSelectUI) m_cardSelectUI->Enable(false);
-  for (auto pet : m_data.pets) pet->RefreshProtectCard();
-  if (auto pet = m_data.Find(pid)) {
-    pet->RefreshProtectCard(cardId);
-    DestinyActiveShowMgr::GetInstance()->Show(nullptr, cardId, pet->sid);
-  }
-  for (auto pet : m_data.pets) pet->RefreshDestinyList();
-  RefreshChildSys();
+  if (auto pet = m_data.Find(pid)) DestinyActiveShowMgr::GetInstance()->Show(nullptr, cardId, pet->sid);
   PubMethod::ResetLocalLobbyPlayerPet();
 }
 
 void PetSys::HandleChangeFragment(int /*pid*/, int count) {
-  auto pet = m_data.Current();
-  if (!pet) return;
-  pet->RefreshStarUpNeedList();
-  RefreshChildSys();
+  if (!m_data.Current()) return;
   ShowPetFragmentExchangeDialog();
   m_exchangeUI->ShowFXU(count == 1);
-  m_data.CountFragments(pet->fragmentId);
-  RefreshRedTips();
 }
 
 void PetSys::HandleShowPet(int pid) {

@@ -5,6 +5,7 @@
 
 #include "game/core/SubSysBase.h"
 #include "game/pets/keeping/PetSysDataHolder.h"
+#include "game/ui/Suspense.h"
 
 class GameObject;
 class PetBagUI;
@@ -62,6 +63,8 @@ class PetSys : public SubSysBase {
   template <class UI>
   UI& Get(Ref<UI>& ui);  // made when it is first needed
 
+  void Fill();
+  void Present(float seconds);
   void RefreshChildSys();
   void RefreshToggle();
   void RefreshRedTips();
@@ -80,7 +83,7 @@ class PetSys : public SubSysBase {
   void HandleLevelUp(int pid, std::uint8_t level);
   void HandleStarUp(int pid, std::uint8_t star);
   void HandleAwakenRankUp(int pid, std::uint8_t rank);
-  void HandleRename(int pid, Text name);
+  void HandleRename();
   void HandleCombineCard(int cardId, int pid, std::uint8_t slot);
   void HandleChangeFragment(int pid, int count);
   void HandleShowPet(int pid);
@@ -89,6 +92,8 @@ class PetSys : public SubSysBase {
   Ref<GameObject> m_camera;
   Ref<PetCharacter> m_pet;
   List<int> m_timers = List<int>::New();
+  int m_presenting = -1;
+  Suspense m_suspense;
 
   // While an item is held: as many more with each answer.
   struct Feeding {

@@ -38,12 +38,6 @@ void PetSysDataHolder::SortFragments() {
 Ref<PetItemData> PetSysDataHolder::Find(int pid) const {
   return pets.Find([=](auto& pet) { return pet->pid == pid; });
 }
-Ref<PetItemData> PetSysDataHolder::Add(int pid) {
-  auto pet = PetDataHelper::GetPetItemDataByPid(pid);
-  if (pet) pets.Add(pet);
-  return pet;
-}
-
 void PetSysDataHolder::CountFragments(int itemSid) {
   for (auto fragment : fragments) {
     if (fragment->sId == itemSid) fragment->RefreshCount();

@@ -13,7 +13,6 @@ class PetSysDataHolder {
   Ref<PetItemData> Current() const { return At(pets, curPetIndex); }
   Ref<PetFragmentData> CurrentFragment() const { return At(fragments, curPetFragmentIndex); }
   Ref<PetItemData> Find(int pid) const;
-  Ref<PetItemData> Add(int pid);  // that is in the bag now
   void CountFragments(int itemSid);
   void Step(int by);  // round the list
   // The universal fragment that serves for a pet.

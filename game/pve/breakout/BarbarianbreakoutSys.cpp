@@ -9,6 +9,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/battle/formation/FormationSysPara.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -87,12 +88,8 @@ void BarbarianbreakoutSys::LoadedScenes() {
   bool attacks = m_changeSysPara->m_bForward && m_changeSysPara->m_lastSys == ESubSys::FORMATION;
   if (attacks) VornCore::HandleGMCmd(Str("southAttackFight ", selectCityID));
   if (!m_sysUI) m_sysUI = New<BarbarianbreakoutSysUI>(Ref<IBarbarianbreakout>(this));
-  m_attacked = GetSouthMainData();
-  if (attacks) {
-    m_sysUI->ShowUI(m_barbarianData);
-  } else {
-    ShowCities();
-  }
+  Follow(m_sysUI->GetRoot(), {this, &BarbarianbreakoutSys::Fill});
+  if (!attacks) CenterCity();
   LoadingUIMgr::GetInstance()->ShowLoading(false);
 }
 
@@ -125,66 +122,43 @@ void BarbarianbreakoutSys::Leave() {
 
 void BarbarianbreakoutSys::HandleRefreshSouthCmd(int type) {
   using enum BreakoutResult::News;
-  m_attacked = GetSouthMainData();
+  if (!m_sysUI) return;
   switch (type) {
     case Members:
       return ShowMembers();
-    case AllData:
-      return ShowCities();
     case Begun:
-      if (m_sysUI && m_sysUI->CloseCityPanels()) Toast(10600);
-      return ShowCities();
+      if (m_sysUI->CloseCityPanels()) Toast(10600);
+      return CenterCity();
     case Deeds:
-      ShowClaimed();
-      if (m_sysUI) m_sysUI->refreshWantedRewardPanel(GetWantedRewardData());
-      RefreshRewardPoint();
-      showRewards = nullptr;
-      return VornCore::GetIntance()->ShowConnectGO(false);
     case OneBox:
     case AllBoxes:
-      ShowClaimed();
-      if (showRewards && m_sysUI && cityBoxSelectedId > 0) {
-        m_sysUI->ShowUI(m_barbarianData);
-        m_sysUI->refreshCityBoxPanel(GetCityBoxRewardData(cityBoxSelectedId), cityBoxSelectedId);
-      }
+    case Story:
       return EndClaim();
     case Fought:
-      ShowCities();
-      if (m_sysUI) m_sysUI->refreshReportPanel(GetReportData());
-      return LoadingUIMgr::GetInstance()->ShowLoading(false);
-    case Story:
-      if (!showRewards) return;
-      ShowClaimed();
-      if (m_sysUI) {
-        if (auto city = CityOf(cityBoxSelectedId)) m_sysUI->refreshPlotInfoPanel(city);
-        m_sysUI->ShowUI(m_barbarianData);
-      }
-      return EndClaim();
+      LoadingUIMgr::GetInstance()->ShowLoading(false);
+      return CenterCity();
+    case AllData:
+      return CenterCity();
     default:
       return;
   }
 }
 
-void BarbarianbreakoutSys::ShowCities() {
-  if (!m_sysUI) return;
+void BarbarianbreakoutSys::Fill() {
+  int attacked = GetSouthMainData();
   m_sysUI->ShowUI(m_barbarianData);
-  m_sysUI->ShowCardsUI(m_barbarianData->cardDataList, m_attacked);
-  RefreshRewardPoint();
-  CenterCity();
+  m_sysUI->ShowCardsUI(m_barbarianData->cardDataList, attacked);
+  m_sysUI->RefreshRewardPoint(HasRewardToTake());
 }
 
 void BarbarianbreakoutSys::CenterCity() {
+  GetSouthMainData();
   auto city = m_barbarianData->cityDataList.Find(
       [](const Ref<City>& city) { return city->cityInfo == City::Attacked || city->cityInfo == City::Open; });
   if (city && m_sceneMgr) m_sceneMgr->CenterCityUI(city->cityId);
 }
 
-void BarbarianbreakoutSys::RefreshRewardPoint() {
-  if (m_sysUI) m_sysUI->RefreshRewardPoint(HasRewardToTake());
-}
-
 void BarbarianbreakoutSys::ShowMembers() {
-  if (!m_sysUI) return;
   auto members = List<Ref<MemberPlanItemData>>::New();
   for (const auto& row : getFamilyProcess()) {
     auto member = New<MemberPlanItemData>();
@@ -205,10 +179,13 @@ void BarbarianbreakoutSys::ShowMembers() {
 void BarbarianbreakoutSys::CityClick(CityClickType type, int cityID) {
   auto city = CityOf(cityID);
   if (!city) return VornCore::LogError(Str("no city ", cityID));
-  if (type == CityClickType::box) return m_sysUI->ShowBoxRewardPanel(GetCityBoxRewardData(cityID), cityID);
   if (type == CityClickType::plot) return m_sysUI->ShowPlotInfoPanel(city);
+  if (type == CityClickType::box) {
+    auto fill = [=, this] { m_sysUI->ShowBoxRewardPanel(GetCityBoxRewardData(cityID), cityID); };
+    return Follow(m_sysUI->OpenBoxRewardPanel(), {this, fill});
+  }
   selectCityID = cityID;
-  m_sysUI->ShowCityInfoPanel(city);
+  Follow(m_sysUI->OpenCityInfoPanel(), {this, [=, this] { m_sysUI->ShowCityInfoPanel(CityOf(cityID)); }});
 }
 
 void BarbarianbreakoutSys::BtnListClick(BarbarianbreakoutBtnType btnType) {
@@ -222,9 +199,11 @@ void BarbarianbreakoutSys::BtnListClick(BarbarianbreakoutBtnType btnType) {
       GoTo(New<RankingListSysPara>(EBillBoardType_SouthMember));
       return;
     case Btn::Reward:
-      return m_sysUI->ShowWantedRewardPanel(GetWantedRewardData());
+      return Follow(m_sysUI->OpenWantedRewardPanel(),
+                    {this, [this] { m_sysUI->ShowWantedRewardPanel(GetWantedRewardData()); }});
     case Btn::Report:
-      return m_sysUI->ShowReportPanel(GetReportData());
+      return Follow(m_sysUI->OpenReportPanel(),
+                    {this, [this] { m_sysUI->ShowReportPanel(GetReportData()); }});
     case Btn::Preview:
       if (!m_rewardPreviewDatas) m_rewardPreviewDatas = GetPreviewData();
       return m_sysUI->ShowRewardPreviewPanel(m_rewardPreviewDatas);
@@ -258,30 +237,26 @@ void BarbarianbreakoutSys::DispatchCards(int) {
 
 // --- Claims: what they give is shown once the answer has come.
 
-void BarbarianbreakoutSys::Claim(const Text& command, const Rewards& rewards, int cityID) {
+void BarbarianbreakoutSys::Claim(const Text& command, const Rewards& rewards) {
   if (!command.IsEmpty()) VornCore::HandleGMCmd(command);
-  cityBoxSelectedId = cityID;
   showRewards = rewards;
   VornCore::GetIntance()->ShowConnectGO(true);
 }
-void BarbarianbreakoutSys::GetBoxReward(int id, Rewards rewards, int type, int cityID) {
+void BarbarianbreakoutSys::GetBoxReward(int id, Rewards rewards, int type, int) {
   Claim(type == OfDeed    ? Str("getAchmentReward ", id)
         : type == OfStage ? Str("southGetReward ", id)
                           : Text(""),
-        rewards, cityID);
+        rewards);
 }
 void BarbarianbreakoutSys::GetBoxRewardOneKey(int cityId, Rewards rewards) {
-  Claim(Str("southGetRewardAll ", cityId), rewards, cityId);
+  Claim(Str("southGetRewardAll ", cityId), rewards);
 }
 void BarbarianbreakoutSys::GetPloyReward(Rewards rewards, int cityID) {
-  Claim(Str("southGetSecReward ", cityID), rewards, cityID);
+  Claim(Str("southGetSecReward ", cityID), rewards);
 }
 
-void BarbarianbreakoutSys::ShowClaimed() {
-  if (showRewards) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(showRewards, false, nullptr, "Plan1");
-}
 void BarbarianbreakoutSys::EndClaim() {
-  cityBoxSelectedId = 0;
+  if (showRewards) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(showRewards, false, nullptr, "Plan1");
   showRewards = nullptr;
   VornCore::GetIntance()->ShowConnectGO(false);
 }

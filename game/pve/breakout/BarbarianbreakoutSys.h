@@ -33,14 +33,12 @@ class BarbarianbreakoutSys : public SubSysBase, public IBarbarianbreakout {
  private:
   void LoadedScenes();
   void HandleRefreshSouthCmd(int type);
-  void Claim(const Text& command, const Rewards& rewards, int cityID);
-  void ShowClaimed();
+  void Claim(const Text& command, const Rewards& rewards);
   void EndClaim();
-  void ShowCities();
+  void Fill();
   void ShowMembers();
   void ShowRules();
   void Leave();
-  void RefreshRewardPoint();
   void CenterCity();
 
   // --- What the records say: BarbarianbreakoutModel.cpp.
@@ -60,8 +58,6 @@ class BarbarianbreakoutSys : public SubSysBase, public IBarbarianbreakout {
   List<Ref<RewardPreviewData>> m_rewardPreviewDatas;  // as first asked for
   Ref<ChangeSysPara> m_changeSysPara;
   int m_sixFight = 0;  // the player's power, on entry
-  int m_attacked = 0;
   int selectCityID = 0;
   Rewards showRewards;  // of the claim that waits for its answer
-  int cityBoxSelectedId = 0;
 };

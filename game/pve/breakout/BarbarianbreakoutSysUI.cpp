@@ -157,22 +157,38 @@ void BarbarianbreakoutSysUI::Destroy() {
 
 template <class Panel, class... Args>
 Panel& BarbarianbreakoutSysUI::Open(Ref<Panel>& panel, const char* path, Args... args) {
-  if (!panel || !panel->IsThere())
+  if (!panel || !panel->GetRoot())
     panel = New<Panel>(PubMethod::GetInstanceGObyPath(Str("BarbarianbreakoutSys/", path), m_root), args...);
   return *panel;
 }
 
-void BarbarianbreakoutSysUI::ShowCityInfoPanel(Ref<City> city) {
-  Open(m_cityInfo, "CityInfoPanel", m_CallBack).Show(city);
+Ref<GameObject> BarbarianbreakoutSysUI::OpenCityInfoPanel() {
+  return Open(m_cityInfo, "CityInfoPanel", m_CallBack).GetRoot();
 }
-void BarbarianbreakoutSysUI::ShowPlotInfoPanel(Ref<City> city) {
-  Open(m_plotInfo, "PlotInfoPanel", m_CallBack).Show(city);
+Ref<GameObject> BarbarianbreakoutSysUI::OpenBoxRewardPanel() {
+  return Open(m_cityBox, "BoxRewardPanel", true, m_CallBack).GetRoot();
+}
+Ref<GameObject> BarbarianbreakoutSysUI::OpenWantedRewardPanel() {
+  return Open(m_wanted, "RewardPanel", false, m_CallBack).GetRoot();
+}
+Ref<GameObject> BarbarianbreakoutSysUI::OpenReportPanel() {
+  return Open(m_report, "PreviewPanel").GetRoot();
+}
+void BarbarianbreakoutSysUI::ShowCityInfoPanel(Ref<City> city) {
+  m_cityInfo->Show(city);
 }
 void BarbarianbreakoutSysUI::ShowBoxRewardPanel(const RewardRows& rows, int cityID) {
-  Open(m_cityBox, "BoxRewardPanel", true, m_CallBack).ShowBoxRewardUI(rows, cityID);
+  m_cityBox->ShowBoxRewardUI(rows, cityID);
 }
 void BarbarianbreakoutSysUI::ShowWantedRewardPanel(const RewardRows& rows) {
-  Open(m_wanted, "RewardPanel", false, m_CallBack).ShowWanteUI(rows);
+  m_wanted->ShowWanteUI(rows);
+}
+void BarbarianbreakoutSysUI::ShowReportPanel(List<Ref<ReportCityData>> data) {
+  m_report->ShowReportItemUI(data);
+}
+
+void BarbarianbreakoutSysUI::ShowPlotInfoPanel(Ref<City> city) {
+  Open(m_plotInfo, "PlotInfoPanel", m_CallBack).Show(city);
 }
 void BarbarianbreakoutSysUI::ShowMemberPlanPanel(const List<Ref<MemberPlanItemData>>& members) {
   Open(m_memberPlan, "RewardPanel", false, m_CallBack).ShowMemberPlanUI(members);
@@ -180,14 +196,11 @@ void BarbarianbreakoutSysUI::ShowMemberPlanPanel(const List<Ref<MemberPlanItemDa
 void BarbarianbreakoutSysUI::ShowRewardPreviewPanel(List<Ref<RewardPreviewData>> data) {
   Open(m_preview, "PreviewPanel").ShowPreviewUI(data);
 }
-void BarbarianbreakoutSysUI::ShowReportPanel(List<Ref<ReportCityData>> data) {
-  Open(m_report, "PreviewPanel").ShowReportItemUI(data);
-}
 
 bool BarbarianbreakoutSysUI::CloseCityPanels() {
   bool wasOpen = false;
   auto close = [&](const auto& panel) {
-    if (!panel || !panel->IsThere()) return;
+    if (!panel || !panel->GetRoot()) return;
     wasOpen = true;
     panel->OnDestroy();
   };
@@ -196,17 +209,4 @@ bool BarbarianbreakoutSysUI::CloseCityPanels() {
   close(m_cityBox);
   close(m_report);
   return wasOpen;
-}
-
-void BarbarianbreakoutSysUI::refreshWantedRewardPanel(const RewardRows& rows) {
-  if (m_wanted && m_wanted->IsThere()) m_wanted->ShowWanteUI(rows);
-}
-void BarbarianbreakoutSysUI::refreshCityBoxPanel(const RewardRows& rows, int cityID) {
-  if (m_cityBox && m_cityBox->IsThere()) m_cityBox->ShowBoxRewardUI(rows, cityID);
-}
-void BarbarianbreakoutSysUI::refreshReportPanel(List<Ref<ReportCityData>> data) {
-  if (m_report && m_report->IsThere()) m_report->ShowReportItemUI(data);
-}
-void BarbarianbreakoutSysUI::refreshPlotInfoPanel(Ref<City> city) {
-  if (m_plotInfo && m_plotInfo->IsThere()) m_plotInfo->Show(city);
 }

@@ -37,6 +37,11 @@ class BarbarianbreakoutSysUI : public UIBase {
   void RefreshRewardPoint(bool isShow) { m_root->Find("RewardPoint")->SetActive(isShow); }
   void Destroy() override;
 
+  // The panels that follow, to be filled by the functions below.
+  Ref<GameObject> OpenCityInfoPanel();
+  Ref<GameObject> OpenBoxRewardPanel();
+  Ref<GameObject> OpenWantedRewardPanel();
+  Ref<GameObject> OpenReportPanel();
   void ShowCityInfoPanel(Ref<BarbarianCityData> city);
   void ShowPlotInfoPanel(Ref<BarbarianCityData> city);
   void ShowBoxRewardPanel(const RewardRows& rows, int cityID);
@@ -47,11 +52,6 @@ class BarbarianbreakoutSysUI : public UIBase {
 
   // Those of the cities, of which another run knows nothing; false when none was open.
   bool CloseCityPanels();
-  // Only panels that are open.
-  void refreshWantedRewardPanel(const RewardRows& rows);
-  void refreshCityBoxPanel(const RewardRows& rows, int cityID);
-  void refreshReportPanel(List<Ref<ReportCityData>> data);
-  void refreshPlotInfoPanel(Ref<BarbarianCityData> city);
 
  private:
   template <class Panel, class... Args>

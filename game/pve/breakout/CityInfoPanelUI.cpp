@@ -32,7 +32,7 @@ void CityInfoPanelUI::Show(Ref<BarbarianCityData> city) {
   show("Label_SceneDes1", city->CityDesc1);
   show("Label_SceneDes2", city->CityDesc2);
   m_rewards.Show(city->CityInfoRewards);
-  ShowModel(city->CityMoudleName);
+  if (std::exchange(m_model, city->CityMoudleName) != city->CityMoudleName) ShowModel(m_model);
   constexpr int texts[] = {198, 197, 195, 196};  // by the city's state
   auto go = m_root->Find("Btn_Go");
   LookUsable(go, city->cityInfo == BarbarianCityData::Open);

@@ -9,7 +9,7 @@ class CityInfoPanelUI : public Shared {
  public:
   CityInfoPanelUI(Ref<GameObject> panel, Ref<IBarbarianbreakout> callBack);
   void Show(Ref<BarbarianCityData> city);
-  bool IsThere() const { return static_cast<bool>(m_root); }
+  Ref<GameObject> GetRoot() const { return m_root; }  // none once it is closed
   void OnDestroy();
 
  private:
@@ -19,5 +19,6 @@ class CityInfoPanelUI : public Shared {
   Ref<GameObject> m_root, m_camera;
   RewardIcons m_rewards;
   Ref<CharacterAnimPlayer> m_player;
+  Text m_model;
   Ref<BarbarianCityData> m_city;
 };

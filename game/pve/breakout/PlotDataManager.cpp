@@ -3,6 +3,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
@@ -47,6 +48,14 @@ PlotInfoPanelUI::PlotInfoPanelUI(Ref<GameObject> panel, Ref<IBarbarianbreakout> 
 }
 
 void PlotInfoPanelUI::Show(Ref<BarbarianCityData> city) {
+  m_city = city;
+  Follow(m_root, {this, &PlotInfoPanelUI::Fill});
+}
+
+void PlotInfoPanelUI::Fill() {
+  auto city =
+      PlotDataManager::Cities().Find([this](const auto& one) { return one->cityId == m_city->cityId; });
+  if (!city) return;
   m_city = city;
   auto show = [this](const char* label, const Text& text, bool isShown) {
     auto line = m_root->FindComponent<Label>(label);
@@ -110,6 +119,6 @@ Ref<BarbarianCityData> PlotDataManager::GetDataByCityId() {
   auto city = Cities().Find([=](const auto& city) { return city->cityId == id; });
   if (!city) return nullptr;
   city->plotRewardType = BreakoutResult::Taken;
-  if (auto panel = PanelOfFormation(); panel && panel->IsThere()) panel->Show(city);
+  if (auto panel = PanelOfFormation(); panel && panel->GetRoot()) panel->Show(city);
   return city;
 }

@@ -34,12 +34,13 @@ class PlotInfoPanelUI : public Shared {
   void Show(Ref<BarbarianCityData> city);
   void ShowNextPlot() { Turn(1); }
   void ShowPrePlot() { Turn(-1); }
-  bool IsThere() const { return static_cast<bool>(m_root); }
+  Ref<GameObject> GetRoot() const { return m_root; }  // none once it is closed
   void OnDestroy();
 
  private:
   void BtnClick();
   void Turn(int by);
+  void Fill();
 
   Ref<GameObject> m_root;
   RewardIcons m_rewards;

@@ -134,12 +134,13 @@ void RewardPreviewPanelUI::ShowReportItemUI(List<Ref<ReportCityData>> data) {
     buttons[i]->Find("win")->SetActive(state == BarbarianCityData::Conquered);
     buttons[i]->Find("atking")->SetActive(state == BarbarianCityData::Attacked);
   }
-  Select(selected);
-  ShowReportItemsByBtnID(selected);
+  if (m_reported < 0) Select(m_reported = selected);
+  ShowReportItemsByBtnID(m_reported);
 }
 
 void RewardPreviewPanelUI::ShowReportItemsByBtnID(int index) {
   if (index >= m_reports.Count()) return;
+  m_reported = index;
   auto newestFirst = List<Ref<ReportItemData>>::New();
   for (int i = m_reports[index]->datas.Count(); i-- > 0;) newestFirst.Add(m_reports[index]->datas[i]);
   m_root->Find("noReportGo")->SetActive(!newestFirst.Count());

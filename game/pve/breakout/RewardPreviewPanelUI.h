@@ -34,7 +34,7 @@ class RewardPreviewPanelUI : public Shared {
   void ShowReportItemUI(List<Ref<ReportCityData>> data);
   void ShowPreviewItemsByBtnID(int index);
   void ShowReportItemsByBtnID(int index);
-  bool IsThere() const { return static_cast<bool>(m_root); }
+  Ref<GameObject> GetRoot() const { return m_root; }  // none once it is closed
   void OnDestroy();
 
  private:
@@ -45,4 +45,5 @@ class RewardPreviewPanelUI : public Shared {
   CellPool<ReportItemUI> m_reportRows;
   List<Ref<RewardPreviewData>> m_preview;  // none: it shows reports
   List<Ref<ReportCityData>> m_reports;
+  int m_reported = -1;  // the city that was chosen
 };

@@ -22,7 +22,7 @@ class WantedRewardPanelUI : public Shared {
   void ShowWanteUI(const RewardRows& rows);
   void ShowBoxRewardUI(const RewardRows& rows, int cityId);
   void ShowMemberPlanUI(const List<Ref<MemberPlanItemData>>& members);
-  bool IsThere() const { return static_cast<bool>(m_root); }
+  Ref<GameObject> GetRoot() const { return m_root; }  // none once it is closed
   void OnDestroy();
 
  private:

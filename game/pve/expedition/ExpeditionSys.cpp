@@ -7,6 +7,7 @@
 #include "abi/PlayerRecords.h"
 #include "game/activities/bonuses/DoubleRevenueSys.h"
 #include "game/battle/formation/FormationSysPara.h"
+#include "game/core/Changes.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -63,12 +64,6 @@ void ExpeditionSys::RegisterHandler() {
   Handle("handleExpeditionRoundReward", &ExpeditionSys::HandleRoundReward);
   Handle("handleExpeditionStarReward", &ExpeditionSys::HandleStarReward);
   Handle("handleExpeditionReviveCard", &ExpeditionSys::HandleReviveCard);
-  Handle("HandleRefreshPlayerCmd", &ExpeditionSys::OnPlayer);
-}
-
-// A new day brings new tries.
-void ExpeditionSys::OnPlayer() {
-  if (m_expeditionUi) RefreshUI();
 }
 
 void ExpeditionSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -89,7 +84,7 @@ void ExpeditionSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_scene = New<ExpeditionScene>(Callback<bool>{this, [this](bool show) {
                                                   if (m_expeditionUi) m_expeditionUi->ShowAttackBtn(show);
                                                 }});
-  RefreshUI();
+  Follow(m_expeditionUi->GetRoot(), {this, &ExpeditionSys::Fill});
   m_expeditionUi->EnableShelter(true);
   auto enter = [] {
     VornCore::EnterScene("expedition_scene");
@@ -147,7 +142,7 @@ void ExpeditionSys::OnBackBtn() {
 
 // --- How far the player is.
 
-void ExpeditionSys::RefreshUI() {
+void ExpeditionSys::Fill() {
   auto player = game_client_->player_;
   m_curNodeId = player->expedition_node_id_;
   bool isPass = m_curNodeId < 1 || m_curNodeId > m_maxNodeId;
@@ -181,7 +176,6 @@ void ExpeditionSys::HandleFinishCreateExpedition() {
   bool isThere = getExpeditionInfo(m_curNodeId < 1 ? m_maxNodeId : m_curNodeId, m_sexpedition_info,
                                    m_card_display_infos);
   if (!isThere && m_curNodeId > 0) VornCore::HandleGMCmd("rerandExpeditionNode");
-  RefreshUI();
   if (m_curNodeId >= 1 && m_curNodeId <= m_maxNodeId) m_scene->CardShow(m_sexpedition_info);
 }
 
@@ -192,7 +186,7 @@ void ExpeditionSys::HandleExpeditionSelectInfoCmd() {
     getExpeditionSelectInfo(i, rival);
     m_levelPickData.Add({i, Str(getGlobalVar(starLuaVars[i])), rival.playerName_, Str(rival.fight_ability_)});
   }
-  RefreshUI();
+  Fill();
   if (m_needShowMopUp && m_canMopUp) {
     m_needShowMopUp = false;
     return ShowMopUpTextDialog();

@@ -72,8 +72,7 @@ class ExpeditionSys : public SubSysBase, public IExpeditionUICallBack {
   };
 
   // --- The run: ExpeditionSys.cpp.
-  void RefreshUI();
-  void OnPlayer();
+  void Fill();
   void Forward();
   void ResetExpedition();
   void ExitExpedition();

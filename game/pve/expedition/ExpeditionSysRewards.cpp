@@ -99,7 +99,6 @@ void ExpeditionSys::RefreshPassReward() {
 void ExpeditionSys::HandleRoundReward() {
   if (m_expeditionPassRewardUI) m_expeditionPassRewardUI->ShowReward();
   RefreshPassReward();
-  RefreshRewardStates();
 }
 
 // --- For stars.
@@ -147,7 +146,6 @@ void ExpeditionSys::HandleStarReward(std::uint8_t isNotice, List<int> ids) {
     }
     DialogShow(Dialog::StarReward, data);
   }
-  RefreshRewardStates();
 }
 
 // --- What the bought skills add up to.
@@ -195,8 +193,7 @@ void ExpeditionSys::OnRespawn() {
   }
   if (!fallen.Count()) return Toast(607);
   if (GetRespawnItemCount() < GetRespawnItemCost()) return ShowNotEnoughItem2Respawn();
-  if (!_respawnPanel)
-    _respawnPanel = New<ExpeditionRespawnPanel>(Callback<>{this, &ExpeditionSys::RefreshUI});
+  if (!_respawnPanel) _respawnPanel = New<ExpeditionRespawnPanel>(Callback<>{this, &ExpeditionSys::Fill});
   _respawnPanel->Open(fallen);
 }
 

@@ -81,7 +81,6 @@ HeroLegendAllBoxUI::HeroLegendAllBoxUI(Ref<IHeroLegendSysCallback> callback)
 }
 
 void HeroLegendAllBoxUI::SetStoryData(const List<HeroLegendSysUI::Story>& stories, Text tips, int count) {
-  m_count = count;
   Widgets::SetText(m_root, "Label_Tips", tips);
   auto indexes = List<int>::New();
   for (int i = 0; i < (count < 0 ? stories.Count() : std::min(count, stories.Count())); ++i) {

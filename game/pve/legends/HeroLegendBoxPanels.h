@@ -33,12 +33,10 @@ class HeroLegendAllBoxUI : public HeroLegendBoxWindow {
   explicit HeroLegendAllBoxUI(Ref<IHeroLegendSysCallback> callback);
   // The chests of the first stages, all by default.
   void SetStoryData(const List<HeroLegendSysUI::Story>& stories, Text tips = "", int count = -1);
-  int Count() const { return m_count; }
 
  private:
   Ref<IHeroLegendSysCallback> m_callback;
   CellPool<HeroLegendBoxRewardItemUI> m_boxList;
-  int m_count = -1;
 };
 
 class HeroLegendSingleBoxUI : public HeroLegendBoxWindow {

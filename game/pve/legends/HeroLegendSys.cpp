@@ -4,6 +4,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
+#include "game/core/Changes.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -61,11 +62,6 @@ void AddAll(const HeroLegendSys::Rewards& all, const Ref<FieldReward>& reward) {
   if (!reward) return;
   PubMethod::MergePlayerReward(reward->other_reward_, all);
   PubMethod::MergePlayerReward(reward->ex_other_rewards_, all);
-}
-
-template <class Panel>
-bool IsShown(const Ref<Panel>& panel) {
-  return panel && panel->IsEnabled();
 }
 
 }  // namespace
@@ -156,7 +152,6 @@ void HeroLegendSys::RegisterHandler() {
   Handle("HandleMopUpNodeEndCmd", &HeroLegendSys::HandleMopUpNodeEndCmd);
   Handle("HandleMopGenerlStoryNotify", &HeroLegendSys::HandleMopGenerlStoryNotify);
   Handle("handleGeneralStoryOpenChestCmd", &HeroLegendSys::HandleOpenChest);
-  Handle("HandleMoneyChangeCmd", &HeroLegendSys::HandleMoneyChange);
   Handle("HandleResetGeneralState", &HeroLegendSys::HandleResetGeneralState);
 }
 
@@ -174,7 +169,7 @@ void HeroLegendSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_sysUi = New<HeroLegendSysUI>(Ref<IHeroLegendSysCallback>(this));
   m_sysUi->ShowToggle(
       PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_NightMareState, true, true).IsEmpty());
-  InitSysUi();
+  Follow(m_sysUi->GetRoot(), {this, &HeroLegendSys::Fill});
   m_sceneMgr = New<HeroLegendSceneMgr>();
   m_sceneMgr->OnMoveYCall = {this, &HeroLegendSys::MoveYCall};
   m_sceneMgr->OnLevelLoadedCall = {this, &HeroLegendSys::LevelLoadedCall};
@@ -210,7 +205,8 @@ void HeroLegendSys::OnSysBack() {
 
 // --- What the screen shows.
 
-void HeroLegendSys::InitSysUi() {
+void HeroLegendSys::Fill() {
+  RefreshStoryData();
   m_sysUi->RefreshModeUi(m_isNightmareMode);
   RefreshSelect(m_selectedIndex);
   m_sysUi->SetDegree(m_curStep, SliderValue(m_curStep, m_storyDataList.Count()));
@@ -218,11 +214,8 @@ void HeroLegendSys::InitSysUi() {
   m_sysUi->SetMyselfInfo({game_client_->player_->playerName_, passed ? Lang(1582, {passed}) : Text(""),
                           PubMethod::GetBattleFightValue()});
   m_sysUi->ShowMopUpRedTips(static_cast<bool>(m_storyDataList.Find(&CheckCanMopUp)));
-  RefreshMainBox();
-}
-
-void HeroLegendSys::RefreshMainBox() {
   m_sysUi->SetBox(GetAllBoxState(m_storyDataList), static_cast<bool>(m_storyDataList.Find(&CheckBoxIsFree)));
+  for (int i = 0; i < m_storyDataList.Count(); ++i) m_sysUi->SetEnemyBox(m_storyDataList[i], i);
 }
 
 void HeroLegendSys::RefreshSelect(int index) {
@@ -281,7 +274,7 @@ void HeroLegendSys::OnModeTab(int index) {
   m_isNightmareMode = index == 1;
   GoToCurStep();
   m_sysUi->ShowCloud();
-  InitSysUi();
+  Fill();
   m_sysUi->HideAllEnemy();
   m_sceneMgr->LoadScene(m_isNightmareMode, false);
   m_lastMaxPass = getGeneralStoryPassedLayerCount(GetCurModePara());
@@ -347,7 +340,7 @@ void HeroLegendSys::HandleMopUpNodeEndCmd(Ref<MopUpReward> reward) {
 void HeroLegendSys::ShowScene() {
   m_sceneMgr->SetCameraPos(m_selectedIndex, false);
   m_sceneMgr->SetSelectFx(m_selectedIndex);
-  InitSysUi();
+  Fill();
   for (int i = 0; i < m_storyDataList.Count(); ++i) {
     if (m_sceneMgr->EnemyNeedShow(i)) m_sysUi->GenerateOrSetEnemyInfo(m_storyDataList[i], i);
   }
@@ -393,9 +386,13 @@ List<Text> HeroLegendSys::GetBottomBtnsCost(int index) const {
 
 void HeroLegendSys::ShowAllBox(const Ref<HeroLegendAllBoxUI>& panel, Text tips, int count) {
   panel->Enable(true);
-  panel->SetStoryData(m_storyDataList, tips, count);
-  panel->SetDiamond(Diamonds());
-  panel->SetOpening(GetBottomBtnsCost(-1), -1, GetAllBoxState(m_storyDataList) == Box::Open);
+  auto fill = [=, this, panel = panel.Get()] {
+    RefreshStoryData();
+    panel->SetStoryData(m_storyDataList, tips, count);
+    panel->SetDiamond(Diamonds());
+    panel->SetOpening(GetBottomBtnsCost(-1), -1, GetAllBoxState(m_storyDataList) == Box::Open);
+  };
+  Follow(panel->GetRoot(), {this, fill});
 }
 
 void HeroLegendSys::OnShowAllBox() {
@@ -408,12 +405,17 @@ void HeroLegendSys::OnShowSigleBox(int index) {
   if (!story) return;
   if (story->level_state_ != Beaten) return Toast(Lang(1588, {index + 1}));
   if (!m_singleBoxUi) m_singleBoxUi = New<HeroLegendSingleBoxUI>(Ref<IHeroLegendSysCallback>(this));
-  m_singleBoxIndex = index;
   m_singleBoxUi->Enable(true);
-  m_singleBoxUi->SetStoryData(story);
-  m_singleBoxUi->SetDiamond(Diamonds());
-  m_singleBoxUi->SetOpening(GetBottomBtnsCost(index), index, GetBoxState(story) == Box::Open);
   m_singleBoxUi->SetRewardList(getDisplayRewards(story->field_id_));
+  auto fill = [=, this] {
+    RefreshStoryData();
+    auto shown = GetSGeneralStoryByIndex(index);
+    if (!shown) return;
+    m_singleBoxUi->SetStoryData(shown);
+    m_singleBoxUi->SetDiamond(Diamonds());
+    m_singleBoxUi->SetOpening(GetBottomBtnsCost(index), index, GetBoxState(shown) == Box::Open);
+  };
+  Follow(m_singleBoxUi->GetRoot(), {this, fill});
 }
 
 void HeroLegendSys::OnOpenBox(int times, int index) {
@@ -437,24 +439,7 @@ void HeroLegendSys::HandleOpenChest(int result, Text /*sceneName*/, int /*fieldI
   if (m_ignoreOpenChestCmd) return;
   constexpr int refusals[] = {1585, 1586, 1587};
   if (result >= 1 && result <= 3) return Toast(refusals[result - 1]);
-  if (result) return;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
-  RefreshStoryData();
-  RefreshPanels();
-  RefreshMainBox();
-  for (int i = 0; i < m_storyDataList.Count(); ++i) m_sysUi->SetEnemyBox(m_storyDataList[i], i);
-}
-
-void HeroLegendSys::RefreshPanels() {
-  if (IsShown(m_allBoxUi)) ShowAllBox(m_allBoxUi, "", -1);
-  if (IsShown(m_boxRewardUi)) ShowAllBox(m_boxRewardUi, Lang(1592, {m_sweptCount}), m_boxRewardUi->Count());
-  if (IsShown(m_singleBoxUi)) OnShowSigleBox(m_singleBoxIndex);
-}
-
-void HeroLegendSys::HandleMoneyChange() {
-  if (IsShown(m_allBoxUi)) m_allBoxUi->SetDiamond(Diamonds());
-  if (IsShown(m_boxRewardUi)) m_boxRewardUi->SetDiamond(Diamonds());
-  if (IsShown(m_singleBoxUi)) m_singleBoxUi->SetDiamond(Diamonds());
+  if (!result) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
 }
 
 void HeroLegendSys::OnAddDiamond() {

@@ -54,11 +54,9 @@ class HeroLegendSys : public SubSysBase, public IHeroLegendSysCallback {
   int CalculateCurStep() const;
   void RefreshStoryData();
   void GoToCurStep();
-  void InitSysUi();
+  void Fill();
   void RefreshSelect(int index);
-  void RefreshMainBox();
   List<Text> GetBottomBtnsCost(int index) const;
-  void RefreshPanels();
   void ShowAllBox(const Ref<HeroLegendAllBoxUI>& panel, Text tips, int count);
   void ShowScene();
 
@@ -69,7 +67,6 @@ class HeroLegendSys : public SubSysBase, public IHeroLegendSysCallback {
   void HandleMopUpNodeEndCmd(Ref<GameClient::MopUpReward> reward);
   void HandleMopGenerlStoryNotify(int cost);
   void HandleOpenChest(int result, Text sceneName, int fieldId, Rewards rewards);
-  void HandleMoneyChange();
   void HandleResetGeneralState();
 
   Ref<HeroLegendSceneMgr> m_sceneMgr;
@@ -79,7 +76,7 @@ class HeroLegendSys : public SubSysBase, public IHeroLegendSysCallback {
   Ref<HeroLegendLevelRewardUI> m_levelRewardUi;
   Stories m_storyDataList = Stories::New();
   int m_curStep = 0;  // from 1 on
-  int m_selectedIndex = 0, m_singleBoxIndex = 0, m_sweptCount = 0;
+  int m_selectedIndex = 0, m_sweptCount = 0;
   int m_curChekcKilledIndex = -1;  // whose fall is still to be shown
   int m_lastMaxPass = 0;
   bool m_ignoreOpenChestCmd = false;  // while a sweep is under way

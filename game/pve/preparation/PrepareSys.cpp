@@ -7,6 +7,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/battle/formation/FormationSysPara.h"
+#include "game/core/Changes.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -74,10 +75,6 @@ PrepareSys::PrepareSys() : SubSysBase(ESubSys::PREPARE) {}
 void PrepareSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
-  for (const char* change : {"HandleChangeItemCmd", "HandleDelItemCmd", "HandleResetDailyCounterCmd",
-                             "handleDailyCount", "HandlePlayPointCmd"}) {
-    Handle(change, &PrepareSys::Refresh);
-  }
   Handle("HandleMopUpNodeEndCmd", &PrepareSys::HandleMopUpNodeEndCmd);
   Handle("handleNewSceneEventNum", &PrepareSys::HandleNewSceneEventNumStatus);
 }
@@ -98,7 +95,7 @@ void PrepareSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   }
   auto screen = PubMethod::OnScreen(PrepareSysUI::path);
   m_prepareSysUI = New<PrepareSysUI>(screen, Ref<IPrepareSysInterface>(this));
-  RefreshUI();
+  Follow(screen, {this, &PrepareSys::Fill});
   GuideSys::CheckGuide(ESubSys::PREPARE, nullptr, false);
 }
 
@@ -129,8 +126,7 @@ int PrepareSys::GetShowCountByTodayCount(int countId, int todayCount, int countN
   return countId == 0 ? countNum : std::clamp(todayCount, 0, countNum);
 }
 
-void PrepareSys::RefreshUI() {
-  if (!m_prepareSysUI) return;
+void PrepareSys::Fill() {
   const SFightFieldData& field = *m_para->m_fieldData;
   Record record = GetRecord();
   auto data = New<PrepareSysUIData>();
@@ -278,7 +274,6 @@ void PrepareSys::MopUpReward(Ref<GameClient::MopUpReward> reward) {
                                            m_para->m_getItemCount, {this, &PrepareSys::MopUpDialogClose},
                                            {this, &PrepareSys::CleanOut});
   }
-  RefreshUI();
 }
 
 void PrepareSys::HandleNewSceneEventNumStatus(Ref<FromServerData> data) {

@@ -23,7 +23,7 @@ class PrepareSys : public SubSysBase, public IPrepareSysInterface {
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void ExitSys() override;
   void RegisterHandler() override;
-  void RefreshUI();
+  void Fill();
 
   void BackToLastSys() override;
   void ChangeToFormationSys() override;
@@ -64,7 +64,6 @@ class PrepareSys : public SubSysBase, public IPrepareSysInterface {
   void ShowChallegeCountDialog(bool isShow);
   static void ShowNoPointDialog();
 
-  void Refresh(Ref<FromServerData>) { RefreshUI(); }
   void HandleMopUpNodeEndCmd(Ref<FromServerData> data);
   void HandleNewSceneEventNumStatus(Ref<FromServerData> data);
 

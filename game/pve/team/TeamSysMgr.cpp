@@ -289,6 +289,11 @@ void TeamSysMgr::HandleTeamInfoUpdateStatus(int teamId) {
 void TeamSysMgr::HandleNetworkDrop() {
   TeamPartnweList = nullptr;
   myTeamInfo = nullptr;
+  m_isAskedFor = false;
+}
+
+void TeamSysMgr::Arrive() {
+  if (!std::exchange(m_isAskedFor, true)) SendTeamInfoMsg();
 }
 
 // --- Members.

@@ -34,6 +34,7 @@ class TeamSysMgr : public ServerListener {
   bool JoinTeamHaveReward() const { return InviteTeamList.Count() > 0; }
   static int BandOf(int scene);  // the scenes of one band count as its first
 
+  void Arrive();  // in the lobby: it asks for the team, and again after a lost connection
   void SendTeamInfoMsg();
   void Show();
   void UpdateSys(double time);
@@ -57,6 +58,8 @@ class TeamSysMgr : public ServerListener {
   bool TeamAutomatch = false, PersonAutomatch = false;
 
  private:
+  bool m_isAskedFor = false;
+
   bool IsMyTeamOpen() const;
   bool IsJoinTeamOpen() const;
   void SetMembers(const Members& members);

@@ -24,19 +24,15 @@ MysteryFieldInfoUI::Fields MysteryFieldInfoUI::AllIn(const Ref<GameObject>& grid
 
 Ref<GameObject> MysteryFieldInfoUI::Show(const Fields& slots, const List<MysterySceneFieldData>& fields) {
   int count = std::min(slots.Count(), fields.Count()), last = count == 1 ? 0 : -1;
-  for (int i = 0; i < slots.Count(); ++i) {
-    if (i >= count) {
-      slots[i]->Hide();
-      continue;
-    }
-    slots[i]->SetInfo(fields[i]);
-    slots[i]->FXUActive(false);
+  for (int i = 0; i < count; ++i) {
     if (fields[i].IsOpen()) last = i;
   }
+  for (int i = 0; i < slots.Count(); ++i) {
+    slots[i]->FXUActive(i == last);
+    i < count ? slots[i]->SetInfo(fields[i]) : slots[i]->Hide();
+  }
   if (auto layout = slots[0]->m_fieldGo->Parent()->Get<Layout>()) layout->Reposition();
-  if (last < 0) return nullptr;
-  slots[last]->FXUActive(true);
-  return slots[last]->GetObject();
+  return last < 0 ? nullptr : slots[last]->GetObject();
 }
 
 void MysteryFieldInfoUI::SetInfo(const MysterySceneFieldData& field) {

@@ -28,7 +28,6 @@ struct MysterySceneFieldPanelData {
   Text m_labelTitle, m_strengthPointVal, m_challegeCountVal;
   Text m_sceneDes;  // its first line ends with "*"
   List<MysterySceneFieldData> m_fieldDataList = List<MysterySceneFieldData>::New();
-  List<int> RewardArr = List<int>::New();  // items; 0 for none
 };
 
 class IMysteryValleySys {

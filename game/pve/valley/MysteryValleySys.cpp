@@ -6,6 +6,7 @@
 #include "engine/motion/Clip.h"
 #include "engine/stage/Camera.h"
 #include "game/battle/formation/RecommendFormationDialogMgr.h"
+#include "game/core/Changes.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -105,17 +106,6 @@ bool MysteryValleySys::CheckShowRedTips() {
 
 // --- Coming and leaving.
 
-void MysteryValleySys::RegisterHandler() {
-  SubSysBase::RegisterHandler();
-  Handle("HandleRefreshPlayerCmd", &MysteryValleySys::OnPlayer);
-}
-
-// A new day brings new tries.
-void MysteryValleySys::OnPlayer() {
-  if (!m_subSysUI) return;
-  m_isField ? ShowFieldPanel() : ShowScenePanel();
-}
-
 void MysteryValleySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   if (!para) return;
@@ -150,10 +140,19 @@ void MysteryValleySys::OnBakcToLastSys() {
   PubMethod::NormalBackToLastSysCall();
 }
 
+void MysteryValleySys::Fill() {
+  m_isField ? FillStages() : FillScenes();
+}
+
 // --- The scenes.
 
 void MysteryValleySys::ShowScenePanel() {
   m_isField = false;
+  Follow(m_subSysUI->GetRoot(), {this, &MysteryValleySys::Fill});
+  RecommendFormationDialogMgr::GetInstance()->Enable(false);
+}
+
+void MysteryValleySys::FillScenes() {
   auto cards = List<MysterySceneInfoData>::New();
   Tries all;
   Text text;
@@ -175,7 +174,6 @@ void MysteryValleySys::ShowScenePanel() {
     cards.Add(card);
   }
   m_subSysUI->ShowSceneUI(cards, all.Show());
-  RecommendFormationDialogMgr::GetInstance()->Enable(false);
 }
 
 void MysteryValleySys::OnEnterScene(int sceneID) {
@@ -197,11 +195,18 @@ void MysteryValleySys::ShowFieldPanel() {
   m_isField = true;
   DestroyPlayerGo();
   InitFieldPlayerGo();
-  MysterySceneFieldPanelData data;
+  Follow(m_subSysUI->GetRoot(), {this, &MysteryValleySys::Fill});
+  auto rewards = List<int>::New();
   if (auto activity = getActivtyData(m_curSceneID)) {
-    data.m_sceneDes = activity->adviceDesc_;
-    for (int item : activity->show_icon_) data.RewardArr.Add(item);
+    for (int item : activity->show_icon_) rewards.Add(item);
   }
+  m_subSysUI->PresentField(rewards);
+  RecommendFormationDialogMgr::GetInstance()->Show(m_allSceneData[m_curSceneID]->sceneName_);
+}
+
+void MysteryValleySys::FillStages() {
+  MysterySceneFieldPanelData data;
+  if (auto activity = getActivtyData(m_curSceneID)) data.m_sceneDes = activity->adviceDesc_;
   for (auto [node, field] : getFieldDatasOfScene(m_curSceneID)) {
     data.m_labelTitle = field->fieldName_;
     data.m_strengthPointVal = Str(field->start_play_point_ + field->end_play_point_);
@@ -212,7 +217,6 @@ void MysteryValleySys::ShowFieldPanel() {
                               isLocked ? Lang(1945, {field->need_level_}) : Text("")});
   }
   m_subSysUI->ShowFieldUI(data);
-  RecommendFormationDialogMgr::GetInstance()->Show(m_allSceneData[m_curSceneID]->sceneName_);
 }
 
 void MysteryValleySys::InitFieldPlayerGo() {

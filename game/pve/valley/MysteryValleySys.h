@@ -22,7 +22,6 @@ class MysteryValleySys : public SubSysBase, public IMysteryValleySys {
   // The text says how long it stays open, or why it is closed.
   static bool IsActivityOpen(int sceneId, Text& remainTime);
 
-  void RegisterHandler() override;
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void ExitSys() override;
 
@@ -33,7 +32,9 @@ class MysteryValleySys : public SubSysBase, public IMysteryValleySys {
  private:
   using Fields = Map<int, Ref<GameClient::SFightFieldData>>;
 
-  void OnPlayer();
+  void Fill();
+  void FillScenes();
+  void FillStages();
   void ShowScenePanel();
   void ShowFieldPanel();
   void InitFieldPlayerGo();

@@ -50,13 +50,14 @@ void MysterySceneInfoUI::SetSceneInfoData(const MysterySceneInfoData& scene) {
   Widgets::SetText(m_sceneInfoGo, "Label_Tries",
                    scene.m_open ? Str(Lang(1950), " ", scene.m_tries) : Text(""));
   m_openLabel->SetText(scene.m_open ? Lang(1949) : scene.m_openLabel);
+  m_role->SetColor(scene.m_open ? Color{1, 1, 1, 1} : closedTint);
+  if (std::exchange(m_shownRole, scene.m_role) == scene.m_role) return;
   m_role->SetMaterial(nullptr);
   auto show = [role = m_role](Ref<Shared> material) {
     if (role) role->SetMaterial(Cast<Material>(material));
   };
   VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
       scene.m_role, Str("MysteryValleyTexture/", scene.m_role), AssetType::AT_Material, {this, show}, true);
-  m_role->SetColor(scene.m_open ? Color{1, 1, 1, 1} : closedTint);
 }
 
 // --- The cards.
@@ -80,25 +81,27 @@ void MysteryValleyScenesUI::SetScenePanelData(List<MysterySceneInfoData> list) {
   m_dataList = list;
   m_leftBtn->SetActive(list.Count() > cardsInSight);
   m_rightBtn->SetActive(list.Count() > cardsInSight);
-  VornCore::GetIntance()->StartCoroutine({this, &MysteryValleyScenesUI::Fill});
+  if (m_sceneInfoList.Count()) return FillCards();
+  VornCore::GetIntance()->StartCoroutine({this, &MysteryValleyScenesUI::AddCards});
 }
 
 // Scenes beyond the last place have no card.
-Task MysteryValleyScenesUI::Fill() {
+Task MysteryValleyScenesUI::AddCards() {
   co_await NextFrame();
-  int count = std::min(m_dataList.Count(), itemsGo.Count());
-  for (int i = 0; i < count; ++i) {
-    if (i == m_sceneInfoList.Count()) {
-      auto card = PubMethod::GetInstanceGObyPath("MysteryValleySys/MysteryValleySceneInfo", itemsGo[i]);
-      m_sceneInfoList.Add(
-          New<MysterySceneInfoUI>(card, Callback<int>(this, &MysteryValleyScenesUI::OnEnterScene)));
-    }
-    m_sceneInfoList[i]->SetSceneInfoData(m_dataList[i]);
-    if (auto grid = sceneInfoPanel->First<Grid>()) grid->Reposition();
+  while (m_sceneInfoList.Count() < std::min(m_dataList.Count(), itemsGo.Count())) {
+    auto card = PubMethod::GetInstanceGObyPath("MysteryValleySys/MysteryValleySceneInfo",
+                                               itemsGo[m_sceneInfoList.Count()]);
+    m_sceneInfoList.Add(
+        New<MysterySceneInfoUI>(card, Callback<int>(this, &MysteryValleyScenesUI::OnEnterScene)));
+    FillCards();
     co_await NextFrame();
   }
-  for (int i = count; i < m_sceneInfoList.Count(); ++i) m_sceneInfoList[i]->Hide();
   GuideSys::AnsycFinish();
+}
+
+void MysteryValleyScenesUI::FillCards() {
+  for (int i = 0; i < m_sceneInfoList.Count(); ++i) m_sceneInfoList[i]->SetSceneInfoData(m_dataList[i]);
+  if (auto grid = sceneInfoPanel->First<Grid>()) grid->Reposition();
 }
 
 void MysteryValleyScenesUI::GetResidue_Degree(Text left) {
@@ -135,8 +138,8 @@ MysteryValleyFieldsUI::MysteryValleyFieldsUI(Ref<GameObject> root, Ref<IMysteryV
     : m_fieldPanelGo(root->Find("FieldsPanel")) {
   RewardList = m_fieldPanelGo->Find("RewardGrid");
   m_texture = m_fieldPanelGo->FindComponent<TextureWidget>("RenderTexture");
-  m_fieldList = MysteryFieldInfoUI::AllIn(
-      m_fieldPanelGo->Find("Grid"), {this, [=](int field) { callBack->OnEnterField(field); }});
+  m_fieldList = MysteryFieldInfoUI::AllIn(m_fieldPanelGo->Find("Grid"),
+                                          {this, [=](int field) { callBack->OnEnterField(field); }});
   SetTexts(m_fieldPanelGo, {{"Label_SceneDesTitle", 1954},
                             {"Label_Reward", 1955},
                             {"Label_info", 1956},
@@ -157,13 +160,16 @@ void MysteryValleyFieldsUI::SetFieldPanelData(const MysterySceneFieldPanelData& 
   setText("Label_StrengthPointValue", data.m_strengthPointVal);
   setText("Label_ChallegeCountValue", data.m_challegeCountVal);
   setText("Label_SceneDes", data.m_sceneDes.Replace("*", "\n"));
-  if (auto last = MysteryFieldInfoUI::Show(m_fieldList, data.m_fieldDataList)) {
-    auto centre = last->GetOrAdd<CenterOnChild>();
-    centre->SetEnabled(false);
-    centre->SetEnabled(true);
-    centre->SetEnabled(false);
-  }
-  CreatRewards(data.RewardArr);
+  m_lastField = MysteryFieldInfoUI::Show(m_fieldList, data.m_fieldDataList);
+}
+
+void MysteryValleyFieldsUI::Present(const List<int>& rewards) {
+  CreatRewards(rewards);
+  if (!m_lastField) return;
+  auto centre = m_lastField->GetOrAdd<CenterOnChild>();
+  centre->SetEnabled(false);
+  centre->SetEnabled(true);
+  centre->SetEnabled(false);
 }
 
 void MysteryValleyFieldsUI::CreatRewards(const List<int>& items) {

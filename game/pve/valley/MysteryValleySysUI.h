@@ -14,12 +14,12 @@ class MysterySceneInfoUI : public Shared {
  public:
   MysterySceneInfoUI(Ref<GameObject> card, Callback<int> callBack);
   void SetSceneInfoData(const MysterySceneInfoData& scene);  // hidden without a number
-  void Hide() { m_sceneInfoGo->SetActive(false); }
 
  private:
   Ref<GameObject> m_sceneInfoGo;
   Ref<TextureWidget> m_role;
   Ref<Label> m_openLabel, m_sceneName;
+  Text m_shownRole;
   int m_sceneID = 0;
   Callback<int> m_callBack;
 };
@@ -27,13 +27,14 @@ class MysterySceneInfoUI : public Shared {
 class MysteryValleyScenesUI : public Shared {
  public:
   MysteryValleyScenesUI(Ref<GameObject> root, Ref<IMysteryValleySys> callBack);
-  void SetScenePanelData(List<MysterySceneInfoData> list);  // a card in each frame
+  void SetScenePanelData(List<MysterySceneInfoData> list);  // at first a card in each frame
   void GetResidue_Degree(Text left);                        // tries of today
   void HideScenePanel() { m_sceneGo->SetActive(false); }
   void ShowTips();  // on the scene that gives double now
 
  private:
-  Task Fill();
+  Task AddCards();
+  void FillCards();
   void OnLeftRightBtn(bool left);
   void OnEnterScene(int sceneID);
 
@@ -49,6 +50,7 @@ class MysteryValleyFieldsUI : public Shared {
  public:
   MysteryValleyFieldsUI(Ref<GameObject> root, Ref<IMysteryValleySys> callBack);
   void SetFieldPanelData(const MysterySceneFieldPanelData& data);
+  void Present(const List<int>& rewards);   // items, 0 for none; and the last stage that is open
   void FlashTexture(Ref<Picture> texture);  // of the figure
   void HideFieldPanel() { m_fieldPanelGo->SetActive(false); }
 
@@ -58,6 +60,7 @@ class MysteryValleyFieldsUI : public Shared {
   Ref<GameObject> m_fieldPanelGo, RewardList;
   Ref<TextureWidget> m_texture;
   MysteryFieldInfoUI::Fields m_fieldList;
+  Ref<GameObject> m_lastField;
   List<Ref<ItemNormalUI>> rewards = List<Ref<ItemNormalUI>>::New();
 };
 
@@ -67,6 +70,7 @@ class MysteryValleySysUI : public UIBase {
   void FlashTexture(Ref<Picture> texture) { m_fieldUI->FlashTexture(texture); }
   void ShowSceneUI(List<MysterySceneInfoData> scenes, Text left);
   void ShowFieldUI(const MysterySceneFieldPanelData& data);
+  void PresentField(const List<int>& rewards) { m_fieldUI->Present(rewards); }
 
  private:
   Ref<MysteryValleyScenesUI> m_sceneUI;

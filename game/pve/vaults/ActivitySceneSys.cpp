@@ -8,6 +8,7 @@
 #include "engine/motion/Clip.h"
 #include "game/battle/formation/RecommendFormationDialogMgr.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -101,16 +102,6 @@ bool ActivitySceneSys::CheckShowRedTips(ActivitySceneType type) {
 
 // --- Coming and leaving.
 
-void ActivitySceneSys::RegisterHandler() {
-  SubSysBase::RegisterHandler();
-  Handle("HandleRefreshPlayerCmd", &ActivitySceneSys::OnPlayer);
-}
-
-// A new day brings new tries.
-void ActivitySceneSys::OnPlayer() {
-  if (m_sceneSysUI) SetScenePanel();
-}
-
 void ActivitySceneSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   auto para = Cast<ActivitySceneSysPara>(changeSysPara);
@@ -175,7 +166,8 @@ void ActivitySceneSys::OnClickScene(int sceneID) {
 
 void ActivitySceneSys::PresentScene() {
   InstantiateBoss();
-  SetScenePanel();
+  Follow(m_sceneSysUI->GetRoot(), {this, &ActivitySceneSys::Fill});
+  m_sceneSysUI->ToLastStage();
   m_sceneSysUI->PlayScenePanelTween(m_currentSceneID);
   BossIntroduceDialogMgr::GetInstance()->RefreshData(m_currentSceneID);
   if (auto scene = m_sceneDataDic.Find(m_currentSceneID))
@@ -215,7 +207,7 @@ void ActivitySceneSys::DropBoss() {
   if (auto boss = std::exchange(m_bossObj, nullptr)) Destroy(boss);
 }
 
-void ActivitySceneSys::SetScenePanel() {
+void ActivitySceneSys::Fill() {
   auto bosses = List<ActivityBossData>::New();
   for (auto [id, scene] : m_sceneDataDic) {
     int level = EntryLevelOf(id);

@@ -19,7 +19,6 @@ class ActivitySceneSys : public SubSysBase, public IActivitySceneSys {
   static bool CheckShowRedTips(ActivitySceneType type);  // there are tries and stamina left
   static bool IsActivityOpen(int sceneId);
 
-  void RegisterHandler() override;
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void ExitSys() override;
 
@@ -32,8 +31,7 @@ class ActivitySceneSys : public SubSysBase, public IActivitySceneSys {
   GameClient::ELimitSystemType GetSystem() const;
   void ChooseScene(bool forward);
   void PresentScene();
-  void OnPlayer();
-  void SetScenePanel();
+  void Fill();
   void InstantiateBoss();
   void OnEnterAnimEndToIdleAnim();
   void DropBoss();

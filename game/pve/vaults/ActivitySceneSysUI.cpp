@@ -46,8 +46,8 @@ void ActivityBossInfo::PlayTween(int currentSceneID) {
 ActivitySceneSysUI::ActivitySceneSysUI(Ref<IActivitySceneSys> callBack)
     : UIBase("ActivitySceneSysPrefab/ActivitySceneSys"),
       m_dropDialog(New<ActivitySceneSysDropDialog>(m_root->Find("DropDialog"))) {
-  m_activityFieldsList = MysteryFieldInfoUI::AllIn(
-      m_root->Find("Grid"), {this, [=](int field) { callBack->OnClickField(field); }});
+  m_activityFieldsList = MysteryFieldInfoUI::AllIn(m_root->Find("Grid"),
+                                                   {this, [=](int field) { callBack->OnClickField(field); }});
   for (const auto& tab : m_root->Find("ActivityBossTypes")->Children())
     m_activityBossList.Add(New<ActivityBossInfo>(tab, callBack));
   SetTexts(m_root, {{"Label_dailyTips", 28}});
@@ -63,15 +63,18 @@ ActivitySceneSysUI::~ActivitySceneSysUI() = default;
 void ActivitySceneSysUI::SetActivityScenePanel(const List<MysterySceneFieldData>& fields,
                                                const List<ActivityBossData>& bosses, Text openDes,
                                                Text remainCount) {
-  auto last = MysteryFieldInfoUI::Show(m_activityFieldsList, fields);
-  auto view = m_root->FindComponent<ScrollView>("ActivityScenes");
-  view->ResetPosition();
-  if (last && view->ShouldMove()) view->ShowSpecialOne(last);
+  m_lastStage = MysteryFieldInfoUI::Show(m_activityFieldsList, fields);
   for (int i = 0; i < std::min(bosses.Count(), m_activityBossList.Count()); ++i)
     m_activityBossList[i]->SetActivityBossData(bosses[i]);
   ShowText(m_root, "Label_OpenDes", openDes);
   m_root->Find("Sprite_Background")->SetActive(openDes.IsEmpty());
   ShowText(m_root, "RemainFightCount", remainCount);
+}
+
+void ActivitySceneSysUI::ToLastStage() {
+  auto view = m_root->FindComponent<ScrollView>("ActivityScenes");
+  view->ResetPosition();
+  view->ShowSpecialOne(m_lastStage);
 }
 
 void ActivitySceneSysUI::PlayScenePanelTween(int currentSceneID) {

@@ -48,6 +48,7 @@ class ActivitySceneSysUI : public UIBase {
 
   void SetActivityScenePanel(const List<MysterySceneFieldData>& fields, const List<ActivityBossData>& bosses,
                              Text openDes, Text remainCount);
+  void ToLastStage();  // that is open
   void PlayScenePanelTween(int currentSceneID);
   void ShowDialog(const List<ActivitySceneSysDropInfoData>& drops);
 
@@ -55,4 +56,5 @@ class ActivitySceneSysUI : public UIBase {
   MysteryFieldInfoUI::Fields m_activityFieldsList;
   List<Ref<ActivityBossInfo>> m_activityBossList = List<Ref<ActivityBossInfo>>::New();
   Ref<ActivitySceneSysDropDialog> m_dropDialog;
+  Ref<GameObject> m_lastStage;
 };

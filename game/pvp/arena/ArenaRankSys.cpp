@@ -14,6 +14,7 @@
 #include "engine/scene/World.h"
 #include "game/appearance/artifact/ArtifactSys.h"
 #include "game/battle/formation/FormationSysPara.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
@@ -178,6 +179,7 @@ void ArenaRankSys::InitSceneAndUI(Text loadedScene) {
   m_userOprRefresh = false;
   Refresh();
   SetMainUIData();
+  Follow(m_sysUI->GetRoot(), {this, &ArenaRankSys::ShowDots});
   bool isBack = m_para && ((m_para->m_lastSys == ESubSys::Shop && !m_para->m_bForward) ||
                            m_para->m_lastSys == ESubSys::FORMATION);
   if (!isBack) RequestArenaPlayerList(false);
@@ -194,8 +196,6 @@ void ArenaRankSys::FinishLoadingCall() {
   if (m_finishLoading && m_sysUI) {
     LoadingUIMgr::GetInstance()->ShowLoading(false, true);
     if (m_playerList.Count()) CheckGuide();
-    ShowRankRed();
-    m_sysUI->ShowDailyRedTips(CheckHaveDailyReward());
     m_isInit = true;
   } else {
     m_finishLoading = true;

@@ -98,9 +98,9 @@ class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
   void SendWorship(std::int64_t dbId);
 
   // --- Rewards and records (ArenaRankSysRewards.cpp).
-  void RefreshRankRewardData(bool reposition);
-  void RefreshDailyReward(bool reposition);
-  void ShowRankRed();
+  void RefreshRankRewardData();
+  void RefreshDailyReward();
+  void ShowDots();
   static bool CheckHaveDailyReward();
   void ShowRewardView(bool show);
 

@@ -5,6 +5,7 @@
 #include "abi/CompetitionRecords.h"
 #include "engine/draw/Material.h"
 #include "game/battle/flow/EnterBattle.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/config/CompetitionData.h"
@@ -53,13 +54,15 @@ void ArenaRankSys::ShowRewardView(bool show) {
 }
 void ArenaRankSys::OnShowRankReward() {
   m_sysUI->RankRewards()->Show(true);
-  RefreshRankRewardData(true);
+  Follow(m_sysUI->RankRewards()->GetRoot(), {this, &ArenaRankSys::RefreshRankRewardData});
+  m_sysUI->RankRewards()->ShowFirstOpen();
   ShowRewardView(true);
 }
 void ArenaRankSys::OnShowDailyReward() {
   m_sysUI->DailyRewards()->Show(true);
   ShowRewardView(true);
-  RefreshDailyReward(true);
+  Follow(m_sysUI->DailyRewards()->GetRoot(), {this, &ArenaRankSys::RefreshDailyReward});
+  m_sysUI->DailyRewards()->ShowFirstOpen();
   GuideSys::ExcuteNextGuide();
 }
 void ArenaRankSys::BackToMain() {
@@ -70,8 +73,7 @@ void ArenaRankSys::BackToMain() {
 
 // --- For the best place, the farthest first.
 
-void ArenaRankSys::RefreshRankRewardData(bool reposition) {
-  if (!m_sysUI) return;
+void ArenaRankSys::RefreshRankRewardData() {
   auto own = GetChallegePlayer();
   auto rows = getChallegeMaxSortRewardAll();
   rows.Sort([](const auto& one, const auto& other) { return other->rank_ - one->rank_; });
@@ -88,18 +90,17 @@ void ArenaRankSys::RefreshRankRewardData(bool reposition) {
     rewards.Add(reward);
     if (reward->State == ArenaRewardReceiveState::Received) AddTo(total, row->getAllAwards());
   }
-  m_sysUI->RankRewards()->SetRankReward(rewards, own->history_best_rank_, reposition);
+  m_sysUI->RankRewards()->SetRankReward(rewards, own->history_best_rank_);
   m_sysUI->RankRewards()->SetReceiveReward(PubMethod::GetItemNormalDataList(total));
-  ShowRankRed();
 }
 
-void ArenaRankSys::ShowRankRed() {
-  if (!m_sysUI) return;
+void ArenaRankSys::ShowDots() {
   auto own = GetChallegePlayer();
   bool waits = getChallegeMaxSortRewardAll().FindIndex([&](const auto& row) {
     return StateOf(*own, *row) == ArenaRewardReceiveState::Achieved;
   }) >= 0;
   m_sysUI->ShowRankRedTips(own->rank_ > 0 && waits);
+  m_sysUI->ShowDailyRedTips(CheckHaveDailyReward());
 }
 
 void ArenaRankSys::ReceiveReward(int guid, ArenaRewardReceiveState state) {
@@ -110,8 +111,7 @@ void ArenaRankSys::ReceiveReward(int guid, ArenaRewardReceiveState state) {
 
 // --- For a day's points.
 
-void ArenaRankSys::RefreshDailyReward(bool reposition) {
-  if (!m_sysUI) return;
+void ArenaRankSys::RefreshDailyReward() {
   auto own = GetChallegePlayer();
   auto rewards = List<Ref<ArenaRankRewardItemData>>::New();
   for (const auto& row : getChallegeEverydayRewardAll()) {
@@ -122,8 +122,7 @@ void ArenaRankSys::RefreshDailyReward(bool reposition) {
     reward->ItemList = PubMethod::GetItemNormalDataList(row->getAllAwards());
     rewards.Add(reward);
   }
-  m_sysUI->DailyRewards()->SetDailyRewardData(own->daily_grade_, rewards, reposition);
-  m_sysUI->ShowDailyRedTips(CheckHaveDailyReward());
+  m_sysUI->DailyRewards()->SetDailyRewardData(own->daily_grade_, rewards);
 }
 
 bool ArenaRankSys::CheckHaveDailyReward() {
@@ -145,13 +144,7 @@ void ArenaRankSys::ReceiveAllDailyReward() {
 
 void ArenaRankSys::OnRewards(int kind, Rewards rewards) {
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
-  if (kind == ArenaReward::OfBestPlace) {
-    RefreshRankRewardData(false);
-  } else if (kind == ArenaReward::OfPoints) {
-    RefreshDailyReward(false);
-  } else {
-    RefreshPlayerUI();
-  }
+  if (kind != ArenaReward::OfBestPlace && kind != ArenaReward::OfPoints) RefreshPlayerUI();
 }
 
 void ArenaRankSys::OnWorshipReward(int type, int id, int count) {

@@ -23,6 +23,7 @@ class ArenaRankSysUI : public Shared {
   void SetRefreshRemain(int seconds, int price);
   void ShowRefresh();
 
+  Ref<GameObject> GetRoot() const { return m_gameObject; }
   void ShowDailyRedTips(bool show);
   void ShowRankRedTips(bool show);
 

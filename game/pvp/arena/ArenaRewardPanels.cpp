@@ -58,7 +58,7 @@ void ArenaRewardPanel::Show(bool show) {
   if (show) ShowFirstOpen();
 }
 
-void ArenaRewardPanel::SetRewards(int number, const Rewards& rewards, bool reposition) {
+void ArenaRewardPanel::SetRewards(int number, const Rewards& rewards) {
   if (!m_gameObject) return;
   m_gameObject->FindComponent<UISpriteLabel>(m_number)->SetText(Str(number));
   m_rewardItems.Update(rewards, [this](ArenaRankRewardItem& row, const Ref<ArenaRankRewardItemData>& data) {
@@ -67,7 +67,6 @@ void ArenaRewardPanel::SetRewards(int number, const Rewards& rewards, bool repos
     auto take = [this, row = &row] { ((*m_callback).*m_take)(row->Id(), row->State()); };
     AddBtnMsg(row.BoxGO(), {&row, take});
   });
-  if (reposition) ShowFirstOpen();
 }
 
 void ArenaRewardPanel::ShowFirstOpen() {

@@ -29,6 +29,8 @@ class ArenaRankRewardItem : public Shared {
 class ArenaRewardPanel : public Shared {
  public:
   void Show(bool show);
+  Ref<GameObject> GetRoot() const { return m_gameObject; }
+  void ShowFirstOpen();  // scrolls to what can be taken
   void SetRewardState(int index, ArenaRewardReceiveState state);
   void Destroy();
 
@@ -39,7 +41,7 @@ class ArenaRewardPanel : public Shared {
   ArenaRewardPanel(const char* tree, const char* number, Ref<IArenaRankEventCall> callBack, Take take)
       : m_tree(tree), m_number(number), m_callback(callBack), m_take(take) {}
   virtual void Bind() {}
-  void SetRewards(int number, const Rewards& rewards, bool reposition);
+  void SetRewards(int number, const Rewards& rewards);
 
   const char *m_tree, *m_number;
   Ref<IArenaRankEventCall> m_callback;
@@ -47,8 +49,6 @@ class ArenaRewardPanel : public Shared {
   Ref<GameObject> m_gameObject;  // none before it was shown
 
  private:
-  void ShowFirstOpen();
-
   CellPool<ArenaRankRewardItem> m_rewardItems;
 };
 
@@ -57,9 +57,7 @@ class ArenaRankDailyRewardPanel : public ArenaRewardPanel {
   explicit ArenaRankDailyRewardPanel(Ref<IArenaRankEventCall> callBack)
       : ArenaRewardPanel("ArenaRankSys/DailyRewardPanel", "Score", callBack,
                          &IArenaRankEventCall::ReceiveDailyReward) {}
-  void SetDailyRewardData(int score, const Rewards& rewards, bool reposition) {
-    SetRewards(score, rewards, reposition);
-  }
+  void SetDailyRewardData(int score, const Rewards& rewards) { SetRewards(score, rewards); }
 
  private:
   void Bind() override;
@@ -70,9 +68,7 @@ class ArenaRankRewardPanel : public ArenaRewardPanel {
   explicit ArenaRankRewardPanel(Ref<IArenaRankEventCall> callBack)
       : ArenaRewardPanel("ArenaRankSys/RankingRewardPanel", "Ranking", callBack,
                          &IArenaRankEventCall::ReceiveReward) {}
-  void SetRankReward(const Rewards& rewards, int rank, bool reposition) {
-    SetRewards(rank, rewards, reposition);
-  }
+  void SetRankReward(const Rewards& rewards, int rank) { SetRewards(rank, rewards); }
   void SetReceiveReward(const List<Ref<ItemNormalData>>& items);  // all that was taken so far
 
  private:

@@ -116,7 +116,7 @@ void ConquerSys::OnBackBtn() {
 
 // --- The main screen.
 
-void ConquerSys::Show(int id, const Lines& logList) {
+void ConquerSys::Show(int id) {
   Open(m_ConquerSysUI, *this);
   if (m_ConquerRankingSysUI) {
     CommonEventData::SendShowTopUIEvent(true);
@@ -124,8 +124,7 @@ void ConquerSys::Show(int id, const Lines& logList) {
   }
   if (MustAskFor(id)) return;
   m_lockDiagramUI = m_lockLogUI = false;
-  bool isFirstPage = m_logIndex <= ConquerSysUI::linesOfPage;  // later ones stand there already
-  m_ConquerSysUI->Show(id, logList || !isFirstPage ? logList : m_log, m_logIndex, m_logRound);
+  m_ConquerSysUI->Show(id, m_log, m_logRound);
 }
 
 // The diagram and the log are shown when they have come. While the next round is prepared, the log of the
@@ -206,13 +205,17 @@ void ConquerSys::OnSyncPeakInfo(int ret) {
   RefreshOpenPanel();
 }
 
+// It comes in pages, and is shown with the last one.
 void ConquerSys::OnLogInfo(int log_begin_index, Lines lines) {
-  m_logIndex = log_begin_index;
-  m_log = lines;
+  while (m_log.Count() > log_begin_index) m_log.RemoveAt(m_log.Count() - 1);
+  if (lines) m_log.AddRange(lines);
+  if (lines && lines.Count() == ConquerSysUI::linesOfPage) {
+    return ConquerSystem::sendConquerLogMessage(m_log.Count(), ConquerSysUI::linesOfPage);
+  }
   bool isOpen = IsMainShown() && m_ConquerSysUI->IsOpen(ConquerSysUI::Log);
   if (!m_lockLogUI && !isOpen) return;
   m_lockLogUI = true;
-  Show(ConquerSysUI::OfStage, lines);
+  Show(ConquerSysUI::OfStage);
 }
 
 // --- Signing up, and line-ups.
@@ -415,7 +418,6 @@ void ConquerSys::OnClickExchangeBtn(int id) {
   ConquerSystem::sendConquerShopBuy(id);
 }
 void ConquerSys::OnShopBuy(int ret, int item_sid) {
-  if (m_ConquerSysExchangePanelScript) m_ConquerSysExchangePanelScript->ShowOwned();
   if (ShowErrrorCode(ret)) return;
   auto row = Tournament().shop_infos_.Find([=](auto& one) { return one->item_sid_ == item_sid; });
   if (!row) return;

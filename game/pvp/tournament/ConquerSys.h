@@ -54,7 +54,7 @@ class ConquerSys : public SubSysBase, public IConquerSys {
   using Rewards = List<Ref<GameClient::PlayerReward>>;
 
   // --- The main screen. It is hidden while another one lies over it.
-  void Show(int id, const Lines& logList = nullptr);
+  void Show(int id);
   bool MustAskFor(int id);
   void RefreshOpenPanel();
   void HideMain();
@@ -104,7 +104,6 @@ class ConquerSys : public SubSysBase, public IConquerSys {
        m_lockBetUI = false;
   int m_loadingTimer = -1;
   int m_tabLeft = 0, m_stageLeft = -1;  // for a battle, after which one is back there while that stage lasts
-  Lines m_log;                          // as last told
-  int m_logIndex = 0;
+  Lines m_log = m_log.New();            // of the round that follows
   std::uint8_t m_logRound = 0;
 };

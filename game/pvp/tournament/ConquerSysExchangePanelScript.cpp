@@ -2,6 +2,7 @@
 
 #include "abi/CommonRecords.h"
 #include "engine/ui/Label.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
@@ -21,8 +22,7 @@ ConquerExchangeItemUI::ConquerExchangeItemUI(Ref<GameObject> root)
     : m_root(root),
       m_cost(New<ItemNormalUI>(root->Find("ItemGrid_0"))),
       m_reward(New<ItemNormalUI>(root->Find("ItemGrid_1"))) {
-  for (const auto& icon : {m_cost, m_reward})
-    ShowTipsWhileHeld(icon);
+  for (const auto& icon : {m_cost, m_reward}) ShowTipsWhileHeld(icon);
   AddBtnMsg(root, "Btn", {this, [this] { OnExchange(m_id); }});
   SetTexts(root, {{"Label_Description_1", 3485}, {"Label_duihuan", 3486}});
 }
@@ -64,8 +64,8 @@ void ConquerSysExchangePanelScript::show(const Rows& data) {
     }) >= 0;
     if (!isKnown) tempCostList.Add(cost);
   });
-  ShowOwned();
   Enable(true);
+  Follow(m_root, {this, &ConquerSysExchangePanelScript::ShowOwned});
 }
 
 void ConquerSysExchangePanelScript::ShowOwned() {

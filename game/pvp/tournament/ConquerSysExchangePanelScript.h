@@ -31,9 +31,10 @@ class ConquerSysExchangePanelScript : public UIBase {
 
   explicit ConquerSysExchangePanelScript(Ref<IConquerSys> calls);
   void show(const Rows& data);
-  void ShowOwned();  // how many of each cost the player has now
 
  private:
+  void ShowOwned();  // how many of each cost the player has now
+
   Ref<IConquerSys> m_calls;
   CellPool<ConquerExchangeItemUI> m_items;
   List<Ref<GameClient::PlayerReward>> tempCostList = tempCostList.New();  // each of them once

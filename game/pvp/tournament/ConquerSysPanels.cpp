@@ -174,17 +174,16 @@ void ConquerSysUI::RefreshMatchTime_Fight() {
 // --- The log of a round. It is asked for again and again: what it has told stays as it stands, wherever the
 // player has scrolled to, and only new lines are added.
 
-void ConquerSysUI::OpenConquerLogUI(const Lines& logList, int logIndex, std::uint8_t logRound) {
-  m_logIndex = logIndex;
+void ConquerSysUI::OpenConquerLogUI(const Lines& logList, std::uint8_t logRound) {
   ShowPanels(Log);
   auto list = m_panels[Log]->Find("LogList");
   auto add = [&](const char* path, const Text& text) {
     Widgets::SetText(PubMethod::GetInstanceGObyPath(path, list), "Label_Description", text);
   };
-  int count = logList ? logList.Count() : 0, from = logIndex <= linesOfPage ? 0 : logIndex, known = 0;
-  while (known < count && from + known < m_told.Count() && IsSame(*logList[known], *m_told[from + known]))
+  int known = 0;
+  while (known < std::min(logList.Count(), m_told.Count()) && IsSame(*logList[known], *m_told[known]))
     ++known;
-  bool isAnother = m_toldRound != logRound || (!from && known < m_told.Count());
+  bool isAnother = m_toldRound != logRound || known < m_told.Count();
   if (isAnother) {
     for (const auto& child : list->Children()) child->DestroyNow();
     add("ConquerSys/ConquerSysLogTitleItem", RoundName(logRound));
@@ -192,7 +191,7 @@ void ConquerSysUI::OpenConquerLogUI(const Lines& logList, int logIndex, std::uin
     m_toldRound = logRound;
     known = 0;
   }
-  for (int i = known; i < count; ++i) {
+  for (int i = known; i < logList.Count(); ++i) {
     add("ConquerSys/ConquerSysLogItem", TellBattle(*logList[i]));
     m_told.Add(logList[i]);
   }
@@ -232,7 +231,7 @@ void ConquerSysUI::PollLogSoon() {
 }
 void ConquerSysUI::RefreshMatchTime_LogUI_0() {
   if (PrepareTime()) return PollLogSoon();
-  ConquerSystem::sendConquerLogMessage(m_logIndex, linesOfPage);
+  ConquerSystem::sendConquerLogMessage(m_told.Count(), linesOfPage);
 }
 
 // --- Bets.

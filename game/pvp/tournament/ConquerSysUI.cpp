@@ -124,7 +124,7 @@ void ConquerSysUI::Bind() {
   AddBtnMsg(m_root, "BtnShare_2", {this, [this] { Share(ToEverybody); }});
 }
 
-void ConquerSysUI::Show(int id, const Lines& logList, int logIndex, std::uint8_t logRound) {
+void ConquerSysUI::Show(int id, const Lines& logList, std::uint8_t logRound) {
   if (!m_root) return;
   StopLogPoll();
   auto tournament = game_client_->conquer_system_;
@@ -147,7 +147,7 @@ void ConquerSysUI::Show(int id, const Lines& logList, int logIndex, std::uint8_t
   } else if (stage == EConquerStage_Join) {
     OpenConquerApplyUI_Join();
   } else if (stage == EConquerStage_Elimination) {
-    OpenConquerLogUI(logList, logIndex, logRound);
+    OpenConquerLogUI(logList, logRound);
   } else {
     ShowPanels(Diagram);
     m_ConquerDiagramUIInfo->SetInfo();

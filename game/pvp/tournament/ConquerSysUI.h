@@ -30,7 +30,7 @@ class ConquerSysUI : public UIBase {
   explicit ConquerSysUI(Ref<IConquerSys> callBack);
 
   // Whatever belongs to the tab in this stage; a toast tells why there is nothing.
-  void Show(int id, const Lines& logList, int logIndex, std::uint8_t logRound);
+  void Show(int id, const Lines& logList, std::uint8_t logRound);
   void OpenConquerBetUI();
   void ShowShareUI(std::int64_t record_id_);
   void CloseShareUI();
@@ -67,7 +67,7 @@ class ConquerSysUI : public UIBase {
   static std::int64_t TimeToStart();
 
   // --- The log of a round.
-  void OpenConquerLogUI(const Lines& logList, int logIndex, std::uint8_t logRound);
+  void OpenConquerLogUI(const Lines& logList, std::uint8_t logRound);
   void ShowLogState();
   void RefreshMatchTime_LogUI();
   void RefreshMatchTime_LogUI_0();
@@ -99,7 +99,6 @@ class ConquerSysUI : public UIBase {
   int m_openTab = OfStage;
   bool m_isOut = false;          // the player has no more battles this time
   std::int64_t m_record_id = 0;  // of the battle that may be shared
-  int m_logIndex = 0;            // where the shown page of the log begins
   Lines m_told = m_told.New();   // by the log that is shown
   std::uint8_t m_toldRound = 0;
   int m_FightUI_JoinMatchTimeTimeId = -1, m_FightUI_MatchTimeTimeId = -1;

@@ -40,7 +40,7 @@ void SearchFriendUi::Search() {
 
 void SearchFriendUi::Show(const List<Ref<GameClient::SPlayerFriendInfo>>& people) {
   m_searchedPlayers = people;
-  m_people.Show(people, [this](SearchedPlayerItem& row, const Ref<GameClient::SPlayerFriendInfo>& person) {
+  m_people.Update(people, [this](SearchedPlayerItem& row, const Ref<GameClient::SPlayerFriendInfo>& person) {
     row.Show(person);
     row.OnAdd = OnAdd;
   });

@@ -23,6 +23,7 @@ class SearchFriendUi : public UIBase {
  public:
   SearchFriendUi();
   void Show(const List<Ref<GameClient::SPlayerFriendInfo>>& people);
+  void ToStart() { m_people.ToStart(); }
 
   Callback<> OnAnother;
   Callback<Text> OnSearch;

@@ -133,8 +133,6 @@ void FriendSystemMainUi::ShowPeople(const List<Person>& people, FriendTab tab, s
     row.OnSendStamina = OnSendStamina;
     row.OnReceiveStamina = OnReceiveStamina;
   });
-  // An empty list has no start to scroll to.
-  if (!std::exchange(m_peopleShown, people.Count())) ScrollPeopleToStart();
 }
 
 void FriendSystemMainUi::ShowApplicationsRow(bool show, bool isChosen, bool hasUnseen) {
@@ -147,6 +145,7 @@ void FriendSystemMainUi::ShowApplicationsRow(bool show, bool isChosen, bool hasU
 // --- Messages.
 
 void FriendSystemMainUi::ClearMessages() {
+  m_notices.clear();
   for (auto row : m_messages->Owner()->Children()) row->DestroyNow();
 }
 
@@ -179,10 +178,16 @@ void FriendSystemMainUi::AddMessage(const Conversations::Messages& before, const
   ScrollToLast();
 }
 
-void FriendSystemMainUi::AddNotice(const Text& text) {
-  auto row = AddRow("NewFriendSystem/SystemMessageItem");
-  Widgets::SetText(row, "Label", text);
-  row->First<ClickUrlInLabel>()->OnClickUrlInLabelEvent = OnLink;
+void FriendSystemMainUi::ShowNotices(const std::vector<Text>& texts) {
+  if (m_notices == texts) return;
+  ClearMessages();
+  m_notices = texts;
+  for (const Text& text : texts) {
+    auto row = AddRow("NewFriendSystem/SystemMessageItem");
+    Widgets::SetText(row, "Label", text);
+    row->First<ClickUrlInLabel>()->OnClickUrlInLabelEvent = OnLink;
+  }
+  ScrollToLast();
 }
 
 void FriendSystemMainUi::ScrollToLast() {

@@ -41,7 +41,7 @@ class FriendSystemMainUi : public UIBase {
   void ClearMessages();
   void ShowConversation(const Conversations::Messages& messages, int peerHead);
   void AddMessage(const Conversations::Messages& before, const Ref<PrivateLine>& message);
-  void AddNotice(const Text& text);  // with links
+  void ShowNotices(const std::vector<Text>& texts);  // with links
   void ScrollToLast();
 
   Callback<FriendTab> OnSwitchTab;
@@ -56,8 +56,8 @@ class FriendSystemMainUi : public UIBase {
   Task Arrange();
   void Send();
 
+  std::vector<Text> m_notices;
   CellPool<PlayerListItem> m_people;
-  int m_peopleShown = 0;
   Ref<GameObject> m_applications;
   Ref<Table> m_messages;
   Ref<ScrollView> m_messageList;

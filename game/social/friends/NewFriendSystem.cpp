@@ -9,6 +9,7 @@
 #include "game/activities/returning/BackflowShopSys.h"
 #include "game/activities/returning/RegressPackSysManager.h"
 #include "game/activities/returning/SummonFriendsSys.h"
+#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -62,17 +63,11 @@ NewFriendSystem::NewFriendSystem() : SubSysBase(ESubSys::Friend) {
   SubSysBase::RegisterHandler();
   On(ServerEvents::HandleSearchFriendsResultCmd, &NewFriendSystem::OnRecommendations);
   On(ServerEvents::HandleSearchFriendResultCmd, &NewFriendSystem::OnSearchResult);
-  On(ServerEvents::HandleAddApplyInfoCmd, &NewFriendSystem::OnApplication);
-  On(ServerEvents::HandleAddFriendInfoCmd, &NewFriendSystem::OnFriendAdded);
-  On(ServerEvents::HandleUpdateFriendInfoCmd, &NewFriendSystem::OnFriendUpdated);
   On(ServerEvents::HandleDelFriendInfoCmd, &NewFriendSystem::OnFriendRemoved);
-  Handle("HandleUpdateRecentContactsCmd", &NewFriendSystem::OnContactUpdated);
   On(ServerEvents::HandleSendFriendPowerCmd, &NewFriendSystem::OnSent);
   On(ServerEvents::HandleSendAllFriendsPowerCmd, &NewFriendSystem::OnAllSent);
   On(ServerEvents::HandleReceievePowerCmd, &NewFriendSystem::OnReceived);
   Handle("HandleReceieveAllPowerCmd", &NewFriendSystem::OnAllReceived);
-  Handle("HandleUpdateFriendPowerCmd", &NewFriendSystem::OnPowerCame);
-  On(ServerEvents::HandleFriendSysResetDailyCmd, &NewFriendSystem::OnFriendUpdated);
   On(ServerEvents::HandleAddChatMessage, &NewFriendSystem::OnChatMessage);
   CheckAccount();
 }
@@ -135,6 +130,7 @@ void NewFriendSystem::Build() {
   m_haveRecommendations = m_hasSearched = false;
   ReqMsg();
   HasNewApplications() ? OpenAt(applications) : SwitchTab(FriendTab::Friends);
+  Follow(m_mainUi->GetRoot(), {this, &NewFriendSystem::Fill});
 }
 
 void NewFriendSystem::OpenAt(std::int64_t player) {
@@ -173,14 +169,14 @@ void NewFriendSystem::SwitchTab(FriendTab tab) {
   m_chosen = nobody;
   m_mainUi->ClearMessages();
   m_mainUi->Show({.tab = tab});
-  RefreshPlayerList();
+  Fill();
   m_mainUi->ScrollPeopleToStart();
-  ShowTabDots();
 }
 
 void NewFriendSystem::ShowTabDots() {
-  bool unread = HaveAnyUnreadMessage();
-  m_mainUi->ShowDot(FriendTab::Friends, unread);
+  auto hasGift = [](const Person& one) { return one->power_num_ > 0 && !one->is_receive_power_; };
+  bool isGiftUnseen = m_tab != FriendTab::Friends && Model()->friends_.FindIndex(hasGift) >= 0;
+  m_mainUi->ShowDot(FriendTab::Friends, HaveAnyUnreadMessage() || isGiftUnseen);
   m_mainUi->ShowDot(FriendTab::LatestContacts, m_unread.Count() > 0 || HasNewApplications());
 }
 
@@ -206,25 +202,21 @@ NewFriendSystem::People NewFriendSystem::GetLatestContacts() {
   return people;
 }
 
-void NewFriendSystem::RefreshPlayerList() {
-  if (!m_mainUi) return;
+void NewFriendSystem::Fill() {
+  if (m_chosen == applications) ShowApplications();
+  if (m_chosen > nobody) m_mainUi->ShowAddStranger(!IsFriend(m_chosen));
   m_mainUi->ShowPeople(GetPeopleOfTab(), m_tab, m_chosen, m_unread);
   m_mainUi->ShowApplicationsRow(m_tab == FriendTab::LatestContacts, m_chosen == applications,
                                 HasNewApplications());
   m_mainUi->SetFriendCount(Model()->friends_.Count(), getAllBuyCurrencyTime(EVipFuncType_FriendNum));
+  ShowTabDots();
 }
 
 void NewFriendSystem::Choose(std::int64_t player) {
   m_chosen = player;
-  if (player == applications) {
-    for (auto applicant : Model()->friend_requests_) m_seenApplicants.Add(applicant->friend_db_id_);
-    ShowApplications();
-  } else {
-    m_unread.Remove(player);
-    ShowConversation();
-  }
-  RefreshPlayerList();
-  ShowTabDots();
+  m_unread.Remove(player);
+  if (player != applications) ShowConversation();
+  Fill();
 }
 
 void NewFriendSystem::ShowConversation() {
@@ -235,14 +227,15 @@ void NewFriendSystem::ShowConversation() {
 
 void NewFriendSystem::ShowApplications() {
   m_mainUi->Show({.tab = m_tab, .applications = true, .nothing = !Model()->friend_requests_.Count()});
-  m_mainUi->ClearMessages();
+  std::vector<Text> notices;
   for (auto applicant : Model()->friend_requests_) {
+    std::int64_t player = applicant->friend_db_id_;
+    if (!m_seenApplicants.Contains(player)) m_seenApplicants.Add(player);
     Text name = TextLayout::Literal(applicant->name_);
-    m_mainUi->AddNotice(IsFriend(applicant->friend_db_id_)
-                            ? Lang(1341, {name})
-                            : Lang(1342).Replace("{1}", Str(applicant->friend_db_id_)).Replace("{0}", name));
+    notices.push_back(IsFriend(player) ? Lang(1341, {name})
+                                       : Lang(1342).Replace("{1}", Str(player)).Replace("{0}", name));
   }
-  m_mainUi->ScrollToLast();
+  m_mainUi->ShowNotices(notices);
 }
 
 void NewFriendSystem::ViewPlayerDetail(Person person) {
@@ -312,12 +305,11 @@ constexpr int nobodyApplied = 10624;
 void NewFriendSystem::IgnoreAll() {
   if (!Model()->friend_requests_.Count()) return Toast(nobodyApplied);
   Model()->friend_requests_.Clear();
-  ShowApplications();
+  Changes::Tell();
 }
 void NewFriendSystem::AgreeAll() {
   if (!Model()->friend_requests_.Count()) return Toast(nobodyApplied);
   for (auto applicant : Model()->friend_requests_.Copy()) AddFriend(applicant->friend_db_id_);
-  m_mainUi->ClearMessages();
 }
 
 void NewFriendSystem::ShowSearch() {
@@ -329,7 +321,7 @@ void NewFriendSystem::ShowSearch() {
   m_searchUi->OnAdd = {this, &NewFriendSystem::AskToAddFriend};
   m_searchUi->OnAddAll = {this, &NewFriendSystem::AddAll};
   m_hasSearched = false;
-  ShowFound();
+  Follow(m_searchUi->GetRoot(), {this, &NewFriendSystem::ShowFound});
 }
 
 void NewFriendSystem::RequestRecommendations() {
@@ -347,7 +339,6 @@ void NewFriendSystem::Search(Text name) {
 }
 
 void NewFriendSystem::ShowFound() {
-  if (!m_searchUi || !m_searchUi->GetRoot()) return;
   m_searchUi->Show(m_hasSearched ? Model()->searched_players_.Values() : Model()->friend_recommends_);
 }
 
@@ -363,8 +354,8 @@ void NewFriendSystem::OnRecommendations() {
   }
   m_recommended = m_recommended.New();
   for (auto person : found) m_recommended.Add(person->friend_db_id_);
-  if (std::exchange(m_haveRecommendations, true)) return ShowFound();
-  ShowSearch();
+  if (!std::exchange(m_haveRecommendations, true)) ShowSearch();
+  if (m_searchUi) m_searchUi->ToStart();
 }
 
 void NewFriendSystem::OnSearchResult(std::int32_t result) {
@@ -372,39 +363,12 @@ void NewFriendSystem::OnSearchResult(std::int32_t result) {
     Model()->searched_players_.Clear();
     Toast(1340);
   }
-  ShowFound();
-}
-
-void NewFriendSystem::OnApplication() {
-  if (m_mainUi && m_chosen == applications) return Choose(applications);
-  if (!m_mainUi) {
-    auto events = VornCore::GetIntance()->GetEventMgr();
-    return events->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
-  }
-  RefreshPlayerList();
-  ShowTabDots();
-}
-
-void NewFriendSystem::OnFriendAdded() {
-  ShowFound();
-  RefreshPlayerList();
-  if (m_mainUi && m_chosen > nobody) m_mainUi->ShowAddStranger(!IsFriend(m_chosen));
-}
-void NewFriendSystem::OnFriendUpdated() {
-  if (m_tab == FriendTab::Friends) RefreshPlayerList();
+  if (m_searchUi) m_searchUi->ToStart();
 }
 
 void NewFriendSystem::OnFriendRemoved() {
-  if (!m_mainUi) return;
-  if (m_tab == FriendTab::Friends && m_chosen > nobody && !IsFriend(m_chosen)) return SwitchTab(m_tab);
-  RefreshPlayerList();
-  if (m_chosen > nobody) m_mainUi->ShowAddStranger(!IsFriend(m_chosen));
-}
-
-void NewFriendSystem::OnContactUpdated() {
-  if (m_tab == FriendTab::LatestContacts) RefreshPlayerList();
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
+  bool isTalkedTo = m_mainUi && m_tab == FriendTab::Friends && m_chosen > nobody;
+  if (isTalkedTo && !IsFriend(m_chosen)) SwitchTab(m_tab);
 }
 
 // --- Stamina.
@@ -429,19 +393,14 @@ void NewFriendSystem::ReceiveStamina(Person person) {
 void NewFriendSystem::OnSent(std::int32_t result) {
   if (!m_mainUi) return;
   ToastResult(result, {{0, 1330}, {1, 1331}, {4, 1332}, {11, 1334}, {1004, 1333}});
-  if (!result) RefreshPlayerList();
 }
 void NewFriendSystem::OnAllSent(std::int32_t result) {
   if (!m_mainUi) return;
   ToastResult(result, {{0, 1324}, {1, 1322}, {5, 1323}});
-  if (!result) RefreshPlayerList();
 }
 void NewFriendSystem::OnReceived(std::int64_t, std::int32_t result) {
   if (m_mainUi) ToastResult(result, {{0, 1338}, {2, 1335}, {6, 1336}, {7, 1337}});
 }
 void NewFriendSystem::OnAllReceived(std::int32_t, std::int32_t result) {
   if (m_mainUi) ToastResult(result, {{0, 1329}, {1, 1325}, {2, 1326}, {6, 1327}, {7, 1328}});
-}
-void NewFriendSystem::OnPowerCame(std::int32_t, std::int64_t, std::int32_t, std::int32_t state) {
-  if (m_mainUi && state == 0 && m_tab != FriendTab::Friends) m_mainUi->ShowDot(FriendTab::Friends, true);
 }

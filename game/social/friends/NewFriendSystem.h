@@ -51,7 +51,7 @@ class NewFriendSystem : public SubSysBase {
   void OpenChat(const LobbyPlayerInfo& player);
   void OpenAt(std::int64_t player);
   void SwitchTab(FriendTab tab);
-  void RefreshPlayerList();
+  void Fill();
   void ShowTabDots();
   void Choose(std::int64_t player);
   void ShowConversation();
@@ -96,16 +96,11 @@ class NewFriendSystem : public SubSysBase {
   // --- What the native library tells.
   void OnRecommendations();
   void OnSearchResult(std::int32_t result);
-  void OnApplication();
-  void OnFriendAdded();
-  void OnFriendUpdated();
   void OnFriendRemoved();
-  void OnContactUpdated();
   void OnSent(std::int32_t result);
   void OnAllSent(std::int32_t result);
   void OnReceived(std::int64_t player, std::int32_t result);
   void OnAllReceived(std::int32_t type, std::int32_t result);
-  void OnPowerCame(std::int32_t type, std::int64_t player, std::int32_t count, std::int32_t state);
   void OnChatMessage(Ref<ChatMessage> message);
 
   Ref<FriendSystemMainUi> m_mainUi;  // while the screen is open

@@ -2,6 +2,7 @@
 // of others. They are taken out of the chat's records and kept by whom they were exchanged with.
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/Player.h"
 #include "game/social/chat/ChatDialogMgr.h"
@@ -90,11 +91,7 @@ void NewFriendSystem::File(const Ref<ChatMessage>& record) {
 
   bool isShown = m_mainUi && peer == m_chosen;
   if (!isOwn && !isShown && !m_unread.Contains(peer)) m_unread.Add(peer);
-  if (isShown) {
-    m_mainUi->AddMessage(m_conversations.Of(peer), message);
-  } else if (m_mainUi) {
-    RefreshPlayerList();
-    ShowTabDots();
-  }
+  if (isShown) m_mainUi->AddMessage(m_conversations.Of(peer), message);
   m_conversations.Add(peer, message);
+  Changes::Tell();
 }

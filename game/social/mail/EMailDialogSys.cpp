@@ -1,6 +1,8 @@
 #include "game/social/mail/EMailDialogSys.h"
 
 #include "abi/CommonRecords.h"
+#include "engine/base/SortBy.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/events/ItemEvents.h"
@@ -63,9 +65,8 @@ bool EMailDialogSys::CheckMailShow() {
 
 void EMailDialogSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleNewMailCmd", &EMailDialogSys::ShowEMailDialog);
-  Handle("HandleDelMailCmd", &EMailDialogSys::ShowEMailDialog);
-  Handle("HandleModMailStateCmd", &EMailDialogSys::RefreshChosen);
+  Handle("HandleNewMailCmd", &EMailDialogSys::OpenOne);
+  Handle("HandleDelMailCmd", &EMailDialogSys::OpenOne);
   On(ServerEvents::HandleMailAccessoryCmd, &EMailDialogSys::OnRewards);
 }
 
@@ -76,7 +77,9 @@ void EMailDialogSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_emailDialogUI->OnDialogBtnClick = {this, &EMailDialogSys::DialogBtnClick};
   m_emailDialogUI->OnGetAll = {this, &EMailDialogSys::GetAll};
   m_emailDialogUI->OnClose = {this, &EMailDialogSys::Close};
-  ShowEMailDialog();
+  m_order.Clear();
+  OpenOne();
+  Follow(m_emailDialogUI->GetRoot(), {this, &EMailDialogSys::Fill});
 }
 
 void EMailDialogSys::ExitSys() {
@@ -99,25 +102,30 @@ List<Ref<GameMail>> EMailDialogSys::GetShownMails() const {
   return mails;
 }
 
-void EMailDialogSys::ShowEMailDialog() {
-  if (!m_emailDialogUI) return;
+void EMailDialogSys::Fill() {
   auto mails = GetShownMails();
-  bool isChosenThere = mails.FindIndex([this](auto& mail) { return mail->mail_sid_ == m_curEmaiId; }) >= 0;
-  if (!isChosenThere) m_curEmaiId = mails.Count() ? mails[0]->mail_sid_ : -1;
+  auto isKnown = [this](auto& mail) { return m_order.Contains(mail->mail_sid_); };
+  bool isAsBefore = mails.Count() == m_order.Count() && mails.FindAll(isKnown).Count() == mails.Count();
+  if (isAsBefore) {  // who has been read stays in his place
+    SortBy(mails, [this](auto& mail) { return m_order.IndexOf(mail->mail_sid_); });
+  } else {
+    m_order.Clear();
+    for (auto mail : mails) m_order.Add(mail->mail_sid_);
+  }
   auto rows = List<Ref<EmailBoxData>>::New();
   for (auto mail : mails) rows.Add(RowOf(*mail, mail->mail_sid_ == m_curEmaiId));
   m_emailDialogUI->SetData(rows);
-  if (m_curEmaiId < 0) return m_emailDialogUI->HideDetail();
-  if (!isChosenThere) EmailBoxClick(m_curEmaiId);
+  if (!rows.Count()) m_emailDialogUI->HideDetail();
 }
 
-void EMailDialogSys::RefreshChosen() {
-  auto mail = Bag()->getGameMail(m_curEmaiId);
-  if (m_emailDialogUI && mail) m_emailDialogUI->RefreshRow(RowOf(*mail, true));
+// Some letter is always open.
+void EMailDialogSys::OpenOne() {
+  auto mails = GetShownMails();
+  bool isChosenThere = mails.FindIndex([this](auto& mail) { return mail->mail_sid_ == m_curEmaiId; }) >= 0;
+  if (!isChosenThere && mails.Count()) EmailBoxClick(mails[0]->mail_sid_);
 }
 
 void EMailDialogSys::OnRewards(List<Ref<PlayerReward>> rewards) {
-  ShowEMailDialog();
   if (m_awaited) {
     m_gains.AddRange(rewards);
     if (--m_awaited) return;

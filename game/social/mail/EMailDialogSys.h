@@ -23,8 +23,8 @@ class EMailDialogSys : public SubSysBase {
 
  private:
   List<Ref<GameMail>> GetShownMails() const;
-  void ShowEMailDialog();
-  void RefreshChosen();
+  void Fill();
+  void OpenOne();
   void OnRewards(List<Ref<GameClient::PlayerReward>> rewards);
 
   void EmailBoxClick(std::int64_t id);
@@ -32,8 +32,9 @@ class EMailDialogSys : public SubSysBase {
   void GetAll();
   void Close();
 
-  Ref<EMailDialogUI> m_emailDialogUI;  // none while the system is left
-  std::int64_t m_curEmaiId = -1;       // -1 for none
-  int m_awaited = 0;                   // letters that were asked for together
+  Ref<EMailDialogUI> m_emailDialogUI;          // none while the system is left
+  std::int64_t m_curEmaiId = -1;               // -1 for none
+  List<std::int64_t> m_order = m_order.New();  // in which the letters are shown
+  int m_awaited = 0;                           // letters that were asked for together
   List<Ref<GameClient::PlayerReward>> m_gains = m_gains.New();
 };

@@ -64,12 +64,6 @@ void EMailDialogUI::SetData(List<Ref<EmailBoxData>> rows) {
   });
 }
 
-void EMailDialogUI::RefreshRow(Ref<EmailBoxData> row) {
-  for (int i = 0; i < m_rows.Count(); ++i) {
-    if (m_rows[i]->EmailId() == row->EmailId) m_rows[i]->Show(row);
-  }
-}
-
 // What follows the text moves with its height.
 void EMailDialogUI::ShowDetail(Ref<EMailDetailDialogData> data) {
   m_detail->SetActive(true);

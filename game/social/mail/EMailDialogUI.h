@@ -46,7 +46,6 @@ class EMailDialogUI : public UIBase {
  public:
   EMailDialogUI();
   void SetData(List<Ref<EmailBoxData>> rows);
-  void RefreshRow(Ref<EmailBoxData> row);
   void ShowDetail(Ref<EMailDetailDialogData> data);
   void HideDetail() { m_detail->SetActive(false); }
 

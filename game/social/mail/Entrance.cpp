@@ -10,11 +10,7 @@ using namespace GameClient;
 namespace {
 
 const SystemEntry entry(ELimitSystemType_Mail, ESubSys::Email);
-const RedTip tip(ELimitSystemType_Mail, [] { return true; });  // one may have come at any time
-const InLobby button({.button = "Button_Mail",
-                      .system = ELimitSystemType_Mail,
-                      .waits = &EMailDialogSys::CheckMailShow,
-                      .toldByMenu = true,
-                      .hears = {"HandleNewMailCmd"}});
+const RedTip tip(ELimitSystemType_Mail, &EMailDialogSys::CheckMailShow);
+const InLobby button({.button = "Button_Mail", .system = ELimitSystemType_Mail, .toldByMenu = true});
 
 }  // namespace

@@ -68,7 +68,6 @@ const InLobby challenge({.button = "Btn_PK",
                                int left = Longest().seconds;
                                return left > 0 ? Str(left, Lang(1675)) : Text("");
                              },
-                         .hears = {"handleUpdatePvpReceiveList"},
                          .closes = [] { InvitePKDialog::GetInstance()->Destroy(); }});
 
 }  // namespace

@@ -32,9 +32,13 @@ FightingValueChangeUI::FightingValueChangeUI()
 
 void FightingValueChangeUI::PlayerLerper(int from, int to, float time, int recordFightNum,
                                          bool showCollider) {
+  constexpr float untilClosed = 0.5f;
   if (!m_ui) return;
   StopTimer();
   SetActive(true);
+  m_suspense.Begin();
+  TimerHelper::KillTimer(m_suspenseTimer);
+  m_suspenseTimer = TimerHelper::SetTimer({this, [this] { m_suspense.End(); }}, time + untilClosed);
   m_collider->SetActive(showCollider);
   m_to = to;
   Restart(m_fightNumGO->Get<TweenPosition>());
@@ -88,6 +92,8 @@ void FightingValueChangeUI::SetActive(bool active) {
 
 void FightingValueChangeUI::Destroy() {
   StopTimer();
+  TimerHelper::KillTimer(m_suspenseTimer);
+  m_suspense.End();
   m_lerper->End();
   ::Destroy(m_ui);
 }

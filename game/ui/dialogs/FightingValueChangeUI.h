@@ -4,6 +4,7 @@
 //   m_fightUI->PlayerLerper(before, after, 1.2f, before);
 #pragma once
 
+#include "game/ui/Suspense.h"
 #include "game/ui/widgets/NumLepHelper.h"
 
 class ClipPlayer;
@@ -30,4 +31,6 @@ class FightingValueChangeUI : public Shared {
   Ref<NumLepHelper> m_lerper = New<NumLepHelper>();
   int m_to = 0;
   int m_timerID = -1;
+  Suspense m_suspense;  // no screen tells the new power before it has rolled up
+  int m_suspenseTimer = -1;
 };

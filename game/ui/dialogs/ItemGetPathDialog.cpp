@@ -9,6 +9,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/LanguageMap.h"
+#include "game/core/Changes.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/preview/CardShowDialog.h"
@@ -86,6 +87,10 @@ void GetPathListUI::Show(const GetPathDialogData& data, Clicked clicked) {
     }
   }
   m_list->Get<Grid>()->Reposition();
+  m_list->Get<ScrollView>()->StayInside();
+}
+
+void GetPathListUI::ToStart() {
   m_list->Get<ScrollView>()->ResetPosition();
 }
 
@@ -149,7 +154,8 @@ void ItemGetPathDialog::Show(int sId, int needCount, int rewardType, int costTyp
 void ItemGetPathDialog::ShowDialog() {
   if (!m_dialogGO) return;
   m_dialogGO->SetActive(true);
-  RefreshDialog();
+  Follow(m_dialogGO, {this, &ItemGetPathDialog::Fill});
+  m_dialogUI->ToStart();
 }
 
 Ref<GetPathDialogData> ItemGetPathDialog::GetData() const {
@@ -163,8 +169,7 @@ Ref<GetPathDialogData> ItemGetPathDialog::GetData() const {
       PubMethod::GetSpecialItemInfo(static_cast<ECostType>(m_costType)));
 }
 
-void ItemGetPathDialog::RefreshDialog() {
-  if (!m_dialogGO || !m_dialogGO->IsActiveInHierarchy()) return;
+void ItemGetPathDialog::Fill() {
   if (auto data = GetData()) m_dialogUI->RefreshData(data);
 }
 

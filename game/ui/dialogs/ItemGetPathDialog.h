@@ -32,6 +32,7 @@ class GetPathListUI : public Shared {
 
   GetPathListUI(Ref<GameObject> window, Text rowPath);
   void Show(const GetPathDialogData& data, Clicked clicked);
+  void ToStart();
 
  private:
   void AddRow(Clicked clicked);
@@ -47,6 +48,7 @@ class ItemGetPathDialogUI : public Shared {
 
   ItemGetPathDialogUI(Ref<GameObject> dialogGO, Report dialogEventCall);
   void RefreshData(Ref<GetPathDialogData> data);
+  void ToStart() { m_pathList->ToStart(); }
 
  private:
   void OnBtnClick(Ref<GameObject> button);
@@ -66,7 +68,6 @@ class ItemGetPathDialog : public Shared {
   void ShowDialog(GameClient::ERewardType rewardType, bool customOnPathClick);
   void ShowDialog(GameClient::ECostType costType, bool customOnPathClick);
   void ShowDialog();
-  void RefreshDialog();
   void HideUI();
   void DestroyDialog();
 
@@ -75,6 +76,7 @@ class ItemGetPathDialog : public Shared {
 
  private:
   void Show(int sId, int needCount, int rewardType, int costType, bool customOnPathClick);
+  void Fill();
   Ref<GetPathDialogData> GetData() const;
   void OnUIEvent(GetPathDialogEvent event, Ref<PathBoxData> path);
   void OnPathClick(Ref<PathBoxData> path);

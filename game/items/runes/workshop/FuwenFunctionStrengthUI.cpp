@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/items/runes/IFuWenHandler.h"
 #include "game/native/Client.h"
@@ -67,6 +68,7 @@ FuwenFunctionStrengthUI::FuwenFunctionStrengthUI(const Ref<GameObject>& parent, 
   VNCommonFunc::SetTexts(m_ui->Find("Button_Strength"), {{"Label_Text", 1476}});
   VNCommonFunc::SetTexts(m_ui, {{"Label_MaxLevelTips1", 1470}, {"Label1", 1471}, {"Label2", 1472}});
   SetActive(false);
+  Follow(m_ui, {this, &FuwenFunctionStrengthUI::ShowPrices});
 }
 
 // --- What helps.
@@ -78,8 +80,8 @@ FuwenFunctionStrengthUI::Helper FuwenFunctionStrengthUI::MakeHelper(const char* 
   Helper helper{New<FuWenSysItemUI>(m_ui->Find(place)->Find("FuWenItem")), m_ui->Find(shine),
                 m_ui->FindComponent<Toggle>(toggle)};
   helper.cell->SetClick({this, [=, this] {
-    if (!m_tenTimesStrength) ((*m_callBack).*choose)();
-  }});
+                           if (!m_tenTimesStrength) ((*m_callBack).*choose)();
+                         }});
   auto changed = [=, this, box = helper.toggle.Get()] {
     if (m_isSetting || m_tenTimesStrength) return;
     if (!m_itemData && box->GetValue()) Toast(lacksRune);
@@ -153,13 +155,18 @@ void FuwenFunctionStrengthUI::ShowChance() {
   Widgets::SetText(m_ui, "Label_Chance", Str("成功率 ", std::min(chance, all), "%"));
 }
 
-// Ten times want a coin more than the price of the first.
 void FuwenFunctionStrengthUI::FreshData() {
   bool isGone = m_failType == Destroyed;
   m_item->SetData(isGone ? nullptr : m_itemData, true, false, m_failType == 1);
-  Widgets::SetText(m_ui, "Label_CostValue", Str(isGone ? 0 : m_cost));
-  Widgets::SetText(m_ui, "Label_HaveValue", PubMethod::Amount(std::floor(Coins())));
   ShowChance();
+  ShowPrices();
+  if (isGone) m_itemData = nullptr;
+}
+
+// Ten times want a coin more than the price of the first.
+void FuwenFunctionStrengthUI::ShowPrices() {
+  Widgets::SetText(m_ui, "Label_CostValue", Str(m_failType == Destroyed ? 0 : m_cost));
+  Widgets::SetText(m_ui, "Label_HaveValue", PubMethod::Amount(std::floor(Coins())));
   bool isHighest = m_itemData && m_itemData->m_level >= getRuneStrengthenMaxLevel();
   auto enable = [=, this](const char* button, bool can) {
     m_ui->Find(button)
@@ -168,7 +175,6 @@ void FuwenFunctionStrengthUI::FreshData() {
   };
   enable("Button_Strength", CanPay());
   enable("Button_StrengthTenTimes", CanPay() && (!m_cost || m_cost < std::floor(Coins())));
-  if (isGone) m_itemData = nullptr;
 }
 
 void FuwenFunctionStrengthUI::ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune,

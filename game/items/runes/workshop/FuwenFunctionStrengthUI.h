@@ -17,7 +17,6 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   bool IsActive() const { return m_ui->IsActive(); }
 
   void SetStrengthData(Ref<FuWenSysItemData> rune);  // as at the start; none: no rune
-  void FreshData();                                  // also when the player's coins have changed
   void ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune, Callback<> ended);
   void StrengthCall();  // one attempt, if it can be made
 
@@ -53,6 +52,8 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
                     void (IFuWenHandler::*choose)(), void (IFuWenHandler::*fill)(bool));
   static void SetItem(Helper& helper, const Ref<FuWenSysItemData>& item);
   bool CanPay() const;
+  void FreshData();
+  void ShowPrices();
   void ShowChance();
   void StopSeries(int text, bool asksForCoins);
   void ShowOutcome(bool success, int failType);

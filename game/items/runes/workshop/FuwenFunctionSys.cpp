@@ -281,10 +281,6 @@ void FuwenFunctionSys::SetStrengthData(const Ref<FuWenSysItemData>& rune) {
   m_callBack->OnAutoAddSuccessItem(panel->SuccessToggle());
 }
 
-void FuwenFunctionSys::FreshCoins() {
-  if (m_funcUI->StrengthUI->IsActive()) m_funcUI->StrengthUI->FreshData();
-}
-
 // isSuccess is 1, or how far the level fell. One that falls below 0 has broken.
 void FuwenFunctionSys::HandleRuneInstStrengthenCmd(int runeID, int level, int isSuccess) {
   auto before = m_dataMgr->GetRuneItemData(runeID);

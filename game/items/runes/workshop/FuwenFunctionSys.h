@@ -21,7 +21,6 @@ class FuwenFunctionSys : public Shared {
   void Filtrate(Runes runes);
   void SetSelectFuWen(int num);  // the rune in that place of the synthesis
   void FreshBagAndInfoUI();
-  void FreshCoins();
 
   // --- What came of the requests.
   void HandleRuneInstStrengthenCmd(int runeID, int level, int isSuccess);
