@@ -108,6 +108,22 @@ class Prices : public Judge {
 };
 const JudgeOf<Prices> prices;
 
+// Nothing of an account hangs over the login when the player is back there.
+class LoginWindows : public Judge {
+  void After(const Moment&) override {
+    ESubSys system = VornCore::GetIntance()->CurSubSys();
+    if (std::exchange(m_system, system) == system || system != ESubSys::LOGIN) return;
+    for (auto window : VornCore::GetIntance()->GetUICameraGO()->Children()) {
+      if (window->IsActive() && !IsOfLogin(window->Name()))
+        Tell(window, "a window that outlived its account");
+    }
+  }
+  static bool IsOfLogin(const Text& window) { return window == "LoginSys" || window == "FlashDialog"; }
+
+  ESubSys m_system = ESubSys::LOGIN;
+};
+const JudgeOf<LoginWindows> loginWindows;
+
 // Nothing waits after a login that didn't wait before it.
 class Logins : public Judge {
   void After(const Moment& moment) override {

@@ -6,6 +6,9 @@
 #include "engine/play/Journey.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/core/ChangeSysPara.h"
+#include "game/core/GameEventMgr.h"
+#include "game/ui/pubmethod/Templates.h"
 #include "tests/Play.h"
 
 namespace {
@@ -43,6 +46,24 @@ TEST_F(Watched, APriceIsToldBeforeItIsPaid) {
   price->SetText("50");
   std::string found = Found("wait 1\ntap Btn_Buy");
   EXPECT_NE(found.find("a price that nobody told: 700 coins"), std::string::npos) << found;
+}
+
+TEST_F(Watched, NothingHangsOverTheLogin) {
+  EXPECT_EQ(Found("do kick 9\nuntil EnterGameBox 60\ntap EnterGameBox/Btn_EnterGame\nuntil LobbySystem 60"),
+            "");
+  struct Late : Shared, IEventHandler {
+    bool HandleMessage(Ref<GameEvent> evt) override {
+      if (evt->Para.As<Ref<ChangeSysPara>>()->m_targetSys == ESubSys::LOGIN) {
+        PubMethod::OnScreen("PublicDialog/TipDialog");
+      }
+      return false;
+    }
+    bool IsHasHandler(Ref<GameEvent>) override { return false; }
+  };
+  auto late = New<Late>();
+  core->GetEventMgr()->RegisterHandler(EventMainType::ChangeSysReal, late);
+  std::string found = Found("do kick 9\nuntil EnterGameBox 60\nwait 1");
+  EXPECT_NE(found.find("a window that outlived its account"), std::string::npos) << found;
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/base/Xml.h"
 #include "engine/device/Files.h"
 #include "engine/device/WebRequest.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/resources/StreamingAssetUrl.h"
 
@@ -35,8 +36,7 @@ bool IsPlainName(const Text& name) {
 }  // namespace
 
 Ref<ActivityConfigUpdataManager> ActivityConfigUpdataManager::GetInstance() {
-  static auto* instance = new Ref<ActivityConfigUpdataManager>(New<ActivityConfigUpdataManager>());
-  return *instance;
+  return TheLasting<ActivityConfigUpdataManager>();
 }
 
 ActivityConfigUpdataManager::ActivityConfigUpdataManager() {

@@ -6,6 +6,7 @@
 #include "engine/stage/Particles.h"
 #include "game/config/PhoneEffectLevelConfigMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
 #include "game/scene/CameraAdapter.h"
 #include "game/scene/ChangeShaderControlScript.h"
 #include "game/tools/Performance.h"
@@ -73,8 +74,7 @@ int StoredOr(const char* key, int otherwise) {
 }  // namespace
 
 Ref<PreserveSetting> PreserveSetting::GetInstance() {
-  static auto* instance = new Ref<PreserveSetting>(New<PreserveSetting>());
-  return *instance;
+  return TheLasting<PreserveSetting>();
 }
 
 PreserveSetting::PreserveSetting()

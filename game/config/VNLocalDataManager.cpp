@@ -1,6 +1,7 @@
 #include "game/config/VNLocalDataManager.h"
 
 #include "engine/device/Files.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/StreamingAssetUrl.h"
@@ -20,8 +21,7 @@ List<Text> Rows(Text text) {
 }  // namespace
 
 Ref<VNLocalDataManager> VNLocalDataManager::getInstance() {
-  static auto* instance = new Ref<VNLocalDataManager>(New<VNLocalDataManager>());
-  return *instance;
+  return TheLasting<VNLocalDataManager>();
 }
 
 const std::vector<std::pair<VNLocalDataManager::Set, VNLocalDataManager::Entry>>&

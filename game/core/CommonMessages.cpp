@@ -34,6 +34,7 @@
 
 namespace {
 
+constexpr int dropped = 3432;
 constexpr int dropDialogDepth = 10000, hintDialogDepth = 100, closedDialogDepth = 500;
 constexpr float logoFixSeconds = 0.05f;
 constexpr int duelFormation = 103;
@@ -118,12 +119,12 @@ bool SubSysMgr::HandleCommonMessage(Ref<FromServerData> data) {
 void SubSysMgr::HandleReconnectOKCmd(Ref<FromServerData>) {
   Toast(3422);
   ShowConnectGO(false);
-  PublicDialogSys::GetInstance()->HideTextDialog();
+  PublicDialogSys::GetInstance()->Withdraw(Lang(dropped));
 }
 
 void SubSysMgr::HandleClientCloseCmd(Ref<FromServerData> data) {
   ShowConnectGO(false);
-  PublicDialogSys::GetInstance()->HideTextDialog();
+  PublicDialogSys::GetInstance()->Withdraw(Lang(dropped));
   Toast(CloseMessage(data->Get<std::uint8_t>(1)));
   PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
   TimerHelper::SetTimer(&FixLogo, logoFixSeconds);
@@ -140,7 +141,7 @@ void SubSysMgr::HandleNetworkDrop(Ref<FromServerData>) {
     ShowConnectGO(false);
     m_hasCrash = false;
   };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(3432), {this, answer}, TextDialogType::TwoBtn,
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(dropped), {this, answer}, TextDialogType::TwoBtn,
                                                  dropDialogDepth);
 }
 
@@ -268,7 +269,8 @@ void SubSysMgr::ResetPlayerFashion() {
 
 void SubSysMgr::ShowFashionTimeOutTips() {
   ESubSys current = GetCurSubSys();
-  if ((current != ESubSys::LOBBY && current != ESubSys::PlayerSystem) || m_showTips) return;
+  Ref<PublicDialogSys> dialogs = PublicDialogSys::GetInstance();
+  if ((current != ESubSys::LOBBY && current != ESubSys::PlayerSystem) || dialogs->IsAsking()) return;
   Text name, color = "ffffff";
   auto take = [&](auto row, int quality) {
     name = row->name_;
@@ -281,14 +283,9 @@ void SubSysMgr::ShowFashionTimeOutTips() {
     if (auto wings = GameClient::getWingsData(m_timeOutWings.Dequeue())) take(wings, wings->quality_);
   }
   if (name.IsEmpty()) return;
-  m_showTips = true;
-  auto next = [this](DialogEventType button, Value) {
-    if (button != DialogEventType::CenterBtn) return;
-    m_showTips = false;
-    ShowFashionTimeOutTips();
-  };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Str("[", color, "]", name, "[-]", Lang(3444)), {this, next},
-                                                 TextDialogType::OneBtn, hintDialogDepth);
+  dialogs->ShowTextDialog(Str("[", color, "]", name, "[-]", Lang(3444)),
+                          {this, [this] { ShowFashionTimeOutTips(); }}, TextDialogType::OneBtn,
+                          hintDialogDepth);
 }
 
 // --- Systems that the server opens and closes.

@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "engine/scene/Clock.h"
+#include "game/core/TheOne.h"
 
 struct Coroutiner::Routine : Shared {
   explicit Routine(TaskMaker maker) : maker(std::move(maker)) {}
@@ -14,8 +15,7 @@ struct Coroutiner::Routine : Shared {
 };
 
 Ref<Coroutiner> Coroutiner::GetInstance() {
-  static auto* instance = new Ref<Coroutiner>(New<Coroutiner>());
-  return *instance;
+  return TheLasting<Coroutiner>();
 }
 
 int Coroutiner::StartCoroutine(TaskMaker routine, Callback<> cb) {

@@ -17,6 +17,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/RollingBroadManger.h"
 #include "game/ui/Say.h"
+#include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -57,7 +58,7 @@ SubSysMgr::SubSysMgr() {
   m_time = Clock::GameTime();
   core->GetEventMgr()->RegisterHandler(
       this, {EventMainType::ChangeSys, EventMainType::FromServer, EventMainType::XSDKEvent});
-  m_connectNetGO = PubMethod::OnScreen("PublicDialog/WaitingConnect");
+  m_connectNetGO = Windows::Keep(PubMethod::OnScreen("PublicDialog/WaitingConnect"));
   if (m_connectNetGO) m_connectAlpha = m_connectNetGO->First<TweenAlpha>();
   ShowConnectGO(false);
   mTimerId = TimerHelper::SetTimer({this, &SubSysMgr::DestroyLogo}, logoSeconds);
@@ -129,6 +130,7 @@ void SubSysMgr::EnterPrepared() {
     endSys = left->GetSubSysType();
     para->m_lastSys = endSys;
     left->ExitSys();
+    PublicDialogSys::GetInstance()->EndVisit();
   }
   m_commonSys->HandleCommonSysChange(endSys, para->m_targetSys);
   InteractedSysUiCacheMgr::GetInstance()->HandleSysChange(endSys, para->m_targetSys);
@@ -192,6 +194,7 @@ void SubSysMgr::UpdateSubSysMgr(double time) {
   m_commonSys->UpdateSys(time);
   if (Input::KeyHeld(Key::Escape)) ShowQuitDialog();
   m_boardManger->Update();
+  PublicDialogSys::GetInstance()->Update();
   ChatDialogMgr::GetInstance()->Update(time);
 }
 
@@ -220,6 +223,20 @@ void SubSysMgr::OnApplicationPause(bool pauseStatus) {
 
 void SubSysMgr::DestroyCommonSys() {
   m_commonSys->DestroyCommonSys();
+}
+
+// The one that is entered is the login.
+void SubSysMgr::ForgetAccount() {
+  Ref<GameEventMgr> bus = VornCore::GetIntance()->GetEventMgr();
+  for (auto system : MakeFeatureSystems()) {
+    Ref<SubSysBase> old = m_subSysList[system->GetSubSysType()];
+    if (old == m_curSubSys) continue;
+    bus->UnregisterHandler(old);
+    m_subSysList.Set(system->GetSubSysType(), system);
+  }
+  m_timeOutFashions.Clear();
+  m_timeOutWings.Clear();
+  m_hasCrash = false;
 }
 
 // --- The event bus.

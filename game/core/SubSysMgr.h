@@ -1,8 +1,8 @@
 // SubSysMgr: owns every feature system and switches between them on ChangeSys events, keeping a back stack of
 // the requests. The system being left stays entered until the next one is prepared, which may take some
 // frames; a request that comes meanwhile waits, the newest one counting. CommonSys, the common top bar, is
-// entered all the time. It also handles the server messages that concern no system in particular
-// (CommonMessages.cpp).
+// entered all the time. What systems keep belongs to an account: the next login gets new ones. It also
+// handles the server messages that concern no system in particular (CommonMessages.cpp).
 #pragma once
 
 #include "engine/base/DateTime.h"
@@ -40,6 +40,7 @@ class SubSysMgr : public Shared, public IEventHandler {
   void LateUpdateSubSysMgr(double time);
   void OnApplicationPause(bool pauseStatus);
   void DestroyCommonSys();
+  void ForgetAccount();
 
   bool HandleMessage(Ref<GameEvent> evt) override;
   bool IsHasHandler(Ref<GameEvent> evt) override;
@@ -104,7 +105,6 @@ class SubSysMgr : public Shared, public IEventHandler {
 
   Queue<int> m_timeOutFashions;  // to be announced in the lobby, one dialog after another
   Queue<int> m_timeOutWings;
-  bool m_showTips = false;
   std::uint8_t m_isPKFirst = 0;
   int m_pkTargetId = 0;
   bool m_hasCrash = false;

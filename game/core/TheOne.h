@@ -1,26 +1,46 @@
 // The one instance of a dialog or a feature's data, made when it is first asked for and gone at the next
-// login:
+// login, from the event bus as well:
 //
 //   Ref<RebirthDialog> RebirthDialog::GetInstance() { return TheOne<RebirthDialog>(); }
 //
-// At that login its Destroy() is called, if it has one: there it destroys what it made in the scene and
-// leaves the event bus. What must outlive a login has a static of its own.
+// At that login its Destroy() is called, if it has one. What it made on the screen goes in any case
+// (Screen.h). What may end earlier drops itself by EndTheOne<T>(); the next who asks gets a new one. What
+// belongs to the device and not to an account is TheLasting.
 #pragma once
 
+#include <concepts>
 #include <utility>
 
 #include "engine/base/Ref.h"
 #include "game/core/AccountResets.h"
 
+class IEventHandler;
+void LeaveBus(const Ref<IEventHandler>& listener);
+
+template <class T>
+Ref<T>& PlaceOfTheOne() {
+  static auto& one = *new Ref<T>;
+  return one;
+}
+
+template <class T>
+void EndTheOne() {
+  Ref<T> old = std::exchange(PlaceOfTheOne<T>(), nullptr);
+  if (!old) return;
+  if constexpr (requires { old->Destroy(); }) old->Destroy();
+  if constexpr (std::derived_from<T, IEventHandler>) LeaveBus(old);
+}
+
 template <class T>
 Ref<T> TheOne() {
-  static auto& one = *new Ref<T>;
-  static const AtReLogin forget([] {
-    Ref<T> old = std::exchange(one, nullptr);
-    if constexpr (requires { old->Destroy(); }) {
-      if (old) old->Destroy();
-    }
-  });
+  static const AtReLogin forget(&EndTheOne<T>);
+  Ref<T>& one = PlaceOfTheOne<T>();
   if (!one) one = New<T>();
+  return one;
+}
+
+template <class T>
+Ref<T> TheLasting() {
+  static auto& one = *new Ref<T>(New<T>());
   return one;
 }

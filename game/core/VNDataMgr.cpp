@@ -47,10 +47,12 @@ void AddGates(List<Ref<GateWayInfo>> found, const List<Ref<GateWayInfo>>& gates,
 
 }  // namespace
 
-VNDataMgr::VNDataMgr()
+AccountData::AccountData()
     : m_addTimesData(New<AddTimesData>()),
       m_varietyStoreData(New<VarietyStoreData>()),
       m_timeLimitDiscountData(New<STimeLimitDiscountData>()) {}
+
+VNDataMgr::VNDataMgr() = default;
 VNDataMgr::~VNDataMgr() = default;
 
 Text VNDataMgr::HistoryGatePath() {

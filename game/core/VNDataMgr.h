@@ -21,7 +21,32 @@ struct VarietyStoreData;
 
 ENUM(ActivitySceneType, std::uint8_t, ItemActivityScene = 0, RuneActivityScene = 1, MaxType = 255)
 
-class VNDataMgr : public Shared {
+// What belongs to the account that is logged in.
+struct AccountData {
+  AccountData();
+
+  Ref<GameClient::SSceneData> m_sceneData;  // the battle scene being entered
+  int m_fieldID = 0;
+  std::uint8_t m_localTeamID = 0;
+  bool m_skipHeroOp = false;
+  Ref<GameClient::AddTimesData> m_addTimesData;
+  Ref<GameClient::VarietyStoreData> m_varietyStoreData;
+  Ref<GameClient::STimeLimitDiscountData> m_timeLimitDiscountData;
+  Ref<PlayerDailyDiscountStatus> m_playerDailyDiscountStatus;
+  bool isOpenForAddtimes = false, isOpenForRefreshStore = false;  // shown at most once a visit of the lobby
+  int m_currOtherSceneType = 0;
+  bool doubleSecret42 = false, doubleSecret47 = false, doubleSecret48 = false;
+  bool GerneralStory = false;
+  Map<int, Ref<ActivityInfo>> m_activities = Map<int, Ref<ActivityInfo>>::New();  // those that run now
+  bool isEnterLobby = false;                                                      // since the login
+  ActivitySceneType type = ActivitySceneType::MaxType;
+  int secretValleyEnterSceneID = -1;
+  int sysType = 0;  // what the running double-drop activity covers
+  GameClient::ESceneType m_currSceneType = GameClient::ESceneType_Max;  // of the battle that is shown
+  int m_currSceneDataId = -1;
+};
+
+class VNDataMgr : public Shared, public AccountData {
  public:
   VNDataMgr();
   ~VNDataMgr() override;
@@ -49,7 +74,7 @@ class VNDataMgr : public Shared {
 
   Ref<CardBag> GetCardBag();
   Ref<GameItemBag> GetItemBag();
-  void ReLoginInit() { isEnterLobby = false; }
+  void ReLoginInit() { static_cast<AccountData&>(*this) = AccountData(); }
   void SetAddTimesData(Ref<GameClient::AddTimesData> data) { m_addTimesData = data; }
   Ref<GameClient::AddTimesData> GetAddTimesData() const { return m_addTimesData; }
   void SetVarietyStoreData(Ref<GameClient::VarietyStoreData> data) { m_varietyStoreData = data; }
@@ -61,23 +86,4 @@ class VNDataMgr : public Shared {
   Ref<NetConfigData> configData;
   Ref<HistoryServerListData> historyGateData;
   Ref<BlackListData> blackListData;
-  Ref<GameClient::SSceneData> m_sceneData;  // the battle scene being entered
-  int m_fieldID = 0;
-  std::uint8_t m_localTeamID = 0;
-  bool m_skipHeroOp = false;
-  Ref<GameClient::AddTimesData> m_addTimesData;
-  Ref<GameClient::VarietyStoreData> m_varietyStoreData;
-  Ref<GameClient::STimeLimitDiscountData> m_timeLimitDiscountData;
-  Ref<PlayerDailyDiscountStatus> m_playerDailyDiscountStatus;
-  bool isOpenForAddtimes = false, isOpenForRefreshStore = false;  // shown at most once a visit of the lobby
-  int m_currOtherSceneType = 0;
-  bool doubleSecret42 = false, doubleSecret47 = false, doubleSecret48 = false;
-  bool GerneralStory = false;
-  Map<int, Ref<ActivityInfo>> m_activities = Map<int, Ref<ActivityInfo>>::New();  // those that run now
-  bool isEnterLobby = false;                                                      // since the login
-  ActivitySceneType type = ActivitySceneType::MaxType;
-  int secretValleyEnterSceneID = -1;
-  int sysType = 0;  // what the running double-drop activity covers
-  GameClient::ESceneType m_currSceneType = GameClient::ESceneType_Max;  // of the battle that is shown
-  int m_currSceneDataId = -1;
 };

@@ -3,20 +3,15 @@
 #include "abi/PlayerRecords.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SystemMessage.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/ForeshowUI.h"
 #include "game/native/config/ClientData.h"
 
 using namespace GameClient;
 
-static Ref<ForeshowMgr>& Instance() {
-  static auto* instance = new Ref<ForeshowMgr>();
-  return *instance;
-}
-
 Ref<ForeshowMgr> ForeshowMgr::GetInstance() {
-  if (!Instance()) Instance() = New<ForeshowMgr>();
-  return Instance();
+  return TheOne<ForeshowMgr>();
 }
 
 ForeshowMgr::ForeshowMgr() {
@@ -64,12 +59,12 @@ void ForeshowMgr::ShowNext() {
 }
 
 void ForeshowMgr::DestoryRes() {
+  EndTheOne<ForeshowMgr>();
+}
+
+void ForeshowMgr::Destroy() {
   if (m_foreshowBtnUI) m_foreshowBtnUI->Destroy();
   if (m_foreshowDialogUI) m_foreshowDialogUI->Destroy();
-  m_foreshowBtnUI = nullptr;
-  m_foreshowDialogUI = nullptr;
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
-  Instance() = nullptr;
 }
 
 bool ForeshowMgr::ForeshowBtnIsShow() const {

@@ -14,8 +14,9 @@ class ForeshowMgr : public Shared, public IEventHandler {
   ForeshowMgr();
   ~ForeshowMgr() override;
 
-  void Show();  // or hides it, when nothing more is to come
-  void DestoryRes();
+  void Show();        // or hides it, when nothing more is to come
+  void DestoryRes();  // and forgets the one instance
+  void Destroy();
   bool ForeshowBtnIsShow() const;
   static int GetCurPlayerLevel();
 

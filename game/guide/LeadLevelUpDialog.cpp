@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/guide/AutoGuideOpenConfig.h"
 #include "game/guide/GuideSys.h"
@@ -26,8 +25,6 @@ Ref<GameObject>& Shown() {
   static auto* window = new Ref<GameObject>();
   return *window;
 }
-
-const AtReLogin reset([] { Destroy(Shown()); });
 
 // A lesson may begin with a level.
 void StartLessons(int before, int now) {

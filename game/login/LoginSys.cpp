@@ -13,6 +13,7 @@
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
+#include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -40,6 +41,7 @@
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 
@@ -122,9 +124,10 @@ void LoginSys::ResetFor(LoginType type) {
   CommonBuildingsMgr::getInstance()->Uninitiate();
   GuideSys::ReLogInit();
   if (type != LoginType::ShowSceneToLogin) {
-    PublicDialogSys::GetInstance()->ReLoginInit();
     core->GetDataMgr()->ReLoginInit();
+    core->GetSubSysMgr()->ForgetAccount();
     AtReLogin::Run();
+    Windows::EndAll();
   }
   PubMethod::SetCommonSysActive(false);
 }

@@ -1,7 +1,7 @@
 #include "game/login/SucceedGuideDialog.h"
 
-#include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/login/LoginSys.h"
 #include "game/login/SucceedScreens.h"
@@ -27,11 +27,8 @@ bool IsWord(char16_t unit) {
 
 }  // namespace
 
-static const AtReLogin reset([] { SucceedGuideDialog::GetInstance()->HideAll(); });
-
 Ref<SucceedGuideDialog> SucceedGuideDialog::GetInstance() {
-  static auto* instance = new Ref<SucceedGuideDialog>(New<SucceedGuideDialog>());
-  return *instance;
+  return TheOne<SucceedGuideDialog>();
 }
 
 SucceedGuideDialog::SucceedGuideDialog() {
@@ -66,14 +63,6 @@ void SucceedGuideDialog::ShowDataDelete() {
   Hide(DataDeleteUI);
   DataDeleteUI = New<::DataDeleteUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick},
                                      Xsdk::ZGPlatform::CheckBindingState());
-}
-
-void SucceedGuideDialog::HideAll() {
-  Hide(SucceedGuide);
-  Hide(SucceedAccount);
-  Hide(LoginSucceed);
-  Hide(DataSucceedUI);
-  Hide(DataDeleteUI);
 }
 
 void SucceedGuideDialog::buttonClick(SucceedEvterType type) {

@@ -30,7 +30,6 @@ class SucceedGuideDialog : public Shared, public IEventHandler {
   void ShowLoginSucceed();    // the rules before logging in with an account from elsewhere
   void ShowDataSucceed(SucceedEvterType type);
   void ShowDataDelete();
-  void HideAll();
 
   // Whether the inputs can be sent; if not, a toast says why.
   bool CheckMailAndPass(SucceedEvterType type, Text accountID, Text pw, Text pwconfirm);

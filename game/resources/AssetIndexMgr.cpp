@@ -3,6 +3,7 @@
 #include "engine/base/Bytes.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
+#include "game/core/TheOne.h"
 
 namespace {
 
@@ -19,8 +20,7 @@ BundleType ReadType(const ProtobufReader& message) {
 }  // namespace
 
 Ref<AssetIndexMgr> AssetIndexMgr::GetInstance() {
-  static auto* instance = new Ref<AssetIndexMgr>(New<AssetIndexMgr>());
-  return *instance;
+  return TheLasting<AssetIndexMgr>();
 }
 
 Text AssetIndexMgr::GetBundleInfoConfig() {

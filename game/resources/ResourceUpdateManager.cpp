@@ -13,6 +13,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Coroutiner.h"
 #include "game/core/SessionRecords.h"
+#include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/login/ServerTables.h"
@@ -90,8 +91,7 @@ void SaveServerList(const Text& json) {
 }  // namespace
 
 Ref<ResourceUpdateManager> ResourceUpdateManager::GetInstance() {
-  static auto* instance = new Ref<ResourceUpdateManager>(New<ResourceUpdateManager>());
-  return *instance;
+  return TheLasting<ResourceUpdateManager>();
 }
 
 void ResourceUpdateManager::FinishCall() {

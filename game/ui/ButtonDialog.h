@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
 #include "engine/ui/Label.h"
 #include "game/ui/DialogTypes.h"
 
@@ -17,6 +18,7 @@ class ButtonDialog : public Shared {
   void SetDeapth(int depth);
   void HideUI();
   void Destroy();
+  bool IsShown() const { return m_dialogGO && m_dialogGO->IsActive(); }
 
   bool ManuallyClose = false;  // other dialogs leave it open, and so do its clicks
   bool BgCloseEnable = true;   // a click on the background closes it

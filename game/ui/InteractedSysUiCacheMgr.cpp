@@ -1,8 +1,9 @@
 #include "game/ui/InteractedSysUiCacheMgr.h"
 
+#include "game/core/TheOne.h"
+
 Ref<InteractedSysUiCacheMgr> InteractedSysUiCacheMgr::GetInstance() {
-  static auto* instance = new Ref<InteractedSysUiCacheMgr>(New<InteractedSysUiCacheMgr>());
-  return *instance;
+  return TheOne<InteractedSysUiCacheMgr>();
 }
 
 void InteractedSysUiCacheMgr::AddCacheUi(ESubSys subSys, Ref<IInteractedSysUiCallback> ui, Text key) {

@@ -1,14 +1,14 @@
 #include "game/ui/JewelBoxMgr.h"
 
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 
 Ref<JewelBoxMgr> JewelBoxMgr::GetInstance() {
-  static auto* instance = [] {
-    auto* made = new Ref<JewelBoxMgr>(New<JewelBoxMgr>());
-    VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, *made);
-    return made;
-  }();
-  return *instance;
+  return TheOne<JewelBoxMgr>();
+}
+
+JewelBoxMgr::JewelBoxMgr() {
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
 bool JewelBoxMgr::IsHasHandler(Ref<GameEvent> evt) {

@@ -1,5 +1,4 @@
-// JewelBoxMgr: listens for what the server tells of dropped items, for the life of the client. Nothing
-// follows from it.
+// JewelBoxMgr: listens for what the server tells of dropped items. Nothing follows from it.
 #pragma once
 
 #include "game/core/GameEventMgr.h"
@@ -7,6 +6,7 @@
 class JewelBoxMgr : public Shared, public IEventHandler {
  public:
   static Ref<JewelBoxMgr> GetInstance();
+  JewelBoxMgr();
   bool HandleMessage(Ref<GameEvent>) override { return false; }
   bool IsHasHandler(Ref<GameEvent> evt) override;
 };

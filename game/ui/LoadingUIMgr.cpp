@@ -9,12 +9,14 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/net/NetSession.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/LoadingTables.h"
 #include "game/ui/Say.h"
+#include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -26,14 +28,14 @@ constexpr int digitCount = 3;
 }  // namespace
 
 Ref<LoadingUIMgr> LoadingUIMgr::GetInstance() {
-  static auto* instance = new Ref<LoadingUIMgr>(New<LoadingUIMgr>());
-  return *instance;
+  return TheLasting<LoadingUIMgr>();
 }
 
 bool LoadingUIMgr::CreateUi() {
   Ref<GameObject> camera = VornCore::GetIntance()->GetUICameraGO();
   Ref<GameObject> screen = camera ? PubMethod::GetInstanceGObyPath("FieldSys/LoadingPanel", camera) : nullptr;
   if (!screen) return false;
+  Windows::Keep(screen);
   screen->SetName("LoadingSystem");
   screen->ResetPlacement();
   m_panel = screen->Get<Panel>();

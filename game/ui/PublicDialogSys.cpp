@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/config/TI18N.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/growth/CardStarLevelUpDialogUI.h"
 #include "game/items/bag/SaleItemDialogUI.h"
@@ -17,6 +18,7 @@
 #include "game/social/players/LookLineupDialog.h"
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/UITipDialog.h"
+#include "game/ui/Windows.h"
 #include "game/ui/dialogs/AppRateDialog.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
 #include "game/ui/dialogs/ItemGetPathDialog.h"
@@ -26,53 +28,69 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
-// Whoever asks before there is a screen gets one that shows nothing, and the next gets the real one.
-Ref<PublicDialogSys> PublicDialogSys::GetInstance() {
-  static auto* instance = new Ref<PublicDialogSys>();
-  if (!*instance || !(*instance)->m_cameraGO) *instance = New<PublicDialogSys>();
-  return *instance;
+namespace {
+
+Ref<GameObject> Screen() {
+  return VornCore::GetIntance()->GetUICameraGO();
 }
 
-PublicDialogSys::PublicDialogSys() : m_cameraGO(VornCore::GetIntance()->GetUICameraGO()) {
-  if (!m_cameraGO) return;
-  m_flashGO = PubMethod::GetInstanceGObyPath("PublicDialog/FlashDialog", m_cameraGO);
-  if (m_flashGO) {
-    m_flashLabel = m_flashGO->FindComponent<Label>("Label_Content");
-    m_flashGoAnim = m_flashGO->Get<ClipPlayer>();
-    m_flashGO->SetActive(false);
-  }
+// One for all accounts, since it tells at the login why the last connection ended; none before there is a
+// screen. Its template fades whenever it is shown anew.
+Ref<GameObject> TheToast() {
+  static auto& toast = *new Ref<GameObject>;
+  if (toast || !Screen()) return toast;
+  toast = Windows::Keep(PubMethod::OnScreen("PublicDialog/FlashDialog"));
+  if (toast) toast->SetActive(false);
+  return toast;
+}
+void LetFade(const Ref<GameObject>& toast, bool fades) {
+  if (auto fading = toast->Get<ClipPlayer>()) fading->SetEnabled(fades);
+}
+void Write(const Ref<GameObject>& toast, const Text& content) {
+  toast->FindComponent<Label>("Label_Content")->SetText(content);
+}
+
+}  // namespace
+
+Ref<PublicDialogSys> PublicDialogSys::GetInstance() {
+  return TheOne<PublicDialogSys>();
+}
+
+PublicDialogSys::PublicDialogSys() {
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
 PublicDialogSys::~PublicDialogSys() = default;
 
-// --- Toasts. Their template fades whenever it is shown anew.
+// --- Toasts.
 
 void PublicDialogSys::ShowFlashDialog(Text content) {
-  if (!m_flashGO || content.IsEmpty()) return;
-  if (m_flashGoAnim) m_flashGoAnim->SetEnabled(true);
-  m_flashGO->SetActive(false);
-  m_flashLabel->SetText(content);
-  m_flashGO->SetActive(true);
+  Ref<GameObject> toast = TheToast();
+  if (!toast || content.IsEmpty()) return;
+  LetFade(toast, true);
+  toast->SetActive(false);
+  Write(toast, content);
+  toast->SetActive(true);
 }
 
 void PublicDialogSys::ShowCanControlFlashDialog(Text content) {
-  if (!m_flashGO) return;
-  if (m_flashGoAnim) m_flashGoAnim->SetEnabled(false);
-  m_flashGO->SetActive(true);
+  Ref<GameObject> toast = TheToast();
+  if (!toast) return;
+  LetFade(toast, false);
+  toast->SetActive(true);
   // The last toast has risen and faded.
-  m_flashGO->SetLocalPosition({});
-  if (auto panel = m_flashGO->Get<Panel>()) panel->SetAlpha(1);
-  if (!content.IsEmpty()) m_flashLabel->SetText(content);
+  toast->SetLocalPosition({});
+  if (auto panel = toast->Get<Panel>()) panel->SetAlpha(1);
+  if (!content.IsEmpty()) Write(toast, content);
 }
 
 void PublicDialogSys::HideCanControlFlashDialog() {
   HideFlashDialog();
-  if (m_flashGoAnim) m_flashGoAnim->SetEnabled(true);
+  if (Ref<GameObject> toast = TheToast()) LetFade(toast, true);
 }
 
 void PublicDialogSys::HideFlashDialog() {
-  if (m_flashGO) m_flashGO->SetActive(false);
+  if (Ref<GameObject> toast = TheToast()) toast->SetActive(false);
 }
 
 // --- Questions.
@@ -85,33 +103,38 @@ bool PublicDialogSys::Question::Presses() const {
 void PublicDialogSys::ShowTextDialog(Text content, DialogEventCall dialogEventCall, TextDialogType type,
                                      int deapth, bool reverse, bool customizeContent, bool manuallyClose,
                                      bool showToggle, Text btnName) {
-  Show({.content = content,
-        .answer = dialogEventCall,
-        .type = type,
-        .depth = deapth,
-        .reverse = reverse,
-        .customize = customizeContent,
-        .manuallyClose = manuallyClose,
-        .toggle = showToggle,
-        .button = btnName.IsEmpty() ? TI18N::GetLang(2477) : btnName});
+  Ask({.content = content,
+       .answer = dialogEventCall,
+       .type = type,
+       .depth = deapth,
+       .reverse = reverse,
+       .customize = customizeContent,
+       .manuallyClose = manuallyClose,
+       .toggle = showToggle,
+       .button = btnName.IsEmpty() ? TI18N::GetLang(2477) : btnName});
 }
 
 void PublicDialogSys::ShowTextDialog(Text content, bool bgCloseEnable, DialogEventCall dialogEventCall,
                                      TextDialogType type, int deapth, Text btnName) {
-  Show({.content = content,
-        .answer = dialogEventCall,
-        .type = type,
-        .depth = deapth,
-        .closesBeside = bgCloseEnable,
-        .button = btnName.IsEmpty() ? TI18N::GetLang(2478) : btnName});
+  Ask({.content = content,
+       .answer = dialogEventCall,
+       .type = type,
+       .depth = deapth,
+       .closesBeside = bgCloseEnable,
+       .button = btnName.IsEmpty() ? TI18N::GetLang(2478) : btnName});
 }
 
-void PublicDialogSys::Show(Question question) {
-  if (!m_textDialog) m_textDialog = New<TextDialogUI>(m_cameraGO, Report(), question.customize);
-  m_textDialog->ManuallyClose = question.manuallyClose;
-  if (question.content == m_question.content) m_question = {};  // asked again, it takes its own place
-  Open(question.answer);
+void PublicDialogSys::Ask(const Question& question) {
+  HideAllDialog();
+  Forget(question.content);  // asked again, it takes its own place
+  if (question.Presses()) m_pressing.push_back(question);
+  Show(question);
+}
+
+void PublicDialogSys::Show(const Question& question) {
+  if (!m_textDialog) m_textDialog = New<TextDialogUI>(Screen(), Report(), question.customize);
   m_question = question;
+  m_textDialog->ManuallyClose = question.manuallyClose;
   m_textDialog->SetContent(question.content, question.type);
   m_textDialog->SetDeapth(question.depth);
   m_textDialog->ReverseBtn(question.reverse);
@@ -125,24 +148,45 @@ void PublicDialogSys::Show(Question question) {
 void PublicDialogSys::HideTextDialog() {
   if (m_textDialog) m_textDialog->Destroy();
   m_textDialog = nullptr;
-  m_question = {};
-  m_interrupted.clear();
+}
+
+bool PublicDialogSys::Forget(const Text& content) {
+  return std::erase_if(m_pressing, [&](auto& asked) { return asked.content == content; }) > 0;
+}
+void PublicDialogSys::Withdraw(Text content) {
+  if (Forget(content) && m_question.content == content) HideTextDialog();
+}
+
+bool PublicDialogSys::IsAsking() const {
+  return m_textDialog && m_textDialog->IsShown();
+}
+
+// What must be answered waits until nothing else is asked.
+void PublicDialogSys::Update() {
+  if (!m_pressing.empty() && !IsAsking()) Show(Question(m_pressing.back()));
+}
+
+// For the time when it comes back; the one on the screen is the newest.
+void PublicDialogSys::Remember() {
+  if (!m_pressing.empty() && m_pressing.back().content == m_question.content) m_pressing.back() = m_question;
 }
 
 void PublicDialogSys::SetTextTwoBtnName(Text left, Text right) {
   m_question.left = left;
   m_question.right = right;
   if (m_textDialog) m_textDialog->SetTwoBtnName(left, right);
+  Remember();
 }
 
 void PublicDialogSys::SetTextBottomConent(Text content) {
   m_question.bottom = content;
   if (m_textDialog) m_textDialog->SetBottomContent(content);
+  Remember();
 }
 
 void PublicDialogSys::SetTextDialogAtlas(Ref<Atlas> atlas) {
   if (!m_textDialog) {
-    m_textDialog = New<TextDialogUI>(m_cameraGO, Report(), false);
+    m_textDialog = New<TextDialogUI>(Screen(), Report(), false);
   }
   m_textDialog->SetTextAtls(atlas);
 }
@@ -154,7 +198,7 @@ bool PublicDialogSys::GetTextToggleValue() const {
 void PublicDialogSys::ShowTipDialog(Text content, DialogEventCall dialogEventCall, TextDialogType type,
                                     int deapth, bool reverse, bool customizeContent, bool manuallyClose) {
   if (!m_tipDialog) {
-    m_tipDialog = New<UITipDialog>(m_cameraGO, DialogReport{this, &PublicDialogSys::TipDialogEvent},
+    m_tipDialog = New<UITipDialog>(Screen(), DialogReport{this, &PublicDialogSys::TipDialogEvent},
                                    customizeContent, manuallyClose);
   }
   HideAllDialog();
@@ -168,17 +212,15 @@ void PublicDialogSys::HideTipDialog() {
   if (m_tipDialog) m_tipDialog->HideUI();
 }
 
-// --- Clicks go to whoever asked last, once everything is hidden.
+// --- Clicks go to whoever asked, once everything is hidden.
 
 void PublicDialogSys::DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
   HideAllDialog();
   m_lastOpenSysDic.Remove(dialogType);
-  m_question = {};
-  m_dialogEventCall(eventType, para);
-  if (m_question.Presses() || m_interrupted.empty()) return;
-  Question next = m_interrupted.back();
-  m_interrupted.pop_back();
-  Show(next);
+  if (dialogType != EDialogType::TextDialog) return m_dialogEventCall(eventType, para);
+  Question answered = m_question;
+  Forget(answered.content);
+  answered.answer(eventType, para);
 }
 
 void PublicDialogSys::TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
@@ -199,24 +241,15 @@ void PublicDialogSys::HideAllDialog() {
   if (m_appRateDialog) m_appRateDialog->HideUI();
 }
 
-void PublicDialogSys::ReLoginInit() {
+void PublicDialogSys::EndVisit() {
   HideAllDialog();
   HideTextDialog();
   HideTipDialog();
-  HideOfficialRankUpDialog();
-  if (m_rewardRuneDialog) m_rewardRuneDialog->Destroy();
-  HideAllSysTypeDialog();
-  m_dialogEventCall.Clear();
-  m_tipDialogEventCall.Clear();
-  m_lastOpenSysDic.Clear();
-  m_curSysDialogOpenList.Clear();
 }
 
 // What each request begins with: others are hidden, and from now on the clicks are the new caller's.
 void PublicDialogSys::Open(DialogEventCall dialogEventCall) {
   HideAllDialog();
-  if (m_question.Presses()) m_interrupted.push_back(m_question);
-  m_question = {};
   m_dialogEventCall = dialogEventCall;
 }
 
@@ -224,7 +257,7 @@ void PublicDialogSys::Open(DialogEventCall dialogEventCall) {
 
 ItemGetPathDialog& PublicDialogSys::GetPathDialog(DialogEventCall dialogEventCall) {
   if (!m_itemGetPathDialog) {
-    m_itemGetPathDialog = New<ItemGetPathDialog>(m_cameraGO, Report());
+    m_itemGetPathDialog = New<ItemGetPathDialog>(Screen(), Report());
   }
   Open(dialogEventCall);
   return *m_itemGetPathDialog.Get();
@@ -256,7 +289,7 @@ void PublicDialogSys::ShowSaleItemDialog(Ref<SaleItemDialogData> saleItemData,
                                          DialogEventCall dialogEventCall, int limitCount, bool showCoin,
                                          int saleCount, int minCount) {
   if (!m_saleItemDialog) {
-    m_saleItemDialog = New<SaleItemDialogUI>(m_cameraGO, Report());
+    m_saleItemDialog = New<SaleItemDialogUI>(Screen(), Report());
   }
   Open(dialogEventCall);
   m_saleItemDialog->SetData(saleItemData, limitCount, showCoin, saleCount, minCount);
@@ -267,7 +300,7 @@ bool PublicDialogSys::GetSaleItemDialogShow() const {
 
 void PublicDialogSys::ShowBuyItemDialog(Ref<BuyItemData> data, DialogEventCall dialogEventCall) {
   if (!m_buyItemDialog) {
-    m_buyItemDialog = New<BuyItemDialogUI>(m_cameraGO, Report());
+    m_buyItemDialog = New<BuyItemDialogUI>(Screen(), Report());
   }
   Open(dialogEventCall);
   m_buyItemDialog->Refresh(data);
@@ -280,16 +313,21 @@ void PublicDialogSys::ShowEquipSynthesisDialog(std::uint16_t itemSId, int needIt
                                                Text centerBtnName, DialogEventCall dialogEventCall,
                                                ESubSys enterSubSys, bool isShowLable) {
   if (!m_equipSynthesisDialog) {
-    m_equipSynthesisDialog = New<EquipSynthesisDialog>(m_cameraGO, Report(), isShowLable);
+    m_equipSynthesisDialog = New<EquipSynthesisDialog>(Screen(), Report(), isShowLable);
   }
   m_lastOpenSysDic.Set(EDialogType::EquipSynthesisDialog, enterSubSys);
   Open(dialogEventCall);
   m_equipSynthesisDialog->ShowDialog(itemSId, needItemCount, cardSId, centerBtnName);
 }
 
-void PublicDialogSys::ShowBeforeOpenDialogDefault(ESubSys enterSubSys) {
+void PublicDialogSys::ShowBeforeOpenDialogDefault(ESubSys enterSubSys, bool isStepBack) {
   for (EDialogType dialog : m_lastOpenSysDic.Keys()) {
-    if (m_lastOpenSysDic[dialog] == enterSubSys) OpenDialogBeforeShow(dialog);
+    if (m_lastOpenSysDic[dialog] != enterSubSys) continue;
+    if (isStepBack) {
+      OpenDialogBeforeShow(dialog);
+    } else {
+      m_lastOpenSysDic.Remove(dialog);
+    }
   }
 }
 void PublicDialogSys::OpenDialogBeforeShow(EDialogType dialogType) {
@@ -346,7 +384,7 @@ void PublicDialogSys::ShowCardStarLevelUpDialog(int cardId, int fromStar, int to
   auto head = [&](int star) {
     return PubMethod::GetHeadAt(hero, star, hero->game_card_->card_official_rank_);
   };
-  if (!m_cardStarLevelUpDialog) m_cardStarLevelUpDialog = New<CardStarLevelUpDialogUI>(m_cameraGO);
+  if (!m_cardStarLevelUpDialog) m_cardStarLevelUpDialog = New<CardStarLevelUpDialogUI>(Screen());
   m_cardStarLevelUpDialog->ShowDialogUI(head(fromStar), head(toStar),
                                         StarProperties(cardId, fromStar, toStar), preAbility,
                                         GameClient::getUnitZhanLi(cardId), call);
@@ -360,7 +398,7 @@ void PublicDialogSys::ShowOfficialRankUpDialog(
     Ref<RankUpAdditionData> strengthData, Ref<RankUpAdditionData> fightNumData,
     Ref<RankUpAdditionData> rankUpData, Text skillIcon, Text skillName, Text skillDes, Text skillType,
     Text strength, Text fightNum) {
-  if (!m_officialRankUpDialog) m_officialRankUpDialog = New<OfficialRankUpDialogUI>(m_cameraGO, closeCall);
+  if (!m_officialRankUpDialog) m_officialRankUpDialog = New<OfficialRankUpDialogUI>(Screen(), closeCall);
   auto show = [=, dialog = m_officialRankUpDialog](Ref<Material> icon) {
     dialog->ShowDialog(newSkill, preInfo, afterInfo, strengthData, fightNumData, rankUpData, icon, skillName,
                        skillDes, skillType, strength, fightNum);
@@ -373,7 +411,7 @@ void PublicDialogSys::HideOfficialRankUpDialog() {
 }
 
 void PublicDialogSys::ShowRewardRuneDialog(Ref<RuneInst> runeInst) {
-  if (!m_rewardRuneDialog) m_rewardRuneDialog = New<RewardRuneDialog>(m_cameraGO);
+  if (!m_rewardRuneDialog) m_rewardRuneDialog = New<RewardRuneDialog>(Screen());
   m_rewardRuneDialog->AddRewardRune(runeInst);
   if (!m_rewardRuneDialog->IsShow()) m_rewardRuneDialog->Show();
 }
@@ -384,7 +422,7 @@ void PublicDialogSys::ShowAppRateDialog(Callback<int> onClickOK, Callback<int> o
 }
 void PublicDialogSys::ShowVSDialog(Ref<PlayerVSDialogData> left, Ref<PlayerVSDialogData> right,
                                    Callback<> overCall) {
-  if (!m_playerVSDialog) m_playerVSDialog = New<PlayerVSDialog>(m_cameraGO);
+  if (!m_playerVSDialog) m_playerVSDialog = New<PlayerVSDialog>(Screen());
   m_playerVSDialog->Show(left, right, overCall);
 }
 void PublicDialogSys::OutVSDialog(Callback<> overCall) {

@@ -6,8 +6,8 @@
 //
 // What callers can count on: one call for each click, with the button pressed (the cross and the background
 // are CloseBtn); by then the dialog is hidden, unless it was opened to be closed by hand. Opening a dialog
-// hides the other shared ones, and whoever asked last gets the clicks. A question of the depth 10000 or more
-// must be answered: it comes back when another had taken its place.
+// hides the other shared ones for good, and whoever asked last gets the clicks. Only a question of the depth
+// 10000 or more must be answered: whatever hides it, it comes back, unless it is withdrawn.
 #pragma once
 
 #include <vector>
@@ -23,11 +23,8 @@ class Atlas;
 class BuyCoinDialogSys;
 class BuyItemDialogUI;
 class CardStarLevelUpDialogUI;
-class ClipPlayer;
 class EquipSynthesisDialog;
-class GameObject;
 class ItemGetPathDialog;
-class Label;
 class LookLineupDialog;
 class OfficialRankUpDialogUI;
 class PlayerVSDialog;
@@ -62,6 +59,8 @@ class PublicDialogSys : public Shared, public IEventHandler {
   void ShowTextDialog(Text content, bool bgCloseEnable, DialogEventCall dialogEventCall,
                       TextDialogType type = TextDialogType::TwoBtn, int deapth = 100, Text btnName = "");
   void HideTextDialog();
+  void Withdraw(Text content);  // a question that must be answered, but has answered itself
+  bool IsAsking() const;
   Ref<TextDialogUI> TextDialog() const { return m_textDialog; }
   void SetTextTwoBtnName(Text left, Text right);
   void SetTextBottomConent(Text content);
@@ -122,9 +121,11 @@ class PublicDialogSys : public Shared, public IEventHandler {
   void HideAllSysTypeDialog();
 
   void HideAllDialog();
-  // Opens again what was open when the player went from that system to another.
-  void ShowBeforeOpenDialogDefault(ESubSys enterSubSys);
-  void ReLoginInit();
+  void EndVisit();  // the player goes on to another system
+  // Opens again what was open when the player went from that system to another. It is forgotten when he
+  // comes there in another way than by a step back.
+  void ShowBeforeOpenDialogDefault(ESubSys enterSubSys, bool isStepBack = true);
+  void Update();
 
   bool HandleMessage(Ref<GameEvent> evt) override;
   bool IsHasHandler(Ref<GameEvent> evt) override;
@@ -142,7 +143,10 @@ class PublicDialogSys : public Shared, public IEventHandler {
     Text button = "", left = "", right = "", bottom = "";  // "": as they are
   };
 
-  void Show(Question question);
+  void Ask(const Question& question);
+  void Show(const Question& question);
+  void Remember();
+  bool Forget(const Text& content);
   ItemGetPathDialog& GetPathDialog(DialogEventCall dialogEventCall);
   DialogReport Report() { return {this, &PublicDialogSys::DialogEvent}; }
   void Open(DialogEventCall dialogEventCall);
@@ -150,10 +154,6 @@ class PublicDialogSys : public Shared, public IEventHandler {
   void DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
   void TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
 
-  Ref<GameObject> m_cameraGO;
-  Ref<GameObject> m_flashGO;
-  Ref<Label> m_flashLabel;
-  Ref<ClipPlayer> m_flashGoAnim;
   Ref<TextDialogUI> m_textDialog;
   Ref<UITipDialog> m_tipDialog;
   Ref<ItemGetPathDialog> m_itemGetPathDialog;
@@ -167,10 +167,10 @@ class PublicDialogSys : public Shared, public IEventHandler {
   Ref<RewardRuneDialog> m_rewardRuneDialog;
   Ref<AppRateDialog> m_appRateDialog;
   Ref<BuyCoinDialogSys> m_buyCoinDialog;
-  DialogEventCall m_dialogEventCall;     // who asked last for one of the dialogs but the tip dialog
+  DialogEventCall m_dialogEventCall;     // who asked last for one of the dialogs about items
   DialogEventCall m_tipDialogEventCall;  // for the tip dialog
-  Question m_question;                   // on the screen, or the last one that was
-  std::vector<Question> m_interrupted;   // pressing ones, which come back
+  Question m_question;                   // the last one in the text dialog
+  std::vector<Question> m_pressing;      // those without an answer, the newest last
   Map<EDialogType, ESubSys> m_lastOpenSysDic = Map<EDialogType, ESubSys>::New();
   List<ESysTypeDialog> m_curSysDialogOpenList = List<ESysTypeDialog>::New();
 };

@@ -4,8 +4,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/AccountResets.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
@@ -47,11 +47,8 @@ Text Named(const Text& name, int otherwise) {
 
 }  // namespace
 
-static const AtReLogin reset([] { ResourcesLackSys::Hide(); });
-
 Ref<ResourcesLackSys> ResourcesLackSys::GetInstance() {
-  static auto* instance = new Ref<ResourcesLackSys>(New<ResourcesLackSys>());
-  return *instance;
+  return TheOne<ResourcesLackSys>();
 }
 
 ResourcesLackSys::ResourcesLackSys() : m_window(PubMethod::OnScreen("CommonTopInfo/TipWindowDialog")) {

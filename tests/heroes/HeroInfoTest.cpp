@@ -5,6 +5,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/play/Sight.h"
+#include "engine/ui/Sprite.h"
 #include "game/heroes/details/CardInfoSysPara.h"
 #include "game/heroes/preview/CardPreviewPara.h"
 #include "game/heroes/preview/CardShowDialog.h"
@@ -214,6 +215,71 @@ TEST_F(HeroInfo, TheUniqueSkillGrowsByBooks) {
   EXPECT_GT(Power(guanYu), before);
   Tap("CardUniqueSkillCase/Button_SkillLevelUp");  // no book is left
   EXPECT_EQ(Text("CardUniqueSkillCase/Label_SkillLevel"), "Lv.2");
+}
+
+// The number that slides in beside the power.
+int GainShown() {
+  std::string digits;
+  for (auto digit : Sight::Find("AddFightNum")[0]->All<Sprite>()) {
+    digits += digit->GetSpriteName().Replace("fight_", "").Replace("add", "").View();
+  }
+  return digits.empty() ? 0 : std::stoi(digits);
+}
+
+// A gain counts from its own request, whoever was looked at before, and whatever came between.
+TEST_F(HeroInfo, EachGainIsTheRequestsOwn) {
+  Do("level 60");
+  Do("hero 1101 level 60 star 25");
+  Do("hero 1102 level 60 star 25");
+  for (int thing : {30301, 30032, 32102, 30501, 30001}) Do(Str("own ", thing, " 99"));
+  for (int thing = 1011; thing < 1017; ++thing) Do(Str("own ", thing, " 2"));
+  struct Way {
+    CardInfoSysType page;
+    std::vector<const char*> first, again;
+  };
+  const Way ways[] = {
+      {CardInfoSysType::UniqueSkill, {}, {"CardUniqueSkillCase/Button_SkillLevelUp"}},
+      {CardInfoSysType::Prop, {"Button_Awake"}, {"AwakeItem_0/Button_AwakAdd"}},
+      {CardInfoSysType::Prop, {}, {"Button_OneKeyEquip"}},
+      {CardInfoSysType::Equip, {"TabBtn_1"}, {"Obj_Awake/Button_Awake"}},
+      {CardInfoSysType::Equip, {}, {"Obj_Intensify/Button_Intensify"}},
+  };
+  for (const Way& way : ways) {
+    OpenHero(1101, way.page);
+    Tap("Button_Right");
+    while (Text("Label_CardName") != "関羽") Tap("Button_Right");
+    for (const char* button : way.first) Tap(button);
+    for (int times = 0; times < 2; ++times) {
+      int before = Power(guanYu);
+      for (const char* button : way.again) Tap(button);
+      if (Power(guanYu) == before) continue;
+      EXPECT_EQ(GainShown(), Power(guanYu) - before) << way.again[0];
+    }
+  }
+}
+
+// Whoever turns to another hero sees nothing of the last one's success.
+TEST_F(HeroInfo, ASuccessIsShownToNobodyElse) {
+  Do("level 60");
+  Do("hero 1102 level 20 star 2 rank 1");
+  Do("own 32102 500");
+  for (int thing = 1011; thing < 1017; ++thing) Do(Str("own ", thing, " 1"));
+  OpenHero(guanYu);
+  auto turn = [&] {
+    Tap("Button_Right");
+    Wait(5);
+    EXPECT_FALSE(Shown("StarLevelUpDialog") || Shown("OfficialRankUpDialog"));
+    EXPECT_EQ(GainShown(), 0);
+    Tap("Button_Left");
+  };
+  Tap("Button_UpStar");
+  Tap("CardStarUpCheckDialog/Button_Submit");
+  When([&] { return Hero(guanYu)->game_card_->card_star_level_ == 3; });
+  turn();
+  Tap("Button_OfficialRankUp");
+  Tap("=はい");
+  When([&] { return Hero(guanYu)->game_card_->card_official_rank_ == 2; });
+  turn();
 }
 
 TEST_F(HeroInfo, HeroesArePreviewedOneAfterAnother) {

@@ -430,9 +430,9 @@ TEST_F(Dialogs, TheLoginClosesThem) {
 
     PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
     Until("EnterGameBox");
-    for (auto child : core->GetUICameraGO()->Children()) {
-      EXPECT_TRUE(!child->IsActive() || child->Name() == "LoginSys") << child->Name().View();
-    }
+    std::string left;
+    for (auto child : core->GetUICameraGO()->Children()) left += Str(child->Name(), " ").View();
+    EXPECT_EQ(left, "");
     Tap("EnterGameBox/Btn_EnterGame");
     Until("LobbySystem");
     Wait(5);

@@ -6,6 +6,7 @@
 #include "game/activities/common/RunningActivity.h"
 #include "game/activities/lots/IndianaUI.h"
 #include "game/core/AccountResets.h"
+#include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/ItemEvents.h"
@@ -18,24 +19,17 @@ namespace {
 
 constexpr int done = 1;
 
-IndianaSys* system_ = nullptr;  // systems live as long as the process
-bool isAsked = false;
-
-const AtReLogin forget([] {
-  isAsked = false;
-  IndianaSys::isShow = false;
-});
+const AtReLogin forget([] { IndianaSys::isShow = false; });
 
 }  // namespace
 
-IndianaSys::IndianaSys() : SubSysBase(ESubSys::Indiana) {
-  system_ = this;
-}
+IndianaSys::IndianaSys() : SubSysBase(ESubSys::Indiana) {}
 IndianaSys::~IndianaSys() = default;
 
 Ref<IndianaSys> IndianaSys::GetInstance() {
-  if (!std::exchange(isAsked, true)) VornCore::HandleGMCmd("requestSnatchInfo 0");
-  return system_;
+  auto system = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<IndianaSys>();
+  if (!std::exchange(system->m_isAsked, true)) VornCore::HandleGMCmd("requestSnatchInfo 0");
+  return system;
 }
 
 void IndianaSys::RegisterHandler() {

@@ -38,4 +38,5 @@ class IndianaSys : public SubSysBase {
   void MultiRespone(std::int32_t result, std::int32_t lucky, std::int32_t isFinal, List<Reward> rewards);
 
   Ref<IndianaUI> m_IndianaUI;
+  bool m_isAsked = false;
 };

@@ -5,6 +5,7 @@
 #include "game/activities/common/RunningActivity.h"
 #include "game/activities/lots/LuckyCatUI.h"
 #include "game/core/AccountResets.h"
+#include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -14,24 +15,17 @@ using namespace GameClient;
 
 namespace {
 
-LuckyCatSys* system_ = nullptr;  // systems live as long as the process
-bool isAsked = false;
-
-const AtReLogin forget([] {
-  isAsked = false;
-  LuckyCatSys::isShow = false;
-});
+const AtReLogin forget([] { LuckyCatSys::isShow = false; });
 
 }  // namespace
 
-LuckyCatSys::LuckyCatSys() : SubSysBase(ESubSys::LuckyCat) {
-  system_ = this;
-}
+LuckyCatSys::LuckyCatSys() : SubSysBase(ESubSys::LuckyCat) {}
 LuckyCatSys::~LuckyCatSys() = default;
 
 Ref<LuckyCatSys> LuckyCatSys::GetInstance() {
-  if (!std::exchange(isAsked, true)) VornCore::HandleGMCmd("requestFortuneCat 0 0");
-  return system_;
+  auto system = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LuckyCatSys>();
+  if (!std::exchange(system->m_isAsked, true)) VornCore::HandleGMCmd("requestFortuneCat 0 0");
+  return system;
 }
 
 void LuckyCatSys::RegisterHandler() {

@@ -32,4 +32,5 @@ class LuckyCatSys : public SubSysBase {
   void handleBuyFortueCate(std::int32_t result, std::int32_t, std::int32_t draw, std::int32_t diamonds);
 
   Ref<LuckyCatUI> m_luckyCatUI;
+  bool m_isAsked = false;
 };

@@ -65,7 +65,6 @@ void FashionSys::ExitSys() {
   CompositeDialog::GetInstance()->Destroy();
   if (auto value = std::exchange(m_valueChangeUi, nullptr)) value->Destroy();
   if (auto ui = std::exchange(m_fashionSysUI, nullptr)) ui->Destroy();
-  m_recordFightNum = 0;
   SubSysBase::ExitSys();
 }
 
@@ -245,19 +244,9 @@ static void TellNotOwned() {
   Toast(10207);
 }
 
-void FashionSys::RecordFight() {
-  m_recordFightNum = getUnitZhanLi(m_curCardId);
-}
-void FashionSys::ShowFight() {
-  constexpr float seconds = 1.2f;
-  int now = getUnitZhanLi(m_curCardId);
-  if (m_valueChangeUi && now != m_recordFightNum)
-    m_valueChangeUi->PlayerLerper(m_recordFightNum, now, seconds, m_recordFightNum);
-}
-
 void FashionSys::ReqFashionWakeUp() {
   if (!IsOwned(m_curFashionId)) return TellNotOwned();
-  RecordFight();
+  m_valueChangeUi->Note(m_curCardId);
   VornCore::HandleGMCmd(Str("generalFashionAwake ", m_curFashionId));
 }
 
@@ -272,7 +261,7 @@ void FashionSys::ReqWearFashion(bool isWear) {
 }
 
 void FashionSys::ReqReplaceSkills() {
-  RecordFight();
+  m_valueChangeUi->Note(m_curCardId);
   VornCore::HandleGMCmd(Str("generalFashionSkill ", m_curFashionId, " ", GetSkillStatu() ? 0 : 1));
 }
 
@@ -319,7 +308,7 @@ void FashionSys::AckFashionAwake(int, int) {
   if (!m_fashionSysUI) return;
   m_fashionSysUI->InitFahsionInfoUI(true);
   m_fashionSysUI->InitPreviewAwake();
-  ShowFight();
+  m_valueChangeUi->Tell(m_curCardId);
 }
 
 void FashionSys::AckFashionWear(int, int errCode) {
@@ -340,7 +329,7 @@ void FashionSys::AckFashionSkill(int, int) {
   if (!m_fashionSysUI) return;
   m_fashionSysUI->ShowRevertBtn();
   m_fashionSysUI->RefreshOpenStatu();
-  if (isUsed) ShowFight();
+  if (isUsed) m_valueChangeUi->Tell(m_curCardId);
 }
 
 void FashionSys::HandleSynthFashion(int itemSId, int type) {

@@ -92,14 +92,11 @@ class FashionSys : public SubSysBase {
 
  private:
   int FragmentsOwned() const;
-  void RecordFight();
-  void ShowFight();
   void HandleSynthFashion(int itemSId, int type);
   void HandleBuyFrag(int itemId);
   void HandleFuseAppearaceStoneCmd(int id, int count);
 
   int m_curCardId = 0, m_curFashionId = 0;
-  int m_recordFightNum = 0;  // before what may have changed it
   static constexpr int nothingBought = -1;
   int m_fragNum = nothingBought;  // fragments owned before some were bought
   Ref<FightingValueChangeUI> m_valueChangeUi;

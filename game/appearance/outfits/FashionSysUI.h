@@ -78,7 +78,7 @@ class FashionSysUI : public UIBase {
   void AddSkills(int level);
   void AddTalent(int level);
 
-  FashionSys* m_sys;  // lives as long as the program
+  FashionSys* m_sys;  // which outlives it
   Ref<FashionStones> m_stones;
   Ref<FashionBuyFragDialog> m_buyFragDialog;
   Map<int, Ref<ItemNormalUI>> m_currentItems = m_currentItems.New();  // that the next awakening takes

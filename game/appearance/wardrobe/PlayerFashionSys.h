@@ -66,7 +66,7 @@ class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
   void OnSell();
 
   Ref<GameObject> m_root;
-  PlayerSys* m_sys;  // lives as long as the program
+  PlayerSys* m_sys;  // which outlives it
   Ref<UIBase> m_ui;
   Ref<PlayerSysCharacter> m_character;
   Ref<FightingValueChangeUI> m_valueChangeUi;

@@ -3,6 +3,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"
 #include "game/core/ChangeSysPara.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
@@ -18,12 +19,11 @@ Ref<GameResourceMgr> Resources() {
 }  // namespace
 
 Ref<FieldResCacheMgr> FieldResCacheMgr::getInstance() {
-  static auto* instance = [] {
-    auto* made = new Ref<FieldResCacheMgr>(New<FieldResCacheMgr>());
-    VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::ChangeSysReal, *made);
-    return made;
-  }();
-  return *instance;
+  return TheOne<FieldResCacheMgr>();
+}
+
+FieldResCacheMgr::FieldResCacheMgr() {
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::ChangeSysReal, this);
 }
 
 // --- Assets.

@@ -10,6 +10,7 @@ class GameObject;
 class FieldResCacheMgr : public Shared, public IEventHandler {
  public:
   static Ref<FieldResCacheMgr> getInstance();
+  FieldResCacheMgr();
 
   // --- Assets. In this order: a battle begins with a line-up; its loading names what each hero (by its row)
   // needs; all of it is there.

@@ -1,10 +1,10 @@
 #include "game/battle/formation/FormationDialog.h"
 
 #include "game/battle/formation/FormationSysUI.h"
+#include "game/core/TheOne.h"
 
 Ref<FormationDialog> FormationDialog::GetInstance() {
-  static auto* instance = new Ref<FormationDialog>(New<FormationDialog>());
-  return *instance;
+  return TheOne<FormationDialog>();
 }
 
 void FormationDialog::ShowDialog(EFormationUiType uiType, FieldEnterType enterType, Cards gameCardDict,

@@ -18,6 +18,7 @@
 #include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/VNTeamSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
@@ -70,8 +71,7 @@ Dress OpponentsDress(GameClient::ESceneType sceneType) {
 }  // namespace
 
 Ref<BattleCharactorMgr> BattleCharactorMgr::GetInstance() {
-  static auto* instance = new Ref<BattleCharactorMgr>(New<BattleCharactorMgr>());
-  return *instance;
+  return TheOne<BattleCharactorMgr>();
 }
 
 BattleCharactorMgr::BattleCharactorMgr() : m_attackTarget(New<AttackTargetEffectMgr>()) {}

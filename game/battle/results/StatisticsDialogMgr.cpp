@@ -1,12 +1,12 @@
 #include "game/battle/results/StatisticsDialogMgr.h"
 
 #include "game/battle/results/AfterStatistics.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/pubmethod/Templates.h"
 
 Ref<StatisticsDialogMgr> StatisticsDialogMgr::GetInstance() {
-  static auto* instance = new Ref<StatisticsDialogMgr>(New<StatisticsDialogMgr>());
-  return *instance;
+  return TheOne<StatisticsDialogMgr>();
 }
 
 void StatisticsDialogMgr::Show(Map<int, Ref<GameClientDamageInfo>> damageShow) {

@@ -8,6 +8,7 @@
 #include "abi/FamilyWarRecords.h"
 #include "engine/base/Math.h"
 #include "engine/base/SortBy.h"
+#include "game/core/TheOne.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/native/Client.h"
 #include "game/native/import/Client.h"
@@ -15,11 +16,6 @@
 using namespace GameClient;
 
 namespace {
-
-Ref<FamilyBigWarDataHolder>& TheHolder() {
-  static auto* holder = new Ref<FamilyBigWarDataHolder>;
-  return *holder;
-}
 
 int GlobalNumber(const char* name) {
   return TruncateToInt(ClientImport::getGlobalVar(name));
@@ -34,11 +30,10 @@ Ref<T> FindBy(const List<Ref<T>>& all, Id T::*field, std::type_identity_t<Id> id
 }  // namespace
 
 Ref<FamilyBigWarDataHolder> FamilyBigWarDataHolder::Instance() {
-  if (!TheHolder()) TheHolder() = New<FamilyBigWarDataHolder>();
-  return TheHolder();
+  return TheOne<FamilyBigWarDataHolder>();
 }
 void FamilyBigWarDataHolder::CleanUp() {
-  TheHolder() = nullptr;
+  EndTheOne<FamilyBigWarDataHolder>();
 }
 
 void FamilyBigWarDataHolder::Init() {

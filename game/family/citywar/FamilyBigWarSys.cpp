@@ -30,7 +30,7 @@
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
-static const AtServerChange forget(&FamilyBigWarSys::ChangeServer);
+static const AtReLogin forget(&FamilyBigWarSys::ChangeServer);
 
 static Ref<FamilyBigWarDataHolder> Holder() {
   return FamilyBigWarDataHolder::Instance();

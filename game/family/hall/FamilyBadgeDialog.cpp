@@ -24,7 +24,7 @@ class FamilyBadgeInfo : public Shared {
 static Ref<FamilyBadgeDialog> m_instance;
 
 Ref<FamilyBadgeDialog> FamilyBadgeDialog::GetInstance(Callback<int> badgeIDCall) {
-  if (!m_instance) m_instance = New<FamilyBadgeDialog>(badgeIDCall);
+  if (!m_instance || !m_instance->GetRoot()) m_instance = New<FamilyBadgeDialog>(badgeIDCall);
   return m_instance;
 }
 

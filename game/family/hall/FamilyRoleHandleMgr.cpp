@@ -4,6 +4,7 @@
 #include "abi/FamilyRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilyTypes.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
@@ -19,8 +20,7 @@ using namespace GameClient;
 using VNEnum::PlayerFunctionEnum;
 
 Ref<FamilyRoleHandleMgr> FamilyRoleHandleMgr::getInstance() {
-  static auto* instance = new Ref<FamilyRoleHandleMgr>(New<FamilyRoleHandleMgr>());
-  return *instance;
+  return TheOne<FamilyRoleHandleMgr>();
 }
 
 FamilyRoleHandleMgr::FamilyRoleHandleMgr() {

@@ -121,7 +121,7 @@ void CardAwakeInfoUI::OnAwaken() {
   if (m_data->is_max_level_ == 1) return Toast(3714);
   if (!CheckCosts()) return;
   m_callBack->OnAwakeUpgrade();
-  VornCore::HandleGMCmd(Str("cardAwaken ", m_card->game_card_->card_sid_, " ", m_id));
+  m_callBack->Send(Str("cardAwaken ", m_card->game_card_->card_sid_, " ", m_id));
 }
 
 // --- What it gives.

@@ -4,6 +4,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Button.h"
+#include "game/heroes/equipment/ICardEquipInfoSystem.h"
 #include "game/items/synthesis/BreakItemInfo.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
@@ -20,8 +21,8 @@ using namespace GameClient;
 using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 
-CardAwakeIntensifyInfo::CardAwakeIntensifyInfo(Ref<GameObject> panel, ICardEquipInfoSystem*)
-    : m_panel(panel), m_material(New<BreakItemInfo>(panel->Find("Item_0"))) {
+CardAwakeIntensifyInfo::CardAwakeIntensifyInfo(Ref<GameObject> panel, ICardEquipInfoSystem* callBack)
+    : m_panel(panel), m_callBack(callBack), m_material(New<BreakItemInfo>(panel->Find("Item_0"))) {
   VNCommonFunc::SetTexts(panel, {{"Label_BG", 249}, {"Label_Awake", 250}, {"Label_BG_0", 251}});
   VNCommonFunc::SetTexts(panel->Find("Obj_Max"), {{"Label_BG", 10272}});
   AddBtnMsg(panel, "Button_Awake", {this, [this] { OnAwaken(); }});
@@ -94,6 +95,7 @@ void CardAwakeIntensifyInfo::OnAwaken() {
   if (Text levelNeeded = LevelNeeded(); !levelNeeded.IsEmpty()) return Toast(levelNeeded);
   auto coins = MoneyOf(m_look.star->getCosts());
   if (coins && !CanPay(*coins)) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  m_callBack->RecordFightNum();
   sendEquipAwakenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);
 }
 
@@ -110,6 +112,7 @@ void CardAwakeIntensifyInfo::EquipDropStar() {
   if (game_client_->player_->money_ < m_look.star->drop_money_cost_) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   }
+  m_callBack->RecordFightNum();
   sendEquipDropStarMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);
 }
 

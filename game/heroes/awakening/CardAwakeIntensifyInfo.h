@@ -22,6 +22,7 @@ class CardAwakeIntensifyInfo : public Shared {
   void OnDropStar();
 
   Ref<GameObject> m_panel;
+  ICardEquipInfoSystem* m_callBack;
   Ref<BreakItemInfo> m_material;
   EquipLook m_look{nullptr};
   Ref<GameCard> m_card;

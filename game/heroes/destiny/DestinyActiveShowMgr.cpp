@@ -1,6 +1,6 @@
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/destiny/CardDestinyData.h"
@@ -15,13 +15,10 @@ bool Concerns(const CardDestinyData& destiny, int cardId, int petSid) {
   return isOwn || destiny.destinyIds.Contains(cardId);
 }
 
-const AtReLogin reset([] { DestinyActiveShowMgr::GetInstance()->DestroyRes(); });
-
 }  // namespace
 
 Ref<DestinyActiveShowMgr> DestinyActiveShowMgr::GetInstance() {
-  static auto* instance = new Ref<DestinyActiveShowMgr>(New<DestinyActiveShowMgr>());
-  return *instance;
+  return TheOne<DestinyActiveShowMgr>();
 }
 
 DestinyActiveShowMgr::DestinyActiveShowMgr() {

@@ -24,6 +24,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/events/AppearanceEvents.h"
 #include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/HeroOf.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/CardBag.h"
@@ -40,7 +41,6 @@ using namespace GameClient;
 namespace {
 
 constexpr double secondsBetweenSkillPoints = 1;
-constexpr float rollSeconds = 1.2f;
 
 CardInfoSysFuncType FirstPage(int childType) {
   switch (static_cast<CardInfoSysType>(childType)) {
@@ -176,14 +176,10 @@ void CardInfoSystem::ExitSys() {
   Drop(m_masterFragment);
   Drop(m_upgrade);
   PublicDialogSys::GetInstance()->HideGetPathDialog();
-  TimerHelper::KillTimer(std::exchange(m_equipTimer, -1));
+  EndCelebrations();
   m_powerRoll = nullptr;
   if (m_ui) {
-    m_ui->Left()->DestroyUI();
-    m_ui->Left()->HideEquiped();
-    if (m_ui->Gains()) m_ui->Gains()->Stop();
-    if (m_ui->Equipment()) m_ui->Equipment()->EndCelebration();
-    m_ui->Setbox_bb(false);
+    m_ui->Left()->ShowHeroes(false);
     m_ui->Enable(false);
   }
   m_ui = nullptr;
@@ -194,6 +190,23 @@ void CardInfoSystem::ExitSys() {
   if (!m_backClick) VornCore::LeaveCheckSys(ELimitSystemType_CardSystem);
   PetSelectDialogMgr::GetInstance()->Destroy();
   PetProtectionDialogMgr::GetInstance()->Destroy();
+}
+
+// What is still being shown belongs to the hero who was looked at.
+void CardInfoSystem::EndCelebrations() {
+  m_openSkillSlot = -1;
+  m_dressing = Dressing::None;
+  TimerHelper::KillTimer(std::exchange(m_equipTimer, -1));
+  PublicDialogSys::GetInstance()->HideCardStarLevelUpDialog();
+  PublicDialogSys::GetInstance()->HideOfficialRankUpDialog();
+  if (m_powerRoll) m_powerRoll->End();
+  if (m_powerChange) m_powerChange->Stop();
+  if (!m_ui) return;
+  m_ui->Left()->DestroyUI();
+  m_ui->Left()->HideEquiped();
+  if (m_ui->Gains()) m_ui->Gains()->Stop();
+  if (m_ui->Equipment()) m_ui->Equipment()->EndCelebration();
+  m_ui->Setbox_bb(false);
 }
 
 void CardInfoSystem::CtrlCardInfoUI(bool isDisplay) {
@@ -226,7 +239,15 @@ bool CardInfoSystem::IsHasHandlerImpl(Ref<GameEvent> evt) {
   return !evt->Para.IsNone() && evt->Para.As<Values>()[0].As<bool>();
 }
 
+// What came of a request for another hero changes the list of heroes and what is left of things.
 bool CardInfoSystem::HandleMessageImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::FromServer) {
+    int hero = ServerEvents::HeroOf(*evt->Para.As<Ref<FromServerData>>());
+    if (!m_ui || !hero || hero == m_cardId) return SubSysBase::HandleMessageImpl(evt);
+    m_ui->Left()->SetHeroDataList(GetHeroesDataList());
+    RefreshAll();
+    return true;
+  }
   if (evt->EvtType != EventMainType::CommonAlertWinEvent) return SubSysBase::HandleMessageImpl(evt);
   if (evt->Para.IsNone()) return true;
   auto answer = evt->Para.As<Values>();
@@ -297,15 +318,18 @@ Ref<FightingValueChangeUI> CardInfoSystem::GetFightingValueChangeUI() {
   return m_powerChange;
 }
 
+void CardInfoSystem::Send(Text command) {
+  Record();
+  VornCore::HandleGMCmd(command);
+}
+
 void CardInfoSystem::Record() {
-  m_recordFightNum = Power();
+  GetFightingValueChangeUI()->Note(m_cardId);
   RefreshPropDic();
   m_oldProperties = m_properties.Copy();
 }
 
 // Answers may come after the player has left.
 void CardInfoSystem::RollPower() {
-  int power = Power();
-  if (!m_ui || power == m_recordFightNum) return;
-  GetFightingValueChangeUI()->PlayerLerper(m_recordFightNum, power, rollSeconds, m_recordFightNum);
+  if (m_ui) GetFightingValueChangeUI()->Tell(m_cardId);
 }

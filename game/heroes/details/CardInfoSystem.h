@@ -71,6 +71,8 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void OnShowHeroesBtn(bool show) override;
   void OnClickRebornSys() override;
   void OnOtherGear() override;
+  void Record() override;
+  void Send(Text command) override;
   void OnAddPlayerExp() override;
   void OnRankUpBtn() override;
   void OnUpStarBtn() override;
@@ -88,6 +90,8 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void OnUseMasterFragment(int count, int masterFragmentID) override;
   void OnDestinyCard(GameClient::ERewardType type, int sid) override;
   void OnShowDestinyDetail(int destinyId) override;
+
+  void RollPower();  // from the recorded one to the present, in a window of its own
 
   // The piece of equipment that is chosen, and how it is to grow: they outlive the panel.
   int weaponIndex = 0;
@@ -110,14 +114,13 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void RefreshLeft();
   Ref<GameCard> Card() const;
   int Power() const;
-  void Record();     // what the hero is before a request, for the gains that are told after it
-  void RollPower();  // from the recorded one to the present, in a window of its own
   static Text RankName(int rank);
 
   // --- The hero and its figure.
   void SortRoster();
   List<Ref<CardInfoHeroData>> GetHeroesDataList() const;
   void ShowCard(int cardID);
+  void EndCelebrations();
   void PlayShow();
 
   // --- The left side and the properties.
@@ -174,10 +177,10 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void RefreshEquipment(int type, List<std::uint8_t> slots = nullptr);
   void OnEquipmentResult(int result, int type, List<std::uint8_t> slots = nullptr);
   void OnStrengthened(int result, int cardId, std::uint8_t slot, int levels);
-  void OnBroken(int result);
-  void OnFed(int result);
-  void OnPieceAwakened(int result);
-  void OnStarDropped(int result);
+  void OnBroken(int result, int cardId, std::uint8_t slot);
+  void OnFed(int result, int cardId, std::uint8_t slot);
+  void OnPieceAwakened(int result, int cardId, std::uint8_t slot);
+  void OnStarDropped(int result, int cardId, std::uint8_t slot);
   void OnAllStrengthened(int result, int cardId, List<std::uint8_t> slots);
   void OnAllBroken(int result, int cardId, List<std::uint8_t> slots);
   void RefreshEquipmentPetDic();
@@ -191,8 +194,7 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   int m_skillId = 0;
   int m_openSkillSlot = -1;  // opened by the rank that is being shown
   bool m_backClick = false;
-  int m_recordFightNum = 0;  // before the last request
-  int m_recordStar = 0;      // the last star that was won, and by whom
+  int m_recordStar = 0;  // the last star that was won, and by whom
   int m_recordCard = 0;
   double m_skillPointTime = -1;
 

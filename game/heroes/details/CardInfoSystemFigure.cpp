@@ -73,6 +73,7 @@ void CardInfoSystem::OnArrowClick(bool left) {
 }
 
 void CardInfoSystem::ShowCard(int cardID) {
+  EndCelebrations();
   RefreshEquipmentItemDic();
   RefreshEquipmentPetDic();
   Record();

@@ -28,6 +28,7 @@
 #include "game/scene/AudioEventData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -221,6 +222,7 @@ void CardInfoSystem::SetUpPropInfo(Callback<> callback) {
     float gain = now.m_basePropValue + now.m_appendPropValue - old.m_basePropValue - old.m_appendPropValue;
     if (gain >= least) gains.Add(Str(LanguageMap::Named(name), "  + ", PubMethod::Amount(gain)));
   }
+  m_oldProperties = m_properties.Copy();
   if (m_ui->Gains()) m_ui->Gains()->SetTextList(gains, callback);
 }
 
@@ -229,7 +231,7 @@ void CardInfoSystem::SetNumLerper() {
   auto show = [this](int power) {
     if (m_ui && m_ui->Properties()) m_ui->Properties()->SetFightNum(power);
   };
-  m_powerRoll->Start(m_recordFightNum, Power(), 1, {this, show});
+  m_powerRoll->Start(GetFightingValueChangeUI()->Noted(), Power(), 1, {this, show});
 }
 
 // --- Levels and goods.

@@ -36,6 +36,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
@@ -111,8 +112,7 @@ void CardInfoSystem::OnSlotAnswer(DialogEventType button, Value) {
       Toast(Lang(10440, {row.need_level_}));
     } else {
       m_dressing = Dressing::Slot;
-      Record();
-      VornCore::HandleGMCmd(Str("equipItem ", row.item_sid_, " ", m_cardId, " ", static_cast<int>(m_slot)));
+      Send(Str("equipItem ", row.item_sid_, " ", m_cardId, " ", static_cast<int>(m_slot)));
     }
   }
   GuideSys::ExcuteNextGuide();
@@ -163,7 +163,7 @@ void CardInfoSystem::EquipAll() {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
   }
   m_dressing = Dressing::All;
-  VornCore::HandleGMCmd(Str("equipAllItems ", m_cardId));
+  Send(Str("equipAllItems ", m_cardId));
 }
 
 // --- Equipment: each result tells the panel what to celebrate.
@@ -207,22 +207,22 @@ void CardInfoSystem::OnEquipmentResult(int result, int type, List<std::uint8_t> 
   Explain(result);
 }
 
-void CardInfoSystem::OnStrengthened(int result, int, std::uint8_t, int levels) {
-  OnEquipmentResult(result, levels < 2 ? CardEquipPanelUI::OneLevel : CardEquipPanelUI::Levels);
+void CardInfoSystem::OnStrengthened(int result, int, std::uint8_t slot, int levels) {
+  OnEquipmentResult(result, levels < 2 ? CardEquipPanelUI::OneLevel : CardEquipPanelUI::Levels, {slot});
   GuideSys::ExcuteNextGuide();
 }
-void CardInfoSystem::OnBroken(int result) {
-  OnEquipmentResult(result, CardEquipPanelUI::Broken);
+void CardInfoSystem::OnBroken(int result, int, std::uint8_t slot) {
+  OnEquipmentResult(result, CardEquipPanelUI::Broken, {slot});
 }
-void CardInfoSystem::OnFed(int result) {
-  OnEquipmentResult(result, CardEquipPanelUI::Levels);
+void CardInfoSystem::OnFed(int result, int, std::uint8_t slot) {
+  OnEquipmentResult(result, CardEquipPanelUI::Levels, {slot});
 }
-void CardInfoSystem::OnPieceAwakened(int result) {
-  OnEquipmentResult(result, CardEquipPanelUI::Awakened);
+void CardInfoSystem::OnPieceAwakened(int result, int, std::uint8_t slot) {
+  OnEquipmentResult(result, CardEquipPanelUI::Awakened, {slot});
 }
-void CardInfoSystem::OnStarDropped(int result) {
+void CardInfoSystem::OnStarDropped(int result, int, std::uint8_t slot) {
   if (!result) Toast(278);
-  OnEquipmentResult(result, CardEquipPanelUI::StarDropped);
+  OnEquipmentResult(result, CardEquipPanelUI::StarDropped, {slot});
 }
 void CardInfoSystem::OnAllStrengthened(int result, int, List<std::uint8_t> slots) {
   OnEquipmentResult(result, CardEquipPanelUI::AllLevels, slots);
@@ -298,7 +298,7 @@ void CardInfoSystem::OnPetJoined(int cardId, int pid) {
   PubMethod::ResetLocalLobbyPlayerPet();
   auto pet = game_client_->pet_bag_->getGamePet(pid);
   auto showGain = [this] {
-    if (Power() > m_recordFightNum) RollPower();
+    if (Power() > GetFightingValueChangeUI()->Noted()) RollPower();
   };
   if (pet) {
     DestinyActiveShowMgr::GetInstance()->Show({this, showGain}, cardId, pet->game_pet_->pet_sid_);
@@ -311,5 +311,5 @@ void CardInfoSystem::OnPetLeft() {
   RefreshEquipmentPetDic();
   Refresh();
   PubMethod::ResetLocalLobbyPlayerPet();
-  if (Power() > m_recordFightNum) RollPower();
+  if (Power() > GetFightingValueChangeUI()->Noted()) RollPower();
 }

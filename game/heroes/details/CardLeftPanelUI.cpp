@@ -115,9 +115,14 @@ void CardLeftPanelUI::BindButtons() {
 void CardLeftPanelUI::OnHeroes(Ref<GameObject> button) {
   if (!m_canClick) return;
   bool all = button->Get<Toggle>()->GetValue();
+  ShowHeroes(all);
+  m_callBack->OnShowHeroesBtn(all);
+}
+
+void CardLeftPanelUI::ShowHeroes(bool all) {
+  m_root->FindComponent<Toggle>("Button_Heroes")->SetValue(all);
   Show(m_root, "CardHeros", all);
   Show(m_root, "SingleHero", !all);
-  m_callBack->OnShowHeroesBtn(all);
 }
 
 // --- What it shows.

@@ -30,7 +30,8 @@ class CardLeftPanelUI : public Shared {
   void OnEquiped(List<GameClient::EEquipIndex> indexes);
   void OnStarUp();
   void HideEquiped();
-  void DestroyUI();  // ends what goes on
+  void ShowHeroes(bool all);  // the list in place of the one who is shown
+  void DestroyUI();           // ends what goes on
   void Destroy();
 
  private:

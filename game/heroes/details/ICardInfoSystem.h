@@ -15,7 +15,9 @@ class ICardInfoSystem {
   virtual void OnShowHeroesBtn(bool show) = 0;
   virtual void OnClickRebornSys() = 0;
   virtual void OnOtherGear() = 0;  // from what serves the rank to what is strengthened, and back
-  // --- Growing.
+  // --- Growing. Who asks for something else notes what the hero is, for the gains that are told after it.
+  virtual void Record() = 0;
+  virtual void Send(Text command) = 0;  // and notes it
   virtual void OnAddPlayerExp() = 0;
   virtual void OnRankUpBtn() = 0;
   virtual void OnUpStarBtn() = 0;

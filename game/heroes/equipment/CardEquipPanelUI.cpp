@@ -71,6 +71,7 @@ CardEquipPanelUI::CardEquipPanelUI(Ref<GameObject> parent, ICardInfoSystem* call
 }
 
 void CardEquipPanelUI::EndCelebration() {
+  Unlock();
   for (int* timer : {&m_timerID, &m_effectTimer}) TimerHelper::KillTimer(std::exchange(*timer, -1));
   Show(m_root, "EffectIntensifySuc", false);
   HideEffects();
@@ -170,7 +171,7 @@ void CardEquipPanelUI::EquipDropStar() {
 }
 
 void CardEquipPanelUI::RecordFightNum() {
-  m_recordFightNum = getUnitZhanLi(m_card->game_card_->card_sid_);
+  m_callBack->Record();
 }
 
 // --- What a piece takes experience from.
@@ -190,7 +191,15 @@ void CardEquipPanelUI::OpenIntensifyAddItemPanel() {
 // --- Results.
 
 void CardEquipPanelUI::Celebrate(int type, const List<std::uint8_t>& slots) {
-  // The player may have gone on to another piece meanwhile.
+  bool isOfAll = type == AllLevels || type == AllBroken;
+  int chosen = 0;
+  Chosen(&chosen);
+  if (!isOfAll && slots &&
+      !slots.Contains(static_cast<std::uint8_t>(chosen))) {  // of a piece before this one
+    Feature()->RollPower();
+    return ShowTab(m_type, true);
+  }
+  // The player may go on to another piece meanwhile.
   auto showResult = [this, before = m_before, after = Chosen(), type = m_type] {
     PubMethod::PlaySound(success);
     m_result->SetData(before, after, type);
@@ -198,19 +207,19 @@ void CardEquipPanelUI::Celebrate(int type, const List<std::uint8_t>& slots) {
   };
   switch (type) {
     case Levels:
-      ShowPower();
+      Feature()->RollPower();
       ShowLevels(IntensifySucCtr::playCnt);
       return ShowTab(m_type, true);
     case Broken:
-      ShowPower();
+      Feature()->RollPower();
       PubMethod::PlaySound(hammer);
       m_strengthening->ShowEffect("FXU_Effect_WeaponCase_TP", true);
       return After(1.6f, {this, showResult});
     case Awakened:
-      ShowPower();
+      Feature()->RollPower();
       return After(1, {this, showResult});
     case OneLevel:
-      ShowPower();
+      Feature()->RollPower();
       PubMethod::PlaySound(hammer);
       ShowTab(m_type, true);
       return m_strengthening->ShowEffect("Strengthen_Success", true);
@@ -233,7 +242,7 @@ void CardEquipPanelUI::CelebrateAll(const char* effect, const List<std::uint8_t>
     m_pieces[slot]->ShowEffect(effect, true);
     if (effect == flashOfLevels && m_pieces[slot]->Id() == m_chosenId) ShowLevels(IntensifySucCtr::playCnt);
   }
-  ShowPower();
+  Feature()->RollPower();
   ShowTab(m_type, true);
   After(1.5f, {this, &CardEquipPanelUI::HideEffects});
 }
@@ -258,14 +267,6 @@ void CardEquipPanelUI::ShowLevels(int count) {
     TimerHelper::KillTimer(std::exchange(m_effectTimer, -1));
   };
   m_effectTimer = TimerHelper::SetRepeatTimer({this, strike}, stroke);
-}
-
-void CardEquipPanelUI::ShowPower() {
-  constexpr float seconds = 1.2f;
-  int power = getUnitZhanLi(m_card->game_card_->card_sid_);
-  int before = std::exchange(m_recordFightNum, power);
-  if (before && before != power)
-    Feature()->GetFightingValueChangeUI()->PlayerLerper(before, power, seconds, before);
 }
 
 void CardEquipPanelUI::After(float seconds, const Callback<>& step) {

@@ -56,7 +56,6 @@ class CardEquipPanelUI : public Shared, public ICardEquipInfoSystem {
   void Celebrate(int type, const List<std::uint8_t>& slots);
   void CelebrateAll(const char* effect, const List<std::uint8_t>& slots);
   void ShowLevels(int count);
-  void ShowPower();
   void After(float seconds, const Callback<>& step);
   void HideEffects();
 
@@ -71,7 +70,6 @@ class CardEquipPanelUI : public Shared, public ICardEquipInfoSystem {
   Ref<IntensifyAddItemPanelInfo> m_picker;
   Ref<CardInfoWeaponRankUpPanelInfo> m_result;
   Ref<GameClient::Equip> m_before;  // the chosen piece, as it was shown last
-  int m_recordFightNum = 0;
   bool m_isLocked = false;
   int m_timerID = -1, m_effectTimer = -1;
   int m_effects = 0;  // still to come

@@ -5,6 +5,7 @@
 #include "abi/PveRecords.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/PveData.h"
@@ -89,8 +90,7 @@ bool GeneralTeamData::HaveGift() const {
 }
 
 Ref<GeneralInitData> GeneralInitData::GetInstance() {
-  static auto* instance = new Ref<GeneralInitData>(New<GeneralInitData>());
-  return *instance;
+  return TheLasting<GeneralInitData>();
 }
 
 GeneralInitData::GeneralInitData() {

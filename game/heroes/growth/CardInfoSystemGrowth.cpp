@@ -27,6 +27,7 @@
 #include "game/scene/AudioEventData.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -74,8 +75,7 @@ void CardInfoSystem::OnStarUp() {
     ShowCoinPath();
     return GuideSys::ExcuteNextGuide();
   }
-  Record();
-  VornCore::HandleGMCmd(Str("cardStarUp ", m_cardId));
+  Send(Str("cardStarUp ", m_cardId));
 }
 
 void CardInfoSystem::OnStar(int cardId, std::uint8_t star) {
@@ -98,8 +98,9 @@ void CardInfoSystem::OnStar(int cardId, std::uint8_t star) {
 }
 
 void CardInfoSystem::ShowStarLevelUpDialog() {
-  PublicDialogSys::GetInstance()->ShowCardStarLevelUpDialog(
-      m_recordCard, m_recordStar - 1, m_recordStar, m_recordFightNum, {this, &CardInfoSystem::RollPower});
+  PublicDialogSys::GetInstance()->ShowCardStarLevelUpDialog(m_recordCard, m_recordStar - 1, m_recordStar,
+                                                            GetFightingValueChangeUI()->Noted(),
+                                                            {this, &CardInfoSystem::RollPower});
   GuideSys::ExcuteNextGuide();
 }
 
@@ -146,11 +147,7 @@ void CardInfoSystem::OnRankUpBtn() {
   if (card->game_card_->card_level_ < row->leader_level_limit_) return Toast(312);
   if (game_client_->player_->coin_ < row->cost_coin_) return ShowCoinPath();
   if (complete < slots) return Toast(313);
-  auto rise = [this] {
-    Record();
-    VornCore::HandleGMCmd(Str("cardOfficialRankUp ", m_cardId));
-  };
-  Ask(Lang(314, {row->cost_coin_}), {this, rise});
+  Ask(Lang(314, {row->cost_coin_}), {this, [this] { Send(Str("cardOfficialRankUp ", m_cardId)); }});
   GuideSys::ExcuteNextGuide();
 }
 
@@ -210,7 +207,6 @@ void CardInfoSystem::OnClickBackAwake() {
 }
 
 void CardInfoSystem::OnAwakeUpgrade() {
-  Record();
   GuideSys::ExcuteNextGuide();
 }
 
@@ -229,7 +225,7 @@ void CardInfoSystem::OnAwakened(int result, int cardId, int part, int level) {
     return;
   }
   PlayShow();
-  if (Power() != m_recordFightNum) RollPower();
+  RollPower();
   HeroSoundMgr::Yo(cardId, false);
   SetLeftPanelData(false);
   if (auto card = Card()) m_ui->SetAwakePanelData(card, part);

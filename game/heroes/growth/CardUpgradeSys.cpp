@@ -14,6 +14,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PveData.h"
+#include "game/native/events/HeroOf.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
@@ -96,7 +97,7 @@ void CardUpgradeSys::ShowCardUpgrade(int cardSId) {
   m_toldGuide = false;
   m_curShowCardSId = cardSId;
   m_curUseItemSId = -1;
-  m_recordFightNum = getUnitZhanLi(cardSId);
+  m_fightValueUI->Note(cardSId);
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
   Follow(m_cardUpgradeUI->GetRoot(), {this, &CardUpgradeSys::Fill});
 }
@@ -134,8 +135,10 @@ bool CardUpgradeSys::IsHasHandler(Ref<GameEvent> evt) {
 
 bool CardUpgradeSys::HandleMessage(Ref<GameEvent> evt) {
   if (!IsHasHandler(evt)) return false;
-  Text answer = evt->Para.As<Ref<FromServerData>>()->m_cmd;
-  answer == "HandleUseItem" ? OnItemUsed() : OnLevelUp();
+  const FromServerData& told = *evt->Para.As<Ref<FromServerData>>();
+  int hero = ServerEvents::HeroOf(told);
+  if (hero && hero != m_curShowCardSId) return true;  // who learns while nobody looks
+  told.m_cmd == "HandleUseItem" ? OnItemUsed() : OnLevelUp();
   return true;
 }
 
@@ -149,12 +152,7 @@ void CardUpgradeSys::OnItemUsed() {
 }
 
 void CardUpgradeSys::OnLevelUp() {
-  constexpr float rollsFor = 1.2f;
-  int power = getUnitZhanLi(m_curShowCardSId);
-  if (power != m_recordFightNum && m_fightValueUI) {
-    m_fightValueUI->PlayerLerper(m_recordFightNum, power, rollsFor, m_recordFightNum);
-    m_recordFightNum = power;
-  }
+  m_fightValueUI->Tell(m_curShowCardSId);
   m_cardUpgradeUI->CardLevelUp();
 }
 

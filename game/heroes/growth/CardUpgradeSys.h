@@ -36,7 +36,6 @@ class CardUpgradeSys : public Shared, public IEventHandler {
   Ref<CardUpgradeUI> m_cardUpgradeUI;
   Ref<FightingValueChangeUI> m_fightValueUI;
   int m_curShowCardSId = -1, m_curUseItemSId = -1;
-  int m_recordFightNum = 0;                     // the fighting power last shown
   bool m_toldGuide = false;                     // of the first use
   bool m_isClick = false, m_isUseItem = false;  // pressed, and held long enough to go on
   int m_curUseCount = 1, m_addFrequency = 1;    // items with the next use, and how many more each time

@@ -19,7 +19,7 @@ class RebornSysUI : public UIBase {
 
   RebornSysUI(Ref<IRebornSystem> callBack, Ref<Material> material);
   void Show(int cardId, bool showSay);  // showSay: the hero says something
-  void OnSubmitBtn_0();  // the player has agreed
+  void OnSubmitBtn_0();                 // the player has agreed
   void Destroy() override;
 
  private:

@@ -184,8 +184,7 @@ void CardInfoSystem::RaiseSkill() {
   int level = card->game_card_->card_level_;
   if (skillLevel + MarginOf(slot) >= level) return Toast(Lang(307, {level + 1}));
   if (player.skill_Point_num_ < 1) return OfferSkillPoints();
-  Record();
-  VornCore::HandleGMCmd(Str("skillLevelUp ", m_cardId, " ", slot));
+  Send(Str("skillLevelUp ", m_cardId, " ", slot));
 }
 
 void CardInfoSystem::OnSkillLevelUp(int cardId, GameClient::ESkillSlot slot) {

@@ -13,6 +13,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
+#include "game/heroes/details/ICardInfoSystem.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/PublicDialogSys.h"
@@ -47,8 +48,9 @@ std::int64_t Owned(const SCostItem& cost) {
 
 }  // namespace
 
-CardUniqueSkillPanelUI::CardUniqueSkillPanelUI(Ref<GameObject> parent, ICardInfoSystem*)
-    : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoUniqueSkillPanel", parent)) {
+CardUniqueSkillPanelUI::CardUniqueSkillPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack)
+    : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoUniqueSkillPanel", parent)),
+      m_callBack(callBack) {
   VNCommonFunc::SetTexts(m_root, {{"Label_SkillLevelUp", 10257}});
   AddBtnMsg(m_root, "Button_SkillLevelUp", {this, [this] { OnLevelUp(); }});
 }
@@ -138,7 +140,7 @@ void CardUniqueSkillPanelUI::OnLevelUp() {
   if (game_client_->player_->coin_ < m_data->m_costCoin) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
   }
-  VornCore::HandleGMCmd(Str("uniqueSkillLevelUp ", m_cardID, " ", slot));
+  m_callBack->Send(Str("uniqueSkillLevelUp ", m_cardID, " ", slot));
 }
 
 // --- What the stars give. One that is new opens before the player's eyes, once.

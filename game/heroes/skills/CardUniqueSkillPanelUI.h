@@ -25,6 +25,7 @@ class CardUniqueSkillPanelUI : public Shared {
   void OnPressCost(const Ref<GameObject>& icon, const GameClient::SCostItem& cost);
 
   Ref<GameObject> m_root;
+  ICardInfoSystem* m_callBack;
   Widgets::SkillIcon m_icon;
   Ref<CardUnqiueSkillData> m_data;
   Text m_opening = "";  // the key of the attribute that is opening now

@@ -43,8 +43,7 @@ int NumberOf(const Text& message) {
 }
 
 const RedTip tip(ELimitSystemType_Practiced, &PracticedSys::CheckShowRedTips);
-const AtReLogin askAnew([] { PracticedSys::requestedOnLogin = false; });
-const AtServerChange forget(&PracticedSys::ChangeServer);
+const AtReLogin forget(&PracticedSys::ChangeServer);
 
 }  // namespace
 
@@ -60,7 +59,7 @@ void PracticedSys::Ask(const char* message, int number) {
 }
 
 void PracticedSys::RequestDataFromServer() {
-  if (!std::exchange(requestedOnLogin, true)) VornCore::HandleGMCmd("getPracticedSysInfo");
+  VornCore::HandleGMCmd("getPracticedSysInfo");
 }
 
 void PracticedSys::Unlock(int platform) {

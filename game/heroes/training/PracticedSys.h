@@ -22,7 +22,6 @@ class PracticedSys : public SubSysBase {
 
   static void RequestDataFromServer();  // once in a login
   static void Unlock(int platform);
-  static inline bool requestedOnLogin = false;
   static void ChangeServer() { items = nullptr; }
   static Ref<GameClient::SRolePlatform> GetItemState(int platform) {
     return items ? items.Find(platform) : nullptr;

@@ -310,7 +310,9 @@ void SoulInfoCommonalityPanel::PlayAttrsUpFxu() {
 }
 
 void SoulInfoCommonalityPanel::playStarUp() {
-  if (m_data && m_data->m_starRank >= 0) m_upStarStar->SetStarCount(m_data->m_starRank, m_data->m_starStar);
+  if (!m_data) return;
+  bool hasStars = m_data->m_starRank >= 0;
+  m_upStarStar->SetStarCount(m_curId, hasStars ? m_data->m_starRank : 0, hasStars ? m_data->m_starStar : 0);
 }
 
 // --- Asleep or awake.

@@ -6,6 +6,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -28,16 +29,16 @@ const Theme::Names names{{"txt_shengxingchenggong", "=星上げ成功"},
                          {"txt_qianghuashibai2", "=強化失敗"},
                          {"txt_qianghuachenggong", "=強化成功"}};
 
-Ref<SoulSys>& Instance() {
-  static auto* instance = new Ref<SoulSys>();
-  return *instance;
-}
+// What the player has seen of them.
+const AtReLogin forget([] {
+  SoulSysPredefine::m_uLockList.Clear();
+  SoulSysPredefine::m_ActiveStateDic.Clear();
+});
 
 }  // namespace
 
 Ref<SoulSys> SoulSys::GetInstance() {
-  if (!Instance()) Instance() = New<SoulSys>();
-  return Instance();
+  return TheOne<SoulSys>();
 }
 
 SoulSys::SoulSys() {
@@ -68,12 +69,14 @@ void SoulSys::PanelActive(bool active) {
 }
 
 void SoulSys::DestroySys() {
+  EndTheOne<SoulSys>();
+}
+
+void SoulSys::Destroy() {
   if (m_typeShowUI) std::exchange(m_typeShowUI, nullptr)->Destroy();
   m_levUp = nullptr;
   m_animationGo = nullptr;
   SoulSysPredefine::m_curOperation = SoulSysPredefine::Entered;
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
-  Instance() = nullptr;
 }
 
 bool SoulSys::CheckRed() {
@@ -160,6 +163,10 @@ void SoulSys::OnActivated(int soul) {
 }
 
 void SoulSys::OnResult(int soul, int type, int successes, int failures) {
+  if (m_typeShowUI && m_typeShowUI->Soul() != soul) {  // the player has turned to another
+    Refresh();
+    return m_refreshRed();
+  }
   SoulSysPredefine::m_curOperation = SoulSysPredefine::Result;
   if (m_typeShowUI) {
     m_typeShowUI->SetRed();

@@ -18,6 +18,7 @@ class SoulSys : public Shared, public IEventHandler {
   void EnterSys(Ref<GameObject> playerGo, Callback<> refreshRed);
   void PanelActive(bool active);
   void DestroySys();  // and forgets the one instance
+  void Destroy();
   bool CheckRed();
 
   bool HandleMessage(Ref<GameEvent> evt) override;

@@ -213,7 +213,7 @@ void SoulTypeUI::ShowImage(bool isOwned) {
   auto strengthen = getWarSoulStrengthen(m_curType, soul->strengthen_level_);
   SetLevChange(strengthen ? strengthen->display_level_ : 0);
   auto star = getWarSoulStar(m_curType, soul->star_level_);
-  if (star) m_imageStar->SetStarCount(star->rank_, star->star_);
+  m_imageStar->SetStarCount(m_curType, star ? star->rank_ : 0, star ? star->star_ : 0);
 }
 
 static Text LevelText(int level) {

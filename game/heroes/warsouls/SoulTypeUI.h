@@ -22,6 +22,7 @@ class SoulTypeUI : public UIBase {
   Ref<SoulInfoShowUI> GetInfo() const { return m_infoShowUI; }
   // Grows whenever the player turns to another soul or page: what a result still had to show is over then.
   int Visit() const { return m_visit; }
+  int Soul() const { return m_curType; }
 
  private:
   using Type = GameClient::EWarSoulAttriType;

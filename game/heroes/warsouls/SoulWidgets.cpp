@@ -33,13 +33,14 @@ Star::~Star() {
   TimerHelper::KillTimer(m_starId);
 }
 
-void Star::SetStarCount(int rank, int stars) {
+void Star::SetStarCount(int soul, int rank, int stars) {
   constexpr float shineFor = 1.5f;
   for (int i = 0; i < m_stars.Count(); ++i) {
     m_stars[i]->SetSpriteName(i < stars ? Str("star3_", rank) : Text("xingxinghui"));
   }
   int last = std::exchange(m_lastStar, stars);
-  if (SoulSysPredefine::m_curOperation != SoulSysPredefine::Result || last == stars) return;
+  bool isAnother = std::exchange(m_soul, soul) != soul;
+  if (isAnother || SoulSysPredefine::m_curOperation != SoulSysPredefine::Result || last == stars) return;
   destoryFxu();
   for (int i = std::min(last, stars); i < std::min(std::max(last, stars), m_stars.Count()); ++i) {
     Shine(i, stars > last);

@@ -15,7 +15,7 @@ class Star : public Shared {
  public:
   explicit Star(Ref<GameObject> holder);
   ~Star() override;
-  void SetStarCount(int rank, int stars);  // new ones shine after a result
+  void SetStarCount(int soul, int rank, int stars);  // those that it has won shine after a result
   void SetActive(bool active) { m_holder->SetActive(active); }
 
  private:
@@ -24,7 +24,7 @@ class Star : public Shared {
 
   Ref<GameObject> m_holder;
   List<Ref<Sprite>> m_stars;
-  int m_lastStar = 0;
+  int m_soul = 0, m_lastStar = 0;
   List<Ref<GameObject>> m_fxu = m_fxu.New();
   int m_starId = -1;
 };

@@ -132,7 +132,7 @@ void BagSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   if (!m_sysGO || !box) return PubMethod::NormalBackToLastSysCall();
   m_sysUI = New<BagSystemUI>(m_sysGO, box, Callback<BagSysEventType, Value>{this, &BagSystem::OnUIEvent});
   Follow(m_sysGO, {this, &BagSystem::Fill});
-  PublicDialogSys::GetInstance()->ShowBeforeOpenDialogDefault(ESubSys::BAG);
+  PublicDialogSys::GetInstance()->ShowBeforeOpenDialogDefault(ESubSys::BAG, !changeSysPara->m_bForward);
 }
 
 void BagSystem::ExitSys() {

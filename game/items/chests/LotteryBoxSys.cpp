@@ -45,6 +45,8 @@ PubMethod::IconLook LookOf(ERewardType type) {
 }  // namespace
 
 LotteryBoxSys::LotteryBoxSys() : SubSysBase(ESubSys::LotteryBoxSys) {
+  m_currentTimes.Clear();  // of the last account
+  m_goldKeyNum = m_silverKeyNum = 0;
   ListenWhileClosed();
 }
 LotteryBoxSys::~LotteryBoxSys() = default;

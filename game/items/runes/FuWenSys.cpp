@@ -4,6 +4,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/LazyUpChecker.h"
@@ -41,6 +42,11 @@ List<int>& Seen() {
 void See(int runeID) {
   if (!Seen().Contains(runeID)) Seen().Add(runeID);
 }
+
+const AtReLogin forget([] {
+  Seen().Clear();
+  FuWenSys::m_setNewRunes = false;
+});
 
 const RedTip redTip(ELimitSystemType_Rune, &FuWenSys::CheckFuwenRedPoint);
 

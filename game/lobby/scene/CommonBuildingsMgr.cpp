@@ -7,8 +7,8 @@
 #include "engine/stage/Raycast.h"
 #include "engine/ui/UICamera.h"
 #include "game/config/PreserveSetting.h"
-#include "game/core/AccountResets.h"
 #include "game/core/ChangeSysPara.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/AILobbyPlayer.h"
 #include "game/lobby/scene/AIMinePlayer.h"
@@ -40,11 +40,8 @@ Vec2 Ground(Vec3 position) {
 
 }  // namespace
 
-static const AtReLogin reset([] { CommonBuildingsMgr::getInstance()->DestroyAllPlayerInfo(); });
-
 Ref<CommonBuildingsMgr> CommonBuildingsMgr::getInstance() {
-  static auto* instance = new Ref<CommonBuildingsMgr>(New<CommonBuildingsMgr>());
-  return *instance;
+  return TheOne<CommonBuildingsMgr>();
 }
 
 CommonBuildingsMgr::CommonBuildingsMgr()

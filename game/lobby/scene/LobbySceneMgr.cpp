@@ -6,6 +6,7 @@
 #include "engine/stage/Particles.h"
 #include "game/core/AccountResets.h"
 #include "game/core/ChangeSysPara.h"
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/family/blessing/FamilyGodBlessSys.h"
@@ -70,8 +71,7 @@ Ref<GameEventMgr> Bus() {
 static const AtServerChange reset(&LobbySceneMgr::ReSetLocalPos);
 
 Ref<LobbySceneMgr> LobbySceneMgr::GetInstance() {
-  static auto* instance = new Ref<LobbySceneMgr>(New<LobbySceneMgr>());
-  return *instance;
+  return TheOne<LobbySceneMgr>();
 }
 
 LobbySceneMgr::LobbySceneMgr() {

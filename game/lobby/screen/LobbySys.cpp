@@ -95,7 +95,7 @@ void LobbySys::SetPlayerBasicInfo() {
   m_lobbySysUi->SetTipsStrList(tips ? tips->GetTipsList(player->player_level_) : List<Text>::New());
 }
 
-static const AtReLogin reset([] { LobbySys::SetHasReceiveResetRealNameFlag(false); });
+static const AtReLogin forget([] { LobbySys::showCdKey = 0; });
 
 void LobbySys::SetHasReceiveResetRealNameFlag(bool receive) {
   auto systems = VornCore::GetIntance()->GetSubSysMgr();

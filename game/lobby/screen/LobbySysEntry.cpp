@@ -18,7 +18,6 @@
 #include "game/login/ZGPlatform.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/NormalPlayerHeadUI.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -33,7 +32,6 @@ constexpr LevelIdx noLevel = LevelIdx::TypeMax;
 }  // namespace
 
 void LobbySys::EnterSys(double time, Ref<ChangeSysPara> para) {
-  PublicDialogSys::GetInstance()->HideTextDialog();
   SubSysBase::EnterSys(time, para);
   PubMethod::DeleteResourcePathRegister_FightingDotClear();
   VornCore::LeaveScene();

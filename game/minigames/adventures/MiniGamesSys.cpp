@@ -4,6 +4,7 @@
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
@@ -12,8 +13,7 @@
 using namespace GameClient;
 
 Ref<MiniGamesSys> MiniGamesSys::GetInstance() {
-  static auto* instance = new Ref<MiniGamesSys>(New<MiniGamesSys>());
-  return *instance;
+  return TheOne<MiniGamesSys>();
 }
 
 MiniGamesSys::MiniGamesSys() {

@@ -5,7 +5,6 @@
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/ItemEnums.h"
-#include "game/core/AccountResets.h"
 #include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
@@ -54,14 +53,7 @@ int PriceOfReset() {
 
 }  // namespace
 
-// The native library gives another account its own turn.
-SlotsSys::SlotsSys() : SubSysBase(ESubSys::Slots) {
-  static const AtReLogin reset([] {
-    auto sys = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<SlotsSys>();
-    sys->isEnter = false;
-    sys->SpecialCount = 0;
-  });
-}
+SlotsSys::SlotsSys() : SubSysBase(ESubSys::Slots) {}
 SlotsSys::~SlotsSys() = default;
 
 bool SlotsSys::ChekShowRedTips() {

@@ -5,7 +5,6 @@
 #include "engine/base/Numbers.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/AccountResets.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
@@ -38,11 +37,8 @@ TravelInChinaSys::TravelInChinaSys() : SubSysBase(ESubSys::TravelChina) {}
 TravelInChinaSys::~TravelInChinaSys() = default;
 
 Ref<TravelInChinaSys> TravelInChinaSys::GetInstance() {
-  static const AtReLogin reset([] { m_isFrist = true; });
   auto sys = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<TravelInChinaSys>();
-  if (std::exchange(m_isFrist, false)) {
-    sys->m_stage = Stage::MayThrow;
-    sys->m_pursuer = Pursuer::Sleeps;
+  if (std::exchange(sys->m_isFrist, false)) {
     sys->RegisterHandler();
     AskState();
   }

@@ -84,7 +84,7 @@ class TravelInChinaSys : public SubSysBase, public IDialogCallBack {
   };                                              // caught: asked to pay; back to the start after a win
   enum class Pursuer { Sleeps, Chases, Pauses };  // he pauses when he was paid
 
-  static inline bool m_isFrist = true;  // since the login
+  bool m_isFrist = true;  // nobody has asked for it since the login
 
   Ref<GameClient::CTravelChinaData> m_travelData = New<GameClient::CTravelChinaData>();
   List<Ref<GameClient::CTravelChinaItems>> allgridsDatas = allgridsDatas.New();  // of this board, by point

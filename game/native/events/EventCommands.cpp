@@ -1,4 +1,5 @@
 // The names under which the events are sent, found by their functions.
+#include <algorithm>
 #include <cctype>
 #include <string>
 #include <unordered_map>
@@ -12,6 +13,7 @@
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/events/HeroEvents.h"
+#include "game/native/events/HeroOf.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/MiniGameEvents.h"
 #include "game/native/events/PlayerEvents.h"
@@ -66,7 +68,27 @@ std::string NamesIn(const std::string& parameters) {
   return names;
 }
 
+// Where "(ret, card_id, equip_slot)" has its hero; -1 for none.
+int PlaceOfHero(std::string_view payload) {
+  std::size_t at = std::min(payload.find("card_id"), payload.find("card_sid"));
+  if (at == payload.npos) return -1;
+  return static_cast<int>(std::ranges::count(payload.substr(0, at), ','));
+}
+
 }  // namespace
+
+int ServerEvents::HeroOf(const FromServerData& answer) {
+  static const auto places = [] {
+    std::unordered_map<std::string_view, int> places;
+    for (auto& [function, command] : Commands()) {
+      int place = command.payload ? PlaceOfHero(command.payload) : -1;
+      if (place >= 0) places[command.name] = place;
+    }
+    return places;
+  }();
+  auto place = places.find(answer.m_cmd.View());
+  return place == places.end() ? 0 : answer.Get<std::int32_t>(place->second);
+}
 
 Text ServerEvents::CommandOf(Function event) {
   auto found = Commands().find(event);

@@ -38,7 +38,7 @@ class PetBagUI : public UIBase {
   template <class Data>
   void Show(const List<Ref<Data>>& datas);
 
-  PetSys* m_sys;  // lives as long as the program
+  PetSys* m_sys;  // which outlives it
   List<Ref<GameObject>> m_tabs;
   CellPool<PetBagItemUI> m_cells;
   CellPool<UIBase> m_emptyCells;

@@ -19,7 +19,7 @@ class PetDialogUI : public UIBase {
  protected:
   // What is called `closers` hides it.
   PetDialogUI(Text tree, PetSys* sys, std::initializer_list<const char*> closers);
-  PetSys* m_sys;  // lives as long as the program
+  PetSys* m_sys;  // which outlives it
 };
 
 class PetSynthesisDialogUI : public PetDialogUI {

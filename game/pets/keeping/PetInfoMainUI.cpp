@@ -120,6 +120,11 @@ float PetInfoMainUI::ShowFXU(Type type, bool becomesHuman) {
   return light.untilPage + 1;
 }
 
+void PetInfoMainUI::EndFXU() {
+  m_root->FindComponent<TextureWidget>("Texture_Pet")->CancelCalls();
+  for (auto [effect, light] : m_effects) Widgets::SetActive(light, false);
+}
+
 void PetInfoMainUI::ShowExpChange(float lastExp, float curExp, int levelChange) {
   static_cast<PetInfoForStrengthenUI&>(Page(Type::InfoStrengthen))
       .ShowExpChange(lastExp, curExp, levelChange);

@@ -20,6 +20,7 @@ class PetInfoMainUI : public UIBase {
   void SetFollowToggle(bool follows);
   // The light of a step of growth; answers how many seconds it takes.
   float ShowFXU(PetChildSysType type, bool becomesHuman);
+  void EndFXU();
   // The bar runs from one part to the other, once round for each level.
   void ShowExpChange(float lastExp, float curExp, int levelChange);
   void Destroy() override;
@@ -28,7 +29,7 @@ class PetInfoMainUI : public UIBase {
   PetInfoPage& Page(PetChildSysType type);
   void Play(const char* effect, float untilPage, PetChildSysType type);
 
-  PetSys* m_sys;  // lives as long as the program
+  PetSys* m_sys;  // which outlives it
   List<Ref<GameObject>> m_tabs;
   Map<PetChildSysType, Ref<PetInfoPage>> m_pages = m_pages.New();
   Map<Text, Ref<GameObject>> m_effects = m_effects.New();

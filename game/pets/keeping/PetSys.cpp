@@ -119,10 +119,7 @@ void PetSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 
 void PetSys::ExitSys() {
   OnReleaseStrengthenItem();
-  for (int timer : m_timers) TimerHelper::KillTimer(timer);
-  m_timers.Clear();
-  TimerHelper::KillTimer(m_presenting);
-  m_suspense.End();
+  EndCelebrations();
   m_data.Clear();
   DestroyOne(m_bagUI);
   DestroyOne(m_infoUI);
@@ -208,6 +205,20 @@ void PetSys::RefreshRedTips() {
     m_infoUI->SetRedTipsActive(IndexOf(infoTabs, Type::InfoBase), false);
     m_infoUI->SetRedTipsActive(IndexOf(infoTabs, Type::InfoAwakening), pet->AwakeningRedTips());
   }
+}
+
+bool PetSys::IsShown(int pid) const {
+  auto pet = m_data.Current();
+  return !IsBag(m_data.curType) && pet && pet->pid == pid;
+}
+
+void PetSys::EndCelebrations() {
+  for (int timer : m_timers) TimerHelper::KillTimer(timer);
+  m_timers.Clear();
+  TimerHelper::KillTimer(m_presenting);
+  m_suspense.End();
+  if (m_levelUpUI) m_levelUpUI->Enable(false);
+  if (m_infoUI) m_infoUI->EndFXU();
 }
 
 void PetSys::ShowPet() {
@@ -297,6 +308,7 @@ void PetSys::OnSelectCard(int cardId) {
 // --- A pet.
 
 void PetSys::OnInfoBack() {
+  EndCelebrations();
   m_data.curType = Type::BagList;
   RefreshChildSys();
   RefreshToggle();
@@ -307,6 +319,7 @@ void PetSys::OnInfoToggle(int index) {
   RefreshChildSys();
 }
 void PetSys::OnStep(int by) {
+  EndCelebrations();
   m_data.Step(by);
   RefreshChildSys();
   ShowPet();
@@ -452,7 +465,7 @@ void PetSys::HandleExpChange(int pid, float exp) {
     pet->RefreshStrengthenNeedList();
     RefreshChildSys();
     int gained = m_feeding.item ? pet->level - std::exchange(m_feeding.firstLevel, pet->level) : 0;
-    if (m_infoUI && m_infoUI->IsEnabled()) {
+    if (IsShown(pid)) {
       m_infoUI->ShowExpChange(before / need, exp / need, gained);
       Present(rollOfLevel * static_cast<float>(gained + 1));
     }
@@ -470,9 +483,10 @@ void PetSys::HandleLevelUp(int pid, std::uint8_t level) {
     pet->RefreshPropertyDataList(Type::InfoStrengthen);
   }
   RefreshChildSys();
-  PetActing();
-  if (m_infoUI) m_infoUI->ShowFXU(Type::InfoStrengthen, false);
   RefreshRedTips();
+  if (!IsShown(pid)) return;
+  PetActing();
+  m_infoUI->ShowFXU(Type::InfoStrengthen, false);
   PubMethod::PlaySound(AudioType::Card_LevelUp);
 }
 
@@ -501,9 +515,10 @@ void PetSys::HandleStarUp(int pid, std::uint8_t star) {
     m_data.CountFragments(pet->fragmentId);
   }
   RefreshChildSys();
-  PetActing();
-  if (m_infoUI && grown) ShowGrown(m_infoUI->ShowFXU(Type::InfoStarUp, false), grown);
   RefreshRedTips();
+  if (!IsShown(pid)) return;
+  PetActing();
+  ShowGrown(m_infoUI->ShowFXU(Type::InfoStarUp, false), grown);
   PubMethod::PlaySound(AudioType::GetReward);
 }
 
@@ -519,8 +534,10 @@ void PetSys::HandleAwakenRankUp(int pid, std::uint8_t rank) {
     pet->RefreshPropertyDataList(Type::InfoAwakening);
   }
   RefreshChildSys();
+  RefreshRedTips();
+  if (becomesHuman) PubMethod::ResetLocalLobbyPlayerPet();
+  if (!IsShown(pid)) return;
   if (becomesHuman) {
-    PubMethod::ResetLocalLobbyPlayerPet();
     auto change = [this] {
       ShowPet();
       PetActing();
@@ -529,8 +546,7 @@ void PetSys::HandleAwakenRankUp(int pid, std::uint8_t rank) {
   } else {
     PetActing();
   }
-  if (m_infoUI && grown) ShowGrown(m_infoUI->ShowFXU(Type::InfoAwakening, becomesHuman), grown);
-  RefreshRedTips();
+  ShowGrown(m_infoUI->ShowFXU(Type::InfoAwakening, becomesHuman), grown);
 }
 
 void PetSys::HandleRename() {

@@ -69,6 +69,8 @@ class PetSys : public SubSysBase {
   void RefreshToggle();
   void RefreshRedTips();
   void ShowPet();
+  bool IsShown(int pid) const;
+  void EndCelebrations();  // the player turns to another pet, or to the list
   void PetActing();
   void ShowPetFragmentExchangeDialog();
   void AddExp();

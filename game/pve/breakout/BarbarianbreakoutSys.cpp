@@ -9,6 +9,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/battle/formation/FormationSysPara.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/AccountResets.h"
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -33,6 +34,12 @@ namespace {
 
 constexpr const char* sceneName = "Scene_NMRQ";
 constexpr float pan = 100;
+
+const AtReLogin forget([] {
+  BarbarianbreakoutSys::isSouthReplay = false;
+  BarbarianbreakoutSys::isShowRod = true;
+  PlotDataManager::Cities().Clear();
+});
 
 }  // namespace
 

@@ -8,7 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/SocialData.h"
 #include "game/native/events/CompetitionEvents.h"
@@ -32,11 +32,6 @@ using namespace VNCommonFunc;
 namespace {
 
 constexpr int m_waitingTime = 3;  // seconds between finding opponents and setting out
-
-Ref<TeamMatchDialog>& Instance() {
-  static auto& instance = *new Ref<TeamMatchDialog>;
-  return instance;
-}
 
 Ref<KTeamInfo_Pack> Team() {
   return game_client_->team_info_;
@@ -143,15 +138,7 @@ void TeamMatchDialogUI::Destroy() {
 // --- The way in.
 
 Ref<TeamMatchDialog> TeamMatchDialog::GetInstance() {
-  static const AtReLogin forget([] {
-    auto old = std::exchange(Instance(), nullptr);
-    if (!old) return;
-    old->Destroy();
-    ::Destroy(old->m_waitingGO);
-    old->ServerListener::Destroy();
-  });
-  if (!Instance()) Instance() = New<TeamMatchDialog>();
-  return Instance();
+  return TheOne<TeamMatchDialog>();
 }
 
 TeamMatchDialog::TeamMatchDialog() {

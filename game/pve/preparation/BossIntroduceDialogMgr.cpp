@@ -4,7 +4,7 @@
 #include "abi/HeroRecords.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
 #include "game/pve/preparation/BossIntroduceDataMap.h"
@@ -12,11 +12,8 @@
 
 using namespace GameClient;
 
-static const AtReLogin reset([] { BossIntroduceDialogMgr::GetInstance()->DestroyRes(); });
-
 Ref<BossIntroduceDialogMgr> BossIntroduceDialogMgr::GetInstance() {
-  static auto* instance = new Ref<BossIntroduceDialogMgr>(New<BossIntroduceDialogMgr>());
-  return *instance;
+  return TheOne<BossIntroduceDialogMgr>();
 }
 
 void BossIntroduceDialogMgr::RefreshData(int sceneId) {

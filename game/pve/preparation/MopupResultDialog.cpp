@@ -4,7 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/guide/LeadLevelUpDialog.h"
 #include "game/guide/NewSysOpenDialog.h"
@@ -35,14 +35,8 @@ Ref<MopupResultData> Describe(const FieldReward& reward, Text title) {
 
 }  // namespace
 
-static const AtReLogin reset([] {
-  MopupResultDialog::GetInstance()->Hide();
-  MopupResultDialog::GetInstance()->Destroy();
-});
-
 Ref<MopupResultDialog> MopupResultDialog::GetInstance() {
-  static auto* instance = new Ref<MopupResultDialog>(New<MopupResultDialog>());
-  return *instance;
+  return TheOne<MopupResultDialog>();
 }
 
 void MopupResultDialog::Show(Ref<GameClient::MopUpReward> reward, bool isDouble, bool showContinueBtn,

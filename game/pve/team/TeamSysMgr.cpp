@@ -4,7 +4,7 @@
 #include "abi/SocialRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/SocialData.h"
 #include "game/native/events/CompetitionEvents.h"
@@ -19,11 +19,6 @@ using namespace GameClient;
 namespace {
 
 constexpr float secondsBetweenCounts = 3, secondsBetweenCalls = 200;
-
-Ref<TeamSysMgr>& Instance() {
-  static auto& instance = *new Ref<TeamSysMgr>;
-  return instance;
-}
 
 Ref<UILobbyTeamPanel> LobbyPanel() {
   return UILobbyTeamPanel::GetInstance();
@@ -47,18 +42,11 @@ void PutLeaderFirst(const TeamSysMgr::Members& members) {
 }  // namespace
 
 Ref<TeamSysMgr> TeamSysMgr::GetInstance() {
-  static const AtReLogin forget([] {
-    auto old = std::exchange(Instance(), nullptr);
-    if (!old) return;
-    old->Destroy();
-    old->ServerListener::Destroy();
-  });
-  if (!Instance()) Instance() = New<TeamSysMgr>();
-  return Instance();
+  return TheOne<TeamSysMgr>();
 }
 
 TeamSysMgr::TeamSysMgr() : OneKeyTimer(secondsBetweenCalls) {
-  if (Instance()) Throw(Lang(3209).String());
+  if (PlaceOfTheOne<TeamSysMgr>()) Throw(Lang(3209).String());
   Init();
   On(ServerEvents::handleTeamTeamInfo, &TeamSysMgr::HandleTeamInfoStatus);
   On(ServerEvents::handleTeamCreateRsp, &TeamSysMgr::HandleTeamCreateRspStatus);

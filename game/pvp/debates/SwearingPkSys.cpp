@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
-#include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -32,9 +31,8 @@ SwearingPkSys::SwearingPkSys() : SubSysBase(ESubSys::SwearingPkSys), m_theme(New
 SwearingPkSys::~SwearingPkSys() = default;
 
 Ref<SwearingPkSys> SwearingPkSys::GetInstance() {
-  static const AtReLogin reset([] { m_isFrist = true; });
   auto sys = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<SwearingPkSys>();
-  if (std::exchange(m_isFrist, false)) {
+  if (std::exchange(sys->m_isFrist, false)) {
     sys->RegisterHandler();
     VornCore::HandleGMCmd("getLectureSysInfo");
   }

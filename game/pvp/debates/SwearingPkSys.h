@@ -38,7 +38,7 @@ class SwearingPkSys : public SubSysBase {
   void OnPlayer();
   void OnSettled(Rewards normal, Rewards extra);
 
-  static inline bool m_isFrist = true;  // since the login
+  bool m_isFrist = true;  // nobody has asked for it since the login
 
   Ref<UISwearingPKStartPanelScript> startPanel;
   Ref<UISwearingPKStartCountdownScript> countDown;

@@ -74,7 +74,6 @@ void PVPHeroChooseSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 }
 
 void PVPHeroChooseSys::ExitSys() {
-  PublicDialogSys::GetInstance()->HideTextDialog();
   FormationSysBase::ExitSys();
   TimerHelper::KillTimer(std::exchange(m_timerId, -1));
 }

@@ -11,6 +11,7 @@
 #include "game/appearance/lord/PlayerWink.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -100,8 +101,7 @@ Ref<PlayerFashion> AnyFashion() {
 }  // namespace
 
 Ref<PVPSceneMgr> PVPSceneMgr::GetInstance() {
-  static auto* instance = new Ref<PVPSceneMgr>(New<PVPSceneMgr>());
-  return *instance;
+  return TheOne<PVPSceneMgr>();
 }
 
 void PVPSceneMgr::After(int& timer, float seconds, Callback<> what) {

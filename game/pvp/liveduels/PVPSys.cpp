@@ -11,6 +11,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -60,6 +61,11 @@ const Map<int, EPVPSysType>& m_typeS2CDict() {
 const RedTip tips[] = {{ELimitSystemType_HuLao, &PVPSys::PVPHasOpen},
                        {ELimitSystemType_KaoShangSanJun, &PVPSys::PVPHasOpen},
                        {ELimitSystemType_DianFeng, &PVPSys::PVPHasOpen}};
+
+const AtReLogin forget([] {
+  PVPSys::m_pvpOpenInfo = nullptr;
+  PVPSys::m_pvpOpenNotice = false;
+});
 
 Ref<PVPUiInfoData> InfoOf(EPVPSysType type) {
   auto table = VNLocalDataManager::GetLocalDataMap<PVPUiInfoMap>();

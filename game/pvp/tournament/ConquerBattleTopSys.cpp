@@ -7,6 +7,7 @@
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/GameObject.h"
 #include "engine/ui/Label.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
@@ -70,13 +71,15 @@ struct Bar : Shared {
       : root(PubMethod::OnScreen("ConquerSys/ConquerBattleTop")),
         sides{Side(root, "Left"), Side(root, "Right")} {}
 
+  void Destroy() { ::Destroy(root); }
+
   Ref<GameObject> root;
   std::array<Side, 2> sides;
 };
 
-Ref<Bar>& TheBar() {
-  static auto& bar = *new Ref<Bar>;
-  return bar;
+// None while there is no such battle.
+Ref<Bar> TheBar() {
+  return PlaceOfTheOne<Bar>();
 }
 
 }  // namespace
@@ -90,14 +93,14 @@ void ConquerBattleTopSys::ShowPanel(bool show) {
 
 // Heroes change sides with the field, names don't.
 void ConquerBattleTopSys::Show(int fieldId) {
-  if (!TheBar()) TheBar() = New<Bar>();
+  auto bar = TheOne<Bar>();
   auto own = Heroes::New(), others = Heroes::New();
   GameClient::getPvpFieldCardsReplay(fieldId, own, others);
   if (VornCore::InverseTeamPosition) std::swap(own, others);
   int side = 0;
   for (const Heroes& heroes : {own, others}) {
     auto player = GameClient::getPvpPlayersReplay(side);
-    TheBar()->sides[side++].Fill(heroes, player ? player->playerName_ : Text(""));
+    bar->sides[side++].Fill(heroes, player ? player->playerName_ : Text(""));
   }
 }
 
@@ -106,5 +109,5 @@ void ConquerBattleTopSys::HeroFailed(int fighter_index) {
 }
 
 void ConquerBattleTopSys::Destroy() {
-  if (auto bar = std::exchange(TheBar(), nullptr)) ::Destroy(bar->root);
+  EndTheOne<Bar>();
 }

@@ -14,6 +14,7 @@
 #include "game/battle/flow/EnterBattle.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/items/runes/FuWenSysDataMgr.h"
@@ -120,8 +121,7 @@ Text ContentOf(const ChatMessage& message) {
 }  // namespace
 
 Ref<ChatDialogMgr> ChatDialogMgr::GetInstance() {
-  static auto* instance = new Ref<ChatDialogMgr>(New<ChatDialogMgr>());
-  return *instance;
+  return TheOne<ChatDialogMgr>();
 }
 
 ChatDialogMgr::ChatDialogMgr() {

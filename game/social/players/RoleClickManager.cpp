@@ -1,8 +1,8 @@
 #include "game/social/players/RoleClickManager.h"
 
 #include "engine/draw/TextLayout.h"
-#include "game/core/AccountResets.h"
 #include "game/core/SessionRecords.h"
+#include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilyRoleHandleMgr.h"
@@ -21,11 +21,8 @@ using VNEnum::PlayerFunctionEnum;
 // --- The card and the list.
 
 Ref<RoleClickManager> RoleClickManager::getInstance() {
-  static auto* instance = new Ref<RoleClickManager>(New<RoleClickManager>());
-  return *instance;
+  return TheOne<RoleClickManager>();
 }
-
-static const AtReLogin forget([] { RoleClickManager::getInstance()->Close(); });
 
 void RoleClickManager::Close() {
   if (auto ui = std::exchange(roleclickUI, nullptr)) ui->Destroy();
@@ -61,8 +58,7 @@ void RoleClickManager::showRoleListUI(VNEnum::PlayerSceneEnum scene) {
 // --- What the card's buttons do.
 
 Ref<RoleFunctionManager> RoleFunctionManager::getInstance() {
-  static auto* instance = new Ref<RoleFunctionManager>(New<RoleFunctionManager>());
-  return *instance;
+  return TheOne<RoleFunctionManager>();
 }
 
 RoleFunctionManager::RoleFunctionManager() {

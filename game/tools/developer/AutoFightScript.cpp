@@ -3,6 +3,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "game/battle/flow/EnterBattle.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/model/BattleUnits.h"
@@ -23,8 +24,7 @@ List<Ref<SSceneData>> Scenes(bool isNormal) {
 }  // namespace
 
 Ref<AutoFightScript> AutoFightScript::GetInstance() {
-  static auto* instance = new Ref<AutoFightScript>(New<AutoFightScript>());
-  return *instance;
+  return TheLasting<AutoFightScript>();
 }
 
 // --- On and off.

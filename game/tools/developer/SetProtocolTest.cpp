@@ -1,10 +1,10 @@
 #include "game/tools/developer/SetProtocolTest.h"
 
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 
 Ref<SetProtocolTest> SetProtocolTest::GetInstance() {
-  static auto* instance = new Ref<SetProtocolTest>(New<SetProtocolTest>());
-  return *instance;
+  return TheLasting<SetProtocolTest>();
 }
 
 SetProtocolTest::SetProtocolTest() {

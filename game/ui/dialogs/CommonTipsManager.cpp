@@ -4,7 +4,7 @@
 #include "abi/ItemRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/activities/common/SignRewardTips.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ItemData.h"
@@ -15,11 +15,8 @@
 
 using namespace GameClient;
 
-static const AtReLogin reset([] { CommonTipsManager::getInstance()->NoShowTips(); });
-
 Ref<CommonTipsManager> CommonTipsManager::getInstance() {
-  static auto* instance = new Ref<CommonTipsManager>(New<CommonTipsManager>());
-  return *instance;
+  return TheOne<CommonTipsManager>();
 }
 
 void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Ref<GameObject> clickGo,
@@ -68,10 +65,6 @@ void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<SignRewardTipsData>
   }
   tips->SetSignRewardTipsData(data);
   if (!useSetPos && tips->GetRoot()) tips->GetRoot()->SetLocalPosition({});
-}
-
-void CommonTipsManager::NoShowTips() {
-  if (tips) tips->NoShowTips();
 }
 
 void CommonTipsManager::hideTips() {

@@ -27,7 +27,6 @@ class CommonTipsManager : public Shared {
   }
   void showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Ref<GameObject> clickGo, int haveCount);
   void showTips(Ref<GameObject> parent, Ref<SignRewardTipsData> data, bool useSetPos);
-  void NoShowTips();
   void hideTips();
 
  private:

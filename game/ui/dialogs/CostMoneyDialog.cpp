@@ -2,7 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/ui/Label.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -37,16 +37,13 @@ void CostMoneyDialogUI::OnConfirm(Ref<GameObject>) {
   action();
 }
 
-static const AtReLogin reset([] { CostMoneyDialog::GetInstance()->Hide(); });
-
 Ref<CostMoneyDialog> CostMoneyDialog::GetInstance() {
-  static auto* instance = new Ref<CostMoneyDialog>(New<CostMoneyDialog>());
-  return *instance;
+  return TheOne<CostMoneyDialog>();
 }
 
 CostMoneyDialog::CostMoneyDialog()
     : m_dialogUi(New<CostMoneyDialogUI>(VornCore::GetIntance()->GetUICameraGO())) {
-  Hide();
+  m_dialogUi->Show(false);
 }
 
 void CostMoneyDialog::Refresh(CostMoneyType type, int cost, Callback<> action) {

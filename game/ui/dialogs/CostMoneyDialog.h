@@ -32,7 +32,6 @@ class CostMoneyDialog : public Shared {
   static Ref<CostMoneyDialog> GetInstance();
   CostMoneyDialog();
   void Refresh(CostMoneyType type, int cost, Callback<> action);
-  void Hide() { m_dialogUi->Show(false); }
 
  private:
   Ref<CostMoneyDialogUI> m_dialogUi;

@@ -6,6 +6,7 @@
 #include "engine/ui/TweenPosition.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
+#include "game/native/config/HeroData.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -28,6 +29,19 @@ FightingValueChangeUI::FightingValueChangeUI()
   for (auto digit : m_fightNumGO->Children()) m_fightNum.Add(digit->Get<Sprite>());
   m_fightNumGO->SetActive(false);
   m_ui->SetActive(false);
+}
+
+void FightingValueChangeUI::Note(int cardId) {
+  m_card = cardId;
+  m_noted = GameClient::getUnitZhanLi(cardId);
+}
+
+void FightingValueChangeUI::Tell(int cardId) {
+  constexpr float seconds = 1.2f;
+  if (cardId != m_card) return;
+  int before = m_noted;
+  Note(cardId);
+  if (before != m_noted) PlayerLerper(before, m_noted, seconds, before);
 }
 
 void FightingValueChangeUI::PlayerLerper(int from, int to, float time, int recordFightNum,
@@ -90,10 +104,15 @@ void FightingValueChangeUI::SetActive(bool active) {
   m_fightNumGO->SetActive(active);
 }
 
-void FightingValueChangeUI::Destroy() {
+void FightingValueChangeUI::Stop() {
   StopTimer();
   TimerHelper::KillTimer(m_suspenseTimer);
   m_suspense.End();
   m_lerper->End();
+  if (m_ui) m_ui->SetActive(false);
+}
+
+void FightingValueChangeUI::Destroy() {
+  Stop();
   ::Destroy(m_ui);
 }

@@ -1,7 +1,9 @@
 // FightingValueChangeUI: celebrates a change of fighting power: the number rolls up, and the gain slides in
-// above it. A screen owns one, steps it each frame, and destroys it when it closes:
+// above it. A screen owns one, steps it each frame, and destroys it when it closes. What a request brings to
+// a hero is measured from when it was sent, and told to who still looks at him:
 //
-//   m_fightUI->PlayerLerper(before, after, 1.2f, before);
+//   m_fightUI->Note(cardId);  VornCore::HandleGMCmd(Str("cardStarUp ", cardId));
+//   m_fightUI->Tell(cardId);  // in the answer
 #pragma once
 
 #include "game/ui/Suspense.h"
@@ -13,12 +15,16 @@ class Sprite;
 class FightingValueChangeUI : public Shared {
  public:
   FightingValueChangeUI();
+  void Note(int cardId);
+  void Tell(int cardId);  // and notes it: another request may be on its way. Nothing when another was noted
+  int Noted() const { return m_noted; }
   // The gain shown is `to` less `recordFightNum`.
   void PlayerLerper(int from, int to, float time, int recordFightNum, bool showCollider = false);
   void Update(double time = 0);
   void SetLabel(int num);
   void CloseUI();
   void SetActive(bool active);
+  void Stop();  // at once: somebody else is shown now
   void Destroy();
 
  private:
@@ -30,6 +36,7 @@ class FightingValueChangeUI : public Shared {
   List<Ref<Sprite>> m_fightNum = List<Ref<Sprite>>::New();
   Ref<NumLepHelper> m_lerper = New<NumLepHelper>();
   int m_to = 0;
+  int m_card = 0, m_noted = 0;
   int m_timerID = -1;
   Suspense m_suspense;  // no screen tells the new power before it has rolled up
   int m_suspenseTimer = -1;

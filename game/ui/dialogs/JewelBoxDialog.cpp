@@ -7,7 +7,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/ui/ItemNormalUI.h"
@@ -54,11 +54,8 @@ int RankOf(const Ref<PlayerReward>& reward) {
 
 }  // namespace
 
-static const AtReLogin reset([] { JewelBoxDialog::GetInstance()->DestroySelf(); });
-
 Ref<JewelBoxDialog> JewelBoxDialog::GetInstance() {
-  static auto* instance = new Ref<JewelBoxDialog>(New<JewelBoxDialog>());
-  return *instance;
+  return TheOne<JewelBoxDialog>();
 }
 
 void JewelBoxDialog::SetTiltStr(Text name, Text strTips) {
@@ -139,11 +136,4 @@ JewelBoxDialog::Rewards JewelBoxDialog::GetRanderRewardList(Rewards rewards) {
   for (int index : PubMethod::GetCertainNumFromRange(shownCount, 0, rewards.Count() - 1))
     chosen.Add(rewards[index]);
   return chosen;
-}
-
-void JewelBoxDialog::DestroySelf() {
-  Show(false);
-  m_items.Clear();
-  m_DropId = -1;
-  ::Destroy(m_obj);
 }

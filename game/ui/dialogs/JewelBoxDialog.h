@@ -18,7 +18,6 @@ class JewelBoxDialog : public Shared {
   void SetTiltStr(Text name, Text strTips);
   void Open();
   void Show(bool isShow);
-  void DestroySelf();
   static Rewards GetFiveHighestQualityReward(Rewards rewards);
   static Rewards GetRanderRewardList(Rewards rewards);  // five by chance
 

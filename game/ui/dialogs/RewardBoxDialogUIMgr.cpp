@@ -1,25 +1,11 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/ui/dialogs/RewardBoxDialogUI.h"
 #include "game/ui/pubmethod/Items.h"
 
-namespace {
-
-Ref<RewardBoxDialogUIMgr>& Instance() {
-  static auto* instance = new Ref<RewardBoxDialogUIMgr>();
-  return *instance;
-}
-
-}  // namespace
-
-static const AtReLogin reset([] {
-  if (Instance()) Instance()->Destory();
-});
-
 Ref<RewardBoxDialogUIMgr> RewardBoxDialogUIMgr::GetInstance() {
-  if (!Instance()) Instance() = New<RewardBoxDialogUIMgr>();
-  return Instance();
+  return TheOne<RewardBoxDialogUIMgr>();
 }
 
 RewardBoxDialogUIMgr::RewardBoxDialogUIMgr()
@@ -74,7 +60,10 @@ void RewardBoxDialogUIMgr::HideUI() {
 }
 
 void RewardBoxDialogUIMgr::Destory() {
+  EndTheOne<RewardBoxDialogUIMgr>();
+}
+
+void RewardBoxDialogUIMgr::Destroy() {
   m_rewardBoxDialogUI->Destory();
   m_unRewardBoxDialogUI->Destory();
-  Instance() = nullptr;
 }

@@ -52,6 +52,7 @@ class RewardBoxDialogUIMgr : public Shared {
   void SetTips(Text tips);                        // after the request
   void HideUI();                                  // nobody is called
   void Destory();                                 // the next GetInstance builds both windows anew
+  void Destroy();
 
  private:
   Ref<RewardBoxDialogUI> m_rewardBoxDialogUI;

@@ -10,6 +10,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using VNCommonFunc::AddBtnMsg;
 
@@ -20,7 +21,9 @@ FuwenRecastResultUI::FuwenRecastResultUI(const Ref<GameObject>& parent, Callback
   AddBtnMsg(m_ui, "Button_Select", {this, [this] { Keep(); }});
   AddBtnMsg(m_ui, "Button_Back", {this, [this] { Leave(); }});
   AddBtnMsg(m_ui, "Button_Recast", {this, [=, this] {
-                                      if (!std::exchange(recastBtnDisable, true)) recast();
+                                      if (recastBtnDisable) return;
+                                      Wait(true);
+                                      recast();
                                     }});
   VNCommonFunc::SetTexts(m_ui, {{"Label_MaxLevelTips1", 1378},
                                 {"Label1", 1379},
@@ -48,7 +51,12 @@ void FuwenRecastResultUI::Show(const Ref<FuWenSysItemData>& original, const Ref<
   Fill(m_original, original);
   Fill(m_recast, recast);
   SetCostValue(costVal);
-  recastBtnDisable = false;
+  Wait(false);
+}
+
+void FuwenRecastResultUI::Wait(bool waits) {
+  recastBtnDisable = waits;
+  LookUsable(m_ui->Find("Button_Select"), !waits);
 }
 
 void FuwenRecastResultUI::SetCostValue(Text costVal) {
@@ -63,6 +71,7 @@ void FuwenRecastResultUI::ShowAgainEffect() {
 }
 
 void FuwenRecastResultUI::Keep() {
+  if (recastBtnDisable) return;
   VornCore::HandleGMCmd(Str("recastRuneSelect ", m_runeID, " 1"));
   m_ui->Destroy();
   GuideSys::ExcuteNextGuide();

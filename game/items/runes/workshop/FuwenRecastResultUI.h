@@ -13,7 +13,7 @@ class FuwenRecastResultUI : public Shared {
   void Show(const Ref<FuWenSysItemData>& original, const Ref<FuWenSysItemData>& recast, Text costVal);
   void ShowAgainEffect();
   void SetCostValue(Text costVal);
-  void ReCastBtnEnable() { recastBtnDisable = false; }
+  void ReCastBtnEnable() { Wait(false); }
   bool IsThere() const { return static_cast<bool>(m_ui); }
 
  private:
@@ -23,6 +23,7 @@ class FuwenRecastResultUI : public Shared {
   };
   Side SideOf(const char* name) const;
   static void Fill(const Side& side, const Ref<FuWenSysItemData>& rune);
+  void Wait(bool waits);  // for the next outcome: nobody can keep it before it shows
   void Keep();
   void Leave();
 

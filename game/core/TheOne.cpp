@@ -1,0 +1,8 @@
+#include "game/core/TheOne.h"
+
+#include "game/core/GameEventMgr.h"
+#include "game/core/VornCore.h"
+
+void LeaveBus(const Ref<IEventHandler>& listener) {
+  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(listener);
+}
