@@ -69,6 +69,8 @@ void LogIn(Game& game, const Text& account) {
   auto player = game.Player();
   player->last_login_time = static_cast<std::int64_t>(game.Now());
   if (!player->playerID_) Begin(*player);
+  if (!player->headIcon_id_)
+    player->headIcon_id_ = player->player_pro_id_;  // until the player chooses a face
   Raise::handlePlayerInit(game.Client(), game.Show(), player->playerName_);
   Raise::adjustTime(game.Client(), game.Now() - secondsTo2000);
   TellSaves(game);
@@ -92,6 +94,7 @@ Verb createPlayer("createPlayer", [](Game& game, Words& words) {
   if (isFine) {
     player->playerName_ = name;
     player->player_pro_id_ = static_cast<std::uint8_t>(profession);
+    player->headIcon_id_ = profession;
     player->apply_pvp_setting_ = 1;  // until the player forbids it, others may offer duels
     game.Tell();
     Welcome(game);

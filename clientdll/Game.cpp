@@ -69,6 +69,11 @@ int Game::DayOf(double time) const {
   return static_cast<int>(std::floor((time + SecondsAhead(time)) / secondsOfDay));
 }
 
+int Game::Today() const {
+  int day = DayOf(Now());
+  return day == m_day - 1 ? m_day : day;
+}
+
 // A clock that was set back makes nobody younger than new.
 int Game::Day() {
   auto created = static_cast<double>(Player()->create_time_);
@@ -102,6 +107,7 @@ void Game::Open(const Text& account) {
 // The client hears what there was first, and then what the new day changes.
 void Game::Arrive() {
   KeptMoment::SetRight(*this);
+  m_day = Of<Diary>()->day;
   m_file.KeepLogin();
   Do(Moment::Arrival);
   m_hasArrived = true;
@@ -123,7 +129,9 @@ void Game::Tell() {
 }
 
 void Game::CheckDay() {
-  if (std::exchange(Of<Diary>()->day, Today()) == Today()) return;
+  int today = Today();
+  if (std::exchange(Of<Diary>()->day, today) == today) return;
+  m_day = today;
   Do(Moment::NewDay);
   Do(Moment::NewProgram);
   SaveSoon();

@@ -72,9 +72,10 @@ class Game : public Shared {
   Address Show() { return m_player.Show(Player()); }
   void Tell();
 
-  double Now() const;            // seconds since 1970, but never past a day that is held
-  int DayOf(double time) const;  // days since 1970, on this machine's calendar
-  int Today() const { return DayOf(Now()); }
+  double Now() const;                      // seconds since 1970, but never past a day that is held
+  int DayOf(double time) const;            // days since 1970, on this machine's calendar
+  int Today() const;                       // no day comes again, though the clock may go back over midnight
+  void LetDayComeAgain() { m_day = 0; }    // for setting a scene
   int Day();                               // of this account: 1 on its first
   double SecondsAhead(double time) const;  // of UTC, where this machine is
   double SecondsAhead() const { return SecondsAhead(Now()); }
@@ -132,6 +133,7 @@ class Game : public Shared {
   Place m_player;
   double m_lastTick = 0, m_elapsed = 0, m_lastSave = 0;  // by the clock
   double m_latest = std::numeric_limits<double>::infinity();
+  int m_day = 0;  // the last that began
 };
 
 struct During {

@@ -118,8 +118,17 @@ Address SkillAt(int id, int level) {
 
 }  // namespace
 
+void ItemSource::Systems::Add(int system, const List<Ref<PlayerReward>>& rewards) {
+  for (const Ref<PlayerReward>& reward : rewards) {
+    if (reward->reward_type_ == ERewardType_Item) (*this)[reward->reward_id_].insert(system);
+  }
+}
 ItemSource::ItemSource(void (*tell)(Systems& systemsOf)) {
   Sources().push_back(tell);
+}
+
+int Figure(const char* name) {
+  return static_cast<int>(getGlobalVar(name));
 }
 
 double SkillPower(const Ref<SkillRow>& skill, int level) {

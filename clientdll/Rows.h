@@ -38,12 +38,15 @@ extern Table<GameClient::SSceneData> scenes;
 extern Table<StageRow> stages;
 
 extern Table<ValueRow> values;
+int Figure(const char* name);  // of the table of values, whole
 extern Table<WordRow> words;
 
 // What brings items besides stages, told by the features whose tables know it: of each item the systems where
 // it can be had (ELimitSystemType).
 struct ItemSource {
-  using Systems = std::map<int, std::set<int>>;
+  struct Systems : std::map<int, std::set<int>> {
+    void Add(int system, const List<Ref<GameClient::PlayerReward>>& rewards);  // the items among them
+  };
   explicit ItemSource(void (*tell)(Systems& systemsOf));
 };
 

@@ -70,6 +70,7 @@ Verb date("date", [](Game& game, Words& words) {
   DateTime date = DateTime::Parse(words.Rest());
   if (date == DateTime()) Refuse();
   double local = (date - DateTime::FromUnix(0)).TotalSeconds();
+  game.LetDayComeAgain();
   Raise::adjustTime(game.Client(), local - game.SecondsAhead() - secondsTo2000);
 });
 

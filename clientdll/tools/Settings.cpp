@@ -96,9 +96,18 @@ During tellCode(Moment::NewDay, [](Game& game) {
   SendMail(game, "運営", "引換コードのお知らせ", codes[letters++]->letter, List<Ref<PlayerReward>>::New());
 });
 
+// Japanese keyboards write letters of full width, too.
+Text Narrow(const Text& typed) {
+  std::u16string letters = ToUtf16(typed.View());
+  for (char16_t& letter : letters) {
+    if (letter >= u'！' && letter <= u'～') letter = static_cast<char16_t>(letter - u'！' + u'!');
+  }
+  return FromUtf16(letters);
+}
+
 // What the code gives, and whether it still can: then it has been given.
 std::pair<E_ActivateCodeExchangeErrorType, List<Ref<PlayerReward>>> Redeem(Game& game, const Text& typed) {
-  Text code = typed.Trim().Upper();
+  Text code = Narrow(typed).Trim().Upper();
   Ref<GiftCodeRow> row = giftCodes.Get(code);
   auto used = game.Of<PlayerSettings>()->codes;
   if (!row) return {E_ActivateCodeError_WrongCode, {}};

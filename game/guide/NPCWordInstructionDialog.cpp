@@ -5,6 +5,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/guide/Figures.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -21,6 +22,10 @@ void NPCWordInstruction::SetMapCsv(List<Text> rows) {
     }
     m_npcInstructionDic.Add(cells.GetText(0), cells.GetText(1).Replace("#", "\n"));
   }
+}
+
+Text NPCWordInstruction::GetText(Text key) const {
+  return WithFigures(m_npcInstructionDic.Find(key, ""));
 }
 
 // --- The window.

@@ -1,4 +1,5 @@
-// Help texts: the table "NPCWordInstruction" has one for each topic, and one window shows them all.
+// Help texts: the table "NPCWordInstruction" has one for each topic, with the rules' own figures (Figures.h),
+// and one window shows them all.
 //
 //   NPCWordInstructionDialog::GetInstance()->ShowExplain("LotteryBox", nullptr);
 #pragma once
@@ -13,7 +14,7 @@ class ScrollView;
 class NPCWordInstruction : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
-  Text GetText(Text key) const { return m_npcInstructionDic.Find(key, ""); }
+  Text GetText(Text key) const;
 
  private:
   Map<Text, Text> m_npcInstructionDic = Map<Text, Text>::New();

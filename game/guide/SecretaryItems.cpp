@@ -11,11 +11,11 @@
 #include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/guide/SecretarySysDialog.h"
 #include "game/guide/SecretaryTables.h"
 #include "game/heroes/preview/CardPreviewPara.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -93,7 +93,8 @@ void SecretaryListPanel::AddTip(const Ref<SecretaryItemData>& tip) {
   if (hasHeroes) return AddHeroes(box, tip);
   bool leadsOn = tip->sysType != ELimitSystemType_None;
   for (auto part : {"Btn_Go", "hideBG"}) box->Find(part)->SetActive(leadsOn);
-  AddBtnMsg(box, "Btn_Go", {this, [system = tip->sysType] { GoTo(system); }});
+  AddBtnMsg(box, "Btn_Go",
+            {this, [system = tip->sysType] { SecretarySysDialog::GetInstance()->Go(system); }});
 }
 
 // Only those that the player has can be looked at.

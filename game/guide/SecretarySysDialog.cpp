@@ -63,12 +63,14 @@ void SecretarySysDialog::ShowTopic(const Ref<SecretaryData>& topic) {
 }
 
 void SecretarySysDialog::OnAdvice(const Ref<SecretaryTitleData>& advice) {
-  if (advice->sysType != GameClient::ELimitSystemType_None) {
-    GoTo(advice->sysType);
-    return;
-  }
+  if (advice->sysType != GameClient::ELimitSystemType_None) return Go(advice->sysType);
   if (!m_listPanel) m_listPanel = New<SecretaryListPanel>(m_root);
   m_listPanel->Show(advice);
+}
+
+// What opens may be a window, which would lie below the advice.
+void SecretarySysDialog::Go(GameClient::ELimitSystemType system) {
+  if (GoTo(system)) Destroy();
 }
 
 void SecretarySysDialog::Destroy() {

@@ -2,6 +2,7 @@
 // leads there at once or opens tips in detail, some with heroes to look at.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 
 class SecretaryListPanel;
@@ -13,6 +14,7 @@ class SecretarySysDialog : public Shared {
  public:
   static Ref<SecretarySysDialog> GetInstance();
   void Show();
+  void Go(GameClient::ELimitSystemType system);  // where advice leads
   void Destroy();
 
  private:

@@ -285,8 +285,10 @@ void GameAudioMgr::EnableAudio(bool enable) {
 }
 
 void GameAudioMgr::EnableMusic(bool enable) {
+  bool wasOff = !m_musicRootObj->IsActive();
   m_musicRootObj->SetActive(enable);
   CheckMute();
+  if (enable && wasOff && m_musicObj) StartMusicFade();  // it may have been chosen meanwhile
 }
 
 void GameAudioMgr::EnableByPreserveSetting() {

@@ -162,7 +162,7 @@ void SettingSysDialog::OnBtnClick(SettingDialogEventType type, Values arguments)
   };
   switch (type) {
     case Event::Close:
-      GoTo(New<ChangeSysPara>(ESubSys::LOBBY));
+      PubMethod::ToLobby();
       return;
     case Event::CloseDialog:
       return m_dialogUI->HideDialog();

@@ -25,12 +25,17 @@ namespace {
 
 constexpr double secondsOfDay = 86400;
 
+template <class Row>
+void Complete(Row& row) {
+  row.c_jumpSys_ = PlaceOf(row.deed);
+}
 Table<CarnivalRow> tasks("carnival-tasks", {"id_"},
-                         {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards_")});
+                         {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards_")}, &Complete);
 Table<SCarnivalConfigData> goals("carnival-goal", {"maxPoint_"},
                                  {NumbersIn<int>("checkPoints_"), RecordsIn<PlayerReward>("rewards_")});
 Table<HolidayCarnivalRow> holidayTasks("holiday-tasks", {"id_"},
-                                       {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards_")});
+                                       {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards_")},
+                                       &Complete);
 Table<SHolidayCarnivalConfigData> holidayGoals("holiday-goal", {"index_"},
                                                {NumbersIn<int>("checkPoints_"),
                                                 RecordsIn<PlayerReward>("rewards_")});

@@ -343,9 +343,9 @@ void FillTarget(Row& row, const TaskRow& task) {
   if constexpr (requires { row.consume_num_; }) row.consume_num_ = task.target;
   row.activity_id_ = IdOf(static_cast<ActivityType>(task.activity));
   row.desc_ = task.text;
-  row.jumpSys_ = task.jump;
+  row.jumpSys_ = PlaceOf(task.deed);
   row.jumpTalk_ = "";
-  row.showGo_ = !task.jump.IsEmpty();
+  row.showGo_ = !PlaceOf(task.deed).IsEmpty();
   SetRewards(row.rewards_, task);
 }
 
@@ -372,9 +372,9 @@ Address getActivityItemByItemID(int item_id) {
     row.item_id_ = task.id;
     row.complete_value_ = row.target_value_ = task.target;
     row.show_progress_ = 1;
-    row.show_go_btn_ = !task.jump.IsEmpty();
+    row.show_go_btn_ = !PlaceOf(task.deed).IsEmpty();
     row.description_ = task.text;
-    row.jump_sys_ = task.jump;
+    row.jump_sys_ = PlaceOf(task.deed);
     row.jump_talk_ = "";
     SetRewards(row.activity_rewards_, task);
   });
@@ -389,7 +389,7 @@ Address getCompetitiveActivityItem(int guid, int actType) {
                                            row.guid_ = task.id;
                                            row.activity_type_ = task.activity;
                                            row.c_desc_ = task.text;
-                                           row.c_jumpSys_ = task.jump;
+                                           row.c_jumpSys_ = PlaceOf(task.deed);
                                            SetRewards(row.rewards_, task);
                                          });
 }
@@ -403,7 +403,7 @@ Address getSpurtGiftData(int guid) {
                                      row.guid_ = task.id;
                                      row.activity_type_ = task.activity;
                                      row.desc_ = task.text;
-                                     row.jump_ = task.jump;
+                                     row.jump_ = PlaceOf(task.deed);
                                      SetRewards(row.rewards_, task);
                                    });
 }
@@ -418,7 +418,7 @@ Address getRechargeHaveGiftItemItem(int guid) {
                                         row.activity_type_ = task.activity;
                                         row.target_value_ = task.target;
                                         row.desc = task.text;
-                                        row.jump = task.jump;
+                                        row.jump = PlaceOf(task.deed);
                                         SetRewards(row.rewards_, task);
                                       });
 }

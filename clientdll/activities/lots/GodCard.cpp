@@ -11,6 +11,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
 #include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
 #include "clientdll/activities/common/ActivityList.h"
 #include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/common/Places.h"
@@ -34,9 +35,9 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int pointsForDraw = 10, shown = 20, heroForSure = 40;
-constexpr double freeAfter = 20 * 3600;
-KeptMoment freeDraw(&GodCardLog::free_at, freeAfter);
+constexpr int pointsForDraw = 10, shown = 20;
+constexpr double secondsOfHour = 3600;
+KeptMoment freeDraw(&GodCardLog::free_at, 24 * secondsOfHour);
 
 Table<STimeGodCardData> greatHeroes("god-card-heroes", {"card_id_"});
 Table<SGodCardOneScoreRewardItem> chests("god-card-chests", {"id_"},
@@ -125,7 +126,7 @@ Drawn DrawOne(Game& game, GodCardLog& log) {
   int luck = RandomInt(0, 100);
   auto offered = greatHeroes.GetAll();
   int hero = offered[RandomInt(0, offered.Count())]->card_id_;
-  if (++log.since_hero >= heroForSure || luck < heroChance) {
+  if (++log.since_hero >= Figure("GodHeroForSure") || luck < heroChance) {
     log.since_hero = 0;
     return GiveHero(game, hero);
   }
@@ -139,7 +140,7 @@ Verb draw("lotteryGodCardActivity", [](Game& game, Words& words) {
   CheckDraws(game, ECheckLotteryLimitType_LotteryCardAct, times);
   auto log = Log(game);
   if (times == 1 && log->free_at <= game.Now()) {
-    log->free_at = game.Now() + freeAfter;
+    log->free_at = game.Now() + Figure("HoursToFreeDraw") * secondsOfHour;
   } else {
     int coins, coinsOfTen, money, moneyOfTen, one, ten;
     getLotteryCardCostNum(coins, coinsOfTen, money, moneyOfTen, one, ten);
@@ -151,8 +152,8 @@ Verb draw("lotteryGodCardActivity", [](Game& game, Words& words) {
   CountDraws(game, ECheckLotteryLimitType_LotteryCardAct, times);
   Note(game, Deed::Draw, 0, times);
   constexpr std::uint8_t greatHero = 3;
-  Raise::handleLotteryResult(game.Client(), drawn.Count(), drawn, heroForSure - 1 - log->since_hero,
-                             greatHero);
+  Raise::handleLotteryResult(game.Client(), drawn.Count(), drawn,
+                             Figure("GodHeroForSure") - 1 - log->since_hero, greatHero);
 });
 
 Verb take("getSelfGodCardActReward", [](Game& game, Words& words) {

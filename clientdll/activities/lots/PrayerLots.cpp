@@ -38,9 +38,9 @@ constexpr int smallest = 10'000, largest = 99'999;
 Table<HitRow> hitRewards("lot-hits", {"hits"}, {RecordsIn<PlayerReward>("reward")});
 Table<SPrayLotsRankAward> placeRewards("lot-places", {"m_RankBgn"});
 
-// The best number of one who prays little by little until the end; 0 for who doesn't. Few come close to the
+// The number of one who prays little by little until the end; 0 for who doesn't. Few come close to the
 // highest.
-int BestOf(const Person& person, double share) {
+int NumberOf(const Person& person, double share) {
   auto luck = static_cast<double>(person.id * 7919 % 1000) / 1000;
   if (luck < 0.5 || luck * 37 - std::floor(luck * 37) > share) return 0;
   return smallest + static_cast<int>(std::sqrt(luck) * (largest - smallest));
@@ -48,7 +48,7 @@ int BestOf(const Person& person, double share) {
 
 Points Others(Game& game, const LotLog& log) {
   double share = std::clamp((game.Now() - log.run) / (log.end - log.run), 0., 1.);
-  return [=](const Person& person) { return BestOf(person, share); };
+  return [=](const Person& person) { return NumberOf(person, share); };
 }
 
 int LuckyDigit(Game& game) {
@@ -66,11 +66,12 @@ List<Ref<PlayerReward>> RewardsFor(int hits) {
   return row ? CopyUntilNull<PlayerReward>(row->reward) : List<Ref<PlayerReward>>::New();
 }
 
-// Draws for a player who has points left at the end, and returns the best number.
-int DrawRest(Game& game, int best) {
+// Draws for a player who has points left at the end, and returns the number that counts: a smaller one takes
+// no place away.
+int DrawRest(Game& game, int current) {
   int price = static_cast<int>(getGlobalVar("GV_PrayLotsCostScore"));
   int draws = game.Player()->pray_lots_point_ / price;
-  if (!draws) return best;
+  if (!draws) return current;
   game.Player()->pray_lots_point_ -= draws * price;
   int highest = 0;
   auto rewards = List<Ref<PlayerReward>>::New();
@@ -83,11 +84,11 @@ int DrawRest(Game& game, int best) {
            Str("祈願くじが終わったので、残っていた", draws, "回分を代わりに引きました。一番大きな数は",
                highest, "でした。"),
            Gathered(rewards));
-  return std::max(best, highest);
+  return std::max(current, highest);
 }
 
 void End(Game& game, const LotLog& last) {
-  int place = PlaceAmong(DrawRest(game, last.best), Others(game, last));
+  int place = PlaceAmong(DrawRest(game, last.current), Others(game, last));
   auto prize = placeRewards.GetAll().Find(
       [=](const Ref<SPrayLotsRankAward>& row) { return row->m_RankBgn <= place && place <= row->m_RankEnd; });
   if (!prize) return;
@@ -99,8 +100,10 @@ Ref<LotLog> Log(Game& game) {
   return LogOf<LotLog>(game, ActivityType_PrayLots, &End);
 }
 
+// Who is below their level hears of no times: by these the town shows the way in.
 void TellTimes(Game& game) {
   Run run = RunOf(game, ActivityType_PrayLots);
+  if (game.Player()->player_level_ < run.level) run = {};
   SendNumbers(game, EDll2CS_GetPrayLotsInfo,
               {static_cast<int>(run.begin), static_cast<int>(run.end), IsHeld(game, ActivityType_PrayLots)});
 }
@@ -109,7 +112,7 @@ void TellTimes(Game& game) {
 void TellRanking(Game& game) {
   constexpr std::size_t shown = 3;
   auto log = Log(game);
-  auto ranking = Standings(game, log->best, Others(game, *log));
+  auto ranking = Standings(game, log->current, Others(game, *log));
   ranking.resize(std::min(ranking.size(), shown));
   NativeHeap memory;
   auto number = [&](int value) { return memory.Place<SIntObj>([=](auto& one) { one.m_data = value; }); };
@@ -126,7 +129,7 @@ void TellLots(Game& game) {
   TellRanking(game);
   SendNumbers(game, EDll2CS_RefreshPrayLots,
               {log->current, log->best, game.Player()->pray_lots_point_,
-               log->best ? PlaceAmong(log->best, Others(game, *log)) : unranked, log->hits});
+               log->current ? PlaceAmong(log->current, Others(game, *log)) : unranked, log->hits});
 }
 
 void Spend(Game& game, const char* price) {
@@ -168,6 +171,8 @@ During newDay(Moment::NewDay, [](Game& game) {
   Log(game);
   TellTimes(game);
 });
+
+During newProgram(Moment::NewProgram, &TellTimes);
 
 WhenNoted stamina(Deed::Stamina, [](Game& game, int points) {
   if (!IsHeld(game, ActivityType_PrayLots)) return;

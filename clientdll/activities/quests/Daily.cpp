@@ -128,6 +128,7 @@ Verb buyCoin("buyCoin", [](Game& game, Words& words) {
   int figures = static_cast<int>(coinsAndLuck.size());
   Raise::handleTrueCoinReward(game.Client(), figures, cost / (figures / 2), coinsAndLuck);
   Note(game, Deed::Coins, 0, figures / 2);
+  Reach(game, Deed::Spending, cost);  // one touch paid it all
 });
 
 Verb buyPlayerPoint("buyPlayerPoint", [](Game& game, Words&) {

@@ -35,12 +35,22 @@ constexpr int counter = 1;
 constexpr int firstBox = 1001, boxes = 3;
 constexpr int secondsOfDay = 86400;
 
+Table<DeedRow> deeds("deeds", {"deed"}, {NamesIn<Deed>("deed")});
+
+void Complete(QuestRow& row) {
+  if (!row.level_limit_ && !row.vip_limit_) row.level_limit_ = 1;
+  row.goOthers_ = row.goOthers_.Replace("/", "|");  // which parts the tables' cells
+  bool isAllDay = row.daily_reward_ < 0;
+  Ref<DeedRow> place = isAllDay && row.goOthers_.IsEmpty() ? deeds.Get(NameOf(row.deed)) : nullptr;
+  if (!place) return;
+  row.go_type_ = place->go_type_;
+  row.goParam1_ = place->goParam1_;
+  row.goOthers_ = place->goOthers_;
+}
+
 Table<QuestRow> quests("quests", {"quest_sid_"},
                        {NamesIn<Deed>("deed"), NamesIn<Phase>("phase"), RecordsIn<PlayerReward>("rewards")},
-                       [](QuestRow& row) {
-                         if (!row.level_limit_ && !row.vip_limit_) row.level_limit_ = 1;
-                         row.goOthers_ = row.goOthers_.Replace("/", "|");  // which parts the tables' cells
-                       });
+                       &Complete);
 
 void TellCount(Game& game, const Quest& quest, const QuestRow& row) {
   Raise::handleQuestCount(game.Client(), quest.sid, counter, quest.count, row.achievement_, quest.state);
@@ -297,6 +307,11 @@ void Reach(Game& game, Deed deed, int height) {
 // A payment is over once it is made: what asks for one wants a new one.
 int Reached(Game& game, Deed deed) {
   return deed == Deed::Spending ? 0 : game.Of<Diligence>()->heights[ToInt(deed)];
+}
+
+Text PlaceOf(Deed deed) {
+  Ref<DeedRow> place = deeds.Get(NameOf(deed));
+  return place ? place->system : Text("");
 }
 
 int DropOfBox(Game& game, int box) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/Enum.h"
+#include "engine/base/Text.h"
 
 class Game;
 
@@ -15,6 +16,8 @@ ENUM(Deed, int, Level, Stage, EliteStage, Sweep, HeroLevel, HeroStar, HeroRank, 
 void Note(Game& game, Deed deed, int stage = 0, int times = 1);
 void Reach(Game& game, Deed deed, int height);  // where the highest counts, not how often
 int Reached(Game& game, Deed deed);             // so far
+
+Text PlaceOf(Deed deed);  // where it is done: the name of an ELimitSystemType, or ""
 
 int DropOfBox(Game& game, int box);  // what a day's box holds for a player of that level
 

@@ -37,15 +37,9 @@ void TellGoal(Game& game, const Goal& goal) {
 }
 Goals race(ActivityType_FightRank, goals, &GoalOf, &TellGoal);
 
-// Whoever began with the player, and doesn't just keep up with him.
-bool IsNewcomer(const Person& person) {
-  constexpr int daysAhead = 1;
-  return person.id >= People()[companions]->id && person.ahead <= daysAhead;
-}
-
 int PlaceOf(Game& game) {
   return PlaceAmong(PowerOfTeam(game), [&](const Person& person) {
-    return IsNewcomer(person) ? PowerOf(game, person) : 0;
+    return RacesWithPlayer(person) ? PowerOf(game, person) : 0;
   });
 }
 
@@ -83,8 +77,9 @@ During end(Moment::NewDay, [](Game& game) {
 
 }  // namespace
 
-bool RacesWithPlayer(Game& game, const Person& person) {
-  return !IsHeld(game, ActivityType_FightRank) || IsNewcomer(person);
+bool RacesWithPlayer(const Person& person) {
+  constexpr int daysAhead = 1;
+  return person.id >= People()[companions]->id && person.ahead <= daysAhead;
 }
 
 Address getFightRankConfig(const char* type) {

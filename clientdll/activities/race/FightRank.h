@@ -1,7 +1,7 @@
-// The race for the greatest power: while it is held, only newcomers stand on its board.
+// The race for the greatest power, in a player's first week.
 #pragma once
 
-class Game;
 struct Person;
 
-bool RacesWithPlayer(Game& game, const Person& person);
+// Whoever began with the player, and doesn't just keep up with him.
+bool RacesWithPlayer(const Person& person);

@@ -1,4 +1,7 @@
 // The two month cards: diamonds on each day, to be fetched.
+#include <algorithm>
+#include <cmath>
+
 #include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
@@ -40,8 +43,9 @@ void Tell(Game& game, const SMonthCardItem& row) {
   Ref<MonthCard> card = CardOf(game, row.card_guid_);
   double left = card->end - game.Now();
   State state = left <= 0 ? None : card->taken_on == game.Today() ? Taken : Waiting;
-  Raise::handleMonthCardInfo(game.Client(), row.card_guid_, state,
-                             static_cast<std::int64_t>(std::max(left, 0.)), row.day_diamond_, row.cost_money_,
+  constexpr double aDay = 86400;  // the client leaves out part of a day, on which there is something, too
+  auto shown = static_cast<std::int64_t>(std::ceil(std::max(left, 0.) / aDay) * aDay);
+  Raise::handleMonthCardInfo(game.Client(), row.card_guid_, state, shown, row.day_diamond_, row.cost_money_,
                              row.duration_time_, row.day_diamond_);
 }
 

@@ -108,12 +108,14 @@ ByteWriter Told(Game& game, const ReturnTaskRow& row, const Goal& goal) {
   std::vector<std::tuple<int, int, int>> rewards;
   for (auto reward : goal.rewards)
     rewards.emplace_back(reward->reward_type_, reward->reward_id_, static_cast<int>(reward->reward_count_));
+  auto place = ParseEnum<ELimitSystemType>(PlaceOf(row.deed).View()).value_or(ELimitSystemType_None);
   ByteWriter bytes;
-  message_detail::Write(bytes, std::tuple{byte(row.guid), 0, 0, CountOf(game, row, goal), byte(goal.state),
-                                          byte(0), byte(row.tab), byte(row.page), byte(row.step),
-                                          row.tab == Ladder ? leastRecharge : row.target, row.away,
-                                          row.tab_name, row.page_name, static_cast<int>(row.tab == Tasks),
-                                          row.jump, static_cast<int>(row.tab != Tasks), rewards, row.text});
+  message_detail::Write(
+      bytes,
+      std::tuple{byte(row.guid), 0, 0, CountOf(game, row, goal), byte(goal.state), byte(0), byte(row.tab),
+                 byte(row.page), byte(row.step), row.tab == Ladder ? leastRecharge : row.target, row.away,
+                 row.tab_name, row.page_name, static_cast<int>(row.tab == Tasks), ToInt(place),
+                 static_cast<int>(row.tab != Tasks), rewards, row.text});
   return bytes;
 }
 

@@ -11,6 +11,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
 #include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/quests/Daily.h"
 #include "clientdll/activities/quests/Quests.h"
@@ -40,7 +41,8 @@ enum Result { Done = 0, Over = 60, OpenedAlready = 67, NotNow = 68, NotThisOne =
 
 constexpr int lineUp = 102;  // EArmyForm_Expedition
 constexpr int noBlessing = -1;
-constexpr int mostHunts = 3;  // that give something, a day
+constexpr int mostHunts = 3;      // that give something, a day
+constexpr int mostBlessings = 5;  // that give something, a day
 constexpr int chests = 5, groups = 3, robbersInGroup = 4;
 constexpr int blessStage = 320001, robberStage = 320011, chiefStage = 320021;
 constexpr double memberFights = 60;  // seconds
@@ -240,7 +242,7 @@ void TellRobbers(Game& game) {
 }
 
 void TellHunts(Game& game) {
-  Raise::handleRobberDetails(game.Client(), Today(game)->hunted, HomeOf(game)->id ? mostHunts : 0);
+  Raise::handleRobberDetails(game.Client(), Today(game)->hunted, HomeOf(game)->id ? Figure("HuntsOfDay") : 0);
 }
 
 Ref<FamilyRobber> RobberAt(Game& game, int id) {
@@ -257,7 +259,7 @@ Verb robberDetails("familyRobberDetails", [](Game& game, Words&) { TellHunts(gam
 
 Verb challenge("familyReqFightRobber", [](Game& game, Words& words) {
   LetGo(game);
-  if (Today(game)->hunted >= mostHunts) Refuse("本日の盗賊退治は終わりました");
+  if (Today(game)->hunted >= Figure("HuntsOfDay")) Refuse("本日の盗賊退治は終わりました");
   auto robber = RobberAt(game, words.Int());
   bool mayFight = IsOn(game, Hunt) && robber && !robber->fighter;
   if (!mayFight) return Raise::handleReqFightRobber(game.Client(), NotThisOne);
@@ -300,7 +302,7 @@ void FightByMember(Game& game) {
   auto idle = today->robbers.FindAll([](const Ref<FamilyRobber>& robber) { return !robber->fighter; });
   auto here = HomeOf(game)->mates.FindAll(
       [&](const Ref<FamilyMate>& mate) { return !HoursAway(game, *PersonOf(mate->id)); });
-  int left = today->hunted < mostHunts;
+  int left = today->hunted < Figure("HuntsOfDay");
   if (fought) {
     today->robbers.Remove(fought);
   } else if (idle.Count() > left && here.Count()) {

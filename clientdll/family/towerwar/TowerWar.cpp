@@ -10,6 +10,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Place.h"
+#include "clientdll/Rows.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/quests/Quests.h"
@@ -46,6 +47,10 @@ constexpr int firstField = 340000;                                              
 constexpr int troopSize = 6, battlesKept = 20;
 constexpr double reliveStep = 20;  // diamonds
 constexpr int familyChannel = 3;   // of the chat
+
+ItemSource source([](ItemSource::Systems& systemsOf) {
+  for (int item : {badge, banner}) systemsOf[item].insert(ELimitSystemType_FamilyWar);
+});
 
 // --- The clock.
 

@@ -6,6 +6,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/goals/Goals.h"
@@ -22,7 +23,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int donationsOfDay = 5, mostGifts = 20, daysOfWeek = 7;
+constexpr int mostGifts = 20, daysOfWeek = 7;
 enum Outcome { Done = 0, NoCoins = 104, NoDiamonds = 105, Refused = 108 };
 
 Table<DonationChestRow> chests("donation-chests", {"points"}, {RecordsIn<PlayerReward>("rewards")});
@@ -46,9 +47,9 @@ Kind stones{ERewardType_Stone, Kind::none, [](Game& game, int) -> double { retur
 
 // Who has done much for the family rises in it.
 void Rise(Game& game) {
-  constexpr int contributionOfPost = 1000;
   auto home = HomeOf(game);
-  int post = std::max<int>(Assistant, Member - game.Of<FamilyDuties>()->earned / contributionOfPost);
+  int post =
+      std::max<int>(Assistant, Member - game.Of<FamilyDuties>()->earned / Figure("ContributionOfPost"));
   if (!home->id || post >= home->post) return;
   home->post = post;
   AddNote(game, Appointed, game.Player()->playerName_, NameOfPost(post));
@@ -125,7 +126,7 @@ bool HasGiven(Game& game, const FamilyMate& mate) {
 Outcome Donate(Game& game, int kind) {
   if (kind < 0 || kind >= std::ssize(donations) || !HomeOf(game)->id) return Refused;
   auto duties = game.Of<FamilyDuties>();
-  if (duties->donations >= donationsOfDay) return Refused;
+  if (duties->donations >= Figure("DonationsOfDay")) return Refused;
   const Donation& donation = donations[kind];
   Good price = PriceOfDonation(donation.purchase, duties->donations + 1);
   if (!CanPay(game, {price})) return donation.cost == ECostType_Coin ? NoCoins : NoDiamonds;
@@ -332,5 +333,5 @@ bool IsDonation(int purchase) {
 }
 Good PriceOfDonation(int purchase, int number) {
   const Donation& donation = *DonationOf(purchase);
-  return {donation.cost, 0, 1.0 * donation.price * std::clamp(number, 1, donationsOfDay)};
+  return {donation.cost, 0, 1.0 * donation.price * std::clamp(number, 1, Figure("DonationsOfDay"))};
 }

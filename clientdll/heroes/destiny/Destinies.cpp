@@ -76,9 +76,9 @@ Growth growth([](Game& game, const Hero& hero, const Figures& basis, Figures& ga
 
 }  // namespace
 
-bool AreTied(int hero, int other) {
+bool AreTied(Game& game, int hero, int other) {
   for (int index = 0; index < mostDestinies; ++index) {
-    Ref<SFateData> row = destinies.Get(hero, index, 1);
+    Ref<SFateData> row = Reached(game, hero, index);
     if (row && std::ranges::find(row->need_cards, other) != row->need_cards.end()) return true;
   }
   return false;

@@ -8,4 +8,5 @@ void TellDestinies(Game& game);  // to a client that knows the heroes, but nothi
 // After a hero has joined or changed his rank: the client hears of what is new. It knows nothing yet of who
 // has just joined.
 void CheckDestinies(Game& game, int joined = 0);
-bool AreTied(int hero, int other);  // a destiny of that hero names the other
+// A destiny of that hero, who is the player's, has come true and names the other.
+bool AreTied(Game& game, int hero, int other);

@@ -1,6 +1,8 @@
 #include "clientdll/items/bag/Drops.h"
 
+#include "abi/ActivityEnums.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/items/bag/Goods.h"
 
@@ -16,7 +18,14 @@ using namespace GameClient;
 
 namespace {
 
-Table<DropRow> drops("drops", {"id"}, {RecordsIn<PlayerReward>("rewards")});
+Table<DropRow> drops("drops", {"id"},
+                     {NamesIn<ELimitSystemType>("system"), RecordsIn<PlayerReward>("rewards")});
+
+ItemSource source([](ItemSource::Systems& systemsOf) {
+  for (const Ref<DropRow>& row : drops.GetAll()) {
+    if (row->system) systemsOf.Add(row->system, CopyUntilNull<PlayerReward>(row->rewards));
+  }
+});
 
 }  // namespace
 

@@ -8,6 +8,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/discounts/Discounts.h"
@@ -28,9 +29,8 @@ using namespace GameClient;
 namespace {
 
 constexpr int coinPrice = 10'000, coinPriceOfTen = 90'000, moneyPrice = 100, moneyPriceOfTen = 900;
-constexpr int coinFreeDraws = 5;
-constexpr double coinFreeAfter = 600, moneyFreeAfter = 20 * 3600;
-constexpr int heroForSure = 10, greatHeroForSure = 80, greatStars = 4;
+constexpr double secondsOfMinute = 60, secondsOfHour = 3600, longestRest = 24 * secondsOfHour;
+constexpr int greatStars = 4;
 
 // In hundredths: what a draw brings, the rest being things; and the first stars of the heroes.
 struct Chances {
@@ -38,7 +38,15 @@ struct Chances {
   int fragmentsLeast, fragmentsMost;
   std::vector<float> stars;
 };
-const Chances coinChances{1, 20, 1, 3, {50, 50}}, moneyChances{10, 45, 5, 10, {40, 36, 20, 4}};
+Chances OfCoins() {
+  return {Figure("CoinDrawHeroes"), Figure("CoinDrawFragments"), 1, 3, {50, 50}};
+}
+Chances OfMoney() {
+  std::vector<float> stars;
+  for (const char* chance : {"DrawStars1", "DrawStars2", "DrawStars3", "DrawStars4"})
+    stars.push_back(static_cast<float>(getGlobalVar(chance)));
+  return {Figure("DrawHeroes"), Figure("DrawFragments"), 5, 10, stars};
+}
 
 Table<DrawRow> things("draws", {"id"}, {NamesIn<DrawKind>("draw")});
 Table<DayHeroRow> dayHeroes("day-heroes", {"day"});
@@ -84,26 +92,27 @@ Drawn DrawFragments(Game& game, const Chances& chances) {
 }
 
 Drawn DrawForCoins(Game& game) {
+  Chances chances = OfCoins();
   int luck = RandomInt(0, 100);
-  if (luck < coinChances.hero) return GiveHero(game, PickHeroOfStars(PickStars(coinChances.stars)));
-  if (luck < coinChances.hero + coinChances.fragments) return DrawFragments(game, coinChances);
+  if (luck < chances.hero) return GiveHero(game, PickHeroOfStars(PickStars(chances.stars)));
+  if (luck < chances.hero + chances.fragments) return DrawFragments(game, chances);
   return DrawThing(game, DrawKind::Coins);
 }
 
 Drawn DrawForMoney(Game& game) {
   auto draws = game.Of<Draws>();
+  Chances chances = OfMoney();
   int luck = RandomInt(0, 100);
-  bool great = ++draws->since_great_hero >= greatHeroForSure;
-  if (++draws->since_hero >= heroForSure || great || luck < moneyChances.hero) {
-    int stars = great ? greatStars : PickStars(moneyChances.stars);
+  bool great = ++draws->since_great_hero >= Figure("DrawsToGreatHero");
+  if (++draws->since_hero >= Figure("DrawsToHero") || great || luck < chances.hero) {
+    int stars = great ? greatStars : PickStars(chances.stars);
     draws->since_hero = 0;
     if (stars == greatStars) draws->since_great_hero = 0;
-    constexpr int todaysShare = 5;  // one of so many
-    if (!great && IsHeld(game, ActivityType_GodLottery) && RandomInt(0, todaysShare) == 0)
-      return GiveHero(game, HeroOfDay(game));
+    bool isOfDay = IsHeld(game, ActivityType_GodLottery) && RandomInt(0, Figure("DrawsOfDayHero")) == 0;
+    if (!great && isOfDay) return GiveHero(game, HeroOfDay(game));
     return GiveHero(game, PickHeroOfStars(stars));
   }
-  if (luck < moneyChances.hero + moneyChances.fragments) return DrawFragments(game, moneyChances);
+  if (luck < chances.hero + chances.fragments) return DrawFragments(game, chances);
   return DrawThing(game, DrawKind::Money);
 }
 
@@ -111,7 +120,7 @@ Drawn DrawForMoney(Game& game) {
 
 // How many more until the next one is a hero for sure.
 int DrawsToHero(Game& game) {
-  return heroForSure - 1 - game.Of<Draws>()->since_hero;
+  return Figure("DrawsToHero") - 1 - game.Of<Draws>()->since_hero;
 }
 
 void DrawCards(Game& game, DrawKind kind, int times) {
@@ -151,11 +160,11 @@ double Price(const char* name) {
   return std::max(1., std::trunc(getGlobalVar(name)));
 }
 
-KeptMoment coinDraw(&Draws::coin_free_at, coinFreeAfter), moneyDraw(&Draws::money_free_at, moneyFreeAfter);
+KeptMoment coinDraw(&Draws::coin_free_at, longestRest), moneyDraw(&Draws::money_free_at, longestRest);
 
 bool IsCoinDrawFree(Game& game) {
   auto draws = game.Of<Draws>();
-  return draws->coin_free_used < coinFreeDraws && draws->coin_free_at <= game.Now();
+  return draws->coin_free_used < Figure("FreeCoinDraws") && draws->coin_free_at <= game.Now();
 }
 
 Verb lotteryCoinCard("lotteryCoinCard", [](Game& game, Words& words) {
@@ -163,7 +172,7 @@ Verb lotteryCoinCard("lotteryCoinCard", [](Game& game, Words& words) {
   CheckDraws(game, ECheckLotteryLimitType_LotteryCardCoin, times);
   if (times == 1 && IsCoinDrawFree(game)) {
     ++game.Of<Draws>()->coin_free_used;
-    game.Of<Draws>()->coin_free_at = game.Now() + coinFreeAfter;
+    game.Of<Draws>()->coin_free_at = game.Now() + Figure("MinutesToCoinDraw") * secondsOfMinute;
   } else if (times == 1) {
     double price = Discounted(game, ETimeLimitDiscountType_LotteryL, coinPrice);
     int paid = ChargeAny(
@@ -180,7 +189,7 @@ Verb lotteryMoneyCard("lotteryMoneyCard", [](Game& game, Words& words) {
   int times = TimesFrom(words);
   CheckDraws(game, ECheckLotteryLimitType_LotteryCardMoney, times);
   if (times == 1 && game.Of<Draws>()->money_free_at <= game.Now()) {
-    game.Of<Draws>()->money_free_at = game.Now() + moneyFreeAfter;
+    game.Of<Draws>()->money_free_at = game.Now() + Figure("HoursToFreeDraw") * secondsOfHour;
   } else if (times == 1) {
     double price = Discounted(game, ETimeLimitDiscountType_LotteryH, moneyPrice);
     int paid = ChargeAny(game, {{ECostType_Lottery1Ticket, 0, 1}, {ECostType_Money, 0, price}});
@@ -302,7 +311,8 @@ int getCheckLotteryLimitCurCnt(int local_client_id, int system_type) {
   });
 }
 int getLotteryCoinCardFreeNum(int local_client_id) {
-  return Ask(local_client_id, [](Game& game) { return coinFreeDraws - game.Of<Draws>()->coin_free_used; });
+  return Ask(local_client_id,
+             [](Game& game) { return Figure("FreeCoinDraws") - game.Of<Draws>()->coin_free_used; });
 }
 int getLotteryCoinCardFreeCd(int local_client_id) {
   return Ask(local_client_id, [](Game& game) { return SecondsUntil(game, game.Of<Draws>()->coin_free_at); });

@@ -43,12 +43,15 @@ Table<GoodsRow> goods("goods", {"guid_"});
 
 // The systems that lead to the shops.
 ItemSource source([](ItemSource::Systems& systemsOf) {
-  static const std::map<int, int> systems = {
-      {EShopType_Common, ELimitSystemType_ShopCommon},      {EShopType_Mystic, ELimitSystemType_ShopMystic},
-      {EShopType_Money, ELimitSystemType_ShopMoney},        {EShopType_Challege, ELimitSystemType_Challege},
-      {EShopType_Expedition, ELimitSystemType_Expedition},  {EShopType_Family, ELimitSystemType_Family},
-      {EShopType_TreasureSys, ELimitSystemType_LotteryBox}, {EShopType_Merit, ELimitSystemType_FamWar},
-      {EShopType_CrossMerit, ELimitSystemType_FamCrossWar}};
+  static const std::map<int, int> systems = {{EShopType_Common, ELimitSystemType_ShopCommon},
+                                             {EShopType_Mystic, ELimitSystemType_ShopMystic},
+                                             {EShopType_Money, ELimitSystemType_ShopMoney},
+                                             {EShopType_Challege, ELimitSystemType_ShopChallege},
+                                             {EShopType_Expedition, ELimitSystemType_ShopExpedition},
+                                             {EShopType_Family, ELimitSystemType_ShopFamily},
+                                             {EShopType_TreasureSys, ELimitSystemType_ShopTreasureSys},
+                                             {EShopType_Merit, ELimitSystemType_FamWar},
+                                             {EShopType_CrossMerit, ELimitSystemType_FamCrossWar}};
   for (const Ref<GoodsRow>& row : goods.GetAll()) {
     if (auto system = systems.find(row->shop); system != systems.end())
       systemsOf[row->item_id_].insert(system->second);

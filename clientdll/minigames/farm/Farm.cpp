@@ -77,13 +77,14 @@ bool IsOpen(Game& game) {
   return !row || game.Player()->player_level_ >= row->limit_level_;
 }
 
-// One after the other, up to what the level allows. Who has more, by gifts, gets none meanwhile.
+// One after the other, up to what the level allows. Who has more, by gifts, gets none meanwhile. They come at
+// the same times for everybody, by which the client counts down to the next.
 void GrowSeeds(Game& game) {
   auto farm = game.Of<Farmland>();
   double seconds = getGlobalVar("GV_PlayerSeedGrowUpHz");
-  double grown = std::floor((game.Now() - farm->seedsAt) / seconds);
+  double grown = std::floor(game.Now() / seconds) - std::floor(farm->seedsAt / seconds);
   if (grown < 1) return;
-  farm->seedsAt += grown * seconds;
+  farm->seedsAt = game.Now();
   double room = levels.Get(game.Player()->player_level_)->seed_max_num_ - Seeds<false>(game, 0);
   if (room > 0) ChangeSeeds<false>(game, 0, std::min(grown, room));
 }

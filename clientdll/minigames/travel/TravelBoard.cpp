@@ -35,6 +35,10 @@ enum ContinueResult { CantGoOn = 1, NoMoreContinues = 3, NoDiamonds = 4 };
 
 Table<CTravelChinaItems> points("travel-board", {"round_", "index_"},
                                 {RecordsIn<PlayerReward>("player_reward_")});
+ItemSource source([](ItemSource::Systems& systemsOf) {
+  for (const Ref<CTravelChinaItems>& point : points.GetAll())
+    systemsOf.Add(ELimitSystemType_TravelChina, point->getPlayerReward());
+});
 
 // In the order of the buttons: coins, diamonds, a hero, stamina, a gift.
 constexpr Good choices[] = {{ERewardType_Coin, 0, 100000},
@@ -106,8 +110,7 @@ void Throw(Game& game, int chaseBegins) {
   Tell(game, Done, dice);
 }
 
-// "rollTravelChinaDice 0 8" asks how things stand, 1 throws; the last number is where the chase begins. Who
-// asks while he is caught gives up.
+// "rollTravelChinaDice 0 8" asks how things stand, 1 throws; the last number is where the chase begins.
 Verb roll("rollTravelChinaDice", [](Game& game, Words& words) {
   bool isThrow = words.Int() == 1;
   int chaseBegins = words.Int();
@@ -118,8 +121,7 @@ Verb roll("rollTravelChinaDice", [](Game& game, Words& words) {
     travel->board = travel->board % boards + 1;
     BeginAnew(*travel);
   }
-  if (travel->isCaught) BeginAnew(*travel);
-  Tell(game, IsPursuersTurn(*travel) ? PursuerIsNext : Done);
+  Tell(game, travel->isCaught ? CantTravel : IsPursuersTurn(*travel) ? PursuerIsNext : Done);
   // A client that was started anew doesn't know that he was paid.
   if (travel->pause) Raise::handleBuyTravelChinaTimes(game.Client(), Done, travel->continues);
 });
@@ -159,6 +161,12 @@ Verb goOn("buyTravelChinaTimes", [](Game& game, Words&) {
     travel->pause = returnsAfter;
   }
   Raise::handleBuyTravelChinaTimes(game.Client(), result, travel->continues);
+});
+
+Verb giveUp("giveUpTravelChina", [](Game& game, Words&) {
+  auto travel = Today(game);
+  if (!travel->isCaught) Refuse();
+  BeginAnew(*travel);
 });
 
 Verb choose("chooseTravelChinaRewards", [](Game& game, Words& words) {

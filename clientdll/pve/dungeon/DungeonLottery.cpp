@@ -1,10 +1,12 @@
 // Dungeon points, and the lottery that takes them.
+#include "abi/ActivityEnums.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
 #include "clientdll/activities/lots/Prizes.h"
 #include "clientdll/items/bag/Goods.h"
 
@@ -13,6 +15,9 @@ using namespace GameClient;
 namespace {
 
 Prizes prizes("dungeon-lottery");
+ItemSource source([](ItemSource::Systems& systemsOf) {
+  for (int i = 0; i < prizes.Count(); ++i) systemsOf.Add(ELimitSystemType_DungeonLottery, {prizes[i]});
+});
 
 double PointsOf(Game& game, int) {
   return static_cast<double>(game.Player()->dungeon_lottery_coin);

@@ -49,7 +49,7 @@ constexpr double secondsOfDungeon = 600, secondsOfFight = 9, secondsUntilBack = 
 constexpr double secondsUntilRevival = 20, healthOfBoss = 16;    // as often as the player's power
 constexpr double strengthOfOpponents = 0.8, weightOfPlayer = 2;  // who really fights counts more
 constexpr double coinsOfBattle = 500;
-constexpr int winsWithRewards = 2, winDrop = 650001, killDrop = 650002, laterDrop = 650003, rankDrop = 650004,
+constexpr int winDrop = 650001, killDrop = 650002, laterDrop = 650003, rankDrop = 650004,
               highRankDrop = 650005, highLevel = 50;
 
 struct DungeonLife : Shared {
@@ -111,7 +111,7 @@ Rewards RewardsFor(Game& game) {
   auto days = game.Of<DungeonDays>();
   if (days->day != game.Today()) days->won = 0;
   days->day = game.Today();
-  if (++days->won > winsWithRewards) return Draw(laterDrop);
+  if (++days->won > Figure("DungeonWinsOfDay")) return Draw(laterDrop);
   Rewards rewards = Draw(winDrop);
   for (const auto& thing : Draw(game.Player()->player_level_ < highLevel ? rankDrop : highRankDrop))
     rewards.Add(thing);

@@ -1,6 +1,7 @@
 // The expedition: fifteen battles in a row, each against a player of one's choice, an easy, a normal or a
 // hard one. Wounds stay, the rivals' too. On the way lie chests, and stars buy skills that help for the whole
 // run.
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ExpeditionResults.h"
@@ -9,6 +10,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/bonuses/Bonuses.h"
 #include "clientdll/activities/quests/Quests.h"
@@ -45,6 +47,10 @@ constexpr int levelsApart = 3;
 Table<ExpeditionNode> nodes("expedition-nodes", {"node"}, {RecordsIn<PlayerReward>("rewards")});
 Table<ExpeditionSkill> expeditionSkills("expedition-skills", {"id"});
 Table<ExpeditionStarReward> starRewards("expedition-stars", {"id"}, {RecordsIn<PlayerReward>("rewards")});
+ItemSource source([](ItemSource::Systems& systemsOf) {
+  for (const Ref<ExpeditionStarReward>& row : starRewards.GetAll())
+    systemsOf.Add(ELimitSystemType_Expedition, CopyUntilNull<PlayerReward>(row->rewards));
+});
 
 int LastNode() {
   return scenes.Get(scene)->nodeIDMax_;

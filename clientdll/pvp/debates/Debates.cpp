@@ -42,9 +42,13 @@ Verb deal("lectureDealCards", [](Game& game, Words&) {
   SendMessage(game, message, hands, static_cast<int>(priceOfHand), canPay ? int{Dealt} : int{TooPoor});
 });
 
+constexpr int starSteel = 30601, dragonJade = 30602;
+ItemSource source([](ItemSource::Systems& systemsOf) {
+  for (int item : {starSteel, dragonJade}) systemsOf[item].insert(ELimitSystemType_LectureField);
+});
+
 // "settleFightResult 1 0.42". Who won without much trouble has something on top.
 Verb settle("settleFightResult", [](Game& game, Words& words) {
-  constexpr int starSteel = 30601, dragonJade = 30602;
   constexpr double easily = 0.5;
   bool isWin = words.Int() == ELectureResult_Win;
   double hpPercent = words.Number();

@@ -1,8 +1,9 @@
 // What battles of the tournament bring, and what it is exchanged for.
+#include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Raise.h"
-#include "clientdll/Tables.h"
+#include "clientdll/Rows.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pvp/tournament/Tournament.h"
@@ -16,6 +17,11 @@ constexpr int badgesOfVictory = 6, badgesOfDefeat = 4;
 Table<SConquerShopInfo> shop("tournament-shop", {"item_sid_"},
                              {RecordsIn<PlayerReward>("cost_items_"),
                               RecordsIn<PlayerReward>("reward_items_")});
+ItemSource source([](ItemSource::Systems& systemsOf) {
+  systemsOf[badge].insert(ELimitSystemType_Conquer);
+  for (const Ref<SConquerShopInfo>& row : shop.GetAll())
+    systemsOf.Add(ELimitSystemType_Conquer, {row->getShopReward()});
+});
 
 Verb drawReward("conquerDrawReward", [](Game& game, Words& words) {
   int id = words.Int();

@@ -116,6 +116,12 @@ Verb applyAddFriend("applyAddFriend", [](Game& game, Words& words) {
   if (!friendships->asked.Contains(person->id)) friendships->asked.Add(person->id);
 });
 
+Verb refuseApplicants("refuseApplicants", [](Game& game, Words&) {
+  auto friendships = game.Of<Friendships>();
+  friendships->refused.AddRange(friendships->applicants);
+  friendships->applicants.Clear();
+});
+
 Verb deleteFriend("deleteFriend", [](Game& game, Words& words) {
   Ref<Friend> one = FindFriend(game, words.Long());
   if (!one) Refuse();
@@ -139,7 +145,7 @@ void Apply(Game& game) {
   if (friendships->friends.Count() + friendships->applicants.Count() >= friendly) return;
   for (int i = 0; i < companions; ++i) {
     Ref<Person> person = People()[i];
-    if (IsKnown(game, *person)) continue;
+    if (IsKnown(game, *person) || friendships->refused.Contains(person->id)) continue;
     friendships->applicants.Add(person->id);
     return TellApplicant(game, person->id);
   }

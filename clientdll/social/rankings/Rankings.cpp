@@ -59,9 +59,7 @@ const Board boards[] = {
     {EBillBoardType_Star, [](Game& game) -> double { return getFieldHistoryScore(game.Client()); }, &StarsOf,
      &SUserPlayer::player_star_sort},
     {EBillBoardType_SixFight, [](Game& game) -> double { return PowerOfTeam(game); },
-     [](Game& game, const Person& person) -> double {
-       return RacesWithPlayer(game, person) ? PowerOf(game, person) : 0;
-     },
+     [](Game& game, const Person& person) -> double { return PowerOf(game, person); },
      &SUserPlayer::player_fight_sort},
     {EBillBoardType_DropRank, &Collected, &Collected, &SUserPlayer::drop_rank_sort_},
     {EBillBoardType_Fashion, &PowerByClothes, &PartOf<13, 3>, &SUserPlayer::fight_by_fashion_sort_},
@@ -74,6 +72,13 @@ const Board boards[] = {
     {EBillBoardType_SouthFamily, &CitiesTaken, &CitiesTaken, &SUserPlayer::south_family_sort_, true},
     {EBillBoardType_FishAct, &CaughtInContest, &CaughtInContest, nullptr},
 };
+
+// That of the first week's race: the same figure, of whoever takes part.
+const Board boardOfRace{EBillBoardType_SixFight, [](Game& game) -> double { return PowerOfTeam(game); },
+                        [](Game& game, const Person& person) -> double {
+                          return RacesWithPlayer(person) ? PowerOf(game, person) : 0;
+                        },
+                        nullptr};
 
 const Board* BoardOf(int type) {
   for (const Board& board : boards) {
@@ -91,8 +96,7 @@ struct Ranked {
 // --- Players.
 
 std::vector<Ranked> Players(Game& game, const Board& board) {
-  std::vector<Ranked> places = {
-      {board.own(game), Describe<SBillBoardData>(ProfileOf(game)), true}};
+  std::vector<Ranked> places = {{board.own(game), Describe<SBillBoardData>(ProfileOf(game)), true}};
   for (const Ref<Person>& person : People())
     places.push_back({board.others(game, *person), Describe<SBillBoardData>(ProfileOf(game, *person))});
   for (Ranked& place : places) {
@@ -160,8 +164,7 @@ void TellOwnPlace(Game& game, const Board& board) {
                                 player->old_star_sort, player->old_pvp_sort, player->old_six_fight_sort);
 }
 
-void TellTop(Game& game, int type) {
-  const Board* board = BoardOf(type);
+void TellTop(Game& game, const Board* board) {
   std::vector<Ref<SBillBoardData>> rows;
   if (board) {
     rows = Rank(game, *board);
@@ -171,11 +174,16 @@ void TellTop(Game& game, int type) {
   rows.resize(std::min(rows.size(), shown));
   Raise::handleBillBoardTop(game.Client(), static_cast<int>(rows.size()), rows);
 }
+void TellTop(Game& game, int type) {
+  TellTop(game, BoardOf(type));
+}
 
 Verb getAbilityTop("getAbilityTop", [](Game& game, Words&) { TellTop(game, EBillBoardType_Ability); });
 Verb getStarTop("getStarTop", [](Game& game, Words&) { TellTop(game, EBillBoardType_Star); });
-Verb getSixFightRankTop("getSixFightRankTop",
-                        [](Game& game, Words&) { TellTop(game, EBillBoardType_SixFight); });
+Verb getSixFightRankTop("getSixFightRankTop", [](Game& game, Words& words) {
+  bool isForRace = words.IntOr(0);
+  TellTop(game, isForRace ? &boardOfRace : BoardOf(EBillBoardType_SixFight));
+});
 Verb getSortTop("getSortTop", [](Game& game, Words& words) { TellTop(game, words.Int()); });
 Verb getDropRankTop("getDropRankTop", [](Game& game, Words&) { TellTop(game, EBillBoardType_DropRank); });
 

@@ -93,6 +93,7 @@ class Carnival : public ServerListener {
   void refreshAllCarnivalState(int state, int newPoints, int goalReceived, int newDay, double secondsLeft,
                                int rewards);
   void OnGlobalRewardFlag(int flag);
+  void ForgetTasks() { progressData.Clear(); }
 
  private:
   void ShowCurrentItems();

@@ -39,6 +39,7 @@ void FestiCarnivalSysManager::AskForTasks() {
 }
 
 void FestiCarnivalSysManager::OnHoliday(Ref<HoildayActInfo> holiday) {
+  if (!statusFromServer && holiday->act_state_) ForgetTasks();  // another holiday has others
   shutDownActivity |= statusFromServer;
   statusFromServer = holiday->act_state_;
   if (!statusFromServer) return;

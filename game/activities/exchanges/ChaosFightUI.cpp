@@ -13,6 +13,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UsableButton.h"
@@ -27,6 +28,8 @@ ChaosFightCellUI::ChaosFightCellUI(Ref<GameObject> row)
 void ChaosFightCellUI::Show(const Ref<GameClient::SActivityDropItemsInfo>& exchange) {
   constexpr int canExchange = 1;
   m_costs.Show(exchange->cost_items_);
+  int owned = exchange->cost_items_.Count() ? PubMethod::Owned(exchange->cost_items_[0]->reward_id_) : 0;
+  Widgets::SetText(m_row, "Label_Owned", Lang(3597, {owned}));
   m_rewards.Show(exchange->reward_items_);
   Widgets::SetText(m_row, "Label_LastTimes", Lang(3358, {exchange->remain_counts_}));
   auto button = m_row->Find("Button_Exchange");

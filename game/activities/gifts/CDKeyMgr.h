@@ -1,4 +1,4 @@
-// Redeems gift codes, and tells what the server says to them.
+// CDKeyMgr: redeems gift codes, and tells what the server says to them.
 #pragma once
 
 #include "abi/EnumNames.h"

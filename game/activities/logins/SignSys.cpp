@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tweener.h"
+#include "game/core/Changes.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -102,7 +103,6 @@ Ref<SignSys> SignSys::Instance() {
 }
 SignSys::SignSys() : WelfarePage("SignSys/SignSys") {
   Handle("HandleSignInCmd", &SignSys::HandleSignInCmd);
-  Handle("HandleRefreshPlayerCmd", &SignSys::OnPlayer);
 }
 
 bool SignSys::Opened(ActivityType) {
@@ -137,6 +137,7 @@ void SignSys::Draw() {
     cell.Show(data);
     ChangeBtnMsg(cell.Object(), {this, [this, day = data->m_day](Ref<GameObject>) { SignReward(day); }});
   });
+  m_showCheck = false;  // once
 }
 
 // October has a picture of its own.
@@ -173,14 +174,16 @@ void SignSys::SignReward(int day) {
 // Whoever signs with a VIP level gets the multiple at once; who reaches it later gets the rest.
 void SignSys::HandleSignInCmd(int signToday, int vipReward, int signNum) {
   if (auto row = getSignInData(signNum)) {
-    m_showCheck = true;
     auto reward = RewardOf(*row);
     if (row->vip_times_ > 0 && signToday == 1 && vipReward == 1) {
       int times = m_signTodayBeforeReward == 1 ? row->vip_times_ - 1 : row->vip_times_;
       reward->reward_count_ *= static_cast<float>(times);
     }
     RewardBoxDialogUIMgr::GetInstance()->ShowDialogLumoSpecial(
-        PubMethod::GetItemNormalData(reward, false, "Plan1"), false, {this, [this] { Refresh(); }});
+        PubMethod::GetItemNormalData(reward, false, "Plan1"), false, {this, [this] {
+                                                                        m_showCheck = true;
+                                                                        Changes::Tell();
+                                                                      }});
   }
   GuideSys::ExcuteNextGuide();
 }

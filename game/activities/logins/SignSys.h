@@ -45,7 +45,6 @@ class SignSys : public WelfarePage {
   void ShowMonth(int month);
   Ref<SignRewardData> GetRewardData(int day) const;
   void SignReward(int day);
-  void OnPlayer() { Refresh(); }  // another day may have begun
   void HandleSignInCmd(int signToday, int vipReward, int signNum);
 
   CellPool<SignRewardUI> m_cells;

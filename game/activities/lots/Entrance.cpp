@@ -24,11 +24,17 @@ using namespace GameClient;
 
 namespace {
 
+void AskForBundles() {
+  VornCore::HandleGMCmd("getGroupPurchaseInfo");
+}
+void ShowLots() {
+  SortitionSys::GetIns()->InitPartyLeftTime(true);
+}
 const SystemEntry entries[] = {
     {ELimitSystemType_FortuneCat, ESubSys::LuckyCat},
     {ELimitSystemType_Snatch, ESubSys::Indiana},
-    {ELimitSystemType_GroupPurchase, ESubSys::Groupon},
-    {ELimitSystemType_Sortition, ESubSys::Sortition, 0, [] { return New<SortitionSysPara>(); }}};
+    {ELimitSystemType_GroupPurchase, ESubSys::Groupon, 0, nullptr, &AskForBundles},
+    {ELimitSystemType_Sortition, ESubSys::Sortition, 0, [] { return New<SortitionSysPara>(); }, &ShowLots}};
 
 // Whatever leads there, nobody finds an empty screen between two runs.
 Text RefusalUnless(bool isHeld) {
@@ -71,7 +77,7 @@ const InLobby treasures(
      .atLogin = [] { IndianaSys::GetInstance(); }});
 
 const InLobby groupon({.button = "Button_Groupon",
-                       .opens = [] { VornCore::HandleGMCmd("getGroupPurchaseInfo"); },
+                       .opens = &AskForBundles,
                        .isShown = [] { return GrouponSysMrg::getInstance()->isShow; },
                        .isNew = [] { return IsNew(ActivityType_GroupPurchase); },
                        .countdown = [] { return TimeLeft(ActivityType_GroupPurchase); },
@@ -91,7 +97,7 @@ const InLobby wheel({.button = "Button_Roulette",
                      .closes = [] { RouletteSys::GetInstance()->Exit(); }});
 
 const InLobby lots({.button = "Button_Sortition",
-                    .opens = [] { SortitionSys::GetIns()->InitPartyLeftTime(true); },
+                    .opens = &ShowLots,
                     .isShown = [] { return SortitionSys::GetIns()->IsOpenSortition(); },
                     .waits = [] { return SortitionSys::GetIns()->CanDraw(); },
                     .countdown = [] { return TimeLeft(ActivityType_PrayLots); },

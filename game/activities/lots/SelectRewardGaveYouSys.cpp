@@ -114,5 +114,6 @@ void SelectRewardGaveYouSys::ClickRefresh() {
   if (GameClient::game_client_->player_->money_ < m_date.refreshPrice) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   }
+  m_date.marked = 0;  // what was chosen is no longer there
   Send(Operation::NewOffer);
 }

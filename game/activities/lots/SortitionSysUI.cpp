@@ -61,7 +61,7 @@ int SecondsOfDay(double time) {
 SortitionSysUI::SortitionSysUI(SortitionSys* owner)
     : m_sortitionSys(owner), m_sortitionPrefabIns(PubMethod::OnScreen("SortitionSys/SortitionSys")) {
   AddBtnMsg(m_sortitionPrefabIns, "Btn_Exit", {this, [this](Ref<GameObject>) {
-                                                 GoTo(New<ChangeSysPara>(true, ESubSys::LOBBY));
+                                                 PubMethod::ToLobby();
                                                  m_sortitionSys->Exit();
                                                }});
   AddBtnMsg(m_sortitionPrefabIns, "Btn_CHM", {this, [](Ref<GameObject>) {

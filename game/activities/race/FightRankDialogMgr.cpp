@@ -115,7 +115,7 @@ void FightRankDialogMgr::Show() {
 void FightRankDialogMgr::ChangeTab(EFightRankDialogType type) {
   if (!fightRankDialogUI || type == curType) return;
   curType = type;
-  if (type == EFightRankDialogType::FightRank) VornCore::HandleGMCmd("getSixFightRankTop");
+  if (type == EFightRankDialogType::FightRank) VornCore::HandleGMCmd("getSixFightRankTop 1");
   fightRankDialogUI->ChangeTab(type);
   fightRankDialogUI->RefreshFightRewardState(statesDict);
 }

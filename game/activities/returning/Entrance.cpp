@@ -1,17 +1,22 @@
 // How one comes to the gifts for those who have been away.
 #include "abi/ActivityEnums.h"
 #include "game/activities/returning/BackFlowBulletinDialogMgr.h"
+#include "game/activities/returning/BackflowShopSys.h"
 #include "game/activities/returning/RegressPackSysManager.h"
 #include "game/core/GameEvent.h"
 #include "game/guide/GuideSys.h"
 #include "game/lobby/screen/InLobby.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;
 
 namespace {
 
-const SystemEntry shop(ELimitSystemType_BackflowShop, ESubSys::BackflowShop);
+const SystemEntry shop(ELimitSystemType_BackflowShop, ESubSys::BackflowShop, 0, nullptr,
+                       [] { BackflowShopSys::GetIns()->OpenUI(); });
+const OpenRule rule(ELimitSystemType_BackflowShop,
+                    [] { return RegressPackSysManager::systemOpen() ? Text("") : Lang(3360); });
 const InLobby welcome({.button = "Button_WelcomeBack",
                        .opens = [] { BackFlowBulletinDialogMgr::GetInstance()->Show(); },
                        .isShown = [] { return BackFlowBulletinDialogMgr::GetInstance()->ShowBtn(); },

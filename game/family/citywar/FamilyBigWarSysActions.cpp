@@ -318,8 +318,6 @@ void FamilyBigWarSys::ShowRank() {
 
 void FamilyBigWarSys::ChangeCrossBigWar() {
   ESubSys now = VornCore::GetIntance()->CurSubSys();
-  if (now == ESubSys::FamilyBigWarSys)
-    PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::FamCrossWarSys));
-  if (now == ESubSys::FamCrossWarSys)
-    PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::FamilyBigWarSys));
+  if (now == ESubSys::FamilyBigWarSys) GoTo(GameClient::ELimitSystemType_FamCrossWar);
+  if (now == ESubSys::FamCrossWarSys) GoTo(GameClient::ELimitSystemType_FamWar);
 }

@@ -5,7 +5,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "game/guide/Figures.h"
 #include "game/items/soulbox/UISoulBoxPanel.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
@@ -45,9 +47,9 @@ LotteryCardSysUI::LotteryCardSysUI(Ref<GameObject> lotterySysGO, Callback<Lotter
   for (auto [button, text] : {std::pair("Button_Law1", 10498), {"Button_Law2", 10499}}) {
     SetTexts(m_lotterySysGO->Find(button), {{"Label", text}});
   }
-  SetTexts(
-      m_lawBox,
-      {{"Label_Law1", 10056}, {"Label_Law2", 10055}, {"Label_LawTitle1", 10528}, {"Label_LawTitle2", 10529}});
+  SetTexts(m_lawBox, {{"Label_LawTitle1", 10528}, {"Label_LawTitle2", 10529}});
+  for (auto [label, text] : {std::pair("Label_Law1", 10056), {"Label_Law2", 10055}})
+    Widgets::SetText(m_lawBox, label, WithFigures(Lang(text)));
   for (const char* group : {"MoneyOneDiscount", "CoinOneDiscount"}) {
     m_mainPanelGO->Find(group)->SetActive(false);
   }

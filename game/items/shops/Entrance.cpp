@@ -1,10 +1,12 @@
 // How one comes to the shops. Each is a page of one system.
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/items/shops/ShopSys.h"
 #include "game/lobby/screen/InLobby.h"
+#include "game/native/model/Player.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
@@ -22,6 +24,15 @@ const SystemEntry entries[] = {{ELimitSystemType_ShopCommon, ESubSys::Shop, 0},
                                {ELimitSystemType_ShopExpedition, ESubSys::Shop, 4},
                                {ELimitSystemType_ShopFamily, ESubSys::Shop, familyShop},
                                {ELimitSystemType_ShopTreasureSys, ESubSys::Shop, 7}};
+
+// Merchants who wander are mostly away.
+template <EShopType shop>
+Text IsAway() {
+  return PubMethod::CheckSpecialShopOpen(shop) ? Text("") : Lang(3040);
+}
+const OpenRule rules[] = {{ELimitSystemType_ShopMystic, &IsAway<EShopType_Mystic>},
+                          {ELimitSystemType_ShopMoney, &IsAway<EShopType_Money>},
+                          {ELimitSystemType_ShopFamily, [] { return IsInFamily() ? Text("") : Lang(3601); }}};
 
 // The shop that has come for a while goes first.
 void OpenShop() {

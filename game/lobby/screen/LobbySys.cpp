@@ -4,7 +4,6 @@
 #include "engine/draw/Picture.h"
 #include "engine/scene/Clock.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/AccountResets.h"
 #include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
@@ -94,8 +93,6 @@ void LobbySys::SetPlayerBasicInfo() {
   auto tips = VNLocalDataManager::GetLocalDataMap<LobbyTipsConfigMap>();
   m_lobbySysUi->SetTipsStrList(tips ? tips->GetTipsList(player->player_level_) : List<Text>::New());
 }
-
-static const AtReLogin forget([] { LobbySys::showCdKey = 0; });
 
 void LobbySys::SetHasReceiveResetRealNameFlag(bool receive) {
   auto systems = VornCore::GetIntance()->GetSubSysMgr();

@@ -127,7 +127,8 @@ void FarmSys::OnSceneLoaded() {
   InitData();
   Follow(m_farmSysGo, {this, &FarmSys::Fill});
   SetPlayerName();
-  m_lastResumeTime = m_seedResumeTime - static_cast<int>(Clock::GameTime()) % m_seedResumeTime;
+  int today = static_cast<int>(server_time().TimeOfDay().TotalSeconds());
+  m_lastResumeTime = m_seedResumeTime - today % m_seedResumeTime;
   StartCountDown();
   VornCore::HandleGMCmd(Str("refreshFarmInfo ", MyId()));
   VornCore::HandleGMCmd("getFishPondVitalityPresentInfo");

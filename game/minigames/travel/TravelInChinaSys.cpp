@@ -100,7 +100,6 @@ void TravelInChinaSys::RegisterHandler() {
 void TravelInChinaSys::OnLevelLoaded() {
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   if (VornCore::GetIntance()->CurSubSys() != m_subSysType) return;  // left while it loaded
-  bool wasCaught = m_stage == Stage::Caught;
   m_stage = Stage::MayThrow;
   m_roleType = RS_PLAYER;
   m_scene = New<TravelBoardScene>();
@@ -112,12 +111,7 @@ void TravelInChinaSys::OnLevelLoaded() {
   m_failDialogPanel = New<UIFailDialog>(scenePanel->GetRoot());
   m_scene->CreatPlayer(RS_PLAYER, currentPoint);
   m_scene->CreatPlayer(RS_NPC, npcPoint);
-  if (wasCaught) {  // back from fetching diamonds: to ask how things stand would be to give up
-    RefreshBoard();
-    OnLost();
-  } else {
-    AskState();
-  }
+  AskState();
   PlayStory();
 }
 
@@ -201,8 +195,11 @@ void TravelInChinaSys::OnRoll(int result, Ref<CTravelChinaData> data) {
     case PursuerIsNext:
       RefreshBoard();
       return NpcMove();
-    case CantTravel:
-      return Toast(3331);
+    case CantTravel: {
+      RefreshBoard();
+      bool isCaught = currentPoint > 1 && npcPoint == currentPoint;
+      return isCaught ? OnLost() : Toast(3331);
+    }
     case Unknown:
       return Toast(3334);
     case NoThrows:
@@ -393,7 +390,8 @@ void TravelInChinaSys::OnLost() {
 
 void TravelInChinaSys::GiveUp() {
   m_stage = Stage::SomebodyMoves;
-  AskState();  // who asks now gives up, and the answer leads back to the start
+  VornCore::HandleGMCmd("giveUpTravelChina");
+  AskState();
 }
 
 void TravelInChinaSys::OnContinued(int result, int buyTimes) {

@@ -89,7 +89,7 @@ class TravelInChinaSys : public SubSysBase, public IDialogCallBack {
   Ref<GameClient::CTravelChinaData> m_travelData = New<GameClient::CTravelChinaData>();
   List<Ref<GameClient::CTravelChinaItems>> allgridsDatas = allgridsDatas.New();  // of this board, by point
   int currentPoint = 1, npcPoint = 1;
-  Stage m_stage = Stage::MayThrow;  // outlasts the screen when caught: the player may have gone for diamonds
+  Stage m_stage = Stage::MayThrow;
   Pursuer m_pursuer = Pursuer::Sleeps;
   int m_pausedThrows = 0;                     // those that the pursuer has let pass
   RoleType m_roleType = RoleType::RS_PLAYER;  // whom the camera follows

@@ -36,7 +36,6 @@ constexpr const char* sceneName = "Scene_NMRQ";
 constexpr float pan = 100;
 
 const AtReLogin forget([] {
-  BarbarianbreakoutSys::isSouthReplay = false;
   BarbarianbreakoutSys::isShowRod = true;
   PlotDataManager::Cities().Clear();
 });

@@ -137,9 +137,12 @@ void MopupResultDialog::CheckLevelUp() {
   if (before == now) return;
   auto old = getPlayerExpData(before), reached = getPlayerExpData(now);
   if (!old || !reached) return;
+  float given = 0;  // with the levels: each sweep took some before
+  for (const auto& sweep : m_mopupReward->other_reward_)
+    given += sweep->new_play_point_ - sweep->old_play_point_;
   LeadLevelUpDialogData data = {.PreLeadLevel = before,
                                 .CurLeadLevel = now,
-                                .PrePower = TruncateToInt(m_mopupReward->old_play_point_),
+                                .PrePower = TruncateToInt(m_mopupReward->new_play_point_ - given),
                                 .CurPower = TruncateToInt(m_mopupReward->new_play_point_),
                                 .PreHeroMaxLevel = old->card_level_max_,
                                 .CurHeroMaxLevel = reached->card_level_max_,

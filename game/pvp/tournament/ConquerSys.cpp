@@ -7,7 +7,6 @@
 #include "abi/PlayerRecords.h"
 #include "game/battle/flow/EnterBattle.h"
 #include "game/config/LanguageMap.h"
-#include "game/core/AccountResets.h"
 #include "game/core/GameEvent.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -38,8 +37,6 @@ const RedTip redTip(ELimitSystemType_Conquer, &ConquerSys::CheckShowRedTips);
 const RedTip rebirthRedTip(ELimitSystemType_CardReborn, &ConquerSys::CheckShowRedTips);
 
 constexpr float patience = 15;  // seconds for the first answer
-
-const AtReLogin forget([] { ConquerSys::bConquerField = false; });
 
 ConquerSystem& Tournament() {
   return *game_client_->conquer_system_;

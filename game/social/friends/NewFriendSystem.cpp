@@ -305,6 +305,7 @@ constexpr int nobodyApplied = 10624;
 void NewFriendSystem::IgnoreAll() {
   if (!Model()->friend_requests_.Count()) return Toast(nobodyApplied);
   Model()->friend_requests_.Clear();
+  VornCore::HandleGMCmd("refuseApplicants");
   Changes::Tell();
 }
 void NewFriendSystem::AgreeAll() {

@@ -5,6 +5,7 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
+#include "game/guide/LeadLevelUpDialog.h"
 #include "game/native/config/ItemData.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
@@ -33,6 +34,7 @@ void RewardItemsTapDialogUI::Show(Ref<ItemNormalData> data) {
   if (!m_tapDialog) return;
   m_tapDialog->SetActive(false);  // its clips begin anew
   m_tapDialog->SetActive(true);
+  LeadLevelUpDialog::SetWaiting(true);
   m_itemNormalUI->Show(data);
   TimerHelper::KillTimer(m_timerID);
   m_timerID = TimerHelper::SetTimer({this, &RewardItemsTapDialogUI::Replay}, 0.3f);
@@ -59,6 +61,7 @@ void RewardItemsTapDialogUI::OnClose(Ref<GameObject>) {
 
 void RewardItemsTapDialogUI::Hide() {
   if (m_tapDialog) m_tapDialog->SetActive(false);
+  LeadLevelUpDialog::SetWaiting(false);
 }
 
 void RewardItemsTapDialogUI::Destroy() {

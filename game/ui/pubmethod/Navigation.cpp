@@ -80,10 +80,19 @@ void Send(Ref<ChangeSysPara> para) {
   VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
 }
 
-// The system's own request unless there is a special one.
+// The system's own request unless there is a special one. It also leads to another page of the screen one is
+// on.
 void SendRequest(ELimitSystemType limitType, Ref<ChangeSysPara> specialPara) {
+  const SystemEntry* entry = SystemEntry::Of(limitType);
+  if (entry && entry->inTown) {
+    if (VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) PubMethod::ToLobby();
+    return entry->inTown();
+  }
   if (!specialPara) specialPara = PubMethod::GetChangeSysPara(limitType);
-  if (specialPara) return Send(specialPara);
+  if (specialPara) {
+    specialPara->m_forceChange = true;
+    return Send(specialPara);
+  }
   EngineLog(LogLevel::Error, Str("there is no way to the system ", ToInt(limitType)));
 }
 

@@ -15,8 +15,8 @@ std::map<ESysTypeDialog, SystemWindow>& Windows() {
 
 }  // namespace
 
-SystemEntry::SystemEntry(ELimitSystemType system, ESubSys screen, int page, Request request)
-    : screen(screen), page(page), request(std::move(request)) {
+SystemEntry::SystemEntry(ELimitSystemType system, ESubSys screen, int page, Request request, void (*inTown)())
+    : screen(screen), page(page), request(std::move(request)), inTown(inTown) {
   Enlist(Entries(), "entry of the system", int{system}, static_cast<const SystemEntry*>(this));
 }
 const SystemEntry* SystemEntry::Of(ELimitSystemType system) {

@@ -57,17 +57,19 @@ class OpenRule : public SystemTrait<Text> {
 };
 
 // A system with a screen of its own, or a page of one. The request that opens it is made for each visit;
-// mostly the plain one will do.
+// mostly the plain one will do. One whose screen lies over the town says how that opens there.
 class SystemEntry {
  public:
   using Request = std::function<Ref<ChangeSysPara>()>;
 
-  SystemEntry(GameClient::ELimitSystemType system, ESubSys screen, int page = 0, Request request = nullptr);
+  SystemEntry(GameClient::ELimitSystemType system, ESubSys screen, int page = 0, Request request = nullptr,
+              void (*inTown)() = nullptr);
   static const SystemEntry* Of(GameClient::ELimitSystemType system);  // none when nobody owns it
 
   ESubSys screen;
   int page;
   Request request;
+  void (*inTown)();
 };
 
 // A small window that counts as a system: the server may close it while it is open. With the system None it

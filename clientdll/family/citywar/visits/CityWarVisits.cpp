@@ -23,7 +23,7 @@ enum Event { Hero = 1, Market = 2, Temple = 3 };
 
 Table<VisitRow> visits("war-visits", {"id"});
 
-// --- Visits. Who is tied to a hero of the town by a destiny is met there twice as often.
+// --- Visits. A hero whose destiny names a companion is met twice as often.
 
 List<int> Companions(Game& game, Words& words) {
   constexpr int most = 3;
@@ -36,14 +36,14 @@ List<int> Companions(Game& game, Words& words) {
   return companions;
 }
 
-std::vector<Ref<PFamwarMeetProb>> ChancesIn(int town, const List<int>& companions) {
+std::vector<Ref<PFamwarMeetProb>> ChancesIn(Game& game, int town, const List<int>& companions) {
   static constexpr std::array percents = {20, 20, 16, 12, 8, 5};  // by the stars with which the hero begins
   std::vector<Ref<PFamwarMeetProb>> chances;
   for (int hero : HeroesIn(town)) {
     auto chance = New<PFamwarMeetProb>();
     chance->CardId = hero;
     chance->Probability = percents[std::min<std::size_t>(heroes.Get(hero)->init_star_, percents.size() - 1)];
-    bool hasFriend = companions.FindIndex([=](int own) { return AreTied(hero, own); }) >= 0;
+    bool hasFriend = companions.FindIndex([&, hero](int own) { return AreTied(game, hero, own); }) >= 0;
     if (hasFriend) chance->Probability *= 2;
     chances.push_back(chance);
   }
@@ -62,7 +62,7 @@ Verb meetProb("famwarMeetProb", [](Game& game, Words& words) {
   auto told = New<PFamwarMeetProbList>();
   told->All = told->All.New();
   if (companions.Count()) {
-    for (const auto& chance : ChancesIn(town->id, companions)) told->All.Add(chance);
+    for (const auto& chance : ChancesIn(game, town->id, companions)) told->All.Add(chance);
   }
   SendJson(game, War::City, EMacroJsonId::PSC_FamWar_Meet_Probability_Resp, told);
 });
@@ -98,7 +98,7 @@ Verb meet("famwarMeetReq", [](Game& game, Words& words) {
   Charge(game, {{ECostType_Merit, 0, count * getGlobalVar("GV_FamWar_Meet_CostMeritPoint")}});
   auto told = New<PFamwarMeetDataList>();
   told->All = told->All.New();
-  auto chances = ChancesIn(town->id, companions);
+  auto chances = ChancesIn(game, town->id, companions);
   for (int i = 0; i < count; ++i) told->All.Add(Visit(game, chances));
   told->MeritPoint = static_cast<int>(Owned(game, ERewardType_MeritPoint));
   SendJson(game, War::City, EMacroJsonId::PSC_FamWar_Meet_Resp, told);
