@@ -54,25 +54,28 @@ Text Change(Random& luck) {
   }
 }
 
-bool EndsTheProgram(const Touchable& one) {
+// What ends the program, and what keeps later prices from being told.
+bool StaysUntouched(const Touchable& one) {
   constexpr int question = 3445;
+  if (one.object->Name() == "Toggle" && one.screen == "TipDialog") return true;
   if (one.object->Name() != "Btn_Right") return false;
   Ref<GameObject> window = one.object->Parent();
   Ref<Label> asked = window ? window->FindComponent<Label>("Label_Content") : nullptr;
   return asked && asked->GetText() == Lang(question);
 }
 
-// Takes what was paid for a price that was told before, on one of the last screens.
+// A touch takes what was told: the whole of it, on the screen that was touched or on the one before.
 class Prices : public Judge {
   void After(const Moment& moment) override {
     auto player = VornCore::GetIntance()->player_;
     if (!player) return;
     const double owned[] = {player->coin_, player->money_};
     constexpr const char* names[] = {"coins", "diamonds"};
+    constexpr double trifles[] = {3000, 0};                      // of which nobody is asked
     bool isAnother = std::exchange(m_player, player) != player;  // since a login
     for (std::size_t i = 0; i < std::size(owned); ++i) {
       double paid = std::exchange(m_owned[i], owned[i]) - owned[i];
-      if (paid > 0 && !isAnother && !moment.step.StartsWith("do ") && !IsTold(paid)) {
+      if (paid > trifles[i] && !isAnother && !moment.step.StartsWith("do ") && !IsTold(paid)) {
         Tell(moment.screen, Str("a price that nobody told: ", paid, " ", names[i]));
       }
     }
@@ -94,12 +97,10 @@ class Prices : public Judge {
       }
     }
     m_told.push_back(std::move(numbers));
-    if (m_told.size() > 4) m_told.pop_front();
+    if (m_told.size() > 2) m_told.pop_front();
   }
-  // What is done ten times at once costs ten times as much.
   bool IsTold(double price) const {
-    return std::ranges::any_of(
-        m_told, [price](auto& numbers) { return numbers.contains(price) || numbers.contains(price / 10); });
+    return std::ranges::any_of(m_told, [price](auto& numbers) { return numbers.contains(price); });
   }
 
   Ref<GameClient::SUserPlayer> m_player;
@@ -150,7 +151,7 @@ class Logins : public Judge {
 const JudgeOf<Logins> logins;
 
 [[maybe_unused]] const bool known = [] {
-  Explorer::Know(&Change, &EndsTheProgram);
+  Explorer::Know(&Change, &StaysUntouched);
   Touchable::Know(
       {"Button", "UIButtonMsg", "Toggle", "TextInput", "PopupList", "LongPressListener", "ClickUrlInLabel"});
   Witness::LeaveOut({"LobbyCharLabel", "LobbyNpcNames", "LoadingSystem", "ChatDialogMini", "accelerate ",

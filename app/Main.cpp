@@ -54,7 +54,7 @@ constexpr const char* kUsage =
   --frames N        ends after so many
   --now DATE        when it begins to play without a window
   --developer       shows the tools for developers, in the build for tests
-  --version, --help
+  --version, --help or -h
 
 F11 or Alt+Enter fill the screen. Where a text is entered, F6 makes hiragana and F7 katakana of letters.
 )";
@@ -68,6 +68,7 @@ constexpr std::pair<std::string_view, bool Options::*> kFlags[] = {{"--headless"
                                                                    {"--online", &Options::online},
                                                                    {"--developer", &Options::developer},
                                                                    {"--help", &Options::help},
+                                                                   {"-h", &Options::help},
                                                                    {"--version", &Options::version}};
 constexpr std::pair<std::string_view, Text Options::*> kValues[] = {
     {"--home", &Options::home},         {"--journey", &Options::journey}, {"--record", &Options::record},
@@ -147,11 +148,13 @@ void MoveIn(const Options& options) {
   if (options.headless) Paths::UseFreshHome();
 }
 
-// Two programs with one home would undo each other's gains. The lock ends with the program.
+// Two programs with one home would undo each other's gains. The lock ends with the program, and lies on the
+// folder itself, where nobody can delete it meanwhile.
 int lock = -1;
 void ClaimHome() {
-  lock = open((Paths::Home() + "/running").CStr(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
-  if (lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK)
+  lock = open(Paths::Home().CStr(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (lock < 0) Throw(Str("フォルダを開けません。\nThe folder can't be opened: ", Paths::Home()).String());
+  if (flock(lock, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK)
     Throw("ゲームはすでに起動しています。\nThe game is already running.");
 }
 

@@ -1,5 +1,6 @@
 // The connection to a game server: the frames that go out, and what comes back.
 #include <map>
+#include <set>
 
 #include "abi/Frame.h"
 #include "clientdll/Commands.h"
@@ -9,25 +10,30 @@
 
 namespace {
 
+// An answer counts once for each time that it was asked for.
 struct Connection {
   FrameReader reader;
+  std::set<MessageId> awaited;
   double pingSent = 0;
 };
 std::map<int, Connection> connections;  // by client
 
-void Send(int client, MessageId id) {
+void Request(int client, MessageId id, MessageId answer) {
+  connections[client].awaited.insert(answer);
   std::string frame = WriteFrame({id, ""});
   Raise::SendGameMessageByLocalClientID(client, frame.data(), static_cast<int>(frame.size()));
 }
 
 void Receive(int client, const Message& message) {
+  bool isAwaited = connections[client].awaited.erase(message.id) > 0;
   switch (message.id) {
     case MessageId::ConnectOK:
-      return Raise::handleConnectOK(client, client);
+      return isAwaited ? Raise::handleConnectOK(client, client) : void();
     case MessageId::ReconnectOK:
-      return Raise::handleReconnectOK(client);
+      return isAwaited ? Raise::handleReconnectOK(client) : void();
     case MessageId::Pong:
-      return Raise::handlePingRsp(client, Raise::GetTimeAgent() - connections[client].pingSent);
+      if (isAwaited) Raise::handlePingRsp(client, Raise::GetTimeAgent() - connections[client].pingSent);
+      return;
     default:
       Throw(Str("a server doesn't send ", message.id).String());
   }
@@ -37,7 +43,7 @@ Verb ping(
     "ping",
     [](Game& game, Words&) {
       connections[game.Client()].pingSent = Raise::GetTimeAgent();
-      Send(game.Client(), MessageId::Ping);
+      Request(game.Client(), MessageId::Ping, MessageId::Pong);
     },
     false);
 
@@ -45,12 +51,12 @@ Verb ping(
 
 void sendCSConnect(int local_client_id) {
   connections[local_client_id] = {};
-  Send(local_client_id, MessageId::Connect);
+  Request(local_client_id, MessageId::Connect, MessageId::ConnectOK);
 }
 
 void startReconnect(int local_client_id) {
   connections[local_client_id] = {};
-  Send(local_client_id, MessageId::Reconnect);
+  Request(local_client_id, MessageId::Reconnect, MessageId::ReconnectOK);
 }
 
 int handleGameMessage(int local_client_id, std::uint8_t* msg_data, int msg_len) {

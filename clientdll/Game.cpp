@@ -18,7 +18,7 @@
 namespace {
 
 constexpr double secondsOfDay = 86400;
-constexpr double secondsBetweenSaves = 10;
+constexpr double secondsBetweenSaves = 10, secondsBetweenWarnings = 60;
 constexpr double longestFrame = 1;  // a change of the clock is no time that passed
 
 // Both outlive the last call.
@@ -108,7 +108,6 @@ void Game::Open(const Text& account) {
 void Game::Arrive() {
   KeptMoment::SetRight(*this);
   m_day = Of<Diary>()->day;
-  m_file.KeepLogin();
   Do(Moment::Arrival);
   m_hasArrived = true;
   if (m_file.IsOlder()) {
@@ -141,6 +140,7 @@ Ref<Record> Game::Load(const Ref<Record>& record) {
   const std::string& saved = m_file.Saved(record->DynamicType().Name());
   if (!saved.empty()) {
     Guarded("loading an account", [&] { ReadJson(record->DynamicType(), record.Get(), saved); });
+    SetTimesRight(record->DynamicType(), record.Get(), Now());
   }
   return record;
 }
@@ -171,12 +171,12 @@ void Game::Save() {
     m_file.Save();
     m_isWarned = false;
   } catch (const Error&) {
-    if (std::exchange(m_isWarned, true)) return;
-    if (m_hasArrived) {
+    if (m_hasArrived && std::abs(m_lastSave - m_lastWarning) > secondsBetweenWarnings) {
+      m_lastWarning = m_lastSave;
       Raise::handleHintMessage(m_client, GameClient::EHintType_System,
                                "進行を保存できません。端末の空き容量を確認してください");
     }
-    throw;
+    if (!std::exchange(m_isWarned, true)) throw;  // into the log once
   }
 }
 

@@ -26,6 +26,7 @@
 
 #include "abi/PlayerRecords.h"
 #include "clientdll/AccountFile.h"
+#include "clientdll/KeptTime.h"
 #include "clientdll/Place.h"
 
 #include "engine/base/RecordStructs.h"
@@ -131,7 +132,7 @@ class Game : public Shared {
   std::map<std::string, Kept> m_records;  // by the names of their types
   std::map<std::type_index, Ref<Shared>> m_objects;
   Place m_player;
-  double m_lastTick = 0, m_elapsed = 0, m_lastSave = 0;  // by the clock
+  double m_lastTick = 0, m_elapsed = 0, m_lastSave = 0, m_lastWarning = 0;  // by the clock
   double m_latest = std::numeric_limits<double>::infinity();
   int m_day = 0;  // the last that began
 };
@@ -140,24 +141,14 @@ struct During {
   During(Moment moment, void (*what)(Game& game));
 };
 
-// Moments that features keep, as Game::Now() counts them. A clock that was wrong for a day leaves some that
-// lie further ahead than any ever may: these are now. A line for each beside what writes it:
+// A moment in the player's record, which the client's interface describes; what features keep is a KeptTime:
 //
-//   static KeptMoment freeDraw(&Draws::coin_free_at, coinFreeAfter);   at most so many seconds ahead
-//   static KeptMoment sown(&Farmland::plots, &FarmPlot::begin);        of each in a list; never ahead
+//   static KeptMoment nextPoint(&SUserPlayer::skill_Point_time_, secondsForPoint);   at most so many ahead
 class KeptMoment {
  public:
   template <class Record, class Number>
   KeptMoment(Number Record::*moment, double mostAhead = 0) {
     Add([=](Game& game) { Limit((*game.Of<Record>()).*moment, game.Now() + mostAhead, game.Now()); });
-  }
-  template <class Record, class Element, class Number>
-  KeptMoment(List<Ref<Element>> Record::*list, Number Element::*moment, double mostAhead = 0) {
-    Add([=](Game& game) {
-      for (const Ref<Element>& element : (*game.Of<Record>()).*list) {
-        if (element) Limit((*element).*moment, game.Now() + mostAhead, game.Now());
-      }
-    });
   }
   static void SetRight(Game& game);  // when somebody arrives
 

@@ -32,7 +32,6 @@ Address getSCardExpData(int level) {  // none where it goes no further
 
 namespace {
 
-KeptMoment counted(&Breath::since);
 
 int StaminaMax(Game& game) {
   return levels.Get(game.Player()->player_level_)->play_point_max_;
@@ -107,6 +106,14 @@ During tellOfNext(Moment::Tick, [](Game& game) {
 double Stamina(Game& game) {
   Breathe(game);
   return game.Player()->play_point_;
+}
+
+double ExperienceLeft(Game& game) {
+  double left = -game.Player()->player_exp_;
+  for (int level = game.Player()->player_level_; level <= HighestLevel(); ++level) {
+    left += levels.Get(level)->next_exp_;
+  }
+  return std::max(0.0, left);
 }
 
 void SetLevel(Game& game, int level) {

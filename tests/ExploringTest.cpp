@@ -30,7 +30,7 @@ class Watched : public Play {
 };
 
 TEST_F(Watched, APriceIsToldBeforeItIsPaid) {
-  Do("coin 5000");
+  Do("coin 50000");
   const char shop[] =
       "<window title=\"店\"><Label name=\"Label_Price\" at=\"0 80\"/><button name=\"Btn_Buy\" at=\"0 0\" "
       "text=\"購入\"/></window>";
@@ -38,14 +38,14 @@ TEST_F(Watched, APriceIsToldBeforeItIsPaid) {
       Instantiate(ReadTree(ParseXml(shop, "Shop"), "Shop", LayerByName("UI")), core->GetUICameraGO());
   auto price = root->FindComponent<Label>("Label_Price");
   root->FindComponent<Button>("Btn_Buy")->clicks.Add({root.Get(), [=, this] {
-                                                        core->player_->coin_ -= 700;
+                                                        core->player_->coin_ -= 7000;
                                                         price->SetText(price->GetText() + " ");
                                                       }});
-  price->SetText("700");
+  price->SetText("7000");
   EXPECT_EQ(Found("wait 1\ntap Btn_Buy"), "");
-  price->SetText("50");
+  price->SetText("700");
   std::string found = Found("wait 1\ntap Btn_Buy");
-  EXPECT_NE(found.find("a price that nobody told: 700 coins"), std::string::npos) << found;
+  EXPECT_NE(found.find("a price that nobody told: 7000 coins"), std::string::npos) << found;
 }
 
 TEST_F(Watched, NothingHangsOverTheLogin) {

@@ -53,6 +53,11 @@ void AddItem(Game& game, Words& words) {
   Give(game, {ERewardType_Item, sid, static_cast<double>(words.IntOr(1))});
 }
 
+void AddAllItems(Game& game, Words& words) {
+  double count = words.Number();
+  for (Ref<SItemData> item : items.GetAll()) Give(game, {ERewardType_Item, item->item_sid_, count});
+}
+
 void AddKey(Game& game, Words& words) {
   int kind = words.Int() == 1 ? ERewardType_GoldKey : ERewardType_SilverKey;
   Give(game, {kind, 0, words.Number()});
@@ -102,6 +107,7 @@ const GmCommand commands[] = {
     {"addCard", &AddCard},
     {"initCard", &AddAllCards},
     {"addItem", &AddItem},
+    {"addAllItems", &AddAllItems},
     {"addFashion", &AddFashion},
     {"dungeon_coin", &Add<ERewardType_DungeonCoin>},
     {"setVipLevel", [](Game& game, Words& words) { SetVipLevel(game, words.Int()); }},

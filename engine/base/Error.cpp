@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <map>
 
+#include "engine/base/Terminal.h"
+
 namespace {
 
 std::map<int, std::function<void(LogLevel, const std::string&)>>& LogListeners() {
@@ -19,7 +21,7 @@ void Throw(const std::string& what) {
 void EngineLog(LogLevel level, std::string_view line) {
   static const char* const names[] = {"info", "warning", "error"};
   std::string text(line);
-  std::fprintf(stderr, "%s: %s\n", names[static_cast<int>(level)], text.c_str());
+  std::fprintf(stderr, "%s: %s\n", names[static_cast<int>(level)], ForTerminal(text).c_str());
   auto listeners = LogListeners();  // a copy: a listener may stop itself
   for (auto& [number, listener] : listeners) listener(level, text);
 }

@@ -8,6 +8,7 @@
 #include <memory>
 
 #include "engine/device/Files.h"
+#include "engine/device/Pack.h"
 
 namespace {
 
@@ -62,7 +63,8 @@ int Extract7z(const std::string& archive, const std::string& folder, const Progr
   archive_entry* entry = nullptr;
   std::int64_t left = MostBytes(archive);
   int result;
-  while ((result = archive_read_next_header(reader.get(), &entry)) == ARCHIVE_OK) {
+  for (int count = 0; (result = archive_read_next_header(reader.get(), &entry)) == ARCHIVE_OK; ++count) {
+    if (count == mostPackedFiles) Throw("an archive has too many files");
     ExtractEntry(reader.get(), entry, folder, left, progress);
   }
   return result == ARCHIVE_EOF ? 0 : 1;

@@ -10,7 +10,9 @@ std::vector<PackedFile> ReadPack(std::string_view pack) {
   std::vector<PackedFile> files;
   std::set<std::int32_t> numbers;
   std::uint64_t total = 0;  // files that share bytes would unpack to any size
-  for (auto left = table.Read<std::int32_t>(); left > 0; --left) {
+  auto left = table.Read<std::int32_t>();
+  if (left > mostPackedFiles) Throw("a pack has too many files");
+  for (; left > 0; --left) {
     bool isNew = numbers.insert(table.Read<std::int32_t>()).second;
     auto start = table.Read<std::uint32_t>(), size = table.Read<std::uint32_t>();
     std::string_view path = table.Take(table.Read<std::uint32_t>());

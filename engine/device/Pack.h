@@ -11,6 +11,9 @@
 #include <string_view>
 #include <vector>
 
+// Empty files take next to no room in a pack, and much time to unpack.
+constexpr int mostPackedFiles = 10'000;
+
 struct PackedFile {
   std::string_view path;  // never leads out of a folder
   std::string_view content;

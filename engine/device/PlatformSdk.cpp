@@ -1,12 +1,10 @@
 #include "engine/device/PlatformSdk.h"
 
-#include <filesystem>
-
 #include "engine/base/Record.h"
 #include "engine/device/AndroidBridge.h"
 #include "engine/device/Application.h"
 #include "engine/device/Digest.h"
-#include "engine/device/Files.h"
+#include "engine/device/KeptFile.h"
 #include "engine/device/Paths.h"
 #include "engine/scene/World.h"
 
@@ -26,10 +24,6 @@ PlatformSdk::Deliver& Delivery() {
 
 // --- The accounts of this machine.
 
-Text AccountsPath() {
-  return Paths::Home() + "/accounts";
-}
-
 // None from a damaged file.
 Ref<SdkAccounts> Understood(const Text& kept) {
   Ref<SdkAccounts> accounts;
@@ -37,22 +31,16 @@ Ref<SdkAccounts> Understood(const Text& kept) {
   return accounts && accounts->all && !accounts->all.Contains(nullptr) ? accounts : nullptr;
 }
 
-// A damaged file keeps nobody out: it counts as missing and stays beside the new one.
+KeptFile File() {
+  return {Paths::Home() + "/accounts",
+          [](const std::string& content, bool) { return static_cast<bool>(Understood(content)); }};
+}
+
 Ref<SdkAccounts> Accounts() {
-  Text kept = Files::Read(AccountsPath());
-  if (!kept.IsNone()) {
-    if (auto accounts = Understood(kept)) return accounts;
-    std::filesystem::rename(AccountsPath().String(), (AccountsPath() + ".damaged").String());
-  }
+  if (std::string kept = File().Read(); !kept.empty()) return Understood(kept);
   Ref<SdkAccounts> accounts = New<SdkAccounts>();
   accounts->all = List<Ref<SdkAccount>>::New();
   return accounts;
-}
-
-// What is there already needs no room.
-void Keep(const Ref<SdkAccounts>& accounts) {
-  Text kept = ToJson(accounts);
-  if (!(Files::Read(AccountsPath()) == kept)) Files::Write(AccountsPath(), kept);
 }
 
 Ref<SdkAccount> Current(const Ref<SdkAccounts>& accounts) {
@@ -95,6 +83,15 @@ const SdkError wrongPassword = {"1002", "メールアドレスまたはパスワ
 const SdkError mailTaken = {"1003", "このメールアドレスは既に使われています。"};
 const SdkError passwordsDiffer = {"1004", "確認用のパスワードが一致しません。"};
 const SdkError shopClosed = {"1005", "ストアに接続できません。"};
+const SdkError notKept = {"1006", "アカウントを保存できません。端末の空き容量を確認してください。"};
+
+// False when they can't be kept, which the player is told. What is there already needs no room.
+bool Keep(const Ref<SdkAccounts>& accounts, const char* failure = nullptr) {
+  std::string kept = (ToJson(accounts) + "\n").String();
+  bool isKept = File().Read() == kept || Guarded("keeping the accounts", [&] { File().Write(kept); });
+  if (!isKept && failure) Answer(failure, notKept);
+  return isKept;
+}
 
 // --- Its operations.
 
@@ -103,8 +100,7 @@ void TouristLogin() {
   auto account = Current(accounts);
   if (!account) account = AddGuest(accounts);
   accounts->current = account->pid;
-  Keep(accounts);
-  AnswerUser("OnTouristLoginSuccessNotify", account);
+  if (Keep(accounts, "OnTouristLoginFailNotify")) AnswerUser("OnTouristLoginSuccessNotify", account);
 }
 
 void Login(const Text& mail, const Text& password) {
@@ -114,8 +110,7 @@ void Login(const Text& mail, const Text& password) {
     return Answer("OnLoginFailNotify", wrongPassword);
   }
   accounts->current = account->pid;
-  Keep(accounts);
-  AnswerUser("OnLoginSuccessNotify", account);
+  if (Keep(accounts, "OnLoginFailNotify")) AnswerUser("OnLoginSuccessNotify", account);
 }
 
 void BindMail(const Text& mail, const Text& password, const Text& again) {
@@ -126,8 +121,7 @@ void BindMail(const Text& mail, const Text& password, const Text& again) {
   if (OfMail(accounts, mail)) return Answer("OnBindFailNotify", mailTaken);
   account->mail = mail;
   SetPassword(account, password);
-  Keep(accounts);
-  AnswerUser("OnBindSuccessNotify", account);
+  if (Keep(accounts, "OnBindFailNotify")) AnswerUser("OnBindSuccessNotify", account);
 }
 
 void ChangePassword(const Text& old, const Text& password, const Text& again) {
@@ -138,8 +132,7 @@ void ChangePassword(const Text& old, const Text& password, const Text& again) {
   }
   if (password != again) return Answer("OnResetPwFailNotify", passwordsDiffer);
   SetPassword(account, password);
-  Keep(accounts);
-  AnswerUser("OnResetPwSuccessNotify", account);
+  if (Keep(accounts, "OnResetPwFailNotify")) AnswerUser("OnResetPwSuccessNotify", account);
 }
 
 void Logout() {

@@ -7,6 +7,7 @@
 #include <set>
 #include <vector>
 
+#include "engine/base/Terminal.h"
 #include "engine/draw/LookName.h"
 #include "engine/play/Journey.h"
 #include "engine/play/Player.h"
@@ -171,8 +172,8 @@ void Exploration::Tell(const Judge::Finding& finding) {
   for (std::size_t i = m_steps.size() - std::min(recent, m_steps.size()); i < m_steps.size(); ++i) {
     steps += Str("; ", m_steps[i]).View();
   }
-  std::cerr << "FOUND " << finding.where.View() << ": " << what.View() << "   [" << name.View() << "] after"
-            << steps << std::endl;
+  std::cerr << "FOUND " << ForTerminal(finding.where.View()) << ": " << ForTerminal(what.View()) << "   ["
+            << name.View() << "] after" << steps << std::endl;
   m_player.Picture(name);
   SaveJourney(name, Str(finding.where, ": ", what));
 }

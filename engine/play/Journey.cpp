@@ -6,6 +6,7 @@
 
 #include "engine/assets/Trees.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/Terminal.h"
 #include "engine/device/Files.h"
 #include "engine/play/Diary.h"
 #include "engine/play/Explorer.h"
@@ -128,7 +129,7 @@ constexpr const char* before = "#| ";  // what a program before this one has pla
 
 void PlayWatched(Player& player, const Text& line) {
   for (auto& [where, what] : played.watcher->Watch(line, [&] { PlayLine(player, line); })) {
-    std::cerr << "FOUND " << where.View() << ": " << what.View() << "   after " << line.View() << std::endl;
+    std::cerr << ForTerminal(Str("FOUND ", where, ": ", what, "   after ", line).View()) << std::endl;
     ++played.found;
   }
 }
@@ -249,7 +250,7 @@ bool PlayJourney(const Text& file, const Text& pictures, const Text& record) {
     bool holds = Player::Restart(ScriptOfTheRest(restart));
     return holds && !restart.hasFailed && played.found == 0;
   } catch (const Error& error) {
-    std::cerr << error.what() << std::endl;
+    std::cerr << ForTerminal(error.what()) << std::endl;
     SaveTreesRead();
     return false;
   }

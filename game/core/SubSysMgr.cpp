@@ -192,6 +192,7 @@ void SubSysMgr::UpdateSubSysMgr(double time) {
   m_time = time;
   if (m_curSubSys && !m_preparing) m_curSubSys->UpdateSys(time);
   m_commonSys->UpdateSys(time);
+  if (Input::KeyDown(Key::Escape)) m_takesBackQuit = std::exchange(m_asksToQuit, false);
   if (Input::KeyHeld(Key::Escape)) ShowQuitDialog();
   m_boardManger->Update();
   PublicDialogSys::GetInstance()->Update();
@@ -202,12 +203,17 @@ void SubSysMgr::LateUpdateSubSysMgr(double time) {
   if (m_curSubSys) m_curSubSys->LateUpdateSys(time);
 }
 
+// Pressed once more, the key takes the question back.
 void SubSysMgr::ShowQuitDialog() {
-  auto answer = [](DialogEventType button, Value) {
+  constexpr int question = 3445;
+  auto dialogs = PublicDialogSys::GetInstance();
+  if (m_takesBackQuit) return dialogs->Withdraw(Lang(question));
+  m_asksToQuit = true;
+  auto answer = [this](DialogEventType button, Value) {
+    m_asksToQuit = false;
     if (button == DialogEventType::RightBtn) World::Quit();
   };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(3445), {this, answer}, TextDialogType::TwoBtn,
-                                                 quitDialogDepth);
+  dialogs->ShowTextDialog(Lang(question), {this, answer}, TextDialogType::TwoBtn, quitDialogDepth);
 }
 
 void SubSysMgr::OnApplicationPause(bool pauseStatus) {

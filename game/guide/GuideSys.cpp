@@ -604,7 +604,8 @@ void SetAutoGuideId(int guideId) {
 
 void ReCheckGuide() {
   auto& now = Now();
-  if (now.m_autoGuide <= started || now.m_curSysType == ESubSys::FIELD) return;
+  bool isThere = VornCore::GetIntance()->CurSubSys() == now.m_curSysType;  // else it waits until he is
+  if (now.m_autoGuide <= started || now.m_curSysType == ESubSys::FIELD || !isThere) return;
   bool isBusy = now.m_curStep
                     ? now.m_stepIndex < now.m_curStep->GuideIdList.Count() || now.m_curStep->NextIndex >= 0
                     : now.m_preFinishStep && now.m_preFinishStep->NextIndex > 0;

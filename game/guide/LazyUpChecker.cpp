@@ -8,6 +8,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
@@ -32,6 +33,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/pve/campaign/FightFieldMapSys.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 
@@ -53,8 +55,8 @@ auto* const found = new Map<ELazyUpEvent, List<int>>(Map<ELazyUpEvent, List<int>
 int Owned(int item) {
   return VornCore::GetIntance()->item_bag_->getItemCount(item);
 }
-double Coins() {
-  return game_client_->player_->coin_;
+bool HasCoins(int price) {
+  return CanPay(ECostType_Coin, price);
 }
 
 }  // namespace
@@ -132,7 +134,7 @@ bool CheckCardSkillBySkillSlot(Ref<GameCard> gameCard, ESkillSlot slot) {
   auto cost = getSSkillLevelData(slot, static_cast<std::uint8_t>(level));
   auto player = game_client_->player_;
   return next && cost && player->skill_Point_time_ == 0 && unit->flag_ == 0 &&
-         level + LevelsBehind(slot) < gameCard->game_card_->card_level_ && Coins() >= cost->cost_coin_ &&
+         level + LevelsBehind(slot) < gameCard->game_card_->card_level_ && HasCoins(cost->cost_coin_) &&
          player->soul_ >= cost->cost_soul_ && !isMaxLevelSkill(sid, slot);
 }
 
@@ -166,7 +168,7 @@ bool CheckCardUniqueSkillRedTip(Ref<GameCard> gameCard) {
   for (auto cost : row->getCostItems()) {
     if (Owned(cost->cost_item_id_) < cost->cost_item_num_) return false;
   }
-  return Coins() >= row->Cost_Coin;
+  return HasCoins(row->Cost_Coin);
 }
 
 // --- Level, rank, stars, equipment.
@@ -185,7 +187,7 @@ bool CheckCardStar(Ref<GameCard> gameCard) {
   int star = gameCard->game_card_->card_star_level_;
   auto row = getCardStarData(static_cast<std::uint8_t>(star));
   return row && star != 0 && row->next_fragment_num_ != 0 &&
-         Owned(gameCard->card_data_->fragment_id_) >= row->next_fragment_num_ && Coins() >= row->next_coin_ &&
+         Owned(gameCard->card_data_->fragment_id_) >= row->next_fragment_num_ && HasCoins(row->next_coin_) &&
          !isLeaderCard(gameCard->game_card_->card_sid_);
 }
 
@@ -219,7 +221,7 @@ static bool CanCall(const GameCard& card) {
     fragments += row->next_fragment_num_;
     coins += row->next_coin_;
   }
-  return Owned(card.card_data_->fragment_id_) >= fragments && Coins() >= coins;
+  return Owned(card.card_data_->fragment_id_) >= fragments && HasCoins(coins);
 }
 
 bool HasNewCard() {

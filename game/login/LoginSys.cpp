@@ -129,7 +129,6 @@ void LoginSys::ResetFor(LoginType type) {
     AtReLogin::Run();
     Windows::EndAll();
   }
-  PubMethod::SetCommonSysActive(false);
 }
 
 void LoginSys::ShowVersion() {

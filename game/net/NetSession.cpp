@@ -52,6 +52,7 @@ void NetSession::updateStatus() {
   m_status = m_nextStatus;
   Log("Enter status ", m_status);
   if (m_status == Connected) m_qos->begin(m_loginWatch.pingInterval, m_loginWatch.pongOver);
+  if (m_status == Connected) m_unansweredSince = Clock::UnscaledTime();
   if (m_status == Running) m_qos->begin(m_runWatch.pingInterval, m_runWatch.pongOver);
 }
 
@@ -62,7 +63,15 @@ void NetSession::update() {
   } else if (m_status == Connected || m_status == Running) {
     recvMessage();
     if (m_channel) m_qos->update();
+    if (m_channel) CheckLogin();
   }
+}
+
+// Bytes are a sign of life, but no answer, however many come.
+void NetSession::CheckLogin() {
+  double longest = 2 * m_loginWatch.pongOver;
+  if (m_status != Connected || !m_unansweredSince) return;
+  if (Clock::UnscaledTime() - *m_unansweredSince > longest) DropNetwork(SilentAtLogin);
 }
 
 // --- Connecting.

@@ -9,6 +9,8 @@
 // the present status changes nothing, not even when another one is about to begin.
 #pragma once
 
+#include <optional>
+
 #include "abi/EnumNames.h"
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
@@ -33,8 +35,9 @@ class NetSession : public Shared {
   void update();     // each frame
   void Write(std::string_view frame);  // as the native library built it
   void WriteRawMessage(Text protocol_str, List<std::uint8_t> msg_data);
-  void CloseNetwork(std::uint8_t error);  // the native library asks for it
-  void release();                         // tells nobody
+  void CloseNetwork(std::uint8_t error);          // the native library asks for it
+  void release();                                 // tells nobody
+  void OnAnswer() { m_unansweredSince.reset(); }  // the server has let the player in
   void changeStatus(NetSessionStatusType type);
   NetSessionStatusType Status() const { return m_status; }
   bool HasChannel() const { return static_cast<bool>(m_channel); }
@@ -58,6 +61,7 @@ class NetSession : public Shared {
   void CloseChannel();
   void updateStatus();
   void updateConnecting();
+  void CheckLogin();
   void ConnectOK();
   void ReconnectOK();
   void ConnectFailed(Text reason);
@@ -71,6 +75,7 @@ class NetSession : public Shared {
   Ref<TcpClient> m_connecting;  // the attempt under way
   double m_connectingSince = 0;
   Ref<TcpClient> m_channel;  // none while it isn't connected
+  std::optional<double> m_unansweredSince;
   NetSessionStatusType m_status = NetSessionStatusType::Closed, m_nextStatus = NetSessionStatusType::Closed;
   Ref<QoSession> m_qos = New<QoSession>(*this);
   Watch m_loginWatch = {20, 120}, m_runWatch = {5, 20};

@@ -6,7 +6,9 @@
 #include "engine/device/Application.h"
 #include "engine/device/Digest.h"
 #include "engine/device/Files.h"
+#include "engine/device/KeptFile.h"
 #include "engine/device/Paths.h"
+#include "engine/device/Settings.h"
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
@@ -58,12 +60,25 @@ Text Url(ENetServerLocation location, const List<Text>& parameters) {
 
 // --- Files.
 
-// How many there were.
 template <class Test>
-int DeleteFoldersIn(const Text& parent, const Test& isOld) {
-  List<Text> old = Files::FoldersIn(parent).FindAll(isOld);
-  for (const Text& name : old) Files::DeleteFolder(Str(parent, "/", name));
-  return old.Count();
+void DeleteFoldersIn(const Text& parent, const Test& isOld) {
+  for (const Text& name : Files::FoldersIn(parent).FindAll(isOld))
+    Files::DeleteFolder(Str(parent, "/", name));
+}
+
+// Of the version before, and nothing that only looks like it: players keep things of their own beside it.
+void DeleteLastVersion(const Text& version) {
+  constexpr const char* known = "VersionFolder";
+  Text root = Paths::Persistent(), last = Settings::GetText(known);
+  if (last == version) return;
+  if (!last.IsEmpty()) {
+    Files::DeleteFolder(Files::Inside(root, last));
+    for (const Text& file : Files::FilesIn(root)) {
+      if (VNLocalDataManager::IsEarliestFile(file)) Files::Delete(Str(root, "/", file));
+    }
+  }
+  Settings::SetText(known, version);
+  Settings::Flush();
 }
 
 Ref<NetConfigData> ParseServerList(const Text& json) {
@@ -71,7 +86,13 @@ Ref<NetConfigData> ParseServerList(const Text& json) {
   Ref<NetConfigData> list;
   Guarded("the list of servers", [&] {
     if (std::count(json.View().begin(), json.View().end(), '{') > most) Throw("too many servers");
-    if (!json.IsEmpty()) list = FromJson<NetConfigData>(json);
+    if (json.IsEmpty()) return;
+    auto read = FromJson<NetConfigData>(json);
+    auto isWhole = [](const auto& all) { return !all || !all.Contains(nullptr); };
+    if (!isWhole(read->TLGateList) || !isWhole(read->LumoGateList) || !isWhole(read->GuestGateList) ||
+        !isWhole(read->StateInfoList))
+      Throw("a server is missing");
+    list = read;
   });
   return list;
 }
@@ -84,8 +105,11 @@ Ref<NetConfigData> ParseNewServerList(const Text& json) {
   return hasServers ? list : nullptr;
 }
 
-void SaveServerList(const Text& json) {
-  Files::Write(StreamingAssetUrl::GetPersistentVersionPath(serverListName, false), json);
+// An update may have brought it, too.
+KeptFile KeptServerList() {
+  return {StreamingAssetUrl::GetPersistentVersionPath(serverListName, false),
+          [](const std::string& json, bool) { return static_cast<bool>(ParseNewServerList(json)); },
+          ServerConfigLoader::LoadBytesFile(StreamingAssetUrl::GetClientDataPath(serverListName, false))};
 }
 
 }  // namespace
@@ -171,13 +195,7 @@ void ResourceUpdateManager::PrepareFolders() {
   Text root = Paths::Persistent(), ours = Str(root, "/", version),
        language = Xsdk::ZGPlatform::GetSystemLanguageStr();
   Files::CreateFolder(ours);
-  Guarded("older versions", [&] {
-    auto isOld = [this](const Text& name) { return name != version && name.Contains("."); };
-    if (!DeleteFoldersIn(root, isOld)) return;
-    for (const Text& file : Files::FilesIn(root)) {
-      if (VNLocalDataManager::IsEarliestFile(file)) Files::Delete(Str(root, "/", file));
-    }
-  });
+  Guarded("the last version", [&] { DeleteLastVersion(version); });
   if (!Files::FolderExists(Str(ours, "/", language))) {
     Files::CreateFolder(Str(ours, "/", language));
     Files::DeleteFolder(Str(root, "/Bundle"));  // to be unpacked again
@@ -190,8 +208,8 @@ void ResourceUpdateManager::PrepareFolders() {
 
 Task ResourceUpdateManager::ReadServerList() {
   for (int retries = 0;; ++retries) {
-    Text list = ServerConfigLoader::LoadBytesFile(StreamingAssetUrl::GetFileReadPath(serverListName, false));
-    if (!list.IsNone()) co_return TakeLocalServerList(list);
+    Text list = KeptServerList().Read();
+    if (!list.IsEmpty()) co_return TakeLocalServerList(list);
     auto answer = UpdateScreen::Ask(Lang(10428), TextDialogType::TwoBtn);
     co_await Until(answer);
     if (answer->IsYes() && retries < retriesForServerList) continue;
@@ -234,7 +252,7 @@ Task ResourceUpdateManager::FetchServerList(bool& isSaved) {
     if (Ref<NetConfigData> list = ParseNewServerList(answer)) {
       m_netConfigData = list;
       m_netConfigMD5 = list->md5;
-      isSaved = Guarded("the list of servers", [&] { SaveServerList(answer); });
+      isSaved = Guarded("the list of servers", [&] { KeptServerList().Write(answer.View()); });
       co_return;
     }
     if (std::exchange(m_useSpecialPort, true)) co_return;  // the one that is here will do
@@ -257,7 +275,7 @@ Task ResourceUpdateManager::RefreshServerList(Callback<> downNewCall) {
   m_netConfigMD5 = Md5(answer);
   m_netConfigData = nullptr;
   VornCore::GetIntance()->GetDataMgr()->configData = list;
-  Guarded("the list of servers", [&] { SaveServerList(answer); });
+  Guarded("the list of servers", [&] { KeptServerList().Write(answer.View()); });
   downNewCall();
 }
 

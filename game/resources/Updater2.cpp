@@ -1,9 +1,11 @@
 #include "game/resources/Updater2.h"
 
+#include <chrono>
 #include <filesystem>
 
 #include "engine/base/Numbers.h"
 #include "engine/device/Archive.h"
+#include "engine/device/Digest.h"
 #include "engine/device/Files.h"
 #include "engine/device/Pack.h"
 #include "engine/device/Paths.h"
@@ -23,6 +25,7 @@ namespace {
 // The version of the resources whose bundles are unpacked.
 constexpr const char* unpackedKey = "FIRSTSTART";
 constexpr int mostPatches = 100000;  // a version that is further away is no honest one
+constexpr std::chrono::minutes longestPatch(2);
 
 int NumberInLine(const Text& text, int line) {
   auto number = ParseInt32(text.Split("\n")[line]);
@@ -38,6 +41,16 @@ Task ReadPackaged(Text name, Text& content) {
 
 bool IsPatch(const Text& package) {
   return Files::Name(package).Contains("patch");
+}
+
+// A patch that has failed isn't tried again until there is another one in its place.
+constexpr const char* failedKey = "FailedPatch";
+bool HasFailed(const Text& patch) {
+  Text failed = Settings::GetText(failedKey);
+  return !failed.IsEmpty() && failed == Md5(Files::Read(patch));
+}
+void NoteFailure(const Text& patch) {
+  Guarded("a patch that has failed", [&] { Settings::SetText(failedKey, Md5(Files::Read(patch))); });
 }
 
 // --- On a worker.
@@ -57,7 +70,7 @@ void UnpackFolder(const std::string& pack, const std::string& folder, const Repo
     Files::Write(path.native(), file.content);
     Files::Sync(path.native());
     done += file.content.size();
-    if (total) report(static_cast<float>(done) / static_cast<float>(total));
+    report(total ? static_cast<float>(done) / static_cast<float>(total) : 0);
   }
 }
 
@@ -151,14 +164,20 @@ void Updater2::AddPatches() {
   if (last - first > mostPatches) Throw(Str("no such version: ", last).String());
   m_patchVersion = static_cast<int>(last);
   if (first == last) return;
+  auto patches = List<Text>::New();
   auto add = [&](const Text& name) {
     bool isThere = Files::Exists(folder + name);
-    if (isThere) m_waiting.Add(folder + name);
+    if (isThere) patches.Add(folder + name);
     return isThere;
   };
   for (std::int64_t version = first; version <= last; ++version) {
     add(Str("patch_", version, "_.pkg"));
     for (int i = 0; add(Str("patch_", version, "_", i, "_.pkg")); ++i) continue;
+  }
+  if (patches.Find(&HasFailed).IsNone()) {
+    m_waiting.AddRange(patches);
+  } else {
+    m_patchVersion = static_cast<int>(first);
   }
 }
 
@@ -168,7 +187,10 @@ Task Updater2::Unpack(bool& isUnpacked) {
   for (int i = 0; i < m_waiting.Count() && isUnpacked; ++i) {
     Text package = m_waiting[i];
     EngineLog(LogLevel::Info, Str("uncompress :", package));
-    auto report = [i, count, progress = m_progress](float part) {
+    using Time = std::chrono::steady_clock;
+    auto end = IsPatch(package) ? Time::now() + longestPatch : Time::time_point::max();
+    auto report = [i, count, end, progress = m_progress](float part) {
+      if (Time::now() > end) Throw("a patch takes too long");
       *progress = (static_cast<float>(i) + part) / count;
     };
     auto worker = New<Worker>([=, path = package.String(), folder = Paths::Persistent().String()] {
@@ -177,6 +199,7 @@ Task Updater2::Unpack(bool& isUnpacked) {
     co_await Until(worker);
     bool isWhole = worker->Error().IsEmpty();
     if (!isWhole) EngineLog(LogLevel::Error, worker->Error());
+    if (!isWhole && IsPatch(package)) NoteFailure(package);
     // A damaged patch is fetched again by the next update; until then the older bundles do.
     if (!isWhole || !IsPatch(package)) Guarded("an unpacked package", [&] { Files::Delete(package); });
     if (isWhole) continue;

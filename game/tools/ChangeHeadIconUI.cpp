@@ -80,8 +80,8 @@ void ChangeHeadIconUI::Bind(const SettingCallback& uiCallBack) {
   AddBtnMsg(m_root, "Btn_ChangeLimitBox", {this, [this] { SelectedPage(LimitHeadBox); }});
 }
 
-void ChangeHeadIconUI::Enable(bool on) {
-  if (m_root) m_root->SetActive(on);
+void ChangeHeadIconUI::Close() {
+  Destroy(m_root);
 }
 
 // --- What there is to choose from.
@@ -157,6 +157,7 @@ void ChangeHeadIconUI::SetPlayerHeadBox(int headId) {
 
 void ChangeHeadIconUI::SelectedPage(ChangeIconBtnEnum page) {
   constexpr int titles[] = {2514, 10226, 10227};
+  if (!IsAvailable(boxId)) ChooseFrame(OwnHead() / framesApart, false);  // it was only looked at
   title->SetText(Lang(titles[static_cast<int>(page)]));
   Grid_HeadIcons->Owner()->SetActive(page == HeadIcon);
   Grid_HeadBoxs->Owner()->SetActive(page == HeadBox);
@@ -172,8 +173,11 @@ void ChangeHeadIconUI::SelectedPage(ChangeIconBtnEnum page) {
 }
 
 void ChangeHeadIconUI::CheckBtnOkAvailable(int frameId, bool force) {
-  bool isAvailable = force || ownedBoxIds.Contains(frameId) || GroupOf(frameId) != limited;
-  SetUsable(btn_ok, isAvailable);
+  SetUsable(btn_ok, force || IsAvailable(frameId));
+}
+
+bool ChangeHeadIconUI::IsAvailable(int frameId) const {
+  return ownedBoxIds.Contains(frameId) || GroupOf(frameId) != limited;
 }
 
 int ChangeHeadIconUI::GroupOf(int frameId) const {

@@ -17,7 +17,7 @@ class ChangeHeadIconUI : public Shared {
   // Puts the frames in order: those that the player has first.
   ChangeHeadIconUI(Ref<GameObject> parent, SettingCallback uiCallBack, List<Ref<HeadIconData>> icons,
                    List<Ref<PlayerHeadBoxData>> frames);
-  void Enable(bool on);
+  void Close();
 
  private:
   void Bind(const SettingCallback& uiCallBack);
@@ -29,6 +29,7 @@ class ChangeHeadIconUI : public Shared {
   void SetPlayerHeadBox(int headId);
   void SelectedPage(ChangeIconBtnEnum page);
   void CheckBtnOkAvailable(int frameId, bool force);
+  bool IsAvailable(int frameId) const;
   int GroupOf(int frameId) const;  // 0 for an unknown frame
 
   Ref<GameObject> m_root;

@@ -4,6 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/motion/Clip.h"
 #include "engine/stage/Camera.h"
@@ -42,12 +43,12 @@
 #include "game/tools/SettingSysPara.h"
 #include "game/tools/SysSettingDialog.h"
 #include "game/ui/PublicDialogSys.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -338,13 +339,12 @@ void SettingSysDialog::ChangeNameEvt(bool payWithCard) {
   if (length == 0) return Toast(2545);
   if (length > longest) return Toast(2546);
   if (!PubMethod::Checkname(name)) return Toast(2547);
-  if (!PubMethod::CanRenameWithRenameCard() && Self()->money_ < getGlobalVar("GV_PlayerReName_Cost")) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  }
+  if (!PubMethod::CanRenameWithRenameCard() && !PubMethod::CheckCanCost(ECostType_Money, RenamePrice()))
+    return;
   auto rename = [name] { VornCore::HandleGMCmd(Str("updatePlayerName ", name)); };
   if (payWithCard) return rename();
   auto pay = [rename] {
-    if (Self()->money_ >= RenamePrice()) rename();
+    if (PubMethod::CheckCanCost(ECostType_Money, RenamePrice())) rename();
   };
   CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::Rename, RenamePrice(), {this, pay});
 }

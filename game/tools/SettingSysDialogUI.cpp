@@ -1,5 +1,7 @@
 #include "game/tools/SettingSysDialogUI.h"
 
+#include <utility>
+
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/device/Application.h"
@@ -237,11 +239,10 @@ void SettingSysDialogUI::ShowBulletinBoard(Text content) {
 
 void SettingSysDialogUI::ShowChangeHeadIconDialog(List<Ref<HeadIconData>> icons,
                                                   List<Ref<PlayerHeadBoxData>> frames) {
-  if (!m_changeHeadIcon) m_changeHeadIcon = New<ChangeHeadIconUI>(m_dialogGO, m_uiCallBack, icons, frames);
-  m_changeHeadIcon->Enable(true);
+  m_changeHeadIcon = New<ChangeHeadIconUI>(m_dialogGO, m_uiCallBack, icons, frames);
 }
 
 void SettingSysDialogUI::HideDialog() {
   ChangeName->HideDialog();
-  if (m_changeHeadIcon) m_changeHeadIcon->Enable(false);
+  if (m_changeHeadIcon) std::exchange(m_changeHeadIcon, nullptr)->Close();
 }

@@ -71,5 +71,5 @@ class SettingSysDialogUI : public Shared {
   Ref<GameObject> m_dialogGO;
   SettingCallback m_uiCallBack;
   Ref<RuleUI> m_rule;
-  Ref<ChangeHeadIconUI> m_changeHeadIcon;  // from its first use
+  Ref<ChangeHeadIconUI> m_changeHeadIcon;  // while it is open
 };

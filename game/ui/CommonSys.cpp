@@ -13,11 +13,13 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/Player.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/Suspense.h"
 #include "game/ui/TextDialogUI.h"
+#include "game/ui/TopBar.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -51,7 +53,15 @@ constexpr ESubSys withoutBar[] = {ESubSys::PreLoginSys,
                                   ESubSys::Arena,
                                   ESubSys::Barbarianbreakout,
                                   ESubSys::FamilyRedPacket,
-                                  ESubSys::TimeLimitFishing};
+                                  ESubSys::TimeLimitFishing,
+                                  ESubSys::CARDINFO,
+                                  ESubSys::Rune,
+                                  ESubSys::HeroFieldSys,
+                                  ESubSys::RiskActivity,
+                                  ESubSys::TeamMatchPveSys,
+                                  ESubSys::FamilyFeteSys,
+                                  ESubSys::FamilyBigWarSys,
+                                  ESubSys::FamCrossWarSys};
 
 Vec3 PlaceIn(ESubSys system) {
   switch (system) {
@@ -86,7 +96,7 @@ int Discounted(int price) {
 }
 
 // Players who return after long pay half of it.
-int Price() {
+int PriceNow() {
   auto back = game_client_->backflow_info;
   bool half = back && back->is_open == 1 && back->logout_days_ >= back->level2Days;
   return Discounted(half ? FullPrice() / 2 : FullPrice());
@@ -120,35 +130,8 @@ CommonSys::~CommonSys() = default;
 
 void CommonSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleMoneyChangeCmd", &CommonSys::Refresh);
   Handle("HandlePlayPointCmd", &CommonSys::Refresh);
-  Handle("HandleCoinChangeCmd", &CommonSys::Refresh);
   Handle("HandleUpdateBuyPlayPointTimeCmd", &CommonSys::HandleUpdateBuyPlayPointTimeCmd);
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(this, {EventMainType::CommonEvent});
-}
-
-bool CommonSys::IsHasHandlerImpl(Ref<GameEvent> evt) {
-  return evt->EvtType == EventMainType::CommonEvent || SubSysBase::IsHasHandlerImpl(evt);
-}
-
-bool CommonSys::HandleMessageImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType != EventMainType::CommonEvent) return SubSysBase::HandleMessageImpl(evt);
-  HandleCommonEvent(evt->Para.As<Ref<CommonEventData>>());
-  return true;
-}
-
-void CommonSys::HandleCommonEvent(Ref<CommonEventData> data) {
-  const Values& para = data->m_evtParaList;
-  switch (data->m_evtType) {
-    case CommonEventType::SysChange:
-      return HandleCommonSysChange(para[0].As<ESubSys>(), para[1].As<ESubSys>());
-    case CommonEventType::ShowTopUI:
-      return ShowCommon(para[0].As<bool>(), VornCore::GetIntance()->CurSubSys());
-    case CommonEventType::HideEndTopUI:
-      if (para[0].As<ESubSys>() != ESubSys::TravelChina) return;
-      Initiate();
-      return m_commonUI->ShowPlayPonitBar(para[1].As<bool>());
-  }
 }
 
 // --- The bar.
@@ -158,8 +141,15 @@ void CommonSys::Initiate() {
 }
 
 void CommonSys::HandleCommonSysChange(ESubSys, ESubSys enterSys) {
-  bool hidden = std::find(std::begin(withoutBar), std::end(withoutBar), enterSys) != std::end(withoutBar);
-  ShowCommon(!hidden, enterSys);
+  m_system = enterSys;
+  ShowBar();
+}
+
+void CommonSys::ShowBar() {
+  auto screen = TopBar::Last();
+  bool isHidden = std::find(std::begin(withoutBar), std::end(withoutBar), m_system) != std::end(withoutBar);
+  ShowCommon(screen ? screen->shown : !isHidden, m_system);
+  if (m_commonUI) m_commonUI->ShowPlayPonitBar(!screen || screen->stamina);
 }
 
 void CommonSys::ShowCommon(bool show, ESubSys subSys) {
@@ -173,23 +163,14 @@ void CommonSys::ShowCommon(bool show, ESubSys subSys) {
 
 void CommonSys::RefreshBasicData() {
   if (!m_commonUI) return;
-  std::int64_t gold = 0, diamonds = 0;
   int power = 0, most = 0;
   if (auto player = game_client_->player_) {
-    gold = static_cast<std::int64_t>(player->coin_);
-    diamonds = static_cast<std::int64_t>(player->money_);
     power = TruncateToInt(player->play_point_);
     most = MostStamina();
   }
-  if (Suspense::IsOn()) {
-    gold = std::min(gold, m_gold);
-    diamonds = std::min(diamonds, m_diamonds);
-    power = std::min(power, m_power);
-  }
-  m_gold = gold, m_diamonds = diamonds, m_power = power;
+  m_power = Suspense::IsOn() ? std::min(power, m_power) : power;
   auto look = PubMethod::GetSpecialItemInfo(ERewardType_PlayPoint);
-  m_commonUI->SetBasicData(Str(gold), Str(diamonds), Str("[ffffff]", power, "[-]/", most),
-                           look ? look->Icon : "");
+  m_commonUI->SetPower(Str("[ffffff]", m_power, "[-]/", most), look ? look->Icon : "");
 }
 
 void CommonSys::OnUIEvent(CommonUIEventType eventType) {
@@ -241,19 +222,19 @@ void CommonSys::DestroyCommonSys() {
 void CommonSys::ShowBuyPlayPoint() {
   Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_BuyPlayerPoint, false);
   if (!closed.IsEmpty()) return Toast(closed);
-  PublicDialogSys::GetInstance()->ShowTextDialog(Offer(Bought()), {this, &CommonSys::OnBuyPlayPoint},
+  PublicDialogSys::GetInstance()->ShowTextDialog(TextOfOffer(Bought()), {this, &CommonSys::OnBuyPlayPoint},
                                                  TextDialogType::BuyPlayPoint, 100, false, false, true);
 }
 
-// With the price that is paid, also when a day with a discount has ended meanwhile.
-Text CommonSys::Offer(int bought) {
-  m_offer = Price();
-  return Str(m_offer, "|", getGlobalVar("GV_BuyPlayPointIncrease"), "|", bought, "/", Allowed());
+Text CommonSys::TextOfOffer(int bought) {
+  int price = PriceNow();
+  m_offer.Show(price);
+  return Str(price, "|", getGlobalVar("GV_BuyPlayPointIncrease"), "|", bought, "/", Allowed());
 }
 
 void CommonSys::RefreshOffer(int bought) {
   auto dialog = PublicDialogSys::GetInstance()->TextDialog();
-  if (dialog) dialog->SetContentByType(Offer(bought), TextDialogType::BuyPlayPoint);
+  if (dialog) dialog->SetContentByType(TextOfOffer(bought), TextDialogType::BuyPlayPoint);
 }
 
 void CommonSys::OnBuyPlayPoint(DialogEventType answer, Value) {
@@ -265,14 +246,11 @@ void CommonSys::OnBuyPlayPoint(DialogEventType answer, Value) {
 }
 
 void CommonSys::BuyPlayPoint() {
-  constexpr int highestVip = 15, priceChanged = 10570;
+  constexpr int highestVip = 15;
   auto player = game_client_->player_;
   if (player->play_point_ >= TruncateToInt(getGlobalVar("GV_PlayerPointOwnMax"))) return Toast(3413);
-  if (Price() != m_offer) {
-    RefreshOffer(Bought());
-    return Toast(priceChanged);
-  }
-  if (player->money_ < m_offer) {
+  if (!m_offer.Sells(PriceNow())) return RefreshOffer(Bought());
+  if (!CanPay(ECostType_Money, PriceNow())) {
     CloseSale();
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   } else if (Bought() < Allowed()) {

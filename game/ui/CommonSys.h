@@ -5,6 +5,7 @@
 #include "game/core/SubSysBase.h"
 #include "game/ui/CommonUI.h"
 #include "game/ui/DialogTypes.h"
+#include "game/ui/Offer.h"
 
 class CommonSys : public SubSysBase {
  public:
@@ -13,6 +14,7 @@ class CommonSys : public SubSysBase {
   ~CommonSys() override;
 
   void HandleCommonSysChange(ESubSys endSys, ESubSys enterSys);  // a switch is complete
+  void ShowBar();                                                // as the open screens want it
   void ShowCommon(bool show, ESubSys subSys);
   void RefreshBasicData();
   void OnUIEvent(CommonUIEventType eventType);  // AddPlayerPoint opens the sale of stamina
@@ -20,26 +22,21 @@ class CommonSys : public SubSysBase {
 
   void RegisterHandler() override;
 
- protected:
-  bool HandleMessageImpl(Ref<GameEvent> evt) override;
-  bool IsHasHandlerImpl(Ref<GameEvent> evt) override;
-
  private:
   void Initiate();
-  void HandleCommonEvent(Ref<CommonEventData> data);
   void Refresh(Ref<FromServerData>) { RefreshBasicData(); }
   void HandleUpdateBuyPlayPointTimeCmd(Ref<FromServerData> data);
   void RefreshPowerInfoUI();
   void StopPowerInfo();
   void ShowBuyPlayPoint();
-  Text Offer(int bought);
+  Text TextOfOffer(int bought);
   void RefreshOffer(int bought);
   void OnBuyPlayPoint(DialogEventType answer, Value para);
   void BuyPlayPoint();
 
   Ref<CommonUI> m_commonUI;
   int m_timerId = -1;
-  int m_offer = 0;  // the price of stamina that the player sees
-  std::int64_t m_gold = 0, m_diamonds = 0;  // as they are shown
-  int m_power = 0;
+  Offer m_offer;    // of stamina
+  int m_power = 0;  // as it is shown
+  ESubSys m_system = ESubSys::NONESYS;
 };

@@ -14,8 +14,6 @@ CommonUI::CommonUI(Callback<CommonUIEventType> uiCallBack)
       m_toolBar2(m_uiObj->Find("ToolBar2")),
       m_powerParticle(m_toolBar2->Find("FXU_PowerLight")),
       m_powerInfoGo(m_uiObj->Find("PowerInfo")),
-      m_godLabel(m_uiObj->FindComponent<Label>("Label_GoldCount")),
-      m_diamondLabel(m_uiObj->FindComponent<Label>("Label_DiamondCount")),
       m_powerLabel(m_uiObj->FindComponent<Label>("Label_PowerCount")),
       m_powerInfoLabel(m_powerInfoGo->FindComponent<Label>("Label")),
       m_powerIcon(m_toolBar2->FindComponent<Sprite>("Sprite_PowerIcon")),
@@ -40,24 +38,15 @@ void CommonUI::PowerBarRelease(Ref<GameObject>) {
   HidePowerInfo();
 }
 
-void CommonUI::SetBasicData(Text gold, Text diamonds, Text power, Text powerIcon) {
-  m_godLabel->SetText(gold);
-  m_diamondLabel->SetText(diamonds);
+void CommonUI::SetPower(Text power, Text icon) {
   m_powerLabel->SetText(power);
-  m_powerIcon->SetSpriteName(powerIcon);
+  m_powerIcon->SetSpriteName(icon);
   ShowPowerParticle(true);
 }
 
-void CommonUI::ShowPowerParticle(bool show) {
-  if (m_powerParticle) m_powerParticle->SetActive(show);
-}
 void CommonUI::ShowCoinAndDiamondBar(bool active) {
   m_toolBar0->SetActive(active);
   m_toolBar1->SetActive(active);
-}
-void CommonUI::ShowAllBar() {
-  ShowCoinAndDiamondBar(true);
-  ShowPlayPonitBar(true);
 }
 void CommonUI::SetPos(Vec3 pos) {
   if (m_uiObj) m_uiObj->SetLocalPosition(pos);

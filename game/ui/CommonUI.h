@@ -15,12 +15,11 @@ ENUM(CommonUIEventType, std::int32_t, AddCoin = 0, AddMoney = 1, AddPlayerPoint 
 class CommonUI : public Shared {
  public:
   explicit CommonUI(Callback<CommonUIEventType> uiCallBack);
-  void SetBasicData(Text gold, Text diamonds, Text power, Text powerIcon);
-  void ShowPowerParticle(bool show);
+  void SetPower(Text power, Text icon);  // gold and diamonds are told by their labels themselves
+  void ShowPowerParticle(bool show) { m_powerParticle->SetActive(show); }
   void ShowCommon(bool active) { m_uiObj->SetActive(active); }
   void ShowCoinAndDiamondBar(bool active);
   void ShowPlayPonitBar(bool active) { m_toolBar2->SetActive(active); }
-  void ShowAllBar();
   void SetPos(Vec3 pos);
   void SetPowerInfo(Text text);  // beside the stamina while it is held
   void HidePowerInfo() { m_powerInfoGo->SetActive(false); }
@@ -33,6 +32,6 @@ class CommonUI : public Shared {
 
   Callback<CommonUIEventType> m_uiCallBack;
   Ref<GameObject> m_uiObj, m_toolBar0, m_toolBar1, m_toolBar2, m_powerParticle, m_powerInfoGo;
-  Ref<Label> m_godLabel, m_diamondLabel, m_powerLabel, m_powerInfoLabel;
+  Ref<Label> m_powerLabel, m_powerInfoLabel;
   Ref<Sprite> m_powerIcon, m_powerInfoSprite;
 };

@@ -9,6 +9,7 @@
 #include "game/activities/returning/RegressPackSysManager.h"
 #include "game/activities/returning/SummonFriendsSys.h"
 #include "game/native/Client.h"
+#include "game/native/model/MailBag.h"
 #include "game/native/model/Player.h"
 #include "game/ui/Say.h"
 #include "tests/Play.h"
@@ -103,6 +104,21 @@ TEST_F(Returning, PrivilegesHalveStaminaAndCheapenChests) {
   Do("openTreasureChest 2 10");
   EXPECT_EQ(std::floor((1000 - Diamonds()) * 0.3), cheap);
   EXPECT_TRUE(RegressPackSysManager::JudgeOpenDouble(ELimitSystemType_GeneralStory));
+}
+
+// Its shop has closed by then.
+TEST_F(Returning, WhatTheFeastStillOwesIsWorthSomethingAfterIt) {
+  Do("date 2026-03-09");
+  Do("date 2026-03-13");
+  Do("date 2026-03-16");
+  auto letter =
+      core->mail_bag_->game_mails_.Values().Find([](auto& mail) { return mail->theme_ == "帰還の宴の褒美"; });
+  ASSERT_TRUE(letter);
+  int before = Credit();
+  double coins = core->player_->coin_;
+  Do(Str("getMailAccessory ", letter->guid_));
+  EXPECT_EQ(Credit(), before);
+  EXPECT_GT(core->player_->coin_, coins);
 }
 
 TEST_F(Returning, CallingFriendsPaysForTheShop) {

@@ -1,4 +1,4 @@
-// Whatever a disk does to an account, the player goes on: as it was last, or as at the last login.
+// Whatever a disk does to an account, the player goes on: as it was last, or a little before.
 #include "clientdll/AccountFile.h"
 
 #include <gtest/gtest.h>
@@ -12,14 +12,13 @@ Text Path() {
   return Str(Paths::Persistent(), "/account.txt");
 }
 
-// An account that was logged into with ten heroes, and has won two more since.
+// An account that began with ten heroes, and has won two more since.
 void Play() {
   AccountFile first;
   first.Open(Path());
   first.Change("Player", R"({"level":3})");
   first.Change("Heroes", "[10]");
   first.Save();
-  first.KeepLogin();
   for (const char* heroes : {"[11]", "[12]"}) {
     first.Change("Heroes", heroes);
     first.Save();
@@ -41,27 +40,26 @@ Found Open() {
 
 TEST(AccountFile, SurvivesADamagedByteAnywhere) {
   Play();
-  Text sound = Files::Read(Path()), lastLogin = Files::Read(Path() + ".last");
+  Text sound = Files::Read(Path()), copy = Files::Read(Path() + ".last");
   std::size_t lastPiece = sound.View().rfind("Heroes");  // may look as if the program had been killed
   EXPECT_EQ(Open().heroes, "[12]");
   for (std::size_t place = 0; place < sound.Size() - 1; place += 3) {
     std::string damaged = sound.String();
     damaged[place] = '\1';
     Files::Write(Path(), damaged);
-    Files::Write(Path() + ".last", lastLogin);
+    Files::Write(Path() + ".last", copy);
     Found found = Open();
     EXPECT_TRUE(found.isOlder || place >= lastPiece) << place;
     EXPECT_TRUE(found.heroes == "[10]" || found.heroes == "[11]") << place << ": " << found.heroes;
-    EXPECT_EQ(Files::Read(Path() + ".last"), lastLogin) << "kept until somebody has logged in";
   }
 }
 
 TEST(AccountFile, SurvivesBeingCutOffAnywhere) {
   Play();
-  Text sound = Files::Read(Path()), lastLogin = Files::Read(Path() + ".last");
+  Text sound = Files::Read(Path()), copy = Files::Read(Path() + ".last");
   for (std::size_t size = 0; size < sound.Size(); size += 3) {
     Files::Write(Path(), sound.View().substr(0, size));
-    Files::Write(Path() + ".last", lastLogin);
+    Files::Write(Path() + ".last", copy);
     EXPECT_FALSE(Open().heroes.empty()) << size;
   }
 }

@@ -59,8 +59,7 @@ TEST_F(PlatformSdkTest, DamagedAccountsKeepNobodyOut) {
     EXPECT_EQ(Files::Read(path + ".damaged"), damaged);
     EXPECT_EQ(Pid(), "10000001") << damaged;
   }
-  Files::Delete(path);
-  Files::Delete(path + ".damaged");
+  for (const char* kept : {"", ".last", ".damaged"}) Files::Delete(path + kept);
 }
 
 TEST_F(PlatformSdkTest, KeepsAccounts) {

@@ -2,6 +2,7 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
 #include "game/heroes/warsouls/SoulDataHelp.h"
 #include "game/heroes/warsouls/SoulSys.h"
 #include "game/native/config/HeroData.h"
@@ -54,6 +55,10 @@ TEST_F(WarSouls, EachWayOfGrowingMakesAllHeroesStronger) {
   EXPECT_TRUE(grows());
   Wait(3);
   Tap("Btn_IntensifyMore");
+  EXPECT_EQ(Soul(1001)->strengthen_level_, 1);
+  double before = core->player_->coin_, most = ParseDouble(Text("TipDialog/Label_Cost").View()).value_or(0);
+  Tap("TipDialog/Btn_Right");
+  EXPECT_LE(before - core->player_->coin_, most);
   EXPECT_GT(Soul(1001)->strengthen_level_, 4);
   Wait(0.6);
   Picture("souls_count");
@@ -84,6 +89,7 @@ TEST_F(WarSouls, EachWayOfGrowingMakesAllHeroesStronger) {
 TEST_F(WarSouls, WhoLooksElsewhereEndsTheCounting) {
   Wake();
   Tap("Btn_IntensifyMore");
+  Tap("TipDialog/Btn_Right");
   Wait(0.5);
   EXPECT_TRUE(Shown("Sprite_shade"));
   Tap("Button_UpStar");
@@ -144,7 +150,7 @@ TEST_F(WarSouls, WhatCanBePaidDecidesHowOften) {
   step = SoulDataHelp::GetSoulDataByType(GameClient::EWarSoulAttriType_Strengthen, 1001, false, -1);
   EXPECT_EQ(step->m_opertionCountMax, 0);
   EXPECT_FALSE(step->m_upLevCoinMoreMaker);
-  EXPECT_FALSE(SoulSys::GetInstance()->CheckRed() && step->CanPay());
+  EXPECT_FALSE(SoulSys::GetInstance()->CheckRed() && step->IsAffordable());
 }
 
 }  // namespace

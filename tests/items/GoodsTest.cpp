@@ -44,7 +44,7 @@ TEST_F(Goods, ABoxWithoutItsKeyOffersOne) {
   Do("own 31001 2");
   Open(ESubSys::BAG);
   Tap("Btn_Detail");
-  EXPECT_TRUE(Shown("=鉄の鍵"));
+  EXPECT_TRUE(Shown("=鉄の鍵を"));
   Tap("TipWindowDialog/Btn_Right");
   Wait(0.1);
   EXPECT_EQ(Owned(31002), 1);

@@ -3,6 +3,7 @@
 #include "game/native/config/PveData.h"
 #include "game/native/model/Player.h"
 #include "game/pve/expedition/ExpeditionSys.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
 #include "abi/PlayerRecords.h"
@@ -95,6 +96,19 @@ TEST_F(Expedition, ASweepGathersEverythingOnTheWay) {
   Tap("Button_Next");
   When([&] { return Shown("ExpeditionLevelPick"); });
   EXPECT_EQ(core->player_->expedition_node_id_, 14);
+}
+
+TEST_F(Expedition, TheChestsOfASweepWaitForWhoGetsDiamondsForThem) {
+  Enter(14);
+  Do("resetExpedition");
+  Do("mopUPExpedition");
+  When([&] { return Shown("ExpeditionLevelReward"); });
+  Open(ESubSys::ChargeSys);
+  PubMethod::NormalBackToLastSysCall();
+  CloseRewards();  // of the free ones
+  When([&] { return Shown("ExpeditionPayBoxItem(Clone)"); });
+  Tap("Button_Next");
+  When([&] { return Shown("ExpeditionLevelPick"); });
 }
 
 TEST_F(Expedition, ItsRewardForPassesWaitsForThem) {

@@ -10,6 +10,7 @@
 #include "game/native/model/Player.h"
 #include "game/pvp/mines/MineSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 #include "tests/Play.h"
 
@@ -26,6 +27,15 @@ class Mines : public Play {
   }
   int Food() { return ClientImport::getMineFoodNum(game_client_->local_client_id_); }
 };
+
+TEST_F(Mines, MoreBoxesWaitForWhoGetsDiamondsForThem) {
+  Do("mine_begin_mining 2 3");
+  Do("date 2026-03-01 23:00");
+  Do("mine_obtain_miningaward");
+  Open(ESubSys::ChargeSys);
+  PubMethod::NormalBackToLastSysCall();
+  Until("MineExtraBoxRewardUI/Btn_Open");
+}
 
 TEST_F(Mines, FoodIsSpentOnRaidsAndComesBack) {
   EXPECT_EQ(Food(), 10);

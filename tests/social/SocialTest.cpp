@@ -111,6 +111,17 @@ TEST(Conversations, ADamagedFileKeepsWhatStoodBefore) {
   EXPECT_EQ(Conversations(5).Of(7).Count(), 2);
 }
 
+TEST(Conversations, WhatNobodyReadIsStillNewAfterARestart) {
+  Conversations(5).SetUnread(7, true);
+  Conversations(5).SetUnread(8, true);
+  Conversations(5).SetUnread(7, false);
+  auto unread = Conversations(5).Unread();
+  ASSERT_EQ(unread.Count(), 1);
+  EXPECT_EQ(unread[0], 8);
+  EXPECT_EQ(Conversations(6).Unread().Count(), 0);
+  Conversations(5).SetUnread(8, false);
+}
+
 TEST_F(Social, FriendsAreFoundAskedAndGivenStamina) {
   Open(ESubSys::Friend);
   Tap("SearchFriendsButton");

@@ -53,8 +53,9 @@ void End(Game& game, const CollectionLog& last) {
   if (prize) RewardPlace(game, "収集の世話役", "収集くらべ", place, RewardsAt(prize->rewards));
 }
 
+const LogOf<CollectionLog> logs(ActivityType_DropRank, &End);
 Ref<CollectionLog> Log(Game& game) {
-  auto log = LogOf<CollectionLog>(game, ActivityType_DropRank, &End);
+  auto log = logs(game);
   while (log->exchanged.Count() < exchanges.GetAll().Count()) log->exchanged.Add(0);
   return log;
 }
@@ -119,7 +120,6 @@ WhenNoted stage(Deed::Stage, &Drop);
 WhenNoted elite(Deed::EliteStage, &Drop);
 
 During newProgram(Moment::NewProgram, &Tell);
-During newDay(Moment::NewDay, [](Game& game) { Log(game); });
 
 }  // namespace
 

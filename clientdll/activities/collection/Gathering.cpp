@@ -44,10 +44,7 @@ void End(Game& game, const GatherLog& last) {
   }
   SendForgotten(game, ActivityType_GatherItem, forgotten);
 }
-Ref<GatherLog> Log(Game& game) {
-  return LogOf<GatherLog>(game, ActivityType_GatherItem, &End);
-}
-During newDay(Moment::NewDay, [](Game& game) { Log(game); });
+const LogOf<GatherLog> Log(ActivityType_GatherItem, &End);
 
 Goal::State StateOf(Game& game, const SGatherItemTable& row) {
   return StateOf(game, row, *Log(game));

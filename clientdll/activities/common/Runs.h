@@ -1,25 +1,54 @@
-// What a feature keeps for one run of an activity. With each new run it begins anew, and `end` settles what the
-// last one still owes:
+// What a feature keeps for one period: a run of an activity, a week, a day. With the next one it begins anew,
+// and `end` settles what the last one still owes, by letter:
 //
-//   Ref<LotLog> Log(Game& game) { return LogOf<LotLog>(game, ActivityType_PrayLots, &RewardPlace); }
+//   const LogOf<LotLog> Log(ActivityType_PrayLots, &RewardPlace);
+//   ...
+//   int best = Log(game)->best;
 //
-// The record has a field `run`, and `end` if it wants to know when the run is over. Whoever owes something asks
-// for it with each new day, so that nobody waits for it until the next run.
+// All are asked for with each new day, so that nobody waits for it until he looks. The record has a field
+// `run`, and `end` if it wants to know when the period is over. What goes on, `end` takes over into the new
+// record, which the game has by then.
 #pragma once
+
+#include <functional>
 
 #include "clientdll/Game.h"
 #include "clientdll/activities/common/Calendar.h"
 
-template <class Log>
-Ref<Log> LogOf(Game& game, GameClient::ActivityType activity,
-               void (*end)(Game& game, const Log& last) = nullptr) {
-  auto log = game.Of<Log>();
-  Run run = RunOf(game, activity);
-  if (log->run == run.begin) return log;
-  Ref<Log> last = CopyRecord(log);
-  CopyFields(*New<Log>(), *log);
-  log->run = run.begin;
-  if constexpr (requires { log->end; }) log->end = run.end;
-  if (last->run && end) end(game, *last);
-  return log;
-}
+void AskWithEachDay(std::function<void(Game& game)> settle);
+
+template <class Log, auto begin = &Log::run>
+class LogOf {
+ public:
+  using Period = std::function<Run(Game& game)>;
+  using End = std::function<void(Game& game, Log& last)>;
+
+  LogOf(Period period, End end) : m_period(std::move(period)), m_end(std::move(end)) {
+    AskWithEachDay([this](Game& game) {
+      if ((*game.Of<Log>()).*begin) (*this)(game);
+    });
+  }
+  LogOf(GameClient::ActivityType activity, End end)
+      : LogOf([=](Game& game) { return RunOf(game, activity); }, std::move(end)) {}
+  LogOf(const LogOf&) = delete;
+  LogOf& operator=(const LogOf&) = delete;
+
+  Ref<Log> operator()(Game& game) const {
+    auto log = game.Of<Log>();
+    Run run = m_period(game);
+    if ((*log).*begin == run.begin) return log;
+    Ref<Log> last = CopyRecord(log);
+    CopyFields(*New<Log>(), *log);
+    (*log).*begin = run.begin;
+    if constexpr (requires { log->end; }) log->end = run.end;
+    if ((*last).*begin) m_end(game, *last);
+    return log;
+  }
+
+ private:
+  Period m_period;
+  End m_end;
+};
+
+// For what ends with nothing owed.
+constexpr auto owesNothing = [](Game&, const auto&) {};

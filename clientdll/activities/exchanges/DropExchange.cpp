@@ -26,9 +26,7 @@ constexpr int jadePiece = 37001;
 Table<DropExchangeRow> exchanges("drop-exchanges", {"id"},
                                  {RecordsIn<PlayerReward>("costs"), RecordsIn<PlayerReward>("rewards")});
 
-Ref<DropExchangeLog> Log(Game& game) {
-  return LogOf<DropExchangeLog>(game, ActivityType_DropItemsExchange);
-}
+const LogOf<DropExchangeLog> Log(ActivityType_DropItemsExchange, owesNothing);
 
 int Left(Game& game, const DropExchangeRow& row) {
   return row.times - Log(game)->done.FindAll([&](int id) { return id == row.id; }).Count();

@@ -69,8 +69,9 @@ Table<ExchangeRow> exchanges("item-exchanges", {"id"},
 
 enum ExchangeMessage { Offers = 31, Exchanged = 32 };
 
+const LogOf<ExchangeLog> Log(ActivityType_ResourceExchange, owesNothing);
 List<int> Done(Game& game) {
-  return LogOf<ExchangeLog>(game, ActivityType_ResourceExchange)->done;
+  return Log(game)->done;
 }
 int TimesOf(Game& game, int id) {
   return Done(game).FindAll([=](int done) { return done == id; }).Count();

@@ -37,7 +37,6 @@ namespace {
 
 constexpr int pointsForDraw = 10, shown = 20;
 constexpr double secondsOfHour = 3600;
-KeptMoment freeDraw(&GodCardLog::free_at, 24 * secondsOfHour);
 
 Table<STimeGodCardData> greatHeroes("god-card-heroes", {"card_id_"});
 Table<SGodCardOneScoreRewardItem> chests("god-card-chests", {"id_"},
@@ -90,10 +89,7 @@ void End(Game& game, const GodCardLog& last) {
   if (int place = PlaceAmong(last.points, Others(game, last)))
     RewardPlace(game, "神将の使者", "神将降臨", place, RewardsOfPlace(place, last.points));
 }
-Ref<GodCardLog> Log(Game& game) {
-  return LogOf<GodCardLog>(game, ActivityType_TimeLimitedGodCard, &End);
-}
-During newDay(Moment::NewDay, [](Game& game) { Log(game); });
+const LogOf<GodCardLog> Log(ActivityType_TimeLimitedGodCard, &End);
 
 // --- What the client hears.
 

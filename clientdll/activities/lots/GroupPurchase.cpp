@@ -28,9 +28,8 @@ Table<SGroupPurchaseConfigInfo> bundles("group-purchase", {"label_id_"},
                                         {NumbersIn<int>("numbers_"), NumbersIn<float>("discounts_"),
                                          RecordsIn<PlayerReward>("rewards_")});
 
-Ref<GroupLog> Log(Game& game) {
-  return LogOf<GroupLog>(game, ActivityType_GroupPurchase);
-}
+const LogOf<GroupLog> Log(ActivityType_GroupPurchase, owesNothing);
+
 int TimesBought(Game& game, const SGroupPurchaseConfigInfo& bundle) {
   return Log(game)->bought.FindAll([&](int sid) { return sid == bundle.label_id_; }).Count();
 }

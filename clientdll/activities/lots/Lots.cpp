@@ -57,9 +57,11 @@ Goals recharged(
     },
     [](Game& game, const Goal&) { TellRoulette(game); }, &SpinsLeft);
 
+const LogOf<RouletteLog> Spinning(ActivityType_Roulette, owesNothing);  // but what is settled with the goal
+
 int NeededForSpin(Game& game) {
   constexpr int noMore = -1;
-  Ref<SpinRow> next = spins.Get(LogOf<RouletteLog>(game, ActivityType_Roulette)->spins + 1);
+  Ref<SpinRow> next = spins.Get(Spinning(game)->spins + 1);
   return next ? next->needed : noMore;
 }
 
@@ -71,7 +73,7 @@ Verb getRouletteInfo("getRouletteInfo", [](Game& game, Words&) {
 Verb getRouletteReward("getRouletteReward", [](Game& game, Words&) {
   int needed = NeededForSpin(game);
   if (!IsHeld(game, ActivityType_Roulette) || needed < 0 || recharged.Of(game)[0].count < needed) Refuse();
-  ++LogOf<RouletteLog>(game, ActivityType_Roulette)->spins;
+  ++Spinning(game)->spins;
   int index = wheel.Pick();
   Ref<PlayerReward> won = wheel[index];
   Give(game, {won});
@@ -81,7 +83,7 @@ Verb getRouletteReward("getRouletteReward", [](Game& game, Words&) {
 
 // The winner has seen it; now the others hear of it.
 Verb broadRouletteReward("broadRouletteReward", [](Game& game, Words&) {
-  if (!LogOf<RouletteLog>(game, ActivityType_Roulette)->spins) return;
+  if (!Spinning(game)->spins) return;
   constexpr int world = 1;
   Announce(game, world, Str(game.Player()->playerName_, "さんが運命の輪で賞品を当てました！"));
 });
@@ -89,13 +91,14 @@ Verb broadRouletteReward("broadRouletteReward", [](Game& game, Words&) {
 // --- The lucky cat.
 
 Table<CatRow> catDraws("lucky-cat", {"draw"});
+const LogOf<CatLog> Drawing(ActivityType_FortuneCat, owesNothing);
 
 void TellCat(Game& game, bool withDetails) {
   bool isHeld = IsHeld(game, ActivityType_FortuneCat);
   Run run = RunOf(game, ActivityType_FortuneCat);
   std::int64_t begin = Whole(run.begin), end = Whole(run.end), now = Whole(game.Now());
   if (!withDetails) return SendMessage(game, 4, isHeld, 0, begin, end, now);
-  auto won = LogOf<CatLog>(game, ActivityType_FortuneCat)->won;
+  auto won = Drawing(game)->won;
   std::vector<int> record;
   for (int diamonds : won) record.push_back(diamonds);
   std::vector<std::tuple<int, int, int, int, int>> draws;
@@ -110,7 +113,7 @@ Verb requestFortuneCat("requestFortuneCat", [](Game& game, Words& words) {
   if (request == Summary) return TellCat(game, false);
   if (!IsHeld(game, ActivityType_FortuneCat)) Refuse(closed);
   if (request == Details) return TellCat(game, true);
-  auto won = LogOf<CatLog>(game, ActivityType_FortuneCat)->won;
+  auto won = Drawing(game)->won;
   Ref<CatRow> row = catDraws.Get(won.Count() + 1);
   if (words.Int() != won.Count() + 1 || !row || game.Player()->player_vip_level_ < row->vip) Refuse();
   Charge(game, {{ECostType_Money, 0, static_cast<double>(row->cost)}});
@@ -134,10 +137,7 @@ void EndSnatch(Game& game, const SnatchLog& last) {
   }
   SendForgotten(game, ActivityType_Snatch, rewards);
 }
-Ref<SnatchLog> Snatching(Game& game) {
-  return LogOf<SnatchLog>(game, ActivityType_Snatch, &EndSnatch);
-}
-During newDay(Moment::NewDay, [](Game& game) { Snatching(game); });
+const LogOf<SnatchLog> Snatching(ActivityType_Snatch, &EndSnatch);
 
 using Snatched = std::tuple<int, int, int>;
 Snatched Described(const Ref<PlayerReward>& reward) {

@@ -27,8 +27,12 @@ constexpr ActivityType types[] = {ActivityType_LuckyDay1, ActivityType_LuckyDay2
 Prizes prizes("lucky-day");
 
 // Only one of both days is held at a time.
-Ref<LuckLog> Log(Game& game, ActivityType type) {
-  auto log = LogOf<LuckLog>(game, type);
+Run DayHeld(Game& game) {
+  return RunOf(game, types[IsHeld(game, types[0]) ? 0 : 1]);
+}
+const LogOf<LuckLog> logs(&DayHeld, owesNothing);
+Ref<LuckLog> Log(Game& game) {
+  auto log = logs(game);
   for (int i = log->shown.Count(); i < prizes.Count(); ++i) log->shown.Add(i);
   return log;
 }
@@ -44,7 +48,7 @@ Verb draw("getLuckReward", [](Game& game, Words& words) {
   int place = words.Int();
   auto type = static_cast<ActivityType>(words.Int());
   if (std::find(std::begin(types), std::end(types), type) == std::end(types) || !IsHeld(game, type)) Refuse();
-  auto log = Log(game, type);
+  auto log = Log(game);
   if (place < 0 || place >= log->shown.Count() || log->day == game.Today()) Refuse();
   int won = prizes.Pick();
   while (log->drawn.Contains(won)) won = (won + 1) % prizes.Count();
@@ -68,7 +72,7 @@ int getSerialLuckActInfo(int local_client_id, int act_type, std::uint8_t& is_ope
   return Ask(local_client_id, [&](Game& game) {
     auto type = static_cast<ActivityType>(act_type);
     if (!IsHeld(game, type)) return 0;
-    auto log = Log(game, type);
+    auto log = Log(game);
     is_open = 1;
     get_flag = log->day == game.Today();
     cur_step = static_cast<std::uint8_t>(log->drawn.Count());

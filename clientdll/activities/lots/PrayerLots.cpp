@@ -96,9 +96,7 @@ void End(Game& game, const LotLog& last) {
       game, "祈願所", "祈願くじ", place,
       {RewardOf({prize->m_RewardType, prize->m_RewardID, static_cast<double>(prize->m_RewardCount)})});
 }
-Ref<LotLog> Log(Game& game) {
-  return LogOf<LotLog>(game, ActivityType_PrayLots, &End);
-}
+const LogOf<LotLog> Log(ActivityType_PrayLots, &End);
 
 // Who is below their level hears of no times: by these the town shows the way in.
 void TellTimes(Game& game) {
@@ -167,10 +165,7 @@ Verb praypoints("praypoints", [](Game& game, Words& words) {
   game.Show();
 });
 
-During newDay(Moment::NewDay, [](Game& game) {
-  Log(game);
-  TellTimes(game);
-});
+During newDay(Moment::NewDay, &TellTimes);
 
 During newProgram(Moment::NewProgram, &TellTimes);
 

@@ -6,8 +6,9 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Message.h"
 #include "clientdll/activities/common/ActivityList.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/common/Operations.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/lots/Prizes.h"
 #include "clientdll/items/bag/Goods.h"
 #include "engine/base/Numbers.h"
@@ -36,17 +37,23 @@ void Offer(GiftChoice& choice) {
   }
 }
 
-// What was chosen yesterday is today's gift; who chose nothing gets the first.
+Run Today(Game& game) {
+  return {MidnightOf(game, game.Today()), MidnightOf(game, game.Today() + 1)};
+}
+
+// What was chosen on one day is the gift of the next; who chose nothing gets the first.
+void End(Game& game, const GiftChoice& last) {
+  if (!WasHeld(game, ActivityType_SelectGive, last.run)) return;
+  if (!last.taken) SendForgotten(game, ActivityType_SelectGive, {gifts[last.today]});
+  if (last.run >= RunOf(game, ActivityType_SelectGive).begin)
+    game.Of<GiftChoice>()->today = last.offers[std::max(last.chosen, 1) - 1];
+}
+
+const LogOf<GiftChoice> choices(&Today, &End);
 Ref<GiftChoice> Choice(Game& game) {
-  auto choice = game.Of<GiftChoice>();
-  double run = RunOf(game, ActivityType_SelectGive).begin;
-  if (choice->run == run && choice->day == game.Today()) return choice;
-  choice->today = choice->run == run ? choice->offers[std::max(choice->chosen, 1) - 1] : gifts.Pick();
-  choice->run = run;
-  choice->day = game.Today();
-  choice->taken = false;
-  choice->chosen = 0;
-  Offer(*choice);
+  auto choice = choices(game);
+  if (choice->today < 0) choice->today = gifts.Pick();
+  if (choice->offers[0] == choice->offers[1]) Offer(*choice);  // not yet: they differ
   return choice;
 }
 

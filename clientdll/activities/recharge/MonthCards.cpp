@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
@@ -10,6 +11,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/recharge/Recharge.h"
 #include "clientdll/items/bag/Goods.h"
 
@@ -26,7 +28,6 @@ using namespace GameClient;
 namespace {
 
 Table<SMonthCardItem> rows("month-cards", {"card_guid_"});
-KeptMoment ends(&MonthCards::cards, &MonthCard::end, 365 * 86400.);
 
 Ref<MonthCard> CardOf(Game& game, int id) {
   auto cards = game.Of<MonthCards>()->cards;
@@ -67,7 +68,20 @@ Verb getMonthCardRewards("getMonthCardRewards", [](Game& game, Words& words) {
   Tell(game, *row);
 });
 
-During newDay(Moment::NewDay, &TellAll);
+void SendLastDay(Game& game) {
+  int last = std::exchange(game.Of<MonthCards>()->day, game.Today());
+  double left = 0;
+  for (const Ref<SMonthCardItem>& row : rows.GetAll()) {
+    Ref<MonthCard> card = CardOf(game, row->card_guid_);
+    if (last && card->end > MidnightOf(game, last) && card->taken_on != last) left += row->day_diamond_;
+  }
+  if (left) SendForgotten(game, ActivityType_Monthcard, {RewardOf({ERewardType_Money, 0, left})});
+}
+
+During newDay(Moment::NewDay, [](Game& game) {
+  SendLastDay(game);
+  TellAll(game);
+});
 
 }  // namespace
 

@@ -51,8 +51,9 @@ void End(Game& game, const PacketSavings& last) {
   SendMail(game, "運営", "紅包のお届け", "開け忘れた紅包の宝玉をお届けします。",
            {RewardOf({ERewardType_Money, 0, static_cast<double>(left)})});
 }
+const LogOf<PacketSavings> logs(ActivityType_RedPacketRebate, &End);
 Ref<PacketSavings> SavingsOf(Game& game) {
-  auto savings = LogOf<PacketSavings>(game, ActivityType_RedPacketRebate, &End);
+  auto savings = logs(game);
   while (savings->saved.Count() < days) savings->saved.Add(0);
   return savings;
 }

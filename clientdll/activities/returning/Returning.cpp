@@ -262,6 +262,9 @@ bool FindsDouble(Game& game, const StageRow& stage) {
                    std::end(doubledStages);
   return isDoubled && IsBackAfterLong(game);
 }
-bool TakesCheapChests(Game& game) {
-  return IsBackAfterLong(game) && !std::exchange(ReturnOf(game)->chests, true);
+bool HasCheapChests(Game& game) {
+  return IsBackAfterLong(game) && !ReturnOf(game)->chests;
+}
+void EndCheapChests(Game& game) {
+  ReturnOf(game)->chests = true;
 }

@@ -8,5 +8,5 @@ struct StageRow;
 int DayOfReturn(Game& game);       // 0 for who was never away so long
 bool IsBackAfterLong(Game& game);  // for two weeks or more: such players have privileges this week
 bool FindsDouble(Game& game, const StageRow& stage);  // one of those privileges, in some modes
-// Ten of the golden chests cost them less, once: this answers whether, and remembers it.
-bool TakesCheapChests(Game& game);
+bool HasCheapChests(Game& game);                      // ten of the golden ones cost them less, the first time
+void EndCheapChests(Game& game);

@@ -11,6 +11,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
 #include "clientdll/Tables.h"
+#include "clientdll/heroes/awakening/Awakening.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Bag.h"
 #include "engine/base/NativeHeap.h"
@@ -365,8 +366,12 @@ int getGeneralFashionAwakeCost(Slots<Address, 2048> datas) {
   for (std::size_t i = 0; i < made.size(); ++i) datas[i] = made[i];
   return static_cast<int>(made.size());
 }
-int getSkillAddOnAppearace(int local_client_id, int card_sid, int) {
-  return Ask(local_client_id, [=](Game& game) { return SkillLevelsGained(game, card_sid); });
+int getSkillAddOnAppearace(int local_client_id, int card_sid, int skill_id) {
+  return Ask(local_client_id, [=](Game& game) {
+    Ref<Hero> hero = FindHero(game, card_sid);
+    bool isUnique = hero && UniqueSkillOf(*hero) == skill_id;  // which grows by stars alone
+    return isUnique ? 0 : SkillLevelsGained(game, card_sid);
+  });
 }
 int isFashionSkillUsed(int local_client_id, int fashionId) {
   return Ask(local_client_id, [=](Game& game) {

@@ -94,7 +94,6 @@ Verb unEquipFashion("unEquipFashion", &TakeOff<false>);
 Verb removeEquipWings("removeEquipWings", &TakeOff<true>);
 
 constexpr double longestLoan = 7 * secondsOfDay;
-KeptMoment loans(&Wardrobe::garments, &Garment::ends, longestLoan);
 
 // What was lent goes back, even while it is worn.
 void TakeBack(Game& game, const Ref<Garment>& garment) {

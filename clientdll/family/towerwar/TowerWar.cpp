@@ -366,6 +366,7 @@ During goOn(Moment::Tick, [](Game& game) {
   if (pause->left > 0 && points == pause->points) return;
   pause->left = stepOfOthers;
   pause->points = points;
+  WeekOf(game);
   LastWarOf(game);
   CallToWar(game);
 });
@@ -396,7 +397,7 @@ EFamilyWarStage StageOf(Game& game) {
 }
 
 Ref<TowerWar> LastWarOf(Game& game) {
-  auto war = WeekOf(game);
+  auto war = game.Of<TowerWar>();
   if (!war->towers.Count()) return war;
   double end = BeginOf(EFamilyWarStage_Ending), now = std::min(game.Now() - war->begin, end);
   while (!war->isOver && war->told + stepOfOthers <= now) {

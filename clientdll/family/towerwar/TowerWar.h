@@ -66,8 +66,8 @@ struct Standing {
 std::vector<Standing> Standings(Game& game);
 int LivenessOf(Game& game, std::int64_t family);
 int PlaceOf(Game& game, std::int64_t family);
-Ref<TowerWar> WeekOf(Game& game);  // what was done this week
-Ref<FamilyStrength> StrengthOf(const TowerWar& week, std::int64_t family);
+Ref<TowerWeek> WeekOf(Game& game);
+Ref<FamilyStrength> StrengthOf(const TowerWeek& week, std::int64_t family);
 // What a family's liveness has bought and what its towers add: attack, defence, health; then the factor of
 // its scores.
 double GainOf(Game& game, std::int64_t family, int buff);

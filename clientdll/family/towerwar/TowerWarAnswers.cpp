@@ -100,7 +100,7 @@ void WriteBest(Game& game, ByteWriter& bytes) {
 ByteWriter DescribeField(Game& game) {
   auto war = game.Of<TowerWar>();
   ByteWriter bytes;
-  const auto& buffs = StrengthOf(*war, OwnFamily(game))->buffs;
+  const auto& buffs = StrengthOf(*WeekOf(game), OwnFamily(game))->buffs;
   bytes.Write(static_cast<int>(buffs.size()));
   for (int i = 0; i < std::ssize(buffs); ++i) bytes.Write(i + 1).Write(buffs[i]);
   std::vector<int> gains;

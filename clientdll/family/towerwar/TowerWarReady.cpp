@@ -11,9 +11,11 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/family/towerwar/TowerWar.h"
+#include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/social/players/People.h"
 #include "clientdll/tools/GmCommands.h"
@@ -43,12 +45,37 @@ std::vector<Good> GoodsIn(Address rewards) {
   return goods;
 }
 
-// Monday's midnight: the wars are on Sunday.
-double BeginOfWeek(Game& game) {
-  constexpr double secondsOfDay = 24 * 3600, daysBefore = 6;
+// From Monday on: the wars are on Sunday.
+Run Week(Game& game) {
+  constexpr int daysBefore = 6, days = 7;
   Run run = RunOf(game, ELimitSystemType_FamilyWar);
-  return run.phase == Phase::Battle ? run.begin - daysBefore * secondsOfDay : run.begin;
+  int monday = game.DayOf(run.begin) - (run.phase == Phase::Battle ? daysBefore : 0);
+  return {MidnightOf(game, monday), MidnightOf(game, monday + days)};
 }
+
+// What a member does in a day is its own, and always the same.
+int LivenessAfter(Game& game, double seconds, int ofPlayer, std::int64_t family) {
+  constexpr double secondsOfDay = 24 * 3600;
+  double days = seconds / secondsOfDay, liveness = 0;
+  for (std::int64_t id : MembersOf(game, family))
+    liveness += id == Me(game) ? ofPlayer : std::floor((30 + id * 37 % 60) * days);
+  return static_cast<int>(liveness);
+}
+
+// Chests that nobody opened in time come by letter.
+void End(Game& game, const TowerWeek& last) {
+  game.Of<TowerWeek>()->seenPoints = last.seenPoints;
+  if (!OwnFamily(game)) return;
+  int liveness = LivenessAfter(game, last.end - last.run, last.lively, OwnFamily(game));
+  auto forgotten = Rewards::New();
+  auto all = chests.GetAll();
+  for (int i = 0; i < all.Count(); ++i) {
+    if ((last.opened >> i) & 1 || liveness < all[i]->ContributionLimit) continue;
+    for (const Good& good : GoodsIn(all[i]->tpReward)) forgotten.Add(RewardOf(good));
+  }
+  SendForgotten(game, "軍団の活躍度", forgotten);
+}
+const LogOf<TowerWeek> Log(&Week, &End);
 
 const Standing& OwnStanding(Game& game) {
   static Standing own;  // read at once
@@ -144,20 +171,15 @@ Verb exchange("familyWar_transreq", [](Game& game, Words& words) {
 
 namespace tower_war {
 
-Ref<TowerWar> WeekOf(Game& game) {
-  auto war = game.Of<TowerWar>();
+Ref<TowerWeek> WeekOf(Game& game) {
+  auto week = Log(game);
   int points = game.Player()->act_point_;
-  int week = game.DayOf(BeginOfWeek(game));
-  if (std::exchange(war->week, week) != week) {
-    war->seenPoints = war->lively = war->opened = 0;
-    war->strengths.Clear();
-  }
-  war->lively += points < war->seenPoints ? points : points - war->seenPoints;
-  war->seenPoints = points;
-  return war;
+  week->lively += points < week->seenPoints ? points : points - week->seenPoints;
+  week->seenPoints = points;
+  return week;
 }
 
-Ref<FamilyStrength> StrengthOf(const TowerWar& week, std::int64_t family) {
+Ref<FamilyStrength> StrengthOf(const TowerWeek& week, std::int64_t family) {
   auto known =
       week.strengths.Find([=](const Ref<FamilyStrength>& strength) { return strength->family == family; });
   if (known) return known;
@@ -167,13 +189,9 @@ Ref<FamilyStrength> StrengthOf(const TowerWar& week, std::int64_t family) {
   return strength;
 }
 
-// What a member does in a day is its own, and always the same.
 int LivenessOf(Game& game, std::int64_t family) {
-  constexpr double secondsOfDay = 24 * 3600;
-  double days = (game.Now() - BeginOfWeek(game)) / secondsOfDay, liveness = 0;
-  for (std::int64_t id : MembersOf(game, family))
-    liveness += id == Me(game) ? WeekOf(game)->lively : std::floor((30 + id * 37 % 60) * days);
-  return static_cast<int>(liveness);
+  auto week = WeekOf(game);
+  return LivenessAfter(game, game.Now() - week->run, week->lively, family);
 }
 
 std::vector<Standing> Standings(Game& game) {
@@ -197,7 +215,7 @@ int PlaceOf(Game& game, std::int64_t family) {
 double GainOf(Game& game, std::int64_t family, int buff) {
   if (!family) return 0;
   auto war = game.Of<TowerWar>();
-  Ref<SFamilyWar_BuffConf> bought = buffs.Get(buff + 1, StrengthOf(*war, family)->buffs[buff]);
+  Ref<SFamilyWar_BuffConf> bought = buffs.Get(buff + 1, StrengthOf(*WeekOf(game), family)->buffs[buff]);
   double gain = bought ? bought->BuffCrease : 0;
   for (const Ref<WarTower>& tower : war->towers) {
     int added = tower->owner == family ? towers.Get(tower->id)->prop_buff_ : 0;

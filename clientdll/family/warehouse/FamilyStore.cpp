@@ -9,6 +9,7 @@
 #include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/social/players/People.h"
@@ -119,8 +120,8 @@ double TimeOfGift(Game& game, const FamilyMate& mate) {  // when that one comes
   constexpr double secondsOfHour = 3600;
   return MidnightOf(game, game.Today()) + PersonOf(mate.id)->awake * secondsOfHour;
 }
-bool HasGiven(Game& game, const FamilyMate& mate) {
-  return GivesOn(mate, game.Today()) && TimeOfGift(game, mate) <= game.Now();
+bool HasGiven(Game& game, const FamilyMate& mate, int day) {
+  return GivesOn(mate, day) && (day < game.Today() || TimeOfGift(game, mate) <= game.Now());
 }
 
 Outcome Donate(Game& game, int kind) {
@@ -152,10 +153,10 @@ Verb donate("familyDonate", [](Game& game, Words& words) {
 });
 
 // The others' part comes while the day goes on, so that all chests open in the evening.
-int ProgressOfDay(Game& game) {
+int ProgressOn(Game& game, int day) {
   int progress = game.Of<FamilyDuties>()->progress;
   for (const Ref<FamilyMate>& mate : HomeOf(game)->mates)
-    progress += HasGiven(game, *mate) ? donations[KindOf(*mate)].points : 0;
+    progress += HasGiven(game, *mate, day) ? donations[KindOf(*mate)].points : 0;
   return progress;
 }
 
@@ -170,9 +171,9 @@ Verb chestInfo("familyDonateChestInfo", [](Game& game, Words&) {
   }
   int most = points.back();
   Raise::handleDonateChestInfo(game.Client(), HomeOf(game)->id ? Done : Refused, most,
-                               std::min(ProgressOfDay(game), most), static_cast<int>(points.size()), points,
-                               static_cast<int>(counts.size()), counts, static_cast<int>(rewards.size()),
-                               rewards);
+                               std::min(ProgressOn(game, game.Today()), most),
+                               static_cast<int>(points.size()), points, static_cast<int>(counts.size()),
+                               counts, static_cast<int>(rewards.size()), rewards);
 });
 
 Verb openChest("familyDonateChest", [](Game& game, Words& words) {
@@ -180,7 +181,7 @@ Verb openChest("familyDonateChest", [](Game& game, Words& words) {
   auto duties = game.Of<FamilyDuties>();
   auto all = chests.GetAll();
   bool mayOpen = HomeOf(game)->id && index >= 0 && index < all.Count() && !duties->opened[index] &&
-                 ProgressOfDay(game) >= all[index]->points;
+                 ProgressOn(game, game.Today()) >= all[index]->points;
   if (!mayOpen) {
     Raise::handleDonateChest(game.Client(), Refused, 0, {});
     Refuse();
@@ -194,22 +195,22 @@ Verb openChest("familyDonateChest", [](Game& game, Words& words) {
 
 // --- Salary, once a week.
 
-int WeekOf(Game& game) {
+int WeekOf(int day) {
   constexpr int daysToMonday = 3;  // the first day of 1970 was a Thursday
-  return (game.Today() + daysToMonday) / daysOfWeek;
+  return (day + daysToMonday) / daysOfWeek;
 }
 int SalaryOf(Game& game) {
   constexpr int coinsForLevel = 50'000;
   return coinsForLevel * LevelOfBuilding(game, enum_family_build_salary);
 }
 bool IsPaid(Game& game) {
-  return game.Of<FamilyDuties>()->paidWeek == WeekOf(game);
+  return game.Of<FamilyDuties>()->paidWeek == WeekOf(game.Today());
 }
 
 Verb obtainSalary("familyObtainSalary", [](Game& game, Words&) {
   if (!HomeOf(game)->id || IsPaid(game)) return Raise::handleFamilyObtainSalaryRsp(game.Client(), NoCoins, 0);
   int salary = SalaryOf(game);
-  game.Of<FamilyDuties>()->paidWeek = WeekOf(game);
+  game.Of<FamilyDuties>()->paidWeek = WeekOf(game.Today());
   Give(game, {ERewardType_Coin, 0, 1.0 * salary});
   Raise::handleFamilyObtainSalaryRsp(game.Client(), Done, salary);
 });
@@ -220,8 +221,25 @@ Verb enterShop("enterShop", [](Game& game, Words&) {
 
 // --- Each day the others give their part, the house costs something, and whoever may builds with the rest.
 
+// Chests that the gifts of a day have opened for whoever gave something, too, and the salary of a week.
+void SendLeftovers(Game& game) {
+  auto duties = game.Of<FamilyDuties>();
+  int day = duties->lastDay;
+  if (!HomeOf(game)->id || !day) return;
+  auto forgotten = List<Ref<PlayerReward>>::New();
+  auto all = chests.GetAll();
+  for (int i = 0; duties->donations && i < all.Count(); ++i) {
+    if (!duties->opened[i] && ProgressOn(game, day) >= all[i]->points)
+      forgotten.AddRange(RewardsAt(all[i]->rewards));
+  }
+  SendForgotten(game, "軍団の寄進", forgotten);
+  if (WeekOf(day) < WeekOf(game.Today()) && duties->paidWeek != WeekOf(day) && SalaryOf(game))
+    SendForgotten(game, "軍団の禄", {RewardOf({ERewardType_Coin, 0, 1.0 * SalaryOf(game)})});
+}
+
 During newDay(Moment::NewDay, [](Game& game) {
   constexpr int mostDays = 7, mates = 24, coinsOfMates = 4000, stonesOfMates = 40;
+  SendLeftovers(game);
   auto duties = game.Of<FamilyDuties>();
   auto home = HomeOf(game);
   duties->donations = duties->progress = duties->contributed = duties->prayers = 0;
@@ -318,14 +336,14 @@ Verb activeData("familyActiveData", [](Game& game, Words&) {
 List<Ref<FamilyNote>> GiftsOfToday(Game& game) {
   auto gifts = game.Of<FamilyDuties>()->gifts.Copy();
   for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) {
-    if (HasGiven(game, *mate))
+    if (HasGiven(game, *mate, game.Today()))
       gifts.Add(NoteOf(TimeOfGift(game, *mate), PersonOf(mate->id)->name, KindOf(*mate)));
   }
   SortBy(gifts, [](auto& gift) { return -gift->time; });
   return gifts;
 }
 int GivenToday(Game& game, const FamilyMate& mate) {
-  return HasGiven(game, mate) ? ContributionFor(game, KindOf(mate)) : 0;
+  return HasGiven(game, mate, game.Today()) ? ContributionFor(game, KindOf(mate)) : 0;
 }
 
 bool IsDonation(int purchase) {

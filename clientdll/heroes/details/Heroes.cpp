@@ -238,10 +238,14 @@ void KeepUpWithPlayer(Game& game) {
   Raise::handleCardExpChange(game.Client(), lord->sid, static_cast<float>(lord->exp));
 }
 
-bool IsFull(Game& game, const Hero& hero) {
-  if (hero.sid == Lord(game) || hero.level >= HighestLevel()) return true;
-  return hero.level >= levels.Get(game.Player()->player_level_)->card_level_max_ &&
-         hero.exp >= heroLevels.Get(hero.level)->next_exp_;
+double ExperienceLeft(Game& game, const Hero& hero) {
+  if (hero.sid == Lord(game) || hero.level >= HighestLevel()) return 0;
+  int highest = levels.Get(game.Player()->player_level_)->card_level_max_;
+  double left = -hero.exp;
+  for (int level = hero.level; level <= std::max(highest, hero.level); ++level) {
+    left += heroLevels.Get(level)->next_exp_;
+  }
+  return std::max(0.0, left);
 }
 
 void GiveHeroExp(Game& game, Hero& hero, double amount) {

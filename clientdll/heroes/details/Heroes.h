@@ -40,4 +40,4 @@ void SetHeroRank(Game& game, Hero& hero, int rank);
 void KeepUpWithPlayer(Game& game);  // the player's own hero, who gains nothing apart from the player
 // No hero gets higher than the player's own level allows.
 void GiveHeroExp(Game& game, Hero& hero, double amount);
-bool IsFull(Game& game, const Hero& hero);
+double ExperienceLeft(Game& game, const Hero& hero);  // until then

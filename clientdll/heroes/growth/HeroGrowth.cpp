@@ -1,4 +1,6 @@
 // How heroes grow: experience, stars, ranks and skills.
+#include <cmath>
+
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
@@ -22,8 +24,11 @@ Table<SExperienceShop> experienceShop("experience-shop", {"m_nItemID"});
 Use pill(EItemEffect_CardExp, [](Game& game, const SItemData& row, int count, Words& words) {
   words.Int();  // how many heroes: always one
   Ref<Hero> hero = HeroOf(game, words.Int());
-  if (IsFull(game, *hero)) Refuse("先に君主のレベルを上げてください");
+  int needed = static_cast<int>(std::ceil(ExperienceLeft(game, *hero) / row.item_effect_param1_));
+  if (!needed) Refuse("先に君主のレベルを上げてください");
+  count = std::min(count, needed);
   GiveHeroExp(game, *hero, static_cast<double>(row.item_effect_param1_) * count);
+  return count;
 });
 
 Verb buyExperienceItem("buyExperienceItem", [](Game& game, Words& words) {

@@ -22,7 +22,6 @@ constexpr int expOfMinute = 1, secondsOfMinute = 60;
 constexpr std::uint8_t locked = 1, unlocked = 2;
 
 Table<SPracticedData> platforms("practice-places", {"guid_"});
-KeptMoment begun(&PracticeGround::places, &PracticePlace::begin);
 
 Ref<PracticePlace> PlaceOf(Game& game, int id) {
   auto places = game.Of<PracticeGround>()->places;

@@ -1,10 +1,13 @@
 #include "clientdll/items/bag/Bag.h"
 
+#include <cmath>
+#include <functional>
 #include <map>
 
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
+#include "clientdll/Levels.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/quests/Quests.h"
@@ -26,7 +29,7 @@ namespace {
 constexpr int bought = 1;  // the code of a purchase that went well
 
 auto& Uses() {
-  static auto* uses = new std::map<int, void (*)(Game&, const SItemData&, int, Words&)>;
+  static auto* uses = new std::map<int, std::function<int(Game&, const SItemData&, int, Words&)>>;
   return *uses;
 }
 
@@ -135,7 +138,7 @@ Verb useItem("useItem", [](Game& game, Words& words) {
   auto use = Uses().find(row->item_effect_);
   if (use == Uses().end() || game.Player()->player_level_ < row->need_level_) Refuse();
   if (ItemCount(game, row->item_sid_) < count) Refuse();
-  use->second(game, *row, count, words);
+  count = use->second(game, *row, count, words);
   Charge(game, {{ECostType_Item, row->item_sid_, static_cast<double>(count)}});
   Raise::handleUseItem(game.Client(), row->item_sid_, count);
 });
@@ -218,7 +221,11 @@ Use stamina(EItemEffect_PlayerPoint, [](Game& game, const SItemData& row, int co
   Give(game, {ERewardType_PlayPoint, 0, static_cast<double>(row.item_effect_param1_) * count});
 });
 Use experience(EItemEffect_AddExp, [](Game& game, const SItemData& row, int count, Words&) {
+  int needed = static_cast<int>(std::ceil(ExperienceLeft(game) / row.item_effect_param1_));
+  if (!needed) Refuse("経験値はもういっぱいです");
+  count = std::min(count, needed);
   Give(game, {ERewardType_PlayerExp, 0, static_cast<double>(row.item_effect_param1_) * count});
+  return count;
 });
 
 // Its first parameter names what is in it, the second the key that it takes. Where the player chooses, the
@@ -256,6 +263,13 @@ int ItemCount(Game& game, int sid) {
   return stack ? stack->count : 0;
 }
 
-Use::Use(int effect, void (*use)(Game& game, const SItemData& item, int count, Words& words)) {
+Use::Use(int effect, int (*use)(Game& game, const SItemData& item, int count, Words& words)) {
   Enlist(Uses(), "use of items with the effect", effect, use);
+}
+Use::Use(int effect, void (*use)(Game& game, const SItemData& item, int count, Words& words)) {
+  auto all = [use](Game& game, const SItemData& item, int count, Words& words) {
+    use(game, item, count, words);
+    return count;
+  };
+  Enlist(Uses(), "use of items with the effect", effect, all);
 }

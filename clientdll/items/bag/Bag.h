@@ -18,4 +18,6 @@ std::vector<Good> CostsWithMaking(Game& game, int sid, int count);
 struct Use {
   // The words are what follows the item and the count in the command.
   Use(int effect, void (*use)(Game& game, const GameClient::SItemData& item, int count, Words& words));
+  // One that answers how many it took: only as many as do any good.
+  Use(int effect, int (*use)(Game& game, const GameClient::SItemData& item, int count, Words& words));
 };

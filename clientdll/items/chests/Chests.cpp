@@ -29,7 +29,6 @@ constexpr int greatChance = 20;  // one of so many
 Table<ChestRow> rows("chests", {"guid_"}, {NamesIn<DrawKind>("draw")});
 
 constexpr double longestRest = 7 * 86400;  // of a chest that is free again after a while
-KeptMoment freeChests(&ChestRoom::chests, &OpenedChests::free_at, longestRest);
 
 // --- Keys.
 
@@ -77,6 +76,13 @@ void TellAll(Game& game) {
   for (Ref<ChestRow> row : rows.GetAll()) Tell(game, *row);
 }
 
+constexpr int golden = 2;
+
+// Ten at once, for whoever has come back, the first time.
+bool IsCheap(Game& game, const ChestRow& row) {
+  return row.guid_ == golden && HasCheapChests(game);
+}
+
 // A free one, else with keys when there are enough for all, else with diamonds.
 void Pay(Game& game, const ChestRow& row, int times) {
   Ref<OpenedChests> state = StateOf(game, row.guid_);
@@ -88,12 +94,7 @@ void Pay(Game& game, const ChestRow& row, int times) {
   if (int keys = row.cost_num_ * times; Owned(game, key) >= keys) {
     return Give(game, {key, 0, static_cast<double>(-keys)});
   }
-  constexpr int golden = 2;
-  constexpr double cheap = 0.3;
-  double price = times == 1 ? row.cost_1_ : row.cost_10_;
-  if (times > 1 && row.guid_ == golden && CanPay(game, {{ECostType_Money, 0, std::floor(price * cheap)}}) &&
-      TakesCheapChests(game))
-    price = std::floor(price * cheap);
+  double price = times == 1 ? row.cost_1_ : IsCheap(game, row) ? row.cost_10_ * 3 / 10 : row.cost_10_;
   auto discount = row.guid_ == golden ? ETimeLimitDiscountType_OpenChestH : ETimeLimitDiscountType_OpenChestL;
   if (times == 1) price = Discounted(game, discount, price);
   Charge(game, {{ECostType_Money, 0, price}});
@@ -125,6 +126,7 @@ Verb openTreasureChest("openTreasureChest", [](Game& game, Words& words) {
   if (!row || (times != 1 && times != 10)) Refuse();
   if (row->day_times_ > 0 && StateOf(game, row->guid_)->today + times > row->day_times_) Refuse();
   Pay(game, *row, times);
+  if (times > 1 && IsCheap(game, *row)) EndCheapChests(game);  // also when it was paid with keys
   auto rewards = List<Ref<PlayerReward>>::New();
   for (int i = 0; i < times; ++i) rewards.Add(Open(game, *row));
   AddTreasure(game, row->treasure * times);

@@ -29,7 +29,7 @@ using namespace GameClient;
 namespace {
 
 constexpr int coinPrice = 10'000, coinPriceOfTen = 90'000, moneyPrice = 100, moneyPriceOfTen = 900;
-constexpr double secondsOfMinute = 60, secondsOfHour = 3600, longestRest = 24 * secondsOfHour;
+constexpr double secondsOfMinute = 60, secondsOfHour = 3600;
 constexpr int greatStars = 4;
 
 // In hundredths: what a draw brings, the rest being things; and the first stars of the heroes.
@@ -159,8 +159,6 @@ int ChargeAny(Game& game, const std::vector<Good>& ways) {
 double Price(const char* name) {
   return std::max(1., std::trunc(getGlobalVar(name)));
 }
-
-KeptMoment coinDraw(&Draws::coin_free_at, longestRest), moneyDraw(&Draws::money_free_at, longestRest);
 
 bool IsCoinDrawFree(Game& game) {
   auto draws = game.Of<Draws>();

@@ -44,7 +44,6 @@ int NowOf(Game& game) {
   return static_cast<int>(game.Now());
 }
 
-KeptMoment sown(&Farmland::plots, &FarmPlot::begin), seeds(&Farmland::seedsAt), prayed(&Farmland::prayedAt);
 
 // --- Seeds.
 
@@ -393,9 +392,10 @@ void ReceiveVisitors(Game& game) {
   for (const Ref<FarmPlot>& plot : farm->plots) {
     auto plant = plants.Get(plot->plant);
     if (!plant) continue;
-    const Person& helper = *friends[(plot->begin / secondsOfMinute + plot->id) % friends.Count()];
-    const Person& thief = *friends[(plot->begin / secondsOfMinute + plot->id + 1) % friends.Count()];
-    int half = plot->begin + GrowingTime(*plant) / 2, late = plot->begin + GrowingTime(*plant) + patience;
+    int begin = static_cast<int>(plot->begin);
+    const Person& helper = *friends[(begin / secondsOfMinute + plot->id) % friends.Count()];
+    const Person& thief = *friends[(begin / secondsOfMinute + plot->id + 1) % friends.Count()];
+    int half = begin + GrowingTime(*plant) / 2, late = begin + GrowingTime(*plant) + patience;
     if (!plot->helpers.Count() && plot->id % 2 && NowOf(game) >= half) {
       plot->helpers.Add(static_cast<int>(helper.id));
       Log(game, farm->helps, *plot, helper, half);

@@ -53,16 +53,18 @@ int DrawRod() {
   return drawn < plain ? 0 : drawn < good ? 1 : bestRod;
 }
 
-// Draws once, or until the best one comes or the coins are gone. The first draw of a day is free.
+// Draws once, or until the best one comes or the coins are gone: the tenth is the best. The first draw of a
+// day is free.
 int Draw(Game& game, bool untilBest) {
+  constexpr int most = 10;
   auto angling = game.Of<Angling>();
-  int rod = noRod;
+  int rod = noRod, draws = 0;
   do {
     if (std::exchange(angling->hasUsedFree, true)) {
       if (!CanPay(game, {{ECostType_Coin, 0, coinsOfDraw}})) return rod == noRod ? lacksCoins : rod;
       Charge(game, {{ECostType_Coin, 0, coinsOfDraw}});
     }
-    rod = std::max(rod, DrawRod());
+    rod = ++draws == most ? bestRod : std::max(rod, DrawRod());
   } while (untilBest && rod != bestRod);
   return rod;
 }

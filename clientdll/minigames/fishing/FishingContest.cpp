@@ -55,22 +55,21 @@ double CaughtBy(const Contest& contest) {
 }
 
 void End(Game& game, const Contest& last) {
-  int place =
-      PlaceAmong(CaughtBy(last), [&](const Person& person) { return CaughtBy(game, last, person); });
+  int place = PlaceAmong(CaughtBy(last), [&](const Person& person) { return CaughtBy(game, last, person); });
   if (auto row = places.Get(place))
     RewardPlace(game, "釣り大会の世話役", "釣り大会", place,
                 {RewardOf({row->item_type_, row->item_id_, static_cast<double>(row->num_)})});
 }
 
+const LogOf<Contest> contests(ActivityType_TimeLimitFish, &End);
 Ref<Contest> Now(Game& game) {
-  auto contest = LogOf<Contest>(game, ActivityType_TimeLimitFish, &End);
+  auto contest = contests(game);
   while (contest->fish.Count() < kinds) {
     contest->fish.Add(0);
     contest->bought.Add(0);
   }
   return contest;
 }
-During newDay(Moment::NewDay, [](Game& game) { Now(game); });
 
 void Tell(Game& game) {
   enum { Closed, Running };

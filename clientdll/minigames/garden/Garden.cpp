@@ -25,7 +25,6 @@ namespace {
 constexpr int expOfMinute = 1, secondsOfMinute = 60;
 
 Table<SFarmPetSlotData> placeRows("garden-places", {"index"});
-KeptMoment begun(&PetGarden::places, &GardenPlace::begin);
 
 Ref<GardenPlace> PlaceOf(Game& game, int id) {
   auto places = game.Of<PetGarden>()->places;

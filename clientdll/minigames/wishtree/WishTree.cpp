@@ -31,7 +31,6 @@ constexpr int visitors = 2;         // friends who wish for the player each day
 constexpr int restOfTree = 300;     // seconds between two wishes of its owner
 constexpr int mostShown = 20;       // friends
 
-KeptMoment rested(&WishingTree::waitsUntil, 86400);  // until the next day at most
 
 int WishesLeft(Game& game) {
   return std::max(static_cast<int>(getGlobalVar("GV_WishingTreeDailyCount")) - game.Of<WishingTree>()->made,
@@ -45,9 +44,8 @@ std::int64_t Midnight(Game& game) {
 void TellOwn(Game& game) {
   auto tree = game.Of<WishingTree>();
   State state = tree->isHarvested ? IsHarvested : tree->received >= fullWith ? IsFull : TakesWishes;
-  std::int64_t wait = !WishesLeft(game)                                          ? Midnight(game)
-                      : tree->waitsUntil > static_cast<std::int64_t>(game.Now()) ? tree->waitsUntil
-                                                                                 : 0;
+  auto rested = static_cast<std::int64_t>(tree->waitsUntil);
+  std::int64_t wait = !WishesLeft(game) ? Midnight(game) : rested > game.Now() ? rested : 0;
   if (state == IsFull) wait = 0;
   Raise::handleWishingTreeInfo(game.Client(), 0, tree->received, 1 + tree->harvests / harvestsOfLevel, state,
                                0, fullWith, Midnight(game), tree->made, wait, 0, nullptr, nullptr);

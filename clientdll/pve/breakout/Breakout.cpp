@@ -42,7 +42,6 @@ constexpr double ofTeam[teams] = {1, 0.8, 0.65};  // how strong those are whom i
 constexpr double secondsOfBattle = 4;
 constexpr int longestPause = 3;  // days from one beginning to the next
 
-KeptMoment nextBattle(&BreakoutRun::next, secondsOfBattle);
 
 Table<BreakoutCity> cities("breakout-cities", {"m_nID"});
 Table<SouthSecretRandom> secrets("breakout-stories", {"m_nID"});

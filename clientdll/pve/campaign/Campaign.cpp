@@ -254,6 +254,7 @@ Verb mopUpNode("mopUpNode", [](Game& game, Words& words) {
 Verb resetDailyCounter("resetDailyCounter", [](Game& game, Words& words) {
   Ref<StageRow> stage = stages.Get(words.Int());
   if (!stage || !stage->daily_count_id_) Refuse();
+  if (!DailyCountOf(game, stage->daily_count_id_)) Refuse("挑戦回数はすべて残っています");
   Buy(game, EBuyCurrencyType_DungeonTime, stage->field_id_);
   AddDailyCount(game, stage->daily_count_id_, -DailyCountOf(game, stage->daily_count_id_));
   Raise::handleResetDailyCounter(game.Client());

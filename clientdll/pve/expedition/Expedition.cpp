@@ -265,8 +265,23 @@ Verb sweep("mopUPExpedition", [](Game& game, Words&) {
   EndSweep(game);
 });
 
-Verb updateInfo("updateExpInfo", [](Game& game, Words&) {
-  game.Of<ExpeditionRun>()->sweepTo ? EndSweep(game) : TellWhatIsNext(game);
+// Whoever comes back in the midst of a sweep finds the boxes that it has left to pay for.
+bool TellSweptBoxes(Game& game) {
+  auto run = game.Of<ExpeditionRun>();
+  int from = run->sweepFrom, to = run->sweepTo;
+  if (std::exchange(run->find, PaidBox) == FreeBox && FirstWith(&HasFreeBox, from, to) < to) {
+    GiveFreeBoxes(game, from, to, OfFreeBox);
+    return true;
+  }
+  while (from < to && !TimesLeft(game, from)) ++from;
+  if (from < to) Raise::handleExpRefresh(game.Client(), PaidBoxesSwept);
+  return from < to;
+}
+
+Verb updateInfo("updateExpInfo", [](Game& game, Words& words) {
+  bool isSweeping = game.Of<ExpeditionRun>()->sweepTo, isDone = !words.AtEnd();
+  if (!isSweeping) return TellWhatIsNext(game);
+  if (isDone || !TellSweptBoxes(game)) EndSweep(game);
 });
 
 // --- Battles.

@@ -50,7 +50,6 @@ constexpr int coinsOfHonour = 500, placesForDiamond = 10;
 constexpr int payHour = 21, mostEvenings = 7;
 constexpr double secondsOfHour = 3600, secondsOfDay = 86400;
 
-KeptMoment nextChallenge(&Arena::next, secondsOfHour), looked(&Arena::looked);
 
 Table<SChallegeEverydayReward> dailyRewards("arena-days", {"guid_"}, {RecordsIn<PlayerReward>("awards_")});
 Table<SChallegeMaxSortReward> bestRewards("arena-places", {"guid_"}, {RecordsIn<PlayerReward>("awards_")});

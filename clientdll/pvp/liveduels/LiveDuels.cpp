@@ -51,7 +51,6 @@ constexpr int recordsKept = 50, newsKept = 10, rowsOfPage = 20;
 constexpr double secondsOfHour = 3600;
 
 Table<SPvpData> modes("live-duels", {"pvp_type_"});
-KeptMoment banned(&LiveDuels::bannedUntil, 86400);
 
 // One step follows the other; those of the opponent take some seconds.
 enum class Step { None, Searching, Found, RivalPicks, PlayerPicks, LiningUp };

@@ -49,8 +49,6 @@ constexpr double priceOfBox = 10;
 constexpr int pill = 30013;
 constexpr double raidsAt[mostRobbed] = {0.3, 0.55, 0.8};  // parts of the time
 
-KeptMoment begun(&Mine::begin), fed(&Mine::fed), looked(&Mine::looked),
-    others(&Mine::others, &OtherMiner::begin);
 
 double TimeToDig() {
   return getGlobalVar("GV_MineTimeMax");
@@ -244,8 +242,12 @@ void LookForOthers(Game& game) {
 }
 
 Verb searchPlayers("mine_search_players", [](Game& game, Words& words) {
-  if (words.Int() == Me) return TellMine(game);
   auto mine = game.Of<Mine>();
+  if (words.Int() == Me) {
+    TellMine(game);
+    if (mine->boxes) Raise::handleMineMinerLottoryRsp(game.Client(), 0, mine->boxes, 0, {});
+    return;
+  }
   if (mine->looked + getGlobalVar("GV_MinerCDInterval") <= game.Now() || !mine->others.Count())
     LookForOthers(game);
   for (const Ref<OtherMiner>& miner : mine->others) {

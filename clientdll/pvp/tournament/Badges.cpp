@@ -26,17 +26,11 @@ ItemSource source([](ItemSource::Systems& systemsOf) {
 Verb drawReward("conquerDrawReward", [](Game& game, Words& words) {
   int id = words.Int();
   Ref<TournamentFight> fight = TournamentFightOf(game, id);
-  bool isMine = fight && fight->isFought && fight->one == thePlayer;
-  int result = !isMine          ? EConquerErrorCode_NoBattle
-               : fight->isTaken ? EConquerErrorCode_RewardSendOver
-                                : EConquerErrorCode_OK;
-  Rewards rewards = Rewards::New();
-  if (result == EConquerErrorCode_OK) {
-    fight->isTaken = true;
-    double badges = fight->isWon ? badgesOfVictory : badgesOfDefeat;
-    rewards.Add(RewardOf({ERewardType_Item, badge, badges}));
-    Give(game, rewards);
-  }
+  Rewards rewards = fight ? TakeReward(*fight) : Rewards::New();
+  int result = rewards.Count()           ? EConquerErrorCode_OK
+               : fight && fight->isTaken ? EConquerErrorCode_RewardSendOver
+                                         : EConquerErrorCode_NoBattle;
+  Give(game, rewards);
   Raise::handleConquerDrawReward(game.Client(), result, id, rewards.Count(), rewards);
 });
 
@@ -61,3 +55,9 @@ Verb shopBuy("conquerShopBuy", [](Game& game, Words& words) {
 });
 
 }  // namespace
+
+Rewards TakeReward(TournamentFight& fight) {
+  if (fight.one != thePlayer || !fight.isFought || std::exchange(fight.isTaken, true)) return Rewards::New();
+  double badges = fight.isWon ? badgesOfVictory : badgesOfDefeat;
+  return {RewardOf({ERewardType_Item, badge, badges})};
+}

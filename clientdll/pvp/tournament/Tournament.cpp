@@ -5,7 +5,8 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/social/mail/Mail.h"
@@ -30,10 +31,10 @@ constexpr int badgesOfFirst = 75, badgesOfLast = 12;
 
 // --- The clock.
 
-double BeginOf(Game& game) {
+Run Present(Game& game) {
   Run run = RunOf(game, ELimitSystemType_Conquer);
   double since = run.phase == Phase::SignUp ? 0 : run.phase == Phase::Battle ? signUp : wholeTime;
-  return run.begin - since;
+  return {run.begin - since, run.begin - since + fortnight};
 }
 double BeginOf(const Tournament& tournament, int round) {
   bool isPeak = round > lastOfElimination;
@@ -223,6 +224,32 @@ void FightRound(Game& game, Tournament& tournament) {
   if (tournament.round == lastRound) Close(game, tournament);
 }
 
+void GoOn(Game& game, Tournament& tournament) {
+  while (tournament.round < lastRound) {
+    int next = tournament.round + 1;
+    bool isDrawn = tournament.drawn == next;
+    if (BeginOf(tournament, next) + (isDrawn ? preparing : 0) > game.Now()) return;
+    isDrawn ? FightRound(game, tournament) : Draw(game, tournament);
+  }
+}
+
+// Its results, and whom the player sends, stay until the next one's first round. What the battles have
+// brought comes by letter then.
+void End(Game& game, Tournament& last) {
+  auto next = game.Of<Tournament>();
+  next->heroes = last.heroes;
+  next->entrants = last.entrants;
+  next->eight = last.eight;
+  next->fights = last.fights;
+  next->lines = last.lines;
+  GoOn(game, last);
+  next->lastFight = last.lastFight;
+  auto forgotten = List<Ref<PlayerReward>>::New();
+  for (const Ref<TournamentFight>& fight : next->fights) forgotten.AddRange(TakeReward(*fight));
+  SendForgotten(game, "天下統一戦", forgotten);
+}
+const LogOf<Tournament, &Tournament::begin> tournaments(&Present, &End);
+
 // --- What it is like, for the client.
 
 Place& Conf() {
@@ -314,24 +341,10 @@ Profile ProfileOfEntrant(Game& game, std::int64_t id) {
 
 // Before the player's first one there was another, without the player.
 Ref<Tournament> TournamentNow(Game& game) {
-  auto tournament = game.Of<Tournament>();
-  double begin = BeginOf(game);
-  if (!tournament->begin) tournament->begin = begin - fortnight;
-  while (true) {
-    int next = tournament->round + 1;
-    if (next <= lastRound && tournament->drawn < next && BeginOf(*tournament, next) <= game.Now()) {
-      Draw(game, *tournament);
-    } else if (tournament->drawn == next && BeginOf(*tournament, next) + preparing <= game.Now()) {
-      FightRound(game, *tournament);
-    } else if (tournament->begin != begin) {  // later than now after a clock was wrong
-      tournament->begin = begin;
-      tournament->drawn = tournament->round = tournament->stake = 0;
-      tournament->isJoined = false;
-      tournament->favourites.Clear();
-    } else {
-      break;
-    }
-  }
+  double& begin = game.Of<Tournament>()->begin;
+  if (!begin) begin = Present(game).begin - fortnight;
+  auto tournament = tournaments(game);
+  GoOn(game, *tournament);
   ShowConf(game, *tournament);
   return tournament;
 }

@@ -60,6 +60,7 @@ std::uint8_t StatusOf(bool isFought, bool isWon);
 bool Decide(const TournamentFight& fight);  // whether the first one wins
 Ref<TournamentFight> TournamentFightOf(Game& game, int id);
 Text RecordOf(const TournamentFight& fight);  // by which it can be seen again; "" where nobody fought
+List<Ref<GameClient::PlayerReward>> TakeReward(TournamentFight& fight);  // the player's, once
 
 // --- What the client sees.
 

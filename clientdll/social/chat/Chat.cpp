@@ -134,7 +134,7 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   if (content.IsEmpty() || (channel == Private && !person)) Refuse();
   Echo(game, channel, file, seconds, content);
   if (channel == Private) Remember(game, *person);
-  if (person) {
+  if (person && !HoursAway(game, *person)) {
     game.Of<Talk>()->turns.push_back({person->id, channel, ReplyTo(content), RandomFloat(3, 12)});
   }
 });

@@ -150,11 +150,9 @@ void DailyDiscountSysManager::Buy(Pack pack) {
   if (player->player_vip_level_ < row->vip_level_condition_)
     return ResourcesLackSys::ShowFunctionWindow(vipWindow, List<Text>::New(), List<Text>::New(), Lang(506),
                                                 buyTag);
-  if (player->money_ < row->new_price_)
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if ((pack == Normal ? Status()->m_normalCount : Status()->m_vipCount) >= row->buy_times_) return Toast(507);
-  auto buy = [=] { VornCore::HandleGMCmd(Str("dailyDiscountBuyItem ", ToInt(pack))); };
-  AskToSpend({"pack", Lang(10589), ERewardType_Money, static_cast<int>(row->new_price_)}, {this, buy});
+  if (AskToSpend({"pack", Lang(10589), ERewardType_Money, row->new_price_}, {this, [=, this] { Buy(pack); }}))
+    VornCore::HandleGMCmd(Str("dailyDiscountBuyItem ", ToInt(pack)));
 }
 
 // --- What is heard.

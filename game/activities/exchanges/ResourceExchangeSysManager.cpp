@@ -16,6 +16,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalData.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -30,21 +31,6 @@ namespace {
 const WelfareTab tab({ActivityType_ResourceExchange}, &ResourceExchangeSysManager::getInstance);
 
 enum State { TooPoor, CanExchange, UsedUp };
-
-bool CanPay(const PlayerReward& cost) {
-  auto player = game_client_->player_;
-  int needed = TruncateToInt(cost.reward_count_);
-  switch (cost.reward_type_) {
-    case ERewardType_Item:
-      return game_client_->item_bag_->getItemCount(cost.reward_id_) >= needed;
-    case ERewardType_Money:
-      return player->money_ >= needed;
-    case ERewardType_Coin:
-      return player->coin_ >= needed;
-    default:
-      return true;
-  }
-}
 
 State StateOf(const SItemExchange& exchange) {
   if (exchange.exchange_times_ >= exchange.max_times_) return UsedUp;

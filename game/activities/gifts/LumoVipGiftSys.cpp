@@ -23,9 +23,9 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names looks{{"privilege_19", "=会員になる"},
+const Theme::Names looks{{"privilege_19", "=会員ではありません"},
                          {"privilege_20", "=会員です"},
-                         {"privilege_21", "=上級会員になる"},
+                         {"privilege_21", "=上級会員ではありません"},
                          {"privilege_22", "=上級会員です"}};
 
 bool HasAll(int flags, int wanted) {
@@ -128,7 +128,8 @@ bool LumoVipGiftSys::HasGift() {
 void LumoVipGiftSys::EnterSys() {
   Close();
   m_ui = New<LumoVipGiftSysUI>(this);
-  ShowTier(ELumoVipFlag_Supper);
+  bool isSuper = HasAll(game_client_->player_->lumovipflag, ELumoVipFlag_Supper);
+  ShowTier(isSuper ? ELumoVipFlag_Supper : ELumoVipFlag_Normal);
 }
 void LumoVipGiftSys::ShowTier(ELumoVipFlag tier) {
   LumoOrSuper = tier;

@@ -110,13 +110,10 @@ void ChestSysMgr::Open() {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
   }
   bool takesCoins = cost->cost_type_ == ECostType_Coin;
-  if (Purse() < cost->cost_count_) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(takesCoins ? ETipWindownType::GoldMoneyLack
-                                                            : ETipWindownType::DiamondLack);
-  }
-  AskToSpend({"chest", Lang(takesCoins ? 462 : 461), takesCoins ? ERewardType_Coin : ERewardType_Money,
-              cost->cost_count_},
-             {this, [] { VornCore::HandleGMCmd("buySeniorChest"); }});
+  if (AskToSpend({"chest", Lang(takesCoins ? 462 : 461), takesCoins ? ERewardType_Coin : ERewardType_Money,
+                  1.0 * cost->cost_count_},
+                 {this, &ChestSysMgr::Open}))
+    VornCore::HandleGMCmd("buySeniorChest");
 }
 
 void ChestSysMgr::OnData(int cost, int left, std::int64_t seconds, int most) {

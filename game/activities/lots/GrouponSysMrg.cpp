@@ -84,9 +84,10 @@ void GrouponSysMrg::Buy(const Bundle& bundle, const Record& record) {
     return Toast(1543);
   }
   if (!record->purchase_times) return Toast(1544);
-  auto buy = [id = bundle->label_id_] { VornCore::HandleGMCmd(Str("buyGroupPurchaseItem ", id)); };
   auto currency = bundle->purchase_type_ == ECostType_Coin ? ERewardType_Coin : ERewardType_Money;
-  AskToSpend({"pack", Lang(10589), currency, record->purchase_price}, {this, buy});
+  if (AskToSpend({"pack", Lang(10589), currency, 1.0 * record->purchase_price},
+                 {this, [=, this] { Buy(bundle, record); }}))
+    VornCore::HandleGMCmd(Str("buyGroupPurchaseItem ", bundle->label_id_));
 }
 
 void GrouponSysMrg::HandleGrouponRewardCmd(std::int32_t number, Record record) {

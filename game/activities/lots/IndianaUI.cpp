@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
@@ -12,10 +13,10 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/LotteryData.h"
 #include "game/ui/ItemNormalUI.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -65,7 +66,9 @@ IndianaUI::IndianaUI(Callback<IndianaEventType> uiEventCall)
 }
 IndianaUI::~IndianaUI() = default;
 
+// Whoever leaves while the light runs sees at once what was won.
 void IndianaUI::Destroy() {
+  if (m_won) RefreshRewardInfo();
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }
 
@@ -151,9 +154,12 @@ void IndianaUI::OnSnatch(int times) {
   if (most > 0 && getCheckLotteryLimitCurCnt(limitOfSnatches) + times > most)
     return Toast(times == 1 ? 1602 : 1603);
   auto price = m_saInfo->snatch_cost_items[times == 1 ? SnatchBugType::buy_1 : SnatchBugType::buy_10];
-  if (game_client_->player_->money_ < price->cost_num) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  }
+  constexpr int several = 10909;
+  Callback<> again = {this, [=, this] { OnSnatch(times); }};
+  if (times == 1
+          ? !PubMethod::CheckCanCost(ECostType_Money, price->cost_num)
+          : !AskToSpend({"snatch", Lang(several, {times}), ERewardType_Money, 1.0 * price->cost_num}, again))
+    return;
   m_suspense.Begin();
   m_uiEventCall(times == 1 ? IndianaEventType::One : IndianaEventType::Ten);
 }

@@ -22,6 +22,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -79,7 +80,9 @@ LuckyCatUI::LuckyCatUI(LuckyCatSys* owner)
   if (row) Widgets::SetText(m_root, "sayLabel", row->description_);
 }
 
+// Whoever leaves while the number rolls sees at once what was won.
 void LuckyCatUI::Destroy() {
+  if (m_rolling >= 0) showNumEffectEnd();
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }
 
@@ -113,7 +116,6 @@ void LuckyCatUI::AddRecord(int diamonds) {
 
 void LuckyCatUI::refreshDiamond() {
   auto next = m_info->lotter_cost_dic.Find(m_draw);
-  Widgets::SetText(m_root, "haveNum_label", Str(game_client_->player_->money_));
   m_root->Find("maxLabelTip")->SetActive(static_cast<bool>(next));
   m_root->Find("getMaxNum_label")->SetActive(static_cast<bool>(next));
   m_root->Find("maxtimesLabel")->SetActive(!next);
@@ -128,9 +130,7 @@ void LuckyCatUI::OnBuy(Ref<GameObject>) {
   if (!next || m_rolling >= 0) return;
   if (!m_timeLeft.Left()) return Toast(1782);
   auto player = game_client_->player_;
-  if (player->money_ < next->cost_diamond) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  }
+  if (!PubMethod::CheckCanCost(ECostType_Money, next->cost_diamond)) return;
   if (player->player_vip_level_ < next->vip_level) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
   }

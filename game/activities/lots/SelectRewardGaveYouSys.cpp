@@ -1,6 +1,7 @@
 #include "game/activities/lots/SelectRewardGaveYouSys.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/activities/lots/SelectRewardGaveYouUI.h"
 #include "game/core/TheOne.h"
@@ -8,7 +9,6 @@
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
@@ -111,9 +111,7 @@ void SelectRewardGaveYouSys::SureSelect() {
   Send(Operation::Choose, Str(" ", m_date.marked));
 }
 void SelectRewardGaveYouSys::ClickRefresh() {
-  if (GameClient::game_client_->player_->money_ < m_date.refreshPrice) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  }
+  if (!PubMethod::CheckCanCost(GameClient::ECostType_Money, m_date.refreshPrice)) return;
   m_date.marked = 0;  // what was chosen is no longer there
   Send(Operation::NewOffer);
 }

@@ -83,7 +83,9 @@ SortitionSysUI::SortitionSysUI(SortitionSys* owner)
   RefreshPartyLeftTime();
 }
 
+// Whoever leaves while the number turns up sees at once what it brought.
 void SortitionSysUI::destory() {
+  if (m_isShown && m_sortitionSys->NeedDisplayEffect()) ShowHits();
   m_suspense.End();
   if (m_sortitionPrefabIns) std::exchange(m_sortitionPrefabIns, nullptr)->Destroy();
 }
@@ -236,13 +238,14 @@ Task SortitionSysUI::DisPlaySortitionEffect() {
   effect->SetActive(true);
   co_await Seconds(effect->Get<ClipPlayer>()->GetLength("FXU_Luckey_Anim") + 0.3f);
   effect->SetActive(false);
+  ShowHits();
+}
+
+void SortitionSysUI::ShowHits() {
   m_isShown = false;
   m_suspense.End();
   auto reward = m_sortitionSys->Hit_cnt() < 1 ? nullptr : getPrayLotsHitReward(m_sortitionSys->Hit_cnt());
-  if (!reward) {
-    RefreshInfo();
-    co_return;
-  }
+  if (!reward) return RefreshInfo();
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(reward), true,
                                                   {this, &SortitionSysUI::RefreshInfo});
 }

@@ -30,6 +30,7 @@ class SortitionSysUI : public Shared {
   void ShowDigits(const std::string& number);
   void Count(const char* label, int seconds, EventMainType atZero);
   Task DisPlaySortitionEffect();
+  void ShowHits();
   Task DisplayRestoreEffect();
   Task SetEffect(Ref<GameObject> spt_luck_num, float waitTime);
   void ShowTips(Ref<GameObject> go, int award);

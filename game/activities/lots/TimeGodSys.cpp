@@ -19,8 +19,8 @@
 #include "game/native/config/LotteryData.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/ItemEvents.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Icons.h"
 
@@ -124,8 +124,10 @@ void TimeGodSys::Draw(int times) {
   int most = getCheckLotteryLimitMax(limit);
   if (!m_timeLeft.Left()) return Toast(isOne ? 3287 : 3289);
   if (most > 0 && getCheckLotteryLimitCurCnt(limit) + times > most) return Toast(isOne ? 3288 : 3290);
-  if (!isFree && game_client_->player_->money_ < TimeGodUI::PriceOf(times))
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  constexpr int draws = 10585;
+  if (!AskToSpend({"draw", Lang(draws, {times}), ERewardType_Money, isFree ? 0. : TimeGodUI::PriceOf(times)},
+                  {this, [=, this] { Draw(times); }}))
+    return;
   m_times = times;
   if (m_lotteryCardRewardPanel) m_lotteryCardRewardPanel->HideReward();
   VornCore::HandleGMCmd(Str("lotteryGodCardActivity ", times));

@@ -17,6 +17,7 @@
 #include "game/native/config/RechargeData.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/PlayerEvents.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -181,12 +182,13 @@ void ChargeSys::OnBuyVipItems() {
   auto player = game_client_->player_;
   if (!player || player->player_vip_level_ < currentPriorityNum) return Toast(412);
   auto pack = VipPackOf(currentPriorityNum);
-  if (!pack || player->money_ < pack->present_price_) return Toast(411);
+  if (!pack || !CanPay(ECostType_Money, pack->present_price_)) return Toast(411);
   bool isLeft = m_vipItemsStatus && m_vipItemsStatus.Contains(currentPriorityNum) &&
                 m_vipItemsStatus[currentPriorityNum] == 0;
   if (!isLeft) return Toast(410);
-  auto buy = [level = currentPriorityNum] { VornCore::HandleGMCmd(Str("requestBuyVIPShopItem ", level)); };
-  AskToSpend({"pack", Lang(10589), ERewardType_Money, static_cast<int>(pack->present_price_)}, {this, buy});
+  if (AskToSpend({"pack", Lang(10589), ERewardType_Money, 1.0 * pack->present_price_},
+                 {this, &ChargeSys::OnBuyVipItems}))
+    VornCore::HandleGMCmd(Str("requestBuyVIPShopItem ", currentPriorityNum));
 }
 
 void ChargeSys::OnPacks(Map<int, int> status) {

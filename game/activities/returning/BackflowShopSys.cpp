@@ -4,6 +4,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
+#include "game/activities/returning/RegressPackSysManager.h"
 #include "game/activities/returning/SummonFriendsSys.h"
 #include "game/core/Changes.h"
 #include "game/core/TheOne.h"
@@ -41,9 +42,6 @@ class BackflowShopSysUI : public Shared {
                                                 NPCWordInstructionDialog::GetInstance()->ShowExplain(
                                                     "backflow_shop", nullptr);
                                               }});
-    int hour = getShopTimeCd(EShopType_Backflow);
-    int when = getLocalDateTime().Hour() > hour ? 116 : 115;
-    Widgets::SetText(m_root, "lb_freshTime", Str(Lang(when), hour, Lang(117)));
   }
   Ref<GameObject> GetRoot() const { return m_root; }
   void Destroy() { std::exchange(m_root, nullptr)->Destroy(); }
@@ -54,6 +52,9 @@ class BackflowShopSysUI : public Shared {
     m_root->First<VerticalRollLabel>()->SetValue(lines);
   }
   void Fill(const Ref<ShopCounter>& counter) {
+    int hour = getShopTimeCd(EShopType_Backflow);
+    int when = getLocalDateTime().Hour() > hour ? 116 : 115;
+    Widgets::SetText(m_root, "lb_freshTime", Str(Lang(when), hour, Lang(117)));
     Widgets::SetText(m_root, "lb_flowScore", Str(PubMethod::GetHadMoneyByType(ECostType_BackflowCredit)));
     m_goods.Update(counter->Goods(), [&](UIContentItem& cell, const Ref<ContentItemData>& good) {
       cell.Show(good, EShopType_Backflow);
@@ -80,6 +81,11 @@ BackflowShopSys::~BackflowShopSys() = default;
 void BackflowShopSys::Destroy() {
   Close();
   ServerListener::Destroy();
+}
+
+// Whoever still has some of its currency can spend it.
+bool BackflowShopSys::IsOpen() {
+  return RegressPackSysManager::systemOpen() || PubMethod::GetHadMoneyByType(ECostType_BackflowCredit) > 0;
 }
 
 void BackflowShopSys::OpenUI() {

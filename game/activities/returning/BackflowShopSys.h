@@ -15,6 +15,7 @@ class BackflowShopSys : public ServerListener {
   ~BackflowShopSys() override;
   void Destroy() override;
 
+  static bool IsOpen();
   void OpenUI();
   void Close();
   void AskForNewGoods();

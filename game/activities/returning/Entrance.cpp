@@ -16,7 +16,7 @@ namespace {
 const SystemEntry shop(ELimitSystemType_BackflowShop, ESubSys::BackflowShop, 0, nullptr,
                        [] { BackflowShopSys::GetIns()->OpenUI(); });
 const OpenRule rule(ELimitSystemType_BackflowShop,
-                    [] { return RegressPackSysManager::systemOpen() ? Text("") : Lang(3360); });
+                    [] { return BackflowShopSys::IsOpen() ? Text("") : Lang(3360); });
 const InLobby welcome({.button = "Button_WelcomeBack",
                        .opens = [] { BackFlowBulletinDialogMgr::GetInstance()->Show(); },
                        .isShown = [] { return BackFlowBulletinDialogMgr::GetInstance()->ShowBtn(); },

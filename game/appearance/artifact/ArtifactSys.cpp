@@ -22,13 +22,16 @@
 #include "game/native/Client.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/UIBase.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -54,23 +57,16 @@ const Theme::Names names{{"wuqi_1", "knife"},      {"wuqi_2", "swords"},     {"w
 
 constexpr int levels = 10, levelText = 2037;  // before the first level's
 
-int Held(const Ref<PlayerReward>& cost) {
-  return game_client_->item_bag_->getItemCount(cost->reward_id_);
-}
-bool IsHeld(const Ref<PlayerReward>& cost, int times = 1) {
-  return Held(cost) >= cost->reward_count_ * times;
-}
-
 void ShowCost(const Ref<GameObject>& place, const Ref<PlayerReward>& cost) {
   place->SetActive(static_cast<bool>(cost));
   if (!cost) return;
   auto item = PubMethod::GetItemNormalData(cost);
   SetSprite(place, "Sprite_Icon", item->ItemIcon, item->UseAtlas);
   bool isItem = cost->reward_type_ == ERewardType_Item;
-  double held = isItem ? Held(cost) : game_client_->player_->coin_;
-  Text color = held < cost->reward_count_ ? "[ff6050]" : "";
+  Price price(*cost);
   SetText(place, "Label_Count",
-          isItem ? Str(color, held, "/", cost->reward_count_) : Str(color, cost->reward_count_));
+          isItem ? RedUnless(CanPay(price), price.owned, "/", price.amount)
+                 : RedUnless(CanPay(price), price.amount));
 }
 
 // By how many times a stroke was worth more.
@@ -114,9 +110,9 @@ bool ArtifactSys::CheckHint() {
   auto row = getWeaponQualityCell(info.level);
   if (info.next == ArtifactInfoData::Forge) {
     auto coins = row->getMoneyCost(), item = row->getItemCost();
-    if (coins && item && game_client_->player_->coin_ >= coins->reward_count_ && IsHeld(item)) return true;
+    if (coins && item && CanPay(*coins) && CanPay(*item)) return true;
   } else if (info.next == ArtifactInfoData::BreakThrough) {
-    if (row->getSoaringCost().FindIndex([](auto& cost) { return !IsHeld(cost); }) < 0) return true;
+    if (row->getSoaringCost().FindIndex([](auto& cost) { return !CanPay(*cost); }) < 0) return true;
   }
   return ArtifactTalents::CanRaise(info.OpenPages());
 }
@@ -296,16 +292,18 @@ void ArtifactSys::ShowGains(const ArtifactInfoData& before) {
 // For a moment after each time the buttons sleep.
 void ArtifactSys::Forging(int count) {
   constexpr float shortly = 0.3f, longer = 1;
+  constexpr int severalTimes = 10908;
   if (m_timer >= 0) return;
-  m_timer = TimerHelper::SetTimer({this, [this] { m_timer = -1; }}, count > 1 ? longer : shortly);
   auto row = getWeaponQualityCell(m_info.level);
   auto coins = row->getMoneyCost(), item = row->getItemCost();
   if (!coins || !item) return;
-  if (game_client_->player_->coin_ < coins->reward_count_ * count) {
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
-  } else if (!IsHeld(item, count)) {
+  double price = 1.0 * coins->reward_count_ * count;
+  if (!CanPay(*item, count)) {
     PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(item->reward_id_));
-  } else {
+  } else if (count > 1 ? AskToSpend({"forging", Lang(severalTimes, {count}), ERewardType_Coin, price},
+                                    {this, [=, this] { Forging(count); }})
+                       : PubMethod::CheckCanCost(ECostType_Coin, price)) {
+    m_timer = TimerHelper::SetTimer({this, [this] { m_timer = -1; }}, count > 1 ? longer : shortly);
     m_forged = count;
     VornCore::HandleGMCmd(Str("handleWeaponMsg 0 ", count));
     PubMethod::PlaySound(AudioType::GetReward);
@@ -315,7 +313,7 @@ void ArtifactSys::Forging(int count) {
 
 void ArtifactSys::Breakthrough() {
   auto missing =
-      getWeaponQualityCell(m_info.level)->getSoaringCost().Find([](auto& cost) { return !IsHeld(cost); });
+      getWeaponQualityCell(m_info.level)->getSoaringCost().Find([](auto& cost) { return !CanPay(*cost); });
   if (missing) {
     PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(missing->reward_id_));
   } else {

@@ -298,6 +298,9 @@ void ArtifactTalents::Raise() {
 
 void ArtifactTalents::RaiseForDiamonds() {
   int price = Missing() * static_cast<int>(getGlobalVar("GV_UpgradeWeaponTalentMoneyRate"));
-  Text raise = Str("upgradeWeaponTalent ", m_page, " ", m_talent / ofLine, " ", m_talent % ofLine, " 1 0 0");
-  AskToSpend({"talent", Lang(2090), ERewardType_Money, price}, {this, [=] { VornCore::HandleGMCmd(raise); }});
+  if (!AskToSpend({"talent", Lang(2090), ERewardType_Money, 1.0 * price},
+                  {this, &ArtifactTalents::RaiseForDiamonds}))
+    return;
+  VornCore::HandleGMCmd(
+      Str("upgradeWeaponTalent ", m_page, " ", m_talent / ofLine, " ", m_talent % ofLine, " 1 0 0"));
 }

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/appearance/artifact/ArtifactSys.h"
 #include "game/appearance/wardrobe/FashionDataMgr.h"
@@ -10,6 +11,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
+#include "game/ui/Price.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -62,7 +64,7 @@ bool PlayerPredefine::PlayerStarTips() {
   if (!player || player->player_star_level_ >= StarMaxLevel) return false;
   auto next = getStarImageDataByGuid(player->player_image_index_ + 1);
   auto hero = getPlayerGameCard();
-  return next && hero && player->coin_ >= next->need_coin_ &&
+  return next && hero && CanPay(ECostType_Coin, next->need_coin_) &&
          player->player_field_score_ >= next->need_battle_star_ &&
          hero->game_card_->card_official_rank_ >= next->need_officialRank_;
 }

@@ -39,7 +39,7 @@ void PlayerSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (para && para->m_bForward) m_curState = static_cast<State>(para->m_childSysType);
   ShowSubSysToggles();
   ShowCurPanel();
-  Follow(m_ui->GetRoot(), {this, &PlayerSys::Fill});
+  Follow(m_ui->GetRoot(), {this, &PlayerSys::ShowSubSysTips});
   m_ui->SetToggleValue(m_curState);
   GuideSys::CheckGuide(ESubSys::PlayerSystem, nullptr, false);
 }
@@ -145,13 +145,6 @@ void PlayerSys::ShowSubSysTips() {
     if (PlayerPredefine::HasTips(state)) waiting.Add(state);
   }
   m_ui->ShowSubSysTips(waiting);
-}
-
-void PlayerSys::Fill() {
-  ShowSubSysTips();
-  auto player = game_client_->player_;
-  player ? m_ui->RefreshMoney(player->coin_, player->money_, player->appearace_ticket_num_)
-         : m_ui->RefreshMoney(0, 0, 0);
 }
 
 // --- Answers.

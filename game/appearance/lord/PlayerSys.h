@@ -32,7 +32,6 @@ class PlayerSys : public SubSysBase {
   void ShowSubSysToggles();
   void ShowCurPanel();
   void DestroyOthers(PlayerSubState shown);
-  void Fill();
   void HandleStarUp(int level, int star);
   void HandleWorn(std::uint8_t place);
   void HandleTakenOff();

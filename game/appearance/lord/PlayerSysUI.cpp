@@ -52,8 +52,3 @@ void PlayerSysUI::ShowTicketBar(bool show) {
 void PlayerSysUI::ShowBgSprite(bool show) {
   Widgets::Show(m_root, "Texture_Bg", show);
 }
-void PlayerSysUI::RefreshMoney(double coin, double money, double ticket) {
-  Widgets::SetText(m_root, "Label_GoldCount", Str(coin));
-  Widgets::SetText(m_root, "Label_DiamondCount", Str(money));
-  Widgets::SetText(m_root, "Label_TicketCount", Str(ticket));
-}

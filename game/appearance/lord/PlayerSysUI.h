@@ -15,7 +15,6 @@ class PlayerSysUI : public UIBase {
   void ShowToggles(bool show);
   void ShowTicketBar(bool show);
   void ShowBgSprite(bool show);
-  void RefreshMoney(double coin, double money, double ticket);
 
  private:
   Ref<GameObject> Tab(int state) const { return m_root->Find(Str("Toggle", state)); }

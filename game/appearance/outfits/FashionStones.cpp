@@ -10,7 +10,6 @@
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/CompositeDialog.h"
 #include "game/ui/dialogs/RewardItemTapDialog.h"
@@ -158,8 +157,7 @@ void FashionStones::ShowCompositeDialogData(int fragment) {
     auto item = isConfirmed ? getItemData(static_cast<std::uint16_t>(fragment)) : nullptr;
     if (!item) return;
     const SItemData& row = *item->sitem_data_;
-    if (game_client_->player_->coin_ <= static_cast<double>(count) * row.cost_coin_)
-      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+    if (!PubMethod::CheckCanCost(ECostType_Coin, 1.0 * count * row.cost_coin_)) return;
     m_count = count;
     VornCore::HandleGMCmd(Str("synthItem ", static_cast<int>(row.item_effect_), " ",
                               static_cast<std::uint16_t>(row.item_effect_param1_), " ", count));

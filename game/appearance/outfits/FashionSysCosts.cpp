@@ -14,6 +14,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

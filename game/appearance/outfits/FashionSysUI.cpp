@@ -89,7 +89,6 @@ List<Ref<GameCard>> WithFashions() {
 
 FashionSysUI::FashionSysUI(FashionSys* sys)
     : UIBase("FashionSys/FashionSys"), m_sys(sys), m_stones(New<FashionStones>(m_root)) {
-  CommonEventData::SendShowTopUIEvent(true);
   Show(m_root, "FashionList", false);
   Bind();
   ShowTexts();
@@ -99,7 +98,6 @@ FashionSysUI::~FashionSysUI() = default;
 
 void FashionSysUI::Bind() {
   auto leave = [] {
-    CommonEventData::SendShowTopUIEvent(false);
     VornCore::LeaveCheckSys(ELimitSystemType_GeneralFashion);
     PubMethod::NormalBackToLastSysCall();
   };

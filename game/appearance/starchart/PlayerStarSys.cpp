@@ -14,13 +14,16 @@
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Prompts.h"
 
@@ -181,16 +184,35 @@ void PlayerStarSys::OnClickProperty() {
 
 // --- Lighting.
 
+namespace {
+
+// What all stars cost that can be lit now.
+double PriceOfAll() {
+  double coins = 0;
+  int battleStars = 0, rank = getPlayerGameCard()->game_card_->card_official_rank_;
+  for (int star = Lord()->player_image_index_ + 1;; ++star) {
+    auto row = getStarImageDataByGuid(star);
+    if (!row || row->need_officialRank_ > rank) return coins;
+    battleStars += row->need_battle_star_;
+    if (battleStars > Lord()->player_field_score_) return coins;
+    coins += row->need_coin_;
+  }
+}
+
+}  // namespace
+
 void PlayerStarSys::ActivateStar(bool isAll) {
+  constexpr int allStars = 10903;
   int star = Lord()->player_image_index_ + 1;
   auto next = getStarImageDataByGuid(star);
   if (!IsStarLeft()) {
     Toast(2316);
-  } else if (Lord()->coin_ < next->need_coin_) {
+  } else if (!CanPay(ECostType_Coin, next->need_coin_)) {
     PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
   } else if (Lord()->player_field_score_ < next->need_battle_star_) {
     Toast(LanguageMap::Named("StarSys_LessBattleStar"));
-  } else {
+  } else if (!isAll || AskToSpend({"stars", Lang(allStars), ERewardType_Coin, PriceOfAll(), true},
+                                  {this, [this] { ActivateStar(true); }})) {
     m_preStarLevel = Lord()->player_star_level_;
     m_recordFightNum = getUnitZhanLi(getPlayerCardSid());
     VornCore::HandleGMCmd(Str("playerImageActive ", isAll ? 0 : star));

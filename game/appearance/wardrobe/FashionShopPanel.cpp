@@ -1,5 +1,6 @@
 #include "game/appearance/wardrobe/FashionShopPanel.h"
 
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
@@ -10,6 +11,7 @@
 #include "game/native/Client.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/DialogTypes.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
@@ -137,7 +139,7 @@ void FashionShopPanel::OnBuy() {
   AskCount(data, {this, [=, this](int count) {
                     double cost = 1.0 * price * count;
                     if (currency == EBuyType_Money && !PubMethod::CheckCanCost(ECostType_Money, cost)) return;
-                    if (currency == EBuyType_Ticket && game_client_->player_->appearace_ticket_num_ < cost)
+                    if (currency == EBuyType_Ticket && !CanPay(ERewardType_AppearanceCoin, cost))
                       return PublicDialogSys::GetInstance()->ShowGetPathDialog(ERewardType_AppearanceCoin);
                     VornCore::HandleGMCmd(Str(FashionDataMgr::VerbFor(item->Type, "buyFashion ", "buyWings "),
                                               currency, " ", item->Id, " ", count));

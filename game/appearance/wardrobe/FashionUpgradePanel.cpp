@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Clock.h"
@@ -18,6 +19,7 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/DialogTypes.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
@@ -165,12 +167,11 @@ void FashionUpgradePanel::OnUpgrade() {
   auto item = FashionDataMgr::Find(m_type, m_id);
   auto cost = item ? CostOf(*item, m_upgradeType) : nullptr;
   if (!cost) return;
-  auto player = game_client_->player_;
   m_before.Clear();
   for (auto line : item->PropertyDatas) m_before.Add(line->Property);
   if (m_upgradeType == FashionUpgradeType::Strengthen) {
     if (m_currency == EBuyType_Money && !PubMethod::CheckCanCost(ECostType_Money, cost->money_)) return;
-    if (m_currency == EBuyType_Ticket && player->appearace_ticket_num_ < cost->money_)
+    if (m_currency == EBuyType_Ticket && !CanPay(ERewardType_AppearanceCoin, cost->money_))
       return PublicDialogSys::GetInstance()->ShowGetPathDialog(ERewardType_AppearanceCoin);
     return VornCore::HandleGMCmd(Str("appearanceTrain ", ToInt(m_type), " ", item->Id, " ", m_currency));
   }

@@ -67,7 +67,6 @@ void FamilyBigWarSys::BeginWith(Ref<FamilyBigWarMsgHandler> handler, Ref<FamilyB
 }
 
 void FamilyBigWarSys::EnterScene() {
-  PubMethod::SetCommonSysActive(false);
   m_sceneMgr = New<FamilyBigWarSceneMgr>(this);
   m_sceneMgr->LoadScene({this, [this] { LoadSceneFinish(); }}, "");
 }

@@ -18,6 +18,7 @@
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/model/Player.h"
 #include "game/ui/LoadingUIMgr.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"

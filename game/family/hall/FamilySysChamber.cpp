@@ -89,7 +89,6 @@ void FamilySysChamber::EnterSys(double, FalimyChamberFuncType page) {
     return;
   }
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
-  CommonEventData::SendShowTopUIEvent(false);
   if (int most = static_cast<int>(getGlobalVar("GV_Family_MsgBoard_Max")); most >= 1)
     MAX_MSGBOARD_COUNT = most;
   if (!m_ui) m_ui = New<FamilySysChamberUI>(this);
@@ -114,7 +113,6 @@ void FamilySysChamber::HideUI() {
 
 void FamilySysChamber::ExitSys() {
   Ref<FamilySysChamber> alive = this;
-  CommonEventData::SendShowTopUIEvent(true);
   HideUI();
   FamilyBulidMgrSys::GetInstance()->Leave();
 }

@@ -259,7 +259,7 @@ void FamilySysChamber::OnChatWithPlayer(const Ref<FamilyMemberData>& player) {
   info->headIconId = std::max(player->m_head_id, 1);
   auto para = New<ChangeSysPara>(ESubSys::Friend);
   para->optionalParam = info;
-  PubMethod::ChangeSys(para);
+  GoTo(para);
 }
 
 void FamilySysChamber::RankAppoint(std::int64_t playerID, MemberLevel post) {

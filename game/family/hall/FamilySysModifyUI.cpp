@@ -1,6 +1,7 @@
 #include "game/family/hall/FamilySysModifyUI.h"
 
 #include "abi/FamilyRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
@@ -9,6 +10,8 @@
 #include "game/family/hall/FamilyChamberPredefine.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
+#include "game/ui/Price.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -50,9 +53,8 @@ void FamilySysModifyUI::SetActive(bool, Type type) {
   m_noticeUi->SetActive(type == Notice);
   auto family = game_client_->family_data_;
   if (!family) return;
-  double cost = getGlobalVar("GV_FAMILY_RENAME_COST"), money = game_client_->player_->money_;
-  SetText(m_nameUi, "Label_cost",
-          Str("[", money >= cost ? "ffe957" : "ff3a68", "]", cost, "/", money, "[-]"));
+  Price cost(ECostType_Money, getGlobalVar("GV_FAMILY_RENAME_COST"));
+  SetText(m_nameUi, "Label_cost", RedUnless(CanPay(cost), cost.amount, "/", cost.owned));
   m_inputName->SetValue(family->family_name_);
   Text notice = StringPackageFunc(false, family->notice_);
   m_inputNotice->SetValue(notice == "null_" ? Text("") : notice);

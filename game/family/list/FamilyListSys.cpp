@@ -4,6 +4,7 @@
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyResults.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/core/Changes.h"
@@ -24,6 +25,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -92,14 +94,12 @@ void FamilyListSys::SetActive(bool active, int) {
   } else {
     AskForPage(0, false);
   }
-  Follow(m_ui->GetRoot(), {this, &FamilyListSys::Fill});
-  CommonEventData::SendShowTopUIEvent(false);
+  Follow(m_ui->GetRoot(), {this, &FamilyListSys::SetBtnsState});
 }
 
 void FamilyListSys::DestroySys() {
   VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
   if (!m_ui) return;
-  CommonEventData::SendShowTopUIEvent(VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY);
   std::exchange(m_ui, nullptr)->Destroy();
   m_familyDatasDic.Clear();
   m_curGuide = 0;
@@ -112,8 +112,7 @@ bool FamilyListSys::HandleMessage(Ref<GameEvent> evt) {
   return m_ui && m_handlers.Handle(evt);
 }
 
-void FamilyListSys::Fill() {
-  if (auto player = game_client_->player_) m_ui->RefreshMoneyCount(player->money_, player->coin_);
+void FamilyListSys::SetBtnsState() {
   m_ui->SetFuncBtnsActive(!IsMember());
 }
 
@@ -337,8 +336,7 @@ void FamilyListSys::OnCreateFamily(Text name, Text notice) {
     m_ui->SetCreateFamilyUIActive(false);
     return Say(FamilyHandleType::CreateFamily, 1);
   }
-  if (game_client_->player_->money_ < cost)  // what was typed stays
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (!PubMethod::CheckCanCost(ECostType_Money, cost)) return;  // what was typed stays
   m_ui->ShowCheckDialog(cost, Lang(740, {cost}), {this, [=, this] { Confirm(name, notice); }});
 }
 

@@ -72,7 +72,7 @@ class FamilyListSys : public Shared, public IEventHandler {
   void Choose(std::int64_t family);
   void ShowChoice();
   bool MayApply() const;
-  void Fill();
+  void SetBtnsState();
   void Confirm(Text name, Text notice);
 
   ServerHandlers m_handlers;

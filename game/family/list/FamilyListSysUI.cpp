@@ -131,10 +131,6 @@ void FamilyListSysUI::HideCancelInputBtn() {
 void FamilyListSysUI::ResetSearchInput() {
   m_inputInfo->SetValue("");
 }
-void FamilyListSysUI::RefreshMoneyCount(double diamonds, double coins) {
-  SetText(m_root, "Label_DiamondCount", Str(diamonds));
-  SetText(m_root, "Label_GoldCount", Str(coins));
-}
 
 void FamilyListSysUI::SetCreateFamilyUIActive(bool active) {
   if (active && !m_createFamilyUI) m_createFamilyUI = New<CreateFamilyUI>(m_root, m_sys);

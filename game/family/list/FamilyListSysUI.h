@@ -45,7 +45,6 @@ class FamilyListSysUI : public UIBase {
   void SetFamilyNotice(const Text& notice);
   void HideCancelInputBtn();
   void ResetSearchInput();
-  void RefreshMoneyCount(double diamonds, double coins);
 
   void SetCreateFamilyUIActive(bool active);
   void ShowCheckDialog(int cost, const Text& content, const Callback<>& call);

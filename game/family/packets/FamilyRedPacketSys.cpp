@@ -63,19 +63,12 @@ void FamilyRedPacketSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_ui = New<FamilyRedPacketUIMgr>(this);
   OnClickToggerBtn(static_cast<PacketType>(para->m_childSysType));
   m_ui->ChangeTogger(m_curUI);
-  Follow(m_ui->GetRoot(), {this, &FamilyRedPacketSys::ShowMoney});
 }
 
 void FamilyRedPacketSys::ExitSys() {
   SubSysBase::ExitSys();
   OnExit();
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
-}
-
-void FamilyRedPacketSys::ShowMoney() {
-  auto player = game_client_->player_;
-  m_ui->RefreshTopInfoData(static_cast<std::int64_t>(player->coin_),
-                           static_cast<std::int64_t>(player->money_));
 }
 
 void FamilyRedPacketSys::OnRefresh() {

@@ -60,7 +60,6 @@ class FamilyRedPacketSys : public SubSysBase, public IFamilyRedPacket, public IR
                         Shares shares);
   void OnSharesOfMember(Result error, std::int32_t place, std::int32_t money, Shares shares);
   void OnRefresh();
-  void ShowMoney();
 
   bool ErrorCode(Result error);  // says what went wrong; false when nothing did
   void ShowTaken(Result error, const Ref<GameClient::PlayerReward>& money, int title);

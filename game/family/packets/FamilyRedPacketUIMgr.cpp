@@ -65,11 +65,6 @@ void FamilyRedPacketUIMgr::RefreshRedPoint() {
   m_toggers[PacketType::Get]->ShowRedTips(data->GetPanelRedPoint());
 }
 
-void FamilyRedPacketUIMgr::RefreshTopInfoData(std::int64_t coin, std::int64_t money) {
-  SetText(m_root, "Label_GoldCount", Str(coin));
-  SetText(m_root, "Label_DiamondCount", Str(money));
-}
-
 void FamilyRedPacketUIMgr::SetData(const Ref<FamilyPacketFamilyData>& data) {
   RefreshRedPoint();
   if (m_family) m_family->SetData(*data);

@@ -22,7 +22,6 @@ class FamilyRedPacketUIMgr : public UIBase {
 
   void ChangeUI(PacketType type);
   void ChangeTogger(PacketType type);
-  void RefreshTopInfoData(std::int64_t coin, std::int64_t money);
   // For a page that was chosen already.
   void SetData(const Ref<FamilyPacketFamilyData>& data);
   void SetData(const Ref<FamilyPacketSendData>& data);

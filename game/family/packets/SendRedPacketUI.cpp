@@ -6,6 +6,7 @@
 #include "game/core/VornCore.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -43,8 +44,7 @@ void SendPacketElementItemUI::SetData(const SendPacketElementItemData& data, IFa
   SetText(m_go, "Label_Name", data.m_name);
   auto price = PubMethod::GetIconNameAndAtlas(data.m_costType, 0);
   SetSprite(m_go, "Sprite_CostType", price.icon, price.atlas);
-  bool canPay = PubMethod::GetHadMoneyByType(data.m_costType) >= data.m_costNum;
-  SetText(m_go, "Label_CostNum", RedUnless(canPay, data.m_costNum));
+  SetText(m_go, "Label_CostNum", RedUnless(CanPay(data.m_costType, data.m_costNum), data.m_costNum));
   SetSprite(m_go, "Sprite_quality",
             data.m_quality == 1 ? "JunTuanHongBao_Setting_Orn_04_1" : "JunTuanHongBao_Setting_Orn_04_2");
   ShowVip(data.m_vip);

@@ -81,7 +81,6 @@ void FamilyFeteSys::OnLevelLoaded(Text) {
   m_ui->SetLogs(m_logs);
   RefreshData(game_client_->family_pray_);
   ShowEmptyTips(true);
-  CommonEventData::SendShowTopUIEvent(false);
 }
 
 void FamilyFeteSys::ExitSys() {

@@ -96,12 +96,10 @@ void FamilyWarPrepareMgr::OnActiveRank() {
     m_rankingDialogUI->SetRankingListTitle({Lang(1030), Lang(1031), Lang(1032), Lang(1033)});
   }
   m_rankingDialogUI->Enable(true);
-  PubMethod::SetCommonSysActive(false);
 }
 
 void FamilyWarPrepareMgr::OnExit() {
   m_rankingDialogUI->Enable(false);
-  PubMethod::SetCommonSysActive(true);
 }
 
 // The first in liveness meets the second, and so on; the last one without a neighbour the one before.

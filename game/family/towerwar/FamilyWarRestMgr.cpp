@@ -99,7 +99,6 @@ void FamilyWarRestPanelUI::SetData(const List<Ref<FamilyWarRestRankData>>& list)
 // --- The phase.
 
 void FamilyWarRestMgr::ShowRestPanel() {
-  PubMethod::SetCommonSysActive(false);
   if (!m_familyWarRestPanelUI || !m_familyWarRestPanelUI->GetRoot()) {
     auto root = PubMethod::OnScreen("FamilyWar/FamilyWarRestPanel");
     m_familyWarRestPanelUI = New<FamilyWarRestPanelUI>(root, Ref<IFamilyWarRestPanelCallback>(this));

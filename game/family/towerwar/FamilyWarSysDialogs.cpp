@@ -24,11 +24,9 @@ void FamilyWarSys::ShowRankingDialog() {
   }
   m_rankingDialogUI->Enable(true);
   OnRankingDialogBtn(0);
-  PubMethod::SetCommonSysActive(true);
 }
 
 void FamilyWarSys::OnExit() {
-  PubMethod::SetCommonSysActive(false);
   m_rankingDialogUI->Enable(false);
 }
 
@@ -93,7 +91,6 @@ void FamilyWarSys::ShowBadgeExchangePanel() {
     if (!m_costId2 && row->SrcItemID != m_costId1) m_costId2 = row->SrcItemID;
   }
   RefreshExchangePanel(true);
-  if (!m_familyWarPrepareMgr) PubMethod::SetCommonSysActive(true);
 }
 
 void FamilyWarSys::RefreshExchangePanel(bool reposition) {
@@ -112,6 +109,5 @@ void FamilyWarSys::OnExchange(int index) {
 }
 
 void FamilyWarSys::OnBack() {
-  if (!m_familyWarPrepareMgr) PubMethod::SetCommonSysActive(false);
   m_familyWarBadgeExchangePanelUI->Enable(false);
 }

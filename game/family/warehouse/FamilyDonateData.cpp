@@ -6,6 +6,8 @@
 #include "game/native/Client.h"
 #include "game/native/config/FamilyData.h"
 #include "game/native/config/ItemData.h"
+#include "game/ui/Price.h"
+#include "game/ui/RedUnless.h"
 
 using namespace GameClient;
 using FamilyWareHouseSysPredefine::DonateCountMax;
@@ -60,7 +62,6 @@ FamilyDonateItemData::FamilyDonateItemData(FamilyDonateItemType type) : m_type(t
   m_feteCoin_count = (*row.*kind.prayCoin)[m_time];
   std::uint8_t costType = 0;
   m_cost_count = getPlayerBuyCurrencyCost(kind.purchase, m_time + 1, 0, costType);
-  auto player = game_client_->player_;
-  m_noMoney = (type == FamilyDonateItemType::CoinCost ? player->coin_ : player->money_) < m_cost_count;
-  m_cost = m_noMoney ? Str("[ff3a68]", m_cost_count, "[-]") : Str(m_cost_count);
+  auto currency = type == FamilyDonateItemType::CoinCost ? ECostType_Coin : ECostType_Money;
+  m_cost = RedUnless(CanPay(currency, m_cost_count), m_cost_count);
 }

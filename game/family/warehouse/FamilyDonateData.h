@@ -27,6 +27,5 @@ struct FamilyDonateItemData : Shared {
   bool m_noTime = false;  // none is left; the last one's figures are shown
   int m_contr_count = 0, m_hufu_count = 0, m_coin_count = 0, m_feteCoin_count = 0;
   int m_cost_count = 0;
-  bool m_noMoney = false;
   Text m_cost = "0";
 };

@@ -34,24 +34,6 @@ void FamilyDonateItem::SetData(const Ref<FamilyDonateItemData>& data) {
   SetText(m_root, "FeteCoin", Str(data->m_feteCoin_count));
 }
 
-void FamilyDonateItem::ShowReward() {
-  auto rewards = List<Ref<ItemNormalData>>::New();
-  const std::pair<ERewardType, int> gains[] = {{ERewardType_FamilyCoin, m_data->m_coin_count},
-                                               {ERewardType_Stone, m_data->m_hufu_count},
-                                               {ERewardType_FamilyContr, m_data->m_contr_count},
-                                               {ERewardType_FamilyPrayCoin, m_data->m_feteCoin_count}};
-  for (auto [type, count] : gains) {
-    if (count <= 0) continue;
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = type;
-    reward->reward_count_ = static_cast<float>(count);
-    rewards.Add(PubMethod::GetItemNormalData(reward));
-  }
-  if (!rewards.Count() || m_data->m_noMoney) return;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(
-      rewards, true, {this, [] { VornCore::HandleGMCmd("familyDonateChestInfo"); }});
-}
-
 // --- The screen.
 
 FamilyDonateUI::FamilyDonateUI(FamilyWareHouseSys* owner)
@@ -80,13 +62,11 @@ FamilyDonateUI::FamilyDonateUI(FamilyWareHouseSys* owner)
 
   for (const char* name : {"CoinDonate_Coin", "CoinDonate_Money", "CoinDonate_Super"}) {
     auto kind = New<FamilyDonateItem>(m_root->Find(name));
-    int id = m_kinds.Count();
     m_kinds.Add(kind);
     SetTexts(kind->GetRoot()->Find("Button_Donate"), {{"Label", 1068}});
     AddBtnMsg(kind->GetRoot(), "Button_Donate", {this, [=, this] {
-                                                   m_curClickID = id;
-                                                   m_owner->Donate(kind->m_data->m_type,
-                                                                   kind->m_data->m_noMoney);
+                                                   m_given = kind->m_data;
+                                                   m_owner->Donate(m_given->m_type);
                                                  }});
   }
   Ref<GameObject> nodes = m_root->Find("Nodes");
@@ -111,18 +91,26 @@ void FamilyDonateUI::RefreshChestAndAll() {
   SetText(m_root->Find("Slider_Coin"), "Label", data.m_curCoin);
   SetText(m_root->Find("Slider_HuFu"), "Label", data.m_curHufu);
   SetText(m_root, "Label_DonateCount", data.m_donateCount);
-  if (auto player = game_client_->player_) {
-    SetText(m_root, "Label_HaveMoney", Str(player->family_contrib_));
-    SetText(m_root, "Label_FeteCoin", Str(player->family_pray_coin_));
-    SetText(m_root, "Label_GoldCount", Str(player->coin_));
-    SetText(m_root, "Label_DiamondCount", Str(player->money_));
-  }
   for (int i = 0; i < m_kinds.Count(); ++i)
     m_kinds[i]->SetData(New<FamilyDonateItemData>(static_cast<FamilyDonateItemType>(i)));
 }
 
 void FamilyDonateUI::ShowRewardDialog() {
-  m_kinds[m_curClickID]->ShowReward();
+  auto rewards = List<Ref<ItemNormalData>>::New();
+  const std::pair<ERewardType, int> gains[] = {{ERewardType_FamilyCoin, m_given->m_coin_count},
+                                               {ERewardType_Stone, m_given->m_hufu_count},
+                                               {ERewardType_FamilyContr, m_given->m_contr_count},
+                                               {ERewardType_FamilyPrayCoin, m_given->m_feteCoin_count}};
+  for (auto [type, count] : gains) {
+    if (count <= 0) continue;
+    auto reward = New<PlayerReward>();
+    reward->reward_type_ = type;
+    reward->reward_count_ = static_cast<float>(count);
+    rewards.Add(PubMethod::GetItemNormalData(reward));
+  }
+  if (!rewards.Count()) return;
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(
+      rewards, true, {this, [] { VornCore::HandleGMCmd("familyDonateChestInfo"); }});
 }
 
 // --- Chests.

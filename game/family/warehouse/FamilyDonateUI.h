@@ -15,7 +15,6 @@ class FamilyDonateItem : public UIBase {
  public:
   explicit FamilyDonateItem(Ref<GameObject> card) : UIBase(card) {}
   void SetData(const Ref<FamilyDonateItemData>& data);
-  void ShowReward();
   Ref<FamilyDonateItemData> m_data;
 };
 
@@ -36,7 +35,7 @@ class FamilyDonateUI : public UIBase {
 
   FamilyWareHouseSys* m_owner;
   List<Ref<FamilyDonateItem>> m_kinds = List<Ref<FamilyDonateItem>>::New();
-  int m_curClickID = 0;  // the kind that was touched last
+  Ref<FamilyDonateItemData> m_given;  // as it was when it was touched
   List<Ref<RewardChest>> m_chests = List<Ref<RewardChest>>::New();
   List<Ref<ChestItemData>> m_chestDatas;
   int m_curAccumulate = 0;

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/ItemEnums.h"
 #include "engine/draw/TextLayout.h"
 #include "game/activities/common/ChestItemData.h"
 #include "game/core/GameEvent.h"
@@ -18,6 +19,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
 
@@ -58,7 +60,6 @@ void FamilyWareHouseSys::Enter() {
   if (m_donateUI) return;
   Text closed = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_FamilyDonate, true, true);
   if (!closed.IsEmpty()) return Toast(closed);
-  CommonEventData::SendShowTopUIEvent(false);
   m_donateUI = New<FamilyDonateUI>(this);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
   VornCore::HandleGMCmd("familyActiveData");
@@ -66,7 +67,6 @@ void FamilyWareHouseSys::Enter() {
 }
 
 void FamilyWareHouseSys::Close() {
-  CommonEventData::SendShowTopUIEvent(true);
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
   if (m_donateUI) std::exchange(m_donateUI, nullptr)->Destroy();
 }
@@ -74,13 +74,12 @@ void FamilyWareHouseSys::Close() {
 // --- What the screen asks for.
 
 // Whether a donation is left is the server's to say.
-void FamilyWareHouseSys::Donate(FamilyDonateItemType type, bool noMoney) {
+void FamilyWareHouseSys::Donate(FamilyDonateItemType type) {
   if (type == FamilyDonateItemType::OpenDonate) return VornCore::HandleGMCmd("familyDonateChestInfo");
   m_donateUI->RefreshChestAndAll();
-  if (!noMoney) return VornCore::HandleGMCmd(Str("familyDonate ", ToInt(type)));
-  ResourcesLackSys::ShowJumpOrTipWindow(
-      type == FamilyDonateItemType::CoinCost ? ETipWindownType::GoldMoneyLack : ETipWindownType::DiamondLack);
-  Close();
+  auto currency = type == FamilyDonateItemType::CoinCost ? ECostType_Coin : ECostType_Money;
+  if (!PubMethod::CheckCanCost(currency, New<FamilyDonateItemData>(type)->m_cost_count)) return Close();
+  VornCore::HandleGMCmd(Str("familyDonate ", ToInt(type)));
 }
 
 void FamilyWareHouseSys::ClickLog(int version) {

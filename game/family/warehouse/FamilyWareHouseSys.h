@@ -22,7 +22,7 @@ class FamilyWareHouseSys : public ServerListener {
   void Close();
 
   // --- What the screen asks for.
-  void Donate(FamilyDonateItemType type, bool noMoney);
+  void Donate(FamilyDonateItemType type);
   void ClickLog(int version);
   void AddCoin();
   void AddDiamond();

@@ -14,6 +14,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -99,8 +100,7 @@ void CardAwakeInfoUI::ShowSecondCost(const SCostItem& cost) {
   Show(m_row, "Sprite_Cost_1", true);
   SetText(m_row, "Label_Cost_1", ToText(cost.cost_item_num_));
   if (type != ECostType_Coin) return;
-  bool isEnough = PubMethod::GetHadMoneyByType(type) >= cost.cost_item_num_;
-  m_row->FindComponent<Label>("Label_Cost_1")->SetColor(isEnough ? coins : tooLittle);
+  m_row->FindComponent<Label>("Label_Cost_1")->SetColor(CanPay(cost) ? coins : tooLittle);
 }
 
 bool CardAwakeInfoUI::CheckCosts() const {
@@ -110,7 +110,7 @@ bool CardAwakeInfoUI::CheckCosts() const {
   if (costs.Count() < 2) return true;
   if (costs[1]->cost_type_ == ECostType_Item)
     return CheckItem(costs[1]->cost_item_id_, costs[1]->cost_item_num_);
-  if (PubMethod::GetHadMoneyByType(ECostType_Coin) >= costs[1]->cost_item_num_) return true;
+  if (CanPay(*costs[1])) return true;
   PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
   return false;
 }

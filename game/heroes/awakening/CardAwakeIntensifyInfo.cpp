@@ -10,12 +10,14 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
+#include "game/ui/Price.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -94,7 +96,7 @@ void CardAwakeIntensifyInfo::OnAwaken() {
   if (!m_look || m_look.piece->star_full_ == 1) return;
   if (Text levelNeeded = LevelNeeded(); !levelNeeded.IsEmpty()) return Toast(levelNeeded);
   auto coins = MoneyOf(m_look.star->getCosts());
-  if (coins && !CanPay(*coins)) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  if (coins && !PubMethod::CheckCanCost(ECostType_Coin, coins->value_)) return;
   m_callBack->RecordFightNum();
   sendEquipAwakenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);
 }
@@ -109,9 +111,7 @@ void CardAwakeIntensifyInfo::OnDropStar() {
 
 void CardAwakeIntensifyInfo::EquipDropStar() {
   if (!m_look) return;
-  if (game_client_->player_->money_ < m_look.star->drop_money_cost_) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  }
+  if (!PubMethod::CheckCanCost(ECostType_Money, m_look.star->drop_money_cost_)) return;
   m_callBack->RecordFightNum();
   sendEquipDropStarMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);
 }

@@ -10,6 +10,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
@@ -46,15 +47,8 @@ bool CardAwakePanelUI::GetCardAwakePoint(int awakeID, int level, List<int> level
   if (!row || row->is_max_level_ == 1) return false;
   auto costs = row->getCostItem();
   if (!costs.Count()) return false;
-  auto items = game_client_->item_bag_;
-  if (items->getItemCount(fragmentId) < costs[0]->cost_item_num_) return false;
-  if (costs.Count() > 1) {
-    const SCostItem& cost = *costs[1];
-    auto owned = cost.cost_type_ == ECostType_Item
-                     ? items->getItemCount(cost.cost_item_id_)
-                     : PubMethod::GetHadMoneyByType(static_cast<ECostType>(cost.cost_type_));
-    if (owned < cost.cost_item_num_) return false;
-  }
+  if (!CanPay(ECostType_Item, costs[0]->cost_item_num_, fragmentId)) return false;
+  if (costs.Count() > 1 && !CanPay(*costs[1])) return false;
   for (int i = 0; i < levels.Count() && i < std::ssize(row->limit_level_); ++i) {
     if (i + 1 != awakeID && levels[i] < row->limit_level_[i]) return false;
   }

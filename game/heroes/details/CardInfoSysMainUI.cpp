@@ -157,6 +157,11 @@ void CardInfoSysMainUI::SetSelectPanel(CardInfoSysFuncType type) {
   if (isNew) m_callBack->OnToggleClick();
 }
 
+void CardInfoSysMainUI::Open(CardInfoSysFuncType type) {
+  m_type = type;
+  SetSelectPanel(type);
+}
+
 void CardInfoSysMainUI::SetToggleBtnActive(List<bool> flags, int cardId) {
   int i = 0;
   for (auto [type, tab] : m_tabs) tab->Owner()->SetActive(flags[i++]);

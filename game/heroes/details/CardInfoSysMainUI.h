@@ -37,6 +37,7 @@ class CardInfoSysMainUI : public Shared, public IInteractedSysUiCallback {
 
   CardInfoSysFuncType GetFuncType() const { return m_type; }
   void SetSelectPanel(CardInfoSysFuncType type);  // asks for its contents when it wasn't shown
+  void Open(CardInfoSysFuncType type);            // which are filled next
 
   // --- The tabs.
   void SetToggleBtnActive(List<bool> flags, int cardId);  // in the order of the pages

@@ -116,7 +116,6 @@ void CardInfoSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_para = Cast<CardInfoSysPara>(changeSysPara);
   m_backClick = false;
   if (!m_para) return;
-  CommonEventData::SendShowTopUIEvent(false);
   m_openSkillSlot = -1;
   m_dressing = Dressing::None;
   if (m_para->m_bForward && m_para->m_cardID) m_cardId = m_para->m_cardID;
@@ -154,6 +153,7 @@ void CardInfoSystem::ShowScreen(const CardInfoSysPara& para) {
   m_ui->Left()->FlashTexture(m_figure->GetPicture());
   m_ui->Enable(true);
   if (isEquipment) return;
+  if (para.m_bForward) m_ui->Open(page);  // the screen is still as it was left
   m_ui->SetToggleBtnActive({true, PubMethod::CheckSysOpen(ELimitSystemType_SkillLevelUp, true), true, true},
                            m_cardId);
   m_powerRoll = New<NumLepHelper>();
@@ -185,7 +185,6 @@ void CardInfoSystem::ExitSys() {
   m_ui = nullptr;
   Drop(m_powerChange);
   Drop(m_figure);
-  CommonEventData::SendShowTopUIEvent(true);
   m_para = nullptr;
   if (!m_backClick) VornCore::LeaveCheckSys(ELimitSystemType_CardSystem);
   PetSelectDialogMgr::GetInstance()->Destroy();

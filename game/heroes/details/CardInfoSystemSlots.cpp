@@ -34,7 +34,6 @@
 #include "game/pets/protection/PetSelectDialogMgr.h"
 #include "game/scene/AudioEventData.h"
 #include "game/ui/PublicDialogSys.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -158,10 +157,12 @@ void CardInfoSystem::EquipAll() {
   for (auto [index, slot] : m_slots) {
     if (slot.state == EquipmentState::CanEquip || slot.state == EquipmentState::CanFuse) m_dressed.Add(index);
   }
-  if (!m_dressed.Count()) return Toast(313);
-  if (game_client_->player_->coin_ < GetOneKeyEquipUI()->GetCostValue()) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  if (!m_dressed.Count()) {
+    auto isWorn = [](auto& slot) { return slot.state == EquipmentState::Equiped; };
+    bool areAllWorn = m_slots.Values().FindIndex([&](auto& slot) { return !isWorn(slot); }) < 0;
+    return areAllWorn ? Toast("六つとも着用しています") : Toast(313);
   }
+  if (!PubMethod::CheckCanCost(ECostType_Coin, GetOneKeyEquipUI()->GetCostValue())) return;
   m_dressing = Dressing::All;
   Send(Str("equipAllItems ", m_cardId));
 }

@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/HeroEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Slider.h"
@@ -22,6 +23,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/import/Hero.h"
+#include "game/ui/Price.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -218,7 +220,7 @@ void CardLeftPanelUI::SetHighestRank() {
 void CardLeftPanelUI::SetLevel(int level, bool isBelow, int cost) {
   ShowWayUp(true);
   SetText(m_root, "TipLable", Lang(328, {level}));
-  bool canPay = game_client_->player_->coin_ >= cost;
+  bool canPay = CanPay(ECostType_Coin, cost);
   SetText(m_root, "Label_Coin", RedUnless(canPay, cost));
   bool canRise = m_isDressed && !isBelow;
   LookUsable(m_root->Find("Button_OfficialRankUp"), canRise);

@@ -20,10 +20,11 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
-#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -53,15 +54,31 @@ void ShowPrice(const Ref<GameObject>& row, const SCostEntity& cost, std::int64_t
   SetText(row, "Label_Consume", Lang(isEnough ? enoughText : enoughText - 1, {price, Owned(cost)}));
 }
 
+template <class Row>
+bool IsOpen(const Row& row, int heroLevel) {
+  return row.leader_level_limit_ <= PlayerLevel() && row.card_level_limit_ <= heroLevel;
+}
+
 // What a piece's next levels cost, as far as the player's and the hero's level let it grow at once.
-std::int64_t PriceOfLevels(const Equip& piece, int heroLevel) {
-  std::int64_t sum = 0;
+double PriceOfLevels(const Equip& piece, int heroLevel) {
+  double sum = 0;
   for (int level = piece.level_;; ++level) {
     auto row = getEquipStrengthenByID(piece.id_, level);
     auto cost = row && !row->break_mark_ ? MoneyOf(row->getCosts()) : nullptr;
-    if (!cost || row->leader_level_limit_ > PlayerLevel() || row->card_level_limit_ > heroLevel) return sum;
+    if (!cost || !IsOpen(*row, heroLevel)) return sum;
     sum += cost->value_;
   }
+}
+
+// What it costs to go on where the piece stands now; nothing where something else is missing for that.
+double PriceOfBreak(const Equip& piece, int heroLevel) {
+  auto row = getEquipStrengthenBreakByID(piece.id_, piece.level_);
+  if (!row || !IsOpen(*row, heroLevel)) return 0;
+  for (const auto& cost : row->getCosts()) {
+    if (!CanPay(*cost)) return 0;
+  }
+  auto cost = MoneyOf(row->getCosts());
+  return cost ? cost->value_ : 0;
 }
 
 int ExperienceOf(int itemSid) {
@@ -294,21 +311,18 @@ void CardEquipIntensifyInfo::ShowFreeBreak(const SEquipStrengthenBreak& row) {
 
 // --- What the player asks for.
 
-// Many levels at once can take much more than the price that is shown.
-void CardEquipIntensifyInfo::AskIfDear(std::int64_t price, const Callback<>& grow) {
-  constexpr std::int64_t dear = 3000;
-  price = std::min(price, static_cast<std::int64_t>(game_client_->player_->coin_));
-  if (price < dear) return grow();
-  Ask(Str("上げられるだけ鍛えます。\n銅銭を", price, "まで使います。\nよろしいですか？"), grow);
+static bool AskForCoins(int what, double price, const Callback<>& again) {
+  return AskToSpend({"equipment", Lang(what), ERewardType_Coin, price, true}, again);
 }
 
+constexpr int allLevels = 10905, allBreaks = 10906;
+
 void CardEquipIntensifyInfo::OnStrengthen(int times) {
-  auto send = [=, this] {
-    m_callBack->RecordFightNum();
-    sendEquipStrengthenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_, times);
-    if (times > 1) GuideSys::HideGuideTool(true);
-  };
-  AskIfDear(times > 1 ? PriceOfLevels(*m_look.piece, m_card->game_card_->card_level_) : 0, {this, send});
+  double price = times > 1 ? PriceOfLevels(*m_look.piece, m_card->game_card_->card_level_) : 0;
+  if (!AskForCoins(allLevels, price, {this, [=, this] { OnStrengthen(times); }})) return;
+  m_callBack->RecordFightNum();
+  sendEquipStrengthenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_, times);
+  if (times > 1) GuideSys::HideGuideTool(true);
 }
 
 // All pieces that grow for coins.
@@ -319,16 +333,15 @@ void CardEquipIntensifyInfo::OnAll(bool isBreak) {
     auto conf = getEquipConf(m_equips[i]->id_);
     if (conf && !conf->strengthen_flag_) pieces.Add({static_cast<std::uint8_t>(i), m_equips[i]->level_});
   }
-  m_callBack->RecordFightNum();
   if (!pieces.Count()) return;
-  if (isBreak) return sendEquipStrengthenBreakAllMessage(m_cardSid, pieces);
-  std::int64_t price = 0;
+  double price = 0;
   for (const SlotLevel& piece : pieces)
-    price += PriceOfLevels(*m_equips[piece.slot], m_card->game_card_->card_level_);
-  AskIfDear(price, {this, [=, this] {
-                      m_callBack->SetAllIntensifyLock();
-                      sendEquipStrengthenAllMessage(m_cardSid, pieces);
-                    }});
+    price += (isBreak ? PriceOfBreak : PriceOfLevels)(*m_equips[piece.slot], m_card->game_card_->card_level_);
+  if (!AskForCoins(isBreak ? allBreaks : allLevels, price, {this, [=, this] { OnAll(isBreak); }})) return;
+  m_callBack->RecordFightNum();
+  if (isBreak) return sendEquipStrengthenBreakAllMessage(m_cardSid, pieces);
+  m_callBack->SetAllIntensifyLock();
+  sendEquipStrengthenAllMessage(m_cardSid, pieces);
 }
 
 // What is missing can be bought, unless it is one of those that can't.
@@ -345,8 +358,7 @@ void CardEquipIntensifyInfo::OnPaidBreak() {
   }
   if (price < 1) return SendBreak();
   auto pay = [=, this] {
-    if (game_client_->player_->money_ >= price) return SendBreak();
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+    if (PubMethod::CheckCanCost(ECostType_Money, price)) SendBreak();
   };
   CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::EquipBreak, price, {this, pay});
 }
@@ -360,9 +372,10 @@ void CardEquipIntensifyInfo::SendBreak() {
 
 void CardEquipIntensifyInfo::OnFeed() {
   auto cost = MoneyOf(m_look.level->getCosts());
-  if (cost && Owned(*cost) < m_foodCost) {
-    if (cost->type_ != ECostType_Coin) return Toast(227);
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  if (cost && cost->type_ == ECostType_Coin) {
+    if (!PubMethod::CheckCanCost(ECostType_Coin, m_foodCost)) return;
+  } else if (cost && Owned(*cost) < m_foodCost) {
+    return Toast(227);
   }
   m_callBack->RecordFightNum();
   sendEquipFeedExpMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_,

@@ -42,7 +42,6 @@ class CardEquipIntensifyInfo : public Shared {
   // False while a level is lacking, which the view then says.
   bool ShowLimits(const Ref<GameObject>& view, int playerLevel, int cardLevel, int playerText, int cardText);
 
-  void AskIfDear(std::int64_t price, const Callback<>& grow);
   void OnStrengthen(int times);
   void OnAll(bool isBreak);
   void OnPaidBreak();

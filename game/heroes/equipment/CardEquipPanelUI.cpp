@@ -20,6 +20,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -304,8 +305,8 @@ bool CanFeed(const EquipLook& look) {
   }
   auto first = MoneyOf(look.level->getCosts());
   if (experience < need || !first) return false;
-  return PubMethod::GetHadMoneyByType(static_cast<ECostType>(first->type_)) >=
-         CostOfLevels(*look.piece, look.piece->level_, experience);
+  int price = CostOfLevels(*look.piece, look.piece->level_, experience);
+  return CanPay(static_cast<ECostType>(first->type_), price);
 }
 
 bool CanStrengthen(const EquipLook& look, const GameCard& card) {

@@ -92,13 +92,6 @@ Ref<SCostEntity> MoneyOf(const List<Ref<SCostEntity>>& costs) {
   return costs.Find([](const Ref<SCostEntity>& cost) { return cost->type_ != ECostType_Item; });
 }
 
-bool CanPay(const SCostEntity& cost) {
-  if (cost.type_ == ECostType_Item) {
-    return game_client_->item_bag_->getItemCount(cost.id_) >= cost.value_;
-  }
-  return PubMethod::GetHadMoneyByType(static_cast<ECostType>(cost.type_)) >= cost.value_;
-}
-
 int CostOfLevels(const Equip& piece, int level, int experience, std::int64_t most) {
   int sum = 0;
   for (;; ++level) {

@@ -46,7 +46,6 @@ void ShowEquip(const Ref<GameObject>& cell, const EquipLook& look, bool awakened
 
 // The first cost that is no item; none without one.
 Ref<GameClient::SCostEntity> MoneyOf(const List<Ref<GameClient::SCostEntity>>& costs);
-bool CanPay(const GameClient::SCostEntity& cost);
 // What the levels from the given one on cost that so much experience brings: up to the next break, and no
 // more than `most` in all.
 int CostOfLevels(const GameClient::Equip& piece, int level, int experience,

@@ -25,6 +25,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/scene/AudioEventData.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
@@ -71,7 +72,7 @@ void CardInfoSystem::OnStarUp() {
   auto card = Card();
   auto row = card ? getCardStarData(card->game_card_->card_star_level_) : nullptr;
   if (!row) return;
-  if (game_client_->player_->coin_ < row->next_coin_) {
+  if (!CanPay(ECostType_Coin, row->next_coin_)) {
     ShowCoinPath();
     return GuideSys::ExcuteNextGuide();
   }
@@ -145,7 +146,7 @@ void CardInfoSystem::OnRankUpBtn() {
   int complete = 0;
   int slots = GetEquipmentDataDic(complete).Count();
   if (card->game_card_->card_level_ < row->leader_level_limit_) return Toast(312);
-  if (game_client_->player_->coin_ < row->cost_coin_) return ShowCoinPath();
+  if (!CanPay(ECostType_Coin, row->cost_coin_)) return ShowCoinPath();
   if (complete < slots) return Toast(313);
   Ask(Lang(314, {row->cost_coin_}), {this, [this] { Send(Str("cardOfficialRankUp ", m_cardId)); }});
   GuideSys::ExcuteNextGuide();

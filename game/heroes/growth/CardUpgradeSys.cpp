@@ -21,7 +21,6 @@
 #include "game/native/model/Heroes.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/PublicDialogSys.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
@@ -234,10 +233,6 @@ void CardUpgradeSys::GotoBuyExp(int itemSid) {
 }
 
 void CardUpgradeSys::BuyExp(int itemSid, int count, int price) {
-  auto player = game_client_->player_;
-  if (player && player->money_ >= static_cast<double>(count) * price) {
+  if (PubMethod::CheckCanCost(ECostType_Money, 1.0 * count * price))
     VornCore::HandleGMCmd(Str("buyExperienceItem ", itemSid, " ", count));
-  } else {
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  }
 }

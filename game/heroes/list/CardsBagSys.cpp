@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/SortBy.h"
@@ -29,6 +30,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
@@ -261,10 +263,7 @@ bool CardsBagSys::HandleMessageImpl(Ref<GameEvent> evt) {
 }
 
 void CardsBagSys::Activate() {
-  if (game_client_->player_->coin_ < m_cost) {
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
-    return;
-  }
+  if (!PubMethod::CheckCanCost(ECostType_Coin, m_cost)) return;
   VornCore::HandleGMCmd(Str("activeCard ", m_activeCardSid));
   GuideSys::HideGuideTool(true);
 }

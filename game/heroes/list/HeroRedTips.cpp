@@ -4,6 +4,7 @@
 #include "abi/EnumNames.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/core/VornCore.h"
@@ -15,6 +16,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/pets/keeping/PetDataHelper.h"
+#include "game/ui/Price.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -22,10 +24,6 @@ using namespace GameClient;
 namespace {
 
 constexpr int topStar = 25;
-
-double Coins() {
-  return game_client_->player_->coin_;
-}
 
 bool HasFragmentsForStar(const GameCard& card) {
   int held = HeroRedTips::Fragments(card);
@@ -78,14 +76,15 @@ bool HeroRedTips::CanRankUp(const Ref<GameCard>& card) {
     if (count < getEquipItemMaxNum(sid, slot)) return false;
   }
   auto row = getOfficialRankUp(sid, card->game_card_->card_official_rank_);
-  return !row || (Coins() >= row->cost_coin_ && card->game_card_->card_level_ >= row->leader_level_limit_);
+  return !row || (CanPay(ECostType_Coin, row->cost_coin_) &&
+                  card->game_card_->card_level_ >= row->leader_level_limit_);
 }
 
 bool HeroRedTips::CanGrow(const Ref<GameCard>& card) {
   auto star = getCardStarData(card->game_card_->card_star_level_);
   return CanRankUp(card) || CanRaiseSkill(card) ||
-         (star && HasFragmentsForStar(*card) && Coins() >= star->next_coin_) || CanAwaken(card) ||
-         LazyUpChecker::CheckCardUniqueSkillRedTip(card);
+         (star && HasFragmentsForStar(*card) && CanPay(ECostType_Coin, star->next_coin_)) ||
+         CanAwaken(card) || LazyUpChecker::CheckCardUniqueSkillRedTip(card);
 }
 
 bool HeroRedTips::CanEquip(const Ref<GameCard>& card) {

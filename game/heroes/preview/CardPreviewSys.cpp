@@ -61,7 +61,6 @@ void CardPreviewSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
     m_ui = New<CardPreviewSysUI>(this);
     cache->AddCacheUi(ESubSys::CardPreviewSys, m_ui, key);
   }
-  CommonEventData::SendShowTopUIEvent(false);
   m_figure = New<HeroFigure>("RenderTexture");
   m_ui->Enable(true);
   m_ui->FlashTexture(m_figure->GetPicture());
@@ -72,7 +71,6 @@ void CardPreviewSys::ExitSys() {
   SubSysBase::ExitSys();
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();
   if (auto ui = std::exchange(m_ui, nullptr)) ui->Enable(false);
-  CommonEventData::SendShowTopUIEvent(true);
 }
 
 Ref<GameCard> CardPreviewSys::GetCard() const {

@@ -367,9 +367,7 @@ void RebornSysUI::OnSubmitBtn() {
 }
 
 void RebornSysUI::OnSubmitBtn_0() {
-  if (game_client_->player_->money_ < cost_money_0) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  }
+  if (!PubMethod::CheckCanCost(ECostType_Money, cost_money_0)) return;
   const Option& option = options[reborn_id];
   VornCore::HandleGMCmd(Str("requestCardReborn ", m_cardId, " ", NameOf(option.type), " ", bAdvanced ? 1 : 0,
                             " ", static_cast<int>(option.firstPiece), " ",

@@ -26,10 +26,12 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/scene/AudioEventData.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Rewards.h"
 
@@ -175,7 +177,7 @@ void CardInfoSystem::RaiseSkill() {
   auto price = getSSkillLevelData(slot, static_cast<std::uint8_t>(skillLevel));
   if (!price) return;
   const SUserPlayer& player = *game_client_->player_;
-  if (player.coin_ < price->cost_coin_) {
+  if (!CanPay(ECostType_Coin, price->cost_coin_)) {
     return PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
   }
   if (player.soul_ < price->cost_soul_) {
@@ -220,9 +222,7 @@ void CardInfoSystem::OfferSkillPoints() {
 void CardInfoSystem::BuySkillPoints() {
   std::uint8_t type = ECostType_Money;
   int cost = getPlayerBuyCurrencyCost(EBuyCurrencyType_SkillPoint, 0, 0, type);
-  if (game_client_->player_->money_ < cost) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  }
+  if (!PubMethod::CheckCanCost(ECostType_Money, cost)) return;
   VornCore::HandleGMCmd("buySkillPoint");
 }
 

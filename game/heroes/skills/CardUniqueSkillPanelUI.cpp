@@ -16,6 +16,7 @@
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
@@ -39,11 +40,6 @@ constexpr int slot = ESkillSlot_5;
 
 Color ShineOf(int quality) {
   return shines[std::clamp<int>(quality, 0, std::size(shines) - 1)];
-}
-
-std::int64_t Owned(const SCostItem& cost) {
-  if (cost.cost_type_ == ECostType_Coin) return static_cast<std::int64_t>(game_client_->player_->coin_);
-  return game_client_->item_bag_->getItemCount(cost.cost_item_id_);
 }
 
 }  // namespace
@@ -112,16 +108,17 @@ void CardUniqueSkillPanelUI::AddCost(const Ref<SCostItem>& cost) {
   auto data = PubMethod::GetItemNormalData(cost->cost_item_id_, type, cost->cost_item_num_, false);
   bool isCoin = type == ECostType_Coin;
   auto item = New<ItemNormalUI>(icon);
-  item->Show(data, isCoin ? ToText(cost->cost_item_num_) : Str(Owned(*cost), "/", cost->cost_item_num_));
+  item->Show(data,
+             isCoin ? ToText(cost->cost_item_num_) : Str(Price(*cost).owned, "/", cost->cost_item_num_));
   item->HideItemName();
-  item->ChangeCountColor(Owned(*cost) < cost->cost_item_num_ ? tooLittle : enough);
+  item->ChangeCountColor(CanPay(*cost) ? enough : tooLittle);
   AddBtnMsg(icon, {this, [=, this] { OnPressCost(icon, *cost); }}, Trigger::OnPress);
   AddBtnMsg(icon, {this, [] { CommonTipsManager::getInstance()->hideTips(); }}, Trigger::OnRelease);
 }
 
 void CardUniqueSkillPanelUI::OnPressCost(const Ref<GameObject>& icon, const SCostItem& cost) {
   bool isCoin = cost.cost_type_ == ECostType_Coin;
-  if (Owned(cost) >= cost.cost_item_num_) {
+  if (CanPay(cost)) {
     auto data =
         PubMethod::GetItemNormalData(cost.cost_item_id_, static_cast<ECostType>(cost.cost_type_), 0, false);
     return CommonTipsManager::getInstance()->showTips(m_root, data, icon, 0);
@@ -135,11 +132,9 @@ void CardUniqueSkillPanelUI::OnLevelUp() {
   Text refusal = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_SkillLevelUp, true, true);
   if (!refusal.IsEmpty()) return Toast(refusal);
   for (const auto& cost : m_data->m_costItems) {
-    if (cost->cost_type_ != ECostType_Coin && Owned(*cost) < cost->cost_item_num_) return Toast(10258);
+    if (cost->cost_type_ != ECostType_Coin && !CanPay(*cost)) return Toast(10258);
   }
-  if (game_client_->player_->coin_ < m_data->m_costCoin) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
-  }
+  if (!PubMethod::CheckCanCost(ECostType_Coin, m_data->m_costCoin)) return;
   m_callBack->Send(Str("uniqueSkillLevelUp ", m_cardID, " ", slot));
 }
 

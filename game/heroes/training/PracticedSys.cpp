@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/input/Input.h"
@@ -25,6 +26,7 @@
 #include "game/native/model/Heroes.h"
 #include "game/scene/LevelMgr.h"
 #include "game/ui/LoadingUIMgr.h"
+#include "game/ui/Price.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -96,7 +98,7 @@ bool PracticedSys::CheckShowRedTips() {
   for (int i = 1;; ++i) {
     auto row = getPracticedData(i);
     if (!row) return false;
-    if (player->money_ < row->unlcok_money_ || player->player_level_ < row->unlcok_level_) continue;
+    if (!CanPay(ECostType_Money, row->unlcok_money_) || player->player_level_ < row->unlcok_level_) continue;
     if (!items) return true;
     auto platform = items.Find(i);
     bool isOpen = platform && platform->state_ == ToInt(VNEnum::PracticedState::UnLocked);

@@ -24,6 +24,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
@@ -157,19 +158,17 @@ void UIPracticedItemScript::updatePos() {
 // --- Buttons.
 
 void UIPracticedItemScript::OnUnlock(Ref<GameObject>) {
-  constexpr int tooLow = 738, diamonds = 2498, opening = 3685, no = 3673, yes = 79, payWindow = 8;
+  constexpr int tooLow = 738, opening = 3685, no = 3673, yes = 79, payWindow = 8;
   auto player = game_client_->player_;
   if (player->player_level_ < practicedData->unlcok_level_) {
     Toast(tooLow);
-  } else if (player->money_ < practicedData->unlcok_money_) {
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   } else if (!practicedData->unlcok_money_) {
     PracticedSys::Unlock(practicedData->guid_);
-  } else {
-    ResourcesLackSys::ShowFunctionWindow(
-        payWindow, {Str(practicedData->unlcok_money_, Lang(diamonds)), Lang(opening)},
-        {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(opening),
-        Str("unLockPlantform_", practicedData->guid_), Lang(no), Lang(yes));
+  } else if (PubMethod::CheckCanCost(ECostType_Money, practicedData->unlcok_money_)) {
+    ResourcesLackSys::ShowFunctionWindow(payWindow, {Str(practicedData->unlcok_money_), Lang(opening)},
+                                         {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon},
+                                         Lang(opening), Str("unLockPlantform_", practicedData->guid_),
+                                         Lang(no), Lang(yes));
   }
 }
 

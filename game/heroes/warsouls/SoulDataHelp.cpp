@@ -57,14 +57,6 @@ Ref<playerWarSoul> SoulOf(int id) {
 
 }  // namespace
 
-int SoulSysPredefine::GetCostCountByType(ECostType type) {
-  auto player = game_client_->player_;
-  if (!player) return -1;
-  return type == ECostType_Money  ? TruncateToInt(player->money_)
-         : type == ECostType_Coin ? TruncateToInt(player->coin_)
-                                  : -1;
-}
-
 // --- A step.
 
 CommonalityData::CommonalityData(Type type, int id, bool isLast, int curLv) : m_id(id), m_type(type) {
@@ -149,7 +141,7 @@ void CommonalityData::TakeAwaken(const Ref<SWarSoulAwaken>& row) {
 
 // Breaks are never repeated: only the second button takes them.
 void CommonalityData::SetPrice(int coins, int stone, int stones, bool isBreak) {
-  m_have = SoulSysPredefine::GetCostCountByType(ECostType_Coin);
+  m_have = TruncateToInt(game_client_->player_->coin_);
   m_cost = coins;
   m_stoneId = stone;
   m_haveStone = game_client_->item_bag_->getItemCount(stone);
@@ -163,7 +155,7 @@ void CommonalityData::SetPrice(int coins, int stone, int stones, bool isBreak) {
   m_upLevCoinMaker = m_upLevCoinMoreMaker;
 }
 
-bool CommonalityData::CanPay() const {
+bool CommonalityData::IsAffordable() const {
   return (m_upLevCoinMaker && m_upLevStonMaker) || (m_upLevCoinMoreMaker && m_upLevStonMoreMaker);
 }
 
@@ -347,7 +339,7 @@ void GetRedPointState(Map<int, bool>& souls, Map<int, bool>& actives, bool& isRe
         auto step = GetSoulDataByType(type, row->id_, false, -1);
         bool isUp = false;
         step->GetCurTypeData(isUp);
-        waits = waits || (isUp && step->CanPay());
+        waits = waits || (isUp && step->IsAffordable());
       }
       souls.Set(row->id_, waits);
     } else {

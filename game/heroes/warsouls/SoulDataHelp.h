@@ -36,7 +36,7 @@ class CommonalityData : public Shared {
   // isLast: the step that was just taken. curLv: in place of the soul's own levels, below 1 for these.
   CommonalityData(Type type, int id, bool isLast, int curLv);
   void GetCurTypeData(bool& isUp) const;  // may it be taken at the player's level? Unchanged when too low
-  bool CanPay() const;                    // one step, or a break
+  bool IsAffordable() const;              // one step, or a break
 
   int m_id;
   Type m_type;  // that of a break when the step is one

@@ -23,13 +23,15 @@
 #include "game/native/model/WarSoulBag.h"
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/PublicDialogSys.h"
-#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -37,10 +39,6 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 namespace {
-
-Text RedUnless(bool isEnough, const Text& text) {
-  return isEnough ? text : Str("[ff3a68]", text, "[-]");
-}
 
 // What the buttons say for one step and for several; 0 for no button.
 struct Captions {
@@ -52,6 +50,29 @@ constexpr Captions captions[] = {{EWarSoulAttriType_StarUp, 2276, 2277},
                                  {EWarSoulAttriType_Awaken, 0, 2279},
                                  {EWarSoulAttriType_StarUpBreak, 0, 2278},
                                  {EWarSoulAttriType_StrengthenBreak, 0, 2272}};
+
+// The most that so many tries in a row take: each may succeed, and the next level costs more.
+struct Series {
+  Series(int soul, bool isStar, int times, bool isCertain) {
+    auto own = game_client_->war_soul_bag_->all_war_soul_.Find(soul);
+    int level = isStar ? own->star_level_ : own->strengthen_level_, coinsOfOne = 0, diamondsOfOne = 0;
+    for (; times > 0; --times, ++level) {
+      auto star = isStar ? getWarSoulStar(soul, level) : nullptr;
+      auto step = isStar ? nullptr : getWarSoulStrengthen(soul, level);
+      if (star && !star->break_mark_) {
+        coinsOfOne = star->cost_value_;
+        diamondsOfOne = isCertain ? star->no_drop_level_money_num_ : 0;
+      } else if (step && !step->break_mark_) {
+        coinsOfOne = step->cost_value_;
+      } else if (isCertain) {
+        break;
+      }
+      coins += coinsOfOne;
+      diamonds += diamondsOfOne;
+    }
+  }
+  double coins = 0, diamonds = 0;
+};
 
 }  // namespace
 
@@ -74,8 +95,13 @@ SoulInfoCommonalityPanel::~SoulInfoCommonalityPanel() {
 void SoulInfoCommonalityPanel::SetData(int id, EWarSoulAttriType type) {
   m_upStarTogger->SetValue(m_lastUse);
   m_curId = id;
-  m_data = SoulDataHelp::GetSoulDataByType(type, id, false, -1);
+  m_track = type;
+  ReadStep();
   ShowStep();
+}
+
+void SoulInfoCommonalityPanel::ReadStep() {
+  m_data = SoulDataHelp::GetSoulDataByType(m_track, m_curId, false, -1);
 }
 
 void SoulInfoCommonalityPanel::ShowStep() {
@@ -164,10 +190,10 @@ void SoulInfoCommonalityPanel::ShowGains(bool isFull) {
 
 void SoulInfoCommonalityPanel::ShowCosts() {
   Widgets::SetText(m_go, "Label_IntensifySingle",
-                   RedUnless(m_data->m_have >= m_data->m_cost, Str(m_data->m_cost)));
-  Widgets::SetText(m_go, "Label_IntensifyMore",
-                   RedUnless(m_data->m_haveStone >= m_data->m_costStone,
-                             Str(m_data->m_haveStone, "/", m_data->m_costStone)));
+                   RedUnless(m_data->m_have >= m_data->m_cost, m_data->m_cost));
+  Widgets::SetText(
+      m_go, "Label_IntensifyMore",
+      RedUnless(m_data->m_haveStone >= m_data->m_costStone, m_data->m_haveStone, "/", m_data->m_costStone));
   auto stone = GetComponentByName<Sprite>(m_go, "Sprite_IntensifyMore");
   if (!m_data->m_stoneData) return;
   if (m_data->m_stoneData->UseAtlas) stone->SetAtlas(m_data->m_stoneData->UseAtlas);
@@ -178,8 +204,7 @@ void SoulInfoCommonalityPanel::ShowCosts() {
 
 bool SoulInfoCommonalityPanel::CanGuarantee() {
   if (!m_data || m_data->m_type != EWarSoulAttriType_StarUp || !m_upStarTogger->GetValue()) return true;
-  if (SoulSysPredefine::GetCostCountByType(ECostType_Money) >= m_data->m_guaranteeSucCount) return true;
-  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (PubMethod::CheckCanCost(ECostType_Money, m_data->m_guaranteeSucCount)) return true;
   m_upStarTogger->SetValue(false);
   return false;
 }
@@ -192,7 +217,9 @@ void SoulInfoCommonalityPanel::AskFor(bool coins) {
 
 void SoulInfoCommonalityPanel::OnSingle(Ref<GameObject>) {
   constexpr int tooLow = 2281;
-  if (!m_data || !CanGuarantee()) return;
+  if (!m_data) return;
+  ReadStep();
+  if (!CanGuarantee()) return;
   if (!m_data->m_upLevStonMaker) return AskFor(false);
   if (!m_data->m_upLevCoinMaker) return AskFor(true);
   if (game_client_->player_->player_level_ < m_data->m_LimitLev) {
@@ -203,8 +230,10 @@ void SoulInfoCommonalityPanel::OnSingle(Ref<GameObject>) {
 }
 
 void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
-  constexpr int tooLow = 2282, most = 10, several = 10, starsToBreak = 5;
-  if (!m_data || !CanGuarantee()) return;
+  constexpr int tooLow = 2282, most = 10, several = 10, levels = 10901, stars = 10902;
+  if (!m_data) return;
+  ReadStep();
+  if (!CanGuarantee()) return;
   if (m_data->m_opertionCountMax < 1) {
     if (!m_data->m_upLevCoinMoreMaker) return AskFor(true);
     if (!m_data->m_upLevStonMoreMaker) return AskFor(false);
@@ -215,13 +244,16 @@ void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
   int times = std::min(m_data->m_opertionCountMax, most);
   SoulSysPredefine::m_operationCount = times;
   m_lastUse = m_upStarTogger->GetValue();
-  auto send = [=, this] { m_clickCall(m_data->m_type * several, m_lastUse); };
-  int stars = std::min(times, starsToBreak - m_data->m_starStar);
-  int diamonds = stars * std::max(m_data->m_guaranteeSucCount, 0);
-  if (m_data->m_type != EWarSoulAttriType_StarUp || !m_lastUse || !diamonds) return send();
-  Ask(Str("必ず成功で", stars, "回つづけて星を上げます。\n宝玉を", diamonds,
-          "個まで使います。\nよろしいですか？"),
-      {this, send});
+  bool isStar = m_data->m_type == EWarSoulAttriType_StarUp;
+  if (isStar || m_data->m_type == EWarSoulAttriType_Strengthen) {
+    Series series(m_curId, isStar, times, isStar && m_lastUse);
+    Text what = Lang(isStar ? stars : levels, {times});
+    Callback<> again = {this, [this] { OnMore(nullptr); }};
+    if (!AskToSpend({"soul", what, ERewardType_Money, series.diamonds, true}, again) ||
+        !AskToSpend({"soul", what, ERewardType_Coin, series.coins, true}, again))
+      return;
+  }
+  m_clickCall(m_data->m_type * several, m_lastUse);
 }
 
 void SoulInfoCommonalityPanel::OnClickBuyItem(int itemId, int needCount) {
@@ -241,10 +273,8 @@ void SoulInfoCommonalityPanel::OnClickBuyItem(int itemId, int needCount) {
     data->Quality = static_cast<std::uint8_t>(quality);
   }
   auto buy = [=](int number) {
-    if (SoulSysPredefine::GetCostCountByType(ECostType_Money) < number * price) {
-      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-    }
-    VornCore::HandleGMCmd(Str("buy_war_soul_item ", number, " ", itemId));
+    if (PubMethod::CheckCanCost(ECostType_Money, 1.0 * number * price))
+      VornCore::HandleGMCmd(Str("buy_war_soul_item ", number, " ", itemId));
   };
   AskCount(data, {this, buy});
 }

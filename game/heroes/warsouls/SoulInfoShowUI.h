@@ -38,6 +38,7 @@ class SoulInfoCommonalityPanel : public Shared {
   void OnMore(Ref<GameObject>);
   bool CanGuarantee();  // pays for certainty, if it is asked for
   void AskFor(bool coins);
+  void ReadStep();  // as it is now, with the purse
   void CountUp();
   void CountLevel();
 
@@ -47,6 +48,7 @@ class SoulInfoCommonalityPanel : public Shared {
   Ref<Toggle> m_upStarTogger;
   bool m_lastUse = false;  // the toggle's last used value
   int m_curId = 0;
+  GameClient::EWarSoulAttriType m_track{};
   Ref<CommonalityData> m_data;
 
   struct Gain {

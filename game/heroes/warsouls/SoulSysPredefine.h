@@ -1,7 +1,6 @@
 // What the war souls' screens share: what happened there last, and what the player has seen of them already.
 #pragma once
 
-#include "abi/EnumNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"
@@ -16,7 +15,5 @@ inline List<int>& m_uLockList = *new List<int>(List<int>::New());  // souls seen
 // Conditions of each soul that were shown already.
 inline Map<int, List<bool>>& m_ActiveStateDic = *new Map<int, List<bool>>(Map<int, List<bool>>::New());
 inline constexpr float m_oneKeyUpLveFrequency = 0.05f;
-
-int GetCostCountByType(GameClient::ECostType type);  // diamonds or coins of the player, else -1
 
 }  // namespace SoulSysPredefine

@@ -234,7 +234,7 @@ void SoulTypeUI::SetRed() {
     auto step = SoulDataHelp::GetSoulDataByType(tab, m_curType, false, -1);
     bool isUp = false;
     step->GetCurTypeData(isUp);
-    m_root->Find(name)->Find("Sprite_Red")->SetActive(SoulOf(m_curType) && isUp && step->CanPay());
+    m_root->Find(name)->Find("Sprite_Red")->SetActive(SoulOf(m_curType) && isUp && step->IsAffordable());
   }
   Map<int, bool> souls, actives;
   bool isRed = false;

@@ -34,8 +34,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int mostAtOnce = 100;     // boxes that one request opens
-constexpr int playerDiary = 32315;  // an item for experience that isn't wasted unasked
+constexpr int mostAtOnce = 100;  // boxes that one request opens
 constexpr const char* keyTag = "buyGiftBagKey";
 
 const SItemData& RowOf(const GameItem& item) {
@@ -99,7 +98,8 @@ void BagSystem::UseMultipleItem(int limitCount) {
     auto use = [command = Str("useItem ", chosen->SaleItemId, " ", chosen->SaleCount, " 0")] {
       VornCore::HandleGMCmd(command);
     };
-    if (chosen->SaleItemId == playerDiary) return RemindOfFullExp(145, {this, use});
+    auto row = getItemData(chosen->SaleItemId)->sitem_data_;
+    if (row->item_effect_ == EItemEffect_AddExp) return RemindOfFullExp(145, {this, use});
     use();
   };
   PublicDialogSys::GetInstance()->ShowSaleItemDialog(data, {this, answer}, limitCount, false,
@@ -211,16 +211,11 @@ void BagSystem::BuyKey() {
   if (!m_needItemData || !game_client_->player_) return;
   auto key = std::exchange(m_needItemData, nullptr);
   const SItemData& row = *key->sitem_data_;
-  const SUserPlayer& player = *game_client_->player_;
   if (row.cost_type_ != ECostType_Coin && row.cost_type_ != ECostType_Money) {
     return VornCore::LogError(Str("can't solve this costType, type is ", static_cast<int>(row.cost_type_)));
   }
-  bool isCoin = row.cost_type_ == ECostType_Coin;
-  if ((isCoin ? player.coin_ : player.money_) < row.cost_value_) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(isCoin ? ETipWindownType::GoldMoneyLack
-                                                        : ETipWindownType::DiamondLack);
-  }
-  VornCore::HandleGMCmd(Str("buyItem ", row.item_sid_, ", 1"));
+  if (PubMethod::CheckCanCost(static_cast<ECostType>(row.cost_type_), row.cost_value_))
+    VornCore::HandleGMCmd(Str("buyItem ", row.item_sid_, ", 1"));
 }
 
 bool BagSystem::HandleMessageImpl(Ref<GameEvent> evt) {
@@ -245,9 +240,7 @@ void BagSystem::ComposeItem(const GameItem& item) {
     if (!isCenter || !item) return;
     const SItemData& row = RowOf(*item);
     if (data->NoCount) return Toast(147);
-    if (!isFashion && game_client_->player_->coin_ < static_cast<double>(count) * row.cost_coin_) {
-      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
-    }
+    if (!isFashion && !PubMethod::CheckCanCost(ECostType_Coin, 1.0 * count * row.cost_coin_)) return;
     VornCore::HandleGMCmd(Str("synthItem ", static_cast<int>(row.item_effect_), " ",
                               static_cast<std::uint16_t>(row.item_effect_param1_), " ", count, " ",
                               row.item_sid_));

@@ -17,7 +17,6 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -230,15 +229,11 @@ void LotteryBoxSys::OnLottery(int id, bool isOne) {
   }
   auto chest = LotteryBoxItemDataMap::GetDataById(id);
   bool isFree = isOne && chest && IsFree(*chest);
-  if (!isFree) {
-    if (price.type == ERewardType_Max) return;
-    if (GetHasNumByKeyType(price.type) < price.num) {
-      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-    }
-  }
-  int times = isOne ? 1 : 10, diamonds = !isFree && price.type == ERewardType_Money ? price.num : 0;
-  auto open = [=] { VornCore::HandleGMCmd(Str("openTreasureChest ", id, " ", times)); };
-  AskToSpend({"treasure", Lang(10707, {times}), ERewardType_Money, diamonds}, {this, open});
+  if (!isFree && price.type == ERewardType_Max) return;
+  double diamonds = !isFree && price.type == ERewardType_Money ? price.num : 0;
+  if (AskToSpend({"treasure", Lang(10707, {price.times}), ERewardType_Money, diamonds},
+                 {this, [=, this] { OnLottery(id, isOne); }}))
+    VornCore::HandleGMCmd(Str("openTreasureChest ", id, " ", price.times));
 }
 
 void LotteryBoxSys::ShowRewards(List<Ref<PlayerReward>> rewards) {

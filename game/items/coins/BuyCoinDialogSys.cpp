@@ -14,8 +14,8 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/ui/PublicDialogSys.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
@@ -82,11 +82,13 @@ void BuyCoinDialogSys::RefreshAddCoinDialog() {
   para.m_leavedTimes = para.m_totalTimes - Used();
   para.m_hasCoinNum = game_client_->player_->coin_;
   if (para.m_leavedTimes <= 0) return m_buyCoinDialogUI->ShowNoTimesDialogUI(para);
-  para.m_costGoldNum = m_offers[false] = LoweredPrice(false);
+  para.m_costGoldNum = LoweredPrice(false);
   para.m_gainCoinNum = getAllRewardCoin(1);
   para.m_useMulTimes = TimesAtOnce();
-  para.m_costGoldNumMul = m_offers[true] = LoweredPrice(true);
+  para.m_costGoldNumMul = LoweredPrice(true);
   para.m_gainCoinNumMul = getAllRewardCoin(para.m_useMulTimes);
+  m_offers[false].Show(para.m_costGoldNum);
+  m_offers[true].Show(para.m_costGoldNumMul);
   m_buyCoinDialogUI->SetDialogContent(para);
 }
 
@@ -106,22 +108,12 @@ void BuyCoinDialogSys::OnCommenEvent(EBuyCoinEventType type) {
   }
 }
 
-// The next purchase costs more, so a second quick touch doesn't count.
 void BuyCoinDialogSys::Buy(bool several) {
-  constexpr double untilNext = 0.6;
-  if (Clock::UnscaledTime() < m_boughtAt + untilNext) return;
-  constexpr int priceChanged = 10570;
   if (Used() + (several ? TimesAtOnce() : 1) > Allowed()) return Toast(several ? 1608 : 1607);
-  if (LoweredPrice(several) != m_offers[several]) {  // a day with a discount has begun or ended
-    RefreshAddCoinDialog();
-    return Toast(priceChanged);
-  }
+  int price = LoweredPrice(several);
+  if (!m_offers[several].Sells(price)) return RefreshAddCoinDialog();
   m_boughtSeveral = several;
-  if (game_client_->player_->money_ < m_offers[several]) {
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-    return CloseBuyCoinSys();
-  }
-  m_boughtAt = Clock::UnscaledTime();
+  if (!PubMethod::CheckCanCost(ECostType_Money, price)) return CloseBuyCoinSys();
   VornCore::HandleGMCmd(Str("buyCoin ", several ? 1 : 0));
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/List.h"
 #include "game/core/GameEventMgr.h"
+#include "game/ui/Offer.h"
 
 class BuyCoinDialogUI;
 namespace GameClient {
@@ -35,6 +36,5 @@ class BuyCoinDialogSys : public Shared, public IEventHandler {
 
   Ref<BuyCoinDialogUI> m_buyCoinDialogUI;  // while it is open
   bool m_boughtSeveral = false;
-  double m_boughtAt = -1;
-  int m_offers[2] = {};  // the prices that the player sees: of one, and of several
+  Offer m_offers[2];  // of one, and of several
 };

@@ -31,7 +31,6 @@
 #include "game/native/events/ItemEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -148,11 +147,9 @@ void LotteryCardSys::OnLottery() {
   LotteryPrices prices = LotteryPrices::Now();
   switch (m_curLotteryType) {
     case LotteryCardType::CoinOne:
-      return DrawForCoins(
-          1, player.inspect_coin_ >= prices.inspect || player.coin_ >= prices.coinOne || IsCoinDrawFree());
+      return DrawForCoins(1, player.inspect_coin_ >= prices.inspect || IsCoinDrawFree() ? 0 : prices.coinOne);
     case LotteryCardType::CoinTen:
-      return DrawForCoins(
-          10, player.inspect_seniorcoin_ >= prices.inspectSenior || player.coin_ >= prices.coinTen);
+      return DrawForCoins(10, player.inspect_seniorcoin_ >= prices.inspectSenior ? 0 : prices.coinTen);
     case LotteryCardType::MoneyOne:
       return DrawForDiamonds(1, player.lottery_ticket1_ > 0 || IsMoneyDrawFree() ? 0 : prices.moneyOne);
     case LotteryCardType::MoneyTen:
@@ -160,36 +157,27 @@ void LotteryCardSys::OnLottery() {
   }
 }
 
-void LotteryCardSys::DrawForCoins(int times, bool canPay) {
-  if (!canPay) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+void LotteryCardSys::DrawForCoins(int times, int price) {
+  if (!PubMethod::CheckCanCost(ECostType_Coin, price)) return;
   if (GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardCoin) < times)
     return Toast(times == 1 ? 1752 : 1753);
   VornCore::HandleGMCmd(Str("lotteryCoinCard ", times));
 }
 
 void LotteryCardSys::DrawForDiamonds(int times, int price) {
-  if (game_client_->player_->money_ < price)
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if (GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardMoney) < times)
     return Toast(times == 1 ? 1754 : 1755);
-  AskToSpend({"draw", Lang(10585, {times}), ERewardType_Money, price},
-             {this, [=] { VornCore::HandleGMCmd(Str("lotteryMoneyCard ", times)); }});
+  if (AskToSpend({"draw", Lang(10585, {times}), ERewardType_Money, 1.0 * price},
+                 {this, &LotteryCardSys::OnLottery}))
+    VornCore::HandleGMCmd(Str("lotteryMoneyCard ", times));
 }
 
 void LotteryCardSys::DrawSoulBox(int times) {
-  const SUserPlayer& player = *game_client_->player_;
-  double price = static_cast<double>(times) * costNum;
-  if (costType == ECostType_Coin && player.coin_ < price) {
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
-  } else if (costType == ECostType_Money && player.money_ < price) {
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  } else if (GetRemainLimitTimes(ECheckLotteryLimitType_Soulbox) < times) {
-    Toast(1756);
-  } else {
-    auto draw = [=] { VornCore::HandleGMCmd(Str("getSoulBoxInfo ", times == 1 ? 1 : 2)); };
-    int diamonds = costType == ECostType_Money ? static_cast<int>(price) : 0;
-    AskToSpend({"soulbox", Lang(10587, {times}), ERewardType_Money, diamonds}, {this, draw});
-  }
+  if (GetRemainLimitTimes(ECheckLotteryLimitType_Soulbox) < times) return Toast(1756);
+  auto currency = costType == ECostType_Coin ? ERewardType_Coin : ERewardType_Money;
+  if (AskToSpend({"soulbox", Lang(10587, {times}), currency, 1.0 * times * costNum},
+                 {this, [=, this] { DrawSoulBox(times); }}))
+    VornCore::HandleGMCmd(Str("getSoulBoxInfo ", times == 1 ? 1 : 2));
 }
 
 // --- What the screens report.

@@ -50,7 +50,7 @@ class LotteryCardSys : public SubSysBase {
   void OnSoulBoxUIEvent(SoulBoxUIEvent event);
   void Draw(LotteryCardType type);
   void OnLottery();
-  void DrawForCoins(int times, bool canPay);
+  void DrawForCoins(int times, int price);
   void DrawForDiamonds(int times, int price);  // 0 with a ticket, or when it is free
   void DrawSoulBox(int times);
 

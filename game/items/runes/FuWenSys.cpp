@@ -78,7 +78,6 @@ bool FuWenSys::CheckFuwenRedPoint() {
 
 void FuWenSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  CommonEventData::SendShowTopUIEvent(false);
   m_cardID = getPlayerCardSid();
   m_selectRuneID = 0;
   m_multiQuality = ERuneQuality_White;
@@ -104,7 +103,6 @@ static void DestroyUI(Ref<T>& ui) {
 
 void FuWenSys::ExitSys() {
   SubSysBase::ExitSys();
-  CommonEventData::SendShowTopUIEvent(true);
   DestroyUI(m_workshop);
   DestroyUI(m_sysUI);
   DestroyUI(m_bagUI);

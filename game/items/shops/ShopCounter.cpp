@@ -10,8 +10,8 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/scene/AudioEventData.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -76,7 +76,7 @@ List<Ref<ContentItemData>> ShopCounter::Goods() const {
     getShopItemPrice(m_shop, row->item_id_, costType, price);
     auto look = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(costType), -1);
     int total = price * row->item_num_;
-    bool canPay = PubMethod::GetHadMoneyByType(static_cast<ECostType>(costType)) >= total;
+    bool canPay = CanPay(static_cast<ECostType>(costType), total);
     auto data = New<ContentItemData>();
     data->m_guid = goods[i]->guid_;
     data->m_gridItemName = Str("ShopItem_", i);
@@ -130,11 +130,8 @@ void ShopCounter::Buy(int guid) {
   if (!row) return;
   Price price = PriceOf(guid);
   auto costType = static_cast<ECostType>(price.costType);
-  if (PubMethod::GetHadMoneyByType(costType) < price.total) {
-    if (costType == ECostType_Money)
-      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-    return PublicDialogSys::GetInstance()->ShowGetPathDialog(costType);
-  }
+  if (costType == ECostType_Money && !PubMethod::CheckCanCost(costType, price.total)) return;
+  if (!CanPay(costType, price.total)) return PublicDialogSys::GetInstance()->ShowGetPathDialog(costType);
   VornCore::HandleGMCmd(Str("buy_shop_item ", ToInt(m_shop), " ", guid, " ", row->item_id_));
   AudioType sound = AudioTypeConvert::GetAudioTyep(NameOf(costType));
   AudioEventData::Play(sound == AudioType::MaxCount ? AudioType::CostDefault : sound);
@@ -174,13 +171,10 @@ void ShopCounter::AskForNewGoods() {
 
 void ShopCounter::Renew(int cost, bool withScroll) {
   auto costType = static_cast<ECostType>(getShopRefreshCostType(m_shop));
-  if (!withScroll && PubMethod::GetHadMoneyByType(costType) < cost) {
-    if (costType == ECostType_Money)
-      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-    if (costType == ECostType_Coin) {
-      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
-    }
-    return Toast(Str(NameOfCurrency(costType), Lang(3045)));
+  if (!withScroll && !CanPay(costType, cost)) {
+    if (costType != ECostType_Money && costType != ECostType_Coin)
+      return Toast(Str(NameOfCurrency(costType), Lang(3045)));
+    return void(PubMethod::CheckCanCost(costType, cost));
   }
   VornCore::HandleGMCmd(Str("refresh_shop ", ToInt(m_shop)));
 }

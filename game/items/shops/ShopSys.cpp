@@ -165,7 +165,6 @@ void ShopSys::Init(EShopType shopType, bool refreshDlg, bool needExitSys, bool e
   GuideSys::CheckGuide(ESubSys::Shop, nullptr, false);
   SaleMoneyItemDialog::GetInstance()->Show();
   if (refreshDlg) OnRefresh();
-  PubMethod::SetCommonSysActive(true);
 }
 
 void ShopSys::OnBack() {
@@ -180,7 +179,6 @@ void ShopSys::DestroyUI(bool exitSys) {
   ShopDialogControl::HideShopBuyItemDialog();  // a merchant may leave while one chooses
   if (m_shopUI) std::exchange(m_shopUI, nullptr)->DestroyShopUI();
   if (std::exchange(m_checkEnter, false)) VornCore::LeaveCheckSys(ELimitSystemType_ShopCommon);
-  PubMethod::SetCommonSysActive(false);
 }
 
 void ShopSys::ExitSys() {

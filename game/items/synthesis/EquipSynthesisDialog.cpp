@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"
@@ -14,8 +15,8 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/ItemGetPathDialog.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -210,9 +211,10 @@ void EquipSynthesisDialog::OneKeySynth() {
   if (m_steps.Count()) return;
   int item = m_chain.Last();
   SynthesisPlan plan(item);
-  if (game_client_->player_->coin_ < plan.Coins()) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
-  }
+  constexpr int allParts = 10907;
+  if (!AskToSpend({"synthesis", Lang(allParts), ERewardType_Coin, 1.0 * plan.Coins()},
+                  {this, &EquipSynthesisDialog::OneKeySynth}))
+    return;
   m_isOneKey = true;
   m_steps = plan.Steps().Copy();
   VornCore::HandleGMCmd(Str("multilevelSynthEquip ", item));

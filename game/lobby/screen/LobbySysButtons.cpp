@@ -65,6 +65,7 @@ void LobbySys::CheckRedTip() {
     inMenu |= waits && feature->toldByMenu;
   }
   m_lobbySysUi->SetToggleRedTips(inMenu && !m_menuOpen);
+  m_lobbySysUi->MarkStrip(!IsbtnsShow);
   m_lobbySysUi->FoldActivities();
 }
 

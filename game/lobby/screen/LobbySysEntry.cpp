@@ -92,7 +92,6 @@ void LobbySys::BuildScreen() {
   }
   m_lobbySysUi->Show(true);
   m_lobbySysUi->BtnsShowOrHide(IsbtnsShow, true);
-  CommonEventData::SendShowTopUIEvent(true);
   if (!m_talkDialog) {
     m_talkDialog = New<NewSysOpenTalkDialog>(Callback<>(this, &LobbySys::HideDialogUI));
     m_talkDialog->HideDialog();

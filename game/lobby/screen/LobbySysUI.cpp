@@ -367,6 +367,18 @@ void LobbySysUI::BtnsShowOrHide(bool IsbtnsShow, bool fast) {
   SetActive(btnShowGo, IsbtnsShow);
   SetActive(btnHideGo, !IsbtnsShow);
   Play(BtnsShowAnimatoin, Str("FXU_LobbyNewButton_", IsbtnsShow ? "Open" : "Close"), fast);
+  MarkStrip(!IsbtnsShow);
+}
+
+// While the left strip is folded, its button tells that something waits there.
+void LobbySysUI::MarkStrip(bool isFolded) {
+  int waiting = m_groups[LeftStrip].buttons.FindIndex([this](auto& one) {
+    auto button = Find(one->Name());
+    return one->IsActive() && button && button->redTip && button->redTip->IsActive();
+  });
+  if (auto strip = m_lobbySysGO->Find("Btn_Show")) {
+    SetActive(strip->Find("Sprite_RedTip"), isFolded && waiting >= 0);
+  }
 }
 
 // --- The player.

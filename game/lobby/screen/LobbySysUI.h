@@ -56,6 +56,7 @@ class LobbySysUI : public Shared {
   // --- Menus.
   float ShowMenuBtn(bool show, bool fast);  // answers after how many seconds it has settled
   void BtnsShowOrHide(bool IsbtnsShow, bool fast);
+  void MarkStrip(bool isFolded);
 
   // --- Tips beside the battle button.
   void SetTipsStrList(List<Text> tipsList);

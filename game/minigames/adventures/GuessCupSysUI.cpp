@@ -32,7 +32,6 @@ class GuessCupSysUI : public MiniGamesSysUIBase {
 
   void Enter(int gameType, GameData gameData) override {
     ShowPrice(gameData, "NeedCoin", "NeedLabel");
-    Widgets::SetText(m_root, "haveLabel", ToText(game_client_->player_->money_));
     ShowRandomEventRewards(gameType, m_root->Find("AllReward"));
     ShowRandomEventRewards(gameType, m_root->Find("RewardShow"));
     m_root->Find("RewardShow")->SetActive(false);

@@ -1,6 +1,7 @@
 #include "game/minigames/adventures/MiniGamesSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
@@ -8,7 +9,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
-#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
 
@@ -69,11 +70,7 @@ void MiniGamesSys::Decide(int choice) {
 void MiniGamesSys::Pay() {
   constexpr int diamonds = 0, paid = 5;
   if (!miniGameData || miniGameData->m_moneyType != diamonds) return;
-  auto player = game_client_->player_;
-  if (!player || player->money_ < miniGameData->m_moneyCount) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  }
-  Decide(paid);
+  if (PubMethod::CheckCanCost(ECostType_Money, miniGameData->m_moneyCount)) Decide(paid);
 }
 
 void MiniGamesSys::buttonClick(MiniGameEventType type, Value obj) {

@@ -1,6 +1,7 @@
 // What the player does on the farm. The farm is drawn anew when the server tells what came of it.
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
@@ -18,7 +19,6 @@
 #include "game/native/config/PlayerData.h"
 #include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/ItemNormalData.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -35,13 +35,6 @@ constexpr int noPlot = 1129;  // a text
 
 void Send(const Text& command) {
   VornCore::HandleGMCmd(command);
-}
-
-// Or the window that tells where diamonds are to be had.
-bool HasDiamonds(double price) {
-  bool enough = game_client_->player_->money_ >= price;
-  if (!enough) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  return enough;
 }
 
 Text TimeOf(const StealMuckData& record) {
@@ -182,7 +175,7 @@ void FarmSys::Grow(const FarmLandData& land) {
     };
     return Ask(Lang(pullsOut), {this, pullOut});
   }
-  if (!HasDiamonds(land.SpeedupCost)) return;
+  if (!PubMethod::CheckCanCost(ECostType_Money, land.SpeedupCost)) return;
   m_farmSysUi->ShowSpeedupDialog(false);
   OnClosePlantDialog();
   Send(Str("plantspeekup ", plot));
@@ -237,7 +230,7 @@ void FarmSys::OnReleaseAddBuyCount() {
 }
 
 void FarmSys::OnBuySeed() {
-  if (!HasDiamonds(m_buySeedCount * m_seedPrice)) return;
+  if (!PubMethod::CheckCanCost(ECostType_Money, m_buySeedCount * m_seedPrice)) return;
   Send(Str("buyAdvanceSeed ", m_buySeedCount));
   m_farmSysUi->ShowBuySeedDialog(false);
 }
@@ -283,7 +276,7 @@ void FarmSys::OnOpenPersonalBuff() {
   auto row = getFarmBufferTable(personalBuff);
   if (!row) return;
   if (!GetOpenBuffRemainTimes()) return Toast(noneLeft);
-  if (HasDiamonds(row->m_nCost)) Send(Str("buyFarmBuff ", personalBuff));
+  if (PubMethod::CheckCanCost(ECostType_Money, row->m_nCost)) Send(Str("buyFarmBuff ", personalBuff));
 }
 
 // --- What friends did.

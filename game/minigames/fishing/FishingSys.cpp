@@ -1,6 +1,7 @@
 #include "game/minigames/fishing/FishingSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/core/Changes.h"
 #include "game/core/TheOne.h"
@@ -10,9 +11,12 @@
 #include "game/native/Client.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/MiniGameEvents.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -56,8 +60,8 @@ bool FishingSys::ChekShowHint() const {
   if (!CheckFishingOpen().IsEmpty() || !PubMethod::CheckSysOpen(ELimitSystemType_Farm)) return false;
   auto player = game_client_->player_;
   if (!fishingData || !player || fishingData->vitality < 1) return false;
-  return fishingData->isShowCoin || player->coin_ > fishingData->resetCoin ||
-         player->money_ > fishingData->maxRodCoin;
+  return fishingData->isShowCoin || CanPay(ECostType_Coin, fishingData->resetCoin) ||
+         CanPay(ECostType_Money, fishingData->maxRodCoin);
 }
 
 // --- Coming and going.
@@ -115,13 +119,17 @@ void FishingSys::ButtonClick(FishingBtnEvent event) {
 
 void FishingSys::GetRod(bool isBest) {
   enum { Once = 0, UntilBest = 1, Buy = 2 };
-  auto player = game_client_->player_;
-  if (!fishingData || !player) return;
-  if (isBest && player->money_ < fishingData->maxRodCoin) return TellLack(ETipWindownType::DiamondLack);
-  if (!isBest && !fishingData->isShowCoin && player->coin_ < fishingData->resetCoin)
-    return TellLack(ETipWindownType::GoldMoneyLack);
+  constexpr int untilBest = 10904, mostTries = 10;
+  if (!fishingData) return;
   if (fishingData->vitality < 1) return AskForVitality();
-  int how = isBest ? Buy : isSelectMaxRod ? UntilBest : Once;
+  int how = isBest ? Buy : isSelectMaxRod ? UntilBest : Once, isFree = fishingData->isShowCoin;
+  double coins = fishingData->resetCoin;
+  if (isBest && !PubMethod::CheckCanCost(ECostType_Money, fishingData->maxRodCoin)) return;
+  if (!isBest && !isFree && !PubMethod::CheckCanCost(ECostType_Coin, coins)) return;
+  if (how == UntilBest && !AskToSpend({"rods", Lang(untilBest, {mostTries}), ERewardType_Coin,
+                                       coins * (mostTries - isFree), true},
+                                      {this, [this] { GetRod(false); }}))
+    return;
   Send(Str("getFishPondFishingRodInfo ", how));
 }
 
@@ -135,9 +143,8 @@ void FishingSys::AskForVitality() {
 
 void FishingSys::OnVitalityAnswer(DialogEventType button) {
   if (button != DialogEventType::RightBtn) return;
-  if (game_client_->player_->money_ < fishingData->vitalityCoin)
-    return TellLack(ETipWindownType::DiamondLack);
-  Send(Str("buyFishPondVitality 1 ", fishingData->vitalityCoin));
+  if (PubMethod::CheckCanCost(ECostType_Money, fishingData->vitalityCoin))
+    Send(Str("buyFishPondVitality 1 ", fishingData->vitalityCoin));
 }
 
 // --- What the server tells.

@@ -197,8 +197,11 @@ bool TimeLimitedFishingSys::HandleMessageImpl(Ref<GameEvent> evt) {
 }
 
 void TimeLimitedFishingSys::OnFished(std::int32_t result, const List<Ref<PlayerReward>>& rewards) {
-  constexpr int isOver = -4, caught = 1;
-  if (result == isOver) return HomeFarmScene::LeaveForLobby();
+  constexpr int isOver = -4, caught = 1, overForToday = 10092;
+  if (result == isOver) {
+    Toast(overForToday);
+    return HomeFarmScene::LeaveForLobby();
+  }
   m_timeLimitedFishingSysUI->FishingOver(result == caught,
                                          rewards && rewards.Count() ? rewards[0]->reward_id_ : 0);
 }

@@ -18,6 +18,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -127,14 +128,13 @@ void PoundItem::OnSettle() {
 }
 
 void PoundItem::OnUnlock() {
-  constexpr int levelTooLow = 738, question = 8, diamonds = 2498, title = 10253, no = 3673, yes = 79;
+  constexpr int levelTooLow = 738, question = 8, title = 10253, no = 3673, yes = 79;
   auto row = getFarmPetSlotData(slot);
   auto player = game_client_->player_;
   if (!row || !player) return;
   if (player->player_level_ < row->unlcok_level) return Toast(levelTooLow);
-  if (player->money_ < row->unlcok_money)
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  ResourcesLackSys::ShowFunctionWindow(question, {Str(row->unlcok_money, Lang(diamonds)), Lang(title)},
+  if (!PubMethod::CheckCanCost(ECostType_Money, row->unlcok_money)) return;
+  ResourcesLackSys::ShowFunctionWindow(question, {Str(row->unlcok_money), Lang(title)},
                                        {PubMethod::GetIconNameAndAtlas(ECostType_Money, -1).icon},
                                        Lang(title), PoundSys::UnlockTag(slot), Lang(no), Lang(yes));
 }

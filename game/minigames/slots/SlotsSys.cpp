@@ -87,7 +87,6 @@ void SlotsSys::Fill() {
   Numbers allowed = Allowed(), used = Used();
   slotsUI->SetLeftNum(std::max(allowed.plays - used.plays, 0), std::max(allowed.resets - used.resets, 0),
                       PriceOfReset());
-  slotsUI->ChangeHaveDiamond();
 }
 
 void SlotsSys::HandleSlotsResultStatus(int num, int, int, List<Ref<PlayerReward>> list) {

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/motion/Clip.h"
@@ -16,7 +17,6 @@
 #include "game/native/config/MiniGameData.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -126,12 +126,6 @@ void SlotsSysUI::SetLeftNum(int playNum, int resetNum, int coinNum) {
   button->Find("CoinLabel")->SetActive(resetNum < 1);
 }
 
-void SlotsSysUI::ChangeHaveDiamond() {
-  auto player = game_client_->player_;
-  Widgets::SetText(m_root, "Label_DiamondCount", Str(player->money_));
-  Widgets::SetText(m_root, "JiSiCoinLabel", Str(player->family_pray_coin_));
-}
-
 void SlotsSysUI::SetRewardLst() {
   Grid.Show(PubMethod::GetItemNormalDataList(rewards),
             [](ItemNormalUI& icon, const Ref<ItemNormalData>& item) {
@@ -187,8 +181,7 @@ void SlotsSysUI::OnPlay() {
 }
 
 void SlotsSysUI::OnReset() {
-  if (ResetNum < 1 && game_client_->player_->money_ < CoinNum)
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (ResetNum < 1 && !PubMethod::CheckCanCost(ECostType_Money, CoinNum)) return;
   if (m_specials == Lines.Count()) return Toast(3082);
   IsPlayAni = !m_isShown;
   LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, false);

@@ -24,7 +24,6 @@ class SlotsSysUI : public UIBase {
   static List<int> RandomArray(int count);
 
   void SetLeftNum(int playNum, int resetNum, int coinNum);
-  void ChangeHaveDiamond();
   void ShowResult(int specials, const List<int>& offsets, Rewards rewards);  // at once
   void Spin(int specials, const List<int>& offsets, Rewards rewards, bool hasMore);
   void UpdateSysUI();  // each frame

@@ -71,13 +71,6 @@ void TravelInChinaSys::AskState() {
 
 // --- Coming and leaving.
 
-static void ShowPlayPoints(bool show) {
-  auto data = New<CommonEventData>();
-  data->m_evtType = CommonEventType::HideEndTopUI;
-  data->m_evtParaList = {ESubSys::TravelChina, show};
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::CommonEvent, data));
-}
-
 void TravelInChinaSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   constexpr const char* Scene_Name = "Scene_DaFuWeng";
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
@@ -86,7 +79,6 @@ void TravelInChinaSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(Text(Scene_Name),
                                                               {this, [this] { OnLevelLoaded(); }});
   VornCore::EnterCheckSys(ELimitSystemType_TravelChina);
-  ShowPlayPoints(false);
   GuideSys::CheckGuide(m_subSysType, nullptr, false);
 }
 
@@ -162,7 +154,6 @@ void TravelInChinaSys::Destory() {
   DestroyOne(m_failPanel);
   DestroyOne(scenePanel);
   DestroyOne(m_scene);
-  ShowPlayPoints(true);
 }
 
 void TravelInChinaSys::Leave() {

@@ -76,6 +76,7 @@ void HandleExceptionCmd(Text what) {
 void HandleConnectOKCmd(int client_net_id) {
   game_client_->client_net_id_ = client_net_id;
   net_clients_.Set(client_net_id, game_client_);
+  game_client_->Net()->OnAnswer();
   ServerEvents::HandleConnectOKCmd(Me());
 }
 void HandleReconnectOKCmd() {

@@ -150,8 +150,14 @@ void CheckLevelCap() {
     settings->BNeedMaxLvExp = true;
     Core()->needMaxLvExp = false;
   } else if (isAtCap) {
-    if (Core()->CurSubSys() == ESubSys::FIELD) Core()->needMaxLvExp = true;
-    PublicDialogSys::GetInstance()->ShowTextDialog(Lang(10458), &OnLevelCapAnswer);
+    constexpr int askToExchange = 10458, canBeExchanged = 10733;
+    auto dialogs = PublicDialogSys::GetInstance();
+    if (Core()->CurSubSys() == ESubSys::FIELD) {  // which nobody should leave for it, with all that it brings
+      Core()->needMaxLvExp = true;
+      dialogs->ShowTextDialog(Lang(canBeExchanged), nullptr, TextDialogType::OneBtn);
+    } else {
+      dialogs->ShowTextDialog(Lang(askToExchange), &OnLevelCapAnswer);
+    }
     settings->BAttainMaxLvExp = true;
     settings->IMaxLvExp_LV = player->player_level_;
   }

@@ -79,6 +79,9 @@ void PetInfoMainUI::SetData(Ref<PetItemData> pet, Type type) {
   SetFollowToggle(pet->IsFollow());
 }
 
+void PetInfoMainUI::ShowArrows(bool show) {
+  for (const char* arrow : {"Button_Left", "Button_Right"}) Widgets::Show(m_root, arrow, show);
+}
 void PetInfoMainUI::SetToggle(int index) {
   if (index >= 0 && index < m_tabs.Count()) m_tabs[index]->Get<Toggle>()->SetValue(true);
 }

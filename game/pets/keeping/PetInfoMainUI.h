@@ -15,6 +15,7 @@ class PetInfoMainUI : public UIBase {
   ~PetInfoMainUI() override;
   void ShowCamera(const Ref<GameObject>& camera);
   void SetData(Ref<PetItemData> pet, PetChildSysType type);
+  void ShowArrows(bool show);  // there is another pet
   void SetToggle(int index);
   void SetRedTipsActive(int index, bool active);
   void SetFollowToggle(bool follows);

@@ -8,6 +8,7 @@
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/pets/keeping/PetSys.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
@@ -188,7 +189,7 @@ void PetInfoForStepUI::ShowCosts(const PetItemData& pet) {
     if (i < needs.Count()) m_needs[i]->SetData(needs[i]);
   }
   int coins = isAwakening ? pet.awakeningNeedCoin : pet.starUpNeedCoin;
-  bool canPay = PubMethod::GetHadMoneyByType(GameClient::ECostType_Coin) >= coins;
+  bool canPay = CanPay(GameClient::ECostType_Coin, coins);
   Show(m_bottom, "Coin", coins > 0);
   SetText(m_bottom->Find("Coin"), "Label_Count", Str(canPay ? "" : PetPredefine::colorRed, coins));
 }

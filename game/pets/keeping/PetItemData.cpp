@@ -20,6 +20,7 @@
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -275,8 +276,8 @@ bool PetItemData::StrengthenRedTips() const {
          m_strengthenNeedList.Find([](auto& item) { return item->count >= 1; });
 }
 bool PetItemData::StarUpRedTips() const {
-  return StarUpItemEnough() && starLevel < starLevelMax &&
-         PubMethod::GetHadMoneyByType(ECostType_Coin) >= starUpNeedCoin && HasLevelForStar();
+  return StarUpItemEnough() && starLevel < starLevelMax && CanPay(ECostType_Coin, starUpNeedCoin) &&
+         HasLevelForStar();
 }
 bool PetItemData::HasLevelForStar() const {
   auto player = game_client_->player_;

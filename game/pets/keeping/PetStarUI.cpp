@@ -1,5 +1,6 @@
 #include "game/pets/keeping/PetStarUI.h"
 
+#include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
 #include "game/scene/ParticleRenderQSetter.h"
 #include "game/ui/Widgets.h"
@@ -15,6 +16,7 @@ void PetStarUI::SetStarNum(int num) {
     star->SetActive(i <= m_fxuIndex);
     if (auto sprite = star->Get<Sprite>()) sprite->SetSpriteName(Str("star3_", color));
   }
+  if (auto grid = m_root->Get<Grid>()) grid->Reposition();
   Widgets::SetActive(m_effect, false);
 }
 

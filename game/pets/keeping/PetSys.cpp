@@ -14,6 +14,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
@@ -182,6 +183,7 @@ void PetSys::RefreshChildSys() {
   pet->RefreshDataByChildSys(m_data.curType);
   if (m_bagUI) m_bagUI->Enable(false);
   Get(m_infoUI).ShowCamera(m_camera);
+  m_infoUI->ShowArrows(m_data.pets.Count() > 1);
   m_infoUI->SetData(pet, m_data.curType);
 }
 
@@ -300,9 +302,20 @@ void PetSys::OnGoForSelectCard(int index) {
   SortBy(heroes, [](auto& hero) { return std::tuple(!hero->showCorner, -hero->fightVal); });
   Get(m_cardSelectUI).SetData(heroes);
 }
+
+// The first of the hero's places that is free; the pet in the first one gives way when there is none.
+static int PlaceFor(int cardId) {
+  auto hero = game_client_->card_bag_->getGameCard(cardId);
+  auto pets = getCardCombinePets(cardId);
+  for (int place = 0; hero && place < pets.Count(); ++place) {
+    bool isOpen = hero->game_card_->card_level_ >= getGlobalVar(Str("GV_CardOpenPetSlotLevel_", place + 1));
+    if (isOpen && pets[place] <= 0) return place;
+  }
+  return EPetSlot_1;
+}
 void PetSys::OnSelectCard(int cardId) {
   auto pet = m_data.Current();
-  if (pet) VornCore::HandleGMCmd(Str("petCombineCard ", cardId, " ", pet->pid, " ", ToInt(EPetSlot_1)));
+  if (pet) VornCore::HandleGMCmd(Str("petCombineCard ", cardId, " ", pet->pid, " ", PlaceFor(cardId)));
 }
 
 // --- A pet.

@@ -135,7 +135,6 @@ void TeamMatchPveSys::RegisterHandler() {
 void TeamMatchPveSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   if (!PubMethod::GetDungeonInfo()) return GoBackToFindTeam();
-  PubMethod::SetCommonSysActive(false);
   m_para = changeSysPara;
   m_initBossHp = false;
   m_clickHitObj = m_movehitObjName = "";
@@ -208,7 +207,6 @@ void TeamMatchPveSys::LateUpdateSys(double time) {
 void TeamMatchPveSys::ExitSys() {
   SubSysBase::ExitSys();
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::ChangeSysReal, this);
-  PubMethod::SetCommonSysActive(true);
   TeamMatchResultDialog::GetInstance()->Destroy();
   if (auto ui = std::exchange(m_sysUI, nullptr)) ui->Destroy();
 }

@@ -46,9 +46,6 @@ HeroLegendBoxWindow::HeroLegendBoxWindow(Text path, Ref<IHeroLegendSysCallback> 
   SetTexts(m_root, {{"Label_BtnName1", 1559}, {"Label_BtnName2", 1560}, {"Label_BtnName3", 1561}});
 }
 
-void HeroLegendBoxWindow::SetDiamond(int count) {
-  Widgets::SetText(m_root, "Label_DiamondCount", Str(count));
-}
 void HeroLegendBoxWindow::SetOpening(const List<Text>& costs, int index, bool canOpen) {
   m_index = index;
   auto row = m_root->Find("Bottom_Btns");

@@ -8,7 +8,6 @@
 // How many diamonds there are, and buttons that open once, 5 and 10 times, each with its price.
 class HeroLegendBoxWindow : public UIBase {
  public:
-  void SetDiamond(int count);
   void SetOpening(const List<Text>& costs, int index, bool canOpen);
 
  protected:

@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/core/Changes.h"
 #include "game/core/VNDataMgr.h"
@@ -16,7 +17,7 @@
 #include "game/pve/legends/HeroLegendBoxPanels.h"
 #include "game/pve/legends/HeroLegendSceneMgr.h"
 #include "game/pve/preparation/PrepareSysPara.h"
-#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -52,10 +53,6 @@ float PlaceOnBar(int step) {
 // A short tower fills the bar as well.
 float SliderValue(int step, int steps) {
   return steps > 0 ? PlaceOnBar(step) / PlaceOnBar(steps) : 0;
-}
-
-int Diamonds() {
-  return static_cast<int>(std::min(game_client_->player_->money_, 2e9));
 }
 
 void AddAll(const HeroLegendSys::Rewards& all, const Ref<FieldReward>& reward) {
@@ -175,7 +172,6 @@ void HeroLegendSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_sceneMgr->OnLevelLoadedCall = {this, &HeroLegendSys::LevelLoadedCall};
   m_sceneMgr->OnEnableEnemyPlayer = {this, &HeroLegendSys::EnableEnemyPlayer};
   m_sceneMgr->LoadScene(m_isNightmareMode, true);
-  CommonEventData::SendShowTopUIEvent(false);
   VornCore::EnterCheckSys(ELimitSystemType_GeneralStory);
   m_lastMaxPass = getGeneralStoryPassedLayerCount(GetCurModePara());
 }
@@ -309,8 +305,7 @@ void HeroLegendSys::OnMopUp() {
 void HeroLegendSys::HandleMopGenerlStoryNotify(int cost) {
   m_ignoreOpenChestCmd = false;
   auto pay = [=, this] {
-    if (game_client_->player_->money_ < cost)
-      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+    if (!PubMethod::CheckCanCost(ECostType_Money, cost)) return;
     VornCore::HandleGMCmd("generalMoneyMopUp");
     m_ignoreOpenChestCmd = true;
   };
@@ -379,7 +374,7 @@ List<Text> HeroLegendSys::GetBottomBtnsCost(int index) const {
   for (int count : counts) {
     int cost = getGeneralStoryOpenChestCost(scene ? scene->sceneName_ : Text("0"),
                                             story ? story->field_id_ : 0, count, GetCurModePara());
-    costs.Add(cost < 1 ? Lang(1583) : Str(Diamonds() < cost ? "[ff9a80]" : "[ffdc5a]", cost));
+    costs.Add(cost < 1 ? Lang(1583) : Str(CanPay(ECostType_Money, cost) ? "[ffdc5a]" : "[ff9a80]", cost));
   }
   return costs;
 }
@@ -389,7 +384,6 @@ void HeroLegendSys::ShowAllBox(const Ref<HeroLegendAllBoxUI>& panel, Text tips, 
   auto fill = [=, this, panel = panel.Get()] {
     RefreshStoryData();
     panel->SetStoryData(m_storyDataList, tips, count);
-    panel->SetDiamond(Diamonds());
     panel->SetOpening(GetBottomBtnsCost(-1), -1, GetAllBoxState(m_storyDataList) == Box::Open);
   };
   Follow(panel->GetRoot(), {this, fill});
@@ -412,7 +406,6 @@ void HeroLegendSys::OnShowSigleBox(int index) {
     auto shown = GetSGeneralStoryByIndex(index);
     if (!shown) return;
     m_singleBoxUi->SetStoryData(shown);
-    m_singleBoxUi->SetDiamond(Diamonds());
     m_singleBoxUi->SetOpening(GetBottomBtnsCost(index), index, GetBoxState(shown) == Box::Open);
   };
   Follow(m_singleBoxUi->GetRoot(), {this, fill});
@@ -425,8 +418,7 @@ void HeroLegendSys::OnOpenBox(int times, int index) {
   Text name = scene ? scene->sceneName_ : Text("0");
   int field = story ? story->field_id_ : 0;
   int cost = getGeneralStoryOpenChestCost(name, field, times, GetCurModePara());
-  if (game_client_->player_->money_ < cost)
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (!PubMethod::CheckCanCost(ECostType_Money, cost)) return;
   auto open = [=, this] {
     VornCore::HandleGMCmd(
         Str("general_story_open_chest ", name, " ", field, " ", times, " ", cost, " ", GetCurModePara()));

@@ -238,18 +238,16 @@ void PrepareSys::CleanOut(int times) {
   if (count < 1) return ShowNoPointDialog();
   int missing = count - Vouchers();
   if (missing > 0) return PayForVouchers(count, missing);
-  constexpr int much = 50;
-  auto sweep = [=, this] { CheckExp(count); };
-  if (count * cost < much) return sweep();
-  AskToSpend({"sweep", Lang(10586, {count}), ERewardType_PlayPoint, count * cost}, {this, sweep});
+  if (AskToSpend({"sweep", Lang(10586, {count}), ERewardType_PlayPoint, 1.0 * count * cost},
+                 {this, [=, this] { CleanOut(times); }}))
+    CheckExp(count);
 }
 
 void PrepareSys::PayForVouchers(int count, int missing) {
   int price = static_cast<int>(std::ceil(getGlobalVar("GV_MopUpItemCostMoneyFactor") *
                                          getGlobalVar("GV_MopUpItemCostMoney") * missing));
   auto pay = [=, this] {
-    if (Player()->money_ < price) return Lack(ETipWindownType::DiamondLack);
-    CheckExp(count);
+    if (PubMethod::CheckCanCost(ECostType_Money, price)) CheckExp(count);
   };
   CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::CleanOut, price, {this, pay});
 }
@@ -308,8 +306,8 @@ void PrepareSys::ShowBuyCountDialog(bool) {
 }
 
 void PrepareSys::BuyChallenges(double cost) {
-  if (Player()->money_ < cost) return Lack(ETipWindownType::DiamondLack);
-  VornCore::HandleGMCmd(Str("resetDailyCounter ", m_para->m_fieldData->field_id_));
+  if (PubMethod::CheckCanCost(ECostType_Money, cost))
+    VornCore::HandleGMCmd(Str("resetDailyCounter ", m_para->m_fieldData->field_id_));
 }
 
 void PrepareSys::ResetChallegeSuccess() {

@@ -38,7 +38,6 @@ RiskActivitySys::State RiskActivitySys::CheckOpen(int box) {
 
 void RiskActivitySys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
-  CommonEventData::SendShowTopUIEvent(false);
   m_sysGO = PubMethod::OnScreen("RiskActivitySystemPrefab/RiskActivitySystem");
   AddBtnMsg(m_sysGO, "Button_Back", {this, [] { PubMethod::NormalBackToLastSysCall(); }});
   for (int box = 0; box < boxes; ++box) {
@@ -49,7 +48,6 @@ void RiskActivitySys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
 
 void RiskActivitySys::ExitSys() {
   SubSysBase::ExitSys();
-  CommonEventData::SendShowTopUIEvent(true);
   if (auto screen = std::exchange(m_sysGO, nullptr)) Destroy(screen);
 }
 

@@ -58,7 +58,7 @@ void PlayerManagerPanel::SendMsg(Ref<GameObject>) {
   player->faminlyName = data->familyName_;
   auto chat = New<ChangeSysPara>(ESubSys::Friend);
   chat->optionalParam = player;
-  PubMethod::ChangeSys(chat);
+  GoTo(chat);
   OnDestroy();
 }
 

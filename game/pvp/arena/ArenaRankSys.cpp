@@ -37,6 +37,8 @@
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
@@ -62,13 +64,6 @@ int Figure(const char* name) {
 int PriceOfChallenge() {
   std::uint8_t currency = 0;
   return getPlayerBuyCurrencyCost(EBuyCurrencyType_ChallegeTime, 0, 0, currency);
-}
-
-bool CanPay(int diamonds) {
-  auto player = game_client_->player_;
-  if (player && player->money_ >= diamonds) return true;
-  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  return false;
 }
 
 Ref<PlayerModelInfoData> ModelOfOpponent(const Ref<SChallegeInfo>& info) {
@@ -189,10 +184,7 @@ void ArenaRankSys::InitSceneAndUI(Text loadedScene) {
 }
 
 void ArenaRankSys::FinishLoadingCall() {
-  if (m_isInit) {
-    CommonEventData::SendShowTopUIEvent(true);
-    return RefreshPlayerUI();
-  }
+  if (m_isInit) return RefreshPlayerUI();
   if (m_finishLoading && m_sysUI) {
     LoadingUIMgr::GetInstance()->ShowLoading(false, true);
     if (m_playerList.Count()) CheckGuide();
@@ -204,7 +196,6 @@ void ArenaRankSys::FinishLoadingCall() {
   int place = GetChallegePlayer()->rank_;
   if (place >= 1 && place <= firstInSight)
     m_sysUI->SetSliderValue(1 - static_cast<float>(place - 1) / placesOfSlider);
-  if (m_isInit) CommonEventData::SendShowTopUIEvent(true);
   RefreshPlayerUI();
 }
 
@@ -385,7 +376,8 @@ void ArenaRankSys::OnRefreshRankList() {
 void ArenaRankSys::OnResetRefresh() {
   int price = Figure("ChangeChallegeListClearCost");
   auto pay = [=] {
-    if (CanPay(price)) VornCore::HandleGMCmd("clearChallegeRefreshCooldown");
+    if (PubMethod::CheckCanCost(ECostType_Money, price))
+      VornCore::HandleGMCmd("clearChallegeRefreshCooldown");
   };
   Ask(Str(Lang(106), price, Lang(107)), {this, pay}, {this, [this] { m_userOprRefresh = false; }});
 }
@@ -404,7 +396,8 @@ void ArenaRankSys::OnResetAttack() {
                                Str(Figure("ChallegeCoolDownCost")));
 }
 void ArenaRankSys::ResetAttackTime() {
-  if (CanPay(Figure("ChallegeCoolDownCost"))) VornCore::HandleGMCmd("clearChallegeCooldown");
+  if (PubMethod::CheckCanCost(ECostType_Money, Figure("ChallegeCoolDownCost")))
+    VornCore::HandleGMCmd("clearChallegeCooldown");
   m_sysUI->Check()->HideDialog();
 }
 
@@ -417,7 +410,7 @@ void ArenaRankSys::BuyAttackCount() {
                    getAllBuyCurrencyTime(EVipFuncType_ChallengeTicNum);
   if (!isAllowed) {
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
-  } else if (CanPay(PriceOfChallenge())) {
+  } else if (PubMethod::CheckCanCost(ECostType_Money, PriceOfChallenge())) {
     VornCore::HandleGMCmd("addChallegeCount");
   }
   m_sysUI->Check()->HideDialog();
@@ -465,14 +458,15 @@ void ArenaRankSys::ChallengeFive() {
   if (own->left_times <= 0) return Toast(87);
   bool waits = getDateSec() < own->next_challegable_time_;
   int total = own->fight_5times_cost_ + (waits ? Figure("ChallegeCoolDownCost") : 0);
-  auto fight = [this, total] {
-    if (!CanPay(total) || m_curOprplayerId == m_localPlayerDBId) return;
-    m_curChallengePlayer = GetChallegeInfo(m_curOprplayerId);
-    if (!m_curChallengePlayer) return;
-    VornCore::HandleGMCmd(Str("challegeMultiFight ", m_curOprplayerId, " ", m_curChallengePlayer->sort_index_,
-                              " ", fightsAtOnce, " ", total));
-  };
-  Ask(Lang(88, {total, std::min(own->left_times, fightsAtOnce)}), {this, fight});
+  int times = std::min(own->left_times, fightsAtOnce);
+  if (m_curOprplayerId == m_localPlayerDBId ||
+      !AskToSpend({"fights", Lang(88, {times}), ERewardType_Money, 1.0 * total},
+                  {this, &ArenaRankSys::ChallengeFive}))
+    return;
+  m_curChallengePlayer = GetChallegeInfo(m_curOprplayerId);
+  if (!m_curChallengePlayer) return;
+  VornCore::HandleGMCmd(Str("challegeMultiFight ", m_curOprplayerId, " ", m_curChallengePlayer->sort_index_,
+                            " ", fightsAtOnce, " ", total));
 }
 
 void ArenaRankSys::OnMultiFight(int result, int count) {

@@ -1,5 +1,6 @@
 #include "game/pvp/debates/UISwearingPKPanelScript.h"
 
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -168,7 +170,7 @@ void UISwearingPKPanelScript::refreshCost(int cost) {
 }
 
 void UISwearingPKPanelScript::Refresh() {
-  if (GameClient::game_client_->player_->money_ < m_cost) return Toast(780);
+  if (!CanPay(GameClient::ECostType_Money, m_cost)) return Toast(780);
   auto deal = [this] {
     leftPlayer->HideCard();
     VornCore::HandleGMCmd("lectureDealCards");

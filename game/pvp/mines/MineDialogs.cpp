@@ -6,6 +6,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/TextLayout.h"
@@ -21,7 +22,6 @@
 #include "game/native/config/CompetitionData.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -32,18 +32,6 @@
 
 using namespace GameClient;
 using namespace VNCommonFunc;
-
-namespace {
-
-double Diamonds() {
-  return game_client_->player_ ? game_client_->player_->money_ : 0;
-}
-
-void TellLackOfDiamonds() {
-  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-}
-
-}  // namespace
 
 // Once they are told apart by the table of texts.
 Ref<MineralInfo> MineralInfo::Of(EMineralType type) {
@@ -159,9 +147,8 @@ void MinePointCheckUI::showBuyBaoUI(int price, int bunCount, int buyTime, bool) 
 
 void MinePointCheckUI::OnBuy(Ref<GameObject>) {
   int price = ParseInt32(GetComponentByName<Label>(Con_BuyPoint, "Label_MoneyCount")->GetText()).value_or(0);
-  if (Diamonds() >= price) return m_callBack->OnBuyPointBtn();
+  if (PubMethod::CheckCanCost(ECostType_Money, price)) return m_callBack->OnBuyPointBtn();
   Show(false);
-  TellLackOfDiamonds();
 }
 
 // --- A lost raid.
@@ -254,10 +241,9 @@ void MineExtraBoxRewardUI::SetExtraBoxDialog(Ref<MineExtraBoxRewardData> data) {
   m_data = data;
   Show(true);
   Widgets::SetText(gameObject, "Label_OpenMoney", Str(data->costMoney));
-  Widgets::SetText(gameObject, "Label_HasMoney", Str(data->hasMoney));
 }
 
 void MineExtraBoxRewardUI::OnOpen(Ref<GameObject>) {
-  if (m_data->hasMoney < m_data->costMoney) return TellLackOfDiamonds();
-  VornCore::HandleGMCmd("mine_miner_lottory");
+  if (PubMethod::CheckCanCost(ECostType_Money, m_data->costMoney))
+    VornCore::HandleGMCmd("mine_miner_lottory");
 }

@@ -97,7 +97,7 @@ class MineGetRewardUI : public MineScreen {
 };
 
 struct MineExtraBoxRewardData : Shared {
-  double costMoney = 0, hasMoney = 0;
+  double costMoney = 0;
 };
 
 // Offers what else may be found, for diamonds.

@@ -34,6 +34,7 @@
 #include "game/scene/LevelMgr.h"
 #include "game/ui/CommonUI.h"
 #include "game/ui/LoadingUIMgr.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
@@ -66,10 +67,6 @@ int MostFood() {
 bool LeadsBack(ESubSys from) {
   return from == ESubSys::FORMATION || from == ESubSys::FIELD || from == ESubSys::ChargeSys;
 }
-double Diamonds() {
-  return game_client_->player_ ? game_client_->player_->money_ : 0;
-}
-
 }  // namespace
 
 MineSys::MineSys() : SubSysBase(ESubSys::MineSys) {}
@@ -116,6 +113,8 @@ void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     RequestRefreshPlayer();
   } else if (changeSysPara->m_lastSys == ESubSys::FORMATION) {
     m_ui->mineMainUI->Show(false);
+  } else {
+    VornCore::HandleGMCmd("mine_search_players 0");  // with what waits
   }
   extraBoxCount = 0;
   VornCore::EnterCheckSys(ELimitSystemType_Mine);
@@ -302,10 +301,7 @@ Text MineSys::FoodInfo() const {
 
 void MineSys::refreshTopBarData() {
   if (!m_commonUI) return;
-  auto player = game_client_->player_;
-  m_commonUI->SetBasicData(Str(static_cast<std::int64_t>(player->coin_)),
-                           Str(static_cast<std::int64_t>(player->money_)), Str(Food(), "/", MostFood()),
-                           "bun");
+  m_commonUI->SetPower(Str(Food(), "/", MostFood()), "bun");
   m_commonUI->ShowCoinAndDiamondBar(false);
   m_commonUI->ShowPowerParticle(false);
   if (showBunInfo) m_commonUI->SetPowerInfo(FoodInfo());
@@ -330,7 +326,7 @@ void MineSys::OfferFood(bool checksWhatIsLacking) {
   if (checksWhatIsLacking) {
     if (bought >= getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime))
       return TellLack(ToInt(ETipWindownType::VipLack));
-    if (Diamonds() < price) return TellLack(ToInt(ETipWindownType::DiamondLack));
+    if (!CanPay(ECostType_Money, price)) return TellLack(ToInt(ETipWindownType::DiamondLack));
   }
   int count = static_cast<int>(getGlobalVar("GV_MineFoodBuyNum"));
   m_ui->minePointCheckUI->showBuyBaoUI(price, count, bought, true);
@@ -377,7 +373,7 @@ void MineSys::OnClearRefreshCoolDown() {
   int cost = static_cast<int>(getGlobalVar("GV_MinerResetCdCost"));
   auto answer = [this, cost](DialogEventType button, Value) {
     if (button != DialogEventType::RightBtn) return;
-    if (Diamonds() >= cost) return VornCore::HandleGMCmd("mine_reset_cd");
+    if (CanPay(ECostType_Money, cost)) return VornCore::HandleGMCmd("mine_reset_cd");
     TellLack(ToInt(ETipWindownType::DiamondLack));
   };
   PublicDialogSys::GetInstance()->ShowTextDialog(Lang(10540, {cost}), {this, answer}, TextDialogType::TwoBtn,

@@ -238,16 +238,16 @@ void MineSys::AfterGetReward() {
 }
 
 void MineSys::ShowMineExtraBoxRewardDialog() {
-  auto player = game_client_->player_;
-  if (extraBoxCount < 1 || !player || !m_ui) return;
+  if (extraBoxCount < 1 || !m_ui) return;
   auto data = New<MineExtraBoxRewardData>();
   data->costMoney = ClientImport::getMinerLottoryCost(extraBoxCount);
-  data->hasMoney = player->money_;
   m_ui->mineExtraBoxRewardUI->SetExtraBoxDialog(data);
 }
 
+// Without rewards it only tells that there are still some to open.
 void MineSys::handleMineMinerLottoryRsp(int, int left, List<Ref<PlayerReward>> rewards) {
   extraBoxCount = left;
+  if (!rewards.Count()) return ShowMineExtraBoxRewardDialog();
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false,
                                                   {this, &MineSys::ShowMineExtraBoxRewardDialog}, "Plan1");
   if (m_ui) m_ui->mineExtraBoxRewardUI->Show(false);

@@ -83,7 +83,6 @@ ConquerRankingSysUI::ConquerRankingSysUI(Ref<IConquerSys> callBack)
 
 void ConquerRankingSysUI::Show(Ref<RankingListItemData> data_my,
                                const List<Ref<RankingListItemData>>& datas) {
-  CommonEventData::SendShowTopUIEvent(false);
   m_myRankingItem->SetItemData(data_my);
   m_itemList.Show(datas, [this](ConquerRankingListItem& item, const Ref<RankingListItemData>& row) {
     item.OnClick = m_myRankingItem->OnClick;

@@ -118,10 +118,7 @@ void ConquerSys::OnBackBtn() {
 
 void ConquerSys::Show(int id) {
   Open(m_ConquerSysUI, *this);
-  if (m_ConquerRankingSysUI) {
-    CommonEventData::SendShowTopUIEvent(true);
-    Close(m_ConquerRankingSysUI);
-  }
+  Close(m_ConquerRankingSysUI);
   if (MustAskFor(id)) return;
   m_lockDiagramUI = m_lockLogUI = false;
   m_ConquerSysUI->Show(id, m_log, m_logRound);

@@ -263,7 +263,8 @@ Ref<ChatInfoData> ChatDialogMgr::GetChatInfoData(const Ref<ChatMessage>& message
   info->message = message;
   info->typeName = TagOf(message->chat_type_);
   info->content = ContentOf(*message);
-  info->timeStr = getDateTime(static_cast<double>(message->time_)).ToText("HH:mm:ss");
+  DateTime written = getDateTime(static_cast<double>(message->time_));
+  info->timeStr = written.ToText(written.Date() == server_time().Date() ? "HH:mm:ss" : "MM/dd HH:mm");
   bool isOwn = message->src_id_ == myDBId;
   if (curModel == EChatDialogModel::Mini) {
     info->type = IsVoice(*message) ? EChatInfoType::VoiceInMini : EChatInfoType::SimpleInMini;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Bytes.h"
 #include "engine/base/Error.h"
+#include "engine/base/Numbers.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 
@@ -63,4 +64,22 @@ void Conversations::Add(std::int64_t peer, const Ref<PrivateLine>& message) {
   messages.Add(message);
   Files::CreateFolder(Folder());
   Files::Append(PathOf(peer), Bytes(*message));
+}
+
+List<std::int64_t> Conversations::Unread() const {
+  auto peers = List<std::int64_t>::New();
+  for (const Text& line : Files::ReadLines(Str(Folder(), "/unread"))) {
+    if (auto peer = ParseInt64(line)) peers.Add(*peer);
+  }
+  return peers;
+}
+
+void Conversations::SetUnread(std::int64_t peer, bool isUnread) const {
+  auto peers = Unread();
+  if (peers.Contains(peer) == isUnread) return;
+  isUnread ? peers.Add(peer) : static_cast<void>(peers.Remove(peer));
+  std::string lines;
+  for (std::int64_t each : peers) lines += Str(each, "\n");
+  Files::CreateFolder(Folder());
+  Files::Write(Str(Folder(), "/unread"), lines);
 }

@@ -25,6 +25,8 @@ class Conversations {
   explicit Conversations(std::int64_t player = 0) : m_player(player) {}  // of this player
   Messages Of(std::int64_t peer);
   void Add(std::int64_t peer, const Ref<PrivateLine>& message);
+  List<std::int64_t> Unread() const;  // those who wrote something that nobody has looked at
+  void SetUnread(std::int64_t peer, bool isUnread) const;
 
   static Messages Parse(std::string_view file);  // up to the first damaged line
 

@@ -112,8 +112,9 @@ void FriendSystemMainUi::Show(const View& view) {
   for (auto [name, show] : parts) m_root->Find(name)->SetActive(show);
 }
 
-void FriendSystemMainUi::ShowWaysOfReturning(bool show) {
-  for (const char* button : {"btn_BackflowShop", "btn_CBFriends"}) m_root->Find(button)->SetActive(show);
+void FriendSystemMainUi::ShowWaysOfReturning(bool shop, bool friendsAway) {
+  m_root->Find("btn_BackflowShop")->SetActive(shop);
+  m_root->Find("btn_CBFriends")->SetActive(friendsAway);
 }
 
 void FriendSystemMainUi::SetFriendCount(int count, int most) {

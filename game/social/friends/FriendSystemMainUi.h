@@ -32,7 +32,7 @@ class FriendSystemMainUi : public UIBase {
   void ScrollPeopleToStart();
   void ShowAddStranger(bool show) { m_root->Find("AddStrangerAsFriendButton")->SetActive(show); }
   void SetFriendCount(int count, int most);
-  void ShowWaysOfReturning(bool show);  // to the shop and to friends who are away
+  void ShowWaysOfReturning(bool shop, bool friendsAway);
 
   void ShowPeople(const List<Person>& people, FriendTab tab, std::int64_t chosen,
                   const List<std::int64_t>& unread);

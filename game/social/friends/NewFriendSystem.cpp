@@ -89,7 +89,10 @@ void NewFriendSystem::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (!m_mainUi) Build();
   if (para && para->optionalParam.Is<Ref<LobbyPlayerInfo>>()) {
     OpenChat(*para->optionalParam.As<Ref<LobbyPlayerInfo>>());
+  } else {
+    HasNewApplications() ? OpenAt(applications) : SwitchTab(FriendTab::Friends);
   }
+  Follow(m_mainUi->GetRoot(), {this, &NewFriendSystem::Fill});
 }
 
 void NewFriendSystem::ExitSys() {
@@ -126,11 +129,9 @@ void NewFriendSystem::Build() {
       "btn_btn_instruction",
       {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("backflow_friend", nullptr); }});
   m_mainUi->On("CloseButton", {this, &NewFriendSystem::OnClose});
-  m_mainUi->ShowWaysOfReturning(RegressPackSysManager::systemOpen());
+  m_mainUi->ShowWaysOfReturning(BackflowShopSys::IsOpen(), RegressPackSysManager::systemOpen());
   m_haveRecommendations = m_hasSearched = false;
   ReqMsg();
-  HasNewApplications() ? OpenAt(applications) : SwitchTab(FriendTab::Friends);
-  Follow(m_mainUi->GetRoot(), {this, &NewFriendSystem::Fill});
 }
 
 void NewFriendSystem::OpenAt(std::int64_t player) {
@@ -214,7 +215,7 @@ void NewFriendSystem::Fill() {
 
 void NewFriendSystem::Choose(std::int64_t player) {
   m_chosen = player;
-  m_unread.Remove(player);
+  MarkUnread(player, false);
   if (player != applications) ShowConversation();
   Fill();
 }
@@ -270,8 +271,9 @@ void NewFriendSystem::AskToAddFriend(std::int64_t player) {
   if (!person) return Toast(1343);
   if (m_confirmation) m_confirmation->Destroy();
   auto add = [this, player] {
+    bool isAnswer = FindIn(Model()->friend_requests_, player) != nullptr;
     AddFriend(player);
-    if (!IsFriend(player)) Toast(85);
+    if (!isAnswer && !IsFriend(player)) Toast(85);
   };
   m_confirmation = New<AddFriendMessageBox>(person, Callback<>{this, add});
 }

@@ -91,6 +91,7 @@ class NewFriendSystem : public SubSysBase {
   std::int64_t TargetOf(const ChatMessage& own);
   void SetLastMessageTime(std::int64_t player, std::int64_t time);
   bool HaveAnyUnreadMessage() const;
+  void MarkUnread(std::int64_t player, bool isUnread);
   void CheckAccount();
 
   // --- What the native library tells.

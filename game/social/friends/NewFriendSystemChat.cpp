@@ -22,7 +22,7 @@ void NewFriendSystem::CheckAccount() {
   m_contacts = People::New();
   m_talkedTo = m_talkedTo.New();
   m_lastTimes = m_lastTimes.New();
-  m_unread = m_unread.New();
+  m_unread = m_conversations.Unread();
   m_sent.clear();
   m_seenApplicants = m_seenApplicants.New();
 }
@@ -35,6 +35,11 @@ void NewFriendSystem::ReqMsg() {
 bool NewFriendSystem::HaveAnyUnreadMessage() const {
   return game_client_->friend_sys_->friends_.FindIndex(
              [this](auto& one) { return m_unread.Contains(one->friend_db_id_); }) >= 0;
+}
+
+void NewFriendSystem::MarkUnread(std::int64_t player, bool isUnread) {
+  m_conversations.SetUnread(player, isUnread);
+  m_unread = m_conversations.Unread();
 }
 
 // Whoever wrote last comes first.
@@ -90,7 +95,7 @@ void NewFriendSystem::File(const Ref<ChatMessage>& record) {
   SetLastMessageTime(peer, message->Time);
 
   bool isShown = m_mainUi && peer == m_chosen;
-  if (!isOwn && !isShown && !m_unread.Contains(peer)) m_unread.Add(peer);
+  if (!isOwn && !isShown) MarkUnread(peer, true);
   if (isShown) m_mainUi->AddMessage(m_conversations.Of(peer), message);
   m_conversations.Add(peer, message);
   Changes::Tell();

@@ -1,5 +1,6 @@
 #include "game/social/players/RoleClickManager.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/draw/TextLayout.h"
 #include "game/core/SessionRecords.h"
 #include "game/core/TheOne.h"
@@ -77,8 +78,8 @@ void RoleFunctionManager::opreateClickEvent(const Ref<RoleFunctionData>& functio
     case PlayerFunctionEnum::PrivateChat: {
       auto chat = New<ChangeSysPara>(ESubSys::Friend);
       chat->optionalParam = player;
-      chat->m_forceChange = true;
-      return PubMethod::ChangeSys(chat);
+      GoTo(chat);
+      return;
     }
     case PlayerFunctionEnum::ADDFriend:
       return AddFriend(*player);
@@ -101,6 +102,8 @@ void RoleFunctionManager::AddFriend(const LobbyPlayerInfo& player) {
   if (PubMethod::IsFriend(player.m_playerName)) {
     return Toast(Lang(1935, {TextLayout::Literal(player.m_playerName)}));
   }
+  Text refusal = PubMethod::CheckSysOpenWithWarningString(GameClient::ELimitSystemType_Friend, true, true);
+  if (!refusal.IsEmpty()) return Toast(refusal);
   VornCore::HandleGMCmd(Str("applyAddFriend ", player.m_playerName));
   Toast(85);
 }

@@ -11,6 +11,7 @@
 #include "game/social/players/UIRoleClickScript.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 using namespace VNCommonFunc;
 
@@ -59,7 +60,7 @@ void UIRoleListScript::ShowCountDown() {
   auto people = CommonBuildingsMgr::getInstance();
   int seconds = people->canRefresh() ? 0 : people->canRefreshNeedSecond();
   m_countDownLabel->SetText(seconds < 1 ? Str("[e0edf3]", Lang(1944), "[-]")
-                                        : Str("[82a0b4]", seconds / 60, ":", seconds % 60, "[-]"));
+                                        : Str("[82a0b4]", PubMethod::GetMinutesAndSeconds(seconds), "[-]"));
 }
 
 void UIRoleListScript::OnRefresh() {

@@ -1,7 +1,16 @@
-// AskToSpend: one question before a single touch takes much. Who doesn't want to be asked again ticks it, and has
-// peace for that kind of thing until the next login. What costs nothing isn't asked about:
+// AskToSpend: what a single touch asks that takes much, or several things at once. The caller names the sum;
+// true when it may be taken. Otherwise the player was told what is lacking, or is being asked, and a yes does
+// the same touch again. So whatever changes while the question is open, the price or the day, counts as it is
+// by then:
 //
-//   AskToSpend({"draw", Lang(10585), ERewardType_Money, price}, {this, &LotteryCardSys::Draw});
+//   void LotteryCardSys::DrawTen() {
+//     if (!AskToSpend({"draw", Lang(10585, {10}), ERewardType_Money, PriceOfTen()},
+//                     {this, &LotteryCardSys::DrawTen}))
+//       return;
+//     VornCore::HandleGMCmd("heroLottery 10");
+//   }
+//
+// Who ticks the question isn't asked about things of that kind until the next login, unless they cost more.
 #pragma once
 
 #include "abi/EnumNames.h"
@@ -9,10 +18,11 @@
 #include "engine/base/Text.h"
 
 struct Spending {
-  const char* kind;  // who ticked the box isn't asked about others of it
+  const char* kind;
   Text what;
   GameClient::ERewardType currency;
-  int amount;
+  double amount;               // the sum
+  bool asFarAsItGoes = false;  // whoever has less gets less, for all that he has
 };
 
-void AskToSpend(const Spending& spending, Callback<> pay);
+bool AskToSpend(Spending spending, Callback<> again);

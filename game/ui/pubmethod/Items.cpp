@@ -415,8 +415,11 @@ double GetCountByType(ERewardType rewardType, ECostType costType) {
   for (const Amount& amount : amounts) {
     if (rewardType == amount.reward || costType == amount.cost) return amount.value;
   }
-  if (costType == ECostType_CrossMerit) return ClientImport::getCrossMeritPoint();
-  return costType == ECostType_Merit ? ClientImport::getMeritPoint() : 0;
+  if (rewardType == ERewardType_CrossMeritPoint || costType == ECostType_CrossMerit)
+    return ClientImport::getCrossMeritPoint();
+  if (rewardType == ERewardType_MeritPoint || costType == ECostType_Merit)
+    return ClientImport::getMeritPoint();
+  return 0;
 }
 
 int Owned(int item) {

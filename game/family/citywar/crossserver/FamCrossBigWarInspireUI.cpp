@@ -2,9 +2,11 @@
 
 #include "abi/CityWarRecords.h"
 #include "abi/FamilyWarRecords.h"
+#include "abi/ItemEnums.h"
 #include "game/family/hall/IFamCrossBigWarSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/config/FamilyData.h"
+#include "game/ui/PurseLabel.h"
 #include "game/ui/Widgets.h"
 
 using namespace Widgets;
@@ -53,6 +55,7 @@ void FamCrossBigWarInspireAllServerItem::BuyBuff(EfamilyBigWarBuyBuff buyType) {
 FamCrossBigWarInspireUI::FamCrossBigWarInspireUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
     : FamilyBigWarBuffUI(go, callback) {
   SetSprite(m_root, "Sprite_ContributionIcon", "icon_yuanzhengbi");
+  m_root->FindComponent<PurseLabel>("Label_ContributionCount")->of = GameClient::ERewardType_CrossMeritPoint;
 }
 
 Ref<FamilyBigWarBuffItem> FamCrossBigWarInspireUI::MakeItem(Ref<GameObject> go) {

@@ -30,7 +30,6 @@ void FamCrossBigWarSys::InitSys() {
 
 void FamCrossBigWarSys::EnterScene() {
   constexpr float fastMoveMinDistance = 1;
-  PubMethod::SetCommonSysActive(false);
   m_sceneMgr = New<FamCrossBigWarSceneMgr>(this);
   m_sceneMgr->LoadScene({this,
                          [this] {

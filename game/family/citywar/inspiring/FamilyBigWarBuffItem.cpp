@@ -8,6 +8,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/FamilyData.h"
 #include "game/resources/GameResourceMgr.h"
+#include "game/ui/Price.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -116,8 +117,7 @@ void FamilyBigWarBuffItem::ShowCost(EfamilyBigWarBuyBuff buyType) {
   Text kind = buyType == EfamilyBigWarBuyBuff::eNormal ? "Normal" : "Advanced";
   if (auto special = PubMethod::GetSpecialItemInfo(price.type))
     SetSprite(m_root, Str("Sprite_Cost", kind), special->Icon);
-  bool canPay = PubMethod::GetHadMoneyByType(price.type) >= price.count;
-  SetText(m_root, Str("Label_Cost", kind), RedUnless(canPay, price.count));
+  SetText(m_root, Str("Label_Cost", kind), RedUnless(CanPay(price.type, price.count), price.count));
 }
 
 void FamilyBigWarBuffItem::OnBuy(EfamilyBigWarBuyBuff buyType) {

@@ -77,7 +77,6 @@ void FamilyBigWarBuffUI::LayOut(int count) {
   for (int i = count; i < m_buffItems.Count(); ++i) m_buffItems[i]->Enable(false);
   m_root->FindComponent<Grid>("Grid_Buffs")->Reposition();
   m_root->FindComponent<ScrollView>("ScrollView_Buffs")->ResetPosition();
-  RefreshCurrency();
 }
 
 void FamilyBigWarBuffUI::InitUI() {
@@ -92,13 +91,6 @@ void FamilyBigWarBuffUI::InitBuffs(const List<int>& buffDataList, int townID) {
   int count = std::min(buffDataList.Count(), m_root->Find("Grid_Buffs")->ChildCount());
   for (int i = 0; i < count; ++i) ItemAt(i)->RefreshData(buffDataList[i]);
   LayOut(count);
-}
-
-void FamilyBigWarBuffUI::RefreshCurrency() {
-  auto player = GameClient::game_client_->player_;
-  SetText(m_root, "Label_GoldCount", Str(static_cast<std::int64_t>(player->coin_)));
-  SetText(m_root, "Label_DiamondCount", Str(static_cast<std::int64_t>(player->money_)));
-  SetText(m_root, "Label_ContributionCount", Str(FamilyBigWarDataHelper::GetMeritPoint()));
 }
 
 void FamilyBigWarBuffUI::UpdateSec() {

@@ -47,7 +47,6 @@ class FamilyBigWarBuffUI : public UIWarBase {
   Ref<IFamilyBigWarSys> m_callback;
 
  private:
-  void RefreshCurrency();
   void OnBack();
   Ref<FamilyBigWarBuffItem> ItemAt(int index);
   void LayOut(int count);  // the first ones are shown

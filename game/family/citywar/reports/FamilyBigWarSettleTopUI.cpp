@@ -102,8 +102,6 @@ void FamilyBigWarSettleTopUI::Destroy() {
 }
 
 void FamilyBigWarSettleTopUI::Reset() {
-  for (const char* name : {"Label_GoldCount", "Label_DiamondCount", "Label_ContributionCount"})
-    SetText(m_root, name, "");
   for (const char* name : {"Arrow_Left", "Arrow_Right"}) Widgets::Show(m_root, name, false);
   m_moveDelta = 0;
   m_settleTopParent->SetLocalPosition(m_settleTopParentInitPos);
@@ -133,15 +131,6 @@ void FamilyBigWarSettleTopUI::SetData(const Ref<FamwarCityTopAll>& cityTopAll) {
     GenerateCells();
     ChangeArrowStatus();
   }
-  RefreshCurrency();
-}
-
-void FamilyBigWarSettleTopUI::RefreshCurrency() {
-  if (auto player = GameClient::game_client_->player_) {
-    SetText(m_root, "Label_GoldCount", Str(static_cast<std::int64_t>(player->coin_)));
-    SetText(m_root, "Label_DiamondCount", Str(static_cast<std::int64_t>(player->money_)));
-  }
-  SetText(m_root, "Label_ContributionCount", Str(ClientImport::getMeritPoint()));
 }
 
 void FamilyBigWarSettleTopUI::ShowRankList(Ref<FamwarCityTop> top) {

@@ -39,7 +39,6 @@ class FamilyBigWarSettleTopUI : public UIWarBase {
   void ReqQualityTownSettleInfo(ETownQuality quality, bool forceReq);
   void ShowRankList(Ref<FamwarCityTop> top);
   void Reset();
-  void RefreshCurrency();
 
   void GenerateCells();
   void GenerateCellByIdx(int index);

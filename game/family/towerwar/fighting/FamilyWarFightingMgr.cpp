@@ -65,7 +65,6 @@ FamilyWarFightingMgr::FamilyWarFightingMgr(FamilyWarSys* system)
 FamilyWarFightingMgr::~FamilyWarFightingMgr() = default;
 
 void FamilyWarFightingMgr::EnterFighting() {
-  PubMethod::SetCommonSysActive(false);
   Make(m_familyWarFightingPanelUI, "FamilyWar/FamilyWarFightingPanel",
        Ref<IFamilyWarFightingPanelCallback>(this));
   ShowMyScore();
@@ -376,7 +375,6 @@ void FamilyWarFightingMgr::OnReborn() {
   int left = GetFamilyWarLeftReliveCount();
   panel->SetContent(Lang(984, {left}));
   panel->SetBtnEnable(left > 0);
-  panel->SetMoneyHave(Str(PubMethod::GetHadMoneyByType(ECostType_Money)));
 }
 
 void FamilyWarFightingMgr::OnCloseReborn() {

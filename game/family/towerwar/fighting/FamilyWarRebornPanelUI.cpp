@@ -20,9 +20,6 @@ FamilyWarRebornPanelUI::FamilyWarRebornPanelUI(Ref<GameObject> root,
 void FamilyWarRebornPanelUI::SetContent(const Text& text) {
   Widgets::SetText(m_root, "Label_Content", text);
 }
-void FamilyWarRebornPanelUI::SetMoneyHave(const Text& text) {
-  Widgets::SetText(m_root, "Label_MoneyHave", text);
-}
 void FamilyWarRebornPanelUI::SetMoneyCost(int price) {
   constexpr float most = 255;
   constexpr Color free{90 / most, 1, 125 / most, 1}, paid{1, 220 / most, 90 / most, 1};

@@ -14,7 +14,6 @@ class FamilyWarRebornPanelUI : public UIBase {
  public:
   FamilyWarRebornPanelUI(Ref<GameObject> root, Ref<IFamilyWarRebornPanelCallback> callback);
   void SetContent(const Text& text);
-  void SetMoneyHave(const Text& text);
   void SetMoneyCost(int price);
   void SetBtnEnable(bool enable);  // it can be touched all the same
 };

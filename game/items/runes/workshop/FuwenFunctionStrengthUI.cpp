@@ -16,6 +16,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/config/ItemData.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -136,8 +137,8 @@ void FuwenFunctionStrengthUI::SetStrengthData(Ref<FuWenSysItemData> rune) {
   FreshData();
 }
 
-bool FuwenFunctionStrengthUI::CanPay() const {
-  return m_failType != Destroyed && m_cost <= Coins();
+bool FuwenFunctionStrengthUI::CanTry() const {
+  return m_failType != Destroyed && CanPay(ECostType_Coin, m_cost);
 }
 
 void FuwenFunctionStrengthUI::ShowChance() {
@@ -173,8 +174,8 @@ void FuwenFunctionStrengthUI::ShowPrices() {
         ->FindComponent<Sprite>("Sprite_Background")
         ->SetSpriteName(can && !isHighest ? "button1" : "button1_1");
   };
-  enable("Button_Strength", CanPay());
-  enable("Button_StrengthTenTimes", CanPay() && (!m_cost || m_cost < std::floor(Coins())));
+  enable("Button_Strength", CanTry());
+  enable("Button_StrengthTenTimes", CanTry() && (!m_cost || m_cost < std::floor(Coins())));
 }
 
 void FuwenFunctionStrengthUI::ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune,
@@ -212,7 +213,7 @@ void FuwenFunctionStrengthUI::ShowOutcome(bool success, int failType) {
 void FuwenFunctionStrengthUI::StrengthCall() {
   if (!m_itemData && m_failType != Destroyed) return Toast(1392);
   if (m_failType == Destroyed) return StopSeries(1397, false);
-  if (!CanPay()) return StopSeries(0, true);
+  if (!CanTry()) return StopSeries(0, true);
   int level = m_itemData->m_level;
   if (level >= getRuneStrengthenMaxLevel()) return StopSeries(1393, false);
   auto next = getRuneStrengthenData(level + 1);

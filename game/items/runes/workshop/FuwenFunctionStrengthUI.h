@@ -51,7 +51,7 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   Helper MakeHelper(const char* place, const char* shine, const char* toggle, int lacksRune,
                     void (IFuWenHandler::*choose)(), void (IFuWenHandler::*fill)(bool));
   static void SetItem(Helper& helper, const Ref<FuWenSysItemData>& item);
-  bool CanPay() const;
+  bool CanTry() const;
   void FreshData();
   void ShowPrices();
   void ShowChance();

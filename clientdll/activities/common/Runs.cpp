@@ -1,0 +1,21 @@
+#include "clientdll/activities/common/Runs.h"
+
+#include <vector>
+
+namespace {
+
+auto& All() {
+  static auto* all = new std::vector<std::function<void(Game&)>>;
+  return *all;
+}
+
+// After the new day itself, on which goals are settled: some of them ask what the last run has seen.
+During newProgram(Moment::NewProgram, [](Game& game) {
+  for (const auto& settle : All()) settle(game);
+});
+
+}  // namespace
+
+void AskWithEachDay(std::function<void(Game& game)> settle) {
+  All().push_back(std::move(settle));
+}

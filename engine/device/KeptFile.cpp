@@ -1,0 +1,93 @@
+#include "engine/device/KeptFile.h"
+
+#include <filesystem>
+
+#include "engine/base/Error.h"
+#include "engine/base/Numbers.h"
+#include "engine/device/Files.h"
+
+namespace {
+
+constexpr std::string_view seal = "= ";  // and a number that tells whether the piece before it is whole
+constexpr const char *beside = ".last", *damaged = ".damaged";
+
+std::string SealOf(std::string_view piece) {
+  std::uint64_t hash = 14695981039346656037u;
+  for (unsigned char c : piece) hash = (hash ^ c) * 1099511628211u;
+  return Str(seal, hash, "\n").String();
+}
+
+std::string Sealed(std::string_view piece) {
+  std::string line(piece);
+  if (!line.ends_with('\n')) line += '\n';
+  return line + SealOf(line);
+}
+
+// Pieces count from the first on as long as each one's seal fits. What follows the last seal was being
+// written when the program was killed.
+struct Pieces {
+  explicit Pieces(std::string_view file) {
+    std::size_t begin = 0;
+    for (std::size_t at = 0, end; (end = file.find('\n', at)) != file.npos; at = end + 1) {
+      if (!file.substr(at).starts_with(seal)) continue;
+      std::string_view piece = file.substr(begin, at - begin);
+      isDamaged = file.substr(at, end + 1 - at) != SealOf(piece);
+      if (isDamaged) return;
+      content += piece;
+      begin = end + 1;
+    }
+  }
+  std::string content;
+  bool isDamaged = false;
+};
+
+void Replace(const std::string& path, const std::string& content) {
+  std::string whole = path + ".whole";
+  Files::Write(whole, content);
+  Files::Sync(whole);
+  std::filesystem::rename(whole, path);
+}
+
+}  // namespace
+
+KeptFile::KeptFile(const Text& path, Check check, const Text& shipped)
+    : m_path(path.String()), m_check(std::move(check)), m_shipped(shipped) {}
+
+// False when nothing of it can be used.
+bool KeptFile::Take(const Text& file, std::string& content) {
+  if (file.IsNone()) return false;
+  Pieces pieces(file.View());
+  bool isSealed = !pieces.content.empty();
+  std::string found = isSealed ? pieces.content : pieces.isDamaged ? "" : file.String();
+  if (found.empty() || !m_check(found, isSealed)) return false;
+  m_isOlder |= pieces.isDamaged;
+  content = std::move(found);
+  return true;
+}
+
+std::string KeptFile::Read() {
+  std::string content;
+  m_isOlder = false;
+  Text file = Files::Read(m_path);
+  bool isWhole = Take(file, content) && !m_isOlder;
+  if (isWhole) return content;
+  // Who can save it later finds it beside the new one.
+  if (!file.IsNone()) Guarded("keeping a damaged file", [&] { Files::Write(m_path + damaged, file); });
+  if (content.empty()) m_isOlder = Take(Files::Read(m_path + beside), content);
+  if (m_isOlder)
+    EngineLog(LogLevel::Warning, Str("a file was damaged: it goes on as it was before: ", m_path));
+  if (content.empty()) return m_shipped.IsNone() ? "" : m_shipped.String();
+  Guarded("mending a damaged file", [&] { Write(content); });
+  return content;
+}
+
+void KeptFile::Write(std::string_view content) {
+  std::string file = Sealed(content);
+  Files::CreateFolder(Files::Folder(m_path));
+  Replace(m_path + beside, file);
+  Replace(m_path, file);
+}
+
+void KeptFile::Append(std::string_view piece) {
+  Files::Append(m_path, Sealed(piece));
+}

@@ -1,0 +1,41 @@
+// A file that matters. What it holds lies there twice, in pieces that say whether they are whole, so that a
+// damaged file gives way to the one beside it, and that to the one that ships with the game:
+//
+//   KeptFile accounts(Paths::Home() + "/accounts", &IsAccounts);
+//   accounts.Write(json);
+//   std::string json = accounts.Read();   "" when there is nothing that can be trusted
+//
+// Whatever happens meanwhile, the next start finds what there was before a change or after it. What can't be
+// written throws.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Text.h"
+
+class KeptFile {
+ public:
+  // Whether the content can be used. What isn't sealed comes from elsewhere, or from an early version.
+  using Check = std::function<bool(const std::string& content, bool isSealed)>;
+
+  KeptFile() = default;
+  KeptFile(const Text& path, Check check, const Text& shipped = nullptr);  // the content that ships
+
+  std::string Read();
+  bool IsOlder() const {
+    return m_isOlder;
+  }  // the last that was read: something of it was damaged, and is lost
+
+  void Write(std::string_view content);  // in place of all
+  void Append(std::string_view piece);   // only to what was written or read whole
+
+ private:
+  bool Take(const Text& file, std::string& content);
+
+  std::string m_path;
+  Check m_check;
+  Text m_shipped;
+  bool m_isOlder = false;
+};

@@ -1,0 +1,19 @@
+// What is left at the end of a period, whatever kept it, and what still waits for whoever comes back.
+#include "tests/Play.h"
+
+namespace {
+
+TEST_F(Play, WhatAPeriodLeavesComesByLetter) {
+  for (const char* line :
+       {"level 45", "family 800003", "date 2026-03-10 12:00", "conquerJoin", "playerPayGenkey 4 0",
+        "deliverOrder order-1 card_moon", "date 2026-03-15 12:00", "gm add_liveness 20000", "familyDonate 0"})
+    Do(line);
+  Do("date 2026-03-16 12:00");  // another day and another week
+  for (const char* period : {"選べる贈り物", "月札", "軍団の寄進", "軍団の活躍度", "軍団の禄"})
+    EXPECT_GT(LettersAbout(Str(period, "の褒美").CStr()), 0) << period;
+  EXPECT_EQ(LettersAbout("天下統一戦の褒美"), 0);  // its boxes can still be opened
+  Do("date 2026-03-23 12:00");
+  EXPECT_EQ(LettersAbout("天下統一戦の褒美"), 1);
+}
+
+}  // namespace

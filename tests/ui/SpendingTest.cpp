@@ -1,0 +1,84 @@
+// A touch takes what it told.
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
+#include "game/ui/Offer.h"
+#include "game/ui/dialogs/AskToSpend.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+int bought = 0;
+double price = 0, coins = 0;
+
+void Touch() {
+  if (AskToSpend({"test", "品をまとめて買います", ERewardType_Money, price}, &Touch) &&
+      AskToSpend({"test", "品をまとめて買います", ERewardType_Coin, coins, true}, &Touch))
+    ++bought;
+}
+
+class Spendings : public Play {
+ protected:
+  void SetUp() override {
+    Play::SetUp();
+    Do("money 500");
+    Do("coin 10000");
+    bought = 0;
+    price = 15;
+    coins = 0;
+  }
+};
+
+TEST_F(Spendings, ATickHoldsUpToWhatItWasGivenFor) {
+  Touch();
+  EXPECT_EQ(bought, 0);
+  EXPECT_EQ(Text("TipDialog/Label_Cost"), "15");
+  Tap("TipDialog/Toggle");
+  Tap("TipDialog/Btn_Right");
+  EXPECT_EQ(bought, 1);
+  Touch();
+  EXPECT_EQ(bought, 2);
+  price = 450;
+  Touch();
+  EXPECT_EQ(bought, 2);
+  EXPECT_EQ(Text("TipDialog/Label_Cost"), "450");
+  Tap("TipDialog/Btn_Left");
+  EXPECT_EQ(bought, 2);
+}
+
+TEST_F(Spendings, AYesIsForThePriceThatWasRead) {
+  Touch();
+  price = 30;  // a discount ends meanwhile
+  Tap("TipDialog/Btn_Right");
+  EXPECT_EQ(bought, 0);
+  EXPECT_EQ(Text("TipDialog/Label_Cost"), "30");
+  Tap("TipDialog/Btn_Right");
+  EXPECT_EQ(bought, 1);
+  price = 501;
+  Touch();
+  EXPECT_FALSE(Shown("TipDialog"));
+  EXPECT_TRUE(Shown("TipWindowDialog"));
+}
+
+TEST_F(Spendings, OfTwoCurrenciesEachIsTold) {
+  coins = 50'000;  // as far as it goes
+  Touch();
+  Tap("TipDialog/Btn_Right");
+  EXPECT_EQ(Text("TipDialog/Label_Cost"), "10000");
+  Tap("TipDialog/Btn_Right");
+  EXPECT_EQ(bought, 1);
+}
+
+TEST_F(Spendings, QuickTouchesBuyOnce) {
+  Offer offer;
+  offer.Show(50);
+  EXPECT_TRUE(offer.Sells(50));
+  offer.Show(75);
+  EXPECT_FALSE(offer.Sells(75));
+  Wait(1);
+  EXPECT_FALSE(offer.Sells(100));
+  EXPECT_TRUE(offer.Sells(75));
+}
+
+}  // namespace
