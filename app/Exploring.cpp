@@ -121,7 +121,7 @@ class LoginWindows : public Judge {
   }
   static bool IsOfLogin(const Text& window) { return window == "LoginSys" || window == "FlashDialog"; }
 
-  ESubSys m_system = ESubSys::LOGIN;
+  ESubSys m_system = VornCore::GetIntance()->CurSubSys();
 };
 const JudgeOf<LoginWindows> loginWindows;
 

@@ -36,13 +36,3 @@ struct FromServerData : Shared {
   Text m_cmd;
   Values m_paraList;
 };
-
-ENUM(CommonEventType, std::int32_t, SysChange = 0, ShowTopUI = 1, HideEndTopUI = 2)
-
-struct CommonEventData : Shared {
-  static Ref<GameEvent> CreateShowTopUIEvent(bool bShowTopUI);
-  static void SendShowTopUIEvent(bool show);  // shows or hides the common top bar
-
-  CommonEventType m_evtType = CommonEventType::SysChange;
-  Values m_evtParaList;
-};

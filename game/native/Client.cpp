@@ -28,7 +28,6 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/CardFormation.h"
 #include "game/native/model/CommerceActivityManager.h"
-#include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/FashionBag.h"
 #include "game/native/model/GameClientUnit.h"
 #include "game/native/model/GameItemBag.h"
@@ -70,7 +69,6 @@ void Client::resetGameClient() {
   fresh.general_fashion_bag_ = New<GeneralFashionBag>();
   fresh.card_formation_ = New<CardFormation>();
   fresh.general_sys_ = New<GeneralSystem>();
-  fresh.damage_show_infos_ = New<DamageShowInfos>();
   fresh.friend_sys_ = New<FriendSystem>();
   fresh.chat_system_ = New<ChatSystem>();
   fresh.conquer_system_ = New<ConquerSystem>();

@@ -103,9 +103,36 @@ extern int load_file_index_;    // the next of them; -1 when none is being loade
 extern int load_file_max_;
 extern Map<int, Ref<SEnhancePromotion>> enhance_promotion_data_map_;
 
+// What the client knows of the last battle. A new one begins with all of it anew (HandleCreateFieldCmd);
+// until then it stays, since the results are shown when the field is left.
+struct BattleModel {
+  BattleModel();
+
+  Ref<SFightFieldData> field_data_;    // none once the field is left
+  int local_corp_id_ = 0;              // the player's side
+  std::uint8_t delay_unit_state_ = 0;  // see BattleUnits.h
+  int delay_close_field_ = 0;
+  Map<int, Ref<GameClientUnit>> client_units_ = client_units_.New();
+  List<Ref<WaitDialog>> wait_dialogs_ = wait_dialogs_.New();
+  Ref<DamageShowInfos> damage_show_infos_;
+  Map<Text, int> state_variables_ = state_variables_.New();  // named by the native library
+
+  int round_count_ = 0;
+  int round_unit_id_ = 0;  // whose turn it is
+  List<Ref<GameClientUnit>> round_units_ = round_units_.New();
+  List<Ref<GameClientUnit>> next_round_units_ = next_round_units_.New();
+  Ref<AttackRecorder> attack_recorder_;  // none outside an attack's show
+  Ref<SSkillData> cur_show_skill_;
+
+  // What a robbery in the mines has brought, and who was robbed: 0 for nobody.
+  int mine_rob_win_ = 0, mine_rob_money_ = 0, mine_rob_rand_item_id_ = 0, mine_rob_rand_item_num_ = 0;
+  int mine_rob_is_coin_ = 0, mine_rob_item_id_ = 0, mine_rob_num_ = 0;
+  std::int64_t mine_rob_user_id_ = 0;
+};
+
 // What the client knows of the account that is logged in. A reset makes it anew, so that nothing of one
 // account is left for the next.
-struct ClientModel {
+struct ClientModel : BattleModel {
   // --- The client itself.
   EWorkState client_work_state_ = EWorkState_Idle;
   EClientMode client_mode_ = EClientMode_OfflineDirect;
@@ -113,7 +140,6 @@ struct ClientModel {
   int client_net_id_ = 0;    // of its connection, 0 for none
   Text account_name_;
   Ref<LocalSave> local_save_;
-  Map<Text, int> state_variables_ = state_variables_.New();  // named by the native library
   DateTime last_update_time_;
   int svr_open_days_ = 0;
   List<int> close_system_ = close_system_.New();  // systems that the server has closed
@@ -142,21 +168,8 @@ struct ClientModel {
   // Shops that the server refreshed, still to be announced.
   List<std::uint8_t> shop_notify_ = shop_notify_.New();
 
-  // --- Scenes and battles.
+  // --- Scenes, and what sweeps of them bring.
   Ref<GameScene> game_scene_;
-  Ref<SFightFieldData> field_data_;  // none outside a battle
-  int local_corp_id_ = 0;            // the player's side
-  Map<int, Ref<GameClientUnit>> client_units_ = client_units_.New();
-  int round_count_ = 0;
-  int round_unit_id_ = 0;  // whose turn it is
-  List<Ref<GameClientUnit>> round_units_ = round_units_.New();
-  List<Ref<GameClientUnit>> next_round_units_ = next_round_units_.New();
-  std::uint8_t delay_unit_state_ = 0;  // see BattleUnits.h
-  int delay_close_field_ = 0;
-  List<Ref<WaitDialog>> wait_dialogs_ = wait_dialogs_.New();
-  Ref<AttackRecorder> attack_recorder_;  // none outside an attack's show
-  Ref<SSkillData> cur_show_skill_;
-  Ref<DamageShowInfos> damage_show_infos_;
   List<Ref<FieldReward>> delay_mopUpRewardHandlers = delay_mopUpRewardHandlers.New();
   Ref<FieldReward> delay_mopUpLastReward_;
   DateTime last_fight_time_;
@@ -177,9 +190,6 @@ struct ClientModel {
   // --- The arena, the tournament and the mines.
   Ref<ChallegeMaxReward> challege_reward_;  // for a new best rank in the arena, until it is shown
   Ref<ConquerSystem> conquer_system_;
-  int mine_rob_win_ = 0, mine_rob_money_ = 0, mine_rob_rand_item_id_ = 0, mine_rob_rand_item_num_ = 0;
-  int mine_rob_is_coin_ = 0, mine_rob_item_id_ = 0, mine_rob_num_ = 0;
-  std::int64_t mine_rob_user_id_ = 0;
   std::int64_t miner_db_id_ = 0;  // found by the last search
   Map<std::int64_t, Ref<SMineMiner_Pack>> range_mine_players = range_mine_players.New();
   Map<std::int64_t, int> mine_player_cards_info = mine_player_cards_info.New();  // their heroes' mean level

@@ -30,6 +30,7 @@ inline bool CanPay(const Price& price, int times = 1) {
   return price.owned >= price.amount * times;
 }
 template <class Type>
-requires std::is_enum_v<Type> bool CanPay(Type type, double amount, int item = 0) {
+requires std::is_enum_v<Type>
+bool CanPay(Type type, double amount, int item = 0) {
   return CanPay(Price(type, amount, item));
 }

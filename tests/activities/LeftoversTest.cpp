@@ -10,10 +10,10 @@ TEST_F(Play, WhatAPeriodLeavesComesByLetter) {
     Do(line);
   Do("date 2026-03-16 12:00");  // another day and another week
   for (const char* period : {"選べる贈り物", "月札", "軍団の寄進", "軍団の活躍度", "軍団の禄"})
-    EXPECT_GT(LettersAbout(Str(period, "の褒美").CStr()), 0) << period;
-  EXPECT_EQ(LettersAbout("天下統一戦の褒美"), 0);  // its boxes can still be opened
+    EXPECT_GT(LettersAbout(Str(period, "の受け取り忘れ").CStr()), 0) << period;
+  EXPECT_EQ(LettersAbout("天下統一戦の受け取り忘れ"), 0);  // its boxes can still be opened
   Do("date 2026-03-23 12:00");
-  EXPECT_EQ(LettersAbout("天下統一戦の褒美"), 1);
+  EXPECT_EQ(LettersAbout("天下統一戦の受け取り忘れ"), 1);
 }
 
 }  // namespace

@@ -111,12 +111,12 @@ TEST_F(Returning, WhatTheFeastStillOwesIsWorthSomethingAfterIt) {
   Do("date 2026-03-09");
   Do("date 2026-03-13");
   Do("date 2026-03-16");
-  auto letter =
-      core->mail_bag_->game_mails_.Values().Find([](auto& mail) { return mail->theme_ == "帰還の宴の褒美"; });
+  auto letter = core->mail_bag_->game_mails_.Values().Find(
+      [](auto& mail) { return mail->theme_ == "帰還の宴の受け取り忘れ"; });
   ASSERT_TRUE(letter);
   int before = Credit();
   double coins = core->player_->coin_;
-  Do(Str("getMailAccessory ", letter->guid_));
+  Do(Str("getMailAccessory ", letter->mail_sid_));
   EXPECT_EQ(Credit(), before);
   EXPECT_GT(core->player_->coin_, coins);
 }

@@ -273,7 +273,7 @@ TEST_F(FamilyFights, ABattleCountsForTheDayOnWhichItBegan) {
   Tap("Button_Skip");
   Win();
   EXPECT_GT(Coins(), before);
-  When([this] { return LettersAbout("軍団の祝福の褒美") > 0; });  // the chest that it opened
+  When([this] { return LettersAbout("軍団の祝福の受け取り忘れ") > 0; });  // the chest that it opened
 }
 
 // They stand close together: who touches one can still open the next.

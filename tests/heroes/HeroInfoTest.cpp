@@ -220,7 +220,8 @@ TEST_F(HeroInfo, TheUniqueSkillGrowsByBooks) {
 // The number that slides in beside the power.
 int GainShown() {
   std::string digits;
-  for (auto digit : Sight::Find("AddFightNum")[0]->All<Sprite>()) {
+  auto shown = Sight::Find("AddFightNum");
+  for (auto digit : shown.empty() ? List<Ref<Sprite>>::New() : shown[0]->All<Sprite>()) {
     digits += digit->GetSpriteName().Replace("fight_", "").Replace("add", "").View();
   }
   return digits.empty() ? 0 : std::stoi(digits);
@@ -231,7 +232,7 @@ TEST_F(HeroInfo, EachGainIsTheRequestsOwn) {
   Do("level 60");
   Do("hero 1101 level 60 star 25");
   Do("hero 1102 level 60 star 25");
-  for (int thing : {30301, 30032, 32102, 30501, 30001}) Do(Str("own ", thing, " 99"));
+  for (int thing : {30301, 30032, 32102, 30501}) Do(Str("own ", thing, " 99"));
   for (int thing = 1011; thing < 1017; ++thing) Do(Str("own ", thing, " 2"));
   struct Way {
     CardInfoSysType page;

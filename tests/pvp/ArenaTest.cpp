@@ -147,7 +147,7 @@ TEST_F(ArenaPlay, WhatTheDaysPointsBringIsNotForgotten) {
   StunRivals();
   When([] { return getChallegeInfo()->daily_grade_ == 10; }, 600);
   Do("date 2026-03-03 12:00");
-  When([this] { return LettersAbout("闘技場の褒美") == 1; });
+  When([this] { return LettersAbout("闘技場の受け取り忘れ") == 1; });
 }
 
 TEST_F(ArenaPlay, KeepsASignatureOfFifteenLetters) {
@@ -296,7 +296,7 @@ TEST_F(ArenaPlay, TheFirstVictoryInADuelBringsAGift) {
   Tap("Btn_Record");
   EXPECT_TRUE(Shown("=劉備さんが最初の勝利をあげました！"));
   Do("date 2026-03-05 12:00");
-  When([this] { return LettersAbout("対戦の褒美") == 1; });
+  When([this] { return LettersAbout("対戦の受け取り忘れ") == 1; });
 }
 
 TEST_F(ArenaPlay, GiftsOfDuelsMustBeEarned) {

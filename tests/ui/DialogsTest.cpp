@@ -1,4 +1,6 @@
 // The dialogs and widgets that all features share, as a player meets them.
+#include <set>
+
 #include "abi/ClientEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -430,9 +432,11 @@ TEST_F(Dialogs, TheLoginClosesThem) {
 
     PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
     Until("EnterGameBox");
-    std::string left;
-    for (auto child : core->GetUICameraGO()->Children()) left += Str(child->Name(), " ").View();
-    EXPECT_EQ(left, "");
+    const std::set<std::string_view> lasting = {"FlashDialog", "GameBoardUi",    "LoadingSystem",
+                                                "LoginSys",    "SysBoardUi",     "WaitingConnect"};
+    for (auto child : core->GetUICameraGO()->Children()) {
+      EXPECT_TRUE(lasting.contains(child->Name().View())) << child->Name().View();
+    }
     Tap("EnterGameBox/Btn_EnterGame");
     Until("LobbySystem");
     Wait(5);

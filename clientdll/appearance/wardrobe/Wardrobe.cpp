@@ -106,10 +106,12 @@ void TakeBack(Game& game, const Ref<Garment>& garment) {
     Raise::handleRemoveEquipWings(game.Client(), garment->id, isOver, garment->guid);
     return;
   }
+  if (slot == 1) {  // the lord's own take their place
+    int own = DefaultClothes(game)->id;
+    return void(Raise::handleEquipFashion(game.Client(), slot, garment->id, own, isOver, garment->guid));
+  }
   if (slot) Raise::handleUnequipFashion(game.Client(), slot);
   Raise::handleDeleteFashion(game.Client(), garment->id, isOver);
-  Ref<Garment> own = DefaultClothes(game);
-  if (slot == 1) Raise::handleEquipFashion(game.Client(), 1, 0, own->id, 0, own->guid);
 }
 During lent(Moment::Tick, [](Game& game) {
   Ref<Garment> over =

@@ -9,14 +9,6 @@
 
 using namespace GameClient;
 
-namespace {
-
-void Send(EventMainType type, Value para = {}) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(type, para));
-}
-
-}  // namespace
-
 Carnival::Carnival(const CarnivalLook& look) : look(look) {}
 Carnival::~Carnival() = default;
 

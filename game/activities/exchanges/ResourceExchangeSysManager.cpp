@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/common/RewardIcons.h"
+#include "game/core/Changes.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
@@ -132,6 +133,7 @@ void ResourceExchangeSysManager::Enter(ActivityType type) {
 
 void ResourceExchangeSysManager::Build() {
   m_rows = {m_root->Find("RewardList"), PubMethod::Template("ResourceExchangeSys/ResourceExchangeItem")};
+  Follow(m_root, {this, &ResourceExchangeSysManager::Draw});
 }
 
 // What can be exchanged goes first, then what is too dear, then the rest.

@@ -154,7 +154,7 @@ void IndianaUI::OnSnatch(int times) {
   if (most > 0 && getCheckLotteryLimitCurCnt(limitOfSnatches) + times > most)
     return Toast(times == 1 ? 1602 : 1603);
   auto price = m_saInfo->snatch_cost_items[times == 1 ? SnatchBugType::buy_1 : SnatchBugType::buy_10];
-  constexpr int several = 10909;
+  constexpr int several = 10741;
   Callback<> again = {this, [=, this] { OnSnatch(times); }};
   if (times == 1
           ? !PubMethod::CheckCanCost(ECostType_Money, price->cost_num)

@@ -9,6 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
+#include "game/ui/PurseLabel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -92,14 +93,15 @@ void UIGrouponPanel::Choose(int index) {
 void UIGrouponPanel::Flash() {
   auto bundle = m_bundles[m_chosen];
   auto record = m_records[bundle->label_id_];
-  auto player = game_client_->player_;
   bool isForCoins = bundle->purchase_type_ == ECostType_Coin;
   auto showSum = [&](const char* place, const char* label, double sum) {
     auto part = m_root->Find(place);
     part->First<Sprite>()->SetSpriteName(isForCoins ? "coin" : "diamond");
     Widgets::SetText(part, label, Str(sum));
   };
-  showSum("TopDesprite", "numLabel", isForCoins ? player->coin_ : player->money_);
+  auto owned = m_root->Find("TopDesprite");
+  owned->First<Sprite>()->SetSpriteName(isForCoins ? "coin" : "diamond");
+  owned->FindComponent<PurseLabel>("numLabel")->of = isForCoins ? ERewardType_Coin : ERewardType_Money;
   showSum("DownDesprite", "num", record->purchase_price);
   showSum("PrimePrice", "num", record->original_price);
   Widgets::SetText(m_root, "buyLabel",

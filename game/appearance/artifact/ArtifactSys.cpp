@@ -292,7 +292,7 @@ void ArtifactSys::ShowGains(const ArtifactInfoData& before) {
 // For a moment after each time the buttons sleep.
 void ArtifactSys::Forging(int count) {
   constexpr float shortly = 0.3f, longer = 1;
-  constexpr int severalTimes = 10908;
+  constexpr int severalTimes = 10740;
   if (m_timer >= 0) return;
   auto row = getWeaponQualityCell(m_info.level);
   auto coins = row->getMoneyCost(), item = row->getItemCost();

@@ -67,6 +67,7 @@ void PlayerSys::RegisterHandler() {
   On(ServerEvents::HandleEquipWingsCmd, &PlayerSys::HandleWorn);
   On(ServerEvents::HandleUnequipFashionCmd, &PlayerSys::HandleTakenOff);
   On(ServerEvents::HandleRemoveEquipWingsCmd, &PlayerSys::HandleTakenOff);
+  On(ServerEvents::HandleDeleteFashionCmd, &PlayerSys::HandleTakenOff);
   On(ServerEvents::HandleDragEquipApperanceCmd, &PlayerSys::HandleMoved);
   On(ServerEvents::HandleSetShowAppearaceCmd, &PlayerSys::HandleShowAppearance);
   On(ServerEvents::HandleBuyFashionCmd, &PlayerSys::HandleBought);

@@ -78,13 +78,11 @@ void FashionSysUI::RefreshAwakeCostCount() {
     if (cost->reward_type_ == ERewardType_Coin) coins += cost->reward_count_;
     auto item = cost->reward_type_ == ERewardType_Coin ? nullptr : m_currentItems.Find(cost->reward_id_);
     if (!item) continue;
-    int owned = OwnedOf(cost->reward_id_);
-    item->ItemCount()->SetText(Str(owned, "/", cost->reward_count_));
-    item->ChangeCountColor(owned < cost->reward_count_ ? missing : enough);
+    item->ItemCount()->SetText(Str(OwnedOf(cost->reward_id_), "/", cost->reward_count_));
+    item->ChangeCountColor(CanPay(*cost) ? enough : missing);
   }
   SetText(m_root, "lb_wakeCost", Str(coins));
-  m_root->FindComponent<Label>("lb_wakeCost")
-      ->SetColor(game_client_->player_->coin_ < coins ? missing : enough);
+  m_root->FindComponent<Label>("lb_wakeCost")->SetColor(CanPay(ECostType_Coin, coins) ? enough : missing);
 }
 
 // Fragments are bought, missing stones made where that is possible, and of the rest it is told where it is.

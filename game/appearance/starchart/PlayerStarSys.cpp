@@ -19,6 +19,7 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
@@ -130,23 +131,34 @@ void PlayerStarSys::OnClickStar(int index) {
 }
 
 // Stars before it have to be paid too.
-void PlayerStarSys::ShowStarInfo(int star) {
-  auto row = getStarImageDataByGuid(star);
+void PlayerStarSys::ShowCosts() {
+  constexpr int fromRank = 10742;
+  int star = Level() * starsOfLevel + m_starSelect + 1, coins = 0, battleStars = 0;
+  auto row = m_starSelect < 0 ? nullptr : getStarImageDataByGuid(star);
   if (!row) return;
-  int coins = 0, battleStars = 0;
   for (int id = Lord()->player_image_index_ + 1; id <= star; ++id) {
     auto before = getStarImageDataByGuid(id);
     coins += before ? before->need_coin_ : 0;
     battleStars += before ? before->need_battle_star_ : 0;
   }
+  bool hasRank = getPlayerGameCard()->game_card_->card_official_rank_ >= row->need_officialRank_;
+  auto dialog = m_ui->GetRoot()->Find("StarInfoDialog");
+  SetText(dialog, "Label_StarCost", RedUnless(battleStars <= Lord()->player_field_score_, battleStars));
+  SetText(dialog, "Label_CoinCost", RedUnless(CanPay(ECostType_Coin, coins), coins));
+  SetText(dialog, "Label_Rank",
+          RedUnless(hasRank, Lang(fromRank, {CardInfoSystem::RankName(row->need_officialRank_)})));
+}
+
+void PlayerStarSys::ShowStarInfo(int star) {
+  auto row = getStarImageDataByGuid(star);
+  if (!row) return;
   bool isLit = star <= Lord()->player_image_index_;
   ShowDialog(true);
   auto dialog = m_ui->GetRoot()->Find("StarInfoDialog");
   SetText(dialog, "Label_Title", row->image_name_);
   Widgets::Show(dialog, "StarActivate", isLit);
   Widgets::Show(dialog, "StarUnActivate", !isLit);
-  SetText(dialog, "Label_StarCost", Str(battleStars));
-  SetText(dialog, "Label_CoinCost", Str(coins));
+  Follow(dialog, {this, &PlayerStarSys::ShowCosts});
   std::vector<Property> properties;
   Text name;
   double value = 0;
@@ -202,7 +214,7 @@ double PriceOfAll() {
 }  // namespace
 
 void PlayerStarSys::ActivateStar(bool isAll) {
-  constexpr int allStars = 10903;
+  constexpr int allStars = 10735;
   int star = Lord()->player_image_index_ + 1;
   auto next = getStarImageDataByGuid(star);
   if (!IsStarLeft()) {

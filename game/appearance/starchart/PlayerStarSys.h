@@ -37,6 +37,7 @@ class PlayerStarSys : public Shared {
   void PlayStarUpAnimation();
   void EndStarUps();
   void ShowStarInfo(int star);
+  void ShowCosts();
   void ShowProperties(const char* dialog, const std::vector<Property>& properties);
   void Wait(float seconds, void (PlayerStarSys::*then)());
 

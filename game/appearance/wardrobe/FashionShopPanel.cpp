@@ -32,10 +32,9 @@ using Widgets::Show;
 namespace {
 
 Text PriceOf(const FashionItemData& item, EBuyType currency) {
-  auto player = game_client_->player_;
   int price = item.CostDatas.Find(currency);
-  double owned = currency == EBuyType_Money ? player->money_ : player->appearace_ticket_num_;
-  return RedUnless(owned >= price, price);
+  return RedUnless(CanPay(currency == EBuyType_Money ? ERewardType_Money : ERewardType_AppearanceCoin, price),
+                   price);
 }
 
 }  // namespace
@@ -83,11 +82,9 @@ void FashionShopPanel::Refresh(PlayerFashionType type) {
 }
 
 void FashionShopPanel::ShowPrices() {
-  for (int i = 0; i < m_items.Count(); ++i) {
-    const FashionItemData& item = *m_items[i];
+  for (int i = 0; i < m_items.Count(); ++i)
     SetText(m_offers[i]->GetRoot(), "Label_Price",
-            item.IsBought() ? PriceOf(item, EBuyType_Ticket) : Lang(2169));
-  }
+            m_items[i]->IsBought() ? PriceOf(*m_items[i], EBuyType_Ticket) : Lang(2169));
   if (!m_chosen) return;
   SetText(m_panel->Find("Offer"), "Label_Money", PriceOf(*m_chosen, EBuyType_Money));
   SetText(m_panel->Find("Offer"), "Label_Ticket", PriceOf(*m_chosen, EBuyType_Ticket));

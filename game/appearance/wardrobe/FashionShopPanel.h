@@ -14,9 +14,9 @@ class FashionShopPanel : public Shared {
   void Refresh(PlayerFashionType type);
 
  private:
-  void ShowPrices();
   void OnClickOffer(int index);
   void OnBuy();
+  void ShowPrices();
   void Revert();
   void OfferRevert(bool isOffered);
 

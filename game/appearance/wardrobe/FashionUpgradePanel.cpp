@@ -87,6 +87,10 @@ bool FashionUpgradePanel::Choose(Type type, int id) {
   return true;
 }
 
+bool FashionUpgradePanel::HasGarment() const {
+  return static_cast<bool>(FashionDataMgr::Find(m_type, m_id));
+}
+
 void FashionUpgradePanel::OnUpgradeType(FashionUpgradeType type) {
   m_upgradeType = type;
   m_locks.Clear();
@@ -118,6 +122,9 @@ void FashionUpgradePanel::Refresh() {
                                    "能力の値を引き直します。鍵をかけた能力は変わりません。",
                                    "効果を引き直します。鍵をかけた効果は変わりません。"};
   SetText(m_panel, "Label_LockHint", tells[ToInt(m_upgradeType)]);
+  if (trains)
+    m_panel->FindComponent<Toggle>(m_currency == EBuyType_Money ? "Toggle_Money" : "Toggle_Ticket")
+        ->SetValue(true);
   Follow(m_panel, {this, &FashionUpgradePanel::ShowCosts});
 }
 
@@ -132,11 +139,9 @@ void FashionUpgradePanel::ShowCosts() {
   Show(m_panel, "StoneCost", !trains);
   if (!cost) return;
   if (trains) {
-    SetText(m_panel, "Label_TrainMoney", Str(cost->money_));
-    SetText(m_panel, "Label_TrainTicket", Str(cost->money_));
-    m_panel->FindComponent<Toggle>(m_currency == EBuyType_Money ? "Toggle_Money" : "Toggle_Ticket")
-        ->SetValue(true);
-    return;
+    SetText(m_panel, "Label_TrainMoney", RedUnless(CanPay(ECostType_Money, cost->money_), cost->money_));
+    return SetText(m_panel, "Label_TrainTicket",
+                   RedUnless(CanPay(ERewardType_AppearanceCoin, cost->money_), cost->money_));
   }
   int owned = game_client_->item_bag_->getItemCount(cost->consume_id_);
   auto stone = PubMethod::GetIconNameAndAtlas(ECostType_Item, cost->consume_id_);

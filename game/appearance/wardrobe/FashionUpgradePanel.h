@@ -14,13 +14,14 @@ class FashionUpgradePanel : public Shared {
   FashionUpgradePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysCallback> callback,
                       Ref<FashionStones> stones);
   bool Choose(PlayerFashionType type, int id);  // the garment; false while no way of improving is open
+  bool HasGarment() const;                      // what was chosen may have been lent only
   void Refresh();
   void OnLock(int index);
   void HandleUpgraded(int kind, int id);
 
  private:
-  void ShowCosts();
   void OnUpgradeType(FashionUpgradeType type);
+  void ShowCosts();
   void OnUpgrade();
   void Send(const Text& verb, bool paysStones);
 

@@ -369,6 +369,7 @@ void PlayerFashionSys::HandleTakenOff() {
   PubMethod::ResetLocalLobbyPlayerFashion();
   if (!m_ui) return;
   Show(m_ui->GetRoot(), "EquipFashionDialog", false);
+  if (m_curSys == Sub::Upgrade && !m_upgrade->HasGarment()) m_curSys = Sub::Bag;  // it was only lent
   RefreshCurSys();
 }
 void PlayerFashionSys::HandleMoved(bool succeeded, int from, int to) {

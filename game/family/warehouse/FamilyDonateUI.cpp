@@ -6,6 +6,7 @@
 #include "engine/ui/Slider.h"
 #include "game/activities/common/ChestItemData.h"
 #include "game/activities/common/TaskRewardsPanel.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/warehouse/FamilyWareHouseSys.h"
@@ -75,7 +76,7 @@ FamilyDonateUI::FamilyDonateUI(FamilyWareHouseSys* owner)
     chest->WhenTouched({this, [=, this] { OnClickChest(i); }});
     m_chests.Add(chest);
   }
-  RefreshChestAndAll();
+  Follow(m_root, {this, &FamilyDonateUI::Fill});
 }
 
 void FamilyDonateUI::Destroy() {
@@ -84,7 +85,7 @@ void FamilyDonateUI::Destroy() {
   UIBase::Destroy();
 }
 
-void FamilyDonateUI::RefreshChestAndAll() {
+void FamilyDonateUI::Fill() {
   FamilyDonateData data;
   m_root->FindComponent<Slider>("Slider_Coin")->SetValue(data.m_coinHave);
   m_root->FindComponent<Slider>("Slider_HuFu")->SetValue(data.m_hufuHave);

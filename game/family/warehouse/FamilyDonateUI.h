@@ -23,13 +23,13 @@ class FamilyDonateUI : public UIBase {
   explicit FamilyDonateUI(FamilyWareHouseSys* owner);
   void Destroy() override;
 
-  void RefreshChestAndAll();
   void ShowRewardDialog();  // what the last donation brought
   void SetChestData(const List<Ref<ChestItemData>>& chests, int value, int most);
   void SetDonateLog(int version, const List<Text>& lines);
   void SetDonateLog(bool active);
 
  private:
+  void Fill();
   void OnClickChest(int index);
   void GoUpLevel();
 

@@ -76,7 +76,6 @@ void FamilyWareHouseSys::Close() {
 // Whether a donation is left is the server's to say.
 void FamilyWareHouseSys::Donate(FamilyDonateItemType type) {
   if (type == FamilyDonateItemType::OpenDonate) return VornCore::HandleGMCmd("familyDonateChestInfo");
-  m_donateUI->RefreshChestAndAll();
   auto currency = type == FamilyDonateItemType::CoinCost ? ECostType_Coin : ECostType_Money;
   if (!PubMethod::CheckCanCost(currency, New<FamilyDonateItemData>(type)->m_cost_count)) return Close();
   VornCore::HandleGMCmd(Str("familyDonate ", ToInt(type)));
@@ -108,14 +107,11 @@ void FamilyWareHouseSys::OnMoney() {
 
 // On a new day, for example.
 void FamilyWareHouseSys::OnActiveData() {
-  if (!m_donateUI) return;
-  m_donateUI->RefreshChestAndAll();
-  VornCore::HandleGMCmd("familyDonateChestInfo");
+  if (m_donateUI) VornCore::HandleGMCmd("familyDonateChestInfo");
 }
 
 void FamilyWareHouseSys::OnDonated(std::int32_t ret) {
   constexpr int noCoins = 104, noDiamonds = 105, noneLeft = 108;
-  if (m_donateUI) m_donateUI->RefreshChestAndAll();
   if (!ret && m_donateUI) m_donateUI->ShowRewardDialog();
   if (ret == noCoins) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
   if (ret == noDiamonds) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);

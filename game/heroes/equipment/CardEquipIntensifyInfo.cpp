@@ -315,7 +315,7 @@ static bool AskForCoins(int what, double price, const Callback<>& again) {
   return AskToSpend({"equipment", Lang(what), ERewardType_Coin, price, true}, again);
 }
 
-constexpr int allLevels = 10905, allBreaks = 10906;
+constexpr int allLevels = 10737, allBreaks = 10738;
 
 void CardEquipIntensifyInfo::OnStrengthen(int times) {
   double price = times > 1 ? PriceOfLevels(*m_look.piece, m_card->game_card_->card_level_) : 0;

@@ -137,6 +137,7 @@ bool CardUpgradeSys::HandleMessage(Ref<GameEvent> evt) {
   const FromServerData& told = *evt->Para.As<Ref<FromServerData>>();
   int hero = ServerEvents::HeroOf(told);
   if (hero && hero != m_curShowCardSId) return true;  // who learns while nobody looks
+  Fill();  // it says nothing of the power, which may still be rolling up
   told.m_cmd == "HandleUseItem" ? OnItemUsed() : OnLevelUp();
   return true;
 }

@@ -230,7 +230,7 @@ void SoulInfoCommonalityPanel::OnSingle(Ref<GameObject>) {
 }
 
 void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
-  constexpr int tooLow = 2282, most = 10, several = 10, levels = 10901, stars = 10902;
+  constexpr int tooLow = 2282, most = 10, several = 10, levels = 10733, stars = 10734;
   if (!m_data) return;
   ReadStep();
   if (!CanGuarantee()) return;

@@ -291,9 +291,9 @@ void ShopSys::OnRefresh() {
 // --- Merchants who leave again.
 
 void ShopSys::StartCountdown() {
+  StopCountdown();
   int seconds = getShopTimeCd(m_curShopType);
   if (seconds < 1 || IsForever(m_curShopType)) return;
-  StopCountdown();
   m_iTimerCd = seconds;
   m_iTimerId = TimerHelper::SetRepeatTimer({this, &ShopSys::UpdateTimer}, 1);
 }

@@ -211,7 +211,7 @@ void EquipSynthesisDialog::OneKeySynth() {
   if (m_steps.Count()) return;
   int item = m_chain.Last();
   SynthesisPlan plan(item);
-  constexpr int allParts = 10907;
+  constexpr int allParts = 10739;
   if (!AskToSpend({"synthesis", Lang(allParts), ERewardType_Coin, 1.0 * plan.Coins()},
                   {this, &EquipSynthesisDialog::OneKeySynth}))
     return;

@@ -18,6 +18,7 @@
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Suspense.h"
 #include "game/ui/pubmethod/Heads.h"
 
 namespace {
@@ -45,7 +46,8 @@ void LobbySys::UpdateSys(double time) {
     bool haveSettled = m_waitingCheckRedTips && time - m_enterTime > redTipsSettle;
     if (haveSettled) m_waitingCheckRedTips = false;
     bool hasChanged = m_seenChanges != Changes::Count() && time >= m_soonestLook;
-    if (hasChanged || haveSettled || time >= m_nextLook) LookAgain();
+    bool isTime = hasChanged || haveSettled || time >= m_nextLook;
+    if (isTime && !Suspense::IsOn()) LookAgain();
     if (time >= m_nextSecond) CountDown();
   }
   LobbySceneMgr::GetInstance()->Update(time);

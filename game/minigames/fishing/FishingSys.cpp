@@ -119,7 +119,7 @@ void FishingSys::ButtonClick(FishingBtnEvent event) {
 
 void FishingSys::GetRod(bool isBest) {
   enum { Once = 0, UntilBest = 1, Buy = 2 };
-  constexpr int untilBest = 10904, mostTries = 10;
+  constexpr int untilBest = 10736, mostTries = 10;
   if (!fishingData) return;
   if (fishingData->vitality < 1) return AskForVitality();
   int how = isBest ? Buy : isSelectMaxRod ? UntilBest : Once, isFree = fishingData->isShowCoin;

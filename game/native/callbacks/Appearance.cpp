@@ -173,7 +173,11 @@ void HandleFuseWingsCmd(std::uint8_t quality_type) {
 }
 
 void HandleBaptizeRefineFashionCmd(std::uint8_t baptize_refine, int id, std::uint8_t suc) {
-  if (suc == 1 && received.fashion) game_client_->Fashion_bag_->addPlayerFashion(received.fashion);
+  auto bag = game_client_->Fashion_bag_;
+  if (suc == 1 && received.fashion) {
+    if (auto before = bag->getPlayerFashion(id)) received.fashion->dyeing_ = before->dyeing_;
+    bag->addPlayerFashion(received.fashion);
+  }
   ServerEvents::HandleBaptizeRefineFashionCmd(baptize_refine, id, suc);
 }
 void HandleBaptizeRefineWingsCmd(std::uint8_t baptize_refine, int sid, std::uint8_t suc) {

@@ -21,11 +21,6 @@ bool IsMe(int player_id) {
   return player_id == game_client_->player_->playerID_;
 }
 
-void CountDamageAnew() {
-  auto& damages = game_client_->damage_show_infos_->client_units_damages_;
-  damages = damages.New();
-}
-
 }  // namespace
 
 namespace GameClientAdapter {
@@ -57,21 +52,11 @@ void HandleLeaveSceneCmd(Ref<SGamePlayer> player) {
 
 void HandleCreateFieldCmd(Ref<SFightFieldData> field_data, int corp_id, int player_id_0, int player_id_1) {
   bool isSecond = !IsMe(player_id_0) && IsMe(player_id_1);
-  game_client_->attack_recorder_ = nullptr;
-  game_client_->round_count_ = 0;
+  static_cast<BattleModel&>(*game_client_) = {};
   game_client_->field_data_ = field_data;
   game_client_->local_corp_id_ = isSecond ? (corp_id == 0 ? 1 : 0) : corp_id;
-  if (field_data->field_type_ >= ESceneType_PVP) CountDamageAnew();
   game_client_->delay_unit_state_ = EUnitDelay_Waiting;
-  game_client_->wait_dialogs_.Clear();  // of a battle that was left
   ServerEvents::HandleCreateFieldCmd(field_data, game_client_->local_corp_id_, player_id_0, player_id_1);
-}
-
-void HandleEnterFieldCmd(int player_id, std::uint8_t field_type, Text player_name) {
-  game_client_->round_unit_id_ = 0;
-  game_client_->attack_recorder_ = nullptr;
-  if (field_type < ESceneType_PVP) CountDamageAnew();
-  ServerEvents::HandleEnterFieldCmd(player_id, player_name);
 }
 
 // While the scene still loads its end announces all this (doDelayUnitMsg).
@@ -83,6 +68,10 @@ void HandleFieldOKCmd() {
   delay = EUnitDelay_None;
   announceUnits(false);
   ServerEvents::HandleFieldOKCmd();
+}
+
+void HandleEnterFieldCmd(int player_id, std::uint8_t, Text player_name) {
+  ServerEvents::HandleEnterFieldCmd(player_id, player_name);
 }
 
 void HandleBackgroundCmd(int background_id) {

@@ -150,7 +150,7 @@ void CheckLevelCap() {
     settings->BNeedMaxLvExp = true;
     Core()->needMaxLvExp = false;
   } else if (isAtCap) {
-    constexpr int askToExchange = 10458, canBeExchanged = 10733;
+    constexpr int askToExchange = 10458, canBeExchanged = 10743;
     auto dialogs = PublicDialogSys::GetInstance();
     if (Core()->CurSubSys() == ESubSys::FIELD) {  // which nobody should leave for it, with all that it brings
       Core()->needMaxLvExp = true;

@@ -7,6 +7,8 @@
 #include "game/native/events/ItemEvents.h"
 #include "game/native/import/Battle.h"
 #include "game/native/import/Client.h"
+#include "game/native/model/AttackRecorder.h"
+#include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/GameClientUnit.h"
 #include "game/native/model/Player.h"
 
@@ -21,6 +23,8 @@ bool IsShown(int unit_id) {
 }
 
 }  // namespace
+
+BattleModel::BattleModel() : damage_show_infos_(New<DamageShowInfos>()) {}
 
 Ref<GameClientUnit> getGameUnit(int unit_id) {
   return game_client_->client_units_.Find(unit_id);

@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "game/core/Changes.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/pets/keeping/PetSys.h"
@@ -170,7 +171,7 @@ void PetInfoForStepUI::SetData(const Ref<PetItemData>& pet) {
     Show(m_root, "Btn_Preview", pet->CanBeHuman() && !pet->IsHuman());
   }
   m_center->SetData(pet, m_type);
-  ShowCosts(*pet);
+  Follow(m_bottom, {this, [=, this] { ShowCosts(*pet); }});
 }
 
 void PetInfoForStepUI::ShowCosts(const PetItemData& pet) {

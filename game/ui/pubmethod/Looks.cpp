@@ -229,6 +229,10 @@ void SetModelPartColor(Ref<GameObject> model, Text partName, Color color) {
   auto part = model ? model->FindComponent<SkinnedRenderer>(partName) : nullptr;
   auto material = part ? part->GetMaterial() : nullptr;
   if (material && material->Has("_ColorR")) material->SetColor("_ColorR", color);
+  if (!part || !partName.EndsWith("_Hair")) return;
+  for (auto solid : model->All<MeshRenderer>(true)) {
+    if (solid->Owner()->Name() == "Topknot") solid->color = color;
+  }
 }
 
 void EquipWing(Ref<GameObject> model, int wingId) {

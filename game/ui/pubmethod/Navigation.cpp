@@ -252,10 +252,6 @@ void ChangeToSceneSys(int sceneId, int nodeId, int itemId) {
   Send(New<SceneSysPara>(true, sceneId, nodeId, itemId));
 }
 
-void SetCommonSysActive(bool active) {
-  CommonEventData::SendShowTopUIEvent(active);
-}
-
 void OprTaskGoSys(int taskId, bool changeSys) {
   auto quest = game_client_->quests_.Find(taskId);
   if (!quest) return;

@@ -55,7 +55,6 @@ void ToLobby(bool forward = true);
 void NormalBackToLastSysCall();
 void ToLoginCall(LoginType type);
 void ChangeToSceneSys(int sceneId, int nodeId, int itemId);  // the campaign map at a stage
-void SetCommonSysActive(bool active);                        // the common top bar
 void OprTaskGoSys(int taskId, bool changeSys);               // a quest's button
 
 bool CheckFamilyEnter();  // false, with a toast, for a player without a family

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/FamilyData.h"
 #include "game/resources/GameResourceMgr.h"
@@ -68,10 +69,8 @@ void FamilyBigWarBuffItem::RefreshData(int exp) {
   if (!ShowLevel(getFamWarInspireDesc(m_inspireIdx, exp), getFamWarInspireRealLevel(m_inspireIdx, exp), exp))
     return;
   SetText(m_root, "Label_Description", m_curInspireData->Desc);
-  ShowCost(EfamilyBigWarBuyBuff::eAdvanced);
-  if (m_inspireIdx == moreFighters) return;
-  ShowCost(EfamilyBigWarBuyBuff::eNormal);
-  ShowEffects(exp);
+  Follow(m_root, {this, &FamilyBigWarBuffItem::ShowCosts});
+  if (m_inspireIdx != moreFighters) ShowEffects(exp);
 }
 
 bool FamilyBigWarBuffItem::ShowLevel(const Row& row, int level, int exp) {
@@ -109,6 +108,12 @@ FamilyBigWarBuffItem::Price FamilyBigWarBuffItem::PriceOf(EfamilyBigWarBuyBuff b
   return buyType == EfamilyBigWarBuyBuff::eNormal
              ? Price{static_cast<ECostType>(row.NormalCostType), row.NormalCost}
              : Price{static_cast<ECostType>(row.HighCostType), row.HighCost};
+}
+
+void FamilyBigWarBuffItem::ShowCosts() {
+  if (!m_curInspireData) return;
+  ShowCost(EfamilyBigWarBuyBuff::eAdvanced);
+  if (m_inspireIdx != moreFighters) ShowCost(EfamilyBigWarBuyBuff::eNormal);
 }
 
 void FamilyBigWarBuffItem::ShowCost(EfamilyBigWarBuyBuff buyType) {

@@ -33,6 +33,7 @@ class FamilyBigWarBuffItem : public UIBase {
   void OnBuy(EfamilyBigWarBuyBuff buyType);
   bool CheckBuyBuff(EfamilyBigWarBuyBuff buyType) const;
   void ShowEffects(int exp);
+  void ShowCosts();
 
   Row m_curInspireData;  // none: nothing can be bought yet
   int m_realLevel = 0;
