@@ -62,7 +62,7 @@ double Game::Now() const {
 }
 
 void Game::HoldDay() {
-  m_latest = (Today() + 1) * secondsOfDay - SecondsAhead() - 1;
+  HoldUntil((Today() + 1) * secondsOfDay - SecondsAhead() - 1);
 }
 
 int Game::DayOf(double time) const {
@@ -100,7 +100,7 @@ void Game::Open(const Text& account) {
   m_file.Open(account.IsEmpty() ? "" : FileOf(account));
   m_isOpen = true;
   m_hasArrived = false;
-  LetDayGo();
+  LetTimeGo();
   Player()->accountName_ = account;
 }
 
@@ -108,6 +108,7 @@ void Game::Open(const Text& account) {
 void Game::Arrive() {
   KeptMoment::SetRight(*this);
   m_day = Of<Diary>()->day;
+  Do(Moment::Return);
   Do(Moment::Arrival);
   m_hasArrived = true;
   if (m_file.IsOlder()) {

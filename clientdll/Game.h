@@ -18,6 +18,7 @@
 //   static During tellMails(Moment::Arrival, [](Game& game) { ... });
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <limits>
 #include <map>
@@ -35,6 +36,7 @@
 
 enum class Moment {
   NewPlayer,   // one was created, with a name and a profession
+  Return,      // somebody is back: whatever broke off when the program ended is settled
   Arrival,     // the client is told what the player has
   NewDay,      // somebody plays for the first time on that day
   NewProgram,  // other activities may be held: after a new day began, or a level was reached
@@ -73,7 +75,7 @@ class Game : public Shared {
   Address Show() { return m_player.Show(Player()); }
   void Tell();
 
-  double Now() const;                      // seconds since 1970, but never past a day that is held
+  double Now() const;                      // seconds since 1970, unless time is held
   int DayOf(double time) const;            // days since 1970, on this machine's calendar
   int Today() const;                       // no day comes again, though the clock may go back over midnight
   void LetDayComeAgain() { m_day = 0; }    // for setting a scene
@@ -82,10 +84,11 @@ class Game : public Shared {
   double SecondsAhead() const { return SecondsAhead(Now()); }
   double Elapsed() const { return m_elapsed; }  // seconds since the last frame, and never many
 
-  // What began on a day counts for it: a day that is held lasts until it is let go, so that whatever happens
-  // meanwhile finds the day as it was. Each battle holds its day.
+  // What began on a day counts for it: time that is held stands still there until it is let go, so that
+  // whatever happens meanwhile finds the day as it was. Each battle holds it at the end of its day.
+  void HoldUntil(double latest) { m_latest = std::min(m_latest, latest); }
   void HoldDay();
-  void LetDayGo() { m_latest = std::numeric_limits<double>::infinity(); }
+  void LetTimeGo() { m_latest = std::numeric_limits<double>::infinity(); }
 
   void Open(const Text& account);  // one without a name isn't kept
   bool IsOpen() const { return m_isOpen; }

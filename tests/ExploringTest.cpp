@@ -54,7 +54,7 @@ TEST_F(Watched, NothingHangsOverTheLogin) {
   struct Late : Shared, IEventHandler {
     bool HandleMessage(Ref<GameEvent> evt) override {
       if (evt->Para.As<Ref<ChangeSysPara>>()->m_targetSys == ESubSys::LOGIN) {
-        PubMethod::OnScreen("PublicDialog/TipDialog");
+        PubMethod::OnScreen("PublicDialog/TipDialog")->SetActive(true);
       }
       return false;
     }

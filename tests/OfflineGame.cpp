@@ -83,6 +83,11 @@ OfflineGame::OfflineGame(const Text& account) {
   ClientImport::initGameWork(Paths::Packaged() + "/sharedata/", Paths::Persistent() + "/", "");
   ClientImport::gmSetFightRandSeed(1);
   ClientImport::createGameClient(client);
+  LogIn(account);
+}
+
+void OfflineGame::LogIn(const Text& account) {
+  TakeHeard();
   ClientImport::tloginPlayer(client, account, "", GameClient::EClientMode_Online, 1);
   ClientImport::handleTextInput(client, "chatter off");
   ClientImport::handleTextInput(client, "requestUserData");
@@ -109,6 +114,16 @@ Lines OfflineGame::Say(const Text& command) {
   EXPECT_GT(std::erase_if(brought, saysWhy), 0u) << command.View() << " was refused without a word";
   brought.push_back("refused");
   return brought;
+}
+
+Lines OfflineGame::Choose(int unit, int skill, int target) {
+  TakeHeard();
+  ClientImport::skillAttack(client, unit, skill, target, 0);
+  return TakeHeard();
+}
+
+void OfflineGame::Pass(double seconds) {
+  now += seconds;
 }
 
 Lines OfflineGame::Wait(double seconds) {

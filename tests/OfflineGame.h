@@ -21,11 +21,14 @@ class OfflineGame {
 
   explicit OfflineGame(const Text& account);  // logs in, and asks for what the player has
   ~OfflineGame();
+  void LogIn(const Text& account);  // as a program that starts anew does
 
   // What it brings, the answer left out. What is refused ends with "refused", in place of the hint that says
   // why, what nobody knows with "unknown".
   Lines Say(const Text& command);
   Lines Wait(double seconds);  // what comes meanwhile
+  void Pass(double seconds);   // while the program stands still
+  Lines Choose(int unit, int skill, int target);
   // Until a callback of that name comes, at most so long.
   Lines WaitFor(const std::string& callback, double seconds = 60);
 

@@ -1,6 +1,7 @@
 #include "clientdll/battle/Battle.h"
 
 #include "abi/BattleEnums.h"
+#include "abi/ClientEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
@@ -11,7 +12,11 @@
 #include "clientdll/battle/ShownFight.h"
 #include "clientdll/tools/GmCommands.h"
 
-#include "engine/base/NativeHeap.h"
+#include "engine/base/Enlist.h"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/battle/Contest.inc"
 
 using namespace GameClient;
 
@@ -38,7 +43,7 @@ class Battle : public Shared {
   void Begin(Game& game);
   void Tick(Game& game);
   void Leave(Game& game, bool atOnce);
-  void Skip(Game& game);
+  void Quit(Game& game);
 
   void SetAuto(Game& game, bool isAuto);
   void SetSpeed(double speed) { m_speed = speed; }
@@ -67,6 +72,7 @@ class Battle : public Shared {
   Fight* Rules() { return m_fight.get(); }
   bool IsOpen() const { return m_isOpen; }
   const BattlePlan& Plan() const { return m_plan; }
+  Notes& Outcome() { return *m_notes; }
 
  private:
   using Step = void (Battle::*)(Game& game);
@@ -112,6 +118,7 @@ class Battle : public Shared {
   void GoOn(Game& game);
   void CallWave(Game& game);
   void JoinWave(Game& game);
+  void Decide(Game& game, Fight& fight);
   void CloseStory(Game& game);
   void End(Game& game);
 
@@ -126,6 +133,8 @@ class Battle : public Shared {
 
   BattlePlan m_plan;
   std::unique_ptr<Fight> m_fight;
+  std::unique_ptr<Notes> m_notes;  // once it is decided
+  int m_stars = 0;                 // likewise
   bool m_isOpen = false, m_hasBegun = false, m_isAuto = false;
   bool m_isStopped = false;  // nobody looks
   double m_speed = 1, m_left = 0;
@@ -190,6 +199,47 @@ Address BossRow(int hero) {
   return row = Keep(boss);
 }
 
+// --- What comes of it.
+
+auto& Contests() {
+  static auto* all = new std::map<Text, Contest::Settle>;
+  return *all;
+}
+
+// As it stands now.
+void Keep(Game& game, BattleResult& result, Fight& fight) {
+  KeepWounds(fight, ownSide, result.wounds);
+  KeepWounds(fight, enemySide, result.rivalWounds);
+  double whole = 0, left = 0;
+  for (const Unit* unit : fight.Units()) {
+    if (unit->side == ownSide) continue;
+    whole += unit->Get(HpMax);
+    left += std::max(unit->hp, 0.0);
+  }
+  result.taken = whole > 0 ? 1 - left / whole : 0;
+  result.time = game.Now();
+}
+
+// Once, since it isn't open any more by then.
+std::unique_ptr<Notes> Settle(Game& game) {
+  Ref<BattleResult> result = std::exchange(game.Of<OpenBattle>()->result, nullptr);
+  auto notes = std::make_unique<Notes>(game);
+  auto contest = Contests().find(result->contest);
+  if (contest != Contests().end()) contest->second(game, *result, *notes);
+  game.SaveSoon();
+  return notes;
+}
+
+std::vector<Fighter> All(std::vector<Fighter> first, const FightPlan::Waves& others) {
+  for (const auto& wave : others) first.insert(first.end(), wave.begin(), wave.end());
+  return first;
+}
+
+void TellTimeIsUp(Game& game, int rounds) {
+  Raise::handleHintMessage(game.Client(), EHintType_System,
+                           Str(rounds, "ラウンドを過ぎても決着がつかず、敗北となりました"));
+}
+
 // --- The way in: whatever is told while the client still loads, it shows when it is ready.
 
 void Battle::Open(Game& game, const BattlePlan& plan) {
@@ -199,6 +249,11 @@ void Battle::Open(Game& game, const BattlePlan& plan) {
   m_isAuto = plan.luck;
   m_isOpen = true;
   game.HoldDay();
+  if (plan.luck) {
+    Fight fight(plan);
+    fight.Play();
+    Decide(game, fight);
+  }
   auto player = game.Player();
   auto field = CopyNative<SFightFieldData>(plan.field);
   player->field_id_ = field->field_id_;
@@ -616,7 +671,12 @@ void Battle::GoOn(Game& game) {
   }
   int beaten = m_fight->Beaten();
   if (beaten != noSide) Raise::handleFighterRoundFailed(game.Client(), beaten);
-  if (m_fight->IsOver()) return CloseStory(game);
+  if (m_fight->IsOver()) {
+    if (beaten == noSide) TellTimeIsUp(game, m_plan.mostRounds);
+    if (!m_notes) Decide(game, *m_fight);
+    return CloseStory(game);
+  }
+  if (!m_notes) Keep(game, *game.Of<OpenBattle>()->result, *m_fight);
   beaten == noSide ? BeginTurn(game) : Then(beforeWave, &Battle::CallWave);
 }
 
@@ -647,22 +707,37 @@ void Battle::JoinWave(Game& game) {
 
 // --- The way out.
 
+// Nothing changes it any more, however long the client still shows it.
+void Battle::Decide(Game& game, Fight& fight) {
+  int fallen = static_cast<int>(m_plan.own.size()) - fight.Alive(ownSide);
+  if (fight.IsWon()) m_stars = std::clamp(3 - fallen, 1, 3);
+  if (Ref<BattleResult> result = game.Of<OpenBattle>()->result) {
+    Keep(game, *result, fight);
+    result->isLeft = false;
+    result->stars = m_stars;
+    m_notes = Settle(game);
+  } else {
+    m_notes = std::make_unique<Notes>(game);
+    m_notes->Show(m_stars ? All(m_plan.own, m_plan.followers) : All(m_plan.enemies, m_plan.reinforcements));
+  }
+}
+
 void Battle::CloseStory(Game& game) {
-  m_fight->IsWon() ? TellStory(game, afterVictory, &Battle::End) : End(game);
+  m_stars ? TellStory(game, afterVictory, &Battle::End) : End(game);
 }
 
 void Battle::End(Game& game) {
-  BattleResult result;
-  int fallen = static_cast<int>(m_plan.own.size()) - m_fight->Alive(ownSide);
-  if (m_fight->IsWon()) result.stars = std::clamp(3 - fallen, 1, 3);
-  for (const Fighter& fighter : m_plan.own) result.heroes.push_back(fighter.hero);
-  m_plan.end(game, result);
+  m_notes->Tell(m_stars);
   Leave(game, false);
 }
 
 void Battle::Leave(Game& game, bool atOnce) {
   if (!std::exchange(m_isOpen, false)) return;
-  game.LetDayGo();
+  if (!m_notes) {
+    Keep(game, *game.Of<OpenBattle>()->result, *m_fight);
+    Settle(game);
+  }
+  game.LetTimeGo();
   m_next = nullptr;
   m_isChoosing = false;
   auto player = game.Player();
@@ -670,10 +745,12 @@ void Battle::Leave(Game& game, bool atOnce) {
   Raise::handleLeaveField(game.Client(), player->playerID_, player->playerName_, atOnce);
 }
 
-void Battle::Skip(Game& game) {
-  m_fight = std::make_unique<Fight>(m_plan);
-  m_fight->Play();
-  End(game);
+// Whoever doesn't want to see all of what is decided still sees how it ends.
+void Battle::Quit(Game& game) {
+  if (!m_isOpen || !m_notes) return Leave(game, true);
+  if (!m_hasBegun) return End(game);
+  m_storyStep = m_plan.story.size();
+  while (m_next) (this->*std::exchange(m_next, nullptr))(game);
 }
 
 // --- Commands.
@@ -709,41 +786,22 @@ Verb state("state", [](Game& game, Words& words) {
   BattleOf(game)->SetState(game, unit, state, rounds);
 });
 
-// Whoever doesn't want to see all of what is decided still sees how it ends.
 void Quit(Game& game, Words&) {
-  Ref<Battle> battle = BattleOf(game);
-  if (battle->IsOpen() && battle->Plan().luck) return battle->Skip(game);
-  bool hasQuit = battle->IsOpen() && battle->Plan().quit;
-  if (hasQuit) battle->Plan().quit(game);
-  battle->Leave(game, true);
+  BattleOf(game)->Quit(game);
 }
 Verb closeField("closeField", &Quit);
 GmCommand closeByGm("closeField", &Quit);
 
-// The legends of the opening battle rise by a level, and the player sees already what waits for every
-// newcomer.
-void TellFirstVictory(Game& game, const BattlePlan& plan, int stars) {
-  NativeHeap memory;
-  auto reward = New<SFieldReward>();
-  for (std::size_t i = 0; i < plan.own.size(); ++i) {
-    const Fighter& fighter = plan.own[i];
-    auto gained = New<SCardExpReward>();
-    gained->card_sid_ = fighter.hero;
-    gained->old_level_ = static_cast<std::uint8_t>(fighter.level);
-    gained->new_level_ = static_cast<std::uint8_t>(fighter.level + 1);
-    gained->star_level_ = static_cast<std::uint8_t>(fighter.star);
-    gained->official_rank_ = static_cast<std::uint8_t>(fighter.rank);
-    reward->card_inc_exp_ = static_cast<float>(heroLevels.Get(fighter.level)->next_exp_);
-    reward->m_card_exp_[i] = KeepNative(gained, memory);
-  }
-  int gifts = 0;
-  for (auto gift : CopyUntilNull<PlayerReward>(values.Get("Newcomer")->rewards)) {
-    if (gift->reward_type_ != ERewardType_Card) reward->m_other_reward_[gifts++] = KeepNative(gift, memory);
-  }
-  Raise::handleFieldResults(game.Client(), static_cast<std::uint8_t>(stars), gifts, reward, 0, 0);
-}
+// The battle that the very first start opens with. Nobody gains by it: its legends rise by a level, and the
+// player sees already what waits for every newcomer.
+const Contest opening("opening", [](Game& game, const BattleResult& result, Notes& notes) {
+  if (!result.stars) return;
+  notes.Show(PlanOf(game).own, 1);
+  notes.Promise(CopyUntilNull<PlayerReward>(values.Get("Newcomer")->rewards).FindAll([](auto& gift) {
+    return gift->reward_type_ != ERewardType_Card;
+  }));
+});
 
-// The battle that the very first start opens with. Nobody gains by it.
 Verb startShowField("startShowField", [](Game& game, Words&) {
   Ref<StageRow> stage =
       stages.GetAll().Find([](const Ref<StageRow>& stage) { return stage->field_type_ == ESceneType_Show; });
@@ -753,22 +811,46 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
   plan.own = FightersOf(CopyUntilNull<SFightFieldArmysData>(stage->allies), stage->enemy_level);
   SetEnemies(plan, *stage);
   plan.story = StoryOf(game, stage->field_id_);
-  plan.end = [plan](Game& game, const BattleResult& result) {
-    if (result.stars) return TellFirstVictory(game, plan, result.stars);
-    Raise::handleFieldResults(game.Client(), 0, 0, New<SFieldReward>(), 0, 0);
-  };
-  StartBattle(game, plan);
+  opening.Begin(game, plan);
 });
 
 During tick(Moment::Tick, [](Game& game) { BattleOf(game)->Tick(game); });
 
-}  // namespace
-
-void StartBattle(Game& game, const BattlePlan& plan) {
-  BattleOf(game)->Leave(game, true);
+Ref<Battle> Start(Game& game, const BattlePlan& plan) {
   LookAt(CopyNative<SFightFieldData>(plan.field)->field_id_);
   Ref<Battle> battle = game.Of<BattleField>()->battle = New<Battle>();
   battle->Open(game, plan);
+  return battle;
+}
+
+}  // namespace
+
+// Who comes back to a battle that isn't there any more has left it.
+static During back(Moment::Return, [](Game& game) {
+  Ref<BattleResult> open = game.Of<OpenBattle>()->result;
+  if (!open || IsFighting(game)) return;
+  game.HoldUntil(open->time);
+  Settle(game);
+  game.LetTimeGo();
+});
+
+Contest::Contest(const char* name, Settle settle) : m_name(name) {
+  Enlist(Contests(), "contests", Text(name), settle);
+}
+
+void Contest::Begin(Game& game, const BattlePlan& plan, std::int64_t subject) const {
+  BattleOf(game)->Leave(game, true);
+  auto result = game.Of<OpenBattle>()->result = New<BattleResult>();
+  result->contest = m_name;
+  result->subject = subject;
+  result->time = game.Now();
+  for (const Fighter& fighter : plan.own) result->heroes.Add(fighter.hero);
+  Start(game, plan);
+}
+
+Notes& ShowFilm(Game& game, const BattlePlan& plan) {
+  BattleOf(game)->Leave(game, true);
+  return Start(game, plan)->Outcome();
 }
 
 // The program is in the background, or the player has paused the battle.

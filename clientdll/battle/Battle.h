@@ -1,13 +1,32 @@
 // Battle: a fight as the client sees it: this plays one by its rules (Fight.h), takes the player's choices,
-// and tells the client of every step in the time that it takes to show it. A battle belongs to the day on
-// which it began, which lasts until it is over (Game::HoldDay).
+// and tells the client of every step in the time that it takes to show it.
+//
+// Whoever has battles takes what they cost, and says once what comes of them:
+//
+//   const Contest raids("raid", [](Game& game, const BattleResult& result, Notes& notes) {
+//     if (result.stars) notes.Gain(LootOf(game, result.subject));
+//   });
+//
+//   ChangeFood(game, 0, -foodForRaid);
+//   raids.Begin(game, plan, miner->id);
+//
+// This settles each battle once: as soon as it is decided, or when the player leaves it, begins another one,
+// or comes back after the program had ended in it. It is still the day then on which the battle began. The
+// client hears of the result when it has shown the end.
+//
+// Where heroes fight by themselves (FightPlan::luck) a battle is decided and settled as it begins. What the
+// client shows is a film then: nobody can change it, and who leaves it still sees how it ends.
 #pragma once
-
-#include <functional>
 
 #include "clientdll/Game.h"
 #include "clientdll/battle/Fight.h"
+#include "clientdll/battle/Notes.h"
+#include "clientdll/battle/Wounds.h"
 #include "clientdll/guide/Guide.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/battle/Contest.inc"
 
 struct Post;
 
@@ -15,22 +34,27 @@ namespace GameClient {
 struct SCardDisplayInfo;
 }
 
-struct BattleResult {
-  int stars = 0;            // 0 for a lost one, 3 when nobody fell
-  std::vector<int> heroes;  // who fought
-};
-
 struct BattlePlan : FightPlan {
   Address field = 0;                  // SFightFieldData
   std::int64_t rival = 0;             // the other player whose heroes are fought
   int secondsToChoose = 0;            // for all heroes, before each round; 0: at each turn
   std::vector<Ref<StoryStep>> story;  // what is told before, in and after it
-  // Gives the rewards and tells the client the result. A battle that was left has none.
-  std::function<void(Game& game, const BattleResult& result)> end;
-  std::function<void(Game& game)> quit;  // the player has left it
 };
 
-void StartBattle(Game& game, const BattlePlan& plan);
+class Contest {
+ public:
+  using Settle = void (*)(Game& game, const BattleResult& result, Notes& notes);
+
+  Contest(const char* name, Settle settle);
+  void Begin(Game& game, const BattlePlan& plan, std::int64_t subject = 0) const;
+
+ private:
+  const char* m_name;
+};
+
+// A battle of which nothing comes any more. The notes are told at its end: who has won it stands there.
+Notes& ShowFilm(Game& game, const BattlePlan& plan);
+
 void LookAt(int field);                // whose enemies the client will ask about
 bool IsFighting(Game& game);           // a battle is under way
 Fight* FightOf(Game& game);            // the last one's; null before the first

@@ -83,6 +83,10 @@ const State* Unit::Find(StateEffect effect) const {
   return state == states.end() ? nullptr : &*state;
 }
 
+int SomeLuck() {
+  return RandomInt(1, std::numeric_limits<int>::max());
+}
+
 // Fire beats wind, wind beats water, water beats fire.
 int RelationOf(const Unit& unit, const Unit& target) {
   auto elementOf = [](const Unit& unit) -> int { return heroes.Get(unit.fighter.hero)->attribute_id_; };

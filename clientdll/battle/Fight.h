@@ -177,4 +177,5 @@ class Fight {
   std::uint32_t m_luck;  // of the next choice; 0 leaves it to chance
 };
 
+int SomeLuck();                                        // for a plan; never 0
 int RelationOf(const Unit& unit, const Unit& target);  // EForceRelationType, by their elements

@@ -1,7 +1,5 @@
 #include "clientdll/battle/Notes.h"
 
-#include <utility>
-
 #include "abi/ItemEnums.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
@@ -12,39 +10,46 @@
 
 using namespace GameClient;
 
-Notes* Notes::s_written = nullptr;
+namespace {
 
-Notes::Notes(Game& game) : m_outer(std::exchange(s_written, this)), m_game(game) {
+struct Beside : Shared {
+  Rewards gained = Rewards::New();  // that no notes have told yet
+};
+
+template <std::size_t N>
+int Put(const Rewards& rewards, std::array<Address, N>& places, NativeMemory& memory) {
+  int count = std::min(rewards.Count(), static_cast<int>(N));
+  for (int i = 0; i < count; ++i) places[i] = KeepNative(rewards[i], memory);
+  return count;
+}
+
+}  // namespace
+
+Notes::Notes(Game& game) : m_game(game) {
   auto player = game.Player();
   m_reward->old_money_ = static_cast<std::int64_t>(player->money_);
   m_reward->old_coin_ = static_cast<std::int64_t>(player->coin_);
   m_reward->old_risk_coin_ = player->risk_coin_;
   m_reward->old_play_point_ = player->play_point_;
-}
-
-Notes::~Notes() {
-  s_written = m_outer;
-}
-
-void Notes::GainBeside(Game& game, const Rewards& rewards) {
-  Give(game, rewards);
-  Notes* notes = s_written && &s_written->m_game == &game ? s_written : nullptr;
-  for (auto reward : rewards) {
-    if (!notes || notes->m_beside == std::size(notes->m_reward->m_ex_other_reward_)) return;
-    notes->m_reward->m_ex_other_reward_[notes->m_beside++] = KeepNative(reward, notes->m_memory);
-  }
+  game.Of<Beside>()->gained.Clear();
 }
 
 void Notes::Gain(const Rewards& rewards) {
   Give(m_game, rewards);
-  for (auto reward : rewards) {
-    if (m_rewards < std::size(m_reward->m_other_reward_)) {
-      m_reward->m_other_reward_[m_rewards++] = KeepNative(reward, m_memory);
-    }
-  }
+  Promise(rewards);
+}
+void Notes::Promise(const Rewards& rewards) {
+  m_gained.AddRange(rewards);
+}
+void Notes::GainBeside(Game& game, const Rewards& rewards) {
+  Give(game, rewards);
+  game.Of<Beside>()->gained.AddRange(rewards);
+}
+bool Notes::AreEmpty() const {
+  return !m_gained.Count() && !m_game.Of<Beside>()->gained.Count();
 }
 
-void Notes::GainExp(double player, double hero, const std::vector<int>& heroes) {
+void Notes::GainExp(double player, double hero, const List<int>& heroes) {
   m_reward->player_inc_exp_ = static_cast<float>(player);
   m_reward->card_inc_exp_ = static_cast<float>(hero);
   auto lord = New<SCardExpReward>();
@@ -72,28 +77,33 @@ void Notes::GainExp(double player, double hero, const std::vector<int>& heroes) 
   }
 }
 
-void Notes::Show(const std::vector<Fighter>& winners) {
+void Notes::Show(const std::vector<Fighter>& winners, int levels) {
   std::size_t count = 0;
   for (const Fighter& winner : winners) {
     if (count == std::size(m_reward->m_card_exp_)) return;
     auto shown = New<SCardExpReward>();
     shown->card_sid_ = winner.hero;
-    shown->old_level_ = shown->new_level_ = static_cast<std::uint8_t>(winner.level);
+    shown->old_level_ = static_cast<std::uint8_t>(winner.level);
+    shown->new_level_ = static_cast<std::uint8_t>(winner.level + levels);
+    if (levels) m_reward->card_inc_exp_ = static_cast<float>(heroLevels.Get(winner.level)->next_exp_);
     shown->star_level_ = static_cast<std::uint8_t>(winner.star);
     shown->official_rank_ = static_cast<std::uint8_t>(winner.rank);
     m_reward->m_card_exp_[count++] = KeepNative(shown, m_memory);
   }
 }
 
-void Notes::Tell(int stars, Type type, double luck) {
-  // Sweeps have one list for all.
-  while (type != Fought && m_beside && m_rewards < std::size(m_reward->m_other_reward_))
-    m_reward->m_other_reward_[m_rewards++] = std::exchange(m_reward->m_ex_other_reward_[--m_beside], 0);
+void Notes::Tell(int stars, Type type) {
+  auto beside = m_game.Of<Beside>()->gained;
+  if (type != Fought) m_gained.AddRange(beside);  // sweeps have one list for all
+  if (type == Fought) Put(beside, m_reward->m_ex_other_reward_, m_memory);
+  beside.Clear();
+  int count = Put(m_gained, m_reward->m_other_reward_, m_memory);
   auto player = m_game.Player();
   m_reward->new_money_ = static_cast<std::int64_t>(player->money_);
   m_reward->new_coin_ = static_cast<std::int64_t>(player->coin_);
   m_reward->new_risk_coin_ = player->risk_coin_;
   m_reward->new_play_point_ = player->play_point_;
-  Raise::handleFieldResults(m_game.Client(), static_cast<std::uint8_t>(stars), static_cast<int>(m_rewards),
-                            m_reward, type, static_cast<float>(luck));
+  for (const auto& tell : first) tell();
+  Raise::handleFieldResults(m_game.Client(), static_cast<std::uint8_t>(stars), count, m_reward, type,
+                            static_cast<float>(luck));
 }

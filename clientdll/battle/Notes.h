@@ -1,11 +1,13 @@
-// What a battle gave, as the screens after it want to know it: what there was before and after. Whatever the
-// mode, its battles end so:
+// What a battle gave, as the screens after it want to know it: what there was before and after. A battle
+// hands its notes to whoever settles it, and tells them when the client has seen its end; a sweep writes and
+// tells its own:
 //
 //   Notes notes(game);
-//   if (result.stars) notes.Gain({RewardOf({ERewardType_Coin, 0, 500})});
-//   notes.Tell(result.stars);
+//   notes.Gain({RewardOf({ERewardType_Coin, 0, 500})});
+//   notes.Tell(allStars, Notes::Swept);
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "abi/BattleRecords.h"
@@ -17,29 +19,32 @@ struct Fighter;
 
 class Notes {
  public:
+  using Rewards = List<Ref<GameClient::PlayerReward>>;
   enum Type { Fought = 0, Swept = 1, ForSweeping = 5 };  // the last is beside what sweeps bring
 
   explicit Notes(Game& game);
-  ~Notes();
   Notes(const Notes&) = delete;
   Notes& operator=(const Notes&) = delete;
-  void Gain(const List<Ref<GameClient::PlayerReward>>& rewards);  // gives them, too
-  // What something else adds to the spoils, as an activity does: they stand apart in the notes that are being
-  // written, if there are any.
-  static void GainBeside(Game& game, const List<Ref<GameClient::PlayerReward>>& rewards);
-  bool AreEmpty() const { return !m_rewards && !m_beside; }
+
+  void Gain(const Rewards& rewards);     // gives them, too
+  void Promise(const Rewards& rewards);  // which aren't given yet
+  // What something else adds to the spoils, as an activity does: they stand apart in the notes that are told
+  // next.
+  static void GainBeside(Game& game, const Rewards& rewards);
+  bool AreEmpty() const;
   // The player's own hero stands for the player.
-  void GainExp(double player, double hero, const std::vector<int>& heroes);
-  // Of a battle that the player only looks at: who has won it.
-  void Show(const std::vector<Fighter>& winners);
-  // The client: 0 stars for a lost one, and by how much luck has multiplied the spoils.
-  void Tell(int stars, Type type = Fought, double luck = 0);
+  void GainExp(double player, double hero, const List<int>& heroes);
+  // Who has won, where that isn't about the player's heroes, and how many levels they rise by it.
+  void Show(const std::vector<Fighter>& winners, int levels = 0);
+
+  double luck = 0;                           // by how much it has multiplied the spoils
+  std::vector<std::function<void()>> first;  // what else the client hears of it, right before
+
+  void Tell(int stars, Type type = Fought);  // the client: 0 stars for a lost one
 
  private:
-  static Notes* s_written;
-  Notes* m_outer;
   Game& m_game;
   NativeHeap m_memory;
   Ref<GameClient::SFieldReward> m_reward = New<GameClient::SFieldReward>();
-  std::size_t m_rewards = 0, m_beside = 0;
+  Rewards m_gained = Rewards::New();
 };

@@ -4,7 +4,6 @@
 
 #include "abi/PlayerRecords.h"
 #include "clientdll/Exports.h"
-#include "clientdll/battle/Notes.h"
 #include "engine/base/Enlist.h"
 
 using namespace GameClient;
@@ -30,25 +29,11 @@ struct Shown : Shared {
   std::array<Text, 2> players;  // of the last one
 };
 
-void TellWinners(Game& game, const BattleResult& result) {
-  Notes notes(game);
-  notes.Show(WinnersOf(PlanOf(game), result));
-  notes.Tell(result.stars);
-}
-
 }  // namespace
 
-void ShowAgain(Game& game, BattlePlan plan, const Text& own, const Text& others) {
+Notes& ShowAgain(Game& game, const BattlePlan& plan, const Text& own, const Text& others) {
   game.Of<Shown>()->players = {own, others};
-  if (!plan.end) plan.end = &TellWinners;
-  StartBattle(game, plan);
-}
-
-std::vector<Fighter> WinnersOf(const BattlePlan& plan, const BattleResult& result) {
-  std::vector<Fighter> winners = result.stars ? plan.own : plan.enemies;
-  for (const auto& next : result.stars ? plan.followers : plan.reinforcements)
-    winners.insert(winners.end(), next.begin(), next.end());
-  return winners;
+  return ShowFilm(game, plan);
 }
 
 Address getPvpPlayersReplay(int local_client_id, int side) {

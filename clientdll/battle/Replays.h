@@ -13,6 +13,6 @@ struct Replay {
   Replay(int kind, void (*show)(Game& game, Words& words));
 };
 
-// Who fights there, and then who has won; nothing else comes of it, unless the plan says how it ends.
-void ShowAgain(Game& game, BattlePlan plan, const Text& own, const Text& others);
-std::vector<Fighter> WinnersOf(const BattlePlan& plan, const BattleResult& result);
+// Tells who fights there, too. Who has won it stands in the notes that are told at its end; nothing else comes
+// of it.
+Notes& ShowAgain(Game& game, const BattlePlan& plan, const Text& own, const Text& others);

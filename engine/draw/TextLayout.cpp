@@ -4,7 +4,9 @@
 
 namespace {
 
-constexpr float fullEnough = 0.55f;         // for a line that ends where a phrase does
+// For a line that ends where a phrase does, and for one that ends at a comma though a later phrase fits as
+// well.
+constexpr float fullEnough = 0.55f, nearlyFull = 0.75f;
 constexpr const char* kNothing = "\u200b";  // takes no room, but keeps a bracket from being markup
 
 // Text between two pieces of markup.
@@ -72,12 +74,13 @@ bool IsKana(char32_t code) {
   return code >= 0x3041 && code <= 0x30ff;
 }
 
-// Whether a phrase ends between two letters where a line may end: where somebody who reads aloud could pause.
+// What ends between two letters where a line may end: where somebody who reads aloud pauses, or could.
+bool EndsClause(char32_t before, char32_t after) {
+  static const std::u32string marks = U"、。，．！？）」』】〉》…：", openings = U"（「『【〈《〔［｛([{";
+  return IsBlank(before) || marks.find(before) != marks.npos || openings.find(after) != openings.npos;
+}
 bool EndsPhrase(char32_t before, char32_t after) {
-  static const std::u32string marks = U"、。，．！？）」』】〉》…：", openings = U"（「『【〈《〔［｛([{",
-                              particles = U"をはがにへとでものやてただるすくうつむぶぐなばずら";
-  if (IsBlank(before) || marks.find(before) != marks.npos || openings.find(after) != openings.npos)
-    return true;
+  static const std::u32string particles = U"をはがにへとでものやてただるすくうつむぶぐなばずら";
   return particles.find(before) != particles.npos && !IsKana(after);
 }
 
@@ -161,15 +164,17 @@ int TextLayout::LineEnd(const std::vector<Item>& items, int first, float limit) 
   }
   if (full == count) return count;
   // The last place where it may end, or the end of a phrase that leaves it nearly as full.
-  int lastBreak = first;
+  int lastBreak = first, phrase = first;
   for (int end = full; end > first; width -= items[--end].letter->GetAdvance()) {
-    if (lastBreak > first && width < fullEnough * limit) break;
+    bool isFull = width >= (phrase > first ? nearlyFull : fullEnough) * limit;
+    if (!isFull && lastBreak > first) break;
     char32_t before = items[end - 1].code, after = items[end].code;
     if (!CanBreak(before, after)) continue;
     if (lastBreak == first) lastBreak = end;
-    if (width >= fullEnough * limit && EndsPhrase(before, after)) return end;
+    if (isFull && EndsClause(before, after)) return end;
+    if (isFull && phrase == first && EndsPhrase(before, after)) phrase = end;
   }
-  return lastBreak > first ? lastBreak : full;
+  return phrase > first ? phrase : lastBreak > first ? lastBreak : full;
 }
 
 // A paragraph as its letters fill the lines; answers where the next one begins.

@@ -32,7 +32,7 @@ TEST_F(Returning, OnlyWhoWasAwayIsWelcomed) {
   EXPECT_FALSE(RegressPackSysManager::systemOpen());
   Do("date 2026-03-20");  // two weeks
   EXPECT_TRUE(RegressPackSysManager::systemOpen());
-  EXPECT_TRUE(Shown("Button_RegressionPack"));
+  Until("Button_RegressionPack");
   EXPECT_TRUE(RegressPackSysManager::HasPrivileges());
   EXPECT_FALSE(BackFlowBulletinDialogMgr::GetInstance()->ShowBtn());
   Do("date 2026-03-26");
@@ -45,7 +45,8 @@ TEST_F(Returning, OnlyWhoWasAwayIsWelcomed) {
 TEST_F(Returning, ATaskGivesItsRewardsOnce) {
   Do("date 2026-04-10");
   Do("money 0");
-  RegressPackSysManager::getInstance()->Enter();
+  Until("Button_RegressionPack");
+  Tap("Button_RegressionPack");
   Tap("Button_Get");
   When([&] { return Diamonds() > 0; });
   EXPECT_EQ(Diamonds(), 100);

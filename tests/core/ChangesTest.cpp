@@ -58,8 +58,10 @@ TEST_F(ChangesTest, AnOpenListShowsWhoCameMeanwhileAndStaysWhereItIs) {
   list->Get<ScrollView>()->SetDragAmount(0, 0.5f);
   Vec3 place = list->LocalPosition();
   Do("hero 1103 level 2");
-  EXPECT_TRUE(Shown("=張飛"));
   EXPECT_EQ(list->LocalPosition(), place);
+  list->Get<ScrollView>()->ResetPosition();
+  Wait(0.1);
+  EXPECT_TRUE(Shown("=張飛"));
 }
 
 // Else each answer would bring the next question.

@@ -60,6 +60,7 @@ TEST(Layouts, WrapsBetweenWordsAndInChineseAndJapaneseWherePhrasesEnd) {
       {"五虎の名将勢ぞろいだ", 6, "五虎の名将勢/ぞろいだ"},  // the phrase would leave its line half empty
       {"張飛が酒を持って来た", 6, "張飛が酒を/持って来た"},
       {"出会えば「義兄弟」だ", 7, "出会えば/「義兄弟」だ"},
+      {"衣を贈りましたが、まだ動きません", 12, "衣を贈りましたが、/まだ動きません"},
       {"三兄弟の誓い。はい", 6, "三兄弟の/誓い。はい"},  // no line begins with a full stop
       {"彼は「王」だ", 3, "彼は/「王」/だ"},
       {"three kingdoms", 6, "three/kingdoms"},

@@ -28,7 +28,9 @@ class HeroInfo : public Play {
   HeroInfo() { Do("coin 900000"); }
 
   void OpenHero(int sid, CardInfoSysType page = CardInfoSysType::Prop) {
-    PubMethod::ChangeSys(New<CardInfoSysPara>(true, sid, static_cast<int>(page)));
+    auto para = New<CardInfoSysPara>(true, sid, static_cast<int>(page));
+    para->m_forceChange = true;
+    PubMethod::ChangeSys(para);
     When([&] { return Shown("CardInfoLeftPanel"); });
   }
   Ref<GameCard> Hero(int sid) { return core->card_bag_->getGameCard(sid); }
@@ -220,8 +222,11 @@ TEST_F(HeroInfo, TheUniqueSkillGrowsByBooks) {
 // The number that slides in beside the power.
 int GainShown() {
   std::string digits;
-  auto shown = Sight::Find("AddFightNum");
-  for (auto digit : shown.empty() ? List<Ref<Sprite>>::New() : shown[0]->All<Sprite>()) {
+  auto window = VornCore::GetIntance()->GetUICameraGO()->Find("FightingValueChangeUI");
+  auto gain = window ? window->Find("AddFightNum") : nullptr;
+  if (!gain || !gain->IsActiveInHierarchy()) return 0;
+  for (auto digit : gain->All<Sprite>()) {
+    if (!digit->Owner()->IsActive()) continue;
     digits += digit->GetSpriteName().Replace("fight_", "").Replace("add", "").View();
   }
   return digits.empty() ? 0 : std::stoi(digits);
@@ -243,7 +248,7 @@ TEST_F(HeroInfo, EachGainIsTheRequestsOwn) {
       {CardInfoSysType::Prop, {"Button_Awake"}, {"AwakeItem_0/Button_AwakAdd"}},
       {CardInfoSysType::Prop, {}, {"Button_OneKeyEquip"}},
       {CardInfoSysType::Equip, {"TabBtn_1"}, {"Obj_Awake/Button_Awake"}},
-      {CardInfoSysType::Equip, {}, {"Obj_Intensify/Button_Intensify"}},
+      {CardInfoSysType::Equip, {"TabBtn_0"}, {"Obj_Intensify/Button_Intensify"}},
   };
   for (const Way& way : ways) {
     OpenHero(1101, way.page);

@@ -10,6 +10,7 @@
 #include "engine/stage/Camera.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/TI18N.h"
+#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VNDataMgr.h"
 #include "game/guide/GuideSys.h"
@@ -163,12 +164,12 @@ TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
   Arrive();
   auto* screen = System()->GetUI().Get();
   core->player_->player_level_ = 24;  // runes and pets aren't open
-  Send(EventMainType::SystemMessageEvent, "CarnivalStateChange");
-  Wait(0.1);
-  EXPECT_FALSE(Shown("Button_Rune") || Shown("Button_Pet"));
+  Changes::Tell();
+  When([this] { return !Shown("Button_Rune") && !Shown("Button_Pet"); });
   core->player_->player_level_ = 30;
   bool toLobby = false;
-  EXPECT_FALSE(NewSysOpenDialog::CheckLevelNeedShow(24, 25, nullptr));  // the new level's window tells of runes
+  EXPECT_FALSE(
+      NewSysOpenDialog::CheckLevelNeedShow(24, 25, nullptr));  // the new level's window tells of runes
   EXPECT_TRUE(NewSysOpenDialog::CheckLevelNeedShow(29, 30, {core.Get(), [&](bool to) { toLobby = to; }}));
   EXPECT_EQ(Text("Label_SysName"), "霊獣");
   Tap("Btn_Center");

@@ -272,8 +272,8 @@ TEST_F(Callbacks, UnitsWaitForBothSides) {
   EXPECT_EQ(TakeHeard().size(), 1u) << "the scene is first this time";
   Raise::handleFieldOK(me);
   heard = TakeHeard();
-  ASSERT_EQ(heard.size(), 3u);
-  EXPECT_EQ(heard[2], "HandleFieldOKCmd");
+  ASSERT_EQ(heard.size(), 2u) << "who fought in the last battle is gone";
+  EXPECT_EQ(heard[1], "HandleFieldOKCmd");
 }
 
 TEST_F(Callbacks, FieldClosesWhenItsShowHasEnded) {

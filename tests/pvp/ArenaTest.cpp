@@ -143,9 +143,10 @@ TEST_F(ArenaPlay, PaysEachEveningByLetter) {
 TEST_F(ArenaPlay, WhatTheDaysPointsBringIsNotForgotten) {
   Enter();
   Do("requestChallege 700004 300");
-  Until("Button_AutoAttack");  // it is on
-  StunRivals();
-  When([] { return getChallegeInfo()->daily_grade_ == 10; }, 600);
+  EXPECT_EQ(getChallegeInfo()->daily_grade_, 5);  // decided before it is shown
+  Do("clearChallegeCooldown");
+  Do("requestChallege 700004 300");
+  Do("closeField");
   Do("date 2026-03-03 12:00");
   When([this] { return LettersAbout("闘技場の受け取り忘れ") == 1; });
 }

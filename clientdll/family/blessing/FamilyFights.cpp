@@ -1,7 +1,5 @@
 // Fights for the hall of a family, on some days of the week: for the god's statue, around which chests appear
 // for those who helped, and against robbers, who come in groups and whom all members fight.
-#include <limits>
-
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/FamilyEnums.h"
@@ -172,21 +170,21 @@ Verb bless("familyGodBlessReq", [](Game& game, Words& words) {
                                 static_cast<int>(heroes.size()), heroes);
 });
 
+const Contest forStatue("statue", [](Game& game, const BattleResult& result, Notes& notes) {
+  if (result.isLeft) return;
+  auto today = Today(game);
+  Note(game, Deed::Event, ELimitSystemType_FamilyBless);
+  if (!result.stars || today->blessing != result.subject) return;
+  ++today->blessed[std::exchange(today->blessing, noBlessing)];
+  AddDailyCount(game, ELimitSystemType_FamilyBless, 1);
+  notes.Gain(Prize(game, enum_family_build_bless, 10000, 1));
+});
+
 Verb fightForStatue("requestGodBless", [](Game& game, Words&) {
   int kind = Today(game)->blessing;
   if (kind == noBlessing || !IsOn(game, Blessing)) Refuse();
   BattlePlan plan = PlanFor(game, blessStage + kind, game.Player()->player_level_);
-  plan.end = [kind](Game& game, const BattleResult& result) {
-    auto today = Today(game);
-    bool isWon = result.stars && std::exchange(today->blessing, noBlessing) == kind;
-    if (isWon) ++today->blessed[kind];
-    if (isWon) AddDailyCount(game, ELimitSystemType_FamilyBless, 1);
-    Note(game, Deed::Event, ELimitSystemType_FamilyBless);
-    Notes notes(game);
-    if (isWon) notes.Gain(Prize(game, enum_family_build_bless, 10000, 1));
-    notes.Tell(result.stars);
-  };
-  StartBattle(game, plan);
+  forStatue.Begin(game, plan, kind);
 });
 
 Verb openChest("familyBlessChest", [](Game& game, Words& words) {
@@ -271,26 +269,23 @@ Verb challenge("familyReqFightRobber", [](Game& game, Words& words) {
 
 Verb giveUp("familyOverTime", [](Game& game, Words&) { LetGo(game); });
 
+const Contest hunt("robber", [](Game& game, const BattleResult& result, Notes& notes) {
+  auto robber = RobberAt(game, static_cast<int>(result.subject));
+  LetGo(game);
+  Note(game, Deed::Event, ELimitSystemType_FamilyRobber);
+  if (!result.stars) return;
+  Today(game)->robbers.Remove(robber);
+  ++Today(game)->hunted;
+  bool isChief = stages.Get(robber->stage)->is_primary_;
+  notes.Gain(Prize(game, enum_family_build_robber, isChief ? 20000 : 12000, isChief ? 10 : 5));
+});
+
 Verb fightRobber("familyStartFightRobber", [](Game& game, Words&) {
   auto robber = RobberAt(game, Today(game)->challenged);
   if (!robber) Refuse();
   BattlePlan plan = PlanFor(game, robber->stage, stages.Get(robber->stage)->enemy_level);
-  plan.luck = RandomInt(1, std::numeric_limits<int>::max());
-  plan.end = [id = robber->id](Game& game, const BattleResult& result) {
-    auto robber = RobberAt(game, id);
-    bool isWon = result.stars && robber && Today(game)->challenged == id;
-    LetGo(game);
-    Note(game, Deed::Event, ELimitSystemType_FamilyRobber);
-    if (isWon) {
-      Today(game)->robbers.Remove(robber);
-      ++Today(game)->hunted;
-    }
-    bool isChief = robber && stages.Get(robber->stage)->is_primary_;
-    Notes notes(game);
-    if (isWon) notes.Gain(Prize(game, enum_family_build_robber, isChief ? 20000 : 12000, isChief ? 10 : 5));
-    notes.Tell(result.stars);
-  };
-  StartBattle(game, plan);
+  plan.luck = SomeLuck();
+  hunt.Begin(game, plan, robber->id);
 });
 
 // The others need some time for each, and leave one for the player who may still hunt.

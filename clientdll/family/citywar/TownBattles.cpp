@@ -1,7 +1,5 @@
 // The battles for the towns: each of a family's fighters meets one of the other's. Those of the player's
 // family are fought out, and can be seen again.
-#include <limits>
-
 #include "clientdll/Rows.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
@@ -58,7 +56,7 @@ Ref<TownDuel> FightDuel(Game& game, War war, const WarTown& town, std::int64_t a
   duel->attacker = attacker;
   duel->defender = defender;
   if (isKept) {
-    duel->luck = RandomInt(1, std::numeric_limits<int>::max());
+    duel->luck = SomeLuck();
     duel->isWon = Fight({.own = KeepTeam(game, war, town, attacker),
                          .enemies = KeepTeam(game, war, town, defender),
                          .luck = duel->luck})

@@ -207,7 +207,7 @@ Ref<TowerBattle> FightOut(Game& game, WarTower& tower, int place, std::int64_t a
   std::int64_t family = OwnFamily(game), rival = war->families[war->families[0] == family];
   Strengthen(game, family, own);
   Strengthen(game, isAttack ? tower.owner : rival, others);
-  int luck = RandomInt(1, 1'000'000);
+  int luck = SomeLuck();
   Fight fight({.own = own, .enemies = others, .luck = luck});
   bool isWon = fight.Play();
   KeepWounds(fight, ownSide, war->wounds);
@@ -248,15 +248,10 @@ Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
   plan.own = Again(battle->own);
   plan.enemies = Again(battle->enemies);
   plan.luck = battle->luck;
-  plan.end = [battle](Game& game, const BattleResult& result) {
-    constexpr double badges = 2;
-    Notes notes(game);
-    if (BringsBadges(game, *battle)) notes.Gain({RewardOf({ERewardType_Item, badge, badges})});
-    notes.Show(WinnersOf(PlanOf(game), result));
-    notes.Tell(result.stars);
-  };
   std::int64_t other = battle->attacker == Me(game) ? battle->defender : battle->attacker;
-  ShowAgain(game, plan, NameOfPlayer(game, Me(game)), NameOfPlayer(game, other));
+  Notes& notes = ShowAgain(game, plan, NameOfPlayer(game, Me(game)), NameOfPlayer(game, other));
+  constexpr double badges = 2;
+  if (BringsBadges(game, *battle)) notes.Gain({RewardOf({ERewardType_Item, badge, badges})});
 });
 
 // --- The others, who act every few seconds.

@@ -156,7 +156,7 @@ void DecideBattle(Game& game) {
   plan.own = TeamOf(game, run->team);
   plan.enemies = EnemiesOf(game, *stages.Get(stage), run->team);
   Remember(game, stage, plan.enemies);
-  plan.luck = RandomInt(1, std::numeric_limits<int>::max());
+  plan.luck = SomeLuck();
   game.Of<Recordings>()->plans[stage] = plan;
   Fight fight(plan);
   bool isWon = fight.Play();

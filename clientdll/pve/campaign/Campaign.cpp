@@ -180,25 +180,23 @@ void Spend(Game& game, const StageRow& stage) {
 }
 
 // A lost fight costs nothing.
-void End(Game& game, const StageRow& stage, const BattleResult& result) {
-  Notes notes(game);
-  if (result.stars) {
-    Spend(game, stage);
-    bool isFirst = !StarsOf(game, stage.field_id_);
-    KeepStars(game, stage, result.stars);
-    notes.Gain(Coins(game, stage));
-    notes.Gain(Loot(game, stage));
-    notes.Gain(Lessons(stage));
-    notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp * (1 - inPills), result.heroes);
-    NoteDeeds(game, stage, 1);
-    if (auto* rules = RulesOf(stage)) rules->onWin(game, stage);
-    if (isFirst) {
-      TellProgress(game);
-      Raise::handleStrikeGuide(game.Client(), 0, stage.scene_data_id_, stage.scene_node_id_);
-    }
-  }
-  notes.Tell(result.stars);
-}
+const Contest stageFight("stage", [](Game& game, const BattleResult& result, Notes& notes) {
+  Ref<StageRow> row = stages.Get(result.subject);
+  if (!row || !result.stars) return;
+  const StageRow& stage = *row;
+  Spend(game, stage);
+  bool isFirst = !StarsOf(game, stage.field_id_);
+  KeepStars(game, stage, result.stars);
+  notes.Gain(Coins(game, stage));
+  notes.Gain(Loot(game, stage));
+  notes.Gain(Lessons(stage));
+  notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp * (1 - inPills), result.heroes);
+  NoteDeeds(game, stage, 1);
+  if (auto* rules = RulesOf(stage)) rules->onWin(game, stage);
+  if (!isFirst) return;
+  TellProgress(game);
+  Raise::handleStrikeGuide(game.Client(), 0, stage.scene_data_id_, stage.scene_node_id_);
+});
 
 // --- Commands.
 
@@ -220,8 +218,7 @@ Verb requestNode("requestNode", [](Game& game, Words& words) {
   plan.mostRounds = scenes.Get(stage->scene_data_id_)->round_max_;
   plan.ordeal = {stage->ordeal[0], stage->ordeal[1], stage->ordeal[2]};
   if (!StarsOf(game, stage->field_id_)) plan.story = StoryOf(game, stage->field_id_);
-  plan.end = [stage](Game& game, const BattleResult& result) { End(game, *stage, result); };
-  StartBattle(game, plan);
+  stageFight.Begin(game, plan, stage->field_id_);
 });
 
 // What was won with all stars needs no more fights. Missing tickets are paid for. A mode with rules of its
@@ -346,7 +343,7 @@ void Sweep(Game& game, const StageRow& stage, double exp) {
   Give(game, Coins(game, stage));  // not listed: the client tells them by what the player has
   notes.Gain(Loot(game, stage));
   notes.Gain(Lessons(stage));
-  notes.GainExp(exp, 0, {});
+  notes.GainExp(exp, 0, List<int>::New());
   notes.Tell(allStars, Notes::Swept);
 }
 

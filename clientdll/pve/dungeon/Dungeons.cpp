@@ -214,22 +214,26 @@ BattlePlan PlanFor(Game& game, int stage) {
   return plan;
 }
 
-// Which part of all that the enemies had is gone.
-double PartTaken(Game& game) {
-  double whole = 0, left = 0;
-  for (const Unit* unit : FightOf(game)->Units()) {
-    if (unit->side != enemySide) continue;
-    whole += unit->Get(HpMax);
-    left += std::max(unit->hp, 0.0);
-  }
-  return whole > 0 ? 1 - left / whole : 0;
+void GainCoins(const BattleResult& result, Notes& notes) {
+  if (result.stars) notes.Gain({RewardOf({ERewardType_Coin, 0, coinsOfBattle})});
 }
 
-void TellResult(Game& game, const BattleResult& result) {
-  Notes notes(game);
-  if (result.stars) notes.Gain({RewardOf({ERewardType_Coin, 0, coinsOfBattle})});
-  notes.Tell(result.stars);
-}
+// Who runs away has lost.
+const Contest monsters("monsters", [](Game& game, const BattleResult& result, Notes& notes) {
+  GainCoins(result, notes);
+  auto foe = FoeAt(game, static_cast<int>(result.subject));
+  auto self = GuestOf(game, OwnId(game));
+  if (!IsInDungeon(game) || foe->fighter != self->id) return;
+  result.stars ? Fell(game, *foe, *self) : Fall(game, *self);
+});
+
+const Contest fort("fort", [](Game& game, const BattleResult& result, Notes& notes) {
+  GainCoins(result, notes);
+  auto self = GuestOf(game, OwnId(game));
+  if (!IsInDungeon(game) || game.Of<Dungeon>()->id != result.subject || self->held[Fire] < 1) return;
+  if (!result.stars) self->back = game.Now() + secondsUntilRevival;
+  HitBoss(game, *self, result.taken * PowerOfTeam(game) * weightOfPlayer);
+});
 
 Verb lock("dungeon_lock_monster", [](Game& game, Words& words) {
   int id = words.Int(), place = words.Int();
@@ -246,43 +250,19 @@ Verb lock("dungeon_lock_monster", [](Game& game, Words& words) {
 });
 
 Verb fightFoe("dungeon_fight_monster", [](Game& game, Words& words) {
-  int id = words.Int(), place = words.Int();
-  auto foe = FoeAt(game, place);
+  words.Int();
+  auto foe = FoeAt(game, words.Int());
   if (!MayAct(game) || !foe || foe->fighter != OwnId(game)) Refuse("もう戦えません");
   BattlePlan plan = PlanFor(game, foe->stage);
   foe->hasBegun = true;
   foe->until = game.Of<Dungeon>()->end;
-  auto settle = [id, place](Game& game, bool isWon) {
-    if (!IsInDungeon(game) || game.Of<Dungeon>()->id != id) return;
-    auto foe = FoeAt(game, place);
-    auto self = GuestOf(game, OwnId(game));
-    if (foe->fighter == self->id) isWon ? Fell(game, *foe, *self) : Fall(game, *self);
-  };
-  plan.end = [settle](Game& game, const BattleResult& result) {
-    TellResult(game, result);
-    settle(game, result.stars);
-  };
-  plan.quit = [settle](Game& game) { settle(game, false); };  // who runs away has lost
-  StartBattle(game, plan);
+  monsters.Begin(game, plan, foe->place);
 });
 
-Verb fightBoss("dungeon_fight_boss", [](Game& game, Words& words) {
-  int id = words.Int();
+Verb fightBoss("dungeon_fight_boss", [](Game& game, Words&) {
   auto self = GuestOf(game, OwnId(game));
   if (!MayAct(game) || self->held[Fire] < 1) Refuse("もう戦えません");
-  BattlePlan plan = PlanFor(game, bossStage);
-  auto settle = [id](Game& game, bool isWon) {
-    auto self = GuestOf(game, OwnId(game));
-    if (!IsInDungeon(game) || game.Of<Dungeon>()->id != id || self->held[Fire] < 1) return;
-    if (!isWon) self->back = game.Now() + secondsUntilRevival;
-    HitBoss(game, *self, PartTaken(game) * PowerOfTeam(game) * weightOfPlayer);
-  };
-  plan.end = [settle](Game& game, const BattleResult& result) {
-    TellResult(game, result);
-    settle(game, result.stars);
-  };
-  plan.quit = [settle](Game& game) { settle(game, false); };
-  StartBattle(game, plan);
+  fort.Begin(game, PlanFor(game, bossStage), game.Of<Dungeon>()->id);
 });
 
 // Setting a scene: the player strikes the last blow.

@@ -241,14 +241,14 @@ void BeginSweep(Game& game) {
   run->sweepFrom = from;
   run->sweepSkills = 0;
   run->sweepTo = to;
+  Note(game, Deed::Expedition, 0, to - from);
   rewards = Gathered(rewards);
   Raise::handleExpReward(game.Client(), OfSweep, rewards.Count(), rewards);
 }
 
-Verb sweep("mopUPExpedition", [](Game& game, Words&) {
+void GoOnSweeping(Game& game) {
   auto run = game.Of<ExpeditionRun>();
   int from = run->sweepFrom, to = run->sweepTo;
-  if (!to) return BeginSweep(game);
   if (run->find == FreeBox) {
     run->find = Skills;
     if (FirstWith(&HasFreeBox, from, to) < to) return GiveFreeBoxes(game, from, to, OfSweptBoxes);
@@ -263,25 +263,27 @@ Verb sweep("mopUPExpedition", [](Game& game, Words&) {
     if (FirstWith(&HasPaidBox, from, to) < to) return Raise::handleExpRefresh(game.Client(), PaidBoxesSwept);
   }
   EndSweep(game);
-});
-
-// Whoever comes back in the midst of a sweep finds the boxes that it has left to pay for.
-bool TellSweptBoxes(Game& game) {
-  auto run = game.Of<ExpeditionRun>();
-  int from = run->sweepFrom, to = run->sweepTo;
-  if (std::exchange(run->find, PaidBox) == FreeBox && FirstWith(&HasFreeBox, from, to) < to) {
-    GiveFreeBoxes(game, from, to, OfFreeBox);
-    return true;
-  }
-  while (from < to && !TimesLeft(game, from)) ++from;
-  if (from < to) Raise::handleExpRefresh(game.Client(), PaidBoxesSwept);
-  return from < to;
 }
 
+// Whoever left in the middle of a sweep comes back to where he was.
+void ReturnToSweep(Game& game) {
+  auto run = game.Of<ExpeditionRun>();
+  if (run->find == Skills && run->sweepSkills) return Raise::handleExpRefresh(game.Client(), SkillsSwept);
+  if (run->find != PaidBox) return GoOnSweeping(game);
+  for (int node = run->sweepFrom; node < run->sweepTo; ++node) {
+    if (TimesLeft(game, node) > 0) return Raise::handleExpRefresh(game.Client(), PaidBoxesSwept);
+  }
+  EndSweep(game);
+}
+
+Verb sweep("mopUPExpedition", [](Game& game, Words&) {
+  game.Of<ExpeditionRun>()->sweepTo ? GoOnSweeping(game) : BeginSweep(game);
+});
+
 Verb updateInfo("updateExpInfo", [](Game& game, Words& words) {
-  bool isSweeping = game.Of<ExpeditionRun>()->sweepTo, isDone = !words.AtEnd();
-  if (!isSweeping) return TellWhatIsNext(game);
-  if (isDone || !TellSweptBoxes(game)) EndSweep(game);
+  bool endsSweep = words.IntOr(0);
+  if (!game.Of<ExpeditionRun>()->sweepTo) return TellWhatIsNext(game);
+  endsSweep ? EndSweep(game) : ReturnToSweep(game);
 });
 
 // --- Battles.
@@ -302,27 +304,20 @@ Verb findRivals("rerandExpeditionNode", [](Game& game, Words&) {
   TellWhatIsNext(game);
 });
 
-void KeepAllWounds(Game& game) {
+// Wounds stay, however it ends.
+const Contest pass("pass", [](Game& game, const BattleResult& result, Notes& notes) {
+  constexpr const char* stars[] = {"GV_Expedition_star_easy", "GV_Expedition_star_normal",
+                                   "GV_Expedition_star_hard"};
   auto run = game.Of<ExpeditionRun>();
-  KeepWounds(*FightOf(game), ownSide, run->wounds);
-  KeepWounds(*FightOf(game), enemySide, run->rivalWounds);
-}
-
-void End(Game& game, const BattleResult& result) {
-  auto run = game.Of<ExpeditionRun>();
-  KeepAllWounds(game);
-  Notes notes(game);
-  if (result.stars) {
-    constexpr const char* stars[] = {"GV_Expedition_star_easy", "GV_Expedition_star_normal",
-                                     "GV_Expedition_star_hard"};
-    int node = NodeOf(game);
-    notes.Gain(RewardsOf(game, node));
-    WinStars(game, node, static_cast<int>(getGlobalVar(stars[run->chosen])));
-    Advance(game, node + 1);
-    Note(game, Deed::Expedition);
-  }
-  notes.Tell(result.stars);
-}
+  for (const Ref<Wound>& wound : result.wounds) SetHealth(run->wounds, wound->hero, wound->health);
+  for (const Ref<Wound>& wound : result.rivalWounds) SetHealth(run->rivalWounds, wound->hero, wound->health);
+  if (!result.stars) return;
+  int node = NodeOf(game);
+  notes.Gain(RewardsOf(game, node));
+  WinStars(game, node, static_cast<int>(getGlobalVar(stars[run->chosen])));
+  Advance(game, node + 1);
+  Note(game, Deed::Expedition);
+});
 
 Verb fight("requestExpedition", [](Game& game, Words&) {
   auto run = game.Of<ExpeditionRun>();
@@ -340,9 +335,7 @@ Verb fight("requestExpedition", [](Game& game, Words&) {
     for (Fighter& fighter : plan.own) fighter.figures[skill->property] *= 1 + skill->percent / 100.0;
   }
   plan.mostRounds = scenes.Get(scene)->round_max_;
-  plan.end = &End;
-  plan.quit = &KeepAllWounds;
-  StartBattle(game, plan);
+  pass.Begin(game, plan);
 });
 
 // What an item gives back counts as soon as there is a reset to give back.

@@ -306,12 +306,12 @@ Ref<ArenaFight> Settle(Game& game, std::int64_t rival, bool isAttack, bool isWon
   return fight;
 }
 
-void TellResult(Game& game, int stars, int pointsBefore, int change, int oldBest, int diamonds) {
-  Ref<Arena> arena = ArenaOf(game);
-  int place = PlaceOf(*arena, thePlayer);
-  Raise::handleChallegeHistoryRank(game.Client(), pointsBefore, arena->points, place - change, place, oldBest,
-                                   diamonds);
-  Raise::handleFieldResults(game.Client(), static_cast<std::uint8_t>(stars), 0, New<SFieldReward>(), 0, 0);
+// With the result the client hears what it has changed.
+void NotePlace(Game& game, Notes& notes, int pointsBefore, int change, int oldBest, int diamonds) {
+  int client = game.Client(), points = ArenaOf(game)->points, place = PlaceOf(*ArenaOf(game), thePlayer);
+  notes.first.push_back([=] {
+    Raise::handleChallegeHistoryRank(client, pointsBefore, points, place - change, place, oldBest, diamonds);
+  });
 }
 
 void AddPoints(Arena& arena, int points) {
@@ -319,18 +319,18 @@ void AddPoints(Arena& arena, int points) {
 }
 
 // A new best place brings diamonds.
-void EndAttack(Game& game, std::int64_t rival, const BattleResult& result) {
+const Contest attack("arena", [](Game& game, const BattleResult& result, Notes& notes) {
   Ref<Arena> arena = ArenaOf(game);
   int points = arena->points, best = arena->best;
   AddPoints(*arena, result.stars ? pointsOfVictory : pointsOfDefeat);
-  int change = Settle(game, rival, true, result.stars, PlanOf(game))->change;
+  int change = Settle(game, result.subject, true, result.stars, PlanOf(game))->change;
   arena->best = std::min(best, PlaceOf(*arena, thePlayer));
   int diamonds = (best - arena->best + placesForDiamond - 1) / placesForDiamond;
   Give(game, {ERewardType_Money, 0, static_cast<double>(diamonds)});
   Note(game, Deed::Arena);
   Show(game);
-  TellResult(game, result.stars, points, change, best, diamonds);
-}
+  NotePlace(game, notes, points, change, best, diamonds);
+});
 
 BattlePlan PlanAgainst(Game& game, const Person& rival, int lineUp) {
   BattlePlan plan;
@@ -338,7 +338,7 @@ BattlePlan PlanAgainst(Game& game, const Person& rival, int lineUp) {
   plan.own = FightersOf(game, lineUp);
   plan.enemies = FightersOf(game, rival);
   plan.rival = rival.id;
-  plan.luck = RandomInt(1, std::numeric_limits<int>::max());
+  plan.luck = SomeLuck();
   return plan;
 }
 
@@ -353,11 +353,10 @@ void Attack(Game& game, std::int64_t id) {
     LineUpAs(game, EArmyForm_Challege, EArmyForm_Challege0);
     game.Of<Outdated>()->isSo = true;
   }
-  plan.end = [id](Game& game, const BattleResult& result) { EndAttack(game, id, result); };
   --arena->left;
   arena->next = arena->left ? game.Now() + getGlobalVar("ChallegeCoolDown") : 0;
   TellTries(game);
-  StartBattle(game, plan);
+  attack.Begin(game, plan, id);
 }
 
 bool IsHonoured(const Arena& arena, int place) {
@@ -526,13 +525,12 @@ Verb replay("replayChallege", [](Game& game, Words& words) {
   plan.enemies = Again(fight->enemies);
   plan.rival = fight->rival;
   plan.luck = fight->luck;
-  plan.end = [](Game& game, const BattleResult& result) {
-    auto player = game.Player();
-    Raise::handleRevangeReplayExtraInfo(game.Client(), player->player_level_, player->playerName_,
-                                        player->headIcon_id_, PowerOf(PlanOf(game).own));
-    TellResult(game, result.stars, ArenaOf(game)->points, 0, ArenaOf(game)->best, 0);
-  };
-  StartBattle(game, plan);
+  Notes& notes = ShowFilm(game, plan);
+  notes.first.push_back([player = game.Player(), client = game.Client(), power = PowerOf(plan.own)] {
+    Raise::handleRevangeReplayExtraInfo(client, player->player_level_, player->playerName_,
+                                        player->headIcon_id_, power);
+  });
+  NotePlace(game, notes, ArenaOf(game)->points, 0, ArenaOf(game)->best, 0);
 });
 
 // --- Every day.

@@ -254,16 +254,15 @@ Verb readyFormation("readyFormation", [](Game& game, Words&) {
 });
 
 // Nobody leaves a duel and begins another at once, unless it was among friends.
-void Leave(Game& game) {
-  game.Of<Match>()->step = Step::None;
-  if (game.Of<Match>()->isOffered) return;
+void Forfeit(Game& game) {
   DuelsOf(game)->bannedUntil = game.Now() + getGlobalVar("GV_BlackTime");
   DuelsOf(game)->streak = 0;
 }
 
 Verb giveUpPvp("giveUpPvp", [](Game& game, Words&) {
   if (game.Of<Match>()->step == Step::None) Refuse();
-  Leave(game);
+  game.Of<Match>()->step = Step::None;
+  if (!game.Of<Match>()->isOffered) Forfeit(game);
   Raise::handleRivalLeave(game.Client(), 0);
 });
 
@@ -308,11 +307,12 @@ void Report(Game& game, int kind, std::int64_t id, const Text& name, const Text&
   game.Of<News>()->records = {record};
 }
 
-void EndDuel(Game& game, const BattleResult& result) {
-  Notes notes(game);
-  if (game.Of<Match>()->isOffered) return notes.Tell(result.stars);
+const Contest offered("offered duel", [](Game&, const BattleResult&, Notes&) {});
+
+const Contest duel("duel", [](Game& game, const BattleResult& result, Notes& notes) {
+  if (result.isLeft) return Forfeit(game);
   auto duels = DuelsOf(game);
-  Ref<Person> rival = PersonOf(game.Of<Match>()->rival);
+  Ref<Person> rival = PersonOf(result.subject);
   ::Note(game, Deed::Duel);
   if (result.stars) {
     if (!duels->wins++) Note(game, FirstVictory(Held(game)), game.Player()->playerName_);
@@ -328,8 +328,7 @@ void EndDuel(Game& game, const BattleResult& result) {
   Report(game, result.stars ? EPvpRecordType_Win : EPvpRecordType_Lose, getPlayerDBId(game.Client()),
          game.Player()->playerName_, rival->name);
   if (result.stars) notes.Gain({RewardOf({ERewardType_Coin, 0, coinsOfWin})});
-  notes.Tell(result.stars);
-}
+});
 
 Verb attackUser("attackUser", [](Game& game, Words& words) {
   auto match = game.Of<Match>();
@@ -341,9 +340,9 @@ Verb attackUser("attackUser", [](Game& game, Words& words) {
   plan.enemies = FightersOf(game, *PersonOf(match->rival));
   plan.mostRounds = mostRounds;
   plan.secondsToChoose = secondsToChoose;
-  plan.end = &EndDuel;
-  plan.quit = &Leave;
-  StartBattle(game, plan);
+  (match->isOffered ? offered : duel).Begin(game, plan, match->rival);
+  Run run;
+  if (Held(game, run)) game.HoldUntil(run.end - 1);  // it counts for those in which it began
 });
 
 Verb clearDead("clearPvpDeadFlag", [](Game& game, Words&) {

@@ -414,22 +414,21 @@ double LuckOfRaid() {
   return drawn == 0 ? 2 : drawn <= 3 ? 1.5 : 1;
 }
 
-void EndRaid(Game& game, std::int64_t id, const BattleResult& result) {
-  Ref<OtherMiner> miner = Other(game, id);
-  Notes notes(game);
+const Contest raid("raid", [](Game& game, const BattleResult& result, Notes& notes) {
+  Ref<OtherMiner> miner = Other(game, result.subject);
+  if (!miner) return;
   const Dig& dig = Keep(game, *miner);
   Good loot = dig.yield;
-  double luck = LuckOfRaid();
-  loot.count = result.stars ? std::floor(dig.Loot() * luck) : 0;
+  notes.luck = LuckOfRaid();
+  loot.count = result.stars ? std::floor(dig.Loot() * notes.luck) : 0;
   if (result.stars) {
     miner->taken += static_cast<int>(loot.count);
     ++miner->robbed;
     if (loot.count > 0) notes.Gain({RewardOf(loot)});
   }
   Raise::handleMineRobPlayerResult(game.Client(), result.stars > 0, loot.kind, loot.id,
-                                   static_cast<int>(loot.count), 0, 0, 0, id);
-  notes.Tell(result.stars, Notes::Fought, luck);
-}
+                                   static_cast<int>(loot.count), 0, 0, 0, miner->id);
+});
 
 void BeginRaid(Game& game, std::int64_t id) {
   BattlePlan plan;
@@ -438,8 +437,7 @@ void BeginRaid(Game& game, std::int64_t id) {
   if (plan.own.empty()) Refuse("出陣する武将がいません");
   plan.enemies = FightersOf(game, *PersonOf(id));
   plan.rival = id;
-  plan.end = [id](Game& game, const BattleResult& result) { EndRaid(game, id, result); };
-  StartBattle(game, plan);
+  raid.Begin(game, plan, id);
 }
 
 Verb beginRob("mine_begin_rob", [](Game& game, Words& words) {

@@ -84,7 +84,7 @@ int ScoreOfVictory() {
 void Settle(Game& game, Tournament& tournament, TournamentFight& fight) {
   fight.heroes = HeroesFor(game, fight.one, fight.round);
   if (fight.other != nobody) fight.rivals = HeroesFor(game, fight.other, fight.round);
-  fight.luck = RandomInt(1, std::numeric_limits<int>::max());
+  fight.luck = SomeLuck();
   fight.isWon = Decide(fight);
   fight.isFought = true;
   int score = ScoreOfVictory();

@@ -137,6 +137,7 @@ void UIRegressPackPanelScript::ChoosePage(int index) {
   m_page = index;
   for (int i = 0; i < m_pages.Count(); ++i) m_pages[i]->SetChosen(i == index);
   ShowPage();
+  See(Now(m_pages[index]->Tasks()[0]));
 }
 
 void UIRegressPackPanelScript::ShowPage() {
@@ -187,12 +188,16 @@ void UIRegressPackPanelScript::GoTo(int system) {
 
 // --- Privileges. The server hears once of each that has been seen.
 
-void UIRegressPackPanelScript::ShowPrivilege(const Ref<SBackflowData>& privilege) {
-  if (privilege->state_ != Reached) {
-    m_seen.erase(privilege->guid_);
-  } else if (m_seen.insert(privilege->guid_).second) {
-    VornCore::HandleGMCmd(Str("commerceAct_singleoperate 57 2 ", privilege->guid_));
+void UIRegressPackPanelScript::See(const Ref<SBackflowData>& task) {
+  if (task->main_type_ == ladder || task->showTyp == Banner) return;
+  if (task->state_ != Reached) {
+    m_seen.erase(task->guid_);
+  } else if (m_seen.insert(task->guid_).second) {
+    VornCore::HandleGMCmd(Str("commerceAct_singleoperate 57 2 ", task->guid_));
   }
+}
+
+void UIRegressPackPanelScript::ShowPrivilege(const Ref<SBackflowData>& privilege) {
   constexpr const char* posts[] = {"LvBuDiaoChanPostPanel", "DoubleDropPostPanel", "HalfPricePostPanel",
                                    "GoldQuestPostPanel"};
   int kind = privilege->second_type_;

@@ -40,6 +40,7 @@ class UIRegressPackPanelScript : public Shared {
   void ChoosePage(int index);
   void ShowPage();
   void ShowTask(GoalRow& row, const Ref<GameClient::SBackflowData>& task);
+  void See(const Ref<GameClient::SBackflowData>& task);
   void ShowPrivilege(const Ref<GameClient::SBackflowData>& privilege);
   void Go(int system);
   void UsePrivilege(int kind);

@@ -141,7 +141,6 @@ void FamilyWareHouseSys::OnChests(std::int32_t ret, std::int32_t most, std::int3
     for (; next < end; ++next) chest->rewards.Add(rewards[next]);
     chests.Add(chest);
   }
-  m_donateUI->RefreshChestAndAll();
   m_donateUI->SetChestData(chests, value, most);
 }
 

@@ -96,6 +96,7 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   // The piece of equipment that is chosen, and how it is to grow: they outlive the panel.
   int weaponIndex = 0;
   CardEquipType weaponIndex_0 = CardEquipType::Intensify;
+  static Text RankName(int rank);
 
  private:
   struct SlotItem {
@@ -114,7 +115,6 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void RefreshLeft();
   Ref<GameCard> Card() const;
   int Power() const;
-  static Text RankName(int rank);
 
   // --- The hero and its figure.
   void SortRoster();

@@ -68,8 +68,9 @@ void Conversations::Add(std::int64_t peer, const Ref<PrivateLine>& message) {
 
 List<std::int64_t> Conversations::Unread() const {
   auto peers = List<std::int64_t>::New();
-  for (const Text& line : Files::ReadLines(Str(Folder(), "/unread"))) {
-    if (auto peer = ParseInt64(line)) peers.Add(*peer);
+  auto lines = Files::ReadLines(Str(Folder(), "/unread"));
+  for (int i = 0; lines && i < lines.Count(); ++i) {
+    if (auto peer = ParseInt64(lines[i])) peers.Add(*peer);
   }
   return peers;
 }
