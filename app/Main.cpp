@@ -64,12 +64,9 @@ struct Options {
   Text home, journey, record, pictures, frames, now = "2026-03-01 12:00";
 };
 
-constexpr std::pair<std::string_view, bool Options::*> kFlags[] = {{"--headless", &Options::headless},
-                                                                   {"--online", &Options::online},
-                                                                   {"--developer", &Options::developer},
-                                                                   {"--help", &Options::help},
-                                                                   {"-h", &Options::help},
-                                                                   {"--version", &Options::version}};
+constexpr std::pair<std::string_view, bool Options::*> kFlags[] = {
+    {"--headless", &Options::headless}, {"--online", &Options::online}, {"--developer", &Options::developer},
+    {"--help", &Options::help},         {"-h", &Options::help},         {"--version", &Options::version}};
 constexpr std::pair<std::string_view, Text Options::*> kValues[] = {
     {"--home", &Options::home},         {"--journey", &Options::journey}, {"--record", &Options::record},
     {"--pictures", &Options::pictures}, {"--frames", &Options::frames},   {"--now", &Options::now}};

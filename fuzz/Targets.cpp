@@ -9,10 +9,12 @@
 #include "engine/assets/Trees.h"
 #include "engine/base/Bytes.h"
 #include "engine/base/Xml.h"
+#include "engine/device/AndroidBridge.h"
 #include "engine/device/Digest.h"
 #include "engine/device/Files.h"
 #include "engine/device/Pack.h"
 #include "engine/device/Paths.h"
+#include "engine/device/PlatformSdk.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/GameObject.h"
 #include "game/config/ConfigUtlis.h"
@@ -182,7 +184,10 @@ Seeds SomeSettings() {
 
 // --- What the game itself has kept, and a disk may have damaged.
 
+// A save, and the accounts of this machine.
 void ReadAccount(Bytes bytes) {
+  Files::Write(Paths::Home() + "/accounts", bytes);
+  AndroidBridge::FindClass(PlatformSdk::className)->Call("getUserPid");
   Text path = Str(Paths::Persistent(), "/account.txt");
   Files::Write(path, bytes);
   AccountFile file;
@@ -198,7 +203,7 @@ Seeds SomeAccounts() {
     file.Change("SUserPlayer", Str(R"({"playerName_":"趙雲","player_level_":)", level, "}").String());
     file.Save();
   }
-  return {Files::Read(path).String()};
+  return {Files::Read(path).String(), R"({"current":"10000001","all":[{"pid":"10000001","mail":"a@b.c"}]})"};
 }
 
 // The fighters of a battle that is shown again, a line for each: of either side in turn.

@@ -54,7 +54,7 @@ class Battle : public Shared {
   void SkipShow() {
     if (m_next == &Battle::EndAttack) m_left = 0;
   }
-  void Report();             // the client has shown one part of what the battle waits for
+  void Report();            // the client has shown one part of what the battle waits for
   void Answer(int dialog);  // it has shown that dialog; 0 for whichever it is
   void Choose(Game& game, int unit, int skill, int target);
   void SetRage(Game& game, int rage) {

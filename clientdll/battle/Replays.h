@@ -13,6 +13,6 @@ struct Replay {
   Replay(int kind, void (*show)(Game& game, Words& words));
 };
 
-// Tells who fights there, too. Who has won it stands in the notes that are told at its end; nothing else comes
-// of it.
+// Tells who fights there, too. Who has won it stands in the notes that are told at its end; nothing else
+// comes of it.
 Notes& ShowAgain(Game& game, const BattlePlan& plan, const Text& own, const Text& others);

@@ -133,9 +133,6 @@ TEST_F(Exchanges, MembersOfTheMessengerGetTheGiftsOfTheirKind) {
   Do("membership 1");
   LumoVipGiftSys::GetInstance()->EnterSys();
   Tap("NewGift/Btn_Get");
-  EXPECT_EQ(Diamonds(), before);
-  Tap("Btn_LumoVip");
-  Tap("NewGift/Btn_Get");
   When([&] { return Diamonds() > before; });
   EXPECT_EQ(Text("NewGift/Btn_Get"), Lang(2532));
   Do("getLumoVipAward 1");

@@ -5,9 +5,10 @@ namespace {
 
 TEST_F(Play, WhatAPeriodLeavesComesByLetter) {
   for (const char* line :
-       {"level 45", "family 800003", "date 2026-03-10 12:00", "conquerJoin", "playerPayGenkey 4 0",
-        "deliverOrder order-1 card_moon", "date 2026-03-15 12:00", "gm add_liveness 20000", "familyDonate 0"})
+       {"level 45", "coin 1000000", "family 800003", "date 2026-03-10 12:00", "conquerJoin",
+        "gm buyrechargeitem 4", "date 2026-03-15 12:00", "gm add_liveness 20000"})
     Do(line);
+  for (int i = 0; i < 5; ++i) Do("familyDonate 0");
   Do("date 2026-03-16 12:00");  // another day and another week
   for (const char* period : {"選べる贈り物", "月札", "軍団の寄進", "軍団の活躍度", "軍団の禄"})
     EXPECT_GT(LettersAbout(Str(period, "の受け取り忘れ").CStr()), 0) << period;

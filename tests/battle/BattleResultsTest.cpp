@@ -11,11 +11,11 @@
 #include "game/battle/results/RankResultInfo.h"
 #include "game/battle/results/ShowRewardBattleWinPanel.h"
 #include "game/battle/results/StatisticsDialogMgr.h"
-#include "game/core/AccountResets.h"
 #include "game/guide/LeadLevelUpDialog.h"
 #include "game/items/bag/SpecialItemInfoDataMap.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/ui/ItemNormalData.h"
+#include "game/ui/Windows.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Looks.h"
@@ -275,7 +275,7 @@ TEST_F(BattleResults, TellsWhatANewLevelBrings) {
   EXPECT_FALSE(Shown("LeadLevelupDialog"));
 
   LeadLevelUpDialog::ShowLeadLevelUpDialog(levels, finish);
-  AtReLogin::Run();
+  Windows::EndAll();
   EXPECT_FALSE(Shown("LeadLevelupDialog"));
 }
 

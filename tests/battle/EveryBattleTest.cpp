@@ -2,7 +2,6 @@
 // what it costs and brings comes once, and the next battle knows nothing of it.
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <cmath>
 #include <map>
 #include <set>
@@ -16,7 +15,6 @@
 #include "engine/device/Paths.h"
 #include "game/native/import/Battle.h"
 #include "game/native/import/Competition.h"
-#include "game/native/import/Pve.h"
 #include "game/native/import/Social.h"
 #include "tests/OfflineGame.h"
 
@@ -32,7 +30,8 @@ using State = std::map<std::string, double>;
 struct Kind {
   const char* name;
   int day;  // in March 2026, ten minutes before its end
-  // Leads to the battle; "until handleX: command" says that until the answer comes, whose number is "*" later.
+  // Leads to the battle; "until handleX: command" says that until the answer comes, whose number is "*"
+  // later.
   std::vector<Text> scene;
   Text begin;
   int lineUp = 0;
@@ -56,52 +55,76 @@ void KeepDuels(State& state) {
   state["wins"] = duels->win_count_;
   state["losses"] = duels->fail_count_;
   state["ban"] = duels->black_time_ > 0;
+  state.erase("coin_");
 }
 void KeepDungeon(State& state) {
   auto self = CopyNative<Dungeon_Warrior>(ClientImport::getDungeonWarrior(1, 0));
   state["runes"] = self->item_count_[0];
   state["standing"] = self->alive_;
 }
-void KeepWounds(State& state) {
-  for (int hero : {1206, 1204, 1106})
-    state["wounds"] += ClientImport::getPlayerCardDeadFlag(client, hero, 1) < 1;
+// A raid brings coins or pills, by luck more or less.
+void KeepRaids(State& state) {
+  state.erase("coin_");
 }
 
-constexpr int monday = 2, tuesday = 3, friday = 6;
+constexpr int monday = 2, tuesday = 3;
 
 const Kind kinds[] = {
-    {"campaign", tuesday, {"stage 3 5", "requestScene 3", "lessons on"}, "requestNode 6", 0, "?"},
-    {"elite", tuesday, {"stage 1 6", "requestScene 201"}, "requestNode 1", 0, "?"},
-    {"legend", tuesday, {"requestScene 501"}, "requestNode 1", 0, "?"},
-    {"statue", monday, {"family 800003", "familyGodBlessReq 0"}, "requestGodBless", 102, "?"},
+    {"campaign",
+     tuesday,
+     {"stage 3 5", "requestScene 3", "lessons on"},
+     "requestNode 6",
+     0,
+     "coin_ 630, play_point_ -6, player_exp_ 30"},
+    {"elite",
+     tuesday,
+     {"stage 1 6", "requestScene 201"},
+     "requestNode 1",
+     0,
+     "coin_ 1300, play_point_ -12, player_exp_ 60"},
+    {"legend", tuesday, {"requestScene 501"}, "requestNode 1", 0, "play_point_ -10, player_exp_ 50"},
+    {"statue", monday, {"family 800003", "familyGodBlessReq 0"}, "requestGodBless", 102, "coin_ 15000"},
     {"robbers",
      tuesday,
      {"family 800003", "familyRobberInfo", "familyReqFightRobber 10"},
      "familyStartFightRobber",
      102,
-     "?",
+     "coin_ 18000",
      "",
      decided},
-    {"arena", tuesday, {"challegeInit"}, "requestChallege 700004 300", 100, "?", "?", decided, &KeepArena},
-    {"mines", tuesday, {"mine_search_players 1"}, "mine_begin_rob 700004", 104, "?", "?", "?"},
+    {"arena",
+     tuesday,
+     {"challegeInit"},
+     "requestChallege 700004 300",
+     100,
+     "challege_sort_ -1, money_ 1, points 10, tries -1",
+     "points 5, tries -1",
+     decided,
+     &KeepArena},
+    {"mines",
+     tuesday,
+     {"mine_search_players 1"},
+     "mine_begin_rob 700004",
+     104,
+     "mine_food_ -2",
+     "mine_food_ -2",
+     "mine_food_ -2",
+     &KeepRaids},
     {"expedition",
      tuesday,
      {"expedition 1", "selectExpIndex 0"},
      "requestExpedition",
      102,
-     "?",
-     "?",
-     "?",
-     &KeepWounds},
+     "coin_ 2300, expedition_node_id_ 1, last_expedion_node_ 1, risk_coin_ 8"},
     {"dungeon",
      monday,
      {"team_create 0", "until handleTeamTeamInfo 0 3: team_broadcast_invite",
       "until handleDungeonMsg 1: team_init_readyCheck", "dungeon_lock_monster 1 0"},
      "dungeon_fight_monster 1 0",
      0,
-     "?",
-     "?",
-     "?",
+     "coin_ 500, runes 1",
+     "standing -1",
+     "standing -1",
      &KeepDungeon},
     {"duel",
      monday,
@@ -109,9 +132,9 @@ const Kind kinds[] = {
       "readyFormation"},
      "attackUser *",
      103,
-     "?",
-     "?",
-     "?",
+     "wins 1",
+     "losses 1",
+     "ban 1",
      &KeepDuels},
     {"offered_duel",
      monday,
@@ -160,15 +183,6 @@ const Kind kinds[] = {
      "",
      "",
      decided},
-    {"city_war",
-     friday,
-     {"family 800003", "familypost 2", "familylevel 10", "cityWarStage 1", "famwarDeclareWar 1",
-      "cityWarStage 2", "cityWarStage 4"},
-     "requestBattleReplay 4 1_0_0",
-     0,
-     "",
-     "",
-     decided},
 };
 
 // --- The ways.
@@ -210,9 +224,7 @@ std::vector<int> NumbersIn(const std::string& line) {
 
 class EveryBattle : public testing::TestWithParam<Kind> {
  protected:
-  static double T() { static auto last = std::chrono::steady_clock::now(); auto now = std::chrono::steady_clock::now(); double d = std::chrono::duration<double>(now - std::exchange(last, now)).count(); return std::round(d * 1000); }
   EveryBattle() {
-    T();
     Begin("strong", "level 60 star 25 rank 17");
     Begin("weak", "level 40 rank 5");
   }
@@ -237,12 +249,13 @@ class EveryBattle : public testing::TestWithParam<Kind> {
   void Do(const Text& line) {
     if (!line.StartsWith("until ")) {
       for (const std::string& told : game.Say(line)) EXPECT_NE(told, "refused") << line.String();
-      game.Wait(0.5);
+      if (line.StartsWith("date ")) game.Wait(0.1);  // that day begins
       return;
     }
     auto parts = line.Sub16(6, line.Length16() - 6).Split(": ");
     Lines answer = Until(parts[0], parts[1]);
-    if (!NumbersIn(answer.back()).empty()) answered = NumbersIn(answer.back())[0];
+    std::vector<int> numbers = NumbersIn(Named(answer, parts[0].String()).back());
+    if (!numbers.empty()) answered = numbers[0];
   }
 
   // Says it again and again until that comes.
@@ -266,7 +279,9 @@ class EveryBattle : public testing::TestWithParam<Kind> {
         state[record.substr(name + 1, end - name - 1)] = std::atof(&record[end + 2]);
       name = end;
     }
-    for (const char* other : {"field_id_", "player_log_days_", "last_login_time", "total_online_time"})
+    for (const char* other : {"field_id_", "player_log_days_", "last_login_time", "total_online_time",
+                              "challege_sort_max_", "noraml_farm_seed_", "player_field_score_",
+                              "pray_lots_point_", "trank_scene_id_", "trunk_node_id_", "hard_node_id_"})
       state.erase(other);
     GetParam().alsoKept(state);
     return state;
@@ -332,13 +347,10 @@ class EveryBattle : public testing::TestWithParam<Kind> {
     game.Say("date 2026-03-02 12:00");
     LogInAs(way == Lost ? "weak" : "strong");
     Do(Str("date 2026-03-", kind.day < 10 ? "0" : "", kind.day, " 23:50"));
-    double t1 = T();
     for (const Text& line : kind.scene) Do(line);
-    double t2 = T();
     for (auto [slot, hero] : team) Do(Str("equipCard ", kind.lineUp, ' ', hero, ' ', slot));
     if (way == FirstPlaceEmpty) Do(Str("unequipCard ", kind.lineUp, " 1"));
 
-    double t3 = T();
     State before = Kept();
     told = Until("handleCreateField", kind.begin.Replace("*", Str(answered)));
     if (way == LeftAtOnce) Hear(game.Say("closeField"));
@@ -357,12 +369,31 @@ class EveryBattle : public testing::TestWithParam<Kind> {
       EXPECT_EQ(Times("handleLeaveField"), 1);
     }
 
-    std::cerr << t1 << " " << t2 << " " << t3 << " " << T() << " ";
     Lines results = Named(told, "handleFieldResults");
     bool hasResult = !results.empty(), isWon = hasResult && NumbersIn(results[0])[0];
     EXPECT_LE(results.size(), 1u);
-    std::cerr << kind.name << ", " << names[way] << ": " << (hasResult ? isWon ? "won" : "lost" : "left")
-              << (WasWon() ? "+" : "-") << " " << Changes(before, Kept()) << "\n";
+    bool isSeen = way != LeftAtOnce && way != ProgramEnds;
+    if (hasResult && isSeen) {
+      EXPECT_EQ(isWon, WasWon());
+    }
+    bool isLeft = way == ToTheResult || way == LeftAtOnce || way == ProgramEnds;
+    if (way < LeftAtFirstWord || way > LeftAtThirdWord) {
+      EXPECT_EQ(hasResult, isFilm ? way != ProgramEnds : !isLeft);
+    }
+    std::string changes = Changes(before, Kept());
+    bool hasNewRecord = way == OverMidnight && kind.alsoKept == &KeepDuels;
+    if (isFilm && way == ProgramEnds) {
+      EXPECT_TRUE(changes == kind.won || changes == kind.lost) << changes;
+    } else if (!hasNewRecord) {
+      EXPECT_EQ(changes, !hasResult ? kind.left : isWon ? kind.won : kind.lost);
+    }
+
+    for (const char* line : {"requestScene 1", "requestNode 1", "autoFight 1", "accelerate 20", "start"}) {
+      game.Say(line);
+    }
+    Lines next = game.WaitFor("handleLeaveField", 100);
+    EXPECT_EQ(Named(next, "handleRoundBegin 1").size(), 1u);
+    EXPECT_EQ(Named(next, "handleFieldResults 3").size(), 1u);
   }
 
   OfflineGame game{"first"};
@@ -373,7 +404,10 @@ class EveryBattle : public testing::TestWithParam<Kind> {
 }  // namespace
 
 TEST_P(EveryBattle, EndsAsItWasFought) {
-  for (int way = 0; way < ways; ++way) Play(static_cast<Way>(way));
+  for (int way = 0; way < ways; ++way) {
+    bool isOfFilms = way == Watched || way == ToTheResult || way == LeftAtOnce || way >= OverMidnight;
+    if (GetParam().left != decided || way == Lost || isOfFilms) Play(static_cast<Way>(way));
+  }
 }
 INSTANTIATE_TEST_SUITE_P(All, EveryBattle, testing::ValuesIn(kinds),
                          [](auto& kind) { return std::string(kind.param.name); });

@@ -246,7 +246,7 @@ TEST_F(FamilyFights, WhoFightsForTheStatueOpensChests) {
   Tap("Button_UpDown");
   Tap("FormationSys_New/Button");
   When([&] { return Shown("Button_AutoAttack"); });
-  Tap("Button_Skip");  // it is fought several times a day
+  Tap("Button_AutoAttack");
   Win();
   When([&] { return Shown("BlessBox_2"); });
   double before = Coins();
@@ -270,7 +270,7 @@ TEST_F(FamilyFights, ABattleCountsForTheDayOnWhichItBegan) {
   Tap("FormationSys_New/Button");
   When([&] { return Shown("Button_AutoAttack"); });
   Do("date 2026-03-03 00:01");
-  Tap("Button_Skip");
+  Tap("Button_AutoAttack");
   Win();
   EXPECT_GT(Coins(), before);
   When([this] { return LettersAbout("軍団の祝福の受け取り忘れ") > 0; });  // the chest that it opened
@@ -311,6 +311,7 @@ TEST_F(FamilyFights, RobbersAreFoughtOneAtATime) {
   EXPECT_GT(Coins(), before);
   When([] { return RobberCoutdate::GetInstance()->Left() == 2; });
   EXPECT_FALSE(Shown("Robber10"));
+  Said();  // how many are left today
   hall->OnTriggerRobber("Robber10");
   EXPECT_EQ(Said(), "この盗賊はほかの団員が戦っています");
 }

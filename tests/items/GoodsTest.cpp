@@ -189,7 +189,7 @@ TEST_F(Goods, ThingsTellWhereTheyComeFrom) {
   auto dialogs = PublicDialogSys::GetInstance();
   dialogs->ShowGetPathDialog(30241);  // from a shop
   EXPECT_EQ(Text("ItemGetFromDialog/Label_Info2"), "謎の商人");
-  dialogs->ShowGetPathDialog(30971);  // from nowhere that one could go to
+  dialogs->ShowGetPathDialog(30711);  // from nowhere that one could go to
   EXPECT_NE(Text("ItemGetFromDialog/Label_NoGetWay"), "");
 }
 

@@ -121,6 +121,21 @@ TEST_F(Runes, ARecastRuneKeepsItsOldValuesUntilThePlayerChooses) {
   EXPECT_NE(Values(id), old);
 }
 
+// Whoever is about to leave sees what was paid for first.
+TEST_F(Runes, NobodyLeavesBeforeTheNewValuesAreSeen) {
+  int id = Make(4);
+  Do(Str("reward 4 ", dust, " 100"));
+  Do(Str("equipRune ", id, " ", lord, " 0"));
+  Open(ESubSys::Rune);
+  Tap("Equipment0");
+  Tap("Btn_DetailRecast");
+  Tap("Button_Recast");
+  When([&] { return Dust() < 100; });
+  EXPECT_FALSE(Shown("FuwenRecastResult"));
+  Tap("FuWenFunctionMainUI/Button_Back");
+  EXPECT_TRUE(Shown("FuwenRecastResult"));
+}
+
 TEST_F(Runes, TheBagIsFilteredBySuit) {
   for (int i = 0; i < 6; ++i) Make(1);
   Open(ESubSys::Rune);

@@ -90,14 +90,18 @@ TEST_F(Net, FramesArriveWholeHoweverTheyAreCutOrJoined) {
     core->client_work_state_ = GameClient::EWorkState_Load;
     core->sendRawMessage("Reconnect", {});  // not yet
     core->client_work_state_ = GameClient::EWorkState_Running;
-    ClientImport::set_handleReconnectOK([](int) { ++answers; });
+    ClientImport::set_handleReconnectOK([](int) { ++answers; });  // for which the native library hasn't asked
     answers = 0;
     core->sendRawMessage("Unknown", {1, 2});
     for (int size : {0, 1, 5000}) core->sendRawMessage("Reconnect", List<std::uint8_t>::New(size));
-    for (int i = 0; i < 1000 && answers < 3; ++i) RunFor(0);
+    int received = 0;
+    for (int i = 0; i < 1000 && received < 3; ++i) {
+      RunFor(0);
+      received += server.Received(MessageId::Reconnect);
+    }
     RunFor(0.05);
-    EXPECT_EQ(answers, 3) << pieces;
-    EXPECT_EQ(server.Received(MessageId::Reconnect), 3);
+    EXPECT_EQ(received, 3) << pieces;
+    EXPECT_EQ(answers, 0);
     EXPECT_EQ(session->Status(), Connected);
     session->release();
     RunFor(0);

@@ -102,6 +102,7 @@ TEST(OfflinePeople, AnswerWhoAsksForFriendship) {
 
 TEST(OfflinePeople, TalkAndAnswer) {
   AmongOthers game;
+  game.Say("date 2026-03-03 05:00");  // while she is here
   game.Say("send_chat 2 null 0 春風 明日はどこへ行く？");
   EXPECT_EQ(said->src_name_, "劉備");
   EXPECT_EQ(said->content_, "明日はどこへ行く？");

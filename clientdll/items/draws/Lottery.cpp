@@ -105,12 +105,13 @@ Drawn DrawForMoney(Game& game) {
   int luck = RandomInt(0, 100);
   bool great = ++draws->since_great_hero >= Figure("DrawsToGreatHero");
   if (++draws->since_hero >= Figure("DrawsToHero") || great || luck < chances.hero) {
-    int stars = great ? greatStars : PickStars(chances.stars);
     draws->since_hero = 0;
-    if (stars == greatStars) draws->since_great_hero = 0;
     bool isOfDay = IsHeld(game, ActivityType_GodLottery) && RandomInt(0, Figure("DrawsOfDayHero")) == 0;
-    if (!great && isOfDay) return GiveHero(game, HeroOfDay(game));
-    return GiveHero(game, PickHeroOfStars(stars));
+    int hero = great     ? PickHeroOfStars(greatStars)
+               : isOfDay ? HeroOfDay(game)
+                         : PickHeroOfStars(PickStars(chances.stars));
+    if (heroes.Get(hero)->init_star_ == greatStars) draws->since_great_hero = 0;
+    return GiveHero(game, hero);
   }
   if (luck < chances.hero + chances.fragments) return DrawFragments(game, chances);
   return DrawThing(game, DrawKind::Money);

@@ -62,8 +62,9 @@ int NextId(Game& game) {
   return last = std::max(last, lastWorn) + 1;
 }
 
+// Those that are worn keep their place.
 int RoomInBag(Game& game) {
-  return static_cast<int>(getGlobalVar("GV_RuneBagMaxNum")) - InBag(game).Count();
+  return static_cast<int>(getGlobalVar("GV_RuneBagMaxNum")) - game.Of<OwnRunes>()->runes.Count();
 }
 
 // --- What a rune gives.
@@ -192,7 +193,6 @@ Verb unequipRune("unequipRune", [](Game& game, Words& words) {
   Ref<Hero> hero = HeroOf(game, words.Int());
   Ref<OwnRune> rune = Find(game, IdOf(hero->sid, words.Int()));
   if (!rune) Refuse();
-  if (RoomInBag(game) < 1) Refuse("符文の袋がいっぱいです");
   TakeOff(game, rune);
   Show(game, *hero);
 });
@@ -253,7 +253,6 @@ Verb equipAll("equipAutoRune", [](Game& game, Words& words) {
 Verb unequipAll("unEquipAutoRune", [](Game& game, Words& words) {
   Ref<Hero> hero = HeroOf(game, words.Int());
   auto worn = Worn(game, hero->sid);
-  if (RoomInBag(game) < worn.Count()) Refuse("符文の袋がいっぱいです");
   for (auto rune : worn) TakeOff(game, rune);
   Show(game, *hero);
 });

@@ -246,9 +246,10 @@ void BeginSweep(Game& game) {
   Raise::handleExpReward(game.Client(), OfSweep, rewards.Count(), rewards);
 }
 
-void GoOnSweeping(Game& game) {
+Verb sweep("mopUPExpedition", [](Game& game, Words&) {
   auto run = game.Of<ExpeditionRun>();
   int from = run->sweepFrom, to = run->sweepTo;
+  if (!to) return BeginSweep(game);
   if (run->find == FreeBox) {
     run->find = Skills;
     if (FirstWith(&HasFreeBox, from, to) < to) return GiveFreeBoxes(game, from, to, OfSweptBoxes);
@@ -263,27 +264,25 @@ void GoOnSweeping(Game& game) {
     if (FirstWith(&HasPaidBox, from, to) < to) return Raise::handleExpRefresh(game.Client(), PaidBoxesSwept);
   }
   EndSweep(game);
-}
-
-// Whoever left in the middle of a sweep comes back to where he was.
-void ReturnToSweep(Game& game) {
-  auto run = game.Of<ExpeditionRun>();
-  if (run->find == Skills && run->sweepSkills) return Raise::handleExpRefresh(game.Client(), SkillsSwept);
-  if (run->find != PaidBox) return GoOnSweeping(game);
-  for (int node = run->sweepFrom; node < run->sweepTo; ++node) {
-    if (TimesLeft(game, node) > 0) return Raise::handleExpRefresh(game.Client(), PaidBoxesSwept);
-  }
-  EndSweep(game);
-}
-
-Verb sweep("mopUPExpedition", [](Game& game, Words&) {
-  game.Of<ExpeditionRun>()->sweepTo ? GoOnSweeping(game) : BeginSweep(game);
 });
 
+// Whoever comes back in the midst of a sweep finds the boxes that it has left to pay for.
+bool TellSweptBoxes(Game& game) {
+  auto run = game.Of<ExpeditionRun>();
+  int from = run->sweepFrom, to = run->sweepTo;
+  if (std::exchange(run->find, PaidBox) == FreeBox && FirstWith(&HasFreeBox, from, to) < to) {
+    GiveFreeBoxes(game, from, to, OfFreeBox);
+    return true;
+  }
+  while (from < to && !TimesLeft(game, from)) ++from;
+  if (from < to) Raise::handleExpRefresh(game.Client(), PaidBoxesSwept);
+  return from < to;
+}
+
 Verb updateInfo("updateExpInfo", [](Game& game, Words& words) {
-  bool endsSweep = words.IntOr(0);
-  if (!game.Of<ExpeditionRun>()->sweepTo) return TellWhatIsNext(game);
-  endsSweep ? EndSweep(game) : ReturnToSweep(game);
+  bool isSweeping = game.Of<ExpeditionRun>()->sweepTo, isDone = !words.AtEnd();
+  if (!isSweeping) return TellWhatIsNext(game);
+  if (isDone || !TellSweptBoxes(game)) EndSweep(game);
 });
 
 // --- Battles.

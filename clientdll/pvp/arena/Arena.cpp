@@ -231,7 +231,8 @@ Verb getChalleges("getChalleges", [](Game& game, Words&) {
 });
 
 Verb clearRefresh("clearChallegeRefreshCooldown", [](Game& game, Words&) {
-  Charge(game, {{ECostType_Money, 0, getGlobalVar("ChangeChallegeListClearCost")}});
+  if (ArenaOf(game)->looked + getGlobalVar("ChangeChallegeListInterval") > game.Now())
+    Charge(game, {{ECostType_Money, 0, getGlobalVar("ChangeChallegeListClearCost")}});
   ArenaOf(game)->looked = 0;
   Show(game);
   Raise::challegeRefreshCoolDown(game.Client(), 0);

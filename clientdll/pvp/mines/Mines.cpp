@@ -241,6 +241,10 @@ void LookForOthers(Game& game) {
   }
 }
 
+bool MustWait(Game& game) {
+  return game.Of<Mine>()->looked + getGlobalVar("GV_MinerCDInterval") > game.Now();
+}
+
 Verb searchPlayers("mine_search_players", [](Game& game, Words& words) {
   auto mine = game.Of<Mine>();
   if (words.Int() == Me) {
@@ -248,8 +252,7 @@ Verb searchPlayers("mine_search_players", [](Game& game, Words& words) {
     if (mine->boxes) Raise::handleMineMinerLottoryRsp(game.Client(), 0, mine->boxes, 0, {});
     return;
   }
-  if (mine->looked + getGlobalVar("GV_MinerCDInterval") <= game.Now() || !mine->others.Count())
-    LookForOthers(game);
+  if (!MustWait(game) || !mine->others.Count()) LookForOthers(game);
   for (const Ref<OtherMiner>& miner : mine->others) {
     Raise::handleSearchMinersRsp(game.Client(), Others, Describe(game, *miner),
                                  Describe(FightersOf(game, *PersonOf(miner->id))));
@@ -261,8 +264,8 @@ Verb requestCooldown("mine_request_CDTime", [](Game& game, Words&) {
 });
 Verb resetCooldown("mine_reset_cd", [](Game& game, Words&) {
   std::vector<Good> price = {{ECostType_Money, 0, getGlobalVar("GV_MinerResetCdCost")}};
-  bool canPay = CanPay(game, price);
-  if (canPay) {
+  bool canPay = !MustWait(game) || CanPay(game, price);
+  if (MustWait(game) && canPay) {
     Charge(game, price);
     game.Of<Mine>()->looked = 0;
   }

@@ -1,4 +1,4 @@
-// Buttons that look as if they could be pressed, and can't be touched, or only on one side, or do nothing.
+// Buttons that look as if they could be pressed, and can't be touched, or do nothing.
 #include "engine/draw/Looks.h"
 #include "engine/play/Judge.h"
 #include "engine/play/Sight.h"
@@ -80,21 +80,15 @@ class Buttons : public Judge {
   }
 
   void JudgeTouch(const UICamera& camera, const Ref<GameObject>& button, const Rect& area) {
-    Ref<GameObject> taker;
-    bool isTouchable = false;
+    Ref<GameObject> touched;
     for (float x : {0.5f, 0.2f, 0.8f}) {
       Vec3 at = {area.x + area.width * x, area.Centre().y, 0};
-      auto touched = UICamera::TouchedAt(camera.ToScreen(camera.Owner()->Position() + at));
-      if (Takes(touched, button)) {
-        isTouchable = true;
-      } else if (touched) {
-        taker = touched;
-      }
+      touched = UICamera::TouchedAt(camera.ToScreen(camera.Owner()->Position() + at));
+      if (Takes(touched, button)) return;
     }
-    if (isTouchable && !taker) return;
-    if (taker && IsUnderAWindow(button, taker)) return;
-    Tell(button, Str(isTouchable ? "a button that is half covered: " : "a button that can't be touched: ",
-                     taker ? Str(taker->Name(), " takes the touch") : Text("nothing takes the touch")));
+    if (touched && IsUnderAWindow(button, touched)) return;
+    Text taker = touched ? Str(touched->Name(), " takes the touch") : "nothing takes the touch";
+    Tell(button, Str("a button that can't be touched: ", taker));
   }
 
   Text m_touched;

@@ -340,7 +340,7 @@ void FuWenSys::HandleEquip(int /*runeID*/, int cardID, std::uint8_t slot) {
   Workshop()->ShowFightValueChangeUI(cardID);
   FreshSysUI();
   m_sysUI->EquipRune(slot, areAllWorn);
-  m_sysUI->FreshCurrentCard();
+  m_sysUI->FreshCards(GetAllHeroData());
   SetCurEquipRunes();
 }
 
@@ -349,7 +349,7 @@ void FuWenSys::HandleUnequip(int cardID, std::uint8_t slot) {
   m_dataMgr->UnEquipRune(cardID, slot);
   m_sysUI->ShowFuwenDetail(false, false);
   FreshSysUI();
-  m_sysUI->FreshCurrentCard();
+  m_sysUI->FreshCards(GetAllHeroData());
   SetCurEquipRunes();
 }
 
@@ -361,7 +361,7 @@ void FuWenSys::HandleAutoEquip() {
 void FuWenSys::HandleStrengthen(int runeID, std::uint8_t level, std::uint8_t /*color*/, int levelChange) {
   Workshop()->HandleRuneInstStrengthenCmd(runeID, level, levelChange);
   FreshSysUI();
-  m_sysUI->FreshCurrentCard();
+  m_sysUI->FreshCards(GetAllHeroData());
   FreshDetail();
 }
 

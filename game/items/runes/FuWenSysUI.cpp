@@ -189,9 +189,10 @@ void FuWenSysUI::SetCardList(List<Ref<FuWenCardData>> heroes) {
   m_ui->FindComponent<ScrollView>("Cards")->ResetPosition();
 }
 
-void FuWenSysUI::FreshCurrentCard() {
+void FuWenSysUI::FreshCards(const List<Ref<FuWenCardData>>& heroes) {
   for (auto card : m_cards) {
-    if (card->CardID() == m_cardData->m_cardID) card->SetData(m_cardData);
+    if (auto hero = heroes.Find([&](auto& each) { return each->m_cardID == card->CardID(); }))
+      card->SetData(hero);
   }
 }
 

@@ -17,7 +17,7 @@ class FuWenSysUI : public Shared {
 
   void SetData(Ref<FuWenCardData> cardData);  // whose runes are shown
   void SetCardList(List<Ref<FuWenCardData>> heroes);
-  void FreshCurrentCard();  // in that list
+  void FreshCards(const List<Ref<FuWenCardData>>& heroes);  // in that list
   void SetPropsList(FuWenSysDataMgr::Props runeProps, FuWenSysDataMgr::Props suitProps);
   void SetSelectRune(int slot);
   void EquipRune(int slot, bool allEquip);  // celebrates it

@@ -23,8 +23,8 @@ Task RuneCells::Fill() {
     if (i >= m_cells.Count()) {
       auto cell = New<FuWenSysItemUI>(PubMethod::GetInstanceGObyPath("FuWenSys/FuWenItem", m_grid->Owner()));
       cell->SetClick({this, [this, i] {
-        if (i < m_runes.Count()) m_clicked(m_runes[i]);
-      }});
+                        if (i < m_runes.Count()) m_clicked(m_runes[i]);
+                      }});
       m_cells.Add(cell);
     }
     m_cells[i]->SetData(i < m_runes.Count() ? m_runes[i] : nullptr, i < count, false, false);

@@ -6,7 +6,6 @@
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/items/shops/ShopSys.h"
 #include "game/lobby/screen/InLobby.h"
-#include "game/native/model/Player.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
@@ -31,8 +30,7 @@ Text IsAway() {
   return PubMethod::CheckSpecialShopOpen(shop) ? Text("") : Lang(3040);
 }
 const OpenRule rules[] = {{ELimitSystemType_ShopMystic, &IsAway<EShopType_Mystic>},
-                          {ELimitSystemType_ShopMoney, &IsAway<EShopType_Money>},
-                          {ELimitSystemType_ShopFamily, [] { return IsInFamily() ? Text("") : Lang(3601); }}};
+                          {ELimitSystemType_ShopMoney, &IsAway<EShopType_Money>}};
 
 // The shop that has come for a while goes first.
 void OpenShop() {

@@ -76,7 +76,8 @@ FuwenFunctionSys::FuwenFunctionSys(Ref<FuWenSysDataMgr> dataMgr, Ref<IFuWenHandl
                                                                  {this, &FuwenFunctionSys::OnToggleChange},
                                                                  {this, &FuwenFunctionSys::OnSynthsisFuwen},
                                                                  {this, &FuwenFunctionSys::OnDecomposeFuwen},
-                                                                 {this, &FuwenFunctionSys::OnRecastFuwen}});
+                                                                 {this, &FuwenFunctionSys::OnRecastFuwen},
+                                                                 {this, &FuwenFunctionSys::Leave}});
 }
 FuwenFunctionSys::~FuwenFunctionSys() = default;
 
@@ -85,18 +86,32 @@ void FuwenFunctionSys::Destroy() {
   m_funcUI->Destroy();
 }
 
-void FuwenFunctionSys::After(float seconds, Callback<> call) {
+void FuwenFunctionSys::After(float seconds, Callback<> show) {
   TimerHelper::KillTimer(m_timeID);
-  m_timeID = TimerHelper::SetTimer(call, seconds);
+  m_result = show;
+  m_timeID = TimerHelper::SetTimer({this, [this] { ShowResult(); }}, seconds);
+}
+
+bool FuwenFunctionSys::ShowResult() {
+  TimerHelper::KillTimer(std::exchange(m_timeID, -1));
+  auto show = std::exchange(m_result, nullptr);
+  if (show) show();
+  return static_cast<bool>(show);
+}
+
+// Whoever would leave before a result is there sees that first.
+void FuwenFunctionSys::Leave() {
+  if (ShowResult()) return;
+  m_callBack->OnShowFuwenDetail(false);
+  Close();
 }
 
 void FuwenFunctionSys::Close() {
-  TimerHelper::KillTimer(m_timeID);
   m_funcUI->Hide();
 }
 
 void FuwenFunctionSys::Show(int cardID, EFuwenFuncType type, int runeID) {
-  TimerHelper::KillTimer(m_timeID);
+  if (ShowResult()) return;
   m_cardId = cardID;
   m_funcType = type;
   m_runeID = runeID;

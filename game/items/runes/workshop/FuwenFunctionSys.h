@@ -60,7 +60,9 @@ class FuwenFunctionSys : public Shared {
   void SetRecastData(const Ref<FuWenSysItemData>& rune);
   void ShowRecast(int runeID, List<int> props, List<float> values);
   void ShowRewardDialog(Runes runes, Text tips, bool playAnim);
-  void After(float seconds, Callback<> call);
+  void After(float seconds, Callback<> show);  // the result, once it was celebrated
+  bool ShowResult();                           // at once; false when none is on its way
+  void Leave();
 
   Ref<FuWenSysDataMgr> m_dataMgr;
   Ref<IFuWenHandler> m_callBack;
@@ -71,5 +73,6 @@ class FuwenFunctionSys : public Shared {
   List<int> m_synthList = List<int>::New();  // those to be joined or taken apart, in the order chosen
   int m_recordFightNum = 0;
   int m_betterRune = 0;  // whose last recast left something to gain
+  Callback<> m_result;
   int m_timeID = -1;
 };

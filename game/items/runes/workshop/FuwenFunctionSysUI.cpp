@@ -31,10 +31,7 @@ FuwenFunctionSysUI::FuwenFunctionSysUI(Ref<IFuWenHandler> handler, Reports repor
   DecomposeUI = New<FuwenFunctionDecomposeUI>(centre, handler, reports.decompose);
   RecastUI = New<FuwenFunctionRecastUI>(centre, handler, reports.recast);
   StrengthUI = New<FuwenFunctionStrengthUI>(centre, handler);
-  AddBtnMsg(m_ui, "Button_Back", {this, [this] {
-                                    m_handle->OnShowFuwenDetail(false);
-                                    Hide();
-                                  }});
+  AddBtnMsg(m_ui, "Button_Back", {this, [left = reports.left] { left(); }});
   AddBtnMsg(m_ui, "Button_Return", {this, [this] { m_handle->CancelFiltrate(); }});
   AddBtnMsg(m_ui, "Button_Filtrate", {this, [this] { m_handle->ShowFiltrate(); }});
   VNCommonFunc::SetTexts(m_ui, {{"lb_8", 10006}, {"lb_9", 10005}, {"Label_NoRunes", 10720}});

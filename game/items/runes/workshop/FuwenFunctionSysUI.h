@@ -19,7 +19,7 @@ class FuwenFunctionSysUI : public Shared {
   // What the workshop hears of it.
   struct Reports {
     Callback<Ref<FuWenSysItemData>> selected;
-    Callback<> qualityChanged, synthesise, decompose, recast;
+    Callback<> qualityChanged, synthesise, decompose, recast, left;
   };
   FuwenFunctionSysUI(Ref<IFuWenHandler> handler, Reports reports);
   ~FuwenFunctionSysUI() override;
