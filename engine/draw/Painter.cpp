@@ -474,7 +474,8 @@ void Brush::Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color) 
   const Word* pixels = m_source.rows + static_cast<std::ptrdiff_t>(row >> 16) * m_source.width;
   unsigned down = row >> 8 & 255;
   bool isCopy = !down && !(start & 0xffff) && (step == 0x10000 || right - left == 1);
-  int lowest = static_cast<int>(std::min(from.x, to.x)), highest = static_cast<int>(std::max(from.x, to.x));
+  int lowest = static_cast<int>(std::min(from.x, to.x)),
+      highest = static_cast<int>(std::ceil(std::max(from.x, to.x)));
   ForOpen(y, left, right, [&](int begin, int stop) {
     Word *out = RowAt(y) + begin, *end = RowAt(y) + stop;
     int x = start + step * (begin - left), last = x + step * (stop - 1 - begin);

@@ -212,6 +212,15 @@ TEST_F(Drawn, ImagesFillFlipStretchAndTile) {
   EXPECT_EQ(At(40, 10), kClear);
 }
 
+TEST_F(Drawn, ShrunkenImagesKeepTheirLastColumn) {
+  auto picture = New<Picture>(4, 4);  // red, with a blue column at the right
+  for (int i = 0; i < 16; ++i) picture->SetPixel(i % 4, i / 4, i % 4 == 3 ? kBlue : kRed);
+  list->Add(Image(picture), {0, 0, 2, 2});
+  EXPECT_EQ(At(0, 0), kRedPixel);
+  EXPECT_NEAR(At(1, 0).b, 128, 2);
+  EXPECT_NEAR(At(1, 0).r, 128, 2);
+}
+
 TEST_F(Drawn, TurnedOnesCoverEachPixelOnce) {
   list->SetPlacement(Placement::At({}, 30));
   list->SetAlpha(0.5f);
