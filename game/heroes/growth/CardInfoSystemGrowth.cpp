@@ -189,11 +189,13 @@ void CardInfoSystem::OnRankShown() {
     GuideSys::ExcuteNextGuide();
     DestinyActiveShowMgr::GetInstance()->Show(nullptr, m_cardId, -1);
   };
+  // A loss has its own sign.
+  auto gain = [](int text, auto by) { return by < 0 ? ToText(by) : Lang(text, {by}); };
   PublicDialogSys::GetInstance()->ShowOfficialRankUpDialog(
       {this, close}, static_cast<bool>(opened), head(before), head(rank),
       Change(ToText(oldSpeed), ToText(speed)), Change(ToText(oldPower), ToText(power)),
-      Change(RankName(before), RankName(rank)), icon, name, "", type, Lang(302, {speed - oldSpeed}),
-      Lang(303, {power - oldPower}));
+      Change(RankName(before), RankName(rank)), icon, name, "", type, gain(302, speed - oldSpeed),
+      gain(303, power - oldPower));
   GuideSys::ExcuteNextGuide();
 }
 

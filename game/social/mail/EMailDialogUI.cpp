@@ -77,4 +77,5 @@ void EMailDialogUI::ShowDetail(Ref<EMailDetailDialogData> data) {
   bottom->SetLocalPosition(bottom->LocalPosition() - grown);
   m_detail->Find("Accessory")->SetActive(data->ItemDataList.Count() > 0);
   if (data->ItemDataList.Count()) m_attachments.Show(data->ItemDataList);
+  Widgets::SetText(m_detail, "Label_Confirm", Lang(data->ItemDataList.Count() ? 520 : 79));
 }
