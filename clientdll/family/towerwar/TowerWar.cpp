@@ -135,6 +135,7 @@ EFamilyWarErrorCode WhyNotAttack(const TowerWar& war, const WarTower& tower, std
 
 // --- What comes of a battle.
 
+// The first war of a day brings a reward, the first victory banners.
 void End(Game& game, std::int64_t winner) {
   auto war = game.Of<TowerWar>();
   war->isOver = true;
@@ -142,12 +143,14 @@ void End(Game& game, std::int64_t winner) {
   bool tookPart =
       war->fame.FindIndex([&](const Ref<TowerFame>& fame) { return fame->player == Me(game); }) >= 0;
   int day = game.DayOf(war->begin);
-  if (!tookPart || war->rewardedDay == day) return;
-  war->rewardedDay = day;
+  if (!tookPart) return;
   Rewards rewards = rewards.New();
-  for (const Good& good : RewardsOf(war->place)) rewards.Add(RewardOf(good));
+  if (std::exchange(war->rewardedDay, day) != day)
+    for (const Good& good : RewardsOf(war->place)) rewards.Add(RewardOf(good));
   bool isWon = winner == OwnFamily(game);
-  if (isWon) rewards.Add(RewardOf({ERewardType_Item, banner, 5}));
+  if (isWon && std::exchange(war->bannersDay, day) != day)
+    rewards.Add(RewardOf({ERewardType_Item, banner, 5}));
+  if (!rewards.Count()) return;
   SendMail(game, "軍団", "塔攻防戦の戦果",
            isWon ? "見事な勝利でした！軍団からの褒美をお受け取りください。"
                  : "惜しい戦いでした。奮戦をたたえ、褒美をお送りします。",
