@@ -111,6 +111,23 @@ TEST_F(Wardrobe, WhatWasLentGoesBackAndIsToldOf) {
   EXPECT_TRUE(Shown("TextDialogOfPublic"));
 }
 
+TEST_F(Wardrobe, WhatWasLentTakesItsPowerAlongFromAnyPlace) {
+  constexpr int festival = 10;
+  for (int place : {1, 2}) {
+    Do("date 2026-03-10 12:00");
+    int plain = getUnitZhanLi(lord);
+    Own(festival);
+    Do(Str("equipFashion ", place, " ", IdOf(festival)));
+    EXPECT_GT(getUnitZhanLi(lord), plain);
+    Open(ESubSys::LOBBY);
+    Do("date 2026-03-17 12:01");
+    Wait(0.5);
+    EXPECT_EQ(IdOf(festival), 0) << place;
+    EXPECT_EQ(getUnitZhanLi(lord), plain) << place;
+    EXPECT_FALSE(place == 2 && bag->getEquipFashionByIndex(2));
+  }
+}
+
 TEST_F(Wardrobe, TwoOfAQualityBecomeOneThatIsBetterAfterTwoFailuresAtTheLatest) {
   Own(bamboo, 3);
   Own(plum, 3);
