@@ -24,9 +24,7 @@ class KeptFile {
   KeptFile(const Text& path, Check check, const Text& shipped = nullptr);  // the content that ships
 
   std::string Read();
-  bool IsOlder() const {
-    return m_isOlder;
-  }  // the last that was read: something of it was damaged, and is lost
+  bool IsOlder() const { return m_isOlder; }  // of the last that was read something was damaged, and is lost
 
   void Write(std::string_view content);  // in place of all
   void Append(std::string_view piece);   // only to what was written or read whole

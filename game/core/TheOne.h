@@ -4,8 +4,8 @@
 //   Ref<RebirthDialog> RebirthDialog::GetInstance() { return TheOne<RebirthDialog>(); }
 //
 // At that login its Destroy() is called, if it has one. What it made on the screen goes in any case
-// (Screen.h). What may end earlier drops itself by EndTheOne<T>(); the next who asks gets a new one. What
-// belongs to the device and not to an account is TheLasting.
+// (game/ui/Windows.h). What may end earlier drops itself by EndTheOne<T>(); the next who asks gets a new one.
+// What belongs to the device and not to an account is TheLasting.
 #pragma once
 
 #include <concepts>

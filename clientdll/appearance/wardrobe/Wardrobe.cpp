@@ -93,8 +93,6 @@ void TakeOff(Game& game, Words& words) {
 Verb unEquipFashion("unEquipFashion", &TakeOff<false>);
 Verb removeEquipWings("removeEquipWings", &TakeOff<true>);
 
-constexpr double longestLoan = 7 * secondsOfDay;
-
 // What was lent goes back, even while it is worn.
 void TakeBack(Game& game, const Ref<Garment>& garment) {
   constexpr int isOver = 1;

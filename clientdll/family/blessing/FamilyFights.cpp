@@ -39,8 +39,6 @@ enum Result { Done = 0, Over = 60, OpenedAlready = 67, NotNow = 68, NotThisOne =
 
 constexpr int lineUp = 102;  // EArmyForm_Expedition
 constexpr int noBlessing = -1;
-constexpr int mostHunts = 3;      // that give something, a day
-constexpr int mostBlessings = 5;  // that give something, a day
 constexpr int chests = 5, groups = 3, robbersInGroup = 4;
 constexpr int blessStage = 320001, robberStage = 320011, chiefStage = 320021;
 constexpr double memberFights = 60;  // seconds

@@ -67,12 +67,6 @@ int LotteryBoxSys::GetKeyNumByKeyType(ETreasureChestKeyType keyType) {
                                                       : 0;
 }
 
-double LotteryBoxSys::GetHasNumByKeyType(ERewardType type) {
-  auto player = game_client_->player_;
-  if (type == ERewardType_Money) return player ? player->money_ : 0;
-  return type == ERewardType_GoldKey ? m_goldKeyNum : type == ERewardType_SilverKey ? m_silverKeyNum : 0;
-}
-
 LotteryBoxSys::CostInfo LotteryBoxSys::GetCostInfo(int id, bool isOne) {
   CostInfo price;
   auto chest = LotteryBoxItemDataMap::GetDataById(id);

@@ -36,7 +36,6 @@ class LotteryBoxSys : public SubSysBase, public ILotteryBoxCallBack {
     float discount = 1;
   };
   static int GetKeyNumByKeyType(GameClient::ETreasureChestKeyType keyType);
-  static double GetHasNumByKeyType(GameClient::ERewardType type);
   static CostInfo GetCostInfo(int id, bool isOne);
 
   void ListenWhileClosed();

@@ -207,10 +207,6 @@ void CommonBuildingsMgr::DestroyAllPlayer() {
   }
 }
 
-void CommonBuildingsMgr::DestroyAllPlayerInfo() {
-  for (auto [type, infos] : m_AllPlayersInfo) infos.Clear();
-}
-
 // --- Where they stand.
 
 bool CommonBuildingsMgr::canSendMove() const {

@@ -70,7 +70,6 @@ class CommonBuildingsMgr : public Shared,
   void DestroyMyPlayer();
   void DestroyPlayerByType(PlayerSceneEnum type);
   void DestroyAllPlayer();
-  void DestroyAllPlayerInfo();
 
   // --- Who is there. The maps are those of this class, by player id.
   Ref<LobbyPlayerBase> getMyPlayer() const;  // none outside of shared scenes
