@@ -164,6 +164,20 @@ TEST_F(TowerWar, IsDecidedAndRewardedAlsoWithoutOneLooking) {
   EXPECT_GE(letters.FindIndex([](const auto& letter) { return letter->theme_ == "塔攻防戦の戦果"; }), 0);
 }
 
+TEST_F(TowerWar, SeveralWarsOfADayBringTwoLettersAtMost) {
+  for (int hour = 10; hour < 16; ++hour) {
+    Do(Str("date 2026-03-03 ", hour, ":00"));
+    Do("towerWar 3");
+    Do(Str("familyWarAttackTower 7 0", sixHeroes));
+    Do(Str("date 2026-03-03 ", hour, ":20"));
+    Wait(16);
+  }
+  auto letters = core->mail_bag_->game_mails_.Values().FindAll(
+      [](const auto& letter) { return letter->theme_ == "塔攻防戦の戦果"; });
+  EXPECT_GE(letters.Count(), 1);
+  EXPECT_LE(letters.Count(), 2);
+}
+
 TEST_F(TowerWar, LivenessIsCountedOnDaysWithoutAVisit) {
   Do("reward 12 9000");  // activity of this day
   Wait(0.1);

@@ -240,9 +240,10 @@ void MineSys::showMineScene() {
 void MineSys::ShowMiningPlace() {
   bool isConfirmed = changeSysPara->m_lastSys == ESubSys::FORMATION && changeSysPara->confirmBattle;
   bool isIdle = MyState() == EMinePlayerStatus_None;
-  if (isConfirmed) {
-    VornCore::HandleGMCmd(isIdle ? Str("mine_begin_mining ", ToInt(m_recordMineraType), " ", m_recordIndex)
-                                 : Text("mine_update_mining"));
+  if (isConfirmed && !isIdle) {
+    VornCore::HandleGMCmd("mine_update_mining");
+  } else if (isConfirmed && m_recordMineraType != EMineralType_None) {
+    VornCore::HandleGMCmd(Str("mine_begin_mining ", ToInt(m_recordMineraType), " ", m_recordIndex));
   } else if (isIdle) {
     People()->SetLocalPlayerPosNoMove(lastPlayerPos);
   }

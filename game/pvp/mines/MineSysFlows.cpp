@@ -172,6 +172,7 @@ void MineSys::OnMineItemBtn() {
 
 void MineSys::ChangeFormationBtn() {
   m_ui->minePointCheckUI->Show(false);
+  m_recordMineraType = EMineralType_None;  // the line-up is changed, and no mine begun
   OpenDefence();
 }
 
