@@ -7,6 +7,7 @@
 #include "game/core/VornCore.h"
 #include "game/guide/ForeshowUI.h"
 #include "game/native/config/ClientData.h"
+#include "game/native/events/PlayerEvents.h"
 
 using namespace GameClient;
 
@@ -15,8 +16,8 @@ Ref<ForeshowMgr> ForeshowMgr::GetInstance() {
 }
 
 ForeshowMgr::ForeshowMgr() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
-      this, {EventMainType::SystemMessageEvent, EventMainType::FromServer});
+  On(ServerEvents::HandlePlayerLevelUpCmd, &ForeshowMgr::OnLevelUp);
+  Listen(EventMainType::SystemMessageEvent);
   ReadNext();
 }
 ForeshowMgr::~ForeshowMgr() = default;
@@ -63,6 +64,7 @@ void ForeshowMgr::DestoryRes() {
 }
 
 void ForeshowMgr::Destroy() {
+  ServerListener::Destroy();
   if (m_foreshowBtnUI) m_foreshowBtnUI->Destroy();
   if (m_foreshowDialogUI) m_foreshowDialogUI->Destroy();
 }
@@ -71,14 +73,13 @@ bool ForeshowMgr::ForeshowBtnIsShow() const {
   return m_foreshowBtnUI && m_foreshowBtnUI->IsShown();
 }
 
+void ForeshowMgr::OnLevelUp() {
+  ReadNext();
+  Show();
+}
+
 bool ForeshowMgr::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::FromServer) {
-    if (evt->Para.As<Ref<FromServerData>>()->m_cmd == "HandlePlayerLevelUpCmd") {
-      ReadNext();
-      Show();
-    }
-    return true;
-  }
+  if (evt->EvtType == EventMainType::FromServer) return ServerListener::HandleMessage(evt);
   if (evt->EvtType != EventMainType::SystemMessageEvent || !evt->Para.Is<Text>()) return false;
   Text wanted = evt->Para.As<Text>();
   if (wanted == "ShowForeshowDialog") ShowDialog();
@@ -87,5 +88,5 @@ bool ForeshowMgr::HandleMessage(Ref<GameEvent> evt) {
 }
 
 bool ForeshowMgr::IsHasHandler(Ref<GameEvent> evt) {
-  return evt->EvtType == EventMainType::SystemMessageEvent || evt->EvtType == EventMainType::FromServer;
+  return evt->EvtType == EventMainType::SystemMessageEvent || ServerListener::IsHasHandler(evt);
 }

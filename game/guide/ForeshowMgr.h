@@ -2,13 +2,13 @@
 // it. Of several news for one level, each has its turn when the window is closed.
 #pragma once
 
-#include "game/core/GameEventMgr.h"
+#include "game/core/ServerListener.h"
 #include "game/guide/LeadLevelUpConfigMap.h"
 
 class ForeshowBtnUI;
 class ForeshowDialogUI;
 
-class ForeshowMgr : public Shared, public IEventHandler {
+class ForeshowMgr : public ServerListener {
  public:
   static Ref<ForeshowMgr> GetInstance();
   ForeshowMgr();
@@ -16,7 +16,7 @@ class ForeshowMgr : public Shared, public IEventHandler {
 
   void Show();        // or hides it, when nothing more is to come
   void DestoryRes();  // and forgets the one instance
-  void Destroy();
+  void Destroy() override;
   bool ForeshowBtnIsShow() const;
   static int GetCurPlayerLevel();
 
@@ -24,6 +24,7 @@ class ForeshowMgr : public Shared, public IEventHandler {
   bool IsHasHandler(Ref<GameEvent> evt) override;
 
  private:
+  void OnLevelUp();
   void ReadNext();
   void ShowDialog();
   void ShowNext();

@@ -467,6 +467,6 @@ void SettingSysDialog::SendGiftMessageEvt() {
 }
 
 void SettingSysDialog::HandleCdKeyRewards(List<Ref<PlayerReward>> rewards) {
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
   m_dialogUI->Show("ExchangeInfo", false);
 }

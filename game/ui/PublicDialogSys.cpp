@@ -12,6 +12,7 @@
 #include "game/items/coins/BuyCoinDialogSys.h"
 #include "game/items/synthesis/EquipSynthesisDialog.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/pvp/liveduels/PlayerVSDialog.h"
@@ -57,7 +58,8 @@ Ref<PublicDialogSys> PublicDialogSys::GetInstance() {
 }
 
 PublicDialogSys::PublicDialogSys() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  Handle("HandleSynthEquip", &PublicDialogSys::OnSynthesis);
+  On(ServerEvents::HandleMultilevelSynthEquip, &PublicDialogSys::OnSynthesisOfAll);
 }
 
 PublicDialogSys::~PublicDialogSys() = default;
@@ -443,20 +445,11 @@ void PublicDialogSys::ShowLineupCardTips(Ref<NormalCardHeadData> data, std::int6
 
 // --- What the server tells of a synthesis.
 
-bool PublicDialogSys::IsHasHandler(Ref<GameEvent> evt) {
-  return evt->EvtType == EventMainType::FromServer &&
-         evt->Para.As<Ref<FromServerData>>()->m_cmd == "HandleSynthEquip";
+void PublicDialogSys::OnSynthesis() {
+  if (m_equipSynthesisDialog && !m_equipSynthesisDialog->IsOneKeySynth())
+    m_equipSynthesisDialog->ShowParticle();
 }
 
-bool PublicDialogSys::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType != EventMainType::FromServer) return false;
-  auto message = evt->Para.As<Ref<FromServerData>>();
-  auto dialog = m_equipSynthesisDialog;
-  if (message->m_cmd == "HandleSynthEquip") {
-    if (dialog && !dialog->IsOneKeySynth()) dialog->ShowParticle();
-    return true;
-  }
-  if (message->m_cmd != "handleMultilevelSynthEquip") return false;
-  if (dialog) dialog->OneKeySynthHandle(message->Get<int>(0));
-  return true;
+void PublicDialogSys::OnSynthesisOfAll(std::int32_t item) {
+  if (m_equipSynthesisDialog) m_equipSynthesisDialog->OneKeySynthHandle(item);
 }

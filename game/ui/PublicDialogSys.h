@@ -15,7 +15,7 @@
 #include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "game/core/ESubSys.h"
-#include "game/core/GameEventMgr.h"
+#include "game/core/ServerListener.h"
 #include "game/ui/DialogTypes.h"
 
 class AppRateDialog;
@@ -39,7 +39,7 @@ struct RankUpAdditionData;
 struct RuneInst;
 struct SaleItemDialogData;
 
-class PublicDialogSys : public Shared, public IEventHandler {
+class PublicDialogSys : public ServerListener {
  public:
   static Ref<PublicDialogSys> GetInstance();
   PublicDialogSys();
@@ -127,9 +127,6 @@ class PublicDialogSys : public Shared, public IEventHandler {
   void ShowBeforeOpenDialogDefault(ESubSys enterSubSys, bool isStepBack = true);
   void Update();
 
-  bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent> evt) override;
-
  private:
   // A question with everything that its window was told. One that presses must be answered.
   struct Question {
@@ -153,6 +150,9 @@ class PublicDialogSys : public Shared, public IEventHandler {
   void OpenDialogBeforeShow(EDialogType dialogType);
   void DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
   void TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
+
+  void OnSynthesis();
+  void OnSynthesisOfAll(std::int32_t item);
 
   Ref<TextDialogUI> m_textDialog;
   Ref<UITipDialog> m_tipDialog;

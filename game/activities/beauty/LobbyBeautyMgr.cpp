@@ -121,7 +121,7 @@ class LobbyBeautySingleUI : public Shared {
       Say(replies[range >= 2 && range <= replies.Count() ? range - 1 : 0]);
       ShowPicture(m_beauty->beautyRes3);
     }
-    m_reward.Show(PubMethod::GetItemNormalData(reward, false, "Plan1"));
+    m_reward.Show(PubMethod::GetItemNormalData(reward));
     m_root->Find("Sprite_Tips")->SetActive(false);
     m_root->Find("Curtain")->SetActive(false);
     m_root->Find("Button_Back")->SetActive(false);

@@ -52,7 +52,7 @@ void Carnival::OnGlobalRewardFlag(int flag) {
 
 void Carnival::ShowCurrentItems() {
   auto won = std::exchange(CurrentItems, nullptr);
-  if (won && won.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(won, false, nullptr);
+  if (won && won.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(won, false);
 }
 
 ECarnivalTaskStatus Carnival::carnivalState(int id) const {

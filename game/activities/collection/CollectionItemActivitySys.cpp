@@ -59,7 +59,7 @@ void CollectionItemActivitySys::OnExchange(Ref<SDropRankItem> exchange) {
   bool wasMade = m_DropRankStateData.items[index]->remain_times_ == exchange->remain_times_ + 1;
   m_DropRankStateData.items[index] = exchange;
   if (auto row = getDropRankItem(index + 1); row && wasMade && m_ui)
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false);
 }
 
 void CollectionItemActivitySys::OnCount(std::int32_t held) {

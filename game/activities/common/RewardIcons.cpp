@@ -20,7 +20,7 @@ RewardIcons::RewardIcons(Ref<GameObject> place, float apart)
       m_apart(place->Get<Layout>() ? 0 : apart) {}
 
 void RewardIcons::Show(const List<Ref<GameClient::PlayerReward>>& rewards) {
-  Show(PubMethod::GetItemNormalDataList(rewards, false, "Plan1"));
+  Show(PubMethod::GetItemNormalDataList(rewards));
 }
 
 void RewardIcons::Show(const List<Ref<ItemNormalData>>& things) {

@@ -19,6 +19,5 @@ bool TakeAll::Gathers(const Rewards& rewards) {
 void TakeAll::OnAnswer(const Text& verb) {
   if (m_command.IsEmpty() || m_command.Split(" ")[0] != verb) return;
   m_command = "";
-  if (m_rewards.Count())
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(m_rewards, false, nullptr, "Plan1");
+  if (m_rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(m_rewards, false);
 }

@@ -165,7 +165,7 @@ void DailyDiscountSysManager::OnBought(int pack, int result) {
   if (result == 0 || (pack != Normal && pack != Vip)) return;
   ++(pack == Normal ? Status()->m_normalCount : Status()->m_vipCount);
   if (auto row = PackOf(static_cast<Pack>(pack)))
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false);
 }
 
 // Whoever lacks the VIP level may go and recharge.

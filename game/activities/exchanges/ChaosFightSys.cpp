@@ -70,7 +70,7 @@ void ChaosFightSys::handleDropRewardInfo(std::int32_t, std::uint8_t id, std::uin
   }
   auto exchanged = m_exchanges.Find([=](auto& known) { return known->item_sid_ == id; });
   if (exchanged) {
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(exchanged->reward_items_, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(exchanged->reward_items_, false);
   }
 }
 

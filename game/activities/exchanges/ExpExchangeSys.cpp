@@ -145,7 +145,7 @@ void ExpExchangeSys::OnExchanged(std::int32_t error, std::int32_t id, float) {
   if (error) return error >= 1 && error <= errors ? Toast(firstText + error - 1) : void();
   auto goods = m_goods ? m_goods.Find([=](const Goods& known) { return known->id_ == id; }) : nullptr;
   if (!goods) return;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(goods->rewards_, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(goods->rewards_, false);
   if (m_exchanged) m_exchanged();
 }
 

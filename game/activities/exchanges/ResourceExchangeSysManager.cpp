@@ -121,7 +121,7 @@ void ResourceExchangeSysManager::OnExchanged(std::int32_t id, std::int32_t resul
   auto exchange = m_exchanges.Find([=](auto& known) { return known->item_sid_ == id; });
   if (result == Succeeded && exchange && exchange->exchange_times_ < exchange->max_times_) {
     ++exchange->exchange_times_;
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(exchange->reward_items, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(exchange->reward_items, false);
   }
 }
 

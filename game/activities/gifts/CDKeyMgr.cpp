@@ -27,7 +27,7 @@ void CDKeyMgr::GotoExchange(const Text& code) {
 void CDKeyMgr::OnAnswer(E_ActivateCodeExchangeErrorType error, List<Ref<PlayerReward>> rewards) {
   constexpr int textBeforeFirst = 399;
   if (error == E_ActivateCodeError_None) {
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
   } else if (error <= E_ActivateCodeError_Gifted) {
     Toast(textBeforeFirst + ToInt(error));
   }

@@ -152,5 +152,5 @@ void LumoVipGiftSys::OnFlags(std::int32_t memberships, std::int32_t collected) {
   if (!m_ui) return;
   m_ui->Show(LumoOrSuper);
   auto rewards = getLumoVipAwardCell(given)->m_award_list;
-  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }

@@ -75,6 +75,6 @@ void RealNameAuthenticationDialog::FinishAuthentication() {
 }
 
 void RealNameAuthenticationDialog::OnRewards(List<Ref<PlayerReward>> rewards) {
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
   Close();
 }

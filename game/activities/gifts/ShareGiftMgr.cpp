@@ -83,5 +83,5 @@ void ShareGiftMgr::OnReward(std::int32_t state) {
   SetState(state);
   auto row = m_state == State::Received ? getShareAGiftData(m_id) : nullptr;
   if (row && row->getRewards().Count())
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false);
 }

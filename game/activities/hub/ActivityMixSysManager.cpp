@@ -106,7 +106,7 @@ Ref<ItemNormalData> ThingOf(const GatherItemInfo& info) {
   reward->reward_type_ = static_cast<std::uint8_t>(info.item_type_);
   reward->reward_id_ = info.item_id_;
   reward->reward_count_ = static_cast<float>(info.item_count_);
-  auto thing = PubMethod::GetItemNormalData(reward, false, "Plan1");
+  auto thing = PubMethod::GetItemNormalData(reward);
   if (info.item_id_ != any) return thing;
   thing->ItemIcon = info.item_type_ == ERewardType_Rune      ? "shoujifuwen"
                     : info.item_type_ == ERewardType_Wing    ? "shoujiyuyi"
@@ -363,7 +363,7 @@ void ActivityMixSysManager::SetState(int type, int id, int state) {
 void ActivityMixSysManager::Taken(int type, int id) {
   SetState(type, id, ToInt(State::Received));
   auto rewards = TaskOf(type, id).rewards;
-  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
 
 namespace {
@@ -405,7 +405,7 @@ void ActivityMixSysManager::OnCharged(int, int open, int money, std::int64_t end
   }
 }
 void ActivityMixSysManager::OnChargeReward(int id, int, int, Rewards rewards) {
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
   SetState(ActivityType_LargeCharge, id, ToInt(State::Received));
 }
 

@@ -107,7 +107,7 @@ void GoalPage::ShowRewardsOf(int id) {
     if (row.id != id || !GetActivityData(id)) continue;
     auto rewards =
         row.rewards.FindAll([](const Ref<PlayerReward>& reward) { return reward->reward_count_ > 0; });
-    if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
     return;
   }
 }

@@ -159,7 +159,7 @@ void DailyRewardDialog::OnReward(List<Ref<PlayerReward>> rewards) {
       m_wingGiftList.Add(reward->reward_id_);
   }
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false,
-                                                  {this, &DailyRewardDialog::OnCloseRewardDialog}, "Plan1");
+                                                  {this, &DailyRewardDialog::OnCloseRewardDialog});
 }
 
 void DailyRewardDialog::OnCloseRewardDialog() {

@@ -84,7 +84,7 @@ void OnLineTimeSysManager::OnStatus(Ref<OnlineRewardData> data) {
 void OnLineTimeSysManager::OnItem(Ref<OnlineRewardStatusItem> item) {
   if (itemsState.Contains(item->award_seconds_)) itemsState.Set(item->award_seconds_, item->rec_status_);
   if (auto row = getOnlineRewardData(std::exchange(m_curClickItemId, -1)); row && item->rec_status_ == Taken)
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false);
   OnChange();
 }
 

@@ -160,7 +160,7 @@ Ref<SignRewardData> SignSys::GetRewardData(int day) const {
   data->m_signed = player.sign_num_ >= day && !extraWaits;
   data->m_curSign = extraWaits || (!player.sign_today_ && day == player.sign_num_ + 1);
   data->m_showCheckAnimation = day == player.sign_num_ && data->m_signed && m_showCheck;
-  data->ItemNormalData = PubMethod::GetItemNormalData(RewardOf(*row), false, "Plan1");
+  data->ItemNormalData = PubMethod::GetItemNormalData(RewardOf(*row));
   return data;
 }
 
@@ -179,11 +179,11 @@ void SignSys::HandleSignInCmd(int signToday, int vipReward, int signNum) {
       int times = m_signTodayBeforeReward == 1 ? row->vip_times_ - 1 : row->vip_times_;
       reward->reward_count_ *= static_cast<float>(times);
     }
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialogLumoSpecial(
-        PubMethod::GetItemNormalData(reward, false, "Plan1"), false, {this, [this] {
-                                                                        m_showCheck = true;
-                                                                        Changes::Tell();
-                                                                      }});
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialogLumoSpecial(PubMethod::GetItemNormalData(reward), false,
+                                                               {this, [this] {
+                                                                  m_showCheck = true;
+                                                                  Changes::Tell();
+                                                                }});
   }
   GuideSys::ExcuteNextGuide();
 }

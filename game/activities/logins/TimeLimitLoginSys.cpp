@@ -176,7 +176,7 @@ void TimeLimitLoginSys::OnStatus(int open, int, Map<int, int> states, std::int64
 
 void TimeLimitLoginSys::OnReward(int day, int result) {
   if (result == Taken && ChestOf(day).Count())
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(ChestOf(day), false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(ChestOf(day), false);
   if (dic.Contains(day)) dic.Set(day, result);
   ShowPanel();
 }

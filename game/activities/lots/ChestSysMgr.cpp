@@ -124,7 +124,7 @@ void ChestSysMgr::OnData(int cost, int left, std::int64_t seconds, int most) {
 }
 void ChestSysMgr::OnReward(int result, List<Ref<PlayerReward>> rewards) {
   if (result != -1) {
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
     openNum = std::max(openNum - 1, 0);
   }
 }

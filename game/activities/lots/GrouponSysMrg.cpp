@@ -97,6 +97,6 @@ void GrouponSysMrg::HandleGrouponRewardCmd(std::int32_t number, Record record) {
   auto bundle =
       GetGroupPurchaseDataByGroupId().Find([=](auto& bundle) { return bundle->label_id_ == number; });
   if (!bundle) return;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(bundle->getRewards(), false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(bundle->getRewards(), false);
   if (m_panel) m_panel->SetData(number, record);
 }

@@ -79,7 +79,7 @@ void IndianaSys::BoxRespone(std::int32_t result, List<Reward> rewards) {
   if (!m_IndianaUI) return;
   if (result != done) return m_IndianaUI->ShowCenterTip();
   m_IndianaUI->refreshBoxinfo();
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
 
 void IndianaSys::SingleRespone(std::int32_t result, std::int32_t lucky, std::int32_t isFinal, Reward reward) {

@@ -162,7 +162,7 @@ void LuckyCatUI::showNumEffectEnd() {
   auto won = New<PlayerReward>();
   won->reward_type_ = ERewardType_Money;
   won->reward_count_ = static_cast<float>(m_won);
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{won}, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{won}, false);
   ++m_draw;
   AddRecord(m_won);
   refreshDiamond();

@@ -200,6 +200,5 @@ Task LuckyDayDialog::Reveal() {
   m_stage = Stage::FaceUp;
   Draw();
   auto won = getLuckRewardInfo(m_type, Table(m_type).shown[m_chosen]);
-  if (won)
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{won}, false, nullptr, "Plan1");
+  if (won) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{won}, false);
 }

@@ -77,7 +77,7 @@ void SelectRewardGaveYouSys::handleSelectGiveActivity(std::int32_t state, std::i
   m_date = {price, today, tomorrow, rewards, m_date.marked};
   m_timeLeft.Start(static_cast<double>(secondsLeft));
   if (result == hasTaken) {
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(rewards[0]), true, nullptr);
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(rewards[0]), true);
   }
   if (m_ui) m_ui->SetData(m_date);
 }

@@ -112,7 +112,7 @@ void TimeGodSys::ShowTimes() {
 void TimeGodSys::ShowBoxDialog() {
   if (!m_takenScore) return;
   auto rewards = TimeGodUI::RewardsOf(m_info->open_, std::exchange(m_takenScore, 0));
-  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
 }
 
 // --- Drawing.

@@ -229,6 +229,6 @@ void TimeGodUI::ShowRewardTips(int score) {
   if (!m_chestRewards) m_chestRewards = New<TaskRewardsPanel>(VornCore::GetIntance()->GetUICameraGO());
   auto data = New<TaskRewardsPanelData>();
   data->actPoint = score - m_info->player_score_;
-  data->rewards = PubMethod::GetItemNormalDataList(RewardsOf(m_info->open_, score), false, "Plan1");
+  data->rewards = PubMethod::GetItemNormalDataList(RewardsOf(m_info->open_, score));
   m_chestRewards->ShowTaskRewardsPanel(data);
 }

@@ -139,7 +139,7 @@ Ref<DailyTaskBoxData> DailyTaskSys::GetBoxData(int id, const Quest& quest) const
   row->TaskCount = ProgressOf(*quest);
   row->TaskContent = data.questDesc_;
   row->TitleContent = GetTitleContent(data.questTitle_);
-  row->RewardList = PubMethod::GetItemNormalDataList(getRewards(data.quest_sid_), false, "Plan1");
+  row->RewardList = PubMethod::GetItemNormalDataList(getRewards(data.quest_sid_));
   return row;
 }
 
@@ -199,14 +199,13 @@ void DailyTaskSys::ShowGetReward(Quest quest) {
   if (quest->quest_data_->quest_type_ == EQuestType_Achievement) Remember(*quest->quest_data_);
   auto rewards = getRewards(quest->quest_data_->quest_sid_);
   if (m_all.Gathers(rewards)) return;
-  RewardItemTapDialog::GetInstance()->SetRewardItems(
-      PubMethod::GetItemNormalDataList(rewards, false, "Plan1"));
+  RewardItemTapDialog::GetInstance()->SetRewardItems(PubMethod::GetItemNormalDataList(rewards));
   PubMethod::PlaySound(AudioType::JobDone);
 }
 
 void DailyTaskSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {
   if (!rewards) return;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
   PubMethod::PlaySound(AudioType::JobDone);
 }
 

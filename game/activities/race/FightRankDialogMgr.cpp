@@ -60,8 +60,7 @@ void FightRankDialogMgr::OnReward(std::int32_t goal, std::uint8_t state) {
   constexpr int taken = 2;
   if (statesDict && statesDict.Contains(goal)) statesDict.Set(goal, state);
   if (state == taken) {
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(getFightRankReward(OfGoal, goal), false, nullptr,
-                                                    "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(getFightRankReward(OfGoal, goal), false);
   }
 }
 

@@ -130,8 +130,7 @@ void ActivityMonthcardSysManager::OnCard(int id, int state, std::int64_t duratio
     auto diamonds = New<PlayerReward>();
     diamonds->reward_type_ = ERewardType_Money;
     diamonds->reward_count_ = static_cast<float>(daily);
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{diamonds}, false, nullptr,
-                                                    "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{diamonds}, false);
   }
   Draw();
 }

@@ -131,7 +131,7 @@ void ChargeSignSys::HandleChargeSignRewardCmd(int days, int result, List<Ref<Pla
   if (result != 1 || !m_open) return;
   if (m_award_state) m_award_state.Set(days, Taken);
   if (m_window) {
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
     InitSignList();
   }
 }

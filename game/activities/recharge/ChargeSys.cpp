@@ -197,6 +197,5 @@ void ChargeSys::OnPacks(Map<int, int> status) {
 void ChargeSys::OnPackBought(int level, int result) {
   if (result != 1) return;
   if (m_vipItemsStatus && m_vipItemsStatus.Contains(level)) ++m_vipItemsStatus[level];
-  if (auto pack = VipPackOf(level))
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(RewardsOf(*pack), false, nullptr, "Plan1");
+  if (auto pack = VipPackOf(level)) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(RewardsOf(*pack), false);
 }

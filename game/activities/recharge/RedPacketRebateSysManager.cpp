@@ -120,7 +120,7 @@ class UIRedPacketRebatePanelScript : public Shared {
     auto reward = New<PlayerReward>();
     reward->reward_type_ = ERewardType_Money;
     reward->reward_count_ = static_cast<float>(diamonds);
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{reward}, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{reward}, false);
   }
 
   Manager* m_owner;

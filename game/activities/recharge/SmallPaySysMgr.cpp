@@ -149,7 +149,7 @@ void SmallPaySysMgr::DrawFinalReward() {
   auto rewards = row ? row->getRewards() : nullptr;
   m_finalReward->BoxGO()->SetActive(rewards && rewards.Count());
   if (!m_finalReward->BoxGO()->IsActive()) return;
-  m_finalReward->Show(PubMethod::GetItemNormalData(rewards[0], false, "Plan1"));
+  m_finalReward->Show(PubMethod::GetItemNormalData(rewards[0]));
   m_finalReward->HideItemName();
   m_finalReward->HideParticleGo();
   if (Final()->status_ == Get) m_finalReward->ShowParticleGoAlways();
@@ -210,6 +210,6 @@ void SmallPaySysMgr::OnEntry(int type, Ref<SConsumeRewardData> entry, int paid) 
 void SmallPaySysMgr::OnReward(Ref<SConsumeRewardData> entry) {
   auto row = entry ? getLittleRechargeItemData(entry->item_id_) : nullptr;
   if (!row) return;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false);
   OnEntry(ActivityType_PennyCharge, entry, hasPay);
 }

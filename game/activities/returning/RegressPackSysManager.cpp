@@ -82,7 +82,7 @@ void RegressPackSysManager::OnRewards(List<Ref<SBackflowAwardInfo>> answers) {
     rewards.AddRange(task->rewards_);
   }
   if (!rewards.Count()) return VornCore::LogError("get reward error!");
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
 void RegressPackSysManager::OnPrivilege(std::uint8_t id, std::uint8_t state) {
   if (auto task = game_client_->backflow_datas_.Find(id)) task->state_ = state;

@@ -120,13 +120,11 @@ void TakePoints(const ScheduleDialog::Rewards& rewards, ScheduleBoxData& row) {
 List<Ref<ItemNormalData>> GetRewardList(const ScheduleDialog::Rewards& rewards) {
   return PubMethod::GetItemNormalDataList(rewards.FindAll([](auto& reward) {
     return reward->reward_type_ != ERewardType_PlayerExp && reward->reward_type_ != ERewardType_ActPoint;
-  }),
-                                          false, "Plan1");
+  }));
 }
 List<Ref<ItemNormalData>> GetRewardInfoDataList(const ScheduleDialog::Rewards& rewards) {
   return PubMethod::GetItemNormalDataList(
-      rewards.FindAll([](auto& reward) { return reward->reward_type_ != ERewardType_ActPoint; }), false,
-      "Plan1");
+      rewards.FindAll([](auto& reward) { return reward->reward_type_ != ERewardType_ActPoint; }));
 }
 
 void SortTask(const List<Ref<ScheduleBoxData>>& rows) {
@@ -365,7 +363,7 @@ void ScheduleDialog::ShowGetReward(Quest quest) {
 
 void ScheduleDialog::handleUseGiftBox(Rewards rewards) {
   if (rewards) {
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
     PubMethod::PlaySound(AudioType::JobDone);
   }
 }
@@ -388,7 +386,7 @@ void ScheduleDialog::OnGiftClick(int index) {
   getActivityReward(firstChest + index, ofChests, rewards, taken);
   auto preview = New<TaskRewardsPanelData>();
   preview->actPoint = PointsFor(index) - game_client_->player_->act_point_;
-  preview->rewards = PubMethod::GetItemNormalDataList(rewards, false, "Plan1");
+  preview->rewards = PubMethod::GetItemNormalDataList(rewards);
   m_scheduleDialogUI->PreviewActPointReward(preview);
 }
 

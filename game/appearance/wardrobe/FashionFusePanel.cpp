@@ -189,7 +189,7 @@ void FashionFusePanel::HandleFused(List<int> succeeded, List<int> failed) {
   auto show = [=, this] {
     m_timer = -1;
     if (isFailure) RewardBoxDialogUIMgr::GetInstance()->SetTitle(ERewardBoxDialogTitleType::SynthesisFailure);
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
     if (!tips.IsEmpty()) RewardBoxDialogUIMgr::GetInstance()->SetTips(tips);
     if (m_panel->IsActive()) Refresh();
   };

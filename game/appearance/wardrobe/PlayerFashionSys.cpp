@@ -392,7 +392,7 @@ void PlayerFashionSys::HandleShowAppearance() {
 void PlayerFashionSys::HandleBought(List<int> ids) {
   auto item = m_ui && ids.Count() ? FashionDataMgr::Find(m_type, ids.Last()) : nullptr;
   if (!item) return;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog({item->GetReward(ids.Count())}, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog({item->GetReward(ids.Count())}, false);
   PubMethod::PlaySound(AudioType::GetReward);
 }
 void PlayerFashionSys::HandleSold() {

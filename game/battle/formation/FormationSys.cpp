@@ -229,7 +229,7 @@ void FormationSys::HandleRuneUseShow(Ref<FromServerData> data) {
 void FormationSys::HandleRefreshSouthCmd(Ref<FromServerData>) {
   if (m_enterType != FieldEnterType::BarbarianbreakoutTeam) return;
   auto city = PlotDataManager::GetDataByCityId();
-  if (city) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(city->PlotRewards, false, nullptr, "Plan1");
+  if (city) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(city->PlotRewards, false);
 }
 
 // --- The tutorial points at a hero.

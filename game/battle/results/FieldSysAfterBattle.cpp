@@ -283,7 +283,7 @@ List<Ref<ItemNormalData>> FieldSys::GetAndOprFieldRewards(ERewardType rewardMone
 
 Ref<ItemNormalData> FieldSys::GetRewardItem(const Ref<PlayerReward>& reward) {
   if (reward->reward_type_ == ERewardType_Item && !getItemData(reward->reward_id_)) return nullptr;
-  return PubMethod::GetItemNormalData(reward, false, "Plan1");
+  return PubMethod::GetItemNormalData(reward);
 }
 
 // --- What follows.
@@ -312,7 +312,7 @@ void FieldSys::ShowSerialRewards() {
     if (!rewards || !rewards.Count()) return then();
     auto window = RewardBoxDialogUIMgr::GetInstance();
     window->SetTitle(title);
-    window->ShowDialog(rewards, false, then, "Plan1");
+    window->ShowDialog(rewards, false, then);
   };
   Callback<> showShut = {
       this, [=, this] { show(m_shutRewards, ERewardBoxDialogTitleType::ShutDownSerial, nullptr); }};

@@ -120,7 +120,7 @@ void FamilyGodBlessSys::OnChest(Result ret, List<Ref<PlayerReward>> rewards) {
     if (m_npcMgr) m_npcMgr->HideGodNpc();
   }
   if (ret != 0) return;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
   for (const auto& box : m_npcMgr ? m_npcMgr->Boxes() : List<Ref<BoxItem>>::New()) {
     if (box->GetId() == TriggerMaker) box->PlayAnim(ChestAnimType::Open);
   }

@@ -87,7 +87,7 @@ void FamilyBigWarMsgHandler::HandleFamWarRewardInfoResp(Ref<PFamRewardInfo> rewa
 void FamilyBigWarMsgHandler::HandleFamWarGetRewardResp(Ref<PFamRewardInfo> reward) {
   if (!reward || reward->got == 1) return Toast(10323);
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(
-      Holder()->GetRewards(reward->cityid, reward->reward, reward->extra), false, nullptr, "Plan1");
+      Holder()->GetRewards(reward->cityid, reward->reward, reward->extra), false);
   if (m_famWarSys && m_famWarSys->NetSender()) m_famWarSys->NetSender()->FamwarRewardInfo(reward->cityid);
 }
 

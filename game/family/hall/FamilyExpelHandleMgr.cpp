@@ -112,7 +112,7 @@ void FamilyExpelHandleMgr::OnSalary(Result ret, std::int32_t coins) {
   auto reward = New<PlayerReward>();
   reward->reward_type_ = ERewardType_Coin;
   reward->reward_count_ = static_cast<float>(coins);
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{reward}, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{reward}, false);
   PubMethod::PlaySound(AudioType::CostDefault);
 }
 

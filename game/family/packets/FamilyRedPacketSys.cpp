@@ -186,13 +186,13 @@ void FamilyRedPacketSys::ShowTaken(Result error, const Ref<PlayerReward>& money,
   auto item = PubMethod::GetItemNormalData(money);
   if (!item) return;
   m_ui->ShowSucDlalog(Lang(title, {item->ItemName}), *item,
-                      {this, [=] { RewardBoxDialogUIMgr::GetInstance()->ShowDialog(item, true, nullptr); }});
+                      {this, [=] { RewardBoxDialogUIMgr::GetInstance()->ShowDialog(item, true); }});
   OnClickToggerBtn(m_curUI);
 }
 
 void FamilyRedPacketSys::OnSent(Result error, std::int32_t, List<Ref<PlayerReward>> thanks) {
   if (ErrorCode(error)) return;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(thanks, true, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(thanks, true);
   FamilyRedPacket::Request(E_FamilyRedpacketUIRequest_personDailySend);
   FamilyRedPacket::Request(E_FamilyRedpacketUIRequest_get);
 }

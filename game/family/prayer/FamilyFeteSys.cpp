@@ -213,8 +213,7 @@ void FamilyFeteSys::OnAward(std::int32_t ret, Rewards rewards) {
 Task FamilyFeteSys::ShowAward(Rewards rewards) {
   co_await Seconds(m_fetsuccessLength);
   InsertLog(m_playerName, m_prayCount, rewards);
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, {this, [this] { m_isClickFeteBtn = true; }},
-                                                  "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, {this, [this] { m_isClickFeteBtn = true; }});
   m_player->play(m_zuociPanthIdleName);
   ShowEmptyTips(true);
 }

@@ -75,8 +75,7 @@ void FamilyWarBadgeExchangePanelUI::SetExchangeList(const List<Ref<FamilyWarBadg
   auto fill = [&, index = 0](FamilyWarBadgeExchangeItemUI& row,
                              const Ref<FamilyWarBadgeExchangeData>& data) mutable {
     row.Bind(index++, m_callback);
-    row.SetData(PubMethod::GetItemNormalData(data->costItem, false, "Plan1"),
-                PubMethod::GetItemNormalData(data->gainItem, false, "Plan1"));
+    row.SetData(PubMethod::GetItemNormalData(data->costItem), PubMethod::GetItemNormalData(data->gainItem));
     row.SetBtnEnable(data->Enough());
   };
   reposition ? m_rows.Show(list, fill) : m_rows.Update(list, fill);

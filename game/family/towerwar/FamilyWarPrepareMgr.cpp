@@ -229,7 +229,7 @@ void FamilyWarPrepareMgr::OnActiveBox(int index) {
     m_taskRewardsPanel = New<TaskRewardsPanel>(VornCore::GetIntance()->GetUICameraGO());
   auto preview = New<TaskRewardsPanelData>();
   preview->actPoint = box->activeNum - m_familyWarSys->livenessTotal;
-  preview->rewards = PubMethod::GetItemNormalDataList(box->GetReward(), false, "Plan1");
+  preview->rewards = PubMethod::GetItemNormalDataList(box->GetReward());
   m_taskRewardsPanel->ShowTaskRewardsPanel(preview);
 }
 
@@ -237,7 +237,7 @@ void FamilyWarPrepareMgr::handleFamilyWar_LivenessTreasure() {
   int index = m_getLivenessTreasureIndex;
   if (!m_familyWarActiveBoxDataList || index >= m_familyWarActiveBoxDataList.Count()) return;
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(m_familyWarActiveBoxDataList[index]->GetReward(), false,
-                                                  nullptr, "Plan1");
+                                                  nullptr);
   m_familyWarSys->boxState |= static_cast<int>(1U << (index % 32));
   SetBoxStates();
 }

@@ -207,7 +207,6 @@ void FamilyWarSys::OnExchanged(int ret) {
   if (Refused("handleFamilyWar_TransRsp", ret)) return;
   if (m_exchangeIndex < 0 || m_exchangeIndex >= m_familyWarBadgeExchangeDataList.Count()) return;
   auto gained = m_familyWarBadgeExchangeDataList[m_exchangeIndex]->gainItem;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(gained, false, "Plan1"), false,
-                                                  nullptr);
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(gained), false, nullptr);
   RefreshExchangePanel(false);
 }

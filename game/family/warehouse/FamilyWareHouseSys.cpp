@@ -119,7 +119,7 @@ void FamilyWareHouseSys::OnDonated(std::int32_t ret) {
 }
 
 void FamilyWareHouseSys::OnChest(std::int32_t ret, std::int32_t, Rewards rewards) {
-  if (!ret) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+  if (!ret) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
   VornCore::HandleGMCmd("familyDonateChestInfo");
 }
 

@@ -5,6 +5,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/heroes/destiny/CardDestinyData.h"
 #include "game/heroes/destiny/DestinyActiveShowUI.h"
+#include "game/native/events/PlayerEvents.h"
 
 namespace {
 
@@ -22,21 +23,16 @@ Ref<DestinyActiveShowMgr> DestinyActiveShowMgr::GetInstance() {
 }
 
 DestinyActiveShowMgr::DestinyActiveShowMgr() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
-      this, {EventMainType::FromServer, EventMainType::GuideEvent});
+  On(ServerEvents::HandleFateActiveCmd, &DestinyActiveShowMgr::HandleFateActiveCmd);
+  Listen(EventMainType::GuideEvent);
 }
 DestinyActiveShowMgr::~DestinyActiveShowMgr() = default;
 
 bool DestinyActiveShowMgr::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::FromServer) {
-    auto data = evt->Para.As<Ref<FromServerData>>();
-    if (data->m_cmd == "HandleFateActiveCmd")
-      HandleFateActiveCmd(data->Get<int>(0), data->Get<int>(1), data->Get<int>(2));
-  } else if (evt->EvtType == EventMainType::GuideEvent) {
-    auto state = evt->Para.As<Ref<GuideEventData>>()->Type;
-    if (state == EGuideState::StartGuide) m_guideEventIng = true;
-    if (state == EGuideState::FinishGuide) m_guideEventIng = false;
-  }
+  if (evt->EvtType != EventMainType::GuideEvent) return ServerListener::HandleMessage(evt);
+  auto state = evt->Para.As<Ref<GuideEventData>>()->Type;
+  if (state == EGuideState::StartGuide) m_guideEventIng = true;
+  if (state == EGuideState::FinishGuide) m_guideEventIng = false;
   return false;
 }
 

@@ -4,7 +4,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
-#include "game/core/GameEventMgr.h"
+#include "game/core/ServerListener.h"
 
 class DestinyActiveShowUI;
 struct CardDestinyData;
@@ -15,7 +15,7 @@ class IDestinyActiveShowCallback {
   virtual void OnClose() = 0;
 };
 
-class DestinyActiveShowMgr : public Shared, public IEventHandler, public IDestinyActiveShowCallback {
+class DestinyActiveShowMgr : public ServerListener, public IDestinyActiveShowCallback {
  public:
   static Ref<DestinyActiveShowMgr> GetInstance();
   DestinyActiveShowMgr();

@@ -121,7 +121,7 @@ void GeneralSys::OnResult(Ref<FromServerData> fsData) {
     TeamUI->SwitchBtnAdditionType(BtnAdditionType::Addition);
     if (!state) return;
     auto rewards = GeneralInitData::GetInstance()->GetLoyalDataByID(state->m_ucStage - 1)->items;
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
     TeamUI->PlayAnimAndSound();
   } else if (result == 8) {
     TeamUI->PlayAnimAndSound();

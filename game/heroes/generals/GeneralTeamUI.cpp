@@ -435,7 +435,7 @@ void GeneralTeamUI::EndEvolution() {
 void GeneralTeamUI::ShowItemReward(int stage1, int stage2) {
   auto rewards = List<Ref<PlayerReward>>::New();
   for (int i = stage1; i < stage2; ++i) rewards.AddRange(Tables()->GetLoyalDataByID(i)->items);
-  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
 
 // --- His figure.

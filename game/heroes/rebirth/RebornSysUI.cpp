@@ -51,7 +51,7 @@ namespace {
 const Theme::Names names{{"CS_button_1_1", "tab1_1"}, {"CS_button_1", "tab1_2"}, {"button_select", "Raised"}};
 
 constexpr int optionsOfList = 3;
-constexpr const char *plan = "Plan1", *notNow = "button1_0";
+constexpr const char* notNow = "button1_0";
 
 // What can be taken back: three of the hero, then three of what he wears.
 struct Option {
@@ -260,7 +260,7 @@ void RebornSysUI::FillOption(int place, int id) {
   } else if (cost.baseMoney > 0) {
     price = RewardOf(ERewardType_Money, 0, 0);
   }
-  auto item = price ? PubMethod::GetItemNormalData(price, false, plan) : nullptr;
+  auto item = price ? PubMethod::GetItemNormalData(price) : nullptr;
   tipsItemNormalData[place] = item;
   SetIcon(GetComponentByName<Sprite>(m_root, Str("Sprite_Reborn_", place)), item);
   GetComponentByName<Sprite>(button, "Sprite_Frame")->SetSpriteName(item ? item->QualityBgName : "");
@@ -303,11 +303,10 @@ void RebornSysUI::ShowCost(const Cost& cost) {
   tipsItemNormalData_0 = nullptr;
   if (cost.costs && cost.costs.Count()) {
     auto item = cost.costs[0];
-    tipsItemNormalData_0 = PubMethod::GetItemNormalData(item, false, plan);
+    tipsItemNormalData_0 = PubMethod::GetItemNormalData(item);
     price = Lang(items, {item->reward_count_, game_client_->item_bag_->getItemCount(item->reward_id_)});
   } else if (cost.coin > 0) {
-    tipsItemNormalData_0 =
-        PubMethod::GetItemNormalData(RewardOf(ERewardType_Coin, 0, cost.coin), false, plan);
+    tipsItemNormalData_0 = PubMethod::GetItemNormalData(RewardOf(ERewardType_Coin, 0, cost.coin));
     price = Lang(coins, {cost.coin, PubMethod::GetHadMoneyByType(ECostType_Coin)});
   }
   SetIcon(GetComponentByName<Sprite>(window, "Sprite_ConsumeCoin_0"), tipsItemNormalData_0);
@@ -336,7 +335,7 @@ void RebornSysUI::ShowRewards(const Cost& cost) {
             ? reward->reward_count_
             : std::max(static_cast<int>(static_cast<float>(reward->reward_count_) * cost.rewardRate), 1);
     auto shown = RewardOf(ERewardType(reward->reward_type_), reward->reward_id_, given);
-    m_rewards[i]->Show(PubMethod::GetItemNormalData(shown, false, plan));
+    m_rewards[i]->Show(PubMethod::GetItemNormalData(shown));
     m_rewards[i]->HideItemName();
     m_rewards[i]->BoxGO()->SetName(Str(static_cast<int>(reward->reward_type_), "|", reward->reward_id_));
   }

@@ -63,7 +63,7 @@ bool RebornSystem::HandleMessageImpl(Ref<GameEvent> evt) {
 
 void RebornSystem::OnRewards(Ref<FromServerData> fsData) {
   if (auto rewards = fsData->Get<List<Ref<PlayerReward>>>(1)) {
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
   }
   DestinyActiveShowMgr::GetInstance()->ClearData();  // what a lost rank leaves is no news
   Show(fsData->Get<int>(0), false);

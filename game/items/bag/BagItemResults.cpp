@@ -55,7 +55,7 @@ void BagSystem::OnBought(int, int code) {
 }
 
 void BagSystem::OnGiftBox(List<Ref<PlayerReward>> rewards) {
-  if (rewards) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+  if (rewards) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
 }
 
 // --- Runes, ten at a time.

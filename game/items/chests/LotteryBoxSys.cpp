@@ -239,7 +239,7 @@ void LotteryBoxSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
   auto data = New<LotteryCardRewardPanel::RewardPanelData>();
   for (auto reward : rewards) {
     auto box = New<LotteryCardRewardPanel::RewardBoxData>();
-    box->ItemNormalData = PubMethod::GetItemNormalData(reward, false, "Plan1");
+    box->ItemNormalData = PubMethod::GetItemNormalData(reward);
     auto item = reward->reward_type_ == ERewardType_Item
                     ? getItemData(static_cast<std::uint16_t>(reward->reward_id_))
                     : nullptr;

@@ -97,7 +97,7 @@ void LotteryBoxSysUI::InitData(Ref<LotteryBoxConfigData> data) {
   for (auto reward : data->items) {
     auto item =
         New<ItemNormalUI>(PubMethod::GetInstanceGObyPath("SharePrefab/RewardItemPrefab", grid->Owner()));
-    item->Show(PubMethod::GetItemNormalData(reward, false, "Plan1"));
+    item->Show(PubMethod::GetItemNormalData(reward));
     item->HideItemName();
     ShowTipsWhileHeld(item, gameObject);
   }

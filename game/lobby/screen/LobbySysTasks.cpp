@@ -94,9 +94,8 @@ void LobbySys::ShowTask() {
 void LobbySys::FinishQuest(Ref<PlayerQuest> questData) {
   int type = questData->quest_data_->quest_type_;
   if (type != EQuestType_Trunk && type != EQuestType_Branch) return;
-  auto rewards =
-      PubMethod::GetItemNormalDataList(getRewards(questData->quest_data_->quest_sid_), false, "Plan1");
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr);
+  auto rewards = PubMethod::GetItemNormalDataList(getRewards(questData->quest_data_->quest_sid_));
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
   ShowTask();
   GuideSys::ExcuteNextGuide();
 }

@@ -62,7 +62,7 @@ class GuessCupSysUI : public MiniGamesSysUIBase {
     auto slot = m_root->Find("RewardShow")->Child(cup);
     slot->SetActive(true);
     auto item = New<ItemNormalUI>(slot);
-    item->Show(PubMethod::GetItemNormalData(rewards[result], false, "Plan1"));
+    item->Show(PubMethod::GetItemNormalData(rewards[result]));
     item->HideItemName();
   }
 };

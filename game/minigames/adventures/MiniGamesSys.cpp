@@ -8,6 +8,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/MiniGameData.h"
+#include "game/native/events/ConnectionEvents.h"
 #include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -18,7 +19,8 @@ Ref<MiniGamesSys> MiniGamesSys::GetInstance() {
 }
 
 MiniGamesSys::MiniGamesSys() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, Ref<IEventHandler>(this));
+  Handle("handleSceneGameResult", &MiniGamesSys::OnResult);  // the cat's are sent with other parameters
+  On(ServerEvents::handleNetReconnectOK, &MiniGamesSys::OnReconnected);
 }
 
 void MiniGamesSys::EnterSys(int gameType, Callback<bool> hideFightUI) {
@@ -121,16 +123,10 @@ bool MiniGamesSys::IsForThisGame(const Values& answer) const {
   return isCats ? GameType == ToInt(MiniGamesType::Cat) : answer[0].As<int>() == GameType;
 }
 
-bool MiniGamesSys::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType != EventMainType::FromServer) return false;
-  auto data = evt->Para.As<Ref<FromServerData>>();
-  if (data->m_cmd == "handleSceneGameResult") {
-    if (sysUIBase && IsForThisGame(data->m_paraList)) sysUIBase->HandleFromServer(data->m_paraList);
-    return true;
-  }
-  if (data->m_cmd == "handleNetReconnectOK") {
-    if (sysUIBase) sysUIBase->ReconnectOK();
-    return true;
-  }
-  return false;
+void MiniGamesSys::OnResult(Ref<FromServerData> data) {
+  if (sysUIBase && IsForThisGame(data->m_paraList)) sysUIBase->HandleFromServer(data->m_paraList);
+}
+
+void MiniGamesSys::OnReconnected() {
+  if (sysUIBase) sysUIBase->ReconnectOK();
 }

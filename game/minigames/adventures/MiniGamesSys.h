@@ -2,10 +2,10 @@
 // choices bring, and gives the place back when they are over.
 #pragma once
 
-#include "game/core/GameEventMgr.h"
+#include "game/core/ServerListener.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
 
-class MiniGamesSys : public Shared, public IEventHandler {
+class MiniGamesSys : public ServerListener {
  public:
   static Ref<MiniGamesSys> GetInstance();
   MiniGamesSys();
@@ -15,14 +15,13 @@ class MiniGamesSys : public Shared, public IEventHandler {
   void UpdateSys(double time);
   void ExitSys();
 
-  bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent>) override { return false; }
-
  private:
   void buttonClick(MiniGameEventType type, Value obj);
   void Ask(int mode, int value);
   void Decide(int choice);
   void Pay();
+  void OnResult(Ref<FromServerData> data);
+  void OnReconnected();
   bool IsForThisGame(const Values& answer) const;
 
   Ref<MiniGamesSysUIBase> sysUIBase;  // none while no game runs

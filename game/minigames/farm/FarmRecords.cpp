@@ -37,7 +37,7 @@ FarmSeedData::FarmSeedData(const FarmData& row)
   reward->reward_type_ = static_cast<std::uint8_t>(row.m_nProductType);
   reward->reward_id_ = row.m_nProductID;
   reward->reward_count_ = static_cast<float>(Product);
-  Item = PubMethod::GetItemNormalData(reward, false, "Plan1");
+  Item = PubMethod::GetItemNormalData(reward);
   auto player = game_client_->player_;
   Open = player && player->player_level_ >= Level;
 }

@@ -19,6 +19,8 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/events/HeroEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/PublicDialogSys.h"
@@ -187,17 +189,16 @@ void TimeLimitedFishingSys::OnBuyRod() {
 
 // --- What the server tells.
 
-bool TimeLimitedFishingSys::HandleMessageImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType != EventMainType::FromServer || !m_timeLimitedFishingSysUI) return false;
-  auto data = evt->Para.As<Ref<FromServerData>>();
-  if (data->m_cmd == "handleGatherFishFishResCmd")
-    OnFished(data->Get<std::int32_t>(1), data->Get<List<Ref<PlayerReward>>>(2));
-  if (data->m_cmd == "handleBillBoardTop") handleBillBoardTop(data->Get<List<Ref<SBillBoardData>>>(0));
-  return false;
+void TimeLimitedFishingSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  On(ServerEvents::handleGatherFishFishResCmd, &TimeLimitedFishingSys::OnFished);
+  On(ServerEvents::handleBillBoardTop, &TimeLimitedFishingSys::handleBillBoardTop);
 }
 
-void TimeLimitedFishingSys::OnFished(std::int32_t result, const List<Ref<PlayerReward>>& rewards) {
+void TimeLimitedFishingSys::OnFished(std::int32_t /*rod*/, std::int32_t result,
+                                     const List<Ref<PlayerReward>>& rewards) {
   constexpr int isOver = -4, caught = 1, overForToday = 10092;
+  if (!m_timeLimitedFishingSysUI) return;
   if (result == isOver) {
     Toast(overForToday);
     return HomeFarmScene::LeaveForLobby();
@@ -207,6 +208,7 @@ void TimeLimitedFishingSys::OnFished(std::int32_t result, const List<Ref<PlayerR
 }
 
 void TimeLimitedFishingSys::handleBillBoardTop(List<Ref<SBillBoardData>> rows) {
+  if (!m_timeLimitedFishingSysUI) return;
   auto ranks = Ranks::New();
   std::set<std::int64_t> known;
   if (rows) rows.Sort([](auto& one, auto& other) { return one->sort_index - other->sort_index; });

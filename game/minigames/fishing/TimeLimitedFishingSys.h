@@ -48,7 +48,7 @@ class TimeLimitedFishingSys : public SubSysBase {
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void UpdateSys(double time) override;
   void ExitSys() override;
-  bool HandleMessageImpl(Ref<GameEvent> evt) override;
+  void RegisterHandler() override;
 
   // --- Buying rods.
   void OnPressAddBuyCount(int add);
@@ -64,7 +64,7 @@ class TimeLimitedFishingSys : public SubSysBase {
   int ComputeRodPrice() const;
   void RefreshBuyDialog();
   void OnGetFishReward(bool isHit);
-  void OnFished(std::int32_t result, const List<Ref<GameClient::PlayerReward>>& rewards);
+  void OnFished(std::int32_t rod, std::int32_t result, const List<Ref<GameClient::PlayerReward>>& rewards);
   void handleBillBoardTop(List<Ref<GameClient::SBillBoardData>> rows);
   Ref<TimeLimitedFishingRankItemData> OwnRank(const Ranks& ranks) const;
 

@@ -123,7 +123,7 @@ class CatSysUI : public MiniGamesSysUIBase {
     m_info = info;
     m_rewards = {info->firstReward, info->secondReward, info->thirdReward};
     for (int i = 0; i < slots; ++i) {
-      m_items[i]->Show(PubMethod::GetItemNormalData(m_rewards[i], false, "Plan1"));
+      m_items[i]->Show(PubMethod::GetItemNormalData(m_rewards[i]));
       m_items[i]->HideItemName();
     }
     Write("getMaxNum_label", info->todayMaxDiamonds);
@@ -208,7 +208,7 @@ class CatSysUI : public MiniGamesSysUIBase {
     if (m_shown < m_stop) return ShowLight(++m_shown % slots);
     m_isFlash = false;
     ShowLight(-1);
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog({m_reward}, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog({m_reward}, false);
   }
 
   std::array<Ref<Sprite>, digits> m_digits;  // the units first

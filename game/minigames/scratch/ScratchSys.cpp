@@ -32,7 +32,7 @@ void ShowPrize(const SWelfareLotteryActivityAward& award) {
   reward->reward_type_ = static_cast<std::uint8_t>(award.award_type);
   reward->reward_id_ = award.award_id;
   reward->reward_count_ = static_cast<float>(award.award_count);
-  RewardItemTapDialog::GetInstance()->SetRewardItems({PubMethod::GetItemNormalData(reward, false, "Plan1")});
+  RewardItemTapDialog::GetInstance()->SetRewardItems({PubMethod::GetItemNormalData(reward)});
   PubMethod::PlaySound(AudioType::GetReward);
 }
 

@@ -43,7 +43,7 @@ class SlotReward : public Shared {
 
   void Show(int num) {
     Widgets::SetText(m_row, "numLabel", Str(Lang(3083), num));
-    auto items = PubMethod::GetItemNormalDataList(getSlotReward(num), false, "Plan1");
+    auto items = PubMethod::GetItemNormalDataList(getSlotReward(num));
     m_icons.Show(items, [](ItemNormalUI& icon, const Ref<ItemNormalData>& item) {
       icon.Show(item);
       icon.HideItemName();
@@ -192,7 +192,7 @@ void SlotsSysUI::OnGetReward() {
   if (!m_isShown) OnToggle();
   VornCore::HandleGMCmd("rewardSlot");
   m_root->Find("FXU_SlotsSys")->SetActive(false);
-  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
   m_specials = 0;
   for (const auto& line : Lines) line->Rest();
   rewards = Rewards::New();

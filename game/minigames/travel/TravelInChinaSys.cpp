@@ -245,7 +245,7 @@ void TravelInChinaSys::OnChosen(int result, int index, int totalRound) {
   auto info = getTravelChinaDataInfo();
   auto rewards = info ? info->getPlayerReward() : nullptr;
   if (rewards && index >= 0 && index < rewards.Count())
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(Rewards{rewards[index]}, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(Rewards{rewards[index]}, false);
   scenePanel->SetTravelUIData(*m_travelData);
 }
 
@@ -310,7 +310,7 @@ void TravelInChinaSys::StopReward(Callback<> then) {
   auto rewards = item ? item->getPlayerReward() : nullptr;
   auto dialogs = RewardBoxDialogUIMgr::GetInstance();
   if (!rewards || !rewards.Count()) return then();
-  if (item->type_ == ETravelChinaType_IncreaseItem) return dialogs->ShowDialog(rewards, false, then, "Plan1");
+  if (item->type_ == ETravelChinaType_IncreaseItem) return dialogs->ShowDialog(rewards, false, then);
   if (item->type_ != ETravelChinaType_ReduceItem) return then();
   auto losses = Rewards::New();
   for (auto reward : rewards) {
@@ -320,7 +320,7 @@ void TravelInChinaSys::StopReward(Callback<> then) {
     loss->reward_count_ = -reward->reward_count_;
     losses.Add(loss);
   }
-  dialogs->ShowFailDialog(losses, item->desc_, false, then, "Plan1");
+  dialogs->ShowFailDialog(losses, item->desc_, false, then);
 }
 
 // --- The pursuer.

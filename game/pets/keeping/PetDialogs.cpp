@@ -72,7 +72,7 @@ void PetDecompositionDialogUI::Show(Text question, List<Ref<GameClient::PlayerRe
   Enable(true);
   SetText(m_root, "Label_Line1", question);
   int known = m_rewards.Count();
-  m_rewards.Update(PubMethod::GetItemNormalDataList(rewards, false, "Plan1"), [](auto& cell, auto item) {
+  m_rewards.Update(PubMethod::GetItemNormalDataList(rewards), [](auto& cell, auto item) {
     cell.Show(item);
     cell.HideItemName();
   });

@@ -451,7 +451,7 @@ void PetSys::OnExchangeFragment(int times) {
 // --- Answers.
 
 void PetSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
 
 void PetSys::HandleActivePet(List<int> pids) {

@@ -262,7 +262,7 @@ void BarbarianbreakoutSys::GetPloyReward(Rewards rewards, int cityID) {
 }
 
 void BarbarianbreakoutSys::EndClaim() {
-  if (showRewards) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(showRewards, false, nullptr, "Plan1");
+  if (showRewards) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(showRewards, false);
   showRewards = nullptr;
   VornCore::GetIntance()->ShowConnectGO(false);
 }

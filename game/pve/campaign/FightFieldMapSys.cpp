@@ -248,7 +248,7 @@ void FightFieldMapSys::opreatesysyMessage(Text message) {
 
 void FightFieldMapSys::OnRewards(Ref<FromServerData> fsData) {
   auto rewards = fsData->Get<List<Ref<GameClient::PlayerReward>>>(0);
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
   if (chapterPanel && chapterPanel->IsShown()) chapterPanel->refreshBox();
   GuideSys::ExcuteNextGuide();
 }

@@ -65,7 +65,7 @@ void PointLotteryDialog::RefreshUI() {
     return Destroy();
   }
   auto points = PubMethod::GetSpecialItemInfo(ERewardType_DungeonCoin);
-  m_pointLotteryUI->Show(PubMethod::GetItemNormalDataList(m_rewardList, false, "Plan1"), Price(), Points(),
+  m_pointLotteryUI->Show(PubMethod::GetItemNormalDataList(m_rewardList), Price(), Points(),
                          points ? points->Icon : Text(""), Lang(2470));
 }
 
@@ -87,5 +87,5 @@ void PointLotteryDialog::OnDrawn(int index) {
 
 void PointLotteryDialog::OnLotteryShowFinish() {
   if (!m_rewardList || m_rewardIndex < 1 || m_rewardIndex > m_rewardList.Count()) return;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog({m_rewardList[m_rewardIndex - 1]}, true, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog({m_rewardList[m_rewardIndex - 1]}, true);
 }

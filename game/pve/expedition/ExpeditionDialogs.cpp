@@ -39,7 +39,7 @@ void ExpeditionPassRewardUI::EnableGetBtn(bool enable) {
 
 void ExpeditionPassRewardUI::ShowReward() {
   if (m_data && m_data->rewardDatas)
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(m_data->rewardDatas, false, nullptr);
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(m_data->rewardDatas, false);
 }
 
 // --- What it is all about.

@@ -91,7 +91,7 @@ Text HealthText(int hero, float health) {
 }
 
 void ShowRewards(const ExpeditionSys::Rewards& rewards, bool showAnimation, Callback<> then) {
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, showAnimation, then, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, showAnimation, then);
 }
 
 }  // namespace
@@ -266,7 +266,7 @@ void ExpeditionSys::HandleExpReward(int type, Rewards rewards) {
   if (type == OfSweep || type == OfSweptBoxes) {
     auto data = New<ExpeditionLevelRewardData>();
     data->levelCount = NodesOfSweep();
-    data->itemNormalDataList = PubMethod::GetItemNormalDataList(rewards, false, "Plan1");
+    data->itemNormalDataList = PubMethod::GetItemNormalDataList(rewards);
     DialogShow(type == OfSweep ? Dialog::LevelRewardInMopUp : Dialog::BoxRewardInMopUp, data);
     if (type == OfSweep) m_finds.reset();
     CheckPayBoxTabShowInMopUp();

@@ -89,8 +89,8 @@ void ExpeditionSys::RefreshPassReward() {
   if (!m_expeditionPassRewardUI) m_expeditionPassRewardUI = New<ExpeditionPassRewardUI>();
   std::uint8_t unused = 0;
   auto data = New<ExpeditionPassRewardData>();
-  data->rewardDatas = PubMethod::GetItemNormalDataList(
-      getRoundDropRewardByType(ESceneType_Expedition, unused), false, "Plan1");
+  data->rewardDatas =
+      PubMethod::GetItemNormalDataList(getRoundDropRewardByType(ESceneType_Expedition, unused));
   data->progress = Lang(596, {player->expedition_pass_times_, PassesForReward(), PassesForReward()});
   data->canGet = CanGetPassReward();
   m_expeditionPassRewardUI->SetData(data);
@@ -133,7 +133,7 @@ void ExpeditionSys::HandleStarReward(std::uint8_t isNotice, List<int> ids) {
     for (const StarReward& reward : StarRewards()) {
       if (ids.Contains(reward.id)) rewards.AddRange(reward.rewards);
     }
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
   }
   auto panel = Cast<ExpeditionStarRewardUI>(m_expeditionBlackStyleUI->GetDialogUi(Dialog::StarReward));
   if (panel && panel->Data()) {

@@ -26,7 +26,7 @@ void ShowRewards(const Ref<GameObject>& grid, const HeroLegendSysUI::Rewards& re
   CellPool<RewardCell>(grid, PubMethod::Template("SharePrefab/RewardItemPrefab"))
       .Show(rewards, [=](RewardCell& cell, const Ref<GameClient::PlayerReward>& reward) {
         cell.icon->ShowDoubleTips(isDouble);
-        cell.icon->Show(PubMethod::GetItemNormalData(reward, false, "Plan1"), "");
+        cell.icon->Show(PubMethod::GetItemNormalData(reward), "");
         cell.icon->HideItemName();
       });
 }

@@ -431,7 +431,7 @@ void HeroLegendSys::HandleOpenChest(int result, Text /*sceneName*/, int /*fieldI
   if (m_ignoreOpenChestCmd) return;
   constexpr int refusals[] = {1585, 1586, 1587};
   if (result >= 1 && result <= 3) return Toast(refusals[result - 1]);
-  if (!result) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  if (!result) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
 
 void HeroLegendSys::OnAddDiamond() {

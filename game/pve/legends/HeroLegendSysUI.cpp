@@ -250,7 +250,7 @@ void HeroLegendSysUI::SetRewardList(const Rewards& rewards, bool isDouble, bool 
     item->BoxGO()->SetActive(i < rewards.Count());
     if (i >= rewards.Count()) continue;
     item->ShowDoubleTips(isDouble);
-    item->Show(PubMethod::GetItemNormalData(rewards[i], false, "Plan1"), "");
+    item->Show(PubMethod::GetItemNormalData(rewards[i]), "");
     item->HideItemName();
   }
   parent->Get<Grid>()->Reposition();

@@ -143,7 +143,7 @@ void ArenaRankSys::ReceiveAllDailyReward() {
 // --- They have come.
 
 void ArenaRankSys::OnRewards(int kind, Rewards rewards) {
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
   if (kind != ArenaReward::OfBestPlace && kind != ArenaReward::OfPoints) RefreshPlayerUI();
 }
 
@@ -152,8 +152,7 @@ void ArenaRankSys::OnWorshipReward(int type, int id, int count) {
   reward->reward_type_ = static_cast<decltype(reward->reward_type_)>(type);
   reward->reward_id_ = id;
   reward->reward_count_ = static_cast<decltype(reward->reward_count_)>(count);
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(reward, false, "Plan1"), true,
-                                                  nullptr);
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(reward), true, nullptr);
 }
 
 // --- Battles of the past.

@@ -50,5 +50,5 @@ void UISwearingResultPanelScript::ShowStep(const char* title, int tips, Rewards 
 
 Task UISwearingResultPanelScript::showItems() {
   co_await Seconds(1);
-  items.Show(PubMethod::GetItemNormalDataList(m_shown, false, "Plan1"));
+  items.Show(PubMethod::GetItemNormalDataList(m_shown));
 }

@@ -509,8 +509,7 @@ void PVPSys::ClickGift(EGiftIndex index) {
   RewardPanelData data;
   data.title = m_pvpUiInfoData->giftNames[ToInt(index)];
   data.describe = m_pvpUiInfoData->giftDescs[ToInt(index)];
-  data.rewardDatas =
-      PubMethod::GetItemNormalDataList(showHuLaoExReward(static_cast<std::uint8_t>(gift)), false, "Plan1");
+  data.rewardDatas = PubMethod::GetItemNormalDataList(showHuLaoExReward(static_cast<std::uint8_t>(gift)));
   m_pvpSysUi->ShowRewardPanel(data);
 }
 
@@ -518,7 +517,7 @@ void PVPSys::OnExReward(std::uint8_t dropType, Rewards rewards) {
   RefreshPvpInfoFromServer();
   if (!rewards || !rewards.Count()) return VornCore::Log("reward_list is null or reward_list's count <= 0");
   if (dropType == EPvpDropType_KaoShang_Meat) return ShowFreshMeat(rewards);
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
   RefreshGifts();
 }
 
@@ -531,7 +530,7 @@ void PVPSys::ShowFreshMeat(Rewards rewards) {
   auto eat = [this, rewards] {
     m_matchedHoldTimeId = -1;
     if (!m_pvpSysUi) return;
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
     RefreshGifts();
     m_pvpSysUi->RefrashMeatCount(Str(m_pvpInfo ? m_pvpInfo->arena_score_ / meatFactor : 0));
     SetPVPStage(EPVPStage::Idle);

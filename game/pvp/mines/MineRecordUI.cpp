@@ -44,7 +44,7 @@ Ref<MineRecordDialogInfo> Describe(const Ref<SMineRobbedLog_Pack>& log) {
   info->m_info = AgeOf(log->log_time_);
   if (auto reward = getMiningReward(log->mineral_type_)) {
     reward->reward_count_ = static_cast<float>(log->profit_num_);
-    info->m_rewardInfoBox.Add(PubMethod::GetItemNormalData(reward, false, "Plan1"));
+    info->m_rewardInfoBox.Add(PubMethod::GetItemNormalData(reward));
   }
   return info;
 }

@@ -105,7 +105,7 @@ void MineSceneUI::ShowMineral(const Ref<MineralInfo>& info) {
     box->SetLocalPosition({100, 0, 0});
     box->SetLocalScale({0.5f, 0.5f, 1});
     auto icon = New<ItemNormalUI>(box);
-    icon->Show(PubMethod::GetItemNormalData(reward, false, "Plan1"));
+    icon->Show(PubMethod::GetItemNormalData(reward));
     icon->nameAndCountShow(false);
     m_rewards.Add(box);
   }

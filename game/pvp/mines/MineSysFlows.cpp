@@ -250,7 +250,7 @@ void MineSys::handleMineMinerLottoryRsp(int, int left, List<Ref<PlayerReward>> r
   extraBoxCount = left;
   if (!rewards.Count()) return ShowMineExtraBoxRewardDialog();
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false,
-                                                  {this, &MineSys::ShowMineExtraBoxRewardDialog}, "Plan1");
+                                                  {this, &MineSys::ShowMineExtraBoxRewardDialog});
   if (m_ui) m_ui->mineExtraBoxRewardUI->Show(false);
 }
 

@@ -53,7 +53,7 @@ void Open(Ref<Screen>& screen, ConquerSys& system) {
 }
 
 void ShowRewards(const List<Ref<PlayerReward>>& rewards) {
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
 
 }  // namespace

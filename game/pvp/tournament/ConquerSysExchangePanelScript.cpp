@@ -29,7 +29,7 @@ ConquerExchangeItemUI::ConquerExchangeItemUI(Ref<GameObject> root)
 
 void ConquerExchangeItemUI::Fill(const Ref<ItemNormalUI>& icon, const char* label,
                                  const Ref<GameClient::PlayerReward>& thing) {
-  auto data = PubMethod::GetItemNormalData(thing, false, "Plan1");
+  auto data = PubMethod::GetItemNormalData(thing);
   if (!data) return;
   icon->Show(data);
   icon->nameAndCountShow(false);
@@ -72,8 +72,7 @@ void ConquerSysExchangePanelScript::ShowOwned() {
   constexpr int shown = 2;
   for (int i = 0; i < shown; ++i) {
     auto slot = m_root->Find(Str("RewardItem", i));
-    auto data =
-        i < tempCostList.Count() ? PubMethod::GetItemNormalData(tempCostList[i], false, "Plan1") : nullptr;
+    auto data = i < tempCostList.Count() ? PubMethod::GetItemNormalData(tempCostList[i]) : nullptr;
     slot->SetActive(data != nullptr);
     if (!data) continue;
     New<ItemNormalUI>(slot)->Show(data);

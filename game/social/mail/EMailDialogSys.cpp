@@ -42,7 +42,7 @@ Ref<EMailDetailDialogData> DetailsOf(const GameMail& mail) {
   details->StartContent = mail.content_head_;
   details->Content = mail.content_;
   details->EndContent = mail.content_end_;
-  details->ItemDataList = PubMethod::GetItemNormalDataList(mail.accessory_, false, "Plan1");
+  details->ItemDataList = PubMethod::GetItemNormalDataList(mail.accessory_);
   return details;
 }
 
@@ -131,7 +131,7 @@ void EMailDialogSys::OnRewards(List<Ref<PlayerReward>> rewards) {
     if (--m_awaited) return;
     rewards = std::exchange(m_gains, m_gains.New());
   }
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
 }
 
 void EMailDialogSys::EmailBoxClick(std::int64_t id) {

@@ -1,6 +1,6 @@
 // RewardBoxDialogUIMgr: the window that shows what the player has got, or has missed:
 //
-//   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, {this, &ShopSys::OnRewardsSeen}, "Plan1");
+//   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, {this, &ShopSys::OnRewardsSeen});
 //
 // What callers can count on: a chest opens first (unless showAnimation is false), new heroes and pets are
 // presented, then the rewards show, ten at a time; callBack runs when the player closes the last ones. A new
@@ -33,19 +33,20 @@ class RewardBoxDialogUIMgr : public Shared {
   RewardBoxDialogUIMgr();
   ~RewardBoxDialogUIMgr() override;
 
-  // plan: may choose icons by the amount. needCombine: equal rewards show as one.
-  void ShowDialog(Rewards rewards, bool showAnimation, Callback<> callBack, Text plan,
+  // plan: chooses icons by the amount. needCombine: equal rewards show as one.
+  void ShowDialog(Rewards rewards, bool showAnimation, Callback<> callBack = nullptr, Text plan = "Plan1",
                   bool doubleReward = false, bool showFinalReward = false, Text remarkText = "",
                   bool needCombine = true);
-  void ShowDialog(Items list, bool showAnimation, Callback<> callBack);
-  void ShowDialog(Ref<ItemNormalData> item, bool showAnimation, Callback<> callBack);
+  void ShowDialog(Items list, bool showAnimation, Callback<> callBack = nullptr);
+  void ShowDialog(Ref<ItemNormalData> item, bool showAnimation, Callback<> callBack = nullptr);
   void ShowDialog(List<Ref<FuWenSysItemData>> runes, bool showAnimation, Callback<> callBack);
   void ShowDialog1(Rewards rewards, Callback<> cb, Callback<> callBack, Text plan, bool doubleReward,
                    bool showFinalReward);
   void ShowDialogNoCombineItems(Rewards rewards, bool showAnimation);
   void ShowDialogLumoSpecial(Ref<ItemNormalData> item, bool showAnimation, Callback<> callBack);
   // What was lost, or not won.
-  void ShowFailDialog(Rewards rewards, Text des, bool showAnimation, Callback<> callBack, Text plan);
+  void ShowFailDialog(Rewards rewards, Text des, bool showAnimation, Callback<> callBack,
+                      Text plan = "Plan1");
 
   void SetTitle(ERewardBoxDialogTitleType type);  // before the request; holds until it is closed
   void ShowStar(int starCount);                   // up to three, with their title

@@ -20,14 +20,15 @@ using GameClient::ECostType;
 using GameClient::ERewardType;
 using GameClient::PlayerReward;
 
-// --- Item icons. `plan` may choose another icon for many of something.
-Ref<ItemNormalData> GetItemNormalData(const Ref<PlayerReward>& data, bool isGray = false, Text plan = "");
+// --- Item icons. `plan` chooses the icon by the amount: a coin, or a heap of them.
+Ref<ItemNormalData> GetItemNormalData(const Ref<PlayerReward>& data, bool isGray = false,
+                                      Text plan = "Plan1");
 Ref<ItemNormalData> GetItemNormalData(int sId, bool isGray = false);  // with how many the player has
 Ref<ItemNormalData> GetItemNormalData(const Ref<SpecialItemInfo>& special, bool isGray = false);
 Ref<ItemNormalData> GetItemNormalData(int sId, ECostType costType, int count, bool isGray = false);
 Ref<ItemNormalData> GetItemNormalData2(const Ref<PlayerReward>& data, bool isGray = false);  // nameless
 List<Ref<ItemNormalData>> GetItemNormalDataList(const List<Ref<PlayerReward>>& rewards, bool isGray = false,
-                                                Text plan = "");
+                                                Text plan = "Plan1");
 // Equal ones as one, in the order in which each came first; that one's count grows.
 List<Ref<ItemNormalData>> MergeItems(const List<Ref<ItemNormalData>>& items, bool mergesWithoutId = true);
 

@@ -281,7 +281,7 @@ void FuwenFunctionSys::HandleRuneExplode(const List<int>& ids, const List<int>& 
   PubMethod::PlaySound("Sound_Player_StarUp");
   auto show = [this, rewards] {
     m_funcUI->DecomposeUI->EndAnim();
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
     Renew();
   };
   After(1.2f, {this, show});

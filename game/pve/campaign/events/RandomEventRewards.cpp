@@ -25,7 +25,7 @@ List<Ref<ItemNormalUI>> ShowOnSlots(const List<Ref<GameClient::PlayerReward>>& r
     auto slot = slots->Child(icons.Count());
     slot->SetActive(true);
     icons.Add(New<ItemNormalUI>(slot));
-    icons.Last()->Show(PubMethod::GetItemNormalData(reward, false, "Plan1"));
+    icons.Last()->Show(PubMethod::GetItemNormalData(reward));
     icons.Last()->HideItemName();
   }
   return icons;
