@@ -34,7 +34,7 @@ extern "C" __attribute__((visibility("default"))) const char* __asan_default_opt
 namespace {
 
 // Exit codes unlike those with which a test itself or a sanitizer might end the process.
-constexpr int kPassed = 42, kFailed = 43, kWaits = 44;
+constexpr int kPassed = 42, kFailed = 43, kWaits = 44, kSkipped = 45;
 
 struct Options {
   int jobs = std::max(1u, std::thread::hardware_concurrency());
@@ -169,7 +169,7 @@ void OnTimeOut(int signal) {
   bool passed = RUN_ALL_TESTS() == 0 && !__lsan_do_recoverable_leak_check();
   std::cout.flush();
   std::fflush(nullptr);
-  _exit(passed ? kPassed : kFailed);
+  _exit(!passed ? kFailed : testing::UnitTest::GetInstance()->skipped_test_count() ? kSkipped : kPassed);
 }
 
 // Why a test failed, in a few words.
@@ -198,7 +198,7 @@ std::pair<pid_t, int> WaitForOne() {
 }
 
 struct Results {
-  std::vector<std::string> failed;                // the tests' names, each with its reason
+  std::vector<std::string> failed, skipped;       // the tests' names, each with its reason
   std::vector<const testing::TestInfo*> waiting;  // for what is booted later
 };
 
@@ -219,7 +219,9 @@ void RunAll(const std::vector<const testing::TestInfo*>& tests, const Options& o
       results.waiting.push_back(ended.test);
       continue;
     }
-    bool passed = WIFEXITED(status) && WEXITSTATUS(status) == kPassed;
+    bool skipped = WIFEXITED(status) && WEXITSTATUS(status) == kSkipped;
+    bool passed = skipped || (WIFEXITED(status) && WEXITSTATUS(status) == kPassed);
+    if (skipped) results.skipped.push_back(name + ": " + output);
     if (!passed) results.failed.push_back(name + ": " + Reason(status, output));
     if (!passed || options.verbose) {
       std::cout << "--- " << (passed ? name + ": passed" : results.failed.back()) << "\n"
@@ -277,8 +279,11 @@ int main(int count, char** arguments) {
 
   auto tests = SelectTests();
   if (GTEST_FLAG_GET(list_tests)) return 0;
-  auto failed = RunInStages(tests, options).failed;
+  auto [failed, skipped, waiting] = RunInStages(tests, options);
+  for (auto& name : skipped) std::cout << "SKIPPED " << name;
   for (auto& name : failed) std::cout << "FAILED " << name << "\n";
-  std::cout << tests.size() - failed.size() << " passed, " << failed.size() << " failed" << std::endl;
+  std::cout << tests.size() - failed.size() - skipped.size() << " passed, " << failed.size() << " failed";
+  if (!skipped.empty()) std::cout << ", " << skipped.size() << " skipped";
+  std::cout << std::endl;
   return failed.empty() && !tests.empty() ? 0 : 1;
 }

@@ -6,6 +6,9 @@
 #include <limits>
 
 #include "engine/draw/Blending.h"
+#include "engine/draw/Pieces.h"
+
+using namespace Pieces;
 
 namespace {
 
@@ -41,87 +44,6 @@ bool IsOpaque(Picture& picture, const Rect& part) {
 // In 65536ths.
 int Fixed(float place) {
   return static_cast<int>(place * 65536);
-}
-
-Pixel Faded(Pixel pixel, float alpha) {
-  if (alpha != 1) pixel.a = static_cast<std::uint8_t>(pixel.a * alpha);
-  return pixel;
-}
-
-struct Corner {
-  Vec2 at;
-  Pixel color;
-  Vec2 pixel;
-};
-
-// Along one edge of an upright quad: which pixels it covers, and where they come from.
-struct Edge {
-  Edge(float from, float to, float pixel, float length) : begin(std::round(from)), end(std::round(to)) {
-    if (begin > end) std::swap(begin, end), pixel += length, length = -length;
-    float least = std::min(pixel, pixel + length),
-          most = std::max(least, std::max(pixel, pixel + length) - 1);
-    float half = length / (end - begin) / 2;
-    first = Clamp(pixel + half - 0.5f, least, most);
-    float last = Clamp(pixel + length - half - 0.5f, least, most);
-    step = (last - first) / std::max(end - begin - 1, 1.f);
-  }
-  bool IsSane() const { return end - begin > 0 && end - begin < 1e6f; }
-  float PartAt(int place) const { return (place - begin) / std::max(end - begin - 1, 1.f); }
-  float PixelAt(int place) const { return first + step * (place - begin); }
-
-  float begin, end, first, step;
-};
-
-// In pixels, which count from the upper left corner.
-struct Area {
-  int left, top, right, bottom;
-  // The first whose centre lies behind that.
-  int Column(float x) const {
-    return static_cast<int>(std::min<float>(std::max<float>(left, x + 0.5f), right));
-  }
-  int Row(float y) const { return static_cast<int>(std::min<float>(std::max<float>(top, y + 0.5f), bottom)); }
-  // Between two edges.
-  Area Part(const Edge& across, const Edge& down) const {
-    return {Column(across.begin), Row(down.begin), Column(across.end), Row(down.end)};
-  }
-};
-
-bool IsUpright(const Quad& quad) {
-  return quad.right.y == 0 && quad.down.x == 0;
-}
-
-// Hands on what a list consists of, each piece at its place in the picture.
-template <class Hand>
-void Walk(const DrawList& list, const Placement& placement, float alpha, const Rect& clip, Hand& hand) {
-  for (const DrawList::Batch& batch : list.GetBatches()) {
-    Rect area = batch.clip < 0 ? clip : clip.Common(placement.BoxOf(list.GetClip(batch.clip)));
-    if (!(area.width > 0 && area.height > 0)) continue;
-    if (batch.part) {
-      Walk(*batch.part, placement * batch.placement, alpha * batch.alpha, area, hand);
-      continue;
-    }
-    auto round = [](float x) { return static_cast<int>(std::round(x)); };
-    hand.Take(batch.picture.Get(), {round(area.x), round(area.y), round(area.Right()), round(area.Top())});
-    if (batch.isQuads) {
-      for (int i = 0; i < batch.count; ++i) {
-        const Quad& quad = list.GetQuads()[batch.first + i];
-        hand.Add(Quad{placement * quad.corner, placement.Turn(quad.right), placement.Turn(quad.down),
-                      quad.pixels, Faded(quad.top, alpha), Faded(quad.bottom, alpha)});
-      }
-      continue;
-    }
-    auto corner = [&](const Vertex& vertex) {
-      return Corner{placement * vertex.at, Faded(vertex.color, alpha), vertex.pixel};
-    };
-    const Vertex *vertex = &list.GetVertices()[batch.first], *end = vertex + batch.count;
-    for (; vertex < end; vertex += 3) hand.Add(corner(vertex[0]), corner(vertex[1]), corner(vertex[2]));
-  }
-}
-
-template <class Hand>
-void Walk(const DrawList& list, const Picture& into, Hand& hand) {
-  float width = into.GetWidth(), height = into.GetHeight();
-  Walk(list, {{width / 2, height / 2}, {1, 0}, {0, -1}}, 1, {0, 0, width, height}, hand);
 }
 
 // The tiles that a picture is painted in.
@@ -626,22 +548,46 @@ class Digester {
   std::uint64_t m_batch = 0;
 };
 
+// Pictures that show a list.
+struct Shown {
+  Back<Picture> picture;
+  Ref<DrawList> list;
+  std::uint64_t state;  // of its pixels, once they were painted
+};
+std::vector<Shown> shown;
+
+Shown* FindShown(const Picture& picture) {
+  auto at =
+      std::ranges::find_if(shown, [&](const Shown& one) { return one.picture.Get().Raw() == &picture; });
+  return at == shown.end() ? nullptr : &*at;
+}
+
 }  // namespace
 
 void Painter::Paint(const DrawList& list, Picture& into) {
   Tiles tiles(into);
   Brush brush(into, tiles);
-  Walk(list, into, brush);
+  Walk(list, into.GetWidth(), into.GetHeight(), brush);
 }
 
 void Painter::Show(const Ref<DrawList>& list, const Ref<Picture>& picture) {
-  picture->DrawAnew([list, picture = picture.Get()] { Paint(*list, *picture); });
+  std::erase_if(shown, [&](const Shown& one) { return !one.picture || one.picture.Get() == picture; });
+  shown.push_back({picture, list, 0});
+  picture->DrawAnew([list, picture = picture.Get()] {
+    Paint(*list, *picture);
+    if (Shown* one = FindShown(*picture)) one->state = picture->GetState();
+  });
+}
+
+Ref<DrawList> Painter::GetShown(Picture& picture) {
+  Shown* one = FindShown(picture);
+  return one && (!one->state || one->state == picture.GetState()) ? one->list : nullptr;
 }
 
 const std::vector<Rect>& Repainter::Paint(const DrawList& list, Picture& into) {
   Tiles tiles(into);
   Digester digester(tiles);
-  Walk(list, into, digester);
+  Walk(list, into.GetWidth(), into.GetHeight(), digester);
   const std::vector<std::uint64_t>& digests = digester.GetDigests();
   bool isAsLeft = m_state == into.GetState() && m_digests.size() == digests.size();
   bool isSame = isAsLeft && m_digests == digests;
@@ -651,7 +597,7 @@ const std::vector<Rect>& Repainter::Paint(const DrawList& list, Picture& into) {
   m_digests = digests;
   if (!isSame) {
     Brush brush(into, tiles);
-    Walk(list, into, brush);
+    Walk(list, into.GetWidth(), into.GetHeight(), brush);
   }
   m_painted = tiles.GetOpen();
   m_state = into.GetState();

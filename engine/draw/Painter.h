@@ -9,6 +9,8 @@ namespace Painter {
 void Paint(const DrawList& list, Picture& into);
 // The same when somebody looks at the picture, with the list as it is by then.
 void Show(const Ref<DrawList>& list, const Ref<Picture>& picture);
+// For who draws that list himself, and needn't look at the pixels: none once somebody has changed them.
+Ref<DrawList> GetShown(Picture& picture);
 
 }  // namespace Painter
 

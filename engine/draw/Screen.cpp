@@ -7,27 +7,33 @@
 #include <optional>
 #include <string_view>
 
+#include "engine/base/Error.h"
+#include "engine/draw/Card.h"
 #include "engine/draw/Desktop.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Sheet.h"
 
-// Shows finished frames: a graphics card takes them whole, else what has changed is copied to the window.
+// A graphics card draws the frames where there is one. Else they are painted, and what has changed is copied
+// to the window.
 class Window {
  public:
   explicit Window(SDL_Window* window);
   ~Window();
-  SDL_Window* Get() const { return m_window; }
+  SDL_Window* Get() const { return m_window.get(); }
+  bool HasCard() const { return m_card != nullptr; }
   void Show(const DrawList& frame, int width, int height);
   void ShowAgain() { m_isLost = true; }  // although nothing changes
 
  private:
+  void PaintFromNowOn();
   void Resize(int width, int height);
-  void HandToCard(const std::vector<Rect>& changed);
+  void Present(const std::vector<Rect>& changed);
   void Copy(const std::vector<Rect>& changed);
   void Stretch(SDL_Surface& surface);
 
-  SDL_Window* m_window;
-  SDL_Renderer* m_renderer;  // none without a card
+  std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> m_window;
+  std::unique_ptr<Card> m_card;
+  SDL_Renderer* m_renderer = nullptr;  // only for painted frames that can't be copied to the window
   SDL_Texture* m_texture = nullptr;
   Ref<Picture> m_frame;  // as large as the texture
   Repainter m_repainter;
@@ -147,8 +153,14 @@ bool IsDrawnInSoftware(SDL_Renderer* renderer) {
   return text.starts_with("llvmpipe") || text.starts_with("softpipe") || text.starts_with("Software");
 }
 
+// Who names a renderer gets it, one without a card too.
+bool IsRendererChosen() {
+  return SDL_GetHint(SDL_HINT_RENDER_DRIVER);
+}
+
 // Asking OpenGL where there is none would load a renderer that is larger than the game.
 bool MayHaveCard() {
+  if (IsRendererChosen()) return true;
   const char* const signs[] = {"/dev/dri/renderD128", "/dev/nvidiactl", "/dev/dxg"};
   return std::any_of(std::begin(signs), std::end(signs), [](auto* path) { return access(path, F_OK) == 0; });
 }
@@ -159,14 +171,17 @@ bool CanBeCopiedTo(SDL_Window* window) {
   return surface && surface->format->BytesPerPixel == sizeof(Pixel);
 }
 
-// The card presents frames where there is one. None where they are copied to the window.
-SDL_Renderer* MakeRenderer(SDL_Window* window) {
-  if (MayHaveCard()) {
-    SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
-    if (renderer && !IsDrawnInSoftware(renderer)) return renderer;
-    if (renderer) SDL_DestroyRenderer(renderer);
+std::unique_ptr<Card> FindCard(SDL_Window* window) {
+  if (!MayHaveCard()) return nullptr;
+  SDL_Renderer* renderer =
+      SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+  if (!renderer) {
+    EngineLog(LogLevel::Warning, std::string("no graphics card draws: ") + SDL_GetError());
+    return nullptr;
   }
-  return CanBeCopiedTo(window) ? nullptr : SDL_CreateRenderer(window, -1, 0);
+  auto card = std::make_unique<Card>(renderer);
+  if (IsDrawnInSoftware(renderer) && !IsRendererChosen()) return nullptr;
+  return card;
 }
 
 SDL_Rect InPixels(const Rect& part) {
@@ -191,27 +206,40 @@ void SetSharpness(const Rect& area) {
 
 }  // namespace
 
-Window::Window(SDL_Window* window) : m_window(window), m_renderer(MakeRenderer(window)) {
-  if (!m_renderer && !SDL_GetWindowSurface(m_window)) {
-    std::string error = SDL_GetError();
-    SDL_DestroyWindow(m_window);
-    Throw("can't draw on the screen: " + error);
-  }
-  SDL_SetWindowMinimumSize(m_window, kLeastWidth, kLeastHeight);  // the renderer may have made it anew
+Window::Window(SDL_Window* window) : m_window(window, SDL_DestroyWindow), m_card(FindCard(window)) {
+  if (!m_card) PaintFromNowOn();
+  SDL_SetWindowMinimumSize(window, kLeastWidth, kLeastHeight);  // the renderer may have made it anew
   SDL_StopTextInput();
 }
 
 Window::~Window() {
   if (m_renderer) SDL_DestroyRenderer(m_renderer);
-  SDL_DestroyWindow(m_window);
+}
+
+void Window::PaintFromNowOn() {
+  m_card = nullptr;
+  m_isLost = true;
+  if (CanBeCopiedTo(Get())) return;
+  m_renderer = SDL_CreateRenderer(Get(), -1, 0);
+  if (!m_renderer) Throw(Str("can't draw on the screen: ", SDL_GetError()).String());
 }
 
 void Window::Show(const DrawList& frame, int width, int height) {
+  if (m_card) {
+    try {
+      if (m_card->Take(frame, width, height) || m_isLost) m_card->Show();
+      m_isLost = false;
+    } catch (const std::exception&) {
+      LogCaught("drawing with the graphics card");
+      PaintFromNowOn();  // with the next frame, which may have another size
+    }
+    return;
+  }
   if (!m_frame || m_frame->GetWidth() != width || m_frame->GetHeight() != height) Resize(width, height);
   std::vector<Rect> changed = m_repainter.Paint(frame, *m_frame);
   if (std::exchange(m_isLost, false)) changed = {{0, 0, width * 1.f, height * 1.f}};
   if (changed.empty()) return;
-  m_renderer ? HandToCard(changed) : Copy(changed);
+  m_renderer ? Present(changed) : Copy(changed);
 }
 
 void Window::Resize(int width, int height) {
@@ -224,7 +252,7 @@ void Window::Resize(int width, int height) {
   SDL_SetTextureScaleMode(m_texture, SDL_ScaleModeLinear);
 }
 
-void Window::HandToCard(const std::vector<Rect>& changed) {
+void Window::Present(const std::vector<Rect>& changed) {
   int width = m_frame->GetWidth();
   for (const Rect& part : changed) {
     SDL_Rect rect = InPixels(part);
@@ -236,7 +264,7 @@ void Window::HandToCard(const std::vector<Rect>& changed) {
 }
 
 void Window::Copy(const std::vector<Rect>& changed) {
-  SDL_Surface* surface = SDL_GetWindowSurface(m_window);
+  SDL_Surface* surface = SDL_GetWindowSurface(Get());
   if (!surface) return;
   int width = m_frame->GetWidth(), height = m_frame->GetHeight();
   if (surface->w != width || surface->h != height) return Stretch(*surface);
@@ -245,7 +273,7 @@ void Window::Copy(const std::vector<Rect>& changed) {
     parts.push_back(InPixels(part));
     CopyPixels(m_frame->Rows(), width, parts.back(), *surface);
   }
-  SDL_UpdateWindowSurfaceRects(m_window, parts.data(), static_cast<int>(parts.size()));
+  SDL_UpdateWindowSurfaceRects(Get(), parts.data(), static_cast<int>(parts.size()));
 }
 
 // A window that is larger than any frame.
@@ -256,7 +284,7 @@ void Window::Stretch(SDL_Surface& surface) {
   CopyPixels(m_frame->Rows(), width, {0, 0, width, height}, *frame);
   SDL_SoftStretchLinear(frame, nullptr, &surface, nullptr);
   SDL_FreeSurface(frame);
-  SDL_UpdateWindowSurface(m_window);
+  SDL_UpdateWindowSurface(Get());
 }
 
 Screen::Screen(int width, int height) : m_width(width), m_height(height) {
@@ -299,8 +327,9 @@ Rect Screen::AreaOf(Vec2 size) {
   return {(size.x - filled.x) / 2, (size.y - filled.y) / 2, filled.x, filled.y};
 }
 
-// A larger window shows the same pixels larger.
+// Without a card a larger window shows the same pixels larger.
 Vec2 Screen::GetPaintedSize() const {
+  if (m_window && m_window->HasCard()) return GetSize();
   return GetSize() * std::min(1.f, kFinest / GetArea().width);
 }
 

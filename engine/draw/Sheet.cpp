@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/draw/Pages.h"
+
 namespace {
 
 constexpr int kWidth = 2048, kHeight = 512;  // so small that a new one doesn't hold a frame up
@@ -16,10 +18,16 @@ struct Shelf {
 struct Page {
   Ref<Picture> sheet;
   int filled = 0;
+  std::vector<Rect> drawn;
 };
 
 std::vector<Shelf> shelves;
 std::vector<Page> pages;
+
+Page* PageOf(const Picture& sheet) {
+  auto page = std::ranges::find_if(pages, [&](const Page& page) { return page.sheet.Raw() == &sheet; });
+  return page == pages.end() ? nullptr : &*page;
+}
 
 Shelf& ShelfFor(int width, int height) {
   for (Shelf& shelf : shelves) {
@@ -27,7 +35,7 @@ Shelf& ShelfFor(int width, int height) {
       return shelf;
   }
   auto page = std::ranges::find_if(pages, [=](Page& page) { return page.filled + height <= kHeight; });
-  if (page == pages.end()) page = pages.insert(page, {New<Picture>(kWidth, kHeight)});
+  if (page == pages.end()) page = pages.insert(page, {New<Picture>(kWidth, kHeight), 0, {}});
   return shelves.emplace_back(Shelf{page->sheet, std::exchange(page->filled, page->filled + height), height});
 }
 
@@ -46,8 +54,19 @@ Image Add(int width, int height, std::function<Ref<Picture>()> draw) {
     x = std::exchange(shelf.filled, shelf.filled + width + kGap);
     y = shelf.y;
   }
-  sheet->DrawLater([=, sheet = sheet.Get()] { sheet->Paste(*draw(), x, y); });
-  return Image(sheet, {x * 1.f, y * 1.f, width * 1.f, height * 1.f}, {}, sharpness);
+  Image image(sheet, {x * 1.f, y * 1.f, width * 1.f, height * 1.f}, {}, sharpness);
+  sheet->DrawLater([=, pixels = image.GetPixels(), sheet = sheet.Get()] {
+    sheet->Paste(*draw(), x, y);
+    if (Page* page = PageOf(*sheet)) page->drawn.push_back(pixels);
+  });
+  return image;
+}
+
+const std::vector<Rect>& GetDrawn(Picture& page) {
+  static const std::vector<Rect> none;
+  page.Rows();
+  Page* known = PageOf(page);
+  return known ? known->drawn : none;
 }
 
 }  // namespace Sheet

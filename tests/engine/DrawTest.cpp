@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/device/Files.h"
+#include "engine/draw/Card.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sheet.h"
@@ -355,6 +356,45 @@ TEST(Repainting, PaintsOnlyWhatIsNewOnASheet) {
   const std::vector<Rect>& painted = repainter.Paint(*list, *picture);
   ASSERT_EQ(painted.size(), 1u);
   EXPECT_GT(painted[0].x, 200);
+}
+
+// With a renderer that needs no card, and takes the same calls.
+TEST(Cards, DrawAsThePainterDoes) {
+  auto source = New<Picture>(20, 30);
+  for (int i = 0; i < 600; ++i)
+    source->SetPixel(i % 20, i / 20, {i % 20 * 12, i / 20 * 8, 90, i % 7 ? 255 : 85});
+  auto list = New<DrawList>(), part = New<DrawList>();
+  list->Add({-100, -60, 200, 120}, {0, 0, 0, 1});
+  list->Add(source, {-90, -50, 20, 30});
+  list->Add(source, {-60, -50, 20, 30}, {.flipped = true});
+  part->PushClip({-8, -8, 12, 30});
+  part->Add(source, {-10, -15, 20, 30});
+  part->PopClip();
+  Vertex corners[] = {{{20, 0}, {}, kRed}, {{60, 5}, {}, kBlue}, {{30, 40}, {}, kRed}};
+  part->AddTriangles(corners);
+  list->SetPlacement(Placement::At({10, 5}));
+  list->SetAlpha(0.5f);
+  list->Add(part);
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 200, 120, 32, SDL_PIXELFORMAT_RGBA32);
+  Picture painted(200, 120);
+  {
+    Card card(SDL_CreateSoftwareRenderer(surface));
+    for (int change = 0; change < 2; ++change) {
+      EXPECT_TRUE(card.Take(*list, 200, 120));
+      EXPECT_FALSE(card.Take(*list, 200, 120));
+      card.Show();
+      Painter::Paint(*list, painted);
+      Picture drawn(200, 120, surface->pixels, surface->pitch);
+      int others = 0;
+      for (int i = 0; i < 200 * 120; ++i) {
+        Pixel a = painted.Rows()[i], b = drawn.Rows()[i];
+        others += std::max({std::abs(a.r - b.r), std::abs(a.g - b.g), std::abs(a.b - b.b)}) > 25;
+      }
+      EXPECT_LT(others, 60);  // along the triangle's edges
+      source->SetPixel(3, 3, kBlue);
+    }
+  }
+  SDL_FreeSurface(surface);
 }
 
 TEST(Painting, KeepsToTheSmallestPicture) {

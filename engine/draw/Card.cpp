@@ -1,0 +1,202 @@
+#include "engine/draw/Card.h"
+
+#include <cstring>
+
+#include "engine/base/Error.h"
+#include "engine/draw/Pages.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Sheet.h"
+
+using namespace Pieces;
+
+namespace {
+
+constexpr int kKeptFrames = 600;  // so long a copy stays that nothing shows
+
+void Check(int result) {
+  if (result != 0) Throw(std::string("the graphics card refuses: ") + SDL_GetError());
+}
+
+}  // namespace
+
+// Makes the card's vertices of a list.
+class Card::Gatherer {
+ public:
+  Gatherer(Card& card, Frame& frame) : m_card(card), m_frame(frame) {
+    frame.runs.clear();
+    frame.vertices.clear();
+  }
+
+  void Take(Picture* picture, const Area& clip) {
+    Run run = {picture ? m_card.TextureOf(*picture) : Texture(), clip, m_frame.vertices.size()};
+    m_isDrawn = run.texture.isDrawn;
+    m_part = picture ? Vec2{1.f / picture->GetWidth(), 1.f / picture->GetHeight()} : Vec2();
+    if (!m_frame.runs.empty()) {
+      const Run& last = m_frame.runs.back();
+      if (last.texture == run.texture && last.clip == clip) return;
+    }
+    m_frame.runs.push_back(run);
+  }
+
+  // Upright ones lie on whole pixels, as the painter's do.
+  void Add(const Quad& quad) {
+    Vec2 from = quad.corner, to = from + quad.right + quad.down;
+    const Rect& pixels = quad.pixels;
+    if (!IsUpright(quad)) {
+      Corner first = {from, quad.top, {pixels.x, pixels.y}},
+             last = {to, quad.bottom, {pixels.Right(), pixels.Top()}};
+      Add(first, {from + quad.right, quad.top, {pixels.Right(), pixels.y}}, last);
+      Add(first, last, {from + quad.down, quad.bottom, {pixels.x, pixels.Top()}});
+      return;
+    }
+    Edge across(from.x, to.x, pixels.x, pixels.width), down(from.y, to.y, pixels.y, pixels.height);
+    if (!across.IsSane() || !down.IsSane()) return;
+    Pixel top = quad.top, bottom = quad.bottom;
+    if (from.y > to.y) std::swap(top, bottom);
+    float left = across.BorderAt(across.begin), right = across.BorderAt(across.end);
+    float upper = down.BorderAt(down.begin), lower = down.BorderAt(down.end);
+    SDL_Vertex first = VertexOf({{across.begin, down.begin}, top, {left, upper}}),
+               last = VertexOf({{across.end, down.end}, bottom, {right, lower}});
+    AddVertices({first, VertexOf({{across.end, down.begin}, top, {right, upper}}), last, first, last,
+                 VertexOf({{across.begin, down.end}, bottom, {left, lower}})});
+  }
+
+  void Add(const Corner& a, const Corner& b, const Corner& c) {
+    Vec2 one = b.at - a.at, other = c.at - a.at;
+    if (!(std::abs(one.x * other.y - other.x * one.y) < 1e12f)) return;
+    AddVertices({VertexOf(a), VertexOf(b), VertexOf(c)});
+  }
+
+ private:
+  void AddVertices(std::initializer_list<SDL_Vertex> vertices) {
+    m_frame.vertices.insert(m_frame.vertices.end(), vertices);
+  }
+
+  // Cards refuse all of them when one takes its pixel from outside.
+  SDL_Vertex VertexOf(const Corner& corner) const {
+    Pixel color = corner.color;
+    if (m_isDrawn) {
+      auto shown = [&](int part) { return part * color.a / 255; };
+      color = {shown(color.r), shown(color.g), shown(color.b), color.a};
+    }
+    return {{corner.at.x, corner.at.y},
+            {color.r, color.g, color.b, color.a},
+            {Clamp01(corner.pixel.x * m_part.x), Clamp01(corner.pixel.y * m_part.y)}};
+  }
+
+  Card& m_card;
+  Frame& m_frame;
+  Vec2 m_part;  // of the picture, for each of its pixels
+  bool m_isDrawn = false;
+};
+
+bool Card::Frame::operator==(const Frame& other) const {
+  return runs == other.runs && vertices.size() == other.vertices.size() &&
+         std::memcmp(vertices.data(), other.vertices.data(), vertices.size() * sizeof(SDL_Vertex)) == 0;
+}
+
+Card::~Card() {
+  m_copies.clear();
+  SDL_DestroyRenderer(m_renderer);
+}
+
+bool Card::Take(const DrawList& list, int width, int height) {
+  ++m_frames;
+  bool isNew = Take(m_window, list, width, height, 1);
+  std::erase_if(m_copies,
+                [this](const auto& copy) { return copy.second.lastFrame < m_frames - kKeptFrames; });
+  return isNew;
+}
+
+bool Card::Take(Drawing& drawing, const DrawList& list, int width, int height, float scale) {
+  std::swap(drawing.frame, drawing.last);
+  Gatherer gatherer(*this, drawing.frame);
+  Walk(list, width, height, gatherer, scale);
+  return !(drawing.frame == drawing.last);
+}
+
+void Card::Draw() {
+  Draw(m_window.frame, 255);
+}
+
+void Card::Show() {
+  Draw();
+  SDL_RenderPresent(m_renderer);
+}
+
+void Card::Draw(const Frame& frame, int ground) {
+  Check(SDL_RenderSetClipRect(m_renderer, nullptr));
+  Check(SDL_SetRenderDrawColor(m_renderer, 0, 0, 0, static_cast<Uint8>(ground)));
+  Check(SDL_RenderClear(m_renderer));
+  Check(SDL_SetRenderDrawBlendMode(m_renderer, SDL_BLENDMODE_BLEND));
+  for (std::size_t i = 0; i < frame.runs.size(); ++i) {
+    const Run& run = frame.runs[i];
+    std::size_t end = i + 1 < frame.runs.size() ? frame.runs[i + 1].first : frame.vertices.size();
+    SDL_Rect clip = {run.clip.left, run.clip.top, run.clip.right - run.clip.left,
+                     run.clip.bottom - run.clip.top};
+    if (run.first == end || SDL_RectEmpty(&clip)) continue;
+    Check(SDL_RenderSetClipRect(m_renderer, &clip));
+    Check(SDL_RenderGeometry(m_renderer, run.texture.texture, &frame.vertices[run.first],
+                             static_cast<int>(end - run.first), nullptr, 0));
+  }
+}
+
+const Card::Texture& Card::TextureOf(Picture& picture) {
+  Copy& copy = m_copies[&picture];
+  if (std::exchange(copy.lastFrame, m_frames) == m_frames) return copy.texture;
+  Ref<DrawList> list = Painter::GetShown(picture);
+  list ? DrawInto(copy, picture, *list) : HandOver(copy, picture);
+  return copy.texture;
+}
+
+// All of it, or what was added later.
+void Card::HandOver(Copy& copy, Picture& picture) {
+  const std::vector<Rect>& added = Sheet::GetDrawn(picture);
+  int width = picture.GetWidth(), height = picture.GetHeight();
+  auto update = [&](const Rect& part) {
+    SDL_Rect rect = {static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width),
+                     static_cast<int>(part.height)};
+    Check(SDL_UpdateTexture(copy.texture.texture, &rect, &picture.Rows()[rect.y * width + rect.x],
+                            width * static_cast<int>(sizeof(Pixel))));
+  };
+  std::uint64_t state = picture.GetState();
+  if (std::exchange(copy.state, state) != state) {
+    MakeRoom(copy, width, height, false);
+    copy.texture.number = ++m_numbers;
+    update({0, 0, width * 1.f, height * 1.f});
+  } else {
+    for (std::size_t i = copy.added; i < added.size(); ++i) update(added[i]);
+  }
+  copy.added = added.size();
+}
+
+// As sharp as letters are. What lies in it may be the picture itself, as it was.
+void Card::DrawInto(Copy& copy, Picture& picture, const DrawList& list) {
+  copy.state = 0;
+  int scale = static_cast<int>(std::ceil(Sheet::sharpness));
+  int width = picture.GetWidth() * scale, height = picture.GetHeight() * scale;
+  MakeRoom(copy, width, height, true);
+  if (!Take(copy.drawing, list, width, height, scale) && copy.texture.number) return;
+  copy.texture.number = ++m_numbers;
+  Check(SDL_SetRenderTarget(m_renderer, copy.texture.texture));
+  Draw(copy.drawing.frame, 0);
+  Check(SDL_SetRenderTarget(m_renderer, nullptr));
+}
+
+void Card::MakeRoom(Copy& copy, int width, int height, bool isDrawn) {
+  if (copy.owner && copy.width == width && copy.height == height && copy.texture.isDrawn == isDrawn) return;
+  copy.width = width, copy.height = height;
+  copy.owner.reset(SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32,
+                                     isDrawn ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC, width,
+                                     height));
+  copy.texture = {copy.owner.get(), 0, isDrawn};
+  Check(copy.owner ? 0 : -1);
+  Check(SDL_SetTextureScaleMode(copy.owner.get(), SDL_ScaleModeLinear));
+  SDL_BlendMode blend = SDL_BLENDMODE_BLEND;
+  if (isDrawn) {
+    constexpr auto whole = SDL_BLENDFACTOR_ONE, rest = SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA;
+    constexpr auto add = SDL_BLENDOPERATION_ADD;
+    blend = SDL_ComposeCustomBlendMode(whole, rest, add, whole, rest, add);
+  }
+  Check(SDL_SetTextureBlendMode(copy.owner.get(), blend));
+}
