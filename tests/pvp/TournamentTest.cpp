@@ -169,6 +169,19 @@ TEST_F(Tournament, OneWatchesWithoutTakingPart) {
   EXPECT_EQ(log->LocalPosition().y, place.y);
 }
 
+TEST_F(Tournament, BetweenTwoRoundsItSaysWhenTheNextOneBegins) {
+  Do("date 2026-03-11 23:59");
+  Enter();
+  ASSERT_TRUE(Shown("Button_Apply"));
+  Wait(65);
+  EXPECT_FALSE(Shown("Button_Apply")) << "it is too late";
+  Do("date 2026-03-14 10:00");
+  When([&] { return Text("ConquerLogUI/Label_State") == "現在：第十戦は終了。次の準々決勝は3月15日 00:30から"; });
+  Do("date 2026-03-15 14:00");
+  When([&] { return Shown("HeroInfo_10/Label_LeadName"); });
+  EXPECT_NE(Text("HeroInfo_10/Label_LeadName"), "");
+}
+
 // The next one begins while somebody plays.
 TEST_F(Tournament, ANewSignUpReachesWhoeverIsThere) {
   SignUp();

@@ -114,7 +114,10 @@ Ref<SConquerPeakInfo> PeakOf(Game& game, NativeHeap& memory) {
     peak->clasli_final_ = pair(*fight);
     peak->top1_ = fight->isFought ? IdOf(game, WinnerOf(*fight)) : 0;
   }
-  peak->round_ = EConquerRound(tournament->drawn ? tournament->drawn : lastRound);
+  // Once a round is over, the diagram shows who comes into the next one.
+  int round = tournament->drawn ? tournament->drawn : lastRound;
+  if (StandOf(game).status == EConquerBattleStatus_Over && tournament->drawn) ++round;
+  peak->round_ = EConquerRound(std::min(round, lastRound));
   return peak;
 }
 
@@ -200,12 +203,12 @@ Verb rankList("conquerSyncRankList", [](Game& game, Words&) {
                                rows);
 });
 
-// The log of a round that is still being prepared is empty.
+// Of the last round that was fought in this tournament.
 Verb log("conquerLogInfo", [](Game& game, Words& words) {
   int first = std::max(words.Int(), 0), count = std::clamp(words.Int(), 0, linesOfPage);
   Ref<Tournament> tournament = TournamentNow(game);
   std::vector<Ref<SConquerLogInfo>> lines;
-  int end = tournament->round == tournament->drawn ? tournament->lines.Count() : 0;
+  int end = tournament->round ? tournament->lines.Count() : 0;
   for (int i = first; i < std::min(end, first + count); ++i) {
     const TournamentLine& line = *tournament->lines[i];
     auto shown = New<SConquerLogInfo>();

@@ -1,6 +1,7 @@
 #include "clientdll/pvp/tournament/Tournament.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
@@ -49,7 +50,7 @@ double LineUpEnds(Game& game) {
   return tournament->round < lastRound ? BeginOf(*tournament, tournament->round + 1) + preparing : 0;
 }
 std::int64_t Until(Game& game, double time) {
-  return static_cast<std::int64_t>(std::max(time - game.Now(), 0.0));
+  return static_cast<std::int64_t>(std::ceil(std::max(time - game.Now(), 0.0)));
 }
 
 // --- Battles of a round, and their scores.
@@ -303,8 +304,9 @@ static bool IsOut(const Tournament& tournament) {
 
 std::int64_t SecondsToFights(Game& game) {
   Stand stand = StandOf(game);
-  bool isPrepared = stand.round && stand.status == EConquerBattleStatus_Prepare;
-  return isPrepared ? Until(game, BeginOf(*game.Of<Tournament>(), stand.round) + preparing) : 0;
+  int next = stand.status == EConquerBattleStatus_Over ? stand.round + 1 : stand.round;
+  bool isWaited = stand.round && stand.status != EConquerBattleStatus_Battling && next <= lastRound;
+  return isWaited ? Until(game, BeginOf(*game.Of<Tournament>(), next) + preparing) : 0;
 }
 std::int64_t SecondsToLineUp(Game& game) {
   auto tournament = game.Of<Tournament>();

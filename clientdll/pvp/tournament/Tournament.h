@@ -38,7 +38,7 @@ struct Stand {
 Ref<Tournament> TournamentNow(Game& game);  // with all that was fought by now
 Stand StandOf(Game& game);
 EConquerStage StageOf(int round);
-std::int64_t SecondsToFights(Game& game);  // of the round that is being prepared; 0 for none
+std::int64_t SecondsToFights(Game& game);  // of the next round; 0 while one is fought, and after the last
 std::int64_t SecondsToLineUp(Game& game);  // in which the player can still change it
 int SignedUp(Game& game, const Tournament& tournament);
 

@@ -25,7 +25,7 @@ namespace {
 
 // Places 0 to 7 are the quarter-finals', 8 and 9 those of the finalists, 10 the champion's; battles 0 to 3, 4
 // and 5, and 6 go with them. A battle's button has the name of its record.
-constexpr int places = 11, lines = 10, matches = 7, finalist = 8, champion = 10, semiFinal = 4, final = 6;
+constexpr int places = 11, lines = 10, matches = 7, titles = 4, finalist = 8, champion = 10, semiFinal = 4, final = 6;
 constexpr const char* noRecord = "**";
 
 }  // namespace
@@ -77,6 +77,13 @@ ConquerDiagramUIInfo::ConquerDiagramUIInfo(Ref<GameObject> panel, Ref<IConquerSy
 void ConquerDiagramUIInfo::ShowAll(const char* name, int from, int count, bool isShown) {
   for (int i = from; i < from + count; ++i) Show(Str(name, i).CStr(), isShown);
 }
+// Alone, a title stands in the middle.
+void ConquerDiagramUIInfo::ShowTimeMark(bool isShown) {
+  constexpr float besideTime = -84;
+  Show("Sprite_TimeBG", isShown);
+  for (int i = 0; i < titles; ++i)
+    gameObject->Find(Str("Label_Title_", i))->SetLocalPosition({isShown ? besideTime : 0, 0, 0});
+}
 void ConquerDiagramUIInfo::ShowPage(bool isDiagram) {
   Show("Obj_0", !isDiagram);
   Show("Obj_1", isDiagram);
@@ -92,7 +99,7 @@ void ConquerDiagramUIInfo::SetInfo() {
   Widgets::SetText(gameObject, "Label_Time", "");
   for (const char* name : {"Btn_Page_0", "Btn_Page_1", "Label_Title_3"}) Show(name, false);
   bool isPrepared = tournament->getPrepareTime()->Left() > 0;
-  Show("Sprite_TimeBG", isPrepared);
+  ShowTimeMark(isPrepared);
   LayOut(tournament->peak_info_->round_);
   Fill(tournament->getRound());
   ShowPage(true);
@@ -118,7 +125,8 @@ void ConquerDiagramUIInfo::SetInfoDiagram_Review() {
   KillTimer_Diagram();
   Widgets::SetText(gameObject, "Label_Time", "");
   Show("Btn_Page_0", tournament->getElimBattles().Count() > 0);
-  for (const char* name : {"Btn_Page_1", "Label_Title_3", "Sprite_TimeBG"}) Show(name, false);
+  for (const char* name : {"Btn_Page_1", "Label_Title_3"}) Show(name, false);
+  ShowTimeMark(false);
   LayOut(tournament->peak_info_->round_);
   Fill(EConquerPeakRound_Final);
   ShowPage(true);
@@ -195,8 +203,8 @@ void ConquerDiagramUIInfo::Movie(Ref<GameObject> match) {
 
 void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
   auto tournament = game_client_->conquer_system_;
-  for (const char* name : {"Btn_Page_0", "Sprite_TimeBG", "Label_Title_0", "Label_Title_1", "Label_Title_2"})
-    Show(name, false);
+  for (const char* name : {"Btn_Page_0", "Label_Title_0", "Label_Title_1", "Label_Title_2"}) Show(name, false);
+  ShowTimeMark(false);
   for (const char* name : {"Btn_Page_1", "Label_Title_3"}) Show(name, true);
   Widgets::SetText(gameObject, "Label_Time", "");
   Widgets::SetText(gameObject, "Label_PaiMing", Lang(3563, {tournament->rank_info_->sort_index}));

@@ -39,6 +39,7 @@ class ConquerDiagramUIInfo : public Shared {
   void SetYellowListInfo(std::int64_t id, std::int64_t winnerId, int index);
   void Show(const char* name, bool isShown) { gameObject->Find(name)->SetActive(isShown); }
   void ShowAll(const char* name, int from, int count, bool isShown);
+  void ShowTimeMark(bool isShown);
   void ShowPage(bool isDiagram);
   void RefreshMatchTime_Diagram();
   void KillTimer_Diagram();

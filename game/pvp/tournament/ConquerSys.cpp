@@ -78,12 +78,18 @@ void ConquerSys::ShowAgain(const Text& record) {
 void ConquerSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   if (changeSysPara->m_bForward) m_tabLeft = ConquerSysUI::OfStage;
-  m_lock = true;
+  m_wish = Wish::State;
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
+  m_loadingTimer = TimerHelper::SetTimer({this, &ConquerSys::OnNoAnswer}, patience);
   AskForState();
   VornCore::EnterCheckSys(ELimitSystemType_Conquer);
-  m_loadingTimer = TimerHelper::SetTimer({this, &ConquerSys::OnNoAnswer}, patience);
+}
+
+bool ConquerSys::Grants(Wish wish) {
+  if (m_wish != wish) return false;
+  m_wish = Wish::Nothing;
+  return true;
 }
 
 // Nobody has to look at the loading screen for ever.
@@ -93,13 +99,15 @@ void ConquerSys::OnNoAnswer() {
   OnBackBtn();
 }
 void ConquerSys::EndLoading() {
-  if (std::exchange(m_lock, false)) LoadingUIMgr::GetInstance()->ShowLoading(false, true);
+  if (m_loadingTimer == -1) return;
   TimerHelper::KillTimer(std::exchange(m_loadingTimer, -1));
+  LoadingUIMgr::GetInstance()->ShowLoading(false, true);
 }
 
 void ConquerSys::ExitSys() {
   SubSysBase::ExitSys();
   EndLoading();
+  m_wish = Wish::Nothing;
   if (m_ConquerSysUI) m_tabLeft = m_ConquerSysUI->OpenTab();
   m_stageLeft = Tournament().getStage();
   Close(m_ConquerSysUI);
@@ -116,31 +124,35 @@ void ConquerSys::OnBackBtn() {
 
 // --- The main screen.
 
+// The diagram and the log are asked for first, and shown when they have come.
 void ConquerSys::Show(int id) {
   Open(m_ConquerSysUI, *this);
   Close(m_ConquerRankingSysUI);
-  if (MustAskFor(id)) return;
-  m_lockDiagramUI = m_lockLogUI = false;
+  EConquerStage stage = id == ConquerSysUI::OfStage ? Tournament().getStage() : EConquerStage_Idle;
+  if (stage == EConquerStage_Peak) {
+    m_wish = Wish::Diagram;
+    ConquerSystem::sendSyncPeakInfoMessage();
+  } else if (stage == EConquerStage_Elimination && MustAskForLog()) {
+    m_wish = Wish::Log;
+    ConquerSystem::sendConquerLogMessage(0, ConquerSysUI::linesOfPage);
+  } else {
+    m_wish = Wish::Nothing;
+    Draw(id);
+  }
+}
+
+void ConquerSys::Draw(int id) {
   m_ConquerSysUI->Show(id, m_log, m_logRound);
 }
 
-// The diagram and the log are shown when they have come. While the next round is prepared, the log of the
-// last one stays.
-bool ConquerSys::MustAskFor(int id) {
-  EConquerStage stage = Tournament().getStage();
-  if (id != ConquerSysUI::OfStage) return false;
-  if (stage == EConquerStage_Peak && !std::exchange(m_lockDiagramUI, true)) {
-    ConquerSystem::sendSyncPeakInfoMessage();
-    return true;
-  }
-  if (stage != EConquerStage_Elimination || std::exchange(m_lockLogUI, true)) return false;
+// While a round is prepared, the log of the last one stays.
+bool ConquerSys::MustAskForLog() {
   int round = Tournament().getRound();
-  auto battle = Tournament().getElimBattles().Find([=](auto& one) { return one->round() == round; });
-  bool isPrepared = battle && battle->status() == EConquerBattleStatus_Prepare;
-  if (m_logRound && round == m_logRound + 1 && isPrepared) return false;
-  m_logRound = static_cast<std::uint8_t>(round);
-  ConquerSystem::sendConquerLogMessage(0, ConquerSysUI::linesOfPage);
-  return true;
+  bool isPrepared = Tournament().StatusOfRound() == EConquerBattleStatus_Prepare;
+  int told = isPrepared ? std::max(round - 1, +EConquerElimRound_1) : round;
+  bool isKnown = told < round && m_logRound == told;
+  m_logRound = static_cast<std::uint8_t>(told);
+  return !isKnown;
 }
 
 bool ConquerSys::IsMainShown() const {
@@ -150,13 +162,15 @@ void ConquerSys::HideMain() {
   if (m_ConquerSysUI) m_ConquerSysUI->Enable(false);
 }
 
+// What is still to come will show all that is new.
 void ConquerSys::RefreshOpenPanel() {
-  if (!IsMainShown()) return;
+  if (!IsMainShown() || m_wish != Wish::Nothing) return;
+  EConquerStage stage = Tournament().getStage();
+  bool isReview = m_ConquerSysUI->IsOpen(ConquerSysUI::Diagram) && stage != EConquerStage_Peak;
   if (m_ConquerSysUI->IsOpen(ConquerSysUI::Fight)) {
     Show(ConquerSysUI::OwnFights);
-  } else if (m_ConquerSysUI->IsOpen(ConquerSysUI::Log) || (m_ConquerSysUI->IsOpen(ConquerSysUI::Diagram) &&
-                                                           Tournament().getStage() == EConquerStage_Peak)) {
-    Show(ConquerSysUI::OfStage);
+  } else if (stage >= EConquerStage_Elimination && !isReview) {
+    Show(ConquerSysUI::OfStage);  // also in place of the sign-up
   }
 }
 
@@ -173,8 +187,9 @@ void ConquerSys::RankBack() {
 void ConquerSys::OnSyncInfo() {
   if (Tournament().getSelfJoined() && Tournament().getStage() == EConquerStage_Join)
     ConquerSystem::sendGetFormationMessage();
-  if (!m_lock && !IsMainShown()) return;
-  bool isBack = m_lock && m_stageLeft == Tournament().getStage();
+  bool isEntering = Grants(Wish::State);
+  if (!isEntering && !IsMainShown()) return;
+  bool isBack = isEntering && m_stageLeft == Tournament().getStage();
   EndLoading();
   Show(isBack ? m_tabLeft : ConquerSysUI::OfStage);
 }
@@ -193,13 +208,15 @@ void ConquerSys::AskForState() {
 }
 
 void ConquerSys::OnSyncPeakInfo(int ret) {
-  if (ret != EConquerErrorCode_OK) {
-    m_lockDiagramUI = false;
-    return AskForState();
+  bool isWished = Grants(Wish::Diagram);
+  if (ret != EConquerErrorCode_OK) return AskForState();
+  auto isOpen = [this](ConquerSysUI::Panel panel) { return IsMainShown() && m_ConquerSysUI->IsOpen(panel); };
+  bool isPeak = Tournament().getStage() == EConquerStage_Peak;
+  if (isWished || isOpen(ConquerSysUI::Log) || (isOpen(ConquerSysUI::Diagram) && isPeak)) {
+    Draw(ConquerSysUI::OfStage);
+  } else if (isOpen(ConquerSysUI::Fight)) {
+    Draw(ConquerSysUI::OwnFights);
   }
-  if (m_lockDiagramUI) return Show(ConquerSysUI::OfStage);
-  m_lockDiagramUI = IsMainShown() && m_ConquerSysUI->IsOpen(ConquerSysUI::Diagram);
-  RefreshOpenPanel();
 }
 
 // It comes in pages, and is shown with the last one.
@@ -210,9 +227,7 @@ void ConquerSys::OnLogInfo(int log_begin_index, Lines lines) {
     return ConquerSystem::sendConquerLogMessage(m_log.Count(), ConquerSysUI::linesOfPage);
   }
   bool isOpen = IsMainShown() && m_ConquerSysUI->IsOpen(ConquerSysUI::Log);
-  if (!m_lockLogUI && !isOpen) return;
-  m_lockLogUI = true;
-  Show(ConquerSysUI::OfStage);
+  if (Grants(Wish::Log) || isOpen) Draw(ConquerSysUI::OfStage);
 }
 
 // --- Signing up, and line-ups.
@@ -228,7 +243,7 @@ void ConquerSys::OnJoin(int ret) {
 
 // The line-up opens with the answer.
 void ConquerSys::ShowKnockoutEmbattle() {
-  m_lockConquerJoin = true;
+  m_wish = Wish::LineUp;
   ConquerSystem::sendGetFormationMessage();
 }
 void ConquerSys::OnBackBtn_ConquerSelectEmbattle() {
@@ -237,10 +252,10 @@ void ConquerSys::OnBackBtn_ConquerSelectEmbattle() {
 
 void ConquerSys::OnGetFormation(int ret) {
   Close(m_ConquerSelectEmbattleUI);
-  if (ret != EConquerErrorCode_OK) m_lockConquerJoin = false;
+  bool isWished = Grants(Wish::LineUp);
   if (ShowErrrorCode(ret) || !m_ConquerSysUI) return;
   bool isPeak = Tournament().getStage() == EConquerStage_Peak;
-  if (std::exchange(m_lockConquerJoin, false)) {
+  if (isWished) {
     if (!Tournament().CanChangeLineUp()) return Show(TabToReturnTo());
     HideMain();
     isPeak ? ShowFinalEightEmbattleUI() : ShowKnockoutEmbattleUI();
@@ -364,13 +379,13 @@ void ConquerSys::OnShareVideo(int ret) {
 // --- Bets.
 
 void ConquerSys::ShowConquerBetUI() {
-  m_lockBetUI = true;
+  m_wish = Wish::Bets;
   ConquerSystem::sendBetInfoMessage();
 }
 void ConquerSys::OnGetBetInfo(int ret) {
-  bool isAskedFor = std::exchange(m_lockBetUI, false);
+  bool isWished = Grants(Wish::Bets);
   if (ShowErrrorCode(ret) || !m_ConquerSysUI) return;
-  if (isAskedFor || m_ConquerSysUI->IsOpen(ConquerSysUI::Bet)) m_ConquerSysUI->OpenConquerBetUI();
+  if (isWished || m_ConquerSysUI->IsOpen(ConquerSysUI::Bet)) m_ConquerSysUI->OpenConquerBetUI();
 }
 void ConquerSys::OnBetIn(int ret) {
   if (!ShowErrrorCode(ret)) Toast(3480);

@@ -53,9 +53,14 @@ class ConquerSys : public SubSysBase, public IConquerSys {
   using Lines = List<Ref<SConquerLogInfo>>;
   using Rewards = List<Ref<GameClient::PlayerReward>>;
 
+  // What the player has asked to see. The answer opens it; another wish takes its place.
+  enum class Wish { Nothing, State, LineUp, Diagram, Log, Bets };
+  bool Grants(Wish wish);
+
   // --- The main screen. It is hidden while another one lies over it.
   void Show(int id);
-  bool MustAskFor(int id);
+  void Draw(int id);
+  bool MustAskForLog();
   void RefreshOpenPanel();
   void HideMain();
   bool IsMainShown() const;
@@ -99,9 +104,7 @@ class ConquerSys : public SubSysBase, public IConquerSys {
   Ref<ConquerRankingSysUI> m_ConquerRankingSysUI;
   Ref<ConquerSysExchangePanelScript> m_ConquerSysExchangePanelScript;
 
-  // What was asked for in order to show it: the state, a line-up, the diagram, the log, the bets.
-  bool m_lock = false, m_lockConquerJoin = false, m_lockDiagramUI = false, m_lockLogUI = false,
-       m_lockBetUI = false;
+  Wish m_wish = Wish::Nothing;
   int m_loadingTimer = -1;
   int m_tabLeft = 0, m_stageLeft = -1;  // for a battle, after which one is back there while that stage lasts
   Lines m_log = m_log.New();            // of the round that follows

@@ -31,14 +31,6 @@ std::int64_t PrepareTime() {
   return game_client_->conquer_system_->getPrepareTime()->Left();
 }
 
-// The player's battle of this round; none without one.
-Ref<ConquerBattleInfo> BattleNow() {
-  auto tournament = game_client_->conquer_system_;
-  bool isPeak = tournament->getStage() == EConquerStage_Peak;
-  auto battles = isPeak ? tournament->getPeakBattles() : tournament->getElimBattles();
-  return battles.Find([&](auto& battle) { return battle->round() == tournament->getRound(); });
-}
-
 // One of the sentences that the log has for a battle.
 Text TellBattle(const SConquerLogInfo& line) {
   constexpr int ofLog = 3;
@@ -157,7 +149,7 @@ void ConquerSysUI::ShowFights() {
 void ConquerSysUI::ShowFightsState(int losses) {
   constexpr int mostLosses = 3;
   auto tournament = game_client_->conquer_system_;
-  auto battle = BattleNow();
+  auto battle = tournament->BattleNow();
   bool isPeak = tournament->getStage() == EConquerStage_Peak;
   m_isOut = !battle && (isPeak || losses >= mostLosses);
   if (battle) return Write(Fight, "Label_State", StateText(tournament->getRound(), battle->status()));
@@ -199,28 +191,33 @@ void ConquerSysUI::OpenConquerLogUI(const Lines& logList, std::uint8_t logRound)
   if (isAnother) list->Get<ScrollView>()->ResetPosition();
   bool isNow = game_client_->conquer_system_->getRound() == logRound;
   if (isNow) PollLogSoon();
-  Write(Log, "Label_Time", "");
   ShowLogState();
   Start(m_LogUI_MatchTimeTimeId, &ConquerSysUI::RefreshMatchTime_LogUI, second);
 }
 
-// Who doesn't take part goes by the time.
+// After a round it says when the next one begins.
 void ConquerSysUI::ShowLogState() {
-  auto battle = BattleNow();
-  int status = battle          ? battle->status()
-               : PrepareTime() ? EConquerBattleStatus_Prepare
-                               : EConquerBattleStatus_Battling;
-  Write(Log, "Label_State", StateText(game_client_->conquer_system_->getRound(), status));
+  auto tournament = game_client_->conquer_system_;
+  int round = tournament->getRound();
+  EConquerBattleStatus status = tournament->StatusOfRound();
+  std::int64_t left = PrepareTime();
+  constexpr int halfMinute = 30;  // both times are cut to seconds
+  TimeOfDay next(static_cast<std::int64_t>(GameClient::getDateSec()) + left + halfMinute);
+  Write(Log, "Label_State",
+        status == EConquerBattleStatus_Over && left
+            ? Lang(10744, {RoundName(round), RoundName(round + 1), next.date, next.hour, next.minute})
+            : StateText(round, status));
+  m_panels[Log]->Find("Sprite_LogTime")->SetActive(left > 0);
+  Write(Log, "Label_Time", left ? MinutesOf(left) : Text(""));
 }
 
+// As the battles begin, their log takes the place of the last one.
 void ConquerSysUI::RefreshMatchTime_LogUI() {
   if (!IsOpen(Log)) return Stop(m_LogUI_MatchTimeTimeId);
-  std::int64_t left = PrepareTime();
-  if (!left) {
-    Stop(m_LogUI_MatchTimeTimeId);
-    ShowLogState();
-  }
-  Write(Log, "Label_Time", MinutesOf(left));
+  ShowLogState();
+  if (PrepareTime()) return;
+  Stop(m_LogUI_MatchTimeTimeId);
+  if (m_toldRound < game_client_->conquer_system_->getRound()) m_callBack->ChangeTab(OfStage, false);
 }
 
 // What has happened since, while battles are fought. The answer shows the log anew, and so asks again.

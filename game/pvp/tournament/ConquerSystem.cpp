@@ -162,6 +162,20 @@ List<Ref<ConquerBattleInfo>> ConquerSystem::BattlesOf(EConquerStage stage) const
   return battles;
 }
 
+Ref<ConquerBattleInfo> ConquerSystem::BattleNow() const {
+  auto battles = stage_ == EConquerStage_Peak ? getPeakBattles() : getElimBattles();
+  return battles.Find([&](auto& battle) { return battle->round() == round_; });
+}
+
+// Whoever meets whom is known for as long as the round is prepared.
+EConquerBattleStatus ConquerSystem::StatusOfRound() const {
+  if (auto battle = BattleNow()) return battle->status();
+  std::int64_t left = prepare_time_->Left();
+  auto conf = getConquerConf();
+  if (!left) return EConquerBattleStatus_Battling;
+  return conf && left > conf->elim_prepare_time_ ? EConquerBattleStatus_Over : EConquerBattleStatus_Prepare;
+}
+
 Ref<SConquerConf> ConquerSystem::getConquerConf() {
   return CopyNative<SConquerConf>(ClientImport::getConquerConf());
 }

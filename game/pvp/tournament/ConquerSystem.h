@@ -14,7 +14,7 @@ class ConquerSystem : public Shared {
   int conqueror_count_ = 0;
   Ref<ConquerFormation> my_formation_ = New<ConquerFormation>();
   Ref<CountdownTime> embattle_time_ = New<CountdownTime>();  // left to change the line-up
-  Ref<CountdownTime> prepare_time_ = New<CountdownTime>();   // left before the next battle
+  Ref<CountdownTime> prepare_time_ = New<CountdownTime>();   // left before the next battles; 0 in between
   Map<int, Ref<ConquerBattleInfo>> battles_ = battles_.New();
   Ref<ConquerPeakInfo> peak_info_ = New<ConquerPeakInfo>();
   int isBet_ = -1;  // the bet's index, -1 for none
@@ -45,6 +45,8 @@ class ConquerSystem : public Shared {
   void setPeakInfo(const SConquerPeakInfo& info) { peak_info_->CopyFrom(info); }
 
   // --- The player's battles. What is told of an unknown one is ignored.
+  Ref<ConquerBattleInfo> BattleNow() const;        // that of this round; none without one
+  EConquerBattleStatus StatusOfRound() const;      // who has no battle in it goes by the time
   List<Ref<ConquerBattleInfo>> getElimBattles() const { return BattlesOf(EConquerStage_Elimination); }
   List<Ref<ConquerBattleInfo>> getPeakBattles() const { return BattlesOf(EConquerStage_Peak); }
   void clearBattleList() { battles_.Clear(); }
