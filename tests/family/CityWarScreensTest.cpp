@@ -65,6 +65,7 @@ TEST_F(CityWarScreens, InspiringIsPaidOnceAndEndsAtTheHighestLevel) {
   EXPECT_GT(Holder()->GetMyTroopFightValueInTown(Town()), power);
   EXPECT_FALSE(Shown("Buff4/Button_BuffNormal"));
   for (int i = 0; i < 12; ++i) Do(Str("famwarInspire ", Town(), " 3 1"));
+  Wait(0.1);
   EXPECT_EQ(Text("Buff4/Progress/Label_Value"), "Max");
   auto price = World::FindAny("Buff1")->FindComponent<Label>("Label_CostAdvanced");
   EXPECT_FALSE(price->GetText().StartsWith("[ff9a80]"));
@@ -74,8 +75,7 @@ TEST_F(CityWarScreens, InspiringIsPaidOnceAndEndsAtTheHighestLevel) {
   Do(Str("famwarInspire ", Town(), " 3 1"));
   EXPECT_EQ(Money(), before);
   Do("money 0");
-  Wait(11);  // it asks every ten seconds
-  EXPECT_TRUE(price->GetText().StartsWith("[ff9a80]")) << "too dear now";
+  When([&] { return price->GetText().StartsWith("[ff9a80]"); }, 3);  // too dear now
 }
 
 TEST_F(CityWarScreens, ThreeHeroesVisitATownForMerit) {

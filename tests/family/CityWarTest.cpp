@@ -172,6 +172,27 @@ TEST_F(CityWar, AFamilyThatIsGivenUpAttacksNobody) {
   EXPECT_FALSE(attacks());
 }
 
+// Some towns were free before the first war.
+TEST_F(CityWar, ATownTakenWithoutAFightIsRecordedAsSuch) {
+  Enter(0);
+  Do("famwarCityBattleSimpleInfo");
+  auto taken = Holder()->BattleSimpleInfoList->AllCities.Find(
+      [](const auto& town) { return town->BattleTotalCount == 0; });
+  ASSERT_TRUE(taken);
+  Choose(taken->CityId);
+  Tap("Panel_Functions/=戦いの記録");
+  When([&] { return Shown("=戦わずして決着しました"); });
+}
+
+TEST_F(CityWar, AnOpenTownShowsWhatTheNextStageOffers) {
+  Enter(4);
+  Choose(TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eOccupy; }, 4));
+  EXPECT_FALSE(Shown("Panel_Functions/=受け取る"));
+  Do("cityWarStage 5");
+  Do("famwarReqStage");
+  When([&] { return Shown("Btn_Choose/=受け取る"); });
+}
+
 TEST_F(CityWar, TheLeaderDeclaresWarForMembers) {
   Do("familypost 5");
   Enter(5);

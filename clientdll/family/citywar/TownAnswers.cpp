@@ -274,7 +274,7 @@ void TellBattleCounts(Game& game, War war, Words&) {
     auto one = New<PFamWarCityBattleSimpleInfo>();
     one->CityId = town->id;
     for (const Ref<TownBattle>& battle : town->battles) one->BattleTotalCount += battle->duels.Count();
-    if (one->BattleTotalCount) told->AllCities.Add(one);
+    if (town->battles.Count()) told->AllCities.Add(one);  // also where nobody had to fight
   }
   SendJson(game, war, EMacroJsonId::PSC_FamWar_BattleInfo_Resp, told);
 }

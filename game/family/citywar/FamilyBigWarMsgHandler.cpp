@@ -73,16 +73,12 @@ void FamilyBigWarMsgHandler::HandleFamilyBigWarStageSyncResp(Ref<PBroadcastFamWa
 }
 void FamilyBigWarMsgHandler::HandleFamWarCityInfoSync(Ref<PFamWarDetailedInfo> info) {
   Holder()->FamWarDetailedInfo = info;
-  if (!m_famWarSys) return;
-  m_famWarSys->CheckAndRefreshApplyListUIData(false, true);
-  m_famWarSys->CheckAndRefreshFamTroopsUIData(false, true);
 }
 void FamilyBigWarMsgHandler::HandleFamWarDeclareWarResp(Ref<PFamDeclareWarRet> answer) {
   if (m_famWarSys) m_famWarSys->DeclareWarFinish(answer);
 }
 void FamilyBigWarMsgHandler::HandleFamWarRewardInfoResp(Ref<PFamRewardInfo> reward) {
   Holder()->FamRewardInfo = reward;
-  if (m_famWarSys) m_famWarSys->RefreshCityDetailUI(false);
 }
 void FamilyBigWarMsgHandler::HandleFamWarGetRewardResp(Ref<PFamRewardInfo> reward) {
   if (!reward || reward->got == 1) return Toast(10323);
@@ -95,9 +91,7 @@ void FamilyBigWarMsgHandler::HandleFamWarGetRewardResp(Ref<PFamRewardInfo> rewar
 
 void FamilyBigWarMsgHandler::HandleFamWarAllMyUsedCardResp(Ref<PAllMyUsedCard> cards) {
   Holder()->AllMyUsedCard = cards;
-  if (!m_famWarSys) return;
-  m_famWarSys->RefreshFamWarMyUsedCardInfo();
-  m_famWarSys->ShowFormationDialog();
+  if (m_famWarSys) m_famWarSys->ShowFormationDialog();
 }
 void FamilyBigWarMsgHandler::HandleFamWarSetTeamResp() {
   if (m_famWarSys) m_famWarSys->SetTownTeamFinish();
@@ -107,7 +101,6 @@ void FamilyBigWarMsgHandler::HandleFamWarOtherTeamResp(Ref<PFamWarLineup> lineUp
 }
 void FamilyBigWarMsgHandler::HandleFamWarPlayerListInfoResp(Ref<PFamWarMeritPointDetailList> members) {
   Holder()->MeritPointDetailList = members;
-  if (m_famWarSys) m_famWarSys->CheckAndRefreshGovernorAppointUIData(false, true);
 }
 void FamilyBigWarMsgHandler::HandleFamWarSetChairmanResp(Ref<PFamWarMeritPointDetailList> members) {
   Holder()->MeritPointDetailList = members;
@@ -121,7 +114,6 @@ void FamilyBigWarMsgHandler::HandleBroadcastSetChairman(Ref<PFamBroadcastChairma
 
 void FamilyBigWarMsgHandler::InspireInfoSync(Ref<PFamWarInspireInfo> info) {
   Holder()->FamWarInspireInfo = info;
-  if (m_famWarSys) m_famWarSys->CheckAndRefreshInspireUIData(false, true);
 }
 void FamilyBigWarMsgHandler::HandleFamWarInspireRankResp(Ref<PFamwarFamilyInspireRank> rank) {
   if (m_famWarSys) m_famWarSys->RefreshInspireRank(rank);

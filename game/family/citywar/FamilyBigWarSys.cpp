@@ -2,6 +2,7 @@
 
 #include "abi/CityWarRecords.h"
 #include "game/core/AccountResets.h"
+#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/citywar/BigWarConfirmDialog.h"
@@ -77,8 +78,22 @@ void FamilyBigWarSys::LoadSceneFinish() {
 }
 
 void FamilyBigWarSys::InitUI() {
-  CheckAndRefreshMainUIData(true, false, EMainUIChildType::eMyTownStatus);
+  if (auto main = GetUi<FamilyBigWarMainUI>()) {
+    main->Enable(true);
+    Follow(main->GetRoot(), {this, &FamilyBigWarSys::Fill});
+  }
   m_netSender->FamwarReqStage();
+}
+
+void FamilyBigWarSys::Fill() {
+  auto main = m_uiList ? OpenUi<FamilyBigWarMainUI>() : nullptr;
+  if (!main) return;
+  if (auto towns = Holder()->MyCityList) main->RefreshQuickWayMenuStatus(towns->AllCities);
+  if (auto stage = FamilyBigWarDataHelper::GetFamWarStage()) main->RefreshStateInfo(stage);
+  RefreshSceneTownState();
+  FillTown();
+  FillInspiring();
+  if (auto governors = OpenUi<GovernorAppointUI>()) governors->SetData(Holder()->GetAppointData());
 }
 
 void FamilyBigWarSys::OPEnd() {
@@ -187,15 +202,8 @@ bool FamilyBigWarSys::InState(EActState state) const {
 }
 
 void FamilyBigWarSys::RefreshWarState() {
-  CheckAndRefreshMainUIData(false, true, EMainUIChildType::eStateInfo);
-  RefreshCityDetailUI(false);
-  CheckAndRefreshApplyListUIData(false, false);
-  CheckAndRefreshFamTroopsUIData(false, false);
-  RefreshSceneTownState();
   if (InState(EActState::EBW_Battle)) OnlySyncTownsBattleData();
   m_netSender->FamwarAllSimple();
-  if (m_curTownSimpleData && InState(EActState::EBW_Prepare))
-    m_netSender->FamwarCityInfo(m_curTownSimpleData->townID);
   m_netSender->FamwarMyCity();
   AudioEventData::Play(InState(EActState::EBW_Pre) ? AudioType::EBW_Pre
                        : InState(EActState::EBW_Prepare) || InState(EActState::EBW_PreBattle)
@@ -212,7 +220,6 @@ void FamilyBigWarSys::OnlySyncTownsBattleData() {
 // --- The towns on the map.
 
 void FamilyBigWarSys::RefreshAllTownManagerAndMyInfo() {
-  RefreshCityDetailUI(false);
   auto towns = Holder()->FamWarSimpleViewInfo()->AllInfo;
   if (m_sceneMgr && towns) {
     for (auto town : towns) {
@@ -262,10 +269,9 @@ bool FamilyBigWarSys::SeesWholeMap() const {
   return camera && camera->IsFar();
 }
 
+// Another stage may have begun: what one may do in the chosen town is another question now.
 void FamilyBigWarSys::RefreshMyCityInfo() {
-  CheckAndRefreshMainUIData(false, true, EMainUIChildType::eMyTownStatus);
-  RefreshCityDetailUI(false);
-  RefreshSceneTownState();
+  if (OpenUi<FamilyBigWarCityDetail>()) AskAboutTown();
   OnOtherSysCallback();
 }
 
@@ -308,19 +314,22 @@ void FamilyBigWarSys::OnChooseTown(Text goName, bool fast) {
 
 void FamilyBigWarSys::OnChooseTownFinish(Text) {
   m_lockChooseTown = false;
+  auto ui = m_curTownSimpleData ? GetUi<FamilyBigWarCityDetail>() : nullptr;
+  if (!ui) return;
+  ui->Enable(true);
+  FillTown();
+  AskAboutTown();
+  if (auto camera = m_sceneMgr ? m_sceneMgr->Scene3DCameraMgr() : nullptr) camera->SetTouchValid(false);
+}
+
+void FamilyBigWarSys::AskAboutTown() {
   if (!m_curTownSimpleData) return;
   int town = m_curTownSimpleData->townID;
   bool isOwn = Holder()->CheckTownIsMine(town);
-  RefreshCityDetailUI(true);
   if (isOwn && InState(EActState::EBW_Prepare)) m_netSender->FamwarMyUsedTeam(town);
-  if (InState(EActState::EBW_Prepare) || InState(EActState::EBW_Pre)) {
-    m_netSender->FamwarCityInfo(town);
-    CheckAndRefreshApplyListUIData(true, false);
-    CheckAndRefreshFamTroopsUIData(true, false);
-  }
+  if (InState(EActState::EBW_Prepare) || InState(EActState::EBW_Pre)) m_netSender->FamwarCityInfo(town);
   if (isOwn && !InState(EActState::EBW_Battle) && !InState(EActState::EBW_PreBattle))
     m_netSender->FamwarRewardInfo(town);
-  if (auto camera = m_sceneMgr ? m_sceneMgr->Scene3DCameraMgr() : nullptr) camera->SetTouchValid(false);
 }
 
 void FamilyBigWarSys::HideTownScreens() {
@@ -357,45 +366,25 @@ void FamilyBigWarSys::OnBack() {
 
 // --- Its screens.
 
-void FamilyBigWarSys::RefreshCityDetailUI(bool forceShow) {
-  if (!m_curTownSimpleData) return;
-  auto ui = GetUi<FamilyBigWarCityDetail>();
+// The chosen town, once the camera has reached it, and the list that goes with the stage.
+void FamilyBigWarSys::FillTown() {
+  auto ui = m_curTownSimpleData ? OpenUi<FamilyBigWarCityDetail>() : nullptr;
   if (!ui) return;
-  if (forceShow) ui->Enable(true);
-  if (!ui->IsEnabled()) return;
-  auto detail = Holder()->GetTownDetailData(m_curTownSimpleData->townID);
+  int town = m_curTownSimpleData->townID;
+  auto detail = Holder()->GetTownDetailData(town);
   auto stage = FamilyBigWarDataHelper::GetFamWarStage();
   auto state = stage ? static_cast<EActState>(stage->StateId) : EActState::EBW_None;
   ui->InitCity(detail);
   ui->InitFunctions(FamilyBigWarDataHelper::GetFuncListByWarState(state, detail));
-}
-
-void FamilyBigWarSys::CheckAndRefreshMainUIData(bool forceShow, bool fillData, EMainUIChildType childType) {
-  auto ui = GetUi<FamilyBigWarMainUI>();
-  if (!ui) return;
-  if (forceShow) ui->Enable(true);
-  if (!fillData || !ui->IsEnabled()) return;
-  if (childType == EMainUIChildType::eMyTownStatus) {
-    if (auto towns = Holder()->MyCityList) ui->RefreshQuickWayMenuStatus(towns->AllCities);
-  } else if (auto stage = FamilyBigWarDataHelper::GetFamWarStage()) {
-    ui->RefreshStateInfo(stage);
-  }
-}
-
-void FamilyBigWarSys::CheckAndRefreshApplyListUIData(bool forceShow, bool fillData) {
-  auto ui = GetUi<FamilyBigWarApplyFamily>();
-  if (!ui) return;
-  if (!InState(EActState::EBW_Pre) || !m_curTownSimpleData) return ui->Enable(false);
-  if (forceShow) ui->Enable(true);
-  if (fillData && ui->IsEnabled()) ui->Init(Holder()->FamWarDetailedInfo);
-}
-
-void FamilyBigWarSys::CheckAndRefreshFamTroopsUIData(bool forceShow, bool fillData) {
-  auto ui = GetUi<FamilyBigWarPlayerList>();
-  if (!ui) return;
-  if (!InState(EActState::EBW_Prepare) || !m_curTownSimpleData) return ui->Enable(false);
-  if (forceShow) ui->Enable(true);
-  if (fillData && ui->IsEnabled()) ui->Init(Holder()->FamWarDetailedInfo);
+  auto families = Holder()->FamWarDetailedInfo;
+  bool isOfTown = families && families->CityInfo && families->CityInfo->CityId == town;
+  auto show = [&](const auto& list, EActState when) {
+    if (!list) return;
+    if (list->IsEnabled() != InState(when)) list->Enable(InState(when));
+    if (list->IsEnabled() && isOfTown) list->Init(families);
+  };
+  show(GetUi<FamilyBigWarApplyFamily>(), EActState::EBW_Pre);
+  show(GetUi<FamilyBigWarPlayerList>(), EActState::EBW_Prepare);
 }
 
 void FamilyBigWarSys::AnsycCityDetailInfo() {

@@ -73,21 +73,13 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   void StartBattle() override;
   void BackToLastSys() override;
 
-  // --- What the server's answers change. Screens that may be shown now open when forced to, and are filled
-  // when they are open.
+  // --- What follows from the server's answers. Open screens are filled by themselves (Fill).
   void RefreshWarState();
   void RefreshAllTownManagerAndMyInfo();
   void RefreshMyCityInfo();
-  void RefreshCityDetailUI(bool forceShow);
   void RefreshSceneTownBattleStatus();
-  void RefreshFamWarMyUsedCardInfo() { RefreshCityDetailUI(false); }
   void RefreshInspireRank(const Ref<PFamwarFamilyInspireRank>& rank);
   void RefreshMeetProb(const Ref<PFamwarMeetProbList>& probs);
-  void CheckAndRefreshMainUIData(bool forceShow, bool fillData, EMainUIChildType childType);
-  void CheckAndRefreshApplyListUIData(bool forceShow, bool fillData);
-  void CheckAndRefreshFamTroopsUIData(bool forceShow, bool fillData);
-  void CheckAndRefreshGovernorAppointUIData(bool forceShow, bool fillData);
-  virtual void CheckAndRefreshInspireUIData(bool forceShow, bool fillData);
   void CheckAndRefreshSettleTopUIData(bool forceShow, bool fillData);
   void CheckAndRefreshBattleReportUIData(bool forceShow, bool fillData,
                                          FamilyBigWarReportUIChildType childType, int townID);
@@ -129,6 +121,18 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   virtual void OPEnd();
   virtual void InitUI();
 
+  // Whatever is open shows what the server has told.
+  void Fill();
+  virtual void FillInspiring();
+  // The screen of that class, or of one derived from it; none unless it is open.
+  template <class T>
+  Ref<T> OpenUi() const {
+    for (const auto& ui : m_uiList) {
+      if (auto one = Cast<T>(ui); one && one->IsEnabled()) return one;
+    }
+    return nullptr;
+  }
+
   // What each of the two wars does first, with its own way to talk to the server.
   void BeginWith(Ref<FamilyBigWarMsgHandler> handler, Ref<FamilyBigWarNetSender> sender, bool isCrossWar);
   // The screen of exactly that class; else a new one, hidden, of the tree.
@@ -156,6 +160,8 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
  private:
   void Destroy();
   void RefreshSceneTownState();
+  void FillTown();
+  void AskAboutTown();
   void RefreshTownTips(bool show, bool onlyUpdatePos);
   void ResetScreenCameraOperation(bool moveCamera);
   void HideTownScreens();

@@ -61,10 +61,12 @@ void FamilyBigWarSys::OnTownFunctions(EFamilyBigWarTownFunctions function) {
       m_showBattleReport = true;
       m_netSender->FamwarCityBattleSimpleInfo();
       break;
-    case Function::eAppoint:
-      CheckAndRefreshGovernorAppointUIData(true, false);
+    case Function::eAppoint: {
+      auto ui = InState(EActState::EBW_Battle) ? nullptr : GetUi<GovernorAppointUI>();
+      if (ui) ui->Enable(true);
       m_netSender->FamwarFamilyPlayerList();
       break;
+    }
     case Function::eReward:
       if (town) m_netSender->FamwarGetReward(town->townID);
       break;
@@ -77,12 +79,16 @@ void FamilyBigWarSys::OnTownFunctions(EFamilyBigWarTownFunctions function) {
       if (town) ui->SetTownID(town->townID);
       break;
     }
-    case Function::eInspire:
-      if (!town) return;
-      CheckAndRefreshInspireUIData(true, false);
+    case Function::eInspire: {
+      auto ui = town && InState(EActState::EBW_Prepare) ? GetUi<FamilyBigWarBuffUI>() : nullptr;
+      if (!ui) return;
+      Holder()->FamWarInspireInfo = nullptr;  // of another town, perhaps
+      ui->Enable(true);
+      ui->InitUI();
       m_bCityInspire = true;
       m_netSender->FamwarInspireInfo(town->townID);
       break;
+    }
     case Function::eMax:
       break;
   }
@@ -112,7 +118,6 @@ void FamilyBigWarSys::DeclareWarFinish(const Ref<PFamDeclareWarRet>& answer) {
   HideConfirmDialog();
   if (answer->ErrorCode > 0) return Toast(FamilyBigWarDataHelper::GetErrorDescByErrorCode(answer->ErrorCode));
   Toast(10331);
-  CheckAndRefreshApplyListUIData(true, true);
   if (m_curTownSimpleData) m_netSender->FamwarCityInfo(m_curTownSimpleData->townID);
 }
 
@@ -204,13 +209,6 @@ void FamilyBigWarSys::OnOtherSysCallback() {
 
 // --- Governors.
 
-void FamilyBigWarSys::CheckAndRefreshGovernorAppointUIData(bool forceShow, bool fillData) {
-  auto ui = InState(EActState::EBW_Battle) ? nullptr : GetUi<GovernorAppointUI>();
-  if (!ui) return;
-  if (forceShow) ui->Enable(true);
-  if (fillData && ui->IsEnabled()) ui->SetData(Holder()->GetAppointData());
-}
-
 void FamilyBigWarSys::OnGovernorAppoint(std::int64_t playerID) {
   if (m_curTownSimpleData) m_netSender->FamwarSetChairman(m_curTownSimpleData->townID, playerID);
 }
@@ -218,7 +216,6 @@ void FamilyBigWarSys::OnGovernorConge(int townID) {
   m_netSender->FamwarSetChairman(townID, 0);
 }
 void FamilyBigWarSys::SetChairmanFinish() {
-  CheckAndRefreshGovernorAppointUIData(false, true);
   m_netSender->FamwarFamilyPlayerList();
   m_netSender->FamwarAllSimple();
 }
@@ -233,16 +230,11 @@ void FamilyBigWarSys::OnBuyBuff(int buffIdx, EfamilyBigWarBuyBuff buyType) {
   if (m_curTownSimpleData) m_netSender->FamwarInspire(m_curTownSimpleData->townID, buffIdx, ToInt(buyType));
 }
 
-void FamilyBigWarSys::CheckAndRefreshInspireUIData(bool forceShow, bool fillData) {
+void FamilyBigWarSys::FillInspiring() {
   constexpr float countingSeconds = 1.2f;
-  auto ui = m_curTownSimpleData && InState(EActState::EBW_Prepare) ? GetUi<FamilyBigWarBuffUI>() : nullptr;
-  if (!ui) return;
-  if (forceShow) {
-    ui->Enable(true);
-    ui->InitUI();
-  }
+  auto ui = m_curTownSimpleData ? OpenUi<FamilyBigWarBuffUI>() : nullptr;
   auto inspired = Holder()->FamWarInspireInfo;
-  if (!fillData || !ui->IsEnabled() || !inspired) return;
+  if (!ui || !inspired) return;
   int town = m_curTownSimpleData->townID, townBefore = ui->GetTownId();
   ui->InitBuffs(inspired->FourInpire, town);
   if (!Holder()->FamWarDetailedInfo) return;

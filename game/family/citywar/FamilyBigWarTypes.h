@@ -50,5 +50,4 @@ enum class EInspireType : std::int32_t {
   EIt_Max = 4
 };
 
-enum class EMainUIChildType : std::int32_t { eStateInfo = 0, eMyTownStatus = 1 };
 enum class FamilyBigWarReportUIChildType : std::int32_t { eLeftBtns = 0, eRightDetail = 1 };

@@ -1,7 +1,6 @@
 #include "game/family/citywar/crossserver/FamCrossBigWarMsgHandler.h"
 
 #include "abi/CityWarRecords.h"
-#include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/family/citywar/crossserver/FamCrossBigWarSys.h"
 
 void FamCrossBigWarMsgHandler::InitHandle() {
@@ -17,7 +16,7 @@ void FamCrossBigWarMsgHandler::InitHandle() {
   Handle("PSC_FamCrossWar_InspireInfo_Resp", &Me::HandleFamWarInspireResp);
   void (Me::*ranking)(Ref<PFamCrossWar_InspireRankList>) = &Me::HandleFamWarInspireRankResp;
   Handle("PSC_FamCrossWar_InspireRank_Resp", ranking);
-  Handle("PSC_FamCrossWar_InspireEveryoneInfo_Sync", &Me::InspireAllServerInfoSync);
+  Handle("PSC_FamCrossWar_InspireEveryoneInfo_Sync", &Me::InspireInfoSync);
   Handle("PSC_FamCrossWar_CityBattle_Resp", &Me::HandleFamWarCityBaltleInfoResp);
   Handle("PSC_FamCrossWar_BattleInfo_Resp", &Me::HandleFamWarBattleInfoResp);
   Handle("PSC_FamCrossWar_CityBattle_Sync", &Me::HandleFamWarCityBattleSync);
@@ -29,14 +28,6 @@ Ref<FamCrossBigWarSys> FamCrossBigWarMsgHandler::CrossSys() const {
   return m_famWarSys.As<FamCrossBigWarSys>();
 }
 
-void FamCrossBigWarMsgHandler::HandleFamWarCityInfoSync(Ref<PFamWarDetailedInfo> info) {
-  FamilyBigWarMsgHandler::HandleFamWarCityInfoSync(info);
-  if (m_famWarSys) m_famWarSys->RefreshCityDetailUI(false);
-}
-void FamCrossBigWarMsgHandler::InspireAllServerInfoSync(Ref<PFamWarInspireInfo> info) {
-  FamilyBigWarDataHolder::Instance()->FamWarInspireInfo = info;
-  if (auto sys = CrossSys()) sys->RefreshInspireAllServerUIData(false, true);
-}
 void FamCrossBigWarMsgHandler::HandleFamWarInspireRankResp(Ref<PFamCrossWar_InspireRankList> list) {
   if (auto sys = CrossSys()) sys->RefreshWeekRank(list);
 }

@@ -10,8 +10,6 @@ class FamCrossBigWarMsgHandler : public FamilyBigWarMsgHandler {
   using FamilyBigWarMsgHandler::FamilyBigWarMsgHandler;
   using FamilyBigWarMsgHandler::HandleFamWarInspireRankResp;
 
-  void HandleFamWarCityInfoSync(Ref<PFamWarDetailedInfo> info) override;
-  void InspireAllServerInfoSync(Ref<PFamWarInspireInfo> info);
   void HandleFamWarInspireRankResp(Ref<PFamCrossWar_InspireRankList> list);
 
  protected:

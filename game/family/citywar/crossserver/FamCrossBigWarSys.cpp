@@ -84,7 +84,11 @@ void FamCrossBigWarSys::ShowRank() {
 // --- Inspiring everybody.
 
 void FamCrossBigWarSys::ShowCrossInspireAllServerUI() {
-  RefreshInspireAllServerUIData(true, false);
+  auto ui = InState(EActState::EBW_Prepare) ? GetUi<FamCrossBigWarInspireAllServerUI>() : nullptr;
+  if (!ui) return;
+  FamilyBigWarDataHolder::Instance()->FamWarInspireInfo = nullptr;  // of a town
+  ui->Enable(true);
+  ui->InitUI();
   m_bCityInspire = false;
   m_netSender->FamwarInspireInfo(allTowns);
 }
@@ -93,23 +97,11 @@ void FamCrossBigWarSys::OnBuyAllServerBuff(int inspireIdx, EfamilyBigWarBuyBuff 
   m_netSender->FamwarInspire(allTowns, inspireIdx, ToInt(buffType));
 }
 
-void FamCrossBigWarSys::RefreshInspireAllServerUIData(bool forceShow, bool fillData) {
-  auto ui = GetUi<FamCrossBigWarInspireAllServerUI>();
-  if (!ui || !InState(EActState::EBW_Prepare)) return;
-  if (forceShow) {
-    ui->Enable(true);
-    ui->InitUI();
-  }
+void FamCrossBigWarSys::FillInspiring() {
+  if (m_bCityInspire) return FamilyBigWarSys::FillInspiring();
+  auto ui = OpenUi<FamCrossBigWarInspireAllServerUI>();
   auto inspired = FamilyBigWarDataHolder::Instance()->FamWarInspireInfo;
-  if (fillData && ui->IsEnabled() && inspired) ui->InitBuffs(inspired->FourInpire, allTowns);
-}
-
-void FamCrossBigWarSys::RefreshCityOrAllServerInspireUI(bool forceShow, bool fillData) {
-  if (m_bCityInspire) {
-    CheckAndRefreshInspireUIData(forceShow, fillData);
-  } else {
-    RefreshInspireAllServerUIData(forceShow, fillData);
-  }
+  if (ui && inspired) ui->InitBuffs(inspired->FourInpire, allTowns);
 }
 
 void FamCrossBigWarSys::RefreshWeekRank(const Ref<PFamCrossWar_InspireRankList>& list) {

@@ -15,8 +15,6 @@ class FamCrossBigWarSys : public FamilyBigWarSys, public IFamCrossBigWarSys {
 
   void ShowCrossInspireAllServerUI() override;
   void OnBuyAllServerBuff(int inspireIdx, EfamilyBigWarBuyBuff buffType) override;
-  void RefreshInspireAllServerUIData(bool forceShow, bool fillData);
-  void RefreshCityOrAllServerInspireUI(bool forceShow, bool fillData);
   void RefreshWeekRank(const Ref<PFamCrossWar_InspireRankList>& list);
 
   // A small play with the player's own figure. Nobody begins it yet.
@@ -30,6 +28,7 @@ class FamCrossBigWarSys : public FamilyBigWarSys, public IFamCrossBigWarSys {
   void InitSys() override;
   void EnterScene() override;
   void OPEnd() override;
+  void FillInspiring() override;
 
  private:
   Text sceneName = "Scene_JapanMap";
