@@ -1,12 +1,14 @@
 // The families' war for the towers: its phases by the clock, attacks and defences, and what is done before
 // it.
 #include "abi/ActivityEnums.h"
+#include "abi/CommonRecords.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
+#include "game/battle/formation/FormationDialog.h"
 #include "game/core/SubSysMgr.h"
 #include "game/family/towerwar/FamilyWarPrepareMgr.h"
 #include "game/family/towerwar/FamilyWarSys.h"
@@ -203,6 +205,52 @@ TEST_F(TowerWar, WhoDefendsCantAttack) {
   EXPECT_TRUE(War()->GetLeftCards().Contains(1301));
   Do(Str("familyWarAttackTower 7 0", sixHeroes));
   EXPECT_EQ(Toasts().Last(), "この部隊に、出陣できない武将がいます");
+}
+
+// And the others stay where they stood.
+TEST_F(TowerWar, TheFallenLeaveTheirPlacesEmpty) {
+  Do("towerWar 3");
+  Do("familyWarAttackTower 7 0 1 1 1001");  // alone against six
+  Do("towerWar 4");
+  Enter();
+  int own = OwnTower(true);
+  Do(Str("familyWarGetTowerInfo ", own));
+  auto free = Tower(own)->GetTeamDataList().Find([](const auto& team) { return team->isEmpty(); });
+  Do(Str("familyWarStationTower ", own, " ", free->troopId, sixHeroes));
+  Tap("Btn_MyTeam");
+  Tap("Btn_ReDefend");
+  When([&] { return Shown("FormationSys_New"); });
+  auto places = FormationDialog::GetInstance()->GetSlotDict();
+  EXPECT_TRUE(places[1]->isEmpty);
+  EXPECT_EQ(places[2]->cardId, 1401);
+  EXPECT_EQ(places[13]->cardId, 1025);
+}
+
+// Whoever loses the first war of a Sunday and wins a later one has a letter after each.
+TEST_F(TowerWar, TheFirstVictoryOfADayBringsBannersAlsoAfterADefeat) {
+  constexpr int banner = 30102, wars = 8, weeks = 10;
+  for (int week = 0; week < weeks; ++week) {
+    auto known = core->mail_bag_->game_mails_.Keys();
+    auto letters = [&] {
+      return core->mail_bag_->game_mails_.Values().FindAll([&](const auto& letter) {
+        return letter->theme_ == "塔攻防戦の戦果" && !known.Contains(letter->mail_sid_);
+      });
+    };
+    for (int war = 0; war < wars && letters().Count() < 2; ++war) {
+      DateTime begin = DateTime(2026, 3, 8, 18).AddSeconds(week * 7 * 86400 + war * 900);
+      Do(Str("date ", begin.AddSeconds(200).ToText()));
+      Do(Str("familyWarAttackTower 7 0", sixHeroes));
+      Do(Str("date ", begin.AddSeconds(800).ToText()));
+      Do("familyWarSyncFieldInfo");
+      if (letters().Count() && !letters()[0]->content_.Contains("惜しい")) break;  // it was won at once
+    }
+    if (letters().Count() < 2) continue;
+    auto gifts = letters()[1]->accessory_;
+    ASSERT_EQ(gifts.Count(), 1);
+    EXPECT_EQ(gifts[0]->reward_id_, banner);
+    return;
+  }
+  ADD_FAILURE() << "no such Sunday";
 }
 
 TEST_F(TowerWar, LivenessBuysStrengthAndOpensChestsOnce) {

@@ -56,6 +56,14 @@ ByteWriter Describe(const WarTower& tower) {
   return bytes;
 }
 
+// The client puts the first into the first place, and so on: the fallen leave theirs empty.
+std::vector<Fighter> InTheirPlaces(const std::vector<Fighter>& fighters) {
+  std::vector<Fighter> places(lineUpSlots.size());
+  for (const Fighter& fighter : fighters)
+    places.at(std::ranges::find(lineUpSlots, fighter.slot) - lineUpSlots.begin()) = fighter;
+  return places;
+}
+
 ByteWriter Describe(Game& game, const WarTower& tower, int place) {
   auto war = game.Of<TowerWar>();
   const TowerTroop& troop = *tower.troops[place];
@@ -63,6 +71,7 @@ ByteWriter Describe(Game& game, const WarTower& tower, int place) {
   bytes.Write(place).Write(tower.id).Write(troop.player).WriteText(NameOfPlayer(game, troop.player));
   bytes.Write(troop.safeUntil ? TimeAt(*war, troop.safeUntil) : std::int64_t{0});
   auto fighters = FightersOf(game, tower, troop);
+  if (troop.player == Me(game)) fighters = InTheirPlaces(fighters);
   bytes.Write(static_cast<int>(fighters.size()));
   for (const Fighter& fighter : fighters) {
     bytes.Write(fighter.hero);

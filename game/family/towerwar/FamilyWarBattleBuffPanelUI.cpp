@@ -70,6 +70,7 @@ void FamilyWarBattleBuffItemUI::Bind(int index, const Ref<IFamilyWarBattleBuffPa
 }
 void FamilyWarBattleBuffItemUI::SetData(const Ref<FamilyWarBattleBuffItemData>& data, int liveness) {
   if (!data) return;
+  m_isMaxLevel = data->isMaxLevel;
   m_root->FindComponent<Sprite>("Sprite_Buff")->SetSpriteName(data->spritename);
   m_root->FindComponent<Sprite>("Sprite_BuffLabel")->SetSpriteName(data->labelSpritename);
   Widgets::SetText(m_root, "Label_Desc", data->desc);
@@ -79,7 +80,7 @@ void FamilyWarBattleBuffItemUI::SetData(const Ref<FamilyWarBattleBuffItemData>& 
   Widgets::SetText(m_root->Find("Btn_LvUp"), "Label", Lang(data->isMaxLevel ? 1025 : 1026));
 }
 void FamilyWarBattleBuffItemUI::SetBtnEnable(bool enable) {
-  SetUsable(m_root->Find("Btn_LvUp"), enable, "button9");
+  SetUsable(m_root->Find("Btn_LvUp"), enable && !m_isMaxLevel, "button9");
 }
 
 // --- The panel.

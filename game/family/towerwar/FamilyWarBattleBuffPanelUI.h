@@ -59,6 +59,9 @@ class FamilyWarBattleBuffItemUI : public UIBase {
   void Bind(int index, const Ref<IFamilyWarBattleBuffPanelCallback>& callback);
   void SetData(const Ref<FamilyWarBattleBuffItemData>& data, int liveness);
   void SetBtnEnable(bool enable);
+
+ private:
+  bool m_isMaxLevel = false;
 };
 
 class FamilyWarBattleBuffPanelUI : public UIBase {

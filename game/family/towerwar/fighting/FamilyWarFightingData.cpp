@@ -38,13 +38,14 @@ FamilyWarFightingTeamData::FamilyWarFightingTeamData(Ref<FamilyWarTroopInfo> tro
   for (const Ref<FamilyWarCardInfo>& card : troop->cards_) {
     auto row = getCardData(card->card_sid_);
     auto head = New<FormationHeroInListData>();
+    m_formationHeroInfoDataList.Add(head);
+    if (!row) continue;  // the place of one who has fallen
     head->m_cardData = PubMethod::GetNormalCardHeadData(row, card->star_, card->rank_, card->level_);
     head->healthPercent = card->hp_percent_;
     head->cardLevel = card->level_;
-    if (row) head->attriStr = NameOf(static_cast<ECardArrtibuteType>(row->attribute_id_));
+    head->attriStr = NameOf(static_cast<ECardArrtibuteType>(row->attribute_id_));
     head->hero = New<FormationHero>();
     head->hero->isDead = head->healthPercent <= 0;
-    m_formationHeroInfoDataList.Add(head);
   }
 }
 

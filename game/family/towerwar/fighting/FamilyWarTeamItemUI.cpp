@@ -51,11 +51,16 @@ void FamilyWarTeamItemUI::ShowOnly(std::initializer_list<const char*> shown) {
   buttons->Get<Layout>()->Reposition();
 }
 
+void FamilyWarTeamItemUI::ShowPower(const Text& power, bool isShown) {
+  Widgets::SetText(m_root, "Label_FightNum", power);
+  for (const char* name : {"Sprite_Fight", "Label_FightNum"}) Widgets::Show(m_root, name, isShown);
+}
+
 void FamilyWarTeamItemUI::SetData(const Ref<FamilyWarFightingTeamData>& data, Mode mode) {
   if (!data) return;
   bool isList = mode == Mode::TeamInfo4Me;
   Widgets::SetText(m_root, "Label_Name", isList ? data->towerName : data->playerName);
-  Widgets::SetText(m_root, "Label_FightNum", Str(data->fightNum));
+  ShowPower(Str(data->fightNum), true);
   if (isList) {
     ShowOnly({"Btn_GoToTower", "Btn_ReDefend"});
   } else if (data->isMyself()) {
@@ -72,7 +77,7 @@ void FamilyWarTeamItemUI::SetData(const Ref<FamilyWarFightingTeamData>& data, Mo
 
 void FamilyWarTeamItemUI::SetEmptyData(Mode) {
   Widgets::SetText(m_root, "Label_Name", Lang(1017));
-  Widgets::SetText(m_root, "Label_FightNum", "00000");
+  ShowPower("00000", false);
   ShowOnly({"Btn_Defend"});
   ShowHeroes(nullptr);
 }

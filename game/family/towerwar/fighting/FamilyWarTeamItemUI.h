@@ -34,6 +34,7 @@ class FamilyWarTeamItemUI : public UIBase {
 
  private:
   void ShowOnly(std::initializer_list<const char*> buttons);
+  void ShowPower(const Text& power, bool isShown);
   void ShowHeroes(const Ref<FamilyWarFightingTeamData>& data);
 
   List<Ref<FormationHeroInListUI>> m_heroes = m_heroes.New();
