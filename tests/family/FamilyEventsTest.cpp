@@ -194,6 +194,9 @@ TEST_F(FamilyEvents, AnInvitationLeadsIntoTheFamily) {
   Tap("Btn_Right");
   EXPECT_TRUE(IsInFamily());
   EXPECT_FALSE(core->family_data_->family_name_.IsEmpty());
+  Do("familyLeaveRequest");
+  FamilySysChamber::Getinstance()->CheckFamilyInvite();
+  EXPECT_FALSE(Shown("Btn_Right")) << "it was taken";
 }
 
 TEST_F(FamilyEvents, OthersAreAskedOnceInTwentySeconds) {

@@ -1,9 +1,11 @@
 // What members do in the hall of their family: donations, buildings, pay and prayers.
 #include "abi/FamilyRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/family/functions/FamilySalaryUI.h"
 #include "game/family/hall/FamilyBadgeDialog.h"
+#include "game/family/hall/FamilyMemberData.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/prayer/FamilyFeteSysPara.h"
 #include "game/family/warehouse/FamilyWareHouseSys.h"
@@ -54,6 +56,16 @@ TEST_F(FamilyHall, WhoIsTakenInIsAMemberAtOnce) {
   ::Text before = Text("MemberInfoMain/Label_MemberInfo");
   Do("familysetlimitinfo 0 0 0");  // nobody has to ask the leader
   When([&] { return Text("MemberInfoMain/Label_MemberInfo") != before; }, 3600);
+}
+
+// Whoever rises into a post without a free place changes places with somebody.
+TEST_F(FamilyHall, HasNoMoreAssistantsThanItMay) {
+  Do(Str("reward ", +GameClient::ERewardType_FamilyContr, " 9000"));
+  FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::MemberInfo);
+  Wait(0.2);
+  EXPECT_EQ(core->family_player_->rank_, 2);
+  auto members = FamilySysChamber::Getinstance()->GetMemberDataList(false);
+  EXPECT_EQ(members.FindAll([](const auto& one) { return one->m_rank == MemberLevel::RankAssist; }).Count(), 2);
 }
 
 TEST_F(FamilyHall, ItsLeaderChoosesABadge) {

@@ -46,13 +46,20 @@ Kind stones{ERewardType_Stone, Kind::none, [](Game& game, int) -> double { retur
               ChangeStock(game, &Household::stone, &FamilyTableCell::warehouse_stone_max_, by);
             }};
 
-// Who has done much for the family rises in it.
+// Who has done much for the family rises in it. Where a post has no place left, he changes places with
+// whoever has given least there.
 void Rise(Game& game) {
   auto home = HomeOf(game);
   int post =
       std::max<int>(Assistant, Member - game.Of<FamilyDuties>()->earned / Figure("ContributionOfPost"));
   if (!home->id || post >= home->post) return;
-  home->post = post;
+  int before = std::exchange(home->post, post);
+  auto holders = home->mates.FindAll([=](const Ref<FamilyMate>& mate) { return mate->post == post; });
+  SortBy(holders, [](auto& mate) { return mate->given; });
+  if (holders.Count() && holders.Count() >= MostOf(home->level, post)) {
+    holders[0]->post = before;
+    AddNote(game, Appointed, PersonOf(holders[0]->id)->name, NameOfPost(before));
+  }
   AddNote(game, Appointed, game.Player()->playerName_, NameOfPost(post));
   TellHome(game);
 }

@@ -10,7 +10,6 @@
 #include "game/family/buildings/FamilyBulidMgrSys.h"
 #include "game/family/buildings/FamilyBulidMgrSysPredefine.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
-#include "game/family/hall/FamilySysChamber.h"
 #include "game/native/Client.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
@@ -150,10 +149,6 @@ FamilyBulidMgrSysUI::FamilyBulidMgrSysUI(FamilyBulidMgrSys* owner)
                     {"Label_FunctionName", 699},
                     {"Label_UpLevCostName", 700}});
   SetTexts(m_root->Find("Button_LevelUp"), {{"Label", 687}});
-  AddBtnMsg(m_root->Find("Button_Close"),
-            {this, [] {  // back to what the hall shows first
-               FamilySysChamber::Getinstance()->OnSelectUIType(FalimyChamberFuncType::FamilyInfo);
-             }});
   AddBtnMsg(m_root, "Button_LevelUp", {this, [this] {
                                          if (m_data)
                                            m_owner->BuildLevelUp(m_data->m_canLevelUp, m_data->m_costCoin,

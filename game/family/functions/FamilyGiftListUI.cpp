@@ -35,23 +35,24 @@ bool IsOpenFor(FamilyFuncType type, int what, int when) {
   return false;
 }
 
+// Whoever is refused something is back in the hall.
 void OpenFunction(FamilyGiftType type) {
   switch (type) {
     case FamilyGiftType::Shop:
-      if (IsOpenFor(FamilyFuncType::Shop, 864, 865)) VornCore::HandleGMCmd("enterShop");
-      break;
+      if (!IsOpenFor(FamilyFuncType::Shop, 864, 865)) return WayBackToHall::Take();
+      return VornCore::HandleGMCmd("enterShop");
     case FamilyGiftType::Salary:
-      FamilySalaryUI::GetInstance()->openUI();
-      break;
+      return FamilySalaryUI::GetInstance()->openUI();
     case FamilyGiftType::Donate:
-      FamilyWareHouseSys::GetInstance()->Enter();
-      break;
-    case FamilyGiftType::FamilyRedPacket:
-      if (IsOpenFor(FamilyFuncType::RedPacketCoin, 866, 867))
-        GoTo(New<ChangeSysPara>(ESubSys::FamilyRedPacket));
-      break;
+      return FamilyWareHouseSys::GetInstance()->Enter();
+    case FamilyGiftType::FamilyRedPacket: {
+      bool isOpen = IsOpenFor(FamilyFuncType::RedPacketCoin, 866, 867) &&
+                    GoTo(New<ChangeSysPara>(ESubSys::FamilyRedPacket));
+      if (!isOpen) WayBackToHall::Take();
+      return;
+    }
     default:
-      break;
+      return WayBackToHall::Take();
   }
 }
 
@@ -77,7 +78,7 @@ void OpenActivity(const FamilyGiftData& row) {
     FamilySysChamber::Getinstance()->GiftBtnHandle(row.m_type, somebody);
   };
   if (Systems().Contains(row.m_giftType)) {
-    GoTo(Systems()[row.m_giftType]);
+    if (!GoTo(Systems()[row.m_giftType])) WayBackToHall::Take();
     return;
   }
   switch (row.m_giftType) {

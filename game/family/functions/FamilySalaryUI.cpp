@@ -3,6 +3,7 @@
 #include "abi/FamilyRecords.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/family/functions/WayBackToHall.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -29,6 +30,11 @@ void FamilySalaryUI::openUI() {
   for (const char* name : {"Button_Close", "Button_Background"})
     AddBtnMsg(m_root, name, {this, [this] { HideUI(); }});
   SetData(SalaryData());
+}
+
+void FamilySalaryUI::HideUI() {
+  Destroy();
+  WayBackToHall::Take();
 }
 
 void FamilySalaryUI::SetData(const SalaryData& data) {

@@ -14,7 +14,7 @@ class FamilySalaryUI : public UIBase {
   static Ref<FamilySalaryUI> GetInstance();
   void openUI();
   void SetData(const SalaryData& data);
-  void HideUI() { Destroy(); }
+  void HideUI();
 
  private:
   void OnClick();

@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "engine/scene/Clock.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -13,49 +12,48 @@
 
 namespace {
 
-struct Way {
+struct Way : Shared {
   std::optional<FalimyChamberFuncType> page;
-  double since = 0;
-  bool isOpen = false;               // what the player went to: it may take a moment
-  ESubSys place = ESubSys::NONESYS;  // where that is, unless it lies over the town
+  ESubSys place = ESubSys::NONESYS;  // the system that the player went to
+  bool isTaken = false;
 };
-struct KeptWay : Shared, Way {};
-
-Way& TheWay() {
-  return *TheOne<KeptWay>();
-}
 
 void LeaveTown() {
-  Way& way = TheWay();
-  if (way.place != ESubSys::NONESYS) return WayBackToHall::Forget();
-  way.isOpen = true;
-  way.place = VornCore::GetIntance()->CurSubSys();
+  auto way = TheOne<Way>();
+  if (way->place != ESubSys::NONESYS) return WayBackToHall::Forget();
+  way->place = VornCore::GetIntance()->CurSubSys();
+}
+
+void ReachTown() {
+  if (TheOne<Way>()->place != ESubSys::NONESYS) WayBackToHall::Take();
 }
 
 void Update() {
-  constexpr double longestOpening = 2;  // seconds; then it was refused
-  Way& way = TheWay();
+  auto way = TheOne<Way>();
   auto lobby = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LobbySys>();
-  if (!way.page || !lobby) return;
-  bool isElsewhere = way.place != ESubSys::NONESYS && way.place != lobby->GetLastSys();
-  if (isElsewhere || !GameClient::IsInFamily()) return WayBackToHall::Forget();
-  if (!lobby->IsFree()) {
-    way.isOpen = true;
-  } else if (way.isOpen) {
-    FamilySysChamber::Getinstance()->EnterSys(0, *way.page);
-  } else if (Clock::GameTime() > way.since + longestOpening) {
-    WayBackToHall::Forget();
-  }
+  if (!way->isTaken || !lobby || !lobby->IsFree()) return;
+  bool isFromElsewhere = way->place != ESubSys::NONESYS && way->place != lobby->GetLastSys();
+  if (isFromElsewhere || !GameClient::IsInFamily()) return WayBackToHall::Forget();
+  FamilySysChamber::Getinstance()->EnterSys(0, *way->page);
 }
 
-const InLobby wayBack({.updates = &Update, .closes = &LeaveTown});
+const InLobby wayBack({.arrives = &ReachTown, .updates = &Update, .closes = &LeaveTown});
 
 }  // namespace
 
 void WayBackToHall::Keep(FalimyChamberFuncType page) {
-  TheWay() = {.page = page, .since = Clock::GameTime()};
+  Forget();
+  TheOne<Way>()->page = page;
+}
+
+void WayBackToHall::Take() {
+  auto way = TheOne<Way>();
+  way->isTaken = way->page.has_value();
 }
 
 void WayBackToHall::Forget() {
-  TheWay() = {};
+  auto way = TheOne<Way>();
+  way->page.reset();
+  way->place = ESubSys::NONESYS;
+  way->isTaken = false;
 }

@@ -68,18 +68,19 @@ void FamilyRoleHandleMgr::OnInvited(Ref<SFamilyPlayer_Pack> inviter, Ref<SFamily
   if (!inviter || !family) return;
   Ask(Str("[ffe957]", TextLayout::Literal(inviter->name_), Lang(829),
           TextLayout::Literal(family->family_name_), Lang(830)),
-      {this, &FamilyRoleHandleMgr::Accept}, {this, &FamilyRoleHandleMgr::Decline});
+      {this, &FamilyRoleHandleMgr::Accept}, {this, &FamilyRoleHandleMgr::ForgetInvitations});
 }
 
 void FamilyRoleHandleMgr::Accept() {
   auto inviter = std::exchange(m_familyPlayer, nullptr);
   auto family = std::exchange(m_familyInfo, nullptr);
+  ForgetInvitations();
   if (inviter && family)
     VornCore::HandleGMCmd(Str("familyInviteAccept ", family->family_id_, " ", inviter->player_id_));
 }
 
-// Whoever said no isn't asked again on the way into the lobby.
-void FamilyRoleHandleMgr::Decline() {
+// Whoever has answered isn't asked again on the way into the lobby.
+void FamilyRoleHandleMgr::ForgetInvitations() {
   game_client_->family_invite_queue_.Clear();
 }
 

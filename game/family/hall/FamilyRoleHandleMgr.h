@@ -23,7 +23,7 @@ class FamilyRoleHandleMgr : public ServerListener {
   void OnInvited(Ref<GameClient::SFamilyPlayer_Pack> inviter,
                  Ref<GameClient::SFamily_FamilyInfo_Pack> family);
   void Accept();
-  void Decline();
+  void ForgetInvitations();
   void OnInviteAnswered(std::int32_t ret);
   void OnJoinAnswered(std::int32_t ret);
 

@@ -129,6 +129,7 @@ void FamilySysChamber::LeaveFamily(LevelIdx level) {
 
 void FamilySysChamber::BrowseFamilyList() {
   ExitSys();
+  WayBackToHall::Keep(m_curType);
   FamilyListSys::GetInstance()->SetActive(true, 1);
 }
 
@@ -259,7 +260,8 @@ void FamilySysChamber::OnChatWithPlayer(const Ref<FamilyMemberData>& player) {
   info->headIconId = std::max(player->m_head_id, 1);
   auto para = New<ChangeSysPara>(ESubSys::Friend);
   para->optionalParam = info;
-  GoTo(para);
+  WayBackToHall::Keep(m_curType);
+  if (!GoTo(para)) WayBackToHall::Forget();
 }
 
 void FamilySysChamber::RankAppoint(std::int64_t playerID, MemberLevel post) {

@@ -265,7 +265,7 @@ void FamilyListSys::OnApplyJoin() {
 }
 
 void FamilyListSys::OnWaitForJoinRes() {
-  if (m_familyDatasDic.Count()) Say(FamilyHandleType::ApplyJoinFamily, 2);
+  m_curGuide ? Say(FamilyHandleType::ApplyJoinFamily, 2) : Toast(737);
 }
 
 void FamilyListSys::OnRandomApply() {
@@ -300,15 +300,13 @@ void FamilyListSys::OnFindFamily(Text input) {
 
 void FamilyListSys::OnFound(Result ret, List<Ref<SFamily_FamilyBase>> families) {
   auto rows = Families::New();
-  if (ret) {
-    Toast(735);
-    return m_ui->SetFamilyList(rows, 731);
-  }
-  if (families.Count()) {
+  m_curGuide = 0;  // nobody applies to a family that isn't shown
+  if (ret) Toast(735);
+  if (!ret && families.Count()) {
     rows.Add(DataOf(*families[0]));
     Choose(families[0]->guid_);
   }
-  m_ui->SetFamilyList(rows, 734);
+  m_ui->SetFamilyList(rows, ret ? 731 : 734);
   ShowChoice();
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/ChangeSysPara.h"
 #include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
+#include "game/family/functions/WayBackToHall.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
@@ -74,7 +75,10 @@ FamilyListSysUI::FamilyListSysUI(FamilyListSys* sys)
   SetTexts(m_root, {{"Label_FastFind", 750}});
   m_inputInfo->SetPlaceholder(Lang(764));
 
-  AddBtnMsg(m_root, "Button_Close", {sys, [=] { sys->DestroySys(); }});
+  AddBtnMsg(m_root, "Button_Close", {sys, [=] {
+                                       sys->DestroySys();
+                                       WayBackToHall::Take();
+                                     }});
   AddBtnMsg(m_root, "Button_RandomApply", {sys, [=] { sys->OnRandomApply(); }});
   AddBtnMsg(m_root, "Button_EnterFamily", {sys, [=] { sys->EnterFamily(); }});
   AddBtnMsg(m_root, "Button_CreateFamily", {sys, [=] { sys->OnShowCreateFamilyUI(); }});
