@@ -37,7 +37,7 @@ std::string NameOf(const GameObject& object) {
 // digest.
 std::string InOneLine(const Text& text) {
   static const std::regex restless(
-      "[0-9]+:[0-9][0-9]:[0-9][0-9]|([0-9]+分)?[0-9]+秒|[0-9a-f]{10}_[0-9]+_[0-9]+");
+      "[0-9]+:[0-9][0-9]:[0-9][0-9]|[0-9]+時間[0-9]+分|([0-9]+分)?[0-9]+秒|[0-9a-f]{10}_[0-9]+_[0-9]+");
   return std::regex_replace(text.Replace("\r", "").Replace("\n", "/").Trim().String(), restless, "…");
 }
 

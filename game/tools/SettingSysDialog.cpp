@@ -310,7 +310,8 @@ void SettingSysDialog::RefreshPowerInfoUI() {
     return m_dialogUI->ShowPlayPointCD(Lang(2536));
   }
   TimeSpan left = getAllPointTime() - getLocalDateTime();
-  m_dialogUI->ShowPlayPointCD(Str(Lang(10442), (DateTime() + left).ToText("HH:mm:ss")));
+  m_dialogUI->ShowPlayPointCD(
+      Str(Lang(10442), PubMethod::Span(static_cast<std::int64_t>(left.TotalSeconds()))));
 }
 
 void SettingSysDialog::ExpExchangeRefrash() {

@@ -114,7 +114,7 @@ int MostStamina() {
 }
 
 Text Clock(TimeSpan span) {
-  return Str(PubMethod::GetTimeDesBySecondsWithoutDay(TruncateToInt(span.TotalSeconds())), "\n");
+  return Str(PubMethod::Span(TruncateToInt(span.TotalSeconds())), "\n");
 }
 
 }  // namespace

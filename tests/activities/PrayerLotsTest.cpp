@@ -39,8 +39,8 @@ TEST_F(PrayerLots, TheBestNumberCanBeHadBack) {
 
 TEST_F(PrayerLots, TheDayEndsAtMidnight) {
   Wait(2);
-  EXPECT_TRUE(Text("lb_leftTime").StartsWith("10:59"));
-  EXPECT_EQ(Text("spt_leftDay"), "2");
+  EXPECT_EQ(Text("lb_leftTime"), "10時間59分");
+  EXPECT_TRUE(Text("lb_leftPartyTime").StartsWith("2日"));
 }
 
 TEST_F(PrayerLots, TheTownTellsThatTheyEndSoon) {

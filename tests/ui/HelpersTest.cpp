@@ -53,26 +53,13 @@ class Helpers : public Play {
 // --- Times.
 
 TEST_F(Helpers, WriteSpansOfTime) {
-  Check({{GetRemainTimeFromSeconds(0), "00:00:00"},
-         {GetRemainTimeFromSeconds(86400), "1.00:00:00"},
-         {GetRemainTimeFromSeconds(86401), "24:00:01"},
-         {GetRemainTimeFromSeconds(90061), "25:01:01"}});
-  Check({{GetTimeDesBySeconds(0), ""},
-         {GetTimeDesBySeconds(-5), ""},
-         {GetTimeDesBySeconds(3605), "1時間05秒"},
-         {GetTimeDesBySeconds(2 * 86400 + 60), "2日1分"}});
-  Check({{GetTimeDesBySecondsWithoutDay(93784), "02:03:04"},
-         {GetTimeDesBySecondsWithoutDay(-5), "00:00:00"},
-         {GetMinutesAndSeconds(307), "05:07"},
-         {GetMinutesAndSeconds(4500), "75:00"}});
-  Check({{GetTimeDesBySecondsToD2(0), "00時間00分00秒"},
-         {GetTimeDesBySecondsToD2(93784), "01日02時間03分04秒"}});
-  Check({{GetTimeDesBySeconds(59, ":"), "00:00"},
-         {GetTimeDesBySeconds(93780, ":"), "01:02:03"},
-         {GetTimeDesBySeconds(93780, ""), "01日02時間03分"}});
-  int day = 0;
-  EXPECT_EQ(GetTimeDesBySecondsWithoutDay(3 * 86400 - 1, day), "23:59:59");
-  EXPECT_EQ(day, 2);
+  Check({{Span(-5), "0秒"},
+         {Span(59), "59秒"},
+         {Span(296), "4分56秒"},
+         {Span(3605), "1時間0分"},
+         {Span(86399), "23時間59分"},
+         {Span(3 * 86400 + 5 * 3600 + 59), "3日5時間"},
+         {TimeLeft(60), "残り1分0秒"}});
 }
 
 TEST_F(Helpers, TellHowLongAgoAndWhen) {

@@ -50,7 +50,7 @@ Ref<AddChallengCountManager> AddChallengCountManager::getInstance() {
   return TheOne<AddChallengCountManager>();
 }
 AddChallengCountManager::AddChallengCountManager()
-    : NoticePage({2359, 3583, 2360, 2361}, "AddChallengeCountSys/AddChallengeCount") {
+    : NoticePage({2359, 3583}, "AddChallengeCountSys/AddChallengeCount") {
   VornCore::HandleGMCmd("handleAddTimesData");
 }
 

@@ -29,7 +29,7 @@ Ref<CommonActivityTimeUIManager> CommonActivityTimeUIManager::GetInstance() {
   return TheOne<CommonActivityTimeUIManager>();
 }
 CommonActivityTimeUIManager::CommonActivityTimeUIManager()
-    : NoticePage({2359, 3583, 2360, 2361}, "CommonActivityTimePanel/CommonActivityTimePanel") {}
+    : NoticePage({2359, 3583}, "CommonActivityTimePanel/CommonActivityTimePanel") {}
 
 bool CommonActivityTimeUIManager::Opened(ActivityType type) {
   return CommonActivityMgr::GetInstance()->CheckActivityOpen(type);

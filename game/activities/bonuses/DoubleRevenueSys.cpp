@@ -39,8 +39,7 @@ constexpr std::pair<int, ELimitSystemType> places[] = {
 Ref<DoubleRevenueSys> DoubleRevenueSys::GetInstance() {
   return TheOne<DoubleRevenueSys>();
 }
-DoubleRevenueSys::DoubleRevenueSys()
-    : NoticePage({514, 513, 515, 516}, "DoubleRevenueSysPrefab/DoubleRevenuePrefab") {
+DoubleRevenueSys::DoubleRevenueSys() : NoticePage({514, 513}, "DoubleRevenueSysPrefab/DoubleRevenuePrefab") {
   Handle("handleDoubleDropActivityData", &DoubleRevenueSys::handleDoubleDropActivityData);
   VornCore::HandleGMCmd("getDoubleDropActivityInfo");
 }

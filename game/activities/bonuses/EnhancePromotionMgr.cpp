@@ -29,7 +29,7 @@ Ref<EnhancePromotionMgr> EnhancePromotionMgr::Instance() {
   return TheOne<EnhancePromotionMgr>();
 }
 EnhancePromotionMgr::EnhancePromotionMgr()
-    : NoticePage({3368, 3367, 3369, 3370}, "EnhancePromotionSys/EnhancePromotion") {
+    : NoticePage({3368, 3367}, "EnhancePromotionSys/EnhancePromotion") {
   On(ServerEvents::handleEnhancePromotion, &EnhancePromotionMgr::OnState);
   VornCore::HandleGMCmd("getEnhancePromotionState");
 }

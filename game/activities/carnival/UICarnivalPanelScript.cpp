@@ -117,12 +117,11 @@ void UICarnivalPanelScript::Destroy() {
 }
 
 void UICarnivalPanelScript::update() {
-  ShowTimeLeft(m_root, "Label_Countdown", m_carnival->partyOverTime());
+  Widgets::SetText(m_root, "Label_Countdown", PubMethod::Span(m_carnival->partyOverTime()));
   if (m_day >= 0) return;
   int left = m_carnival->getRewardTime();
-  Widgets::SetText(
-      m_goalPage, "Label_Countdown",
-      left ? Str(PubMethod::GetTimeDesBySeconds(left), Lang(m_carnival->look.countdownEnds)) : "");
+  Widgets::SetText(m_goalPage, "Label_Countdown",
+                   left ? Str(PubMethod::Span(left), Lang(m_carnival->look.countdownEnds)) : "");
 }
 
 void UICarnivalPanelScript::refresh() {
@@ -149,8 +148,8 @@ void UICarnivalPanelScript::showCarnivalByMainType(int index) {
     const CarnivalLook& look = m_carnival->look;
     int days = m_days[index]->DaysToOpen();
     if (days || !look.opensToday) return Toast(Str(Lang(look.opensIn), days, Lang(look.opensInDays)));
-    Text time = PubMethod::GetTimeDesBySecondsWithoutDay(m_carnival->partyOverTime(), days);
-    return Toast(Str(Lang(look.opensToday), time, Lang(look.opensThen)));
+    return Toast(
+        Str(Lang(look.opensToday), PubMethod::Span(m_carnival->partyOverTime()), Lang(look.opensThen)));
   }
   m_day = index;
   for (int i = 0; i < m_days.Count(); ++i) m_days[i]->SetChosen(i == index);

@@ -16,6 +16,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UsableButton.h"
 
@@ -146,5 +147,5 @@ void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
 }
 
 void CollectionItemActivityUI::update(int secondsLeft) {
-  ShowTimeLeft(m_root, "Label_EndTime", secondsLeft);
+  Widgets::SetText(m_root, "Label_EndTime", PubMethod::Span(secondsLeft));
 }

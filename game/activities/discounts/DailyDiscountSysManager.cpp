@@ -26,6 +26,7 @@
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -135,11 +136,8 @@ void DailyDiscountSysManager::Draw() {
 }
 
 void DailyDiscountSysManager::ShowTime() {
-  constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
-  int left = std::max(static_cast<int>(m_endTime - Clock::UnscaledTime()), 0);
-  Text time = Str(left / day, Lang(496), left % day / hour, Lang(497), left % hour / minute, Lang(498),
-                  left % minute, Lang(499));
-  Widgets::SetText(m_root, "Label_Time", Lang(495, {time}));
+  auto left = static_cast<std::int64_t>(m_endTime - Clock::UnscaledTime());
+  Widgets::SetText(m_root, "Label_Time", PubMethod::TimeLeft(left));
 }
 
 void DailyDiscountSysManager::Buy(Pack pack) {

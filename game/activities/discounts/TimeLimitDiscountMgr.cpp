@@ -19,7 +19,7 @@ Ref<TimeLimitDiscountMgr> TimeLimitDiscountMgr::Instance() {
   return TheOne<TimeLimitDiscountMgr>();
 }
 TimeLimitDiscountMgr::TimeLimitDiscountMgr()
-    : NoticePage({3379, 3583, 3380, 3381}, "TimeLimitDiscount/TimeLimitDiscount"),
+    : NoticePage({3379, 3583}, "TimeLimitDiscount/TimeLimitDiscount"),
       m_timeLimitDiscountState(New<STimeLimitDiscountStatus>()) {
   On(ServerEvents::handleTimeLimitDiscountStatus, &TimeLimitDiscountMgr::OnStatus);
   VornCore::HandleGMCmd("getTimeLimitDiscountState");

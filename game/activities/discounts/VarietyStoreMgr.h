@@ -7,7 +7,7 @@
 class VarietyStoreMgr : public NoticePage {
  public:
   static Ref<VarietyStoreMgr> getInstance();
-  VarietyStoreMgr() : NoticePage({3382, 3583, 3383, 3384}, "RefreshStoreSys/RefreshStore") {}
+  VarietyStoreMgr() : NoticePage({3382, 3583}, "RefreshStoreSys/RefreshStore") {}
 
   bool Opened(ActivityType type) override;
   bool HaveReward(ActivityType type) override;  // until it once led to the shops, on this device

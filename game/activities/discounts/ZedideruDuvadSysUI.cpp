@@ -21,8 +21,7 @@ const WelfareTab tab({ActivityType_ShopDiscount}, &ZedideruDuvadSysUI::GetInstan
 Ref<ZedideruDuvadSysUI> ZedideruDuvadSysUI::GetInstance() {
   return TheOne<ZedideruDuvadSysUI>();
 }
-ZedideruDuvadSysUI::ZedideruDuvadSysUI()
-    : NoticePage({3103, 3104, 3105, 3105}, "ZedideruDuvad/ZedideruDuvadPrefab") {
+ZedideruDuvadSysUI::ZedideruDuvadSysUI() : NoticePage({3103, 3104}, "ZedideruDuvad/ZedideruDuvadPrefab") {
   On(ServerEvents::handleShopDiscountTimeInfo, &ZedideruDuvadSysUI::SetDate);
 }
 
@@ -54,10 +53,4 @@ void ZedideruDuvadSysUI::OnClickGoBtn() {
 void ZedideruDuvadSysUI::Draw() {
   NoticePage::Draw();
   Widgets::SetText(m_root, "Label_TimeBeginEnd", m_dates);
-}
-void ZedideruDuvadSysUI::ShowTime() {
-  constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
-  int left = SecondsLeft();
-  Widgets::SetText(m_root, "Label_TimeCountDown",
-                   Lang(3105, {left / day, left % day / hour, left % hour / minute}));
 }

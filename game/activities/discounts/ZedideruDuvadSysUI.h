@@ -16,7 +16,6 @@ class ZedideruDuvadSysUI : public NoticePage {
  private:
   void OnClickGoBtn() override;
   void Draw() override;
-  void ShowTime() override;
   void SetDate(Text begin, Text end, std::int64_t secondsLeft);
 
   Text m_dates = "";

@@ -15,6 +15,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UsableButton.h"
 
@@ -62,5 +63,6 @@ void ChaosFightUI::Destroy() {
 
 void ChaosFightUI::UpdateTime(int secondsLeft) {
   bool isFeast = !PubMethod::GetFestivalResByKey("Festival").IsEmpty();
-  Widgets::SetText(m_root, "Label_Time", TimeLeftText(secondsLeft, isFeast ? 3355 : 3356));
+  Widgets::SetText(m_root, "Label_Time",
+                   isFeast ? Lang(3355, {PubMethod::Span(secondsLeft)}) : PubMethod::TimeLeft(secondsLeft));
 }

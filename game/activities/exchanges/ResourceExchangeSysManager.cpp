@@ -22,6 +22,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -147,6 +148,6 @@ void ResourceExchangeSysManager::Draw() {
 }
 
 void ResourceExchangeSysManager::ShowTime() {
-  Widgets::SetText(m_root, "Label_Time", TimeLeftText(m_timeLeft.Left(), 2918));
+  Widgets::SetText(m_root, "Label_Time", PubMethod::TimeLeft(m_timeLeft.Left()));
   if (!m_timeLeft.Left() && std::exchange(m_isOpen, false)) AskAnew();
 }

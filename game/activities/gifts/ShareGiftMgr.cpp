@@ -28,7 +28,7 @@ const WelfareTab tab({ActivityType_ShareGift}, &ShareGiftMgr::getInstance);
 Ref<ShareGiftMgr> ShareGiftMgr::getInstance() {
   return TheOne<ShareGiftMgr>();
 }
-ShareGiftMgr::ShareGiftMgr() : NoticePage({10074, 3012, 10070, 10071}, "ShareGift/ShareGift") {
+ShareGiftMgr::ShareGiftMgr() : NoticePage({10074, 3012}, "ShareGift/ShareGift") {
   Handle("HandleShareGiftStatusCmd", &ShareGiftMgr::OnStatus);
   Handle("HandleShareGiftRewardCmd", &ShareGiftMgr::OnReward);
 }

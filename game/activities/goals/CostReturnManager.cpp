@@ -20,7 +20,7 @@ Ref<CostReturnManager> CostReturnManager::Instance() {
 }
 
 CostReturnManager::CostReturnManager()
-    : GoalPage(ActivityType_SingleConsume, 1, {3364, 3365, 3366}, "WelfareSys/CostReturn/CostReturnPanel",
+    : GoalPage(ActivityType_SingleConsume, 1, {3364}, "WelfareSys/CostReturn/CostReturnPanel",
                "WelfareSys/CostReturn/CostReturnItem") {
   Handle("handle_CE_CostReturnInfo", &CostReturnManager::HandleInfo);
   Handle("handle_CE_CostReturnItemRefresh", &CostReturnManager::HandleItemRefresh);

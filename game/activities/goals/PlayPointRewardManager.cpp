@@ -47,8 +47,7 @@ Ref<PlayPointRewardManager> PlayPointRewardManager::Instance() {
 }
 
 PlayPointRewardManager::PlayPointRewardManager()
-    : GoalPage(ActivityType_ExpendedPlayerPoint, 0, {3371, 3373, 3374},
-               "WelfareSys/PlayPointReward/PlayPointRewardPanel",
+    : GoalPage(ActivityType_ExpendedPlayerPoint, 0, {3371}, "WelfareSys/PlayPointReward/PlayPointRewardPanel",
                "WelfareSys/PlayPointReward/PlayPointRewardItem") {
   Handle("handlePlayPointInfo", &PlayPointRewardManager::HandleInfo);
   Handle("handlePlayPointItemRefresh", &PlayPointRewardManager::HandlePlayPointItemRefresh);

@@ -19,7 +19,7 @@ Ref<SpurtRewardManager> SpurtRewardManager::Instance() {
 }
 
 SpurtRewardManager::SpurtRewardManager()
-    : GoalPage(ActivityType_Spurt, 0, {3375, 3377, 3378, 3376}, "WelfareSys/SpurtReward/SpurtRewardPanel",
+    : GoalPage(ActivityType_Spurt, 0, {3375, 3376}, "WelfareSys/SpurtReward/SpurtRewardPanel",
                "WelfareSys/SpurtReward/SpurtRewardItem") {
   Handle("handleSpurtInfo", &SpurtRewardManager::HandleInfo);
   Handle("handleSpurtItemRefresh", &SpurtRewardManager::HandleItemsRefresh);

@@ -19,7 +19,7 @@ Ref<VipDayManager> VipDayManager::Instance() {
 }
 
 VipDayManager::VipDayManager()
-    : GoalPage(ActivityType_DailyVip, 1, {3385, 3386, 3387}, "WelfareSys/VipDay/VipDayPanel",
+    : GoalPage(ActivityType_DailyVip, 1, {3385}, "WelfareSys/VipDay/VipDayPanel",
                "WelfareSys/VipDay/VipDayItem") {
   Handle("handle_CE_VipDayInfo", &VipDayManager::HandleInfo);
   Handle("handle_CE_VipDayItemRefresh", &VipDayManager::HandleItemRefresh);

@@ -28,6 +28,7 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -278,7 +279,7 @@ void ActivityMixSysManager::Draw() {
 void ActivityMixSysManager::ShowTime() {
   auto activity = m_activities.Find(m_type);
   double left = activity ? static_cast<double>(activity->endTime) - getDateSec() : 0;
-  Widgets::SetText(m_root, "Label_Time", TimeLeftText(static_cast<int>(std::max(left, 0.)), 3, 4));
+  Widgets::SetText(m_root, "Label_Time", PubMethod::TimeLeft(static_cast<std::int64_t>(left)));
 }
 
 void ActivityMixSysManager::ClickGetReward(int id) {

@@ -12,6 +12,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -98,8 +99,8 @@ void GoalPage::Draw() {
 }
 
 void GoalPage::ShowTime() {
-  int left = std::max(static_cast<int>(static_cast<double>(m_endTime) - getDateSec()), 0);
-  Widgets::SetText(m_root, "Label_Time", TimeLeftText(left, m_texts.hours, m_texts.days));
+  auto left = static_cast<std::int64_t>(static_cast<double>(m_endTime) - getDateSec());
+  Widgets::SetText(m_root, "Label_Time", PubMethod::TimeLeft(left));
 }
 
 void GoalPage::ShowRewardsOf(int id) {

@@ -25,8 +25,8 @@ class GoalPage : public WelfarePage {
     Text left = "";  // how often it can still be collected; stays beside every state
   };
   struct Texts {
-    int closed, hours, days;  // the toast, and the two forms of the time left
-    int refused = 0;          // the toast when a reward can't be collected
+    int closed;       // the toast when it is over
+    int refused = 0;  // the one when a reward can't be collected
   };
 
   // A row's state is `open` at first, one more when its reward can be collected, and two more when it was.

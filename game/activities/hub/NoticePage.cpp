@@ -10,6 +10,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -46,5 +47,5 @@ void NoticePage::Draw() {
 }
 
 void NoticePage::ShowTime() {
-  Widgets::SetText(m_root, "Label_TimeCountDown", TimeLeftText(SecondsLeft(), m_texts.hours, m_texts.days));
+  Widgets::SetText(m_root, "Label_TimeCountDown", PubMethod::TimeLeft(SecondsLeft()));
 }

@@ -12,8 +12,7 @@ class NoticePage : public WelfarePage {
 
  protected:
   struct Texts {
-    int go, period;   // on the button; the days and hours of begin and end
-    int hours, days;  // the two forms of the time left
+    int go, period;  // on the button; the days and hours of begin and end
   };
   explicit NoticePage(Texts texts, const char* tree = "WelfareSys/NoticePage");
 

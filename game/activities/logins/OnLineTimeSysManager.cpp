@@ -17,6 +17,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -110,7 +111,7 @@ Text OnLineTimeSysManager::Countdown() const {
   for (auto [seconds, state] : itemsState) {
     if (state == Reached) return "";
   }
-  return next != -1 && left > 0 ? Str(left / minute, Lang(1958), left % minute, Lang(1959)) : Text("");
+  return next != -1 && left > 0 ? PubMethod::Span(left) : Text("");
 }
 
 void OnLineTimeSysManager::UpdateLobby() {

@@ -19,6 +19,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -139,7 +140,7 @@ void TimeLimitLoginSys::ShowPictures() {
 
 void TimeLimitLoginSys::ShowTime() {
   int left = std::max(static_cast<int>(m_endTime - getDateSec()), 0);
-  Widgets::SetText(m_window, "Label_Time", TimeLeftText(left, 3, 4));
+  Widgets::SetText(m_window, "Label_Time", PubMethod::TimeLeft(left));
 }
 void TimeLimitLoginSys::Update() {
   auto lobby = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LobbySys>();

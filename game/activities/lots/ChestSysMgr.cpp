@@ -20,6 +20,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -99,7 +100,7 @@ void ChestSysMgr::Draw() {
 }
 
 void ChestSysMgr::ShowTime() {
-  Widgets::SetText(m_root, "Label_TimeCountDown", TimeLeftText(Left(), 457, 458));
+  Widgets::SetText(m_root, "Label_TimeCountDown", PubMethod::TimeLeft(Left()));
 }
 
 void ChestSysMgr::Open() {

@@ -19,6 +19,7 @@
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -190,7 +191,8 @@ void IndianaUI::RefreshRewardInfo() {
 }
 
 void IndianaUI::Update() {
-  if (m_second.Passes() && m_saInfo) ShowTimeLeft(m_root, "HourTimeLabel", m_timeLeft.Left());
+  if (m_second.Passes() && m_saInfo)
+    Widgets::SetText(m_root, "HourTimeLabel", PubMethod::Span(m_timeLeft.Left()));
   if (!m_won || m_wait-- > 0) return;
   if (m_field == m_target) return RefreshRewardInfo();
   ++m_field;

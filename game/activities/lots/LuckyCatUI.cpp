@@ -23,6 +23,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -100,7 +101,7 @@ void LuckyCatUI::RefreshUI(Ref<FontuneCatInfo> info) {
     if (info->record_lotter_list[i] > 0) AddRecord(info->record_lotter_list[i]);
   }
   refreshDiamond();
-  ShowTimeLeft(m_root, "Label_Countdown", m_timeLeft.Left());
+  Widgets::SetText(m_root, "Label_Countdown", PubMethod::Span(m_timeLeft.Left()));
 }
 
 void LuckyCatUI::AddRecord(int diamonds) {
@@ -169,7 +170,7 @@ void LuckyCatUI::showNumEffectEnd() {
 }
 
 void LuckyCatUI::Update() {
-  if (m_second.Passes()) ShowTimeLeft(m_root, "Label_Countdown", m_timeLeft.Left());
+  if (m_second.Passes()) Widgets::SetText(m_root, "Label_Countdown", PubMethod::Span(m_timeLeft.Left()));
   m_lightTime += Clock::Delta();
   if (m_lightTime >= (m_rolling < 0 ? lightsWait : lightsRun)) {
     m_lightTime = 0;

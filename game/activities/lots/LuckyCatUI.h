@@ -1,6 +1,7 @@
 // The lucky cat's screen: lights run round it while a number rolls to what it gives.
 #pragma once
 
+#include "engine/scene/GameObject.h"
 #include "game/activities/common/Countdown.h"
 #include "game/activities/lots/LuckyCatSys.h"
 #include "game/ui/Suspense.h"

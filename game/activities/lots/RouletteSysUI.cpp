@@ -12,6 +12,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -64,7 +65,7 @@ void RouletteSysUI::SetData(const RouletteSys::Rewards& rewards, const Text& nex
 }
 
 void RouletteSysUI::UpdateSec(int secondsLeft) {
-  ShowTimeLeft(m_root, "Label_Countdown", secondsLeft);
+  Widgets::SetText(m_root, "Label_Countdown", PubMethod::Span(secondsLeft));
 }
 
 void RouletteSysUI::PlayRoulette(int index) {

@@ -11,6 +11,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -87,5 +88,5 @@ void SelectRewardGaveYouUI::SetData(const SelectRewardGaveYouSysData& choice) {
 }
 
 void SelectRewardGaveYouUI::SetTheSysCountDown(int secondsLeft) {
-  ShowTimeLeft(m_root, "Label_CountDown", secondsLeft);
+  Widgets::SetText(m_root, "Label_CountDown", PubMethod::Span(secondsLeft));
 }

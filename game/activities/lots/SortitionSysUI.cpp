@@ -22,6 +22,7 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/CutDownLeftTime.h"
 
@@ -178,7 +179,7 @@ void SortitionSysUI::HideTips(Ref<GameObject>) {
 
 void SortitionSysUI::Count(const char* label, int seconds, EventMainType atZero) {
   auto object = m_sortitionPrefabIns->Find(label);
-  object->Get<Label>()->SetText(TimeSpan::FromSeconds(seconds).ToText());
+  object->Get<Label>()->SetText(PubMethod::Span(seconds));
   object->GetOrAdd<CutDownLeftTime>()->InitLeftTime(seconds, atZero, CutDownType::HHMMSS);
 }
 
@@ -195,11 +196,8 @@ void SortitionSysUI::RefreshLeftTime() {
 void SortitionSysUI::RefreshPartyLeftTime() {
   double left = m_sortitionSys->IsOpenSortition() ? m_sortitionSys->EndTime() - getDateSec() : 0;
   m_sortitionPrefabIns->Find("lb_leftPartyTime")->SetActive(left > 0);
-  if (left <= 0) return Widgets::SetText(m_sortitionPrefabIns, "spt_leftDay", "0");
-  constexpr int day = 86400;
+  if (left <= 0) return;
   int seconds = static_cast<int>(left);
-  Widgets::SetText(m_sortitionPrefabIns, "spt_leftDay", Str(seconds / day));
-  seconds %= day;
   if (int ofDay = std::exchange(leftSecond, 0); ofDay >= 1) seconds = ofDay % 60 + seconds / 60 * 60;
   Count("lb_leftPartyTime", seconds, EventMainType::Sortition_Party_CDTime);
 }

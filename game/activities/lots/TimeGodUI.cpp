@@ -158,14 +158,14 @@ int TimeGodUI::PriceOf(int times) {
 }
 
 void TimeGodUI::SetTotaltimeData(int secondsLeft) {
-  ShowTimeLeft(m_root, "Label_TotalTime", secondsLeft);
+  Widgets::SetText(m_root, "Label_TotalTime", PubMethod::Span(secondsLeft));
 }
 void TimeGodUI::SetTitle(int secondsToFree) {
   bool isFree = secondsToFree < 1;
   Widgets::SetText(m_root, "Label_SingleDiamondCount", isFree ? Lang(3315) : Str(PriceOf(1)));
   Widgets::SetText(m_root, "Label_MoreDiamondCount", Str(PriceOf(10)));
   Widgets::SetText(m_root, "Label_GetTips",
-                   isFree ? Lang(3285) : Str(PubMethod::GetRemainTimeFromSeconds(secondsToFree), Lang(3286)));
+                   isFree ? Lang(3285) : Str(PubMethod::Span(secondsToFree), Lang(3286)));
 }
 void TimeGodUI::SetLimitBuyCount() {
   constexpr int limit = ECheckLotteryLimitType_LotteryCardAct;

@@ -80,7 +80,7 @@ void UIGrouponPanel::SetData(int bundle, const GrouponSysMrg::Record& record) {
 }
 
 void UIGrouponPanel::update(int secondsLeft) {
-  ShowTimeLeft(m_root, "CountDownLabel", secondsLeft);
+  Widgets::SetText(m_root, "CountDownLabel", PubMethod::Span(secondsLeft));
 }
 
 void UIGrouponPanel::Choose(int index) {

@@ -17,6 +17,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -96,7 +97,7 @@ void FightRankDialogUI::RefreshBottom(const ::Text& power, const ::Text& place) 
   Widgets::SetText(m_root, "Label_MyFightRank", place);
 }
 void FightRankDialogUI::RefreshLeftTime(int secondsLeft) {
-  ShowTimeLeft(m_root, "Label_LeftTime", secondsLeft);
+  Widgets::SetText(m_root, "Label_LeftTime", PubMethod::Span(secondsLeft));
 }
 
 void FightRankDialogUI::ChangeTab(Type type) {

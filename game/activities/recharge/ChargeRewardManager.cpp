@@ -20,8 +20,8 @@ Ref<ChargeRewardManager> ChargeRewardManager::Instance() {
 }
 
 ChargeRewardManager::ChargeRewardManager()
-    : GoalPage(ActivityType_RechargeGift, 0, {3360, 3362, 3363, 3361},
-               "WelfareSys/ChargeReward/ChargeRewardPanel", "WelfareSys/ChargeReward/ChargeRewardItem") {
+    : GoalPage(ActivityType_RechargeGift, 0, {3360, 3361}, "WelfareSys/ChargeReward/ChargeRewardPanel",
+               "WelfareSys/ChargeReward/ChargeRewardItem") {
   Handle("handle_CE_ChargeInfo", &ChargeRewardManager::HandleInfo);
   Handle("handle_CE_ChargeItemRefresh", &ChargeRewardManager::HandleItemsRefresh);
   Handle("handle_CE_ChargeItemOperate", &ChargeRewardManager::HandleItemOperate);

@@ -106,11 +106,7 @@ class UIRedPacketRebatePanelScript : public Shared {
     SetText(slot, "Label_yicunNum", hasCome ? Str(day.money_saved_) : ::Text(""));
   }
 
-  void ShowTime() {
-    int days = 0;
-    SetText(m_root, "Label_Time", PubMethod::GetTimeDesBySecondsWithoutDay(m_owner->remainTime.Left(), days));
-    GetComponentByName<Sprite>(m_root, "Sprite_day")->SetSpriteName(Str("shuzi_", std::min(days, slots)));
-  }
+  void ShowTime() { SetText(m_root, "Label_Time", PubMethod::Span(m_owner->remainTime.Left())); }
 
   Task ShowReward(std::int64_t diamonds) {
     constexpr double opens = 2;

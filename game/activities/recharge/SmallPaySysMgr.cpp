@@ -164,9 +164,8 @@ void SmallPaySysMgr::LoadTheme(const Text& theme) {
 }
 
 void SmallPaySysMgr::ShowTime() {
-  Widgets::SetText(
-      m_root, "Label_LeftTime",
-      PubMethod::GetTimeDesBySeconds(static_cast<std::int64_t>(std::max(m_end - Clock::UnscaledTime(), 0.))));
+  Widgets::SetText(m_root, "Label_LeftTime",
+                   PubMethod::Span(static_cast<std::int64_t>(std::max(m_end - Clock::UnscaledTime(), 0.))));
 }
 
 void SmallPaySysMgr::OnButton() {

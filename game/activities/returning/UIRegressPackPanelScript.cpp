@@ -112,7 +112,7 @@ void UIRegressPackPanelScript::Destroy() {
 }
 
 void UIRegressPackPanelScript::ShowTime() {
-  ShowTimeLeft(m_root, "Label_Countdown", RegressPackSysManager::partyOverTime());
+  Widgets::SetText(m_root, "Label_Countdown", PubMethod::Span(RegressPackSysManager::partyOverTime()));
 }
 
 void UIRegressPackPanelScript::Refresh() {

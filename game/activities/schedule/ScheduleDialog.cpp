@@ -106,7 +106,7 @@ Text GetAtlasName(const Text& name, int index) {
 
 Text GetTimeStrByTodaySec(int second) {
   if (second < 0) return "";
-  return Str(ToText(second / 3600, "00"), ":", PubMethod::GetMinutesAndSeconds(second % 3600));
+  return Str(second / 3600, ":", ToText(second / 60 % 60, "00"));
 }
 
 // Experience and activity points are told apart from the things.

@@ -244,7 +244,7 @@ List<Ref<TownDescInfo>> GenerateTownDescInfoList(const Ref<FamBigWarTownDetailDa
   add("shili", 10300, TextLayout::Literal(townData->familyName));
   add("tiaojian", 10301, Str(Lang(10302), townData->limitFamilyLevel));
   if (townData->lastSettleTime && isOpen(ELimitSystemType_FamWar_Top))
-    add("zhanling", 10378, PubMethod::GetTimeDesBySeconds(GetDuringSeconds(townData->lastSettleTime), ""));
+    add("zhanling", 10378, PubMethod::Span(GetDuringSeconds(townData->lastSettleTime)));
   add("tezheng", 10303, townData->featureDesc);
   if (isOpen(ELimitSystemType_FamWar_Meet)) add("zaiye", 10379, "", nullptr, townData->cardIDs);
   add("techan", 10304, "", {{0, townData->normalSpecialies}, {1, townData->leaderSpecialities}});

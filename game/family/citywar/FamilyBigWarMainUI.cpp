@@ -87,7 +87,7 @@ void FamilyBigWarMainUI::UpdateSec() {
   auto label = CheckUpdate() && m_warState ? GetComponentByName<Label>(m_root, "Label_StateDesc") : nullptr;
   if (!label) return;
   m_leftTime = std::max<std::int64_t>(m_leftTime, 0);
-  Text left = PubMethod::GetTimeDesBySecondsToD2(m_leftTime--);
+  Text left = PubMethod::Span(m_leftTime--);
   label->SetText(FamilyBigWarDataHelper::GetWarStateDescByStateID(m_warState->StateId).Replace("{0}", left));
 }
 

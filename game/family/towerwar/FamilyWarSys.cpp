@@ -203,7 +203,7 @@ Text FamilyWarSys::GetBattleTipsStr() {
     int stage = m_familyWarInfo->stage_;
     caption = stage == EFamilyWarStage_Prepare ? Lang(1061) : Lang(captions + stage, {StageName(stage)});
   }
-  Text time = PubMethod::GetTimeDesBySecondsWithoutDay(static_cast<std::int64_t>(left.TotalSeconds()));
+  Text time = PubMethod::Span(static_cast<std::int64_t>(left.TotalSeconds()));
   return Str(caption, " [32ffd1]", time, "[-]");
 }
 

@@ -33,6 +33,7 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
@@ -232,9 +233,8 @@ void CardInfoSystem::FreshSkillPoint() {
   Text countdown = Lang(277);
   if (player->skill_Point_time_) {
     TimeSpan left = getDateTime(static_cast<double>(player->skill_Point_time_)) - server_time();
-    auto seconds = std::max<std::int64_t>(0, static_cast<std::int64_t>(left.TotalSeconds()));
     if (left.TotalSeconds() <= 0) VornCore::HandleGMCmd("getSkillPoint");
-    countdown = Lang(276, {ToText(seconds / 60 % 60, "D2"), ToText(seconds % 60, "D2")});
+    countdown = Lang(276, {PubMethod::Span(static_cast<std::int64_t>(left.TotalSeconds()))});
   }
   m_ui->SkillPointValue(ToText(static_cast<int>(player->skill_Point_num_)), countdown, m_cardId);
 }

@@ -177,8 +177,7 @@ void LotteryBoxSys::CountDown() {
       box->RefreshTime("");
     } else {
       --seconds;
-      box->RefreshTime(
-          Str("[00ffff]", PubMethod::GetRemainTimeFromSeconds(static_cast<int>(seconds)), "[-]", Lang(1726)));
+      box->RefreshTime(Str("[00ffff]", PubMethod::Span(static_cast<int>(seconds)), "[-]", Lang(1726)));
     }
   }
 }

@@ -65,8 +65,7 @@ Text GetCostFreeStr() {
   return free.IsEmpty() ? Text("") : Str("[2dff46]", free);
 }
 Text GetRemainTimeStr(int remainSec, const char* addStr) {
-  return Str("[00ffff]", PubMethod::GetRemainTimeFromSeconds(remainSec), "[-]", addStr,
-             Translate("Free_Ending"));
+  return Str("[00ffff]", PubMethod::Span(remainSec), "[-]", addStr, Translate("Free_Ending"));
 }
 
 Text GetLimitTimesStr(int limitType) {
@@ -375,8 +374,7 @@ void LotteryCardSys::CoinTimer() {
 void LotteryCardSys::RefreshSoulBoxTime() {
   if (!m_LotteryCardNewUI) return;
   int wholeMinutes = m_soulBoxRestTime / 60 * 60;
-  m_LotteryCardNewUI->RefreshSoulBoxTime(
-      Str(Lang(10441), PubMethod::GetTimeDesBySeconds(wholeMinutes), "[-]"));
+  m_LotteryCardNewUI->RefreshSoulBoxTime(Str(Lang(10441), PubMethod::Span(wholeMinutes), "[-]"));
 }
 
 // How many draws are needed until one is sure to bring a hero.

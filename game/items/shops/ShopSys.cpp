@@ -304,7 +304,7 @@ void ShopSys::UpdateTimer() {
     StopCountdown();
     return OnBack();
   }
-  if (m_shopUI) m_shopUI->ShowCDTime(PubMethod::GetRemainTimeFromSeconds(m_iTimerCd));
+  if (m_shopUI) m_shopUI->ShowCDTime(PubMethod::Span(m_iTimerCd));
   --m_iTimerCd;
 }
 

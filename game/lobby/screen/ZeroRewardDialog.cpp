@@ -9,6 +9,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -42,7 +43,7 @@ void ZeroRewardDialog::Show(bool automatic) {
 
 Task ZeroRewardDialog::TimeDown(int remainTime) {
   for (int left = remainTime; left >= 1; --left) {
-    m_remainTime->SetText(TimeSpan::FromSeconds(left).ToText());
+    m_remainTime->SetText(PubMethod::Span(left));
     co_await Seconds(1);
   }
   Destroy();

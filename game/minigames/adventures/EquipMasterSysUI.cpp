@@ -53,8 +53,7 @@ class EquipMasterSysUI : public TimedMiniGame {
   bool IsOver() override {
     if (m_cleared == m_boxes.Count() || m_timer <= 0) return true;
     m_timer -= Clock::Delta();
-    Widgets::SetText(m_root, "LeftTimeLabel",
-                     PubMethod::GetMinutesAndSeconds(static_cast<std::int64_t>(m_timer)));
+    Widgets::SetText(m_root, "LeftTimeLabel", PubMethod::Span(static_cast<std::int64_t>(m_timer)));
     return false;
   }
   int Score() const override { return m_cleared; }

@@ -31,7 +31,6 @@
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;
-using PubMethod::GetRemainTimeFromSeconds;
 
 namespace {
 
@@ -511,7 +510,7 @@ void FarmSys::StartCountDown() {
 }
 
 void FarmSys::SeedTick() {
-  m_farmSysUi->Panel().RefreshResumeTime(GetRemainTimeFromSeconds(m_lastResumeTime));
+  m_farmSysUi->Panel().RefreshResumeTime(PubMethod::Span(m_lastResumeTime));
   if (--m_lastResumeTime >= 0) return;
   m_lastResumeTime = m_seedResumeTime;
   auto player = game_client_->player_;
@@ -533,7 +532,7 @@ void FarmSys::StartPlotCountdown() {
     time.NextModelTime = land->GetNextModelTime();
     int index = static_cast<int>(m_remainTime.size());
     panel.ShowRemainTime(index, time.CountDown);
-    panel.RefreshRemainTime(index, GetRemainTimeFromSeconds(time.Second - 1));
+    panel.RefreshRemainTime(index, PubMethod::Span(time.Second - 1));
     panel.ShowSpeedup(index, time.CountDown && !m_inFriendFarm);
     m_remainTime.push_back(time);
     isGrowing |= time.CountDown;
@@ -561,7 +560,7 @@ void FarmSys::PlotTick() {
     }
     isGrowing = true;
     if (time.NextModelTime >= 0 && --time.NextModelTime < 0) m_farmSysScene->RefreshCropModel(time.Data);
-    Text left = GetRemainTimeFromSeconds(time.Second);
+    Text left = PubMethod::Span(time.Second);
     panel.RefreshRemainTime(i, left);
     if (m_showPlantDialog && i == m_curLandIndex) m_farmSysUi->SetPlantDialogRemainTime(left);
   }
@@ -587,7 +586,7 @@ void FarmSys::EndBuff() {
   Stop(m_buffTimeId);
   m_farmSysUi->Panel().ShowBuffRemainTime(false);
   m_myBuffData.Remove(personalBuff);
-  if (m_showBuffDialog) m_farmSysUi->SetBuffDialogTime("00:00:00");
+  if (m_showBuffDialog) m_farmSysUi->SetBuffDialogTime(PubMethod::Span(0));
 }
 
 void FarmSys::BuffTimeCountdown() {
@@ -599,7 +598,7 @@ void FarmSys::BuffTimeCountdown() {
 }
 
 void FarmSys::BuffTick() {
-  Text left = GetRemainTimeFromSeconds(m_buffSeconds);
+  Text left = PubMethod::Span(m_buffSeconds);
   m_farmSysUi->Panel().SetBuffRemainTime(left);
   if (m_showBuffDialog) m_farmSysUi->SetBuffDialogTime(left);
   if (--m_buffSeconds < 0) EndBuff();

@@ -78,8 +78,7 @@ void FarmSys::OnClickLand(int number) {
       m_showPlantDialog = true;
       m_farmSysUi->RefreshPlantDialog(*land);
       if (index < static_cast<int>(m_remainTime.size()))
-        m_farmSysUi->SetPlantDialogRemainTime(
-            PubMethod::GetRemainTimeFromSeconds(std::max(m_remainTime[index].Second, 0)));
+        m_farmSysUi->SetPlantDialogRemainTime(PubMethod::Span(std::max(m_remainTime[index].Second, 0)));
       break;
     default:
       break;
@@ -268,7 +267,7 @@ void FarmSys::OnShowBuffDialog() {
   m_farmSysUi->RefreshBuffInfoDialog(GetOpenBuffRemainTimes(), row->m_nCost,
                                      PubMethod::GetItemNormalDataList(row->getReward()),
                                      row->m_pBufferDes.Replace("{0}", Str(bonus + row->m_nEffect).View()));
-  m_farmSysUi->SetBuffDialogTime(PubMethod::GetRemainTimeFromSeconds(GetBuffRemainTime()));
+  m_farmSysUi->SetBuffDialogTime(PubMethod::Span(GetBuffRemainTime()));
 }
 
 void FarmSys::OnOpenPersonalBuff() {

@@ -100,12 +100,9 @@ void ScratchMainPanel::Show() {
 
 void ScratchMainPanel::ShowTime() {
   bool isOpening = Sys()->Stage() == EWelfareLotStage_Open;
-  auto clock = [](std::int64_t seconds) {
-    return PubMethod::GetRemainTimeFromSeconds(static_cast<int>(seconds));
-  };
   Widgets::SetText(m_root, "Label_Hint",
-                   isOpening ? Str(Lang(10236), " [9cf08c]", clock(Sys()->EndTime()), "[-]")
-                             : Str("[9cf08c]", clock(Sys()->BuyTime()), "[-] ", Lang(10228)));
+                   isOpening ? Str(Lang(10236), " [9cf08c]", PubMethod::Span(Sys()->EndTime()), "[-]")
+                             : Str("[9cf08c]", PubMethod::Span(Sys()->BuyTime()), "[-]", Lang(10228)));
 }
 
 // --- Buying.
@@ -273,10 +270,7 @@ void ScratchSysUI::Update() {
 
 // The page changes with the activity's stage.
 void ScratchSysUI::UpdateSec() {
-  int days = 0;
-  Text clock = PubMethod::GetTimeDesBySecondsWithoutDay(static_cast<int>(Sys()->EndTime()), days);
-  Widgets::SetText(m_root, "Label_TotalTime", clock);
-  GetComponentByName<UISpriteLabel>(m_root, "Sprite_Day")->SetText(Str(days));
+  Widgets::SetText(m_root, "Label_TotalTime", PubMethod::TimeLeft(Sys()->EndTime()));
   PanelOf(m_shown).ShowTime();
   if (std::exchange(m_stage, Sys()->Stage()) != m_stage) ShowMainBoard(m_shown);
 }

@@ -118,7 +118,7 @@ void WishTreeUI::SetCountDown() {
   Restart(m_GetDownId, m_GetDownNum >= 1, {this, &WishTreeUI::CountDownFunc});
 }
 void WishTreeUI::CountDownFunc() {
-  Widgets::SetText(m_root, "Label_GetSec", PubMethod::GetTimeDesBySecondsWithoutDay(--m_GetDownNum));
+  Widgets::SetText(m_root, "Label_GetSec", PubMethod::Span(--m_GetDownNum));
   if (m_GetDownNum > 0) return;
   Widgets::Show(m_root, "CountDown", false);
   SetCountDown();
@@ -163,7 +163,7 @@ void WishTreeUI::OnClickGetReward() {
 }
 
 void WishTreeUI::SetSecFunc() {
-  Widgets::SetText(m_root, "Label_SecCount", PubMethod::GetMinutesAndSeconds(--m_secondsLeft));
+  Widgets::SetText(m_root, "Label_SecCount", PubMethod::Span(--m_secondsLeft));
   if (m_secondsLeft <= 0) OverShake();
 }
 

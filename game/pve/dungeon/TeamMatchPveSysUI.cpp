@@ -14,6 +14,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 using namespace VNCommonFunc;
 
@@ -22,10 +23,6 @@ namespace {
 const Theme::Names names{{"protagonist", "Row_Own"}, {"protagonist_pve_1", "Row_Off"}};
 
 constexpr float PerMoveDelta = 50;  // between two lines of news
-
-Text TimeOf(std::int64_t seconds) {
-  return TimeSpan::FromSeconds(static_cast<double>(seconds)).ToText();
-}
 
 }  // namespace
 
@@ -185,9 +182,9 @@ void TeamMatchPveSysUI::SetUpdateTeamInfo(List<Ref<TeamPvePersonBoxData>> team) 
 
 void TeamMatchPveSysUI::SetRemainTime(std::int64_t totalSeconds) {
   m_panel->StopTask(m_remainTimeCoroutine);
-  m_remainTimeLabel->SetText(TimeOf(totalSeconds));
+  m_remainTimeLabel->SetText(PubMethod::Span(totalSeconds));
   auto countDown = [label = m_remainTimeLabel, totalSeconds] {
-    return CountDown(label, totalSeconds, 1, &TimeOf);
+    return CountDown(label, totalSeconds, 1, &PubMethod::Span);
   };
   m_remainTimeCoroutine = m_panel->StartTask({this, countDown});
 }
@@ -195,7 +192,7 @@ void TeamMatchPveSysUI::SetRemainTime(std::int64_t totalSeconds) {
 void TeamMatchPveSysUI::SetAliveRemainTime(int totalSeconds) {
   HideAliveBox();
   m_aliveBox->SetActive(true);
-  m_aliveRemainLabel->SetText(TimeOf(totalSeconds));
+  m_aliveRemainLabel->SetText(PubMethod::Span(totalSeconds));
   auto say = [](std::int64_t left) { return Str(left, Lang(3156)); };
   auto countDown = [label = m_aliveRemainLabel, totalSeconds, say] {
     return CountDown(label, totalSeconds, 1, say);

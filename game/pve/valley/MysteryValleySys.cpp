@@ -87,8 +87,7 @@ bool MysteryValleySys::IsActivityOpen(int sceneId, Text& remainTime) {
     return true;
   }
   int seconds = activity->getRemainTime(game_client_->local_client_id_);
-  remainTime =
-      seconds < 1 ? Lang(1947) : Str("[00ff24]", PubMethod::GetRemainTimeFromSeconds(seconds), "[-]");
+  remainTime = seconds < 1 ? Lang(1947) : Str("[00ff24]", PubMethod::Span(seconds), "[-]");
   return seconds >= 1;
 }
 

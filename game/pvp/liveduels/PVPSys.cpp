@@ -330,7 +330,7 @@ void PVPSys::RefreshPvpInfoFromServer() {
 Ref<PVPSysUIData> PVPSys::GetPVPSysUiDataByType() const {
   auto data = New<PVPSysUIData>();
   data->m_pvpSysType = m_type;
-  data->m_timeLeft = PubMethod::GetRemainTimeFromSeconds(TimeLeft());
+  data->m_timeLeft = PubMethod::Span(TimeLeft());
   data->m_matchText = "";
   for (int i = 0; i < 2; ++i) {
     data->m_giftLabels[i] = m_pvpUiInfoData->giftNames[i];
@@ -373,11 +373,11 @@ void PVPSys::Ticktack() {
     return;
   }
   if (!m_pvpSysUi) return;
-  m_pvpSysUi->RefreshTime(PubMethod::GetRemainTimeFromSeconds(left));
+  m_pvpSysUi->RefreshTime(PubMethod::Span(left));
   if (ban < 1) {
     if (m_pvpStage == EPVPStage::Idle) m_pvpSysUi->EnableMatchBtn(true);
   } else {
-    m_pvpSysUi->RefreshMatchTime(Str(Lang(2795), PubMethod::GetMinutesAndSeconds(ban)));
+    m_pvpSysUi->RefreshMatchTime(Str(Lang(2795), PubMethod::Span(ban)));
   }
 }
 

@@ -67,7 +67,7 @@ void MineMainUI::setUIInfo(EMinePlayerStatus playerState) {
   if (playerState == EMinePlayerStatus_Done) {
     state = Lang(1826);
   } else if (playerState == EMinePlayerStatus_Mining) {
-    state = Str(Lang(1825), PubMethod::GetRemainTimeFromSeconds(getMineLastTime(game_client_->miner_db_id_)));
+    state = Str(Lang(1825), PubMethod::Span(getMineLastTime(game_client_->miner_db_id_)));
   } else if (playerState == EMinePlayerStatus_None) {
     state = Lang(1824);
   }

@@ -293,11 +293,9 @@ Text MineSys::FoodInfo() const {
                     getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime), "\n");
   if (Food() >= MostFood()) return Str(bought, Lang(1808));
   int minutes = static_cast<int>(getGlobalVar("GV_MineFoodIncElapsed")) / 60;
-  return Str(bought, Lang(1804),
-             PubMethod::GetTimeDesBySecondsWithoutDay(ClientImport::getMineFoodRemainSec(client)), "\n",
-             Lang(1805),
-             PubMethod::GetTimeDesBySecondsWithoutDay(ClientImport::getMineFoodRemainTotalSec(client)), "\n",
-             Lang(1806), minutes, Lang(1807));
+  return Str(bought, Lang(1804), PubMethod::Span(ClientImport::getMineFoodRemainSec(client)), "\n",
+             Lang(1805), PubMethod::Span(ClientImport::getMineFoodRemainTotalSec(client)), "\n", Lang(1806),
+             minutes, Lang(1807));
 }
 
 void MineSys::refreshTopBarData() {

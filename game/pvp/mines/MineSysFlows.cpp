@@ -210,7 +210,7 @@ void MineSys::freshMiningUI() {
   getMineCurAward(myMineInfoData->m_dbPlayerID, isCoin, id, amount);
   std::int64_t me = game_client_->miner_db_id_;
   m_ui->mineSceneUI->refreshSource(Str(getMineAwardSpeed(me), Lang(1802)), Str(std::max(amount, 0)));
-  m_ui->mineSceneUI->refreshTime(PubMethod::GetRemainTimeFromSeconds(getMineLastTime(me)));
+  m_ui->mineSceneUI->refreshTime(PubMethod::Span(getMineLastTime(me)));
 }
 
 void MineSys::OnGetReward() {

@@ -16,6 +16,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -114,7 +115,7 @@ void ConquerDiagramUIInfo::RefreshMatchTime_Diagram() {
     KillTimer_Diagram();
     if (gameObject->IsActiveInHierarchy()) SetInfo();
   }
-  Widgets::SetText(gameObject, "Label_Time", MinutesOf(left));
+  Widgets::SetText(gameObject, "Label_Time", PubMethod::Span(left));
 }
 void ConquerDiagramUIInfo::KillTimer_Diagram() {
   TimerHelper::KillTimer(std::exchange(m_DiagramUI_MatchTimeTimeId, -1));

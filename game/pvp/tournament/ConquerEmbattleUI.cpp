@@ -87,8 +87,7 @@ void ConquerEmbattleUI::RefreshMatchTime() {
     StopTime();
     m_root->Find("Btn_1")->SetActive(false);
   }
-  auto parts = PubMethod::GetTimeDesBySecondsWithoutDay(left).Split(":");
-  Widgets::SetText(m_root, "Label_Time", Lang(m_texts.time, {parts[0], parts[1], parts[2]}));
+  Widgets::SetText(m_root, "Label_Time", Lang(m_texts.time, {PubMethod::Span(left)}));
 }
 void ConquerEmbattleUI::StopTime() {
   TimerHelper::KillTimer(std::exchange(m_matchTimeTimeId, -1));

@@ -155,7 +155,7 @@ void ConquerFightInfo::ShowMarks() {
 
 void ConquerFightInfo::SetTime(std::int64_t time) {
   bool isPrepared = ConquerCardData && ConquerCardData->status() == EConquerBattleStatus_Prepare;
-  Widgets::SetText(gameObject, "Label_Time", isPrepared ? MinutesOf(time) : Text(""));
+  Widgets::SetText(gameObject, "Label_Time", isPrepared ? PubMethod::Span(time) : Text(""));
 }
 
 void ConquerFightInfo::GetBox() {
@@ -201,5 +201,5 @@ void ConquerApplyFightInfo::SetCardInfo(const SConquerCardInfo& data) {
 }
 
 void ConquerApplyFightInfo::SetTime(std::int64_t time) {
-  Widgets::SetText(gameObject, "Label_Time", PubMethod::GetTimeDesBySecondsWithoutDay(time));
+  Widgets::SetText(gameObject, "Label_Time", PubMethod::Span(time));
 }

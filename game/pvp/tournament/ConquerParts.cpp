@@ -42,10 +42,6 @@ void ShowPortrait(const Ref<GameObject>& root, int head_icon_id) {
   portrait->SetMaterial(PubMethod::GetPlayerIconMaterialById(head_icon_id));
 }
 
-Text MinutesOf(std::int64_t seconds) {
-  return PubMethod::GetMinutesAndSeconds(seconds % 3600);
-}
-
 TimeOfDay::TimeOfDay(std::int64_t time) {
   DateTime date = GameClient::getDateTime(static_cast<double>(time));
   hour = ToText(date.Hour(), "00");

@@ -16,8 +16,6 @@ void ShowOutcome(const Ref<Sprite>& mark, int status);  // an EConquerUnitStatus
 // A player's head: the frame, and the portrait in it.
 void ShowPortrait(const Ref<GameObject>& root, int head_icon_id);
 
-Text MinutesOf(std::int64_t seconds);  // "02:05", without the hours
-
 // The hour and minute of a moment on this machine's clock, with two digits each, and its date.
 struct TimeOfDay {
   explicit TimeOfDay(std::int64_t time);

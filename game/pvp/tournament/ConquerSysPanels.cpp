@@ -16,6 +16,7 @@
 #include "game/pvp/tournament/ConquerSystem.h"
 #include "game/ui/Say.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using GameClient::game_client_;
@@ -208,7 +209,7 @@ void ConquerSysUI::ShowLogState() {
             ? Lang(10744, {RoundName(round), RoundName(round + 1), next.date, next.hour, next.minute})
             : StateText(round, status));
   m_panels[Log]->Find("Sprite_LogTime")->SetActive(left > 0);
-  Write(Log, "Label_Time", left ? MinutesOf(left) : Text(""));
+  Write(Log, "Label_Time", left ? PubMethod::Span(left) : Text(""));
 }
 
 // As the battles begin, their log takes the place of the last one.

@@ -60,7 +60,7 @@ void UIRoleListScript::ShowCountDown() {
   auto people = CommonBuildingsMgr::getInstance();
   int seconds = people->canRefresh() ? 0 : people->canRefreshNeedSecond();
   m_countDownLabel->SetText(seconds < 1 ? Str("[e0edf3]", Lang(1944), "[-]")
-                                        : Str("[82a0b4]", PubMethod::GetMinutesAndSeconds(seconds), "[-]"));
+                                        : Str("[82a0b4]", PubMethod::Span(seconds), "[-]"));
 }
 
 void UIRoleListScript::OnRefresh() {

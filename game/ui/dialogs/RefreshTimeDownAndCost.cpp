@@ -22,7 +22,7 @@ void RefreshTimeDownAndCost::SetBtnName(Text text) {
 
 void RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime) {
   Widgets::SetText(m_gameObject, "Label_ResetCost", Str(cost));
-  Widgets::SetText(m_gameObject, "Label_TimeValue", PubMethod::GetMinutesAndSeconds(remainTime));
+  Widgets::SetText(m_gameObject, "Label_TimeValue", PubMethod::Span(remainTime));
 }
 
 Task RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime, Callback<> finishCall) {

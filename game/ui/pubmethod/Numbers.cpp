@@ -11,65 +11,22 @@
 
 namespace PubMethod {
 
-namespace {
-
-enum Unit { days = 3585, hours, minutes, seconds };
-
-Text Two(int number) {
-  return ToText(number, "D2");
-}
-Text In(Unit unit) {
-  return Lang(unit);
-}
-
-}  // namespace
-
 // --- Spans of time.
 
-Text GetRemainTimeFromSeconds(int seconds) {
-  TimeSpan span = TimeSpan::FromSeconds(seconds);
-  if (span.TotalHours() <= 24) return span.ToText();
-  return Str(TruncateToInt(span.TotalHours()), ":", Two(span.Minutes()), ":", Two(span.Seconds()));
+Text Span(std::int64_t seconds) {
+  struct Unit {
+    int seconds, name;
+  };
+  constexpr Unit units[] = {{86400, 3585}, {3600, 3586}, {60, 3587}, {1, 3588}};
+  seconds = std::max<std::int64_t>(seconds, 0);
+  const Unit* unit = units;
+  while (seconds < unit->seconds && unit->seconds > 1) ++unit;
+  Text text = Str(seconds / unit->seconds, Lang(unit->name));
+  if (unit->seconds == 1) return text;
+  return Str(text, seconds % unit->seconds / unit[1].seconds, Lang(unit[1].name));
 }
-
-Text GetTimeDesBySeconds(std::int64_t count) {
-  TimeSpan span = TimeSpan::FromSeconds(static_cast<double>(count));
-  Text text = "";
-  if (span.Days() > 0) text = Str(text, span.Days(), In(days));
-  if (span.Hours() > 0) text = Str(text, span.Hours(), In(hours));
-  if (span.Minutes() > 0) text = Str(text, span.Minutes(), In(minutes));
-  if (span.Seconds() > 0) text = Str(text, Two(span.Seconds()), In(seconds));
-  return text;
-}
-
-Text GetTimeDesBySecondsToD2(std::int64_t count) {
-  if (count < 0) return "";
-  TimeSpan span = TimeSpan::FromSeconds(static_cast<double>(count));
-  Text text = span.Days() >= 1 ? Str(Two(span.Days()), In(days)) : "";
-  return Str(text, Two(span.Hours()), In(hours), Two(span.Minutes()), In(minutes), Two(span.Seconds()),
-             In(seconds));
-}
-
-Text GetTimeDesBySeconds(std::int64_t count, Text split) {
-  if (count < 0) return "";
-  TimeSpan span = TimeSpan::FromSeconds(static_cast<double>(count));
-  auto after = [&](Unit unit) { return split.IsEmpty() ? In(unit) : split; };
-  Text text = span.Days() >= 1 ? Str(Two(span.Days()), after(days)) : "";
-  return Str(text, Two(span.Hours()), after(hours), Two(span.Minutes()), split.IsEmpty() ? In(minutes) : "");
-}
-
-Text GetTimeDesBySecondsWithoutDay(std::int64_t count) {
-  TimeSpan span = TimeSpan::FromSeconds(static_cast<double>(std::max<std::int64_t>(count, 0)));
-  return Str(Two(span.Hours()), ":", Two(span.Minutes()), ":", Two(span.Seconds()));
-}
-Text GetTimeDesBySecondsWithoutDay(int count, int& day) {
-  day = TimeSpan::FromSeconds(std::max(count, 0)).Days();
-  return GetTimeDesBySecondsWithoutDay(count);
-}
-
-Text GetMinutesAndSeconds(std::int64_t count) {
-  count = std::max<std::int64_t>(count, 0);
-  return Str(Two(static_cast<int>(count / 60)), ":", Two(static_cast<int>(count % 60)));
+Text TimeLeft(std::int64_t seconds) {
+  return Lang(3, {Span(seconds)});
 }
 
 Text GetDeltaTime(double targetTime) {

@@ -8,15 +8,9 @@
 namespace PubMethod {
 
 // --- Spans of time, in seconds.
-Text GetRemainTimeFromSeconds(int seconds);          // 25:01:01; with days up to exactly one
-Text GetTimeDesBySeconds(std::int64_t seconds);      // only the parts above zero, with their units
-Text GetTimeDesBySecondsToD2(std::int64_t seconds);  // hours, minutes and seconds always, with their units
-Text GetTimeDesBySeconds(std::int64_t seconds,
-                         Text split);  // to the minute: 01:02:03 for ":", with units for ""
-Text GetTimeDesBySecondsWithoutDay(std::int64_t seconds);   // the hours of the day: 23:59:59
-Text GetTimeDesBySecondsWithoutDay(int seconds, int& day);  // with the days beside them
-Text GetMinutesAndSeconds(std::int64_t seconds);            // 05:07, and 75:00 from an hour on
-Text GetDeltaTime(double targetTime);                       // how long ago, or ahead, a moment since 1970 is
+Text Span(std::int64_t seconds);       // the two largest units: 3日5時間, 4分56秒, 12秒
+Text TimeLeft(std::int64_t seconds);   // of what runs out: 残り3日5時間
+Text GetDeltaTime(double targetTime);  // how long ago, or ahead, a moment since 1970 is
 
 // --- Dates.
 Text GetBeginEndTime(DateTime begin, DateTime end);

@@ -1,10 +1,10 @@
 #include "game/ui/widgets/CutDownLeftTime.h"
 
-#include "engine/base/DateTime.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
+#include "game/ui/pubmethod/Numbers.h"
 
 COMPONENT(CutDownLeftTime);
 
@@ -33,7 +33,5 @@ Task CutDownLeftTime::CountDown() {
 }
 
 void CutDownLeftTime::Show() {
-  TimeSpan left = TimeSpan::FromSeconds(std::max(m_left, 0));
-  Text time = m_cdType == CutDownType::HHMMSS ? left.ToText() : (DateTime() + left).ToText("HH:mm");
-  if (auto label = Owner()->Get<Label>()) label->SetText(time);
+  if (auto label = Owner()->Get<Label>()) label->SetText(PubMethod::Span(m_left));
 }

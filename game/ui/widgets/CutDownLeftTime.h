@@ -5,8 +5,8 @@
 #include "engine/scene/Component.h"
 #include "game/core/GameEvent.h"
 
-ENUM(CutDownType, std::int32_t, HHMMSS = 0,  // each second: 1.02:03:04 from one day on
-     HHMM = 1)                               // each minute, without whole days
+ENUM(CutDownType, std::int32_t, HHMMSS = 0,  // each second
+     HHMM = 1)                               // each minute
 
 class CutDownLeftTime : public Component {
  public:

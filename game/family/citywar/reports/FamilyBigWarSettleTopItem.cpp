@@ -53,5 +53,5 @@ void FamilyBigWarSettleTopItem::UpdateSec() {
 }
 
 void FamilyBigWarSettleTopItem::ShowTime() {
-  SetText(m_root, "Label_Time", PubMethod::GetTimeDesBySeconds(m_realOccupyDuration, ""));
+  SetText(m_root, "Label_Time", PubMethod::Span(m_realOccupyDuration));
 }

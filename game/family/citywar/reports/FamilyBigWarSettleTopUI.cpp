@@ -57,8 +57,7 @@ void FamilyBigWarSettleTopRank::SetData(const Text& townName,
     ShowWarRank(row, rank, {"Label_FamName", "Label_PlayerName", "Label_OccTime"});
     Widgets::SetName(row, "Label_FamName", info->FamilyName);
     Widgets::SetName(row, "Label_PlayerName", info->PresidentName);
-    SetText(row, "Label_OccTime",
-            PubMethod::GetTimeDesBySeconds(FamilyBigWarDataHelper::GetRealOccupyTownTime(info), ""));
+    SetText(row, "Label_OccTime", PubMethod::Span(FamilyBigWarDataHelper::GetRealOccupyTownTime(info)));
   });
 }
 

@@ -113,7 +113,7 @@ void GovernorAppointUI::UpdateSec() {
   --m_congeLeftTime;
   Widgets::Show(m_root, "CDTime", m_congeLeftTime > 0);
   if (m_congeLeftTime > 0) {
-    SetText(m_root, "Label_CDValue", PubMethod::GetRemainTimeFromSeconds(static_cast<int>(m_congeLeftTime)));
+    SetText(m_root, "Label_CDValue", PubMethod::Span(static_cast<int>(m_congeLeftTime)));
   } else {
     RefreshItemsCD();
   }

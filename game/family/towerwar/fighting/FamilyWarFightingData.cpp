@@ -54,7 +54,7 @@ bool FamilyWarFightingTeamData::canChallenge() const {
 }
 Text FamilyWarFightingTeamData::challengeCDEndTimeStr() const {
   TimeSpan left = challengeCDEndTime - server_time();
-  return PubMethod::GetMinutesAndSeconds(static_cast<std::int64_t>(left.TotalSeconds()));
+  return PubMethod::Span(static_cast<std::int64_t>(left.TotalSeconds()));
 }
 bool FamilyWarFightingTeamData::isMyself() const {
   return playerDbid == getPlayerDBId();
@@ -120,9 +120,8 @@ bool FamilyWarFightingTowerData::canChallenge() const {
 }
 
 Text FamilyWarFightingTowerData::challengeCDEndTimeStr() const {
-  TimeSpan left = std::max(challengeCDEndTime - server_time(), TimeSpan());
-  return Lang(974, {ToText(left.Minutes(), "00"), ToText(left.Seconds(), "00"),
-                    ToText(static_cast<int>(left.TotalHours()), "00")});
+  TimeSpan left = challengeCDEndTime - server_time();
+  return PubMethod::Span(static_cast<std::int64_t>(left.TotalSeconds()));
 }
 
 bool FamilyWarFightingTowerData::IsAi() const {
