@@ -5,6 +5,8 @@
 #include "abi/SocialRecords.h"
 #include "clientdll/Raise.h"
 #include "game/native/config/SocialData.h"
+#include "game/native/events/ConnectionEvents.h"
+#include "game/native/model/MailBag.h"
 #include "game/native/model/Player.h"
 #include "game/pve/dungeon/PointLotteryDialog.h"
 #include "game/pve/dungeon/TeamMatchDialog.h"
@@ -107,9 +109,14 @@ TEST_F(Teams, CanBeJoined) {
   When([&] { return Shown("TeamMatchPveSys"); });
 }
 
-TEST_F(Teams, GoalsOnlyShrink) {
+TEST_F(Teams, ChangeTheirGoalWithinItsLevels) {
   Create();
   Tap("Btn_GoalSetUp");
+  Tap("maxLvJian");
+  Tap("Btn_ok");
+  EXPECT_EQ(Text("LevelImitLabel"), "32—59");
+  Tap("Btn_GoalSetUp");
+  Tap("ChangeGoalPanel/Btn_AllActivity");
   Tap("Btn_ok");
   EXPECT_EQ(Toasts()[0], "先に目標を選んでください");
   Tap("ChangeGoalPanel/Btn_Scenes");
@@ -228,7 +235,57 @@ TEST_F(Teams, ADungeonWaitsForWhoLeft) {
   Do("fort");
   Do("dungeon_query");
   EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY);
-  EXPECT_EQ(core->player_->dungeon_lottery_coin, 60);  // all the same
+  auto letter = core->mail_bag_->game_mails_.Values().Find(
+      [](const auto& letter) { return letter->theme_ == "官渡の砦の戦果"; });
+  ASSERT_TRUE(letter);  // who isn't there is told all the same
+  Do(Str("getMailAccessory ", letter->mail_sid_));
+  EXPECT_EQ(core->player_->dungeon_lottery_coin, 60);
+}
+
+TEST_F(Teams, TellInTownWhoWaitsForThePlayer) {
+  auto hasDot = [&] {
+    Wait(1);
+    return Shown("Button_TeamPve/Sprite_RedTip");
+  };
+  EXPECT_FALSE(hasDot());
+  auto team = New<KTeamInfo_Pack>();
+  team->leader_id_ = 700002;
+  Raise::handleTeamInvitePartner(core->local_client_id_, team);
+  EXPECT_TRUE(hasDot());
+  Tap("Button_TeamPve");
+  Tap("Btn_InvitedTeam");
+  Tap("InvirationTeamItem/Btn_no");
+  Tap("JoinTeamSys/Btn_Back");
+  EXPECT_FALSE(hasDot());
+}
+
+TEST_F(Teams, NobodyIsAskedInABattle) {
+  TeamSysMgr::GetInstance()->Show();
+  When([&] { return Shown("JoinTeamItem"); });
+  Tap("JoinTeamItem/Btn_Entry");
+  When([&] { return Shown("TeamInviteShowDialog"); }, 200);
+  Do("requestScene 1");
+  Do("requestNode 1");
+  When([&] { return core->CurSubSys() == ESubSys::FIELD; });
+  When([&] { return !Shown("TeamInviteShowDialog"); });
+  Wait(200);
+  EXPECT_TRUE(core->team_info_);  // he hasn't declined
+}
+
+TEST_F(Teams, WhoeverLeavesWaitsForNobody) {
+  Fill();
+  TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();
+  When([&] { return Shown("WaitingShowDialog"); });
+  Tap("Btn_ExitTeam");
+  EXPECT_FALSE(Shown("WaitingShowDialog"));
+}
+
+TEST_F(Teams, AreShownAfterALostConnection) {
+  Create();
+  Tap("MyTeamSys/Btn_Back");
+  ServerEvents::HandleNetworkDrop();
+  TeamSysMgr::GetInstance()->Show();
+  EXPECT_TRUE(Shown("MyTeamItem"));
 }
 
 TEST_F(Teams, RunesNeedATarget) {

@@ -20,7 +20,9 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/pve/campaign/Scenes.h"
 #include "clientdll/pve/team/Teams.h"
+#include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/People.h"
 #include "engine/base/Numbers.h"
 
@@ -118,12 +120,26 @@ Rewards RewardsFor(Game& game) {
   return rewards;
 }
 
+bool IsThere(Game& game) {
+  auto scene = game.Of<CurrentScene>()->scene;
+  return scene && scene->sceneName_.Contains("dungeon_");
+}
+
+// Who isn't there hears of it by letter.
 void End(Game& game) {
   auto dungeon = game.Of<Dungeon>();
   dungeon->status = Over;
   auto stats = DescribeEnd(game);
   Rewards won = stats->win_flag_ ? RewardsFor(game) : Rewards::New();
   Rewards killed = stats->win_flag_ && dungeon->lastHit == OwnId(game) ? Draw(killDrop) : Rewards::New();
+  if (!IsThere(game)) {
+    won.AddRange(killed);
+    SendMail(game, "討伐隊", "官渡の砦の戦果",
+             stats->win_flag_ ? "君主が離れている間に、隊が勝ちました。褒美をお届けします。"
+                              : "君主が離れている間に、相手の隊が勝ちました。",
+             Gathered(won));
+    return LeaveDungeon(game);
+  }
   Give(game, won);
   Give(game, killed);
   game.SaveSoon();

@@ -1,4 +1,4 @@
-// Teams: other players lead some, join the player's, ask and invite, get ready, and sometimes leave.
+// Teams: other players lead some, join the player's, ask and invite, and sometimes leave.
 #include "clientdll/pve/team/Teams.h"
 
 #include <algorithm>
@@ -7,15 +7,14 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
-#include "abi/CompetitionEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Place.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
-#include "clientdll/battle/Battle.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/pve/dungeon/Dungeons.h"
+#include "clientdll/pve/team/ReadyCheck.h"
 #include "clientdll/social/chat/Chat.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
@@ -33,22 +32,16 @@ enum Result {
   Done = 0,
   Nobody = 102,
   Full = 103,
-  TooFew = 104,
   InTeam = 106,
   Asked = 107,
   WrongLevel = 108,
-  Searching = 111,
-  Invited = 112,
-  NoGoal = 113
+  Invited = 112
 };
 enum Side { Alone = 0, Together = 1 };
-enum Ready { NotYet = 0, Yes = 1, No = 2 };
-enum Stage { Idle, Asking, Matching };
 enum News { MembersChanged = 1, GoalChanged = 2 };
 
 constexpr int firstOther = 1000;  // teams of others are numbered from there on
 constexpr int highestLevel = 60;
-constexpr double secondsOfStep = 2, secondsOfSearch = 5, secondsToAnswer = 30;
 constexpr int stepsUntilMood = 60;
 constexpr double leaves = 0.2, applies = 0.5, invites = 0.2;
 
@@ -61,17 +54,14 @@ struct OtherTeam {
 
 // What happens now, which nobody keeps.
 struct TeamLife : Shared {
-  Stage stage = Idle;
-  double untilStep = secondsOfStep, untilNext = 0;  // of the stage
-  int steps = 0, untilAsked = 5;                    // steps until a leader asks the player
-  std::map<std::int64_t, Ready> ready;
+  double untilStep = secondsOfTeamStep;
+  int steps = 0;
   std::vector<std::int64_t> invited;  // by the player; they answer one after the other
   bool callsAll = false;
   int joining = 0;  // another team, which has been asked
   bool looksAlone = false;
   std::vector<OtherTeam> others;
-  int alone = 0;     // of those around who stand in none of them
-  int refusals = 0;  // of the player to get ready; no leader bears many
+  int alone = 0;  // of those around who stand in none of them
 };
 
 int& Asker() {
@@ -91,10 +81,6 @@ bool IsOpen(Game& game) {
 
 Ref<TeamGoal> FirstGoal() {
   return goals.GetAll()[0];
-}
-
-bool Leads(Game& game) {
-  return IsInTeam(game) && game.Of<Team>()->leader == OwnId(game);
 }
 
 bool Has(const List<std::int64_t>& ids, std::int64_t id) {
@@ -135,31 +121,13 @@ std::vector<Ref<KTeamPartner_Pack>> DescribeMembers(Game& game, const List<std::
   for (std::int64_t id : ids) all.push_back(DescribeMember(game, id, team));
   return all;
 }
-std::vector<Ref<KTeamPartner_Pack>> DescribeMembers(Game& game) {
-  return DescribeMembers(game, game.Of<Team>()->members, ownTeam);
-}
 
 void TellApplicants(Game& game) {
   auto all = DescribeMembers(game, game.Of<Team>()->applicants, 0);
   Raise::handleTeamAppliersRsp(game.Client(), Done, static_cast<int>(all.size()), all);
 }
 
-void TellReady(Game& game) {
-  auto all = DescribeMembers(game);
-  Raise::handleTeamReadyUpdate(game.Client(), static_cast<int>(all.size()), all);
-}
-
-void TellDungeon(Game& game, int message, int result = 0, std::int64_t about = 0, std::int64_t who = 0) {
-  Raise::handleDungeonMsg(game.Client(), message, result, about, who, 0, 0);
-}
-
 // --- Coming and going.
-
-void StopAsking(Game& game) {
-  auto life = game.Of<TeamLife>();
-  life->stage = Idle;
-  life->ready.clear();
-}
 
 void MakeTeam(Game& game, std::int64_t leader, const std::vector<std::int64_t>& members) {
   auto team = game.Of<Team>();
@@ -171,9 +139,9 @@ void MakeTeam(Game& game, std::int64_t leader, const std::vector<std::int64_t>& 
   team->leader = leader;
   team->members.Clear(), team->applicants.Clear();
   for (std::int64_t member : members) team->members.Add(member);
-  game.Of<TeamLife>()->joining = game.Of<TeamLife>()->refusals = 0;
+  game.Of<TeamLife>()->joining = 0;
   game.Of<TeamLife>()->looksAlone = false;
-  StopAsking(game);
+  ForgetReadyCheck(game);
 }
 
 void Join(Game& game, std::int64_t who) {
@@ -181,21 +149,13 @@ void Join(Game& game, std::int64_t who) {
   if (team->members.Count() == membersOfTeam || Has(team->members, who)) return;
   team->members.Add(who);
   team->applicants.Remove(who);
-  StopAsking(game);
   TellTeam(game, who);
   Greet(game, *PersonOf(who));
 }
 
-// Whoever breaks the search off, all opponents are gone with it.
-void EndSearch(Game& game, std::int64_t who) {
-  if (game.Of<TeamLife>()->stage == Matching)
-    TellDungeon(game, EGCDungeonMsg_CancelMatchReason, 0, ownTeam, who);
-  StopAsking(game);
-}
-
 void Remove(Game& game, std::int64_t who) {
   auto team = game.Of<Team>();
-  EndSearch(game, who);
+  CallOff(game, who);
   team->members.Remove(who);
   if (team->leader == who) team->leader = team->members[0];
   TellTeam(game, who, false);
@@ -318,7 +278,7 @@ Verb create("team_create", [](Game& game, Words&) {
 
 Verb leave("team_leave", [](Game& game, Words&) {
   if (!IsInTeam(game)) return Raise::handleTeamLeaveRsp(game.Client(), Nobody);
-  EndSearch(game, OwnId(game));
+  CallOff(game, OwnId(game));
   LeaveDungeon(game);
   game.Of<Team>()->id = 0;
   game.Of<TeamLife>()->invited.clear();
@@ -397,79 +357,6 @@ Verb kick("team_kick_partner", [](Game& game, Words& words) {
   Raise::handleTeamKickPartnerRsp(game.Client(), may ? Done : Nobody);
 });
 
-// --- Ready, and off.
-
-void BeKicked(Game& game) {
-  game.Of<Team>()->id = 0;
-  game.Of<TeamLife>()->refusals = 0;
-  Raise::handleTeamKicked(game.Client(), Done);
-}
-
-void Ask(Game& game, std::int64_t leader) {
-  auto life = game.Of<TeamLife>();
-  life->stage = Asking;
-  life->ready = {{leader, Yes}};
-  life->untilNext = secondsToAnswer;
-  auto all = DescribeMembers(game);
-  Raise::handleTeamShowReadyCheck(game.Client(), static_cast<int>(all.size()), all);
-}
-
-void Answer(Game& game, std::int64_t who, Ready answer) {
-  auto life = game.Of<TeamLife>();
-  if (life->stage != Asking) return;
-  life->ready[who] = answer;
-  TellReady(game);
-  if (answer == No) {
-    constexpr int patience = 60, mostRefusals = 2;
-    life->untilAsked = patience;
-    StopAsking(game);
-    if (who == OwnId(game) && !Leads(game) && ++life->refusals >= mostRefusals) BeKicked(game);
-    return;
-  }
-  if (life->ready.size() < membersOfTeam) return;
-  life->stage = Matching;
-  life->untilNext = secondsOfSearch;
-  TellDungeon(game, EGCDungeonMsg_MatchWaiting);
-}
-
-Verb readyCheck("team_init_readyCheck", [](Game& game, Words&) {
-  auto team = game.Of<Team>();
-  Result result = !Leads(game)                            ? Nobody
-                  : game.Of<TeamLife>()->stage != Idle    ? Searching
-                  : !team->scene                          ? NoGoal
-                  : team->members.Count() < membersOfTeam ? TooFew
-                                                          : Done;
-  Raise::handleTeamInitReadyCheckRsp(game.Client(), result, OwnId(game));
-  if (result == Done) Ask(game, OwnId(game));
-});
-Verb setReady("team_setReadyFlag",
-              [](Game& game, Words& words) { Answer(game, OwnId(game), words.Int() == Yes ? Yes : No); });
-
-Verb cancel("dungeon_cancel_match", [](Game& game, Words& words) {
-  int team = words.Int();
-  bool may = Leads(game) && game.Of<TeamLife>()->stage == Matching;
-  if (may) StopAsking(game);
-  TellDungeon(game, EGCDungeonMsg_CancelMatchRsp, may ? 0 : 1, team);
-});
-
-void FindOpponents(Game& game) {
-  LookRound(game);
-  auto opponents = List<std::int64_t>::New();
-  for (const OtherTeam& other : game.Of<TeamLife>()->others) {
-    for (std::int64_t member : other.members) {
-      if (opponents.Count() < membersOfTeam) opponents.Add(member);
-    }
-  }
-  for (const Ref<Person>& person : People()) {
-    bool isFree = !Has(game.Of<Team>()->members, person->id) && !Has(opponents, person->id);
-    if (isFree && opponents.Count() < membersOfTeam) opponents.Add(person->id);
-  }
-  StopAsking(game);
-  constexpr int rest = 30;  // until another leader wants to go again
-  game.Of<TeamLife>()->untilAsked = rest;
-  BeginDungeon(game, opponents);
-}
-
 // --- What the others do.
 
 void LiveAlone(Game& game) {
@@ -512,18 +399,11 @@ void LiveTogether(Game& game) {
   auto life = game.Of<TeamLife>();
   auto team = game.Of<Team>();
   ++life->steps;
-  if (life->stage == Asking) {
-    for (std::int64_t member : team->members) {
-      if (member == OwnId(game) || life->ready.contains(member)) continue;
-      return Answer(game, member, Yes);
-    }
-    if ((life->untilNext -= secondsOfStep) <= 0) Answer(game, OwnId(game), No);
-  } else if (life->stage == Matching) {
-    if ((life->untilNext -= secondsOfStep) <= 0) FindOpponents(game);
-  } else if (team->members.Count() < membersOfTeam) {
+  if (IsSettingOut(game)) return;
+  if (team->members.Count() < membersOfTeam) {
     FillTeam(game);
   } else if (!Leads(game)) {
-    if (--life->untilAsked <= 0) Ask(game, team->leader);
+    WaitForLeader(game);
   } else if (life->steps % stepsUntilMood == 0 && RandomFloat(0, 1) < leaves) {
     Remove(game, AnyMate(game));
   }
@@ -533,7 +413,7 @@ void LiveTogether(Game& game) {
 During live(Moment::Tick, [](Game& game) {
   auto life = game.Of<TeamLife>();
   if ((life->untilStep -= game.Elapsed()) > 0) return;
-  life->untilStep = secondsOfStep;
+  life->untilStep = secondsOfTeamStep;
   if (!game.IsOpen() || !IsOpen(game) || IsInDungeon(game)) return;
   IsInTeam(game) ? LiveTogether(game) : LiveAlone(game);
 });
@@ -560,9 +440,32 @@ void CallToTeam(Game& game) {
 bool IsInTeam(Game& game) {
   return game.Of<Team>()->id != 0;
 }
+bool Leads(Game& game) {
+  return IsInTeam(game) && game.Of<Team>()->leader == OwnId(game);
+}
 std::int64_t OwnId(Game& game) {
   return getPlayerDBId(game.Client());
 }
+
+List<std::int64_t> FindOpponents(Game& game) {
+  LookRound(game);
+  auto opponents = List<std::int64_t>::New();
+  for (const OtherTeam& other : game.Of<TeamLife>()->others) {
+    for (std::int64_t member : other.members) {
+      if (opponents.Count() < membersOfTeam) opponents.Add(member);
+    }
+  }
+  for (const Ref<Person>& person : People()) {
+    bool isFree = !Has(game.Of<Team>()->members, person->id) && !Has(opponents, person->id);
+    if (isFree && opponents.Count() < membersOfTeam) opponents.Add(person->id);
+  }
+  return opponents;
+}
+
+std::vector<Ref<KTeamPartner_Pack>> DescribeMembers(Game& game) {
+  return DescribeMembers(game, game.Of<Team>()->members, ownTeam);
+}
+
 int GameWithTeams() {
   return Asker();
 }
@@ -575,8 +478,7 @@ Ref<KTeamPartner_Pack> DescribeMember(Game& game, std::int64_t id, int team) {
   member->team_id_ = team;
   member->online_flag_ = member->fight_flag_ = 1;
   member->leader_flag_ = team == ownTeam && game.Of<Team>()->leader == id;
-  auto& ready = game.Of<TeamLife>()->ready;
-  if (auto answer = ready.find(id); answer != ready.end()) member->ready_flag_ = answer->second;
+  if (team == ownTeam) member->ready_flag_ = AnswerOf(game, id);
   return member;
 }
 

@@ -6,6 +6,7 @@
 #include "game/pve/dungeon/PointLotteryDialog.h"
 #include "game/pve/dungeon/TeamMatchDialog.h"
 #include "game/pve/dungeon/TeamMatchPveSys.h"
+#include "game/pve/team/TeamSysMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
@@ -31,9 +32,16 @@ void GoOn(const FromServerData& told) {
   EngineLog(LogLevel::Error, "Debug : teamInfoが空です");
 }
 
+// Whoever waits for the player comes first: without a whole team nobody sets out.
+void Open() {
+  auto teams = TeamSysMgr::GetInstance();
+  teams->SomebodyWaits() ? teams->Show() : WalkToHostOf(ELimitSystemType_Dungeon);
+}
+
 const InLobby button({.button = "Button_TeamPve",
-                      .opens = [] { WalkToHostOf(ELimitSystemType_Dungeon); },
+                      .opens = &Open,
                       .isShown = [] { return PubMethod::CheckSysOpen(ELimitSystemType_Dungeon, true); },
+                      .waits = [] { return TeamSysMgr::GetInstance()->SomebodyWaits(); },
                       .hears = {{"handleDungeonQueryRsp", &GoOn}},
                       .atLogin = [] { VornCore::HandleGMCmd("dungeon_query"); }});
 

@@ -181,6 +181,7 @@ void TeamMatchDialog::FinishTimeDown() {
 void TeamMatchDialog::Destroy() {
   PublicDialogSys::GetInstance()->CloseSysTypeDialog(ESysTypeDialog::TeamPveEnterDialog);
   if (auto window = std::exchange(m_dialogUI, nullptr)) window->Destroy();
+  if (!Team()) TeamInviteShowDialog::GetInstance()->Destroy();  // it asks for one
 }
 
 void TeamMatchDialog::ShowWaitDialog(Text content) {

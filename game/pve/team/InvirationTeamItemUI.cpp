@@ -21,6 +21,7 @@ void InvirationTeamItemUI::Show(Ref<GameClient::KTeamInfo_Pack> team) {
 
 void InvirationTeamItemUI::Accept(Ref<GameObject>) {
   VornCore::HandleGMCmd(Str("team_accept_invite ", info->leader_id_, " ", info->id_));
+  TeamSysMgr::GetInstance()->InviteTeamList.Remove(info);
   TeamSysMgr::GetInstance()->JoinTeamDestroy();
 }
 

@@ -62,6 +62,7 @@ void ScenesSelected::Show(Ref<TeamData> place, Ref<SetUpGoalPanel> goal) {
   if (!range.max) return;
   New<BtnLevelSelect>(MakeTeamObject("BtnLevelSelect", table))
       ->Show(data->scenesID, range.min, range.max, goal);
+  goal->SetLimits(data->scenesID, range.min, range.max);
   table->Get<Layout>()->Reposition();
 }
 

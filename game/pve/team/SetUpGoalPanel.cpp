@@ -39,9 +39,8 @@ void SetUpGoalPanel::SetLabelName() {
 
 void SetUpGoalPanel::Show() {
   gameObject->SetActive(true);
-  minLv = TeamSysMgr::GetInstance()->minLv;
-  maxLv = TeamSysMgr::GetInstance()->maxLv;
-  LevelLimitLabelShow();
+  auto team = TeamSysMgr::GetInstance();
+  SetScenesIdAndLv(team->sceneID, team->minLv, team->maxLv);
   auto goals = VNLocalDataManager::GetLocalDataMap<TeamDataMap>();
   if (!goals) return;
   auto buttons = gameObject->Find("BtnsTable");
@@ -63,6 +62,12 @@ void SetUpGoalPanel::SetScenesIdAndLv(int scenesId, int min, int max) {
   minLv = minLvLimit = min;
   maxLv = maxLvLimit = max;
   LevelLimitLabelShow();
+}
+
+void SetUpGoalPanel::SetLimits(int scenesId, int min, int max) {
+  if (scenesId != sceneId) return;
+  minLvLimit = std::min(min, minLv);
+  maxLvLimit = std::max(max, maxLv);
 }
 
 void SetUpGoalPanel::LevelLimit(Ref<GameObject> button) {

@@ -8,6 +8,7 @@ class SetUpGoalPanel : public Shared {
   explicit SetUpGoalPanel(Ref<GameObject> go);
   void Show();
   void SetScenesIdAndLv(int scenesId, int minLv, int maxLv);
+  void SetLimits(int scenesId, int min, int max);  // of a place that suits the player
 
  private:
   void SetLabelName();
@@ -19,7 +20,7 @@ class SetUpGoalPanel : public Shared {
 
   Ref<GameObject> gameObject;
   int isSelected = 1;  // odd: the team looks for members by itself
-  int sceneId = 0;     // 0 until one is chosen
+  int sceneId = 0;     // 0 for none
   int minLv = 0, maxLv = 0;
-  int minLvLimit = 0, maxLvLimit = 0;  // of what was chosen: the range only shrinks
+  int minLvLimit = 0, maxLvLimit = 0;  // of what is chosen
 };

@@ -89,6 +89,10 @@ TeamSysMgr::Member TeamSysMgr::FindPartner(std::int64_t p_id) const {
   return TeamPartnweList.Find([=](auto& member) { return member->p_id_ == p_id; });
 }
 
+bool TeamSysMgr::SomebodyWaits() const {
+  return myTeamInfo ? IsLeader() && MyTeamHaveReward() : JoinTeamHaveReward();
+}
+
 int TeamSysMgr::BandOf(int scene) {
   constexpr int first = 20010, scenesOfBand = 10;
   return scene >= first && scene < first + scenesOfBand ? first : scene;
@@ -122,6 +126,8 @@ void TeamSysMgr::SendTeamInfoMsg() {
 void TeamSysMgr::Show() {
   LobbyPanel()->ItemPoppDestroy();
   if (game_client_->team_info_) {
+    Arrive();
+    if (!TeamPartnweList) SetMembers(game_client_->team_members_);
     if (!IsMyTeamOpen()) MyTeamUI = New<MyTeamSysUI>();
     MyTeamUI->Show();
   } else {

@@ -32,6 +32,7 @@ class TeamSysMgr : public ServerListener {
   Member FindPartner(std::int64_t p_id) const;
   bool MyTeamHaveReward() const { return ApplicateDataList.Count() > 0; }
   bool JoinTeamHaveReward() const { return InviteTeamList.Count() > 0; }
+  bool SomebodyWaits() const;    // for the player: to join his team, or for him to join theirs
   static int BandOf(int scene);  // the scenes of one band count as its first
 
   void Arrive();  // in the lobby: it asks for the team, and again after a lost connection
