@@ -6,7 +6,12 @@
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
+#include "abi/BattleEnums.h"
+#include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "abi/PveRecords.h"
+#include "abi/SocialRecords.h"
+#include "game/native/config/SocialData.h"
 
 class Expedition : public Play {
  protected:
@@ -49,6 +54,20 @@ TEST_F(Expedition, ANewDayGivesTheResetBackWhileThePlayerIsThere) {
 }
 
 // A new level may lead elsewhere while the rival is looked at.
+TEST_F(Expedition, ARivalsHeroesAreShownAsStrongAsOneMeetsThem) {
+  Enter(5);
+  Choose("Easy");
+  GameClient::SExpeditionInfo rival;
+  List<Ref<GameClient::SCardDisplayInfo>> met;
+  GameClient::getExpeditionInfo(5, rival, met);
+  Do(Str("queryPersonalLineup ", rival.db_player_id_));
+  int shown = 0;
+  for (const auto& hero :
+       GameClient::getPersonalLineupList(rival.db_player_id_, GameClient::EArmyForm_Expedition))
+    shown += hero->fightability_;
+  EXPECT_NEAR(shown, rival.fight_ability_, met.Count());
+}
+
 TEST_F(Expedition, LeavesNoRivalBehind) {
   Enter(3);
   Choose("Easy");

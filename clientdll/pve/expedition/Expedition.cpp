@@ -1,6 +1,7 @@
 // The expedition: fifteen battles in a row, each against a player of one's choice, an easy, a normal or a
 // hard one. Wounds stay, the rivals' too. On the way lie chests, and stars buy skills that help for the whole
 // run.
+#include "clientdll/pve/expedition/Expedition.h"
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
@@ -23,20 +24,15 @@
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/social/players/Profile.h"
 
-#include "engine/base/RecordStructs.h"
-
-#include "clientdll/pve/expedition/Expedition.inc"
-
 #include "engine/base/RecordTables.h"
 
 #include "clientdll/pve/expedition/Expedition.inc"
 
 using namespace GameClient;
 using namespace ExpeditionResult;
+using namespace Expedition;
 
 namespace {
-
-enum Find { FreeBox, PaidBox, Skills, Nothing };  // in this order; a sweep begins with what the battles give
 
 constexpr int scene = 4001, stage = 40101;
 constexpr int healing = 60022, reviving = 60023;
@@ -52,12 +48,6 @@ ItemSource source([](ItemSource::Systems& systemsOf) {
     systemsOf.Add(ELimitSystemType_Expedition, CopyUntilNull<PlayerReward>(row->rewards));
 });
 
-int LastNode() {
-  return scenes.Get(scene)->nodeIDMax_;
-}
-int& NodeOf(Game& game) {
-  return game.Player()->expedition_node_id_;
-}
 int StarsLeft(Game& game) {
   auto run = game.Of<ExpeditionRun>();
   return run->stars - run->spent;
@@ -101,12 +91,33 @@ SExpeditionInfo Describe(Game& game, int index) {
   return info;
 }
 
-// --- The way.
-
 void TellNode(Game& game) {
   auto player = game.Player();
   game.Tell();
   Raise::handleExpedtionNode(game.Client(), player->expedition_node_id_, player->expedition_pass_times_);
+}
+
+void Begin(Game& game) {
+  auto run = game.Of<ExpeditionRun>();
+  for (auto list : {run->wounds, run->rivalWounds}) list.Clear();
+  run->skills.Clear();
+  run->stars = run->spent = run->sweepFrom = run->sweepTo = run->sweepSkills = 0;
+  run->find = Nothing;
+  NodeOf(game) = 1;
+  MeetRivals(game);
+}
+
+}  // namespace
+
+// --- The way, which sweeps take as well.
+
+namespace Expedition {
+
+int LastNode() {
+  return scenes.Get(scene)->nodeIDMax_;
+}
+int& NodeOf(Game& game) {
+  return game.Player()->expedition_node_id_;
 }
 
 void Offer(Game& game) {
@@ -120,16 +131,6 @@ void Offer(Game& game) {
   }
   offer.Add(healing);
   offer.Add(reviving);
-}
-
-void Begin(Game& game) {
-  auto run = game.Of<ExpeditionRun>();
-  for (auto list : {run->wounds, run->rivalWounds}) list.Clear();
-  run->skills.Clear();
-  run->stars = run->spent = run->sweepFrom = run->sweepTo = run->sweepSkills = 0;
-  run->find = Nothing;
-  NodeOf(game) = 1;
-  MeetRivals(game);
 }
 
 void Advance(Game& game, int to) {
@@ -178,7 +179,6 @@ bool HasFreeBox(int node) {
 bool HasPaidBox(int node) {
   return nodes.Get(node)->paid_box && getGlobalVar("GV_ExpeditionPayBoxEnable") != 0;
 }
-// How often it can still be opened.
 int TimesLeft(Game& game, int node) {
   int opened = game.Of<ExpeditionRun>()->paidBoxes.FindAll([=](int one) { return one == node; }).Count();
   return HasPaidBox(node) ? nodes.Get(node)->times - opened : 0;
@@ -186,13 +186,11 @@ int TimesLeft(Game& game, int node) {
 bool HasSkills(int node) {
   return nodes.Get(node)->costs[0];
 }
-// The first such node from there on, else the end.
 int FirstWith(bool (*has)(int node), int from, int to) {
   while (from < to && !has(from)) ++from;
   return from;
 }
 
-// What comes next: a find behind the last battle, the choice of a rival, or the one that was chosen.
 void TellWhatIsNext(Game& game) {
   auto run = game.Of<ExpeditionRun>();
   int node = NodeOf(game), won = node - 1;
@@ -213,77 +211,9 @@ void TellWhatIsNext(Game& game) {
   Raise::handleExpeditionSelectInfo(game.Client());
 }
 
-// --- Sweeps: what the battles give first, then the free boxes, then skills node by node, then boxes to pay.
+}  // namespace Expedition
 
-void EndSweep(Game& game) {
-  auto run = game.Of<ExpeditionRun>();
-  int from = run->sweepFrom, to = std::exchange(run->sweepTo, 0);
-  bool hasBoxes = to && run->find == FreeBox && FirstWith(&HasFreeBox, from, to) < to;
-  run->find = Nothing;
-  if (hasBoxes) return GiveFreeBoxes(game, from, to, OfFreeBox);  // which nobody has asked for
-  TellWhatIsNext(game);
-}
-
-void BeginSweep(Game& game) {
-  auto player = game.Player();
-  int from = player->expedition_node_id_;
-  int to =
-      std::min(static_cast<int>(Privilege(game, EVipFuncType_ExpeditionMopup)), player->last_expedion_node_);
-  if (from >= to || Privilege(game, EVipFuncType_MopExpedition) <= 0) Refuse();
-  auto rewards = Rewards::New();
-  for (int node = from; node < to; ++node) {
-    rewards.AddRange(RewardsOf(game, node));
-    WinStars(game, node, std::max(game.Of<ExpeditionFame>()->starsOf[node - 1], 1));
-  }
-  Give(game, rewards);
-  Advance(game, to);
-  auto run = game.Of<ExpeditionRun>();
-  run->sweepFrom = from;
-  run->sweepSkills = 0;
-  run->sweepTo = to;
-  Note(game, Deed::Expedition, 0, to - from);
-  rewards = Gathered(rewards);
-  Raise::handleExpReward(game.Client(), OfSweep, rewards.Count(), rewards);
-}
-
-Verb sweep("mopUPExpedition", [](Game& game, Words&) {
-  auto run = game.Of<ExpeditionRun>();
-  int from = run->sweepFrom, to = run->sweepTo;
-  if (!to) return BeginSweep(game);
-  if (run->find == FreeBox) {
-    run->find = Skills;
-    if (FirstWith(&HasFreeBox, from, to) < to) return GiveFreeBoxes(game, from, to, OfSweptBoxes);
-  }
-  if (run->find == Skills) {
-    run->sweepSkills = FirstWith(&HasSkills, run->sweepSkills ? run->sweepSkills + 1 : from, to);
-    if (run->sweepSkills < to) {
-      Offer(game);
-      return Raise::handleExpRefresh(game.Client(), SkillsSwept);
-    }
-    run->find = PaidBox;
-    if (FirstWith(&HasPaidBox, from, to) < to) return Raise::handleExpRefresh(game.Client(), PaidBoxesSwept);
-  }
-  EndSweep(game);
-});
-
-// Whoever comes back in the midst of a sweep finds the boxes that it has left to pay for.
-bool TellSweptBoxes(Game& game) {
-  auto run = game.Of<ExpeditionRun>();
-  int from = run->sweepFrom, to = run->sweepTo;
-  if (std::exchange(run->find, PaidBox) == FreeBox && FirstWith(&HasFreeBox, from, to) < to) {
-    GiveFreeBoxes(game, from, to, OfFreeBox);
-    return true;
-  }
-  while (from < to && !TimesLeft(game, from)) ++from;
-  if (from < to) Raise::handleExpRefresh(game.Client(), PaidBoxesSwept);
-  return from < to;
-}
-
-Verb updateInfo("updateExpInfo", [](Game& game, Words& words) {
-  bool isSweeping = game.Of<ExpeditionRun>()->sweepTo, isDone = !words.AtEnd();
-  if (!isSweeping) return TellWhatIsNext(game);
-  if (isDone || !TellSweptBoxes(game)) EndSweep(game);
-});
+namespace {
 
 // --- Battles.
 
@@ -561,6 +491,10 @@ int CopyOut(const std::array<Address, M>& all, Slots<Address, N>& slots) {
 
 }  // namespace
 
+std::vector<Fighter> AsInExpedition(Game& game, std::int64_t id) {
+  return FightersOfRival(game, game.Of<ExpeditionRun>()->rivals.IndexOf(id));
+}
+
 int getNextExpeditionFlag(int local_client_id) {
   return Ask(local_client_id, [](Game& game) { return NodeOf(game) <= LastNode() ? 1 : 0; });
 }
@@ -600,17 +534,6 @@ void getExpeditionRewardedStar(int local_client_id, Slots<int, 10> stars) {
     }
   });
 }
-int getMopupNode(int local_client_id) {
-  return Ask(local_client_id, [](Game& game) -> int {
-    auto run = game.Of<ExpeditionRun>();
-    bool areSkillsOffered = run->find == Skills && run->sweepSkills && run->sweepSkills < run->sweepTo;
-    return areSkillsOffered ? run->sweepSkills : run->sweepFrom;
-  });
-}
-int getMopupEndNode(int local_client_id) {
-  return Ask(local_client_id, [](Game& game) { return +game.Of<ExpeditionRun>()->sweepTo; });
-}
-
 Address getExpeditionSelectInfo(int local_client_id, int nIndex) {
   return Ask(local_client_id, [=](Game& game) -> Address {
     bool isThere = nIndex >= 0 && nIndex < game.Of<ExpeditionRun>()->rivals.Count();

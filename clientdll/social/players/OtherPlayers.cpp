@@ -11,6 +11,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/pve/expedition/Expedition.h"
 #include "clientdll/social/players/Profile.h"
 
 using namespace GameClient;
@@ -22,7 +23,7 @@ constexpr int unknown = 1;
 
 struct Seen {
   Place info;
-  std::vector<Place> heroes;
+  std::vector<Place> heroes, inExpedition;
 };
 
 // Outlives the last call.
@@ -51,6 +52,11 @@ Ref<PersonCardDetail> Describe(const Fighter& fighter) {
   return hero;
 }
 
+void Show(const std::vector<Fighter>& fighters, std::vector<Place>& heroes) {
+  heroes.resize(fighters.size());
+  for (std::size_t i = 0; i < fighters.size(); ++i) heroes[i].Show(Describe(fighters[i]));
+}
+
 Verb queryPersonalLineup("queryPersonalLineup", [](Game& game, Words& words) {
   std::int64_t id = words.Long();
   Ref<Person> person = PersonOf(id);
@@ -58,9 +64,8 @@ Verb queryPersonalLineup("queryPersonalLineup", [](Game& game, Words& words) {
   if (person || isOwn) {
     Seen& seen = SeenPlayers()[id];
     seen.info.Show(Describe<SPersonalInfo_Pack>(ProfileOf(game, id)));
-    auto fighters = person ? FightersOf(game, *person) : FightersOf(game, EArmyForm_Normal);
-    seen.heroes.resize(fighters.size());
-    for (std::size_t i = 0; i < fighters.size(); ++i) seen.heroes[i].Show(Describe(fighters[i]));
+    Show(person ? FightersOf(game, *person) : FightersOf(game, EArmyForm_Normal), seen.heroes);
+    Show(AsInExpedition(game, id), seen.inExpedition);
   }
   Raise::handlePersonalMsg(game.Client(), lineUpHasCome, person || isOwn ? 0 : unknown, id, 0, 0, 0);
 });
@@ -77,17 +82,23 @@ const Seen* Find(std::int64_t id) {
   return at == SeenPlayers().end() ? nullptr : &at->second;
 }
 
+const std::vector<Place>& HeroesOf(std::int64_t id, int lineUp) {
+  static const std::vector<Place> none;
+  const Seen* seen = Find(id);
+  return !seen ? none : lineUp == EArmyForm_Expedition ? seen->inExpedition : seen->heroes;
+}
+
 }  // namespace
 
 Address getPersonalInfo(std::int64_t id) {
   const Seen* seen = Find(id);
   return seen ? seen->info.Shown() : 0;
 }
-// All line-ups of a player are the same.
-int getPersonalLineupCardNum(std::int64_t p_id, int) {
-  const Seen* seen = Find(p_id);
-  return seen ? static_cast<int>(seen->heroes.size()) : 0;
+// All line-ups of a player are the same, but who is met in the expedition is as strong as that wants it.
+int getPersonalLineupCardNum(std::int64_t p_id, int type) {
+  return static_cast<int>(HeroesOf(p_id, type).size());
 }
-Address getPersonalLineupCard(std::int64_t p_id, int, int index) {
-  return index >= 0 && index < getPersonalLineupCardNum(p_id, 0) ? Find(p_id)->heroes[index].Shown() : 0;
+Address getPersonalLineupCard(std::int64_t p_id, int type, int index) {
+  auto& heroes = HeroesOf(p_id, type);
+  return index >= 0 && index < std::ssize(heroes) ? heroes[index].Shown() : 0;
 }

@@ -1,6 +1,7 @@
 #include "game/pve/preparation/EnemySquadDialogUIMgr.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Panel.h"
@@ -24,7 +25,6 @@ namespace {
 
 constexpr int places = 6;
 constexpr float scaleOfHead = 0.9f;
-constexpr std::uint8_t lineUpOfArena = 101;
 constexpr Vec3 doubleTipsAt{0, 145, 0};
 
 }  // namespace
@@ -80,7 +80,7 @@ void EnemySquadDialogUI::OnFight() {
 
 void EnemySquadDialogUI::ShowCardTips(int index) {
   PublicDialogSys::GetInstance()->ShowLineupCardTips(m_heros[index]->GetHeadUI()->BoxData(),
-                                                     m_data->m_playerID, lineUpOfArena);
+                                                     m_data->m_playerID, GameClient::EArmyForm_Expedition);
 }
 
 void EnemySquadDialogUI::ShowTips() {
