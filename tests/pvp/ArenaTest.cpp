@@ -76,6 +76,16 @@ TEST_F(ArenaPlay, WaitsForWhoeverReachesItsLevel) {
 }
 
 // Somebody attacks at midnight, and others have grown: the player sees them as they stand then.
+TEST_F(Play, WhoeverOnlyLooksAtTheArenasRankingIsNotInIt) {
+  Do("level 10");
+  Do("getChallegeTop");
+  Do("date 2026-03-03 12:00");  // on a new day its players are told where they stand
+  EXPECT_FALSE(getChallegeInfo());
+  Do("level 26");
+  Do("challegeInit");
+  EXPECT_EQ(getChallegeInfo()->rank_, 301);
+}
+
 TEST_F(ArenaPlay, ShowsTheLadderOfTheDay) {
   Do("date 2026-03-02 23:59");
   Enter();
@@ -294,6 +304,7 @@ TEST_F(ArenaPlay, TheFirstVictoryInADuelBringsAGift) {
   for (int line = 0; line < 6 && Shown(Str("Panel_RollRecord/", line)); ++line)
     isTold |= Text(Str("Panel_RollRecord/", line, "/Label")).StartsWith("劉備さんが");
   EXPECT_TRUE(isTold);
+  Picture("after_victory");
   Tap("Btn_Record");
   EXPECT_TRUE(Shown("=劉備さんが最初の勝利をあげました！"));
   Do("date 2026-03-05 12:00");

@@ -50,7 +50,6 @@ constexpr int coinsOfHonour = 500, placesForDiamond = 10;
 constexpr int payHour = 21, mostEvenings = 7;
 constexpr double secondsOfHour = 3600, secondsOfDay = 86400;
 
-
 Table<SChallegeEverydayReward> dailyRewards("arena-days", {"guid_"}, {RecordsIn<PlayerReward>("awards_")});
 Table<SChallegeMaxSortReward> bestRewards("arena-places", {"guid_"}, {RecordsIn<PlayerReward>("awards_")});
 Table<SChallegeAwardRuleData> awards("arena-awards", {"guid_"});
@@ -68,14 +67,27 @@ int EveningsSoFar(Game& game) {
   return static_cast<int>((game.Now() + game.SecondsAhead() - payHour * secondsOfHour) / secondsOfDay);
 }
 
-// Who comes new begins at the last place.
-Ref<Arena> ArenaOf(Game& game) {
-  auto arena = game.Of<Arena>();
-  if (arena->places.Count()) return arena;
+bool IsOpen(Game& game) {
+  return game.Player()->player_level_ >= systems.Get(+ELimitSystemType_Challege)->limit_level_;
+}
+bool HasBegun(Game& game) {
+  return game.Of<Arena>()->places.Contains(thePlayer);
+}
+
+void RankOthers(Game& game, Arena& arena) {
   std::vector<std::pair<int, std::int64_t>> others;
   for (const Ref<Person>& person : People()) others.emplace_back(-PowerOf(game, *person), person->id);
   std::sort(others.begin(), others.end());
-  for (auto [power, id] : others) arena->places.Add(id);
+  arena.places.Clear();
+  for (auto [power, id] : others) arena.places.Add(id);
+}
+
+// Anybody may look at the others. Who comes new begins at the last place.
+Ref<Arena> ArenaOf(Game& game) {
+  auto arena = game.Of<Arena>();
+  bool joins = IsOpen(game) && !HasBegun(game);
+  if (joins || !arena->places.Count()) RankOthers(game, *arena);
+  if (!joins) return arena;
   arena->places.Add(thePlayer);
   arena->best = arena->places.Count();
   arena->left = static_cast<int>(getGlobalVar("ChallegeDailyCount"));
@@ -250,7 +262,7 @@ Verb saveDefence(
 // The arena's page of the rankings.
 Verb getChallegeTop("getChallegeTop", [](Game& game, Words&) {
   constexpr int shown = 50;
-  LineUp(game);  // the player's own row tells how strong they are
+  if (IsOpen(game)) LineUp(game);  // the player's own row tells how strong they are
   std::vector<Ref<SChallegeInfo>> top;
   for (int place = 0; place < shown; ++place) {
     Ref<Person> person = PersonOf(ArenaOf(game)->places[place]);
@@ -561,13 +573,6 @@ void PayForEvenings(Game& game) {
             RewardOf({ERewardType_Money, 0, static_cast<double>(award->award_money_) * unpaid})});
 }
 
-bool IsOpen(Game& game) {
-  return game.Player()->player_level_ >= systems.Get(+ELimitSystemType_Challege)->limit_level_;
-}
-bool HasBegun(Game& game) {
-  return game.Of<Arena>()->places.Count() > 0;
-}
-
 During arrival(Moment::Arrival, [](Game& game) {
   Shown() = {};
   if (IsOpen(game)) Show(game);
@@ -601,6 +606,10 @@ During evening(Moment::Tick, [](Game& game) {
 
 // --- What the client asks.
 
+// Of what the client has no words for itself there is only what one's figure says until the player writes it.
+const char* getHintLocalMessage(const char* type) {
+  return Text(type) == "Challege_Sign_Content" ? "いつでも相手になるぞ！" : nullptr;
+}
 Address getChallegeInfo() {
   return Shown().Shown();
 }

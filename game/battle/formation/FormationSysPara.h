@@ -37,5 +37,5 @@ struct FormationSysPara : ChangeSysPara {
   List<int> plotIDs;       // heroes of the barbarian breakout's story
   GameClient::EArmyForm southTeam2, southTeam3;  // its other two teams
   int m_fieldId = 0;                             // the stage whose enemies are shown; 0 for none
-  Ref<ChangeSysPara> m_specialExitSysPara;       // where the battle leads to, in place of where it came from
+  Ref<ChangeSysPara> m_specialExitSysPara;       // where it leads to, in place of where it came from
 };

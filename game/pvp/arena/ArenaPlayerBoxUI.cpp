@@ -34,7 +34,7 @@ void ArenaPlayerBoxUI::Show(const Ref<ArenaPlayerBoxData>& data) {
   constexpr int medals = 3;
   SetActive(static_cast<bool>(data));
   if (!data) return;
-  m_playerDBId = data->PlayerDBId;
+  if (std::exchange(m_playerDBId, data->PlayerDBId) != data->PlayerDBId) ShowTalk(false);
   m_gameObject->Find("ScaleBox")->SetLocalScale(Vec3{1, 1, 1} * data->Scale);
   bool hasMedal = data->Rank <= medals;
   auto digits = m_gameObject->FindComponent<UISpriteLabel>("SpriteLabel_Rank");
@@ -50,7 +50,6 @@ void ArenaPlayerBoxUI::Show(const Ref<ArenaPlayerBoxData>& data) {
   Widgets::SetName(m_gameObject, "Label_PlayerName", data->PlayerName);
   setText("SpriteLabel_BattleValue", data->BattleValue);
   setText("Label_TalkContent", data->TalkContent);
-  ShowTalk(false);
   const std::pair<const char*, bool> shown[] = {
       {"Btn_Defend", data->ShowDefend},   {"Btn_Attack", data->ShowAttack && !data->ShowAtkFive},
       {"Btn_WorShip", data->ShowWarship}, {"Btn_AtkFive", data->ShowAtkFive},

@@ -125,11 +125,9 @@ void ArenaRankSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   On(ServerEvents::handleRankedArenaChallengeList, &ArenaRankSys::OnChallengeList);
   On(ServerEvents::HandleChallegeLogsCmd, &ArenaRankSys::OnLogs);
-  On(ServerEvents::clearChallegeCoolDownCmd, &ArenaRankSys::SetMainUIData);
-  On(ServerEvents::resetChallegeCountCmd, &ArenaRankSys::SetMainUIData);
   On(ServerEvents::handleShowChallegeUI, &ArenaRankSys::Share);
   On(ServerEvents::handleWorshipReward, &ArenaRankSys::OnWorshipReward);
-  On(ServerEvents::handleChallegeInitCmd, &ArenaRankSys::OnInit);
+  On(ServerEvents::handleChallegeInitCmd, &ArenaRankSys::FinishLoadingCall);
   On(ServerEvents::HandleRewardsCmd, &ArenaRankSys::OnRewards);
   On(ServerEvents::HandleChallegeInfoCmd, &ArenaRankSys::OnChallegeInfo);
   On(ServerEvents::handleChallegeMultiFightCmd, &ArenaRankSys::OnMultiFight);
@@ -173,8 +171,7 @@ void ArenaRankSys::InitSceneAndUI(Text loadedScene) {
   m_sysUI = New<ArenaRankSysUI>(Ref<IArenaRankEventCall>(this));
   m_userOprRefresh = false;
   Refresh();
-  SetMainUIData();
-  Follow(m_sysUI->GetRoot(), {this, &ArenaRankSys::ShowDots});
+  Follow(m_sysUI->GetRoot(), {this, &ArenaRankSys::Fill});
   bool isBack = m_para && ((m_para->m_lastSys == ESubSys::Shop && !m_para->m_bForward) ||
                            m_para->m_lastSys == ESubSys::FORMATION);
   if (!isBack) RequestArenaPlayerList(false);
@@ -184,7 +181,7 @@ void ArenaRankSys::InitSceneAndUI(Text loadedScene) {
 }
 
 void ArenaRankSys::FinishLoadingCall() {
-  if (m_isInit) return RefreshPlayerUI();
+  if (m_isInit) return;
   if (m_finishLoading && m_sysUI) {
     LoadingUIMgr::GetInstance()->ShowLoading(false, true);
     if (m_playerList.Count()) CheckGuide();
@@ -196,14 +193,6 @@ void ArenaRankSys::FinishLoadingCall() {
   int place = GetChallegePlayer()->rank_;
   if (place >= 1 && place <= firstInSight)
     m_sysUI->SetSliderValue(1 - static_cast<float>(place - 1) / placesOfSlider);
-  RefreshPlayerUI();
-}
-
-void ArenaRankSys::OnInit() {
-  FinishLoadingCall();
-  if (!m_isInit) return;
-  HandleLocalRankInfoChange();
-  SetMainUIData();
 }
 
 void ArenaRankSys::CheckGuide() {
@@ -226,17 +215,21 @@ void ArenaRankSys::OnToRankList() {
 
 // --- What shows.
 
+void ArenaRankSys::Fill() {
+  SetMainUIData();
+  RefreshPlayerUI();
+  ShowDots();
+}
+
 void ArenaRankSys::Refresh() {
   if (!m_sysUI) return;
   auto models = List<Ref<PlayerModelInfoData>>::New();
   for (const Opponent& one : m_playerList) models.Add(ModelOfOpponent(one));
   m_sceneMgr->SetAllPlayer(models);
   m_sceneMgr->SetLocalPlayer(OwnModel(m_localPlayerDBId));
-  RefreshPlayerUI();
 }
 
 void ArenaRankSys::HandleLocalRankInfoChange() {
-  if (!m_sysUI) return;
   auto own = GetChallegePlayer();
   auto box = New<ArenaPlayerBoxData>();
   box->BattleValue = Str(GetArenaBattleValue());
@@ -250,7 +243,6 @@ void ArenaRankSys::HandleLocalRankInfoChange() {
 }
 
 void ArenaRankSys::RefreshPlayerUI() {
-  if (!m_sysUI) return;
   HandleLocalRankInfoChange();
   auto own = GetChallegePlayer();
   auto player = game_client_->player_;
@@ -281,7 +273,6 @@ void ArenaRankSys::RefreshPlayerUI() {
 }
 
 void ArenaRankSys::SetMainUIData() {
-  if (!m_sysUI) return;
   SetNextRefreshTime();
   if (!getArmyFormation(EArmyForm_Challege0).Count()) return;
   auto own = GetChallegePlayer();
@@ -364,7 +355,6 @@ void ArenaRankSys::OnChallengeList(List<Opponent> players,
       [](const Opponent& one, const Opponent& other) { return one->sort_index_ - other->sort_index_; });
   m_playerCardList = cards;
   Refresh();
-  SetMainUIData();
   CheckGuide();
 }
 
@@ -384,7 +374,6 @@ void ArenaRankSys::OnResetRefresh() {
 
 void ArenaRankSys::OnRefreshCleared() {
   m_refreshFinishTime = server_time();
-  SetMainUIData();
 }
 
 // --- How often one may challenge.

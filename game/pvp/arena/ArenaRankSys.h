@@ -77,6 +77,7 @@ class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
   void CheckGuide();
   void Refresh();
   void RefreshPlayerUI();
+  void Fill();
   void HandleLocalRankInfoChange();
   void SetMainUIData();
   void MoveY(bool isDragged);
@@ -117,7 +118,6 @@ class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
   // --- What the native library tells.
   void OnChallengeList(List<Opponent> players, Map<std::int64_t, Map<int, Ref<ChallegeCardInfo>>> cards);
   void OnLogs(List<Ref<GameClient::SChallegeLog>> logs);
-  void OnInit();
   void OnRewards(int kind, Rewards rewards);
   void OnWorshipReward(int type, int id, int count);
   void OnChallegeInfo(int slot, Opponent info, List<Ref<ChallegeCardInfo>> cards);

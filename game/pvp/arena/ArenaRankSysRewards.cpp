@@ -142,9 +142,8 @@ void ArenaRankSys::ReceiveAllDailyReward() {
 
 // --- They have come.
 
-void ArenaRankSys::OnRewards(int kind, Rewards rewards) {
+void ArenaRankSys::OnRewards(int, Rewards rewards) {
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
-  if (kind != ArenaReward::OfBestPlace && kind != ArenaReward::OfPoints) RefreshPlayerUI();
 }
 
 void ArenaRankSys::OnWorshipReward(int type, int id, int count) {

@@ -108,6 +108,7 @@ Ref<ArenaPlayerBoxUI> ArenaRankSysUI::AddBox() {
 }
 
 void ArenaRankSysUI::ShowUIBox(bool show) {
+  m_areBoxesShown = show;
   for (int i = 0; i < m_boxesInUse; ++i) m_playerUILsit[i]->SetActive(show);
   m_localPlayerUI->SetActive(show);
 }
@@ -117,6 +118,11 @@ void ArenaRankSysUI::SetPlayerUIList(const List<Ref<ArenaPlayerBoxData>>& boxes)
   while (m_playerUILsit.Count() < m_boxesInUse) m_playerUILsit.Add(AddBox());
   for (int i = 0; i < m_playerUILsit.Count(); ++i)
     m_playerUILsit[i]->Show(i < m_boxesInUse ? boxes[i] : nullptr);
+  ShowUIBox(m_areBoxesShown);
+}
+void ArenaRankSysUI::SetLocalPlayerUIData(const Ref<ArenaPlayerBoxData>& box) {
+  m_localPlayerUI->Show(box);
+  m_localPlayerUI->SetActive(m_areBoxesShown);
 }
 
 void ArenaRankSysUI::SetPlayerUIPos(int index, Vec3 position) {

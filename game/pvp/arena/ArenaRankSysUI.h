@@ -29,7 +29,7 @@ class ArenaRankSysUI : public Shared {
 
   void ShowUIBox(bool show);
   void SetPlayerUIList(const List<Ref<ArenaPlayerBoxData>>& boxes);
-  void SetLocalPlayerUIData(const Ref<ArenaPlayerBoxData>& box) { m_localPlayerUI->Show(box); }
+  void SetLocalPlayerUIData(const Ref<ArenaPlayerBoxData>& box);
   void SetPlayerUIPos(int index, Vec3 position);
   void SetLocalPlayerUIPos(Vec3 position) { m_localPlayerUI->SetPos(position); }
   void ShowTalk(bool show, int index);  // of one alone; below 0: the player's own
@@ -55,6 +55,7 @@ class ArenaRankSysUI : public Shared {
   Ref<ArenaRankDailyRewardPanel> m_dailyRewardPanel;
   List<Ref<ArenaPlayerBoxUI>> m_playerUILsit = m_playerUILsit.New();
   int m_boxesInUse = 0;
+  bool m_areBoxesShown = true;
   Ref<ArenaPlayerBoxUI> m_localPlayerUI;
   Ref<Slider> m_sceneSlider;
   Ref<RefreshTimeDownAndCost> m_attackReset, m_refreshReset;

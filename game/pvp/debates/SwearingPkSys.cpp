@@ -2,13 +2,13 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
+#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/Client.h"
 #include "game/native/events/BattleEvents.h"
 #include "game/native/events/CompetitionEvents.h"
-#include "game/native/events/ConnectionEvents.h"
 #include "game/pvp/debates/UISwearingPKPanelScript.h"
 #include "game/pvp/debates/UISwearingPKStartCountdownScript.h"
 #include "game/pvp/debates/UISwearingPKStartPanelScript.h"
@@ -61,7 +61,6 @@ void SwearingPkSys::RegisterHandler() {
   On(ServerEvents::HandleSendLectureSysInfoCmd, &SwearingPkSys::OnInfo);
   On(ServerEvents::HandleSettleFightResultCmd, &SwearingPkSys::OnSettled);
   On(ServerEvents::handleDealCards, &SwearingPkSys::OnDealt);
-  On(ServerEvents::HandleRefreshPlayerCmd, &SwearingPkSys::OnPlayer);
 }
 
 void SwearingPkSys::UpdateSys(double time) {
@@ -88,7 +87,7 @@ void SwearingPkSys::ShowStart() {
                                                    Callback<>(this, &PubMethod::NormalBackToLastSysCall));
   }
   startPanel->Enable(true);
-  startPanel->setInfo(canPlayTime);
+  Follow(startPanel->GetRoot(), {this, [this] { startPanel->setInfo(canPlayTime); }});
 }
 
 // --- A debate.
@@ -98,7 +97,7 @@ void SwearingPkSys::startGame() {
   if (!IsRed()) return Toast(3125);
   startPanel->Enable(false);
   pkPanel = New<UISwearingPKPanelScript>(playerHp, m_theme);
-  pkPanel->refreshCost(cost);
+  Follow(pkPanel->GetRoot(), {this, [this] { pkPanel->refreshCost(cost); }});
   pkPanel->onEnd = {this, &SwearingPkSys::Settle};
   pkPanel->onGiveUp = {this, [this] { Settle(false, 0); }};
   auto begin = [this] {
@@ -122,20 +121,12 @@ void SwearingPkSys::OnInfo(int player_hp, int day_times, int deal_card_times, in
   canPlayTime = day_times;
   m_isKnown = deal_card_times != unknown;
   cost = newCost;
-  if (startPanel) startPanel->setInfo(canPlayTime);
-  if (pkPanel) pkPanel->refreshCost(cost);
-}
-
-// As on a new day.
-void SwearingPkSys::OnPlayer() {
-  if (startPanel) startPanel->setInfo(canPlayTime);
 }
 
 void SwearingPkSys::OnDealt(int, int newCost, int code) {
   cost = newCost;
   if (!pkPanel) return;
   if (code) Toast(3124);
-  pkPanel->refreshCost(cost);
   pkPanel->OnNewHand(!code);
 }
 

@@ -35,7 +35,6 @@ class SwearingPkSys : public SubSysBase {
 
   void OnInfo(int player_hp, int day_times, int deal_card_times, int cost);
   void OnDealt(int deal_card_times, int cost, int code);
-  void OnPlayer();
   void OnSettled(Rewards normal, Rewards extra);
 
   bool m_isFrist = true;  // nobody has asked for it since the login

@@ -12,6 +12,7 @@
 #include "engine/base/Numbers.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
+#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -119,12 +120,10 @@ void PVPSys::RegisterHandler() {
   On(ServerEvents::handleFailedMatch, &PVPSys::OnFailedMatch);
   On(ServerEvents::handleShowPvpBoardList, &PVPSys::OnBoardList);
   On(ServerEvents::handlePvpExReward, &PVPSys::OnExReward);
-  On(ServerEvents::HandlePvpCoinChangeCmd, &PVPSys::OnCoin);
   On(ServerEvents::handleEnterPvpPick, &PVPSys::OnEnterPick);
   On(ServerEvents::handleReportPvpCampScore, &PVPSys::OnCampScore);
   On(ServerEvents::handleReportPvpRollRecord, &PVPSys::ShowRollRecord);
   On(ServerEvents::handleRivalLeave, &PVPSys::OnRivalLeave);
-  On(ServerEvents::handleClearPvpDead, &PVPSys::OnClearDead);
   Handle("handleInitArenaSuccess", &PVPSys::OnInitSuccess);
   Handle("HandleRandomName", &PVPSys::OnRandomName);
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
@@ -151,6 +150,7 @@ void PVPSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (!Cast<PVPSysPara>(para)) return VornCore::Log("Debug  :ChangeSysPara is null, or is not PVPSysPara");
   m_randomInterval = time + RandomIntIncl(3, 5);
   m_type = static_cast<EPVPSysType>(para->m_childSysType);
+  if (m_type == EPVPSysType::FeastTheArmy) m_morale = RandomInt(20, 40);
   InitPvpOpenInfo();
   m_pvpUiInfoData = InfoOf(m_type);
   RefreshPvpInfoFromServer();
@@ -291,7 +291,7 @@ void PVPSys::OpStart() {
     m_myCamp = data->m_myCamp;
     m_pvpSysUi = New<PVPSysUI>(Ref<IPVPSysCallBack>(this), m_type, m_myCamp);
     m_pvpSysUi->SetData(*data);
-    RefreshFWS();
+    Follow(m_pvpSysUi->MainPanel(), {this, &PVPSys::Fill});
     m_rollRecords = New<PVPRollRecordPanel>(m_pvpSysUi->MainPanel());
     m_pvpSysUi->EnableMainPanel(false);
     m_pvpSysUi->EnableSkipOpPanel(false);
@@ -321,6 +321,14 @@ void PVPSys::OPEnd() {
 
 // --- What shows.
 
+void PVPSys::Fill() {
+  RefreshPvpInfoFromServer();
+  RefreshFWS();
+  RefreshGifts();
+  if (auto player = game_client_->player_) m_pvpSysUi->RefreshPCoin(Str(player->pvp_coin_));
+  if (m_pvpStage == EPVPStage::Idle) m_pvpSysUi->EnableMatchBtn(BlackTime() < 1);
+}
+
 void PVPSys::RefreshPvpInfoFromServer() {
   m_pvpInfo = getHuLaoPvpInfo();
   if (!m_pvpInfo) return;
@@ -346,10 +354,10 @@ int PVPSys::GetFightCount() const {
 }
 
 void PVPSys::RefreshFWS() {
-  if (!m_pvpInfo || !m_pvpSysUi) return;
+  if (!m_pvpInfo) return;
   if (m_type == EPVPSysType::FeastTheArmy) {
     int score = m_pvpInfo->arena_score_;
-    m_pvpSysUi->RefreshFWS(Str(score / meatFactor), Str(score % meatFactor), Str(RandomInt(20, 40), "%"));
+    m_pvpSysUi->RefreshFWS(Str(score / meatFactor), Str(score % meatFactor), Str(m_morale, "%"));
   } else {
     m_pvpSysUi->RefreshFWS(Str(GetFightCount()), Str(m_pvpInfo->win_count_),
                            Str(std::max(m_pvpInfo->serial_win_count_, 0)));
@@ -450,8 +458,6 @@ void PVPSys::OnEnterPick(std::uint8_t flag) {
 
 void PVPSys::OnRivalLeave(std::uint8_t) {
   RefreshPvpInfoFromServer();
-  RefreshGifts();
-  RefreshFWS();
   SetPVPStage(EPVPStage::Idle);
   TimerHelper::KillTimer(std::exchange(m_matchedHoldTimeId, -1));
   PublicDialogSys::GetInstance()->OutVSDialog(nullptr);
@@ -470,11 +476,6 @@ void PVPSys::OfferToClearBlackTime() {
   constexpr int question = 8;
   ResourcesLackSys::ShowFunctionWindow(question, {Str(m_blackCostValue), Lang(2807)}, {icon}, Lang(2808),
                                        clearTag, Lang(2809), Lang(2810));
-}
-
-void PVPSys::OnClearDead() {
-  RefreshPvpInfoFromServer();
-  if (m_pvpSysUi) m_pvpSysUi->EnableMatchBtn(BlackTime() < 1);
 }
 
 // --- Gifts.
@@ -496,7 +497,6 @@ EGiftState PVPSys::GetGiftState(EGiftIndex index) const {
 }
 
 void PVPSys::RefreshGifts() {
-  if (!m_pvpSysUi) return;
   for (EGiftIndex gift : {EGiftIndex::FirstBlood, EGiftIndex::HolyShit})
     m_pvpSysUi->SetGiftState(gift, GetGiftState(gift));
 }
@@ -514,11 +514,9 @@ void PVPSys::ClickGift(EGiftIndex index) {
 }
 
 void PVPSys::OnExReward(std::uint8_t dropType, Rewards rewards) {
-  RefreshPvpInfoFromServer();
   if (!rewards || !rewards.Count()) return VornCore::Log("reward_list is null or reward_list's count <= 0");
   if (dropType == EPvpDropType_KaoShang_Meat) return ShowFreshMeat(rewards);
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
-  RefreshGifts();
 }
 
 void PVPSys::ShowFreshMeat(Rewards rewards) {
@@ -531,8 +529,6 @@ void PVPSys::ShowFreshMeat(Rewards rewards) {
     m_matchedHoldTimeId = -1;
     if (!m_pvpSysUi) return;
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
-    RefreshGifts();
-    m_pvpSysUi->RefrashMeatCount(Str(m_pvpInfo ? m_pvpInfo->arena_score_ / meatFactor : 0));
     SetPVPStage(EPVPStage::Idle);
   };
   TimerHelper::KillTimer(m_matchedHoldTimeId);
@@ -540,10 +536,6 @@ void PVPSys::ShowFreshMeat(Rewards rewards) {
 }
 
 // --- Others.
-
-void PVPSys::OnCoin(int coins) {
-  if (m_pvpSysUi) m_pvpSysUi->RefreshPCoin(Str(coins));
-}
 
 void PVPSys::OnCampScore(Map<int, int> scores) {
   if (m_type == EPVPSysType::HuLao && m_pvpSysUi) m_pvpSysUi->SetCampScore(scores);

@@ -93,6 +93,7 @@ class PVPSys : public SubSysBase, public IPVPSysCallBack, public IRankingDialogC
 
   // --- What shows.
   Ref<PVPSysUIData> GetPVPSysUiDataByType() const;
+  void Fill();
   void RefreshPvpInfoFromServer();
   void RefreshFWS();
   void RefreshGifts();
@@ -129,12 +130,10 @@ class PVPSys : public SubSysBase, public IPVPSysCallBack, public IRankingDialogC
   void OnStartPvp(int rival, std::uint8_t pickFlag);
   void OnFailedMatch();
   void OnExReward(std::uint8_t dropType, Rewards rewards);
-  void OnCoin(int coins);
   void OnEnterPick(std::uint8_t flag);
   void OnInitSuccess();
   void OnCampScore(Map<int, int> scores);
   void OnRivalLeave(std::uint8_t isWin);
-  void OnClearDead();
 
   EPVPStage m_pvpStage = EPVPStage::None;
   EPVPSysType m_type = EPVPSysType::None;
@@ -143,6 +142,7 @@ class PVPSys : public SubSysBase, public IPVPSysCallBack, public IRankingDialogC
   int m_blackCostValue = 0;
   std::uint8_t m_blackCostType = 0;
   float m_buffNum = 0;
+  int m_morale = 0;  // of the feast, as it says
   int m_ticktackTimeId = -1, m_matchTextTimeId = -1, m_matchedHoldTimeId = -1, m_matchTimeTimeId = -1;
   int m_matchTime = 0;
   bool m_freshMeat = false;  // found in place of an opponent

@@ -72,7 +72,6 @@ class PVPSysUI : public Shared {
   void RefreshPCoin(Text text) { Widgets::SetText(m_root, "Label_pCoinCount", text); }
   void SetBuffNum(float rate);
   void RefreshFWS(Text first, Text second, Text third);  // what is "" stays
-  void RefrashMeatCount(Text text) { Widgets::SetText(m_root, "Label_FightCount", text); }
   void SetGiftState(EGiftIndex index, EGiftState state);
 
   void ShowRewardPanel(const RewardPanelData& data);

@@ -24,11 +24,11 @@ class IMineSystem {
   virtual void ChangeFormationBtn() = 0;
   virtual void OnMineItemBtn() = 0;
   virtual void OnBuyPointBtn() = 0;
-  virtual void OnRobPlayer(std::int64_t playerID, bool enterFromRevange) = 0;  // 0: the last one again
+  virtual void OnRobPlayer() = 0;  // whom the player has looked at, or fought last
   virtual void OnRevangePlayer(std::int64_t playerID, std::int64_t revangeID) = 0;
   virtual void OnGetReward() = 0;
   virtual void OnBackBtn() = 0;
-  virtual void AfterGetReward() = 0;
+  virtual void AfterGetReward(int boxes) = 0;  // that can be opened now
   virtual void OnCloseMinerInfoUi() = 0;
   virtual void OnClearRefreshCoolDown() = 0;
 };

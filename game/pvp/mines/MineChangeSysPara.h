@@ -6,5 +6,5 @@
 struct MineChangeSysPara : ChangeSysPara {
   explicit MineChangeSysPara(ESubSys target) : ChangeSysPara(target) {}
 
-  bool confirmBattle = false;  // the line-up that defends the mine was confirmed
+  Text command = "";  // that follows, since the line-up for it was confirmed
 };

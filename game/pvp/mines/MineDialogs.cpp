@@ -160,7 +160,7 @@ MinePlunderFailUI::MinePlunderFailUI(Ref<GameObject> root, Ref<IMineSystem> call
   SetTexts(gameObject->Find("Button_Cancle"), {{"Label_Title", 1849}});
   for (const char* name : {"Button_Close", "Sprite_CloseBg", "Button_Cancle"})
     AddBtnMsg(gameObject, name, {this, &MinePlunderFailUI::Hide});
-  AddBtnMsg(gameObject, "Button_Submit", {this, [this](auto) { m_callBack->OnRobPlayer(0, false); }});
+  AddBtnMsg(gameObject, "Button_Submit", {this, [this](auto) { m_callBack->OnRobPlayer(); }});
 }
 
 // --- The end of a mine.
@@ -211,6 +211,7 @@ MineGetRewardUI::MineGetRewardUI(Ref<GameObject> root, Ref<IMineSystem> callBack
 void MineGetRewardUI::SetGetRewardDialog(Ref<MineGetRewardDialogData> data) {
   Show(data != nullptr);
   if (!data) return;
+  m_boxes = data->m_boxes;
   Widgets::SetText(gameObject, "Label_Title", data->m_title);
   Widgets::SetText(gameObject, "Label_Description", data->m_content);
   auto rewards = gameObject->Find("Grid_Rewards");
@@ -225,7 +226,7 @@ void MineGetRewardUI::SetGetRewardDialog(Ref<MineGetRewardDialogData> data) {
 
 void MineGetRewardUI::OnClose(Ref<GameObject>) {
   Show(false);
-  m_callBack->AfterGetReward();
+  m_callBack->AfterGetReward(m_boxes);
 }
 
 // --- More of it.

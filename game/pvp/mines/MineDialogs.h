@@ -85,6 +85,7 @@ class MineFinishUIScript : public MineScreen {
 struct MineGetRewardDialogData : Shared {
   Text m_title, m_content;
   List<Ref<GameClient::PlayerReward>> m_infoList;
+  int m_boxes = 0;  // that can be opened after it
 };
 
 class MineGetRewardUI : public MineScreen {
@@ -94,6 +95,8 @@ class MineGetRewardUI : public MineScreen {
 
  private:
   void OnClose(Ref<GameObject>);
+
+  int m_boxes = 0;
 };
 
 struct MineExtraBoxRewardData : Shared {

@@ -8,6 +8,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Panel.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
@@ -96,9 +97,9 @@ void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   People()->ShowCamera(true);
   m_commonUI = New<CommonUI>(Callback<CommonUIEventType>(this, &MineSys::CommonUIHandler));
   m_commonUI->ShowCommon(true);
-  refreshTopBarData();
   playerPosIndex = 0;
   ManageMainUI();
+  Follow(m_ui->fatherObject, {this, &MineSys::Fill});
   inLoadingLobbyLevel = false;
   m_ui->mineMainUI->setUIEnabled(true);
   m_ui->mineMainUI->ShowTips();
@@ -116,13 +117,12 @@ void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   } else {
     VornCore::HandleGMCmd("mine_search_players 0");  // with what waits
   }
-  extraBoxCount = 0;
   VornCore::EnterCheckSys(ELimitSystemType_Mine);
 }
 
 void MineSys::ManageMainUI() {
   bool isBackFromStore = changeSysPara->m_lastSys == ESubSys::ChargeSys && enterChargeFromMain;
-  if (changeSysPara->m_lastSys == ESubSys::LOBBY || enterFightFromRevange || isBackFromStore) {
+  if (changeSysPara->m_lastSys == ESubSys::LOBBY || m_raid.avenged || isBackFromStore) {
     ShowMainUI();
   } else {
     m_ui->mineMainUI->Show(false);
@@ -132,7 +132,6 @@ void MineSys::ManageMainUI() {
 }
 
 void MineSys::ShowMainUI() {
-  m_mineServerResultInfo.reset();
   m_ui->mineMainUI->setUIInfo(myMineInfoData ? MyState() : EMinePlayerStatus_None);
   manageRobRewardUI();
   changeSysPara->m_lastSys = ESubSys::LOBBY;
@@ -147,7 +146,6 @@ void MineSys::ExitSys() {
   }
   LobbySceneMgr::m_curIdx = lastLevelIdx;
   playerPosIndex = 0;
-  m_mineServerResultInfo.reset();
   if (auto ui = std::exchange(m_ui, nullptr)) ui->Destroy();
   if (auto bar = std::exchange(m_commonUI, nullptr)) bar->Uninitiate();
   RewardItemTapDialog::GetInstance()->Destroy();
@@ -159,7 +157,6 @@ void MineSys::OnBackBtn() {
 }
 
 void MineSys::LeaveScene() {
-  m_mineServerResultInfo.reset();
   m_ui->mineSceneUI->Show(false);
   m_ui->mineFinishUI->Show(false);
   m_ui->mineMainUI->setUIInfo(MyState());
@@ -238,13 +235,10 @@ void MineSys::showMineScene() {
 }
 
 void MineSys::ShowMiningPlace() {
-  bool isConfirmed = changeSysPara->m_lastSys == ESubSys::FORMATION && changeSysPara->confirmBattle;
-  bool isIdle = MyState() == EMinePlayerStatus_None;
-  if (isConfirmed && !isIdle) {
-    VornCore::HandleGMCmd("mine_update_mining");
-  } else if (isConfirmed && m_recordMineraType != EMineralType_None) {
-    VornCore::HandleGMCmd(Str("mine_begin_mining ", ToInt(m_recordMineraType), " ", m_recordIndex));
-  } else if (isIdle) {
+  Text command = std::exchange(changeSysPara->command, "");
+  if (!command.IsEmpty()) {
+    VornCore::HandleGMCmd(command);
+  } else if (MyState() == EMinePlayerStatus_None) {
     People()->SetLocalPlayerPosNoMove(lastPlayerPos);
   }
   managePlayerMiningUI();
@@ -254,7 +248,18 @@ void MineSys::recordPlayerPos() {
   lastPlayerPos = People()->GetLocalPlayerPos({});
 }
 
-// --- Each frame.
+// --- What shows, after each change and each second.
+
+void MineSys::Fill() {
+  refreshTopBarData();
+  if (!myMineInfoData) return;
+  EMinePlayerStatus state = MyState();
+  if (m_ui->mineMainUI->IsShown()) {
+    m_ui->mineMainUI->setUIInfo(state);
+  } else if (!IsInPlunderPlace() && state == EMinePlayerStatus_Mining) {
+    freshMiningUI();
+  }
+}
 
 void MineSys::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
@@ -264,14 +269,11 @@ void MineSys::UpdateSys(double time) {
   lastTimeTimerCkeck += m_deltaTime;
   if (lastTimeTimerCkeck < 1) return;
   lastTimeTimerCkeck = 0;
-  --refreshTimerCheck;
-  refreshTopBarData();
-  EMinePlayerStatus state = MyState();
-  if (m_ui->mineMainUI->IsShown()) return m_ui->mineMainUI->setUIInfo(state);
-  if (!IsInPlunderPlace() && state == EMinePlayerStatus_Mining) return freshMiningUI();
+  refreshTimerCheck = std::max(refreshTimerCheck - 1, 0);
+  Fill();
+  if (m_ui->mineMainUI->IsShown()) return;
   freshPlayersShow();
   if (!IsInPlunderPlace()) return;
-  refreshTimerCheck = std::max(refreshTimerCheck, 0);
   if (m_ui->mineSceneUI->IsShown()) ShowRefreshTime();
 }
 
@@ -344,7 +346,6 @@ void MineSys::OnBuyPointBtn() {
 void MineSys::handleMineBuyFoodRspCmd(int result) {
   if (result == 2) Toast(1817);
   if (result == 1) TellLack(ToInt(ETipWindownType::VipLack));
-  refreshTopBarData();
 }
 
 // --- Looking for others.
@@ -403,8 +404,6 @@ void MineSys::RegisterHandler() {
   On(ServerEvents::handleMineUpdateFoodCmd, &MineSys::handleMineBuyFoodRspCmd);
   On(ServerEvents::HandleMineResetCDRspCmd, &MineSys::HandleMineResetCDRspCmd);
   On(ServerEvents::HandleMineRequestCDTimeRspCmd, &MineSys::HandleMineRequestCDTimeRspCmd);
-  for (const char* event : {"HandleMoneyChangeCmd", "HandlePlayPointCmd", "HandleCoinChangeCmd"})
-    Handle(event, &MineSys::refreshTopBarData);
 }
 
 bool MineSys::IsHasHandlerImpl(Ref<GameEvent> evt) {

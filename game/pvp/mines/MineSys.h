@@ -5,8 +5,6 @@
 // battles, and comes back to where one was.
 #pragma once
 
-#include <optional>
-
 #include "abi/CompetitionEnums.h"
 #include "engine/scene/Task.h"
 #include "game/core/SubSysBase.h"
@@ -44,29 +42,31 @@ class MineSys : public SubSysBase, public IMineSystem {
   // --- What the screens ask for.
   void OnInfoBtn() override;
   void OnMineRecordBtn() override;
-  void OnCloseRobList() override { enterFightFromRevange = false; }
+  void OnCloseRobList() override { m_raid = {}; }
   void OnRequestEnterMineBtn(GameClient::EMineAreaType type) override;
   void OnRequestFreshPlayers() override { RequestRefreshPlayer(); }
   void ChangeFormationBtn() override;
   void OnMineItemBtn() override;
   void OnBuyPointBtn() override;
-  void OnRobPlayer(std::int64_t playerID, bool enterFromRevange) override;
+  void OnRobPlayer() override;
   void OnRevangePlayer(std::int64_t playerID, std::int64_t revangeID) override;
   void OnGetReward() override;
   void OnBackBtn() override;
-  void AfterGetReward() override;
-  void OnCloseMinerInfoUi() override { enterFightFromRevange = false; }
+  void AfterGetReward(int boxes) override { ShowMineExtraBoxRewardDialog(boxes); }
+  void OnCloseMinerInfoUi() override { m_raid = {}; }
   void OnClearRefreshCoolDown() override;
 
  private:
-  struct ServerMineResultInfo {
-    int is_win = 0;
-    std::int64_t user_id = 0;
+  // Whom the player is after, from the look at his mine until the battle for it is over.
+  struct Raid {
+    std::int64_t rival = 0;
+    std::int64_t avenged = 0;  // his own raid, which the player pays back; 0 for a plunder
   };
 
   // --- The main screen and the scene.
   void ManageMainUI();
   void ShowMainUI();
+  void Fill();
   void LoadScene(bool always);
   Task OnLevelLoaded();
   void showMineScene();
@@ -96,12 +96,12 @@ class MineSys : public SubSysBase, public IMineSystem {
   bool SetRefreshCDTime();  // true when it is over
 
   // --- The own mine, raids, revenge.
-  void OpenDefence();
+  void OpenDefence(const Text& beginning);
   void managePlayerMiningUI();
   void freshMiningUI();
-  void StartFight(bool needsFood);
+  void StartFight();
   void manageRobRewardUI();
-  void ShowMineExtraBoxRewardDialog();
+  void ShowMineExtraBoxRewardDialog(int boxes);
 
   // --- What the server tells.
   void HandlePlayerMineInfoCmd(Ref<PlayerMineInfoData> data, bool isSelf);
@@ -136,17 +136,11 @@ class MineSys : public SubSysBase, public IMineSystem {
   List<Ref<GameClient::SMineRobbedLog_Pack>> robLogs;
 
   Ref<MinePointInfo> selectMinePointInfo, m_myPoint;
-  GameClient::EMineralType m_recordMineraType = GameClient::EMineralType_None;
-  int m_recordIndex = 0, playerPosIndex = 0;
+  int playerPosIndex = 0;
   Vec3 lastPlayerPos;
   double lastTimeTimerCkeck = 0;
   int refreshTimerCheck = 15;  // seconds until others can be looked for again
   std::int64_t m_cdStartTime = 0;
 
-  Ref<PlayerMineInfoData> selectMiner;
-  std::optional<ServerMineResultInfo> m_mineServerResultInfo;
-  bool enterFightFromRevange = false;
-  std::int64_t revangeId = 0;
-  Text robTypeCmdStr = "";
-  int extraBoxCount = 0;
+  Raid m_raid;
 };

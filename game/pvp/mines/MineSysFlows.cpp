@@ -146,34 +146,35 @@ void MineSys::HandlePlayerMineInfoCmd(Ref<PlayerMineInfoData> data, bool isSelf)
 void MineSys::HandleMyMine(const Ref<PlayerMineInfoData>& data) {
   myMineInfoData = data;
   data->m_petCharacterInfo = PetDataHelper::GetPetCharacterInfo(PetDataHelper::GetPlayerFollowPet(), true);
-  if (!m_ui) return;
-  if (m_ui->mineMainUI->IsShown()) return m_ui->mineMainUI->setUIInfo(MyState());
-  if (isLoadingLevel) return;
+  if (!m_ui || m_ui->mineMainUI->IsShown() || isLoadingLevel) return;
   PutMyself();
   if (!IsInPlunderPlace()) managePlayerMiningUI();
 }
 
 // --- The own mine.
 
-void MineSys::OpenDefence() {
+// Who mines already goes on with the other line-up.
+void MineSys::OpenDefence(const Text& beginning) {
   recordPlayerPos();
-  enterFightFromRevange = false;
-  PubMethod::ChangeSys(New<FormationSysPara>(true, FieldEnterType::Mine_Defend, "", EArmyForm_Mine0, -1, 1));
+  m_raid = {};
+  auto back = New<MineChangeSysPara>(ESubSys::MineSys);
+  back->command = MyState() == EMinePlayerStatus_None ? beginning : Text("mine_update_mining");
+  auto para = New<FormationSysPara>(true, FieldEnterType::Mine_Defend, "", EArmyForm_Mine0, -1, 1);
+  para->m_specialExitSysPara = back;
+  PubMethod::ChangeSys(para);
 }
 
 void MineSys::OnMineItemBtn() {
   m_ui->minePointCheckUI->Show(false);
   if (selectMinePointInfo->m_isEnough) return Toast(1820);
-  m_recordMineraType = selectMinePointInfo->m_mineraType;
-  m_recordIndex = selectMinePointInfo->m_index;
   PubMethod::PlaySound(AudioType::Sound_Drum);
-  OpenDefence();
+  OpenDefence(
+      Str("mine_begin_mining ", ToInt(selectMinePointInfo->m_mineraType), " ", selectMinePointInfo->m_index));
 }
 
 void MineSys::ChangeFormationBtn() {
   m_ui->minePointCheckUI->Show(false);
-  m_recordMineraType = EMineralType_None;  // the line-up is changed, and no mine begun
-  OpenDefence();
+  OpenDefence("");
 }
 
 void MineSys::HandlePlayerBeginMiningCmd(std::uint8_t result, int mineral_type) {
@@ -186,10 +187,7 @@ void MineSys::HandlePlayerBeginMiningCmd(std::uint8_t result, int mineral_type) 
 }
 
 void MineSys::handleUpdateMiningRspCmd() {
-  if (!m_ui) return;
-  m_ui->minePointCheckUI->Show(false);
-  freshMiningUI();
-  refreshTopBarData();
+  if (m_ui) m_ui->minePointCheckUI->Show(false);
 }
 
 void MineSys::managePlayerMiningUI() {
@@ -225,39 +223,34 @@ void MineSys::HandleMinePlayerMiningRewardCmd(List<Ref<PlayerReward>> rewards, i
   data->m_title = Lang(1815);
   data->m_content = Lang(1816);
   data->m_infoList = rewards;
+  data->m_boxes = lottoryCnt;
   m_ui->mineRewardUI->SetGetRewardDialog(data);
   if (auto me = People()->getMyPlayer()) SetSkill(me, LobbyPlayerInfo::Idle);
   auto point = Points()->GetMinePointByInfo(myMineInfoData->mineralType, playerPosIndex);
   if (!point) return;
   point->m_particleGo->SetActive(true);
   point->m_isEnough = false;
-  extraBoxCount = lottoryCnt;
 }
 
-void MineSys::AfterGetReward() {
-  ShowMineExtraBoxRewardDialog();
-}
-
-void MineSys::ShowMineExtraBoxRewardDialog() {
-  if (extraBoxCount < 1 || !m_ui) return;
+void MineSys::ShowMineExtraBoxRewardDialog(int boxes) {
+  if (boxes < 1 || !m_ui) return;
   auto data = New<MineExtraBoxRewardData>();
-  data->costMoney = ClientImport::getMinerLottoryCost(extraBoxCount);
+  data->costMoney = ClientImport::getMinerLottoryCost(boxes);
   m_ui->mineExtraBoxRewardUI->SetExtraBoxDialog(data);
 }
 
 // Without rewards it only tells that there are still some to open.
 void MineSys::handleMineMinerLottoryRsp(int, int left, List<Ref<PlayerReward>> rewards) {
-  extraBoxCount = left;
-  if (!rewards.Count()) return ShowMineExtraBoxRewardDialog();
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false,
-                                                  {this, &MineSys::ShowMineExtraBoxRewardDialog});
+  auto offerNext = [=, this] { ShowMineExtraBoxRewardDialog(left); };
+  if (!rewards.Count()) return offerNext();
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, {this, offerNext});
   if (m_ui) m_ui->mineExtraBoxRewardUI->Show(false);
 }
 
 // --- Raids.
 
 void MineSys::clickMiner(Ref<PlayerMineInfoData> miner) {
-  selectMiner = miner;
+  m_raid = {miner->m_dbPlayerID};
   miner->challangeCost = m_minePrice;
   m_ui->minerInfoUI->SetMinerInfo(miner, false);
   VornCore::HandleGMCmd(Str("mine_robtarget_fresh ", miner->m_dbPlayerID));
@@ -265,9 +258,9 @@ void MineSys::clickMiner(Ref<PlayerMineInfoData> miner) {
 
 void MineSys::HandleFreshMineRobPlayerResourceCmd(int, List<Ref<SCardDisplayInfo>> cards,
                                                   Ref<SMineMiner_Pack> pack) {
-  if (!pack || !m_ui) return;
-  if (!selectMiner) selectMiner = New<PlayerMineInfoData>();
-  auto& miner = *selectMiner;
+  if (!pack || !m_ui || pack->p_id_ != m_raid.rival) return;
+  auto shown = New<PlayerMineInfoData>();
+  PlayerMineInfoData& miner = *shown;
   miner.challangeCost = m_minePrice;
   miner.m_playerLv = pack->lev_;
   miner.wingId = pack->wingId_;
@@ -292,30 +285,29 @@ void MineSys::HandleFreshMineRobPlayerResourceCmd(int, List<Ref<SCardDisplayInfo
   miner.m_playerName = pack->playerName_;
   miner.faminlyName = pack->familyName_;
   miner.m_displayInfoList = cards;
-  m_ui->minerInfoUI->SetMinerInfo(selectMiner, m_ui->minerInfoUI->enterFromRevange);
+  m_ui->minerInfoUI->SetMinerInfo(shown, m_raid.avenged != 0);
 }
 
-void MineSys::OnRobPlayer(std::int64_t playerID, bool enterFromRevange) {
+void MineSys::OnRobPlayer() {
   m_ui->WaitingUI->SetActive(true);
-  enterFightFromRevange = enterFromRevange;
-  if (playerID == 0 && m_mineServerResultInfo) playerID = m_mineServerResultInfo->user_id;
-  VornCore::HandleGMCmd(Str("mine_lock_target ", playerID, " ", enterFromRevange ? 1 : 0));
-  robTypeCmdStr = enterFromRevange ? Str("mine_begin_revenge ", revangeId) : Str("mine_begin_rob ", playerID);
+  VornCore::HandleGMCmd(Str("mine_lock_target ", m_raid.rival, " ", m_raid.avenged ? 1 : 0));
 }
 
 void MineSys::handleMineLockTargetRspCmd(int result) {
   if (!m_ui) return;
   m_ui->WaitingUI->SetActive(false);
-  if (result == 0) StartFight(!enterFightFromRevange);
+  if (result == 0 && m_raid.rival) StartFight();
   if (result == 1) Toast(1809);
   if (result == 2) Toast(1810);
 }
 
-void MineSys::StartFight(bool needsFood) {
+// Revenge needs no food.
+void MineSys::StartFight() {
   int food = ClientImport::getMineFoodNum(game_client_->local_client_id_);
-  if (needsFood && food < m_minePrice) return OfferFood(false);
-  PubMethod::ChangeSys(
-      New<FormationSysPara>(true, FieldEnterType::Mine, robTypeCmdStr, EArmyForm_Mine, -1, 30));
+  if (!m_raid.avenged && food < m_minePrice) return OfferFood(false);
+  Text command =
+      m_raid.avenged ? Str("mine_begin_revenge ", m_raid.avenged) : Str("mine_begin_rob ", m_raid.rival);
+  PubMethod::ChangeSys(New<FormationSysPara>(true, FieldEnterType::Mine, command, EArmyForm_Mine, -1, 30));
   recordPlayerPos();
   People()->Uninitiate();
 }
@@ -325,14 +317,11 @@ void MineSys::manageRobRewardUI() {
   int isWon = 0, none = 0;
   std::int64_t rival = 0;
   getMineRobPlayerResult(isWon, none, none, none, rival);
-  if (!rival) return;
-  m_mineServerResultInfo = {isWon, rival};
-  if (isWon) return;
-  if (enterFightFromRevange) {
-    Toast(1801);
-  } else {
-    m_ui->minePlunderFailUI->Show(true);
-  }
+  bool wasRevenge = std::exchange(m_raid, {}).avenged != 0;
+  if (!rival || isWon) return;
+  if (wasRevenge) return Toast(1801);
+  m_raid = {rival};  // for another try
+  m_ui->minePlunderFailUI->Show(true);
 }
 
 // --- Revenge.
@@ -348,9 +337,7 @@ void MineSys::OnInfoBtn() {
 }
 
 void MineSys::OnRevangePlayer(std::int64_t playerID, std::int64_t revangeID) {
-  enterFightFromRevange = m_ui->minerInfoUI->enterFromRevange = true;
-  revangeId = revangeID;
-  selectMiner = nullptr;  // whoever was looked at before stays as he was
+  m_raid = {playerID, revangeID};
   VornCore::HandleGMCmd(Str("mine_robtarget_fresh ", playerID));
 }
 

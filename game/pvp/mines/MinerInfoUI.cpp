@@ -62,14 +62,12 @@ MinerInfoUI::MinerInfoUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
     m_memberList.Add(New<MinerFllowerInfoItem>(hero));
     AddBtnMsg(hero, {this, &MinerInfoUI::ShowCardTips});
   }
-  AddBtnMsg(gameObject, "Button_Fight",
-            {this, [this](auto) { m_callBack->OnRobPlayer(m_playerID, enterFromRevange); }});
+  AddBtnMsg(gameObject, "Button_Fight", {this, [this](auto) { m_callBack->OnRobPlayer(); }});
   for (const char* name : {"Button_Close", "Sprite_CloseBg"})
     AddBtnMsg(gameObject, name, {this, &MinerInfoUI::OnCloseBtn});
 }
 
 void MinerInfoUI::SetMinerInfo(Ref<PlayerMineInfoData> data, bool isRevenge) {
-  enterFromRevange = isRevenge;
   m_playerID = data->m_dbPlayerID;
   Show(true);
   auto sprite = [this](const char* name) { return GetComponentByName<Sprite>(gameObject, name); };
@@ -140,6 +138,5 @@ void MinerInfoUI::ShowCardTips(Ref<GameObject> hero) {
 
 void MinerInfoUI::OnCloseBtn(Ref<GameObject>) {
   Show(false);
-  enterFromRevange = false;
   m_callBack->OnCloseMinerInfoUi();
 }

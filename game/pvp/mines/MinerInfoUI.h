@@ -23,8 +23,7 @@ class MinerFllowerInfoItem : public Shared {
 class MinerInfoUI : public MineScreen {
  public:
   MinerInfoUI(Ref<GameObject> root, Ref<IMineSystem> callBack);
-  void SetMinerInfo(Ref<PlayerMineInfoData> data, bool enterFromRevange);
-  bool enterFromRevange = false;
+  void SetMinerInfo(Ref<PlayerMineInfoData> data, bool isRevenge);
 
  private:
   void ShowFightButton(bool canFight);
