@@ -24,7 +24,6 @@
 #include "game/pve/preparation/BossIntroduceDialogMgr.h"
 #include "game/pve/preparation/FullExpReminder.h"
 #include "game/pve/valley/MysteryValleySys.h"
-#include "game/pvp/mines/MineChangeSysPara.h"
 #include "game/scene/GameAudioMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
@@ -92,6 +91,8 @@ Text FormationSys::TipsOfMode() {
       return LeastLevel("GV_MineCardMinLevel", 1265);
     case FieldEnterType::Expedition:
       return LeastLevel("GV_ExpeditionFightLevel", 1269);
+    case FieldEnterType::BarbarianbreakoutTeam:
+      return Lang(10745);
     default:
       return "";
   }
@@ -192,9 +193,7 @@ void FormationSys::Forward() {
   if (m_enterType == FieldEnterType::BarbarianbreakoutTeam) {
     GoTo(New<ChangeSysPara>(true, ESubSys::Barbarianbreakout));
   } else if (m_enterType == FieldEnterType::Mine_Defend) {
-    auto mine = New<MineChangeSysPara>(ESubSys::MineSys);
-    mine->confirmBattle = true;
-    PubMethod::ChangeSys(mine);
+    PubMethod::ChangeSys(m_para->m_specialExitSysPara);
   } else if (m_enterType == FieldEnterType::Scene) {
     RemindOfFullExp(1273, {this, &FormationSys::Forward_1});
   } else {
