@@ -6,13 +6,17 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
+#include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
+#include "clientdll/heroes/details/Heroes.h"
 
 #include "engine/base/RecordTables.h"
 
 #include "clientdll/guide/Guide.inc"
 
 namespace {
+
+constexpr const char* ownHeroes = "Story_OwnHeroes";
 
 Table<StoryStep> stories("stories", {"stage", "round", "step"}, {NamesIn<StoryKind>("kind")});
 
@@ -39,9 +43,27 @@ Verb lessons("lessons", [](Game& game, Words& words) {
 
 }  // namespace
 
+// Whose own heroes stand among the enemies is told once why.
+static bool MeetsOwnHeroes(Game& game, int stage) {
+  auto notes = game.Of<GuideNotes>();
+  Ref<StageRow> row = stages.Get(stage);
+  if (!row || notes->hints.Contains(ownHeroes)) return false;
+  auto enemies = CopyUntilNull<GameClient::SFightFieldArmysData>(row->armys_hint_);
+  if (!enemies.Find([&](auto& enemy) { return FindHero(game, enemy->army_id_); })) return false;
+  notes->hints.Add(ownHeroes);
+  return true;
+}
+
 std::vector<Ref<StoryStep>> StoryOf(Game& game, int stage) {
   std::vector<Ref<StoryStep>> story;
   if (game.Of<GuideNotes>()->isOff) return story;
+  if (MeetsOwnHeroes(game, stage)) {
+    auto step = New<StoryStep>();
+    step->stage = stage;
+    step->kind = StoryKind::Words;
+    step->what = ownHeroes;
+    story.push_back(step);
+  }
   for (Ref<StoryStep> step : stories.GetAll()) {
     if (step->stage == stage) story.push_back(step);
   }

@@ -19,7 +19,8 @@ Ref<Sprite> Button::GetSprite() const {
 
 void Button::SetSpriteName(ButtonState state, const Text& name) {
   Name(state) = name;
-  if (m_state != state) return;
+  bool isShown = m_state == state || (state == ButtonState::Normal && Name(m_state).IsEmpty());
+  if (!isShown) return;
   if (Ref<Sprite> sprite = GetSprite()) sprite->SetSpriteName(name);
 }
 

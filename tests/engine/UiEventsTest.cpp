@@ -150,6 +150,13 @@ TEST_F(UiEvents, ADisabledButtonKeepsTouchesFromItsObject) {
   Tap(object);
   EXPECT_EQ(ear->Take(), "press release click ");
 
+  // A new sprite is seen at once, also below the pointer.
+  Press({0, 0});
+  button->SetSpriteName(ButtonState::Normal, "bought");
+  EXPECT_EQ(object->Get<Sprite>()->GetSpriteName(), "bought");
+  Release();
+  ear->Take();
+
   // Switched off by what its own press did: the release still comes, the click doesn't.
   Press({0, 0});
   button->SetEnabled(false);

@@ -160,9 +160,10 @@ Rewards Loot(Game& game, const StageRow& stage) {
 }
 
 // Most of what heroes can learn comes in pills: the player says who learns it.
-Rewards Lessons(const StageRow& stage) {
+Rewards Lessons(Game& game, const StageRow& stage) {
   constexpr int many = 10, ofPill = 5;
   int small = std::max(static_cast<int>(std::round(stage.exp * inPills * heroesOfTeam / expOfPill)), 1);
+  small *= TimesAsMuch(game, stage);
   if (small < many) return {RewardOf({ERewardType_Item, smallPill, double(small)})};
   Rewards lessons = {RewardOf({ERewardType_Item, pill, double(small / ofPill)})};
   if (small % ofPill) lessons.Add(RewardOf({ERewardType_Item, smallPill, double(small % ofPill)}));
@@ -189,7 +190,7 @@ const Contest stageFight("stage", [](Game& game, const BattleResult& result, Not
   KeepStars(game, stage, result.stars);
   notes.Gain(Coins(game, stage));
   notes.Gain(Loot(game, stage));
-  notes.Gain(Lessons(stage));
+  notes.Gain(Lessons(game, stage));
   notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp * (1 - inPills), result.heroes);
   NoteDeeds(game, stage, 1);
   if (auto* rules = RulesOf(stage)) rules->onWin(game, stage);
@@ -240,7 +241,8 @@ Verb mopUpNode("mopUpNode", [](Game& game, Words& words) {
   }
   Notes notes(game);
   if (times >= manySweeps)
-    notes.Gain({RewardOf({ERewardType_Item, smallPill, static_cast<double>(times / manySweeps)})});
+    notes.Gain({RewardOf(
+        {ERewardType_Item, smallPill, static_cast<double>(times / manySweeps) * TimesAsMuch(game, *stage)})});
   NoteDeeds(game, *stage, times);
   Note(game, Deed::Sweep, stage->field_id_, times);
   if (!notes.AreEmpty()) notes.Tell(allStars, Notes::ForSweeping);
@@ -342,7 +344,7 @@ void Sweep(Game& game, const StageRow& stage, double exp) {
   Notes notes(game);
   Give(game, Coins(game, stage));  // not listed: the client tells them by what the player has
   notes.Gain(Loot(game, stage));
-  notes.Gain(Lessons(stage));
+  notes.Gain(Lessons(game, stage));
   notes.GainExp(exp, 0, List<int>::New());
   notes.Tell(allStars, Notes::Swept);
 }

@@ -82,6 +82,7 @@ void BarbarianbreakoutSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_changeSysPara = para;
   isShowRod = false;
   m_sceneMgr = New<BarbarianbreakoutSceneMgr>();
+  m_centered = 0;
   if (Scenes::LoadedName() == sceneName) return LoadedScenes();
   VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(
       Text(sceneName), Callback<Text>{this, [this] { LoadedScenes(); }});
@@ -157,11 +158,13 @@ void BarbarianbreakoutSys::Fill() {
   m_sysUI->RefreshRewardPoint(HasRewardToTake());
 }
 
+// Once for each city: then the player looks where he wants to.
 void BarbarianbreakoutSys::CenterCity() {
   GetSouthMainData();
   auto city = m_barbarianData->cityDataList.Find(
       [](const Ref<City>& city) { return city->cityInfo == City::Attacked || city->cityInfo == City::Open; });
-  if (city && m_sceneMgr) m_sceneMgr->CenterCityUI(city->cityId);
+  if (!city || !m_sceneMgr || std::exchange(m_centered, city->cityId) == city->cityId) return;
+  m_sceneMgr->CenterCityUI(city->cityId);
 }
 
 void BarbarianbreakoutSys::ShowMembers() {

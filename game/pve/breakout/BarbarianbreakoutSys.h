@@ -59,5 +59,6 @@ class BarbarianbreakoutSys : public SubSysBase, public IBarbarianbreakout {
   Ref<ChangeSysPara> m_changeSysPara;
   int m_sixFight = 0;  // the player's power, on entry
   int selectCityID = 0;
+  int m_centered = 0;   // the city that the map went to last
   Rewards showRewards;  // of the claim that waits for its answer
 };

@@ -129,6 +129,7 @@ void BarbarianbreakoutSysUI::ShowUI(Ref<BarbarianData> data) {
 void BarbarianbreakoutSysUI::ShowCardsUI(const List<Ref<EnemySquadMemberData>>& cards, int atkType) {
   int team = GameClient::getSouthArmyForm() - GameClient::EArmyForm_South_TEAM_1 + 1;
   Widgets::SetText(m_root, "BattleingLabel", atkType < 1 ? Lang(170) : Lang(169, {team}));
+  Widgets::Show(m_root, "Sprite_TeamBg", cards.Count() > 0);
   auto row = m_root->Find("Cards");
   for (int i = 0; i < std::max(cards.Count(), m_memberUIList.Count()); ++i) {
     if (i == m_memberUIList.Count()) m_memberUIList.Add(New<EnemySquadMemberUI>(row, scaleOfHead));

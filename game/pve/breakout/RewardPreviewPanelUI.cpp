@@ -140,11 +140,12 @@ void RewardPreviewPanelUI::ShowReportItemUI(List<Ref<ReportCityData>> data) {
 
 void RewardPreviewPanelUI::ShowReportItemsByBtnID(int index) {
   if (index >= m_reports.Count()) return;
-  m_reported = index;
+  bool isOther = std::exchange(m_reported, index) != index;
   auto newestFirst = List<Ref<ReportItemData>>::New();
   for (int i = m_reports[index]->datas.Count(); i-- > 0;) newestFirst.Add(m_reports[index]->datas[i]);
   m_root->Find("noReportGo")->SetActive(!newestFirst.Count());
-  m_reportRows.Show(newestFirst);
+  m_reportRows.Update(newestFirst);
+  if (isOther) m_reportRows.ToStart();
 }
 
 void RewardPreviewPanelUI::OnDestroy() {

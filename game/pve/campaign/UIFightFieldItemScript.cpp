@@ -117,6 +117,7 @@ void UIFightFieldItemScript::setMiniBoxState(int boxState) {
   Show(Button_Box->Find("FXU_Star01"), boxState == 0);
   Show(Button_Box->Find("FXU_Star02"), boxState == 1);
   if (auto animation = Button_Box->Get<ClipPlayer>()) animation->SetEnabled(boxState == 1);
+  if (boxState != 1) Button_Box->SetLocalEuler({});  // as it stood before it trembled
 }
 
 void UIFightFieldItemScript::refreshServerData() {

@@ -268,7 +268,8 @@ void PrepareSys::MopUpReward(Ref<GameClient::MopUpReward> reward) {
   if (reward) {
     bool isDouble = VornCore::GetIntance()->GetDataMgr()->CheckSetDouble(m_para->m_fieldData->field_type_,
                                                                          m_para->m_sceneData->scene_data_id_);
-    MopupResultDialog::GetInstance()->Show(reward, isDouble, true, m_para->m_getItemId,
+    bool isOneLeft = GetShowCountByTodayCount(m_para->m_fieldData->daily_count_id_, GetRecord().left, 1) > 0;
+    MopupResultDialog::GetInstance()->Show(reward, isDouble, isOneLeft, m_para->m_getItemId,
                                            m_para->m_getItemCount, {this, &PrepareSys::MopUpDialogClose},
                                            {this, &PrepareSys::CleanOut});
   }
@@ -300,7 +301,8 @@ void PrepareSys::ShowBuyCountDialog(bool) {
     return Lack(ETipWindownType::VipLack);
   constexpr int question = 9;
   m_offer = GetResetCost();
-  ResourcesLackSys::ShowFunctionWindow(question, {Str(m_offer), Str(field.daily_count_max_)},
+  ResourcesLackSys::ShowFunctionWindow(question,
+                                       {Str(m_offer), Str(GetAddTimesDailyMax(m_para->m_fieldData))},
                                        {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(2331),
                                        resetTag, Lang(2332), Lang(2333));
 }
