@@ -1,6 +1,7 @@
 // What the GM console asks for: "gm addCard 1101 60 12 10". The words' case doesn't matter.
 #include "clientdll/tools/GmCommands.h"
 
+#include <functional>
 #include <map>
 
 #include "abi/HeroRecords.h"
@@ -28,22 +29,33 @@ void Add(Game& game, Words& words) {
   Give(game, {kind, 0, words.Number()});
 }
 
-// "addCard 1101 60 12 10": level, rank and star.
+// Level, rank and star; without them heroes stay as they came.
+std::function<void(Hero&)> TrainingOf(Game& game, Words& words) {
+  if (words.AtEnd()) return [](Hero&) {};
+  int level = words.Int(), rank = words.Int(), star = words.Int();
+  return [=, &game](Hero& hero) {
+    SetHeroLevel(game, hero, level);
+    SetHeroRank(game, hero, rank);
+    SetHeroStar(game, hero, star);
+  };
+}
+
+// "addCard 1101 60 12 10"
 void AddCard(Game& game, Words& words) {
   int sid = words.Int();
   if (!heroes.Get(sid)) Refuse();
+  auto train = TrainingOf(game, words);
   if (!FindHero(game, sid)) Give(game, {ERewardType_Card, sid, 1});
-  Ref<Hero> hero = HeroOf(game, sid);
-  if (words.AtEnd()) return;
-  SetHeroLevel(game, *hero, words.Int());
-  SetHeroRank(game, *hero, words.Int());
-  SetHeroStar(game, *hero, words.Int());
+  train(*HeroOf(game, sid));
 }
 
-void AddAllCards(Game& game, Words&) {
+// "initCard 90 23 25"
+void AddAllCards(Game& game, Words& words) {
+  auto train = TrainingOf(game, words);
   for (Ref<HeroRow> hero : heroes.GetAll()) {
-    bool isForPlayers = hero->card_sid_ < leaderBegin;
-    if (isForPlayers && !FindHero(game, hero->card_sid_)) Give(game, {ERewardType_Card, hero->card_sid_, 1});
+    if (hero->card_sid_ >= leaderBegin) continue;  // not for players
+    if (!FindHero(game, hero->card_sid_)) Give(game, {ERewardType_Card, hero->card_sid_, 1});
+    train(*HeroOf(game, hero->card_sid_));
   }
 }
 

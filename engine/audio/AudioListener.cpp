@@ -7,6 +7,7 @@ COMPONENT(AudioListener);
 
 static AudioListener* s_listener = nullptr;
 static bool s_paused = false;
+static float s_volume = 1;
 static double s_time = 0;  // when it was paused, or else how much longer the program runs than sounds do
 
 void AudioListener::SetPaused(bool paused) {
@@ -18,6 +19,14 @@ void AudioListener::SetPaused(bool paused) {
 
 bool AudioListener::IsPaused() {
   return s_paused;
+}
+
+void AudioListener::SetVolume(float volume) {
+  s_volume = Clamp01(volume);
+}
+
+float AudioListener::GetVolume() {
+  return s_volume;
 }
 
 double AudioListener::Time() {

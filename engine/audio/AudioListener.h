@@ -8,6 +8,8 @@ class AudioListener : public Component {
   // Halts everything that plays, for the whole program.
   static void SetPaused(bool paused);
   static bool IsPaused();
+  static void SetVolume(float volume);  // of all sounds together, 0 to 1
+  static float GetVolume();
   static double Time();                    // in which sounds go on
   static float DistanceTo(Vec3 position);  // 0 without a listener
 

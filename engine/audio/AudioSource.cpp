@@ -54,5 +54,6 @@ void AudioSource::OnLateFrame() {
 
 float AudioSource::GetLoudness() const {
   constexpr float heardUpTo = 500;
-  return m_volume * Clamp01(1 - AudioListener::DistanceTo(Owner()->Position()) / heardUpTo);
+  return AudioListener::GetVolume() * m_volume *
+         Clamp01(1 - AudioListener::DistanceTo(Owner()->Position()) / heardUpTo);
 }

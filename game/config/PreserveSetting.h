@@ -73,6 +73,7 @@ class PreserveSetting : public Shared {
   // --- Of the device.
   Stored<bool> GameAudioOpen{*this, "AudioGameAudio", true, Stored<bool>::Scope::Device};
   Stored<bool> GameMusicOpen{*this, "AudioGameMusic", true, Stored<bool>::Scope::Device};
+  Stored<int> GameVolume{*this, "AudioVolume", 100, Stored<int>::Scope::Device};  // of both, in percent
   bool OpenParticleEffect() const { return m_openParticleEffect; }
   void SetOpenParticleEffect(bool open);
   int RoleEffectLevel() const { return m_roleEffectLevel; }  // 0 to 2

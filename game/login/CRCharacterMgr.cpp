@@ -2,6 +2,8 @@
 
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/UICamera.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/login/CreateRoleEffects.h"
@@ -82,7 +84,11 @@ void CRCharacterMgr::UpdatePlayerInExpeditionSys(double time) {
 void CRCharacterMgr::RotateAvatar() {
   if (!m_animator || !m_animator->GetState(0).Is(idleState) || Input::TouchCount() != 1) return;
   Touch touch = Input::GetTouch(0);
-  if (touch.phase == TouchPhase::Moved) m_avatarObj->Turn(m_lastTouchX - touch.position.x);
+  if (touch.phase == TouchPhase::Began) {
+    Ref<GameObject> widget = UICamera::HoveredWidget();
+    m_isTurned = !widget || !widget->Get<TextInput>();  // who selects letters means them
+  }
+  if (touch.phase == TouchPhase::Moved && m_isTurned) m_avatarObj->Turn(m_lastTouchX - touch.position.x);
   if (touch.phase == TouchPhase::Moved || touch.phase == TouchPhase::Began) m_lastTouchX = touch.position.x;
 }
 

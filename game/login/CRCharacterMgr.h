@@ -36,4 +36,5 @@ class CRCharacterMgr : public Shared {
   List<Ref<Clip>> m_animClipList = List<Ref<Clip>>::New();
   List<Text> m_animNameList = List<Text>::New();
   float m_lastTouchX = 0;
+  bool m_isTurned = false;  // by the finger that is down
 };

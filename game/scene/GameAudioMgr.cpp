@@ -295,6 +295,7 @@ void GameAudioMgr::EnableByPreserveSetting() {
   Ref<PreserveSetting> settings = PreserveSetting::GetInstance();
   EnableAudio(settings->GameAudioOpen);
   EnableMusic(settings->GameMusicOpen);
+  AudioListener::SetVolume(settings->GameVolume / 100.f);
 }
 
 void GameAudioMgr::CheckMute() {

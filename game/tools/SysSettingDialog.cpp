@@ -1,7 +1,10 @@
 #include "game/tools/SysSettingDialog.h"
 
+#include "engine/audio/AudioListener.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 #include "game/activities/gifts/CDKeyMgr.h"
+#include "game/config/PreserveSetting.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/login/StartAnimationMgr.h"
 #include "game/login/ZGPlatform.h"
@@ -45,6 +48,13 @@ SysSettingDialog::SysSettingDialog(Ref<GameObject> root, SettingCallback uiCallB
     auto explain = [topic = topic] { NPCWordInstructionDialog::GetInstance()->ShowExplain(topic, nullptr); };
     VNCommonFunc::AddBtnMsg(root, button, {this, explain});
   }
+  auto volume = m_root->FindComponent<Slider>("Slider_Volume");
+  volume->SetValue(PreserveSetting::GetInstance()->GameVolume / 100.f);
+  volume->changes.Add({this, [volume = Back<Slider>(volume)] {
+                         int percent = static_cast<int>(std::lround(volume->GetValue() * 100));
+                         PreserveSetting::GetInstance()->GameVolume = percent;
+                         AudioListener::SetVolume(percent / 100.f);
+                       }});
   auto playOpening = [this] { New<StartAnimationMgr>(m_root, nullptr); };
   VNCommonFunc::AddBtnMsg(root, "Btn_GVideo", {this, playOpening});
 }

@@ -73,7 +73,7 @@ void UICarnivalSecondButtonScript::SetChosen(bool chosen) {
 
 // --- The screen.
 
-UICarnivalPanelScript::UICarnivalPanelScript(Carnival* carnival)
+UICarnivalPanelScript::UICarnivalPanelScript(Back<Carnival> carnival)
     : m_carnival(carnival),
       m_root(Make("Panel", VornCore::GetIntance()->GetUICameraGO())),
       m_dayPage(Make("ItemPanel", m_root->Find("Con_SecondPanel"))),
@@ -125,9 +125,9 @@ void UICarnivalPanelScript::update() {
 }
 
 void UICarnivalPanelScript::refresh() {
-  for (int i = 0; i < m_days.Count(); ++i) m_days[i]->refresh(*m_carnival);
+  for (int i = 0; i < m_days.Count(); ++i) m_days[i]->refresh(*m_carnival.Get());
   if (m_day < 0) return ShowGoal();
-  for (int i = 0; i < m_parts.Count(); ++i) m_parts[i]->refresh(*m_carnival);
+  for (int i = 0; i < m_parts.Count(); ++i) m_parts[i]->refresh(*m_carnival.Get());
   ShowTasks();
 }
 
@@ -136,7 +136,7 @@ void UICarnivalPanelScript::refresh() {
 void UICarnivalPanelScript::initMainButtons() {
   int index = 0;
   m_days.Show(m_carnival->getDatas().Values(), [&](UICarnivalMainButtonScript& tab, const CarnivalDay& day) {
-    tab.setData(day, *m_carnival, {this, [this, index] { showCarnivalByMainType(index); }});
+    tab.setData(day, *m_carnival.Get(), {this, [this, index] { showCarnivalByMainType(index); }});
     ++index;
   });
   m_day = -1;
@@ -158,7 +158,7 @@ void UICarnivalPanelScript::showCarnivalByMainType(int index) {
   int part = 0;
   m_parts.Show(m_days[index]->Day().Values(),
                [&](UICarnivalSecondButtonScript& tab, const CarnivalTasks& tasks) {
-                 tab.setData(tasks, *m_carnival, {this, [this, part] { showCarnivalBySecondType(part); }});
+                 tab.setData(tasks, *m_carnival.Get(), {this, [this, part] { showCarnivalBySecondType(part); }});
                  ++part;
                });
   showCarnivalBySecondType(0);

@@ -36,7 +36,7 @@ class UICarnivalSecondButtonScript : public Shared {
 
 class UICarnivalPanelScript : public Shared {
  public:
-  explicit UICarnivalPanelScript(Carnival* carnival);
+  explicit UICarnivalPanelScript(Back<Carnival> carnival);
   void Destroy();
 
   void initMainButtons();
@@ -54,7 +54,7 @@ class UICarnivalPanelScript : public Shared {
   Ref<GameObject> Make(const char* part, const Ref<GameObject>& parent) const;
   Ref<GameObject> Template(const char* part) const;
 
-  Carnival* m_carnival;
+  Back<Carnival> m_carnival;
   Ref<GameObject> m_root, m_dayPage, m_goalPage;
   CellPool<UICarnivalMainButtonScript> m_days;
   CellPool<UICarnivalSecondButtonScript> m_parts;

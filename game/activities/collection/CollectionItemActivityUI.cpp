@@ -92,7 +92,7 @@ void CollectRankUI::Show(const Ref<SCollectMasterData>& prize) {
 
 // --- The screen.
 
-CollectionItemActivityUI::CollectionItemActivityUI(CollectionItemActivitySys* owner)
+CollectionItemActivityUI::CollectionItemActivityUI(Back<CollectionItemActivitySys> owner)
     : m_owner(owner),
       m_root(PubMethod::OnScreen("CollectionItemActivitySys/CollectionItemActivityUI")),
       m_ranking(m_root->Find("CollectionRankInfo"),

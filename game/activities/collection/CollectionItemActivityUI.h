@@ -33,7 +33,7 @@ class CollectRankUI : public Shared {
 
 class CollectionItemActivityUI : public Shared {
  public:
-  explicit CollectionItemActivityUI(CollectionItemActivitySys* owner);
+  explicit CollectionItemActivityUI(Back<CollectionItemActivitySys> owner);
   void Destroy();
 
   void update(int secondsLeft);
@@ -43,7 +43,7 @@ class CollectionItemActivityUI : public Shared {
   void ShowState(const DropRankStateData& state);
   void OnRefresh(Ref<GameObject>);
 
-  CollectionItemActivitySys* m_owner;
+  Back<CollectionItemActivitySys> m_owner;
   Ref<GameObject> m_root;
   CellPool<CollectRankUI> m_ranking, m_prizes;
   CellPool<CollectionItemActivityAward> m_exchanges;

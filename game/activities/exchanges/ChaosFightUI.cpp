@@ -40,7 +40,7 @@ void ChaosFightCellUI::Show(const Ref<GameClient::SActivityDropItemsInfo>& excha
                         }});
 }
 
-ChaosFightUI::ChaosFightUI(ChaosFightSys* owner)
+ChaosFightUI::ChaosFightUI(Back<ChaosFightSys> owner)
     : m_owner(owner),
       m_root(PubMethod::OnScreen("ChaosFightSys/ChaosFightUI")),
       m_rows(m_root->Find("Scroll_Items"), PubMethod::Template("ChaosFightSys/ExchangeCell")) {

@@ -16,12 +16,12 @@ class ChaosFightCellUI : public Shared {
 
 class ChaosFightUI : public Shared {
  public:
-  explicit ChaosFightUI(ChaosFightSys* owner);
+  explicit ChaosFightUI(Back<ChaosFightSys> owner);
   void Destroy();
   void UpdateTime(int secondsLeft);
 
  private:
-  ChaosFightSys* m_owner;
+  Back<ChaosFightSys> m_owner;
   Ref<GameObject> m_root;
   CellPool<ChaosFightCellUI> m_rows;
 };

@@ -117,25 +117,40 @@ Ref<ItemNormalData> ThingOf(const GatherItemInfo& info) {
   return thing;
 }
 
-template <class Row>
-Text DescriptionOf(const Row& row) {
-  if constexpr (requires { row.desc_; })
-    return row.desc_;
-  else
-    return row.c_desc_;
+// --- Each kind of row as a task.
+
+ActivityMixTask TaskFrom(const SActivityItem& row) {
+  ActivityMixTask task{row.item_id_, row.description_, row.getChestReward()};
+  if (row.show_progress_) task.target = row.complete_value_;
+  if (row.show_go_btn_) task.jump = row.jump_sys_;
+  task.dialog = row.jump_talk_;
+  return task;
 }
 
-// The system or window to go to, where the row says that the way is shown. The day of sports only tells how
-// far one is.
-template <class Task, class Row>
-void TakeWay(Task& task, const Row& row) {
-  if constexpr (requires { row.showGo_; }) {
-    if (row.showGo_ == 1) task.jump = row.jumpSys_, task.dialog = row.jumpTalk_;
-  } else if constexpr (requires { row.showGoBtn_; }) {
-    if (row.showGoBtn_ == 1) task.jump = row.c_jumpSys_, task.dialog = row.c_jumpTalk_;
-  } else if (row.activity_type_ == ActivityType_BattleTrials) {
-    task.jump = row.c_jumpSys_;
-  }
+// The day of sports only tells how far one is.
+ActivityMixTask TaskFrom(const SCompetitiveActivityItem& row) {
+  ActivityMixTask task{row.guid_, row.c_desc_, row.getRewards()};
+  if (row.activity_type_ == ActivityType_BattleTrials) task.jump = row.c_jumpSys_;
+  return task;
+}
+
+ActivityMixTask TaskFrom(const SFortuneGift_Reward& row) {
+  ActivityMixTask task{row.guid_, row.desc_, row.getRewards(), row.target_num_};
+  if (row.showGo_ == 1) task.jump = row.jumpSys_, task.dialog = row.jumpTalk_;
+  return task;
+}
+
+ActivityMixTask TaskFrom(const SConsumeGiftUnitData& row) {
+  ActivityMixTask task{row.guid_, row.desc_, row.getRewards(), row.consume_num_};
+  if (row.showGo_ == 1) task.jump = row.jumpSys_, task.dialog = row.jumpTalk_;
+  return task;
+}
+
+ActivityMixTask TaskFrom(const SGatherItemTable& row) {
+  ActivityMixTask task{row.guid_, row.c_desc_, row.getRewards()};
+  if (row.showGoBtn_ == 1) task.jump = row.c_jumpSys_, task.dialog = row.c_jumpTalk_;
+  for (const auto& info : row.getGatherInfos()) task.needed.Add(ThingOf(*info));
+  return task;
 }
 
 }  // namespace
@@ -196,18 +211,7 @@ List<ActivityMixSysManager::Task> ActivityMixSysManager::TasksOf(int type) const
   auto tasks = List<Task>::New();
   auto addAll = [&](const List<int>& ids, auto rowOf) {
     for (int id : ids) {
-      auto row = rowOf(id);
-      if (!row) continue;
-      Task task{id, DescriptionOf(*row), row->getRewards()};
-      if constexpr (requires { row->consume_num_; })
-        task.target = row->consume_num_;
-      else if constexpr (requires { row->target_num_; })
-        task.target = row->target_num_;
-      TakeWay(task, *row);
-      if constexpr (requires { row->getGatherInfos(); }) {
-        for (const auto& info : row->getGatherInfos()) task.needed.Add(ThingOf(*info));
-      }
-      tasks.Add(task);
+      if (auto row = rowOf(id)) tasks.Add(TaskFrom(*row));
     }
   };
   if (IsContest(type)) {
@@ -219,12 +223,11 @@ List<ActivityMixSysManager::Task> ActivityMixSysManager::TasksOf(int type) const
   } else if (type == ActivityType_GatherItem) {
     addAll(getActivitys(type), &getGatherItemTableData);
   } else {
-    for (int id : getActivitys(type)) {
+    addAll(getActivitys(type), [](int id) {
       auto row = getActivityItemByID(id);
-      if (!row || game_client_->player_->player_vip_level_ < row->vip_level_limit_) continue;
-      tasks.Add({id, row->description_, row->getChestReward(), row->show_progress_ ? row->complete_value_ : 0,
-                 row->show_go_btn_ ? row->jump_sys_ : Text(""), row->jump_talk_});
-    }
+      bool isMeant = row && game_client_->player_->player_vip_level_ >= row->vip_level_limit_;
+      return isMeant ? row : nullptr;
+    });
   }
   return tasks;
 }

@@ -21,6 +21,16 @@ struct SPlayerChargeTotalItems;
 ENUM(ActivityShowDialogType, std::int32_t, Null = 0, BuyCoin = 1, BuyEnergy = 2, FirstCharge = 3, SignIn = 4,
      SignReward = 5, FightRank = 6)
 
+// One of an activity's tasks, as the page shows it.
+struct ActivityMixTask {
+  int id = 0;
+  Text description;
+  List<Ref<GameClient::PlayerReward>> rewards;
+  int target = 0;
+  Text jump = "", dialog = "";  // the system or window to go to, where the way is shown
+  List<Ref<ItemNormalData>> needed = needed.New();
+};
+
 class ActivityMixSysManager : public WelfarePage {
  public:
   using State = ActivityMixRewardState;
@@ -42,14 +52,7 @@ class ActivityMixSysManager : public WelfarePage {
     std::int64_t endTime = 0;  // in seconds since 1970
     Map<int, Ref<ActivityMixServerData>> entries = Map<int, Ref<ActivityMixServerData>>::New();
   };
-  struct Task {
-    int id = 0;
-    Text description;
-    Rewards rewards;
-    int target = 0;
-    Text jump = "", dialog = "";
-    List<Ref<ItemNormalData>> needed = needed.New();
-  };
+  using Task = ActivityMixTask;
 
   void Build() override;
   void Draw() override;

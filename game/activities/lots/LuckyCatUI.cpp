@@ -53,7 +53,7 @@ Vec3 PlaceOfLight(int light) {
 
 }  // namespace
 
-LuckyCatUI::LuckyCatUI(LuckyCatSys* owner)
+LuckyCatUI::LuckyCatUI(Back<LuckyCatSys> owner)
     : m_owner(owner), m_root(PubMethod::OnScreen("LuckyCatSys/LuckyCatPanel")) {
   AddBtnMsg(m_root, "Button_Close",
             {this, [this](Ref<GameObject>) { m_owner->OnBtnClick(LuckyCatSysEventType::Close); }});

@@ -10,7 +10,7 @@ class Sprite;
 
 class LuckyCatUI : public Shared {
  public:
-  explicit LuckyCatUI(LuckyCatSys* owner);
+  explicit LuckyCatUI(Back<LuckyCatSys> owner);
   void Destroy();
 
   void RefreshUI(Ref<GameClient::FontuneCatInfo> info);
@@ -24,7 +24,7 @@ class LuckyCatUI : public Shared {
   void AddRecord(int diamonds);
   void showNumEffectEnd();
 
-  LuckyCatSys* m_owner;
+  Back<LuckyCatSys> m_owner;
   Ref<GameObject> m_root;
   std::vector<Ref<Sprite>> m_lights, m_digits;  // the units first
   Ref<GameClient::FontuneCatInfo> m_info;

@@ -30,7 +30,7 @@ Vec3 PlaceOf(int field) {
 
 }  // namespace
 
-RouletteSysUI::RouletteSysUI(RouletteSys* owner)
+RouletteSysUI::RouletteSysUI(Back<RouletteSys> owner)
     : m_owner(owner),
       m_root(PubMethod::OnScreen("RouletteSys/RoulettePanel")),
       m_arrow(GetComponentByName<TweenRotation>(m_root, "Arrow_Joint")),

@@ -8,7 +8,7 @@ class TweenRotation;
 
 class RouletteSysUI : public Shared {
  public:
-  explicit RouletteSysUI(RouletteSys* owner);
+  explicit RouletteSysUI(Back<RouletteSys> owner);
   void Destroy();
 
   void SetData(const RouletteSys::Rewards& rewards, const Text& nextSpin);
@@ -19,7 +19,7 @@ class RouletteSysUI : public Shared {
  private:
   void ArrowTweenCallback();
 
-  RouletteSys* m_owner;
+  Back<RouletteSys> m_owner;
   Ref<GameObject> m_root;
   Ref<TweenRotation> m_arrow;
   RewardIcons m_rewards;

@@ -28,7 +28,7 @@ void ShowName(const Ref<Label>& label, const Ref<ItemNormalData>& thing) {
 
 }  // namespace
 
-SelectRewardGaveYouUI::SelectRewardGaveYouUI(System* owner)
+SelectRewardGaveYouUI::SelectRewardGaveYouUI(Back<System> owner)
     : m_owner(owner),
       m_root(PubMethod::OnScreen("SelectRewardGaveYouSys/SelectRewardGaveYouSys")),
       m_today(m_root->Find("Today")) {

@@ -6,13 +6,13 @@
 
 class SelectRewardGaveYouUI : public Shared {
  public:
-  explicit SelectRewardGaveYouUI(SelectRewardGaveYouSys* owner);
+  explicit SelectRewardGaveYouUI(Back<SelectRewardGaveYouSys> owner);
   void Destroy();
   void SetData(const SelectRewardGaveYouSysData& choice);
   void SetTheSysCountDown(int secondsLeft);
 
  private:
-  SelectRewardGaveYouSys* m_owner;
+  Back<SelectRewardGaveYouSys> m_owner;
   Ref<GameObject> m_root;
   RewardIcons m_today;
   std::vector<RewardIcons> m_offers;

@@ -59,7 +59,7 @@ int SecondsOfDay(double time) {
 
 }  // namespace
 
-SortitionSysUI::SortitionSysUI(SortitionSys* owner)
+SortitionSysUI::SortitionSysUI(Back<SortitionSys> owner)
     : m_sortitionSys(owner), m_sortitionPrefabIns(PubMethod::OnScreen("SortitionSys/SortitionSys")) {
   AddBtnMsg(m_sortitionPrefabIns, "Btn_Exit", {this, [this](Ref<GameObject>) {
                                                  PubMethod::ToLobby();

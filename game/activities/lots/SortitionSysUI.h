@@ -14,7 +14,7 @@ struct SPrayLotsRankAward;
 
 class SortitionSysUI : public Shared {
  public:
-  explicit SortitionSysUI(SortitionSys* owner);
+  explicit SortitionSysUI(Back<SortitionSys> owner);
   void destory();
 
   void RefreshInfo();      // the player's numbers, points and place
@@ -36,7 +36,7 @@ class SortitionSysUI : public Shared {
   void ShowTips(Ref<GameObject> go, int award);
   void HideTips(Ref<GameObject> go);
 
-  SortitionSys* m_sortitionSys;
+  Back<SortitionSys> m_sortitionSys;
   Ref<GameObject> m_sortitionPrefabIns;
   List<Ref<GameClient::SPrayLotsRankAward>> m_awards;
   int leftSecond = 0;      // of the daily countdown as it began, until the other one was set by it

@@ -88,7 +88,7 @@ void TimeGodUI::RankItem::Show(const Ref<PlayerGodCardActTopItem>& player) {
 
 // --- The screen.
 
-TimeGodUI::TimeGodUI(TimeGodSys* owner)
+TimeGodUI::TimeGodUI(Back<TimeGodSys> owner)
     : m_owner(owner),
       m_root(PubMethod::OnScreen("TimeGodSysPrefab/TimeGodSys")),
       m_figure(New<HeroFigure>("Texture")),

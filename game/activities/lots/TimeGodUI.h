@@ -43,7 +43,7 @@ class TimeGodUI : public Shared {
     RewardIcons m_rewards;
   };
 
-  explicit TimeGodUI(TimeGodSys* owner);
+  explicit TimeGodUI(Back<TimeGodSys> owner);
   void Destroy();
   void Enter(const Ref<GameClient::STimeLimitGodCardInfo>& info);
   void SetTotaltimeData(int secondsLeft);
@@ -60,7 +60,7 @@ class TimeGodUI : public Shared {
   void SetRewardData();
   void TurnTo(int hero);
 
-  TimeGodSys* m_owner;
+  Back<TimeGodSys> m_owner;
   Ref<GameObject> m_root;
   Ref<HeroFigure> m_figure;
   Ref<GameClient::STimeLimitGodCardInfo> m_info;

@@ -34,7 +34,7 @@ void GrouponItemScript::setVisable(bool chosen) {
 
 // --- The screen.
 
-UIGrouponPanel::UIGrouponPanel(GrouponSysMrg* owner)
+UIGrouponPanel::UIGrouponPanel(Back<GrouponSysMrg> owner)
     : m_owner(owner),
       m_root(PubMethod::OnScreen("GrouponSys/GrouponSys")),
       m_tabs(m_root->Find("Scroll_Buttons"), PubMethod::Template("GrouponSys/GrouponButton")),

@@ -17,7 +17,7 @@ class GrouponItemScript : public Shared {
 
 class UIGrouponPanel : public Shared {
  public:
-  explicit UIGrouponPanel(GrouponSysMrg* owner);
+  explicit UIGrouponPanel(Back<GrouponSysMrg> owner);
   void Destroy();
 
   void Show(const List<GrouponSysMrg::Bundle>& bundles, const List<GrouponSysMrg::Record>& records);
@@ -28,7 +28,7 @@ class UIGrouponPanel : public Shared {
   void Choose(int index);
   void Flash();
 
-  GrouponSysMrg* m_owner;
+  Back<GrouponSysMrg> m_owner;
   Ref<GameObject> m_root;
   CellPool<GrouponItemScript> m_tabs;
   RewardIcons m_rewards;

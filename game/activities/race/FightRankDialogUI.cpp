@@ -59,7 +59,7 @@ void FightRankRankInfoBox::Show(const Ref<SBillBoardData>& player) {
 
 // --- The window.
 
-FightRankDialogUI::FightRankDialogUI(FightRankDialogMgr* manager)
+FightRankDialogUI::FightRankDialogUI(Back<FightRankDialogMgr> manager)
     : m_manager(manager),
       m_root(PubMethod::OnScreen("FightRankDialog/FightRankDialog")),
       m_goals(m_root->Find("Panel_Goals"), PubMethod::Template("FightRankDialog/RewardItem_Fight")),

@@ -33,7 +33,7 @@ class FightRankDialogUI : public Shared {
  public:
   using Type = EFightRankDialogType;
 
-  explicit FightRankDialogUI(FightRankDialogMgr* manager);
+  explicit FightRankDialogUI(Back<FightRankDialogMgr> manager);
   void Destroy();
   const Ref<GameObject>& Root() const { return m_root; }
 
@@ -49,7 +49,7 @@ class FightRankDialogUI : public Shared {
   Ref<GameObject> Tab(Type type) const;
   void ShowHero(int cardId);
 
-  FightRankDialogMgr* m_manager;
+  Back<FightRankDialogMgr> m_manager;
   Ref<GameObject> m_root;
   Type m_tab = Type::None;
   CellPool<GoalRow> m_goals;

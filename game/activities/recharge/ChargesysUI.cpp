@@ -90,7 +90,7 @@ void ChargeItemPrefab::FreshenItemData(Ref<ChargeItemInfo> product) {
   m_tile->Find("Sprite_Taken")->SetActive(product->IsTaken);
 }
 
-ChargesysUI::ChargesysUI(IChargeCallBack* callBack)
+ChargesysUI::ChargesysUI(Back<IChargeCallBack> callBack)
     : m_callBack(callBack),
       m_root(PubMethod::OnScreen("ChargeSystem/ChargeSys")),
       m_tiles(m_root->Find("Panel_chargeItemList"), PubMethod::Template("ChargeSystem/ChargeItem")),

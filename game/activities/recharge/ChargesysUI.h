@@ -53,7 +53,7 @@ class PrivilegeLine : public Shared {
 
 class ChargesysUI : public Shared {
  public:
-  explicit ChargesysUI(IChargeCallBack* callBack);
+  explicit ChargesysUI(Back<IChargeCallBack> callBack);
   void Destroy();
   const Ref<GameObject>& Root() const { return m_root; }
   void ShowPage(bool vip);
@@ -66,7 +66,7 @@ class ChargesysUI : public Shared {
   void ShowPrivileges(int level);
   void ShowPack(int level);
 
-  IChargeCallBack* m_callBack;
+  Back<IChargeCallBack> m_callBack;
   Ref<GameObject> m_root;
   CellPool<ChargeItemPrefab> m_tiles;
   RewardIcons m_vipItems;

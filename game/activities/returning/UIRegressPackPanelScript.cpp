@@ -77,7 +77,7 @@ void RegressTab::SetChosen(bool chosen) {
 
 // --- The screen.
 
-UIRegressPackPanelScript::UIRegressPackPanelScript(RegressPackSysManager* owner)
+UIRegressPackPanelScript::UIRegressPackPanelScript(Back<RegressPackSysManager> owner)
     : m_owner(owner),
       m_root(PubMethod::GetInstanceGobyPrefab(Template("RegressPackPanel"),
                                               VornCore::GetIntance()->GetUICameraGO())),

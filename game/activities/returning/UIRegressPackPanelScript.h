@@ -29,7 +29,7 @@ class RegressTab : public Shared {  // or that of a page
 
 class UIRegressPackPanelScript : public Shared {
  public:
-  explicit UIRegressPackPanelScript(RegressPackSysManager* owner);
+  explicit UIRegressPackPanelScript(Back<RegressPackSysManager> owner);
   ~UIRegressPackPanelScript() override;
   void Destroy();
   void Refresh();
@@ -46,7 +46,7 @@ class UIRegressPackPanelScript : public Shared {
   void UsePrivilege(int kind);
   void GoTo(int system);  // closes the screen when it opens
 
-  RegressPackSysManager* m_owner;
+  Back<RegressPackSysManager> m_owner;
   Ref<GameObject> m_root, m_content, m_privilege;
   Ref<UIRegressPackBestPayScript> m_ladder;
   CellPool<RegressTab> m_tabs, m_pages;

@@ -14,7 +14,7 @@ using VNCommonFunc::AddBtnMsg;
 
 static constexpr int pages = ToInt(PlayerSubState::Count);
 
-PlayerSysUI::PlayerSysUI(PlayerSys* sys) : UIBase(Text("PlayerSys/PlayerSys")) {
+PlayerSysUI::PlayerSysUI(Back<PlayerSys> sys) : UIBase(Text("PlayerSys/PlayerSys")) {
   constexpr int firstText = 2201;
   for (int i = 0; i < pages; ++i) {
     AddBtnMsg(Tab(i), {this, [=] { sys->ChangeSubSys(static_cast<PlayerSubState>(i)); }});

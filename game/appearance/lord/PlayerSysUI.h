@@ -8,7 +8,7 @@ class PlayerSys;
 
 class PlayerSysUI : public UIBase {
  public:
-  explicit PlayerSysUI(PlayerSys* sys);
+  explicit PlayerSysUI(Back<PlayerSys> sys);
   void SetToggleValue(PlayerSubState state);
   void ShowSubSysToggles(List<PlayerSubState> states);
   void ShowSubSysTips(List<PlayerSubState> states);

@@ -17,7 +17,7 @@ void FashionComposeStoneItem::SetSelect(bool select) {
   Widgets::Show(m_root, "Sprite_Select", select);
 }
 
-FashionFuseStoneDialog::FashionFuseStoneDialog(Ref<GameObject> parent, FashionStones* stones)
+FashionFuseStoneDialog::FashionFuseStoneDialog(Ref<GameObject> parent, Back<FashionStones> stones)
     : UIBase("PlayerSys/PlayerFashionSys/FuseStoneDialog", parent),
       m_stones(stones),
       m_itemList(CellsOf<FashionComposeStoneItem>(m_root->Find("ItemList"),

@@ -14,11 +14,11 @@ class FashionComposeStoneItem : public UIBase {
 
 class FashionFuseStoneDialog : public UIBase {
  public:
-  FashionFuseStoneDialog(Ref<GameObject> parent, FashionStones* stones);
+  FashionFuseStoneDialog(Ref<GameObject> parent, Back<FashionStones> stones);
   void Refresh(const List<Ref<FashionStoneData>>& items, int select);
 
  private:
-  FashionStones* m_stones;  // has the dialog
+  Back<FashionStones> m_stones;
   CellPool<FashionComposeStoneItem> m_itemList;
   Ref<FashionComposeStoneItem> m_preItem, m_nextItem;
 };

@@ -122,7 +122,7 @@ void FashionSysUI::SetDebris() {
 
 void FashionSysUI::ShowBuyFrag() {
   if (!m_buyFragDialog)
-    m_buyFragDialog = New<FashionBuyFragDialog>(m_root, Callback<int>{m_sys, &FashionSys::OnBuyFrag});
+    m_buyFragDialog = New<FashionBuyFragDialog>(m_root, Callback<int>{m_sys.Get(), &FashionSys::OnBuyFrag});
   m_buyFragDialog->Show(PriceOf(m_sys->GetCurrFashionData()->fragment_id_));
 }
 void FashionSysUI::HideBuyFragDialog() {

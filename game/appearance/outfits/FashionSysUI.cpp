@@ -87,7 +87,7 @@ List<Ref<GameCard>> WithFashions() {
 
 }  // namespace
 
-FashionSysUI::FashionSysUI(FashionSys* sys)
+FashionSysUI::FashionSysUI(Back<FashionSys> sys)
     : UIBase("FashionSys/FashionSys"), m_sys(sys), m_stones(New<FashionStones>(m_root)) {
   Show(m_root, "FashionList", false);
   Bind();

@@ -22,7 +22,7 @@ struct SSkillData;
 
 class FashionSysUI : public UIBase {
  public:
-  explicit FashionSysUI(FashionSys* sys);
+  explicit FashionSysUI(Back<FashionSys> sys);
   ~FashionSysUI() override;
   void Destroy() override;
 
@@ -78,7 +78,7 @@ class FashionSysUI : public UIBase {
   void AddSkills(int level);
   void AddTalent(int level);
 
-  FashionSys* m_sys;  // which outlives it
+  Back<FashionSys> m_sys;
   Ref<FashionStones> m_stones;
   Ref<FashionBuyFragDialog> m_buyFragDialog;
   Map<int, Ref<ItemNormalUI>> m_currentItems = m_currentItems.New();  // that the next awakening takes

@@ -71,7 +71,7 @@ int FightValue() {
 
 }  // namespace
 
-PlayerFashionSys::PlayerFashionSys(Ref<GameObject> root, PlayerSys* sys) : m_root(root), m_sys(sys) {}
+PlayerFashionSys::PlayerFashionSys(Ref<GameObject> root, Back<PlayerSys> sys) : m_root(root), m_sys(sys) {}
 PlayerFashionSys::~PlayerFashionSys() = default;
 
 Ref<GameObject> PlayerFashionSys::Panel(Sub subSys) const {

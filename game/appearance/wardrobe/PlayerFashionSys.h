@@ -19,7 +19,7 @@ ENUM(FashionSubSys, std::int32_t, Main = 0, Bag = 1, Shop = 2, Fuse = 3, Upgrade
 
 class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
  public:
-  PlayerFashionSys(Ref<GameObject> root, PlayerSys* sys);
+  PlayerFashionSys(Ref<GameObject> root, Back<PlayerSys> sys);
   ~PlayerFashionSys() override;
   void Enter(PlayerFashionType type);
   void Update(double time);
@@ -66,7 +66,7 @@ class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
   void OnSell();
 
   Ref<GameObject> m_root;
-  PlayerSys* m_sys;  // which outlives it
+  Back<PlayerSys> m_sys;
   Ref<UIBase> m_ui;
   Ref<PlayerSysCharacter> m_character;
   Ref<FightingValueChangeUI> m_valueChangeUi;

@@ -1,6 +1,7 @@
 #include "game/battle/formation/FormationHeroInListUI.h"
 
 #include "engine/ui/Label.h"
+#include "game/battle/formation/CarriedHero.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -15,6 +16,11 @@ FormationHeroInListUI::FormationHeroInListUI(Ref<GameObject> instance, Callback<
     });
   };
   VNCommonFunc::AddBtnMsg(instance, forHero(ClickHero));
+  instance->GetOrAdd<CarriedHero>()->Set({this,
+                                          [this, ClickHero] {
+                                            if (m_data && m_data->hero) ClickHero(m_data->hero->cardId);
+                                          }},
+                                         false);
   if (enableLongPressListener)
     VNCommonFunc::AddLongPressListener(instance, forHero(&CardTipsDialogMgr::ShowTips));
   Widgets::SetText(instance, "Label_IsDead", Lang(1278));
@@ -27,6 +33,9 @@ void FormationHeroInListUI::SetData(Ref<FormationHeroInListData> data) {
   if (!data || !data->hero) return;
   const FormationHero& hero = *data->hero;
   bool isSlotChosen = data->selectModel == EFormationOprType::Slot && data->leaderCanOut && !data->selectLock;
+  using enum CarriedHero::State;
+  bool isFree = data->selectModel == EFormationOprType::None && !hero.onBattle && !hero.isDead;
+  m_root->Get<CarriedHero>()->SetState(hero.isSelected ? IsChosen : isFree ? Waits : Stays);
   Show(EStateType::OnBattle, hero.onBattle);
   Show(EStateType::Dead, hero.isDead);
   Show(EStateType::Up, isSlotChosen && !data->enough && !hero.onBattle && !hero.isDead);

@@ -3,6 +3,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Tweener.h"
+#include "game/battle/formation/CarriedHero.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/ui/VNCommonFunc.h"
 
@@ -15,6 +16,11 @@ FormationHeroInSlotUI::FormationHeroInSlotUI(Ref<GameObject> instance, Callback<
     });
   };
   VNCommonFunc::AddBtnMsg(instance, forSlot(ClickSlot));
+  instance->GetOrAdd<CarriedHero>()->Set({this,
+                                          [this, ClickSlot] {
+                                            if (m_data && m_data->slot) ClickSlot(m_data->slot->slotId);
+                                          }},
+                                         true);
   VNCommonFunc::AddBtnMsg(Mark(EStateType::Out), forSlot(ClickOut));
   VNCommonFunc::AddLongPressListener(instance, {this, [this] {
                                                   if (!m_data || !m_data->slot || m_data->slot->isEmpty)
@@ -33,6 +39,9 @@ void FormationHeroInSlotUI::SetData(Ref<FormationHeroInSlotData> data) {
   bool slotWaits = data->selectModel == EFormationOprType::Slot;
   bool hasRoom = slot.isOpen && slot.isEmpty && !data->enough;
 
+  using enum CarriedHero::State;
+  bool isFree = data->selectModel == EFormationOprType::None && !slot.isEmpty && !slot.isLocked;
+  m_root->Get<CarriedHero>()->SetState(slot.isSelected && !slot.isEmpty ? IsChosen : isFree ? Waits : Stays);
   Show(EStateType::Locked, slot.isOpen && slot.isLocked);
   Show(EStateType::Out,
        slot.isSelected && slotWaits && !data->selectEmptySlot && !slot.isLocked && data->leaderCanOut);

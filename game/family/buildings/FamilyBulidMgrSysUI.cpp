@@ -77,7 +77,7 @@ void WorkShopItem::ShowRedPoint(bool active) {
 
 // --- The window of one.
 
-ElementPanel::ElementPanel(Ref<GameObject> parent, FamilyBulidMgrSys* owner)
+ElementPanel::ElementPanel(Ref<GameObject> parent, Back<FamilyBulidMgrSys> owner)
     : UIBase("FamilySys/FamilyBulidMgrSys/WorkShopElementPanel", parent), m_owner(owner) {
   SetTexts(m_root, {{"Label_FunctionLveName", 703},
                     {"Label_FunctionDesName", 704},
@@ -127,7 +127,7 @@ void ElementPanel::Fill() {
 
 // --- The page.
 
-FamilyBulidMgrSysUI::FamilyBulidMgrSysUI(FamilyBulidMgrSys* owner)
+FamilyBulidMgrSysUI::FamilyBulidMgrSysUI(Back<FamilyBulidMgrSys> owner)
     : UIBase(Text("FamilySys/FamilyBulidMgrSys/FamilyBuildMgrSys")),
       m_owner(owner),
       m_dialogGo(PubMethod::GetInstanceGObyPath("FamilySys/FamilyBulidMgrSys/Dialog", m_root)),

@@ -18,20 +18,20 @@ class WorkShopItem : public UIBase {
 
 class ElementPanel : public UIBase {
  public:
-  ElementPanel(Ref<GameObject> parent, FamilyBulidMgrSys* owner);
+  ElementPanel(Ref<GameObject> parent, Back<FamilyBulidMgrSys> owner);
   void SetData(const Ref<WorkShopItemData>& data);
   void Fill();
 
  private:
   void OnLevelUp();
 
-  FamilyBulidMgrSys* m_owner;
+  Back<FamilyBulidMgrSys> m_owner;
   Ref<WorkShopItemData> m_data;
 };
 
 class FamilyBulidMgrSysUI : public UIBase {
  public:
-  explicit FamilyBulidMgrSysUI(FamilyBulidMgrSys* owner);
+  explicit FamilyBulidMgrSysUI(Back<FamilyBulidMgrSys> owner);
   void Enable(bool enable) override;
 
   void SetData(const Ref<FamilyBulidMgrData>& data);
@@ -44,7 +44,7 @@ class FamilyBulidMgrSysUI : public UIBase {
  private:
   void ShowHall(const FamilyBulidMgrData& data);
 
-  FamilyBulidMgrSys* m_owner;
+  Back<FamilyBulidMgrSys> m_owner;
   Ref<FamilyBulidMgrData> m_data;
   Ref<GameObject> m_dialogGo, m_resultGo;
   Ref<ElementPanel> m_elementUI;

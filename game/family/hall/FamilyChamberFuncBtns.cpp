@@ -17,7 +17,7 @@ using Widgets::SetText;
 static constexpr const char* buttons[] = {"Button_Chat",    "Button_Appoint", "Button_AddFriend",
                                           "Button_DisMiss", "Button_KickOut", "Button_CheckTeam"};
 
-FamilyChamberFuncBtns::FamilyChamberFuncBtns(Ref<GameObject> screen, FamilySysChamber* hall)
+FamilyChamberFuncBtns::FamilyChamberFuncBtns(Ref<GameObject> screen, Back<FamilySysChamber> hall)
     : UIBase("FamilySys/FamilySysChamber/FuncGroup", screen),
       m_hall(hall),
       m_height(m_root->Find("Container")->FindComponent<Sprite>("Sprite_Bg")->GetHeight()),

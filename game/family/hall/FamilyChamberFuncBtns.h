@@ -10,14 +10,14 @@ class FamilySysChamber;
 
 class FamilyChamberFuncBtns : public UIBase {
  public:
-  FamilyChamberFuncBtns(Ref<GameObject> screen, FamilySysChamber* hall);
+  FamilyChamberFuncBtns(Ref<GameObject> screen, Back<FamilySysChamber> hall);
   void SetShowBtns(const Ref<FamilyMemberData>& member, const List<int>& actions,
                    const List<MemberLevel>& posts);
   void ShowBtns();  // the posts
   void Enable(bool enable) override;
 
  private:
-  FamilySysChamber* m_hall;
+  Back<FamilySysChamber> m_hall;
   std::int64_t m_playerID = 0;
   int m_height;  // of the card without buttons
   CellPool<UIBase> m_posts;

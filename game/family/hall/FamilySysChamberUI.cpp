@@ -70,7 +70,7 @@ void Select(const CellPool<FamilyPersonRow>& rows, std::int64_t playerID) {
 
 // --- The family.
 
-FamilySysChamberFamilyInfo::FamilySysChamberFamilyInfo(Ref<GameObject> page, FamilySysChamber* hall,
+FamilySysChamberFamilyInfo::FamilySysChamberFamilyInfo(Ref<GameObject> page, Back<FamilySysChamber> hall,
                                                        Ref<FamilySysModifyUI> dialogs,
                                                        Ref<LimitLevPanel> limit)
     : UIBase(page),
@@ -144,7 +144,7 @@ void FamilySysChamberFamilyInfo::SetSelectMember(std::int64_t playerID) {
 
 // --- The members.
 
-FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page, FamilySysChamber* hall)
+FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page, Back<FamilySysChamber> hall)
     : UIBase(page),
       m_hall(hall),
       m_members(

@@ -32,8 +32,8 @@ class FamilyPersonRow : public UIBase {
 
 class FamilySysChamberFamilyInfo : public UIBase {
  public:
-  FamilySysChamberFamilyInfo(Ref<GameObject> page, FamilySysChamber* hall, Ref<FamilySysModifyUI> dialogs,
-                             Ref<LimitLevPanel> limit);
+  FamilySysChamberFamilyInfo(Ref<GameObject> page, Back<FamilySysChamber> hall,
+                             Ref<FamilySysModifyUI> dialogs, Ref<LimitLevPanel> limit);
   void SetData(Ref<FamilyInfoData> family);
   void SetNotic(Text notice);
   void SetOnLineList(const FamilyMembers& members);
@@ -41,7 +41,7 @@ class FamilySysChamberFamilyInfo : public UIBase {
   void SetSortInfo(FamilyInfoSortType type, bool increasing) { m_sorting.Show(type, increasing); }
 
  private:
-  FamilySysChamber* m_hall;
+  Back<FamilySysChamber> m_hall;
   Ref<FamilyInfoData> m_data;
   CellPool<FamilyPersonRow> m_rows;
   FamilyWidgets::SortButtons<FamilyInfoSortType> m_sorting;
@@ -51,7 +51,7 @@ class FamilySysChamberMemberInfoUI : public UIBase {
  public:
   enum MemberInfoType { MemberList, ApplyList, FailyEvent, BoardList };
 
-  FamilySysChamberMemberInfoUI(Ref<GameObject> page, FamilySysChamber* hall);
+  FamilySysChamberMemberInfoUI(Ref<GameObject> page, Back<FamilySysChamber> hall);
   void SetSrotInfo(FamilyInfoSortType type, bool increasing);
   void SetCountInfo(int count, int most, int online);
   void SetMemberList(const FamilyMembers& members);
@@ -67,7 +67,7 @@ class FamilySysChamberMemberInfoUI : public UIBase {
   void Show(MemberInfoType tab);
   void Choose(MemberInfoType tab);
 
-  FamilySysChamber* m_hall;
+  Back<FamilySysChamber> m_hall;
   CellPool<FamilyPersonRow> m_members, m_applicants;
   CellPool<UIBase> m_events, m_posts;
   FamilyWidgets::SortButtons<FamilyInfoSortType> m_memberSorting, m_applicantSorting;

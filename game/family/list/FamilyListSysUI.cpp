@@ -150,7 +150,7 @@ void FamilyListSysUI::ShowCreateFamilySuccess() {
 
 // --- Founding one.
 
-CreateFamilyUI::CreateFamilyUI(Ref<GameObject> screen, FamilyListSys* sys)
+CreateFamilyUI::CreateFamilyUI(Ref<GameObject> screen, Back<FamilyListSys> sys)
     : UIBase("FamilySys/FamilyListSys/CreateFamilySys", screen),
       m_successUI(PubMethod::GetInstanceGObyPath("FamilySys/FamilyListSys/CreateFamilySuccessUI", m_root)),
       m_checkDialog(PubMethod::GetInstanceGObyPath("FamilySys/FamilyListSys/TextDialogOfFamily", m_root)) {

@@ -21,7 +21,7 @@ class FamilyListInfoUI : public UIBase {
 
 class CreateFamilyUI : public UIBase {
  public:
-  CreateFamilyUI(Ref<GameObject> screen, FamilyListSys* sys);
+  CreateFamilyUI(Ref<GameObject> screen, Back<FamilyListSys> sys);
   ~CreateFamilyUI() override;
   void Show();
   void ShowCheckDialog(int cost, const Text& content, const Callback<>& call);
@@ -51,7 +51,7 @@ class FamilyListSysUI : public UIBase {
   void ShowCreateFamilySuccess();
 
  private:
-  FamilyListSys* m_sys;
+  Back<FamilyListSys> m_sys;
   CellPool<FamilyListInfoUI> m_rows;
   FamilyWidgets::SortButtons<FamilyList::SortType> m_sorting;
   Ref<TextInput> m_inputInfo;

@@ -58,7 +58,7 @@ List<Ref<PacketItemUI>> PacketItemUI::CardsOf(const Ref<GameObject>& page, const
 
 // --- The family's.
 
-FamilyRedPacketUI::FamilyRedPacketUI(IFamilyRedPacket* call, Ref<GameObject> screen)
+FamilyRedPacketUI::FamilyRedPacketUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen)
     : UIBase("FamilyRedPacketSys/FamilyPanel", screen),
       packets(PacketItemUI::CardsOf(
           m_root, {this, [call](ERewardType type, int kind) { call->OnClickFamily(type, kind); }})) {}

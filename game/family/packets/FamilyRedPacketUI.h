@@ -26,7 +26,7 @@ class PacketItemUI : public Shared {
 
 class FamilyRedPacketUI : public UIBase {
  public:
-  FamilyRedPacketUI(IFamilyRedPacket* call, Ref<GameObject> screen);
+  FamilyRedPacketUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen);
   void SetData(const FamilyPacketFamilyData& data);
 
  private:

@@ -14,7 +14,7 @@
 using VNCommonFunc::AddBtnMsg;
 using Widgets::SetText;
 
-FamilyRedPacketUIMgr::FamilyRedPacketUIMgr(IFamilyRedPacket* system)
+FamilyRedPacketUIMgr::FamilyRedPacketUIMgr(Back<IFamilyRedPacket> system)
     : UIBase("FamilyRedPacketSys/FamilyRedPacketSys"), m_callBack(system) {
   VNCommonFunc::SetTexts(m_root, {{"Label_tips", 802}});
   VNCommonFunc::SetTexts(

@@ -17,7 +17,7 @@ struct ItemNormalData;
 
 class FamilyRedPacketUIMgr : public UIBase {
  public:
-  explicit FamilyRedPacketUIMgr(IFamilyRedPacket* system);
+  explicit FamilyRedPacketUIMgr(Back<IFamilyRedPacket> system);
   ~FamilyRedPacketUIMgr() override;
 
   void ChangeUI(PacketType type);
@@ -33,7 +33,7 @@ class FamilyRedPacketUIMgr : public UIBase {
  private:
   void RefreshRedPoint();
 
-  IFamilyRedPacket* m_callBack;
+  Back<IFamilyRedPacket> m_callBack;
   Ref<FamilyRedPacketUI> m_family;
   Ref<SendRedPacketUI> m_send;
   Ref<GetRedPacketUI> m_get;

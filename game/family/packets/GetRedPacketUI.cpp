@@ -19,7 +19,7 @@ GetPacketItemUI::GetPacketItemUI(Ref<GameObject> row) : m_go(row) {
   AddBtnMsg(m_go, {this, [this] { m_call->OnClickGetPacketItem(m_Id); }});
 }
 
-void GetPacketItemUI::SetData(const GetPacketItemData& data, IFamilyRedPacket* call) {
+void GetPacketItemUI::SetData(const GetPacketItemData& data, Back<IFamilyRedPacket> call) {
   m_call = call;
   m_Id = data.m_id;
   auto look = FamilyRedPacket::LookOf(data.m_type, data.m_itemId);
@@ -37,7 +37,7 @@ void LogItem::Show(const Text& line) {
   SetText(m_go, "Label_log", line);
 }
 
-GetRedPacketUI::GetRedPacketUI(IFamilyRedPacket* call, Ref<GameObject> screen)
+GetRedPacketUI::GetRedPacketUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen)
     : UIBase("FamilyRedPacketSys/GetPanel", screen),
       m_call(call),
       m_getPacketList(m_root->Find("Grid_PacketList"), m_root->Find("GetPacketItem")),

@@ -11,11 +11,11 @@ struct GetPacketItemData;
 class GetPacketItemUI : public Shared {
  public:
   explicit GetPacketItemUI(Ref<GameObject> row);
-  void SetData(const GetPacketItemData& data, IFamilyRedPacket* call);
+  void SetData(const GetPacketItemData& data, Back<IFamilyRedPacket> call);
 
  private:
   Ref<GameObject> m_go;
-  IFamilyRedPacket* m_call = nullptr;
+  Back<IFamilyRedPacket> m_call;
   int m_Id = -1;
 };
 
@@ -30,12 +30,12 @@ class LogItem : public Shared {
 
 class GetRedPacketUI : public UIBase {
  public:
-  GetRedPacketUI(IFamilyRedPacket* call, Ref<GameObject> screen);
+  GetRedPacketUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen);
   void SetData(const FamilyPacketGetData& data);
   void SetCount(const Text& count);
 
  private:
-  IFamilyRedPacket* m_call;
+  Back<IFamilyRedPacket> m_call;
   CellPool<GetPacketItemUI> m_getPacketList;
   CellPool<LogItem> m_logList;
 };

@@ -35,7 +35,7 @@ SendPacketElementItemUI::SendPacketElementItemUI(Ref<GameObject> row)
   for (const auto& icon : {m_sendPacketReward, m_sendPacketReward1}) ShowTipsWhileHeld(icon);
 }
 
-void SendPacketElementItemUI::SetData(const SendPacketElementItemData& data, IFamilyRedPacket* call) {
+void SendPacketElementItemUI::SetData(const SendPacketElementItemData& data, Back<IFamilyRedPacket> call) {
   m_call = call;
   m_guid = data.m_guid;
   auto money = LookOf(data.m_curType, data.m_itemId);
@@ -71,7 +71,7 @@ void SendPacketElementItemUI::ShowReward(const Ref<ItemNormalUI>& icon, const ch
   SetText(m_go, count, Str(item->ItemCount));
 }
 
-SendRedPacketDialogUI::SendRedPacketDialogUI(IFamilyRedPacket* call, Ref<GameObject> screen)
+SendRedPacketDialogUI::SendRedPacketDialogUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen)
     : UIBase("FamilyRedPacketSys/SendPacketTypePanel", screen),
       m_call(call),
       m_items(m_root->Find("Grid_PacketLog"), m_root->Find("SendPacketTypeItem")) {
@@ -91,7 +91,7 @@ void SendRedPacketDialogUI::SetDlalogData(const Text& title,
 
 // --- The page.
 
-SendRedPacketUI::SendRedPacketUI(IFamilyRedPacket* call, Ref<GameObject> screen)
+SendRedPacketUI::SendRedPacketUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen)
     : UIBase("FamilyRedPacketSys/SendPanel", screen),
       packets(PacketItemUI::CardsOf(m_root, {this, &SendRedPacketUI::ShowElementDlalog})),
       m_dialogUI(New<SendRedPacketDialogUI>(call, screen)) {

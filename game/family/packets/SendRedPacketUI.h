@@ -16,7 +16,7 @@ struct PlayerReward;
 class SendPacketElementItemUI : public Shared {
  public:
   explicit SendPacketElementItemUI(Ref<GameObject> row);
-  void SetData(const SendPacketElementItemData& data, IFamilyRedPacket* call);
+  void SetData(const SendPacketElementItemData& data, Back<IFamilyRedPacket> call);
 
  private:
   void ShowVip(int vip);
@@ -25,23 +25,23 @@ class SendPacketElementItemUI : public Shared {
 
   Ref<GameObject> m_go;
   Ref<ItemNormalUI> m_sendPacketReward, m_sendPacketReward1;
-  IFamilyRedPacket* m_call = nullptr;
+  Back<IFamilyRedPacket> m_call;
   int m_guid = 0;
 };
 
 class SendRedPacketDialogUI : public UIBase {
  public:
-  SendRedPacketDialogUI(IFamilyRedPacket* call, Ref<GameObject> screen);
+  SendRedPacketDialogUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen);
   void SetDlalogData(const Text& title, const List<Ref<SendPacketElementItemData>>& packets);
 
  private:
-  IFamilyRedPacket* m_call;
+  Back<IFamilyRedPacket> m_call;
   CellPool<SendPacketElementItemUI> m_items;
 };
 
 class SendRedPacketUI : public UIBase {
  public:
-  SendRedPacketUI(IFamilyRedPacket* call, Ref<GameObject> screen);
+  SendRedPacketUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen);
   void SetData(const FamilyPacketSendData& data);
   void SetCount(const Text& count);
 

@@ -21,7 +21,7 @@ using namespace GameClient;
 
 static const Theme::Names names{{"JTDJ_HuoYueDuPaiHangBang", "=活躍度番付"}};
 
-FamilyWarPrepareMgr::FamilyWarPrepareMgr(FamilyWarSys* system) : m_familyWarSys(system) {}
+FamilyWarPrepareMgr::FamilyWarPrepareMgr(Back<FamilyWarSys> system) : m_familyWarSys(system) {}
 FamilyWarPrepareMgr::~FamilyWarPrepareMgr() = default;
 
 void FamilyWarPrepareMgr::MakePanel() {

@@ -14,7 +14,7 @@ class FamilyWarPrepareMgr : public Shared,
                             public IRankingDialogCallback,
                             public IFamilyWarBattleBuffPanelCallback {
  public:
-  explicit FamilyWarPrepareMgr(FamilyWarSys* system);
+  explicit FamilyWarPrepareMgr(Back<FamilyWarSys> system);
   ~FamilyWarPrepareMgr() override;
   void ShowEmptyPanel();  // until the server has told of the war
   void ShowPreparePanel();
@@ -54,7 +54,7 @@ class FamilyWarPrepareMgr : public Shared,
   void SetBuffLevels();
   static bool IsOfficer();
 
-  FamilyWarSys* m_familyWarSys;  // which owns this
+  Back<FamilyWarSys> m_familyWarSys;
   Ref<FamilyWarPreparePanelUI> m_preparePanelUI;
   int m_curSelectIndex = 0;
   List<Ref<FamilyWarBattleData>> m_familyWarBattleDataList = m_familyWarBattleDataList.New();

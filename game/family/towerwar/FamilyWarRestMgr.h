@@ -52,7 +52,7 @@ class FamilyWarRestPanelUI : public UIBase {
 
 class FamilyWarRestMgr : public Shared, public IFamilyWarRestPanelCallback {
  public:
-  explicit FamilyWarRestMgr(FamilyWarSys* system) : m_familyWarSys(system) {}
+  explicit FamilyWarRestMgr(Back<FamilyWarSys> system) : m_familyWarSys(system) {}
   void ShowRestPanel();
   void Destroy();
   void OnBack() override;
@@ -60,6 +60,6 @@ class FamilyWarRestMgr : public Shared, public IFamilyWarRestPanelCallback {
   void OnExchange() override;
 
  private:
-  FamilyWarSys* m_familyWarSys;  // which owns this
+  Back<FamilyWarSys> m_familyWarSys;
   Ref<FamilyWarRestPanelUI> m_familyWarRestPanelUI;
 };

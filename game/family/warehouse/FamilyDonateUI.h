@@ -33,7 +33,7 @@ class FamilyDonateUI : public UIBase {
   void OnClickChest(int index);
   void GoUpLevel();
 
-  FamilyWareHouseSys* m_owner;
+  Back<FamilyWareHouseSys> m_owner;
   List<Ref<FamilyDonateItem>> m_kinds = List<Ref<FamilyDonateItem>>::New();
   Ref<FamilyDonateItemData> m_given;  // as it was when it was touched
   List<Ref<RewardChest>> m_chests = List<Ref<RewardChest>>::New();

@@ -53,7 +53,7 @@ bool CheckItem(int itemSid, int count) {
 
 }  // namespace
 
-CardAwakeInfoUI::CardAwakeInfoUI(Ref<GameObject> row, Ref<GameObject> dialog, ICardInfoSystem* callBack)
+CardAwakeInfoUI::CardAwakeInfoUI(Ref<GameObject> row, Ref<GameObject> dialog, Back<ICardInfoSystem> callBack)
     : m_row(row),
       m_dialog(dialog),
       m_callBack(callBack),

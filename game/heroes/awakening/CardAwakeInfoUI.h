@@ -14,7 +14,7 @@ struct SCostItem;
 class CardAwakeInfoUI : public Shared {
  public:
   // The dialog tells more of whichever part is touched.
-  CardAwakeInfoUI(Ref<GameObject> row, Ref<GameObject> dialog, ICardInfoSystem* callBack);
+  CardAwakeInfoUI(Ref<GameObject> row, Ref<GameObject> dialog, Back<ICardInfoSystem> callBack);
   void Updata(int awakeID, int awakeLevel, Ref<GameCard> card, bool hasJustAwakened);
   void SetActive(bool active) { m_row->SetActive(active); }
 
@@ -27,7 +27,7 @@ class CardAwakeInfoUI : public Shared {
   void ShowAttributes();
 
   Ref<GameObject> m_row, m_dialog;
-  ICardInfoSystem* m_callBack;
+  Back<ICardInfoSystem> m_callBack;
   Ref<ItemNormalUI> m_fragment;
   Ref<GameCard> m_card;
   Ref<GameClient::SCardAwakenData> m_data;

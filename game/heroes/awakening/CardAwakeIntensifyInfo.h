@@ -9,7 +9,7 @@ class ICardEquipInfoSystem;
 
 class CardAwakeIntensifyInfo : public Shared {
  public:
-  CardAwakeIntensifyInfo(Ref<GameObject> panel, ICardEquipInfoSystem* callBack);
+  CardAwakeIntensifyInfo(Ref<GameObject> panel, Back<ICardEquipInfoSystem> callBack);
   void SetData(Ref<GameClient::Equip> equip, int index, int card_sid, Ref<GameCard> card);
   Text LevelNeeded() const;
   void ShowTop();
@@ -22,7 +22,7 @@ class CardAwakeIntensifyInfo : public Shared {
   void OnDropStar();
 
   Ref<GameObject> m_panel;
-  ICardEquipInfoSystem* m_callBack;
+  Back<ICardEquipInfoSystem> m_callBack;
   Ref<BreakItemInfo> m_material;
   EquipLook m_look{nullptr};
   Ref<GameCard> m_card;

@@ -19,7 +19,7 @@
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
 
-CardAwakePanelUI::CardAwakePanelUI(Ref<GameObject> page, ICardInfoSystem* callBack)
+CardAwakePanelUI::CardAwakePanelUI(Ref<GameObject> page, Back<ICardInfoSystem> callBack)
     : m_page(page), m_dialog(page->Find("CardCheckAwakeDialog")) {
   AddBtnMsg(page, "Button_AwakeBack", {this, [=] { callBack->OnClickBackAwake(); }});
   VNCommonFunc::SetTexts(page->Find("Checkmark"), {{"Label", 3697}});

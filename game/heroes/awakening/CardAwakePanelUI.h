@@ -10,7 +10,7 @@ struct GameCard;
 
 class CardAwakePanelUI : public Shared {
  public:
-  CardAwakePanelUI(Ref<GameObject> page, ICardInfoSystem* callBack);
+  CardAwakePanelUI(Ref<GameObject> page, Back<ICardInfoSystem> callBack);
   void Updata(Ref<GameCard> card, int showAwaken_id);  // the part that has just awakened, 0 for none
   void SetActive(bool active) { m_page->SetActive(active); }
   // Whether a part can rise now.

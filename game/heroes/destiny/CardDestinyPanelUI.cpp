@@ -30,7 +30,7 @@ Task ShowFromStart(Ref<GameObject> strip) {
 
 // --- A destiny.
 
-CardDestinyItemUI::CardDestinyItemUI(Ref<GameObject> parent, ICardInfoSystem* callback)
+CardDestinyItemUI::CardDestinyItemUI(Ref<GameObject> parent, Back<ICardInfoSystem> callback)
     : UIBase("CardInfoSys/CardInfoSys_DestinyItem", parent),
       m_callback(callback),
       m_list(parent->Get<ScrollView>()) {
@@ -88,7 +88,7 @@ void CardDestinyItemUI::OnDetail(Ref<GameObject>) {
 
 // --- All of them.
 
-CardDestinyPanelUI::CardDestinyPanelUI(Ref<GameObject> parent, ICardInfoSystem* callback)
+CardDestinyPanelUI::CardDestinyPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callback)
     : UIBase("CardInfoSys/CardInfoDestinyPanel", parent), m_callback(callback) {}
 
 void CardDestinyPanelUI::SetData(List<Ref<CardDestinyItemData>> datas) {

@@ -11,7 +11,7 @@ struct CardDestinyItemData;
 
 class CardDestinyItemUI : public UIBase {
  public:
-  CardDestinyItemUI(Ref<GameObject> parent, ICardInfoSystem* callback);
+  CardDestinyItemUI(Ref<GameObject> parent, Back<ICardInfoSystem> callback);
   void SetData(Ref<CardDestinyItemData> data);
   void OnDestinyCard(Ref<GameObject> go);
   // Lets a drag that begins on the object scroll the list as well.
@@ -29,7 +29,7 @@ class CardDestinyItemUI : public UIBase {
 
 class CardDestinyPanelUI : public UIBase {
  public:
-  CardDestinyPanelUI(Ref<GameObject> parent, ICardInfoSystem* callback);
+  CardDestinyPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callback);
   void SetData(List<Ref<CardDestinyItemData>> datas);
 
  private:

@@ -45,7 +45,7 @@ const CardInfoSysMainUI::Page CardInfoSysMainUI::pages[] = {
 
 // --- Building.
 
-CardInfoSysMainUI::CardInfoSysMainUI(Ref<GameObject> parent, ICardInfoSystem* callBack,
+CardInfoSysMainUI::CardInfoSysMainUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack,
                                      List<Ref<CardInfoHeroData>> heroes, CardInfoSysFuncType type)
     : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoSys", parent)),
       m_pagesGo(m_root->Find("CardInfoFuncCase")),

@@ -28,8 +28,8 @@ struct GameCard;
 
 class CardInfoSysMainUI : public Shared, public IInteractedSysUiCallback {
  public:
-  CardInfoSysMainUI(Ref<GameObject> parent, ICardInfoSystem* callBack, List<Ref<CardInfoHeroData>> heroes,
-                    CardInfoSysFuncType type);
+  CardInfoSysMainUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack,
+                    List<Ref<CardInfoHeroData>> heroes, CardInfoSysFuncType type);
   Ref<GameObject> GetRoot() const { return m_root; }
   void Enable(bool enable) override;
   void Destroy() override { DestroyUI(); }
@@ -78,7 +78,7 @@ class CardInfoSysMainUI : public Shared, public IInteractedSysUiCallback {
   void ShowRedTip(CardInfoSysFuncType type, bool show);
 
   Ref<GameObject> m_root, m_pagesGo;
-  ICardInfoSystem* m_callBack;
+  Back<ICardInfoSystem> m_callBack;
   CardInfoSysFuncType m_type;
   Map<CardInfoSysFuncType, Ref<Toggle>> m_tabs = m_tabs.New();
 

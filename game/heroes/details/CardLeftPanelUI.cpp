@@ -63,7 +63,7 @@ bool CanAwaken(const CardInfoLeftPanelData& data) {
 
 }  // namespace
 
-CardLeftPanelUI::CardLeftPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack,
+CardLeftPanelUI::CardLeftPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack,
                                  List<Ref<CardInfoHeroData>> heroes, CardInfoSysFuncType type)
     : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoLeftPanel", parent)), m_callBack(callBack) {
   VNCommonFunc::SetTexts(m_root, {{"CardAptitudes", 323},
@@ -97,7 +97,7 @@ CardLeftPanelUI::CardLeftPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBa
 
 void CardLeftPanelUI::AddButton(const char* name, Action action, bool isDeafMeanwhile) {
   AddBtnMsg(m_root, name, {this, [=, this] {
-                             if (m_canClick || !isDeafMeanwhile) (m_callBack->*action)();
+                             if (m_canClick || !isDeafMeanwhile) (m_callBack.Get().Get()->*action)();
                            }});
 }
 

@@ -16,7 +16,7 @@ struct CardInfoLeftPanelData;
 
 class CardLeftPanelUI : public Shared {
  public:
-  CardLeftPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack, List<Ref<CardInfoHeroData>> heroes,
+  CardLeftPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack, List<Ref<CardInfoHeroData>> heroes,
                   CardInfoSysFuncType type);
   void FlashTexture(Ref<Picture> texture);  // the camera's, in front of which the hero stands
   void SetLeftPanelData(Ref<CardInfoLeftPanelData> data, CardInfoSysFuncType type);
@@ -46,7 +46,7 @@ class CardLeftPanelUI : public Shared {
   void ShowWayUp(bool isShown);
 
   Ref<GameObject> m_root;
-  ICardInfoSystem* m_callBack;
+  Back<ICardInfoSystem> m_callBack;
   Map<GameClient::EEquipIndex, Ref<CardInfoEquipmentUI>> m_slots = m_slots.New();
   List<Ref<CardInfoHero>> m_heroes = m_heroes.New();
   bool m_isDressed = false;  // for the next rank

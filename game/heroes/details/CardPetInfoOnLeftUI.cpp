@@ -10,7 +10,7 @@
 
 using namespace GameClient;
 
-CardPetInfoOnLeftUI::CardPetInfoOnLeftUI(Ref<GameObject> parent, ICardInfoSystem* callBack)
+CardPetInfoOnLeftUI::CardPetInfoOnLeftUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack)
     : UIBase("CardInfoSys/PetInfoOnLeft", parent) {
   VNCommonFunc::SetTexts(m_root, {{"Label", 332}});
   auto click = [callBack] { callBack->OnClickEquipmentPet(EPetSlot_1); };

@@ -11,7 +11,7 @@ struct CardEquipmentData;
 
 class CardPetInfoOnLeftUI : public UIBase {
  public:
-  CardPetInfoOnLeftUI(Ref<GameObject> parent, ICardInfoSystem* callBack);
+  CardPetInfoOnLeftUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack);
   void SetData(Map<GameClient::EPetSlot, Ref<CardEquipmentData>> data, int cardId);
 
  private:

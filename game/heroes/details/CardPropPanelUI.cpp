@@ -33,7 +33,7 @@ void ShowRow(const Ref<GameObject>& row, const CardPropInfoData& data) {
 
 }  // namespace
 
-CardPropPanelUI::CardPropPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack)
+CardPropPanelUI::CardPropPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack)
     : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoPropPanel", parent)),
       m_head(New<NormalCardHeadUI>(m_root->Find("NormalCardHead"))) {
   VNCommonFunc::SetTexts(m_root, {{"Label_PropName1", 323},

@@ -9,7 +9,7 @@ struct CardPropPanelData;
 
 class CardPropPanelUI : public Shared {
  public:
-  CardPropPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack);
+  CardPropPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack);
   void SetCardPropData(Ref<CardPropPanelData> data);
   void ShowRedPoint(bool show);  // the level can rise
   void SetFightNum(int fightNum);

@@ -14,7 +14,7 @@ using namespace Widgets;
 
 static const Theme::Names names{{"settinggood1", "ItemFrame_Gray"}};
 
-AttributeItemInfo::AttributeItemInfo(Ref<GameObject> cell, ICardEquipInfoSystem* callBack)
+AttributeItemInfo::AttributeItemInfo(Ref<GameObject> cell, Back<ICardEquipInfoSystem> callBack)
     : m_cell(cell), m_callBack(callBack) {
   VNCommonFunc::AddBtnMsg(cell, {this, [this] { OnClick(); }});
 }

@@ -8,7 +8,7 @@ class ICardEquipInfoSystem;
 
 class AttributeItemInfo : public Shared {
  public:
-  AttributeItemInfo(Ref<GameObject> cell, ICardEquipInfoSystem* callBack);
+  AttributeItemInfo(Ref<GameObject> cell, Back<ICardEquipInfoSystem> callBack);
   void SetSaleItem(int itemSid, int count);  // which kind, and how many of it
   bool MatchItem(int itemSid) const { return m_sid && m_sid == itemSid; }
   void SetItemData(int id, int num);  // what is shown; 0 for an empty cell
@@ -19,6 +19,6 @@ class AttributeItemInfo : public Shared {
   void OnChosen(DialogEventType, Value chosen);
 
   Ref<GameObject> m_cell;
-  ICardEquipInfoSystem* m_callBack;
+  Back<ICardEquipInfoSystem> m_callBack;
   int m_sid = 0, m_count = 0;
 };

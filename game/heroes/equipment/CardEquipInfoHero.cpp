@@ -10,7 +10,8 @@
 
 using namespace Widgets;
 
-CardEquipInfoHero::CardEquipInfoHero(Ref<GameObject> cell, ICardEquipInfoSystem* callBack) : m_cell(cell) {
+CardEquipInfoHero::CardEquipInfoHero(Ref<GameObject> cell, Back<ICardEquipInfoSystem> callBack)
+    : m_cell(cell) {
   for (const char* mark :
        {"Sprite_Up", "Sprite_R", "Sprite_Selected", "FXU_AllEquipmentQH", "FXU_AllEquipmentTP"}) {
     Show(cell, mark, false);

@@ -11,7 +11,7 @@ struct Equip;
 
 class CardEquipInfoHero : public Shared {
  public:
-  CardEquipInfoHero(Ref<GameObject> cell, ICardEquipInfoSystem* callBack);
+  CardEquipInfoHero(Ref<GameObject> cell, Back<ICardEquipInfoSystem> callBack);
   void SetCardData(Ref<GameClient::Equip> equip, Ref<GameCard> card, bool isUpDate);  // none hides it
   void SetSelected(int selectEquipID);
   void ShowEffect(const char* effect, bool show);

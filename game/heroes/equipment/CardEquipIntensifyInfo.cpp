@@ -88,7 +88,7 @@ int ExperienceOf(int itemSid) {
 
 }  // namespace
 
-CardEquipIntensifyInfo::CardEquipIntensifyInfo(Ref<GameObject> panel, ICardEquipInfoSystem* callBack)
+CardEquipIntensifyInfo::CardEquipIntensifyInfo(Ref<GameObject> panel, Back<ICardEquipInfoSystem> callBack)
     : m_panel(panel), m_callBack(callBack) {
   for (int i = 0; i < cells; ++i) {
     m_food.Add(New<AttributeItemInfo>(panel->Find("Obj_I_1")->Find(Str("Item_", i)), callBack));

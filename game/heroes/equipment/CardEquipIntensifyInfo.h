@@ -12,7 +12,7 @@ class ICardEquipInfoSystem;
 
 class CardEquipIntensifyInfo : public Shared {
  public:
-  CardEquipIntensifyInfo(Ref<GameObject> panel, ICardEquipInfoSystem* callBack);
+  CardEquipIntensifyInfo(Ref<GameObject> panel, Back<ICardEquipInfoSystem> callBack);
   // update: it has just grown, and its figures count up.
   void SetData(Ref<GameClient::Equip> equip, int index, int card_sid, List<Ref<GameClient::Equip>> equips,
                Ref<GameCard> card, bool update);
@@ -50,7 +50,7 @@ class CardEquipIntensifyInfo : public Shared {
   void OnChooseFood();
 
   Ref<GameObject> m_panel;
-  ICardEquipInfoSystem* m_callBack;
+  Back<ICardEquipInfoSystem> m_callBack;
   EquipLook m_look{nullptr};
   int m_index = 0, m_cardSid = 0;
   List<Ref<GameClient::Equip>> m_equips;

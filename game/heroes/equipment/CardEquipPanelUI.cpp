@@ -46,7 +46,7 @@ Ref<CardInfoSystem> Feature() {
 
 }  // namespace
 
-CardEquipPanelUI::CardEquipPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack)
+CardEquipPanelUI::CardEquipPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack)
     : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoWeaponPanel", parent)),
       m_callBack(callBack),
       m_strengthening(New<CardEquipIntensifyInfo>(m_root->Find("Obj_Intensify"), this)),

@@ -20,7 +20,7 @@ struct Equip;
 
 class CardEquipPanelUI : public Shared, public ICardEquipInfoSystem {
  public:
-  CardEquipPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack);
+  CardEquipPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack);
   // update: after a request, whose result (Result) is celebrated for those slots.
   void SetCardEquipData(Ref<GameCard> card, bool update, int type, List<std::uint8_t> slots);
   void EquipDropStar();
@@ -60,7 +60,7 @@ class CardEquipPanelUI : public Shared, public ICardEquipInfoSystem {
   void HideEffects();
 
   Ref<GameObject> m_root;
-  ICardInfoSystem* m_callBack;
+  Back<ICardInfoSystem> m_callBack;
   Ref<GameCard> m_card;
   int m_chosenId = 0;
   CardEquipType m_type = CardEquipType::Intensify;

@@ -21,7 +21,8 @@ namespace {
 constexpr int mostKinds = 4, manyCells = 50;
 }
 
-IntensifyAddItemPanelInfo::IntensifyAddItemPanelInfo(Ref<GameObject> panel, ICardEquipInfoSystem* callBack)
+IntensifyAddItemPanelInfo::IntensifyAddItemPanelInfo(Ref<GameObject> panel,
+                                                     Back<ICardEquipInfoSystem> callBack)
     : m_panel(panel), m_grid(panel->Find("Panel_Hero_Actived")) {
   VNCommonFunc::SetTexts(panel, {{"Label_Title", 257}});
   VNCommonFunc::SetTexts(panel->Find("Button_Submit"), {{"Label", 258}});

@@ -12,7 +12,7 @@ struct SEquipConf;
 
 class IntensifyAddItemPanelInfo : public Shared {
  public:
-  IntensifyAddItemPanelInfo(Ref<GameObject> panel, ICardEquipInfoSystem* callBack);
+  IntensifyAddItemPanelInfo(Ref<GameObject> panel, Back<ICardEquipInfoSystem> callBack);
   // With those that are chosen already; where to get some when there are none.
   void SetData(Map<int, int> items, Ref<GameClient::SEquipConf> conf);
   void Destroy() { ::Destroy(m_panel); }

@@ -35,7 +35,7 @@ void ShowIcon(const Ref<ItemNormalUI>& icon, int itemSid) {
 
 }  // namespace
 
-CardMasterFragmentUI::CardMasterFragmentUI(Ref<GameObject> dialog, ICardInfoSystem* callBack)
+CardMasterFragmentUI::CardMasterFragmentUI(Ref<GameObject> dialog, Back<ICardInfoSystem> callBack)
     : m_dialog(dialog), m_callBack(callBack) {
   if (!dialog || !callBack) return;
   m_masterId = static_cast<int>(getGlobalVar("AllCardFragmentID"));

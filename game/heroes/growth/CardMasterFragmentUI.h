@@ -8,7 +8,7 @@ class ItemNormalUI;
 
 class CardMasterFragmentUI : public Shared {
  public:
-  CardMasterFragmentUI(Ref<GameObject> dialog, ICardInfoSystem* callBack);
+  CardMasterFragmentUI(Ref<GameObject> dialog, Back<ICardInfoSystem> callBack);
   void SetData(int cardID, bool playAnim);  // playAnim: it opens, else an exchange is done
   void SetActive(bool active, bool playAnim);
   void Destroy() { ::Destroy(m_dialog); }
@@ -19,7 +19,7 @@ class CardMasterFragmentUI : public Shared {
   void Fill(int cardID);
 
   Ref<GameObject> m_dialog;
-  ICardInfoSystem* m_callBack;
+  Back<ICardInfoSystem> m_callBack;
   Ref<ItemNormalUI> m_master, m_fragment;
   int m_masterId = 0;
   int m_asked = 0;        // how many the last exchange was for

@@ -26,7 +26,7 @@ void ShowCost(const Ref<GameObject>& cost, std::int64_t needed, std::int64_t own
 
 }  // namespace
 
-CardSkillPanelUI::CardSkillPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack)
+CardSkillPanelUI::CardSkillPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack)
     : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoSkillPanel", parent)) {
   VNCommonFunc::SetTexts(m_root, {{"Label_SkillLevelUp", 687},
                                   {"Label_SkillPoint", 336},

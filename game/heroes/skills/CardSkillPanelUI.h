@@ -9,7 +9,7 @@ struct CardSkillPanelData;
 
 class CardSkillPanelUI : public Shared {
  public:
-  CardSkillPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack);
+  CardSkillPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack);
   void SetSkillPanelData(Ref<CardSkillPanelData> data);
   void ReworkSkillToggle(int slot);
   void SkillPointValue(Text points, Text time);

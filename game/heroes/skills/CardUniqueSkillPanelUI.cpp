@@ -44,7 +44,7 @@ Color ShineOf(int quality) {
 
 }  // namespace
 
-CardUniqueSkillPanelUI::CardUniqueSkillPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack)
+CardUniqueSkillPanelUI::CardUniqueSkillPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack)
     : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoUniqueSkillPanel", parent)),
       m_callBack(callBack) {
   VNCommonFunc::SetTexts(m_root, {{"Label_SkillLevelUp", 10257}});

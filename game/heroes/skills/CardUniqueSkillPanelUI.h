@@ -9,7 +9,7 @@ class ICardInfoSystem;
 
 class CardUniqueSkillPanelUI : public Shared {
  public:
-  CardUniqueSkillPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack);
+  CardUniqueSkillPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack);
   void Show(bool show) { m_root->SetActive(show); }
   void RefreshData(Ref<CardUnqiueSkillData> data, int cardID, ECardRefreshType changeType);
   void HidePath();
@@ -25,7 +25,7 @@ class CardUniqueSkillPanelUI : public Shared {
   void OnPressCost(const Ref<GameObject>& icon, const GameClient::SCostItem& cost);
 
   Ref<GameObject> m_root;
-  ICardInfoSystem* m_callBack;
+  Back<ICardInfoSystem> m_callBack;
   Widgets::SkillIcon m_icon;
   Ref<CardUnqiueSkillData> m_data;
   Text m_opening = "";  // the key of the attribute that is opening now

@@ -21,7 +21,7 @@ using namespace VNCommonFunc;
 // --- A chest.
 
 LotteryBoxItemUI::LotteryBoxItemUI(Ref<GameObject> gameObject, Ref<LotteryBoxItemData> data,
-                                   ILotteryBoxCallBack* callback)
+                                   Back<ILotteryBoxCallBack> callback)
     : m_gameObject(gameObject), m_data(data), m_callback(callback) {
   SetTexts(m_gameObject->Find("Btn_One"), {{"Label", 1722}});
   SetTexts(m_gameObject->Find("Btn_Ten"), {{"Label", 1723}});
@@ -79,7 +79,7 @@ void LotteryBoxItemUI::RefreshForFree() {
 
 // --- The screen.
 
-LotteryBoxSysUI::LotteryBoxSysUI(ILotteryBoxCallBack* callback)
+LotteryBoxSysUI::LotteryBoxSysUI(Back<ILotteryBoxCallBack> callback)
     : gameObject(PubMethod::OnScreen("LotteryBoxSys/LotteryBoxSys")), m_callback(callback) {
   SetTexts(gameObject, {{"Label1", 1733}, {"Label2", 1734}});
   SetTexts(gameObject->Find("Btn_GoShop"), {{"Label", 1732}});

@@ -16,7 +16,8 @@ class ILotteryBoxCallBack {
 
 class LotteryBoxItemUI : public Shared {
  public:
-  LotteryBoxItemUI(Ref<GameObject> gameObject, Ref<LotteryBoxItemData> data, ILotteryBoxCallBack* callback);
+  LotteryBoxItemUI(Ref<GameObject> gameObject, Ref<LotteryBoxItemData> data,
+                   Back<ILotteryBoxCallBack> callback);
   void Refresh(const LotteryBoxItemRefreshData& change);
   void RefreshTime(Text time);
   void RefreshForFree();
@@ -27,13 +28,13 @@ class LotteryBoxItemUI : public Shared {
 
   Ref<GameObject> m_gameObject;
   Ref<LotteryBoxItemData> m_data;
-  ILotteryBoxCallBack* m_callback;
+  Back<ILotteryBoxCallBack> m_callback;
 };
 
 class LotteryBoxSysUI : public Shared {
  public:
-  explicit LotteryBoxSysUI(ILotteryBoxCallBack* callback);  // which owns it
-  void InitData(Ref<LotteryBoxConfigData> data);            // what is on show
+  explicit LotteryBoxSysUI(Back<ILotteryBoxCallBack> callback);  // which owns it
+  void InitData(Ref<LotteryBoxConfigData> data);                 // what is on show
   void InitBoxData(List<Ref<LotteryBoxItemData>> chests);
   void RefreshTCoin(Text coins);
   void ShowBackflowTips(bool show);
@@ -43,6 +44,6 @@ class LotteryBoxSysUI : public Shared {
   Ref<GameObject> gameObject;
 
  private:
-  ILotteryBoxCallBack* m_callback;
+  Back<ILotteryBoxCallBack> m_callback;
   Map<int, Ref<LotteryBoxItemUI>> m_boxes = Map<int, Ref<LotteryBoxItemUI>>::New();
 };

@@ -9,6 +9,7 @@
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/items/draws/LotteryCardRewardPanel.h"
+#include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/native/model/CardBag.h"
 #include "game/scene/AudioEventData.h"
 
@@ -73,6 +74,13 @@ void DrawShow::OnHeroHidden() {
     GoOn();
   };
   DestinyActiveShowMgr::GetInstance()->Show({this, goOn}, -1, -1);
+}
+
+List<Ref<PlayerReward>> DrawShow::GetUntold() const {
+  auto untold = List<Ref<PlayerReward>>::New();
+  for (int i = 0; !m_isOver && i < m_results.Count(); ++i)
+    untold.Add(SoulBoxShowItem::RewardOf(m_results[i]));
+  return untold;
 }
 
 void DrawShow::End() {

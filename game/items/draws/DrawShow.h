@@ -14,8 +14,9 @@
 class LotteryCardRewardPanel;
 struct GameCard;
 namespace GameClient {
+struct PlayerReward;
 struct SLotteryResultItem;
-}
+}  // namespace GameClient
 
 class DrawShow : public Shared {
  public:
@@ -24,6 +25,7 @@ class DrawShow : public Shared {
   void Begin(Ref<LotteryCardRewardPanel> panel, Results results);
   void End();  // however far it is
   bool IsOver() const { return m_isOver; }
+  List<Ref<GameClient::PlayerReward>> GetUntold() const;  // what nobody saw, if it ends now
 
  private:
   void GoOn();

@@ -114,7 +114,7 @@ void UIContentItem::ShowDiscount(int shopType) {
 
 // --- The screen.
 
-ShopUI::ShopUI(IShopInterface* shopInterface)
+ShopUI::ShopUI(Back<IShopInterface> shopInterface)
     : m_shopRoot(PubMethod::OnScreen("ShopSys/ShopSys")), m_shopInterface(shopInterface) {
   m_centerGO = m_shopRoot->Find("PanelCenter");
   m_leftGO = m_shopRoot->Find("PanelLeft");

@@ -38,7 +38,7 @@ class UIContentItem : public Shared {
 
 class ShopUI : public Shared {
  public:
-  explicit ShopUI(IShopInterface* shopInterface);  // which owns it
+  explicit ShopUI(Back<IShopInterface> shopInterface);  // which owns it
   Ref<GameObject> GetRoot() const { return m_shopRoot; }
   void ShowShopUI(List<Ref<ContentItemData>> list, GameClient::EShopType curShopType);
   void ShowShopList(List<Ref<ShopTypeData>> list);
@@ -58,5 +58,5 @@ class ShopUI : public Shared {
   Ref<GameObject> m_shopRoot, m_centerGO, m_leftGO;
   List<Ref<UIContentItem>> m_shopItemObjList = List<Ref<UIContentItem>>::New();
   List<Ref<ShopTypeBox>> m_shopList = List<Ref<ShopTypeBox>>::New();
-  IShopInterface* m_shopInterface;
+  Back<IShopInterface> m_shopInterface;
 };

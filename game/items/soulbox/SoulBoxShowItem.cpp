@@ -14,12 +14,16 @@ using namespace GameClient;
 SoulBoxShowItem::SoulBoxShowItem(Ref<GameObject> parent)
     : LotteryRewardShowItem(PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryItem", parent)) {}
 
-Ref<ItemNormalData> SoulBoxShowItem::DataOf(const Ref<SLotteryResultItem>& result) {
+Ref<PlayerReward> SoulBoxShowItem::RewardOf(const Ref<SLotteryResultItem>& result) {
   auto reward = New<PlayerReward>();
   reward->reward_type_ = static_cast<std::uint8_t>(result->type_);
   reward->reward_id_ = result->type_ == ERewardType_Card ? result->card_id_ : result->item_id_;
   reward->reward_count_ = static_cast<float>(result->num_);
-  return DataOf(reward, "Plan1");
+  return reward;
+}
+
+Ref<ItemNormalData> SoulBoxShowItem::DataOf(const Ref<SLotteryResultItem>& result) {
+  return DataOf(RewardOf(result), "Plan1");
 }
 
 Ref<ItemNormalData> SoulBoxShowItem::DataOf(const Ref<PlayerReward>& reward, Text plan) {

@@ -11,6 +11,7 @@ struct SLotteryResultItem;
 class SoulBoxShowItem : public LotteryRewardShowItem {
  public:
   explicit SoulBoxShowItem(Ref<GameObject> parent);
+  static Ref<GameClient::PlayerReward> RewardOf(const Ref<GameClient::SLotteryResultItem>& result);
   static Ref<ItemNormalData> DataOf(const Ref<GameClient::SLotteryResultItem>& result);
   // Heroes with the stars that they come with, in the frame of the highest quality.
   static Ref<ItemNormalData> DataOf(const Ref<GameClient::PlayerReward>& reward, Text plan);

@@ -42,7 +42,7 @@ void FarmDialog::CloseBy(std::initializer_list<const char*> buttons) {
   for (const char* button : buttons) AddBtnMsg(m_root, button, {this, [this] { Show(false); }});
 }
 void FarmDialog::Tell(const char* button, void (IFarmSysCallback::*what)()) {
-  AddBtnMsg(m_root, button, {this, [this, what] { (m_callback->*what)(); }});
+  AddBtnMsg(m_root, button, {this, [this, what] { (m_callback.Get().Get()->*what)(); }});
 }
 
 // --- What to sow.
@@ -64,7 +64,7 @@ void FarmSeedItem::Refresh(const FarmSeedData& seed) {
   SetText(m_root, "Label_CostCount", Str(seed.Cost));
 }
 
-FarmSelectSeedDialog::FarmSelectSeedDialog(Ref<GameObject> dialog, IFarmSysCallback* callback)
+FarmSelectSeedDialog::FarmSelectSeedDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
     : FarmDialog(dialog, callback),
       m_times(CellsOf<TimeToggle>(dialog->Find("TimeToggles"), "FarmSys/Toggle_Time")),
       m_seeds(CellsOf<FarmSeedItem>(dialog->Find("SeedList"), "FarmSys/SeedItem")) {
@@ -105,7 +105,7 @@ void FarmSelectSeedDialog::Refresh(List<Ref<FarmSeedData>> seeds) {
   });
 }
 
-FarmSeedInfoDialog::FarmSeedInfoDialog(Ref<GameObject> dialog, IFarmSysCallback* callback)
+FarmSeedInfoDialog::FarmSeedInfoDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
     : FarmDialog(dialog, callback) {
   SetTexts(dialog, {{"Label_1", 1111}, {"Label_2", 1112}});
   Tell("Btn_Confirm", &IFarmSysCallback::OnCropAction);
@@ -122,7 +122,7 @@ void FarmSeedInfoDialog::Refresh(const FarmSeedData& seed, int product, int add,
 
 // --- What grows.
 
-FarmPlantDialog::FarmPlantDialog(Ref<GameObject> dialog, IFarmSysCallback* callback)
+FarmPlantDialog::FarmPlantDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
     : FarmDialog(dialog, callback), m_item(New<ItemNormalUI>(dialog->Find("RewardItemPrefab"))) {
   SetTexts(dialog,
            {{"Label_1", 1106}, {"Label_2", 1107}, {"Label_3", 1108}, {"Label_4", 1109}, {"Label_5", 1110}});
@@ -142,7 +142,7 @@ void FarmPlantDialog::SetTime(Text time) {
   SetText(m_root, "Label_Time", time);
 }
 
-FarmSpeedupDialog::FarmSpeedupDialog(Ref<GameObject> dialog, IFarmSysCallback* callback)
+FarmSpeedupDialog::FarmSpeedupDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
     : FarmDialog(dialog, callback) {
   SetTexts(dialog,
            {{"Label_1", 1118}, {"Label_2", 1119}, {"Label_3", 1120}, {"Label_4", 1121}, {"Label_5", 1122}});
@@ -153,7 +153,7 @@ void FarmSpeedupDialog::Refresh(int cost) {
   SetText(m_root, "Label_Cost", Str(cost));
 }
 
-FarmBuySeedDialog::FarmBuySeedDialog(Ref<GameObject> dialog, IFarmSysCallback* callback)
+FarmBuySeedDialog::FarmBuySeedDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
     : FarmDialog(dialog, callback) {
   SetTexts(dialog, {{"Label_Title", 1089},
                     {"Label_Tips", 1090},
@@ -206,7 +206,7 @@ FarmPersonalBuffPanel::Gift::Gift(Ref<GameObject> cell) : icon(New<ItemNormalUI>
   icon->HideItemName();
 }
 
-FarmPersonalBuffPanel::FarmPersonalBuffPanel(Ref<GameObject> panel, IFarmSysCallback* callback)
+FarmPersonalBuffPanel::FarmPersonalBuffPanel(Ref<GameObject> panel, Back<IFarmSysCallback> callback)
     : UIBase(panel), m_gifts(CellsOf<Gift>(panel->Find("ItemList"), "SharePrefab/RewardItemPrefab")) {
   SetTexts(panel, {{"Label_1", 1100},
                    {"Label_2", 1101},
@@ -233,7 +233,7 @@ void FarmPersonalBuffPanel::SetRemainTime(Text time) {
   SetText(m_root, "Label_Time", time);
 }
 
-FarmBuffInfoDialog::FarmBuffInfoDialog(Ref<GameObject> dialog, IFarmSysCallback* callback)
+FarmBuffInfoDialog::FarmBuffInfoDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
     : FarmDialog(dialog, callback),
       m_panel(New<FarmPersonalBuffPanel>(dialog->Find("PersonalBuffPanel"), callback)) {
   constexpr int personal = 1;

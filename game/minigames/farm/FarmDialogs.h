@@ -13,11 +13,12 @@ class FarmDialog : public UIBase {
   void Show(bool show) { Enable(show); }
 
  protected:
-  FarmDialog(Ref<GameObject> dialog, IFarmSysCallback* callback) : UIBase(dialog), m_callback(callback) {}
+  FarmDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
+      : UIBase(dialog), m_callback(callback) {}
   void CloseBy(std::initializer_list<const char*> buttons);
   void Tell(const char* button, void (IFarmSysCallback::*what)());
 
-  IFarmSysCallback* m_callback;
+  Back<IFarmSysCallback> m_callback;
 };
 
 class FarmSeedItem : public UIBase {
@@ -30,7 +31,7 @@ class FarmSeedItem : public UIBase {
 
 class FarmSelectSeedDialog : public FarmDialog {
  public:
-  FarmSelectSeedDialog(Ref<GameObject> dialog, IFarmSysCallback* callback);
+  FarmSelectSeedDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback);
   void SetSeedToggle(int index);
   void SetTimeToggle(int index);
   void SetTimeToggleText(List<int> minutes);
@@ -48,13 +49,13 @@ class FarmSelectSeedDialog : public FarmDialog {
 
 class FarmSeedInfoDialog : public FarmDialog {
  public:
-  FarmSeedInfoDialog(Ref<GameObject> dialog, IFarmSysCallback* callback);
+  FarmSeedInfoDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback);
   void Refresh(const FarmSeedData& seed, int product, int add, FarmLandData::LandActionType type);
 };
 
 class FarmPlantDialog : public FarmDialog {
  public:
-  FarmPlantDialog(Ref<GameObject> dialog, IFarmSysCallback* callback);
+  FarmPlantDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback);
   void Refresh(const FarmLandData& land);
   void SetTime(Text time);
 
@@ -64,13 +65,13 @@ class FarmPlantDialog : public FarmDialog {
 
 class FarmSpeedupDialog : public FarmDialog {
  public:
-  FarmSpeedupDialog(Ref<GameObject> dialog, IFarmSysCallback* callback);
+  FarmSpeedupDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback);
   void Refresh(int cost);
 };
 
 class FarmBuySeedDialog : public FarmDialog {
  public:
-  FarmBuySeedDialog(Ref<GameObject> dialog, IFarmSysCallback* callback);
+  FarmBuySeedDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback);
   void Refresh(int count, int cost);
 };
 
@@ -98,7 +99,7 @@ class FarmTipsDialog : public FarmDialog {
 // What prayers bring, cost, and how many are left.
 class FarmPersonalBuffPanel : public UIBase {
  public:
-  FarmPersonalBuffPanel(Ref<GameObject> panel, IFarmSysCallback* callback);
+  FarmPersonalBuffPanel(Ref<GameObject> panel, Back<IFarmSysCallback> callback);
   void Refresh(int times, int cost, List<Ref<ItemNormalData>> items, Text description);
   void RefreshRemainTimes(int times);
   void SetRemainTime(Text time);
@@ -114,7 +115,7 @@ class FarmPersonalBuffPanel : public UIBase {
 
 class FarmBuffInfoDialog : public FarmDialog {
  public:
-  FarmBuffInfoDialog(Ref<GameObject> dialog, IFarmSysCallback* callback);
+  FarmBuffInfoDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback);
   void RefreshPersonalBuff(int times, int cost, List<Ref<ItemNormalData>> items, Text description) {
     m_panel->Refresh(times, cost, items, description);
   }

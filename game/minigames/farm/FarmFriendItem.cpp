@@ -21,7 +21,8 @@ static const Theme::Names names{{"icon_toucaixiao", "thief"},  {"icon_toucaixiao
                                 {"icon_xuyuan", "wish"},       {"icon_xuyuanhui", "wish"},
                                 {"vitality", "rod"},           {"vitality_0", "rod"}};
 
-FarmFriendItem::FarmFriendItem(Ref<GameObject> row, int index, IFarmSysCallback* callback) : UIBase(row) {
+FarmFriendItem::FarmFriendItem(Ref<GameObject> row, int index, Back<IFarmSysCallback> callback)
+    : UIBase(row) {
   constexpr std::pair<const char*, FarmSceneType> ways[] = {{"Sprite_Steal", FarmSceneType::Land},
                                                             {"Sprite_Wish", FarmSceneType::WishTree},
                                                             {"Sprite_Fertilizer", FarmSceneType::Land}};

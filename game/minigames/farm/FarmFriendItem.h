@@ -6,7 +6,7 @@
 
 class FarmFriendItem : public UIBase {
  public:
-  FarmFriendItem(Ref<GameObject> row, int index, IFarmSysCallback* callback);
+  FarmFriendItem(Ref<GameObject> row, int index, Back<IFarmSysCallback> callback);
   void Refresh(Ref<FarmPlayerData> data);
   void SetWishingTreeBtnState(std::int64_t playerId);
   void SetSelect(bool selected);

@@ -51,7 +51,7 @@ void FarmLandItem::SetRemainTime(Text time) {
 
 // --- The panel.
 
-FarmPanel::FarmPanel(Ref<GameObject> panel, IFarmSysCallback* callback) : UIBase(panel) {
+FarmPanel::FarmPanel(Ref<GameObject> panel, Back<IFarmSysCallback> callback) : UIBase(panel) {
   SetTexts(panel, {{"Label_Btn1", 1095},
                    {"Label_Btn2", 1096},
                    {"Label_Btn3", 1097},
@@ -65,7 +65,7 @@ FarmPanel::FarmPanel(Ref<GameObject> panel, IFarmSysCallback* callback) : UIBase
       {"Btn_Fertilize", &IFarmSysCallback::OnFertilizeOneFriend},
       {"Button_Buff", &IFarmSysCallback::OnShowBuffDialog},
       {"Btn_BuySeed", &IFarmSysCallback::OnShowBuySeedDialog}};
-  for (auto [name, tell] : buttons) AddBtnMsg(panel, name, {this, [=] { (callback->*tell)(); }});
+  for (auto [name, tell] : buttons) AddBtnMsg(panel, name, {this, [=] { (callback.Get().Get()->*tell)(); }});
   AddBtnMsg(panel, "Button_VIPBuff", {this, [this] { VIPIntroduce(); }});
   ShowResumeTime(false);
   Show(false);

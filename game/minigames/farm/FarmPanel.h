@@ -25,7 +25,7 @@ class FarmLandItem : public UIBase {
 
 class FarmPanel : public UIBase {
  public:
-  FarmPanel(Ref<GameObject> panel, IFarmSysCallback* callback);
+  FarmPanel(Ref<GameObject> panel, Back<IFarmSysCallback> callback);
 
   // One for each plot of the farm on show, as FarmSys counts them; it grows as more are shown.
   List<Ref<GameObject>> GetLandItems() const { return m_landObjects; }

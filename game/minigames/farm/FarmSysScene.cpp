@@ -69,7 +69,7 @@ void FarmSysScene::DropReferences() {
   m_plots.clear();
 }
 
-void FarmSysScene::Init(List<Ref<GameObject>> marks, IFarmSysCallback* callback) {
+void FarmSysScene::Init(List<Ref<GameObject>> marks, Back<IFarmSysCallback> callback) {
   m_marks = marks;
   m_callback = callback;
   if (m_tween) m_tween->AddFinished({this, [this] { m_callback->OnShowScene(CurScene); }});

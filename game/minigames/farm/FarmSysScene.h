@@ -18,7 +18,7 @@ class FarmSysScene : public Component {
   FarmSceneType CurScene = FarmSceneType::Default;  // where the camera is, or goes
 
   // The marks are those of the panel, one for each plot that was ever shown.
-  void Init(List<Ref<GameObject>> marks, IFarmSysCallback* callback);
+  void Init(List<Ref<GameObject>> marks, Back<IFarmSysCallback> callback);
 
   // --- The camera.
   void SetTween(int index, bool bCheckOpen);  // goes there; with the check it may be refused
@@ -62,7 +62,7 @@ class FarmSysScene : public Component {
   void AddPet(const Text& model, int index);
   void Walk(PetCharacter& pet, int index) const;
 
-  IFarmSysCallback* m_callback = nullptr;
+  Back<IFarmSysCallback> m_callback;
   List<Ref<GameObject>> m_marks;
   Ref<Camera> m_camera;
   Ref<CameraTween> m_tween;

@@ -12,7 +12,7 @@
 
 using namespace VNCommonFunc;
 
-FarmSysUI::FarmSysUI(Ref<GameObject> root, IFarmSysCallback* callback)
+FarmSysUI::FarmSysUI(Ref<GameObject> root, Back<IFarmSysCallback> callback)
     : m_parent(root),
       m_callback(callback),
       m_farmPanel(New<FarmPanel>(New<UIBase>(Text("FarmSys/FarmPanel"), root)->GetRoot(), callback)),
@@ -24,7 +24,7 @@ FarmSysUI::FarmSysUI(Ref<GameObject> root, IFarmSysCallback* callback)
       {"Btn_Chat", &IFarmSysCallback::ShowChat},
       {"Btn_Tips", &IFarmSysCallback::ShowTips},
       {"Btn_Wish", &IFarmSysCallback::OnWishAllFriend}};
-  for (auto [name, tell] : buttons) AddBtnMsg(root, name, {this, [=] { (callback->*tell)(); }});
+  for (auto [name, tell] : buttons) AddBtnMsg(root, name, {this, [=] { (callback.Get().Get()->*tell)(); }});
   auto friends = root->Find("FriendPanel");
   AddBtnMsg(friends, "Btn_Fertilize", {this, [=] { callback->OnFertilizeAllFriend(); }});
   AddBtnMsg(root, "Btn_ShowFriend", {this, [this] { SlideFriends(!m_showFriendList); }});

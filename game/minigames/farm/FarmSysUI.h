@@ -11,7 +11,7 @@ class TweenPosition;
 
 class FarmSysUI : public Shared {
  public:
-  FarmSysUI(Ref<GameObject> root, IFarmSysCallback* callback);
+  FarmSysUI(Ref<GameObject> root, Back<IFarmSysCallback> callback);
   void OnUpdate(FarmSceneType place);  // where the camera is
   void OnDestroy();
 
@@ -72,7 +72,7 @@ class FarmSysUI : public Shared {
   Task hideRefreshEfx();
 
   Ref<GameObject> m_parent;
-  IFarmSysCallback* m_callback;
+  Back<IFarmSysCallback> m_callback;
   Ref<FarmPanel> m_farmPanel;
   Ref<FarmSelectSeedDialog> m_selectSeedDialog;
   Ref<FarmSeedInfoDialog> m_seedInfoDialog;

@@ -117,7 +117,7 @@ void TimeLimitedFishingRankUI::ShowRankingList(const TimeLimitedFishingSys::Rank
 
 // --- The screen.
 
-TimeLimitedFishingSysUI::TimeLimitedFishingSysUI(TimeLimitedFishingSys* owner, ButtonCall call,
+TimeLimitedFishingSysUI::TimeLimitedFishingSysUI(Back<TimeLimitedFishingSys> owner, ButtonCall call,
                                                  Callback<bool> pulled)
     : FishingScreen("FishingSys/TimeLimitedFishingSys", "Scene_HomeFarm_DiaoYu_Hard", call, pulled),
       m_owner(owner) {
@@ -165,9 +165,9 @@ void TimeLimitedFishingSysUI::RefreshBuyRodDialog(int item, int count, int cost,
   if (!m_buyDialog) {
     auto dialog = New<UIBase>(Text("BuyMultiDialog/BuyMultiDialog"), m_root)->GetRoot();
     m_buyDialog =
-        New<BuyMultiDialog>(dialog, Callback<int>{m_owner, &TimeLimitedFishingSys::OnPressAddBuyCount},
-                            Callback<>{m_owner, &TimeLimitedFishingSys::OnReleaseAddBuyCount},
-                            Callback<>{m_owner, &TimeLimitedFishingSys::OnBuyRod});
+        New<BuyMultiDialog>(dialog, Callback<int>{m_owner.Get(), &TimeLimitedFishingSys::OnPressAddBuyCount},
+                            Callback<>{m_owner.Get(), &TimeLimitedFishingSys::OnReleaseAddBuyCount},
+                            Callback<>{m_owner.Get(), &TimeLimitedFishingSys::OnBuyRod});
   }
   auto data = PubMethod::GetItemNormalData(item);
   m_buyDialog->Show(true);

@@ -47,7 +47,7 @@ class TimeLimitedFishingRankUI : public UIBase {
 
 class TimeLimitedFishingSysUI : public FishingScreen {
  public:
-  TimeLimitedFishingSysUI(TimeLimitedFishingSys* owner, ButtonCall call, Callback<bool> pulled);
+  TimeLimitedFishingSysUI(Back<TimeLimitedFishingSys> owner, ButtonCall call, Callback<bool> pulled);
   void Init(Ref<TimeLimitedFishingData> data);
   void Reset();  // to the choice of a rod
   void ShowSelectRodPanel(bool show) { m_rodPanel->Hide(show); }
@@ -60,7 +60,7 @@ class TimeLimitedFishingSysUI : public FishingScreen {
   void Fill();
   void ShowOutcome(bool isWin) override;
 
-  TimeLimitedFishingSys* m_owner;
+  Back<TimeLimitedFishingSys> m_owner;
   Ref<TimeLimitedFishingData> m_data;
   Ref<TimeLimitedFishingRodPanel> m_rodPanel;
   Ref<BuyMultiDialog> m_buyDialog;

@@ -23,7 +23,7 @@ PetBagItemUI::PetBagItemUI(Ref<GameObject> go)
   SetTexts(go->Find("Sleeping"), {{"Label_Name", 1991}});
 }
 
-void PetBagItemUI::Bind(PetSys* sys, int index) {
+void PetBagItemUI::Bind(Back<PetSys> sys, int index) {
   m_index = index;
   if (std::exchange(m_sys, sys)) return;
   AddBtnMsg(m_root, {this, [this] { m_sys->OnClickPet(m_index); }});
@@ -61,7 +61,7 @@ void PetBagItemUI::SetData(const Ref<PetFragmentData>& fragment) {
 
 // --- The lists.
 
-PetBagUI::PetBagUI(PetSys* sys) : UIBase(Text("PetSys/PetBag")), m_sys(sys) {
+PetBagUI::PetBagUI(Back<PetSys> sys) : UIBase(Text("PetSys/PetBag")), m_sys(sys) {
   auto list = m_root->Find("Pet_List");
   m_cells = CellsOf<PetBagItemUI>(list, "PetSys/PetBagItem");
   m_emptyCells = CellsOf<UIBase>(list, "PetSys/PetBagItem_Holder");

@@ -14,7 +14,7 @@ class PetBagItemUI : public UIBase {
   explicit PetBagItemUI(Ref<GameObject> go);
   void SetData(const Ref<PetItemData>& pet);
   void SetData(const Ref<PetFragmentData>& fragment);
-  void Bind(PetSys* sys, int index);
+  void Bind(Back<PetSys> sys, int index);
 
  private:
   void ShowParts(bool isPet);
@@ -22,13 +22,13 @@ class PetBagItemUI : public UIBase {
   Ref<PetCommonItemUI> m_icon;
   Ref<PetStarUI> m_stars;
   Ref<PetProtectionItemUI> m_protection;
-  PetSys* m_sys = nullptr;
+  Back<PetSys> m_sys;
   int m_index = 0;
 };
 
 class PetBagUI : public UIBase {
  public:
-  explicit PetBagUI(PetSys* sys);
+  explicit PetBagUI(Back<PetSys> sys);
   void ShowPet(List<Ref<PetItemData>> pets);
   void ShowPetFragment(List<Ref<PetFragmentData>> fragments);
   void SetToggle(int index);
@@ -38,7 +38,7 @@ class PetBagUI : public UIBase {
   template <class Data>
   void Show(const List<Ref<Data>>& datas);
 
-  PetSys* m_sys;  // which outlives it
+  Back<PetSys> m_sys;
   List<Ref<GameObject>> m_tabs;
   CellPool<PetBagItemUI> m_cells;
   CellPool<UIBase> m_emptyCells;

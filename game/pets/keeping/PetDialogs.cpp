@@ -26,14 +26,14 @@ static const Theme::Names names{{"txt_shengxingchenggong", "=星上げ成功"},
                                 {"career7", "water"},
                                 {"career8", "wind"}};
 
-PetDialogUI::PetDialogUI(Text tree, PetSys* sys, std::initializer_list<const char*> closers)
+PetDialogUI::PetDialogUI(Text tree, Back<PetSys> sys, std::initializer_list<const char*> closers)
     : UIBase(tree), m_sys(sys) {
   for (const char* name : closers) AddBtnMsg(m_root, name, {this, [this] { Enable(false); }});
 }
 
 // --- How many to put together.
 
-PetSynthesisDialogUI::PetSynthesisDialogUI(PetSys* sys)
+PetSynthesisDialogUI::PetSynthesisDialogUI(Back<PetSys> sys)
     : PetDialogUI("PetSys/PetSynthesisDialog", sys, {"Sprite_BlackBg", "Btn_Close", "Btn_Cancel"}) {
   AddBtnMsg(m_root, "Btn_Reduce", {this, [this] { SetCount(m_curNum - 1); }});
   AddBtnMsg(m_root, "Btn_Add", {this, [this] { SetCount(m_curNum + 1); }});
@@ -60,7 +60,7 @@ void PetSynthesisDialogUI::SetCount(int count) {
 
 // --- Setting one free.
 
-PetDecompositionDialogUI::PetDecompositionDialogUI(PetSys* sys)
+PetDecompositionDialogUI::PetDecompositionDialogUI(Back<PetSys> sys)
     : PetDialogUI("PetSys/PetDecompositionDialog", sys,
                   {"Sprite_BlackBg", "Btn_Close", "Btn_Cancel", "Btn_Confirm"}),
       m_rewards(CellsOf<ItemNormalUI>(m_root->Find("Rewards"), "SharePrefab/RewardItemPrefab")) {
@@ -81,7 +81,7 @@ void PetDecompositionDialogUI::Show(Text question, List<Ref<GameClient::PlayerRe
 
 // --- Another name.
 
-PetChangeNameDialogUI::PetChangeNameDialogUI(PetSys* sys)
+PetChangeNameDialogUI::PetChangeNameDialogUI(Back<PetSys> sys)
     : PetDialogUI("PetSys/PetChangeNameDialog", sys, {"Sprite_BlackBg", "Btn_Close", "Btn_Cancel"}) {
   auto confirm = [this] { m_sys->OnChangeName(m_root->FindComponent<TextInput>("Input_Name")->GetValue()); };
   AddBtnMsg(m_root, "Btn_Confirm", {this, confirm});
@@ -95,7 +95,7 @@ void PetChangeNameDialogUI::Show() {
 
 // --- Fragments for any pet become its own.
 
-PetFragmentExchangeDialogUI::PetFragmentExchangeDialogUI(PetSys* sys)
+PetFragmentExchangeDialogUI::PetFragmentExchangeDialogUI(Back<PetSys> sys)
     : PetDialogUI("PetSys/PetFragmentExchangeDialog", sys, {"Btn_Close"}) {
   AddBtnMsg(m_root, "Btn_ExchangeOne", {this, [this] { m_sys->OnExchangeFragment(1); }});
   AddBtnMsg(m_root, "Btn_ExchangeTen", {this, [this] { m_sys->OnExchangeFragment(10); }});
@@ -133,7 +133,7 @@ void PetCardSelectItemUI::SetData(const Ref<PetCardSelectItemData>& data) {
   Widgets::Show(m_root, "Sprite_Corner", data->showCorner);
 }
 
-PetCardSelectDialogUI::PetCardSelectDialogUI(PetSys* sys)
+PetCardSelectDialogUI::PetCardSelectDialogUI(Back<PetSys> sys)
     : PetDialogUI("PetSys/PetCardSelectDialog", sys, {"Button_Back"}),
       m_heroes(CellsOf<PetCardSelectItemUI>(m_root->Find("Panel_Hero_Actived"), "PetSys/PetCardSelectItem")) {
 }
@@ -142,13 +142,13 @@ void PetCardSelectDialogUI::SetData(List<Ref<PetCardSelectItemData>> heroes) {
   Enable(true);
   m_heroes.Show(heroes, [this](PetCardSelectItemUI& cell, auto hero) {
     cell.SetData(hero);
-    cell.chosen = {m_sys, &PetSys::OnSelectCard};
+    cell.chosen = {m_sys.Get(), &PetSys::OnSelectCard};
   });
 }
 
 // --- What a step has brought.
 
-PetLevelUpDialogUI::PetLevelUpDialogUI(PetSys* sys)
+PetLevelUpDialogUI::PetLevelUpDialogUI(Back<PetSys> sys)
     : PetDialogUI("PetSys/PetLevelUpDialog", sys, {"Button_Background"}),
       m_rows(CellsOf<UIBase>(m_root->Find("Items"), "PetSys/PetLevelUpDialogItem")) {}
 

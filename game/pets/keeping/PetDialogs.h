@@ -18,13 +18,13 @@ struct PlayerReward;
 class PetDialogUI : public UIBase {
  protected:
   // What is called `closers` hides it.
-  PetDialogUI(Text tree, PetSys* sys, std::initializer_list<const char*> closers);
-  PetSys* m_sys;  // which outlives it
+  PetDialogUI(Text tree, Back<PetSys> sys, std::initializer_list<const char*> closers);
+  Back<PetSys> m_sys;
 };
 
 class PetSynthesisDialogUI : public PetDialogUI {
  public:
-  explicit PetSynthesisDialogUI(PetSys* sys);
+  explicit PetSynthesisDialogUI(Back<PetSys> sys);
   void SetData(const Ref<PetFragmentData>& fragment, int max);
 
  private:
@@ -35,7 +35,7 @@ class PetSynthesisDialogUI : public PetDialogUI {
 
 class PetDecompositionDialogUI : public PetDialogUI {
  public:
-  explicit PetDecompositionDialogUI(PetSys* sys);
+  explicit PetDecompositionDialogUI(Back<PetSys> sys);
   void Show(Text question, List<Ref<GameClient::PlayerReward>> rewards);
 
  private:
@@ -44,13 +44,13 @@ class PetDecompositionDialogUI : public PetDialogUI {
 
 class PetChangeNameDialogUI : public PetDialogUI {
  public:
-  explicit PetChangeNameDialogUI(PetSys* sys);
+  explicit PetChangeNameDialogUI(Back<PetSys> sys);
   void Show();
 };
 
 class PetFragmentExchangeDialogUI : public PetDialogUI {
  public:
-  explicit PetFragmentExchangeDialogUI(PetSys* sys);
+  explicit PetFragmentExchangeDialogUI(Back<PetSys> sys);
   void SetData(Ref<PetCommonUpItemData> universal, Ref<PetCommonUpItemData> own);
   void ShowFXU(bool isOne);
 };
@@ -75,7 +75,7 @@ class PetCardSelectItemUI : public UIBase {
 
 class PetCardSelectDialogUI : public PetDialogUI {
  public:
-  explicit PetCardSelectDialogUI(PetSys* sys);
+  explicit PetCardSelectDialogUI(Back<PetSys> sys);
   void SetData(List<Ref<PetCardSelectItemData>> heroes);
 
  private:
@@ -91,7 +91,7 @@ struct PetLevelUpDialogData : Shared {
 
 class PetLevelUpDialogUI : public PetDialogUI {
  public:
-  explicit PetLevelUpDialogUI(PetSys* sys);
+  explicit PetLevelUpDialogUI(Back<PetSys> sys);
   void SetData(const Ref<PetLevelUpDialogData>& data);
 
  private:

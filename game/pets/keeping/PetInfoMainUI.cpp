@@ -20,7 +20,7 @@ using VNCommonFunc::SetTexts;
 using Widgets::SetText;
 using Type = PetChildSysType;
 
-PetInfoMainUI::PetInfoMainUI(PetSys* sys)
+PetInfoMainUI::PetInfoMainUI(Back<PetSys> sys)
     : UIBase(Text("PetSys/PetInfoMain")), m_sys(sys), m_tabs(m_root->Find("ToggleList")->Children()) {
   AddBtnMsg(m_root, "Button_Back", {this, [this] { m_sys->OnInfoBack(); }});
   AddBtnMsg(m_root, "Button_Left", {this, [this] { m_sys->OnStep(-1); }});
@@ -37,7 +37,7 @@ PetInfoMainUI::PetInfoMainUI(PetSys* sys)
   }
   SetTexts(m_root, {{"Label_Toggle", 2005}});
   SetTexts(m_root->Find("Btn_Decomposition"), {{"Label", 2003}});
-  m_root->Find("Texture_Pet")->GetOrAdd<RotateTexture>()->OnDragAction = {m_sys, &PetSys::RotateRole};
+  m_root->Find("Texture_Pet")->GetOrAdd<RotateTexture>()->OnDragAction = {m_sys.Get(), &PetSys::RotateRole};
 }
 PetInfoMainUI::~PetInfoMainUI() = default;
 

@@ -11,7 +11,7 @@ struct PetItemData;
 
 class PetInfoMainUI : public UIBase {
  public:
-  explicit PetInfoMainUI(PetSys* sys);
+  explicit PetInfoMainUI(Back<PetSys> sys);
   ~PetInfoMainUI() override;
   void ShowCamera(const Ref<GameObject>& camera);
   void SetData(Ref<PetItemData> pet, PetChildSysType type);
@@ -30,7 +30,7 @@ class PetInfoMainUI : public UIBase {
   PetInfoPage& Page(PetChildSysType type);
   void Play(const char* effect, float untilPage, PetChildSysType type);
 
-  PetSys* m_sys;  // which outlives it
+  Back<PetSys> m_sys;
   List<Ref<GameObject>> m_tabs;
   Map<PetChildSysType, Ref<PetInfoPage>> m_pages = m_pages.New();
   Map<Text, Ref<GameObject>> m_effects = m_effects.New();

@@ -96,7 +96,7 @@ void PetInfoCommonCenterUI::ShowFXU() {
 
 // --- Food.
 
-PetInfoForStrengthenUI::PetInfoForStrengthenUI(PetSys* sys, const Ref<GameObject>& parent)
+PetInfoForStrengthenUI::PetInfoForStrengthenUI(Back<PetSys> sys, const Ref<GameObject>& parent)
     : PetInfoPage("PetSys/PetInfo_Strengthen", parent),
       m_center(New<PetInfoCommonCenterUI>(m_root->Find("Center"))) {
   SetTexts(m_root->Find("Normal"), {{"Label_Tips", 2004}});
@@ -142,7 +142,7 @@ void PetInfoForStrengthenUI::ShowExpChange(float lastExp, float curExp, int leve
 
 // --- Stars and awakenings.
 
-PetInfoForStepUI::PetInfoForStepUI(PetSys* sys, const Ref<GameObject>& parent, PetChildSysType type)
+PetInfoForStepUI::PetInfoForStepUI(Back<PetSys> sys, const Ref<GameObject>& parent, PetChildSysType type)
     : PetInfoPage(type == PetChildSysType::InfoStarUp ? "PetSys/PetInfo_StarUp" : "PetSys/PetInfo_Awakening",
                   parent),
       m_type(type),

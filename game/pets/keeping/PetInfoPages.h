@@ -47,7 +47,7 @@ class PetInfoCommonCenterUI : public UIBase {
 
 class PetInfoForStrengthenUI : public PetInfoPage {
  public:
-  PetInfoForStrengthenUI(PetSys* sys, const Ref<GameObject>& parent);
+  PetInfoForStrengthenUI(Back<PetSys> sys, const Ref<GameObject>& parent);
   void SetData(const Ref<PetItemData>& pet) override;
   void ShowFXU() override { m_center->ShowFXU(); }
   void ShowExpChange(float lastExp, float curExp, int levelChange);
@@ -59,7 +59,7 @@ class PetInfoForStrengthenUI : public PetInfoPage {
 
 class PetInfoForStepUI : public PetInfoPage {
  public:
-  PetInfoForStepUI(PetSys* sys, const Ref<GameObject>& parent, PetChildSysType type);
+  PetInfoForStepUI(Back<PetSys> sys, const Ref<GameObject>& parent, PetChildSysType type);
   void SetData(const Ref<PetItemData>& pet) override;
   void ShowFXU() override;
 

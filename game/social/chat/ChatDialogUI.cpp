@@ -33,7 +33,7 @@ bool MayWriteIn(EChatType channel) {
 
 // --- The strip.
 
-ChatDialogMiniUI::ChatDialogMiniUI(IChatDialogCallback* callback) : UIBase("ChatDialog/ChatDialogMini") {
+ChatDialogMiniUI::ChatDialogMiniUI(Back<IChatDialogCallback> callback) : UIBase("ChatDialog/ChatDialogMini") {
   m_list = m_root->Find("Panel_ChatInfo");
   m_table = m_list->First<Table>();
   m_history = {m_table->Owner(), callback};
@@ -66,7 +66,7 @@ void ChatDialogMiniUI::ShowChatInfo(const List<Ref<ChatInfoData>>& infos) {
 
 // --- The window.
 
-ChatDialogPlusUI::ChatDialogPlusUI(IChatDialogCallback* callback)
+ChatDialogPlusUI::ChatDialogPlusUI(Back<IChatDialogCallback> callback)
     : UIBase("ChatDialog/ChatDialogPlus"), m_callback(callback) {
   m_content = GetComponentByName<ScrollView>(m_root, "Panel_ChatContent");
   m_table = m_content->Owner()->First<Table>();
@@ -78,7 +78,7 @@ ChatDialogPlusUI::ChatDialogPlusUI(IChatDialogCallback* callback)
     SetTexts(m_root->Find(parent), {{"Label", text}});
   }
   auto on = [&](const char* button, void (IChatDialogCallback::*call)(), Trigger trigger = Trigger::OnClick) {
-    AddBtnMsg(m_root, button, {this, [callback, call] { (callback->*call)(); }}, trigger);
+    AddBtnMsg(m_root, button, {this, [callback, call] { (callback.Get().Get()->*call)(); }}, trigger);
   };
   on("Btn_Voice", &IChatDialogCallback::OnVoice);
   on("Btn_Face", &IChatDialogCallback::OnFace);
@@ -162,7 +162,7 @@ void ChatDialogPlusUI::LeaveInput() {
 
 // --- The channels of the strip.
 
-ChatDialogSettingUI::ChatDialogSettingUI(IChatDialogCallback* callback,
+ChatDialogSettingUI::ChatDialogSettingUI(Back<IChatDialogCallback> callback,
                                          const std::vector<ChatChannelData>& channels)
     : UIBase("ChatDialog/ChatDialogSetting"), m_callback(callback) {
   SetTexts(m_root, {{"Label_Title", 446}});

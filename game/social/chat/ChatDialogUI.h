@@ -16,7 +16,7 @@ class Toggle;
 
 class ChatDialogMiniUI : public UIBase {
  public:
-  explicit ChatDialogMiniUI(IChatDialogCallback* callback);
+  explicit ChatDialogMiniUI(Back<IChatDialogCallback> callback);
   void SetPos(Vec3 position) { m_root->SetLocalPosition(position); }
   void AdjuestSize(float height);
   void ShowFriend(bool show) { m_root->Find("Btn_Friend")->SetActive(show); }
@@ -30,7 +30,7 @@ class ChatDialogMiniUI : public UIBase {
 
 class ChatDialogPlusUI : public UIBase {
  public:
-  explicit ChatDialogPlusUI(IChatDialogCallback* callback);
+  explicit ChatDialogPlusUI(Back<IChatDialogCallback> callback);
   void InitChannelBtns(const std::vector<ChatChannelData>& channels);
   void ShowChatInfo(EChatType channel, const List<Ref<ChatInfoData>>& infos);
   void ShowUnReadBtn(Text text);  // "" hides it
@@ -48,7 +48,7 @@ class ChatDialogPlusUI : public UIBase {
   void SelectChannelBtn(EChatType channel);
   Task ScrollToLast();
 
-  IChatDialogCallback* m_callback;
+  Back<IChatDialogCallback> m_callback;
   Ref<ScrollView> m_content;
   Ref<Table> m_table;
   Ref<TextInput> m_input;
@@ -59,7 +59,7 @@ class ChatDialogPlusUI : public UIBase {
 
 class ChatDialogSettingUI : public UIBase {
  public:
-  ChatDialogSettingUI(IChatDialogCallback* callback, const std::vector<ChatChannelData>& channels);
+  ChatDialogSettingUI(Back<IChatDialogCallback> callback, const std::vector<ChatChannelData>& channels);
   void SetData(const List<EChatType>& channels);
 
  private:
@@ -70,6 +70,6 @@ class ChatDialogSettingUI : public UIBase {
 
   void OnChannelSetting();
 
-  IChatDialogCallback* m_callback;
+  Back<IChatDialogCallback> m_callback;
   std::vector<Entry> m_entries;
 };

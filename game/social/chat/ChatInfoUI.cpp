@@ -26,14 +26,14 @@ constexpr const char* templates[] = {  // by EChatInfoType
 
 }  // namespace
 
-ChatInfoUI::ChatInfoUI(Ref<GameObject> list, Ref<ChatInfoData> data, IChatDialogCallback* callback)
+ChatInfoUI::ChatInfoUI(Ref<GameObject> list, Ref<ChatInfoData> data, Back<IChatDialogCallback> callback)
     : m_root(PubMethod::GetInstanceGObyPath(templates[ToInt(data->type)], list)), m_data(data) {
   if (auto type = GetComponentByName<Sprite>(m_root, "Sprite_Type")) type->SetSpriteName(data->typeName);
   ShowContent(callback);
   ShowSender(callback);
 }
 
-void ChatInfoUI::ShowContent(IChatDialogCallback* callback) {
+void ChatInfoUI::ShowContent(Back<IChatDialogCallback> callback) {
   Ref<Label> content = GetComponentByName<Label>(m_root, "Label_Content");
   SetBubbleText(content, m_data->content);
   if (auto links = content->Owner()->Get<ClickUrlInLabel>()) {
@@ -49,7 +49,7 @@ void ChatInfoUI::ShowContent(IChatDialogCallback* callback) {
   }
 }
 
-void ChatInfoUI::ShowSender(IChatDialogCallback* callback) {
+void ChatInfoUI::ShowSender(Back<IChatDialogCallback> callback) {
   auto head = GetComponentByName<TextureWidget>(m_root, "Texture_Icon");
   if (!head) return;
   const ChatMessage& message = *m_data->message;

@@ -9,13 +9,13 @@ class Label;
 // One line, made from the template of its look. Parts that a template lacks are left out.
 class ChatInfoUI : public Shared {
  public:
-  ChatInfoUI(Ref<GameObject> list, Ref<ChatInfoData> data, IChatDialogCallback* callback);
+  ChatInfoUI(Ref<GameObject> list, Ref<ChatInfoData> data, Back<IChatDialogCallback> callback);
   Ref<ChatInfoData> Data() const { return m_data; }
   void Destroy() { m_root->DestroyNow(); }
 
  private:
-  void ShowContent(IChatDialogCallback* callback);
-  void ShowSender(IChatDialogCallback* callback);
+  void ShowContent(Back<IChatDialogCallback> callback);
+  void ShowSender(Back<IChatDialogCallback> callback);
 
   Ref<GameObject> m_root;
   Ref<ChatInfoData> m_data;
@@ -25,11 +25,12 @@ class ChatInfoUI : public Shared {
 class ChatHistory {
  public:
   ChatHistory() = default;
-  ChatHistory(Ref<GameObject> list, IChatDialogCallback* callback) : m_list(list), m_callback(callback) {}
+  ChatHistory(Ref<GameObject> list, Back<IChatDialogCallback> callback)
+      : m_list(list), m_callback(callback) {}
   void Show(const List<Ref<ChatInfoData>>& infos);
 
  private:
   Ref<GameObject> m_list;
-  IChatDialogCallback* m_callback = nullptr;
+  Back<IChatDialogCallback> m_callback;
   List<Ref<ChatInfoUI>> m_lines = List<Ref<ChatInfoUI>>::New();
 };

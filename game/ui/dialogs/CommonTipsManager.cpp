@@ -3,7 +3,9 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/input/Input.h"
 #include "game/activities/common/SignRewardTips.h"
+#include "game/core/Coroutiner.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
@@ -64,7 +66,17 @@ void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<SignRewardTipsData>
     return tips->NoShowTips();
   }
   tips->SetSignRewardTipsData(data);
+  if (Input::PrimaryHeld())
+    Coroutiner::GetInstance()->StartCoroutine({this, &CommonTipsManager::HideWhenReleased});
   if (!useSetPos && tips->GetRoot()) tips->GetRoot()->SetLocalPosition({});
+}
+
+// Its icon may be made anew while it is held, and hears of no release then.
+Task CommonTipsManager::HideWhenReleased() {
+  Wait released = Until([] { return !Input::PrimaryHeld(); });
+  co_await released;
+  co_await NextFrame();
+  hideTips();
 }
 
 void CommonTipsManager::hideTips() {

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "engine/scene/Task.h"
 
 class ItemNormalUI;
 class SignRewardTips;
@@ -30,6 +31,8 @@ class CommonTipsManager : public Shared {
   void hideTips();
 
  private:
+  Task HideWhenReleased();
+
   Ref<SignRewardTips> tips;
 };
 

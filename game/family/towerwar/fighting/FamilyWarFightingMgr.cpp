@@ -57,7 +57,7 @@ void Drop(Ref<Screen>& screen) {
 
 }  // namespace
 
-FamilyWarFightingMgr::FamilyWarFightingMgr(FamilyWarSys* system)
+FamilyWarFightingMgr::FamilyWarFightingMgr(Back<FamilyWarSys> system)
     : m_familyWarSys(system), m_sceneMgr(New<FamilyWarFightingSceneMgr>()) {
   m_sceneMgr->OnClickSceneGo = {this, &FamilyWarFightingMgr::OnClickSceneGo};
   m_sceneMgr->OnRolled = m_sceneMgr->OnMoved = {this, &FamilyWarFightingMgr::RefreshTowerTips};

@@ -24,7 +24,7 @@ class FamilyWarFightingMgr : public Shared,
  public:
   using Tower = Ref<FamilyWarFightingTowerData>;
 
-  explicit FamilyWarFightingMgr(FamilyWarSys* system);
+  explicit FamilyWarFightingMgr(Back<FamilyWarSys> system);
   ~FamilyWarFightingMgr() override;
   void EnterFighting();
   void Update(double time);
@@ -88,7 +88,7 @@ class FamilyWarFightingMgr : public Shared,
   void ShowFormationDialog();
   int GetFamilyWarLeftReliveCount() const;
 
-  FamilyWarSys* m_familyWarSys;  // which owns this
+  Back<FamilyWarSys> m_familyWarSys;
   Ref<FamilyWarFightingSceneMgr> m_sceneMgr;
   Ref<FamilyWarFightingPanelUI> m_familyWarFightingPanelUI;
   Ref<FamilyWarStageInfoTipsUI> m_familyWarStageInfoTipsUI;

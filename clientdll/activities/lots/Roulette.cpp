@@ -1,0 +1,86 @@
+// The roulette: each spin takes more that has been recharged.
+#include "clientdll/activities/lots/Roulette.h"
+
+#include "abi/ActivityEnums.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/activities/common/Runs.h"
+#include "clientdll/activities/goals/Goals.h"
+#include "clientdll/activities/lots/Prizes.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/chat/Chat.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/lots/Roulette.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/lots/Roulette.inc"
+
+using namespace GameClient;
+
+namespace {
+
+Prizes wheel("roulette");
+Table<SpinRow> spins("roulette-spins", {"spin"});
+
+// What nobody spun in time is spun for the player.
+List<Ref<PlayerReward>> SpinsLeft(Game& game, double run, const std::vector<Goal>& last) {
+  auto log = game.Of<RouletteLog>();
+  auto won = List<Ref<PlayerReward>>::New();
+  if (log->run != run) return won;
+  for (Ref<SpinRow> next; (next = spins.Get(log->spins + 1)) && next->needed <= last[0].count; ++log->spins)
+    won.Add(wheel[wheel.Pick()]);
+  return won;
+}
+
+Goals recharged(
+    ActivityType_Roulette,
+    [] {
+      return std::vector<Goal>{{1, Deed::Recharge, 0, 1'000'000, {}}};
+    },
+    [](Game& game, const Goal&) { TellRoulette(game); }, &SpinsLeft);
+
+const LogOf<RouletteLog> Spinning(ActivityType_Roulette, owesNothing);  // but what is settled with the goal
+
+int NeededForSpin(Game& game) {
+  constexpr int noMore = -1;
+  Ref<SpinRow> next = spins.Get(Spinning(game)->spins + 1);
+  return next ? next->needed : noMore;
+}
+
+Verb getRouletteInfo("getRouletteInfo", [](Game& game, Words&) {
+  if (!IsHeld(game, ActivityType_Roulette)) Refuse("今は開かれていません");
+  TellRoulette(game);
+});
+
+Verb getRouletteReward("getRouletteReward", [](Game& game, Words&) {
+  int needed = NeededForSpin(game);
+  if (!IsHeld(game, ActivityType_Roulette) || needed < 0 || recharged.Of(game)[0].count < needed) Refuse();
+  ++Spinning(game)->spins;
+  int index = wheel.Pick();
+  Ref<PlayerReward> won = wheel[index];
+  Give(game, {won});
+  Raise::handleRouletteRewardInfo(game.Client(), index, won->reward_type_, won->reward_id_,
+                                  static_cast<int>(won->reward_count_));
+});
+
+// The winner has seen it; now the others hear of it.
+Verb broadRouletteReward("broadRouletteReward", [](Game& game, Words&) {
+  if (!Spinning(game)->spins) return;
+  constexpr int world = 1;
+  Announce(game, world, Str(game.Player()->playerName_, "さんが運命の輪で賞品を当てました！"));
+});
+
+}  // namespace
+
+void TellRoulette(Game& game) {
+  if (!IsHeld(game, ActivityType_Roulette)) return;
+  std::vector<Ref<PlayerReward>> rewards;
+  for (int i = 0; i < wheel.Count(); ++i) rewards.push_back(wheel[i]);
+  double left = RunOf(game, ActivityType_Roulette).end - game.Now();
+  Raise::handleRouletteActivityInfo(game.Client(), static_cast<int>(left), recharged.Of(game)[0].count,
+                                    NeededForSpin(game), static_cast<int>(rewards.size()), rewards);
+}

@@ -1,0 +1,12 @@
+#include "game/battle/formation/CarriedHero.h"
+
+#include "engine/ui/UICamera.h"
+
+void CarriedHero::OnDragEnd() {
+  Ref<GameObject> under = UICamera::HoveredWidget();
+  Ref<CarriedHero> place = under && under != Owner() ? under->Get<CarriedHero>() : nullptr;
+  if (m_state == State::Stays || !place || !place->m_isPlace) return;
+  Callback<> put = place->m_touch;
+  if (m_state == State::Waits) m_touch();
+  put();
+}

@@ -1,0 +1,24 @@
+// CarriedHero: lets the player drag a hero onto a place of the line-up, which is the same as a touch on the
+// one and then on the other. It belongs on the heads in the list and on the places.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/Component.h"
+
+class CarriedHero : public Component {
+ public:
+  enum class State { Stays, Waits, IsChosen };  // chosen: by a touch before
+
+  // `touch` is what a touch does. Only a place takes who is let go over it.
+  void Set(Callback<> touch, bool isPlace) { m_touch = touch, m_isPlace = isPlace; }
+  void SetState(State state) { m_state = state; }
+  void OnDragEnd() override;
+
+ protected:
+  void DropReferences() override { m_touch = nullptr; }
+
+ private:
+  Callback<> m_touch;
+  bool m_isPlace = false;
+  State m_state = State::Stays;
+};
