@@ -154,8 +154,9 @@ const JudgeOf<Logins> logins;
   Explorer::Know(&Change, &StaysUntouched);
   Touchable::Know(
       {"Button", "UIButtonMsg", "Toggle", "TextInput", "PopupList", "LongPressListener", "ClickUrlInLabel"});
-  Witness::LeaveOut({"LobbyCharLabel", "LobbyNpcNames", "LoadingSystem", "ChatDialogMini", "accelerate ",
-                     "locate", "clientDatetime "});
+  Witness::LeaveOut({"LobbyCharLabel", "LobbyNpcNames", "LoadingSystem", "ChatDialogMini", "GameBoardUi",
+                     "Label_FightWarning", "accelerate ", "locate", "clientDatetime "},
+                    home);
   Watcher::Know(
       home, "FlashDialog",
       {

@@ -12,6 +12,7 @@
 #include <iostream>
 #include <optional>
 
+#include "app/Evening.h"
 #include "app/OnlinePlay.h"
 #include "engine/audio/Mixer.h"
 #include "engine/base/DateTime.h"
@@ -51,6 +52,7 @@ constexpr const char* kUsage =
   --journey FILE    plays a script
   --pictures DIR    where it keeps its pictures
   --record FILE     where it writes down what each of its lines changed
+  --evening         ends each script alike, with some minutes in town and the next day
   --frames N        ends after so many
   --now DATE        when it begins to play without a window
   --developer       shows the tools for developers, in the build for tests
@@ -60,13 +62,14 @@ F11 or Alt+Enter fill the screen. Where a text is entered, F6 makes hiragana and
 )";
 
 struct Options {
-  bool headless = false, online = false, developer = false, help = false, version = false;
+  bool headless = false, online = false, evening = false, developer = false, help = false, version = false;
   Text home, journey, record, pictures, frames, now = "2026-03-01 12:00";
 };
 
 constexpr std::pair<std::string_view, bool Options::*> kFlags[] = {
     {"--headless", &Options::headless}, {"--online", &Options::online}, {"--developer", &Options::developer},
-    {"--help", &Options::help},         {"-h", &Options::help},         {"--version", &Options::version}};
+    {"--evening", &Options::evening},   {"--help", &Options::help},     {"-h", &Options::help},
+    {"--version", &Options::version}};
 constexpr std::pair<std::string_view, Text Options::*> kValues[] = {
     {"--home", &Options::home},         {"--journey", &Options::journey}, {"--record", &Options::record},
     {"--pictures", &Options::pictures}, {"--frames", &Options::frames},   {"--now", &Options::now}};
@@ -163,15 +166,18 @@ void End() {
 }
 
 // A script that has the program start anew is played on by another one, with the same home.
-bool GoOnAnew(const Options& options, const Text& script) {
+bool GoOnAnew(const Options& options, const Text& home, const Text& script) {
   Text now = GameClient::server_time().ToText();
   End();
   Settings::Flush();  // as at the end of this program, which waits for the next one
   close(lock);
-  Text file = Paths::Home() + "/rest.journey";
+  Text file = home + "/rest.journey";
   Files::Write(file, script);
-  std::vector<std::string> words = {"client", "--headless", "--home",    Paths::Home().String(),
+  std::vector<std::string> words = {"client", "--headless", "--home",    home.String(),
                                     "--now",  now.String(), "--journey", file.String()};
+  if (options.online) words.push_back("--online");
+  if (options.evening) words.push_back("--evening");
+  if (!options.record.IsEmpty()) words.insert(words.end(), {"--record", options.record.String()});
   if (!options.pictures.IsEmpty()) {
     words.insert(words.end(), {"--pictures", Str(options.pictures, "/anew").String()});
   }
@@ -187,18 +193,24 @@ bool GoOnAnew(const Options& options, const Text& script) {
 int Run(const Options& options) {
   MoveIn(options);
   ClaimHome();
+  const Text home = Paths::Home();  // of which one who plays online has a part
   Connect(OpenScreen(options));
   std::optional<OnlinePlay> online;
   if (options.online) online.emplace();
   Player::OnDo([&online](const Text& command) {
-    bool isForServer = online && command.StartsWith("server ");
-    if (!isForServer) return VornCore::HandleGMCmd(command);
-    online->Do(command.Sub(7));
+    if (online && command.StartsWith("server ")) {
+      online->Do(command.Sub(7));
+    } else if (command.StartsWith("visit ")) {
+      Evening::Visit(command.Sub(6));
+    } else {
+      return VornCore::HandleGMCmd(command);
+    }
     Diary::Note(command);
   });
-  Player::OnRestart([&options](const Text& script) { return GoOnAnew(options, script); });
+  Player::OnRestart([&](const Text& script) { return GoOnAnew(options, home, script); });
   Scenes::Load("Start");
   if (options.developer) ShowDeveloperTools();
+  if (options.evening) Evening::Prepare();
   if (!options.journey.IsNone()) {
     bool isDone = PlayJourney(options.journey, options.pictures, options.record);
     End();
@@ -213,9 +225,10 @@ int Run(const Options& options) {
 }  // namespace
 
 #ifdef __SANITIZE_ADDRESS__
-// What SDL and the fonts keep to the end isn't ours to free.
+// What SDL and the fonts keep to the end isn't ours to free. To know of each piece of memory by whose call it
+// was taken costs a fifth of the time.
 extern "C" __attribute__((visibility("default"))) const char* __asan_default_options() {
-  return "detect_leaks=0";
+  return "detect_leaks=0:malloc_context_size=2";
 }
 #endif
 

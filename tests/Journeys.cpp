@@ -2,11 +2,13 @@
 // first line "#! --online" gives the client more arguments. NAME.sequel is played after NAME.journey by a
 // client that starts anew and has what the first one kept, and then once more on a disk that is full.
 //
-// What each line changed for the player is compared with the record beside the script. With RECORDS=take in
-// the environment that takes over what is new; a script without a record is only played. With PICTURES=FOLDER
-// the scripts save their pictures.
+// What each line changed for the player is compared with the record beside the script, for one that fails as
+// far as it came. With RECORDS=take in the environment that takes over what is new; a script without a record
+// is only played. The others end alike, with an evening in town and the next day, unless a sequel goes on.
+// With PICTURES=FOLDER the scripts save their pictures.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -32,6 +34,17 @@ Lines ReadLines(const fs::path& path) {
   return lines;
 }
 
+bool IsOfScript(const std::string& line) {
+  return !line.starts_with(' ');
+}
+
+// As much of a record as so many lines of the script brought.
+Lines FirstOf(const Lines& record, std::ptrdiff_t count) {
+  auto end = record.begin();
+  while (end != record.end() && (!IsOfScript(*end) || count-- > 0)) ++end;
+  return {record.begin(), end};
+}
+
 // A few of the changes, each with the line of the script that it came after.
 std::string Describe(const std::vector<Difference>& differences, const Lines& record) {
   constexpr std::size_t most = 40;
@@ -48,29 +61,45 @@ std::string Describe(const std::vector<Difference>& differences, const Lines& re
   return told.size() > most ? all + "and " + std::to_string(told.size() - most) + " lines more\n" : all;
 }
 
+std::set<fs::path> Scripts() {
+  std::error_code none;
+  std::set<fs::path> files(fs::directory_iterator("tests/journeys", none), {});
+  std::erase_if(files, [](const fs::path& file) { return file.extension() != ".journey"; });
+  return files;
+}
+
 class Journey : public testing::Test {
  public:
   explicit Journey(fs::path script) : m_script(std::move(script)) {}
 
   void TestBody() override {
     AllowSeconds(3600);
-    Play(m_script, Recorded(m_script));
-    Compare(m_script);
     fs::path sequel = fs::path(m_script).replace_extension("sequel");
-    if (HasFailure() || !fs::exists(sequel)) return;
-    Play(sequel, Recorded(sequel));
+    bool goesOn = fs::exists(sequel);
+    Play(m_script, Recorded(m_script) + (goesOn || !HasRecord(m_script) ? "" : " --evening"));
+    Compare(m_script);
+    if (HasFailure() || !goesOn) return;
+    Play(sequel, Recorded(sequel) + " --evening");
     Compare(sequel);
     Play(sequel, "", "trap '' XFSZ; ulimit -f 0; ");
   }
 
- private:
-  static fs::path Built() { return fs::canonical("/proc/self/exe").parent_path(); }
   static fs::path NewRecord(const fs::path& script) {
     return Built() / "records" / (script.filename().string() + ".record");
   }
+  // What depends on a real server, or tries everything, is different each time.
+  static bool HasRecord(const fs::path& script) {
+    Lines lines = ReadLines(script);
+    return MoreArguments(script).find("--online") == std::string::npos &&
+           std::ranges::none_of(lines, [](auto& line) { return line.starts_with("explore "); });
+  }
+
+ private:
+  static fs::path Built() { return fs::canonical("/proc/self/exe").parent_path(); }
 
   static std::string Recorded(const fs::path& script) {
     fs::create_directories(NewRecord(script).parent_path());
+    fs::remove(NewRecord(script));
     std::string arguments = "--record '" + NewRecord(script).string() + "'";
     const char* pictures = std::getenv("PICTURES");
     return pictures ? arguments + " --pictures '" + (fs::path(pictures) / script.stem()).string() + "'"
@@ -78,22 +107,22 @@ class Journey : public testing::Test {
   }
 
   static void Play(const fs::path& script, const std::string& more, const std::string& before = "") {
-    std::string play = before + "ASAN_OPTIONS=detect_leaks=0 '" + (Built() / "client").string() +
-                       "' --headless " + MoreArguments(script) + " --home '" + Paths::Home().String() +
-                       "/played' --journey '" + script.string() + "' " + more;
+    std::string play = before + "ASAN_OPTIONS= '" + (Built() / "client").string() + "' --headless " +
+                       MoreArguments(script) + " --home '" + Paths::Home().String() + "/played' --journey '" +
+                       script.string() + "' " + more;
     EXPECT_EQ(std::system(play.c_str()), 0) << play;
   }
 
   static void Compare(const fs::path& script) {
-    if (HasFailure()) return;
     fs::path kept = script.string() + ".record";
-    if (!fs::exists(kept) && !IsSet("RECORDS", "take")) return;
-    if (IsSet("RECORDS", "take")) {
+    if (!HasRecord(script) || !fs::exists(NewRecord(script))) return;  // it crashed
+    if (IsSet("RECORDS", "take") && !HasFailure()) {
       fs::copy_file(NewRecord(script), kept, fs::copy_options::overwrite_existing);
       return;
     }
-    Lines record = ReadLines(NewRecord(script));
-    std::vector<Difference> differences = ::Compare(ReadLines(kept), record);
+    Lines record = ReadLines(NewRecord(script)), before = ReadLines(kept);
+    if (HasFailure()) before = FirstOf(before, std::ranges::count_if(record, IsOfScript));
+    std::vector<Difference> differences = ::Compare(before, record);
     if (differences.empty()) return;
     ADD_FAILURE() << "Something else happens than " << kept.string() << " tells:\n"
                   << Describe(differences, record)
@@ -112,10 +141,7 @@ class Journey : public testing::Test {
 };
 
 [[maybe_unused]] const bool registered = [] {
-  std::error_code none;
-  std::set<fs::path> files(fs::directory_iterator("tests/journeys", none), {});
-  for (auto& file : files) {
-    if (file.extension() != ".journey") continue;
+  for (auto& file : Scripts()) {
     testing::RegisterTest("Journeys", file.stem().c_str(), nullptr, nullptr, __FILE__, __LINE__,
                           [file]() -> Journey* { return new Journey(file); });
   }

@@ -1,5 +1,5 @@
 // The test program: tests [--gtest_filter=...] [--gtest_list_tests] [--jobs=N] [--limit=SECONDS] [--verbose]
-// ASAN_OPTIONS=detect_leaks=1 looks for leaks after each test.
+// ASAN_OPTIONS=detect_leaks=1:malloc_context_size=30 looks for leaks after each test, and tells who made them.
 #include <gtest/gtest.h>
 #include <sanitizer/common_interface_defs.h>
 #include <sanitizer/lsan_interface.h>
@@ -26,9 +26,10 @@
 #include "tests/Home.h"
 #include "tests/Runner.h"
 
-// Leaks are looked for only when asked, since the booted state is never taken down.
+// Leaks are looked for only when asked, since the booted state is never taken down. To know of each piece of
+// memory by whose call it was taken costs a fifth of the time.
 extern "C" __attribute__((visibility("default"))) const char* __asan_default_options() {
-  return "detect_leaks=0:print_legend=0";
+  return "detect_leaks=0:malloc_context_size=2:print_legend=0";
 }
 
 namespace {

@@ -2,10 +2,8 @@
 // that a player takes. For who asks what is left behind, and where it stutters.
 #pragma once
 
-#include <algorithm>
-
 #include "abi/ActivityEnums.h"
-#include "engine/draw/LookName.h"
+#include "app/WayOut.h"
 #include "engine/play/Player.h"
 #include "engine/play/Touchable.h"
 #include "game/core/VornCore.h"
@@ -46,21 +44,6 @@ class Tour {
       way.IsNone() ? m_player.Wait(1) : m_player.Tap(way);
       m_player.Wait(0.5);
     }
-  }
-
-  // The topmost that leads out of where the player is; none in the lobby, and while nothing can be touched.
-  Text WayOut() {
-    constexpr const char* yes = "TextDialogOfPublic/Btn_Right";  // to a question whether to leave
-    if (m_player.Shown(yes)) return yes;
-    std::vector<Touchable> all = Touchable::FindAll();
-    auto out = std::find_if(all.rbegin(), all.rend(), [](const Touchable& one) {
-      LookName name(one.object->Name());
-      if (one.screen == "NewSysOpenTalkDialog(Clone)")
-        return name.Has("collider");  // a touch beside the talk
-      return one.screen != "LobbySystem(Clone)" && !name.Has("ground") &&
-             name.Has("close back exit return cancel quit lobby");
-    });
-    return out == all.rend() ? Text() : Str(out->screen, "/", out->object->Name());
   }
 
   Player& m_player;

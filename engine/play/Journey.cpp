@@ -1,5 +1,7 @@
 #include "engine/play/Journey.h"
 
+#include <algorithm>
+#include <array>
 #include <filesystem>
 #include <iostream>
 #include <optional>
@@ -11,6 +13,7 @@
 #include "engine/play/Diary.h"
 #include "engine/play/Explorer.h"
 #include "engine/play/Player.h"
+#include "engine/play/Used.h"
 #include "engine/play/Watcher.h"
 #include "engine/play/Witness.h"
 
@@ -54,6 +57,7 @@ struct Reading {
 struct {
   Text pictures;
   std::string lines;
+  bool goesOn;                     // where another program ended
   std::vector<Reading> files;      // each played by the one before it
   std::optional<Watcher> watcher;  // from the line "watch" on
   int found;
@@ -111,6 +115,11 @@ const Verb verbs[] = {
     {"show", [](Player& player, Words& words) { player.Show(words.Next()); }},
     {"picture", [](Player& player, Words& words) { player.Picture(words.Next()); }},
     {"watch", [](Player& player, Words&) { played.watcher.emplace(player); }},
+    {"record",
+     [](Player&, Words& words) {
+       auto screen = words.Next();
+       if (played.witness) played.witness->LookAtAllOf(screen);
+     }},
     {"restart", [](Player&, Words&) { throw Restart{}; }},
     {"explore",
      [](Player& player, Words& words) {
@@ -134,8 +143,15 @@ void PlayWatched(Player& player, const Text& line) {
   }
 }
 
+bool IsTouch(const Text& line) {
+  return std::ranges::any_of(std::array{"tap ", "hold ", "drag ", "type ", "key "},
+                             [&](const char* verb) { return line.StartsWith(verb); });
+}
+
 void TakeDown(const Text& line) {
-  Lines changes = played.witness->Look();
+  if (!played.witness) return;
+  Lines changes = played.witness->Look(IsTouch(line));
+  std::erase(changes, Str("> ", line.Sub(3)).String());  // what "do" asked for
   bool setsTheScene = line.StartsWith("do ") && played.record.empty();
   if (changes.empty() || setsTheScene) return;
   played.record += Str(line, "\n").View();
@@ -151,11 +167,17 @@ void PlayLine(Player& player, const Text& line, const Text& file) {
     return;
   }
   int before = Diary::Count();
-  played.watcher ? PlayWatched(player, line) : PlayLine(player, line);
+  try {
+    played.watcher ? PlayWatched(player, line) : PlayLine(player, line);
+  } catch (const Error&) {
+    TakeDown(line);
+    throw;
+  }
+  TakeDown(line);
   for (const Text& noted : Diary::Since(before)) {
     if (noted.StartsWith("error: ") && played.isSound) Throw(noted.String());
+    if (!noted.Contains(": ")) Used::Ask(noted);
   }
-  if (played.witness) TakeDown(line);
 }
 
 void PlayFile(Player& player, const Text& file) {
@@ -165,7 +187,10 @@ void PlayFile(Player& player, const Text& file) {
   for (int i = 0; i < lines.Count(); ++i) {
     played.files.back().at = i;
     Text line = lines[i].Trim();
-    if (line.StartsWith(before)) played.lines += Str(line.Sub(3), "\n").View();
+    if (line.StartsWith(before)) {
+      played.lines += Str(line.Sub(3), "\n").View();
+      played.goesOn = true;
+    }
     if (line.IsEmpty() || line.StartsWith("#")) continue;
     SeedRandom(i);  // what comes of a line doesn't depend on how long those before it took
     try {
@@ -175,6 +200,31 @@ void PlayFile(Player& player, const Text& file) {
     }
   }
   played.files.pop_back();
+}
+
+std::function<void(Player&, const PlayMore&)>& Ending() {
+  static std::function<void(Player&, const PlayMore&)> end;
+  return end;
+}
+
+void PlayEnding(Player& player) {
+  if (!Ending()) return;
+  Ending()(player, [&](const Text& line) {
+    SeedRandom(0);
+    try {
+      PlayLine(player, line, nullptr);
+    } catch (const Error& error) {
+      Throw(Str("at the end: ", line, "\n", error.what()).String());
+    }
+  });
+}
+
+void SaveRecord(const Text& file) {
+  if (file.IsEmpty()) return;
+  Files::Write(file, Str(played.goesOn ? Files::Read(file) : "", played.record));
+  std::string used;
+  for (const std::string& line : Used::Tell()) used += line + "\n";
+  Files::Write(file + ".used", used);
 }
 
 // The names of all trees, beside the pictures: what nobody ever sees isn't among them.
@@ -237,21 +287,28 @@ bool PlayJourney(const Text& file, const Text& pictures, const Text& record) {
   played.files.clear();
   played.watcher.reset();
   played.found = 0;
+  played.goesOn = false;
   played.record.clear();
+  played.witness.reset();
   if (!record.IsEmpty()) played.witness.emplace();
   played.isSound = !record.IsEmpty();
+  bool holds = true;
+  std::optional<Restart> restarts;
   try {
     PlayFile(player, file);
-    if (!record.IsEmpty()) Files::Write(record, played.record);
-    SaveTreesRead();
-    return played.found == 0;
+    PlayEnding(player);
   } catch (const Restart& restart) {
-    SaveTreesRead();
-    bool holds = Player::Restart(ScriptOfTheRest(restart));
-    return holds && !restart.hasFailed && played.found == 0;
+    restarts = restart;
   } catch (const Error& error) {
     std::cerr << ForTerminal(error.what()) << std::endl;
-    SaveTreesRead();
-    return false;
+    holds = false;
   }
+  SaveRecord(record);
+  SaveTreesRead();
+  if (restarts) holds = Player::Restart(ScriptOfTheRest(*restarts)) && !restarts->hasFailed;
+  return holds && played.found == 0;
+}
+
+void EndJourneysWith(std::function<void(Player& player, const PlayMore& play)> end) {
+  Ending() = std::move(end);
 }

@@ -2,14 +2,21 @@
 // the words.
 #pragma once
 
+#include <functional>
+
 #include "engine/base/Text.h"
 
 class Player;
 
 // False when a line didn't hold; the error on standard error names it, and tells what was on the screen.
 // Pictures are kept in the folder; without one none are made. The record, a file as well, tells what each
-// line changed (Witness.h); files that this one plays have no part in it.
+// line changed (Witness.h); files that this one plays have no part in it. It goes as far as the lines held;
+// the file RECORD.used beside it has what was shown and touched (Used.h).
 bool PlayJourney(const Text& file, const Text& pictures, const Text& record = nullptr);
+
+// What follows the last line of each script: more lines, each given to `play`.
+using PlayMore = std::function<void(const Text& line)>;
+void EndJourneysWith(std::function<void(Player& player, const PlayMore& play)> end);
 
 // Thrown by the line "restart": a new program plays the rest, and before it what is written here.
 struct Restart {

@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/play/Diary.h"
 #include "engine/play/Sight.h"
+#include "engine/play/Used.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Stage.h"
@@ -77,7 +78,10 @@ Vec2 FindPoint(std::string_view name) {
   Vec2 point;
   bool found = WaitFor(kPatience, [&] {
     for (const Ref<GameObject>& object : Sight::Find(name)) {
-      if (auto reached = Sight::PointOn(object)) return point = *reached, true;
+      auto reached = Sight::PointOn(object);
+      if (!reached) continue;
+      Used::Touch(UICamera::TouchedAt(point = *reached));
+      return true;
     }
     return false;
   });

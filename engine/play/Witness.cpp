@@ -6,6 +6,8 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/Looks.h"
 #include "engine/play/Sight.h"
+#include "engine/play/Touchable.h"
+#include "engine/play/Used.h"
 #include "engine/scene/World.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
@@ -57,45 +59,64 @@ bool CanBeTouched(const GameObject& object) {
   return collider && collider->IsRunning() && collider->GetSize().x < 1200;
 }
 
-struct Thing {
+std::string& Home() {
+  static auto* name = new std::string;
+  return *name;
+}
+
+struct Seen {
+  const GameObject* object;
   std::string name, text;
   bool isButton;
+  Lines pictures = {};
   std::string Line() const { return text.empty() ? name : name + " " + text; }
 };
 
 // What can be read on an object and below it. What can be touched is one thing, and so is a cell of a list.
-std::vector<Thing> See(const GameObject& object, bool isCell = false) {
+// Pictures that belong to none go to `alone`.
+std::vector<Seen> See(const GameObject& object, std::vector<Seen>& alone, bool isCell = false) {
   Ref<Panel> panel = object.Get<Panel>();
   Ref<Widget> widget = object.Get<Widget>();
-  if (!object.IsActive() || (panel && panel->GetAlpha() <= 0) || (widget && widget->GetAlpha() <= 0))
-    return {};
-  std::vector<Thing> things;
+  bool isClear = (panel && panel->GetAlpha() <= 0) || (widget && widget->GetAlpha() <= 0);
+  if (!object.IsActive() || isClear || IsRestless(object.Name())) return {};
+  std::vector<Seen> things;
+  std::size_t before = alone.size();
   if (widget && widget->IsVisible()) {
-    Text text = Sight::IsDot(*widget) ? "(!)" : Sight::TextOf(object);
-    if (!text.IsEmpty()) things.push_back({NameOf(object), InOneLine(text), false});
+    bool isDot = Sight::IsDot(*widget);
+    Text text = isDot ? "(!)" : Sight::TextOf(object);
+    if (!text.IsEmpty()) things.push_back({&object, NameOf(object), InOneLine(text), false});
+    Ref<Sprite> sprite = isDot ? nullptr : object.Get<Sprite>();
+    if (sprite && !sprite->GetSpriteName().IsEmpty())
+      alone.push_back({&object, NameOf(object), sprite->GetSpriteName().String(), false});
   }
   bool isList = static_cast<bool>(object.Get<Layout>());
   for (const GameObject* child : object.ChildrenNow()) {
-    for (Thing& thing : See(*child, isList)) things.push_back(std::move(thing));
+    for (Seen& thing : See(*child, alone, isList)) things.push_back(std::move(thing));
   }
   bool isTouched = CanBeTouched(object) && Sight::IsShown(const_cast<GameObject*>(&object));
+  if (isTouched && Touchable::Answers(object)) Used::Show(object);
   bool isOne =
-      isCell ? isTouched || things.size() > 1 : isTouched && std::ranges::none_of(things, &Thing::isButton);
+      isCell ? isTouched || things.size() > 1 : isTouched && std::ranges::none_of(things, &Seen::isButton);
   if (!isOne) return things;
-  std::string all;
-  for (const Thing& thing : things) {
-    all += (all.empty() ? "" : " | ") + (thing.isButton ? thing.Line() : thing.text);
+  Seen one = {&object, NameOf(object), "", isTouched};
+  for (const Seen& thing : things) {
+    one.text += (one.text.empty() ? "" : " | ") + (thing.isButton ? thing.Line() : thing.text);
+    one.pictures.insert(one.pictures.end(), thing.pictures.begin(), thing.pictures.end());
   }
-  if (isTouched && IsDark(object)) all += " (dark)";
+  if (isTouched && IsDark(object)) one.text += " (dark)";
   Ref<Toggle> toggle = object.Get<Toggle>();
-  if (toggle && toggle->GetValue()) all += " (on)";
-  return {{NameOf(object), std::string(Trimmed(all)), isTouched}};
+  if (toggle && toggle->GetValue()) one.text += " (on)";
+  one.text = Trimmed(one.text);
+  for (std::size_t i = before; i < alone.size(); ++i) one.pictures.push_back(alone[i].Line());
+  alone.resize(before);
+  return {one};
 }
 
 }  // namespace
 
-void Witness::LeaveOut(std::vector<std::string> names) {
+void Witness::LeaveOut(std::vector<std::string> names, std::string home) {
   Restless() = std::move(names);
+  Home() = std::move(home);
 }
 
 Lines Witness::Heard() {
@@ -109,21 +130,68 @@ Lines Witness::Heard() {
   return names;
 }
 
-Lines Witness::Look() {
+Lines Witness::Read(std::string_view name) {
+  Lines lines;
+  Ref<UICamera> camera = UICamera::Main();
+  if (!camera) return lines;
+  for (const Ref<GameObject>& screen : camera->Owner()->Children()) {
+    std::vector<Seen> alone;
+    if (NameOf(*screen) != name) continue;
+    for (const Seen& thing : See(*screen, alone)) lines.push_back(thing.Line());
+  }
+  return lines;
+}
+
+// Those that look otherwise though they read the same.
+Lines Witness::CompareLooks(Screen& screen, std::vector<Thing> now) {
   Lines changes;
+  std::map<const Shared*, Thing> things;
+  for (Thing& thing : now) {
+    auto was = screen.things.find(thing.object.Raw());
+    if (was != screen.things.end() && was->second.line == thing.line) {
+      Lines news, gone;
+      for (const Difference& difference : Compare(was->second.pictures, thing.pictures)) {
+        for (const std::string& picture : difference.is) news.push_back("    " + picture);
+        for (const std::string& picture : difference.was) gone.push_back("    - " + picture);
+      }
+      if (news.empty()) news = std::move(gone);
+      if (!news.empty()) changes.push_back("  " + thing.line);
+      changes.insert(changes.end(), news.begin(), news.end());
+    }
+    things.emplace(thing.object.Raw(), std::move(thing));
+  }
+  screen.things = std::move(things);
+  return changes;
+}
+
+Lines Witness::Look(bool isTouch) {
+  Lines changes, asked;
   for (const Text& line : Diary::Since(std::exchange(m_asked, Diary::Count()))) {
-    if (!IsRestless(line)) changes.push_back("> " + line.String());
+    if (!IsRestless(line)) asked.push_back("> " + line.String());
   }
 
   std::map<std::string, Lines> screens;
+  std::map<std::string, std::vector<Thing>> things;
   if (Ref<UICamera> camera = UICamera::Main()) {
     for (const Ref<GameObject>& screen : camera->Owner()->Children()) {
       std::string name = NameOf(*screen);
       if (IsRestless(name)) continue;
-      for (const Thing& thing : See(*screen)) screens[name].push_back(thing.Line());
+      std::vector<Seen> alone;
+      for (const Seen& thing : See(*screen, alone)) {
+        bool isNews = !thing.isButton || name != Home() || m_whole == name ||
+                      Used::IsTouched(Used::PlaceOf(*thing.object));
+        if (!isNews) continue;
+        screens[name].push_back(thing.Line());
+        things[name].push_back({const_cast<GameObject*>(thing.object), thing.Line(), thing.pictures});
+      }
+      for (const Seen& picture : alone) {
+        things[name].push_back({const_cast<GameObject*>(picture.object), picture.name, {picture.text}});
+      }
     }
   }
   screens["Sounds"] = Heard();
+  bool isHome = screens.contains(Home()) && m_whole != Home();
+  if (!isHome || (isTouch && m_screens[Home()].isOpen)) changes = std::move(asked);
   for (auto& [name, screen] : m_screens) {
     bool isOpen = screens.contains(name);
     if (std::exchange(screen.isOpen, isOpen) && !isOpen) changes.push_back(name + " closes");
@@ -131,8 +199,10 @@ Lines Witness::Look() {
   for (auto& [name, lines] : screens) {
     Screen& screen = m_screens[name];
     bool opens = !std::exchange(screen.isOpen, true);
+    if (opens) screen.things.clear();
     std::vector<Difference> differences = Compare(screen.lines, lines);
-    if (opens || !differences.empty()) changes.push_back(name + (opens ? " opens" : ""));
+    Lines looks = CompareLooks(screen, std::move(things[name]));
+    if (opens || !differences.empty() || !looks.empty()) changes.push_back(name + (opens ? " opens" : ""));
     for (const Difference& difference : differences) {
       for (const std::string& line : difference.was) {
         auto isOfIt = [&](const std::string& other) { return FirstWord(other) == FirstWord(line); };
@@ -140,6 +210,7 @@ Lines Witness::Look() {
       }
       for (const std::string& line : difference.is) changes.push_back("  " + line);
     }
+    changes.insert(changes.end(), looks.begin(), looks.end());
     screen.lines = lines;
   }
   return changes;

@@ -1,31 +1,49 @@
 // Witness: notes what changes for a player, one thing a line, so that somebody notices what nobody expected:
-// texts, red dots, buttons that are lit or dark, what is heard, and what was asked of the game. Places,
-// pictures and movement are left out.
+// texts, red dots, buttons that are lit or dark, what is heard, and what was asked of the game. Places and
+// movement are left out, and so are pictures, unless one changes on something that reads the same as before.
 //
 //   Button_Farm's tap:    > enterFarm               a command; "refused" when it was
 //                         FarmPanel opens           a screen, as it was when it was closed, but for:
 //                           Label_Coin 900          what is new, or reads otherwise now
 //                           - Btn_Tips              what is gone
+//                           MailItem A gift         what has another picture now
+//                             Sprite_State opened
 #pragma once
 
 #include <map>
 
 #include "engine/play/Diary.h"
 #include "engine/play/Differences.h"
+#include "engine/scene/GameObject.h"
 
 class Witness {
  public:
-  Lines Look();  // what has changed since the last time
-  // Screens and commands that come and go by themselves, by how their names begin.
-  static void LeaveOut(std::vector<std::string> names);
+  // What has changed since the last time, be it by a touch or by itself.
+  Lines Look(bool isTouch = true);
+  // Screens, things on them and commands that come and go by themselves, by how their names begin. Where
+  // everything starts, every feature has a button and asks for something: of those only the buttons that were
+  // touched are noted, unless somebody wants the whole screen.
+  static void LeaveOut(std::vector<std::string> names, std::string home);
+  void LookAtAllOf(std::string_view screen) { m_whole = screen; }
+  // All that a screen shows now, a line for each thing; nothing while it isn't open.
+  static Lines Read(std::string_view screen);
   static Lines Heard();  // what goes on until somebody stops it: music, above all
 
  private:
+  struct Thing {
+    Ref<GameObject> object;
+    std::string line;
+    Lines pictures;
+  };
   struct Screen {
     Lines lines;  // as it was seen last
+    std::map<const Shared*, Thing> things;
     bool isOpen = false;
   };
 
+  static Lines CompareLooks(Screen& screen, std::vector<Thing> now);
+
   std::map<std::string, Screen> m_screens;
+  std::string m_whole;
   int m_asked = Diary::Count();
 };

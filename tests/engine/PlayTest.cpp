@@ -11,6 +11,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
 
 namespace {
@@ -165,6 +166,23 @@ TEST_F(Scripts, TellWhichLineFailedAndWhatWasThere) {
   World::Quit();
   World::Frame();
   EXPECT_NE(Play("tap Btn_Buy").find("has ended"), std::string::npos);
+}
+
+TEST_F(Scripts, WriteDownWhatChangedAsFarAsTheyCome) {
+  root->FindComponent<Button>("Btn_Buy")->clicks.Add(
+      {root.Get(), [this] { root->FindComponent<Sprite>("Item0")->SetSpriteName("sold"); }});
+  ::Text file = Paths::Home() + "/test.journey", record = Paths::Home() + "/test.record";
+  Files::Write(file, "wait 0.1\ntap Btn_Buy\ntap Btn_Sell\ntap Btn_Buy\n");
+  testing::internal::CaptureStderr();
+  EXPECT_FALSE(PlayJourney(file, nullptr, record));
+  testing::internal::GetCapturedStderr();
+  std::string text = Files::Read(record).String(),
+              change = "\ntap Btn_Buy\n  Shop\n    Item0 item 0\n      Item0 sold\n";
+  EXPECT_TRUE(text.starts_with("wait 0.1\n") && text.ends_with(change)) << text;
+  std::string used = Files::Read(record + ".used").String();
+  for (const char* line : {"shown Shop/Item\n", "shown Shop/Btn_Buy\n", "touched Shop/Btn_Buy\n"}) {
+    EXPECT_NE(used.find(line), std::string::npos) << line << used;
+  }
 }
 
 }  // namespace

@@ -357,6 +357,16 @@ Verb kick("team_kick_partner", [](Game& game, Words& words) {
   Raise::handleTeamKickPartnerRsp(game.Client(), may ? Done : Nobody);
 });
 
+// For setting a scene: "applicants 2" leads a team that so many want to join.
+Verb lead("applicants", [](Game& game, Words& words) {
+  MakeTeam(game, OwnId(game), {OwnId(game)});
+  for (int i = words.Int(); i > 0; --i) {
+    if (std::int64_t who = FindMember(game)) game.Of<Team>()->applicants.Add(who);
+  }
+  TellTeam(game, OwnId(game));
+  TellApplicants(game);
+});
+
 // --- What the others do.
 
 void LiveAlone(Game& game) {

@@ -559,6 +559,17 @@ void BeAttacked(Game& game) {
   Settle(game, attacker->id, false, Fight(plan).Play(), plan);
 }
 
+// For setting a scene: "arena 40" stands at that place, and is attacked there.
+Verb stand("arena", [](Game& game, Words& words) {
+  auto places = ArenaOf(game)->places;
+  int place = words.Int();
+  if (place < 1 || place > places.Count()) Refuse();
+  places.Remove(thePlayer);
+  places.Insert(place - 1, thePlayer);
+  LineUp(game);
+  BeAttacked(game);
+});
+
 void PayForEvenings(Game& game) {
   Ref<Arena> arena = ArenaOf(game);
   int evenings = EveningsSoFar(game);

@@ -167,6 +167,14 @@ Verb showOff("show-off", [](Game& game, Words& words) {
   shows[what](game, *People()[0]);
 });
 
+// For setting a scene: "whisper 700003" has that person write to the player alone.
+Verb whisper("whisper", [](Game& game, Words& words) {
+  Ref<Person> person = PersonOf(words.Long());
+  if (!person) Refuse();
+  Remember(game, *person);
+  Write(game, *person, Private, About::Hello);
+});
+
 // For setting a scene: "chatter off" for a player who wants to hear nobody.
 Verb chatterOff("chatter", [](Game& game, Words& words) { game.Of<Talk>()->isOff = !words.Switch(); });
 

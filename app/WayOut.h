@@ -1,0 +1,25 @@
+// The way out of where the player is, as he finds it: the topmost thing that leads out, for who taps it.
+#pragma once
+
+#include <algorithm>
+
+#include "engine/draw/LookName.h"
+#include "engine/play/Sight.h"
+#include "engine/play/Touchable.h"
+
+// None in the lobby, and while nothing can be touched.
+inline Text WayOut() {
+  // To a question whether to leave, and to what was won.
+  for (const char* yes : {"TextDialogOfPublic/Btn_Right", "RewardBoxDialog/Button_Confirm"}) {
+    if (!Sight::Find(yes).empty()) return yes;
+  }
+  std::vector<Touchable> all = Touchable::FindAll();
+  auto out = std::find_if(all.rbegin(), all.rend(), [](const Touchable& one) {
+    LookName name(one.object->Name());
+    if (one.screen == "NewSysOpenTalkDialog(Clone)") return name.Has("collider");  // a touch beside the talk
+    bool canBe = !one.screen.StartsWith("LobbySystem") && !name.Has("ground") && Sight::IsShown(one.object);
+    return canBe && name.Has("close back exit return cancel quit lobby");
+  });
+  if (out == all.rend()) return nullptr;
+  return out->screen == "scene" ? out->object->Name() : Str(out->screen, "/", out->object->Name());
+}
