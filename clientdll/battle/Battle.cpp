@@ -10,6 +10,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/appearance/outfits/HeroFashions.h"
 #include "clientdll/battle/ShownFight.h"
+#include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/tools/GmCommands.h"
 
 #include "engine/base/Enlist.h"
@@ -99,6 +100,7 @@ class Battle : public Shared {
   void TellLesson(Game& game);
   void OpenStory(Game& game);
   void MeetEnemies(Game& game);
+  void Wonder(Game& game, const std::vector<Unit*>& enemies);
   void Greet(Game& game);
   void BeginRound(Game& game);
   void BringOrdeal(Game& game);
@@ -176,17 +178,20 @@ namespace Background {
 constexpr int Field = 0, Darkness = 1;
 }
 
+void Say(Game& game, const Unit& unit, const Text& line) {
+  constexpr std::uint8_t speech = 1;
+  auto words = New<SDialogData>();
+  words->contextStr_ = line;
+  Raise::handleDialog(game.Client(), words, unit.id, 0, speech);
+}
+
 // The greatest of them has something to say, as soon as it can be seen.
 void Speak(Game& game, const std::vector<Unit*>& units) {
-  constexpr std::uint8_t speech = 1;
   const Unit& unit = **std::max_element(units.begin(), units.end(), [](const Unit* a, const Unit* b) {
     return a->fighter.star < b->fighter.star;
   });
   Ref<HeroRow> hero = heroes.Get(unit.fighter.hero);
-  if (hero->monster_type_ < EMonsterType_Hero) return;
-  auto words = New<SDialogData>();
-  words->contextStr_ = Str(hero->cardRes_, "_Enter");
-  Raise::handleDialog(game.Client(), words, unit.id, 0, speech);
+  if (hero->monster_type_ >= EMonsterType_Hero) Say(game, unit, Str(hero->cardRes_, "_Enter"));
 }
 
 // Who leads the enemies has a figure of its own in the client's table, by which the client knows it.
@@ -203,6 +208,11 @@ Address BossRow(int hero) {
 
 auto& Contests() {
   static auto* all = new std::map<Text, Contest::Settle>;
+  return *all;
+}
+
+auto& WhenAnyIsWon() {
+  static auto* all = new std::vector<Contest::Settle>;
   return *all;
 }
 
@@ -226,6 +236,9 @@ std::unique_ptr<Notes> Settle(Game& game) {
   auto notes = std::make_unique<Notes>(game);
   auto contest = Contests().find(result->contest);
   if (contest != Contests().end()) contest->second(game, *result, *notes);
+  if (result->stars && game.Player()->player_pro_id_) {  // the opening is won by nobody yet
+    for (auto tell : WhenAnyIsWon()) tell(game, *result, *notes);
+  }
   game.SaveSoon();
   return notes;
 }
@@ -352,7 +365,25 @@ void Battle::Greet(Game& game) {
   std::vector<Unit*> enemies = m_fight->Units();
   std::erase_if(enemies, [](Unit* unit) { return unit->side == ownSide; });
   Speak(game, enemies);
+  Wonder(game, enemies);
   BeginRound(game);
+}
+
+// A hero meets himself, or somebody who is known to all.
+void Battle::Wonder(Game& game, const std::vector<Unit*>& enemies) {
+  if (!m_plan.isOfStory) return;
+  const Unit *anybody = nullptr, *himself = nullptr;
+  bool isKnown = false;
+  for (const Unit* enemy : enemies) {
+    isKnown |= static_cast<bool>(FindHero(game, enemy->fighter.hero));
+    for (const Unit* own : m_fight->Units()) {
+      if (own->side != ownSide || !own->IsAlive()) continue;
+      anybody = own;
+      if (own->fighter.hero == enemy->fighter.hero) himself = own;
+    }
+  }
+  if (himself) return Say(game, *himself, "Battle_Double");
+  if (isKnown && anybody) Say(game, *anybody, "Battle_Known");
 }
 
 // The player is warned of a boss, and sees that first.
@@ -697,6 +728,7 @@ void Battle::JoinWave(Game& game) {
   Await(static_cast<int>(joined.size()), &Battle::BeginTurn);
   for (Unit* unit : joined) TellUnit(game, *unit, true);
   Speak(game, joined);
+  if (joined[0]->side == enemySide) Wonder(game, joined);
   int next = 0;
   std::vector<Unit*> order = m_fight->Waiting();
   for (auto unit = order.rbegin(); unit != order.rend(); next = (*unit++)->id) {
@@ -838,10 +870,15 @@ Contest::Contest(const char* name, Settle settle) : m_name(name) {
   Enlist(Contests(), "contests", Text(name), settle);
 }
 
+WhenWon::WhenWon(Contest::Settle what) {
+  WhenAnyIsWon().push_back(what);
+}
+
 void Contest::Begin(Game& game, const BattlePlan& plan, std::int64_t subject) const {
   BattleOf(game)->Leave(game, true);
   auto result = game.Of<OpenBattle>()->result = New<BattleResult>();
   result->contest = m_name;
+  result->stage = CopyNative<SFightFieldData>(plan.field)->field_id_;
   result->subject = subject;
   result->time = game.Now();
   for (const Fighter& fighter : plan.own) result->heroes.Add(fighter.hero);

@@ -39,6 +39,7 @@ struct BattlePlan : FightPlan {
   std::int64_t rival = 0;             // the other player whose heroes are fought
   int secondsToChoose = 0;            // for all heroes, before each round; 0: at each turn
   std::vector<Ref<StoryStep>> story;  // what is told before, in and after it
+  bool isOfStory = false;             // the player wonders at enemies who are also his own heroes
 };
 
 class Contest {
@@ -52,7 +53,18 @@ class Contest {
   const char* m_name;
 };
 
-// A battle of which nothing comes any more. The notes are told at its end: who has won it stands there.
+// Whoever wants to know of each battle that the player wins, whatever it is for, hears of it once, and may
+// add to what it brings. Nobody wins a film.
+//
+//   const WhenWon presents([](Game& game, const BattleResult& battle, Notes& notes) {
+//     notes.Gain(PresentFor(battle.heroes));
+//   });
+struct WhenWon {
+  explicit WhenWon(Contest::Settle what);
+};
+
+// A film: a battle of which nothing comes any more. The notes are told at its end: who has won it stands
+// there.
 Notes& ShowFilm(Game& game, const BattlePlan& plan);
 
 void LookAt(int field);                // whose enemies the client will ask about

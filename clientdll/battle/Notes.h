@@ -27,7 +27,7 @@ class Notes {
   Notes& operator=(const Notes&) = delete;
 
   void Gain(const Rewards& rewards);     // gives them, too
-  void Promise(const Rewards& rewards);  // which aren't given yet
+  void Promise(const Rewards& rewards);  // which are given at another time
   // What something else adds to the spoils, as an activity does: they stand apart in the notes that are told
   // next.
   static void GainBeside(Game& game, const Rewards& rewards);

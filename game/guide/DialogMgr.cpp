@@ -22,7 +22,7 @@ void DialogMgr::SetDialogUI(Ref<DialogUIMgr> dialogUIMgr, Ref<IDialogCallBack> c
   m_dialogCallBack = callBack;
 }
 
-void DialogMgr::SetDialog(Text dialogID) {
+void DialogMgr::SetDialog(Text dialogID, const List<Text>& absent) {
   for (auto actor : m_actors.Values()) actor->Destory();
   m_actors.Clear();
   m_dialogs.Clear();
@@ -33,7 +33,8 @@ void DialogMgr::SetDialog(Text dialogID) {
   auto lines = table ? table->GetDialog(dialogID) : nullptr;
   if (!lines) return;
   for (auto line : lines) {
-    if (!CheckCharacterAvailable(line->m_actor)) continue;
+    bool isThere = !line->m_team || !absent.Contains(line->m_actor);
+    if (!isThere || !CheckCharacterAvailable(line->m_actor)) continue;
     m_dialogs.Enqueue(line);
     if (m_actors.Contains(line->m_actor)) continue;
     if (auto actor = MakeActor(line->m_actor, lines)) m_actors.Add(line->m_actor, actor);

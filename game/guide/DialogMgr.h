@@ -21,8 +21,9 @@ struct DialogContent;
 class DialogMgr : public Shared {
  public:
   void SetDialogUI(Ref<DialogUIMgr> dialogUIMgr, Ref<IDialogCallBack> callBack);
-  void SetDialog(Text dialogID);  // nothing for an unknown one
-  void OnCurDialogFinished();     // the line was read
+  // Nothing for an unknown one. Who isn't there leaves out his lines on the player's side.
+  void SetDialog(Text dialogID, const List<Text>& absent = List<Text>::New());
+  void OnCurDialogFinished();  // the line was read
   void UpdateDialog(double time);
   void FinishDialog();
   void Uninititate();

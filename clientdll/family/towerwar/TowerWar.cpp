@@ -200,6 +200,14 @@ void Strengthen(Game& game, std::int64_t family, std::vector<Fighter>& fighters)
   }
 }
 
+// The player's first victories of a day bring some.
+int BadgesOfVictory(Game& game) {
+  constexpr int mostVictories = 5, badges = 2;
+  auto war = game.Of<TowerWar>();
+  if (std::exchange(war->victoryDay, game.Today()) != game.Today()) war->victories = 0;
+  return war->victories++ < mostVictories ? badges : 0;
+}
+
 // A battle with the player's heroes is fought by its rules, and kept.
 Ref<TowerBattle> FightOut(Game& game, WarTower& tower, int place, std::int64_t attacker,
                           std::vector<Fighter> own, std::vector<Fighter> others, double time) {
@@ -225,21 +233,14 @@ Ref<TowerBattle> FightOut(Game& game, WarTower& tower, int place, std::int64_t a
   battle->isWon = isWon == isAttack;
   battle->attackScore = battle->isWon ? ScoreFor(game, isAttack ? family : rival, scoreOfAttack) : 0;
   battle->defenceScore = battle->isWon ? 0 : ScoreFor(game, tower.owner, scoreOfAttack / 2);
+  battle->badges = isAttack && isWon ? BadgesOfVictory(game) : 0;
+  if (battle->badges) Give(game, {ERewardType_Item, badge, static_cast<double>(battle->badges)});
   battle->luck = luck;
   battle->own = Keep(own);
   battle->enemies = Keep(others);
   war->battles.Insert(0, battle);
   while (war->battles.Count() > battlesKept) war->battles.RemoveAt(war->battles.Count() - 1);
   return battle;
-}
-
-// The player's first victories of a day bring badges, once they are seen.
-bool BringsBadges(Game& game, TowerBattle& battle) {
-  constexpr int mostVictories = 5;
-  auto war = game.Of<TowerWar>();
-  if (battle.attacker != Me(game) || !battle.isWon || std::exchange(battle.isSeen, true)) return false;
-  if (std::exchange(war->victoryDay, game.Today()) != game.Today()) war->victories = 0;
-  return war->victories++ < mostVictories;
 }
 
 Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
@@ -253,8 +254,8 @@ Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
   plan.luck = battle->luck;
   std::int64_t other = battle->attacker == Me(game) ? battle->defender : battle->attacker;
   Notes& notes = ShowAgain(game, plan, NameOfPlayer(game, Me(game)), NameOfPlayer(game, other));
-  constexpr double badges = 2;
-  if (BringsBadges(game, *battle)) notes.Gain({RewardOf({ERewardType_Item, badge, badges})});
+  if (double badges = std::exchange(battle->badges, 0))
+    notes.Promise({RewardOf({ERewardType_Item, badge, badges})});
 });
 
 // --- The others, who act every few seconds.

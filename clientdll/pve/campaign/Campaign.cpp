@@ -182,7 +182,7 @@ void Spend(Game& game, const StageRow& stage) {
 
 // A lost fight costs nothing.
 const Contest stageFight("stage", [](Game& game, const BattleResult& result, Notes& notes) {
-  Ref<StageRow> row = stages.Get(result.subject);
+  Ref<StageRow> row = stages.Get(result.stage);
   if (!row || !result.stars) return;
   const StageRow& stage = *row;
   Spend(game, stage);
@@ -193,7 +193,6 @@ const Contest stageFight("stage", [](Game& game, const BattleResult& result, Not
   notes.Gain(Lessons(game, stage));
   notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp * (1 - inPills), result.heroes);
   NoteDeeds(game, stage, 1);
-  if (auto* rules = RulesOf(stage)) rules->onWin(game, stage);
   if (!isFirst) return;
   TellProgress(game);
   Raise::handleStrikeGuide(game.Client(), 0, stage.scene_data_id_, stage.scene_node_id_);
@@ -219,7 +218,8 @@ Verb requestNode("requestNode", [](Game& game, Words& words) {
   plan.mostRounds = scenes.Get(stage->scene_data_id_)->round_max_;
   plan.ordeal = {stage->ordeal[0], stage->ordeal[1], stage->ordeal[2]};
   if (!StarsOf(game, stage->field_id_)) plan.story = StoryOf(game, stage->field_id_);
-  stageFight.Begin(game, plan, stage->field_id_);
+  plan.isOfStory = IsOfCampaign(*stage);
+  stageFight.Begin(game, plan);
 });
 
 // What was won with all stars needs no more fights. Missing tickets are paid for. A mode with rules of its
@@ -336,7 +336,7 @@ void WinUpTo(Game& game, int scene, int node) {
   TellProgress(game);
 }
 
-StageRules::StageRules(ESceneType type, IsOpen isOpen, OnWin onWin) : isOpen(isOpen), onWin(onWin) {
+StageRules::StageRules(ESceneType type, IsOpen isOpen) : isOpen(isOpen) {
   AllRules()[type] = this;
 }
 

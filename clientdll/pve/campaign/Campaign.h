@@ -6,16 +6,14 @@
 class Game;
 struct StageRow;
 
-// A mode with stages of a type of its own says here which of them may be fought, and hears of those won:
+// A mode with stages of a type of its own says here which of them may be fought:
 //
-//   const StageRules rules(ESceneType_GeneralStory, &IsNext, &NoteWin);
+//   const StageRules rules(ESceneType_GeneralStory, &IsNext);
 struct StageRules {
   using IsOpen = bool (*)(Game& game, const StageRow& stage);
-  using OnWin = void (*)(Game& game, const StageRow& stage);
-  StageRules(GameClient::ESceneType type, IsOpen isOpen, OnWin onWin);
+  StageRules(GameClient::ESceneType type, IsOpen isOpen);
 
   const IsOpen isOpen;
-  const OnWin onWin;
 };
 
 void WinUpTo(Game& game, int scene, int node);  // with all stars

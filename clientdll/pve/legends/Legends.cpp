@@ -11,6 +11,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/quests/Daily.h"
+#include "clientdll/battle/Battle.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/campaign/Campaign.h"
@@ -59,9 +60,13 @@ State StateOf(Game& game, const StageRow& stage) {
   return isNext && game.Player()->player_level_ >= stage.need_level_ ? Next : NotYet;
 }
 
-const StageRules rules(
-    ESceneType_GeneralStory, [](Game& game, const StageRow& stage) { return StateOf(game, stage) == Next; },
-    [](Game& game, const StageRow& stage) { game.Of<LegendsToday>()->beaten.Add(stage.field_id_); });
+const StageRules rules(ESceneType_GeneralStory,
+                       [](Game& game, const StageRow& stage) { return StateOf(game, stage) == Next; });
+
+const WhenWon climb([](Game& game, const BattleResult& battle, Notes&) {
+  if (stages.Get(battle.stage)->field_type_ == ESceneType_GeneralStory)
+    game.Of<LegendsToday>()->beaten.Add(battle.stage);
+});
 
 int PassedEver(Game& game, int sceneType) {
   int passed = 0;

@@ -167,6 +167,7 @@ class FieldSys : public SubSysBase,
   void ResetScene();
   void PlayOp(Text contextStr);
   void PlayText(Text contextStr);
+  List<Text> LeftAtHome() const;
   enum class OpEndMode {
     Quiet,
     Restore,

@@ -3,6 +3,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
@@ -23,6 +24,9 @@
 #include "game/heroes/speech/HeroSpeakMap.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/model/BattleUnits.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/DamageShowInfos.h"
+#include "game/native/model/GameCard.h"
 #include "game/native/model/GameClientUnit.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RestraintDialogMgr.h"
@@ -193,7 +197,21 @@ void FieldSys::PlayText(Text contextStr) {
   auto dialogues = VNLocalDataManager::GetLocalDataMap<DialogMap>();
   if (dialogues && !dialogues->GetDialog(contextStr) && !(contextStr == Lang(1181))) return;
   if (m_battleUIMgr) m_battleUIMgr->EnableBattlePanel(false);
-  m_dialogMgr->SetDialog(contextStr);
+  m_dialogMgr->SetDialog(contextStr, LeftAtHome());
+}
+
+// The models of the player's heroes who don't take part, but for the one who guides him everywhere.
+List<Text> FieldSys::LeftAtHome() const {
+  constexpr const char* guide = "Huangyueying";
+  auto absent = List<Text>::New();
+  if (!game_client_->card_bag_) return absent;
+  auto fighters = game_client_->damage_show_infos_->client_units_damages_.Values();
+  for (auto hero : game_client_->card_bag_->GetActivedCards().Values()) {
+    auto row = hero->card_data_;
+    auto isHere = [&](auto& fighter) { return fighter->card_data_->cardName_ == row->cardName_; };
+    if (row->cardRes_ != guide && fighters.FindIndex(isHere) < 0) absent.Add(row->cardRes_);
+  }
+  return absent;
 }
 
 void FieldSys::OnDialogFinish() {
