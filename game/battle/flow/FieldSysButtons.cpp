@@ -88,7 +88,7 @@ void FieldSys::AnswerQuit(DialogEventType eventType, Value) {
 // themselves is told at once, and nobody sees it.
 void FieldSys::LeaveBattle() {
   OnPause(false);
-  m_inAddSpeedSkip = BattleKindOf(SceneType()).autoFight != AutoFight::Free;
+  m_inAddSpeedSkip = m_isLeft = BattleKindOf(SceneType()).autoFight != AutoFight::Free;
   VornCore::HandleGMCmd("closeField");
 }
 

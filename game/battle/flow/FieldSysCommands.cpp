@@ -169,7 +169,10 @@ void FieldSys::HandleRemoveStateCmd(int targetID, int stateSId, int stateId) {
 
 void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageShowData>> damages,
                              List<Ref<SStateOperation>> states) {
-  if (m_inAddSpeedSkip) return VornCore::HandleGMCmd("skipShowAttack");
+  if (m_inAddSpeedSkip) {
+    if (!m_isLeft) VornCore::HandleGMCmd("skipShowAttack");
+    return;
+  }
   auto attacker = m_battleCharactorMgr->GetHero(attackHeroID);
   auto heroStates = Map<int, List<Ref<SStateOperation>>>::New();
   for (auto state : states) {

@@ -54,6 +54,7 @@ struct ShownBattle {
   List<int> m_dyingHeroID = List<int>::New();  // died in the present attack
   int m_bossCount = 0;
   bool m_inAddSpeedSkip = false;  // the player has skipped the battle: it runs on unseen
+  bool m_isLeft = false;          // and doesn't wait for what isn't seen
   bool m_pausing = false;
   bool m_showLeftPanel = false;
 
