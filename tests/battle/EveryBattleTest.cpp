@@ -1,8 +1,13 @@
 // Every kind of battle, in every way in which it can go. Each ends, its result is the one that was fought,
 // what it costs and brings comes once, and the next battle knows nothing of it.
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
+#include <algorithm>
 #include <cmath>
+#include <functional>
+#include <iostream>
 #include <map>
 #include <set>
 #include <sstream>
@@ -13,10 +18,14 @@
 #include "engine/base/Error.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
+#include "engine/scene/Clock.h"
+#include "game/battle/flow/EnterBattle.h"
 #include "game/native/import/Battle.h"
 #include "game/native/import/Competition.h"
 #include "game/native/import/Social.h"
+#include "game/native/model/DamageShowInfos.h"
 #include "tests/OfflineGame.h"
+#include "tests/Play.h"
 
 using namespace GameClient;
 
@@ -29,7 +38,8 @@ using State = std::map<std::string, double>;
 
 struct Kind {
   const char* name;
-  int day;  // in March 2026, ten minutes before its end
+  int day;       // in March 2026, five minutes before its end
+  ESubSys from;  // the screen on which the player asks for it, and to which it leads back
   // Leads to the battle; "until handleX: command" says that until the answer comes, whose number is "*"
   // later.
   std::vector<Text> scene;
@@ -50,6 +60,11 @@ void KeepArena(State& state) {
   state["tries"] = arena->left_times;
   state["points"] = arena->daily_grade_;
 }
+// Who is to be paid back stands where luck has led him.
+void KeepRevenge(State& state) {
+  KeepArena(state);
+  state.erase("challege_sort_"), state.erase("money_");
+}
 void KeepDuels(State& state) {
   auto duels = CopyNative<SPlayerArena>(ClientImport::getHuLaoPvpInfo(client));
   state["wins"] = duels->win_count_;
@@ -68,24 +83,41 @@ void KeepRaids(State& state) {
 }
 
 constexpr int monday = 2, tuesday = 3;
+// Its own journey leads there and back: the others in it go their own ways, too.
+constexpr ESubSys byJourney = ESubSys::NONESYS;
 
 const Kind kinds[] = {
     {"campaign",
      tuesday,
+     ESubSys::FightFieldMapSys,
      {"stage 3 5", "requestScene 3", "lessons on"},
      "requestNode 6",
      0,
      "coin_ 630, play_point_ -6, player_exp_ 30"},
     {"elite",
      tuesday,
+     ESubSys::FightFieldMapSys,
      {"stage 1 6", "requestScene 201"},
      "requestNode 1",
      0,
      "coin_ 1300, play_point_ -12, player_exp_ 60"},
-    {"legend", tuesday, {"requestScene 501"}, "requestNode 1", 0, "play_point_ -10, player_exp_ 50"},
-    {"statue", monday, {"family 800003", "familyGodBlessReq 0"}, "requestGodBless", 102, "coin_ 15000"},
+    {"legend",
+     tuesday,
+     ESubSys::HeroFieldSys,
+     {"requestScene 501"},
+     "requestNode 1",
+     0,
+     "play_point_ -10, player_exp_ 50"},
+    {"statue",
+     monday,
+     ESubSys::LOBBY,
+     {"family 800003", "familyGodBlessReq 0"},
+     "requestGodBless",
+     102,
+     "coin_ 15000"},
     {"robbers",
      tuesday,
+     ESubSys::LOBBY,
      {"family 800003", "familyRobberInfo", "familyReqFightRobber 10"},
      "familyStartFightRobber",
      102,
@@ -94,6 +126,7 @@ const Kind kinds[] = {
      decided},
     {"arena",
      tuesday,
+     ESubSys::Arena,
      {"challegeInit"},
      "requestChallege 700004 300",
      100,
@@ -101,8 +134,20 @@ const Kind kinds[] = {
      "points 5, tries -1",
      decided,
      &KeepArena},
+    {"revenge",
+     tuesday,
+     ESubSys::Arena,
+     {"challegeInit", "arenaPlace 200", "unequipCard 101 0", "hero 1402 level 1", "equipCard 101 1402 1",
+      "date 2026-03-04 23:55"},
+     "revengeChallege 1",
+     100,
+     "points 10, tries -1",
+     "points 5, tries -1",
+     decided,
+     &KeepRevenge},
     {"mines",
      tuesday,
+     ESubSys::MineSys,
      {"mine_search_players 1"},
      "mine_begin_rob 700004",
      104,
@@ -112,12 +157,14 @@ const Kind kinds[] = {
      &KeepRaids},
     {"expedition",
      tuesday,
+     ESubSys::Expedition,
      {"expedition 1", "selectExpIndex 0"},
      "requestExpedition",
      102,
      "coin_ 2300, expedition_node_id_ 1, last_expedion_node_ 1, risk_coin_ 8"},
     {"dungeon",
      monday,
+     byJourney,
      {"team_create 0", "until handleTeamTeamInfo 0 3: team_broadcast_invite",
       "until handleDungeonMsg 1: team_init_readyCheck", "dungeon_lock_monster 1 0"},
      "dungeon_fight_monster 1 0",
@@ -126,8 +173,43 @@ const Kind kinds[] = {
      "standing -1",
      "standing -1",
      &KeepDungeon},
+    {"fort",
+     monday,
+     byJourney,
+     {"team_create 0", "until handleTeamTeamInfo 0 3: team_broadcast_invite",
+      "until handleDungeonMsg 1: team_init_readyCheck", "dungeon_lock_monster 1 0",
+      "dungeon_fight_monster 1 0", "autoFight 1", "accelerate 20", "until handleLeaveField: start"},
+     "dungeon_fight_boss 1",
+     0,
+     "coin_ 500, runes -1",
+     "runes -1, standing -1",
+     "runes -1, standing -1",
+     &KeepDungeon},
+    {"treasure_vault",
+     tuesday,
+     ESubSys::ActivityScene,
+     {"requestScene 301"},
+     "requestNode 1",
+     0,
+     "play_point_ -6, player_exp_ 30"},
+    {"rune_vault",
+     tuesday,
+     ESubSys::ActivityScene,
+     {"requestScene 304"},
+     "requestNode 1",
+     0,
+     "play_point_ -6, player_exp_ 30"},
+    {"valley",
+     tuesday,
+     ESubSys::MysteryValley,
+     {"requestScene 401"},
+     "requestNode 1",
+     0,
+     "play_point_ -6, player_exp_ 30, soul_ 23"},
+    {"opening", tuesday, byJourney, {}, "startShowField", 0, ""},
     {"duel",
      monday,
+     byJourney,
      {"until handleStartPvp: startPvpMatch 0", "inPvpPick", "until handleEnterFormation: PickPvpCard 0 0",
       "readyFormation"},
      "attackUser *",
@@ -138,6 +220,7 @@ const Kind kinds[] = {
      &KeepDuels},
     {"offered_duel",
      monday,
+     byJourney,
      {"until handleStartPvp: requestApplyPvp 700001", "inPvpPick",
       "until handleEnterFormation: PickPvpCard 0 0", "readyFormation"},
      "attackUser *",
@@ -150,6 +233,7 @@ const Kind kinds[] = {
     // Films.
     {"arena_again",
      tuesday,
+     ESubSys::Arena,
      {"challegeInit", "requestChallege 700004 300", "closeField"},
      "replayChallege 1",
      100,
@@ -159,6 +243,7 @@ const Kind kinds[] = {
      &KeepArena},
     {"tower_war",
      tuesday,
+     ESubSys::FamilyWar,
      {"family 800003", "towerWar 3",
       "familyWarAttackTower 7 0 6 1 1204 2 1206 3 1103 11 1106 12 1101 13 1102"},
      "requestBattleReplay 3 1",
@@ -166,9 +251,30 @@ const Kind kinds[] = {
      "",
      "",
      decided},
+    {"city_war",
+     tuesday,
+     ESubSys::FamilyBigWarSys,
+     {"family 800003", "familypost 2", "familylevel 10", "cityWarStage 1", "famwarDeclareWar 1",
+      "famwarDeclareWar 2", "cityWarStage 4", "famwarBattle 2"},
+     "requestBattleReplay 4 2_0_0",
+     0,
+     "",
+     "",
+     decided},
+    {"great_war",
+     tuesday,
+     ESubSys::FamCrossWarSys,
+     {"family 800003", "familypost 2", "familylevel 10", "cityWarStage 1", "famCrossWarDeclareWar 1",
+      "famCrossWarDeclareWar 2", "cityWarStage 4", "famCrossWarBattle 2"},
+     "requestBattleReplay 6 2_0_0",
+     0,
+     "",
+     "",
+     decided},
     {"tournament",
      10,
-     {"conquerSyncInfo 0 EConquerStage_Idle", "conquerJoin", "date 2026-03-12 23:50",
+     ESubSys::Conquer,
+     {"conquerSyncInfo 0 EConquerStage_Idle", "conquerJoin", "date 2026-03-12 23:55",
       "conquerSyncInfo 0 EConquerStage_Idle"},
      "requestBattleReplay 1 8",
      0,
@@ -177,6 +283,7 @@ const Kind kinds[] = {
      decided},
     {"breakout",
      tuesday,
+     ESubSys::Barbarianbreakout,
      {"family 800003", "stage 1 6", "equipCard 108 1206 1", "southAttackFight 1"},
      "requestBattleReplay 2 310001",
      0,
@@ -222,34 +329,16 @@ std::vector<int> NumbersIn(const std::string& line) {
   return numbers;
 }
 
+constexpr int failed = 255;  // of who plays a way
+
 class EveryBattle : public testing::TestWithParam<Kind> {
  protected:
-  EveryBattle() {
-    Begin("strong", "level 60 star 25 rank 17");
-    Begin("weak", "level 40 rank 5");
-  }
-
   // --- The way to a battle.
-
-  static Text FileOf(const char* account) {
-    return Str(Paths::Persistent(), "/offline/", account, "%64%1.txt");  // on the first server
-  }
-
-  void Begin(const char* account, const char* heroes) {
-    game.LogIn(account);
-    for (const char* line : {"createPlayer 劉備 1", "lessons off", "level 50", "stamina 200"}) Do(line);
-    for (auto [slot, hero] : team) Do(Str("hero ", hero, ' ', heroes));
-  }
-
-  void LogInAs(const char* account) {
-    Files::Write(FileOf("player"), Files::Read(FileOf(account)));
-    game.LogIn("player");
-  }
 
   void Do(const Text& line) {
     if (!line.StartsWith("until ")) {
       for (const std::string& told : game.Say(line)) EXPECT_NE(told, "refused") << line.String();
-      if (line.StartsWith("date ")) game.Wait(0.1);  // that day begins
+      game.Wait(0.05);  // what begins then has begun
       return;
     }
     auto parts = line.Sub16(6, line.Length16() - 6).Split(": ");
@@ -260,7 +349,7 @@ class EveryBattle : public testing::TestWithParam<Kind> {
 
   // Says it again and again until that comes.
   Lines Until(const Text& answer, const Text& command) {
-    for (int tries = 0; tries < 60; ++tries) {
+    for (int tries = 0; tries < 20; ++tries) {
       for (const Lines& lines : {game.Say(command), game.WaitFor(answer.String(), 8)}) {
         if (!Named(lines, answer.String()).empty()) return lines;
       }
@@ -305,12 +394,12 @@ class EveryBattle : public testing::TestWithParam<Kind> {
 
   // Whatever is told is read; at a certain word the player leaves.
   void Watch(int lastWord) {
-    for (int seconds = 0; seconds < 300 && !Times("handleLeaveField"); ++seconds) {
-      Lines now = game.WaitFor("handleLeaveField", 1);
+    for (int frames = 0; frames < 6000 && !Times("handleLeaveField"); ++frames) {
+      Lines now = game.Wait(0.05);
       Hear(now);
       for (const std::string& line : now) {
         if (line.starts_with("handleDialog 0 0 0"))
-          Hear(game.Say(--lastWord ? "dialogResponse" : "closeField"));
+          Hear(game.Say(++words == lastWord ? "closeField" : "dialogResponse"));
         bool isTurn = line.starts_with("handleUnitSkillBegin "),
              isChoice = line.starts_with("handlePrepareSkillOK ");
         if (!isTurn && !isChoice) continue;
@@ -340,21 +429,49 @@ class EveryBattle : public testing::TestWithParam<Kind> {
     for (int unit = first; unit <= last; ++unit) game.Say(Str("state ", unit, " 1 99"));
   }
 
+  // Up to the battle.
+  void Arrive(const char* who, const char* heroes) {
+    const Kind& kind = GetParam();
+    account = who;
+    game.Say("date 2026-03-02 12:00");
+    game.LogIn(account);
+    for (const char* line : {"createPlayer 劉備 1", "lessons off", "level 50", "stamina 200"}) Do(line);
+    for (auto [slot, hero] : team) Do(Str("hero ", hero, ' ', heroes));
+    Do(Str("date 2026-03-", kind.day < 10 ? "0" : "", kind.day, " 23:55"));
+    for (const Text& line : kind.scene) Do(line);
+    for (auto [slot, hero] : team) Do(Str("equipCard ", kind.lineUp, ' ', hero, ' ', slot));
+    saved = Files::Read(File());
+  }
+  Text File() const { return Str(Paths::Persistent(), "/offline/", account, "%64%1.txt"); }  // on server 1
+
+  // Each way begins where the same road has led, which is gone only once. Answers how many words were told.
+  int PlayApart(Way way) {
+    std::cout.flush();
+    pid_t child = fork();
+    if (!child) {
+      auto& failures = *testing::UnitTest::GetInstance()->current_test_info()->result();
+      int before = failures.total_part_count();
+      Files::Write(File(), saved);
+      Play(way);
+      std::cout.flush();
+      _exit(failures.total_part_count() > before ? failed : words);
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) < failed) << names[way];
+    return WEXITSTATUS(status);
+  }
+
   void Play(Way way) {
     const Kind& kind = GetParam();
     bool isFilm = kind.left == decided;
     SCOPED_TRACE(names[way]);
-    game.Say("date 2026-03-02 12:00");
-    LogInAs(way == Lost ? "weak" : "strong");
-    Do(Str("date 2026-03-", kind.day < 10 ? "0" : "", kind.day, " 23:50"));
-    for (const Text& line : kind.scene) Do(line);
-    for (auto [slot, hero] : team) Do(Str("equipCard ", kind.lineUp, ' ', hero, ' ', slot));
     if (way == FirstPlaceEmpty) Do(Str("unequipCard ", kind.lineUp, " 1"));
 
     State before = Kept();
     told = Until("handleCreateField", kind.begin.Replace("*", Str(answered)));
     if (way == LeftAtOnce) Hear(game.Say("closeField"));
-    if (way == OverMidnight) game.Pass(600);
+    if (way == OverMidnight) game.Pass(300);
     game.Say(way == ByHand ? "autoFight 0" : "autoFight 1");
     if (way != ProgramEnds) game.Say("accelerate 20");
     Hear(game.Say("start"));
@@ -363,7 +480,7 @@ class EveryBattle : public testing::TestWithParam<Kind> {
     if (way == ToTheResult) Hear(game.Say("closeField"));
     if (way == ProgramEnds) {
       game.Wait(0.5);
-      game.LogIn("player");
+      game.LogIn(account);
     } else {
       Watch(way >= LeftAtFirstWord && way <= LeftAtThirdWord ? way - LeftAtFirstWord + 1 : 0);
       EXPECT_EQ(Times("handleLeaveField"), 1);
@@ -377,7 +494,8 @@ class EveryBattle : public testing::TestWithParam<Kind> {
       EXPECT_EQ(isWon, WasWon());
     }
     bool isLeft = way == ToTheResult || way == LeftAtOnce || way == ProgramEnds;
-    if (way < LeftAtFirstWord || way > LeftAtThirdWord) {
+    bool isLeftAtWord = way >= LeftAtFirstWord && way <= LeftAtThirdWord;  // which may be after the victory
+    if (!isLeftAtWord) {
       EXPECT_EQ(hasResult, isFilm ? way != ProgramEnds : !isLeft);
     }
     std::string changes = Changes(before, Kept());
@@ -397,17 +515,135 @@ class EveryBattle : public testing::TestWithParam<Kind> {
   }
 
   OfflineGame game{"first"};
+  const char* account = "";
+  Text saved;  // of it, before the battle
   Lines told;
   int answered = 0;  // the number in the last answer that was waited for
+  int words = 0;     // told so far
 };
 
 }  // namespace
 
 TEST_P(EveryBattle, EndsAsItWasFought) {
-  for (int way = 0; way < ways; ++way) {
-    bool isOfFilms = way == Watched || way == ToTheResult || way == LeftAtOnce || way >= OverMidnight;
-    if (GetParam().left != decided || way == Lost || isOfFilms) Play(static_cast<Way>(way));
+  bool isDecided = GetParam().left == decided;
+  Arrive("strong", "level 60 star 25 rank 17");
+  int words = PlayApart(Watched);
+  for (int way = Watched + 1; way < ways; ++way) {
+    bool isOfFilms = way == ToTheResult || way == LeftAtOnce || way >= OverMidnight;
+    bool isWordTold = way < LeftAtFirstWord || way > LeftAtThirdWord || way - LeftAtFirstWord < words;
+    if ((!isDecided || isOfFilms) && isWordTold) PlayApart(static_cast<Way>(way));
   }
+  if (!isDecided) return;
+  Arrive("weak", "level 40 rank 5");
+  Play(Lost);
 }
 INSTANTIATE_TEST_SUITE_P(All, EveryBattle, testing::ValuesIn(kinds),
+                         [](auto& kind) { return std::string(kind.param.name); });
+
+// --- On the screen: each shows what was fought and leads back to where it was asked for, also when the
+// player doesn't want to see it, and the next battle finds nothing of it.
+
+namespace {
+
+class EveryShownBattle : public Play, public testing::WithParamInterface<Kind> {
+ protected:
+  // What is told before it is read.
+  void BeginsWith(const std::function<void()>& ask) {
+    core->round_count_ = 0;
+    for (double wait = 0; core->CurSubSys() != ESubSys::FIELD && wait < 60; ++wait) {
+      ask();
+      Wait(1);
+    }
+    When([&] {
+      if (Shown("PlotDialog/Collider")) Tap("PlotDialog/Collider");
+      return core->round_count_ > 0;
+    });
+    Expect("Label_CurRound", "1/*");
+  }
+
+  void Begin() {
+    const Kind& kind = GetParam();
+    bool isFilm = kind.left == decided && !*kind.won;
+    BeginsWith([&] { isFilm ? WatchBattle(kind.begin) : VornCore::HandleGMCmd(kind.begin); });
+  }
+
+  void FightOn() {
+    VornCore::HandleGMCmd("autoFight 1");
+    VornCore::HandleGMCmd("accelerate 30");
+    Clock::SetTimeScale(30);
+  }
+  void Leave() {
+    Tap("Button_Pause");
+    Tap("QuitBtn");
+  }
+
+  // What all have dealt is told with the result, however much of it was seen.
+  int End() {
+    When(
+        [&] {
+          if (Shown("PlotDialog/Collider")) Tap("PlotDialog/Collider");
+          return Shown("Btn_Continue");
+        },
+        900);
+    Wait(4);
+    Picture(Str(GetParam().name));
+    for (const char* news : {"Button_Confirm", "RankNoUpDialog/Btn_CloseBg", "ShopOpenDialog/Btn_Close"}) {
+      if (Shown(news)) Tap(news);
+      Wait(0.5);
+    }
+    int damage = 0;
+    for (auto unit : core->damage_show_infos_->client_units_damages_.Values()) damage += unit->damage_;
+    Tap("Btn_Continue");
+    return damage;
+  }
+
+  void IsBack() {
+    When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+    EXPECT_EQ(core->CurSubSys(), GetParam().from);
+    Gone("LoadingSystem");
+  }
+};
+
+}  // namespace
+
+TEST_P(EveryShownBattle, LeadsBack) {
+  const Kind& kind = GetParam();
+  bool isDecided = kind.left == decided;
+  for (const char* line : {"level 50", "stamina 200"}) Do(line);
+  for (auto [slot, hero] : team) Do(Str("hero ", hero, " level 60 star 25 rank 17"));
+  Do(Str("date 2026-03-", kind.day < 10 ? "0" : "", kind.day, " 12:00"));
+  for (const ::Text& line : kind.scene) Do(line);
+  for (auto [slot, hero] : team) Do(Str("equipCard ", kind.lineUp, ' ', hero, ' ', slot));
+  if (core->CurSubSys() == ESubSys::FIELD) End();  // what a film shows was fought before
+  Open(kind.from);
+
+  Begin();
+  Leave();
+  if (!isDecided) Tap("TextDialogOfPublic/Btn_Right");
+  int damage = isDecided ? End() : 0;
+  IsBack();
+  if (!isDecided || !*kind.won) {
+    Begin();
+    FightOn();
+    int dealt = End();
+    EXPECT_GT(dealt, 0);
+    if (isDecided) {
+      EXPECT_EQ(dealt, damage);
+    }
+    IsBack();
+  }
+
+  Do("requestScene 1");
+  BeginsWith([] { VornCore::HandleGMCmd("requestNode 1"); });
+  Until("Panel_SkillBtns");
+  EXPECT_FALSE(Shown("Sprite_Lock"));
+  EXPECT_FALSE(Shown("Btn_Continue"));
+}
+
+INSTANTIATE_TEST_SUITE_P(All, EveryShownBattle, testing::ValuesIn([] {
+                           std::vector<Kind> shown;
+                           std::ranges::copy_if(kinds, std::back_inserter(shown),
+                                                [](auto& kind) { return kind.from != byJourney; });
+                           return shown;
+                         }()),
                          [](auto& kind) { return std::string(kind.param.name); });

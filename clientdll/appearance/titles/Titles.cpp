@@ -1,4 +1,6 @@
 // Titles: earned by what the player has achieved; one of them is worn.
+#include <map>
+
 #include "abi/HeroEnums.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"
@@ -59,8 +61,11 @@ During watch(Moment::Tick, [](Game& game) {
   if ((watch->left -= game.Elapsed()) > 0) return;
   watch->left = seconds;
   auto own = game.Of<Titles>();
+  std::map<Text, double> achieved;  // each is counted once for all its titles
   for (auto title : titles.GetAll()) {
-    bool isEarned = IsEarned(game, title);
+    auto [known, isNew] = achieved.try_emplace(title->of);
+    if (isNew) known->second = Achieved(game, title->of);
+    bool isEarned = known->second >= title->least;
     if (isEarned == own->earned.Contains(title->name_id_)) continue;
     if (isEarned) {
       own->earned.Add(title->name_id_);

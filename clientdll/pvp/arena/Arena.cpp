@@ -372,6 +372,15 @@ void Attack(Game& game, std::int64_t id) {
   attack.Begin(game, plan, id);
 }
 
+// Setting a scene: "arenaPlace 100", the player's own.
+Verb setPlace("arenaPlace", [](Game& game, Words& words) {
+  Ref<Arena> arena = ArenaOf(game);
+  int place = words.Int();
+  if (place < 1 || place > arena->places.Count()) Refuse();
+  Swap(*arena, thePlayer, arena->places[place - 1]);
+  Show(game);
+});
+
 bool IsHonoured(const Arena& arena, int place) {
   return place <= honouredUpTo && PlaceOf(arena, thePlayer) >= honoursFrom;
 }
