@@ -86,6 +86,21 @@ TEST_F(Campaign, ABattleLeadsBackToItsChapter) {
   EXPECT_EQ(LiveObjects()["UIFightFieldItemScript"], 0);
 }
 
+TEST_F(Campaign, WhoMeetsHisOwnHeroAsAnEnemyIsToldWhy) {
+  auto fight = [this] {
+    Do("requestScene 3");
+    Do("requestNode 2");
+    Until("PlotDialog", 60);
+    return Text("PlotDialog/Label_Dialog");
+  };
+  Do("lessons on");
+  Do("level 8");
+  Do("hero 1402 level 8");
+  Do("stage 3 1");
+  EXPECT_TRUE(fight().Contains("昔日の幻"));
+  EXPECT_FALSE(fight().Contains("昔日の幻"));  // once
+}
+
 TEST_F(Campaign, AFingerPointsAtTheStageThatOneLooksFor) {
   EXPECT_EQ(Enter(ESubSys::BAG, true, 3, 2, 30013), "第3章");
   EXPECT_TRUE(Shown("FXU_fingerUP"));

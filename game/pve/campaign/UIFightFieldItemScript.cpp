@@ -194,9 +194,7 @@ void UIFightFieldItemScript::floatThis() {
   bob->SetStyle(TweenStyle::PingPong);
   if (!data->dialogTips.IsEmpty()) Speak();
   // The circle lies on the stage's place.
-  Vec3 circle = Sprite_Circle->Owner()->LocalPosition();
-  gameObject->SetLocalPosition(gameObject->LocalPosition() - circle);
-  Label_Description->Owner()->SetLocalPosition(circle - Vec3{0, 30, 0});
+  gameObject->SetLocalPosition(gameObject->LocalPosition() - Sprite_Circle->Owner()->LocalPosition());
 }
 
 void UIFightFieldItemScript::Speak() {
