@@ -100,7 +100,7 @@ Task ArenaAtkFiveRuleDialog::AddRows(int fights) {
     bool isSummary = i > fights;
     auto row = PubMethod::GetInstanceGObyPath(
         isSummary ? "ArenaRankSys/ArenaAtkFiveRuleItem2" : "ArenaRankSys/ArenaAtkFiveRuleItem", grid);
-    row->FindComponent<Sprite>("Rule")->SetSpriteName("pve_win");
+    row->FindComponent<Sprite>("Rule")->SetSpriteName("judge1");
     Widgets::SetText(row, "IndexLabel", isSummary ? Text("") : Lang(40, {i}));
     Widgets::SetText(row, "DescLabel", isSummary ? Lang(41, {getChallegeInfo()->rank_}) : description);
     grid->Get<Grid>()->Reposition();
