@@ -28,8 +28,10 @@ install_missing() {
   [ -n "$missing" ] || return 0
   echo "Installing" $missing >&2
   [ "$(id -u)" = 0 ] || as_root=sudo
-  quietly $as_root apt-get update
-  quietly $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
+  # While another program installs something, this waits.
+  local apt="apt-get -o DPkg::Lock::Timeout=600 -o Acquire::Retries=3"
+  quietly $as_root $apt update
+  quietly $as_root env DEBIAN_FRONTEND=noninteractive $apt install -y --no-install-recommends $missing
 }
 
 # As many compiles at once as there are cores, and memory at 0.7 GB each.
@@ -43,6 +45,8 @@ build() {
   local progress=
   [ -t 2 ] || progress=--quiet
   install_missing
+  # A folder that was copied or moved still means the old place.
+  grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$root" "$root/$2/CMakeCache.txt" || rm -rf "$root/$2"
   [ -f "$root/$2/build.ninja" ] || quietly cmake -S "$root" -B "$root/$2" -G Ninja -DCMAKE_BUILD_TYPE="$1"
   ninja -C "$root/$2" -j "$(jobs)" $progress >&2
 }

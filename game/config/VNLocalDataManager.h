@@ -22,7 +22,7 @@ class VNLocalDataManager : public Shared {
   // Call back when the last file has come, whatever became of it.
   void LoadStartConfig(Callback<> callBack);
   void StartLoadConfig(Ref<GameResourceMgr> resourceMgr,
-                       Callback<> callBack);  // the normal set, once, a file a frame
+                       Callback<> callBack);  // the normal set, once, some files a frame
   // From the server's own folder. Tables that only the last server had of its own are the common ones again.
   void ReloadAllClientFile(List<Text> clentFiles, Callback<> finishCall);
 

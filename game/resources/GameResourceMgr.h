@@ -52,8 +52,8 @@ class GameResourceMgr : public Shared {
   AssetType GetAssetType(Text path) const;  // as which kind the bundles have it; AT_None when they don't
 
   // --- Art that changes with events: a downloaded file of that name wins and answers in a later frame, else
-  // defaultPath is loaded as above. forceAssetBundle looks for the name with the extension "assetbundle". A
-  // downloaded file that is damaged never answers.
+  // defaultPath is loaded as above. forceAssetBundle looks for the name with the extension "assetbundle". One
+  // that is damaged gives way to what ships.
   void LoadResCheckUpdate(Text filefullName, Text defaultPath, AssetType type, Callback<Ref<Shared>> loaded,
                           bool forceAssetBundle);
   void LoadTextureCheckUpdate(Text filefullName, Text defaultPath, Callback<Ref<Picture>> loaded,

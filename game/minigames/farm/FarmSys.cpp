@@ -293,7 +293,7 @@ void FarmSys::HandleRefreshFarmCmd(std::int32_t owner) {
   }
   if (isShown && (GetCurScene() == FarmSceneType::Default || GetCurScene() == FarmSceneType::Land))
     RefreshCurSceneUi();
-  WishTreeSys::getinstance()->RequestData(m_inFriendFarm ? m_curFriendId : 0);
+  WishTreeSys::getinstance()->RefreshMyHint(m_inFriendFarm ? m_curFriendId : 0);
 }
 
 void FarmSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {

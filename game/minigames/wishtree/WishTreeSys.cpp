@@ -51,10 +51,8 @@ void WishTreeSys::GetTreeFxuAction(Callback<> treeFxu, Callback<bool> wishingFxu
 void WishTreeSys::Enter(std::int64_t playerId) {
   if (!GetWishTreeStatue().IsEmpty()) return;
   if (!m_ui) m_ui = New<WishTreeUI>(Callback<>{this, &WishTreeSys::OnClickWish}, m_wishingFxu);
-  m_isGetData = false;
-  m_curPlayerId = playerId;
-  VornCore::HandleGMCmd(Str("getWishingTreeInfo ", playerId));
-  if (!m_dontShowUI) ShowPanel(true);
+  RefreshMyHint(playerId);
+  ShowPanel(true);
 }
 
 void WishTreeSys::ShowPanel(bool show) {
@@ -66,23 +64,17 @@ void WishTreeSys::Exit() {
   m_showTreeFxu = m_refreshSeedUi = nullptr;
   m_wishingFxu = nullptr;
   m_hintBack = nullptr;
-  m_isGetData = m_dontShowUI = m_isDouble = false;
+  m_isDouble = false;
   m_curPlayerId = 0;
-}
-
-void WishTreeSys::RequestData(std::int64_t playerId) {
-  m_isGetData = true;
-  VornCore::HandleGMCmd(Str("getWishingTreeInfo ", playerId));
 }
 
 void WishTreeSys::RefreshMyHint(std::int64_t playerId) {
   m_curPlayerId = playerId;
-  RequestData(playerId);
+  VornCore::HandleGMCmd(Str("getWishingTreeInfo ", playerId));
 }
 
 void WishTreeSys::OnClickGoHome() {
-  m_dontShowUI = true;
-  Enter(0);
+  RefreshMyHint(0);
 }
 
 // --- Wishing.
@@ -106,7 +98,6 @@ void WishTreeSys::OnClickWishAll() {
 void WishTreeSys::handleWishingTreeInfo(std::int64_t id, Ref<HomeLandWishTreeInfo> tree) {
   if (id != m_curPlayerId) return;
   m_wishingFxu(false);
-  if (std::exchange(m_isGetData, false)) return;
   if (m_ui) m_ui->RefreshSecenes(tree, id);
   bubbleState(*tree);
 }
@@ -145,10 +136,7 @@ void WishTreeSys::handleDoWishingTreeRewards(std::int32_t type, List<Ref<PlayerR
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1", isDouble);
   m_refreshSeedUi();
   if (type == OfFriend || type == OfAll) VornCore::HandleGMCmd("requestFriendWishStat ");
-  if (type == OfAll) {
-    m_dontShowUI = true;
-    Enter(m_curPlayerId);
-  }
+  if (type == OfAll) RefreshMyHint(m_curPlayerId);
   if (type == Own) m_showTreeFxu();
 }
 

@@ -30,8 +30,7 @@ class WishTreeSys : public ServerListener {
   void ShowPanel(bool show);
   void Exit();  // the farm is left
 
-  void RequestData(std::int64_t playerId);    // without showing the answer
-  void RefreshMyHint(std::int64_t playerId);  // the same for the tree that is on view from now on
+  void RefreshMyHint(std::int64_t playerId);  // whose tree is on view from now on, wherever the farm shows it
 
   void OnClickWish();
   void OnClickWishAll();
@@ -51,7 +50,5 @@ class WishTreeSys : public ServerListener {
   Callback<> m_showTreeFxu, m_refreshSeedUi;
   Callback<bool> m_wishingFxu;
   Callback<int, bool> m_hintBack;
-  bool m_isGetData = false;   // the next answer isn't shown
-  bool m_dontShowUI = false;  // the farm shows the screen itself
-  bool m_isDouble = false;    // the next rewards
+  bool m_isDouble = false;  // the next rewards
 };

@@ -5,11 +5,9 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/VornCore.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
-#include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -34,14 +32,6 @@ void EmailBoxUI::Show(Ref<EmailBoxData> data) {
   GetComponentByName<Sprite>(m_box, "Sprite_Mail")
       ->SetSpriteName(data->IsRead || data->IsCollected ? "mailbox_2" : "mailbox_1");
   m_box->Get<Toggle>()->SetValue(data->IsSelected);
-}
-
-EmailAttachmentUI::EmailAttachmentUI(Ref<GameObject> box) : m_icon(New<ItemNormalUI>(box)) {
-  ShowTipsWhileHeld(m_icon);
-}
-
-void EmailAttachmentUI::Show(Ref<ItemNormalData> data) {
-  m_icon->Show(data);
 }
 
 EMailDialogUI::EMailDialogUI() : UIBase("EMailDialog/EMailDialog") {

@@ -1,10 +1,9 @@
 // The screen of the mailbox. It shows what it is given, and reports what is touched.
 #pragma once
 
-#include "game/ui/CellPool.h"
+#include "game/activities/common/RewardIcons.h"
 #include "game/ui/UIBase.h"
 
-class ItemNormalUI;
 class Label;
 struct ItemNormalData;
 
@@ -32,16 +31,6 @@ class EmailBoxUI : public Shared {
   std::int64_t m_emailId = -1;
 };
 
-// An icon of what is attached, which tells about itself while it is held.
-class EmailAttachmentUI : public Shared {
- public:
-  explicit EmailAttachmentUI(Ref<GameObject> box);
-  void Show(Ref<ItemNormalData> data);
-
- private:
-  Ref<ItemNormalUI> m_icon;
-};
-
 class EMailDialogUI : public UIBase {
  public:
   EMailDialogUI();
@@ -56,5 +45,5 @@ class EMailDialogUI : public UIBase {
   Ref<GameObject> m_detail;
   Ref<Label> m_content;
   CellPool<EmailBoxUI> m_rows;
-  CellPool<EmailAttachmentUI> m_attachments;
+  CellPool<RewardIcon> m_attachments;
 };
