@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/VornCore.h"
+#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -66,6 +67,7 @@ void EMailDialogUI::ShowDetail(Ref<EMailDetailDialogData> data) {
   Vec3 grown = {0, static_cast<float>(m_content->GetHeight() - height), 0};
   bottom->SetLocalPosition(bottom->LocalPosition() - grown);
   m_detail->Find("Accessory")->SetActive(data->ItemDataList.Count() > 0);
-  if (data->ItemDataList.Count()) m_attachments.Show(data->ItemDataList);
+  if (data->ItemDataList.Count())
+    m_attachments.Show(data->ItemDataList, [](RewardIcon& icon, auto thing) { icon.Icon()->Show(thing); });
   Widgets::SetText(m_detail, "Label_Confirm", Lang(data->ItemDataList.Count() ? 520 : 79));
 }
