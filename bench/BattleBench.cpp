@@ -77,18 +77,16 @@ BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond);
 // One frame in the midst of it: blows, sparks, numbers and states.
 void BattleFrame(benchmark::State& state) {
   BeginBattle();
-  for (auto _ : state) {
-    if (IsOver()) {
-      state.PauseTiming();
-      LeaveBattle();
-      BeginBattle();
-      state.ResumeTiming();
-    }
-    ShowFrame();
-  }
+  ShowFrames(state, [&] {
+    if (!IsOver()) return;
+    state.PauseTiming();
+    LeaveBattle();
+    BeginBattle();
+    state.ResumeTiming();
+  });
   while (!IsOver()) World::Frame();
   LeaveBattle();
 }
-BENCHMARK(BattleFrame)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(BattleFrame)->Apply([](auto* frame) { EachWindow(frame); });
 
 }  // namespace

@@ -1,11 +1,13 @@
 #include "bench/Client.h"
 
+#include <SDL2/SDL.h>
+#include <time.h>
+
 #include <cstdlib>
 #include <utility>
 
 #include "engine/device/Memory.h"
 #include "engine/device/Settings.h"
-#include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
@@ -14,9 +16,7 @@
 #include "game/core/VornCore.h"
 #include "tests/NewPlayer.h"
 
-static bool HasDisplay() {
-  return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
-}
+static Ref<Screen> window;
 
 void StartClient() {
   static bool isThere = false;
@@ -24,7 +24,8 @@ void StartClient() {
   Memory::KeepReady();
   Clock::UseFixedSteps(1 / 30.);
   Settings::SetInt("FirstMovieBattle_", 1);  // the battle before the first login is over
-  Stage::ShowOn(HasDisplay() ? Screen::Open("bench", 1280, 720) : Screen::Headless());
+  Stage::ShowOn(Screen::Headless());
+  ShowIn(false, 1280);
   Player::OnDo(&VornCore::HandleGMCmd);
   Scenes::Load("Start");
   Player("").Until("Btn_GameStart", 60);
@@ -38,13 +39,51 @@ void GoToLobby() {
   WalkFromStartToLobby(player, "桃園の志");
 }
 
-void PaintFrame() {
-  static auto picture = New<Picture>(1280, 720);
-  static Repainter repainter;
-  if (!HasDisplay()) repainter.Paint(*Stage::Draw(), *picture);
+void ShowIn(bool hasCard, int width) {
+  window = nullptr;
+  setenv("SDL_VIDEODRIVER", "offscreen", true);
+  setenv("GALLIUM_NOOP", "1", true);
+  hasCard ? SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl") : SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
+  window = Screen::Open("bench", width, width * 9 / 16);
+}
+
+void DrawFrame() {
+  window->Show(Stage::Draw());
 }
 
 void ShowFrame() {
   World::Frame();
-  PaintFrame();
+  DrawFrame();
+}
+
+// Of this thread alone: others use the machine, too.
+double SecondsUsed() {
+  timespec now;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return static_cast<double>(now.tv_sec) + now.tv_nsec * 1e-9;
+}
+
+void ShowFrames(benchmark::State& state, const std::function<void()>& before) {
+  ShowIn(state.range(0) == 1, static_cast<int>(state.range(1)));
+  for (int i = 0; i < 30; ++i) ShowFrame();
+  double building = 0, drawing = 0;
+  for (auto _ : state) {
+    before();
+    World::Frame();
+    double begin = SecondsUsed();
+    Ref<DrawList> list = Stage::Draw();
+    double built = SecondsUsed();
+    window->Show(list);
+    building += built - begin, drawing += SecondsUsed() - built;
+  }
+  auto each = [](double seconds) {
+    return benchmark::Counter(seconds * 1e6, benchmark::Counter::kAvgIterations);
+  };
+  state.counters["building_us"] = each(building);
+  state.counters["drawing_us"] = each(drawing);
+}
+
+void EachWindow(benchmark::internal::Benchmark* frame, const std::vector<std::int64_t>& others) {
+  frame->ArgNames({"card", "width", "others"})->ArgsProduct({{false, true}, {1280, 2560}, others});
+  frame->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
 }

@@ -55,7 +55,7 @@ void LobbyFrame(benchmark::State& state) {
   GoToLobby();
   auto people = CommonBuildingsMgr::getInstance();
   auto shown = people->getPlayersByType(VNEnum::PlayerSceneEnum::LobbyPlayer);
-  for (int id = 1; id <= state.range(0); ++id) {
+  for (int id = 1; id <= state.range(2); ++id) {
     if (shown.Contains(id)) continue;
     auto info = New<LobbyPlayerInfo>();
     info->m_playerID = id;
@@ -68,12 +68,12 @@ void LobbyFrame(benchmark::State& state) {
         }};
     New<AILobbyPlayer>(info, people->Get3DCamera(), ready);
   }
-  for (auto _ : state) ShowFrame();
+  ShowFrames(state);
   state.counters["others"] = shown.Count();
   if (const char* folder = std::getenv("PICTURES"))
-    Player(folder).Picture(Str("lobby", state.range(0)).View());
+    Player(folder).Picture(Str("lobby", state.range(2)).View());
 }
-BENCHMARK(LobbyFrame)->Arg(0)->Arg(30)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(LobbyFrame)->Apply([](auto* frame) { EachWindow(frame, {0, 30}); });
 
 // The lobby with the cheapest graphics of the settings, the usual ones, and all that they offer.
 void LobbyFrameBySettings(benchmark::State& state) {

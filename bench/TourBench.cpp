@@ -1,7 +1,6 @@
 // A tour through all screens, as a player sees it: the longest frame, how many are longer than a thirtieth of
 // a second, and what is left of it in memory.
 #include <benchmark/benchmark.h>
-#include <time.h>
 
 #include <iostream>
 
@@ -13,13 +12,6 @@
 namespace {
 
 constexpr double smooth = 1 / 30.;
-
-// Of this thread alone: others use the machine, too.
-double SecondsUsed() {
-  timespec now;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) + now.tv_nsec * 1e-9;
-}
 
 struct Frames {
   Text place;
@@ -42,7 +34,7 @@ bool isSeen = false;        // from the login on, as by a player
     if (watched) watched->Next();
   });
   World::On(Phase::Draw, [] {
-    if (isSeen) PaintFrame();
+    if (isSeen) DrawFrame();
   });
   return true;
 }();

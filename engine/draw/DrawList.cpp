@@ -113,11 +113,13 @@ void DrawList::AddTriangles(std::span<const Vertex> vertices, const Ref<Picture>
   if (count == 0) return;
   BatchOf(picture, false).count += static_cast<int>(count);
   m_vertices.insert(m_vertices.end(), vertices.begin(), vertices.begin() + count);
-  for (std::size_t i = first; i < m_vertices.size(); ++i) {
-    Vertex& vertex = m_vertices[i];
-    vertex.at = m_placement * vertex.at;
-    vertex.color.a = static_cast<std::uint8_t>(vertex.color.a * m_alpha);
+  const Placement placement = m_placement;
+  if (!(placement == Placement())) {
+    for (std::size_t i = first; i < m_vertices.size(); ++i) m_vertices[i].at = placement * m_vertices[i].at;
   }
+  if (m_alpha == 1) return;
+  for (std::size_t i = first; i < m_vertices.size(); ++i)
+    m_vertices[i].color.a = static_cast<std::uint8_t>(m_vertices[i].color.a * m_alpha);
 }
 
 void DrawList::Add(const Ref<DrawList>& part) {

@@ -22,6 +22,7 @@ struct TextInk;
 struct Placement {
   Vec2 origin, x = {1, 0}, y = {0, 1};
   static Placement At(Vec2 origin, float degrees = 0, Vec2 scale = {1, 1});  // turns counter-clockwise
+  friend bool operator==(const Placement&, const Placement&) = default;
   friend Vec2 operator*(const Placement& a, Vec2 p) { return a.origin + a.x * p.x + a.y * p.y; }
   Vec2 Turn(Vec2 way) const { return x * way.x + y * way.y; }
   Rect BoxOf(const Rect& rect) const;  // the box round a rectangle that may be turned

@@ -68,15 +68,22 @@ Color Material::GetColor(const Text& property) const {
   return {value.x, value.y, value.z, value.w};
 }
 
+// The usual values leave it as it is, so that only those count that were set.
 Color Material::Paint(Color surface) const {
-  if (m_values.empty()) return surface;
-  surface = surface * GetColor("_Color");
-  for (const char* tint : {"_ColorR", "_MainColor"}) {
-    Color color = GetColor(tint);
-    surface = surface * Color{color.r * 2, color.g * 2, color.b * 2, color.a};
+  float flash = 1, gone = 0;
+  for (const auto& [name, value] : m_values) {
+    if (name == "_Color") {
+      surface = surface * Color{value.x, value.y, value.z, value.w};
+    } else if (name == "_ColorR" || name == "_MainColor") {
+      surface = surface * Color{value.x * 2, value.y * 2, value.z * 2, value.w};
+    } else if (name == "_Hit") {
+      flash = value.x;
+    } else if (name == "_Alphabias") {
+      gone = value.x;
+    }
   }
   // A blow flashes it white.
-  surface = Lerp(surface, {1, 1, 1, surface.a}, (GetFloat("_Hit") - 1) / 5);
-  surface.a *= 1 - Clamp01(GetFloat("_Alphabias"));
+  surface = Lerp(surface, {1, 1, 1, surface.a}, (flash - 1) / 5);
+  surface.a *= 1 - Clamp01(gone);
   return surface;
 }

@@ -25,6 +25,10 @@ FIELDS_OF(Camera)
     .Field("viewport", &Camera::m_viewport)
     .Field("texture", &Camera::m_target);
 
+Camera::Camera() : m_scene(std::make_unique<ScenePicture>()) {}
+
+Camera::~Camera() = default;
+
 std::vector<Ref<Camera>> Camera::InOrder() {
   std::vector<Ref<Camera>> all = AllRunning();
   std::stable_sort(all.begin(), all.end(), [](auto& a, auto& b) { return a->depth < b->depth; });
@@ -157,15 +161,15 @@ static bool IsDrawn(const Ref<Renderer>& renderer, const Ref<Camera>& camera, st
 }
 
 static void DrawScene(DrawList& list, const Ref<Camera>& camera, const View& view, std::uint32_t layers,
-                      const Placement& placement) {
-  static ScenePicture picture;
+                      ScenePicture& picture) {
   picture.Begin(view);
   for (const Ref<Renderer>& renderer : Renderer::AllRunning()) {
     if (!IsDrawn(renderer, camera, layers)) continue;
-    picture.SetOutlined(renderer->isOutlined);
+    picture.Begin(*renderer);
     renderer->Draw(picture);
   }
-  picture.DrawInto(list, placement);
+  list.Clear();
+  picture.DrawInto(list);
 }
 
 // Light that falls in from the upper left, and edges that lie in the shade.
@@ -217,8 +221,15 @@ static void DrawAmongPanels(DrawList& list, const Ref<Camera>& camera, const Vie
   for (std::size_t i = 0; i < drawn.size();) {
     Ref<DrawList> panel = drawn[i].first;
     picture.Begin(view);
-    for (; i < drawn.size() && drawn[i].first == panel; ++i) drawn[i].second->Draw(picture);
-    picture.DrawInto(panel ? *panel : list, placement);
+    for (; i < drawn.size() && drawn[i].first == panel; ++i) {
+      picture.Begin(*drawn[i].second);
+      drawn[i].second->Draw(picture);
+    }
+    auto scene = New<DrawList>();
+    picture.DrawInto(*scene);
+    DrawList& below = panel ? *panel : list;
+    below.SetPlacement(placement);
+    below.Add(scene);
     if (panel) filled.push_back(panel);
   }
 }
@@ -246,7 +257,9 @@ const Ref<DrawList>& Camera::Draw() {
   } else if (clear == CameraClear::Sky) {
     DrawSky(*m_list, GetView(), area, placement, Pixel(skyAbove), Pixel(skyBelow));
   }
-  DrawScene(*m_list, this, GetView(), GetLayers(), placement);
+  DrawScene(*m_sceneList, this, GetView(), GetLayers(), *m_scene);
+  m_list->SetPlacement(placement);
+  m_list->Add(m_sceneList);
   m_list->SetPlacement({});
   if (glows) DrawGlow(*m_list, area);
   m_list->PopClip();

@@ -13,12 +13,16 @@
 #include "engine/scene/Listed.h"
 
 struct View;
+class ScenePicture;
 
 // What lies behind the scene: a sky, one colour, or what other cameras show.
 ENUM(CameraClear, std::int32_t, Sky = 1, Color = 2, Nothing = 3)
 
 class Camera : public Listed<Camera> {
  public:
+  Camera();
+  ~Camera() override;
+
   bool orthographic = false;
   float size = 5;          // orthographic: half the height that it sees
   float fieldOfView = 60;  // degrees from the lower to the upper edge
@@ -68,5 +72,6 @@ class Camera : public Listed<Camera> {
 
   Rect m_viewport = {0, 0, 1, 1};
   Ref<Picture> m_target;
-  Ref<DrawList> m_list = New<DrawList>();
+  Ref<DrawList> m_list = New<DrawList>(), m_sceneList = New<DrawList>();
+  std::unique_ptr<ScenePicture> m_scene;  // what it saw last
 };

@@ -1,20 +1,36 @@
 #include "engine/stage/ScenePicture.h"
 
 #include <algorithm>
-#include <tuple>
+#include <compare>
 
-#include "engine/draw/Material.h"
+#include "engine/stage/Renderer.h"
 
 // The light comes from behind the viewer's left shoulder, so that everything reads well from every side.
 void ScenePicture::Begin(const View& view) {
+  bool isPlain = Material::IsSwitchedOn("Role_Low");
+  bool isGlossy = !isPlain && !Material::IsSwitchedOn("Role_Middle");
+  bool isAsBefore = view.SeesLike(m_view) && isPlain == m_isPlain && isGlossy == m_isGlossy;
   m_view = view;
   m_light = (view.up * 0.8f - view.right * 0.45f - view.forward * 0.6f).Normalised();
   m_mirrored = (m_light - view.forward).Normalised();
-  m_isPlain = Material::IsSwitchedOn("Role_Low");
-  m_isGlossy = !m_isPlain && !Material::IsSwitchedOn("Role_Middle");
-  m_isOutlined = false;
-  m_vertices.clear();
-  m_items.clear();
+  m_isPlain = isPlain;
+  m_isGlossy = isGlossy;
+  std::swap(m_now, m_last);
+  m_now.owners.clear();
+  m_now.count = 0;
+  if (!isAsBefore) m_last.owners.clear(), m_last.count = 0;
+  m_lastOwner = m_lastItem = 0;
+}
+
+void ScenePicture::Begin(const Renderer& whose) {
+  m_isOutlined = whose.isOutlined;
+  m_now.owners.push_back({&whose, m_now.count});
+  const std::vector<Owner>& owners = m_last.owners;
+  auto isIt = [&](const Owner& owner) { return owner.renderer == &whose; };
+  auto owner = owners.begin() + static_cast<std::ptrdiff_t>(m_lastOwner);
+  if (owner == owners.end() || !isIt(*owner)) owner = std::ranges::find_if(owners, isIt);
+  m_lastItem = owner == owners.end() ? m_last.count : owner->firstItem;
+  if (owner != owners.end()) m_lastOwner = owner - owners.begin() + 1;
 }
 
 namespace {
@@ -50,13 +66,61 @@ struct Surface {
 
 }  // namespace
 
+bool ScenePicture::Look::IsLike(const Look& other, float pixels) const {
+  constexpr float unseen = 0.25f;
+  float most = unseen / pixels;
+  auto isNear = [most](Vec3 a, Vec3 b) {
+    return std::abs(a.x - b.x) < most && std::abs(a.y - b.y) < most && std::abs(a.z - b.z) < most;
+  };
+  return isNear(centre, other.centre) && isNear(axes[0], other.axes[0]) && isNear(axes[1], other.axes[1]) &&
+         isNear(axes[2], other.axes[2]) && solid == other.solid && color == other.color &&
+         picture.Raw() == other.picture.Raw() && behind == other.behind && gloss == other.gloss &&
+         isLight == other.isLight && isOutlined == other.isOutlined;
+}
+
 void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Picture>& picture) {
   Vec3 centre = m_view.ToCamera(pose.position);
+  if (color.a <= 0 || !m_view.CanShow(centre, pose.size.Length() / 2)) return void(AddItem(0));
+  Look look = {centre,
+               {m_view.Turn(pose.rotation * Vec3{pose.size.x, 0, 0}),
+                m_view.Turn(pose.rotation * Vec3{0, pose.size.y, 0}),
+                m_view.Turn(pose.rotation * Vec3{0, 0, pose.size.z})},
+               color,
+               pose.behind,
+               pose.gloss,
+               picture,
+               solid,
+               pose.isLight,
+               m_isOutlined};
+  Item* last = m_lastItem < m_last.count ? &m_last.items[m_lastItem] : nullptr;
+  Item& item = AddItem(0);
+  if (last && look.IsLike(last->look, m_view.ScaleAt(std::max(centre.z, m_view.near))))
+    return std::swap(item, *last);
+  item.look = look;
+  Build(item, pose);
+}
+
+// In the memory of another one.
+ScenePicture::Item& ScenePicture::AddItem(float depth) {
+  ++m_lastItem;
+  if (m_now.count == m_now.items.size()) m_now.items.emplace_back();
+  Item& item = m_now.items[m_now.count++];
+  item.look = {};
+  item.isGround = false;
+  item.depth = depth;
+  item.vertices.clear();
+  item.outline = 0;
+  item.sign = nullptr;
+  m_vertices = &item.vertices;
+  return item;
+}
+
+void ScenePicture::Build(Item& item, const Pose& pose) {
+  const auto& [centre, axes, color, behind, gloss, picture, solid, isLight, isOutlined] = item.look;
   float radius = pose.size.Length() / 2;
-  if (color.a <= 0 || !m_view.CanShow(centre, radius)) return;
   bool isNear = centre.z - radius < m_view.near;
   // What is half clear is light as well, or a shadow.
-  bool isEven = pose.isLight || color.a < 1;
+  bool isEven = isLight || color.a < 1;
   m_hasEvenFaces = m_isPlain || isEven;
   float seenSize = 2 * radius * m_view.ScaleAt(std::max(centre.z, m_view.near));
   if (m_hasEvenFaces) seenSize /= 2;
@@ -71,11 +135,8 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
                      toBody(m_light),
                      toBody(m_mirrored),
                      {x.y, y.y, z.y},
-                     m_isGlossy ? pose.gloss : 0,
+                     m_isGlossy ? gloss : 0,
                      shape.isFlat && y.y > 0.99f};
-  // The body's axes as the camera sees them.
-  std::array<Vec3, 3> axes = {m_view.Turn(x) * pose.size.x, m_view.Turn(y) * pose.size.y,
-                              m_view.Turn(z) * pose.size.z};
   Vec2 pixels = picture ? Vec2{picture->GetWidth() * 1.f, picture->GetHeight() * 1.f} : Vec2();
   float scale = std::max(m_view.far / 1000, 1.f);  // of the scene: who sees farther sees larger things
   bool isFar = !m_view.orthographic && centre.z + radius > 40 * scale;
@@ -89,35 +150,31 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
                   {(p.x + 0.5f) * pixels.x, (0.5f - (shape.isFlat ? p.z : p.y)) * pixels.y},
                   isEven ? Pixel(color) : surface.At(point.normal, haze)}};
   }
-  int first = static_cast<int>(m_vertices.size()), count = AddFaces(shape, isNear);
-  if (!count) return;
+  AddFaces(shape, isNear);
+  item.isGround = surface.isGround;
   // What stands before a long wall may be further away than the wall's middle.
-  float depth = (radius > 2 * scale ? centre.z + radius : centre.z) + pose.behind;
-  m_items.push_back(
-      {surface.isGround, surface.isGround ? -pose.position.y : depth, first, count, picture, nullptr, {}});
-  if (m_isOutlined && color.a >= 1 && !isNear) AddOutline(shape, centre, axes, depth);
+  item.depth = item.isGround ? m_view.position.y - pose.position.y
+                             : (radius > 2 * scale ? centre.z + radius : centre.z) + behind;
+  auto count = static_cast<int>(item.vertices.size());
+  if (count && isOutlined && color.a >= 1 && !isNear) AddOutline(shape, item.look);
+  item.outline = static_cast<int>(item.vertices.size()) - count;
 }
 
-// The same body in black, a little larger and behind all that belongs to the figure, so that only its edge
-// remains.
-void ScenePicture::AddOutline(const SolidShape& shape, Vec3 centre, const std::array<Vec3, 3>& axes,
-                              float depth) {
-  constexpr float pixels = 1.6f, behind = 0.5f;
-  float width = 2 * pixels / m_view.ScaleAt(centre.z);
-  std::array<Vec3, 3> grown = axes;
+// The same body in black, a little larger.
+void ScenePicture::AddOutline(const SolidShape& shape, const Look& look) {
+  constexpr float pixels = 1.6f;
+  float width = 2 * pixels / m_view.ScaleAt(look.centre.z);
+  std::array<Vec3, 3> grown = look.axes;
   for (Vec3& axis : grown) axis = axis * (1 + width / std::max(axis.Length(), 1e-4f));
   for (std::size_t i = 0; i < shape.points.size(); ++i) {
-    Vec3 p = shape.points[i].at, seen = centre + grown[0] * p.x + grown[1] * p.y + grown[2] * p.z;
+    Vec3 p = shape.points[i].at, seen = look.centre + grown[0] * p.x + grown[1] * p.y + grown[2] * p.z;
     m_corners[i] = {seen, {m_view.ToPixels(seen), {}, Pixel(32, 20, 18)}};
   }
-  int first = static_cast<int>(m_vertices.size()), count = AddFaces(shape, false);
-  m_items.push_back({false, depth + behind, first, count, nullptr, nullptr, {}});
+  AddFaces(shape, false);
 }
 
-int ScenePicture::AddFaces(const SolidShape& shape, bool isNear) {
-  std::size_t first = m_vertices.size();
+void ScenePicture::AddFaces(const SolidShape& shape, bool isNear) {
   for (const std::array<int, 4>& face : shape.faces) AddFace(face, isNear, shape.isOpen);
-  return static_cast<int>(m_vertices.size() - first);
 }
 
 void ScenePicture::AddFace(const std::array<int, 4>& face, bool isNear, bool isOpen) {
@@ -133,7 +190,7 @@ void ScenePicture::AddFace(const std::array<int, 4>& face, bool isNear, bool isO
   if (m_hasEvenFaces) {
     for (Vertex& corner : corners) corner.color = a.vertex.color;
   }
-  m_vertices.insert(m_vertices.end(), corners, corners + (isTriangle ? 3 : 6));
+  m_vertices->insert(m_vertices->end(), corners, corners + (isTriangle ? 3 : 6));
 }
 
 // Cut off at the near plane, and far outside the picture, where a screen can count its pixels no more.
@@ -165,7 +222,7 @@ void ScenePicture::AddClipped(const std::array<const Corner*, 4>& corners) {
   }
   for (Corner& corner : kept) corner.vertex.at = m_view.ToPixels(corner.seen);
   for (std::size_t i = 2; i < kept.size(); ++i) {
-    for (const Corner* corner : {&kept[0], &kept[i - 1], &kept[i]}) m_vertices.push_back(corner->vertex);
+    for (const Corner* corner : {&kept[0], &kept[i - 1], &kept[i]}) m_vertices->push_back(corner->vertex);
   }
 }
 
@@ -175,23 +232,24 @@ void ScenePicture::AddSpot(Vec3 centre, float size, Color color) {
   Vec2 middle = m_view.ToPixels(at);
   float radius = size / 2 * m_view.ScaleAt(at.z);
   Pixel inner(color), outer(Color{color.r, color.g, color.b, 0});
-  int first = static_cast<int>(m_vertices.size());
+  std::vector<Vertex>& vertices = AddItem(at.z).vertices;
   constexpr int sides = 8;
   for (int i = 0; i < sides; ++i) {
-    m_vertices.push_back({middle, {}, inner});
+    vertices.push_back({middle, {}, inner});
     for (int corner : {i, i + 1}) {
       float turn = corner * 6.2831853f / sides;
-      m_vertices.push_back({middle + Vec2{std::cos(turn), std::sin(turn)} * radius, {}, outer});
+      vertices.push_back({middle + Vec2{std::cos(turn), std::sin(turn)} * radius, {}, outer});
     }
   }
-  m_items.push_back({false, at.z, first, sides * 3, nullptr, nullptr, {}});
 }
 
 void ScenePicture::Add(const Ref<DrawList>& sign, Vec3 centre, float scale) {
   Vec3 at = m_view.ToCamera(centre);
   if (at.z < m_view.near || at.z > m_view.far) return;
   float size = scale * m_view.ScaleAt(at.z);
-  m_items.push_back({false, at.z, 0, 0, nullptr, sign, {m_view.ToPixels(at), {size, 0}, {0, size}}});
+  Item& item = AddItem(at.z);
+  item.sign = sign;
+  item.placement = {m_view.ToPixels(at), {size, 0}, {0, size}};
 }
 
 void ScenePicture::AddBand(const Vec3 (&corners)[4], const Color (&colors)[4]) {
@@ -202,26 +260,42 @@ void ScenePicture::AddBand(const Vec3 (&corners)[4], const Color (&colors)[4]) {
     m_corners.push_back({seen, {m_view.ToPixels(seen), {}, Pixel(colors[i])}});
     farthest = std::max(farthest, seen.z);
   }
-  int first = static_cast<int>(m_vertices.size());
+  AddItem(farthest);
   AddFace({0, 1, 2, 3}, true, true);
-  int count = static_cast<int>(m_vertices.size()) - first;
-  if (count) m_items.push_back({false, farthest, first, count, nullptr, nullptr, {}});
 }
 
-void ScenePicture::DrawInto(DrawList& list, const Placement& placement) {
-  // By what comes first, then from the back to the front, then as they were added.
-  std::vector<std::tuple<bool, float, int>> order;
-  for (const Item& item : m_items) {
-    order.emplace_back(!item.isGround, -item.depth, static_cast<int>(order.size()));
+void ScenePicture::DrawInto(DrawList& list) {
+  // By what comes first, then from the back to the front, then as they were added. Outlines lie behind all
+  // that belongs to the figure, so that only its edge remains.
+  constexpr float behind = 0.5f;
+  struct Part {
+    bool isBody;
+    float nearness;
+    int item;
+    bool isOutline;
+    auto operator<=>(const Part&) const = default;
+  };
+  std::vector<Part> parts;
+  parts.reserve(m_now.count);
+  for (int i = 0; i < static_cast<int>(m_now.count); ++i) {
+    const Item& item = m_now.items[i];
+    if (item.vertices.empty() && !item.sign) continue;
+    parts.push_back({!item.isGround, -item.depth, i, false});
+    if (item.outline) parts.push_back({true, -item.depth - behind, i, true});
   }
-  std::sort(order.begin(), order.end());
-  list.SetPlacement(placement);
-  for (auto [isBody, nearness, index] : order) {
-    const Item& item = m_items[index];
-    list.AddTriangles(std::span(m_vertices).subspan(item.first, item.count), item.picture);
+  std::sort(parts.begin(), parts.end());
+  for (const Part& part : parts) {
+    const Item& item = m_now.items[part.item];
+    std::span vertices(item.vertices);
+    std::size_t own = vertices.size() - item.outline;
+    if (part.isOutline) {
+      list.AddTriangles(vertices.subspan(own));
+    } else {
+      list.AddTriangles(vertices.first(own), item.look.picture);
+    }
     if (!item.sign) continue;
-    list.SetPlacement(placement * item.placement);
+    list.SetPlacement(item.placement);
     list.Add(item.sign);
-    list.SetPlacement(placement);
+    list.SetPlacement({});
   }
 }

@@ -9,6 +9,8 @@
 #include "engine/stage/Solid.h"
 #include "engine/stage/View.h"
 
+class Renderer;
+
 // How a body lies in the world, and how it takes the light.
 struct Pose {
   Vec3 position;
@@ -19,10 +21,11 @@ struct Pose {
   bool isLight = false;  // itself: nothing shades it
 };
 
+// A body that hasn't moved since the last picture, as far as anybody sees, is taken from there.
 class ScenePicture {
  public:
-  void Begin(const View& view);                                 // keeps the memory of the last picture
-  void SetOutlined(bool outlined) { m_isOutlined = outlined; }  // the bodies that come next
+  void Begin(const View& view);
+  void Begin(const Renderer& whose);  // the bodies that come next
 
   void Add(Solid solid, const Pose& pose, Color color, const Ref<Picture>& picture = nullptr);
   // A spot that always faces the camera, soft at its edge.
@@ -32,7 +35,7 @@ class ScenePicture {
   // A band between two pairs of points.
   void AddBand(const Vec3 (&corners)[4], const Color (&colors)[4]);
 
-  void DrawInto(DrawList& list, const Placement& placement);
+  void DrawInto(DrawList& list);  // in pixels
   const View& GetView() const { return m_view; }
 
  private:
@@ -40,25 +43,51 @@ class ScenePicture {
     Vec3 seen;  // in the camera's space
     Vertex vertex;
   };
-  struct Item {
-    bool isGround;
-    float depth;  // of ground: its height
-    int first, count;
+  // How a body lies before the camera, and what it is made of.
+  struct Look {
+    Vec3 centre;
+    std::array<Vec3, 3> axes = {};
+    Color color;
+    float behind = 0, gloss = 0;
     Ref<Picture> picture;
+    Solid solid = {};
+    bool isLight = false, isOutlined = false;
+
+    bool IsLike(const Look& other, float pixels) const;  // so many for each unit
+  };
+  // Whatever is drawn as one.
+  struct Item {
+    Look look;  // of a body
+    bool isGround = false;
+    float depth = 0;  // of ground: its height
+    std::vector<Vertex> vertices;
+    int outline = 0;  // of them: those at the end
     Ref<DrawList> sign;
     Placement placement;
   };
+  struct Owner {
+    const Renderer* renderer;
+    std::size_t firstItem;
+  };
+  struct Built {
+    std::vector<Owner> owners;
+    std::vector<Item> items;  // more than there are, for their memory
+    std::size_t count = 0;
+  };
 
-  void AddOutline(const SolidShape& shape, Vec3 centre, const std::array<Vec3, 3>& axes, float depth);
-  int AddFaces(const SolidShape& shape, bool isNear);                      // answers how many vertices
+  Item& AddItem(float depth);
+  void Build(Item& item, const Pose& pose);
+  void AddOutline(const SolidShape& shape, const Look& look);
+  void AddFaces(const SolidShape& shape, bool isNear);
   void AddFace(const std::array<int, 4>& face, bool isNear, bool isOpen);  // of the corners below
   void AddClipped(const std::array<const Corner*, 4>& corners);
 
   View m_view;
   Vec3 m_light, m_mirrored;  // where light comes from, and the normal that throws it at the viewer
   bool m_isPlain = false, m_isGlossy = true, m_isOutlined = false;
-  bool m_hasEvenFaces = false;    // each face of the body that is being added has one colour
-  std::vector<Corner> m_corners;  // of the body that is being added
-  std::vector<Vertex> m_vertices;
-  std::vector<Item> m_items;
+  bool m_hasEvenFaces = false;                // each face of the body that is being added has one colour
+  std::vector<Corner> m_corners;              // of the body that is being added
+  std::vector<Vertex>* m_vertices = nullptr;  // of the item that is being added
+  Built m_now, m_last;
+  std::size_t m_lastOwner = 0, m_lastItem = 0;  // the ones that come next there, as a rule
 };

@@ -34,12 +34,19 @@ Color SkinnedRenderer::ColorOf(const Text& paint) const {
   return PaintFor(model, paint);
 }
 
+const std::vector<Color>& SkinnedRenderer::GetColors() const {
+  if (m_colors.mesh == mesh && m_colors.model == model && m_colors.paints == paints) return m_colors.each;
+  m_colors = {mesh, model, paints, {}};
+  for (const Mesh::Part& part : mesh->parts) m_colors.each.push_back(ColorOf(part.paint));
+  return m_colors.each;
+}
+
 // A dye, or a kingdom's colour, becomes that of the clothes and of nothing else. The material lays it on
 // everything: clothes are grey below it, and the rest is given without.
-static Color BelowDye(Color color, bool isCloth, const Material& material) {
+static Color BelowDye(Color color, bool isCloth, Color dye) {
   constexpr float grey = 0.5f, same = 0.01f;
-  Color dye = material.GetColor("_ColorR");
-  bool isDyed = std::abs(dye.r - grey) > same || std::abs(dye.g - grey) > same || std::abs(dye.b - grey) > same;
+  bool isDyed =
+      std::abs(dye.r - grey) > same || std::abs(dye.g - grey) > same || std::abs(dye.b - grey) > same;
   if (isCloth) return isDyed ? Color{grey, grey, grey, color.a} : color;
   auto part = [](float own, float dyed) { return own / std::max(dyed * 2, 0.01f); };
   return {part(color.r, dye.r), part(color.g, dye.g), part(color.b, dye.b), color.a};
@@ -52,8 +59,12 @@ static bool ClosesEyes(const Ref<Material>& material) {
 
 void SkinnedRenderer::Draw(ScenePicture& picture) const {
   if (!mesh || !bones) return;
-  bool areEyesClosed = ClosesEyes(GetSharedMaterial());
+  Ref<Material> material = GetSharedMaterial();
+  bool areEyesClosed = ClosesEyes(material);
+  Color dye = material ? material->GetColor("_ColorR") : Color{0.5f, 0.5f, 0.5f, 1};
+  const Color* color = GetColors().data();
   for (const Mesh::Part& part : mesh->parts) {
+    Color own = *color++;
     if (areEyesClosed && (part.paint == "eyes" || part.paint == "glints")) continue;
     Ref<GameObject> bone = part.bone < bones.Count() ? bones[part.bone] : nullptr;
     if (!bone) continue;
@@ -62,9 +73,6 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     if (part.at.z > 0.2f && Dot(bone->Forward(), picture.GetView().forward) > 0.5f) continue;
     Pose pose = {bone->ToWorld(part.at), bone->Rotation() * part.turn, Scaled(part.size, scale),
                  part.behind * scale.x, part.paint == "metal" ? 0.7f : 0};
-    Color color = ColorOf(part.paint);
-    Ref<Material> material = GetSharedMaterial();
-    picture.Add(part.solid, pose,
-                Paint(material ? BelowDye(color, part.paint == "cloth", *material) : color));
+    picture.Add(part.solid, pose, Paint(BelowDye(own, part.paint == "cloth", dye)));
   }
 }

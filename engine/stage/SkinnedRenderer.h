@@ -18,4 +18,14 @@ class SkinnedRenderer : public Renderer {
 
  private:
   Color ColorOf(const Text& paint) const;
+  const std::vector<Color>& GetColors() const;
+
+  // Those of the mesh's parts, and what chose them.
+  struct Colors {
+    Ref<Mesh> mesh;
+    Text model;
+    List<Text> paints;
+    std::vector<Color> each;
+  };
+  mutable Colors m_colors;
 };

@@ -3,6 +3,8 @@
 
 #include "engine/stage/Renderer.h"
 
+class DrawList;
+
 class TextMesh : public Renderer {
  public:
   Text text;
@@ -11,4 +13,16 @@ class TextMesh : public Renderer {
   Text plate = "";  // the look that it is written on, as "Row"
 
   void Draw(ScenePicture& picture) const override;
+
+ private:
+  // The sign as it was last drawn, and of what.
+  struct Sign {
+    Text text, plate;
+    int fontSize;
+    Color color;
+    float sharpness;
+    friend bool operator==(const Sign&, const Sign&) = default;
+  };
+  mutable Sign m_sign = {};
+  mutable Ref<DrawList> m_drawn;
 };

@@ -20,6 +20,12 @@ struct View {
   Vec3 ToWorld(Vec3 seen) const { return position + right * seen.x + up * seen.y + forward * seen.z; }
   float ScaleAt(float depth) const { return orthographic ? scale : scale / depth; }
   Vec2 ToPixels(Vec3 seen) const { return centre + seen.XY() * ScaleAt(seen.z); }
+  // Whether what lies in the same place before the camera is seen in the same way, and lit by the same sky.
+  bool SeesLike(const View& other) const {
+    return orthographic == other.orthographic && scale == other.scale && near == other.near &&
+           far == other.far && centre == other.centre && halfSize == other.halfSize &&
+           right.y == other.right.y && up.y == other.up.y && forward.y == other.forward.y;
+  }
   // Whether something of a ball can be in the picture: each of its six sides is a plane.
   bool CanShow(Vec3 seen, float radius) const {
     if (seen.z + radius < near || seen.z - radius > far) return false;
