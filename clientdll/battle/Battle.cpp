@@ -250,7 +250,7 @@ std::vector<Fighter> All(std::vector<Fighter> first, const FightPlan::Waves& oth
 
 void TellTimeIsUp(Game& game, int rounds) {
   Raise::handleHintMessage(game.Client(), EHintType_System,
-                           Str(rounds, "ラウンドを過ぎても決着がつかず、敗北となりました"));
+                           Str(rounds, "ターンを過ぎても決着がつかず、敗北となりました"));
 }
 
 // --- The way in: whatever is told while the client still loads, it shows when it is ready.

@@ -21,8 +21,8 @@ void SendForgotten(Game& game, const Text& where, const Rewards& rewards) {
   if (!rewards.Count()) return;
   auto left = Rewards::New();
   for (const Ref<PlayerReward>& reward : rewards) left.Add(OfUse(game, reward));
-  SendMail(game, "運営", Str(where, "の受け取り忘れ"), Str("「", where, "」で受け取り忘れた褒美をお届けします。"),
-           Gathered(left));
+  SendMail(game, "運営", Str(where, "の受け取り忘れ"),
+           Str("「", where, "」で受け取り忘れた報酬をお届けします。"), Gathered(left));
 }
 void SendForgotten(Game& game, ActivityType activity, const Rewards& rewards) {
   SendForgotten(game, NameOf(activity), rewards);

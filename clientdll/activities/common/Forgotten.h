@@ -6,7 +6,7 @@
 
 class Game;
 
-constexpr const char* isOver = "この催しは終わりました。受け取り忘れの褒美は手紙で届きます";
+constexpr const char* isOver = "この催しは終わりました。受け取り忘れの報酬は手紙で届きます";
 
 void SendForgotten(Game& game, const Text& where, const List<Ref<GameClient::PlayerReward>>& rewards);
 void SendForgotten(Game& game, GameClient::ActivityType activity,

@@ -184,7 +184,21 @@ Verb finishQuest("finishQuest", [](Game& game, Words& words) {
   Finish(game, quest);
 });
 
-// All that are done, of the kinds that a screen shows together.
+// The boxes that a day's activity points open.
+bool IsFull(Game& game, int box, double points) {
+  return !game.Player()->treasure_box_[box] &&
+         points >= getGlobalVar(Str("GV_ActPointValue", box + 1).CStr());
+}
+
+void OpenBox(Game& game, int box) {
+  game.Player()->treasure_box_[box] = 1;
+  Rewards rewards = Draw(DropOfBox(game, firstBox + box));
+  Give(game, rewards);
+  game.Tell();
+  Raise::handleActPointReward(game.Client(), box, rewards.Count(), rewards);
+}
+
+// All that are done, of the kinds that a screen shows together, and the boxes that they have filled.
 Verb autoUpdateQuest("autoUpdateQuest", [](Game& game, Words& words) {
   enum Tab { Daily = 1, TrunkAndBranch = 2, Achievements = 3 };
   int tab = words.Int();
@@ -195,6 +209,9 @@ Verb autoUpdateQuest("autoUpdateQuest", [](Game& game, Words& words) {
   auto isReady = [&](const Ref<Quest>& quest) { return quest->state == Done && tabOf(*quest) == tab; };
   while (auto quest = game.Of<Diligence>()->quests.Find(isReady))
     Finish(game, quest);  // one may bring the next
+  for (int box = 0; tab == Daily && box < boxes; ++box) {
+    if (IsFull(game, box, game.Player()->act_point_)) OpenBox(game, box);
+  }
 });
 
 Verb getPowerReward("getPowerReward", [](Game& game, Words& words) {
@@ -207,21 +224,10 @@ Verb getPowerReward("getPowerReward", [](Game& game, Words& words) {
   Finish(game, quest);
 });
 
-// The boxes that a day's activity points open.
-bool IsFull(Game& game, int box, double points) {
-  return !game.Player()->treasure_box_[box] &&
-         points >= getGlobalVar(Str("GV_ActPointValue", box + 1).CStr());
-}
-
 Verb getActPointReward("getActPointReward", [](Game& game, Words& words) {
   int box = words.Int() - firstBox;
-  auto player = game.Player();
-  if (box < 0 || box >= boxes || !IsFull(game, box, player->act_point_)) Refuse();
-  player->treasure_box_[box] = 1;
-  Rewards rewards = Draw(DropOfBox(game, firstBox + box));
-  Give(game, rewards);
-  game.Tell();
-  Raise::handleActPointReward(game.Client(), box, rewards.Count(), rewards);
+  if (box < 0 || box >= boxes || !IsFull(game, box, game.Player()->act_point_)) Refuse();
+  OpenBox(game, box);
 });
 
 During tell(Moment::Arrival, [](Game& game) {

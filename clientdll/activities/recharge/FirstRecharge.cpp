@@ -109,7 +109,7 @@ void SendMissed(Game& game) {
   for (const Ref<SLittleRechargeItem>& row : days.GetAll()) {
     if (row->day_ >= DayNow(game) || StateOf(game, *row)->status_ != Paid) continue;
     game.Of<SmallRecharges>()->taken.Add(row->item_id_);
-    SendMail(game, "運営", "小口チャージの褒美", Str(row->day_, "日目の受け取り忘れの褒美をお届けします。"),
+    SendMail(game, "運営", "小口チャージの報酬", Str(row->day_, "日目の受け取り忘れの報酬をお届けします。"),
              RewardsAt(row->rewards_));
   }
 }

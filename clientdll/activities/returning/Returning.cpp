@@ -144,7 +144,7 @@ OnRecharge tellWhatIsMissing([](Game& game, int) {
 
 void TellShopTips(Game& game) {
   constexpr int lines = 4;
-  const char* goods[] = {"武将の万能かけら", "覚醒石", "登用の券", "体力丹"};
+  const char* goods[] = {"武将の万能かけら", "覚醒石", "登用札", "体力丹"};
   ByteWriter told;
   told.Write(static_cast<std::uint8_t>(lines));
   for (int i = 0; i < lines; ++i)

@@ -152,8 +152,8 @@ void End(Game& game, std::int64_t winner) {
     rewards.Add(RewardOf({ERewardType_Item, banner, 5}));
   if (!rewards.Count()) return;
   SendMail(game, "軍団", "塔攻防戦の戦果",
-           isWon ? "見事な勝利でした！軍団からの褒美をお受け取りください。"
-                 : "惜しい戦いでした。奮戦をたたえ、褒美をお送りします。",
+           isWon ? "見事な勝利でした！軍団からの報酬をお受け取りください。"
+                 : "惜しい戦いでした。奮戦をたたえ、報酬をお送りします。",
            rewards);
 }
 

@@ -110,7 +110,7 @@ bool HasRoom(Game& game) {
 Verb applyAddFriend("applyAddFriend", [](Game& game, Words& words) {
   Ref<Person> person = PersonOf(words.Rest());
   if (!person || AreFriends(game, *person)) Refuse();
-  if (!HasRoom(game)) Refuse("友の人数が上限に達しています");
+  if (!HasRoom(game)) Refuse("友達の人数が上限に達しています");
   auto friendships = game.Of<Friendships>();
   if (friendships->applicants.Contains(person->id)) return MakeFriends(game, *person);
   if (!friendships->asked.Contains(person->id)) friendships->asked.Add(person->id);

@@ -21,7 +21,7 @@ FestiCarnivalSysManager::FestiCarnivalSysManager()
                 .opensIn = 1150,
                 .opensInDays = 1151,
                 .opensToday = 1148,
-                .opensThen = 1149,
+                .opensThen = 1207,
                 .noneOpen = 1147,
                 .progress = 1152,
                 .get = 1156,

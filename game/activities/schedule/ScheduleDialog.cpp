@@ -391,6 +391,7 @@ void ScheduleDialog::OnGiftClick(int index) {
 }
 
 void ScheduleDialog::ShowActPointReward(Rewards rewards) {
+  if (m_all.Gathers(rewards)) return;
   RewardItemTapDialog::GetInstance()->SetRewardItems(GetRewardInfoDataList(rewards));
   PubMethod::PlaySound(AudioType::GetReward);
 }

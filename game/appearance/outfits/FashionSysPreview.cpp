@@ -26,7 +26,7 @@ constexpr Color grey{0.7f, 0.7f, 0.7f, 1};
 // "Awakening 3: Attack"
 Text At(int level, const Text& what) {
   constexpr int awakening = 10209, gives = 10210;
-  return Str(Lang(awakening), level, " ", Lang(gives), what);
+  return Str(Lang(awakening), level, Lang(gives), what);
 }
 
 void TurnGrey(const Ref<GameObject>& block, std::initializer_list<const char*> labels) {
@@ -80,7 +80,7 @@ void FashionSysUI::AddSkills(int level) {
   if (!bySlot || !bySlot.Count()) return;
   auto block = AddBlock("FashionSys/PreviewSkills", level);
   ShowSkills(block, bySlot);
-  SetText(block, "Label_Requirement", Str(Lang(awakening), level, " ", Lang(opensIt)));
+  SetText(block, "Label_Requirement", Str(Lang(awakening), level, Lang(opensIt)));
   // Active skills are counted apart from those that always work.
   int slot = bySlot.Keys()[0];
   SetText(block, "Label_Slot", Str(slot == 2 || slot == 3 ? slot - 1 : slot + 1));
