@@ -135,7 +135,7 @@ void End(Game& game) {
   if (!IsThere(game)) {
     won.AddRange(killed);
     SendMail(game, "討伐隊", "官渡の砦の戦果",
-             stats->win_flag_ ? "君主が離れている間に、隊が勝ちました。褒美をお届けします。"
+             stats->win_flag_ ? "君主が離れている間に、隊が勝ちました。報酬をお届けします。"
                               : "君主が離れている間に、相手の隊が勝ちました。",
              Gathered(won));
     return LeaveDungeon(game);

@@ -20,7 +20,7 @@ struct ScheduleBoxData : Shared {
   Text LimitContent = "";  // when it begins, or what opens it
   Text TitleContent, TaskCount = "", TaskIcon;
   Ref<Atlas> TaskAtlas;
-  int ActPoint = 0, exp = 0;
+  int ActPoint = 0, exp = 0, stamina = 0;
   int cost = 0;  // of a missed reward
   int dailyReward = 0, SortIndex = 0;
 };

@@ -115,6 +115,7 @@ void TakePoints(const ScheduleDialog::Rewards& rewards, ScheduleBoxData& row) {
     int count = static_cast<int>(reward->reward_count_);
     if (reward->reward_type_ == ERewardType_PlayerExp) row.exp = count;
     if (reward->reward_type_ == ERewardType_ActPoint) row.ActPoint = count;
+    if (reward->reward_type_ == ERewardType_PlayPoint) row.stamina = count;
   }
 }
 List<Ref<ItemNormalData>> GetRewardList(const ScheduleDialog::Rewards& rewards) {

@@ -69,6 +69,7 @@ void SchedulekBoxUI::SetData(Ref<ScheduleBoxData> data, ScheduleEventCall uiEven
   Widgets::SetText(m_row, "Label_ActPoint", Str(data->ActPoint));
   Widgets::SetText(m_row, "Label_Cost", Str(data->cost));
   Widgets::SetText(m_row, "Label_Exp", Str(data->exp));
+  Widgets::SetText(m_row, "Label_Stamina", Str(data->stamina));
   Show("Btn_GetReward", state == State::CanGetReward);
   Show("Btn_GO", state == State::ChangeSys);
   Show("Btn_ReGetReward", state == State::ReGetReward);
@@ -77,6 +78,7 @@ void SchedulekBoxUI::SetData(Ref<ScheduleBoxData> data, ScheduleEventCall uiEven
   Show("Label_TaskCount", state != State::CanGetReward && state != State::Complete);
   Show("Exp", data->exp > 0);
   Show("ActPoint", data->ActPoint > 0);
+  Show("Stamina", data->stamina > 0);
   if (auto shine = m_row->Find("Btn_GetReward")->First<TweenRotation>()) shine->ResetToBeginning();
   if (auto plate = m_row->Get<Sprite>()) plate->SetSpriteName(state == State::Complete ? "Row_Off" : "Row");
 }
