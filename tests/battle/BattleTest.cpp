@@ -44,6 +44,15 @@ class BattleTest : public Play {
     Do(Str("requestNode ", node));
     When([] { return BattleCharactorMgr::GetInstance()->GetHeroIDList().Count() >= 6; });
   }
+  // With all that is told before it.
+  void ReadUpTo(int round) {
+    When(
+        [&] {
+          if (Shown("PlotDialog/Collider")) Tap("PlotDialog/Collider");
+          return core->round_count_ >= round || Shown("Btn_Continue");
+        },
+        300);
+  }
   // A campaign battle, shown as one of the arena; its new rank never comes by itself.
   void FightInArena() {
     Do("vip 15");
@@ -208,6 +217,50 @@ TEST_F(BattleTest, GivesBackWhatItTook) {
     When([&] { return core->CurSubSys() != ESubSys::FIELD; });
     Wait(1);
   });
+}
+
+// Whatever was still to be told or touched in the last battle is gone with it.
+TEST_F(BattleTest, AStoryBeginsAnewAfterARetreat) {
+  Do("level 20");
+  for (int hero : {1106, 1204, 1206}) Do(Str("hero ", hero, " level 30 star 9 rank 9"));
+  Do("stage 1 5");
+  Do("lessons on");
+  for (int time = 0; time < 2; ++time) {
+    Fight(1, 6);
+    EXPECT_EQ(core->round_count_, 0);
+    ReadUpTo(1);
+    Do("autoFight 1");
+    Until("FieldWarnningDialog", 200);
+    Do("closeField");
+    When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+  }
+}
+
+TEST_F(BattleTest, TheElementsAreExplainedAsLongAsThePlayerWants) {
+  Do("level 20");
+  Do("stage 2 2");
+  Do("lessons on");
+  Fight(2, 3);
+  When([&] {
+    if (Shown("PlotDialog/Collider")) Tap("PlotDialog/Collider");
+    return Shown("RestraintDialog");
+  });
+  Tap("RestraintDialog/Sprite_Bg");
+  Gone("RestraintDialog", 3);
+  Until("Panel_SkillBtns");
+}
+
+// Nobody stands where the speech is to come from.
+TEST_F(BattleTest, GoesOnWhenNobodyCanSpeak) {
+  Do("level 30");
+  for (int hero : {1106, 1204}) Do(Str("hero ", hero, " level 30 star 5 rank 9"));
+  Do("stage 3 5");
+  Do("unequipCard 0 1");
+  Do("lessons on");
+  Fight(3, 6);
+  ReadUpTo(1);
+  Do("autoFight 1");
+  ReadUpTo(4);
 }
 
 // The boss comes last, with a warning. Its health is at the top; a touch there tells its skills.

@@ -273,7 +273,8 @@ const Kind kinds[] = {
      decided},
     {"tournament",
      10,
-     ESubSys::Conquer,
+     ESubSys::LOBBY,  // by a line of the chat
+
      {"conquerSyncInfo 0 EConquerStage_Idle", "conquerJoin", "date 2026-03-12 23:55",
       "conquerSyncInfo 0 EConquerStage_Idle"},
      "requestBattleReplay 1 8",

@@ -117,7 +117,7 @@ TEST_F(Expedition, ASweepGathersEverythingOnTheWay) {
   EXPECT_EQ(core->player_->expedition_node_id_, 14);
 }
 
-TEST_F(Expedition, TheChestsOfASweepWaitForWhoGetsDiamondsForThem) {
+TEST_F(Expedition, TheFindsOfASweepWaitForWhoGetsDiamondsForThem) {
   Enter(14);
   Do("resetExpedition");
   Do("mopUPExpedition");
@@ -125,6 +125,11 @@ TEST_F(Expedition, TheChestsOfASweepWaitForWhoGetsDiamondsForThem) {
   Open(ESubSys::ChargeSys);
   PubMethod::NormalBackToLastSysCall();
   CloseRewards();  // of the free ones
+  for (int skills = 0; skills < 4; ++skills) {
+    Until("ExpeditionSkillPick");
+    Wait(0.5);
+    Tap("Button_Next");
+  }
   When([&] { return Shown("ExpeditionPayBoxItem(Clone)"); });
   Tap("Button_Next");
   When([&] { return Shown("ExpeditionLevelPick"); });

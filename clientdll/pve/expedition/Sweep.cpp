@@ -66,13 +66,25 @@ Verb sweep("mopUPExpedition", [](Game& game, Words&) {
   EndSweep(game);
 });
 
-// Whoever comes back in the midst of a sweep finds the boxes that it has left to pay for.
-bool TellSweptBoxes(Game& game) {
+// Whoever comes back in the midst of a sweep goes on where it was. False when nothing is left of it.
+bool TellWhatIsLeft(Game& game) {
   auto run = game.Of<ExpeditionRun>();
   int from = run->sweepFrom, to = run->sweepTo;
-  if (std::exchange(run->find, PaidBox) == FreeBox && FirstWith(&HasFreeBox, from, to) < to) {
-    GiveFreeBoxes(game, from, to, OfFreeBox);
-    return true;
+  if (run->find == FreeBox) {
+    run->find = Skills;
+    if (FirstWith(&HasFreeBox, from, to) < to) {
+      GiveFreeBoxes(game, from, to, OfFreeBox);
+      return true;
+    }
+  }
+  if (run->find == Skills) {
+    if (!run->sweepSkills) run->sweepSkills = FirstWith(&HasSkills, from, to);
+    if (run->offer.Contains(0)) Offer(game);
+    if (run->sweepSkills < to) {
+      Raise::handleExpRefresh(game.Client(), SkillsSwept);
+      return true;
+    }
+    run->find = PaidBox;
   }
   while (from < to && !TimesLeft(game, from)) ++from;
   if (from < to) Raise::handleExpRefresh(game.Client(), PaidBoxesSwept);
@@ -82,7 +94,7 @@ bool TellSweptBoxes(Game& game) {
 Verb updateInfo("updateExpInfo", [](Game& game, Words& words) {
   bool isSweeping = game.Of<ExpeditionRun>()->sweepTo, isDone = !words.AtEnd();
   if (!isSweeping) return TellWhatIsNext(game);
-  if (isDone || !TellSweptBoxes(game)) EndSweep(game);
+  if (isDone || !TellWhatIsLeft(game)) EndSweep(game);
 });
 
 }  // namespace
