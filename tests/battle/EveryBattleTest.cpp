@@ -178,7 +178,7 @@ const Kind kinds[] = {
      byJourney,
      {"team_create 0", "until handleTeamTeamInfo 0 3: team_broadcast_invite",
       "until handleDungeonMsg 1: team_init_readyCheck", "dungeon_lock_monster 1 0",
-      "dungeon_fight_monster 1 0", "autoFight 1", "accelerate 20", "until handleLeaveField: start"},
+      "dungeon_fight_monster 1 0", "autoFight 1", "accelerate 99", "until handleLeaveField: start"},
      "dungeon_fight_boss 1",
      0,
      "coin_ 500, runes -1",
@@ -351,9 +351,9 @@ class EveryBattle : public testing::TestWithParam<Kind> {
   // Says it again and again until that comes.
   Lines Until(const Text& answer, const Text& command) {
     for (int tries = 0; tries < 20; ++tries) {
-      for (const Lines& lines : {game.Say(command), game.WaitFor(answer.String(), 8)}) {
-        if (!Named(lines, answer.String()).empty()) return lines;
-      }
+      Lines lines = game.Say(command);
+      if (Named(lines, answer.String()).empty()) lines = game.WaitFor(answer.String(), 8);
+      if (!Named(lines, answer.String()).empty()) return lines;
     }
     Throw(Str(command, " brings no ", answer).String());
   }
@@ -474,7 +474,7 @@ class EveryBattle : public testing::TestWithParam<Kind> {
     if (way == LeftAtOnce) Hear(game.Say("closeField"));
     if (way == OverMidnight) game.Pass(300);
     game.Say(way == ByHand ? "autoFight 0" : "autoFight 1");
-    if (way != ProgramEnds) game.Say("accelerate 20");
+    if (way != ProgramEnds) game.Say("accelerate 99");
     Hear(game.Say("start"));
     if (!isFilm && (way == Lost || way == OutOfRounds)) Stun(1, 6);
     if (!isFilm && way == OutOfRounds) Stun(101, 106);
@@ -507,7 +507,7 @@ class EveryBattle : public testing::TestWithParam<Kind> {
       EXPECT_EQ(changes, !hasResult ? kind.left : isWon ? kind.won : kind.lost);
     }
 
-    for (const char* line : {"requestScene 1", "requestNode 1", "autoFight 1", "accelerate 20", "start"}) {
+    for (const char* line : {"requestScene 1", "requestNode 1", "autoFight 1", "accelerate 99", "start"}) {
       game.Say(line);
     }
     Lines next = game.WaitFor("handleLeaveField", 100);
