@@ -104,6 +104,7 @@ void Notes::Tell(int stars, Type type) {
   m_reward->new_risk_coin_ = player->risk_coin_;
   m_reward->new_play_point_ = player->play_point_;
   for (const auto& tell : first) tell();
+  if (worth) stars = worth;
   Raise::handleFieldResults(m_game.Client(), static_cast<std::uint8_t>(stars), count, m_reward, type,
                             static_cast<float>(luck));
 }

@@ -38,6 +38,7 @@ class Notes {
   void Show(const std::vector<Fighter>& winners, int levels = 0);
 
   double luck = 0;                           // by how much it has multiplied the spoils
+  int worth = 0;                             // stars for the rival, where they aren't for who still stands
   std::vector<std::function<void()>> first;  // what else the client hears of it, right before
 
   void Tell(int stars, Type type = Fought);  // the client: 0 stars for a lost one

@@ -243,7 +243,8 @@ const Contest pass("pass", [](Game& game, const BattleResult& result, Notes& not
   if (!result.stars) return;
   int node = NodeOf(game);
   notes.Gain(RewardsOf(game, node));
-  WinStars(game, node, static_cast<int>(getGlobalVar(stars[run->chosen])));
+  notes.worth = static_cast<int>(getGlobalVar(stars[run->chosen]));
+  WinStars(game, node, notes.worth);
   Advance(game, node + 1);
   Note(game, Deed::Expedition);
 });
