@@ -25,6 +25,14 @@ class Expedition : public Play {
     Tap(rival);
     When([&] { return Shown("Btn_Attack"); });
   }
+  void BeginFight() {
+    Tap("Btn_Challenge");
+    Tap("EnemySquadDialog/Btn_Fight");
+    Tap("FormationSys_New/Button");
+    Answer("Btn_Left");  // though there is room for more
+    When([&] { return Shown("Button_AutoAttack"); }, 60);
+    Tap("Button_AutoAttack");
+  }
   void CloseRewards() {
     When([&] { return Shown("RewardBoxDialog"); });
     Tap("RewardBoxDialog/Button_Confirm");
@@ -200,17 +208,24 @@ TEST_F(Expedition, WhoLeavesABattleKeepsTheWounds) {
   Do("equipCard 102 1101 1");
   Enter(2);
   Choose("Easy");
-  Tap("Btn_Challenge");
-  Tap("EnemySquadDialog/Btn_Fight");
-  Tap("FormationSys_New/Button");
-  Answer("Btn_Left");  // though there is room for more
-  When([&] { return Shown("Button_AutoAttack"); }, 60);
-  Tap("Button_AutoAttack");
+  BeginFight();
   Wait(10);
   Do("closeField");
   float left = GameClient::getPlayerCardDeadFlag(1101, 1);
   EXPECT_GT(left, 0);
   EXPECT_LT(left, 1);
+}
+
+TEST_F(Expedition, AVictoryShowsTheStarsThatTheRivalIsWorth) {
+  Do("hero 1101 level 60 rank 17 star 20");
+  Do("equipCard 102 1101 1");
+  Enter(2);
+  Choose("Easy");
+  BeginFight();
+  When([&] { return Shown("ShowRewardBattleWinPanel/Btn_Continue"); }, 400);
+  Wait(2);
+  EXPECT_TRUE(Shown("StarFront0"));
+  EXPECT_FALSE(Shown("StarFront1"));
 }
 
 TEST_F(Expedition, RewardsForStarsAndPassesComeOnce) {
