@@ -9,16 +9,14 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/AccountResets.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
-#include "game/guide/AutoGuideOpenConfig.h"
+#include "game/guide/AutoGuides.h"
 #include "game/guide/DialogMgr.h"
 #include "game/guide/DialogUIMgr.h"
 #include "game/guide/GuideBtnDataMap.h"
-#include "game/guide/NewSysOpenDialog.h"
 #include "game/guide/VornGuideDialog.h"
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/heroes/preview/CardShowDialog.h"
@@ -36,7 +34,7 @@ namespace GuideSys {
 
 namespace {
 
-constexpr int none = -1, started = 0;  // of m_autoGuide, beside the first step of one that waits
+constexpr int none = -1;
 
 enum class Stage {
   AfterLogin,    // the first lobby reads where the player has got to
@@ -56,7 +54,6 @@ struct Lesson : Shared, IDialogCallBack {
   ESubSys m_curSysType = ESubSys::NONESYS;
   SpecialCall m_specialGuideCall;
 
-  int m_autoGuide = none;
   int m_timerIndex = none;
   int m_nested = 0;
 
@@ -125,43 +122,13 @@ void ForbidenFinish() {
   if (auto behaviour = std::exchange(Now().m_forbidenBehaviour, nullptr)) behaviour->SetEnabled(true);
 }
 
-// --- Lessons that begin by themselves.
-
-Text FlagOf(int autoGuide) {
-  return Str("autoguide_", autoGuide);
-}
-bool HasHappened(int autoGuide) {
-  return !getTipsFlagNotHappened(FlagOf(autoGuide));
-}
-void MarkHappened(int autoGuide) {
-  VornCore::HandleGMCmd(Str("setFirstTipsFlag ", FlagOf(autoGuide)));
-}
-
-// Those that wait for a system which has opened meanwhile. All are marked; the last one is given.
-Ref<AutoGuideInfo> TakeSpecialGuide(ESubSys sysType) {
-  auto table = VNLocalDataManager::GetLocalDataMap<AutoGuideOpenConfig>();
-  if (sysType != ESubSys::LOBBY || Now().m_autoGuide > started || !table) return nullptr;
-  Ref<AutoGuideInfo> taken;
-  for (auto guide : table->GetAllHaveLimitList()) {
-    if (!AutoGuideOpenConfig::MayBegin(*guide) || HasHappened(guide->GuideId)) continue;
-    MarkHappened(guide->GuideId);
-    taken = guide;
-  }
-  return taken;
-}
-
-bool Announce(const AutoGuideInfo& guide) {
-  auto closed = [](bool) { AnsycFinish(); };
-  if (guide.Level < 1)
-    return NewSysOpenDialog::CheckFieldNeedShow(guide.SceneId, guide.NodeId, {&Now(), closed});
-  return NewSysOpenDialog::CheckLevelNeedShow(guide.Level - 1, guide.Level, {&Now(), closed});
-}
-
+// A lesson of the town whose system has opened meanwhile.
 bool CheckSpecialGuide(ESubSys sysType) {
-  auto taken = TakeSpecialGuide(sysType);
+  auto taken = sysType == ESubSys::LOBBY ? AutoGuides::TakeOpened() : nullptr;
   if (!taken) return false;
-  Now().m_autoGuide = taken->GuideId;
-  if (Announce(*taken)) Now().m_stage = Stage::AwaitsNews;
+  AutoGuides::next = taken->GuideId;
+  auto closed = [](bool) { AnsycFinish(); };
+  if (AutoGuides::Announce(*taken, {&Now(), closed})) Now().m_stage = Stage::AwaitsNews;
   return true;
 }
 
@@ -417,13 +384,13 @@ void FinishStep() {
 bool BeginAutomatic(ESubSys sysType) {
   auto& now = Now();
   CheckSpecialGuide(sysType);
-  if (now.m_autoGuide > started) {
-    now.m_curStep = Steps()->GetGuideStep(now.m_autoGuide);
+  if (AutoGuides::IsWaiting()) {
+    now.m_curStep = Steps()->GetGuideStep(AutoGuides::next);
     if (now.m_curStep) {
       SaveCurGuideIndex(true);
       return true;
     }
-    now.m_autoGuide = none;
+    AutoGuides::next = AutoGuides::none;
   }
   ErrorGuideSkip(sysType);
   return false;
@@ -436,7 +403,7 @@ void Begin(bool waitingAnsyc) {
     FieldGuideType = GuideInFieldState::ForbidenToLobby;
   }
   now.m_stepIndex = 0;
-  if (now.m_autoGuide > started) now.m_autoGuide = started;
+  if (AutoGuides::IsWaiting()) AutoGuides::next = AutoGuides::started;
   Tell(EGuideState::StartGuide);
   if (waitingAnsyc) {
     now.m_stage = Stage::AwaitsScreen;
@@ -462,10 +429,10 @@ void CheckGuide(ESubSys sysType, SpecialCall specialGuideCall, bool waitingAnsyc
   ForbidenFinish();
   HideGuideDialog();
   if (now.m_stage == Stage::OffUntilNextLogin) {
-    TakeSpecialGuide(sysType);  // it has happened, unseen
+    if (sysType == ESubSys::LOBBY) AutoGuides::TakeOpened();  // it has happened, unseen
     return;
   }
-  bool isOver = getPlayerGuideIndex() < 0 && now.m_autoGuide < started;
+  bool isOver = getPlayerGuideIndex() < 0 && AutoGuides::next < AutoGuides::started;
   if (isOver) {
     now.m_stage = Stage::Ready;
     if (!CheckSpecialGuide(sysType)) return;
@@ -591,11 +558,11 @@ void SetAutoGuideId(int guideId) {
   auto& now = Now();
   auto table = VNLocalDataManager::GetLocalDataMap<AutoGuideOpenConfig>();
   auto guide = table ? table->GetAutoGuideInfoById(guideId) : nullptr;
-  if (guide && HasHappened(guideId)) return;  // nobody is taught twice
-  now.m_autoGuide = guideId;
-  if (guide && guide->LimitType != ELimitSystemType_None) MarkHappened(guideId);
-  auto step = guideId > started && Steps() ? Steps()->GetGuideStep(guideId) : nullptr;
-  if (!now.m_curStep && guideId >= started) {
+  if (guide && AutoGuides::HasHappened(guideId)) return;  // nobody is taught twice
+  AutoGuides::next = guideId;
+  if (guide && guide->LimitType != ELimitSystemType_None) AutoGuides::MarkHappened(guideId);
+  auto step = AutoGuides::IsWaiting() && Steps() ? Steps()->GetGuideStep(guideId) : nullptr;
+  if (!now.m_curStep && guideId >= AutoGuides::started) {
     bool isElsewhere = step && step->SysType != ESubSys::FightFieldMapSys;
     FieldGuideType = isElsewhere ? GuideInFieldState::ForbidenToLobby : GuideInFieldState::None;
   }
@@ -605,7 +572,7 @@ void SetAutoGuideId(int guideId) {
 void ReCheckGuide() {
   auto& now = Now();
   bool isThere = VornCore::GetIntance()->CurSubSys() == now.m_curSysType;  // else it waits until he is
-  if (now.m_autoGuide <= started || now.m_curSysType == ESubSys::FIELD || !isThere) return;
+  if (!AutoGuides::IsWaiting() || now.m_curSysType == ESubSys::FIELD || !isThere) return;
   bool isBusy = now.m_curStep
                     ? now.m_stepIndex < now.m_curStep->GuideIdList.Count() || now.m_curStep->NextIndex >= 0
                     : now.m_preFinishStep && now.m_preFinishStep->NextIndex > 0;
@@ -622,9 +589,6 @@ void SetSkip(bool skip, int wrongIndex) {
   }
   Hide();
 }
-
-// One that waits to begin belongs to the player who earned it.
-static const AtServerChange forget([] { Now().m_autoGuide = none; });
 
 void ReLogInit() {
   auto& now = Now();

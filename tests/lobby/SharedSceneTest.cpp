@@ -12,6 +12,7 @@
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/lobby/scene/LobbyPlayerBase.h"
 #include "game/lobby/scene/MultiplayerEventData.h"
+#include "game/lobby/scene/SceneInput.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/scene/LevelIdx.h"
 #include "tests/GameCore.h"
@@ -150,10 +151,10 @@ TEST_F(SharedScene, IsWalkedByKeysAndSeenByItsCamera) {
   at = people->GetLocalPlayerPos({});
   Frames(10);
   EXPECT_EQ(people->GetLocalPlayerPos({}), at);
-  people->OnJoypadEvent({0.2f, 0.2f});  // too little
+  people->GetInput()->OnJoypadEvent({0.2f, 0.2f});  // too little
   Frames(10);
   EXPECT_EQ(people->GetLocalPlayerPos({}), at);
-  people->OnJoypadEvent({0.4f, 0});
+  people->GetInput()->OnJoypadEvent({0.4f, 0});
   Frames(10);
   EXPECT_LT(people->GetLocalPlayerPos({}).x, at.x - 1);
 }

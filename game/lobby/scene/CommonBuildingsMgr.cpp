@@ -4,30 +4,23 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
-#include "engine/stage/Raycast.h"
-#include "engine/ui/UICamera.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/AILobbyPlayer.h"
-#include "game/lobby/scene/AIMinePlayer.h"
 #include "game/lobby/scene/CommonBuilding.h"
 #include "game/lobby/scene/LobbyCameraMgr.h"
 #include "game/lobby/scene/LobbyPawn.h"
 #include "game/lobby/scene/LocalLobbyPlayer.h"
 #include "game/lobby/scene/MultiplayerEventData.h"
+#include "game/lobby/scene/SceneInput.h"
 #include "game/native/model/MailBag.h"
-#include "game/pvp/mines/MineCameraInfo.h"
-#include "game/scene/EasyTouchMgr.h"
-#include "game/scene/KeyboardInputMgr.h"
 #include "game/scene/LevelIdx.h"
-#include "game/ui/VNCommonFunc.h"
 
 namespace {
 
-constexpr float stepTold = 2;  // walks that begin nearer to the last one aren't told of
-constexpr float syncSeconds = 2, refreshSeconds = 60;
+constexpr float refreshSeconds = 60;
 constexpr int mostRecords = 20;
 
 Ref<GameEventMgr> Bus() {
@@ -44,24 +37,12 @@ Ref<CommonBuildingsMgr> CommonBuildingsMgr::getInstance() {
   return TheOne<CommonBuildingsMgr>();
 }
 
-CommonBuildingsMgr::CommonBuildingsMgr()
-    : m_testHitEvent(New<GameEvent>(EventMainType::ClickFuncModelEvent, nullptr)),
-      requestMinNum(PreserveSetting::GetInstance()->LobbyPlayerNum) {
-  for (int type = 0; type <= static_cast<int>(PlayerSceneEnum::Max); ++type) {
-    m_AllPlayers.Add(type, Map<int, Ref<LobbyPlayerBase>>::New());
-    m_AllPlayersInfo.Add(type, Map<int, Ref<LobbyPlayerInfo>>::New());
-  }
+CommonBuildingsMgr::CommonBuildingsMgr() : requestMinNum(PreserveSetting::GetInstance()->LobbyPlayerNum) {
   Bus()->RegisterHandler(this, {EventMainType::FromServer, EventMainType::ChangeSysReal});
 }
 
 // --- Who is there.
 
-Map<int, Ref<LobbyPlayerInfo>> CommonBuildingsMgr::getPlayerInfosByType(PlayerSceneEnum type) const {
-  return m_AllPlayersInfo[static_cast<int>(type)];
-}
-Map<int, Ref<LobbyPlayerBase>> CommonBuildingsMgr::getPlayersByType(PlayerSceneEnum type) const {
-  return m_AllPlayers[static_cast<int>(type)];
-}
 Ref<LobbyPlayerBase> CommonBuildingsMgr::getMyPlayer() const {
   return myPlayer;
 }
@@ -79,12 +60,6 @@ Ref<LobbyPlayerBase> CommonBuildingsMgr::GetOtherPlayerBase(Text name, PlayerSce
 Ref<LobbyPlayerInfo> CommonBuildingsMgr::GetOtherPlayerInfo(Text name, PlayerSceneEnum type) const {
   return getPlayerInfosByType(type).Values().Find(
       [&](const auto& info) { return info->m_playerName == name; });
-}
-
-void CommonBuildingsMgr::ForAllOthers(const std::function<void(const Ref<LobbyPlayerBase>&)>& visit) const {
-  for (auto [type, players] : m_AllPlayers) {
-    for (auto [id, player] : players) visit(player);
-  }
 }
 
 // --- Players come and go.
@@ -128,7 +103,7 @@ void CommonBuildingsMgr::showPlayerByInfo(Ref<LobbyPlayerInfo> info, PlayerScene
   if (myPlayer && myPlayer->GetPlayerInfo()->state == PlayerStateEnum::InFight) return;
   bool isMe = !myPlayer && myPlayerInfo && info->m_playerID == myPlayerInfo->m_playerID;
   if (type != PlayerSceneEnum::MinePlayer) {
-    if (type != currentPlayerType || (!isMe && currentPlayerNum >= requestMinNum)) return;
+    if (type != currentPlayerType || (!isMe && m_crowd.AvatarCount() >= requestMinNum)) return;
   }
   m_hasBuilt = true;
   isMe ? BuildMyPlayer(info, cb) : BuildOtherPlayer(info, type, cb);
@@ -152,42 +127,19 @@ void CommonBuildingsMgr::BuildMyPlayer(const Ref<LobbyPlayerInfo>& info, VoidDel
 
 void CommonBuildingsMgr::BuildOtherPlayer(const Ref<LobbyPlayerInfo>& info, PlayerSceneEnum type,
                                           VoidDelegate cb) {
-  Callback<Ref<LobbyPlayerBase>> ready = {this, [this, type, cb](Ref<LobbyPlayerBase> player) {
-                                            if (player) FileOtherPlayer(player, type);
-                                            cb();
-                                          }};
-  if (type == PlayerSceneEnum::MinePlayer) {
-    New<AIMinePlayer>(info, Get3DCamera(), ready);
-  } else {
-    New<AILobbyPlayer>(info, Get3DCamera(), ready);
-  }
-}
-
-void CommonBuildingsMgr::FileOtherPlayer(const Ref<LobbyPlayerBase>& player, PlayerSceneEnum type) {
-  if (auto walker = Cast<AILobbyPlayer>(player)) {
-    walker->ShowPlayerAndUI(m_showsPlayers);
-    if (!m_showsPlayers) walker->StopAI();
-  }
-  if (auto object = player->GetPawnObj()) object->SetLayer(LayerByName("OtherPlayer"));
-  int id = player->GetPlayerInfo()->m_playerID;
-  RemoveAvatar(static_cast<int>(type), id);
-  getPlayersByType(type).Add(id, player);
-  ++currentPlayerNum;
-}
-
-void CommonBuildingsMgr::RemoveAvatar(int type, int playerId) {
-  auto players = m_AllPlayers[type];
-  if (!players.Contains(playerId)) return;
-  players[playerId]->DestroyLobbyPlayer();
-  players.Remove(playerId);
-  --currentPlayerNum;
+  auto ready = [this, type, cb](Ref<LobbyPlayerBase> player) {
+    if (auto walker = Cast<AILobbyPlayer>(player)) {
+      walker->ShowPlayerAndUI(m_showsPlayers);
+      if (!m_showsPlayers) walker->StopAI();
+    }
+    if (player) m_crowd.Add(type, player);
+    cb();
+  };
+  m_crowd.MakeAvatar(type, info, Get3DCamera(), {this, ready});
 }
 
 void CommonBuildingsMgr::deleteSmomePlayer(int playerId) {
-  for (auto [type, infos] : m_AllPlayersInfo) {
-    infos.Remove(playerId);
-    RemoveAvatar(type, playerId);
-  }
+  m_crowd.Remove(playerId);
 }
 
 void CommonBuildingsMgr::DestroyMyPlayer() {
@@ -196,36 +148,20 @@ void CommonBuildingsMgr::DestroyMyPlayer() {
 }
 
 void CommonBuildingsMgr::DestroyPlayerByType(PlayerSceneEnum type) {
-  for (int id : getPlayersByType(type).Keys()) RemoveAvatar(static_cast<int>(type), id);
-  getPlayerInfosByType(type).Clear();
+  m_crowd.RemoveAll(type);
 }
 
 void CommonBuildingsMgr::DestroyAllPlayer() {
   DestroyMyPlayer();
-  for (auto [type, players] : m_AllPlayers) {
-    for (int id : players.Keys()) RemoveAvatar(type, id);
-  }
+  m_crowd.RemoveAvatars();
 }
 
 // --- Where they stand.
 
-bool CommonBuildingsMgr::canSendMove() const {
-  return currentPlayerType == PlayerSceneEnum::LobbyPlayer ||
-         currentPlayerType == PlayerSceneEnum::FamilyPlayer || currentPlayerType == PlayerSceneEnum::TeamPve;
-}
-
-void CommonBuildingsMgr::loacteMyPlayerScene(PlayerSceneEnum type, Vec2 ground) {
-  VornCore::HandleGMCmd(Str("locatePlayerGoto ", static_cast<int>(type), " ", ground.x, " ", ground.y));
-}
-
 void CommonBuildingsMgr::SetMyPlayerPos(Vec3 pos, Text) {
   m_autoRun = true;
   if (!myPlayer) return;
-  Vec3 at = myPlayer->GetPlayerPos();
-  if (Distance(at, lastPostion) > stepTold) {
-    lastPostion = at;
-    if (canSendMove()) loacteMyPlayerScene(currentPlayerType, Ground(pos));
-  }
+  m_toldPlace.OnWalk(currentPlayerType, myPlayer->GetPlayerPos(), pos);
   myPlayer->SetPlayerPos(pos);
 }
 
@@ -238,37 +174,12 @@ void CommonBuildingsMgr::SetLocalPlayerPosNoMove(Vec3 pos) {
 }
 
 void CommonBuildingsMgr::setOtherPlayerPos(int playerId, Vec3 pos, bool noMove) {
-  for (auto [type, players] : m_AllPlayers) {
-    if (!players.Contains(playerId)) continue;
-    auto player = players[playerId];
-    if (noMove) {
-      player->SetLocalPlayerPosNoMove(pos);
-    } else if (!Scenes::IsLoading() && Distance(player->GetPlayerPos(), pos) > 1) {
-      player->DoSetPlayerPos(pos);
-    }
-    return;
-  }
-}
-
-// Where a walk has ended, or a stick has led.
-void CommonBuildingsMgr::SyncPosition() {
-  syncPosTimer += Clock::Delta();
-  if (syncPosTimer <= syncSeconds) return;
-  syncPosTimer = 0;
-  if (!myPlayer || !myPlayer->GetPawnObj() || !canSendMove()) return;
-  if (myPlayer->CurrentSkillID() == LobbyPlayerInfo::Run) return;
-  Vec3 at = myPlayer->GetPlayerPos();
-  if (Distance(at, serverPlayerPos) <= 1 || Ground(at) == lastUpdateSyncPosition) return;
-  lastUpdateSyncPosition = Ground(at);
-  loacteMyPlayerScene(currentPlayerType, Ground(at));
-}
-
-void CommonBuildingsMgr::refreshPlayerState(int playerId, PlayerStateEnum state) {
-  for (auto [type, infos] : m_AllPlayersInfo) {
-    if (auto info = infos.Find(playerId)) info->state = state;
-  }
-  for (auto [type, players] : m_AllPlayers) {
-    if (auto player = players.Find(playerId)) player->GetPlayerInfo()->state = state;
+  auto player = m_crowd.AvatarOf(playerId);
+  if (!player) return;
+  if (noMove) {
+    player->SetLocalPlayerPosNoMove(pos);
+  } else if (!Scenes::IsLoading() && Distance(player->GetPlayerPos(), pos) > 1) {
+    player->DoSetPlayerPos(pos);
   }
 }
 
@@ -305,7 +216,7 @@ void CommonBuildingsMgr::SetMyPlayerShow(bool show) {
 }
 
 void CommonBuildingsMgr::SetAllPlayer(bool show) {
-  ForAllOthers([=](const Ref<LobbyPlayerBase>& player) {
+  m_crowd.ForEach([=](const Ref<LobbyPlayerBase>& player) {
     player->ShowPlayerAndUI(show);
     if (auto walker = Cast<AILobbyPlayer>(player)) show ? walker->ResetAINode() : walker->StopAI();
   });
@@ -313,7 +224,7 @@ void CommonBuildingsMgr::SetAllPlayer(bool show) {
 }
 
 void CommonBuildingsMgr::SetPlayerHeadUIActive(bool active) {
-  ForAllOthers([=](const Ref<LobbyPlayerBase>& player) { player->SetHeadUIActive(active); });
+  m_crowd.ForEach([=](const Ref<LobbyPlayerBase>& player) { player->SetHeadUIActive(active); });
 }
 
 // --- Players nearby.
@@ -338,35 +249,16 @@ void CommonBuildingsMgr::broadcastPlayerChange() {
 // --- The scene.
 
 void CommonBuildingsMgr::setSecneData(bool useJoypad, Ref<GameObject> sceneGO, LevelIdx leveIdx, Text) {
-  m_useJoypad = useJoypad;
   m_showsPlayers = true;
   UninitiateCameraMgr();
-  MakeCamera(leveIdx);
+  m_lobbyCameraMgr = LobbyCameraMgr::For(leveIdx);
   bool hasWalkers = leveIdx == LevelIdx::LOBBY || leveIdx == LevelIdx::FAMILY;
   LobbyPlayerInfo::m_playerAINode =
       hasWalkers ? New<CommonBuilding>(sceneGO)->GetPathNodes() : Map<int, Vec3>::New();
   if (leveIdx == LevelIdx::LOBBY) ShowMailMarker();
 
-  m_inputMgr = New<KeyboardInputMgr>(this);
-  if (m_easyTouchMgr) m_easyTouchMgr->Uninitiate();
-  auto uiCamera = VornCore::GetIntance()->GetUICameraGO();
-  m_easyTouchMgr = useJoypad && uiCamera
-                       ? New<EasyTouchMgr>(uiCamera, Callback<Vec2>(this, &CommonBuildingsMgr::OnJoypadEvent))
-                       : nullptr;
-  m_mouseMgr = New<MouseMgr>(this);
-}
-
-void CommonBuildingsMgr::MakeCamera(LevelIdx level) {
-  if (level == LevelIdx::LOBBY) {
-    m_lobbyCameraMgr = New<LobbyCameraMgr>();
-  } else if (level == LevelIdx::FAMILY) {
-    m_lobbyCameraMgr = New<LobbyCameraMgr>("Looby3DCamera", Vec3{20, 45, 60}, Vec3{0, 8, 8},
-                                           Vec3{35, -180, 0}, Color{0, 0, 0, 1});
-  } else {
-    auto mine = MineCameraInfo::PlunderPlaceInfo();
-    m_lobbyCameraMgr = New<LobbyCameraMgr>("Mine3DCamera", mine.m_fov, mine.m_pos, mine.m_rot,
-                                           Color::FromBytes(216, 159, 137, 5));
-  }
+  if (m_input) m_input->Uninitiate();
+  m_input = New<SceneInput>(useJoypad);
 }
 
 // The lobby's letter box glows while there is mail that nobody has read.
@@ -379,18 +271,17 @@ void CommonBuildingsMgr::ShowMailMarker() {
 }
 
 void CommonBuildingsMgr::Update(double time) {
-  SyncPosition();
-  if (m_easyTouchMgr) m_easyTouchMgr->Update(time);
-  if (m_mouseMgr) m_mouseMgr->Update(time);
-  if (m_inputMgr) m_inputMgr->UpdateInputMgr(static_cast<float>(Clock::GameTime()));
+  bool stands = myPlayer && myPlayer->GetPawnObj() && myPlayer->CurrentSkillID() != LobbyPlayerInfo::Run;
+  if (m_toldPlace.IsTimeToLook() && stands) m_toldPlace.Look(currentPlayerType, myPlayer->GetPlayerPos());
+  if (m_input) m_input->Update(time);
   if (myPlayer) myPlayer->UpdatePlayer(time);
-  ForAllOthers([=](const Ref<LobbyPlayerBase>& player) { player->UpdatePlayer(time); });
+  m_crowd.ForEach([=](const Ref<LobbyPlayerBase>& player) { player->UpdatePlayer(time); });
   FollowMyPlayer();
 }
 
 void CommonBuildingsMgr::LateUpdate(double time) {
   if (myPlayer) myPlayer->LateUpdatePlayer(time);
-  ForAllOthers([=](const Ref<LobbyPlayerBase>& player) { player->LateUpdatePlayer(time); });
+  m_crowd.ForEach([=](const Ref<LobbyPlayerBase>& player) { player->LateUpdatePlayer(time); });
 }
 
 void CommonBuildingsMgr::FollowMyPlayer() {
@@ -399,10 +290,7 @@ void CommonBuildingsMgr::FollowMyPlayer() {
 
 void CommonBuildingsMgr::Uninitiate() {
   if (m_hasBuilt) VornCore::GetIntance()->StopAllCoroutine();
-  if (m_easyTouchMgr) m_easyTouchMgr->Uninitiate();
-  m_easyTouchMgr = nullptr;
-  m_mouseMgr = nullptr;
-  m_inputMgr = nullptr;
+  if (auto input = std::exchange(m_input, nullptr)) input->Uninitiate();
   UninitiateCameraMgr();
   DestroyAllPlayer();
   currentPlayerType = PlayerSceneEnum::None;
@@ -427,58 +315,16 @@ void CommonBuildingsMgr::UninitiateCameraMgr() {
   m_lobbyCameraMgr = nullptr;
 }
 void CommonBuildingsMgr::ShowJoypad(bool show) {
-  if (m_easyTouchMgr) m_easyTouchMgr->ShowEasyTouch(show);
+  if (m_input) m_input->ShowJoypad(show);
 }
-
-// --- Input.
+void CommonBuildingsMgr::Zoom(float roll) {
+  if (m_lobbyCameraMgr) m_lobbyCameraMgr->SetFov(roll);
+}
 
 void CommonBuildingsMgr::UserOprMoveEvent() {
   if (!std::exchange(m_autoRun, false)) return;
   auto event = New<GameEvent>(EventMainType::UserOprMoveEvent, nullptr);
   if (Bus()->IsHasHandler(event)) Bus()->SendEvent(event);
-}
-
-void CommonBuildingsMgr::OnMouseDown() {
-  UserOprMoveEvent();
-  Ref<Camera> camera = Get3DCamera();
-  if (!camera) return;
-  ClickNpc(camera);
-  if (m_useJoypad || !camera) return;
-  auto hit = VNCommonFunc::GetCameraHitInfo(camera);
-  if (!hit || hit->object->Name().Contains(" ")) return;
-  if (hit->object->Layer() != LayerByName("UI")) SetMyPlayerPos(hit->point);
-  if (hit->object->Layer() == LayerByName("OtherPlayer")) {
-    auto data = New<MultiplayerEventData>();
-    data->playerInfo = GetOtherPlayerInfo(hit->object->Name(), currentPlayerType);
-    Bus()->SendEvent(New<GameEvent>(EventMainType::MultiplayerEvent, data));
-  }
-}
-
-void CommonBuildingsMgr::ClickNpc(const Ref<Camera>& camera) {
-  auto hit = VNCommonFunc::GetCameraHitInfo(camera, {"NPC"});
-  if (hit && Bus()->IsHasHandler(m_testHitEvent)) {
-    Bus()->SendEvent(New<GameEvent>(EventMainType::ClickFuncModelEvent, hit->object->Name()));
-  }
-}
-
-void CommonBuildingsMgr::OnMouseDownMove(Vec3 downPos, Vec3 curPos) {
-  if (!(downPos == curPos)) OnMouseDown();
-}
-
-void CommonBuildingsMgr::OnMouseRoll(float mouseRoll) {
-  if (m_lobbyCameraMgr && !UICamera::HoveredWidget()) m_lobbyCameraMgr->SetFov(mouseRoll);
-}
-
-void CommonBuildingsMgr::OnInputKeysEvent(const GameBtnDatas& btnDatas) {
-  if (btnDatas.m_btnType == BtnType::DirType) UserOprMoveEvent();
-  if (myPlayer) myPlayer->SetPlayerInput(btnDatas);
-}
-
-void CommonBuildingsMgr::OnJoypadEvent(Vec2 stick) {
-  UserOprMoveEvent();
-  Vec3 way = {-stick.x, 0, -stick.y};
-  if (way.SquaredLength() <= 0.1f) way = {};
-  if (myPlayer) myPlayer->SetJoypadInput(way);
 }
 
 // --- Events.
@@ -498,13 +344,13 @@ bool CommonBuildingsMgr::HandleMessage(Ref<GameEvent> evt) {
 void CommonBuildingsMgr::OnServerEvent(const Ref<FromServerData>& data) {
   constexpr int refused = 3;
   if (data->m_cmd == "handleLocatePlayerGotoRsp") {
-    if (data->Get<int>(0) != refused) serverPlayerPos = {data->Get<float>(2), 0, data->Get<float>(3)};
-  } else if (data->m_cmd == "handleLocatePlayerGoto" && canSendMove()) {
+    if (data->Get<int>(0) != refused) m_toldPlace.OnConfirmed({data->Get<float>(2), 0, data->Get<float>(3)});
+  } else if (data->m_cmd == "handleLocatePlayerGoto" && ToldPlace::IsWantedIn(currentPlayerType)) {
     auto info = data->Get<Ref<LobbyPlayerInfo>>(1);
     Vec3 at = {data->Get<float>(2), 0, data->Get<float>(3)};
     addPlayerInfo(static_cast<PlayerSceneEnum>(data->Get<int>(0)), info, false, m_showsPlayers,
                   {this, [this, id = info->m_playerID, at] { setOtherPlayerPos(id, at, true); }});
-  } else if (data->m_cmd == "handleLocatePlayerSync" && canSendMove()) {
+  } else if (data->m_cmd == "handleLocatePlayerSync" && ToldPlace::IsWantedIn(currentPlayerType)) {
     auto info = data->Get<Ref<LobbyPlayerInfo>>(0);
     refreshPlayerState(info->m_playerID, info->state);
     setOtherPlayerPos(info->m_playerID, data->Get<Vec3>(1), false);

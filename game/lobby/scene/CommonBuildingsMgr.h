@@ -1,6 +1,6 @@
 // CommonBuildingsMgr: the players who stand together in a 3D scene: lobby, family hall, mine, team dungeon.
-// It keeps a record and, near enough to the device's limit, an avatar of each; it owns the player's own
-// avatar, the camera and the input that steers both, and tells the native library where the player stands.
+// It owns the player's own avatar, and joins what a shared scene is made of: the others (SceneCrowd), the camera
+// (LobbyCameraMgr), what the player does (SceneInput), and where the native library has him stand (ToldPlace).
 //
 // The owner of a scene calls, in this order:
 //
@@ -16,26 +16,17 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/GameEventMgr.h"
-#include "game/core/VNEnum.h"
-#include "game/lobby/scene/GameBtnDatas.h"
-#include "game/scene/MouseMgr.h"
+#include "game/lobby/scene/SceneCrowd.h"
+#include "game/lobby/scene/ToldPlace.h"
 
-class Camera;
-class EasyTouchMgr;
-class InputMgrBase;
 class LobbyCameraMgr;
-class LobbyPlayerBase;
 class LocalLobbyPlayer;
+class SceneInput;
 enum class LevelIdx : std::int32_t;
-struct LobbyPlayerInfo;
 
-class CommonBuildingsMgr : public Shared,
-                           public IEventHandler,
-                           public IMouseInputCallBack,
-                           public IInputEventListener {
+class CommonBuildingsMgr : public Shared, public IEventHandler {
  public:
   using PlayerSceneEnum = VNEnum::PlayerSceneEnum;
   using PlayerStateEnum = VNEnum::PlayerStateEnum;
@@ -58,7 +49,10 @@ class CommonBuildingsMgr : public Shared,
   void LockFov(bool lock);
   void SetFollowPlayer(bool follow);
   void UninitiateCameraMgr();
+  void Zoom(float roll);
   void ShowJoypad(bool show);
+  Ref<SceneInput> GetInput() const { return m_input; }
+  void UserOprMoveEvent();  // the player took over from a walk that was ordered
 
   // --- Players come and go. `cb` is called when the avatar stands, and never when none is made.
   void addPlayerInfo(PlayerSceneEnum type, Ref<LobbyPlayerInfo> info, bool isMyself, bool charLabelActive,
@@ -78,15 +72,15 @@ class CommonBuildingsMgr : public Shared,
   Ref<LobbyPlayerBase> GetOtherPlayerBase(std::int64_t playerId, PlayerSceneEnum type) const;
   Ref<LobbyPlayerBase> GetOtherPlayerBase(Text name, PlayerSceneEnum type) const;
   Ref<LobbyPlayerInfo> GetOtherPlayerInfo(Text name, PlayerSceneEnum type) const;
-  Map<int, Ref<LobbyPlayerInfo>> getPlayerInfosByType(PlayerSceneEnum type) const;
-  Map<int, Ref<LobbyPlayerBase>> getPlayersByType(PlayerSceneEnum type) const;
+  Map<int, Ref<LobbyPlayerInfo>> getPlayerInfosByType(PlayerSceneEnum type) const { return m_crowd.Records(type); }
+  Map<int, Ref<LobbyPlayerBase>> getPlayersByType(PlayerSceneEnum type) const { return m_crowd.Avatars(type); }
 
   // --- Where they stand and what they do.
   void SetMyPlayerPos(Vec3 pos, Text mark = "");  // walks there
   void SetLocalPlayerPosNoMove(Vec3 pos);         // is there
   void setOtherPlayerPos(int playerId, Vec3 pos, bool noMove);
-  void loacteMyPlayerScene(PlayerSceneEnum type, Vec2 ground);  // tells the native library
-  void refreshPlayerState(int playerId, PlayerStateEnum state);
+  void loacteMyPlayerScene(PlayerSceneEnum type, Vec2 ground) { ToldPlace::Tell(type, ground); }
+  void refreshPlayerState(int playerId, PlayerStateEnum state) { m_crowd.SetState(playerId, state); }
   void SetMyPlayerState(PlayerStateEnum state);
   void SetPlayerNoPass(bool noPass, Vec2 areaX, Vec2 areaZ);  // keeps the player within an area
   void ResetPlayerPawnColliderName();
@@ -103,57 +97,27 @@ class CommonBuildingsMgr : public Shared,
   int canRefreshNeedSecond() const;
   void broadcastPlayerChange();
 
-  // --- Input.
-  void UserOprMoveEvent();  // the player took over from a walk that was ordered
-  void OnJoypadEvent(Vec2 stick);
-  void OnMouseDown() override;
-  void OnMouseUp() override {}
-  void OnMouseDownMove(Vec3 downPos, Vec3 curPos) override;
-  void OnMouseRoll(float mouseRoll) override;
-  void OnLongPress(Vec3) override {}
-  void OnShortPress() override {}
-  void OnInputKeysEvent(const GameBtnDatas& btnDatas) override;
-
   bool HandleMessage(Ref<GameEvent> evt) override;
   bool IsHasHandler(Ref<GameEvent>) override { return false; }
 
  private:
-  template <class T>
-  using ByScene = Map<int, Map<int, Ref<T>>>;
-
-  void MakeCamera(LevelIdx level);
   static void ShowMailMarker();
   void FollowMyPlayer();
   void BuildMyPlayer(const Ref<LobbyPlayerInfo>& info, VoidDelegate cb);
   void BuildOtherPlayer(const Ref<LobbyPlayerInfo>& info, PlayerSceneEnum type, VoidDelegate cb);
-  void FileOtherPlayer(const Ref<LobbyPlayerBase>& player, PlayerSceneEnum type);
-  void RemoveAvatar(int type, int playerId);
-  void ForAllOthers(const std::function<void(const Ref<LobbyPlayerBase>&)>& visit) const;
-  bool canSendMove() const;  // the native library wants to know where one stands in this kind of scene
-  void SyncPosition();
-  void ClickNpc(const Ref<Camera>& camera);
   void OnServerEvent(const Ref<FromServerData>& data);
 
-  Ref<MouseMgr> m_mouseMgr;
-  Ref<InputMgrBase> m_inputMgr;
+  SceneCrowd m_crowd;
   Ref<LobbyCameraMgr> m_lobbyCameraMgr;
-  Ref<EasyTouchMgr> m_easyTouchMgr;
-  Ref<GameEvent> m_testHitEvent;  // asks the bus whether anybody wants to know of touched characters
-  bool m_useJoypad = false;
-  bool m_autoRun = false;       // on a walk that was ordered
-  bool m_showsPlayers = false;  // those that come from now on
-  bool m_hasBuilt = false;
+  Ref<SceneInput> m_input;
+  ToldPlace m_toldPlace;
+  PlayerSceneEnum currentPlayerType = PlayerSceneEnum::None;
 
   Ref<LocalLobbyPlayer> myPlayer;
   Ref<LobbyPlayerInfo> myPlayerInfo;
-  Vec3 lastPostion;             // where the last walk that was told of began
-  Vec3 serverPlayerPos;         // as the native library has it
-  Vec2 lastUpdateSyncPosition;  // told by the last regular look
-  float syncPosTimer = 0;
-  ByScene<LobbyPlayerBase> m_AllPlayers = ByScene<LobbyPlayerBase>::New();
-  ByScene<LobbyPlayerInfo> m_AllPlayersInfo = ByScene<LobbyPlayerInfo>::New();
-  PlayerSceneEnum currentPlayerType = PlayerSceneEnum::None;
+  bool m_autoRun = false;       // on a walk that was ordered
+  bool m_showsPlayers = false;  // those that come from now on
+  bool m_hasBuilt = false;
+  int requestMinNum = 5;  // the most avatars of others
   double lastRequestTime = 0;
-  int requestMinNum = 5;     // the most avatars of others
-  int currentPlayerNum = 0;  // avatars of others, in all scenes
 };

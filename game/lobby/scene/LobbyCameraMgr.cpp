@@ -4,13 +4,24 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/pvp/mines/MineCameraInfo.h"
 #include "game/scene/CameraAdapter.h"
+#include "game/scene/LevelIdx.h"
 #include "game/scene/LevelMgr.h"
 #include "game/scene/SceneRectDataMap.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
 constexpr float sensitivityFov = 2;
+}
+
+Ref<LobbyCameraMgr> LobbyCameraMgr::For(LevelIdx level) {
+  if (level == LevelIdx::LOBBY) return New<LobbyCameraMgr>();
+  if (level == LevelIdx::FAMILY) {
+    return New<LobbyCameraMgr>("Looby3DCamera", Vec3{20, 45, 60}, Vec3{0, 8, 8}, Vec3{35, -180, 0}, Color());
+  }
+  auto mine = MineCameraInfo::PlunderPlaceInfo();
+  return New<LobbyCameraMgr>("Mine3DCamera", mine.m_fov, mine.m_pos, mine.m_rot, Color());
 }
 
 LobbyCameraMgr::LobbyCameraMgr() {

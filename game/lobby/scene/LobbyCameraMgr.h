@@ -6,9 +6,11 @@
 #include "engine/scene/GameObject.h"
 
 class Camera;
+enum class LevelIdx : std::int32_t;
 
 class LobbyCameraMgr : public Shared {
  public:
+  static Ref<LobbyCameraMgr> For(LevelIdx level);
   LobbyCameraMgr();  // the lobby's
   // rangeFov: x the smallest field of view, z the largest and first. The colour behind the scene is always
   // black.

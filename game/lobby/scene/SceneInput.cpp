@@ -1,0 +1,104 @@
+#include "game/lobby/scene/SceneInput.h"
+
+#include "engine/stage/Camera.h"
+#include "engine/stage/Raycast.h"
+#include "engine/ui/UICamera.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/CommonBuildingsMgr.h"
+#include "game/lobby/scene/LobbyCameraMgr.h"
+#include "game/lobby/scene/LocalLobbyPlayer.h"
+#include "game/lobby/scene/MultiplayerEventData.h"
+#include "game/scene/EasyTouchMgr.h"
+#include "game/scene/KeyboardInputMgr.h"
+#include "game/ui/VNCommonFunc.h"
+
+namespace {
+
+Ref<CommonBuildingsMgr> People() {
+  return CommonBuildingsMgr::getInstance();
+}
+
+Ref<LocalLobbyPlayer> Me() {
+  return Cast<LocalLobbyPlayer>(People()->getMyPlayer());
+}
+
+Ref<GameEventMgr> Bus() {
+  return VornCore::GetIntance()->GetEventMgr();
+}
+
+}  // namespace
+
+SceneInput::SceneInput(bool useJoypad) : m_useJoypad(useJoypad) {}
+
+void SceneInput::OnNew() {
+  auto screen = VornCore::GetIntance()->GetUICameraGO();
+  m_inputMgr = New<KeyboardInputMgr>(this);
+  m_mouseMgr = New<MouseMgr>(this);
+  if (m_useJoypad && screen) {
+    m_easyTouchMgr = New<EasyTouchMgr>(screen, Callback<Vec2>(this, &SceneInput::OnJoypadEvent));
+  }
+}
+
+void SceneInput::Uninitiate() {
+  if (auto stick = std::exchange(m_easyTouchMgr, nullptr)) stick->Uninitiate();
+  m_mouseMgr = nullptr;
+  m_inputMgr = nullptr;
+}
+
+void SceneInput::Update(double time) {
+  if (m_easyTouchMgr) m_easyTouchMgr->Update(time);
+  if (m_mouseMgr) m_mouseMgr->Update(time);
+  if (m_inputMgr) m_inputMgr->UpdateInputMgr(static_cast<float>(time));
+}
+
+void SceneInput::ShowJoypad(bool show) {
+  if (m_easyTouchMgr) m_easyTouchMgr->ShowEasyTouch(show);
+}
+
+// --- Touches.
+
+void SceneInput::OnMouseDown() {
+  People()->UserOprMoveEvent();
+  Ref<Camera> camera = People()->Get3DCamera();
+  if (!camera) return;
+  ClickNpc(camera);
+  if (m_useJoypad || !camera) return;  // whom he met may have led him away
+  auto hit = VNCommonFunc::GetCameraHitInfo(camera);
+  if (!hit || hit->object->Name().Contains(" ")) return;
+  if (hit->object->Layer() != LayerByName("UI")) People()->SetMyPlayerPos(hit->point);
+  if (hit->object->Layer() == LayerByName("OtherPlayer")) {
+    auto data = New<MultiplayerEventData>();
+    data->playerInfo = People()->GetOtherPlayerInfo(hit->object->Name(), People()->getCurrentSceneType());
+    Bus()->SendEvent(New<GameEvent>(EventMainType::MultiplayerEvent, data));
+  }
+}
+
+void SceneInput::ClickNpc(const Ref<Camera>& camera) {
+  auto hit = VNCommonFunc::GetCameraHitInfo(camera, {"NPC"});
+  if (hit && Bus()->IsHasHandler(New<GameEvent>(EventMainType::ClickFuncModelEvent, nullptr))) {
+    Bus()->SendEvent(New<GameEvent>(EventMainType::ClickFuncModelEvent, hit->object->Name()));
+  }
+}
+
+void SceneInput::OnMouseDownMove(Vec3 downPos, Vec3 curPos) {
+  if (!(downPos == curPos)) OnMouseDown();
+}
+
+void SceneInput::OnMouseRoll(float mouseRoll) {
+  if (!UICamera::HoveredWidget()) People()->Zoom(mouseRoll);
+}
+
+// --- Keys and the stick.
+
+void SceneInput::OnInputKeysEvent(const GameBtnDatas& btnDatas) {
+  if (btnDatas.m_btnType == BtnType::DirType) People()->UserOprMoveEvent();
+  if (auto me = Me()) me->SetPlayerInput(btnDatas);
+}
+
+void SceneInput::OnJoypadEvent(Vec2 stick) {
+  constexpr float leastPush = 0.1f;  // squared
+  People()->UserOprMoveEvent();
+  Vec3 way = {-stick.x, 0, -stick.y};
+  if (way.SquaredLength() <= leastPush) way = {};
+  if (auto me = Me()) me->SetJoypadInput(way);
+}

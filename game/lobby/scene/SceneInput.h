@@ -1,0 +1,40 @@
+// SceneInput: what the player does in a shared scene. A touch walks him there and tells the bus whom it met;
+// keys and the stick steer him; the wheel, or two fingers, bring the camera closer.
+#pragma once
+
+#include "engine/base/Math.h"
+#include "game/lobby/scene/GameBtnDatas.h"
+#include "game/scene/MouseMgr.h"
+
+class Camera;
+class EasyTouchMgr;
+class GameEvent;
+class InputMgrBase;
+
+class SceneInput : public Shared, public IMouseInputCallBack, public IInputEventListener {
+ public:
+  explicit SceneInput(bool useJoypad);
+  void Update(double time);
+  void ShowJoypad(bool show);
+  void Uninitiate();
+
+  void OnJoypadEvent(Vec2 stick);
+  void OnMouseDown() override;
+  void OnMouseUp() override {}
+  void OnMouseDownMove(Vec3 downPos, Vec3 curPos) override;
+  void OnMouseRoll(float mouseRoll) override;
+  void OnLongPress(Vec3) override {}
+  void OnShortPress() override {}
+  void OnInputKeysEvent(const GameBtnDatas& btnDatas) override;
+
+ protected:
+  void OnNew() override;
+
+ private:
+  void ClickNpc(const Ref<Camera>& camera);
+
+  bool m_useJoypad;
+  Ref<MouseMgr> m_mouseMgr;
+  Ref<InputMgrBase> m_inputMgr;
+  Ref<EasyTouchMgr> m_easyTouchMgr;
+};
