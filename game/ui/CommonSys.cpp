@@ -63,18 +63,6 @@ constexpr ESubSys withoutBar[] = {ESubSys::PreLoginSys,
                                   ESubSys::FamilyBigWarSys,
                                   ESubSys::FamCrossWarSys};
 
-Vec3 PlaceIn(ESubSys system) {
-  switch (system) {
-    case ESubSys::Email:
-      return {50, 0, 0};
-    case ESubSys::RanklingList:
-    case ESubSys::FamilyWar:
-      return {22, 0, 0};
-    default:
-      return {};
-  }
-}
-
 // --- The sale of stamina.
 
 int VipLevel() {
@@ -148,15 +136,14 @@ void CommonSys::HandleCommonSysChange(ESubSys, ESubSys enterSys) {
 void CommonSys::ShowBar() {
   auto screen = TopBar::Last();
   bool isHidden = std::find(std::begin(withoutBar), std::end(withoutBar), m_system) != std::end(withoutBar);
-  ShowCommon(screen ? screen->shown : !isHidden, m_system);
+  ShowCommon(screen ? screen->shown : !isHidden);
   if (m_commonUI) m_commonUI->ShowPlayPonitBar(!screen || screen->stamina);
 }
 
-void CommonSys::ShowCommon(bool show, ESubSys subSys) {
+void CommonSys::ShowCommon(bool show) {
   if (!m_commonUI && !show) return;
   Initiate();
   m_commonUI->ShowCommon(show);
-  m_commonUI->SetPos(PlaceIn(subSys));
   RefreshBasicData();
   if (!show) StopPowerInfo();
 }

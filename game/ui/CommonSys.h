@@ -15,7 +15,7 @@ class CommonSys : public SubSysBase {
 
   void HandleCommonSysChange(ESubSys endSys, ESubSys enterSys);  // a switch is complete
   void ShowBar();                                                // as the open screens want it
-  void ShowCommon(bool show, ESubSys subSys);
+  void ShowCommon(bool show);
   void RefreshBasicData();
   void OnUIEvent(CommonUIEventType eventType);  // AddPlayerPoint opens the sale of stamina
   void DestroyCommonSys();

@@ -17,7 +17,8 @@ CommonUI::CommonUI(Callback<CommonUIEventType> uiCallBack)
       m_powerLabel(m_uiObj->FindComponent<Label>("Label_PowerCount")),
       m_powerInfoLabel(m_powerInfoGo->FindComponent<Label>("Label")),
       m_powerIcon(m_toolBar2->FindComponent<Sprite>("Sprite_PowerIcon")),
-      m_powerInfoSprite(m_powerInfoGo->FindComponent<Sprite>("Sprite")) {
+      m_powerInfoSprite(m_powerInfoGo->FindComponent<Sprite>("Sprite")),
+      m_places{m_toolBar0->LocalPosition(), m_toolBar1->LocalPosition()} {
   for (const char* button : {"Btn_AddGod", "Btn_AddDiamond", "Btn_AddPower"}) {
     VNCommonFunc::AddBtnMsg(m_uiObj, button, {this, &CommonUI::OnBtnClick});
   }
@@ -48,8 +49,14 @@ void CommonUI::ShowCoinAndDiamondBar(bool active) {
   m_toolBar0->SetActive(active);
   m_toolBar1->SetActive(active);
 }
-void CommonUI::SetPos(Vec3 pos) {
-  if (m_uiObj) m_uiObj->SetLocalPosition(pos);
+
+// Without the stamina the others take its place at the edge.
+void CommonUI::ShowPlayPonitBar(bool active) {
+  if (m_toolBar2->IsActive() == active) return;
+  m_toolBar2->SetActive(active);
+  Vec3 step = m_toolBar2->LocalPosition() - m_places[1];
+  m_toolBar0->SetLocalPosition(m_places[0] + (active ? Vec3() : step));
+  m_toolBar1->SetLocalPosition(m_places[1] + (active ? Vec3() : step));
 }
 
 void CommonUI::SetPowerInfo(Text text) {

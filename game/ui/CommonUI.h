@@ -19,8 +19,7 @@ class CommonUI : public Shared {
   void ShowPowerParticle(bool show) { m_powerParticle->SetActive(show); }
   void ShowCommon(bool active) { m_uiObj->SetActive(active); }
   void ShowCoinAndDiamondBar(bool active);
-  void ShowPlayPonitBar(bool active) { m_toolBar2->SetActive(active); }
-  void SetPos(Vec3 pos);
+  void ShowPlayPonitBar(bool active);
   void SetPowerInfo(Text text);  // beside the stamina while it is held
   void HidePowerInfo() { m_powerInfoGo->SetActive(false); }
   void Uninitiate();
@@ -34,4 +33,5 @@ class CommonUI : public Shared {
   Ref<GameObject> m_uiObj, m_toolBar0, m_toolBar1, m_toolBar2, m_powerParticle, m_powerInfoGo;
   Ref<Label> m_powerLabel, m_powerInfoLabel;
   Ref<Sprite> m_powerIcon, m_powerInfoSprite;
+  Vec3 m_places[2];  // of gold and diamonds
 };

@@ -38,7 +38,7 @@ List<Text> PrivilegesOf(int level) {
   List<Ref<SVipFunc>> rows;
   if (getSVipFunc(level, rows) == -1) return nullptr;
   auto lines = List<Text>::New();
-  auto add = [&](const Text& text) { lines.Add(Str("[e0edf3]", lines.Count() + 1, ",", text)); };
+  auto add = [&](const Text& text) { lines.Add(Str("[e0edf3]", lines.Count() + 1, "．", text)); };
   for (const Ref<SVipFunc>& row : rows) {
     if (!row || row->vip_func_num == 0) continue;
     if (row->vip_func_type == EVipFuncType_VIPDes) {

@@ -13,7 +13,7 @@ struct ShopTypeData : Shared {  // a tab
 
 struct ShopBasicData : Shared {
   bool ShowMoney = false, ShowRefreshTime = true, ShowCloseTime = false, ShowRefreshBtn = true;
-  Text ShopTypeIcon, CostSpriteName, RefreshTimeStr;
+  Text ShopName, CostSpriteName, RefreshTimeStr;
   std::int64_t HadMoney = 0;
   Ref<Atlas> CostAtlas;
 };

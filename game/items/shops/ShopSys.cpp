@@ -245,7 +245,7 @@ Ref<ShopBasicData> ShopSys::GetShopBasicData() {
   auto data = New<ShopBasicData>();
   bool isForever = IsForever(m_curShopType);
   int hour = getShopTimeCd(m_curShopType);
-  data->ShopTypeIcon = NameOf(m_curShopType);
+  data->ShopName = GetShopName(m_curShopType);
   data->ShowCloseTime = !isForever && hour > 0;
   data->ShowRefreshTime = isForever;
   bool isToday = hour >= getLocalDateTime().Hour();

@@ -27,17 +27,7 @@ namespace {
 const Theme::Names looks{{"shopsettingtab1", "tab1_1"},
                          {"shopsettingtab2", "tab1_2"},
                          {"Item_TreasureCoin", "Crystal"},  // no copper coins
-                         {"Item_RiskCoin", "Compass"},
-                         {"EShopType_Common", "=雑貨屋"},
-                         {"EShopType_Mystic", "=謎の商人"},
-                         {"EShopType_Money", "=旅の商人"},
-                         {"EShopType_Challege", "=闘技場の店"},
-                         {"EShopType_Expedition", "=五関突破の店"},
-                         {"EShopType_Pvp", "=対戦の店"},
-                         {"EShopType_Family", "=軍団の店"},
-                         {"EShopType_TreasureSys", "=秘宝の店"},
-                         {"EShopType_Merit", "=功績の店"},
-                         {"EShopType_CrossMerit", "=天下大戦の店"}};
+                         {"Item_RiskCoin", "Compass"}};
 
 void SetIcon(const Ref<GameObject>& parent, const char* name, const Text& sprite, const Ref<Atlas>& atlas) {
   auto icon = GetComponentByName<Sprite>(parent, name);
@@ -185,7 +175,7 @@ void ShopUI::SetBasicData(Ref<ShopBasicData> data) {
   Ref<GameObject> owned = m_shopRoot->Find("PlayerHasMoney");  // the goods have such labels too
   Widgets::SetText(owned, "Label_Money", Str(data->HadMoney));
   SetIcon(owned, "Sprite_Money", data->CostSpriteName, data->CostAtlas);
-  GetComponentByName<Sprite>(m_shopRoot, "Sprite_TitleName")->SetSpriteName(data->ShopTypeIcon);
+  Widgets::SetText(m_shopRoot, "Label_Title", data->ShopName);
   Widgets::SetText(m_shopRoot, "Label_ShopRefreshTime", data->RefreshTimeStr);
   for (auto [part, shows] : {std::pair("PlayerHasMoney", data->ShowMoney),
                              {"Label_ShopRefreshTime", data->ShowRefreshTime},
