@@ -155,7 +155,7 @@ const JudgeOf<Logins> logins;
   Touchable::Know(
       {"Button", "UIButtonMsg", "Toggle", "TextInput", "PopupList", "LongPressListener", "ClickUrlInLabel"});
   Witness::LeaveOut({"LobbyCharLabel", "LobbyNpcNames", "LoadingSystem", "ChatDialogMini", "GameBoardUi",
-                     "Label_FightWarning", "accelerate ", "locate", "clientDatetime "},
+                     "FightWarning", "accelerate ", "locate", "clientDatetime "},
                     home);
   Watcher::Know(
       home, "FlashDialog",

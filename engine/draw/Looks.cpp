@@ -247,10 +247,12 @@ void PaintCheck(Canvas& canvas, const LookName&) {
   canvas.Fill(check, Rgb(0x9cf0a0), Rgb(0x3fae58));
 }
 
-void PaintDot(Canvas& canvas, const LookName&) {
+// Red calls: something is there to be taken. A calm one tells what could be done.
+void PaintDot(Canvas& canvas, const LookName& name) {
+  bool isCalm = name.Has("calmtip");
   canvas.Shade(Circle({12, 11}, 9), {0, 0, 0, 0.5f}, 4);
-  canvas.Fill(Circle({12, 12}, 9), Rgb(0xff6a50), Rgb(0xd02818));
-  canvas.Fill(Edge(Circle({12, 12}, 9), 1.5f), {1, 0.95f, 0.85f, 1});
+  canvas.Fill(Circle({12, 12}, 9), Rgb(isCalm ? 0xfff0b0 : 0xff6a50), Rgb(isCalm ? 0xe0a030 : 0xd02818));
+  canvas.Fill(Edge(Circle({12, 12}, 9), 1.5f), isCalm ? Rgb(0x5a3010) : Color{1, 0.95f, 0.85f, 1});
 }
 
 void PaintFrame(Canvas& canvas, const LookName& name) {

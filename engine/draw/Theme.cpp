@@ -357,7 +357,7 @@ constexpr Look kSurfaces[] = {
 // These keep their shape.
 constexpr Look kSigns[] = {
     {"winner", kSign, {}, PaintMedal},
-    {"redtip redpoint reddot", {24, 24}, {}, PaintDot},
+    {"redtip redpoint reddot calmtip", {24, 24}, {}, PaintDot},
     {"close", kSign, {}, PaintClose},
     {"add plus jia", kSign, {}, PaintPlus},
     {"reduce minus jian", kSign, {}, PaintMinus},

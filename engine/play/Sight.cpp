@@ -122,7 +122,7 @@ namespace Sight {
 
 bool IsDot(const Widget& widget) {
   auto* sprite = dynamic_cast<const Sprite*>(&widget);
-  return sprite && LookName(sprite->GetSpriteName()).Has("redtip redpoint reddot");
+  return sprite && LookName(sprite->GetSpriteName()).Has("redtip redpoint reddot calmtip");
 }
 
 Text TextOf(const GameObject& object) {

@@ -139,6 +139,7 @@ void PreserveSetting::ReadRecord() {
     flag->Read();
   }
   BossIntroduceRecord.Read();
+  FollowedTips.Read();
   m_activityNewMark.Clear();
 }
 

@@ -203,13 +203,13 @@ TEST_F(Lobby, WhatIsHeldFitsIntoOneRow) {
                               "Button_Groupon",   "Button_Roulette", "Button_Scratch",  "Button_Sortition"};
   for (auto* feature : InLobby::All()) ui->ShowLobbyBtn(feature->button, false);
   for (const char* button : activities) ui->ShowLobbyBtn(button, true);
-  EXPECT_TRUE(Shown("Button_Groupon"));
+  EXPECT_TRUE(Shown("Button_Indiana"));
   EXPECT_FALSE(Shown("Button_Sortition"));
   Tap("Btn_MoreActivities");
   EXPECT_TRUE(Shown("Button_Sortition"));
   Tap("Btn_MoreActivities");
   EXPECT_FALSE(Shown("Button_Sortition"));
-  ui->ShowLobbyBtn("Button_TimeGod", false);
+  for (const char* gone : {"Button_TimeGod", "Button_Indiana", "Button_Roulette"}) ui->ShowLobbyBtn(gone, false);
   EXPECT_TRUE(Shown("Button_Sortition"));
   EXPECT_FALSE(Shown("Btn_MoreActivities"));
 }
@@ -225,6 +225,27 @@ TEST_F(Lobby, ButtonsFillTheFirstSlotsOfTheirGroup) {
   ui->ShowLobbyBtn("Button_FightRank", false);
   EXPECT_EQ(slotOf("Button_TimeGod"), "TopPos2_0");
   ui->ShowLobbyBtn("Button_Unknown", true);
+}
+
+// What one merely could do is told until it was followed, and again with a new reason or on a new day.
+TEST_F(Lobby, ACalmDotIsOutOnceFollowed) {
+  const char* dot = "Button_PvE/Sprite_RedTip";
+  auto follow = [this] {
+    Tap("Button_PvE");
+    Tap("SpecialEnterSysDialog/Btn_Close");
+    ComeAgain();
+  };
+  Arrive();
+  EXPECT_TRUE(Shown(dot));
+  follow();
+  EXPECT_FALSE(Shown(dot));
+  System()->GetUI()->SetRedTipActived("Button_PvE", false);  // the reason has ended
+  ComeAgain();
+  EXPECT_TRUE(Shown(dot));
+  follow();
+  Do("date 2027-03-05 12:00");
+  ComeAgain();
+  EXPECT_TRUE(Shown(dot));
 }
 
 TEST_F(Lobby, AChallengeRunsOut) {

@@ -41,7 +41,7 @@ void LobbyPlayerBase::SetUp(Ref<GameObject> model) {
   model->SetName(m_playerInfo->ObjName());
   model->SetPosition(m_playerInfo->RoleInitPos());
   model->SetLocalScale({1, 1, 1});
-  m_nameTranform = model->Find("POSITION_BLOOD");
+  m_nameTranform = model->Find("FX_POINT0");
   AddAnimations();
 
   m_agent = model->GetOrAdd<NavAgent>();
@@ -226,7 +226,7 @@ void LobbyPlayerBase::SetPetInfo(Ref<PetCharacterInfo> petInfo) {
                 }});
 }
 
-// --- The label over its head.
+// --- The label below its feet.
 
 void LobbyPlayerBase::RefreshHeadUI(Ref<LobbyPlayerInfo> info) {
   m_playerInfo = info;

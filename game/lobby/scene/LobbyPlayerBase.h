@@ -1,5 +1,5 @@
 // LobbyPlayerBase: a player's figure in a shared scene: a model that stands, walks and works, with its name
-// over the head and perhaps a pet behind it. The model comes later, or while the avatar is being made; until
+// below its feet and perhaps a pet behind it. The model comes later, or while the avatar is being made; until
 // then it stands nowhere, and what is asked of it is kept or ignored. `ready` is called once the avatar is
 // complete.
 #pragma once

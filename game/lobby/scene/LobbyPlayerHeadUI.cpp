@@ -54,7 +54,11 @@ void LobbyPlayerHeadUI::ChangeTitleName(int playerId, Text title) {
 
 void LobbyPlayerHeadUI::IsFighting(bool fighting) {
   if (!m_panelObj) return;
-  if (fighting && !m_attackGo) m_attackGo = PubMethod::GetInstanceGObyPath("LobbySys/AttackPic", m_panelObj);
+  if (fighting && !m_attackGo) {
+    constexpr Vec3 belowNames = {0, -70, 0};
+    m_attackGo = PubMethod::GetInstanceGObyPath("LobbySys/AttackPic", m_panelObj);
+    if (m_attackGo) m_attackGo->SetLocalPosition(belowNames);
+  }
   if (m_attackGo) m_attackGo->SetActive(fighting);
 }
 

@@ -1,4 +1,4 @@
-// The name, title and marks that float over a player's head in a shared scene.
+// The name, title and marks that float below a player's feet in a shared scene.
 #pragma once
 
 #include "engine/scene/GameObject.h"

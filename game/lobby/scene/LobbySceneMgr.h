@@ -53,6 +53,7 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   Ref<LobbyNpc> GetNpc(Text name) const;
   Ref<GameObject> GetNpcByName(Text name) const;
   void SetNpc(Text name, bool show);  // its mark
+  void FollowTip(Text name);          // which is out then
   void AddLobbyNpc(Text name, Ref<LobbyNpc> npc);
   void CheckNpc(Text name);   // forgets it with its plate
   void RemoveNpc(Text part);  // all whose name contains it

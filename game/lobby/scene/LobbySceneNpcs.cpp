@@ -14,6 +14,7 @@
 #include "game/family/hall/FamilySysInfoConfig.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/guide/NewSysOpenDialog.h"
+#include "game/lobby/scene/CalmTips.h"
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/lobby/scene/LobbyNpc.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -109,7 +110,12 @@ Ref<GameObject> LobbySceneMgr::GetNpcByName(Text name) const {
 }
 
 void LobbySceneMgr::SetNpc(Text name, bool show) {
-  if (auto npc = GetNpc(name)) npc->ShowWarning(show, false);
+  if (auto npc = GetNpc(name)) npc->ShowWarning(CalmTips::Shows(name, show), false);
+}
+
+void LobbySceneMgr::FollowTip(Text name) {
+  CalmTips::Follow(name);
+  SetNpc(name, true);
 }
 
 void LobbySceneMgr::AddLobbyNpc(Text name, Ref<LobbyNpc> npc) {

@@ -57,14 +57,13 @@ void LobbySys::ShowButtons() {
 // They are counted once the player has been here for a second.
 void LobbySys::CheckRedTip() {
   if (m_waitingCheckRedTips || !m_lobbySysUi) return;
-  bool inMenu = false;  // anything that a closed menu would hide
+  auto inMenu = LobbySysUI::Tip::None;  // anything that a closed menu would hide
   for (const InLobby* feature : InLobby::All()) {
     if (!feature->HasButton()) continue;
-    bool waits = feature->Waits();
-    m_lobbySysUi->SetRedTipActived(feature->button, waits);
-    inMenu |= waits && feature->toldByMenu;
+    auto tip = m_lobbySysUi->SetRedTipActived(feature->button, feature->Waits());
+    if (feature->toldByMenu) inMenu = std::max(inMenu, tip);
   }
-  m_lobbySysUi->SetToggleRedTips(inMenu && !m_menuOpen);
+  m_lobbySysUi->SetToggleRedTips(m_menuOpen ? LobbySysUI::Tip::None : inMenu);
   m_lobbySysUi->MarkStrip(!IsbtnsShow);
   m_lobbySysUi->FoldActivities();
 }

@@ -126,6 +126,7 @@ void LobbySys::OprClickOpenSys() {
   } else {
     return;
   }
+  LobbySceneMgr::GetInstance()->FollowTip(name);
   LobbySceneMgr::m_curIdx == LevelIdx::LOBBY ? ChangeSystem(name) : OpenInFamilyHall(name);
 }
 

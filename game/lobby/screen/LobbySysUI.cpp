@@ -10,6 +10,7 @@
 #include "engine/ui/TweenPosition.h"
 #include "game/activities/exchanges/ExpExchangeSys.h"
 #include "game/core/VornCore.h"
+#include "game/lobby/scene/CalmTips.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/lobby/screen/LobbyTaskWidgets.h"
 #include "game/native/model/Player.h"
@@ -43,7 +44,8 @@ constexpr GroupKind groupKinds[] = {
     {"BottomPos_", "ButtonBox_Bottom1", 0}, {"ButtonsLeft1_", "Buttons_Left1", 0},
     {"_ButtonsLeft2_", nullptr, 5},         {"_ButtonsLeft3_", nullptr, 3}};
 
-constexpr double secondsBetweenTips = 3, secondsBetweenBubbles = 10;
+constexpr const char *redTip = "RedTip", *calmTip = "CalmTip";
+constexpr double secondsBetweenTips = 10, secondsOfTip = 3, secondsBetweenBubbles = 10;
 
 void ShowAnew(const Ref<GameObject>& object) {
   object->SetActive(false);
@@ -82,11 +84,18 @@ LobbySysUI::~LobbySysUI() = default;
 void LobbySysUI::InitSameBtn(Text name, Callback<> touched) {
   auto object = m_lobbySysGO->Find(name);
   if (!object) return EngineLog(LogLevel::Error, Str("btn == null ,       btnName =", name));
-  AddBtnMsg(object, {this, [touched](Ref<GameObject>) { touched(); }});
   FeatureButton& button = m_buttons[name.String()];
   button.object = object;
   button.redTip = object->Find("Sprite_RedTip");
   SetActive(button.redTip, false);
+  button.isCalm = button.redTip && button.redTip->Get<Sprite>()->GetSpriteName() == calmTip;
+  AddBtnMsg(object, {this, [=, this, isCalm = button.isCalm](Ref<GameObject>) {
+                       if (isCalm) {
+                         CalmTips::Follow(name);
+                         SetRedTipActived(name, true);
+                       }
+                       touched();
+                     }});
   button.newTip = object->Find("Sprite_New");
   button.countdown = object->FindComponent<Label>("Label_RemainTime");
   if (auto bubble = object->Find("Bubble")) {
@@ -114,6 +123,7 @@ void LobbySysUI::InitGroups() {
     }
   }
   m_top2GoParent = m_lobbySysGO->Find("ButtonBox_Top2");
+  m_activitiesGround = m_lobbySysGO->Find("Sprite_Activities");
 }
 
 void LobbySysUI::InitPlayerArea() {
@@ -244,7 +254,7 @@ void LobbySysUI::SortNeedRePosBtn(const SlotGroup& group, bool stopTween, bool h
 
 // Of the activities no more are shown than hide nobody in the town; the others wait behind the last button.
 void LobbySysUI::FoldActivities() {
-  constexpr int most = 6;
+  constexpr int most = 4;
   const SlotGroup& group = m_groups[Top2];
   auto held = group.buttons.FindAll([](auto& button) { return button->IsActive(); });
   int shown = m_isUnfolded || held.Count() <= most + 1 ? held.Count() : most;
@@ -254,13 +264,23 @@ void LobbySysUI::FoldActivities() {
     auto button = i < shown ? nullptr : Find(held[i]->Name());
     waits |= button && button->redTip && button->redTip->IsActive();
   }
+  bool canFold = held.Count() > most + 1 && shown < group.slots.Count();
+  ShowActivitiesGround(m_isUnfolded && canFold ? shown + 1 : 0);
   auto more = Find(moreActivities);
   if (!more) return;
-  SetActive(more->object, held.Count() > most + 1 && shown < group.slots.Count());
+  SetActive(more->object, canFold);
   SetActive(more->redTip, waits);
   Widgets::SetText(more->object, "Label_Name", Lang(m_isUnfolded ? 10591 : 10590));
   more->object->Get<Sprite>()->SetSpriteName(m_isUnfolded ? "Btn_Minus" : "Btn_Add");
   if (shown < group.slots.Count()) more->object->SetPosition(group.slots[shown]->Position());
+}
+
+// Below so many buttons, since they cover the signs of the town: seven in the first row, six in each other.
+void LobbySysUI::ShowActivitiesGround(int buttons) {
+  constexpr int inFirstRow = 7, inRow = 6, firstHeight = 96, rowHeight = 90;
+  int furtherRows = std::max(0, buttons - inFirstRow + inRow - 1) / inRow;
+  m_activitiesGround->SetActive(buttons > 0);
+  m_activitiesGround->Get<Sprite>()->SetHeight(firstHeight + furtherRows * rowHeight);
 }
 
 void LobbySysUI::ShowLobbyBtn(Text name, bool show) {
@@ -285,8 +305,19 @@ void LobbySysUI::RePosTop2Parent() {
 
 // --- Marks.
 
-void LobbySysUI::SetRedTipActived(Text name, bool actived) {
-  if (auto button = Find(name)) SetActive(button->redTip, actived);
+LobbySysUI::Tip LobbySysUI::SetRedTipActived(Text name, bool actived) {
+  auto button = Find(name);
+  if (!button || !button->redTip) return Tip::None;
+  bool isShown = button->isCalm ? CalmTips::Shows(name, actived) : actived;
+  button->redTip->SetActive(isShown);
+  return !isShown ? Tip::None : button->isCalm ? Tip::Calm : Tip::Red;
+}
+
+void LobbySysUI::SetToggleRedTips(Tip tip) {
+  auto menu = Find(menuToggle);
+  if (!menu || !menu->redTip) return;
+  menu->redTip->Get<Sprite>()->SetSpriteName(tip == Tip::Calm ? calmTip : redTip);
+  menu->redTip->SetActive(tip != Tip::None);
 }
 
 void LobbySysUI::SetNewTipActived(Text name, bool actived) {
@@ -326,10 +357,17 @@ void LobbySysUI::SetTipsStrList(List<Text> tipsList) {
   if (tipsList.Count() == 0) m_battleTips->SetActive(false);
 }
 
+void LobbySysUI::SetForceHideTips(bool hide) {
+  m_forceHideBattleTips = hide;
+  if (hide) m_battleTips->SetActive(false);
+}
+
 void LobbySysUI::UpdateTips(double time) {
   constexpr int margin = 10;
   if (TipsList.Count() == 0 || m_forceHideBattleTips) return;
   if (m_showStartTime < 0) m_showStartTime = time - secondsBetweenTips;
+  // Now and then only: it covers whoever stands there.
+  if (time - m_showStartTime > secondsOfTip) m_battleTips->SetActive(false);
   if (time - m_showStartTime > secondsBetweenTips) {
     m_showStartTime = time;
     m_battleTipsLabel->SetText(TipsList[RandomInt(0, TipsList.Count())]);

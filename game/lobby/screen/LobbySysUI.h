@@ -47,10 +47,11 @@ class LobbySysUI : public Shared {
   void RePosTop2Parent();
 
   // --- Marks on buttons.
-  void SetRedTipActived(Text name, bool actived);
+  enum class Tip { None, Calm, Red };
+  Tip SetRedTipActived(Text name, bool actived);  // which dot it shows now
   void SetNewTipActived(Text name, bool actived);
   void SetNewBubbleActived(Text name, bool actived);
-  void SetToggleRedTips(bool show) { SetRedTipActived(menuToggle, show); }
+  void SetToggleRedTips(Tip tip);
   void SetCountdown(Text name, Text left);  // "" takes it away
 
   // --- Menus.
@@ -60,7 +61,7 @@ class LobbySysUI : public Shared {
 
   // --- Tips beside the battle button.
   void SetTipsStrList(List<Text> tipsList);
-  void SetForceHideTips(bool hide) { m_forceHideBattleTips = hide; }
+  void SetForceHideTips(bool hide);
 
   // --- The player.
   void SetPlayerInfo(Ref<NormalPlayerHeadData> data);
@@ -104,6 +105,7 @@ class LobbySysUI : public Shared {
     Ref<GameObject> object, redTip, newTip;
     Ref<Label> countdown;
     BubbleData bubble;
+    bool isCalm = false;  // its dot is a calm one
   };
 
   void InitSameBtn(Text name, Callback<> touched);
@@ -114,6 +116,7 @@ class LobbySysUI : public Shared {
   void InitFestivePictures();
   void SetHolidayScreenFxu();
 
+  void ShowActivitiesGround(int buttons);
   void SortNeedRePosBtn(const SlotGroup& group, bool stopTween, bool hideParent);
   void UpdateTips(double time);
   void UpdateBubbles(double time);
@@ -135,7 +138,7 @@ class LobbySysUI : public Shared {
   List<Ref<BoxCollider2D>> m_toggleBtnsCollider = List<Ref<BoxCollider2D>>::New();
   std::vector<SlotGroup> m_groups;
 
-  Ref<GameObject> m_battleBtn, m_battleTips;
+  Ref<GameObject> m_activitiesGround, m_battleBtn, m_battleTips;
   Ref<Sprite> m_battleTipsBg;
   Ref<Label> m_battleTipsLabel;
   List<Text> TipsList = List<Text>::New();

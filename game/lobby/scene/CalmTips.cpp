@@ -1,0 +1,42 @@
+#include "game/lobby/scene/CalmTips.h"
+
+#include "engine/base/DateTime.h"
+#include "engine/base/List.h"
+#include "game/config/PreserveSetting.h"
+#include "game/core/VornCore.h"
+
+namespace CalmTips {
+
+namespace {
+
+// The day, and whom the player has followed on it.
+List<Text> Followed() {
+  Text today = GameClient::server_time().ToText("yyyy-MM-dd");
+  auto kept = PreserveSetting::GetInstance()->FollowedTips.Get().Split("|");
+  return kept.Count() > 0 && kept[0] == today ? kept : List<Text>{today};
+}
+
+void Keep(const List<Text>& followed) {
+  PreserveSetting::GetInstance()->FollowedTips = Join(followed, "|");
+}
+
+}  // namespace
+
+bool Shows(const Text& who, bool waits) {
+  auto followed = Followed();
+  if (!followed.Contains(who)) return waits;
+  if (!waits) {
+    followed.Remove(who);
+    Keep(followed);
+  }
+  return false;
+}
+
+void Follow(const Text& who) {
+  auto followed = Followed();
+  if (followed.Contains(who)) return;
+  followed.Add(who);
+  Keep(followed);
+}
+
+}  // namespace CalmTips
