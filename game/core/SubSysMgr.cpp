@@ -135,6 +135,7 @@ void SubSysMgr::EnterPrepared() {
   m_commonSys->HandleCommonSysChange(endSys, para->m_targetSys);
   InteractedSysUiCacheMgr::GetInstance()->HandleSysChange(endSys, para->m_targetSys);
   m_curSubSys->EnterSys(m_time, para);
+  if (m_sysPara != para) return;  // it has led on at once
   VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSysReal, para));
   HandleBGSound(endSys, para);
   m_boardManger->SetShowBoard(GetCurSubSys());

@@ -338,6 +338,15 @@ TEST_F(Lobby, TheCameraComesCloserInSteps) {
   EXPECT_EQ(seen->fieldOfView, 20);
 }
 
+TEST_F(Lobby, WhoIsLedOnAtOnceFindsTheTownAsItWas) {
+  Do("level 35");
+  Arrive();
+  EXPECT_TRUE(GoTo(GameClient::ELimitSystemType_Dungeon));  // without a team it leads back, and asks
+  Until("TeamInviteShowDialog", 5);
+  Wait(1);
+  EXPECT_TRUE(World::FindActive("Npc_Campaign"));
+}
+
 // Activities come and go within a fortnight; each button is touched on the first day that it shows.
 TEST_F(Lobby, EveryButtonAnswersAndLeadsBack) {
   Do("level 60");
