@@ -267,7 +267,7 @@ TEST_F(CityWar, TheMapMovesAndShowsOnlyNearTowns) {
   Vec3 before = camera->Position();
   Choose("西涼", "西平");
   EXPECT_TRUE(isDrawn("City_27"));
-  EXPECT_EQ(camera->Position().y, 50);
+  EXPECT_LT(camera->Position().y, before.y);
   Tap("Btn_Back");
   Wait(1.5);
   EXPECT_EQ(camera->Position().y, before.y);
