@@ -80,12 +80,12 @@ Ref<PFamWarTeamInfo_Player> DescribeFighter(Game& game, std::int64_t player);
 void TellTowns(Game& game, War war);                           // who holds and governs them
 void TellTown(Game& game, War war, const Ref<WarTown>& town);  // with all its families
 
-// A request that both wars have, each by a name of its own.
+// A request that both wars have, each by a name of its own. Nobody waits for what is asked again and again.
 template <void (*play)(Game& game, War war, Words& words)>
 struct WarVerb {
-  WarVerb(const char* city, const char* great)
-      : m_city(city, [](Game& game, Words& words) { play(game, War::City, words); }),
-        m_great(great, [](Game& game, Words& words) { play(game, War::Great, words); }) {}
+  WarVerb(const char* city, const char* great, bool answers = true)
+      : m_city(city, [](Game& game, Words& words) { play(game, War::City, words); }, answers),
+        m_great(great, [](Game& game, Words& words) { play(game, War::Great, words); }, answers) {}
 
  private:
   Verb m_city, m_great;

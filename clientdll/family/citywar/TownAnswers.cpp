@@ -166,7 +166,7 @@ void CityInfo(Game& game, War war, Words& words) {
   end->cityid = town->id;
   if (war == War::City) Raise::handleFamWarCityInfoResp(game.Client(), ToJson(end));
 }
-WarVerb<&CityInfo> cityInfo("famwarCityInfo", "famCrossWarCityInfo");
+WarVerb<&CityInfo> cityInfo("famwarCityInfo", "famCrossWarCityInfo", false);
 
 // --- Declaring war.
 

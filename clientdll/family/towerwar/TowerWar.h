@@ -20,6 +20,8 @@
 
 #include "clientdll/family/towerwar/TowerWar.inc"
 
+class ByteWriter;
+
 namespace tower_war {
 
 extern Table<SFamilyWarTowerConf> towers;
@@ -45,6 +47,7 @@ Ref<WarTower> TowerOf(const TowerWar& war, int id);  // none for an unknown one
 std::vector<Fighter> FightersOf(Game& game, const WarTower& tower, const TowerTroop& troop);
 Ref<TowerFame> FameOf(Game& game, std::int64_t player);
 bool IsStationed(const TowerWar& war, Game& game, int hero);
+void WriteLooks(Game& game, std::int64_t player, ByteWriter& bytes);  // as all rankings tell them
 
 // --- What the player does: a result, and the battle that was fought.
 

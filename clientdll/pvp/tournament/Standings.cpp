@@ -203,7 +203,7 @@ Verb rankList("conquerSyncRankList", [](Game& game, Words&) {
                                rows);
 });
 
-// Of the last round that was fought in this tournament.
+// Of the last round that was fought in this tournament. It is asked for again and again.
 Verb log("conquerLogInfo", [](Game& game, Words& words) {
   int first = std::max(words.Int(), 0), count = std::clamp(words.Int(), 0, linesOfPage);
   Ref<Tournament> tournament = TournamentNow(game);
@@ -218,7 +218,7 @@ Verb log("conquerLogInfo", [](Game& game, Words& words) {
     lines.push_back(shown);
   }
   Raise::handleConquerLogInfo(game.Client(), first, first + static_cast<int>(lines.size()), lines);
-});
+}, false);
 
 // --- As time goes by.
 

@@ -149,7 +149,7 @@ void InspireInfo(Game& game, War war, Words& words) {
   Text told = Tell(game, war, town);
   if (war == War::City) Raise::handleFamWarInspireInfoResp(game.Client(), told);
 }
-WarVerb<&InspireInfo> inspireInfo("famwarInspireInfo", "famCrossWarInspireInfo");
+WarVerb<&InspireInfo> inspireInfo("famwarInspireInfo", "famCrossWarInspireInfo", false);
 
 void Inspire(Game& game, War war, Words& words) {
   int town = words.Int(), way = words.Int();
