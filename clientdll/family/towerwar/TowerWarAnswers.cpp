@@ -8,10 +8,20 @@
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/family/towerwar/TowerWar.h"
 #include "clientdll/heroes/details/Heroes.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 
 using namespace GameClient;
 using namespace tower_war;
+
+void tower_war::WriteLooks(Game& game, std::int64_t player, ByteWriter& bytes) {
+  Profile profile = ProfileOf(game, player);
+  const Attire& attire = profile.attire;
+  constexpr int weapon = 0;
+  for (int look : {attire.clothes, attire.wings, attire.hairPlan, attire.hairColor, attire.bodyPlan,
+                   attire.bodyColor, profile.profession, weapon}) {
+    bytes.Write(look);
+  }
+}
 
 namespace {
 
@@ -33,11 +43,6 @@ template <class... T>
 void Tell(Game& game, int code, const T&... values) {
   std::string message = MessageOf(code, values...);
   Raise::handleFamilyWarMessage(game.Client(), message.data(), static_cast<int>(message.size()));
-}
-
-int ProfessionOf(Game& game, std::int64_t player) {
-  Ref<Person> person = PersonOf(player);
-  return person ? person->profession : game.Player()->player_pro_id_;
 }
 
 std::int64_t TimeAt(const TowerWar& war, double time) {
@@ -100,9 +105,9 @@ void WriteBest(Game& game, ByteWriter& bytes) {
   bytes.Write(static_cast<int>(best.size()));
   for (int place = 0; place < std::ssize(best); ++place) {
     const TowerFame& fame = *best[place];
-    for (int number : {place, 0, 0, 0, 0, 0, 0, ProfessionOf(game, fame.player), 0, fame.score})
-      bytes.Write(number);
-    bytes.WriteText(NameOfPlayer(game, fame.player)).WriteText(FamilyName(game, fame.family));
+    bytes.Write(place);
+    WriteLooks(game, fame.player, bytes);
+    bytes.Write(fame.score).WriteText(NameOfPlayer(game, fame.player)).WriteText(FamilyName(game, fame.family));
   }
 }
 
@@ -272,8 +277,7 @@ Verb ranking("familyWar_wartoplistreq", [](Game& game, Words& words) {
     const TowerFame& fame = *best[i];
     rows.Write(i).WriteText(NameOfPlayer(game, fame.player)).WriteText(FamilyName(game, fame.family));
     rows.Write(fame.*value);
-    if (i >= withLooks) continue;
-    for (int look : {0, 0, 0, 0, 0, 0, ProfessionOf(game, fame.player), 0}) rows.Write(look);
+    if (i < withLooks) WriteLooks(game, fame.player, rows);
   }
   Tell(game, WarRanks, 0, tab, place, score, count, rows);
 });

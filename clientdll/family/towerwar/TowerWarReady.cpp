@@ -17,7 +17,6 @@
 #include "clientdll/family/towerwar/TowerWar.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
-#include "clientdll/social/players/People.h"
 #include "clientdll/tools/GmCommands.h"
 
 using namespace GameClient;
@@ -105,10 +104,7 @@ Verb ranking("familyWar_livenesstoplistreq", [](Game& game, Words&) {
   rows.Write(static_cast<int>(all.size()));
   for (int place = 0; place < std::ssize(all); ++place) {
     rows.Write(place).WriteText(FamilyName(game, all[place].family)).Write(all[place].liveness);
-    if (place) continue;
-    Ref<Person> leader = PersonOf(MembersOf(game, all[place].family)[0]);
-    int profession = leader ? leader->profession : game.Player()->player_pro_id_;
-    for (int look : {0, 0, 0, 0, 0, 0, profession, 0}) rows.Write(look);
+    if (!place) WriteLooks(game, MembersOf(game, all[place].family)[0], rows);
   }
   Tell(game, LivenessRanks, OPT_SUCCESS, OwnStanding(game).liveness, LivenessLeft(game),
        PlaceOf(game, OwnFamily(game)), rows);

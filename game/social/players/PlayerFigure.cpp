@@ -30,7 +30,9 @@ Ref<PlayerModelInfoData> ModelOf(const PlayerLooks& looks) {
 void PlayerFigure::Show(const Ref<PlayerModelInfoData>& model) {
   if (auto before = std::exchange(m_player, nullptr)) before->UnInstantiate();
   if (!m_camera) {
+    constexpr float withWings = 31;
     m_camera = MakeFigureStage();
+    m_camera->First<Camera>()->fieldOfView = withWings;
     m_camera->KeepOverScenes();
     m_widget->SetMainTexture(m_camera->First<Camera>()->GetTargetTexture());
     m_widget->Owner()->GetOrAdd<BoxCollider2D>();
