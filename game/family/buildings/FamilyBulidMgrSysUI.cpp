@@ -29,7 +29,7 @@ const Theme::Names names{
     {"Building_Hall", "castle"},  {"juntuan_Active_1", "lion"},   {"juntuan_Active_2", "sword"},
     {"juntuan_Active_3", "bell"}, {"juntuan_Active_4", "dice"},   {"juntuan_Active_5", "chat"},
     {"juntuan_Active_6", "shop"}, {"juntuan_Active_7", "coin"},   {"juntuan_picture_8", "hongbao"},
-    {"juntuan_picture_9", "gem"}, {"juntuan_picture_10", "staff"}};
+    {"juntuan_picture_9", "gem"}, {"juntuan_picture_10", "Moon_Iron"}};
 
 struct Page {
   FamilyFuncType type;
@@ -51,6 +51,13 @@ void ShowStock(const Ref<GameObject>& root, const FamilyStock& stock) {
   SetText(root, "Label_HuFu", stock.m_curHufu);
 }
 
+// What the building is called; the row also tells when it opens.
+Ref<FamilyLevelUpData> ShowName(const Ref<GameObject>& root, const char* label, const WorkShopItemData& data) {
+  auto row = FamilyLevelUpDataMap::RowOf(data.m_giftType);
+  SetText(root, label, row ? row->m_sysName : Text(""));
+  return row;
+}
+
 void ShowLine(const Ref<GameObject>& line, const List<Text>& lines, int index) {
   line->SetActive(index < lines.Count());
   if (index < lines.Count()) SetText(line, "Label_Des", lines[index]);
@@ -65,9 +72,7 @@ void WorkShopItem::Show(const Ref<WorkShopItemData>& data) {
   ShowPicture(m_root, "ItemIcon", data->m_icon);
   Widgets::Show(m_root, "Open", data->m_activate);
   Widgets::Show(m_root, "Close", !data->m_activate);
-  auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
-  auto row = table ? table->GetFamilyLevelUpData(data->m_giftType) : nullptr;
-  SetText(m_root, "Label_Name", row ? row->m_sysName : Text(""));
+  auto row = ShowName(m_root, "Label_Name", *data);
   SetText(m_root, "Label_Lev", Str("Lv.", data->m_curLev));
   SetText(m_root, "Label_Locked", row ? Lang(865, {row->m_limitLevel}) : Text(""));
 }
@@ -109,6 +114,7 @@ void ElementPanel::Fill() {
   Widgets::Show(m_root, "GetCoin", data->m_isUpLev);
   Widgets::Show(m_root, "NoGetCoin", !data->m_isUpLev);
   ShowPicture(m_root, "Sprite_Icon", data->m_icon);
+  ShowName(m_root, "Label_Title", *data);
   SetText(m_root, "Label_Lev", Str(data->m_curLev));
   SetText(m_root, "Label_Des", data->m_des);
   ShowStock(m_root, *data);
