@@ -176,10 +176,11 @@ void ConquerSysUI::OpenConquerLogUI(const Lines& logList, std::uint8_t logRound)
   int known = 0;
   while (known < std::min(logList.Count(), m_told.Count()) && IsSame(*logList[known], *m_told[known]))
     ++known;
-  bool isAnother = m_toldRound != logRound || known < m_told.Count();
+  bool isAnother = m_toldRound != logRound || !known || known < m_told.Count();
   if (isAnother) {
     for (const auto& child : list->Children()) child->DestroyNow();
     add("ConquerSys/ConquerSysLogTitleItem", RoundName(logRound));
+    if (!logList.Count()) add("ConquerSys/ConquerSysLogItem", Lang(10770));
     m_told.Clear();
     m_toldRound = logRound;
     known = 0;
