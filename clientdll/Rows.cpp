@@ -256,5 +256,5 @@ const char* filterSensitiveWords(const char* content) {
   return masked.CStr();
 }
 const char* getVersionBuildStr() {
-  return "offline";
+  return "1.0.0";
 }

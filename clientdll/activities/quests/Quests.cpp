@@ -264,7 +264,7 @@ void SendLeftovers(Game& game) {
   for (int box = 0; box < boxes; ++box) {
     if (IsFull(game, box, points)) forgotten.AddRange(Draw(DropOfBox(game, firstBox + box)));
   }
-  SendForgotten(game, "毎日の任務", forgotten);
+  SendForgotten(game, "日課", forgotten);
 }
 
 During newDay(Moment::NewDay, [](Game& game) {

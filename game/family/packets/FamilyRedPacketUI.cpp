@@ -16,7 +16,7 @@ using VNCommonFunc::AddBtnMsg;
 using Widgets::SetSprite;
 using Widgets::SetText;
 
-static const Theme::Names names{{"JunTuanHongBao_Icon_Txt_01", "=受取済み"},
+static const Theme::Names names{{"JunTuanHongBao_Icon_Txt_01", "=受け取り済み"},
                                 {"JunTuanHongBao_Icon_Txt_02", "=配布終了"}};
 
 // --- Cards.

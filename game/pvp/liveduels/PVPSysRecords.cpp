@@ -87,11 +87,12 @@ Text PVPSys::GetRollRecordInfo(const SPvpRollRecord& record) {
   if (m_type == EPVPSysType::HuLao && isResult && record.camp_flag_ != m_myCamp) return "";
   if (m_type != EPVPSysType::HuLao && type == EPvpRecordType_Lose) return "";
   Text text = GetRecordText(type, true);
-  if (type == EPvpRecordType_SerialWin) return Format(text, TextLayout::Literal(record.src_name_), count);
+  constexpr int who = 10760;
+  Text name = TextLayout::Literal(record.src_name_);
+  if (type == EPvpRecordType_SerialWin) return Format(text, Lang(who, {name}), count);
   if (type == EPvpRecordType_ShutDownSerial)
-    return Format(text, TextLayout::Literal(record.src_name_), TextLayout::Literal(record.target_name_),
-                  count);
-  return Format(text, TextLayout::Literal(record.src_name_), TextLayout::Literal(record.target_name_));
+    return Format(text, Lang(who, {name}), TextLayout::Literal(record.target_name_), count);
+  return Format(text, name, TextLayout::Literal(record.target_name_));
 }
 
 Text PVPSys::GetRecordInfo(const SPvpRecord& record) {
