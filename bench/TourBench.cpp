@@ -15,15 +15,16 @@ constexpr double smooth = 1 / 30.;
 
 struct Frames {
   Text place;
-  double began = 0, longest = 0;
+  double began = 0, longest = 0, drawing = 0;
   int slow = 0;
 
   void Next() {
-    double now = SecondsUsed(), used = now - std::exchange(began, now);
+    double now = SecondsUsed(), used = now - std::exchange(began, now), drawn = std::exchange(drawing, 0);
     if (used < smooth) return;
     ++slow;
     longest = std::max(longest, used);
-    std::cerr << place.View() << ": a frame of " << std::lround(used * 1000) << " ms" << std::endl;
+    std::cerr << place.View() << ": a frame of " << std::lround(used * 1000) << " ms, "
+              << std::lround(drawn * 1000) << " of them for drawing" << std::endl;
   }
 };
 
@@ -34,7 +35,10 @@ bool isSeen = false;        // from the login on, as by a player
     if (watched) watched->Next();
   });
   World::On(Phase::Draw, [] {
-    if (isSeen) DrawFrame();
+    if (!isSeen) return;
+    double begin = SecondsUsed();
+    DrawFrame();
+    if (watched) watched->drawing += SecondsUsed() - begin;
   });
   return true;
 }();

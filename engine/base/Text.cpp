@@ -141,14 +141,18 @@ Text Text::Upper() const {
   return Changed(*this, [](char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c; });
 }
 
+// Tables have many empty cells.
 List<Text> Text::Split(std::string_view separator) const {
+  static const Text empty("");
   auto pieces = List<Text>::New();
-  int at = 0;
-  for (int next; !separator.empty() && (next = Find(separator, at)) >= 0;) {
-    pieces.Add(Sub(at, next - at));
-    at = next + static_cast<int>(separator.size());
+  auto add = [&](std::string_view piece) { pieces.Add(piece.empty() ? empty : Text(piece)); };
+  std::string_view rest = View();
+  auto next = [&] { return separator.size() == 1 ? rest.find(separator[0]) : rest.find(separator); };
+  for (std::size_t at; !separator.empty() && (at = next()) != rest.npos;) {
+    add(rest.substr(0, at));
+    rest.remove_prefix(at + separator.size());
   }
-  pieces.Add(Sub(at));
+  add(rest);
   return pieces;
 }
 

@@ -1,5 +1,4 @@
-// Pages: the large pictures of a Sheet. More is drawn on them all the time, beside what is shown of them, so
-// that their state stays: who keeps a copy takes these parts.
+// Pages: the large pictures of a Sheet, for who shows them. More is drawn on them all the time.
 #pragma once
 
 #include <vector>
@@ -8,7 +7,12 @@
 
 namespace Sheet {
 
-// In pixels from the upper left corner, the latest last. None for other pictures.
+// Paints letters and looks that nobody has seen yet for about so long, and answers whether all are ready. Who
+// doesn't call it paints the rest when he looks.
+bool Prepare(double seconds);
+
+// Where something was drawn, beside what is shown of the page, so that its state stays: who keeps a copy
+// takes these parts. In pixels from the upper left corner, the latest last; none for other pictures.
 const std::vector<Rect>& GetDrawn(Picture& page);
 
 }  // namespace Sheet

@@ -10,6 +10,7 @@
 #include "engine/base/Error.h"
 #include "engine/draw/Card.h"
 #include "engine/draw/Desktop.h"
+#include "engine/draw/Pages.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Sheet.h"
 
@@ -46,6 +47,7 @@ constexpr Vec2 kUnits = {1280, 720};
 constexpr float kFinest = 1920;
 constexpr int kLeastWidth = 960, kLeastHeight = 540;  // the smallest texts can still be read
 constexpr int kUnseenFrame = 1000;                    // milliseconds
+constexpr double kPreparing = 0.012;                  // seconds of each frame
 
 using Kind = InputEvent::Kind;
 
@@ -349,6 +351,8 @@ void Screen::Show(const Ref<DrawList>& list) {
   if (!m_window) return;
   Vec2 size = GetPaintedSize();
   SetSharpness(AreaOf(size));
+  // Until all that is new on it is painted, the last frame stands: none takes long.
+  if (!Sheet::Prepare(kPreparing)) return;
   m_window->Show(*GetFrame(size), std::max(static_cast<int>(size.x), 1),
                  std::max(static_cast<int>(size.y), 1));
 }

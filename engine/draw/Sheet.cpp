@@ -1,6 +1,9 @@
 #include "engine/draw/Sheet.h"
 
 #include <algorithm>
+#include <chrono>
+#include <deque>
+#include <memory>
 
 #include "engine/draw/Pages.h"
 
@@ -20,6 +23,18 @@ struct Page {
   int filled = 0;
   std::vector<Rect> drawn;
 };
+
+// What is to be drawn there, and its picture when it is ready before anybody looks.
+struct Piece {
+  std::function<Ref<Picture>()> draw;
+  int pixels;
+  Ref<Picture> picture;
+
+  void Prepare() {
+    if (!picture) picture = draw();
+  }
+};
+std::deque<std::weak_ptr<Piece>> waiting;
 
 std::vector<Shelf> shelves;
 std::vector<Page> pages;
@@ -55,11 +70,32 @@ Image Add(int width, int height, std::function<Ref<Picture>()> draw) {
     y = shelf.y;
   }
   Image image(sheet, {x * 1.f, y * 1.f, width * 1.f, height * 1.f}, {}, sharpness);
+  auto piece = std::make_shared<Piece>(Piece{std::move(draw), width * height, nullptr});
+  while (!waiting.empty() && waiting.front().expired()) waiting.pop_front();
+  waiting.push_back(piece);
   sheet->DrawLater([=, pixels = image.GetPixels(), sheet = sheet.Get()] {
-    sheet->Paste(*draw(), x, y);
+    piece->Prepare();
+    sheet->Paste(*piece->picture, x, y);
     if (Page* page = PageOf(*sheet)) page->drawn.push_back(pixels);
   });
   return image;
+}
+
+// Large ones have a frame of their own.
+bool Prepare(double seconds) {
+  constexpr int large = 1 << 16;
+  using Clock = std::chrono::steady_clock;
+  auto begin = Clock::now();
+  for (bool isFirst = true; !waiting.empty();) {
+    std::shared_ptr<Piece> piece = waiting.front().lock();
+    bool isLate = std::chrono::duration<double>(Clock::now() - begin).count() > seconds;
+    if (piece && !isFirst && (isLate || piece->pixels > large)) return false;
+    waiting.pop_front();
+    if (!piece) continue;
+    piece->Prepare();
+    isFirst = false;
+  }
+  return true;
 }
 
 const std::vector<Rect>& GetDrawn(Picture& page) {
