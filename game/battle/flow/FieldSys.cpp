@@ -16,6 +16,7 @@
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
+#include "game/battle/results/AfterBattle.h"
 #include "game/battle/results/AfterBattleUIMgr.h"
 #include "game/battle/results/StatisticsDialogMgr.h"
 #include "game/battle/results/UpgradeSelfDialog.h"
@@ -58,9 +59,6 @@ FieldSys::~FieldSys() = default;
 ESceneType FieldSys::SceneType() const {
   return m_fieldSysPara ? m_fieldSysPara->m_sceneType : ESceneType_Normal;
 }
-bool FieldSys::IsHeroStory() const {
-  return SceneType() == ESceneType_GeneralStory || SceneType() == ESceneType_HardGeneralStory;
-}
 
 // --- The way in: an empty scene, what the battle needs, then its own scene, and the heroes with the
 // library's word.
@@ -73,6 +71,7 @@ void FieldSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   static_cast<ShownBattle&>(*this) = {};
   m_fieldSysPara = Cast<FieldSysPara>(para);
   if (!m_fieldSysPara) return;
+  m_after = New<AfterBattle>(m_fieldSysPara, Callback<>(this, &FieldSys::FinishField));
 
   if (auto field = getFieldData(m_fieldSysPara->m_fieldID)) {
     m_levelName = field->resPath_;
@@ -89,7 +88,7 @@ void FieldSys::OnFieldLevelLoaded(int) {
   m_cameraMgr = New<VNCameraMgr>();
   m_dialogMgr = New<DialogMgr>();
   m_battleUIMgr = New<BattleUIMgr>(this, m_cameraMgr->GetCamera());
-  m_afterBattleUIMgr = New<AfterBattleUIMgr>(this);
+  m_after->Open(New<AfterBattleUIMgr>(this), m_cameraMgr);
   m_dialogPanel = New<DialogUIMgr>(VornCore::GetIntance()->GetUICameraGO(),
                                    Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished));
   m_counsellorSkillMgr->Initiate();
@@ -236,7 +235,7 @@ void FieldSys::UpdateSys(double time) {
   if (m_battleCharactorMgr) m_battleCharactorMgr->UpdateCharactorMgr(time);
   if (m_effectMgr) m_effectMgr->UpdateEffectMgr(time);
   if (m_battleUIMgr) m_battleUIMgr->Update(time);
-  if (m_afterBattleUIMgr) m_afterBattleUIMgr->Update(time);
+  if (m_after) m_after->Update(time);
   StatisticsDialogMgr::GetInstance()->Update(time);
   if (isDue(m_operaFinishTime)) GoOnAfterOpera();
   if (m_battleSecenMgr) m_battleSecenMgr->UpdateEntity(time);
@@ -285,6 +284,7 @@ void FieldSys::ExitSys() {
   SubSysBase::ExitSys();
   DestroyFieldResource();
   OpEnd(OpEndMode::Quiet);
+  if (m_after) m_after->Destroy();
   static_cast<ShownBattle&>(*this) = {};
   m_counsellorSkillMgr->ClearSkills();
   auto session = VornCore::GetIntance()->GetDataMgr();
@@ -309,7 +309,7 @@ void FieldSys::DestroyFieldResource() {
   if (auto hud = std::exchange(m_battleUIMgr, nullptr)) hud->Uninitiate();
   if (auto panel = std::exchange(m_dialogPanel, nullptr)) panel->Uninitiate();
   if (auto story = std::exchange(m_dialogMgr, nullptr)) story->Uninititate();
-  if (auto results = std::exchange(m_afterBattleUIMgr, nullptr)) results->Uninitiate();
+  if (m_after) m_after->Close();
   StatisticsDialogMgr::GetInstance()->Hide(true);
   UpgradeSelfDialog::GetInstance()->Destroy();
   m_mouseMgr = nullptr;

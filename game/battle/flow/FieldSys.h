@@ -3,8 +3,7 @@
 // EnterBattle is the way in.
 //
 // Its files in flow/ go along a battle: FieldSys.cpp (loading, each frame, leaving), then Commands, Settings,
-// Order, Choice, Input, Story, Results and Exit. The result screens' part is in
-// results/FieldSysAfterBattle.cpp.
+// Order, Choice, Story, Results and Exit. What came of it is a part of its own, AfterBattle.
 #pragma once
 
 #include "abi/EnumNames.h"
@@ -21,13 +20,9 @@ class BattleCharactorMgr;
 class BattleHeroEntity;
 class CheatSkillInputMgr;
 class CounsellorSkillMgr;
-struct AfterHaveHeadData;
-struct AfterHeroBaseData;
 struct GameClientUnit;
-struct ItemNormalData;
 struct LeftBoxUIData;
 struct ResTypeInfo;
-struct RewardBattleWinData;
 
 class FieldSys : public SubSysBase,
                  public IBattleUICallBack,
@@ -80,8 +75,6 @@ class FieldSys : public SubSysBase,
 
  private:
   GameClient::ESceneType SceneType() const;  // Normal without a request
-  bool IsHeroStory() const;
-  bool IsFilm() const { return m_fieldSysPara && m_fieldSysPara->m_isFilm; }
 
   // --- Loading.
   void OnFieldLevelLoaded(int levelIdx);
@@ -163,7 +156,6 @@ class FieldSys : public SubSysBase,
   void HandleDialog(Ref<GameClient::SDialogData> dialog, int positiveID, int passiveID, std::uint8_t type);
   void ShowScriptStep(const Ref<GameClient::SDialogData>& dialog, int positiveID, int passiveID);
   void ShowSpeeches(Text speakId, int positiveID, int passiveID, bool answers);
-  void HandleStrikeGuide(int guideId, int sceneId, int nodeId);
   void ResetScene();
   void PlayOp(Text contextStr);
   void PlayText(Text contextStr);
@@ -182,38 +174,7 @@ class FieldSys : public SubSysBase,
   void SetCelebrate(bool localWin);
   void EndPause();
   void BattleEnd();
-  bool CheckHeroCard();
-  void AfterHeroCard();
-  void CheckLevelUp();
-  void ShowLeaderLevelUpDialog();
-  void CheckShowOpen();
-  void ShowRuneDialogs(List<int> runeIds);
-  void handleChallegeHistoryRankCmd(int old_grade, int new_grade, int old_sort, int new_sort,
-                                    int old_sort_max, int reward_money);
-  void HandlePvpSerialResultCmd(Rewards serial_rewards, Rewards shut_rewards);
-  void handleRevangeReplayExtraInfoCmd(int level_id, Text player_name, int head_icon_id, int fability);
   void ConquerFighterFailed(int fighter_index);
-
-  // --- Result screens (results/FieldSysAfterBattle.cpp).
-  void ShowWin();
-  void ShowNormalWin();
-  void ShowRewardWin(RewardBattleWinData data);
-  void ShowHeroWin();
-  void ShowLose();
-  void FinishBattleEndShow();
-  bool CheckWantedItem();
-  void ShowSerialRewards();
-  void GetLeaderAndHeroInfo(List<Ref<AfterHaveHeadData>>& heroList, Ref<AfterHeroBaseData>& leaderData,
-                            bool& leadLevelUp);
-  Ref<AfterHeroBaseData> GetLeaderAsIs();
-  Ref<AfterHeroBaseData> GetAfterHeroBaseData(const Ref<GameClient::SCardExpReward>& reward, float incExp,
-                                              bool isLeader);
-  List<Ref<ItemNormalData>> GetAndOprFieldRewards(GameClient::ERewardType rewardMoneyType, int& rewardCount);
-  Ref<ItemNormalData> GetRewardItem(const Ref<GameClient::PlayerReward>& reward);
-  void CheckRankResult();
-  void ShowPlayerLevelUp(Ref<FromServerData> serverData);
-  void LevelUpCloseCall() { CheckShowOpen(); }
-  void ToLobbyCallBack(bool now);
 
   // --- The end.
   void FinishField();

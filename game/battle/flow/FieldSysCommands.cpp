@@ -63,17 +63,11 @@ void FieldSys::RegisterHandler() {
   Handle("handleAddRoundUnitCmd", &FieldSys::RefreshOrder);
   Handle("HandleRefreshRoundUnitCmd", &FieldSys::MoveSpeedUnit);
   Handle("HandleDialog", &FieldSys::HandleDialog);
-  Handle("handleStrikeGuide", &FieldSys::HandleStrikeGuide);
 
   Handle("HandleFieldResultsCmd", &FieldSys::HandleFieldResultsCmd);
   Handle("HandleFieldCloseCmd", &FieldSys::HandleFieldCloseCmd);
   Handle("handleFightCooldown", &FieldSys::FinishField);
-  Handle("handleUseRuneBox", &FieldSys::ShowRuneDialogs);
-  Handle("handleChallegeHistoryRankCmd", &FieldSys::handleChallegeHistoryRankCmd);
-  Handle("HandlePvpSerialResultCmd", &FieldSys::HandlePvpSerialResultCmd);
   Handle("HandleFighterRoundFailedCmd", &FieldSys::ConquerFighterFailed);
-  Handle("handleRevangeReplayExtraInfoCmd", &FieldSys::handleRevangeReplayExtraInfoCmd);
-  Handle("HandlePlayerLevelUpCmd", &FieldSys::ShowPlayerLevelUp);
 
   show("ShowSkipAttackCmd", [](HUD& hud, Event& a) { hud.ShowAttack(a.Get<int>(0), a.Get<Skill>(1)); });
   show("handleRefreshHp",

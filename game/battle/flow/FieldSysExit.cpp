@@ -3,6 +3,7 @@
 #include "abi/ClientEnums.h"
 #include "game/battle/flow/BattleKind.h"
 #include "game/battle/flow/FieldSys.h"
+#include "game/battle/results/AfterBattle.h"
 #include "game/core/VornCore.h"
 #include "game/family/robbers/RobberCoutdate.h"
 #include "game/guide/GuideSys.h"
@@ -40,7 +41,7 @@ void FieldSys::HandleFieldCloseCmd() {
 void FieldSys::OnLobbyLevelLoaded(int) {
   m_oprea = nullptr;
   m_exitPara = WayBack();
-  if (m_toLobby || GuideSys::FieldGuideType == GuideInFieldState::ForbidenToLobby) {
+  if (m_after->LeadsToLobby() || GuideSys::FieldGuideType == GuideInFieldState::ForbidenToLobby) {
     m_exitPara = New<LobbySysPara>(false, -1);
     LobbySceneMgr::LoadLobbyLevel({m_life.Get(), [this] { CheckExitField(); }}, false, LevelIdx::LOBBY);
     return;

@@ -17,7 +17,6 @@
 #include "game/battle/tables/VNOperaInfoMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
-#include "game/guide/AutoGuideOpenConfig.h"
 #include "game/guide/DialogMap.h"
 #include "game/guide/DialogMgr.h"
 #include "game/guide/GuideSys.h"
@@ -134,14 +133,6 @@ void FieldSys::ResetScene() {
 void FieldSys::FiniseDialog() {
   VornCore::HandleGMCmd(Str("dialogResponse ", m_dialogID, " 0"));
   if (m_battleCharactorMgr) m_battleCharactorMgr->AllHerosSetAtSpawnPosition();
-}
-
-// A stage of the campaign is won: its lesson may begin, and what it opens is announced after the battle.
-void FieldSys::HandleStrikeGuide(int, int sceneId, int nodeId) {
-  m_checkFieldOpenInfo = {sceneId, nodeId};
-  auto lessons = VNLocalDataManager::GetLocalDataMap<AutoGuideOpenConfig>();
-  int lesson = lessons ? lessons->GetAutoGuideId(sceneId, nodeId) : -1;
-  if (lesson != -1) GuideSys::SetAutoGuideId(lesson);
 }
 
 // --- Operas. The battlefield is hidden meanwhile.

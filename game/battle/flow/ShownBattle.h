@@ -2,15 +2,11 @@
 // that nothing of one is left for the next.
 #pragma once
 
-#include <optional>
-
 #include "abi/Types.h"
 #include "engine/base/Map.h"
 #include "game/battle/flow/FieldSysPara.h"
-#include "game/battle/results/RankResultInfo.h"
-#include "game/guide/LeadLevelUpDialog.h"
 
-class AfterBattleUIMgr;
+class AfterBattle;
 class BattleHero;
 class BattleSceneMgr;
 class BattleUIMgr;
@@ -20,21 +16,18 @@ class EffectMgr;
 class FieldOperaMgr;
 class MouseMgr;
 class VNCameraMgr;
-struct RuneInst;
 
 struct ShownBattle {
   using Skill = Ref<GameClient::SSkillData>;
-  using Rewards = List<Ref<GameClient::PlayerReward>>;
 
   Ref<Shared> m_life = New<Shared>();  // owns what is called back when something has loaded
   Ref<FieldSysPara> m_fieldSysPara;
   Text m_levelName;
   int m_maxRound = 0;            // 0: no limit
-  bool m_isFirstAttack = false;  // the player has never won here
+  bool m_isFirstAttack = false;  // the opening still has to tell what to do
 
   Ref<VNCameraMgr> m_cameraMgr;
   Ref<BattleUIMgr> m_battleUIMgr;
-  Ref<AfterBattleUIMgr> m_afterBattleUIMgr;
   Ref<DialogMgr> m_dialogMgr;
   Ref<DialogUIMgr> m_dialogPanel;
   Ref<EffectMgr> m_effectMgr;
@@ -71,20 +64,6 @@ struct ShownBattle {
   int m_dialogID = 0;  // the step that is to be answered
   Text m_haveTwoOpera = "", m_textTwoDialog = "", m_resetSceneName = "";
 
-  // --- What came of it.
-  std::uint8_t m_fieldScore = 0;  // 0: lost
-  float m_critRate = 0;
-  Ref<GameClient::FieldReward> m_rewards;
-  Rewards m_serialRewards, m_shutRewards;
-  Ref<RankResultInfo> m_rankResult;
-  RevangeReplayHeadInfo m_revangeReplayHeadInfo;
-  std::optional<LeadLevelUpDialogData> m_dialogData;
-  struct CheckFieldOpenInfo {
-    int SceneId, NodeId;
-  };
-  std::optional<CheckFieldOpenInfo> m_checkFieldOpenInfo;
-  List<Ref<RuneInst>> m_runeInstList = List<Ref<RuneInst>>::New();
-
+  Ref<AfterBattle> m_after;  // what came of it
   Ref<ChangeSysPara> m_exitPara;
-  bool m_toLobby = false;
 };

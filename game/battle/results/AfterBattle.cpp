@@ -1,4 +1,4 @@
-// What the screens after a battle show, and what follows them.
+#include "game/battle/results/AfterBattle.h"
 
 #include <cmath>
 
@@ -15,27 +15,36 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/TextLayout.h"
 #include "game/battle/flow/BattleKind.h"
-#include "game/battle/flow/FieldSys.h"
+#include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/formation/FormationLogic.h"
 #include "game/battle/results/AfterBattleUIMgr.h"
 #include "game/battle/results/AfterHeroUIMgr.h"
 #include "game/battle/results/NormalBattleWinPanel.h"
 #include "game/battle/results/PlayerBattleResultHead.h"
-#include "game/battle/results/RankResultInfo.h"
+#include "game/battle/results/RankNoUpDialog.h"
 #include "game/battle/results/ShowRewardBattleWinPanel.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
+#include "game/guide/AutoGuideOpenConfig.h"
 #include "game/guide/GuideSys.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
+#include "game/heroes/preview/CardShowDialog.h"
 #include "game/items/bag/GetSpecialItemDialog.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
+#include "game/native/model/RuneBag.h"
 #include "game/pvp/arena/ArenaRankSys.h"
+#include "game/scene/AudioEventData.h"
+#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -106,12 +115,54 @@ Text WhoWon(int side) {
 
 }  // namespace
 
+// --- The battle hands over what came of it.
+
+AfterBattle::AfterBattle(Ref<FieldSysPara> battle, Callback<> leave) : m_battle(battle), m_leave(leave) {
+  m_isFirstAttack = !fightFieldPassed(battle->m_fieldID);
+  Handle("handleStrikeGuide", &AfterBattle::HandleStrikeGuide);
+  Handle("handleUseRuneBox", &AfterBattle::ShowRuneDialogs);
+  Handle("handleChallegeHistoryRankCmd", &AfterBattle::handleChallegeHistoryRankCmd);
+  Handle("HandlePvpSerialResultCmd", &AfterBattle::HandlePvpSerialResultCmd);
+  Handle("handleRevangeReplayExtraInfoCmd", &AfterBattle::handleRevangeReplayExtraInfoCmd);
+  Handle("HandlePlayerLevelUpCmd", &AfterBattle::ShowPlayerLevelUp);
+}
+
+void AfterBattle::Open(Ref<AfterBattleUIMgr> screens, Ref<VNCameraMgr> camera) {
+  m_afterBattleUIMgr = screens;
+  m_cameraMgr = camera;
+}
+
+void AfterBattle::Take(std::uint8_t fieldScore, Ref<FieldReward> rewards, float criRate) {
+  m_fieldScore = fieldScore;
+  m_rewards = rewards;
+  m_critRate = criRate;
+}
+
+void AfterBattle::Update(double time) {
+  if (m_afterBattleUIMgr) m_afterBattleUIMgr->Update(time);
+}
+
+void AfterBattle::Show() {
+  m_isShown = true;
+  if (m_afterBattleUIMgr) HasWon() ? ShowWin() : ShowLose();
+}
+
+void AfterBattle::Close() {
+  m_cameraMgr = nullptr;
+  if (auto screens = std::exchange(m_afterBattleUIMgr, nullptr)) screens->Uninitiate();
+}
+
+bool AfterBattle::IsHeroStory() const {
+  return m_battle->m_sceneType == ESceneType_GeneralStory ||
+         m_battle->m_sceneType == ESceneType_HardGeneralStory;
+}
+
 // --- Won.
 
-void FieldSys::ShowWin() {
-  auto type = SceneType();
+void AfterBattle::ShowWin() {
+  auto type = m_battle->m_sceneType;
   bool isStory = IsHeroStory();
-  bool isNightmare = isStory && m_fieldSysPara->m_fieldID >= getGlobalVar("GV_NightMareBase");
+  bool isNightmare = isStory && m_battle->m_fieldID >= getGlobalVar("GV_NightMareBase");
   auto results = BattleKindOf(type).results;
   if (results == BattleResults::Rank) {
     CheckRankResult();
@@ -132,7 +183,7 @@ void FieldSys::ShowWin() {
   }
 }
 
-void FieldSys::ShowNormalWin() {
+void AfterBattle::ShowNormalWin() {
   auto data = New<NormalBattleWinData>();
   int coins = 0;
   data->RewardDataList = GetAndOprFieldRewards(ERewardType_Coin, coins);
@@ -141,19 +192,19 @@ void FieldSys::ShowNormalWin() {
   data->FieldScore = m_fieldScore;
   GetLeaderAndHeroInfo(data->HeroDataList, data->MainHeroBaseData, data->LeadLevelUp);
   auto player = game_client_->player_;
-  if (player && !IsFilm()) {
+  if (player && !m_battle->m_isFilm) {
     data->headBoxId = player->headIcon_id_;
     data->PlayerName = player->playerName_;
     data->HeadIcon = PubMethod::GetPlayerIconMaterialById(PubMethod::CheckHeadIconId(data->headBoxId));
   }
-  if (IsFilm()) data->Hint = WhoWon(0);
-  auto stage = m_fieldSysPara ? getFieldData(m_fieldSysPara->m_fieldID) : nullptr;
+  if (m_battle->m_isFilm) data->Hint = WhoWon(0);
+  auto stage = getFieldData(m_battle->m_fieldID);
   bool isByway = stage && stage->field_type_ < 2 && !stage->is_primary_ && !stage->boss_flag_;
-  data->ShowStar = !isByway && BattleKindOf(SceneType()).showsStars;
-  m_afterBattleUIMgr->ShowNormalFieldWin(data, {this, &FieldSys::FinishBattleEndShow});
+  data->ShowStar = !isByway && BattleKindOf(m_battle->m_sceneType).showsStars;
+  m_afterBattleUIMgr->ShowNormalFieldWin(data, {this, &AfterBattle::FinishBattleEndShow});
 }
 
-void FieldSys::ShowRewardWin(RewardBattleWinData data) {
+void AfterBattle::ShowRewardWin(RewardBattleWinData data) {
   int profession = Profession(), none = 0;
   List<Ref<AfterHaveHeadData>> heroes;
   Ref<AfterHeroBaseData> leader;
@@ -161,12 +212,12 @@ void FieldSys::ShowRewardWin(RewardBattleWinData data) {
   data.rewardDataList = GetAndOprFieldRewards(ERewardType_Max, none);
   data.playerTexuture = PubMethod::GetPlayerFullTexture(profession);
   data.isBoy1AndGirl2 = profession == EPlayerProfession_1 || profession == EPlayerProfession_4;
-  data.sceneType = SceneType();
-  m_afterBattleUIMgr->ShowRewardBattleWinPanel(data, {this, &FieldSys::FinishBattleEndShow});
+  data.sceneType = m_battle->m_sceneType;
+  m_afterBattleUIMgr->ShowRewardBattleWinPanel(data, {this, &AfterBattle::FinishBattleEndShow});
 }
 
 // What the heroes have won comes in a window of its own.
-void FieldSys::ShowHeroWin() {
+void AfterBattle::ShowHeroWin() {
   List<Ref<AfterHaveHeadData>> heroes;
   Ref<AfterHeroBaseData> leader;
   bool leadLevelUp = false;
@@ -176,7 +227,7 @@ void FieldSys::ShowHeroWin() {
   auto showRewards = [=, this] {
     if (m_cameraMgr) m_cameraMgr->EnableCamera(false);
     auto window = RewardBoxDialogUIMgr::GetInstance();
-    window->ShowDialog(rewards, false, {this, &FieldSys::FinishBattleEndShow});
+    window->ShowDialog(rewards, false, {this, &AfterBattle::FinishBattleEndShow});
     window->ShowStar(m_fieldScore);
   };
   auto player = game_client_->player_;
@@ -187,20 +238,21 @@ void FieldSys::ShowHeroWin() {
 
 // --- Lost.
 
-void FieldSys::ShowLose() {
-  const BattleKind& kind = BattleKindOf(SceneType());
-  bool offersUpgrade = kind.offersUpgrade && !IsFilm();
+void AfterBattle::ShowLose() {
+  const BattleKind& kind = BattleKindOf(m_battle->m_sceneType);
+  bool offersUpgrade = kind.offersUpgrade && !m_battle->m_isFilm;
   switch (kind.results) {
     case BattleResults::Rank:
       return CheckRankResult();
     case BattleResults::Heroes:
       return m_afterBattleUIMgr->ShowNoLeaderLosePanel(offersUpgrade);
     case BattleResults::Rewards:
-      return m_afterBattleUIMgr->ShowPlayerBattleLosePanel(
-          SceneType() == ESceneType_Mine, PubMethod::GetPlayerFullTexture(Profession()), offersUpgrade);
+      return m_afterBattleUIMgr->ShowPlayerBattleLosePanel(m_battle->m_sceneType == ESceneType_Mine,
+                                                           PubMethod::GetPlayerFullTexture(Profession()),
+                                                           offersUpgrade);
     case BattleResults::Campaign:
-      int lineUp = m_fieldSysPara ? m_fieldSysPara->m_formationId : 0;
-      Text hint = IsFilm() ? WhoWon(1) : WhatHelps(lineUp);
+      int lineUp = m_battle->m_formationId;
+      Text hint = m_battle->m_isFilm ? WhoWon(1) : WhatHelps(lineUp);
       m_afterBattleUIMgr->ShowNormalFieldLose(PubMethod::CheckSysOpen(ELimitSystemType_Rune),
                                               PubMethod::CheckSysOpen(ELimitSystemType_PlayerSystem),
                                               offersUpgrade, hint);
@@ -209,8 +261,8 @@ void FieldSys::ShowLose() {
 
 // --- How the heroes grew.
 
-void FieldSys::GetLeaderAndHeroInfo(List<Ref<AfterHaveHeadData>>& heroList,
-                                    Ref<AfterHeroBaseData>& leaderData, bool& leadLevelUp) {
+void AfterBattle::GetLeaderAndHeroInfo(List<Ref<AfterHaveHeadData>>& heroList,
+                                       Ref<AfterHeroBaseData>& leaderData, bool& leadLevelUp) {
   heroList = List<Ref<AfterHaveHeadData>>::New();
   leaderData = nullptr;
   for (int i = 0; m_rewards && m_rewards->card_exp_ && i < m_rewards->card_exp_.Count(); ++i) {
@@ -232,7 +284,7 @@ void FieldSys::GetLeaderAndHeroInfo(List<Ref<AfterHaveHeadData>>& heroList,
 }
 
 // Of a leader who hasn't fought.
-Ref<AfterHeroBaseData> FieldSys::GetLeaderAsIs() {
+Ref<AfterHeroBaseData> AfterBattle::GetLeaderAsIs() {
   auto data = New<AfterHeroBaseData>();
   auto leader = game_client_->player_ ? getPlayerGameCard() : nullptr;
   if (!leader) return data;
@@ -243,8 +295,8 @@ Ref<AfterHeroBaseData> FieldSys::GetLeaderAsIs() {
   return data;
 }
 
-Ref<AfterHeroBaseData> FieldSys::GetAfterHeroBaseData(const Ref<SCardExpReward>& reward, float incExp,
-                                                      bool isLeader) {
+Ref<AfterHeroBaseData> AfterBattle::GetAfterHeroBaseData(const Ref<SCardExpReward>& reward, float incExp,
+                                                         bool isLeader) {
   auto data = New<AfterHeroBaseData>();
   if (!reward) return data;
   data->ExpInc = incExp;
@@ -257,7 +309,7 @@ Ref<AfterHeroBaseData> FieldSys::GetAfterHeroBaseData(const Ref<SCardExpReward>&
 
 // --- What was won. One kind is counted apart.
 
-List<Ref<ItemNormalData>> FieldSys::GetAndOprFieldRewards(ERewardType rewardMoneyType, int& rewardCount) {
+List<Ref<ItemNormalData>> AfterBattle::GetAndOprFieldRewards(ERewardType rewardMoneyType, int& rewardCount) {
   auto rows = List<Ref<ItemNormalData>>::New();
   rewardCount = 0;
   if (!m_rewards) return rows;
@@ -281,33 +333,33 @@ List<Ref<ItemNormalData>> FieldSys::GetAndOprFieldRewards(ERewardType rewardMone
   return rows;
 }
 
-Ref<ItemNormalData> FieldSys::GetRewardItem(const Ref<PlayerReward>& reward) {
+Ref<ItemNormalData> AfterBattle::GetRewardItem(const Ref<PlayerReward>& reward) {
   if (reward->reward_type_ == ERewardType_Item && !getItemData(reward->reward_id_)) return nullptr;
   return PubMethod::GetItemNormalData(reward);
 }
 
 // --- What follows.
 
-void FieldSys::FinishBattleEndShow() {
+void AfterBattle::FinishBattleEndShow() {
   if (!CheckWantedItem() && !CheckHeroCard()) CheckLevelUp();
   ShowSerialRewards();
 }
 
 // What the player came for.
-bool FieldSys::CheckWantedItem() {
-  int wanted = m_fieldSysPara ? m_fieldSysPara->m_getItemId : -1;
+bool AfterBattle::CheckWantedItem() {
+  int wanted = m_battle->m_getItemId;
   if (wanted <= 0 || !m_rewards || !m_rewards->other_reward_) return false;
   auto found = m_rewards->other_reward_.Find([=](const Ref<PlayerReward>& reward) {
     return reward->reward_type_ == ERewardType_Item && reward->reward_id_ == wanted;
   });
   if (!found) return false;
-  GetSpecialItemDialog::Show(GetSpecialItemDialog::GetDialogData(wanted, m_fieldSysPara->m_getItemCount),
-                             {this, &FieldSys::CheckLevelUp});
+  GetSpecialItemDialog::Show(GetSpecialItemDialog::GetDialogData(wanted, m_battle->m_getItemCount),
+                             {this, &AfterBattle::CheckLevelUp});
   return true;
 }
 
 // For victories in a row, then for having ended another's.
-void FieldSys::ShowSerialRewards() {
+void AfterBattle::ShowSerialRewards() {
   auto show = [](const Rewards& rewards, ERewardBoxDialogTitleType title, Callback<> then) {
     if (!rewards || !rewards.Count()) return then();
     auto window = RewardBoxDialogUIMgr::GetInstance();
@@ -321,7 +373,7 @@ void FieldSys::ShowSerialRewards() {
 
 // The arena's result needs both the battle's and the new rank, which come in either order.
 // The panel has the only way out: when the new rank doesn't come, it shows the old one.
-void FieldSys::CheckRankResult() {
+void AfterBattle::CheckRankResult() {
   constexpr float longestWait = 5;
   if (!m_rankResult && m_afterBattleUIMgr) {
     auto giveUp = [this] {
@@ -330,7 +382,7 @@ void FieldSys::CheckRankResult() {
       if (auto player = game_client_->player_) m_rankResult->RankNo = player->challege_sort_;
       CheckRankResult();
     };
-    TimerHelper::SetTimer({m_life.Get(), giveUp}, longestWait);
+    TimerHelper::SetTimer({this, giveUp}, longestWait);
   }
   if (!m_rewards || !m_rankResult || !m_afterBattleUIMgr) return;
   BattleResultHeadInfo own;
@@ -343,10 +395,10 @@ void FieldSys::CheckRankResult() {
     own = {replay.player_name, PubMethod::GetPlayerTextureIconById(replay.head_icon_id), replay.player_level,
            replay.fability, own.HeadIconId};
   }
-  m_afterBattleUIMgr->ShowRankWinLose(own, other, m_fieldScore != 0, m_rankResult, !IsFilm());
+  m_afterBattleUIMgr->ShowRankWinLose(own, other, m_fieldScore != 0, m_rankResult, !m_battle->m_isFilm);
 }
 
-void FieldSys::ShowPlayerLevelUp(Ref<FromServerData> serverData) {
+void AfterBattle::ShowPlayerLevelUp(Ref<FromServerData> serverData) {
   int before = serverData->Get<int>(0), now = serverData->Get<int>(1);
   auto old = getPlayerExpData(before), current = getPlayerExpData(now);
   auto player = game_client_->player_;
@@ -362,12 +414,97 @@ void FieldSys::ShowPlayerLevelUp(Ref<FromServerData> serverData) {
                                        .CurHpMax = current->play_point_max_};
 }
 
-void FieldSys::ToLobbyCallBack(bool now) {
+void AfterBattle::ToLobbyCallBack(bool now) {
   if (m_cameraMgr) m_cameraMgr->EnableCamera(true);
   if (GuideSys::FieldGuideType == GuideInFieldState::Forbiden) {
     if (now) Toast(1179);
     return;
   }
   m_toLobby = now;
-  if (now) FinishField();
+  if (now) m_leave();
+}
+
+// --- What the battle has brought, one after the other: a hero, a level, what that opens, runes.
+
+bool AfterBattle::CheckHeroCard() {
+  if (!m_rewards || !m_rewards->other_reward_) return false;
+  auto hero = m_rewards->other_reward_.Find([](const Ref<PlayerReward>& reward) {
+    return reward->reward_type_ == ERewardType_Card || reward->reward_type_ == ERewardType_CardToFrag;
+  });
+  if (!hero) return false;
+  int fragments = hero->reward_type_ == ERewardType_CardToFrag ? static_cast<int>(hero->reward_count_) : 0;
+  CardShowDialog::GetInstance()->Show(game_client_->card_bag_->getGameCard(hero->reward_id_),
+                                      {this, &AfterBattle::AfterHeroCard}, fragments, true);
+  return true;
+}
+
+void AfterBattle::AfterHeroCard() {
+  DestinyActiveShowMgr::GetInstance()->Show({this, &AfterBattle::CheckLevelUp}, -1, -1);
+}
+
+void AfterBattle::CheckLevelUp() {
+  if (m_dialogData) return ShowLeaderLevelUpDialog();
+  CheckShowOpen();
+  for (auto rune : m_runeInstList) {
+    if (rune) PublicDialogSys::GetInstance()->ShowRewardRuneDialog(rune);
+  }
+  m_runeInstList.Clear();
+}
+
+void AfterBattle::ShowLeaderLevelUpDialog() {
+  constexpr float softer = 0.5f;
+  AudioEventData::Send(AudioEventData::CreateAudioSetVolumeEvent(AudioType::FightWin, softer));
+  LeadLevelUpDialog::ShowLeadLevelUpDialog(*m_dialogData, {this, &AfterBattle::LevelUpCloseCall});
+}
+
+void AfterBattle::CheckShowOpen() {
+  Callback<bool> toLobby = {this, &AfterBattle::ToLobbyCallBack};
+  bool isShown = false;
+  if (IsHeroStory() && m_fieldScore != 0 && m_isFirstAttack) {
+    isShown = NewSysOpenDialog::CheckFieldNeedShow(m_battle->m_fieldID, toLobby);
+    m_checkFieldOpenInfo.reset();
+  }
+  if (auto stage = std::exchange(m_checkFieldOpenInfo, std::nullopt)) {
+    isShown |= NewSysOpenDialog::CheckFieldNeedShow(stage->SceneId, stage->NodeId, toLobby);
+  }
+  if (auto level = std::exchange(m_dialogData, std::nullopt)) {
+    isShown |= NewSysOpenDialog::CheckLevelNeedShow(level->PreLeadLevel, level->CurLeadLevel, toLobby);
+  }
+  if (isShown || NewSysOpenDialog::CheckLobbyShopDialog(toLobby)) return;
+  if (m_cameraMgr) m_cameraMgr->EnableCamera(true);
+}
+
+void AfterBattle::ShowRuneDialogs(List<int> runeIds) {
+  for (int id : runeIds) m_runeInstList.Add(game_client_->rune_bag_->GetRuneInst(id));
+}
+
+// --- What comes apart from the results.
+
+void AfterBattle::handleChallegeHistoryRankCmd(int old_grade, int new_grade, int old_sort, int new_sort,
+                                               int old_sort_max, int reward_money) {
+  if (reward_money > 0) RankNoUpDialog::GetInstance()->Show(reward_money, new_sort, old_sort_max);
+  m_rankResult = New<RankResultInfo>();
+  m_rankResult->RankPoint = new_grade;
+  m_rankResult->ChangePoint = new_grade - old_grade;
+  m_rankResult->RankNo = new_sort;
+  m_rankResult->RankChangeNo = old_sort - new_sort;
+  if (m_isShown) CheckRankResult();
+}
+
+void AfterBattle::HandlePvpSerialResultCmd(Rewards serial_rewards, Rewards shut_rewards) {
+  m_serialRewards = serial_rewards;
+  m_shutRewards = shut_rewards;
+}
+
+void AfterBattle::handleRevangeReplayExtraInfoCmd(int level_id, Text player_name, int head_icon_id,
+                                                  int fability) {
+  m_revangeReplayHeadInfo = {level_id, player_name, head_icon_id, fability};
+}
+
+// A stage of the campaign is won: its lesson may begin, and what it opens is announced after the battle.
+void AfterBattle::HandleStrikeGuide(int, int sceneId, int nodeId) {
+  m_checkFieldOpenInfo = {sceneId, nodeId};
+  auto lessons = VNLocalDataManager::GetLocalDataMap<AutoGuideOpenConfig>();
+  int lesson = lessons ? lessons->GetAutoGuideId(sceneId, nodeId) : -1;
+  if (lesson != -1) GuideSys::SetAutoGuideId(lesson);
 }
