@@ -11,7 +11,6 @@
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/CheatSkillInputMgr.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
-#include "game/battle/flow/FieldOperaMgr.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
@@ -24,8 +23,6 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
-#include "game/guide/DialogMgr.h"
-#include "game/guide/DialogUIMgr.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/PlayerData.h"
@@ -86,13 +83,11 @@ void FieldSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 
 void FieldSys::OnFieldLevelLoaded(int) {
   m_cameraMgr = New<VNCameraMgr>();
-  m_dialogMgr = New<DialogMgr>();
   m_battleUIMgr = New<BattleUIMgr>(this, m_cameraMgr->GetCamera());
   m_after->Open(New<AfterBattleUIMgr>(this), m_cameraMgr);
-  m_dialogPanel = New<DialogUIMgr>(VornCore::GetIntance()->GetUICameraGO(),
-                                   Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished));
+  m_story = New<BattleStory>(m_fieldSysPara, m_battleUIMgr, m_cameraMgr, Ref<IDialogCallBack>(this),
+                             Callback<>(this, [this] { SetFightSpeed(false, false, false); }));
   m_counsellorSkillMgr->Initiate();
-  m_dialogMgr->SetDialogUI(m_dialogPanel, this);
   m_battleCharactorMgr->SetCameraMgr(m_cameraMgr);
 
   m_battleUIMgr->ShowLeftBottomBtns(SceneType() != ESceneType_Show);
@@ -172,6 +167,7 @@ void FieldSys::OnFieldLoaded(Text) {
                                          World::FindActive("OddPositionPoint"),
                                          World::FindActive("BossPositionPoint"), this);
   m_battleCharactorMgr->SetSceneMgr(m_battleSecenMgr);
+  m_story->SetScene(m_battleSecenMgr);
   doDelayUnitMsg();
   AudioType music = AudioTypeConvert::GetAudioTyep(NameOf(SceneType()));
   AudioEventData::Play(music == AudioType::MaxCount ? AudioType::FightBG : music);
@@ -209,10 +205,9 @@ void FieldSys::RaiseBanners() {
 // The battle before the first login begins with its story.
 void FieldSys::BeginOpeningBattle() {
   SetInitPreserveSetting();
-  m_textTwoDialog = Lang(1178);
-  PlayOp("NewBie_Scene01");
+  m_story->PlayOpAndText("NewBie_Scene01", Lang(1178));
   LoadingUIMgr::GetInstance()->ShowLoading(false);
-  if (m_operaFinishTime > 0) m_preStartBattleTime += m_operaFinishTime - m_stateTime;
+  m_preStartBattleTime += m_story->SecondsOfOpera();
   m_battleUIMgr->EnableBattlePanel(true);
   m_battleUIMgr->ShowSkipOp(true, Lang(1183));
 }
@@ -237,9 +232,8 @@ void FieldSys::UpdateSys(double time) {
   if (m_battleUIMgr) m_battleUIMgr->Update(time);
   if (m_after) m_after->Update(time);
   StatisticsDialogMgr::GetInstance()->Update(time);
-  if (isDue(m_operaFinishTime)) GoOnAfterOpera();
+  if (m_story) m_story->Update(time);
   if (m_battleSecenMgr) m_battleSecenMgr->UpdateEntity(time);
-  if (m_dialogMgr) m_dialogMgr->UpdateDialog(time);
   if (m_mouseMgr) m_mouseMgr->Update(time);
   if (m_exitLoadingStartTime >= 0) {
     LoadingUIMgr::GetInstance()->SetLoadingProgress(static_cast<float>(time - m_exitLoadingStartTime));
@@ -283,7 +277,7 @@ void FieldSys::ReportBattleClientTime(bool isStart) {
 void FieldSys::ExitSys() {
   SubSysBase::ExitSys();
   DestroyFieldResource();
-  OpEnd(OpEndMode::Quiet);
+  if (m_story) m_story->OpEnd(BattleStory::OpEndMode::Quiet);
   if (m_after) m_after->Destroy();
   static_cast<ShownBattle&>(*this) = {};
   m_counsellorSkillMgr->ClearSkills();
@@ -301,14 +295,13 @@ void FieldSys::ExitSys() {
 // Each part ends once: it is let go before. Nothing of the battle is due any more, nor awaited.
 void FieldSys::DestroyFieldResource() {
   m_life = New<Shared>();
-  m_preloadStartTime = m_preStartBattleTime = m_startBattleTime = m_endBattleTime = m_operaFinishTime = -1;
+  m_preloadStartTime = m_preStartBattleTime = m_startBattleTime = m_endBattleTime = -1;
   m_unreleasedResources.Clear();
   if (auto effects = std::exchange(m_effectMgr, nullptr)) effects->Uninitiate();
   if (auto camera = std::exchange(m_cameraMgr, nullptr)) camera->UninitiateCamera();
   BattleCharactorMgr::GetInstance()->UninitiateEntities();
   if (auto hud = std::exchange(m_battleUIMgr, nullptr)) hud->Uninitiate();
-  if (auto panel = std::exchange(m_dialogPanel, nullptr)) panel->Uninitiate();
-  if (auto story = std::exchange(m_dialogMgr, nullptr)) story->Uninititate();
+  if (m_story) m_story->Destroy();
   if (m_after) m_after->Close();
   StatisticsDialogMgr::GetInstance()->Hide(true);
   UpgradeSelfDialog::GetInstance()->Destroy();

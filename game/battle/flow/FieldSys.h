@@ -3,11 +3,13 @@
 // EnterBattle is the way in.
 //
 // Its files in flow/ go along a battle: FieldSys.cpp (loading, each frame, leaving), then Commands, Settings,
-// Order, Choice, Story, Results and Exit. What came of it is a part of its own, AfterBattle.
+// Order, Choice, Results and Exit. Parts of their own are what its script tells (BattleStory) and what came
+// of it (AfterBattle).
 #pragma once
 
 #include "abi/EnumNames.h"
 #include "abi/Types.h"
+#include "game/battle/flow/BattleStory.h"
 #include "game/battle/flow/IBattleSceneCallBack.h"
 #include "game/battle/flow/ShownBattle.h"
 #include "game/battle/hud/IBattleUICallBack.h"
@@ -61,7 +63,7 @@ class FieldSys : public SubSysBase,
   bool GetShowLeftPanel() override { return m_showLeftPanel; }
   void OnSkipBattle() override;
 
-  void OnDialogFinish() override;  // of the story
+  void OnDialogFinish() override { m_story->OnDialogFinish(); }
 
   // --- What the finger does on the field.
   void OnMouseDown() override;
@@ -151,23 +153,6 @@ class FieldSys : public SubSysBase,
   Ref<BattleHero> GetClickHero();
   void AnswerQuit(DialogEventType eventType, Value);
   void LeaveBattle();
-
-  // --- The story.
-  void HandleDialog(Ref<GameClient::SDialogData> dialog, int positiveID, int passiveID, std::uint8_t type);
-  void ShowScriptStep(const Ref<GameClient::SDialogData>& dialog, int positiveID, int passiveID);
-  void ShowSpeeches(Text speakId, int positiveID, int passiveID, bool answers);
-  void ResetScene();
-  void PlayOp(Text contextStr);
-  void PlayText(Text contextStr);
-  List<Text> LeftAtHome() const;
-  enum class OpEndMode {
-    Quiet,
-    Restore,
-    GoOn
-  };  // leaves the HUD off; brings it back; and answers the story's step
-  void OpEnd(OpEndMode mode);
-  void GoOnAfterOpera();
-  void FiniseDialog();
 
   // --- Results.
   void HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<GameClient::FieldReward> rewards, float criRate);

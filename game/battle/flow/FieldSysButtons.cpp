@@ -116,17 +116,14 @@ void FieldSys::OnDestoryFirstBattle() {
 }
 
 void FieldSys::OnDialogFinished(Ref<BattleHero> targetHero) {
-  m_haveGuide = false;
-  FiniseDialog();
+  m_story->FinishGuide();
   if (!targetHero) return;
   VornCore::SkillAttack(m_waitingForAttackHero, m_curSkill ? m_curSkill->skill_id_ : 0,
                         targetHero->GetHeroEntity()->m_heroID, 0);
 }
 
-// What was to follow the opera is skipped with it.
 void FieldSys::SkipOpClick() {
-  m_haveTwoOpera = m_textTwoDialog = "";
-  OpEnd(OpEndMode::GoOn);
+  m_story->SkipOpera();
   if (SceneType() == ESceneType_Show) VornCore::HandleGMCmd("closeField");
 }
 

@@ -141,10 +141,10 @@ void FieldSys::OnShortPress() {
   if (m_targets.FindIndex([&](const auto& target) { return target->target_id_ == entity->m_heroID; }) >= 0) {
     if (m_partID == -1) m_battleCharactorMgr->PlayAttackTargetEffect(entity->GetPosition());
     VornCore::SkillAttack(m_waitingForAttackHero, m_curSkill->skill_id_, m_skillTargetID, m_partID);
-  } else if (m_targets.Count() && !m_haveGuide) {
+  } else if (m_targets.Count() && !m_story->HasGuide()) {
     Toast(10726);
   }
-  if (m_haveGuide) OnDialogFinished(nullptr);
+  if (m_story->HasGuide()) OnDialogFinished(nullptr);
 }
 
 // What is on the hero, for as long as it is pressed.

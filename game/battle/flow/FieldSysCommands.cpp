@@ -62,7 +62,6 @@ void FieldSys::RegisterHandler() {
   Handle("handleRoundActionOKCmd", &FieldSys::HandleRoundActionOKCmd);
   Handle("handleAddRoundUnitCmd", &FieldSys::RefreshOrder);
   Handle("HandleRefreshRoundUnitCmd", &FieldSys::MoveSpeedUnit);
-  Handle("HandleDialog", &FieldSys::HandleDialog);
 
   Handle("HandleFieldResultsCmd", &FieldSys::HandleFieldResultsCmd);
   Handle("HandleFieldCloseCmd", &FieldSys::HandleFieldCloseCmd);

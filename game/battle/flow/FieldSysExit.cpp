@@ -39,7 +39,7 @@ void FieldSys::HandleFieldCloseCmd() {
 }
 
 void FieldSys::OnLobbyLevelLoaded(int) {
-  m_oprea = nullptr;
+  m_story = nullptr;
   m_exitPara = WayBack();
   if (m_after->LeadsToLobby() || GuideSys::FieldGuideType == GuideInFieldState::ForbidenToLobby) {
     m_exitPara = New<LobbySysPara>(false, -1);

@@ -9,11 +9,9 @@
 class AfterBattle;
 class BattleHero;
 class BattleSceneMgr;
+class BattleStory;
 class BattleUIMgr;
-class DialogMgr;
-class DialogUIMgr;
 class EffectMgr;
-class FieldOperaMgr;
 class MouseMgr;
 class VNCameraMgr;
 
@@ -28,16 +26,13 @@ struct ShownBattle {
 
   Ref<VNCameraMgr> m_cameraMgr;
   Ref<BattleUIMgr> m_battleUIMgr;
-  Ref<DialogMgr> m_dialogMgr;
-  Ref<DialogUIMgr> m_dialogPanel;
   Ref<EffectMgr> m_effectMgr;
   Ref<BattleSceneMgr> m_battleSecenMgr;
   Ref<MouseMgr> m_mouseMgr;
-  Ref<FieldOperaMgr> m_oprea;
 
   // In game time; -1 is off.
   double m_preloadStartTime = -1, m_preStartBattleTime = -1, m_startBattleTime = -1, m_endBattleTime = -1,
-         m_operaFinishTime = -1, m_exitLoadingStartTime = -1;
+         m_exitLoadingStartTime = -1;
   List<Text> m_unreleasedResources = List<Text>::New();  // loaded ahead
 
   // --- The fight.
@@ -57,13 +52,9 @@ struct ShownBattle {
   List<Ref<GameClient::SSkillTarget>> m_targets = List<Ref<GameClient::SSkillTarget>>::New();
   Ref<BattleHero> m_skillTarget;  // whom the player has tapped
   int m_skillTargetID = -1, m_partID = -1;
-  bool m_haveGuide = false;  // a lesson waits for a tap
   bool m_finishSkillSelect = false;
 
-  // --- The story.
-  int m_dialogID = 0;  // the step that is to be answered
-  Text m_haveTwoOpera = "", m_textTwoDialog = "", m_resetSceneName = "";
-
+  Ref<BattleStory> m_story;
   Ref<AfterBattle> m_after;  // what came of it
   Ref<ChangeSysPara> m_exitPara;
 };

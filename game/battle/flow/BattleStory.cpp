@@ -1,5 +1,4 @@
-// What the battle's script tells: operas, dialogues, speeches, lessons. Some steps are answered when the
-// player has seen them, and only then the battle goes on.
+#include "game/battle/flow/BattleStory.h"
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
@@ -9,7 +8,7 @@
 #include "engine/scene/World.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/FieldOperaMgr.h"
-#include "game/battle/flow/FieldSys.h"
+#include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
@@ -19,7 +18,7 @@
 #include "game/core/VornCore.h"
 #include "game/guide/DialogMap.h"
 #include "game/guide/DialogMgr.h"
-#include "game/guide/GuideSys.h"
+#include "game/guide/DialogUIMgr.h"
 #include "game/heroes/speech/HeroSpeakMap.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/model/BattleUnits.h"
@@ -46,12 +45,37 @@ List<Ref<HeroSpeakData>> LinesOf(const Text& speakId) {
 
 }  // namespace
 
+BattleStory::BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNCameraMgr> camera,
+                         Ref<IDialogCallBack> owner, Callback<> goOn)
+    : m_battle(battle),
+      m_battleUIMgr(hud),
+      m_cameraMgr(camera),
+      m_goOn(goOn),
+      m_dialogMgr(New<DialogMgr>()),
+      m_dialogPanel(New<DialogUIMgr>(VornCore::GetIntance()->GetUICameraGO(),
+                                     Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished))) {
+  m_dialogMgr->SetDialogUI(m_dialogPanel, owner);
+  Handle("HandleDialog", &BattleStory::HandleDialog);
+}
+
+void BattleStory::Update(double time) {
+  m_time = time;
+  if (m_operaFinishTime >= 0 && time > m_operaFinishTime) GoOnAfterOpera();
+  m_dialogMgr->UpdateDialog(time);
+}
+
+void BattleStory::Destroy() {
+  ServerListener::Destroy();
+  m_operaFinishTime = -1;
+  m_dialogPanel->Uninitiate();
+  m_dialogMgr->Uninititate();
+}
+
 // --- The steps.
 
-void FieldSys::HandleDialog(Ref<SDialogData> dialog, int positiveID, int passiveID, std::uint8_t type) {
+void BattleStory::HandleDialog(Ref<SDialogData> dialog, int positiveID, int passiveID, std::uint8_t type) {
   constexpr std::uint8_t step = 0, speech = 1;
   m_haveGuide = false;
-  if (!m_battleUIMgr) return;
   if (type == speech) {
     auto lines = LinesOf(dialog->contextStr_);
     if (!lines.Count()) return;
@@ -63,9 +87,9 @@ void FieldSys::HandleDialog(Ref<SDialogData> dialog, int positiveID, int passive
   }
 }
 
-void FieldSys::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID, int passiveID) {
+void BattleStory::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID, int passiveID) {
   const Text& what = dialog->contextStr_;
-  Callback<> answer = {this, &FieldSys::FiniseDialog};
+  Callback<> answer = {this, &BattleStory::FiniseDialog};
   switch (dialog->dialog_type_) {
     case EDialogType_Text:
       return PlayText(what);
@@ -85,8 +109,7 @@ void FieldSys::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID, in
       return m_battleSecenMgr->PlayAnimation(what);
     case EDialogType_Prefab_Text:
       if (!OperaOf(what)) return;
-      m_textTwoDialog = dialog->contestStr2_;
-      return PlayOp(what);
+      return PlayOpAndText(what, dialog->contestStr2_);
     case EDialogType_RoleSpeak:
       return ShowSpeeches(what, positiveID, passiveID, false);
     case EDialogType_BubbleWait:
@@ -105,7 +128,7 @@ void FieldSys::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID, in
 
 // Each line is spoken by who stands on its seat. With somebody spoken to, the first one waits for the
 // speaker's turn. The battle may wait until one of them has spoken, but not when nobody can.
-void FieldSys::ShowSpeeches(Text speakId, int positiveID, int passiveID, bool answers) {
+void BattleStory::ShowSpeeches(Text speakId, int positiveID, int passiveID, bool answers) {
   constexpr std::uint8_t speakersSide = 0;
   Callback<> answer;
   if (answers) {
@@ -115,7 +138,7 @@ void FieldSys::ShowSpeeches(Text speakId, int positiveID, int passiveID, bool an
   for (auto line : LinesOf(speakId)) {
     if (passiveID != 0) return m_battleUIMgr->SetHeroSpeak(positiveID, line->Contents, line->Time, nullptr);
     auto unit = getGameUnitBySlotId(speakersSide, static_cast<std::uint8_t>(line->Seat));
-    auto hero = unit ? m_battleCharactorMgr->GetHero(unit->unit_id_) : nullptr;
+    auto hero = unit ? BattleCharactorMgr::GetInstance()->GetHero(unit->unit_id_) : nullptr;
     if (!hero || hero->GetIsDead()) continue;
     m_battleUIMgr->SetHeroSpeak(unit->unit_id_, line->Contents, line->Time, answer);
     m_battleUIMgr->ShowHeroSpeak(unit->unit_id_);
@@ -124,53 +147,68 @@ void FieldSys::ShowSpeeches(Text speakId, int positiveID, int passiveID, bool an
   if (!isHeard) answer();
 }
 
-void FieldSys::ResetScene() {
+void BattleStory::ResetScene() {
   Text name = std::exchange(m_resetSceneName, "");
   auto scenes = name.IsEmpty() ? nullptr : World::FindActive("SceneParent");
   if (auto scene = scenes ? scenes->Find(name) : nullptr) m_battleSecenMgr->ResetSceneGO(scene);
 }
 
-void FieldSys::FiniseDialog() {
+void BattleStory::FinishGuide() {
+  m_haveGuide = false;
+  FiniseDialog();
+}
+
+void BattleStory::FiniseDialog() {
   VornCore::HandleGMCmd(Str("dialogResponse ", m_dialogID, " 0"));
-  if (m_battleCharactorMgr) m_battleCharactorMgr->AllHerosSetAtSpawnPosition();
+  BattleCharactorMgr::GetInstance()->AllHerosSetAtSpawnPosition();
 }
 
 // --- Operas. The battlefield is hidden meanwhile.
 
-void FieldSys::PlayOp(Text contextStr) {
+void BattleStory::PlayOp(Text contextStr) {
   auto opera = OperaOf(contextStr);
   if (!opera) return;
   m_oprea = New<FieldOperaMgr>(Str("OperaPrefab/", contextStr), opera);
-  m_operaFinishTime = m_stateTime + std::max(opera->m_animationLength, 0.f);
-  if (m_cameraMgr) m_cameraMgr->EnableCamera(false);
+  m_operaFinishTime = m_time + std::max(opera->m_animationLength, 0.f);
+  m_cameraMgr->EnableCamera(false);
   FieldWarnningDialogMgr::GetInstance()->Enable(false);
-  if (!m_battleUIMgr) return;
   m_battleUIMgr->SetMainPanelActive(false);
   m_battleUIMgr->SetHeroSliderPoolActive(false);
-  if (!m_fieldSysPara || SceneType() == ESceneType_Show) return;
+  if (m_battle->m_sceneType == ESceneType_Show) return;
   std::uint8_t score = 0, dailyCount = 0;
-  getUserFieldInfo(m_fieldSysPara->m_fieldID, score, dailyCount);
+  getUserFieldInfo(m_battle->m_fieldID, score, dailyCount);
   if (score != 0) m_battleUIMgr->ShowSkipOp(true, Lang(1182));
 }
 
-void FieldSys::OpEnd(OpEndMode mode) {
+void BattleStory::PlayOpAndText(Text opera, Text words) {
+  m_textTwoDialog = words;
+  PlayOp(opera);
+}
+
+// What was to follow the opera is skipped with it.
+void BattleStory::SkipOpera() {
+  m_haveTwoOpera = m_textTwoDialog = "";
+  OpEnd(OpEndMode::GoOn);
+}
+
+void BattleStory::OpEnd(OpEndMode mode) {
   m_operaFinishTime = -1;
   auto opera = std::exchange(m_oprea, nullptr);
   if (opera) opera->Destroy();
   if (mode == OpEndMode::Quiet) return;
-  if (opera && m_cameraMgr) m_cameraMgr->EnableCamera(true);
-  if (opera && m_battleUIMgr) {
+  if (opera) {
+    m_cameraMgr->EnableCamera(true);
     m_battleUIMgr->SetMainPanelActive(true);
     m_battleUIMgr->SetHeroSliderPoolActive(true);
-    if (SceneType() != ESceneType_Show) m_battleUIMgr->ShowSkipOp(false, "");
+    if (m_battle->m_sceneType != ESceneType_Show) m_battleUIMgr->ShowSkipOp(false, "");
   }
   if (mode != OpEndMode::GoOn) return;
-  SetFightSpeed(false, false, false);
+  m_goOn();
   FiniseDialog();
   FieldWarnningDialogMgr::GetInstance()->Enable(true);
 }
 
-void FieldSys::GoOnAfterOpera() {
+void BattleStory::GoOnAfterOpera() {
   if (Text next = std::exchange(m_haveTwoOpera, ""); !next.IsEmpty()) {
     OpEnd(OpEndMode::Quiet);
     PlayOp(next);
@@ -184,15 +222,15 @@ void FieldSys::GoOnAfterOpera() {
 
 // --- Dialogues.
 
-void FieldSys::PlayText(Text contextStr) {
+void BattleStory::PlayText(Text contextStr) {
   auto dialogues = VNLocalDataManager::GetLocalDataMap<DialogMap>();
   if (dialogues && !dialogues->GetDialog(contextStr) && !(contextStr == Lang(1181))) return;
-  if (m_battleUIMgr) m_battleUIMgr->EnableBattlePanel(false);
+  m_battleUIMgr->EnableBattlePanel(false);
   m_dialogMgr->SetDialog(contextStr, LeftAtHome());
 }
 
 // The models of the player's heroes who don't take part, but for the one who guides him everywhere.
-List<Text> FieldSys::LeftAtHome() const {
+List<Text> BattleStory::LeftAtHome() const {
   constexpr const char* guide = "Huangyueying";
   auto absent = List<Text>::New();
   if (!game_client_->card_bag_) return absent;
@@ -205,8 +243,8 @@ List<Text> FieldSys::LeftAtHome() const {
   return absent;
 }
 
-void FieldSys::OnDialogFinish() {
+void BattleStory::OnDialogFinish() {
   FiniseDialog();
-  if (m_battleUIMgr) m_battleUIMgr->EnableBattlePanel(true);
-  if (m_dialogMgr) m_dialogMgr->FinishDialog();
+  m_battleUIMgr->EnableBattlePanel(true);
+  m_dialogMgr->FinishDialog();
 }
