@@ -292,9 +292,9 @@ void PaintGlow(Canvas& canvas, const LookName&) {
   canvas.Fill(Edge(frame, 2.5f), Rgb(0xfff2b0));
 }
 
-void PaintLine(Canvas& canvas, const LookName&) {
+void PaintLine(Canvas& canvas, const LookName& name) {
   Vec2 size = canvas.GetSize();
-  canvas.Fill(Box({0, size.y / 2 - 0.5f, size.x, 1}), Rgb(0xe6b85c, 0.7f));
+  canvas.Fill(Box({0, size.y / 2 - 0.5f, size.x, 1}), Rgb(name.Has("gray") ? 0xc8c4bc : 0xe6b85c, 0.7f));
 }
 
 // "star3_2" belongs to the third tier; tiers have the colours of qualities.

@@ -102,7 +102,7 @@ SolidShape MakeDome(int sides, int steps) {
   return shape;
 }
 
-constexpr int kSolids = 9;
+constexpr int kSolids = 10;
 
 std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
   int pieces = std::max(1, steps * 2);
@@ -114,7 +114,8 @@ std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
           MakeDisc(sides * 2),
           MakeSheet(pieces, true),
           MakeSheet(1, false),
-          MakeDome(sides, steps)};
+          MakeDome(sides, steps),
+          Turned({{0.5f, -0.5f}, {0.5f, 0.5f}}, false, sides)};
 }
 
 }  // namespace

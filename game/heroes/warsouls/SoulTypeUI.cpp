@@ -44,11 +44,13 @@ const Theme::Names names{
     {"awaken_4_0", "line"},     {"avatar_5", "Turtle"},      {"avatar_boss_5", "Turtle"},
     {"awaken_5", "star"},       {"awaken_5_0", "line"},      {"avatar_6", "Lion"},
     {"avatar_boss_6", "Lion"},  {"awaken_6", "star"},        {"awaken_6_0", "line"},
-    {"awaken_0", "star_gray"},  {"awaken_0_0", "shade"},     {"xingxinghui", "star_gray"},
+    {"awaken_0", "star_gray"},  {"awaken_0_0", "line_gray"}, {"xingxinghui", "star_gray"},
     {"txt_0", "num_0"},         {"txt_1", "num_1"},          {"txt_2", "num_2"},
     {"txt_3", "num_3"},         {"txt_4", "num_4"},          {"txt_5", "num_5"},
     {"txt_6", "num_6"},         {"txt_7", "num_7"},          {"txt_8", "num_8"},
-    {"txt_9", "num_9"},         {"txt_10", "num_10"},        {"txt_11", "num_11"}};
+    {"txt_9", "num_9"},         {"txt_10", "num_10"},        {"txt_11", "num_11"},
+    {"spirit_gem_1", "fire"},   {"spirit_gem_2", "fire"},    {"spirit_gem_3", "fire"},
+    {"spirit_gem_4", "fire"},   {"spirit_gem_5", "fire"},    {"spirit_gem_6", "fire"}};
 
 constexpr std::pair<const char*, EWarSoulAttriType> tabs[] = {
     {"Button_Intensify", EWarSoulAttriType_Strengthen},

@@ -87,6 +87,8 @@ void HeroLegendEnemyInfoUI::SetData(const Ref<SGeneralStoryData>& data, int inde
   auto parts = data->accept_desc_.Split("|");
   m_root->Find("Label_Tips")->SetActive(parts.Count() > 1);
   if (parts.Count() > 1) Widgets::SetText(m_root, "Label_Tips", parts[1].Replace("#", "\n"));
+  bool isAlone = parts.Count() < 2 && data->level_state_ != 2;
+  m_root->Find("Label_Name")->SetLocalPosition({0, isAlone ? 0.f : 12.f, 0});
 }
 void HeroLegendEnemyInfoUI::SetBox(const Ref<SGeneralStoryData>& data) {
   m_boxUi->SetData(HeroLegendSys::GetBoxState(data));
