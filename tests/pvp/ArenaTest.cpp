@@ -89,6 +89,7 @@ TEST_F(Play, WhoeverOnlyLooksAtTheArenasRankingIsNotInIt) {
 TEST_F(ArenaPlay, ShowsTheLadderOfTheDay) {
   Do("date 2026-03-02 23:59");
   Enter();
+  Do("level 50");  // companions grow with the player
   auto powers = [] {
     return Situation().Split("\n").FindAll([](auto& line) { return line.Contains("BattleValue"); });
   };
@@ -99,6 +100,10 @@ TEST_F(ArenaPlay, ShowsTheLadderOfTheDay) {
   int changed = 0;
   for (int i = 0; i < after.Count(); ++i) changed += !(after[i] == before[i]);
   EXPECT_GT(changed, 0);
+  auto powerIn = [](const auto& line) { return std::stoi(line.Split("\"")[1].String()); };
+  for (int i = 2; i < after.Count(); ++i) {  // the own is first
+    EXPECT_GE(powerIn(after[i - 1]), powerIn(after[i]));
+  }
 }
 
 TEST_F(ArenaPlay, FiveFightsAtOnceHaveAPrice) {

@@ -74,12 +74,15 @@ bool HasBegun(Game& game) {
   return game.Of<Arena>()->places.Contains(thePlayer);
 }
 
+// The player's own place is won and lost in fights alone.
 void RankOthers(Game& game, Arena& arena) {
+  int own = PlaceOf(arena, thePlayer);
   std::vector<std::pair<int, std::int64_t>> others;
   for (const Ref<Person>& person : People()) others.emplace_back(-PowerOf(game, *person), person->id);
   std::sort(others.begin(), others.end());
   arena.places.Clear();
   for (auto [power, id] : others) arena.places.Add(id);
+  if (own) arena.places.Insert(own - 1, thePlayer);
 }
 
 // Anybody may look at the others. Who comes new begins at the last place.
@@ -606,6 +609,7 @@ During newDay(Moment::NewDay, [](Game& game) {
   arena->next = arena->points = 0;
   arena->honoured.Clear();
   arena->dailyTaken.Clear();
+  RankOthers(game, *arena);
   BeAttacked(game);
   Show(game);
   game.Of<Outdated>()->isSo = true;  // unless the player is there, and sees it now
