@@ -42,7 +42,7 @@ const Theme::Names names{{"system", "notice"}, {"world", "map"}, {"legion", "cas
 
 constexpr double coolingTime = 5;
 constexpr int longestLine = 100;  // letters of other scripts count twice
-constexpr const char* roomForTag = "\u3000\u3000\u3000";
+constexpr const char* roomForTag = "\u3000 ";
 
 std::vector<ChatChannelData> Channels() {
   return {{EChatType_System, Lang(443)}, {EChatType_World, Lang(444)}, {EChatType_Family, Lang(445)}};
