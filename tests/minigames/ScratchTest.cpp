@@ -5,6 +5,7 @@
 TEST_F(Play, ScratchesTicketsOnTheLastDay) {
   Do("level 40");
   Do("date 2026-03-06 12:00");
+  Tap("Btn_MoreActivities");
   Tap("Button_Scratch");
   Tap("Button_BuyScratch");
   EXPECT_EQ(Text("Label_ItemName"), "水晶の削り札");

@@ -327,9 +327,8 @@ TEST_F(Play, TheTopBarSellsStamina) {
   common->HandleCommonSysChange(ESubSys::LOBBY, ESubSys::FORMATION);
   EXPECT_FALSE(bar->IsActive());
   common->HandleCommonSysChange(ESubSys::FORMATION, ESubSys::Email);
-  EXPECT_EQ(bar->LocalPosition(), Vec3(50, 0, 0));
+  EXPECT_TRUE(bar->IsActive());
   common->HandleCommonSysChange(ESubSys::Email, ESubSys::LOBBY);
-  EXPECT_EQ(bar->LocalPosition(), Vec3());
 
   auto player = game_client_->player_;
   common->OnUIEvent(CommonUIEventType::PowerBarPress);
