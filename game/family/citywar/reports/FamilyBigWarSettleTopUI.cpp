@@ -43,7 +43,8 @@ FamilyBigWarSettleTopRank::FamilyBigWarSettleTopRank(Ref<GameObject> go)
                                   {"Label_FamNameWord", 10395},
                                   {"Label_LeaderNameWord", 10396},
                                   {"Label_OccTimeWord", 10397}});
-  AddBtnMsg(m_root, "Background", {this, [this] { Enable(false); }});
+  for (const char* name : {"Background", "Btn_CloseRank"})
+    AddBtnMsg(m_root, name, {this, [this] { Enable(false); }});
 }
 
 void FamilyBigWarSettleTopRank::SetData(const Text& townName,
