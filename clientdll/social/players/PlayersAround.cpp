@@ -17,7 +17,7 @@ namespace {
 struct Spot {
   float x, z;
 };
-constexpr Spot spots[companions] = {{4, 0}, {-5, 1}, {6, 2}, {-7.5f, 2}, {-2, 4}, {-4, 4}, {8, -1}, {-8, -1}};
+constexpr Spot spots[companions] = {{4, 0}, {-5, 1}, {6, 2}, {-7.5f, 2}, {-3, 4}, {-5, 4}, {8, -1}, {-8, -1}};
 // In the family's hall there is room for two, between those who have their places there.
 constexpr Spot spotsInHall[] = {{-2.9f, -3}, {-3.3f, -0.8f}};
 constexpr int mostInHall = 2;
@@ -110,9 +110,10 @@ During stroll(Moment::Tick, [](Game& game) {
   int index = *std::next(around->here.begin(), RandomInt(0, static_cast<int>(around->here.size())));
   auto walk = New<Locate_PlayerSync>();
   walk->id_ = People()[index]->id;
-  float way = around->scene == familyHall ? 0.2f : 1;
-  walk->x_ = around->SpotOf(index).x + way * RandomFloat(-3, 3);
-  walk->y_ = around->SpotOf(index).z + way * RandomFloat(-1.5f, 1.5f);
+  // So near that nobody's name comes to lie over that of the player, who arrives in the middle.
+  float way = around->scene == familyHall ? 0.3f : 1;
+  walk->x_ = around->SpotOf(index).x + way * RandomFloat(-2, 2);
+  walk->y_ = around->SpotOf(index).z + way * RandomFloat(-1, 1);
   Raise::handleLocatePlayerSync(game.Client(), walk);
 });
 
