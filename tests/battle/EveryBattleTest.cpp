@@ -562,10 +562,11 @@ class EveryShownBattle : public Play, public testing::WithParamInterface<Kind> {
     Expect("Label_CurRound", "1/*");
   }
 
+  static bool IsFilm() { return GetParam().left == decided && !*GetParam().won; }
+
   void Begin() {
-    const Kind& kind = GetParam();
-    bool isFilm = kind.left == decided && !*kind.won;
-    BeginsWith([&] { isFilm ? WatchBattle(kind.begin) : VornCore::HandleGMCmd(kind.begin); });
+    const ::Text& begin = GetParam().begin;
+    BeginsWith([&] { IsFilm() ? WatchBattle(begin) : VornCore::HandleGMCmd(begin); });
   }
 
   void FightOn() {
@@ -588,6 +589,11 @@ class EveryShownBattle : public Play, public testing::WithParamInterface<Kind> {
         900);
     Wait(4);
     Picture(Str(GetParam().name));
+    EXPECT_FALSE(Situation().Contains("+0")) << "nobody is told that he gained nothing";
+    bool namesWinner = !Text("Label_Hint").IsNone() && IsFilm();
+    if (namesWinner) {
+      EXPECT_TRUE(Text("Label_Hint").Contains("の勝ち"));
+    }
     for (const char* news : {"Button_Confirm", "RankNoUpDialog/Btn_CloseBg", "ShopOpenDialog/Btn_Close"}) {
       if (Shown(news)) Tap(news);
       Wait(0.5);
@@ -623,7 +629,7 @@ TEST_P(EveryShownBattle, LeadsBack) {
   if (!isDecided) Tap("TextDialogOfPublic/Btn_Right");
   int damage = isDecided ? End() : 0;
   IsBack();
-  if (!isDecided || !*kind.won) {
+  if (!isDecided || IsFilm()) {
     Begin();
     FightOn();
     int dealt = End();

@@ -26,7 +26,9 @@ void AfterHeroUIBase::SetData(Ref<AfterHeroBaseData> baseData, Text levelPre) {
   m_curLevel = baseData->LevelBefore;
   m_curExp = baseData->ExpBefore;
   m_levelLabel->SetText(ToText(m_curLevel));
-  m_expLabel->SetText(Str("+", static_cast<int>(baseData->ExpInc)));
+  int gained = static_cast<int>(baseData->ExpInc);
+  m_expLabel->SetText(gained ? Str("+", gained) : "");
+  if (auto caption = m_boxGO->Find("Label_Data")) caption->SetActive(gained);
   m_expSlider->SetValue(m_curExp);
   int levels = std::max(baseData->LevelAfter - baseData->LevelBefore, 0);
   m_expSpeed = barsPerSecond * (static_cast<float>(levels) + baseData->ExpAfter - baseData->ExpBefore);
