@@ -122,7 +122,7 @@ TEST_F(Formation, SellsTheChallengesOfAnEliteStage) {
   Prepare(201, 1);
   EXPECT_EQ(Text("Label_LastChallengCount"), "3 / 3");
   Tap("Button_CleanOutTimes");
-  Until("Btn_Continue");
+  Until("MopupResultDialog/Btn_Close");
   Tap("MopupResultDialog/Btn_Close");
   EXPECT_EQ(Text("Label_LastChallengCount"), "0 /3");
   Tap("Button_Fight");
