@@ -20,7 +20,8 @@ FamilyBigWarReportMeritUI::FamilyBigWarReportMeritUI(Ref<GameObject> go)
           CellsOf<UIBase>(m_root->Find("Grid_Members"), "FamilyBigWar/FamilyBigWarReportMeritMember")) {
   VNCommonFunc::SetTexts(
       m_root, {{"Label_MeritTitle", 10350}, {"Label_TitleMember", 10351}, {"Label_TitleMerit", 10350}});
-  VNCommonFunc::AddBtnMsg(m_root, "Background", {this, [this] { Enable(false); }});
+  for (const char* name : {"Background", "Btn_CloseMerit"})
+    VNCommonFunc::AddBtnMsg(m_root, name, {this, [this] { Enable(false); }});
 }
 
 void FamilyBigWarReportMeritUI::SetData(const List<Ref<PFamWarMeritPoint>>& team, bool isAttcker) {
