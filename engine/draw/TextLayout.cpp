@@ -76,8 +76,12 @@ bool IsKana(char32_t code) {
 
 // What ends between two letters where a line may end: where somebody who reads aloud pauses, or could.
 bool EndsClause(char32_t before, char32_t after) {
-  static const std::u32string marks = U"、。，．！？）」』】〉》…：", openings = U"（「『【〈《〔［｛([{";
-  return IsBlank(before) || marks.find(before) != marks.npos || openings.find(after) != openings.npos;
+  static const std::u32string marks = U"、。，．！？…：", closings = U"）」』】〉》",
+                              openings = U"（「『【〈《〔［｛([{";
+  bool isQuoted =
+      closings.find(before) != closings.npos && !IsKana(after);  // a particle stays with the quote
+  return IsBlank(before) || isQuoted || marks.find(before) != marks.npos ||
+         openings.find(after) != openings.npos;
 }
 bool EndsPhrase(char32_t before, char32_t after) {
   static const std::u32string particles = U"をはがにへとでものやてただるすくうつむぶぐなばずら";

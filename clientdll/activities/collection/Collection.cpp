@@ -50,7 +50,7 @@ Points Others(Game& game, const CollectionLog& log) {
 void End(Game& game, const CollectionLog& last) {
   int place = PlaceAmong(last.collected, Others(game, last));
   auto prize = prizes.GetAll().Find([=](const auto& row) { return place && place <= row->last; });
-  if (prize) RewardPlace(game, "収集の世話役", "収集くらべ", place, RewardsAt(prize->rewards));
+  if (prize) RewardPlace(game, "収集の世話役", "収集競争", place, RewardsAt(prize->rewards));
 }
 
 const LogOf<CollectionLog> logs(ActivityType_DropRank, &End);

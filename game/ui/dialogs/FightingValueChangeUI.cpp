@@ -60,7 +60,7 @@ void FightingValueChangeUI::PlayerLerper(int from, int to, float time, int recor
   m_lerper->Start(from, to, time, {this, &FightingValueChangeUI::SetLabel});
 }
 
-// A plus sign and the digits; a loss has its minus sign among them.
+// A plus sign and the digits; a loss has its minus sign among them and hides the other.
 void FightingValueChangeUI::ShowGain(Text gain) {
   for (int i = 0; i < m_fightNum.Count(); ++i) {
     auto digit = m_fightNum[i];
@@ -69,6 +69,7 @@ void FightingValueChangeUI::ShowGain(Text gain) {
     if (!shown) continue;
     Restart(digit->Owner()->Get<TweenAlpha>());
     digit->SetSpriteName(i ? Str("fight_", gain.Sub16(i - 1, 1)) : "fight_add");
+    if (!i) digit->SetEnabled(!gain.StartsWith("-"));
   }
 }
 
