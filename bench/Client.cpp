@@ -41,10 +41,11 @@ void GoToLobby() {
 
 void ShowIn(bool hasCard, int width) {
   window = nullptr;
-  setenv("SDL_VIDEODRIVER", "offscreen", true);
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   setenv("GALLIUM_NOOP", "1", true);
   hasCard ? SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl") : SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
   window = Screen::Open("bench", width, width * 9 / 16);
+  unsetenv("GALLIUM_NOOP");  // for the programs that are started from here
 }
 
 void DrawFrame() {

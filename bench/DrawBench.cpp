@@ -6,6 +6,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
+#include "engine/draw/Zodiac.h"
 
 namespace {
 
@@ -102,6 +103,8 @@ void PaintLook(benchmark::State& state, const char* name, Vec2 size, float sharp
 BENCHMARK_CAPTURE(PaintLook, camp, "Background_Camp", {1280, 720}, 0.5f, PaintLandscape)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PaintLook, city, "Background_City", {1280, 720}, 0.5f, PaintLandscape)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(PaintLook, zodiac, "Zodiac_Dragon", kZodiacSize, 1, PaintZodiac)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PaintLook, wheel, "wheel", {260, 260}, 2, PaintWheel)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PaintLook, carpet, "carpet", {400, 104}, 2, PaintCarpet)->Unit(benchmark::kMillisecond);

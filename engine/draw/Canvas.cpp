@@ -42,34 +42,48 @@ Shape Box(const Rect& rect, float radius) {
 
 namespace {
 
-float ToLine(Vec2 p, Vec2 from, Vec2 to) {
-  Vec2 way = to - from, here = p - from;
-  float along = Clamp01((here.x * way.x + here.y * way.y) / (way.x * way.x + way.y * way.y));
-  return (here - way * along).Length();
+// Between two points; what doesn't change from pixel to pixel is reckoned once.
+struct Line {
+  Line(Vec2 from, Vec2 to)
+      : from(from),
+        to(to),
+        way(to - from),
+        part(way * (1 / std::max(way.x * way.x + way.y * way.y, 1e-9f))) {}
+  float SquaredDistance(Vec2 p) const {
+    Vec2 here = p - from;
+    Vec2 aside = here - way * Clamp01(here.x * part.x + here.y * part.y);
+    return aside.x * aside.x + aside.y * aside.y;
+  }
+  Vec2 from, to, way, part;
+};
+
+float Distance(const std::vector<Line>& lines, Vec2 p) {
+  float nearest = 1e18f;
+  for (const Line& line : lines) nearest = std::min(nearest, line.SquaredDistance(p));
+  return std::sqrt(nearest);
 }
 
 }  // namespace
 
 Shape Polygon(std::vector<Vec2> corners) {
-  return [corners = std::move(corners)](Vec2 p) {
-    float nearest = 1e9f;
+  std::vector<Line> lines;
+  for (std::size_t i = 0, last = corners.size() - 1; i < corners.size(); last = i++)
+    lines.emplace_back(corners[last], corners[i]);
+  return [lines = std::move(lines)](Vec2 p) {
     bool inside = false;
-    for (std::size_t i = 0, last = corners.size() - 1; i < corners.size(); last = i++) {
-      Vec2 a = corners[last], b = corners[i];
-      nearest = std::min(nearest, ToLine(p, a, b));
-      if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+    for (const Line& line : lines) {
+      Vec2 a = line.from, b = line.to;
+      if ((a.y > p.y) != (b.y > p.y) && p.x < line.way.x * (p.y - a.y) / line.way.y + a.x) inside = !inside;
     }
+    float nearest = Distance(lines, p);
     return inside ? -nearest : nearest;
   };
 }
 
 Shape Stroke(std::vector<Vec2> points, float width) {
-  return [=, points = std::move(points)](Vec2 p) {
-    float nearest = 1e9f;
-    for (std::size_t i = 1; i < points.size(); ++i)
-      nearest = std::min(nearest, ToLine(p, points[i - 1], points[i]));
-    return nearest - width / 2;
-  };
+  std::vector<Line> lines;
+  for (std::size_t i = 1; i < points.size(); ++i) lines.emplace_back(points[i - 1], points[i]);
+  return [=, lines = std::move(lines)](Vec2 p) { return Distance(lines, p) - width / 2; };
 }
 
 Shape Star(Vec2 centre, float radius, int points) {

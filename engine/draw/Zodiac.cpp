@@ -41,7 +41,7 @@ Shape Limb(float width, const Points& points) {
   // Far away it doesn't matter how far.
   return [=](Vec2 p) {
     float away = room(p);
-    return away > 30 ? away : limb(p);
+    return away > 16 ? away : limb(p);
   };
 }
 
@@ -151,5 +151,5 @@ void PaintZodiac(Canvas& canvas, const LookName& name) {
   const Color light = Rgb(0xa8bcf0, 0.75f);
   canvas.Fill(beast.body, Rgb(0x8090c0, 0.1f));
   canvas.Fill(Edge(beast.body, width), light);
-  for (const Points& line : beast.lines) canvas.Fill(Stroke(Smooth(line), width), light);
+  for (const Points& line : beast.lines) canvas.Fill(Limb(width, line), light);
 }
