@@ -9,6 +9,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/AccountResets.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/TimerHelper.h"
@@ -72,6 +73,12 @@ Lesson& Now() {
   static auto* lesson = new Ref<Lesson>(New<Lesson>());
   return **lesson;
 }
+
+const AtReLogin forget([] {  // its windows end with that account's login
+  Now().m_guideUI = nullptr;
+  Now().m_dialogUI = nullptr;
+  Now().m_dialogMgr = nullptr;
+});
 
 Ref<GuideConfigData> Steps() {
   return VNLocalDataManager::GetLocalDataMap<GuideConfigData>();
