@@ -375,12 +375,13 @@ void Attack(Game& game, std::int64_t id) {
   attack.Begin(game, plan, id);
 }
 
-// Setting a scene: "arenaPlace 100", the player's own.
+// Setting a scene: "arenaPlace 100" is the player's from now on, "arenaPlace 99 700004" that one's.
 Verb setPlace("arenaPlace", [](Game& game, Words& words) {
   Ref<Arena> arena = ArenaOf(game);
   int place = words.Int();
-  if (place < 1 || place > arena->places.Count()) Refuse();
-  Swap(*arena, thePlayer, arena->places[place - 1]);
+  std::int64_t who = words.AtEnd() ? thePlayer : words.Long();
+  if (place < 1 || place > arena->places.Count() || !arena->places.Contains(who)) Refuse();
+  Swap(*arena, who, arena->places[place - 1]);
   Show(game);
 });
 
