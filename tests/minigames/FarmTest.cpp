@@ -177,6 +177,7 @@ TEST_F(Farm, FeedsPetsThatLiveInTheGarden) {
   Tap("=選ぶ");
   EXPECT_EQ(Text("Label_Exp"), "0");
   Do("date 2026-04-01 12:00");
+  Tap("PoundSys/Button_Close");
   Tap("Button_Back");
   GoTo("Collider4");
   EXPECT_NE(Text("Label_Exp"), "0");
@@ -204,6 +205,7 @@ TEST_F(Farm, KeepsNothingOfWhatItShowed) {
   LeavesNothing("Farm", [this] {
     for (const char* place : {"Collider1", "Collider2", "Collider3", "Collider4"}) {
       GoTo(place);
+      if (Shown("PoundSys")) Tap("PoundSys/Button_Close");
       Tap("Button_Back");
     }
     Tap("Button_Back");
