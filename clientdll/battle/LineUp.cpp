@@ -13,13 +13,28 @@ using namespace GameClient;
 
 namespace {
 
+// Where heroes are chosen anew each time, or go to one of three teams.
+constexpr int beginEmpty[] = {EArmyForm_PVP, EArmyForm_South_TEAM_1, EArmyForm_South_TEAM_2,
+                              EArmyForm_South_TEAM_3};
+
+List<Ref<Post>> OwnPosts(Game& game, int id) {
+  auto all = game.Of<LineUps>()->all;
+  Ref<LineUp> lineUp = all.Find([=](const Ref<LineUp>& lineUp) { return lineUp->id == id; });
+  if (!lineUp) {
+    lineUp = New<LineUp>();
+    lineUp->id = id;
+    all.Add(lineUp);
+  }
+  return lineUp->posts;
+}
+
 void Take(Game& game, int lineUp, int slot) {
-  PostsOf(game, lineUp).RemoveAll([=](const Ref<Post>& post) { return !slot || post->slot == slot; });
+  OwnPosts(game, lineUp).RemoveAll([=](const Ref<Post>& post) { return !slot || post->slot == slot; });
   Raise::handleUnequipCard(game.Client(), static_cast<std::uint8_t>(lineUp), static_cast<std::uint8_t>(slot));
 }
 
 void Put(Game& game, int lineUp, int hero, int slot) {
-  auto posts = PostsOf(game, lineUp);
+  auto posts = OwnPosts(game, lineUp);
   posts.RemoveAll([=](const Ref<Post>& post) { return post->slot == slot || post->hero == hero; });
   auto post = New<Post>();
   post->slot = slot;
@@ -54,6 +69,12 @@ int SlotFor(const HeroRow& hero, const std::vector<int>& taken) {
   return 0;
 }
 
+void LineUpAs(Game& game, int model, int lineUp) {
+  auto posts = PostsOf(game, model).Copy();
+  OwnPosts(game, lineUp).Clear();
+  for (const Ref<Post>& post : posts) OwnPosts(game, lineUp).Add(CopyRecord(post));
+}
+
 void LineUpAll(Game& game) {
   std::vector<int> taken;
   for (Ref<Hero> hero : game.Of<Army>()->heroes) {
@@ -65,14 +86,9 @@ void LineUpAll(Game& game) {
 }
 
 List<Ref<Post>> PostsOf(Game& game, int id) {
-  auto all = game.Of<LineUps>()->all;
-  Ref<LineUp> lineUp = all.Find([=](const Ref<LineUp>& lineUp) { return lineUp->id == id; });
-  if (!lineUp) {
-    lineUp = New<LineUp>();
-    lineUp->id = id;
-    all.Add(lineUp);
-  }
-  return lineUp->posts;
+  auto own = OwnPosts(game, id);
+  bool isOwn = own.Count() || std::ranges::count(beginEmpty, id);
+  return isOwn ? own : OwnPosts(game, EArmyForm_Normal);
 }
 
 int getSArmyFormation(int local_client_id, int army_formation_id, Slots<int, 20> slots, Slots<int, 20> sids) {

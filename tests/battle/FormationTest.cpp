@@ -8,8 +8,10 @@
 #include "game/battle/formation/RecommendFormationDialogMgr.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VNDataMgr.h"
+#include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
 #include "game/pve/preparation/BossIntroduceDialogMgr.h"
@@ -47,10 +49,10 @@ TEST_F(Formation, LeadsFromAStageToItsBattle) {
   Wait(0.5);
   EXPECT_EQ(Text("HeroInSlot0/Label_Name"), "周泰");
   Tap("HeroInSlot0");
-  Tap("HeroInList2");  // takes his place
-  EXPECT_EQ(Text("HeroInSlot0/Label_Name"), "趙雲");
+  Tap("HeroInList4");  // takes his place
+  EXPECT_EQ(Text("HeroInSlot0/Label_Name"), "夏侯惇");
   Tap("HeroInSlot1");
-  Tap("HeroInList4");
+  Tap("HeroInList5");
   EXPECT_EQ(Text("HeroInSlot1/Label_Name"), "劉備");
   Expect("FlashDialog/Label_Content", "主人公は交代できません");
   Tap("Sprite_PanelBg");
@@ -83,6 +85,15 @@ TEST_F(Formation, NewHeroesJoinInTheRowThatSuitsThem) {
       EXPECT_GE(slot, behind) << hero->card_data_->cardName_.String();
     }
   }
+}
+
+TEST_F(Formation, NewHeroesLeaveFreePlacesToWhoeverIsBetterTrained) {
+  constexpr int trained = 1001, untrained = 1103;
+  Do("stage 1 6");
+  game_client_->card_bag_->getGameCard(trained)->game_card_->card_level_ = 20;
+  auto logic = New<FormationLogic>(EArmyForm_Normal, FieldEnterType::Scene);
+  EXPECT_FALSE(logic->EquipNewCard(untrained, false));
+  EXPECT_TRUE(logic->EquipNewCard(trained, false));
 }
 
 TEST_F(Formation, SweepsWhatWasWonWithAllStars) {

@@ -140,24 +140,6 @@ void TellTries(Game& game) {
   Raise::challegeCountChange(game.Client(), arena->left, 0);
 }
 
-void LineUpAs(Game& game, int model, int lineUp) {
-  auto posts = PostsOf(game, lineUp);
-  posts.Clear();
-  for (const Ref<Post>& post : PostsOf(game, model)) {
-    auto same = New<Post>();
-    same->slot = post->slot;
-    same->hero = post->hero;
-    posts.Add(same);
-  }
-}
-
-// Heroes that nobody has lined up for the arena yet are those of the campaign.
-void LineUp(Game& game) {
-  for (int lineUp : {EArmyForm_Challege, EArmyForm_Challege0}) {
-    if (!PostsOf(game, lineUp).Count()) LineUpAs(game, EArmyForm_Normal, lineUp);
-  }
-}
-
 // --- Opponents.
 
 // Others honour the best as well, the first most of all.
@@ -209,7 +191,7 @@ void Write(ByteWriter& bytes, const SChallegeInfo& info, const std::vector<Fight
   Write(bytes, static_cast<int>(fighters.size()));
   for (const Fighter& fighter : fighters) {
     Write(bytes,
-          std::tuple(static_cast<std::uint8_t>(fighter.slot), fighter.hero, PowerOf(fighter.figures),
+          std::tuple(static_cast<std::uint8_t>(fighter.slot), fighter.hero, PowerOf(fighter),
                      static_cast<int>(fighter.figures[Speed]), static_cast<std::uint8_t>(fighter.level),
                      static_cast<std::uint8_t>(fighter.rank), static_cast<std::uint8_t>(fighter.star)));
   }
@@ -232,7 +214,6 @@ void TellOpponents(Game& game) {
 }
 
 Verb challegeInit("challegeInit", [](Game& game, Words&) {
-  LineUp(game);
   Show(game);
   if (std::exchange(game.Of<Outdated>()->isSo, false)) TellOpponents(game);
   Raise::handleChallegeInit(game.Client());

@@ -15,7 +15,6 @@
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/quests/Daily.h"
 #include "clientdll/battle/Battle.h"
-#include "clientdll/battle/LineUp.h"
 #include "clientdll/battle/Notes.h"
 #include "clientdll/battle/Strength.h"
 #include "clientdll/heroes/details/Heroes.h"
@@ -48,7 +47,6 @@ constexpr double share = 0.2;  // of what is there, for each robber
 constexpr double priceOfBox = 10;
 constexpr int pill = 30013;
 constexpr double raidsAt[mostRobbed] = {0.3, 0.55, 0.8};  // parts of the time
-
 
 double TimeToDig() {
   return getGlobalVar("GV_MineTimeMax");
@@ -166,7 +164,7 @@ List<Ref<SCardDisplayInfo>> Describe(const std::vector<Fighter>& fighters) {
 }
 
 std::vector<Fighter> Defenders(Game& game) {
-  return FightersOf(game, PostsOf(game, EArmyForm_Mine0).Count() ? EArmyForm_Mine0 : EArmyForm_Normal);
+  return FightersOf(game, EArmyForm_Mine0);
 }
 
 template <class Miner>

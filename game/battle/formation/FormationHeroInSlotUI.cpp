@@ -5,7 +5,9 @@
 #include "engine/ui/Tweener.h"
 #include "game/battle/formation/CarriedHero.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 FormationHeroInSlotUI::FormationHeroInSlotUI(Ref<GameObject> instance, Callback<std::uint8_t> ClickSlot,
                                              Callback<std::uint8_t> ClickOut)
@@ -55,6 +57,9 @@ void FormationHeroInSlotUI::SetData(Ref<FormationHeroInSlotData> data) {
   if (data->heroOn) Tweener::PlayAll(Mark(EStateType::HeroOn)->Child(0));
   Show(EStateType::Plot, slot.isPlot);
   if (slot.isPlot) ShowPlotCity(Mark(EStateType::Plot), slot.cardId);
+  constexpr int toTheBack = 10746, toTheFront = 10747, firstBehind = 11;
+  Widgets::SetText(m_root, "Label_Row",
+                   data->isMisplaced ? Lang(slot.slotId < firstBehind ? toTheBack : toTheFront) : Text(""));
   ShowOpening();
 }
 

@@ -13,6 +13,7 @@ struct FormationHeroInSlotData : FormationHeroInfoData {
   bool enough = false;        // the line-up is full
   bool showOpenAnim = false;  // it has just been opened
   Text openDesc = "";         // what opens it
+  bool isMisplaced = false;   // the hero belongs into the other row
 };
 
 class FormationHeroInSlotUI : public FormationHeroInfoUI {

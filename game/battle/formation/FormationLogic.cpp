@@ -495,7 +495,39 @@ int FormationLogic::SelectedHeroCount() const {
   return m_slotDict.Values().FindAll([](auto& slot) { return !slot->isEmpty; }).Count();
 }
 
+List<std::uint8_t> FormationLogic::MisplacedIn(const Map<std::uint8_t, Ref<GameCard>>& lineUp) {
+  auto isInFront = [](std::uint8_t slot) { return slot < slotIds[MAXSLOTNUM / 2]; };
+  auto hides = [](const Ref<GameCard>& behind, const Ref<GameCard>& before) {
+    auto healthOf = [](const Ref<GameCard>& card) {
+      return PropertyOf(card->card_data_->card_sid_, "hp_max_");
+    };
+    return behind->card_data_->attack_type_ <= ECardAttackType_BanRou &&
+           before->card_data_->attack_type_ >= ECardAttackType_AP && healthOf(behind) > healthOf(before);
+  };
+  auto slots = List<std::uint8_t>::New();
+  for (auto [slot, card] : lineUp) {
+    bool isMisplaced = false;
+    for (auto [otherSlot, other] : lineUp) {
+      if (!card || !other || isInFront(slot) == isInFront(otherSlot)) continue;
+      isMisplaced |= isInFront(slot) ? hides(other, card) : hides(card, other);
+    }
+    if (isMisplaced) slots.Add(slot);
+  }
+  return slots;
+}
+
 // --- To the client's formation.
+
+bool FormationLogic::EquipNewCard(int cardId, bool sendFormation) {
+  auto levelOf = [](int id) { return game_client_->card_bag_->getGameCard(id)->game_card_->card_level_; };
+  std::uint8_t slot = FreeSlotFor(cardId);
+  bool isFrontSlot = slot < slotIds[MAXSLOTNUM / 2];
+  if (isFrontSlot != IsOfFront(cardId)) return false;
+  for (auto [id, hero] : m_heroDict) {
+    if (IsCanPick(hero) && levelOf(id) > levelOf(cardId)) return false;
+  }
+  return EquipCard(cardId, slot, sendFormation);
+}
 
 bool FormationLogic::EquipCard(int cardId, std::uint8_t slotId, bool sendFormation) {
   auto hero = m_heroDict.Find(cardId);

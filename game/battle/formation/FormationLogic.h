@@ -134,13 +134,13 @@ class FormationLogic : public Shared {
   int LowestCardId(const List<int>& cardIds) const;  // the weakest of them, or -1
 
   // --- To the client's formation, and on request to the native library.
-  bool EquipCard(int cardId, bool sendFormation) {
-    return EquipCard(cardId, FreeSlotFor(cardId), sendFormation);
-  }
+  bool EquipNewCard(int cardId, bool sendFormation);  // in its own row, if nobody better trained is free
   bool EquipCard(int cardId, std::uint8_t slotId, bool sendFormation);
   void EquipCardToCardFormation(bool sendFormation);
   void UnequipCard();
 
+  // Who stands in the wrong row: mages and healers before somebody sturdier, and he behind them.
+  static List<std::uint8_t> MisplacedIn(const Map<std::uint8_t, Ref<GameCard>>& lineUp);
   static double PropertyOf(int cardId, Text name);  // of a hero, as it is now: "speed_"
   static bool CheckSpecialLimit(const Ref<FormationSpecialLimit>& limit, const Ref<GameCard>& card);
   // Whether the hero can't fight any more, in the expedition, the barbarian breakout and the family war.

@@ -100,7 +100,7 @@ void FormationSysBase::CardAutoFormation() {
   for (int i = m_cardAutoFormation.Count() - 1; i >= 0; --i) {
     int card = m_cardAutoFormation[i];
     if (Settings::Has(keyOf(card)) || !PubMethod::CheckCardActived(card)) continue;
-    if (m_formationLogic->EquipCard(card, true)) Settings::SetInt(keyOf(card), 1);
+    if (m_formationLogic->EquipNewCard(card, true)) Settings::SetInt(keyOf(card), 1);
   }
 }
 

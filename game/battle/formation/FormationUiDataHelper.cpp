@@ -26,6 +26,7 @@ List<Ref<FormationHeroInfoData>> FormationUiDataHelper::GetHeroInSlotDataList(
     const Ref<FormationLogic>& formationLogic, int& fightNum) {
   fightNum = 0;
   auto slots = List<Ref<FormationHeroInSlotData>>::New();
+  auto lineUp = Map<std::uint8_t, Ref<GameCard>>::New();
   const FormationOpr& waiting = formationLogic->GetStartOpr();
   auto openings = VNLocalDataManager::GetLocalDataMap<FormationSlotOpenMap>();
   for (auto [id, slot] : formationLogic->GetSlotDict()) {
@@ -42,11 +43,14 @@ List<Ref<FormationHeroInfoData>> FormationUiDataHelper::GetHeroInSlotDataList(
     if (card) {
       data->speed = FormationLogic::PropertyOf(slot->cardId, "speed_");
       fightNum += getUnitZhanLi(slot->cardId);
+      lineUp.Set(id, card);
     }
     auto opening = slot->isOpen || !openings ? nullptr : openings->GetDataBySlotId(id);
     if (opening) data->openDesc = opening->description;
     slots.Add(data);
   }
+  auto misplaced = FormationLogic::MisplacedIn(lineUp);
+  for (auto data : slots) data->isMisplaced = misplaced.Contains(data->slot->slotId);
   SortBy(slots, [](auto& data) { return std::tuple(-data->speed, data->slot->slotId); });
   auto list = List<Ref<FormationHeroInfoData>>::New();
   for (Ref<FormationHeroInSlotData> data : slots) {

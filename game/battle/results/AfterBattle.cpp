@@ -1,7 +1,5 @@
 #include "game/battle/results/AfterBattle.h"
 
-#include <cmath>
-
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
@@ -90,21 +88,14 @@ BattleResultHeadInfo OpponentInArena(const BattleResultHeadInfo& unknown) {
 
 // After a defeat: what is most amiss with the line-up.
 Text WhatHelps(int lineUp) {
-  constexpr int levelsBehind = 2, firstBehind = 11;
+  constexpr int levelsBehind = 2;
   constexpr int train = 5590, rearrange = 5591, grow = 5592;
   auto player = game_client_->player_;
-  bool isWeak = false;
-  double sturdiestBehind = 0, weakestBefore = HUGE_VAL;  // of those who belong into the other row
-  for (auto [slot, card] : getArmyFormation(lineUp)) {
-    if (!card) continue;
-    isWeak |= player && card->game_card_->card_level_ + levelsBehind <= player->player_level_;
-    int type = card->card_data_->attack_type_;
-    double hp = FormationLogic::PropertyOf(card->card_data_->card_sid_, "hp_max_");
-    if (slot >= firstBehind && type <= ECardAttackType_BanRou)
-      sturdiestBehind = std::max(sturdiestBehind, hp);
-    if (slot < firstBehind && type >= ECardAttackType_AP) weakestBefore = std::min(weakestBefore, hp);
-  }
-  return Lang(isWeak ? train : sturdiestBehind > weakestBefore ? rearrange : grow);
+  auto heroes = getArmyFormation(lineUp);
+  bool isWeak = heroes.Values().FindIndex([&](const Ref<GameCard>& card) {
+    return card && player && card->game_card_->card_level_ + levelsBehind <= player->player_level_;
+  }) >= 0;
+  return Lang(isWeak ? train : FormationLogic::MisplacedIn(heroes).Count() ? rearrange : grow);
 }
 
 // Of a battle between others.
