@@ -1,5 +1,6 @@
 #include "game/battle/results/AfterStatistics.h"
 
+#include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -7,6 +8,7 @@
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
+#include "game/native/Client.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/VNCommonFunc.h"
@@ -28,9 +30,11 @@ void AfterStatisticsHero::SetHero(Ref<GameClientDamageInfo> damage, int maxDamag
   m_damage = damage->damage_;
   m_maxDamage = std::max(maxDamage, 1);
   int quality = damage->official_rank_ == unknownRank ? 1 : std::max<int>(damage->official_rank_, 1);
-  m_cardHead->SetData(
-      PubMethod::GetNormalCardHeadData(damage->card_data_, damage->star_level_, quality, damage->card_level_),
-      true);
+  auto head =
+      PubMethod::GetNormalCardHeadData(damage->card_data_, damage->star_level_, quality, damage->card_level_);
+  if (damage->is_leader_ && damage->card_level_)
+    head->CardName = GameClient::game_client_->player_->playerName_;
+  m_cardHead->SetData(head, true);
   if (!damage->card_level_)
     Widgets::SetText(m_panel->Find("HeroHead"), "Label_Level", "");  // of others' heroes
 }
