@@ -297,7 +297,7 @@ class SimplePlayer {
 
   void Feed(Hero& hero, int pill) {
     Game& game = Played();
-    while (ItemCount(game, pill) && !IsFull(game, hero)) {
+    while (ItemCount(game, pill) && ExperienceLeft(game, hero) > 0) {
       int level = hero.level;
       double exp = hero.exp;
       Do(Str("useItem ", pill, " 1 1 ", hero.sid));

@@ -17,9 +17,7 @@ std::vector<Fighter> FightersAt(Game& game, const List<Ref<Post>>& posts) {
     if (!hero) continue;
     Fighter fighter{hero->sid, hero->star, hero->level, hero->rank, post->slot};
     fighter.figures = FiguresOf(game, *hero);
-    int gained = SkillLevelsGained(game, hero->sid);
-    for (int i = 0; i < std::ssize(hero->skills); ++i)
-      fighter.skills[i] = IsOpen(*hero, i) ? hero->skills[i] + gained : 0;
+    fighter.skills = SkillsOf(game, *hero);
     fighter.lent = SkillsInPlace(game, hero->sid);
     fighter.look = LookOf(game, hero->sid);
     fighters.push_back(fighter);
@@ -33,7 +31,7 @@ Ref<SCardDisplayInfo> DisplayOf(const Fighter& fighter) {
   hero->level_ = static_cast<std::uint8_t>(fighter.level);
   hero->rank_ = static_cast<std::uint8_t>(fighter.rank);
   hero->star_ = static_cast<std::uint8_t>(fighter.star);
-  hero->fight_ability_ = PowerOf(fighter.figures);
+  hero->fight_ability_ = PowerOf(fighter);
   hero->speed_ = static_cast<int>(fighter.figures[Speed]);
   return hero;
 }

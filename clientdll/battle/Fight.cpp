@@ -14,11 +14,11 @@ namespace {
 
 constexpr int rageAtStart = 2, rageOfAttack = 1, rageOfRound = 1;
 constexpr double criticalShare = 1.5, advantage = 1.2;
+constexpr double surely = 100;  // hits everybody who doesn't dodge
 constexpr double luckLow = 0.95, luckHigh = 1.05;
 constexpr double savingPercent = 40;
 constexpr double healEnough = 0.7;  // who has lost less needs no healer
 constexpr double parriedShare = 0.5;
-constexpr double vehemence = 3.7, healing = 2;  // they decide how long fights last
 constexpr double coveredShare = 0.5;
 constexpr double misplacedShare = 0.3, exposedShare = 2.8;  // of what is given and taken in the wrong row
 constexpr int strikesBack = 4;                              // a skill
@@ -59,6 +59,11 @@ std::unique_ptr<Unit> Enter(const Fighter& fighter, int id, int side) {
 // Negative damage heals.
 void Lose(Unit& unit, double damage) {
   unit.hp = std::clamp(unit.hp - damage, 0.0, std::round(unit.fighter.figures[HpMax]));
+}
+
+// The fastest first; among equals the player's heroes, from the first slot on.
+std::tuple<double, int, int> PlaceInTurn(const Unit& unit) {
+  return {-unit.Get(Speed), unit.side, unit.fighter.slot};
 }
 
 bool Happens(double percent) {
@@ -183,7 +188,7 @@ std::vector<Unit*> Fight::Waiting() {
   std::vector<Unit*> order = Units();
   std::erase_if(order, [](Unit* unit) { return unit->hasActed || !unit->IsAlive(); });
   std::stable_sort(order.begin(), order.end(),
-                   [](Unit* a, Unit* b) { return a->Get(Speed) > b->Get(Speed); });
+                   [](Unit* a, Unit* b) { return PlaceInTurn(*a) < PlaceInTurn(*b); });
   return order;
 }
 
@@ -399,7 +404,7 @@ void Fight::Heal(const Unit& unit, double strength, Blow& blow) {
 
 void Fight::Harm(Unit& unit, const Skill& skill, double strength, Blow& blow) {
   Unit& target = *blow.target;
-  if (Happens(unit.Get(Critical) + skill.row->critical - target.Get(AntiCritical) / 2)) {
+  if (Happens(unit.Get(Critical) + skill.row->critical - target.Get(AntiCritical))) {
     blow.result = ESkillResult_CRITICAL;
     strength *= criticalShare;
   } else if (target.guard.row && !target.IsStunned() && Happens(target.guard.row->parries)) {
@@ -421,12 +426,12 @@ Blow Fight::Strike(Unit& unit, const Skill& skill, Unit& target) {
   double attack = unit.Get(skill.row->isMagic ? Magic : Attack);
   double strength = attack * SkillPower(skill.row, skill.level - 1) / 100 * RandomFloat(luckLow, luckHigh);
   if (skill.row->target_type_ != ETargetType_Enemy) {
-    Heal(unit, healing * strength * (IsMisplaced(unit) ? misplacedShare : 1), blow);
-  } else if (Happens(target.Get(Dodge) - std::max(unit.Get(Hit) - 100, 0.0))) {
+    Heal(unit, strength * (IsMisplaced(unit) ? misplacedShare : 1), blow);
+  } else if (Happens(target.Get(Dodge) - (unit.Get(Hit) - surely))) {
     blow.result = ESkillResult_MISSING;
     return blow;
   } else {
-    Harm(unit, skill, vehemence * strength, blow);
+    Harm(unit, skill, strength, blow);
   }
   Lose(target, blow.damage);
   if (skill.row->cures) Remove(blow, [](const State& state) { return state.row->isBad; });

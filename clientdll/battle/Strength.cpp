@@ -47,9 +47,12 @@ void SetStrength(std::vector<Fighter>& opponents, double share) {
   }
 }
 
+int PowerOf(const Fighter& fighter) {
+  return PowerOf(fighter.figures, fighter.skills);
+}
 int PowerOf(const std::vector<Fighter>& fighters) {
   int power = 0;
-  for (const Fighter& fighter : fighters) power += PowerOf(fighter.figures);
+  for (const Fighter& fighter : fighters) power += PowerOf(fighter);
   return power;
 }
 
@@ -59,6 +62,6 @@ void SetPower(Fighter& fighter, double power) {
   for (Property property : scaled) others[property] = 0;
   double fixed = PowerOf(others), growing = PowerOf(fighter.figures) - fixed;
   if (growing <= 0) return;
-  double growth = std::max((power - fixed) / growing, leastGrowth);
+  double growth = std::max((power / ShareOfSkills(fighter.skills) - fixed) / growing, leastGrowth);
   for (Property property : scaled) fighter.figures[property] *= growth;
 }

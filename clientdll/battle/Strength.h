@@ -18,6 +18,7 @@ Ref<ParRow> ParOnDay(double day);  // of the level that is reached by then
 // any hero are a third stronger.
 void SetStrength(std::vector<Fighter>& opponents, double share);
 
+int PowerOf(const Fighter& fighter);                // with its skills
 int PowerOf(const std::vector<Fighter>& fighters);  // of all together, as they are
 
 // Health, attacks and defences rise or fall alike until the fighter has that power.

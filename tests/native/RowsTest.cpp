@@ -106,7 +106,7 @@ TEST_F(Rows, SkillsAreAskedForByTheirShownLevel) {
   EXPECT_EQ(getSkillData(102, 1)->skill_show_level_, 1);
   EXPECT_EQ(getSkillDataByRawId(102, 7)->skill_show_level_, 7);
   EXPECT_EQ(getSkillData(102, 255)->skill_show_level_, 100);
-  EXPECT_EQ(getSkillData(102, 0)->skill_show_level_, 100);
+  EXPECT_EQ(getSkillData(102, 0)->skill_show_level_, 1);
 }
 
 TEST_F(Rows, WalkScenesUpToTheFirstThatIsMissing) {

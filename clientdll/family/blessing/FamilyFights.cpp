@@ -160,7 +160,7 @@ Verb bless("familyGodBlessReq", [](Game& game, Words& words) {
     shown->level_ = static_cast<std::uint8_t>(enemy.level);
     shown->rank_ = static_cast<std::uint8_t>(enemy.rank);
     shown->star_ = static_cast<std::uint8_t>(enemy.star);
-    shown->fight_ability_ = PowerOf(enemy.figures);
+    shown->fight_ability_ = PowerOf(enemy);
     power += shown->fight_ability_;
     heroes.push_back(shown);
   }

@@ -104,7 +104,7 @@ bool IsMine(Game& game, const TowerTroop& troop) {
 double PowerOfTroop(Game& game, const WarTower& tower, const TowerTroop& troop) {
   double power = 0;
   for (const Fighter& fighter : tower_war::FightersOf(game, tower, troop))
-    power += fighter.health * PowerOf(fighter.figures);
+    power += fighter.health * PowerOf(fighter);
   return power;
 }
 

@@ -5,6 +5,7 @@
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"
+#include "clientdll/battle/Strength.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/family/towerwar/TowerWar.h"
 #include "clientdll/heroes/details/Heroes.h"
@@ -82,7 +83,7 @@ ByteWriter Describe(Game& game, const WarTower& tower, int place) {
     bytes.Write(fighter.hero);
     for (int small : {fighter.level, fighter.rank, fighter.star})
       bytes.Write(static_cast<std::uint8_t>(small));
-    bytes.Write(PowerOf(fighter.figures)).Write(static_cast<float>(fighter.health));
+    bytes.Write(PowerOf(fighter)).Write(static_cast<float>(fighter.health));
   }
   return bytes;
 }

@@ -1,5 +1,7 @@
 #include "clientdll/heroes/details/Figures.h"
 
+#include <algorithm>
+
 #include "abi/HeroEnums.h"
 #include "clientdll/Exports.h"
 
@@ -83,6 +85,16 @@ int PowerOf(const Figures& figures) {
   return static_cast<int>(figures[HpMax] / 10 + figures[Attack] + figures[Magic] +
                           (figures[Defence] + figures[MagicDefence]) / 2 +
                           5 * (figures[Critical] + figures[Dodge]) + 2 * figures[Speed]);
+}
+
+double ShareOfSkills(const std::array<int, 4>& skills) {
+  constexpr double ofLevel = 0.001;
+  double share = 1;
+  for (int level : skills) share += ofLevel * std::max(level - 1, 0);
+  return share;
+}
+int PowerOf(const Figures& figures, const std::array<int, 4>& skills) {
+  return static_cast<int>(PowerOf(figures) * ShareOfSkills(skills));
 }
 
 int getPropDictionary(Slots<int, 100> prop_indexes, Slots<Address, 100> props) {

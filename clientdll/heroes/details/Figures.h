@@ -43,3 +43,7 @@ Figures FiguresOf(const HeroRow& hero, int star, int level, int rank);
 // Shares are of the basis, whatever else was added before.
 void Add(Figures& figures, const List<Ref<GameClient::SPropEntity>>& properties, const Figures& basis);
 int PowerOf(const Figures& figures);
+// With skills of these levels, 0 for closed ones: each level of one is worth as much as a thousandth of all
+// figures.
+int PowerOf(const Figures& figures, const std::array<int, 4>& skills);
+double ShareOfSkills(const std::array<int, 4>& skills);  // by which they raise the power

@@ -26,9 +26,6 @@ namespace {
 // The rank at which the skill of each slot opens.
 constexpr std::array<int, 4> opensAtRank = {1, 2, 4, 7};
 
-// Who acts first is decided by the rank more than by all other ways of growing together.
-constexpr double mostSpeedGained = 15;
-
 // Where the client finds a hero.
 struct HeroPlace {
   Place hero;
@@ -117,23 +114,35 @@ Growth::Growth(Gain gain) {
   Gains().push_back(gain);
 }
 
+// What a hero's talents are the basis of grows by the same share as they.
+static void GrowByTalents(const Figures& basis, Figures& gained) {
+  constexpr std::pair<Property, Property> grows[] = {
+      {Command, Defence}, {Command, MagicDefence}, {Strength, Attack}, {Intellect, Magic}};
+  for (auto [talent, figure] : grows) {
+    if (basis[talent]) gained[figure] += basis[figure] * gained[talent] / basis[talent];
+  }
+}
+
 Figures FiguresOf(Game& game, const Hero& hero) {
   Ref<HeroRow> row = heroes.Get(hero.sid);
   Figures figures = FiguresOf(*row, hero.star, hero.level, hero.rank);
   Figures basis = FiguresOf(*row, hero.star, hero.level, 0), gained{};
   for (Growth::Gain gain : Gains()) gain(game, hero, basis, gained);
-  gained[Speed] = std::min(gained[Speed], mostSpeedGained);
+  GrowByTalents(basis, gained);
   for (int i = 0; i < std::ssize(figures); ++i) figures[i] += gained[i];
   return figures;
 }
 
+std::array<int, 4> SkillsOf(Game& game, const Hero& hero) {
+  std::array<int, 4> levels{};
+  int gained = SkillLevelsGained(game, hero.sid);
+  for (int slot = 0; slot < std::ssize(levels); ++slot)
+    levels[slot] = IsOpen(hero, slot) ? hero.skills[slot] + gained : 0;
+  return levels;
+}
+
 int PowerOf(Game& game, const Hero& hero) {
-  constexpr int ofSkillLevel = 3;
-  int power = PowerOf(FiguresOf(game, hero));
-  for (int slot = 0; slot < std::ssize(hero.skills); ++slot) {
-    if (IsOpen(hero, slot)) power += ofSkillLevel * (hero.skills[slot] - 1);
-  }
-  return power;
+  return PowerOf(FiguresOf(game, hero), SkillsOf(game, hero));
 }
 
 template <class Power>
@@ -152,7 +161,7 @@ int PowerGained(Game& game, Growth::Gain gain) {
   return SumOfBestSix(game, [&](const Hero& hero) {
     Figures gained{};
     gain(game, hero, FiguresOf(*heroes.Get(hero.sid), hero.star, hero.level, 0), gained);
-    return PowerOf(gained);
+    return PowerOf(gained, SkillsOf(game, hero));
   });
 }
 
@@ -351,19 +360,11 @@ int isMaxLevelSkill(int local_client_id, int card_sid, int skill_slot) {
            hero->skills[skill_slot] >= HighestSkill(skill_slot, HighestLevel());
   });
 }
-int getSkillDescParams(int local_client_id, int card_sid, int skill_id, int& skill_animation,
-                       Slots<double, 8> show_skill_params) {
-  return Ask(local_client_id, [&](Game& game) {
-    Ref<SkillRow> skill = skills.Get(skill_id);
-    if (!skill) return 0;
-    Ref<Hero> hero = FindHero(game, card_sid);
-    int level = 1;
-    for (int slot = 0; hero && slot < std::ssize(hero->skills); ++slot) {
-      if (heroes.Get(card_sid)->skills[slot + 1] == skill_id || SlotOfLentSkill(skill_id) == slot)
-        level = hero->skills[slot];
-    }
-    skill_animation = 0;
-    show_skill_params[0] = SkillPower(skill, level - 1);
-    return 1;
-  });
+int getSkillDescParams2(int, int lev, int skill_id, int& skill_animation,
+                        Slots<double, 8> show_skill_params) {
+  Ref<SkillRow> skill = skills.Get(skill_id);
+  if (!skill) return 0;
+  skill_animation = 0;
+  show_skill_params[0] = SkillPower(skill, lev - 1);
+  return 1;
 }

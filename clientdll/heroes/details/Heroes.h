@@ -24,7 +24,8 @@ struct Growth {
   explicit Growth(Gain gain);
 };
 
-Figures FiguresOf(Game& game, const Hero& hero);  // with all that it gained in any way
+Figures FiguresOf(Game& game, const Hero& hero);            // with all that it gained in any way
+std::array<int, 4> SkillsOf(Game& game, const Hero& hero);  // their levels in a fight; 0 for closed ones
 int PowerOf(Game& game, const Hero& hero);
 int PowerOfTeam(Game& game);                     // of the six strongest
 int PowerGained(Game& game, Growth::Gain gain);  // by the six who gain most in that way

@@ -66,16 +66,14 @@ Ref<General> GeneralOf(Game& game, int id) {
   return general;
 }
 
-// Takes all loyalty that has come, up to the end of the title; what is left over.
-int AddLoyalty(General& general, int loyalty) {
+// What goes beyond the end of a title counts for the next one.
+void AddLoyalty(General& general, int loyalty) {
   loyalty += general.m_ucCurLoyal;
   while (RowOf(general.m_ucStage, general.m_ucLevel + 1) && loyalty >= RowOf(general)->loyalty) {
     loyalty -= RowOf(general)->loyalty;
     ++general.m_ucLevel;
   }
-  int kept = std::min(loyalty, RowOf(general)->loyalty);
-  general.m_ucCurLoyal = static_cast<std::uint16_t>(kept);
-  return loyalty - kept;
+  general.m_ucCurLoyal = static_cast<std::uint16_t>(loyalty);
 }
 
 bool IsFull(const General& general) {
@@ -108,9 +106,11 @@ void Promote(Game& game, General& general) {
   for (auto reward : CopySkippingNull<LoyalReward>(title->m_sReard)) {
     Give(game, {reward->m_nType, reward->m_nItem, static_cast<double>(reward->m_nNo)});
   }
+  int beyond = general.m_ucCurLoyal - RowOf(general)->loyalty;
   ++general.m_ucStage;
   general.m_ucLevel = 1;
   general.m_ucCurLoyal = 0;
+  AddLoyalty(general, beyond);
 }
 
 bool CanRise(const General& general) {
@@ -124,11 +124,8 @@ bool GiveAll(Game& game, General& general) {
     while (ItemCount(game, kind) > 0 && !IsFull(general)) {
       Charge(game, {{ECostType_Item, kind, 1}});
       isGiven = true;
-      int rest = AddLoyalty(general, LoyaltyOf(kind));
-      while (CanRise(general)) {
-        Promote(game, general);
-        rest = AddLoyalty(general, rest);
-      }
+      AddLoyalty(general, LoyaltyOf(kind));
+      while (CanRise(general)) Promote(game, general);
     }
   }
   return isGiven;

@@ -246,7 +246,6 @@ Verb saveDefence(
 // The arena's page of the rankings.
 Verb getChallegeTop("getChallegeTop", [](Game& game, Words&) {
   constexpr int shown = 50;
-  if (IsOpen(game)) LineUp(game);  // the player's own row tells how strong they are
   std::vector<Ref<SChallegeInfo>> top;
   for (int place = 0; place < shown; ++place) {
     Ref<Person> person = PersonOf(ArenaOf(game)->places[place]);

@@ -10,6 +10,7 @@
 #include "clientdll/Place.h"
 #include "clientdll/Raise.h"
 #include "clientdll/battle/Battle.h"
+#include "clientdll/battle/Strength.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/pve/expedition/Expedition.h"
 #include "clientdll/social/players/Profile.h"
@@ -39,7 +40,7 @@ Ref<PersonCardDetail> Describe(const Fighter& fighter) {
   hero->level_ = static_cast<std::uint8_t>(fighter.level);
   hero->rank_ = static_cast<std::uint8_t>(fighter.rank);
   hero->star_ = static_cast<std::uint8_t>(fighter.star);
-  hero->fightability_ = PowerOf(fighter.figures);
+  hero->fightability_ = PowerOf(fighter);
   hero->hp_ = figure(HpMax);
   hero->speed_ = figure(Speed);
   hero->phy_atk_ = figure(Attack);

@@ -44,6 +44,13 @@ int AddedLevels(int cardId, int skillId) {
   return ClientImport::getSkillAddOnAppearace(Me(), cardId, skillId);
 }
 
+// With the levels that an outfit adds.
+Text AsItFights(const SSkillData& skill, int cardId) {
+  int added = AddedLevels(cardId, skill.skill_id_);
+  auto raised = added ? getSkillData(skill.skill_id_, skill.skill_show_level_ + added) : nullptr;
+  return (raised ? *raised : skill).getSkillDesc(Me(), cardId);
+}
+
 Text SkillType(const SSkillData& skill) {
   return Lang(skill.isActive_ ? 269 : 268);
 }
@@ -126,7 +133,7 @@ void CardInfoSystem::SetSkillPanelData(int) {
   auto data = New<CardSkillPanelData>();
   data->m_openSkill = unit->flag_ == 0;
   data->m_maxLevel = isMaxLevel;
-  data->m_skillDesc = skill.getSkillDesc(Me(), m_cardId);
+  data->m_skillDesc = AsItFights(skill, m_cardId);
   data->m_skillCostValue =
       skill.cost_angry_ ? Lang(265, {skill.cost_angry_}) : LanguageMap::Named("CardInfoSys_NoCost");
   data->m_skillCoolValue = skill.cooldown_round_ ? Lang(266, {skill.cooldown_round_})
@@ -273,7 +280,7 @@ Ref<CardUnqiueSkillData> CardInfoSystem::GetUniqueSkillData(const Ref<GameCard>&
   head.m_skillStarLevel = level - 1;
   head.m_skillName = skill.skillName_;
   head.m_skillType = SkillType(skill);
-  head.m_skillDesc = skill.getSkillDesc(Me(), m_cardId);
+  head.m_skillDesc = AsItFights(skill, m_cardId);
   data->m_cardID = m_cardId;
 
   for (int i = 0; auto row = getSUniqueSkillCsvData(skill.skill_raw_id_, i + 1); ++i) {

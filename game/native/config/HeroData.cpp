@@ -17,8 +17,9 @@ namespace {
 
 constexpr int highest = 255;
 
+// One that isn't learned yet has the level 0, and is shown as it will begin.
 std::uint8_t NativeLevel(int shown) {
-  return static_cast<std::uint8_t>(shown < highest ? shown - 1 : shown);
+  return static_cast<std::uint8_t>(shown < highest ? std::max(shown, 1) - 1 : shown);
 }
 
 List<Ref<PlayerReward>> RewardsFrom(const int* numbers, int most, int step, int type, int id, int count) {

@@ -6,11 +6,12 @@
 
 namespace GameClient {
 
-Text SSkillData::getSkillDesc(int localClientId, int cardSid) const {
+// At the level of this row, whoever has it.
+Text SSkillData::getSkillDesc(int, int cardSid) const {
   if (cardSid < 1) return skill_Desc_;
   std::array<double, 8> parameters{};
   int animation = 0;
-  int count = ClientImport::getSkillDescParams(localClientId, cardSid, skill_id_, animation, parameters);
+  int count = ClientImport::getSkillDescParams2(cardSid, skill_show_level_, skill_id_, animation, parameters);
   return fillSkillDesc(parameters, count);
 }
 

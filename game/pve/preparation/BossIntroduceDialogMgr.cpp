@@ -24,9 +24,8 @@ void BossIntroduceDialogMgr::RefreshData(int sceneId) {
   m_data->skills = SkillsOf(sceneId);
 }
 
-// Those of the first stage's boss, in each part of the fight.
+// Those of the first stage's boss, in each part of the fight, at the level on which it opens.
 List<Ref<SSkillData>> BossIntroduceDialogMgr::SkillsOf(int sceneId) {
-  constexpr int highest = 255;
   auto skills = List<Ref<SSkillData>>::New();
   auto fields = getFieldDatasOfScene(sceneId).Values();
   int parts = 0;
@@ -35,7 +34,7 @@ List<Ref<SSkillData>> BossIntroduceDialogMgr::SkillsOf(int sceneId) {
     std::array<int, 5> ids{};
     if (!getFieldBossSkills(fields[0]->field_id_, part, ids)) continue;
     for (int id : ids) {
-      auto skill = id ? getSkillData(id, highest) : nullptr;
+      auto skill = id ? getSkillData(id, fields[0]->need_level_) : nullptr;
       if (skill) skills.Add(skill);
     }
   }
