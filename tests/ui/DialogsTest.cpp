@@ -432,8 +432,8 @@ TEST_F(Dialogs, TheLoginClosesThem) {
 
     PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
     Until("EnterGameBox");
-    const std::set<std::string_view> lasting = {"FlashDialog", "GameBoardUi",    "LoadingSystem",
-                                                "LoginSys",    "SysBoardUi",     "WaitingConnect"};
+    const std::set<std::string_view> lasting = {"FlashDialog", "GameBoardUi", "LoadingSystem",
+                                                "LoginSys",    "SysBoardUi",  "WaitingConnect"};
     for (auto child : core->GetUICameraGO()->Children()) {
       EXPECT_TRUE(lasting.contains(child->Name().View())) << child->Name().View();
     }
@@ -466,7 +466,7 @@ TEST_F(Dialogs, FightingPowerRollsUp) {
   EXPECT_EQ(shown("FightingValueLabel"), "1010");
   change->PlayerLerper(1010, 900, 1, 1010);  // before the first one has closed
   run(0.6);
-  EXPECT_EQ(shown("AddFightNum"), "add-110");
+  EXPECT_EQ(shown("AddFightNum"), "-110");
   run(1);
   EXPECT_EQ(shown("AddFightNum"), "");
   change->Destroy();

@@ -226,7 +226,7 @@ void PlayerStarSys::ActivateStar(bool isAll) {
   } else if (!isAll || AskToSpend({"stars", Lang(allStars), ERewardType_Coin, PriceOfAll(), true},
                                   {this, [this] { ActivateStar(true); }})) {
     m_preStarLevel = Lord()->player_star_level_;
-    m_recordFightNum = getUnitZhanLi(getPlayerCardSid());
+    m_valueChangeUi->Note(getPlayerCardSid());
     VornCore::HandleGMCmd(Str("playerImageActive ", isAll ? 0 : star));
   }
   GuideSys::ExcuteNextGuide();
@@ -267,18 +267,17 @@ void PlayerStarSys::PlayStarUpAnimation() {
 }
 
 void PlayerStarSys::EndStarUps() {
-  constexpr float seconds = 1.2f;
   m_isPlaying = false;
   m_starUps.clear();  // those of the next level belong to another picture
   Widgets::Show(m_ui->GetRoot(), "BoxCollider", false);
   Refresh();
   if (m_scene->IsAtStar()) ShowUnActivateStar();
-  int now = getUnitZhanLi(getPlayerCardSid()), level = Lord()->player_star_level_;
+  int level = Lord()->player_star_level_;
   if (level > m_preStarLevel) {
     PublicDialogSys::GetInstance()->ShowCardStarLevelUpDialog(getPlayerCardSid(), m_preStarLevel, level,
-                                                              m_recordFightNum);
+                                                              m_valueChangeUi->Noted());
   } else {
-    m_valueChangeUi->PlayerLerper(m_recordFightNum, now, seconds, m_recordFightNum);
+    m_valueChangeUi->Tell(getPlayerCardSid());
     PubMethod::PlaySound(AudioType::JobDone);
   }
 }

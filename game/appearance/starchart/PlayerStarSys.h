@@ -48,6 +48,6 @@ class PlayerStarSys : public Shared {
   std::deque<std::pair<int, int>> m_starUps;  // level and star, to be shown
   bool m_isPlaying = false;
   int m_timer = -1;
-  int m_preStarLevel = 0, m_recordFightNum = 0;  // when the player asked for it
+  int m_preStarLevel = 0;  // when the player asked for it
   int m_starSelect = -1;
 };

@@ -65,10 +65,6 @@ namespace {
 constexpr const char* panels[] = {"FashionMainPanel", "FashionBagPanel",     "FashionShopPanel",
                                   "FashionFusePanel", "FashionUpgradePanel", "ColoringSys"};
 
-int FightValue() {
-  return getUnitZhanLi(getPlayerCardSid());
-}
-
 }  // namespace
 
 PlayerFashionSys::PlayerFashionSys(Ref<GameObject> root, Back<PlayerSys> sys) : m_root(root), m_sys(sys) {}
@@ -327,13 +323,12 @@ void PlayerFashionSys::RefreshBag() {
 void PlayerFashionSys::OnEquip() {
   auto item = Selected();
   if (!item) return;
-  m_recordFightNum = FightValue();
+  m_valueChangeUi->Note(getPlayerCardSid());
   VornCore::HandleGMCmd(
       Str(FashionDataMgr::VerbFor(m_type, "equipFashion ", "equipWings "), m_place, " ", item->Id));
   GuideSys::ExcuteNextGuide();
 }
 void PlayerFashionSys::OnTakeOff() {
-  m_recordFightNum = FightValue();
   VornCore::HandleGMCmd(
       Str(FashionDataMgr::VerbFor(m_type, "unEquipFashion ", "removeEquipWings "), m_place));
 }
@@ -352,17 +347,14 @@ void PlayerFashionSys::OnSell() {
 // --- Answers. Without the screen there is nothing to show.
 
 void PlayerFashionSys::HandleWorn(int place) {
-  constexpr float seconds = 1.2f;
   PubMethod::ResetLocalLobbyPlayerFashion();
   if (!m_ui) return;
   Settle(place - 1);
   m_curSys = Sub::Main;
   RefreshCurSys();
   m_character->PlayShowClip();
-  int now = FightValue();
-  if (now > m_recordFightNum && m_recordFightNum)
-    m_valueChangeUi->PlayerLerper(m_recordFightNum, now, seconds, m_recordFightNum);
-  m_recordFightNum = 0;
+  int lord = getPlayerCardSid();
+  if (getUnitZhanLi(lord) > m_valueChangeUi->Noted()) m_valueChangeUi->Tell(lord);
 }
 
 void PlayerFashionSys::HandleTakenOff() {

@@ -83,5 +83,4 @@ class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
   Items m_items = Items::New();  // of the bag
   int m_selected = 0;            // among them
   int m_place = 0;               // from 1, that was touched; 0 when all garments are listed
-  int m_recordFightNum = 0;
 };

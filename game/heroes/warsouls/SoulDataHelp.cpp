@@ -10,7 +10,6 @@
 #include "engine/base/Numbers.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/warsouls/SoulSysPredefine.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/model/CardBag.h"

@@ -14,7 +14,6 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/warsouls/SoulSysPredefine.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/GrowthData.h"
@@ -93,9 +92,9 @@ SoulInfoCommonalityPanel::~SoulInfoCommonalityPanel() {
 // --- The next step.
 
 void SoulInfoCommonalityPanel::SetData(int id, EWarSoulAttriType type) {
-  m_upStarTogger->SetValue(m_lastUse);
-  m_curId = id;
-  m_track = type;
+  bool isAnother = std::exchange(m_curId, id) != id;
+  isAnother |= std::exchange(m_track, type) != type;
+  if (isAnother) m_upStarTogger->SetValue(m_lastUse);
   ReadStep();
   ShowStep();
 }
@@ -226,11 +225,11 @@ void SoulInfoCommonalityPanel::OnSingle(Ref<GameObject>) {
     return Toast(Lang(tooLow, {m_data->m_LimitLev}));
   }
   m_lastUse = m_upStarTogger->GetValue();
-  m_clickCall(m_data->m_type, m_lastUse);
+  m_clickCall(m_data->m_type, 1, m_lastUse);
 }
 
 void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
-  constexpr int tooLow = 2282, most = 10, several = 10, levels = 10733, stars = 10734;
+  constexpr int tooLow = 2282, most = 10, levels = 10733, stars = 10734;
   if (!m_data) return;
   ReadStep();
   if (!CanGuarantee()) return;
@@ -242,7 +241,6 @@ void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
     return Toast(Lang(tooLow, {m_data->m_LimitLev}));
   }
   int times = std::min(m_data->m_opertionCountMax, most);
-  SoulSysPredefine::m_operationCount = times;
   m_lastUse = m_upStarTogger->GetValue();
   bool isStar = m_data->m_type == EWarSoulAttriType_StarUp;
   if (isStar || m_data->m_type == EWarSoulAttriType_Strengthen) {
@@ -253,7 +251,7 @@ void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
         !AskToSpend({"soul", what, ERewardType_Coin, series.coins, true}, again))
       return;
   }
-  m_clickCall(m_data->m_type * several, m_lastUse);
+  m_clickCall(m_data->m_type, times, m_lastUse);
 }
 
 void SoulInfoCommonalityPanel::OnClickBuyItem(int itemId, int needCount) {
@@ -349,14 +347,14 @@ void SoulInfoCommonalityPanel::playStarUp() {
 
 SoulInfoShowUI::SoulInfoShowUI(Ref<GameObject> parent, SoulInfoCommonalityPanel::Click click)
     : UIBase("PlayerSys/SoulSys/SoulInfoCommonalityPanel", parent) {
-  constexpr int wake = 100;
   m_commonalityUI = New<SoulInfoCommonalityPanel>(m_root->Find("Commonality"), click);
-  m_activePanel =
-      New<ActivePanel>(m_root->Find("ActivePanel"), Callback<>(this, [click] { click(wake, false); }));
+  m_activePanel = New<ActivePanel>(m_root->Find("ActivePanel"),
+                                   Callback<>(this, [click] { click(EWarSoulAttriType_None, 1, false); }));
   ShadeActive(false);
 }
 
 void SoulInfoShowUI::ShadeActive(bool active) {
+  active ? m_suspense.Begin() : m_suspense.End();
   if (m_root) m_root->Find("Sprite_shade")->SetActive(active);
 }
 

@@ -4,6 +4,7 @@
 #include "abi/EnumNames.h"
 #include "game/heroes/warsouls/SoulDataHelp.h"
 #include "game/heroes/warsouls/SoulWidgets.h"
+#include "game/ui/Suspense.h"
 
 class Toggle;
 namespace GameClient {
@@ -13,11 +14,12 @@ struct playerWarSoul;
 // The next step: its costs and gains, and buttons for one or for several.
 class SoulInfoCommonalityPanel : public Shared {
  public:
-  using Click = Callback<int, bool>;  // a button code of SoulSys, and whether diamonds make it certain
+  // A step that is asked for, how often, and whether diamonds make it certain.
+  using Click = Callback<GameClient::EWarSoulAttriType, int, bool>;
 
   SoulInfoCommonalityPanel(Ref<GameObject> panel, Click clickCall);
   ~SoulInfoCommonalityPanel() override;
-  void SetData(int id, GameClient::EWarSoulAttriType type);
+  void SetData(int id, GameClient::EWarSoulAttriType type);  // another step unticks nothing
   void SetActive(bool active) { m_go->SetActive(active); }
   // Counts the strengthening up, step by step.
   void PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken,
@@ -65,7 +67,7 @@ class SoulInfoCommonalityPanel : public Shared {
 
 class SoulInfoShowUI : public UIBase {
  public:
-  SoulInfoShowUI(Ref<GameObject> parent, SoulInfoCommonalityPanel::Click click);
+  SoulInfoShowUI(Ref<GameObject> parent, SoulInfoCommonalityPanel::Click click);  // None wakes the soul
   void ChangeSoul(int id, GameClient::EWarSoulAttriType type, bool isActive);
   void ShadeActive(bool active);  // while a result is shown
   Ref<SoulInfoCommonalityPanel> GetOperation() const { return m_commonalityUI; }
@@ -73,4 +75,5 @@ class SoulInfoShowUI : public UIBase {
  private:
   Ref<SoulInfoCommonalityPanel> m_commonalityUI;
   Ref<ActivePanel> m_activePanel;
+  Suspense m_suspense;
 };

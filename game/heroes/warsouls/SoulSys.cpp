@@ -1,7 +1,6 @@
 #include "game/heroes/warsouls/SoulSys.h"
 
 #include "abi/GrowthRecords.h"
-#include "abi/HeroEnums.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
@@ -12,6 +11,8 @@
 #include "game/guide/GuideSys.h"
 #include "game/heroes/warsouls/SoulSysPredefine.h"
 #include "game/heroes/warsouls/SoulTypeUI.h"
+#include "game/native/events/HeroEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/model/WarSoulBag.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -42,7 +43,9 @@ Ref<SoulSys> SoulSys::GetInstance() {
 }
 
 SoulSys::SoulSys() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  On(ServerEvents::handleActiveWarSoulSuc, &SoulSys::OnActivated);
+  On(ServerEvents::handleSetOneWarSoul, &SoulSys::OnResult);
+  On(ServerEvents::HandleBuyWarSoulSuccessCmd, &SoulSys::OnBought);
 }
 SoulSys::~SoulSys() = default;
 
@@ -50,18 +53,16 @@ SoulSys::~SoulSys() = default;
 
 void SoulSys::EnterSys(Ref<GameObject> playerGo, Callback<> refreshRed) {
   m_refreshRed = refreshRed;
+  VornCore::HandleGMCmd("getAllWarSoulState");
   if (m_typeShowUI) {
     m_typeShowUI->Enable(true);
   } else {
-    m_typeShowUI = New<SoulTypeUI>(playerGo, SoulTypeUI::Click(this, &SoulSys::OnClick));
+    m_typeShowUI = New<SoulTypeUI>(playerGo, SoulTypeUI::Click(this, &SoulSys::Request));
     m_levUp = New<SoulLevUp>(m_typeShowUI->GetRoot());
     m_animationGo =
         PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/SoulOperationAnimation", m_typeShowUI->GetRoot());
     m_animationGo->SetActive(false);
   }
-  SoulSysPredefine::m_curOperation = SoulSysPredefine::Entered;
-  m_isSys = true;
-  VornCore::HandleGMCmd("getAllWarSoulState");
 }
 
 void SoulSys::PanelActive(bool active) {
@@ -76,7 +77,7 @@ void SoulSys::Destroy() {
   if (m_typeShowUI) std::exchange(m_typeShowUI, nullptr)->Destroy();
   m_levUp = nullptr;
   m_animationGo = nullptr;
-  SoulSysPredefine::m_curOperation = SoulSysPredefine::Entered;
+  ServerListener::Destroy();
 }
 
 bool SoulSys::CheckRed() {
@@ -99,75 +100,43 @@ void SoulSys::After(float seconds, std::function<void()> action) {
 
 // --- Requests.
 
-void SoulSys::OnClick(int code, int soul, bool isCertain) {
+void SoulSys::Request(int soul, EWarSoulAttriType step, int times, bool isCertain) {
   auto own = game_client_->war_soul_bag_->all_war_soul_.Find(soul);
-  int strengthen = own ? own->strengthen_level_ : -1, star = own ? own->star_level_ : -1;
-  int awaken = own ? own->awaken_level_ : -1, times = SoulSysPredefine::m_operationCount;
-  const std::pair<int, Text> commands[] = {
-      {2, Str("strengthenWarSoul ", soul, " 1 ", strengthen)},
-      {20, Str("strengthenWarSoul ", soul, " ", times, " ", strengthen)},
-      {70, Str("strengthenBreakWarSoul ", soul, " ", strengthen, " 1")},
-      {1, Str("starUpOfWarSoul ", soul, " 1 ", star, " ", isCertain ? 1 : 0)},
-      {10, Str("starUpOfWarSoul ", soul, " ", times, " ", star, " ", isCertain ? 1 : 0)},
-      {60, Str("starUpBreakOfWarSoul ", soul, " ", star)},
-      {30, Str("awakenOfWarSoul ", soul, " ", awaken)},
-      {100, Str("activeOneWarSoul ", soul)},
-  };
-  for (auto& [button, command] : commands) {
-    if (button == code) VornCore::HandleGMCmd(command);
+  if (!own) return VornCore::HandleGMCmd(Str("activeOneWarSoul ", soul));
+  int level = own->strengthen_level_, star = own->star_level_;
+  switch (step) {
+    case EWarSoulAttriType_Strengthen:
+      return VornCore::HandleGMCmd(Str("strengthenWarSoul ", soul, " ", times, " ", level));
+    case EWarSoulAttriType_StrengthenBreak:
+      return VornCore::HandleGMCmd(Str("strengthenBreakWarSoul ", soul, " ", level, " 1"));
+    case EWarSoulAttriType_StarUp:
+      return VornCore::HandleGMCmd(
+          Str("starUpOfWarSoul ", soul, " ", times, " ", star, " ", isCertain ? 1 : 0));
+    case EWarSoulAttriType_StarUpBreak:
+      return VornCore::HandleGMCmd(Str("starUpBreakOfWarSoul ", soul, " ", star));
+    default:
+      return VornCore::HandleGMCmd(Str("awakenOfWarSoul ", soul, " ", int{own->awaken_level_}));
   }
 }
 
 // --- Answers.
 
-bool SoulSys::HandleMessage(Ref<GameEvent> evt) {
+void SoulSys::OnBought() {
   constexpr int bought = 2288;
-  if (evt->EvtType != EventMainType::FromServer) return false;
-  auto data = evt->Para.As<Ref<FromServerData>>();
-  Text answer = data->m_cmd;
-  if (answer == "handleSetWarSoulState") {
-    if (m_typeShowUI) m_typeShowUI->SetRed();
-  } else if (answer == "handleActiveWarSoulSuc") {
-    OnActivated(data->Get<int>(0));
-  } else if (answer == "handleAllWarSoulStateClose" || answer == "handleAllWarSoulState") {
-    OnAllState();
-  } else if (answer == "handleSetOneWarSoul") {
-    OnResult(data->Get<int>(0), data->Get<std::uint8_t>(1), data->Get<int>(2), data->Get<int>(3));
-  } else if (answer == "HandleBuyWarSoulSuccessCmd") {
-    Toast(bought);
-    Refresh();
-  } else if (answer == "HandleTrueCoinReward") {
-    Refresh();
-  }
-  return true;
-}
-
-void SoulSys::Refresh() {
-  if (!m_typeShowUI) return;
-  m_typeShowUI->SetRed();
-  m_typeShowUI->RefreshTypePanelShow();
-}
-
-void SoulSys::OnAllState() {
-  if (m_typeShowUI && std::exchange(m_isSys, false)) Refresh();
+  Toast(bought);
 }
 
 void SoulSys::OnActivated(int soul) {
   constexpr int awake = 2285;
-  SoulSysPredefine::m_curOperation = SoulSysPredefine::Result;
   if (m_typeShowUI) m_typeShowUI->PlayUnLock(soul);
-  Refresh();
   PubMethod::PlaySound(AudioType::JobDone);
   Toast(awake);
   GuideSys::ExcuteNextGuide();
 }
 
-void SoulSys::OnResult(int soul, int type, int successes, int failures) {
-  if (m_typeShowUI && m_typeShowUI->Soul() != soul) {  // the player has turned to another
-    Refresh();
-    return m_refreshRed();
-  }
-  SoulSysPredefine::m_curOperation = SoulSysPredefine::Result;
+void SoulSys::OnResult(int soul, std::uint8_t type, int successes, int failures) {
+  if (m_typeShowUI && m_typeShowUI->Soul() != soul)
+    return m_refreshRed();  // the player has turned to another
   if (m_typeShowUI) {
     m_typeShowUI->SetRed();
     m_typeShowUI->GetInfo()->ShadeActive(true);

@@ -1,15 +1,16 @@
 // SoulSys: the war souls, a page of the lord's screen. They belong to the player, and all his heroes gain by
-// them. The screens report button codes; this turns them into requests, and shows in order what came of them.
+// them. This sends what the screens ask for, and shows in order what came of it.
 #pragma once
 
+#include "abi/HeroEnums.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
-#include "game/core/GameEventMgr.h"
+#include "game/core/ServerListener.h"
 
 class SoulLevUp;
 class SoulTypeUI;
 
-class SoulSys : public Shared, public IEventHandler {
+class SoulSys : public ServerListener {
  public:
   static Ref<SoulSys> GetInstance();
   SoulSys();
@@ -18,18 +19,14 @@ class SoulSys : public Shared, public IEventHandler {
   void EnterSys(Ref<GameObject> playerGo, Callback<> refreshRed);
   void PanelActive(bool active);
   void DestroySys();  // and forgets the one instance
-  void Destroy();
+  void Destroy() override;
   bool CheckRed();
 
-  bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent>) override { return true; }
-
  private:
-  void OnClick(int code, int soul, bool isCertain);
-  void Refresh();
-  void OnAllState();
+  void Request(int soul, GameClient::EWarSoulAttriType step, int times, bool isCertain);
   void OnActivated(int soul);
-  void OnResult(int soul, int type, int successes, int failures);
+  void OnBought();
+  void OnResult(int soul, std::uint8_t type, int successes, int failures);
   void ShowStrengthened(int soul, int type, int successes, int failures);
   void ShowStarred(int soul, int type, int successes, int failures);
   void ShowAwakened(int soul, int successes);
@@ -40,6 +37,5 @@ class SoulSys : public Shared, public IEventHandler {
   Ref<SoulTypeUI> m_typeShowUI;
   Ref<SoulLevUp> m_levUp;
   Ref<GameObject> m_animationGo;  // the banner of a result
-  bool m_isSys = false;           // the first answer is still to come
   Callback<> m_refreshRed;
 };

@@ -14,11 +14,11 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/heroes/warsouls/SoulSysPredefine.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/model/WarSoulBag.h"
@@ -80,8 +80,8 @@ void Connect(const Ref<Sprite>& line, Vec3 from, Vec3 to) {
   line->SetWidth(static_cast<int>(std::hypot(way.x, way.y)));
 }
 
-// Points and lines of the picture in the stars, as many lit as the soul was awakened.
-void ShowConstellation(const Ref<GameObject>& group, int id, int level) {
+// Points and lines of the picture in the stars, as many lit as the soul was awakened; a new one flares up.
+void ShowConstellation(const Ref<GameObject>& group, int id, int level, bool isNew) {
   auto points = List<Ref<Sprite>>::New(), lines = List<Ref<Sprite>>::New();
   for (auto part : group->Children())
     (part->Name().Contains("Line") ? lines : points).Add(part->Get<Sprite>());
@@ -92,7 +92,6 @@ void ShowConstellation(const Ref<GameObject>& group, int id, int level) {
     lines[i]->SetSpriteName(Str("awaken_", i < level - 1 ? id % 1000 : 0, "_0"));
     Connect(lines[i], points[i]->Owner()->LocalPosition(), points[i + 1]->Owner()->LocalPosition());
   }
-  bool isNew = SoulSysPredefine::m_curOperation == SoulSysPredefine::Result;
   if (!isNew || level < 1 || level > points.Count()) return;
   constexpr float shines = 2;
   auto shine = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FXU_SoulType_Light_Activation",
@@ -105,8 +104,8 @@ void ShowConstellation(const Ref<GameObject>& group, int id, int level) {
 SoulTypeUI::SoulTypeUI(Ref<GameObject> parent, Click click)
     : UIBase("PlayerSys/SoulSys/SoulSysPanel", parent), m_click(click) {
   for (int i = 0; i < 6; ++i) SetTexts(m_root, {{Str("Label_", i + 1).CStr(), 2291 + i}});
-  auto forward = [this](int code, bool isCertain) { m_click(code, m_curType, isCertain); };
-  m_infoShowUI = New<SoulInfoShowUI>(m_root, Callback<int, bool>(this, forward));
+  auto forward = [this](Type step, int times, bool isCertain) { m_click(m_curType, step, times, isCertain); };
+  m_infoShowUI = New<SoulInfoShowUI>(m_root, SoulInfoCommonalityPanel::Click(this, forward));
   m_imageStar = New<Star>(m_root->Find("SoulTypePanel"));
   for (auto [name, tab] : tabs) {
     AddBtnMsg(m_root, name, {this, [this, tab = tab](Ref<GameObject>) { ChooseTab(tab); }});
@@ -115,8 +114,15 @@ SoulTypeUI::SoulTypeUI(Ref<GameObject> parent, Click click)
   AddBtnMsg(m_root, "Button_Introduce", {this, &SoulTypeUI::OnHelp});
   AddBtnMsg(m_root->Find("ResonancePanel"), "Sprite_BlackBg", {this, &SoulTypeUI::CloseAttributes});
   AddSouls();
+  Follow(m_root, {this, &SoulTypeUI::Fill});
+  m_infoShowUI->GetOperation()->playStarUp();
 }
 SoulTypeUI::~SoulTypeUI() = default;
+
+void SoulTypeUI::Fill() {
+  RefreshTypePanelShow();
+  SetRed();
+}
 
 void SoulTypeUI::Destroy() {
   m_infoShowUI->GetOperation()->EndCounting();
@@ -133,7 +139,6 @@ void SoulTypeUI::AddSouls() {
     AddBtnMsg(cell, {this, [this, id = row->id_](Ref<GameObject>) { ChooseSoul(id); }});
   }
   grid->Get<Grid>()->Reposition();
-  VornCore::HandleGMCmd("getAllWarSoulState");
 }
 
 // Whatever a result was still showing belongs to what was looked at before.
@@ -141,25 +146,16 @@ void SoulTypeUI::Turn() {
   ++m_visit;
   m_infoShowUI->GetOperation()->EndCounting();
   m_infoShowUI->ShadeActive(false);
+  Fill();
+  m_infoShowUI->GetOperation()->playStarUp();
 }
 
 void SoulTypeUI::ChooseSoul(int id) {
-  if (id == m_curType) return;
-  Turn();
-  SoulSysPredefine::m_curOperation = SoulSysPredefine::SoulChosen;
-  m_curType = id;
-  RefreshTypePanelShow();
-  SetRed();
+  if (std::exchange(m_curType, id) != id) Turn();
 }
 
 void SoulTypeUI::ChooseTab(Type tab) {
-  SoulSysPredefine::m_curOperation = SoulSysPredefine::TabChosen;
-  if (tab != m_curAttriType) {
-    Turn();
-    m_curAttriType = tab;
-    RefreshTypePanelShow();
-    SetRed();
-  }
+  if (std::exchange(m_curAttriType, tab) != tab) Turn();
   GuideSys::ExcuteNextGuide();
 }
 
@@ -177,8 +173,6 @@ void SoulTypeUI::RefreshTypePanelShow() {
   m_root->Find("OperationGo")->SetActive(isOwned);
   for (auto [name, tab] : tabs) m_root->Find(name)->Find("Selected")->SetActive(tab == m_curAttriType);
   ShowImage(isOwned);
-  if (SoulSysPredefine::m_curOperation != SoulSysPredefine::Result)
-    m_infoShowUI->GetOperation()->playStarUp();
 }
 
 void SoulTypeUI::ShowStars(bool isOwned) {
@@ -190,7 +184,10 @@ void SoulTypeUI::ShowStars(bool isOwned) {
   m_root->FindComponent<TextureWidget>("SoulIcon")->SetAlpha(isShown ? dimmed : 1);
   if (!isShown) return;
   auto row = getWarSoulAwaken(m_curType, SoulOf(m_curType)->awaken_level_);
-  ShowConstellation(m_root->Find(LooksOf(m_curType).constellation), m_curType, row ? row->display_level_ : 0);
+  int level = row ? row->display_level_ : 0;
+  auto [soul, before] = std::exchange(m_lit, {m_curType, level});
+  ShowConstellation(m_root->Find(LooksOf(m_curType).constellation), m_curType, level,
+                    soul == m_curType && level > before);
 }
 
 void SoulTypeUI::ShowImage(bool isOwned) {
@@ -204,10 +201,14 @@ void SoulTypeUI::ShowImage(bool isOwned) {
   auto row = getWarSoulActive(m_curType);
   Widgets::SetText(m_root, "Label_SoulName", row ? row->name_ : Text(""));
   m_imageStar->SetActive(isOwned);
-  m_root->Find("SoulAura")->DestroyChildren();
+  int aura = isOwned ? m_curType : 0;
+  if (std::exchange(m_aura, aura) != aura) {
+    m_root->Find("SoulAura")->DestroyChildren();
+    if (isOwned)
+      PubMethod::GetInstanceGObyPath(Str("ParticleUIPrefab/FXU_SoulIcon_", LooksOf(m_curType).effect),
+                                     m_root->Find("SoulAura"));
+  }
   if (!isOwned) return;
-  PubMethod::GetInstanceGObyPath(Str("ParticleUIPrefab/FXU_SoulIcon_", LooksOf(m_curType).effect),
-                                 m_root->Find("SoulAura"));
   auto soul = SoulOf(m_curType);
   auto awaken = getWarSoulAwaken(m_curType, soul->awaken_level_);
   GetComponentByName<Sprite>(m_root, "Sprite_Rank")
@@ -296,7 +297,6 @@ void SoulTypeUI::OpenAttributes(Ref<GameObject>) {
   AddResonance(resonances, EWarSoulAttriType_StrengthenResonance);
   AddResonance(resonances, EWarSoulAttriType_StarUpResonance);
   for (auto grid : {table, resonances}) grid->Get<Grid>()->Reposition();
-  SoulSysPredefine::m_curOperation = SoulSysPredefine::TabChosen;
 }
 
 // Two in a line.

@@ -7,7 +7,7 @@
 
 class SoulTypeUI : public UIBase {
  public:
-  using Click = Callback<int, int, bool>;  // a button code of SoulSys, the soul, and diamonds for certainty
+  using Click = Callback<int, GameClient::EWarSoulAttriType, int, bool>;  // the soul, and what is asked for
 
   SoulTypeUI(Ref<GameObject> parent, Click click);
   ~SoulTypeUI() override;
@@ -31,6 +31,7 @@ class SoulTypeUI : public UIBase {
   void ChooseSoul(int id);
   void ChooseTab(Type tab);
   void Turn();
+  void Fill();
   void SetLevChange(int level);
   void CountLevel(int level);
   void ShowImage(bool isOwned);
@@ -46,7 +47,9 @@ class SoulTypeUI : public UIBase {
   int m_curType = 1001;  // the chosen soul
   Type m_curAttriType = GameClient::EWarSoulAttriType_Strengthen;
   int m_visit = 0;
-  int m_closing = -1;  // the timer that hides the sheet when it has closed
+  std::pair<int, int> m_lit;  // the soul in the stars, and how many points shone
+  int m_aura = 0;             // the soul whose aura is there
+  int m_closing = -1;         // the timer that hides the sheet when it has closed
   List<Ref<SoulItem>> m_souls = m_souls.New();
   Ref<Star> m_imageStar;
   Ref<SoulInfoShowUI> m_infoShowUI;

@@ -40,7 +40,7 @@ void Star::SetStarCount(int soul, int rank, int stars) {
   }
   int last = std::exchange(m_lastStar, stars);
   bool isAnother = std::exchange(m_soul, soul) != soul;
-  if (isAnother || SoulSysPredefine::m_curOperation != SoulSysPredefine::Result || last == stars) return;
+  if (isAnother || last == stars) return;
   destoryFxu();
   for (int i = std::min(last, stars); i < std::min(std::max(last, stars), m_stars.Count()); ++i) {
     Shine(i, stars > last);

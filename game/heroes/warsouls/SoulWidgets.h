@@ -15,7 +15,7 @@ class Star : public Shared {
  public:
   explicit Star(Ref<GameObject> holder);
   ~Star() override;
-  void SetStarCount(int soul, int rank, int stars);  // those that it has won shine after a result
+  void SetStarCount(int soul, int rank, int stars);  // those that it has won since shine
   void SetActive(bool active) { m_holder->SetActive(active); }
 
  private:

@@ -139,6 +139,10 @@ Ref<FuwenFunctionSys> FuWenSys::Workshop() {
   if (!m_workshop) m_workshop = New<FuwenFunctionSys>(m_dataMgr, Ref<IFuWenHandler>(this));
   return m_workshop;
 }
+Ref<FightingValueChangeUI> FuWenSys::PowerChange() {
+  if (!m_fightNumValueChange) m_fightNumValueChange = New<FightingValueChangeUI>();
+  return m_fightNumValueChange;
+}
 
 // --- The hero and its slots.
 
@@ -256,7 +260,7 @@ void FuWenSys::OnClickEquipBtn() {
   auto selected = Selected();
   GuideSys::ExcuteNextGuide();
   if (!selected) return Toast(1416);
-  Workshop()->RecordFightNum(m_cardID);
+  PowerChange()->Note(m_cardID);
   VornCore::HandleGMCmd(Str("equipRune ", m_selectRuneID, " ", m_cardID, " ", m_slot));
 }
 
@@ -270,7 +274,7 @@ void FuWenSys::OnClickUnEquipBtn() {
 
 void FuWenSys::OnKeyEquipRune() {
   if (!m_dataMgr->GetUnworn().Count()) return Toast(1429);
-  Workshop()->RecordFightNum(m_cardID);
+  PowerChange()->Note(m_cardID);
   VornCore::HandleGMCmd(Str("equipAutoRune ", m_cardID));
   GuideSys::ExcuteNextGuide();
 }
@@ -321,10 +325,8 @@ void FuWenSys::FuWenSelect(int num) {
   Workshop()->SetSelectFuWen(num);
 }
 
-void FuWenSys::ShowFightValue(int from, int to) {
-  constexpr float seconds = 1.2f;
-  if (!m_fightNumValueChange) m_fightNumValueChange = New<FightingValueChangeUI>();
-  m_fightNumValueChange->PlayerLerper(from, to, seconds, from);
+void FuWenSys::ShowFightValue(int cardID) {
+  PowerChange()->Tell(cardID);
 }
 
 // --- Answers.
@@ -337,7 +339,7 @@ void FuWenSys::HandleChange() {
 void FuWenSys::HandleEquip(int /*runeID*/, int cardID, std::uint8_t slot) {
   if (m_bagUI) m_bagUI->Close();
   bool areAllWorn = !m_dataMgr->GetEquipedItems(m_cardID).Contains(nullptr);
-  Workshop()->ShowFightValueChangeUI(cardID);
+  ShowFightValue(cardID);
   FreshSysUI();
   m_sysUI->EquipRune(slot, areAllWorn);
   m_sysUI->FreshCards(GetAllHeroData());

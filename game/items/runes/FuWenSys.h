@@ -55,7 +55,7 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
                      bool includeEquipRune) override;
   void OnFuwenPlayTween() override;
   void FuWenSelect(int num) override;
-  void ShowFightValue(int from, int to) override;
+  void ShowFightValue(int cardID) override;
 
   // --- Strengthening, and joining many at once (FuWenSysStrengthen.cpp).
   void OnClickMultiSynthBtn() override { OnClickFuwenQuality(m_multiQuality); }
@@ -89,6 +89,7 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
 
   Ref<FuWenSysBagUI> Bag();
   Ref<FuwenFunctionSys> Workshop();
+  Ref<FightingValueChangeUI> PowerChange();
 
   void ShowHelpers(bool protects);
   void SetHelper(bool protects, const Ref<FuWenSysItemData>& item);
@@ -129,5 +130,4 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
 
   // The series of ten.
   double m_moneyCost = 0;
-  int m_tenFightNum = 0;
 };

@@ -54,5 +54,5 @@ class IFuWenHandler {
                              bool includeEquipRune) = 0;
   virtual void OnFuwenPlayTween() = 0;
   virtual void FuWenSelect(int num) = 0;
-  virtual void ShowFightValue(int from, int to) = 0;
+  virtual void ShowFightValue(int cardID) = 0;  // how it has changed
 };

@@ -32,16 +32,17 @@ FightingValueChangeUI::FightingValueChangeUI()
 }
 
 void FightingValueChangeUI::Note(int cardId) {
+  m_isTold = false;
   m_card = cardId;
   m_noted = GameClient::getUnitZhanLi(cardId);
 }
 
 void FightingValueChangeUI::Tell(int cardId) {
   constexpr float seconds = 1.2f;
-  if (cardId != m_card) return;
-  int before = m_noted;
-  Note(cardId);
-  if (before != m_noted) PlayerLerper(before, m_noted, seconds, before);
+  int now = GameClient::getUnitZhanLi(cardId);
+  if (cardId != m_card || now == m_noted) return;
+  PlayerLerper(m_noted, now, seconds, m_noted);
+  m_isTold = true;
 }
 
 void FightingValueChangeUI::PlayerLerper(int from, int to, float time, int recordFightNum,
@@ -56,24 +57,24 @@ void FightingValueChangeUI::PlayerLerper(int from, int to, float time, int recor
   m_collider->SetActive(showCollider);
   m_to = to;
   Restart(m_fightNumGO->Get<TweenPosition>());
-  ShowGain(Str(std::int64_t{to} - recordFightNum));
+  ShowGain(std::int64_t{to} - recordFightNum);
   m_lerper->Start(from, to, time, {this, &FightingValueChangeUI::SetLabel});
 }
 
-// A plus sign and the digits; a loss has its minus sign among them and hides the other.
-void FightingValueChangeUI::ShowGain(Text gain) {
+void FightingValueChangeUI::ShowGain(std::int64_t gain) {
+  Text digits = Str(std::abs(gain));
   for (int i = 0; i < m_fightNum.Count(); ++i) {
     auto digit = m_fightNum[i];
-    bool shown = i <= gain.Length16();
+    bool shown = i <= digits.Length16();
     digit->Owner()->SetActive(shown);
     if (!shown) continue;
     Restart(digit->Owner()->Get<TweenAlpha>());
-    digit->SetSpriteName(i ? Str("fight_", gain.Sub16(i - 1, 1)) : "fight_add");
-    if (!i) digit->SetEnabled(!gain.StartsWith("-"));
+    digit->SetSpriteName(i ? Str("fight_", digits.Sub16(i - 1, 1)) : gain < 0 ? "fight_-" : "fight_add");
   }
 }
 
 void FightingValueChangeUI::Update(double) {
+  if (m_isTold) Note(m_card);
   m_lerper->Update();
 }
 

@@ -16,7 +16,9 @@ class FightingValueChangeUI : public Shared {
  public:
   FightingValueChangeUI();
   void Note(int cardId);
-  void Tell(int cardId);  // and notes it: another request may be on its way. Nothing when another was noted
+  // And notes it: another request may be on its way. What is answered in the same frame is one gain. Nothing
+  // when another hero was noted.
+  void Tell(int cardId);
   int Noted() const { return m_noted; }
   // The gain shown is `to` less `recordFightNum`.
   void PlayerLerper(int from, int to, float time, int recordFightNum, bool showCollider = false);
@@ -29,7 +31,7 @@ class FightingValueChangeUI : public Shared {
 
  private:
   void StopTimer();
-  void ShowGain(Text gain);
+  void ShowGain(std::int64_t gain);
 
   Ref<GameObject> m_ui, m_collider, m_fightNumGO;
   Ref<UISpriteLabel> m_label;
@@ -37,6 +39,7 @@ class FightingValueChangeUI : public Shared {
   Ref<NumLepHelper> m_lerper = New<NumLepHelper>();
   int m_to = 0;
   int m_card = 0, m_noted = 0;
+  bool m_isTold = false;  // in this frame
   int m_timerID = -1;
   Suspense m_suspense;  // no screen tells the new power before it has rolled up
   int m_suspenseTimer = -1;

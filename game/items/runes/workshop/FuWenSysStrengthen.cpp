@@ -11,10 +11,10 @@
 #include "game/items/runes/workshop/FuwenFunctionSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/GrowthData.h"
-#include "game/native/config/HeroData.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Prompts.h"
 
@@ -42,7 +42,7 @@ void FuWenSys::OnStrengthFuWen(int runeID, int guardItem, int successItem) {
   auto rune = m_dataMgr->GetRuneItemData(runeID);
   if (!rune) return;
   PubMethod::PlaySound("Sound_Strengthen");
-  Workshop()->RecordFightNum(rune->m_cardID);
+  if (!Workshop()->GetStrengthUI()->IsSeries()) PowerChange()->Note(rune->m_cardID);
   if (auto row = getRuneStrengthenData(rune->m_level)) m_moneyCost += row->cost_num_;
   VornCore::HandleGMCmd(Str("strengthenRune ", runeID, " ", guardItem, " ", successItem));
   GuideSys::ExcuteNextGuide();
@@ -66,7 +66,7 @@ void FuWenSys::StartTenTimesStrength() {
   panel->ResetItem();
   panel->SetToggles(false, false);
   m_moneyCost = 0;
-  m_tenFightNum = getUnitZhanLi(m_cardID);
+  PowerChange()->Note(m_cardID);
   Workshop()->m_successTiems = 0;
   panel->SetTentimesStrength(true);
   panel->SetTimes(FuwenFunctionStrengthUI::series);
@@ -88,7 +88,7 @@ void FuWenSys::OnAutoStrengthErrorStop() {
   int attempts = FuwenFunctionStrengthUI::series - panel->Times();
   panel->ShowLab(Lang(1426, {m_moneyCost, successes, attempts - successes}));
   auto rune = m_dataMgr->GetRuneItemData(panel->RuneID());
-  if (rune && rune->m_fuWenEquip) Workshop()->ShowFightValueChangeUI(m_cardID, m_tenFightNum);
+  if (rune && rune->m_fuWenEquip) ShowFightValue(m_cardID);
 }
 
 void FuWenSys::SetTenStrengthFalse() {

@@ -13,7 +13,6 @@
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/GrowthData.h"
-#include "game/native/config/HeroData.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -308,7 +307,7 @@ void FuwenFunctionSys::HandleRuneInstStrengthenCmd(int runeID, int level, int is
   rune->m_level = level;
   auto panel = m_funcUI->StrengthUI;
   if (succeeded && panel->IsSeries()) ++m_successTiems;
-  if (succeeded && !panel->IsSeries() && wearer) ShowFightValueChangeUI(wearer);
+  if (succeeded && !panel->IsSeries() && wearer) m_callBack->ShowFightValue(wearer);
   auto ended = [this, isBroken, panel] {
     if (isBroken) {
       panel->ResetItem();
@@ -320,15 +319,6 @@ void FuwenFunctionSys::HandleRuneInstStrengthenCmd(int runeID, int level, int is
   };
   int failType = isBroken ? FuwenFunctionStrengthUI::Destroyed : std::abs(isSuccess);
   panel->ShowSynthResult(succeeded, failType, rune, {this, ended});
-}
-
-void FuwenFunctionSys::RecordFightNum(int cardID) {
-  m_recordFightNum = cardID ? getUnitZhanLi(cardID) : 0;
-}
-
-void FuwenFunctionSys::ShowFightValueChangeUI(int cardID, int fightNum) {
-  int to = getUnitZhanLi(cardID), from = fightNum ? fightNum : m_recordFightNum;
-  if (from != to) m_callBack->ShowFightValue(from, to);
 }
 
 // --- Recasting.

@@ -30,10 +30,6 @@ class FuwenFunctionSys : public Shared {
   void HandleRuneRecast(int runeID, const List<int>& props, const List<float>& values);
   void HandleRuneRecastSelect(int runeID);
 
-  // The power that the hero had, until a request is answered.
-  void RecordFightNum(int cardID);
-  void ShowFightValueChangeUI(int cardID, int fightNum = 0);  // 0: from the recorded one
-
   Ref<FuwenFunctionStrengthUI> GetStrengthUI() const { return m_funcUI->StrengthUI; }
   int m_successTiems = 0;  // in the series of ten
 
@@ -71,8 +67,7 @@ class FuwenFunctionSys : public Shared {
   int m_cardId = 0;
   int m_runeID = 0;                          // the one that is chosen
   List<int> m_synthList = List<int>::New();  // those to be joined or taken apart, in the order chosen
-  int m_recordFightNum = 0;
-  int m_betterRune = 0;  // whose last recast left something to gain
+  int m_betterRune = 0;                      // whose last recast left something to gain
   Callback<> m_result;
   int m_timeID = -1;
 };

@@ -8,13 +8,12 @@
 #include "game/items/runes/filters/FuwenFiltrateToggleUI.h"
 #include "game/items/runes/workshop/FuwenFunctionQualityUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::AddBtnMsg;
 
-static const Theme::Names looks{{"header_up_1", "=符文合成"}, {"header_up_5", "=符文分解"},
-                                {"header_up_7", "=符文強化"}, {"header_up_6", "=刻み直し"},
-                                {"buttonback", "Arrow_Back"}, {"buttonclose", "Btn_Close"}};
+static const Theme::Names looks{{"buttonback", "Arrow_Back"}, {"buttonclose", "Btn_Close"}};
 
 FuwenFunctionSysUI::FuwenFunctionSysUI(Ref<IFuWenHandler> handler, Reports reports)
     : m_ui(PubMethod::OnScreen("FuWenSys/FuwenFunctionUI/FuWenFunctionMainUI")),
@@ -41,9 +40,10 @@ FuwenFunctionSysUI::~FuwenFunctionSysUI() = default;
 
 void FuwenFunctionSysUI::Show(EFuwenFuncType funcType) {
   using enum EFuwenFuncType;
-  constexpr const char* titles[] = {"header_up_1", "header_up_5", "header_up_7", "header_up_6"};
+  constexpr const char* titles[] = {"符文合成", "符文分解", "符文強化", "刻み直し"};
   m_ui->SetActive(true);
-  m_ui->FindComponent<Sprite>("Sprite_FuncType")->SetSpriteName(titles[ToInt(funcType)]);
+  for (const char* frame : {"SpriteMainBoard", "Sprite_bg"})
+    Widgets::SetText(m_ui->Find(frame), "Label_Title", titles[ToInt(funcType)]);
   SynthsisUI->SetActive(funcType == Synthesis);
   DecomposeUI->SetActive(funcType == Decompose);
   StrengthUI->SetActive(funcType == Strengthen);
