@@ -1,5 +1,7 @@
 // The artifact: the lord's own weapon. It is forged step by step and broken through to the next of its ten
 // levels; every second level opens a page of talents for some of the heroes.
+#include "clientdll/appearance/artifact/Artifact.h"
+
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
@@ -306,6 +308,16 @@ NativeHeap& Texts() {
 }
 
 }  // namespace
+
+int ArtifactOf(Game& game) {
+  auto artifact = game.Of<Artifact>();
+  return IsOpen(game) && !artifact->isHidden ? +artifact->level : -1;
+}
+int ArtifactAt(int level) {
+  constexpr int levelsForNext = 3;
+  int since = level - systems.Get(systemOfArtifact)->limit_level_;
+  return since < 0 ? -1 : std::min(since / levelsForNext, lastLevel);
+}
 
 int getWeaponQualityLevelAttr(int local_client_id, int& level, int& fight, std::uint8_t& visible,
                               std::uint8_t& is_max, Slots<int, 5> attr) {

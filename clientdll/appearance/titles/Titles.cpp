@@ -1,4 +1,6 @@
 // Titles: earned by what the player has achieved; one of them is worn.
+#include "clientdll/appearance/titles/Titles.h"
+
 #include <map>
 
 #include "abi/HeroEnums.h"
@@ -80,13 +82,28 @@ During watch(Moment::Tick, [](Game& game) {
 
 }  // namespace
 
+int TitleOf(Game& game) {
+  auto own = game.Of<Titles>();
+  return own->isHidden ? 0 : own->worn;
+}
+int TitleAt(int level) {
+  int best = 0;
+  double least = 0;
+  for (const Ref<TitleRow>& title : titles.GetAll()) {
+    if (title->of != "level" || title->least > level || title->least < least) continue;
+    best = title->name_id_;
+    least = title->least;
+  }
+  return best;
+}
+
 Address getSmartNameData(int name_id) {
   return titles.At(name_id);
 }
 Address getEuipSmartName(int local_client_id) {
   return Ask(local_client_id, [](Game& game) {
-    auto own = game.Of<Titles>();
-    return own->isHidden ? Address{} : titles.At(own->worn);
+    int worn = TitleOf(game);
+    return worn ? titles.At(worn) : 0;
   });
 }
 int getSmartNameActiveType(int local_client_id, int name_id) {

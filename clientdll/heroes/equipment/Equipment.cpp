@@ -257,7 +257,8 @@ Verb equipDropStar("equipDropStar", [](Game& game, Words& words) {
   Answer(game, target, DropStar(game, *target.hero, target.slot), Raise::handleEquipDropStar);
 });
 
-// "VERB HERO COUNT (SLOT LEVEL)*": as far as it goes for each of them.
+// "VERB HERO COUNT (SLOT LEVEL)*": as far as it goes for each of them. Where none goes on, the first that
+// isn't at its top says why.
 using Grow = Outcome (*)(Game& game, Hero& hero, int slot);
 void GrowAll(Game& game, Words& words, Grow grow, decltype(Raise::handleEquipStrengthenAll) tell) {
   Ref<Hero> hero = HeroOf(game, words.Int());
@@ -268,11 +269,8 @@ void GrowAll(Game& game, Words& words, Grow grow, decltype(Raise::handleEquipStr
     words.Int();  // the level that the client saw
     if (slot < 0 || slot >= equipSlots) Refuse();
     Outcome last = grow(game, *hero, slot);
-    if (last) {
-      outcome = last;
-    } else {
-      grown.push_back(static_cast<std::uint8_t>(slot));
-    }
+    if (!last) grown.push_back(static_cast<std::uint8_t>(slot));
+    if (outcome == AtTheTop) outcome = last;
   }
   auto card = CopyNative<SGameCard>(Show(game, *hero));
   std::vector<Raise::Row<SEquip>> pieces;

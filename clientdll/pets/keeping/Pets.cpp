@@ -369,6 +369,18 @@ Verb uncombine("petUncombineCard", [](Game& game, Words& words) {
 
 }  // namespace
 
+PetInSight FollowerOf(Game& game) {
+  Ref<Pet> pet = Find(game, game.Of<Pound>()->follower);
+  return pet ? PetInSight{pet->sid, pet->rank} : PetInSight{};
+}
+PetInSight FollowerAt(int level, int fondness) {
+  constexpr int ownersOf = 3, levelsToAwaken = 4;
+  if (level < opensAt || fondness % ownersOf) return {};
+  auto all = kinds.GetAll();
+  return {all[fondness / ownersOf % all.Count()]->pet_sid_,
+          std::min((level - opensAt) / levelsToAwaken, rankMost)};
+}
+
 int KindOfPet(Game& game, int id) {
   Ref<Pet> pet = Find(game, id);
   return pet ? pet->sid : 0;

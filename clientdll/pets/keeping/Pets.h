@@ -3,6 +3,14 @@
 
 class Game;
 
+// The pet that follows somebody for all to see.
+struct PetInSight {
+  int kind = 0;  // 0 for none
+  int awakenings = 0;
+};
+PetInSight FollowerOf(Game& game);               // of the player
+PetInSight FollowerAt(int level, int fondness);  // of others: not everybody has one
+
 int KindOfPet(Game& game, int id);  // 0: the player has no such pet
 // How often a pet of this kind has awakened that protects the hero; -1 when none does.
 int AwakeningsOfProtector(Game& game, int hero, int kind);

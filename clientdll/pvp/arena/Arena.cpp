@@ -559,7 +559,6 @@ Verb stand("arena", [](Game& game, Words& words) {
   if (place < 1 || place > places.Count()) Refuse();
   places.Remove(thePlayer);
   places.Insert(place - 1, thePlayer);
-  LineUp(game);
   BeAttacked(game);
 });
 

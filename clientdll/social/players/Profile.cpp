@@ -2,6 +2,8 @@
 
 #include <unordered_map>
 
+#include "clientdll/appearance/artifact/Artifact.h"
+#include "clientdll/appearance/titles/Titles.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/heroes/details/Heroes.h"
 
@@ -43,7 +45,11 @@ const std::unordered_map<std::string_view, Tell>& Names() {
       {[](const Profile& one) { return Str(one.attire.bodyPlan); }, {"body_id_", "body_plant_id_"}},
       {[](const Profile& one) { return Str(one.attire.bodyColor); }, {"body_color_", "custom_body_color_"}},
       {[](const Profile&) { return Text("1"); }, {"show_appearace_"}},
-      {[](const Profile&) { return Text("-1"); }, {"weapon_level_"}},  // none
+      {[](const Profile& one) { return Str(one.artifact); }, {"weapon_level_"}},
+      {[](const Profile& one) { return Str(one.title); }, {"title_id_"}},
+      {[](const Profile& one) { return Text(one.title ? "2" : "0"); }, {"show_title_"}},
+      {[](const Profile& one) { return Str(one.pet.kind); }, {"pet_sid_"}},
+      {[](const Profile& one) { return Str(one.pet.awakenings); }, {"pet_awaken_rank_"}},
   };
   static const auto* names = [] {
     auto* all = new std::unordered_map<std::string_view, Tell>;
@@ -69,7 +75,10 @@ Profile ProfileOf(Game& game) {
           PowerOfTeam(game),
           home->id,
           home->id ? home->name : Text(""),
-          AttireOf(game)};
+          AttireOf(game),
+          TitleOf(game),
+          ArtifactOf(game),
+          FollowerOf(game)};
 }
 
 Profile ProfileOf(Game& game, const Person& person) {
@@ -83,7 +92,10 @@ Profile ProfileOf(Game& game, const Person& person) {
           PowerOf(game, person),
           FamilyOf(game, person),
           FamilyNameOf(game, person),
-          AttireOf(person, level)};
+          AttireOf(person, level),
+          TitleAt(level),
+          ArtifactAt(level),
+          FollowerAt(level, static_cast<int>(person.id % 1000))};
 }
 
 Profile ProfileOf(Game& game, std::int64_t id) {

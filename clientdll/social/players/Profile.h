@@ -6,6 +6,7 @@
 #pragma once
 
 #include "clientdll/appearance/wardrobe/Wardrobe.h"
+#include "clientdll/pets/keeping/Pets.h"
 #include "clientdll/social/players/People.h"
 
 struct Profile {
@@ -15,6 +16,8 @@ struct Profile {
   std::int64_t family = 0;
   Text familyName;
   Attire attire;
+  int title = 0, artifact = -1;  // as titles/Titles.h and artifact/Artifact.h tell
+  PetInSight pet;
 };
 
 Profile ProfileOf(Game& game);  // of the player

@@ -205,8 +205,8 @@ void CardLeftPanelUI::ShowFashion(bool canShow) {
 
 // What leads to the next rank.
 void CardLeftPanelUI::ShowWayUp(bool isShown) {
-  for (const char* part : {"Button_OneKeyEquip", "Button_OfficialRankUp", "Label_Purpose",
-                           "Sprite_WholeCircle", "Sprite_RankUpCircle"})
+  for (const char* part :
+       {"Button_OneKeyEquip", "Button_OfficialRankUp", "Sprite_WholeCircle", "Sprite_RankUpCircle"})
     Show(m_root, part, isShown);
 }
 

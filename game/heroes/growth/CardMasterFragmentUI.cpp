@@ -13,6 +13,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
@@ -89,7 +90,9 @@ void CardMasterFragmentUI::SetData(int cardID, bool playAnim) {
 void CardMasterFragmentUI::Fill(int cardID) {
   auto card = game_client_->card_bag_->getGameCard(cardID);
   if (!card) return;
+  constexpr int ownedSoMany = 484;
   ShowIcon(m_master, m_masterId);
+  SetText(m_dialog, "Label_Owned", Lang(ownedSoMany, {game_client_->item_bag_->getItemCount(m_masterId)}));
   ShowIcon(m_fragment, card->card_data_->fragment_id_);
   auto star = getCardStarData(card->game_card_->card_star_level_);
   int owned = game_client_->item_bag_->getItemCount(card->card_data_->fragment_id_);

@@ -11,6 +11,7 @@
 #include "game/native/events/MiniGameEvents.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
+#include "game/ui/Say.h"
 
 using namespace GameClient;
 
@@ -22,6 +23,7 @@ PoundSys::PoundSys() {
   On(ServerEvents::HandleSendFarmPetSlotInfoCmd, &PoundSys::SetSlotData);
   On(ServerEvents::HandleFarmPetSysInfoCmd, &PoundSys::ShowPetsInScene);
   On(ServerEvents::HandleFarmPetSetCmd, &PoundSys::ShowPetsInScene);
+  On(ServerEvents::HandleSettleFarmPetCmd, &PoundSys::OnFed);
   Listen(EventMainType::CommonAlertWinEvent);
 }
 PoundSys::~PoundSys() = default;
@@ -71,6 +73,11 @@ void PoundSys::SetSlotData(Ref<SFarmPetData> slot) {
 
 void PoundSys::ShowPetsInScene() {
   VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FarmSys>()->RefreshScenePets(GetScenePetData());
+}
+
+void PoundSys::OnFed(int exp) {
+  constexpr int gained = 10746, nothingYet = 10747;
+  Toast(exp ? Lang(gained, {exp}) : Lang(nothingYet));
 }
 
 // --- Requests.

@@ -37,6 +37,7 @@ class PoundSys : public ServerListener {
  private:
   void SetSlotData(Ref<GameClient::SFarmPetData> slot);
   void ShowPetsInScene();
+  void OnFed(int exp);
 
   Ref<PoundSysUI> poundUI;
   List<Ref<GameClient::SFarmPetData>> slotsData = slotsData.New();

@@ -6,6 +6,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/Changes.h"
+#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/farm/FarmPetSelectDialogMgr.h"
 #include "game/minigames/garden/PoundSys.h"
@@ -149,7 +150,14 @@ PoundSysUI::PoundSysUI() : UIBase(Text("PoundSys/PoundSys")) {
     slots.Add(New<PoundItem>(New<UIBase>(Text("PoundSys/PoundItem"), grid)->GetRoot(), slots.Count() + 1));
 }
 
+PoundSysUI::~PoundSysUI() {
+  TimerHelper::KillTimer(m_timer);
+}
+
 void PoundSysUI::Show() {
+  constexpr float interval = 10;
+  TimerHelper::KillTimer(m_timer);
+  m_timer = TimerHelper::SetRepeatTimer({this, &PoundSysUI::Fill}, interval);
   Enable(true);
   Follow(m_root, {this, &PoundSysUI::Fill});
   m_root->Find("Grid")->Get<Layout>()->Reposition();
@@ -157,5 +165,6 @@ void PoundSysUI::Show() {
 }
 
 void PoundSysUI::Fill() {
+  if (!IsEnabled()) return;
   for (int i = 0; i < places; ++i) slots[i]->Init(PoundSys::GetInstance()->GetSlot(i + 1));
 }

@@ -34,10 +34,12 @@ class PoundItem : public UIBase {
 class PoundSysUI : public UIBase {
  public:
   PoundSysUI();
+  ~PoundSysUI() override;
   void Show();
 
  private:
   void Fill();
 
   List<Ref<PoundItem>> slots = slots.New();
+  int m_timer = -1;  // experience gathers by the minute
 };

@@ -3,6 +3,7 @@
 #include "abi/CommonRecords.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/TextInput.h"
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/pets/keeping/PetSys.h"
@@ -150,7 +151,11 @@ void PetCardSelectDialogUI::SetData(List<Ref<PetCardSelectItemData>> heroes) {
 
 PetLevelUpDialogUI::PetLevelUpDialogUI(Back<PetSys> sys)
     : PetDialogUI("PetSys/PetLevelUpDialog", sys, {"Button_Background"}),
-      m_rows(CellsOf<UIBase>(m_root->Find("Items"), "PetSys/PetLevelUpDialogItem")) {}
+      m_rows(CellsOf<UIBase>(m_root->Find("Items"), "PetSys/PetLevelUpDialogItem")) {
+  // Then the destinies that this has deepened.
+  auto goOn = [] { DestinyActiveShowMgr::GetInstance()->Show(nullptr, -1, -1); };
+  AddBtnMsg(m_root, "Button_Background", {this, goOn});
+}
 
 void PetLevelUpDialogUI::SetData(const Ref<PetLevelUpDialogData>& data) {
   Enable(true);

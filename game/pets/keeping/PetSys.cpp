@@ -219,6 +219,7 @@ void PetSys::EndCelebrations() {
   m_timers.Clear();
   TimerHelper::KillTimer(m_presenting);
   m_suspense.End();
+  DestinyActiveShowMgr::GetInstance()->ClearData();
   if (m_levelUpUI) m_levelUpUI->Enable(false);
   if (m_infoUI) m_infoUI->EndFXU();
 }
