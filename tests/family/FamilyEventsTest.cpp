@@ -227,6 +227,10 @@ class FamilyFights : public FamilyEvents {
     When([&] { return Shown("Npc_FamilyHall"); });
     core->shop_notify_.Clear();  // no merchant calls the player away
   }
+  void LineUpTheBest() {
+    Tap("Button_UpDown");  // the team of the campaign goes
+    Tap("Button_UpDown");
+  }
   void Win() {
     When([&] { return Shown("Btn_Continue"); }, 600);
     Wait(2);
@@ -246,7 +250,7 @@ TEST_F(FamilyFights, WhoFightsForTheStatueOpensChests) {
   hall->onClickHandleBtn(1);
   EXPECT_EQ(Said(), "祝福の支度中です。少しお待ちください");
   Tap("Button_Fight");
-  Tap("Button_UpDown");
+  LineUpTheBest();
   Tap("FormationSys_New/Button");
   When([&] { return Shown("Button_AutoAttack"); });
   Tap("Button_AutoAttack");
@@ -268,7 +272,7 @@ TEST_F(FamilyFights, ABattleCountsForTheDayOnWhichItBegan) {
   auto hall = FamilyGodBlessSys::GetInstance();
   hall->onClickHandleBtn(1);
   Tap("Button_Fight");
-  Tap("Button_UpDown");
+  LineUpTheBest();
   double before = Coins();
   Tap("FormationSys_New/Button");
   When([&] { return Shown("Button_AutoAttack"); });
@@ -307,7 +311,7 @@ TEST_F(FamilyFights, RobbersAreFoughtOneAtATime) {
   When([&] { return Shown("Robber10"); });
   hall->OnTriggerRobber("Robber10");
   When([&] { return Shown("PVPHeroChooseSys_New"); });
-  Tap("Button_UpDown");
+  LineUpTheBest();
   double before = Coins();
   Tap("NextBtn");
   Win();

@@ -20,7 +20,7 @@ const Way ways[] = {
     {"cardOfficialRankUp 1101", {"gm initCardItem 1101", "equipAllItems 1101"}},
     {"own 1103"},                    // a destiny
     {"equipStrengthen 1101 0 0 1"},  // the weapon
-    {"equipStrengthen 1101 3 0 1"},  // the boots
+    {"equipStrengthen 1101 3 0 5"},  // the boots
     {"equipAwaken 1101 1", {"own 30031 200"}},
     {"equipAutoRune 1101", {"gm test_rune 20"}},
     {"petCombineCard 1101 1 0", {"gm addpet 2001"}},

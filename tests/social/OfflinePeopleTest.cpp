@@ -48,7 +48,7 @@ TEST(OfflinePeople, AreTheSameWhereverOneMeetsThem) {
   AmongOthers game;
   game.Say("date 2026-03-20");  // newcomers race among themselves in their first week
   game.Say("level 55");
-  for (int hero : {1001, 1002, 1101, 1102, 1104}) game.Say(Str("hero ", hero, " level 55 rank 16 star 20"));
+  for (int hero : {1001, 1002, 1101, 1102, 1104}) game.Say(Str("hero ", hero, " level 55 rank 18 star 25"));
   Ref<SPlayerFriendInfo> companion = game.Find("白銀の弓");
   EXPECT_NEAR(companion->level_, 55, 1);
   EXPECT_NEAR(companion->fight_ability_, game.Rank(game.Player()->playerID_)->player_fight_,
