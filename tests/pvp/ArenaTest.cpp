@@ -306,7 +306,7 @@ TEST_F(ArenaPlay, TheFirstVictoryInADuelBringsAGift) {
   Until("Btn_Match");
   Wait(1);
   bool isTold = false;
-  for (int line = 0; line < 6 && Shown(Str("Panel_RollRecord/", line)); ++line)
+  for (int line = 0; Shown(Str("Panel_RollRecord/", line)); ++line)
     isTold |= Text(Str("Panel_RollRecord/", line, "/Label")).StartsWith("劉備さんが");
   EXPECT_TRUE(isTold);
   Picture("after_victory");
