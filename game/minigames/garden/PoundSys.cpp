@@ -76,7 +76,7 @@ void PoundSys::ShowPetsInScene() {
 }
 
 void PoundSys::OnFed(int exp) {
-  constexpr int gained = 10746, nothingYet = 10747;
+  constexpr int gained = 10748, nothingYet = 10749;
   Toast(exp ? Lang(gained, {exp}) : Lang(nothingYet));
 }
 
