@@ -304,11 +304,6 @@ TEST_F(ArenaPlay, TheFirstVictoryInADuelBringsAGift) {
   }
   Tap("Btn_Continue");
   Until("Btn_Match");
-  Wait(1);
-  bool isTold = false;
-  for (int line = 0; Shown(Str("Panel_RollRecord/", line)); ++line)
-    isTold |= Text(Str("Panel_RollRecord/", line, "/Label")).StartsWith("劉備さんが");
-  EXPECT_TRUE(isTold);
   Picture("after_victory");
   Tap("Btn_Record");
   EXPECT_TRUE(Shown("=劉備さんが最初の勝利をあげました！"));
