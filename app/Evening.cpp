@@ -88,5 +88,9 @@ void Evening::Prepare() {
 void Evening::Visit(const Text& name) {
   auto system = ParseEnum<ESubSys>(name);
   if (!system) Throw(Str("there is no system ", name).String());
-  GoTo(TypeOf(*system));
+  if (auto type = TypeOf(*system)) {
+    GoTo(type);
+  } else {
+    PubMethod::ChangeSys(New<ChangeSysPara>(*system));
+  }
 }

@@ -2,9 +2,13 @@
 // circumstances change, and what looks wrong to him and is right.
 #include <algorithm>
 #include <deque>
+#include <map>
 #include <set>
 
+#include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/play/Explorer.h"
 #include "engine/play/Judge.h"
@@ -15,8 +19,9 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
+#include "game/native/model/GameItemBag.h"
 #include "game/net/NetSession.h"
-#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
 
 namespace {
 
@@ -54,6 +59,14 @@ Text Change(Random& luck) {
   }
 }
 
+// Out of a screen and into it again.
+Text ComeBack() {
+  ESubSys system = VornCore::GetIntance()->CurSubSys();
+  bool isPlace = system != ESubSys::LOBBY && system != ESubSys::FIELD &&
+                 PubMethod::GetELimitSystemType(New<ChangeSysPara>(system));
+  return isPlace ? Str("do visit ", NameOf(system)) : Text();
+}
+
 // What ends the program, and what keeps later prices from being told.
 bool StaysUntouched(const Touchable& one) {
   constexpr int question = 3445;
@@ -64,22 +77,43 @@ bool StaysUntouched(const Touchable& one) {
   return asked && asked->GetText() == Lang(question);
 }
 
+// All that can be spent, by its name.
+std::map<std::string, double> Belongings() {
+  auto core = VornCore::GetIntance();
+  auto player = core->player_;
+  std::map<std::string, double> all = {{"coins", player->coin_},
+                                       {"diamonds", player->money_},
+                                       {"credits", player->credit_},
+                                       {"souls", player->soul_},
+                                       {"treasure coins", player->treasure_coin_},
+                                       {"risk coins", player->risk_coin_},
+                                       {"pvp coins", player->pvp_coin_},
+                                       {"contributions", player->family_contrib_}};
+  for (auto [id, item] : core->item_bag_->items_) {
+    if (item->item_data_) all[item->item_data_->sitem_data_->itemName_.String()] += item->count_;
+  }
+  return all;
+}
+
 // A touch takes what was told: the whole of it, on the screen that was touched or on the one before.
 class Prices : public Judge {
   void After(const Moment& moment) override {
     auto player = VornCore::GetIntance()->player_;
     if (!player) return;
-    const double owned[] = {player->coin_, player->money_};
-    constexpr const char* names[] = {"coins", "diamonds"};
-    constexpr double trifles[] = {3000, 0};                      // of which nobody is asked
     bool isAnother = std::exchange(m_player, player) != player;  // since a login
-    for (std::size_t i = 0; i < std::size(owned); ++i) {
-      double paid = std::exchange(m_owned[i], owned[i]) - owned[i];
-      if (paid > trifles[i] && !isAnother && !moment.step.StartsWith("do ") && !IsTold(paid)) {
-        Tell(moment.screen, Str("a price that nobody told: ", paid, " ", names[i]));
+    auto before = std::exchange(m_owned, Belongings());
+    for (auto& [name, owned] : before) {
+      double paid = owned - (m_owned.contains(name) ? m_owned[name] : 0);
+      if (paid > TrifleOf(name) && !isAnother && !moment.step.StartsWith("do ") && !IsTold(paid)) {
+        Tell(moment.screen, Str("a price that nobody told: ", paid, " ", name));
       }
     }
     if (moment.isNew) Read(moment.drawn);
+  }
+
+  // Of which nobody is asked: few coins, and one of a thing that is used.
+  static double TrifleOf(const std::string& name) {
+    return name == "coins" ? 3000 : name == "diamonds" ? 0 : 1;
   }
 
   void Read(const Drawn& drawn) {
@@ -104,7 +138,7 @@ class Prices : public Judge {
   }
 
   Ref<GameClient::SUserPlayer> m_player;
-  double m_owned[2] = {};
+  std::map<std::string, double> m_owned;
   std::deque<std::set<double>> m_told;  // on the last screens
 };
 const JudgeOf<Prices> prices;
@@ -125,33 +159,44 @@ class LoginWindows : public Judge {
 };
 const JudgeOf<LoginWindows> loginWindows;
 
-// Nothing waits after a login that didn't wait before it.
+// Where everything starts, it looks the same after another login, and in a program that starts anew.
 class Logins : public Judge {
+  void Before(const Text& step) override {
+    if (!m_isHome) return;
+    if (step == login) m_isAnother = true;
+    if (step == "restart") Files::Write(Kept(), m_looks);
+  }
   void After(const Moment& moment) override {
-    if (moment.step == login) {
-      m_isAnother = m_isHome;
-    } else if (moment.isHome) {
-      std::set<Text> dots;
-      for (const PanelPicture::Drawn& seen : moment.drawn) {
-        if (seen.color.a > 0.5f && Sight::IsDot(*seen.widget)) dots.insert(PlaceOf(seen.widget->Owner()));
-      }
-      if (std::exchange(m_isAnother, false)) {
-        for (const Text& dot : dots) {
-          if (!m_dots.contains(dot)) Tell(dot, "a red dot that comes with a login");
-        }
-      }
-      m_dots = std::move(dots);
-    }
     m_isHome = moment.isHome;
+    if (!m_isHome || moment.step == login) return;
+    Text before = std::exchange(m_looks, Looks()), kept = Files::Read(Kept());
+    if (!kept.IsEmpty()) {
+      Files::Delete(Kept());
+      before = kept;
+      m_isAnother = true;
+    }
+    if (!std::exchange(m_isAnother, false)) return;
+    for (const Text& line : m_looks.Split("\n")) {
+      if (!before.Contains(line)) Tell(moment.screen, Str("otherwise after a login: \"", line, "\""));
+    }
   }
 
-  std::set<Text> m_dots;  // where everything starts
+  static Text Kept() { return Paths::Home() + "/home.txt"; }
+  static Text Looks() {
+    Text all = "";
+    for (const std::string& line : Witness::Read(home)) {
+      if (!line.starts_with("Label_FightWarning")) all = Str(all, line, "\n");  // advice changes by itself
+    }
+    return all;
+  }
+
+  Text m_looks = "";  // the last time that the player was there
   bool m_isHome = false, m_isAnother = false;
 };
 const JudgeOf<Logins> logins;
 
 [[maybe_unused]] const bool known = [] {
-  Explorer::Know(&Change, &StaysUntouched);
+  Explorer::Know(&Change, &StaysUntouched, &ComeBack);
   Touchable::Know(
       {"Button", "UIButtonMsg", "Toggle", "TextInput", "PopupList", "LongPressListener", "ClickUrlInLabel"});
   Witness::LeaveOut({"LobbyCharLabel", "LobbyNpcNames", "LoadingSystem", "ChatDialogMini", "GameBoardUi",

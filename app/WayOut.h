@@ -16,7 +16,7 @@ inline Text WayOut() {
   std::vector<Touchable> all = Touchable::FindAll();
   auto out = std::find_if(all.rbegin(), all.rend(), [](const Touchable& one) {
     LookName name(one.object->Name());
-    if (one.screen == "NewSysOpenTalkDialog(Clone)") return name.Has("collider");  // a touch beside the talk
+    if (one.screen.StartsWith("NewSysOpenTalkDialog")) return name.Has("collider");  // a touch beside the talk
     bool canBe = !one.screen.StartsWith("LobbySystem") && !name.Has("ground") && Sight::IsShown(one.object);
     return canBe && name.Has("close back exit return cancel quit lobby");
   });

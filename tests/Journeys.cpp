@@ -6,13 +6,17 @@
 // far as it came. With RECORDS=take in the environment that takes over what is new; a script without a record
 // is only played. The others end alike, with an evening in town and the next day, unless a sequel goes on.
 // With PICTURES=FOLDER the scripts save their pictures.
+//
+// Once all have run, a test names the commands and buttons that none of them used.
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <set>
+#include <sstream>
 
 #include "engine/device/Paths.h"
 #include "engine/play/Differences.h"
@@ -139,6 +143,55 @@ class Journey : public testing::Test {
 
   fs::path m_script;
 };
+
+// --- What no script uses, the players meet first.
+
+const BootLater afterTheScripts([] {});
+
+std::set<std::string> CommandsOfTheGame() {
+  static const std::regex verb("Verb \\w+\\(\\s*\"(\\w+)\"");
+  std::set<std::string> commands;
+  for (const auto& file : fs::recursive_directory_iterator("clientdll")) {
+    if (file.path().extension() != ".cpp") continue;
+    std::ostringstream text;
+    text << std::ifstream(file.path()).rdbuf();
+    std::string code = text.str();
+    for (std::sregex_iterator it(code.begin(), code.end(), verb), end; it != end; ++it) {
+      commands.insert("asked " + it->str(1));
+    }
+  }
+  return commands;
+}
+
+// "*/Btn_Close" stands for it on every screen.
+bool IsNamed(const std::string& thing, const std::set<std::string>& names) {
+  return names.contains(thing) || names.contains("*" + thing.substr(std::min(thing.find('/'), thing.size())));
+}
+
+// What can't be used, or need not be, is named with its reason.
+TEST(AllScripts, UseEveryCommandAndButton) {
+  afterTheScripts.Need();
+  std::set<std::string> wanted = CommandsOfTheGame(), used, named;
+  for (const fs::path& script : Scripts()) {
+    if (!Journey::HasRecord(script)) continue;
+    fs::path told = Journey::NewRecord(script).string() + ".used";
+    if (!fs::exists(told)) GTEST_SKIP() << script << " wasn't played";
+    for (const std::string& line : ReadLines(told)) {
+      std::string thing = line.substr(line.find(' ') + 1);
+      if (line.starts_with("shown ")) wanted.insert(thing);
+      used.insert(line.starts_with("asked ") ? line : line.starts_with("touched ") ? thing : "");
+    }
+  }
+  for (const std::string& line : ReadLines("tests/journeys/unused.txt")) {
+    named.insert(line.substr(0, line.find("  ")));
+  }
+  std::string unused;
+  for (const std::string& thing : wanted) {
+    if (!used.contains(thing) && !IsNamed(thing, named)) unused += thing + "\n";
+  }
+  EXPECT_EQ(unused, "")
+      << "No script uses these. Add a tap where one already stands, or name them in unused.txt.";
+}
 
 [[maybe_unused]] const bool registered = [] {
   for (auto& file : Scripts()) {

@@ -13,12 +13,15 @@
 #include "engine/play/Player.h"
 #include "engine/play/Sight.h"
 #include "engine/play/Touchable.h"
+#include "engine/play/Used.h"
 #include "engine/play/Watcher.h"
+#include "engine/play/Witness.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
 
 namespace {
@@ -34,6 +37,7 @@ constexpr const char* typed[] = {"3",   "99999999", "-1",
 
 Text (*changes)(Random& luck) = nullptr;
 bool (*ends)(const Touchable& one) = nullptr;
+Text (*comeBack)() = nullptr;
 
 // Names and texts without what tells one of many apart.
 std::string KindOf(std::string_view name) {
@@ -45,11 +49,16 @@ std::string KindOf(std::string_view name) {
   return kind;
 }
 
+bool LeadsOut(const GameObject& object) {
+  return LookName(object.Name()).Has("close back exit return cancel quit");
+}
+
 class Exploration {
  public:
   Exploration(Player& player, int seed) : m_player(player), m_watcher(player), m_luck(seed) {}
 
   void Step();
+  void ComeBack();
   int Findings() const { return m_findings; }
   Text Report() const {
     return Str(m_findings, " findings in ", m_steps.size(), " steps on ", m_screens.size(), " screens");
@@ -57,6 +66,7 @@ class Exploration {
 
  private:
   Text Choose();
+  void Play(const Text& line);
   float WorthOf(const Touchable& one, const std::string& kind) const;
   Text UseOf(const Ref<GameObject>& object, const Text& name);
   void Tell(const Judge::Finding& finding);
@@ -86,8 +96,12 @@ Text NameOf(const Ref<GameObject>& object) {
   return place == std::ssize(all) ? Text() : Str(name, "#", place + 1);
 }
 
+Text Quoted(const Text& name) {
+  return name.Contains(" ") ? Str("\"", name, "\"") : name;
+}
+
 Text Exploration::UseOf(const Ref<GameObject>& object, const Text& name) {
-  Text quoted = name.Contains(" ") ? Str("\"", name, "\"") : name;
+  Text quoted = Quoted(name);
   if (object->Get<TextInput>()) return Str("type ", quoted, " ", typed[m_luck.Int(0, std::size(typed))]);
   Ref<ScrollView> list = object->InParents<ScrollView>();
   if (list && list->ShouldMove() && m_luck.Int(0, 8) == 0) {
@@ -102,9 +116,8 @@ Text Exploration::UseOf(const Ref<GameObject>& object, const Text& name) {
 float Exploration::WorthOf(const Touchable& one, const std::string& kind) const {
   auto touched = m_touched.find(kind);
   int times = touched == m_touched.end() ? 0 : touched->second;
-  LookName name(one.object->Name());
-  bool leadsOut = name.Has("close back exit return cancel quit");
-  if (m_stepsHere > enough && (leadsOut || name.Has("confirm"))) return 500;
+  bool leadsOut = LeadsOut(*one.object);
+  if (m_stepsHere > enough && (leadsOut || LookName(one.object->Name()).Has("confirm"))) return 500;
   if (leadsOut) return 1;
   return times == 0 ? 100.f : 10.f / static_cast<float>(times * times);
 }
@@ -145,7 +158,47 @@ Text Exploration::Choose() {
 }
 
 void Exploration::Step() {
-  Text line = Choose();
+  if (m_stepsHere > 0 && m_luck.Int(0, 12) == 0) ComeBack();
+  Play(Choose());
+  if (Clock::UnscaledTime() - m_lastTouch > longWait) {
+    Tell({m_screen, "nothing can be touched any more"});
+    m_lastTouch = Clock::UnscaledTime();
+  }
+  if (m_stepsHere == lost) Tell({m_screen, "nothing leads out of here"});
+}
+
+// The same page is there again when the same switches are on. Where much is different, something else was
+// chosen before.
+void Exploration::ComeBack() {
+  Text line = comeBack ? comeBack() : nullptr;
+  if (line.IsNone()) return;
+  std::string screen = m_screen.Replace("(Clone)", "").String();
+  std::vector<Text> pages;
+  for (const Touchable& one : Touchable::FindAll()) {
+    Ref<Toggle> toggle = one.object->Get<Toggle>();
+    if (toggle && toggle->GetValue()) pages.push_back(NameOf(one.object));
+  }
+  Lines before = Witness::Read(screen);
+  Play(line);
+  for (const Text& page : pages) {
+    if (!page.IsNone()) Play(Str("tap ", Quoted(page)));
+  }
+  Lines now = Witness::Read(screen), differences;
+  for (const Difference& difference : Compare(before, now)) {
+    for (const std::string& is : difference.is) {
+      std::string_view name = std::string_view(is).substr(0, is.find(' '));
+      for (const std::string& was : difference.was) {
+        if (was.starts_with(name)) differences.push_back(Str("\"", was, "\" is \"", is, "\"").String());
+      }
+    }
+  }
+  if (differences.size() > 3) return;
+  for (const std::string& difference : differences) {
+    Tell({m_screen, Str("otherwise when one comes back: ", difference)});
+  }
+}
+
+void Exploration::Play(const Text& line) {
   m_steps.push_back(line);
   // What was to be touched may have walked away.
   auto play = [&] {
@@ -156,11 +209,6 @@ void Exploration::Step() {
     }
   };
   for (const Judge::Finding& finding : m_watcher.Watch(line, play)) Tell(finding);
-  if (Clock::UnscaledTime() - m_lastTouch > longWait) {
-    Tell({m_screen, "nothing can be touched any more"});
-    m_lastTouch = Clock::UnscaledTime();
-  }
-  if (m_stepsHere == lost) Tell({m_screen, "nothing leads out of here"});
 }
 
 // One line for each kind of finding in a place.
@@ -180,9 +228,11 @@ void Exploration::Tell(const Judge::Finding& finding) {
 
 }  // namespace
 
-void Explorer::Know(Text (*change)(Random& luck), bool (*endsTheProgram)(const Touchable& one)) {
+void Explorer::Know(Text (*change)(Random& luck), bool (*endsTheProgram)(const Touchable& one),
+                    Text (*leavesAndComes)()) {
   changes = change;
   ends = endsTheProgram;
+  comeBack = leavesAndComes;
 }
 
 void Explorer::Explore(Player& player, double seconds, int seed) {
@@ -198,4 +248,53 @@ void Explorer::Explore(Player& player, double seconds, int seed) {
   std::cerr << exploration.Report().View() << std::endl;
   if (restarts) throw *restarts;
   if (exploration.Findings()) Throw(exploration.Report().String());
+}
+
+// What no script has touched comes first, then whatever may lead to more of it, then the way out of windows
+// that were opened.
+void Explorer::TouchTheRest(Player& player, int steps) {
+  const std::vector<Touchable> begin = Touchable::FindAll();
+  auto wasThere = [&](const Text& screen) {
+    return std::ranges::any_of(begin, [&](auto& one) { return one.screen == screen; });
+  };
+  std::set<Text> tried;
+  Text last;
+  auto worth = [&](const Touchable& one) {
+    Text place = Used::PlaceOf(*one.object);
+    bool isWindow = !wasThere(one.screen);
+    if (isWindow && LookName(one.object->Name()).Has("right confirm ok submit sure")) return 3;  // yes
+    if (LeadsOut(*one.object)) return isWindow ? 1 : 0;
+    return tried.contains(place) ? 0 : Used::IsTouched(place) ? 2 : 3;
+  };
+  auto choose = [&](const std::vector<Touchable>& all) -> Text {
+    for (int wanted : {3, 2, 1}) {
+      for (auto one = all.rbegin(); one != all.rend(); ++one) {
+        if (worth(*one) != wanted || (ends && ends(*one))) continue;
+        Text name = NameOf(one->object);
+        if (name.IsNone()) continue;
+        Text line =
+            one->object->Get<TextInput>() ? Str("type ", Quoted(name), " 3") : Str("tap ", Quoted(name));
+        if (line == last) continue;
+        tried.insert(Used::PlaceOf(*one->object));
+        return line;
+      }
+    }
+    return nullptr;
+  };
+  auto top = [](const std::vector<Touchable>& all) { return all.empty() ? Text("") : all.back().screen; };
+  Text screen;
+  for (int step = 0, waited = 0; step < steps && waited < 5; ++step) {
+    std::vector<Touchable> all = Touchable::FindAll();
+    Text line = top(all) == screen ? choose(all) : nullptr;  // else it is still opening
+    screen = top(all);
+    waited = line.IsNone() ? waited + 1 : 0;
+    last = line.IsNone() ? Text("wait 1") : line;
+    std::size_t known = Used::Tell().size();
+    try {
+      PlayLine(player, last);
+    } catch (const Error&) {
+      last = "# " + last;
+    }
+    std::cout << last.View() << (Used::Tell().size() > known ? "   # new" : "") << std::endl;
+  }
 }

@@ -126,6 +126,12 @@ const Verb verbs[] = {
        double seconds = words.Number();
        Explorer::Explore(player, seconds, static_cast<int>(words.NumberOr(1)));
      }},
+    {"rest",
+     [](Player& player, Words& words) {
+       int steps = static_cast<int>(words.Number());
+       if (!words.IsEmpty()) Used::Learn(Files::ReadLines(words.Next()));
+       Explorer::TouchTheRest(player, steps);
+     }},
 };
 
 void PlayFile(Player& player, const Text& file);

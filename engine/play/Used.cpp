@@ -1,5 +1,7 @@
 #include "engine/play/Used.h"
 
+#include <array>
+#include <cstring>
 #include <set>
 
 #include "engine/ui/Toggle.h"
@@ -9,14 +11,18 @@ namespace {
 
 std::set<std::string> shown, touched, asked;
 
+std::array<std::pair<const char*, std::set<std::string>*>, 3> All() {
+  return {{{"asked ", &asked}, {"shown ", &shown}, {"touched ", &touched}}};
+}
+
 }  // namespace
 
 // Of many that are alike, one stands for all; switches are each another one.
 Text Used::PlaceOf(const GameObject& button) {
   std::string name = button.Name().Replace("(Clone)", "").String();
-  if (!button.Get<Toggle>()) {
-    std::erase_if(name, [](unsigned char letter) { return std::isdigit(letter); });
-  }
+  std::string kind = name;
+  std::erase_if(kind, [](unsigned char letter) { return std::isdigit(letter); });
+  if (kind.empty() || !button.Get<Toggle>()) name = kind + (kind.empty() ? "#" : "");
   Ref<GameObject> screen = UICamera::ScreenOf(const_cast<GameObject*>(&button));
   return Str(screen->Name().Replace("(Clone)", ""), "/", name);
 }
@@ -33,13 +39,21 @@ void Used::Ask(const Text& command) {
   asked.insert(command.Split(" ")[0].String());
 }
 
+void Used::Learn(const List<Text>& told) {
+  for (const Text& line : told) {
+    for (auto& [what, names] : All()) {
+      if (line.StartsWith(what)) names->insert(line.Sub(std::strlen(what)).String());
+    }
+  }
+}
+
 bool Used::IsTouched(std::string_view place) {
   return touched.contains(std::string(place));
 }
 
 Lines Used::Tell() {
   Lines lines;
-  for (auto& [what, names] : {std::pair{"asked ", &asked}, {"shown ", &shown}, {"touched ", &touched}}) {
+  for (auto& [what, names] : All()) {
     for (const std::string& name : *names) lines.push_back(what + name);
   }
   return lines;

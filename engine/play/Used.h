@@ -10,6 +10,7 @@ namespace Used {
 void Show(const GameObject& button);
 void Touch(const Ref<GameObject>& button);  // or none
 void Ask(const Text& command);
+void Learn(const List<Text>& told);  // what others have used, as Tell() says it
 
 Text PlaceOf(const GameObject& button);  // "ShopSys/Btn_Buy"
 bool IsTouched(std::string_view place);

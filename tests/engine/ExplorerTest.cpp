@@ -61,6 +61,9 @@ TEST_F(Exploring, FindsWhatNobodyShouldMeet) {
       {button +
            "<object name=\"List\" at=\"0 0\"><BoxCollider2D size=\"400 400\"/><Widget depth=\"5\"/></object>",
        "a button that can't be touched: List takes the touch"},
+      {button +
+           "<object name=\"Box\" at=\"90 0\"><BoxCollider2D size=\"200 90\"/><Widget depth=\"5\"/></object>",
+       "a button that is half covered: Box takes the touch"},
   };
   for (auto& [screen, found] : cases) {
     Show(screen);
@@ -119,6 +122,31 @@ TEST_F(Letters, AScreenWithoutAWayOutIsNoticed) {
   EXPECT_NE(Play("explore 400 1").find("nothing leads out of here"), std::string::npos);
   for (const char* button : {"Btn_Close", "Btn_Read"}) root->Find(button)->SetActive(false);
   EXPECT_NE(Play("explore 60 1").find("nothing can be touched any more"), std::string::npos);
+}
+
+TEST_F(Exploring, WhatIsOtherwiseWhenOneComesBackIsNoticed) {
+  Show(
+      "<Label name=\"Label_Left\" at=\"0 200\" text=\"9 left\"/><Label name=\"Label_Bought\" at=\"0 100\"/>"
+      "<button name=\"Btn_Buy\" text=\"Buy\"/><button name=\"Btn_Again\" at=\"0 -200\" text=\"Again\"/>");
+  Explorer::Know(nullptr, nullptr, [] { return ::Text("tap Btn_Again"); });
+  int bought = 0;
+  auto write = [&](const char* label, int number, const char* what) {
+    root->FindComponent<Label>(label)->SetText(Str(number, what));
+  };
+  auto on = [&](const char* button, std::function<void()> click) {
+    root->FindComponent<Button>(button)->clicks.Add({root.Get(), std::move(click)});
+  };
+  bool isFollowed = true;
+  on("Btn_Buy", [&] {
+    write("Label_Bought", ++bought, " bought");
+    if (isFollowed) write("Label_Left", 9 - bought, " left");
+  });
+  on("Btn_Again", [&] { write("Label_Left", 9 - bought, " left"); });
+  EXPECT_EQ(Play("explore 60 1").find("when one comes back"), std::string::npos);
+  isFollowed = false;
+  std::string said = Play("explore 60 1");
+  EXPECT_NE(said.find("Label_Left"), std::string::npos) << said;
+  EXPECT_NE(said.find("otherwise when one comes back"), std::string::npos) << said;
 }
 
 TEST_F(Exploring, PlaysTheSameGameWithTheSameSeed) {

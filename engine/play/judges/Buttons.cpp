@@ -80,15 +80,22 @@ class Buttons : public Judge {
   }
 
   void JudgeTouch(const UICamera& camera, const Ref<GameObject>& button, const Rect& area) {
-    Ref<GameObject> touched;
-    for (float x : {0.5f, 0.2f, 0.8f}) {
-      Vec3 at = {area.x + area.width * x, area.Centre().y, 0};
-      touched = UICamera::TouchedAt(camera.ToScreen(camera.Owner()->Position() + at));
-      if (Takes(touched, button)) return;
+    constexpr float across[] = {0.5f, 0.2f, 0.8f, 0.1f, 0.9f}, up[] = {0.5f, 0.2f, 0.8f};
+    int taken = 0, lost = 0;
+    Ref<GameObject> taker;
+    for (float y : up) {
+      for (float x : across) {
+        Vec3 at = {area.x + area.width * x, area.y + area.height * y, 0};
+        Ref<GameObject> touched = UICamera::TouchedAt(camera.ToScreen(camera.Owner()->Position() + at));
+        bool isOwn = Takes(touched, button);
+        taken += isOwn;
+        lost += touched && !isOwn;
+        if (touched && !isOwn) taker = touched;
+      }
     }
-    if (touched && IsUnderAWindow(button, touched)) return;
-    Text taker = touched ? Str(touched->Name(), " takes the touch") : "nothing takes the touch";
-    Tell(button, Str("a button that can't be touched: ", taker));
+    if ((taken && lost <= taken) || (taker && IsUnderAWindow(button, taker))) return;
+    Text which = taker ? Str(taker->Name(), " takes the touch") : "nothing takes the touch";
+    Tell(button, Str(taken ? "a button that is half covered: " : "a button that can't be touched: ", which));
   }
 
   Text m_touched;

@@ -9,6 +9,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/activities/exchanges/ExpExchangeSys.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/CalmTips.h"
 #include "game/lobby/screen/InLobby.h"
@@ -129,6 +130,7 @@ void LobbySysUI::InitGroups() {
 void LobbySysUI::InitPlayerArea() {
   auto area = m_lobbySysGO->Find("Panel_HeroHeadInfo");
   m_playerHead = New<NormalPlayerHeadUI>(area);
+  Follow(area, {this, [this] { m_playerHead->Show(PubMethod::GetLocalPlayerHead()); }});
   StartCenterIcon1 = m_lobbySysGO->Find("StartCenter1");
   StartCenterIcon2 = m_lobbySysGO->Find("StartCenter2");
   PlayerHeadHint = m_lobbySysGO->Find("ExpechangHint");
