@@ -43,6 +43,7 @@ void ShowIn(bool hasCard, int width) {
   window = nullptr;
   SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   setenv("GALLIUM_NOOP", "1", true);
+  SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // as where nobody names a renderer
   hasCard ? SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl") : SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
   window = Screen::Open("bench", width, width * 9 / 16);
   unsetenv("GALLIUM_NOOP");  // for the programs that are started from here

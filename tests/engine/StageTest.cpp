@@ -1,8 +1,11 @@
 // What stands, moves and is seen in the scene.
 #include <gtest/gtest.h>
 
+#include <random>
+
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Painter.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Clock.h"
@@ -74,6 +77,42 @@ TEST_F(Cameras, FitTheirViewportIntoTheScreen) {
   EXPECT_EQ(Camera::Main(), camera);
   camera->SetEnabled(false);
   EXPECT_FALSE(Camera::Main());
+}
+
+// Whatever comes, goes, moves or changes its colour: who has looked before sees the same as who looks first.
+TEST_F(Cameras, SeeWhatIsThereNowThoughTheyKeepWhatStands) {
+  Device::SetScreenSize({160, 90});
+  std::mt19937 random(3);
+  auto number = [&](int from, int to) { return std::uniform_int_distribution(from, to)(random) * 1.f; };
+  std::vector<Ref<MeshRenderer>> bodies(12);
+  auto seenBy = [](const Ref<Camera>& camera) {
+    auto picture = New<Picture>(160, 90);
+    auto list = New<DrawList>();
+    list->SetPlacement(Placement::At({}, 0, {0.125f, 0.125f}));
+    list->Add(camera->Draw());
+    Painter::Paint(*list, *picture);
+    return picture->Rows();
+  };
+  for (int look = 0; look < 80; ++look) {
+    Ref<MeshRenderer>& body = bodies[look % bodies.size()];
+    if (!body || look % 9 == 0) {
+      if (body) body->Owner()->DestroyNow();
+      body = Make<MeshRenderer>("Body", {number(-6, 10), number(0, 3), number(-6, 6)});
+      body->size = {number(1, 3), number(1, 3), number(1, 3)};
+    }
+    if (look % 4 == 0) body->Owner()->SetPosition({number(-6, 10), number(0, 3), number(-6, 6)});
+    if (look % 4 == 1) body->Owner()->SetEuler({0, number(1, 8) * 40, 0});
+    if (look % 4 == 2) body->color = {number(0, 4) / 4, number(0, 4) / 4, 0.5f, look % 3 ? 1 : 0.5f};
+    if (look % 4 == 3) body->shape = static_cast<Solid>(look % 7);
+    bodies[0]->isOutlined = look % 3 == 0;
+    bodies[0]->SetEnabled(look % 7 > 0);
+    if (look % 20 == 19) camera->Owner()->SetPosition({3, 8 + number(0, 3), 12});
+    auto seen = seenBy(camera);
+    Ref<Camera> other = Make<Camera>("Other", camera->Owner()->Position());
+    other->Owner()->SetRotation(camera->Owner()->Rotation());
+    ASSERT_EQ(seen, seenBy(other)) << look;
+    other->Owner()->DestroyNow();
+  }
 }
 
 TEST(Rays, HitTheNearestBodyOnTheirLayers) {
