@@ -1,6 +1,7 @@
 // What a player owns, buys and draws: the bag, the shops, the hero draw and the treasure chests.
 #include "abi/PlayerRecords.h"
 #include "engine/base/DateTime.h"
+#include "engine/base/Numbers.h"
 #include "engine/input/Input.h"
 #include "engine/play/Sight.h"
 #include "engine/scene/World.h"
@@ -135,6 +136,21 @@ TEST_F(Goods, AMerchantWhoLeavesTakesHisQuestionsWithHim) {
   EXPECT_TRUE(Shown("ShopBuyItemDialog"));
   Wait(70);
   EXPECT_FALSE(Shown("ShopBuyItemDialog"));
+}
+
+// The shops' day ends while one thinks about it.
+TEST_F(Goods, AShopTellsTheNewPriceBeforeItIsPaid) {
+  Do("date 2026-03-11 23:59");
+  Open(ESubSys::Shop);
+  Tap("ShopItem_0");
+  int lowered = ParseInt32(Text("Label_BuyPrice")).value_or(0);
+  Wait(70);
+  Tap("ShopBuyItemDialog/Btn_Buy");
+  EXPECT_EQ(game_client_->player_->coin_, 500000);
+  EXPECT_GT(ParseInt32(Text("Label_BuyPrice")).value_or(0), lowered);
+  Tap("ShopBuyItemDialog/Btn_Buy");
+  Wait(0.1);
+  EXPECT_LT(game_client_->player_->coin_, 500000);
 }
 
 TEST_F(Goods, WhoPlaysAtTheSameHourEachDayHearsOfBothMerchants) {

@@ -122,17 +122,20 @@ void ShopCounter::AskToBuy(Ref<ContentItemData> data) {
   question->PriceSprite = look.icon;
   question->PriceAtlas = look.atlas;
   question->Price = Str(price.costType == ECostType_Money ? "[ffdc5a]" : "[e0edf3]", price.total);
-  ShopDialogControl::ShowShopBuyItemDialog(question, {this, &ShopCounter::Buy});
+  m_offer = {};
+  m_offer.Show(price.total);
+  ShopDialogControl::ShowShopBuyItemDialog(question, {this, [this, data](int) { Buy(data); }});
 }
 
-void ShopCounter::Buy(int guid) {
-  auto row = getShopItemData(guid);
+void ShopCounter::Buy(Ref<ContentItemData> data) {
+  auto row = getShopItemData(data->m_guid);
   if (!row) return;
-  Price price = PriceOf(guid);
+  Price price = PriceOf(data->m_guid);
+  if (!m_offer.Sells(price.total)) return AskToBuy(data);
   auto costType = static_cast<ECostType>(price.costType);
   if (costType == ECostType_Money && !PubMethod::CheckCanCost(costType, price.total)) return;
   if (!CanPay(costType, price.total)) return PublicDialogSys::GetInstance()->ShowGetPathDialog(costType);
-  VornCore::HandleGMCmd(Str("buy_shop_item ", ToInt(m_shop), " ", guid, " ", row->item_id_));
+  VornCore::HandleGMCmd(Str("buy_shop_item ", ToInt(m_shop), " ", data->m_guid, " ", row->item_id_));
   AudioType sound = AudioTypeConvert::GetAudioTyep(NameOf(costType));
   AudioEventData::Play(sound == AudioType::MaxCount ? AudioType::CostDefault : sound);
 }

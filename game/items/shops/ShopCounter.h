@@ -6,6 +6,7 @@
 
 #include "abi/EnumNames.h"
 #include "game/items/shops/ShopData.h"
+#include "game/ui/Offer.h"
 
 class ShopCounter : public Shared {
  public:
@@ -21,8 +22,9 @@ class ShopCounter : public Shared {
   void AskForNewGoods();
 
  private:
-  void Buy(int guid);
+  void Buy(Ref<ContentItemData> data);
   void Renew(int cost, bool withScroll);
 
   GameClient::EShopType m_shop;
+  Offer m_offer;  // of the good that is asked about
 };
