@@ -4,9 +4,11 @@
 #include "abi/CommonRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Game.h"
 #include "clientdll/Message.h"
 #include "clientdll/activities/common/ActivityList.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Goods.h"
 
@@ -49,6 +51,15 @@ Verb take("requestSharedStatus", [](Game& game, Words&) {
   if (game.Of<Sharing>()->state != Goal::Reached) Refuse();
   Give(game, RewardsAt(gifts.Get(IdOf(ActivityType_ShareGift))->rewards_));
   SetState(game, Goal::Taken);
+});
+
+// Its page closes after a newcomer's first weeks.
+During newDay(Moment::NewDay, [](Game& game) {
+  auto sharing = game.Of<Sharing>();
+  if (sharing->state != Goal::Reached || RunOf(game, ActivityType_ShareGift).end > game.Now()) return;
+  sharing->state = Goal::Taken;
+  SendForgotten(game, ActivityType_ShareGift,
+                RewardsAt(gifts.Get(IdOf(ActivityType_ShareGift))->rewards_));
 });
 
 }  // namespace

@@ -143,7 +143,8 @@ During newDay(Moment::NewDay, [](Game& game) {
   gifts->online_taken.Clear();
   ++player->player_log_days_;
   player->sign_today_ = player->sign_vip_reward_ = 0;
-  if (std::exchange(gifts->month, MonthOf(game)) != gifts->month) player->sign_num_ = 0;
+  int month = MonthOf(game);
+  if (std::exchange(gifts->month, month) != month) player->sign_num_ = 0;
   game.Show();
   Note(game, Deed::Days);
   TellOnline(game);

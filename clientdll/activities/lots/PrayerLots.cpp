@@ -32,7 +32,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int unranked = -1;
 constexpr int smallest = 10'000, largest = 99'999;
 
 Table<HitRow> hitRewards("lot-hits", {"hits"}, {RecordsIn<PlayerReward>("reward")});
@@ -125,9 +124,9 @@ void TellRanking(Game& game) {
 void TellLots(Game& game) {
   auto log = Log(game);
   TellRanking(game);
+  int place = PlaceAmong(log->current, Others(game, *log)) - 1;  // told from 0 on; -1 without a number
   SendNumbers(game, EDll2CS_RefreshPrayLots,
-              {log->current, log->best, game.Player()->pray_lots_point_,
-               log->current ? PlaceAmong(log->current, Others(game, *log)) : unranked, log->hits});
+              {log->current, log->best, game.Player()->pray_lots_point_, place, log->hits});
 }
 
 void Spend(Game& game, const char* price) {
@@ -171,6 +170,7 @@ During newProgram(Moment::NewProgram, &TellTimes);
 
 WhenNoted stamina(Deed::Stamina, [](Game& game, int points) {
   if (!IsHeld(game, ActivityType_PrayLots)) return;
+  Log(game);  // its end draws for the points, also for who never looked in
   game.Player()->pray_lots_point_ += points;
   game.Show();
 });

@@ -71,7 +71,7 @@ During end(Moment::NewDay, [](Game& game) {
   if (RunOf(game, ActivityType_FightRank).end > game.Now() ||
       std::exchange(game.Of<PowerRace>()->isOver, true))
     return;
-  if (int place = PlaceOf(game); place <= lastPlace)
+  if (int place = PlaceOf(game); place && place <= lastPlace)
     RewardPlace(game, "競争の行司", "戦力競争", place, RewardsAt(places.Get(place)->rewards));
 });
 

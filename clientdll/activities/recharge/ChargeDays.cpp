@@ -66,7 +66,8 @@ OnRecharge countDay([](Game& game, int) {
 
 During newDay(Moment::NewDay, [](Game& game) {
   auto offers = game.Of<Offers>();
-  if (std::exchange(offers->month, DateOf(game).Month()) == offers->month) return;
+  int month = DateOf(game).Month();
+  if (std::exchange(offers->month, month) == month) return;
   auto forgotten = List<Ref<PlayerReward>>::New();
   for (const Ref<ChargeSignRow>& row : chargeSigns.GetAll()) {
     if (row->days <= offers->charge_days && !offers->charge_taken.Contains(row->days))

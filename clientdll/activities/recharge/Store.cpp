@@ -62,13 +62,14 @@ void Deliver(Game& game, const ProductRow& row) {
   Raise::handleBuyRechargeItemOk(game.Client());
 }
 
-Verb vipExtraMoneyStatus("vipExtraMoneyStatus", [](Game& game, Words&) {
+void TellTaken(Game& game) {
   auto rows = products.GetAll();
   Raise::handleBeginVipWelfareDataStatus(game.Client(), rows.Count());
   for (const Ref<ProductRow>& row : rows)
     Raise::handleVipWelfareDataStatus(game.Client(), row->money_, IsTaken(game, *row));
   Raise::handleEndVipWelfareDataStatus(game.Client());
-});
+}
+Verb vipExtraMoneyStatus("vipExtraMoneyStatus", [](Game& game, Words&) { TellTaken(game); });
 
 // An order's key, with which the store hands it over.
 Verb playerPayGenkey("playerPayGenkey", [](Game& game, Words& words) {
@@ -133,6 +134,7 @@ During newDay(Moment::NewDay, [](Game& game) {
   recharges->bought_today.Clear();
   recharges->open.Clear();
   recharges->today = 0;
+  TellTaken(game);
 });
 
 }  // namespace

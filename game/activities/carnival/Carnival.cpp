@@ -43,7 +43,6 @@ void Carnival::refreshAllCarnivalState(int state, int newPoints, int goalReceive
   getRewardNum = rewards;
   m_untilEnd.Start(secondsLeft);
   m_untilGoal.Start(secondsLeft - aDay);
-  hadGetTotalInfo = true;
 }
 
 void Carnival::OnGlobalRewardFlag(int flag) {

@@ -104,7 +104,7 @@ class Carnival : public ServerListener {
   int m_claimedTask = -1;  // that gives them; -1 for the goal
   Countdown m_untilEnd, m_untilGoal;
   EachSecond m_second;
-  bool bInit = false, hadGetTotalInfo = false;
+  bool bInit = false;
 };
 
 // A task as the native library has it, of either carnival.

@@ -206,7 +206,7 @@ void SortitionSysUI::RefreshPartyLeftTime() {
 
 void SortitionSysUI::Draw() {
   if (m_isShown) return;
-  if (SortitionSys::CanDraw()) m_suspense.Begin();
+  if (SortitionSys::CanDraw() && m_sortitionSys->IsOpenSortition()) m_suspense.Begin();
   m_sortitionSys->ReqSortition();
 }
 

@@ -56,10 +56,6 @@ bool TimeGodSys::HandleMessage(Ref<GameEvent> evt) {
   return ServerListener::HandleMessage(evt);
 }
 
-void TimeGodSys::Init() {
-  if (!std::exchange(m_bInit, true)) AskState();
-}
-
 void TimeGodSys::Enter() {
   if (m_sysUI) return;
   m_sysUI = New<TimeGodUI>(this);

@@ -25,7 +25,6 @@ class TimeGodSys : public ServerListener {
   void Destroy() override;
   bool HandleMessage(Ref<GameEvent> evt) override;
 
-  void Init();  // asks the server, once
   void Enter();
   void closeSys();
   bool HotUpdate();       // true: it was open and asked anew
@@ -57,5 +56,4 @@ class TimeGodSys : public ServerListener {
   Ref<ShowRewardCardPanel> m_showRewardUI;
   Ref<LotteryCardRewardPanel> m_lotteryCardRewardPanel;
   Ref<DrawShow> m_show;
-  bool m_bInit = false;
 };
