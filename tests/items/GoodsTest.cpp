@@ -211,10 +211,12 @@ TEST_F(Goods, ThingsTellWhereTheyComeFrom) {
 
 TEST_F(Goods, CoinsCanBeBoughtUntilThereAreNoTimesLeft) {
   Tap("Btn_AddGod");
-  Tap("Btn_Right_P");
-  Tap("ConfirmBuyCoin/Btn_Right");
-  Wait(10);
-  EXPECT_FALSE(Shown("ConfirmBuyCoin"));
+  for (int fives = 0; fives < 2; ++fives) {
+    Tap("Btn_Right_P");
+    Tap("ConfirmBuyCoin/Btn_Right");
+    Wait(10);
+    EXPECT_FALSE(Shown("ConfirmBuyCoin"));
+  }
   EXPECT_TRUE(Shown("BuyCoinNoTimes"));
 }
 

@@ -65,6 +65,7 @@ RewardDoubleSysManager::RewardDoubleSysManager() : WelfarePage("RewardDoubleSys/
 }
 
 void RewardDoubleSysManager::OnState(std::int32_t open, std::int64_t secondsLeft, std::int32_t row) {
+  if (open != 1 || row != m_row) m_isSeen = false;  // each time something else is doubled
   m_isOpen = open == 1;
   m_secondsLeft = secondsLeft;
   m_row = row;
@@ -73,6 +74,11 @@ void RewardDoubleSysManager::OnState(std::int32_t open, std::int64_t secondsLeft
 Ref<RewardDoubleItemData> RewardDoubleSysManager::Row() const {
   auto table = VNLocalDataManager::GetLocalDataMap<RewardDoubleItemsDataMap>();
   return table ? table->getItemByID(m_row) : nullptr;
+}
+
+void RewardDoubleSysManager::Enter(ActivityType type) {
+  WelfarePage::Enter(type);
+  m_isSeen = true;
 }
 
 void RewardDoubleSysManager::Build() {

@@ -29,7 +29,8 @@ class RewardDoubleSysManager : public WelfarePage {
   RewardDoubleSysManager();
 
   bool Opened(ActivityType) override { return m_isOpen; }
-  bool HaveReward(ActivityType) override { return m_secondsLeft > 0; }
+  bool HaveReward(ActivityType) override { return m_secondsLeft > 0 && !m_isSeen; }
+  void Enter(ActivityType type) override;
 
  private:
   void Build() override;
@@ -37,7 +38,7 @@ class RewardDoubleSysManager : public WelfarePage {
   Ref<RewardDoubleItemData> Row() const;
   void OnState(std::int32_t open, std::int64_t secondsLeft, std::int32_t row);
 
-  bool m_isOpen = false;
+  bool m_isOpen = false, m_isSeen = false;
   std::int64_t m_secondsLeft = 0;
   int m_row = 0;
   RewardIcons m_rewards;

@@ -149,7 +149,10 @@ void DailyDiscountSysManager::Buy(Pack pack) {
     return ResourcesLackSys::ShowFunctionWindow(vipWindow, List<Text>::New(), List<Text>::New(), Lang(506),
                                                 buyTag);
   if ((pack == Normal ? Status()->m_normalCount : Status()->m_vipCount) >= row->buy_times_) return Toast(507);
-  if (AskToSpend({"pack", Lang(10589), ERewardType_Money, row->new_price_}, {this, [=, this] { Buy(pack); }}))
+  if (AskToSpend({"pack", Lang(10589), ERewardType_Money, row->new_price_},
+                 {this, [=, this, id = row->item_id_] {
+                    PackOf(pack)->item_id_ == id ? Buy(pack) : Toast(505);  // midnight brings others
+                  }}))
     VornCore::HandleGMCmd(Str("dailyDiscountBuyItem ", ToInt(pack)));
 }
 

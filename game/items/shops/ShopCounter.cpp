@@ -142,6 +142,13 @@ void ShopCounter::Buy(Ref<ContentItemData> data) {
 
 // --- New goods.
 
+int ShopCounter::PriceOfNewGoods() const {
+  int discount = DiscountOnNewGoods(m_shop);
+  float factor =
+      discount < 0 ? 1 : PubMethod::GetTimeLimtActiveDiscount(static_cast<ETimeLimitDiscountType>(discount));
+  return TruncateToInt(factor * static_cast<float>(getShopRefreshCost(m_shop)));
+}
+
 void ShopCounter::AskForNewGoods() {
   auto costType = static_cast<ECostType>(getShopRefreshCostType(m_shop));
   auto scroll = getShopRefreshSubstitudeItem(m_shop);
@@ -154,30 +161,34 @@ void ShopCounter::AskForNewGoods() {
     dialogs->ShowTextDialog(Str(name, "|", owned, "/", scroll->substitude_num_),
                             {this,
                              [this](DialogEventType button, Value) {
-                               if (button == DialogEventType::RightBtn) Renew(0, true);
+                               if (button == DialogEventType::RightBtn) Renew();
                              }},
                             TextDialogType::ShopRefresh);
     return;
   }
-  int discount = DiscountOnNewGoods(m_shop);
-  float factor =
-      discount < 0 ? 1 : PubMethod::GetTimeLimtActiveDiscount(static_cast<ETimeLimitDiscountType>(discount));
-  int cost = TruncateToInt(factor * static_cast<float>(getShopRefreshCost(m_shop)));
+  m_offer = {};
+  m_offer.Show(PriceOfNewGoods());
   dialogs->SetTextDialogAtlas(PubMethod::GetIconNameAndAtlas(costType, -1).atlas);
-  dialogs->ShowTextDialog(Str(NameOfCurrency(costType), "|", cost),
+  dialogs->ShowTextDialog(Str(NameOfCurrency(costType), "|", PriceOfNewGoods()),
                           {this,
-                           [this, cost](DialogEventType button, Value) {
-                             if (button == DialogEventType::RightBtn) Renew(cost, false);
+                           [this](DialogEventType button, Value) {
+                             if (button == DialogEventType::RightBtn) PayForNewGoods();
                            }},
                           TextDialogType::ShopRefresh);
 }
 
-void ShopCounter::Renew(int cost, bool withScroll) {
+void ShopCounter::PayForNewGoods() {
+  int cost = PriceOfNewGoods();
+  if (!m_offer.Sells(cost)) return AskForNewGoods();
   auto costType = static_cast<ECostType>(getShopRefreshCostType(m_shop));
-  if (!withScroll && !CanPay(costType, cost)) {
+  if (!CanPay(costType, cost)) {
     if (costType != ECostType_Money && costType != ECostType_Coin)
       return Toast(Str(NameOfCurrency(costType), Lang(3045)));
     return void(PubMethod::CheckCanCost(costType, cost));
   }
+  Renew();
+}
+
+void ShopCounter::Renew() {
   VornCore::HandleGMCmd(Str("refresh_shop ", ToInt(m_shop)));
 }

@@ -23,8 +23,10 @@ class ShopCounter : public Shared {
 
  private:
   void Buy(Ref<ContentItemData> data);
-  void Renew(int cost, bool withScroll);
+  int PriceOfNewGoods() const;
+  void PayForNewGoods();
+  void Renew();
 
   GameClient::EShopType m_shop;
-  Offer m_offer;  // of the good that is asked about
+  Offer m_offer;  // what is being asked about
 };
