@@ -57,10 +57,10 @@ Ref<TownDuel> FightDuel(Game& game, War war, const WarTown& town, std::int64_t a
   duel->defender = defender;
   if (isKept) {
     duel->luck = SomeLuck();
-    duel->isWon = Fight({.own = KeepTeam(game, war, town, attacker),
-                         .enemies = KeepTeam(game, war, town, defender),
-                         .luck = duel->luck})
-                      .Play();
+    duel->isDefence = defender == Me(game) || MateOf(game, defender);
+    auto own = KeepTeam(game, war, town, attacker), others = KeepTeam(game, war, town, defender);
+    if (duel->isDefence) std::swap(own, others);
+    duel->isWon = Fight({.own = own, .enemies = others, .luck = duel->luck}).Play() != duel->isDefence;
   } else {
     double ours = PowerOf(game, *PersonOf(attacker)), theirs = PowerOf(game, *PersonOf(defender));
     duel->isWon = RandomInt(0, 100) < 100 * ours / (ours + theirs);

@@ -12,6 +12,7 @@
 #include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/family/functions/WayBackToHall.h"
 #include "game/family/hall/FamilyChamberPredefine.h"
 #include "game/family/hall/FamilySortHelper.h"
 #include "game/family/hall/FamilySysChamber.h"
@@ -361,5 +362,6 @@ void FamilyListSys::EnterFamily() {
   Ref<FamilyListSys> alive = this;
   if (!game_client_->family_data_ || !game_client_->family_data_->family_id_) return Toast(745);
   DestroySys();
+  WayBackToHall::Forget();
   FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::FAMILY);
 }

@@ -114,6 +114,7 @@ void ConquerDiagramUIInfo::RefreshMatchTime_Diagram() {
   if (!left) {
     KillTimer_Diagram();
     if (gameObject->IsActiveInHierarchy()) SetInfo();
+    return;
   }
   Widgets::SetText(gameObject, "Label_Time", PubMethod::Span(left));
 }

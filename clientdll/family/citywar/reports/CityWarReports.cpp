@@ -115,13 +115,14 @@ void ShowAgain(Game& game, Words& words) {
   Ref<TownBattle> battle = index >= 0 && index < town->battles.Count() ? town->battles[index] : nullptr;
   Ref<TownDuel> duel = battle && place >= 0 && place < battle->duels.Count() ? battle->duels[place] : nullptr;
   if (!duel || !duel->luck) return Raise::handleClientOnlyJsonResp(game.Client(), noRecord, "");
+  std::int64_t own = duel->attacker, other = duel->defender;
+  if (duel->isDefence) std::swap(own, other);
   BattlePlan plan;
   plan.field = stages.At(TownRow(war, town->id)->FightFieldId);
-  plan.own = PastTeamOf(game, war, *town, duel->attacker);
-  plan.enemies = PastTeamOf(game, war, *town, duel->defender);
+  plan.own = PastTeamOf(game, war, *town, own);
+  plan.enemies = PastTeamOf(game, war, *town, other);
   plan.luck = duel->luck;
-  ShowAgain(game, plan, DescribeFighter(game, duel->attacker)->PlayerName,
-            DescribeFighter(game, duel->defender)->PlayerName);
+  ShowAgain(game, plan, DescribeFighter(game, own)->PlayerName, DescribeFighter(game, other)->PlayerName);
 }
 Replay ofCity(EServerBattleType_FamWar, &ShowAgain<War::City>);
 Replay ofGreat(EServerBattleType_CrossFamWar, &ShowAgain<War::Great>);
