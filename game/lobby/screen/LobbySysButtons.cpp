@@ -35,6 +35,7 @@ void LobbySys::LookAgain() {
   CheckRedTip();
   CheckNewTip();
   CheckBubbles();
+  LobbySceneMgr::GetInstance()->SetMoneyAndMysicShopShow();
   LobbySceneMgr::GetInstance()->CheckTwoShopOpen();
 }
 

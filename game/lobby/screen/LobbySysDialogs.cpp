@@ -234,7 +234,8 @@ void LobbySys::OnBtnGroupsEvents(int index, Text npcName) {
     if (m_limitType == ELimitSystemType_Team) return TeamSysMgr::GetInstance()->Show();
     if (m_limitType == ELimitSystemType_Dungeon)
       return ShowSysTypeDialog(ToInt(ESysTypeDialog::TeamPveEnterDialog));
-    if (m_limitType >= ELimitSystemType_ShopCommon && m_limitType <= ELimitSystemType_ShopMoney) {
+    bool isShop = m_limitType >= ELimitSystemType_ShopCommon && m_limitType <= ELimitSystemType_ShopMoney;
+    if (isShop && PubMethod::CheckSysOpen(m_limitType, true)) {  // he may have left during the talk
       VornCore::HandleGMCmd("enterShop");
     }
     if (m_limitType == ELimitSystemType_TimeLimitedFishing) {

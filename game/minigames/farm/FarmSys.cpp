@@ -126,8 +126,6 @@ void FarmSys::OnSceneLoaded() {
   InitData();
   Follow(m_farmSysGo, {this, &FarmSys::Fill});
   SetPlayerName();
-  int today = static_cast<int>(server_time().TimeOfDay().TotalSeconds());
-  m_lastResumeTime = m_seedResumeTime - today % m_seedResumeTime;
   StartCountDown();
   VornCore::HandleGMCmd(Str("refreshFarmInfo ", MyId()));
   VornCore::HandleGMCmd("getFishPondVitalityPresentInfo");
@@ -504,6 +502,8 @@ void FarmSys::StartCountDown() {
   Stop(m_resumeId);
   auto player = game_client_->player_;
   if (!player || !m_farmSysUi) return;
+  int today = static_cast<int>(server_time().TimeOfDay().TotalSeconds());
+  m_lastResumeTime = m_seedResumeTime - today % m_seedResumeTime;
   bool isWaiting = player->noraml_farm_seed_ < static_cast<float>(m_maxSeedCount);
   m_farmSysUi->Panel().ShowResumeTime(isWaiting);
   if (isWaiting) m_resumeId = TimerHelper::SetRepeatTimer({this, &FarmSys::SeedTick}, 1);

@@ -156,7 +156,7 @@ void SlotsSysUI::Spin(int specials, const List<int>& offsets, Rewards list, bool
   rewards = list;
   isHaveNewSpecial = hasMore;
   isStart = true;
-  if (IsPlayAni) return;
+  if (IsPlayAni) return LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, false);  // until the reels stand
   for (const auto& line : Lines) line->ShowResult();
   UpdateSysUI();
 }

@@ -23,6 +23,7 @@
 #include "game/social/friends/FriendSystemMainUi.h"
 #include "game/social/players/RoleClickManager.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;
@@ -273,7 +274,7 @@ void NewFriendSystem::AskToAddFriend(std::int64_t player) {
   auto add = [this, player] {
     bool isAnswer = FindIn(Model()->friend_requests_, player) != nullptr;
     AddFriend(player);
-    if (!isAnswer && !IsFriend(player)) Toast(85);
+    if (!isAnswer && !IsFriend(player) && PubMethod::HasRoomForFriends()) Toast(85);
   };
   m_confirmation = New<AddFriendMessageBox>(person, Callback<>{this, add});
 }
@@ -293,7 +294,7 @@ void NewFriendSystem::AddAll(People people) {
   for (Person person : people.Copy()) {
     if (!IsFriend(person->friend_db_id_)) AddFriend(person->friend_db_id_);
   }
-  Toast(sent);
+  if (PubMethod::HasRoomForFriends()) Toast(sent);
 }
 
 // "Player:700001"

@@ -78,6 +78,7 @@ void EMailDialogSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_emailDialogUI->OnGetAll = {this, &EMailDialogSys::GetAll};
   m_emailDialogUI->OnClose = {this, &EMailDialogSys::Close};
   m_order.Clear();
+  m_awaited = 0;
   OpenOne();
   Follow(m_emailDialogUI->GetRoot(), {this, &EMailDialogSys::Fill});
 }
@@ -118,8 +119,9 @@ void EMailDialogSys::Fill() {
   if (!rows.Count()) m_emailDialogUI->HideDetail();
 }
 
-// Some letter is always open.
+// Some letter is always open. While all are being emptied the next one is about to go as well.
 void EMailDialogSys::OpenOne() {
+  if (m_awaited) return;
   auto mails = GetShownMails();
   bool isChosenThere = mails.FindIndex([this](auto& mail) { return mail->mail_sid_ == m_curEmaiId; }) >= 0;
   if (!isChosenThere && mails.Count()) EmailBoxClick(mails[0]->mail_sid_);

@@ -105,7 +105,7 @@ void RoleFunctionManager::AddFriend(const LobbyPlayerInfo& player) {
   Text refusal = PubMethod::CheckSysOpenWithWarningString(GameClient::ELimitSystemType_Friend, true, true);
   if (!refusal.IsEmpty()) return Toast(refusal);
   VornCore::HandleGMCmd(Str("applyAddFriend ", player.m_playerName));
-  Toast(85);
+  if (PubMethod::HasRoomForFriends()) Toast(85);
 }
 
 void RoleFunctionManager::BlackList(const LobbyPlayerInfo& player) {

@@ -99,6 +99,10 @@ bool IsFriend(Text name) {
   return game_client_->friend_sys_->friends_.FindIndex([&](auto& info) { return info->name_ == name; }) >= 0;
 }
 
+bool HasRoomForFriends() {
+  return game_client_->friend_sys_->friends_.Count() < getAllBuyCurrencyTime(EVipFuncType_FriendNum);
+}
+
 Ref<Dungeon_Info> GetDungeonInfo() {
   return getDungeonInfo(game_client_->dungeon_id_);
 }
