@@ -58,8 +58,9 @@ class Lobby : public Play {
     std::set<std::string> windows;
     auto root = core->GetUICameraGO();
     for (int i = 0; i < root->ChildCount(); ++i) {
-      bool isToast = root->Child(i)->Name() == "FlashDialog";
-      if (root->Child(i)->IsActive() && !isToast) windows.insert(root->Child(i)->Name().String());
+      std::string name = root->Child(i)->Name().String();
+      bool comesByItself = name == "FlashDialog" || name == "PetNameLabel";  // with whoever strolls about
+      if (root->Child(i)->IsActive() && !comesByItself) windows.insert(name);
     }
     return windows;
   }
