@@ -171,4 +171,17 @@ TEST_F(Exchanges, ShopsAreCheaperOnTheirDay) {
   EXPECT_TRUE(Shown("Discount_Monety"));
 }
 
+// Midnight brings other packs while one thinks about it.
+TEST_F(Exchanges, OnlyThePackThatWasAskedAboutIsSold) {
+  Do("level 20");
+  Do("money 1000");
+  Do("date 2026-03-20 23:59");
+  Show(ActivityType_DailyDiscount);
+  Tap("Button_Buy");
+  Wait(70);
+  Tap("TipDialog/Btn_Right");
+  Wait(0.1);
+  EXPECT_EQ(Diamonds(), 1000);
+}
+
 }  // namespace

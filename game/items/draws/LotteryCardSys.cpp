@@ -1,5 +1,6 @@
 #include "game/items/draws/LotteryCardSys.h"
 
+#include <algorithm>
 #include <climits>
 
 #include "abi/ActivityEnums.h"
@@ -376,7 +377,7 @@ void LotteryCardSys::CoinTimer() {
 
 void LotteryCardSys::RefreshSoulBoxTime() {
   if (!m_LotteryCardNewUI) return;
-  int wholeMinutes = m_soulBoxRestTime / 60 * 60;
+  int wholeMinutes = std::max(m_soulBoxRestTime / 60, 1) * 60;
   m_LotteryCardNewUI->RefreshSoulBoxTime(Str(Lang(10441), PubMethod::Span(wholeMinutes), "[-]"));
 }
 
