@@ -126,6 +126,7 @@ void PreserveSetting::SetOpenOutLine(bool open) {
 void PreserveSetting::InitAudioRecord() {
   GameAudioOpen.Read();
   GameMusicOpen.Read();
+  GameVolume.Read();
 }
 
 void PreserveSetting::ReadRecord() {

@@ -22,6 +22,9 @@
 #include "game/ui/Windows.h"
 #include "game/ui/dialogs/AppRateDialog.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
+#include "game/ui/dialogs/CompositeDialog.h"
+#include "game/ui/dialogs/CostMoneyDialog.h"
+#include "game/ui/dialogs/InputWordDialog.h"
 #include "game/ui/dialogs/ItemGetPathDialog.h"
 #include "game/ui/dialogs/OfficialRankUpDialogUI.h"
 #include "game/ui/dialogs/RewardRuneDialog.h"
@@ -247,6 +250,9 @@ void PublicDialogSys::EndVisit() {
   HideAllDialog();
   HideTextDialog();
   HideTipDialog();
+  EndTheOne<CompositeDialog>();
+  EndTheOne<CostMoneyDialog>();
+  EndTheOne<InputWordDialog>();
 }
 
 // What each request begins with: others are hidden, and from now on the clicks are the new caller's.

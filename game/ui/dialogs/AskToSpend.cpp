@@ -4,6 +4,8 @@
 #include <string>
 
 #include "abi/ItemEnums.h"
+#include "game/core/GameEvent.h"
+#include "game/core/ServerListener.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Price.h"
@@ -27,13 +29,24 @@ ECostType CostOf(ERewardType currency) {
                                         : ECostType_None;  // the caller knows how much there is
 }
 
-// The question, and what the player has agreed to.
-class SpendingDialog : public Shared {
+// The question, which ends when the player is led to another system, and what he has agreed to.
+class SpendingDialog : public ServerListener {
  public:
   SpendingDialog()
       : m_window(New<UITipDialog>(VornCore::GetIntance()->GetUICameraGO(),
-                                  DialogReport{this, &SpendingDialog::Hear}, false, true)) {}
-  void Destroy() { m_window->Destroy(); }
+                                  DialogReport{this, &SpendingDialog::Hear}, false, true)) {
+    Listen(::EventMainType::ChangeSysReal);
+  }
+  void Destroy() override {
+    ServerListener::Destroy();
+    m_window->Destroy();
+  }
+  bool HandleMessage(Ref<::GameEvent> evt) override {
+    if (evt->EvtType != ::EventMainType::ChangeSysReal) return false;
+    m_window->HideUI();
+    m_again = nullptr;
+    return false;
+  }
 
   bool MayTake(const Spending& spending) const {
     return spending.amount <= std::max(Agreed(m_yes, spending), Agreed(m_settled, spending));

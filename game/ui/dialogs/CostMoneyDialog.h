@@ -32,6 +32,7 @@ class CostMoneyDialog : public Shared {
   static Ref<CostMoneyDialog> GetInstance();
   CostMoneyDialog();
   void Refresh(CostMoneyType type, int cost, Callback<> action);
+  void Destroy() { m_dialogUi->Destroy(); }
 
  private:
   Ref<CostMoneyDialogUI> m_dialogUi;
