@@ -262,8 +262,10 @@ Verb count(
 
 // --- The player's own.
 
+// Who comes back to the game finds those who wait for an answer.
 Verb tell("team_teaminfo", [](Game& game, Words&) {
   if (IsInTeam(game)) TellTeam(game);
+  if (Leads(game) && game.Of<Team>()->applicants.Count()) TellApplicants(game);
 });
 
 Verb create("team_create", [](Game& game, Words&) {

@@ -38,6 +38,12 @@ Text SpeedOf(int card) {
   return PubMethod::Amount(FormationLogic::PropertyOf(card, "speed_"));
 }
 
+void AskForFriendship(const Text& name) {
+  if (PubMethod::IsFriend(name)) return Toast(Lang(84, {TextLayout::Literal(name)}));
+  VornCore::HandleGMCmd(Str("applyAddFriend ", name));
+  Toast(85);
+}
+
 }  // namespace
 
 void ArenaRankSys::OnShowDefensiveFormation(std::int64_t dbId) {
@@ -153,12 +159,7 @@ void ArenaRankSys::FormationDialogCall(PlayerFormationEventType type) {
 
 void ArenaRankSys::AddFriend() {
   if (m_curOprplayerId == m_localPlayerDBId) return Toast(86);
-  auto info = GetChallegeInfo(m_curOprplayerId);
-  if (!info) return;
-  if (PubMethod::IsFriend(info->playerName_))
-    return Toast(Lang(84, {TextLayout::Literal(info->playerName_)}));
-  VornCore::HandleGMCmd(Str("applyAddFriend ", info->playerName_));
-  Toast(85);
+  if (auto info = GetChallegeInfo(m_curOprplayerId)) AskForFriendship(info->playerName_);
 }
 
 void ArenaRankSys::OnSettingTalk(Text text) {
@@ -176,5 +177,8 @@ void ArenaRankSys::OnChallegeInfo(int, Opponent info, List<Ref<ChallegeCardInfo>
   auto data = GetFormationData(info, cards);
   data->CenterBtnName = Lang(79);
   data->LeftBtnName = data->RightBtnName = "";
-  PlayerFormationInfoDialog::GetInstance()->Show(data, nullptr);
+  auto befriend = [name = info->playerName_](PlayerFormationEventType button) {
+    if (button == PlayerFormationEventType::AddFriend) AskForFriendship(name);
+  };
+  PlayerFormationInfoDialog::GetInstance()->Show(data, {this, befriend});
 }
