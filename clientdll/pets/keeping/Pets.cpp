@@ -1,5 +1,6 @@
 #include "clientdll/pets/keeping/Pets.h"
 
+#include <cmath>
 #include <map>
 
 #include "abi/GrowthRecords.h"
@@ -220,8 +221,12 @@ struct Fed : Shared {
 };
 
 // No pet gets higher than its master.
+int HighestFor(Game& game) {
+  return std::min<int>(game.Player()->player_level_, petLevels.GetAll().Count());
+}
+
 bool Feed(Game& game, Pet& pet, double exp) {
-  int highest = std::min<int>(game.Player()->player_level_, petLevels.GetAll().Count());
+  int highest = HighestFor(game);
   if (pet.level >= highest) return false;
   int before = pet.level;
   pet.exp += exp;
@@ -239,8 +244,12 @@ bool Feed(Game& game, Pet& pet, double exp) {
 Use food(EItemEffect_PetExp, [](Game& game, const SItemData& item, int count, Words& words) {
   words.Int();  // how many pets: always one
   Ref<Pet> pet = PetFrom(game, words);
-  if (!Feed(game, *pet, static_cast<double>(item.item_effect_param1_) * count))
-    Refuse("先に君主のレベルを上げてください");
+  double left = -pet->exp;
+  for (int level = pet->level; level < HighestFor(game); ++level) left += petLevels.Get(level)->next_exp_;
+  count = static_cast<int>(std::min<double>(count, std::ceil(left / item.item_effect_param1_)));
+  if (count < 1) Refuse("先に君主のレベルを上げてください");
+  Feed(game, *pet, static_cast<double>(item.item_effect_param1_) * count);
+  return count;
 });
 During tellFed(Moment::Tick, [](Game& game) {
   Ref<Pet> pet = Find(game, std::exchange(game.Of<Fed>()->pet, 0));
@@ -345,6 +354,14 @@ void Leave(Game& game, Pet& pet) {
   if (hero) Show(game, *hero);
 }
 
+// The hero's page shows the first place alone: who stands behind a free one moves up.
+void CloseUp(Game& game, int hero) {
+  int next = 0;
+  for (int place = 0; place < places; ++place) {
+    if (Ref<Pet> pet = ProtectorOf(game, hero, place)) pet->place = next++;
+  }
+}
+
 Verb combine("petCombineCard", [](Game& game, Words& words) {
   Ref<Hero> hero = HeroOf(game, words.Int());
   Ref<Pet> pet = PetFrom(game, words);
@@ -352,7 +369,10 @@ Verb combine("petCombineCard", [](Game& game, Words& words) {
   if (place < 0 || place >= places) Refuse();
   if (!IsPlaceOpen(*hero, place)) Refuse("武将のレベルが足りません");
   if (Ref<Pet> before = ProtectorOf(game, hero->sid, place)) Leave(game, *before);
-  if (pet->hero) Leave(game, *pet);
+  if (int before = pet->hero) {
+    Leave(game, *pet);
+    if (before != hero->sid) CloseUp(game, before);
+  }
   pet->hero = hero->sid;
   pet->place = place;
   ShowProtected(game, *pet);
@@ -364,6 +384,7 @@ Verb uncombine("petUncombineCard", [](Game& game, Words& words) {
   Ref<Pet> pet = hero ? ProtectorOf(game, hero, place) : nullptr;
   if (!pet) Refuse();
   Leave(game, *pet);
+  CloseUp(game, hero);
   Raise::handlePetUncombineCard(game.Client(), hero, static_cast<std::uint8_t>(place));
 });
 

@@ -156,6 +156,7 @@ Map<int, int> FashionSys::GetFashionSkillsByCardID(int cardSid) {
 // --- What is chosen.
 
 void FashionSys::SetCurCardId(int cardID, bool refresh) {
+  if (m_valueChangeUi && cardID != m_curCardId) m_valueChangeUi->Stop();
   m_curCardId = cardID;
   if (!refresh || !m_fashionSysUI) return;
   m_fashionSysUI->InitFashInfos(cardID);

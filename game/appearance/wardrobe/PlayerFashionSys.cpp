@@ -362,7 +362,7 @@ void PlayerFashionSys::HandleTakenOff() {
   if (!m_ui) return;
   Show(m_ui->GetRoot(), "EquipFashionDialog", false);
   if (m_curSys == Sub::Upgrade && !m_upgrade->HasGarment()) m_curSys = Sub::Bag;  // it was only lent
-  RefreshCurSys();
+  if (m_curSys != Sub::Fuse) RefreshCurSys();  // what is fused goes too, and the panel shows what comes of it
 }
 void PlayerFashionSys::HandleMoved(bool succeeded, int from, int to) {
   if (!succeeded) return;

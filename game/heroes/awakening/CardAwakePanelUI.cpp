@@ -4,6 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
+#include "game/core/Changes.h"
 #include "game/heroes/awakening/CardAwakeInfoUI.h"
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/native/Client.h"
@@ -35,7 +36,7 @@ CardAwakePanelUI::CardAwakePanelUI(Ref<GameObject> page, Back<ICardInfoSystem> c
 
 void CardAwakePanelUI::Updata(Ref<GameCard> card, int showAwaken_id) {
   SetActive(true);
-  m_dialog->SetActive(false);
+  if (!Changes::AreBeingShown()) m_dialog->SetActive(false);  // one that is being read stays open
   const auto& levels = card->game_card_->awaken_level_;
   for (int i = 0; i < m_parts.Count(); ++i)
     m_parts[i]->Updata(i + 1, levels[i], card, i + 1 == showAwaken_id);

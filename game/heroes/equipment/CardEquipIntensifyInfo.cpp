@@ -129,6 +129,9 @@ void CardEquipIntensifyInfo::BindButtons() {
 
 void CardEquipIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, List<Ref<Equip>> equips,
                                      Ref<GameCard> card, bool update) {
+  // What was chosen to be fed stays so while the same piece is shown anew.
+  bool isSame = !update && m_look && equip && m_look.piece->id_ == equip->id_ && m_cardSid == card_sid;
+  for (auto [sid, count] : m_items) isSame = isSame && game_client_->item_bag_->getItemCount(sid) >= count;
   m_index = index;
   m_cardSid = card_sid;
   m_equips = equips;
@@ -136,7 +139,7 @@ void CardEquipIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, 
   m_look = EquipLook(card ? equip : nullptr);
   m_panel->SetActive(static_cast<bool>(m_look));
   if (!m_look) return;
-  m_items = m_items.New();
+  if (!isSame) m_items = m_items.New();
   ShowTop(update);
   if (equip->level_full_ == 1) {
     ShowView("Obj_Max");

@@ -192,7 +192,8 @@ void CardInfoSystem::RaiseSkill() {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::JingPoLack);
   }
   int level = card->game_card_->card_level_;
-  if (skillLevel + MarginOf(slot) >= level) return Toast(Lang(307, {level + 1}));
+  int needed = skillLevel + MarginOf(slot) + 1;
+  if (needed > level) return Toast(Lang(307, {needed}));
   if (player.skill_Point_num_ < 1) return OfferSkillPoints();
   Send(Str("skillLevelUp ", m_cardId, " ", slot));
 }

@@ -187,6 +187,7 @@ void FuWenSys::SelectCardAttackType(Text name) {
 }
 
 void FuWenSys::OnSelectCard(int cardID) {
+  if (m_fightNumValueChange && cardID != m_cardID) m_fightNumValueChange->Stop();
   m_cardID = cardID;
   m_sysUI->SetSelectRune(noRuneSlot);
   m_sysUI->ShowFuwenDetail(false, false);
@@ -228,13 +229,13 @@ FuWenSys::Runes FuWenSys::Unworn() const {
   return runes;
 }
 
-// The first that is open and empty, or the first of all.
+// The first that is open and empty, or the one that was touched last.
 int FuWenSys::FreeSlot() const {
   auto worn = m_dataMgr->GetEquipedItems(m_cardID);
   for (int slot = 0; slot < runeSlots && IsRuneSlotOpen(m_cardID, slot); ++slot) {
     if (!worn[slot]) return slot;
   }
-  return 0;
+  return IsRuneSlotOpen(m_cardID, m_slot) ? m_slot : 0;
 }
 
 void FuWenSys::OnClickBagBtn() {

@@ -17,7 +17,10 @@ SoulBoxShowItem::SoulBoxShowItem(Ref<GameObject> parent)
 Ref<PlayerReward> SoulBoxShowItem::RewardOf(const Ref<SLotteryResultItem>& result) {
   auto reward = New<PlayerReward>();
   reward->reward_type_ = static_cast<std::uint8_t>(result->type_);
-  reward->reward_id_ = result->type_ == ERewardType_Card ? result->card_id_ : result->item_id_;
+  if (result->type_ == ERewardType_Card && result->item_id_ > 0) {
+    reward->reward_type_ = ERewardType_Item;  // fragments of a hero who is there already
+  }
+  reward->reward_id_ = reward->reward_type_ == ERewardType_Card ? result->card_id_ : result->item_id_;
   reward->reward_count_ = static_cast<float>(result->num_);
   return reward;
 }
