@@ -89,6 +89,7 @@ void EndLesson() {
   auto& now = Now();
   int index = now.m_curStep ? now.m_curStep->Index : none;
   now.m_catcheStep = nullptr;
+  FieldGuideType = GuideInFieldState::None;  // the battle that it was about may be left
   SetSkip(true, index);
   now.m_stage = Stage::Ready;
 }

@@ -153,7 +153,8 @@ void FieldSys::OnLongPress(Vec3 pos) {
   auto buffs = entity ? getUnitBuffData(entity->m_heroID) : nullptr;
   if (!buffs || !m_battleUIMgr) return;
   bool isMine = entity->m_teamIdx == TEAM_IDX::MY_TEAM;
-  bool isPlayer = isMine && isLeaderCard(entity->m_heroResourceID) && SceneType() != ESceneType_Conquer;
+  bool isPlayer = isMine && isLeaderCard(entity->m_heroResourceID) &&
+                  isPlayerSide(game_client_->local_corp_id_);
   auto player = game_client_->player_;
   m_battleUIMgr->ShowPressArrow(pos);
   m_battleUIMgr->RefreshBuffPanel(buffs, getUnitBuffStateData(entity->m_heroID), isMine,

@@ -108,8 +108,11 @@ void BattleCharactorMgr::CreateHero(int heroID, Ref<GameClient::SCardData> cardD
 
   bool isMine = teamIdx == TEAM_IDX::MY_TEAM;
   Dress dress;
-  if (GameClient::isLeaderCard(cardData->card_sid_))
-    dress = isMine ? OwnDress() : OpponentsDress(curSceneType);
+  if (GameClient::isLeaderCard(cardData->card_sid_)) {
+    bool isPlayer = isMine && GameClient::isPlayerSide(GameClient::game_client_->local_corp_id_);
+    if (isPlayer) dress = OwnDress();
+    if (!isMine) dress = OpponentsDress(curSceneType);
+  }
   auto factory = VornCore::GetIntance()->GetCharacterFactory();
   if (auto model = FieldResCacheMgr::getInstance()->GetRemoveInstance(isMine, cardData->card_sid_)) {
     AddHero(hero, factory->CreateCharacter(model, dress.fashion, dress.wingId, dress.profession,

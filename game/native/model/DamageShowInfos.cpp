@@ -35,7 +35,7 @@ Ref<GameClientDamageInfo> DamageShowInfos::createGameClientDamageInfo(int unit_i
   info->card_data_ = card_data;
   info->corps_id_ = corps_id;
   info->is_leader_ = GameClient::isLeaderCard(card_data->card_sid_);
-  info->card_level_ = LevelOf(card_data->card_sid_, corps_id == GameClient::game_client_->local_corp_id_);
+  info->card_level_ = LevelOf(card_data->card_sid_, GameClient::isPlayerSide(corps_id));
   info->star_level_ = star;
   info->official_rank_ = rank;
   client_units_damages_.Add(unit_id, info);

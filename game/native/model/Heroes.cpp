@@ -1,9 +1,12 @@
 #include "game/native/model/Heroes.h"
 
+#include "abi/BattleEnums.h"
+#include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "game/native/Client.h"
+#include "game/native/config/BattleData.h"
 #include "game/native/import/Battle.h"
 #include "game/native/import/Growth.h"
 #include "game/native/import/Hero.h"
@@ -31,6 +34,16 @@ bool isLeaderCard(int card_sid) {
 }
 bool isPlayerCard(const Ref<SCardData>& card_data) {
   return card_data->card_sid_ == getPlayerCardSid();
+}
+// Battles of the tournament and for towns are only watched, and may be between others.
+bool isPlayerSide(int corps_id) {
+  auto field = game_client_->field_data_;
+  int type = field ? field->field_type_ : 0;
+  bool isWatched = type == ESceneType_Conquer || type == ESceneType_FamBigWar;
+  if (!isWatched) return corps_id == game_client_->local_corp_id_;
+  auto fighter = getPvpPlayersReplay(corps_id);
+  auto player = game_client_->player_;
+  return fighter && player && fighter->playerName_ == player->playerName_;
 }
 int getPlayerCardSid() {
   return game_client_->player_->player_pro_id_ + LEADER_CARD_BEGIN;

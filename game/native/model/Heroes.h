@@ -13,6 +13,7 @@ struct SCardData;
 
 bool isLeaderCard(int card_sid);  // a player's own hero, of any profession
 bool isPlayerCard(const Ref<SCardData>& card_data);
+bool isPlayerSide(int corps_id);  // of the last battle: nobody's when two others were watched
 int getPlayerCardSid();
 Ref<GameCard> getPlayerGameCard();
 Ref<GamePet> getPlayerShowPet();  // the pet shown beside the player, or none
