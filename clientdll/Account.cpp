@@ -163,7 +163,6 @@ std::int64_t getServerOpenTime(int local_client_id) {
 // This server opened with the player's account.
 int getServerOpenDays(int local_client_id) {
   return Ask(local_client_id, [](Game& game) {
-    if (!game.IsOpen()) return 0;
-    return static_cast<int>((game.Now() - game.Player()->create_time_) / 86400) + 1;
+    return game.IsOpen() ? game.Day() : 0;
   });
 }

@@ -272,5 +272,6 @@ void ScratchSysUI::Update() {
 void ScratchSysUI::UpdateSec() {
   Widgets::SetText(m_root, "Label_TotalTime", PubMethod::TimeLeft(Sys()->EndTime()));
   PanelOf(m_shown).ShowTime();
-  if (std::exchange(m_stage, Sys()->Stage()) != m_stage) ShowMainBoard(m_shown);
+  auto stage = Sys()->Stage();
+  if (std::exchange(m_stage, stage) != stage) ShowMainBoard(m_shown);
 }

@@ -137,7 +137,8 @@ void RankingListSys::ExitSys() {
 }
 
 void RankingListSys::CheckAccount() {
-  if (std::exchange(m_player, getPlayerDBId()) == m_player) return;
+  std::int64_t player = getPlayerDBId();
+  if (std::exchange(m_player, player) == player) return;
   m_asked.clear();
   m_answers.clear();
   m_nextTime.clear();
