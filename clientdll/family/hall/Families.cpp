@@ -105,6 +105,7 @@ void AddMate(Game& game, std::int64_t id) {
   mate->post = Member;
   mate->joined = Seconds(game);
   HomeOf(game)->mates.Add(mate);
+  HomeOf(game)->applicants.Remove(id);  // who was invited may have applied, too
   AddNote(game, Joined, PersonOf(id)->name);
 }
 

@@ -57,10 +57,7 @@ bool IsFull(const Household& home) {
 void TakeAll(Game& game) {
   auto home = HomeOf(game);
   if (!home->applicants.Count() || IsFull(*home)) return;
-  while (home->applicants.Count() && !IsFull(*home)) {
-    AddMate(game, home->applicants[0]);
-    home->applicants.RemoveAt(0);
-  }
+  while (home->applicants.Count() && !IsFull(*home)) AddMate(game, home->applicants[0]);
   TellMembers(game);
 }
 
@@ -69,7 +66,6 @@ FamilyResult::Code Accept(Game& game, std::int64_t id) {
   if (!MayDecide(*home)) return FamilyResult::NotNow;
   if (!home->applicants.Contains(id)) return FamilyResult::Gone;
   if (IsFull(*home)) return FamilyResult::Full;
-  home->applicants.Remove(id);
   AddMate(game, id);
   return FamilyResult::Done;
 }

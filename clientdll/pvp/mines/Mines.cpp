@@ -377,15 +377,23 @@ void LetRobbersCome(Game& game) {
 
 Verb getRaids("mine_get_rob_logs", [](Game& game, Words&) { TellRaids(game); });
 
-// --- Raids of the player. Whoever robbed the player may be sought out wherever he is.
+// --- Raids of the player. Whoever robbed the player may be sought out wherever he is, and so may whoever has
+// beaten him off last: he can be tried again also when others are in sight by then.
+
+struct LostRaid : Shared {
+  Ref<OtherMiner> miner;
+};
 
 // What is known of somebody, who is found at his mine if nobody has looked before.
 Ref<OtherMiner> Seek(Game& game, std::int64_t id) {
   if (Ref<OtherMiner> miner = Other(game, id)) return miner;
-  Ref<Person> person = PersonOf(id);
-  bool isRobber = game.Of<Mine>()->raids.FindIndex([=](auto& raid) { return raid->robber == id; }) >= 0;
-  if (!person || !isRobber) return nullptr;
-  Ref<OtherMiner> miner = Find(game, *person);
+  Ref<OtherMiner> miner = game.Of<LostRaid>()->miner;
+  if (!miner || miner->id != id) {
+    Ref<Person> person = PersonOf(id);
+    bool isRobber = game.Of<Mine>()->raids.FindIndex([=](auto& raid) { return raid->robber == id; }) >= 0;
+    if (!person || !isRobber) return nullptr;
+    miner = Find(game, *person);
+  }
   game.Of<Mine>()->others.Add(miner);
   return miner;
 }
@@ -404,7 +412,7 @@ bool CanRob(Game& game, const Ref<OtherMiner>& miner) {
 }
 
 Verb lockTarget("mine_lock_target", [](Game& game, Words& words) {
-  Ref<OtherMiner> miner = Other(game, words.Long());
+  Ref<OtherMiner> miner = Seek(game, words.Long());
   bool isRevenge = words.IntOr(0);
   Raise::handleMineLockTargetRsp(game.Client(), CanRob(game, miner) || (miner && isRevenge) ? Free : Gone);
 });
@@ -418,6 +426,7 @@ double LuckOfRaid() {
 const Contest raid("raid", [](Game& game, const BattleResult& result, Notes& notes) {
   Ref<OtherMiner> miner = Other(game, result.subject);
   if (!miner) return;
+  if (!result.stars) game.Of<LostRaid>()->miner = miner;
   const Dig& dig = Keep(game, *miner);
   Good loot = dig.yield;
   notes.luck = LuckOfRaid();

@@ -103,6 +103,7 @@ void FamilyListSys::DestroySys() {
   if (!m_ui) return;
   std::exchange(m_ui, nullptr)->Destroy();
   m_familyDatasDic.Clear();
+  m_applies = m_applies.New();
   m_curGuide = 0;
   m_totalFamilyNum = 0;
   m_asked = -1;

@@ -201,8 +201,8 @@ Task FamilyFeteSys::Pray() {
 
 void FamilyFeteSys::OnAward(std::int32_t ret, Rewards rewards) {
   if (!m_player) return;
-  m_played = false;
   if (ret) {
+    m_played = false;
     m_isClickFeteBtn = true;
     return m_player->play(m_zuociPanthIdleName);
   }
@@ -212,6 +212,7 @@ void FamilyFeteSys::OnAward(std::int32_t ret, Rewards rewards) {
 }
 Task FamilyFeteSys::ShowAward(Rewards rewards) {
   co_await Seconds(m_fetsuccessLength);
+  m_played = false;
   InsertLog(m_playerName, m_prayCount, rewards);
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, {this, [this] { m_isClickFeteBtn = true; }});
   m_player->play(m_zuociPanthIdleName);

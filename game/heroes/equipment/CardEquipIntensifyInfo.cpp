@@ -237,12 +237,10 @@ void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
   auto view = ShowView("Obj_I_1");
   m_items = items.Copy();
   int need = m_look.level->exp_, owned = m_look.piece->exp_, chosen = 0;
-  if (!m_items.Count()) {
-    auto kinds = getItemListbyEffect(static_cast<std::uint8_t>(m_look.conf->exp_item_effect_));
-    for (int i = 0; i < cells; ++i) {
-      m_food[i]->SetItemData(0, 0);
-      if (kinds.Count()) m_food[i]->SetSaleItem(kinds[std::min(i, kinds.Count() - 1)], 0);
-    }
+  auto kinds = getItemListbyEffect(static_cast<std::uint8_t>(m_look.conf->exp_item_effect_));
+  for (int i = 0; i < cells; ++i) {
+    m_food[i]->SetItemData(0, 0);
+    if (kinds.Count()) m_food[i]->SetSaleItem(kinds[std::min(i, kinds.Count() - 1)], 0);
   }
   for (auto [sid, count] : m_items) {
     chosen += ExperienceOf(sid) * count;

@@ -246,6 +246,10 @@ void LotteryBoxSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
                                   : reward->reward_type_ == ERewardType_Card;
     data->rewardBoxList.Add(box);
   }
+  if (m_curId == goldChest && !m_curIsOne) {
+    game_client_->backflow_info->goldexplore = 1;
+    m_lotteryBoxSysUi->ShowBackflowTips(false);
+  }
   CostInfo price = GetCostInfo(m_curId, m_curIsOne);
   if (price.type != ERewardType_Max) {
     auto look = LookOf(price.type);
@@ -258,10 +262,6 @@ void LotteryBoxSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
       0, m_lotteryBoxItemDatas.FindIndex([this](const auto& chest) { return chest->id == m_curId; })));
   m_lotteryCardRewardPanel->ShowReward(data);
   PubMethod::PlaySound(m_curIsOne ? "Sound_LotteryBox_One" : "Sound_LotteryBox_Ten");
-  if (m_curId == goldChest && !m_curIsOne) {
-    game_client_->backflow_info->goldexplore = 1;
-    m_lotteryBoxSysUi->ShowBackflowTips(false);
-  }
 }
 
 void LotteryBoxSys::OnUIEvent(DialogEventType eventType) {

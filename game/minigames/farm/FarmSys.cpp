@@ -554,8 +554,10 @@ void FarmSys::PlotTick() {
       panel.ShowSpeedup(i, false);
       panel.SetCropState(i, time.Data);
       m_farmSysScene->RefreshCropModel(time.Data);
-      panel.SetStealEnable(GetCurPlayerData()->GetStealState());
-      panel.SetFertilizeEnable(GetCurPlayerData()->GetFertilizeState());
+      if (auto owner = GetCurPlayerData()) {  // nobody on the way home
+        panel.SetStealEnable(owner->GetStealState());
+        panel.SetFertilizeEnable(owner->GetFertilizeState());
+      }
       continue;
     }
     isGrowing = true;

@@ -35,6 +35,14 @@ Ref<UnitSkill> NewSkill(std::uint8_t flag, Ref<SSkillData> data) {
   return skill;
 }
 
+// A hero who begins anew loses the skills of his old level or rank: the library's record tells which.
+void CloseSkills(int card_id) {
+  auto hero = FindHero(card_id);
+  for (auto [slot, skill] : hero->official_rank_skill_) {
+    if (auto now = CopyNative<SUnitSkill>(hero->game_card_->pskills_[slot])) skill->flag_ = now->flag_;
+  }
+}
+
 void Change(Equip& piece, const SEquip& now) {
   piece.id_ = now.id_;
   piece.level_ = now.level_;
@@ -105,7 +113,8 @@ void HandleDelCardCmd(int card_id) {
 }
 
 void HandleCardLevelUpCmd(int card_id, std::uint8_t level) {
-  RecordOf(card_id)->card_level_ = level;
+  int old = std::exchange(RecordOf(card_id)->card_level_, level);
+  if (level < old) CloseSkills(card_id);
   ServerEvents::HandleCardLevelUpCmd(card_id, level);
 }
 void HandleCardExpChangeCmd(int card_sid, float exp) {
@@ -114,6 +123,7 @@ void HandleCardExpChangeCmd(int card_sid, float exp) {
 }
 void HandleCardOfficialRankUpCmd(int card_id, int old_rank, int new_rank) {
   RecordOf(card_id)->card_official_rank_ = static_cast<std::uint8_t>(new_rank);
+  if (new_rank < old_rank) CloseSkills(card_id);
   ServerEvents::HandleCardOfficialRankUpCmd(card_id, old_rank, new_rank);
 }
 

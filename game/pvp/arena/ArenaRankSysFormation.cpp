@@ -41,7 +41,7 @@ Text SpeedOf(int card) {
 void AskForFriendship(const Text& name) {
   if (PubMethod::IsFriend(name)) return Toast(Lang(84, {TextLayout::Literal(name)}));
   VornCore::HandleGMCmd(Str("applyAddFriend ", name));
-  Toast(85);
+  if (PubMethod::HasRoomForFriends()) Toast(85);
 }
 
 }  // namespace

@@ -371,6 +371,11 @@ void NewFriendSystem::OnSearchResult(std::int32_t result) {
 }
 
 void NewFriendSystem::OnFriendRemoved() {
+  CheckAccount();
+  People contacts = GetLatestContacts();
+  for (std::int64_t player : m_unread.Copy()) {  // nobody can open what is in no list
+    if (!IsFriend(player) && !FindIn(contacts, player)) MarkUnread(player, false);
+  }
   bool isTalkedTo = m_mainUi && m_tab == FriendTab::Friends && m_chosen > nobody;
   if (isTalkedTo && !IsFriend(m_chosen)) SwitchTab(m_tab);
 }

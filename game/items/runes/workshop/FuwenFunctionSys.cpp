@@ -72,7 +72,7 @@ FuwenFunctionSys::FuwenFunctionSys(Ref<FuWenSysDataMgr> dataMgr, Ref<IFuWenHandl
     : m_dataMgr(dataMgr), m_callBack(handler) {
   m_funcUI = New<FuwenFunctionSysUI>(handler,
                                      FuwenFunctionSysUI::Reports{{this, &FuwenFunctionSys::OnSelectRune},
-                                                                 {this, &FuwenFunctionSys::OnToggleChange},
+                                                                 {this, &FuwenFunctionSys::Renew},
                                                                  {this, &FuwenFunctionSys::OnSynthsisFuwen},
                                                                  {this, &FuwenFunctionSys::OnDecomposeFuwen},
                                                                  {this, &FuwenFunctionSys::OnRecastFuwen},
@@ -123,7 +123,7 @@ void FuwenFunctionSys::Show(int cardID, EFuwenFuncType type, int runeID) {
   } else if (type == Recast) {
     SetRecastData(rune);
   } else {
-    SetList(m_dataMgr->GetUnworn());
+    Renew();
   }
 }
 
@@ -170,13 +170,10 @@ void FuwenFunctionSys::Toggle(const Ref<FuWenSysItemData>& rune) {
   m_synthList.Add(rune->m_fuWenID);
 }
 
-void FuwenFunctionSys::OnToggleChange() {
-  m_funcUI->Filtrate->ResetAllToggle();
-  Renew();
-}
-
-// A quality that is on chooses all its runes, in whole groups of four where they are joined.
+// A quality that is on chooses all its runes, in whole groups of four where they are joined. Properties hide
+// none any more.
 void FuwenFunctionSys::Renew() {
+  m_funcUI->Filtrate->ResetAllToggle();
   int quality = m_funcUI->Qualities->Quality();
   m_dataMgr->FreshFor(m_cardId);
   auto runes = FuWenSysDataMgr::GetQualityDataList(m_dataMgr->GetUnworn(), quality);

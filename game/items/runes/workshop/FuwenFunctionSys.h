@@ -38,12 +38,11 @@ class FuwenFunctionSys : public Shared {
 
   // --- The list.
   void OnSelectRune(Ref<FuWenSysItemData> rune);
-  void OnToggleChange();
   void SetList(Runes runes);
   void Choose(int runeID);
   void Toggle(const Ref<FuWenSysItemData>& rune);
   void FreshFunctionUI();
-  void Renew();  // after runes have come and gone
+  void Renew();  // all there are by now, or those of the quality that is on
 
   // --- Requests.
   void OnSynthsisFuwen();
