@@ -104,7 +104,7 @@ void SettingSysDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
     m_dialogUI = New<SettingSysDialogUI>(PubMethod::GetInstanceGobyPrefab(Cast<GameObject>(tree), camera),
                                          SettingCallback{this, &SettingSysDialog::OnBtnClick});
     auto request = Cast<SettingSysPara>(paras[0].As<Ref<ChangeSysPara>>());
-    ShowSettingSysDialog(request && request->OpenChangeNameDlg);
+    ShowSettingSysDialog(request && std::exchange(request->OpenChangeNameDlg, false));  // not on the way back
   };
   VornCore::GetIntance()->GetAssetBundlePoolMgr()->GetAssetBundleByPath("SettingDialog/SettingDialog",
                                                                         {this, loaded}, {para});

@@ -197,9 +197,9 @@ void FormationSys::Forward() {
   } else if (m_enterType == FieldEnterType::Scene) {
     RemindOfFullExp(1273, {this, &FormationSys::Forward_1});
   } else {
+    Forward_1();  // ends the music, which the arena then begins anew
     if (m_enterType == FieldEnterType::JJC_Defend)
       PubMethod::ChangeSys(New<ChangeSysPara>(false, ESubSys::Arena));
-    Forward_1();
   }
 }
 

@@ -95,6 +95,7 @@ void CardUpgradeUI::ShowBox(int index, const Ref<CardUpgradeNeedBoxData>& data) 
 }
 
 void CardUpgradeUI::HideUI() {
+  HideLevelUp();  // the next hero hasn't risen
   m_dialog->SetActive(false);
   m_data = nullptr;
 }

@@ -114,7 +114,10 @@ LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<
   SetTexts(m_rewardPanelGO->Find("Btn_Close"), {{"Label", 1738}});
 }
 
+// The second of two quick taps on what began the draw falls beside the boxes, and must not close them.
 void LotteryCardRewardPanel::OnClick(Ref<GameObject> button) {
+  auto coming = GetComponentByName<ClipPlayer>(m_rewardPanelGO, "Animation");
+  if (button->Name() == "Sprite_RewardBg" && coming && coming->IsPlaying()) return;
   if (m_eventCall) {
     m_eventCall(button->Name() == "Btn_Again" ? DialogEventType::LeftBtn : DialogEventType::CloseBtn);
   }

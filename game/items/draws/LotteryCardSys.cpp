@@ -34,7 +34,6 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
-#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -125,9 +124,7 @@ void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
 void LotteryCardSys::ExitSys() {
   SubSysBase::ExitSys();
   for (int* timer : {&m_moneyTimerId, &m_coinTimerId}) TimerHelper::KillTimer(std::exchange(*timer, -1));
-  auto untold = m_show->GetUntold();  // whoever leaves meanwhile sees at once what he drew
   EndPresentation();
-  if (untold.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(untold, false, nullptr, "Plan1");
   m_sblotteryCardRewardPanel = nullptr;
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
   m_sysUI = nullptr;

@@ -1,4 +1,5 @@
 // How LotteryCardSys shows what a draw has brought.
+#include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
@@ -9,6 +10,7 @@
 #include "game/items/soulbox/LotteryCardRewardPaneForSoulbox.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace GameClient;
@@ -59,10 +61,12 @@ void LotteryCardSys::ShowReward(Results results) {
   m_show->Begin(m_lotteryCardRewardPanel, results);
 }
 
-// However far it is, the next draw is free to begin.
+// However far it is, the next draw is free to begin. Whoever ends it meanwhile sees at once what he drew.
 void LotteryCardSys::EndPresentation() {
+  auto untold = m_show->GetUntold();
   m_show->End();
   if (m_lotteryCardRewardPanel) std::exchange(m_lotteryCardRewardPanel, nullptr)->Destroy();
+  if (untold.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(untold, false, nullptr, "Plan1");
 }
 
 void LotteryCardSys::ShowRewardForSoulbox() {

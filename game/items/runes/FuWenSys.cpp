@@ -217,8 +217,11 @@ void FuWenSys::ShowDetail(const Ref<FuWenSysItemData>& rune, bool besideWorkshop
 void FuWenSys::FreshDetail() {
   if (m_sysUI->IsDetailShown() && Selected()) m_sysUI->InitFuwenDetail(Selected());
 }
+// Whoever came to the workshop from the bag finds that again.
 void FuWenSys::OnShowFuwenDetail(bool show) {
   m_sysUI->ShowFuwenDetail(show, false);
+  if (!std::exchange(m_cameFromBag, false)) return;
+  Bag()->Open(FuWenSysBagUI::Mode::All, Unworn(), m_selectRuneID);
 }
 
 // --- The bag.
@@ -313,7 +316,8 @@ void FuWenSys::CancelFiltrate() {
 
 void FuWenSys::OnClickFuncBtn(EFuwenFuncType type) {
   bool isForOne = type == EFuwenFuncType::Strengthen || type == EFuwenFuncType::Recast;
-  if (m_bagUI && m_bagUI->IsOpen()) m_bagUI->Close();
+  m_cameFromBag = m_bagUI && m_bagUI->IsOpen();
+  if (m_cameFromBag) m_bagUI->Close();
   if (isForOne && Selected()) ShowDetail(Selected(), true);
   Workshop()->Show(m_cardID, type, m_selectRuneID);
   GuideSys::ExcuteNextGuide();

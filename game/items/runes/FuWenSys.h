@@ -124,6 +124,7 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
   int m_selectRuneID = 0;
   bool m_filtersBag = false;  // else the workshop
   bool m_picksProtection = false;
+  bool m_cameFromBag = false;  // to the workshop
 
   int m_multiQuality = GameClient::ERuneQuality_White;
   Runes m_multiFuWenDataList = Runes::New();

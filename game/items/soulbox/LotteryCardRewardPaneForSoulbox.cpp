@@ -2,6 +2,7 @@
 
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -79,6 +80,8 @@ void LotteryCardRewardPaneForSoulbox::ShowButtons(bool show) {
 }
 
 void LotteryCardRewardPaneForSoulbox::OnNext(Ref<GameObject>) {
+  auto coming = m_tenRewardGO->Get<ClipPlayer>();
+  if (coming && coming->IsPlaying()) return;  // nobody has seen these yet
   if (++m_keyIndex < m_openings.Count()) {
     ShowRewards();
   } else {

@@ -319,7 +319,9 @@ void ExpeditionSys::ShowSweptSkills() {
     data->times = times;
     DialogShow(Dialog::SkillPickInMopUp, data);
   }
+  bool hasComeBack = !m_finds;
   CheckPayBoxTabShowInMopUp();
+  if (hasComeBack) m_finds->payBox = m_payBoxEnable;  // it may lie before the skills that are offered now
   m_nextBtnCooling = false;
 }
 

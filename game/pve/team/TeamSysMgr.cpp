@@ -175,6 +175,11 @@ void TeamSysMgr::updateInviteTeamList() {
 void TeamSysMgr::InvirationHaveReward() {
   if (IsJoinTeamOpen()) LobbyPanel()->haveRewardShow(JoinTeamUI->haveReward(JoinTeamHaveReward()));
 }
+void TeamSysMgr::ShowApplicants() {
+  if (!IsMyTeamOpen()) return;
+  MyTeamUI->ShowApplicate();
+  ShowApplicantDots();
+}
 void TeamSysMgr::ShowApplicantDots() {
   LobbyPanel()->haveRewardShow(MyTeamUI->haveReward(MyTeamHaveReward()));
 }
@@ -195,6 +200,7 @@ void TeamSysMgr::HandleTeamInfoStatus(int ret, Team team, Members members, bool 
   } else if (team->leader_id_ != own) {
     Toast(Str(Lang(3214), team->leaderName_, Lang(3215)));
   }
+  if (!myTeamInfo) TeamAutomatch = team->auto_match_ != 0;  // it may go on from before the game was closed
   myTeamInfo = team;
   PersonAutomatch = false;
   sceneID = BandOf(team->scene_id_);
@@ -214,6 +220,7 @@ void TeamSysMgr::WelcomeMember(const Members& members, std::int64_t memberId) {
   if (!IsMyTeamOpen()) return;
   SetMembers(members);
   ShowMembers();
+  ShowApplicants();
 }
 
 void TeamSysMgr::CompareWithOldTeam(const Team& team, const Members& members, std::int64_t gone) {
@@ -330,7 +337,7 @@ void TeamSysMgr::HandleTeamApplierStatus(int ret, Members appliers) {
   ToastFor(ret, {{105, 3227}, {111, 3228}});
   if (ret != 0) return;
   if (appliers) ApplicateDataList = appliers;
-  if (IsMyTeamOpen() && IsLeader()) ShowApplicantDots();
+  if (IsLeader()) ShowApplicants();
 }
 
 void TeamSysMgr::RemoveApplicant(std::int64_t p_id) {
@@ -342,9 +349,7 @@ void TeamSysMgr::HandleTeamJoinAcceptStatus(int ret, std::int64_t p_id) {
     Toast(Str(TextLayout::Literal(joined->playerName_), Lang(3229)));
   ToastFor(ret, {{103, 3230}, {106, 3231}, {110, 3232}});
   RemoveApplicant(p_id);
-  if (!IsMyTeamOpen()) return;
-  MyTeamUI->ShowApplicate();
-  ShowApplicantDots();
+  ShowApplicants();
 }
 
 void TeamSysMgr::HandleTeamRejectApplierStatus(int ret, std::int64_t p_id) {

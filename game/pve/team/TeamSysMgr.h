@@ -65,6 +65,7 @@ class TeamSysMgr : public ServerListener {
   bool IsJoinTeamOpen() const;
   void SetMembers(const Members& members);
   void ShowMembers();
+  void ShowApplicants();
   void ShowApplicantDots();
   void ForgetTeam();
   void RemoveApplicant(std::int64_t p_id);

@@ -66,6 +66,7 @@ void RewardItemsTapDialogUI::Hide() {
 
 void RewardItemsTapDialogUI::Destroy() {
   TimerHelper::KillTimer(m_timerID);
+  if (m_tapDialog && m_tapDialog->IsActive()) Hide();  // a new level may wait for it
   ::Destroy(m_tapDialog);
 }
 

@@ -224,6 +224,15 @@ void FuwenFunctionStrengthUI::StrengthCall() {
     return m_callBack->SetTenStrengthFalse();
   }
   if (m_tenTimesStrength && level > lastSeriesLevel) return StopSeries(1394, false);
+  // A touch right after another comes before the places of what helps are filled again.
+  auto lacks = [this](const Helper& helper, void (IFuWenHandler::*fill)(bool)) {
+    if (!helper.toggle->GetValue() || helper.item) return false;
+    ((*m_callBack).*fill)(true);
+    return !helper.item;
+  };
+  if (lacks(m_guard, &IFuWenHandler::OnAutoAddProtectItem) ||
+      lacks(m_success, &IFuWenHandler::OnAutoAddSuccessItem))
+    return;
   m_callBack->OnStrengthFuWen(RuneID(), m_guard.item, m_success.item);
 }
 
