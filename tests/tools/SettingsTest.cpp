@@ -69,13 +69,15 @@ class Studio {
     GameObject::Create("Sparks", m_root)->Add<Particles>();
   }
   ~Studio() { m_root->Destroy(); }
-  int Vertices() const {
+  int Vertices() const { return CountIn(*m_camera->Draw()); }
+
+ private:
+  static int CountIn(const DrawList& list) {
     int count = 0;
-    for (auto& batch : m_camera->Draw()->GetBatches()) count += batch.count;
+    for (auto& batch : list.GetBatches()) count += batch.part ? CountIn(*batch.part) : batch.count;
     return count;
   }
 
- private:
   Ref<GameObject> m_root;
   Ref<Camera> m_camera;
 };
