@@ -17,6 +17,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/pvp/liveduels/PlayerVSDialog.h"
 #include "game/social/players/LookLineupDialog.h"
+#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/UITipDialog.h"
 #include "game/ui/Windows.h"
@@ -250,6 +251,8 @@ void PublicDialogSys::EndVisit() {
   HideAllDialog();
   HideTextDialog();
   HideTipDialog();
+  HideBuyCoinDialog();
+  if (PlaceOfTheOne<ResourcesLackSys>()) ResourcesLackSys::Hide();
   EndTheOne<CompositeDialog>();
   EndTheOne<CostMoneyDialog>();
   EndTheOne<InputWordDialog>();

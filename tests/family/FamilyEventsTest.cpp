@@ -307,7 +307,6 @@ TEST_F(FamilyFights, RobbersAreFoughtOneAtATime) {
   When([&] { return Shown("PVPHeroChooseSys_New"); });
   Wait(21);  // too long
   EXPECT_EQ(Said(), "時間切れです。盗賊にはまた挑めます");
-  hall->Enter(true);
   When([&] { return Shown("Robber10"); });
   hall->OnTriggerRobber("Robber10");
   When([&] { return Shown("PVPHeroChooseSys_New"); });

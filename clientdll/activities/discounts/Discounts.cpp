@@ -37,7 +37,10 @@ void TellStatus(Game& game) {
 }
 Verb getState("getTimeLimitDiscountState", [](Game& game, Words&) { TellStatus(game); });
 Verb getData("getTimeLimitDiscountData", [](Game& game, Words&) { TellDiscountsUsed(game); });
-During newProgram(Moment::NewProgram, &TellStatus);
+During newProgram(Moment::NewProgram, [](Game& game) {
+  TellStatus(game);
+  TellDiscountsUsed(game);  // a new day begins them anew
+});
 During newDay(Moment::NewDay, [](Game& game) { game.Of<DiscountsTaken>()->today.fill(0); });
 
 }  // namespace

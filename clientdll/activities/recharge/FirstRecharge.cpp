@@ -150,10 +150,8 @@ OnRecharge small([](Game& game, int) {
   TellSmallRecharges(game);
 });
 During tellSmall(Moment::Arrival, &TellSmallRecharges);
-During newDay(Moment::NewDay, [](Game& game) {
-  SendMissed(game);
-  TellSmallRecharges(game);
-});
+During newDay(Moment::NewDay, &SendMissed);
+During tellNewDay(Moment::NewProgram, &TellSmallRecharges);  // when the day's recharges are counted anew
 
 }  // namespace
 

@@ -74,7 +74,6 @@ During watch(Moment::Tick, [](Game& game) {
       Raise::handleAddSmartName(game.Client());
     } else {
       own->earned.Remove(title->name_id_);
-      if (own->worn == title->name_id_) own->worn = 0;
       Raise::handleRemoveSmartName(game.Client(), static_cast<std::uint8_t>(title->group_type_));
     }
   }
@@ -82,9 +81,10 @@ During watch(Moment::Tick, [](Game& game) {
 
 }  // namespace
 
+// One that was lost, as with power while runes are changed, is worn again once it is regained.
 int TitleOf(Game& game) {
   auto own = game.Of<Titles>();
-  return own->isHidden ? 0 : own->worn;
+  return own->isHidden || !IsEarned(game, titles.Get(own->worn)) ? 0 : own->worn;
 }
 int TitleAt(int level) {
   int best = 0;

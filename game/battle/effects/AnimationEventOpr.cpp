@@ -1,6 +1,7 @@
 #include "game/battle/effects/AnimationEventOpr.h"
 
 #include "engine/audio/AudioSource.h"
+#include "game/config/PreserveSetting.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 
@@ -21,7 +22,7 @@ void AnimationEventOpr::PlayAudioWithSource(Text audioPath, Ref<AudioSource> aud
   PlayAudioClipWithSource(resources->GetResourceByPath<AudioClip>(audioPath), audioSource);
 }
 void AnimationEventOpr::PlayAudioClipWithSource(Ref<AudioClip> audioClip, Ref<AudioSource> audioSource) {
-  if (!audioClip || !audioSource) return;
+  if (!audioClip || !audioSource || !PreserveSetting::GetInstance()->GameAudioOpen) return;
   audioSource->SetClip(audioClip);
   audioSource->Play();
 }

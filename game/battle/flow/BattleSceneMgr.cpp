@@ -60,6 +60,12 @@ void BattleSceneMgr::HandleAutoFightCmd(bool autoFightFlag) {
   ResetPosition();
 }
 
+// Nobody is to act any more, also when heroes stop fighting by themselves.
+void BattleSceneMgr::ShowAttack() {
+  m_curHero = nullptr;
+  HideAllPosition();
+}
+
 void BattleSceneMgr::ResetPosition() {
   HideAllPosition();
   if (!m_curHeroCircle || !m_curHero || m_curHero->m_teamIdx != TEAM_IDX::MY_TEAM || m_autoFight) return;

@@ -21,7 +21,7 @@ class BattleSceneMgr : public Shared {
   // --- The ring.
   void SkillBegin(Ref<BattleHeroEntity> curHero);
   void HandleAutoFightCmd(bool autoFightFlag);  // then there is none
-  void ShowAttack() { HideAllPosition(); }
+  void ShowAttack();                            // likewise, until the next turn
 
   // --- The scene.
   void PlayAnimation(const Text& animationName);

@@ -82,9 +82,8 @@ void RobberHeroChoose::RepearTimer() {
   constexpr double seconds = 20;
   int left = static_cast<int>(seconds - (Clock::UnscaledTime() - m_timeMark));
   if (left < 1) {
-    VornCore::HandleGMCmd("familyOverTime");
     Toast(663);
-    return PubMethod::ToLobby();
+    return BackToLastSysImpl();
   }
   if (m_pvpHeroChooseSysUI) m_pvpHeroChooseSysUI->setLeftTime(Lang(664, {left}));
 }

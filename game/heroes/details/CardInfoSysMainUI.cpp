@@ -1,6 +1,5 @@
 #include "game/heroes/details/CardInfoSysMainUI.h"
 
-#include "abi/ActivityEnums.h"
 #include "abi/EnumNames.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Toggle.h"
@@ -24,7 +23,6 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
-#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -73,7 +71,6 @@ void CardInfoSysMainUI::MakeEquipment() {
   }
   m_equipment = New<CardEquipPanelUI>(m_root->Find("CardInfoWeaponCase"), m_callBack);
   m_pet = New<CardPetInfoOnLeftUI>(m_root, m_callBack);
-  m_pet->Enable(PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_Pet, true, true).IsEmpty());
 }
 
 void CardInfoSysMainUI::MakePages() {

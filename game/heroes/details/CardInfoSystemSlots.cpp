@@ -175,6 +175,8 @@ void CardInfoSystem::SetEquipPanelData(int) {
   if (!card || !m_ui->Pet()) return;
   auto pets = Map<EPetSlot, Ref<CardEquipmentData>>::New();
   for (auto [slot, pet] : m_pets) pets.Add(slot, pet->petData);
+  bool open = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_Pet, true, true).IsEmpty();
+  m_ui->Pet()->Enable(open);
   m_ui->Pet()->SetData(pets, m_cardId);
 }
 

@@ -136,7 +136,6 @@ void CardLeftPanelUI::FlashTexture(Ref<Picture> texture) {
 void CardLeftPanelUI::SetLeftPanelData(Ref<CardInfoLeftPanelData> data, CardInfoSysFuncType type) {
   bool showsRanks = type != CardInfoSysFuncType::EquipCase;
   if (showsRanks) Show(m_root, "CardStarUp", !data->m_leaderCard);
-  for (const char* effect : {"FXU_UpGrad", "Animation"}) Show(m_root, effect, false);
   SetText(m_root, "Label_CardName", data->m_cardName);
   SetText(m_root, "Label_RankName", data->m_rankName);
   SetText(m_root, "AptitudesLabel",
@@ -280,6 +279,8 @@ void CardLeftPanelUI::HideEquiped() {
 void CardLeftPanelUI::DestroyUI() {
   TimerHelper::KillTimer(std::exchange(m_timerID, -1));
   m_canClick = true;
+  if (!m_root) return;
+  for (const char* effect : {"FXU_UpGrad", "Animation"}) Show(m_root, effect, false);
 }
 
 void CardLeftPanelUI::Destroy() {

@@ -12,6 +12,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/VNPropIconDataMap.h"
@@ -73,8 +74,12 @@ void CardPreviewSys::ExitSys() {
   if (auto ui = std::exchange(m_ui, nullptr)) ui->Enable(false);
 }
 
+// As he is now: he may have joined since the list was made.
 Ref<GameCard> CardPreviewSys::GetCard() const {
-  return m_cards && m_index >= 0 && m_index < m_cards.Count() ? m_cards[m_index] : nullptr;
+  if (!m_cards || m_index < 0 || m_index >= m_cards.Count()) return nullptr;
+  Ref<GameCard> listed = m_cards[m_index];
+  Ref<GameCard> now = game_client_->card_bag_->getGameCard(listed->card_data_->card_sid_);
+  return now ? now : listed;
 }
 
 void CardPreviewSys::Refresh() {

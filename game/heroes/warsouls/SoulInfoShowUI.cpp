@@ -97,6 +97,7 @@ void SoulInfoCommonalityPanel::SetData(int id, EWarSoulAttriType type) {
   if (isAnother) m_upStarTogger->SetValue(m_lastUse);
   ReadStep();
   ShowStep();
+  if (isAnother) playStarUp();
 }
 
 void SoulInfoCommonalityPanel::ReadStep() {

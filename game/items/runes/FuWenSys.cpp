@@ -316,8 +316,9 @@ void FuWenSys::CancelFiltrate() {
 
 void FuWenSys::OnClickFuncBtn(EFuwenFuncType type) {
   bool isForOne = type == EFuwenFuncType::Strengthen || type == EFuwenFuncType::Recast;
-  m_cameFromBag = m_bagUI && m_bagUI->IsOpen();
-  if (m_cameFromBag) m_bagUI->Close();
+  bool isInBag = m_bagUI && m_bagUI->IsOpen(), isInWorkshop = m_workshop && m_workshop->IsShown();
+  m_cameFromBag = isInBag || (isInWorkshop && m_cameFromBag);  // one may strengthen, then recast
+  if (isInBag) m_bagUI->Close();
   if (isForOne && Selected()) ShowDetail(Selected(), true);
   Workshop()->Show(m_cardID, type, m_selectRuneID);
   GuideSys::ExcuteNextGuide();

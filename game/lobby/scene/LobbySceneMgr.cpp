@@ -62,6 +62,13 @@ LevelIdx SceneFor(LevelIdx level) {
                                      : level;
 }
 
+// What goes on in the hall ends with each way there, also with one from the hall itself.
+void BeginHallEvents() {
+  if (!InFamily() || !FamilyRobberSys::getinstance()->m_isOnlyEnter) return;
+  FamilyGodBlessSys::GetInstance()->Enter();
+  FamilyRobberSys::getinstance()->Enter(false);
+}
+
 Ref<GameEventMgr> Bus() {
   return VornCore::GetIntance()->GetEventMgr();
 }
@@ -95,7 +102,11 @@ void LobbySceneMgr::LoadLobbyLevel(Callback<int> onLevelLoaded, bool showLoading
     LoadingUIMgr::GetInstance()->ShowLoading(true, true);
     LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   }
-  if (Scenes::LoadedIndex() == scene) return onLevelLoaded(scene);
+  if (Scenes::LoadedIndex() == scene) {
+    onLevelLoaded(scene);
+    if (InFamily()) GetInstance()->CheckRequestPlayerState();
+    return BeginHallEvents();
+  }
   Ref<LobbySceneMgr> me = GetInstance();
   VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(
       scene, {me.Get(), [=](int level) { me->AfterLoad(level, showLoading, onLevelLoaded); }});
@@ -107,10 +118,7 @@ void LobbySceneMgr::AfterLoad(int level, bool showLoading, const Callback<int>& 
   ShowFestivalRes(NameOf(static_cast<LevelIdx>(level)));
   onLevelLoaded(level);
   if (showLoading) LoadingUIMgr::GetInstance()->ShowLoading(false, true);
-  if (InFamily() && FamilyRobberSys::getinstance()->m_isOnlyEnter) {
-    FamilyGodBlessSys::GetInstance()->Enter();
-    FamilyRobberSys::getinstance()->Enter(false);
-  }
+  BeginHallEvents();
   m_exitFamilyBtn();
   CheckRequestPlayerState();
 }

@@ -58,6 +58,11 @@ void SceneInput::ShowJoypad(bool show) {
 // --- Touches.
 
 void SceneInput::OnMouseDown() {
+  m_isForScene = !UICamera::HoveredWidget();
+  Touch();
+}
+
+void SceneInput::Touch() {
   People()->UserOprMoveEvent();
   Ref<Camera> camera = People()->Get3DCamera();
   if (!camera) return;
@@ -80,8 +85,9 @@ void SceneInput::ClickNpc(const Ref<Camera>& camera) {
   }
 }
 
+// Whoever slides off a button has changed his mind, and doesn't walk.
 void SceneInput::OnMouseDownMove(Vec3 downPos, Vec3 curPos) {
-  if (!(downPos == curPos)) OnMouseDown();
+  if (m_isForScene && !(downPos == curPos)) Touch();
 }
 
 void SceneInput::OnMouseRoll(float mouseRoll) {

@@ -31,9 +31,11 @@ class SceneInput : public Shared, public IMouseInputCallBack, public IInputEvent
   void OnNew() override;
 
  private:
+  void Touch();
   void ClickNpc(const Ref<Camera>& camera);
 
   bool m_useJoypad;
+  bool m_isForScene = false;  // the press that goes on, which didn't begin on a widget
   Ref<MouseMgr> m_mouseMgr;
   Ref<InputMgrBase> m_inputMgr;
   Ref<EasyTouchMgr> m_easyTouchMgr;

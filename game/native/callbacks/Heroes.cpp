@@ -143,8 +143,9 @@ void HandleCardAwakenCmd(int ret, int card_sid, int awaken_id, int level) {
 void handleFateActiveCmd(int card_id, int index, int level) {
   auto hero = FindHero(card_id);
   if (!hero) return;
+  int old = hero->fate_data.Find(index);
   hero->fate_data.Set(index, level);
-  ServerEvents::HandleFateActiveCmd(card_id, index, level);
+  if (level > old) ServerEvents::HandleFateActiveCmd(card_id, index, level);  // a fall is no news
 }
 
 void HandleSkillLevelUp(int card_sid, Ref<SSkillData> skill_data, std::uint8_t skill_slot) {

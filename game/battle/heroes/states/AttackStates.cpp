@@ -48,6 +48,11 @@ void ShowHeroes(Test isShown) {
     hero->GetHeroEntity()->Appear(isShown(id));
   }
 }
+void ShowField(const BattleHeroStateMgr& hero) {
+  ShowUI(hero, true);
+  ShowScene(hero, true);
+  ShowHeroes([](int) { return true; });
+}
 void EnableColliders(bool enable) {
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) hero->EnableCollider(enable);
 }
@@ -96,8 +101,10 @@ void BattleHeroStatePrepare::GoForward() {
   m_stateAgency.ChangeState(m_para);
 }
 
+// Cut short, by the battle's end for instance, it leaves no dark field behind.
 void BattleHeroStatePrepare::Exit() {
   EnableColliders(true);
+  if (m_para && m_para->m_targetStateType == EBattleHeroStateType::PREPARE) ShowField(m_stateAgency);
 }
 
 // --- The rush to the target. From afar one strikes at once.
@@ -207,9 +214,7 @@ void BattleHeroStateAttack::ShowAttackerEndCmd(const Ref<GameClient::SSkillData>
 }
 
 void BattleHeroStateAttack::Exit() {
-  ShowUI(m_stateAgency, true);
-  ShowScene(m_stateAgency, true);
-  ShowHeroes([](int) { return true; });
+  ShowField(m_stateAgency);
   m_heroEntity->SetRotationInitiate();
 }
 
