@@ -595,7 +595,7 @@ void SetSkip(bool skip, int wrongIndex) {
     if (getPlayerGuideIndex() >= 0) Save(wrongIndex < 1 ? wrongIndex : -wrongIndex);
     now.m_curStep = now.m_preFinishStep = nullptr;
   }
-  Hide();
+  HideGuideDialog();  // nor is a button still waited for
 }
 
 void ReLogInit() {

@@ -158,11 +158,12 @@ bool CheckWar(Game& game, Code code) {
   return !why;
 }
 
+// It is asked for again and again.
 Verb syncFieldInfo("familyWarSyncFieldInfo", [](Game& game, Words&) {
   auto war = LastWarOf(game);  // whoever was away for long sees first how it ended
   if (!war->towers.Count()) return Tell(game, SyncFieldInfo, EFamilyWarErrorCode_Not_Battling_Stage);
   Tell(game, SyncFieldInfo, EFamilyWarErrorCode_OK, StageAt(game.Now() - war->begin), DescribeField(game));
-});
+}, false);
 
 Verb towerInfo("familyWarGetTowerInfo", [](Game& game, Words& words) {
   if (!CheckWar(game, GetTowerInfo)) return;

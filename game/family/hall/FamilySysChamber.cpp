@@ -71,6 +71,7 @@ FamilySysChamber::FamilySysChamber() {
   m_handlers.On(this, handleFamilySetIconRsp, &FamilySysChamber::OnIcon);
   m_handlers.On(this, handleFamilyBrowseLogRsp, &FamilySysChamber::OnLog);
   m_handlers.On(this, handleFamilyRetireRsp, &FamilySysChamber::OnRetired);
+  m_handlers.On(this, handleFamilyAcceptInviteRsp, &FamilySysChamber::OnRetired);  // there is one more
   m_handlers.On(this, "handleAddMsgBoardResp", &FamilySysChamber::OnPosted);
   m_handlers.On(this, "handleRequestMsgBoardResp", &FamilySysChamber::OnBoard);
 }

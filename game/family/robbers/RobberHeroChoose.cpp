@@ -25,7 +25,9 @@
 
 using namespace GameClient;
 
+// How many are left is told after this one, whatever was fought before.
 static void StartFight() {
+  RobberCoutdate::GetInstance()->m_exitfighted = false;
   ExpectBattle(New<FieldSysPara>());
   VornCore::HandleGMCmd("familyStartFightRobber ");
 }

@@ -8,6 +8,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/SortBy.h"
+#include "engine/scene/Clock.h"
 #include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -217,6 +218,7 @@ bool PetSys::IsShown(int pid) const {
 void PetSys::EndCelebrations() {
   for (int timer : m_timers) TimerHelper::KillTimer(timer);
   m_timers.Clear();
+  m_grownUntil = 0;
   TimerHelper::KillTimer(m_presenting);
   m_suspense.End();
   DestinyActiveShowMgr::GetInstance()->ClearData();
@@ -411,7 +413,7 @@ void PetSys::AddExp() {
 
 void PetSys::OnCommonUpBtn() {
   auto pet = m_data.Current();
-  if (!pet) return;
+  if (!pet || Clock::GameTime() < m_grownUntil) return;  // the last step is still being shown
   if (m_data.curType == Type::InfoStarUp) {
     if (!pet->HasLevelForStar()) return Toast(pet->LevelForStarText());
     int universal = m_data.GetAllPetFragmentId(pet);
@@ -507,6 +509,7 @@ void PetSys::HandleLevelUp(int pid, std::uint8_t level) {
 // The window with what was gained comes once the effect has run.
 void PetSys::ShowGrown(float after, Ref<PetLevelUpDialogData> grown) {
   Present(after);
+  m_grownUntil = Clock::GameTime() + after;
   m_timers.Add(TimerHelper::SetTimer({this, [=, this] { Get(m_levelUpUI).SetData(grown); }}, after));
 }
 

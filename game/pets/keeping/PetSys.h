@@ -96,6 +96,7 @@ class PetSys : public SubSysBase {
   List<int> m_timers = List<int>::New();
   int m_presenting = -1;
   Suspense m_suspense;
+  double m_grownUntil = 0;  // a star or an awakening is being shown
 
   // While an item is held: as many more with each answer.
   struct Feeding {

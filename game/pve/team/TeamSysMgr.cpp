@@ -114,6 +114,7 @@ void TeamSysMgr::ShowMembers() {
 }
 void TeamSysMgr::ForgetTeam() {
   TeamPartnweList = Members::New();
+  ApplicateDataList = Members::New();
   myTeamInfo = nullptr;
 }
 
@@ -258,7 +259,6 @@ void TeamSysMgr::HandleTeamLeaveStatus(int ret) {
   }
   MyTeamOnDestroy();
   ForgetTeam();
-  ApplicateDataList = Members::New();
   InviteTeamList = Teams::New();
 }
 

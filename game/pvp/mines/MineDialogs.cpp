@@ -193,8 +193,9 @@ void MineFinishUIScript::AddRobber(const SMineRobbedLog_Pack& log) {
     PubMethod::ShowPlayerHeadBox(log.headIcon_id_, item->Get<Sprite>(), nullptr, nullptr);
   }
   item->Find("Sprite_Revange")->SetActive(log.revenge_flag != 0);
-  AddBtnMsg(item, {this, [this, player = log.s_p_id, raid = log.log_id_](auto) {
-                     m_callBack->OnRevangePlayer(player, raid);
+  bool isAvenged = log.revenge_flag == 1;
+  AddBtnMsg(item, {this, [this, isAvenged, player = log.s_p_id, raid = log.log_id_](auto) {
+                     isAvenged ? Toast(1792) : m_callBack->OnRevangePlayer(player, raid);
                    }});
 }
 

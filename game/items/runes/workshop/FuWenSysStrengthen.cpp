@@ -66,7 +66,7 @@ void FuWenSys::StartTenTimesStrength() {
   panel->ResetItem();
   panel->SetToggles(false, false);
   m_moneyCost = 0;
-  PowerChange()->Note(m_cardID);
+  if (auto rune = m_dataMgr->GetRuneItemData(panel->RuneID())) PowerChange()->Note(rune->m_cardID);
   Workshop()->m_successTiems = 0;
   panel->SetTentimesStrength(true);
   panel->SetTimes(FuwenFunctionStrengthUI::series);
@@ -88,7 +88,7 @@ void FuWenSys::OnAutoStrengthErrorStop() {
   int attempts = FuwenFunctionStrengthUI::series - panel->Times();
   panel->ShowLab(Lang(1426, {m_moneyCost, successes, attempts - successes}));
   auto rune = m_dataMgr->GetRuneItemData(panel->RuneID());
-  if (rune && rune->m_fuWenEquip) ShowFightValue(m_cardID);
+  if (rune && rune->m_fuWenEquip) ShowFightValue(rune->m_cardID);
 }
 
 void FuWenSys::SetTenStrengthFalse() {
