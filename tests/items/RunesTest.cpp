@@ -1,6 +1,8 @@
 // Runes, as the offline game plays them and the screens show them.
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Label.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameItemBag.h"
@@ -194,6 +196,28 @@ TEST_F(Runes, WhatSuitsAHeroIsPutOn) {
   EXPECT_EQ(worn.Count(), 6);
   Do(Str("equipRune ", InBag()[0], " ", lord, " 0"));
   EXPECT_LE(getUnitZhanLi(lord), strength * 1.02);
+}
+
+// Red tells of an attempt that failed, not of a rune that is looked at again.
+TEST_F(Runes, ALevelThatIsSeenAgainIsNotRed) {
+  Make(4);
+  Open(ESubSys::Rune);
+  Tap("Equipment0");
+  Tap("Button_Equip");
+  Wait(1);
+  Tap("Equipment0");
+  Tap("Btn_DetailStrengthen");
+  Tap("Button_Strength");
+  Wait(1);
+  Tap("FuWenFunctionMainUI/Button_Back");
+  auto level = [] { return World::FindActive("FuwenDetail")->FindComponent<Label>("Label_FuwenLevel"); };
+  Tap("Equipment0");
+  Color first = level()->GetColor();
+  Tap("FuwenDetail/Btn_Close");
+  Tap("Equipment0");
+  EXPECT_EQ(level()->GetText(), "+1");
+  EXPECT_GT(first.g, first.r);
+  EXPECT_GT(level()->GetColor().g, level()->GetColor().r);
 }
 
 // Through the screens: put on, strengthened once and ten times in a row, recast, and joined.

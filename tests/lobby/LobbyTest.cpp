@@ -6,6 +6,7 @@
 #include "abi/HeroEnums.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/stage/Camera.h"
 #include "game/config/PreserveSetting.h"
@@ -122,6 +123,15 @@ TEST_F(Lobby, KeysWalkUnlessAWindowIsOpen) {
   };
   EXPECT_TRUE(walks("Left"));
   EXPECT_TRUE(walks("D"));
+
+  // Of two keys for one way, the other is still held when one is let go.
+  Input::Add({.kind = InputEvent::Kind::KeyDown, .text = "A"});
+  Key("Left", 0.1);
+  EXPECT_TRUE(walks("Shift"));
+  Input::Add({.kind = InputEvent::Kind::KeyUp, .text = "A"});
+  Wait(0.2);
+  EXPECT_FALSE(walks("Shift"));
+
   Tap("Button_Mail");
   Wait(1);
   EXPECT_FALSE(walks("Left"));

@@ -25,7 +25,7 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   End();
   m_panel = panel;
   m_results = results;
-  m_next = 0;
+  m_next = m_seen = 0;
   m_isOver = m_hadHero = false;
   AudioEventData::Play(AudioType::LotteryCard_Op);
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, gathering);
@@ -55,12 +55,14 @@ void DrawShow::GoOn() {
     SoundAfter(delay, AudioType::LotteryCard_Fall);
   }
   SoundAfter(delay + 0.1f, AudioType::LotteryCard_End);
-  m_isOver = true;
+  m_isOver = delay == 0;  // else the last boxes still come down
+  m_timer = TimerHelper::SetTimer({this, [this] { m_isOver = true; }}, delay);
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
 }
 
 void DrawShow::ShowHero(Ref<GameCard> card, int fragments) {
   m_hadHero = true;
+  m_seen = m_next;
   m_panel->SetRewardAnimation(false);
   CardShowDialog::GetInstance()->Show(card, {this, &DrawShow::OnHeroHidden}, fragments, true);
   GuideSys::ExcuteNextGuide();
@@ -78,7 +80,7 @@ void DrawShow::OnHeroHidden() {
 
 List<Ref<PlayerReward>> DrawShow::GetUntold() const {
   auto untold = List<Ref<PlayerReward>>::New();
-  for (int i = 0; !m_isOver && i < m_results.Count(); ++i)
+  for (int i = m_seen; !m_isOver && i < m_results.Count(); ++i)
     untold.Add(SoulBoxShowItem::RewardOf(m_results[i]));
   return untold;
 }

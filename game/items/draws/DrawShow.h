@@ -36,6 +36,7 @@ class DrawShow : public Shared {
   Ref<LotteryCardRewardPanel> m_panel;
   Results m_results;
   int m_next = 0;  // to be presented
+  int m_seen = 0;  // as many, up to the last hero who stepped forward
   bool m_isOver = true, m_hadHero = false;
   int m_timer = -1;
   List<int> m_sounds = m_sounds.New();

@@ -155,10 +155,11 @@ void FuWenSysItemUI::ShowWearer(const FuWenSysItemData& data) {
   Widgets::SetText(m_item, "Label_Equiped", Shortened(data.m_equipCardName));
 }
 
-// Red for the same rune whose level didn't rise since the cell showed it last.
+// Red after an attempt that didn't raise the same rune's level.
 void FuWenSysItemUI::ShowLevel(const FuWenSysItemData& data, bool playAnim) {
   auto label = m_item->FindComponent<Label>("Label_FuwenLevel");
-  bool hasFallen = m_runeID == m_preFuWenID && data.m_level && data.m_level <= m_preLevel;
+  bool wasTried = std::exchange(m_expectsRise, false) && m_runeID == m_preFuWenID;
+  bool hasFallen = wasTried && data.m_level && data.m_level <= m_preLevel;
   m_preLevel = data.m_level;
   m_preFuWenID = m_runeID;
   if (!label) return;

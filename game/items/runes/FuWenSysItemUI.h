@@ -59,7 +59,7 @@ class FuWenSysItemUI : public Shared {
   void ShowWearer(const FuWenSysItemData& data);  // where runes of several heroes lie together
   void SetLock(int slot, int cardSid);            // until the player's level opens that hero's slot
   bool CheckSlotLock() const;
-  void ForgetLevel() { m_preFuWenID = 0; }  // the next level is compared with no earlier one
+  void ExpectRise() { m_expectsRise = true; }  // the next level is red unless it is higher
   int RuneID() const { return m_runeID; }
   Ref<GameObject> GetRoot() const { return m_item; }
   void Destroy() { m_item->Destroy(); }
@@ -73,6 +73,7 @@ class FuWenSysItemUI : public Shared {
   Callback<> OnClickHandler;
   int m_runeID = 0;
   int m_preLevel = 0, m_preFuWenID = 0;  // what it showed before
+  bool m_expectsRise = false;
 };
 
 // The level from which that slot of a hero is open.

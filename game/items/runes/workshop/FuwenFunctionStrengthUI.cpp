@@ -133,7 +133,6 @@ void FuwenFunctionStrengthUI::SetStrengthData(Ref<FuWenSysItemData> rune) {
   m_itemData = rune;
   m_cost = PriceOf(rune);
   m_failType = Pending;
-  m_item->ForgetLevel();
   FreshData();
 }
 
@@ -193,6 +192,7 @@ void FuwenFunctionStrengthUI::ShowSynthResult(bool success, int failType, Ref<Fu
     m_cost = PriceOf(rune);
     m_failType = failType;
     ShowOutcome(success, failType);
+    m_item->ExpectRise();
     FreshData();
     m_callBack->OnStrengthAnimEndCall();
     ended();
