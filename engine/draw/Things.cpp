@@ -441,7 +441,7 @@ constexpr struct {
     {U'🎲', PaintDie},           {U'🌙', PaintMoon},      {U'🌞', PaintSun},          {U'🔥', PaintFire},
     {U'💧', PaintWater},         {U'🍃', PaintLeaf},      {U'❤', PaintHeart},        {U'🛡', PaintShield},
     {U'🚩', PaintFlag},          {U'🎯', PaintTarget},    {U'👊', PaintFist},         {U'🔒', PaintLock},
-    {U'✨', PaintCharm},         {U'👁', PaintEye},
+    {U'✨', PaintCharm},         {U'👁', PaintEye},          {U'🪭', PaintFeatherFan},
 };
 
 }  // namespace
