@@ -56,6 +56,7 @@ void BattleBuffPanel::Refresh(Ref<SkillBuffData> buff, List<Ref<BuffStateData>> 
     if (isFilled) FillRow(m_buffs[i], states[i]);
     hasRows |= isFilled;
   }
+  Widgets::Show(m_buffPanel, "NoStates", !hasRows);
   Show(hasRows || showHp);
 }
 
