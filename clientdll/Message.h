@@ -15,6 +15,11 @@
 #include "clientdll/Raise.h"
 #include "engine/base/Bytes.h"
 
+// Times are told in whole seconds.
+inline std::int64_t Whole(double seconds) {
+  return static_cast<std::int64_t>(seconds);
+}
+
 namespace message_detail {
 
 template <class Number>

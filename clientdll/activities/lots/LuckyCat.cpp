@@ -22,10 +22,6 @@ namespace {
 
 enum Request { Summary, Details, Draw };
 
-std::int64_t Whole(double seconds) {
-  return static_cast<std::int64_t>(seconds);
-}
-
 Table<CatRow> catDraws("lucky-cat", {"draw"});
 const LogOf<CatLog> Drawing(ActivityType_FortuneCat, owesNothing);
 

@@ -26,10 +26,6 @@ namespace {
 
 enum Request { Summary, Details };
 
-std::int64_t Whole(double seconds) {
-  return static_cast<std::int64_t>(seconds);
-}
-
 constexpr int priceOfOne = 4, priceOfTen = 40, grandChance = 200;  // one of so many
 
 Prizes treasures("snatch");

@@ -5,6 +5,7 @@
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyResults.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Message.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/battle/LineUp.h"
@@ -22,10 +23,6 @@ using namespace GameClient;
 namespace {
 
 enum Relation { Held = 0, Attacking = -1, Failed = -2 };
-
-std::int64_t Whole(double seconds) {
-  return static_cast<std::int64_t>(seconds);
-}
 
 // --- The stage.
 

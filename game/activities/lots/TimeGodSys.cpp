@@ -155,12 +155,8 @@ void TimeGodSys::HandleLotteryResultCmd(Results results, std::int32_t, std::uint
 
 void TimeGodSys::OnUIEvent(DialogEventType event) {
   if (event == DialogEventType::LeftBtn) return Draw(m_times);
-  if (event != DialogEventType::CloseBtn) return;
-  auto untold = m_show->GetUntold();
-  m_show->End();
-  if (!m_lotteryCardRewardPanel) return;
-  std::exchange(m_lotteryCardRewardPanel, nullptr)->Destroy();
-  if (untold.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(untold, false, nullptr, "Plan1");
+  if (event != DialogEventType::CloseBtn || !m_lotteryCardRewardPanel) return;
+  m_show->Close(m_lotteryCardRewardPanel);
   GuideSys::ExcuteNextGuide();
 }
 

@@ -6,7 +6,7 @@ void CarriedHero::OnDragEnd() {
   Ref<GameObject> under = UICamera::HoveredWidget();
   Ref<CarriedHero> place = under && under != Owner() ? under->Get<CarriedHero>() : nullptr;
   if (m_state == State::Stays || !place || !place->m_isPlace) return;
-  Callback<> put = place->m_touch;
-  if (m_state == State::Waits) m_touch();
-  put();
+  auto put = place->m_touch;
+  if (m_state == State::Waits) m_touch(Owner());
+  put(under);
 }

@@ -10,7 +10,7 @@ class CarriedHero : public Component {
   enum class State { Stays, Waits, IsChosen };  // chosen: by a touch before
 
   // `touch` is what a touch does. Only a place takes who is let go over it.
-  void Set(Callback<> touch, bool isPlace) { m_touch = touch, m_isPlace = isPlace; }
+  void Set(Callback<Ref<GameObject>> touch, bool isPlace) { m_touch = touch, m_isPlace = isPlace; }
   void SetState(State state) { m_state = state; }
   void OnDragEnd() override;
 
@@ -18,7 +18,7 @@ class CarriedHero : public Component {
   void DropReferences() override { m_touch = nullptr; }
 
  private:
-  Callback<> m_touch;
+  Callback<Ref<GameObject>> m_touch;
   bool m_isPlace = false;
   State m_state = State::Stays;
 };

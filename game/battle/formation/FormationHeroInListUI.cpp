@@ -16,11 +16,7 @@ FormationHeroInListUI::FormationHeroInListUI(Ref<GameObject> instance, Callback<
     });
   };
   VNCommonFunc::AddBtnMsg(instance, forHero(ClickHero));
-  instance->GetOrAdd<CarriedHero>()->Set({this,
-                                          [this, ClickHero] {
-                                            if (m_data && m_data->hero) ClickHero(m_data->hero->cardId);
-                                          }},
-                                         false);
+  instance->GetOrAdd<CarriedHero>()->Set(forHero(ClickHero), false);
   if (enableLongPressListener)
     VNCommonFunc::AddLongPressListener(instance, forHero(&CardTipsDialogMgr::ShowTips));
   Widgets::SetText(instance, "Label_IsDead", Lang(1278));

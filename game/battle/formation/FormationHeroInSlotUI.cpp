@@ -18,11 +18,7 @@ FormationHeroInSlotUI::FormationHeroInSlotUI(Ref<GameObject> instance, Callback<
     });
   };
   VNCommonFunc::AddBtnMsg(instance, forSlot(ClickSlot));
-  instance->GetOrAdd<CarriedHero>()->Set({this,
-                                          [this, ClickSlot] {
-                                            if (m_data && m_data->slot) ClickSlot(m_data->slot->slotId);
-                                          }},
-                                         true);
+  instance->GetOrAdd<CarriedHero>()->Set(forSlot(ClickSlot), true);
   VNCommonFunc::AddBtnMsg(Mark(EStateType::Out), forSlot(ClickOut));
   VNCommonFunc::AddLongPressListener(instance, {this, [this] {
                                                   if (!m_data || !m_data->slot || m_data->slot->isEmpty)

@@ -294,10 +294,10 @@ void FamilyListSys::OnJoinedAny(Result ret) {
 
 // --- Looking for one by its number.
 
-void FamilyListSys::OnFindFamily(Text input) {
-  if (ParseInt32(input)) return VornCore::HandleGMCmd(Str("familySearchByIDRequest ", input));
-  Toast(744);
-  m_ui->HideCancelInputBtn();
+bool FamilyListSys::OnFindFamily(Text input) {
+  bool isNumber = ParseInt32(input).has_value();
+  isNumber ? VornCore::HandleGMCmd(Str("familySearchByIDRequest ", input)) : Toast(744);
+  return isNumber;
 }
 
 void FamilyListSys::OnFound(Result ret, List<Ref<SFamily_FamilyBase>> families) {

@@ -40,7 +40,7 @@ class FamilyListSys : public Shared, public IEventHandler {
   void OnRandomApply();
   void OnApplyJoin();
   void OnWaitForJoinRes();
-  void OnFindFamily(Text input);
+  bool OnFindFamily(Text input);  // by its number; false for any other text
   void OnCancelFindFamily();
   void OnSwitchPage(bool back);
   void OnSortList(FamilyList::SortType column);

@@ -85,12 +85,9 @@ FamilyListSysUI::FamilyListSysUI(FamilyListSys* sys)
   AddBtnMsg(m_root, "Button_JoinApply",
             {this, [this] { m_mayApply ? m_sys->OnApplyJoin() : m_sys->OnWaitForJoinRes(); }});
   AddBtnMsg(m_root, "Button_Cancel", {sys, [=] { sys->OnCancelFindFamily(); }});
-  // The way back from what was found stays, also when the next text is no number.
   AddBtnMsg(m_root, "Button_Search", {this, [this] {
-                                        bool hasSearched = m_root->Find("Button_Cancel")->IsActive();
-                                        Show(m_root, "Button_Cancel", true);
-                                        m_sys->OnFindFamily(m_inputInfo->GetValue());
-                                        if (hasSearched) Show(m_root, "Button_Cancel", true);
+                                        if (m_sys->OnFindFamily(m_inputInfo->GetValue()))
+                                          Show(m_root, "Button_Cancel", true);  // the way back
                                       }});
   AddBtnMsg(m_root, "Btn_AddGod",
             {this, [] {

@@ -12,6 +12,7 @@
 #include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/native/model/CardBag.h"
 #include "game/scene/AudioEventData.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
 
@@ -83,6 +84,13 @@ List<Ref<PlayerReward>> DrawShow::GetUntold() const {
   for (int i = m_seen; !m_isOver && i < m_results.Count(); ++i)
     untold.Add(SoulBoxShowItem::RewardOf(m_results[i]));
   return untold;
+}
+
+void DrawShow::Close(Ref<LotteryCardRewardPanel>& panel) {
+  auto untold = GetUntold();
+  End();
+  if (panel) std::exchange(panel, nullptr)->Destroy();
+  if (untold.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(untold, false);
 }
 
 void DrawShow::End() {

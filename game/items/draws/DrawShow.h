@@ -25,9 +25,11 @@ class DrawShow : public Shared {
   void Begin(Ref<LotteryCardRewardPanel> panel, Results results);
   void End();  // however far it is
   bool IsOver() const { return m_isOver; }
-  List<Ref<GameClient::PlayerReward>> GetUntold() const;  // what nobody saw, if it ends now
+  // Ends it with its panel, if there is one. What nobody saw yet is told at once.
+  void Close(Ref<LotteryCardRewardPanel>& panel);
 
  private:
+  List<Ref<GameClient::PlayerReward>> GetUntold() const;
   void GoOn();
   void ShowHero(Ref<GameCard> card, int fragments);
   void OnHeroHidden();

@@ -10,7 +10,6 @@
 #include "game/items/soulbox/LotteryCardRewardPaneForSoulbox.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
-#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace GameClient;
@@ -61,12 +60,9 @@ void LotteryCardSys::ShowReward(Results results) {
   m_show->Begin(m_lotteryCardRewardPanel, results);
 }
 
-// However far it is, the next draw is free to begin. Whoever ends it meanwhile sees at once what he drew.
+// However far it is, the next draw is free to begin.
 void LotteryCardSys::EndPresentation() {
-  auto untold = m_show->GetUntold();
-  m_show->End();
-  if (m_lotteryCardRewardPanel) std::exchange(m_lotteryCardRewardPanel, nullptr)->Destroy();
-  if (untold.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(untold, false, nullptr, "Plan1");
+  m_show->Close(m_lotteryCardRewardPanel);
 }
 
 void LotteryCardSys::ShowRewardForSoulbox() {

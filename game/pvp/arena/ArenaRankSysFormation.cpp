@@ -38,10 +38,9 @@ Text SpeedOf(int card) {
   return PubMethod::Amount(FormationLogic::PropertyOf(card, "speed_"));
 }
 
-void AskForFriendship(const Text& name) {
+void Befriend(const Text& name) {
   if (PubMethod::IsFriend(name)) return Toast(Lang(84, {TextLayout::Literal(name)}));
-  VornCore::HandleGMCmd(Str("applyAddFriend ", name));
-  if (PubMethod::HasRoomForFriends()) Toast(85);
+  PubMethod::AskForFriendship(name);
 }
 
 }  // namespace
@@ -159,7 +158,7 @@ void ArenaRankSys::FormationDialogCall(PlayerFormationEventType type) {
 
 void ArenaRankSys::AddFriend() {
   if (m_curOprplayerId == m_localPlayerDBId) return Toast(86);
-  if (auto info = GetChallegeInfo(m_curOprplayerId)) AskForFriendship(info->playerName_);
+  if (auto info = GetChallegeInfo(m_curOprplayerId)) Befriend(info->playerName_);
 }
 
 void ArenaRankSys::OnSettingTalk(Text text) {
@@ -178,7 +177,7 @@ void ArenaRankSys::OnChallegeInfo(int, Opponent info, List<Ref<ChallegeCardInfo>
   data->CenterBtnName = Lang(79);
   data->LeftBtnName = data->RightBtnName = "";
   auto befriend = [name = info->playerName_](PlayerFormationEventType button) {
-    if (button == PlayerFormationEventType::AddFriend) AskForFriendship(name);
+    if (button == PlayerFormationEventType::AddFriend) Befriend(name);
   };
   PlayerFormationInfoDialog::GetInstance()->Show(data, {this, befriend});
 }

@@ -104,8 +104,7 @@ void RoleFunctionManager::AddFriend(const LobbyPlayerInfo& player) {
   }
   Text refusal = PubMethod::CheckSysOpenWithWarningString(GameClient::ELimitSystemType_Friend, true, true);
   if (!refusal.IsEmpty()) return Toast(refusal);
-  VornCore::HandleGMCmd(Str("applyAddFriend ", player.m_playerName));
-  if (PubMethod::HasRoomForFriends()) Toast(85);
+  PubMethod::AskForFriendship(player.m_playerName);
 }
 
 void RoleFunctionManager::BlackList(const LobbyPlayerInfo& player) {

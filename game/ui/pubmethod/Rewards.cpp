@@ -24,6 +24,7 @@
 #include "game/native/model/Player.h"
 #include "game/pets/figures/PetShowDialogMgr.h"
 #include "game/ui/ItemNormalData.h"
+#include "game/ui/Say.h"
 
 using namespace GameClient;
 
@@ -101,6 +102,12 @@ bool IsFriend(Text name) {
 
 bool HasRoomForFriends() {
   return game_client_->friend_sys_->friends_.Count() < getAllBuyCurrencyTime(EVipFuncType_FriendNum);
+}
+
+void AskForFriendship(Text name) {
+  constexpr int sent = 85;
+  VornCore::HandleGMCmd(Str("applyAddFriend ", name));
+  if (HasRoomForFriends()) Toast(sent);
 }
 
 Ref<Dungeon_Info> GetDungeonInfo() {

@@ -32,6 +32,7 @@ bool CanRefreshWithShopScroll(int type);
 bool CheckCardActived(int cardId);
 bool IsFriend(Text name);
 bool HasRoomForFriends();  // else the server refuses each further one, and says so
+void AskForFriendship(Text name);
 Ref<GameClient::Dungeon_Info> GetDungeonInfo();  // the dungeon that the player is in
 // The skills of a hero that a fashion replaces, by their slots.
 Map<int, Ref<GameClient::SSkillData>> GetCardReplaceSkills(const Ref<GameCard>& gameCard);
