@@ -7,7 +7,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/VornCore.h"
-#include "game/native/callbacks/Callbacks.h"
+#include "game/native/callbacks/Receivers.h"
 #include "game/native/config/ItemData.h"
 #include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/pubmethod/Navigation.h"

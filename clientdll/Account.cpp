@@ -4,11 +4,13 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/battle/LineUp.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/login/Gate.h"
+#include "clientdll/raise/Competition.h"
+#include "clientdll/raise/Items.h"
+#include "clientdll/raise/Login.h"
 #include "clientdll/social/players/People.h"
 
 using namespace GameClient;

@@ -6,7 +6,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Luck.h"
-#include "clientdll/Raise.h"
+#include "clientdll/raise/Login.h"
 #include "engine/base/Enlist.h"
 #include "engine/base/Numbers.h"
 

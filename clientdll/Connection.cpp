@@ -7,6 +7,8 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
+#include "clientdll/raise/Activity.h"
+#include "clientdll/raise/Login.h"
 
 namespace {
 

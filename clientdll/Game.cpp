@@ -10,6 +10,8 @@
 #include "clientdll/Levels.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
+#include "clientdll/raise/Login.h"
+#include "clientdll/raise/Player.h"
 
 #include "engine/base/RecordTables.h"
 

@@ -1,7 +1,13 @@
 #include "clientdll/Message.h"
 
 #include "abi/CommonRecords.h"
+#include "clientdll/raise/Common.h"
+#include "clientdll/raise/Welfare.h"
 #include "engine/base/NativeHeap.h"
+
+void SendBytes(Game& game, const std::string& message) {
+  Raise::receieveMessageFormServer(game.Client(), message.data(), static_cast<int>(message.size()));
+}
 
 void SendNumbers(Game& game, GameClient::EDll2CS message, const std::vector<int>& numbers) {
   NativeHeap memory;

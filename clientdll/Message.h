@@ -12,7 +12,6 @@
 
 #include "abi/EnumNames.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "engine/base/Bytes.h"
 
 // Times are told in whole seconds.
@@ -62,10 +61,10 @@ std::string MessageOf(int code, const T&... values) {
   (message_detail::Write(bytes, values), ...);
   return bytes.Bytes();
 }
+void SendBytes(Game& game, const std::string& message);
 template <class... T>
 void SendMessage(Game& game, int code, const T&... values) {
-  std::string message = MessageOf(code, values...);
-  Raise::receieveMessageFormServer(game.Client(), message.data(), static_cast<int>(message.size()));
+  SendBytes(game, MessageOf(code, values...));
 }
 
 // The common callback, where all that it tells are numbers.

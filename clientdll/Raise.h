@@ -1,4 +1,5 @@
-// Calls the client: callbacks tell it what happened, agents do something for the native library.
+// Calls the client: callbacks tell it what happened, agents do something for the native library. The
+// callbacks are declared in raise/, by the lists of abi/callbacks/.
 //
 //   Raise::handleCoinChange(client, 500);
 //   Raise::handleUseGiftBox(client, 2, {gold, horse});
@@ -72,8 +73,9 @@ using Ref = Row<T>;
 template <class T, int N>
 using Slots = UpTo<T, N>;
 
-#define CLIENT_FUNCTION(Result, name, setter, handler, ...) extern Result (&name)(__VA_ARGS__);
-#include "abi/callbacks.inc"
+#define AGENT(Result, name, handler, ...) extern Result (&name)(__VA_ARGS__);
+#include "abi/agents.inc"
+#undef AGENT
 
 }  // namespace Raise
 

@@ -2,11 +2,11 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Levels.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/campaign/Campaign.h"
+#include "clientdll/raise/Login.h"
 #include "engine/base/DateTime.h"
 
 using namespace GameClient;

@@ -4,10 +4,10 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/items/bag/Bag.h"
+#include "clientdll/raise/Login.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -21,7 +21,7 @@
 #include "game/config/LocalDataMapBase.h"
 #include "game/core/SessionRecords.h"
 #include "game/native/GameClientAdapter.h"
-#include "game/native/callbacks/Callbacks.h"
+#include "game/native/callbacks/Receivers.h"
 #include "game/net/JsonMessages.h"
 #include "game/resources/AssetIndexMgr.h"
 #include "game/resources/ResourceData.h"

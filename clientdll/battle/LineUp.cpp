@@ -3,7 +3,7 @@
 #include "abi/BattleEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
+#include "clientdll/raise/Cards.h"
 
 #include "engine/base/RecordTables.h"
 

@@ -2,11 +2,11 @@
 
 #include "abi/ItemEnums.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/battle/Fight.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Cards.h"
 
 using namespace GameClient;
 

@@ -1,9 +1,10 @@
 // Commands that set the scene for a login: "full 3" lets three others go first, "refuse 1" turns away whoever
 // comes next, "kick 9" ends the connection, for the reason of that number.
 #include "clientdll/Game.h"
+#include "clientdll/raise/Activity.h"
+#include "clientdll/raise/Login.h"
 
 #include "clientdll/Commands.h"
-#include "clientdll/Raise.h"
 #include "clientdll/login/Gate.h"
 
 namespace {

@@ -7,12 +7,12 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Levels.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Vip.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/pve/campaign/Campaign.h"
+#include "clientdll/raise/Login.h"
 #include "engine/base/Enlist.h"
 
 using namespace GameClient;

@@ -7,9 +7,12 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Message.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/items/bag/Bag.h"
+#include "clientdll/raise/Activity.h"
+#include "clientdll/raise/Competition.h"
+#include "clientdll/raise/Login.h"
+#include "clientdll/raise/Player.h"
 #include "clientdll/social/mail/Mail.h"
 
 #include "engine/base/RecordStructs.h"

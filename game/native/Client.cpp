@@ -20,7 +20,7 @@
 #include "game/native/events/BattleEvents.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/PlayerEvents.h"
-#include "game/native/import/Callbacks.h"
+#include "game/native/import/Agents.h"
 #include "game/native/import/Client.h"
 #include "game/native/import/Competition.h"
 #include "game/native/import/Family.h"

@@ -7,7 +7,7 @@
 #include "game/native/GameClientAdapter.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/ConnectionEvents.h"
-#include "game/native/import/Callbacks.h"
+#include "game/native/import/Agents.h"
 #include "game/native/import/Client.h"
 
 using enum NetSessionStatusType;

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "abi/ActivityEnums.h"
-#include "clientdll/Raise.h"
+#include "clientdll/raise/Mine.h"
 #include "game/activities/carnival/CarnivalSysManager.h"
 #include "game/activities/lots/RouletteSys.h"
 #include "game/activities/lots/SelectRewardGaveYouSys.h"

@@ -4,7 +4,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
-#include "clientdll/Raise.h"
+#include "clientdll/raise/Welfare.h"
 #include "engine/play/Sight.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/activities/logins/TimeLimitLoginSys.h"

@@ -1,7 +1,7 @@
 // What happens in a family beside its hall: red packets, invitations, who is sent away.
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
-#include "clientdll/Raise.h"
+#include "clientdll/raise/Family.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
 #include "game/core/SubSysMgr.h"

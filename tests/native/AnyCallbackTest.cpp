@@ -18,10 +18,13 @@
 #include "abi/PveRecords.h"
 #include "abi/RechargeRecords.h"
 #include "abi/SocialRecords.h"
-#include "clientdll/Raise.h"
 #include "engine/scene/World.h"
 #include "game/native/Client.h"
 #include "tests/Play.h"
+#include "tests/native/NativeEvents.h"
+
+#define CALLBACKS "abi/callbacks.inc"
+#include "clientdll/raise/Declare.h"
 
 namespace {
 
@@ -69,13 +72,19 @@ void Call(void (&callback)(int, Arguments...)) {
   callback(GameClient::game_client_->local_client_id_, Any<std::decay_t<Arguments>>::Make()...);
 }
 
+template <class... Arguments>
+void CallWithNothing(void (&callback)(int, Arguments...)) {
+  callback(GameClient::game_client_->local_client_id_, Arguments{}...);
+}
+
 struct NamedCall {
   const char* name;
   void (*call)();
+  void (*callWithNothing)();
 };
 const NamedCall calls[] = {
 #define AGENT(Result, name, handler, ...)
-#define CALLBACK(name, handler, ...) {#name, [] { Call(Raise::name); }},
+#define CALLBACK(name, handler, ...) {#name, [] { Call(Raise::name); }, [] { CallWithNothing(Raise::name); }},
 #include "abi/callbacks.inc"
 };
 
@@ -91,4 +100,19 @@ TEST_F(Play, SurvivesAnyCallback) {
     }
   }
   for (int i = 0; i < 30; ++i) World::Frame();
+}
+
+// Zeros, no records and no arrays: whatever that means to a callback, the client lives on.
+TEST_F(NativeEvents, NothingIsNoHarm) {
+  for (const NamedCall& callback : calls) {
+    SCOPED_TRACE(callback.name);
+    LogIn();
+    callback.callWithNothing();
+  }
+  core->closeGameClient();
+  core->initGameClient();
+  LogIn();
+  TakeHeard();
+  Raise::handleCoinChange(GameClient::Me(), 5);
+  EXPECT_EQ(TakeHeard(), Heard{"HandleCoinChangeCmd 5"});
 }

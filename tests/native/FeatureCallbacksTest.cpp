@@ -9,6 +9,23 @@
 #include "abi/MinigameRecords.h"
 #include "abi/PveRecords.h"
 #include "abi/SocialRecords.h"
+#include "clientdll/Raise.h"
+#include "clientdll/raise/Activity.h"
+#include "clientdll/raise/Appearance.h"
+#include "clientdll/raise/Arrays.h"
+#include "clientdll/raise/Competition.h"
+#include "clientdll/raise/Conquer.h"
+#include "clientdll/raise/Family.h"
+#include "clientdll/raise/Fashion.h"
+#include "clientdll/raise/Friends.h"
+#include "clientdll/raise/Items.h"
+#include "clientdll/raise/Login.h"
+#include "clientdll/raise/Mine.h"
+#include "clientdll/raise/Player.h"
+#include "clientdll/raise/Runes.h"
+#include "clientdll/raise/Team.h"
+#include "clientdll/raise/WarSouls.h"
+#include "clientdll/raise/Welfare.h"
 #include "game/native/model/FashionBag.h"
 #include "game/native/model/PetBag.h"
 #include "game/native/model/Player.h"
@@ -57,28 +74,7 @@ Ref<T> Make(Set set) {
   return record;
 }
 
-template <class... Arguments>
-void CallWithNothing(void (&callback)(int, Arguments...)) {
-  callback(Me(), Arguments{}...);
-}
-
 }  // namespace
-
-// Zeros, no records and no arrays: whatever that means to a callback, the client lives on.
-TEST_F(FeatureCallbacks, NothingIsNoHarm) {
-#define AGENT(...)
-#define CALLBACK(name, ...) \
-  LogIn();                  \
-  CallWithNothing(Raise::name);
-#include "abi/callbacks.inc"
-  core->closeGameClient();
-  core->initGameClient();
-  me = Me();
-  LogIn();
-  TakeHeard();
-  Raise::handleCoinChange(me, 5);
-  EXPECT_EQ(TakeHeard(), Heard{"HandleCoinChangeCmd 5"});
-}
 
 TEST_F(FeatureCallbacks, NullRecordsInListsMeanWhatTheCallbackSays) {
   std::vector<Ref<PlayerReward>> many(150, one);

@@ -8,6 +8,8 @@
 #include "abi/LotteryRecords.h"
 #include "abi/RechargeRecords.h"
 #include "abi/SocialRecords.h"
+#include "clientdll/raise/FamilyWar.h"
+#include "clientdll/raise/Welfare.h"
 #include "engine/base/Bytes.h"
 #include "game/native/callbacks/messages/Messages.h"
 #include "tests/native/NativeEvents.h"

@@ -14,7 +14,6 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
-#include "clientdll/Raise.h"
 #include "engine/base/Bytes.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"

@@ -11,7 +11,7 @@
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
-#include "clientdll/Raise.h"
+#include "clientdll/raise/Login.h"
 #include "engine/base/NativeHeap.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"

@@ -17,7 +17,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/config/RowBodies.h"
-#include "game/native/import/Callbacks.h"
+#include "game/native/import/Agents.h"
 #include "game/native/import/Client.h"
 
 using namespace GameClient;

@@ -3,7 +3,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
-#include "clientdll/Raise.h"
+#include "clientdll/raise/Team.h"
 #include "game/native/config/SocialData.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/model/MailBag.h"

@@ -17,6 +17,9 @@
 #include "clientdll/activities/returning/Returning.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/items/draws/Lottery.h"
+#include "clientdll/raise/Activity.h"
+#include "clientdll/raise/Competition.h"
+#include "clientdll/raise/Mine.h"
 
 #include "engine/base/RecordStructs.h"
 

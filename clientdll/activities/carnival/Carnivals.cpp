@@ -10,6 +10,7 @@
 #include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Welfare.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -4,12 +4,12 @@
 #include "abi/EnumNames.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Welfare.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -4,10 +4,10 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Activity.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -8,12 +8,13 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
-#include "clientdll/Raise.h"
 #include "clientdll/activities/common/ActivityList.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/common/Operations.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/activities/recharge/SmallRecharges.h"
+#include "clientdll/raise/Competition.h"
+#include "clientdll/raise/Welfare.h"
 
 #include "engine/base/RecordStructs.h"
 

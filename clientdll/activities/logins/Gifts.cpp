@@ -6,7 +6,6 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/common/Forgotten.h"
@@ -14,6 +13,9 @@
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Competition.h"
+#include "clientdll/raise/Login.h"
+#include "clientdll/raise/Welfare.h"
 #include "engine/base/DateTime.h"
 
 #include "engine/base/RecordStructs.h"

@@ -10,7 +10,6 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/common/ActivityList.h"
 #include "clientdll/activities/common/Forgotten.h"
@@ -21,6 +20,7 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/items/draws/Lottery.h"
+#include "clientdll/raise/Items.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"

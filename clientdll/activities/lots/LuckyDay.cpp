@@ -5,10 +5,10 @@
 #include "abi/ActivityEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/lots/Prizes.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Competition.h"
 
 #include "engine/base/RecordStructs.h"
 

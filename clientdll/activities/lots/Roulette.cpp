@@ -4,11 +4,11 @@
 #include "abi/ActivityEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/activities/lots/Prizes.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Mine.h"
 #include "clientdll/social/chat/Chat.h"
 
 #include "engine/base/RecordStructs.h"

@@ -7,7 +7,6 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/discounts/Discounts.h"
 #include "clientdll/activities/quests/Quests.h"
@@ -15,6 +14,8 @@
 #include "clientdll/family/warehouse/FamilyStore.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/minigames/slots/SlotMachine.h"
+#include "clientdll/raise/Competition.h"
+#include "clientdll/raise/Player.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"

@@ -9,13 +9,14 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Competition.h"
+#include "clientdll/raise/Items.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -5,11 +5,11 @@
 #include "abi/ActivityRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/common/Places.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/raise/Welfare.h"
 
 #include "engine/base/RecordStructs.h"
 

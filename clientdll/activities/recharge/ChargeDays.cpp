@@ -6,7 +6,6 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/common/Forgotten.h"
@@ -14,6 +13,7 @@
 #include "clientdll/activities/recharge/Offers.h"
 #include "clientdll/activities/recharge/Recharge.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Welfare.h"
 #include "engine/base/DateTime.h"
 
 #include "engine/base/RecordStructs.h"

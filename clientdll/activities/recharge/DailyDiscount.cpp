@@ -5,12 +5,12 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/activities/recharge/Offers.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Welfare.h"
 
 using namespace GameClient;
 

@@ -16,6 +16,7 @@
 #include "clientdll/activities/recharge/Recharge.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/minigames/slots/SlotMachine.h"
+#include "clientdll/raise/Friends.h"
 #include "clientdll/social/friends/Friends.h"
 #include "engine/base/Numbers.h"
 

@@ -14,6 +14,7 @@
 #include "clientdll/heroes/awakening/Awakening.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Bag.h"
+#include "clientdll/raise/Activity.h"
 #include "engine/base/NativeHeap.h"
 
 #include "engine/base/RecordStructs.h"

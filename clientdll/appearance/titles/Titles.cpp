@@ -7,10 +7,10 @@
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/pve/campaign/Campaign.h"
+#include "clientdll/raise/Welfare.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -6,8 +6,9 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/appearance/wardrobe/Wardrobe.h"
+#include "clientdll/raise/Appearance.h"
+#include "clientdll/raise/Fashion.h"
 
 #include "engine/base/RecordTables.h"
 

@@ -5,8 +5,11 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/appearance/wardrobe/Garments.h"
+#include "clientdll/raise/Appearance.h"
+#include "clientdll/raise/Arrays.h"
+#include "clientdll/raise/Fashion.h"
+#include "clientdll/raise/Items.h"
 
 using namespace wardrobe;
 

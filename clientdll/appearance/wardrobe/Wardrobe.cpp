@@ -6,8 +6,10 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/appearance/wardrobe/Garments.h"
+#include "clientdll/raise/Appearance.h"
+#include "clientdll/raise/Fashion.h"
+#include "clientdll/raise/Player.h"
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/People.h"
 

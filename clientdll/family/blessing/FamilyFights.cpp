@@ -8,7 +8,6 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/quests/Daily.h"
@@ -20,6 +19,7 @@
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Family.h"
 #include "clientdll/social/players/People.h"
 
 #include "engine/base/RecordStructs.h"

@@ -6,9 +6,9 @@
 #include "abi/FamilyEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/family/warehouse/FamilyStore.h"
+#include "clientdll/raise/Family.h"
 #include "clientdll/social/players/People.h"
 
 using namespace GameClient;

@@ -1,7 +1,6 @@
 // What the wars for towns give: merit for duels, and what a town yields to those who hold it.
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/family/citywar/CityWar.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/items/bag/Drops.h"

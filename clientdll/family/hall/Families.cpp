@@ -6,10 +6,10 @@
 #include "abi/FamilyResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/family/warehouse/FamilyStore.h"
+#include "clientdll/raise/Family.h"
 #include "clientdll/social/players/Profile.h"
 
 #include "engine/base/RecordTables.h"

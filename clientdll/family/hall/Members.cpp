@@ -4,8 +4,8 @@
 #include "abi/FamilyResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/family/hall/Families.h"
+#include "clientdll/raise/Family.h"
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/People.h"
 

@@ -5,9 +5,9 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Family.h"
 
 using namespace GameClient;
 

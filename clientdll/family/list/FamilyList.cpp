@@ -7,11 +7,12 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/family/list/Joining.h"
 #include "clientdll/family/warehouse/FamilyStore.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Family.h"
+#include "clientdll/raise/Login.h"
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/People.h"
 

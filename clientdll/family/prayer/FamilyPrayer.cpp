@@ -4,12 +4,12 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/family/warehouse/FamilyStore.h"
 #include "clientdll/items/bag/Drops.h"
+#include "clientdll/raise/Family.h"
 #include "clientdll/social/players/People.h"
 
 using namespace GameClient;

@@ -9,6 +9,7 @@
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/family/towerwar/TowerWar.h"
 #include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/raise/FamilyWar.h"
 #include "clientdll/social/players/Profile.h"
 
 using namespace GameClient;

@@ -17,6 +17,7 @@
 #include "clientdll/family/towerwar/TowerWar.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/FamilyWar.h"
 #include "clientdll/tools/GmCommands.h"
 
 using namespace GameClient;

@@ -4,9 +4,9 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Cards.h"
 
 using namespace GameClient;
 

@@ -2,9 +2,9 @@
 
 #include "abi/HeroEnums.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/pets/keeping/Pets.h"
+#include "clientdll/raise/Cards.h"
 
 using namespace GameClient;
 

@@ -7,13 +7,13 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Levels.h"
-#include "clientdll/Raise.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/appearance/outfits/HeroFashions.h"
 #include "clientdll/heroes/awakening/Awakening.h"
 #include "clientdll/heroes/destiny/Destinies.h"
 #include "clientdll/heroes/equipment/Equipment.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Cards.h"
 
 #include "engine/base/RecordTables.h"
 

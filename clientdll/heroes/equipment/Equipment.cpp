@@ -6,6 +6,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/items/bag/Bag.h"
+#include "clientdll/raise/Equip.h"
 
 using namespace GameClient;
 

@@ -6,9 +6,9 @@
 #include "abi/PveRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Bag.h"
+#include "clientdll/raise/Friends.h"
 
 #include "engine/base/RecordStructs.h"
 

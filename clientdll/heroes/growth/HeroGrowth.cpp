@@ -4,12 +4,14 @@
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/quests/Daily.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Bag.h"
+#include "clientdll/raise/Cards.h"
+#include "clientdll/raise/Items.h"
+#include "clientdll/raise/Player.h"
 #include "clientdll/tools/GmCommands.h"
 
 using namespace GameClient;

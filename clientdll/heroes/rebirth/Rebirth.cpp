@@ -3,9 +3,11 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/heroes/equipment/Equipment.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Activity.h"
+#include "clientdll/raise/Cards.h"
+#include "clientdll/raise/Equip.h"
 
 using namespace GameClient;
 

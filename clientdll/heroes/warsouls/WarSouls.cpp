@@ -5,9 +5,11 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Appearance.h"
+#include "clientdll/raise/Items.h"
+#include "clientdll/raise/WarSouls.h"
 
 #include "engine/base/RecordStructs.h"
 

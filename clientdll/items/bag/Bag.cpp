@@ -8,10 +8,11 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Levels.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/items/bag/Drops.h"
+#include "clientdll/raise/Cards.h"
+#include "clientdll/raise/Items.h"
 #include "engine/base/Enlist.h"
 
 #include "engine/base/RecordStructs.h"

@@ -5,9 +5,9 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/quests/Quests.h"
+#include "clientdll/raise/Player.h"
 #include "engine/base/Enlist.h"
 
 using namespace GameClient;

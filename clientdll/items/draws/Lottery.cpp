@@ -7,7 +7,6 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
@@ -15,6 +14,8 @@
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Activity.h"
+#include "clientdll/raise/Items.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -8,10 +8,11 @@
 #include "abi/GrowthRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Bag.h"
+#include "clientdll/raise/Competition.h"
+#include "clientdll/raise/Runes.h"
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/tools/GmCommands.h"
 

@@ -10,7 +10,6 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Message.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/Vip.h"
@@ -20,6 +19,7 @@
 #include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/items/draws/Lottery.h"
+#include "clientdll/raise/Items.h"
 #include "engine/base/DateTime.h"
 
 #include "engine/base/RecordStructs.h"

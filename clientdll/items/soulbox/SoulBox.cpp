@@ -3,13 +3,13 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
-#include "clientdll/Raise.h"
 #include "clientdll/activities/common/ActivityList.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/items/draws/Lottery.h"
+#include "clientdll/raise/Items.h"
 
 #include "engine/base/RecordStructs.h"
 

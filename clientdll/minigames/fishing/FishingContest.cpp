@@ -6,11 +6,11 @@
 #include "abi/MinigameRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Places.h"
 #include "clientdll/activities/common/Runs.h"
 #include "clientdll/items/bag/Bag.h"
+#include "clientdll/raise/Activity.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -4,10 +4,10 @@
 #include "abi/MinigameRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pets/keeping/Pets.h"
+#include "clientdll/raise/Items.h"
 #include "clientdll/social/players/People.h"
 
 #include "engine/base/RecordStructs.h"

@@ -10,6 +10,7 @@
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Player.h"
 #include "clientdll/social/mail/Mail.h"
 #include "engine/base/Numbers.h"
 

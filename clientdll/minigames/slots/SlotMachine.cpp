@@ -10,11 +10,11 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/returning/Returning.h"
 #include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Activity.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"

@@ -8,10 +8,10 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Activity.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"

@@ -4,10 +4,10 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Activity.h"
 #include "clientdll/social/friends/Friends.h"
 
 #include "engine/base/RecordStructs.h"

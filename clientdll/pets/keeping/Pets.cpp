@@ -8,11 +8,12 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/heroes/destiny/Destinies.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Bag.h"
+#include "clientdll/raise/Activity.h"
+#include "clientdll/raise/Cards.h"
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/tools/GmCommands.h"
 

@@ -11,7 +11,6 @@
 #include "abi/PveRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/battle/Battle.h"
@@ -21,6 +20,8 @@
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Friends.h"
+#include "clientdll/raise/Login.h"
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/Profile.h"
 

@@ -6,7 +6,6 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Levels.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/bonuses/Bonuses.h"
 #include "clientdll/activities/quests/Daily.h"
@@ -18,6 +17,9 @@
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/campaign/Scenes.h"
 #include "clientdll/pve/campaign/events/SceneEvents.h"
+#include "clientdll/raise/Competition.h"
+#include "clientdll/raise/Items.h"
+#include "clientdll/raise/Player.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -3,7 +3,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
+#include "clientdll/raise/Battle.h"
 
 using namespace GameClient;
 

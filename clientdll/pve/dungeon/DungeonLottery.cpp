@@ -5,10 +5,10 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/lots/Prizes.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Dungeon.h"
 
 using namespace GameClient;
 

@@ -2,6 +2,7 @@
 // hard one. Wounds stay, the rivals' too. On the way lie chests, and stars buy skills that help for the whole
 // run.
 #include "clientdll/pve/expedition/Expedition.h"
+
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
@@ -10,7 +11,6 @@
 #include "abi/PveRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/bonuses/Bonuses.h"
@@ -22,6 +22,8 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/items/bag/Drops.h"
+#include "clientdll/raise/Competition.h"
+#include "clientdll/raise/Items.h"
 #include "clientdll/social/players/Profile.h"
 
 #include "engine/base/RecordTables.h"

@@ -3,11 +3,11 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/expedition/Expedition.h"
+#include "clientdll/raise/Items.h"
 
 using namespace GameClient;
 using namespace ExpeditionResult;

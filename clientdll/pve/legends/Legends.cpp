@@ -8,13 +8,15 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/quests/Daily.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/campaign/Campaign.h"
+#include "clientdll/raise/Activity.h"
+#include "clientdll/raise/Cards.h"
+#include "clientdll/raise/Player.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -4,10 +4,11 @@
 
 #include "abi/CompetitionEnums.h"
 #include "clientdll/Commands.h"
-#include "clientdll/Raise.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/pve/dungeon/Dungeons.h"
 #include "clientdll/pve/team/Teams.h"
+#include "clientdll/raise/Dungeon.h"
+#include "clientdll/raise/Team.h"
 
 using namespace GameClient;
 

@@ -6,10 +6,10 @@
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Items.h"
 
 #include "engine/base/RecordStructs.h"
 

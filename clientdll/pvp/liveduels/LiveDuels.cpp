@@ -12,7 +12,6 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Place.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/common/Forgotten.h"
@@ -25,6 +24,8 @@
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/campaign/Scenes.h"
+#include "clientdll/raise/Battle.h"
+#include "clientdll/raise/Competition.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 

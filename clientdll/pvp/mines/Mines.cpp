@@ -20,6 +20,7 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Mine.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 

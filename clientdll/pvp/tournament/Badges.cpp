@@ -2,11 +2,11 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pvp/tournament/Tournament.h"
+#include "clientdll/raise/Conquer.h"
 
 using namespace GameClient;
 

@@ -6,12 +6,12 @@
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/Replays.h"
 #include "clientdll/battle/Strength.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/pvp/tournament/Tournament.h"
+#include "clientdll/raise/Conquer.h"
 #include "clientdll/social/chat/Chat.h"
 
 using namespace GameClient;

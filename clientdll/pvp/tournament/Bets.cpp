@@ -3,9 +3,9 @@
 
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
-#include "clientdll/Raise.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pvp/tournament/Tournament.h"
+#include "clientdll/raise/Conquer.h"
 #include "clientdll/social/players/People.h"
 
 using namespace GameClient;

@@ -4,11 +4,11 @@
 #include "abi/ActivityEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/battle/Strength.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/pvp/tournament/Tournament.h"
+#include "clientdll/raise/Conquer.h"
 #include "clientdll/social/players/People.h"
 
 using namespace GameClient;

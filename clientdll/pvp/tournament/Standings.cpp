@@ -6,8 +6,8 @@
 #include "abi/ActivityEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/pvp/tournament/Tournament.h"
+#include "clientdll/raise/Conquer.h"
 #include "clientdll/social/players/Profile.h"
 
 using namespace GameClient;

@@ -5,10 +5,10 @@
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Vip.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Friends.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 

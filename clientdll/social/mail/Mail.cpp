@@ -4,9 +4,9 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Items.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -8,11 +8,12 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Place.h"
-#include "clientdll/Raise.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/Strength.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/pve/expedition/Expedition.h"
+#include "clientdll/raise/Login.h"
+#include "clientdll/raise/Personal.h"
 #include "clientdll/social/players/Profile.h"
 
 using namespace GameClient;

@@ -4,8 +4,8 @@
 
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
-#include "clientdll/Raise.h"
 #include "clientdll/pve/dungeon/Dungeons.h"
+#include "clientdll/raise/Activity.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 

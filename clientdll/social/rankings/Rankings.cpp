@@ -4,7 +4,6 @@
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/activities/collection/Collection.h"
 #include "clientdll/activities/race/FightRank.h"
 #include "clientdll/family/hall/Families.h"
@@ -12,6 +11,7 @@
 #include "clientdll/items/runes/Runes.h"
 #include "clientdll/minigames/fishing/FishingContest.h"
 #include "clientdll/pve/breakout/Breakout.h"
+#include "clientdll/raise/Competition.h"
 #include "clientdll/social/players/Profile.h"
 
 using namespace GameClient;

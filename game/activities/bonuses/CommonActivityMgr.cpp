@@ -7,6 +7,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/ActivityEvents.h"
+#include "game/native/events/LotteryEvents.h"
 
 using namespace GameClient;
 

@@ -7,7 +7,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/RechargeData.h"
-#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/RechargeEvents.h"
 
 using namespace GameClient;
 

@@ -5,7 +5,6 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
-#include "game/native/events/ActivityEvents.h"
 
 using namespace GameClient;
 

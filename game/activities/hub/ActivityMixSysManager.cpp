@@ -20,6 +20,7 @@
 #include "game/native/config/ActivityData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/events/ActivityEvents.h"
+#include "game/native/events/RechargeEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

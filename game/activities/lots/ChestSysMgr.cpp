@@ -13,7 +13,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
-#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/RechargeEvents.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

@@ -10,7 +10,6 @@
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/config/LotteryData.h"
-#include "game/native/events/ActivityEvents.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"

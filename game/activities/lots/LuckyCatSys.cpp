@@ -7,7 +7,7 @@
 #include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
-#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/LotteryEvents.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
 

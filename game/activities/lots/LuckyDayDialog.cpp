@@ -11,7 +11,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/LotteryData.h"
-#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/LotteryEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"

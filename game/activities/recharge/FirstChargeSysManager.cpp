@@ -10,7 +10,7 @@
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
 #include "game/native/config/RechargeData.h"
-#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/RechargeEvents.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

@@ -16,7 +16,7 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/config/RechargeData.h"
-#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/RechargeEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

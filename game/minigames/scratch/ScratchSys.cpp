@@ -7,7 +7,7 @@
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/minigames/scratch/ScratchSysUI.h"
-#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/LotteryEvents.h"
 #include "game/native/import/Lottery.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/Say.h"

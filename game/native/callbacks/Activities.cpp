@@ -9,7 +9,9 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/BattleEvents.h"
 #include "game/native/events/HeroEvents.h"
+#include "game/native/events/LotteryEvents.h"
 #include "game/native/events/PlayerEvents.h"
+#include "game/native/events/RechargeEvents.h"
 
 using namespace GameClient;
 

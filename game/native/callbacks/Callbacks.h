@@ -3,13 +3,17 @@
 // Ref<T> in the lists never none), and an error ends that one call and goes to the log. What is left to write
 // is how a callback changes the client's model, and the event that it raises last:
 //
-//   void GameClientAdapter::handleTeamKickedCmd(int ret) {
+//   namespace GameClientAdapter {
+//   void handleTeamKickedCmd(int ret) {
 //     game_client_->team_info_ = nullptr;
 //     ServerEvents::handleTeamKicked(ret);
+//   }
 //   }
 //
 // Each is written beside this file with others of its subject. Those that do nothing but raise their event
 // are lines of Plain.inc. None of them writes a trace: the client's log drops those of the native callbacks.
+// Only who calls them needs their declarations, in Receivers.h: a function that isn't as its line has it is
+// missed when the program is linked.
 #pragma once
 
 #include "abi/Types.h"
@@ -20,15 +24,9 @@ namespace GameClientAdapter {
 // Tells the native library all of them. Calling it again changes nothing.
 void registerCallbacks();
 
-// What the words of the lists mean here. Where an address is kept, the list says Address.
-template <class T>
-using AddressOf = Ref<T>;
-template <class T, int N>
-using Slots = typename ReceivedArray<T>::Type;
-
 #define AGENT(Result, name, handler, ...) Result handler(__VA_ARGS__);
-#define CALLBACK(name, handler, ...) void handler(__VA_ARGS__);
-#include "abi/callbacks.inc"
+#include "abi/agents.inc"
+#undef AGENT
 
 // --- What several of them do.
 void refreshUserPlayer();  // copies the player's record anew

@@ -8,6 +8,7 @@
 #include "abi/SocialRecords.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/ActivityEvents.h"
+#include "game/native/events/RechargeEvents.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/events/HeroEvents.h"

@@ -10,6 +10,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ItemEvents.h"
+#include "game/native/events/LotteryEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/MailBag.h"

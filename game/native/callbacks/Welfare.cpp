@@ -9,6 +9,7 @@
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/RechargeEvents.h"
 #include "game/native/events/SocialEvents.h"
 
 using namespace GameClient;

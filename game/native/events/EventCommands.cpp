@@ -6,18 +6,8 @@
 
 #include "engine/base/Error.h"
 #include "game/core/ServerHandlers.h"
-#include "game/native/events/ActivityEvents.h"
-#include "game/native/events/AppearanceEvents.h"
-#include "game/native/events/BattleEvents.h"
-#include "game/native/events/CompetitionEvents.h"
-#include "game/native/events/ConnectionEvents.h"
-#include "game/native/events/FamilyEvents.h"
-#include "game/native/events/HeroEvents.h"
+#include "game/native/events/AllEvents.h"
 #include "game/native/events/HeroOf.h"
-#include "game/native/events/ItemEvents.h"
-#include "game/native/events/MiniGameEvents.h"
-#include "game/native/events/PlayerEvents.h"
-#include "game/native/events/SocialEvents.h"
 
 namespace {
 
@@ -39,17 +29,7 @@ struct Command {
 
 const std::unordered_map<Function, Command>& Commands() {
   static const std::unordered_map<Function, Command> commands{
-#include "game/native/events/ActivityEvents.inc"
-#include "game/native/events/AppearanceEvents.inc"
-#include "game/native/events/BattleEvents.inc"
-#include "game/native/events/CompetitionEvents.inc"
-#include "game/native/events/ConnectionEvents.inc"
-#include "game/native/events/FamilyEvents.inc"
-#include "game/native/events/HeroEvents.inc"
-#include "game/native/events/ItemEvents.inc"
-#include "game/native/events/MiniGameEvents.inc"
-#include "game/native/events/PlayerEvents.inc"
-#include "game/native/events/SocialEvents.inc"
+#include "game/native/events/AllEvents.inc"
   };
   return commands;
 }

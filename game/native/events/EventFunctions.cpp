@@ -17,17 +17,7 @@
 #include "abi/SocialRecords.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
-#include "game/native/events/ActivityEvents.h"
-#include "game/native/events/AppearanceEvents.h"
-#include "game/native/events/BattleEvents.h"
-#include "game/native/events/CompetitionEvents.h"
-#include "game/native/events/ConnectionEvents.h"
-#include "game/native/events/FamilyEvents.h"
-#include "game/native/events/HeroEvents.h"
-#include "game/native/events/ItemEvents.h"
-#include "game/native/events/MiniGameEvents.h"
-#include "game/native/events/PlayerEvents.h"
-#include "game/native/events/SocialEvents.h"
+#include "game/native/events/AllEvents.h"
 //
 #include "game/native/events/EventBodies.h"
 
@@ -37,16 +27,6 @@ void Send(const char* command, Values arguments) {
   VornCore::GetIntance()->GetEventMgr()->SendEvent(FromServerData::CreateFromServerEvent(command, arguments));
 }
 
-#include "game/native/events/ActivityEvents.inc"
-#include "game/native/events/AppearanceEvents.inc"
-#include "game/native/events/BattleEvents.inc"
-#include "game/native/events/CompetitionEvents.inc"
-#include "game/native/events/ConnectionEvents.inc"
-#include "game/native/events/FamilyEvents.inc"
-#include "game/native/events/HeroEvents.inc"
-#include "game/native/events/ItemEvents.inc"
-#include "game/native/events/MiniGameEvents.inc"
-#include "game/native/events/PlayerEvents.inc"
-#include "game/native/events/SocialEvents.inc"
+#include "game/native/events/AllEvents.inc"
 
 }  // namespace ServerEvents

@@ -8,22 +8,13 @@
 // library. No function (null) withdraws the one before.
 #pragma once
 
-#include "abi/Native.h"
+#include "game/native/import/Agents.h"
 
 namespace ClientImport {
 
-template <class Signature>
-struct HandlerSignature;
-template <class R, class... P>
-struct HandlerSignature<R(P...)> {
-  using Type = R(typename FromNative<P>::Type...);
-};
-// The client's function for a line of the lists: a List where the native library passes an array.
-template <class Signature>
-using Handler = typename HandlerSignature<Signature>::Type;
-
-#define CLIENT_FUNCTION(Result, name, setter, function, ...) \
-  void setter(Handler<Result(__VA_ARGS__)>* handler);
+#define AGENT(...)
+#define CALLBACK(name, function, ...) \
+  void set_##name(Handler<void(int client_id __VA_OPT__(, ) __VA_ARGS__)>* handler);
 #include "abi/callbacks.inc"
 
 }  // namespace ClientImport

@@ -3,7 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "engine/base/Bytes.h"
-#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/RechargeEvents.h"
 
 namespace GameClient {
 

@@ -5,11 +5,11 @@
 #include "abi/FamilyEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/family/citywar/CityWar.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/raise/Common.h"
 #include "clientdll/social/players/People.h"
 #include "engine/base/NativeHeap.h"
 

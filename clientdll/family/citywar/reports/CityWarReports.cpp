@@ -5,7 +5,6 @@
 #include "abi/BattleEnums.h"
 #include "abi/CompetitionEnums.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/Replays.h"
@@ -13,6 +12,7 @@
 #include "clientdll/family/citywar/CityWar.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/raise/Common.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/SortBy.h"
 

@@ -1,5 +1,6 @@
 // Random events: every few new stages somebody on the way wants to play a small game.
 #include "clientdll/pve/campaign/events/SceneEvents.h"
+
 #include "abi/BattleRecords.h"
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
@@ -9,11 +10,11 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/campaign/Campaign.h"
+#include "clientdll/raise/Common.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"

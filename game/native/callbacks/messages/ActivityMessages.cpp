@@ -8,6 +8,8 @@
 #include "game/native/callbacks/messages/Messages.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/ItemEvents.h"
+#include "game/native/events/LotteryEvents.h"
+#include "game/native/events/RechargeEvents.h"
 #include "game/native/import/Battle.h"
 #include "game/native/model/CommerceActivityManager.h"
 

@@ -4,9 +4,10 @@
 #include "abi/LotteryRecords.h"
 #include "abi/RechargeRecords.h"
 #include "game/native/callbacks/messages/Messages.h"
-#include "game/native/events/ActivityEvents.h"
 #include "game/native/events/BattleEvents.h"
+#include "game/native/events/LotteryEvents.h"
 #include "game/native/events/MiniGameEvents.h"
+#include "game/native/events/RechargeEvents.h"
 
 using namespace GameClient;
 using namespace ServerEvents;

@@ -21,14 +21,18 @@ void Receive(std::string_view bytes, std::initializer_list<MessageKinds> tables)
 
 }  // namespace
 
-void GameClientAdapter::ReceieveMessageFormServer(Address msg_data_ptr, int msg_len) {
+namespace GameClientAdapter {
+
+void ReceieveMessageFormServer(Address msg_data_ptr, int msg_len) {
   Receive(NativeBytes(msg_data_ptr, msg_len),
           {ActivityMessages(), LotteryMessages(), SocialMessages(), FamilyMessages()});
 }
-void GameClientAdapter::handleFamilyWarMessage(Address msg_data_ptr, int msg_len) {
+void handleFamilyWarMessage(Address msg_data_ptr, int msg_len) {
   Receive(NativeBytes(msg_data_ptr, msg_len), {FamilyWarMessages()});
 }
-void GameClientAdapter::ReceieveConfigFileFormServer(Text file_name, int file_version, Text file_content) {
+void ReceieveConfigFileFormServer(Text file_name, int file_version, Text file_content) {
   ServerEvents::ReceieveConfigFileFormServer(EActConfigUpdateType::Req_Update, file_name, file_version,
                                              file_content);
 }
+
+}  // namespace GameClientAdapter

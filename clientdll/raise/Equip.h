@@ -1,0 +1,5 @@
+// Equipment.
+#pragma once
+
+#define CALLBACKS "abi/callbacks/equip.inc"
+#include "clientdll/raise/Declare.h"

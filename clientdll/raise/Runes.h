@@ -1,0 +1,5 @@
+// Runes.
+#pragma once
+
+#define CALLBACKS "abi/callbacks/runes.inc"
+#include "clientdll/raise/Declare.h"
