@@ -164,8 +164,9 @@ Address getBuffInfo(int local_cleint_id, int uint_id) {
     static Place place;  // read at once
     static std::array<Place, 10> states;
     auto info = New<SkillBuffData>();
-    info->m_nCurHP = static_cast<int>(unit.hp);
-    info->m_nMaxHP = static_cast<int>(unit.Get(HpMax));
+    double most = unit.Get(HpMax);  // it may have a part of a point, which health hasn't
+    info->m_nCurHP = static_cast<int>(std::min(unit.hp, most));
+    info->m_nMaxHP = static_cast<int>(most);
     info->m_nCurEnergy = fight.Rage(unit.side);
     info->m_nMaxEnergy = Fight::mostRage;
     for (std::size_t i = 0; i < std::min(unit.states.size(), states.size()); ++i) {

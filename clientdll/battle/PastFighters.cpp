@@ -19,6 +19,7 @@ List<Ref<PastFighter>> Keep(const std::vector<Fighter>& fighters) {
     one->isBoss = fighter.isBoss;
     one->health = fighter.health;
     one->skills = fighter.skills;
+    one->lent = fighter.lent;
     std::copy_n(fighter.figures.begin(), one->figures.size(), one->figures.begin());
     kept.Add(one);
   }
@@ -31,6 +32,7 @@ std::vector<Fighter> Again(const List<Ref<PastFighter>>& kept) {
     Fighter fighter{one->hero, one->star, one->level, one->rank, one->slot, one->look, one->isBoss};
     fighter.health = one->health;
     fighter.skills = one->skills;
+    fighter.lent = one->lent;
     std::copy(one->figures.begin(), one->figures.end(), fighter.figures.begin());
     fighters.push_back(fighter);
   }

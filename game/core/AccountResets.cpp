@@ -17,9 +17,10 @@ Resets& AtChange() {
   return resets;
 }
 
-// One that fails must not keep the others from forgetting.
+// One that fails must not keep the others from forgetting. One may ask for what nobody has asked for before,
+// which adds that one's reset to the list.
 void RunAll(const Resets& resets) {
-  for (auto reset : resets) Guarded("a feature's reset", reset);
+  for (std::size_t i = 0; i < resets.size(); ++i) Guarded("a feature's reset", resets[i]);
 }
 
 }  // namespace

@@ -243,7 +243,7 @@ void SubSysMgr::ForgetAccount() {
   }
   m_timeOutFashions.Clear();
   m_timeOutWings.Clear();
-  m_hasCrash = false;
+  m_hasCrash = m_asksToQuit = false;
 }
 
 // --- The event bus.

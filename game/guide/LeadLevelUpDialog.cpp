@@ -25,6 +25,7 @@ Ref<GameObject>& Shown() {
   static auto* window = new Ref<GameObject>();
   return *window;
 }
+LeadLevelUpDialogData told;  // by it
 
 // A lesson may begin with a level.
 void StartLessons(int before, int now) {
@@ -83,6 +84,7 @@ void LeadLevelUpDialog::ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data,
   Destroy(Shown());
   auto window = Shown() = PubMethod::OnScreen("LeadLevelUpDialog/LeadLevelupDialog");
   if (!window) return closed();
+  told = data;
   Write(window, data);
   ShowAllNews(window, data.PreLeadLevel, data.CurLeadLevel);
   auto close = [=, since = Clock::UnscaledTime(), window = window.Get()] {
@@ -92,6 +94,11 @@ void LeadLevelUpDialog::ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data,
     GuideSys::ReCheckGuide();
   };
   VNCommonFunc::AddBtnMsg(window, "Btn_CloseBg", {window.Get(), close});
+}
+
+std::optional<LeadLevelUpDialogData> LeadLevelUpDialog::RiseTo(int level) {
+  if (!Shown() || told.CurLeadLevel != level) return std::nullopt;
+  return told;
 }
 
 void LeadLevelUpDialog::SetWaiting(bool waits) {

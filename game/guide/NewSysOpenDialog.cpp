@@ -135,11 +135,13 @@ List<Ref<SLimitSystemData>> GetRemoveOpenInfo() {
 void RelogInit() {
   OpenedRows() = List<Ref<SLimitSystemData>>::New();
   Noted().clear();
+  ResetLobbyBtnShopType();
 }
 
 static const AtReLogin reset(&RelogInit);
 
 EShopType GetLobbyButtonShowType() {
+  if (!PubMethod::CheckSpecialShopOpen(lobbyShop)) ResetLobbyBtnShopType();  // he has left again
   return lobbyShop;
 }
 void ResetLobbyBtnShopType() {

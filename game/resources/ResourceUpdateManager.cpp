@@ -308,7 +308,10 @@ void ResourceUpdateManager::GetClientOrSeverReLoadList(bool isServer, Callback<L
   List<Text> names = List<Text>::New();
   for (const ResourceData& file :
        specialServerReLoadResList ? specialServerReLoadResList : List<ResourceData>::New()) {
-    if (VNLocalDataManager::IsClientReLoadFile(file.fileLocalName) != isServer) names.Add(file.fileLocalName);
+    Text name = file.fileLocalName;
+    if (VNLocalDataManager::IsClientReLoadFile(name) == isServer) continue;
+    // The saved list still names what was withdrawn since.
+    if (Files::Exists(StreamingAssetUrl::GetPersistentServerPath(name, false))) names.Add(name);
   }
   result(names);
 }

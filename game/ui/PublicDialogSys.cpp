@@ -271,13 +271,14 @@ ItemGetPathDialog& PublicDialogSys::GetPathDialog(DialogEventCall dialogEventCal
     m_itemGetPathDialog = New<ItemGetPathDialog>(Screen(), Report());
   }
   Open(dialogEventCall);
+  m_lastOpenSysDic.Remove(EDialogType::ItemGetPathDialog);  // from now on it shows something else
   return *m_itemGetPathDialog.Get();
 }
 
 void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, DialogEventCall dialogEventCall,
                                         ESubSys enterSubSys, int needCount, bool customOnPathClick) {
-  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, enterSubSys);
   GetPathDialog(dialogEventCall).ShowDialog(sId, needCount, customOnPathClick);
+  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, enterSubSys);
 }
 void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, int needCount, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {

@@ -76,6 +76,7 @@ TEST_F(Outfits, AreBoughtMadeAndWorn) {
   EXPECT_EQ(FashionSys::GetWearFashionID(xiaoqiao), snow);
   EXPECT_EQ(PubMethod::GetNormalCardHeadData(game_client_->card_bag_->getGameCard(xiaoqiao))->Icon,
             "Hero_Xiaoqiao_Snow");
+  EXPECT_EQ(Text("Label_CardFightValue"), Str(getUnitZhanLi(xiaoqiao)));
   Tap("tg_wearFashion");
   EXPECT_FALSE(FashionSys::IsDressedFashion(xiaoqiao));
 }

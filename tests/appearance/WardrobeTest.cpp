@@ -84,6 +84,10 @@ TEST_F(Wardrobe, WhatTheShopShowsIsWhatOneGets) {
   Open(ESubSys::PlayerSystem);
   Tap("Button_Shop");
   Tap("=龍鱗の鎧");
+  Tap("SubBar/Button_Back");
+  Tap("Button_Shop");
+  EXPECT_FALSE(Shown("FashionShopPanel/Sprite_CurSelect"));  // nothing is chosen yet
+  Tap("=龍鱗の鎧");
   ::Text promised = Text("Offer/Label_Gains");
   Tap("Offer/Toggle_Money");
   Tap("Offer/Btn_Buy");

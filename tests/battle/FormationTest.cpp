@@ -96,6 +96,18 @@ TEST_F(Formation, NewHeroesLeaveFreePlacesToWhoeverIsBetterTrained) {
   EXPECT_TRUE(logic->EquipNewCard(trained, false));
 }
 
+TEST_F(Formation, WhomAPlaceRefusesKeepsNobodyElseFromBeingDragged) {
+  Prepare(1, 1);
+  Tap("Button_Fight");
+  Until("FormationSys_New");
+  Wait(0.5);
+  auto first = Text("HeroInSlot0/Label_Name"), second = Text("HeroInSlot1/Label_Name");
+  Drag("HeroInSlot1", {0, -126});  // to a place that the campaign opens later
+  Drag("HeroInSlot0", {0, -126});
+  EXPECT_EQ(Text("HeroInSlot0/Label_Name"), second);
+  EXPECT_EQ(Text("HeroInSlot1/Label_Name"), first);
+}
+
 TEST_F(Formation, SweepsWhatWasWonWithAllStars) {
   Prepare(1, 1);
   EXPECT_FALSE(Shown("CleanUpInfo"));

@@ -3,6 +3,7 @@
 #include "engine/scene/World.h"
 #include "game/core/Coroutiner.h"
 #include "game/core/SubSysMgr.h"
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/core/VornInstance.h"
@@ -111,6 +112,19 @@ TEST_F(Core, StepsBackTheWayOneCame) {
   Go(false, ESubSys::NONESYS);
   EXPECT_EQ(Current(), ESubSys::LOGIN);
   EXPECT_TRUE(Shown("LoginSys"));
+}
+
+struct Late : Shared {};
+struct Early : Shared {
+  void Destroy() { TheOne<Late>(); }
+};
+
+// Also what is first asked for while the others are.
+TEST_F(Core, AllIsForgottenAtTheNextLogin) {
+  TheOne<Early>();
+  AtReLogin::Run();
+  EXPECT_FALSE(PlaceOfTheOne<Early>());
+  EXPECT_FALSE(PlaceOfTheOne<Late>());
 }
 
 // What a system made is given back when it is left.

@@ -125,6 +125,17 @@ TEST_F(CityWarScreens, BattlesComeOneAfterAnother) {
   EXPECT_TRUE(Shown("FamilyMeritMemberList"));
 }
 
+TEST_F(CityWarScreens, AnOpenReportGoesOnWithTheBattles) {
+  DeclareWars();
+  Enter(2);
+  ChooseOwn();
+  Tap("Panel_Functions/=戦いの記録");
+  When([&] { return Shown("Go_NoReport"); });
+  Do("cityWarStage 4");
+  Do("famwarReqStage");
+  When([&] { return Shown("FightVS"); });
+}
+
 TEST_F(CityWarScreens, EachTownHasItsOwnLineUp) {
   DeclareWars();
   Do("hero 1101 level 40");

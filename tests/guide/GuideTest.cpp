@@ -146,6 +146,15 @@ TEST_F(Guide, ALockedSystemNamesWhatIsMissing) {
   EXPECT_EQ(refusal(), "");
 }
 
+TEST_F(Guide, LevelsThatComeTogetherAreToldAsOneRise) {
+  Do("level 4");
+  Open(ESubSys::BAG);
+  Do("level 5");
+  Do("level 7");
+  EXPECT_EQ(Text("Label_PreLeadLevel"), "4");
+  EXPECT_EQ(Text("Label_CurLeadLevel"), "7");
+}
+
 // --- The strongest.
 
 TEST_F(Guide, ThePlayersOwnHeroGoesFirstUnlessPowerAloneCounts) {

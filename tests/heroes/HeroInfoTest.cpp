@@ -17,6 +17,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/widgets/UISpriteLabel.h"
 #include "tests/Play.h"
 
 namespace {
@@ -47,6 +48,20 @@ TEST_F(HeroInfo, AStarRaisesPowerAndTellsWhatItBrought) {
   When([&] { return Shown("StarLevelUpDialog"); });
   EXPECT_EQ(Hero(guanYu)->game_card_->card_star_level_, 3);
   EXPECT_GT(Power(guanYu), before);
+}
+
+// Its window comes once the gains have risen, when the player may be asking for something else.
+TEST_F(HeroInfo, AStarIsToldWithItsOwnGain) {
+  Do("hero 1102 level 20 star 2");
+  Do("own 32102 500");
+  OpenHero(guanYu);
+  int before = Power(guanYu);
+  Tap("Button_UpStar");
+  Tap("CardStarUpCheckDialog/Button_Submit");
+  Tap("Button_AddFragment");
+  When([&] { return Shown("StarLevelUpDialog"); });
+  auto window = core->GetUICameraGO()->Find("StarLevelUpDialog");
+  EXPECT_EQ(window->FindComponent<UISpriteLabel>("PreAbility")->GetText(), Str(before));
 }
 
 TEST_F(HeroInfo, AStarWithoutFragmentsIsRefusedBeforeAnybodyPays) {
@@ -97,6 +112,17 @@ TEST_F(HeroInfo, OneSlotTakesWhatIsThere) {
   EXPECT_EQ(core->item_bag_->getItemCount(1011), 0);
 }
 
+TEST_F(HeroInfo, WhatIsWornIsntOfferedAgain) {
+  Do("hero 1102 level 20 rank 4");
+  Do("own 1021 1");
+  OpenHero(guanYu);
+  Tap("Equipment0");
+  Tap("EquipSynthesisDialog/Btn_Center");
+  Tap("Equipment0");
+  EXPECT_TRUE(Shown("EquipSynthesisDialog"));
+  EXPECT_FALSE(Shown("EquipSynthesisDialog/Btn_Center"));
+}
+
 TEST_F(HeroInfo, EveryHeroHasWordsOfHisOwn) {
   for (auto hero : core->card_bag_->sid_cards_.Values()) {
     HeroSoundMgr::m_curPlay = nullptr;
@@ -127,6 +153,18 @@ TEST_F(HeroInfo, ASkillCostsCoinsAndAPoint) {
   Tap("Button_SkillLevelUp");
   EXPECT_EQ(Text("CardSkill0/Label_Level"), "2");
   EXPECT_NE(Text("Label_SkillPointValue"), points);
+}
+
+// The screen stays from visit to visit, with its tabs as they were.
+TEST_F(HeroInfo, SkillsShowAsSoonAsTheyHaveOpened) {
+  Do("hero 1102 level 1");
+  OpenHero(guanYu);
+  EXPECT_FALSE(Shown("Toggle_Skill"));
+  Tap("CardInfoSys/Button_Back");
+  When([&] { return !Shown("CardInfoSys"); });
+  Do("level 10");
+  OpenHero(guanYu, CardInfoSysType::Skill);
+  When([&] { return Shown("CardInfoSkillPanel"); });
 }
 
 TEST_F(HeroInfo, TheArrowsLeadRoundAllHeroes) {
@@ -185,6 +223,18 @@ TEST_F(HeroInfo, ARefusalLeavesStrengtheningAllPossible) {
   Tap("Button_IntensifyAll");
   Tap("=はい");
   EXPECT_EQ(Text("Equipment_1/Label_Lv"), "+10");
+}
+
+// What its next star costs shows only after the first has been celebrated.
+TEST_F(HeroInfo, AHastySecondTouchAwakensNoPieceAgain) {
+  Do("level 60");
+  Do("hero 1102 level 60");
+  for (int stone : {30031, 30032}) Do(Str("own ", stone, " 99"));
+  OpenHero(guanYu, CardInfoSysType::Equip);
+  Tap("TabBtn_1");
+  Tap("Obj_Awake/Button_Awake");
+  Tap("Obj_Awake/Button_Awake");
+  EXPECT_EQ(Hero(guanYu)->equips_[0]->star_, 1);
 }
 
 TEST_F(HeroInfo, AwakeningBeginsWithTheLastStar) {

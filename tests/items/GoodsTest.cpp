@@ -180,6 +180,16 @@ TEST_F(Goods, AMerchantWhoHasLeftAgainIsNoNews) {
   Do("date 2026-03-05 09:01");
   Wait(1);
   EXPECT_TRUE(isNewsAt("12:59"));
+  Do("date 2026-03-05 13:01");
+  EXPECT_EQ(NewSysOpenDialog::GetLobbyButtonShowType(), EShopType_Common);
+}
+
+TEST_F(Goods, TheCommonShopTellsOfCheaperRefreshesAfterAnotherShop) {
+  Do("date 2026-03-11 11:00");
+  Open(ESubSys::Shop);
+  Tap("=軍団の店");
+  Tap("=雑貨屋");
+  EXPECT_TRUE(Shown("Label_ActivityDes"));
 }
 
 TEST_F(Goods, WhoComesBackFromTheStoreFindsTheShopThatWasLeft) {

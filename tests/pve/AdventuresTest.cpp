@@ -102,6 +102,21 @@ TEST_F(Adventures, TheWholeLadderCanBeSweptAgainForDiamonds) {
   EXPECT_EQ(core->player_->money_, 50);
 }
 
+TEST_F(Adventures, ANewDayTakesTheMarkOfTheLastVictoryAway) {
+  Do("date 2026-03-04 12:00");
+  Do("level 32");
+  Do("stage 501 1");
+  Open(ESubSys::HeroFieldSys);
+  When([&] { return Shown("HeroLegendEnemyInfo"); });
+  Open(ESubSys::LOBBY);
+  Do("generalMopUp 9");
+  Open(ESubSys::HeroFieldSys);
+  When([&] { return Shown("EnemyCurKilled"); });
+  Do("date 2026-03-05 12:00");
+  Wait(0.5);
+  EXPECT_FALSE(Shown("EnemyCurKilled"));
+}
+
 TEST_F(Adventures, TheLegendsLeaveNobodyBehind) {
   Do("level 60");
   LeavesNothing("CharacterAnimPlayer", [&] {

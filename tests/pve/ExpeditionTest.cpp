@@ -172,6 +172,21 @@ TEST_F(Expedition, WhoHasNoWoundedIsToldSo) {
   EXPECT_TRUE(Shown("ExpeditionAddHp/Nobody"));
 }
 
+TEST_F(Expedition, ANewRunShowsNoSkillsOfTheLast) {
+  Enter(6);
+  Do("find 5");
+  Tap("Place0/ExpeditionSkillPickItem");
+  Wait(0.2);
+  Tap("ExpeditionBlackStyle/Button_Back");
+  When([&] { return Shown("ExpeditionLevelPick"); });
+  Choose("Easy");
+  Tap("Button_Buff");
+  EXPECT_TRUE(Shown("Label_BuffInfo"));
+  Do("resetExpedition");
+  Choose("Easy");
+  EXPECT_FALSE(Shown("Label_BuffInfo"));
+}
+
 TEST_F(Expedition, WoundsStayUntilAHeroIsHealed) {
   Do("hero 1101 level 40");
   Do("hero 1102 level 40");

@@ -155,6 +155,26 @@ TEST_F(Teams, AreKnownAfterAnotherLogin) {
   EXPECT_FALSE(core->team_info_);
 }
 
+TEST_F(Teams, WhoeverHandsOverTheLeadIsAskedNoMore) {
+  Do("applicants 2");
+  auto sys = TeamSysMgr::GetInstance();
+  sys->Show();
+  Do(Str("team_join_accept ", sys->ApplicateDataList[0]->p_id_));
+  EXPECT_TRUE(Shown("Btn_Application/haveSprite"));
+  Do(Str("team_change_leader ", sys->TeamPartnweList[1]->p_id_));
+  EXPECT_FALSE(Shown("Btn_Application/haveSprite"));
+}
+
+TEST_F(Teams, CloseTheAnswerToApplicantsWithTheirScreen) {
+  Do("applicants 1");
+  TeamSysMgr::GetInstance()->Show();
+  Tap("Btn_Application");
+  Tap("ApplicateItem");
+  EXPECT_TRUE(Shown("ApplicatePanel"));
+  Do("team_leave");
+  EXPECT_FALSE(Shown("ApplicatePanel"));
+}
+
 TEST_F(Teams, LoseWhoNeverGetsReady) {
   TeamSysMgr::GetInstance()->Show();
   When([&] { return Shown("JoinTeamItem"); });

@@ -126,6 +126,15 @@ TEST_F(ArenaPlay, HonoursTheBestOnceADay) {
   EXPECT_EQ(getChallegeInfo()->vec_worship_[0], 0);
 }
 
+TEST_F(ArenaPlay, NewOpponentsAreWaitedForOnlyByWhoeverAskedForThem) {
+  Enter();
+  Wait(70);
+  EXPECT_TRUE(Shown("Button_Refresh"));
+  Do("challegeWorship 0");
+  Wait(0.5);
+  EXPECT_TRUE(Shown("Button_Refresh"));
+}
+
 TEST_F(ArenaPlay, RefusesWhatIsNotAllowed) {
   Enter();
   double money = core->player_->money_;

@@ -363,6 +363,9 @@ TEST_F(Update, TheChosenServersHaveFilesOfTheirOwn) {
   EXPECT_EQ(StreamingAssetUrl::GetFileReadPathCheckAllDic("heroes.dat"), "");
 
   server.Set("/ServerConfig", "<list/>");
+  update(3);  // which has withdrawn them
+  EXPECT_EQ(toReload(false), "");
+  EXPECT_EQ(toReload(true), "");
   update(7);
   EXPECT_FALSE(Files::FolderExists(Paths::Persistent() + "/server________3"));
   EXPECT_EQ(toReload(true), "");

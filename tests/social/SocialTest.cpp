@@ -183,6 +183,12 @@ TEST_F(Social, AllLettersCanBeEmptiedAtOnce) {
   EXPECT_FALSE(Shown("Btn_GetAll"));
 }
 
+TEST_F(Social, ALevelThatALetterBringsIsTold) {
+  Open(ESubSys::Email);
+  Do("level 41");
+  EXPECT_TRUE(Shown("LeadLevelupDialog"));
+}
+
 TEST_F(Play, TheWorldListensToNobodyNew) {
   Tap("ChatDialogMini/Sprite_Bg");
   Tap("Input_Content");

@@ -314,6 +314,12 @@ TEST_F(Dialogs, ShowsWhereAnItemComesFrom) {
   hub->ShowBeforeOpenDialogDefault(ESubSys::BAG);
   EXPECT_FALSE(Shown("ItemGetFromDialog"));
 
+  hub->ShowGetPathDialog(30013, nullptr, ESubSys::BAG);
+  hub->ShowGetPathDialog(ECostType_Coin);  // on another screen, from where the player went on
+  hub->HideAllDialog();
+  hub->ShowBeforeOpenDialogDefault(ESubSys::BAG);
+  EXPECT_FALSE(Shown("ItemGetFromDialog"));
+
   hub->ShowGetPathDialog(30013, 5);
   Tap("Panel_GetPathList/0");
   EXPECT_FALSE(Shown("ItemGetFromDialog"));

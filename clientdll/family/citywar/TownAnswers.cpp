@@ -148,8 +148,11 @@ void TellTown(Game& game, War war, const Ref<WarTown>& town) {
   told->CityInfo = Describe(game, *town);
   told->MyFamilyId = HomeOf(game)->id;
   told->AllTeamInfo = told->AllTeamInfo.New();
-  if (WarOf(game, war)->stage != Declaring)
+  if (WarOf(game, war)->stage == Declaring) {
+    SortAttackers(game, *town);  // their liveness goes on changing
+  } else {
     told->AllTeamInfo.Add(DescribeTeam(game, war, *town, town->holder));
+  }
   for (std::int64_t family : town->attackers) told->AllTeamInfo.Add(DescribeTeam(game, war, *town, family));
   SendJson(game, war, EMacroJsonId::PSC_FamWar_CityInfo_Sync, told);
 }

@@ -171,8 +171,11 @@ void Score(Game& game, std::int64_t player, std::int64_t family, int score, int 
   war->points[SideOf(*war, family)] += score;
 }
 
+double ScoreFactorOf(Game& game, std::int64_t family) {
+  return std::max(GainOf(game, family, 3), 1.0);
+}
 int ScoreFor(Game& game, std::int64_t family, int score) {
-  return static_cast<int>(score * std::max(GainOf(game, family, 3), 1.0));
+  return static_cast<int>(score * ScoreFactorOf(game, family));
 }
 
 // Whoever has lost leaves the tower, which falls with its last troop.
@@ -337,8 +340,9 @@ void Step(Game& game, double time) {
   for (std::int64_t family : war->families) Act(game, family, time);
   if (StageAt(time) == EFamilyWarStage_Prepare) return;
   for (const Ref<WarTower>& tower : war->towers) {
-    if (tower->owner)
-      war->points[SideOf(*war, tower->owner)] += towers.Get(tower->id)->score_add_ * stepOfOthers / minute;
+    if (!tower->owner) continue;
+    double score = towers.Get(tower->id)->score_add_ * stepOfOthers / minute;
+    war->points[SideOf(*war, tower->owner)] += score * ScoreFactorOf(game, tower->owner);
   }
 }
 

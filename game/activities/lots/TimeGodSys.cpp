@@ -67,6 +67,7 @@ void TimeGodSys::Enter() {
 void TimeGodSys::closeSys() {
   for (int* timer : {&m_timer, &m_refreshLock}) TimerHelper::KillTimer(std::exchange(*timer, -1));
   m_takenScore = 0;
+  m_showRewardUI->ExitSys();
   OnUIEvent(DialogEventType::CloseBtn);
   if (!m_sysUI) return;
   std::exchange(m_sysUI, nullptr)->Destroy();

@@ -51,7 +51,6 @@ void FashionSysUI::SetWakeCost() {
     if (cost->reward_type_ != ERewardType_Coin) AddCost(cost);
   }
   m_root->Find("gd_cost")->Get<Layout>()->Reposition();
-  RefreshAwakeCostCount();
 }
 
 void FashionSysUI::AddCost(const Ref<PlayerReward>& cost) {
@@ -95,11 +94,6 @@ void FashionSysUI::OnPressCost(int item, int need) {
   if (lacking > 0 && m_stones->Offer(item, lacking, true)) return;
   PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(item), nullptr,
                                                     ESubSys::FashionSys);
-}
-
-void FashionSysUI::RefreshBottom() {
-  RefreshAwakeCostCount();
-  SetDebris();
 }
 
 // As long as the player hasn't got it there are its fragments in place of the next awakening.

@@ -92,7 +92,7 @@ FashionSysUI::FashionSysUI(Back<FashionSys> sys)
   Show(m_root, "FashionList", false);
   Bind();
   ShowTexts();
-  Follow(m_root, {this, &FashionSysUI::RefreshBottom});
+  Follow(m_root, {this, &FashionSysUI::Fill});
 }
 FashionSysUI::~FashionSysUI() = default;
 
@@ -256,7 +256,6 @@ void FashionSysUI::InitFahsionInfoUI(bool playPanelShow) {
                                        card->game_card_->card_official_rank_, card->game_card_->card_level_),
       true);
   head->HideLevel();
-  SetText(m_root, "Label_CardFightValue", Str(getUnitZhanLi(m_sys->GetCurCardId())));
   ShowProperties(m_root->Find("GridProperty"), m_sys->GetWakeLvAtts());
   ShowSkills(m_root->Find("DestinyPanel"), m_sys->GetFashionSkills());
   SetWakeCost();
@@ -269,6 +268,13 @@ void FashionSysUI::InitFahsionInfoUI(bool playPanelShow) {
   m_root->Find("tg_wearFashion")
       ->FindComponent<Label>("Label")
       ->SetColor(canWear ? Color(1, 1, 1, 1) : Color(1, 0.6f, 0.5f, 1));
+  Fill();
+}
+
+// What changes while it is shown: the hero's power, too, as soon as he wears it.
+void FashionSysUI::Fill() {
+  SetText(m_root, "Label_CardFightValue", Str(getUnitZhanLi(m_sys->GetCurCardId())));
+  RefreshAwakeCostCount();
   SetDebris();
 }
 

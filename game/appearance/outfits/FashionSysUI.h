@@ -57,6 +57,7 @@ class FashionSysUI : public UIBase {
 
   void Bind();
   void ShowTexts();
+  void Fill();
   Skills SkillsOf(const Map<int, int>& bySlot) const;
   void ShowSkills(const Ref<GameObject>& panel, const Map<int, int>& bySlot);
   void SetWakeLevel();
@@ -65,7 +66,6 @@ class FashionSysUI : public UIBase {
   Ref<GameObject> ShowArrival(const Text& look);
   void ClearModel();
 
-  void RefreshBottom();
   void SetWakeCost();
   void AddCost(const Ref<GameClient::PlayerReward>& cost);
   void RefreshAwakeCostCount();

@@ -72,6 +72,7 @@ void FashionShopPanel::Refresh(PlayerFashionType type) {
     Widgets::SetSprite(root, "Sprite_Item", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
     SetText(root, "Label_Name", item->Name);
     Show(root, "Sprite_Ticket", item->IsBought());
+    Show(root, "Sprite_CurSelect", false);
     if (index == m_boundOffers) {
       ++m_boundOffers;
       AddBtnMsg(root, {this, [this, index] { OnClickOffer(index); }});

@@ -151,7 +151,7 @@ void FashionUpgradePanel::ShowCosts() {
   int missing = cost->consume_num_ - owned;
   if (missing > 0 && !refines && !m_stones->CanMake(cost->consume_id_, missing))
     diamonds += cost->consume_num_ * cost->money_;
-  SetText(m_panel, "Label_LockMoney", Str(diamonds));
+  SetText(m_panel, "Label_LockMoney", RedUnless(CanPay(ECostType_Money, diamonds), diamonds));
 }
 
 // One line at least stays free.

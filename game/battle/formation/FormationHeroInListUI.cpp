@@ -30,7 +30,7 @@ void FormationHeroInListUI::SetData(Ref<FormationHeroInListData> data) {
   const FormationHero& hero = *data->hero;
   bool isSlotChosen = data->selectModel == EFormationOprType::Slot && data->leaderCanOut && !data->selectLock;
   using enum CarriedHero::State;
-  bool isFree = data->selectModel == EFormationOprType::None && !hero.onBattle && !hero.isDead;
+  bool isFree = data->selectModel != EFormationOprType::Slot && !hero.onBattle && !hero.isDead;
   m_root->Get<CarriedHero>()->SetState(hero.isSelected ? IsChosen : isFree ? Waits : Stays);
   Show(EStateType::OnBattle, hero.onBattle);
   Show(EStateType::Dead, hero.isDead);

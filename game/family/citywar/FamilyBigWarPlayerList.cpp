@@ -123,12 +123,13 @@ void FamilyBigWarPlayerList::ShowTeam(Side& side, const Team& team, int limit, b
     side.root->Find("Sprite_Triangle")->SetLocalRotation({});
   }
   auto players = team->Players ? team->Players : team->Players.New();
+  bool isMine = FamilyBigWarDataHelper::CheckFamilyIsMine(team->FamilyId);
+  if (isMine) limit = std::max(limit, players.Count());  // inspiring lets more of them fight
   SetText(side.root, "Label_FamilyName",
           FamilyBigWarDataHelper::GetNameWithServer(team->FamilyName, team->ServerId));
   auto count = side.root->FindComponent<Label>("Label_TeamMemberCount");
   count->SetText(Str(players.Count(), "/", limit));
   count->SetColor(players.Count() > limit ? Color::FromBytes(255, 90, 70) : Color::FromBytes(255, 235, 4));
-  bool isMine = FamilyBigWarDataHelper::CheckFamilyIsMine(team->FamilyId);
   int position = 0;
   side.members.Show(players,
                     [&](FamilyBigWarPlayerListItem& item, const Ref<PFamWarTeamInfo_Player>& player) {

@@ -212,8 +212,9 @@ void FamilyBigWarSys::RefreshWarState() {
                                                         : AudioType::EBW_Idle);
 }
 
+// An open report goes on with the new battles; none opens by itself.
 void FamilyBigWarSys::OnlySyncTownsBattleData() {
-  m_showBattleReport = false;
+  m_showBattleReport = static_cast<bool>(OpenUi<FamilyBigWarReportUI>());
   m_netSender->FamwarCityBattleSimpleInfo();
 }
 

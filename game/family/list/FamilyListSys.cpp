@@ -351,6 +351,8 @@ void FamilyListSys::Confirm(Text name, Text notice) {
 }
 
 void FamilyListSys::OnCreated(Result ret) {
+  // The answer to an application may have come first.
+  if (ret == FamilyResult::Gone) Say(FamilyHandleType::ApplyJoinFamily, 1);
   if (ret == FamilyResult::NameTaken) Toast(732);
   if (ret == FamilyResult::TooDear) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if (ret) return;

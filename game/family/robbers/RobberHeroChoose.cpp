@@ -28,7 +28,9 @@ using namespace GameClient;
 // How many are left is told after this one, whatever was fought before.
 static void StartFight() {
   RobberCoutdate::GetInstance()->m_exitfighted = false;
-  ExpectBattle(New<FieldSysPara>());
+  auto battle = New<FieldSysPara>();
+  battle->m_formationId = EArmyForm_Expedition;
+  ExpectBattle(battle);
   VornCore::HandleGMCmd("familyStartFightRobber ");
 }
 

@@ -92,8 +92,13 @@ void CardAwakeIntensifyInfo::ShowNext() {
   ShowAttributes(m_panel, "Obj_New_Attribute_", attributes);
 }
 
+// A star that was just won shows a moment later, and with it what the next one costs.
+bool CardAwakeIntensifyInfo::ShowsPrice() const {
+  return m_look && m_look.star->star_ == m_look.piece->star_;
+}
+
 void CardAwakeIntensifyInfo::OnAwaken() {
-  if (!m_look || m_look.piece->star_full_ == 1) return;
+  if (!ShowsPrice() || m_look.piece->star_full_ == 1) return;
   if (Text levelNeeded = LevelNeeded(); !levelNeeded.IsEmpty()) return Toast(levelNeeded);
   auto coins = MoneyOf(m_look.star->getCosts());
   if (coins && !PubMethod::CheckCanCost(ECostType_Coin, coins->value_)) return;
@@ -103,7 +108,7 @@ void CardAwakeIntensifyInfo::OnAwaken() {
 
 void CardAwakeIntensifyInfo::OnDropStar() {
   constexpr int question = 16;
-  if (!m_look || !m_look.IsAwakened()) return;
+  if (!ShowsPrice() || !m_look.IsAwakened()) return;
   ResourcesLackSys::ShowFunctionWindow(question, {ToText(m_look.star->drop_money_cost_)},
                                        {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(253),
                                        "equipDropStar", Lang(254), Lang(255));

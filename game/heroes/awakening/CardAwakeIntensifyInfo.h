@@ -17,6 +17,7 @@ class CardAwakeIntensifyInfo : public Shared {
   void Destroy();
 
  private:
+  bool ShowsPrice() const;
   void ShowNext();
   void OnAwaken();
   void OnDropStar();

@@ -153,9 +153,9 @@ void CardInfoSystem::ShowScreen(const CardInfoSysPara& para) {
   m_ui->Left()->FlashTexture(m_figure->GetPicture());
   m_ui->Enable(true);
   if (isEquipment) return;
-  if (para.m_bForward) m_ui->Open(page);  // the screen is still as it was left
   m_ui->SetToggleBtnActive({true, PubMethod::CheckSysOpen(ELimitSystemType_SkillLevelUp, true), true, true},
                            m_cardId);
+  if (para.m_bForward) m_ui->Open(page);  // the screen is still as it was left
   m_powerRoll = New<NumLepHelper>();
   VornCore::HandleGMCmd("getSkillPoint");
 }

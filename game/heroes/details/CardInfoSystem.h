@@ -154,7 +154,7 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void ShowFragmentPath(int cardId);
   void OnStarUp();
   void OnStar(int cardId, std::uint8_t star);
-  void ShowStarLevelUpDialog();
+  void ShowStarLevelUpDialog(int cardId, int star, int powerBefore);
   void OnRankUp(int cardId);
   void OnRankShown();
   void OnSkillOpen(int cardId, std::uint8_t slot);
@@ -194,8 +194,6 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   int m_skillId = 0;
   int m_openSkillSlot = -1;  // opened by the rank that is being shown
   bool m_backClick = false;
-  int m_recordStar = 0;  // the last star that was won, and by whom
-  int m_recordCard = 0;
   double m_skillPointTime = -1;
 
   Ref<HeroFigure> m_figure;

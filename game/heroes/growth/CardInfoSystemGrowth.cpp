@@ -81,8 +81,6 @@ void CardInfoSystem::OnStarUp() {
 
 void CardInfoSystem::OnStar(int cardId, std::uint8_t star) {
   if (!m_ui) return;
-  m_recordCard = cardId;
-  m_recordStar = star;
   bool showsOff = m_figure->ShowOff({this, [this] {
                                        if (m_ui) m_ui->Setbox_bb(false);
                                      }});
@@ -93,14 +91,15 @@ void CardInfoSystem::OnStar(int cardId, std::uint8_t star) {
   m_ui->Left()->SetHeroDataList(GetHeroesDataList());
   m_ui->Left()->OnStarUp();
   Refresh();
-  SetUpPropInfo({this, &CardInfoSystem::ShowStarLevelUpDialog});
+  // When the gains have risen, the power may be noted for another request.
+  int powerBefore = GetFightingValueChangeUI()->Noted();
+  SetUpPropInfo({this, [=, this] { ShowStarLevelUpDialog(cardId, star, powerBefore); }});
   SetNumLerper();
-  m_figure->SetStar(m_recordStar);
+  m_figure->SetStar(star);
 }
 
-void CardInfoSystem::ShowStarLevelUpDialog() {
-  PublicDialogSys::GetInstance()->ShowCardStarLevelUpDialog(m_recordCard, m_recordStar - 1, m_recordStar,
-                                                            GetFightingValueChangeUI()->Noted(),
+void CardInfoSystem::ShowStarLevelUpDialog(int cardId, int star, int powerBefore) {
+  PublicDialogSys::GetInstance()->ShowCardStarLevelUpDialog(cardId, star - 1, star, powerBefore,
                                                             {this, &CardInfoSystem::RollPower});
   GuideSys::ExcuteNextGuide();
 }

@@ -126,6 +126,7 @@ void SoulTypeUI::Fill() {
 
 void SoulTypeUI::Destroy() {
   m_infoShowUI->GetOperation()->EndCounting();
+  m_infoShowUI->ShadeActive(false);
   UIBase::Destroy();
 }
 

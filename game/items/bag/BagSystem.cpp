@@ -11,6 +11,7 @@
 #include "game/core/VornCore.h"
 #include "game/items/bag/BagSystemUI.h"
 #include "game/items/bag/SaleItemDialogUI.h"
+#include "game/items/bag/SelectRewardDialog.h"
 #include "game/items/runes/FuWenSysItemUI.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/ActivityEvents.h"
@@ -140,6 +141,7 @@ void BagSystem::ExitSys() {
   m_showcase->Hide();
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
   RewardItemTapDialog::GetInstance()->Destroy();
+  SelectRewardDialog::GetInstance()->Destroy();
   m_sysUI = nullptr;
 }
 

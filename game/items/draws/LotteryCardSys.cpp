@@ -127,7 +127,7 @@ void LotteryCardSys::ExitSys() {
   EndPresentation();
   m_sblotteryCardRewardPanel = nullptr;
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
-  m_sysUI = nullptr;
+  if (m_sysUI) std::exchange(m_sysUI, nullptr)->CloseRewardPanel();
   m_LotteryCardNewUI = nullptr;
   showItems.Clear();
 }

@@ -153,6 +153,9 @@ void LotteryCardSysUI::ShowRewardPanel(ShowRewardPanelType type) {
   if (!m_showRewardUI) m_showRewardUI = New<ShowRewardCardPanel>();
   m_showRewardUI->showUI(type, true);
 }
+void LotteryCardSysUI::CloseRewardPanel() {
+  if (m_showRewardUI) m_showRewardUI->ExitSys();
+}
 
 void LotteryCardSysUI::ShowLaws(LotteryCardUIEvent law) {
   m_lawBox->SetActive(true);

@@ -33,6 +33,7 @@ class LotteryCardSysUI : public Shared {
   void RefreshFreeCount(Text text);
 
   void ShowRewardPanel(ShowRewardPanelType type);
+  void CloseRewardPanel();
   void ShowLaws(LotteryCardUIEvent law);
   void CloseLaw();
 

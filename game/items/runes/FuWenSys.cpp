@@ -375,6 +375,7 @@ void FuWenSys::HandleStrengthen(int runeID, std::uint8_t level, std::uint8_t /*c
 
 void FuWenSys::HandleExplode(List<int> ids, List<int> nums) {
   Workshop()->HandleRuneExplode(ids, nums);
+  FreshSysUI();
 }
 void FuWenSys::HandleNewMerge(int runeID) {
   m_dataMgr->FreshFor(m_cardID);

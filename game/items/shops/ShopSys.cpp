@@ -177,6 +177,7 @@ void ShopSys::DestroyUI(bool exitSys) {
   if (!exitSys) UnRegisterHandler();
   StopCountdown();
   ShopDialogControl::HideShopBuyItemDialog();  // a merchant may leave while one chooses
+  SaleMoneyItemDialog::GetInstance()->Destroy();
   if (m_shopUI) std::exchange(m_shopUI, nullptr)->DestroyShopUI();
   if (std::exchange(m_checkEnter, false)) VornCore::LeaveCheckSys(ELimitSystemType_ShopCommon);
 }
@@ -215,6 +216,9 @@ void ShopSys::Fill() {
   m_shopUI->ShowShopUI(New<ShopCounter>(m_curShopType)->Goods(), m_curShopType);
   m_shopUI->ShowShopList(GetShopListData());
   m_shopUI->SetBasicData(GetShopBasicData());
+  m_shopUI->ShowlabelActivityDes(false);
+  if (VarietyStoreMgr::getInstance()->Opened(ActivityType_ShopGoodsRefresh))
+    m_shopUI->ShowActivityDes(m_curShopType);
   m_shopUI->SetDiscountNum(getShopDiscountStat() > 0, m_curShopType);
 }
 
@@ -250,9 +254,6 @@ Ref<ShopBasicData> ShopSys::GetShopBasicData() {
   data->ShowRefreshTime = isForever;
   bool isToday = hour >= getLocalDateTime().Hour();
   data->RefreshTimeStr = Str(Lang(isToday ? 3041 : 3042), hour, Lang(3043));
-  m_shopUI->ShowlabelActivityDes(false);
-  if (VarietyStoreMgr::getInstance()->Opened(ActivityType_ShopGoodsRefresh))
-    m_shopUI->ShowActivityDes(m_curShopType);
 
   m_shopCostType = Kinds().Find(m_curShopType).currency;
   for (auto good : game_client_->shop_items_.Find(m_curShopType)) {

@@ -82,7 +82,9 @@ void EquipSynthesisDialog::DestroyDialog() {
 void EquipSynthesisDialog::Fill() {
   auto data = GetMainData();
   if (!data) return;
-  m_dialogUI->ShowMainPanel(data, !m_isSynth && PubMethod::Owned(m_mainItemSId) >= m_needItemCount);
+  // A slot that wears it already needs none.
+  bool canWear = m_needItemCount && PubMethod::Owned(m_mainItemSId) >= m_needItemCount;
+  m_dialogUI->ShowMainPanel(data, !m_isSynth && canWear);
   if (!m_chain.Count()) return m_dialogUI->OnlyShowMain();
   auto chain = List<Ref<ItemNormalData>>::New();
   for (int item : m_chain) chain.Add(PubMethod::GetItemNormalData(item));

@@ -79,7 +79,7 @@ void TeamMatchPveSys::ChangeToMatchPveSys() {
 Text TeamMatchPveSys::GetRuneShowWarningStr(std::int64_t src, std::int64_t target, int itemId) {
   auto player = [](std::int64_t id) {
     auto found = GetPartner_Pack(id);
-    return found ? found->playerName_ : Text("");
+    return found ? TextLayout::Literal(found->playerName_) : Text("");
   };
   Text source = player(src), aim = player(target), item = NameOf(itemId), own = SayOfRune(itemId);
   if (own.IsEmpty()) return Lang(3153, {source, aim, item});

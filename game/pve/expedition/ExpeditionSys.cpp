@@ -165,6 +165,7 @@ void ExpeditionSys::Fill() {
                getVipFuncNum(player->player_vip_level_, EVipFuncType_MopExpedition) > 0;
   m_expeditionUi->ShowMopUpBtn(m_canMopUp);
   RefreshRewardStates();
+  RefreshBuffInfo();
   m_expeditionUi->RepositionBtnOnRight();
 }
 

@@ -102,6 +102,7 @@ class ExpeditionSys : public SubSysBase, public IExpeditionUICallBack {
   // --- What is given in the long run, and fallen heroes: ExpeditionSysRewards.cpp.
   void RefreshPassReward();
   void RefreshRewardStates();
+  void RefreshBuffInfo();
   void HandleRoundReward();
   void HandleStarReward(std::uint8_t isNotice, List<int> ids);
   void HandleReviveCard(int card_sid);

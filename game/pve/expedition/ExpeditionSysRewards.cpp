@@ -150,9 +150,7 @@ void ExpeditionSys::HandleStarReward(std::uint8_t isNotice, List<int> ids) {
 
 // --- What the bought skills add up to.
 
-void ExpeditionSys::OnBuffBtn() {
-  if (!m_expeditionUi) return;
-  if (m_expeditionUi->BuffInfoActive()) return m_expeditionUi->ShowBuffInfo("");
+static Text SumsOfSkills() {
   auto sums = Map<Text, int>::New();
   for (int id : getSkillList()) {
     SExpeditionSkill skill;
@@ -162,8 +160,18 @@ void ExpeditionSys::OnBuffBtn() {
   }
   Text lines = "";
   for (auto [name, sum] : sums) lines = Str(lines, lines.IsEmpty() ? "" : "\n", name, " +", sum, "%");
-  if (lines.IsEmpty()) Toast(605);
-  m_expeditionUi->ShowBuffInfo(lines);
+  return lines;
+}
+
+void ExpeditionSys::OnBuffBtn() {
+  if (!m_expeditionUi) return;
+  if (m_expeditionUi->BuffInfoActive()) return m_expeditionUi->ShowBuffInfo("");
+  Text sums = SumsOfSkills();
+  if (sums.IsEmpty()) Toast(605);
+  m_expeditionUi->ShowBuffInfo(sums);
+}
+void ExpeditionSys::RefreshBuffInfo() {
+  if (m_expeditionUi->BuffInfoActive()) m_expeditionUi->ShowBuffInfo(SumsOfSkills());
 }
 
 // --- Fallen heroes.

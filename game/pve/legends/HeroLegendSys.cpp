@@ -253,10 +253,9 @@ void HeroLegendSys::EnableEnemyPlayer(int index) {
   m_sysUi->GenerateOrSetEnemyInfo(story, index);
   m_sysUi->SetEnemyInfoPos(m_sceneMgr->GetEnemyPos(index), index, m_sceneMgr->EnemyNeedShow(index));
   if (m_curStep == index + 1) m_sysUi->SetEnemyCurStep(index);
-  if (index == m_curChekcKilledIndex) {
-    bool isBeaten = story->level_state_ == Beaten;
-    m_sysUi->SetEnemyCurKilledShow(index, isBeaten);
-    if (isBeaten) ++m_curChekcKilledIndex;
+  if (index == m_curChekcKilledIndex && story->level_state_ == Beaten) {
+    m_sysUi->SetEnemyCurKilledShow(index);
+    ++m_curChekcKilledIndex;
   }
   if (index == m_selectedIndex) m_sysUi->SetSelectFx(index);
 }

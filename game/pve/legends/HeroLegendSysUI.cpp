@@ -151,6 +151,8 @@ void HeroLegendSysUI::GenerateOrSetEnemyInfo(const Story& story, int index) {
                            New<HeroLegendEnemyInfoUI>(m_root->Find("HeroLegendEnemyInfoParent"), m_callback));
   }
   At(index)->SetData(story, index, m_isNightmareMode);
+  auto killed = m_root->Find("EnemyCurKilled");
+  if (killed->Parent() == At(index)->GetRoot()) killed->SetActive(false);  // it has its own again
 }
 void HeroLegendSysUI::SetEnemyInfoPos(Vec3 pos, int index, bool show) {
   auto enemy = At(index);
@@ -174,9 +176,8 @@ void HeroLegendSysUI::Hang(const char* mark, int index) {
 void HeroLegendSysUI::SetEnemyCurStep(int index) {
   if (At(index)) Hang("EnemyCurStep", index);
 }
-void HeroLegendSysUI::SetEnemyCurKilledShow(int index, bool show) {
-  m_root->Find("EnemyCurKilled")->SetActive(show);
-  if (!show || !At(index)) return;
+void HeroLegendSysUI::SetEnemyCurKilledShow(int index) {
+  if (!At(index)) return;
   Hang("EnemyCurKilled", index);
   At(index)->PlayKilledAnimation();
 }

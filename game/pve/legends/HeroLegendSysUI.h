@@ -55,7 +55,7 @@ class HeroLegendSysUI : public UIBase {
   void SetEnemyBox(const Story& story, int index);
   void HideAllEnemy();
   void SetEnemyCurStep(int index);
-  void SetEnemyCurKilledShow(int index, bool show);
+  void SetEnemyCurKilledShow(int index);  // until the plate is filled again
   void SetSelectFx(int index);
 
   // --- The rest of the screen.

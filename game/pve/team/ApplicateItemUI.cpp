@@ -4,6 +4,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
+#include "game/pve/team/MyTeamSysUI.h"
 #include "game/pve/team/TeamSysMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -40,8 +41,9 @@ void ApplicateItemUI::ChangeItemType(bool isSelected) {
 }
 
 void ApplicateItemUI::buttonClick(Ref<GameObject>) {
-  if (!TeamSysMgr::GetInstance()->IsLeader()) return;
-  New<ApplicatePanel>(MakeTeamObject("ApplicatePanel"), data->p_id_)
+  auto team = TeamSysMgr::GetInstance();
+  if (!team->IsLeader()) return;
+  New<ApplicatePanel>(team->MyTeamUI->OpenWindow("ApplicatePanel"), data->p_id_)
       ->Show(gameObject->Position(), Ref<ApplicateItemUI>(this));
   ChangeItemType(true);
 }

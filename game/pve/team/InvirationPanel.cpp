@@ -95,7 +95,8 @@ void InvirationPanel::ChangeInvirationType(InvirationFriendType type) {
 
 void InvirationPanel::FriendList() {
   auto friends = game_client_->friend_sys_ ? game_client_->friend_sys_->friends_ : nullptr;
-  if (friends) New<InvirationFriendPanel>(MakeTeamObject("InvirationFriendPanel"))->ShowFriendItem(friends);
+  if (friends)
+    New<InvirationFriendPanel>(TeamUI->OpenWindow("InvirationFriendPanel"))->ShowFriendItem(friends);
 }
 
 void InvirationPanel::FamilyList() {
@@ -104,7 +105,7 @@ void InvirationPanel::FamilyList() {
   auto members = game_client_->family_members_;
   if (!members) return Toast(3187);
   auto others = members.FindAll([](auto& member) { return member->player_id_ != getPlayerDBId(); });
-  New<InvirationFriendPanel>(MakeTeamObject("InvirationFriendPanel"))->ShowFamilyItem(others);
+  New<InvirationFriendPanel>(TeamUI->OpenWindow("InvirationFriendPanel"))->ShowFamilyItem(others);
 }
 
 void InvirationPanel::OnDestyoy() {

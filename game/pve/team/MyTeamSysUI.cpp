@@ -76,8 +76,7 @@ void MyTeamItemUI::ChangeItemType() {
     chosen->SetActive(opens);
   }
   if (!opens) return;
-  auto panel = MakeTeamObject("PlayerManagerPanel");
-  Sys()->MyTeamUI->memberPanel = panel;
+  auto panel = Sys()->MyTeamUI->OpenWindow("PlayerManagerPanel");
   New<PlayerManagerPanel>(panel, data)->Show(Ref<MyTeamItemUI>(this));
 }
 
@@ -277,10 +276,14 @@ void MyTeamSysUI::OnClear(Ref<GameObject>) {
   VornCore::HandleGMCmd("team_clearApplies");
 }
 
+Ref<GameObject> MyTeamSysUI::OpenWindow(const char* name) {
+  return m_window = MakeTeamObject(name);
+}
+
 void MyTeamSysUI::OnDestroy() {
   Clear(MyTeamListGrid);
   MyTeamItemList.Clear();
-  Destroy(std::exchange(memberPanel, nullptr));
+  Destroy(std::exchange(m_window, nullptr));
   Destroy(std::exchange(gameObject, nullptr));
   auto panel = UILobbyTeamPanel::GetInstance();
   panel->haveRewardShow(Sys()->MyTeamHaveReward());

@@ -45,10 +45,10 @@ class MyTeamSysUI : public Shared {
   void ChangeAutomatchType(bool isAuto);
   void ChangeInvirationBtnType(bool type);
   void WaitAutomatch(int leaderCount, int PlayerCount);
+  Ref<GameObject> OpenWindow(const char* name);  // over the screen, with which it closes
   void OnDestroy();
 
-  Ref<GameObject> gameObject;   // none once it is closed
-  Ref<GameObject> memberPanel;  // what can be done about a member; it may outlast the member's row
+  Ref<GameObject> gameObject;  // none once it is closed
 
  private:
   void SetLabelName();
@@ -64,7 +64,7 @@ class MyTeamSysUI : public Shared {
   void OnClear(Ref<GameObject>);
   void NullItemBtnClick(Ref<GameObject> btn);
 
-  Ref<GameObject> MyTeamListGrid, ApplicateItemGrid;
+  Ref<GameObject> MyTeamListGrid, ApplicateItemGrid, m_window;
   List<Ref<MyTeamItemUI>> MyTeamItemList = List<Ref<MyTeamItemUI>>::New();
   List<Ref<ApplicateItemUI>> ApplicateList = List<Ref<ApplicateItemUI>>::New();
   Ref<InvirationPanel> InvirationBtnsUI;

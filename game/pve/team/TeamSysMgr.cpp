@@ -301,7 +301,9 @@ void TeamSysMgr::Arrive() {
 
 void TeamSysMgr::HandleTeamChangeLeaderStatus(int ret) {
   ToastFor(ret, {{102, 3233}});
-  if (ret == 0) ShowMembers();
+  if (ret != 0 || !IsMyTeamOpen()) return;
+  ShowMembers();
+  ShowApplicantDots();
 }
 void TeamSysMgr::handleTeamKickPartnerStatus(int ret) {
   if (ret != 0) return;

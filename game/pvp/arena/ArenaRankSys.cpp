@@ -349,7 +349,7 @@ void ArenaRankSys::SetNextRefreshTime() {
 void ArenaRankSys::OnChallengeList(List<Opponent> players,
                                    Map<std::int64_t, Map<int, Ref<ChallegeCardInfo>>> cards) {
   m_userOprRefresh = false;
-  m_refreshFinishTime = server_time().AddSeconds(Figure("ChangeChallegeListInterval"));
+  m_refreshFinishTime = {};  // as the record tells: lists also come unasked, as after an honour
   m_playerList = players;
   m_playerList.Sort(
       [](const Opponent& one, const Opponent& other) { return one->sort_index_ - other->sort_index_; });

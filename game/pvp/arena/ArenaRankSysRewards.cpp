@@ -185,7 +185,6 @@ void ArenaRankSys::OnLogs(List<Ref<SChallegeLog>> logs) {
     record->m_revengeSprite = isDone ? "button2_0" : "button2";
     record->m_revengeFlag = log->revenge_flag_;
     records.Add(record);
-    if (isDone) continue;
     auto rival = New<SChallegeInfo>();
     rival->head_icon_id_ = log->head_icon_id_;
     rival->playerName_ = log->playerName_;

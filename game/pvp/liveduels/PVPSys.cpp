@@ -167,8 +167,12 @@ void PVPSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_isEnough4rankList = false;
 }
 
+// Whoever is called away, as by his team, leaves no opponent waiting and nothing on the screen.
 void PVPSys::ExitSys() {
-  if (m_pvpStage == EPVPStage::Matching) VornCore::HandleGMCmd("cancelMatch");
+  bool isAwaited = m_pvpStage == EPVPStage::Matched && std::exchange(m_forwardPara, nullptr);
+  if (isAwaited || m_pvpStage == EPVPStage::Matching) VornCore::HandleGMCmd("cancelMatch");
+  if (isAwaited) PublicDialogSys::GetInstance()->OutVSDialog(nullptr);
+  PVPSceneMgr::GetInstance()->DestroyOp();
   m_randomCount = 0;
   m_randomInterval = -1;
   m_needShowOp = m_exOp = false;
@@ -453,7 +457,7 @@ void PVPSys::OnEnterPick(std::uint8_t flag) {
   m_needGetNowRollRecord = true;
   if (!m_forwardPara) return VornCore::LogError("m_forwardPara is null");
   PVPSceneMgr::GetInstance()->LoadEmptyLevel(nullptr);
-  PubMethod::ChangeSys(m_forwardPara);
+  PubMethod::ChangeSys(std::exchange(m_forwardPara, nullptr));
 }
 
 void PVPSys::OnRivalLeave(std::uint8_t) {

@@ -11,6 +11,7 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 
@@ -68,6 +69,7 @@ void EMailDialogSys::RegisterHandler() {
   Handle("HandleNewMailCmd", &EMailDialogSys::OpenOne);
   Handle("HandleDelMailCmd", &EMailDialogSys::OpenOne);
   On(ServerEvents::HandleMailAccessoryCmd, &EMailDialogSys::OnRewards);
+  Handle("HandlePlayerLevelUpCmd", &EMailDialogSys::OnLevelUp);
 }
 
 void EMailDialogSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
@@ -134,6 +136,13 @@ void EMailDialogSys::OnRewards(List<Ref<PlayerReward>> rewards) {
     rewards = std::exchange(m_gains, m_gains.New());
   }
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
+}
+
+// The day's quests that were forgotten come with their experience.
+void EMailDialogSys::OnLevelUp(Ref<FromServerData> fsData) {
+  PubMethod::ShowPlayerLevelUp(fsData, {this, [](bool toLobby) {
+                                          if (toLobby) PubMethod::ToLobby(true);
+                                        }});
 }
 
 void EMailDialogSys::EmailBoxClick(std::int64_t id) {

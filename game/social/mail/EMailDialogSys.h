@@ -26,6 +26,7 @@ class EMailDialogSys : public SubSysBase {
   void Fill();
   void OpenOne();
   void OnRewards(List<Ref<GameClient::PlayerReward>> rewards);
+  void OnLevelUp(Ref<FromServerData> fsData);
 
   void EmailBoxClick(std::int64_t id);
   void DialogBtnClick();

@@ -199,7 +199,9 @@ void ItemGetPathDialog::OnPathClick(Ref<PathBoxData> path) {
   if (customOnPathClick) {
     m_dialogEventCall(::EDialogType::ItemGetPathDialog, DialogEventType::ToggleBtn, path);
   } else if (GoTo(path->m_limitSystemType)) {
-    HideUI();
+    // Whoever goes to a window stays here, and doesn't come back to this one.
+    bool stays = PubMethod::IsDialogType(path->m_limitSystemType);
+    stays ? OnUIEvent(GetPathDialogEvent::Close, nullptr) : HideUI();
   }
 }
 

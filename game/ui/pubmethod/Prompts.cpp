@@ -88,6 +88,13 @@ void ShowPlayerLevelUp(Ref<FromServerData> serverData, Callback<bool> onToLobby)
     data.PreHpMax = old->play_point_max_;
     data.CurHpMax = next->play_point_max_;
   }
+  // What is taken all at once may bring several levels, one right after the other.
+  if (auto rise = LeadLevelUpDialog::RiseTo(before)) {
+    before = data.PreLeadLevel = rise->PreLeadLevel;
+    data.PrePower = rise->PrePower;
+    data.PreHeroMaxLevel = rise->PreHeroMaxLevel;
+    data.PreHpMax = rise->PreHpMax;
+  }
   auto announce = [=] { NewSysOpenDialog::CheckLevelNeedShow(before, now, onToLobby); };
   LeadLevelUpDialog::ShowLeadLevelUpDialog(data, {VornCore::GetIntance().Get(), announce});
 }

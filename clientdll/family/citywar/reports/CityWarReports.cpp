@@ -168,8 +168,9 @@ Ref<FamwarCityTop> DescribeHolders(Game& game, const WarTown& town) {
     holder->PresidentName = DescribeFighter(game, MembersOf(game, family)[0])->PlayerName;
     top->TopList.Add(holder);
   };
+  // Who holds it again goes on from what was held before.
   for (const Ref<FormerHolder>& former : town.formerHolders)
-    add(former->family, former->family == town.holder ? town.heldSince : 0, former->held);
+    add(former->family, former->family == town.holder ? town.heldSince - former->held : 0, former->held);
   bool heldBefore = top->TopList.FindIndex([](const auto& holder) { return holder->SettleTime != 0; }) >= 0;
   if (town.holder && !heldBefore) add(town.holder, town.heldSince, 0);
   auto now = static_cast<std::int64_t>(game.Now());

@@ -132,11 +132,13 @@ void FamilyBigWarBuffUI::RefreshWeekRank(const Ref<PFamwarFamilyInspireRank>& in
 void FamilyBigWarBuffUI::ShowWeekRank(const List<Inspirer>& inspirers, bool hasServers) {
   constexpr float besideServers = 72;
   int rank = 0;
-  m_weekRankItems.Show(inspirers, [&](UIBase& row, const Inspirer& inspirer) {
+  auto fill = [&](UIBase& row, const Inspirer& inspirer) {
     ShowWarRank(row.GetRoot(), ++rank, {"Label_PlayerName", "Label_Cont"});
     Widgets::SetName(row.GetRoot(), "Label_PlayerName", inspirer.name);
     SetText(row.GetRoot(), "Label_Cont", Str(inspirer.merit));
     auto merit = row.GetRoot()->Find("Label_Cont");
     if (hasServers) merit->SetLocalPosition({besideServers, merit->LocalPosition().y, 0});
-  });
+  };
+  // It comes again every few seconds, and stays where one reads it.
+  m_weekRankItems.Count() ? m_weekRankItems.Update(inspirers, fill) : m_weekRankItems.Show(inspirers, fill);
 }
