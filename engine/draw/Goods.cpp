@@ -1,6 +1,5 @@
-#include "engine/draw/Goods.h"
-
 #include "engine/draw/Ink.h"
+#include "engine/draw/Things.h"
 
 using namespace Shapes;
 

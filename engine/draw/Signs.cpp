@@ -1,6 +1,5 @@
-#include "engine/draw/Signs.h"
-
 #include "engine/draw/Ink.h"
+#include "engine/draw/Things.h"
 
 using namespace Shapes;
 
@@ -87,8 +86,9 @@ void PaintFire(Canvas& canvas, const LookName&) {
               Rgb(0xf8b840));
 }
 
-void PaintWater(Canvas& canvas, const LookName&) {
-  Solid(canvas, Either(Circle({32, 24}, 18), Polygon({{15, 31}, {32, 61}, {49, 31}})), 0x4a90c8);
+void PaintWater(Canvas& canvas, const LookName& name) {
+  Solid(canvas, Either(Circle({32, 24}, 18), Polygon({{15, 31}, {32, 61}, {49, 31}})),
+        name.Has("blood bleed") ? 0xd03c38 : 0x4a90c8);
   canvas.Shade(Circle({25, 19}, 2.5f), {1, 1, 1, 0.8f}, 6);
 }
 
@@ -139,8 +139,8 @@ void PaintFist(Canvas& canvas, const LookName&) {
   Solid(canvas, Box({9, 20, 32, 12}, 6), skin);
 }
 
-void PaintLock(Canvas& canvas, const LookName&) {
-  Solid(canvas, Edge(Box({20, 28, 24, 30}, 12), 5), kSteel);
+void PaintLock(Canvas& canvas, const LookName& name) {
+  Solid(canvas, Edge(Box({name.Has("unlock") ? 34.f : 20.f, 28, 24, 30}, 12), 5), kSteel);
   Solid(canvas, Box({11, 6, 42, 30}, 4), kBrass);
   canvas.Fill(Either(Circle({32, 23}, 4.5f), Box({30, 12, 4, 11}, 1)), Rgb(kInk));
 }

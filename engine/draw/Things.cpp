@@ -1,8 +1,6 @@
 #include "engine/draw/Things.h"
 
-#include "engine/draw/Goods.h"
 #include "engine/draw/Ink.h"
-#include "engine/draw/Signs.h"
 
 using namespace Shapes;
 
@@ -20,6 +18,8 @@ const Sign& SignFor(const LookName& name, const Sign (&signs)[N]) {
   while (*sign->words && !name.Has(sign->words)) ++sign;
   return *sign;
 }
+
+}  // namespace
 
 void PaintCoin(Canvas& canvas, const LookName&) {
   Shape hole = Box({25, 25, 14, 14}), coin = Without(Circle({32, 32}, 27), hole);
@@ -83,7 +83,7 @@ void PaintPouch(Canvas& canvas, const LookName&) {
 }
 
 // A board that hangs from a beam and says what there is.
-void PaintBoard(Canvas& canvas, int color, char32_t letter) {
+static void PaintBoard(Canvas& canvas, int color, char32_t letter) {
   for (float x : {20.f, 44.f}) canvas.Fill(Box({x - 1, 44, 2, 12}), Rgb(kInk));
   Solid(canvas, Box({6, 54, 52, 6}, 2), 0x9c6848);
   Solid(canvas, Box({12, 4, 40, 42}, 4), color);
@@ -269,7 +269,7 @@ void PaintTrophy(Canvas& canvas, const LookName&) {
   canvas.Write(U'勝', {32, 25}, 15, Rgb(0x7a3410), Rgb(0x7a3410), 0.5f);
 }
 
-void PaintMedal(Canvas& canvas, const LookName& name) {
+void PaintBadge(Canvas& canvas, const LookName& name) {
   constexpr Sign signs[] = {{"conquer", 0xb8c8dc, U'覇'}, {"war", 0xd08850, U'戦'}, {"", kBrass, U'功'}};
   const Sign& sign = SignFor(name, signs);
   Solid(canvas, Polygon({{16, 62}, {28, 62}, {36, 38}, {26, 36}}), kRed);
@@ -418,40 +418,8 @@ void PaintDrum(Canvas& canvas, const LookName&) {
   canvas.Fill(Edge(Circle({32, 15}, 4), 2), Rgb(0xf4cc60));
 }
 
-constexpr struct {
-  char32_t sign;
-  void (*paint)(Canvas&, const LookName&);
-} kThings[] = {
-    {U'🪙', PaintCoin},       {U'🧰', PaintChest},  {U'💊', PaintPills},        {U'🪖', PaintHelmet},
-    {U'🥋', PaintArmour},     {U'🎒', PaintPouch},     {U'🛒', PaintShop},      {U'📅', PaintCalendar},
-    {U'🪨', PaintRock},       {U'🎫', PaintTicket},    {U'👢', PaintBoot},         {U'👥', PaintPeople},
-    {U'🗺', PaintMap},        {U'🧩', PaintShard},  {U'🏯', PaintTower},        {U'⚙', PaintGear},
-    {U'🔑', PaintKey},           {U'✉', PaintLetter},    {U'🏆', PaintTrophy},       {U'🏅', PaintMedal},
-    {U'💬', PaintSpeech},        {U'🔍', PaintLens},      {U'🎁', PaintGift},         {U'🐾', PaintPaw},
-    {U'🧈', PaintIngot},      {U'📦', PaintRuneBox},   {U'👻', PaintSoul},         {U'📗', PaintBook},
-    {U'🔱', PaintSpears},        {U'⚔', PaintSwords},    {U'🎗', PaintBelt},      {U'📿', PaintPendant},
-    {U'🧵', PaintThread},     {U'🪡', PaintNeedle}, {U'🧂', PaintPowder},    {U'🎨', PaintPowder},
-    {U'🏺', PaintSealPaste},  {U'⚪', PaintPearl},     {U'🎴', PaintTally},        {U'🍾', PaintGourd},
-    {U'🐟', PaintFish},          {U'🎣', PaintRod},       {U'🧧', PaintRedPacket}, {U'🪶', PaintWings},
-    {U'💰', PaintCoinString},    {U'🔮', PaintRune},      {U'🖌', PaintBrush},     {U'📖', PaintSlips},
-    {U'📢', PaintGong},          {U'🏠', PaintHall},      {U'👑', PaintCrown},        {U'🐱', PaintLuckyCat},
-    {U'🧠', PaintFeatherFan}, {U'🎵', PaintFlute},     {U'🧭', PaintCompass},   {U'⛵', PaintJunk},
-    {U'🥁', PaintDrum},       {U'💎', PaintGem},       {U'⚡', PaintFlash},        {U'📜', PaintScroll},
-    {U'🥟', PaintBowl},       {U'🍶', PaintWine},      {U'🌱', PaintSeedling},     {U'🔔', PaintBell},
-    {U'🎲', PaintDie},           {U'🌙', PaintMoon},      {U'🌞', PaintSun},          {U'🔥', PaintFire},
-    {U'💧', PaintWater},         {U'🍃', PaintLeaf},      {U'❤', PaintHeart},        {U'🛡', PaintShield},
-    {U'🚩', PaintFlag},          {U'🎯', PaintTarget},    {U'👊', PaintFist},         {U'🔒', PaintLock},
-    {U'✨', PaintCharm},         {U'👁', PaintEye},          {U'🪭', PaintFeatherFan},
-};
-
-}  // namespace
-
-void PaintThing(Canvas& canvas, char32_t sign, Vec2 centre, float height, const LookName& name) {
-  for (auto& thing : kThings) {
-    if (thing.sign != sign) continue;
-    Canvas own({64, 64}, canvas.GetSharpness() * height / 64);
-    thing.paint(own, name);
-    return canvas.Lay(*own.GetPicture(), centre);
-  }
-  canvas.Write(sign, centre, height);
+void PaintThing(Canvas& canvas, PaintedThing* paint, Vec2 centre, float height, const LookName& name) {
+  Canvas own({64, 64}, canvas.GetSharpness() * height / 64);
+  paint(own, name);
+  canvas.Lay(*own.GetPicture(), centre);
 }

@@ -1,9 +1,39 @@
-// Things of the game's own time, painted where the emoji font only has those of ours: a coin has a hole, a
-// helmet is no soldier's of today.
+// Things of the game's own time: a coin has a hole, a helmet is no soldier's of today. Each is painted on 64
+// x 64; the name of its look tells one chest or stone from another.
 #pragma once
 
 #include "engine/draw/Canvas.h"
 #include "engine/draw/LookName.h"
 
-// An emoji, or the thing that is painted in its place, so high. The name tells one chest or stone from another.
-void PaintThing(Canvas& canvas, char32_t sign, Vec2 centre, float height, const LookName& name);
+using PaintedThing = void(Canvas& canvas, const LookName& name);
+
+// What one has and does.
+PaintedThing PaintCoin, PaintChest, PaintPills, PaintPouch, PaintShop, PaintCalendar, PaintRock, PaintIngot,
+    PaintRuneBox, PaintSoul, PaintTicket, PaintBook, PaintPeople, PaintMap, PaintShard, PaintTower, PaintGear,
+    PaintKey, PaintLetter, PaintTrophy, PaintBadge, PaintSpeech, PaintLens, PaintGift, PaintPaw, PaintSpears,
+    PaintGong, PaintHall, PaintLuckyCat, PaintCrown, PaintCompass, PaintJunk, PaintDrum;
+
+// What lies in a bag and is worn, eaten or spent: the name tells what it is made of.
+PaintedThing PaintSwords, PaintHelmet, PaintArmour, PaintBoot, PaintBelt, PaintPendant, PaintThread,
+    PaintNeedle, PaintPowder, PaintSealPaste, PaintPearl, PaintTally, PaintGourd, PaintFish, PaintRod,
+    PaintRedPacket, PaintWings, PaintCoinString, PaintRune, PaintBrush, PaintSlips, PaintFeatherFan,
+    PaintFlute;
+
+// What one works and fights with, and what befalls somebody.
+PaintedThing PaintAxe, PaintHammer, PaintPick, PaintKnife, PaintBow, PaintStaff, PaintMirror, PaintChain,
+    PaintBucket, PaintLantern, PaintTea, PaintRobe, PaintHourglass, PaintCrystal, PaintSkull, PaintDemonMask,
+    PaintHand, PaintBurst, PaintState;
+
+// Powers and elements.
+PaintedThing PaintGem, PaintFlash, PaintScroll, PaintBowl, PaintWine, PaintSeedling, PaintBell, PaintDie,
+    PaintMoon, PaintSun, PaintFire, PaintWater, PaintLeaf, PaintHeart, PaintShield, PaintFlag, PaintTarget,
+    PaintFist, PaintLock, PaintCharm, PaintEye;
+
+// Beasts, plants, and the sky.
+PaintedThing PaintTiger, PaintFox, PaintWolf, PaintRabbit, PaintPanda, PaintLion, PaintRaccoon, PaintOx,
+    PaintQilin, PaintDragon, PaintHorse, PaintTurtle, PaintCrane, PaintPhoenix, PaintEagle, PaintButterfly,
+    PaintShrimp, PaintPuffer, PaintOctopus, PaintEgg, PaintBlossom, PaintWheat, PaintWishes, PaintMushroom,
+    PaintLog, PaintMountain, PaintWaves, PaintRain, PaintSnow, PaintMeteor, PaintBigStar;
+
+// As a part of a look, so high.
+void PaintThing(Canvas& canvas, PaintedThing* paint, Vec2 centre, float height, const LookName& name);
