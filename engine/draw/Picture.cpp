@@ -157,12 +157,18 @@ Ref<Picture> Picture::Grey() {
 
 Ref<Picture> Picture::Clipped() {
   Ref<Picture> piece = Copy();
-  // The upper right corner is torn off, along a line with teeth.
+  // The upper right corner is torn off, along a line with teeth; a light rim shows where.
+  float rim = m_width * 0.035f;
   for (int y = 0; y < m_height; ++y) {
     float up = static_cast<float>(y) / m_height;
     float tooth = std::abs(std::fmod(up * 5, 1.f) - 0.5f) * 0.16f;
-    int edge = static_cast<int>((1.25f - up * 0.8f + tooth) * m_width);
-    for (int x = std::min(edge, m_width); x < m_width; ++x) piece->SetPixel(x, y, Pixel());
+    float edge = (1.25f - up * 0.8f + tooth) * m_width;
+    for (int x = std::max(0, static_cast<int>(edge - rim)); x < m_width; ++x) {
+      Color color = GetPixel(x, y);
+      Color torn = Lerp(color, {1, 1, 1, color.a}, 0.6f * Clamp01(rim - (edge - x)));
+      torn.a *= Clamp01(edge - x);
+      piece->SetPixel(x, y, torn);
+    }
   }
   return piece;
 }

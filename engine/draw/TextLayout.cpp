@@ -1,6 +1,7 @@
 #include "engine/draw/TextLayout.h"
 
 #include <algorithm>
+#include <cctype>
 
 namespace {
 
@@ -106,6 +107,17 @@ struct TextLayout::Line {
   float width;
 };
 
+// How many there are of something has a cross before it, whatever stood for that: "鉄*5", "x5".
+void TextLayout::WriteCrosses(std::vector<Item>& items) {
+  auto isOf = [&](std::size_t at, auto kind) {
+    return at < items.size() && items[at].code < 128 && kind(static_cast<int>(items[at].code));
+  };
+  for (std::size_t i = 0; i < items.size(); ++i) {
+    bool isCross = items[i].code == '*' || items[i].code == 'x';
+    if (isCross && isOf(i + 1, isdigit) && !isOf(i - 1, isalnum)) items[i].code = U'×';
+  }
+}
+
 void TextLayout::Set(const Text& text, const TextStyle& style) {
   int fits = 1, size = std::max(style.size, 1);
   if (style.width <= 0 && style.height <= 0 && SetWord(text, style, size)) return;
@@ -130,6 +142,7 @@ void TextLayout::Set(const Text& text, const TextStyle& style) {
       for (char32_t code : Font::CodesOf(run.text)) add(code);
     }
   }
+  if (style.markup) WriteCrosses(items);
   if (Arrange(items, style, size) || !style.shrinks) return;
   while (size - fits > 1) {
     int between = (fits + size) / 2;
@@ -141,7 +154,8 @@ void TextLayout::Set(const Text& text, const TextStyle& style) {
 // Numbers and short words change most often: one line in one colour.
 bool TextLayout::SetWord(const Text& text, const TextStyle& style, int size) {
   std::string_view line = text;
-  bool isWord = std::all_of(line.begin(), line.end(), [](char byte) { return byte >= ' ' && byte != '['; });
+  auto isOfWord = [](char byte) { return byte >= ' ' && byte != '[' && byte != '*' && byte != 'x'; };
+  bool isWord = std::all_of(line.begin(), line.end(), isOfWord);
   if (!isWord || line.empty()) return false;
   m_word = line;
   m_letters = &Font::PageOf(0, size, style.bold);

@@ -83,6 +83,7 @@ class TextLayout {
     Text address;
   };
 
+  static void WriteCrosses(std::vector<Item>& items);
   bool SetWord(const Text& text, const TextStyle& style, int size);
   bool Arrange(std::vector<Item>& items, const TextStyle& style, int size);
   void PlaceLine(const Item* items, int count, Vec2 at);

@@ -45,12 +45,14 @@ void RollingBroadManger::InsertGameBoard(Text msg) {
 }
 
 void RollingBroadUI::OnCreated() {
+  m_strip = Owner()->FindComponent<Panel>("Strip");
   m_textLabel = Owner()->FindComponent<Label>("Label_Tip");
   m_tweener = Owner()->FindComponent<TweenPosition>("Label_Tip");
   m_tweener->AddFinished({this, &RollingBroadUI::OnPassEnd});
 }
 
 void RollingBroadUI::OnPassEnd() {
+  m_strip->Owner()->SetActive(false);  // no empty bar between the passes
   m_nextTime = Clock::UnscaledTime() + secondsBetweenPasses;
 }
 
@@ -83,7 +85,8 @@ void RollingBroadUI::PlayContinue() {
 void RollingBroadUI::PlayPass() {
   --m_curNoticeData.Times;
   m_nextTime = -1;
-  float way = (Owner()->FindComponent<Panel>("Strip")->GetClipSize().x + m_textLabel->GetWidth()) / 2;
+  m_strip->Owner()->SetActive(true);
+  float way = (m_strip->GetClipSize().x + m_textLabel->GetWidth()) / 2;
   m_tweener->SetFrom({way, 0, 0});
   m_tweener->SetTo({-way, 0, 0});
   m_tweener->ResetToBeginning();

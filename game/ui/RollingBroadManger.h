@@ -7,6 +7,7 @@
 #include "game/core/ESubSys.h"
 
 class Label;
+class Panel;
 class TweenPosition;
 
 class RollingBroadUI : public Component {
@@ -29,6 +30,7 @@ class RollingBroadUI : public Component {
   void PlayPass();
   void OnPassEnd();
 
+  Ref<Panel> m_strip;
   Ref<Label> m_textLabel;
   Ref<TweenPosition> m_tweener;
   Queue<RollingBroadData> m_noticeList;

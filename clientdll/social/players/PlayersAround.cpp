@@ -13,11 +13,13 @@ using namespace GameClient;
 
 namespace {
 
-// Where the companions walk: all these scenes have their ground round the middle.
+// Where the companions walk: all these scenes have their ground round the middle. In the town that is between
+// the people who offer something and the buttons, for who stands where one arrives.
 struct Spot {
   float x, z;
 };
-constexpr Spot spots[companions] = {{4, 0}, {-5, 1}, {6, 2}, {-7.5f, 2}, {-3, 4}, {-5, 4}, {8, -1}, {-8, -1}};
+constexpr Spot spots[companions] = {{7.4f, 1.2f},   {-5.7f, 1.3f}, {4, -0.9f},     {-2.1f, 1.9f},
+                                    {-5.4f, -0.5f}, {2, 2.3f},     {-3.8f, -0.9f}, {6.2f, -1}};
 // In the family's hall there is room for two, between those who have their places there.
 constexpr Spot spotsInHall[] = {{-2.9f, -3}, {-3.3f, -0.8f}};
 constexpr int mostInHall = 2;
@@ -111,7 +113,7 @@ During stroll(Moment::Tick, [](Game& game) {
   auto walk = New<Locate_PlayerSync>();
   walk->id_ = People()[index]->id;
   // So near that nobody's name comes to lie over that of the player, who arrives in the middle.
-  float way = around->scene == familyHall ? 0.3f : 1;
+  float way = around->scene == familyHall ? 0.3f : 0.4f;
   walk->x_ = around->SpotOf(index).x + way * RandomFloat(-2, 2);
   walk->y_ = around->SpotOf(index).z + way * RandomFloat(-1, 1);
   Raise::handleLocatePlayerSync(game.Client(), walk);
