@@ -167,7 +167,7 @@ Ref<Picture> Picture::Clipped() {
       Color color = GetPixel(x, y);
       Color torn = Lerp(color, {1, 1, 1, color.a}, 0.6f * Clamp01(rim - (edge - x)));
       torn.a *= Clamp01(edge - x);
-      piece->SetPixel(x, y, torn);
+      piece->SetPixel(x, y, torn.a > 0 ? Pixel(torn) : Pixel());
     }
   }
   return piece;

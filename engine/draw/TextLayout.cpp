@@ -107,14 +107,15 @@ struct TextLayout::Line {
   float width;
 };
 
-// How many there are of something has a cross before it, whatever stood for that: "鉄*5", "x5".
+// How many there are of something has a cross before it, whatever stood for that: "鉄*5", "x5", "X 5".
 void TextLayout::WriteCrosses(std::vector<Item>& items) {
   auto isOf = [&](std::size_t at, auto kind) {
     return at < items.size() && items[at].code < 128 && kind(static_cast<int>(items[at].code));
   };
   for (std::size_t i = 0; i < items.size(); ++i) {
-    bool isCross = items[i].code == '*' || items[i].code == 'x';
-    if (isCross && isOf(i + 1, isdigit) && !isOf(i - 1, isalnum)) items[i].code = U'×';
+    bool canBe = items[i].code == '*' || items[i].code == 'x' || items[i].code == 'X';
+    bool isBeforeNumber = isOf(i + 1, isdigit) || (isOf(i + 1, isblank) && isOf(i + 2, isdigit));
+    if (canBe && isBeforeNumber && !isOf(i - 1, isalnum)) items[i].code = U'×';
   }
 }
 
@@ -154,7 +155,7 @@ void TextLayout::Set(const Text& text, const TextStyle& style) {
 // Numbers and short words change most often: one line in one colour.
 bool TextLayout::SetWord(const Text& text, const TextStyle& style, int size) {
   std::string_view line = text;
-  auto isOfWord = [](char byte) { return byte >= ' ' && byte != '[' && byte != '*' && byte != 'x'; };
+  auto isOfWord = [](char byte) { return byte >= ' ' && byte != '[' && byte != '*' && byte != 'x' && byte != 'X'; };
   bool isWord = std::all_of(line.begin(), line.end(), isOfWord);
   if (!isWord || line.empty()) return false;
   m_word = line;

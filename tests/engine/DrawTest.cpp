@@ -500,8 +500,8 @@ TEST(Themes, HaveGreyAndTornVariants) {
   };
   Pixel pixel = middle(grey, 0.5f, 0.5f);
   EXPECT_TRUE(pixel.a == 255 && pixel.r == pixel.b) << Color(pixel).Hex().View();
-  EXPECT_NE(middle(star, 0.85f, 0.6f), kClear);
-  EXPECT_EQ(middle(torn, 0.85f, 0.6f), kClear);
+  EXPECT_NE(middle(star, 0.9f, 0.62f), kClear);
+  EXPECT_EQ(middle(torn, 0.9f, 0.62f), kClear);
   EXPECT_EQ(middle(torn, 0.5f, 0.5f), middle(star, 0.5f, 0.5f));
   EXPECT_EQ(star.Grey().area, grey.area);
   EXPECT_FALSE(Image().Grey());
