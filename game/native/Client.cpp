@@ -13,6 +13,7 @@
 #include "abi/SocialRecords.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Clock.h"
+#include "game/core/Changes.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/PlayerData.h"
@@ -126,6 +127,7 @@ void Client::updatePlayer(double interval) {
     player_point_cd_ -= interval;
     if (player_point_cd_ <= 0) {
       player_->play_point_ += 1;
+      Changes::Tell();
       ServerEvents::HandlePlayPointCmd(player_->play_point_);
       player_point_cd_ = SecondsPerPoint();
     }

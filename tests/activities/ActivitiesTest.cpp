@@ -70,6 +70,16 @@ TEST_F(OfflineActivities, AHeightIsToldWhenItIsReached) {
   EXPECT_TRUE(std::count(told.begin(), told.end(), "handleCarnivalItemStatus 111 2 5 0"));
 }
 
+TEST_F(OfflineActivities, AGoalOfTheRaceForPowerIsToldHoweverItWasReached) {
+  constexpr const char* reached = "handleFightRankReward 5000 1";
+  game.Say("level 6");
+  Lines told = game.Wait(3);
+  EXPECT_FALSE(std::count(told.begin(), told.end(), reached));
+  game.Say("hero 1102 level 60 star 10 rank 17");
+  told = game.Wait(3);
+  EXPECT_TRUE(std::count(told.begin(), told.end(), reached));
+}
+
 TEST_F(OfflineActivities, BeginForANewPlayerOneAfterAnother) {
   game.Say("level 7");
   game.Say("date 2026-03-15 13:00");  // the Sunday of week A

@@ -232,4 +232,11 @@ TEST_F(Welfare, NoDotStaysWhereEverythingWasTaken) {
   EXPECT_EQ(dots(), before - 1);
 }
 
+TEST_F(Play, TheTownTellsOnlyOfWhatTheHubLists) {
+  auto hub = WelfareSysManager::getInstance();
+  EXPECT_TRUE(hub->haveRedPoint());
+  Do("getSignActivityReward 1");
+  EXPECT_FALSE(hub->haveRedPoint());
+}
+
 }  // namespace

@@ -71,6 +71,21 @@ TEST(Families, HaveAPastThatANewcomerReads) {
       << "three came before the player";
 }
 
+TEST(Families, ListTheLatestDonationsOfAll) {
+  Families game;
+  game.Say("coin 2000000");
+  game.Say("family 800003");
+  for (int day = 1; day <= 9; ++day) {  // each member gives every fifth day
+    game.Say(Str("date 2026-03-0", day, " 23:00"));
+    game.Wait(0.1);
+    for (int i = 0; i < 5; ++i) game.Say("familyDonate 0");
+    std::string lines = game.Answer("familyBrowseLog -1 2", "handleFamilyBrowseLogRsp");
+    if (day >= 4) {
+      EXPECT_EQ(lines, " 0 1 20");
+    }
+  }
+}
+
 // What was done today isn't done again with another family.
 TEST(Families, ShareThePlayersDay) {
   Families game;

@@ -27,6 +27,7 @@
 #include "game/lobby/screen/LobbyTaskWidgets.h"
 #include "game/lobby/screen/LobbyTipsConfigMap.h"
 #include "game/native/events/SocialEvents.h"
+#include "game/native/model/MailBag.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/GameCore.h"
 #include "tests/Play.h"
@@ -169,6 +170,27 @@ TEST_F(Lobby, TheHallOpensAndLeadsBack) {
   Tap("ExitToLobby");
   Until("Npc_Campaign", 5);
   EXPECT_EQ(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
+}
+
+TEST_F(Lobby, WhoIsSentToSomebodyLeavesTheHall) {
+  Arrive();
+  System()->ToOtherLevel();
+  Until("Npc_FamilyShop");
+  Send(EventMainType::LobbyNPCGuide, ::Text("Npc_Campaign"));
+  Until("Label_Dialog", 10);
+  EXPECT_EQ(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
+}
+
+TEST_F(Lobby, WhatOpensInTheHallIsPresentedInTheTown) {
+  Do("family 800003");
+  Arrive();
+  System()->ToOtherLevel();
+  Until("Npc_FamilyShop");
+  NewSysOpenDialog::CheckLevelNeedShow(24, 25, nullptr);  // runes
+  Changes::Tell();
+  When([this] { return !Shown("Button_Rune"); });
+  Tap("Btn_ExitFamily");
+  When([this] { return Shown("Button_Rune"); }, 10);
 }
 
 TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
@@ -409,6 +431,13 @@ TEST_F(Lobby, EachLoginAsksAnew) {
     Tap("EnterGameBox/Btn_EnterGame");
     When([this] { return IsHere(); });
   }
+}
+
+TEST_F(Play, TheLetterBoxGlowsUntilAllIsRead) {
+  auto glows = [] { return static_cast<bool>(World::FindActive("FX_S_Emaill")); };
+  When(glows, 10);
+  for (std::int64_t letter : core->mail_bag_->game_mails_.Keys()) Do(Str("modMailState ", letter));
+  When([&] { return !glows(); }, 10);
 }
 
 TEST_F(Play, ANewLevelBringsItsButtons) {

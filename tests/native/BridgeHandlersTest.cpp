@@ -94,7 +94,9 @@ TEST_F(BridgeHandlers, FamilyChangesItsLeader) {
     handleFamilyLeaderChangeRsp(0, from, to);
     EXPECT_EQ(me->rank_, rank) << from << " to " << to;
   }
-  EXPECT_EQ(TakeHeard().size(), 4u);
+  handleFamilyLeaderChangeRsp(8, 4, 5);
+  EXPECT_EQ(me->rank_, 5) << "it was refused";
+  EXPECT_EQ(TakeHeard().size(), 5u);
 }
 
 TEST_F(BridgeHandlers, MinersLookAsTheyAre) {

@@ -5,7 +5,9 @@
 #include "engine/stage/Particles.h"
 #include "game/config/PreserveSetting.h"
 #include "game/native/Client.h"
+#include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
 #include "game/scene/CameraAdapter.h"
 #include "game/tools/Performance.h"
 #include "tests/Play.h"
@@ -40,6 +42,7 @@ TEST_F(PlayerSettings, ANameThatOneHasAlreadyCostsNothing) {
   EXPECT_EQ(game_client_->player_->money_, 1000);
   Do("updatePlayerName 桃園の客人");
   EXPECT_EQ(game_client_->player_->money_, 900);
+  EXPECT_EQ(getPlayerGameCard()->cardName_, "桃園の客人");
 }
 
 TEST_F(PlayerSettings, OnlyAFrameThatThePlayerHasGoesRoundTheHead) {

@@ -37,13 +37,14 @@ constexpr double secondsOfDay = 86400;
 Table<SDropRankItemData> exchanges("collection-exchanges", {"guid_"}, {RecordsIn<PlayerReward>("rewards_")});
 Table<CollectionPrize> prizes("collection-prizes", {"id_"}, {RecordsIn<PlayerReward>("rewards")});
 
-// Each day the others find about one thing for so many levels.
+// Each day the others find about one thing for so many levels that they had by then.
 Points Others(Game& game, const CollectionLog& log) {
   double days = std::max(std::min(game.Now(), log.end) - log.run, 0.0) / secondsOfDay;
-  return [&game, days](const Person& person) {
+  int daysAgo = std::max(game.Today() - game.DayOf(log.end - 1), 0);  // that it ended
+  return [=, &game](const Person& person) {
     constexpr int levels = 3;
     double eagerness = 0.6 + static_cast<double>(person.id % 41) / 50;
-    return std::floor(days * eagerness * LevelOf(game, person) / levels);
+    return std::floor(days * eagerness * LevelOf(game, person, daysAgo) / levels);
   };
 }
 

@@ -164,9 +164,11 @@ Verb praypoints("praypoints", [](Game& game, Words& words) {
   game.Show();
 });
 
-During newDay(Moment::NewDay, &TellTimes);
-
-During newProgram(Moment::NewProgram, &TellTimes);
+// Each day has another lucky digit.
+During newProgram(Moment::NewProgram, [](Game& game) {
+  TellTimes(game);
+  if (IsHeld(game, ActivityType_PrayLots)) TellRanking(game);
+});
 
 WhenNoted stamina(Deed::Stamina, [](Game& game, int points) {
   if (!IsHeld(game, ActivityType_PrayLots)) return;

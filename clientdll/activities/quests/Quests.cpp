@@ -231,8 +231,11 @@ Verb getActPointReward("getActPointReward", [](Game& game, Words& words) {
   OpenBox(game, box);
 });
 
+// A quest that is in the table no more is over.
 During tell(Moment::Arrival, [](Game& game) {
-  for (Ref<Quest> quest : game.Of<Diligence>()->quests) Tell(game, *quest);
+  auto log = game.Of<Diligence>();
+  log->quests.RemoveAll([](const Ref<Quest>& quest) { return !quests.Get(quest->sid); });
+  for (Ref<Quest> quest : log->quests) Tell(game, *quest);
   if (game.Player()->player_pro_id_) TakeUp(game);
 });
 

@@ -37,9 +37,9 @@ void TellGoal(Game& game, const Goal& goal) {
 }
 Goals race(ActivityType_FightRank, goals, &GoalOf, &TellGoal);
 
-int PlaceOf(Game& game) {
+int PlaceOf(Game& game, int daysAgo = 0) {
   return PlaceAmong(PowerOfTeam(game), [&](const Person& person) {
-    return RacesWithPlayer(person) ? PowerOf(game, person) : 0;
+    return RacesWithPlayer(person) ? PowerOf(game, person, daysAgo) : 0;
   });
 }
 
@@ -66,12 +66,25 @@ Verb request("fightRankRequest", [](Game& game, Words&) { TellWhileHeld(game); }
 During newProgram(Moment::NewProgram, &TellWhileHeld);
 Verb getReward("fightRankReward", [](Game& game, Words& words) { race.Take(game, words.Int()); });
 
-// The places are rewarded once the last day is over.
+// Power grows in many ways, so it is looked at from time to time: whoever reaches a goal hears of it.
+struct Scales : Shared {
+  double left = 0;
+};
+During weigh(Moment::Tick, [](Game& game) {
+  constexpr double seconds = 2;
+  auto scales = game.Of<Scales>();
+  if ((scales->left -= game.Elapsed()) > 0) return;
+  scales->left = seconds;
+  if (!IsHeld(game, ActivityType_FightRank)) return;
+  if (int power = PowerOfTeam(game); power > Reached(game, Deed::Power)) Reach(game, Deed::Power, power);
+});
+
+// Once the last day is over the places are rewarded as they were on it, though the others have grown since.
 During end(Moment::NewDay, [](Game& game) {
-  if (RunOf(game, ActivityType_FightRank).end > game.Now() ||
-      std::exchange(game.Of<PowerRace>()->isOver, true))
-    return;
-  if (int place = PlaceOf(game); place && place <= lastPlace)
+  double over = RunOf(game, ActivityType_FightRank).end;
+  if (over > game.Now() || std::exchange(game.Of<PowerRace>()->isOver, true)) return;
+  int place = PlaceOf(game, game.Today() - game.DayOf(over - 1));
+  if (place && place <= lastPlace)
     RewardPlace(game, "競争の行司", "戦力競争", place, RewardsAt(places.Get(place)->rewards));
 });
 

@@ -348,6 +348,7 @@ List<Ref<FamilyNote>> GiftsOfToday(Game& game) {
       gifts.Add(NoteOf(TimeOfGift(game, *mate), PersonOf(mate->id)->name, KindOf(*mate)));
   }
   SortBy(gifts, [](auto& gift) { return -gift->time; });
+  while (gifts.Count() > mostGifts) gifts.RemoveAt(mostGifts);
   return gifts;
 }
 int GivenToday(Game& game, const FamilyMate& mate) {

@@ -29,8 +29,8 @@ bool IsCompanion(const Person& person) {
 }
 
 // How far somebody has come: who began earlier plays at a slower pace.
-Ref<ParRow> ProgressOf(Game& game, const Person& person) {
-  return ParOnDay(person.ahead + (1 - person.ahead / 100.0) * game.Day());
+Ref<ParRow> ProgressOf(Game& game, const Person& person, int daysAgo) {
+  return ParOnDay(person.ahead + (1 - person.ahead / 100.0) * (game.Day() - daysAgo));
 }
 
 }  // namespace
@@ -66,14 +66,15 @@ Ref<Person> PersonOf(const Text& name) {
   return People().Find([&](const Ref<Person>& person) { return person->name == name; });
 }
 
-int LevelOf(Game& game, const Person& person) {
-  if (!IsCompanion(person)) return ProgressOf(game, person)->level;
+int LevelOf(Game& game, const Person& person, int daysAgo) {
+  if (!IsCompanion(person)) return ProgressOf(game, person, daysAgo)->level;
   int apart = static_cast<int>(person.id % 3) - 1;
   return ParAt(game.Player()->player_level_ + apart)->level;
 }
 
-int PowerOf(Game& game, const Person& person) {
-  double power = IsCompanion(person) ? PowerOfTeam(game) : teamSize * ProgressOf(game, person)->power;
+int PowerOf(Game& game, const Person& person, int daysAgo) {
+  double power =
+      IsCompanion(person) ? PowerOfTeam(game) : teamSize * ProgressOf(game, person, daysAgo)->power;
   return static_cast<int>(power * person.luck / 100);
 }
 

@@ -24,8 +24,9 @@ List<Ref<Person>> People();             // the companions first
 Ref<Person> PersonOf(std::int64_t id);  // none, as for the player's own id
 Ref<Person> PersonOf(const Text& name);
 
-int LevelOf(Game& game, const Person& person);
-int PowerOf(Game& game, const Person& person);       // of all six heroes
+// Now, or so many days ago; the power is that of all six heroes.
+int LevelOf(Game& game, const Person& person, int daysAgo = 0);
+int PowerOf(Game& game, const Person& person, int daysAgo = 0);
 double HoursAway(Game& game, const Person& person);  // 0 for a third of all, each at hours of its own
 std::vector<Fighter> FightersOf(Game& game, const Person& person);  // always the same six
 // What share of the team's power that one of its heroes has: some are better trained than others, and who

@@ -120,7 +120,7 @@ void CollectionItemActivityUI::Destroy() {
 // Anew at most once a minute.
 void CollectionItemActivityUI::OnRefresh(Ref<GameObject>) {
   double since = Clock::UnscaledTime() - std::exchange(m_lastRefresh, Clock::UnscaledTime());
-  if (since > secondsBetweenRefreshes) m_owner->Show();
+  since > secondsBetweenRefreshes ? m_owner->Show() : Toast(3293);
 }
 
 void CollectionItemActivityUI::Fill() {
@@ -134,7 +134,7 @@ void CollectionItemActivityUI::Fill() {
 void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
   Widgets::SetText(m_root, "Label_HaveItemCount", Str(state.cur_item_num));
   int place = game_client_->player_->drop_rank_sort_;
-  bool isOutside = place <= 0 || place > shownPlaces || !state.cur_item_num;
+  bool isOutside = place <= 0 || place > shownPlaces;  // what was exchanged still counts
   Widgets::SetText(m_root, "Label_SortIndex", isOutside ? Lang(470) : Str(place));
   if (state.gather_item_sid) {
     m_held.Show(List<Ref<PlayerReward>>{ItemOf(state.gather_item_sid, state.cur_item_num)});

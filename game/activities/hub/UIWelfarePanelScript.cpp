@@ -37,14 +37,6 @@ int Compare(const Ref<SActivityIndexItem>& one, const Ref<SActivityIndexItem>& o
   return key(*one) < key(*other) ? -1 : key(*other) < key(*one);
 }
 
-bool IsListed(const SActivityIndexItem& row) {
-  auto hub = Hub();
-  const SUserPlayer& player = *game_client_->player_;
-  return row.activity_show_ && hub->activitySortMap && hub->activitySortMap.Contains(row.activity_id_) &&
-         player.player_level_ >= row.level_limit_ && player.player_vip_level_ >= row.vip_limit_ &&
-         hub->systemOpened(row.activity_type_);
-}
-
 List<Ref<SActivityIndexItem>> ListedRows() {
   auto rows = List<Ref<SActivityIndexItem>>::New();
   for (int id : getActivityIndexList()) {
@@ -56,6 +48,14 @@ List<Ref<SActivityIndexItem>> ListedRows() {
 }
 
 }  // namespace
+
+bool IsListed(const SActivityIndexItem& row) {
+  auto hub = Hub();
+  const SUserPlayer& player = *game_client_->player_;
+  return row.activity_show_ && hub->activitySortMap && hub->activitySortMap.Contains(row.activity_id_) &&
+         player.player_level_ >= row.level_limit_ && player.player_vip_level_ >= row.vip_limit_ &&
+         hub->systemOpened(row.activity_type_);
+}
 
 // --- A button.
 

@@ -8,6 +8,8 @@ namespace GameClient {
 struct SActivityIndexItem;
 }
 
+bool IsListed(const GameClient::SActivityIndexItem& row);  // it has a button there, for this player
+
 class UIWelfareButtonItemScript : public Shared {
  public:
   explicit UIWelfareButtonItemScript(Ref<GameObject> button);

@@ -124,7 +124,9 @@ bool WelfareSysManager::AnyWaits(Condition condition) {
   for (const WelfareTab& tab : WelfareTab::All()) {
     if (tab.tells == WelfareTab::HubOnly) continue;
     for (ActivityType type : tab.types) {
-      if (showInWelfare(type) && condition(type) && systemOpened(type) && systemhaveReward(type)) return true;
+      if (showInWelfare(type) && condition(type) && IsListed(*GetActivityIndexDataByActivityType(type)) &&
+          systemhaveReward(type))
+        return true;
     }
   }
   return false;

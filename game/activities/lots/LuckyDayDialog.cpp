@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/LotteryData.h"
 #include "game/native/events/LotteryEvents.h"
@@ -187,6 +188,12 @@ void LuckyDayDialog::handleRefreshLuckActivity() {
   if (m_stage != Stage::Chosen) return;
   m_stage = Stage::Moving;
   m_root->Get<Panel>()->StartTask({this, &LuckyDayDialog::Reveal});
+  // Whoever turns to another page meanwhile is told as well.
+  constexpr float revealed = 2 * turnSeconds + 0.1;
+  auto tell = [won = getLuckRewardInfo(m_type, Table(m_type).shown[m_chosen])] {
+    if (won) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{won}, false);
+  };
+  TimerHelper::SetTimer({this, tell}, revealed);
 }
 
 // First the chosen one, then what the others would have been.
@@ -199,6 +206,4 @@ Task LuckyDayDialog::Reveal() {
   co_await Turn(others, true);
   m_stage = Stage::FaceUp;
   Draw();
-  auto won = getLuckRewardInfo(m_type, Table(m_type).shown[m_chosen]);
-  if (won) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{won}, false);
 }

@@ -132,6 +132,8 @@ void SortitionSysUI::ShowDigits(const std::string& number) {
 // --- The others, and what the places bring.
 
 void SortitionSysUI::RefreshRankInfo() {
+  // It would tell the number that is being turned up.
+  if (!m_sortitionPrefabIns || Suspense::IsOn()) return;
   GetComponentByName<Sprite>(m_sortitionPrefabIns, "spt_luckNum")
       ->SetSpriteName(Str("cat_txt_", m_sortitionSys->LuckNum()));
   const SortitionSys::Ranking& ranking = m_sortitionSys->RankList();
@@ -242,6 +244,7 @@ Task SortitionSysUI::DisPlaySortitionEffect() {
 void SortitionSysUI::ShowHits() {
   m_isShown = false;
   m_suspense.End();
+  RefreshRankInfo();
   auto reward = m_sortitionSys->Hit_cnt() < 1 ? nullptr : getPrayLotsHitReward(m_sortitionSys->Hit_cnt());
   if (!reward) return RefreshInfo();
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(reward), true,

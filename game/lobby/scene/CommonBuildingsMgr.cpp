@@ -2,7 +2,6 @@
 
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/ChangeSysPara.h"
@@ -15,7 +14,6 @@
 #include "game/lobby/scene/LocalLobbyPlayer.h"
 #include "game/lobby/scene/MultiplayerEventData.h"
 #include "game/lobby/scene/SceneInput.h"
-#include "game/native/model/MailBag.h"
 #include "game/scene/LevelIdx.h"
 
 namespace {
@@ -255,19 +253,9 @@ void CommonBuildingsMgr::setSecneData(bool useJoypad, Ref<GameObject> sceneGO, L
   bool hasWalkers = leveIdx == LevelIdx::LOBBY || leveIdx == LevelIdx::FAMILY;
   LobbyPlayerInfo::m_playerAINode =
       hasWalkers ? New<CommonBuilding>(sceneGO)->GetPathNodes() : Map<int, Vec3>::New();
-  if (leveIdx == LevelIdx::LOBBY) ShowMailMarker();
 
   if (m_input) m_input->Uninitiate();
   m_input = New<SceneInput>(useJoypad);
-}
-
-// The lobby's letter box glows while there is mail that nobody has read.
-void CommonBuildingsMgr::ShowMailMarker() {
-  auto marker = World::FindAny("FX_S_Emaill");
-  if (!marker) return;
-  auto mails = VornCore::GetIntance()->mail_bag_;
-  marker->SetActive(mails &&
-                    mails->game_mails_.Values().FindIndex([](auto& mail) { return mail->state_ == 0; }) >= 0);
 }
 
 void CommonBuildingsMgr::Update(double time) {

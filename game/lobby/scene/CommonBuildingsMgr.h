@@ -101,7 +101,6 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   bool IsHasHandler(Ref<GameEvent>) override { return false; }
 
  private:
-  static void ShowMailMarker();
   void FollowMyPlayer();
   void BuildMyPlayer(const Ref<LobbyPlayerInfo>& info, VoidDelegate cb);
   void BuildOtherPlayer(const Ref<LobbyPlayerInfo>& info, PlayerSceneEnum type, VoidDelegate cb);

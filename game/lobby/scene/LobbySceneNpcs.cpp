@@ -159,6 +159,8 @@ void LobbySceneMgr::UpdateLobbyNpcState() {
   if (duels && PVPSys::m_typeP2LDict.Contains(duels->type)) {
     SetNpc(NpcOf(PVPSys::m_typeP2LDict[duels->type]), PVPSys::PVPHasOpen());
   }
+  auto letter = m_sceneGO ? m_sceneGO->Find("FX_S_Emaill") : nullptr;  // over the letter box
+  if (letter) letter->SetActive(PubMethod::CheckRetTips(ELimitSystemType_Mail));
 }
 
 void LobbySceneMgr::CheckTwoShopOpen() {

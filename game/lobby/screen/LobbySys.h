@@ -122,6 +122,7 @@ class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoa
   void ChangeLevel(Callback<int> levelLoaded);
   void OnChangeLevelFinish(int idx);
   void OnChangeLevelFinishToNpc(int idx);
+  void OnLevelLoaded();
   void SetExpeditionAddBtn(const List<Text>& buttons);
   void ExpeditionHandleMsg(int index, Text npcName);
   void SetPvPDialogAddBtn(const List<Text>& buttons);

@@ -455,13 +455,17 @@ void LobbySys::ChangeLevel(Callback<int> levelLoaded) {
 
 void LobbySys::OnChangeLevelFinish(int) {
   m_exitLoadingStartTime = -1;
-  if (!m_lobbySysUi) return;
-  LobbySceneMgr::GetInstance()->Init(Clock::GameTime());
-  bool isNews = m_openInfoList.Count() > 0;  // what opened while the player was in the hall
-  if (isNews && LobbySceneMgr::m_curIdx == LevelIdx::LOBBY) ShowNewOpen();
+  if (m_lobbySysUi) LobbySceneMgr::GetInstance()->Init(Clock::GameTime());
 }
 
 void LobbySys::OnChangeLevelFinishToNpc(int idx) {
   OnChangeLevelFinish(idx);
   GuideToSpecified();
+}
+
+// Whatever has led there.
+void LobbySys::OnLevelLoaded() {
+  LookAgain();
+  bool isNews = m_openInfoList.Count() > 0;  // what opened while the player was in the hall
+  if (isNews && LobbySceneMgr::m_curIdx == LevelIdx::LOBBY) ShowNewOpen();
 }

@@ -40,7 +40,7 @@ void LobbySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (!para) para = New<LobbySysPara>(true, -1);
   ReadPara(para);
   LobbySceneMgr::GetInstance()->Init(time);
-  LobbySceneMgr::GetInstance()->GetExitFamilyAction({this, &LobbySys::LookAgain});
+  LobbySceneMgr::GetInstance()->GetExitFamilyAction({this, &LobbySys::OnLevelLoaded});
   BuildScreen();
   m_clickHitObj = m_movehitObjName = "";
   InLobby::Arrive();

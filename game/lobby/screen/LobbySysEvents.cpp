@@ -138,8 +138,7 @@ void LobbySys::HandleNpcGuide(Text name) {
   if (name.Contains("Button_")) {
     ChangeSystem(name);
   } else if (name.Contains("Npc_")) {
-    m_specifiedTargetName = name;
-    GuideToSpecified();
+    OnToLobbySpecifiedNpc(name, LevelIdx::LOBBY);
     AddChallengCountManager::getInstance()->Close();
     ShareGiftMgr::getInstance()->Close();
   }

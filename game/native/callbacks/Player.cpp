@@ -11,6 +11,8 @@
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
 
 using namespace GameClient;
 
@@ -136,7 +138,10 @@ void HandleSignInCmd(int sign_today, int vip_reward, int sign_num) {
   ServerEvents::HandleSignInCmd(sign_today, vip_reward, sign_num);
 }
 void handlePlayerRenameRspCmd(Text new_name, int ret) {
-  if (ret == 0) game_client_->player_->playerName_ = new_name;
+  if (ret == 0) {
+    game_client_->player_->playerName_ = new_name;
+    if (auto hero = getPlayerGameCard()) hero->cardName_ = new_name;
+  }
   ServerEvents::handlePlayerRenameRsp(new_name, ret);
 }
 void handleResetRealNameFlagCmd(std::uint8_t flag) {

@@ -245,9 +245,9 @@ void HandleFamilyCoinChangeCmd(std::int32_t coin, std::int32_t weekly_coin, std:
 
 void handleFamilyLeaderChangeRsp(std::int32_t ret, std::int64_t old_leader, std::int64_t new_leader) {
   auto member = game_client_->family_player_;
-  if (member->player_id_ == old_leader) {
+  if (ret == 0 && member->player_id_ == old_leader) {
     member->rank_ = ToInt(FamilyMemberLevel::RankBase);
-  } else if (member->player_id_ == new_leader) {
+  } else if (ret == 0 && member->player_id_ == new_leader) {
     member->rank_ = ToInt(FamilyMemberLevel::RankLeader);
   }
   Send("handleFamilyLeaderChangeRsp", {ret, old_leader, new_leader});

@@ -23,6 +23,9 @@ void NewFriendSystem::CheckAccount() {
   m_talkedTo = m_talkedTo.New();
   m_lastTimes = m_lastTimes.New();
   m_unread = m_conversations.Unread();
+  for (std::int64_t peer : m_unread) {  // whoever wrote before a restart is still among them
+    if (auto lines = m_conversations.Of(peer)) SetLastMessageTime(peer, lines.Last()->Time);
+  }
   m_sent.clear();
   m_seenApplicants = m_seenApplicants.New();
 }
