@@ -16,7 +16,7 @@ Shape EarOf(Ears ears, float side) {
     case Ears::Pointed:
       return Polygon({at(6, 44), at(20, 62), at(26, 34)});
     case Ears::Long:
-      return Ellipse(at(10, 50), {6, 13});
+      return Ellipse(at(10, 48), {6, 13});
     case Ears::Low:
       return Ellipse(at(22, 38), {7, 5});
   }
@@ -46,7 +46,20 @@ void PaintFace(Canvas& canvas, const Fur& fur) {
     canvas.Fill(Circle({x + 1.2f, 31.5f}, 1.3f), {1, 1, 1, 1});
   }
   canvas.Fill(Ellipse({32, 22}, {4.5f, 3}), Rgb(kInk));
-  canvas.Fill(Stroke({{25, 15}, {28.5f, 13}, {32, 16}, {35.5f, 13}, {39, 15}}, 1.8f), Rgb(kInk));
+  for (float x : {28.4f, 35.6f})
+    canvas.Fill(Both(Edge(Circle({x, 16.5f}, 3.6f), 1.8f), Box({x - 5, 10, 10, 6.5f})), Rgb(kInk));
+}
+
+// Of a great beast one sees all: it sits, and looks at whoever calls it.
+void PaintSitting(Canvas& canvas, PaintedThing* face, int fur, int mark, const Shape& marks = nullptr) {
+  static const LookName itsFace("white");
+  Solid(canvas, Stroke({{46, 12}, {57, 14}, {59, 26}, {54, 34}}, 6), fur);
+  Solid(canvas, Circle({54, 35}, 5), mark);
+  Shape body = Either(Ellipse({42, 17}, {15, 12}), Ellipse({26, 18}, {13, 14}));
+  Solid(canvas, body, fur);
+  if (marks) canvas.Fill(Both(marks, body), Rgb(mark));
+  for (float x : {13.f, 27.f, 42.f}) Solid(canvas, Box({x, 3, 13, 8}, 4), fur, 1.6f);
+  PaintThing(canvas, face, {26, 38}, 46, itsFace);
 }
 
 // The crests of waves: arcs side by side.
@@ -60,7 +73,12 @@ void PaintWave(Canvas& canvas, float y, int color) {
 
 }  // namespace
 
-void PaintTiger(Canvas& canvas, const LookName&) {
+void PaintTiger(Canvas& canvas, const LookName& name) {
+  if (name.Has("great")) {
+    Shape stripes = Either(Stroke({{38, 32}, {41, 18}}, 3),
+                           Either(Stroke({{46, 32}, {48, 17}}, 3), Stroke({{54, 28}, {53, 14}}, 3)));
+    return PaintSitting(canvas, PaintTiger, 0xf4f0ea, 0x3c3c48, stripes);
+  }
   Shape stripes = nullptr;
   for (float side : {-1.f, 1.f}) {
     for (float y : {20.f, 28.f}) {
@@ -68,7 +86,8 @@ void PaintTiger(Canvas& canvas, const LookName&) {
       stripes = stripes ? Either(stripes, stripe) : stripe;
     }
   }
-  PaintFace(canvas, {Ears::Round, 0xf0a040, 0xf8d8a8, 0xfff4e0, stripes, 0x4a2810});
+  PaintFace(canvas,
+            {Ears::Round, name.Has("white") ? 0xf4f0ea : 0xf0a040, 0xf8d8c8, 0xfffaf0, stripes, 0x4a2810});
   canvas.Write(U'王', {32, 40}, 13, Rgb(0x4a2810), Rgb(0x4a2810), 0.8f);  // as all of them bear it
 }
 
@@ -93,14 +112,17 @@ void PaintPanda(Canvas& canvas, const LookName&) {
 }
 
 void PaintLion(Canvas& canvas, const LookName& name) {
+  bool isWhite = name.Has("white great");
+  int fur = isWhite ? 0xf4f0ea : 0xecb458, hair = isWhite ? 0x6c9cc8 : 0xa8542c;
+  if (name.Has("great")) return PaintSitting(canvas, PaintLion, fur, hair);
   Shape mane = Circle({32, 31}, 21);
   for (int lock = 0; lock < 10; ++lock) {
     Vec2 way = {std::cos(lock * 0.628f), std::sin(lock * 0.628f)};
     mane = Either(mane, Circle(Vec2{32, 31} + way * 21, 7.5f));
   }
-  Solid(canvas, mane, 0xa8542c);
-  auto face = [](Canvas& own, const LookName&) {
-    PaintFace(own, {Ears::Round, 0xecb458, 0xa86c38, 0xfff0d0});
+  Solid(canvas, mane, hair);
+  auto face = [](Canvas& own, const LookName& its) {
+    PaintFace(own, {Ears::Round, its.Has("white") ? 0xf4f0ea : 0xecb458, 0xa86c38, 0xfff0d0});
   };
   PaintThing(canvas, face, {32, 31}, 44, name);
 }
@@ -119,16 +141,44 @@ void PaintOx(Canvas& canvas, const LookName&) {
 }
 
 // It comes when a good king rules.
-void PaintQilin(Canvas& canvas, const LookName&) {
+void PaintQilin(Canvas& canvas, const LookName& name) {
+  if (name.Has("great")) {
+    Shape scales = Circle({38, 20}, 2.5f);
+    for (Vec2 at : {Vec2{45, 24}, Vec2{45, 15}, Vec2{52, 19}}) scales = Either(scales, Circle(at, 2.5f));
+    return PaintSitting(canvas, PaintQilin, 0x58b0a0, 0xd85838, scales);
+  }
   Solid(canvas, Either(Either(Circle({14, 40}, 12), Circle({50, 40}, 12)), Circle({32, 44}, 14)), 0xd85838);
   PaintFace(canvas, {Ears::Low, 0x58b0a0, 0xf0d080, 0xf8ecc0});
   Solid(canvas, Polygon({{27, 40}, {32, 62}, {37, 40}}), 0xf4cc60);
 }
 
-void PaintDragon(Canvas& canvas, const LookName&) {
+void PaintDragon(Canvas& canvas, const LookName& name) {
+  if (name.Has("great")) {
+    // It winds from the tail up to its head.
+    std::vector<Vec2> back = {{9, 32}, {8, 24}};
+    auto wind = [&](Vec2 centre, float from, float to) {
+      for (int i = 0; i <= 8; ++i) {
+        float turn = from + (to - from) * i / 8;
+        back.push_back(centre + Vec2{std::cos(turn), std::sin(turn)} * 7);
+      }
+    };
+    wind({16, 17}, 3.14f, 4.71f);
+    wind({47, 17}, -1.57f, 1.57f);
+    back.push_back({32, 27});
+    std::vector<Vec2> ridge = back, belly = back;
+    for (Vec2& point : ridge) point.y += 4;
+    for (Vec2& point : belly) point.y -= 3.5f;
+    Solid(canvas, Polygon({{6, 28}, {2, 44}, {9, 38}, {17, 43}, {13, 28}}), 0xd85838, 1.6f);
+    Solid(canvas, Stroke(ridge, 7), 0xd85838);
+    Solid(canvas, Stroke(back, 11), 0x4ca878);
+    canvas.Fill(Both(Stroke(back, 11), Stroke(belly, 3.4f)), Rgb(0xf4e0a0));
+    for (float x : {20.f, 40.f}) Solid(canvas, Stroke({{x, 8}, {x + 4, 5}}, 6), 0x4ca878, 1.6f);
+    static const LookName itsFace("");
+    return PaintThing(canvas, PaintDragon, {31, 42}, 43, itsFace);
+  }
   for (float side : {-1.f, 1.f}) {
     auto at = [&](float x, float y) { return Vec2{32 + side * x, y}; };
-    Solid(canvas, Either(Stroke({at(9, 42), at(16, 60)}, 5), Stroke({at(13, 52), at(24, 57)}, 4)), 0xf0c050);
+    Solid(canvas, Either(Stroke({at(9, 42), at(16, 58)}, 5), Stroke({at(13, 52), at(24, 57)}, 4)), 0xf0c050);
     Solid(canvas, Polygon({at(16, 42), at(28, 45), at(25, 33), at(28, 27), at(22, 20)}), 0xd85838);
   }
   Shape brows = Either(Stroke({{13, 38}, {26, 35}}, 4), Stroke({{51, 38}, {38, 35}}, 4));
@@ -158,16 +208,22 @@ void PaintHorse(Canvas& canvas, const LookName&) {
   canvas.Fill(Either(Stroke({{44, 40}, {38, 25}}, 3), Stroke({{40, 30}, {20, 34}}, 3)), Rgb(0xd84030));
 }
 
-void PaintTurtle(Canvas& canvas, const LookName&) {
+void PaintTurtle(Canvas& canvas, const LookName& name) {
   for (float x : {18.f, 42.f}) Solid(canvas, Box({x - 5, 5, 11, 13}, 4), 0x8cb06c);
-  Solid(canvas, Polygon({{8, 18}, {1, 11}, {14, 12}}), 0x8cb06c);
-  Solid(canvas, Either(Ellipse({54, 28}, {9, 8}), Box({42, 16, 12, 12}, 4)), 0x8cb06c);
-  canvas.Fill(Circle({56, 30}, 2), Rgb(kInk));
+  Solid(canvas, Polygon({{8, 18}, {3, 11}, {14, 12}}), 0x8cb06c);
+  Solid(canvas, Either(Ellipse({53, 28}, {8, 8}), Box({42, 16, 12, 12}, 4)), 0x8cb06c);
+  canvas.Fill(Circle({55, 30}, 2), Rgb(kInk));
   Shape shell = Both(Ellipse({28, 16}, {25, 34}), Box({0, 15, 64, 40}));
   Solid(canvas, shell, 0x3c7c64);
   canvas.Fill(Both(shell, Edge(Polygon({{20, 20}, {36, 20}, {41, 30}, {35, 40}, {21, 40}, {15, 30}}), 2.2f)),
               Rgb(0xe8d490));
   Solid(canvas, Box({3, 13, 50, 6}, 3), 0xe0c880, 1.4f);
+  if (!name.Has("great")) return;
+  // That of the north has a snake on its back.
+  Solid(canvas, Stroke({{6, 24}, {7, 34}, {16, 40}, {26, 36}, {34, 40}, {36, 50}}, 5.5f), 0xd8a440, 1.6f);
+  canvas.Fill(Stroke({{43, 55}, {50, 57}}, 1.6f), Rgb(0xd83c2c));
+  Solid(canvas, Ellipse({38, 54}, {7, 5}), 0xd8a440, 1.6f);
+  canvas.Fill(Circle({40, 55.5f}, 1.4f), Rgb(kInk));
 }
 
 void PaintCrane(Canvas& canvas, const LookName&) {

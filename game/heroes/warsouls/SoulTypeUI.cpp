@@ -36,14 +36,14 @@ using namespace VNCommonFunc;
 namespace {
 
 const Theme::Names names{
-    {"avatar_1", "Dragon"},     {"avatar_boss_1", "Dragon"}, {"awaken_1", "star"},
-    {"awaken_1_0", "line"},     {"avatar_2", "Phoenix"},     {"avatar_boss_2", "Phoenix"},
-    {"awaken_2", "star"},       {"awaken_2_0", "line"},      {"avatar_3", "Qilin"},
-    {"avatar_boss_3", "Qilin"}, {"awaken_3", "star"},        {"awaken_3_0", "line"},
-    {"avatar_4", "Tiger"},      {"avatar_boss_4", "Tiger"},  {"awaken_4", "star"},
-    {"awaken_4_0", "line"},     {"avatar_5", "Turtle"},      {"avatar_boss_5", "Turtle"},
-    {"awaken_5", "star"},       {"awaken_5_0", "line"},      {"avatar_6", "Lion"},
-    {"avatar_boss_6", "Lion"},  {"awaken_6", "star"},        {"awaken_6_0", "line"},
+    {"avatar_1", "GreatDragon"},     {"avatar_boss_1", "GreatDragon"}, {"awaken_1", "star"},
+    {"awaken_1_0", "line"},     {"avatar_2", "GreatPhoenix"},     {"avatar_boss_2", "GreatPhoenix"},
+    {"awaken_2", "star"},       {"awaken_2_0", "line"},      {"avatar_3", "GreatQilin"},
+    {"avatar_boss_3", "GreatQilin"}, {"awaken_3", "star"},        {"awaken_3_0", "line"},
+    {"avatar_4", "GreatTiger"},      {"avatar_boss_4", "GreatTiger"},  {"awaken_4", "star"},
+    {"awaken_4_0", "line"},     {"avatar_5", "GreatTurtle"},      {"avatar_boss_5", "GreatTurtle"},
+    {"awaken_5", "star"},       {"awaken_5_0", "line"},      {"avatar_6", "GreatLion"},
+    {"avatar_boss_6", "GreatLion"},  {"awaken_6", "star"},        {"awaken_6_0", "line"},
     {"awaken_0", "star_gray"},  {"awaken_0_0", "line_gray"}, {"xingxinghui", "star_gray"},
     {"txt_0", "num_0"},         {"txt_1", "num_1"},          {"txt_2", "num_2"},
     {"txt_3", "num_3"},         {"txt_4", "num_4"},          {"txt_5", "num_5"},

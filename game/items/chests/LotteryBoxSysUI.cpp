@@ -18,10 +18,6 @@
 
 using namespace VNCommonFunc;
 
-namespace {
-constexpr int freeOfCharge = 1725;  // the text in place of a price
-}
-
 // --- A chest.
 
 LotteryBoxItemUI::LotteryBoxItemUI(Ref<GameObject> gameObject, Ref<LotteryBoxItemData> data,
@@ -57,7 +53,6 @@ void LotteryBoxItemUI::ShowPrice(const Text& price, float discount) {
   bool isLower = discount > 0 && discount != 1 && number;
   m_gameObject->Find("Label_OneCost")->SetActive(!isLower);
   m_gameObject->Find("OneDiscount")->SetActive(isLower);
-  m_gameObject->Find("Sprite_OneCost")->SetActive(price != Lang(freeOfCharge));
   Widgets::SetText(m_gameObject, "Label_OneCost", price);
   if (!isLower) return;
   Widgets::SetText(m_gameObject, "Label_OneDiscountCost", price);
@@ -79,7 +74,7 @@ void LotteryBoxItemUI::RefreshTime(Text time) {
   Widgets::SetText(m_gameObject, "Label_FreeTime", time);
 }
 void LotteryBoxItemUI::RefreshForFree() {
-  ShowPrice(Lang(freeOfCharge), 1);
+  ShowPrice(Lang(1725), 1);
 }
 
 // --- The screen.

@@ -1,0 +1,16 @@
+// PriceIcon: what a price is paid in. It shows only while the label names a number, not while it says "free":
+//
+//   <Sprite name="Sprite_Cost" sprite="diamond"><PriceIcon label="/Label_Cost"/></Sprite>
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class Label;
+
+class PriceIcon : public Component {
+ public:
+  Ref<Label> label;
+
+  void OnEnabled() override { OnFrame(); }
+  void OnFrame() override;
+};
