@@ -49,9 +49,12 @@ TEST_F(Farm, SowsRipensAndHarvestsOnce) {
   EXPECT_EQ(core->player_->coin_ - coins, 10000);
 }
 
-TEST_F(Farm, HelpsAllOfManyFriends) {
+TEST_F(Play, TheFarmHelpsAllOfManyFriends) {
+  Do("level 45");
   Do("vip 15");
   for (int id = 700001; id <= 700060; ++id) Do(Str("befriend ", id));
+  Open(ESubSys::Farm);
+  Until("FarmPanel");
   double coins = core->player_->coin_;
   Do("autoOperateFarm 4");
   EXPECT_GT(core->player_->coin_, coins);

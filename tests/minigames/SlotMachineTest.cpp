@@ -66,6 +66,8 @@ TEST_F(SlotMachine, EndsWithTheDaysTurns) {
   EXPECT_FALSE(SlotsSys::ChekShowRedTips());
   Tap("Btn_Enter");
   EXPECT_EQ(Toasts().Last(), "本日の回数を使い切りました");
+  Do("date 2026-03-10 12:00");
+  Spin("Btn_Enter", 0);
 }
 
 // The last turn of the day can still be ended by who was thrown out meanwhile.

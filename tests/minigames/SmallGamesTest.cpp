@@ -1,6 +1,7 @@
 // The small games on the way through the campaign, where one follows the other.
 #include <map>
 
+#include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Sprite.h"
 #include "game/minigames/adventures/MiniGamesSys.h"
@@ -16,6 +17,15 @@ TEST_F(Play, AGameThatWasLeftAnswersNoOther) {
   Wait(16);  // its drum would have stopped
   EXPECT_TRUE(Shown("RoshamboGame/Btn_Choose"));
   EXPECT_FALSE(Shown("MiniGameRewardUI"));
+}
+
+TEST_F(Play, ASecondCatWaitsForTheNextDay) {
+  for (const char* command : {"small-game 4", "small-game 4", "sceneEventGame 4 1 0", "sceneEventGame 4 1 0",
+                              "sceneEventGame 4 2 0", "sceneEventGame 4 0 0", "date 2026-03-10 12:00"})
+    Do(command);
+  double money = core->player_->money_;
+  Do("sceneEventGame 4 1 0");
+  EXPECT_GT(core->player_->money_, money);
 }
 
 // Whoever remembers where each thing lay clears the board.

@@ -64,7 +64,7 @@ void TellTreeOf(Game& game, const Person& person) {
   auto tree = game.Of<WishingTree>();
   int received = ReceivedBy(game, person);
   std::vector<std::int64_t> who, until;
-  if (tree->wishedFor.Contains(person.id)) {
+  if (tree->wishedFor.Contains(person.id) || !WishesLeft(game)) {
     who = {game.Player()->playerID_};
     until = {Midnight(game)};
   }
@@ -182,10 +182,10 @@ Verb friendsState("requestFriendWishStat", [](Game& game, Words&) {
   TellOwn(game);
   std::vector<std::int64_t> ids;
   std::vector<int> states;
+  for (const Ref<Person>& person : FriendsOf(game)) TellTreeOf(game, *person);
   for (const Ref<Person>& person : ShownFriends(game)) {
     ids.push_back(person->id);
     states.push_back(WishesLeft(game) && TakesWish(game, *person));
-    TellTreeOf(game, *person);
   }
   Raise::handleReqPlayerWishingStat(game.Client(), static_cast<int>(ids.size()), ids, states);
   Raise::handleDoWishingTree(game.Client(), known);

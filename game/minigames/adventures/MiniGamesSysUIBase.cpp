@@ -74,7 +74,7 @@ void TimedMiniGame::OnUpdate() {
 void TimedMiniGame::OnResult(int gameType, int answer, int result) {
   constexpr int givenUp = 1;
   constexpr float pause = 2;
-  if (result < 0 || !m_isQuitGame) return;
+  if (result < 0 || !std::exchange(m_isQuitGame, false)) return;
   auto show = [=, this] {
     if (m_root) ShowRewards(gameType, answer == givenUp ? 0 : result);
   };

@@ -74,7 +74,8 @@ class TimedMiniGame : public MiniGamesSysUIBase {
 
  private:
   MiniGameEventType m_scoreEvent;
-  bool m_isQuitGame = false, m_isGivenUp = false;
+  bool m_isQuitGame = false;  // the score was told, and isn't answered yet
+  bool m_isGivenUp = false;
 };
 
 class MiniGameView {

@@ -55,7 +55,9 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
     MiniGamesSysUIBase::OnDestroy();
   }
 
-  void ReconnectOK() override { VornCore::HandleGMCmd("sceneEventGame 3 0 1"); }
+  void ReconnectOK() override {
+    if (m_isRunning) VornCore::HandleGMCmd("sceneEventGame 3 0 1");
+  }
 
  protected:
   // The start, a beat, or the end.

@@ -100,6 +100,8 @@ void FarmSys::RegisterHandler() {
   On(ServerEvents::handleUseGiftBox, &FarmSys::handleUseGiftBox);
   On(ServerEvents::handleDoWishingTree, &FarmSys::handleWishingStateCmd);
   On(ServerEvents::handleFishPondVitalityPresent, &FarmSys::OnGiftsLeft);
+  On(ServerEvents::HandleAddFriendInfoCmd, &FarmSys::AskAboutFriends);
+  On(ServerEvents::HandleFriendSysResetDailyCmd, &FarmSys::AskAboutFriends);
 }
 
 void FarmSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -128,7 +130,7 @@ void FarmSys::OnSceneLoaded() {
   SetPlayerName();
   StartCountDown();
   VornCore::HandleGMCmd(Str("refreshFarmInfo ", MyId()));
-  VornCore::HandleGMCmd("getFishPondVitalityPresentInfo");
+  AskAboutFriends();
   if (IsTreeOpen()) ConnectWishTree();
   WelcomePets(IsGardenOpen());
   if (IsGardenOpen()) PoundSys::GetInstance()->GetFarmPetSysInfo();
@@ -142,7 +144,6 @@ void FarmSys::ConnectWishTree() {
       {this, [this] { m_farmSysScene->ShowWishTreeFxu(); }},
       {this, [this](bool show) { m_farmSysScene->ShowWishingFxu(show); }}, {this, &FarmSys::ShowWishLog},
       {this, &FarmSys::WishingTreeCallBack}, {this, &FarmSys::RefreshSeedCount});
-  VornCore::HandleGMCmd("requestFriendWishStat");
   WishTreeSys::getinstance()->OnClickGoHome();
 }
 
@@ -182,6 +183,11 @@ void FarmSys::ExitSys() {
 }
 
 // --- What it knows.
+
+void FarmSys::AskAboutFriends() {
+  VornCore::HandleGMCmd("getFishPondVitalityPresentInfo");
+  if (IsTreeOpen()) VornCore::HandleGMCmd("requestFriendWishStat");
+}
 
 void FarmSys::InitData() {
   InitMyFarmData();
@@ -554,6 +560,10 @@ void FarmSys::PlotTick() {
       panel.ShowSpeedup(i, false);
       panel.SetCropState(i, time.Data);
       m_farmSysScene->RefreshCropModel(time.Data);
+      if (m_showPlantDialog && i == m_curLandIndex) {  // there is nothing left to speed up
+        m_farmSysUi->ShowSpeedupDialog(false);
+        OnClosePlantDialog();
+      }
       if (auto owner = GetCurPlayerData()) {  // nobody on the way home
         panel.SetStealEnable(owner->GetStealState());
         panel.SetFertilizeEnable(owner->GetFertilizeState());
@@ -588,6 +598,7 @@ void FarmSys::EndBuff() {
   Stop(m_buffTimeId);
   m_farmSysUi->Panel().ShowBuffRemainTime(false);
   m_myBuffData.Remove(personalBuff);
+  m_farmSysUi->RefreshBuffRemainTimes(GetOpenBuffRemainTimes());
   if (m_showBuffDialog) m_farmSysUi->SetBuffDialogTime(PubMethod::Span(0));
 }
 

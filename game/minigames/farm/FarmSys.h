@@ -67,6 +67,7 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   using Lands = List<Ref<FarmLandData>>;
 
   // --- What it knows.
+  void AskAboutFriends();  // to whom vigour and wishes can still be given today
   void InitData();
   void InitMyFarmData();
   void InitFriendData();

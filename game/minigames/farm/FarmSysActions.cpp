@@ -288,7 +288,8 @@ void FarmSys::OnShowStealRecord() {
     FarmSeedData seed(*plant);
     int amount = std::max(seed.Product * plant->m_nStealPer / 100, 1);
     lines.Add(Str(TimeOf(*theft), " ",
-                  Lang(FarmSysPredefine::StealRecords, {theft->player_name, amount, seed.Item->ItemName})));
+                  Lang(FarmSysPredefine::StealRecords,
+                       {TextLayout::Literal(theft->player_name), amount, seed.Item->ItemName})));
   }
   m_farmSysUi->RefreshRecordDialog(lines, Lang(FarmSysPredefine::StealRecordTitle));
 }

@@ -109,6 +109,8 @@ void ScratchMainPanel::ShowTime() {
 
 void ScratchMainPanel::RefreshBuying() {
   Widgets::SetText(m_root, "Label_TimeLeft", Str(Lang(10229), ": ", Sys()->Of(m_ticket).toBuy));
+  // Whoever comes back after a restart has seen the draw already.
+  if (Sys()->Of(m_ticket).watched && std::exchange(m_isRolling, false)) Show();
 }
 
 void ScratchMainPanel::OnBuy() {

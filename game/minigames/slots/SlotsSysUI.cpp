@@ -175,9 +175,10 @@ void SlotsSysUI::UpdateSysUI() {
 // --- Buttons.
 
 void SlotsSysUI::OnPlay() {
+  if (PlayNum < 1) return Toast(3081);
   IsPlayAni = true;
   LetTouch({"Btn_Enter", "Btn_Rule"}, false);
-  PlayNum < 1 ? Toast(3081) : VornCore::HandleGMCmd("playSlot");
+  VornCore::HandleGMCmd("playSlot");
 }
 
 void SlotsSysUI::OnReset() {

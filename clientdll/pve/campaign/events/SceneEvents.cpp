@@ -195,7 +195,8 @@ void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
     Give(game, List<Ref<PlayerReward>>{wish});
   }
   TellCat(game, rewards, kind, won, wish);
-  if (cat->turns < turnsADay || !cat->wishes) return;
+  // Another one that is met on the same day waits until tomorrow.
+  if (kind == State || cat->turns < turnsADay || !cat->wishes) return;
   game.Of<SceneEvents>()->pending.Remove(row.m_type);
   Tell(game, nothingNew);
 }
