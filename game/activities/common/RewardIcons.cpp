@@ -1,13 +1,27 @@
 #include "game/activities/common/RewardIcons.h"
 
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/UICamera.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
+namespace {
+
+// It may lie in the middle of a button, whose tap it would take.
+void TapBelow(const Ref<GameObject>& icon) {
+  Ref<BoxCollider2D> below = icon->Parent()->InParents<BoxCollider2D>();
+  if (below) UICamera::SendClick(below->Owner());
+}
+
+}  // namespace
+
 RewardIcon::RewardIcon(Ref<GameObject> icon) : m_icon(New<ItemNormalUI>(icon)) {
   ShowTipsWhileHeld(m_icon);
+  VNCommonFunc::AddBtnMsg(icon, {this, &TapBelow}, VNCommonFunc::Trigger::OnClick, AudioType::MaxCount);
 }
 
 void RewardIcon::Show(const Ref<ItemNormalData>& thing) {
