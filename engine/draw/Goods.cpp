@@ -210,10 +210,12 @@ void PaintRedPacket(Canvas& canvas, const LookName&) {
 }
 
 void PaintWings(Canvas& canvas, const LookName& name) {
-  int color = name.Has("dragon")   ? 0x4c4860
-              : name.Has("jade")   ? 0x60c098
-              : name.Has("heaven") ? 0xf4d070
-                                   : 0xe8ecf4;
+  int color = name.Has("dragon")      ? 0x4c4860
+              : name.Has("butterfly") ? 0xf0a0c8
+              : name.Has("phoenix")   ? 0xe8683c
+              : name.Has("jade")      ? 0x60c098
+              : name.Has("heaven")    ? 0xf4d070
+                                      : 0xe8ecf4;
   for (float side : {-1.f, 1.f}) {
     auto at = [&](float x, float y) { return Vec2{32 + side * x, y}; };
     for (auto [x, y] :

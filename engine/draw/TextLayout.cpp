@@ -155,7 +155,9 @@ void TextLayout::Set(const Text& text, const TextStyle& style) {
 // Numbers and short words change most often: one line in one colour.
 bool TextLayout::SetWord(const Text& text, const TextStyle& style, int size) {
   std::string_view line = text;
-  auto isOfWord = [](char byte) { return byte >= ' ' && byte != '[' && byte != '*' && byte != 'x' && byte != 'X'; };
+  auto isOfWord = [](char byte) {
+    return byte >= ' ' && byte != '[' && byte != '*' && byte != 'x' && byte != 'X';
+  };
   bool isWord = std::all_of(line.begin(), line.end(), isOfWord);
   if (!isWord || line.empty()) return false;
   m_word = line;

@@ -114,6 +114,7 @@ void PaintShine(Canvas& canvas, const LookName& name) {
 
 constexpr Icon kIcons[] = {
     {"coins", PaintCoinString},
+    {"robe", PaintRobe},
     {"ticket", PaintTicket},
     {"armour", PaintArmour},
     {"wing feather", PaintWings},

@@ -91,17 +91,27 @@ void PaintTea(Canvas& canvas, const LookName&) {
   canvas.Fill(Ellipse({32, 37}, {21, 4.6f}), Rgb(0x8cb048));
 }
 
-void PaintRobe(Canvas& canvas, const LookName&) {
+void PaintRobe(Canvas& canvas, const LookName& name) {
+  constexpr struct {
+    const char* words;
+    int cloth, trim;
+  } robes[] = {{"bamboo", 0x5aa05a, 0xe8f0c8},  {"plum", 0xe07888, 0xfff0f0},
+               {"crane", 0xf4f2ec, 0xd83828},   {"cloud", 0x8c5cc0, 0xf0d8f8},
+               {"emperor", 0xf0c040, 0xb82820}, {"festival", 0x2858a8, 0xe85030},
+               {"", 0x5c9ccc, 0xf4d890}};
+  auto* robe = robes;
+  while (*robe->words && !name.Has(robe->words)) ++robe;
+  auto [words, cloth, trim] = *robe;
   for (float side : {-1.f, 1.f}) {
     auto at = [&](float x, float y) { return Vec2{32 + side * x, y}; };
-    Solid(canvas, Polygon({at(4, 58), at(30, 52), at(30, 24), at(19, 22), at(12, 40)}), 0x4c88b8);
-    canvas.Fill(Polygon({at(30, 29), at(30, 24), at(19, 22), at(18, 27)}), Rgb(0xf4d890));
+    Solid(canvas, Polygon({at(4, 58), at(30, 52), at(30, 24), at(19, 22), at(12, 40)}), cloth);
+    canvas.Fill(Polygon({at(30, 29), at(30, 24), at(19, 22), at(18, 27)}), Rgb(trim));
   }
-  Solid(canvas, Polygon({{20, 59}, {44, 59}, {47, 4}, {17, 4}}), 0x5c9ccc);
+  Solid(canvas, Polygon({{20, 59}, {44, 59}, {47, 4}, {17, 4}}), cloth);
   Solid(canvas, Polygon({{25, 60}, {39, 60}, {31, 36}}), 0xf8f0e0, 1.2f);
-  canvas.Fill(Either(Stroke({{24, 60}, {37, 34}}, 3.4f), Stroke({{40, 60}, {30, 41}}, 3.4f)), Rgb(0xf4d890));
+  canvas.Fill(Either(Stroke({{24, 60}, {37, 34}}, 3.4f), Stroke({{40, 60}, {30, 41}}, 3.4f)), Rgb(trim));
   Solid(canvas, Box({17, 25, 30, 9}, 1), kRed, 1.6f);
-  canvas.Fill(Box({18, 5, 28, 4}), Rgb(0xf4d890));
+  canvas.Fill(Box({18, 5, 28, 4}), Rgb(trim));
 }
 
 void PaintHourglass(Canvas& canvas, const LookName&) {
