@@ -316,6 +316,14 @@ void PaintDisc(Canvas& canvas, const LookName&) {
   canvas.Fill(Edge(Grown(disc, -1), 2), Lighter(gold), Toned(gold, 0.75f));
 }
 
+// A ring of light, through which one sees.
+void PaintHalo(Canvas& canvas, const LookName&) {
+  Vec2 centre = canvas.GetSize() * 0.5f;
+  Shape ring = Edge(Circle(centre, centre.x - 8), 6);
+  canvas.Shade(Grown(ring, 1), Rgb(0x5a2c10, 0.7f), 4);
+  canvas.Fill(ring, Rgb(0xfff4c0), Rgb(0xf8c850));
+}
+
 // A letter on a disc: the kingdoms, and how heroes fight.
 void PaintEmblem(Canvas& canvas, const LookName& name) {
   const char32_t* letters = name.Has("country") ? U"無魏蜀呉漢群無" : U"無計攻守無無無";

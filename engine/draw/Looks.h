@@ -34,6 +34,7 @@ void PaintLine(Canvas& canvas, const LookName& name);
 void PaintStar(Canvas& canvas, const LookName& name);
 void PaintEmblem(Canvas& canvas, const LookName& name);
 void PaintDisc(Canvas& canvas, const LookName& name);
+void PaintHalo(Canvas& canvas, const LookName& name);
 void PaintPennant(Canvas& canvas, const LookName& name);
 void PaintMedal(Canvas& canvas, const LookName& name);
 void PaintCarpet(Canvas& canvas, const LookName& name);

@@ -1,6 +1,7 @@
 #include "engine/draw/Theme.h"
 
 #include <algorithm>
+#include <numeric>
 #include <unordered_map>
 
 #include "engine/draw/Font.h"
@@ -94,14 +95,23 @@ std::u32string CaptionOf(const LookName& name) {
   return {};
 }
 
+float WidthOf(char32_t letter) {
+  return letter < 128 ? 27 : 44;
+}
+float WidthOf(std::u32string_view caption) {
+  return std::accumulate(caption.begin(), caption.end(), 0.f,
+                         [](float width, char32_t letter) { return width + WidthOf(letter); });
+}
+
 void PaintCaption(Canvas& canvas, const LookName& name) {
   std::u32string text = CaptionOf(name);
   Vec2 at = canvas.GetSize() * 0.5f;
-  at.x -= 22 * static_cast<float>(text.size() - 1);
+  at.x -= WidthOf(text) / 2;
   for (char32_t letter : text) {
-    canvas.Write(letter, at, 44, Rgb(0x5a1408), Rgb(0x5a1408), 3);
-    canvas.Write(letter, at, 44, Rgb(0xfff6c8), Rgb(0xffb838), 1);
-    at.x += 44;
+    Vec2 middle = {at.x + WidthOf(letter) / 2, at.y};
+    canvas.Write(letter, middle, 44, Rgb(0x5a1408), Rgb(0x5a1408), 3);
+    canvas.Write(letter, middle, 44, Rgb(0xfff6c8), Rgb(0xffb838), 1);
+    at.x += WidthOf(letter);
   }
 }
 
@@ -372,6 +382,7 @@ constexpr Look kSigns[] = {
     {"star", {32, 32}, {}, PaintStar},
     {"country career", kSign, {}, PaintEmblem},
     {"disc", {72, 72}, {}, PaintDisc},
+    {"halo", {130, 130}, {}, PaintHalo},
 };
 
 const Look* Find(const Look* looks, std::size_t count, const LookName& name) {
@@ -409,8 +420,8 @@ Look LookOf(const LookName& name, const Room& room) {
     return look;
   }
   if (room.isScreen && name.Has("background scene loading")) return {"", {1280, 720}, {}, PaintLandscape};
-  if (std::size_t letters = CaptionOf(name).size())
-    return {"", {std::max(44.f * letters + 20, 240.f), 56}, {}, PaintCaption};
+  if (float width = WidthOf(CaptionOf(name)); width > 0)
+    return {"", {std::max(width + 20, 240.f), 56}, {}, PaintCaption};
   if (name.Has("shine")) return {"", {200, 200}, {}, PaintShine};
   if (std::size_t digits = DigitsOf(name).size()) return {"", {5 + 25.f * digits, 40}, {}, PaintDigits};
   if (name.text == "Strength" || name.text == "Weak") return {"", kSign, {}, PaintArrow};

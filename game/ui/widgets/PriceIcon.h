@@ -13,4 +13,7 @@ class PriceIcon : public Component {
 
   void OnEnabled() override { OnFrame(); }
   void OnFrame() override;
+
+ private:
+  Text m_told = nullptr;  // by the label, when it was looked at
 };
