@@ -17,6 +17,7 @@
 #include "clientdll/tools/GmCommands.h"
 
 #include "engine/base/Enlist.h"
+#include "engine/base/Numbers.h"
 
 #include "engine/base/RecordTables.h"
 
@@ -137,6 +138,7 @@ class Battle : public Shared {
   void TellDeath(Game& game, const Unit& unit);
 
   BattlePlan m_plan;
+  std::optional<Random> m_chance;  // as it was before a film, which leaves the same luck behind each time
   std::unique_ptr<Fight> m_fight;
   std::unique_ptr<Notes> m_notes;  // once it is decided
   int m_stars = 0;                 // likewise
@@ -260,6 +262,7 @@ void TellTimeIsUp(Game& game, int rounds) {
 
 void Battle::Open(Game& game, const BattlePlan& plan) {
   BeginLuck();
+  if (!game.Of<OpenBattle>()->result) m_chance = SharedRandom();
   m_plan = plan;
   m_fight = std::make_unique<Fight>(plan);
   m_isAuto = plan.luck;
@@ -772,6 +775,7 @@ void Battle::Leave(Game& game, bool atOnce) {
     Keep(game, *game.Of<OpenBattle>()->result, *m_fight);
     Settle(game);
   }
+  if (m_chance) SharedRandom() = *m_chance;
   game.LetTimeGo();
   m_next = nullptr;
   m_isChoosing = false;

@@ -162,12 +162,8 @@ void ChangeHeadIconUI::SelectedPage(ChangeIconBtnEnum page) {
   Grid_HeadIcons->Owner()->SetActive(page == HeadIcon);
   Grid_HeadBoxs->Owner()->SetActive(page == HeadBox);
   Grid_LimitHeadBoxs->Owner()->SetActive(page == LimitHeadBox);
-  if (page == HeadBox && GroupOf(boxId) != 0) {
-    for (auto entry : headBoxUis) entry->toggle->SetValue(false);
-  }
-  if (page == LimitHeadBox && GroupOf(boxId) != limited) {
-    for (auto entry : limitHeadBoxUis) entry->toggle->SetValue(false);
-  }
+  for (auto entry : headBoxUis) entry->toggle->SetValue(entry->id == boxId);
+  for (auto entry : limitHeadBoxUis) entry->toggle->SetValue(entry->id == boxId);
   CheckBtnOkAvailable(boxId, false);
   ScrollView_HeadIcons->ResetPosition();
 }

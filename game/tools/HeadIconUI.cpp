@@ -45,7 +45,8 @@ HeadIconUI::HeadIconUI(Ref<GameObject> parent, const Ref<HeadIconData>& row)
 }
 
 HeadBoxUI::HeadBoxUI(const char* tree, Ref<GameObject> parent, const Ref<PlayerHeadBoxData>& frame)
-    : root(PubMethod::GetInstanceGObyPath(tree, parent)),
+    : id(frame->id),
+      root(PubMethod::GetInstanceGObyPath(tree, parent)),
       toggle(root->Get<Toggle>()),
       selectedBox(root->Find("selectedBox")) {
   root->Get<Sprite>()->SetSpriteName(frame->headBoxName);

@@ -33,6 +33,7 @@ struct HeadIconUI : Shared {
 struct HeadBoxUI : Shared {
   HeadBoxUI(Ref<GameObject> parent, const Ref<PlayerHeadBoxData>& frame);
 
+  int id;
   Ref<GameObject> root;
   Ref<Toggle> toggle;
   Ref<GameObject> selectedBox;

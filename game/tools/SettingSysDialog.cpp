@@ -130,6 +130,7 @@ void SettingSysDialog::HideDialog() {
   if (m_dialogUI) m_dialogUI->HideUI();
   m_dialogUI = nullptr;
   SecretarySysDialog::GetInstance()->Destroy();
+  TitleManagerSys::GetInstance()->Destroy();
 }
 
 void SettingSysDialog::RegisterHandler() {

@@ -7,6 +7,7 @@
 #include "game/config/TI18N.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/growth/CardStarLevelUpDialogUI.h"
 #include "game/items/bag/SaleItemDialogUI.h"
 #include "game/items/coins/BuyCoinDialogSys.h"
@@ -256,6 +257,7 @@ void PublicDialogSys::EndVisit() {
   EndTheOne<CompositeDialog>();
   EndTheOne<CostMoneyDialog>();
   EndTheOne<InputWordDialog>();
+  EndTheOne<NPCWordInstructionDialog>();
 }
 
 // What each request begins with: others are hidden, and from now on the clicks are the new caller's.

@@ -338,6 +338,9 @@ TEST_F(Wardrobe, ATitleThatWasEarnedIsWornOrHidden) {
   Tap("HideTitle");
   Tap("TitleManagerSys/Btn_OK");
   EXPECT_FALSE(getEuipSmartName());
+  Tap("Btn_Title");
+  Open(ESubSys::LOBBY);
+  EXPECT_FALSE(Shown("TitleManagerSys"));
 }
 
 }  // namespace

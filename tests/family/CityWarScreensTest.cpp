@@ -155,6 +155,17 @@ TEST_F(CityWarScreens, EachTownHasItsOwnLineUp) {
   EXPECT_TRUE(Holder()->CheckMyTroopsInTown(first));
 }
 
+TEST_F(CityWarScreens, TheLineUpEndsWithTheVisit) {
+  DeclareWars();
+  Do("hero 1101 level 40");
+  Enter(2);
+  ChooseOwn();
+  Tap("Panel_Functions/=派兵");
+  When([&] { return Shown("FamilyBigWarTeamGo"); });
+  Open(ESubSys::LOBBY);
+  EXPECT_FALSE(Shown("FormationSys_New"));
+}
+
 TEST_F(CityWarScreens, AGovernorIsDismissedOnceADay) {
   Enter(1);
   ChooseOwn();

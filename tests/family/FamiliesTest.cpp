@@ -1,6 +1,8 @@
 // The families of the offline game: who belongs to which one, and what a change of family leaves behind.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "abi/PlayerRecords.h"
 #include "tests/OfflineGame.h"
 
@@ -112,6 +114,16 @@ TEST(Families, ShareThePlayersDay) {
   EXPECT_EQ(game.Answer("familyRobberDetails", "handleRobberDetails"), " 1 3");
   game.Say("familyRedpacketOperate 1 1");
   EXPECT_EQ(game.Player()->coin_ - coins, taken);
+}
+
+// Whoever closes the program before the heavens answer has what was prayed for all the same.
+TEST(Families, HaveTheirPrayersAnsweredOnce) {
+  Families game;
+  for (const char* scene : {"coin 50000", "family 800003", "familyDonate 0"}) game.Say(scene);
+  EXPECT_EQ(game.Answer("familyStartPray 1", "handleFamilyStartPrayRsp"), " 0");
+  game.LogIn("liu");
+  Lines stacks = Named(game.Greeting(), "handleAddItem");
+  EXPECT_EQ(std::set<std::string>(stacks.begin(), stacks.end()).size(), stacks.size());
 }
 
 TEST(Families, VoteOutALeaderWhoStaysAway) {

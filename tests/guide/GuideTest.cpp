@@ -132,6 +132,15 @@ TEST_F(Guide, WhoeverOffersHelpHasIt) {
   for (const char* guard : {"Npc_Guard0", "Npc_Guard1"}) EXPECT_FALSE(help->GetText(guard).IsEmpty());
 }
 
+// Whoever is called away, as by his team, takes no window along.
+TEST_F(Guide, HelpClosesWithItsScreen) {
+  Open(ESubSys::BAG);
+  NPCWordInstructionDialog::GetInstance()->ShowExplain("Guide", nullptr);
+  EXPECT_TRUE(Shown("NPCWordInstruction"));
+  Open(ESubSys::LOBBY);
+  EXPECT_FALSE(Shown("NPCWordInstruction"));
+}
+
 // --- What is still locked.
 
 TEST_F(Guide, ALockedSystemNamesWhatIsMissing) {

@@ -7,6 +7,7 @@
 #include "engine/scene/World.h"
 #include "game/core/AccountResets.h"
 #include "game/guide/NewSysOpenDialog.h"
+#include "game/items/bag/GetSpecialItemDialog.h"
 #include "game/items/bag/SaleMoneyItemDialog.h"
 #include "game/items/shops/ShopSys.h"
 #include "game/native/Client.h"
@@ -39,6 +40,16 @@ TEST_F(Play, SellsAllTreasuresAtOnce) {
   Tap("Sprite_BtnSale");
   EXPECT_EQ(core->player_->coin_ - before, 6000);
   EXPECT_FALSE(Shown("SaleMoneyItemDialog"));
+}
+
+// Who is in a hurry ends it by that, and leaves out nothing that follows.
+TEST_F(Play, AWantedItemIsSeenBeforeOneGoesOn) {
+  auto owner = New<Shared>();
+  int ended = 0;
+  GetSpecialItemDialog::Show(GetSpecialItemDialog::GetDialogData(30013, 5), {owner.Get(), [&] { ++ended; }});
+  Tap("GetSpecialItemDialog/Sprite_Background");
+  EXPECT_EQ(ended, 1);
+  EXPECT_FALSE(Shown("GetSpecialItemDialog"));
 }
 
 TEST_F(Goods, ABoxWithoutItsKeyOffersOne) {

@@ -28,6 +28,19 @@ TEST_F(Play, ASecondCatWaitsForTheNextDay) {
   EXPECT_GT(core->player_->money_, money);
 }
 
+TEST_F(Play, WhoeverRunsOutOfTimeIsNoLongerAskedWhetherHeStops) {
+  auto games = MiniGamesSys::GetInstance();
+  Do("small-game 7");
+  games->EnterSys(ToInt(MiniGamesType::CookingWine), nullptr);
+  Tap("CookingWineGame/Button_Back");
+  EXPECT_TRUE(Shown("TextDialogOfPublic"));
+  When([&] {
+    games->UpdateSys(0);
+    return Shown("MiniGameRewardUI");
+  });
+  EXPECT_FALSE(Shown("TextDialogOfPublic"));
+}
+
 // Whoever remembers where each thing lay clears the board.
 TEST_F(Play, TheSmithsBoardCanBeCleared) {
   auto games = MiniGamesSys::GetInstance();

@@ -324,6 +324,12 @@ TEST_F(Callbacks, UnitsAreConfirmedOnce) {
   createUnitOK(1);
   Play({{"by force", [&] { Raise::handleDelUnit(me, 1, 1); }, {"RemoveClientUnitCmd 1 1"}},
         {"unknown", [&] { Raise::handleDelUnit(me, 9, 1); }, {"RemoveClientUnitCmd 9 1"}}});
+  AddUnit(1);
+  createUnitOK(1);
+  getGameUnit(1)->dead_flag_ = 1;
+  Play({{"fallen in the same frame",
+         [&] { Raise::handleDelUnit(me, 1, 1); },
+         {"HandleUnitDeadCmd 1", "RemoveClientUnitCmd 1 1"}}});
 }
 
 TEST_F(Callbacks, StatesBelongToTheWholeUnit) {

@@ -236,7 +236,7 @@ void AddTime(WarTown& town, std::int64_t family, std::int64_t seconds) {
 void GiveUpTowns(Game& game, std::int64_t family) {
   for (War kind : {War::City, War::Great}) {
     for (const Ref<WarTown>& town : WarOf(game, kind)->towns) {
-      if (town->holder == family) town->holder = town->governor = 0;
+      if (town->holder == family) town->holder = town->governor = town->heldSince = 0;
       town->attackers.Remove(family);
       town->battles.RemoveAll([=](const auto& battle) { return battle->attacker == family; });
       town->formerHolders.RemoveAll([=](const auto& former) { return former->family == family; });

@@ -256,6 +256,7 @@ Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
   plan.enemies = Again(battle->enemies);
   plan.luck = battle->luck;
   std::int64_t other = battle->attacker == Me(game) ? battle->defender : battle->attacker;
+  plan.rival = other;
   Notes& notes = ShowAgain(game, plan, NameOfPlayer(game, Me(game)), NameOfPlayer(game, other));
   if (double badges = std::exchange(battle->badges, 0))
     notes.Promise({RewardOf({ERewardType_Item, badge, badges})});

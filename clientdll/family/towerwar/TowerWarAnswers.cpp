@@ -268,7 +268,7 @@ Verb ranking("familyWar_wartoplistreq", [](Game& game, Words& words) {
   constexpr int invalid = -10000;
   constexpr int TowerFame::*values[] = {&TowerFame::score, &TowerFame::attacks, &TowerFame::defences};
   if (tab < 1 || tab > std::ssize(values)) return Tell(game, WarRanks, invalid, tab, 0, 0, 0);
-  WarOf(game);
+  LastWarOf(game);  // the one whose result is still on the screen
   auto value = values[tab - 1];
   auto best = Best(game, value);
   auto own =

@@ -42,6 +42,11 @@ double CountOf(Game& game, int sid) {
   return ItemCount(game, sid);
 }
 
+// The client adds up what it hears of a stack: one that comes before the whole bag is told only with it.
+struct Told : Shared {
+  bool isWhole = false;
+};
+
 void ChangeCount(Game& game, int sid, double by) {
   if (!items.Get(sid)) Throw(Str("there is no item ", sid).String());
   auto bag = game.Of<Bag>();
@@ -52,7 +57,7 @@ void ChangeCount(Game& game, int sid, double by) {
     stack->sid = sid;
     stack->count = static_cast<int>(by);
     bag->stacks.Add(stack);
-    Raise::handleAddItem(game.Client(), stack->id, sid, stack->count);
+    if (game.Of<Told>()->isWhole) Raise::handleAddItem(game.Client(), stack->id, sid, stack->count);
     return;
   }
   stack->count += static_cast<int>(by);
@@ -252,6 +257,7 @@ Use giftBox(EItemEffect_GiftBox, [](Game& game, const SItemData& row, int count,
 });
 
 During tell(Moment::Arrival, [](Game& game) {
+  game.Of<Told>()->isWhole = true;
   for (Ref<ItemStack> stack : game.Of<Bag>()->stacks) {
     Raise::handleAddItem(game.Client(), stack->id, stack->sid, stack->count);
   }

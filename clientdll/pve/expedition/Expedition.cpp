@@ -258,6 +258,7 @@ Verb fight("requestExpedition", [](Game& game, Words&) {
   plan.field = stages.At(stage);
   plan.own = StillStanding(FightersOf(game, EArmyForm_Expedition), run->wounds);
   plan.enemies = StillStanding(FightersOfRival(game, run->chosen), run->rivalWounds);
+  plan.rival = run->rivals[run->chosen];
   std::erase_if(plan.own, [](const Fighter& fighter) {
     return fighter.level < getGlobalVar("GV_ExpeditionFightLevel");
   });

@@ -1,6 +1,7 @@
 #include "game/family/citywar/FamilyBigWarSys.h"
 
 #include "abi/CityWarRecords.h"
+#include "game/battle/formation/FormationDialog.h"
 #include "game/core/AccountResets.h"
 #include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
@@ -14,6 +15,7 @@
 #include "game/family/citywar/FamilyBigWarMsgHandler.h"
 #include "game/family/citywar/FamilyBigWarNetSender.h"
 #include "game/family/citywar/FamilyBigWarPlayerList.h"
+#include "game/family/citywar/LookPlayerInfoDialog.h"
 #include "game/family/citywar/crossserver/FamCrossBigWarSys.h"
 #include "game/family/citywar/inspiring/FamilyBigWarBuffUI.h"
 #include "game/family/citywar/map/FamilyBigWarSceneCameraMgr.h"
@@ -125,6 +127,7 @@ void FamilyBigWarSys::ExitSys() {
 }
 
 void FamilyBigWarSys::Destroy() {
+  FormationDialog::GetInstance()->Destory();
   if (auto handler = std::exchange(m_msgHandler, nullptr)) handler->CleanUp();
   m_curTownSimpleData = nullptr;
   FamilyBigWarDataHolder::CleanUp();
@@ -140,6 +143,7 @@ void FamilyBigWarSys::Destroy() {
     for (auto ui : screens) ui->Destroy();
   }
   if (auto dialog = std::exchange(m_bigWarDialog, nullptr)) dialog->Destroy();
+  if (auto dialog = std::exchange(m_lineUpDialog, nullptr)) dialog->Destroy();
 }
 
 // --- Screens.

@@ -20,6 +20,7 @@ class FamilyBigWarNetSender;
 class FamilyBigWarSceneMgr;
 class FamilyBigWarSettleTopUI;
 class GameObject;
+class LookPlayerInfoDialog;
 class UIWarBase;
 struct FamBigWarTownSimpleCsvData;
 
@@ -151,6 +152,7 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   Ref<FamilyBigWarMsgHandler> m_msgHandler;
   Ref<FamilyBigWarNetSender> m_netSender;
   Ref<BigWarConfirmDialog> m_bigWarDialog;
+  Ref<LookPlayerInfoDialog> m_lineUpDialog;
   List<Ref<UIWarBase>> m_uiList;  // none while the war isn't entered
   Ref<FamilyBigWarBuffUI> m_inspireUI;
   Ref<FamilyBigWarSettleTopUI> m_settleTopUI;

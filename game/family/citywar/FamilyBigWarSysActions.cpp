@@ -177,7 +177,9 @@ void FamilyBigWarSys::OnShowPlayerDataPanel(std::int64_t playerId) {
   if (m_curTownSimpleData) m_netSender->FamwarOtherTeam(m_curTownSimpleData->townID, playerId);
 }
 void FamilyBigWarSys::ShowOtherTeamInfo(const Ref<PFamWarLineup>& lineUp) {
-  New<LookPlayerInfoDialog>()->RefreshUIByData(lineUp);
+  if (m_lineUpDialog) m_lineUpDialog->Destroy();
+  m_lineUpDialog = New<LookPlayerInfoDialog>();
+  m_lineUpDialog->RefreshUIByData(lineUp);
 }
 
 // --- Battles that are shown again. The war is left for them, and entered again afterwards.

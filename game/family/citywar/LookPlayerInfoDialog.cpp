@@ -21,7 +21,6 @@ LookPlayerInfoDialog::LookPlayerInfoDialog() : UIBase(Text("FamilyBigWar/LookPla
     m_cardHeadUIs[i]->Hide();
   }
   VNCommonFunc::SetTexts(m_root, {{"Label", 2441}});
-  // The close button keeps the dialog, which nobody else holds.
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Close", {this, [this] { Destroy(); }});
   Enable(false);
 }

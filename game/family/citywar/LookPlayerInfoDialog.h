@@ -1,4 +1,4 @@
-// The line-up that another player set for a town. It lives until it is closed.
+// The line-up that another player set for a town. It lives until it is closed or the war is left.
 #pragma once
 
 #include "abi/Types.h"

@@ -40,7 +40,10 @@ class Dialog : public Shared {
     if (!m_dialogGO) {
       m_dialogGO = PubMethod::OnScreen("PublicDialog/GetSpecialItemDialog");
       m_dialogGO->Get<TweenAlpha>()->AddFinished({this, &Dialog::Close});
+      AddBtnMsg(m_dialogGO, "Sprite_Background", {this, [this] { Close(); }});
     }
+    // A touch ends it. Nobody leaves behind its back what is still to follow.
+    Widgets::Show(m_dialogGO, "Sprite_Background", static_cast<bool>(closeCall));
     New<ItemNormalUI>(m_dialogGO->Find("ItemBox"))->Show(data.ItemNormalData, " ");
     Widgets::SetText(m_dialogGO, "Label_NeedCount", Str(data.ItemNormalData->ItemCount, "/", data.NeedCount));
     m_dialogGO->Find("Sprite_Finish")->SetActive(data.Finish);

@@ -51,23 +51,25 @@ void MiniGamesSysUIBase::OnDestroy() {
 
 TimedMiniGame::TimedMiniGame(const Text& path, EventCall callBack, MiniGameEventType scoreEvent,
                              int stopQuestion)
-    : MiniGamesSysUIBase(path, callBack), m_scoreEvent(scoreEvent) {
+    : MiniGamesSysUIBase(path, callBack), m_scoreEvent(scoreEvent), m_stopQuestion(Lang(stopQuestion)) {
   constexpr int onTop = 10000;
   auto answered = [this](DialogEventType button, Value) {
-    if (button == DialogEventType::RightBtn) m_isQuitGame = m_isGivenUp = true;
+    if (button == DialogEventType::RightBtn) m_isGivenUp = true;
   };
   auto ask = [=, this] {
-    PublicDialogSys::GetInstance()->ShowTextDialog(Lang(stopQuestion), {this, answered},
-                                                   TextDialogType::TwoBtn, onTop);
+    PublicDialogSys::GetInstance()->ShowTextDialog(m_stopQuestion, {this, answered}, TextDialogType::TwoBtn,
+                                                   onTop);
   };
   AddBtnMsg(m_root, "Button_Back", {this, ask});
 }
 
-// The score goes out once: without the flag the campaign asks no more.
+// The score goes out once: without the flag the campaign asks no more. From then on nothing can be given up.
 void TimedMiniGame::OnUpdate() {
   if (!m_root || (!m_isGivenUp && !IsOver())) return;
   m_isQuitGame = true;
   UIFightFieldChapterPanelScript::isStartRandomEvent = false;
+  PublicDialogSys::GetInstance()->Withdraw(m_stopQuestion);
+  m_root->Find("Button_Back")->SetActive(false);
   Tell(m_scoreEvent, m_isGivenUp ? 0 : Score());
 }
 
@@ -84,6 +86,11 @@ void TimedMiniGame::OnResult(int gameType, int answer, int result) {
 // What was told may not have arrived.
 void TimedMiniGame::ReconnectOK() {
   if (m_isQuitGame) Tell(m_scoreEvent, 0);
+}
+
+void TimedMiniGame::OnDestroy() {
+  PublicDialogSys::GetInstance()->Withdraw(m_stopQuestion);
+  MiniGamesSysUIBase::OnDestroy();
 }
 
 // --- All games.

@@ -66,6 +66,7 @@ class TimedMiniGame : public MiniGamesSysUIBase {
   TimedMiniGame(const Text& path, EventCall callBack, MiniGameEventType scoreEvent, int stopQuestion);
   void OnUpdate() override;
   void ReconnectOK() override;
+  void OnDestroy() override;
 
  protected:
   void OnResult(int gameType, int answer, int result) override;
@@ -74,6 +75,7 @@ class TimedMiniGame : public MiniGamesSysUIBase {
 
  private:
   MiniGameEventType m_scoreEvent;
+  Text m_stopQuestion;
   bool m_isQuitGame = false;  // the score was told, and isn't answered yet
   bool m_isGivenUp = false;
 };

@@ -403,6 +403,7 @@ void TravelInChinaSys::OnContinued(int result, int buyTimes) {
 // --- The end of the board.
 
 void TravelInChinaSys::OnWin() {
+  if (!scenePanel) return;  // called away while the reward was shown
   PubMethod::PlaySound("Sound_CBP_Win");
   auto closed = [this] {
     m_stage = Stage::WalksBack;

@@ -115,6 +115,8 @@ void RemoveClientUnitCmd(int unit_id, std::uint8_t remove_type) {
     if (unit && unit->client_state_ == 0) {
       unlockAddUnit();  // the presentation hasn't made it yet
     } else if (remove_type != 0 || game_client_->delay_unit_state_ != EUnitDelay_Waiting) {
+      // In a long frame it falls and is removed before anybody was told.
+      if (unit && unit->dead_flag_ != 0) ServerEvents::HandleUnitDeadCmd(unit_id);
       ServerEvents::RemoveClientUnitCmd(unit_id, remove_type);
     }
   }

@@ -5,17 +5,16 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
-#include "game/core/VornCore.h"
 #include "game/tools/developer/GameDebugger.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::AddBtnMsg;
 
 GameDebuggerPanel::GameDebuggerPanel(Ref<IGameDebuggerEvent> gameDebuggerEvent, Captions lazyButtons)
-    : m_root(PubMethod::GetInstanceGObyPath("GameDebugger/GameDebuggerPanel",
-                                            VornCore::GetIntance()->GetUICameraGO())),
+    : m_root(Windows::Keep(PubMethod::OnScreen("GameDebugger/GameDebuggerPanel"))),
       m_gameDebuggerEvent(gameDebuggerEvent) {
   if (!m_root) {
     EngineLog(LogLevel::Error, "the GM console has no panel");

@@ -121,6 +121,7 @@ void ShowAgain(Game& game, Words& words) {
   plan.field = stages.At(TownRow(war, town->id)->FightFieldId);
   plan.own = PastTeamOf(game, war, *town, own);
   plan.enemies = PastTeamOf(game, war, *town, other);
+  plan.rival = other;
   plan.luck = duel->luck;
   ShowAgain(game, plan, DescribeFighter(game, own)->PlayerName, DescribeFighter(game, other)->PlayerName);
 }
