@@ -4,6 +4,7 @@
 #include "abi/PveRecords.h"
 #include "engine/input/Input.h"
 #include "engine/stage/Camera.h"
+#include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/native/config/PveData.h"
 #include "game/native/model/Player.h"
 #include "game/pve/breakout/BarbarianbreakoutSys.h"
@@ -69,6 +70,7 @@ TEST_F(Breakout, AfterItsDayTheLineUpSaysWhyAndTheWayBackLeadsToTheTown) {
   PubMethod::NormalBackToLastSysCall();
   When([&] { return Shown("LobbySystem"); });
   EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY);
+  When([] { return bool(CommonBuildingsMgr::getInstance()->Get3DCamera()); });  // the town is seen again
 }
 
 TEST_F(Breakout, ABattleIsShownAgainAsItWent) {

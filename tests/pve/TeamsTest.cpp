@@ -165,6 +165,17 @@ TEST_F(Teams, WhoeverHandsOverTheLeadIsAskedNoMore) {
   EXPECT_FALSE(Shown("Btn_Application/haveSprite"));
 }
 
+TEST_F(Teams, AreCalledByNobodyOnceTheyAreWhole) {
+  Do("applicants 3");
+  auto sys = TeamSysMgr::GetInstance();
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_TRUE(sys->SomebodyWaits());
+    Do(Str("team_join_accept ", sys->ApplicateDataList[0]->p_id_));
+  }
+  EXPECT_TRUE(sys->MyTeamHaveReward());
+  EXPECT_FALSE(sys->SomebodyWaits());
+}
+
 TEST_F(Teams, CloseTheAnswerToApplicantsWithTheirScreen) {
   Do("applicants 1");
   TeamSysMgr::GetInstance()->Show();

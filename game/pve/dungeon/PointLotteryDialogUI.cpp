@@ -44,6 +44,7 @@ void PointLotteryDialogUI::ShowButtons(bool show) {
 }
 void PointLotteryDialogUI::Stop() {
   m_dialogPanel->StopAllTasks();
+  m_suspense.End();
   ShowButtons(true);
 }
 
@@ -71,6 +72,7 @@ void PointLotteryDialogUI::Destroy() {
 
 void PointLotteryDialogUI::StartLottery(int resultIndex) {
   Stop();
+  m_suspense.Begin();
   ShowButtons(false);
   m_dialogPanel->StartTask({this, [this, resultIndex] { return RunLight(resultIndex); }});
 }
@@ -91,6 +93,7 @@ Task PointLotteryDialogUI::RunLight(int resultIndex) {
     co_await Seconds(wait);
   }
   co_await Seconds(pause);
+  m_suspense.End();
   ShowButtons(true);
   m_callBack->OnLotteryShowFinish();
 }

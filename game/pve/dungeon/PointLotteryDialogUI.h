@@ -3,6 +3,7 @@
 
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
+#include "game/ui/Suspense.h"
 
 class ItemNormalUI;
 class Panel;
@@ -48,4 +49,5 @@ class PointLotteryDialogUI : public Shared {
   Ref<Panel> m_dialogPanel;
   List<Ref<PointItemBoxUI>> m_itemList = List<Ref<PointItemBoxUI>>::New();
   Ref<IPointLotteryDialogCallBack> m_callBack;
+  Suspense m_suspense;
 };

@@ -4,6 +4,7 @@
 #include "abi/SocialRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
+#include "game/core/Changes.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/SocialData.h"
@@ -89,8 +90,10 @@ TeamSysMgr::Member TeamSysMgr::FindPartner(std::int64_t p_id) const {
   return TeamPartnweList.Find([=](auto& member) { return member->p_id_ == p_id; });
 }
 
+// A whole team takes nobody in.
 bool TeamSysMgr::SomebodyWaits() const {
-  return myTeamInfo ? IsLeader() && MyTeamHaveReward() : JoinTeamHaveReward();
+  if (!myTeamInfo) return JoinTeamHaveReward();
+  return IsLeader() && MyTeamHaveReward() && TeamPartnweList.Count() < mostMembers;
 }
 
 int TeamSysMgr::BandOf(int scene) {
@@ -172,6 +175,7 @@ void TeamSysMgr::ChangeAutomatch(bool isAutoing) {
 void TeamSysMgr::updateInviteTeamList() {
   if (IsJoinTeamOpen()) JoinTeamUI->ShowInvirationItem();
   InvirationHaveReward();
+  Changes::Tell();
 }
 void TeamSysMgr::InvirationHaveReward() {
   if (IsJoinTeamOpen()) LobbyPanel()->haveRewardShow(JoinTeamUI->haveReward(JoinTeamHaveReward()));
