@@ -33,7 +33,7 @@ struct GetPathDialogData : Shared {
 };
 
 struct CompositeDialogData : Shared {
-  bool NoCoin = false, NoCount = false;  // what is missing
+  bool NoCount = false;  // there are too few fragments
   Ref<ItemNormalData> DebrisData, ItemData;
   int UseDebrisCount = 0, OneCost = 0;
 };

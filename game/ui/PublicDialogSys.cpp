@@ -18,6 +18,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/pvp/liveduels/PlayerVSDialog.h"
 #include "game/social/players/LookLineupDialog.h"
+#include "game/social/players/RoleClickManager.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/UITipDialog.h"
@@ -28,6 +29,7 @@
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/dialogs/InputWordDialog.h"
 #include "game/ui/dialogs/ItemGetPathDialog.h"
+#include "game/ui/dialogs/JewelBoxDialog.h"
 #include "game/ui/dialogs/OfficialRankUpDialogUI.h"
 #include "game/ui/dialogs/RewardRuneDialog.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -254,6 +256,8 @@ void PublicDialogSys::EndVisit() {
   HideTipDialog();
   HideBuyCoinDialog();
   if (PlaceOfTheOne<ResourcesLackSys>()) ResourcesLackSys::Hide();
+  if (auto player = PlaceOfTheOne<RoleClickManager>()) player->Close();
+  if (auto contents = PlaceOfTheOne<JewelBoxDialog>()) contents->Show(false);
   EndTheOne<CompositeDialog>();
   EndTheOne<CostMoneyDialog>();
   EndTheOne<InputWordDialog>();

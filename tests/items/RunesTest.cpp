@@ -57,7 +57,7 @@ TEST_F(Runes, AHeroIsAsStrongAsTheRunesThatItWears) {
   Do(Str("equipRune ", other, " ", lord, " 0"));
   EXPECT_LT(getUnitZhanLi(lord), strong);
   ASSERT_EQ(InBag().Count(), 1);
-  EXPECT_EQ(Rune(InBag()[0])->color_, 4);
+  EXPECT_EQ(InBag()[0], rune);
 
   Do(Str("unEquipAutoRune ", lord));
   EXPECT_EQ(getUnitZhanLi(lord), plain);
@@ -138,6 +138,18 @@ TEST_F(Runes, NobodyLeavesBeforeTheNewValuesAreSeen) {
   EXPECT_TRUE(Shown("FuwenRecastResult"));
 }
 
+TEST_F(Runes, NobodyLeavesBeforeTheNewRuneIsSeen) {
+  MakeFour(1);
+  Open(ESubSys::Rune);
+  Tap("Button_Synthesis");
+  Tap("FuwenQualitySelect/Toggle1");
+  Tap("Button_Synth");
+  When([&] { return InBag().Count() == 1; });
+  EXPECT_FALSE(Shown("SynthResult"));
+  Tap("FuWenFunctionMainUI/Button_Back");
+  EXPECT_TRUE(Shown("SynthResult"));
+}
+
 TEST_F(Runes, TheBagIsFilteredBySuit) {
   for (int i = 0; i < 6; ++i) Make(1);
   Open(ESubSys::Rune);
@@ -163,6 +175,7 @@ TEST_F(Runes, OnlyWhatIsShownIsJoined) {
   Open(ESubSys::Rune);
   Tap("Button_Bag");
   Tap("Button_MultiSynthMode");
+  EXPECT_TRUE(Shown("MulitSynthMode/Toggle0/Sprite_Selected"));
   Tap("MulitSynthMode/Toggle1");
   Tap("FuwenFiltrateSelect/Toggle");
   Tap("Button_MultiSynth");

@@ -190,6 +190,18 @@ TEST_F(Farm, FeedsPetsThatLiveInTheGarden) {
   EXPECT_EQ(Text("Label_Exp"), "0");
 }
 
+TEST_F(Farm, TakesItsWindowsAlong) {
+  Do("own 33001 20");
+  Do("activePet 2001 1");
+  Do("level 47");
+  GoTo("Collider4");
+  Tap("Sprite_Add");
+  EXPECT_TRUE(Shown("FarmPetSelectDialog"));
+  Open(ESubSys::LOBBY);
+  Until("Button_Farm");
+  EXPECT_FALSE(Shown("FarmPetSelectDialog"));
+}
+
 TEST_F(Play, TheContestRewardsItsAnglersOnTheNextDay) {
   Do("level 30");
   Do("money 5000");

@@ -166,14 +166,20 @@ void Move(Game& game, const Ref<OwnRune>& rune, int id) {
   Tell(game, *rune);
 }
 
+// Under the number by which the player knows it, which old accounts didn't keep.
+void PutBack(Game& game, const Ref<OwnRune>& rune) {
+  Move(game, rune, rune->idInBag ? rune->idInBag : NextId(game));
+}
+
 void TakeOff(Game& game, const Ref<OwnRune>& rune) {
   int hero = rune->id / 10, slot = rune->id % 10;
-  Move(game, rune, NextId(game));
+  PutBack(game, rune);
   Raise::handleUnequipRuneInst(game.Client(), hero, slot);
 }
 
 void PutOn(Game& game, const Ref<OwnRune>& rune, int hero, int slot) {
-  if (auto before = Find(game, IdOf(hero, slot))) Move(game, before, NextId(game));
+  if (auto before = Find(game, IdOf(hero, slot))) PutBack(game, before);
+  rune->idInBag = rune->id;
   Move(game, rune, IdOf(hero, slot));
   Show(game, *HeroOf(game, hero));
   Raise::handleEquipRuneInst(game.Client(), rune->id, hero, slot);

@@ -5,6 +5,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
+#include "engine/scene/Clock.h"
 #include "game/core/VornCore.h"
 #include "game/items/bag/BagSystem.h"
 #include "game/items/bag/SaleItemDialogUI.h"
@@ -69,8 +70,10 @@ BagSystem::Stack BagSystem::Chosen() const {
 
 void BagSystem::Act() {
   enum { Compose, Use, Source };
+  constexpr double untilNext = 0.6;
   Stack item = Chosen();
-  if (!item) return;
+  // A further quick touch was for what is used up, not for what took its place.
+  if (!item || Clock::UnscaledTime() < m_usedUpAt + untilNext) return;
   const SItemData& row = RowOf(*item);
   if (row.show_type_ == Compose) ComposeItem(*item);
   if (row.show_type_ == Use) UseItem(*item);

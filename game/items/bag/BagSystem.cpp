@@ -5,6 +5,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/scene/Clock.h"
 #include "game/appearance/outfits/FashionShowcase.h"
 #include "game/core/Changes.h"
 #include "game/core/VNDataMgr.h"
@@ -167,6 +168,7 @@ void BagSystem::OnUIEvent(BagSysEventType eventType, Value para) {
       return ShowTab(BagSysType::Debris);
     case BagSysEventType::BagItem:
       m_curShowId = para.As<int>();
+      m_usedUpAt = -1;
       return Fill();
   }
 }
@@ -217,7 +219,10 @@ List<BagSystem::Stack> BagSystem::GetShownItems() const {
 void BagSystem::Fill() {
   auto items = GetShownItems();
   auto isChosen = [this](const Stack& item) { return item->item_id_ == m_curShowId; };
-  if (items.FindIndex(isChosen) < 0) m_curShowId = items.Count() ? items[0]->item_id_ : -1;
+  if (items.FindIndex(isChosen) < 0) {
+    if (m_curShowId >= 0) m_usedUpAt = Clock::UnscaledTime();
+    m_curShowId = items.Count() ? items[0]->item_id_ : -1;
+  }
   auto cells = List<Ref<BagItemBoxData>>::New();
   for (auto item : items) cells.Add(CellOf(*item));
   m_sysUI->HideLeftPanel();

@@ -78,6 +78,7 @@ class BagSystem : public SubSysBase {
   Ref<BagSystemUI> m_sysUI;
   BagSysType m_curSysType = BagSysType::All;
   int m_curShowId = -1;                      // of the chosen stack; -1 for none
+  double m_usedUpAt = -1;                    // when the next one took its place
   List<Ref<FuWenSysItemData>> m_rewardData;  // runes of a box that are still to be shown
   Ref<GameClient::ItemData> m_needItemData;  // the key that was offered
   Ref<FashionShowcase> m_showcase;           // presents a new outfit of a hero

@@ -118,7 +118,7 @@ void FuWenSys::ExitSys() {
 
 void FuWenSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  On(ServerEvents::HandleDelRuneInstCmd, &FuWenSys::HandleChange);
+  On(ServerEvents::HandleDelRuneInstCmd, &FuWenSys::HandleGone);
   On(ServerEvents::HandleSellRuneInstCmd, &FuWenSys::HandleChange);
   On(ServerEvents::HandleEquipRuneInstCmd, &FuWenSys::HandleEquip);
   On(ServerEvents::HandleUnequipRuneInstCmd, &FuWenSys::HandleUnequip);
@@ -292,6 +292,8 @@ void FuWenSys::OnKeyUnEquipRune() {
 void FuWenSys::ShowFilter(bool forBag) {
   m_filtersBag = forBag;
   auto start = [this](List<Text> props, EFuWenSortType sort, int suit, bool includeWorn) {
+    // What is on beside the list filters it no more.
+    m_filtersBag ? Bag()->ForgetFilter() : Workshop()->ForgetFilter();
     m_filtersBag ? StartFiltrateBag(props, sort, suit, includeWorn)
                  : StartFiltrate(props, sort, suit, includeWorn);
   };
@@ -340,6 +342,11 @@ void FuWenSys::ShowFightValue(int cardID) {
 void FuWenSys::HandleChange() {
   m_dataMgr->FreshFor(m_cardID);
   if (m_workshop) m_workshop->FreshBagAndInfoUI();
+}
+
+void FuWenSys::HandleGone(int runeID) {
+  See(runeID);  // who puts it on knows it when it comes back
+  HandleChange();
 }
 
 void FuWenSys::HandleEquip(int /*runeID*/, int cardID, std::uint8_t slot) {

@@ -109,6 +109,7 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
   void HandleRecast(int runeID, List<int> props, List<float> values);
   void HandleRecastSelect(int runeID);
   void HandleChange();
+  void HandleGone(int runeID);  // from the bag, or from a slot
 
   // While the system is entered; all but the first two from their first use.
   Ref<FuWenSysDataMgr> m_dataMgr;

@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/HeroEnums.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/runes/FuWenPropsListUI.h"
@@ -55,6 +56,7 @@ void FuWenSysBagUI::Bind() {
   }
   for (int quality = ERuneQuality_White; quality <= ERuneQuality_Purple; ++quality) {
     auto toggle = m_ui->Find(Str("Toggle", quality).View());
+    toggle->Get<Toggle>()->SetValue(quality == ERuneQuality_White);  // which shows first
     AddBtnMsg(toggle, {this, [this, quality] { m_callBack->OnClickFuwenQuality(quality); }});
     SetTexts(toggle, {{"Label", 1436 + quality}});
   }

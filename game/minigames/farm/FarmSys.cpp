@@ -9,6 +9,7 @@
 #include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
+#include "game/minigames/farm/FarmPetSelectDialogMgr.h"
 #include "game/minigames/farm/FarmSysPredefine.h"
 #include "game/minigames/farm/FarmSysScene.h"
 #include "game/minigames/farm/FarmSysUI.h"
@@ -22,6 +23,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/MiniGameEvents.h"
 #include "game/native/events/SocialEvents.h"
+#include "game/pets/figures/PetShowDialogMgr.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
@@ -180,6 +182,8 @@ void FarmSys::ExitSys() {
   FishingSys::GetInstance()->OnDestroy();
   PoundSys::GetInstance()->OnDestroy();
   PoundSys::GetInstance()->ClearSlotsData();
+  FarmPetSelectDialogMgr::GetInstance()->Destroy();
+  PetShowDialogMgr::GetInstance()->Destroy();
 }
 
 // --- What it knows.
@@ -307,15 +311,8 @@ void FarmSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {
 }
 
 void FarmSys::handleWishingStateCmd(std::int32_t result) {
-  constexpr int knowsFriends = 100;
-  if (result != knowsFriends || !m_farmSysUi) return;
-  m_inFriendFarm ? ShowWishOfFriend() : WishTreeSys::getinstance()->RefreshMyHint(0);
-}
-
-void FarmSys::ShowWishOfFriend() {
-  constexpr int pray = 1;
-  bool takesWish = game_client_->m_homeWishPlayerStateDic.Find(m_curFriendId, 0) != 0;
-  WishingTreeCallBack(takesWish ? pray : 0, takesWish);
+  constexpr int knowsFriends = 100;  // the tree of the one who is visited among them
+  if (result == knowsFriends && m_farmSysUi && !m_inFriendFarm) WishTreeSys::getinstance()->RefreshMyHint(0);
 }
 
 // --- What it shows.
@@ -471,7 +468,6 @@ Task FarmSys::ClickFriend(int index, FarmSceneType type, std::int64_t id) {
   SetPlayerName();
   WishTreeSys::getinstance()->RefreshMyHint(id);
   m_farmSysUi->SetSelectFriend(index);
-  ShowWishOfFriend();
   JumpTo(type);
   RefreshFriendScenePets(id);
   WelcomePets(false);

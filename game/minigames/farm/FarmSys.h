@@ -97,7 +97,6 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   void ConnectWishTree();
   void ShowWishLog(List<Text> lines);
   void WishingTreeCallBack(int type, bool show);
-  void ShowWishOfFriend();
   void JumpTo(FarmSceneType place);
   Task ClickFriend(int index, FarmSceneType type, std::int64_t id);
   Task GoHome();

@@ -133,6 +133,7 @@ void PetSys::ExitSys() {
   DestroyOne(m_cardSelectUI);
   DestroyOne(m_pet);
   DestroyOne(m_camera);
+  PetShowDialogMgr::GetInstance()->Destroy();
   SubSysBase::ExitSys();
 }
 

@@ -1,12 +1,15 @@
 #include "game/ui/dialogs/CompositeDialog.h"
 
 #include "abi/AppearanceRecords.h"
+#include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/appearance/outfits/FashionSys.h"
+#include "game/core/Changes.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -40,9 +43,6 @@ void CompositeItemDialogUI::OnBtnClick(Ref<GameObject> button) {
 }
 
 void CompositeItemDialogUI::SetBaseData(const CompositeDialogData& data) {
-  if (auto background = GetComponentByName<Sprite>(m_dialogGO->Find("Btn_Composite"), "Background")) {
-    background->SetSpriteName(data.NoCoin || data.NoCount ? "button1_1" : "button1");
-  }
   m_debrisUI->Show(data.DebrisData, Str(data.DebrisData->ItemCount, "/", data.UseDebrisCount));
   m_itemUI->Show(data.ItemData);
   m_itemUI->HideCount();
@@ -55,6 +55,10 @@ void CompositeItemDialogUI::SetBaseData(const CompositeDialogData& data) {
 void CompositeItemDialogUI::SetCompositeCount(int count, int maxCount, int cost) {
   Widgets::SetText(m_dialogGO, "Label_SaleRecieveCount", Str(std::int64_t{cost} * count));
   Widgets::SetText(m_dialogGO, "Label_SaleCount", Str(count, "/", maxCount));
+  if (auto background = GetComponentByName<Sprite>(m_dialogGO->Find("Btn_Composite"), "Background")) {
+    bool canMake = count && CanPay(GameClient::ECostType_Coin, 1.0 * cost * count);
+    background->SetSpriteName(canMake ? "button1" : "button1_1");
+  }
 }
 
 void CompositeItemDialogUI::ShowQualityFX(int fashionQuality) {
@@ -116,7 +120,7 @@ void CompositeDialog::Open(Ref<CompositeDialogData> compositeData, Answer dialog
   int needed = compositeData->UseDebrisCount;
   m_maxCount = needed > 0 ? compositeData->DebrisData->ItemCount / needed : 0;
   m_compositeCount = std::min(1, m_maxCount);
-  Draw();
+  Follow(m_sysGO, {this, &CompositeDialog::Draw});  // coins may be bought above it
 }
 
 void CompositeDialog::Draw() {

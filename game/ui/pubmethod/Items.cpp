@@ -359,7 +359,6 @@ Ref<CompositeDialogData> GetCompositeDataBySId(int sId, int count) {
   dialog->OneCost = row->cost_coin_;
   dialog->UseDebrisCount = row->item_effect_param2_;
   dialog->NoCount = count < dialog->UseDebrisCount;
-  dialog->NoCoin = game_client_->player_->coin_ <= row->cost_coin_;
   dialog->DebrisData = GetItemNormalData(sId);
   int made = row->item_effect_param1_;
   switch (row->item_effect_) {

@@ -51,17 +51,13 @@ void FuwenFunctionSynthsisUI::SetSelectFuwenData(const List<Ref<FuWenSysItemData
   }
 }
 
-void FuwenFunctionSynthsisUI::ShowSynthResult(const Ref<FuWenSysItemData>& rune, Callback<> useUp) {
-  auto effect = m_ui->Find("FXU_HeCheng");
-  effect->SetActive(false);
-  effect->SetActive(true);
-  auto show = [=, this] {
-    useUp();
-    m_ui->Find(rune ? "SynthResult" : "Faile")->SetActive(true);
-    m_fuwenSynth->Show(rune);
-  };
-  TimerHelper::KillTimer(m_timerID);
-  m_timerID = TimerHelper::SetTimer({this, show}, 1.4f);
+void FuwenFunctionSynthsisUI::PlayAnim() {
+  m_ui->Find("FXU_HeCheng")->SetActive(true);
+}
+void FuwenFunctionSynthsisUI::ShowResult(const Ref<FuWenSysItemData>& rune) {
+  m_ui->Find("FXU_HeCheng")->SetActive(false);
+  m_ui->Find(rune ? "SynthResult" : "Faile")->SetActive(true);
+  m_fuwenSynth->Show(rune);
 }
 
 // --- Taking runes apart.

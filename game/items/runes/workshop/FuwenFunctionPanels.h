@@ -24,8 +24,8 @@ class FuwenFunctionSynthsisUI : public FuwenFunctionPanel {
  public:
   FuwenFunctionSynthsisUI(const Ref<GameObject>& parent, Ref<IFuWenHandler> handler, Callback<> synthesise);
   void SetSelectFuwenData(const List<Ref<FuWenSysItemData>>& runes);
-  // None: it failed. The runes that were used up go when the outcome shows.
-  void ShowSynthResult(const Ref<FuWenSysItemData>& rune, Callback<> useUp);
+  void PlayAnim();
+  void ShowResult(const Ref<FuWenSysItemData>& rune);  // none: it failed
 
  private:
   List<Ref<FuWenSynthItemUI>> m_inputs = List<Ref<FuWenSynthItemUI>>::New();

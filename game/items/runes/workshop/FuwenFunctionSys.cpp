@@ -173,7 +173,7 @@ void FuwenFunctionSys::Toggle(const Ref<FuWenSysItemData>& rune) {
 // A quality that is on chooses all its runes, in whole groups of four where they are joined. Properties hide
 // none any more.
 void FuwenFunctionSys::Renew() {
-  m_funcUI->Filtrate->ResetAllToggle();
+  ForgetFilter();
   int quality = m_funcUI->Qualities->Quality();
   m_dataMgr->FreshFor(m_cardId);
   auto runes = FuWenSysDataMgr::GetQualityDataList(m_dataMgr->GetUnworn(), quality);
@@ -188,6 +188,10 @@ void FuwenFunctionSys::Renew() {
 void FuwenFunctionSys::Filtrate(Runes runes) {
   m_funcUI->Qualities->ResetToggle();
   SetList(runes.FindAll([](auto& rune) { return !rune->m_fuWenEquip; }));
+}
+
+void FuwenFunctionSys::ForgetFilter() {
+  m_funcUI->Filtrate->ResetAllToggle();
 }
 
 void FuwenFunctionSys::SetSelectFuWen(int num) {
@@ -219,8 +223,13 @@ void FuwenFunctionSys::MergeRune() {
 }
 
 void FuwenFunctionSys::HandleRuneNewMerge(int result) {
-  m_funcUI->SynthsisUI->ShowSynthResult(m_dataMgr->GetRuneItemData(result), {this, &FuwenFunctionSys::Renew});
+  m_funcUI->SynthsisUI->PlayAnim();
   PubMethod::PlaySound("Sound_GetReward");
+  auto show = [this, result] {
+    Renew();  // the runes that were used up go only now
+    m_funcUI->SynthsisUI->ShowResult(m_dataMgr->GetRuneItemData(result));
+  };
+  After(1.4f, {this, show});
 }
 
 void FuwenFunctionSys::HandleRuneNewMerges(int mergeNum, const List<int>& newRunes) {

@@ -19,6 +19,7 @@ class FuwenFunctionSys : public Shared {
   void Close();
   bool IsShown() const { return m_funcUI->IsShown(); }
   void Filtrate(Runes runes);
+  void ForgetFilter();           // of the strip beside the list
   void SetSelectFuWen(int num);  // the rune in that place of the synthesis
   void FreshBagAndInfoUI();
 
