@@ -100,6 +100,8 @@ TEST_F(Exchanges, RedPacketsSaveAShareOfWhatIsSpentUntilSunday) {
   When([&] { return !packets->haveRedPoint(); });
   Do("drawRedPacketRebateReward 0");
   EXPECT_EQ(Diamonds(), before + saved);
+  Do("date 2026-03-16");
+  When([&] { return !Shown("RedPacketRebateSysPanel"); });
 }
 
 TEST_F(Exchanges, AGiftCodeIsOfUseOnce) {

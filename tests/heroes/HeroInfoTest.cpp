@@ -145,6 +145,18 @@ TEST_F(HeroInfo, WhoLeavesDuringACelebrationFindsItsButtonsAwake) {
   EXPECT_TRUE(Shown("ItemGetFromDialog"));
 }
 
+TEST_F(HeroInfo, ATouchDuringACelebrationLeavesTheListOfHeroesAsItWas) {
+  Do("hero 1102 level 20 rank 1");
+  for (int thing = 1011; thing < 1017; ++thing) Do(Str("own ", thing, " 1"));
+  OpenHero(guanYu);
+  Tap("Button_OfficialRankUp");
+  Tap("=はい");
+  Tap("Button_Heroes");
+  Tap("Button_Right");
+  Tap("Button_Heroes");
+  EXPECT_TRUE(Shown("CardHeros"));
+}
+
 TEST_F(HeroInfo, ASkillCostsCoinsAndAPoint) {
   Do("level 10");
   Do("hero 1102 level 10");
@@ -210,6 +222,23 @@ TEST_F(HeroInfo, DiamondsBuyStonesOnlyForABreakThatCoinsCanPay) {
   while (Shown("ItemGetFromDialog")) Tap("ItemGetFromDialog/Btn_Close");
   EXPECT_LT(pay("9000"), 500);
   EXPECT_EQ(Hero(guanYu)->equips_[0]->level_, 11);
+}
+
+// A level that the hero isn't ready for costs nothing yet.
+TEST_F(HeroInfo, FoodCostsWhatItsLevelsTake) {
+  Do("level 40");
+  Do("hero 1102 level 5");
+  Do("own 30033 99");
+  OpenHero(guanYu, CardInfoSysType::Equip);
+  Tap("Equipment_4");
+  Tap("Obj_I_1/Item_0");
+  Tap("SaleItemDialog/Btn_Max");
+  Tap("SaleItemDialog/Btn_Sale");
+  auto coins = [&] { return static_cast<int>(core->player_->coin_); };
+  ::Text price = Text("Obj_I_1/Label_Consume");
+  int before = coins();
+  Tap("Obj_I_1/Button_Intensify");
+  EXPECT_EQ(price, Str(before, "/", before - coins()));
 }
 
 TEST_F(HeroInfo, ARefusalLeavesStrengtheningAllPossible) {

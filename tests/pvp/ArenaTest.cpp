@@ -201,6 +201,15 @@ TEST_F(ArenaPlay, WhoLeavesADuelWaitsOrPays) {
   EXPECT_EQ(core->player_->money_, 980);
 }
 
+TEST_F(ArenaPlay, WhoIsCalledAwayFromTheChoiceOfHeroesGivesUp) {
+  Do("date 2026-03-04 12:00");
+  Enter(PVPNew::EPVPSysType::TopGenerals);
+  Tap("Btn_Match");
+  Until("PVPHeroChooseSys_New");
+  PubMethod::ToLobby();
+  When([] { return getHuLaoPvpInfo()->black_time_ > getDateSec(); });
+}
+
 // Nobody waits for an opponent who won't come.
 TEST_F(ArenaPlay, WhoMayNotDuelYetIsToldSo) {
   Do("date 2026-03-04 12:00");

@@ -160,6 +160,12 @@ TEST_F(Social, ANewApplicantIsToldOfAfterOthersWereAnswered) {
   EXPECT_TRUE(friends->CheckShowRedTips());
 }
 
+TEST_F(Social, FriendsRiseWithThePlayer) {
+  Do("befriend 700001");
+  Do("level 50");
+  EXPECT_GT(game_client_->friend_sys_->friends_[0]->level_, 45);
+}
+
 TEST_F(Social, ALetterGivesWhatItHoldsOnce) {
   Open(ESubSys::Email);
   int letters = game_client_->mail_bag_->game_mails_.Count();

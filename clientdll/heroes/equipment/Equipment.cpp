@@ -21,7 +21,8 @@ enum Outcome {
   NeedsBreak = 4,
   Missing = 5,
   NoDiamonds = 12,
-  NoCoins = 13
+  NoCoins = 13,
+  NothingChosen = 20
 };
 
 constexpr double levelsToAdd = 5, starsToAdd = 10;  // the whole first value again
@@ -172,7 +173,7 @@ Outcome Feed(Game& game, Hero& hero, int slot, Words& words) {
   piece->exp += gained;
   int before = piece->level;
   UseExperience(game, hero, slot);
-  return gained || piece->level > before ? Done : Missing;
+  return gained || piece->level > before ? Done : NothingChosen;
 }
 
 Outcome Awaken(Game& game, Hero& hero, int slot) {

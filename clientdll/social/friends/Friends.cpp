@@ -125,7 +125,9 @@ Verb refuseApplicants("refuseApplicants", [](Game& game, Words&) {
 Verb deleteFriend("deleteFriend", [](Game& game, Words& words) {
   Ref<Friend> one = FindFriend(game, words.Long());
   if (!one) Refuse();
-  game.Of<Friendships>()->friends.Remove(one);
+  auto friendships = game.Of<Friendships>();
+  friendships->friends.Remove(one);
+  if (!friendships->refused.Contains(one->id)) friendships->refused.Add(one->id);
   Raise::handleDelFriendInfo(game.Client(), one->id);
 });
 
@@ -243,6 +245,13 @@ During tell(Moment::Arrival, [](Game& game) {
     Raise::handleAddFriendInfo(game.Client(), Describe(game, *one));
   }
   for (std::int64_t id : friendships->applicants) TellApplicant(game, id);
+  for (std::int64_t id : friendships->contacts) TellContact(game, id);
+});
+
+// Some rise with the player.
+During newProgram(Moment::NewProgram, [](Game& game) {
+  auto friendships = game.Of<Friendships>();
+  for (const Ref<Friend>& one : friendships->friends) TellChange(game, *one);
   for (std::int64_t id : friendships->contacts) TellContact(game, id);
 });
 

@@ -152,7 +152,10 @@ void RedPacketRebateSysManager::OnInfo(std::int32_t newStage, std::int32_t newSu
   days = newDays;
   remainTime.Start(static_cast<double>(secondsLeft));
   bool opens = std::exchange(m_opens, false);
-  if (stage != Collecting && stage != Opening) return opens ? Toast(2869) : void();
+  if (stage != Collecting && stage != Opening) {
+    if (opens || m_panel) Toast(2869);
+    return hide();
+  }
   if (opens && !m_panel) {
     m_panel = New<UIRedPacketRebatePanelScript>(this);
     LobbySceneMgr::GetInstance()->ShowSceneFake(true);

@@ -3,7 +3,6 @@
 
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
-#include "abi/SocialRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/Changes.h"
@@ -26,6 +25,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
 
@@ -226,13 +226,9 @@ void FamilySysChamber::Act(Action action, std::int64_t playerID) {
       return OnChatWithPlayer(member);
     case ShowAppointBtns:
       return m_ui->ShowBtns();
-    case AddFriend: {
-      auto friends = game_client_->friend_sys_->friends_;
-      bool isFriend = friends.Find([&](auto& one) { return one->name_ == member->m_memberName; }) != nullptr;
-      if (isFriend) return Toast(884);
-      VornCore::HandleGMCmd(Str("applyAddFriend ", member->m_memberName));
-      return Toast(85);
-    }
+    case AddFriend:
+      if (PubMethod::IsFriend(member->m_memberName)) return Toast(884);
+      return PubMethod::AskForFriendship(member->m_memberName);
     case FamilyRetire:
       if (game_client_->family_player_->rank_ != ToInt(MemberLevel::RankLeader)) return;
       m_ui->SetBtnsUIActive(false);

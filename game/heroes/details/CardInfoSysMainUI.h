@@ -42,6 +42,7 @@ class CardInfoSysMainUI : public Shared, public IInteractedSysUiCallback {
   // --- The tabs.
   void SetToggleBtnActive(List<bool> flags, int cardId);  // in the order of the pages
   void SkillPointValue(Text points, Text time, int cardId);
+  void ShowSkillRedTips(int cardId);
   void RefreshUniqueSkillToogleRedTip(Ref<GameCard> card);
   void ShowUniqueSkillToogleLock(bool show);
   void EnableDestinyInfo(bool enable);
@@ -74,7 +75,6 @@ class CardInfoSysMainUI : public Shared, public IInteractedSysUiCallback {
   void OnSelectToggle(const Page& page);
   void OnBack();
   void OnHelp();
-  void ShowSkillRedTips(int cardId);
   void ShowRedTip(CardInfoSysFuncType type, bool show);
 
   Ref<GameObject> m_root, m_pagesGo;

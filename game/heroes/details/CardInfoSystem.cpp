@@ -20,6 +20,7 @@
 #include "game/heroes/growth/OneKeyEquipSys.h"
 #include "game/heroes/preview/HeroFigure.h"
 #include "game/heroes/rebirth/RebornSysPara.h"
+#include "game/heroes/skills/CardSkillPanelUI.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/events/AppearanceEvents.h"
@@ -204,6 +205,7 @@ void CardInfoSystem::EndCelebrations() {
   m_ui->Left()->DestroyUI();
   m_ui->Left()->HideEquiped();
   if (m_ui->Gains()) m_ui->Gains()->Stop();
+  if (m_ui->Skills()) m_ui->Skills()->HideParticle();
   if (m_ui->Equipment()) m_ui->Equipment()->EndCelebration();
   m_ui->Setbox_bb(false);
 }

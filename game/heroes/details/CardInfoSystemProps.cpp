@@ -121,6 +121,7 @@ void CardInfoSystem::SetLeftPanelData(bool toProperties) {
   ShowDestinyNames(card);
   if (toProperties) m_ui->SetSelectPanel(CardInfoSysFuncType::PropCase);
   m_ui->ShowUniqueSkillToogleLock(!LazyUpChecker::CheckCardUniqueSkillOpen(card).IsEmpty());
+  m_ui->ShowSkillRedTips(m_cardId);
   m_ui->RefreshUniqueSkillToogleRedTip(card);
 }
 

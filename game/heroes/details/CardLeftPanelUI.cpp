@@ -115,8 +115,8 @@ void CardLeftPanelUI::BindButtons() {
 }
 
 void CardLeftPanelUI::OnHeroes(Ref<GameObject> button) {
-  if (!m_canClick) return;
   bool all = button->Get<Toggle>()->GetValue();
+  if (!m_canClick) return ShowHeroes(!all);  // the touch has changed it already
   ShowHeroes(all);
   m_callBack->OnShowHeroesBtn(all);
 }

@@ -253,7 +253,8 @@ void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
   SetText(view, "Label_ExpNum", Str(owned, "/", need));
   view->FindComponent<Slider>("Slider_Exp")->SetValue(share(owned));
   view->FindComponent<Slider>("Slider_Exp_temp")->SetValue(chosen ? share(owned + chosen) : 0);
-  m_foodCost = CostOfLevels(*m_look.piece, m_look.piece->level_, owned + chosen);
+  int heroLevel = m_card->game_card_->card_level_;
+  m_foodCost = CostOfLevels(*m_look.piece, m_look.piece->level_, owned + chosen, heroLevel);
   if (auto cost = MoneyOf(m_look.level->getCosts())) ShowPrice(view, *cost, m_foodCost, 236);
   ShowLimits(view, m_look.level->leader_level_limit_, m_look.level->card_level_limit_, 237, 238);
 }
@@ -302,7 +303,8 @@ void CardEquipIntensifyInfo::ShowFreeBreak(const SEquipStrengthenBreak& row) {
     line->SetActive(true);
     int price = cost->value_;
     if (cost->type_ == ECostType_Coin) {
-      price += CostOfLevels(piece, piece.level_ + 1, piece.exp_, Owned(*cost) - price);
+      int heroLevel = m_card->game_card_->card_level_;
+      price += CostOfLevels(piece, piece.level_ + 1, piece.exp_, heroLevel, Owned(*cost) - price);
     }
     ShowPrice(line, *cost, price, used == 1 ? 244 : 246);
     if (cost->type_ == ECostType_RiskCoin) Show(view, "Sprite_ConsumeBG_0", true);

@@ -296,7 +296,7 @@ bool CanBreak(const EquipLook& look, const GameCard& card) {
 }
 
 // Experience in the bag for the next level, and coins for all that it buys.
-bool CanFeed(const EquipLook& look) {
+bool CanFeed(const EquipLook& look, const GameCard& card) {
   int experience = look.piece->exp_, need = look.level->exp_;
   for (auto [sid, stacks] : game_client_->item_bag_->sid_items) {
     const SItemData& item = *stacks[0]->item_data_->sitem_data_;
@@ -305,7 +305,7 @@ bool CanFeed(const EquipLook& look) {
   }
   auto first = MoneyOf(look.level->getCosts());
   if (experience < need || !first) return false;
-  int price = CostOfLevels(*look.piece, look.piece->level_, experience);
+  int price = CostOfLevels(*look.piece, look.piece->level_, experience, card.game_card_->card_level_);
   return CanPay(static_cast<ECostType>(first->type_), price);
 }
 
@@ -314,7 +314,7 @@ bool CanStrengthen(const EquipLook& look, const GameCard& card) {
   if (look.GrowsByExperience() && PlayerLevel() < playerLevelForExperience) return false;
   if (look.level->break_mark_) return CanBreak(look, card);
   if (!Reaches(look.level->leader_level_limit_, look.level->card_level_limit_, card)) return false;
-  if (look.GrowsByExperience()) return CanFeed(look);
+  if (look.GrowsByExperience()) return CanFeed(look, card);
   auto cost = MoneyOf(look.level->getCosts());
   return cost && CanPay(*cost);
 }

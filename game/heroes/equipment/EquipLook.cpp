@@ -92,11 +92,12 @@ Ref<SCostEntity> MoneyOf(const List<Ref<SCostEntity>>& costs) {
   return costs.Find([](const Ref<SCostEntity>& cost) { return cost->type_ != ECostType_Item; });
 }
 
-int CostOfLevels(const Equip& piece, int level, int experience, std::int64_t most) {
+int CostOfLevels(const Equip& piece, int level, int experience, int heroLevel, std::int64_t most) {
   int sum = 0;
   for (;; ++level) {
     auto row = getEquipStrengthenByID(piece.id_, level);
     if (!row || row->break_mark_ || row->exp_ <= 0 || experience < row->exp_) return sum;
+    if (row->leader_level_limit_ > PlayerLevel() || row->card_level_limit_ > heroLevel) return sum;
     auto cost = MoneyOf(row->getCosts());
     int price = cost ? cost->value_ : 0;
     if (sum + price > most) return sum;

@@ -46,9 +46,9 @@ void ShowEquip(const Ref<GameObject>& cell, const EquipLook& look, bool awakened
 
 // The first cost that is no item; none without one.
 Ref<GameClient::SCostEntity> MoneyOf(const List<Ref<GameClient::SCostEntity>>& costs);
-// What the levels from the given one on cost that so much experience brings: up to the next break, and no
-// more than `most` in all.
-int CostOfLevels(const GameClient::Equip& piece, int level, int experience,
+// What the levels from the given one on cost that so much experience brings: up to the next break, as far as
+// the player's and the hero's level let it grow, and no more than `most` in all.
+int CostOfLevels(const GameClient::Equip& piece, int level, int experience, int heroLevel,
                  std::int64_t most = std::numeric_limits<std::int64_t>::max());
 int PlayerLevel();
 

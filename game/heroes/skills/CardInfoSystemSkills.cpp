@@ -64,13 +64,13 @@ int MarginOf(int slot) {
 
 }  // namespace
 
-// --- Which skill: a fashion may put another one in a slot.
+// --- Which skill: a fashion may put another one in a slot, once that is open.
 
 int CardInfoSystem::SkillIn(int slot) const {
   auto card = Card();
   auto skill = card ? card->official_rank_skill_.Find(slot) : nullptr;
   if (!skill) return 0;
-  auto replacement = PubMethod::GetCardReplaceSkills(card).Find(slot);
+  auto replacement = skill->flag_ ? nullptr : PubMethod::GetCardReplaceSkills(card).Find(slot);
   return replacement ? replacement->skill_id_ : skill->skill_data_->skill_id_;
 }
 

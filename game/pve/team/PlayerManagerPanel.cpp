@@ -64,7 +64,7 @@ void PlayerManagerPanel::SendMsg(Ref<GameObject>) {
 
 void PlayerManagerPanel::AskForFriend(Ref<GameObject>) {
   if (PubMethod::IsFriend(data->playerName_)) return Toast(3166);
-  if (CanBeNamed(data->playerName_)) VornCore::HandleGMCmd(Str("applyAddFriend ", data->playerName_));
+  if (CanBeNamed(data->playerName_)) PubMethod::AskForFriendship(data->playerName_);
   OnDestroy();
 }
 

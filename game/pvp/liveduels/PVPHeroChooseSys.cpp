@@ -73,9 +73,11 @@ void PVPHeroChooseSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   ChooseInit();
 }
 
+// Whoever is called away, as by his team, gives up.
 void PVPHeroChooseSys::ExitSys() {
   FormationSysBase::ExitSys();
   TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  if (!m_isOver && !m_hasSendAttackUser) VornCore::HandleGMCmd("giveUpPvp");
 }
 
 // --- Who begins.
@@ -95,7 +97,7 @@ void PVPHeroChooseSys::ChooseInit() {
   screen->ShowQuesttionPanel(m_togetherPick);
   if (!m_togetherPick) screen->SetEnemyHeroInfo(List<Ref<FormationHeroInfoData>>::New());
   screen->setLeftTime("");
-  m_hasSendAttackUser = m_mineGiveUp = false;
+  m_hasSendAttackUser = m_isOver = false;
   auto begin = [this, screen] {
     if (!(m_pvpHeroChooseSysUI == screen)) return;
     if (!m_togetherPick) return screen->FlipTheCoin(m_isFirst, {this, &PVPHeroChooseSys::StartChoose});
@@ -292,13 +294,11 @@ void PVPHeroChooseSys::GoForFight() {
 void PVPHeroChooseSys::BackToLastSysImpl() {
   if (IsDuelOfFriends()) return VornCore::HandleGMCmd("giveUpPvp");
   if (m_enterType != FieldEnterType::PVP_Player) return;
-  Ask(BlackTimeTips(), {this, [this] {
-                          VornCore::HandleGMCmd("giveUpPvp");
-                          m_mineGiveUp = true;
-                        }});
+  Ask(BlackTimeTips(), {this, [] { VornCore::HandleGMCmd("giveUpPvp"); }});
 }
 
 void PVPHeroChooseSys::OnRivalLeave(std::uint8_t isWin) {
+  m_isOver = true;
   if (IsDuelOfFriends()) return PubMethod::NormalBackToLastSysCall();
   if (m_enterType != FieldEnterType::PVP_Player) return;
   if (isWin == 1) Toast(2784);

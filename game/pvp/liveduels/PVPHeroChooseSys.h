@@ -67,7 +67,8 @@ class PVPHeroChooseSys : public FormationSysBase {
   bool m_hold = false;         // the time was over, and the answer isn't there yet
   bool m_stopTicktack = true;  // until the end of a step is told
   double m_pickEndTime = -1;
-  bool m_formationSaved = false, m_isReady = false, m_hasSendAttackUser = false, m_mineGiveUp = false;
+  bool m_formationSaved = false, m_isReady = false, m_hasSendAttackUser = false;
+  bool m_isOver = true;           // one side has left
   int m_roundTime = 0;            // to the battle
   std::uint8_t m_attackFlag = 0;  // 1: this side begins the battle
 };

@@ -146,6 +146,7 @@ void MineSys::ExitSys() {
   }
   LobbySceneMgr::m_curIdx = lastLevelIdx;
   playerPosIndex = 0;
+  isLoadingLevel = false;
   if (auto ui = std::exchange(m_ui, nullptr)) ui->Destroy();
   if (auto bar = std::exchange(m_commonUI, nullptr)) bar->Uninitiate();
   RewardItemTapDialog::GetInstance()->Destroy();
