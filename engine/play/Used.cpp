@@ -4,6 +4,7 @@
 #include <cstring>
 #include <set>
 
+#include "engine/play/Sight.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
 
@@ -27,8 +28,10 @@ Text Used::PlaceOf(const GameObject& button) {
   return Str(screen->Name().Replace("(Clone)", ""), "/", name);
 }
 
+// Something may lie over it, for good or for now.
 void Used::Show(const GameObject& button) {
-  shown.insert(PlaceOf(button).String());
+  std::string place = PlaceOf(button).String();
+  if (!shown.contains(place) && Sight::PointOn(const_cast<GameObject*>(&button))) shown.insert(place);
 }
 
 void Used::Touch(const Ref<GameObject>& button) {

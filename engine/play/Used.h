@@ -7,7 +7,7 @@
 
 namespace Used {
 
-void Show(const GameObject& button);
+void Show(const GameObject& button);  // if a touch reaches it
 void Touch(const Ref<GameObject>& button);  // or none
 void Ask(const Text& command);
 void Learn(const List<Text>& told);  // what others have used, as Tell() says it
