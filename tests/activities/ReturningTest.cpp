@@ -88,6 +88,8 @@ TEST_F(Returning, EachDayWithARechargeOpensAChest) {
   Do(Str("commerceAct_singleoperate 57 0 ", first, " ", first + 5));
   EXPECT_EQ(StateOf(first + 5), 2);
   EXPECT_EQ(Credit(), 40);
+  Do("date 2026-04-17 12:00");
+  When([&] { return !Shown("RegressPackPanel"); });
 }
 
 TEST_F(Returning, PrivilegesHalveStaminaAndCheapenChests) {

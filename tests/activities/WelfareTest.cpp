@@ -206,6 +206,9 @@ TEST_F(Welfare, AChestWaitsOnEachDayOfTheSecondWeek) {
   Wait(2);
   EXPECT_FALSE(Shown("TimeLimitLogin")) << "again, though the new day was seen in it";
   login->ShowPanel();
+  Hold("TimeLimitLogin/RewardItemPrefab(Clone)", 1);
+  Wait(0.1);
+  EXPECT_FALSE(Shown("RewardBoxDialog")) << "by a look at what the chest holds";
   Tap("=2日目");
   When([&] { return login->CurrentAwardReceived(); });
 }

@@ -144,13 +144,12 @@ OnRecharge tellWhatIsMissing([](Game& game, int) {
 });
 
 void TellShopTips(Game& game) {
-  constexpr int lines = 4;
-  const char* goods[] = {"武将の万能かけら", "覚醒石", "登用札", "体力丹"};
+  constexpr int goods[] = {30020, 30032, 30031, 30018};  // all of them are sold there
   ByteWriter told;
-  told.Write(static_cast<std::uint8_t>(lines));
-  for (int i = 0; i < lines; ++i)
-    told.WriteText(
-        Str(People()[RandomInt(0, People().Count())]->name, "さんが", goods[i], "を引き換えました"));
+  told.Write(static_cast<std::uint8_t>(std::size(goods)));
+  for (int item : goods)
+    told.WriteText(Str(People()[RandomInt(0, People().Count())]->name, "さんが", items.Get(item)->itemName_,
+                       "を引き換えました"));
   Send(game, ShopTips, told);
 }
 

@@ -7,7 +7,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/ui/ItemNormalData.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -75,12 +74,7 @@ void SelectRewardGaveYouUI::SetData(const SelectRewardGaveYouSysData& choice) {
   if (choice.rewards.Count() != offers + 1) return;
   for (int i = 1; i <= offers; ++i) {
     auto offer = m_root->Find(Str("RewardItem_Select", i));
-    bool isNew = !m_offers[i - 1].Things();
     m_offers[i - 1].Show(System::Rewards{choice.rewards[i]});
-    if (isNew) {
-      AddBtnMsg(m_offers[i - 1][0]->Icon()->BoxGO(),
-                {this, [this, i](Ref<GameObject>) { m_owner->OnClickBtn(theSysBtnType::Select, i); }});
-    }
     ShowName(GetComponentByName<Label>(offer, "Label_OfferName"), m_offers[i - 1].Things()[0]);
     bool isChosen = (isOpen ? choice.marked : choice.tomorrow) == i;
     offer->Get<Sprite>()->SetSpriteName(isChosen ? "Raised_Chosen" : isOpen ? "Raised" : "Raised_Off");

@@ -15,6 +15,7 @@
 #include "game/native/Client.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/model/Player.h"
+#include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
@@ -90,6 +91,8 @@ void RegressPackSysManager::OnPrivilege(std::uint8_t id, std::uint8_t state) {
 void RegressPackSysManager::OnEnd(std::int32_t isOpen) {
   if (isOpen) return;
   game_client_->backflow_info->is_open = 0;
+  if (m_panel) Toast(3360);
+  Exit();
 }
 void RegressPackSysManager::OnCredit(std::int32_t value) {
   game_client_->player_->backflow_credit_ = value;
