@@ -144,6 +144,7 @@ TEST_F(OfflineActivities, WhatEnemiesDropIsExchangedWhileThereIsEnough) {
   game.Say("getDropReward 1");
   game.Say("getDropReward 1");
   EXPECT_EQ(game.Player()->coin_, 6000);
+  EXPECT_FALSE(Named(game.Say("sellItem 37001 1"), "receieveMessageFormServer").empty());  // it is told
 }
 
 TEST_F(OfflineActivities, GatheredThingsAreNoticedHoweverTheyCome) {

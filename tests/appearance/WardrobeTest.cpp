@@ -71,9 +71,11 @@ TEST_F(Wardrobe, WhatIsWornMakesStrongAndShowsAtTheFirstPlace) {
   Do("dragFashion 1 2");
   EXPECT_EQ(Player()->player_fashion_id_, second);
 
+  Tap("Button_Bag");
   Do("unEquipFashion 2");
   Do("unEquipFashion 1");
   EXPECT_EQ(Player()->player_fashion_id_, own);
+  EXPECT_TRUE(Shown("FashionBagPanel"));  // his own clothes come back by themselves
   EXPECT_EQ(getUnitZhanLi(lord), plain);
   Do("unEquipFashion 1");
   EXPECT_EQ(Player()->player_fashion_id_, own);

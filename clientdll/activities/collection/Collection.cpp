@@ -76,7 +76,7 @@ State StateOf(Game& game, const SDropRankItemData& row) {
   return {row.guid_, CanExchange(game, row), done, row.exchange_times_ - done};
 }
 
-// Whatever was found or spent changes what one can exchange.
+// Whatever was found, spent or sold changes what one can exchange.
 void TellHeld(Game& game) {
   SendMessage(game, 28, static_cast<int>(Owned(game, ERewardType_Item, jadePiece)));
   for (const Ref<SDropRankItemData>& row : exchanges.GetAll()) SendMessage(game, 27, StateOf(game, *row));
@@ -119,6 +119,9 @@ void Drop(Game& game, int times) {
 }
 WhenNoted stage(Deed::Stage, &Drop);
 WhenNoted elite(Deed::EliteStage, &Drop);
+WhenNoted sale(Deed::Sell, [](Game& game, int) {
+  if (IsHeld(game, ActivityType_DropRank)) TellHeld(game);
+});
 
 During newProgram(Moment::NewProgram, &Tell);
 

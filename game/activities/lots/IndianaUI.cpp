@@ -126,7 +126,7 @@ void IndianaUI::refreshBoxTimes() {
 }
 
 void IndianaUI::onBoxClick(int index) {
-  if (!m_saInfo || m_saInfo->snatch_box_reward_states.Find(SnatchFuncType(index + 1)) != 0) return;
+  if (!m_saInfo || m_won || m_saInfo->snatch_box_reward_states.Find(SnatchFuncType(index + 1)) != 0) return;
   m_chest = index;
   VornCore::HandleGMCmd(Str("requestSnatchBox ", index + 1));
 }

@@ -70,10 +70,10 @@ ScheduleDialogType GetScheduleDialogType(const Quest& quest) {
                                    : ScheduleDialogType::None;
 }
 
-// Whether what a quest of certain hours is about can be played now.
+// Whether what a quest of certain hours is about can be played now. Of one that names no system nobody knows.
 bool CanBeDone(const SQuestData& data) {
   auto words = data.goOthers_.Split("|");
-  if (data.goOthers_.IsEmpty() || data.goOthers_ == "open_sysdialog") return false;
+  if (data.go_type_ < 1 || data.goOthers_.IsEmpty() || data.goOthers_ == "open_sysdialog") return false;
   if (words.Count() > 1 && words[1] == "FAMILY") return false;
   auto target = static_cast<ESubSys>(data.go_type_);
   auto duels = PVPNew::PVPSys::m_pvpOpenInfo;

@@ -63,7 +63,7 @@ void PlayerSys::ExitSys() {
 void PlayerSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   On(ServerEvents::HandlePlayerStarUpCmd, &PlayerSys::HandleStarUp);
-  On(ServerEvents::HandleEquipFashionCmd, &PlayerSys::HandleWorn);
+  On(ServerEvents::HandleEquipFashionCmd, &PlayerSys::HandleClothesWorn);
   On(ServerEvents::HandleEquipWingsCmd, &PlayerSys::HandleWorn);
   On(ServerEvents::HandleUnequipFashionCmd, &PlayerSys::HandleTakenOff);
   On(ServerEvents::HandleRemoveEquipWingsCmd, &PlayerSys::HandleTakenOff);
@@ -156,6 +156,10 @@ void PlayerSys::HandleStarUp(int level, int star) {
 
 void PlayerSys::HandleWorn(std::uint8_t place) {
   m_fashion->HandleWorn(place);
+}
+// Where clothes are taken off, or go back to whom they belong, the lord's own come by themselves.
+void PlayerSys::HandleClothesWorn(std::uint8_t place, int, int worn) {
+  worn == game_client_->player_->player_defualt_fashion_id_ ? HandleTakenOff() : HandleWorn(place);
 }
 void PlayerSys::HandleTakenOff() {
   m_fashion->HandleTakenOff();

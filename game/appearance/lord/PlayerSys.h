@@ -34,6 +34,7 @@ class PlayerSys : public SubSysBase {
   void DestroyOthers(PlayerSubState shown);
   void HandleStarUp(int level, int star);
   void HandleWorn(std::uint8_t place);
+  void HandleClothesWorn(std::uint8_t place, int old, int worn);
   void HandleTakenOff();
   void HandleMoved(int type, int result, std::uint8_t from, std::uint8_t to);
   void HandleShowAppearance();

@@ -329,7 +329,6 @@ void PlayerFashionSys::OnEquip() {
   GuideSys::ExcuteNextGuide();
 }
 void PlayerFashionSys::OnTakeOff() {
-  m_valueChangeUi->Note(getPlayerCardSid());  // his own clothes, which take their place, are no gain
   VornCore::HandleGMCmd(
       Str(FashionDataMgr::VerbFor(m_type, "unEquipFashion ", "removeEquipWings "), m_place));
 }
