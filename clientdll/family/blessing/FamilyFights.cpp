@@ -250,7 +250,11 @@ void LetGo(Game& game) {
   if (auto robber = RobberAt(game, std::exchange(Today(game)->challenged, 0))) robber->fighter = 0;
 }
 
-Verb robberInfo("familyRobberInfo", [](Game& game, Words&) { TellRobbers(game); });
+// Whoever looks for robbers chooses no heroes any more, however that was left.
+Verb robberInfo("familyRobberInfo", [](Game& game, Words&) {
+  LetGo(game);
+  TellRobbers(game);
+});
 Verb robberDetails("familyRobberDetails", [](Game& game, Words&) { TellHunts(game); });
 
 Verb challenge("familyReqFightRobber", [](Game& game, Words& words) {

@@ -119,8 +119,7 @@ void FamilyGiftInfo::SetData(const Ref<FamilyGiftData>& data, bool grayBg) {
   SetText(m_root, "Label_Name", data->m_name);
   SetText(m_root, "Label_Content", data->m_content);
   SetText(m_root->Find("Button_Open"), "Label", data->m_btnName);
-  bool isGrey = grayBg && data->m_giftType != FamilyGiftType::Donate;
-  SetBtnBgActive(Systems().Contains(data->m_giftType) ? !RefusalOf(*data).IsEmpty() : isGrey);
+  SetBtnBgActive(grayBg && data->m_giftType != FamilyGiftType::Donate);
 }
 
 void FamilyGiftInfo::SetBtnBgActive(bool grayBg) {
@@ -167,5 +166,12 @@ void FamilyActivityListUI::ShowRedPoint(bool waits, FamilyFuncType type, bool is
     m_list[i]->ShowRedPoint(waits);
     if (!Systems().Contains(m_list[i]->Data()->m_giftType)) m_list[i]->SetBtnBgActive(!isOpen);
     return;
+  }
+}
+
+void FamilyActivityListUI::ShowSystems() {
+  for (int i = 0; i < m_list.Count(); ++i) {
+    const FamilyGiftData& row = *m_list[i]->Data();
+    if (Systems().Contains(row.m_giftType)) m_list[i]->SetBtnBgActive(!RefusalOf(row).IsEmpty());
   }
 }

@@ -35,6 +35,7 @@ class FamilyActivityListUI : public UIBase {
  public:
   explicit FamilyActivityListUI(Ref<GameObject> page);
   void ShowRedPoint(bool waits, FamilyFuncType type, bool isOpen);
+  void ShowSystems();  // those that open by a rule of their own
 
  private:
   CellPool<FamilyGiftInfo> m_list;

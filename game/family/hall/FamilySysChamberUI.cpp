@@ -386,7 +386,7 @@ void FamilySysChamberUI::ShowPoints() {
     m_activityInfo->ShowRedPoint(Waits(activity), activity, IsOpen(activity));
     anyActivity |= Waits(activity);
   }
-  m_activityInfo->ShowRedPoint(false, FamilyFuncType::FamilyWar, false);
+  m_activityInfo->ShowSystems();
   for (FamilyGiftType gift : gifts) {
     m_giftInfo->ShowItemPoint(Waits(gift), gift, IsOpen(gift));
     anyGift |= Waits(gift);

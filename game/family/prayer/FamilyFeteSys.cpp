@@ -83,9 +83,10 @@ void FamilyFeteSys::OnLevelLoaded(Text) {
   ShowEmptyTips(true);
 }
 
+// Whoever is called away in the middle of a prayer leaves the altar as well.
 void FamilyFeteSys::ExitSys() {
   SubSysBase::ExitSys();
-  m_isEntered = false;
+  if (std::exchange(m_isEntered, false)) VornCore::HandleGMCmd("familyLeavePray");
   VornCore::GetIntance()->StopCoroutine(m_task);
   m_logs.Clear();
   if (m_player) std::exchange(m_player, nullptr)->ReleaseAnimatorController();
@@ -95,7 +96,6 @@ void FamilyFeteSys::ExitSys() {
 
 void FamilyFeteSys::OnBack() {
   if (m_played) return Toast(647);
-  VornCore::HandleGMCmd("familyLeavePray");
   ExitToLobby(LobbySceneMgr::m_curIdx);
 }
 
