@@ -98,10 +98,11 @@ class RewardList {
     Throw(Str("no hero ", sid, " to be drawn").String());
   }
 
-  void Add(const char* type, int id, Shown list, const Text& rare, int level, int activity) {
-    m_csv +=
-        Str(++m_rows, ",", type, ",", id, ",", static_cast<int>(list), ",", rare, ",", level, ",", activity, "\n")
-            .View();
+  void Add(const char* type, int id, Shown list, const Text& rare, int level, int activity,
+           int lastLevel = 0) {
+    m_csv += Str(++m_rows, ",", type, ",", id, ",", static_cast<int>(list), ",", rare, ",", level, ",",
+                 activity, ",", lastLevel, "\n")
+                 .View();
   }
   static Text Rarity(const Row& hero) {
     int stars = hero.Int("init_star_");
@@ -124,12 +125,12 @@ class RewardList {
       if (stars) continue;
       Text rare = thing.Int("great") ? "1" : "";
       for (int i = 0; i < std::max(thing.Int("variants"), 1); ++i)
-        Add("ERewardType_Item", thing.Int("item") + i, list, rare, level, activity);
+        Add("ERewardType_Item", thing.Int("item") + i, list, rare, level, activity, thing.Int("to_level"));
     }
   }
 
   std::vector<Row> m_heroes, m_things, m_kingdoms;
-  std::string m_csv = "id,type,reward,draw,rare,level,activity\n";
+  std::string m_csv = "id,type,reward,draw,rare,level,activity,last_level\n";
   int m_rows = 0, m_great = 0;
 };
 

@@ -283,13 +283,15 @@ void SoulInfoCommonalityPanel::OnClickBuyItem(int itemId, int needCount) {
 void SoulInfoCommonalityPanel::PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken,
                                                  Callback<int> showLevel) {
   EndCounting();
-  m_count = cnt;
+  auto now = SoulDataHelp::GetSoulDataByType(EWarSoulAttriType_Strengthen, m_curId, false, -1);
+  // Failures in between took levels back.
+  m_count = isAwaken ? cnt : std::min(cnt, now->m_stengthenDataLev - m_data->m_stengthenDataLev);
+  if (m_count < 1) return overCall();
   m_counted = 0;
   m_countsLevels = !isAwaken;
   m_overCall = overCall;
   m_showLevel = showLevel;
-  m_nextLevel =
-      SoulDataHelp::GetSoulDataByType(EWarSoulAttriType_Strengthen, m_curId, false, -1)->m_nextStrengthenLev;
+  m_nextLevel = now->m_nextStrengthenLev;
   m_countTimer = TimerHelper::SetRepeatTimer({this, &SoulInfoCommonalityPanel::CountUp}, frequency);
 }
 

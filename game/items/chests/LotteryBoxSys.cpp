@@ -91,6 +91,7 @@ LotteryBoxSys::CostInfo LotteryBoxSys::GetCostInfo(int id, bool isOne) {
 
 void LotteryBoxSys::Fill() {
   m_lotteryBoxSysUi->RefreshTCoin(Str(game_client_->player_->treasure_coin_));
+  m_lotteryBoxSysUi->ShowBackflowTips(LotteryBoxItemDataMap::IsLowerForReturning());
   for (auto chest : m_lotteryBoxItemDatas) {
     auto box = m_lotteryBoxSysUi->BoxOf(chest->id);
     if (!box) continue;
@@ -140,7 +141,6 @@ void LotteryBoxSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     m_lotteryBoxItemDatas = LotteryBoxItemDataMap::GetDataList();
     m_lotteryBoxSysUi->InitBoxData(m_lotteryBoxItemDatas);
     Follow(m_lotteryBoxSysUi->gameObject, {this, &LotteryBoxSys::Fill});
-    m_lotteryBoxSysUi->ShowBackflowTips(LotteryBoxItemDataMap::IsLowerForReturning());
     VornCore::HandleGMCmd("getTreasureSysInfo");
   }
   VornCore::EnterCheckSys(ELimitSystemType_LotteryBox);
@@ -246,10 +246,7 @@ void LotteryBoxSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
                                   : reward->reward_type_ == ERewardType_Card;
     data->rewardBoxList.Add(box);
   }
-  if (m_curId == goldChest && !m_curIsOne) {
-    game_client_->backflow_info->goldexplore = 1;
-    m_lotteryBoxSysUi->ShowBackflowTips(false);
-  }
+  if (m_curId == goldChest && !m_curIsOne) game_client_->backflow_info->goldexplore = 1;
   CostInfo price = GetCostInfo(m_curId, m_curIsOne);
   if (price.type != ERewardType_Max) {
     auto look = LookOf(price.type);

@@ -3,8 +3,10 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/activities/hub/WelfareSysManager.h"
+#include "game/native/Client.h"
 
 CLIENT_TABLE(LotteryCardRewardMap);
 
@@ -24,6 +26,11 @@ bool RunsNow(const LotteryCardRewardData& row, ShowRewardPanelType type) {
   if (type == ShowRewardPanelType::LotterySoul) return isOf(ActivityType_SoulBox);
   if (type == ShowRewardPanelType::TimeGod) return isOf(ActivityType_TimeLimitedGodCard);
   return true;
+}
+
+// What only beginners get isn't promised to others.
+bool StillComes(const LotteryCardRewardData& row) {
+  return !row.last_level || game_client_->player_->player_level_ <= row.last_level;
 }
 
 bool IsTodaysGodCard(const LotteryCardRewardData& row) {
@@ -50,6 +57,7 @@ void LotteryCardRewardMap::SetMapCsv(List<Text> rows) {
     row->rare = cells.GetText(4);
     row->unlock_level = cells.GetInt(5);
     if (cells.Count() > 6) row->activity_id = cells.GetInt(6);
+    if (cells.Count() > 7) row->last_level = cells.GetInt(7);
     dataList.Add(row);
   }
 }
@@ -66,7 +74,8 @@ LotteryCardRewardMap::Rewards LotteryCardRewardMap::RewardsThat(Test passes) con
 LotteryCardRewardMap::Rewards LotteryCardRewardMap::GetItems(ShowRewardPanelType type) const {
   Rewards items = Rewards::New();
   if (type == ShowRewardPanelType::LotteryRight) items = RewardsThat(&IsTodaysGodCard);
-  items.AddRange(RewardsThat([&](const auto& row) { return IsShownBy(row, type) && RunsNow(row, type); }));
+  items.AddRange(RewardsThat(
+      [&](const auto& row) { return IsShownBy(row, type) && RunsNow(row, type) && StillComes(row); }));
   return items;
 }
 

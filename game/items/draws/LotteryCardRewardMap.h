@@ -15,6 +15,7 @@ struct LotteryCardRewardData : Shared {
   Text rare = "";                      // "1" precious, "2" rare
   int unlock_level = 0;
   int activity_id = 0;  // 0 for none
+  int last_level = 0;   // of the player, at which it still comes; 0 for any
 };
 
 class LotteryCardRewardMap : public LocalDataMapBase {

@@ -46,6 +46,7 @@ using namespace GameClient;
 namespace {
 
 constexpr double halfTurn = 0.133;  // seconds until a turning card is seen from its edge
+constexpr int boxHasGone = 10588;
 
 const RedTip redTip(ELimitSystemType_Lottery, &LotteryCardSys::CheckShowRedTips);
 
@@ -125,7 +126,7 @@ void LotteryCardSys::ExitSys() {
   SubSysBase::ExitSys();
   for (int* timer : {&m_moneyTimerId, &m_coinTimerId}) TimerHelper::KillTimer(std::exchange(*timer, -1));
   EndPresentation();
-  m_sblotteryCardRewardPanel = nullptr;
+  if (auto openings = std::exchange(m_sblotteryCardRewardPanel, nullptr)) openings->TellUnseen();
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
   if (m_sysUI) std::exchange(m_sysUI, nullptr)->CloseRewardPanel();
   m_LotteryCardNewUI = nullptr;
@@ -173,6 +174,7 @@ void LotteryCardSys::DrawForDiamonds(int times, int price) {
 }
 
 void LotteryCardSys::DrawSoulBox(int times) {
+  if (!isActivityOpen) return Toast(boxHasGone);
   if (GetRemainLimitTimes(ECheckLotteryLimitType_Soulbox) < times) return Toast(1756);
   auto currency = costType == ECostType_Coin ? ERewardType_Coin : ERewardType_Money;
   if (AskToSpend({"soulbox", Lang(10587, {times}), currency, 1.0 * times * costNum},
@@ -447,7 +449,7 @@ void LotteryCardSys::OnSoulBoxData(Ref<FromServerData> fsData) {
         {this, &LotteryCardSys::OnSoulBoxAtlas}, true);
     return RefreshDailyGodCardInfo();
   }
-  if (wasOpen && m_LotteryCardNewUI) Toast(10588);
+  if (wasOpen && m_LotteryCardNewUI) Toast(boxHasGone);
   MakeFrontView();
   m_LotteryCardNewUI->ShowHunXiaObj(false);
   m_LotteryCardNewUI->PlayAnimation(false);

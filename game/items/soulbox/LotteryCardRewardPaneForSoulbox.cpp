@@ -1,5 +1,6 @@
 #include "game/items/soulbox/LotteryCardRewardPaneForSoulbox.h"
 
+#include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/motion/ClipPlayer.h"
@@ -10,10 +11,12 @@
 #include "game/core/VornCore.h"
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/heroes/preview/CardShowDialog.h"
+#include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/native/model/CardBag.h"
 #include "game/scene/AudioEventData.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -87,6 +90,14 @@ void LotteryCardRewardPaneForSoulbox::OnNext(Ref<GameObject>) {
   } else {
     ShowButtons(true);
   }
+}
+
+void LotteryCardRewardPaneForSoulbox::TellUnseen() {
+  auto unseen = List<Ref<GameClient::PlayerReward>>::New();
+  for (int i = m_keyIndex + 1; i < m_openings.Count(); ++i) {
+    for (auto result : m_openings[i]) unseen.Add(SoulBoxShowItem::RewardOf(result));
+  }
+  if (unseen.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(unseen, false);
 }
 
 void LotteryCardRewardPaneForSoulbox::OnAgain(Ref<GameObject>) {

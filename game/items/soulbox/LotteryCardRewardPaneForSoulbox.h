@@ -20,6 +20,7 @@ class LotteryCardRewardPaneForSoulbox : public Shared {
                                   Callback<SoulBoxUIEvent> againCall);
   void ShowReward(Ref<RewardPanelData> data);
   void HideReward();
+  void TellUnseen();  // at once: the player has to leave
 
  private:
   void ShowRewards();
