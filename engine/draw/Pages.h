@@ -7,8 +7,8 @@
 
 namespace Sheet {
 
-// Paints letters and looks that nobody has seen yet for about so long, and answers whether all are ready. Who
-// doesn't call it paints the rest when he looks.
+// Paints letters and looks that nobody has seen yet for about so long, one of them in any case, and answers
+// whether all are ready. Who doesn't call it paints the rest when he looks.
 bool Prepare(double seconds);
 
 // Where something was drawn, beside what is shown of the page, so that its state stays: who keeps a copy

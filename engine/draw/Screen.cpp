@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <ctime>
 #include <optional>
 #include <string_view>
 
@@ -47,7 +48,7 @@ constexpr Vec2 kUnits = {1280, 720};
 constexpr float kFinest = 1920;
 constexpr int kLeastWidth = 960, kLeastHeight = 540;  // the smallest texts can still be read
 constexpr int kUnseenFrame = 1000;                    // milliseconds
-constexpr double kPreparing = 0.012;                  // seconds of each frame
+constexpr double kFrame = 0.016;                      // seconds of work
 
 using Kind = InputEvent::Kind;
 
@@ -351,10 +352,12 @@ void Screen::Show(const Ref<DrawList>& list) {
   if (!m_window) return;
   Vec2 size = GetPaintedSize();
   SetSharpness(AreaOf(size));
-  // Until all that is new on it is painted, the last frame stands: none takes long.
-  if (!Sheet::Prepare(kPreparing)) return;
-  m_window->Show(*GetFrame(size), std::max(static_cast<int>(size.x), 1),
-                 std::max(static_cast<int>(size.y), 1));
+  // Until all that is new on it is painted, in the time that the game leaves, the last frame stands.
+  if (Sheet::Prepare(kFrame - static_cast<double>(std::clock() - m_shownAt) / CLOCKS_PER_SEC)) {
+    m_window->Show(*GetFrame(size), std::max(static_cast<int>(size.x), 1),
+                   std::max(static_cast<int>(size.y), 1));
+  }
+  m_shownAt = std::clock();
 }
 
 Ref<Picture> Screen::Paint() const {

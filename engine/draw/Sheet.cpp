@@ -81,15 +81,14 @@ Image Add(int width, int height, std::function<Ref<Picture>()> draw) {
   return image;
 }
 
-// Large ones have a frame of their own.
 bool Prepare(double seconds) {
-  constexpr int large = 1 << 16;
+  constexpr double secondsForPixel = 2e-8;  // at most, as a rule
   using Clock = std::chrono::steady_clock;
   auto begin = Clock::now();
   for (bool isFirst = true; !waiting.empty();) {
     std::shared_ptr<Piece> piece = waiting.front().lock();
-    bool isLate = std::chrono::duration<double>(Clock::now() - begin).count() > seconds;
-    if (piece && !isFirst && (isLate || piece->pixels > large)) return false;
+    double used = std::chrono::duration<double>(Clock::now() - begin).count();
+    if (piece && !isFirst && used + piece->pixels * secondsForPixel > seconds) return false;
     waiting.pop_front();
     if (!piece) continue;
     piece->Prepare();

@@ -6,6 +6,7 @@
 
 #include "engine/device/Files.h"
 #include "engine/draw/Card.h"
+#include "engine/draw/Pages.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sheet.h"
@@ -359,6 +360,14 @@ TEST(Repainting, PaintsOnlyWhatIsNewOnASheet) {
 }
 
 // With a renderer that needs no card, and takes the same calls.
+// The last frame stands until a screen's pictures are ready, but not one frame for each.
+TEST(Sheets, PrepareManyLargePicturesAtOnce) {
+  auto picture = New<Picture>(400, 300);
+  std::vector<Image> images;
+  for (int i = 0; i < 20; ++i) images.push_back(Sheet::Add(400, 300, [=] { return picture; }));
+  EXPECT_TRUE(Sheet::Prepare(10));
+}
+
 TEST(Cards, DrawAsThePainterDoes) {
   auto source = New<Picture>(20, 30);
   for (int i = 0; i < 600; ++i)
