@@ -134,66 +134,98 @@ void ReadRecord(const RecordType& type, void* record, const Json& json, std::str
   }
 }
 
-Json ToJsonValue(const FieldType& type, const void* field);
+// Written straight into the text: an account goes through here whenever its player touches something.
 
-Json ToJsonValue(const RecordType& type, const void* record) {
-  Json json = Json::object();
+void Write(std::string& to, const FieldType& type, const void* field);
+
+void Write(std::string& to, const Json& word) {
+  to += word.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+// Each part before it ends in a comma.
+void Close(std::string& to, char bracket) {
+  if (to.back() == ',') to.pop_back();
+  to += bracket;
+}
+
+void Write(std::string& to, const RecordType& type, const void* record) {
+  to += '{';
   for (const Field& field : type.Fields()) {
     if (field.type->kind == FieldKind::None) continue;
-    json[field.name] = ToJsonValue(*field.type, static_cast<const char*>(record) + field.offset);
+    to.append(1, '"').append(field.name).append("\":");
+    Write(to, *field.type, static_cast<const char*>(record) + field.offset);
+    to += ',';
   }
-  return json;
+  Close(to, '}');
 }
 
-Json ToJsonValue(ListItemsBase& items, const FieldType& type) {
-  Json json = Json::array();
-  for (int i = 0; i < items.Count(); ++i) json.push_back(ToJsonValue(type, items.At(i)));
-  return json;
+void Write(std::string& to, ListItemsBase& items, const FieldType& type) {
+  to += '[';
+  for (int i = 0; i < items.Count(); ++i) {
+    Write(to, type, items.At(i));
+    to += ',';
+  }
+  Close(to, ']');
 }
 
-Json ToJsonValue(MapEntriesBase& entries, const FieldType& type) {
-  Json json = Json::object();
+void Write(std::string& to, MapEntriesBase& entries, const FieldType& type) {
+  to += '{';
   for (int slot = 0; slot < entries.Slots(); ++slot) {
     auto* key = static_cast<const Text*>(entries.KeyAt(slot));
-    if (key) json[key->String()] = ToJsonValue(type, entries.ValueAt(slot));
+    if (!key) continue;
+    Write(to, Json(key->String()));
+    to += ':';
+    Write(to, type, entries.ValueAt(slot));
+    to += ',';
   }
-  return json;
+  Close(to, '}');
 }
 
-Json HeldToJson(const FieldType& type, const Ref<Shared>& held) {
-  if (!held) return nullptr;
-  if (type.kind == FieldKind::Items) return ToJsonValue(static_cast<ListItemsBase&>(*held), *type.element);
-  if (type.kind == FieldKind::Entries) return ToJsonValue(static_cast<MapEntriesBase&>(*held), *type.element);
-  auto& record = static_cast<Record&>(*held);
-  return ToJsonValue(record.DynamicType(), &record);
+void WriteHeld(std::string& to, const FieldType& type, const Ref<Shared>& held) {
+  if (!held) {
+    to += "null";
+  } else if (type.kind == FieldKind::Items) {
+    Write(to, static_cast<ListItemsBase&>(*held), *type.element);
+  } else if (type.kind == FieldKind::Entries) {
+    Write(to, static_cast<MapEntriesBase&>(*held), *type.element);
+  } else {
+    auto& record = static_cast<Record&>(*held);
+    Write(to, record.DynamicType(), &record);
+  }
 }
 
-Json ElementToJson(const FieldType& type, const void* element) {
-  if (type.held) return HeldToJson(type, type.held(element));
-  if (type.kind == FieldKind::Embedded) return ToJsonValue(type.record(), element);
+template <class T>
+bool WriteNumber(std::string& to, T number) {
+  if constexpr (std::is_same_v<T, bool>) {
+    to += number ? "true" : "false";
+  } else if constexpr (std::is_floating_point_v<T>) {
+    Write(to, Json(number));
+  } else {
+    to += std::to_string(number);
+  }
+  return true;
+}
+
+void WriteElement(std::string& to, const FieldType& type, const void* element) {
+  if (type.held) return WriteHeld(to, type, type.held(element));
+  if (type.kind == FieldKind::Embedded) return Write(to, type.record(), element);
   if (type.kind == FieldKind::Text) {
     auto& text = *static_cast<const Text*>(element);
-    return text.IsNone() ? Json() : Json(text.String());
+    return Write(to, text.IsNone() ? Json() : Json(text.String()));
   }
-  Json json;
-  VisitNumber(type.kind, const_cast<void*>(element), [&](auto& number) {
-    json = number;
-    return true;
-  });
-  return json;
+  bool isNumber = VisitNumber(type.kind, const_cast<void*>(element),
+                              [&](auto& number) { return WriteNumber(to, number); });
+  if (!isNumber) to += "null";
 }
 
-Json ToJsonValue(const FieldType& type, const void* field) {
-  if (!type.count) return ElementToJson(type, field);
-  Json json = Json::array();
+void Write(std::string& to, const FieldType& type, const void* field) {
+  if (!type.count) return WriteElement(to, type, field);
+  to += '[';
   for (int i = 0; i < type.count; ++i) {
-    json.push_back(ElementToJson(type, static_cast<const char*>(field) + i * type.size));
+    WriteElement(to, type, static_cast<const char*>(field) + i * type.size);
+    to += ',';
   }
-  return json;
-}
-
-Text Compact(const Json& json) {
-  return json.dump(-1, ' ', false, Json::error_handler_t::replace);
+  Close(to, ']');
 }
 
 template <class T>
@@ -227,10 +259,14 @@ void ReadJson(const RecordType& type, void* record, std::string_view json) {
 }
 
 Text WriteJson(const RecordType& type, const void* record) {
-  return Compact(ToJsonValue(type, record));
+  std::string json;
+  Write(json, type, record);
+  return json;
 }
 Text WriteJson(const FieldType& type, const void* value) {
-  return Compact(ToJsonValue(type, value));
+  std::string json;
+  Write(json, type, value);
+  return json;
 }
 
 void SetField(const Field& field, void* record, const Text& text) {

@@ -49,7 +49,6 @@ bool FolderExists(std::string_view path) {
 }
 
 Text Read(std::string_view path) {
-  if (!Exists(path)) return nullptr;
   std::error_code error;
   auto size = fs::file_size(path, error);
   std::ifstream file(fs::path(path), std::ios::binary);

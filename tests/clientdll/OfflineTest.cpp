@@ -376,11 +376,12 @@ TEST(Offline, EliteStagesAreOpenAFewTimesADay) {
 
 TEST(Offline, OthersStrollWhereOneWalks) {
   Begun game;
-  Lines met = game.Say("locatePlayerGoto 1 15.5 -3");  // at the rim of the town
+  EXPECT_EQ(game.Say("locatePlayerGoto 1 15.5 -3"),  // at the rim of the town
+            Lines({"handleLocatePlayerGotoRsp 0 1 15.5 -3"}));
+  Lines met = Named(game.Wait(1), "handleLocatePlayerGotoInfo");
   ASSERT_GT(met.size(), 1u);
-  EXPECT_EQ(met[0], "handleLocatePlayerGotoRsp 0 1 15.5 -3");
-  EXPECT_EQ(met[1], "handleLocatePlayerGotoInfo 700001 1 4 0");  // not outside it
-  EXPECT_EQ(Named(met, "handleLocatePlayerGotoInfo").size(), met.size() - 1);
+  EXPECT_TRUE(met[0].starts_with("handleLocatePlayerGotoInfo 700001 1 "));
+  EXPECT_FALSE(met[0].ends_with(" 15.5 -3"));                // but within it
   EXPECT_EQ(game.Say("locatePlayerGoto 1 4 4").size(), 1u);  // they are there already
   EXPECT_FALSE(Named(game.Wait(10), "handleLocatePlayerSync").empty());
   game.Say("locatePlayerGoto MinePlayer 0 0");

@@ -29,7 +29,7 @@ constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client show
 struct PlayersAround : Shared {
   int scene = 0;
   double untilWalk = 0, untilChange = 0;
-  std::set<int> here;
+  std::set<int> here, arriving;
 
   const Spot& SpotOf(int index) const {
     return scene == familyHall ? spotsInHall[index ? 1 : 0] : spots[index % companions];
@@ -59,8 +59,10 @@ void Show(Game& game, int index) {
                                     LocatedInfoOf(game, *who));
 }
 
+// One after another: making a figure takes time.
 void ShowAll(Game& game) {
-  for (int index : game.Of<PlayersAround>()->here) Show(game, index);
+  auto around = game.Of<PlayersAround>();
+  around->arriving = around->here;
 }
 
 void ComeOrGo(Game& game) {
@@ -103,6 +105,7 @@ Verb locateFreshNearby(
 During stroll(Moment::Tick, [](Game& game) {
   auto around = game.Of<PlayersAround>();
   if (around->scene == 0) return;
+  if (!around->arriving.empty()) Show(game, around->arriving.extract(around->arriving.begin()).value());
   if (around->scene != teamHall && (around->untilChange -= game.Elapsed()) <= 0) {
     around->untilChange = RandomFloat(8, 20);
     ComeOrGo(game);
