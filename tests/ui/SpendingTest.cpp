@@ -53,6 +53,7 @@ TEST_F(Spendings, AYesIsForThePriceThatWasRead) {
   Tap("TipDialog/Btn_Right");
   EXPECT_EQ(bought, 0);
   EXPECT_EQ(Text("TipDialog/Label_Cost"), "30");
+  Wait(1);
   Tap("TipDialog/Btn_Right");
   EXPECT_EQ(bought, 1);
   price = 501;
@@ -66,6 +67,9 @@ TEST_F(Spendings, OfTwoCurrenciesEachIsTold) {
   Touch();
   Tap("TipDialog/Btn_Right");
   EXPECT_EQ(Text("TipDialog/Label_Cost"), "10000");
+  Tap("TipDialog/Btn_Right");  // a double click
+  EXPECT_EQ(bought, 0);
+  Wait(1);
   Tap("TipDialog/Btn_Right");
   EXPECT_EQ(bought, 1);
 }

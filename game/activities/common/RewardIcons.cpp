@@ -11,7 +11,7 @@
 
 namespace {
 
-// It may lie in the middle of a button, whose tap it would take. Who holds it only wants to know what it is.
+// It may lie in the middle of a button, whose tap it would take.
 void TapBelow(const Ref<GameObject>& icon) {
   Ref<BoxCollider2D> below = icon->Parent()->InParents<BoxCollider2D>();
   if (below) UICamera::SendClick(below->Owner());
@@ -22,7 +22,6 @@ void TapBelow(const Ref<GameObject>& icon) {
 RewardIcon::RewardIcon(Ref<GameObject> icon) : m_icon(New<ItemNormalUI>(icon)) {
   ShowTipsWhileHeld(m_icon);
   VNCommonFunc::AddBtnMsg(icon, {this, &TapBelow}, VNCommonFunc::Trigger::OnClick, AudioType::MaxCount);
-  VNCommonFunc::AddLongPressListener(icon, {this, [] { UICamera::CancelClick(); }});
 }
 
 void RewardIcon::Show(const Ref<ItemNormalData>& thing) {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "abi/ItemEnums.h"
+#include "engine/scene/Clock.h"
 #include "game/core/GameEvent.h"
 #include "game/core/ServerListener.h"
 #include "game/core/TheOne.h"
@@ -60,6 +61,7 @@ class SpendingDialog : public ServerListener {
     m_asked[m_kind] = spending.amount;
     m_again = again;
     m_isLast = false;
+    m_readFrom = m_yes.empty() ? 0 : Clock::UnscaledTime() + 0.6;
     auto look = PubMethod::GetSpecialItemInfo(spending.currency);
     m_window->SetContent(
         Str(spending.amount, "|", look ? look->Icon : "", "|", spending.what, "|", Lang(dontAsk)),
@@ -80,6 +82,7 @@ class SpendingDialog : public ServerListener {
   // The dialog tells of each touch of its box, and nothing of the box itself.
   void Hear(::EDialogType, DialogEventType button, Value) {
     if (button == DialogEventType::ToggleBtn) return void(m_isLast = !m_isLast);
+    if (button == DialogEventType::RightBtn && Clock::UnscaledTime() < m_readFrom) return;
     m_window->HideUI();
     auto again = std::exchange(m_again, nullptr);
     if (button != DialogEventType::RightBtn) return;
@@ -99,6 +102,7 @@ class SpendingDialog : public ServerListener {
   Agreements m_asked;
   Callback<> m_again;
   bool m_isLast = false;
+  double m_readFrom = 0;  // a double click is no yes to the question that follows on another
 };
 
 }  // namespace

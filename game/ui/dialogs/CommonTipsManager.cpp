@@ -4,6 +4,8 @@
 #include "abi/ItemRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/UICamera.h"
 #include "game/activities/common/SignRewardTips.h"
 #include "game/core/Coroutiner.h"
 #include "game/core/TheOne.h"
@@ -16,6 +18,14 @@
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
+
+namespace {
+
+// Of the touch that asked for tips last.
+double touchedSince = 0;
+Vec3 touchedAt;
+
+}  // namespace
 
 Ref<CommonTipsManager> CommonTipsManager::getInstance() {
   return TheOne<CommonTipsManager>();
@@ -56,6 +66,8 @@ void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> dat
 }
 
 void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<SignRewardTipsData> data, bool useSetPos) {
+  touchedSince = Clock::UnscaledTime();
+  touchedAt = UICamera::LastTouchWorldPoint();
   if (!tips || !tips->GetRoot()) tips = New<SignRewardTips>(parent);
   auto drops = data->m_bJewelBox ? getAllDropItemCell(data->m_DropId) : nullptr;
   bool isGift = drops && drops.Count() > 0;
@@ -79,10 +91,14 @@ Task CommonTipsManager::HideWhenReleased() {
   hideTips();
 }
 
+// Who has held an icon for long wanted to know what it is, and not to press what it lies on.
 void CommonTipsManager::hideTips() {
+  constexpr double longLook = 0.7;
+  constexpr float tapWay = 20;  // beyond it the touch has moved a list
   auto shown = std::exchange(tips, nullptr);
   if (!shown || !shown->GetRoot()) return;
-  if (shown->m_JewelBox) {
+  if (Clock::UnscaledTime() >= touchedSince + longLook) UICamera::CancelClick();
+  if (shown->m_JewelBox && Distance(UICamera::LastTouchWorldPoint(), touchedAt) <= tapWay) {
     auto contents = JewelBoxDialog::GetInstance();
     contents->SetDropId(shown->m_DropId);
     contents->SetTiltStr(shown->m_ItemName, shown->m_BoxTipsStr);
