@@ -77,6 +77,17 @@ TEST_F(Pets, DestinyTiesSomeToTheirHeroes) {
   EXPECT_EQ(level(), 0);
 }
 
+TEST_F(Pets, OfTwoOfAKindTheMoreAwakenedOneCounts) {
+  Do("hero 1101 level 40");
+  Do("reward 27 2007 1");
+  int second = game_client_->pet_bag_->sid_pets_.Keys().Last();
+  Do(Str("petCombineCard 1101 ", pids[1], " 0"));
+  Do(Str("petCombineCard 1101 ", second, " 1"));
+  Do("own 30059 99");
+  for (int i = 0; i < 2; ++i) Do(Str("petAwakenRankUp ", second));
+  EXPECT_EQ(game_client_->card_bag_->getGameCard(1101)->fate_data.Find(2), 2);
+}
+
 TEST_F(Pets, WhoComesBackSeesTheSamePet) {
   for (int pid : pids) {
     Open(PetChildSysType::InfoStarUp, pid);

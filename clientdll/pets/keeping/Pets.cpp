@@ -408,8 +408,11 @@ int KindOfPet(Game& game, int id) {
   return pet ? pet->sid : 0;
 }
 int AwakeningsOfProtector(Game& game, int hero, int kind) {
-  Ref<Pet> pet = All(game).Find([=](auto& pet) { return pet->hero == hero && pet->sid == kind; });
-  return pet ? pet->rank : -1;
+  int most = -1;
+  for (auto pet : All(game)) {
+    if (pet->hero == hero && pet->sid == kind) most = std::max(most, pet->rank);
+  }
+  return most;
 }
 bool FeedPet(Game& game, int id, double exp) {
   Ref<Pet> pet = Find(game, id);

@@ -12,6 +12,6 @@ PetInSight FollowerOf(Game& game);               // of the player
 PetInSight FollowerAt(int level, int fondness);  // of others: not everybody has one
 
 int KindOfPet(Game& game, int id);  // 0: the player has no such pet
-// How often a pet of this kind has awakened that protects the hero; -1 when none does.
+// How often a pet of this kind has awakened that protects the hero (of several: the most); -1 when none does.
 int AwakeningsOfProtector(Game& game, int hero, int kind);
 bool FeedPet(Game& game, int id, double exp);  // false for one as high as its master, which eats nothing
