@@ -6,7 +6,9 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
+#include "game/scene/GameAudioMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 
@@ -43,5 +45,6 @@ void EnterBattle(const Ref<FromServerData>& created) {
   session->m_localTeamID = battle->m_teamID;
   session->m_currSceneType = battle->m_sceneType;
   session->m_currSceneDataId = row ? row->scene_data_id_ : -1;
+  PubMethod::CloseSound({VornCore::GetIntance()->GetAudioMgr()->CurMusic()});  // not before it is granted
   PubMethod::ChangeSys(battle);
 }

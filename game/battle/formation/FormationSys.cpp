@@ -24,7 +24,6 @@
 #include "game/pve/preparation/BossIntroduceDialogMgr.h"
 #include "game/pve/preparation/FullExpReminder.h"
 #include "game/pve/valley/MysteryValleySys.h"
-#include "game/scene/GameAudioMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -197,14 +196,13 @@ void FormationSys::Forward() {
   } else if (m_enterType == FieldEnterType::Scene) {
     RemindOfFullExp(1273, {this, &FormationSys::Forward_1});
   } else {
-    Forward_1();  // ends the music, which the arena then begins anew
+    Forward_1();
     if (m_enterType == FieldEnterType::JJC_Defend)
       PubMethod::ChangeSys(New<ChangeSysPara>(false, ESubSys::Arena));
   }
 }
 
 void FormationSys::Forward_1() {
-  PubMethod::CloseSound({VornCore::GetIntance()->GetAudioMgr()->CurMusic()});
   PubMethod::PlaySound(AudioType::GoForFight);
   if (m_para->m_cmdStr.IsEmpty()) return;
   auto battle = New<FieldSysPara>();

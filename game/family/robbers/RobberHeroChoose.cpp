@@ -16,7 +16,6 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/CardFormation.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
-#include "game/scene/GameAudioMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Items.h"
@@ -103,7 +102,6 @@ void RobberHeroChoose::StartBattleImpl() {
     auto answer = [](DialogEventType button, Value) {
       if (button != DialogEventType::LeftBtn) return;
       StartFight();
-      PubMethod::CloseSound({VornCore::GetIntance()->GetAudioMgr()->CurMusic()});
       PubMethod::PlaySound(AudioType::GoForFight);
     };
     PublicDialogSys::GetInstance()->ShowTextDialog(Lang(666), {this, answer}, TextDialogType::TwoBtn, 100,

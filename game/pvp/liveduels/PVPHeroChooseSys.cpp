@@ -17,7 +17,6 @@
 #include "game/pvp/liveduels/PVPSys.h"
 #include "game/pvp/liveduels/PVPSysPara.h"
 #include "game/scene/AudioEventData.h"
-#include "game/scene/GameAudioMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Items.h"
@@ -281,7 +280,6 @@ void PVPHeroChooseSys::ReadyTicktack() {
 
 void PVPHeroChooseSys::GoForFight() {
   if (std::exchange(m_hasSendAttackUser, true)) return;
-  PubMethod::CloseSound({VornCore::GetIntance()->GetAudioMgr()->CurMusic()});
   AudioEventData::Play(AudioType::GoForFight);
   auto battle = New<FieldSysPara>();
   battle->m_formationId = m_armyForm;
