@@ -45,10 +45,10 @@ bool IsTaken(const Text& name) {
 }
 
 Text RandomName(int sex) {
-  static const char* const families[] = {"青山", "黒川", "白石", "赤松", "金田", "風間", "月岡", "星野"};
-  static const char* const names[2][6] = {{"隼人", "虎太郎", "龍馬", "剣心", "大河", "烈"},
-                                          {"桜", "楓", "雪乃", "千鶴", "蓮華", "茜"}};
-  return Str(families[RandomInt(0, std::size(families))], names[sex == ESexType_Female][RandomInt(0, 6)]);
+  static const char* const places[] = {"青山", "黒河", "白雲", "赤松", "金城", "風林", "月夜", "星空"};
+  static const char* const names[2][6] = {{"隼", "猛虎", "飛龍", "剣士", "白鷹", "狼"},
+                                          {"桜", "楓", "舞姫", "白鶴", "蓮華", "胡蝶"}};
+  return Str(places[RandomInt(0, std::size(places))], "の", names[sex == ESexType_Female][RandomInt(0, 6)]);
 }
 
 void Begin(SUserPlayer& player) {

@@ -18,21 +18,25 @@ namespace {
 struct Spot {
   float x, z;
 };
-constexpr Spot spots[companions] = {{7.4f, 1.2f},   {-5.7f, 1.3f}, {4, -0.9f},     {-2.1f, 1.9f},
-                                    {-5.4f, -0.5f}, {2, 2.3f},     {-3.8f, -0.9f}, {6.2f, -1}};
+constexpr Spot spots[companions] = {{7.5f, 1.25f}, {-6.5f, 0.75f}, {4, -1},      {-2, 2},
+                                    {-5, -0.5f},   {2, 2.25f},     {-3.75f, -1}, {6.25f, -1}};
 // In the family's hall there is room for two, between those who have their places there.
 constexpr Spot spotsInHall[] = {{-2.9f, -3}, {-3.3f, -0.8f}};
 constexpr int mostInHall = 2;
+// How far somebody may stand in front of the player in the town: further on lie the buttons.
+constexpr float mostInFront = 1.75f, everywhere = 100;
 constexpr int alwaysHere = 2, firstHere = 5;
 constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client shows whoever is near
 
 struct PlayersAround : Shared {
   int scene = 0;
   double untilWalk = 0, untilChange = 0;
+  float front = 0;  // nobody stands nearer to who looks on
   std::set<int> here, arriving;
 
-  const Spot& SpotOf(int index) const {
-    return scene == familyHall ? spotsInHall[index ? 1 : 0] : spots[index % companions];
+  Spot SpotOf(int index) const {
+    Spot spot = scene == familyHall ? spotsInHall[index ? 1 : 0] : spots[index % companions];
+    return {spot.x, std::min(spot.z, front)};
   }
 };
 
@@ -77,6 +81,24 @@ void ComeOrGo(Game& game) {
   Show(game, index);
 }
 
+void Walk(Game& game, int index, Spot to) {
+  auto walk = New<Locate_PlayerSync>();
+  walk->id_ = People()[index]->id;
+  walk->x_ = to.x;
+  walk->y_ = std::min(to.z, game.Of<PlayersAround>()->front);
+  Raise::handleLocatePlayerSync(game.Client(), walk);
+}
+
+// Whoever would come to stand under the buttons steps back with the player.
+void KeepClearOfButtons(Game& game, float playerZ) {
+  auto around = game.Of<PlayersAround>();
+  around->front = around->scene == lobby ? playerZ + mostInFront : everywhere;
+  for (int index : around->here) {
+    Spot spot = around->SpotOf(index);
+    if (spot.z == around->front) Walk(game, index, spot);
+  }
+}
+
 Verb locatePlayerGoto(
     "locatePlayerGoto",
     [](Game& game, Words& words) {
@@ -84,11 +106,13 @@ Verb locatePlayerGoto(
       auto x = static_cast<float>(words.Number()), z = static_cast<float>(words.Number());
       Raise::handleLocatePlayerGotoRsp(game.Client(), 0, scene, x, z);
       auto around = game.Of<PlayersAround>();
-      if (around->scene == scene) return;
+      if (around->scene == scene) return KeepClearOfButtons(game, z);
       bool isShared = scene == lobby || scene == familyHall || scene == teamHall;
       around->scene = isShared ? scene : 0;
       if (!isShared) return;
       around->untilChange = 20;
+      around->here.clear();
+      KeepClearOfButtons(game, z);
       around->here = FirstHere(game, scene);
       ShowAll(game);
     },
@@ -113,13 +137,11 @@ During stroll(Moment::Tick, [](Game& game) {
   if ((around->untilWalk -= game.Elapsed()) > 0 || around->here.empty()) return;
   around->untilWalk = RandomFloat(2, 5);
   int index = *std::next(around->here.begin(), RandomInt(0, static_cast<int>(around->here.size())));
-  auto walk = New<Locate_PlayerSync>();
-  walk->id_ = People()[index]->id;
   // So near that nobody's name comes to lie over that of the player, who arrives in the middle.
   float way = around->scene == familyHall ? 0.3f : 0.4f;
-  walk->x_ = around->SpotOf(index).x + way * RandomFloat(-2, 2);
-  walk->y_ = around->SpotOf(index).z + way * RandomFloat(-1, 1);
-  Raise::handleLocatePlayerSync(game.Client(), walk);
+  Spot spot = around->SpotOf(index);
+  float x = spot.x + way * RandomFloat(-2, 2);
+  Walk(game, index, {x, spot.z + way * RandomFloat(-1, 1)});
 });
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TweenScale.h"
@@ -286,6 +287,7 @@ void CardEquipIntensifyInfo::ShowPaidBreak(const SEquipStrengthenBreak& row) {
     }
   }
   while (used < cells) m_materials[used++]->SetItemData(nullptr);
+  view->FindComponent<Grid>("Materials")->Reposition();
   ShowLimits(view, row.leader_level_limit_, row.card_level_limit_, 241, 242);
 }
 

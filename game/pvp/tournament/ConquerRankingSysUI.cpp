@@ -11,6 +11,7 @@
 #include "game/native/model/Player.h"
 #include "game/social/rankings/RankingSysPredefine.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using namespace VNCommonFunc;
@@ -49,14 +50,12 @@ ConquerRankingListItem::ConquerRankingListItem(Ref<GameObject> row) : m_item(row
 
 void ConquerRankingListItem::SetItemData(Ref<RankingListItemData> data) {
   itemData = data;
-  m_item->Find("have")->SetActive(data != nullptr);
-  m_item->Find("none")->SetActive(!data);
-  RankingSysPredefine::ShowRank(m_item, data ? data->m_ranking : 0, "");
-  if (!data) return;
+  m_item->Find("none")->SetActive(false);
+  RankingSysPredefine::ShowRank(m_item, data->m_ranking, Lang(2846));
   m_item->Find("me")->SetActive(data->m_name == GameClient::game_client_->player_->playerName_);
   const std::pair<const char*, Text> texts[] = {{"Lable_PlayerName", data->m_name},
                                                 {"Label_Level", Str(data->m_score)},
-                                                {"Label_Score", Str(data->m_score2)}};
+                                                {"Label_Score", data->m_ranking ? Str(data->m_score2) : Text("")}};
   for (auto& [name, text] : texts) {
     auto label = m_item->FindComponent<Label>(name);
     label->SetText(text);

@@ -401,12 +401,17 @@ void ConquerSys::OnRankingList(int ret) {
 void ConquerSys::ShowRankingUI() {
   Open(m_ConquerRankingSysUI, *this);
   auto own = Tournament().rank_info_;
+  if (!own || !own->db_player_id_) {
+    own = New<SconquerRankList>();
+    own->playerName_ = game_client_->player_->playerName_;
+    own->billboard_prop1_ = game_client_->player_->player_level_;
+  }
   auto rows = List<Ref<RankingListItemData>>::New();
   for (const auto& row : Tournament().rank_infos_) {
     if (row) rows.Add(GetRankingListItemData(*row));
   }
   HideMain();
-  m_ConquerRankingSysUI->Show(own && own->db_player_id_ ? GetRankingListItemData(*own) : nullptr, rows);
+  m_ConquerRankingSysUI->Show(GetRankingListItemData(*own), rows);
 }
 
 void ConquerSys::ClickRankingPlayer(Ref<RankingListItemData> itemData) {

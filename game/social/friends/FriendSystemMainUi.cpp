@@ -104,6 +104,7 @@ void FriendSystemMainUi::Show(const View& view) {
                                                 {"Girl", isNobodyChosen || view.nothing},
                                                 {"NoTargetDialog", isNobodyChosen},
                                                 {"NoApplication", view.nothing},
+                                                {"NoMessages", false},
                                                 {"WriteMessage", view.chat},
                                                 {"NoChat", !view.chat},
                                                 {"AddStrangerAsFriendButton", view.chat && view.stranger},
@@ -168,6 +169,7 @@ void FriendSystemMainUi::AddLine(const PrivateLine* before, const PrivateLine& m
 void FriendSystemMainUi::ShowConversation(const Conversations::Messages& messages, int peerHead) {
   m_peerHead = peerHead;
   ClearMessages();
+  ShowNoMessages(!messages || !messages.Count());
   for (int i = 0; messages && i < messages.Count(); ++i) {
     AddLine(i ? messages[i - 1].Get() : nullptr, *messages[i]);
   }
@@ -175,8 +177,13 @@ void FriendSystemMainUi::ShowConversation(const Conversations::Messages& message
 }
 
 void FriendSystemMainUi::AddMessage(const Conversations::Messages& before, const Ref<PrivateLine>& message) {
+  ShowNoMessages(false);
   AddLine(before && before.Count() ? before.Last().Get() : nullptr, *message);
   ScrollToLast();
+}
+
+void FriendSystemMainUi::ShowNoMessages(bool show) {
+  for (const char* name : {"Girl", "NoMessages"}) m_root->Find(name)->SetActive(show);
 }
 
 void FriendSystemMainUi::ShowNotices(const std::vector<Text>& texts) {

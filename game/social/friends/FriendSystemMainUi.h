@@ -53,6 +53,7 @@ class FriendSystemMainUi : public UIBase {
   Ref<Toggle> TabToggle(FriendTab tab) const;
   Ref<GameObject> AddRow(const char* path);
   void AddLine(const PrivateLine* before, const PrivateLine& message);
+  void ShowNoMessages(bool show);
   Task Arrange();
   void Send();
 
