@@ -12,6 +12,7 @@
 #include <iostream>
 #include <optional>
 
+#include "app/CalledAway.h"
 #include "app/Evening.h"
 #include "app/OnlinePlay.h"
 #include "engine/audio/Mixer.h"
@@ -53,6 +54,7 @@ constexpr const char* kUsage =
   --pictures DIR    where it keeps its pictures
   --record FILE     where it writes down what each of its lines changed
   --evening         ends each script alike, with some minutes in town and the next day
+  --called-away     leaves each window that it opens for another screen, and tells what stays
   --frames N        ends after so many
   --now DATE        when it begins to play without a window
   --developer       shows the tools for developers, in the build for tests
@@ -62,14 +64,19 @@ F11 or Alt+Enter fill the screen. Where a text is entered, F6 makes hiragana and
 )";
 
 struct Options {
-  bool headless = false, online = false, evening = false, developer = false, help = false, version = false;
+  bool headless = false, online = false, evening = false, calledAway = false, developer = false, help = false,
+       version = false;
   Text home, journey, record, pictures, frames, now = "2026-03-01 12:00";
 };
 
-constexpr std::pair<std::string_view, bool Options::*> kFlags[] = {
-    {"--headless", &Options::headless}, {"--online", &Options::online}, {"--developer", &Options::developer},
-    {"--evening", &Options::evening},   {"--help", &Options::help},     {"-h", &Options::help},
-    {"--version", &Options::version}};
+constexpr std::pair<std::string_view, bool Options::*> kFlags[] = {{"--headless", &Options::headless},
+                                                                   {"--online", &Options::online},
+                                                                   {"--developer", &Options::developer},
+                                                                   {"--evening", &Options::evening},
+                                                                   {"--help", &Options::help},
+                                                                   {"-h", &Options::help},
+                                                                   {"--called-away", &Options::calledAway},
+                                                                   {"--version", &Options::version}};
 constexpr std::pair<std::string_view, Text Options::*> kValues[] = {
     {"--home", &Options::home},         {"--journey", &Options::journey}, {"--record", &Options::record},
     {"--pictures", &Options::pictures}, {"--frames", &Options::frames},   {"--now", &Options::now}};
@@ -211,6 +218,9 @@ int Run(const Options& options) {
   Scenes::Load("Start");
   if (options.developer) ShowDeveloperTools();
   if (options.evening) Evening::Prepare();
+  if (options.calledAway) {
+    JudgeJourneyLines([away = CalledAway(true)](const Text& line) mutable { return away.Try(line); });
+  }
   if (!options.journey.IsNone()) {
     bool isDone = PlayJourney(options.journey, options.pictures, options.record);
     End();

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/GameEventMgr.h"
+#include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "tests/Play.h"
 
@@ -64,6 +65,27 @@ TEST_F(Watched, NothingHangsOverTheLogin) {
   core->GetEventMgr()->RegisterHandler(EventMainType::ChangeSysReal, late);
   std::string found = Found("do kick 9\nuntil EnterGameBox 60\nwait 1");
   EXPECT_NE(found.find("a window that outlived its account"), std::string::npos) << found;
+}
+
+// One that hides from the end of the visit, and comes back.
+Ref<GameObject> returning;
+TEST_F(Watched, NothingOutlivesItsScreen) {
+  static const AtVisitEnd hide([] { returning->SetActive(false); });
+  struct Later : Shared, IEventHandler {
+    bool HandleMessage(Ref<GameEvent>) override {
+      returning->SetActive(true);
+      return false;
+    }
+    bool IsHasHandler(Ref<GameEvent>) override { return false; }
+  };
+  auto later = New<Later>();
+  returning = PubMethod::OnScreen("PublicDialog/TipDialog");
+  returning->SetActive(true);
+  EXPECT_EQ(Found("wait 1"), "");
+  core->GetEventMgr()->RegisterHandler(EventMainType::ChangeSysReal, later);
+  returning->SetName("Returning");
+  std::string found = Found("wait 1");
+  EXPECT_NE(found.find("a window that outlives its screen: Returning"), std::string::npos) << found;
 }
 
 }  // namespace

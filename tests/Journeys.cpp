@@ -5,7 +5,8 @@
 // What each line changed for the player is compared with the record beside the script, for one that fails as
 // far as it came. With RECORDS=take in the environment that takes over what is new; a script without a record
 // is only played. The others end alike, with an evening in town and the next day, unless a sequel goes on.
-// With PICTURES=FOLDER the scripts save their pictures.
+// With PICTURES=FOLDER the scripts save their pictures, with CALLED_AWAY=yes they also try whether each
+// window ends with its screen.
 //
 // Once all have run, a test names the commands and buttons that none of them used.
 #include <gtest/gtest.h>
@@ -112,8 +113,9 @@ class Journey : public testing::Test {
 
   static void Play(const fs::path& script, const std::string& more, const std::string& before = "") {
     std::string play = before + "ASAN_OPTIONS= '" + (Built() / "client").string() + "' --headless " +
-                       MoreArguments(script) + " --home '" + Paths::Home().String() + "/played' --journey '" +
-                       script.string() + "' " + more;
+                       MoreArguments(script) + (IsSet("CALLED_AWAY", "yes") ? " --called-away" : "") +
+                       " --home '" + Paths::Home().String() + "/played' --journey '" + script.string() +
+                       "' " + more;
     EXPECT_EQ(std::system(play.c_str()), 0) << play;
   }
 

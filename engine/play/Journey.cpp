@@ -142,11 +142,15 @@ Text Beside(const Text& file, const Text& name) {
 
 constexpr const char* before = "#| ";  // what a program before this one has played
 
-void PlayWatched(Player& player, const Text& line) {
-  for (auto& [where, what] : played.watcher->Watch(line, [&] { PlayLine(player, line); })) {
+void Tell(const std::vector<Judge::Finding>& findings, const Text& line) {
+  for (auto& [where, what] : findings) {
     std::cerr << ForTerminal(Str("FOUND ", where, ": ", what, "   after ", line).View()) << std::endl;
     ++played.found;
   }
+}
+
+void PlayWatched(Player& player, const Text& line) {
+  Tell(played.watcher->Watch(line, [&] { PlayLine(player, line); }), line);
 }
 
 bool IsTouch(const Text& line) {
@@ -186,6 +190,11 @@ void PlayLine(Player& player, const Text& line, const Text& file) {
   }
 }
 
+JudgeLine& AfterLine() {
+  static JudgeLine judge;
+  return judge;
+}
+
 void PlayFile(Player& player, const Text& file) {
   List<Text> lines = Files::ReadLines(file);
   if (!lines) Throw(Str("there is no journey ", file).String());
@@ -201,6 +210,7 @@ void PlayFile(Player& player, const Text& file) {
     SeedRandom(i);  // what comes of a line doesn't depend on how long those before it took
     try {
       PlayLine(player, line, file);
+      if (AfterLine()) Tell(AfterLine()(line), line);
     } catch (const Error& error) {
       Throw(Str(file, ":", i + 1, ": ", line, "\n", error.what()).String());
     }
@@ -313,6 +323,10 @@ bool PlayJourney(const Text& file, const Text& pictures, const Text& record) {
   SaveTreesRead();
   if (restarts) holds = Player::Restart(ScriptOfTheRest(*restarts)) && !restarts->hasFailed;
   return holds && played.found == 0;
+}
+
+void JudgeJourneyLines(JudgeLine judge) {
+  AfterLine() = std::move(judge);
 }
 
 void EndJourneysWith(std::function<void(Player& player, const PlayMore& play)> end) {

@@ -4,7 +4,7 @@
 
 #include <functional>
 
-#include "engine/base/Text.h"
+#include "engine/play/Judge.h"
 
 class Player;
 
@@ -17,6 +17,10 @@ bool PlayJourney(const Text& file, const Text& pictures, const Text& record = nu
 // What follows the last line of each script: more lines, each given to `play`.
 using PlayMore = std::function<void(const Text& line)>;
 void EndJourneysWith(std::function<void(Player& player, const PlayMore& play)> end);
+
+// Looks at what each line led to, also without "watch". What it finds fails the script in the end.
+using JudgeLine = std::function<std::vector<Judge::Finding>(const Text& line)>;
+void JudgeJourneyLines(JudgeLine judge);
 
 // Thrown by the line "restart": a new program plays the rest, and before it what is written here.
 struct Restart {

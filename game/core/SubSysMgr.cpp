@@ -58,7 +58,7 @@ SubSysMgr::SubSysMgr() {
   m_time = Clock::GameTime();
   core->GetEventMgr()->RegisterHandler(
       this, {EventMainType::ChangeSys, EventMainType::FromServer, EventMainType::XSDKEvent});
-  m_connectNetGO = Windows::Keep(PubMethod::OnScreen("PublicDialog/WaitingConnect"));
+  m_connectNetGO = PubMethod::OnScreen("PublicDialog/WaitingConnect");
   if (m_connectNetGO) m_connectAlpha = m_connectNetGO->First<TweenAlpha>();
   ShowConnectGO(false);
   mTimerId = TimerHelper::SetTimer({this, &SubSysMgr::DestroyLogo}, logoSeconds);
@@ -131,6 +131,7 @@ void SubSysMgr::EnterPrepared() {
     para->m_lastSys = endSys;
     left->ExitSys();
     PublicDialogSys::GetInstance()->EndVisit();
+    Windows::EndVisit();
   }
   m_commonSys->HandleCommonSysChange(endSys, para->m_targetSys);
   InteractedSysUiCacheMgr::GetInstance()->HandleSysChange(endSys, para->m_targetSys);

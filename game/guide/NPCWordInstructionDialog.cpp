@@ -3,10 +3,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/Figures.h"
 #include "game/ui/Say.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -61,7 +61,7 @@ void NPCWordInstructionUI::Destroy() {
 // --- The topics.
 
 Ref<NPCWordInstructionDialog> NPCWordInstructionDialog::GetInstance() {
-  return TheOne<NPCWordInstructionDialog>();
+  return TheWindow<NPCWordInstructionDialog>();
 }
 
 static Text TextOf(Text key) {

@@ -16,7 +16,6 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/LoadingTables.h"
 #include "game/ui/Say.h"
-#include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -35,7 +34,6 @@ bool LoadingUIMgr::CreateUi() {
   Ref<GameObject> camera = VornCore::GetIntance()->GetUICameraGO();
   Ref<GameObject> screen = camera ? PubMethod::GetInstanceGObyPath("FieldSys/LoadingPanel", camera) : nullptr;
   if (!screen) return false;
-  Windows::Keep(screen);
   screen->SetName("LoadingSystem");
   screen->ResetPlacement();
   m_panel = screen->Get<Panel>();

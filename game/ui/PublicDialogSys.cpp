@@ -7,7 +7,6 @@
 #include "game/config/TI18N.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/growth/CardStarLevelUpDialogUI.h"
 #include "game/items/bag/SaleItemDialogUI.h"
 #include "game/items/coins/BuyCoinDialogSys.h"
@@ -18,18 +17,12 @@
 #include "game/native/model/GameCard.h"
 #include "game/pvp/liveduels/PlayerVSDialog.h"
 #include "game/social/players/LookLineupDialog.h"
-#include "game/social/players/RoleClickManager.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/UITipDialog.h"
-#include "game/ui/Windows.h"
 #include "game/ui/dialogs/AppRateDialog.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
-#include "game/ui/dialogs/CompositeDialog.h"
-#include "game/ui/dialogs/CostMoneyDialog.h"
-#include "game/ui/dialogs/InputWordDialog.h"
 #include "game/ui/dialogs/ItemGetPathDialog.h"
-#include "game/ui/dialogs/JewelBoxDialog.h"
 #include "game/ui/dialogs/OfficialRankUpDialogUI.h"
 #include "game/ui/dialogs/RewardRuneDialog.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -47,7 +40,7 @@ Ref<GameObject> Screen() {
 Ref<GameObject> TheToast() {
   static auto& toast = *new Ref<GameObject>;
   if (toast || !Screen()) return toast;
-  toast = Windows::Keep(PubMethod::OnScreen("PublicDialog/FlashDialog"));
+  toast = PubMethod::OnScreen("PublicDialog/FlashDialog");
   if (toast) toast->SetActive(false);
   return toast;
 }
@@ -256,12 +249,6 @@ void PublicDialogSys::EndVisit() {
   HideTipDialog();
   HideBuyCoinDialog();
   if (PlaceOfTheOne<ResourcesLackSys>()) ResourcesLackSys::Hide();
-  if (auto player = PlaceOfTheOne<RoleClickManager>()) player->Close();
-  if (auto contents = PlaceOfTheOne<JewelBoxDialog>()) contents->Show(false);
-  EndTheOne<CompositeDialog>();
-  EndTheOne<CostMoneyDialog>();
-  EndTheOne<InputWordDialog>();
-  EndTheOne<NPCWordInstructionDialog>();
 }
 
 // What each request begins with: others are hidden, and from now on the clicks are the new caller's.

@@ -4,7 +4,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/TweenPosition.h"
-#include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -12,8 +11,7 @@ namespace {
 constexpr double secondsBetweenPasses = 2;
 
 Ref<RollingBroadUI> MakeBanner(const Ref<GameObject>& camera, Text name, float y) {
-  Ref<GameObject> banner =
-      Windows::Keep(PubMethod::GetInstanceGObyPath("RollingBoard/RollingBoardUI", camera));
+  Ref<GameObject> banner = PubMethod::GetInstanceGObyPath("RollingBoard/RollingBoardUI", camera);
   if (!banner) return nullptr;
   banner->SetName(name);
   banner->SetLocalPosition({0, y, 0});

@@ -1,22 +1,31 @@
 #include "game/ui/Windows.h"
 
-#include <algorithm>
 #include <vector>
 
 #include "game/core/VornCore.h"
 
-static std::vector<Ref<GameObject>>& Kept() {
-  static auto& kept = *new std::vector<Ref<GameObject>>;
-  return kept;
+COMPONENT(Lasting).Field("logins", &Lasting::logins);
+
+static std::vector<void (*)()>& Ends() {
+  static auto& ends = *new std::vector<void (*)()>;
+  return ends;
 }
 
-Ref<GameObject> Windows::Keep(Ref<GameObject> window) {
-  Kept().push_back(window);
-  return window;
+AtVisitEnd::AtVisitEnd(void (*end)()) {
+  Ends().push_back(end);
+}
+
+// What is hidden waits for its next time.
+void Windows::EndVisit() {
+  for (std::size_t i = 0; i < Ends().size(); ++i) Guarded("the end of a window", Ends()[i]);
+  for (auto window : VornCore::GetIntance()->GetUICameraGO()->Children()) {
+    if (window->IsActive() && !window->Get<Lasting>()) window->Destroy();
+  }
 }
 
 void Windows::EndAll() {
   for (auto window : VornCore::GetIntance()->GetUICameraGO()->Children()) {
-    if (std::ranges::find(Kept(), window) == Kept().end()) window->Destroy();
+    Ref<Lasting> lasting = window->Get<Lasting>();
+    if (!lasting || !lasting->logins) window->Destroy();
   }
 }

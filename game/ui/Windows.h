@@ -1,12 +1,29 @@
-// What hangs on the screen, below the camera of the UI, belongs to the account that it was shown to. It ends
-// with that account's login, whoever made it; only what is kept stays, since it tells of no account.
+// What hangs on the screen, below the camera of the UI, ends with what it was shown for, whoever made it:
+// with the visit to a system what is still open then, and with the account's login everything. What tells of
+// no visit says so in its tree, and is ended by whoever made it:
+//
+//   <Lasting/>                  is there on the next screen, too
+//   <Lasting logins="true"/>    whoever logs in
+//
+// Who keeps a window to show it again asks whether it is still there. A dialog that is nothing but its window
+// need not: it is gone with it (game/ui/TheWindow.h).
 #pragma once
 
-#include "engine/scene/GameObject.h"
+#include "engine/scene/Component.h"
+
+class Lasting : public Component {
+ public:
+  bool logins = false;
+};
+
+class AtVisitEnd {
+ public:
+  explicit AtVisitEnd(void (*end)());
+};
 
 namespace Windows {
 
-Ref<GameObject> Keep(Ref<GameObject> window);  // the same one
+void EndVisit();
 void EndAll();
 
 }  // namespace Windows

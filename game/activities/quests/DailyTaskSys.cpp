@@ -96,7 +96,6 @@ void DailyTaskSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 
 void DailyTaskSys::ExitSys() {
   SubSysBase::ExitSys();
-  RewardItemTapDialog::GetInstance()->Destroy();
   if (m_dailyTaskUI) std::exchange(m_dailyTaskUI, nullptr)->Destroy();
 }
 

@@ -202,7 +202,6 @@ void ScheduleDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
 }
 
 void ScheduleDialog::ExitSys() {
-  RewardItemTapDialog::GetInstance()->Destroy();
   if (m_scheduleDialogUI) std::exchange(m_scheduleDialogUI, nullptr)->Destroy();
   SubSysBase::ExitSys();
 }

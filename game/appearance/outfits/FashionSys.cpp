@@ -62,7 +62,6 @@ void FashionSys::UpdateSys(double time) {
 
 void FashionSys::ExitSys() {
   m_showcase->Hide();
-  CompositeDialog::GetInstance()->Destroy();
   if (auto value = std::exchange(m_valueChangeUi, nullptr)) value->Destroy();
   if (auto ui = std::exchange(m_fashionSysUI, nullptr)) ui->Destroy();
   SubSysBase::ExitSys();

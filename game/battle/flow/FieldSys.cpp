@@ -36,7 +36,6 @@
 #include "game/scene/LevelMgr.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
-#include "game/ui/dialogs/RestraintDialogMgr.h"
 
 using namespace GameClient;
 
@@ -287,7 +286,6 @@ void FieldSys::ExitSys() {
   FieldResCacheMgr::getInstance()->ClearCardInstance();
   ConquerBattleTopSys::Destroy();
   FieldWarnningDialogMgr::GetInstance()->Destroy();
-  RestraintDialogMgr::GetInstance()->Destroy();
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   AudioEventData::Play(AudioType::LobbyBG);  // goes on in systems without music of their own
 }

@@ -1,10 +1,10 @@
 #include "game/battle/formation/FormationDialog.h"
 
 #include "game/battle/formation/FormationSysUI.h"
-#include "game/core/TheOne.h"
+#include "game/ui/TheWindow.h"
 
 Ref<FormationDialog> FormationDialog::GetInstance() {
-  return TheOne<FormationDialog>();
+  return TheWindow<FormationDialog>();
 }
 
 void FormationDialog::ShowDialog(EFormationUiType uiType, FieldEnterType enterType, Cards gameCardDict,

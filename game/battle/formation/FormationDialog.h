@@ -16,6 +16,7 @@ class FormationDialog : public Shared, public FormationBoard {
                   Ref<IFormationBaseInterface> callback);
   void RefreshDialog(Posts cardSlotDict, List<int> onBattleCards);  // none of these: as they were
   void Destory() { CloseScreen(); }
+  void Destroy() { Destory(); }  // with the visit
 
   Map<std::uint8_t, Ref<FormationSlot>> GetSlotDict() const { return m_formationLogic->GetSlotDict(); }
   Ref<FormationSysUI> GetFormationSysUi() const { return m_formationSysUI; }

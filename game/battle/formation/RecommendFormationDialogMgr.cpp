@@ -1,13 +1,13 @@
 #include "game/battle/formation/RecommendFormationDialogMgr.h"
 
-#include "game/core/TheOne.h"
 
 #include "game/battle/formation/RecommendFormationDataMap.h"
 #include "game/battle/formation/RecommendFormationDialogUI.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/ui/TheWindow.h"
 
 Ref<RecommendFormationDialogMgr> RecommendFormationDialogMgr::GetInstance() {
-  return TheOne<RecommendFormationDialogMgr>();
+  return TheWindow<RecommendFormationDialogMgr>();
 }
 
 void RecommendFormationDialogMgr::Show(Text sceneName) {

@@ -35,7 +35,6 @@ FamilyGodBlessSys::~FamilyGodBlessSys() = default;
 
 void FamilyGodBlessSys::Enter() {
   AwaitBegin();
-  if (!m_ui) m_ui = New<FamilyGodBlessSysUI>();
 }
 
 void FamilyGodBlessSys::ExitSys() {
@@ -96,7 +95,9 @@ void FamilyGodBlessSys::OnEnemy(std::int32_t portrait, std::int32_t level, std::
   constexpr double pause = 5;
   if (!IsOpen()) {
     OnOver();
-  } else if (m_ui) {
+  } else if (IsHallShown()) {
+    if (m_ui) m_ui->Destroy();
+    m_ui = New<FamilyGodBlessSysUI>();
     m_ui->ShowUI(portrait, level, kind, power, heroes);
   }
   m_nextBlessing = Clock::GameTime() + pause;

@@ -42,7 +42,7 @@ class FamilyGodBlessSys : public FamilyHallEvent {
   void OnOver() override;
 
   Ref<FamilyGodBlessNpcMgr> m_npcMgr;  // once the statue stands
-  Ref<FamilyGodBlessSysUI> m_ui;       // while the hall is there
+  Ref<FamilyGodBlessSysUI> m_ui;       // the last enemy's
   Ref<FamilyGodBlessSysData> m_data = New<FamilyGodBlessSysData>();
   int TriggerMaker = -1;      // the chest that was touched last
   double m_nextBlessing = 0;  // the time from which on another one can be asked for

@@ -1,7 +1,6 @@
 #include "game/family/citywar/FamilyBigWarSys.h"
 
 #include "abi/CityWarRecords.h"
-#include "game/battle/formation/FormationDialog.h"
 #include "game/core/AccountResets.h"
 #include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
@@ -127,7 +126,6 @@ void FamilyBigWarSys::ExitSys() {
 }
 
 void FamilyBigWarSys::Destroy() {
-  FormationDialog::GetInstance()->Destory();
   if (auto handler = std::exchange(m_msgHandler, nullptr)) handler->CleanUp();
   m_curTownSimpleData = nullptr;
   FamilyBigWarDataHolder::CleanUp();

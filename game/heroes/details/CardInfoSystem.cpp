@@ -31,8 +31,6 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
-#include "game/pets/protection/PetProtectionDialogMgr.h"
-#include "game/pets/protection/PetSelectDialogMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -188,8 +186,6 @@ void CardInfoSystem::ExitSys() {
   Drop(m_figure);
   m_para = nullptr;
   if (!m_backClick) VornCore::LeaveCheckSys(ELimitSystemType_CardSystem);
-  PetSelectDialogMgr::GetInstance()->Destroy();
-  PetProtectionDialogMgr::GetInstance()->Destroy();
 }
 
 // What is still being shown belongs to the hero who was looked at.

@@ -12,7 +12,6 @@
 #include "game/core/VornCore.h"
 #include "game/items/bag/BagSystemUI.h"
 #include "game/items/bag/SaleItemDialogUI.h"
-#include "game/items/bag/SelectRewardDialog.h"
 #include "game/items/runes/FuWenSysItemUI.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/ActivityEvents.h"
@@ -21,7 +20,6 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
-#include "game/ui/dialogs/RewardItemTapDialog.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -141,8 +139,6 @@ void BagSystem::ExitSys() {
   SubSysBase::ExitSys();
   m_showcase->Hide();
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
-  RewardItemTapDialog::GetInstance()->Destroy();
-  SelectRewardDialog::GetInstance()->Destroy();
   m_sysUI = nullptr;
 }
 

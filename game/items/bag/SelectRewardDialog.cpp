@@ -2,11 +2,11 @@
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
@@ -71,7 +71,7 @@ void SelectRewardDialogUI::Destroy() {
 // --- The choice.
 
 Ref<SelectRewardDialog> SelectRewardDialog::GetInstance() {
-  return TheOne<SelectRewardDialog>();
+  return TheWindow<SelectRewardDialog>();
 }
 
 void SelectRewardDialog::Show(List<Ref<ItemNormalData>> itemList, int selectCount, int itemCount,

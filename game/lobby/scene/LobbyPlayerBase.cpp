@@ -221,6 +221,7 @@ void LobbyPlayerBase::SetPetInfo(Ref<PetCharacterInfo> petInfo) {
                   if (!m_pawnObj) return Destroy(pet);
                   m_petCharacter = New<PetCharacter>(m_playerInfo->m_petCharacterInfo, pet);
                   m_petCharacter->SetFollowTarget(m_pawnObj);
+                  m_petCharacter->SetActive(m_pawnObj->IsActive());
                   place ? m_petCharacter->SetPosAndRotation(*place)
                         : m_petCharacter->SetPos(m_petCharacter->GeneratePosAroundTarget(), nullptr);
                 }});

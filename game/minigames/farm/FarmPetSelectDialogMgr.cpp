@@ -5,11 +5,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/TheOne.h"
 #include "game/minigames/garden/PoundSys.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
@@ -35,7 +35,7 @@ void FarmPetSelectItemUI::EnableBtn(bool enable) {
 // --- All that don't live there yet.
 
 Ref<FarmPetSelectDialogMgr> FarmPetSelectDialogMgr::GetInstance() {
-  return TheOne<FarmPetSelectDialogMgr>();
+  return TheWindow<FarmPetSelectDialogMgr>();
 }
 
 void FarmPetSelectDialogMgr::Show(int slot) {

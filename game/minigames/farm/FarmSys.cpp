@@ -9,7 +9,6 @@
 #include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
-#include "game/minigames/farm/FarmPetSelectDialogMgr.h"
 #include "game/minigames/farm/FarmSysPredefine.h"
 #include "game/minigames/farm/FarmSysScene.h"
 #include "game/minigames/farm/FarmSysUI.h"
@@ -23,7 +22,6 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/MiniGameEvents.h"
 #include "game/native/events/SocialEvents.h"
-#include "game/pets/figures/PetShowDialogMgr.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
@@ -182,8 +180,6 @@ void FarmSys::ExitSys() {
   FishingSys::GetInstance()->OnDestroy();
   PoundSys::GetInstance()->OnDestroy();
   PoundSys::GetInstance()->ClearSlotsData();
-  FarmPetSelectDialogMgr::GetInstance()->Destroy();
-  PetShowDialogMgr::GetInstance()->Destroy();
 }
 
 // --- What it knows.

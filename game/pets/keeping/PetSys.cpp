@@ -133,7 +133,6 @@ void PetSys::ExitSys() {
   DestroyOne(m_cardSelectUI);
   DestroyOne(m_pet);
   DestroyOne(m_camera);
-  PetShowDialogMgr::GetInstance()->Destroy();
   SubSysBase::ExitSys();
 }
 

@@ -1,7 +1,6 @@
 #include "game/pets/protection/PetProtectionDialogMgr.h"
 
 #include "engine/ui/ScrollView.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/pets/keeping/PetCommonItemUI.h"
 #include "game/pets/keeping/PetDataHelper.h"
@@ -10,13 +9,14 @@
 #include "game/pets/protection/PetProtectionItemUI.h"
 #include "game/pets/protection/PetSelectDialogMgr.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
 using VNCommonFunc::SetTexts;
 
 Ref<PetProtectionDialogMgr> PetProtectionDialogMgr::GetInstance() {
-  return TheOne<PetProtectionDialogMgr>();
+  return TheWindow<PetProtectionDialogMgr>();
 }
 PetProtectionDialogMgr::~PetProtectionDialogMgr() = default;
 

@@ -1,12 +1,12 @@
 #include "game/pets/protection/PetSelectDialogMgr.h"
 
 #include "engine/ui/Toggle.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/pets/protection/PetSelectItemUI.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
@@ -17,7 +17,7 @@ using VNCommonFunc::SetTexts;
 static bool showsBusy = true;
 
 Ref<PetSelectDialogMgr> PetSelectDialogMgr::GetInstance() {
-  return TheOne<PetSelectDialogMgr>();
+  return TheWindow<PetSelectDialogMgr>();
 }
 PetSelectDialogMgr::~PetSelectDialogMgr() = default;
 

@@ -110,7 +110,6 @@ void ExpeditionSys::ExitSys() {
   close(m_expeditionBlackStyleUI);
   close(m_expeditionPayBoxUI);
   close(m_scene);
-  EnemySquadDialogUIMgr::GetInstance()->Destory();
   LoadingUIMgr::GetInstance()->ShowLoading(false);
 }
 

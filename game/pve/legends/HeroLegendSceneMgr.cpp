@@ -133,7 +133,7 @@ Task HeroLegendSceneMgr::GenerateEnemyPlayerCoroutine(int selectedIndex) {
 }
 
 void HeroLegendSceneMgr::GenerateEnemyPlayer(int index) {
-  bool isLeft = !m_enemuStageParent;  // while they were still coming
+  bool isLeft = !m_enemuStageParent || !m_enemyList.Count();  // while they were still coming
   if (isLeft || index < 0 || index >= m_storyDataList.Count() || m_enemyList[index]) return;
   auto story = m_storyDataList[index];
   auto stand = PubMethod::GetInstanceGObyPath(

@@ -8,11 +8,11 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/activities/bonuses/DoubleRevenueSys.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -99,7 +99,7 @@ void EnemySquadDialogUI::ShowTips() {
 // --- The one.
 
 Ref<EnemySquadDialogUIMgr> EnemySquadDialogUIMgr::GetInstance() {
-  return TheOne<EnemySquadDialogUIMgr>();
+  return TheWindow<EnemySquadDialogUIMgr>();
 }
 void EnemySquadDialogUIMgr::ShowDialog(Ref<EnemySquadDialogData> data, Callback<> action) {
   if (!m_enemySquadDialogUI) {

@@ -38,7 +38,7 @@ class EnemySquadDialogUIMgr : public Shared {
   void ShowDialog(Ref<EnemySquadDialogData> data, Callback<> action);
   void HideUI();
   void Destory();
-  void Destroy() { Destory(); }  // with the next login
+  void Destroy() { Destory(); }  // with the visit
 
  private:
   Ref<EnemySquadDialogUI> m_enemySquadDialogUI;

@@ -13,6 +13,7 @@
 #include "game/pve/preparation/MopupResultDialogUI.h"
 #include "game/pve/preparation/PrepareSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -77,6 +78,13 @@ void MopupResultDialog::Hide() {
   m_mopupReward = nullptr;
   if (m_dialogUI) m_dialogUI->Enable(false);
 }
+// Whoever is called away doesn't see them all; a new level is told nevertheless.
+void MopupResultDialog::Leave() {
+  if (m_timerId != -1) CheckLevelUp();
+  Hide();
+}
+static const AtVisitEnd leave([] { MopupResultDialog::GetInstance()->Leave(); });
+
 void MopupResultDialog::Destroy() {
   if (m_dialogUI) m_dialogUI->Destroy();
   m_dialogUI = nullptr;

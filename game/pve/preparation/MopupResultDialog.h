@@ -31,6 +31,7 @@ class MopupResultDialog : public Shared {
   void ShoweventCount(int count) { this->count = count; }  // things that have happened on the map meanwhile
   void Hide();
   void Destroy();
+  void Leave();  // the player goes on to another system
 
  private:
   void RefreshShow();

@@ -129,7 +129,6 @@ void MysteryValleySys::ExitSys() {
   DestroyPlayerGo();
   if (auto camera = std::exchange(m_camera, nullptr)) Destroy(camera);
   if (auto ui = std::exchange(m_subSysUI, nullptr)) ui->Destroy();
-  RecommendFormationDialogMgr::GetInstance()->Destroy();
 }
 
 void MysteryValleySys::OnBakcToLastSys() {

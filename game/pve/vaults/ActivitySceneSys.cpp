@@ -147,7 +147,6 @@ void ActivitySceneSys::ExitSys() {
   for (auto* object : {&m_createRoleScene, &m_camera}) {
     if (*object) Destroy(std::exchange(*object, nullptr));
   }
-  RecommendFormationDialogMgr::GetInstance()->Destroy();
 }
 
 void ActivitySceneSys::OnBackBtn() {

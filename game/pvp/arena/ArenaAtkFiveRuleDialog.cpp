@@ -9,12 +9,12 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/config/CompetitionData.h"
 #include "game/pvp/arena/ArenaRankSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -56,7 +56,7 @@ Text DescriptionOfFight() {
 }  // namespace
 
 Ref<ArenaAtkFiveRuleDialog> ArenaAtkFiveRuleDialog::GetInstance() {
-  return TheOne<ArenaAtkFiveRuleDialog>();
+  return TheWindow<ArenaAtkFiveRuleDialog>();
 }
 
 void ArenaAtkFiveRuleDialog::Build() {

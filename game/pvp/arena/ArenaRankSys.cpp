@@ -203,7 +203,6 @@ void ArenaRankSys::ExitSys() {
   SubSysBase::ExitSys();
   if (auto ui = std::exchange(m_sysUI, nullptr)) ui->Destroy();
   if (auto scene = std::exchange(m_sceneMgr, nullptr)) scene->Destroy();
-  ArenaAtkFiveRuleDialog::GetInstance()->Destroy();
 }
 
 void ArenaRankSys::OnBackBtn() {

@@ -39,7 +39,6 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
-#include "game/ui/dialogs/RewardItemTapDialog.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/SystemTraits.h"
@@ -149,7 +148,6 @@ void MineSys::ExitSys() {
   isLoadingLevel = false;
   if (auto ui = std::exchange(m_ui, nullptr)) ui->Destroy();
   if (auto bar = std::exchange(m_commonUI, nullptr)) bar->Uninitiate();
-  RewardItemTapDialog::GetInstance()->Destroy();
 }
 
 void MineSys::OnBackBtn() {

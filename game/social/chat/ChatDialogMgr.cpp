@@ -429,10 +429,8 @@ void ChatDialogMgr::LinkEventView(Text argument) {
 void ChatDialogMgr::ShowRune(const Text& key) {
   auto rune = ShownRune(key);
   if (!rune) return;
-  if (!chatRuneDialogUI) {
-    auto window = PubMethod::OnScreen("ChatDialog/ChatRuneDialog");
-    chatRuneDialogUI = New<ChatRuneDialogUI>(window);
-  }
+  if (chatRuneDialogUI) chatRuneDialogUI->DestroyGo();
+  chatRuneDialogUI = New<ChatRuneDialogUI>(PubMethod::OnScreen("ChatDialog/ChatRuneDialog"));
   chatRuneDialogUI->SetDialogInfo(rune);
 }
 

@@ -8,7 +8,7 @@ class ChatRuneDialogUI : public Shared {
  public:
   explicit ChatRuneDialogUI(Ref<GameObject> go);
   void SetDialogInfo(const Ref<FuWenSysItemData>& rune);
-  void DestroyGo() { m_go->Destroy(); }
+  void DestroyGo() { ::Destroy(m_go); }
 
  private:
   Ref<GameObject> m_go;

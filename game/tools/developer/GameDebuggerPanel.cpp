@@ -8,13 +8,12 @@
 #include "game/tools/developer/GameDebugger.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
-#include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::AddBtnMsg;
 
 GameDebuggerPanel::GameDebuggerPanel(Ref<IGameDebuggerEvent> gameDebuggerEvent, Captions lazyButtons)
-    : m_root(Windows::Keep(PubMethod::OnScreen("GameDebugger/GameDebuggerPanel"))),
+    : m_root(PubMethod::OnScreen("GameDebugger/GameDebuggerPanel")),
       m_gameDebuggerEvent(gameDebuggerEvent) {
   if (!m_root) {
     EngineLog(LogLevel::Error, "the GM console has no panel");

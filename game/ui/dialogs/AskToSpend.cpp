@@ -5,8 +5,6 @@
 
 #include "abi/ItemEnums.h"
 #include "engine/scene/Clock.h"
-#include "game/core/GameEvent.h"
-#include "game/core/ServerListener.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Price.h"
@@ -31,24 +29,8 @@ ECostType CostOf(ERewardType currency) {
 }
 
 // The question, which ends when the player is led to another system, and what he has agreed to.
-class SpendingDialog : public ServerListener {
+class SpendingDialog : public Shared {
  public:
-  SpendingDialog()
-      : m_window(New<UITipDialog>(VornCore::GetIntance()->GetUICameraGO(),
-                                  DialogReport{this, &SpendingDialog::Hear}, false, true)) {
-    Listen(::EventMainType::ChangeSysReal);
-  }
-  void Destroy() override {
-    ServerListener::Destroy();
-    m_window->Destroy();
-  }
-  bool HandleMessage(Ref<::GameEvent> evt) override {
-    if (evt->EvtType != ::EventMainType::ChangeSysReal) return false;
-    m_window->HideUI();
-    m_again = nullptr;
-    return false;
-  }
-
   bool MayTake(const Spending& spending) const {
     return spending.amount <= std::max(Agreed(m_yes, spending), Agreed(m_settled, spending));
   }
@@ -62,6 +44,9 @@ class SpendingDialog : public ServerListener {
     m_again = again;
     m_isLast = false;
     m_readFrom = m_yes.empty() ? 0 : Clock::UnscaledTime() + 0.6;
+    Close();
+    m_window = New<UITipDialog>(VornCore::GetIntance()->GetUICameraGO(),
+                                DialogReport{this, &SpendingDialog::Hear}, false, true);
     auto look = PubMethod::GetSpecialItemInfo(spending.currency);
     m_window->SetContent(
         Str(spending.amount, "|", look ? look->Icon : "", "|", spending.what, "|", Lang(dontAsk)),
@@ -79,11 +64,15 @@ class SpendingDialog : public ServerListener {
     return at == agreements.end() ? 0 : at->second;
   }
 
+  void Close() {
+    if (auto window = std::exchange(m_window, nullptr)) window->Destroy();
+  }
+
   // The dialog tells of each touch of its box, and nothing of the box itself.
   void Hear(::EDialogType, DialogEventType button, Value) {
     if (button == DialogEventType::ToggleBtn) return void(m_isLast = !m_isLast);
     if (button == DialogEventType::RightBtn && Clock::UnscaledTime() < m_readFrom) return;
-    m_window->HideUI();
+    Close();
     auto again = std::exchange(m_again, nullptr);
     if (button != DialogEventType::RightBtn) return;
     if (m_isLast) m_settled[m_kind] = m_asked[m_kind];

@@ -6,10 +6,10 @@
 #include "engine/ui/Sprite.h"
 #include "game/appearance/outfits/FashionSys.h"
 #include "game/core/Changes.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -82,7 +82,7 @@ void CompositeItemDialogUI::Destroy() {
 // --- The dialog.
 
 Ref<CompositeDialog> CompositeDialog::GetInstance() {
-  return TheOne<CompositeDialog>();
+  return TheWindow<CompositeDialog>();
 }
 
 void CompositeDialog::Build(Text prefab) {

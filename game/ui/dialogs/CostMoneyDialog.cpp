@@ -2,9 +2,9 @@
 
 #include "engine/base/Format.h"
 #include "engine/ui/Label.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -38,7 +38,7 @@ void CostMoneyDialogUI::OnConfirm(Ref<GameObject>) {
 }
 
 Ref<CostMoneyDialog> CostMoneyDialog::GetInstance() {
-  return TheOne<CostMoneyDialog>();
+  return TheWindow<CostMoneyDialog>();
 }
 
 CostMoneyDialog::CostMoneyDialog()

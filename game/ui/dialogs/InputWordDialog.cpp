@@ -1,8 +1,8 @@
 #include "game/ui/dialogs/InputWordDialog.h"
 
 #include "engine/ui/TextInput.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -10,7 +10,7 @@
 using namespace VNCommonFunc;
 
 Ref<InputWordDialog> InputWordDialog::GetInstance() {
-  return TheOne<InputWordDialog>();
+  return TheWindow<InputWordDialog>();
 }
 
 void InputWordDialog::Init() {

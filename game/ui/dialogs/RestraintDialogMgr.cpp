@@ -1,9 +1,9 @@
 #include "game/ui/dialogs/RestraintDialogMgr.h"
 
 #include "engine/motion/ClipPlayer.h"
-#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -41,7 +41,7 @@ void RestraintDialogUI::Destroy() {
 }
 
 Ref<RestraintDialogMgr> RestraintDialogMgr::GetInstance() {
-  return TheOne<RestraintDialogMgr>();
+  return TheWindow<RestraintDialogMgr>();
 }
 
 void RestraintDialogMgr::ShowRestraintDialog(Callback<> HideCall) {

@@ -1,7 +1,6 @@
 #include "game/ui/dialogs/RewardItemTapDialog.h"
 
 #include "abi/ItemRecords.h"
-#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -9,6 +8,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -71,7 +71,7 @@ void RewardItemsTapDialogUI::Destroy() {
 }
 
 Ref<RewardItemTapDialog> RewardItemTapDialog::GetInstance() {
-  return TheOne<RewardItemTapDialog>();
+  return TheWindow<RewardItemTapDialog>();
 }
 
 void RewardItemTapDialog::SetRewardItems(List<Ref<ItemNormalData>> items) {

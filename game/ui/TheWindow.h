@@ -1,0 +1,14 @@
+// The one instance of a dialog that knows nothing beyond its window: made when it is first asked for, and
+// gone when the player goes on to another system, whatever was open.
+//
+//   Ref<InputWordDialog> InputWordDialog::GetInstance() { return TheWindow<InputWordDialog>(); }
+#pragma once
+
+#include "game/core/TheOne.h"
+#include "game/ui/Windows.h"
+
+template <class T>
+Ref<T> TheWindow() {
+  static const AtVisitEnd end(&EndTheOne<T>);
+  return TheOne<T>();
+}
