@@ -167,6 +167,18 @@ TEST_F(HeroInfo, ASkillCostsCoinsAndAPoint) {
   EXPECT_NE(Text("Label_SkillPointValue"), points);
 }
 
+TEST_F(HeroInfo, SkillPointsAreSoldToWhoHasNone) {
+  constexpr int points = 30;
+  for (const char* scene : {"level 60", "hero 1102 level 60", "coin 9000000", "reward 2 99999", "money 1000"}) Do(scene);
+  for (int i = 0; i < points; ++i) Do("skillLevelUp 1102 0");
+  OpenHero(guanYu, CardInfoSysType::Skill);
+  When([&] { return Text("Label_SkillPointValue") == "0"; });
+  Tap("Button_SkillLevelUp");
+  Tap("TipWindowDialog/Btn_Right");
+  EXPECT_EQ(Text("Label_SkillPointValue"), "20");
+  EXPECT_LT(core->player_->money_, 1000);
+}
+
 // The screen stays from visit to visit, with its tabs as they were.
 TEST_F(HeroInfo, SkillsShowAsSoonAsTheyHaveOpened) {
   Do("hero 1102 level 1");
