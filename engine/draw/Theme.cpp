@@ -1,6 +1,7 @@
 #include "engine/draw/Theme.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
 #include <unordered_map>
 
@@ -391,6 +392,8 @@ const Look* Find(const Look* looks, std::size_t count, const LookName& name) {
   return found == looks + count ? nullptr : found;
 }
 
+constexpr float kCaptionHeight = 56;
+
 // What matters of the size that a look will have.
 struct Room {
   explicit Room(Vec2 size)
@@ -403,6 +406,7 @@ struct Room {
   friend bool operator==(const Room&, const Room&) = default;
 
   bool isWide, isSquare, isLarge, isScreen, isFine, isHuge;
+  float captionWidth = 240;
   float sharpness = Sheet::sharpness;
 };
 
@@ -421,7 +425,7 @@ Look LookOf(const LookName& name, const Room& room) {
   }
   if (room.isScreen && name.Has("background scene loading")) return {"", {1280, 720}, {}, PaintLandscape};
   if (float width = WidthOf(CaptionOf(name)); width > 0)
-    return {"", {std::max(width + 20, 240.f), 56}, {}, PaintCaption};
+    return {"", {std::max(width + 20, room.captionWidth), kCaptionHeight}, {}, PaintCaption};
   if (name.Has("shine")) return {"", {200, 200}, {}, PaintShine};
   if (std::size_t digits = DigitsOf(name).size()) return {"", {5 + 25.f * digits, 40}, {}, PaintDigits};
   if (name.text == "Strength" || name.text == "Weak") return {"", kSign, {}, PaintArrow};
@@ -483,11 +487,13 @@ bool LooksPressable(const Text& text, Vec2 size) {
 Image Theme::Find(const Text& text, Vec2 size) {
   static std::unordered_map<Text, std::vector<std::pair<Room, Image>>> known;
   Room room(size);
+  const Text& name = MeaningOf(text);
+  // Letters keep their shape, however wide their place is.
+  if (name.StartsWith("=") && size.y > 0) room.captionWidth = std::round(kCaptionHeight * size.x / size.y);
   auto& looks = known[text];
   for (auto& [itsRoom, image] : looks) {
     if (itsRoom == room) return image;
   }
-  const Text& name = MeaningOf(text);
   return looks.emplace_back(room, Draw(name, LookOf(LookName(name), room), room)).second;
 }
 

@@ -49,6 +49,8 @@ void GetRedPacketUI::SetData(const FamilyPacketGetData& data) {
   auto fill = [this](GetPacketItemUI& row, const Ref<GetPacketItemData>& packet) {
     row.SetData(*packet, m_call);
   };
+  m_root->Find("Empty_Packets")->SetActive(!data.m_packets.Count());
+  m_root->Find("Empty_Log")->SetActive(!data.m_logList.Count());
   m_logList.Show(data.m_logList);
   if (m_getPacketList.Count()) {
     m_getPacketList.Update(data.m_packets, fill);  // stays where it was scrolled to

@@ -107,6 +107,7 @@ class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoa
   // --- Talks and levels.
   void OprClickOpenSys();
   void OpenInFamilyHall(Text name);
+  void ForgetTarget();
   void GuideToSpecified();
   void ShowDialogUI(const Systems& openInfoList, Text npcName);
   Ref<DialogContent> InitOpenList(const Systems& openInfoList, const List<Text>& buttons, Text& model);

@@ -97,6 +97,7 @@ void LobbySys::CountDown() {
 // --- What a touch does.
 
 void LobbySys::OnFeature(const InLobby& feature) {
+  ForgetTarget();
   if (feature.opens) {
     feature.opens();
   } else if (feature.system != ELimitSystemType_None) {

@@ -148,6 +148,11 @@ void LobbySys::OnToLobbySpecifiedNpc(Text npcName, LevelIdx idx) {
   ChangeLevel({this, &LobbySys::OnChangeLevelFinishToNpc});
 }
 
+// The player changed his mind; in a lesson he can't.
+void LobbySys::ForgetTarget() {
+  if (m_isLobbyGuideFinish) m_specifiedTargetName = m_clickHitObj = "";
+}
+
 void LobbySys::GuideToSpecified() {
   if (m_specifiedTargetName.IsEmpty()) return;
   if (!LobbySceneMgr::GetInstance()->CheckNeedOpenAndMove(m_specifiedTargetName)) return;

@@ -51,8 +51,8 @@ bool LobbySys::HandleMessageImpl(Ref<GameEvent> evt) {
       m_movehitObjName = para.As<Text>();
       OprClickOpenSys();
       break;
-    case EventMainType::UserOprMoveEvent:  // he changed his mind; in a lesson he can't
-      if (m_isLobbyGuideFinish) m_specifiedTargetName = m_clickHitObj = "";
+    case EventMainType::UserOprMoveEvent:
+      ForgetTarget();
       break;
     case EventMainType::LobbyDialogGoEvent:
       HaveTaskEvent(para.As<int>());
