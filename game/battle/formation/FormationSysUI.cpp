@@ -112,6 +112,7 @@ void FormationSysUI::EnableSkipHeroOpBtn(bool enable) {
 }
 void FormationSysUI::BarbarianBtnType(bool show) {
   if (m_BarbarianTeamGo) m_BarbarianTeamGo->SetActive(show);
+  if (show) Widgets::Show(m_formationSysUI, "Label_Title", false);  // the teams stand there
 }
 
 void FormationSysUI::ShowTips(Text tipsStr) {
