@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <functional>
 
+#include "app/WayOut.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "engine/play/Diary.h"
@@ -29,6 +30,11 @@ Shown OpenWindows() {
     if (!window->Get<Lasting>() && Sight::IsShown(window)) open.push_back(window);
   }
   return open;
+}
+
+bool IsInGame(ESubSys system) {
+  using enum ESubSys;
+  return system != NONESYS && system != PreLoginSys && system != LOGIN && system != CREATE_ROLE;
 }
 
 void Go(Player& player, ESubSys system) {
@@ -83,6 +89,24 @@ std::string InACopy(const std::function<std::vector<Text>()>& play) {
   return copy > 0 && waitpid(copy, &status, 0) == copy && status == 0 ? told : told + "the program ended\n";
 }
 
+std::vector<Text> LogInAgain() {
+  std::vector<Text> found;
+  Player player;
+  const Shown before = OpenWindows();
+  int since = Diary::Count();
+  player.Do("kick 9");
+  player.Until("EnterGameBox", 60);
+  for (const auto& window : OpenWindows()) {
+    if (std::ranges::find(before, window) != before.end()) {
+      found.push_back(Str("a window that outlives its account: ", window->Name()));
+    }
+  }
+  player.Tap("EnterGameBox/Btn_EnterGame");
+  player.Until("LobbySystem", 60);
+  AddErrors(found, since, "logged in again: ");
+  return found;
+}
+
 class WindowsOfScreens : public Judge {
   void After(const Moment& moment) override {
     for (auto& [where, what] : m_calledAway.Try(moment.step)) Tell(where, what);
@@ -101,13 +125,18 @@ std::set<Text> CalledAway::FindNew(ESubSys system) {
   return opened;
 }
 
+CalledAway::CalledAway(bool thoroughly)
+    : m_thoroughly(thoroughly), m_isInGame(IsInGame(VornCore::GetIntance()->CurSubSys())) {}
+
 std::vector<Judge::Finding> CalledAway::Try(const Text& line) {
   auto core = VornCore::GetIntance();
   ESubSys system = core->CurSubSys();
-  bool isPlaying = core->player_ && system != ESubSys::LOGIN && system != ESubSys::CREATE_ROLE;
+  m_isInGame = IsInGame(system) && (m_isInGame || system == ESubSys::LOBBY);
   std::vector<Judge::Finding> findings;
-  if (!isPlaying || core->Net()->HasChannel() || FindNew(system).empty()) return findings;
-  for (const Text& found : Text(InACopy([&] { return GoAway(system, line); })).Split("\n")) {
+  if (!m_isInGame || core->Net()->HasChannel() || FindNew(system).empty()) return findings;
+  std::string all = InACopy([&] { return GoAway(system, line); });
+  if (m_thoroughly) all += InACopy(&LogInAgain);
+  for (const Text& found : Text(all).Split("\n")) {
     if (!found.IsEmpty()) findings.push_back({NameOf(system), found});
   }
   return findings;
@@ -129,10 +158,12 @@ std::vector<Text> CalledAway::GoAway(ESubSys from, const Text& line) const {
   }
   AddErrors(found, since, "called away: ");
   if (!m_thoroughly) return found;
-  Go(player, from);
+  LeaveForTown([&](const Text& step) { PlayLine(player, step); });
   Go(player, away);
   for (const auto& window : OpenWindows()) now.erase(window->Name());
   for (const Text& name : now) found.push_back(Str("only shown to who was called away: ", name));
+  bool isPlace = PubMethod::GetELimitSystemType(New<ChangeSysPara>(from)) || from == ESubSys::LOBBY;
+  if (!isPlace) return found;
   Go(player, from);
   since = Diary::Count();
   try {

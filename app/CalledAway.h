@@ -12,9 +12,10 @@
 
 class CalledAway {
  public:
-  // Thoroughly: it also comes back, plays the line again that opened the window, and compares with how the
-  // other screen looks to somebody who had nothing open.
-  explicit CalledAway(bool thoroughly) : m_thoroughly(thoroughly) {}
+  // Thoroughly: it also finds its way back to the town, whatever stays, compares with how the other screen
+  // looks to somebody who had nothing open, and plays the line again that opened the window. Another copy
+  // loses its login and logs in again.
+  explicit CalledAway(bool thoroughly);
   std::vector<Judge::Finding> Try(const Text& line);
 
  private:
@@ -22,5 +23,6 @@ class CalledAway {
   std::vector<Text> GoAway(ESubSys from, const Text& line) const;
 
   bool m_thoroughly;
+  bool m_isInGame;  // a battle is shown before the first login, too
   std::set<Text> m_tried;
 };

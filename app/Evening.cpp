@@ -29,21 +29,10 @@ GameClient::ELimitSystemType TypeOf(ESubSys system) {
   return PubMethod::GetELimitSystemType(New<ChangeSysPara>(system));
 }
 
-void Leave(const PlayMore& play) {
-  constexpr int most = 60;
-  for (int steps = 0; steps < most; ++steps) {
-    play("wait 0.5");  // until what opens or closes has done so
-    Text way = WayOut();
-    if (way.IsNone() && VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY) return;
-    play(way.IsNone() ? Text("wait 1") : Str("tap ", way.Contains(" ") ? Str('"', way, '"') : way));
-  }
-  Throw("nothing leads back to the town");
-}
-
 void Wait(const PlayMore& play, DateTime until) {
   play(Str("do date ", until.ToText("yyyy-MM-dd HH:mm:ss")));
   play("wait 3");
-  Leave(play);
+  LeaveForTown(play);
 }
 
 void Spend(Player&, const PlayMore& play) {
@@ -51,7 +40,7 @@ void Spend(Player&, const PlayMore& play) {
   bool isInGame = std::ranges::find(visited, ESubSys::LOBBY) != visited.end() && system != ESubSys::LOGIN;
   bool isInLesson = !Sight::Find("Inner").empty();
   if (!isInGame || isInLesson || system == ESubSys::FIELD) return;
-  Leave(play);
+  LeaveForTown(play);
   DateTime now = GameClient::server_time();
   constexpr int step = 600;  // seconds, so that a script that takes a little longer ends at the same time
   int steps = static_cast<int>(now.TimeOfDay().TotalSeconds()) / step;
@@ -64,7 +53,7 @@ void Spend(Player&, const PlayMore& play) {
     if (!isUsed || Sight::Find(feature->button).empty()) continue;
     play(Str("tap ", feature->button));
     play("wait 1");
-    Leave(play);
+    LeaveForTown(play);
   }
   for (ESubSys place : places) {
     bool isSeen = std::ranges::find(visited, place) != visited.end();

@@ -1,11 +1,14 @@
-// The way out of where the player is, as he finds it: the topmost thing that leads out, for who taps it.
+// The way out of where the player is, as he finds it: the topmost thing that leads out, for who taps it, and
+// the whole way back to the town.
 #pragma once
 
 #include <algorithm>
 
 #include "engine/draw/LookName.h"
+#include "engine/play/Journey.h"
 #include "engine/play/Sight.h"
 #include "engine/play/Touchable.h"
+#include "game/core/VornCore.h"
 
 // None in the lobby, and while nothing can be touched.
 inline Text WayOut() {
@@ -16,10 +19,22 @@ inline Text WayOut() {
   std::vector<Touchable> all = Touchable::FindAll();
   auto out = std::find_if(all.rbegin(), all.rend(), [](const Touchable& one) {
     LookName name(one.object->Name());
-    if (one.screen.StartsWith("NewSysOpenTalkDialog")) return name.Has("collider");  // a touch beside the talk
+    bool isTalk = one.screen.StartsWith("NewSysOpenTalkDialog") || one.screen.StartsWith("PlotDialog");
+    if (isTalk) return name.Has("collider");  // a touch beside it
     bool canBe = !one.screen.StartsWith("LobbySystem") && !name.Has("ground") && Sight::IsShown(one.object);
     return canBe && name.Has("close back exit return cancel quit lobby");
   });
   if (out == all.rend()) return nullptr;
   return out->screen == "scene" ? out->object->Name() : Str(out->screen, "/", out->object->Name());
+}
+
+inline void LeaveForTown(const PlayMore& play) {
+  constexpr int most = 60;
+  for (int steps = 0; steps < most; ++steps) {
+    play("wait 0.5");  // until what opens or closes has done so
+    Text way = WayOut();
+    if (way.IsNone() && VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY) return;
+    play(way.IsNone() ? Text("wait 1") : Str("tap ", way.Contains(" ") ? Str('"', way, '"') : way));
+  }
+  Throw("nothing leads back to the town");
 }

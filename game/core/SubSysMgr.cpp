@@ -161,7 +161,7 @@ void SubSysMgr::ToLobby() {
   ForwardToSubSys(New<LobbySysPara>(false, -1));
 }
 
-// A step back never enters a battle again, nor what has closed while the player was away.
+// A step back never enters a battle or a duel again, nor what has closed while the player was away.
 void SubSysMgr::BackToLastSys(Ref<ChangeSysPara> para) {
   Ref<ChangeSysPara> request = para;
   if (m_subSysList.Contains(para->m_targetSys)) {
@@ -174,7 +174,8 @@ void SubSysMgr::BackToLastSys(Ref<ChangeSysPara> para) {
       request->m_bForward = false;
     }
   }
-  if (m_subSysStack.Count() == 0 || request->m_targetSys == ESubSys::FIELD || HasClosed(request)) {
+  bool isFight = request->m_targetSys == ESubSys::FIELD || request->m_targetSys == ESubSys::PVPHeroChooseSys;
+  if (m_subSysStack.Count() == 0 || isFight || HasClosed(request)) {
     ToLobby();
   } else {
     SwitchToSubSys(request);

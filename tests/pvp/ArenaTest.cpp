@@ -206,8 +206,10 @@ TEST_F(ArenaPlay, WhoIsCalledAwayFromTheChoiceOfHeroesGivesUp) {
   Enter(PVPNew::EPVPSysType::TopGenerals);
   Tap("Btn_Match");
   Until("PVPHeroChooseSys_New");
-  PubMethod::ToLobby();
+  Open(ESubSys::BAG);
   When([] { return getHuLaoPvpInfo()->black_time_ > getDateSec(); });
+  PubMethod::NormalBackToLastSysCall();  // not into a duel that is over
+  When([this] { return core->CurSubSys() == ESubSys::LOBBY; });
 }
 
 // Nobody waits for an opponent who won't come.

@@ -191,7 +191,7 @@ void CardEquipIntensifyInfo::ShowTop(bool update) {
 
 void CardEquipIntensifyInfo::CountUp() {
   constexpr Color growing{0.61f, 0.94f, 0.55f, 1};
-  if (m_step++ >= m_steps) return EndCounting();
+  if (m_step++ >= m_steps || !m_panel) return EndCounting();  // or its account has gone
   for (const Roll& roll : m_rolls) {
     double value = roll.from + (roll.attribute.value - roll.from) * m_step / m_steps;
     value = roll.attribute.isShare ? std::round(value * 100) / 100 : std::trunc(value);
