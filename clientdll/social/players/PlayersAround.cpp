@@ -23,7 +23,7 @@ constexpr Spot spots[companions] = {{7.5f, 1.25f},  {-6.75f, 0.75f}, {4, -1},   
 // In the family's hall there is room for two, between those who have their places there.
 constexpr Spot spotsInHall[] = {{-2.9f, -3}, {-3.3f, -0.8f}};
 constexpr int mostInHall = 2;
-// How far somebody may stand in front of the player in the town: further on lie the buttons.
+// How far somebody may stand in front of the player outdoors: further on lie the buttons.
 constexpr float mostInFront = 1.75f, everywhere = 100;
 constexpr int alwaysHere = 2, firstHere = 5;
 constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client shows whoever is near
@@ -92,7 +92,7 @@ void Walk(Game& game, int index, Spot to) {
 // Whoever would come to stand under the buttons steps back with the player.
 void KeepClearOfButtons(Game& game, float playerZ) {
   auto around = game.Of<PlayersAround>();
-  around->front = around->scene == lobby ? playerZ + mostInFront : everywhere;
+  around->front = around->scene == familyHall ? everywhere : playerZ + mostInFront;
   for (int index : around->here) {
     Spot spot = around->SpotOf(index);
     if (spot.z == around->front) Walk(game, index, spot);

@@ -187,7 +187,7 @@ void FriendSystemMainUi::ShowNoMessages(bool show) {
 }
 
 void FriendSystemMainUi::ShowNotices(const std::vector<Text>& texts) {
-  if (m_notices == texts) return;
+  if (m_notices == texts && !texts.empty()) return;
   ClearMessages();
   m_notices = texts;
   for (const Text& text : texts) {
