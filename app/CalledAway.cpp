@@ -15,6 +15,7 @@
 #include "engine/play/Journey.h"
 #include "engine/play/Player.h"
 #include "engine/play/Sight.h"
+#include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/net/NetSession.h"
 #include "game/ui/Windows.h"
@@ -158,7 +159,13 @@ std::vector<Text> CalledAway::GoAway(ESubSys from, const Text& line) const {
   }
   AddErrors(found, since, "called away: ");
   if (!m_thoroughly) return found;
-  LeaveForTown([&](const Text& step) { PlayLine(player, step); });
+  // Who has entered the fort stays until it falls, or its time is over.
+  auto fort = New<ChangeSysPara>(ESubSys::TeamMatchPveSys);
+  if (VornCore::GetIntance()->GetSubSysMgr()->SysStackExist(fort)) {
+    Go(player, ESubSys::LOBBY);
+  } else {
+    LeaveForTown([&](const Text& step) { PlayLine(player, step); });
+  }
   Go(player, away);
   for (const auto& window : OpenWindows()) now.erase(window->Name());
   for (const Text& name : now) found.push_back(Str("only shown to who was called away: ", name));
