@@ -24,7 +24,8 @@ Image TextureWidget::GetImage() const {
   if (m_mainTexture || !m_material) return m_mainTexture;
   // The name alone tells what it shows; the size only how finely, as a large one would make a window of it.
   constexpr float largestSign = 200;
-  Vec2 size = {std::clamp(m_width, 0.f, largestSign), std::clamp(m_height, 0.f, largestSign)};
+  Vec2 size = {std::max(m_width, 0.f), std::max(m_height, 0.f)};
+  size = size * std::min(1.f, largestSign / std::max({size.x, size.y, 1.f}));
   Ref<Picture> picture = m_material->GetMainTexture();
   Image image = picture ? Image(picture) : Theme::Find(m_material->GetName(), size);
   return m_material->GetShader().Contains("Gray") ? image.Grey() : image;
