@@ -146,6 +146,7 @@ void ColoringDialog::Refresh() {
     SetText(row, "Label_Name", plan ? plan->name_ : choice.plan ? Text("") : Lang(mixed));
   }
   auto costs = Costs();
+  m_root->Find("Label_CostName")->SetActive(!costs.empty());
   for (int i = 0; i < parts; ++i) {
     auto cell = m_root->Find(Str("Item", i));
     cell->SetActive(i < std::ssize(costs));
