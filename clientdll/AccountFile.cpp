@@ -13,6 +13,10 @@ std::string LineOf(const std::string& record, const std::string& json) {
 
 }  // namespace
 
+const std::string& AccountFile::Saved(const std::string& record) {
+  return m_records[record];
+}
+
 void AccountFile::Open(const Text& path) {
   *this = AccountFile();
   if (path.IsEmpty()) return;

@@ -14,7 +14,7 @@ class AccountFile {
  public:
   void Open(const Text& path);  // "" for one that lives in memory only
   bool IsOlder() const { return m_file.IsOlder(); }
-  const std::string& Saved(const std::string& record) { return m_records[record]; }
+  const std::string& Saved(const std::string& record);
 
   bool Change(const std::string& record, const std::string& json);  // false when it says the same
   void Save();  // the changes; throws when they can't be kept

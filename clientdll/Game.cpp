@@ -50,9 +50,32 @@ std::string FileOf(const Text& account) {
 
 }  // namespace
 
+Game::Game(int client) : m_client(client) {}
+Game::~Game() = default;
+
 Ref<Game> Game::Find(int client) {
   auto at = Games().find(client);
   return at == Games().end() ? nullptr : at->second;
+}
+
+Ref<Shared> Game::RecordOf(const char* name, Ref<Shared> (*make)()) {
+  Kept& kept = m_records[name];
+  if (!kept.record) kept.record = Load(make().As<Record>());
+  kept.mayDiffer = true;
+  return kept.record;
+}
+
+Ref<Shared> Game::ObjectOf(const std::type_info& type, Ref<Shared> (*make)()) {
+  Ref<Shared>& object = m_objects[type];
+  if (!object) object = make();
+  return object;
+}
+
+Ref<GameClient::SUserPlayer> Game::Player() {
+  return Of<GameClient::SUserPlayer>();
+}
+Address Game::Show() {
+  return m_player.Show(Player());
 }
 
 double Game::Clock() const {

@@ -48,7 +48,8 @@ constexpr double secondsTo2000 = 946684800;  // from 1970: the client's clock st
 
 class Game : public Shared {
  public:
-  explicit Game(int client) : m_client(client) {}
+  explicit Game(int client);
+  ~Game() override;
   static Ref<Game> Find(int client);  // none once it is closed
 
   int Client() const { return m_client; }  // by which callbacks name it
@@ -57,22 +58,18 @@ class Game : public Shared {
   // game is open, and saved nowhere.
   template <class T>
   Ref<T> Of() {
+    auto make = []() -> Ref<Shared> { return New<T>(); };
     if constexpr (Described<T>) {
-      Kept& kept = m_records[T::StaticType().Name()];
-      if (!kept.record) kept.record = Load(New<T>());
-      kept.mayDiffer = true;
-      return kept.record.As<T>();
+      return RecordOf(T::StaticType().Name(), make).template As<T>();
     } else {
-      Ref<Shared>& object = m_objects[typeid(T)];
-      if (!object) object = New<T>();
-      return object.As<T>();
+      return ObjectOf(typeid(T), make).template As<T>();
     }
   }
 
   // The account's own record. The client finds it at one address: Show() brings that up to date, and Tell()
   // has the client read it, for callbacks that want it within a command.
-  Ref<GameClient::SUserPlayer> Player() { return Of<GameClient::SUserPlayer>(); }
-  Address Show() { return m_player.Show(Player()); }
+  Ref<GameClient::SUserPlayer> Player();
+  Address Show();
   void Tell();
 
   double Now() const;                      // seconds since 1970, unless time is held
@@ -122,6 +119,8 @@ class Game : public Shared {
     bool mayDiffer = false;  // from what is saved
   };
 
+  Ref<Shared> RecordOf(const char* name, Ref<Shared> (*make)());
+  Ref<Shared> ObjectOf(const std::type_info& type, Ref<Shared> (*make)());
   double Clock() const;
   Ref<Record> Load(const Ref<Record>& record);
   void Save();

@@ -20,8 +20,7 @@ void SetRight(const FieldType& type, void* field, double now) {
   Ref<Shared> held = type.held(field);
   if (!held) return;
   if (type.kind == FieldKind::Items) {
-    auto& items = static_cast<ListItemsBase&>(*held);
-    for (int i = 0; i < items.Count(); ++i) SetRight(*type.element, items.At(i), now);
+    type.each(field, [&](void* element, const Text&) { SetRight(*type.element, element, now); });
   } else {
     auto& record = static_cast<Record&>(*held);
     SetTimesRight(record.DynamicType(), &record, now);

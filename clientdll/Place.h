@@ -7,13 +7,7 @@
 class Place {
  public:
   // Only the fields of that type, where the record's own type is derived from it.
-  Address Show(const RecordType& type, const Ref<Record>& record) {
-    if (!m_native) m_native = m_memory.Take(type.NativeSize());
-    NativeHeap texts;
-    WriteNative(type, record.Get(), m_native, texts);
-    std::swap(texts, m_texts);  // whoever reads a record copies its texts at once
-    return reinterpret_cast<Address>(m_native);
-  }
+  Address Show(const RecordType& type, const Ref<Record>& record);
   Address Show(const Ref<Record>& record) { return Show(record->DynamicType(), record); }
   Address Shown() const { return reinterpret_cast<Address>(m_native); }  // 0 before anything was
 

@@ -31,18 +31,21 @@ void MapEntriesBase::Keep(std::size_t hash, void* entry) {
   m_slots.emplace(hash, slot);
 }
 
-void* MapEntriesBase::LetGo(std::size_t hash, int slot) {
+// What is dropped may look at this map.
+void MapEntriesBase::Remove(std::size_t hash, int slot) {
   auto at = m_slots.equal_range(hash).first;
   while (at->second != slot) ++at;
   m_slots.erase(at);
   m_freed.push_back(slot);
-  return std::exchange(m_entries[slot], nullptr);
+  Drop(std::exchange(m_entries[slot], nullptr));
 }
 
-std::vector<void*> MapEntriesBase::LetGoAll() {
+void MapEntriesBase::Clear() {
   m_freed.clear();
   m_slots.clear();
-  return std::exchange(m_entries, {});
+  for (void* entry : std::exchange(m_entries, {})) {
+    if (entry) Drop(entry);
+  }
 }
 
 void MapEntriesBase::TakeOrder(const MapEntriesBase& from, std::vector<void*> entries) {

@@ -7,6 +7,8 @@
 
 #include "engine/base/Error.h"
 
+EnumTable::~EnumTable() = default;
+
 // Members are written as names with, for some, " = number".
 EnumTable::EnumTable(const char* members) {
   std::string_view rest = members;

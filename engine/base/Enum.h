@@ -20,6 +20,7 @@
 class EnumTable {
  public:
   explicit EnumTable(const char* members);  // as written in ENUM
+  ~EnumTable();
 
   const Text* NameOf(std::int64_t value) const;  // the first of that value, or null
   std::optional<std::int64_t> ValueOf(std::string_view name, bool ignoreCase) const;

@@ -16,21 +16,9 @@
 
 [[noreturn]] void ThrowOutside(int index, int count);
 
-// The elements, also for code that doesn't know their type.
-class ListItemsBase : public Shared {
- public:
-  virtual int Count() const = 0;
-  virtual void* At(int index) = 0;
-  virtual void* AddOne() = 0;  // a default element at the end
-};
-
+// No more than the elements: whatever else it had, each file that makes a list would compile again.
 template <class T>
-class ListItems : public ListItemsBase {
- public:
-  int Count() const override { return static_cast<int>(items.size()); }
-  void* At(int index) override { return &items[index]; }
-  void* AddOne() override { return &items.emplace_back(); }
-
+struct ListItems : Shared {
   // A list of bools holds real bools.
   std::conditional_t<std::is_same_v<T, bool>, std::deque<T>, std::vector<T>> items;
 };
@@ -173,7 +161,7 @@ class List {
   std::nullptr_t end() const { return nullptr; }
 
   // For code that doesn't know the element's type.
-  Ref<ListItemsBase> Shared() const { return m_list; }
+  Ref<::Shared> Shared() const { return m_list; }
 
  private:
   auto& Items() const { return (*m_list).items; }

@@ -24,20 +24,17 @@ class MapEntriesBase : public Shared {
  public:
   int Slots() const { return static_cast<int>(m_entries.size()); }
   int Count() const { return Slots() - static_cast<int>(m_freed.size()); }
-
-  // For code that doesn't know the types, but for text keys.
-  virtual const void* KeyAt(int slot) const = 0;  // null for a free slot
-  virtual void* ValueAt(int slot) = 0;
-  virtual void* SetDefault(const void* key) = 0;
+  bool IsFree(int slot) const { return !m_entries[slot]; }
+  void Clear();
 
  protected:
   virtual bool HasKey(const void* entry, const void* key) const = 0;
+  virtual void Drop(void* entry) = 0;
 
   void* EntryAt(int slot) const { return m_entries[slot]; }
   int SlotOf(std::size_t hash, const void* key) const;  // -1 when there is none
   void Keep(std::size_t hash, void* entry);             // in the slot freed last, else in a new one
-  void* LetGo(std::size_t hash, int slot);              // which is free from then on
-  std::vector<void*> LetGoAll();
+  void Remove(std::size_t hash, int slot);              // which is free from then on
   void TakeOrder(const MapEntriesBase& from, std::vector<void*> entries);
 
  private:
@@ -52,11 +49,7 @@ class MapEntries : public MapEntriesBase {
   using Entry = std::pair<K, V>;
 
   ~MapEntries() override { Clear(); }
-  const void* KeyAt(int slot) const override { return EntryAt(slot) ? &At(slot).first : nullptr; }
-  void* ValueAt(int slot) override { return &At(slot).second; }
-  void* SetDefault(const void* key) override { return &Put(*static_cast<const K*>(key), V()); }
 
-  bool IsFree(int slot) const { return !EntryAt(slot); }
   Entry& At(int slot) const { return *static_cast<Entry*>(EntryAt(slot)); }
   int SlotOf(const K& key) const { return MapEntriesBase::SlotOf(std::hash<K>()(key), &key); }
   V& Put(const K& key, V value) {
@@ -69,14 +62,10 @@ class MapEntries : public MapEntriesBase {
     Keep(std::hash<K>()(key), entry);
     return entry->second;
   }
-  // What is dropped may look at this map.
   bool Remove(const K& key) {
     int slot = SlotOf(key);
-    if (slot >= 0) delete static_cast<Entry*>(LetGo(std::hash<K>()(key), slot));
+    if (slot >= 0) MapEntriesBase::Remove(std::hash<K>()(key), slot);
     return slot >= 0;
-  }
-  void Clear() {
-    for (void* entry : LetGoAll()) delete static_cast<Entry*>(entry);
   }
   void CopyFrom(const MapEntries& other) {
     std::vector<void*> entries;
@@ -89,6 +78,7 @@ class MapEntries : public MapEntriesBase {
   bool HasKey(const void* entry, const void* key) const override {
     return static_cast<const Entry*>(entry)->first == *static_cast<const K*>(key);
   }
+  void Drop(void* entry) override { delete static_cast<Entry*>(entry); }
 };
 
 template <class K, class V>
@@ -189,7 +179,7 @@ class Map {
   std::nullptr_t end() const { return nullptr; }
 
   // For code that doesn't know the value's type.
-  Ref<MapEntriesBase> Shared() const { return m_map; }
+  Ref<::Shared> Shared() const { return m_map; }
 
  private:
   auto& Entries() const { return *m_map; }

@@ -8,10 +8,11 @@
 
 class NativeHeap : public NativeMemory {
  public:
-  void* Take(std::size_t bytes) override {
-    m_places.push_back(std::make_unique<char[]>(bytes));
-    return m_places.back().get();
-  }
+  NativeHeap();
+  NativeHeap(NativeHeap&&) noexcept;
+  ~NativeHeap() override;
+  NativeHeap& operator=(NativeHeap&&) noexcept;
+  void* Take(std::size_t bytes) override;
 
   // The address of a record of that type with these fields set: Place<PlayerReward>([](auto& r) { ... }).
   template <class T, class Set>

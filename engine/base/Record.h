@@ -66,6 +66,9 @@ enum class FieldKind : std::uint8_t {
   None        // not described: neither JSON nor native memory has it
 };
 
+// Sees the elements of a list, or those of a map with their keys.
+using ElementVisitor = std::function<void(void* element, const Text& key)>;
+
 // What a field's type is, and how to make one.
 struct FieldType {
   FieldKind kind = FieldKind::None;
@@ -75,7 +78,10 @@ struct FieldType {
   const RecordType& (*record)() = nullptr;     // Embedded, RecordRef
   const FieldType* element = nullptr;          // Items, Entries
   Ref<Shared> (*make)(void* field) = nullptr;  // RecordRef, Items, Entries: puts a new one into the field
-  Ref<Shared> (*held)(const void* field) = nullptr;      // the same three: what the field holds, or none
+  Ref<Shared> (*held)(const void* field) = nullptr;  // the same three: what the field holds, or none
+  void* (*add)(void* field,
+               const Text& key) = nullptr;  // Items: a default element at the end; Entries: under the key
+  void (*each)(const void* field, const ElementVisitor& visit) = nullptr;  // Items, Entries that aren't none
   void (*clear)(void* field) = nullptr;                  // the same three and Text: makes it none
   void (*assign)(void* to, const void* from) = nullptr;  // the whole field
 };
@@ -300,6 +306,27 @@ FieldType Describe() {
       return (*static_cast<Element*>(field) = Element::New()).Shared();
     };
     type.held = [](const void* field) -> Ref<Shared> { return static_cast<const Element*>(field)->Shared(); };
+    if constexpr (ContainerOf<Element>::kind == FieldKind::Items) {
+      type.add = [](void* field, const Text&) -> void* {
+        auto& list = *static_cast<Element*>(field);
+        list.Add({});
+        return &list.Last();
+      };
+      type.each = [](const void* field, const ElementVisitor& visit) {
+        auto& list = *static_cast<const Element*>(field);
+        for (int i = 0; i < list.Count(); ++i) visit(&list[i], nullptr);
+      };
+    } else {
+      type.add = [](void* field, const Text& key) -> void* {
+        auto& map = *static_cast<Element*>(field);
+        map.Set(key, {});
+        return &map[key];
+      };
+      type.each = [](const void* field, const ElementVisitor& visit) {
+        auto& map = *static_cast<const Element*>(field);
+        for (const Text& key : map.Keys()) visit(&map[key], key);
+      };
+    }
   } else if constexpr (Described<Element>) {
     type.kind = FieldKind::Embedded;
     type.record = &Element::StaticType;

@@ -82,19 +82,17 @@ bool ReadField(const FieldType& type, void* to, const Json& json, std::string& w
 
 bool ReadItems(const FieldType& type, void* to, const Json& json, std::string& wrong) {
   if (!json.is_array()) return false;
-  auto made = type.make(to);
-  auto& items = static_cast<ListItemsBase&>(*made);
-  return std::all_of(json.begin(), json.end(),
-                     [&](const Json& item) { return ReadField(*type.element, items.AddOne(), item, wrong); });
+  type.make(to);
+  return std::all_of(json.begin(), json.end(), [&](const Json& item) {
+    return ReadField(*type.element, type.add(to, nullptr), item, wrong);
+  });
 }
 
 bool ReadEntries(const FieldType& type, void* to, const Json& json, std::string& wrong) {
   if (!json.is_object()) return false;
-  auto made = type.make(to);
-  auto& entries = static_cast<MapEntriesBase&>(*made);
+  type.make(to);
   for (auto& [name, value] : json.items()) {
-    Text key = name;
-    if (!ReadField(*type.element, entries.SetDefault(&key), value, wrong)) return false;
+    if (!ReadField(*type.element, type.add(to, name), value, wrong)) return false;
   }
   return true;
 }
@@ -159,38 +157,25 @@ void Write(std::string& to, const RecordType& type, const void* record) {
   Close(to, '}');
 }
 
-void Write(std::string& to, ListItemsBase& items, const FieldType& type) {
-  to += '[';
-  for (int i = 0; i < items.Count(); ++i) {
-    Write(to, type, items.At(i));
-    to += ',';
-  }
-  Close(to, ']');
-}
-
-void Write(std::string& to, MapEntriesBase& entries, const FieldType& type) {
-  to += '{';
-  for (int slot = 0; slot < entries.Slots(); ++slot) {
-    auto* key = static_cast<const Text*>(entries.KeyAt(slot));
-    if (!key) continue;
-    Write(to, Json(key->String()));
-    to += ':';
-    Write(to, type, entries.ValueAt(slot));
-    to += ',';
-  }
-  Close(to, '}');
-}
-
-void WriteHeld(std::string& to, const FieldType& type, const Ref<Shared>& held) {
+void WriteHeld(std::string& to, const FieldType& type, const void* field) {
+  Ref<Shared> held = type.held(field);
   if (!held) {
     to += "null";
-  } else if (type.kind == FieldKind::Items) {
-    Write(to, static_cast<ListItemsBase&>(*held), *type.element);
-  } else if (type.kind == FieldKind::Entries) {
-    Write(to, static_cast<MapEntriesBase&>(*held), *type.element);
-  } else {
+  } else if (type.kind == FieldKind::RecordRef) {
     auto& record = static_cast<Record&>(*held);
     Write(to, record.DynamicType(), &record);
+  } else {
+    bool isMap = type.kind == FieldKind::Entries;
+    to += isMap ? '{' : '[';
+    type.each(field, [&](const void* element, const Text& key) {
+      if (isMap) {
+        Write(to, Json(key.String()));
+        to += ':';
+      }
+      Write(to, *type.element, element);
+      to += ',';
+    });
+    Close(to, isMap ? '}' : ']');
   }
 }
 
@@ -207,7 +192,7 @@ bool WriteNumber(std::string& to, T number) {
 }
 
 void WriteElement(std::string& to, const FieldType& type, const void* element) {
-  if (type.held) return WriteHeld(to, type, type.held(element));
+  if (type.held) return WriteHeld(to, type, element);
   if (type.kind == FieldKind::Embedded) return Write(to, type.record(), element);
   if (type.kind == FieldKind::Text) {
     auto& text = *static_cast<const Text*>(element);

@@ -66,8 +66,9 @@ std::string ReadableName(const std::type_info& type) {
   return name;
 }
 
-LiveCount::LiveCount(const std::type_info& type) : type(type) {
-  Counts().push_back(this);
+void LiveCount::AddOne() {
+  if (!std::exchange(isListed, true)) Counts().push_back(this);
+  ++live;
 }
 
 std::map<std::string, std::int64_t> LiveObjects() {
@@ -93,6 +94,12 @@ void Shared::operator delete(void* memory, std::size_t size) {
   if (!outlived) return FreePlace(memory, size);
   Shared* remains = ::new (static_cast<void*>(std::exchange(outlived, nullptr))) Remains();
   remains->m_uses = 1 << 30;
+}
+
+void Begin(Shared* object, LiveCount& count) {
+  object->m_count = &count;
+  count.AddOne();
+  object->OnNew();
 }
 
 void Delete(Shared* object) {

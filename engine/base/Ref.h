@@ -29,10 +29,14 @@ class Ref;
 
 // How many objects of a class live; a system that is left must give back what it took.
 struct LiveCount {
-  explicit LiveCount(const std::type_info& type);
+  void AddOne();
+
   const std::type_info& type;
   std::int64_t live = 0;
+  bool isListed = false;
 };
+template <class T>
+constinit inline LiveCount liveCount{typeid(T)};
 std::map<std::string, std::int64_t> LiveObjects();
 std::string ReadableName(const std::type_info& type);
 
@@ -63,6 +67,7 @@ class Shared {
  private:
   template <class T, class... Args>
   friend Ref<T> New(Args&&... args);
+  friend void Begin(Shared* object, LiveCount& count);
   friend void Hold(Shared* object);
   friend void Release(Shared* object);
   friend void Delete(Shared* object);
@@ -82,6 +87,7 @@ void Delete(Shared* object);
 inline void Release(Shared* object) {
   if (object && --object->m_uses == 0) Delete(object);
 }
+void Begin(Shared* object, LiveCount& count);  // after its constructor
 BackPoint* PointBack(Shared* object);
 void ReleaseBack(BackPoint* point);
 
@@ -184,13 +190,8 @@ bool operator==(const Ref<T>& a, std::nullptr_t) {
 
 template <class T, class... Args>
 Ref<T> New(Args&&... args) {
-  static LiveCount count(typeid(T));
-  T* object = new T(std::forward<Args>(args)...);
-  Ref<T> ref = Ref<T>::Adopt(object);
-  Shared* shared = object;
-  shared->m_count = &count;
-  ++count.live;
-  shared->OnNew();
+  Ref<T> ref = Ref<T>::Adopt(new T(std::forward<Args>(args)...));
+  Begin(ref.Raw(), liveCount<T>);
   return ref;
 }
 

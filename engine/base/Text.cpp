@@ -190,3 +190,7 @@ Text FromUtf16(std::u16string_view text) {
   }
   return out;
 }
+
+Text operator+(const Text& a, const Text& b) {
+  return Str(a, b);
+}

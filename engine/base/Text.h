@@ -144,6 +144,4 @@ Text Join(const List<T>& items, std::string_view separator) {
   return out;
 }
 
-inline Text operator+(const Text& a, const Text& b) {
-  return Str(a, b);
-}
+Text operator+(const Text& a, const Text& b);

@@ -28,7 +28,7 @@ class Value {
  public:
   Value() = default;
   Value(std::nullptr_t) {}
-  Value(const char* text) : Value(Text(text)) {}
+  Value(const char* text);
   template <class T>
   requires(!std::is_same_v<std::decay_t<T>, Value> && !std::is_pointer_v<std::decay_t<T>> &&
            !std::is_same_v<std::decay_t<T>, std::nullptr_t>) Value(T&& boxed) {

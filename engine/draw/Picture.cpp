@@ -173,6 +173,13 @@ Ref<Picture> Picture::Clipped() {
   return piece;
 }
 
+void Picture::DrawLater(std::function<void()> draw) {
+  m_later.push_back(std::move(draw));
+}
+void Picture::DrawAnew(std::function<void()> draw) {
+  m_later = {std::move(draw)};
+}
+
 void Picture::DrawNow() {
   struct Drawing {
     ~Drawing() { beingDrawn = around; }

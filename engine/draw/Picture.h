@@ -48,9 +48,9 @@ class Picture : public Shared {
   // Another picture's pixels, with its lower left corner at x, y; what doesn't fit is left out.
   void Paste(Picture& other, int x, int y);
   // Called when somebody looks at the pixels, which may be never.
-  void DrawLater(std::function<void()> draw) { m_later.push_back(std::move(draw)); }
+  void DrawLater(std::function<void()> draw);
   // The same, in place of whatever waits.
-  void DrawAnew(std::function<void()> draw) { m_later = {std::move(draw)}; }
+  void DrawAnew(std::function<void()> draw);
   // All pixels, from the top down, as screens and files want them.
   const std::vector<Pixel>& Rows() {
     if (m_rows.empty() || !m_later.empty()) DrawNow();

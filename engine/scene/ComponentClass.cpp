@@ -100,6 +100,13 @@ void ComponentClass::Register(const char* name) {
   Enlist(Registered(), "component class", name, this);
 }
 
+void ComponentClass::Add(const ComponentField& field) {
+  m_ownFields.push_back(field);
+}
+void ComponentClass::Add(const char* name, const Operation& operation) {
+  m_operations.emplace_back(name, operation);
+}
+
 const ComponentClass* ComponentClass::ByName(std::string_view name) {
   auto at = Registered().find(name);
   return at == Registered().end() ? nullptr : at->second;

@@ -80,6 +80,8 @@ class ComponentClass {
   using Operation = std::function<void(Component&, const Value&)>;
 
   void Register(const char* name);
+  void Add(const ComponentField& field);
+  void Add(const char* name, const Operation& operation);
 
   Traits m_traits;
   int m_number;

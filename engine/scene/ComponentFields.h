@@ -141,7 +141,7 @@ class ComponentRegistration {
     T* at = reinterpret_cast<T*>(0x10000);
     auto offset =
         reinterpret_cast<char*>(&(at->*member)) - reinterpret_cast<char*>(static_cast<Component*>(at));
-    Class().m_ownFields.push_back(MemberField(name, offset, ComponentFieldTypeOf<Value>()));
+    Class().Add(MemberField(name, offset, ComponentFieldTypeOf<Value>()));
     return *this;
   }
   // One that is read and written by operations: it goes through them in copies, too.
@@ -164,7 +164,7 @@ class ComponentRegistration {
         FollowField(Value((static_cast<const T&>(of).*get)()), references);
       };
     }
-    Class().m_ownFields.push_back(std::move(field));
+    Class().Add(field);
     return *this;
   }
   // A short form of other fields, for files only.
@@ -175,19 +175,19 @@ class ComponentRegistration {
       ParseField(value, text, references);
       (static_cast<T&>(to).*set)(value);
     };
-    Class().m_ownFields.push_back({name, parse, nullptr, nullptr, nullptr});
+    Class().Add({name, parse, nullptr, nullptr, nullptr});
     return *this;
   }
   // Takes nothing, or one argument of any type that a Value can hold.
   template <class Holder>
   ComponentRegistration& Operation(const char* name, void (Holder::*method)()) {
-    Class().m_operations.emplace_back(
-        name, [method](Component& component, const Value&) { (static_cast<T&>(component).*method)(); });
+    Class().Add(name,
+                [method](Component& component, const Value&) { (static_cast<T&>(component).*method)(); });
     return *this;
   }
   template <class Holder, class Argument>
   ComponentRegistration& Operation(const char* name, void (Holder::*method)(Argument)) {
-    Class().m_operations.emplace_back(name, [method](Component& component, const Value& argument) {
+    Class().Add(name, [method](Component& component, const Value& argument) {
       (static_cast<T&>(component).*method)(argument.As<std::decay_t<Argument>>());
     });
     return *this;

@@ -10,13 +10,9 @@
 // Shows those that live among all other objects (LiveObjects()).
 template <class T>
 struct Counted {
-  Counted() { ++Count().live; }
+  Counted() { liveCount<T>.AddOne(); }
   Counted(const Counted&) : Counted() {}
-  ~Counted() { --Count().live; }
-  static LiveCount& Count() {
-    static LiveCount count(typeid(T));
-    return count;
-  }
+  ~Counted() { --liveCount<T>.live; }
 };
 
 struct RunningTask {

@@ -63,6 +63,10 @@ struct Ends {
         end{content.max.x - view.width / 2, content.min.y + view.height / 2} {}
 };
 
+Ref<Panel> ScrollView::GetPanel() const {
+  return Owner()->GetOrAdd<Panel>();
+}
+
 Vec2 ScrollView::GetDragAmount() const {
   Rect view = GetPanel()->GetClipRegion();
   Ends ends(GetContentBounds(), view);

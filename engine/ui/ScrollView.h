@@ -55,7 +55,7 @@ class ScrollView : public Component {
   Bounds GetContentBounds() const { return Widget::BoundsOf(Owner(), Owner()); }
   // The content is larger than the view on an axis on which it moves.
   bool ShouldMove() const;
-  Ref<Panel> GetPanel() const { return Owner()->GetOrAdd<Panel>(); }
+  Ref<Panel> GetPanel() const;
 
   // Bars show the drag amount on their axis, and set it.
   void SetHorizontalBar(Ref<Slider> bar);

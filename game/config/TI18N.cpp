@@ -5,6 +5,15 @@
 
 CLIENT_TABLE(TI18NDataMap);
 
+TI18NDataMap::TI18NDataMap() : m_texts(m_texts.New()) {}
+
+bool TI18NDataMap::CheckLangExist(int id) const {
+  return m_texts.Contains(id);
+}
+Text TI18NDataMap::GetLangById(int id) const {
+  return m_texts.Find(id, "");
+}
+
 void TI18NDataMap::SetMapCsv(List<Text> rows) {
   Text wanted = Str("lang_", Xsdk::ZGPlatform::GetSystemLanguageStr());
   int column = rows[0].Replace("\r", "").Split(",").IndexOf(wanted);

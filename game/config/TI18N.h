@@ -25,11 +25,12 @@ bool CheckLangExist(int id);
 // The table "Lang": a column for each language, named in the header.
 class TI18NDataMap : public LocalDataMapBase {
  public:
+  TI18NDataMap();
   void SetMapCsv(List<Text> rows) override;
-  bool CheckLangExist(int id) const { return m_texts.Contains(id); }
-  Text GetLangById(int id) const { return m_texts.Find(id, ""); }
+  bool CheckLangExist(int id) const;
+  Text GetLangById(int id) const;
   int GetCount() const { return m_texts.Count(); }
 
  private:
-  Map<int, Text> m_texts = Map<int, Text>::New();
+  Map<int, Text> m_texts;
 };

@@ -2,6 +2,8 @@
 
 #include <exception>
 
+GameEventMgr::GameEventMgr() : m_handlerMap(m_handlerMap.New()) {}
+
 void GameEventMgr::RegisterHandler(EventMainType type, Ref<IEventHandler> handler) {
   if (!handler) return;
   if (!m_handlerMap.Contains(type)) m_handlerMap.Add(type, List<Ref<IEventHandler>>::New());

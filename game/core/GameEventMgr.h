@@ -17,6 +17,8 @@ class IEventHandler {
 
 class GameEventMgr : public Shared {
  public:
+  GameEventMgr();
+
   void RegisterHandler(EventMainType type, Ref<IEventHandler> handler);  // once, however often it is called
   void RegisterHandler(Ref<IEventHandler> handler, std::initializer_list<EventMainType> types);
   void UnregisterHandler(Ref<IEventHandler> handler);
@@ -26,6 +28,5 @@ class GameEventMgr : public Shared {
   void ClearAll();
 
  private:
-  Map<EventMainType, List<Ref<IEventHandler>>> m_handlerMap =
-      Map<EventMainType, List<Ref<IEventHandler>>>::New();
+  Map<EventMainType, List<Ref<IEventHandler>>> m_handlerMap;
 };

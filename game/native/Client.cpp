@@ -56,6 +56,30 @@ Map<Text, int> unitPropsIndexes_;
 int client_load_state_ = 0, load_file_index_ = -1, load_file_max_ = 0;
 Map<int, Ref<SEnhancePromotion>> enhance_promotion_data_map_ = Map<int, Ref<SEnhancePromotion>>::New();
 
+ClientModel::ClientModel()
+    : close_system_(close_system_.New()),
+      kwem_forbid_system_(kwem_forbid_system_.New()),
+      quests_(quests_.New()),
+      achievements(achievements.New()),
+      branch_quests_(branch_quests_.New()),
+      shop_items_(shop_items_.New()),
+      shop_notify_(shop_notify_.New()),
+      delay_mopUpRewardHandlers(delay_mopUpRewardHandlers.New()),
+      show_runes_(show_runes_.New()),
+      apply_pvp_list_(apply_pvp_list_.New()),
+      receive_pvp_list_(receive_pvp_list_.New()),
+      range_mine_players(range_mine_players.New()),
+      mine_player_cards_info(mine_player_cards_info.New()),
+      family_chests(family_chests.New()),
+      family_robbers(family_robbers.New()),
+      m_homeWishTreesInfo(m_homeWishTreesInfo.New()),
+      m_homeWishPlayerStateDic(m_homeWishPlayerStateDic.New()),
+      activity_type_progress(activity_type_progress.New()),
+      activity_type_done(activity_type_done.New()),
+      backflow_datas_(backflow_datas_.New()),
+      backflow_datas_by_value_(backflow_datas_by_value_.New()),
+      backflow_credit_tips(backflow_credit_tips.New()) {}
+
 void Client::resetGameClient() {
   ClientModel fresh;
   fresh.local_save_ = New<LocalSave>();

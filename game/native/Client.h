@@ -104,7 +104,8 @@ extern int load_file_max_;
 extern Map<int, Ref<SEnhancePromotion>> enhance_promotion_data_map_;
 
 // What the client knows of the last battle. A new one begins with all of it anew (HandleCreateFieldCmd);
-// until then it stays, since the results are shown when the field is left.
+// until then it stays, since the results are shown when the field is left. Lists and maps are there from the
+// start.
 struct BattleModel {
   BattleModel();
 
@@ -112,15 +113,15 @@ struct BattleModel {
   int local_corp_id_ = 0;              // the player's side
   std::uint8_t delay_unit_state_ = 0;  // see BattleUnits.h
   int delay_close_field_ = 0;
-  Map<int, Ref<GameClientUnit>> client_units_ = client_units_.New();
-  List<Ref<WaitDialog>> wait_dialogs_ = wait_dialogs_.New();
+  Map<int, Ref<GameClientUnit>> client_units_;
+  List<Ref<WaitDialog>> wait_dialogs_;
   Ref<DamageShowInfos> damage_show_infos_;
-  Map<Text, int> state_variables_ = state_variables_.New();  // named by the native library
+  Map<Text, int> state_variables_;  // named by the native library
 
   int round_count_ = 0;
   int round_unit_id_ = 0;  // whose turn it is
-  List<Ref<GameClientUnit>> round_units_ = round_units_.New();
-  List<Ref<GameClientUnit>> next_round_units_ = next_round_units_.New();
+  List<Ref<GameClientUnit>> round_units_;
+  List<Ref<GameClientUnit>> next_round_units_;
   Ref<AttackRecorder> attack_recorder_;  // none outside an attack's show
   Ref<SSkillData> cur_show_skill_;
 
@@ -131,8 +132,10 @@ struct BattleModel {
 };
 
 // What the client knows of the account that is logged in. A reset makes it anew, so that nothing of one
-// account is left for the next.
+// account is left for the next. Here, too, lists and maps are there from the start, unless it says otherwise.
 struct ClientModel : BattleModel {
+  ClientModel();
+
   // --- The client itself.
   EWorkState client_work_state_ = EWorkState_Idle;
   EClientMode client_mode_ = EClientMode_OfflineDirect;
@@ -142,8 +145,8 @@ struct ClientModel : BattleModel {
   Ref<LocalSave> local_save_;
   DateTime last_update_time_;
   int svr_open_days_ = 0;
-  List<int> close_system_ = close_system_.New();  // systems that the server has closed
-  List<Ref<KWEMForbiddenSystem>> kwem_forbid_system_ = kwem_forbid_system_.New();
+  List<int> close_system_;  // systems that the server has closed
+  List<Ref<KWEMForbiddenSystem>> kwem_forbid_system_;
   std::uint8_t m_ucSended = 0;  // of the limit on playing time
   int m_nTotalSec = 0;
 
@@ -161,51 +164,51 @@ struct ClientModel : BattleModel {
   Ref<GeneralFashionBag> general_fashion_bag_;
   Ref<CardFormation> card_formation_;
   Ref<GeneralSystem> general_sys_;
-  Map<int, Ref<PlayerQuest>> quests_ = quests_.New();
-  Map<std::uint8_t, int> achievements = achievements.New();
-  Map<std::uint8_t, int> branch_quests_ = branch_quests_.New();
-  Map<std::uint8_t, List<Ref<SShopRefreshedItem>>> shop_items_ = shop_items_.New();  // by shop
+  Map<int, Ref<PlayerQuest>> quests_;
+  Map<std::uint8_t, int> achievements;
+  Map<std::uint8_t, int> branch_quests_;
+  Map<std::uint8_t, List<Ref<SShopRefreshedItem>>> shop_items_;  // by shop
   // Shops that the server refreshed, still to be announced.
-  List<std::uint8_t> shop_notify_ = shop_notify_.New();
+  List<std::uint8_t> shop_notify_;
 
   // --- Scenes, and what sweeps of them bring.
   Ref<GameScene> game_scene_;
-  List<Ref<FieldReward>> delay_mopUpRewardHandlers = delay_mopUpRewardHandlers.New();
+  List<Ref<FieldReward>> delay_mopUpRewardHandlers;
   Ref<FieldReward> delay_mopUpLastReward_;
   DateTime last_fight_time_;
 
   // --- Others: friends, chat, teams and duels.
   Ref<FriendSystem> friend_sys_;
   Ref<ChatSystem> chat_system_;
-  Map<Text, Ref<RuneInst>> show_runes_ = show_runes_.New();  // linked in chat messages, by the link's key
+  Map<Text, Ref<RuneInst>> show_runes_;  // linked in chat messages, by the link's key
   Text bind_friend_open_id_;
   Ref<KTeamInfo_Pack> team_info_;
-  List<Ref<KTeamPartner_Pack>> team_members_;
+  List<Ref<KTeamPartner_Pack>> team_members_;  // none without a team
   int dungeon_id_ = 0;
-  List<Ref<PlayerReward>> dungeon_win_rewards_;
+  List<Ref<PlayerReward>> dungeon_win_rewards_;  // none until they are told, as the next
   List<Ref<PlayerReward>> dungeon_kill_rewards_;
-  Map<std::int64_t, std::int64_t> apply_pvp_list_ = apply_pvp_list_.New();  // player to end time, 10 at most
-  Map<std::int64_t, Ref<Locate_PlayerInfo_Pack>> receive_pvp_list_ = receive_pvp_list_.New();  // by end time
+  Map<std::int64_t, std::int64_t> apply_pvp_list_;                   // player to end time, 10 at most
+  Map<std::int64_t, Ref<Locate_PlayerInfo_Pack>> receive_pvp_list_;  // by end time
 
   // --- The arena, the tournament and the mines.
   Ref<ChallegeMaxReward> challege_reward_;  // for a new best rank in the arena, until it is shown
   Ref<ConquerSystem> conquer_system_;
   std::int64_t miner_db_id_ = 0;  // found by the last search
-  Map<std::int64_t, Ref<SMineMiner_Pack>> range_mine_players = range_mine_players.New();
-  Map<std::int64_t, int> mine_player_cards_info = mine_player_cards_info.New();  // their heroes' mean level
+  Map<std::int64_t, Ref<SMineMiner_Pack>> range_mine_players;
+  Map<std::int64_t, int> mine_player_cards_info;  // their heroes' mean level
 
   // --- The family and its wars.
   Ref<SFamily_FamilyInfo_Pack> family_data_;  // none without a family
   Ref<SFamily_FamilyInfo_Pack> family_data_old_;
-  Ref<SFamilyPlayer_Pack> family_player_;  // the player as its member
-  List<Ref<SFamilyPlayer_Pack>> family_members_;
+  Ref<SFamilyPlayer_Pack> family_player_;         // the player as its member
+  List<Ref<SFamilyPlayer_Pack>> family_members_;  // none without a family
   Ref<SFamilyPlayer_Active> family_player_active_;
   Ref<SFamily_Active> family_active_;
   Ref<FamilyPray_Active> family_pray_;
   Ref<Family_PlayerActiveSet> family_player_activeset_;
   Queue<Ref<FamilyInviteDef>> family_invite_queue_;
-  List<Ref<SFamily_ChestInfo>> family_chests = family_chests.New();
-  List<Ref<SFamily_RobberInfo>> family_robbers = family_robbers.New();
+  List<Ref<SFamily_ChestInfo>> family_chests;
+  List<Ref<SFamily_RobberInfo>> family_robbers;
   Ref<SLumoGroupInfo> family_lumo_group;
   Ref<PBroadcastFamWarStage> famBigWarState;
   Ref<PBroadcastFamWarStage> famCrossWarState;
@@ -216,18 +219,17 @@ struct ClientModel : BattleModel {
   Ref<STimeLimitDiscountData> m_timeLimitDiscountData;
   Ref<ViewTimeLimitFishingData> m_viewTimeLimitFishingData;
   Ref<SPlatformComentInfo> plat_comment_info;
-  List<Ref<HomeLandWishTreeInfo>> m_homeWishTreesInfo = m_homeWishTreesInfo.New();
+  List<Ref<HomeLandWishTreeInfo>> m_homeWishTreesInfo;
   Ref<HomeLandWishTreeInfo> m_homeWishTreeInfo;  // the player's
-  Map<std::int64_t, int> m_homeWishPlayerStateDic = m_homeWishPlayerStateDic.New();
+  Map<std::int64_t, int> m_homeWishPlayerStateDic;
 
   // --- The returning player.
   Ref<SBackflowInfo> backflow_info;
-  Map<int, int> activity_type_progress = activity_type_progress.New();
-  Map<int, int> activity_type_done = activity_type_done.New();
-  Map<std::uint8_t, Ref<SBackflowData>> backflow_datas_ = backflow_datas_.New();
-  Map<std::uint8_t, Map<std::uint8_t, Map<std::uint8_t, Ref<SBackflowData>>>> backflow_datas_by_value_ =
-      backflow_datas_by_value_.New();
-  List<Text> backflow_credit_tips = backflow_credit_tips.New();
+  Map<int, int> activity_type_progress;
+  Map<int, int> activity_type_done;
+  Map<std::uint8_t, Ref<SBackflowData>> backflow_datas_;
+  Map<std::uint8_t, Map<std::uint8_t, Map<std::uint8_t, Ref<SBackflowData>>>> backflow_datas_by_value_;
+  List<Text> backflow_credit_tips;
 };
 
 class Client : public Shared, public ClientModel {

@@ -24,7 +24,13 @@ bool IsShown(int unit_id) {
 
 }  // namespace
 
-BattleModel::BattleModel() : damage_show_infos_(New<DamageShowInfos>()) {}
+BattleModel::BattleModel()
+    : client_units_(client_units_.New()),
+      wait_dialogs_(wait_dialogs_.New()),
+      damage_show_infos_(New<DamageShowInfos>()),
+      state_variables_(state_variables_.New()),
+      round_units_(round_units_.New()),
+      next_round_units_(next_round_units_.New()) {}
 
 Ref<GameClientUnit> getGameUnit(int unit_id) {
   return game_client_->client_units_.Find(unit_id);

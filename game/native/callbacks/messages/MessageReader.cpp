@@ -33,11 +33,10 @@ void MessageReader::ReadFields(const RecordType& type, void* record) {
 }
 
 void MessageReader::ReadItems(const FieldType& type, void* list) {
-  auto made = type.make(list);
-  auto& items = static_cast<ListItemsBase&>(*made);
+  type.make(list);
   for (int left = Next<int>(); left > 0; --left) {
     CheckElement();
-    ReadValue(*type.element, items.AddOne());
+    ReadValue(*type.element, type.add(list, nullptr));
   }
 }
 
