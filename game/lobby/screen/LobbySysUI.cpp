@@ -34,16 +34,9 @@ namespace {
 // The groups of slots. Their order is that in which all are arranged.
 enum Group { Vertical, Horizontal, Top, Top2, Bottom, LeftTop, LeftStrip, LeftBottom };
 
-struct GroupKind {
-  const char* slotName;
-  const char* parent;  // whose children count; else `count`
-  int count;
-};
-constexpr GroupKind groupKinds[] = {
-    {"AnimationOprV_", nullptr, 4},         {"AnimationOprH_", nullptr, 7},
-    {"TopPos1_", "Panel_Top", 0},           {"TopPos2_", "ButtonBox_Top2", 0},
-    {"BottomPos_", "ButtonBox_Bottom1", 0}, {"ButtonsLeft1_", "Buttons_Left1", 0},
-    {"_ButtonsLeft2_", nullptr, 5},         {"_ButtonsLeft3_", nullptr, 3}};
+// What their slots are called, before the number.
+constexpr const char* slotNames[] = {"AnimationOprV_", "AnimationOprH_", "TopPos1_",       "TopPos2_",
+                                     "BottomPos_",     "ButtonsLeft1_",  "_ButtonsLeft2_", "_ButtonsLeft3_"};
 
 constexpr const char *redTip = "RedTip", *calmTip = "CalmTip";
 constexpr double secondsBetweenTips = 10, secondsOfTip = 3, secondsBetweenBubbles = 10;
@@ -112,13 +105,10 @@ const LobbySysUI::FeatureButton* LobbySysUI::Find(const Text& name) const {
 }
 
 void LobbySysUI::InitGroups() {
-  for (const GroupKind& kind : groupKinds) {
-    auto parent = kind.parent ? m_lobbySysGO->Find(kind.parent) : nullptr;
-    int count = parent ? parent->ChildCount() : kind.count;
+  for (const char* name : slotNames) {
     SlotGroup& group = m_groups.emplace_back();
-    for (int i = 0; i < count; ++i) {
-      auto slot = m_lobbySysGO->Find(Str(kind.slotName, i));
-      if (!slot || slot->ChildCount() == 0) continue;
+    for (int i = 0; auto slot = m_lobbySysGO->Find(Str(name, i)); ++i) {
+      if (slot->ChildCount() == 0) continue;
       group.slots.Add(slot);
       group.buttons.Add(slot->Child(0));
     }
