@@ -5,6 +5,7 @@
 #include "clientdll/Game.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/returning/Returning.h"
+#include "engine/base/DateTime.h"
 
 ENUM(Cycle, int, Always, Week, Fortnight, Newcomer, Return)
 
@@ -68,6 +69,12 @@ bool IsOn(Game& game, const Run& run, double time) {
 double MidnightOf(Game& game, int day) {
   double local = day * secondsOfDay;
   return local - game.SecondsAhead(local - game.SecondsAhead());
+}
+
+int ThisMonth(Game& game) {
+  constexpr int months = 12;
+  DateTime today = DateTime::FromUnix(game.Now() + game.SecondsAhead());
+  return today.Year() * months + today.Month();
 }
 
 Run RunOf(Game& game, ActivityType activity) {

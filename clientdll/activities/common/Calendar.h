@@ -32,3 +32,4 @@ std::vector<Text> HeldToday(Game& game);                         // by their nam
 Phase PhaseOf(Game& game, GameClient::ELimitSystemType system);  // Closed between two
 
 double MidnightOf(Game& game, int day);  // as Game::Now() counts; days as Game::Today()
+int ThisMonth(Game& game);               // counted from the year 0, so that none comes again

@@ -16,7 +16,6 @@
 #include "clientdll/raise/Competition.h"
 #include "clientdll/raise/Login.h"
 #include "clientdll/raise/Welfare.h"
-#include "engine/base/DateTime.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -36,12 +35,6 @@ Table<SOnlineRewardActivityItem> onlineRewards("online-rewards", {"item_id_"},
                                                {RecordsIn<PlayerReward>("rewards_")});
 
 // --- The daily sign-in. Whoever has the day's VIP level gets its multiple.
-
-int MonthOf(Game& game) {
-  DateTime today = DateTime::FromUnix(game.Now() + game.SecondsAhead());
-  constexpr int months = 12;
-  return today.Year() * months + today.Month();
-}
 
 Good RewardOf(const SSignInData& row) {
   if (row.card_sid_) return {ERewardType_Card, row.card_sid_, 1};
@@ -145,7 +138,7 @@ During newDay(Moment::NewDay, [](Game& game) {
   gifts->online_taken.Clear();
   ++player->player_log_days_;
   player->sign_today_ = player->sign_vip_reward_ = 0;
-  int month = MonthOf(game);
+  int month = ThisMonth(game);
   if (std::exchange(gifts->month, month) != month) player->sign_num_ = 0;
   game.Show();
   Note(game, Deed::Days);

@@ -14,7 +14,6 @@
 #include "clientdll/activities/recharge/Recharge.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Welfare.h"
-#include "engine/base/DateTime.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -27,10 +26,6 @@
 using namespace GameClient;
 
 namespace {
-
-DateTime DateOf(Game& game) {
-  return DateTime::FromUnix(game.Now() + game.SecondsAhead());
-}
 
 Table<ChargeSignRow> chargeSigns("charge-days", {"days"}, {RecordsIn<PlayerReward>("rewards")});
 
@@ -66,8 +61,8 @@ OnRecharge countDay([](Game& game, int) {
 
 During newDay(Moment::NewDay, [](Game& game) {
   auto offers = game.Of<Offers>();
-  int month = DateOf(game).Month();
-  if (std::exchange(offers->month, month) == month) return;
+  int month = ThisMonth(game), counted = std::exchange(offers->charge_month, month);
+  if (counted == month || !counted) return;
   auto forgotten = List<Ref<PlayerReward>>::New();
   for (const Ref<ChargeSignRow>& row : chargeSigns.GetAll()) {
     if (row->days <= offers->charge_days && !offers->charge_taken.Contains(row->days))

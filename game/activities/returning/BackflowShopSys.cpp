@@ -99,15 +99,11 @@ void BackflowShopSys::Close() {
 }
 
 void BackflowShopSys::AskForNewGoods() {
-  m_wantsNewGoods = true;
   m_counter->AskForNewGoods();
 }
 
-// Who was asked about new goods may have said no and bought something: then one is sold out.
 void BackflowShopSys::OnGoods(EShopType shop) {
-  if (!m_ui || shop != EShopType_Backflow || !std::exchange(m_wantsNewGoods, false)) return;
-  auto isSoldOut = [](auto& good) { return good->m_bSellout; };
-  if (m_counter->Goods().FindIndex(isSoldOut) < 0) Toast(112);
+  if (shop == EShopType_Backflow && m_counter->BringsNewGoods() && m_ui) Toast(112);
 }
 void BackflowShopSys::OnNews(List<Text> news) {
   if (m_ui) m_ui->ShowNews(news);

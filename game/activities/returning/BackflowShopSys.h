@@ -26,5 +26,4 @@ class BackflowShopSys : public ServerListener {
 
   Ref<BackflowShopSysUI> m_ui;
   Ref<ShopCounter> m_counter;
-  bool m_wantsNewGoods = false;
 };

@@ -135,6 +135,7 @@ void ShopCounter::Buy(Ref<ContentItemData> data) {
   auto costType = static_cast<ECostType>(price.costType);
   if (costType == ECostType_Money && !PubMethod::CheckCanCost(costType, price.total)) return;
   if (!CanPay(costType, price.total)) return PublicDialogSys::GetInstance()->ShowGetPathDialog(costType);
+  m_renews = false;
   VornCore::HandleGMCmd(Str("buy_shop_item ", ToInt(m_shop), " ", data->m_guid, " ", row->item_id_));
   AudioType sound = AudioTypeConvert::GetAudioTyep(NameOf(costType));
   AudioEventData::Play(sound == AudioType::MaxCount ? AudioType::CostDefault : sound);
@@ -190,5 +191,6 @@ void ShopCounter::PayForNewGoods() {
 }
 
 void ShopCounter::Renew() {
+  m_renews = true;
   VornCore::HandleGMCmd(Str("refresh_shop ", ToInt(m_shop)));
 }

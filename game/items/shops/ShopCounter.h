@@ -20,6 +20,8 @@ class ShopCounter : public Shared {
   Price PriceOf(int guid) const;  // with the discount that applies
   void AskToBuy(Ref<ContentItemData> data);
   void AskForNewGoods();
+  // Whether the goods that have come are new ones, which the player has asked for; once.
+  bool BringsNewGoods() { return std::exchange(m_renews, false); }
 
  private:
   void Buy(Ref<ContentItemData> data);
@@ -29,4 +31,5 @@ class ShopCounter : public Shared {
 
   GameClient::EShopType m_shop;
   Offer m_offer;  // what is being asked about
+  bool m_renews = false;
 };
