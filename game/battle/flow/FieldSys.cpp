@@ -11,6 +11,8 @@
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/CheatSkillInputMgr.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
+#include "game/battle/flow/PlayersTurn.h"
+#include "game/battle/flow/TurnOrder.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
@@ -65,6 +67,8 @@ void FieldSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_cheatSkillMgr->onUnitSlotTriggered = {this, &FieldSys::HandleCheatSkill};
   m_battleCharactorMgr = BattleCharactorMgr::GetInstance();
   static_cast<ShownBattle&>(*this) = {};
+  m_turn = New<PlayersTurn>(m_battleCharactorMgr);
+  m_order = New<TurnOrder>(m_battleCharactorMgr, !m_order || m_order->IsOpen());
   m_fieldSysPara = Cast<FieldSysPara>(para);
   if (!m_fieldSysPara) return;
   m_after = New<AfterBattle>(m_fieldSysPara, Callback<>(this, &FieldSys::FinishField));
@@ -91,7 +95,8 @@ void FieldSys::OnFieldLevelLoaded(int) {
 
   m_battleUIMgr->ShowLeftBottomBtns(SceneType() != ESceneType_Show);
   m_battleUIMgr->EnableBattlePanel(false);
-  m_battleUIMgr->ShowLeftPanel(m_showLeftPanel);
+  m_turn->SetHud(m_battleUIMgr);
+  m_order->SetHud(m_battleUIMgr);
   auto player = game_client_->player_;
   bool canSkipArena = player && getVipFuncNum(player->player_vip_level_, EVipFuncType_ChallegeSpeedup) > 0;
   m_battleUIMgr->ShowSkipBattleBtn(BattleKindOf(SceneType()).canSkip ||
@@ -298,6 +303,8 @@ void FieldSys::DestroyFieldResource() {
   if (auto effects = std::exchange(m_effectMgr, nullptr)) effects->Uninitiate();
   if (auto camera = std::exchange(m_cameraMgr, nullptr)) camera->UninitiateCamera();
   BattleCharactorMgr::GetInstance()->UninitiateEntities();
+  if (m_turn) m_turn->SetHud(nullptr);
+  if (m_order) m_order->SetHud(nullptr);
   if (auto hud = std::exchange(m_battleUIMgr, nullptr)) hud->Uninitiate();
   if (m_story) m_story->Destroy();
   if (m_after) m_after->Close();

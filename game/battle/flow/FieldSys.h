@@ -3,8 +3,8 @@
 // EnterBattle is the way in.
 //
 // Its files in flow/ go along a battle: FieldSys.cpp (loading, each frame, leaving), then Commands, Settings,
-// Order, Choice, Results and Exit. Parts of their own are what its script tells (BattleStory) and what came
-// of it (AfterBattle).
+// Choice, Results and Exit. Parts of their own are who acts when (TurnOrder), what the player chooses
+// (PlayersTurn), what its script tells (BattleStory) and what came of it (AfterBattle).
 #pragma once
 
 #include "abi/EnumNames.h"
@@ -22,8 +22,7 @@ class BattleCharactorMgr;
 class BattleHeroEntity;
 class CheatSkillInputMgr;
 class CounsellorSkillMgr;
-struct GameClientUnit;
-struct LeftBoxUIData;
+class TurnOrder;
 struct ResTypeInfo;
 
 class FieldSys : public SubSysBase,
@@ -60,7 +59,7 @@ class FieldSys : public SubSysBase,
   void ShowUpgrade() override;
   void OnUpgradeBtnEvent(UpgradeSelfBtnType btnType) override;
   void SetLeftPanel() override;
-  bool GetShowLeftPanel() override { return m_showLeftPanel; }
+  bool GetShowLeftPanel() override;
   void OnSkipBattle() override;
 
   void OnDialogFinish() override { m_story->OnDialogFinish(); }
@@ -115,7 +114,6 @@ class FieldSys : public SubSysBase,
   void ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int corp1_kill, Skill skillData);
   void SetCurAttackingHero(Ref<BattleHeroEntity> hero);
   void HandleCoolDownCmd(int unitID, Skill skillData, int leftRound);
-  void ShowCoolDowns();
   void HandleRoundBeginCmd(int roundCount, int wait_sec);
   void HandleBackgroundCmd(int backgroundId);
   void HandleCameraCmd(std::uint8_t cameraId);
@@ -129,28 +127,16 @@ class FieldSys : public SubSysBase,
   void ProcessPreserveSetting();
   void SetInitPreserveSetting();
 
-  // --- The order in which heroes act.
-  List<std::pair<int, double>> GetSortSpeedList(const List<int>& heroList) const;
-  void CheckAttackSpeed();
-  Ref<LeftBoxUIData> GetLeftBoxData(const Ref<GameClientUnit>& clientUnit) const;
-  List<Ref<LeftBoxUIData>> GetLeftBoxes() const;
-  void ResetLeftBox(bool showOpen, bool setwidth);
-  void RefreshOrder() { ResetLeftBox(false, true); }
-  void MoveSpeedUnit(int mov_unit, std::uint8_t mov_up);
-  void HandlePrepareSkillOKCmd(int cur_unit_id, int next_unit_id);
-  void HandleRoundActionOKCmd();
-
   // --- The player's turn.
   void HandleUnitSkillInitCmd(int cardID, List<Skill> skills);
   void HandleUnitSkillBeginCmd(int cardID);
-  bool OfferSkills(int cardID);
   void HandleUnitBeginCmd();
   void HandleCastOKCmd();
   void HandleEndPVPTimerCmd();
-  void SetSelectSkill(int skillID);
-  void ResetSkillTarget(int skillHeroID, int skillID);
-  void ClearTarget();
-  Ref<BattleHero> GetClickHero();
+  void HandlePrepareSkillOKCmd(int cur_unit_id, int next_unit_id);
+  void HandleRoundActionOKCmd();
+  void RefreshOrder();
+  void MoveSpeedUnit(int mov_unit, std::uint8_t mov_up);
   void AnswerQuit(DialogEventType eventType, Value);
   void LeaveBattle();
 
@@ -177,6 +163,6 @@ class FieldSys : public SubSysBase,
   Ref<BattleCharactorMgr> m_battleCharactorMgr;
   Ref<CounsellorSkillMgr> m_counsellorSkillMgr;
   Ref<CheatSkillInputMgr> m_cheatSkillMgr;
-  bool m_openLeftPanel = true;
+  Ref<TurnOrder> m_order;
   int m_fightSpeedIdx = -1;
 };

@@ -7,6 +7,8 @@
 #include "game/battle/flow/BattleKind.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
 #include "game/battle/flow/FieldSys.h"
+#include "game/battle/flow/PlayersTurn.h"
+#include "game/battle/flow/TurnOrder.h"
 #include "game/battle/heroes/BattleHero.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/results/StatisticsDialogMgr.h"
@@ -118,8 +120,14 @@ void FieldSys::OnDestoryFirstBattle() {
 void FieldSys::OnDialogFinished(Ref<BattleHero> targetHero) {
   m_story->FinishGuide();
   if (!targetHero) return;
-  VornCore::SkillAttack(m_waitingForAttackHero, m_curSkill ? m_curSkill->skill_id_ : 0,
-                        targetHero->GetHeroEntity()->m_heroID, 0);
+  m_turn->Strike(targetHero->GetHeroEntity()->m_heroID);
+}
+
+bool FieldSys::GetShowLeftPanel() {
+  return m_order && m_order->IsShown();
+}
+void FieldSys::SetLeftPanel() {
+  m_order->Toggle();
 }
 
 void FieldSys::SkipOpClick() {

@@ -7,6 +7,8 @@
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
 #include "game/battle/flow/FieldSys.h"
+#include "game/battle/flow/PlayersTurn.h"
+#include "game/battle/flow/TurnOrder.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
@@ -27,7 +29,7 @@ using Skill = Ref<SSkillData>;
 void FieldSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   // One that only the screens show.
-  auto show = [this](const char* command, auto call) {
+  auto handle = [this](const char* command, auto call) {
     SetHandler(command, {this, [this, call](Data data) {
                            if (m_battleUIMgr) call(*m_battleUIMgr, *data);
                          }});
@@ -68,25 +70,25 @@ void FieldSys::RegisterHandler() {
   Handle("handleFightCooldown", &FieldSys::FinishField);
   Handle("HandleFighterRoundFailedCmd", &FieldSys::ConquerFighterFailed);
 
-  show("ShowSkipAttackCmd", [](HUD& hud, Event& a) { hud.ShowAttack(a.Get<int>(0), a.Get<Skill>(1)); });
-  show("handleRefreshHp",
-       [](HUD& hud, Event& a) { hud.RefreshHp(a.Get<int>(0), a.Get<int>(1), a.Get<int>(2)); });
-  show("HandleFightPointCmd", [](HUD& hud, Event& a) {
+  handle("ShowSkipAttackCmd", [](HUD& hud, Event& a) { hud.ShowAttack(a.Get<int>(0), a.Get<Skill>(1)); });
+  handle("handleRefreshHp",
+         [](HUD& hud, Event& a) { hud.RefreshHp(a.Get<int>(0), a.Get<int>(1), a.Get<int>(2)); });
+  handle("HandleFightPointCmd", [](HUD& hud, Event& a) {
     bool isMine = a.Get<int>(0) == VornCore::GetIntance()->GetDataMgr()->m_localTeamID;
     hud.HandleFightPointCmd(isMine, a.Get<int>(1), a.Get<int>(2), a.Get<int>(3));
   });
-  show("ShowStateDamageCmd",
-       [](HUD& hud, Event& a) { hud.ShowStateDamageCmd(a.Get<int>(0), a.Get<int>(1), a.Get<Text>(2)); });
-  show("ShowExtraDamageCmd",
-       [](HUD& hud, Event& a) { hud.ShowExtraDamageCmd(a.Get<int>(0), a.Get<Ref<SDamageInfo>>(1)); });
-  show("HandleUnitAttackEndCmd", [](HUD& hud, Event& a) { hud.HandleUnitAttackEndCmd(a.Get<int>(0)); });
-  show("setUnitPropCmd",
-       [](HUD& hud, Event& a) { hud.setUnitPropCmd(a.Get<int>(0), a.Get<Text>(1), a.Get<double>(2)); });
-  show("handleStateRoundChangeCmd", [](HUD& hud, Event& a) {
+  handle("ShowStateDamageCmd",
+         [](HUD& hud, Event& a) { hud.ShowStateDamageCmd(a.Get<int>(0), a.Get<int>(1), a.Get<Text>(2)); });
+  handle("ShowExtraDamageCmd",
+         [](HUD& hud, Event& a) { hud.ShowExtraDamageCmd(a.Get<int>(0), a.Get<Ref<SDamageInfo>>(1)); });
+  handle("HandleUnitAttackEndCmd", [](HUD& hud, Event& a) { hud.HandleUnitAttackEndCmd(a.Get<int>(0)); });
+  handle("setUnitPropCmd",
+         [](HUD& hud, Event& a) { hud.setUnitPropCmd(a.Get<int>(0), a.Get<Text>(1), a.Get<double>(2)); });
+  handle("handleStateRoundChangeCmd", [](HUD& hud, Event& a) {
     hud.HandleStateRoundChangeCmd(a.Get<int>(0), a.Get<int>(1), a.Get<int>(2), a.Get<int>(3));
   });
-  show("HandleSkipLoginCmd", [](HUD& hud, Event&) { hud.ShowSkipOp(true, Lang(1183)); });
-  show("handleFinishSelectSkill", [](HUD& hud, Event&) {
+  handle("HandleSkipLoginCmd", [](HUD& hud, Event&) { hud.ShowSkipOp(true, Lang(1183)); });
+  handle("handleFinishSelectSkill", [](HUD& hud, Event&) {
     hud.ShowWaitForOpposite(true);
     hud.ShowSkillIcons(false);
   });
@@ -97,8 +99,7 @@ void FieldSys::RegisterHandler() {
 void FieldSys::AddClientUnitCmd(int heroID, Ref<SCardData> cardData, std::uint8_t teamID, std::uint8_t seatID,
                                 EForceType force, std::uint8_t attribute, std::uint8_t add_type) {
   if (m_inAddSpeedSkip) return;
-  m_coolDownMap.Set(heroID, Map<int, int>::New());
-  ShowCoolDowns();
+  m_turn->AddHero(heroID);
   bool isMine = teamID == VornCore::GetIntance()->GetDataMgr()->m_localTeamID;
   m_battleCharactorMgr->CreateHero(heroID, cardData, isMine ? TEAM_IDX::MY_TEAM : TEAM_IDX::OPPONENT_TEAM,
                                    seatID, force, SceneType(), add_type != 0,
@@ -120,10 +121,9 @@ void FieldSys::AddClientUnitCmd(int heroID, Ref<SCardData> cardData, std::uint8_
 void FieldSys::RemoveClientUnitCmd(int heroID, std::uint8_t removeType) {
   constexpr std::uint8_t atOnce = 1;
   m_battleCharactorMgr->RemoveClientUnitCmd(heroID, m_inAddSpeedSkip ? atOnce : removeType);
-  m_coolDownMap.Remove(heroID);
-  m_cardSkills.Remove(heroID);
+  m_turn->RemoveHero(heroID);
   if (m_battleUIMgr) m_battleUIMgr->RemoveClientUnitCmd(heroID);
-  ShowCoolDowns();
+  m_turn->ShowRests();
 }
 
 void FieldSys::HandleUnitDeadCmd(int heroId) {
@@ -182,7 +182,7 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
     targets[target].Add(damage);
     if (auto hero = m_battleCharactorMgr->GetHero(target))
       hero->SetHitPart(damage->damage_info_->target_part_);
-    if (!mainTargets.Contains(stage) || (stage == 1 && target == m_skillTargetID))
+    if (!mainTargets.Contains(stage) || (stage == 1 && target == m_turn->LastAimed()))
       mainTargets.Set(stage, target);
   }
   if (targets.Count()) {
@@ -224,7 +224,7 @@ void FieldSys::ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int cor
   }
   m_dyingHeroID.Clear();
   SetCurAttackingHero(nullptr);
-  m_curSkill = nullptr;
+  m_turn->ForgetSkill();
 }
 
 void FieldSys::SetCurAttackingHero(Ref<BattleHeroEntity> hero) {
@@ -234,31 +234,27 @@ void FieldSys::SetCurAttackingHero(Ref<BattleHeroEntity> hero) {
 // --- Rounds.
 
 void FieldSys::HandleCoolDownCmd(int unitID, Skill skillData, int leftRound) {
-  if (m_inAddSpeedSkip) return;
-  if (!m_coolDownMap.Contains(unitID)) m_coolDownMap.Add(unitID, Map<int, int>::New());
-  m_coolDownMap[unitID].Set(skillData->skill_id_, leftRound);
-  ShowCoolDowns();
-}
-
-void FieldSys::ShowCoolDowns() {
-  if (m_battleUIMgr) m_battleUIMgr->HandleCoolDownCmd(m_coolDownMap);
+  if (!m_inAddSpeedSkip) m_turn->SetRest(unitID, skillData->skill_id_, leftRound);
 }
 
 void FieldSys::HandleRoundBeginCmd(int roundCount, int wait_sec) {
-  constexpr int mostRounds = 99;
-  m_showLeftPanel = SceneType() != ESceneType_Show;
-  for (auto [unit, skills] : m_coolDownMap) {
-    for (auto [skill, left] : skills) skills.Set(skill, Clamp(left - 1, 0, mostRounds));
-  }
+  m_turn->CountRound();
   m_counsellorSkillMgr->HandleRoundBeginCmd(roundCount);
-  if (!m_battleUIMgr) return;
-  Text round = m_maxRound > 0 ? Str(roundCount, "/", m_maxRound) : ToText(roundCount);
-  m_battleUIMgr->HandleRoundBeginCmd(round, getFightPointRoundMax());
-  ShowCoolDowns();
-  if (wait_sec > 0 && roundCount > 0) m_battleUIMgr->SetRemainAttackTime(wait_sec);
-  m_battleUIMgr->ShowWaiting(m_battleCharactorMgr->GetMyTeamHeroIdList(), false);
-  CheckAttackSpeed();
-  ResetLeftBox(true, true);
+  if (m_battleUIMgr) {
+    Text round = m_maxRound > 0 ? Str(roundCount, "/", m_maxRound) : ToText(roundCount);
+    m_battleUIMgr->HandleRoundBeginCmd(round, getFightPointRoundMax());
+    m_turn->ShowRests();
+    if (wait_sec > 0 && roundCount > 0) m_battleUIMgr->SetRemainAttackTime(wait_sec);
+    m_battleUIMgr->ShowWaiting(m_battleCharactorMgr->GetMyTeamHeroIdList(), false);
+  }
+  m_order->BeginRound(SceneType() != ESceneType_Show, SceneType() <= ESceneType_PVP);
+}
+
+void FieldSys::RefreshOrder() {
+  m_order->Refresh();
+}
+void FieldSys::MoveSpeedUnit(int mov_unit, std::uint8_t mov_up) {
+  m_order->Move(mov_unit, mov_up);
 }
 
 // The library shows something else over the battle, until background 0.

@@ -13,6 +13,7 @@ class BattleStory;
 class BattleUIMgr;
 class EffectMgr;
 class MouseMgr;
+class PlayersTurn;
 class VNCameraMgr;
 
 struct ShownBattle {
@@ -36,23 +37,12 @@ struct ShownBattle {
   List<Text> m_unreleasedResources = List<Text>::New();  // loaded ahead
 
   // --- The fight.
-  Map<int, Map<int, int>> m_coolDownMap =
-      Map<int, Map<int, int>>::New();  // of each unit: rounds left by skill
-  Map<int, List<Skill>> m_cardSkills = Map<int, List<Skill>>::New();
+  Ref<PlayersTurn> m_turn;
   List<int> m_dyingHeroID = List<int>::New();  // died in the present attack
   int m_bossCount = 0;
   bool m_inAddSpeedSkip = false;  // the player has skipped the battle: it runs on unseen
   bool m_isLeft = false;          // and doesn't wait for what isn't seen
   bool m_pausing = false;
-  bool m_showLeftPanel = false;
-
-  // --- The player's turn.
-  Skill m_curSkill;
-  int m_waitingForAttackHero = 0;
-  List<Ref<GameClient::SSkillTarget>> m_targets = List<Ref<GameClient::SSkillTarget>>::New();
-  Ref<BattleHero> m_skillTarget;  // whom the player has tapped
-  int m_skillTargetID = -1, m_partID = -1;
-  bool m_finishSkillSelect = false;
 
   Ref<BattleStory> m_story;
   Ref<AfterBattle> m_after;  // what came of it
