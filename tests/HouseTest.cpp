@@ -87,3 +87,29 @@ TEST(House, FeaturesIncludeOnlyWhatOthersOffer) {
     }
   }
 }
+
+// Who takes an event by its name, which no compiler checks, would hear nothing after a slip.
+TEST(House, WhatIsHeardIsSent) {
+  std::string sent = Read("abi/EMacroJsonId.h") + Read("game/net/JsonMessages.cpp");
+  for (const auto& entry : fs::directory_iterator("game/native/events")) sent += Read(entry.path());
+  auto isSent = [&](const std::string& name) {
+    for (const char* end : {"\"", ",", " "}) {
+      if (sent.find(name + end) != std::string::npos) return true;
+    }
+    return false;
+  };
+  int heard = 0;
+  for (const auto& entry : fs::recursive_directory_iterator("game")) {
+    if (entry.path().extension() != ".cpp") continue;
+    std::string text = Read(entry.path());
+    for (std::string by : {"Handle(\"", "handle(\"", "SetHandler(\"", "On(this, \""}) {
+      for (std::size_t at = text.find(by); at != text.npos; at = text.find(by, at + 1)) {
+        std::size_t begin = at + by.size();
+        std::string name = text.substr(begin, text.find('"', begin) - begin);
+        EXPECT_TRUE(isSent(name)) << entry.path() << " hears " << name;
+        ++heard;
+      }
+    }
+  }
+  EXPECT_GT(heard, 100);
+}

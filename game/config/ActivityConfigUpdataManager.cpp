@@ -5,6 +5,7 @@
 #include "engine/device/WebRequest.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/native/events/ActivityEvents.h"
 #include "game/resources/StreamingAssetUrl.h"
 
 namespace {
@@ -40,6 +41,7 @@ Ref<ActivityConfigUpdataManager> ActivityConfigUpdataManager::GetInstance() {
 }
 
 ActivityConfigUpdataManager::ActivityConfigUpdataManager() {
+  m_handlers.On(this, ServerEvents::ReceieveConfigFileFormServer, &ActivityConfigUpdataManager::OnFile);
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
@@ -80,14 +82,12 @@ Text ActivityConfigUpdataManager::HeldVersions() const {
 
 // --- What the server sends.
 
-bool ActivityConfigUpdataManager::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType != EventMainType::FromServer) return false;
-  auto data = evt->Para.As<Ref<FromServerData>>();
-  if (!(data->m_cmd == "ReceieveConfigFileFormServer")) return false;
-  switch (data->Get<EActConfigUpdateType>(0)) {
+void ActivityConfigUpdataManager::OnFile(EActConfigUpdateType kind, Text name, std::int32_t version,
+                                         Text content) {
+  switch (kind) {
     case EActConfigUpdateType::Req_Update:
     case EActConfigUpdateType::Res_Update:
-      saveActivityUpdate(data->Get<Text>(1), data->Get<std::int32_t>(2), data->Get<Text>(3));
+      saveActivityUpdate(name, version, content);
       break;
     case EActConfigUpdateType::Type_Max:
       saveActivityConfig();
@@ -95,7 +95,6 @@ bool ActivityConfigUpdataManager::HandleMessage(Ref<GameEvent> evt) {
     default:
       break;
   }
-  return false;
 }
 
 void ActivityConfigUpdataManager::saveActivityUpdate(Text fileName, int version, Text fileContent) {

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "game/core/GameEventMgr.h"
+#include "game/core/ServerHandlers.h"
 #include "game/resources/ResourceData.h"
 
 class Task;
@@ -18,10 +19,11 @@ class ActivityConfigUpdataManager : public Shared, public IEventHandler {
   ActivityConfigUpdataManager();
 
   void requestAvtivityConfigVersion();
-  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool HandleMessage(Ref<GameEvent> evt) override { return m_handlers.Handle(evt); }
   bool IsHasHandler(Ref<GameEvent>) override { return false; }
 
  private:
+  void OnFile(EActConfigUpdateType kind, Text name, std::int32_t version, Text content);
   Task Request();
   Task ReadFileList(Text location, List<ResourceData> files);
   Text HeldVersions() const;
@@ -32,4 +34,5 @@ class ActivityConfigUpdataManager : public Shared, public IEventHandler {
   List<ResourceData> m_activityResList = List<ResourceData>::New();  // held since an earlier update
   List<ResourceData> m_activityUpdateResList =
       List<ResourceData>::New();  // shipped with the program, and come since
+  ServerHandlers m_handlers;
 };

@@ -14,7 +14,8 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PveData.h"
-#include "game/native/events/HeroOf.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
@@ -90,6 +91,8 @@ CardUpgradeSys::CardUpgradeSys(Ref<FightingValueChangeUI> fightValueUI) : m_figh
       dialog,
       Callback<EventType, Ref<CardUpgradeUI::CardUpgradeNeedBoxData>>(this, &CardUpgradeSys::OnUIEvent));
   m_cardUpgradeUI->HideUI();
+  m_handlers.On(this, ServerEvents::HandleCardLevelUpCmd, &CardUpgradeSys::OnLevelUp);
+  m_handlers.On(this, ServerEvents::HandleUseItem, &CardUpgradeSys::OnItemUsed);
 }
 
 void CardUpgradeSys::ShowCardUpgrade(int cardSId) {
@@ -126,24 +129,11 @@ void CardUpgradeSys::Fill() {
 
 // --- Answers.
 
-bool CardUpgradeSys::IsHasHandler(Ref<GameEvent> evt) {
-  static const List<Text> answers = {"HandleCardLevelUpCmd", "HandleUseItem"};
-  return evt->EvtType == EventMainType::FromServer &&
-         answers.Contains(evt->Para.As<Ref<FromServerData>>()->m_cmd);
-}
-
-bool CardUpgradeSys::HandleMessage(Ref<GameEvent> evt) {
-  if (!IsHasHandler(evt)) return false;
-  const FromServerData& told = *evt->Para.As<Ref<FromServerData>>();
-  int hero = ServerEvents::HeroOf(told);
-  if (hero && hero != m_curShowCardSId) return true;  // who learns while nobody looks
-  Fill();  // it says nothing of the power, which may still be rolling up
-  told.m_cmd == "HandleUseItem" ? OnItemUsed() : OnLevelUp();
-  return true;
-}
+// What they bring is shown at once; they say nothing of the power, which may still be rolling up.
 
 // Each answer leads to the next, at a pace at which one can let go.
 void CardUpgradeSys::OnItemUsed() {
+  Fill();
   constexpr float between = 0.3f;
   if (!m_isUseItem) return;
   m_curUseCount += m_addFrequency;
@@ -151,7 +141,9 @@ void CardUpgradeSys::OnItemUsed() {
   m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::UseItem}, between);
 }
 
-void CardUpgradeSys::OnLevelUp() {
+void CardUpgradeSys::OnLevelUp(std::int32_t hero) {
+  if (hero != m_curShowCardSId) return;  // who learns while nobody looks
+  Fill();
   m_fightValueUI->Tell(m_curShowCardSId);
   m_cardUpgradeUI->CardLevelUp();
 }

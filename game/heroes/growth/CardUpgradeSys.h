@@ -4,6 +4,7 @@
 #pragma once
 
 #include "game/core/GameEventMgr.h"
+#include "game/core/ServerHandlers.h"
 #include "game/heroes/growth/CardUpgradeUI.h"
 
 class FightingValueChangeUI;
@@ -15,8 +16,8 @@ class CardUpgradeSys : public Shared, public IEventHandler {
   void HideUI();
   void Destroy();
 
-  bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent> evt) override;
+  bool HandleMessage(Ref<GameEvent> evt) override { return m_handlers.Handle(evt); }
+  bool IsHasHandler(Ref<GameEvent> evt) override { return m_handlers.Has(evt); }
 
  private:
   using EventType = CardUpgradeUI::ECardUpgradeEventType;
@@ -27,7 +28,7 @@ class CardUpgradeSys : public Shared, public IEventHandler {
   void OnRelease();
   void UseItem();
   void OnItemUsed();
-  void OnLevelUp();
+  void OnLevelUp(std::int32_t hero);
   void Fill();
   void GotoBuyExp(int itemSid);
   void BuyExp(int itemSid, int count, int price);
@@ -40,4 +41,5 @@ class CardUpgradeSys : public Shared, public IEventHandler {
   bool m_isClick = false, m_isUseItem = false;  // pressed, and held long enough to go on
   int m_curUseCount = 1, m_addFrequency = 1;    // items with the next use, and how many more each time
   int m_oneClickId = -1;
+  ServerHandlers m_handlers;
 };

@@ -21,6 +21,7 @@
 #include "game/heroes/training/UIPracticedPanelScript.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
@@ -53,6 +54,7 @@ PracticedSys::PracticedSys() : SubSysBase(ESubSys::PracticedSys) {
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
       this,
       {EventMainType::FromServer, EventMainType::CommonAlertWinEvent, EventMainType::SystemMessageEvent});
+  m_alwaysHeard.On(this, ServerEvents::HandleSendRolePlatformInfoCmd, &PracticedSys::OnPlatform);
 }
 PracticedSys::~PracticedSys() = default;
 
@@ -176,8 +178,7 @@ void PracticedSys::CheckTouch() {
 bool PracticedSys::HandleMessageImpl(Ref<GameEvent> evt) {
   if (evt->Para.IsNone()) return false;
   if (evt->EvtType == EventMainType::FromServer) {
-    auto data = evt->Para.As<Ref<FromServerData>>();
-    if (data->m_cmd == "HandleSendRolePlatformInfoCmd") OnPlatform(data->Get<Ref<SRolePlatform>>(0));
+    m_alwaysHeard.Handle(evt);
   } else if (evt->EvtType == EventMainType::CommonAlertWinEvent) {
     auto answer = evt->Para.As<Values>();
     OnAnswer(answer[0].As<bool>(), answer[1].As<Text>());
@@ -187,7 +188,7 @@ bool PracticedSys::HandleMessageImpl(Ref<GameEvent> evt) {
   return false;
 }
 
-void PracticedSys::OnPlatform(const Ref<SRolePlatform>& platform) {
+void PracticedSys::OnPlatform(Ref<SRolePlatform> platform) {
   if (!platform) return;
   if (!items) items = items.New();
   items.Set(platform->platform_id_, platform);

@@ -39,7 +39,7 @@ class PracticedSys : public SubSysBase {
   bool IsHasHandlerImpl(Ref<GameEvent>) override { return false; }
 
  private:
-  void OnPlatform(const Ref<GameClient::SRolePlatform>& platform);
+  void OnPlatform(Ref<GameClient::SRolePlatform> platform);
   void OnAnswer(bool isYes, const Text& tag);
   void OnMessage(const Text& message);
   void OnSceneLoaded();
@@ -59,4 +59,5 @@ class PracticedSys : public SubSysBase {
   Vec3 startMousePosition;
   bool alertShowed = false;  // the question about another hero is open, or was just now
   int m_alertTimer = -1;
+  ServerHandlers m_alwaysHeard;  // also while it is not entered
 };

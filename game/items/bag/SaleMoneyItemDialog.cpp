@@ -7,6 +7,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
@@ -61,6 +62,10 @@ Ref<SaleMoneyItemDialog> SaleMoneyItemDialog::GetInstance() {
   return TheOne<SaleMoneyItemDialog>();
 }
 
+SaleMoneyItemDialog::SaleMoneyItemDialog() {
+  m_handlers.On(this, ServerEvents::HandleSellArtwareItem, &SaleMoneyItemDialog::OnSold);
+}
+
 void SaleMoneyItemDialog::Show() {
   auto items = List<Ref<ItemNormalData>>::New();
   std::int64_t coins = 0;
@@ -84,12 +89,9 @@ void SaleMoneyItemDialog::OnBtnClick(bool sells) {
   VornCore::HandleGMCmd("sellArtwareItem");
 }
 
-bool SaleMoneyItemDialog::HandleMessage(Ref<GameEvent> evt) {
-  if (!evt->Para.Is<Ref<FromServerData>>()) return false;
-  if (evt->Para.As<Ref<FromServerData>>()->m_cmd != "HandleSellArtwareItem") return false;
+void SaleMoneyItemDialog::OnSold() {
   Toast(2945);
   Destroy();
-  return true;
 }
 
 void SaleMoneyItemDialog::Destroy() {

@@ -4,6 +4,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/ServerHandlers.h"
 
 class ItemNormalUI;
 struct ItemNormalData;
@@ -25,14 +26,17 @@ class SaleMoneyItemDialogUI : public Shared {
 class SaleMoneyItemDialog : public Shared, public IEventHandler {
  public:
   static Ref<SaleMoneyItemDialog> GetInstance();
+  SaleMoneyItemDialog();
   void Show();  // nothing without any treasure
   void Destroy();
 
-  bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent>) override { return true; }
+  bool HandleMessage(Ref<GameEvent> evt) override { return m_handlers.Handle(evt); }
+  bool IsHasHandler(Ref<GameEvent> evt) override { return m_handlers.Has(evt); }
 
  private:
   void OnBtnClick(bool sells);
+  void OnSold();
 
   Ref<SaleMoneyItemDialogUI> m_dialogUI;
+  ServerHandlers m_handlers;
 };

@@ -13,6 +13,7 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/events/CompetitionEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Items.h"
@@ -54,7 +55,9 @@ void ShowJoypad(bool shows) {
 
 }  // namespace
 
-BuyCoinDialogSys::BuyCoinDialogSys() = default;
+BuyCoinDialogSys::BuyCoinDialogSys() {
+  m_handlers.On(this, ServerEvents::HandleTrueCoinReward, &BuyCoinDialogSys::OnBought);
+}
 BuyCoinDialogSys::~BuyCoinDialogSys() = default;
 
 void BuyCoinDialogSys::ShowBuyCoinDialog() {
@@ -117,12 +120,8 @@ void BuyCoinDialogSys::Buy(bool several) {
   VornCore::HandleGMCmd(Str("buyCoin ", several ? 1 : 0));
 }
 
-bool BuyCoinDialogSys::HandleMessage(Ref<GameEvent> evt) {
-  if (!evt->Para.Is<Ref<FromServerData>>()) return false;
-  auto fsData = evt->Para.As<Ref<FromServerData>>();
-  if (fsData->m_cmd != "HandleTrueCoinReward") return false;
-  if (!m_buyCoinDialogUI) return true;
+void BuyCoinDialogSys::OnBought(std::int32_t, List<Ref<BuyCoinReward>> rewards) {
+  if (!m_buyCoinDialogUI) return;
   RefreshAddCoinDialog();
-  m_buyCoinDialogUI->ShowRecords(fsData->Get<List<Ref<BuyCoinReward>>>(1), m_boughtSeveral);
-  return true;
+  m_buyCoinDialogUI->ShowRecords(rewards, m_boughtSeveral);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/base/List.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/ServerHandlers.h"
 #include "game/ui/Offer.h"
 
 class BuyCoinDialogUI;
@@ -26,15 +27,17 @@ class BuyCoinDialogSys : public Shared, public IEventHandler {
   void ShowBuyCoinDialog();
   void CloseBuyCoinSys();
 
-  bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent>) override { return true; }
+  bool HandleMessage(Ref<GameEvent> evt) override { return m_handlers.Handle(evt); }
+  bool IsHasHandler(Ref<GameEvent> evt) override { return m_handlers.Has(evt); }
 
  private:
   void OnCommenEvent(EBuyCoinEventType type);
   void Buy(bool several);
   void RefreshAddCoinDialog();
+  void OnBought(std::int32_t count, List<Ref<GameClient::BuyCoinReward>> rewards);
 
   Ref<BuyCoinDialogUI> m_buyCoinDialogUI;  // while it is open
   bool m_boughtSeveral = false;
   Offer m_offers[2];  // of one, and of several
+  ServerHandlers m_handlers;
 };

@@ -14,6 +14,7 @@
 #include "game/lobby/scene/LocalLobbyPlayer.h"
 #include "game/lobby/scene/MultiplayerEventData.h"
 #include "game/lobby/scene/SceneInput.h"
+#include "game/native/events/SocialEvents.h"
 #include "game/scene/LevelIdx.h"
 
 namespace {
@@ -36,6 +37,9 @@ Ref<CommonBuildingsMgr> CommonBuildingsMgr::getInstance() {
 }
 
 CommonBuildingsMgr::CommonBuildingsMgr() : requestMinNum(PreserveSetting::GetInstance()->LobbyPlayerNum) {
+  m_handlers.On(this, ServerEvents::handleLocatePlayerGotoRsp, &CommonBuildingsMgr::OnOwnPlace);
+  m_handlers.On(this, "handleLocatePlayerGoto", &CommonBuildingsMgr::OnArrival);
+  m_handlers.On(this, "handleLocatePlayerSync", &CommonBuildingsMgr::OnOtherPlace);
   Bus()->RegisterHandler(this, {EventMainType::FromServer, EventMainType::ChangeSysReal});
 }
 
@@ -319,7 +323,7 @@ void CommonBuildingsMgr::UserOprMoveEvent() {
 
 bool CommonBuildingsMgr::HandleMessage(Ref<GameEvent> evt) {
   if (evt->EvtType == EventMainType::FromServer) {
-    OnServerEvent(evt->Para.As<Ref<FromServerData>>());
+    m_handlers.Handle(evt);
   } else if (evt->EvtType == EventMainType::ChangeSysReal && evt->Para.Is<Ref<ChangeSysPara>>()) {
     bool fights = evt->Para.As<Ref<ChangeSysPara>>()->m_targetSys == ESubSys::FIELD;
     SetMyPlayerState(fights ? PlayerStateEnum::InFight : PlayerStateEnum::InScene);
@@ -329,18 +333,19 @@ bool CommonBuildingsMgr::HandleMessage(Ref<GameEvent> evt) {
   return false;
 }
 
-void CommonBuildingsMgr::OnServerEvent(const Ref<FromServerData>& data) {
+void CommonBuildingsMgr::OnOwnPlace(std::int32_t answer, std::int32_t, float x, float y) {
   constexpr int refused = 3;
-  if (data->m_cmd == "handleLocatePlayerGotoRsp") {
-    if (data->Get<int>(0) != refused) m_toldPlace.OnConfirmed({data->Get<float>(2), 0, data->Get<float>(3)});
-  } else if (data->m_cmd == "handleLocatePlayerGoto" && ToldPlace::IsWantedIn(currentPlayerType)) {
-    auto info = data->Get<Ref<LobbyPlayerInfo>>(1);
-    Vec3 at = {data->Get<float>(2), 0, data->Get<float>(3)};
-    addPlayerInfo(static_cast<PlayerSceneEnum>(data->Get<int>(0)), info, false, m_showsPlayers,
-                  {this, [this, id = info->m_playerID, at] { setOtherPlayerPos(id, at, true); }});
-  } else if (data->m_cmd == "handleLocatePlayerSync" && ToldPlace::IsWantedIn(currentPlayerType)) {
-    auto info = data->Get<Ref<LobbyPlayerInfo>>(0);
-    refreshPlayerState(info->m_playerID, info->state);
-    setOtherPlayerPos(info->m_playerID, data->Get<Vec3>(1), false);
-  }
+  if (answer != refused) m_toldPlace.OnConfirmed({x, 0, y});
+}
+
+void CommonBuildingsMgr::OnArrival(std::int32_t scene, Ref<LobbyPlayerInfo> info, float x, float y) {
+  if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
+  addPlayerInfo(static_cast<PlayerSceneEnum>(scene), info, false, m_showsPlayers,
+                {this, [this, id = info->m_playerID, at = Vec3{x, 0, y}] { setOtherPlayerPos(id, at, true); }});
+}
+
+void CommonBuildingsMgr::OnOtherPlace(Ref<LobbyPlayerInfo> info, Vec3 at) {
+  if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
+  refreshPlayerState(info->m_playerID, info->state);
+  setOtherPlayerPos(info->m_playerID, at, false);
 }

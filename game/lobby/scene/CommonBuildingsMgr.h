@@ -18,6 +18,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/ServerHandlers.h"
 #include "game/lobby/scene/SceneCrowd.h"
 #include "game/lobby/scene/ToldPlace.h"
 
@@ -104,7 +105,9 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   void FollowMyPlayer();
   void BuildMyPlayer(const Ref<LobbyPlayerInfo>& info, VoidDelegate cb);
   void BuildOtherPlayer(const Ref<LobbyPlayerInfo>& info, PlayerSceneEnum type, VoidDelegate cb);
-  void OnServerEvent(const Ref<FromServerData>& data);
+  void OnOwnPlace(std::int32_t answer, std::int32_t scene, float x, float y);
+  void OnArrival(std::int32_t scene, Ref<LobbyPlayerInfo> info, float x, float y);
+  void OnOtherPlace(Ref<LobbyPlayerInfo> info, Vec3 at);
 
   SceneCrowd m_crowd;
   Ref<LobbyCameraMgr> m_lobbyCameraMgr;
@@ -119,4 +122,5 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   bool m_hasBuilt = false;
   int requestMinNum = 5;  // the most avatars of others
   double lastRequestTime = 0;
+  ServerHandlers m_handlers;
 };

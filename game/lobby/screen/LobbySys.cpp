@@ -1,5 +1,6 @@
 #include "game/lobby/screen/LobbySys.h"
 
+#include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Clock.h"
@@ -15,6 +16,8 @@
 #include "game/lobby/screen/InLobby.h"
 #include "game/lobby/screen/LobbySysUI.h"
 #include "game/lobby/screen/LobbyTipsConfigMap.h"
+#include "game/native/events/HeroEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/PublicDialogSys.h"
@@ -37,6 +40,16 @@ void LobbySys::RegisterHandler() {
       this, {SystemMessageEvent, ClickFuncModelEvent, HitLocalPlayerEvent, LobbyRefreshPlayerInfo, FromServer,
              GuideEvent, Joypad, UserOprMoveEvent, LobbyDialogGoEvent, MultiplayerEvent, RoleFunctionEvent,
              CommonAlertWinEvent, LobbyNPCGuide, XSDKEvent});
+  On(ServerEvents::HandlePlayerLevelUpCmd, &LobbySys::SetPlayerBasicInfo);
+  On(ServerEvents::HandleVipChangeCmd, &LobbySys::OnVipChange);
+  On(ServerEvents::handleChangeHeadIcon, &LobbySys::OnHeadIcon);
+  On(ServerEvents::HandleFinishQuestCmd, &LobbySys::FinishQuest);
+  On(ServerEvents::HandleAddQuestCmd, &LobbySys::ShowTask);
+  On(ServerEvents::HandleRemoveQuestCmd, &LobbySys::ShowTask);
+  On(ServerEvents::HandleQuestStateCmd, &LobbySys::ShowTask);
+  On(ServerEvents::HandleQuestCountCmd, &LobbySys::ShowTask);
+  On(ServerEvents::HandleBranchCmd, &LobbySys::ShowTask);
+  On(ServerEvents::handleGatherFishStatusCmd, &LobbySys::OnFishingContest);
 }
 
 void LobbySys::UpdateSys(double time) {

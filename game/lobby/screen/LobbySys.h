@@ -86,7 +86,9 @@ class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoa
   void SetPlayerBasicInfo();
 
   // --- Events.
-  void HandleServerCommand(const FromServerData& data);
+  void OnVipChange();
+  void OnHeadIcon(std::int32_t icon, std::int32_t isTaken);
+  void OnFishingContest();
   void HandleGuide(const Value& para);
   void HandleClickedPlayer(const Value& para);
   void HandlePray(const Value& para);

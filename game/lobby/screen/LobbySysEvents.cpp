@@ -30,9 +30,6 @@ bool LobbySys::HandleMessageImpl(Ref<GameEvent> evt) {
   if (SubSysBase::HandleMessageImpl(evt)) return true;
   const Value& para = evt->Para;
   switch (evt->EvtType) {
-    case EventMainType::FromServer:
-      if (auto data = para.As<Ref<FromServerData>>()) HandleServerCommand(*data);
-      break;
     case EventMainType::SystemMessageEvent:
       if (para.Is<Text>() && para.As<Text>() == "LobbyBubbleRefresh")
         LobbySceneMgr::GetInstance()->ShowNpcBubbles();
@@ -144,25 +141,19 @@ void LobbySys::HandleNpcGuide(Text name) {
   }
 }
 
-// --- What the server says. Others that it says are no affair of the lobby.
+// --- What the server says.
 
-void LobbySys::HandleServerCommand(const FromServerData& data) {
-  const Text& command = data.m_cmd;
-  if (command == "HandlePlayerLevelUpCmd") {
-    SetPlayerBasicInfo();
-  } else if (command == "HandleVipChangeCmd") {
-    LobbySceneMgr::GetInstance()->SetMoneyAndMysicShopShow();
-    SetPlayerBasicInfo();
-  } else if (command == "handleChangeHeadIcon" && data.Get<int>(1) == 1) {
-    Toast(1669);
-    m_lobbySysUi->RefreshHeadIcon(data.Get<int>(0));
-  } else if (command == "HandleFinishQuestCmd") {
-    FinishQuest(data.Get<Ref<PlayerQuest>>(0));
-  } else if (command == "HandleAddQuestCmd" || command == "HandleRemoveQuestCmd" ||
-             command == "HandleQuestStateCmd" || command == "HandleQuestCountCmd" ||
-             command == "HandleBranchCmd") {
-    ShowTask();
-  } else if (command == "handleGatherFishStatusCmd") {
-    LobbySceneMgr::GetInstance()->SetTimeLimitNPCShowByType(NpcData::ENpcType::TimeLimitFishing);
-  }
+void LobbySys::OnVipChange() {
+  LobbySceneMgr::GetInstance()->SetMoneyAndMysicShopShow();
+  SetPlayerBasicInfo();
+}
+
+void LobbySys::OnHeadIcon(std::int32_t icon, std::int32_t isTaken) {
+  if (isTaken != 1) return;
+  Toast(1669);
+  m_lobbySysUi->RefreshHeadIcon(icon);
+}
+
+void LobbySys::OnFishingContest() {
+  LobbySceneMgr::GetInstance()->SetTimeLimitNPCShowByType(NpcData::ENpcType::TimeLimitFishing);
 }

@@ -10,6 +10,7 @@
 #include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/SocialData.h"
+#include "game/native/events/BattleEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -38,7 +39,7 @@ Ref<NormalCardHeadWithPropertyData> HeadOf(const PersonCardDetail& hero) {
 }  // namespace
 
 LookLineupDialog::LookLineupDialog() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  On(ServerEvents::handlePersonalLineupRsp, &LookLineupDialog::OnLineUp);
 }
 
 void LookLineupDialog::SetDpid(std::int64_t p_id) {
@@ -76,15 +77,13 @@ void LookLineupDialog::HideUI() {
   ::Destroy(std::exchange(gameObject, nullptr));
 }
 
-bool LookLineupDialog::HandleMessage(Ref<GameEvent> evt) {
-  auto answer = evt->Para.As<Ref<FromServerData>>();
-  if (answer->m_cmd != "handlePersonalLineupRsp" || answer->Get<int>(0) != 0) return false;
+void LookLineupDialog::OnLineUp(std::int32_t refusal) {
+  if (refusal) return;
   if (data) {
     ShowTips(data);
   } else if (gameObject) {
     RefreshUI();
   }
-  return true;
 }
 
 void LookLineupDialog::ShowTips(const Ref<NormalCardHeadData>& hero) {

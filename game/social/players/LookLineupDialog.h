@@ -2,10 +2,10 @@
 // they are touched. It asks the native library for the line-up, and shows when it has come.
 #pragma once
 
-#include "game/core/GameEventMgr.h"
+#include "game/core/ServerListener.h"
 #include "game/ui/NormalCardHeadUI.h"
 
-class LookLineupDialog : public Shared, public IEventHandler {
+class LookLineupDialog : public ServerListener {
  public:
   LookLineupDialog();
   void SetDpid(std::int64_t p_id);
@@ -13,10 +13,8 @@ class LookLineupDialog : public Shared, public IEventHandler {
   void ShowCardTips(Ref<NormalCardHeadData> data, std::int64_t p_id, std::uint8_t type);
   void HideUI();
 
-  bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent>) override { return true; }
-
  private:
+  void OnLineUp(std::int32_t refusal);
   void Request(std::int64_t p_id, Ref<NormalCardHeadData> data, std::uint8_t type);
   void Build();
   void RefreshUI();
