@@ -154,14 +154,99 @@ bool SettingSysDialog::HandleMessageImpl(Ref<GameEvent> evt) {
 
 // --- Buttons.
 
-void SettingSysDialog::OnBtnClick(SettingDialogEventType type, Values arguments) {
+namespace {
+
+// Turns a setting to its next value. False for buttons that do something else, as below.
+bool TurnSetting(SettingDialogEventType type) {
   using Event = SettingDialogEventType;
+  constexpr int roleEffects = 3;
   auto settings = PreserveSetting::GetInstance();
   auto audio = VornCore::GetIntance()->GetAudioMgr();
-  auto flip = [this](Stored<bool>& value) {
-    value = !value;
-    ShowSysSetting();
+  auto flip = [](Stored<bool>& value) { value = !value; };
+  switch (type) {
+    case Event::SetMusic:
+      flip(settings->GameMusicOpen);
+      audio->EnableMusic(settings->GameMusicOpen);
+      break;
+    case Event::SetSound:
+      flip(settings->GameAudioOpen);
+      audio->EnableAudio(settings->GameAudioOpen);
+      break;
+    case Event::World:
+      flip(settings->WorldChatOpen);
+      break;
+    case Event::ArmyGroup:
+      flip(settings->ArmyGroupChatOpen);
+      break;
+    case Event::FriendShip:
+      flip(settings->FriendChatOpen);
+      break;
+    case Event::Queue:
+      flip(settings->QueueChatOpen);
+      break;
+    case Event::ParticleQulity:
+      settings->SetOpenParticleEffect(!settings->OpenParticleEffect());
+      break;
+    case Event::CameraEffect:
+      settings->SetOpenCameraEffect(!settings->OpenCameraEffect());
+      break;
+    case Event::SetOutLine:
+      settings->SetOpenOutLine(!settings->OpenOutLine());
+      break;
+    case Event::RoleEffect:
+      settings->SetRoleEffectLevel((settings->RoleEffectLevel() + 1) % roleEffects);
+      break;
+    default:
+      return false;
+  }
+  return true;
+}
+
+}  // namespace
+
+void SettingSysDialog::OnBtnClick(SettingDialogEventType type, Values arguments) {
+  if (TurnSetting(type)) return ShowSysSetting();
+  if (!OnPlayersPage(type, arguments)) OnSettingsPage(type);
+}
+
+bool SettingSysDialog::OnPlayersPage(SettingDialogEventType type, const Values& arguments) {
+  using Event = SettingDialogEventType;
+  auto showTitle = [this](Text title) {
+    if (m_dialogUI) m_dialogUI->ShowTitleLabel(title.IsEmpty() ? Lang(2632) : title);
   };
+  switch (type) {
+    case Event::ForChangeName:
+      ShowChangeNameDialog(PubMethod::CanRenameWithRenameCard());
+      break;
+    case Event::ChangeName:
+      ChangeNameEvt(arguments[0].As<bool>());
+      break;
+    case Event::RandomName:
+      RandomNameEvt();
+      break;
+    case Event::ForChangeHeadIcon:
+      ShowChangeHeadIconDialog();
+      break;
+    case Event::ChangeHeadIcon:
+      ChangeHeadIcon(arguments[0].As<int>(), arguments[1].As<int>());
+      break;
+    case Event::TitleManaget:
+      TitleManagerSys::GetInstance()->Show({this, showTitle});
+      break;
+    case Event::Flaunt:
+      New<FlauntPanel>(m_dialogUI->Find("FlauntPanel"))->Show(PubMethod::GetBattleFightValue());
+      break;
+    case Event::ExpExchange:
+      OpenExpExchange();
+      break;
+    default:
+      return false;
+  }
+  return true;
+}
+
+void SettingSysDialog::OnSettingsPage(SettingDialogEventType type) {
+  using Event = SettingDialogEventType;
   switch (type) {
     case Event::Close:
       PubMethod::ToLobby();
@@ -173,66 +258,15 @@ void SettingSysDialog::OnBtnClick(SettingDialogEventType type, Values arguments)
       return PubMethod::ToLoginCall(LoginType::ReLogin);
     case Event::LogOut:
       return AskToLogOut(2540);
-
-    case Event::ForChangeName:
-      return ShowChangeNameDialog(PubMethod::CanRenameWithRenameCard());
-    case Event::ChangeName:
-      return ChangeNameEvt(arguments[0].As<bool>());
-    case Event::RandomName:
-      return RandomNameEvt();
-    case Event::ForChangeHeadIcon:
-      return ShowChangeHeadIconDialog();
-    case Event::ChangeHeadIcon:
-      return ChangeHeadIcon(arguments[0].As<int>(), arguments[1].As<int>());
-    case Event::TitleManaget:
-      return TitleManagerSys::GetInstance()->Show({this, [this](Text title) {
-                                                     if (m_dialogUI)
-                                                       m_dialogUI->ShowTitleLabel(title.IsEmpty() ? Lang(2632)
-                                                                                                  : title);
-                                                   }});
-    case Event::Flaunt:
-      return New<FlauntPanel>(m_dialogUI->Find("FlauntPanel"))->Show(PubMethod::GetBattleFightValue());
-    case Event::ExpExchange:
-      return OpenExpExchange();
-
     case Event::TgPlayerInfo:
       return m_dialogUI->ShowPlayerInfoDialog();
     case Event::TgSysSetting:
-      return ShowSysSetting();
-    case Event::SetMusic:
-      flip(settings->GameMusicOpen);
-      return audio->EnableMusic(settings->GameMusicOpen);
-    case Event::SetSound:
-      flip(settings->GameAudioOpen);
-      return audio->EnableAudio(settings->GameAudioOpen);
-    case Event::World:
-      return flip(settings->WorldChatOpen);
-    case Event::ArmyGroup:
-      return flip(settings->ArmyGroupChatOpen);
-    case Event::FriendShip:
-      return flip(settings->FriendChatOpen);
-    case Event::Queue:
-      return flip(settings->QueueChatOpen);
-    case Event::ParticleQulity:
-      settings->SetOpenParticleEffect(!settings->OpenParticleEffect());
-      return ShowSysSetting();
-    case Event::CameraEffect:
-      settings->SetOpenCameraEffect(!settings->OpenCameraEffect());
-      return ShowSysSetting();
-    case Event::SetOutLine:
-      settings->SetOpenOutLine(!settings->OpenOutLine());
-      return ShowSysSetting();
-    case Event::RoleEffect:
-      settings->SetRoleEffectLevel(settings->RoleEffectLevel() >= 2 ? 0 : settings->RoleEffectLevel() + 1);
       return ShowSysSetting();
 
     case Event::Notice:
       return Notice();
     case Event::Assistant:
-      SecretarySysDialog::GetInstance()->Show();
-      return;
-    case Event::Survey:
-      return;
+      return SecretarySysDialog::GetInstance()->Show();
     case Event::BtnPush:
       return VornCore::HandleGMCmd("RQRequestSwitch ");
     case Event::BtnDuel:
@@ -254,10 +288,11 @@ void SettingSysDialog::OnBtnClick(SettingDialogEventType type, Values arguments)
     case Event::BtnSucceed:
       return Xsdk::ZGPlatform::CheckBindingState() ? SucceedGuideDialog::GetInstance()->ShowSucceedAccount()
                                                    : SucceedGuideDialog::GetInstance()->ShowSucceedGuide();
-
     case Event::GameAnnouncement:
     case Event::SetVoice:
       return Toast(2544);
+    default:  // a survey, which nobody holds
+      return;
   }
 }
 

@@ -26,6 +26,8 @@ class SettingSysDialog : public SubSysBase {
 
  private:
   void OnBtnClick(SettingDialogEventType type, Values arguments);
+  bool OnPlayersPage(SettingDialogEventType type, const Values& arguments);  // false for the other page's
+  void OnSettingsPage(SettingDialogEventType type);
 
   // --- The player's page.
   void ShowSettingSysDialog(bool openChangeNameDlg);

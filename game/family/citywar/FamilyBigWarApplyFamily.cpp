@@ -67,7 +67,7 @@ void FamilyBigWarApplyFamily::Init(const Ref<PFamWarDetailedInfo>& detailFamilyI
 }
 
 void FamilyBigWarApplyFamily::ShowOwnDeclaration(const Ref<PFamWarDetailedInfo>& detailFamilyInfo) {
-  auto state = FamilyBigWarDataHolder::Instance()->GetTownState(detailFamilyInfo->CityInfo->CityId);
+  auto state = Holder()->GetTownState(detailFamilyInfo->CityInfo->CityId);
   bool isHeld = state == ETownState::eOccupy || state == ETownState::eDefense;
   Widgets::Show(m_root, "Sprite_Applied", !isHeld);
   // Beside the declaration there is less room.

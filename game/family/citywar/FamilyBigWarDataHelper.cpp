@@ -83,7 +83,7 @@ Ref<SFamilyPlayer_Pack> Member() {
 }
 
 int PeriodOfBattles() {
-  auto holder = FamilyBigWarDataHolder::Instance();
+  auto holder = Holder();
   return holder->BattleNeedTime + holder->BattleInterval;
 }
 
@@ -131,7 +131,7 @@ bool IsCrossWar() {
 // --- The war's stage and tables.
 
 Ref<PBroadcastFamWarStage> GetFamWarStage() {
-  auto holder = FamilyBigWarDataHolder::Instance();
+  auto holder = Holder();
   return IsCrossWar() ? holder->FamCrossWarState() : holder->FamWarStage();
 }
 bool CheckInState(EActState actState) {
@@ -153,7 +153,7 @@ int GetMeritPoint() {
 List<int> GetFuncListByWarState(EActState state, const Ref<FamBigWarTownDetailData>& townDetailData) {
   auto member = Member();
   int town = townDetailData->townID;
-  return GetFuncList(state, FamilyBigWarDataHolder::Instance()->GetTownState(town),
+  return GetFuncList(state, Holder()->GetTownState(town),
                      member ? member->rank_ : 0, town);
 }
 
@@ -193,7 +193,7 @@ BtnInfo GetBtnInfoByFuncType(Function funcType) {
     info.greyBtnClickShow = Lang(10377);
   }
   if (funcType == Function::eReward) {
-    auto reward = FamilyBigWarDataHolder::Instance()->FamRewardInfo;
+    auto reward = Holder()->FamRewardInfo;
     if (!reward || reward->got == 1 || (reward->reward <= 0 && reward->extra <= 0)) {
       info.bGrey = true;
       info.btnGreyIcon = "lingqu2";
@@ -218,7 +218,7 @@ EDecalreRet GetDeclareRet(const Ref<PFamWarDetailedInfo>& detailedInfo) {
 }
 
 EDecalreRet GetDeclareRet(int townID) {
-  auto detail = FamilyBigWarDataHolder::Instance()->FamWarDetailedInfo;
+  auto detail = Holder()->FamWarDetailedInfo;
   bool isKnown = detail && detail->CityInfo && detail->CityInfo->CityId == townID;
   return isKnown ? GetDeclareRet(detail) : EDecalreRet::eNone;
 }
@@ -254,7 +254,7 @@ List<Ref<TownDescInfo>> GenerateTownDescInfoList(const Ref<FamBigWarTownDetailDa
 // --- Battles.
 
 bool CheckTownIsFighingByID(int townID) {
-  auto all = FamilyBigWarDataHolder::Instance()->BattleSimpleInfoList;
+  auto all = Holder()->BattleSimpleInfoList;
   if (!all || !all->AllCities) return false;
   auto town = all->AllCities.Find([=](const auto& one) { return one->CityId == townID; });
   return town && CheckTownIsFighing(town->BattleTotalCount);
@@ -282,7 +282,7 @@ int GetCurrentFightingBatIdx(int totalBattleCount, bool& battleRunning) {
   }
   std::int64_t elapsed = GetDuringSeconds(GetFamWarStage()->CurStageBeginTime), index = elapsed / period;
   if (index >= totalBattleCount) return totalBattleCount;
-  battleRunning = elapsed - period * index <= FamilyBigWarDataHolder::Instance()->BattleNeedTime;
+  battleRunning = elapsed - period * index <= Holder()->BattleNeedTime;
   return static_cast<int>(index);
 }
 

@@ -79,3 +79,7 @@ class FamilyBigWarDataHolder : public Shared {
   Map<int, List<Ref<PFamWarFamilyBattle>>> m_famWarTownDetailReportInfoDic =
       m_famWarTownDetailReportInfoDic.New();
 };
+
+inline Ref<FamilyBigWarDataHolder> Holder() {
+  return FamilyBigWarDataHolder::Instance();
+}

@@ -160,7 +160,7 @@ float FamilyBigWarMainUI::PlayFold(const Ref<ClipPlayer>& player, const Text& cl
 // --- All towns by their regions.
 
 void FamilyBigWarMainUI::InitScroll() {
-  auto towns = FamilyBigWarDataHolder::Instance()->AllTownSimpleCsvData();
+  auto towns = Holder()->AllTownSimpleCsvData();
   auto regions = List<Text>::New();
   for (auto [id, town] : towns) {
     if (!regions.Contains(town->zhouName)) regions.Add(town->zhouName);

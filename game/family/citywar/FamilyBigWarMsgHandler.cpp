@@ -9,10 +9,6 @@
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
-static Ref<FamilyBigWarDataHolder> Holder() {
-  return FamilyBigWarDataHolder::Instance();
-}
-
 void FamilyBigWarMsgHandler::OnNew() {
   InitHandle();
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);

@@ -34,10 +34,6 @@
 
 static const AtReLogin forget(&FamilyBigWarSys::ChangeServer);
 
-static Ref<FamilyBigWarDataHolder> Holder() {
-  return FamilyBigWarDataHolder::Instance();
-}
-
 FamilyBigWarSys::FamilyBigWarSys() : FamilyBigWarSys(ESubSys::FamilyBigWarSys) {}
 FamilyBigWarSys::FamilyBigWarSys(ESubSys subSysType) : SubSysBase(subSysType) {}
 FamilyBigWarSys::~FamilyBigWarSys() = default;

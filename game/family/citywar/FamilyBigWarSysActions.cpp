@@ -34,10 +34,6 @@
 
 using namespace GameClient;
 
-static Ref<FamilyBigWarDataHolder> Holder() {
-  return FamilyBigWarDataHolder::Instance();
-}
-
 // --- The buttons of a town.
 
 void FamilyBigWarSys::OnTownFunctions(EFamilyBigWarTownFunctions function) {

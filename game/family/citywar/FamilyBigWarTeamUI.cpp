@@ -44,7 +44,7 @@ FamilyBigWarTeamUI::FamilyBigWarTeamUI(Ref<GameObject> parent, Ref<IFormationBas
 
 void FamilyBigWarTeamUI::SetData(int townID) {
   constexpr int shownAtOnce = 5;
-  auto holder = FamilyBigWarDataHolder::Instance();
+  auto holder = Holder();
   auto lineUps = holder->AllMyUsedCard;
   auto towns = holder->MyCityList;
   if (!lineUps || !lineUps->AllCityCards || !towns || !towns->AllCities) return;
@@ -78,11 +78,11 @@ void FamilyBigWarTeamUI::KeepLineUp(int townID) {
   lineUp->CityCards = List<int>::New();
   for (auto [id, slot] : FormationDialog::GetInstance()->GetSlotDict())
     lineUp->CityCards.Add(slot->isEmpty ? 0 : ClientImport::getOriginCardSid(slot->cardId));
-  FamilyBigWarDataHolder::Instance()->ReqFormationDic.Set(townID, lineUp);
+  Holder()->ReqFormationDic.Set(townID, lineUp);
 }
 
 FormationLogic::Posts FamilyBigWarTeamUI::GetSlotCardDicInTown(int townID) {
-  auto lineUp = FamilyBigWarDataHolder::Instance()->ReqFormationDic.Find(townID);
+  auto lineUp = Holder()->ReqFormationDic.Find(townID);
   if (!lineUp || !lineUp->CityCards || !lineUp->CityCards.Count()) return nullptr;
   auto posts = FormationLogic::Posts::New();
   for (int i = 0; i < std::min(lineUp->CityCards.Count(), FormationLogic::MAXSLOTNUM); ++i) {
@@ -95,7 +95,7 @@ FormationLogic::Posts FamilyBigWarTeamUI::GetSlotCardDicInTown(int townID) {
 
 List<int> FamilyBigWarTeamUI::GenerateAllUseCard() {
   auto cards = List<int>::New();
-  for (auto [town, lineUp] : FamilyBigWarDataHolder::Instance()->ReqFormationDic) {
+  for (auto [town, lineUp] : Holder()->ReqFormationDic) {
     if (lineUp->CityCards) cards.AddRange(lineUp->CityCards);
   }
   return cards;

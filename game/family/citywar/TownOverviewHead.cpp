@@ -44,7 +44,7 @@ void TownOverviewHead::DisableCollider(bool disable) {
 
 void TownOverviewHead::OnTouched() {
   if (!m_callback) return;
-  if (FamilyBigWarDataHolder::Instance()->GetTownState(TownID) == ETownState::eDeclareFail)
+  if (Holder()->GetTownState(TownID) == ETownState::eDeclareFail)
     return Toast(10370);
   if (!m_townPosName.IsEmpty()) m_callback->OnChooseTown(m_townPosName);
 }

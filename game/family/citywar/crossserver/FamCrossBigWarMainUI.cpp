@@ -43,7 +43,7 @@ void FamCrossBigWarMainUI::RefreshStateInfo(const Ref<PBroadcastFamWarStage>& st
 
 void FamCrossBigWarMainUI::InitScroll() {
   auto table = m_root->Find("Table_Scroll");
-  for (auto [id, town] : FamilyBigWarDataHolder::Instance()->AllTownSimpleCsvData()) {
+  for (auto [id, town] : Holder()->AllTownSimpleCsvData()) {
     auto item = PubMethod::GetInstanceGObyPath("FamilyBigWar/FamilyBigWarScrollCityItem", table);
     m_scollItems.Add(item);  // they fold away with the list
     m_scrollItemList.Add(New<FamilyBigWarScrollItem>(item, town, m_callback));

@@ -86,7 +86,7 @@ void FamCrossBigWarSys::ShowRank() {
 void FamCrossBigWarSys::ShowCrossInspireAllServerUI() {
   auto ui = InState(EActState::EBW_Prepare) ? GetUi<FamCrossBigWarInspireAllServerUI>() : nullptr;
   if (!ui) return;
-  FamilyBigWarDataHolder::Instance()->FamWarInspireInfo = nullptr;  // of a town
+  Holder()->FamWarInspireInfo = nullptr;  // of a town
   ui->Enable(true);
   ui->InitUI();
   m_bCityInspire = false;
@@ -100,7 +100,7 @@ void FamCrossBigWarSys::OnBuyAllServerBuff(int inspireIdx, EfamilyBigWarBuyBuff 
 void FamCrossBigWarSys::FillInspiring() {
   if (m_bCityInspire) return FamilyBigWarSys::FillInspiring();
   auto ui = OpenUi<FamCrossBigWarInspireAllServerUI>();
-  auto inspired = FamilyBigWarDataHolder::Instance()->FamWarInspireInfo;
+  auto inspired = Holder()->FamWarInspireInfo;
   if (ui && inspired) ui->InitBuffs(inspired->FourInpire, allTowns);
 }
 

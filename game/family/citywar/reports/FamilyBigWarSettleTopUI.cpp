@@ -127,7 +127,7 @@ void FamilyBigWarSettleTopUI::SetData(const Ref<FamwarCityTopAll>& cityTopAll) {
   m_cityTopAllData = cityTopAll;
   if (cityTopAll) {
     m_qualityTownDataList =
-        FamilyBigWarDataHolder::Instance()->GetTownCsvDataListByQuality(cityTopAll->CityType);
+        Holder()->GetTownCsvDataListByQuality(cityTopAll->CityType);
     GenerateCells();
     ChangeArrowStatus();
   }
@@ -137,7 +137,7 @@ void FamilyBigWarSettleTopUI::ShowRankList(Ref<FamwarCityTop> top) {
   if (!top->TopList) return;
   if (!m_settleTopRankUI) m_settleTopRankUI = New<FamilyBigWarSettleTopRank>(m_root->Find("SettleTopList"));
   m_settleTopRankUI->Enable(true);
-  m_settleTopRankUI->SetData(FamilyBigWarDataHolder::Instance()->GetTownNameByTownID(top->City),
+  m_settleTopRankUI->SetData(Holder()->GetTownNameByTownID(top->City),
                              top->TopList);
 }
 
@@ -176,7 +176,7 @@ void FamilyBigWarSettleTopUI::GenerateCellByIdx(int index) {
   auto go = PubMethod::GetInstanceGObyPath("FamilyBigWar/SettleTopItem", m_settleTopParent);
   go->SetLocalPosition({static_cast<float>(index) * cellWidth + firstX, 0, 0});
   go->SetName(Str("SettleTopItem", place));
-  auto top = FamilyBigWarDataHolder::Instance()->GetCityTopInfo(town->townID);
+  auto top = Holder()->GetCityTopInfo(town->townID);
   if (top) m_normalRenderMgr->CreatePlayer(place, top->PresidentInfo[0], town->quality);
   auto cell = New<FamilyBigWarSettleTopItem>(
       go, Callback<Ref<FamwarCityTop>>{this, &FamilyBigWarSettleTopUI::ShowRankList});

@@ -176,7 +176,7 @@ void FamilyBigWarMeetSelectHeroUI::ShowCardsByType(int type) {
   }
   auto war = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FamilyBigWarSys>();
   int town = war ? war->GetCurrentSelectTownID() : -1;
-  auto detail = town > 0 ? FamilyBigWarDataHolder::Instance()->GetTownDetailData(town) : nullptr;
+  auto detail = town > 0 ? Holder()->GetTownDetailData(town) : nullptr;
   TownFates fates(detail ? detail->cardIDs : nullptr);
 
   auto cards = List<Ref<GameCard>>::New();

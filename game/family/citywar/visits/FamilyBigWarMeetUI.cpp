@@ -73,7 +73,7 @@ void FamilyBigWarMeetUI::ShowSelectHeros(const List<int>& cardIDs) {
 }
 
 void FamilyBigWarMeetUI::SetData() {
-  int cost = FamilyBigWarDataHolder::Instance()->MeetCostMeritPoint;
+  int cost = Holder()->MeetCostMeritPoint;
   int merit = ClientImport::getMeritPoint();
   SetText(m_root, "Label_OwnContCount", Str(merit));
   for (auto [label, price] : {std::pair{"Label_CostContCount", cost}, {"Label_CostContCountTen", cost * 10}})

@@ -61,7 +61,7 @@ void GovernorAppointItem::OnAppoint() {
   auto war = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FamilyBigWarSys>();
   auto player = PlayerId();
   if (!player || !war) return;
-  AskToChange(FamilyBigWarDataHolder::Instance()->GetTownNameByTownID(war->GetCurrentSelectTownID()),
+  AskToChange(Holder()->GetTownNameByTownID(war->GetCurrentSelectTownID()),
               [=, this] { m_callback->OnGovernorAppoint(player); });
 }
 
@@ -93,7 +93,7 @@ void GovernorAppointUI::SetData(const Ref<FamBigWarAppointData>& appointData) {
   m_congeLeftTime = 0;
   if (appointData->lastUnSetCharmanTime > 0) {
     auto since = FamilyBigWarDataHelper::GetDuringSeconds(appointData->lastUnSetCharmanTime);
-    m_congeLeftTime = std::max<std::int64_t>(FamilyBigWarDataHolder::Instance()->GovernorCDTime - since, 0);
+    m_congeLeftTime = std::max<std::int64_t>(Holder()->GovernorCDTime - since, 0);
   }
   m_governorItems.Show(appointData->playerAppointDatas,
                        [this](GovernorAppointItem& item, const Ref<FamBigWarPlayerAppointData>& data) {
