@@ -13,7 +13,7 @@ packages=(
 )
 
 # Lets checkouts and build folders side by side share what they compiled.
-export CCACHE_BASEDIR=${root%/*} CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros
+export CCACHE_BASEDIR=${root%/*} CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_INODECACHE=1
 
 # Runs a command and shows what it said only when it fails.
 quietly() {

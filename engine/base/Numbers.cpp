@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <random>
 #include <string>
 
 #include "engine/base/Error.h"
@@ -182,16 +183,27 @@ void SeedRandom(std::uint32_t seed) {
   SharedRandom() = Random(seed);
 }
 
-Random::Random() : m_bits(SharedRandom().m_bits()) {}
+struct Random::Bits {
+  std::mt19937 next;
+};
+
+Random::Random(std::uint32_t seed) : m_bits(new Bits{std::mt19937(seed)}) {}
+Random::Random() : Random(static_cast<std::uint32_t>(SharedRandom().m_bits->next())) {}
+Random::Random(const Random& other) : m_bits(new Bits(*other.m_bits)) {}
+Random::~Random() = default;
+Random& Random::operator=(const Random& other) {
+  *m_bits = *other.m_bits;
+  return *this;
+}
 
 std::int32_t Random::IntIncl(std::int32_t low, std::int32_t high) {
   if (high <= low) return low;
   std::uint64_t count = static_cast<std::int64_t>(high) - low + 1;
-  return static_cast<std::int32_t>(low + static_cast<std::int64_t>(m_bits() * count >> 32));
+  return static_cast<std::int32_t>(low + static_cast<std::int64_t>(m_bits->next() * count >> 32));
 }
 
 float Random::Float(float low, float high) {
   if (!(high > low)) return low;
-  double share = m_bits() / 4294967295.0;
+  double share = m_bits->next() / 4294967295.0;
   return static_cast<float>(low + (static_cast<double>(high) - low) * share);
 }

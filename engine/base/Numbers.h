@@ -7,8 +7,8 @@
 
 #include <cmath>
 #include <cstdint>
+#include <memory>
 #include <optional>
-#include <random>
 #include <string_view>
 #include <type_traits>
 
@@ -54,14 +54,18 @@ inline double RoundHalfEven(double x) {
 class Random {
  public:
   Random();  // seeded by the shared generator
-  explicit Random(std::uint32_t seed) : m_bits(seed) {}
+  explicit Random(std::uint32_t seed);
+  Random(const Random& other);  // which gives the same from here on
+  ~Random();
+  Random& operator=(const Random& other);
 
   std::int32_t Int(std::int32_t low, std::int32_t high) { return high > low ? IntIncl(low, high - 1) : low; }
   std::int32_t IntIncl(std::int32_t low, std::int32_t high);
   float Float(float low, float high);
 
  private:
-  std::mt19937 m_bits;
+  struct Bits;
+  std::unique_ptr<Bits> m_bits;
 };
 
 // The shared generator: seeded by chance, unless a seed makes what follows repeatable.
