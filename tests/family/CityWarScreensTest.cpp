@@ -37,7 +37,6 @@ class CityWarScreens : public Play {
     When([&] { return Shown("Panel_Functions"); });
     Wait(1);
   }
-  Ref<FamilyBigWarDataHolder> Holder() { return FamilyBigWarDataHolder::Instance(); }
   int Town() { return core->GetSubSysMgr()->GetSubSys<FamilyBigWarSys>()->GetCurrentSelectTownID(); }
   // How many can be seen whose names begin so.
   int Count(std::string_view name) {

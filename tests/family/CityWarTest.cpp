@@ -13,14 +13,6 @@
 #include "game/native/model/MailBag.h"
 #include "tests/Play.h"
 
-namespace {
-
-Ref<FamilyBigWarDataHolder> Holder() {
-  return FamilyBigWarDataHolder::Instance();
-}
-
-}  // namespace
-
 class CityWar : public Play {
  protected:
   CityWar() {
