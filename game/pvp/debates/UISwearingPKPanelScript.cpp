@@ -92,7 +92,8 @@ void UISwearingPKPanelScript::Deal() {
   rightPlayer->startNewRound();
 }
 
-// Some who are angry don't wait for new cards: they play all that they hold, and nobody else plays.
+// Some who are angry don't wait for new cards: they play all that they hold, and nobody else plays. Who holds
+// none gets new ones like anybody, or both might stay angry for ever.
 Task UISwearingPKPanelScript::Exchange() {
   leftPlayer->hideSayInfo();
   rightPlayer->hideSayInfo();
@@ -100,7 +101,7 @@ Task UISwearingPKPanelScript::Exchange() {
   ShowCards(true);
   auto angrySide = leftPlayer->AngryData() ? leftPlayer : rightPlayer;
   auto angry = angrySide->AngryData();
-  if (angry && !angry->needDiscard && angry->canUseAllCard) {
+  if (angry && !angry->needDiscard && angry->canUseAllCard && angrySide->FirstToPlay()) {
     co_await angrySide->TakeTurn();
   } else {
     Deal();

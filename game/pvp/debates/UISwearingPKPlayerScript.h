@@ -18,6 +18,7 @@ class UISwearingPKPlayerScript : public Shared {
   void setBaseData(int hp, int angryMax, int tieAngry);
   double hpPercent() const { return static_cast<double>(currentHp) / maxHp; }
   bool dead() const { return currentHp <= 0; }
+  Ref<UISwearingCardScript> FirstToPlay() const;  // of the cards that he may play now; none without any
   void Die() { m_figure->Die(); }
   const Ref<SwearingAngryData>& AngryData() const { return currentAngryData; }
   SwearingSide Side() const { return {currentCard, currentAngryData}; }
@@ -46,7 +47,6 @@ class UISwearingPKPlayerScript : public Shared {
   bool IsFull() const { return currentAngry >= maxAngry; }
   bool PlaysAll() const;   // in one go, being angry
   bool IsBlocked() const;  // the other's anger holds skill cards back
-  Ref<UISwearingCardScript> FirstToPlay() const;
   void buttonClick(Ref<UISwearingCardScript> card);
   void discard(UISwearingCardScript& card);
   Ref<UISwearingCardScript> ChooseCard() const;
