@@ -115,6 +115,10 @@ TEST_F(Outfits, AwakeningStrengthensAndLendsSkills) {
   EXPECT_EQ(Text("Btn_convert/Label"), "元に戻す");
   Tap("Btn_convert");
   EXPECT_EQ(FashionSys::GetFashionSkillsByCardID(zhaoyun).Count(), 0);
+  Tap("btn_preview");
+  Tap("PreviewPanel/Btn_convert");  // beside the first of its two skills
+  EXPECT_EQ(Text("PreviewPanel/Btn_convert/Label"), "元に戻す");
+  Tap("btn_exitPreview");
 
   Awaken(dragon, 2);
   EXPECT_EQ(FashionSys::GetFashionLvById(dragon), 10);
@@ -147,6 +151,10 @@ TEST_F(Outfits, OnesOfAHeroFollowEachOther) {
   EXPECT_EQ(sys->GetCurFashionId(), dragon);
   Tap("Button_Left");
   EXPECT_EQ(Text("Label_CardName"), "都の休日");
+  Open(ESubSys::BAG);
+  PubMethod::NormalBackToLastSysCall();
+  Wait(0.1);
+  EXPECT_EQ(Text("Label_CardName"), "都の休日");  // as it was left
   Tap("Btn_ExitFashion");
   EXPECT_TRUE(Shown("CardInfoSys"));
   Wait(0.1);

@@ -257,6 +257,11 @@ TEST_F(Wardrobe, FiveStarsOfTheChartMakeTheLordAStarBetter) {
   PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::PlayerSystem, 2));
   auto hero = getPlayerGameCard()->game_card_;
   int star = hero->card_star_level_, strength = getUnitZhanLi(lord), stars = Player()->player_field_score_;
+  Do("coin 6500");
+  Tap("Btn_ActivateAll");
+  EXPECT_EQ(Text("TipDialog/Label_Cost"), "6000");  // four stars: the rest isn't enough for a fifth
+  Tap("TipDialog/Btn_Left");
+  Do("coin 9000000");
   Tap("Btn_Activate");
   EXPECT_EQ(Player()->player_image_index_, 1);
   EXPECT_EQ(Player()->player_field_score_, stars - 3);

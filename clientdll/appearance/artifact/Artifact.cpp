@@ -156,15 +156,14 @@ void Forge(Game& game, int count) {
   constexpr int chance = 10;  // percent, to be worth two or three
   auto artifact = game.Of<Artifact>();
   if (count < 1 || IsFull(*artifact)) Refuse();
+  const std::vector<Good> price = {CoinsFor(artifact->level), {ECostType_Item, stone, 1}};
   int best = 1;
-  for (; count > 0 && !IsFull(*artifact); --count) {
-    std::vector<Good> price = {CoinsFor(artifact->level), {ECostType_Item, stone, 1}};
-    if (!CanPay(game, price)) break;
-    Charge(game, price);
+  do {
+    if (!Pay(game, Forged, price)) return;
     int worth = RandomInt(0, 100) < chance ? RandomInt(2, 4) : 1;
     best = std::max(best, worth);
     artifact->steps = std::min(artifact->steps + worth, stepsOfLevel);
-  }
+  } while (--count > 0 && !IsFull(*artifact) && CanPay(game, price));
   ShowHeroes(game);
   Tell(game, Forged, best);
 }

@@ -36,7 +36,6 @@ void TurnGrey(const Ref<GameObject>& block, std::initializer_list<const char*> l
 }  // namespace
 
 void FashionSysUI::ClearPreviewDragTable() {
-  m_revertBtn = nullptr;
   auto table = m_root->Find("PreviewPanel")->Find("DragTable");
   for (auto block : table->Children()) ::Destroy(block);
 }
@@ -49,6 +48,7 @@ void FashionSysUI::InitPreviewAwake() {
     if (gift == E_GeneralFashionAwakeItemType_Skill) AddSkills(level);
     if (gift == E_GeneralFashionAwakeItemType_Talent) AddTalent(level);
   }
+  ShowRevertBtn();
   auto panel = m_root->Find("PreviewPanel");
   panel->Find("DragTable")->Get<Layout>()->Reposition();
   panel->FindComponent<ScrollView>("AwakeScroll")->ResetPosition();
@@ -84,19 +84,21 @@ void FashionSysUI::AddSkills(int level) {
   // Active skills are counted apart from those that always work.
   int slot = bySlot.Keys()[0];
   SetText(block, "Label_Slot", Str(slot == 2 || slot == 3 ? slot - 1 : slot + 1));
-  m_revertBtn = block->Find("Btn_convert");
-  VNCommonFunc::AddBtnMsg(m_revertBtn, {this, [this] { m_sys->ReqReplaceSkills(); }});
-  ShowRevertBtn();
+  VNCommonFunc::AddBtnMsg(block, "Btn_convert", {this, [this] { m_sys->ReqReplaceSkills(); }});
   if (m_sys->GetFashionLv() < level)
     TurnGrey(block, {"Label_SkillLevel", "Label_SkillDescript", "Label_SkillType", "Label_CardSkillName",
                      "Label_Requirement", "Label_Slot"});
 }
 
+// One stands beside the skills of each awakening, and all of them are lent together.
 void FashionSysUI::ShowRevertBtn() {
   constexpr int takeBack = 1684, lend = 1149;
-  if (!m_revertBtn) return;
-  m_revertBtn->SetActive(m_sys->IsActiveByType(E_GeneralFashionAwakeItemType_Skill));
-  SetText(m_revertBtn, "Label", Lang(m_sys->GetSkillStatu() ? takeBack : lend));
+  for (auto block : m_root->Find("PreviewPanel")->Find("DragTable")->Children()) {
+    auto button = block->Find("Btn_convert");
+    if (!button) continue;
+    button->SetActive(m_sys->IsActiveByType(E_GeneralFashionAwakeItemType_Skill));
+    SetText(button, "Label", Lang(m_sys->GetSkillStatu() ? takeBack : lend));
+  }
 }
 
 void FashionSysUI::AddTalent(int level) {

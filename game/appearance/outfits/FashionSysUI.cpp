@@ -231,7 +231,8 @@ void FashionSysUI::ResetToggle() {
 
 void FashionSysUI::OnEnterFashionInfo() {
   auto fashions = getGeneralFashion_CardFashions(m_sys->GetCurCardId());
-  if (fashions.Count()) m_sys->SetCurFashionId(fashions[0]);
+  int left = m_sys->GetCurFashionId();
+  if (fashions.Count()) m_sys->SetCurFashionId(fashions.Contains(left) ? left : fashions[0]);
 }
 
 void FashionSysUI::ShowFashionInfoUI() {

@@ -34,7 +34,7 @@ class FashionSysUI : public UIBase {
   // --- The chosen hero's outfits.
   void InitLeftScroll();
   void ResetToggle();
-  void OnEnterFashionInfo();  // shows the first
+  void OnEnterFashionInfo();  // shows the one that was left, or the first
 
   // --- The chosen outfit.
   void ShowFashionInfoUI();
@@ -89,5 +89,4 @@ class FashionSysUI : public UIBase {
   Ref<GameObject> m_camera;
   Ref<CharacterAnimPlayer> m_player;
   int m_timer = -1;
-  Ref<GameObject> m_revertBtn;  // of the last skills that are previewed
 };

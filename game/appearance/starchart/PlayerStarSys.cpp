@@ -198,7 +198,7 @@ void PlayerStarSys::OnClickProperty() {
 
 namespace {
 
-// What all stars cost that can be lit now.
+// What all stars cost that can be lit now, as far as the coins go.
 double PriceOfAll() {
   double coins = 0;
   int battleStars = 0, rank = getPlayerGameCard()->game_card_->card_official_rank_;
@@ -207,6 +207,7 @@ double PriceOfAll() {
     if (!row || row->need_officialRank_ > rank) return coins;
     battleStars += row->need_battle_star_;
     if (battleStars > Lord()->player_field_score_) return coins;
+    if (!CanPay(ECostType_Coin, coins + row->need_coin_)) return coins;
     coins += row->need_coin_;
   }
 }
@@ -223,7 +224,7 @@ void PlayerStarSys::ActivateStar(bool isAll) {
     PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
   } else if (Lord()->player_field_score_ < next->need_battle_star_) {
     Toast(LanguageMap::Named("StarSys_LessBattleStar"));
-  } else if (!isAll || AskToSpend({"stars", Lang(allStars), ERewardType_Coin, PriceOfAll(), true},
+  } else if (!isAll || AskToSpend({"stars", Lang(allStars), ERewardType_Coin, PriceOfAll()},
                                   {this, [this] { ActivateStar(true); }})) {
     m_preStarLevel = Lord()->player_star_level_;
     m_valueChangeUi->Note(getPlayerCardSid());

@@ -39,5 +39,6 @@ void ColorSelect::SetColor(float x, float y) {
 }
 
 void ColorSelect::Reset() {
+  m_color = {};
   if (Owner()->ChildCount()) Owner()->Child(0)->SetLocalPosition({});
 }

@@ -12,7 +12,7 @@ class ColorSelect : public Component {
   Color GetColor() const { return m_color; }
   void SetPosition();               // of the marker, to the pointer
   void SetColor(float x, float y);  // from there, as seen from the middle
-  void Reset();                     // the marker; the colour stays
+  void Reset();                     // to white, without telling
 
   void OnPress(bool down) override;
   void OnDrag(Vec2) override { SetPosition(); }
