@@ -107,10 +107,27 @@ bool IsLike(std::string_view text, std::string_view pattern) {
 }  // namespace
 
 void Player::Hold(std::string_view name, double seconds) {
+  static Vec2 last;
+  static const GameObject* lastObject;
+  static double lastTime = -1;
+  constexpr double toSee = 0.35;  // what a touch has brought; a quicker one isn't taken for it
   Vec2 at = FindPoint(name);
+  const GameObject* object = UICamera::TouchedAt(at).Get();
+  bool isAnother = object != std::exchange(lastObject, object);
+  if (isAnother && (at - std::exchange(last, at)).Length() < 20)
+    Wait(lastTime + toSee - Clock::UnscaledTime());
   Point(Kind::PointerDown, at);
   Wait(seconds);
   Point(Kind::PointerUp, at);
+  lastTime = Clock::UnscaledTime();
+}
+
+void Player::DoubleClick(std::string_view name) {
+  Vec2 at = FindPoint(name);
+  for (int click = 0; click < 2; ++click) {
+    Point(Kind::PointerDown, at);
+    Point(Kind::PointerUp, at);
+  }
 }
 
 void Player::Drag(std::string_view name, Vec2 way) {

@@ -13,6 +13,7 @@ class Player {
   explicit Player(const ::Text& pictures = nullptr) : m_pictures(pictures) {}
 
   void Tap(std::string_view name) { Hold(name, 0); }
+  void DoubleClick(std::string_view name);
   void Hold(std::string_view name, double seconds);
   void Drag(std::string_view name, Vec2 way);               // UI units
   void Type(std::string_view name, std::string_view text);  // in place of what is there

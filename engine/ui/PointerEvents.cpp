@@ -12,6 +12,7 @@
 namespace {
 
 constexpr double kDoubleClickSeconds = 0.3;
+constexpr float kSameSpot = 20;  // pixels
 
 struct PointerEvents {
   Ref<GameObject> hovered;  // under the pointer
@@ -22,7 +23,9 @@ struct PointerEvents {
   Vec2 position;
   Vec3 worldPoint;
   Ref<GameObject> clicked;
-  double clickTime = 0;
+  bool isSecondClick = false;
+  double clickTime = -1;
+  Vec2 clickPosition;
 
   void Frame();
   void Press();
@@ -132,9 +135,12 @@ void PointerEvents::Release() {
 
 void PointerEvents::Click(const Ref<GameObject>& object) {
   double now = Clock::UnscaledTime();
-  bool second = clicked == object && now - clickTime <= kDoubleClickSeconds;
-  clicked = second ? nullptr : object;
-  clickTime = now;
+  bool quick = now - std::exchange(clickTime, now) <= kDoubleClickSeconds;
+  // Whoever clicks twice doesn't mean what the first click has brought there.
+  if (quick && clicked != object && (position - clickPosition).Length() < kSameSpot) return;
+  bool second = isSecondClick = quick && clicked == object && !isSecondClick;
+  clicked = object;
+  clickPosition = position;
   UICamera::SendClick(object);
   if (second) Send(object, "OnDoubleClick", [](Component& component) { component.OnDoubleClick(); });
 }

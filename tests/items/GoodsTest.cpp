@@ -103,6 +103,7 @@ TEST_F(Goods, EquipmentIsMadeWithAllThatItsMaterialsLack) {
                                                            ESubSys::LOBBY);
   Tap("Btn_OpenSubDialog");
   EXPECT_TRUE(Shown("Btn_OnKeySynthesis"));
+  EXPECT_EQ(Text("Panel_Synthesis/Label_SaleRecieveCount"), "1500");  // with the second material
   Tap("Panel_PartInfo0");
   Tap("Panel_PartInfo0");
   EXPECT_TRUE(Shown("Panel_GetPath"));
@@ -159,9 +160,18 @@ TEST_F(Goods, AShopTellsTheNewPriceBeforeItIsPaid) {
   Tap("ShopBuyItemDialog/Btn_Buy");
   EXPECT_EQ(game_client_->player_->coin_, 500000);
   EXPECT_GT(ParseInt32(Text("Label_BuyPrice")).value_or(0), lowered);
+  Wait(1);
   Tap("ShopBuyItemDialog/Btn_Buy");
   Wait(0.1);
   EXPECT_LT(game_client_->player_->coin_, 500000);
+}
+
+// The button to buy lies over the price of a good.
+TEST_F(Goods, ADoubleClickOnAGoodOnlyAsks) {
+  Open(ESubSys::Shop);
+  DoubleClick("ShopItem_4");
+  EXPECT_TRUE(Shown("ShopBuyItemDialog"));
+  EXPECT_EQ(game_client_->player_->coin_, 500000);
 }
 
 TEST_F(Goods, WhoPlaysAtTheSameHourEachDayHearsOfBothMerchants) {
@@ -239,6 +249,15 @@ TEST_F(Goods, CoinsCanBeBoughtUntilThereAreNoTimesLeft) {
     EXPECT_FALSE(Shown("ConfirmBuyCoin"));
   }
   EXPECT_TRUE(Shown("BuyCoinNoTimes"));
+}
+
+TEST_F(Goods, MidnightBringsNewCoinsIntoTheOpenWindow) {
+  Do("date 2026-03-19 23:59:30");
+  for (int fives = 0; fives < 2; ++fives) Do("buyCoin 1");
+  Tap("Btn_AddGod");
+  EXPECT_TRUE(Shown("BuyCoinNoTimes"));
+  Wait(40);
+  EXPECT_FALSE(Shown("BuyCoinNoTimes"));
 }
 
 // The next purchase costs more than the one that was agreed to.

@@ -211,6 +211,26 @@ TEST_F(Runes, WhatSuitsAHeroIsPutOn) {
   EXPECT_LE(getUnitZhanLi(lord), strength * 1.02);
 }
 
+// The button that takes them off lies where the other was.
+TEST_F(Runes, ADoubleClickPutsThemOnOnce) {
+  for (int i = 0; i < 6; ++i) Make(2);
+  Open(ESubSys::Rune);
+  DoubleClick("Button_OneKeyEquip");
+  Wait(0.2);
+  EXPECT_EQ(InBag().Count(), 0);
+}
+
+// Both were put on before this visit.
+TEST_F(Runes, WhatIsTakenOffIsNotNew) {
+  for (int slot = 0; slot < 2; ++slot) Do(Str("equipRune ", Make(4), " ", lord, " ", slot));
+  Open(ESubSys::Rune);
+  Tap("Button_OneKeyUnEquip");
+  When([&] { return InBag().Count() == 2; });
+  Tap("Button_Bag");
+  Wait(0.5);
+  EXPECT_FALSE(Shown("FunWenBagUI/Sprite_New"));
+}
+
 // Red tells of an attempt that failed, not of a rune that is looked at again.
 TEST_F(Runes, ALevelThatIsSeenAgainIsNotRed) {
   Make(4);

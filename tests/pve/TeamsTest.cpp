@@ -109,6 +109,27 @@ TEST_F(Teams, CanBeJoined) {
   When([&] { return Shown("TeamMatchPveSys"); });
 }
 
+TEST_F(Teams, OfOthersAreFoundByTheirLeaders) {
+  auto teams = TeamSysMgr::GetInstance();
+  Do("date 2026-03-04 14:30");
+  Do("team_browse_teams 0");
+  auto team = teams->JoinTeamInfoList.Find([](auto& other) { return other->leader_id_ == 700002; });
+  ASSERT_TRUE(team);
+  Do("date 2026-03-04 15:30");  // somebody before them has left
+  Do("team_browse_teams 0");
+  Do(Str("team_join ", team->id_));
+  When([&] { return Members() > 0; });
+  EXPECT_EQ(core->team_info_->leader_id_, 700002);
+}
+
+TEST_F(Teams, DoNotInviteWhoIsAway) {
+  Do("date 2026-03-04 20:00");
+  Create();
+  Toasts();
+  Do("team_invite 0 図書係の荀");
+  EXPECT_EQ(Toasts()[0], "図書係の荀さんはいま不在です");
+}
+
 TEST_F(Teams, ChangeTheirGoalWithinItsLevels) {
   Create();
   Tap("Btn_GoalSetUp");

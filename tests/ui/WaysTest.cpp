@@ -46,6 +46,7 @@ const std::map<int, const char*> promised = {
     {ELimitSystemType_SkillActivityNoMgic, "MysteryValleySystem"},
     {ELimitSystemType_SkillActivityNoMan, "MysteryValleySystem"},
     {ELimitSystemType_GeneralStory, "HeroLegendSys"},
+    {ELimitSystemType_NightMareState, "HeroLegendSys"},
     {ELimitSystemType_Expedition, "ExpeditionSys"},
     {ELimitSystemType_Dungeon, "TeamInviteShowDialog"},
     {ELimitSystemType_DungeonLottery, "PointLotteryDialog"},

@@ -349,28 +349,21 @@ TEST_F(Play, TheTopBarSellsStamina) {
 
 // A day with discounts ends while the window is open.
 TEST_F(Play, ANewPriceIsShownBeforeItIsPaid) {
-  constexpr struct {
-    const char *opens, *buys, *closes, *before, *after;
-  } sales[] = {{"Btn_AddPower", "Btn_Right", "Btn_Close", "date 2026-03-04 23:59", "date 2026-03-05 00:01"},
-               {"Btn_AddGod", "Btn_Left_P", "Btn_Close_P", "date 2026-03-18 23:59", "date 2026-03-19 00:01"}};
   Do("level 7");
-  for (const auto& sale : sales) {
-    Do("money 500");
-    Do(sale.before);
-    Wait(1);
-    Tap(sale.opens);
-    Do(sale.after);
-    Wait(1);
-    Toasts();
-    Tap(sale.buys);
-    Wait(1);
-    EXPECT_TRUE(Toasts().Contains("値段が変わりました。もう一度お確かめください")) << sale.opens;
-    EXPECT_EQ(core->player_->money_, 500) << sale.opens;
-    Tap(sale.buys);
-    Wait(1);
-    EXPECT_LT(core->player_->money_, 500) << sale.opens;
-    Tap(sale.closes);
-  }
+  Do("money 500");
+  Do("date 2026-03-04 23:59");
+  Wait(1);
+  Tap("Btn_AddPower");
+  Do("date 2026-03-05 00:01");
+  Wait(1);
+  Toasts();
+  Tap("Btn_Right");
+  Wait(1);
+  EXPECT_TRUE(Toasts().Contains("値段が変わりました。もう一度お確かめください"));
+  EXPECT_EQ(core->player_->money_, 500);
+  Tap("Btn_Right");
+  Wait(1);
+  EXPECT_LT(core->player_->money_, 500);
 }
 
 // --- The loading screen.

@@ -40,7 +40,6 @@ enum Result {
 enum Side { Alone = 0, Together = 1 };
 enum News { MembersChanged = 1, GoalChanged = 2 };
 
-constexpr int firstOther = 1000;  // teams of others are numbered from there on
 constexpr int highestLevel = 60;
 constexpr int stepsUntilMood = 60;
 constexpr double leaves = 0.2, applies = 0.5, invites = 0.2;
@@ -51,6 +50,11 @@ struct OtherTeam {
   int id = 0;
   std::vector<std::int64_t> members;  // the leader first
 };
+
+// A team of others has the number of who leads it, by which an old call still finds it.
+int NumberOf(std::int64_t leader) {
+  return static_cast<int>(leader);
+}
 
 // What happens now, which nobody keeps.
 struct TeamLife : Shared {
@@ -210,8 +214,9 @@ void LookRound(Game& game) {
   }
   std::size_t i = 0;
   while (i < near.size() && life->others.size() < most) {
-    OtherTeam team{firstOther + static_cast<int>(life->others.size()), {near[i++]}};
-    if (i < near.size() && team.id % 2 != 0) team.members.push_back(near[i++]);
+    OtherTeam team{NumberOf(near[i]), {near[i]}};
+    ++i;
+    if (i < near.size() && life->others.size() % 2 != 0) team.members.push_back(near[i++]);
     life->others.push_back(team);
   }
   life->alone = static_cast<int>(near.size() - i);
@@ -307,6 +312,8 @@ Verb match("team_auto_match", [](Game& game, Words& words) {
 Verb invite("team_invite", [](Game& game, Words& words) {
   words.Int();
   Ref<Person> person = PersonOf(words.Rest());
+  bool isCompanion = People().FindIndex([&](auto& one) { return one == person; }) < companions;
+  if (!isCompanion && HoursAway(game, *person)) Refuse(Str(person->name, "さんはいま不在です"));
   auto life = game.Of<TeamLife>();
   auto team = game.Of<Team>();
   Result result = !Leads(game) || !person                  ? Nobody
@@ -379,7 +386,8 @@ void LiveAlone(Game& game) {
   } else if (life->looksAlone) {
     JoinOther(game, {0, {FreeCompanion(game)}});
   } else if (++life->steps % stepsUntilMood == 0 && RandomFloat(0, 1) < invites) {
-    Raise::handleTeamInvitePartner(game.Client(), Describe(game, firstOther, FreeCompanion(game), 1));
+    std::int64_t leader = FreeCompanion(game);
+    Raise::handleTeamInvitePartner(game.Client(), Describe(game, NumberOf(leader), leader, 1));
   }
 }
 

@@ -8,6 +8,7 @@
 #include "engine/scene/Clock.h"
 #include "game/activities/discounts/TimeLimitDiscountMgr.h"
 #include "game/core/ChangeSysPara.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/items/coins/BuyCoinDialogUI.h"
 #include "game/native/config/ClientData.h"
@@ -66,7 +67,7 @@ void BuyCoinDialogSys::ShowBuyCoinDialog() {
     m_buyCoinDialogUI =
         New<BuyCoinDialogUI>(Callback<EBuyCoinEventType>{this, &BuyCoinDialogSys::OnCommenEvent});
   }
-  RefreshAddCoinDialog();
+  Follow(m_buyCoinDialogUI->GetRoot(), {this, &BuyCoinDialogSys::RefreshAddCoinDialog});
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
@@ -122,6 +123,5 @@ void BuyCoinDialogSys::Buy(bool several) {
 
 void BuyCoinDialogSys::OnBought(std::int32_t, List<Ref<BuyCoinReward>> rewards) {
   if (!m_buyCoinDialogUI) return;
-  RefreshAddCoinDialog();
   m_buyCoinDialogUI->ShowRecords(rewards, m_boughtSeveral);
 }

@@ -48,7 +48,6 @@ void BuyCoinDialogUI::Bind(const Ref<GameObject>& root, const char* button, EBuy
 void BuyCoinDialogUI::SetDialogContent(const BuyCoinPara& para) {
   m_go->SetActive(true);
   m_go->Find("HasTimes")->SetActive(true);
-  m_ConfirmDialogGo->SetActive(false);
   if (m_noTimes) m_noTimes->SetActive(false);
   Widgets::SetText(m_go, "Label_AddCoinInfo",
                    Str(Lang(1618), para.m_leavedTimes, "/", para.m_totalTimes, Lang(1619)));
@@ -84,6 +83,7 @@ void BuyCoinDialogUI::ShowNoTimesDialogUI(const BuyCoinPara& para) {
 // --- What came of it.
 
 void BuyCoinDialogUI::ShowRecords(Rewards rewards, bool several) {
+  m_ConfirmDialogGo->SetActive(false);
   if (!m_buyRecordsRollDialog) m_buyRecordsRollDialog = New<BuyRecordsRollDialog>(m_go);
   m_buyRecordsRollDialog->ShowRewardRollBox(rewards, !several);
   AddToList(rewards);

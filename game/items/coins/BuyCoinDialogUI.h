@@ -21,6 +21,7 @@ class BuyCoinDialogUI : public Shared {
 
   explicit BuyCoinDialogUI(Callback<EBuyCoinEventType> callback);
   ~BuyCoinDialogUI() override;
+  Ref<GameObject> GetRoot() const { return m_go; }
   void SetDialogContent(const BuyCoinPara& para);
   void ShowNoTimesDialogUI(const BuyCoinPara& para);
   void ShowRecords(Rewards rewards, bool several);

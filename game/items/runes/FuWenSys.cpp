@@ -345,8 +345,18 @@ void FuWenSys::HandleChange() {
 }
 
 void FuWenSys::HandleGone(int runeID) {
+  SeeReturned();
+  m_returns = game_client_->rune_bag_->isEquipRuneId(runeID);
   See(runeID);  // who puts it on knows it when it comes back
   HandleChange();
+}
+
+// One that was worn before the login has a number that nobody has seen since.
+void FuWenSys::SeeReturned() {
+  if (!std::exchange(m_returns, false)) return;
+  for (auto [id, rune] : game_client_->rune_bag_->runes_) {
+    if (!m_dataMgr->GetRuneItemData(id)) See(id);
+  }
 }
 
 void FuWenSys::HandleEquip(int /*runeID*/, int cardID, std::uint8_t slot) {
@@ -361,6 +371,7 @@ void FuWenSys::HandleEquip(int /*runeID*/, int cardID, std::uint8_t slot) {
 
 void FuWenSys::HandleUnequip(int cardID, std::uint8_t slot) {
   if (m_bagUI) m_bagUI->Close();
+  SeeReturned();
   m_dataMgr->UnEquipRune(cardID, slot);
   m_sysUI->ShowFuwenDetail(false, false);
   FreshSysUI();

@@ -110,6 +110,7 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
   void HandleRecastSelect(int runeID);
   void HandleChange();
   void HandleGone(int runeID);  // from the bag, or from a slot
+  void SeeReturned();
 
   // While the system is entered; all but the first two from their first use.
   Ref<FuWenSysDataMgr> m_dataMgr;
@@ -126,6 +127,7 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
   bool m_filtersBag = false;  // else the workshop
   bool m_picksProtection = false;
   bool m_cameFromBag = false;  // to the workshop
+  bool m_returns = false;      // a rune has left its slot for the bag
 
   int m_multiQuality = GameClient::ERuneQuality_White;
   Runes m_multiFuWenDataList = Runes::New();

@@ -224,6 +224,10 @@ void ShopSys::Fill() {
 
 void ShopSys::ChangeShop(Ref<ShopTypeData> typeData) {
   if (!typeData) return;
+  if (!IsShopAvailable(typeData->ShopType)) {  // he has left while another shop was looked at
+    Toast(3040);
+    return Fill();
+  }
   m_curShopType = typeData->ShopType;
   if (m_entry) m_entry->m_childSysType = m_curShopType;  // who comes back finds the shop that was left
   ShowShop();

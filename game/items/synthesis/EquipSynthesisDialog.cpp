@@ -120,7 +120,8 @@ Ref<EquipSynthesisNeedData> EquipSynthesisDialog::GetNeedData(int sid) const {
   auto data = New<EquipSynthesisNeedData>();
   data->Item = PubMethod::GetItemNormalData(sid);
   data->SynthesisCost = item->sitem_data_->cost_coin_;
-  data->CanOneKeySynth = SynthesisPlan(sid).IsPossible();
+  SynthesisPlan plan(sid);
+  data->CanOneKeySynth = plan.IsPossible();
   auto add = [&](int material, int needed) {
     int owned = PubMethod::Owned(material);
     if (owned < needed) data->CanSynthesis = false;
@@ -136,6 +137,8 @@ Ref<EquipSynthesisNeedData> EquipSynthesisDialog::GetNeedData(int sid) const {
     add(fragment->sitem_data_->item_sid_, fragment->sitem_data_->item_effect_param2_);
     data->SynthesisCost = fragment->sitem_data_->cost_coin_;
   }
+  // The button then makes what is missing as well, and takes the coins for all of it.
+  if (data->CanOneKeySynth && !m_isSynth) data->SynthesisCost = static_cast<int>(plan.Coins());
   return data;
 }
 

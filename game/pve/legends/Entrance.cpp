@@ -7,5 +7,7 @@ using namespace GameClient;
 namespace {
 
 const SystemEntry entry(ELimitSystemType_GeneralStory, ESubSys::HeroFieldSys, ELimitSystemType_GeneralStory);
+const SystemEntry nightmares(ELimitSystemType_NightMareState, ESubSys::HeroFieldSys,
+                             ELimitSystemType_NightMareState);
 
 }  // namespace

@@ -150,10 +150,10 @@ Task UISwearingPKPanelScript::Decide(Ref<UISwearingPKPlayerScript> winner,
   co_await loser->playLoseResult(card);
 }
 
-// The debate goes on meanwhile, and may be over when the answer comes.
+// The debate goes on meanwhile, and may be decided when the answer comes.
 void UISwearingPKPanelScript::AskFor(const Text& question, const std::function<void()>& yes) {
   Ask(question, {this, [this, yes] {
-                   if (m_root) yes();
+                   if (m_root && !isEnd()) yes();
                  }});
 }
 

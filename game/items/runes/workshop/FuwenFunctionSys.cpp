@@ -269,7 +269,7 @@ void FuwenFunctionSys::OnDecomposeFuwen() {
     return rune->m_color >= ERuneQuality_Purple || rune->m_level > 0;
   });
   if (!dear.Count()) return send();
-  Ask(Str("紫より上か、強化した符文が", dear.Count(), "個あります。\n分解すると戻せません。よろしいですか？"),
+  Ask(Str("紫以上か、強化した符文が", dear.Count(), "個あります。\n分解すると戻せません。よろしいですか？"),
       {this, send});
 }
 
