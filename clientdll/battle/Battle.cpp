@@ -120,7 +120,7 @@ class Battle : public Shared {
   void ShowAttack(Game& game, Unit& attacker, const Skill& skill, const std::vector<Blow>& blows);
   void EndAttack(Game& game);
   void EndActing(Game& game);
-  void EndTurn(Game& game);
+  void EndTurn(Game& game, const std::vector<State>& harmful);
   void GoOn(Game& game);
   void CallWave(Game& game);
   void JoinWave(Game& game);
@@ -506,8 +506,9 @@ void Battle::BeginTurn(Game& game) {
   if (!m_acting) return Then(beforeRound, &Battle::BeginRound);
   m_order = Order();
   Raise::handleUnitBegin(game.Client(), m_acting->id);
-  TellSuffering(game, *m_acting, m_fight->Suffer(*m_acting));
-  if (!m_acting->IsAlive() || m_acting->IsStunned()) return EndTurn(game);
+  std::vector<State> harmful = m_fight->Suffer(*m_acting);
+  if (!m_acting->IsAlive() || m_acting->IsStunned()) return EndTurn(game, harmful);
+  TellSuffering(game, *m_acting, harmful);
   if (m_acting->side == ownSide && m_acting->MayChoose() && !m_isAuto && !m_plan.secondsToChoose) {
     m_isChoosing = true;
     Raise::handleUnitSkillBegin(game.Client(), m_acting->id, 0);
@@ -651,16 +652,17 @@ void Battle::EndAttack(Game& game) {
 }
 
 void Battle::EndActing(Game& game) {
-  if (m_acting->IsAlive()) TellSuffering(game, *m_acting, m_fight->Bleed(*m_acting));
-  EndTurn(game);
+  EndTurn(game, m_fight->Bleed(*m_acting));
 }
 
-void Battle::EndTurn(Game& game) {
+// With it the client puts away what has risen over the units: what hurts this one now is told after that.
+void Battle::EndTurn(Game& game, const std::vector<State>& harmful) {
   int client = game.Client(), unit = m_acting->id;
+  Raise::handleUnitAttackEnd(client, unit);
+  if (!harmful.empty()) TellSuffering(game, *m_acting, harmful);
   for (const State& state : m_fight->Recover(*m_acting)) Raise::handleRemoveState(client, unit, state.id);
   for (const State& state : m_acting->states)
     Raise::handleStateRoundChange(client, unit, state.id, state.left);
-  Raise::handleUnitAttackEnd(client, unit);
   Then(TellOrder(game) ? newOrder : afterDeath, &Battle::GoOn);
 }
 

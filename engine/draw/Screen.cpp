@@ -47,7 +47,7 @@ namespace {
 constexpr Vec2 kUnits = {1280, 720};
 constexpr float kFinest = 1920;
 constexpr int kLeastWidth = 960, kLeastHeight = 540;  // the smallest texts can still be read
-constexpr int kUnseenFrame = 1000;                    // milliseconds
+constexpr int kUnseenFrame = 300;                     // milliseconds; game time takes no longer steps
 constexpr double kFrame = 0.016;                      // seconds of work
 
 using Kind = InputEvent::Kind;

@@ -114,8 +114,8 @@ void Player::Hold(std::string_view name, double seconds) {
   Vec2 at = FindPoint(name);
   const GameObject* object = UICamera::TouchedAt(at).Get();
   bool isAnother = object != std::exchange(lastObject, object);
-  if (isAnother && (at - std::exchange(last, at)).Length() < 20)
-    Wait(lastTime + toSee - Clock::UnscaledTime());
+  bool isThere = (at - std::exchange(last, at)).Length() < 20;
+  if (isAnother && isThere) Wait(lastTime + toSee - Clock::UnscaledTime());
   Point(Kind::PointerDown, at);
   Wait(seconds);
   Point(Kind::PointerUp, at);

@@ -135,11 +135,12 @@ void PointerEvents::Release() {
 
 void PointerEvents::Click(const Ref<GameObject>& object) {
   double now = Clock::UnscaledTime();
-  bool quick = now - std::exchange(clickTime, now) <= kDoubleClickSeconds;
+  bool quick = now - clickTime <= kDoubleClickSeconds;
   // Whoever clicks twice doesn't mean what the first click has brought there.
   if (quick && clicked != object && (position - clickPosition).Length() < kSameSpot) return;
   bool second = isSecondClick = quick && clicked == object && !isSecondClick;
   clicked = object;
+  clickTime = now;
   clickPosition = position;
   UICamera::SendClick(object);
   if (second) Send(object, "OnDoubleClick", [](Component& component) { component.OnDoubleClick(); });

@@ -36,6 +36,7 @@ namespace {
 constexpr double connectSeconds = 30, refreshSeconds = 60, firstRefreshSeconds = 5;
 constexpr int hiddenTaps = 5, maintenance = 5;
 constexpr float logoSeconds = 0.1f;
+constexpr int pressingDepth = 10000;  // of a question without whose answer nobody gets in
 
 void ShowLogo() {
   if (auto logo = World::FindActive("Login_Camera and Light/Camera/Logo/LogoTex")) {
@@ -169,7 +170,7 @@ void LoginSys::OnSdkEvent(const Ref<XSDKPara>& para) {
     case XSDKEvent::TouristLoginFail:
       if (isUnread) break;
       dialogs->ShowTextDialog(error()->Msg(), {this, [] { Xsdk::ZGPlatform::TouristLogin(); }},
-                              TextDialogType::OneBtn);
+                              TextDialogType::OneBtn, pressingDepth);
       break;
     case XSDKEvent::LoginRet:
     case XSDKEvent::TouristLogin:

@@ -166,6 +166,20 @@ TEST(OfflineBattle, StatesLastForTheTurnsOfWhoHasThem) {
   EXPECT_EQ(turns, 2);
 }
 
+// At a turn's end the client puts away all numbers. That of a wound which bleeds comes after it, to be read.
+TEST(OfflineBattle, BleedingCanBeSeen) {
+  constexpr int bleeding = 11;
+  Fighting game;
+  game.Say("start");
+  game.Say(Str("state ", leader, ' ', bleeding, " 9"));
+  game.Say("autoFight 1");
+  Lines told = game.WaitFor("showStateDamage");
+  ASSERT_FALSE(Named(told, "showStateDamage").empty());
+  while (!told.front().starts_with("showStateDamage ")) told.erase(told.begin());
+  EXPECT_EQ(Named(told, "handleUnitAttackEnd"), Lines());
+  EXPECT_EQ(Named(game.Wait(0.8), "handleUnitAttackEnd"), Lines());
+}
+
 // Else that would be offered first, and whoever touches an enemy would wait in vain.
 TEST(OfflineBattle, NobodyHealsTheHealthy) {
   constexpr int healing = 316, canCast = 0, ownUnits = 4;

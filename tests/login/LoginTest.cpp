@@ -10,6 +10,7 @@
 #include "game/net/NetSession.h"
 #include "game/scene/AudioEventData.h"
 #include "game/scene/GameAudioMgr.h"
+#include "game/ui/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/OnScreen.h"
 
@@ -144,6 +145,9 @@ TEST_F(Login, ProposesTheServerPlayedOnLast) {
 TEST_F(Login, TriesAgainWhenThePlatformFails) {
   Tap("Btn_SelectServer");
   core->GetXSDKMgr()->OnTouristLoginFailNotify(R"({"code": "99999", "msg": "timeout"})");
+  Expect("Type_Normal/Label_Content", TI18N::GetLang(10438).View());
+  PublicDialogSys::GetInstance()->ShowTextDialog("?", nullptr);
+  Tap("TextDialogOfPublic/Btn_Right");
   Expect("Type_Normal/Label_Content", TI18N::GetLang(10438).View());
   Tap("Btn_Center");
   Until("EnterGameBox");

@@ -5,6 +5,7 @@
 #include "abi/SocialRecords.h"
 #include "clientdll/raise/Team.h"
 #include "game/native/config/SocialData.h"
+#include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/model/MailBag.h"
 #include "game/native/model/Player.h"
@@ -330,6 +331,17 @@ TEST_F(Teams, WhoeverLeavesWaitsForNobody) {
   When([&] { return Shown("WaitingShowDialog"); });
   Tap("Btn_ExitTeam");
   EXPECT_FALSE(Shown("WaitingShowDialog"));
+}
+
+TEST_F(Teams, SearchAgainAfterTheirLeaderWasCalledAway) {
+  Create();
+  TeamMatchDialog::GetInstance();  // hears of it from now on
+  for (ESubSys away : {ESubSys::BAG, ESubSys::LOBBY, ESubSys::BAG}) {
+    ServerEvents::handleDungeonMatchWaiting(0);
+    EXPECT_TRUE(Shown("TeamMatchDialog"));
+    Open(away);
+    EXPECT_FALSE(Shown("TeamMatchDialog"));
+  }
 }
 
 TEST_F(Teams, AreShownAfterALostConnection) {

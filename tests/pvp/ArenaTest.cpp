@@ -8,6 +8,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/config/CompetitionData.h"
 #include "game/native/model/Heroes.h"
+#include "game/native/model/MailBag.h"
 #include "game/pvp/arena/ArenaRankSys.h"
 #include "game/pvp/liveduels/PVPMatchingTextMap.h"
 #include "game/pvp/liveduels/PVPSys.h"
@@ -162,6 +163,17 @@ TEST_F(ArenaPlay, PaysEachEveningByLetter) {
   Do("date 2026-03-03 22:00");
   Wait(1);
   EXPECT_EQ(LettersAbout("順位の報酬"), 1);  // for all evenings that were missed
+}
+
+// Somebody stronger attacks before the player is back.
+TEST_F(ArenaPlay, PaysForThePlaceOfTheEvening) {
+  Enter();
+  Do("arenaPlace 1");
+  Do("date 2026-03-03 12:00");
+  When([this] { return LettersAbout("順位の報酬") == 1; });
+  auto letter = core->mail_bag_->game_mails_.Values().Find(
+      [](auto& mail) { return mail->theme_ == "順位の報酬"; });
+  EXPECT_TRUE(letter->content_.Contains("順位は1位"));
 }
 
 TEST_F(ArenaPlay, WhatTheDaysPointsBringIsNotForgotten) {

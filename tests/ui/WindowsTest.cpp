@@ -4,6 +4,7 @@
 #include "abi/ItemEnums.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
+#include "game/pve/dungeon/PointLotteryDialog.h"
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -24,6 +25,7 @@ TEST_F(Play, WindowsEndWithTheVisitAndOpenAgain) {
   } windows[] = {
       {"NPCWordInstruction", [] { NPCWordInstructionDialog::GetInstance()->ShowWordInstruction("?"); }},
       {"CardTipsDialog", [] { CardTipsDialogMgr::ShowTips(1101); }},
+      {"PointLotteryDialog", [] { PointLotteryDialog::GetInstance()->Show(); }},
       {"RewardItemsTapDialog", [] { RewardItemTapDialog::GetInstance()->SetRewardItems({Reward()}); }},
       {"TipDialog",
        [] {

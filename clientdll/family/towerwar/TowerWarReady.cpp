@@ -86,8 +86,9 @@ Ref<FamilyStrength> OwnStrength(Game& game) {
   return StrengthOf(*WeekOf(game), OwnFamily(game));
 }
 
+// Whoever goes takes a part along, which may have been spent.
 int LivenessLeft(Game& game) {
-  return OwnStanding(game).liveness - OwnStrength(game)->spent;
+  return std::max(OwnStanding(game).liveness - OwnStrength(game)->spent, 0);
 }
 
 template <class... T>

@@ -572,7 +572,7 @@ void PayForEvenings(Game& game) {
   Ref<SChallegeAwardRuleData> award = awards.GetAll().Find(
       [=](const Ref<SChallegeAwardRuleData>& row) { return place <= row->challege_rank_; });
   SendMail(game, "闘技場", "順位の報酬",
-           Str("現在の順位は", place, "位です。", unpaid, "日分の報酬をお届けします。"),
+           Str(payHour, "時の順位は", place, "位でした。", unpaid, "日分の報酬をお届けします。"),
            {RewardOf({ERewardType_Credit, 0, static_cast<double>(award->award_credit_) * unpaid}),
             RewardOf({ERewardType_Money, 0, static_cast<double>(award->award_money_) * unpaid})});
 }
@@ -584,6 +584,7 @@ During arrival(Moment::Arrival, [](Game& game) {
 
 During newDay(Moment::NewDay, [](Game& game) {
   if (!HasBegun(game)) return;
+  PayForEvenings(game);  // before somebody takes the place that the player had then
   SendForgottenOfDay(game);
   Ref<Arena> arena = ArenaOf(game);
   arena->left = std::max(arena->left, static_cast<int>(getGlobalVar("ChallegeDailyCount")));

@@ -17,6 +17,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -154,8 +155,10 @@ void FamilyDonateUI::SetDonateLog(bool active) {
   m_logGo->SetActive(active);
 }
 
+// The hall lies over the town; one can also donate from a shop.
 void FamilyDonateUI::GoUpLevel() {
   Ref<FamilyDonateUI> alive = this;
   m_owner->Close();
+  if (VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) PubMethod::ToLobby(true);
   FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::UpLevel);
 }

@@ -42,11 +42,10 @@ FamilyWareHouseSys::FamilyWareHouseSys() {
   Listen(EventMainType::ChangeSysReal);
 }
 
-// Who has gone on to another screen has left it; after a purchase over the lobby it is still there.
+// Who has gone on to another screen has left it.
 bool FamilyWareHouseSys::HandleMessage(Ref<GameEvent> evt) {
   if (evt->EvtType != EventMainType::ChangeSysReal) return ServerListener::HandleMessage(evt);
-  ESubSys target = evt->Para.As<Ref<ChangeSysPara>>()->m_targetSys;
-  if (!m_donateUI || target == ESubSys::LOBBY || target == ESubSys::ChargeSys) return false;
+  if (!m_donateUI) return false;
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
   std::exchange(m_donateUI, nullptr)->Destroy();
   return false;

@@ -297,23 +297,21 @@ void ShopSys::OnRefresh() {
 
 void ShopSys::StartCountdown() {
   StopCountdown();
-  int seconds = getShopTimeCd(m_curShopType);
-  if (seconds < 1 || IsForever(m_curShopType)) return;
-  m_iTimerCd = seconds;
+  if (getShopTimeCd(m_curShopType) < 1 || IsForever(m_curShopType)) return;
   m_iTimerId = TimerHelper::SetRepeatTimer({this, &ShopSys::UpdateTimer}, 1);
 }
 
 void ShopSys::UpdateTimer() {
-  if (m_iTimerCd < 1) {
+  if (IsForever(m_curShopType)) return StopCountdown();  // since the player's new VIP level
+  int seconds = getShopTimeCd(m_curShopType);
+  if (seconds < 1) {
     Toast(3044);
     StopCountdown();
     return OnBack();
   }
-  if (m_shopUI) m_shopUI->ShowCDTime(PubMethod::Span(m_iTimerCd));
-  --m_iTimerCd;
+  if (m_shopUI) m_shopUI->ShowCDTime(PubMethod::Span(seconds));
 }
 
 void ShopSys::StopCountdown() {
   TimerHelper::KillTimer(std::exchange(m_iTimerId, -1));
-  m_iTimerCd = -1;
 }

@@ -64,7 +64,7 @@ class ShopSys : public SubSysBase, public IShopInterface {
   Ref<ChangeSysPara> m_entry;  // none while another screen shows the shop
   EShopType m_curShopType = GameClient::EShopType_Common;
   GameClient::ECostType m_shopCostType = GameClient::ECostType_Coin;
-  int m_iTimerId = -1, m_iTimerCd = -1;  // until a merchant leaves
-  bool m_checkExit = true;               // the way back leads to the system before
+  int m_iTimerId = -1;      // until a merchant leaves
+  bool m_checkExit = true;  // the way back leads to the system before
   bool m_checkEnter = false;
 };

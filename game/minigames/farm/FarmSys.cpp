@@ -56,6 +56,11 @@ List<Ref<FarmLandData>> LandsOf(std::int64_t owner, bool isFriend) {
   return lands;
 }
 
+// Below 0 when it is ripe; the second that has begun counts.
+int SecondsToRipen(const FarmLandData& land) {
+  return land.EndTime - static_cast<int>(getDateSec()) + 1;
+}
+
 void Stop(int& timer) {
   TimerHelper::KillTimer(std::exchange(timer, -1));
 }
@@ -526,7 +531,7 @@ void FarmSys::StartPlotCountdown() {
     FarmRemainTimeData time;
     time.Data = land;
     time.CountDown = land->GetState() == FarmLandData::CropState::Grow;
-    if (time.CountDown) time.Second = land->EndTime - static_cast<int>(getDateSec()) + 1;
+    if (time.CountDown) time.Second = SecondsToRipen(*land);
     time.NextModelTime = land->GetNextModelTime();
     int index = static_cast<int>(m_remainTime.size());
     panel.ShowRemainTime(index, time.CountDown);
@@ -546,7 +551,8 @@ void FarmSys::PlotTick() {
   for (int i = 0; i < static_cast<int>(m_remainTime.size()); ++i) {
     FarmRemainTimeData& time = m_remainTime[i];
     if (!time.CountDown) continue;
-    if (--time.Second < 0) {
+    time.Second = SecondsToRipen(*time.Data);
+    if (time.Second < 0) {
       time.CountDown = false;
       panel.ShowRemainTime(i, false);
       panel.ShowSpeedup(i, false);
@@ -563,7 +569,8 @@ void FarmSys::PlotTick() {
       continue;
     }
     isGrowing = true;
-    if (time.NextModelTime >= 0 && --time.NextModelTime < 0) m_farmSysScene->RefreshCropModel(time.Data);
+    int next = time.Data->GetNextModelTime();
+    if (std::exchange(time.NextModelTime, next) >= 0 && next < 0) m_farmSysScene->RefreshCropModel(time.Data);
     Text left = PubMethod::Span(time.Second);
     panel.RefreshRemainTime(i, left);
     if (m_showPlantDialog && i == m_curLandIndex) m_farmSysUi->SetPlantDialogRemainTime(left);
@@ -595,16 +602,16 @@ void FarmSys::EndBuff() {
 }
 
 void FarmSys::BuffTimeCountdown() {
-  m_buffSeconds = GetBuffRemainTime();
-  if (m_buffSeconds < 1) return EndBuff();
+  if (GetBuffRemainTime() < 1) return EndBuff();
   m_farmSysUi->Panel().ShowBuffRemainTime(true);
   Stop(m_buffTimeId);
   m_buffTimeId = TimerHelper::SetRepeatTimer({this, &FarmSys::BuffTick}, 1);
 }
 
 void FarmSys::BuffTick() {
-  Text left = PubMethod::Span(m_buffSeconds);
+  int seconds = GetBuffRemainTime();
+  if (seconds < 1) return EndBuff();
+  Text left = PubMethod::Span(seconds);
   m_farmSysUi->Panel().SetBuffRemainTime(left);
   if (m_showBuffDialog) m_farmSysUi->SetBuffDialogTime(left);
-  if (--m_buffSeconds < 0) EndBuff();
 }

@@ -76,6 +76,13 @@ int ScratchSys::TicketsOf(ScratchTicket ticket) const {
   return bag ? bag->getItemCount(Of(ticket).data.lottery_item_id) : 0;
 }
 
+std::int64_t ScratchSys::BuyTime() const {
+  return SecondsUntil(ClientImport::getWelfareLotteryActivityBuyTime());
+}
+std::int64_t ScratchSys::EndTime() const {
+  return SecondsUntil(ClientImport::getWelfareLotteryActivityEndTime());
+}
+
 // Tickets to buy, until one has looked; then tickets to open.
 bool ScratchSys::CheckRedPoint() const {
   EWelfareLotteryStage stage = Stage();
@@ -91,8 +98,6 @@ bool ScratchSys::CheckRedPoint() const {
 
 void ScratchSys::Enter() {
   VornCore::HandleGMCmd("getPlayerWelfareLotteryInfo");
-  m_buyTime = SecondsUntil(ClientImport::getWelfareLotteryActivityBuyTime());
-  m_endTime = SecondsUntil(ClientImport::getWelfareLotteryActivityEndTime());
   if (!m_scratchUI) m_scratchUI = New<ScratchSysUI>();
   m_scratchUI->ShowMainBoard(ScratchTicket::Crystal);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
@@ -110,8 +115,6 @@ void ScratchSys::UpdateSys() {
   m_scratchUI->Update();
   if ((m_second += Clock::Delta()) < 1) return;
   m_second = 0;
-  m_buyTime = std::max<std::int64_t>(m_buyTime - 1, 0);
-  m_endTime = std::max<std::int64_t>(m_endTime - 1, 0);
   m_scratchUI->UpdateSec();
 }
 

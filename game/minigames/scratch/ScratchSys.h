@@ -35,9 +35,9 @@ class ScratchSys : public Shared, public IEventHandler {
     GameClient::SWelfareLotteryActivityBaseData data;
   };
   const Kind& Of(ScratchTicket ticket) const { return ticket == ScratchTicket::Gold ? m_gold : m_crystal; }
-  int TicketsOf(ScratchTicket ticket) const;          // in the bag
-  std::int64_t BuyTime() const { return m_buyTime; }  // seconds left
-  std::int64_t EndTime() const { return m_endTime; }
+  int TicketsOf(ScratchTicket ticket) const;  // in the bag
+  std::int64_t BuyTime() const;               // seconds left
+  std::int64_t EndTime() const;
   void Buy(ScratchTicket ticket);
   void RouletteWatched(ScratchTicket ticket);
   void Open(ScratchTicket ticket);
@@ -59,7 +59,6 @@ class ScratchSys : public Shared, public IEventHandler {
   Ref<ScratchSysUI> m_scratchUI;  // while the window is open
   ServerHandlers m_handlers;
   Kind m_gold, m_crystal;
-  std::int64_t m_buyTime = 0, m_endTime = 0;
   double m_second = 0;
   bool m_wasOpened = false;
 };

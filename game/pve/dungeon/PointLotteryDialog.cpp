@@ -3,12 +3,12 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -28,7 +28,7 @@ std::int64_t Points() {
 }  // namespace
 
 Ref<PointLotteryDialog> PointLotteryDialog::GetInstance() {
-  return TheOne<PointLotteryDialog>();
+  return TheWindow<PointLotteryDialog>();
 }
 
 // --- It hears of the server while it is open.

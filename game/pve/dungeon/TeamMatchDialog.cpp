@@ -21,6 +21,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -126,10 +127,6 @@ void TeamMatchDialogUI::ShowCancelBtn(bool show) {
 void TeamMatchDialogUI::StopCoroutine() {
   m_panel->StopAllTasks();
 }
-void TeamMatchDialogUI::Hide() {
-  StopCoroutine();
-  m_dialogGO->SetActive(false);
-}
 void TeamMatchDialogUI::Destroy() {
   StopCoroutine();
   ::Destroy(m_dialogGO);
@@ -180,9 +177,13 @@ void TeamMatchDialog::FinishTimeDown() {
 
 void TeamMatchDialog::Destroy() {
   PublicDialogSys::GetInstance()->CloseSysTypeDialog(ESysTypeDialog::TeamPveEnterDialog);
-  if (auto window = std::exchange(m_dialogUI, nullptr)) window->Destroy();
+  HideMatchTeam();
   if (!Team()) TeamInviteShowDialog::GetInstance()->Destroy();  // it asks for one
 }
+// Whoever is called away from the search doesn't set out with the others.
+static const AtVisitEnd leave([] {
+  if (auto dialog = PlaceOfTheOne<TeamMatchDialog>()) dialog->Destroy();
+});
 
 void TeamMatchDialog::ShowWaitDialog(Text content) {
   if (!m_waitingGO) {
@@ -219,7 +220,7 @@ void TeamMatchDialog::ShowMatchTeam(bool isLeader) {
 }
 
 void TeamMatchDialog::HideMatchTeam() {
-  if (m_dialogUI) m_dialogUI->Hide();
+  if (auto window = std::exchange(m_dialogUI, nullptr)) window->Destroy();
 }
 
 void TeamMatchDialog::CancelMatch() {

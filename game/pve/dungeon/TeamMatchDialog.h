@@ -22,7 +22,6 @@ class TeamMatchDialogUI : public Shared {
   void SetTimeDown(int totalTime, Callback<> finish);
   void ShowCancelBtn(bool show);
   void StopCoroutine();
-  void Hide();
   void Destroy();
 
  private:
@@ -46,7 +45,7 @@ class TeamMatchDialog : public ServerListener {
   void InviteToMatchTeamPvE();
   void ShowWaitDialog(Text content);
   void HideWaitingDialog();
-  void HideMatchTeam();
+  void HideMatchTeam();  // also when the player goes on to another system
   void Destroy() override;  // the window; it goes on listening
 
  private:

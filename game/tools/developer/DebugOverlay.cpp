@@ -5,11 +5,13 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/UICamera.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Windows.h"
 
 DebugOverlay::DebugOverlay() : m_panel(GameObject::Create("DebugOverlay", UICamera::Main()->Owner())) {
   constexpr int overEverything = 20000;
   m_panel->SetLayer(m_panel->Parent()->Layer());
   m_panel->Add<Panel>()->SetDepth(overEverything);
+  m_panel->Add<Lasting>()->logins = true;
 }
 
 Ref<Label> DebugOverlay::AddLabel(Vec2 place) {

@@ -1,6 +1,7 @@
 #include "game/ui/dialogs/RefreshTimeDownAndCost.h"
 
 #include "engine/ui/Label.h"
+#include "game/activities/common/Countdown.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -27,7 +28,9 @@ void RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime) {
 
 Task RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime, Callback<> finishCall) {
   Widgets::SetText(m_gameObject, "Label_ResetCost", Str(cost));
-  for (int left = remainTime; left >= 1; --left) {
+  Countdown wait;
+  wait.Start(remainTime);
+  while (int left = wait.Left()) {
     StartAttackTimeDown(cost, left);
     co_await Seconds(1);
   }
