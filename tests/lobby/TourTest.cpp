@@ -12,6 +12,7 @@ TEST_F(Play, ATourThroughAllScreensLeavesNoneOfThem) {
   AllowSeconds(600);
   Do("chatter off");
   Do("level 60");
+  Do("applicants 0");  // who leads a team sees the same of its two screens each time
   Tour tour(*this);
   tour.Go();
   auto before = LiveObjects();
