@@ -25,6 +25,11 @@ std::function<void(const Text&)>& Commands() {
   return commands;
 }
 
+std::function<void()>& Waited() {
+  static std::function<void()> call;
+  return call;
+}
+
 std::function<bool(const Text&)>& Restarts() {
   static std::function<bool(const Text&)> restarts;
   return restarts;
@@ -76,6 +81,7 @@ std::vector<Text> Heard() {
 
 Vec2 FindPoint(std::string_view name) {
   Vec2 point;
+  double begun = Clock::UnscaledTime();
   bool found = WaitFor(kPatience, [&] {
     for (const Ref<GameObject>& object : Sight::Find(name)) {
       auto reached = Sight::PointOn(object);
@@ -85,6 +91,7 @@ Vec2 FindPoint(std::string_view name) {
     }
     return false;
   });
+  if (found && Clock::UnscaledTime() > begun && Waited()) Waited()();
   if (found) return point;
   auto shown = Sight::Find(name);
   if (shown.empty()) Fail(Str("\"", name, "\" is not shown"));
@@ -105,6 +112,10 @@ bool IsLike(std::string_view text, std::string_view pattern) {
 }
 
 }  // namespace
+
+void Player::OnWaited(std::function<void()> call) {
+  Waited() = std::move(call);
+}
 
 void Player::Hold(std::string_view name, double seconds) {
   static Vec2 last;

@@ -35,6 +35,9 @@ class Player {
   // What is on the screen, what is heard, and what was asked of the game last.
   static ::Text Situation();
 
+  // Told when a touch had to wait for what it is meant for: of what is on the screen by then.
+  static void OnWaited(std::function<void()> call);
+
   // Commands that set the scene. Whoever takes them notes in the diary how each ended; a refused one throws.
   void Do(const ::Text& command);
   static void OnDo(std::function<void(const ::Text& command)> call);
