@@ -7,7 +7,6 @@ void Hear(Game&, Words&) {}
 
 const Verb reports[] = {
     {"", &Hear, false},                           // activities without a state of their own
-    {"clientDatetime", &Hear, false},             // the device's clock, as a battle begins and ends
     {"setMonthCardRechargeState", &Hear, false},  // what the player looks for in the store
     {"setGuideIndex", &Hear, false},              // the lesson that runs
     {"loginAlready", &Hear, false},               // the lobby has been reached

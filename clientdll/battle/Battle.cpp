@@ -798,6 +798,7 @@ void Battle::Quit(Game& game) {
 
 struct BattleField : Shared {
   Ref<Battle> battle = New<Battle>();  // the last one
+  bool isShown = false;                // by the client, with what came of it
 };
 
 Ref<Battle> BattleOf(Game& game) {
@@ -832,6 +833,15 @@ void Quit(Game& game, Words&) {
 }
 Verb closeField("closeField", &Quit);
 GmCommand closeByGm("closeField", &Quit);
+
+// The client tells its clock as it begins to show a battle, and when the player has seen what came of it.
+Verb clientDatetime(
+    "clientDatetime",
+    [](Game& game, Words& words) {
+      constexpr int begins = 1;
+      game.Of<BattleField>()->isShown = words.Int() == begins;
+    },
+    false);
 
 // The battle that the very first start opens with. Nobody gains by it: its legends rise by a level, and the
 // player sees already what waits for every newcomer.
@@ -869,7 +879,7 @@ Ref<Battle> Start(Game& game, const BattlePlan& plan) {
 // Who comes back to a battle that isn't there any more has left it.
 static During back(Moment::Return, [](Game& game) {
   Ref<BattleResult> open = game.Of<OpenBattle>()->result;
-  if (!open || IsFighting(game)) return;
+  if (!open || BattleOf(game)->IsOpen()) return;
   game.HoldUntil(open->time);
   Settle(game);
   game.LetTimeGo();
@@ -908,7 +918,7 @@ void endStopGame(int local_client_id, double) {
 }
 
 bool IsFighting(Game& game) {
-  return BattleOf(game)->IsOpen();
+  return BattleOf(game)->IsOpen() || game.Of<BattleField>()->isShown;
 }
 Fight* FightOf(Game& game) {
   return BattleOf(game)->Rules();

@@ -68,7 +68,7 @@ struct WhenWon {
 Notes& ShowFilm(Game& game, const BattlePlan& plan);
 
 void LookAt(int field);                // whose enemies the client will ask about
-bool IsFighting(Game& game);           // a battle is under way
+bool IsFighting(Game& game);           // a battle is under way, or still shown
 Fight* FightOf(Game& game);            // the last one's; null before the first
 const BattlePlan& PlanOf(Game& game);  // and how it was planned
 Address RowOf(const Skill& skill);     // as the client knows it

@@ -7,6 +7,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Message.h"
+#include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/raise/Activity.h"
@@ -14,6 +15,7 @@
 #include "clientdll/raise/Login.h"
 #include "clientdll/raise/Player.h"
 #include "clientdll/social/mail/Mail.h"
+#include "clientdll/tools/HeadFrames.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -149,6 +151,12 @@ Verb writeToService("playerFeedback", [](Game& game, Words& words) {
 });
 
 }  // namespace
+
+bool HasHeadFrame(Game& game, int item) {
+  Ref<SItemData> row = items.Get(item);
+  if (!row || row->item_effect_ != EItemEffect_HeadFrame) return false;
+  return ItemCount(game, item) || game.Of<PlayerSettings>()->frames.Contains(row->item_effect_param1_);
+}
 
 Address getHeadIconData(int nID) {
   return headFrames.At(nID);

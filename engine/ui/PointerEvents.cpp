@@ -20,7 +20,7 @@ struct PointerEvents {
   Ref<GameObject> told;     // the one that was told so last
   Ref<GameObject> pressed;  // took the press that still goes on
   bool down = false, blocked = false, dragged = false, cancelled = false;
-  Vec2 position;
+  Vec2 position, pressPosition;
   Vec3 worldPoint;
   Ref<GameObject> clicked;
   bool isSecondClick = false;
@@ -32,6 +32,7 @@ struct PointerEvents {
   void Move(Vec2 pixels);
   void Release();
   void Click(const Ref<GameObject>& object);
+  void Remember(const Ref<GameObject>& object);
   void TellHover(const Ref<GameObject>& object);
 };
 
@@ -115,6 +116,7 @@ void PointerEvents::TellHover(const Ref<GameObject>& object) {
 void PointerEvents::Press() {
   dragged = cancelled = false;
   pressed = under;
+  pressPosition = position;
   LetScroll(pressed);
   blocked = IsBlocked(pressed);
   Guarded("presses", [&] { UICamera::presses(pressed); });
@@ -130,20 +132,26 @@ void PointerEvents::Release() {
   Ref<GameObject> object = std::exchange(pressed, nullptr);
   if (!blocked) UICamera::SendPress(object, false);
   if (dragged) Send(object, "OnDragEnd", [](Component& component) { component.OnDragEnd(); });
-  if (object && object == under && !blocked && !cancelled && !IsBlocked(object)) Click(object);
+  if (!object || blocked || cancelled || IsBlocked(object)) return;
+  if (object == under) return Click(object);
+  // What lies there now came with the press, and a second click doesn't mean it either.
+  if ((position - pressPosition).Length() < kSameSpot) Remember(object);
 }
 
 void PointerEvents::Click(const Ref<GameObject>& object) {
-  double now = Clock::UnscaledTime();
-  bool quick = now - clickTime <= kDoubleClickSeconds;
+  bool quick = Clock::UnscaledTime() - clickTime <= kDoubleClickSeconds;
   // Whoever clicks twice doesn't mean what the first click has brought there.
   if (quick && clicked != object && (position - clickPosition).Length() < kSameSpot) return;
   bool second = isSecondClick = quick && clicked == object && !isSecondClick;
-  clicked = object;
-  clickTime = now;
-  clickPosition = position;
+  Remember(object);
   UICamera::SendClick(object);
   if (second) Send(object, "OnDoubleClick", [](Component& component) { component.OnDoubleClick(); });
+}
+
+void PointerEvents::Remember(const Ref<GameObject>& object) {
+  clicked = object;
+  clickTime = Clock::UnscaledTime();
+  clickPosition = position;
 }
 
 const bool s_registered = (World::On(Phase::PointerEvents, [] { Events().Frame(); }), true);

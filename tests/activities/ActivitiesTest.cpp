@@ -89,6 +89,7 @@ TEST_F(OfflineActivities, BeginForANewPlayerOneAfterAnother) {
 }
 
 TEST_F(OfflineActivities, TheLuckyCatGivesMoreThanItTakesOnItsDay) {
+  game.Say("level 8");
   game.Say("date 2026-03-10 13:00");  // a Tuesday of week A
   game.Say("requestFortuneCat 2 1");
   EXPECT_GE(Diamonds(), 1002);

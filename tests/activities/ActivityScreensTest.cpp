@@ -5,6 +5,8 @@
 #include "abi/ActivityEnums.h"
 #include "clientdll/raise/Mine.h"
 #include "game/activities/carnival/CarnivalSysManager.h"
+#include "game/activities/collection/CollectionItemActivitySys.h"
+#include "game/activities/exchanges/ChaosFightSys.h"
 #include "game/activities/lots/RouletteSys.h"
 #include "game/activities/lots/SelectRewardGaveYouSys.h"
 #include "game/ui/Say.h"
@@ -73,4 +75,19 @@ TEST_F(Play, WhoeverLeavesTheTurningRouletteSeesWhatWasWon) {
   EXPECT_FALSE(Shown("RewardBoxDialog"));
   Tap("RoulettePanel/Btn_Close");
   Until("RewardBoxDialog", 3);
+}
+
+// What is over would offer everything once more.
+TEST_F(Play, ExchangesCloseWithTheCollection) {
+  Do("level 35");
+  Do("date 2026-03-15 10:00");
+  Wait(1);
+  CollectionItemActivitySys::GetInstance()->Show();
+  Until("CollectionItemActivityUI", 3);
+  ChaosFightSys::getInstance()->Show();
+  Until("ChaosFightUI", 3);
+  Do("date 2026-03-16 10:00");
+  Wait(1);
+  EXPECT_FALSE(Shown("CollectionItemActivityUI"));
+  EXPECT_FALSE(Shown("ChaosFightUI"));
 }

@@ -122,6 +122,16 @@ TEST_F(Welfare, WhatARechargeBringsGoesOnWaiting) {
   When([] { return WelfareSysManager::getInstance()->systemhaveReward(ActivityType_PennyCharge); });
 }
 
+TEST_F(Welfare, TheHubOpensAgainAfterItWentWithAnotherScreen) {
+  Open(ESubSys::BAG);
+  Show(ActivityType_DailySign);
+  Open(ESubSys::ChargeSys);
+  Open(ESubSys::LOBBY);
+  EXPECT_FALSE(Shown("WelfareSysPanel"));
+  Show(ActivityType_DailySign);
+  EXPECT_TRUE(Shown("WelfareSysPanel"));
+}
+
 TEST_F(Welfare, AVipPackNeedsItsLevel) {
   Do("money 1000");
   Do("requestBuyVIPShopItem 3");

@@ -58,6 +58,18 @@ TEST_F(FamilyHall, WhoIsTakenInIsAMemberAtOnce) {
   When([&] { return Text("MemberInfoMain/Label_MemberInfo") != before; }, 3600);
 }
 
+TEST_F(FamilyHall, ItsArrowsTellTheOrderAlsoWhenItOpensAgain) {
+  auto hall = FamilySysChamber::Getinstance();
+  for (bool isSorted : {false, true}) {
+    hall->EnterSys(0, FalimyChamberFuncType::FamilyInfo);
+    Wait(0.2);
+    EXPECT_EQ(Shown("Button_SortByLevel/Sprite"), isSorted);
+    EXPECT_EQ(Shown("Button_OnlineMember/Sprite"), !isSorted);
+    if (!isSorted) Tap("Button_SortByLevel");
+    hall->ExitSys();
+  }
+}
+
 // Whoever rises into a post without a free place changes places with somebody.
 TEST_F(FamilyHall, HasNoMoreAssistantsThanItMay) {
   Do(Str("reward ", +GameClient::ERewardType_FamilyContr, " 9000"));

@@ -207,6 +207,20 @@ TEST_F(TowerWar, WhoDefendsCantAttack) {
   EXPECT_EQ(Toasts().Last(), "この部隊に、出陣できない武将がいます");
 }
 
+TEST_F(TowerWar, WhoStationsNobodyIsBackAtTheTower) {
+  Do("towerWar 2");
+  Enter();
+  int own = OwnTower(true);
+  Do(Str("familyWarStationTower ", own, " ", Tower(own)->maxTeamCount() - 1, sixHeroes));
+  Tap("Btn_MyTeam");
+  Tap("FamilyWarMyTeamInfoPanel/Btn_GoToTower");
+  Tap("FamilyWarTowerInfo/Btn_Defend");
+  When([&] { return Shown("FormationSys_New"); });
+  Tap("FormationSys_New/Button");
+  When([&] { return Shown("FamilyWarTowerInfo"); });
+  EXPECT_FALSE(Shown("FormationSys_New"));
+}
+
 // And the others stay where they stood.
 TEST_F(TowerWar, TheFallenLeaveTheirPlacesEmpty) {
   Do("towerWar 3");

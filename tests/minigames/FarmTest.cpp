@@ -73,6 +73,16 @@ TEST_F(Farm, PullsOutOnlyWhenAsked) {
   EXPECT_FALSE(Shown("Label_RemainTime"));
 }
 
+// Its second half reaches neither the plot that lies where one went nor the window that a plot opens.
+TEST_F(Farm, TakesADoubleClickForOne) {
+  DoubleClick("Collider1");
+  Wait(1);
+  EXPECT_FALSE(Shown("SelectSeedDialog"));
+  DoubleClick("Land0/Collider");
+  Until("SelectSeedDialog");
+  EXPECT_FALSE(Shown("SeedInfoDialog"));
+}
+
 TEST_F(Farm, SellsFineSeedsToWhoLacksThem) {
   GoTo("Collider1");
   Tap("Land0/Collider");

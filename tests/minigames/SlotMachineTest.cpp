@@ -19,7 +19,7 @@ class SlotMachine : public Play {
     Do(Str("slothits ", hits));
     Tap(button);
     When([&] { return Shown("EnterLater"); });
-    Wait(0.1);
+    Wait(0.7);  // and the next reset is sold
   }
 };
 
@@ -40,8 +40,12 @@ TEST_F(SlotMachine, HoldsWhatHitAndGivesTheRewardOnce) {
   Spin("Btn_Reset", 3);
   Spin("Btn_Reset", 4);
   EXPECT_EQ(Text("Btn_Reset/CoinLabel"), "20");
-  Spin("Btn_Reset", 5);
+  Do("slothits 5");
+  Tap("Btn_Reset");
+  Tap("Btn_Reset");  // too soon to mean the next one
+  EXPECT_FALSE(Shown("TipWindowDialog"));
   EXPECT_EQ(core->player_->money_, 10);
+  Wait(0.7);
   Tap("Btn_Reset");  // too dear now
   EXPECT_EQ(core->player_->money_, 10);
   EXPECT_TRUE(Shown("TipWindowDialog"));

@@ -317,12 +317,17 @@ TEST_F(Teams, NobodyIsAskedInABattle) {
   When([&] { return Shown("JoinTeamItem"); });
   Tap("JoinTeamItem/Btn_Entry");
   When([&] { return Shown("TeamInviteShowDialog"); }, 200);
+  Do("stage 1 1");  // its story is told
   Do("requestScene 1");
   Do("requestNode 1");
   When([&] { return core->CurSubSys() == ESubSys::FIELD; });
   When([&] { return !Shown("TeamInviteShowDialog"); });
   Wait(200);
   EXPECT_TRUE(core->team_info_);  // he hasn't declined
+  Do("autoFight 1");
+  Until("NormalBattleWinPanel", 300);
+  Wait(200);
+  EXPECT_TRUE(core->team_info_);  // nor while he looks at what he has won
 }
 
 TEST_F(Teams, WhoeverLeavesWaitsForNobody) {

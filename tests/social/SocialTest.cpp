@@ -99,6 +99,18 @@ TEST_F(Social, PrivateLinesAreKeptWithThoseTheyWereWrittenTo) {
   EXPECT_FALSE(Kept(princess));
 }
 
+TEST_F(Social, AConversationEndsWithTheRowOfWhomItIsWith) {
+  Do("befriend 700001");
+  Says(dragon, "風来の竜", EChatType_Private, "やあ");
+  Open(ESubSys::Friend);
+  Tap("LatestContractsButton");
+  Tap("=風来の竜");
+  EXPECT_TRUE(Shown("SendMessageButton"));
+  Do("deleteFriend 700001");
+  Wait(0.3);
+  EXPECT_FALSE(Shown("SendMessageButton"));
+}
+
 TEST(Conversations, ADamagedFileKeepsWhatStoodBefore) {
   Conversations kept(5);
   auto line = New<PrivateLine>();

@@ -79,6 +79,10 @@ ByteWriter Describe(Game& game, const WarTower& tower, int place) {
   bytes.Write(troop.safeUntil ? TimeAt(*war, troop.safeUntil) : std::int64_t{0});
   auto fighters = FightersOf(game, tower, troop);
   if (troop.player == Me(game)) fighters = InTheirPlaces(fighters);
+  if (troop.player < 0) {  // one bar shows the health of all guards, to whom the fallen belong
+    auto fallen = troop.wounds.FindAll([](const Ref<Wound>& wound) { return wound->health <= 0; });
+    fighters.resize(fighters.size() + fallen.Count());
+  }
   bytes.Write(static_cast<int>(fighters.size()));
   for (const Fighter& fighter : fighters) {
     bytes.Write(fighter.hero);
@@ -138,8 +142,9 @@ ByteWriter DescribeField(Game& game) {
 Verb syncInfo("familyWarSyncInfo", [](Game& game, Words&) {
   if (!OwnFamily(game)) return Tell(game, SyncInfo, EFamilyWarErrorCode_NoFamily_1);
   auto war = WarOf(game);
-  int stage = StageOf(game), place = PlaceOf(game, OwnFamily(game));
-  if (stage == EFamilyWarStage_Prewar) return Tell(game, SyncInfo, EFamilyWarErrorCode_OK, stage, place);
+  int stage = StageOf(game);
+  if (stage == EFamilyWarStage_Prewar)
+    return Tell(game, SyncInfo, EFamilyWarErrorCode_OK, stage, PlaceOf(game, OwnFamily(game)));
   ByteWriter bytes;
   for (std::int64_t family : war->families) bytes.Write(family);
   for (std::int64_t family : war->families) bytes.WriteText(FamilyName(game, family));
@@ -147,7 +152,8 @@ Verb syncInfo("familyWarSyncInfo", [](Game& game, Words&) {
                     EFamilyWarStage_Ending}) {
     bytes.Write(TimeAt(*war, BeginOf(next)));
   }
-  Tell(game, SyncInfo, EFamilyWarErrorCode_OK, stage, place, bytes, DescribeField(game));
+  // The place by which it rewards: liveness goes on changing.
+  Tell(game, SyncInfo, EFamilyWarErrorCode_OK, stage, war->place, bytes, DescribeField(game));
 });
 
 // Whether there is a war to ask about; else the answer says so.

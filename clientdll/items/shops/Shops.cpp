@@ -20,6 +20,7 @@
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/items/draws/Lottery.h"
 #include "clientdll/raise/Items.h"
+#include "clientdll/tools/HeadFrames.h"
 #include "engine/base/DateTime.h"
 
 #include "engine/base/RecordStructs.h"
@@ -67,7 +68,8 @@ void Tell(Game& game, const Shop& shop, bool isByPlayer) {
 void Stock(Game& game, Shop& shop) {
   int level = game.Player()->player_level_;
   auto offered = goods.GetAll().FindAll([&](const Ref<GoodsRow>& row) {
-    return row->shop == shop.type && row->from_level <= level && (!row->to_level || row->to_level >= level);
+    bool isForLevel = row->from_level <= level && (!row->to_level || row->to_level >= level);
+    return row->shop == shop.type && isForLevel && !HasHeadFrame(game, row->item_id_);
   });
   shop.goods.Clear();
   while (offered.Count() && shop.goods.Count() < goodsInShop) {

@@ -46,7 +46,8 @@ double Figure(const std::vector<int>& fish) {
 double CaughtBy(Game& game, const Contest& contest, const Person& person) {
   double part = std::clamp((game.Now() - contest.run) / (contest.end - contest.run), 0.0, 1.0);
   int eager = static_cast<int>(person.id % 23), lucky = static_cast<int>(person.id % 17);
-  auto some = [&](int most) { return static_cast<int>(part * most); };
+  // The last one comes a while before the end: what stands then is what counts.
+  auto some = [&](int most) { return static_cast<int>(part * (most + 0.5)); };
   return Figure({some(4 + eager), some(2 + lucky), some((eager + lucky) / 6)});
 }
 

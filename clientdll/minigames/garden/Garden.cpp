@@ -54,12 +54,12 @@ void Tell(Game& game, GardenPlace& place) {
   Raise::handleSendFarmPetSlotInfo(game.Client(), state);
 }
 
-// The pet takes what the whole minutes have brought, and goes on.
+// The pet takes what the whole minutes have brought, and goes on. What it can't take yet stays for later.
 int Settle(Game& game, GardenPlace& place) {
-  double minutes = std::max(std::floor((game.Now() - place.begin) / secondsOfMinute), 0.0);
+  double minutes = std::floor((game.Now() - place.begin) / secondsOfMinute);
+  if (minutes < 1 || !FeedPet(game, place.pet, minutes * expOfMinute)) return 0;
   place.begin += minutes * secondsOfMinute;
-  bool isFed = minutes > 0 && FeedPet(game, place.pet, minutes * expOfMinute);
-  return isFed ? static_cast<int>(minutes) * expOfMinute : 0;
+  return static_cast<int>(minutes) * expOfMinute;
 }
 
 // A place that costs nothing opens by itself.

@@ -122,8 +122,14 @@ int AnswerOf(Game& game, std::int64_t member) {
   return answer == ready.end() ? NotYet : answer->second;
 }
 
+// Nobody is asked in a battle, nor on the way out of it.
 void WaitForLeader(Game& game) {
-  if (!IsFighting(game) && --game.Of<ReadyCheck>()->untilAsked <= 0) Ask(game, game.Of<Team>()->leader);
+  int& left = game.Of<ReadyCheck>()->untilAsked;
+  if (IsFighting(game)) {
+    left = std::max(left, untilFirstAsked);
+  } else if (--left <= 0) {
+    Ask(game, game.Of<Team>()->leader);
+  }
 }
 
 // Who fights can't answer, and nobody is called away from a battle.

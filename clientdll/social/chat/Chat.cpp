@@ -65,11 +65,12 @@ auto& AnyOf(Items& items) {
   return items[RandomInt(0, static_cast<int>(std::size(items)))];
 }
 
-// The boss before whom somebody of that level stands.
+// The boss before whom somebody of that level stands, or will: the first one, before any is reached.
 Text BossFor(int level) {
   Text boss = "";
   for (const Ref<StageRow>& stage : stages.GetAll()) {
-    if (stage->boss_flag_ && stage->need_level_ && stage->need_level_ <= level) boss = stage->fieldName_;
+    if (!stage->boss_flag_ || !stage->need_level_) continue;
+    if (boss.IsEmpty() || stage->need_level_ <= level) boss = stage->fieldName_;
   }
   return boss;
 }

@@ -31,6 +31,7 @@ class UIWelfarePanelScript : public Shared {
   void destroy();
   void refreshBtn();
   void showBtnEnabled(int type);
+  bool IsThere() const { return static_cast<bool>(m_root); }  // it goes with the screen it lies over
 
  private:
   void buttonClick(Ref<UIWelfareButtonItemScript> button);

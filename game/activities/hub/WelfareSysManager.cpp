@@ -80,7 +80,7 @@ void WelfareSysManager::Destroy() {
 
 void WelfareSysManager::show() {
   VornCore::EnterCheckSys(ELimitSystemType_Welfare);
-  if (!panel) panel = New<UIWelfarePanelScript>();
+  if (!panel || !panel->IsThere()) panel = New<UIWelfarePanelScript>();
   panel->show();
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
 }
@@ -178,13 +178,13 @@ void WelfareSysManager::ServerSetButtonIsShow(Map<int, Ref<ActivityInfo>> activi
   for (auto [id, activity] : activities) held.insert(activity->activity_type);
   for (int type = 0; type < ActivityType_Max; ++type)
     ActivityMixSysManager::getInstance()->ModifyActivityState(type, held.contains(type));
-  if (panel) panel->show();
+  if (panel && panel->IsThere()) panel->show();
 }
 
 // A page shows its new settings at once; all of them are meant by ActivityType_Max.
 void WelfareSysManager::OnConfigChanged(ActivityType type) {
   auto changes = [=](int shown) { return type == shown || type == ActivityType_Max; };
-  if (panel && changes(curShowRightSysType)) {
+  if (panel && panel->IsThere() && changes(curShowRightSysType)) {
     showRightSystem(curShowRightSysType);
     if (changes(ActivityType_DoubleDropActivity)) VornCore::HandleGMCmd("getDoubleDropActivityInfo");
     return Toast(3389);

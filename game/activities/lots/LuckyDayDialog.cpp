@@ -119,6 +119,7 @@ void LuckyDayDialog::Build() {
 }
 
 void LuckyDayDialog::Draw() {
+  if (m_stage == Stage::Moving) return;  // what moves is drawn at its end
   ShowIndexTexts("Label_Title", "Label_Description");
   Table table(m_type);
   for (int i = 0; i < cards; ++i) {
@@ -183,14 +184,15 @@ void LuckyDayDialog::OnClickCell(int card) {
 
 void LuckyDayDialog::handleRefreshLuckActivity() {
   if (!IsShown()) return;
-  if (m_stage == Stage::Moving) return;  // what moves is drawn at its end
   Draw();
   if (m_stage != Stage::Chosen) return;
   m_stage = Stage::Moving;
+  m_suspense.Begin();
   m_root->Get<Panel>()->StartTask({this, &LuckyDayDialog::Reveal});
   // Whoever turns to another page meanwhile is told as well.
   constexpr float revealed = 2 * turnSeconds + 0.1;
-  auto tell = [won = getLuckRewardInfo(m_type, Table(m_type).shown[m_chosen])] {
+  auto tell = [this, won = getLuckRewardInfo(m_type, Table(m_type).shown[m_chosen])] {
+    m_suspense.End();
     if (won) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{won}, false);
   };
   TimerHelper::SetTimer({this, tell}, revealed);

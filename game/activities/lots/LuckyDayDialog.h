@@ -6,6 +6,7 @@
 #include "engine/scene/Task.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
+#include "game/ui/Suspense.h"
 
 class LuckDayRewardItemUI : public Shared {
  public:
@@ -48,4 +49,5 @@ class LuckyDayDialog : public WelfarePage {
   std::vector<Ref<LuckDayRewardItemUI>> m_cards;
   Stage m_stage = Stage::FaceUp;
   int m_chosen = -1;
+  Suspense m_suspense;  // until the card has turned
 };

@@ -258,7 +258,7 @@ void AfterBattle::GetLeaderAndHeroInfo(List<Ref<AfterHaveHeadData>>& heroList,
   leaderData = nullptr;
   for (int i = 0; m_rewards && m_rewards->card_exp_ && i < m_rewards->card_exp_.Count(); ++i) {
     auto reward = m_rewards->card_exp_[i];
-    if (isLeaderCard(reward->card_sid_)) {
+    if (isLeaderCard(reward->card_sid_) && !m_battle->m_isFilm) {
       leaderData = GetAfterHeroBaseData(reward, m_rewards->player_inc_exp_, true);
       continue;
     }

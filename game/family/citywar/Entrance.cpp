@@ -20,7 +20,7 @@ const SystemEntry entries[] = {{ELimitSystemType_FamWar, ESubSys::FamilyBigWarSy
 constexpr double calledFor = 180;  // seconds that the player spends in the lobby
 double cityWarCalls = 0, crossWarCalls = 0;
 
-// In its first stage a war is an affair of the two best families.
+// In its first stage a war is an affair of the leader and the assistant.
 bool Concerns(const Ref<PBroadcastFamWarStage>& war) {
   int stage = war ? war->StateId : 0, rank = stage == 1 ? GetFamilyRank() : 0;
   return rank == 1 || rank == 2 || (stage >= 2 && stage <= 4);

@@ -65,6 +65,7 @@ void FamilyBigWarMsgHandler::HandleFamWarMyCitySync(Ref<PFamMyCityList> towns) {
   if (m_famWarSys) m_famWarSys->RefreshMyCityInfo();
 }
 void FamilyBigWarMsgHandler::HandleFamilyBigWarStageSyncResp(Ref<PBroadcastFamWarStage>) {
+  Holder()->FamWarDetailedInfo = nullptr;  // who comes first in it depends on the stage
   if (m_famWarSys) m_famWarSys->RefreshWarState();
 }
 void FamilyBigWarMsgHandler::HandleFamWarCityInfoSync(Ref<PFamWarDetailedInfo> info) {

@@ -142,6 +142,7 @@ void FamilySysChamber::Fill() {
     m_ui->SetFamilyInfo(data);
     m_ui->SetMemberInfo(data->m_curNum, data->m_totalNum, GetMemberDataList(true).Count());
   }
+  m_ui->SetFamilySortInfo(m_familySortType, m_increaseSort);
   ShowPage();
   m_ui->SetFamilyApplies(m_familyAppliesDataList);
   m_ui->ShowPoints();
@@ -221,6 +222,7 @@ void FamilySysChamber::OnMembers(Result ret, std::int32_t version, Packs members
 void FamilySysChamber::KeepApplicants(Packs applicants) {
   m_familyAppliesDataList.Clear();
   for (const auto& applicant : applicants) m_familyAppliesDataList.Add(New<FamilyMemberData>(*applicant));
+  Sort(m_familyAppliesDataList);
 }
 
 // The client still knows the family.

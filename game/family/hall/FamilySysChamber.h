@@ -51,7 +51,7 @@ class FamilySysChamber : public Shared, public IEventHandler {
   void OnForwardFresh(bool forward);
   void OnAcceptJoin(std::int64_t application);
   void OnRejectJoin(std::int64_t application);
-  void OnFamilyInfoSort(FamilyInfoSortType type, bool ofApplications = false);
+  void OnFamilyInfoSort(FamilyInfoSortType type);
   void LeaveFamily(LevelIdx level);
   void BrowseFamilyList();
   void BrowsFamilyLog();

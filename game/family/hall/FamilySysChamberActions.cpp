@@ -90,11 +90,11 @@ void FamilySysChamber::OnShowAppliesListUI() {
 }
 
 // The same column again turns the order round.
-void FamilySysChamber::OnFamilyInfoSort(FamilyInfoSortType type, bool ofApplications) {
+void FamilySysChamber::OnFamilyInfoSort(FamilyInfoSortType type) {
   m_increaseSort = type != m_familySortType || !m_increaseSort;
   m_familySortType = type;
-  Sort(ofApplications ? m_familyAppliesDataList : m_memberDataList);
-  m_ui->SetFamilySortInfo(type, m_increaseSort);
+  Sort(m_memberDataList);
+  Sort(m_familyAppliesDataList);
   Fill();
 }
 

@@ -198,12 +198,11 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
       {"Button_SortByRank", Type::Rank},   {"Button_Now", Type::Weekend},
       {"Button_Weekend", Type::Now},       {"Button_Histroy", Type::LastLogin}};
   for (auto [button, type] : memberColumns) m_memberSorting.Add(members->Find(button), type, {this, sort});
-  auto sortApplicants = [this](Type type) { m_hall->OnFamilyInfoSort(type, true); };
   const std::pair<const char*, Type> applicantColumns[] = {{"Button_Member", Type::MemberName},
                                                            {"Button_SortByLevel", Type::Level},
                                                            {"Button_Time", Type::ApplyTime}};
   for (auto [button, type] : applicantColumns)
-    m_applicantSorting.Add(applicants->Find(button), type, {this, sortApplicants});
+    m_applicantSorting.Add(applicants->Find(button), type, {this, sort});
 
   m_boardEditInput->SetCharacterLimit(2 * longest);
   m_boardEditInput->SetPlaceholder(Lang(10270, {longest}));
@@ -211,7 +210,6 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
             {this, [this] { m_hall->OnSubmitFamilyBoardInfo(m_boardEditInput->GetValue()); }});
   ShowRedPoint(false);
   ShowMsgBoardPoint(false);
-  SetSrotInfo(Type::MemberName, true);
   Show(BoardList);  // whose red point leads here
 }
 

@@ -121,11 +121,8 @@ void FamilyWarSys::OnTowerInfo(Code ret, Ref<FamilyWarTowerInfo> info) {
 
 void FamilyWarSys::OnStationTower(Code ret, Ref<FamilyWarTroopInfo> troop) {
   FormationDialog::GetInstance()->Destory();
-  if (Failed("handleFamilyWarStationTower", ret)) {
-    if (ret == EFamilyWarErrorCode_StationOpponent || ret == EFamilyWarErrorCode_Troop_Already_Stationed)
-      ReSendGetTowerInfoMessage();
-    return;
-  }
+  if (Failed("handleFamilyWarStationTower", ret))
+    return ReSendGetTowerInfoMessage();  // whose window made way for the line-up
   RefreshTowerTroopServerData(troop);
   RefreshMyTroopServerData(troop);
   if (m_familyWarFightingMgr) m_familyWarFightingMgr->handleFamilyWarStationTower();

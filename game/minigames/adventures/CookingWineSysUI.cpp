@@ -112,9 +112,10 @@ class CookingWineSysUI : public TimedMiniGame {
   }
 
   void Pick(int index) {
-    constexpr double quick = 0.7;
+    constexpr double quick = 0.7, toSee = 0.3;  // a part of the time, and seconds
     constexpr int great = 1900, normal = 1901, wrong = 1902;
     if (!m_heroes || m_scene > m_rules->subCount || m_failed >= m_rules->canLoseCount) return;
+    if (m_sceneSeconds - m_timer < toSee) return;  // meant for the heroes before
     bool isRight = m_heroes[index] == m_wanted;
     bool isGreat = isRight && static_cast<float>(m_timer / m_sceneSeconds) >= quick;
     ++(isGreat ? m_great : isRight ? m_normal : m_failed);

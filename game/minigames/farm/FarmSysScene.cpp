@@ -78,7 +78,8 @@ void FarmSysScene::Init(List<Ref<GameObject>> marks, Back<IFarmSysCallback> call
 // --- Touches.
 
 void FarmSysScene::OnFrame() {
-  if (!m_callback || !m_camera || !Input::PrimaryDown()) return;
+  bool isOnTheWay = m_tween && m_tween->IsEnabled();
+  if (!m_callback || !m_camera || isOnTheWay || !Input::PrimaryDown()) return;
   if (auto hit = VNCommonFunc::GetCameraHitInfo(m_camera)) Touch(hit->object);
 }
 

@@ -71,16 +71,16 @@ void WishTreeUI::RefreshSecenes(Ref<HomeLandWishTreeInfo> tree, std::int64_t own
   m_isGetReward = tree->home_wish_stat;
   m_curIsGetReward = m_isGetReward == IsTaken;
   bool waitsForTomorrow = isMyScene && m_isGetReward == IsTaken;
-  m_GetDownNum = waitsForTomorrow ? std::max<std::int64_t>(tree->fresh_daily_time - now, 0) : 0;
-  m_WishDownNum = (isMyScene ? tree->player_wish_time
-                             : tree->player_id_to_time_map.Find(game_client_->player_->playerID_, 0)) -
-                  now;
+  auto nextWish = isMyScene ? tree->player_wish_time
+                            : tree->player_id_to_time_map.Find(game_client_->player_->playerID_, 0);
+  m_untilAnew.Start(waitsForTomorrow ? static_cast<double>(tree->fresh_daily_time - now) : 0);
+  m_untilWish.Start(static_cast<double>(nextWish - now));
   ShowProgress(*tree);
   Widgets::Show(m_root, "CountDown", waitsForTomorrow);
   if (isMyScene && m_isGetReward == IsFull) m_wishingFxu(true);
   if (!isMyScene && m_isGetReward != TakesWishes) {
     m_curIsGetReward = true;
-    m_GetDownNum = m_WishDownNum = 0;
+    m_untilWish.Start(0);
     SetBtn(false, isFull);
   } else {
     SetBtnState();
@@ -109,27 +109,29 @@ void WishTreeUI::SetBtnState() {
   constexpr int rests = 3406, wishes = 3407, shakes = 3408, isTaken = 3409;
   if (isMyScene && m_isGetReward == IsTaken) return SetBtn(false, isTaken);
   if (isMyScene && m_isGetReward == IsFull) return SetBtn(true, shakes);
-  SetBtn(m_WishDownNum <= 0 && HasWishes(), m_WishDownNum >= 0 && HasWishes() ? rests : wishes);
+  bool waits = m_untilWish.Left() > 0;
+  SetBtn(!waits && HasWishes(), waits && HasWishes() ? rests : wishes);
 }
 
 // --- Countdowns.
 
 void WishTreeUI::SetCountDown() {
-  Restart(m_GetDownId, m_GetDownNum >= 1, {this, &WishTreeUI::CountDownFunc});
+  Restart(m_GetDownId, m_untilAnew.Left() > 0, {this, &WishTreeUI::CountDownFunc});
 }
 void WishTreeUI::CountDownFunc() {
-  Widgets::SetText(m_root, "Label_GetSec", PubMethod::Span(--m_GetDownNum));
-  if (m_GetDownNum > 0) return;
+  int left = m_untilAnew.Left();
+  Widgets::SetText(m_root, "Label_GetSec", PubMethod::Span(left));
+  if (left) return;
   Widgets::Show(m_root, "CountDown", false);
   SetCountDown();
 }
 
 void WishTreeUI::SetCountDownWish() {
-  Restart(m_WishDownId, m_WishDownNum >= 1, {this, &WishTreeUI::CountDownWishFunc});
+  Restart(m_WishDownId, m_untilWish.Left() > 0, {this, &WishTreeUI::CountDownWishFunc});
 }
 void WishTreeUI::CountDownWishFunc() {
   constexpr int wishesAgain = 3410;
-  if (--m_WishDownNum > 0) return;
+  if (m_untilWish.Left()) return;
   SetCountDownWish();
   if (isMyScene && m_isGetReward != TakesWishes) return;  // the button says something else
   SetBtn(true, wishesAgain);
@@ -145,7 +147,7 @@ void WishTreeUI::OnClickMyWish() {
   if (!HasWishes()) return Toast(noneLeft);
   if (own->player_wish_time == 1) return Toast(notNow);
   if (m_curIsGetReward) return Toast(isMyScene ? ownIsTaken : isFull);
-  if (m_WishDownNum >= 1) return Toast(waits);
+  if (m_untilWish.Left()) return Toast(waits);
   m_wish();
 }
 

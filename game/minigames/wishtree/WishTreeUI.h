@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/activities/common/Countdown.h"
 #include "game/ui/UIBase.h"
 
 class ShakeListener;
@@ -38,9 +39,9 @@ class WishTreeUI : public UIBase {
   Callback<> m_wish;
   Callback<bool> m_wishingFxu;
   bool isMyScene = true;
-  int m_isGetReward = 0;                             // the state of the tree
-  bool m_curIsGetReward = false;                     // it takes no wish now
-  std::int64_t m_GetDownNum = 0, m_WishDownNum = 0;  // seconds until it begins anew, and until the next wish
+  int m_isGetReward = 0;          // the state of the tree
+  bool m_curIsGetReward = false;  // it takes no wish now
+  Countdown m_untilAnew, m_untilWish;
   int m_GetDownId = -1, m_WishDownId = -1, m_timerId = -1;
 
   Ref<ShakeListener> m_listener;

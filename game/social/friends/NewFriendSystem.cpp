@@ -376,8 +376,8 @@ void NewFriendSystem::OnFriendRemoved() {
   for (std::int64_t player : m_unread.Copy()) {  // nobody can open what is in no list
     if (!IsFriend(player) && !FindIn(contacts, player)) MarkUnread(player, false);
   }
-  bool isTalkedTo = m_mainUi && m_tab == FriendTab::Friends && m_chosen > nobody;
-  if (isTalkedTo && !IsFriend(m_chosen)) SwitchTab(m_tab);
+  bool isTalkedTo = m_mainUi && m_chosen > nobody;
+  if (isTalkedTo && !FindIn(GetPeopleOfTab(), m_chosen)) SwitchTab(m_tab);
 }
 
 // --- Stamina.

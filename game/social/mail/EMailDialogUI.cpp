@@ -2,6 +2,7 @@
 
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/VornCore.h"
@@ -70,4 +71,5 @@ void EMailDialogUI::ShowDetail(Ref<EMailDetailDialogData> data) {
   if (data->ItemDataList.Count())
     m_attachments.Show(data->ItemDataList, [](RewardIcon& icon, auto thing) { icon.Icon()->Show(thing); });
   Widgets::SetText(m_detail, "Label_Confirm", Lang(data->ItemDataList.Count() ? 520 : 79));
+  GetComponentByName<ScrollView>(m_detail, "Panel_Letter")->ResetPosition();
 }
