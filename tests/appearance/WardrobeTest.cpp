@@ -188,6 +188,7 @@ TEST_F(Wardrobe, ALockedEffectStaysWhenTheOthersAreRolledAnew) {
   Tap("FashionUpgradePanel/Toggle2");
   ::Text first = Text("FashionUpgradePanel/EffectItem/Label_Effect");
   Tap("FashionUpgradePanel/EffectItem/Sprite_Lock");
+  Tap("FashionUpgradePanel/Toggle2");  // where he is already
   for (int i = 0; i < 4; ++i) {
     Tap("Btn_DoUpgrade");
     EXPECT_EQ(Text("FashionUpgradePanel/EffectItem/Label_Effect"), first);

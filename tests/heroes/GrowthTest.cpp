@@ -1,6 +1,7 @@
 // All ways in which heroes grow: each brings at once what a fight reads, and the power that is shown.
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
 #include "tests/Play.h"
 
@@ -63,6 +64,13 @@ TEST_F(Growth, IsFeltInEachWay) {
     for (std::size_t i = 0; i < before.size(); ++i) EXPECT_GE(after[i], before[i]) << way.step;
     EXPECT_GT(GameClient::getUnitZhanLi(hero), power) << way.step;
   }
+}
+
+TEST_F(Growth, TakesNoPillsBeyondTheLastLevel) {
+  for (const char* command : {"level 60", "hero 1101 level 59", "own 30016 9"}) Do(command);
+  int pills = core->item_bag_->getItemCount(30016);
+  Do("useItem 30016 9 1 1101");
+  EXPECT_EQ(pills - core->item_bag_->getItemCount(30016), 3);
 }
 
 }  // namespace

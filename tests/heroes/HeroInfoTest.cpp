@@ -310,6 +310,17 @@ TEST_F(HeroInfo, TheUniqueSkillGrowsByBooks) {
   EXPECT_EQ(Text("CardUniqueSkillCase/Label_SkillLevel"), "Lv.2");
 }
 
+// Won on another device, both are new to this one.
+TEST_F(HeroInfo, EachNewStarOfTheUniqueSkillOpens) {
+  for (const char* scene : {"level 50", "hero 1102 level 50", "own 30301 3"}) Do(scene);
+  for (int star = 0; star < 2; ++star) Do("uniqueSkillLevelUp 1102");
+  OpenHero(guanYu);
+  Tap("Toggle_UniqueSkill");
+  Wait(2);
+  auto rows = Sight::Find("Attrs_Grid")[0];
+  for (int star = 0; star < 2; ++star) EXPECT_FALSE(rows->Child(star)->Find("Sprite_Lock")->IsActive());
+}
+
 // The number that slides in beside the power.
 int GainShown() {
   std::string digits;

@@ -1,14 +1,17 @@
 // What a player owns, buys and draws: the bag, the shops, the hero draw and the treasure chests.
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Numbers.h"
 #include "engine/input/Input.h"
 #include "engine/play/Sight.h"
 #include "engine/scene/World.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/items/bag/GetSpecialItemDialog.h"
 #include "game/items/bag/SaleMoneyItemDialog.h"
+#include "game/items/draws/LotteryCardRewardMap.h"
 #include "game/items/shops/ShopSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
@@ -289,6 +292,13 @@ TEST_F(Goods, ADrawShowsWhatItBrought) {
   Wait(0.1);
   EXPECT_TRUE(Shown("LobbyCardRewardPanel"));
   EXPECT_EQ(Money(), 4100);
+}
+
+// A belt of bronze has the number of a great hero.
+TEST_F(Goods, OnlyWhatIsRareIsMarkedSo) {
+  auto rewards = VNLocalDataManager::GetLocalDataMap<LotteryCardRewardMap>();
+  EXPECT_EQ(rewards->GetRareById(1025, ERewardType_Card), "1");
+  EXPECT_EQ(rewards->GetRareById(1025, ERewardType_Item), "");
 }
 
 TEST_F(Goods, TheSoulBoxGoesWithItsLastDay) {

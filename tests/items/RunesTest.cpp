@@ -150,6 +150,34 @@ TEST_F(Runes, NobodyLeavesBeforeTheNewRuneIsSeen) {
   EXPECT_TRUE(Shown("SynthResult"));
 }
 
+// The list is renewed with the result, which would choose anew what the player has left out since.
+TEST_F(Runes, NobodyChoosesMoreBeforeTheDustIsSeen) {
+  for (int color : {0, 1}) Make(color);
+  Open(ESubSys::Rune);
+  Tap("FuWenSys/Button_Decompose");
+  Tap("FuwenQualitySelect/Toggle0");
+  Tap("FuWenFunctionMainUI/Button_Decompose");
+  When([&] { return Dust() > 0; });
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
+  Tap("FuwenQualitySelect/Toggle1");
+  EXPECT_TRUE(Shown("RewardBoxDialog"));
+}
+
+TEST_F(Runes, AnOutcomeThatComesUnderTheQuestionStaysToBeSeen) {
+  Do(Str("equipRune ", Make(4), " ", lord, " 0"));
+  Do(Str("reward 4 ", dust, " 100"));
+  Open(ESubSys::Rune);
+  Tap("Equipment0");
+  Tap("Btn_DetailRecast");
+  Tap("Button_Recast");
+  When([&] { return Shown("FuwenRecastResult"); });
+  Tap("FuwenRecastResult/Button_Recast");
+  Tap("FuwenRecastResult/Button_Back");
+  Wait(3);
+  Tap("TextDialogOfPublic/Btn_Right");
+  EXPECT_TRUE(Shown("FuwenRecastResult"));
+}
+
 TEST_F(Runes, TheBagIsFilteredBySuit) {
   for (int i = 0; i < 6; ++i) Make(1);
   Open(ESubSys::Rune);
@@ -251,6 +279,22 @@ TEST_F(Runes, ALevelThatIsSeenAgainIsNotRed) {
   EXPECT_EQ(level()->GetText(), "+1");
   EXPECT_GT(first.g, first.r);
   EXPECT_GT(level()->GetColor().g, level()->GetColor().r);
+}
+
+// The second attempt would go without the luck that was chosen for the first.
+TEST_F(Runes, ADoubleClickStrengthensOnlyWithTheChosenLuck) {
+  int id = Make(4);
+  for (int level = 0; level < 5; ++level) Do(Str("strengthenRune ", id, " 0 0"));
+  Do("own 30241 1");
+  Open(ESubSys::Rune);
+  Tap("Button_Bag");
+  Tap("FunWenBagUI/Button_Strength");
+  Tap("SuccessItem/FuWenItem");
+  Tap("FunWenItemUI/Button_Select");
+  double coins = Coins();
+  DoubleClick("Button_Strength");
+  Wait(1);
+  EXPECT_EQ(coins - Coins(), 3600);
 }
 
 // Through the screens: put on, strengthened once and ten times in a row, recast, and joined.

@@ -59,6 +59,13 @@ TEST_F(Travel, GoesOnAsOftenAsADayAllows) {
   Tap("Button_Back");
   When([this] { return Shown("LobbySystem"); });
   EXPECT_FALSE(Shown("TravelInChinaPanel"));
+
+  // The dot follows from afar, too.
+  Do("travel 2");
+  for (int throws = 0; throws < 3; ++throws) Do("rollTravelChinaDice 1 0");
+  When([] { return !TravelInChinaSys::GetInstance()->IsRed(); });
+  Do("date 2026-03-06 00:00");
+  When([] { return TravelInChinaSys::GetInstance()->IsRed(); });
 }
 
 // Who is caught pays, and is left alone for two throws, or begins anew.

@@ -116,6 +116,7 @@ TEST_F(Pets, EatsAsLongAsFoodIsHeldAndNeverOutgrowsItsMaster) {
 
 TEST_F(Pets, OneTouchIsOneBiteAndFishIsFoodAsWell) {
   Do("own 30055 9");
+  Do("own 30058 1");
   Do("own 40090 1");
   Open(PetChildSysType::InfoStrengthen, pids[0]);
   Tap("PetInfo_Strengthen/Item0");
@@ -123,6 +124,7 @@ TEST_F(Pets, OneTouchIsOneBiteAndFishIsFoodAsWell) {
   EXPECT_EQ(Count(30055), 8);
   Drag("PetInfo_Strengthen/Item3", {-300, 0});
   Wait(1);
+  EXPECT_EQ(Count(30058), 1);
   Tap("PetInfo_Strengthen/Item4");
   Wait(1);
   EXPECT_EQ(Count(40090), 0);

@@ -69,6 +69,7 @@ const std::map<int, const char*> promised = {
     {ELimitSystemType_Fashion, "PlayerFashionSys"},
     {ELimitSystemType_BagSystem, "BagSystemRoot"},
     {ELimitSystemType_Farm, "FarmSys"},
+    {ELimitSystemType_Fishing, "RodSelectPanel"},
     {ELimitSystemType_TravelChina, "TravelInChinaPanel"},
 
     {ELimitSystemType_QuestSystem, "DailyTaskSys"},

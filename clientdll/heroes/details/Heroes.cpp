@@ -247,9 +247,10 @@ void KeepUpWithPlayer(Game& game) {
   Raise::handleCardExpChange(game.Client(), lord->sid, static_cast<float>(lord->exp));
 }
 
+// What is more at the very last level leads nowhere.
 double ExperienceLeft(Game& game, const Hero& hero) {
   if (hero.sid == Lord(game) || hero.level >= HighestLevel()) return 0;
-  int highest = levels.Get(game.Player()->player_level_)->card_level_max_;
+  int highest = std::min(levels.Get(game.Player()->player_level_)->card_level_max_, HighestLevel() - 1);
   double left = -hero.exp;
   for (int level = hero.level; level <= std::max(highest, hero.level); ++level) {
     left += heroLevels.Get(level)->next_exp_;

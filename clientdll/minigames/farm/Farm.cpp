@@ -37,6 +37,13 @@ Table<FarmData> plants("farm-plants", {"m_nID"});
 Table<SFarmConfig> plotRows("farm-plots", {"m_nID"});
 Table<SFarmBuffer> prayers("farm-prayers", {"m_nID"}, {RecordsIn<PlayerReward>("reward_")});
 
+ItemSource source([](ItemSource::Systems& systemsOf) {
+  for (const Ref<FarmData>& plant : plants.GetAll()) {
+    if (plant->m_PlantState && plant->m_nProductType == ERewardType_Item)
+      systemsOf[plant->m_nProductID].insert(ELimitSystemType_Farm);
+  }
+});
+
 // Of a farm the client tells only whose it is: then whoever arrived last asks.
 int farmer = 0;
 During arrive(Moment::Arrival, [](Game& game) { farmer = game.Client(); });

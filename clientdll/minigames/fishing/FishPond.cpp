@@ -1,9 +1,11 @@
 // The fish pond. A rod is drawn for coins or bought for diamonds and takes a point of vigour; the better it
 // is, the better what bites.
+#include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
+#include "clientdll/Rows.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/social/friends/Friends.h"
 #include "engine/base/Numbers.h"
@@ -26,6 +28,11 @@ enum Outcome { Done = 1, Full = 2, NoneLeft = 3, TooPoor = -1 };  // of buying v
 constexpr int vigourOfDay = 5, mostVigour = 10, mostBought = 10;
 constexpr int coinsOfDraw = 1000, diamondsOfRod = 10, diamondsOfVigour = 10;
 constexpr int noRod = -1, bestRod = 2, lacksDiamonds = -1, lacksCoins = -2;
+constexpr int smallFish = 40090, kinds = 3;
+
+ItemSource source([](ItemSource::Systems& systemsOf) {
+  for (int kind = 0; kind < kinds; ++kind) systemsOf[smallFish + kind].insert(ELimitSystemType_Fishing);
+});
 
 void Tell(Game& game) {
   auto angling = game.Of<Angling>();
@@ -82,17 +89,16 @@ Verb getRod("getFishPondFishingRodInfo", [](Game& game, Words& words) {
   auto angling = game.Of<Angling>();
   if (how < once || how > buys) Refuse();
   if (angling->vigour < 1) Refuse("釣りの元気が足りません");
-  // Who left with a rod in the water still has it, unless a better one is bought.
-  int rod = how == buys && angling->rod != bestRod ? Buy(game)
-            : angling->rod != noRod                ? angling->rod
-                                                   : Draw(game, how != once);
-  if (rod >= 0) angling->rod = rod;
+  // Who left with a rod in the water still has it, unless he wants a better one.
+  bool isEnough = how == once ? angling->rod != noRod : angling->rod == bestRod;
+  int rod = isEnough ? angling->rod : how == buys ? Buy(game) : Draw(game, how != once);
+  if (rod >= 0) rod = angling->rod = std::max(rod, angling->rod);
   SendMessage(game, Rod, rod, 0, 0);
 });
 
 // Each rod catches once, however often the line is pulled.
 Verb pull("getFishPondFishingRewards", [](Game& game, Words& words) {
-  constexpr int smallFish = 40090, kinds = 3, better = 30;  // percent
+  constexpr int better = 30;  // percent
   bool isHit = words.Int() == 1;
   auto angling = game.Of<Angling>();
   int rod = std::exchange(angling->rod, noRod);

@@ -92,8 +92,7 @@ bool FashionUpgradePanel::HasGarment() const {
 }
 
 void FashionUpgradePanel::OnUpgradeType(FashionUpgradeType type) {
-  m_upgradeType = type;
-  m_locks.Clear();
+  if (std::exchange(m_upgradeType, type) != type) m_locks.Clear();
   Refresh();
   GuideSys::ExcuteNextGuide();
 }

@@ -62,7 +62,7 @@ void CardUniqueSkillPanelUI::HidePath() {
 void CardUniqueSkillPanelUI::RefreshData(Ref<CardUnqiueSkillData> data, int cardID,
                                          ECardRefreshType changeType) {
   m_data = data;
-  if (std::exchange(m_cardID, cardID) != cardID) m_opening = "";
+  if (std::exchange(m_cardID, cardID) != cardID) m_opening.Clear();
   const CardUniqueSkillHeadData& head = *data->m_cardSkillHeadData;
   m_icon.Show(m_root->FindComponent<TextureWidget>("Sprite_CardSkillIcon"), head.m_skillIcon,
               head.m_skillIconGray);
@@ -172,19 +172,18 @@ void CardUniqueSkillPanelUI::ShowAttribute(const Ref<GameObject>& row,
   };
   if (isNew) {
     Settings::SetInt(data.m_aniKey, 1);
-    m_opening = data.m_aniKey;
+    m_opening.Add(data.m_aniKey);
     Widgets::Show(row, "FXU_UnLock_Light", true);
     row->Get<ClipPlayer>()->Play("FXU_UniqueSkillAttr_Active");
     auto open = [=, this, key = data.m_aniKey] {
-      if (!(m_opening == key)) return;  // the row is another hero's by now
-      m_opening = "";
+      if (!m_opening.Remove(key)) return;  // the row is another hero's by now
       show(true);
       Widgets::Show(row, "FXU_UnLock_Light", false);
       Widgets::Replay(row->Find("FXU_UnLock_Finish"));
     };
     row->FindComponent<Label>("Label_Des")->After(opensAfter, {this, open});
-  } else if (m_opening.IsEmpty() || !(m_opening == data.m_aniKey)) {
+  } else if (!m_opening.Contains(data.m_aniKey)) {
     Widgets::Show(row, "FXU_UnLock_Light", false);
   }
-  show(data.m_finish && !(m_opening == data.m_aniKey && !m_opening.IsEmpty()));
+  show(data.m_finish && !m_opening.Contains(data.m_aniKey));
 }

@@ -28,6 +28,6 @@ class CardUniqueSkillPanelUI : public Shared {
   Back<ICardInfoSystem> m_callBack;
   Widgets::SkillIcon m_icon;
   Ref<CardUnqiueSkillData> m_data;
-  Text m_opening = "";  // the key of the attribute that is opening now
+  List<Text> m_opening = m_opening.New();  // the keys of the attributes that are opening now
   int m_cardID = 0;
 };

@@ -9,6 +9,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Raycast.h"
+#include "engine/ui/UICamera.h"
 #include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/SystemMessage.h"
@@ -161,8 +162,11 @@ void PracticedSys::CheckTouch() {
   constexpr float stillATap = 5;
   auto camera = Camera::Main();
   if (!camera) return;
-  if (Input::PrimaryDown()) startMousePosition = Input::PointerPosition();
-  if (!Input::PrimaryUp() || alertShowed) return;
+  if (Input::PrimaryDown()) {
+    startMousePosition = Input::PointerPosition();
+    m_isForScene = !UICamera::HoveredWidget();
+  }
+  if (!Input::PrimaryUp() || !m_isForScene || alertShowed) return;
   if (Distance(Input::PointerPosition(), startMousePosition) >= stillATap) return;
   auto hit = VNCommonFunc::GetCameraHitInfo(camera);
   int platform = hit ? scenePanel->PlatformOf(hit->object) : 0;

@@ -57,7 +57,8 @@ class PracticedSys : public SubSysBase {
   int selectPlantformId = 0;  // where the hero goes who is chosen next
   double m_lastSecond = 0;
   Vec3 startMousePosition;
-  bool alertShowed = false;  // the question about another hero is open, or was just now
+  bool m_isForScene = false;  // the press that goes on, which didn't begin on a widget
+  bool alertShowed = false;   // the question about another hero is open, or was just now
   int m_alertTimer = -1;
   ServerHandlers m_alwaysHeard;  // also while it is not entered
 };

@@ -115,7 +115,7 @@ void LotteryBoxSys::Fill() {
 }
 
 bool LotteryBoxSys::IsFree(const LotteryBoxItemData& chest) const {
-  return chest.useFreeCd && m_freeCd.Contains(chest.id) && m_freeCd[chest.id] <= 0;
+  return chest.useFreeCd && m_freeCd.Contains(chest.id) && !m_freeCd[chest.id].Left();
 }
 
 // --- Coming and leaving.
@@ -171,13 +171,11 @@ void LotteryBoxSys::CountDown() {
   for (auto chest : m_lotteryBoxItemDatas) {
     auto box = m_lotteryBoxSysUi->BoxOf(chest->id);
     if (!box || !chest->useFreeCd || !m_freeCd.Contains(chest->id)) continue;
-    std::int64_t& seconds = m_freeCd[chest->id];
-    if (seconds < 1) {
+    if (int seconds = m_freeCd[chest->id].Left()) {
+      box->RefreshTime(Str("[00ffff]", PubMethod::Span(seconds), "[-]", Lang(1726)));
+    } else {
       box->RefreshForFree();
       box->RefreshTime("");
-    } else {
-      --seconds;
-      box->RefreshTime(Str("[00ffff]", PubMethod::Span(static_cast<int>(seconds)), "[-]", Lang(1726)));
     }
   }
 }
@@ -186,7 +184,9 @@ void LotteryBoxSys::CountDown() {
 
 void LotteryBoxSys::HandleSendTreasureChestInfoCmd(Ref<STreasureChest> info) {
   if (!info) return;
-  m_freeCd.Set(info->chest_sid_, info->remain_free_time_);
+  Countdown untilFree;
+  untilFree.Start(static_cast<double>(info->remain_free_time_));
+  m_freeCd.Set(info->chest_sid_, untilFree);
   m_currentTimes.Set(info->chest_sid_, info->currnt_times_);
   auto box = m_lotteryBoxSysUi ? m_lotteryBoxSysUi->BoxOf(info->chest_sid_) : nullptr;
   if (!box) return;

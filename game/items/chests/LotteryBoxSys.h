@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/ItemEnums.h"
+#include "game/activities/common/Countdown.h"
 #include "game/core/SubSysBase.h"
 #include "game/items/chests/LotteryBoxSysUI.h"
 #include "game/ui/DialogTypes.h"
@@ -57,7 +58,7 @@ class LotteryBoxSys : public SubSysBase, public ILotteryBoxCallBack {
   Ref<LotteryBoxRewardPanel> m_lotteryCardRewardPanel;
   Ref<ShowRewardCardPanel> m_showRewardUI;
   List<Ref<LotteryBoxItemData>> m_lotteryBoxItemDatas = List<Ref<LotteryBoxItemData>>::New();
-  Map<int, std::int64_t> m_freeCd = Map<int, std::int64_t>::New();  // seconds until one is free, by chest
+  Map<int, Countdown> m_freeCd = Map<int, Countdown>::New();  // until one is free, by chest
   double m_timer = 0;
   int m_curId = 0;  // the last request
   bool m_curIsOne = true;

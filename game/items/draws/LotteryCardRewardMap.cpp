@@ -107,9 +107,10 @@ Map<int, LotteryCardRewardMap::Rewards> LotteryCardRewardMap::GetAllUnlockLevelI
   return byLevel;
 }
 
-Text LotteryCardRewardMap::GetRareById(int id) const {
-  auto row =
-      dataList.Find([=](const Ref<LotteryCardRewardData>& row) { return row->item->reward_id_ == id; });
+Text LotteryCardRewardMap::GetRareById(int id, int type) const {
+  auto row = dataList.Find([=](const Ref<LotteryCardRewardData>& row) {
+    return row->item->reward_id_ == id && row->item->reward_type_ == type;
+  });
   return row ? row->rare : Text("");
 }
 

@@ -30,8 +30,8 @@ class LotteryCardRewardMap : public LocalDataMapBase {
   Map<int, Rewards> GetAllUnlockLevelItemByType(ShowRewardPanelType type) const;
   Ref<LotteryCardRewardData> GetRewardData(const Ref<GameClient::PlayerReward>& item,
                                            ShowRewardPanelType type) const;
-  Text GetRareById(int id) const;
-  Rewards GetDataByType(int type) const;  // 1: all heroes, else all items
+  Text GetRareById(int id, int type) const;  // an ERewardType: heroes and things share numbers
+  Rewards GetDataByType(int type) const;     // 1: all heroes, else all items
   Rewards GetItemsByActivityID(int activityID) const;
 
  private:

@@ -33,7 +33,7 @@ void LotteryRewardShowItem::setData(Ref<ItemNormalData> data) {
   m_ui->Show(data, " ");
   m_ui->EnableBoxCollider(false);
   auto table = VNLocalDataManager::GetLocalDataMap<LotteryCardRewardMap>();
-  ShowRare(table ? table->GetRareById(data->ItemId).Trim() : Text(""));
+  ShowRare(table ? table->GetRareById(data->ItemId, data->RewardType).Trim() : Text(""));
   bool isHero = data->RewardType == ERewardType_Card;
   go->Find("Rare")->SetActive(isHero);
   auto stars = GetComponentByName<Grid>(go, "Stars");

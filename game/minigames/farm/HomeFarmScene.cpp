@@ -11,15 +11,16 @@
 
 void HomeFarmScene::Enter(Callback<> loaded) {
   constexpr float half = 0.5f;
+  auto core = VornCore::GetIntance();
   auto loading = LoadingUIMgr::GetInstance();
   loading->ShowLoading(true, true);
   loading->SetLoadingProgress(half);
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(Text("Scene_HomeFarm"),
-                                                              {loading.Get(), [=](Text) {
-                                                                 loading->SetLoadingProgress(1);
-                                                                 loading->ShowLoading(false);
-                                                                 loaded();
-                                                               }});
+  auto arrive = [=, visitor = core->CurSubSys()](Text) {
+    loading->SetLoadingProgress(1);
+    loading->ShowLoading(false);
+    if (core->CurSubSys() == visitor) loaded();  // else left meanwhile
+  };
+  core->GetLevelMgr()->LoadTargetLevelAsync(Text("Scene_HomeFarm"), {loading.Get(), arrive});
 }
 
 Ref<FarmSysScene> HomeFarmScene::OnCamera() {

@@ -133,6 +133,7 @@ void TravelInChinaSys::UpdateSys(double time) {
 
 void TravelInChinaSys::ExitSys() {
   SubSysBase::ExitSys();
+  RegisterHandler();  // its dot follows the throws that are left
   Destory();
 }
 

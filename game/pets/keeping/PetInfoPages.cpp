@@ -106,6 +106,7 @@ PetInfoForStrengthenUI::PetInfoForStrengthenUI(Back<PetSys> sys, const Ref<GameO
     AddBtnMsg(cell, {this, [=] { sys->OnReleaseStrengthenItem(); }}, Trigger::OnRelease);
     m_items.Add(New<PetStrengthenItemUI>(cell));
   }
+  m_root->Find("Items")->InParents<ScrollView>()->dragStarts = {this, [=] { sys->StopFeeding(); }};
 }
 
 void PetInfoForStrengthenUI::SetData(const Ref<PetItemData>& pet) {

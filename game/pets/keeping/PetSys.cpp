@@ -120,7 +120,7 @@ void PetSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 }
 
 void PetSys::ExitSys() {
-  OnReleaseStrengthenItem();
+  StopFeeding();
   EndCelebrations();
   m_data.Clear();
   DestroyOne(m_bagUI);
@@ -376,18 +376,24 @@ void PetSys::OnStrengthenItem(int index) {
     PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(need->sId));
 }
 
+// A short touch is one bite. Who moves the list gives nothing.
 void PetSys::OnPressStrengthenItem(int index) {
+  constexpr float untilHeld = 0.3f;
   auto pet = m_data.Current();
   auto item = pet && m_data.curType == Type::InfoStrengthen
                   ? PetSysDataHolder::At(pet->m_strengthenNeedList, index)
                   : nullptr;
   if (!item) return;
-  OnReleaseStrengthenItem();
+  StopFeeding();
   m_feeding = {item->sId, 1, pet->pid, pet->level};
-  AddExp();
+  m_feedTimer = TimerHelper::SetTimer({this, &PetSys::AddExp}, untilHeld);
 }
 void PetSys::OnReleaseStrengthenItem() {
-  m_feeding = {};
+  if (m_feeding.count == 1) AddExp();
+  StopFeeding();
+}
+void PetSys::StopFeeding() {
+  m_feeding.item = 0;
   TimerHelper::KillTimer(std::exchange(m_feedTimer, -1));
 }
 // Each answer leads to the next bite, at a pace at which one can let go.
@@ -480,7 +486,7 @@ void PetSys::HandleExpChange(int pid, float exp) {
     pet->curExp = exp;
     pet->RefreshStrengthenNeedList();
     RefreshChildSys();
-    int gained = m_feeding.item ? pet->level - std::exchange(m_feeding.firstLevel, pet->level) : 0;
+    int gained = m_feeding.pid == pid ? pet->level - std::exchange(m_feeding.firstLevel, pet->level) : 0;
     if (IsShown(pid)) {
       m_infoUI->ShowExpChange(before / need, exp / need, gained);
       Present(rollOfLevel * static_cast<float>(gained + 1));

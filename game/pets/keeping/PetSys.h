@@ -53,6 +53,7 @@ class PetSys : public SubSysBase {
   void OnStrengthenItem(int index);
   void OnPressStrengthenItem(int index);
   void OnReleaseStrengthenItem();
+  void StopFeeding();
   void OnCommonUpBtn();
   void OnPreview();
   void OnSetFollow();

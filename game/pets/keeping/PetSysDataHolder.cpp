@@ -12,10 +12,16 @@
 using namespace GameClient;
 
 void PetSysDataHolder::Read() {
+  auto before = Current();
   Clear();
   pets = PetDataHelper::GetAllPetItemData();
   pets.Sort(&PetDataHelper::PetItemDataComparison);
   curPetIndex = pets.FindIndex([this](auto& pet) { return pet->pid == m_lastPet; });
+  // Food that is eaten up keeps its place, so that the next touch doesn't take other food.
+  if (auto current = before ? Current() : nullptr) {
+    current->m_strengthenNeedList = before->m_strengthenNeedList;
+    current->RefreshStrengthenNeedList();
+  }
   for (int item : getAllPetFragIds()) fragments.Add(New<PetFragmentData>(getItemData(item)));
 }
 

@@ -97,7 +97,7 @@ void FamilyBigWarSceneCameraMgr::OnMouseDownMove(Vec3 downPos, Vec3 curPos) {
 }
 
 void FamilyBigWarSceneCameraMgr::OnMouseUp() {
-  if (!IsTouchValid()) return;
+  if (m_breakMove || !IsTouchValid()) return;
   m_needDrag = true;
   bool isTouch = (Input::PointerPosition().XY() - m_downMousePos).Length() <= ClickRankge;
   if (!m_camera || !isTouch) return;

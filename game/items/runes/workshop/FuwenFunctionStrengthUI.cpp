@@ -6,6 +6,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -61,9 +62,12 @@ FuwenFunctionStrengthUI::FuwenFunctionStrengthUI(const Ref<GameObject>& parent, 
     if (!m_tenTimesStrength) m_callBack->OnTenTimesStrength(RuneID());
   };
   AddBtnMsg(m_ui, "Button_StrengthTenTimes", {this, tenTimes});
-  AddBtnMsg(m_ui, "Button_Strength", {this, [this] {
-                                        if (!m_tenTimesStrength) StrengthCall();
-                                      }});
+  // A further quick touch was for the attempt with what was chosen by hand, not for one without it.
+  auto once = [this] {
+    constexpr double untilNext = 0.6;
+    if (!m_tenTimesStrength && Clock::UnscaledTime() >= m_helpedAt + untilNext) StrengthCall();
+  };
+  AddBtnMsg(m_ui, "Button_Strength", {this, once});
   AddBtnMsg(m_ui, "ContainerCollider", {this, [this] { m_callBack->OnFuwenPlayTween(); }});
   VNCommonFunc::SetTexts(m_ui->Find("Button_StrengthTenTimes"), {{"Label_Text", 1475}});
   VNCommonFunc::SetTexts(m_ui->Find("Button_Strength"), {{"Label_Text", 1476}});
@@ -233,6 +237,8 @@ void FuwenFunctionStrengthUI::StrengthCall() {
   if (lacks(m_guard, &IFuWenHandler::OnAutoAddProtectItem) ||
       lacks(m_success, &IFuWenHandler::OnAutoAddSuccessItem))
     return;
+  auto isByHand = [](const Helper& helper) { return helper.item && !helper.toggle->GetValue(); };
+  if (isByHand(m_guard) || isByHand(m_success)) m_helpedAt = Clock::UnscaledTime();
   m_callBack->OnStrengthFuWen(RuneID(), m_guard.item, m_success.item);
 }
 

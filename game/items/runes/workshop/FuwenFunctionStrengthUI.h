@@ -65,5 +65,6 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   int m_cost = 0;
   int m_failType = Pending;
   int m_times = 0;
+  double m_helpedAt = -1;  // when what was chosen by hand was used last
   bool m_tenTimesStrength = false, m_isSetting = false;
 };

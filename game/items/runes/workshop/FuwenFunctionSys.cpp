@@ -72,7 +72,7 @@ FuwenFunctionSys::FuwenFunctionSys(Ref<FuWenSysDataMgr> dataMgr, Ref<IFuWenHandl
     : m_dataMgr(dataMgr), m_callBack(handler) {
   m_funcUI = New<FuwenFunctionSysUI>(handler,
                                      FuwenFunctionSysUI::Reports{{this, &FuwenFunctionSys::OnSelectRune},
-                                                                 {this, &FuwenFunctionSys::Renew},
+                                                                 {this, &FuwenFunctionSys::OnQualityChange},
                                                                  {this, &FuwenFunctionSys::OnSynthsisFuwen},
                                                                  {this, &FuwenFunctionSys::OnDecomposeFuwen},
                                                                  {this, &FuwenFunctionSys::OnRecastFuwen},
@@ -183,6 +183,11 @@ void FuwenFunctionSys::Renew() {
     if (rune->m_checkMark || m_funcType == Decompose) m_synthList.Add(rune->m_fuWenID);
   }
   Choose(m_runeID);
+}
+
+// A result that is still on its way renews the list as well, and would undo what is chosen until then.
+void FuwenFunctionSys::OnQualityChange() {
+  if (!ShowResult()) Renew();
 }
 
 void FuwenFunctionSys::Filtrate(Runes runes) {

@@ -43,6 +43,7 @@ class FuwenFunctionSys : public Shared {
   void Choose(int runeID);
   void Toggle(const Ref<FuWenSysItemData>& rune);
   void FreshFunctionUI();
+  void OnQualityChange();
   void Renew();  // all there are by now, or those of the quality that is on
 
   // --- Requests.

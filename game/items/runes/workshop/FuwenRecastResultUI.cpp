@@ -50,6 +50,7 @@ void FuwenRecastResultUI::Show(const Ref<FuWenSysItemData>& original, const Ref<
   m_runeID = original->m_fuWenID;
   Fill(m_original, original);
   Fill(m_recast, recast);
+  ++m_outcomes;
   SetCostValue(costVal);
   Wait(false);
 }
@@ -77,14 +78,15 @@ void FuwenRecastResultUI::Keep() {
   GuideSys::ExcuteNextGuide();
 }
 
-// Asks first, unless the player wants to be asked no more.
+// Asks first, unless the player wants to be asked no more. A yes isn't meant for an outcome that came only
+// under the question.
 void FuwenRecastResultUI::Leave() {
   constexpr const char* asksNoMore = "ShowFuwenDialog";
   if (Settings::GetInt(asksNoMore) == 1) return m_ui->Destroy();
-  auto answer = [this](DialogEventType button, Value) {
+  auto answer = [this, seen = m_outcomes](DialogEventType button, Value) {
     if (button != DialogEventType::RightBtn) return;
     Settings::SetInt(asksNoMore, PublicDialogSys::GetInstance()->GetTextToggleValue());
-    m_ui->Destroy();
+    if (seen == m_outcomes) m_ui->Destroy();
   };
   PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1388), {this, answer}, TextDialogType::TwoBtn, 100,
                                                  false, false, false, true);
