@@ -2,6 +2,7 @@
 
 #include "engine/stage/Camera.h"
 #include "game/core/VornCore.h"
+#include "game/scene/GivesWay.h"
 #include "game/ui/pubmethod/Templates.h"
 
 void PlaceOverScene(const Ref<GameObject>& plate, const Ref<Camera>& sceneCamera, Vec3 point) {
@@ -10,5 +11,7 @@ void PlaceOverScene(const Ref<GameObject>& plate, const Ref<Camera>& sceneCamera
   Ref<Camera> uiCamera = ui ? ui->Get<Camera>() : nullptr;
   if (!plate || !sceneCamera || !uiCamera) return;
   bool isBehind = sceneCamera->ToCamera(point).z <= 0;
-  plate->SetPosition(isBehind ? outOfSight : PubMethod::WorldPosToScreenPos(sceneCamera, uiCamera, point));
+  Vec3 place = isBehind ? outOfSight : PubMethod::WorldPosToScreenPos(sceneCamera, uiCamera, point);
+  auto polite = plate->Get<GivesWay>();
+  polite ? polite->StandAt(place) : plate->SetPosition(place);
 }

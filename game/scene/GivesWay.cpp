@@ -1,0 +1,52 @@
+#include "game/scene/GivesWay.h"
+
+#include <algorithm>
+
+#include "engine/scene/Clock.h"
+#include "engine/ui/Widget.h"
+
+FIELDS_OF(GivesWay).Field("up", &GivesWay::m_up);
+
+namespace {
+
+std::vector<GivesWay*>& Plates() {
+  static std::vector<GivesWay*> plates;
+  return plates;
+}
+
+}  // namespace
+
+void GivesWay::OnEnabled() {
+  m_area = {};
+  Plates().push_back(this);
+}
+
+void GivesWay::OnDisabled() {
+  std::erase(Plates(), this);
+}
+
+bool GivesWay::YieldsTo(const GivesWay& other) const {
+  if (m_up != other.m_up) return other.m_up;
+  return m_up ? other.m_place.y < m_place.y : other.m_place.y > m_place.y;
+}
+
+void GivesWay::StandAt(Vec3 place) {
+  constexpr float perSecond = 300;
+  constexpr int steps = 10;
+  Bounds own = Widget::BoundsOf(Owner(), Owner());
+  Rect wanted = {place.x + own.min.x, place.y + own.min.y, own.Size().x, own.Size().y};
+  m_place = place;
+  m_area = wanted;
+  for (int i = 0; i < steps; ++i) {
+    auto covered = std::ranges::find_if(Plates(), [this](const GivesWay* other) {
+      return other != this && YieldsTo(*other) && m_area.Overlaps(other->m_area);
+    });
+    if (covered == Plates().end()) break;
+    const Rect& taken = (*covered)->m_area;
+    bool above = m_up || ((*covered)->m_up && m_area.Centre().y > taken.Centre().y);
+    m_area.y = above ? taken.Top() : taken.y - m_area.height;
+  }
+  float most = perSecond * Clock::Delta(), way = m_area.y - wanted.y - m_aside;
+  m_aside += std::clamp(way, -most, most);
+  Owner()->SetPosition(place + Vec3{0, m_aside, 0});
+}

@@ -1,0 +1,24 @@
+// GivesWay: a plate over a shared scene that stands beside the others instead of on them, so that each can be
+// read. Signs over heads go up, past those of whoever stands nearer to the viewer; names below feet go down,
+// past names that stand higher, and to the nearer side of signs.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class GivesWay : public Component {
+ public:
+  void StandAt(Vec3 place);  // or as near to it as the others leave room
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  FIELDS(GivesWay);
+
+  bool YieldsTo(const GivesWay& other) const;
+
+  bool m_up = false;
+  Vec3 m_place;
+  Rect m_area;        // where it stands, or is on its way to
+  float m_aside = 0;  // so far from its place it is now
+};
