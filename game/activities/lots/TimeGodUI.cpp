@@ -184,7 +184,8 @@ void TimeGodUI::SetRankData(const List<Ref<PlayerGodCardActTopItem>>& players) {
   m_ranking.Update(placed);
 }
 
-// Of the tiers that the player's place and points reach, the best one is the player's own.
+// Of the tiers that the player's place and points reach, the best one is the player's own; who has a better
+// place is told how many points its reward still takes.
 void TimeGodUI::SetRewardListData(int place) {
   auto tiers = TiersOf(m_info->open_);
   int own = tiers.FindIndex([&](const GodCardTier& tier) {
@@ -192,6 +193,10 @@ void TimeGodUI::SetRewardListData(int place) {
     return place > 0 && isReached && m_info->player_score_ >= tier.neededPoints;
   });
   Widgets::SetText(m_root, "Label_AllAccumulate", own < 0 ? Lang(10371) : Lang(10372, {tiers[own].Places()}));
+  int ofPlace = tiers.FindIndex([=](auto& tier) { return place >= tier.first && place <= tier.last; });
+  int missing = ofPlace < 0 ? 0 : tiers[ofPlace].neededPoints - m_info->player_score_;
+  Widgets::SetText(m_root, "Label_Missing",
+                   missing > 0 ? Lang(10771, {tiers[ofPlace].Places(), missing}) : Text(""));
   m_tiers.Update(tiers, [&, index = 0](RewardListItem& row, const GodCardTier& tier) mutable {
     row.Show(tier, index++ == own);
   });
