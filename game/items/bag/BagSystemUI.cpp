@@ -52,6 +52,7 @@ void BagItemBox::SetChecked(bool checked) {
 BagLeftPanel::BagLeftPanel(Ref<GameObject> parentGO) {
   Ref<GameObject> anchor = parentGO->Find("Anchor_Left");
   m_panelGO = anchor->Find("Panel_ItemInfo");
+  m_nothingGO = anchor->Find("NoChosen");
   m_content1Bg = GetComponentByName<Sprite>(anchor, "Sprite_BoxBg");
   m_content1Default = m_content1Bg->GetHeight();
   m_itemNormalUI = New<ItemNormalUI>(m_panelGO);
@@ -61,11 +62,13 @@ BagLeftPanel::BagLeftPanel(Ref<GameObject> parentGO) {
 }
 
 void BagLeftPanel::HideUI() {
+  m_nothingGO->SetActive(true);
   m_panelGO->SetActive(false);
   m_content1Bg->Owner()->SetActive(false);
 }
 
 void BagLeftPanel::SetData(Ref<BagLeftPanelData> panelData) {
+  m_nothingGO->SetActive(false);
   m_panelGO->SetActive(true);
   m_content1Bg->Owner()->SetActive(true);
   m_itemNormalUI->Show(panelData->ItemNormalData);

@@ -59,7 +59,7 @@ class BagLeftPanel : public Shared {
   void HideUI();
 
  private:
-  Ref<GameObject> m_panelGO;
+  Ref<GameObject> m_panelGO, m_nothingGO;
   Ref<Sprite> m_content1Bg;
   Ref<ItemNormalUI> m_itemNormalUI;
   int m_content1Default = 0;  // the background's height without any text
