@@ -100,5 +100,7 @@ void ArenaRankRewardPanel::Bind() {
 }
 
 void ArenaRankRewardPanel::SetReceiveReward(const List<Ref<ItemNormalData>>& items) {
-  if (m_gameObject) m_receivedReward.Update(items, &ShowIcon);
+  if (!m_gameObject) return;
+  m_receivedReward.Update(items, &ShowIcon);
+  m_gameObject->Find("Label_TotalNone")->SetActive(!items.Count());
 }
