@@ -7,8 +7,10 @@
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/input/Input.h"
+#include "engine/play/Sight.h"
 #include "engine/scene/Scenes.h"
 #include "engine/stage/Camera.h"
+#include "engine/ui/Label.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/TI18N.h"
 #include "game/core/Changes.h"
@@ -227,6 +229,22 @@ TEST_F(Lobby, WhoTouchesFarOffWalksToTheEdge) {
   me->DoSetPlayerPos({200, 0, 2});
   Wait(8);
   EXPECT_NEAR(me->GetPlayerPos().x, 15.5, 0.5);
+}
+
+// From there many people stand behind each other.
+TEST_F(Lobby, SignsCanBeReadFromTheRim) {
+  Arrive();
+  Key("A", 3);
+  Wait(1);
+  std::vector<Rect> signs;
+  for (const Ref<GameObject>& label : Sight::Find("Label_Info")) {
+    auto corners = label->Get<Label>()->GetWorldCorners();
+    signs.push_back({corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y});
+  }
+  EXPECT_GT(signs.size(), 5);
+  for (std::size_t i = 0; i < signs.size(); ++i) {
+    for (std::size_t j = 0; j < i; ++j) EXPECT_FALSE(signs[i].Overlaps(signs[j])) << i << " and " << j;
+  }
 }
 
 TEST_F(Lobby, WhatIsHeldFitsIntoOneRow) {
