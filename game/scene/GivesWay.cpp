@@ -1,6 +1,7 @@
 #include "game/scene/GivesWay.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/scene/Clock.h"
 #include "engine/ui/Widget.h"
@@ -27,7 +28,9 @@ void GivesWay::OnDisabled() {
 
 bool GivesWay::YieldsTo(const GivesWay& other) const {
   if (m_up != other.m_up) return other.m_up;
-  return m_up ? other.m_place.y < m_place.y : other.m_place.y > m_place.y;
+  float higher = other.m_place.y - m_place.y;
+  if (std::abs(higher) < 1) return other.m_place.x < m_place.x;
+  return m_up ? higher < 0 : higher > 0;
 }
 
 void GivesWay::StandAt(Vec3 place) {
