@@ -35,7 +35,8 @@ void PetProtectionDialogMgr::Build() {
   auto root = m_ui->GetRoot();
   VNCommonFunc::AddBtnMsg(root, "Btn_TakeOff", {this, [this] { OnTakeOff(); }});
   VNCommonFunc::AddBtnMsg(root, "Btn_Change", {this, [this] { OnChange(); }});
-  VNCommonFunc::AddBtnMsg(root, "Sprite_BlackBg", {this, [this] { Destroy(); }});
+  for (const char* close : {"Btn_Close", "Sprite_BlackBg"})
+    VNCommonFunc::AddBtnMsg(root, close, {this, [this] { Destroy(); }});
   SetTexts(root->Find("Btn_TakeOff"), {{"Label", 1985}});
   SetTexts(root->Find("Btn_Change"), {{"Label", 1986}});
   SetTexts(root, {{"Label1", 1987}, {"Label2", 1988}, {"Label_Tips", 1989}});

@@ -64,10 +64,12 @@ void RespawnUnitUI::ShowAlive(bool alive) {
 ExpeditionRespawnPanel::ExpeditionRespawnPanel(Callback<> closed)
     : UIBase("ExpeditionSys/ExpeditionRespawn"),
       m_rows(CellsOf<RespawnUnitUI>(m_root->Find("Grid"), "ExpeditionSys/RespawnUnit")) {
-  AddBtnMsg(m_root, "Btn_BG", {this, [=, this] {
-                                 Enable(false);
-                                 closed();
-                               }});
+  for (const char* close : {"Btn_Close", "Btn_BG"}) {
+    AddBtnMsg(m_root, close, {this, [=, this] {
+                                Enable(false);
+                                closed();
+                              }});
+  }
 }
 
 void ExpeditionRespawnPanel::Open(const List<Ref<RespawnUnit>>& units) {

@@ -32,7 +32,8 @@ UIRoleClickScript::UIRoleClickScript() : UIBase("MultiplayerSys/RoleClickPanel")
   m_functions = {m_root->Find("Grid"),
                  resources->GetResourceByPath<GameObject>("MultiplayerSys/RoleFunctionItem")};
   SetTexts(m_root, {{"Label_FamilyTitle", 1939}});
-  AddBtnMsg(m_root, "Btn_CloseBg", {this, [this] { Enable(false); }});
+  for (const char* close : {"Btn_Close", "Btn_CloseBg"})
+    AddBtnMsg(m_root, close, {this, [this] { Enable(false); }});
 }
 
 void UIRoleClickScript::Show(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene,

@@ -17,7 +17,8 @@ RankFamilyInfoDialog::RankFamilyInfoDialog(Ref<GameObject> parent)
                     {"Label_Lead", 2854},
                     {"Label_Count", 2855},
                     {"Label_Des", 2856}});
-  AddBtnMsg(m_root, "black", {this, [this] { Enable(false); }});
+  for (const char* close : {"Btn_Close", "black"})
+    AddBtnMsg(m_root, close, {this, [this] { Enable(false); }});
 }
 
 void RankFamilyInfoDialog::Show(const RankingListItemData& family) {
