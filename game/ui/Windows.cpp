@@ -5,6 +5,7 @@
 #include "game/core/VornCore.h"
 
 COMPONENT(Lasting).Field("logins", &Lasting::logins);
+COMPONENT(ClosesWithScreen);
 
 static std::vector<void (*)()>& Ends() {
   static auto& ends = *new std::vector<void (*)()>;

@@ -7,6 +7,9 @@
 //
 // Who keeps a window to show it again asks whether it is still there. A dialog that is nothing but its window
 // need not: it is gone with it (game/ui/TheWindow.h).
+//
+// A screen that is kept for its next visit is only hidden. A window inside it that must not wait there, too,
+// says <ClosesWithScreen/>.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -14,6 +17,11 @@
 class Lasting : public Component {
  public:
   bool logins = false;
+};
+
+class ClosesWithScreen : public Component {
+ public:
+  void OnDisabled() override { Owner()->SetActive(false); }
 };
 
 class AtVisitEnd {

@@ -64,6 +64,20 @@ TEST_F(HeroInfo, AStarIsToldWithItsOwnGain) {
   EXPECT_EQ(window->FindComponent<UISpriteLabel>("PreAbility")->GetText(), Str(before));
 }
 
+// Else a yes would raise the next hero, at a price that nobody named.
+TEST_F(HeroInfo, TheQuestionForAStarEndsWithTheVisit) {
+  Do("hero 1102 level 20 star 2");
+  Do("hero 1101 level 20 star 2");
+  Do("own 32102 500");
+  OpenHero(guanYu);
+  Tap("Button_UpStar");
+  ASSERT_TRUE(Shown("CardStarUpCheckDialog"));
+  PubMethod::ToLobby();
+  When([&] { return !Shown("CardInfoSys"); });
+  OpenHero(1101);
+  EXPECT_FALSE(Shown("CardStarUpCheckDialog"));
+}
+
 TEST_F(HeroInfo, AStarWithoutFragmentsIsRefusedBeforeAnybodyPays) {
   Do("hero 1102 level 20 star 2");
   OpenHero(guanYu);
