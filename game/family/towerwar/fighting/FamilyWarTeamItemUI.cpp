@@ -26,7 +26,7 @@ FamilyWarTeamItemUI::FamilyWarTeamItemUI(Ref<GameObject> row, int index,
     VNCommonFunc::SetTexts(button, {{"Label", deed.text}});
     VNCommonFunc::AddBtnMsg(button, {this, [=, done = deed.done] { ((*callback).*done)(index); }});
   }
-  constexpr float scale = 0.7f;
+  constexpr float scale = 0.9f;
   auto places = row->Find("Heros");
   for (int i = 0; i < HEROCOUNT; ++i) {
     auto cell = PubMethod::GetInstanceGObyPath("PVPHeroChooseSys/HeroInList", places);
