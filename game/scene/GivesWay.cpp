@@ -6,7 +6,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/Widget.h"
 
-FIELDS_OF(GivesWay).Field("up", &GivesWay::m_up);
+FIELDS_OF(GivesWay).Field("up", &GivesWay::m_up).Field("stays", &GivesWay::m_stays);
 
 namespace {
 
@@ -27,6 +27,7 @@ void GivesWay::OnDisabled() {
 }
 
 bool GivesWay::YieldsTo(const GivesWay& other) const {
+  if (m_stays || other.m_stays) return !m_stays;
   if (m_up != other.m_up) return other.m_up;
   float higher = other.m_place.y - m_place.y;
   if (std::abs(higher) < 1) return other.m_place.x < m_place.x;

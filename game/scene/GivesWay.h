@@ -18,6 +18,7 @@ class GivesWay : public Component {
   bool YieldsTo(const GivesWay& other) const;
 
   bool m_up = false;
+  bool m_stays = false;  // the others alone make room
   Vec3 m_place;
   Rect m_area;        // where it stands, or is on its way to
   float m_aside = 0;  // so far from its place it is now

@@ -17,6 +17,7 @@
 #include "game/native/model/Player.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CameraFader.h"
+#include "game/scene/GivesWay.h"
 #include "game/scene/ParticleRenderQSetter.h"
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
@@ -365,6 +366,7 @@ void LobbySysUI::UpdateTips(double time) {
     m_battleTipsLabel->SetText(TipsList[RandomInt(0, TipsList.Count())]);
     ShowAnew(m_battleTips);
     m_battleTipsBg->SetHeight(m_battleTipsLabel->GetHeight() + margin);
+    SetWarningPosition();
   }
   // It follows the button while the menu moves, and once after.
   if (!m_animationFinish) SetWarningPosition();
@@ -372,7 +374,7 @@ void LobbySysUI::UpdateTips(double time) {
 }
 
 void LobbySysUI::SetWarningPosition() {
-  m_battleTips->SetPosition(m_battleBtn->Position());
+  m_battleTips->Get<GivesWay>()->StandAt(m_battleBtn->Position());
 }
 
 // --- Menus.
