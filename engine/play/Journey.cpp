@@ -4,12 +4,11 @@
 #include <array>
 #include <filesystem>
 #include <iostream>
-#include <map>
-#include <numeric>
 #include <optional>
 
 #include "engine/assets/Trees.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OwnLuck.h"
 #include "engine/base/Terminal.h"
 #include "engine/device/Files.h"
 #include "engine/play/Diary.h"
@@ -66,7 +65,7 @@ struct {
   std::optional<Witness> witness;
   bool isSound = false;  // then an error of the log fails
   std::string record;
-  std::map<std::string, std::uint32_t> times;  // each line was played
+  OwnLuck luck;  // of each line: neither the length nor the number of those before it changes it
 } played;
 
 struct Verb {
@@ -198,13 +197,6 @@ JudgeLine& AfterLine() {
   return judge;
 }
 
-// What comes of a line depends neither on how long those before it took, nor on how many there are.
-void BeginLuck(const Text& line) {
-  std::string_view letters = line.View();
-  auto sum = [](std::uint32_t sum, char letter) { return sum * 31 + static_cast<unsigned char>(letter); };
-  SeedRandom(std::accumulate(letters.begin(), letters.end(), 0U, sum) + played.times[line.String()]++);
-}
-
 void PlayFile(Player& player, const Text& file) {
   List<Text> lines = Files::ReadLines(file);
   if (!lines) Throw(Str("there is no journey ", file).String());
@@ -217,7 +209,7 @@ void PlayFile(Player& player, const Text& file) {
       played.goesOn = true;
     }
     if (line.IsEmpty() || line.StartsWith("#")) continue;
-    BeginLuck(line);
+    played.luck.Begin(line.View());
     try {
       PlayLine(player, line, file);
       if (AfterLine()) Tell(AfterLine()(line), line);
@@ -315,7 +307,7 @@ bool PlayJourney(const Text& file, const Text& pictures, const Text& record) {
   played.found = 0;
   played.goesOn = false;
   played.record.clear();
-  played.times.clear();
+  played.luck.Forget();
   played.witness.reset();
   if (!record.IsEmpty()) played.witness.emplace();
   Player::OnWaited([] { TakeDown("(until it can be touched)"); });
