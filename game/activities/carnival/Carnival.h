@@ -8,8 +8,8 @@
 #include "abi/ActivityEnums.h"
 #include "engine/base/Map.h"
 #include "game/activities/carnival/CarnivalServerData.h"
-#include "game/activities/common/Countdown.h"
 #include "game/core/ServerListener.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/ItemNormalData.h"
 
 class UICarnivalPanelScript;

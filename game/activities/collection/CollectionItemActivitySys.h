@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/base/List.h"
-#include "game/activities/common/Countdown.h"
 #include "game/core/ServerListener.h"
+#include "game/ui/Countdown.h"
 
 class CollectionItemActivityUI;
 namespace GameClient {

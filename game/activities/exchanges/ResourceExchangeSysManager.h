@@ -2,9 +2,9 @@
 #pragma once
 
 #include "abi/EnumNames.h"
-#include "game/activities/common/Countdown.h"
 #include "game/activities/hub/WelfarePage.h"
 #include "game/ui/CellPool.h"
+#include "game/ui/Countdown.h"
 
 class ResourceExchangeItemUI;
 namespace GameClient {

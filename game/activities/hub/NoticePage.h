@@ -3,8 +3,8 @@
 #pragma once
 
 #include "abi/EnumNames.h"
-#include "game/activities/common/Countdown.h"
 #include "game/activities/hub/WelfarePage.h"
+#include "game/ui/Countdown.h"
 
 class NoticePage : public WelfarePage {
  public:

@@ -4,10 +4,10 @@
 
 #include "abi/ActivityRecords.h"
 #include "engine/ui/Label.h"
-#include "game/activities/common/Countdown.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"

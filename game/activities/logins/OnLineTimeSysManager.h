@@ -3,9 +3,9 @@
 #pragma once
 
 #include "engine/base/Map.h"
-#include "game/activities/common/Countdown.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/ServerListener.h"
+#include "game/ui/Countdown.h"
 
 struct OnlineRewardData;
 struct OnlineRewardStatusItem;
@@ -30,7 +30,7 @@ class OnLineTimeSysManager : public ServerListener {
   OnLineTimeSysManager();
   void Destroy() override;
 
-  void Init();  // asks for the state, once in a login
+  void Init();             // asks for the state, once in a login
   Text Countdown() const;  // to the next gift; "" when one waits, or none is left
   void show();
   void closeClick();

@@ -3,9 +3,9 @@
 #pragma once
 
 #include "engine/base/Map.h"
-#include "game/activities/common/Countdown.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/ServerListener.h"
+#include "game/ui/Countdown.h"
 
 class TimeLimitLoginRewardItem : public Shared {
  public:

@@ -1,10 +1,10 @@
 // The screen on which treasures are snatched: a light runs round the ring and stops on what was won.
 #pragma once
 
-#include "game/activities/common/Countdown.h"
 #include "game/activities/common/RewardChest.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/lots/IndianaSys.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/Suspense.h"
 
 class TaskRewardsPanel;

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
-#include "game/activities/common/Countdown.h"
 #include "game/activities/lots/LuckyCatSys.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/Suspense.h"
 
 class Sprite;

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/base/List.h"
-#include "game/activities/common/Countdown.h"
 #include "game/core/ServerListener.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/Suspense.h"
 
 class RouletteSysUI;

@@ -2,8 +2,8 @@
 // place among the server's players, which brings rewards at the end. Its screen lies over the lobby.
 #pragma once
 
-#include "game/activities/common/Countdown.h"
 #include "game/core/ServerListener.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/DialogTypes.h"
 
 class DrawShow;

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/base/Map.h"
-#include "game/activities/common/Countdown.h"
 #include "game/core/ServerListener.h"
+#include "game/ui/Countdown.h"
 
 class FightRankDetailUI;
 class FightRankDialogUI;

@@ -2,8 +2,8 @@
 // On the last day they are opened.
 #pragma once
 
-#include "game/activities/common/Countdown.h"
 #include "game/core/ServerListener.h"
+#include "game/ui/Countdown.h"
 
 class UIRedPacketRebatePanelScript;
 namespace GameClient {

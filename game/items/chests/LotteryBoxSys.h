@@ -3,9 +3,9 @@
 #pragma once
 
 #include "abi/ItemEnums.h"
-#include "game/activities/common/Countdown.h"
 #include "game/core/SubSysBase.h"
 #include "game/items/chests/LotteryBoxSysUI.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/DialogTypes.h"
 
 class LotteryBoxRewardPanel;

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "game/activities/common/Countdown.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/UIBase.h"
 
 class ShakeListener;

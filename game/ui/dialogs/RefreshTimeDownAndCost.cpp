@@ -1,7 +1,7 @@
 #include "game/ui/dialogs/RefreshTimeDownAndCost.h"
 
 #include "engine/ui/Label.h"
-#include "game/activities/common/Countdown.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"

@@ -1,4 +1,4 @@
-#include "game/activities/common/Countdown.h"
+#include "game/ui/Countdown.h"
 
 #include <cmath>
 
