@@ -310,7 +310,7 @@ void GeneralTeamUI::GiftBtnUp(Ref<GameObject>) {
   timer = 1;
 }
 
-// Held, a gift is given again and again.
+// Held, a gift is given again and again, until the title is full.
 void GeneralTeamUI::HoldGift() {
   constexpr int ranOut = 1517;
   constexpr float between = 0.2f;
@@ -318,10 +318,13 @@ void GeneralTeamUI::HoldGift() {
   timer -= Clock::Delta();
   if (timer > 0) return;
   timer = between;
-  if (PubMethod::Owned(GiveId)) return SendGift();
+  auto state = Recipient();
+  bool takes = state && !Tables()->IsFull(*state), isOwned = PubMethod::Owned(GiveId) > 0;
+  if (takes && isOwned) return SendGift();
+  GiveGift = false;
+  if (isOwned) return;
   Toast(ranOut);
   ShowGiftIcon();
-  GiveGift = false;
 }
 
 void GeneralTeamUI::SendGift() const {
