@@ -75,6 +75,15 @@ TEST_F(Teams, FillUpAndEmpty) {
   EXPECT_FALSE(core->team_info_);
 }
 
+TEST_F(Teams, AreLedByWhoTakesAnotherName) {
+  Create();
+  Do("money 1000");
+  Do("updatePlayerName 桃園の客人");
+  Toasts();
+  Tap("Btn_ExitTeam");
+  EXPECT_TRUE(Toasts().Contains("隊を離れました"));
+}
+
 TEST_F(Teams, WhoInvitedLeavesNoWindowBehind) {
   for (int visits = 0; visits < 3; ++visits) {
     visits ? TeamSysMgr::GetInstance()->Show() : Create();

@@ -100,6 +100,20 @@ TEST(OfflinePeople, AnswerWhoAsksForFriendship) {
   EXPECT_EQ(game.Say(Str("deleteFriend ", id)), Lines({Str("handleDelFriendInfo ", id).String()}));
 }
 
+TEST(OfflinePeople, WriteAsLongAsTheyAreFriends) {
+  AmongOthers game;
+  game.Say("chatter off");
+  game.Say("befriend 700001");
+  for (bool isFriend : {true, false}) {
+    game.Say(isFriend ? "date 2030-03-02 12:00" : "date 2030-03-03 12:00");
+    game.Wait(1);
+    if (!isFriend) game.Say("deleteFriend 700001");
+    said = nullptr;
+    game.Say("requestOffMsg");
+    EXPECT_EQ(static_cast<bool>(said), isFriend);
+  }
+}
+
 TEST(OfflinePeople, TalkAndAnswer) {
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");  // while she is here

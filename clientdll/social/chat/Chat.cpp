@@ -218,9 +218,13 @@ During write(Moment::NewDay, [](Game& game) {
       LineOf(game, ProfileOf(game, *person), Private, Say(game, *person, About::Hello)));
 });
 
+// Whoever was removed since then stands in no list in which his line could be opened.
 Verb requestOffMsg("requestOffMsg", [](Game& game, Words&) {
   auto lines = game.Of<Letterbox>()->lines;
-  for (const Ref<SChatInfo>& line : lines.Copy()) Raise::handleChatMessage(game.Client(), line);
+  for (const Ref<SChatInfo>& line : lines.Copy()) {
+    Ref<Person> writer = PersonOf(line->src_id_);
+    if (writer && AreFriends(game, *writer)) Raise::handleChatMessage(game.Client(), line);
+  }
   lines.Clear();
 });
 

@@ -96,7 +96,10 @@ void LobbySys::HandleGuide(const Value& para) {
   if (!lesson || lesson->SysType != ESubSys::LOBBY) return;
   bool isOver = lesson->Type == EGuideState::FinishGuide;
   m_lobbySysUi->SetForceHideTips(!isOver);
-  if (!isOver) m_lobbySysUi->ShowBulletin(false);
+  if (!isOver) {  // and nobody waits for the news that it hides
+    m_lobbySysUi->ShowBulletin(false);
+    m_textureIndex = m_bulletinTextures.Count();
+  }
   if (lesson->Type == EGuideState::UIGuide) {  // it may point at any button
     if (!std::exchange(m_menuOpen, true)) m_lobbySysUi->ShowMenuBtn(true, true);
     if (!std::exchange(m_openTask, true)) m_lobbySysUi->SetTaskState(true, true);

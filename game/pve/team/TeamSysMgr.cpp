@@ -25,8 +25,9 @@ Ref<UILobbyTeamPanel> LobbyPanel() {
   return UILobbyTeamPanel::GetInstance();
 }
 
-Text OwnName() {
-  return game_client_->player_ ? game_client_->player_->playerName_ : "";
+// By the number: the player may have taken another name meanwhile.
+bool Leads(const TeamSysMgr::Team& team) {
+  return team->leader_id_ == getPlayerDBId();
 }
 
 // What a result code means to the player; nothing for others.
@@ -235,12 +236,12 @@ void TeamSysMgr::CompareWithOldTeam(const Team& team, const Members& members, st
     SetMembers(members);
     ShowMembers();
   }
-  if (myTeamInfo->leaderName_ == team->leaderName_) return;
+  if (myTeamInfo->leader_id_ == team->leader_id_) return;
   if (IsMyTeamOpen()) {
     SetMembers(members);
     ShowMembers();
   }
-  Toast(team->leaderName_ == OwnName() ? Lang(3212) : Str(Lang(3213), team->leaderName_));
+  Toast(Leads(team) ? Lang(3212) : Str(Lang(3213), team->leaderName_));
 }
 
 void TeamSysMgr::HandleTeamCreateRspStatus(int ret) {
@@ -255,7 +256,7 @@ void TeamSysMgr::HandleTeamCreateRspStatus(int ret) {
 
 void TeamSysMgr::HandleTeamLeaveStatus(int ret) {
   if (ret != 0) return;
-  if (myTeamInfo && myTeamInfo->leaderName_ != OwnName()) {
+  if (myTeamInfo && !Leads(myTeamInfo)) {
     Toast(Str(Lang(3217), myTeamInfo->leaderName_, Lang(3218)));
   } else {
     Toast(3219);
