@@ -179,6 +179,7 @@ void SubSysMgr::Announce(Text news) {
 // --- Battles, teams and duels.
 
 void SubSysMgr::HandleCreateField(Ref<FromServerData> data) {
+  TeamInviteShowDialog::GetInstance()->Destroy();  // nobody is called away from a battle
   EnterBattle(data);
 }
 

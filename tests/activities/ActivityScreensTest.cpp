@@ -29,6 +29,14 @@ TEST_F(Play, ARefusedRewardOfTheCarnivalNeverShows) {
   EXPECT_EQ(carnival->carnivalState(tasks[0]->id), GameClient::ECarnivalTaskStatus_Over);
 }
 
+TEST_F(Play, TheCarnivalClosesWithItsTime) {
+  CarnivalSysManager::getInstance()->Enter();
+  Until("CarnivalPanel", 3);
+  Do("date 2026-03-20 10:00");
+  Wait(1);
+  EXPECT_FALSE(Shown("CarnivalPanel"));
+}
+
 TEST_F(Play, AnOfferTellsWhatItIsAndIsChosenByItsIcon) {
   Do("level 3");
   Do("date 2026-03-15 10:00");

@@ -4,6 +4,7 @@
 #include "game/activities/carnival/UICarnivalPanelScript.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Prompts.h"
 
@@ -43,6 +44,10 @@ void Carnival::refreshAllCarnivalState(int state, int newPoints, int goalReceive
   getRewardNum = rewards;
   m_untilEnd.Start(secondsLeft);
   m_untilGoal.Start(secondsLeft - aDay);
+  bool isHeld = currentState != ECarnivalSystemStatus_None && currentState != ECarnivalSystemStatus_Over;
+  if (isHeld || !carnivalUI) return;
+  Toast(3615);
+  Exit();
 }
 
 void Carnival::OnGlobalRewardFlag(int flag) {

@@ -61,6 +61,7 @@ class UIRedPacketRebatePanelScript : public Shared {
     m_second = TimerHelper::SetRepeatTimer({this, &UIRedPacketRebatePanelScript::ShowTime}, 1);
   }
   void Destroy() {
+    TellWon();
     TimerHelper::KillTimer(m_second);
     std::exchange(m_root, nullptr)->Destroy();
   }
@@ -88,7 +89,8 @@ class UIRedPacketRebatePanelScript : public Shared {
 
   // The packet opens for a moment before its diamonds show.
   void Reward(std::int64_t diamonds) {
-    m_root->Get<Panel>()->StartTask({this, [=, this] { return ShowReward(diamonds); }});
+    m_won += diamonds;
+    m_root->Get<Panel>()->StartTask({this, &UIRedPacketRebatePanelScript::ShowReward});
   }
 
  private:
@@ -108,11 +110,16 @@ class UIRedPacketRebatePanelScript : public Shared {
 
   void ShowTime() { SetText(m_root, "Label_Time", PubMethod::Span(m_owner->remainTime.Left())); }
 
-  Task ShowReward(std::int64_t diamonds) {
+  Task ShowReward() {
     constexpr double opens = 2;
     m_root->Find("Obj_Rebate")->SetActive(true);
     co_await Seconds(opens);
     m_root->Find("Obj_Rebate")->SetActive(false);
+    TellWon();
+  }
+  void TellWon() {
+    std::int64_t diamonds = std::exchange(m_won, 0);
+    if (!diamonds) return;
     auto reward = New<PlayerReward>();
     reward->reward_type_ = ERewardType_Money;
     reward->reward_count_ = static_cast<float>(diamonds);
@@ -121,6 +128,7 @@ class UIRedPacketRebatePanelScript : public Shared {
 
   Manager* m_owner;
   Ref<GameObject> m_root;
+  std::int64_t m_won = 0;  // and not told yet
   int m_second = -1;
 };
 

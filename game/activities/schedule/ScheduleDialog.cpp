@@ -252,8 +252,11 @@ void ScheduleDialog::Fill() {
   m_scheduleDialogUI->SetCheckState(m_curTaskType);
   m_scheduleDialogUI->EnbleGetAll(CheckShowGetAll());
   RefreshActPointPanel();
-  if (auto shown = rows.Find([this](auto& row) { return row->TaskId == m_curShowDetailTaskId; }))
+  if (auto shown = rows.Find([this](auto& row) { return row->TaskId == m_curShowDetailTaskId; })) {
     RefreshDetailTask(shown);
+  } else if (!game_client_->quests_.Contains(m_curShowDetailTaskId)) {  // it was yesterday's
+    OnBtnClick(ScheduleDialogEventType::CloseDetail, nullptr);
+  }
   if (!m_lesson.Waits()) return;
   m_lesson.PointAt(m_scheduleDialogUI->BringIntoView(
       rows.FindIndex([this](auto& row) { return row->TaskId == m_lesson.SpecialId(); })));
