@@ -104,6 +104,15 @@ TEST_F(CityWar, TownsAreHandedOverAndRewardOnce) {
   EXPECT_GT(ClientImport::getMeritPoint(), merit) << "after it ended";
 }
 
+TEST_F(CityWar, WhatATownGaveComesByLetterBeforeTheNextBattles) {
+  Enter(5);
+  TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eOccupy; }, 5);
+  int before = LettersAbout("軍団大戦の受け取り忘れ");
+  Do("cityWarStage 3");
+  Do("famwarReqStage");
+  EXPECT_EQ(LettersAbout("軍団大戦の受け取り忘れ"), before + 1);
+}
+
 // Its towns may be lost, but hardly all of them in war after war.
 TEST_F(CityWar, EachTownIsGovernedByAMemberOfItsOwn) {
   Enter(1);

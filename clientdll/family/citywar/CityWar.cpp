@@ -175,6 +175,7 @@ Ref<CityWar> WarOf(Game& game, War kind) {
   bool wasThere = std::exchange(war->begin, time.begin) >= 0;
   do {
     Begin(game, *war, kind, war->stage % Resting + 1);
+    if (wasThere && war->stage == Gathering && kind == War::City) SendUnfetched(game, *war);
     if (wasThere && war->stage == Resting) Reward(game, *war, kind);
   } while (war->stage != time.stage);
   return war;

@@ -1,6 +1,7 @@
 // What the wars for towns give: merit for duels, and what a town yields to those who hold it.
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/family/citywar/CityWar.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/items/bag/Drops.h"
@@ -144,6 +145,17 @@ void Reward(Game& game, const CityWar& war, War kind) {
   int type = kind == War::City ? ERewardType_MeritPoint : ERewardType_CrossMeritPoint;
   if (merit) Give(game, Good{type, 0, static_cast<double>(merit)});
   WriteResult(game, war, kind, merit);
+}
+
+// They can be fetched until the next battles.
+void SendUnfetched(Game& game, const CityWar& war) {
+  auto forgotten = Rewards::New();
+  for (const Ref<WarTown>& town : war.towns) {
+    Ref<CityCsvData> row = TownRow(War::City, town->id);
+    bool mayFetch = IsOwn(game, town->holder) && game.Player()->player_level_ >= row->PlayerLevel;
+    if (mayFetch && !std::exchange(town->isRewarded, true)) forgotten.AddRange(RewardsOf(game, *row));
+  }
+  SendForgotten(game, "軍団大戦", forgotten);
 }
 
 int MeritFor(bool won) {

@@ -17,6 +17,7 @@ constexpr int mostApplicants = 5;
 
 struct MemberTimes : Shared {
   double untilApplicant = 40;  // seconds
+  Ref<FamilyMate> leaver;      // none on most days
 };
 
 void TellMembers(Game& game) {
@@ -183,17 +184,22 @@ During takeIn(Moment::Tick, [](Game& game) {
   AddApplicant(game);
 });
 
-// Of many ordinary members one looks for something else now and then.
-void LetOneGo(Game& game) {
+// Of many ordinary members one looks for something else now and then. The last day is still settled with him:
+// he goes a moment later.
+void ChooseLeaver(Game& game) {
   constexpr int many = 15;
   auto home = HomeOf(game);
   auto free = home->mates.FindAll([](const Ref<FamilyMate>& mate) { return mate->post >= Member; });
   if (home->mates.Count() < many || !free.Count() || RandomInt(0, 2)) return;
-  Ref<FamilyMate> mate = free[RandomInt(0, free.Count())];
-  home->mates.Remove(mate);
-  AddNote(game, Left, PersonOf(mate->id)->name);
-  TellMembers(game);
+  game.Of<MemberTimes>()->leaver = free[RandomInt(0, free.Count())];
 }
+During letGo(Moment::Tick, [](Game& game) {
+  Ref<FamilyMate> leaver = std::exchange(game.Of<MemberTimes>()->leaver, nullptr);
+  if (!leaver || !HomeOf(game)->mates.Remove(leaver)) return;
+  AddNote(game, Left, PersonOf(leaver->id)->name);
+  TellMembers(game);
+  TellFamily(game);
+});
 
 // A leader who was away for a week is voted out: the next in rank leads.
 void Impeach(Game& game) {
@@ -240,7 +246,7 @@ During newDay(Moment::NewDay, [](Game& game) {
   if (!HomeOf(game)->id) return;
   Impeach(game);
   Retire(game);
-  LetOneGo(game);
+  ChooseLeaver(game);
   TellHome(game);
 });
 
