@@ -48,8 +48,11 @@ void BuyRecordsRollDialog::ShowRewardRollBox(List<Ref<GameClient::BuyCoinReward>
   PlayClip(m_backGroundGo->Find("SpriteXYZ"), isOneTime);
   AudioEventData::Play(AudioType::CostDefault);
   TimerHelper::KillTimer(m_delayTimerID);
-  m_delayTimerID = TimerHelper::SetTimer({this, [this, records] { m_dataQueue.AddRange(records); }},
-                                         isOneTime ? ONETIMEDELAY : MULTIMEDELAY);
+  auto start = [this, records] {
+    m_delayTimerID = -1;
+    m_dataQueue.AddRange(records);
+  };
+  m_delayTimerID = TimerHelper::SetTimer({this, start}, isOneTime ? ONETIMEDELAY : MULTIMEDELAY);
 }
 
 void BuyRecordsRollDialog::Feed() {
@@ -77,8 +80,9 @@ void BuyRecordsRollDialog::Roll(const Ref<GameObject>& box, const GameClient::Bu
                                             }});
 }
 
+// Boxes that were skipped end while those of the next purchase may still be waiting.
 void BuyRecordsRollDialog::HideWhenDone() {
-  if (!m_rolling && !m_dataQueue.Count()) m_backGroundGo->SetActive(false);
+  if (!m_rolling && !m_dataQueue.Count() && m_delayTimerID < 0) m_backGroundGo->SetActive(false);
 }
 
 void BuyRecordsRollDialog::SkipAnimation() {

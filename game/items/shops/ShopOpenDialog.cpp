@@ -52,6 +52,8 @@ void ShopOpenDialog::Destroy() {
   ::Destroy(m_sysGO);
 }
 
+// An announcement that ended with its screen sends nobody anywhere.
 Text ShopOpenDialog::GetMoveNpc() {
-  return std::exchange(m_npcName, "");
+  Text npc = std::exchange(m_npcName, "");
+  return m_callback ? Text("") : npc;
 }

@@ -15,7 +15,7 @@ class ShopOpenDialog : public Shared {
   static Ref<ShopOpenDialog> GetInstance();
   // Answers whether the player goes there; false, and no answer, when nothing shows.
   bool ShowDialog(Ref<GameClient::SLimitSystemData> openInfo, Callback<bool> answer);
-  Text GetMoveNpc();  // whose shop was announced last; "" from then on
+  Text GetMoveNpc();  // to whom the player goes; "" from then on
   void Destroy();
 
  private:

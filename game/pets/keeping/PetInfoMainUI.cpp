@@ -95,6 +95,7 @@ void PetInfoMainUI::SetFollowToggle(bool follows) {
 // --- Growth.
 
 void PetInfoMainUI::Play(const char* effect, float untilPage, Type type) {
+  EndFXU();  // or the end of the light before would hide this one
   auto picture = m_root->FindComponent<TextureWidget>("Texture_Pet");
   auto light = m_effects.Find(effect);
   if (!light) {

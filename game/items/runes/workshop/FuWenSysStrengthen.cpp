@@ -78,7 +78,7 @@ void FuWenSys::OnStrengthAnimEndCall() {
   auto panel = Workshop()->GetStrengthUI();
   if (!panel->IsSeries()) return;
   panel->SetTimes(panel->Times() - 1);
-  panel->Times() > 0 ? panel->StrengthCall() : OnAutoStrengthErrorStop();
+  panel->GoesOn() ? panel->StrengthCall() : OnAutoStrengthErrorStop();
 }
 
 void FuWenSys::OnAutoStrengthErrorStop() {

@@ -258,6 +258,7 @@ void FuwenFunctionStrengthUI::StopSeries(int text, bool asksForCoins) {
 
 void FuwenFunctionStrengthUI::SetTentimesStrength(bool running) {
   m_tenTimesStrength = running;
+  m_isLast = false;
   m_ui->Find("StrengthContainer")->SetActive(running);
   for (auto toggle : {m_guard.toggle, m_success.toggle}) {
     toggle->Owner()->Get<BoxCollider2D>()->SetEnabled(!running);

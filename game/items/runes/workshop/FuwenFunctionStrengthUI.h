@@ -34,6 +34,9 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   // --- Ten times.
   void SetTentimesStrength(bool running);
   bool IsSeries() const { return m_tenTimesStrength; }
+  // After the attempt that is being made; false when no series runs, or it has been told so before.
+  bool EndSeries() { return m_tenTimesStrength && !std::exchange(m_isLast, true); }
+  bool GoesOn() const { return m_times > 0 && !m_isLast; }
   void SetTimes(int times) { m_times = times; }  // that are left
   int Times() const { return m_times; }
   void ShowLab(Text summary);
@@ -67,4 +70,5 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   int m_times = 0;
   double m_helpedAt = -1;  // when what was chosen by hand was used last
   bool m_tenTimesStrength = false, m_isSetting = false;
+  bool m_isLast = false;  // the attempt that is being made, of a series that ends early
 };

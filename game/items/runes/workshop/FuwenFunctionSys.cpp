@@ -98,9 +98,9 @@ bool FuwenFunctionSys::ShowResult() {
   return static_cast<bool>(show);
 }
 
-// Whoever would leave before a result is there sees that first.
+// Whoever would leave before a result is there sees that first; of a series, what came of it so far.
 void FuwenFunctionSys::Leave() {
-  if (ShowResult()) return;
+  if (ShowResult() || m_funcUI->StrengthUI->EndSeries()) return;
   m_callBack->OnShowFuwenDetail(false);
   Close();
 }
@@ -110,7 +110,7 @@ void FuwenFunctionSys::Close() {
 }
 
 void FuwenFunctionSys::Show(int cardID, EFuwenFuncType type, int runeID) {
-  if (ShowResult()) return;
+  if (ShowResult() || m_funcUI->StrengthUI->EndSeries()) return;
   m_cardId = cardID;
   m_funcType = type;
   m_runeID = runeID;
