@@ -791,7 +791,10 @@ void Battle::Quit(Game& game) {
   if (!m_isOpen || !m_notes) return Leave(game, true);
   if (!m_hasBegun) return End(game);
   m_storyStep = m_plan.story.size();
-  while (m_next) (this->*std::exchange(m_next, nullptr))(game);
+  while (m_next) {
+    m_banner = 0;  // nobody waits for one any more
+    (this->*std::exchange(m_next, nullptr))(game);
+  }
 }
 
 // --- Commands.

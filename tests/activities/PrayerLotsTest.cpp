@@ -54,6 +54,7 @@ TEST_F(PrayerLots, TheTownTellsThatTheyEndSoon) {
 TEST_F(PrayerLots, WhatNobodyDrewIsDrawnAtTheEnd) {
   Do("date 2026-03-19 13:00");
   EXPECT_EQ(core->player_->pray_lots_point_, 20);  // too few for one more
+  When([&] { return !Shown("SortitionSys"); });
   Open(ESubSys::Email);
   EXPECT_TRUE(Shown("=引き残したくじ"));
 }

@@ -25,7 +25,7 @@ void Carnival::Init() {
 // --- What the server tells. A task that is over stays so.
 
 void Carnival::refreshOneCarnivalState(const Ref<CarnivalServerData>& task) {
-  if (task->id == m_claimedTask && task->state == ECarnivalTaskStatus_Over) ShowCurrentItems();
+  if (task->state == ECarnivalTaskStatus_Over) ShowClaimed(task->id);
   auto known = progressData.Find(task->id);
   if (!known || known->state != ECarnivalTaskStatus_Over) {
     progressData.Set(task->id, task);
@@ -36,7 +36,7 @@ void Carnival::refreshOneCarnivalState(const Ref<CarnivalServerData>& task) {
 void Carnival::refreshAllCarnivalState(int state, int newPoints, int goalReceived, int newDay,
                                        double secondsLeft, int rewards) {
   constexpr double aDay = 86400;
-  if (m_claimedTask < 0 && rewards > getRewardNum) ShowCurrentItems();
+  if (rewards > getRewardNum) ShowClaimed(theGoal);
   currentState = ECarnivalSystemStatus(state);
   currentPoints = newPoints;
   hadGetReward = goalReceived == 1;
@@ -54,8 +54,9 @@ void Carnival::OnGlobalRewardFlag(int flag) {
   globalRewardFlag = flag;
 }
 
-void Carnival::ShowCurrentItems() {
-  auto won = std::exchange(CurrentItems, nullptr);
+void Carnival::ShowClaimed(int task) {
+  auto won = m_claimed.Find(task);
+  m_claimed.Remove(task);
   if (won && won.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(won, false);
 }
 
@@ -92,15 +93,13 @@ bool Carnival::canGetReward() {
 }
 
 void Carnival::GetTask(const Ref<CarnivalItemsData>& task, Things rewards) {
-  CurrentItems = rewards;
-  m_claimedTask = task->id;
+  m_claimed.Set(task->id, rewards);
   VornCore::HandleGMCmd(Str(look.getTask, " ", task->id));
 }
 void Carnival::GetGoal(Things rewards) {
   if (globalRewardFlag < 1 || !rewards.Count()) return;
   globalRewardFlag = 0;  // until the server says that there is more
-  CurrentItems = rewards;
-  m_claimedTask = -1;
+  m_claimed.Set(theGoal, rewards);
   VornCore::HandleGMCmd(look.getGoal);
 }
 

@@ -96,12 +96,13 @@ class Carnival : public ServerListener {
   void ForgetTasks() { progressData.Clear(); }
 
  private:
-  void ShowCurrentItems();
+  static constexpr int theGoal = -1;  // in place of a task's id
+
+  void ShowClaimed(int task);
 
   Map<int, Ref<CarnivalServerData>> progressData = progressData.New();
   Ref<UICarnivalPanelScript> carnivalUI;
-  Things CurrentItems;     // asked for, and shown when the server has given them
-  int m_claimedTask = -1;  // that gives them; -1 for the goal
+  Map<int, Things> m_claimed = m_claimed.New();  // by task, and shown when the server has given them
   Countdown m_untilEnd, m_untilGoal;
   EachSecond m_second;
   bool bInit = false;

@@ -50,7 +50,6 @@ void SelectRewardGaveYouSys::Enter() {
 }
 
 void SelectRewardGaveYouSys::Exit() {
-  m_date.marked = 0;
   TimerHelper::KillTimer(std::exchange(m_timer, -1));
   if (!m_ui) return;
   std::exchange(m_ui, nullptr)->Destroy();
@@ -74,7 +73,8 @@ void SelectRewardGaveYouSys::handleSelectGiveActivity(std::int32_t state, std::i
     return Exit();
   }
   if (!rewards || !rewards.Count()) return;
-  m_date = {price, today, tomorrow, rewards, m_date.marked};
+  // The mark outlasts the taking of today's gift; after anything else there may be other offers.
+  m_date = {price, today, tomorrow, rewards, result == hasTaken ? m_date.marked : 0};
   m_timeLeft.Start(static_cast<double>(secondsLeft));
   if (result == hasTaken) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(rewards[0]), true);
@@ -111,7 +111,5 @@ void SelectRewardGaveYouSys::SureSelect() {
   Send(Operation::Choose, Str(" ", m_date.marked));
 }
 void SelectRewardGaveYouSys::ClickRefresh() {
-  if (!PubMethod::CheckCanCost(GameClient::ECostType_Money, m_date.refreshPrice)) return;
-  m_date.marked = 0;  // what was chosen is no longer there
-  Send(Operation::NewOffer);
+  if (PubMethod::CheckCanCost(GameClient::ECostType_Money, m_date.refreshPrice)) Send(Operation::NewOffer);
 }

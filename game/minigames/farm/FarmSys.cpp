@@ -295,6 +295,7 @@ void FarmSys::HandleRefreshFarmCmd(std::int32_t owner) {
     m_myData->LandDatas = LandsOf(owner, false);
     InitMyBuffData();
     isShown = !m_inFriendFarm;
+    if (isShown) RefreshCropDialog();
   } else if (int index = IndexOfFriend(owner); index >= 0) {
     auto person = m_friendDatas[index];
     person->LandDatas = LandsOf(owner, true);

@@ -115,6 +115,7 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   // --- Seeds and crops.
   List<Ref<FarmSeedData>> GetFarmSeedDatas() const;  // of the chosen kind and time; none when there are none
   void RefreshSelectSeedDialog();
+  void RefreshCropDialog();
   void ShowTimes();
   void Plant(int plot);
   void Grow(const FarmLandData& land);

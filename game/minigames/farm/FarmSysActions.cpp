@@ -85,6 +85,16 @@ void FarmSys::OnClickLand(int number) {
   }
 }
 
+// Friends who take some, or help, change what the open window tells.
+void FarmSys::RefreshCropDialog() {
+  auto land = CurLand();
+  if (!land || !land->SeedData) return;
+  if (m_showPlantDialog) m_farmSysUi->RefreshPlantDialog(*land);
+  if (m_curLandAction == Action::Reward && m_farmSysUi->IsSeedInfoShown())
+    m_farmSysUi->RefreshSeedInfoDialog(*land->SeedData, land->GetProduct(), land->GetBuffAddProduct(),
+                                       Action::Reward);
+}
+
 // --- Choosing a seed.
 
 List<Ref<FarmSeedData>> FarmSys::GetFarmSeedDatas() const {

@@ -32,6 +32,7 @@ class FarmSysUI : public Shared {
 
   void ShowSelectSeedDialog(bool show) { ShowIfMade(m_selectSeedDialog, show); }
   void ShowSeedInfoDialog(bool show) { ShowIfMade(m_seedInfoDialog, show); }
+  bool IsSeedInfoShown() const { return m_seedInfoDialog && m_seedInfoDialog->IsEnabled(); }
   void ShowBuySeedDialog(bool show) { ShowIfMade(m_buySeedDialog, show); }
   void ShowSpeedupDialog(bool show) { ShowIfMade(m_speedupDialog, show); }
   void ShowPlantDialog(bool show) { ShowIfMade(m_plantDialog, show); }

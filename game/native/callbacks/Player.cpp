@@ -141,6 +141,8 @@ void handlePlayerRenameRspCmd(Text new_name, int ret) {
   if (ret == 0) {
     game_client_->player_->playerName_ = new_name;
     if (auto hero = getPlayerGameCard()) hero->cardName_ = new_name;
+    auto family = game_client_->family_data_;
+    if (family && family->leader_id_ == getPlayerDBId()) family->leader_name_ = new_name;
   }
   ServerEvents::handlePlayerRenameRsp(new_name, ret);
 }

@@ -452,7 +452,7 @@ void ChatDialogMgr::LinkEventJoinBrisko(Text) {
 }
 void ChatDialogMgr::LinkEventCreateBrisko(Text) {
   auto family = game_client_->family_data_;
-  if (family && family->leader_name_ == game_client_->player_->playerName_) {
+  if (family && family->leader_id_ == myDBId) {
     PubMethod::CreateTlGroup(PubMethod::GetTlGroupId());
   }
 }

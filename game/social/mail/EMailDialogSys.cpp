@@ -25,6 +25,11 @@ double SentAt(const GameMail& mail) {
   return (mail.time_ - DateTime::FromUnix(0)).TotalSeconds() - mailHoursEast * 3600;
 }
 
+// Older ones are shown no more, and don't wait for anybody.
+bool IsKept(const GameMail& mail) {
+  return SentAt(mail) >= getDateSec() - static_cast<int>(getGlobalVar("GV_DaysMailKeep")) * secondsOfDay;
+}
+
 Ref<EmailBoxData> RowOf(const GameMail& mail, bool isSelected) {
   auto row = New<EmailBoxData>();
   row->EmailId = mail.mail_sid_;
@@ -59,7 +64,7 @@ EMailDialogSys::~EMailDialogSys() = default;
 bool EMailDialogSys::CheckMailShow() {
   if (!Bag()) return false;
   for (auto [id, mail] : Bag()->game_mails_) {
-    if (mail->state_ != isRead) return true;
+    if (mail->state_ != isRead && IsKept(*mail)) return true;
   }
   return false;
 }
@@ -93,10 +98,9 @@ void EMailDialogSys::ExitSys() {
 
 // Unread ones first, then the newest.
 List<Ref<GameMail>> EMailDialogSys::GetShownMails() const {
-  double oldest = getDateSec() - static_cast<int>(getGlobalVar("GV_DaysMailKeep")) * secondsOfDay;
   auto mails = List<Ref<GameMail>>::New();
   for (auto [id, mail] : Bag()->game_mails_) {
-    if (SentAt(*mail) >= oldest) mails.Add(mail);
+    if (IsKept(*mail)) mails.Add(mail);
   }
   mails.Sort([](auto& one, auto& other) {
     if (one->state_ != other->state_) return one->state_ - other->state_;

@@ -8,7 +8,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
-#include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/LazyUpChecker.h"
@@ -18,6 +17,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/scene/FigureStage.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -63,7 +63,7 @@ ShareDialogForHeroLegendData::ShareDialogForHeroLegendData(const Ref<SGeneralSto
 // --- The picture.
 
 Ref<ShareWithFormationDialog> ShareWithFormationDialog::GetInstance() {
-  return TheOne<ShareWithFormationDialog>();
+  return TheWindow<ShareWithFormationDialog>();
 }
 
 void ShareWithFormationDialog::Show(const List<Ref<GameCard>>& heroes, int battleValue, int rank) {
