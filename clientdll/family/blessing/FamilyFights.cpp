@@ -196,6 +196,7 @@ Verb openChest("familyBlessChest", [](Game& game, Words& words) {
   Rewards inside = result == Done ? InChest(game) : Rewards::New();
   if (result == Done) today->opened.Add(id);
   Give(game, inside);
+  if (result == Done) TellBlessings(game);
   Raise::handleFamilyChestReward(game.Client(), result, inside.Count(), inside);
 });
 

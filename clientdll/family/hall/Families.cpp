@@ -99,6 +99,10 @@ Ref<FamilyMate> MateOf(Game& game, std::int64_t id) {
   return HomeOf(game)->mates.Find([=](const Ref<FamilyMate>& mate) { return mate->id == id; });
 }
 
+bool IsFull(const Household& home) {
+  return home.mates.Count() + 1 >= MostMembers(home.level);
+}
+
 void AddMate(Game& game, std::int64_t id) {
   auto mate = New<FamilyMate>();
   mate->id = id;

@@ -38,6 +38,7 @@ inline Ref<Household> HomeOf(Game& game) {
 }
 List<Ref<Person>> MatesOf(Game& game);  // all but the player
 Ref<FamilyMate> MateOf(Game& game, std::int64_t id);
+bool IsFull(const Household& home);  // nobody else has room in it
 void AddMate(Game& game, std::int64_t id);
 void TellHome(Game& game);    // the player's own part in it, and
 void TellFamily(Game& game);  // what it is as a whole

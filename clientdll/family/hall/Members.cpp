@@ -51,10 +51,6 @@ void TellApplicants(Game& game) {
 
 Verb browseApplicants("familyBrowseJoinApplies", [](Game& game, Words&) { TellApplicants(game); });
 
-bool IsFull(const Household& home) {
-  return home.mates.Count() + 1 >= MostMembers(home.level);
-}
-
 void TakeAll(Game& game) {
   auto home = HomeOf(game);
   if (!home->applicants.Count() || IsFull(*home)) return;

@@ -159,15 +159,16 @@ void AnswerApplication(Game& game) {
 
 // --- Invitations, by the player and to him.
 
+enum InviteAnswer { Asked = 0, NoRight = 3, NoPlace = 4, HasFamily = 5, NotHere = 6 };
+
 Verb inviteToJoin("familyInviteJoinRequest", [](Game& game, Words& words) {
-  enum Answer { Asked = 0, NoRight = 3, NoPlace = 4, HasFamily = 5, NotHere = 6 };
   auto home = HomeOf(game);
   Ref<Person> person = PersonOf(words.Rest());
-  Answer answer = !home->id || home->post > Elder                       ? NoRight
-                  : !person || HoursAway(game, *person)                 ? NotHere
-                  : FamilyOf(game, *person)                             ? HasFamily
-                  : home->mates.Count() + 1 >= MostMembers(home->level) ? NoPlace
-                                                                        : Asked;
+  InviteAnswer answer = !home->id || home->post > Elder       ? NoRight
+                        : !person || HoursAway(game, *person) ? NotHere
+                        : FamilyOf(game, *person)             ? HasFamily
+                        : IsFull(*home)                       ? NoPlace
+                                                              : Asked;
   if (answer == Asked) {
     game.Of<JoiningTimes>()->invited = person->id;
     game.Of<JoiningTimes>()->untilAnswer = answersAfter;
@@ -178,6 +179,7 @@ Verb inviteToJoin("familyInviteJoinRequest", [](Game& game, Words& words) {
 void AnswerInvitation(Game& game) {
   std::int64_t invited = std::exchange(game.Of<JoiningTimes>()->invited, 0);
   if (!invited || !HomeOf(game)->id || MateOf(game, invited)) return;
+  if (IsFull(*HomeOf(game))) return Raise::handleFamilyInviteJoinRsp(game.Client(), NoPlace);
   AddMate(game, invited);
   Raise::handleFamilyAcceptInviteRsp(game.Client(), FamilyResult::Done, PackOf(game, *MateOf(game, invited)));
 }

@@ -55,7 +55,7 @@ void TellBegin(Game& game) {
   Raise::handleFamilyPrayActive(game.Client(), Describe(game), DescribeFunds(game));
 }
 During announce(Moment::Arrival, &TellBegin);
-During newDay(Moment::NewDay, &TellBegin);
+During newProgram(Moment::NewProgram, &TellBegin);
 
 // Nobody has to open the prayers: they are held every day.
 Verb open("familyInitPray", [](Game& game, Words&) {

@@ -297,9 +297,10 @@ Stand StandOf(Game& game) {
 
 // Nothing is left to be fought by the player.
 static bool IsOut(const Tournament& tournament) {
-  if (tournament.drawn > lastOfElimination) return !tournament.eight.Contains(thePlayer);
   Ref<Entrant> entrant = EntrantOf(tournament, thePlayer);
-  return tournament.drawn && entrant && entrant->losses >= mostLosses;
+  if (!tournament.drawn || !entrant) return false;
+  return tournament.drawn > lastOfElimination ? entrant->reached <= tournament.round - lastOfElimination
+                                              : entrant->losses >= mostLosses;
 }
 
 std::int64_t SecondsToFights(Game& game) {

@@ -1,5 +1,7 @@
 // While the gods bless the family, a button leads into its hall; so does whoever asks to go there.
 #include "abi/ActivityEnums.h"
+#include "game/core/VornCore.h"
+#include "game/family/blessing/FamilyGodBlessSys.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/lobby/screen/InLobby.h"
@@ -29,6 +31,11 @@ const OpenRule rules[] = {{ELimitSystemType_FamilyBless, &EnterOrRefuse, OpenRul
 const InLobby button(
     {.button = "Button_FamilyGodBless",
      .opens = [] { FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::FAMILY); },
-     .isShown = [] { return IsInFamily() && IsHeld() && LobbySceneMgr::m_curIdx == LevelIdx::LOBBY; }});
+     .isShown = [] { return IsInFamily() && IsHeld() && LobbySceneMgr::m_curIdx == LevelIdx::LOBBY; },
+     .atLogin =
+         [] {
+           FamilyGodBlessSys::GetInstance();  // which hears of chests that can be opened
+           VornCore::HandleGMCmd("familyBlessPlayerInfo");
+         }});
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "abi/FamilyRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "game/family/blessing/FamilyGodBlessSys.h"
 #include "game/family/buildings/FamilyBulidMgrSys.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/family/hall/FamilySysChamber.h"
@@ -39,8 +40,10 @@ bool HasPlays() {
   return allowed > played;
 }
 
+// Or chests that they opened.
 bool HasBlessings() {
-  return getDailyCount(ELimitSystemType_FamilyBless) < static_cast<int>(getGlobalVar("GV_Family_BlessNum"));
+  return getDailyCount(ELimitSystemType_FamilyBless) < static_cast<int>(getGlobalVar("GV_Family_BlessNum")) ||
+         FamilyGodBlessSys::GetInstance()->GetBaseData()->m_rewardStatus;
 }
 
 bool CanDonate() {

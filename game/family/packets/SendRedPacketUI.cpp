@@ -3,6 +3,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/EnumNames.h"
 #include "engine/draw/Theme.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/ui/ItemNormalUI.h"
@@ -84,9 +85,10 @@ void SendRedPacketDialogUI::SetDlalogData(const Text& title,
                                           const List<Ref<SendPacketElementItemData>>& packets) {
   SetText(m_root, "Label_Title", title);
   Enable(true);
-  m_items.Show(packets, [this](SendPacketElementItemUI& row, const Ref<SendPacketElementItemData>& packet) {
+  auto show = [this](SendPacketElementItemUI& row, const Ref<SendPacketElementItemData>& packet) {
     row.SetData(*packet, m_call);
-  });
+  };
+  Follow(m_root, {this, [=, this] { m_items.Show(packets, show); }});
 }
 
 // --- The page.

@@ -37,6 +37,7 @@ FamilyFeteSys::~FamilyFeteSys() = default;
 void FamilyFeteSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   On(ServerEvents::handleFamilyEnterPrayRsp, &FamilyFeteSys::OnEntered);
+  On(ServerEvents::handleFamilyPrayActiveCmd, &FamilyFeteSys::RefreshData);  // on a new day
   On(ServerEvents::handleFamilyPrayLog, &FamilyFeteSys::OnLog);
   On(ServerEvents::handleFamilyStartPrayRsp, &FamilyFeteSys::OnStarted);
   On(ServerEvents::handleFamilyPrayAwardRsp, &FamilyFeteSys::OnAward);

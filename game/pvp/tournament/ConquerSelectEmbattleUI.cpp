@@ -154,7 +154,7 @@ void ConquerSelectEmbattleUI::ConquerSelectHeroInfoEmbattle(int slot) {
 
 // The tab's strongest ten; the player's own hero, who always comes first, gives way to a stronger eleventh.
 void ConquerSelectEmbattleUI::OnAutoBtn(Ref<GameObject>) {
-  if (!CanChange()) return;
+  if (!CanChange() || !dataList.Count()) return;
   auto lineUp = LineUp();
   lineUp.Clear();
   for (const auto& hero : dataList) {

@@ -37,7 +37,8 @@ List<int> Companions(Game& game, Words& words) {
 }
 
 std::vector<Ref<PFamwarMeetProb>> ChancesIn(Game& game, int town, const List<int>& companions) {
-  static constexpr std::array percents = {20, 20, 16, 12, 8, 5};  // by the stars with which the hero begins
+  // By the stars with which the hero begins. Those of a town together, even if doubled, are 100 at most.
+  static constexpr std::array percents = {20, 18, 16, 12, 8, 5};
   std::vector<Ref<PFamwarMeetProb>> chances;
   for (int hero : HeroesIn(town)) {
     auto chance = New<PFamwarMeetProb>();
@@ -145,10 +146,10 @@ Verb setGovernor("famwarSetChairman", [](Game& game, Words& words) {
   }
   // Nobody governs two towns.
   for (const Ref<WarTown>& other : war->towns) {
-    if (player && other->governor == player) other->governor = 0;
+    if (player && other->governor == player) other->governor = other->governorSince = 0;
   }
   town->governor = player;
-  town->governorSince = now;
+  town->governorSince = player ? now : 0;
   TellTowns(game, War::City);  // by which the client knows who governs
   Raise::handleFamWarSetChairmanResp(game.Client(), DescribeMembers(game));
 });
