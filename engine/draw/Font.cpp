@@ -12,15 +12,32 @@ namespace {
 
 constexpr const char* kRegular = "/usr/share/fonts/truetype/migmix/migmix-1p-regular.ttf";
 constexpr const char* kBold = "/usr/share/fonts/truetype/migmix/migmix-1p-bold.ttf";
-// Has what those lack, but in one weight: bold ones are made of it.
-constexpr char kRare[] = "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc";
-constexpr char kRareBold[] = "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc";
+constexpr const char* kRare = "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc";  // has what those lack
 constexpr const char* kEmoji = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 constexpr int kEmojiSize = 109;  // the one size that font has
 // Sizes are taken from letters as large as this, so that none is rounded early.
 constexpr int kMeasured = 1000;
 // From the upper edge of a line to where its letters stand, for each unit of size: the same for all fonts.
 constexpr float kBaseline = 0.985f;
+
+// Letters of the game's names that the Japanese fonts lack: the left part of one, and the right part of
+// another.
+struct Parts {
+  char32_t whole, left, right;
+};
+constexpr Parts kPutTogether[] = {{U'騄', U'駆', U'録'}};
+constexpr float kSeam = 0.455f;  // of a letter's width
+
+const Parts* PartsOf(char32_t code) {
+  auto found = std::ranges::find(kPutTogether, code, &Parts::whole);
+  return found == std::end(kPutTogether) ? nullptr : found;
+}
+
+// The letter of the font that takes the same room.
+char32_t AsWideAs(char32_t code) {
+  const Parts* parts = PartsOf(code);
+  return parts ? parts->left : code;
+}
 
 // Opened once for each size. The file is mapped: one that is read piece by piece has a place where it is
 // read, which forked processes share, so that tests would spoil each other's letters.
@@ -34,12 +51,17 @@ TTF_Font* Open(const char* path, int size) {
     font = TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, size);
     if (!font) Throw(Str("the font ", path, " is missing: ", TTF_GetError()).String());
     TTF_SetFontHinting(font, TTF_HINTING_LIGHT);
-    if (path == kRareBold) TTF_SetFontStyle(font, TTF_STYLE_BOLD);
   }
   return font;
 }
 
 Ref<Picture> Render(TTF_Font* font, char32_t code) {
+  if (const Parts* parts = PartsOf(code)) {
+    Ref<Picture> letter = Render(font, parts->left), right = Render(font, parts->right);
+    int seam = static_cast<int>(std::round(kSeam * letter->GetWidth()));
+    letter->Paste(*right->Cut(seam, 0, right->GetWidth() - seam, right->GetHeight()), seam, 0);
+    return letter;
+  }
   std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> drawn(
       TTF_RenderGlyph32_Blended(font, code, {255, 255, 255, 255}), SDL_FreeSurface);
   if (!drawn) return New<Picture>(1, 1);
@@ -62,8 +84,8 @@ bool IsBlank(char32_t code) {
 // The font that has the letter.
 const char* FontOf(char32_t code, bool bold) {
   const char* usual = bold ? kBold : kRegular;
-  if (IsBlank(code) || TTF_GlyphIsProvided32(Open(usual, kMeasured), code)) return usual;
-  if (TTF_GlyphIsProvided32(Open(kRare, kMeasured), code)) return bold ? kRareBold : kRare;
+  if (IsBlank(code) || PartsOf(code) || TTF_GlyphIsProvided32(Open(usual, kMeasured), code)) return usual;
+  if (TTF_GlyphIsProvided32(Open(kRare, kMeasured), code)) return kRare;
   return TTF_GlyphIsProvided32(Open(kEmoji, kEmojiSize), code) ? kEmoji : usual;
 }
 
@@ -118,7 +140,7 @@ Letter::Letter(char32_t code, int size, bool bold)
     : m_code(code), m_size(size), m_font(FontOf(code, bold)), m_colored(m_font == kEmoji) {
   int advance = kMeasured;
   if (!m_colored)
-    TTF_GlyphMetrics32(Open(m_font, kMeasured), code, nullptr, nullptr, nullptr, nullptr, &advance);
+    TTF_GlyphMetrics32(Open(m_font, kMeasured), AsWideAs(code), nullptr, nullptr, nullptr, nullptr, &advance);
   if (std::abs(advance - kMeasured) < 30) advance = kMeasured;  // columns of full-width letters stay straight
   m_advance = code == 0x200b ? 0 : std::round(advance * size / static_cast<float>(kMeasured));
 }
@@ -141,7 +163,7 @@ const Glyph& Letter::MakeGlyph(bool outline) const {
       // In this order the font loads the letter only once.
       Ref<Picture> letter = Render(font, code);
       int left = 0, top = 0;
-      TTF_GlyphMetrics32(font, code, &left, nullptr, nullptr, &top, nullptr);
+      TTF_GlyphMetrics32(font, AsWideAs(code), &left, nullptr, nullptr, &top, nullptr);
       // The font's picture begins where its letters do, or higher for one that is higher.
       int above = std::max(TTF_FontAscent(font), top) - static_cast<int>(std::round(kBaseline * pixels));
       cell->Paste(*letter, margin + std::min(left, 0), margin + height + above - letter->GetHeight());
