@@ -1,5 +1,7 @@
 #include "game/family/towerwar/fighting/FamilyWarMyTeamInfoPanelUI.h"
 
+#include <algorithm>
+
 #include "abi/FamilyWarRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Material.h"
@@ -38,7 +40,7 @@ FamilyWarRecordItemData::FamilyWarRecordItemData(const Ref<FamilyWarBattLogInfo>
 Text FamilyWarRecordItemData::timeStr() const {
   TimeSpan past = server_time() - time;
   if (past.Days() >= 1) return Str(past.Days(), Lang(976));
-  return past.Hours() > 0 ? Str(past.Hours(), Lang(975)) : Str(past.Minutes(), Lang(977));
+  return past.Hours() > 0 ? Str(past.Hours(), Lang(975)) : Str(std::max(1, past.Minutes()), Lang(977));
 }
 Text FamilyWarRecordItemData::resultStr() const {
   return Str(Lang(isDefend ? 978 : 979), Lang(result == EFamilyWarFightResult::Win ? 980 : 981));

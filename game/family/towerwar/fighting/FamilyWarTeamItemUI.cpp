@@ -26,11 +26,9 @@ FamilyWarTeamItemUI::FamilyWarTeamItemUI(Ref<GameObject> row, int index,
     VNCommonFunc::SetTexts(button, {{"Label", deed.text}});
     VNCommonFunc::AddBtnMsg(button, {this, [=, done = deed.done] { ((*callback).*done)(index); }});
   }
-  constexpr float scale = 0.9f;
   auto places = row->Find("Heros");
   for (int i = 0; i < HEROCOUNT; ++i) {
     auto cell = PubMethod::GetInstanceGObyPath("PVPHeroChooseSys/HeroInList", places);
-    cell->SetLocalScale({scale, scale, scale});
     m_heroes.Add(New<FormationHeroInListUI>(cell, nullptr, false));
   }
   places->Get<Layout>()->Reposition();
