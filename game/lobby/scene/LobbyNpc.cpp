@@ -10,12 +10,10 @@
 COMPONENT(LobbyNpc);
 
 void LobbyNpc::Init(Text spriteName, Ref<Camera> sceneCamera, Text info) {
-  constexpr Vec3 headless = {0, 1000, 0};
   m_scenceCam = sceneCamera;
   if (m_uiGo) return m_uiGo->SetActive(true);
   m_uiGo = PubMethod::OnScreen("LobbySys/LobbyNpcNames");
-  auto head = Owner()->Find("POSITION_BLOOD");
-  m_headPos = head ? head->Position() : headless;
+  m_head = Owner()->Find("POSITION_BLOOD");
   if (!m_uiGo) return;
   m_uiGo->SetName(Str("LobbyNpcNames_", spriteName));
   m_uiGo->SetLocalScale({1, 1, 1});
@@ -68,6 +66,11 @@ void LobbyNpc::SetLabelColor(Color color) {
   if (m_infoLabel) m_infoLabel->SetColor(color);
 }
 
+void LobbyNpc::OnLateFrame() {
+  constexpr Vec3 headless = {0, 1000, 0};
+  SetPosition(m_head ? m_head->Position() : headless);
+}
+
 void LobbyNpc::SetPosition(Vec3 position) {
   PlaceOverScene(m_uiGo, m_scenceCam, position);
 }
@@ -78,7 +81,7 @@ void LobbyNpc::DestroyAll() {
 
 void LobbyNpc::DropReferences() {
   m_scenceCam = nullptr;
-  m_uiGo = m_markSprite = m_uiAttack = m_bubble = nullptr;
+  m_head = m_uiGo = m_markSprite = m_uiAttack = m_bubble = nullptr;
   m_nameSprite = nullptr;
   m_infoLabel = nullptr;
 }

@@ -23,7 +23,7 @@ class LobbyNpc : public Component {
   bool IsDisplayDouble() const { return m_isDisplayDouble; }
   void SetDisplayDoubleStatu(bool display) { m_isDisplayDouble = display; }
 
-  void OnLateFrame() override { SetPosition(m_headPos); }
+  void OnLateFrame() override;
   void OnDestroyed() override { DestroyAll(); }
 
  protected:
@@ -31,9 +31,8 @@ class LobbyNpc : public Component {
 
  private:
   Ref<Camera> m_scenceCam;
-  Ref<GameObject> m_uiGo, m_markSprite, m_uiAttack, m_bubble;
+  Ref<GameObject> m_head, m_uiGo, m_markSprite, m_uiAttack, m_bubble;
   Ref<Sprite> m_nameSprite;
   Ref<Label> m_infoLabel;
-  Vec3 m_headPos;
   bool m_isDisplayDouble = true;  // may announce double rewards
 };

@@ -13,6 +13,7 @@
 #include "game/pvp/mines/MineSysNpcData.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CharacterFactory.h"
+#include "game/scene/UprightOnScreen.h"
 #include "game/scene/VNAnimatorController.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -43,6 +44,7 @@ void LobbyPlayerBase::SetUp(Ref<GameObject> model) {
   model->SetLocalScale({1, 1, 1});
   m_nameTranform = model->Find("FX_POINT0");
   AddAnimations();
+  model->GetOrAdd<UprightOnScreen>();
 
   m_agent = model->GetOrAdd<NavAgent>();
   m_agent->SetEnabled(false);
@@ -138,7 +140,8 @@ void LobbyPlayerBase::DoSetPlayerPos(Vec3 target) {
   if (!m_pawnObj || !m_pawnObj->IsActiveInHierarchy()) return;
   m_agent->SetEnabled(true);
   // Where nobody can walk one goes as near as one can.
-  m_agent->SetDestination(Navigation::FindGround(target, std::numeric_limits<float>::infinity()).value_or(target));
+  m_agent->SetDestination(
+      Navigation::FindGround(target, std::numeric_limits<float>::infinity()).value_or(target));
   if (m_currentSkillID != LobbyPlayerInfo::Run) SetPlayerSkill(LobbyPlayerInfo::Run);
 }
 
