@@ -11,19 +11,34 @@ COMPONENT(TextMesh)
     .Field("color", &TextMesh::color)
     .Field("plate", &TextMesh::plate);
 
-void TextMesh::Draw(ScenePicture& picture) const {
+void TextMesh::Prepare() const {
   int fontSize = size > 1 ? 128 : 32;  // large signs are written finer
   Sign sign = {text, plate, fontSize, Paint(color), Sheet::sharpness};
-  if (!m_drawn || !(sign == m_sign)) {
-    TextLayout layout(text, {.size = fontSize, .bold = true, .align = TextAlign::Center});
-    m_drawn = New<DrawList>();
-    if (!plate.IsEmpty()) {
-      Vec2 room = layout.GetSize() + Vec2{0.8f, 0.2f} * static_cast<float>(fontSize);
-      m_drawn->Add(Theme::Find(plate, room), {-room.x / 2, -room.y / 2, room.x, room.y});
-    }
-    m_drawn->Add(layout, {-layout.GetSize().x / 2, layout.GetSize().y / 2},
-                 {.color = sign.color, .outline = {0, 0, 0, 0.8f}});
-    m_sign = sign;
+  if (m_drawn && sign == m_sign) return;
+  TextLayout layout(text, {.size = fontSize, .bold = true, .align = TextAlign::Center});
+  m_drawn = New<DrawList>();
+  Vec2 room = layout.GetSize();
+  if (!plate.IsEmpty()) {
+    room = room + Vec2{0.8f, 0.2f} * static_cast<float>(fontSize);
+    m_drawn->Add(Theme::Find(plate, room), {-room.x / 2, -room.y / 2, room.x, room.y},
+                 {.color = {1, 1, 1, color.a}});
   }
-  picture.Add(m_drawn, Owner()->Position(), size * Owner()->WorldScale().y / fontSize);
+  m_room = room;
+  m_drawn->Add(layout, {-layout.GetSize().x / 2, layout.GetSize().y / 2},
+               {.color = sign.color, .outline = {0, 0, 0, 0.8f * color.a}});
+  m_sign = sign;
+}
+
+void TextMesh::Draw(ScenePicture& picture) const {
+  Prepare();
+  picture.Add(m_drawn, Owner()->Position(), GetScale());
+}
+
+Vec2 TextMesh::GetSize() const {
+  Prepare();
+  return m_room * GetScale();
+}
+
+float TextMesh::GetScale() const {
+  return size * Owner()->WorldScale().y / m_sign.fontSize;
 }

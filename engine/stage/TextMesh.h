@@ -13,8 +13,12 @@ class TextMesh : public Renderer {
   Text plate = "";  // the look that it is written on, as "Row"
 
   void Draw(ScenePicture& picture) const override;
+  Vec2 GetSize() const;  // with its plate, in world units
 
  private:
+  void Prepare() const;
+  float GetScale() const;  // world units for each of the sign as it is drawn
+
   // The sign as it was last drawn, and of what.
   struct Sign {
     Text text, plate;
@@ -25,4 +29,5 @@ class TextMesh : public Renderer {
   };
   mutable Sign m_sign = {};
   mutable Ref<DrawList> m_drawn;
+  mutable Vec2 m_room;  // that it takes
 };

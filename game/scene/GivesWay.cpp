@@ -5,6 +5,7 @@
 
 #include "engine/scene/Clock.h"
 #include "engine/ui/Widget.h"
+#include "game/scene/CoversSigns.h"
 
 FIELDS_OF(GivesWay).Field("up", &GivesWay::m_up).Field("stays", &GivesWay::m_stays);
 
@@ -37,10 +38,13 @@ bool GivesWay::YieldsTo(const GivesWay& other) const {
 void GivesWay::StandAt(Vec3 place) {
   constexpr float perSecond = 300;
   constexpr int steps = 10;
+  constexpr float mostDown = 40;  // from below a button; farther from its owner a sign would mislead
   Bounds own = Widget::BoundsOf(Owner(), Owner());
   Rect wanted = {place.x + own.min.x, place.y + own.min.y, own.Size().x, own.Size().y};
   m_place = place;
   m_area = wanted;
+  float down = m_up && !m_stays ? CoversSigns::WayOut(wanted) : 0;
+  if (down <= mostDown) m_area.y -= down;
   for (int i = 0; i < steps; ++i) {
     auto covered = std::ranges::find_if(Plates(), [this](const GivesWay* other) {
       return other != this && YieldsTo(*other) && m_area.Overlaps(other->m_area);

@@ -1,6 +1,7 @@
 // GivesWay: a plate over a shared scene that stands beside the others instead of on them, so that each can be
 // read. Signs over heads go up, past those of whoever stands nearer to the viewer; names below feet go down,
-// past names that stand higher, and to the nearer side of signs.
+// past names that stand higher, and to the nearer side of signs. A sign that buttons cover steps down from
+// below them where the way is short.
 #pragma once
 
 #include "engine/scene/Component.h"

@@ -11,6 +11,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/UICamera.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/TI18N.h"
 #include "game/core/Changes.h"
@@ -174,6 +175,17 @@ TEST_F(Lobby, TheHallOpensAndLeadsBack) {
   EXPECT_EQ(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
 }
 
+TEST_F(Lobby, WhoStandsAsideInTheHallStandsStraight) {
+  Arrive();
+  System()->ToOtherLevel();
+  Until("Npc_FamilyWar");
+  Wait(1);
+  auto npc = LobbySceneMgr::GetInstance()->GetNpcByName("Npc_FamilyWar");
+  auto seenAt = [](Vec3 point) { return Camera::Main()->WorldToScreen(point).x; };
+  EXPECT_LT(seenAt(npc->Position()), 400);
+  EXPECT_NEAR(seenAt(npc->Position()), seenAt(npc->Find("POSITION_BLOOD")->Position()), 2);
+}
+
 TEST_F(Lobby, WhoIsSentToSomebodyLeavesTheHall) {
   Arrive();
   System()->ToOtherLevel();
@@ -231,7 +243,7 @@ TEST_F(Lobby, WhoTouchesFarOffWalksToTheEdge) {
   EXPECT_NEAR(me->GetPlayerPos().x, 15.5, 0.5);
 }
 
-// From there many people stand behind each other.
+// From there many people stand behind each other, and some behind buttons.
 TEST_F(Lobby, SignsCanBeReadFromTheRim) {
   Arrive();
   Key("A", 3);
@@ -240,6 +252,10 @@ TEST_F(Lobby, SignsCanBeReadFromTheRim) {
   for (const Ref<GameObject>& label : Sight::Find("Label_Info")) {
     auto corners = label->Get<Label>()->GetWorldCorners();
     signs.push_back({corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y});
+    for (Vec3 corner : corners) {
+      EXPECT_FALSE(UICamera::WidgetAt(UICamera::Main()->ToScreen(corner)))
+          << label->Get<Label>()->GetText().String();
+    }
   }
   EXPECT_GT(signs.size(), 5);
   for (std::size_t i = 0; i < signs.size(); ++i) {
@@ -260,7 +276,8 @@ TEST_F(Lobby, WhatIsHeldFitsIntoOneRow) {
   EXPECT_TRUE(Shown("Button_Sortition"));
   Tap("Btn_MoreActivities");
   EXPECT_FALSE(Shown("Button_Sortition"));
-  for (const char* gone : {"Button_TimeGod", "Button_Indiana", "Button_Roulette"}) ui->ShowLobbyBtn(gone, false);
+  for (const char* gone : {"Button_TimeGod", "Button_Indiana", "Button_Roulette"})
+    ui->ShowLobbyBtn(gone, false);
   EXPECT_TRUE(Shown("Button_Sortition"));
   EXPECT_FALSE(Shown("Btn_MoreActivities"));
 }

@@ -1,0 +1,86 @@
+#include "game/scene/CoversSigns.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/scene/Clock.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/TextMesh.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/UICamera.h"
+
+COMPONENT(CoversSigns);
+COMPONENT(FadesWhenCovered);
+
+namespace {
+
+constexpr double kSecondsBetween = 0.1;
+
+Rect AreaOf(const Ref<GameObject>& object) {
+  Bounds box = Widget::BoundsOf(object);
+  return {box.min.x, box.min.y, box.Size().x, box.Size().y};
+}
+
+std::vector<const CoversSigns*>& Running() {
+  static std::vector<const CoversSigns*> running;
+  return running;
+}
+
+}  // namespace
+
+// Neither moves fast: it is enough to look at them from time to time.
+void CoversSigns::OnEnabled() {
+  Running().push_back(this);
+  Every(0, kSecondsBetween, {this, [this] { m_area = AreaOf(Owner()); }});
+}
+
+void CoversSigns::OnDisabled() {
+  CancelCalls();
+  std::erase(Running(), this);
+}
+
+float CoversSigns::WayOut(const Rect& sign) {
+  float way = 0;
+  for (const auto* cover : Running()) {
+    if (cover->ReachesOver(sign)) way = std::max(way, sign.Top() - cover->m_area.y);
+  }
+  return way;
+}
+
+bool CoversSigns::ReachesOver(const Rect& sign) const {
+  constexpr float touching = 10;  // hides nothing yet
+  float across = std::min(sign.Right(), m_area.Right()) - std::max(sign.x, m_area.x);
+  float along = std::min(sign.Top(), m_area.Top()) - std::max(sign.y, m_area.y);
+  return std::min(across, along) > touching;
+}
+
+void FadesWhenCovered::OnEnabled() {
+  Every(0, kSecondsBetween, {this, [this] { m_isCovered = CoversSigns::WayOut(GetArea()) > 0; }});
+}
+
+void FadesWhenCovered::OnDisabled() {
+  CancelCalls();
+}
+
+void FadesWhenCovered::OnLateFrame() {
+  constexpr float perSecond = 5;
+  float step = m_isCovered ? -perSecond : perSecond;
+  float alpha = Clamp01(m_alpha + step * Clock::Delta());
+  if (std::exchange(m_alpha, alpha) == alpha) return;
+  if (auto panel = Owner()->Get<Panel>()) panel->SetAlpha(alpha);
+  if (auto text = Owner()->Get<TextMesh>()) text->color.a = alpha;
+}
+
+Rect FadesWhenCovered::GetArea() const {
+  auto text = Owner()->Get<TextMesh>();
+  if (!text) return AreaOf(Owner());
+  auto scene = Camera::Main();
+  auto screen = UICamera::Main();
+  if (!scene || !screen) return {};
+  Vec3 pixels = scene->WorldToScreen(Owner()->Position());
+  if (pixels.z <= 0) return {};
+  Vec3 across = scene->ScreenToWorld(pixels + Vec3{1, 0, 0}) - scene->ScreenToWorld(pixels);
+  Vec2 half = text->GetSize() * (0.5f / across.Length());  // in pixels
+  Vec2 lower = screen->ToWorld(pixels.XY() - half).XY(), upper = screen->ToWorld(pixels.XY() + half).XY();
+  return {lower.x, lower.y, upper.x - lower.x, upper.y - lower.y};
+}

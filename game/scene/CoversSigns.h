@@ -1,0 +1,32 @@
+// CoversSigns: a button or panel over a scene. FadesWhenCovered: a sign of the scene, on the screen or
+// standing in it, which fades as it comes to lie below one, so that none shows by halves.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class CoversSigns : public Component {
+ public:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  // How far down a sign, a rectangle in the plane of the UI, is free of them; 0 when none covers it.
+  static float WayOut(const Rect& sign);
+
+ private:
+  bool ReachesOver(const Rect& sign) const;
+
+  Rect m_area;
+};
+
+class FadesWhenCovered : public Component {
+ public:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnLateFrame() override;
+
+ private:
+  Rect GetArea() const;
+
+  bool m_isCovered = false;
+  float m_alpha = 1;
+};
