@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/Figures.h"
@@ -46,7 +47,21 @@ void NPCWordInstructionUI::Show(Text content) {
   if (content.IsEmpty()) return;
   m_dialogGo->SetActive(true);
   m_content->SetText(content);
+  FitWindow();
   m_scrollView->ResetPosition();
+}
+
+// As high as the text, up to what fits on the screen; the rest is scrolled.
+void NPCWordInstructionUI::FitWindow() {
+  constexpr float above = 79, below = 31, margin = 10, least = 100, most = 310;
+  auto list = m_scrollView->Owner()->Get<Panel>();
+  float text = Clamp(m_content->GetHeight() + 2 * margin, least, most), window = text + above + below;
+  m_dialogGo->FindComponent<Sprite>("Sprite_Bg")->SetHeight(static_cast<int>(window));
+  m_title->Owner()->SetLocalPosition({0, window / 2 - 44, 0});
+  m_dialogGo->Find("Sprite_CloseBtn")->SetLocalPosition({386, window / 2 - 24, 0});
+  list->SetClipSize({list->GetClipSize().x, text});
+  float stands = list->Owner()->LocalPosition().y + list->GetClipOffset().y;  // wherever it was scrolled to
+  list->SetClipCentre({0, (below - above) / 2 - stands});
 }
 
 void NPCWordInstructionUI::Hide() {

@@ -30,6 +30,7 @@ class NPCWordInstructionUI : public Shared {
 
  private:
   void OnCloseHandle(Ref<GameObject>) { Hide(); }
+  void FitWindow();
 
   Ref<GameObject> m_dialogGo;
   Ref<Label> m_content, m_title;
