@@ -194,7 +194,7 @@ void FightAmongOthers(Tournament& tournament) {
 
 void Rank(const Tournament& tournament) {
   SortBy(tournament.entrants,
-         [](auto& one) { return std::tuple(-one->reached, -one->wins, -one->score, -one->power, -one->id); });
+         [](auto& one) { return std::tuple(-one->reached, -one->score, -one->wins, -one->power, -one->id); });
 }
 
 // What the whole tournament has brought comes by letter.

@@ -25,8 +25,10 @@ using GameClient::game_client_;
 namespace {
 
 // Places 0 to 7 are the quarter-finals', 8 and 9 those of the finalists, 10 the champion's; battles 0 to 3, 4
-// and 5, and 6 go with them. A battle's button has the name of its record.
-constexpr int places = 11, lines = 10, matches = 7, titles = 4, finalist = 8, champion = 10, semiFinal = 4, final = 6;
+// and 5, and 6 go with them. Lines 0 to 7 lead on from the quarter-finals, 8 and 9 to the finalists, 10 and
+// 11 to the champion. A battle's button has the name of its record.
+constexpr int places = 11, lines = 12, matches = 7, titles = 4, finalist = 8, champion = 10, semiFinal = 4,
+              final = 6;
 constexpr const char* noRecord = "**";
 
 }  // namespace
@@ -175,6 +177,10 @@ void ConquerDiagramUIInfo::Fill(int round) {
   if (round < EConquerPeakRound_Final) return;
   SetMatch(final, *peak->clasli_final_);
   SetDiagramPlayerInfo(peak->top1_, peak->top1_, champion);
+  for (int i = 0; i < peak->clasli_2_.Count() && peak->top1_ > 0; ++i) {
+    SetDiagramPlayerInfo(peak->clasli_2_[i]->winner_id_, peak->top1_, finalist + i);
+    SetYellowListInfo(peak->clasli_2_[i]->winner_id_, peak->top1_, champion + i);
+  }
 }
 
 void ConquerDiagramUIInfo::SetMatch(int index, const SConquerPeakClasliInfo& match) {
@@ -205,7 +211,8 @@ void ConquerDiagramUIInfo::Movie(Ref<GameObject> match) {
 
 void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
   auto tournament = game_client_->conquer_system_;
-  for (const char* name : {"Btn_Page_0", "Label_Title_0", "Label_Title_1", "Label_Title_2"}) Show(name, false);
+  for (const char* name : {"Btn_Page_0", "Label_Title_0", "Label_Title_1", "Label_Title_2"})
+    Show(name, false);
   ShowTimeMark(false);
   for (const char* name : {"Btn_Page_1", "Label_Title_3"}) Show(name, true);
   Widgets::SetText(gameObject, "Label_Time", "");

@@ -229,7 +229,7 @@ void ConquerSysUI::OpenConquerApplyUI_Join() {
     TimeOfDay begin(conf->join_begin_time_), end(conf->join_expire_time_), fight(conf->conquer_begin_time_);
     Write(Apply, "Label_Time",
           isJoined ? Lang(3529, {fight.hour, fight.minute})
-                   : Str(begin.hour, ":", begin.minute, "-", end.hour, ":", end.minute));
+                   : Lang(10772, {Str(begin.hour, ":", begin.minute, "-", end.hour, ":", end.minute)}));
     Text firstFight = Str(fight.date, " ", fight.hour, ":", fight.minute);
     Write(Apply, "Label_Course",
           isJoined ? Lang(10701, {firstFight})
@@ -258,7 +258,9 @@ void ConquerSysUI::ShowMode(const List<Ref<PlayerVSDialogData>>& dataList) {
     role->Owner()->SetActive(isThere);
     slot->Find("Sprite_bg_xu")->SetActive(!isThere);
     Widgets::SetText(slot, "Label_Name", isThere ? TextLayout::Literal(data->name) : Text(""));
-    Widgets::SetText(slot, "Label_UnionName", isThere ? TextLayout::Literal(data->family_name_) : Text(""));
+    Text family = isThere ? TextLayout::Literal(data->family_name_) : Text("");
+    if (isThere && family.IsEmpty()) family = Lang(89);
+    Widgets::SetText(slot, "Label_UnionName", family);
     if (!isThere) continue;
     auto camera = m_ConquerSysApplyCamera->Find(Str("Pos_", i))->First<Camera>();
     role->SetMainTexture(camera->GetTargetTexture());
