@@ -68,6 +68,7 @@ void FadesWhenCovered::OnLateFrame() {
   float alpha = Clamp01(m_alpha + step * Clock::Delta());
   if (std::exchange(m_alpha, alpha) == alpha) return;
   if (auto panel = Owner()->Get<Panel>()) panel->SetAlpha(alpha);
+  if (auto widget = Owner()->Get<Widget>()) widget->SetAlpha(alpha);
   if (auto text = Owner()->Get<TextMesh>()) text->color.a = alpha;
 }
 

@@ -73,7 +73,7 @@ void BarbarianCityUI::ShowUI(Ref<City> city) {
   progress->Owner()->SetActive(city->cityInfo == City::Attacked || city->cityInfo == City::Open);
   progress->SetValue(city->maxValue ? static_cast<float>(city->nowValue) / static_cast<float>(city->maxValue)
                                     : 0);
-  Widgets::SetText(progress->Owner(), "descLabel", Str(city->nowValue, " /", city->maxValue));
+  Widgets::SetText(progress->Owner(), "descLabel", Str(city->nowValue, "/", city->maxValue));
 
   auto has = [&](int state) { return city->childBattleTypes.Contains(state); };
   bool isReady = has(BreakoutResult::Won);
