@@ -250,9 +250,11 @@ void ScrollView::Press(bool down) {
   if (!IsRunning() || m_pressed == down) return;
   m_pressed = down;
   if (down) {
-    m_gliding = mMoveSmoothToLast = m_dragged = false;
+    m_dragged = std::exchange(m_gliding, false);  // whoever stops it lets it go again, maybe beyond an end
+    mMoveSmoothToLast = false;
     m_speed = m_step = {};
     m_pointer = UICamera::LastTouchWorldPoint();
+    if (m_dragged) Guard("dragStarts", dragStarts);
     return;
   }
   if (onOverBoundary && ShouldMove()) TellOverBoundary();

@@ -172,6 +172,11 @@ TEST_F(UiScroll, EndsAtItsContent) {
   Frames(10);
   EXPECT_NEAR(Top(), 0, 0.01);
   EXPECT_TRUE(IsWindowInPlace());
+  Drag({0, 100}, {0, -140});
+  EXPECT_GE(Top(), 50);
+  Drag({0, 0}, {0, 5});  // a touch on its way back
+  Frames(100);
+  EXPECT_NEAR(Top(), 0, 0.6);
 
   SetRows(2);  // all fits: nothing to scroll
   EXPECT_FALSE(view->ShouldMove());
