@@ -50,8 +50,13 @@ TEST_F(OfflineActivities, TheScheduleHoldsWhatFamiliesDoThatDay) {
     const Lines told = Named(game.Wait(0.1), "handleQuestCount");
     return std::count(told.begin(), told.end(), "handleQuestCount 201001 1 0 1 1") == 1;
   };
-  EXPECT_TRUE(offersRobbersOn("date 2026-03-10 13:00"));   // a Tuesday
-  EXPECT_FALSE(offersRobbersOn("date 2026-03-11 13:00"));  // they come again on Thursday
+  EXPECT_FALSE(offersRobbersOn("date 2026-03-10 13:00"));  // a Tuesday, of somebody without a family
+  game.Say("family 800003");
+  game.Say("familylevel 3");
+  EXPECT_FALSE(offersRobbersOn("date 2026-03-12 13:00"));  // a family of level 4 is robbed
+  game.Say("familylevel 4");
+  EXPECT_TRUE(offersRobbersOn("date 2026-03-14 13:00"));
+  EXPECT_FALSE(offersRobbersOn("date 2026-03-15 13:00"));  // they come again on Tuesday
 }
 
 TEST_F(OfflineActivities, CarnivalTasksAreRewardedOnceAndOnTheirDay) {

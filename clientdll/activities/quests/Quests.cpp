@@ -13,6 +13,7 @@
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/goals/Goals.h"
+#include "clientdll/family/hall/Families.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Competition.h"
@@ -84,7 +85,10 @@ bool IsRich(Game& game) {
 
 bool IsForToday(Game& game, const QuestRow& row) {
   if (IsDaily(row) && row.deed == Deed::Coins && IsRich(game)) return false;
-  return row.deed != Deed::Event || PhaseOf(game, static_cast<ELimitSystemType>(row.stage)) == row.phase;
+  if (row.deed != Deed::Event) return true;
+  auto home = HomeOf(game);
+  return home->id && home->level >= row.family &&
+         PhaseOf(game, static_cast<ELimitSystemType>(row.stage)) == row.phase;
 }
 
 void Begin(Game& game, Quest& quest, const QuestRow& row) {
