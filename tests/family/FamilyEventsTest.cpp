@@ -197,6 +197,13 @@ TEST_F(FamilyEvents, AnInvitationLeadsIntoTheFamily) {
   Do("familyLeaveRequest");
   FamilySysChamber::Getinstance()->CheckFamilyInvite();
   EXPECT_FALSE(Shown("Btn_Right")) << "it was taken";
+
+  Tap("Button_Card");
+  When([this] { return Shown("CardBagSys"); });
+  Do("invited 700001");
+  EXPECT_FALSE(Shown("Btn_Right")) << "one isn't asked while among the heroes";
+  Tap("Button_Back");
+  When([this] { return Shown("Btn_Right"); });
 }
 
 TEST_F(FamilyEvents, OthersAreAskedOnceInTwentySeconds) {

@@ -60,9 +60,11 @@ void FamilyRoleHandleMgr::Invite(const LobbyPlayerInfo& player) {
   VornCore::HandleGMCmd(Str("familyInviteJoinRequest ", VNCommonFunc::RemoveBlankChar(player.m_playerName)));
 }
 
-// --- Invitations to the player. A newer one takes the place of the one that was asked about.
+// --- Invitations to the player. A newer one takes the place of the one that was asked about. Whoever is busy
+// elsewhere is asked on the way into the lobby: here the question would take a touch that was meant for a price.
 
 void FamilyRoleHandleMgr::OnInvited(Ref<SFamilyPlayer_Pack> inviter, Ref<SFamily_FamilyInfo_Pack> family) {
+  if (VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) return;
   m_familyPlayer = inviter;
   m_familyInfo = family;
   if (!inviter || !family) return;
