@@ -246,6 +246,8 @@ TEST_F(Lobby, WhoTouchesFarOffWalksToTheEdge) {
 // From there many people stand behind each other, and some behind buttons.
 TEST_F(Lobby, SignsCanBeReadFromTheRim) {
   Arrive();
+  Wait(1);
+  EXPECT_TRUE(Shown("LobbyNpcNames_Npc_Guard")) << "he stands between two others";
   Key("A", 3);
   Wait(1);
   std::vector<Rect> signs;

@@ -327,8 +327,14 @@ void LobbySysUI::SetNewBubbleActived(Text name, bool actived) {
 void LobbySysUI::SetCountdown(Text name, Text left) {
   auto button = Find(name);
   if (!button || !button->countdown) return;
-  button->countdown->Owner()->SetActive(!left.IsEmpty());
   button->countdown->SetText(left);
+  Ref<GameObject> time = button->countdown->Owner();
+  bool isShown = !left.IsEmpty();
+  if (time->IsActive() == isShown) return;
+  time->SetActive(isShown);
+  constexpr float room = 16;  // the marks make it, which would cover the time
+  for (const Ref<GameObject>& mark : {button->redTip, button->newTip})
+    if (mark) mark->SetLocalPosition(mark->LocalPosition() + Vec3{0, isShown ? -room : room, 0});
 }
 
 void LobbySysUI::UpdateBubbles(double time) {
