@@ -118,7 +118,6 @@ void Drop(Game& game, int times) {
   TellHeld(game);
 }
 WhenNoted stage(Deed::Stage, &Drop);
-WhenNoted elite(Deed::EliteStage, &Drop);
 WhenNoted sale(Deed::Sell, [](Game& game, int) {
   if (IsHeld(game, ActivityType_DropRank)) TellHeld(game);
 });

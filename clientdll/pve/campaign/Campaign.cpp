@@ -173,7 +173,8 @@ Rewards Lessons(Game& game, const StageRow& stage) {
 }
 
 void NoteDeeds(Game& game, const StageRow& stage, int times) {
-  Note(game, stage.field_type_ == ESceneType_Hard ? Deed::EliteStage : Deed::Stage, stage.field_id_, times);
+  Note(game, Deed::Stage, stage.field_id_, times);
+  if (stage.field_type_ == ESceneType_Hard) Note(game, Deed::EliteStage, stage.field_id_, times);
 }
 
 void Spend(Game& game, const StageRow& stage) {
