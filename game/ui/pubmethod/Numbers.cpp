@@ -22,8 +22,10 @@ Text Span(std::int64_t seconds) {
   const Unit* unit = units;
   while (seconds < unit->seconds && unit->seconds > 1) ++unit;
   Text text = Str(seconds / unit->seconds, Lang(unit->name));
-  if (unit->seconds == 1) return text;
-  return Str(text, seconds % unit->seconds / unit[1].seconds, Lang(unit[1].name));
+  std::int64_t rest = seconds % unit->seconds;
+  bool isWhole = unit == units && rest < unit[1].seconds;  // days without an hour
+  if (unit->seconds == 1 || isWhole) return text;
+  return Str(text, rest / unit[1].seconds, Lang(unit[1].name));
 }
 Text TimeLeft(std::int64_t seconds) {
   return Lang(3, {Span(seconds)});
