@@ -109,6 +109,14 @@ TEST_F(TowerWar, MayEndWhileItsFieldLoads) {
   EXPECT_FALSE(Shown("LoadingSystem"));
 }
 
+TEST_F(TowerWar, BeginsForWhoWaitsBeforeItsField) {
+  Do("date 2026-03-07 23:59:50");
+  Enter();
+  ASSERT_TRUE(Shown("FamilyWarPreparePanel"));
+  Wait(30);
+  EXPECT_TRUE(Shown("FamilyWarFightingPanel"));
+}
+
 // Another may have begun since.
 TEST_F(TowerWar, ShowsItsEndToWhoeverWasAwayForLong) {
   Do("date 2026-03-08 20:04");

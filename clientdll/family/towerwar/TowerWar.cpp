@@ -359,6 +359,8 @@ void CallToWar(Game& game) {
   double begin = BeginNow(game);
   if (!begin || std::exchange(game.Of<Pause>()->called, begin) == begin) return;
   Announce(game, familyChannel, "塔攻防戦が始まりました。軍団の館の「行事」から参加できます！");
+  // Whoever was away for longer sees first how the one before ended.
+  if (game.Now() - begin < 2 * stepOfOthers) ShowWarToWhoWaits(game);
 }
 
 // What was begun comes to its end, also when nobody looks; and the player's activity is counted before the

@@ -37,6 +37,7 @@ EFamilyWarStage StageAt(double time);   // so many after it
 Ref<TowerWar> WarOf(Game& game);        // brought up to now; without a family there is none
 Ref<TowerWar> LastWarOf(Game& game);    // likewise, but perhaps the next one has begun meanwhile
 bool IsWarOn(Game& game);
+void ShowWarToWhoWaits(Game& game);  // before the field, or with the result of the war before
 
 // --- Who fights.
 

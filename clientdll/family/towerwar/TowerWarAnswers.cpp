@@ -139,10 +139,20 @@ ByteWriter DescribeField(Game& game) {
   return bytes;
 }
 
-Verb syncInfo("familyWarSyncInfo", [](Game& game, Words&) {
+// Whether the client was last told of a war that goes on.
+struct Told : Shared {
+  bool isOn = true;
+};
+
+bool GoesOn(int stage, const TowerWar& war) {
+  return stage > EFamilyWarStage_Prewar && stage < EFamilyWarStage_Ending && !war.isOver;
+}
+
+void TellWar(Game& game) {
   if (!OwnFamily(game)) return Tell(game, SyncInfo, EFamilyWarErrorCode_NoFamily_1);
   auto war = WarOf(game);
   int stage = StageOf(game);
+  game.Of<Told>()->isOn = GoesOn(stage, *war);
   if (stage == EFamilyWarStage_Prewar)
     return Tell(game, SyncInfo, EFamilyWarErrorCode_OK, stage, PlaceOf(game, OwnFamily(game)));
   ByteWriter bytes;
@@ -154,7 +164,8 @@ Verb syncInfo("familyWarSyncInfo", [](Game& game, Words&) {
   }
   // The place by which it rewards: liveness goes on changing.
   Tell(game, SyncInfo, EFamilyWarErrorCode_OK, stage, war->place, bytes, DescribeField(game));
-});
+}
+Verb syncInfo("familyWarSyncInfo", [](Game& game, Words&) { TellWar(game); });
 
 // Whether there is a war to ask about; else the answer says so.
 bool CheckWar(Game& game, Code code) {
@@ -169,7 +180,9 @@ bool CheckWar(Game& game, Code code) {
 Verb syncFieldInfo("familyWarSyncFieldInfo", [](Game& game, Words&) {
   auto war = LastWarOf(game);  // whoever was away for long sees first how it ended
   if (!war->towers.Count()) return Tell(game, SyncFieldInfo, EFamilyWarErrorCode_Not_Battling_Stage);
-  Tell(game, SyncFieldInfo, EFamilyWarErrorCode_OK, StageAt(game.Now() - war->begin), DescribeField(game));
+  EFamilyWarStage stage = StageAt(game.Now() - war->begin);
+  game.Of<Told>()->isOn = GoesOn(stage, *war);
+  Tell(game, SyncFieldInfo, EFamilyWarErrorCode_OK, stage, DescribeField(game));
 }, false);
 
 Verb towerInfo("familyWarGetTowerInfo", [](Game& game, Words& words) {
@@ -292,3 +305,7 @@ Verb ranking("familyWar_wartoplistreq", [](Game& game, Words& words) {
 });
 
 }  // namespace
+
+void tower_war::ShowWarToWhoWaits(Game& game) {
+  if (!game.Of<Told>()->isOn) TellWar(game);
+}
