@@ -149,7 +149,8 @@ void FormationSys::StartBattleImpl() {
 
 void FormationSys::CheckLineUp() {
   auto placed = game_client_->card_formation_->sid_cards_;
-  if (!placed.Count()) return Toast(1274);
+  bool hasTeams = m_enterType == FieldEnterType::BarbarianbreakoutTeam;
+  if (!(hasTeams ? CountInTeams() : placed.Count())) return Toast(1274);
   if (m_enterType == FieldEnterType::MysteryValley) {
     auto isWanted = [=, this](auto& slot) {
       return slot->game_card_->card_data_->force_type_ == m_forceType;
@@ -160,22 +161,25 @@ void FormationSys::CheckLineUp() {
   if (placed.Count() < m_formationLogic->GetSelectLimit() && m_formationLogic->HasCanPickHero()) {
     return Ask(1275, {this, &FormationSys::Forward});
   }
-  if (m_enterType == FieldEnterType::BarbarianbreakoutTeam && !HasFullTeams()) {
-    return Ask(3717, {this, &FormationSys::Forward});
-  }
+  if (hasTeams && !HasFullTeams()) return Ask(3717, {this, &FormationSys::Forward});
   Forward();
 }
 
-// All three of the barbarian breakout, as far as there are living heroes.
-bool FormationSys::HasFullTeams() const {
-  constexpr int teams = 3;
+// Those of the barbarian breakout, of which the one that is shown may be empty.
+int FormationSys::CountInTeams() const {
   int placed = 0, edited = m_curTeamId ? m_curTeamId : EArmyForm_South_TEAM_1;
   for (int team = EArmyForm_South_TEAM_1; team <= EArmyForm_South_TEAM_3; ++team) {
     placed +=
         team == edited ? game_client_->card_formation_->sid_cards_.Count() : getArmyFormation(team).Count();
   }
+  return placed;
+}
+
+// All three, as far as there are living heroes.
+bool FormationSys::HasFullTeams() const {
+  constexpr int teams = 3;
   auto living = m_formationLogic->GetHeroDict().Values().FindAll([](auto& hero) { return !hero->isDead; });
-  return placed >= std::min(teams * m_formationLogic->GetSelectLimit(), living.Count());
+  return CountInTeams() >= std::min(teams * m_formationLogic->GetSelectLimit(), living.Count());
 }
 
 void FormationSys::Ask(int text, Callback<> goOn) {

@@ -34,6 +34,7 @@ class FormationSys : public FormationSysBase {
 
   // The steps of a start: each may ask or refuse.
   void CheckLineUp();
+  int CountInTeams() const;
   bool HasFullTeams() const;
   void Ask(int text, Callback<> goOn);
   void Forward();
