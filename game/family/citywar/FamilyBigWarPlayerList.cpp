@@ -4,6 +4,7 @@
 #include "abi/FamilyWarRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
@@ -93,6 +94,7 @@ void FamilyBigWarPlayerList::Init(const Ref<PFamWarDetailedInfo>& troopInfo) {
     attackers.RemoveAt(0);
   }
   m_attack.root->SetActive(attackers.Count() > 0);
+  m_root->FindComponent<Grid>("Sides")->Reposition();  // nobody leaves a gap
   if (attackers.Count()) InitAttackList(attackers, row ? row->AttackTeamNum : 0);
 }
 
