@@ -43,7 +43,8 @@ Points Others(Game& game, const CollectionLog& log) {
   int daysAgo = std::max(game.Today() - game.DayOf(log.end - 1), 0);  // that it ended
   return [=, &game](const Person& person) {
     constexpr int levels = 3;
-    double eagerness = 0.6 + static_cast<double>(person.id % 41) / 50;
+    double zeal = static_cast<double>(person.id * 37 % 100) / 100;  // few have much
+    double eagerness = 0.6 + 0.8 * std::pow(zeal, 3);
     return std::floor(days * eagerness * LevelOf(game, person, daysAgo) / levels);
   };
 }
