@@ -99,3 +99,28 @@ TEST_F(Play, ExchangesCloseWithTheCollection) {
   EXPECT_FALSE(Shown("CollectionItemActivityUI"));
   EXPECT_FALSE(Shown("ChaosFightUI"));
 }
+
+TEST_F(Play, ScreensCloseWithTheirActivity) {
+  Do("level 35");
+  for (const char* day : {"2026-03-07", "2026-03-13", "2026-03-17"}) {
+    Do(Str("date ", day, " 12:00"));
+    Wait(2);
+  }
+  constexpr struct {
+    const char *lastDay, *button, *screen;
+  } activities[] = {{"2026-03-18", "Button_Sortition", "SortitionSys"},
+                    {"2026-03-20", "Button_Roulette", "RoulettePanel"},
+                    {"2026-03-22", "Button_Scratch", "ScratchSys"},
+                    {"2026-03-22", "Button_FestiCarnival", "FestiCarnivalPanel"},
+                    {"2026-03-24", "Button_LuckyCat", "LuckyCatPanel"},
+                    {"2026-03-27", "Button_Indiana", "IndianaPanel"},
+                    {"2026-03-29", "Button_Groupon", "GrouponSys"}};
+  for (const auto& [lastDay, button, screen] : activities) {
+    Do(Str("date ", lastDay, " 23:59:50"));
+    Wait(2);
+    Tap(button);
+    Until(screen, 3);
+    Wait(12);
+    EXPECT_FALSE(Shown(screen)) << screen;
+  }
+}

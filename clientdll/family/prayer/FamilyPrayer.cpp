@@ -27,16 +27,16 @@ bool IsOpen(Game& game) {
   return getFamilyActivityOpen(game.Client(), 0) == 1;
 }
 
-// Half of all prayers are the others', one after the other while the day goes on.
+// Half of all prayers are the others', one after the other while the day goes on, and sooner while one looks.
 Ref<FamilyPray_Active> Describe(Game& game) {
   constexpr double secondsOfDay = 86400;
   double midnight = MidnightOf(game, game.Today());
   Ref<FamilyPrayCell> row = RowOf(game);
+  auto duties = game.Of<FamilyDuties>();
   auto pray = New<FamilyPray_Active>();
-  int others = row && HomeOf(game)->mates.Count()
-                   ? static_cast<int>(row->max_pray_ / 2 * (game.Now() - midnight) / secondsOfDay)
-                   : 0;
-  pray->pray_num_ = game.Of<FamilyDuties>()->prayers + others;
+  int half = row && HomeOf(game)->mates.Count() ? row->max_pray_ / 2 : 0;
+  int others = static_cast<int>(half * (game.Now() - midnight) / secondsOfDay) + duties->matesPrayers;
+  pray->pray_num_ = duties->prayers + std::min(others, half);
   pray->pray_begin_ = static_cast<std::int64_t>(midnight);
   pray->last_save_ = static_cast<std::int64_t>(game.Now());
   return pray;
@@ -142,6 +142,7 @@ During prayTogether(Moment::Tick, [](Game& game) {
   auto altar = game.Of<Altar>();
   if (!altar->isThere || (altar->untilNext += game.Elapsed()) < between) return;
   altar->untilNext = 0;
+  ++game.Of<FamilyDuties>()->matesPrayers;
   ShowMate(game);
 });
 

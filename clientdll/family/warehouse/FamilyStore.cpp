@@ -250,7 +250,7 @@ During newDay(Moment::NewDay, [](Game& game) {
   SendLeftovers(game);
   auto duties = game.Of<FamilyDuties>();
   auto home = HomeOf(game);
-  duties->donations = duties->progress = duties->contributed = duties->prayers = 0;
+  duties->donations = duties->progress = duties->contributed = duties->prayers = duties->matesPrayers = 0;
   duties->opened.fill(0);
   int days = std::clamp(game.Today() - std::exchange(duties->lastDay, game.Today()), 1, mostDays);
   if (!home->id) return;
@@ -293,7 +293,7 @@ GmCommand addCoin("family_coin", [](Game& game, Words& words) {
 });
 GmCommand anew("family_active_reset", [](Game& game, Words&) {
   auto duties = game.Of<FamilyDuties>();
-  duties->donations = duties->progress = duties->contributed = duties->prayers = 0;
+  duties->donations = duties->progress = duties->contributed = duties->prayers = duties->matesPrayers = 0;
   duties->opened.fill(0);
   TellHome(game);
   TellFunds(game);

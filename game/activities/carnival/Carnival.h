@@ -44,6 +44,7 @@ struct CarnivalConfigData : Shared {
 
 // In what the two differ for their screens. The texts of "opens today" are only the holiday's.
 struct CarnivalLook {
+  GameClient::ActivityType activity;
   const char *prefab, *help;      // what the names of its trees begin with; its help
   const char *getTask, *getGoal;  // commands
   int opensIn, opensInDays;       // texts

@@ -15,7 +15,8 @@ Ref<CarnivalSysManager> CarnivalSysManager::getInstance() {
 }
 
 CarnivalSysManager::CarnivalSysManager()
-    : Carnival({.prefab = "CarnivalSys/Carnival",
+    : Carnival({.activity = ActivityType_Carnival,
+                .prefab = "CarnivalSys/Carnival",
                 .help = "Carnival",
                 .getTask = "carnivalGetItemAward",
                 .getGoal = "carnivalGetGlobalAward",

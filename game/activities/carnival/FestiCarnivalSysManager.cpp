@@ -14,7 +14,8 @@ Ref<FestiCarnivalSysManager> FestiCarnivalSysManager::getInstance() {
 }
 
 FestiCarnivalSysManager::FestiCarnivalSysManager()
-    : Carnival({.prefab = "FestiCarnivalSys/FestiCarnival",
+    : Carnival({.activity = ActivityType_HolidayCarnival,
+                .prefab = "FestiCarnivalSys/FestiCarnival",
                 .help = "FestiCarnival",
                 .getTask = "hoildaycarnivalGetItemAward",
                 .getGoal = "hoildaycarnivalGetGlobalAward",

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -84,6 +85,7 @@ UICarnivalPanelScript::UICarnivalPanelScript(Back<Carnival> carnival)
       m_goalRewards(m_goalPage->Find("Table_Items"), goalsApart) {
   const CarnivalLook& look = carnival->look;
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) { m_carnival->Exit(); }});
+  CloseWith(look.activity, m_root, {this, [this] { m_carnival->Exit(); }});
   AddBtnMsg(m_root, "Button_Target", {this, [this](Ref<GameObject>) { showCarnivalReward(); }});
   AddBtnMsg(m_root, "Button_Tips", {this, [this](Ref<GameObject>) {
                                       NPCWordInstructionDialog::GetInstance()->ShowExplain(

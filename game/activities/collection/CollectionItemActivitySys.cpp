@@ -12,7 +12,6 @@
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/PlayerEvents.h"
-#include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
@@ -43,9 +42,6 @@ void CollectionItemActivitySys::OnState(std::int32_t state, std::int32_t, std::i
   isShow = state == 1;  // the lobby hears it only while it is entered
   m_DropRankStateData = {expire, item, held, exchanges};
   m_timeLeft.Start(static_cast<double>(left));
-  if (isShow || !m_ui) return;
-  Toast(3283);
-  DestroySelf();
 }
 
 // Other rankings come by the same event.

@@ -1,5 +1,6 @@
 #include "game/activities/collection/CollectionItemActivityUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
@@ -9,6 +10,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -104,6 +106,7 @@ CollectionItemActivityUI::CollectionItemActivityUI(Back<CollectionItemActivitySy
       m_held(m_root->Find("HaveGather")),
       m_lastRefresh(Clock::UnscaledTime()) {
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) { m_owner->DestroySelf(); }});
+  CloseWith(ActivityType_DropRank, m_root, {this, [this] { m_owner->DestroySelf(); }});
   AddBtnMsg(m_root, "Btn_Refresh", {this, &CollectionItemActivityUI::OnRefresh});
   AddBtnMsg(m_root, "Btn_Help", {this, [](Ref<GameObject>) {
                                    NPCWordInstructionDialog::GetInstance()->ShowExplain("CollectionItem",

@@ -1,12 +1,37 @@
 #include "game/activities/common/RunningActivity.h"
 
 #include "abi/ActivityRecords.h"
+#include "engine/scene/Component.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
+#include "game/ui/Suspense.h"
+
+namespace {
+
+class EndsWithActivity : public Component {
+ public:
+  void OnFrame() override {
+    if (m_seen == Changes::Count() || Suspense::IsOn()) return;
+    m_seen = Changes::Count();
+    if (RunningActivity(type)) return;
+    Toast(3283);
+    std::exchange(close, {})();
+  }
+  void DropReferences() override { close.Clear(); }
+
+  GameClient::ActivityType type{};
+  Callback<> close;
+
+ private:
+  int m_seen = Changes::Count();
+};
+COMPONENT(EndsWithActivity);
+
+}  // namespace
 
 Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type) {
   auto listed = WelfareSysManager::getInstance()->activitySortMap;
@@ -36,4 +61,11 @@ void MarkAsSeen(GameClient::ActivityType type) {
   if (settings->GetActivityNewMark(type)) return;
   settings->SetActivityNewMark(type);
   Changes::Tell();
+}
+
+void CloseWith(GameClient::ActivityType type, const Ref<GameObject>& screen, const Callback<>& close) {
+  if (!RunningActivity(type)) return;
+  auto end = screen->Add<EndsWithActivity>();
+  end->type = type;
+  end->close = close;
 }

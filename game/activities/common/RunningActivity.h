@@ -2,9 +2,11 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "engine/base/Callback.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Text.h"
 
+class GameObject;
 struct ActivityInfo;
 
 Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type);  // none when it doesn't run
@@ -16,3 +18,6 @@ Text TimeLeft(GameClient::ActivityType type);
 bool IsNew(GameClient::ActivityType type);
 // Its screen has been opened: the lobby's button isn't marked as new any more.
 void MarkAsSeen(GameClient::ActivityType type);
+
+// When it ends under its open screen, the player is told and led back.
+void CloseWith(GameClient::ActivityType type, const Ref<GameObject>& screen, const Callback<>& close);

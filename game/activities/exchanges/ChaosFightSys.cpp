@@ -56,9 +56,6 @@ void ChaosFightSys::handleDropItemsActivityInfo(std::int64_t secondsLeft, std::i
   SortBy(m_exchanges, [](auto& exchange) {
     return std::tuple(exchange->state_ == UsedUp, -exchange->state_, -exchange->item_sid_);
   });
-  if (m_isHeld || !m_UI) return;
-  Toast(3354);
-  OnDestroy();
 }
 
 void ChaosFightSys::handleDropRewardInfo(std::int32_t, std::uint8_t id, std::uint8_t result,

@@ -5,6 +5,7 @@
 #include "abi/CommonRecords.h"
 #include "engine/ui/Label.h"
 #include "game/activities/common/EventPicture.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
@@ -45,6 +46,7 @@ ChaosFightUI::ChaosFightUI(Back<ChaosFightSys> owner)
       m_root(PubMethod::OnScreen("ChaosFightSys/ChaosFightUI")),
       m_rows(m_root->Find("Scroll_Items"), PubMethod::Template("ChaosFightSys/ExchangeCell")) {
   AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { m_owner->OnDestroy(); }});
+  CloseWith(GameClient::ActivityType_DropItemsExchange, m_root, {this, [this] { m_owner->OnDestroy(); }});
   AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
                                       NPCWordInstructionDialog::GetInstance()->ShowExplain(
                                           "DropItemsExchange", nullptr);

@@ -7,6 +7,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/activities/common/TaskRewardsPanel.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -51,6 +52,7 @@ IndianaUI::IndianaUI(Callback<IndianaEventType> uiEventCall)
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) {
                                        if (!m_won) m_uiEventCall(IndianaEventType::Close);
                                      }});
+  CloseWith(ActivityType_Snatch, m_root, {this, [this] { m_uiEventCall(IndianaEventType::Close); }});
   AddBtnMsg(m_root, "Btn_one", {this, [this](Ref<GameObject>) { OnSnatch(1); }});
   AddBtnMsg(m_root, "Btn_ten", {this, [this](Ref<GameObject>) { OnSnatch(10); }});
   AddBtnMsg(m_root, "Btn_Help", {this, [](Ref<GameObject>) {

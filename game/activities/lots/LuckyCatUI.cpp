@@ -14,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -57,6 +58,8 @@ LuckyCatUI::LuckyCatUI(Back<LuckyCatSys> owner)
     : m_owner(owner), m_root(PubMethod::OnScreen("LuckyCatSys/LuckyCatPanel")) {
   AddBtnMsg(m_root, "Button_Close",
             {this, [this](Ref<GameObject>) { m_owner->OnBtnClick(LuckyCatSysEventType::Close); }});
+  CloseWith(ActivityType_FortuneCat, m_root,
+            {this, [this] { m_owner->OnBtnClick(LuckyCatSysEventType::Close); }});
   AddBtnMsg(m_root, "Button_buy", {this, &LuckyCatUI::OnBuy});
   AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
                                       NPCWordInstructionDialog::GetInstance()->ShowExplain("LuckyCat",

@@ -7,6 +7,7 @@
 #include "abi/ActivityRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TweenRotation.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
@@ -37,6 +38,8 @@ RouletteSysUI::RouletteSysUI(Back<RouletteSys> owner)
       m_rewards(m_root->Find("Reward_Items")) {
   AddBtnMsg(m_root, "Btn_Close",
             {this, [this](Ref<GameObject>) { m_owner->OnClickBtn(ERouletteBtnType::eClose); }});
+  CloseWith(GameClient::ActivityType_Roulette, m_root,
+            {this, [this] { m_owner->OnClickBtn(ERouletteBtnType::eClose); }});
   AddBtnMsg(m_root, "Btn_Play", {this, [this](Ref<GameObject>) {
                                    if (!m_playing) m_owner->OnClickBtn(ERouletteBtnType::ePlay);
                                  }});

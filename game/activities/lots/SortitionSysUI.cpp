@@ -1,5 +1,6 @@
 #include "game/activities/lots/SortitionSysUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemRecords.h"
 #include "abi/LotteryRecords.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/activities/lots/SortitionSys.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -61,10 +63,12 @@ int SecondsOfDay(double time) {
 
 SortitionSysUI::SortitionSysUI(Back<SortitionSys> owner)
     : m_sortitionSys(owner), m_sortitionPrefabIns(PubMethod::OnScreen("SortitionSys/SortitionSys")) {
-  AddBtnMsg(m_sortitionPrefabIns, "Btn_Exit", {this, [this](Ref<GameObject>) {
-                                                 PubMethod::ToLobby();
-                                                 m_sortitionSys->Exit();
-                                               }});
+  auto leave = [this] {
+    PubMethod::ToLobby();
+    m_sortitionSys->Exit();
+  };
+  AddBtnMsg(m_sortitionPrefabIns, "Btn_Exit", {this, leave});
+  CloseWith(ActivityType_PrayLots, m_sortitionPrefabIns, {this, leave});
   AddBtnMsg(m_sortitionPrefabIns, "Btn_CHM", {this, [](Ref<GameObject>) {
                                                 NPCWordInstructionDialog::GetInstance()->ShowExplain(
                                                     "SortitionSysDes", nullptr);

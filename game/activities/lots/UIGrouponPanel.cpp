@@ -1,5 +1,6 @@
 #include "game/activities/lots/UIGrouponPanel.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "abi/PlayerRecords.h"
@@ -7,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/ui/PurseLabel.h"
@@ -40,6 +42,7 @@ UIGrouponPanel::UIGrouponPanel(Back<GrouponSysMrg> owner)
       m_tabs(m_root->Find("Scroll_Buttons"), PubMethod::Template("GrouponSys/GrouponButton")),
       m_rewards(m_root->Find("RewardScroll")) {
   AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_owner->Destory(); }});
+  CloseWith(ActivityType_GroupPurchase, m_root, {this, [this] { m_owner->Destory(); }});
   AddBtnMsg(m_root, "BuyButton", {this, [this](Ref<GameObject>) {
                                     auto bundle = m_bundles[m_chosen];
                                     m_owner->Buy(bundle, m_records[bundle->label_id_]);

@@ -115,7 +115,9 @@ void ScratchSys::UpdateSys() {
   m_scratchUI->Update();
   if ((m_second += Clock::Delta()) < 1) return;
   m_second = 0;
-  m_scratchUI->UpdateSec();
+  if (Stage() != EWelfareLotStage_Empty) return m_scratchUI->UpdateSec();
+  Toast(3283);
+  ExitSys();
 }
 
 void ScratchSys::Buy(ScratchTicket ticket) {
