@@ -1,6 +1,9 @@
 // VIP levels. What they allow is a table that all features read: getVipFuncNum.
 #include "clientdll/Vip.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
@@ -24,7 +27,12 @@ namespace {
 Table<VipLevelRow> vipLevels("vip-levels", {"level"});
 
 Use vipExp(EItemEffect_AddVipExp, [](Game& game, const SItemData& row, int count, Words&) {
+  double left = vipLevels.GetAll().Last()->exp - game.Player()->player_vip_exp_;
+  int needed = static_cast<int>(std::ceil(left / row.item_effect_param1_));
+  if (needed < 1) Refuse("VIPレベルはもう最高です");
+  count = std::min(count, needed);
   AddVipExp(game, static_cast<double>(row.item_effect_param1_) * count);
+  return count;
 });
 
 }  // namespace

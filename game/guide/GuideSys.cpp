@@ -411,6 +411,8 @@ void Begin(bool waitingAnsyc) {
     FieldGuideType = GuideInFieldState::ForbidenToLobby;
   }
   now.m_stepIndex = 0;
+  // Not before: whoever ends the game until then has it after the next login.
+  if (now.m_curStep->Index == AutoGuides::next) AutoGuides::MarkHappened(AutoGuides::next);
   if (AutoGuides::IsWaiting()) AutoGuides::next = AutoGuides::started;
   Tell(EGuideState::StartGuide);
   if (waitingAnsyc) {
@@ -568,7 +570,6 @@ void SetAutoGuideId(int guideId) {
   auto guide = table ? table->GetAutoGuideInfoById(guideId) : nullptr;
   if (guide && AutoGuides::HasHappened(guideId)) return;  // nobody is taught twice
   AutoGuides::next = guideId;
-  if (guide && guide->LimitType != ELimitSystemType_None) AutoGuides::MarkHappened(guideId);
   auto step = AutoGuides::IsWaiting() && Steps() ? Steps()->GetGuideStep(guideId) : nullptr;
   if (!now.m_curStep && guideId >= AutoGuides::started) {
     bool isElsewhere = step && step->SysType != ESubSys::FightFieldMapSys;

@@ -6,6 +6,7 @@
 #include "engine/ui/BoxCollider2D.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/guide/AutoGuideOpenConfig.h"
+#include "game/guide/AutoGuides.h"
 #include "game/guide/DialogMap.h"
 #include "game/guide/ForeshowMgr.h"
 #include "game/guide/GuideBtnDataMap.h"
@@ -99,6 +100,19 @@ TEST_F(Guide, EndsForWhoeverInsists) {
   GuideSys::CheckGuide(ESubSys::LOBBY, nullptr, false);
   ReadAll();
   Until("Panel_GuideSystem/Inner");
+}
+
+// As when the game is ended at the result of the battle that brought the level.
+TEST_F(Guide, ALessonThatHasNotBegunComesAfterTheNextLogin) {
+  constexpr int skills = 2011;
+  Do("lessons on");
+  Do("updatePlayerGuideIndex -1");
+  Do("level 4");
+  GuideSys::SetAutoGuideId(skills);
+  AutoGuides::next = AutoGuides::none;
+  GuideSys::ReLogInit();
+  GuideSys::CheckGuide(ESubSys::LOBBY, nullptr, false);
+  Until("PlotDialog");
 }
 
 TEST_F(Guide, GoesOnWhereThePlayerLeft) {

@@ -79,6 +79,13 @@ TEST_F(Goods, RedDotsOfShopsForgetWhatAnotherAccountSaw) {
   EXPECT_FALSE(ShopSys::CheckRedTips());
 }
 
+TEST_F(Goods, TicketsForVipsAreKeptAtTheHighestLevel) {
+  Do("vip 15");
+  Do("own 30036 2");
+  Do("useItem 30036 2 0");
+  EXPECT_EQ(Owned(30036), 2);
+}
+
 TEST_F(Goods, WhatArrivesFindsACell) {
   Open(ESubSys::BAG);
   int cells = 0;

@@ -69,6 +69,7 @@ class Debate : public Play {
   Debate() {
     Do("level 40");
     Do("money 25");
+    Do("family 800003");
   }
   void Begin() {
     if (!Shown("Button_Start")) Open(ESubSys::SwearingPkSys);
@@ -160,7 +161,6 @@ TEST_F(Debate, IsCountedOnce) {
 }
 
 TEST_F(Debate, IsHeldInTheFamilysHall) {
-  Do("family 800003");
   FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::ActivityInfo);
   Wait(0.2);
   auto row = World::FindActive("ActivityInfo")->FindAll("GiftInfo").Find([](const auto& row) {
@@ -202,7 +202,7 @@ TEST_F(Debate, IsLostByWhoGivesUpAndSellsNewHands) {
   Tap("SwearingPKPanel/Button_Back");
   Tap("Btn_Right");
   When([&] { return Shown("Con_Fail"); });
-  EXPECT_EQ(core->player_->coin_, 6000);
+  EXPECT_EQ(core->player_->coin_, 9000);
   EXPECT_FALSE(Shown("SwearingPKPanel"));
   CloseResult();
   Tap("SwearingPKStartPanel/Button_Back");

@@ -360,15 +360,18 @@ struct Offers : Shared {
   double answer = 0, end = 0, next = 0;
 };
 
+int OpeningLevel() {
+  return systems.Get(+ELimitSystemType_ApplyPvp)->limit_level_;
+}
 bool AreOpen(Game& game) {
-  return game.Player()->player_level_ >= systems.Get(+ELimitSystemType_ApplyPvp)->limit_level_;
+  return game.Player()->player_level_ >= OpeningLevel();
 }
 
 // Whoever is there takes it up after some seconds.
 Verb offerDuel("requestApplyPvp", [](Game& game, Words& words) {
   Ref<Person> rival = PersonOf(words.Long());
   if (!rival) Refuse();
-  if (!AreOpen(game)) Refuse("君主レベルがまだ足りません");
+  if (!AreOpen(game)) Refuse(Str("対戦の申し込みは君主レベル", OpeningLevel(), "からです"));
   bool isCompanion = People().FindIndex([&](auto& one) { return one == rival; }) < companions;
   if (!isCompanion && HoursAway(game, *rival)) Refuse(Str(rival->name, "さんはいま不在です"));
   game.Of<Offers>()->asked = rival->id;

@@ -31,6 +31,13 @@ namespace {
 
 enum { Blessing = 1, Robbers = 2 };  // events of the hall
 
+// The family has come so far.
+bool HasPlaceFor(FamilyFuncType type) {
+  auto place = FamilyLevelUpDataMap::RowOf(type);
+  auto family = game_client_->family_data_;
+  return place && family && family->lev_ >= place->m_limitLevel;
+}
+
 bool HasPlays() {
   auto active = game_client_->family_active_;
   if (!active || !PubMethod::CheckSysOpen(ELimitSystemType_Slot)) return false;
@@ -69,7 +76,7 @@ bool FamilyRedPoints::Waits(FamilyFuncType activity) {
     case FamilyFuncType::Slots:
       return HasPlays();
     case FamilyFuncType::WenDou:
-      return PubMethod::CheckRetTips(ELimitSystemType_LectureField);
+      return HasPlaceFor(activity) && PubMethod::CheckRetTips(ELimitSystemType_LectureField);
     case FamilyFuncType::South:
       return BarbarianbreakoutSys::CheckRodPoint();
     default:
@@ -78,11 +85,9 @@ bool FamilyRedPoints::Waits(FamilyFuncType activity) {
 }
 
 bool FamilyRedPoints::IsOpen(FamilyGiftType gift) {
-  auto family = game_client_->family_data_;
-  auto shop = FamilyLevelUpDataMap::RowOf(FamilyFuncType::Shop);
   switch (gift) {
     case FamilyGiftType::Shop:
-      return shop && family && family->lev_ >= shop->m_limitLevel;
+      return HasPlaceFor(FamilyFuncType::Shop);
     case FamilyGiftType::FamilyRedPacket:
       return FamilyRedpacketDataHelp::GetInstance()->GetSysOpenState();
     default:
