@@ -64,9 +64,9 @@ std::optional<InputEvent> Translate(const SDL_WindowEvent& event) {
   }
 }
 
-// What a desktop's players mean by it; other keys go by their own names.
-Text NameOf(const SDL_Keysym& key) {
-  bool ctrl = key.mod & KMOD_CTRL, shift = key.mod & KMOD_SHIFT;
+// What a desktop's players mean by it; other keys go by their own names. One that is let go is always itself.
+Text NameOf(const SDL_Keysym& key, bool down) {
+  bool ctrl = down && key.mod & KMOD_CTRL, shift = key.mod & KMOD_SHIFT;
   switch (key.sym) {
     case SDLK_a:
       return ctrl ? "SelectAll" : "A";
@@ -124,11 +124,15 @@ std::optional<InputEvent> Translate(const SDL_Event& event, Vec2 size) {
     case SDL_KEYDOWN:
     case SDL_KEYUP:
       return InputEvent{.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
-                        .text = NameOf(event.key.keysym)};
+                        .text = NameOf(event.key.keysym, event.type == SDL_KEYDOWN)};
     case SDL_TEXTINPUT:
       return InputEvent{.kind = Kind::Typed, .text = event.text.text};
     case SDL_TEXTEDITING:
       return InputEvent{.kind = Kind::Composing, .text = event.edit.text};
+    case SDL_TEXTEDITING_EXT: {  // a longer one, which is ours to free
+      std::unique_ptr<char, decltype(&SDL_free)> text(event.editExt.text, SDL_free);
+      return InputEvent{.kind = Kind::Composing, .text = text.get()};
+    }
     case SDL_WINDOWEVENT:
       return Translate(event.window);
     case SDL_APP_WILLENTERBACKGROUND:
