@@ -59,8 +59,9 @@ Vec2 Camera::GetTargetSize() const {
 Rect Camera::GetPixelRect() const {
   if (ShowsUI()) return UIRoot::GetArea();
   Vec2 whole = GetTargetSize();
-  return {m_viewport.x * whole.x, m_viewport.y * whole.y, m_viewport.width * whole.x,
-          m_viewport.height * whole.y};
+  Rect part = {m_viewport.x * whole.x, m_viewport.y * whole.y, m_viewport.width * whole.x,
+               m_viewport.height * whole.y};
+  return m_target ? part : part.Common(UIRoot::GetArea());  // there are only bars beside that
 }
 
 void Camera::SetPixelRect(const Rect& pixels) {

@@ -64,6 +64,7 @@ TEST_F(Cameras, MapPointsToPixelsAndBack) {
 
 TEST_F(Cameras, FitTheirViewportIntoTheScreen) {
   Device::SetScreenSize({1024, 768});
+  EXPECT_EQ(camera->GetPixelRect(), (Rect{0, 96, 1024, 576}));  // no more than the UI
   camera->SetViewport({0, 0.125f, 1, 0.75f});
   EXPECT_EQ(camera->GetPixelRect(), (Rect{0, 96, 1024, 576}));
   camera->SetPixelRect({512, 0, 512, 768});

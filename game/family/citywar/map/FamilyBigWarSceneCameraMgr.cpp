@@ -6,6 +6,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/Raycast.h"
 #include "engine/ui/UICamera.h"
+#include "engine/ui/UIRoot.h"
 #include "game/core/VornCore.h"
 #include "game/scene/CameraTween.h"
 #include "game/ui/VNCommonFunc.h"
@@ -120,7 +121,8 @@ void FamilyBigWarSceneCameraMgr::OnMouseRoll(float mouseRoll) {
 
 void FamilyBigWarSceneCameraMgr::MoveCamera(Vec2 pixels) {
   if (!m_camera) return;
-  Vec2 way = pixels * (m_config->MoveScale > 0 ? m_config->MoveScale : 1);
+  float scale = m_config->MoveScale > 0 ? m_config->MoveScale : 1;
+  Vec2 way = pixels * (UIRoot::GetPixelSizeAdjustment() * scale);
   m_camera->Owner()->SetPosition(m_camera->Owner()->Position() - Vec3{way.x, 0, way.y});
   CheckCameraBorder();
   OnMove();

@@ -7,6 +7,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/Raycast.h"
 #include "engine/ui/UICamera.h"
+#include "engine/ui/UIRoot.h"
 #include "game/core/VornCore.h"
 #include "game/scene/LevelMgr.h"
 #include "game/ui/LoadingUIMgr.h"
@@ -124,7 +125,7 @@ void FamilyWarFightingSceneMgr::OnMouseDown() {
 
 void FamilyWarFightingSceneMgr::OnMouseDownMove(Vec3, Vec3 curPos) {
   if (UICamera::HoveredWidget()) return;
-  Vec3 moved = curPos - std::exchange(m_lastMousePos, curPos);
+  Vec3 moved = (curPos - std::exchange(m_lastMousePos, curPos)) * UIRoot::GetPixelSizeAdjustment();
   if (!m_camera || (moved.x == 0 && moved.y == 0)) return;
   auto camera = m_camera->Owner();
   camera->SetPosition(camera->Position() + Vec3{moved.x, 0, moved.y});
