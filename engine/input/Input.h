@@ -13,7 +13,7 @@
 
 // Those from Escape on edit texts, and those from SelectAll on do nothing else: nobody holds them.
 ENUM(Key, std::uint8_t, Mouse0, Mouse1, W, A, S, D, H, R, Space, Shift, Escape, Return, Backspace, Delete,
-     Left, Right, Up, Down, Home, End, SelectAll, Copy, Cut, Paste, Hiragana, Katakana)
+     Left, Right, Up, Down, Home, End, SelectAll, Copy, Cut, Paste, Hiragana, Katakana, Tab)
 ENUM(TouchPhase, std::uint8_t, Began, Moved, Still, Ended)
 
 // A key that was struck, or repeats, where texts are entered.
@@ -52,7 +52,9 @@ Text Typed();
 Text Composing();  // what the input method still works on
 const std::vector<EditKey>& EditKeys();
 
-Vec3 Acceleration();  // of the device, which at rest feels its weight: (0, -1, 0)
+// Of the device, which at rest feels its weight: (0, -1, 0). What the pointer pulls counts as well, since not
+// every window can be shaken.
+Vec3 Acceleration();
 void Vibrate();
 
 // Where events come from. Each is taken in a later frame; the source is asked once a frame.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Font.h"
+#include "engine/draw/TextStops.h"
 #include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
 #include "engine/input/Kana.h"
@@ -203,19 +204,30 @@ void TextInput::SetFocused(bool focused) {
   Show();
 }
 
-int TextInput::PlaceUnderPointer() const {
+int TextInput::PlaceAt(Vec3 worldPoint) const {
   Ref<Label> label = GetLabel();
   int size = static_cast<int>(m_value.Size()), place = 0;
   if (!label || m_value.IsEmpty()) return size;
-  int shown = m_left + TypingMarks::ByteAt(*label, UICamera::LastTouchWorldPoint());
+  int shown = m_left + TypingMarks::ByteAt(*label, worldPoint);
   while (place < size && ShownSize(0, place) < shown) place = Next(place);
   return place;
+}
+
+// Straight above the caret or below it; where there is no such line, where it is.
+int TextInput::PlaceInNextLine(bool up) const {
+  Ref<Label> label = GetLabel();
+  if (!label) return m_caret;
+  std::vector<TextStop> stops = label->GetStops();
+  auto caret = std::ranges::lower_bound(stops, ShownSize(0, m_caret) - m_left, {}, &TextStop::byte);
+  if (caret == stops.end()) return m_caret;
+  const Rect& here = caret->area;
+  return PlaceAt(label->Owner()->ToWorld({here.x, here.Centre().y + (up ? here.height : -here.height), 0}));
 }
 
 // What is still being composed would lose its place.
 void TextInput::OnPress(bool down) {
   if (!down || !IsEnabled() || !m_composing.IsEmpty()) return;
-  int place = PlaceUnderPointer();
+  int place = PlaceAt(UICamera::LastTouchWorldPoint());
   bool selects = IsFocused() && Input::KeyHeld(Key::Shift);
   SetFocused(true);
   Select(selects ? m_anchor : place, place);
@@ -223,7 +235,7 @@ void TextInput::OnPress(bool down) {
 
 void TextInput::OnDrag(Vec2) {
   if (IsFocused() && m_composing.IsEmpty() && !Owner()->Get<DragScroll>())
-    Select(m_anchor, PlaceUnderPointer());
+    Select(m_anchor, PlaceAt(UICamera::LastTouchWorldPoint()));
 }
 
 void TextInput::OnDoubleClick() {
@@ -268,6 +280,9 @@ void TextInput::Edit(const EditKey& struck) {
       return moveTo(isSelected && !struck.selects ? selected.begin : Previous(m_caret));
     case Key::Right:
       return moveTo(isSelected && !struck.selects ? selected.end : Next(m_caret));
+    case Key::Up:
+    case Key::Down:
+      return moveTo(PlaceInNextLine(struck.key == Key::Up));
     case Key::Home:
       return moveTo(whole.begin);
     case Key::End:
@@ -289,6 +304,8 @@ void TextInput::Edit(const EditKey& struck) {
       return makeKana(&Kana::ToHiragana);
     case Key::Katakana:
       return makeKana(&Kana::ToKatakana);
+    case Key::Tab:
+      return GoToNext(struck.selects);
     case Key::Return:
       return Submit();
     case Key::Escape:
@@ -321,6 +338,19 @@ void TextInput::PressButton() {
   UICamera::SendPress(object, true);
   UICamera::SendPress(object, false);
   UICamera::SendClick(object);
+}
+
+// The fields of a window are written in the order in which they are filled.
+void TextInput::GoToNext(bool back) {
+  List<Ref<TextInput>> fields = List<Ref<TextInput>>::New();
+  for (auto field : UICamera::ScreenOf(Owner())->All<TextInput>()) {
+    if (field->IsRunning() && IsOnTop(field->Owner())) fields.Add(field);
+  }
+  int place = fields.IndexOf(this), count = fields.Count();
+  if (place < 0 || count < 2) return;
+  Ref<TextInput> next = fields[(place + (back ? count - 1 : 1)) % count];
+  next->SetFocused(true);
+  next->Select(0, static_cast<int>(next->m_value.Size()));
 }
 
 void TextInput::DropReferences() {

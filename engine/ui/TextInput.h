@@ -2,8 +2,8 @@
 // elsewhere takes it away. The value is as typed; the label shows it, or the placeholder while it is empty.
 // What is too long for a single line moves with the caret.
 //
-// Texts are selected, copied and pasted as everywhere on a desktop. F6 and F7 make hiragana and katakana of
-// the letters before the caret, for who has no input method.
+// Texts are selected, copied and pasted as everywhere on a desktop, and Tab leads to the next field. F6 and
+// F7 make hiragana and katakana of the letters before the caret, for who has no input method.
 #pragma once
 
 #include <algorithm>
@@ -52,6 +52,7 @@ class TextInput : public Component {
   void Edit(const EditKey& struck);
   void Submit();
   void PressButton();
+  void GoToNext(bool back);
   void Put(Range range, const Text& text);  // in place of what is there, as far as the limit allows
   void Select(int from, int to);
   void Change(const Text& before, const Text& after);  // the caret is between them
@@ -65,7 +66,8 @@ class TextInput : public Component {
   void Show();
   Text Fit(const Label& label, const Text& text, int caret);
   int ShownSize(int begin, int end) const;
-  int PlaceUnderPointer() const;
+  int PlaceAt(Vec3 worldPoint) const;
+  int PlaceInNextLine(bool up) const;
   void OnPressElsewhere(Ref<GameObject> pressed);
 
   Text m_value = "";

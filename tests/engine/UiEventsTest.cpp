@@ -464,6 +464,36 @@ TEST_F(UiTyping, GoesToWhereThePointerWas) {
   EXPECT_FALSE(input->IsFocused());
 }
 
+TEST_F(UiTyping, GoesUpAndDownInALongText) {
+  Ref<Label> label = input->GetLabel();
+  label->SetOverflow(LabelOverflow::GrowHeight);
+  label->SetWidth(100);
+  input->SetValue("天下三分の計を語る");
+  Tap(field);
+  EXPECT_EQ(After({Key::End, Key::Up}), "天下三分|の計を語る");
+  EXPECT_EQ(After({Key::Home, Key::Up, Key::Down}), "天下三分の|計を語る");
+}
+
+TEST_F(UiTyping, TabLeadsToTheNextFieldOfTheWindow) {
+  Ref<GameObject> window = GameObject::Create("Window", screen);
+  std::vector<Ref<TextInput>> fields;
+  for (float y : {200.f, 0.f, -200.f}) {
+    fields.push_back(Box("Input", window, {0, y})->Add<TextInput>());
+    fields.back()->SetValue("劉備");
+  }
+  Box("Question", window, {0, 0});  // covers the second
+  fields[0]->SetFocused(true);
+  Strike(Key::Tab);
+  Give(InputEvent::Kind::Typed, "関羽");
+  EXPECT_EQ(fields[2]->GetValue(), "関羽");
+  Strike(Key::Tab);
+  EXPECT_TRUE(fields[0]->IsFocused());
+  Give(InputEvent::Kind::KeyDown, "Shift");
+  Strike(Key::Tab);
+  Give(InputEvent::Kind::KeyUp, "Shift");
+  EXPECT_TRUE(fields[2]->IsFocused());
+}
+
 TEST_F(UiTyping, EnterPressesTheButtonBesideIt) {
   Ref<GameObject> window = GameObject::Create("Window", screen);
   Ref<GameObject> button = Box("Btn_OK", window, {0, -100});
