@@ -5,6 +5,7 @@
 #include <deque>
 
 #include "engine/device/Device.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 
 namespace {
@@ -150,8 +151,9 @@ void State::TakePointer(const InputEvent& event) {
   std::int64_t finger = FingerOf(event);
   if (down && touches.empty()) primary = finger;
   if (touches.empty() || finger == primary) {
-    if (!down) move += event.position.x - pointer.x;
-    pointer = event.position;
+    Vec2 way = event.position - std::exchange(pointer, event.position);
+    if (!down) move += way.x;
+    if (!down && Of(Key::Mouse0).held) shake = shake + way;
     hovers = !event.touch;
     if (down || up) SetKey(Key::Mouse0, down);
   }
@@ -242,8 +244,13 @@ const std::vector<EditKey>& EditKeys() {
   return Now().editKeys;
 }
 
+// A stroke is one jolt, however many frames it takes.
 Vec3 Acceleration() {
-  return {Now().shake.x / 5, Now().shake.y / 5 - 1, 0};
+  auto jolt = [](float way) {
+    constexpr float fast = 300, strength = 3;  // pixels in a second
+    return way > fast * std::max(Clock::UnscaledDelta(), 0.001f) ? strength : 0;
+  };
+  return {jolt(Now().shake.x), jolt(Now().shake.y) - 1, 0};
 }
 
 void Add(const InputEvent& event) {

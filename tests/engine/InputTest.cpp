@@ -69,6 +69,9 @@ TEST(Input, AMouseActsAsAFinger) {
   Input::Add({.kind = Kind::PointerUp, .position = {5, 5}, .button = 1});
   EXPECT_EQ(Touches(), "-1 Still 5,5; ");
   EXPECT_TRUE(Input::KeyHeld(Key::Mouse0) && Input::KeyUp(Key::Mouse1));
+  Input::Add({.kind = Kind::PointerMove, .position = {5, 55}});
+  World::Frame();
+  EXPECT_GT(Input::Acceleration().y, 1);  // whoever pulls can shake as well
 }
 
 TEST(Input, KeysAreHeldUntilTheyAreLetGo) {
