@@ -56,16 +56,18 @@ bool CoversSigns::ReachesOver(const Rect& sign) const {
 
 void FadesWhenCovered::OnEnabled() {
   Every(0, kSecondsBetween, {this, [this] { m_isCovered = CoversSigns::WayOut(GetArea()) > 0; }});
+  m_isNew = true;
 }
 
 void FadesWhenCovered::OnDisabled() {
   CancelCalls();
 }
 
+// One that has just come doesn't fade, but is there or isn't.
 void FadesWhenCovered::OnLateFrame() {
   constexpr float perSecond = 5;
-  float step = m_isCovered ? -perSecond : perSecond;
-  float alpha = Clamp01(m_alpha + step * Clock::Delta());
+  float step = std::exchange(m_isNew, false) ? 1 : perSecond * Clock::Delta();
+  float alpha = Clamp01(m_alpha + (m_isCovered ? -step : step));
   if (std::exchange(m_alpha, alpha) == alpha) return;
   if (auto panel = Owner()->Get<Panel>()) panel->SetAlpha(alpha);
   if (auto widget = Owner()->Get<Widget>()) widget->SetAlpha(alpha);

@@ -27,6 +27,6 @@ class FadesWhenCovered : public Component {
  private:
   Rect GetArea() const;
 
-  bool m_isCovered = false;
+  bool m_isCovered = false, m_isNew = true;
   float m_alpha = 1;
 };
