@@ -124,3 +124,16 @@ TEST_F(Play, ScreensCloseWithTheirActivity) {
     EXPECT_FALSE(Shown(screen)) << screen;
   }
 }
+
+TEST_F(Play, TheScheduleLeadsToMerchantsWhileTheyAreInTown) {
+  Do("level 25");
+  Do("date 2026-03-02 10:30");
+  Tap("Button_Activity");
+  Tap("Toggle_TimeLimit");
+  Until("=今は不在です", 3);
+  Do("date 2026-03-02 12:10");
+  Wait(1);
+  EXPECT_FALSE(Shown("=今は不在です"));
+  Tap("Btn_GO");
+  Until("=品を見る", 20);
+}

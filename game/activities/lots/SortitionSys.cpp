@@ -9,7 +9,6 @@
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/events/FamilyEvents.h"
-#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 namespace {
@@ -71,9 +70,6 @@ void SortitionSys::HandlePrayLotsActivityInfo(std::int32_t bgnTime, std::int32_t
   double now = GameClient::getDateSec();
   m_isOpen = now >= bgnTime && now < endTime;
   if (std::exchange(m_isEnter, false) && m_isOpen) ReqSortitionInfo();
-  if (m_isOpen || !m_sortitionUI) return;
-  Toast(2998);
-  Exit();
 }
 
 void SortitionSys::HandleRefreshRankList(std::int32_t luckNum, Ranking rankList) {

@@ -15,6 +15,7 @@
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
+#include "game/guide/NewSysOpenDialog.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
@@ -80,6 +81,14 @@ bool CanBeDone(const SQuestData& data) {
   if (target == ESubSys::PVPSystem) return duels && PubMethod::CheckSysOpen(duels->limitType, true);
   auto request = New<ChangeSysPara>(true, target, ParseInt32(data.goParam1_).value_or(0));
   return PubMethod::CheckSysOpen(PubMethod::GetELimitSystemType(request), true);
+}
+
+// Merchants come for an hour; who stays in the town is there for one of his systems at least.
+bool IsHostAway(const SQuestData& data) {
+  auto systems = NewSysOpenDialog::GetSysOpenInfoByColliderName(data.goOthers_);
+  return systems.Count() && systems.FindIndex([](auto& row) {
+    return PubMethod::CheckSysOpen(static_cast<ELimitSystemType>(row->guid_));
+  }) < 0;
 }
 
 bool NeedShowTips(ScheduleDialogType type, const Quest& quest) {
@@ -279,6 +288,8 @@ Ref<ScheduleBoxData> ScheduleDialog::GetScheduleBoxData(const Quest& quest) cons
     case Running:
       if (m_curTaskType == ScheduleDialogType::TimeLimit && isEarly) {
         row->LimitContent = Str(hour, Lang(2951));
+      } else if (IsHostAway(data)) {
+        row->LimitContent = Lang(10773);
       } else if (!data.goOthers_.IsEmpty()) {
         row->TaskState = State::ChangeSys;
       }
@@ -350,8 +361,8 @@ void ScheduleDialog::RefreshDetailTask(Ref<ScheduleBoxData> row) {
   detail->LimitLevel = data.level_limit_ ? data.level_limit_ : data.vip_limit_;
   detail->TaskContent = getQuestDesc(row->TaskId);
   detail->RewardList = GetRewardList(getRewards(row->TaskId));
-  detail->showGoBtn =
-      !data.goOthers_.IsEmpty() && row->TaskState != State::CanGetReward && row->TaskState != State::Soon;
+  detail->showGoBtn = !data.goOthers_.IsEmpty() && !IsHostAway(data) &&
+                      row->TaskState != State::CanGetReward && row->TaskState != State::Soon;
   m_scheduleDialogUI->ShowTaskDetail(detail);
 }
 
