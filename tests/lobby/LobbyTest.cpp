@@ -117,6 +117,17 @@ TEST_F(Lobby, OneWalksUpToWhomOneTaps) {
   EXPECT_FALSE(Shown("Label_Dialog"));
 }
 
+TEST_F(Lobby, ASignLeadsToWhomItNames) {
+  Arrive();
+  auto signs = Sight::Find("LobbyNpcNames_Npc_Expedition/Sprite_Name");
+  ASSERT_EQ(signs.size(), 1);
+  Vec2 there = UICamera::Main()->ToScreen(signs[0]->Position());
+  for (auto kind : {InputEvent::Kind::PointerDown, InputEvent::Kind::PointerUp})
+    Input::Add({.kind = kind, .position = there});
+  Until("Label_Dialog", 3);
+  EXPECT_EQ(Text("Label_Name"), "張遼");
+}
+
 TEST_F(Lobby, KeysWalkUnlessAWindowIsOpen) {
   Arrive();
   auto walks = [this](const char* key) {

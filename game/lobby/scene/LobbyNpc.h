@@ -1,14 +1,17 @@
 // LobbyNpc: an NPC's plate, which follows its head on the screen: name, trade, marks and a speech bubble.
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Listed.h"
 
 class Camera;
 class Label;
 class Sprite;
 
-class LobbyNpc : public Component {
+class LobbyNpc : public Listed<LobbyNpc> {
  public:
+  // Whose plate lies there, or none.
+  static Ref<GameObject> NamedAt(Vec3 worldPoint);
+
   // Only the first call makes the plate; later ones show it again as it is.
   void Init(Text spriteName, Ref<Camera> sceneCamera, Text info);
   void ShowWarning(bool show, bool showAttack);  // something waits there; a fight goes on there

@@ -6,6 +6,7 @@
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/lobby/scene/LobbyCameraMgr.h"
+#include "game/lobby/scene/LobbyNpc.h"
 #include "game/lobby/scene/LocalLobbyPlayer.h"
 #include "game/lobby/scene/MultiplayerEventData.h"
 #include "game/scene/EasyTouchMgr.h"
@@ -66,8 +67,12 @@ void SceneInput::Touch() {
   People()->UserOprMoveEvent();
   Ref<Camera> camera = People()->Get3DCamera();
   if (!camera) return;
-  ClickNpc(camera);
+  auto met = VNCommonFunc::GetCameraHitInfo(camera, {"NPC"});
+  auto named =
+      met || UICamera::HoveredWidget() ? nullptr : LobbyNpc::NamedAt(UICamera::LastTouchWorldPoint());
+  if (met || named) ClickNpc(met ? met->object : named);
   if (m_useJoypad || !camera) return;  // whom he met may have led him away
+  if (named) return People()->SetMyPlayerPos(named->Position());
   auto hit = VNCommonFunc::GetCameraHitInfo(camera);
   if (!hit || hit->object->Name().Contains(" ")) return;
   if (hit->object->Layer() != LayerByName("UI")) People()->SetMyPlayerPos(hit->point);
@@ -78,10 +83,9 @@ void SceneInput::Touch() {
   }
 }
 
-void SceneInput::ClickNpc(const Ref<Camera>& camera) {
-  auto hit = VNCommonFunc::GetCameraHitInfo(camera, {"NPC"});
-  if (hit && Bus()->IsHasHandler(New<GameEvent>(EventMainType::ClickFuncModelEvent, nullptr))) {
-    Bus()->SendEvent(New<GameEvent>(EventMainType::ClickFuncModelEvent, hit->object->Name()));
+void SceneInput::ClickNpc(const Ref<GameObject>& npc) {
+  if (Bus()->IsHasHandler(New<GameEvent>(EventMainType::ClickFuncModelEvent, nullptr))) {
+    Bus()->SendEvent(New<GameEvent>(EventMainType::ClickFuncModelEvent, npc->Name()));
   }
 }
 

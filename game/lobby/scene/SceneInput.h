@@ -6,9 +6,9 @@
 #include "game/lobby/scene/GameBtnDatas.h"
 #include "game/scene/MouseMgr.h"
 
-class Camera;
 class EasyTouchMgr;
 class GameEvent;
+class GameObject;
 class InputMgrBase;
 
 class SceneInput : public Shared, public IMouseInputCallBack, public IInputEventListener {
@@ -32,7 +32,7 @@ class SceneInput : public Shared, public IMouseInputCallBack, public IInputEvent
 
  private:
   void Touch();
-  void ClickNpc(const Ref<Camera>& camera);
+  void ClickNpc(const Ref<GameObject>& npc);
 
   bool m_useJoypad;
   bool m_isForScene = false;  // the press that goes on, which didn't begin on a widget
