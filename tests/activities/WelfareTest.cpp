@@ -198,6 +198,7 @@ TEST_F(Welfare, ACardIsChosenOnlyOnceTheyAreMixed) {
   Tap("LuckItem5/model1");
   Wait(3);
   EXPECT_TRUE(Shown("LuckItem5/model2"));
+  EXPECT_TRUE(Shown("=本日の報酬は受け取り済みです"));
   EXPECT_FALSE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_LuckyDay1));
 }
 

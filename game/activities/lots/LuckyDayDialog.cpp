@@ -113,7 +113,6 @@ void LuckyDayDialog::Build() {
     m_cards.push_back(New<LuckDayRewardItemUI>(Instantiate(prefab, m_root->Find(Str("LuckItem", i)))));
     AddBtnMsg(m_cards[i]->Object(), {this, [this, i](Ref<GameObject>) { OnClickCell(i); }});
   }
-  SetTexts(m_root, {{"BottomTips", 2446}});
   SetTexts(m_root->Find("WashBtn"), {{"Label", 2445}});
   AddBtnMsg(m_root, "WashBtn", {this, [this](Ref<GameObject>) { OnWashBtn(); }});
 }
@@ -128,6 +127,7 @@ void LuckyDayDialog::Draw() {
     m_cards[i]->Show(getLuckRewardInfo(m_type, table.shown[i]));
     m_cards[i]->Lie(m_stage == Stage::FaceUp, table.IsWon(i));
   }
+  SetTexts(m_root, {{"BottomTips", table.isTaken ? 2443 : 2446}});
   LookUsable(m_root->Find("WashBtn"), !table.isTaken);
 }
 

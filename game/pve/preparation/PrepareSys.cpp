@@ -144,7 +144,7 @@ void PrepareSys::Fill() {
   if (field.is_primary_) {
     int most = GetAddTimesDailyMax(m_para->m_fieldData);
     data->ChallengeCount =
-        record.left ? Str(record.left, " / ", most) : Str(PrepareSysUI::zeroColor, 0, "[-] /", most);
+        record.left ? Str(record.left, " / ", most) : Str(PrepareSysUI::zeroColor, 0, "[-] / ", most);
   }
   data->ShowBuyBtn = field.field_type_ == ESceneType_Hard && record.left == 0;
   FillSweeps(data, record);

@@ -85,6 +85,12 @@ void ArenaAtkFiveRuleDialog::Show(const Ref<SChallegeInfo>& rival, Callback<bool
   m_isOver = !rival || !player || !arena;
   if (m_isOver) return;
   Widgets::SetText(m_dialog, "NeedMoneyLabel", Str(arena->fight_5times_cost_));
+  if (arena->left_times <= 0) {  // a single fight can be bought
+    for (const char* part : {"Btn_Five", "Sprite_Diamond", "NeedMoneyLabel"})
+      m_dialog->Find(part)->SetActive(false);
+    auto one = m_dialog->Find("Btn_One");
+    one->SetLocalPosition({0, one->LocalPosition().y, 0});
+  }
   ShowSide(m_dialog->Find("Mine"), {player->playerName_, player->player_level_, player->player_vip_level_,
                                     ArenaRankSys::GetArenaBattleValue(), player->headIcon_id_});
   ShowSide(m_dialog->Find("There"), {rival->playerName_, rival->player_level_, rival->player_vip_level_,
