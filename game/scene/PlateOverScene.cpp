@@ -1,6 +1,7 @@
 #include "game/scene/PlateOverScene.h"
 
 #include "engine/stage/Camera.h"
+#include "engine/ui/Widget.h"
 #include "game/core/VornCore.h"
 #include "game/scene/GivesWay.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -14,4 +15,10 @@ void PlaceOverScene(const Ref<GameObject>& plate, const Ref<Camera>& sceneCamera
   Vec3 place = isBehind ? outOfSight : PubMethod::WorldPosToScreenPos(sceneCamera, uiCamera, point);
   auto polite = plate->Get<GivesWay>();
   polite ? polite->StandAt(place) : plate->SetPosition(place);
+}
+
+bool IsPlateAt(const Ref<GameObject>& plate, Vec3 point) {
+  if (!plate || !plate->IsActiveInHierarchy()) return false;
+  Bounds box = Widget::BoundsOf(plate, plate);
+  return Rect{box.min.x, box.min.y, box.Size().x, box.Size().y}.Contains(plate->ToLocal(point).XY());
 }

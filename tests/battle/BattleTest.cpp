@@ -9,6 +9,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
+#include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Slider.h"
@@ -116,6 +117,19 @@ TEST_F(BattleTest, TheChosenTargetIsStruck) {
   EXPECT_EQ(Text("Angry"), "怒り+1");
   for (int background : {1, 0}) Raise::handleBackground(core->local_client_id_, background);
   EXPECT_FALSE(Shown("Angry"));  // it doesn't rise anew
+}
+
+TEST_F(BattleTest, AnArrowIsTouchedLikeWhomItMarks) {
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  int enemy = BattleCharactorMgr::GetInstance()->GetHeroIDList().Last();
+  auto arrow = World::FindActive(Str(enemy, "HP/Hidable/Arrow"));
+  ASSERT_TRUE(arrow);
+  Vec2 there = UICamera::Main()->ToScreen(arrow->Position());
+  for (auto kind : {InputEvent::Kind::PointerDown, InputEvent::Kind::PointerUp})
+    Input::Add({.kind = kind, .position = there});
+  Wait(0.3);
+  EXPECT_FALSE(Shown("Panel_SkillBtns"));
 }
 
 // A button takes the touch from the hero behind it.

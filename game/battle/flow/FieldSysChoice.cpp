@@ -64,13 +64,16 @@ void FieldSys::OnHeroClickSkill(int skillID) {
   m_turn->Choose(skillID);
 }
 
-// --- The finger on the field. A boss may be hit at one of its parts.
+// --- The finger on the field. A boss may be hit at one of its parts, others at their arrows as well.
 
 void FieldSys::OnMouseDown() {
   m_turn->Aim(nullptr);
   if (!m_cameraMgr || UICamera::HoveredWidget()) return;
   auto hit = VNCommonFunc::CameraRayCollideWithObject(m_cameraMgr->GetCamera());
-  if (!hit) return;
+  if (!hit) {
+    int chosen = m_battleUIMgr ? m_battleUIMgr->ChosenAt(UICamera::LastTouchWorldPoint()) : -1;
+    return m_turn->Aim(m_battleCharactorMgr->GetHero(chosen));
+  }
   for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
     if (hero->GetGameObject() == hit) return m_turn->Aim(hero);
     for (auto [partId, part] : hero->GetParts()) {

@@ -139,6 +139,9 @@ void BattleHeroUIMgr::SetSkillTarget(const Ref<GameClient::SSkillTarget>& target
 void BattleHeroUIMgr::ClearTarget() {
   m_arrow->Owner()->SetActive(false);
 }
+bool BattleHeroUIMgr::IsChosenAt(Vec3 point) const {
+  return m_arrow->Owner()->IsActive() && IsPlateAt(m_heroUIHidable, point);
+}
 
 // Above the states: they fill a second row from the sixth on.
 void BattleHeroUIMgr::ShowWaiting(bool show) {

@@ -25,6 +25,7 @@ class BattleHeroUIMgr : public BattleUnitUI {
 
   void SetSkillTarget(const Ref<GameClient::SSkillTarget>& target) override;
   void ClearTarget() override;
+  bool IsChosenAt(Vec3 point) const override;
   void ShowWaiting(bool show) override;
   void SetSpeed(int place) override;
   void HideSpeed() override;

@@ -137,6 +137,13 @@ void BattleHerosUIMgr::SetSkillTarget(const List<Ref<SSkillTarget>>& targets) {
   for (auto target : targets) Tell(target->target_id_, &BattleUnitUI::SetSkillTarget, target);
 }
 
+int BattleHerosUIMgr::ChosenAt(Vec3 point) const {
+  for (auto [id, unit] : m_units) {
+    if (unit->IsChosenAt(point)) return id;
+  }
+  return -1;
+}
+
 void BattleHerosUIMgr::HandleCoolDownCmd(const Map<int, Map<int, int>>& heroCoolDown) {
   for (auto [id, skills] : heroCoolDown) Tell(id, &BattleUnitUI::HandleCoolDownCmd, skills);
 }

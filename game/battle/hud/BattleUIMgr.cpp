@@ -283,6 +283,9 @@ void BattleUIMgr::SetSkillTarget(int, int, List<Ref<GameClient::SSkillTarget>> t
 void BattleUIMgr::ClearTarget() {
   Heros().TellAll(&BattleUnitUI::ClearTarget);
 }
+int BattleUIMgr::ChosenAt(Vec3 point) const {
+  return Heros().ChosenAt(point);
+}
 void BattleUIMgr::HandleCoolDownCmd(Map<int, Map<int, int>> roundsLeft) {
   Heros().HandleCoolDownCmd(roundsLeft);
   m_battlePanel->Skills().HandleCoolDownCmd(roundsLeft);

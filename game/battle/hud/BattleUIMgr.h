@@ -100,6 +100,7 @@ class BattleUIMgr : public Shared {
   void SkillSelected(Skill skill);
   void SetSkillTarget(int skillHeroID, int skillID, List<Ref<GameClient::SSkillTarget>> targets);
   void ClearTarget();
+  int ChosenAt(Vec3 point) const;  // of whose arrow or bar lies there; -1: nobody's
   void HandleCoolDownCmd(Map<int, Map<int, int>> roundsLeft);
   void ShowPressArrow(Vec3 screenPos);
   void HideAllSkillTips();

@@ -52,6 +52,7 @@ class BattleUnitUI : public Shared {
   // --- The player's choice.
   virtual void SetSkillTarget(const Ref<GameClient::SSkillTarget>& target) = 0;
   virtual void ClearTarget() = 0;
+  virtual bool IsChosenAt(Vec3 /*point*/) const { return false; }  // its arrow or bar, while it has an arrow
   virtual void ShowWaiting(bool /*show*/) {}
   virtual void SetSpeed(int /*place*/) {}
   virtual void HideSpeed() {}

@@ -11,11 +11,7 @@ COMPONENT(LobbyNpc);
 
 Ref<GameObject> LobbyNpc::NamedAt(Vec3 worldPoint) {
   for (const Ref<LobbyNpc>& npc : AllRunning()) {
-    auto plate = npc->m_uiGo;
-    if (!plate || !plate->IsActiveInHierarchy()) continue;
-    Bounds box = Widget::BoundsOf(plate, plate);
-    Rect area = {box.min.x, box.min.y, box.Size().x, box.Size().y};
-    if (area.Contains(plate->ToLocal(worldPoint).XY())) return npc->Owner();
+    if (IsPlateAt(npc->m_uiGo, worldPoint)) return npc->Owner();
   }
   return nullptr;
 }
