@@ -17,6 +17,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -110,6 +111,7 @@ void UIGrouponPanel::Flash() {
   Widgets::SetText(m_root, "buyLabel",
                    PubMethod::ASlashB(record->total_purchase_times - record->purchase_times,
                                       record->total_purchase_times));
+  LookUsable(m_root->Find("BuyButton"), record->purchase_times > 0, "Btn_Buy");
   Widgets::SetText(m_root, "CurTotalBuyCount", Str(record->purchase_num));
   m_rewards.Show(bundle->getRewards());
 
