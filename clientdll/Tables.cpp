@@ -231,14 +231,6 @@ Column TextsIn(const char* field) {
   return {field, [](std::string_view item) { return Heap().Keep(item); }};
 }
 
-Column RowsIn(const char* field, TableBase& table) {
-  return {field, [&table](std::string_view key) {
-            Address row = table.Find(key);
-            if (!row) Throw("no row " + std::string(key) + " in " + table.Name());
-            return row;
-          }};
-}
-
 // --- What the client asks for.
 
 int loadConfigs() {

@@ -164,4 +164,3 @@ Column RecordsIn(const char* field) {
   return {field, [](std::string_view item) { return PlaceRecord(New<T>(), item); }};
 }
 Column TextsIn(const char* field);
-Column RowsIn(const char* field, TableBase& table);  // rows of that table, by their keys

@@ -1,3 +1,4 @@
+// VIP levels: what one allows, and how the player rises.
 #pragma once
 
 class Game;

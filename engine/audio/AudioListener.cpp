@@ -17,10 +17,6 @@ void AudioListener::SetPaused(bool paused) {
   Mixer::SetPaused(paused);
 }
 
-bool AudioListener::IsPaused() {
-  return s_paused;
-}
-
 void AudioListener::SetVolume(float volume) {
   s_volume = Clamp01(volume);
 }

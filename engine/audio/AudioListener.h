@@ -7,7 +7,6 @@ class AudioListener : public Component {
  public:
   // Halts everything that plays, for the whole program.
   static void SetPaused(bool paused);
-  static bool IsPaused();
   static void SetVolume(float volume);  // of all sounds together, 0 to 1
   static float GetVolume();
   static double Time();                    // in which sounds go on

@@ -97,17 +97,6 @@ void DrawList::Add(const TextLayout& text, Vec2 upperLeft, const TextInk& ink) {
   AddLetters(text, upperLeft, ink, false);
 }
 
-void DrawList::AddLine(Vec2 from, Vec2 to, float width, Color color) {
-  Vec2 way = to - from;
-  float length = way.Length();
-  if (!(length > 0)) return;
-  Vec2 side = Vec2{-way.y, way.x} * (width / 2 / length);
-  Pixel pixel = Faded(color, m_alpha);
-  ++BatchOf(nullptr, true).count;
-  m_quads.push_back(
-      {m_placement * (from + side), m_placement.Turn(way), m_placement.Turn(side * -2), {}, pixel, pixel});
-}
-
 void DrawList::AddTriangles(std::span<const Vertex> vertices, const Ref<Picture>& picture) {
   std::size_t count = vertices.size() / 3 * 3, first = m_vertices.size();
   if (count == 0) return;

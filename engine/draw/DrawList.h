@@ -69,7 +69,6 @@ class DrawList : public Shared {
   void Add(const Image& image, const Rect& at, const ImageStyle& style = {});
   void Add(const Rect& at, Color color);
   void Add(const TextLayout& text, Vec2 upperLeft, const TextInk& ink);
-  void AddLine(Vec2 from, Vec2 to, float width, Color color);
   // Three vertices each, drawn in this order; without a picture in their colours alone.
   void AddTriangles(std::span<const Vertex> vertices, const Ref<Picture>& picture = nullptr);
   // Drawn as it is by then: it may still change, and may be in several lists.

@@ -32,10 +32,6 @@ Ref<TweenPath> TweenPath::MoveAlong(const Ref<GameObject>& object, const List<Ve
   return tween;
 }
 
-void TweenPath::StopAll() {
-  for (const Ref<TweenPath>& tween : AllRunning()) tween->SetEnabled(false);
-}
-
 void TweenPath::Pause(const Ref<GameObject>& object) {
   Ref<TweenPath> tween = object->Get<TweenPath>();
   if (!tween || !tween->IsEnabled()) return;

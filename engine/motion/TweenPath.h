@@ -5,16 +5,14 @@
 //   TweenPath::MoveAlong(pet, path->GetPoints(), 2, {this, &Pound::OnArrived})->SetTurning(true);
 #pragma once
 
-#include "engine/scene/Listed.h"
 #include "engine/ui/Tweener.h"
 
-class TweenPath : public Listed<TweenPath, Tweener> {
+class TweenPath : public Tweener {
  public:
   static Ref<TweenPath> MoveTo(const Ref<GameObject>& object, Vec3 point, float seconds);
   // From the first point on, so many units a second. With less than two points it is there at once.
   static Ref<TweenPath> MoveAlong(const Ref<GameObject>& object, const List<Vec3>& points, float speed,
                                   const Callback<>& finished = nullptr);
-  static void StopAll();
   // Resume lets only go on what was held.
   static void Pause(const Ref<GameObject>& object);
   static void Resume(const Ref<GameObject>& object);

@@ -8,7 +8,6 @@ class PopupList : public Component {
  public:
   List<Text> GetItems() const { return m_items; }  // the list itself
   void AddItem(const Text& item) { m_items.Add(item); }
-  void ClearItems() { m_items.Clear(); }
 
   Text GetValue() const { return m_value; }  // none before the first choice
   void SetValue(const Text& value);

@@ -30,11 +30,6 @@ void Toggle::SetValue(bool value) {
   s_current = outer;
 }
 
-void Toggle::SetMark(Ref<Widget> mark) {
-  m_mark = mark;
-  ShowMark();
-}
-
 void Toggle::ShowMark() {
   if (m_mark) m_mark->SetAlpha(m_value ? 1 : 0);
 }

@@ -20,8 +20,6 @@ class Toggle : public Component {
   void SetGroup(int group) { m_group = group; }  // 0: none
   void SetMayBeNone(bool may) { m_mayBeNone = may; }
 
-  void SetMark(Ref<Widget> mark);  // seen only while the toggle is on
-
   void OnCreated() override { ShowMark(); }
   void OnClick() override;
 

@@ -39,10 +39,6 @@ constexpr int dropDialogDepth = 10000, hintDialogDepth = 100, closedDialogDepth 
 constexpr float logoFixSeconds = 0.05f;
 constexpr int duelFormation = 103;
 
-void ChangeSys(Ref<ChangeSysPara> para) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
-}
-
 Text CloseMessage(int error) {
   switch (error) {
     case 1:
@@ -190,7 +186,8 @@ void SubSysMgr::HandleTeamReadyCheck(Ref<FromServerData>) {
 }
 
 void SubSysMgr::TeamPveInviteOpr(bool isOk) {
-  if (isOk && m_curSubSys && GetCurSubSys() != ESubSys::LOBBY) ChangeSys(New<LobbySysPara>(true, -1));
+  if (isOk && m_curSubSys && GetCurSubSys() != ESubSys::LOBBY)
+    PubMethod::ChangeSys(New<LobbySysPara>(true, -1));
   VornCore::HandleGMCmd(Str("team_setReadyFlag ", isOk ? 1 : 2));
 }
 
@@ -238,7 +235,8 @@ void SubSysMgr::HandleEnterPvpPick(Ref<FromServerData> data) {
   if (!GameClient::getPvpTargetData()) return Toast(3438);
   int target = std::exchange(m_pkTargetId, 0);
   if (data->Get<std::uint8_t>(0) != 1 || !target) return;
-  ChangeSys(New<PVPHeroChooseSysPara>(true, m_isPKFirst, target, FieldEnterType::PK, duelFormation));
+  PubMethod::ChangeSys(
+      New<PVPHeroChooseSysPara>(true, m_isPKFirst, target, FieldEnterType::PK, duelFormation));
 }
 
 // --- Expired fashion: one dialog after another, in the lobby or on the player's screen.

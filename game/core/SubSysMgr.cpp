@@ -19,6 +19,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -185,7 +186,7 @@ void SubSysMgr::BackToLastSys(Ref<ChangeSysPara> para) {
 void SubSysMgr::HandleBGSound(ESubSys, Ref<ChangeSysPara> enterSysPara) {
   Text key = NameOf(enterSysPara->m_targetSys);
   if (enterSysPara->m_childSysType != 0) key = Str(key, enterSysPara->m_childSysType);
-  AudioEventData::Play(AudioTypeConvert::GetAudioTyep(key));
+  PubMethod::PlaySound(AudioTypeConvert::GetAudioTyep(key));
   AudioEventData::Send(AudioEventData::CreateAudioClearSoundEvent());
 }
 

@@ -12,9 +12,9 @@
 #include "game/guide/LeadLevelUpConfigMap.h"
 #include "game/native/config/PlayerData.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -79,7 +79,7 @@ void Write(const Ref<GameObject>& window, const LeadLevelUpDialogData& data) {
 
 void LeadLevelUpDialog::ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data, Callback<> closed) {
   constexpr double shownAtLeast = 2;  // seconds
-  AudioEventData::Play(AudioType::LevelUp);
+  PubMethod::PlaySound(AudioType::LevelUp);
   StartLessons(data.PreLeadLevel, data.CurLeadLevel);
   Destroy(Shown());
   auto window = Shown() = PubMethod::OnScreen("LeadLevelUpDialog/LeadLevelupDialog");

@@ -22,6 +22,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -203,6 +204,5 @@ void CreateRoleSys::OnLobbyLevelLoaded(int) {
   if (!m_createRoleUI) return;  // the connection was lost meanwhile
   ActivityConfigUpdataManager::GetInstance()->requestAvtivityConfigVersion();
   VornCore::HandleGMCmd("reqActivitSortIndex");
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::ChangeSys, New<LobbySysPara>(false, -1)));
+  PubMethod::ChangeSys(New<LobbySysPara>(false, -1));
 }

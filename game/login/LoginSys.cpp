@@ -20,7 +20,6 @@
 #include "game/native/import/Client.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ResourceUpdateManager.h"
-#include "game/scene/AudioEventData.h"
 #include "game/scene/GameAudioMgr.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/PublicDialogSys.h"
@@ -28,6 +27,7 @@
 #include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using Xsdk::ZGPlatform::GetLocalUserAccount;
 
@@ -77,7 +77,7 @@ void LoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   Ref<PreserveSetting> settings = PreserveSetting::GetInstance();
   settings->InitAudioRecord();
   VornCore::GetIntance()->GetAudioMgr()->EnableByPreserveSetting();
-  AudioEventData::Play(AudioType::LoginBG);  // the lobby's would go on otherwise
+  PubMethod::PlaySound(AudioType::LoginBG);  // the lobby's would go on otherwise
   bool first = changeSysPara->m_lastSys == ESubSys::PreLoginSys;
   m_nextCheckUpdateNetConfigTime = Clock::GameTime() + (first ? refreshSeconds : firstRefreshSeconds);
   settings->FinishPreLogin();

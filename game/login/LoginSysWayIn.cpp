@@ -30,6 +30,7 @@
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
 
 using Xsdk::ZGPlatform::GetLocalUserAccount;
 
@@ -197,5 +198,5 @@ void LoginSys::FinishReLoad() {
 
 void LoginSys::LeadTo(Ref<ChangeSysPara> para) {
   if (!std::exchange(m_isLeading, false)) return;
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
+  PubMethod::ChangeSys(para);
 }

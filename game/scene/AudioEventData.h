@@ -1,6 +1,7 @@
-// Sounds and music are asked for by Sound events on the core's bus; GameAudioMgr plays them.
+// Sounds and music are asked for by Sound events on the core's bus; GameAudioMgr plays them. Features begin
+// and end one by PubMethod::PlaySound and CloseSound (game/ui/pubmethod/Prompts.h).
 //
-//   AudioEventData::Send(AudioEventData::CreateAudioOnEvent(AudioType::LevelUp));
+//   AudioEventData::Send(AudioEventData::CreateAudioSetVolumeEvent(AudioType::FightWin, 0.5f));
 #pragma once
 
 #include "game/core/GameEvent.h"
@@ -19,7 +20,6 @@ struct AudioEventData : Shared {
   static Ref<GameEvent> CreateAudioOffByPathEvent(Text path);
 
   static void Send(Ref<GameEvent> evt);
-  static void Play(AudioType audioType) { Send(CreateAudioOnEvent(audioType)); }
 
   AudioType m_audioType = AudioType::LoginBG;
   AudioSwitch m_audioSwitch = AudioSwitch::On;

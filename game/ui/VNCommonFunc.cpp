@@ -8,10 +8,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/LongPressListener.h"
 #include "game/ui/Say.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 namespace {
 
@@ -30,7 +30,7 @@ void VNCommonFunc::AddBtnMsg(Ref<GameObject> object, UIMsgDelegate UICallback, T
   }
   Ref<UIButtonMsg> message = object->Add<UIButtonMsg>();
   message->trigger = funcType;
-  message->m_uiMsgDelegate = {message.Get(), [audio](Ref<GameObject>) { AudioEventData::Play(audio); }};
+  message->m_uiMsgDelegate = {message.Get(), [audio](Ref<GameObject>) { PubMethod::PlaySound(audio); }};
   message->m_uiMsgDelegate.Add(UICallback);
 }
 
@@ -42,13 +42,13 @@ void VNCommonFunc::AddBtnMsg(Ref<GameObject> root, Text name, UIMsgDelegate UICa
 }
 
 void VNCommonFunc::AddBtnMsg(Ref<Button> button, Callback<> callback, AudioType audio) {
-  button->clicks.Add({button.Get(), [audio] { AudioEventData::Play(audio); }});
+  button->clicks.Add({button.Get(), [audio] { PubMethod::PlaySound(audio); }});
   button->clicks.Add(callback);
 }
 
 void VNCommonFunc::AddTabMsg(Ref<Toggle> toggle, Callback<> callback, AudioType audio) {
   toggle->changes.Add({toggle.Get(), [audio] {
-                         if (Toggle::Current()->GetValue()) AudioEventData::Play(audio);
+                         if (Toggle::Current()->GetValue()) PubMethod::PlaySound(audio);
                        }});
   toggle->changes.Add(callback);
 }

@@ -22,9 +22,8 @@ namespace {
 class Exchanges : public Play {
  protected:
   // Days of the offline game's fortnight.
-  static constexpr const char *mondayA = "date 2026-03-09", *saturdayA = "date 2026-03-14",
-                              *sundayA = "date 2026-03-15", *saturdayB = "date 2026-03-07",
-                              *wednesdayA = "date 2026-03-11";
+  static constexpr const char *mondayA = "date 2026-03-09", *sundayA = "date 2026-03-15",
+                              *saturdayB = "date 2026-03-07", *wednesdayA = "date 2026-03-11";
 
   double Diamonds() const { return game_client_->player_->money_; }
   double Coins() const { return game_client_->player_->coin_; }

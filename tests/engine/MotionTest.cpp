@@ -284,12 +284,6 @@ TEST(Paths, LeadAlongTheirPointsAndTellTheEnd) {
 
   TweenPath::MoveTo(pet, {9, 9, 9}, 0);
   EXPECT_EQ(pet->Position(), (Vec3{9, 9, 9}));
-  TweenPath::MoveTo(pet, {0, 0, 0}, 1);
-  Step(0.5);
-  TweenPath::StopAll();
-  Vec3 halted = pet->Position();
-  Step(1);
-  EXPECT_EQ(pet->Position(), halted);
 }
 
 }  // namespace

@@ -8,10 +8,10 @@
 #include "game/login/ServerBoxes.h"
 #include "game/login/XSDKMgr.h"
 #include "game/net/NetSession.h"
-#include "game/scene/AudioEventData.h"
 #include "game/scene/GameAudioMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "tests/OnScreen.h"
 
 namespace {
@@ -110,7 +110,7 @@ TEST_F(Login, KeepsTheNewsAtHand) {
 TEST_F(Login, BeginsAnewWhenTheConnectionIsLost) {
   Tap("EnterGameBox/Btn_EnterGame");
   Until("Input_Name");
-  AudioEventData::Play(AudioType::FightBG);
+  PubMethod::PlaySound(AudioType::FightBG);
   PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
   Until("EnterGameBox");
   EXPECT_EQ(core->GetAudioMgr()->CurMusic(), AudioType::LoginBG);

@@ -5,6 +5,7 @@
 #include "engine/audio/AudioSource.h"
 #include "game/scene/AudioEventData.h"
 #include "game/scene/GameAudioMgr.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "tests/GameCore.h"
 
 namespace {
@@ -27,34 +28,34 @@ class Sounds : public testing::Test {
 };
 
 TEST_F(Sounds, MusicFadesIntoTheNext) {
-  AudioEventData::Play(AudioType::FightBG);
+  PubMethod::PlaySound(AudioType::FightBG);
   Seconds(3);
   Ref<AudioSource> music = Source("FightBG");
   ASSERT_TRUE(music && music->IsPlaying());
   EXPECT_NEAR(music->GetVolume(), 0.64f, 0.001f);
 
-  AudioEventData::Play(AudioType::LobbyBG);
-  AudioEventData::Play(AudioType::ExpeditionBG);  // at once: one fade, not two
+  PubMethod::PlaySound(AudioType::LobbyBG);
+  PubMethod::PlaySound(AudioType::ExpeditionBG);  // at once: one fade, not two
   Seconds(0.5);
   EXPECT_EQ(music->GetClip()->GetName(), "FightBG");
   EXPECT_GT(music->GetVolume(), 0.15f);
   Seconds(2.5);
   EXPECT_EQ(music->GetClip()->GetName(), "ExpeditionBG");
   EXPECT_FLOAT_EQ(music->GetVolume(), 1);
-  AudioEventData::Play(AudioType::BarbarianbreakOutBG);  // the same piece: it goes on
+  PubMethod::PlaySound(AudioType::BarbarianbreakOutBG);  // the same piece: it goes on
   Seconds(0.5);
   EXPECT_FLOAT_EQ(music->GetVolume(), 1);
   EXPECT_EQ(sounds->CurMusic(), AudioType::ExpeditionBG);
-  AudioEventData::Send(AudioEventData::CreateAudioOffEvent({AudioType::ExpeditionBG}));
+  PubMethod::CloseSound({AudioType::ExpeditionBG});
   EXPECT_FALSE(music);
 }
 
 TEST_F(Sounds, MusicComesBackThatHadBegunToFade) {
-  AudioEventData::Play(AudioType::LobbyBG);
+  PubMethod::PlaySound(AudioType::LobbyBG);
   Seconds(3);
-  AudioEventData::Play(AudioType::PVPSystemBG);
+  PubMethod::PlaySound(AudioType::PVPSystemBG);
   Seconds(0.5);
-  AudioEventData::Play(AudioType::LobbyBG);
+  PubMethod::PlaySound(AudioType::LobbyBG);
   Seconds(3);
   Ref<AudioSource> music = Source("LobbyBG");
   ASSERT_TRUE(music && music->IsPlaying());
@@ -64,7 +65,7 @@ TEST_F(Sounds, MusicComesBackThatHadBegunToFade) {
 
 TEST_F(Sounds, AreClearedUnlessTheyBelongToTheInterface) {
   for (AudioType type : {AudioType::BtnClick, AudioType::FightWin, AudioType::SkillWait})
-    AudioEventData::Play(type);
+    PubMethod::PlaySound(type);
   AudioEventData::Send(AudioEventData::CreateAudioClearSoundEvent());
   EXPECT_TRUE(Source("BtnClick"));
   EXPECT_FALSE(Source("FightWin"));

@@ -4,6 +4,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "clientdll/Commands.h"
+#include "clientdll/Every.h"
 #include "clientdll/Exports.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/common/Places.h"
@@ -66,15 +67,8 @@ Verb request("fightRankRequest", [](Game& game, Words&) { TellWhileHeld(game); }
 During newProgram(Moment::NewProgram, &TellWhileHeld);
 Verb getReward("fightRankReward", [](Game& game, Words& words) { race.Take(game, words.Int()); });
 
-// Power grows in many ways, so it is looked at from time to time: whoever reaches a goal hears of it.
-struct Scales : Shared {
-  double left = 0;
-};
-During weigh(Moment::Tick, [](Game& game) {
-  constexpr double seconds = 2;
-  auto scales = game.Of<Scales>();
-  if ((scales->left -= game.Elapsed()) > 0) return;
-  scales->left = seconds;
+// Power grows in many ways: whoever reaches a goal hears of it.
+Every weigh(2, [](Game& game) {
   if (!IsHeld(game, ActivityType_FightRank)) return;
   if (int power = PowerOfTeam(game); power > Reached(game, Deed::Power)) Reach(game, Deed::Power, power);
 });

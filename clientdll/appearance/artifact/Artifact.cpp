@@ -146,11 +146,6 @@ bool Pay(Game& game, Kind kind, const std::vector<Good>& price) {
   Charge(game, price);
   return true;
 }
-void ShowHeroes(Game& game) {
-  for (auto hero : game.Of<Army>()->heroes) {
-    if (hero->star) Show(game, *hero);
-  }
-}
 
 void Forge(Game& game, int count) {
   constexpr int chance = 10;  // percent, to be worth two or three

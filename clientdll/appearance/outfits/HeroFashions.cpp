@@ -123,12 +123,6 @@ void TellHero(Game& game, int hero) {
   Raise::handleSetGeneralFashionState(game.Client(), state);
 }
 
-void ShowHeroes(Game& game) {
-  for (auto hero : game.Of<Army>()->heroes) {
-    if (hero->star) Show(game, *hero);
-  }
-}
-
 During tell(Moment::Arrival, [](Game& game) {
   auto all = game.Of<Outfits>()->all;
   for (auto outfit : all) Tell(game, *outfit);

@@ -94,9 +94,7 @@ Verb light("playerImageActive", [](Game& game, Words& words) {
   if (!Light(game)) Refuse("条件を満たしていません");
   while (!star && Light(game)) {
   }
-  for (auto hero : game.Of<Army>()->heroes) {
-    if (hero->star) Show(game, *hero);
-  }
+  ShowHeroes(game);
 });
 
 During tell(Moment::Arrival, [](Game& game) {

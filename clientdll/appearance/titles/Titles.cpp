@@ -6,6 +6,7 @@
 #include "abi/HeroEnums.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"
+#include "clientdll/Every.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Tables.h"
 #include "clientdll/heroes/details/Heroes.h"
@@ -53,15 +54,8 @@ Verb hide("hideSmartName", [](Game& game, Words&) {
   if (own->worn) Raise::handleChangeActiveState(game.Client(), own->worn, NameActiveType_EquipHide);
 });
 
-// What earns them is done everywhere, so they are counted from time to time. Power may fall again.
-struct Watch : Shared {
-  double left = 0;
-};
-During watch(Moment::Tick, [](Game& game) {
-  constexpr double seconds = 2;
-  auto watch = game.Of<Watch>();
-  if ((watch->left -= game.Elapsed()) > 0) return;
-  watch->left = seconds;
+// What earns them is done everywhere. Power may fall again.
+Every watch(2, [](Game& game) {
   auto own = game.Of<Titles>();
   std::map<Text, double> achieved;  // each is counted once for all its titles
   for (auto title : titles.GetAll()) {

@@ -166,12 +166,6 @@ List<Ref<Trait>> EffectsInShop(bool isWings, int guid) {
   return chosen;
 }
 
-void ShowHeroes(Game& game) {
-  for (auto hero : game.Of<Army>()->heroes) {
-    if (hero->star) Show(game, *hero);
-  }
-}
-
 // --- Telling the client.
 
 static std::int64_t EndOf(const Garment& garment) {

@@ -58,7 +58,6 @@ void RollEffects(Garment& garment, const std::vector<int>& kept);
 // What the shop sells is always the same, since it is shown there: middling figures.
 List<Ref<Trait>> FiguresInShop(bool isWings, int guid);
 List<Ref<Trait>> EffectsInShop(bool isWings, int guid);
-void ShowHeroes(Game& game);
 
 // --- Telling the client: piece by piece, then what is to become of it.
 

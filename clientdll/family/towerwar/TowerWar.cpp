@@ -108,10 +108,6 @@ double PowerOfTroop(Game& game, const WarTower& tower, const TowerTroop& troop) 
   return power;
 }
 
-int TroopsIn(const WarTower& tower) {
-  return tower.troops.FindAll([](const Ref<TowerTroop>& troop) { return troop->player != 0; }).Count();
-}
-
 void Empty(TowerTroop& troop) {
   troop.player = 0;
   troop.safeUntil = 0;
@@ -439,6 +435,9 @@ Text NameOfPlayer(Game& game, std::int64_t player) {
 
 Ref<WarTower> TowerOf(const TowerWar& war, int id) {
   return war.towers.Find([=](const Ref<WarTower>& tower) { return tower->id == id; });
+}
+int TroopsIn(const WarTower& tower) {
+  return tower.troops.FindAll([](const Ref<TowerTroop>& troop) { return troop->player != 0; }).Count();
 }
 
 std::vector<Fighter> FightersOf(Game& game, const WarTower& tower, const TowerTroop& troop) {

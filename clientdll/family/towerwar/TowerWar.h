@@ -45,6 +45,7 @@ std::int64_t Me(Game& game);
 std::int64_t OwnFamily(Game& game);
 Text NameOfPlayer(Game& game, std::int64_t player);
 Ref<WarTower> TowerOf(const TowerWar& war, int id);  // none for an unknown one
+int TroopsIn(const WarTower& tower);
 std::vector<Fighter> FightersOf(Game& game, const WarTower& tower, const TowerTroop& troop);
 Ref<TowerFame> FameOf(Game& game, std::int64_t player);
 bool IsStationed(const TowerWar& war, Game& game, int hero);

@@ -53,10 +53,6 @@ std::int64_t TimeAt(const TowerWar& war, double time) {
 
 // --- Towers and troops.
 
-int TroopsIn(const WarTower& tower) {
-  return tower.troops.FindAll([](const Ref<TowerTroop>& troop) { return troop->player != 0; }).Count();
-}
-
 ByteWriter Describe(const WarTower& tower) {
   ByteWriter bytes;
   bytes.Write(tower.id).Write(tower.owner).Write(TroopsIn(tower)).Write(tower.troops.Count());

@@ -203,6 +203,12 @@ Address Show(Game& game, const Hero& hero) {
   return place.hero.Show(card);
 }
 
+void ShowHeroes(Game& game) {
+  for (auto hero : game.Of<Army>()->heroes) {
+    if (hero->star) Show(game, *hero);
+  }
+}
+
 // --- How it grows.
 
 void SetHeroLevel(Game& game, Hero& hero, int level) {

@@ -32,6 +32,7 @@ int PowerGained(Game& game, Growth::Gain gain);  // by the six who gain most in 
 
 // The client's own view of a hero, brought up to date where the client keeps finding it.
 Address Show(Game& game, const Hero& hero);
+void ShowHeroes(Game& game);  // all whom the player has
 
 bool IsOpen(const Hero& hero, int skillSlot);
 int HighestSkill(int skillSlot, int heroLevel);  // the later ones stay behind their hero

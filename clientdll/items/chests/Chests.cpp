@@ -29,8 +29,6 @@ constexpr int greatChance = 20;  // one of so many
 
 Table<ChestRow> rows("chests", {"guid_"}, {NamesIn<DrawKind>("draw")});
 
-constexpr double longestRest = 7 * 86400;  // of a chest that is free again after a while
-
 // --- Keys.
 
 template <auto field>

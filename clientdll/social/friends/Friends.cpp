@@ -4,6 +4,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
+#include "clientdll/Every.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Vip.h"
@@ -36,13 +37,8 @@ enum Circle { TheFriends = 1, Messenger = 2 };  // the second is always empty he
 constexpr int gift = 2;            // stamina
 constexpr int givingFriends = 10;  // so many send it each day, and so much can be taken
 constexpr int mostFound = 20;
-constexpr int tooFarAhead = 10;                           // levels: they don't answer
-constexpr double answersAfter = 8, applicantsAfter = 90;  // seconds
-constexpr int friendly = 5;  // with fewer friends the companions ask by themselves
-
-struct Company : Shared {
-  double untilAnswer = answersAfter, untilApplicant = applicantsAfter;
-};
+constexpr int tooFarAhead = 10;  // levels: they don't answer
+constexpr int friendly = 5;      // with fewer friends the companions ask by themselves
 
 Ref<Friend> FindFriend(Game& game, std::int64_t id) {
   return game.Of<Friendships>()->friends.Find([=](const Ref<Friend>& one) { return one->id == id; });
@@ -153,17 +149,8 @@ void Apply(Game& game) {
   }
 }
 
-During liveTogether(Moment::Tick, [](Game& game) {
-  auto company = game.Of<Company>();
-  if ((company->untilAnswer -= game.Elapsed()) <= 0) {
-    company->untilAnswer = answersAfter;
-    Answer(game);
-  }
-  if ((company->untilApplicant -= game.Elapsed()) <= 0) {
-    company->untilApplicant = applicantsAfter;
-    Apply(game);
-  }
-});
+Every answer(8, &Answer);
+Every apply(90, &Apply);
 
 // --- Stamina as a gift.
 

@@ -8,6 +8,7 @@
 #include "game/scene/AudioEventData.h"
 #include "game/scene/GameAudioMgr.h"
 #include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 FieldOperaMgr::FieldOperaMgr(Text normalPath, Ref<VNPrefabOperaInfo> operaInfo)
     : m_path(normalPath), m_operaInfo(operaInfo) {
@@ -19,10 +20,9 @@ void FieldOperaMgr::Show(Ref<Shared> asset, Values) {
   if (!asset || m_ended) return;
   m_go = Instantiate(asset.As<GameObject>(), Vec3(), Quat());
   if (m_path.Contains("NewBie_Scene01")) ShowOpening();
-  AudioEventData::Send(
-      AudioEventData::CreateAudioOffEvent({VornCore::GetIntance()->GetAudioMgr()->CurMusic()}));
+  PubMethod::CloseSound({VornCore::GetIntance()->GetAudioMgr()->CurMusic()});
   for (auto sound : m_operaInfo->m_sound.SplitFilled("|")) {
-    AudioEventData::Send(AudioEventData::CreateAudioOnByPathEvent(sound));
+    PubMethod::PlaySound(sound);
   }
 }
 
@@ -39,7 +39,7 @@ void FieldOperaMgr::Destroy() {
   m_ended = true;
   if (!m_go) return;
   m_go->Destroy();
-  AudioEventData::Play(AudioTypeConvert::GetAudioTyepByEnumName(m_operaInfo->m_music));
+  PubMethod::PlaySound(AudioTypeConvert::GetAudioTyepByEnumName(m_operaInfo->m_music));
   for (auto sound : m_operaInfo->m_sound.SplitFilled("|")) {
     AudioEventData::Send(AudioEventData::CreateAudioOffByPathEvent(sound));
   }

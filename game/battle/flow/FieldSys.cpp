@@ -34,10 +34,10 @@
 #include "game/pvp/tournament/ConquerBattleTopSys.h"
 #include "game/resources/BattleResourceCollect.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/AudioEventData.h"
 #include "game/scene/LevelMgr.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 
@@ -174,7 +174,7 @@ void FieldSys::OnFieldLoaded(Text) {
   m_story->SetScene(m_battleSecenMgr);
   doDelayUnitMsg();
   AudioType music = AudioTypeConvert::GetAudioTyep(NameOf(SceneType()));
-  AudioEventData::Play(music == AudioType::MaxCount ? AudioType::FightBG : music);
+  PubMethod::PlaySound(music == AudioType::MaxCount ? AudioType::FightBG : music);
   m_battleUIMgr->ShowBattleSpeed(SceneType() != ESceneType_Show && !IsDuel(SceneType()));
 }
 
@@ -248,7 +248,7 @@ void FieldSys::PreStart() {
   m_startBattleTime = m_stateTime + preStartDelay;
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   if (m_battleUIMgr) m_battleUIMgr->PlayStartAnimation();
-  AudioEventData::Send(AudioEventData::CreateAudioOnByPathEvent("FieldSys/ui_battle"));
+  PubMethod::PlaySound("FieldSys/ui_battle");
 }
 
 void FieldSys::StartBattle() {
@@ -292,7 +292,7 @@ void FieldSys::ExitSys() {
   ConquerBattleTopSys::Destroy();
   FieldWarnningDialogMgr::GetInstance()->Destroy();
   LoadingUIMgr::GetInstance()->ShowLoading(false);
-  AudioEventData::Play(AudioType::LobbyBG);  // goes on in systems without music of their own
+  PubMethod::PlaySound(AudioType::LobbyBG);  // goes on in systems without music of their own
 }
 
 // Each part ends once: it is let go before. Nothing of the battle is due any more, nor awaited.

@@ -17,6 +17,7 @@
 #include "game/scene/GameAudioMgr.h"
 #include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 
@@ -57,7 +58,7 @@ void FieldSys::BattleEnd() {
   bool hasWon = m_after->HasWon();
   AudioEventData::Send(
       AudioEventData::CreateAudioSetVolumeEvent(core->GetAudioMgr()->CurMusic(), quietMusic));
-  AudioEventData::Play(hasWon ? AudioType::FightWin : AudioType::FightLose);
+  PubMethod::PlaySound(hasWon ? AudioType::FightWin : AudioType::FightLose);
   if (!hasWon) m_after->FinishBattleEndShow();
   if (m_battleUIMgr) m_battleUIMgr->ShowAddSpeedSkipPanel(false);
   SetFightSpeed(false, false, true);

@@ -18,21 +18,11 @@
 #include "game/native/import/Battle.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/VNBattleAnimatorController.h"
+#include "game/ui/widgets/CountryColorMap.h"
 
 namespace {
 
 constexpr const char* dissolved = "_Alphabias";
-
-// The colours of the kingdoms; who belongs to none keeps his own.
-const Color* KingdomColor(GameClient::EForceType force) {
-  static const Color colors[] = {{0.32421875f, 0.390625f, 0.6796875f, 1},
-                                 {0.32421875f, 0.51953125f, 0.33203125f, 1},
-                                 {0.76171875f, 0.1953125f, 0.28515625f, 1},
-                                 {0.4375f, 0.359375f, 0.6015625f, 1},
-                                 {0.23046875f, 0.23046875f, 0.2578125f, 1}};
-  int index = force - GameClient::EForceType_Wei;
-  return index >= 0 && index < std::ssize(colors) ? &colors[index] : nullptr;
-}
 
 }  // namespace
 
@@ -70,9 +60,12 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
     m_animatorController = New<VNBattleAnimatorController>(animator, m_prefabName, m_isBoss);
     SetAnimatorLayerWeight(1, 0);
   }
-  const Color* color = KingdomColor(force);
-  if (color && cardData->monster_type_ < GameClient::EMonsterType_Hero) {
-    SetColor("_ColorR", color->r, color->g, color->b, color->a, true);
+  // Who belongs to no kingdom keeps his own colours.
+  const auto& colors = CountryColorMap::m_countryColorMap;
+  auto found = colors.find(force);
+  if (found != colors.end() && cardData->monster_type_ < GameClient::EMonsterType_Hero) {
+    const Color& color = found->second;
+    SetColor("_ColorR", color.r, color.g, color.b, color.a, true);
   }
   model->SetName(Str("hero_", seatID, "_", team, "_", heroID, "_", m_heroResourceID));
   FindPoints();

@@ -26,10 +26,10 @@
 #include "game/family/citywar/visits/GovernorAppointUI.h"
 #include "game/items/shops/ShopSys.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
-#include "game/scene/AudioEventData.h"
 #include "game/social/rankings/RankingListSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
 static const AtReLogin forget(&FamilyBigWarSys::ChangeServer);
@@ -203,7 +203,7 @@ void FamilyBigWarSys::RefreshWarState() {
   if (InState(EActState::EBW_Battle)) OnlySyncTownsBattleData();
   m_netSender->FamwarAllSimple();
   m_netSender->FamwarMyCity();
-  AudioEventData::Play(InState(EActState::EBW_Pre) ? AudioType::EBW_Pre
+  PubMethod::PlaySound(InState(EActState::EBW_Pre) ? AudioType::EBW_Pre
                        : InState(EActState::EBW_Prepare) || InState(EActState::EBW_PreBattle)
                            ? AudioType::EBW_Prepare
                        : InState(EActState::EBW_Battle) ? AudioType::EBW_Battle

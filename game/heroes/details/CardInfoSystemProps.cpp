@@ -25,13 +25,13 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/widgets/NumLepHelper.h"
 
 using namespace GameClient;
@@ -238,12 +238,12 @@ void CardInfoSystem::SetNumLerper() {
 // --- Levels and goods.
 
 void CardInfoSystem::OnLevelUp(int cardId) {
-  AudioEventData::Play(AudioType::Card_LevelUp);
+  PubMethod::PlaySound(AudioType::Card_LevelUp);
   HeroSoundMgr::Yo(cardId, false);
 }
 
 void CardInfoSystem::OnExperience() {
-  AudioEventData::Play(AudioType::Card_GetExp);
+  PubMethod::PlaySound(AudioType::Card_GetExp);
 }
 
 void CardInfoSystem::OnAddPlayerExp() {

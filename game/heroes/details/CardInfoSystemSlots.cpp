@@ -30,9 +30,9 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/PetBag.h"
 #include "game/pets/keeping/PetDataHelper.h"
+#include "game/pets/keeping/PetPredefine.h"
 #include "game/pets/protection/PetProtectionDialogMgr.h"
 #include "game/pets/protection/PetSelectDialogMgr.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
@@ -40,13 +40,14 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 
 namespace {
 
 constexpr float effectSeconds = 0.75f;
-constexpr int slotCount = 6, firstPet = 2001;
+constexpr int slotCount = 6;
 
 }  // namespace
 
@@ -125,7 +126,7 @@ void CardInfoSystem::OnDressed(Ref<FromServerData> data) {
 void CardInfoSystem::OnDressedAll() {
   if (m_dressing != Dressing::All) return;
   ShowDressed(m_dressed);
-  AudioEventData::Play(AudioType::DressUpDefault);
+  PubMethod::PlaySound(AudioType::DressUpDefault);
   HeroSoundMgr::Yo(m_cardId, false);
   GetOneKeyEquipUI()->SetActive(false);
   GuideSys::ExcuteNextGuide();
@@ -246,7 +247,7 @@ Ref<EquipmentPetData> CardInfoSystem::PetSlot(int slot, int pid) const {
   auto data = New<EquipmentPetData>();
   data->pid = pid;
   CardEquipmentData& look = *data->petData;
-  int petSid = firstPet, awakenRank = 0;
+  int petSid = PetPredefine::defaultPetSid, awakenRank = 0;
   if (pid > 0) {
     data->state = EquipmentState::Equiped;
     if (auto pet = game_client_->pet_bag_->getGamePet(pid)) {
@@ -260,8 +261,8 @@ Ref<EquipmentPetData> CardInfoSystem::PetSlot(int slot, int pid) const {
     auto card = Card();
     bool canHave = closed.IsEmpty() && card && card->game_card_->card_level_ >= needed;
     data->state = canHave ? EquipmentState::CanEquip : EquipmentState::UnEquiped;
-    data->unEquipedReason = closed.IsEmpty() ? Lang(2027, {needed}) : closed;
-    look.m_equipInfo = canHave            ? Lang(2026)
+    data->unEquipedReason = closed.IsEmpty() ? PetPredefine::GetPetEquipLimit(needed) : closed;
+    look.m_equipInfo = canHave            ? PetPredefine::GetPetEquipInfo()
                        : closed.IsEmpty() ? Str("[668095]", data->unEquipedReason)
                                           : Lang(272);
   }
@@ -273,7 +274,7 @@ Ref<EquipmentPetData> CardInfoSystem::PetSlot(int slot, int pid) const {
   look.m_itemIcon = isHuman ? row->humanIcon_ : row->normalIcon_;
   look.m_itemIconAtlas =
       PubMethod::GetAtlasByAtlasName(isHuman ? row->humanAtlas_ : row->normalAtlas_, false, look.m_greyAtlas);
-  look.m_plus = data->state == EquipmentState::CanEquip ? "buttonadd1" : "";
+  look.m_plus = data->state == EquipmentState::CanEquip ? PetPredefine::petEquipPlusSpriteName : "";
   look.m_qualityBox = PubMethod::GetQualityBGName(row->quality_, 0, false);
   return data;
 }

@@ -24,12 +24,12 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -85,7 +85,7 @@ void CardInfoSystem::OnStar(int cardId, std::uint8_t star) {
                                        if (m_ui) m_ui->Setbox_bb(false);
                                      }});
   m_ui->Setbox_bb(showsOff);
-  AudioEventData::Play(AudioType::Card_StarUp);
+  PubMethod::PlaySound(AudioType::Card_StarUp);
   HeroSoundMgr::Yo(cardId, false);
   SetLeftPanelData(false);
   m_ui->Left()->SetHeroDataList(GetHeroesDataList());
@@ -156,7 +156,7 @@ void CardInfoSystem::OnRankUp(int cardId) {
   m_ui->Left()->ShowAnimationGo({this, &CardInfoSystem::OnRankShown});
   SetUpPropInfo(nullptr);
   SetNumLerper();
-  AudioEventData::Play(AudioType::Card_RankUp);
+  PubMethod::PlaySound(AudioType::Card_RankUp);
   HeroSoundMgr::Yo(cardId, false);
 }
 

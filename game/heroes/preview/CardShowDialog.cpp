@@ -10,9 +10,9 @@
 #include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -67,7 +67,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   constexpr float figureComes = 1, descriptionComes = 1.5f;
   if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
-  AudioEventData::Play(AudioType::CardShow);
+  PubMethod::PlaySound(AudioType::CardShow);
   bool isOwned = card->game_card_->card_star_level_ > 0;
   HeroSoundMgr::Yo(card->card_data_->cardRes_, !isOwned);
   if (!m_dialog) return hideCall();

@@ -25,7 +25,6 @@
 #include "game/native/import/Hero.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
@@ -34,6 +33,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
@@ -212,7 +212,7 @@ void CardInfoSystem::OnSkillLevelUp(int cardId, GameClient::ESkillSlot slot) {
     m_ui->RefreshUniqueSkillToogleRedTip(Card());
   }
   RollPower();
-  AudioEventData::Play(AudioType::SkillUp);
+  PubMethod::PlaySound(AudioType::SkillUp);
   HeroSoundMgr::Yo(cardId, false);
 }
 

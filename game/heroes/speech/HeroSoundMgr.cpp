@@ -10,6 +10,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/AudioEventData.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 CLIENT_TABLE(HeroSoundDataMap);
 
@@ -45,7 +46,7 @@ void Play(Ref<Shared> loaded, Values) {
   auto clip = Cast<AudioClip>(loaded);
   if (!clip || !m_curPlay) return;
   heard = m_curPlay;
-  AudioEventData::Send(AudioEventData::CreateAudioOnByPathEvent(heard->sound));
+  PubMethod::PlaySound(heard->sound);
   timer = TimerHelper::SetTimer(&End, clip->GetLength());
 }
 

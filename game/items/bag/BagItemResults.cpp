@@ -10,13 +10,13 @@
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/RuneBag.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/CompositeDialog.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/dialogs/RewardItemTapDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 
@@ -92,5 +92,5 @@ void BagSystem::OnComposed(int sid, int kind, int count) {
   reward->reward_id_ = sid;
   reward->reward_count_ = static_cast<float>(count);
   RewardItemTapDialog::GetInstance()->SetRewardItems({PubMethod::GetItemNormalData(reward)});
-  AudioEventData::Play(AudioType::EquipComposite);
+  PubMethod::PlaySound(AudioType::EquipComposite);
 }

@@ -6,8 +6,8 @@
 #include "engine/ui/Widget.h"
 #include "game/core/TimerHelper.h"
 #include "game/items/coins/BuyCoinDialogUI.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -46,7 +46,7 @@ void BuyRecordsRollDialog::ShowRewardRollBox(List<Ref<GameClient::BuyCoinReward>
   m_isOneTime = isOneTime;
   m_backGroundGo->SetActive(true);
   PlayClip(m_backGroundGo->Find("SpriteXYZ"), isOneTime);
-  AudioEventData::Play(AudioType::CostDefault);
+  PubMethod::PlaySound(AudioType::CostDefault);
   TimerHelper::KillTimer(m_delayTimerID);
   auto start = [this, records] {
     m_delayTimerID = -1;

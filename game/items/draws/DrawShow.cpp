@@ -11,8 +11,8 @@
 #include "game/items/draws/LotteryCardRewardPanel.h"
 #include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/native/model/CardBag.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 
@@ -28,12 +28,12 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   m_results = results;
   m_next = m_seen = 0;
   m_isOver = m_hadHero = false;
-  AudioEventData::Play(AudioType::LotteryCard_Op);
+  PubMethod::PlaySound(AudioType::LotteryCard_Op);
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, gathering);
 }
 
 void DrawShow::SoundAfter(float seconds, AudioType sound) {
-  m_sounds.Add(TimerHelper::SetTimer({this, [sound] { AudioEventData::Play(sound); }}, seconds));
+  m_sounds.Add(TimerHelper::SetTimer({this, [sound] { PubMethod::PlaySound(sound); }}, seconds));
 }
 
 // Up to the next hero, or to the end.

@@ -9,12 +9,12 @@
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
@@ -138,7 +138,7 @@ void ShopCounter::Buy(Ref<ContentItemData> data) {
   m_renews = false;
   VornCore::HandleGMCmd(Str("buy_shop_item ", ToInt(m_shop), " ", data->m_guid, " ", row->item_id_));
   AudioType sound = AudioTypeConvert::GetAudioTyep(NameOf(costType));
-  AudioEventData::Play(sound == AudioType::MaxCount ? AudioType::CostDefault : sound);
+  PubMethod::PlaySound(sound == AudioType::MaxCount ? AudioType::CostDefault : sound);
 }
 
 // --- New goods.

@@ -13,10 +13,10 @@
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/native/model/CardBag.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -60,7 +60,7 @@ void LotteryCardRewardPaneForSoulbox::ShowReward(Ref<RewardPanelData> data) {
 }
 
 void LotteryCardRewardPaneForSoulbox::ShowRewards() {
-  AudioEventData::Play(AudioType::LotteryCard_Op);
+  PubMethod::PlaySound(AudioType::LotteryCard_Op);
   m_tenRewardGO->SetActive(false);  // so that the things come up anew
   m_tenRewardGO->SetActive(true);
   for (auto box : m_tenRewardList) box->Hide();

@@ -14,9 +14,8 @@ constexpr const char* petEquipPlusSpriteName = "buttonadd1";
 inline Text GetPetEquipInfo() {
   return Lang(2026);
 }
-// With a place for the hero's level that opens the slot.
-inline Text GetPetEquipLimit() {
-  return Lang(2027);
+inline Text GetPetEquipLimit(int heroLevel) {  // which opens the slot
+  return Lang(2027, {heroLevel});
 }
 
 // Badges; "" for what has none.

@@ -16,7 +16,6 @@
 #include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
 #include "game/pvp/liveduels/PVPSys.h"
 #include "game/pvp/liveduels/PVPSysPara.h"
-#include "game/scene/AudioEventData.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Items.h"
@@ -280,7 +279,7 @@ void PVPHeroChooseSys::ReadyTicktack() {
 
 void PVPHeroChooseSys::GoForFight() {
   if (std::exchange(m_hasSendAttackUser, true)) return;
-  AudioEventData::Play(AudioType::GoForFight);
+  PubMethod::PlaySound(AudioType::GoForFight);
   auto battle = New<FieldSysPara>();
   battle->m_formationId = m_armyForm;
   ExpectBattle(battle);

@@ -14,13 +14,13 @@
 #include "game/guide/GuideSys.h"
 #include "game/guide/LeadLevelUpDialog.h"
 #include "game/items/runes/FuWenSysItemUI.h"
-#include "game/scene/AudioEventData.h"
 #include "game/scene/ParticleRenderQSetter.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -308,7 +308,7 @@ void RewardBoxDialogUI::AfterAnimation() {
 
 void RewardBoxDialogUI::AfterCheckHero() {
   ::Show(m_rewardsPanelGo, true);
-  AudioEventData::Play(AudioType::GetReward);
+  PubMethod::PlaySound(AudioType::GetReward);
   PlayThen("FXU_RewardBoxDialog", &RewardBoxDialogUI::ShowRewards);
 }
 
@@ -352,5 +352,5 @@ void UnRewardBoxDialogUI::Show(Runes list, Text des, Callback<> callBack) {
   Open(des);
   SetRunes(list, callBack);
   HideOptions();
-  AudioEventData::Play(AudioType::GetReward);
+  PubMethod::PlaySound(AudioType::GetReward);
 }

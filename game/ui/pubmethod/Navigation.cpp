@@ -76,10 +76,6 @@ Text RefusalAtLevel(const SLimitSystemData& openInfo) {
   return missing ? Lang(1215, {missing->fieldName_}) : Lang(3625);
 }
 
-void Send(Ref<ChangeSysPara> para) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
-}
-
 // The system's own request unless there is a special one. It also leads to another page of the screen one is
 // on.
 void SendRequest(ELimitSystemType limitType, Ref<ChangeSysPara> specialPara) {
@@ -91,7 +87,7 @@ void SendRequest(ELimitSystemType limitType, Ref<ChangeSysPara> specialPara) {
   if (!specialPara) specialPara = PubMethod::GetChangeSysPara(limitType);
   if (specialPara) {
     specialPara->m_forceChange = true;
-    return Send(specialPara);
+    return PubMethod::ChangeSys(specialPara);
   }
   EngineLog(LogLevel::Error, Str("there is no way to the system ", ToInt(limitType)));
 }
@@ -223,7 +219,7 @@ bool CheckRetTips(ELimitSystemType limitSysType) {
 // --- Go there without asking.
 
 void ChangeSys(Ref<ChangeSysPara> para) {
-  Send(para);
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
 }
 
 void ChangeSys(Ref<ChangeSysPara> para, Ref<ChangeSysPara> specialPara) {
@@ -232,10 +228,10 @@ void ChangeSys(Ref<ChangeSysPara> para, Ref<ChangeSysPara> specialPara) {
 }
 
 void ToLobby(bool forward) {
-  Send(New<ChangeSysPara>(forward, ESubSys::LOBBY));
+  ChangeSys(New<ChangeSysPara>(forward, ESubSys::LOBBY));
 }
 void NormalBackToLastSysCall() {
-  Send(New<ChangeSysPara>(false, ESubSys::NONESYS));
+  ChangeSys(New<ChangeSysPara>(false, ESubSys::NONESYS));
 }
 
 void ToLoginCall(LoginType type) {
@@ -245,11 +241,11 @@ void ToLoginCall(LoginType type) {
   // From the login's own screen, too, when it has nobody to talk to any more.
   para->m_forceChange =
       !GameClientAdapter::IsOpen() || core->GetSubSysMgr()->GetSubSys<LoginSys>(ESubSys::LOGIN)->IsLeading();
-  Send(para);
+  ChangeSys(para);
 }
 
 void ChangeToSceneSys(int sceneId, int nodeId, int itemId) {
-  Send(New<SceneSysPara>(true, sceneId, nodeId, itemId));
+  ChangeSys(New<SceneSysPara>(true, sceneId, nodeId, itemId));
 }
 
 void OprTaskGoSys(int taskId, bool changeSys) {
@@ -269,7 +265,7 @@ void OprTaskGoSys(int taskId, bool changeSys) {
   } else if (data->goOthers_ == "open_sysdialog") {
     refusal = ChangeSysCheckOpen(static_cast<ESysTypeDialog>(data->go_type_));
   } else if (changeSys) {
-    Send(New<LobbySysPara>(true, taskId));
+    ChangeSys(New<LobbySysPara>(true, taskId));
   } else {
     VornCore::GetIntance()->GetEventMgr()->SendEvent(
         New<GameEvent>(EventMainType::LobbyDialogGoEvent, taskId));

@@ -144,13 +144,13 @@ void ShowPvpVSDialog(Callback<> overCall) {
 // --- Sounds.
 
 void PlaySound(AudioType audio) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(AudioEventData::CreateAudioOnEvent(audio));
+  AudioEventData::Send(AudioEventData::CreateAudioOnEvent(audio));
 }
 void PlaySound(Text audioPath) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(AudioEventData::CreateAudioOnByPathEvent(audioPath));
+  AudioEventData::Send(AudioEventData::CreateAudioOnByPathEvent(audioPath));
 }
 void CloseSound(const List<AudioType>& audios) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(AudioEventData::CreateAudioOffEvent(audios));
+  AudioEventData::Send(AudioEventData::CreateAudioOffEvent(audios));
 }
 
 Text GetTlGroupId() {

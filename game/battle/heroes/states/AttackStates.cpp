@@ -19,9 +19,9 @@
 
 namespace {
 
-constexpr float forwardTime = 0.3f, backTime = 0.15f;  // seconds
-constexpr float targetDistance = 2.3f;                 // how far before a line a rush ends
-constexpr float beside = 0.9f;                         // of its target
+constexpr float backTime = 0.15f;       // seconds
+constexpr float targetDistance = 2.3f;  // how far before a line a rush ends
+constexpr float beside = 0.9f;          // of its target
 
 Ref<BattleHero> HeroOf(int id) {
   return BattleCharactorMgr::GetInstance()->GetHero(id);

@@ -66,7 +66,7 @@ class BattleHeroStateMoveForward : public HeroState<BattleHeroStateAttackPara> {
   void Strike();
 
   Vec3 m_startPos, m_targetPos;
-  float m_forwardTimeLength = 0;
+  float m_forwardTimeLength = 0.3f;  // seconds
 };
 
 class BattleHeroStateAttack : public HeroState<BattleHeroStateAttackPara> {

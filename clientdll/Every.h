@@ -1,0 +1,14 @@
+// Every: what happens by itself again and again while somebody plays, first after so many seconds. For what
+// others do, and for what can change in too many ways to be told of and costs too much to ask in each frame:
+//
+//   Every weigh(2, [](Game& game) { ... });
+#pragma once
+
+class Game;
+
+struct Every {
+  Every(double seconds, void (*what)(Game& game));
+
+  double seconds;
+  void (*what)(Game& game);
+};
