@@ -2,6 +2,7 @@
 
 #include "abi/ItemEnums.h"
 #include "clientdll/Game.h"
+#include "clientdll/Levels.h"
 #include "clientdll/battle/Fight.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Drops.h"
@@ -50,7 +51,7 @@ bool Notes::AreEmpty() const {
 }
 
 void Notes::GainExp(double player, double hero, const List<int>& heroes) {
-  m_reward->player_inc_exp_ = static_cast<float>(player);
+  m_reward->player_inc_exp_ = static_cast<float>(std::min(player, ExperienceLeft(m_game)));
   m_reward->card_inc_exp_ = static_cast<float>(hero);
   auto lord = New<SCardExpReward>();
   lord->card_sid_ = leaderBegin + m_game.Player()->player_pro_id_;

@@ -28,6 +28,7 @@ const InLobby adventures({.button = "Button_PvE",
                           .opens = &ShowAdventures,
                           .waits =
                               [] { return SpecialEnterSysDialog::GetInstance()->CheckShowRedTips("pve"); },
+                          .toldByMenu = true,
                           .hears = {{"LobbyOnPveEnterBtn",
                                      [](const FromServerData&) {
                                        if (VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY)
@@ -36,6 +37,7 @@ const InLobby adventures({.button = "Button_PvE",
                           .closes = [] { SpecialEnterSysDialog::GetInstance()->Close(); }});
 const InLobby duels({.button = "Button_PvP",
                      .opens = [] { SpecialEnterSysDialog::GetInstance()->Show("pvp", &WalkTo); },
-                     .waits = [] { return SpecialEnterSysDialog::GetInstance()->CheckShowRedTips("pvp"); }});
+                     .waits = [] { return SpecialEnterSysDialog::GetInstance()->CheckShowRedTips("pvp"); },
+                     .toldByMenu = true});
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "abi/ClientEnums.h"
+#include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
@@ -247,6 +248,16 @@ TEST(Offline, QuestsFollowOneAnother) {
   EXPECT_EQ(Named(finished, "handleRemoveQuest"), Lines({"handleRemoveQuest 1001"}));
   EXPECT_EQ(Named(finished, "handleQuestCount"), Lines({"handleQuestCount 1002 1 1 1 2"}));  // done before
   EXPECT_EQ(game.Say("finishQuest 1001"), refused);
+}
+
+TEST(Offline, AHeroWhomOneHasComesAsFragments) {
+  Begun game;
+  game.Say("hero 1302 level 3 rank 2");
+  game.Say("stage 3 6");
+  for (int quest = 1001; quest <= 1015; ++quest) game.Say(Str("finishQuest ", quest));
+  std::array<Address, 64> rewards{};
+  ASSERT_EQ(ClientImport::getQuestReward(client, 1015, rewards), 2);
+  EXPECT_EQ(CopyNative<PlayerReward>(rewards[1])->reward_type_, ERewardType_CardToFrag);
 }
 
 TEST(Offline, WhatIsLeftAfterTheStoryComesBack) {

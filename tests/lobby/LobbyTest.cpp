@@ -468,6 +468,15 @@ TEST_F(Lobby, EveryFeaturesButtonIsInTheTree) {
   }
 }
 
+TEST_F(Lobby, AClosedMenuTellsOfWhatItHides) {
+  auto menu = core->GetUICameraGO()->Find("Panel_Right");
+  for (auto* feature : InLobby::All()) {
+    auto button = feature->HasButton() ? core->GetUICameraGO()->Find(feature->button) : nullptr;
+    if (!button) continue;
+    EXPECT_EQ(feature->toldByMenu, button->IsBelow(menu)) << feature->button;
+  }
+}
+
 TEST_F(Lobby, EachLoginAsksAnew) {
   Do("level 35");
   Do("coin 100000");

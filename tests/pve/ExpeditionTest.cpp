@@ -117,6 +117,7 @@ TEST_F(Expedition, ASweepGathersEverythingOnTheWay) {
   Wait(0.1);
   double money = core->player_->money_;
   Tap("Open1/Btn_Open");  // both chests, twice each
+  Tap("TipDialog/Btn_Right");
   CloseRewards();
   EXPECT_EQ(money - core->player_->money_, 80);
   EXPECT_EQ(Text("ExpeditionPayBoxItem(Clone)/Label_OpenTimes"), "開封 2/5");

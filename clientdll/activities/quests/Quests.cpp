@@ -165,6 +165,13 @@ Rewards RewardsOf(const QuestRow& row) {
   return CopyUntilNull<PlayerReward>(row.rewards);
 }
 
+// What the last one that was finished has given: the client asks for it then.
+struct LastFinished : Shared {
+  int quest = 0;
+  Rewards rewards = Rewards::New();
+  std::array<Place, 8> places;
+};
+
 // Those of the day stay until it is over.
 void Finish(Game& game, const Ref<Quest>& quest) {
   Ref<QuestRow> row = quests.Get(quest->sid);
@@ -173,7 +180,10 @@ void Finish(Game& game, const Ref<Quest>& quest) {
   if (!row->returns) log->done.Add(quest->sid);
   quest->state = Finished;
   if (!IsDaily(*row)) log->quests.Remove(quest);
-  Give(game, RewardsOf(*row));
+  auto last = game.Of<LastFinished>();
+  last->quest = quest->sid;
+  last->rewards = RewardsOf(*row);
+  Give(game, last->rewards);
   Raise::handleFinishQuest(game.Client(), quest->sid);
   if (IsDaily(*row)) {
     Raise::handleQuestState(game.Client(), quest->sid, Finished);
@@ -340,9 +350,18 @@ const char* getQuestDesc(int, int quest_sid) {
   Ref<QuestRow> row = quests.Get(quest_sid);
   return row ? row->questDesc_.CStr() : nullptr;
 }
-int getQuestReward(int, int quest_sid, Slots<Address, 64> rewards) {
-  Ref<QuestRow> row = quests.Get(quest_sid);
+int getQuestReward(int local_client_id, int quest_sid, Slots<Address, 64> rewards) {
   int count = 0;
+  Ask(local_client_id, [&](Game& game) {
+    auto last = game.Of<LastFinished>();
+    if (last->quest != quest_sid) return;
+    for (auto reward : last->rewards) {
+      rewards[count] = last->places[count].Show(reward);
+      ++count;
+    }
+  });
+  if (count) return count;
+  Ref<QuestRow> row = quests.Get(quest_sid);
   for (Address reward : row ? row->rewards : std::array<Address, 8>{}) {
     if (reward) rewards[count++] = reward;
   }

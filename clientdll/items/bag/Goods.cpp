@@ -93,8 +93,17 @@ void Give(Game& game, const Good& reward) {
   game.SaveSoon();
 }
 
+// A hero who is there already comes as fragments, and the list, which is told next, says so.
 void Give(Game& game, const List<Ref<PlayerReward>>& rewards) {
-  for (auto reward : rewards) Give(game, {reward->reward_type_, reward->reward_id_, reward->reward_count_});
+  for (auto reward : rewards) {
+    bool isThere =
+        reward->reward_type_ == ERewardType_Card && Owned(game, ERewardType_Card, reward->reward_id_) > 0;
+    Give(game, {reward->reward_type_, reward->reward_id_, reward->reward_count_});
+    if (!isThere) continue;
+    int stars = heroes.Get(reward->reward_id_)->init_star_;
+    reward->reward_type_ = ERewardType_CardToFrag;
+    reward->reward_count_ = static_cast<float>(heroStars.Get(stars)->exchange_fragment_num_);
+  }
 }
 
 bool CanPay(Game& game, const std::vector<Good>& costs) {

@@ -21,6 +21,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -69,12 +70,17 @@ class ResourceExchangeItemUI : public Shared {
     m_row->Find("Btn_Disabled")->SetActive(exchange->state_ == TooPoor);
     m_row->Find("Recieved")->SetActive(exchange->state_ == UsedUp);
     m_row->Get<Sprite>()->SetSpriteName(exchange->state_ == UsedUp ? "Row_Off" : "Row");
-    ChangeBtnMsg(m_row->Find("Btn"), {this, [id = exchange->item_sid_](Ref<GameObject>) {
-                                        VornCore::HandleGMCmd(Str("exchangeItemExchangeRewards ", id));
-                                      }});
+    ChangeBtnMsg(m_row->Find("Btn"), {this, [=, this](Ref<GameObject>) { Exchange(exchange); }});
   }
 
  private:
+  void Exchange(const Ref<SItemExchange>& exchange) {
+    auto diamonds =
+        exchange->cost_items.Find([](auto& cost) { return cost->reward_type_ == ERewardType_Money; });
+    if (!diamonds || AskToSpend({"pack", Lang(10589), ERewardType_Money, diamonds->reward_count_},
+                                {this, [=, this] { Exchange(exchange); }}))
+      VornCore::HandleGMCmd(Str("exchangeItemExchangeRewards ", exchange->item_sid_));
+  }
   static Text NamesOf(const RewardIcons& icons) {
     Text names = "";
     for (const Ref<ItemNormalData>& thing : icons.Things())

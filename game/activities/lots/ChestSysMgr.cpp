@@ -14,6 +14,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/events/RechargeEvents.h"
 #include "game/ui/Countdown.h"
+#include "game/ui/Price.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -57,18 +58,14 @@ ChestSysMgr::ChestSysMgr() : WelfarePage("ChestSys/ChestSys") {
 int ChestSysMgr::Left() const {
   return std::max(static_cast<int>(m_endTime - Clock::UnscaledTime()), 0);
 }
-double ChestSysMgr::Purse() const {
-  auto cost = getSeniorChestCostData(costID);
-  auto player = game_client_->player_;
-  return cost && cost->cost_type_ == ECostType_Coin ? player->coin_ : player->money_;
-}
 
 bool ChestSysMgr::Opened(ActivityType) {
   return Left() > 0;
 }
 bool ChestSysMgr::HaveReward(ActivityType) {
   auto cost = getSeniorChestCostData(costID);
-  return !wasSeen && cost && openNum > 0 && Purse() > cost->cost_count_;
+  return !wasSeen && cost && openNum > 0 &&
+         CanPay(static_cast<ECostType>(cost->cost_type_), cost->cost_count_);
 }
 
 void ChestSysMgr::Enter(ActivityType type) {

@@ -20,8 +20,7 @@ class ChestSysMgr : public WelfarePage {
   void Draw() override;
   void ShowTime() override;
   void Open();
-  double Purse() const;  // of the currency that it costs
-  int Left() const;      // seconds
+  int Left() const;  // seconds
 
   void OnData(int cost, int left, std::int64_t seconds, int most);
   void OnReward(int result, List<Ref<GameClient::PlayerReward>> rewards);

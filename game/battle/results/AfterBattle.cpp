@@ -290,7 +290,8 @@ Ref<AfterHeroBaseData> AfterBattle::GetAfterHeroBaseData(const Ref<SCardExpRewar
                                                          bool isLeader) {
   auto data = New<AfterHeroBaseData>();
   if (!reward) return data;
-  data->ExpInc = incExp;
+  bool hasGained = reward->old_level_ != reward->new_level_ || reward->old_exp_ != reward->new_exp_;
+  data->ExpInc = hasGained ? incExp : 0;  // a full bar waits for the player's next level
   data->LevelBefore = reward->old_level_;
   data->LevelAfter = reward->new_level_;
   data->ExpBefore = PartOfLevel(reward->old_exp_, reward->old_level_, isLeader);

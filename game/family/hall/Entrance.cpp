@@ -51,6 +51,7 @@ const InLobby button({.button = "Button_Family",
                       .system = ELimitSystemType_Family,
                       .opens = &OnTouch,
                       .waits = &FamilyRedPoints::InHall,
+                      .toldByMenu = true,
                       .atLogin = [] { FamilyExpelHandleMgr::GetInstance(); },
                       .arrives = &OnArrival});
 

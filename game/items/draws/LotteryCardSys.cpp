@@ -308,11 +308,11 @@ Ref<MainPanelData> LotteryCardSys::GetMainData() const {
   data->CoinTenCost = Str(prices.coinTen);
   if (IsCoinDrawFree()) {
     data->CoinOneCost = GetCostFreeStr();
-  } else if (player.inspect_coin_ > prices.inspect) {
+  } else if (player.inspect_coin_ >= prices.inspect) {
     data->CoinOneCost = PubMethod::ASlashB(player.inspect_coin_, prices.inspect);
     data->CoinOneSprite = LotteryPrices::inspectIcon;
   }
-  if (player.inspect_seniorcoin_ > prices.inspectSenior) {
+  if (player.inspect_seniorcoin_ >= prices.inspectSenior) {
     data->CoinTenCost = PubMethod::ASlashB(player.inspect_seniorcoin_, prices.inspectSenior);
     data->CoinTenSprite = LotteryPrices::inspectSeniorIcon;
   }

@@ -8,6 +8,6 @@ using namespace GameClient;
 namespace {
 
 const SystemEntry entry(ELimitSystemType_Rune, ESubSys::Rune);
-const InLobby button({.button = "Button_Rune"});
+const InLobby button({.button = "Button_Rune", .toldByMenu = true});
 
 }  // namespace

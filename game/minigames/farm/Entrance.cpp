@@ -19,7 +19,6 @@ const InLobby button(
            GoTo(New<ChangeSysPara>(ESubSys::Farm));
            GuideSys::ExcuteNextGuide();
          },
-     .hasBubble = [] { return CommonActivityMgr::GetInstance()->CheckActivityOpen(ActivityType_Farm); },
-     .toldByMenu = true});
+     .hasBubble = [] { return CommonActivityMgr::GetInstance()->CheckActivityOpen(ActivityType_Farm); }});
 
 }  // namespace

@@ -2,6 +2,8 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
@@ -256,6 +258,7 @@ void TravelInChinaSys::Throw() {
   if (m_stage != Stage::MayThrow || !Settings()) return;
   m_stage = Stage::SomebodyMoves;
   m_suspense.Begin();
+  m_coins = game_client_->player_->coin_;
   VornCore::HandleGMCmd(Str("rollTravelChinaDice 1 ", ChaseBegins()));
 }
 
@@ -303,7 +306,7 @@ Task TravelInChinaSys::Walk(RoleType role, int num) {
   }
 }
 
-// What the point gives or takes is done already, and only shown here.
+// What the point gives or takes is done already, and only shown here. Nobody loses more coins than he had.
 void TravelInChinaSys::StopReward(Callback<> then) {
   m_suspense.End();
   scenePanel->SetTravelUIData(*m_travelData);
@@ -318,7 +321,9 @@ void TravelInChinaSys::StopReward(Callback<> then) {
     auto loss = New<PlayerReward>();
     loss->reward_type_ = reward->reward_type_;
     loss->reward_id_ = reward->reward_id_;
-    loss->reward_count_ = -reward->reward_count_;
+    bool isCoin = reward->reward_type_ == ERewardType_Coin;
+    loss->reward_count_ = -(isCoin ? std::min(reward->reward_count_, static_cast<float>(m_coins))
+                                   : reward->reward_count_);
     losses.Add(loss);
   }
   dialogs->ShowFailDialog(losses, item->desc_, false, then);

@@ -92,6 +92,7 @@ class TravelInChinaSys : public SubSysBase, public IDialogCallBack {
   Stage m_stage = Stage::MayThrow;
   Pursuer m_pursuer = Pursuer::Sleeps;
   int m_pausedThrows = 0;                     // those that the pursuer has let pass
+  double m_coins = 0;                         // before the throw
   RoleType m_roleType = RoleType::RS_PLAYER;  // whom the camera follows
   int m_task = -1;
 

@@ -9,6 +9,6 @@ using namespace GameClient;
 namespace {
 
 const SystemEntry entry(ELimitSystemType_Pet, ESubSys::Pet, 0, [] { return New<PetSysPara>(); });
-const InLobby button({.button = "Button_Pet"});
+const InLobby button({.button = "Button_Pet", .toldByMenu = true});
 
 }  // namespace

@@ -54,8 +54,10 @@ Text Refusal(const FightFieldChapterData& chapter, int curChapterId) {
   return !last.IsWon() && last.IsClosed() ? NameOfBefore(*before) : Lang(1209);
 }
 
-const RedTip normalTip(GameClient::ELimitSystemType_FieldNormal, &FightFieldMapSys::hadRedPoint);
-const RedTip eliteTip(GameClient::ELimitSystemType_FieldHard, &FightFieldMapSys::hadRedPoint);
+const RedTip normalTip(GameClient::ELimitSystemType_FieldNormal,
+                       [] { return FightFieldMapSys::hadRedPoint(VNEnum::FightFieldMapType::Normal); });
+const RedTip eliteTip(GameClient::ELimitSystemType_FieldHard,
+                      [] { return FightFieldMapSys::hadRedPoint(VNEnum::FightFieldMapType::Elite); });
 
 }  // namespace
 
@@ -99,10 +101,11 @@ bool FightFieldMapSys::chapterHadRedPoint(int chapterId) {
   }) >= 0;
 }
 
-bool FightFieldMapSys::hadRedPoint() {
+bool FightFieldMapSys::hadRedPoint(MapType map) {
   auto chapters = Table<FightFieldChapterDataMap>();
-  return chapters && chapters->getChapters().FindIndex(
-                         [](auto& chapter) { return chapterHadRedPoint(chapter->id); }) >= 0;
+  return chapters && chapters->getChapters().FindIndex([=](auto& chapter) {
+    return MapOf(*chapter) == map && chapterHadRedPoint(chapter->id);
+  }) >= 0;
 }
 
 Text FightFieldMapSys::getOnlyStr() {

@@ -53,7 +53,7 @@ class FightFieldMapSys : public SubSysBase {
   // --- For everybody.
   static bool chapterUnlocked(int chapterId, int curChapterId, bool showTip);
   static int chapterStarNum(int chapterId);  // stars won
-  static bool hadRedPoint();                 // a chest or box waits somewhere
+  static bool hadRedPoint(MapType map);      // a chest or box waits there
   static bool chapterHadRedPoint(int chapterId);
   static Text getOnlyStr();  // begins the names of what is kept for this player on this server
   static int GetRandonEventCount() { return randomEventCount; }

@@ -9,10 +9,11 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace VNCommonFunc;
-using GameClient::ECostType_Money;
+using GameClient::ERewardType_Money;
 
 namespace {
 
@@ -61,12 +62,14 @@ void ExpeditionPayBoxItemUI::Show(Ref<ExpeditionPayBoxItemData> data, Ref<IExped
 
 ExpeditionPayBoxInMopupBtnAndCostUI::ExpeditionPayBoxInMopupBtnAndCostUI(Ref<GameObject> place, int times,
                                                                          Ref<IExpeditionUICallBack> callBack)
-    : m_root(place), m_times(times) {
+    : m_root(place), m_callBack(callBack), m_times(times) {
   Widgets::SetText(place, "Label_BtnName", Str(Lang(549), times, Lang(550)));
-  AddBtnMsg(place, "Btn_Open", {this, [=, this] {
-                                  if (PubMethod::CheckCanCost(ECostType_Money, m_cost))
-                                    callBack->OnOpenPayBoxs(m_times);
-                                }});
+  AddBtnMsg(place, "Btn_Open", {this, [this] { Open(); }});
+}
+void ExpeditionPayBoxInMopupBtnAndCostUI::Open() {
+  if (AskToSpend({"expedition", Lang(10707, {m_times}), ERewardType_Money, 1.0 * m_cost},
+                 {this, &ExpeditionPayBoxInMopupBtnAndCostUI::Open}))
+    m_callBack->OnOpenPayBoxs(m_times);
 }
 void ExpeditionPayBoxInMopupBtnAndCostUI::SetCost(int cost) {
   m_cost = cost;

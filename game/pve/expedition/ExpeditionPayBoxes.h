@@ -36,7 +36,10 @@ class ExpeditionPayBoxInMopupBtnAndCostUI : public Shared {
   void Enable(bool enable) { m_root->SetActive(enable); }
 
  private:
+  void Open();
+
   Ref<GameObject> m_root;
+  Ref<IExpeditionUICallBack> m_callBack;
   int m_times, m_cost = 0;
 };
 

@@ -12,9 +12,8 @@ using namespace GameClient;
 namespace {
 
 const SystemEntry entry(ELimitSystemType_Friend, ESubSys::Friend);
-const InLobby button(
-    {.button = "Button_Friend", .system = ELimitSystemType_Friend, .toldByMenu = true, .atLogin = [] {
-       VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<NewFriendSystem>()->ReqMsg();
-     }});
+const InLobby button({.button = "Button_Friend", .system = ELimitSystemType_Friend, .atLogin = [] {
+                        VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<NewFriendSystem>()->ReqMsg();
+                      }});
 
 }  // namespace

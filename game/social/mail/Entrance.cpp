@@ -11,6 +11,6 @@ namespace {
 
 const SystemEntry entry(ELimitSystemType_Mail, ESubSys::Email);
 const RedTip tip(ELimitSystemType_Mail, &EMailDialogSys::CheckMailShow);
-const InLobby button({.button = "Button_Mail", .system = ELimitSystemType_Mail, .toldByMenu = true});
+const InLobby button({.button = "Button_Mail", .system = ELimitSystemType_Mail});
 
 }  // namespace
