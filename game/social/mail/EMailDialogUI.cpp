@@ -31,8 +31,7 @@ void EmailBoxUI::Show(Ref<EmailBoxData> data) {
   Widgets::SetText(m_box, "Label_EMailName", data->EmailName);
   Widgets::SetText(m_box, "Label_SentDate", data->SendDate);
   m_box->Find("Sprite_UnRead")->SetActive(!data->IsCollected);
-  GetComponentByName<Sprite>(m_box, "Sprite_Mail")
-      ->SetSpriteName(data->IsRead || data->IsCollected ? "mailbox_2" : "mailbox_1");
+  GetComponentByName<Sprite>(m_box, "Sprite_Mail")->SetSpriteName(data->IsRead ? "mailbox_2" : "mailbox_1");
   m_box->Get<Toggle>()->SetValue(data->IsSelected);
 }
 
