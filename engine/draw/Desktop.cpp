@@ -80,8 +80,7 @@ void Connect(const Text& title) {
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else of ten kana and more only the last are told
   bool isChosen = SDL_GetHint(SDL_HINT_VIDEODRIVER);
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Throw(Str("can't open the screen: ", SDL_GetError()).String());
-  std::string_view driver = SDL_GetCurrentVideoDriver();
-  if (!isChosen && (driver == "offscreen" || driver == "dummy")) {
+  if (!isChosen && !Desktop::IsSeen()) {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     Throw("ゲームを映す画面がありません。\nThere is no display to show the game on.");
   }
@@ -106,6 +105,11 @@ SDL_Window* Desktop::OpenWindow(const Text& title) {
 SDL_Window* Desktop::OpenWindow(const Text& title, int width, int height) {
   Connect(title);
   return Open(title, {{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height}});
+}
+
+bool Desktop::IsSeen() {
+  std::string_view driver = SDL_GetCurrentVideoDriver();
+  return driver != "offscreen" && driver != "dummy";
 }
 
 bool Desktop::IsMinimised(SDL_Window* window) {

@@ -14,6 +14,8 @@
 #include "engine/draw/Pages.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Sheet.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/draw/Theme.h"
 
 // A graphics card draws the frames where there is one. Else they are painted, and what has changed is copied
 // to the window.
@@ -317,8 +319,31 @@ Ref<Screen> Screen::Headless(int width, int height) {
   return New<Screen>(width, height);
 }
 
+// The system's own box has no Japanese letters on many desktops.
 void Screen::Tell(const Text& title, const Text& message) {
-  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.CStr(), message.CStr(), nullptr);
+  constexpr float width = 1100, aboveMiddle = 60;
+  try {
+    Ref<Screen> screen = Open(title, kLeastWidth, kLeastHeight);
+    TextLayout text(TextLayout::Literal(message), {.size = 36, .width = width, .align = TextAlign::Center});
+    TextLayout button("OK", {.size = 36, .bold = true});
+    auto list = New<DrawList>();
+    list->Add({-kUnits.x / 2, -kUnits.y / 2, kUnits.x, kUnits.y}, Color::FromBytes(52, 30, 28));
+    list->Add(text, {-width / 2, aboveMiddle + text.GetSize().y / 2}, {.color = Theme::parchment});
+    list->Add({-130, -240, 260, 80}, Theme::vermilion);
+    list->Add(button, {button.GetSize().x / -2, -200 + button.GetSize().y / 2}, {.color = Theme::parchment});
+    // Whatever the player does there closes it. Its place isn't kept: it is no game.
+    SDL_Event event = {};
+    auto isClosed = [&event] {
+      return event.type == SDL_QUIT || event.type == SDL_MOUSEBUTTONUP || event.type == SDL_KEYDOWN;
+    };
+    while (Desktop::IsSeen() && !isClosed()) {
+      screen->m_window->ShowAgain();
+      screen->Show(list);
+      SDL_WaitEventTimeout(&event, kUnseenFrame);
+    }
+  } catch (const std::exception&) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.CStr(), message.CStr(), nullptr);
+  }
 }
 
 bool Screen::HasWindow() const {
