@@ -19,8 +19,6 @@ namespace {
 
 constexpr int firstId = 10'000'000, ids = 1'000'000'000;  // of players
 
-KeptMoment created(&SUserPlayer::create_time_);
-
 // The same account has the same number on every machine.
 int IdOf(const Text& account) {
   std::uint32_t hash = 2166136261;

@@ -13,8 +13,13 @@
 #include "clientdll/raise/Login.h"
 #include "clientdll/raise/Player.h"
 
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/Age.inc"
+
 #include "engine/base/RecordTables.h"
 
+#include "clientdll/Age.inc"
 #include "clientdll/Game.inc"
 
 namespace {
@@ -129,9 +134,32 @@ void Game::Open(const Text& account) {
   Player()->accountName_ = account;
 }
 
+// A clock that was behind jumps once it is right again, and the account is as old as it was.
+static void RegainAge(Game& game) {
+  std::int64_t& said = game.Of<Age>()->began;
+  auto began = static_cast<double>(said);
+  if (!said || began > game.Now()) return;
+  bool hasJumped = game.Of<Diary>()->day < game.DayOf(began) - 1;
+  if (hasJumped) game.Player()->create_time_ = said;
+  said = 0;
+}
+
+// No account begins after today: the clock was ahead then, or it is behind now. Until that is known, the
+// account is a new one.
+static void CheckAge(Game& game) {
+  constexpr std::int64_t slack = 60;  // a clock that is set by the network moves by seconds
+  RegainAge(game);
+  std::int64_t &began = game.Player()->create_time_, &said = game.Of<Age>()->began;
+  auto now = static_cast<std::int64_t>(game.Now());
+  if (began <= now + slack) return;
+  if (!said) said = began;
+  began = now;
+}
+
 // The client hears what there was first, and then what the new day changes.
 void Game::Arrive() {
   KeptMoment::SetRight(*this);
+  CheckAge(*this);
   m_day = Of<Diary>()->day;
   Do(Moment::Return);
   Do(Moment::Arrival);
@@ -155,8 +183,9 @@ void Game::Tell() {
 
 void Game::CheckDay() {
   int today = Today();
-  if (std::exchange(Of<Diary>()->day, today) == today) return;
-  m_day = today;
+  if (Of<Diary>()->day == today) return;
+  RegainAge(*this);
+  Of<Diary>()->day = m_day = today;
   Do(Moment::NewDay);
   Do(Moment::NewProgram);
   SaveSoon();

@@ -50,6 +50,7 @@ void RollingBroadUI::OnCreated() {
 }
 
 void RollingBroadUI::OnPassEnd() {
+  --m_curNoticeData.Times;
   m_strip->Owner()->SetActive(false);  // no empty bar between the passes
   m_nextTime = Clock::UnscaledTime() + secondsBetweenPasses;
 }
@@ -81,7 +82,6 @@ void RollingBroadUI::PlayContinue() {
 
 // In at the right edge, out at the left one.
 void RollingBroadUI::PlayPass() {
-  --m_curNoticeData.Times;
   m_nextTime = -1;
   m_strip->Owner()->SetActive(true);
   float way = (m_strip->GetClipSize().x + m_textLabel->GetWidth()) / 2;

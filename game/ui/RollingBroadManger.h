@@ -22,7 +22,7 @@ class RollingBroadUI : public Component {
  private:
   struct RollingBroadData {
     Text Broad;
-    int Times = 0;  // passes still to come
+    int Times = 0;  // passes that haven't ended: one that is cut off begins anew
   };
 
   void PlayNext();

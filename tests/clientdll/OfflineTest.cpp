@@ -302,6 +302,18 @@ TEST(Offline, StaminaComesBackWithTime) {
   EXPECT_EQ(static_cast<int>(game.Player()->play_point_), 21);
 }
 
+TEST(Offline, AClockThatWasBehindMakesNobodyOlder) {
+  constexpr double year = 365 * 86400;
+  Begun game;
+  std::int64_t began = game.Player()->create_time_;
+  game.Pass(-year);
+  game.LogIn("liu");
+  EXPECT_LT(game.Player()->create_time_, began);  // as who began by a clock that was ahead
+  game.Pass(year + 1);
+  game.LogIn("liu");
+  EXPECT_EQ(game.Player()->create_time_, began);
+}
+
 TEST(Offline, TheGmConsoleGivesWhatItIsAskedFor) {
   Begun game;
   game.Say("level 35");

@@ -18,6 +18,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
 using namespace GameClient;
@@ -328,6 +329,15 @@ TEST_F(Goods, DrawsMakeRoomForASoulBoxThatComes) {
   Tap("Btn_Right");
   Wait(1);
   EXPECT_NEAR(World::FindActive("BaiJiangPanel")->Position().x, place, 1);
+}
+
+TEST_F(Goods, WhoComesBackToTheBagFindsWhatHeLeft) {
+  Open(ESubSys::BAG);
+  Tap("Toggle_BagOfItem");
+  Open(ESubSys::CARDSBAG);
+  PubMethod::NormalBackToLastSysCall();
+  Wait(0.1);
+  EXPECT_TRUE(Shown("Toggle_BagOfItem/Checkmark"));
 }
 
 TEST_F(Goods, DiamondsOpenChests) {

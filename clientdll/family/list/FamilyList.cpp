@@ -105,7 +105,8 @@ void TellApplications(Game& game) {
 FamilyResult::Code Apply(Game& game, const House& house) {
   auto home = HomeOf(game);
   if (home->id) return FamilyResult::InFamily;
-  if (Seconds(game) - home->left < waitAfterLeaving) return FamilyResult::TooSoon;
+  auto sinceLeaving = Seconds(game) - home->left;  // below 0 where the clock was ahead then
+  if (sinceLeaving >= 0 && sinceLeaving < waitAfterLeaving) return FamilyResult::TooSoon;
   if (home->applied.Count() >= getGlobalVar("GV_Family_APPLY_NUM")) return FamilyResult::TooMany;
   if (game.Player()->player_level_ < house.lowestLevel) return FamilyResult::TooWeak;
   if (std::ssize(MembersOf(game, house.id)) >= MostMembers(house.level)) return FamilyResult::Full;

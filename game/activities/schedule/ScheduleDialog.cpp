@@ -203,9 +203,11 @@ void ScheduleDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
   GV_GetPowerReward = Setting("GV_GetPowerReward");
   m_scheduleDialogUI = New<ScheduleDialogUI>(ScheduleEventCall(this, &ScheduleDialog::OnBtnClick));
   m_curShowDetailTaskId = -1;
-  int tab = para ? para->m_childSysType : 0;
-  m_curTaskType =
-      static_cast<ScheduleDialogType>(tab >= 0 && tab < ToInt(ScheduleDialogType::None) ? tab : 0);
+  if (!para || para->m_bForward) {
+    int tab = para ? para->m_childSysType : 0;
+    m_curTaskType =
+        static_cast<ScheduleDialogType>(tab >= 0 && tab < ToInt(ScheduleDialogType::None) ? tab : 0);
+  }
   Follow(m_scheduleDialogUI->GetRoot(), {this, &ScheduleDialog::Fill});
   GuideSys::CheckGuide(ESubSys::Schedule, {this, &ScheduleDialog::OnSpecialGuide}, false);
 }

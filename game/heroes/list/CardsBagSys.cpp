@@ -133,7 +133,7 @@ void CardsBagSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   constexpr int notYetMet = 371;
   auto cache = InteractedSysUiCacheMgr::GetInstance();
   m_cardsBagUI = Cast<CardsBagUI>(cache->GetCacheUi(m_subSysType, cacheKey));
-  bool goesOn = m_cardsBagUI && para->m_lastSys == ESubSys::CardPreviewSys;  // where the player was
+  bool goesOn = m_cardsBagUI && !para->m_bForward;  // where the player was
   if (!m_cardsBagUI) {
     m_cardsBagUI = New<CardsBagUI>(VornCore::GetIntance()->GetUICameraGO(), Lang(notYetMet), this);
     cache->AddCacheUi(m_subSysType, m_cardsBagUI, cacheKey);

@@ -54,8 +54,10 @@ void CardPreviewSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   auto para = Cast<CardPreviewPara>(changeSysPara);
   if (!para) return;
-  m_index = para->CardIndex;
-  if (para->m_bForward) m_cards = para->CardList;
+  if (para->m_bForward) {  // who comes back sees the hero whom he left
+    m_cards = para->CardList;
+    m_index = para->CardIndex;
+  }
   auto cache = InteractedSysUiCacheMgr::GetInstance();
   m_ui = Cast<CardPreviewSysUI>(cache->GetCacheUi(ESubSys::CardPreviewSys, key));
   if (!m_ui) {

@@ -85,7 +85,7 @@ void BagLeftPanel::SetData(Ref<BagLeftPanelData> panelData) {
 
 // --- The screen.
 
-BagSystemUI::BagSystemUI(Ref<GameObject> sysGO, Ref<GameObject> boxPrefab,
+BagSystemUI::BagSystemUI(Ref<GameObject> sysGO, Ref<GameObject> boxPrefab, int tab,
                          Callback<BagSysEventType, Value> uiEventCall)
     : m_sysGO(sysGO), m_itemBoxPrefab(boxPrefab), m_uiEventCall(uiEventCall) {
   m_itemListPanel = m_sysGO->Find("Panel_ItemList");
@@ -96,7 +96,7 @@ BagSystemUI::BagSystemUI(Ref<GameObject> sysGO, Ref<GameObject> boxPrefab,
     AddBtnMsg(m_sysGO, name, {this, &BagSystemUI::OnNormalClick}, Trigger::OnClick,
               IsTab(name) ? AudioType::TabChange : AudioType::BtnClick);
   }
-  OnNormalClick(m_sysGO->Find(tabs[0]));
+  OnNormalClick(m_sysGO->Find(tabs[tab]));
 }
 
 void BagSystemUI::OnNormalClick(Ref<GameObject> btnGO) {

@@ -67,7 +67,8 @@ class BagLeftPanel : public Shared {
 
 class BagSystemUI : public Shared {
  public:
-  BagSystemUI(Ref<GameObject> sysGO, Ref<GameObject> boxPrefab, Callback<BagSysEventType, Value> uiEventCall);
+  BagSystemUI(Ref<GameObject> sysGO, Ref<GameObject> boxPrefab, int tab,
+              Callback<BagSysEventType, Value> uiEventCall);
 
   void SetData(int curSelectId, bool showFragmentHint, bool showzGiftPropsHint,
                List<Ref<BagItemBoxData>> dataList);

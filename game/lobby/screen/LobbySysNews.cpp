@@ -68,8 +68,9 @@ void LobbySys::EnterCameraFadeEnd() {
 }
 
 bool LobbySys::IsFree() const {
-  return GetTextureCount() <= 0 && CheckLobbyGuideFinish() && !LobbySceneMgr::GetInstance()->IsSceneFake() &&
-         !IsWindowOverScene();
+  bool isPresenting = m_openInfoList.Count() > 0 && LobbySceneMgr::m_curIdx == LevelIdx::LOBBY;
+  return !isPresenting && GetTextureCount() <= 0 && CheckLobbyGuideFinish() &&
+         !LobbySceneMgr::GetInstance()->IsSceneFake() && !IsWindowOverScene();
 }
 
 // --- Pictures.

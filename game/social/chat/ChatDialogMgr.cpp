@@ -54,6 +54,15 @@ Text TagOf(EChatType channel) {
                                        : "";
 }
 
+// Which channels the strip shows is kept for the account.
+bool IsOnStrip(EChatType channel) {
+  auto settings = PreserveSetting::GetInstance();
+  return channel == EChatType_System   ? settings->SecondSystemChatOpen.Get()
+         : channel == EChatType_World  ? settings->SecondWorldChatOpen.Get()
+         : channel == EChatType_Family ? settings->SecondFamilyChatOpen.Get()
+                                       : false;
+}
+
 bool MaySpeak() {
   return PubMethod::CheckSysOpen(ELimitSystemType_ChatSpeak);
 }
@@ -226,9 +235,7 @@ bool ChatDialogMgr::ShowInChannel(const ChatMessage& message) const {
   auto settings = PreserveSetting::GetInstance();
   EChatType type = message.chat_type_;
   if (curModel == EChatDialogModel::Hide) return false;
-  if (curModel == EChatDialogModel::Mini) {
-    return miniChannels ? miniChannels.Contains(type) : !TagOf(type).IsEmpty();
-  }
+  if (curModel == EChatDialogModel::Mini) return IsOnStrip(type);
   switch (curChatType) {
     case EChatType_System:
       return type == EChatType_System && settings->WorldChatOpen;
@@ -327,13 +334,10 @@ void ChatDialogMgr::OnSetting() {
     for (auto& channel : channels) channel.name = channel.name + Lang(429);
     chatDialogSettingUi = New<ChatDialogSettingUI>(this, channels);
   }
-  auto shown = miniChannels;
-  if (!shown) shown = {EChatType_System, EChatType_World, EChatType_Family};
-  chatDialogSettingUi->SetData(shown);
+  chatDialogSettingUi->SetData();
 }
 
-void ChatDialogMgr::OnChannelSetting(List<EChatType> channels) {
-  miniChannels = channels;
+void ChatDialogMgr::OnChannelSetting() {
   Refresh4Mini();
 }
 

@@ -50,7 +50,7 @@ class ChatDialogMgr : public Shared, public IEventHandler, public IChatDialogCal
   void OnClickUrlInLabel(Text url) override;
   void OnHeroClick(std::int64_t player) override;
   void OnInput() override;
-  void OnChannelSetting(List<EChatType> channels) override;
+  void OnChannelSetting() override;
   void OnFriend() override;
   void OnUnRead() override;
   void OnDragStarted() override { Lock(true); }
@@ -100,7 +100,6 @@ class ChatDialogMgr : public Shared, public IEventHandler, public IChatDialogCal
 
   EChatDialogModel curModel = EChatDialogModel::Mini;
   EChatType curChatType = EChatType_World;
-  List<EChatType> miniChannels;
   bool curIsLocked = false;     // the window stays where the player reads
   Ref<ChatMessage> m_lastRead;  // the newest one that the window has shown
   std::int64_t myDBId = 0;

@@ -37,7 +37,7 @@ class IChatDialogCallback {
   virtual void OnClickUrlInLabel(Text url) = 0;
   virtual void OnHeroClick(std::int64_t player) = 0;
   virtual void OnInput() = 0;
-  virtual void OnChannelSetting(List<EChatType> channels) = 0;
+  virtual void OnChannelSetting() = 0;
   virtual void OnFriend() = 0;
   virtual void OnUnRead() = 0;
   virtual void OnDragStarted() = 0;

@@ -178,15 +178,13 @@ ChatDialogSettingUI::ChatDialogSettingUI(Back<IChatDialogCallback> callback,
   list->Get<Layout>()->Reposition();
 }
 
-// What was saved counts for the three channels that are saved.
-void ChatDialogSettingUI::SetData(const List<EChatType>& channels) {
+// In the order of the channels.
+void ChatDialogSettingUI::SetData() {
   auto settings = PreserveSetting::GetInstance();
   const bool saved[] = {settings->SecondSystemChatOpen, settings->SecondWorldChatOpen,
                         settings->SecondFamilyChatOpen};
   Enable(true);
-  for (std::size_t i = 0; i < m_entries.size(); ++i) {
-    m_entries[i].toggle->SetValue(i < std::size(saved) ? saved[i] : channels.Contains(m_entries[i].channel));
-  }
+  for (std::size_t i = 0; i < std::size(saved); ++i) m_entries[i].toggle->SetValue(saved[i]);
 }
 
 void ChatDialogSettingUI::OnChannelSetting() {
@@ -195,10 +193,10 @@ void ChatDialogSettingUI::OnChannelSetting() {
     if (toggle->GetValue()) chosen.Add(channel);
   }
   if (!chosen.Count()) return Toast(448);
-  m_callback->OnChannelSetting(chosen);
   auto settings = PreserveSetting::GetInstance();
   settings->SecondWorldChatOpen = chosen.Contains(EChatType_World);
   settings->SecondSystemChatOpen = chosen.Contains(EChatType_System);
   settings->SecondFamilyChatOpen = chosen.Contains(EChatType_Family);
+  m_callback->OnChannelSetting();
   Enable(false);
 }

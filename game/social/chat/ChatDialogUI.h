@@ -60,7 +60,7 @@ class ChatDialogPlusUI : public UIBase {
 class ChatDialogSettingUI : public UIBase {
  public:
   ChatDialogSettingUI(Back<IChatDialogCallback> callback, const std::vector<ChatChannelData>& channels);
-  void SetData(const List<EChatType>& channels);
+  void SetData();
 
  private:
   struct Entry {

@@ -121,7 +121,7 @@ Text DescribeMembers(Game& game) {
   told->All = told->All.New();
   told->All.Add(DescribeMember(game, game.Player()->playerID_));
   for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) told->All.Add(DescribeMember(game, mate->id));
-  told->LastUnSetChairmanTime = WarOf(game, War::City)->dismissed;
+  told->LastUnSetChairmanTime = static_cast<std::int64_t>(WarOf(game, War::City)->dismissed);
   return ToJson(told);
 }
 
