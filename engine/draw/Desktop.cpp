@@ -26,10 +26,12 @@ struct Place {
 // In the middle; on a screen with many pixels larger, so that letters are no smaller than elsewhere.
 Place FirstPlace() {
   constexpr float share = 0.75f;  // of the screen
+  constexpr int titleBar = 40;
   SDL_Rect room = {0, 0, kWidth, kHeight};
   SDL_GetDisplayUsableBounds(0, &room);
   float most = std::min(room.w * 1.f / kWidth, room.h * 1.f / kHeight);
-  float scale = std::min(most, std::max(1.f, std::floor(most * share * 2) / 2));
+  float scale = std::max(1.f, std::floor(most * share * 2) / 2);
+  scale = std::min({scale, most, (room.h - titleBar) * 1.f / kHeight});
   return {{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(kWidth * scale),
            static_cast<int>(kHeight * scale)}};
 }
