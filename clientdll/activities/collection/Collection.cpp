@@ -37,15 +37,15 @@ constexpr double secondsOfDay = 86400;
 Table<SDropRankItemData> exchanges("collection-exchanges", {"guid_"}, {RecordsIn<PlayerReward>("rewards_")});
 Table<CollectionPrize> prizes("collection-prizes", {"id_"}, {RecordsIn<PlayerReward>("rewards")});
 
-// Each day the others find about one thing for so many levels that they had by then.
+// Each day the others find as many things as the player may: two in each battle that they win. Few spend all
+// their stamina on it.
 Points Others(Game& game, const CollectionLog& log) {
   double days = std::max(std::min(game.Now(), log.end) - log.run, 0.0) / secondsOfDay;
-  int daysAgo = std::max(game.Today() - game.DayOf(log.end - 1), 0);  // that it ended
-  return [=, &game](const Person& person) {
-    constexpr int levels = 3;
-    double zeal = static_cast<double>(person.id * 37 % 100) / 100;  // few have much
-    double eagerness = 0.6 + 0.8 * std::pow(zeal, 3);
-    return std::floor(days * eagerness * LevelOf(game, person, daysAgo) / levels);
+  int people = People().Count();
+  return [=](const Person& person) {
+    constexpr double least = 30, most = 100;
+    double zeal = static_cast<double>(person.id * 37 % people) / people;
+    return std::floor(days * (least + (most - least) * std::pow(zeal, 6)));
   };
 }
 
