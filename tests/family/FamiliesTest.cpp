@@ -71,6 +71,10 @@ TEST(Families, HaveAPastThatANewcomerReads) {
   EXPECT_EQ(game.Answer("familyRequestMsgBoard", "handleRequestMsgBoardResp"), " 3");
   EXPECT_EQ(game.Answer("familyBrowseLog -1 1", "handleFamilyBrowseLogRsp"), " 0 1 4")
       << "three came before the player";
+  game.Say("familyLeaveRequest");
+  game.Say("family 800003");
+  EXPECT_EQ(game.Answer("familyBrowseLog -1 1", "handleFamilyBrowseLogRsp"), " 0 1 5")
+      << "it goes on as the player left it";
 }
 
 TEST(Families, ListTheLatestDonationsOfAll) {

@@ -66,6 +66,11 @@ bool Has(const Household& home, std::int64_t person) {
   return home.mates.FindIndex([=](const Ref<FamilyMate>& mate) { return mate->id == person; }) >= 0;
 }
 
+// One that the player has left; none for all others.
+Ref<Household> LeftFamily(Game& game, std::int64_t id) {
+  return game.Of<FoundedFamilies>()->left.Find([=](const Ref<Household>& left) { return left->id == id; });
+}
+
 Ref<SFamily_FamilyInfo_Pack> DescribeHome(Game& game) {
   auto home = HomeOf(game);
   auto info = New<SFamily_FamilyInfo_Pack>();
@@ -108,6 +113,8 @@ void AddMate(Game& game, std::int64_t id) {
   mate->id = id;
   mate->post = Member;
   mate->joined = Seconds(game);
+  for (const Ref<Household>& left : game.Of<FoundedFamilies>()->left)
+    left->mates.RemoveAll([=](const Ref<FamilyMate>& one) { return one->id == id; });
   HomeOf(game)->mates.Add(mate);
   HomeOf(game)->applicants.Remove(id);  // who was invited may have applied, too
   AddNote(game, Joined, PersonOf(id)->name);
@@ -178,7 +185,7 @@ std::vector<House> Houses(Game& game) {
   if (home->id) houses.push_back(Describe(*home));
   for (const Ref<Household>& left : game.Of<FoundedFamilies>()->left) houses.push_back(Describe(*left));
   for (const Ref<FamilyRow>& family : Families()) {
-    if (family->id != home->id) houses.push_back(Describe(game, *family));
+    if (family->id != home->id && !LeftFamily(game, family->id)) houses.push_back(Describe(game, *family));
   }
   return houses;
 }
@@ -207,14 +214,14 @@ std::int64_t FamilyOf(Game& game, const Person& person) {
   for (const Ref<Household>& left : game.Of<FoundedFamilies>()->left) {
     if (Has(*left, person.id)) return left->id;
   }
-  return person.family == home->id ? 0 : person.family;  // who has left it
+  bool hasLeft = person.family == home->id || LeftFamily(game, person.family);
+  return hasLeft ? 0 : person.family;
 }
 
 std::vector<std::int64_t> MembersOf(Game& game, std::int64_t family) {
   std::vector<std::int64_t> members;
   auto home = HomeOf(game);
-  auto left = game.Of<FoundedFamilies>()->left.Find(
-      [=](const Ref<Household>& household) { return household->id == family; });
+  auto left = LeftFamily(game, family);
   if (family && (family == home->id || left)) {
     std::vector<std::pair<int, std::int64_t>> byPost;
     if (!left) byPost.emplace_back(home->post, game.Player()->playerID_);

@@ -24,11 +24,12 @@ void RememberNewest(Game& game) {
   }
 }
 
-// A family that the player founded goes on where others are left in it, and ends otherwise.
+// A family goes on as the player leaves it; one that the player founded ends if nobody else is in it.
 Household& Empty(Game& game) {
   auto home = HomeOf(game);
   bool isFounded = home->id >= firstFounded;
-  if (isFounded && home->mates.Count()) game.Of<FoundedFamilies>()->left.Add(CopyRecord(home));
+  home->applicants.Clear();
+  if (home->mates.Count()) game.Of<FoundedFamilies>()->left.Add(CopyRecord(home));
   if (isFounded && !home->mates.Count()) GiveUpTowns(game, home->id);
   std::int64_t left = home->id ? Seconds(game) : home->left;
   CopyFields(*New<Household>(), *home);
@@ -55,12 +56,12 @@ void Join(Game& game, std::int64_t family) {
   if (!house) Refuse();
   auto members = MembersOf(game, family);
   Household& home = Empty(game);
-  auto founded = game.Of<FoundedFamilies>()->left;
-  if (int at = founded.FindIndex([=](const Ref<Household>& one) { return one->id == family; }); at >= 0) {
+  auto known = game.Of<FoundedFamilies>()->left;
+  if (int at = known.FindIndex([=](const Ref<Household>& one) { return one->id == family; }); at >= 0) {
     std::int64_t left = home.left;
-    CopyFields(*founded[at], home);
+    CopyFields(*known[at], home);
     home.left = left;
-    founded.RemoveAt(at);
+    known.RemoveAt(at);
     return Settle(game, home, Member);
   }
   home.id = family;

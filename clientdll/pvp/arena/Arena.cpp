@@ -162,6 +162,7 @@ Ref<SChallegeInfo> Describe(Game& game, const Person& person) {
 Ref<SChallegeInfo> DescribePlayer(Game& game) {
   auto info = Describe<SChallegeInfo>(ProfileOf(game));
   info->sort_index_ = info->old_sort_index_ = PlaceOf(*ArenaOf(game), thePlayer);
+  info->fability_ = PowerOf(FightersOf(game, EArmyForm_Challege0));
   info->declaration_text = ArenaOf(game)->sign;
   return info;
 }

@@ -31,12 +31,14 @@ void LotteryCardSys::ShowReward(Results results) {
   data->AgainCostSprite = coin ? coin->Icon : Text("");
   switch (m_curLotteryType) {
     case LotteryCardType::CoinOne:
-      data->AgainCost = Str(player.inspect_coin_ ? prices.inspect : prices.coinOne);
-      if (player.inspect_coin_) data->AgainCostSprite = LotteryPrices::inspectIcon;
+      data->AgainCost = Str(player.inspect_coin_ >= prices.inspect ? prices.inspect : prices.coinOne);
+      if (player.inspect_coin_ >= prices.inspect) data->AgainCostSprite = LotteryPrices::inspectIcon;
       break;
     case LotteryCardType::CoinTen:
-      data->AgainCost = Str(player.inspect_seniorcoin_ ? prices.inspectSenior : prices.coinTen);
-      if (player.inspect_seniorcoin_) data->AgainCostSprite = LotteryPrices::inspectSeniorIcon;
+      data->AgainCost =
+          Str(player.inspect_seniorcoin_ >= prices.inspectSenior ? prices.inspectSenior : prices.coinTen);
+      if (player.inspect_seniorcoin_ >= prices.inspectSenior)
+        data->AgainCostSprite = LotteryPrices::inspectSeniorIcon;
       break;
     case LotteryCardType::MoneyOne:
       data->AgainCostSprite = LotteryPrices::GetMoneyOneIcon(data->AgainCost, prices.moneyOne);

@@ -60,7 +60,7 @@ ShopDiscount ShopDiscount::Of(int shopType) {
   return discount;
 }
 int ShopDiscount::Lower(int price) const {
-  return TruncateToInt(static_cast<float>(factor * price) * 0.1f);
+  return std::max(TruncateToInt(static_cast<float>(factor * price) * 0.1f), 1);
 }
 
 List<Ref<ContentItemData>> ShopCounter::Goods() const {
@@ -76,7 +76,7 @@ List<Ref<ContentItemData>> ShopCounter::Goods() const {
     getShopItemPrice(m_shop, row->item_id_, costType, price);
     auto look = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(costType), -1);
     int total = price * row->item_num_;
-    bool canPay = CanPay(static_cast<ECostType>(costType), total);
+    bool canPay = CanPay(static_cast<ECostType>(costType), PriceOf(goods[i]->guid_).total);
     auto data = New<ContentItemData>();
     data->m_guid = goods[i]->guid_;
     data->m_gridItemName = Str("ShopItem_", i);

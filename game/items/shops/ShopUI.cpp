@@ -99,7 +99,7 @@ void UIContentItem::ShowDiscount(int shopType) {
   if (discount.factor == 0) discount.factor = 10;
   List<Text> pieces = m_itemData->m_moneyCount.Split("]");  // a colour may stand before the number
   auto price = ParseInt32(pieces[std::min(pieces.Count() - 1, 1)]);
-  if (price) Widgets::SetText(now, "Label", Str(std::max(discount.Lower(*price), 1)));
+  if (price) Widgets::SetText(now, "Label", Str(discount.Lower(*price)));
 }
 
 // --- The screen.
