@@ -18,7 +18,7 @@ namespace {
 struct Spot {
   float x, z;
 };
-constexpr Spot spots[companions] = {{7.5f, 1.25f},  {-6.75f, 0.75f}, {4, -1},      {-2, 2},
+constexpr Spot spots[companions] = {{7.5f, 1.25f},  {-7.4f, -0.25f}, {4, -1},      {-2, 2},
                                     {-5.5f, -0.5f}, {2, 2.25f},      {-3.25f, -1}, {6.25f, -1}};
 // In the family's hall there is room for two, between those who have their places there.
 constexpr Spot spotsInHall[] = {{-2.9f, -3}, {-3.3f, -0.8f}};

@@ -108,7 +108,7 @@ void ScratchMainPanel::ShowTime() {
 // --- Buying.
 
 void ScratchMainPanel::RefreshBuying() {
-  Widgets::SetText(m_root, "Label_TimeLeft", Str(Lang(10229), ": ", Sys()->Of(m_ticket).toBuy));
+  Widgets::SetText(m_root, "Label_TimeLeft", Str(Lang(10229), "：", Sys()->Of(m_ticket).toBuy));
   // Whoever comes back after a restart has seen the draw already.
   if (Sys()->Of(m_ticket).watched && std::exchange(m_isRolling, false)) Show();
 }
@@ -167,7 +167,7 @@ void ScratchMainPanel::OnGoScratch() {
 // --- A ticket: nine heads under covers.
 
 void ScratchMainPanel::ShowTicketCount() {
-  Widgets::SetText(m_root, "Label_Hint2", Str(Lang(10239), ": ", Sys()->TicketsOf(m_ticket)));
+  Widgets::SetText(m_root, "Label_Hint2", Str(Lang(10239), "：", Sys()->TicketsOf(m_ticket)));
 }
 
 void ScratchMainPanel::ShowNoTicket() {

@@ -182,6 +182,7 @@ void MineFinishUIScript::setEnemyList(List<Ref<SMineRobbedLog_Pack>> robLogs) {
     if (listed.size() < most && listed.insert(log->s_p_id).second) AddRobber(*log);
   }
   m_grid->Reposition();
+  gameObject->Find("NotRobbed")->SetActive(listed.empty());
 }
 
 void MineFinishUIScript::AddRobber(const SMineRobbedLog_Pack& log) {
