@@ -242,7 +242,7 @@ void PaintPhoenix(Canvas& canvas, const LookName&) {
   constexpr int feathers[] = {0x3c84c8, 0x4ca868, 0xf0c040, 0xe87830, 0xd83c3c};
   for (int i = 0; i < 5; ++i) {
     float turn = 2.1f + i * 0.36f;
-    Vec2 end = Vec2{35, 24} + Vec2{std::cos(turn), std::sin(turn)} * 29;
+    Vec2 end = Vec2{35, 24} + Vec2{std::cos(turn), std::sin(turn)} * 27;
     Solid(canvas, Stroke({{35, 24}, end}, 6), feathers[i], 1.6f);
     Solid(canvas, Circle(end, 5), feathers[i], 1.6f);
     canvas.Fill(Circle(end, 2), Rgb(0xfff4c8));

@@ -7,6 +7,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/appearance/outfits/FashionSys.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/ItemData.h"
 #include "game/ui/Say.h"
@@ -130,7 +131,7 @@ void ItemNormalUI::TakeFashion() {
   int at = fashion->fashion_quality_;
   int quality = at >= 1 && at <= 4 ? qualities[at] : 1;
   m_dialogData->ItemName = fashion->name_str_;
-  m_dialogData->UseAtlas = fragment->UseAtlas;
+  m_dialogData->UseAtlas = FashionSys::AtlasOf(fashion);
   m_dialogData->ItemIcon = fragment->ItemIcon;
   m_dialogData->QualityBgName = PubMethod::GetQualityBGName(quality, 0, false);
   m_dialogData->QualityColor = PubMethod::GetQualityColor(quality);

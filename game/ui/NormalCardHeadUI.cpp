@@ -135,7 +135,7 @@ void NormalCardHeadUI::SetFashionData(bool isActive, Ref<GameClient::SGeneralFas
   m_quality->SetSpriteName(Str("settinggoods", fashion->fashion_quality_ + 1));
   auto fragment = PubMethod::GetItemNormalData(fashion->fragment_id_, false);
   m_icon->SetSpriteName(fragment->ItemIcon);
-  m_icon->SetAtlas(fragment->UseAtlas);
+  m_icon->SetAtlas(FashionSys::AtlasOf(fashion));
   HideLevel();
   if (auto background = m_boxGO->Find("Sprite_Bg")) background->SetActive(false);
   for (auto star : m_starsGO) HideObjectOf(star);

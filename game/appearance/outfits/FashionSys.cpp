@@ -30,6 +30,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/CompositeDialog.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 
@@ -264,6 +265,11 @@ void FashionSys::ReqWearFashion(bool isWear) {
 void FashionSys::ReqReplaceSkills() {
   m_valueChangeUi->Note(m_curCardId);
   VornCore::HandleGMCmd(Str("generalFashionSkill ", m_curFashionId, " ", GetSkillStatu() ? 0 : 1));
+}
+
+Ref<Atlas> FashionSys::AtlasOf(const Ref<SGeneralFashionData>& fashion) {
+  auto fragment = getItemData(static_cast<std::uint16_t>(fashion->fragment_id_));
+  return fragment ? PubMethod::GetAtlasByAtlasName(fragment->itemAtlas_) : nullptr;
 }
 
 int FashionSys::FragmentsOwned() const {

@@ -7,6 +7,7 @@
 #include "engine/base/Map.h"
 #include "game/core/SubSysBase.h"
 
+class Atlas;
 class CharacterAnimPlayer;
 class FashionShowcase;
 class FashionStones;
@@ -62,6 +63,8 @@ class FashionSys : public SubSysBase {
 
   // --- The chosen outfit.
   static bool IsOwned(int fashionId);
+  // Of its whole portrait; that of its fragments is torn.
+  static Ref<Atlas> AtlasOf(const Ref<GameClient::SGeneralFashionData>& fashion);
   static int GetFashionLvById(int fashionId);  // 0 as long as it isn't owned
   int GetFashionLv() const { return GetFashionLvById(m_curFashionId); }
   bool GetCurFashionIsWear() const { return GetWearFashionID(m_curCardId) == m_curFashionId; }

@@ -199,7 +199,7 @@ void CardLeftPanelUI::ShowFashion(bool canShow) {
   if (!fashion) return;
   SetSprite(button, "Sprite_QualityBox", Str("settinggoods", fashion->fashion_quality_ + 1));
   auto item = PubMethod::GetItemNormalData(fashion->fragment_id_, false);
-  SetSprite(button, "Sprite_ItemIcon", item->ItemIcon, item->UseAtlas);
+  SetSprite(button, "Sprite_ItemIcon", item->ItemIcon, FashionSys::AtlasOf(fashion));
 }
 
 // What leads to the next rank.

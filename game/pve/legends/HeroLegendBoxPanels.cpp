@@ -50,6 +50,7 @@ void HeroLegendBoxWindow::SetOpening(const List<Text>& costs, int index, bool ca
   m_index = index;
   auto row = m_root->Find("Bottom_Btns");
   row->SetActive(canOpen);
+  m_root->Find("Label_NoneOpen")->SetActive(!canOpen);
   auto buttons = row->Children();
   for (int i = 0; i < std::min(costs.Count(), buttons.Count()); ++i)
     Widgets::SetText(buttons[i], "Label_CostMoney", costs[i]);

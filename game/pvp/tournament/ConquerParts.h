@@ -19,5 +19,6 @@ void ShowPortrait(const Ref<GameObject>& root, int head_icon_id);
 // The hour and minute of a moment on this machine's clock, with two digits each, and its date.
 struct TimeOfDay {
   explicit TimeOfDay(std::int64_t time);
+  Text DateAndTime() const { return Str(date, " ", hour, ":", minute); }
   Text hour, minute, date;
 };

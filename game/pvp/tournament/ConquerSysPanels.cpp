@@ -73,9 +73,8 @@ void ConquerSysUI::OpenConquerFightUI_Join() {
   m_ConquerFightInfoList.Clear();
   if (auto before = std::exchange(m_ConquerApplyFightInfo, nullptr)) before->Destroy();
   if (auto conf = ConquerSystem::getConquerConf()) {
-    TimeOfDay begin(conf->conquer_begin_time_);
     m_isOut = false;
-    Write(Fight, "Label_State", Lang(3530, {begin.hour, begin.minute}));
+    Write(Fight, "Label_State", Lang(3530, {TimeOfDay(conf->conquer_begin_time_).DateAndTime()}));
   }
   Write(Fight, "Label_ShengLv", Lang(3531));
   Write(Fight, "Label_ZhanKuang", Lang(3532));

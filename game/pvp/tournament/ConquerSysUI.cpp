@@ -227,10 +227,10 @@ void ConquerSysUI::OpenConquerApplyUI_Join() {
   if (conf) {
     Write(Apply, "Label_Num", Str(tournament->getConquerorCount(), "/", conf->max_conqueror_));
     TimeOfDay begin(conf->join_begin_time_), end(conf->join_expire_time_), fight(conf->conquer_begin_time_);
+    Text firstFight = fight.DateAndTime();
     Write(Apply, "Label_Time",
-          isJoined ? Lang(3529, {fight.hour, fight.minute})
+          isJoined ? Lang(3529, {firstFight})
                    : Lang(10772, {Str(begin.hour, ":", begin.minute, "-", end.hour, ":", end.minute)}));
-    Text firstFight = Str(fight.date, " ", fight.hour, ":", fight.minute);
     Write(Apply, "Label_Course",
           isJoined ? Lang(10701, {firstFight})
                    : Lang(10700, {end.date, firstFight, TimeOfDay(conf->conquer_end_time_ - 1).date}));
