@@ -45,6 +45,8 @@ const char* HandOf(GuideToolsShowType type) {
   }
 }
 
+constexpr int margin = 8;  // the frame lies round what may be touched, not over its name
+
 }  // namespace
 
 VornGuideDialog::VornGuideDialog(Callback<> skip)
@@ -134,7 +136,7 @@ void VornGuideDialog::KeepAllAway() {
 Task VornGuideDialog::ShowGuideDialogAnsy(Target target, Ref<GuideBtnInfoData> btnInfo) {
   co_await NextFrame();
   ShowCenterCollider(false);
-  m_inner->SetSize(static_cast<int>(target.size.x), static_cast<int>(target.size.y));
+  m_inner->SetSize(static_cast<int>(target.size.x) + 2 * margin, static_cast<int>(target.size.y) + 2 * margin);
   Vec3 offset = {target.center.x * target.lossyScale.x, target.center.y * target.lossyScale.y, 0};
   m_inner->Owner()->SetPosition(target.position + offset);
   SetPosDependInner(btnInfo);
@@ -148,8 +150,9 @@ Task VornGuideDialog::ShowGuideDialogAnsy(Target target, Ref<GuideBtnInfoData> b
 
 void VornGuideDialog::SetPosDependInner(const Ref<GuideBtnInfoData>& btnInfo) {
   Vec3 at = m_inner->Owner()->Position(), scale = m_inner->Owner()->WorldScale();
-  float halfWidth = static_cast<float>(m_inner->GetWidth()) * scale.x * 0.5f;
-  float halfHeight = static_cast<float>(m_inner->GetHeight()) * scale.y * 0.5f;
+  int width = m_inner->GetWidth() - 2 * margin, height = m_inner->GetHeight() - 2 * margin;
+  float halfWidth = static_cast<float>(width) * scale.x * 0.5f;
+  float halfHeight = static_cast<float>(height) * scale.y * 0.5f;
   m_hand->SetPosition(at);
   m_arrow->SetPosition(at + Vec3{0, halfHeight, 0});
   auto moveAside = [](const Ref<Widget>& piece, float x) {
@@ -160,7 +163,7 @@ void VornGuideDialog::SetPosDependInner(const Ref<GuideBtnInfoData>& btnInfo) {
   moveAside(m_right, at.x + halfWidth);
   // Between these two, so that nothing is dark twice.
   auto moveUp = [&](const Ref<Widget>& piece, float y) {
-    piece->SetWidth(m_inner->GetWidth());
+    piece->SetWidth(width);
     piece->Owner()->SetPosition({at.x, y, piece->Owner()->Position().z});
   };
   moveUp(m_top, at.y + halfHeight);

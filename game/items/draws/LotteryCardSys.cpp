@@ -421,8 +421,8 @@ void LotteryCardSys::MakeFrontView() {
 void LotteryCardSys::SetNormalPos() {
   if (m_sysUI->SoulBoxActive()) m_sysUI->m_SoulBoxPanel->gameObject->SetActive(false);
   for (auto card : {m_LotteryCardNewUI->leftObj, m_LotteryCardNewUI->rightObj}) card->SetActive(true);
-  m_sysUI->DianBingPanel()->SetLocalPosition({-260, -33, 0});
-  m_sysUI->BaiJiangPanel()->SetLocalPosition({260, -33, 0});
+  m_sysUI->DianBingPanel()->SetLocalPosition({-260, -28, 0});
+  m_sysUI->BaiJiangPanel()->SetLocalPosition({260, -28, 0});
   m_sysUI->SHowDianBingPanel(false);
   m_sysUI->ShowBaiJiangPanel(false);
 }
