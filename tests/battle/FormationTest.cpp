@@ -147,7 +147,7 @@ TEST_F(Formation, SellsTheChallengesOfAnEliteStage) {
   Tap("Button_CleanOutTimes");
   Until("MopupResultDialog/Btn_Close");
   Tap("MopupResultDialog/Btn_Close");
-  EXPECT_EQ(Text("Label_LastChallengCount"), "0 /3");
+  EXPECT_EQ(Text("Label_LastChallengCount"), "0 / 3");
   Tap("Button_Fight");
   Tap("TextDialogOfPublic/Btn_Center");
   Tap("Button_BuyCount");
