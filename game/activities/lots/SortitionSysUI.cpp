@@ -113,13 +113,13 @@ void SortitionSysUI::RefreshInfo() {
   if (!m_sortitionPrefabIns) return;  // it was left while the reward showed
   int place = m_sortitionSys->Rank_idx();
   Widgets::SetText(m_sortitionPrefabIns, "lb_rankingNum", place < 1 ? Lang(3115) : Str(place));
-  Widgets::SetText(m_sortitionPrefabIns, "lb_currNum", Str(m_sortitionSys->Cur_num()));
-  Widgets::SetText(m_sortitionPrefabIns, "lb_maxNum", Str(m_sortitionSys->Max_num()));
   Widgets::SetText(m_sortitionPrefabIns, "lb_currScore", Str(m_sortitionSys->Score()));
   ShowDigits(Str(m_sortitionSys->Cur_num()).String());
   bool hasDrawn = m_sortitionSys->Max_num() > 0;
-  for (const char* name : {"SortitionGrid", "lb_currNum", "lb_maxNum"})
-    m_sortitionPrefabIns->Find(name)->SetActive(hasDrawn);
+  auto shown = [=](int number) { return hasDrawn ? Str(number) : Text("―"); };
+  Widgets::SetText(m_sortitionPrefabIns, "lb_currNum", shown(m_sortitionSys->Cur_num()));
+  Widgets::SetText(m_sortitionPrefabIns, "lb_maxNum", shown(m_sortitionSys->Max_num()));
+  m_sortitionPrefabIns->Find("SortitionGrid")->SetActive(hasDrawn);
   for (const char* name : {"lb_notyetExtracts", "spt_unSortition"})
     m_sortitionPrefabIns->Find(name)->SetActive(!hasDrawn);
 }

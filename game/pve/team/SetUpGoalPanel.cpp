@@ -53,8 +53,9 @@ void SetUpGoalPanel::Show() {
 }
 
 void SetUpGoalPanel::LevelLimitLabelShow() {
-  Widgets::SetText(gameObject, "minLabel", Str(minLv));
-  Widgets::SetText(gameObject, "maxLabel", Str(maxLv));
+  auto shown = [](int level) { return level ? Str(level) : Text("―"); };  // any goal has no limits
+  Widgets::SetText(gameObject, "minLabel", shown(minLv));
+  Widgets::SetText(gameObject, "maxLabel", shown(maxLv));
 }
 
 void SetUpGoalPanel::SetScenesIdAndLv(int scenesId, int min, int max) {
