@@ -2,6 +2,7 @@
 // commands:
 //
 //   days [DAYS] [untrained]
+//   days chances
 //
 // It tells day by day how fast one rises, how strong one is beside par, how much one could raise that day,
 // what coins and stones are left, how long battles last at the first speed, and which fights were lost.
@@ -9,6 +10,9 @@
 //
 // Each battle that is won is also fought with shields behind and healers in front: every third should be lost
 // that way. Another player trains nobody, and should be stopped before the end of the third chapter.
+//
+// With "chances" nobody lives through any days: it tells how often somebody at par wins each stage on the day
+// on which it opens, whichever heroes he has. Where that is hardly ever, all are stopped.
 //
 // The player fights with the six heroes of the first day, automatically and in a line-up that never changes.
 // What it doesn't play itself (all modes beside the campaign) comes as the income that they bring; it is
@@ -33,6 +37,7 @@
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/campaign/Campaign.h"
+#include "clientdll/social/players/People.h"
 
 using namespace GameClient;
 
@@ -531,11 +536,40 @@ class SimplePlayer {
   double m_spent = 0;          // coins
 };
 
+// The heroes of a hundred others, as strong as the player should be.
+int ChanceAt(const StageRow& stage) {
+  constexpr int teams = 100;
+  int won = 0;
+  for (int i = 0; i < teams; ++i) {
+    Ref<Person> person = People()[companions + 2 * i];
+    BattlePlan plan;
+    SetEnemies(plan, stage);
+    plan.ordeal = {stage.ordeal[0], stage.ordeal[1], stage.ordeal[2]};
+    plan.luck = i + 1;
+    plan.own = FightersOf(Played(), *person);
+    for (int place = 0; place < std::ssize(plan.own); ++place)
+      SetPower(plan.own[place], 6 * ParAt(stage.enemy_level)->power * PartOf(*person, place));
+    won += Fight(plan).Play();
+  }
+  return won;
+}
+
+void TellChances() {
+  for (int level = 1; level <= HighestLevel(); ++level) {
+    Do(Str("level ", level));
+    for (const Ref<StageRow>& stage : stages.GetAll()) {
+      if (stage->enemy_level != level || !stage->share) continue;
+      std::printf("level %2d  stage %6d  won by %3d of 100  %s\n", level, int{stage->field_id_},
+                  ChanceAt(*stage), stage->fieldName_.CStr());
+    }
+  }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
   int days = count > 1 ? std::atoi(arguments[1]) : 30;
-  std::string_view habit = count > 2 ? arguments[2] : "";
+  std::string_view habit = count > 1 ? arguments[count - 1] : "";
   setGetTimeAgent(reinterpret_cast<void*>(&TellTime));
   setReadFileAgent(reinterpret_cast<void*>(&ReadFile));
   setHandleException(reinterpret_cast<void*>(&Complain));
@@ -545,6 +579,7 @@ int main(int count, char** arguments) {
   createGameClient(client);
   growsOtherwise = habit != "untrained";
   SimplePlayer player(growsOtherwise);
+  if (habit == "chances") return TellChances(), 0;
   for (int day = 1; day <= days; ++day) {
     player.PlayDay(day);
     player.Tell(day);

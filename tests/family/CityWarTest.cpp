@@ -42,7 +42,8 @@ class CityWar : public Play {
       }
       Do("cityWarStage 1");
       for (int id = 1; id <= 9; ++id) Do(Str("famwarDeclareWar ", id));
-      for (int next : {4, 5, 1, 2, stage}) Do(Str("cityWarStage ", next));
+      for (int next : {4, 5, 1, 2, stage})
+        Do(Str("cityWarStage ", next, " ", war));  // each with its own luck
       Do("famwarMyCity");
     }
     ADD_FAILURE() << "no such town";

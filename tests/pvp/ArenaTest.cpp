@@ -41,6 +41,14 @@ class ArenaPlay : public Play {
     if (Shown("TextDialogOfPublic/Btn_Center")) Tap("TextDialogOfPublic/Btn_Center");  // the welcome
     Wait(2);
   }
+  // The player's own, then those of all who are shown, the best first.
+  std::vector<int> Powers() {
+    std::vector<int> powers;
+    for (const auto& line : Situation().Split("\n")) {
+      if (line.Contains("BattleValue")) powers.push_back(std::stoi(line.Split("\"")[1].String()));
+    }
+    return powers;
+  }
   // Whoever is stunned strikes nobody.
   void StunRivals() {
     constexpr int stunned = 1;
@@ -57,12 +65,32 @@ TEST_F(ArenaPlay, BeginsAtTheLastPlaceAndFightsWhoStandsNear) {
   EXPECT_TRUE(ArenaRankSys::CheckShowRedTips());
 }
 
+// However long somebody took to get there.
+TEST_F(ArenaPlay, OffersSomebodyToBeatAtEveryLevel) {
+  constexpr std::pair<int, int> usualPowers[] = {{14, 8220},  {20, 11640}, {30, 20760},
+                                                 {40, 36780}, {50, 59580}, {60, 94200}};
+  constexpr std::size_t theBest = 10;
+  Do("date 2026-09-01 12:00");
+  Enter();
+  for (auto [level, usual] : usualPowers) {
+    Do(Str("level ", level));
+    Do("getChalleges");
+    Wait(0.5);
+    auto powers = Powers();
+    ASSERT_GT(powers.size(), theBest + 2);
+    EXPECT_GT(powers[1], usual) << level;
+    EXPECT_LT(powers[theBest + 1], 1.5 * usual) << level;
+    EXPECT_LT(powers.back(), 0.9 * usual) << level;
+  }
+}
+
 // Until the player says who defends: those who attack, of whom there may be more by then.
 TEST_F(ArenaPlay, WhoAttacksAlsoDefends) {
   Enter();
   auto defenders = [] { return getArmyFormation(EArmyForm_Challege0).Count(); };
   Do("unequipCard 100 0");
   Do("equipCard 100 1101 1");
+  Do("arenaPlace 300 700004");
   Do("requestChallege 700004 300");
   EXPECT_EQ(defenders(), 1);
   Do("saveChallegeArmyForm");
@@ -91,20 +119,12 @@ TEST_F(ArenaPlay, ShowsTheLadderOfTheDay) {
   Do("date 2026-03-02 23:59");
   Enter();
   Do("level 50");  // companions grow with the player
-  auto powers = [] {
-    return Situation().Split("\n").FindAll([](auto& line) { return line.Contains("BattleValue"); });
-  };
-  auto before = powers();
+  auto before = Powers();
   Wait(90);
-  auto after = powers();
-  ASSERT_EQ(after.Count(), before.Count());
-  int changed = 0;
-  for (int i = 0; i < after.Count(); ++i) changed += !(after[i] == before[i]);
-  EXPECT_GT(changed, 0);
-  auto powerIn = [](const auto& line) { return std::stoi(line.Split("\"")[1].String()); };
-  for (int i = 2; i < after.Count(); ++i) {  // the own is first
-    EXPECT_GE(powerIn(after[i - 1]), powerIn(after[i]));
-  }
+  auto after = Powers();
+  ASSERT_EQ(after.size(), before.size());
+  EXPECT_NE(after, before);
+  EXPECT_TRUE(std::is_sorted(after.rbegin(), after.rend() - 1));  // the own is first
 }
 
 TEST_F(ArenaPlay, FiveFightsAtOnceHaveAPrice) {
@@ -171,13 +191,14 @@ TEST_F(ArenaPlay, PaysForThePlaceOfTheEvening) {
   Do("arenaPlace 1");
   Do("date 2026-03-03 12:00");
   When([this] { return LettersAbout("順位の報酬") == 1; });
-  auto letter = core->mail_bag_->game_mails_.Values().Find(
-      [](auto& mail) { return mail->theme_ == "順位の報酬"; });
+  auto letter =
+      core->mail_bag_->game_mails_.Values().Find([](auto& mail) { return mail->theme_ == "順位の報酬"; });
   EXPECT_TRUE(letter->content_.Contains("順位は1位"));
 }
 
 TEST_F(ArenaPlay, WhatTheDaysPointsBringIsNotForgotten) {
   Enter();
+  Do("arenaPlace 300 700004");
   Do("requestChallege 700004 300");
   EXPECT_EQ(getChallegeInfo()->daily_grade_, 5);  // decided before it is shown
   Do("clearChallegeCooldown");

@@ -47,10 +47,14 @@ struct AmongOthers : OfflineGame {
 TEST(OfflinePeople, AreTheSameWhereverOneMeetsThem) {
   AmongOthers game;
   game.Say("date 2026-03-20");  // newcomers race among themselves in their first week
-  game.Say("level 55");
-  for (int hero : {1001, 1002, 1101, 1102, 1104}) game.Say(Str("hero ", hero, " level 55 rank 18 star 25"));
+  game.Say("level 60");
+  game.Say("coin 100000000");
+  for (int hero : {1001, 1002, 1101, 1102, 1104, 1106}) {
+    game.Say(Str("hero ", hero, " level 60 rank 23 star 25"));
+    game.Say(Str("equipStrengthenAll ", hero, " 4 0 0 1 0 2 0 3 0"));
+  }
   Ref<SPlayerFriendInfo> companion = game.Find("白銀の弓");
-  EXPECT_NEAR(companion->level_, 55, 1);
+  EXPECT_NEAR(companion->level_, 60, 1);
   EXPECT_NEAR(companion->fight_ability_, game.Rank(game.Player()->playerID_)->player_fight_,
               companion->fight_ability_ / 8);
   EXPECT_EQ(game.Rank(companion->friend_db_id_)->player_fight_, companion->fight_ability_);

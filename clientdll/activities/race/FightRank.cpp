@@ -38,9 +38,9 @@ void TellGoal(Game& game, const Goal& goal) {
 }
 Goals race(ActivityType_FightRank, goals, &GoalOf, &TellGoal);
 
-int PlaceOf(Game& game, int daysAgo = 0) {
+int PlaceOf(Game& game) {
   return PlaceAmong(PowerOfTeam(game), [&](const Person& person) {
-    return RacesWithPlayer(person) ? PowerOf(game, person, daysAgo) : 0;
+    return RacesWithPlayer(person) ? PowerOf(game, person) : 0;
   });
 }
 
@@ -73,11 +73,11 @@ Every weigh(2, [](Game& game) {
   if (int power = PowerOfTeam(game); power > Reached(game, Deed::Power)) Reach(game, Deed::Power, power);
 });
 
-// Once the last day is over the places are rewarded as they were on it, though the others have grown since.
+// Once the last day is over the places are rewarded, which nobody has changed since.
 During end(Moment::NewDay, [](Game& game) {
   double over = RunOf(game, ActivityType_FightRank).end;
   if (over > game.Now() || std::exchange(game.Of<PowerRace>()->isOver, true)) return;
-  int place = PlaceOf(game, game.Today() - game.DayOf(over - 1));
+  int place = PlaceOf(game);
   if (place && place <= lastPlace)
     RewardPlace(game, "競争の行司", "戦力競争", place, RewardsAt(places.Get(place)->rewards));
 });

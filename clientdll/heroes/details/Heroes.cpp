@@ -169,6 +169,12 @@ bool IsOpen(const Hero& hero, int skillSlot) {
   return hero.rank >= opensAtRank[skillSlot];
 }
 
+std::array<int, 4> SkillsAt(int level, int rank) {
+  std::array<int, 4> levels{};
+  for (int slot = 0; slot < std::ssize(levels); ++slot) levels[slot] = rank >= opensAtRank[slot] ? level : 0;
+  return levels;
+}
+
 int HighestSkill(int skillSlot, int heroLevel) {
   const char* margin = skillSlot == ESkillSlot_3   ? "GV_LearnSkillLevel_4"
                        : skillSlot == ESkillSlot_4 ? "GV_LearnSkillLevel_5"

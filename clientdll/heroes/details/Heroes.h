@@ -35,7 +35,8 @@ Address Show(Game& game, const Hero& hero);
 void ShowHeroes(Game& game);  // all whom the player has
 
 bool IsOpen(const Hero& hero, int skillSlot);
-int HighestSkill(int skillSlot, int heroLevel);  // the later ones stay behind their hero
+std::array<int, 4> SkillsAt(int level, int rank);  // of somebody who keeps them up
+int HighestSkill(int skillSlot, int heroLevel);    // the later ones stay behind their hero
 void SetHeroLevel(Game& game, Hero& hero, int level);
 void SetHeroStar(Game& game, Hero& hero, int star);
 void SetHeroRank(Game& game, Hero& hero, int rank);

@@ -167,12 +167,17 @@ Ref<SChallegeInfo> DescribePlayer(Game& game) {
   return info;
 }
 
-// The best, and whom the player might beat: a fifth, a tenth and a little better, and two just behind.
+// The best, two just behind, and whom the player might beat: up to a twentieth, a tenth and a fifth better,
+// others with each look.
 std::set<int> PlacesInSight(const Arena& arena) {
   std::set<int> places;
   int own = PlaceOf(arena, thePlayer), last = arena.places.Count();
+  auto above = [&](int nearest, int farthest) {
+    return own - nearest - arena.looks % (std::max(farthest - nearest, 0) + 1);
+  };
   for (int place = 1; place <= alwaysShown; ++place) places.insert(place);
-  for (int place : {own - own / 5, own - own / 10, own - 1, own + 1, own + 2}) {
+  for (int place :
+       {above(own / 10, own / 5), above(own / 20, own / 10), above(1, own / 20), own + 1, own + 2}) {
     if (place >= 1 && place <= last && place != own) places.insert(place);
   }
   for (int place = own - 1; place > alwaysShown && std::ssize(places) < inSight; --place)
@@ -223,6 +228,7 @@ Verb challegeInit("challegeInit", [](Game& game, Words&) {
 
 Verb getChalleges("getChalleges", [](Game& game, Words&) {
   ArenaOf(game)->looked = game.Now();
+  ++ArenaOf(game)->looks;
   game.Of<Outdated>()->isSo = false;
   Show(game);
   TellOpponents(game);

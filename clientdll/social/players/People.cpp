@@ -28,9 +28,11 @@ bool IsCompanion(const Person& person) {
   return person.id < firstId + companions;
 }
 
-// How far somebody has come: who began earlier plays at a slower pace.
-Ref<ParRow> ProgressOf(Game& game, const Person& person, int daysAgo) {
-  return ParOnDay(person.ahead + (1 - person.ahead / 100.0) * (game.Day() - daysAgo));
+// How far somebody has come: all play a little less than the player, who passes one after the other. It goes
+// by the player's level, so that nobody runs away from somebody who takes longer to reach it.
+Ref<ParRow> ProgressOf(Game& game, const Person& person) {
+  constexpr double pace = 0.7;
+  return ParOnDay(person.ahead + pace * ParAt(game.Player()->player_level_)->day);
 }
 
 }  // namespace
@@ -66,15 +68,14 @@ Ref<Person> PersonOf(const Text& name) {
   return People().Find([&](const Ref<Person>& person) { return person->name == name; });
 }
 
-int LevelOf(Game& game, const Person& person, int daysAgo) {
-  if (!IsCompanion(person)) return ProgressOf(game, person, daysAgo)->level;
+int LevelOf(Game& game, const Person& person) {
+  if (!IsCompanion(person)) return ProgressOf(game, person)->level;
   int apart = static_cast<int>(person.id % 3) - 1;
   return ParAt(game.Player()->player_level_ + apart)->level;
 }
 
-int PowerOf(Game& game, const Person& person, int daysAgo) {
-  double power =
-      IsCompanion(person) ? PowerOfTeam(game) : teamSize * ProgressOf(game, person, daysAgo)->power;
+int PowerOf(Game& game, const Person& person) {
+  double power = IsCompanion(person) ? PowerOfTeam(game) : teamSize * ProgressOf(game, person)->power;
   return static_cast<int>(power * person.luck / 100);
 }
 
@@ -98,7 +99,7 @@ std::vector<Fighter> FightersOf(Game& game, const Person& person) {
     Fighter fighter{sid, std::max(par->star, +hero->init_star_), level, par->rank, SlotFor(*hero, taken)};
     taken.push_back(fighter.slot);
     fighter.figures = FiguresOf(*hero, fighter.star, level, fighter.rank);
-    fighter.skills.fill(level);
+    fighter.skills = SkillsAt(level, fighter.rank);
     SetPower(fighter, PowerOf(game, person) * PartOf(person, static_cast<int>(fighters.size())));
     fighters.push_back(fighter);
   }

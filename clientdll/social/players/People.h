@@ -1,8 +1,8 @@
 // The other players: 300 people in 12 families, the same ones in every feature. Whoever walks in the town
 // also holds a place in the arena, talks, and helps at the farm.
 //
-// They play as the player does, some of them days ahead and slower. The first eight, the companions, always
-// keep up with the player.
+// They play as the player does, some of them days ahead until the player catches up with them. The first
+// eight, the companions, are always about as strong as the player.
 #pragma once
 
 #include "clientdll/Game.h"
@@ -24,9 +24,8 @@ List<Ref<Person>> People();             // the companions first
 Ref<Person> PersonOf(std::int64_t id);  // none, as for the player's own id
 Ref<Person> PersonOf(const Text& name);
 
-// Now, or so many days ago; the power is that of all six heroes.
-int LevelOf(Game& game, const Person& person, int daysAgo = 0);
-int PowerOf(Game& game, const Person& person, int daysAgo = 0);
+int LevelOf(Game& game, const Person& person);
+int PowerOf(Game& game, const Person& person);       // of all six heroes
 double HoursAway(Game& game, const Person& person);  // 0 for a third of all, each at hours of its own
 std::vector<Fighter> FightersOf(Game& game, const Person& person);  // always the same six
 // What share of the team's power that one of its heroes has: some are better trained than others, and who
