@@ -58,7 +58,7 @@ void NPCWordInstructionUI::FitWindow() {
   float text = Clamp(m_content->GetHeight() + 2 * margin, least, most), window = text + above + below;
   m_dialogGo->FindComponent<Sprite>("Sprite_Bg")->SetHeight(static_cast<int>(window));
   m_title->Owner()->SetLocalPosition({0, window / 2 - 44, 0});
-  m_dialogGo->Find("Sprite_CloseBtn")->SetLocalPosition({386, window / 2 - 24, 0});
+  m_dialogGo->Find("Sprite_CloseBtn")->SetLocalPosition({398, window / 2 - 12, 0});
   list->SetClipSize({list->GetClipSize().x, text});
   float stands = list->Owner()->LocalPosition().y + list->GetClipOffset().y;  // wherever it was scrolled to
   list->SetClipCentre({0, (below - above) / 2 - stands});
