@@ -255,14 +255,25 @@ TEST_F(BattleTest, TheElementsAreExplainedAsLongAsThePlayerWants) {
   Do("level 20");
   Do("stage 2 2");
   Do("lessons on");
-  Fight(2, 3);
-  When([&] {
-    if (Shown("PlotDialog/Collider")) Tap("PlotDialog/Collider");
-    return Shown("RestraintDialog");
-  });
+  auto fightUntilExplained = [this] {
+    Fight(2, 3);
+    When([&] {
+      if (Shown("PlotDialog/Collider")) Tap("PlotDialog/Collider");
+      return Shown("RestraintDialog");
+    });
+  };
+  fightUntilExplained();
   Tap("RestraintDialog/Sprite_Bg");
   Gone("RestraintDialog", 3);
   Until("Panel_SkillBtns");
+  Do("closeField");
+  When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+
+  fightUntilExplained();
+  Do("autoFight 1");
+  Do("dialogResponse 0 0");  // so long that the battle goes on by itself
+  Until("Btn_Continue", 300);
+  EXPECT_FALSE(Shown("RestraintDialog"));
 }
 
 // Nobody stands where the speech is to come from.

@@ -69,6 +69,7 @@ void BattleStory::Destroy() {
   m_operaFinishTime = -1;
   m_dialogPanel->Uninitiate();
   m_dialogMgr->Uninititate();
+  RestraintDialogMgr::GetInstance()->Destroy();
 }
 
 // --- The steps.

@@ -17,6 +17,7 @@
 #include "game/scene/GameAudioMgr.h"
 #include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/dialogs/RestraintDialogMgr.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
@@ -34,6 +35,7 @@ void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> r
     m_battleUIMgr->EnableSetting(false);
   }
   FieldWarnningDialogMgr::GetInstance()->Destroy();
+  RestraintDialogMgr::GetInstance()->Destroy();
   ConquerBattleTopSys::Destroy();
 }
 

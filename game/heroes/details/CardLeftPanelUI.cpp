@@ -202,30 +202,27 @@ void CardLeftPanelUI::ShowFashion(bool canShow) {
   SetSprite(button, "Sprite_ItemIcon", item->ItemIcon, FashionSys::AtlasOf(fashion));
 }
 
-// What leads to the next rank.
-void CardLeftPanelUI::ShowWayUp(bool isShown) {
-  for (const char* part :
-       {"Button_OneKeyEquip", "Button_OfficialRankUp", "Sprite_WholeCircle", "Sprite_RankUpCircle"})
-    Show(m_root, part, isShown);
+// What leads to the next rank: its price, or in that place a tip why there is none.
+void CardLeftPanelUI::ShowWayUp(bool isHighest, bool hasPrice) {
+  for (const char* part : {"Button_OneKeyEquip", "Button_OfficialRankUp"}) Show(m_root, part, !isHighest);
+  for (const char* part : {"Label_Coin", "Sprite_WholeCircle", "Sprite_RankUpCircle"})
+    Show(m_root, part, hasPrice);
+  Show(m_root, "TipLable", !hasPrice);
 }
 
 void CardLeftPanelUI::SetHighestRank() {
   SetText(m_root, "TipLable", "[ffd070]官位は今が最高です");
-  Show(m_root, "TipLable", true);
-  Show(m_root, "Label_Coin", false);
-  ShowWayUp(false);
+  ShowWayUp(true, false);
 }
 
 void CardLeftPanelUI::SetLevel(int level, bool isBelow, int cost) {
-  ShowWayUp(true);
+  ShowWayUp(false, !isBelow);
   SetText(m_root, "TipLable", Lang(328, {level}));
   bool canPay = CanPay(ECostType_Coin, cost);
   SetText(m_root, "Label_Coin", RedUnless(canPay, cost));
   bool canRise = m_isDressed && !isBelow;
   LookUsable(m_root->Find("Button_OfficialRankUp"), canRise);
   Show(m_root, "FXU_CanRankUp", canRise && canPay);
-  Show(m_root, "TipLable", isBelow);
-  Show(m_root, "Label_Coin", !isBelow);
 }
 
 // The panel outlives a visit, in which heroes may have come or gone.

@@ -43,7 +43,7 @@ class CardLeftPanelUI : public Shared {
   void ShowGrowth(const CardInfoLeftPanelData& data);
   void ShowSlots(const CardInfoLeftPanelData& data);
   void ShowFashion(bool canShow);
-  void ShowWayUp(bool isShown);
+  void ShowWayUp(bool isHighest, bool hasPrice);
 
   Ref<GameObject> m_root;
   Back<ICardInfoSystem> m_callBack;
