@@ -8,6 +8,7 @@
 #include "engine/stage/TextMesh.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/UICamera.h"
+#include "game/scene/GivesWay.h"
 
 COMPONENT(CoversSigns);
 COMPONENT(FadesWhenCovered);
@@ -55,12 +56,17 @@ bool CoversSigns::ReachesOver(const Rect& sign) const {
 }
 
 void FadesWhenCovered::OnEnabled() {
-  Every(0, kSecondsBetween, {this, [this] { m_isCovered = CoversSigns::WayOut(GetArea()) > 0; }});
+  Every(0, kSecondsBetween, {this, [this] { m_isCovered = !HasRoom(); }});
   m_isNew = true;
 }
 
 void FadesWhenCovered::OnDisabled() {
   CancelCalls();
+}
+
+bool FadesWhenCovered::HasRoom() const {
+  auto polite = Owner()->Get<GivesWay>();
+  return (!polite || polite->FindsRoom()) && CoversSigns::WayOut(GetArea()) <= 0;
 }
 
 // One that has just come doesn't fade, but is there or isn't.

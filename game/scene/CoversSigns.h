@@ -1,5 +1,5 @@
 // CoversSigns: a button or panel over a scene. FadesWhenCovered: a sign of the scene, on the screen or
-// standing in it, which fades as it comes to lie below one, so that none shows by halves.
+// standing in it, which fades as it comes to lie below one, so that none shows by halves, or finds no room.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -25,6 +25,7 @@ class FadesWhenCovered : public Component {
   void OnLateFrame() override;
 
  private:
+  bool HasRoom() const;
   Rect GetArea() const;
 
   bool m_isCovered = false, m_isNew = true;

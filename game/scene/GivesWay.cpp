@@ -38,7 +38,7 @@ bool GivesWay::YieldsTo(const GivesWay& other) const {
 void GivesWay::StandAt(Vec3 place) {
   constexpr float perSecond = 300;
   constexpr int steps = 10;
-  constexpr float mostDown = 40;  // from below a button; farther from its owner a sign would mislead
+  constexpr float mostDown = 40, most = 120;  // from below a button, and at all: farther off it would mislead
   Bounds own = Widget::BoundsOf(Owner(), Owner());
   Rect wanted = {place.x + own.min.x, place.y + own.min.y, own.Size().x, own.Size().y};
   m_place = place;
@@ -47,14 +47,15 @@ void GivesWay::StandAt(Vec3 place) {
   if (down <= mostDown) m_area.y -= down;
   for (int i = 0; i < steps; ++i) {
     auto covered = std::ranges::find_if(Plates(), [this](const GivesWay* other) {
-      return other != this && YieldsTo(*other) && m_area.Overlaps(other->m_area);
+      return other != this && other->m_findsRoom && YieldsTo(*other) && m_area.Overlaps(other->m_area);
     });
     if (covered == Plates().end()) break;
     const Rect& taken = (*covered)->m_area;
     bool above = m_up || ((*covered)->m_up && m_area.Centre().y > taken.Centre().y);
     m_area.y = above ? taken.Top() : taken.y - m_area.height;
   }
-  float most = perSecond * Clock::Delta(), way = m_area.y - wanted.y - m_aside;
-  m_aside += std::clamp(way, -most, most);
+  float aside = m_area.y - wanted.y, step = perSecond * Clock::Delta();
+  m_findsRoom = std::abs(aside) <= most;
+  m_aside += std::clamp((m_findsRoom ? aside : 0) - m_aside, -step, step);
   Owner()->SetPosition(place + Vec3{0, m_aside, 0});
 }

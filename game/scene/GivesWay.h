@@ -1,7 +1,8 @@
 // GivesWay: a plate over a shared scene that stands beside the others instead of on them, so that each can be
 // read. Signs over heads go up, past those of whoever stands nearer to the viewer; names below feet go down,
 // past names that stand higher, and to the nearer side of signs. A sign that buttons cover steps down from
-// below them where the way is short.
+// below them where the way is short. One that finds no room near its owner leaves its place to the others
+// and, where it FadesWhenCovered, isn't shown.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -9,6 +10,7 @@
 class GivesWay : public Component {
  public:
   void StandAt(Vec3 place);  // or as near to it as the others leave room
+  bool FindsRoom() const { return m_findsRoom; }
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -20,6 +22,7 @@ class GivesWay : public Component {
 
   bool m_up = false;
   bool m_stays = false;  // the others alone make room
+  bool m_findsRoom = true;
   Vec3 m_place;
   Rect m_area;        // where it stands, or is on its way to
   float m_aside = 0;  // so far from its place it is now

@@ -1,6 +1,7 @@
 #include "game/scene/PlateOverScene.h"
 
 #include "engine/stage/Camera.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
 #include "game/core/VornCore.h"
 #include "game/scene/GivesWay.h"
@@ -19,6 +20,8 @@ void PlaceOverScene(const Ref<GameObject>& plate, const Ref<Camera>& sceneCamera
 
 bool IsPlateAt(const Ref<GameObject>& plate, Vec3 point) {
   if (!plate || !plate->IsActiveInHierarchy()) return false;
+  auto panel = plate->Get<Panel>();
+  if (panel && panel->GetAlpha() <= 0) return false;
   Bounds box = Widget::BoundsOf(plate, plate);
   return Rect{box.min.x, box.min.y, box.Size().x, box.Size().y}.Contains(plate->ToLocal(point).XY());
 }

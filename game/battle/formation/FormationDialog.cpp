@@ -14,8 +14,7 @@ void FormationDialog::ShowDialog(EFormationUiType uiType, FieldEnterType enterTy
   m_uiType = uiType;
   m_enterType = enterType;
   OpenScreen();
-  auto limit = enterType == FieldEnterType::FamilyBigWar ? New<FormationSpecialLimit>() : nullptr;
-  m_formationLogic = New<FormationLogic>(gameCardDict, cardSlotDict, enterType, limit);
+  m_formationLogic = New<FormationLogic>(gameCardDict, cardSlotDict, enterType);
   ShowAll();
 }
 

@@ -237,7 +237,11 @@ void FormationLogic::unEquipAllSlot(bool checkLeader) {
 
 void FormationLogic::EquipAllSlot() {
   unEquipAllSlot(false);
-  CardIdListToSlot(GetSlotNeedCardIdList());
+  auto team = List<int>::New();
+  for (int id : GetSlotNeedCardIdList()) {
+    if (team.Count() < m_selectLimit && IsCanPick(m_heroDict.Find(id))) team.Add(id);
+  }
+  CardIdListToSlot(Arranged(team));
   CheckLeader();
   m_heroOnSlotId = noSlot;
 }

@@ -147,7 +147,6 @@ void FamilyBigWarSys::StartBattle() {
     Holder()->ReqFormationDic.Set(town, team);
   }
   if (m_curTownSimpleData) m_netSender->FamwarSetTeam(m_curTownSimpleData->townID, Holder()->ReqFormationDic);
-  dialog->Destory();
 }
 
 void FamilyBigWarSys::BackToLastSys() {
