@@ -136,6 +136,16 @@ TEST_F(Goods, TheGeneralStoreComesFirst) {
   EXPECT_TRUE(Shown("ShopItem_0/Sprite_Over"));
 }
 
+TEST_F(Goods, AFamilysShopIsForItsMembers) {
+  EXPECT_FALSE(ShopSys::IsShopAvailable(EShopType_Family));
+  Do("family 800003");
+  Wait(0.1);
+  EXPECT_TRUE(ShopSys::IsShopAvailable(EShopType_Family));
+  Do("familyLeaveRequest");
+  Wait(0.1);
+  EXPECT_FALSE(ShopSys::IsShopAvailable(EShopType_Family));
+}
+
 TEST_F(Goods, ShopsTellWhenNewGoodsCome) {
   Do("vip 8");  // the wandering merchants are always there
   Open(ESubSys::Shop);

@@ -71,6 +71,14 @@ TEST(OfflinePeople, AreTheSameWhereverOneMeetsThem) {
   EXPECT_NEAR(power, companion->fight_ability_, 10);
 }
 
+TEST(OfflinePeople, AreThereWhileTheyWalkInTown) {
+  AmongOthers game;
+  for (const char* hour : {"03", "11", "19"}) {
+    game.Say(Str("date 2026-03-20 ", hour, ":00"));
+    EXPECT_TRUE(game.Find("さくら姫")->online_) << hour;
+  }
+}
+
 TEST(OfflinePeople, LookAndHaveCollectedDifferently) {
   AmongOthers game;
   game.Say("level 55");

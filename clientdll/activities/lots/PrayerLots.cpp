@@ -131,7 +131,7 @@ void TellLots(Game& game) {
 
 void Spend(Game& game, const char* price) {
   int points = static_cast<int>(getGlobalVar(price));
-  if (game.Player()->pray_lots_point_ < points) Refuse("祈願点が足りません");
+  if (game.Player()->pray_lots_point_ < points) Refuse("祈願点が足りません。体力を使うとたまります");
   game.Player()->pray_lots_point_ -= points;
   game.Show();
 }

@@ -17,6 +17,7 @@
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/family/buildings/Buildings.h"
+#include "clientdll/family/hall/Families.h"
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/items/draws/Lottery.h"
 #include "clientdll/raise/Items.h"
@@ -59,9 +60,12 @@ ItemSource source([](ItemSource::Systems& systemsOf) {
   }
 });
 
+// What a family sells only its members see.
 void Tell(Game& game, const Shop& shop, bool isByPlayer) {
-  Raise::handleShopItemsRefreshed(game.Client(), static_cast<std::uint8_t>(shop.type), shop.goods.Count(),
-                                  shop.goods, isByPlayer);
+  bool isShown = shop.type != EShopType_Family || HomeOf(game)->id;
+  auto seen = isShown ? shop.goods : shop.goods.New();
+  Raise::handleShopItemsRefreshed(game.Client(), static_cast<std::uint8_t>(shop.type), seen.Count(), seen,
+                                  isByPlayer);
 }
 
 // Draws without putting back, each by its weight.
@@ -248,6 +252,16 @@ Verb refreshShop("refresh_shop", [](Game& game, Words& words) {
 During restock(Moment::Tick, [](Game& game) {
   if (!game.Of<Market>()->stocked || !StockAll(game)) return;
   for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, shop->type != AnnouncedMerchant(game));
+});
+// Whoever joins a family or leaves it.
+struct Membership : Shared {
+  bool isMember = false;
+};
+During followFamily(Moment::Tick, [](Game& game) {
+  if (!game.Of<Market>()->stocked) return;
+  bool isMember = HomeOf(game)->id != 0;
+  if (std::exchange(game.Of<Membership>()->isMember, isMember) == isMember) return;
+  Tell(game, *FindShop(game, EShopType_Family), true);
 });
 // Whoever comes hears of a merchant who is there, unless he has bought something from him.
 During tell(Moment::Arrival, [](Game& game) {

@@ -181,9 +181,8 @@ std::int64_t FindFree(Game& game, const std::function<bool(const Person&)>& suit
   auto all = People();
   for (int i = 0; i < all.Count() && (i < companions || free.empty()); ++i) {
     const Person& person = *all[i];
-    bool isThere = i < companions || !HoursAway(game, person);
     bool isFree = !Has(team->members, person.id) && !Has(team->applicants, person.id);
-    if (isThere && isFree && suits(person)) free.push_back(person.id);
+    if (!HoursAway(game, person) && isFree && suits(person)) free.push_back(person.id);
   }
   return free.empty() ? 0 : free[RandomInt(0, static_cast<int>(free.size()))];
 }
@@ -312,8 +311,7 @@ Verb match("team_auto_match", [](Game& game, Words& words) {
 Verb invite("team_invite", [](Game& game, Words& words) {
   words.Int();
   Ref<Person> person = PersonOf(words.Rest());
-  bool isCompanion = People().FindIndex([&](auto& one) { return one == person; }) < companions;
-  if (!isCompanion && HoursAway(game, *person)) Refuse(Str(person->name, "さんはいま不在です"));
+  if (person && HoursAway(game, *person)) Refuse(Str(person->name, "さんはいま不在です"));
   auto life = game.Of<TeamLife>();
   auto team = game.Of<Team>();
   Result result = !Leads(game) || !person                  ? Nobody

@@ -372,8 +372,7 @@ Verb offerDuel("requestApplyPvp", [](Game& game, Words& words) {
   Ref<Person> rival = PersonOf(words.Long());
   if (!rival) Refuse();
   if (!AreOpen(game)) Refuse(Str("対戦の申し込みは君主レベル", OpeningLevel(), "からです"));
-  bool isCompanion = People().FindIndex([&](auto& one) { return one == rival; }) < companions;
-  if (!isCompanion && HoursAway(game, *rival)) Refuse(Str(rival->name, "さんはいま不在です"));
+  if (HoursAway(game, *rival)) Refuse(Str(rival->name, "さんはいま不在です"));
   game.Of<Offers>()->asked = rival->id;
   game.Of<Offers>()->answer = game.Now() + RandomInt(2, 6);
 });

@@ -85,6 +85,7 @@ double PartOf(const Person& person, int place) {
 }
 
 double HoursAway(Game& game, const Person& person) {
+  if (IsCompanion(person)) return 0;
   double hours = (game.Now() + game.SecondsAhead()) / secondsOfHour - person.awake;
   return std::max(std::fmod(hours, hoursOfDay) - hoursHere, 0.0);
 }

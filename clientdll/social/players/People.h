@@ -26,7 +26,7 @@ Ref<Person> PersonOf(const Text& name);
 
 int LevelOf(Game& game, const Person& person);
 int PowerOf(Game& game, const Person& person);       // of all six heroes
-double HoursAway(Game& game, const Person& person);  // 0 for a third of all, each at hours of its own
+double HoursAway(Game& game, const Person& person);  // 0 for companions and a third of the others
 std::vector<Fighter> FightersOf(Game& game, const Person& person);  // always the same six
 // What share of the team's power that one of its heroes has: some are better trained than others, and who
 // comes after the sixth has the least.
