@@ -185,6 +185,20 @@ TEST_F(Formation, AllWomenGoWhereOnlyTheyMayFight) {
   EXPECT_TRUE(logic->SelectedEnough() || !logic->HasCanPickHero());
 }
 
+// A place that asks for shields after schemers doesn't mean somebody who has just come.
+TEST_F(Formation, TrainedHeroesComeBeforeTheTypesThatAPlaceAsksFor) {
+  constexpr int untrained = 1103;
+  for (int hero : {1001, 1005, 1006, 1101, 1102, 1104}) Do(Str("hero ", hero, " level 30 rank 6"));
+  auto schemers = New<FormationSpecialLimit>();
+  schemers->type = EFormationSpecialLimitType::AttackType;
+  schemers->para = ECardAttackType_AP;
+  auto logic = New<FormationLogic>(EArmyForm_Normal, FieldEnterType::MysteryValley, schemers);
+  logic->unEquipAllSlot(true);
+  logic->EquipAllSlot();
+  EXPECT_TRUE(logic->SelectedEnough());
+  EXPECT_FALSE(logic->GetHeroDict()[untrained]->onBattle);
+}
+
 TEST_F(Formation, TwoClicksPlaceSwapAndTakeOff) {
   using Opr = EFormationOprType;
   constexpr int caocao = 1006, zhaoyun = 1101;

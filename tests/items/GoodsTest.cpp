@@ -229,14 +229,14 @@ TEST_F(Goods, AMerchantWhoHasLeftAgainIsNoNews) {
 TEST_F(Goods, TheCommonShopTellsOfCheaperRefreshesAfterAnotherShop) {
   Do("date 2026-03-11 11:00");
   Open(ESubSys::Shop);
-  Tap("=軍団の店");
+  Tap("=闘技場の店");
   Tap("=雑貨屋");
   EXPECT_TRUE(Shown("Label_ActivityDes"));
 }
 
 TEST_F(Goods, WhoComesBackFromTheStoreFindsTheShopThatWasLeft) {
   Open(ESubSys::Shop);
-  Tap("=軍団の店");
+  Tap("=闘技場の店");
   ::Text first = Text("ShopItem_0/Label_ItemName");
   Open(ESubSys::ChargeSys);
   Tap("Charge_CloseBtn");

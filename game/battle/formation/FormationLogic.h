@@ -175,6 +175,7 @@ class FormationLogic : public Shared {
   List<int> Collect(std::initializer_list<std::initializer_list<ECardAttackType>> scans) const;
   List<int> Arranged(const List<int>& cardIds) const;
   void AddBestOf(ECardAttackType type, const List<int>& chosen) const;
+  bool IsTrained(int cardId) const;
   bool IsFree(int cardId, const List<int>& chosen) const;
   bool LacksLeader(const List<int>& cardIds) const;  // one that is needed and can fight
 

@@ -48,6 +48,11 @@ List<int> FormationLogic::Arranged(const List<int>& cardIds) const {
   return arranged;
 }
 
+// Who has less than half of the best one's strength only takes a place that would stay empty.
+bool FormationLogic::IsTrained(int cardId) const {
+  return 2 * getUnitZhanLi(cardId) >= getUnitZhanLi(m_sortHeroIds[0]);
+}
+
 // The strongest of some attack types, then of others as long as the team isn't full; one place is the
 // leader's.
 List<int> FormationLogic::Collect(std::initializer_list<std::initializer_list<ECardAttackType>> scans) const {
@@ -56,7 +61,8 @@ List<int> FormationLogic::Collect(std::initializer_list<std::initializer_list<EC
   for (const auto& types : scans) {
     if (team.Count() >= cardNum) break;
     for (int id : m_sortHeroIds) {
-      if (std::find(types.begin(), types.end(), TypeOf(id)) == types.end()) continue;
+      bool isOfThese = std::find(types.begin(), types.end(), TypeOf(id)) != types.end();
+      if (!isOfThese || !IsTrained(id)) continue;
       team.Add(id);
       bool isLeaderNext = team.Count() >= cardNum - 1 && !team.Contains(leader);
       if (isLeaderNext) team.Add(leader);
@@ -103,7 +109,7 @@ bool FormationLogic::IsFree(int cardId, const List<int>& chosen) const {
 void FormationLogic::AddBestOf(ECardAttackType type, const List<int>& chosen) const {
   for (int i = 0; i <= m_topLimit && i < m_sortHeroIds.Count(); ++i) {
     int id = m_sortHeroIds[i];
-    if (TypeOf(id) == type && IsFree(id, chosen)) return chosen.Add(id);
+    if (TypeOf(id) == type && IsTrained(id) && IsFree(id, chosen)) return chosen.Add(id);
   }
 }
 
