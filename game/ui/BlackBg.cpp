@@ -13,19 +13,35 @@ constexpr float dark = 200 / 255.f, faded = 1 / 255.f;
 List<Ref<BlackBgScript>> backgrounds = List<Ref<BlackBgScript>>::New();
 
 void Shade(const Ref<BlackBgScript>& background, float alpha) {
-  if (auto sprite = background ? background->Owner()->Get<Sprite>() : nullptr) sprite->SetAlpha(alpha);
+  if (auto sprite = background->Owner()->Get<Sprite>()) sprite->SetAlpha(alpha);
+}
+
+Panel::Order OrderOf(const Ref<BlackBgScript>& background) {
+  Ref<Panel> window = Panel::Above(background->Owner());
+  return window ? window->GetOrder() : Panel::Order();
+}
+
+// Only below the uppermost window is it dark. That isn't always the one that opened last: what a battle has brought
+// comes below a question that was asked before.
+void ShadeBelowUppermost() {
+  Ref<BlackBgScript> uppermost;
+  for (const auto& background : backgrounds) {
+    if (!background) continue;  // its window is just being destroyed
+    Shade(background, faded);
+    if (!uppermost || OrderOf(background) >= OrderOf(uppermost)) uppermost = background;
+  }
+  if (uppermost) Shade(uppermost, dark);
 }
 
 }  // namespace
 
 void BlackBgScript::OnEnabled() {
   if (Ref<Panel> window = Panel::Above(Owner())) window->BringToFront();
-  if (backgrounds.Count()) Shade(backgrounds.Last(), faded);
   backgrounds.Add(this);
-  Shade(this, dark);
+  ShadeBelowUppermost();
 }
 
 void BlackBgScript::OnDisabled() {
   backgrounds.RemoveAll([this](auto& background) { return background.Raw() == this; });
-  if (backgrounds.Count()) Shade(backgrounds.Last(), dark);
+  ShadeBelowUppermost();
 }
