@@ -31,7 +31,9 @@ bool MouseMgr::MouseDownMove() {
 }
 
 float MouseMgr::MouseRoll() {
-  m_wheel += Input::Wheel() * notch;
+  float turned = Input::Wheel() * notch;
+  if (turned * m_wheel < 0) m_wheel = 0;  // whoever turns it back wants that at once
+  m_wheel += turned;
   if (std::abs(m_wheel) >= 1) {
     float step = std::copysign(1.f, m_wheel);
     m_wheel -= step;

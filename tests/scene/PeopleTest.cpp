@@ -261,6 +261,13 @@ TEST_F(People, AreTouchedShortlyLongAndWithTwoFingers) {
   EXPECT_EQ(after(2), "roll300 ");
   Finger(Kind::PointerMove, 2, {320, 0});
   EXPECT_EQ(after(2), "roll20 ");
+  Finger(Kind::PointerUp, 1, {0, 0});
+  Finger(Kind::PointerUp, 2, {320, 0});
+  after(4);
+  Input::Add({.kind = Kind::Wheel, .wheel = 30});
+  EXPECT_EQ(after(2), "roll1 roll1 ");
+  Input::Add({.kind = Kind::Wheel, .wheel = -1});
+  EXPECT_EQ(after(8), "roll-1 roll-1 roll-1 roll-1 roll-1 roll-1 ");
 }
 
 TEST_F(People, AreScrolledInEqualSteps) {

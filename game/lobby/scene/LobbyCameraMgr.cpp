@@ -1,5 +1,8 @@
 #include "game/lobby/scene/LobbyCameraMgr.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "engine/stage/Camera.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -12,8 +15,17 @@
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
+
 constexpr float sensitivityFov = 2;
+
+// How far a camera sees at that distance, to either side and up and down.
+Vec2 SeenAround(float fieldOfView, float distance) {
+  constexpr float halfTurn = 180;
+  float high = std::tan(fieldOfView / 2 * std::numbers::pi_v<float> / halfTurn) * distance;
+  return {high * CameraAdapter::designAspect, high};
 }
+
+}  // namespace
 
 Ref<LobbyCameraMgr> LobbyCameraMgr::For(LevelIdx level) {
   if (level == LevelIdx::LOBBY) return New<LobbyCameraMgr>();
@@ -88,9 +100,12 @@ void LobbyCameraMgr::rectCamera() {
   auto table = VNLocalDataManager::GetLocalDataMap<SceneRectDataMap>();
   auto edges = table ? table->getDataByName(VornCore::GetIntance()->GetLevelMgr()->loadedLevelName) : nullptr;
   if (!edges) return;
+  // A closer one goes on as far as the widest would see, so that it doesn't lose the player.
+  float distance = m_initiatePosition.Length();
+  Vec2 on = SeenAround(m_rangeFov.z, distance) - SeenAround(m_camera->fieldOfView, distance);
   Vec3 at = m_cameraGO->Position();
-  m_cameraGO->SetPosition(
-      {Clamp(at.x, edges->leftEdge, edges->rightEdge), at.y, Clamp(at.z, edges->bottomEdge, edges->topEdge)});
+  m_cameraGO->SetPosition({Clamp(at.x, edges->leftEdge - on.x, edges->rightEdge + on.x), at.y,
+                           Clamp(at.z, edges->bottomEdge - on.y, edges->topEdge + on.y)});
 }
 
 Vec3 LobbyCameraMgr::WorldToScreenPos(Vec3 position) const {
