@@ -94,7 +94,7 @@ void PointerEvents::Frame() {
 
   if (!down) TellHover(hovers ? hovered : nullptr);
   if (isDown && !down) Press();
-  if (isDown && down && (way.x != 0 || way.y != 0)) Move(way);
+  if (takes && down && (way.x != 0 || way.y != 0)) Move(way);  // also on the way to where it is let go
   if (!isDown && down) Release();
   down = isDown;
 

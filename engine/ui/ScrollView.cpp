@@ -212,10 +212,13 @@ void ScrollView::Glide(Vec2 offset, const Callback<>& done) {
   m_gliding = true;
 }
 
+// For whoever listens it is a short drag.
 void ScrollView::Scroll(float delta) {
+  Guard("dragStarts", dragStarts);
   Vec2 left = m_gliding ? m_glide : Vec2();
   bool across = m_movement == ScrollMovement::Horizontal;
   Glide(left + (across ? Vec2{-delta * kNotch, 0} : Vec2{0, -delta * kNotch}));
+  Guard("dragEnds", dragEnds);
 }
 
 void ScrollView::OnLateFrame() {

@@ -53,6 +53,12 @@ TEST_F(UiEvents, FollowOnePointer) {
   Tap({10, 0});
   EXPECT_EQ(onA->Take(), "press release click ");
 
+  // After a slow frame the way and the release come together.
+  Frames(50);
+  Press({10, 0});
+  Point(InputEvent::Kind::PointerUp, {40, 0});
+  EXPECT_EQ(onA->Take(), "press drag 30,0 release end click ");
+
   // A release goes to who took the press; a click needs both on one object.
   Press({10, 0});
   Move({210, 0});

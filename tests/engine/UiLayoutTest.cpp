@@ -281,6 +281,10 @@ TEST_F(UiScroll, AWheelRestsOnAChild) {
   wheel->CentreOn(list->Child(0));
   Frames(100);
   EXPECT_EQ(wheel->GetCentred(), list->Child(0));
+  view->Scroll(-3.5f);
+  Frames(100);
+  EXPECT_EQ(wheel->GetCentred(), list->Child(2));  // the middle between two isn't left
+  EXPECT_NEAR(std::remainder(Top(), 100), 0, 0.1);
 }
 
 }  // namespace
