@@ -35,7 +35,7 @@ TEST_F(Farm, SowsRipensAndHarvestsOnce) {
   double seeds = Seeds(), coins = core->player_->coin_;
   SowWheat("Land0/Collider");
   EXPECT_EQ(seeds - Seeds(), 5);
-  EXPECT_EQ(Text("Label_RemainTime"), "1時間0分");
+  EXPECT_EQ(Text("Label_RemainTime"), "1時間");
   Do("date 2026-04-01 12:00");
   Tap("Button_Back");
   GoTo("Collider1");

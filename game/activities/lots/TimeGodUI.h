@@ -17,7 +17,7 @@ struct GodCardTier {
   int first = 0, last = 0, neededPoints = 0;
   List<Ref<GameClient::PlayerReward>> rewards = rewards.New();
 
-  Text Places() const { return first == last ? Str(first) : Str(first, "-", last); }
+  Text Places() const { return first == last ? Str(first) : Str(first, "～", last); }
 };
 
 class TimeGodUI : public Shared {

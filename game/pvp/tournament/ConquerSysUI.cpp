@@ -230,7 +230,7 @@ void ConquerSysUI::OpenConquerApplyUI_Join() {
     Text firstFight = fight.DateAndTime();
     Write(Apply, "Label_Time",
           isJoined ? Lang(3529, {firstFight})
-                   : Lang(10772, {Str(begin.hour, ":", begin.minute, "-", end.hour, ":", end.minute)}));
+                   : Lang(10772, {Str(begin.hour, ":", begin.minute, "～", end.hour, ":", end.minute)}));
     Write(Apply, "Label_Course",
           isJoined ? Lang(10701, {firstFight})
                    : Lang(10700, {end.date, firstFight, TimeOfDay(conf->conquer_end_time_ - 1).date}));

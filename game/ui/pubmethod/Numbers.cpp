@@ -23,7 +23,7 @@ Text Span(std::int64_t seconds) {
   while (seconds < unit->seconds && unit->seconds > 1) ++unit;
   Text text = Str(seconds / unit->seconds, Lang(unit->name));
   std::int64_t rest = seconds % unit->seconds;
-  bool isWhole = unit == units && rest < unit[1].seconds;  // days without an hour
+  bool isWhole = unit->seconds > 60 && rest < unit[1].seconds;  // minutes keep theirs, which run
   if (unit->seconds == 1 || isWhole) return text;
   return Str(text, rest / unit[1].seconds, Lang(unit[1].name));
 }

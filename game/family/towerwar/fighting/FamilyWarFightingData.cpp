@@ -152,5 +152,5 @@ void FamilyWarFightingTowerData::RefreshTowerTroopServerData(const Ref<FamilyWar
 
 Text FamilyWarFightingStageData::desc() const {
   if (stage == EFamilyWarStage_Prepare || stage == EFamilyWarStage_Ending) return name;
-  return Str(name, "(", startTime.ToText("HH:mm"), "-", endTime.ToText("HH:mm"), ")");
+  return Str(name, "(", startTime.ToText("HH:mm"), "～", endTime.ToText("HH:mm"), ")");
 }
