@@ -1,6 +1,7 @@
 #include "game/family/citywar/FamilyBigWarSys.h"
 
 #include "abi/CityWarRecords.h"
+#include "game/battle/formation/FormationDialog.h"
 #include "game/core/AccountResets.h"
 #include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
@@ -200,6 +201,10 @@ bool FamilyBigWarSys::InState(EActState state) const {
 }
 
 void FamilyBigWarSys::RefreshWarState() {
+  if (!InState(EActState::EBW_Prepare) && FormationDialog::GetInstance()->GetFormationSysUi()) {
+    BackToLastSys();  // too late to set up a team
+    Toast(10774);
+  }
   if (InState(EActState::EBW_Battle)) OnlySyncTownsBattleData();
   m_netSender->FamwarAllSimple();
   m_netSender->FamwarMyCity();
