@@ -253,7 +253,8 @@ During tell(Moment::Arrival, [](Game& game) {
   if (game.Player()->player_pro_id_) TakeUp(game);
 });
 
-During begin(Moment::NewPlayer, &TakeUp);
+// Takes up the first quests too: a level has been reached.
+During begin(Moment::NewPlayer, [](Game& game) { Reach(game, Deed::Level, game.Player()->player_level_); });
 During serve(Moment::Tick, &ServeMeals);
 // Whoever comes finds the table laid.
 void ServeAtOnce(Game& game) {

@@ -77,6 +77,7 @@ void Join(Game& game, int sid, double) {
   hero->star = row->init_star_;
   Raise::handleAddCard(game.Client(), Show(game, *hero));
   CheckDestinies(game, sid);
+  Reach(game, Deed::HeroLevel, hero->level);
   Reach(game, Deed::HeroStar, hero->star);
   Reach(game, Deed::HeroRank, hero->rank);
 }
