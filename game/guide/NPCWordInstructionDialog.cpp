@@ -53,7 +53,7 @@ void NPCWordInstructionUI::Show(Text content) {
 
 // As high as the text, up to what fits on the screen; the rest is scrolled.
 void NPCWordInstructionUI::FitWindow() {
-  constexpr float above = 79, below = 31, margin = 10, least = 100, most = 310;
+  constexpr float above = 79, below = 31, margin = 10, least = 60, most = 500;
   auto list = m_scrollView->Owner()->Get<Panel>();
   float text = Clamp(m_content->GetHeight() + 2 * margin, least, most), window = text + above + below;
   m_dialogGo->FindComponent<Sprite>("Sprite_Bg")->SetHeight(static_cast<int>(window));

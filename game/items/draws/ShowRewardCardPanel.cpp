@@ -100,6 +100,7 @@ void ShowRewardCardPanel::MakePages() {
   m_curType = pages.Count() ? pages[0] : things;
   auto grid = GetComponentByName<Grid>(m_go, "Btn_Toggers");
   grid->Owner()->SetActive(pages.Count() > 1);
+  if (pages.Count() < 2) FillPlaceOfPages();
   for (int i = 0; i < grid->Owner()->ChildCount(); ++i) {
     auto button = grid->Owner()->Child(i);
     button->SetActive(i < pages.Count());
@@ -114,6 +115,14 @@ void ShowRewardCardPanel::MakePages() {
                        }});
   }
   grid->Reposition();
+}
+
+// Where there is nothing to choose, the list reaches up to the title.
+void ShowRewardCardPanel::FillPlaceOfPages() {
+  constexpr float more = 60;
+  auto list = m_scrollTable->InParents<Panel>();
+  list->SetClipSize(list->GetClipSize() + Vec2{0, more});
+  list->SetClipCentre({0, more / 2});
 }
 
 void ShowRewardCardPanel::ShowPage(int page) {

@@ -26,6 +26,7 @@ class ShowRewardCardPanel : public Shared {
   static Text NameOf(int page, bool cardClassify);
 
   void MakePages();
+  void FillPlaceOfPages();
   void ShowPage(int page);
   void AddSection(int level, Rewards rewards);
 
