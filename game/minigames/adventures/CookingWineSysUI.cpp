@@ -106,8 +106,13 @@ class CookingWineSysUI : public TimedMiniGame {
     float left = Clamp01(static_cast<float>(m_timer / m_sceneSeconds));
     m_root->FindComponent<Sprite>("Sprite_Timer")->SetFill(left);
     m_root->Find("Sprite_ScrollBottom")->SetLocalPosition({0, low + (high - low) * left, 0});
-    for (auto part : m_target->BoxGO()->Children()) {
-      if (auto sprite = part->Get<Sprite>()) sprite->SetFill(1 - left);
+    auto box = m_target->BoxGO();
+    float edge = (0.5f - left) * static_cast<float>(box->Get<Widget>()->GetWidth());  // from the middle
+    for (auto part : box->Children()) {
+      auto sprite = part->Get<Sprite>();
+      if (!sprite) continue;
+      float way = edge - part->LocalPosition().x;
+      sprite->SetFill(Clamp01(way / static_cast<float>(sprite->GetWidth()) + 0.5f));
     }
   }
 
