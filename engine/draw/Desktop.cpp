@@ -16,6 +16,7 @@ namespace {
 
 constexpr const char* kPlace = "Window";  // where its place is kept: x y width height flags
 constexpr int kWidth = 1280, kHeight = 720;
+constexpr int kTitleBar = 40;  // at most
 constexpr Uint32 kFilling = SDL_WINDOW_FULLSCREEN_DESKTOP | SDL_WINDOW_MAXIMIZED;
 
 struct Place {
@@ -26,35 +27,32 @@ struct Place {
 // In the middle; on a screen with many pixels larger, so that letters are no smaller than elsewhere.
 Place FirstPlace() {
   constexpr float share = 0.75f;  // of the screen
-  constexpr int titleBar = 40;
   SDL_Rect room = {0, 0, kWidth, kHeight};
   SDL_GetDisplayUsableBounds(0, &room);
   float most = std::min(room.w * 1.f / kWidth, room.h * 1.f / kHeight);
   float scale = std::max(1.f, std::floor(most * share * 2) / 2);
-  scale = std::min({scale, most, (room.h - titleBar) * 1.f / kHeight});
+  scale = std::min({scale, most, (room.h - kTitleBar) * 1.f / kHeight});
   return {{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(kWidth * scale),
            static_cast<int>(kHeight * scale)}};
 }
 
-// The screen on which it lay may be gone by now.
-bool IsReachable(const SDL_Rect& window) {
-  constexpr int grip = 100;
-  for (int i = 0; i < SDL_GetNumVideoDisplays(); ++i) {
-    SDL_Rect room, seen;
-    if (SDL_GetDisplayUsableBounds(i, &room) == 0 && SDL_IntersectRect(&window, &room, &seen) &&
-        seen.w >= grip && seen.h >= grip && window.y >= room.y)
-      return true;
-  }
-  return false;
-}
-
+// The screen on which it lay may be gone by now, or smaller.
 Place LastPlace() {
   int numbers[5];
+  Place place = FirstPlace();
   List<Text> words = Settings::GetText(kPlace).Split(" ");
-  if (words.Count() != 5) return FirstPlace();
+  if (words.Count() != 5) return place;
   for (int i = 0; i < 5; ++i) numbers[i] = ParseInt32(words[i]).value_or(0);
-  Place place = {{numbers[0], numbers[1], numbers[2], numbers[3]}, numbers[4] & kFilling};
-  return IsReachable(place.at) ? place : FirstPlace();
+  place.flags = numbers[4] & kFilling;
+  SDL_Rect at = {numbers[0], numbers[1], numbers[2], numbers[3]}, room;
+  int display = std::max(SDL_GetRectDisplayIndex(&at), 0);
+  if (SDL_GetDisplayUsableBounds(display, &room) != 0 || at.w > room.w || at.h > room.h) return place;
+  int lowest = room.y + room.h - at.h;
+  if (at.y > lowest) at.y = lowest - kTitleBar;
+  at.x = std::clamp(at.x, room.x, room.x + room.w - at.w);
+  at.y = std::max(at.y, room.y);
+  place.at = at;
+  return place;
 }
 
 // A banner on lacquer.
