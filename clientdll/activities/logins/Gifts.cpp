@@ -126,7 +126,7 @@ void SendOnlineRewards(Game& game) {
   for (const Ref<SOnlineRewardActivityItem>& row : onlineRewards.GetAll()) {
     if (OnlineStateOf(game, *row) == Reached) forgotten.AddRange(RewardsAt(row->rewards_));
   }
-  SendForgotten(game, "滞在時間", forgotten);
+  SendForgotten(game, ActivityType_OnlineRewards, forgotten);
 }
 
 During newDay(Moment::NewDay, [](Game& game) {
