@@ -234,7 +234,8 @@ void FamilySysChamber::Act(Action action, std::int64_t playerID) {
       m_ui->SetBtnsUIActive(false);
       return FamilySysErrorLogMgr::ShowDialog(
           FamilyHandleType::RetireRank, 0,
-          {this, [=] { VornCore::HandleGMCmd(Str("familyLeaderChange ", playerID)); }});
+          {this, [=] { VornCore::HandleGMCmd(Str("familyLeaderChange ", playerID)); }},
+          {TextLayout::Literal(member->m_memberName)});
     case DismissGuy:
       return FamilySysErrorLogMgr::ShowDialog(
           FamilyHandleType::KickOutFamily, 0,
