@@ -30,14 +30,14 @@ void PopupList::OnClick() {
 
 void PopupList::Open() {
   if (IsOpen() || m_items.Count() == 0) return;
-  constexpr int lineHeight = 40, border = 14, topmost = 20000;
+  constexpr int lineHeight = 40, border = 14, overTheRest = 99;
   Rect line = {-100, -20, 200, 40};
   if (Ref<Widget> widget = Owner()->Get<Widget>()) line = widget->GetLocalRect();
 
-  // Below the screen's root, where no scroll view clips it.
+  // Below the screen's root, where no scroll view clips it; what opens later lies over both.
   m_list = GameObject::Create("PopupList", UICamera::ScreenOf(Owner()));
   m_list->SetPosition(Owner()->ToWorld({line.Centre().x, line.y, 0}));
-  m_list->Add<Panel>()->SetDepth(topmost);
+  m_list->Add<Panel>()->SetAbove(overTheRest);
   auto addPlate = [&](const Text& name, const Text& look, float y, int height) {
     Ref<GameObject> object = GameObject::Create(name, m_list);
     object->SetLocalPosition({0, y, 0});
