@@ -9,6 +9,7 @@
 #include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/pve/campaign/Campaign.h"
 
 #include "engine/base/RecordTables.h"
 
@@ -73,9 +74,10 @@ std::vector<Ref<StoryStep>> StoryOf(Game& game, int stage) {
 
 int getPlayerGuideIndex(int local_client_id) {
   return Ask(local_client_id, [](Game& game) {
-    constexpr int over = -1;
+    constexpr int over = -1, firstBattle = 1006;
     auto notes = game.Of<GuideNotes>();
-    return notes->isOff ? over : notes->index;
+    if (notes->isOff) return over;
+    return !notes->index && StagesWon(game) ? firstBattle : notes->index;  // it isn't fought twice
   });
 }
 int getTipsFlagNotHappened(int local_client_id, const char* tip_str) {

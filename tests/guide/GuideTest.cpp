@@ -102,6 +102,14 @@ TEST_F(Guide, EndsForWhoeverInsists) {
   Until("Panel_GuideSystem/Inner");
 }
 
+// The game may have been closed before the next lesson.
+TEST_F(Guide, TheFirstBattleIsntFoughtTwice) {
+  Do("lessons on");
+  EXPECT_EQ(getPlayerGuideIndex(), 0);
+  Do("stage 1 1");
+  EXPECT_EQ(getPlayerGuideIndex(), 1006);
+}
+
 // As when the game is ended at the result of the battle that brought the level.
 TEST_F(Guide, ALessonThatHasNotBegunComesAfterTheNextLogin) {
   constexpr int skills = 2011;
