@@ -15,7 +15,7 @@ void ServerRangeBox::SetData(Ref<ServerRangeBoxData> boxData) {
   m_data = boxData;
   Text range = boxData->MinIndex.IsEmpty() ? Lang(1685) : boxData->MinIndex;
   if (!boxData->MaxIndex.IsEmpty() && !(boxData->MaxIndex == boxData->MinIndex)) {
-    range = Str(range, "-", boxData->MaxIndex);
+    range = Str(range, "～", boxData->MaxIndex);
   }
   m_box->SetActive(true);
   Widgets::SetText(m_box, "Label_ServerRange", range);
