@@ -102,9 +102,11 @@ Verb createPlayer("createPlayer", [](Game& game, Words& words) {
   Raise::handleCreatePlayer(game.Client(), name, !isFine);
 });
 
-Verb randomName("randomName", [](Game& game, Words& words) {
-  Raise::handleRandomName(game.Client(), RandomName(words.IntOr(0)));
-});
+// The client asks by itself, too, for news of duels: who waited for the answer could touch nothing then.
+Verb randomName(
+    "randomName",
+    [](Game& game, Words& words) { Raise::handleRandomName(game.Client(), RandomName(words.IntOr(0))); },
+    false);
 
 // With a card for it, or for money.
 Verb updatePlayerName("updatePlayerName", [](Game& game, Words& words) {

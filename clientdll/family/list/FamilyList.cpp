@@ -86,14 +86,19 @@ Verb searchFamily("familySearchByIDRequest", [](Game& game, Words& words) {
   Raise::handleSearchFamilyRsp(game.Client(), FamilyResult::Done, {BaseOf(game, *house)});
 });
 
-Verb familyInfo("familyFamilyInfoRequest", [](Game& game, Words& words) {
-  std::int64_t id = words.Long();
-  if (id && id == HomeOf(game)->id) return TellFamily(game);
-  auto house = HouseOf(game, id);
-  if (!house) return Raise::handleFamilyFamilyInfoRsp(game.Client(), FamilyResult::Gone, nullptr, nullptr);
-  Raise::handleFamilyFamilyInfoRsp(game.Client(), FamilyResult::Done, Describe(game, *house),
-                                   New<SFamily_Active>());
-});
+// Asked by the client itself whenever the family changes, while the player touches something else.
+Verb familyInfo(
+    "familyFamilyInfoRequest",
+    [](Game& game, Words& words) {
+      std::int64_t id = words.Long();
+      if (id && id == HomeOf(game)->id) return TellFamily(game);
+      auto house = HouseOf(game, id);
+      if (!house)
+        return Raise::handleFamilyFamilyInfoRsp(game.Client(), FamilyResult::Gone, nullptr, nullptr);
+      Raise::handleFamilyFamilyInfoRsp(game.Client(), FamilyResult::Done, Describe(game, *house),
+                                       New<SFamily_Active>());
+    },
+    false);
 
 // --- To apply to.
 

@@ -300,31 +300,35 @@ void TellShares(Game& game, const RedPacket& packet) {
                               amount, rows);
 }
 
-Verb packetData("familyRedpacketData", [](Game& game, Words& words) {
-  int about = words.Int();
-  auto today = Today(game);
-  if (!HomeOf(game)->id) return SendMessage(game, Told, about, E_FamilyRedpacketDataErrCode_NoFamily);
-  switch (about) {
-    case E_FamilyRedpacketUIRequest_sys:
-      return TellFamilyPackets(game);
-    case E_FamilyRedpacketUIRequest_send:
-      return TellForSale(game);
-    case E_FamilyRedpacketUIRequest_get:
-      return TellMemberPackets(game);
-    case E_FamilyRedpacketUIRequest_personDailySend:
-      return SendMessage(game, Told, about, E_FamilyRedpacketDataErrCode_None, mostSent, today->sent);
-    case E_FamilyRedpacketUIRequest_personDailyGet:
-      return SendMessage(game, Told, about, E_FamilyRedpacketDataErrCode_None, mostTaken, today->taken);
-    case E_FamilyRedpacketUIRequest_viewSendRank:
-      return TellRanks(game, E_FamilyRedpacketUIRequest_viewSendRank, &PacketDeeds::given,
-                       &PacketDeeds::worthGiven);
-    case E_FamilyRedpacketUIRequest_viewGetRank:
-      return TellRanks(game, E_FamilyRedpacketUIRequest_viewGetRank, &PacketDeeds::taken,
-                       &PacketDeeds::worthTaken);
-    default:
-      Refuse();
-  }
-});
+// Asked by the client itself whenever the family changes, while the player touches something else.
+Verb packetData(
+    "familyRedpacketData",
+    [](Game& game, Words& words) {
+      int about = words.Int();
+      auto today = Today(game);
+      if (!HomeOf(game)->id) return SendMessage(game, Told, about, E_FamilyRedpacketDataErrCode_NoFamily);
+      switch (about) {
+        case E_FamilyRedpacketUIRequest_sys:
+          return TellFamilyPackets(game);
+        case E_FamilyRedpacketUIRequest_send:
+          return TellForSale(game);
+        case E_FamilyRedpacketUIRequest_get:
+          return TellMemberPackets(game);
+        case E_FamilyRedpacketUIRequest_personDailySend:
+          return SendMessage(game, Told, about, E_FamilyRedpacketDataErrCode_None, mostSent, today->sent);
+        case E_FamilyRedpacketUIRequest_personDailyGet:
+          return SendMessage(game, Told, about, E_FamilyRedpacketDataErrCode_None, mostTaken, today->taken);
+        case E_FamilyRedpacketUIRequest_viewSendRank:
+          return TellRanks(game, E_FamilyRedpacketUIRequest_viewSendRank, &PacketDeeds::given,
+                           &PacketDeeds::worthGiven);
+        case E_FamilyRedpacketUIRequest_viewGetRank:
+          return TellRanks(game, E_FamilyRedpacketUIRequest_viewGetRank, &PacketDeeds::taken,
+                           &PacketDeeds::worthTaken);
+        default:
+          Refuse();
+      }
+    },
+    false);
 
 // --- What the player does. Who can take nothing any more sees who has it.
 
