@@ -1,5 +1,7 @@
 #include "game/scene/MouseMoveEvent.h"
 
+#include <algorithm>
+
 #include "engine/input/Input.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/UICamera.h"
@@ -60,7 +62,12 @@ void MouseMoveEvent::CheckNeedMove() {
 }
 
 void MouseMoveEvent::Update() {
+  constexpr float notch = 60;  // of the wheel, in pixels
   CheckNeedMove();
+  if (float turned = Input::Wheel(); turned != 0 && CheckClickUICanMove()) {
+    Axis& axis = m_y.move ? m_y : m_x;
+    axis.remaining += (m_y.move ? -turned : turned) * std::max(notch, axis.step);
+  }
   if (Input::TouchCount() != 1) return;
   Touch touch = Input::GetTouch(0);
   if (touch.phase == TouchPhase::Began) InitStartPos(touch.position);

@@ -278,7 +278,11 @@ TEST_F(People, AreScrolledInEqualSteps) {
   World::Frame(), drag->Update();
   Finger(Kind::PointerMove, 1, {75, 140});
   for (int i = 0; i < 5; ++i) World::Frame(), drag->Update();
-  EXPECT_EQ(told, "-10 -10 ");
+  EXPECT_EQ(std::exchange(told, {}), "-10 -10 ");
+  Finger(Kind::PointerUp, 1, {75, 140});
+  Input::Add({.kind = Kind::Wheel, .wheel = 1});
+  for (int i = 0; i < 12; ++i) World::Frame(), drag->Update();
+  EXPECT_EQ(told, "10 10 10 10 10 ");  // 5 of the pull were left
 }
 
 TEST_F(People, AreLedByTheStick) {
