@@ -255,6 +255,7 @@ TEST_F(Tournament, BattlesCanBeWatchedHereAndFromTheChat) {
   Tap("BtnShare_2");
   Tap("ConquerSysPanel/Button_Back");
   Tap("ChatDialogMini/Sprite_Bg");
+  Wait(1);  // somebody else writes too, which moves the list
   Tap("ChatInfoSimpleInPlus/Label_Content");
   WatchToTheEnd();
   Until("Button_Battle");
