@@ -28,11 +28,14 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
 #include "game/native/model/Player.h"
+#include "game/social/players/PlayerFormationInfoDialog.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -53,6 +56,25 @@ Ref<Screen> Make(Ref<Screen>& screen, const char* tree, Args... args) {
 template <class Screen>
 void Drop(Ref<Screen>& screen) {
   if (auto dropped = std::exchange(screen, nullptr)) dropped->Destroy();
+}
+
+// The player's own, whose heroes differ from tower to tower.
+Ref<PlayerFormationDialogData> LineUpOf(const FamilyWarFightingTeamData& team) {
+  auto data = New<PlayerFormationDialogData>();
+  data->HeadData = PubMethod::GetLocalPlayerHead();
+  data->HeadData->BattleValue = Str(team.fightNum);
+  if (auto family = game_client_->family_data_) data->HeadData->FamilyName = family->family_name_;
+  data->ShowAddFriend = false;
+  for (const Ref<FamilyWarCardInfo>& card : team.GetFamilyWarTroopInfo()->cards_) {
+    auto row = getCardData(card->card_sid_);
+    if (!row) continue;  // the place of one who has fallen
+    auto hero = New<NormalCardHeadWithPropertyData>();
+    hero->NormalData = PubMethod::GetNormalCardHeadData(row, card->star_, card->rank_, card->level_);
+    hero->Speed = PubMethod::Amount(FormationLogic::PropertyOf(card->card_sid_, "speed_"));
+    hero->BattleValue = Str(card->fight_ability_);
+    data->CardList.Add(hero);
+  }
+  return data;
 }
 
 }  // namespace
@@ -211,8 +233,10 @@ Ref<FamilyWarFightingTeamData> FamilyWarFightingMgr::GetFamilyWarFightingTeamDat
 }
 
 void FamilyWarFightingMgr::OnDetails(int troopId) {
-  if (auto team = GetFamilyWarFightingTeamDataByIndex(troopId))
-    PublicDialogSys::GetInstance()->ShowLineupDialog(team->playerDbid);
+  auto team = GetFamilyWarFightingTeamDataByIndex(troopId);
+  if (!team) return;
+  if (!team->isMyself()) return PublicDialogSys::GetInstance()->ShowLineupDialog(team->playerDbid);
+  PlayerFormationInfoDialog::GetInstance()->Show(LineUpOf(*team), nullptr);
 }
 
 void FamilyWarFightingMgr::Challenge(int troopId, int tooEarly) {
