@@ -69,6 +69,7 @@ void SelectRewardGaveYouUI::SetData(const SelectRewardGaveYouSysData& choice) {
   show("Container_SelectReward", choice.tomorrow != System::none);
   show("Container_ActivityOver", choice.tomorrow == System::none);
   show("Container_notSelect", isOpen);
+  show("Label_Des", isOpen);
   show("Sprite_selected", !isOpen);
   Widgets::SetText(m_root, "Label_Cost", Str(choice.refreshPrice));
   if (choice.rewards.Count() != offers + 1) return;
