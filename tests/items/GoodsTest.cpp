@@ -303,7 +303,7 @@ TEST_F(Goods, ADrawShowsWhatItBrought) {
   Tap("Btn_Right");
   Wait(1);
   Tap("Btn_CardReward");
-  EXPECT_EQ(Text("Label_UnlockLevel"), "Lv.1で開放");
+  EXPECT_EQ(Text("Label_UnlockLevel"), "");  // open from the first level on
   Tap("LotteryCardRewardPanel/Btn_Close");
   Tap("Btn_MoneyTen");
   Tap("TipDialog/Btn_Right");

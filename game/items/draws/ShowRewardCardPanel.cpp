@@ -4,6 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -13,6 +14,7 @@
 #include "game/core/VornCore.h"
 #include "game/items/draws/LotteryCardRewardMap.h"
 #include "game/items/soulbox/SoulBoxShowItem.h"
+#include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -143,7 +145,9 @@ void ShowRewardCardPanel::AddSection(int level, Rewards rewards) {
   if (!rewards.Count()) return;
   auto section = PubMethod::GetInstanceGObyPath("LotteryCardSys/Sprite_UnlockLevel", m_scrollTable);
   section->SetName(Str(level));
-  Widgets::SetText(section, "Label_UnlockLevel", Lang(1774, {level}));
+  bool isOpen = game_client_->player_->player_level_ >= level;
+  Widgets::Show(section, "Sprite_LineBg", !isOpen);
+  Widgets::SetText(section, "Label_UnlockLevel", isOpen ? Text("") : Lang(1774, {level}));
   auto grid = GetComponentByName<Grid>(section, "LotteryRewardEquipList");
   for (auto reward : rewards) {
     auto item = New<SoulBoxShowItem>(grid->Owner());
