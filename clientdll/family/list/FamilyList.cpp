@@ -21,7 +21,8 @@ using namespace GameClient;
 namespace {
 
 constexpr int onPage = 20;
-constexpr double answersAfter = 6, invitesAfter = 900, waitAfterLeaving = 60;  // seconds
+constexpr double answersAfter = 6, invitesAfter = 900;  // seconds
+constexpr double waitAfterLeaving = 60;                 // the client's FamilyLogData tells it
 
 struct JoiningTimes : Shared {
   double untilAnswer = answersAfter, untilInvitation = invitesAfter;
