@@ -116,6 +116,16 @@ TEST_F(Breakout, BeginsAnewOnItsDays) {
   EXPECT_EQ(GameClient::getSouthData(310001)->m_ucState, 0);
 }
 
+TEST_F(Breakout, NobodyAttacksOnceItsDayIsOver) {
+  Enter();
+  Tap("CityPoint1");
+  Do("date 2026-03-04 00:01");
+  Tap("Btn_Go");
+  EXPECT_EQ(Toasts()[0], "毎週火曜日・木曜日・土曜日の0:00～24:00に開放されます");
+  Wait(1);
+  EXPECT_FALSE(Shown("FormationSys_New"));
+}
+
 TEST_F(Breakout, WhatWasNotTakenComesByLetter) {
   Do("breakout 2");
   Enter();

@@ -233,8 +233,10 @@ void BarbarianbreakoutSys::ShowRules() {
   m_wordUI->Show(texts ? texts->GetText("south") : Text(""));
 }
 
-// The formation marks the heroes of all stories.
+// The formation marks the heroes of all stories. Whoever is still here on the next day only takes rewards.
 void BarbarianbreakoutSys::DispatchCards(int) {
+  Text closed = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_FamilySouth, true, true);
+  if (!closed.IsEmpty()) return Toast(closed);
   auto heroes = List<int>::New();
   for (const auto& city : m_barbarianData->cityDataList) {
     for (const auto& card : city->PlotCardList) heroes.Add(card->card_data_->card_sid_);
