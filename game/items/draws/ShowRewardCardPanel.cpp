@@ -134,21 +134,30 @@ void ShowRewardCardPanel::ShowPage(int page) {
   auto rewards = rewardMap->GetAllUnlockLevelItemByType(m_showType);
   auto levels = rewards.Keys();
   levels.Sort();
-  for (int level : levels) AddSection(level, rewards[level]);
+  auto open = Rewards::New();
+  for (int level : levels) {
+    if (level <= game_client_->player_->player_level_) open.AddRange(rewards[level]);
+  }
+  AddSection(0, open);
+  for (int level : levels) {
+    if (level > game_client_->player_->player_level_) AddSection(level, rewards[level]);
+  }
   m_scrollTable->Get<Table>()->Reposition();
   if (auto view = m_scrollTable->InParents<ScrollView>()) view->ResetPosition();
 }
 
+// Of a level that is still to come, or, as level 0, all that is open.
 void ShowRewardCardPanel::AddSection(int level, Rewards rewards) {
   rewards = WithoutRepeated(rewards).FindAll(
       [&](const Ref<PlayerReward>& reward) { return KindOf(*reward, m_cardClassify) == m_curType; });
   if (!rewards.Count()) return;
   auto section = PubMethod::GetInstanceGObyPath("LotteryCardSys/Sprite_UnlockLevel", m_scrollTable);
   section->SetName(Str(level));
-  bool isOpen = game_client_->player_->player_level_ >= level;
-  Widgets::Show(section, "Sprite_LineBg", !isOpen);
-  Widgets::SetText(section, "Label_UnlockLevel", isOpen ? Text("") : Lang(1774, {level}));
+  Widgets::Show(section, "Sprite_LineBg", level > 0);
+  Widgets::SetText(section, "Label_UnlockLevel", level > 0 ? Lang(1774, {level}) : Text(""));
   auto grid = GetComponentByName<Grid>(section, "LotteryRewardEquipList");
+  constexpr float title = 36;
+  if (!level) grid->Owner()->SetLocalPosition(grid->Owner()->LocalPosition() + Vec3{0, title, 0});
   for (auto reward : rewards) {
     auto item = New<SoulBoxShowItem>(grid->Owner());
     item->setData(SoulBoxShowItem::DataOf(reward, ""));

@@ -1,6 +1,6 @@
-// ShowRewardCardPanel: a window that lists what a draw can bring, in sections by the level that opens them.
-// Its pages are heroes and other things, or, classified, a page for each way in which heroes fight and one
-// for things.
+// ShowRewardCardPanel: a window that lists what a draw can bring, with what is open first and then in
+// sections by the level that opens them. Its pages are heroes and other things, or, classified, a page for
+// each way in which heroes fight and one for things.
 #pragma once
 
 #include "engine/scene/GameObject.h"
