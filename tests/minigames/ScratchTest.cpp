@@ -10,7 +10,7 @@ TEST_F(Play, ScratchesTicketsOnTheLastDay) {
   Tap("Button_BuyScratch");
   EXPECT_EQ(Text("Label_ItemName"), "水晶の削り札");
   Tap("RewardItemsTapDialog/Sprite_RewardBg");
-  EXPECT_EQ(Text("Label_TimeLeft"), "購入できる枚数: 4");
+  EXPECT_EQ(Text("Label_TimeLeft"), "購入できる枚数：4");
 
   Do("date 2026-03-08 12:00");
   Tap("Button_GoScratch");
