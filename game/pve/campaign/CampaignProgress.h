@@ -7,9 +7,11 @@
 #include "game/native/config/BattleData.h"
 
 struct FightFieldChapterData;
+struct FightFieldData;
 
 Ref<FightFieldChapterData> ChapterOf(int chapterId);  // or none
 VNEnum::FightFieldMapType MapOf(const FightFieldChapterData& chapter);
+List<Ref<FightFieldData>> StagesOf(int chapterId);
 
 // At a stage; for one that it doesn't know the state is EFieldOpenState_Error.
 struct StageProgress {

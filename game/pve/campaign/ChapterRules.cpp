@@ -22,11 +22,6 @@ Ref<Map> Table() {
   return VNLocalDataManager::GetLocalDataMap<Map>();
 }
 
-List<Ref<FightFieldData>> StagesOf(int chapterId) {
-  auto table = Table<FightFieldDataMap>();
-  return table ? table->getFieldsByChapterId(chapterId) : List<Ref<FightFieldData>>::New();
-}
-
 bool IsOpen(const StageProgress& stage) {
   return stage.open_flag >= GameClient::EFieldOpenState_CanAttack &&
          stage.open_flag <= GameClient::EFieldOpenState_lackPoint;
@@ -65,6 +60,11 @@ Ref<FightFieldChapterData> ChapterOf(int chapterId) {
   auto table = Table<FightFieldChapterDataMap>();
   return table ? table->getChapterById(chapterId) : nullptr;
 }
+List<Ref<FightFieldData>> StagesOf(int chapterId) {
+  auto table = Table<FightFieldDataMap>();
+  return table ? table->getFieldsByChapterId(chapterId) : List<Ref<FightFieldData>>::New();
+}
+
 VNEnum::FightFieldMapType MapOf(const FightFieldChapterData& chapter) {
   auto maps = Table<FightFieldMapDataMap>();
   auto map = maps ? maps->getMapDataByID(chapter.mapId) : nullptr;

@@ -2,12 +2,17 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/PlayerRecords.h"
 #include "engine/device/Settings.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TweenPosition.h"
+#include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/model/Player.h"
+#include "game/pve/campaign/CampaignProgress.h"
+#include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldDataMap.h"
 #include "game/pve/campaign/FightFieldMapSys.h"
 #include "game/ui/Say.h"
@@ -77,11 +82,20 @@ static Text NumberOf(const FightFieldData& stage) {
   return field ? Str(stage.chapterId % elite, "-", field->scene_node_id_) : Text("");
 }
 
-// What doesn't depend on the player.
+// What the stage opens. The last one of a chapter leads to the next, which may ask for a higher level.
+static Text Opens(const FightFieldData& stage) {
+  constexpr int opensAt = 1113;
+  auto next = ChapterOf(stage.chapterId + 1);
+  bool isLast = StagesOf(stage.chapterId).Last()->id == stage.id;
+  if (!isLast || !next || game_client_->player_->player_level_ >= next->unlockLevel)
+    return stage.unlockFunctionDes;
+  return Str(stage.unlockFunctionDes, "（", Lang(opensAt, {next->unlockLevel}), "）");
+}
+
 void UIFightFieldItemScript::ShowRow(const Ref<GameObject>& parent) {
   gameObject->SetLocalPosition(data->postion);
   WriteOnPlate(Label_Name, Str(NumberOf(*data), " ", data->name));
-  WriteOnPlate(Label_Description, data->unlockFunctionDes);
+  WriteOnPlate(Label_Description, Opens(*data));
   Show(Label_Description, !data->unlockFunctionDes.IsEmpty());
   if (!data->atlasPath.IsEmpty()) Sprite_Head->SetAtlas(PubMethod::GetAtlasByAtlasName(data->atlasPath));
   Sprite_Head->SetSpriteName(data->icon);
