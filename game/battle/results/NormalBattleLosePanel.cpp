@@ -1,5 +1,6 @@
 #include "game/battle/results/NormalBattleLosePanel.h"
 
+#include "engine/ui/Sprite.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
@@ -18,6 +19,9 @@ void NormalBattleLosePanel::Show(bool showRune, bool showPlayer, bool showUpgrad
   m_upgradeBoxUI->SetRuneShow(showRune);
   m_upgradeBoxUI->SetPlayerShow(showPlayer);
   m_upgradeBoxUI->Show(showUpgrade);
-  constexpr float aboveWays = 96;
-  m_gameObject->Find("Label_Hint")->SetLocalPosition({0, showUpgrade ? aboveWays : 0, 0});
+  // Without the ways the window is lower, and lies in the middle again.
+  constexpr int height = 400, heightOfWays = 160;
+  int missing = showUpgrade ? 0 : heightOfWays;
+  m_gameObject->FindComponent<Sprite>("Sprite_Window")->SetHeight(height - missing);
+  m_gameObject->Find("Result")->SetLocalPosition({0, static_cast<float>(-missing) / 2, 0});
 }

@@ -201,10 +201,7 @@ bool FamilyBigWarSys::InState(EActState state) const {
 }
 
 void FamilyBigWarSys::RefreshWarState() {
-  if (!InState(EActState::EBW_Prepare) && FormationDialog::GetInstance()->GetFormationSysUi()) {
-    BackToLastSys();  // too late to set up a team
-    Toast(10774);
-  }
+  if (!InState(EActState::EBW_Prepare)) CloseWhatPrepares();
   if (InState(EActState::EBW_Battle)) OnlySyncTownsBattleData();
   m_netSender->FamwarAllSimple();
   m_netSender->FamwarMyCity();
@@ -213,6 +210,14 @@ void FamilyBigWarSys::RefreshWarState() {
                            ? AudioType::EBW_Prepare
                        : InState(EActState::EBW_Battle) ? AudioType::EBW_Battle
                                                         : AudioType::EBW_Idle);
+}
+
+void FamilyBigWarSys::CloseWhatPrepares() {
+  auto inspiring = OpenUi<FamilyBigWarBuffUI>();
+  bool isSettingUp = static_cast<bool>(FormationDialog::GetInstance()->GetFormationSysUi());
+  if (inspiring) inspiring->OnBack();
+  if (isSettingUp) BackToLastSys();
+  if (inspiring || isSettingUp) Toast(10774);
 }
 
 // An open report goes on with the new battles; none opens by itself.

@@ -108,6 +108,7 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   Ref<FamilyBigWarNetSender> NetSender() const { return m_netSender; }
   static void SetSceneClickRange(float range);  // pixels; of the war that is entered
   void OnlySyncTownsBattleData();
+  void CloseWhatPrepares();  // too late for it
 
   // Shown or hidden side by side, and kept from one visit to the next.
   bool m_attackListShow = true, m_defenceListShow = true;

@@ -143,6 +143,7 @@ void PrepareSysUI::PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble) {
   SetSweeps(*data);
   Show("StarInfo", data->ShowStar);
   Show("EmptyBoxes", data->ShowStar);
+  Show("TaleSweeps", !data->ShowStar);
   ShowStars(m_preWarSysGO, data->StarCount);
   Widgets::SetText(m_preWarSysGO, "Label_LevelName", data->FieldName);
   Widgets::SetText(m_preWarSysGO, "Label_Description", data->FieldDesc);

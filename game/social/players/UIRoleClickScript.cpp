@@ -13,6 +13,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
+#include "game/ui/widgets/AdaptiveWindow.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace VNCommonFunc;
@@ -49,6 +50,10 @@ void UIRoleClickScript::Show(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnu
     item.Show(function);
     item.OnClick = {this, &UIRoleClickScript::OnBtnClick};
   });
+  constexpr int heightOfPlayer = 364, heightOfFunction = 62, edges = 54;
+  auto window = m_root->Get<AdaptiveWindow>();
+  window->ReSizeHeight(std::max(heightOfPlayer, functions.Count() * heightOfFunction + edges));
+  window->RePositonCloseBtn();
 }
 
 void UIRoleClickScript::ShowPlayer(const LobbyPlayerInfo& player) {

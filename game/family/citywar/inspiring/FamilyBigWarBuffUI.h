@@ -28,6 +28,7 @@ class FamilyBigWarBuffUI : public UIWarBase {
   void ShowFightValueChange(std::int64_t last, std::int64_t now, float seconds);
   int GetTownId() const { return m_townID; }
 
+  void OnBack();
   void Update(double time);
   void UpdateSec() override;
   void Destroy() override;
@@ -47,7 +48,6 @@ class FamilyBigWarBuffUI : public UIWarBase {
   Ref<IFamilyBigWarSys> m_callback;
 
  private:
-  void OnBack();
   Ref<FamilyBigWarBuffItem> ItemAt(int index);
   void LayOut(int count);  // the first ones are shown
 
