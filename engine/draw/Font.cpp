@@ -12,9 +12,7 @@ namespace {
 
 constexpr const char* kRegular = "/usr/share/fonts/truetype/migmix/migmix-1p-regular.ttf";
 constexpr const char* kBold = "/usr/share/fonts/truetype/migmix/migmix-1p-bold.ttf";
-// Has what those lack, but in one weight: bold ones are made of it.
-constexpr char kRare[] = "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc";
-constexpr char kRareBold[] = "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc";
+constexpr const char* kRare = "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc";  // has what those lack
 constexpr const char* kEmoji = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 constexpr int kEmojiSize = 109;  // the one size that font has
 // Sizes are taken from letters as large as this, so that none is rounded early.
@@ -53,7 +51,6 @@ TTF_Font* Open(const char* path, int size) {
     font = TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, size);
     if (!font) Throw(Str("the font ", path, " is missing: ", TTF_GetError()).String());
     TTF_SetFontHinting(font, TTF_HINTING_LIGHT);
-    if (path == kRareBold) TTF_SetFontStyle(font, TTF_STYLE_BOLD);
   }
   return font;
 }
@@ -88,7 +85,7 @@ bool IsBlank(char32_t code) {
 const char* FontOf(char32_t code, bool bold) {
   const char* usual = bold ? kBold : kRegular;
   if (IsBlank(code) || PartsOf(code) || TTF_GlyphIsProvided32(Open(usual, kMeasured), code)) return usual;
-  if (TTF_GlyphIsProvided32(Open(kRare, kMeasured), code)) return bold ? kRareBold : kRare;
+  if (TTF_GlyphIsProvided32(Open(kRare, kMeasured), code)) return kRare;
   return TTF_GlyphIsProvided32(Open(kEmoji, kEmojiSize), code) ? kEmoji : usual;
 }
 
