@@ -245,13 +245,18 @@ void SendLeftovers(Game& game) {
     SendForgotten(game, "軍団の禄", {RewardOf({ERewardType_Coin, 0, 1.0 * SalaryOf(game)})});
 }
 
+Ref<FamilyDuties> BeginDay(Game& game) {
+  auto duties = game.Of<FamilyDuties>();
+  duties->donations = duties->progress = duties->contributed = duties->prayers = duties->matesPrayers = 0;
+  duties->opened.fill(0);
+  return duties;
+}
+
 During newDay(Moment::NewDay, [](Game& game) {
   constexpr int mostDays = 7, mates = 24, coinsOfMates = 4000, stonesOfMates = 40;
   SendLeftovers(game);
-  auto duties = game.Of<FamilyDuties>();
   auto home = HomeOf(game);
-  duties->donations = duties->progress = duties->contributed = duties->prayers = duties->matesPrayers = 0;
-  duties->opened.fill(0);
+  auto duties = BeginDay(game);
   int days = std::clamp(game.Today() - std::exchange(duties->lastDay, game.Today()), 1, mostDays);
   if (!home->id) return;
   double share = 1.0 * home->mates.Count() / mates;
@@ -292,9 +297,7 @@ GmCommand addCoin("family_coin", [](Game& game, Words& words) {
   TellFunds(game);
 });
 GmCommand anew("family_active_reset", [](Game& game, Words&) {
-  auto duties = game.Of<FamilyDuties>();
-  duties->donations = duties->progress = duties->contributed = duties->prayers = duties->matesPrayers = 0;
-  duties->opened.fill(0);
+  BeginDay(game);
   TellHome(game);
   TellFunds(game);
 });

@@ -70,8 +70,7 @@ void Join(Game& game, int sid, double) {
   if (!hero) Throw(Str("there is no hero ", sid).String());
   Ref<HeroRow> row = heroes.Get(sid);
   if (hero->star) {
-    Give(game, {ERewardType_Item, row->fragment_id_,
-                static_cast<double>(heroStars.Get(row->init_star_)->exchange_fragment_num_)});
+    Give(game, {ERewardType_Item, row->fragment_id_, static_cast<double>(FragmentsFor(sid))});
     return;
   }
   hero->star = row->init_star_;
@@ -104,6 +103,10 @@ Ref<Hero> HeroOf(Game& game, int sid) {
   Ref<Hero> hero = FindHero(game, sid);
   if (!hero) Refuse();
   return hero;
+}
+
+int FragmentsFor(int sid) {
+  return heroStars.Get(heroes.Get(sid)->init_star_)->exchange_fragment_num_;
 }
 
 static std::vector<Growth::Gain>& Gains() {

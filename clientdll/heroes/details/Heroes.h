@@ -12,6 +12,7 @@ constexpr int leaderBegin = 1989;  // the player's own hero comes after it, by t
 
 Ref<Hero> FindHero(Game& game, int sid);  // none unless the player has it
 Ref<Hero> HeroOf(Game& game, int sid);    // refuses the command when not
+int FragmentsFor(int sid);                // that come in place of a hero who is there already
 
 // A way in which the player's heroes grow beside their level, stars and rank. Its file says what it adds to a
 // hero, as shares of the basis, which is the same for all ways: they are added, never multiplied.

@@ -5,8 +5,8 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Game.h"
-#include "clientdll/Rows.h"
 #include "clientdll/activities/quests/Quests.h"
+#include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/raise/Player.h"
 #include "engine/base/Enlist.h"
 
@@ -100,9 +100,8 @@ void Give(Game& game, const List<Ref<PlayerReward>>& rewards) {
         reward->reward_type_ == ERewardType_Card && Owned(game, ERewardType_Card, reward->reward_id_) > 0;
     Give(game, {reward->reward_type_, reward->reward_id_, reward->reward_count_});
     if (!isThere) continue;
-    int stars = heroes.Get(reward->reward_id_)->init_star_;
     reward->reward_type_ = ERewardType_CardToFrag;
-    reward->reward_count_ = static_cast<float>(heroStars.Get(stars)->exchange_fragment_num_);
+    reward->reward_count_ = static_cast<float>(FragmentsFor(reward->reward_id_));
   }
 }
 

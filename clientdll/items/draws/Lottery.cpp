@@ -248,7 +248,7 @@ Drawn GiveHero(Game& game, int sid) {
   drawn->num_ = 1;
   if (FindHero(game, sid)) {
     drawn->item_id_ = row->fragment_id_;
-    drawn->num_ = heroStars.Get(row->init_star_)->exchange_fragment_num_;
+    drawn->num_ = FragmentsFor(sid);
   }
   Give(game, {ERewardType_Card, sid, 1});
   return drawn;

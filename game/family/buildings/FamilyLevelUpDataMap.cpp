@@ -1,12 +1,20 @@
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
 
+#include "abi/FamilyRecords.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/native/Client.h"
 
 CLIENT_TABLE(FamilyLevelUpDataMap);
 
 Ref<FamilyLevelUpData> FamilyLevelUpDataMap::RowOf(FamilyFuncType type) {
   auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
   return table ? table->GetFamilyLevelUpData(type) : nullptr;
+}
+
+bool FamilyLevelUpDataMap::IsReached(FamilyFuncType type) {
+  auto row = RowOf(type);
+  auto family = GameClient::game_client_->family_data_;
+  return row && family && family->lev_ >= row->m_limitLevel;
 }
 
 void FamilyLevelUpDataMap::SetMapCsv(List<Text> rows) {

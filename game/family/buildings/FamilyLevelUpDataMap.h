@@ -18,6 +18,7 @@ struct FamilyLevelUpData : Shared {
 class FamilyLevelUpDataMap : public LocalDataMapBase {
  public:
   static Ref<FamilyLevelUpData> RowOf(FamilyFuncType type);  // none for a building that isn't in the table
+  static bool IsReached(FamilyFuncType type);                // the player's family has come so far
 
   void SetMapCsv(List<Text> rows) override;
   Ref<FamilyLevelUpData> GetFamilyLevelUpData(FamilyFuncType type) const { return m_rows.Find(type); }

@@ -31,13 +31,6 @@ namespace {
 
 enum { Blessing = 1, Robbers = 2 };  // events of the hall
 
-// The family has come so far.
-bool HasPlaceFor(FamilyFuncType type) {
-  auto place = FamilyLevelUpDataMap::RowOf(type);
-  auto family = game_client_->family_data_;
-  return place && family && family->lev_ >= place->m_limitLevel;
-}
-
 bool HasPlays() {
   auto active = game_client_->family_active_;
   if (!active || !PubMethod::CheckSysOpen(ELimitSystemType_Slot)) return false;
@@ -76,7 +69,7 @@ bool FamilyRedPoints::Waits(FamilyFuncType activity) {
     case FamilyFuncType::Slots:
       return HasPlays();
     case FamilyFuncType::WenDou:
-      return HasPlaceFor(activity) && PubMethod::CheckRetTips(ELimitSystemType_LectureField);
+      return FamilyLevelUpDataMap::IsReached(activity) && PubMethod::CheckRetTips(ELimitSystemType_LectureField);
     case FamilyFuncType::South:
       return BarbarianbreakoutSys::CheckRodPoint();
     default:
@@ -87,7 +80,7 @@ bool FamilyRedPoints::Waits(FamilyFuncType activity) {
 bool FamilyRedPoints::IsOpen(FamilyGiftType gift) {
   switch (gift) {
     case FamilyGiftType::Shop:
-      return HasPlaceFor(FamilyFuncType::Shop);
+      return FamilyLevelUpDataMap::IsReached(FamilyFuncType::Shop);
     case FamilyGiftType::FamilyRedPacket:
       return FamilyRedpacketDataHelp::GetInstance()->GetSysOpenState();
     default:

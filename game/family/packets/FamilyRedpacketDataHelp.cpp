@@ -141,9 +141,7 @@ Ref<FamilyRedpacketDataHelp> FamilyRedpacketDataHelp::GetInstance() {
 }
 
 bool FamilyRedpacketDataHelp::GetSysOpenState() const {
-  auto row = FamilyLevelUpDataMap::RowOf(FamilyFuncType::RedPacketCoin);
-  auto family = game_client_->family_data_;
-  return row && family && family->lev_ >= row->m_limitLevel;
+  return FamilyLevelUpDataMap::IsReached(FamilyFuncType::RedPacketCoin);
 }
 
 bool FamilyRedpacketDataHelp::SystemPanelRedPoint() const {
