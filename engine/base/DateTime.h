@@ -22,7 +22,6 @@ class TimeSpan {
   int Minutes() const { return static_cast<int>(m_microseconds / kMinute % 60); }
   int Seconds() const { return static_cast<int>(m_microseconds / kSecond % 60); }
   double TotalHours() const { return static_cast<double>(m_microseconds) / kHour; }
-  double TotalMinutes() const { return static_cast<double>(m_microseconds) / kMinute; }
   double TotalSeconds() const { return static_cast<double>(m_microseconds) / kSecond; }
 
   Text ToText() const;  // "01:02:03", "-3.01:02:03" with days

@@ -35,11 +35,6 @@ Vec3 Vec3::Normalised() const {
   return length > 1e-5f ? *this / length : Vec3();
 }
 
-Vec3 Project(Vec3 vector, Vec3 onto) {
-  float square = onto.SquaredLength();
-  return square > 0 ? onto * (Dot(vector, onto) / square) : Vec3();
-}
-
 Vec3 Lerp(Vec3 a, Vec3 b, float t) {
   return a + (b - a) * Clamp01(t);
 }
@@ -143,13 +138,6 @@ Rect Rect::Common(const Rect& o) const {
 void Bounds::Include(Vec3 p) {
   min = {std::min(min.x, p.x), std::min(min.y, p.y), std::min(min.z, p.z)};
   max = {std::max(max.x, p.x), std::max(max.y, p.y), std::max(max.z, p.z)};
-}
-
-bool Plane::Hit(const Ray& ray, float& along) const {
-  float approach = -Dot(normal, ray.direction);
-  if (std::abs(approach) < 1e-6f) return false;
-  along = (Dot(normal, ray.origin) + distance) / approach;
-  return along >= 0;
 }
 
 Color Color::FromHex(std::string_view rrggbb) {

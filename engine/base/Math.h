@@ -58,7 +58,6 @@ inline float Distance(Vec3 a, Vec3 b) {
 inline Vec3 Scaled(Vec3 a, Vec3 b) {
   return {a.x * b.x, a.y * b.y, a.z * b.z};
 }
-Vec3 Project(Vec3 vector, Vec3 onto);
 Vec3 Lerp(Vec3 a, Vec3 b, float t);  // t clamped to 0..1
 Vec3 MoveTowards(Vec3 from, Vec3 to, float most);
 
@@ -108,13 +107,6 @@ struct Bounds {
 struct Ray {
   Vec3 origin, direction;
   Vec3 At(float distance) const { return origin + direction * distance; }
-};
-
-struct Plane {
-  Vec3 normal;
-  float distance = 0;  // normal . point + distance = 0
-  static Plane Through(Vec3 point, Vec3 normal) { return {normal, -Dot(normal, point)}; }
-  bool Hit(const Ray& ray, float& along) const;  // false when parallel or behind
 };
 
 struct Color {

@@ -91,10 +91,6 @@ Text Text::Sub16(int start, int length) const {
   return FromUtf16(std::u16string_view(units).substr(start, length));
 }
 
-Text Text::DropLast(int count) const {
-  return Sub16(0, Length16() - count);
-}
-
 int Text::Find(std::string_view part, int from) const {
   auto at = View().find(part, std::max(from, 0));
   return at == std::string_view::npos ? -1 : static_cast<int>(at);

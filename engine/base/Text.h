@@ -54,7 +54,6 @@ class Text {
   char16_t At16(int index) const;  // throws outside
   Text Sub16(int start) const;     // both throw outside, as At16
   Text Sub16(int start, int length) const;
-  Text DropLast(int count = 1) const;
 
   // All ordinal, case-sensitive and free of any locale. Positions are in bytes, -1 when not found.
   int Find(std::string_view part, int from = 0) const;

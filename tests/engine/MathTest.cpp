@@ -62,19 +62,10 @@ TEST(Math, TurnsTowardsDirections) {
   EXPECT_NEAR_VEC(RotateTowards(Quat(), quarter, 200) * kForward, kRight);
 }
 
-TEST(Math, MovesAndProjects) {
+TEST(Math, Moves) {
   EXPECT_NEAR_VEC(MoveTowards({}, {0, 10, 0}, 4), (Vec3{0, 4, 0}));
   EXPECT_NEAR_VEC(MoveTowards({}, kUp, 4), kUp);
-  EXPECT_NEAR_VEC(Project({3, 4, 0}, {0, 2, 0}), (Vec3{0, 4, 0}));
-  EXPECT_NEAR_VEC(Project(kUp, {}), Vec3());
   EXPECT_NEAR_VEC(Vec3().Normalised(), Vec3());
-
-  float along = 0;
-  Plane floor = Plane::Through({0, 1, 0}, kUp);
-  ASSERT_TRUE(floor.Hit({{2, 5, 0}, -kUp}, along));
-  EXPECT_EQ(along, 4);
-  EXPECT_FALSE(floor.Hit({{2, 5, 0}, kUp}, along));
-  EXPECT_FALSE(floor.Hit({{2, 5, 0}, kRight}, along));
 }
 
 TEST(Math, KeepsNumbersInBounds) {

@@ -23,13 +23,11 @@ TEST(Text, CountsAndCutsUtf16Units) {
   EXPECT_EQ(name.At16(4), u'é');
   EXPECT_EQ(name.Sub16(1, 3), "a😀");
   EXPECT_EQ(name.Sub16(5), "");
-  EXPECT_EQ(name.DropLast(), "趙a😀");
-  EXPECT_EQ(name.DropLast(2), "趙a\uFFFD");  // half of a pair
+  EXPECT_EQ(name.Sub16(0, 3), "趙a\uFFFD");  // half of a pair
   EXPECT_THROW(name.At16(5), Error);
   EXPECT_THROW(name.Sub16(6), Error);
   EXPECT_THROW(name.Sub16(1, 5), Error);
   EXPECT_THROW(name.Sub16(1, -1), Error);
-  EXPECT_THROW(Text("").DropLast(), Error);
 }
 
 TEST(Text, InvalidBytesBecomeReplacementCharacters) {
