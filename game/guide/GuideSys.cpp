@@ -18,6 +18,7 @@
 #include "game/guide/DialogMgr.h"
 #include "game/guide/DialogUIMgr.h"
 #include "game/guide/GuideBtnDataMap.h"
+#include "game/guide/NewSysOpenDialog.h"
 #include "game/guide/VornGuideDialog.h"
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/heroes/preview/CardShowDialog.h"
@@ -582,6 +583,8 @@ void ReCheckGuide() {
   auto& now = Now();
   bool isThere = VornCore::GetIntance()->CurSubSys() == now.m_curSysType;  // else it waits until he is
   if (!AutoGuides::IsWaiting() || now.m_curSysType == ESubSys::FIELD || !isThere) return;
+  // The lobby asks again when it has presented what is new.
+  if (now.m_curSysType == ESubSys::LOBBY && NewSysOpenDialog::HasNews()) return;
   bool isBusy = now.m_curStep
                     ? now.m_stepIndex < now.m_curStep->GuideIdList.Count() || now.m_curStep->NextIndex >= 0
                     : now.m_preFinishStep && now.m_preFinishStep->NextIndex > 0;

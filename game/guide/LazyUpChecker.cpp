@@ -67,6 +67,7 @@ void SortCard(const List<int>& cards, bool noCheat) {
   constexpr double rememberedFor = 2;
   double now = Clock::GameTime();
   if (strengths->lastSortTime < 0 || now - strengths->lastSortTime > rememberedFor) {
+    strengths->ofHero.Clear();  // others are asked for when they are wanted
     for (int card : cards) strengths->ofHero.Set(card, getUnitZhanLi(card));
     strengths->lastSortTime = now;
   }

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/AutoGuideOpenConfig.h"
 #include "game/guide/GuideSys.h"
@@ -91,6 +92,7 @@ void LeadLevelUpDialog::ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data,
     if (Clock::UnscaledTime() <= since + shownAtLeast) return;
     window->Destroy();
     closed();
+    Changes::Tell();  // the town presents what has opened
     GuideSys::ReCheckGuide();
   };
   VNCommonFunc::AddBtnMsg(window, "Btn_CloseBg", {window.Get(), close});

@@ -126,6 +126,10 @@ bool IsAnnouncing() {
   return Shown() && Shown()->IsActive();
 }
 
+bool HasNews() {
+  return OpenedRows().Count() > 0;
+}
+
 List<Ref<SLimitSystemData>> GetRemoveOpenInfo() {
   auto rows = OpenedRows();
   if (rows.Count() > 0) OpenedRows() = List<Ref<SLimitSystemData>>::New();

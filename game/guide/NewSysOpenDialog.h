@@ -23,6 +23,7 @@ List<Ref<GameClient::SLimitSystemData>> GetSysOpenInfoByColliderName(Text npcNam
 
 // Systems opened since the last call, for the lobby to present.
 List<Ref<GameClient::SLimitSystemData>> GetRemoveOpenInfo();
+bool HasNews();  // the lobby has some to present
 // The shop that has come for a while and that the lobby's button leads to; else the common one.
 GameClient::EShopType GetLobbyButtonShowType();
 void ResetLobbyBtnShopType();

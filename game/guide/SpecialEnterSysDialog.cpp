@@ -13,6 +13,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/guide/SpecialSysEnterConfigMap.h"
+#include "game/lobby/scene/CalmTips.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
@@ -39,6 +40,16 @@ SpecialSysEnterConfigMap::Rows WaysOf(const Text& type) {
 bool IsOpen(const Way& way) {
   return PubMethod::CheckSysOpen(way->LimitType, false);
 }
+bool IsListed(const Way& way) {
+  return PubMethod::IsServerCloseSys(way->LimitType, false).IsEmpty();
+}
+// All kinds of the daily duel have one way, so that the rules of the kind it is named after don't count here.
+bool Waits(const Way& way) {
+  return IsOpen(way) && PubMethod::CheckRetTips(way->LimitType);
+}
+Text NameOfTip(const Way& way) {
+  return Str("Way", way->Id);
+}
 
 // One picture of the row.
 void ShowRewards(const Ref<GameObject>& box, const Way& way) {
@@ -62,7 +73,7 @@ void Fill(const Ref<GameObject>& box, const Way& way) {
   box->Find("Sprite_UnOpen")->SetActive(!isOpen);
   Widgets::SetText(box, "Label_Word", isOpen ? Lang(3121) : Str("[ff9a80]", way->UnOpenWord));
   Widgets::SetText(box, "Label_Word1", way->Decrip);
-  box->Find("Sprite_RedTips")->SetActive(isOpen && PubMethod::CheckRetTips(way->LimitType));
+  box->Find("Sprite_RedTips")->SetActive(Waits(way));
   // A way without a picture has its system's icon.
   auto icon = box->FindComponent<Sprite>("Sprite_Icon");
   icon->SetSpriteName(PubMethod::GetSysIcon(way->LimitType));
@@ -89,10 +100,12 @@ void SpecialEnterSysDialog::Show(Text type, Callback<Text, LevelIdx> toNpc) {
   AddBtnMsg(m_root, "Btn_Close", {this, [this] { Close(); }});
   AddBtnMsg(m_root, "Sprite_Left", {this, [this] { Scroll(-12); }});
   AddBtnMsg(m_root, "Sprite_Right", {this, [this] { Scroll(12); }});
-  auto ways = WaysOf(type).FindAll(
-      [](auto& way) { return PubMethod::IsServerCloseSys(way->LimitType, false).IsEmpty(); });
+  auto ways = WaysOf(type).FindAll(&IsListed);
   SortBy(ways, [](auto& way) { return std::tuple(!IsOpen(way), way->Id); });
   ShowBoxes(ways);
+  for (const Way& way : ways) {
+    if (Waits(way)) CalmTips::Follow(NameOfTip(way));
+  }
   GuideSys::ExcuteNextGuide();
 }
 
@@ -134,8 +147,12 @@ void SpecialEnterSysDialog::Close() {
   m_root = nullptr;
 }
 
+// Each way counts until the player has seen it here, so that one which waits all day hides no other.
 bool SpecialEnterSysDialog::CheckShowRedTips(Text type) {
-  return static_cast<bool>(WaysOf(type).Find([](auto& way) {
-    return PubMethod::CheckSysOpen(way->LimitType, true) && PubMethod::CheckRetTips(way->LimitType);
-  }));
+  bool anyWaits = false;
+  for (const Way& way : WaysOf(type)) {
+    bool waits = IsListed(way) && Waits(way);
+    anyWaits |= CalmTips::Shows(NameOfTip(way), waits);
+  }
+  return anyWaits;
 }

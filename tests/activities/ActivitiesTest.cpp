@@ -259,6 +259,15 @@ TEST_F(OfflineActivities, ADayWithAnotherHourIsStillOneDay) {
   EXPECT_NE(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
 }
 
+TEST_F(OfflineActivities, AnotherTimeZoneBeginsNoActivityAnew) {
+  game.Say("stage 1 6");
+  setenv("TZ", "CST-8", 1);
+  tzset();
+  EXPECT_NE(game.Say("carnivalGetItemAward 121"), refused);
+  setenv("TZ", "JST-9", 1);
+  tzset();
+}
+
 TEST_F(OfflineActivities, WhoMissesTheLastDayOfTheCarnivalHasHisPointsRewarded) {
   game.Say("level 17");  // five tasks of ten points each, and one more
   game.Say("stage 1 6");

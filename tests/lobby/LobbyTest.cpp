@@ -19,6 +19,7 @@
 #include "game/core/VNDataMgr.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
+#include "game/lobby/scene/CalmTips.h"
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/lobby/scene/LobbyCameraMgr.h"
 #include "game/lobby/scene/LobbyPlayerBase.h"
@@ -320,7 +321,8 @@ TEST_F(Lobby, ACalmDotIsOutOnceFollowed) {
   EXPECT_TRUE(Shown(dot));
   follow();
   EXPECT_FALSE(Shown(dot));
-  System()->GetUI()->SetRedTipActived("Button_PvE", false);  // the reason has ended
+  constexpr int ways = 7;
+  for (int way = 1; way <= ways; ++way) CalmTips::Shows(Str("Way", way), false);  // the reasons have ended
   ComeAgain();
   EXPECT_TRUE(Shown(dot));
   follow();
@@ -369,6 +371,18 @@ TEST_F(Lobby, TasksLeadToPeople) {
   Tap("Collider");
   Send(EventMainType::LobbyDialogGoEvent, 99);
   EXPECT_TRUE(Text("FlashDialog").Contains("99"));  // no such task
+}
+
+TEST_F(Lobby, ALevelThatAQuestBringsIsTold) {
+  Do("stage 1 1");
+  Do("reward 5 1690");  // a little more is needed
+  Arrive();
+  Send(EventMainType::LobbyDialogGoEvent, 1001);
+  Wait(2);
+  EXPECT_FALSE(Shown("LeadLevelupDialog"));  // what was won comes first
+  Tap("RewardBoxDialog/Button_Confirm");
+  EXPECT_TRUE(Shown("LeadLevelupDialog"));
+  EXPECT_EQ(Text("Label_CurLeadLevel"), "31");
 }
 
 TEST_F(Lobby, LessonsHoldTheirBreath) {

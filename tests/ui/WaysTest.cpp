@@ -122,6 +122,12 @@ TEST_F(Ways, LeadToWhatTheyPromise) {
   }
 }
 
+TEST_F(Ways, IntoTheHallSayWhatTheFamilyLacks) {
+  Do("familylevel 1");
+  for (auto system : {ELimitSystemType_ShopFamily, ELimitSystemType_Slot, ELimitSystemType_LectureField})
+    EXPECT_TRUE(PubMethod::ChangeSysCheckOpen(system).Contains("軍団レベル")) << NameOf(system).String();
+}
+
 TEST_F(Ways, OfQuestsLeadToWhatTheyAskFor) {
   constexpr std::pair<int, const char*> places[] = {{2001, "FightFieldChapterPanel"},
                                                     {2003, "=第1章・精鋭 黄巾の乱"},

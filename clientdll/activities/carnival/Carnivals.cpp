@@ -72,7 +72,7 @@ struct CarnivalGame {
   int& Received(Game& game) const {
     auto gifts = game.template Of<CarnivalGifts>();
     double now = RunOf(game, type).begin;
-    if (std::exchange((*gifts).*run, now) != now) (*gifts).*received = 0;
+    if (!IsSameRun(std::exchange((*gifts).*run, now), now)) (*gifts).*received = 0;
     return (*gifts).*received;
   }
   Ref<GoalRow> Target() const { return goals.GetAll()[0]; }
@@ -86,7 +86,7 @@ struct CarnivalGame {
   // Whoever wasn't there on the last day.
   List<Ref<PlayerReward>> Forgotten(Game& game, double ended, const std::vector<Goal>& last) const {
     auto gifts = game.template Of<CarnivalGifts>();
-    int points = 0, had = (*gifts).*run == ended ? (*gifts).*received : 0;
+    int points = 0, had = IsSameRun((*gifts).*run, ended) ? (*gifts).*received : 0;
     for (const Goal& goal : last) {
       if (goal.state != Goal::Open) points += tasks.Get(goal.id)->point_;
     }

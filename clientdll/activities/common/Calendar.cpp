@@ -1,5 +1,6 @@
 #include "clientdll/activities/common/Calendar.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "clientdll/Game.h"
@@ -82,6 +83,10 @@ Run RunOf(Game& game, ActivityType activity) {
 }
 Run RunOf(Game& game, ELimitSystemType system) {
   return NextOf(game, weekdays, system, game.Now());
+}
+
+bool IsSameRun(double one, double other, double length) {
+  return std::abs(one - other) < std::min(length / 2, secondsOfDay);
 }
 
 bool IsHeld(Game& game, ActivityType activity) {

@@ -25,6 +25,10 @@ struct Run {
 Run RunOf(Game& game, GameClient::ActivityType activity);
 Run RunOf(Game& game, GameClient::ELimitSystemType system);
 
+// Whether one run began at both moments. In another time zone its midnight is another one, and a newcomer's
+// first day may be the next. The following run begins no sooner than after that length.
+bool IsSameRun(double one, double other, double length = 2 * 86400);
+
 bool IsHeld(Game& game, GameClient::ActivityType activity);
 bool WasHeld(Game& game, GameClient::ActivityType activity, double time);  // for what began then
 Text NameOf(GameClient::ActivityType activity);

@@ -37,11 +37,11 @@ class LogOf {
     auto log = game.Of<Log>();
     Run run = m_period(game);
     if ((*log).*begin == run.begin) return log;
-    Ref<Log> last = CopyRecord(log);
-    CopyFields(*New<Log>(), *log);
+    Ref<Log> last = IsSameRun((*log).*begin, run.begin, run.end - run.begin) ? nullptr : CopyRecord(log);
+    if (last) CopyFields(*New<Log>(), *log);
     (*log).*begin = run.begin;
     if constexpr (requires { log->end; }) log->end = run.end;
-    if ((*last).*begin) m_end(game, *last);
+    if (last && (*last).*begin) m_end(game, *last);
     return log;
   }
 

@@ -27,7 +27,7 @@ std::vector<Goals*>& AllGoals() {
 Ref<GoalCount> CountOf(Game& game, ActivityType activity, double run, int id, bool make) {
   auto counts = game.Of<GoalLog>()->counts;
   auto known = counts.Find([=](const Ref<GoalCount>& count) {
-    return count->activity == activity && count->run == run && count->id == id;
+    return count->activity == activity && IsSameRun(count->run, run) && count->id == id;
   });
   if (known || !make) return known;
   auto count = New<GoalCount>();
@@ -103,7 +103,7 @@ void Goals::Settle(Game& game) {
   auto log = game.Of<GoalLog>();
   Run now = RunOf(game, m_activity);
   auto last = log->runs.Find([=, this](const Ref<GoalRun>& run) { return run->activity == m_activity; });
-  if (last && (last->begin != now.begin || now.end <= game.Now())) {
+  if (last && (!IsSameRun(last->begin, now.begin) || now.end <= game.Now())) {
     log->runs.Remove(last);
     auto goals = In(game, last->begin);
     auto owed = m_owed ? m_owed(game, last->begin, goals) : List<Ref<PlayerReward>>::New();
@@ -113,8 +113,9 @@ void Goals::Settle(Game& game) {
     SendForgotten(game, m_activity, owed);
     last = nullptr;
   }
-  log->counts.RemoveAll(
-      [&](const Ref<GoalCount>& count) { return count->activity == m_activity && count->run != now.begin; });
+  log->counts.RemoveAll([&](const Ref<GoalCount>& count) {
+    return count->activity == m_activity && !IsSameRun(count->run, now.begin);
+  });
   if (last || !IsHeld(game, m_activity)) return;
   last = New<GoalRun>();
   last->activity = m_activity;

@@ -30,7 +30,7 @@ Table<SpinRow> spins("roulette-spins", {"spin"});
 List<Ref<PlayerReward>> SpinsLeft(Game& game, double run, const std::vector<Goal>& last) {
   auto log = game.Of<RouletteLog>();
   auto won = List<Ref<PlayerReward>>::New();
-  if (log->run != run) return won;
+  if (!IsSameRun(log->run, run)) return won;
   for (Ref<SpinRow> next; (next = spins.Get(log->spins + 1)) && next->needed <= last[0].count; ++log->spins)
     won.Add(wheel[wheel.Pick()]);
   return won;

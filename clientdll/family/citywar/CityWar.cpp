@@ -171,6 +171,8 @@ Ref<CityWar> WarOf(Game& game, War kind) {
     war->stage = Resting;
     war->begin = -1;
   }
+  bool isSame = !war->setStage && war->stage == time.stage && IsSameRun(war->begin, time.begin);
+  if (isSame) war->begin = time.begin;
   if (war->begin == time.begin) return war;
   bool wasThere = std::exchange(war->begin, time.begin) >= 0;
   do {

@@ -163,7 +163,7 @@ Table<SShopDiscountActivityUnitData> discounts("shop-discounts", {"shop_type_"})
 int TimesDiscounted(Game& game, int shop) {
   auto market = game.Of<Market>();
   double run = RunOf(game, ActivityType_ShopDiscount).begin;
-  if (std::exchange(market->discount_run, run) != run) market->discounted.Clear();
+  if (!IsSameRun(std::exchange(market->discount_run, run), run)) market->discounted.Clear();
   return market->discounted.FindAll([=](int type) { return type == shop; }).Count();
 }
 bool IsDiscounted(Game& game, int shop) {

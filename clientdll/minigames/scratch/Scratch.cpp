@@ -68,7 +68,7 @@ void SendPrize(Game& game, int type, int level) {
 // Each activity begins with no tickets bought.
 Ref<ScratchTickets> TicketsOf(Game& game, int type) {
   auto cards = game.Of<ScratchCards>();
-  if (std::exchange(cards->begin, now.run.begin) != now.run.begin) {
+  if (!IsSameRun(std::exchange(cards->begin, now.run.begin), now.run.begin)) {
     SendPrize(game, ECostType_Coin, cards->gold->open);
     SendPrize(game, ECostType_Money, cards->crystal->open);
     cards->gold = New<ScratchTickets>();

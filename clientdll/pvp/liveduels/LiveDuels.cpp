@@ -117,6 +117,8 @@ Ref<LiveDuels> DuelsOf(Game& game) {
   Run run;
   auto duels = game.Of<LiveDuels>();
   int held = Held(game, run);
+  bool isSame = duels->kind == held && IsSameRun(duels->begin, run.begin, run.end - run.begin);
+  if (isSame) duels->begin = run.begin;
   if (!held || duels->begin == run.begin) return duels;
   Ref<LiveDuels> last = CopyRecord(duels);
   duels->begin = run.begin;

@@ -3,6 +3,8 @@
 #include "abi/FamilyRecords.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/Client.h"
+#include "game/native/model/Player.h"
+#include "game/ui/Say.h"
 
 CLIENT_TABLE(FamilyLevelUpDataMap);
 
@@ -15,6 +17,14 @@ bool FamilyLevelUpDataMap::IsReached(FamilyFuncType type) {
   auto row = RowOf(type);
   auto family = GameClient::game_client_->family_data_;
   return row && family && family->lev_ >= row->m_limitLevel;
+}
+
+Text FamilyLevelUpDataMap::RefusalOf(FamilyFuncType type) {
+  if (!GameClient::IsInFamily()) return Lang(3601);
+  auto row = RowOf(type);
+  auto family = GameClient::game_client_->family_data_;
+  bool isTooLow = row && family && family->lev_ < row->m_limitLevel;
+  return isTooLow ? Lang(1660, {row->m_limitLevel}) : Text("");
 }
 
 void FamilyLevelUpDataMap::SetMapCsv(List<Text> rows) {

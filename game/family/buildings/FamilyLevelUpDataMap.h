@@ -19,6 +19,7 @@ class FamilyLevelUpDataMap : public LocalDataMapBase {
  public:
   static Ref<FamilyLevelUpData> RowOf(FamilyFuncType type);  // none for a building that isn't in the table
   static bool IsReached(FamilyFuncType type);                // the player's family has come so far
+  static Text RefusalOf(FamilyFuncType type);                // what the player lacks for it; "" for nothing
 
   void SetMapCsv(List<Text> rows) override;
   Ref<FamilyLevelUpData> GetFamilyLevelUpData(FamilyFuncType type) const { return m_rows.Find(type); }

@@ -3,6 +3,7 @@
 #include "abi/ItemEnums.h"
 #include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
+#include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/items/shops/ShopSys.h"
 #include "game/lobby/screen/InLobby.h"
@@ -30,7 +31,9 @@ Text IsAway() {
   return PubMethod::CheckSpecialShopOpen(shop) ? Text("") : Lang(3040);
 }
 const OpenRule rules[] = {{ELimitSystemType_ShopMystic, &IsAway<EShopType_Mystic>},
-                          {ELimitSystemType_ShopMoney, &IsAway<EShopType_Money>}};
+                          {ELimitSystemType_ShopMoney, &IsAway<EShopType_Money>},
+                          {ELimitSystemType_ShopFamily,
+                           [] { return FamilyLevelUpDataMap::RefusalOf(FamilyFuncType::Shop); }}};
 
 // The shop that has come for a while goes first.
 void OpenShop() {

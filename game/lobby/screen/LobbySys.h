@@ -141,6 +141,7 @@ class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoa
   void ShowTask();
   List<Ref<LobbyTaskDetailData>> GetShowTaskList() const;
   void FinishQuest(Ref<GameClient::PlayerQuest> questData);
+  void OnLevelUp(Ref<FromServerData> data);
   void CheckGuide();
   void OnSpecialGuide(Ref<GuideStep> step);
   void ResetFinish(int index);
@@ -180,7 +181,8 @@ class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoa
   Ref<LobbyPlayerInfo> m_curClickPlayer;
   double m_showClickPlayerStartTime = 0;
 
-  int m_moveToSpecialId = 0;  // the quest that a lesson points at
+  bool m_takesReward = false;  // of a quest, since its button was touched here
+  int m_moveToSpecialId = 0;   // the quest that a lesson points at
   Ref<GuideStep> m_guideStep;
 
   List<Ref<Picture>> m_bulletinTextures = List<Ref<Picture>>::New();

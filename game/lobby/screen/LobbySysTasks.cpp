@@ -14,6 +14,7 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 
@@ -58,7 +59,10 @@ void LobbySys::HaveTaskEvent(int id) {
   if (id < 1) return;
   auto quest = game_client_->quests_.Find(id);
   if (!quest) return Toast(Str(Lang(1656), id));
-  if (quest->quest_state_ == Reached) return VornCore::HandleGMCmd(Str("finishQuest ", id));
+  if (quest->quest_state_ == Reached) {
+    m_takesReward = true;
+    return VornCore::HandleGMCmd(Str("finishQuest ", id));
+  }
   Text others = quest->quest_data_->goOthers_;
   if (others == "no_npc") return PubMethod::OprTaskGoSys(id, true);
   if (others == "open_sysdialog") {
@@ -91,7 +95,14 @@ void LobbySys::ShowTask() {
   m_lobbySysUi->SetTaskState(m_openTask, true);
 }
 
+// The experience comes before the quest is told to be over.
+void LobbySys::OnLevelUp(Ref<FromServerData> data) {
+  SetPlayerBasicInfo();
+  if (m_takesReward) PubMethod::ShowPlayerLevelUp(data, nullptr);
+}
+
 void LobbySys::FinishQuest(Ref<PlayerQuest> questData) {
+  m_takesReward = false;
   int type = questData->quest_data_->quest_type_;
   if (type != EQuestType_Trunk && type != EQuestType_Branch) return;
   auto rewards = PubMethod::GetItemNormalDataList(getRewards(questData->quest_data_->quest_sid_));

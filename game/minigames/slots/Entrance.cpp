@@ -1,7 +1,6 @@
-// How one comes to the slot machine of the family.
+// How one comes to the slot machine: in the hall of a family that has grown so far.
 #include "abi/ActivityEnums.h"
-#include "game/native/model/Player.h"
-#include "game/ui/Say.h"
+#include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;
@@ -9,6 +8,7 @@ using namespace GameClient;
 namespace {
 
 const SystemEntry entry(ELimitSystemType_Slot, ESubSys::Slots);
-const OpenRule rule(ELimitSystemType_Slot, [] { return IsInFamily() ? Text("") : Lang(3601); });
+const OpenRule rule(ELimitSystemType_Slot,
+                    [] { return FamilyLevelUpDataMap::RefusalOf(FamilyFuncType::Slots); });
 
 }  // namespace
