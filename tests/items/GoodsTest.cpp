@@ -226,6 +226,15 @@ TEST_F(Goods, AMerchantWhoHasLeftAgainIsNoNews) {
   EXPECT_EQ(NewSysOpenDialog::GetLobbyButtonShowType(), EShopType_Common);
 }
 
+TEST_F(Goods, AMerchantWhomOneHasMetIsNoNews) {
+  Do("date 2026-03-05 12:01");
+  Wait(1);
+  ASSERT_EQ(core->shop_notify_.Count(), 1);
+  Open(ESubSys::Shop);
+  Tap(core->shop_notify_[0] == EShopType_Mystic ? "=謎の商人" : "=旅の商人");
+  EXPECT_FALSE(NewSysOpenDialog::CheckLobbyShopDialog(nullptr));
+}
+
 TEST_F(Goods, TheCommonShopTellsOfCheaperRefreshesAfterAnotherShop) {
   Do("date 2026-03-11 11:00");
   Open(ESubSys::Shop);

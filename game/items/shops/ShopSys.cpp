@@ -213,6 +213,8 @@ void ShopSys::OnGoodsChanged() {
 
 void ShopSys::Fill() {
   Seen().Set(Key(m_curShopType), game_client_->shop_items_.Find(Key(m_curShopType)));
+  // Whoever has come to a merchant needs no announcement of him.
+  game_client_->shop_notify_.RemoveAll([&](std::uint8_t shop) { return shop == Key(m_curShopType); });
   m_shopUI->ShowShopUI(New<ShopCounter>(m_curShopType)->Goods(), m_curShopType);
   m_shopUI->ShowShopList(GetShopListData());
   m_shopUI->SetBasicData(GetShopBasicData());

@@ -294,6 +294,7 @@ void FamilyWarFightingMgr::ShowFormationDialog() {
       heroes.Set(sid, hero);
     }
   }
+  if (!heroes.Count()) return Toast(10775);
   // Windows would lie over the line-up.
   if (m_familyWarTowerInfoUI) m_familyWarTowerInfoUI->Enable(false);
   if (m_familyWarTowerInfo4NeutralUI) m_familyWarTowerInfo4NeutralUI->Enable(false);
