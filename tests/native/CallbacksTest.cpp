@@ -5,6 +5,7 @@
 #include "abi/ClientEnums.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/LotteryRecords.h"
 #include "abi/SocialRecords.h"
@@ -720,7 +721,8 @@ TEST_F(Callbacks, MailsStayAsTheyCame) {
   auto kept = core->mail_bag_->getGameMail(5);
   EXPECT_EQ(kept->theme_, "hello");
   EXPECT_EQ(kept->time_, DateTime(1970, 1, 1, 8));
-  Raise::handleGetMailAccessoryOK(me, 5, 1, {Reward(0, 0, 9)});
+  Raise::handleGetMailAccessoryOK(me, 5, 1, {Reward(ERewardType_CardToFrag, 0, 9)});
+  EXPECT_EQ(kept->accessory_[0]->reward_type_, ERewardType_CardToFrag);
   EXPECT_EQ(kept->accessory_[0]->reward_count_, 9);
   EXPECT_EQ(kept->accessory_[0]->reward_id_, 30013);
   TakeHeard();

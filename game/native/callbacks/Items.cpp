@@ -68,11 +68,14 @@ void HandleDelMail(std::int64_t mail_sid) {
   ServerEvents::HandleDelMailCmd();
 }
 
-// What was taken out, by position.
+// What was taken out, by position. A hero who was there already has come as fragments.
 void HandleGetMailAccessoryOK(std::int64_t mail_sid, int count, Records<PlayerReward> accessorys) {
   auto mail = game_client_->mail_bag_->getGameMail(mail_sid);
   if (!mail && count <= 0) return;
-  for (int i = 0; i < count; ++i) mail->accessory_[i]->reward_count_ = accessorys[i]->reward_count_;
+  for (int i = 0; i < count; ++i) {
+    mail->accessory_[i]->reward_type_ = accessorys[i]->reward_type_;
+    mail->accessory_[i]->reward_count_ = accessorys[i]->reward_count_;
+  }
   ServerEvents::HandleMailAccessoryCmd(mail->accessory_);
 }
 
