@@ -409,6 +409,11 @@ TEST(Offline, OthersStrollWhereOneWalks) {
   // Whoever would now stand where the buttons are steps back.
   EXPECT_FALSE(Named(game.Say("locatePlayerGoto 1 4 -3"), "handleLocatePlayerSync").empty());
   EXPECT_FALSE(Named(game.Wait(10), "handleLocatePlayerSync").empty());
+  game.Say("family 800004");
+  game.Say("locatePlayerGoto 2 0 0");  // into its hall
+  met = Named(game.Wait(1), "handleLocatePlayerGotoInfo");
+  ASSERT_FALSE(met.empty());
+  EXPECT_TRUE(met[0].starts_with("handleLocatePlayerGotoInfo 700004 2 "));  // its leader
   game.Say("locatePlayerGoto MinePlayer 0 0");
   EXPECT_FALSE(ClientImport::checkResponseProtocol("locatePlayerGoto"));
 }

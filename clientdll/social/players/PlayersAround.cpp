@@ -1,9 +1,12 @@
 // Other players in the scenes that one walks through. Each strolls near a place of its own; two are always
 // about, the others come and go.
+#include <algorithm>
 #include <set>
+#include <vector>
 
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
+#include "clientdll/family/hall/Families.h"
 #include "clientdll/pve/dungeon/Dungeons.h"
 #include "clientdll/raise/Activity.h"
 #include "clientdll/social/players/Profile.h"
@@ -20,7 +23,7 @@ struct Spot {
 };
 constexpr Spot spots[companions] = {{7.5f, 1.25f},  {-7.4f, -0.25f}, {4, -1},      {-2, 2},
                                     {-5.5f, -0.5f}, {2, 2.25f},      {-3.25f, -1}, {6.25f, -1}};
-// In the family's hall there is room for two, between those who have their places there.
+// In the family's hall there is room for two of its members, between those who have their places there.
 constexpr Spot spotsInHall[] = {{-2.9f, -3}, {-3.3f, -0.8f}};
 constexpr int mostInHall = 2;
 // How far somebody may stand in front of the player outdoors: further on lie the buttons.
@@ -35,21 +38,41 @@ struct PlayersAround : Shared {
   std::set<int> here, arriving;
 
   Spot SpotOf(int index) const {
-    Spot spot = scene == familyHall ? spotsInHall[index ? 1 : 0] : spots[index % companions];
+    Spot spot = scene == familyHall ? spotsInHall[index % mostInHall] : spots[index % companions];
     return {spot.x, std::min(spot.z, front)};
   }
 };
 
-// Whoever storms the fort with the player, or against him; elsewhere the companions, some at a time.
+int IndexOf(std::int64_t id) {
+  return People().FindIndex([=](const Ref<Person>& person) { return person->id == id; });
+}
+
+// Those of the player's family who are logged in.
+std::vector<int> MembersAbout(Game& game) {
+  std::vector<int> members;
+  for (const Ref<Person>& mate : MatesOf(game)) {
+    if (HoursAway(game, *mate) == 0) members.push_back(IndexOf(mate->id));
+  }
+  return members;
+}
+
+bool HasRoomInHall(const std::set<int>& here, int index) {
+  return std::ranges::none_of(here, [=](int other) { return other % mostInHall == index % mostInHall; });
+}
+
+// Whoever storms the fort with the player, or against him; elsewhere members or companions, some at a time.
 std::set<int> FirstHere(Game& game, int scene) {
   std::set<int> here;
-  if (scene != teamHall) {
-    for (int i = 0; i < (scene == familyHall ? mostInHall : firstHere); ++i) here.insert(i);
-    return here;
-  }
-  for (std::int64_t id : GuestsOf(game)) {
-    int index = People().FindIndex([=](const Ref<Person>& person) { return person->id == id; });
-    if (index >= 0) here.insert(index);
+  if (scene == familyHall) {
+    for (int index : MembersAbout(game)) {
+      if (HasRoomInHall(here, index)) here.insert(index);
+    }
+  } else if (scene == teamHall) {
+    for (std::int64_t id : GuestsOf(game)) {
+      if (int index = IndexOf(id); index >= 0) here.insert(index);
+    }
+  } else {
+    for (int i = 0; i < firstHere; ++i) here.insert(i);
   }
   return here;
 }
@@ -71,13 +94,14 @@ void ShowAll(Game& game) {
 
 void ComeOrGo(Game& game) {
   auto around = game.Of<PlayersAround>();
-  bool isHall = around->scene == familyHall;
-  int index = RandomInt(isHall ? 1 : alwaysHere, companions);
-  bool hasRoom = !isHall || around->here.size() < mostInHall;
-  if (!around->here.erase(index)) {
-    if (!hasRoom) return;
-    around->here.insert(index);
+  int index = RandomInt(alwaysHere, companions);
+  if (around->scene == familyHall) {
+    std::vector<int> members = MembersAbout(game);
+    if (members.empty()) return;
+    index = members[RandomInt(0, static_cast<int>(members.size()))];
+    if (!around->here.contains(index) && !HasRoomInHall(around->here, index)) return;
   }
+  if (!around->here.erase(index)) around->here.insert(index);
   Show(game, index);
 }
 
