@@ -327,6 +327,11 @@ TEST_F(FamilyFights, RobbersAreFoughtOneAtATime) {
   Said();  // how many are left today
   hall->OnTriggerRobber("Robber10");
   EXPECT_EQ(Said(), "この盗賊はほかの団員が戦っています");
+
+  // At midnight they are gone, and nobody speaks of them any more.
+  EXPECT_TRUE(Shown("BubbleTips/Label_Tips"));
+  Do("date 2026-03-03 23:59:58");
+  When([&] { return !Shown("BubbleTips/Label_Tips"); });
 }
 
 TEST_F(FamilyFights, ACoinSaysWhoChoosesFirst) {

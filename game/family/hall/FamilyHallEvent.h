@@ -7,12 +7,12 @@
 class FamilyHallEvent : public ServerListener {
  public:
   void Destroy() override;
+  bool IsOpen() const;
 
  protected:
   explicit FamilyHallEvent(int activity) : m_activity(activity) {}  // as the native library counts them
   virtual void OnOver() = 0;
 
-  bool IsOpen() const;
   static bool IsHallShown();  // not something else that the player does there
   void AwaitBegin();
   void AwaitEnd();

@@ -57,6 +57,7 @@ void FamilyRobberSys::OnEntered() {
 
 void FamilyRobberSys::OnOver() {
   ExitSys();
+  LobbySceneMgr::GetInstance()->ShowRobberBubble("");
   Enter(false);
 }
 

@@ -13,6 +13,7 @@
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/hall/FamilySysInfoConfig.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
+#include "game/family/robbers/FamilyRobberSys.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/lobby/scene/CalmTips.h"
 #include "game/lobby/scene/CommonBuildingsMgr.h"
@@ -288,7 +289,7 @@ void LobbySceneMgr::ShowRobberBubble(Text text) {
   constexpr float belowThePlate = -41;
   if (m_curIdx != LevelIdx::FAMILY) return;
   auto robber = GetNpc(NpcData::GetNpcNameByType(ENpcType::Family_Robber, LevelIdx::FAMILY));
-  if (robber) robber->ShowBubble(true, text, belowThePlate, 0);
+  if (robber) robber->ShowBubble(FamilyRobberSys::getinstance()->IsOpen(), text, belowThePlate, 0);
 }
 
 void LobbySceneMgr::SetSelectedParticle(const Ref<GameObject>& npc) {
