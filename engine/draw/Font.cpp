@@ -20,13 +20,13 @@ constexpr int kMeasured = 1000;
 // From the upper edge of a line to where its letters stand, for each unit of size: the same for all fonts.
 constexpr float kBaseline = 0.985f;
 
-// Letters of the game's names that the Japanese fonts lack: the left part of one, and the right part of
-// another.
+// Letters of the game's names that the Japanese fonts lack, or draw too thin in bold: the left part of one,
+// and the right part of another.
 struct Parts {
   char32_t whole, left, right;
+  float end, begin;  // of these parts, in letters' widths
 };
-constexpr Parts kPutTogether[] = {{U'騄', U'駆', U'録'}};
-constexpr float kSeam = 0.455f;  // of a letter's width
+constexpr Parts kPutTogether[] = {{U'騄', U'駆', U'録', 0.455f, 0.455f}, {U'汜', U'氾', U'祀', 0.361f, 0.46f}};
 
 const Parts* PartsOf(char32_t code) {
   auto found = std::ranges::find(kPutTogether, code, &Parts::whole);
@@ -58,8 +58,10 @@ TTF_Font* Open(const char* path, int size) {
 Ref<Picture> Render(TTF_Font* font, char32_t code) {
   if (const Parts* parts = PartsOf(code)) {
     Ref<Picture> letter = Render(font, parts->left), right = Render(font, parts->right);
-    int seam = static_cast<int>(std::round(kSeam * letter->GetWidth()));
-    letter->Paste(*right->Cut(seam, 0, right->GetWidth() - seam, right->GetHeight()), seam, 0);
+    int width = letter->GetWidth(), height = letter->GetHeight();
+    int end = static_cast<int>(std::round(parts->end * width));
+    int begin = static_cast<int>(std::round(parts->begin * width));
+    letter->Paste(*right->Cut(begin, 0, width - end, height), end, 0);
     return letter;
   }
   std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> drawn(

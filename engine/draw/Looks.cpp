@@ -280,10 +280,11 @@ void PaintFrame(Canvas& canvas, const LookName& name) {
   }
 }
 
+// An empty place for a thing, sunk into its ground.
 void PaintCell(Canvas& canvas, const LookName&) {
   Shape cell = Box(canvas.GetArea(2), 7);
-  canvas.Fill(cell, Rgb(0x6b4e3c), Rgb(0x2e1f18));
-  canvas.Fill(Edge(Grown(cell, -1), 1.5f), Rgb(0x9a7440));
+  canvas.Fill(cell, Rgb(0x24160f), Rgb(0x4a3428));
+  canvas.Fill(Edge(Grown(cell, -1), 2.5f), Rgb(0xb8a890), Rgb(0x7c6c58));
 }
 
 void PaintGlow(Canvas& canvas, const LookName&) {
@@ -363,7 +364,7 @@ void PaintMedal(Canvas& canvas, const LookName& name) {
       U"一二三" [rank], { 24, 27 }, 20, Rgb(0x4a2010), Rgb(0x4a2010), 0.8f);
 }
 
-// What a figure stands on.
+// What a figure stands on, which brings its own shadow.
 void PaintCarpet(Canvas& canvas, const LookName&) {
   Vec2 size = canvas.GetSize(), centre = size * 0.5f, radii = {size.x * 0.48f, size.y * 0.44f};
   auto round = [&](float part) { return Ellipse(centre, radii * part); };
@@ -372,7 +373,6 @@ void PaintCarpet(Canvas& canvas, const LookName&) {
   canvas.Fill(round(0.96f), Rgb(0x98302a), Rgb(0xb83a28));
   canvas.Fill(round(0.88f), gold);
   canvas.Fill(round(0.87f), Rgb(0xa43426), Rgb(0xc84430));
-  canvas.Shade(round(0.54f), {0.25f, 0.06f, 0.04f, 0.5f}, 2);
 }
 
 // A board of twelve fields, the first at the top.
