@@ -4,6 +4,7 @@
 #include "engine/ui/DragScroll.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/SideBySide.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Table.h"
 #include "tests/UiScreen.h"
@@ -63,6 +64,23 @@ TEST_F(UiLayout, AnchorsFollowALabel) {
   name->SetText("馬");
   Frames();
   EXPECT_FLOAT_EQ(value->Owner()->LocalPosition().x, name->GetWidth() + 10);
+}
+
+TEST_F(UiLayout, SignAndNumberStayInTheMiddle) {
+  Ref<GameObject> price = GameObject::Create("Price", screen);
+  Ref<SideBySide> line = price->Add<SideBySide>();
+  Ref<Label> sign = AddLabel("Sign", price, "金"), number = AddLabel("Number", price, "9");
+  for (const char* told : {"9", "1200"}) {
+    number->SetText(told);
+    Frames();
+    Bounds box = Widget::BoundsOf(price, price);
+    EXPECT_NEAR(box.min.x + box.max.x, 0, 1);
+    EXPECT_NEAR(box.Size().x, sign->GetWidth() + 6 + number->GetWidth(), 1);
+  }
+  sign->SetEnabled(false);
+  Frames();
+  EXPECT_NEAR(number->Owner()->LocalPosition().x, 0, 1);
+  EXPECT_EQ(line->GetWidth(), number->GetWidth());
 }
 
 TEST_F(UiLayout, BoundsHoldWhatIsShown) {

@@ -307,7 +307,7 @@ void PlayerFashionSys::Select(int index) {
 }
 
 void PlayerFashionSys::RefreshBag() {
-  constexpr int least = 28;
+  constexpr int least = 35;  // what the bag shows at once
   m_items = m_place ? FashionDataMgr::GetBagFashions(m_type) : FashionDataMgr::GetUpgradeFashions(m_type);
   ShowGarments(m_bagCells, m_items, least, {this, [this](int clicked) {
                                               if (clicked < m_items.Count()) Select(clicked);

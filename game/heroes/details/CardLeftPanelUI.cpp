@@ -205,7 +205,7 @@ void CardLeftPanelUI::ShowFashion(bool canShow) {
 // What leads to the next rank: its price, or in that place a tip why there is none.
 void CardLeftPanelUI::ShowWayUp(bool isHighest, bool hasPrice) {
   for (const char* part : {"Button_OneKeyEquip", "Button_OfficialRankUp"}) Show(m_root, part, !isHighest);
-  for (const char* part : {"Label_Coin", "Sprite_WholeCircle", "Sprite_RankUpCircle"})
+  for (const char* part : {"RankPrice", "Sprite_WholeCircle", "Sprite_RankUpCircle"})
     Show(m_root, part, hasPrice);
   Show(m_root, "TipLable", !hasPrice);
 }

@@ -174,6 +174,7 @@ void CardEquipIntensifyInfo::ShowTop(bool update) {
           Lang(229, {m_look.level->display_level_, m_look.level->display_level_toplimit_}));
   auto attributes = AttributesOf(*m_look.piece);
   ShowAttributes(m_panel, "Obj_Attribute_", attributes);
+  m_panel->FindComponent<Grid>("AttributeLines")->Reposition();
   bool canCount = update && m_shownId == m_look.piece->id_ && m_shown.size() == attributes.size();
   for (std::size_t i = 0; canCount && i < attributes.size(); ++i) {
     if (m_shown[i].value == attributes[i].value) continue;

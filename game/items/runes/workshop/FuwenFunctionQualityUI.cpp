@@ -47,6 +47,5 @@ void FuwenFunctionQualityUI::SetUIActive(bool active, bool withGold) {
   m_ui->SetActive(active);
   ResetToggle();
   m_toggleList[ERuneQuality_Gold]->Owner()->SetActive(withGold);
-  m_ui->SetLocalPosition({withGold ? -196.f : -165.f, m_ui->LocalPosition().y, 0});
   m_ui->FindComponent<Grid>("QualityToggle")->Reposition();
 }
