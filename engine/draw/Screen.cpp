@@ -59,6 +59,8 @@ std::optional<InputEvent> Translate(const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
       return InputEvent{Kind::Resized};
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      return InputEvent{Kind::Unfocused};
     case SDL_WINDOWEVENT_MOVED:
       return InputEvent{.kind = Kind::Shaken, .position = {event.data1 * 1.f, event.data2 * -1.f}};
     default:

@@ -136,6 +136,10 @@ void State::Take(const InputEvent& event) {
       return;
     case Kind::Resized:
       return Device::SetScreenSize(event.position);
+    case Kind::Unfocused:
+      for (Touch& touch : touches) touch.phase = TouchPhase::Ended;
+      keys.fill({});
+      return;
     case Kind::Paused:
     case Kind::Resumed:
       return World::Pause(event.kind == Kind::Paused);

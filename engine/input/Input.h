@@ -37,7 +37,7 @@ Touch GetTouch(int index);  // throws outside
 Vec3 PointerPosition();  // pixels; z is 0
 bool PrimaryDown();      // the mouse's main button, or the first finger, in this frame
 bool PrimaryHeld();
-bool PrimaryUp();
+bool PrimaryUp();        // not when the player only went to another window
 bool PointerHovers();    // a mouse, which is somewhere also while nothing is pressed
 float HorizontalMove();  // of the pointer in this frame; 1 is ten pixels
 float Wheel();           // notches in this frame; up is above 0

@@ -15,6 +15,7 @@ struct InputEvent {
     Composing,  // text that the input method still works on; "" when it is done
     Shaken,     // the device was moved; a window counts as one
     Resized,
+    Unfocused,  // the player goes on in another window, and lets go there of what he holds
     Paused,
     Resumed,
     Close

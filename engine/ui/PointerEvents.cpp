@@ -132,7 +132,7 @@ void PointerEvents::Release() {
   Ref<GameObject> object = std::exchange(pressed, nullptr);
   if (!blocked) UICamera::SendPress(object, false);
   if (dragged) Send(object, "OnDragEnd", [](Component& component) { component.OnDragEnd(); });
-  if (!object || blocked || cancelled || IsBlocked(object)) return;
+  if (!object || blocked || cancelled || !Input::PrimaryUp() || IsBlocked(object)) return;
   if (object == under) return Click(object);
   // What lies there now came with the press, and a second click doesn't mean it either.
   if ((position - pressPosition).Length() < kSameSpot) Remember(object);

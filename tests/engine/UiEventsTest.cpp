@@ -71,6 +71,19 @@ TEST_F(UiEvents, FollowOnePointer) {
   EXPECT_EQ(UICamera::HoveredWidget(), nullptr);
 }
 
+// The mouse's button may be let go where nobody tells this window.
+TEST_F(UiEvents, WhoGoesToAnotherWindowHoldsNothingHere) {
+  Ref<Ear> ear = Box("a", screen, {0, 0})->Add<Ear>();
+  Press({10, 0});
+  Input::Add({InputEvent::Kind::Unfocused});
+  Frames();
+  EXPECT_EQ(ear->Take(), "over press release ");
+  Release();
+  EXPECT_EQ(ear->Take(), "");
+  Tap({10, 0});
+  EXPECT_EQ(ear->Take(), "press release click ");
+}
+
 TEST_F(UiEvents, AFingerHoversOnlyWhileItIsDown) {
   Ref<GameObject> a = Box("a", screen, {0, 0});
   isFinger = true;
