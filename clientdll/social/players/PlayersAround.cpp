@@ -1,7 +1,9 @@
 // Other players in the scenes that one walks through. Each strolls near a place of its own; two are always
 // about, the others come and go.
 #include <algorithm>
+#include <map>
 #include <set>
+#include <span>
 #include <vector>
 
 #include "abi/SocialRecords.h"
@@ -16,30 +18,39 @@ using namespace GameClient;
 
 namespace {
 
-// Where the companions walk: all these scenes have their ground round the middle. In the town that is between
-// the people who offer something and the buttons, for who stands where one arrives.
+// Where somebody can stand, each place for one: all these scenes have their ground round the middle. They lie
+// between the people who offer something, as who arrives sees them, so that these and their signs stay in sight.
 struct Spot {
   float x, z;
 };
-constexpr Spot spots[companions] = {{7.5f, 1.25f},  {-7.4f, -0.25f}, {4, -1},      {-2, 2},
-                                    {-5.5f, -0.5f}, {2, 2.25f},      {-3.25f, -1}, {6.25f, -1}};
-// In the family's hall there is room for two of its members, between those who have their places there.
+constexpr Spot spots[] = {{7.6f, 0.75f}, {-4.8f, 0.75f}, {3.4f, 0.75f}, {-2.9f, 0.75f}};
 constexpr Spot spotsInHall[] = {{-2.9f, -3}, {-3.3f, -0.8f}};
-constexpr int mostInHall = 2;
 // How far somebody may stand in front of the player outdoors: further on lie the buttons.
 constexpr float mostInFront = 1.75f, everywhere = 100;
-constexpr int alwaysHere = 2, firstHere = 5;
 constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client shows whoever is near
 
 struct PlayersAround : Shared {
   int scene = 0;
   double untilWalk = 0, untilChange = 0;
-  float front = 0;  // nobody stands nearer to who looks on
-  std::set<int> here, arriving;
+  float front = 0;          // nobody stands nearer to who looks on
+  std::map<int, int> here;  // and the place of each
+  std::set<int> arriving;
 
+  std::span<const Spot> Places() const {
+    return scene == familyHall ? std::span<const Spot>(spotsInHall) : std::span<const Spot>(spots);
+  }
   Spot SpotOf(int index) const {
-    Spot spot = scene == familyHall ? spotsInHall[index % mostInHall] : spots[index % companions];
+    auto known = here.find(index);
+    Spot spot = Places()[known == here.end() ? 0 : known->second];
     return {spot.x, std::min(spot.z, front)};
+  }
+  bool TakesPlace(int index) {
+    auto isTaken = [this](int place) {
+      return std::ranges::any_of(here, [=](const auto& other) { return other.second == place; });
+    };
+    int place = 0, all = static_cast<int>(Places().size());
+    while (place < all && isTaken(place)) ++place;
+    return place < all && here.emplace(index, place).second;
   }
 };
 
@@ -56,25 +67,18 @@ std::vector<int> MembersAbout(Game& game) {
   return members;
 }
 
-bool HasRoomInHall(const std::set<int>& here, int index) {
-  return std::ranges::none_of(here, [=](int other) { return other % mostInHall == index % mostInHall; });
-}
-
-// Whoever storms the fort with the player, or against him; elsewhere members or companions, some at a time.
-std::set<int> FirstHere(Game& game, int scene) {
-  std::set<int> here;
-  if (scene == familyHall) {
-    for (int index : MembersAbout(game)) {
-      if (HasRoomInHall(here, index)) here.insert(index);
-    }
-  } else if (scene == teamHall) {
+// Whoever storms the fort with the player, or against him; elsewhere as many members or companions as have room.
+void Gather(Game& game) {
+  auto around = game.Of<PlayersAround>();
+  if (around->scene == familyHall) {
+    for (int index : MembersAbout(game)) around->TakesPlace(index);
+  } else if (around->scene == teamHall) {
     for (std::int64_t id : GuestsOf(game)) {
-      if (int index = IndexOf(id); index >= 0) here.insert(index);
+      if (int index = IndexOf(id); index >= 0) around->TakesPlace(index);
     }
   } else {
-    for (int i = 0; i < firstHere; ++i) here.insert(i);
+    for (int i = 0; i < companions; ++i) around->TakesPlace(i);
   }
-  return here;
 }
 
 // One who is no longer here goes to no scene.
@@ -89,27 +93,27 @@ void Show(Game& game, int index) {
 // One after another: making a figure takes time.
 void ShowAll(Game& game) {
   auto around = game.Of<PlayersAround>();
-  around->arriving = around->here;
+  around->arriving.clear();
+  for (auto [index, place] : around->here) around->arriving.insert(index);
 }
 
 void ComeOrGo(Game& game) {
+  constexpr int alwaysHere = 2;  // of the companions
   auto around = game.Of<PlayersAround>();
   int index = RandomInt(alwaysHere, companions);
   if (around->scene == familyHall) {
     std::vector<int> members = MembersAbout(game);
     if (members.empty()) return;
     index = members[RandomInt(0, static_cast<int>(members.size()))];
-    if (!around->here.contains(index) && !HasRoomInHall(around->here, index)) return;
   }
-  if (!around->here.erase(index)) around->here.insert(index);
-  Show(game, index);
+  if (around->here.erase(index) || around->TakesPlace(index)) Show(game, index);
 }
 
 void Walk(Game& game, int index, Spot to) {
   auto walk = New<Locate_PlayerSync>();
   walk->id_ = People()[index]->id;
   walk->x_ = to.x;
-  walk->y_ = std::min(to.z, game.Of<PlayersAround>()->front);
+  walk->y_ = to.z;
   Raise::handleLocatePlayerSync(game.Client(), walk);
 }
 
@@ -117,7 +121,7 @@ void Walk(Game& game, int index, Spot to) {
 void KeepClearOfButtons(Game& game, float playerZ) {
   auto around = game.Of<PlayersAround>();
   around->front = around->scene == familyHall ? everywhere : playerZ + mostInFront;
-  for (int index : around->here) {
+  for (auto [index, place] : around->here) {
     Spot spot = around->SpotOf(index);
     if (spot.z == around->front) Walk(game, index, spot);
   }
@@ -137,7 +141,7 @@ Verb locatePlayerGoto(
       around->untilChange = 20;
       around->here.clear();
       KeepClearOfButtons(game, z);
-      around->here = FirstHere(game, scene);
+      Gather(game);
       ShowAll(game);
     },
     false);
@@ -160,12 +164,13 @@ During stroll(Moment::Tick, [](Game& game) {
   }
   if ((around->untilWalk -= game.Elapsed()) > 0 || around->here.empty()) return;
   around->untilWalk = RandomFloat(2, 5);
-  int index = *std::next(around->here.begin(), RandomInt(0, static_cast<int>(around->here.size())));
-  // So near that nobody's name comes to lie over that of the player, who arrives in the middle.
-  float way = around->scene == familyHall ? 0.3f : 0.4f;
+  int index = std::next(around->here.begin(), RandomInt(0, static_cast<int>(around->here.size())))->first;
+  // Towards who looks on and away again, so that those behind stay in sight.
+  constexpr float viewer = 12, aside = 0.1f;
+  float way = around->scene == familyHall ? 0.6f : 1;
   Spot spot = around->SpotOf(index);
-  float x = spot.x + way * RandomFloat(-2, 2);
-  Walk(game, index, {x, spot.z + way * RandomFloat(-1, 1)});
+  float z = std::min(spot.z + RandomFloat(-way, way), around->front);
+  Walk(game, index, {spot.x * (viewer - z) / (viewer - spot.z) + RandomFloat(-aside, aside), z});
 });
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/activities/common/TaskRewardsPanel.h"
 
+#include "engine/ui/Anchor.h"
 #include "engine/ui/Label.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -25,6 +26,7 @@ void TaskRewardsPanel::ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data) {
   m_root->SetActive(true);
   Widgets::SetText(m_root, "Label_ActPoint", Str(data->actPoint, Lang(2993)));
   m_rewards.Show(data->rewards);
+  CentrePoints();
 }
 
 void TaskRewardsPanel::ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data, Text title, Text condition) {
@@ -33,6 +35,15 @@ void TaskRewardsPanel::ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data, Text
   auto points = m_root->Find("Label_ActPoint");
   points->Get<Label>()->SetText(condition);
   for (int i : {0, 1}) points->Child(i)->SetActive(false);
+  CentrePoints();
+}
+
+// With what stands before and behind them.
+void TaskRewardsPanel::CentrePoints() {
+  auto points = m_root->Find("Label_ActPoint");
+  for (int i : {0, 1}) points->Child(i)->Get<Anchor>()->Update();
+  Bounds line = Widget::BoundsOf(points, m_root);
+  points->SetLocalPosition(points->LocalPosition() - Vec3{(line.min.x + line.max.x) / 2, 0, 0});
 }
 
 void TaskRewardsPanel::Hide() {

@@ -19,6 +19,8 @@ class TaskRewardsPanel : public Shared {
   void Destroy();
 
  private:
+  void CentrePoints();
+
   Ref<GameObject> m_root;
   RewardIcons m_rewards;
 };

@@ -44,7 +44,12 @@ void AILobbyPlayer::SetAIPlayerPos(int posIndex, Vec3 position) {
 }
 
 void AILobbyPlayer::UpdatePlayer(double) {
-  if (m_agent && (!m_agent->IsEnabled() || HasArrived(arrivalDistance))) Stand();
+  if (!m_agent || (m_agent->IsEnabled() && !HasArrived(arrivalDistance))) return;
+  if (CurrentSkillID() == LobbyPlayerInfo::Run) {
+    m_agent->SetEnabled(false);
+    m_pawnObj->SetRotation({});  // towards who looks on
+  }
+  Stand();
 }
 
 void AILobbyPlayer::DestroyLobbyPlayer() {

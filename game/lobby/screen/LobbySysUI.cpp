@@ -279,7 +279,7 @@ void LobbySysUI::FoldActivities() {
 // Below so many buttons, since they cover the signs of the town: seven in the first row, or one more when that is
 // all, and six in each other.
 void LobbySysUI::ShowActivitiesGround(int buttons) {
-  constexpr int inRow = 6, firstHeight = 96, rowHeight = 90, firstWidth = 596, buttonWidth = 84;
+  constexpr int inRow = 6, firstHeight = 103, rowHeight = 96, firstWidth = 596, buttonWidth = 84;
   bool isOneRow = buttons == activitiesInFirstRow + 1;
   int furtherRows = isOneRow ? 0 : std::max(0, buttons - activitiesInFirstRow + inRow - 1) / inRow;
   m_activitiesGround->SetActive(buttons > 0);

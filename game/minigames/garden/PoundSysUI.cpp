@@ -120,7 +120,8 @@ void PoundItem::OnChangePet() {
   AskReversed(Lang(changes), {this, [this] { OnAddPet(); }});
 }
 void PoundItem::OnSettle() {
-  constexpr int feeds = 10252;
+  constexpr int feeds = 10252, nothingYet = 10749;
+  if (!Gained()) return Toast(nothingYet);
   auto feed = [this] {
     levelBeforeSettle = itemData ? itemData->level : 0;
     PoundSys::GetInstance()->SettleFarmPet(slot);

@@ -53,9 +53,13 @@ void SetUpGoalPanel::Show() {
 }
 
 void SetUpGoalPanel::LevelLimitLabelShow() {
-  auto shown = [](int level) { return level ? Str(level) : Text("―"); };  // any goal has no limits
-  Widgets::SetText(gameObject, "minLabel", shown(minLv));
-  Widgets::SetText(gameObject, "maxLabel", shown(maxLv));
+  constexpr int none = 2101;
+  bool isLimited = maxLv > 0;  // any goal isn't
+  Widgets::SetText(gameObject, "minLabel", isLimited ? Str(minLv) : Lang(none));
+  Widgets::SetText(gameObject, "maxLabel", isLimited ? Str(maxLv) : Lang(none));
+  for (const char* part :
+       {"minLvJia", "minLvJian", "FourthLabel", "maxLvJia", "maxLvJian", "FixthLabel", "limit", "Label_Limit"})
+    Widgets::Show(gameObject, part, isLimited);
 }
 
 void SetUpGoalPanel::SetScenesIdAndLv(int scenesId, int min, int max) {

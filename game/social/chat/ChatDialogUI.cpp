@@ -47,9 +47,10 @@ ChatDialogMiniUI::ChatDialogMiniUI(Back<IChatDialogCallback> callback) : UIBase(
 void ChatDialogMiniUI::AdjuestSize(float height) {
   auto panel = m_list->Get<Panel>();
   Vec2 size = panel->GetClipSize();
-  float grown = height - size.y;
-  GetComponentByName<Sprite>(m_root, "Sprite_Bg")->SetHeight(static_cast<int>(height));
-  panel->SetClipSize({size.x, height});
+  auto ground = GetComponentByName<Sprite>(m_root, "Sprite_Bg");
+  float grown = height - ground->GetHeight();
+  ground->SetHeight(static_cast<int>(height));
+  panel->SetClipSize({size.x, size.y + grown});
   m_list->SetLocalPosition(m_list->LocalPosition() + Vec3{0, grown / 2, 0});
   Ref<GameObject> friends = m_root->Find("Btn_Friend");
   friends->SetLocalPosition(friends->LocalPosition() + Vec3{0, grown, 0});
@@ -60,8 +61,20 @@ void ChatDialogMiniUI::ShowChatInfo(const List<Ref<ChatInfoData>>& infos) {
   if (!infos.Count()) return;
   Widgets::Show(m_root, "Label_Advice", false);
   m_history.Show(infos);
-  m_table->onReposition = {this, [this] { ScrollToEnd(m_list->Get<ScrollView>()); }};
+  m_table->onReposition = {this, &ChatDialogMiniUI::ScrollToNewest};
   m_table->RepositionSoon();
+}
+
+// As many of them as are seen whole; of a long one, its beginning.
+void ChatDialogMiniUI::ScrollToNewest() {
+  auto list = m_list->Get<ScrollView>();
+  ScrollToEnd(list);
+  float top = list->GetPanel()->GetClipRegion().Top(), first = top;
+  for (const Ref<GameObject>& line : m_table->GetChildList()) {
+    first = Widget::BoundsOf(line, m_list).max.y;
+    if (first <= top + 1) break;
+  }
+  if (list->ShouldMove()) list->MoveRelative({0, top - first});
 }
 
 // --- The window.

@@ -23,6 +23,8 @@ class ChatDialogMiniUI : public UIBase {
   void ShowChatInfo(const List<Ref<ChatInfoData>>& infos);  // without any the old lines stay
 
  private:
+  void ScrollToNewest();
+
   Ref<GameObject> m_list;
   Ref<Table> m_table;
   ChatHistory m_history;

@@ -10,5 +10,11 @@ void PriceIcon::OnFrame() {
   if (!label || label->GetText() == m_told) return;
   m_told = label->GetText();
   bool isPrice = TextLayout::Plain(m_told).View().find_first_of("0123456789") != std::string_view::npos;
-  Owner()->Get<Sprite>()->SetEnabled(isPrice);
+  auto icon = Owner()->Get<Sprite>();
+  icon->SetEnabled(isPrice);
+  if (label->GetPivot() != Pivot::Left || label->Owner()->Parent() != Owner()->Parent()) return;
+  Vec3 place = label->Owner()->LocalPosition() - Vec3{m_moved, 0, 0};
+  float begins = Owner()->LocalPosition().x - static_cast<float>(icon->GetWidth()) / 2;
+  m_moved = isPrice ? 0 : std::min(begins - place.x, 0.f);
+  label->Owner()->SetLocalPosition(place + Vec3{m_moved, 0, 0});
 }

@@ -1,7 +1,6 @@
 #include "game/ui/widgets/UIIcon.h"
 
 #include "engine/draw/TextLayout.h"
-#include "engine/scene/Clock.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/social/friends/NewFriendSystem.h"
@@ -45,6 +44,6 @@ void UIIcon::SetIcon(Ref<GameClient::SPlayerFriendInfo> friendInfo) {
 
 Text UIIcon::GetLastLoginTimeString(std::int64_t time) {
   constexpr int daysAgo = 131, today = 132;
-  int days = (Clock::LocalNow() - GameClient::getDateTime(static_cast<double>(time))).Days();
+  int days = (GameClient::server_time() - GameClient::getDateTime(static_cast<double>(time))).Days();
   return days > 0 ? Str(days, Lang(daysAgo)) : Lang(today);
 }
