@@ -145,9 +145,7 @@ void PaintCrystal(Canvas& canvas, const LookName&) {
 }
 
 void PaintSkull(Canvas& canvas, const LookName&) {
-  Solid(canvas, Box({19, 4, 26, 22}, 5), 0xf0e8d4);
-  Solid(canvas, Ellipse({32, 38}, {25, 22}), 0xf4ecd8);
-  canvas.Fill(Box({20, 14, 24, 10}), Rgb(0xe4d8c0));
+  Solid(canvas, Either(Ellipse({32, 38}, {25, 22}), Box({19, 4, 26, 26}, 5)), 0xf4ecd8);
   for (float x : {21.f, 43.f}) canvas.Fill(Ellipse({x, 35}, {7, 8}), Rgb(kInk));
   canvas.Fill(Polygon({{28, 21}, {36, 21}, {32, 29}}), Rgb(kInk));
   for (float x : {26.f, 32.f, 38.f}) canvas.Fill(Box({x - 1, 5, 2, 10}), Rgb(kInk));

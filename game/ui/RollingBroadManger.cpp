@@ -31,9 +31,13 @@ void RollingBroadManger::SetShowBoard(ESubSys curSys) {
       curSys == ESubSys::PreLoginSys || curSys == ESubSys::CREATE_ROLE || curSys == ESubSys::LOGIN;
   if (m_gameBoardUi) {
     m_gameBoardUi->Show(m_showGameNotice);
-    // In the lobby, where screens open over it, news would hide their titles.
+    // In the lobby, where screens open over it, news would hide their titles, and buttons have the right side.
     constexpr int overLobby = 10, overScreens = 24;
-    m_gameBoardUi->Owner()->Get<Panel>()->SetDepth(curSys == ESubSys::LOBBY ? overLobby : overScreens);
+    constexpr float toMiddle = 220;
+    bool isLobby = curSys == ESubSys::LOBBY;
+    auto board = m_gameBoardUi->Owner();
+    board->Get<Panel>()->SetDepth(isLobby ? overLobby : overScreens);
+    board->SetLocalPosition({isLobby ? 0 : toMiddle, board->LocalPosition().y, 0});
   }
   if (m_sysBoardUi) m_sysBoardUi->Show(!beforeLogin);
 }

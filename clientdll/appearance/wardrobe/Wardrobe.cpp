@@ -161,7 +161,6 @@ Attire AttireOf(const Person& person, int level) {
   if (level >= clothesFrom) {
     outfit.clothes = LikedBy(person, level, clothes);
     outfit.bodyPlan = 1 + static_cast<int>(person.id % plans);
-    outfit.hairPlan = 1 + static_cast<int>(person.id / plans % plans);
   }
   if (level >= wingsFrom) outfit.wings = LikedBy(person, level, wingKinds);
   return outfit;

@@ -10,6 +10,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Heads.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace VNCommonFunc;
@@ -29,6 +30,8 @@ void ExpeditionLevelPickUI::SetData(const List<ExpeditionLevelPickItemData>& dat
   for (int i = 0; i < places.Count(); ++i) {
     places[i]->FindComponent<UISpriteLabel>("SpriteLabel_StarNum")->SetText(datas[i].starNum);
     Widgets::SetName(places[i], "Label_Name", datas[i].name);
+    places[i]->FindComponent<TextureWidget>("Texture_Head")
+        ->SetMaterial(PubMethod::GetPlayerIconMaterialById(datas[i].head));
     places[i]->FindComponent<UISpriteLabel>("SpriteLabel_FightNum")->SetText(datas[i].fightNum);
   }
 }

@@ -184,7 +184,8 @@ void ExpeditionSys::HandleExpeditionSelectInfoCmd() {
   for (int i = 0; i < static_cast<int>(std::size(starLuaVars)); ++i) {
     SExpeditionInfo rival;
     getExpeditionSelectInfo(i, rival);
-    m_levelPickData.Add({i, Str(getGlobalVar(starLuaVars[i])), rival.playerName_, Str(rival.fight_ability_)});
+    m_levelPickData.Add({i, Str(getGlobalVar(starLuaVars[i])), rival.playerName_, Str(rival.fight_ability_),
+                         rival.headIcon_id_});
   }
   Fill();
   if (m_needShowMopUp && m_canMopUp) {

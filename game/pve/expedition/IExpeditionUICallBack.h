@@ -14,6 +14,7 @@ ENUM(EExpeditionDialogType, std::int32_t, None = 0, LevelPick = 1, SkillPick = 2
 struct ExpeditionLevelPickItemData {  // a rival
   int index = 0;
   Text starNum, name, fightNum;
+  int head = 0;
 };
 
 struct ExpeditionSkillPickItemData {

@@ -76,6 +76,9 @@ void MineRecordItem::SetRecordItem(Ref<MineRecordDialogInfo> data) {
   write("Label_PlayerLevel", data->m_playerLevel);
   write("Label_PlayerName", TextLayout::Literal(data->m_playerName));
   write("Label_Info", data->m_info);
+  // Who was beaten off took nothing, and there is nothing to avenge.
+  for (const char* name : {"Label_Title", "GetReward", "Button_Revenge"})
+    gameObject->Find(name)->SetActive(!data->m_realResult);
   bool isUsed = data->revenge_flag != 0;
   auto button = gameObject->Find("Button_Revenge");
   button->Get<Sprite>()->SetSpriteName(isUsed ? "button2_0" : "button2");

@@ -33,10 +33,7 @@ void ConquerBetInfo::SetBetInfo(Ref<ConquerRealBetInfo> data, int id) {
   m_Id = id;
   const SConquerorInfo& player = *data->info_;
   auto write = [this](const char* name, const Text& text) { Widgets::SetText(gameObject, name, text); };
-  Text medal = RankingSysPredefine::RankSprite(id + 1);
-  auto badge = gameObject->FindComponent<Sprite>("Sprite_Level");
-  badge->Owner()->SetActive(!medal.IsEmpty());
-  badge->SetSpriteName(medal);
+  RankingSysPredefine::ShowRank(gameObject, id + 1, "");
   ShowPortrait(gameObject, player.head_icon_id_);
   write("Label_Lv", Str("Lv.", player.player_level_));
   write("Label_Name", TextLayout::Literal(player.playerName_));

@@ -189,7 +189,7 @@ void ConquerApplyFightInfo::SetCardInfo(const SConquerCardInfo& data) {
   ShowTitle(OfRound, Lang(3550));
   Widgets::SetText(gameObject, "Label_Name1", TextLayout::Literal(player->PlayerName));
   Widgets::SetText(gameObject, "Label_Lv1", Str("Lv.", player->Level));
-  Widgets::SetText(gameObject, "Label_Name2", "???");
+  Widgets::SetText(gameObject, "Label_Name2", "未定");
   Widgets::SetText(gameObject, "Label_Lv2", "");
   Widgets::SetText(gameObject, "Label_Time", "");
   Show("HeroApplyList", true);

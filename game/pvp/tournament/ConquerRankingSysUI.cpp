@@ -55,7 +55,7 @@ void ConquerRankingListItem::SetItemData(Ref<RankingListItemData> data) {
   m_item->Find("me")->SetActive(data->m_name == GameClient::game_client_->player_->playerName_);
   const std::pair<const char*, Text> texts[] = {{"Lable_PlayerName", data->m_name},
                                                 {"Label_Level", Str(data->m_score)},
-                                                {"Label_Score", data->m_ranking ? Str(data->m_score2) : Text("")}};
+                                                {"Label_Score", Str(data->m_score2)}};
   for (auto& [name, text] : texts) {
     auto label = m_item->FindComponent<Label>(name);
     label->SetText(text);

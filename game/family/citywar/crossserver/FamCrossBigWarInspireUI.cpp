@@ -74,6 +74,7 @@ FamCrossBigWarInspireAllServerUI::FamCrossBigWarInspireAllServerUI(Ref<GameObjec
                                                                    Ref<IFamilyBigWarSys> callback)
     : FamCrossBigWarInspireUI(go, callback) {
   Widgets::Show(m_root, "Sprite_FightValueBg", false);
+  Widgets::Show(m_root, "Sprite_ForAllBg", true);
 }
 
 Ref<FamilyBigWarBuffItem> FamCrossBigWarInspireAllServerUI::MakeItem(Ref<GameObject> go) {

@@ -88,7 +88,7 @@ void FamilyBigWarReportItem::NowFighting(bool isFighting) {
     Widgets::Show(side->player, "RuleSprite", !isFighting);
     SetSprite(side->player, "RuleSprite", won ? "juntuanduijue_juesai_sheng" : "juntuanduijue_juesai_bai");
   }
-  m_root->FindComponent<Widget>("Background")->SetHeight(isFighting ? 210 : 150);
+  m_root->FindComponent<Widget>("Background")->SetHeight(isFighting ? 232 : 112);
 }
 
 // The system comes back to this town afterwards.
