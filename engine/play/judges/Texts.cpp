@@ -3,7 +3,7 @@
 
 #include "engine/draw/TextLayout.h"
 #include "engine/play/Judge.h"
-#include "engine/ui/Label.h"
+#include "engine/ui/PrintedArea.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
@@ -20,13 +20,6 @@ struct Line {
   Rect whole;  // of its letters, on the screen
   Rect area;   // of those that can be seen
 };
-
-// The letters lie in the widget as its pivot says.
-Rect Printed(const Label& label) {
-  Rect room = label.GetLocalRect();
-  Vec2 size = label.GetPrintedSize(), side = PivotOffset(label.GetPivot());
-  return {room.x + (room.width - size.x) * side.x, room.y + (room.height - size.y) * side.y, size.x, size.y};
-}
 
 TextLayout LaidOut(const Label& label, bool whole) {
   TextStyle style = {.size = label.GetFontSize(), .bold = label.IsBold(), .markup = label.HasMarkup()};
@@ -107,7 +100,7 @@ class Texts : public Judge {
       if (!label || seen.color.a < 0.4f || moment.moving.contains(label)) continue;
       Text text = label->HasMarkup() ? TextLayout::Plain(label->GetText()) : label->GetText();
       if (text.Trim().IsEmpty()) continue;
-      Rect whole = seen.placement.BoxOf(Printed(*label));
+      Rect whole = seen.placement.BoxOf(PrintedArea(*label));
       Line line = {i, label, text, whole, whole.Common(seen.clip)};
       JudgeAlone(line, seen);
       for (const Line& below : lines) {
