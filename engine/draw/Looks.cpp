@@ -114,6 +114,10 @@ void PaintPaper(Canvas& canvas, const LookName&) {
 void PaintShade(Canvas& canvas, const LookName&) {
   canvas.Fill(Box(canvas.GetArea(-1)), {0, 0, 0, 1});
 }
+// Over a thing that can't be used now; it has the round corners of its tile.
+void PaintCellShade(Canvas& canvas, const LookName&) {
+  canvas.Fill(Box(canvas.GetArea(2), 8), {0, 0, 0, 1});
+}
 void PaintWhite(Canvas& canvas, const LookName&) {
   canvas.Fill(Box(canvas.GetArea(-1)), {1, 1, 1, 1});
 }

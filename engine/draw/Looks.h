@@ -12,6 +12,7 @@ void PaintRow(Canvas& canvas, const LookName& name);
 void PaintPlate(Canvas& canvas, const LookName& name);
 void PaintPaper(Canvas& canvas, const LookName& name);
 void PaintShade(Canvas& canvas, const LookName& name);
+void PaintCellShade(Canvas& canvas, const LookName& name);
 void PaintWhite(Canvas& canvas, const LookName& name);  // for whatever has a colour of its own
 void PaintTitle(Canvas& canvas, const LookName& name);
 void PaintButton(Canvas& canvas, const LookName& name);
