@@ -63,6 +63,10 @@ void NormalBattleWinPanel::SetResultBasicData() {
     m_mainLevel->Find(part)->SetActive(!data.PlayerName.IsEmpty());
   m_mainHeroUI->SetData(data.MainHeroBaseData, data.PlayerName, data.HeadIcon);
   m_mainLevel->SetActive(false);  // the stars come first
+  // Without the lord's strip the others stand in the middle of what is left.
+  constexpr float halfStrip = 46;
+  bool isStripFree = !HasLord() && data.Hint.IsEmpty();
+  m_gameObject->Find("BelowLord")->SetLocalPosition({0, isStripFree ? halfStrip : 0, 0});
   Widgets::SetText(m_gameObject, "Label_Hint", data.Hint);
   for (const char* growth : {"Label_Exp", "ExpSlider"}) {
     for (const auto& hero : m_gameObject->Find("Heros")->Children())
@@ -70,11 +74,14 @@ void NormalBattleWinPanel::SetResultBasicData() {
   }
 }
 
+bool NormalBattleWinPanel::HasLord() const {
+  return m_normalData->MainHeroBaseData->LevelAfter > 0;
+}
+
 Task NormalBattleWinPanel::ShowAll() {
   constexpr double starsSeconds = 1.2, lordsSeconds = 0.6;
   co_await Seconds(starsSeconds);
-  bool hasLevel = m_normalData->MainHeroBaseData->LevelAfter > 0;  // before the first login nobody has one
-  m_mainLevel->SetActive(hasLevel && m_normalData->Hint.IsEmpty());
+  m_mainLevel->SetActive(HasLord() && m_normalData->Hint.IsEmpty());
   co_await Seconds(lordsSeconds);
   co_await m_herosBox->SetFieldWinResult(m_normalData->HeroDataList);
   auto session = VornCore::GetIntance()->GetDataMgr();

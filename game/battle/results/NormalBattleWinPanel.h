@@ -39,6 +39,7 @@ class NormalBattleWinPanel : public BattleResultBase {
 
  private:
   void SetResultBasicData();
+  bool HasLord() const;  // nobody has one before the first login
   Task ShowAll();
   void CountCoins(double time);
 
