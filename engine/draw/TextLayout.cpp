@@ -71,8 +71,8 @@ bool CanBreak(char32_t before, char32_t after) {
          neverLast.find(before) == neverLast.npos;
 }
 
-bool IsKana(char32_t code) {
-  return code >= 0x3041 && code <= 0x30ff;
+bool IsHiragana(char32_t code) {
+  return code >= 0x3041 && code <= 0x309f;
 }
 
 // What ends between two letters where a line may end: where somebody who reads aloud pauses, or could.
@@ -80,13 +80,13 @@ bool EndsClause(char32_t before, char32_t after) {
   static const std::u32string marks = U"、。，．！？…：", closings = U"）」』】〉》",
                               openings = U"（「『【〈《〔［｛([{";
   bool isQuoted =
-      closings.find(before) != closings.npos && !IsKana(after);  // a particle stays with the quote
+      closings.find(before) != closings.npos && !IsHiragana(after);  // a particle stays with the quote
   return IsBlank(before) || isQuoted || marks.find(before) != marks.npos ||
          openings.find(after) != openings.npos;
 }
 bool EndsPhrase(char32_t before, char32_t after) {
   static const std::u32string particles = U"をはがにへとでものやてただるすくうつむぶぐなばずら";
-  return particles.find(before) != particles.npos && !IsKana(after);
+  return particles.find(before) != particles.npos && !IsHiragana(after);
 }
 
 // What changes the emoji before it; here each emoji has one look.
