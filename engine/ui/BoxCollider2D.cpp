@@ -5,7 +5,10 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/TreeOrder.h"
 
-FIELDS_OF(BoxCollider2D).Field("size", &BoxCollider2D::m_size).Field("offset", &BoxCollider2D::m_offset);
+FIELDS_OF(BoxCollider2D)
+    .Field("size", &BoxCollider2D::m_size)
+    .Field("offset", &BoxCollider2D::m_offset)
+    .Field("whole", &BoxCollider2D::m_isWhole);
 
 static std::vector<BoxCollider2D*> s_running;
 
@@ -33,7 +36,7 @@ Rect BoxCollider2D::GetLocalRect() const {
   if (m_size.x >= 0) return {m_offset.x - m_size.x / 2, m_offset.y - m_size.y / 2, m_size.x, m_size.y};
   Ref<Panel> panel = Owner()->Get<Panel>();
   if (panel && panel->IsClipping()) return panel->GetClipRegion();
-  if (Ref<Widget> widget = Owner()->Get<Widget>()) return widget->GetLocalRect();
+  if (Ref<Widget> widget = Owner()->Get<Widget>(); widget && !m_isWhole) return widget->GetLocalRect();
   Bounds box = Widget::BoundsOf(Owner(), Owner());
   return {box.min.x, box.min.y, box.Size().x, box.Size().y};
 }

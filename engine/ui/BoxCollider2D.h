@@ -36,5 +36,6 @@ class BoxCollider2D : public Component {
 
   Vec2 m_size = {-1, -1};  // below 0: not set
   Vec2 m_offset;
+  bool m_isWhole = false;  // all that the object holds, though it is a widget itself
   std::size_t m_place = 0;  // among the running ones
 };
