@@ -84,7 +84,7 @@ void Tweener::PlayAll(const Ref<GameObject>& object) {
 
 void Tweener::OnEnabled() {
   m_waited = 0;
-  if (m_delay <= 0) Show(false);
+  Show(false);
 }
 
 void Tweener::OnFrame() {

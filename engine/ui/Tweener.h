@@ -19,7 +19,7 @@ class Tweener : public Component {
   float GetDuration() const { return m_duration; }
   void SetDuration(float seconds) { m_duration = seconds; }
   float GetDelay() const { return m_delay; }
-  void SetDelay(float seconds) { m_delay = seconds; }  // counts again after a reset
+  void SetDelay(float seconds) { m_delay = seconds; }  // shows the beginning; counts again after a reset
   TweenStyle GetStyle() const { return m_style; }
   void SetStyle(TweenStyle style) { m_style = style; }
   void SetEasing(TweenEasing easing) { m_easing = easing; }

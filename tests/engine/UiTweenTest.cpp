@@ -14,8 +14,10 @@ class UiTween : public UiScreen {
 };
 
 TEST_F(UiTween, RunsOnceAndTells) {
+  box->SetLocalPosition({30, 0, 0});
   Ref<TweenPosition> tween = box->Add<TweenPosition>();
   EXPECT_FALSE(tween->IsEnabled());
+  tween->SetFrom({});
   tween->SetTo({100, 0, 0});
   tween->SetDuration(0.2f);
   tween->SetDelay(0.1f);
