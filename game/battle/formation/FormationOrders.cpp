@@ -27,7 +27,7 @@ double FormationLogic::PropertyOf(int cardId, Text name) {
   return getUnitProp(current, name);
 }
 
-// Shields, then fighters from afar, then all others; within each the one with the most life first.
+// Shields, then fighters, then those from afar, then all others; within each the one with the most life first.
 List<int> FormationLogic::Arranged(const List<int>& cardIds) const {
   struct Place {
     int id, rank;
@@ -35,12 +35,7 @@ List<int> FormationLogic::Arranged(const List<int>& cardIds) const {
   };
   auto places = List<Place>::New();
   for (int id : cardIds) {
-    ECardAttackType type = TypeOf(id);
-    places.Add({id,
-                type == ECardAttackType_Tank ? 0
-                : type == ECardAttackType_AD ? 1
-                                             : 2,
-                PropertyOf(id, "hp_max_")});
+    places.Add({id, std::min<int>(TypeOf(id), ECardAttackType_AP), PropertyOf(id, "hp_max_")});
   }
   SortBy(places, [](const Place& place) { return std::tuple(place.rank, -place.hp); });
   auto arranged = List<int>::New();
