@@ -60,8 +60,8 @@ void LobbyPlayerBase::SetUp(Ref<GameObject> model) {
   HeadList.Add(m_headUI);
   SetPlayerSkill(LobbyPlayerInfo::Idle);
   ResetFashion();
-  SetPetInfo(m_playerInfo->m_petCharacterInfo);
   OnModelReady();
+  SetPetInfo(m_playerInfo->m_petCharacterInfo);  // beside where it stands now
   std::exchange(m_ready, nullptr)(this);
 }
 
