@@ -88,8 +88,8 @@ void Connect(const Text& title) {
 
 SDL_Window* Open(const Text& title, const Place& place) {
   const SDL_Rect& at = place.at;
-  SDL_Window* window =
-      SDL_CreateWindow(title.CStr(), at.x, at.y, at.w, at.h, SDL_WINDOW_RESIZABLE | place.flags);
+  SDL_Window* window = SDL_CreateWindow(title.CStr(), at.x, at.y, at.w, at.h,
+                                        SDL_WINDOW_RESIZABLE | (place.flags & SDL_WINDOW_FULLSCREEN_DESKTOP));
   if (!window) Throw(Str("can't open the screen: ", SDL_GetError()).String());
   SetIcon(window);
   return window;
@@ -105,6 +105,10 @@ SDL_Window* Desktop::OpenWindow(const Text& title) {
 SDL_Window* Desktop::OpenWindow(const Text& title, int width, int height) {
   Connect(title);
   return Open(title, {{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height}});
+}
+
+void Desktop::Maximise(SDL_Window* window) {
+  if (LastPlace().flags & SDL_WINDOW_MAXIMIZED) SDL_MaximizeWindow(window);
 }
 
 bool Desktop::IsSeen() {

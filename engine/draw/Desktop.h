@@ -12,6 +12,8 @@ namespace Desktop {
 // Throws when nobody could see it.
 SDL_Window* OpenWindow(const Text& title);
 SDL_Window* OpenWindow(const Text& title, int width, int height);
+// If the player left it so. To set its least size would undo that, and comes before.
+void Maximise(SDL_Window* window);
 bool IsSeen();  // once there is a window: some drivers draw for nobody
 bool IsMinimised(SDL_Window* window);
 void Remember(SDL_Window* window);  // whenever it may have changed

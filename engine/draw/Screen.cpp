@@ -310,7 +310,9 @@ Screen::Screen(SDL_Window* window) : m_window(std::make_unique<Window>(window)) 
 Screen::~Screen() = default;
 
 Ref<Screen> Screen::Open(const Text& title) {
-  return New<Screen>(Desktop::OpenWindow(title));
+  auto screen = New<Screen>(Desktop::OpenWindow(title));
+  Desktop::Maximise(screen->m_window->Get());
+  return screen;
 }
 
 Ref<Screen> Screen::Open(const Text& title, int width, int height) {
