@@ -288,10 +288,8 @@ Ref<ScheduleBoxData> ScheduleDialog::GetScheduleBoxData(const Quest& quest) cons
           data.level_limit_ ? Lang(2950, {data.level_limit_}) : Lang(10011, {data.vip_limit_});
       break;
     case Running:
-      if (m_curTaskType == ScheduleDialogType::TimeLimit && isEarly) {
-        row->LimitContent = Str(hour, Lang(2951));
-      } else if (IsHostAway(data)) {
-        row->LimitContent = Lang(10773);
+      if (IsHostAway(data)) {
+        row->LimitContent = isEarly ? Str(hour, Lang(2951)) : Lang(10773);
       } else if (!data.goOthers_.IsEmpty()) {
         row->TaskState = State::ChangeSys;
       }
