@@ -346,14 +346,15 @@ void Step(Game& game, double time) {
 struct Pause : Shared {
   double left = 0;
   int points = 0;
-  double called = 0;  // to which war
+  double called = 0;  // to which war; 0 while there is none
 };
 
 // Who may take part is told in the family's chat when a war begins, and on coming during one.
 void CallToWar(Game& game) {
   if (!OwnFamily(game) || HomeOf(game)->level < lowestLevel) return;
   double begin = BeginNow(game);
-  if (!begin || std::exchange(game.Of<Pause>()->called, begin) == begin) return;
+  if (std::exchange(game.Of<Pause>()->called, begin) == begin) return;
+  if (!begin) return ShowWarToWhoWaits(game);  // in vain, until next Sunday
   Announce(game, familyChannel, "塔攻防戦が始まりました。軍団の館の「行事」から参加できます！");
   // Whoever was away for longer sees first how the one before ended.
   if (game.Now() - begin < 2 * stepOfOthers) ShowWarToWhoWaits(game);

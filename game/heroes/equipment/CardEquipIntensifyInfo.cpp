@@ -169,6 +169,7 @@ void CardEquipIntensifyInfo::ShowTop(bool update) {
   EndCounting();
   ShowStars(m_panel, m_look.star->display_star_);
   SetText(m_panel, "Label_ItemName", m_look.Name(m_look.IsAwakened()));
+  SetSprite(m_panel, "Sprite_ItemBg", PubMethod::GetQualityBGName(m_look.level->display_qual_, 1, false));
   SetSprite(m_panel, "Sprite_Item", m_look.Icon(m_look.IsAwakened()));
   SetText(m_panel, "Label_ItemLv",
           Lang(229, {m_look.level->display_level_, m_look.level->display_level_toplimit_}));
