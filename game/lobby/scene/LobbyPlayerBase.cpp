@@ -146,10 +146,14 @@ void LobbyPlayerBase::DoSetPlayerPos(Vec3 target) {
 }
 
 void LobbyPlayerBase::SetLocalPlayerPosNoMove(Vec3 position) {
-  constexpr float petStays = 0.1f;
   if (!m_pawnObj) return;
-  bool moved = Distance(GetPlayerPos(), position) > petStays;
   m_agent->SetEnabled(false);
+  PlaceWithPet(position);
+}
+
+void LobbyPlayerBase::PlaceWithPet(Vec3 position) {
+  constexpr float petStays = 0.1f;
+  bool moved = Distance(GetPlayerPos(), position) > petStays;
   m_pawnObj->SetPosition(position);
   if (!moved || !m_petCharacter) return;
   Vec3 beside = m_petCharacter->GeneratePosAroundTarget();
@@ -160,7 +164,7 @@ void LobbyPlayerBase::SetPlayerTransform(Ref<GameObject> place) {
   if (!place) return;
   m_catcheTransform = m_pawnObj ? nullptr : place;
   if (!m_pawnObj) return;
-  m_pawnObj->SetPosition(place->Position());
+  PlaceWithPet(place->Position());
   m_pawnObj->SetRotation(place->Rotation());
 }
 

@@ -57,6 +57,7 @@ class LobbyPlayerBase : public Shared {
   virtual void OnModelReady() {}
   Ref<GameObject> MakePickAxe();  // in its hand, hidden; none without a hand
   void Stand();
+  void PlaceWithPet(Vec3 position);
   bool HasArrived(float within) const;
 
   Ref<GameObject> m_pawnObj;

@@ -21,7 +21,7 @@ LocalLobbyPlayer::LocalLobbyPlayer(Ref<LobbyPlayerInfo> info, Ref<Camera> sceneC
 
 void LocalLobbyPlayer::OnModelReady() {
   constexpr float isPlace = 0.1f;
-  m_pawnObj->SetPosition(m_startPos.Length() > isPlace ? m_startPos : Vec3());
+  PlaceWithPet(m_startPos.Length() > isPlace ? m_startPos : Vec3());
 
   auto body = m_pawnObj->Get<Collider>();
   if (!body) body = m_pawnObj->Add<CapsuleCollider>();
