@@ -126,6 +126,7 @@ const InLobby gods({.button = "Button_TimeGod",
                           closed.IsEmpty() ? TimeGodSys::GetInstance()->Enter() : Toast(closed);
                         },
                     .isShown = [] { return TimeGodSys::GetInstance()->m_isOpen; },
+                    .waits = [] { return TimeGodSys::GetInstance()->Waits(); },
                     .countdown = [] { return TimeLeft(ActivityType_TimeLimitedGodCard); },
                     .arrives = &AskForGods,
                     .closes = [] { TimeGodSys::GetInstance()->closeSys(); }});

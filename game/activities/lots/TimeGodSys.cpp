@@ -112,6 +112,12 @@ void TimeGodSys::ShowBoxDialog() {
   if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
 }
 
+bool TimeGodSys::Waits() const {
+  if (!m_isOpen || !m_info) return false;
+  return getLotteryActivityCardFreeCd() < 1 ||
+         m_info->god_act_scores_.Values().FindIndex([](int state) { return state == Full; }) >= 0;
+}
+
 // --- Drawing.
 
 void TimeGodSys::Draw(int times) {

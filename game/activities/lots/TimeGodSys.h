@@ -29,6 +29,7 @@ class TimeGodSys : public ServerListener {
   void closeSys();
   bool HotUpdate();       // true: it was open and asked anew
   bool m_isOpen = false;  // kept by the lobby, for its button
+  bool Waits() const;     // a free draw, or a full chest
 
   // --- For its screen.
   enum Chest { Shut = 1, Full = 2, Emptied = 3 };
