@@ -22,6 +22,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;
@@ -198,8 +199,12 @@ void DailyTaskSys::ShowGetReward(Quest quest) {
   if (quest->quest_data_->quest_type_ == EQuestType_Achievement) Remember(*quest->quest_data_);
   auto rewards = getRewards(quest->quest_data_->quest_sid_);
   if (m_all.Gathers(rewards)) return;
-  RewardItemTapDialog::GetInstance()->SetRewardItems(PubMethod::GetItemNormalDataList(rewards));
-  PubMethod::PlaySound(AudioType::JobDone);
+  auto items = PubMethod::GetItemNormalDataList(rewards);
+  auto show = [=] {
+    RewardItemTapDialog::GetInstance()->SetRewardItems(items);
+    PubMethod::PlaySound(AudioType::JobDone);
+  };
+  PubMethod::CheckHeroInRewards(items, {this, show});  // who joins is presented, as in the town
 }
 
 void DailyTaskSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {

@@ -135,7 +135,11 @@ void MopupResultDialog::MopUpEnd() {
     return sweep->other_reward_.FindIndex(isWanted) >= 0;
   };
   if (m_getItemId > 0 && m_mopupReward->other_reward_.FindIndex(hasWanted) >= 0) {
-    GetSpecialItemDialog::Show(GetSpecialItemDialog::GetDialogData(m_getItemId, m_getItemCount), nullptr);
+    Callback<> next = nullptr;  // a new level waits, as after a battle
+    if (m_mopupReward->old_level_ != m_mopupReward->new_level_)
+      next = {this, &MopupResultDialog::CheckLevelUp};
+    GetSpecialItemDialog::Show(GetSpecialItemDialog::GetDialogData(m_getItemId, m_getItemCount), next);
+    if (next) return;
   }
   CheckLevelUp();
 }
