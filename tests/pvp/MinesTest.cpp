@@ -35,6 +35,13 @@ TEST_F(Mines, MoreBoxesWaitForWhoGetsDiamondsForThem) {
   Open(ESubSys::ChargeSys);
   PubMethod::NormalBackToLastSysCall();
   Until("MineExtraBoxRewardUI/Btn_Open");
+
+  Tap("MineExtraBoxRewardUI/Btn_Close");  // who wants none isn't asked at each return
+  Open(ESubSys::ChargeSys);
+  PubMethod::NormalBackToLastSysCall();
+  Until("MineSceneUI");
+  Wait(1);
+  EXPECT_FALSE(Shown("MineExtraBoxRewardUI"));
 }
 
 TEST_F(Mines, FoodIsSpentOnRaidsAndComesBack) {

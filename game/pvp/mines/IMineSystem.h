@@ -29,6 +29,7 @@ class IMineSystem {
   virtual void OnGetReward() = 0;
   virtual void OnBackBtn() = 0;
   virtual void AfterGetReward(int boxes) = 0;  // that can be opened now
+  virtual void OnWantNoBoxes() = 0;
   virtual void OnCloseMinerInfoUi() = 0;
   virtual void OnClearRefreshCoolDown() = 0;
 };

@@ -233,10 +233,11 @@ void MineGetRewardUI::OnClose(Ref<GameObject>) {
 
 // --- More of it.
 
-MineExtraBoxRewardUI::MineExtraBoxRewardUI(Ref<GameObject> root) : MineScreen(root, "MineExtraBoxRewardUI") {
+MineExtraBoxRewardUI::MineExtraBoxRewardUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
+    : MineScreen(root, "MineExtraBoxRewardUI", callBack) {
   SetTexts(gameObject, {{"Label_HasMoneydes", 1784}, {"Label_Open", 1786}});
   SetTexts(gameObject->Find("Btn_Close"), {{"Label", 1785}});
-  AddBtnMsg(gameObject, "Btn_Close", {this, &MineExtraBoxRewardUI::Hide});
+  AddBtnMsg(gameObject, "Btn_Close", {this, &MineExtraBoxRewardUI::OnClose});
   AddBtnMsg(gameObject, "Btn_Open", {this, &MineExtraBoxRewardUI::OnOpen});
 }
 
@@ -244,6 +245,11 @@ void MineExtraBoxRewardUI::SetExtraBoxDialog(Ref<MineExtraBoxRewardData> data) {
   m_data = data;
   Show(true);
   Widgets::SetText(gameObject, "Label_OpenMoney", Str(data->costMoney));
+}
+
+void MineExtraBoxRewardUI::OnClose(Ref<GameObject>) {
+  Show(false);
+  m_callBack->OnWantNoBoxes();
 }
 
 void MineExtraBoxRewardUI::OnOpen(Ref<GameObject>) {

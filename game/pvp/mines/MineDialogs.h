@@ -106,10 +106,11 @@ struct MineExtraBoxRewardData : Shared {
 // Offers what else may be found, for diamonds.
 class MineExtraBoxRewardUI : public MineScreen {
  public:
-  explicit MineExtraBoxRewardUI(Ref<GameObject> root);
+  MineExtraBoxRewardUI(Ref<GameObject> root, Ref<IMineSystem> callBack);
   void SetExtraBoxDialog(Ref<MineExtraBoxRewardData> data);
 
  private:
+  void OnClose(Ref<GameObject>);
   void OnOpen(Ref<GameObject>);
 
   Ref<MineExtraBoxRewardData> m_data;

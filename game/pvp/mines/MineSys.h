@@ -53,6 +53,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   void OnGetReward() override;
   void OnBackBtn() override;
   void AfterGetReward(int boxes) override { ShowMineExtraBoxRewardDialog(boxes); }
+  void OnWantNoBoxes() override { m_wantsNoBoxes = true; }
   void OnCloseMinerInfoUi() override { m_raid = {}; }
   void OnClearRefreshCoolDown() override;
 
@@ -132,6 +133,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   bool enterChargeFromMain = false;  // for diamonds
 
   Ref<PlayerMineInfoData> myMineInfoData;  // stays from visit to visit, as do these
+  bool m_wantsNoBoxes = false;             // of the mine whose yield was taken last
   Map<int, Ref<PlayerMineInfoData>> otherMinePlayers = Map<int, Ref<PlayerMineInfoData>>::New();
   List<Ref<GameClient::SMineRobbedLog_Pack>> robLogs;
 

@@ -216,6 +216,7 @@ void MineSys::OnGetReward() {
 }
 
 void MineSys::HandleMinePlayerMiningRewardCmd(List<Ref<PlayerReward>> rewards, int lottoryCnt) {
+  m_wantsNoBoxes = false;
   if (!m_ui) return;
   m_ui->mineFinishUI->Show(false);
   m_ui->mineSceneUI->SetSceneName(Lang(1798), "NameBg");  // without the progress
@@ -233,13 +234,13 @@ void MineSys::HandleMinePlayerMiningRewardCmd(List<Ref<PlayerReward>> rewards, i
 }
 
 void MineSys::ShowMineExtraBoxRewardDialog(int boxes) {
-  if (boxes < 1 || !m_ui) return;
+  if (boxes < 1 || !m_ui || m_wantsNoBoxes) return;
   auto data = New<MineExtraBoxRewardData>();
   data->costMoney = ClientImport::getMinerLottoryCost(boxes);
   m_ui->mineExtraBoxRewardUI->SetExtraBoxDialog(data);
 }
 
-// Without rewards it only tells that there are still some to open.
+// Without rewards it only tells that there are still some to open, each time that the mines are entered.
 void MineSys::handleMineMinerLottoryRsp(int, int left, List<Ref<PlayerReward>> rewards) {
   auto offerNext = [=, this] { ShowMineExtraBoxRewardDialog(left); };
   if (!rewards.Count()) return offerNext();

@@ -21,7 +21,7 @@ MineUIManager::MineUIManager(Ref<IMineSystem> callBack)
       minerInfoUI(New<MinerInfoUI>(fatherObject, callBack)),
       mineDescriptionUI(New<MineDescriptionUI>(fatherObject)),
       mineFinishUI(New<MineFinishUIScript>(fatherObject, callBack)),
-      mineExtraBoxRewardUI(New<MineExtraBoxRewardUI>(fatherObject)),
+      mineExtraBoxRewardUI(New<MineExtraBoxRewardUI>(fatherObject, callBack)),
       WaitingUI(fatherObject->Find("WaitingUI")),
       FXU_CloudOpen(fatherObject->Find("FXU_CloudOpen")) {
   AddBtnMsg(fatherObject, "Button_Back", {this, [callBack](auto) { callBack->OnBackBtn(); }});
