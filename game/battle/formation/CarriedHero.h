@@ -12,13 +12,16 @@ class CarriedHero : public Component {
   // `touch` is what a touch does. Only a place takes who is let go over it.
   void Set(Callback<Ref<GameObject>> touch, bool isPlace) { m_touch = touch, m_isPlace = isPlace; }
   void SetState(State state) { m_state = state; }
+  void OnDrag(Vec2 pixels) override;
   void OnDragEnd() override;
 
  protected:
   void DropReferences() override { m_touch = nullptr; }
 
  private:
+  bool IsPulledOut() const;
+
   Callback<Ref<GameObject>> m_touch;
-  bool m_isPlace = false;
+  bool m_isPlace = false, m_isPickedUp = false;
   State m_state = State::Stays;
 };
