@@ -11,9 +11,11 @@ GoalRow::GoalRow(Ref<GameObject> row, Names names)
     : m_row(row),
       m_names(names),
       m_rewards(row->Find(names.rewards)),
-      m_place(row->Find(names.rewards)->LocalPosition()),
-      m_go(row->Find("Button_Go")),
-      m_belowProgress(m_go ? m_go->LocalPosition() : Vec3()) {}
+      m_place(row->Find(names.rewards)->LocalPosition()) {
+  for (const char* name : {"Button_Go", "Sprite_NotComplete"}) {
+    if (auto part = row->Find(name)) m_belowProgress.emplace_back(part, part->LocalPosition());
+  }
+}
 
 void GoalRow::Show(const Text& description, const List<Ref<GameClient::PlayerReward>>& rewards) {
   Widgets::SetText(m_row, m_names.description, description);
@@ -50,7 +52,8 @@ void GoalRow::SetState(ActivityMixRewardState state, const Text& progress, bool 
 void GoalRow::ShowProgress(const Text& progress) {
   ShowPart(m_names.progress, !progress.IsEmpty());
   Widgets::SetText(m_row, m_names.progress, progress);
-  if (m_go) m_go->SetLocalPosition({m_belowProgress.x, progress.IsEmpty() ? 0 : m_belowProgress.y, 0});
+  for (const auto& [part, place] : m_belowProgress)
+    part->SetLocalPosition({place.x, progress.IsEmpty() ? 0 : place.y, 0});
 }
 
 void GoalRow::WhenCollected(Callback<> collect) {

@@ -36,6 +36,5 @@ class GoalRow : public Shared {
   Names m_names;
   RewardIcons m_rewards, m_needed;
   Vec3 m_place;          // of what comes first
-  Ref<GameObject> m_go;  // the way there, if it has one
-  Vec3 m_belowProgress;  // where that lies below the progress
+  std::vector<std::pair<Ref<GameObject>, Vec3>> m_belowProgress;  // what stands there, and where
 };

@@ -5,6 +5,7 @@
 #include "abi/RechargeRecords.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -127,7 +128,12 @@ void FirstChargeSysManager::ShowButtons() {
   m_root->Find("Button_Charge")->SetActive(isOpen);
   m_root->Find("Button_Get")->SetActive(!isOpen);
   GetComponentByName<Button>(m_root, "Button_Charge")->SetEnabled(status == EFirstChargeStatus_Running);
-  GetComponentByName<Button>(m_root, "Button_Get")->SetEnabled(status == EFirstChargeStatus_Awarding);
+  bool waits = status == EFirstChargeStatus_Awarding;
+  auto get = m_root->Find("Button_Get");
+  get->Get<Button>()->SetEnabled(waits);
+  get->Get<Sprite>()->SetSpriteName(waits ? "button2" : "button2_0");
+  constexpr int take = 5, taken = 16;
+  Widgets::SetText(get, "Label", Lang(waits ? take : taken));
 }
 
 void FirstChargeSysManager::OnData(int state, int id) {

@@ -60,8 +60,9 @@ void ScenesSelected::Show(Ref<TeamData> place, Ref<SetUpGoalPanel> goal) {
   SetData(place);
   Range range = FindRange();
   if (!range.max) return;
-  New<BtnLevelSelect>(MakeTeamObject("BtnLevelSelect", table))
-      ->Show(data->scenesID, range.min, range.max, goal);
+  auto button = MakeTeamObject("BtnLevelSelect", table);
+  New<BtnLevelSelect>(button)->Show(data->scenesID, range.min, range.max, goal);
+  goal->AddChoice(data->scenesID, button);
   goal->SetLimits(data->scenesID, range.min, range.max);
   table->Get<Layout>()->Reposition();
 }

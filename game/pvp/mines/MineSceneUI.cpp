@@ -117,7 +117,7 @@ Ref<CardSlot> MineSceneUI::GetCardSlot(int cardID) const {
 
 // The player's own defenders; before there are any those that the mine was begun with.
 void MineSceneUI::showBattleCards(List<Ref<SCardDisplayInfo>> cardList) {
-  constexpr float distance = 115;
+  constexpr int distance = 115, height = 124;
   for (const auto& cell : Con_Team->Children()) cell->DestroyNow();
   int placed = 0;
   auto add = [&](int index, const Ref<NormalCardHeadData>& head) {
@@ -125,7 +125,8 @@ void MineSceneUI::showBattleCards(List<Ref<SCardDisplayInfo>> cardList) {
     auto data = New<HeroCardData>();
     data->m_data = head;
     cell->SetCardInfo(data);
-    cell->BoxGO()->SetLocalPosition({distance * static_cast<float>(placed++), 0, 0});
+    cell->BoxGO()->SetLocalPosition({distance * (static_cast<float>(placed++) + 0.5f), 8, 0});
+    Con_Team->Get<Sprite>()->SetSize(distance * placed, height);
   };
   auto least = getGlobalVar("GV_MineCardMinLevel");
   auto own = List<Ref<GameCard>>::New();

@@ -179,7 +179,8 @@ void ConquerSysUI::OpenConquerLogUI(const Lines& logList, std::uint8_t logRound)
   if (isAnother) {
     for (const auto& child : list->Children()) child->DestroyNow();
     add("ConquerSys/ConquerSysLogTitleItem", RoundName(logRound));
-    if (!logList.Count()) add("ConquerSys/ConquerSysLogItem", Lang(10770));
+    Widgets::Show(m_panels[Log], "Label_NoBattles", !logList.Count());
+    Write(Log, "Label_NoBattles", Lang(10770));
     m_told.Clear();
     m_toldRound = logRound;
     known = 0;
