@@ -78,7 +78,8 @@ void SetUpGoalPanel::AddChoice(int scenesId, Ref<GameObject> button) {
 }
 
 void SetUpGoalPanel::MarkChoice() {
-  for (const auto& [id, button] : choices) button->Get<Sprite>()->SetSpriteName(id == sceneId ? "tab1_1" : "Btn_Quiet");
+  for (const auto& [id, button] : choices)
+    button->Get<Sprite>()->SetSpriteName(id == sceneId ? "tab1_1" : "Btn_Quiet");
 }
 
 void SetUpGoalPanel::SetLimits(int scenesId, int min, int max) {
