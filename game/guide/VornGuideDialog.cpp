@@ -136,16 +136,22 @@ void VornGuideDialog::KeepAllAway() {
 Task VornGuideDialog::ShowGuideDialogAnsy(Target target, Ref<GuideBtnInfoData> btnInfo) {
   co_await NextFrame();
   ShowCenterCollider(false);
+  PointAt(target, btnInfo);
+  bool isButton = static_cast<bool>(m_btn);
+  while (m_btn) {
+    Vec3 at = m_btn->Owner()->Position();
+    if (at != std::exchange(target.position, at)) PointAt(target, btnInfo);  // its list was pulled
+    m_mainPanelGO->SetActive(IsFree(*m_btn));
+    co_await NextFrame();
+  }
+  if (isButton) HideGuideDialog();  // its screen has closed
+}
+
+void VornGuideDialog::PointAt(const Target& target, const Ref<GuideBtnInfoData>& btnInfo) {
   m_inner->SetSize(static_cast<int>(target.size.x) + 2 * margin, static_cast<int>(target.size.y) + 2 * margin);
   Vec3 offset = {target.center.x * target.lossyScale.x, target.center.y * target.lossyScale.y, 0};
   m_inner->Owner()->SetPosition(target.position + offset);
   SetPosDependInner(btnInfo);
-  bool isButton = static_cast<bool>(m_btn);
-  while (m_btn) {
-    m_mainPanelGO->SetActive(IsFree(*m_btn));
-    co_await Frames(5);
-  }
-  if (isButton) HideGuideDialog();  // its screen has closed
 }
 
 void VornGuideDialog::SetPosDependInner(const Ref<GuideBtnInfoData>& btnInfo) {

@@ -36,6 +36,7 @@ class VornGuideDialog : public Shared {
  private:
   void Show(const Target& target, Ref<BoxCollider2D> btn, Ref<GuideBtnInfoData> btnInfo);
   Task ShowGuideDialogAnsy(Target target, Ref<GuideBtnInfoData> btnInfo);
+  void PointAt(const Target& target, const Ref<GuideBtnInfoData>& btnInfo);
   void SetPosDependInner(const Ref<GuideBtnInfoData>& btnInfo);
   void ShowTip(const Ref<GuideBtnInfoData>& btnInfo);
   void ShowMarker(const Ref<GuideBtnInfoData>& btnInfo);
