@@ -76,11 +76,12 @@ void MopupResultDialog::Show(Ref<GameClient::MopUpReward> reward, bool isDouble,
 void MopupResultDialog::Hide() {
   TimerHelper::KillTimer(std::exchange(m_timerId, -1));
   m_mopupReward = nullptr;
+  m_levelWaits = false;
   if (m_dialogUI) m_dialogUI->Enable(false);
 }
 // Whoever is called away doesn't see them all; a new level is told nevertheless.
 void MopupResultDialog::Leave() {
-  if (m_timerId != -1) CheckLevelUp();
+  if (m_timerId != -1 || m_levelWaits) CheckLevelUp();
   Hide();
 }
 static const AtVisitEnd leave([] { MopupResultDialog::GetInstance()->Leave(); });
@@ -138,6 +139,7 @@ void MopupResultDialog::MopUpEnd() {
     Callback<> next = nullptr;  // a new level waits, as after a battle
     if (m_mopupReward->old_level_ != m_mopupReward->new_level_)
       next = {this, &MopupResultDialog::CheckLevelUp};
+    m_levelWaits = static_cast<bool>(next);
     GetSpecialItemDialog::Show(GetSpecialItemDialog::GetDialogData(m_getItemId, m_getItemCount), next);
     if (next) return;
   }
@@ -145,6 +147,7 @@ void MopupResultDialog::MopUpEnd() {
 }
 
 void MopupResultDialog::CheckLevelUp() {
+  m_levelWaits = false;
   int before = m_mopupReward->old_level_, now = m_mopupReward->new_level_;
   if (before == now) return;
   auto old = getPlayerExpData(before), reached = getPlayerExpData(now);

@@ -49,6 +49,7 @@ class MopupResultDialog : public Shared {
   int m_curIndex = 0;                           // the next sweep to show
   int m_timerId = -1;
   bool m_skip = false;
+  bool m_levelWaits = false;  // until the wanted thing has been seen
   bool m_showContinueBtn = false;
   bool isDouble = false;
   int m_getItemId = -1, m_getItemCount = 1;
