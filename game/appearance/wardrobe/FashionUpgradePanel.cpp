@@ -52,6 +52,11 @@ Ref<SAppearaceBaptizeRefine> CostOf(const FashionItemData& item, FashionUpgradeT
   return getAppearaceBaptizeRefine(item.Quality, row);
 }
 
+// Strengthening can do no more.
+bool IsFull(const FashionItemData& item) {
+  return !item.PropertyDatas.Find([](auto& line) { return line->Property < line->Max; });
+}
+
 }  // namespace
 
 FashionUpgradePanel::FashionUpgradePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysCallback> callback,
@@ -120,7 +125,8 @@ void FashionUpgradePanel::Refresh() {
   constexpr const char* tells[] = {"能力を少しずつ最大まで伸ばします。",
                                    "能力の値を引き直します。鍵をかけた能力は変わりません。",
                                    "効果を引き直します。鍵をかけた効果は変わりません。"};
-  SetText(m_panel, "Label_LockHint", tells[ToInt(m_upgradeType)]);
+  SetText(m_panel, "Label_LockHint",
+          trains && IsFull(*item) ? "能力はすべて最大です。" : tells[ToInt(m_upgradeType)]);
   if (trains)
     m_panel->FindComponent<Toggle>(m_currency == EBuyType_Money ? "Toggle_Money" : "Toggle_Ticket")
         ->SetValue(true);
@@ -134,7 +140,7 @@ void FashionUpgradePanel::ShowCosts() {
        refines = m_upgradeType == FashionUpgradeType::Refine;
   auto cost = CostOf(*item, m_upgradeType);
   auto lock = getAppearanceLockEffect(m_locks.Count());
-  Show(m_panel, "TrainCost", trains);
+  Show(m_panel, "TrainCost", trains && !IsFull(*item));
   Show(m_panel, "StoneCost", !trains);
   if (!cost) return;
   if (trains) {

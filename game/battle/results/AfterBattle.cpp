@@ -63,9 +63,10 @@ float NextExp(int level, bool isLeader) {
   return row ? row->next_exp_ : 0;
 }
 
+// The highest level's bar is full.
 float PartOfLevel(float experience, int level, bool isLeader) {
   float next = NextExp(level, isLeader);
-  return next > 0 ? experience / next : 0;
+  return next > 0 ? experience / next : 1;
 }
 
 int Profession() {
@@ -290,7 +291,8 @@ Ref<AfterHeroBaseData> AfterBattle::GetAfterHeroBaseData(const Ref<SCardExpRewar
                                                          bool isLeader) {
   auto data = New<AfterHeroBaseData>();
   if (!reward) return data;
-  bool hasGained = reward->old_level_ != reward->new_level_ || reward->old_exp_ != reward->new_exp_;
+  bool hasGained = NextExp(reward->old_level_, isLeader) > 0 &&
+                   (reward->old_level_ != reward->new_level_ || reward->old_exp_ != reward->new_exp_);
   data->ExpInc = hasGained ? incExp : 0;  // a full bar waits for the player's next level
   data->LevelBefore = reward->old_level_;
   data->LevelAfter = reward->new_level_;

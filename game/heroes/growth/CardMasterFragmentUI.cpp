@@ -97,7 +97,7 @@ void CardMasterFragmentUI::Fill(int cardID) {
   auto star = getCardStarData(card->game_card_->card_star_level_);
   int owned = game_client_->item_bag_->getItemCount(card->card_data_->fragment_id_);
   int needed = star ? star->next_fragment_num_ : 0;
-  SetText(m_dialog, "Label_Debris", Str(owned, "/", needed));
+  SetText(m_dialog, "Label_Debris", needed ? Str(owned, "/", needed) : Str(owned));
   m_dialog->FindComponent<Slider>("Slider_Debris")
       ->SetValue(needed ? static_cast<float>(owned) / static_cast<float>(needed) : 1);
 }

@@ -88,12 +88,11 @@ void UIPracticedCardBagPanelScript::Place() {
 }
 
 void UIPracticedCardBagPanelScript::AddCard(int card) {
-  constexpr int choose = 3575, levelText = 3576;
+  constexpr int choose = 3575, levelText = 3576, highest = 275;
   auto hero = game_client_->card_bag_->getGameCard(card);
   auto state = hero->game_card_;
   int level = state->card_level_;
-  auto row = getCardExpData(level);
-  if (!row) return;
+  auto row = getCardExpData(level);  // none for the highest
   auto cell = PubMethod::GetInstanceGObyPath("PracticedSys/PracticedCardItem", m_root->Find("Grid"));
   SetTexts(cell, {{"Label_btn", choose}});
   ShowHead(cell, *PubMethod::GetNormalCardHeadData(hero->card_data_, state->card_star_level_,
@@ -103,8 +102,10 @@ void UIPracticedCardBagPanelScript::AddCard(int card) {
         Str(hero->card_data_->cardName_, PubMethod::GetRealNameByQuality("", state->card_official_rank_)));
   label("Label_Level", Lang(levelText, {level}));
   label("Label_Exp",
-        PubMethod::ASlashB(static_cast<int>(state->card_exp_), static_cast<int>(row->next_exp_)));
-  GetComponentByName<Slider>(cell, "ProgressBar_Exp")->SetValue(state->card_exp_ / row->next_exp_);
+        row ? PubMethod::ASlashB(static_cast<int>(state->card_exp_), static_cast<int>(row->next_exp_))
+            : Lang(highest));
+  GetComponentByName<Slider>(cell, "ProgressBar_Exp")
+      ->SetValue(row ? state->card_exp_ / row->next_exp_ : 1);
   bool isFull = !PracticedSys::CanGain(hero);
   cell->Find("Sprite_Full")->SetActive(isFull);
   cell->Find("Button_Select")->SetActive(!isFull);
