@@ -75,7 +75,6 @@ void FamilyBigWarMainUI::RefreshStateInfo(const Ref<PBroadcastFamWarStage>& stat
   GetGameObjectByName(m_root, "StateInfo")->SetActive(true);
   m_warState = stateInfo;
   SetTexts(m_root, {{"Label_Course", FamilyBigWarDataHelper::IsCrossWar() ? 10705 : 10704}});
-  m_leftTime = -FamilyBigWarDataHelper::GetDuringSeconds(stateInfo->NextStageTime);
   UpdateSec();
 }
 
@@ -86,8 +85,7 @@ void FamilyBigWarMainUI::UpdateSec() {
   }
   auto label = CheckUpdate() && m_warState ? GetComponentByName<Label>(m_root, "Label_StateDesc") : nullptr;
   if (!label) return;
-  m_leftTime = std::max<std::int64_t>(m_leftTime, 0);
-  Text left = PubMethod::Span(m_leftTime--);
+  Text left = PubMethod::Span(-FamilyBigWarDataHelper::GetDuringSeconds(m_warState->NextStageTime));
   label->SetText(FamilyBigWarDataHelper::GetWarStateDescByStateID(m_warState->StateId).Replace("{0}", left));
 }
 

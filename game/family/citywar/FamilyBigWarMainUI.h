@@ -33,7 +33,6 @@ class FamilyBigWarMainUI : public UIWarBase {
   List<Ref<GameObject>> m_scollItems = m_scollItems.New();
   List<Ref<FamilyBigWarScrollStateItem>> m_scrollStateItems = m_scrollStateItems.New();
   Ref<PBroadcastFamWarStage> m_warState;
-  std::int64_t m_leftTime = 0;  // seconds
 
  private:
   void Bind();

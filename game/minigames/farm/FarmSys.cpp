@@ -56,9 +56,9 @@ List<Ref<FarmLandData>> LandsOf(std::int64_t owner, bool isFriend) {
   return lands;
 }
 
-// Below 0 when it is ripe; the second that has begun counts.
+// Below 0 once it is ripe.
 int SecondsToRipen(const FarmLandData& land) {
-  return land.EndTime - static_cast<int>(getDateSec()) + 1;
+  return land.EndTime - static_cast<int>(getDateSec());
 }
 
 void Stop(int& timer) {
@@ -536,7 +536,7 @@ void FarmSys::StartPlotCountdown() {
     time.NextModelTime = land->GetNextModelTime();
     int index = static_cast<int>(m_remainTime.size());
     panel.ShowRemainTime(index, time.CountDown);
-    panel.RefreshRemainTime(index, PubMethod::Span(time.Second - 1));
+    panel.RefreshRemainTime(index, PubMethod::Span(time.Second));
     panel.ShowSpeedup(index, time.CountDown && !m_inFriendFarm);
     m_remainTime.push_back(time);
     isGrowing |= time.CountDown;

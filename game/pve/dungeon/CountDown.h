@@ -1,4 +1,4 @@
-// Writes the seconds that are left, one a second, from the first to the last.
+// Writes the seconds of real time that are left, from the first to the last.
 #pragma once
 
 #include <functional>

@@ -30,10 +30,8 @@ RiskActivitySys::State RiskActivitySys::CheckOpen(int box) {
   if (box >= static_cast<int>(std::size(timedScenes))) return ToCome;
   auto scene = getSceneData(timedScenes[box]);
   if (!scene) return Closed;
-  DateTime now = server_time();
-  bool isOpen = now >= getDateTimeFromDailySec(scene->daily_begin_) &&
-                now <= getDateTimeFromDailySec(scene->daily_end_);
-  return isOpen ? Open : Closed;
+  double now = server_time().TimeOfDay().TotalSeconds();
+  return now >= scene->daily_begin_ && now <= scene->daily_end_ ? Open : Closed;
 }
 
 void RiskActivitySys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {

@@ -29,7 +29,7 @@ constexpr std::pair<FriendTab, const char*> tabs[] = {{FriendTab::LatestContacts
 // The day only when it isn't today.
 Text FormatMessageTime(std::int64_t time) {
   DateTime date = GameClient::getDateTime(static_cast<double>(time));
-  return date.ToText(date < GameClient::getDateTimeFromDailySec(0) ? "MM-dd HH:mm" : "HH:mm");
+  return date.ToText(date < GameClient::server_time().Date() ? "MM-dd HH:mm" : "HH:mm");
 }
 
 }  // namespace

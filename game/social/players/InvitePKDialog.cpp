@@ -4,6 +4,7 @@
 #include "engine/ui/Panel.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -32,9 +33,11 @@ void InvitePKDialog::Show(Ref<NormalPlayerHeadData> head, int remainTime, Callba
 }
 
 Task InvitePKDialog::StartTimeDown(int seconds) {
-  for (; seconds > 0; --seconds) {
-    Widgets::SetText(m_dialog, "Label_RemainTime", Str(seconds, Lang(2428)));
-    co_await Seconds(1);
+  Countdown time;
+  time.Start(seconds);
+  while (int left = time.Left()) {
+    Widgets::SetText(m_dialog, "Label_RemainTime", Str(left, Lang(2428)));
+    co_await NextFrame();
   }
   co_await NextFrame();
   OnBtnClick(false);
