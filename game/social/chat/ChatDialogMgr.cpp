@@ -369,6 +369,7 @@ void ChatDialogMgr::OnSubmit(Text content) {
   if (!CheckCanChat()) return;
   if (content.IsEmpty()) return Toast(431);
   if (PubMethod::GetStringUtf8Len(content) > longestLine) return Toast(432);
+  Lock(false);  // who speaks sees it
   ChatSystem::sendChat(curChatType, content);
   chatDialogPlusUi->ClearInput();
   m_cooling = coolingTime;
