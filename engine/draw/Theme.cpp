@@ -88,7 +88,11 @@ constexpr struct {
     {"hechengshibai", U"合成失敗"},    {"yixingjiangli", U"一つ星報酬"},  {"erxingjiangli", U"二つ星報酬"},
     {"sanxingjiangli", U"三つ星報酬"},
 };
+bool IsHeading(const LookName& name) {
+  return name.text.StartsWith("==");
+}
 std::u32string CaptionOf(const LookName& name) {
+  if (IsHeading(name)) return Font::CodesOf(name.text.View().substr(2));
   if (name.text.StartsWith("=")) return Font::CodesOf(name.text.View().substr(1));
   for (auto& [words, text] : kCaptions) {
     if (name.Has(words)) return std::u32string(text);
@@ -104,14 +108,20 @@ float WidthOf(std::u32string_view caption) {
                          [](float width, char32_t letter) { return width + WidthOf(letter); });
 }
 
+// A heading looks as labels do that are one; the others celebrate.
 void PaintCaption(Canvas& canvas, const LookName& name) {
+  struct {
+    Color outline, top, bottom;
+    float width, fatter;
+  } ink = {Rgb(0x5a1408), Rgb(0xfff6c8), Rgb(0xffb838), 3, 1};
+  if (IsHeading(name)) ink = {Rgb(0x401808), Rgb(0xffe6a8), Rgb(0xffe6a8), 2, 0};
   std::u32string text = CaptionOf(name);
   Vec2 at = canvas.GetSize() * 0.5f;
   at.x -= WidthOf(text) / 2;
   for (char32_t letter : text) {
     Vec2 middle = {at.x + WidthOf(letter) / 2, at.y};
-    canvas.Write(letter, middle, 44, Rgb(0x5a1408), Rgb(0x5a1408), 3);
-    canvas.Write(letter, middle, 44, Rgb(0xfff6c8), Rgb(0xffb838), 1);
+    canvas.Write(letter, middle, 44, ink.outline, ink.outline, ink.width);
+    canvas.Write(letter, middle, 44, ink.top, ink.bottom, ink.fatter);
     at.x += WidthOf(letter);
   }
 }

@@ -19,7 +19,7 @@ namespace Theme {
 Image Find(const Text& name, Vec2 size = {});
 
 // What a feature's names mean, for the whole game: whatever else has a look, or after "=" lettering that
-// comes as a picture.
+// comes as a picture; after "==" the name of a screen or panel, in the letters of headings.
 //
 //   static const Theme::Names names{{"shopsettingtab1", "tab1_1"}, {"header_up_1", "=符石合成"}};
 struct Names {

@@ -24,8 +24,8 @@ namespace {
 constexpr float aboveEnemy = 196, belowMyself = -60;  // from their feet
 constexpr Color violet = {0.78f, 0.6f, 1, 1};         // the light of the nightmares
 
-const Theme::Names names{{"wujiangzhuan_1", "=この話の報酬"},
-                         {"wujiangzhuan_16", "=悪夢の報酬"},
+const Theme::Names names{{"wujiangzhuan_1", "==この話の報酬"},
+                         {"wujiangzhuan_16", "==悪夢の報酬"},
                          {"wujiangzhuan_2", "Row_Chosen"},
                          {"wujiangzhuan_3", "Row"},
                          {"gaojiguanka2_wujiangzhuan_emeng", "Row_Own"},
