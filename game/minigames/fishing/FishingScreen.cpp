@@ -51,7 +51,14 @@ void FishingScreen::Bind(std::initializer_list<std::pair<const char*, FishingBtn
     AddBtnMsg(m_root, name, {this, [this, event = event] { m_call(event); }});
 }
 
+static void SetRipple(bool show) {
+  auto parent = World::FindAny("FX_S_ClickParent");
+  Widgets::SetActive(parent ? parent->Find("FX_S_Click") : nullptr, show);
+}
+
+// Who leaves in the middle of a cast takes the line out of the water.
 void FishingScreen::Destroy() {
+  SetRipple(false);
   if (auto angler = std::exchange(m_angler, nullptr)) angler->OnDestroy();
   UIBase::Destroy();
 }
@@ -103,9 +110,7 @@ void FishingScreen::ShowHintPanel() {
 }
 
 void FishingScreen::ShowRipple(bool show, double after) {
-  auto parent = World::FindAny("FX_S_ClickParent");
-  auto ripple = parent ? parent->Find("FX_S_Click") : nullptr;
-  m_root->Get<Panel>()->After(after, {this, [=] { Widgets::SetActive(ripple, show); }});
+  m_root->Get<Panel>()->After(after, {this, [show] { SetRipple(show); }});
 }
 
 void FishingScreen::GoFishing() {
