@@ -233,7 +233,6 @@ void CommonSys::OnBuyPlayPoint(DialogEventType answer, Value) {
 }
 
 void CommonSys::BuyPlayPoint() {
-  constexpr int highestVip = 15;
   auto player = game_client_->player_;
   if (player->play_point_ >= TruncateToInt(getGlobalVar("GV_PlayerPointOwnMax"))) return Toast(3413);
   if (!m_offer.Sells(PriceNow())) return RefreshOffer(Bought());

@@ -1,12 +1,15 @@
 #include "game/ui/ResourcesLackSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/config/PlayerData.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -41,6 +44,12 @@ namespace {
 constexpr int refuse = 2923, agree = 2924, cancel = 2927, goThere = 2928;
 constexpr float lineHeight = 32;
 
+// No further level grants more.
+bool HasHighestVip() {
+  auto player = GameClient::game_client_->player_;
+  return player && player->player_vip_level_ >= GameClient::highestVip;
+}
+
 Text Named(const Text& name, int otherwise) {
   return name.IsEmpty() ? Lang(otherwise) : name;
 }
@@ -65,7 +74,9 @@ ResourcesLackSys::ResourcesLackSys() : m_window(PubMethod::OnScreen("CommonTopIn
 }
 
 void ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPara) {
+  constexpr int usedUp = 3414;
   if (tipType == ETipWindownType::None) return;
+  if (tipType == ETipWindownType::VipLack && HasHighestVip()) return Toast(usedUp);
   auto table = VNLocalDataManager::GetLocalDataMap<CommonWindowTipsDataMap>();
   auto row = table ? table->getDataByType(tipType) : nullptr;
   GetInstance()->Show(row, nullptr, nullptr, row ? row->title : "", selfPara, Lang(cancel), Lang(goThere));

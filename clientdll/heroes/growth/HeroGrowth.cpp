@@ -4,6 +4,7 @@
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Levels.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/quests/Daily.h"
 #include "clientdll/activities/quests/Quests.h"
@@ -27,7 +28,10 @@ Use pill(EItemEffect_CardExp, [](Game& game, const SItemData& row, int count, Wo
   words.Int();  // how many heroes: always one
   Ref<Hero> hero = HeroOf(game, words.Int());
   int needed = static_cast<int>(std::ceil(ExperienceLeft(game, *hero) / row.item_effect_param1_));
-  if (!needed) Refuse("先に君主のレベルを上げてください");
+  if (!needed) {
+    bool isHighest = hero->level >= HighestLevel();
+    Refuse(isHighest ? "レベルはもう最高です" : "先に君主のレベルを上げてください");
+  }
   count = std::min(count, needed);
   GiveHeroExp(game, *hero, static_cast<double>(row.item_effect_param1_) * count);
   return count;

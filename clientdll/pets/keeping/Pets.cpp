@@ -248,7 +248,10 @@ Use food(EItemEffect_PetExp, [](Game& game, const SItemData& item, int count, Wo
   double left = -pet->exp;
   for (int level = pet->level; level < HighestFor(game); ++level) left += petLevels.Get(level)->next_exp_;
   count = static_cast<int>(std::min<double>(count, std::ceil(left / item.item_effect_param1_)));
-  if (count < 1) Refuse("先に君主のレベルを上げてください");
+  if (count < 1) {
+    bool isHighest = pet->level >= petLevels.GetAll().Count();
+    Refuse(isHighest ? "レベルはもう最高です" : "先に君主のレベルを上げてください");
+  }
   Feed(game, *pet, static_cast<double>(item.item_effect_param1_) * count);
   return count;
 });

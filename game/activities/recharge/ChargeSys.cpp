@@ -27,7 +27,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int highestVip = 15;
 constexpr double secondsBetweenPurchases = 1;
 
 // There is no shop server on this machine: the packaged store tells the native library itself what it has

@@ -21,8 +21,6 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr int highestVip = 15;
-
 // "##" stands for the number as a share, "#" for the number itself.
 Text DescriptionOf(const SVipFunc& privilege) {
   auto marked = [](float number, const char* unit) {

@@ -7,6 +7,7 @@
 #include "game/battle/formation/FormationSysPredefine.h"
 #include "game/battle/formation/HeroPanel.h"
 #include "game/family/citywar/FamilyBigWarTeamUI.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -20,9 +21,11 @@ void SetLabel(const Ref<GameObject>& root, const char* name, int text) {
 }
 
 Task CountDown(Ref<Label> tips, int seconds, Callback<> finished) {
-  for (int left = seconds; left > 0; --left) {
+  Countdown time;
+  time.Start(seconds);
+  while (int left = time.Left()) {
     tips->SetText(Lang(1287, {left}));
-    co_await Seconds(1);
+    co_await NextFrame();
   }
   finished();
 }

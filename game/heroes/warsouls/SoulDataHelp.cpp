@@ -206,6 +206,9 @@ void ResonanceData::TakeStrengthening() {
   auto now = getWarSoulStrengthenResonance(m_curSoulStrengthenIndex);
   if (!now) return;
   m_curLevCount = now->display_level_;
+  for (int i = 1; i <= m_curSoulStrengthenIndex; ++i) {
+    if (auto row = getWarSoulStrengthenResonance(i)) AddUp(m_datas, row->getStrengthenAttri());
+  }
   auto next = getWarSoulStrengthenResonance(m_curSoulStrengthenIndex + 1);
   if (!next) {
     m_curLev = Lang(highest);
@@ -216,9 +219,6 @@ void ResonanceData::TakeStrengthening() {
   m_curLev = Lang(level, {m_curLevCount});
   auto wanted = getWarSoulStrengthen(anySoul, next->strengthen_level_);
   m_des = Str(Lang(all), wanted ? wanted->display_level_ : 0, Lang(reach));
-  for (int i = 1; i <= m_curSoulStrengthenIndex; ++i) {
-    if (auto row = getWarSoulStrengthenResonance(i)) AddUp(m_datas, row->getStrengthenAttri());
-  }
 }
 
 // A display level is "so many stars of that tier": 52 are five purple ones.

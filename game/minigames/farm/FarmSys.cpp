@@ -56,7 +56,7 @@ List<Ref<FarmLandData>> LandsOf(std::int64_t owner, bool isFriend) {
   return lands;
 }
 
-// Below 0 once it is ripe.
+// None once it is ripe.
 int SecondsToRipen(const FarmLandData& land) {
   return land.EndTime - static_cast<int>(getDateSec());
 }
@@ -553,7 +553,7 @@ void FarmSys::PlotTick() {
     FarmRemainTimeData& time = m_remainTime[i];
     if (!time.CountDown) continue;
     time.Second = SecondsToRipen(*time.Data);
-    if (time.Second < 0) {
+    if (time.Second <= 0) {
       time.CountDown = false;
       panel.ShowRemainTime(i, false);
       panel.ShowSpeedup(i, false);

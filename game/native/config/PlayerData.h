@@ -8,6 +8,8 @@ namespace GameClient {
 
 #include "game/native/config/PlayerData.inc"
 
+constexpr int highestVip = 15;
+
 List<Ref<SSmartNameData>> getSmartNameList();  // titles that the player has
 // Fills in those to show; answers how many the level has in all, below 0 for an unknown level.
 int getSVipFunc(int vip_level, List<Ref<SVipFunc>>& func_list);

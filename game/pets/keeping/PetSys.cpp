@@ -488,7 +488,7 @@ void PetSys::HandleExpChange(int pid, float exp) {
     RefreshChildSys();
     int gained = m_feeding.pid == pid ? pet->level - std::exchange(m_feeding.firstLevel, pet->level) : 0;
     if (IsShown(pid)) {
-      m_infoUI->ShowExpChange(before / need, exp / need, gained);
+      m_infoUI->ShowExpChange(before / need, pet->IsLevelMax() ? 1 : exp / need, gained);
       Present(rollOfLevel * static_cast<float>(gained + 1));
     }
   }

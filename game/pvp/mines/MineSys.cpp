@@ -268,7 +268,6 @@ void MineSys::UpdateSys(double time) {
   lastTimeTimerCkeck += m_deltaTime;
   if (lastTimeTimerCkeck < 1) return;
   lastTimeTimerCkeck = 0;
-  refreshTimerCheck = std::max(refreshTimerCheck - 1, 0);
   Fill();
   if (m_ui->mineMainUI->IsShown()) return;
   freshPlayersShow();
@@ -277,7 +276,7 @@ void MineSys::UpdateSys(double time) {
 }
 
 void MineSys::ShowRefreshTime() {
-  m_ui->mineSceneUI->refreshRefreshTime(refreshTimerCheck,
+  m_ui->mineSceneUI->refreshRefreshTime(m_untilRefresh.Left(),
                                         static_cast<int>(getGlobalVar("GV_MinerResetCdCost")));
 }
 
@@ -358,7 +357,7 @@ void MineSys::RequestRefreshPlayer() {
 bool MineSys::SetRefreshCDTime() {
   double end = static_cast<double>(m_cdStartTime) + getGlobalVar("GV_MinerCDInterval");
   int left = static_cast<int>(end - static_cast<double>(getDateSec()));
-  refreshTimerCheck = std::max(left, 0);
+  m_untilRefresh.Start(left);
   return left < 1;
 }
 
@@ -381,7 +380,7 @@ void MineSys::OnClearRefreshCoolDown() {
 
 void MineSys::HandleMineResetCDRspCmd(int result) {
   if (result == 1) TellLack(ToInt(ETipWindownType::DiamondLack));
-  if (result == 0) refreshTimerCheck = 0;
+  if (result == 0) m_untilRefresh.Start(0);
 }
 
 // --- Events.

@@ -11,6 +11,7 @@
 #include "game/pvp/mines/IMineSystem.h"
 #include "game/pvp/mines/PlayerMineInfoData.h"
 #include "game/scene/LevelIdx.h"
+#include "game/ui/Countdown.h"
 
 class CommonUI;
 class LobbyPlayerBase;
@@ -141,7 +142,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   int playerPosIndex = 0;
   Vec3 lastPlayerPos;
   double lastTimeTimerCkeck = 0;
-  int refreshTimerCheck = 15;  // seconds until others can be looked for again
+  Countdown m_untilRefresh;  // until others can be looked for again
   std::int64_t m_cdStartTime = 0;
 
   Raid m_raid;

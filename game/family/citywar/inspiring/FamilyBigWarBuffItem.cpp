@@ -17,6 +17,7 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -103,6 +104,10 @@ void FamilyBigWarBuffItem::ShowEffects(int exp) {
 
 // --- What more of it costs.
 
+bool FamilyBigWarBuffItem::IsHighest() const {
+  return m_realLevel >= m_curInspireData->MaxLevel;
+}
+
 FamilyBigWarBuffItem::Price FamilyBigWarBuffItem::PriceOf(EfamilyBigWarBuyBuff buyType) const {
   const auto& row = *m_curInspireData;
   return buyType == EfamilyBigWarBuyBuff::eNormal
@@ -119,7 +124,10 @@ void FamilyBigWarBuffItem::ShowCosts() {
 void FamilyBigWarBuffItem::ShowCost(EfamilyBigWarBuyBuff buyType) {
   Price price = PriceOf(buyType);
   if (price.count <= 0) return;
-  Text kind = buyType == EfamilyBigWarBuyBuff::eNormal ? "Normal" : "Advanced";
+  bool isNormal = buyType == EfamilyBigWarBuyBuff::eNormal, isHighest = IsHighest();
+  Text kind = isNormal ? "Normal" : "Advanced";
+  LookUsable(m_root->Find(Str("Button_Buff", kind)), !isHighest, isNormal ? "Btn_Quiet" : "Btn_Buy");
+  for (const char* part : {"Sprite_Cost", "Label_Cost"}) Widgets::Show(m_root, Str(part, kind), !isHighest);
   if (auto special = PubMethod::GetSpecialItemInfo(price.type))
     SetSprite(m_root, Str("Sprite_Cost", kind), special->Icon);
   SetText(m_root, Str("Label_Cost", kind), RedUnless(CanPay(price.type, price.count), price.count));
@@ -131,11 +139,12 @@ void FamilyBigWarBuffItem::OnBuy(EfamilyBigWarBuyBuff buyType) {
 
 bool FamilyBigWarBuffItem::CheckBuyBuff(EfamilyBigWarBuyBuff buyType) const {
   if (!m_curInspireData) return false;
+  if (IsHighest()) {  // nobody is sent for money that would buy nothing
+    Toast(10330);
+    return false;
+  }
   Price price = PriceOf(buyType);
-  if (!PubMethod::CheckCanCost(price.type, price.count)) return false;
-  if (m_realLevel < m_curInspireData->MaxLevel) return true;
-  Toast(10330);
-  return false;
+  return PubMethod::CheckCanCost(price.type, price.count);
 }
 
 void FamilyBigWarBuffItem::BuyBuff(EfamilyBigWarBuyBuff buyType) {

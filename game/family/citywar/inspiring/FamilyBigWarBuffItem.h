@@ -30,6 +30,7 @@ class FamilyBigWarBuffItem : public UIBase {
     int count;
   };
   Price PriceOf(EfamilyBigWarBuyBuff buyType) const;
+  bool IsHighest() const;
   void OnBuy(EfamilyBigWarBuyBuff buyType);
   bool CheckBuyBuff(EfamilyBigWarBuyBuff buyType) const;
   void ShowEffects(int exp);
