@@ -72,7 +72,11 @@ bool FadesWhenCovered::HasRoom() const {
 // One that has just come doesn't fade, but is there or isn't.
 void FadesWhenCovered::OnLateFrame() {
   constexpr float perSecond = 5;
-  float step = std::exchange(m_isNew, false) ? 1 : perSecond * Clock::Delta();
+  float step = perSecond * Clock::Delta();
+  if (std::exchange(m_isNew, false)) {
+    m_isCovered = !HasRoom();
+    step = 1;
+  }
   float alpha = Clamp01(m_alpha + (m_isCovered ? -step : step));
   if (std::exchange(m_alpha, alpha) == alpha) return;
   if (auto panel = Owner()->Get<Panel>()) panel->SetAlpha(alpha);
