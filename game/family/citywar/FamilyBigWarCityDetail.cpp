@@ -94,7 +94,7 @@ void FamilyBigWarCityDetail::InitStatus() {
 }
 
 void FamilyBigWarCityDetail::StatusGridReposition() {
-  constexpr int margin = 30, highest = 371;
+  constexpr int margin = 30, highest = 389;
   auto table = GetComponentByName<Table>(m_root, "Table");
   if (!table) return;
   table->Reposition();
