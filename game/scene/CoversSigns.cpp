@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/TextMesh.h"
 #include "engine/ui/Panel.h"
@@ -49,7 +48,7 @@ float CoversSigns::WayOut(const Rect& sign) {
 }
 
 bool CoversSigns::ReachesOver(const Rect& sign) const {
-  constexpr float touching = 10;  // hides nothing yet
+  constexpr float touching = 5;  // hides nothing yet
   float across = std::min(sign.Right(), m_area.Right()) - std::max(sign.x, m_area.x);
   float along = std::min(sign.Top(), m_area.Top()) - std::max(sign.y, m_area.y);
   return std::min(across, along) > touching;
@@ -57,7 +56,7 @@ bool CoversSigns::ReachesOver(const Rect& sign) const {
 
 void FadesWhenCovered::OnEnabled() {
   Every(0, kSecondsBetween, {this, [this] { m_isCovered = !HasRoom(); }});
-  m_isNew = true;
+  m_settling.Begin();
 }
 
 void FadesWhenCovered::OnDisabled() {
@@ -69,14 +68,10 @@ bool FadesWhenCovered::HasRoom() const {
   return (!polite || polite->FindsRoom()) && CoversSigns::WayOut(GetArea()) <= 0;
 }
 
-// One that has just come doesn't fade, but is there or isn't.
 void FadesWhenCovered::OnLateFrame() {
   constexpr float perSecond = 5;
-  float step = perSecond * Clock::Delta();
-  if (std::exchange(m_isNew, false)) {
-    m_isCovered = !HasRoom();
-    step = 1;
-  }
+  if (m_settling.IsNew()) m_isCovered = !HasRoom();
+  float step = m_settling.Step(perSecond);
   float alpha = Clamp01(m_alpha + (m_isCovered ? -step : step));
   if (std::exchange(m_alpha, alpha) == alpha) return;
   if (auto panel = Owner()->Get<Panel>()) panel->SetAlpha(alpha);

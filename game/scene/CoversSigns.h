@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/scene/Settling.h"
 
 class CoversSigns : public Component {
  public:
@@ -28,6 +29,7 @@ class FadesWhenCovered : public Component {
   bool HasRoom() const;
   Rect GetArea() const;
 
-  bool m_isCovered = false, m_isNew = true;
+  bool m_isCovered = false;
+  Settling m_settling;
   float m_alpha = 1;
 };

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/scene/Clock.h"
 #include "engine/ui/Widget.h"
 #include "game/scene/CoversSigns.h"
 
@@ -20,6 +19,7 @@ std::vector<GivesWay*>& Plates() {
 
 void GivesWay::OnEnabled() {
   m_area = {};
+  m_settling.Begin();
   Plates().push_back(this);
 }
 
@@ -28,7 +28,7 @@ void GivesWay::OnDisabled() {
 }
 
 bool GivesWay::YieldsTo(const GivesWay& other) const {
-  if (m_stays || other.m_stays) return !m_stays;
+  if (m_stays || other.m_stays) return m_stays;
   if (m_up != other.m_up) return other.m_up;
   float higher = other.m_place.y - m_place.y;
   if (std::abs(higher) < 1) return other.m_place.x < m_place.x;
@@ -38,7 +38,8 @@ bool GivesWay::YieldsTo(const GivesWay& other) const {
 void GivesWay::StandAt(Vec3 place) {
   constexpr float perSecond = 300;
   constexpr int steps = 10;
-  constexpr float mostDown = 40, most = 120;  // from below a button, and at all: farther off it would mislead
+  constexpr float mostDown = 40;  // from below a button
+  const float most = m_stays ? 8 : 120;  // farther off it would mislead
   Bounds own = Widget::BoundsOf(Owner(), Owner());
   Rect wanted = {place.x + own.min.x, place.y + own.min.y, own.Size().x, own.Size().y};
   m_place = place;
@@ -54,7 +55,7 @@ void GivesWay::StandAt(Vec3 place) {
     bool above = m_up || ((*covered)->m_up && m_area.Centre().y > taken.Centre().y);
     m_area.y = above ? taken.Top() : taken.y - m_area.height;
   }
-  float aside = m_area.y - wanted.y, step = perSecond * Clock::Delta();
+  float aside = m_area.y - wanted.y, step = m_settling.Step(perSecond);
   m_findsRoom = std::abs(aside) <= most;
   m_aside += std::clamp((m_findsRoom ? aside : 0) - m_aside, -step, step);
   Owner()->SetPosition(place + Vec3{0, m_aside, 0});

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/scene/Settling.h"
 
 class GivesWay : public Component {
  public:
@@ -21,8 +22,9 @@ class GivesWay : public Component {
   bool YieldsTo(const GivesWay& other) const;
 
   bool m_up = false;
-  bool m_stays = false;  // the others alone make room
+  bool m_stays = false;  // it hardly moves: where others stand it isn't shown
   bool m_findsRoom = true;
+  Settling m_settling;
   Vec3 m_place;
   Rect m_area;        // where it stands, or is on its way to
   float m_aside = 0;  // so far from its place it is now

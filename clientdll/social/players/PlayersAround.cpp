@@ -25,8 +25,9 @@ struct Spot {
 };
 constexpr Spot spots[] = {{7.6f, 0.75f}, {-4.8f, 0.75f}, {3.4f, 0.75f}, {-2.9f, 0.75f}};
 constexpr Spot spotsInHall[] = {{-2.9f, -3}, {-3.3f, -0.8f}};
-// How far somebody may stand in front of the player outdoors: further on lie the buttons.
-constexpr float mostInFront = 1.75f, everywhere = 100;
+// How far somebody may stand in front of the player outdoors: further on lie the buttons, and
+// what a bubble over them says.
+constexpr float mostInFront = 0.8f, everywhere = 100;
 constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client shows whoever is near
 
 struct PlayersAround : Shared {

@@ -384,11 +384,8 @@ void LobbySysUI::UpdateTips(double time) {
     m_battleTipsLabel->SetText(TipsList[RandomInt(0, TipsList.Count())]);
     ShowAnew(m_battleTips);
     m_battleTipsBg->SetHeight(m_battleTipsLabel->GetHeight() + margin);
-    SetWarningPosition();
   }
-  // It follows the button while the menu moves, and once after.
-  if (!m_animationFinish) SetWarningPosition();
-  m_animationFinish = !(m_animation && m_animation->IsPlaying());
+  if (m_battleTips->IsActive()) SetWarningPosition();  // the button moves with the menu
 }
 
 void LobbySysUI::SetWarningPosition() {

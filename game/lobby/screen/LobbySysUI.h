@@ -143,7 +143,7 @@ class LobbySysUI : public Shared {
   Ref<Label> m_battleTipsLabel;
   List<Text> TipsList = List<Text>::New();
   double m_showStartTime = -1, m_showBubbleTime = -1;
-  bool m_forceHideBattleTips = false, m_animationFinish = false;
+  bool m_forceHideBattleTips = false;
   Ref<ClipPlayer> m_animation, BtnsShowAnimatoin;
 
   Ref<NormalPlayerHeadUI> m_playerHead;
