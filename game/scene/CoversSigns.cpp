@@ -48,7 +48,7 @@ float CoversSigns::WayOut(const Rect& sign) {
 }
 
 bool CoversSigns::ReachesOver(const Rect& sign) const {
-  constexpr float touching = 5;  // hides nothing yet
+  constexpr float touching = 10;  // hides nothing yet
   float across = std::min(sign.Right(), m_area.Right()) - std::max(sign.x, m_area.x);
   float along = std::min(sign.Top(), m_area.Top()) - std::max(sign.y, m_area.y);
   return std::min(across, along) > touching;
