@@ -78,9 +78,9 @@ void StandsClear::Move() {
     return CoveredOf(things, {-width / 2, y - height / 2, width, height}) + (highest - y) / step * perStep;
   };
   Vec3 now = Owner()->LocalPosition();
-  float best = highest;
-  for (float y = highest; y >= -highest; y -= step) {
-    if (costAt(y) < costAt(best)) best = y;
+  float best = highest, lowestCost = costAt(best);
+  for (float y = highest - step; y >= -highest; y -= step) {
+    if (float cost = costAt(y); cost < lowestCost) best = y, lowestCost = cost;
   }
-  if (costAt(now.y) > costAt(best) + bearable) Owner()->SetLocalPosition({now.x, best, now.z});
+  if (costAt(now.y) > lowestCost + bearable) Owner()->SetLocalPosition({now.x, best, now.z});
 }
