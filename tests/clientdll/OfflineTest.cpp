@@ -417,3 +417,18 @@ TEST(Offline, OthersStrollWhereOneWalks) {
   game.Say("locatePlayerGoto MinePlayer 0 0");
   EXPECT_FALSE(ClientImport::checkResponseProtocol("locatePlayerGoto"));
 }
+
+TEST(Offline, WhatAPetCantEatYetStaysInTheGarden) {
+  Begun game;
+  game.Say("level 41");
+  game.Say("own 33001 20");
+  game.Say("activePet 2001 1");
+  game.Say("getFarmPetSysInfo");
+  game.Say("setFarmPet 1 1");
+  game.Say("date 2026-08-01 12:00");
+  auto eats = [&] { return Named(game.Say("settleFarmPet 1"), "handleSettleFarmPet"); };
+  EXPECT_EQ(eats(), Lines({"handleSettleFarmPet 82000"}));  // up to its master's level
+  EXPECT_EQ(eats(), Lines({"handleSettleFarmPet 0"}));
+  game.Say("level 42");
+  EXPECT_EQ(eats(), Lines({"handleSettleFarmPet 4100"}));
+}

@@ -112,6 +112,14 @@ TEST_F(Campaign, AFingerPointsAtTheStageThatOneLooksFor) {
   EXPECT_EQ(Text("FightFieldChapterPanel/Label_Name").Split(" ")[0], "第1章");
 }
 
+TEST_F(Campaign, WhoLeafsOnFromTheStageThatHeLookedForComesBackToWhereHeWent) {
+  EXPECT_EQ(Enter(ESubSys::BAG, true, 3, 2, 30013), "第3章");
+  system->moveToChapter(2);
+  Leave();
+  EXPECT_EQ(Enter(ESubSys::FIELD, false), "第2章");
+  Leave();
+}
+
 TEST_F(Campaign, ACloudCoversTheChangeOfTheMap) {
   auto para = New<SceneSysPara>(true);
   para->forceNotOpenChapterPanel = true;

@@ -57,9 +57,9 @@ void Tell(Game& game, GardenPlace& place) {
 // The pet takes what the whole minutes have brought, and goes on. What it can't take yet stays for later.
 int Settle(Game& game, GardenPlace& place) {
   double minutes = std::floor((game.Now() - place.begin) / secondsOfMinute);
-  if (minutes < 1 || !FeedPet(game, place.pet, minutes * expOfMinute)) return 0;
-  place.begin += minutes * secondsOfMinute;
-  return static_cast<int>(minutes) * expOfMinute;
+  double eaten = minutes < 1 ? 0 : FeedPet(game, place.pet, minutes * expOfMinute);
+  place.begin += eaten / expOfMinute * secondsOfMinute;
+  return static_cast<int>(eaten);
 }
 
 // A place that costs nothing opens by itself.

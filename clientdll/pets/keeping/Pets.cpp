@@ -242,12 +242,18 @@ bool Feed(Game& game, Pet& pet, double exp) {
   return true;
 }
 
+// What it can eat until it is as high as its master.
+double Hunger(Game& game, const Pet& pet) {
+  double left = -pet.exp;
+  for (int level = pet.level; level < HighestFor(game); ++level) left += petLevels.Get(level)->next_exp_;
+  return std::max(left, 0.0);
+}
+
 Use food(EItemEffect_PetExp, [](Game& game, const SItemData& item, int count, Words& words) {
   words.Int();  // how many pets: always one
   Ref<Pet> pet = PetFrom(game, words);
-  double left = -pet->exp;
-  for (int level = pet->level; level < HighestFor(game); ++level) left += petLevels.Get(level)->next_exp_;
-  count = static_cast<int>(std::min<double>(count, std::ceil(left / item.item_effect_param1_)));
+  double needed = std::ceil(Hunger(game, *pet) / item.item_effect_param1_);
+  count = static_cast<int>(std::min<double>(count, needed));
   if (count < 1) {
     bool isHighest = pet->level >= petLevels.GetAll().Count();
     Refuse(isHighest ? "レベルはもう最高です" : "先に君主のレベルを上げてください");
@@ -417,9 +423,10 @@ int AwakeningsOfProtector(Game& game, int hero, int kind) {
   }
   return most;
 }
-bool FeedPet(Game& game, int id, double exp) {
+double FeedPet(Game& game, int id, double exp) {
   Ref<Pet> pet = Find(game, id);
-  return pet && Feed(game, *pet, exp);
+  double eaten = pet ? std::min(exp, Hunger(game, *pet)) : 0;
+  return eaten > 0 && Feed(game, *pet, eaten) ? eaten : 0;
 }
 
 // --- What the client asks.

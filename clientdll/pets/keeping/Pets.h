@@ -14,4 +14,5 @@ PetInSight FollowerAt(int level, int fondness);  // of others: not everybody has
 int KindOfPet(Game& game, int id);  // 0: the player has no such pet
 // How often a pet of this kind has awakened that protects the hero (of several: the most); -1 when none does.
 int AwakeningsOfProtector(Game& game, int hero, int kind);
-bool FeedPet(Game& game, int id, double exp);  // false for one as high as its master, which eats nothing
+// What it has eaten of it: no more than makes it as high as its master.
+double FeedPet(Game& game, int id, double exp);

@@ -72,7 +72,7 @@ int OnLineTimeSysManager::NextAt() const {
 
 void OnLineTimeSysManager::OnStatus(Ref<OnlineRewardData> data) {
   m_sysStatus = data->online_sys_status_ == 1;
-  getDataTimeStamp = Clock::UnscaledTime();
+  getDataTimeStamp = m_lastLook = Clock::UnscaledTime();
   serverOnLineTime = data->total_online_time_;
   for (auto [id, item] : data->online_items_) itemsState.Set(item->award_seconds_, item->rec_status_);
   m_runOne = false;
@@ -114,7 +114,11 @@ Text OnLineTimeSysManager::Countdown() const {
   return next != -1 && left > 0 ? PubMethod::Span(left) : Text("");
 }
 
+// While the computer slept nobody was in the game: the server didn't count on.
 void OnLineTimeSysManager::UpdateLobby() {
+  constexpr double longHalt = 60;
+  double now = Clock::UnscaledTime();
+  if (now - std::exchange(m_lastLook, now) > longHalt) return VornCore::HandleGMCmd("onlineGetStatus");
   int next = NextAt();
   if (next == -1 || VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) return;
   if (next > OnlineTime()) {

@@ -55,6 +55,6 @@ class OnLineTimeSysManager : public ServerListener {
   CellPool<UIOnLineTimeItemScript> m_rows;
   Map<int, int> itemsState = Map<int, int>::New();  // by the seconds that it takes
   int serverOnLineTime = 0, m_curClickItemId = -1, m_lobbyUpdataId = -1, m_panelUpdataId = -1;
-  double getDataTimeStamp = 0;
+  double getDataTimeStamp = 0, m_lastLook = 0;  // by the unscaled clock
   bool bInit = false, m_runOne = false;  // m_runOne: the time that has come was told
 };

@@ -120,8 +120,8 @@ void LuckyCatUI::AddRecord(int diamonds) {
 
 void LuckyCatUI::refreshDiamond() {
   auto next = m_info->lotter_cost_dic.Find(m_draw);
-  m_root->Find("maxLabelTip")->SetActive(static_cast<bool>(next));
-  m_root->Find("getMaxNum_label")->SetActive(static_cast<bool>(next));
+  for (const char* offer : {"Label2", "Sprite_Need", "needNum_label", "maxLabelTip", "getMaxNum_label"})
+    m_root->Find(offer)->SetActive(static_cast<bool>(next));
   m_root->Find("maxtimesLabel")->SetActive(!next);
   m_root->Find("Button_buy")->Get<Button>()->SetEnabled(next && m_rolling < 0);
   if (!next) return;

@@ -29,6 +29,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
@@ -127,6 +128,7 @@ void FashionUpgradePanel::Refresh() {
                                    "効果を引き直します。鍵をかけた効果は変わりません。"};
   SetText(m_panel, "Label_LockHint",
           trains && IsFull(*item) ? "能力はすべて最大です。" : tells[ToInt(m_upgradeType)]);
+  LookUsable(m_panel->Find("Btn_DoUpgrade"), !trains || !IsFull(*item));
   if (trains)
     m_panel->FindComponent<Toggle>(m_currency == EBuyType_Money ? "Toggle_Money" : "Toggle_Ticket")
         ->SetValue(true);
@@ -180,6 +182,8 @@ void FashionUpgradePanel::OnUpgrade() {
   m_before.Clear();
   for (auto line : item->PropertyDatas) m_before.Add(line->Property);
   if (m_upgradeType == FashionUpgradeType::Strengthen) {
+    constexpr int atTheirBest = 1406;
+    if (IsFull(*item)) return Toast(atTheirBest);
     if (m_currency == EBuyType_Money && !PubMethod::CheckCanCost(ECostType_Money, cost->money_)) return;
     if (m_currency == EBuyType_Ticket && !CanPay(ERewardType_AppearanceCoin, cost->money_))
       return PublicDialogSys::GetInstance()->ShowGetPathDialog(ERewardType_AppearanceCoin);

@@ -506,17 +506,17 @@ void FarmSys::StartCountDown() {
   Stop(m_resumeId);
   auto player = game_client_->player_;
   if (!player || !m_farmSysUi) return;
-  int today = static_cast<int>(server_time().TimeOfDay().TotalSeconds());
-  m_lastResumeTime = m_seedResumeTime - today % m_seedResumeTime;
+  m_seedsGrown = static_cast<std::int64_t>(getDateSec()) / m_seedResumeTime;
   bool isWaiting = player->noraml_farm_seed_ < static_cast<float>(m_maxSeedCount);
   m_farmSysUi->Panel().ShowResumeTime(isWaiting);
   if (isWaiting) m_resumeId = TimerHelper::SetRepeatTimer({this, &FarmSys::SeedTick}, 1);
 }
 
 void FarmSys::SeedTick() {
-  m_farmSysUi->Panel().RefreshResumeTime(PubMethod::Span(m_lastResumeTime));
-  if (--m_lastResumeTime >= 0) return;
-  m_lastResumeTime = m_seedResumeTime;
+  auto now = static_cast<std::int64_t>(getDateSec());
+  m_farmSysUi->Panel().RefreshResumeTime(PubMethod::Span(m_seedResumeTime - now % m_seedResumeTime));
+  if (now / m_seedResumeTime <= m_seedsGrown) return;
+  m_seedsGrown = now / m_seedResumeTime;
   auto player = game_client_->player_;
   player->noraml_farm_seed_ += 1;
   RefreshSeedCount();

@@ -143,7 +143,8 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   int m_curSeedId = 0, m_curSeedTimeIndex = 0;  // the kind, and which of its times
   Ref<FarmSeedData> m_curSelectSeed;
   int m_buySeedCount = 1, m_seedPrice = 0;
-  int m_seedResumeTime = 0, m_lastResumeTime = 0, m_maxSeedCount = 0, m_vipLevel = 0;
+  std::int64_t m_seedsGrown = 0;  // since 1970, one after the other
+  int m_seedResumeTime = 0, m_maxSeedCount = 0, m_vipLevel = 0;
   int m_countdownId = -1, m_addCountId = -1, m_resumeId = -1, m_buffTimeId = -1;
   bool m_showPlantDialog = false, m_showBuffDialog = false;
   bool m_isDouble = false;  // the next reward

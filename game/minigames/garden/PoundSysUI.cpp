@@ -120,7 +120,9 @@ void PoundItem::OnChangePet() {
   AskReversed(Lang(changes), {this, [this] { OnAddPet(); }});
 }
 void PoundItem::OnSettle() {
-  constexpr int feeds = 10252, nothingYet = 10749;
+  constexpr int feeds = 10252, nothingYet = 10749, highest = 213, masterFirst = 10776;
+  if (itemData && itemData->IsLevelMax()) return Toast(highest);
+  if (itemData && itemData->level >= itemData->levelLimit) return Toast(masterFirst);
   if (!Gained()) return Toast(nothingYet);
   auto feed = [this] {
     levelBeforeSettle = itemData ? itemData->level : 0;

@@ -151,6 +151,13 @@ void FightFieldMapSys::ShowAt(const Ref<FightFieldChapterData>& chapter) {
   chapterPanel->setData(wanted, m_para->m_nodeId);
 }
 
+// Whoever leafs on from the stage that he looked for comes back to where he went, not to that one.
+void FightFieldMapSys::moveToChapter(int chapterId) {
+  currentChapterId = chapterId;
+  auto wanted = WantedChapter(m_para);
+  if (wanted && mapData && wanted->mapId == mapData->id && wanted->id != chapterId) m_para->m_nodeId = -1;
+}
+
 void FightFieldMapSys::PresentNewChapter() {
   auto chapter = hasNewChapter();
   if (!chapter) return;

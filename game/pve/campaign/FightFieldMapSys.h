@@ -48,7 +48,7 @@ class FightFieldMapSys : public SubSysBase {
   Ref<FightFieldChapterData> getNewChapterData() const;  // the newest that is open on this map
   Ref<FightFieldChapterData> hasNewChapter() const;      // one that is open and not begun, or none
   void showChapter(Ref<FightFieldChapterData> chapter);  // or tells why it is closed
-  void moveToChapter(int chapterId) { currentChapterId = chapterId; }
+  void moveToChapter(int chapterId);
 
   // --- For everybody.
   static bool chapterUnlocked(int chapterId, int curChapterId, bool showTip);

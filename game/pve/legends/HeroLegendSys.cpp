@@ -161,6 +161,8 @@ void HeroLegendSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_selectedIndex = m_curStep - 1;
   auto last = GetSGeneralStoryByIndex(m_storyDataList.Count() - 1);
   bool isAllBeaten = last && last->level_state_ == Beaten;
+  // Only a battle has a fall to show: else this may be the other tower, or another day's.
+  if (para->m_lastSys != ESubSys::FIELD) m_curChekcKilledIndex = -1;
   if (m_curChekcKilledIndex < 0 && !isAllBeaten) m_curChekcKilledIndex = m_curStep - 1;
   m_ignoreOpenChestCmd = false;
   m_sysUi = New<HeroLegendSysUI>(Ref<IHeroLegendSysCallback>(this));

@@ -7,6 +7,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/base/Math.h"
+#include "engine/draw/TextLayout.h"
 #include "game/activities/discounts/TimeLimitDiscountMgr.h"
 #include "game/appearance/outfits/FashionSys.h"
 #include "game/core/TimerHelper.h"
@@ -104,10 +105,13 @@ bool HasRoomForFriends() {
   return game_client_->friend_sys_->friends_.Count() < getAllBuyCurrencyTime(EVipFuncType_FriendNum);
 }
 
+// Whoever has asked the player before is a friend at once.
 void AskForFriendship(Text name) {
-  constexpr int sent = 85;
+  constexpr int sent = 85, areFriends = 1341;
+  auto applicants = game_client_->friend_sys_->friend_requests_;
+  bool isAnswer = applicants.FindIndex([&](auto& info) { return info->name_ == name; }) >= 0;
   VornCore::HandleGMCmd(Str("applyAddFriend ", name));
-  if (HasRoomForFriends()) Toast(sent);
+  if (HasRoomForFriends()) Toast(isAnswer ? Lang(areFriends, {TextLayout::Literal(name)}) : Lang(sent));
 }
 
 Ref<Dungeon_Info> GetDungeonInfo() {

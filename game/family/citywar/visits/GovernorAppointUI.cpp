@@ -100,6 +100,7 @@ void GovernorAppointUI::SetData(const Ref<FamBigWarAppointData>& appointData) {
                          item.SetCallback(m_callback);
                          item.SetData(data);
                        });
+  m_untilConge.Start(static_cast<double>(m_congeLeftTime));
   RefreshItemsCD();
   UpdateSec();
 }
@@ -110,7 +111,7 @@ void GovernorAppointUI::RefreshItemsCD() {
 
 void GovernorAppointUI::UpdateSec() {
   if (!CheckUpdate() || m_congeLeftTime <= 0) return;
-  --m_congeLeftTime;
+  m_congeLeftTime = m_untilConge.Left();
   Widgets::Show(m_root, "CDTime", m_congeLeftTime > 0);
   if (m_congeLeftTime > 0) {
     SetText(m_root, "Label_CDValue", PubMethod::Span(static_cast<int>(m_congeLeftTime)));

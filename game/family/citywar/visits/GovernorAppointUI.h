@@ -4,6 +4,7 @@
 #include "game/family/citywar/FamilyBigWarRecords.h"
 #include "game/family/citywar/IFamilyBigWarSys.h"
 #include "game/ui/CellPool.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/UIBase.h"
 
 class NormalPlayerHeadUI;
@@ -38,5 +39,6 @@ class GovernorAppointUI : public UIWarBase {
 
   Ref<IFamilyBigWarSys> m_callback;
   CellPool<GovernorAppointItem> m_governorItems;
-  std::int64_t m_congeLeftTime = 0;  // seconds
+  Countdown m_untilConge;
+  std::int64_t m_congeLeftTime = 0;  // seconds, as shown
 };
