@@ -104,13 +104,20 @@ TEST_F(Adventures, TheWholeLadderCanBeSweptAgainForDiamonds) {
 
 TEST_F(Adventures, ANewDayTakesTheMarkOfTheLastVictoryAway) {
   Do("date 2026-03-04 12:00");
-  Do("level 32");
-  Do("stage 501 1");
+  Do("level 60");
+  for (int hero : {1101, 1102, 1104, 1106, 1206}) Do(Str("hero ", hero, " level 60 rank 17 star 10"));
   Open(ESubSys::HeroFieldSys);
   When([&] { return Shown("HeroLegendEnemyInfo"); });
-  Open(ESubSys::LOBBY);
-  Do("generalMopUp 9");
-  Open(ESubSys::HeroFieldSys);
+  Tap("Btn_Challenge");
+  When([&] { return Shown("Button_Fight"); });
+  Tap("Button_Fight");
+  When([&] { return Shown("FormationSys_New/Button"); });
+  Tap("FormationSys_New/Button");
+  When([&] { return Shown("Button_AutoAttack"); });
+  Tap("Button_AutoAttack");
+  When([&] { return Shown("Btn_Continue"); }, 500);
+  Tap("TextDialogOfPublic/Btn_Close");  // the highest level is reached
+  Tap("Btn_Continue");
   When([&] { return Shown("EnemyCurKilled"); });
   Do("date 2026-03-05 12:00");
   Wait(0.5);

@@ -400,10 +400,9 @@ Verb answerDuel("responseApplyPvp", [](Game& game, Words& words) {
   if (words.Int()) Meet(game, *PersonOf(id), true, false);
 });
 
-// Whoever fights meanwhile, or has found somebody else, is left alone.
+// Whoever fights meanwhile, or looks for somebody else, is left alone.
 bool IsBusy(Game& game) {
-  Step step = game.Of<Match>()->step;
-  return IsFighting(game) || (step != Step::None && step != Step::Searching);
+  return IsFighting(game) || game.Of<Match>()->step != Step::None;
 }
 
 // Now and then a companion would like to fight the player, who can forbid it.

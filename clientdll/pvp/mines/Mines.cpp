@@ -222,7 +222,7 @@ Ref<OtherMiner> Find(Game& game, const Person& person) {
 // People of about the player's strength; none whose defenders nobody could beat.
 void LookForOthers(Game& game) {
   auto mine = game.Of<Mine>();
-  mine->looked = game.Now();
+  mine->looked = std::floor(game.Now());  // in whole seconds, as the client is told
   double own = PowerOfTeam(game);
   auto near = People().FindAll([&](const Ref<Person>& person) {
     double power = PowerOf(game, *person);

@@ -19,6 +19,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
@@ -34,6 +35,7 @@ void FamilyDonateItem::SetData(const Ref<FamilyDonateItemData>& data) {
   SetText(m_root, "HuFu", Str(data->m_hufu_count));
   SetText(m_root, "Coin", Str(data->m_coin_count));
   SetText(m_root, "FeteCoin", Str(data->m_feteCoin_count));
+  LookUsable(m_root->Find("Button_Donate"), !data->m_noTime, "button4");
 }
 
 // --- The screen.

@@ -77,11 +77,12 @@ void FamilyWareHouseSys::Close() {
 
 // --- What the screen asks for.
 
-// Whether a donation is left is the server's to say.
+// Whether a donation is left is the server's to say; nobody is sent for money when none is.
 void FamilyWareHouseSys::Donate(FamilyDonateItemType type) {
   if (type == FamilyDonateItemType::OpenDonate) return VornCore::HandleGMCmd("familyDonateChestInfo");
   auto currency = type == FamilyDonateItemType::CoinCost ? ECostType_Coin : ECostType_Money;
-  if (!PubMethod::CheckCanCost(currency, New<FamilyDonateItemData>(type)->m_cost_count)) return Close();
+  auto next = New<FamilyDonateItemData>(type);
+  if (!next->m_noTime && !PubMethod::CheckCanCost(currency, next->m_cost_count)) return Close();
   VornCore::HandleGMCmd(Str("familyDonate ", ToInt(type)));
 }
 

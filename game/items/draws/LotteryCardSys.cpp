@@ -159,9 +159,9 @@ void LotteryCardSys::OnLottery() {
 }
 
 void LotteryCardSys::DrawForCoins(int times, int price) {
-  if (!PubMethod::CheckCanCost(ECostType_Coin, price)) return;
   if (GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardCoin) < times)
     return Toast(times == 1 ? 1752 : 1753);
+  if (!PubMethod::CheckCanCost(ECostType_Coin, price)) return;
   VornCore::HandleGMCmd(Str("lotteryCoinCard ", times));
 }
 

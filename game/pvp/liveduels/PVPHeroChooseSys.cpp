@@ -39,6 +39,11 @@ Ref<FormationHeroInfoData> GetFormationHeroInfoData(const Ref<SCardDisplayInfo>&
   return data;
 }
 
+Ref<ChangeSysPara> BackToDuels() {
+  auto duel = PVPNew::PVPSys::m_pvpOpenInfo;
+  return New<PVPNew::PVPSysPara>(false, duel ? ToInt(duel->type) : 0, PVPNew::EPVPEnterState::Normal);
+}
+
 }  // namespace
 
 Text PVPHeroChooseSys::BlackTimeTips() {
@@ -282,6 +287,8 @@ void PVPHeroChooseSys::GoForFight() {
   PubMethod::PlaySound(AudioType::GoForFight);
   auto battle = New<FieldSysPara>();
   battle->m_formationId = m_armyForm;
+  // Somebody whom the player challenged in town may have come while he was at the live duels.
+  if (m_enterType == FieldEnterType::PVP_Player) battle->m_specialExitSysPara = BackToDuels();
   ExpectBattle(battle);
   if (m_attackFlag == 1) VornCore::HandleGMCmd(Str("attackUser ", m_sysPara->m_playerId));
 }
@@ -299,7 +306,5 @@ void PVPHeroChooseSys::OnRivalLeave(std::uint8_t isWin) {
   if (IsDuelOfFriends()) return PubMethod::NormalBackToLastSysCall();
   if (m_enterType != FieldEnterType::PVP_Player) return;
   if (isWin == 1) Toast(2784);
-  auto duel = PVPNew::PVPSys::m_pvpOpenInfo;
-  PubMethod::ChangeSys(
-      New<PVPNew::PVPSysPara>(false, duel ? ToInt(duel->type) : 0, PVPNew::EPVPEnterState::Normal));
+  PubMethod::ChangeSys(BackToDuels());
 }

@@ -356,9 +356,8 @@ void MineSys::RequestRefreshPlayer() {
 
 bool MineSys::SetRefreshCDTime() {
   double end = static_cast<double>(m_cdStartTime) + getGlobalVar("GV_MinerCDInterval");
-  int left = static_cast<int>(end - static_cast<double>(getDateSec()));
-  m_untilRefresh.Start(left);
-  return left < 1;
+  m_untilRefresh.Start(end - getDateSec());
+  return !m_untilRefresh.Left();
 }
 
 void MineSys::HandleMineRequestCDTimeRspCmd(int result, std::int64_t begin) {

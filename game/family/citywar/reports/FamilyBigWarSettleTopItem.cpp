@@ -29,6 +29,7 @@ void FamilyBigWarSettleTopItem::SetData(const Ref<FamBigWarTownSimpleCsvData>& c
                                         const Ref<FamwarCityTop>& cityTopData) {
   if (csvData) SetText(m_root, "Label_TownName", csvData->townName);
   m_cityTopData = cityTopData;
+  m_needUpdate = false;
   Widgets::Show(m_root, "None", !cityTopData);
   Widgets::Show(m_root, "Info", static_cast<bool>(cityTopData));
   Widgets::Show(m_root, "Textue_Role", static_cast<bool>(cityTopData));
@@ -47,8 +48,8 @@ void FamilyBigWarSettleTopItem::SetRoleRenderTex(const Ref<Picture>& tex) {
 }
 
 void FamilyBigWarSettleTopItem::UpdateSec() {
-  if (!CheckUpdate() || !m_needUpdate || m_realOccupyDuration <= 0) return;
-  ++m_realOccupyDuration;
+  if (!CheckUpdate() || !m_needUpdate) return;
+  m_realOccupyDuration = FamilyBigWarDataHelper::GetRealOccupyTownTime(m_cityTopData->TopList[0]);
   ShowTime();
 }
 
