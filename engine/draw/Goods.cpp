@@ -225,7 +225,19 @@ void PaintWings(Canvas& canvas, const LookName& name) {
   }
 }
 
-// Many coins on a cord, as one counts them by the thousand.
+// The same coin many times: a small heap, or a large one.
+void PaintCoins(Canvas& canvas, const LookName& name) {
+  int rows = name.Has("heap") ? 3 : 2;
+  float height = rows == 3 ? 31 : 39, step = (64 - height) / static_cast<float>(rows - 1);
+  for (int row = rows - 1; row >= 0; --row) {
+    for (int i = 0; i < rows - row; ++i) {
+      Vec2 at = {static_cast<float>(i) + static_cast<float>(row) / 2, static_cast<float>(row) * 0.85f};
+      PaintThing(canvas, PaintCoin, at * step + Vec2{height / 2, height / 2 + 3}, height, name);
+    }
+  }
+}
+
+// What a family has: on a cord, as one counts by the thousand.
 void PaintCoinString(Canvas& canvas, const LookName&) {
   canvas.Fill(Stroke({{8, 56}, {20, 44}}, 3), Rgb(kRed));
   for (int i = 0; i < 5; ++i) Solid(canvas, Circle({18 + i * 6.5f, 46 - i * 5.5f}, 13), 0xe0aa48, 1.6f);

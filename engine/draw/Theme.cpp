@@ -134,7 +134,8 @@ void PaintShine(Canvas& canvas, const LookName& name) {
 }
 
 constexpr Icon kIcons[] = {
-    {"coins", PaintCoinString},
+    {"familycoin", PaintCoinString},
+    {"coins coinheap", PaintCoins},
     {"robe", PaintRobe},
     {"ticket", PaintTicket},
     {"armour", PaintArmour},
@@ -147,7 +148,7 @@ constexpr Icon kIcons[] = {
     {"stone", PaintRock},
     {"lump treasuregold treasuresilver", PaintIngot},
     {"petsoul", PaintSoul},
-    {"chest coinchest", PaintChest},
+    {"chest", PaintChest},
     {"key", PaintKey},
     {"coin money gold copper silver", PaintCoin},
     {"diamond gem jewel yuanbao", PaintGem},

@@ -16,8 +16,8 @@ PaintedThing PaintCoin, PaintChest, PaintPills, PaintPouch, PaintShop, PaintCale
 // What lies in a bag and is worn, eaten or spent: the name tells what it is made of.
 PaintedThing PaintSwords, PaintHelmet, PaintArmour, PaintBoot, PaintBelt, PaintPendant, PaintThread,
     PaintNeedle, PaintPowder, PaintSealPaste, PaintPearl, PaintTally, PaintGourd, PaintFish, PaintRod,
-    PaintRedPacket, PaintWings, PaintCoinString, PaintRune, PaintBrush, PaintSlips, PaintFeatherFan,
-    PaintFlute;
+    PaintRedPacket, PaintWings, PaintCoins, PaintCoinString, PaintRune, PaintBrush, PaintSlips,
+    PaintFeatherFan, PaintFlute;
 
 // What one works and fights with, and what befalls somebody.
 PaintedThing PaintAxe, PaintHammer, PaintPick, PaintKnife, PaintBow, PaintStaff, PaintMirror, PaintChain,

@@ -25,6 +25,7 @@ struct Mesh : Shared {
     Text paint;
     float behind;  // drawn as if it were so much farther away: a thigh doesn't show through a skirt, a belt
                    // does
+    float hem;  // how far above the ground it stays when somebody kneels; 0 but for skirts and shoes
   };
   Text name;
   std::vector<Text> bones;

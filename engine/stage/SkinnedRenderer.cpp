@@ -57,6 +57,20 @@ static bool ClosesEyes(const Ref<Material>& material) {
   return face && !face->GetPixel(0, 0).a;
 }
 
+// The ground lifts a shoe. A skirt lies on it, and stays as it is further up.
+static void KeepAbove(float height, Solid solid, Pose& pose) {
+  Vec3 half = pose.rotation * Vec3{0, pose.size.y / 2, 0};
+  float reach = std::abs(half.y), below = height - (pose.position.y - reach);
+  if (below <= 0) return;
+  if (solid != Solid::Cone) {
+    pose.position.y += below;
+  } else if (below < reach) {
+    float share = below / (2 * reach);
+    pose.position = pose.position + half * share;
+    pose.size.y *= 1 - share;
+  }
+}
+
 void SkinnedRenderer::Draw(ScenePicture& picture) const {
   if (!mesh || !bones) return;
   Ref<Material> material = GetSharedMaterial();
@@ -73,6 +87,7 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     if (part.at.z > 0.2f && Dot(bone->Forward(), picture.GetView().forward) > 0.5f) continue;
     Pose pose = {bone->ToWorld(part.at), bone->Rotation() * part.turn, Scaled(part.size, scale),
                  part.behind * scale.x, part.paint == "metal" ? 0.7f : 0};
+    if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
     picture.Add(part.solid, pose, Paint(BelowDye(own, part.paint == "cloth", dye)));
   }
 }

@@ -151,7 +151,7 @@ Verb bless("familyGodBlessReq", [](Game& game, Words& words) {
   if (kind < 0 || kind >= std::ssize(today->blessed) || !IsOn(game, Blessing)) Refuse();
   if (Blessings(*today) >= getGlobalVar("GV_Family_BlessNum")) Refuse("本日の祝福は終わりました");
   today->blessing = kind;
-  constexpr int men[] = {1, 3};  // among the portraits of lords: those who threaten the statue are men
+  constexpr int robbers = 21;  // the first of their portraits, one for each kind
   int level = game.Player()->player_level_, power = 0;
   std::vector<Ref<SCardDisplayInfo>> heroes;
   for (const Fighter& enemy : EnemiesOf(blessStage + kind, level)) {
@@ -164,7 +164,7 @@ Verb bless("familyGodBlessReq", [](Game& game, Words& words) {
     power += shown->fight_ability_;
     heroes.push_back(shown);
   }
-  Raise::handleFamilyStartBless(game.Client(), men[RandomInt(0, 2)], level, kind, power,
+  Raise::handleFamilyStartBless(game.Client(), robbers + kind, level, kind, power,
                                 static_cast<int>(heroes.size()), heroes);
 });
 
