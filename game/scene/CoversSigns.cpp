@@ -7,14 +7,29 @@
 #include "engine/stage/TextMesh.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/UICamera.h"
+#include "engine/ui/UIRoot.h"
 #include "game/scene/GivesWay.h"
 
 COMPONENT(CoversSigns);
-COMPONENT(FadesWhenCovered);
+FIELDS_OF(FadesWhenCovered).Field("stepsUp", &FadesWhenCovered::m_stepsUp);
 
 namespace {
 
 constexpr double kSecondsBetween = 0.1;
+
+Rect ScreenArea() {
+  auto screen = UICamera::Main();
+  if (!screen) return {};
+  Vec3 middle = screen->Owner()->Position();
+  return {middle.x - UIRoot::Width / 2, middle.y - UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
+}
+
+bool IsCutOff(const Rect& sign) {
+  constexpr float least = 1;
+  Rect screen = ScreenArea();
+  return std::max({screen.x - sign.x, sign.Right() - screen.Right(), screen.y - sign.y,
+                   sign.Top() - screen.Top()}) > least;
+}
 
 Rect AreaOf(const Ref<GameObject>& object) {
   Bounds box = Widget::BoundsOf(object);
@@ -55,21 +70,25 @@ bool CoversSigns::ReachesOver(const Rect& sign) const {
 }
 
 void FadesWhenCovered::OnEnabled() {
+  m_foot = Owner()->LocalPosition();
   Every(0, kSecondsBetween, {this, [this] { m_isCovered = !HasRoom(); }});
   m_settling.Begin();
 }
 
 void FadesWhenCovered::OnDisabled() {
+  if (m_stepsUp > 0) Owner()->SetLocalPosition(m_foot);
   CancelCalls();
 }
 
 bool FadesWhenCovered::HasRoom() const {
   auto polite = Owner()->Get<GivesWay>();
-  return (!polite || polite->FindsRoom()) && CoversSigns::WayOut(GetArea()) <= 0;
+  Rect area = GetArea();
+  return (!polite || polite->FindsRoom()) && !IsCutOff(area) && CoversSigns::WayOut(area) <= 0;
 }
 
 void FadesWhenCovered::OnLateFrame() {
   constexpr float perSecond = 5;
+  if (m_stepsUp > 0) StepUp();
   if (m_settling.IsNew()) m_isCovered = !HasRoom();
   float step = m_settling.Step(perSecond);
   float alpha = Clamp01(m_alpha + (m_isCovered ? -step : step));
@@ -91,4 +110,14 @@ Rect FadesWhenCovered::GetArea() const {
   Vec2 half = text->GetSize() * (0.5f / across.Length());  // in pixels
   Vec2 lower = screen->ToWorld(pixels.XY() - half).XY(), upper = screen->ToWorld(pixels.XY() + half).XY();
   return {lower.x, lower.y, upper.x - lower.x, upper.y - lower.y};
+}
+
+void FadesWhenCovered::StepUp() {
+  Owner()->SetLocalPosition(m_foot);
+  Rect area = GetArea();
+  float way = ScreenArea().y - area.y;
+  auto text = Owner()->Get<TextMesh>();
+  if (!text || way <= 0 || way > m_stepsUp) return;
+  Vec3 up = Camera::Main()->Owner()->Up();
+  Owner()->SetPosition(Owner()->Position() + up * (way * text->GetSize().y / area.height));
 }

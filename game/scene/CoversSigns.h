@@ -1,5 +1,6 @@
 // CoversSigns: a button or panel over a scene. FadesWhenCovered: a sign of the scene, on the screen or
-// standing in it, which fades as it comes to lie below one, so that none shows by halves, or finds no room.
+// standing in it, which fades as it comes to lie below one or across the screen's edge, so that none shows by
+// halves, or finds no room.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -26,9 +27,14 @@ class FadesWhenCovered : public Component {
   void OnLateFrame() override;
 
  private:
+  FIELDS(FadesWhenCovered);
+
   bool HasRoom() const;
   Rect GetArea() const;
+  void StepUp();
 
+  float m_stepsUp = 0;  // at the screen's lower edge, at most: for what stands in the scene
+  Vec3 m_foot;          // where it stands otherwise
   bool m_isCovered = false;
   Settling m_settling;
   float m_alpha = 1;
