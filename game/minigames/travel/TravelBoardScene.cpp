@@ -52,7 +52,7 @@ Ref<GameObject> TravelBoardScene::Point(int point) const {
 
 // The pursuer stands beside the player where they meet.
 static Vec3 PlaceOn(const Ref<GameObject>& point, RoleType role) {
-  constexpr Vec3 beside{30, 0, -34};
+  constexpr Vec3 beside{58, 0, -14};
   return point->Position() + (role == RoleType::RS_NPC ? beside : Vec3());
 }
 
@@ -102,8 +102,8 @@ Task TravelBoardScene::Step(RoleType role, int point) {
 // --- The die falls where the camera looks, and lies there for a moment.
 
 Task TravelBoardScene::ThrowDice(int num) {
-  constexpr float size = 20, falls = 0.9f, lies = 1.5f;
-  constexpr Vec3 aside{-190, 60, 40};
+  constexpr float size = 15, falls = 0.9f, lies = 1.5f;
+  constexpr Vec3 aside{-100, 60, 280};
   ::Destroy(m_dice);
   m_dice = PubMethod::GetInstanceGObyPath(dice, nullptr);
   if (!m_dice) co_return;

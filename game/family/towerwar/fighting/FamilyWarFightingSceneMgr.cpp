@@ -109,9 +109,10 @@ void FamilyWarFightingSceneMgr::SetTower(const Ref<FamilyWarFightingTowerData>& 
 }
 
 Vec3 FamilyWarFightingSceneMgr::GetTowerPos(const Ref<FamilyWarFightingTowerData>& data) const {
+  constexpr Vec3 doorstep = {0, 0, 26};
   auto tower = Find(data);
-  return tower ? PubMethod::WorldPosToScreenPos(m_camera, m_uiCamera, tower->gameObject()->Position())
-               : Vec3();
+  if (!tower) return {};
+  return PubMethod::WorldPosToScreenPos(m_camera, m_uiCamera, tower->gameObject()->Position() + doorstep);
 }
 
 // --- Fingers.

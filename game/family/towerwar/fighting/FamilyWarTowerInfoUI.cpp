@@ -142,7 +142,7 @@ void FamilyWarTowerTipsUI::SetTips(const Text& tips) {
   Widgets::SetText(m_root, "Label_Tips", tips);
 }
 void FamilyWarTowerTipsUI::SetPos(Vec3 pos) {
-  constexpr float below = 30;
+  constexpr float below = 20;
   m_root->SetPosition(pos);
   m_root->SetLocalPosition(m_root->LocalPosition() - Vec3{0, below, 0});
 }
