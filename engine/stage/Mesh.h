@@ -5,8 +5,8 @@
 //   </mesh>
 //
 // A paint is a colour (rrggbb) or one of a palette that the name of the model chooses: skin, hair, cloth,
-// trim, metal, dark. "eyes" and the "glints" in them aren't seen while the face's material shows a clear
-// picture: they are closed.
+// trim, metal, dark. While the face's material shows a clear picture, the "eyes" are closed to a line and the
+// "glints" in them aren't seen.
 #pragma once
 
 #include <vector>

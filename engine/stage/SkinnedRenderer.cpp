@@ -79,13 +79,16 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
   const Color* color = GetColors().data();
   for (const Mesh::Part& part : mesh->parts) {
     Color own = *color++;
-    if (areEyesClosed && (part.paint == "eyes" || part.paint == "glints")) continue;
+    if (areEyesClosed && part.paint == "glints") continue;
     Ref<GameObject> bone = part.bone < bones.Count() ? bones[part.bone] : nullptr;
     if (!bone) continue;
     Vec3 scale = bone->WorldScale();
     // Nobody sees a face from behind.
     if (part.at.z > 0.2f && Dot(bone->Forward(), picture.GetView().forward) > 0.5f) continue;
-    Pose pose = {bone->ToWorld(part.at), bone->Rotation() * part.turn, Scaled(part.size, scale),
+    bool isLid = areEyesClosed && part.paint == "eyes";
+    Vec3 at = isLid ? part.at - Vec3{0, part.size.y / 4, 0} : part.at;
+    Vec3 size = isLid ? Vec3{part.size.x * 1.3f, 0.022f, part.size.z} : part.size;
+    Pose pose = {bone->ToWorld(at), bone->Rotation() * part.turn, Scaled(size, scale),
                  part.behind * scale.x, part.paint == "metal" ? 0.7f : 0};
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
     picture.Add(part.solid, pose, Paint(BelowDye(own, part.paint == "cloth", dye)));

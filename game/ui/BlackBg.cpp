@@ -7,14 +7,8 @@ COMPONENT(BlackBgScript);
 
 namespace {
 
-constexpr float dark = 200 / 255.f, faded = 1 / 255.f;
-
 // Those of the open dialogs, in the order in which they opened.
 List<Ref<BlackBgScript>> backgrounds = List<Ref<BlackBgScript>>::New();
-
-void Shade(const Ref<BlackBgScript>& background, float alpha) {
-  if (auto sprite = background->Owner()->Get<Sprite>()) sprite->SetAlpha(alpha);
-}
 
 Panel::Order OrderOf(const Ref<BlackBgScript>& background) {
   Ref<Panel> window = Panel::Above(background->Owner());
@@ -27,13 +21,21 @@ void ShadeBelowUppermost() {
   Ref<BlackBgScript> uppermost;
   for (const auto& background : backgrounds) {
     if (!background) continue;  // its window is just being destroyed
-    Shade(background, faded);
+    background->Shade(false);
     if (!uppermost || OrderOf(background) >= OrderOf(uppermost)) uppermost = background;
   }
-  if (uppermost) Shade(uppermost, dark);
+  if (uppermost) uppermost->Shade(true);
 }
 
 }  // namespace
+
+void BlackBgScript::Shade(bool isDark) {
+  constexpr float faded = 1 / 255.f;
+  auto sprite = Owner()->Get<Sprite>();
+  if (!sprite) return;
+  if (m_dark < 0) m_dark = sprite->GetAlpha();
+  sprite->SetAlpha(isDark ? m_dark : faded);
+}
 
 void BlackBgScript::OnEnabled() {
   if (Ref<Panel> window = Panel::Above(Owner())) window->BringToFront();
