@@ -3,7 +3,6 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
-#include "engine/device/Settings.h"
 #include "game/activities/hub/GoFromWelfare.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/TheOne.h"
@@ -58,16 +57,20 @@ bool AddChallengCountManager::Opened(ActivityType) {
   return GetAddTimesActivityState();
 }
 bool AddChallengCountManager::HaveReward(ActivityType) {
-  return Data()->open_flag && !Settings::GetInt(seen);
+  TakeRecord();
+  return IsOpen() && !WasSeen(seen);
 }
 
 // The record comes without an event.
-void AddChallengCountManager::Enter(ActivityType type) {
+void AddChallengCountManager::TakeRecord() {
   auto data = Data();
   TakeTimes(data->open_flag, data->begin_time, data->end_time,
             data->end_time - static_cast<std::int64_t>(getDateSec()));
+}
+void AddChallengCountManager::Enter(ActivityType type) {
+  TakeRecord();
   NoticePage::Enter(type);
-  Settings::SetInt(seen, 1);
+  SetSeen(seen);
 }
 
 void AddChallengCountManager::OnClickGoBtn() {

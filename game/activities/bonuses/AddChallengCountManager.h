@@ -10,9 +10,10 @@ class AddChallengCountManager : public NoticePage {
   AddChallengCountManager();
 
   bool Opened(ActivityType type) override;
-  bool HaveReward(ActivityType type) override;  // until it was seen once on this device
+  bool HaveReward(ActivityType type) override;  // until this run was seen on this device
   void Enter(ActivityType type) override;
 
  private:
+  void TakeRecord();
   void OnClickGoBtn() override;
 };

@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
-#include "engine/device/Settings.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/ChangeSysPara.h"
@@ -35,7 +34,7 @@ EnhancePromotionMgr::EnhancePromotionMgr()
 }
 
 bool EnhancePromotionMgr::HaveReward(ActivityType) {
-  return IsOpen() && !Settings::GetInt(used);
+  return IsOpen() && !WasSeen(used);
 }
 
 void EnhancePromotionMgr::Draw() {
@@ -50,7 +49,7 @@ void EnhancePromotionMgr::Draw() {
 
 void EnhancePromotionMgr::OnClickGoBtn() {
   constexpr int leading = 1;
-  Settings::SetInt(used, 1);
+  SetSeen(used);
   auto row = getEnhancePromotionDatas().Find(leading);
   auto system = row ? ParseEnum<ESubSys>(row->c_jumpSys_.View(), true) : std::nullopt;
   GoTo(New<ChangeSysPara>(true, system.value_or(ESubSys::CommonSys)));

@@ -13,7 +13,7 @@ class EnhancePromotionMgr : public NoticePage {
   static Ref<EnhancePromotionMgr> Instance();
   EnhancePromotionMgr();
 
-  bool HaveReward(ActivityType type) override;  // until its button was used once on this device
+  bool HaveReward(ActivityType type) override;  // until its button was used in this run
 
  private:
   void Draw() override;

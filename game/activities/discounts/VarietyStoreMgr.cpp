@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ItemRecords.h"
-#include "engine/device/Settings.h"
 #include "game/activities/hub/GoFromWelfare.h"
 #include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"
@@ -27,10 +26,10 @@ bool VarietyStoreMgr::Opened(ActivityType type) {
   return NoticePage::Opened(type);
 }
 bool VarietyStoreMgr::HaveReward(ActivityType type) {
-  return Opened(type) && !Settings::GetInt("refreshStore", 0);
+  return Opened(type) && !WasSeen("refreshStore");
 }
 
 void VarietyStoreMgr::OnClickGoBtn() {
-  Settings::SetInt("refreshStore", 1);
+  SetSeen("refreshStore");
   GoFromWelfare(List<ELimitSystemType>{ELimitSystemType_ShopCommon});
 }

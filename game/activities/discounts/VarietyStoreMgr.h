@@ -10,7 +10,7 @@ class VarietyStoreMgr : public NoticePage {
   VarietyStoreMgr() : NoticePage({3382, 3583}, "RefreshStoreSys/RefreshStore") {}
 
   bool Opened(ActivityType type) override;
-  bool HaveReward(ActivityType type) override;  // until it once led to the shops, on this device
+  bool HaveReward(ActivityType type) override;  // until it led to the shops in this run
 
  private:
   void OnClickGoBtn() override;

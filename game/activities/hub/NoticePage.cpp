@@ -3,6 +3,7 @@
 #include "abi/ActivityRecords.h"
 #include "abi/EnumNames.h"
 #include "engine/base/DateTime.h"
+#include "engine/device/Settings.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/hub/WelfareSysManager.h"
@@ -26,6 +27,17 @@ void NoticePage::TakeTimes(bool isOpen, std::int64_t begin, std::int64_t end, st
   m_begin = begin;
   m_end = end;
   m_timeLeft.Start(static_cast<double>(secondsLeft));
+}
+
+int NoticePage::DayOfBegin() const {
+  constexpr int secondsOfDay = 24 * 60 * 60;
+  return static_cast<int>(m_begin / secondsOfDay);
+}
+bool NoticePage::WasSeen(const char* key) const {
+  return Settings::GetInt(key, -1) == DayOfBegin();
+}
+void NoticePage::SetSeen(const char* key) const {
+  Settings::SetInt(key, DayOfBegin());
 }
 
 void NoticePage::Build() {

@@ -43,7 +43,8 @@ void TitleManagerSys::Show(Callback<Text> changed) {
     for (const char* label : {"Label1", "Label2"}) SetText(button.GetRoot(), label, title->smart_name_);
     AddBtnMsg(button.GetRoot(), {this, [this, title] { SelectedTitle(title); }});
   });
-  SelectedTitle(nullptr);
+  auto worn = getEuipSmartName();
+  SelectedTitle(m_titles.Find([&](auto& title) { return worn && title->name_id_ == worn->name_id_; }));
 }
 
 void TitleManagerSys::SelectedTitle(const Ref<SSmartNameData>& title) {

@@ -42,9 +42,9 @@ bool IsFull(const Ref<GameCard>& hero) {
   return !row || hero->game_card_->card_exp_ >= row->next_exp_;
 }
 
-// How many more items each answer brings, for a hero of that level; 0 keeps what was.
+// How many more items each answer brings, for a hero of that level.
 int StepAt(int level) {
-  return level >= 70 ? 4 : level >= 60 ? 3 : level >= 50 ? 2 : 0;
+  return level >= 70 ? 4 : level >= 60 ? 3 : level >= 50 ? 2 : 1;
 }
 
 Ref<CardUpgradeUI::CardUpgradeNeedBoxData> BoxOf(const Ref<ItemData>& item) {
@@ -174,7 +174,7 @@ void CardUpgradeSys::OnPress(int itemSid) {
   m_curUseItemSId = itemSid;
   UseItem();
   m_isClick = true;
-  if (int step = hero ? StepAt(hero->game_card_->card_level_) : 0) m_addFrequency = step;
+  m_addFrequency = hero ? StepAt(hero->game_card_->card_level_) : 1;
   TimerHelper::KillTimer(m_oneClickId);
   m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::OnHeld}, goesOnAfter);
 }

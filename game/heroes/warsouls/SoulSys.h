@@ -37,5 +37,6 @@ class SoulSys : public ServerListener {
   Ref<SoulTypeUI> m_typeShowUI;
   Ref<SoulLevUp> m_levUp;
   Ref<GameObject> m_animationGo;  // the banner of a result
+  int m_bannerTimer = -1;
   Callback<> m_refreshRed;
 };

@@ -58,8 +58,7 @@ void ChatDialogMiniUI::AdjuestSize(float height) {
 
 void ChatDialogMiniUI::ShowChatInfo(const List<Ref<ChatInfoData>>& infos) {
   Enable(true);
-  if (!infos.Count()) return;
-  Widgets::Show(m_root, "Label_Advice", false);
+  Widgets::Show(m_root, "Label_Advice", !infos.Count());
   m_history.Show(infos);
   m_table->onReposition = {this, &ChatDialogMiniUI::ScrollToNewest};
   m_table->RepositionSoon();
