@@ -3,6 +3,7 @@
 #include <cmath>
 #include <map>
 
+#include "abi/ActivityEnums.h"
 #include "abi/EnumNames.h"
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
@@ -13,6 +14,7 @@
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/goals/Goals.h"
+#include "clientdll/family/citywar/CityWar.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
@@ -87,8 +89,10 @@ bool IsForToday(Game& game, const QuestRow& row) {
   if (IsDaily(row) && row.deed == Deed::Coins && IsRich(game)) return false;
   if (row.deed != Deed::Event) return true;
   auto home = HomeOf(game);
-  return home->id && home->level >= row.family &&
-         PhaseOf(game, static_cast<ELimitSystemType>(row.stage)) == row.phase;
+  bool isHeld = home->id && home->level >= row.family &&
+                PhaseOf(game, static_cast<ELimitSystemType>(row.stage)) == row.phase;
+  // Without a town to hold or to attack there is nobody to inspire.
+  return isHeld && (row.stage != ELimitSystemType_FamWar || TakesPart(game, War::City));
 }
 
 void Begin(Game& game, Quest& quest, const QuestRow& row) {

@@ -210,6 +210,9 @@ bool MayAttack(War war, const WarTown& town, std::int64_t family) {
 bool HoldsOrAttacks(Game& game, War war, const WarTown& town) {
   return IsOwn(game, town.holder) || MayAttack(war, town, HomeOf(game)->id);
 }
+bool TakesPart(Game& game, War war) {
+  return WarOf(game, war)->towns.FindIndex([&](auto& town) { return HoldsOrAttacks(game, war, *town); }) >= 0;
+}
 
 std::int64_t GovernorOf(Game& game, const WarTown& town) {
   auto members = MembersOf(game, town.holder);

@@ -401,8 +401,8 @@ void TravelInChinaSys::OnContinued(int result, int buyTimes) {
   if (result == NoVip) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
   if (result == NoDiamonds) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if (result != Done) return;
-  m_pursuer = Pursuer::Pauses;
-  m_pausedThrows = 0;
+  // Whoever comes back hears of it again.
+  if (std::exchange(m_pursuer, Pursuer::Pauses) != Pursuer::Pauses) m_pausedThrows = 0;
   FreeThrow();
 }
 

@@ -111,6 +111,7 @@ void HeroLegendSceneMgr::GenerateEnemy(Stories stories, int selectedIndex) {
   m_storyDataList = stories;
   m_firstDisplayEnemyIndex = selectedIndex - aside;
   m_lastDisplayEnemyIndex = selectedIndex + aside;
+  m_moveDelta = 0;  // of the other tower
   m_enemyList = m_enemyList.New();
   for (int i = 0; i < stories.Count(); ++i) m_enemyList.Add(nullptr);
   m_highest = m_lowest + m_enemyPosYOffset * static_cast<float>(std::max(stories.Count() - 1, 0));
