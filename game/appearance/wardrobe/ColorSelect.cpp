@@ -16,6 +16,7 @@ void ColorSelect::SetPosition() {
   auto field = Owner()->Get<TextureWidget>();
   if (!camera || !field || !Owner()->ChildCount()) return;
   auto marker = Owner()->Child(0);
+  marker->SetActive(true);
   Vec3 pointer = Input::PointerPosition();
   marker->SetPosition(camera->ToWorld({pointer.x, pointer.y}));
   float right = std::max(field->GetWidth() / 2.f - Delta.x, 0.f);
@@ -40,5 +41,8 @@ void ColorSelect::SetColor(float x, float y) {
 
 void ColorSelect::Reset() {
   m_color = {};
-  if (Owner()->ChildCount()) Owner()->Child(0)->SetLocalPosition({});
+  if (!Owner()->ChildCount()) return;
+  auto marker = Owner()->Child(0);
+  marker->SetLocalPosition({});
+  marker->SetActive(false);  // white, until a place is touched
 }

@@ -3,6 +3,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/draw/Theme.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
@@ -11,6 +12,9 @@
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
+
+// The one element without a place in the circle of fire, wind and water.
+static const Theme::Names names{{"ECardArrtibuteType_Magic", "sun"}, {"ECardArrtibuteType_Magic_1", "sun"}};
 
 Text ColouredHeroName(const GameCard& card) {
   int rank = card.game_card_->card_official_rank_;

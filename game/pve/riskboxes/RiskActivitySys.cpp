@@ -42,6 +42,10 @@ void RiskActivitySys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
     AddBtnMsg(m_sysGO, Str("Btn_RiskBox", box), {this, [=, this] { OnBtnClick(box); }});
     SetBtnType(box, CheckOpen(box));
   }
+  for (int box = 0; box < std::ssize(timedScenes); ++box) {
+    auto scene = getSceneData(timedScenes[box]);
+    Widgets::SetText(m_sysGO->Find(Str("Btn_RiskBox", box)), "Label_Name", scene ? scene->sceneTitle_ : "");
+  }
 }
 
 void RiskActivitySys::ExitSys() {
