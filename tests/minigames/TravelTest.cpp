@@ -124,6 +124,17 @@ TEST_F(Travel, TwoJourneysBringAReward) {
   }
 }
 
+TEST_F(Travel, ArrivalsBeforeAChoiceCountForTheNextOne) {
+  auto arrive = [this] {
+    Do("travel 23 1");
+    Do("rollTravelChinaDice 1 0");
+  };
+  for (int rounds = 1; rounds <= 4; ++rounds) arrive();
+  double money = game_client_->player_->money_;
+  for (int choices = 1; choices <= 3; ++choices) Do("chooseTravelChinaRewards 1");
+  EXPECT_EQ(game_client_->player_->money_ - money, 100);
+}
+
 // The arrival's story, for whoever doesn't skip it, and a board that is left at once.
 TEST_F(Travel, TellsItsStoryAndCanBeLeftAtAnyTime) {
   PreserveSetting::GetInstance()->GameCBPtalkOpen = false;

@@ -53,6 +53,10 @@ int LastPoint(int board) {
 Good PriceToGoOn(const TravelBoard& travel) {
   return {ECostType_Money, 0, 10.0 * (travel.continues + 1)};
 }
+// Towards the next reward. Who travels on before he chooses has the further ones for the one after it.
+int RoundsShown(const TravelBoard& travel) {
+  return std::min(travel.rounds, roundsForReward);
+}
 
 Ref<TravelBoard> Today(Game& game) {
   auto travel = game.Of<TravelBoard>();
@@ -65,8 +69,8 @@ void Tell(Game& game, int result, int dice = 0) {
   Good price = PriceToGoOn(*travel);
   Raise::handleRollTravelChinaDice(game.Client(), result, dice, travel->board, travel->point, travel->pursuer,
                                    throwsOfDay - travel->throws, throwsOfDay, travel->continues,
-                                   mostContinues, static_cast<int>(price.count), price.kind, travel->rounds,
-                                   roundsForReward);
+                                   mostContinues, static_cast<int>(price.count), price.kind,
+                                   RoundsShown(*travel), roundsForReward);
 }
 
 During newDay(Moment::NewDay, [](Game& game) {
@@ -102,7 +106,7 @@ void Throw(Game& game, int chaseBegins) {
   ++travel->throws;
   travel->point = std::min(travel->point + dice, LastPoint(travel->board));
   bool isThere = travel->point == LastPoint(travel->board);
-  if (isThere) travel->rounds = std::min(travel->rounds + 1, roundsForReward);
+  if (isThere) ++travel->rounds;
   bool isChased = chaseBegins > 0 && travel->point >= chaseBegins && !isThere;
   travel->isFollowed = isChased;
   if (travel->pause) --travel->pause;
@@ -176,10 +180,10 @@ Verb choose("chooseTravelChinaRewards", [](Game& game, Words& words) {
                : travel->rounds < roundsForReward        ? int{TooFewRounds}
                                                          : int{Done};
   if (!result) {
-    travel->rounds = 0;
+    travel->rounds -= roundsForReward;
     Give(game, choices[index]);
   }
-  Raise::handleChooseTravelChinaRewards(game.Client(), result, index, travel->rounds);
+  Raise::handleChooseTravelChinaRewards(game.Client(), result, index, RoundsShown(*travel));
 });
 
 }  // namespace
