@@ -58,7 +58,6 @@ void FamilyBigWarReportItem::SetData(const Ref<PFamWarOneBattle>& battleInfo, in
   m_oneBattleInfo = battleInfo;
   m_townID = townID;
   SetText(m_root, "Label_Title", Lang(10326, {batIdx + 1}));
-  Widgets::Show(m_root, "Btn_Replay", !battleInfo->RecordGUID.IsEmpty());  // not all were written down
   SetPlayerInfo(m_attacker, battleInfo->Team1, nowFighting);
   SetPlayerInfo(m_defender, battleInfo->Team0, nowFighting);
   NowFighting(nowFighting);
@@ -80,6 +79,8 @@ void FamilyBigWarReportItem::SetPlayerInfo(Side& side, const Ref<PFamBattleTeamI
 
 void FamilyBigWarReportItem::NowFighting(bool isFighting) {
   Widgets::Show(m_root, "FightVS", isFighting);
+  bool isWrittenDown = !m_oneBattleInfo->RecordGUID.IsEmpty();
+  Widgets::Show(m_root, "Btn_Replay", isWrittenDown && !isFighting);
   bool attackerWon = m_oneBattleInfo->WinnerIdx != 0;
   for (const Side* side : {&m_attacker, &m_defender}) {
     bool won = attackerWon == (side == &m_attacker);
