@@ -47,6 +47,7 @@ void RollingBroadManger::InsertGameBoard(Text msg) {
 }
 
 void RollingBroadUI::OnCreated() {
+  m_board = Owner()->Find("Board");
   m_strip = Owner()->FindComponent<Panel>("Strip");
   m_textLabel = Owner()->FindComponent<Label>("Label_Tip");
   m_tweener = Owner()->FindComponent<TweenPosition>("Label_Tip");
@@ -55,7 +56,7 @@ void RollingBroadUI::OnCreated() {
 
 void RollingBroadUI::OnPassEnd() {
   --m_curNoticeData.Times;
-  m_strip->Owner()->SetActive(false);  // no empty bar between the passes
+  m_board->SetActive(false);  // no empty bar between the passes
   m_nextTime = Clock::UnscaledTime() + secondsBetweenPasses;
 }
 
@@ -87,7 +88,7 @@ void RollingBroadUI::PlayContinue() {
 // In at the right edge, out at the left one.
 void RollingBroadUI::PlayPass() {
   m_nextTime = -1;
-  m_strip->Owner()->SetActive(true);
+  m_board->SetActive(true);
   float way = (m_strip->GetClipSize().x + m_textLabel->GetWidth()) / 2;
   m_tweener->SetFrom({way, 0, 0});
   m_tweener->SetTo({-way, 0, 0});

@@ -30,6 +30,7 @@ class RollingBroadUI : public Component {
   void PlayPass();
   void OnPassEnd();
 
+  Ref<GameObject> m_board;
   Ref<Panel> m_strip;
   Ref<Label> m_textLabel;
   Ref<TweenPosition> m_tweener;

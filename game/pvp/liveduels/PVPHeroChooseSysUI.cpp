@@ -156,6 +156,7 @@ void PVPHeroChooseSysUI::SetRemainCount(Text count) {
 }
 void PVPHeroChooseSysUI::setLeftTime(Text time) {
   SetText(m_root, "TimeLeft", time);
+  Widgets::Show(m_root, "Sprite_TimeBg", !time.IsEmpty());
 }
 
 void PVPHeroChooseSysUI::OnNextStep() {
