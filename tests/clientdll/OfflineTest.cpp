@@ -406,8 +406,6 @@ TEST(Offline, OthersStrollWhereOneWalks) {
   EXPECT_TRUE(met[0].starts_with("handleLocatePlayerGotoInfo 700001 1 "));
   EXPECT_FALSE(met[0].ends_with(" 15.5 -3"));                // but within it
   EXPECT_EQ(game.Say("locatePlayerGoto 1 4 4").size(), 1u);  // they are there already
-  // Whoever would now stand where the buttons are steps back.
-  EXPECT_FALSE(Named(game.Say("locatePlayerGoto 1 4 -3"), "handleLocatePlayerSync").empty());
   EXPECT_FALSE(Named(game.Wait(10), "handleLocatePlayerSync").empty());
   game.Say("family 800004");
   game.Say("locatePlayerGoto 2 0 0");  // into its hall

@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/stage/BoxCollider.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/NavObstacle.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/GameEventMgr.h"
@@ -189,6 +190,30 @@ TEST_F(SharedScene, FollowsWhatTheServerSays) {
   EXPECT_FALSE(people->Get3DCamera());
   ServerEvents::handleLocatePlayerGotoInfo(78, scene, 4.f, -2.f, record);
   EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(SharedScene, HasAPlaceForEachWhoComes) {
+  Vec3 smith = {-3, 0, 0};
+  auto npc = GameObject::Create("Npc_Smith");
+  npc->SetPosition(smith);
+  npc->Add<NavObstacle>();
+  Arrive(11);
+  people->setOtherPlayerPos(11, smith, true);
+  auto other = people->GetOtherPlayerBase(std::int64_t{11}, PlayerSceneEnum::FamilyPlayer);
+  Vec3 at = other->GetPlayerPos();
+  EXPECT_GT(Distance(at, smith), 0.7f);
+  EXPECT_LT(Distance(at, smith), 3);
+
+  people->SetMyPlayerPos(at);  // where he stands: he makes room, and walks to do so
+  float longestStep = 0;
+  for (int i = 0; i < 200; ++i) {
+    Vec3 before = other->GetPlayerPos();
+    Frames(1);
+    longestStep = std::max(longestStep, Distance(before, other->GetPlayerPos()));
+  }
+  EXPECT_LT(Distance(people->GetLocalPlayerPos({}), at), 0.3f);
+  EXPECT_GT(Distance(people->GetLocalPlayerPos({}), other->GetPlayerPos()), 0.7f);
+  EXPECT_LT(longestStep, 0.5f);
 }
 
 }  // namespace

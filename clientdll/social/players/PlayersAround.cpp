@@ -24,16 +24,12 @@ struct Spot {
   float x, z;
 };
 constexpr Spot spots[] = {{7.6f, 0.75f}, {-4.8f, 0.75f}, {3.4f, 0.75f}, {-2.9f, 0.75f}};
-constexpr Spot spotsInHall[] = {{-2.9f, -3}, {-3.3f, -0.8f}};
-// How far somebody may stand in front of the player outdoors: further on lie the buttons, and
-// what a bubble over them says.
-constexpr float mostInFront = 0.8f, everywhere = 100;
+constexpr Spot spotsInHall[] = {{-3.4f, 0.8f}, {3.6f, 0.8f}};
 constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client shows whoever is near
 
 struct PlayersAround : Shared {
   int scene = 0;
   double untilWalk = 0, untilChange = 0;
-  float front = 0;          // nobody stands nearer to who looks on
   std::map<int, int> here;  // and the place of each
   std::set<int> arriving;
 
@@ -42,8 +38,7 @@ struct PlayersAround : Shared {
   }
   Spot SpotOf(int index) const {
     auto known = here.find(index);
-    Spot spot = Places()[known == here.end() ? 0 : known->second];
-    return {spot.x, std::min(spot.z, front)};
+    return Places()[known == here.end() ? 0 : known->second];
   }
   bool TakesPlace(int index) {
     auto isTaken = [this](int place) {
@@ -118,16 +113,6 @@ void Walk(Game& game, int index, Spot to) {
   Raise::handleLocatePlayerSync(game.Client(), walk);
 }
 
-// Whoever would come to stand under the buttons steps back with the player.
-void KeepClearOfButtons(Game& game, float playerZ) {
-  auto around = game.Of<PlayersAround>();
-  around->front = around->scene == familyHall ? everywhere : playerZ + mostInFront;
-  for (auto [index, place] : around->here) {
-    Spot spot = around->SpotOf(index);
-    if (spot.z == around->front) Walk(game, index, spot);
-  }
-}
-
 Verb locatePlayerGoto(
     "locatePlayerGoto",
     [](Game& game, Words& words) {
@@ -135,13 +120,12 @@ Verb locatePlayerGoto(
       auto x = static_cast<float>(words.Number()), z = static_cast<float>(words.Number());
       Raise::handleLocatePlayerGotoRsp(game.Client(), 0, scene, x, z);
       auto around = game.Of<PlayersAround>();
-      if (around->scene == scene) return KeepClearOfButtons(game, z);
+      if (around->scene == scene) return;
       bool isShared = scene == lobby || scene == familyHall || scene == teamHall;
       around->scene = isShared ? scene : 0;
       if (!isShared) return;
       around->untilChange = 20;
       around->here.clear();
-      KeepClearOfButtons(game, z);
       Gather(game);
       ShowAll(game);
     },
@@ -170,7 +154,7 @@ During stroll(Moment::Tick, [](Game& game) {
   constexpr float viewer = 12, aside = 0.1f;
   float way = around->scene == familyHall ? 0.6f : 1;
   Spot spot = around->SpotOf(index);
-  float z = std::min(spot.z + RandomFloat(-way, way), around->front);
+  float z = spot.z + RandomFloat(-way, way);
   Walk(game, index, {spot.x * (viewer - z) / (viewer - spot.z) + RandomFloat(-aside, aside), z});
 });
 

@@ -14,6 +14,7 @@
 #include "game/lobby/scene/LocalLobbyPlayer.h"
 #include "game/lobby/scene/MultiplayerEventData.h"
 #include "game/lobby/scene/SceneInput.h"
+#include "game/lobby/scene/StandingRoom.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/scene/LevelIdx.h"
 
@@ -167,6 +168,12 @@ void CommonBuildingsMgr::SetMyPlayerPos(Vec3 pos, Text) {
   myPlayer->SetPlayerPos(pos);
 }
 
+void CommonBuildingsMgr::WalkUpTo(Vec3 person, Text mark) {
+  constexpr float aside = 0.85f;  // so near that they touch
+  float side = GetLocalPlayerPos(person).x < person.x ? -aside : aside;
+  SetMyPlayerPos(person + Vec3{side, 0, 0}, mark);
+}
+
 void CommonBuildingsMgr::SetLocalPlayerPosNoMove(Vec3 pos) {
   if (myPlayer) {
     myPlayer->SetLocalPlayerPosNoMove(pos);
@@ -178,11 +185,29 @@ void CommonBuildingsMgr::SetLocalPlayerPosNoMove(Vec3 pos) {
 void CommonBuildingsMgr::setOtherPlayerPos(int playerId, Vec3 pos, bool noMove) {
   auto player = m_crowd.AvatarOf(playerId);
   if (!player) return;
+  pos = RoomFor(player, pos);
   if (noMove) {
     player->SetLocalPlayerPosNoMove(pos);
   } else if (!Scenes::IsLoading() && Distance(player->GetPlayerPos(), pos) > 1) {
     player->DoSetPlayerPos(pos);
   }
+}
+
+Vec3 CommonBuildingsMgr::RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted) const {
+  StandingRoom room(Get3DCamera());
+  if (myPlayer) room.Add(*myPlayer);
+  m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& other) {
+    if (other != player) room.Add(*other);
+  });
+  return room.For(*player, wanted);
+}
+
+void CommonBuildingsMgr::MakeRoom() {
+  if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
+  m_crowd.ForEach([this](const Ref<LobbyPlayerBase>& player) {
+    Vec3 place = player->GetPlace(), free = RoomFor(player, place);
+    if (!(free == place)) player->DoSetPlayerPos(free);
+  });
 }
 
 void CommonBuildingsMgr::SetMyPlayerState(PlayerStateEnum state) {
@@ -264,7 +289,10 @@ void CommonBuildingsMgr::setSecneData(bool useJoypad, Ref<GameObject> sceneGO, L
 
 void CommonBuildingsMgr::Update(double time) {
   bool stands = myPlayer && myPlayer->GetPawnObj() && myPlayer->CurrentSkillID() != LobbyPlayerInfo::Run;
-  if (m_toldPlace.IsTimeToLook() && stands) m_toldPlace.Look(currentPlayerType, myPlayer->GetPlayerPos());
+  if (m_toldPlace.IsTimeToLook() && stands) {
+    m_toldPlace.Look(currentPlayerType, myPlayer->GetPlayerPos());
+    MakeRoom();
+  }
   if (m_input) m_input->Update(time);
   if (myPlayer) myPlayer->UpdatePlayer(time);
   m_crowd.ForEach([=](const Ref<LobbyPlayerBase>& player) { player->UpdatePlayer(time); });
@@ -340,8 +368,9 @@ void CommonBuildingsMgr::OnOwnPlace(std::int32_t answer, std::int32_t, float x, 
 
 void CommonBuildingsMgr::OnArrival(std::int32_t scene, Ref<LobbyPlayerInfo> info, float x, float y) {
   if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
-  addPlayerInfo(static_cast<PlayerSceneEnum>(scene), info, false, m_showsPlayers,
-                {this, [this, id = info->m_playerID, at = Vec3{x, 0, y}] { setOtherPlayerPos(id, at, true); }});
+  addPlayerInfo(
+      static_cast<PlayerSceneEnum>(scene), info, false, m_showsPlayers,
+      {this, [this, id = info->m_playerID, at = Vec3{x, 0, y}] { setOtherPlayerPos(id, at, true); }});
 }
 
 void CommonBuildingsMgr::OnOtherPlace(Ref<LobbyPlayerInfo> info, Vec3 at) {

@@ -78,6 +78,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
 
   // --- Where they stand and what they do.
   void SetMyPlayerPos(Vec3 pos, Text mark = "");  // walks there
+  void WalkUpTo(Vec3 person, Text mark = "");     // and stays beside him, so as not to hide him
   void SetLocalPlayerPosNoMove(Vec3 pos);         // is there
   void setOtherPlayerPos(int playerId, Vec3 pos, bool noMove);
   void loacteMyPlayerScene(PlayerSceneEnum type, Vec2 ground) { ToldPlace::Tell(type, ground); }
@@ -103,6 +104,8 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
 
  private:
   void FollowMyPlayer();
+  Vec3 RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted) const;
+  void MakeRoom();  // whoever hides somebody by now walks aside
   void BuildMyPlayer(const Ref<LobbyPlayerInfo>& info, VoidDelegate cb);
   void BuildOtherPlayer(const Ref<LobbyPlayerInfo>& info, PlayerSceneEnum type, VoidDelegate cb);
   void OnOwnPlace(std::int32_t answer, std::int32_t scene, float x, float y);

@@ -128,6 +128,18 @@ void LobbyPlayerBase::ShowPlayerAndUI(bool show) {
 
 // --- Where it stands.
 
+Vec3 LobbyPlayerBase::GetPlace() const {
+  return m_agent && m_agent->IsEnabled() ? m_agent->GetDestination() : GetPlayerPos();
+}
+
+std::vector<Vec3> LobbyPlayerBase::GetRoomAt(Vec3 place) const {
+  constexpr Vec3 wing = {0.8f, 0, 0};
+  std::vector<Vec3> room = {place};
+  if (m_playerInfo->wingId != 0) room.insert(room.end(), {place - wing, place + wing});
+  if (m_petCharacter) room.push_back(m_petCharacter->PlaceBeside(place));
+  return room;
+}
+
 void LobbyPlayerBase::Stand() {
   if (m_currentSkillID != LobbyPlayerInfo::Idle) SetPlayerSkill(LobbyPlayerInfo::Idle);
 }
@@ -156,8 +168,7 @@ void LobbyPlayerBase::PlaceWithPet(Vec3 position) {
   bool moved = Distance(GetPlayerPos(), position) > petStays;
   m_pawnObj->SetPosition(position);
   if (!moved || !m_petCharacter) return;
-  Vec3 beside = m_petCharacter->GeneratePosAroundTarget();
-  m_petCharacter->SetPos(beside, nullptr);
+  m_petCharacter->SetPos(m_petCharacter->PlaceBeside(position), nullptr);
 }
 
 void LobbyPlayerBase::SetPlayerTransform(Ref<GameObject> place) {
@@ -230,7 +241,7 @@ void LobbyPlayerBase::SetPetInfo(Ref<PetCharacterInfo> petInfo) {
                   m_petCharacter->SetFollowTarget(m_pawnObj);
                   m_petCharacter->SetActive(m_pawnObj->IsActive());
                   place ? m_petCharacter->SetPosAndRotation(*place)
-                        : m_petCharacter->SetPos(m_petCharacter->GeneratePosAroundTarget(), nullptr);
+                        : m_petCharacter->SetPos(m_petCharacter->PlaceBeside(GetPlayerPos()), nullptr);
                 }});
 }
 

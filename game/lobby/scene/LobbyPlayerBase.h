@@ -4,6 +4,8 @@
 // complete.
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
@@ -25,6 +27,8 @@ class LobbyPlayerBase : public Shared {
   Ref<GameObject> GetPawnObj() const { return m_pawnObj; }
   Text ObjName() const { return m_pawnObj ? m_pawnObj->Name() : Text(); }
   Vec3 GetPlayerPos() const { return m_pawnObj ? m_pawnObj->Position() : Vec3(); }
+  Vec3 GetPlace() const;                          // the same, or where it walks to
+  std::vector<Vec3> GetRoomAt(Vec3 place) const;  // what it takes there, with its wings and pet
   bool isMining() const;
   bool inMine() const;  // busy in the mine, or lying there
 

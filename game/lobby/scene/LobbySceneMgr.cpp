@@ -267,7 +267,7 @@ bool LobbySceneMgr::CheckNeedOpenAndMove(Text npcName) {
   Vec3 target = (before ? before : npc)->Position();
   m_runPlayerMgr->ResetPlayerPawnColliderName();
   if (Distance(m_runPlayerMgr->GetLocalPlayerPos(m_localPlayerPos), target) <= standsThere) return true;
-  m_runPlayerMgr->SetMyPlayerPos(target, npcName);
+  m_runPlayerMgr->WalkUpTo(target, npcName);
   return false;
 }
 

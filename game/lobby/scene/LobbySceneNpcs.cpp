@@ -286,10 +286,10 @@ void LobbySceneMgr::ShowNpcBubbles() {
 }
 
 void LobbySceneMgr::ShowRobberBubble(Text text) {
-  constexpr float belowThePlate = -41;
+  constexpr float aboveThePlate = 74;
   if (m_curIdx != LevelIdx::FAMILY) return;
   auto robber = GetNpc(NpcData::GetNpcNameByType(ENpcType::Family_Robber, LevelIdx::FAMILY));
-  if (robber) robber->ShowBubble(FamilyRobberSys::getinstance()->IsOpen(), text, belowThePlate, 0);
+  if (robber) robber->ShowBubble(FamilyRobberSys::getinstance()->IsOpen(), text, aboveThePlate, 0);
 }
 
 void LobbySceneMgr::SetSelectedParticle(const Ref<GameObject>& npc) {

@@ -23,9 +23,12 @@ void LocalLobbyPlayer::OnModelReady() {
   constexpr float isPlace = 0.1f;
   PlaceWithPet(m_startPos.Length() > isPlace ? m_startPos : Vec3());
 
-  auto body = m_pawnObj->Get<Collider>();
-  if (!body) body = m_pawnObj->Add<CapsuleCollider>();
-  body->isTrigger = true;
+  // A ball round his feet, since he may lean (UprightOnScreen).
+  auto reach = m_pawnObj->GetOrAdd<CapsuleCollider>();
+  reach->centre = {};
+  reach->radius = 0.6f;
+  reach->height = 0;
+  reach->isTrigger = true;
   m_lobbyPawn = m_pawnObj->GetOrAdd<LobbyPawn>();
 
   m_indicatorObj = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FX_Landmark", nullptr);

@@ -72,11 +72,16 @@ void SceneInput::Touch() {
       met || UICamera::HoveredWidget() ? nullptr : LobbyNpc::NamedAt(UICamera::LastTouchWorldPoint());
   if (met || named) ClickNpc(met ? met->object : named);
   if (m_useJoypad || !camera) return;  // whom he met may have led him away
-  if (named) return People()->SetMyPlayerPos(named->Position());
+  if (named) return People()->WalkUpTo(named->Position());
   auto hit = VNCommonFunc::GetCameraHitInfo(camera);
   if (!hit || hit->object->Name().Contains(" ")) return;
-  if (hit->object->Layer() != LayerByName("UI")) People()->SetMyPlayerPos(hit->point);
-  if (hit->object->Layer() == LayerByName("OtherPlayer")) {
+  int layer = hit->object->Layer();
+  if (layer == LayerByName("NPC")) {
+    People()->WalkUpTo(hit->object->Position());
+  } else if (layer != LayerByName("UI")) {
+    People()->SetMyPlayerPos(hit->point);
+  }
+  if (layer == LayerByName("OtherPlayer")) {
     auto data = New<MultiplayerEventData>();
     data->playerInfo = People()->GetOtherPlayerInfo(hit->object->Name(), People()->getCurrentSceneType());
     Bus()->SendEvent(New<GameEvent>(EventMainType::MultiplayerEvent, data));

@@ -1,7 +1,5 @@
 #include "game/pets/figures/PetCharacter.h"
 
-#include <numbers>
-
 #include "engine/motion/Animator.h"
 #include "engine/motion/TweenPath.h"
 #include "engine/stage/NavAgent.h"
@@ -91,7 +89,7 @@ Task PetCharacter::Act(Callback<> end) {
 // --- Where it is.
 
 void PetCharacter::SetFollowTarget(Ref<GameObject> target) {
-  constexpr float followDistance = 2, speed = 9, acceleration = 1200, angularSpeed = 4000;
+  constexpr float followDistance = 1.1f, speed = 9, acceleration = 1200, angularSpeed = 4000;
   if (!m_petGo || !target) return;
   m_petFollower->m_target = target;
   m_petFollower->m_followDistance = followDistance;
@@ -114,11 +112,8 @@ void PetCharacter::SetPosAndRotation(const PosAndRotation& place) {
   m_petGo->SetRotation(place.rotation);
 }
 
-Vec3 PetCharacter::GeneratePosAroundTarget() const {
-  auto target = m_petGo ? m_petFollower->m_target : nullptr;
-  if (!target) return {};
-  return PetFactory::GeneratePosAround(target->Position(), 1, m_petFollower->m_followDistance, 0,
-                                       std::numbers::pi_v<float>);
+Vec3 PetCharacter::PlaceBeside(Vec3 target) const {
+  return m_petGo ? m_petFollower->PlaceBeside(target) : target;
 }
 
 void PetCharacter::SetPos(Vec3 position, Ref<GameObject> parent) {

@@ -37,7 +37,7 @@ class PetCharacter : public Shared {
 
   PosAndRotation GetPosAndRotation() const;
   void SetPosAndRotation(const PosAndRotation& place);
-  Vec3 GeneratePosAroundTarget() const;                // zero while it follows nobody
+  Vec3 PlaceBeside(Vec3 target) const;                 // where it stands when whom it follows stands there
   void SetPos(Vec3 position, Ref<GameObject> parent);  // local; none keeps the parent
   void RotateRoleModel(float x);
   void SetActive(bool active);

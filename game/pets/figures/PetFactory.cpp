@@ -69,9 +69,4 @@ void GetPetAnimationClipList(Text resName, Callback<List<Ref<Clip>>> complete) {
   }
 }
 
-Vec3 GeneratePosAround(Vec3 pos, float minDis, float maxDis, float radStart, float radEnd) {
-  float distance = RandomFloat(minDis, maxDis), angle = RandomFloat(radStart, radEnd);
-  return {pos.x + distance * std::cos(angle), pos.y, pos.z + distance * std::sin(angle)};
-}
-
 }  // namespace PetFactory

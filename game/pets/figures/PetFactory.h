@@ -21,6 +21,5 @@ void ReplaceMaterials(Ref<GameObject> pet, Text materialsName);
 Text ClipName(Text resName, EPetState state);
 // Those that there are: one for each state.
 void GetPetAnimationClipList(Text resName, Callback<List<Ref<Clip>>> complete);
-Vec3 GeneratePosAround(Vec3 pos, float minDis, float maxDis, float radStart, float radEnd);
 
 }  // namespace PetFactory

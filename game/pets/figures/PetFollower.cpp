@@ -20,8 +20,9 @@ void PetFollower::DropReferences() {
   ActingNotify.Clear();
 }
 
-bool PetFollower::CheckNeedMove() const {
-  return Distance(m_target->Position(), Owner()->Position()) > m_followDistance;
+Vec3 PetFollower::PlaceBeside(Vec3 target) const {
+  bool isLeft = Owner()->Position().x < target.x;
+  return target + Vec3{isLeft ? -m_followDistance : m_followDistance, 0, 0};
 }
 
 void PetFollower::RestFromNow() {
@@ -33,21 +34,22 @@ void PetFollower::ActingEnd() {
 }
 
 void PetFollower::OnFrame() {
-  constexpr float still = 0.00001f;
+  constexpr float still = 0.00001f, near = 0.1f;
   if (!m_target) return;
-  Vec3 target = m_target->Position();
-  if (Distance(target, m_targetLastPos) >= still) {
-    if (CheckNeedMove()) {
+  Vec3 place = PlaceBeside(m_target->Position()), own = Owner()->Position();
+  if (Distance(place, m_place) > near) {
+    m_place = place;
+    if (Distance(place, own) > near) {
       m_needMove = true;
       m_actingTime = never;
-      MoveToNotify(target);
+      MoveToNotify(place);
     }
-  } else if (m_needMove && !CheckNeedMove()) {
+  } else if (m_needMove && Distance(own, m_lastPos) < still) {
     m_needMove = false;
     RestFromNow();
     StopMoveNotify();
   }
-  m_targetLastPos = target;
+  m_lastPos = own;
   if (Clock::GameTime() <= m_actingTime) return;
   m_actingTime = never;
   ActingNotify({this, &PetFollower::ActingEnd});

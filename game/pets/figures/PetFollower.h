@@ -1,5 +1,5 @@
-// Stands on a pet and keeps it beside somebody. It says when to walk, when to halt, and now and
-// then, after some quiet seconds, that the pet may show off.
+// Stands on a pet and keeps it beside somebody, on the side from which they come. It says when to walk,
+// when to halt, and now and then, after some quiet seconds, that the pet may show off.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -7,12 +7,12 @@
 class PetFollower : public Component {
  public:
   Ref<GameObject> m_target;  // none: nothing happens
-  float m_followDistance = 1;
+  float m_followDistance = 1;  // to the side
   Listeners<Vec3> MoveToNotify;
   Listeners<> StopMoveNotify;
   Listeners<Callback<>> ActingNotify;  // gets what to call at the end
 
-  bool CheckNeedMove() const;
+  Vec3 PlaceBeside(Vec3 target) const;
   void ActingEnd();
 
   void OnCreated() override;
@@ -22,7 +22,7 @@ class PetFollower : public Component {
   void DropReferences() override;
 
  private:
-  Vec3 m_targetLastPos;
+  Vec3 m_place, m_lastPos;  // where it should stand; where it was
   bool m_needMove = false;
   double m_actingTime = 0;  // when it shows off next; never while it walks or does so
   void RestFromNow();
