@@ -84,9 +84,10 @@ bool EndsClause(char32_t before, char32_t after) {
   return IsBlank(before) || isQuoted || marks.find(before) != marks.npos ||
          openings.find(after) != openings.npos;
 }
-bool EndsPhrase(char32_t before, char32_t after) {
+bool EndsPhrase(char32_t before, char32_t after, char32_t next) {
   static const std::u32string particles = U"をはがにへとでものやてただるすくうつむぶぐなばずら";
-  return particles.find(before) != particles.npos && !IsHiragana(after);
+  bool isPolite = (after == U'お' || after == U'ご') && !IsHiragana(next);  // a word that begins with it
+  return particles.find(before) != particles.npos && (isPolite || !IsHiragana(after));
 }
 
 // What changes the emoji before it; here each emoji has one look.
@@ -190,10 +191,11 @@ int TextLayout::LineEnd(const std::vector<Item>& items, int first, float limit) 
     bool isFull = width >= (phrase > first ? nearlyFull : fullEnough) * limit;
     if (!isFull && lastBreak > first) break;
     char32_t before = items[end - 1].code, after = items[end].code;
+    char32_t next = end + 1 < count ? items[end + 1].code : U'\n';
     if (!CanBreak(before, after)) continue;
     if (lastBreak == first) lastBreak = end;
     if (isFull && EndsClause(before, after)) return end;
-    if (isFull && phrase == first && EndsPhrase(before, after)) phrase = end;
+    if (isFull && phrase == first && EndsPhrase(before, after, next)) phrase = end;
   }
   return phrase > first ? phrase : lastBreak > first ? lastBreak : full;
 }
@@ -222,9 +224,9 @@ bool TextLayout::Arrange(std::vector<Item>& items, const TextStyle& style, int s
   for (int first = 0; first < count || (count > 0 && first == count && items.back().code == '\n');) {
     std::size_t before = lines.size();
     int next = AddLines(items, first, style.width, lines);
-    // A last line of a syllable or two takes some from the others.
+    // A last line of a short word takes some from the others.
     std::size_t wrapped = lines.size() - before;
-    float least = 3.5f * size;
+    float least = 4.5f * size;
     for (float limit = style.width - size; wrapped > 1 && lines.back().width < least && limit > least;
          limit -= size) {
       narrower.clear();

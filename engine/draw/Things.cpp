@@ -101,8 +101,8 @@ void PaintRock(Canvas& canvas, const LookName& name) {
   // Cut ones carry the sign of what they are for.
   constexpr Sign stones[] = {{"breaksoul", 0xc84838, U'破'}, {"breakrise", 0x38a098, U'破'},
                              {"refine", 0x5a9cc0, U'精'},    {"awake", 0xe88c34, U'醒'},
-                             {"soul", 0x7088a8, U'魂'},      {"rise", 0x5868c8, U'星'},
-                             {"wake", 0xa05cc8, U'覚'}};
+                             {"soulsteel", 0x8c98a4, U'鋼'}, {"soul", 0x7088a8, U'魂'},
+                             {"rise", 0x5868c8, U'星'},      {"wake", 0xa05cc8, U'覚'}};
   for (const Sign& stone : stones) {
     if (!name.Has(stone.words)) continue;
     Solid(canvas, Polygon({{32, 3}, {55, 17}, {58, 40}, {44, 58}, {20, 58}, {6, 40}, {9, 17}}), stone.color);

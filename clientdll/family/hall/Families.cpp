@@ -56,10 +56,14 @@ House Describe(const Household& home) {
   return {home.id, home.name, home.notice, home.level, std::max(home.icon, 1), lowest};
 }
 
-// Older families take only those who have come somewhere.
+// Older families take only those who have come somewhere, though no further than their weakest.
 House Describe(Game& game, const FamilyRow& family) {
-  int level = LevelOf(game, family);
-  return {family.id, family.name, family.notice, level, family.flag, level < 4 ? 0 : 15 + 3 * level};
+  int level = LevelOf(game, family), lowest = level < 4 ? 0 : 15 + 3 * level;
+  for (std::int64_t member : MembersOf(game, family.id)) {
+    Ref<Person> person = PersonOf(member);
+    if (person) lowest = std::min(lowest, LevelOf(game, *person));
+  }
+  return {family.id, family.name, family.notice, level, family.flag, lowest};
 }
 
 bool Has(const Household& home, std::int64_t person) {

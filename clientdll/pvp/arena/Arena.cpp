@@ -318,6 +318,10 @@ void NotePlace(Game& game, Notes& notes, int pointsBefore, int change, int oldBe
   });
 }
 
+void NoteBest(Arena& arena) {
+  arena.best = std::min(arena.best, PlaceOf(arena, thePlayer));
+}
+
 void AddPoints(Arena& arena, int points) {
   arena.points = std::min(arena.points + points, mostPoints);
 }
@@ -328,7 +332,7 @@ const Contest attack("arena", [](Game& game, const BattleResult& result, Notes& 
   int points = arena->points, best = arena->best;
   AddPoints(*arena, result.stars ? pointsOfVictory : pointsOfDefeat);
   int change = Settle(game, result.subject, true, result.stars, PlanOf(game))->change;
-  arena->best = std::min(best, PlaceOf(*arena, thePlayer));
+  NoteBest(*arena);
   int diamonds = (best - arena->best + placesForDiamond - 1) / placesForDiamond;
   Give(game, {ERewardType_Money, 0, static_cast<double>(diamonds)});
   Note(game, Deed::Arena);
@@ -370,6 +374,7 @@ Verb setPlace("arenaPlace", [](Game& game, Words& words) {
   std::int64_t who = words.AtEnd() ? thePlayer : words.Long();
   if (place < 1 || place > arena->places.Count() || !arena->places.Contains(who)) Refuse();
   Swap(*arena, who, arena->places[place - 1]);
+  NoteBest(*arena);
   Show(game);
 });
 
@@ -562,12 +567,14 @@ void BeAttacked(Game& game) {
 
 // For setting a scene: "arena 40" stands at that place, and is attacked there.
 Verb stand("arena", [](Game& game, Words& words) {
-  auto places = ArenaOf(game)->places;
+  Ref<Arena> arena = ArenaOf(game);
   int place = words.Int();
-  if (place < 1 || place > places.Count()) Refuse();
-  places.Remove(thePlayer);
-  places.Insert(place - 1, thePlayer);
+  if (place < 1 || place > arena->places.Count()) Refuse();
+  arena->places.Remove(thePlayer);
+  arena->places.Insert(place - 1, thePlayer);
+  NoteBest(*arena);
   BeAttacked(game);
+  Show(game);
 });
 
 void PayForEvenings(Game& game) {

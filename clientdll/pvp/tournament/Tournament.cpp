@@ -27,6 +27,7 @@ constexpr double fortnight = 14 * day, signUp = 3 * day, wholeTime = 7 * day, pe
 constexpr double betweenRounds = 6 * hour, preparing = 30 * minute, fighting = 30 * minute;
 constexpr int mostLosses = 3, mostPlaces = 512;
 constexpr int scoreOfVictory = 20, scoreOfDefeat = 5;
+constexpr int moreAtTheEnd = 100;  // for each victory among the last eight, so that who gets further has more
 constexpr int linesKept = 20;
 constexpr int badgesOfFirst = 75, badgesOfLast = 12;
 
@@ -88,7 +89,7 @@ void Settle(Game& game, Tournament& tournament, TournamentFight& fight) {
   fight.luck = SomeLuck();
   fight.isWon = Decide(fight);
   fight.isFought = true;
-  int score = ScoreOfVictory();
+  int score = ScoreOfVictory() + (fight.round > lastOfElimination ? moreAtTheEnd : 0);
   fight.score = fight.isWon ? score : scoreOfDefeat;
   fight.isWon ? Note(tournament, fight.one, fight.other, score)
               : Note(tournament, fight.other, fight.one, score);

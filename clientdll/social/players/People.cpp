@@ -28,6 +28,11 @@ bool IsCompanion(const Person& person) {
   return person.id < firstId + companions;
 }
 
+// A little less for each further one: no two are equally strong.
+double LuckOf(const Person& person) {
+  return (person.luck - static_cast<double>(person.id - firstId) / 1000) / 100;
+}
+
 // How far somebody has come: all play a little less than the player, who passes one after the other. It goes
 // by the player's level, so that nobody runs away from somebody who takes longer to reach it.
 Ref<ParRow> ProgressOf(Game& game, const Person& person) {
@@ -76,7 +81,7 @@ int LevelOf(Game& game, const Person& person) {
 
 int PowerOf(Game& game, const Person& person) {
   double power = IsCompanion(person) ? PowerOfTeam(game) : teamSize * ProgressOf(game, person)->power;
-  return static_cast<int>(power * person.luck / 100);
+  return static_cast<int>(power * LuckOf(person));
 }
 
 double PartOf(const Person& person, int place) {
@@ -95,13 +100,19 @@ std::vector<Fighter> FightersOf(Game& game, const Person& person) {
   std::vector<int> taken;
   int level = LevelOf(game, person);
   Ref<ParRow> par = ParAt(level);
+  double parts = 0;
+  int all = PowerOf(game, person), given = 0;
   for (int sid : HeroesOf(person, teamSize)) {
     Ref<HeroRow> hero = heroes.Get(sid);
     Fighter fighter{sid, std::max(par->star, +hero->init_star_), level, par->rank, SlotFor(*hero, taken)};
     taken.push_back(fighter.slot);
     fighter.figures = FiguresOf(*hero, fighter.star, level, fighter.rank);
     fighter.skills = SkillsAt(level, fighter.rank);
-    SetPower(fighter, PowerOf(game, person) * PartOf(person, static_cast<int>(fighters.size())));
+    parts += PartOf(person, static_cast<int>(fighters.size()));
+    int power = static_cast<int>(std::lround(all * parts)) - given;
+    SetPower(fighter, power);
+    while (PowerOf(fighter) < power) fighter.figures[HpMax] += 10;  // what rounding took
+    given += PowerOf(fighter);
     fighters.push_back(fighter);
   }
   return fighters;

@@ -44,7 +44,7 @@ TimeLimitLoginRewardItem::TimeLimitLoginRewardItem(Ref<GameObject> cell)
     : m_cell(cell), m_reward(cell->Find("RewardItemPrefab")) {}
 
 void TimeLimitLoginRewardItem::Show(int day, int key, int state) {
-  Widgets::SetText(m_cell, "Label_Days", Lang(10222, {day}));
+  Widgets::SetText(m_cell, "Label_Days", Lang(10779, {day}));
   m_cell->Find("Sprite_Frame")->SetActive(state == 1);
   m_cell->Find("Sprite_Complete")->SetActive(state == 2);
   auto chest = ChestOf(key);

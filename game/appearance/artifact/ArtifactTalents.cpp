@@ -219,7 +219,7 @@ void ArtifactTalents::ShowScrolls() {
   int most = row->m_attr_list[level]->m_attr_maxexp;
   bool isDone = level >= lastLevel;
   Widgets::SetSprite(m_dialog, "SelectedIcon", VNPropIconDataMap::IconOf(row->m_attr_name));
-  SetText(m_dialog, "Level", Lang(2099, {talent->m_level < 0 ? 0 : level + 1}));
+  SetText(m_dialog, "Level", talent->m_level < 0 ? Lang(10778) : Lang(2099, {level + 1}));
   SetText(m_dialog, "Desc", EffectOf(m_page, m_talent, level));
   SetText(m_dialog, "Label_PropertyValue", isDone ? Lang(2100) : Text(Str(exp, "/", most)));
   m_dialog->FindComponent<Slider>("fakeSlider")->SetValue(isDone ? 1 : 1.0f * exp / most);

@@ -92,7 +92,9 @@ void FashionFusePanel::Select(int index) {
   m_details->Refresh(index < m_items.Count() ? m_items[index] : nullptr);
 }
 
+// Whoever picks anew sees no more what came of the picks before.
 void FashionFusePanel::RefreshPicks() {
+  if (m_picks.Count()) ShowIn("Fashion_Fuse", nullptr);
   for (int i = 0; i < m_items.Count(); ++i) m_cells[i]->SetSelected(m_picks.Contains(i));
   for (int i = 0; i < static_cast<int>(std::size(toggleQualities)); ++i)
     m_panel->FindComponent<Toggle>(Str("Toggle", i))->SetValue(m_pickQuality == toggleQualities[i]);

@@ -209,6 +209,7 @@ void FamilySysChamber::OnSelectMember(std::int64_t playerID) {
   auto posts = List<MemberLevel>::New();
   for (auto [limit, action] : limits) {
     if (!limit->Admits(isOther, member->m_rank)) continue;
+    if (action == AddFriend && PubMethod::IsFriend(member->m_memberName)) continue;
     actions.Add(action);
     if (action != ShowAppointBtns) continue;
     for (int post = ToInt(limit->m_fromRank); post <= ToInt(limit->m_toRank); ++post)

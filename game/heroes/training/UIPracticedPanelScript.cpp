@@ -119,7 +119,7 @@ bool UIPracticedPanelScript::HasDialog() const {
 }
 
 void UIPracticedPanelScript::showTipsPanel(int platform) {
-  constexpr int gained = 3582;
+  constexpr int rises = 3582, stays = 10777;
   auto state = PracticedSys::GetItemState(platform);
   auto hero = state ? game_client_->card_bag_->getGameCard(state->card_sid_) : nullptr;
   if (!hero) return;
@@ -128,7 +128,10 @@ void UIPracticedPanelScript::showTipsPanel(int platform) {
   m_platformId = platform;
   auto dialog = m_root->Find("PanelTips");
   dialog->SetActive(true);
-  Widgets::SetText(dialog, "Label_Tips", Lang(gained, {m_exp, hero->card_data_->cardName_, level, newLevel}));
+  Widgets::SetText(
+      dialog, "Label_Tips",
+      newLevel > level ? Lang(rises, {m_exp, hero->card_data_->cardName_, level, newLevel})
+                       : Lang(stays, {m_exp, hero->card_data_->cardName_, level}));
 }
 
 void UIPracticedPanelScript::OnConfirm() {

@@ -125,12 +125,10 @@ void LobbySys::OnShowSetting() {
 
 void LobbySys::OnClickPlayer() {
   if (!m_curClickPlayer) return m_lobbySysUi->HideClickPlayer();
-  auto without = List<VNEnum::PlayerFunctionEnum>::New();
-  if (PubMethod::IsFriend(m_curClickPlayer->m_playerName)) without.Add(VNEnum::PlayerFunctionEnum::ADDFriend);
   bool inHall = LobbySceneMgr::m_curIdx == LevelIdx::FAMILY;
   RoleClickManager::getInstance()->showFunctionUI(
-      m_curClickPlayer, inHall ? VNEnum::PlayerSceneEnum::FamilyPlayer : VNEnum::PlayerSceneEnum::LobbyPlayer,
-      {}, without, false);
+      m_curClickPlayer,
+      inHall ? VNEnum::PlayerSceneEnum::FamilyPlayer : VNEnum::PlayerSceneEnum::LobbyPlayer);
 }
 
 // --- The way out, for m_limitType. Runes that are there by then count as seen.

@@ -19,6 +19,10 @@ using namespace VNCommonFunc;
 
 static const Theme::Names names{{"button_setting_tab_0", "button1_0"}};
 
+static void Grey(const Ref<GameObject>& panel, const char* button) {
+  panel->FindComponent<Sprite>(button)->SetSpriteName("button_setting_tab_0");
+}
+
 PlayerManagerPanel::PlayerManagerPanel(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data)
     : gameObject(go), data(data) {
   SetCaptions(go, {{"Btn_SendMsg", 3161},
@@ -41,11 +45,11 @@ PlayerManagerPanel::PlayerManagerPanel(Ref<GameObject> go, Ref<GameClient::KTeam
 void PlayerManagerPanel::Show(Ref<MyTeamItemUI> item) {
   itemUI = item;
   if (!TeamSysMgr::GetInstance()->IsLeader() || data->p_id_ == GameClient::getPlayerDBId()) BtnEnable();
+  if (PubMethod::IsFriend(data->playerName_)) Grey(gameObject, "Btn_AskForFriend");
 }
 
 void PlayerManagerPanel::BtnEnable() {
-  for (const char* button : {"Btn_Captain", "btn_KickTeam"})
-    gameObject->FindComponent<Sprite>(button)->SetSpriteName("button_setting_tab_0");
+  for (const char* button : {"Btn_Captain", "btn_KickTeam"}) Grey(gameObject, button);
 }
 
 void PlayerManagerPanel::SendMsg(Ref<GameObject>) {

@@ -62,8 +62,8 @@ int Food() {
 int MostFood() {
   return static_cast<int>(getGlobalVar("GV_MineFoodMax"));
 }
-// To where the player was in the mines. Whoever comes from elsewhere begins at the main screen, as from the
-// town.
+// To the place in the mines where the player was. Whoever was in none, or comes from elsewhere, begins at the
+// main screen, as from the town.
 bool LeadsBack(ESubSys from) {
   return from == ESubSys::FORMATION || from == ESubSys::FIELD || from == ESubSys::ChargeSys;
 }
@@ -89,7 +89,7 @@ void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   changeSysPara = Cast<MineChangeSysPara>(para);
   if (!changeSysPara) return;
-  if (!LeadsBack(changeSysPara->m_lastSys)) changeSysPara->m_lastSys = ESubSys::LOBBY;
+  if (!m_isInPlace || !LeadsBack(changeSysPara->m_lastSys)) changeSysPara->m_lastSys = ESubSys::LOBBY;
   if (changeSysPara->m_lastSys == ESubSys::LOBBY) People()->DestroyMyPlayer();  // stands in the town
   m_ui = New<MineUIManager>(Ref<IMineSystem>(this));
   People()->addMyPlayer(PlayerSceneEnum::MinePlayer, nullptr);
@@ -120,8 +120,7 @@ void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 }
 
 void MineSys::ManageMainUI() {
-  bool isBackFromStore = changeSysPara->m_lastSys == ESubSys::ChargeSys && enterChargeFromMain;
-  if (changeSysPara->m_lastSys == ESubSys::LOBBY || m_raid.avenged || isBackFromStore) {
+  if (changeSysPara->m_lastSys == ESubSys::LOBBY || m_raid.avenged) {
     ShowMainUI();
   } else {
     m_ui->mineMainUI->Show(false);
@@ -131,6 +130,7 @@ void MineSys::ManageMainUI() {
 }
 
 void MineSys::ShowMainUI() {
+  m_isInPlace = false;
   m_ui->mineMainUI->setUIInfo(myMineInfoData ? MyState() : EMinePlayerStatus_None);
   manageRobRewardUI();
   changeSysPara->m_lastSys = ESubSys::LOBBY;
@@ -156,6 +156,7 @@ void MineSys::OnBackBtn() {
 }
 
 void MineSys::LeaveScene() {
+  m_isInPlace = false;
   m_ui->mineSceneUI->Show(false);
   m_ui->mineFinishUI->Show(false);
   m_ui->mineMainUI->setUIInfo(MyState());
@@ -186,6 +187,7 @@ void MineSys::OnRequestEnterMineBtn(EMineAreaType type) {
   GuideSys::ExcuteNextGuide();
   if (!myMineInfoData) return Toast(1819);
   currentAreaType = type;
+  m_isInPlace = true;
   m_ui->mineMainUI->Show(false);
   recordPlayerPos();
   People()->Uninitiate();
@@ -333,7 +335,6 @@ void MineSys::OfferFood(bool checksWhatIsLacking) {
 
 void MineSys::TellLack(int type) {
   ResourcesLackSys::ShowJumpOrTipWindow(static_cast<ETipWindownType>(type));
-  enterChargeFromMain = m_ui && m_ui->mineMainUI->IsShown();
 }
 
 void MineSys::OnBuyPointBtn() {

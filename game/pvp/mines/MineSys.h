@@ -131,7 +131,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   LevelIdx lastLevelIdx = LevelIdx::LOBBY;
   bool isLoadingLevel = false, inLoadingLobbyLevel = false;
   bool m_waitRequestPlayer = false;
-  bool enterChargeFromMain = false;  // for diamonds
+  bool m_isInPlace = false;  // where one mines or plunders, also while a battle or the store is open
 
   Ref<PlayerMineInfoData> myMineInfoData;  // stays from visit to visit, as do these
   bool m_wantsNoBoxes = false;             // of the mine whose yield was taken last

@@ -165,7 +165,7 @@ void ConquerDiagramUIInfo::Fill(int round) {
   for (int i = 0; i < peak->clasli_2_.Count() && round >= EConquerPeakRound_2; ++i) {
     const SConquerPeakClasliInfo& match = *peak->clasli_2_[i];
     SetMatch(semiFinal + i, match);
-    SetDiagramPlayerInfo(match.winner_id_, match.winner_id_, finalist + i);
+    SetDiagramPlayerInfo(match.winner_id_, 0, finalist + i);  // the final is still to come
     SetYellowListInfo(match.winner_id_, match.winner_id_, finalist + i);
     if (match.winner_id_ > 0) continue;
     if (match.conquerorID_1_ < 1) {

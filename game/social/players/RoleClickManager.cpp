@@ -40,11 +40,9 @@ RoleClickManager::RoleClickManager() {
 RoleClickManager::~RoleClickManager() = default;
 
 void RoleClickManager::showFunctionUI(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene,
-                                      Vec3 position, Functions without, bool hideAddFriend) {
+                                      Vec3 position) {
   if (!roleclickUI || !roleclickUI->GetRoot()) roleclickUI = New<UIRoleClickScript>();
-  if (!without) without = Functions::New();
-  if (hideAddFriend) without.Add(PlayerFunctionEnum::ADDFriend);
-  roleclickUI->Show(player, scene, without);
+  roleclickUI->Show(player, scene);
   roleclickUI->GetRoot()->SetLocalPosition(position);
 }
 

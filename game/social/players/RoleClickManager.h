@@ -15,14 +15,11 @@ struct RoleFunctionData;
 
 class RoleClickManager : public Shared {
  public:
-  using Functions = List<VNEnum::PlayerFunctionEnum>;
-
   static Ref<RoleClickManager> getInstance();
   RoleClickManager();
   ~RoleClickManager() override;
 
-  void showFunctionUI(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene, Vec3 position = {},
-                      Functions without = nullptr, bool hideAddFriend = false);
+  void showFunctionUI(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene, Vec3 position = {});
   void showRoleListUI(VNEnum::PlayerSceneEnum scene);  // who is near
 
   void Close();

@@ -13,6 +13,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
+#include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/widgets/AdaptiveWindow.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -37,15 +38,17 @@ UIRoleClickScript::UIRoleClickScript() : UIBase("MultiplayerSys/RoleClickPanel")
     AddBtnMsg(m_root, close, {this, [this] { Enable(false); }});
 }
 
-void UIRoleClickScript::Show(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene,
-                             const List<VNEnum::PlayerFunctionEnum>& without) {
+void UIRoleClickScript::Show(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene) {
   Enable(true);
   ShowPlayer(*player);
   auto table = VNLocalDataManager::GetLocalDataMap<RoleFunctionDataMap>();
   auto functions = List<Ref<RoleFunctionData>>::New();
   if (table) functions = table->getDataListBySceneType(scene);
   for (auto function : functions) function->playerInfo = player;
-  functions.RemoveAll([&](auto& function) { return without.Contains(function->RoleFunctionType); });
+  if (PubMethod::IsFriend(player->m_playerName)) {
+    functions.RemoveAll(
+        [](auto& function) { return function->RoleFunctionType == VNEnum::PlayerFunctionEnum::ADDFriend; });
+  }
   m_functions.Show(functions, [this](RoleFunctionItem& item, const Ref<RoleFunctionData>& function) {
     item.Show(function);
     item.OnClick = {this, &UIRoleClickScript::OnBtnClick};

@@ -21,8 +21,7 @@ class RoleFunctionItem : public Shared {
 class UIRoleClickScript : public UIBase {
  public:
   UIRoleClickScript();
-  void Show(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene,
-            const List<VNEnum::PlayerFunctionEnum>& without);
+  void Show(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene);
 
  private:
   void ShowPlayer(const LobbyPlayerInfo& player);
