@@ -9,6 +9,7 @@ FIELDS_OF(ScrollView)
     .Field("customMovement", &ScrollView::m_customMovement)
     .Field("contentPivot", &ScrollView::m_contentPivot)
     .Field("restricted", &ScrollView::m_restricted)
+    .Field("restsEvery", &ScrollView::m_restsEvery)
     .Field("horizontalBar", &ScrollView::m_horizontalBar)
     .Field("verticalBar", &ScrollView::m_verticalBar);
 
@@ -201,8 +202,16 @@ void ScrollView::ShowSpecialOne(Ref<GameObject> specialGO) {
 
 // --- Glides: after a drag, back from an end, by the wheel.
 
+// The nearest way across at whose end a cell begins at the view's edge.
+float ScrollView::ToWholeCells(float glide) const {
+  Rect view = GetPanel()->GetClipRegion();
+  float gone = view.x - GetContentBounds().min.x;
+  return gone - std::round((gone - glide) / m_restsEvery) * m_restsEvery;
+}
+
 void ScrollView::Glide(Vec2 offset, const Callback<>& done) {
   m_glide = Product(offset, Movable());
+  if (m_restsEvery > 0) m_glide.x = ToWholeCells(m_glide.x);
   if (m_restricted) {
     Bounds content = GetContentBounds();
     Vec3 way = {m_glide.x, m_glide.y, 0};

@@ -3,6 +3,8 @@
 //
 // The content moves by moving the object, and the panel's clip offset by the opposite; code may write both.
 // Drag amounts run from 0, the content's start, to 1, its end, on each axis.
+//
+// With "restsEvery" it comes to rest at whole cells of that width only, so that none is cut in a row of large ones.
 #pragma once
 
 #include <functional>
@@ -79,6 +81,7 @@ class ScrollView : public Component {
   FIELDS(ScrollView);
 
   Vec2 Movable() const;  // how much each axis follows
+  float ToWholeCells(float glide) const;
   void UpdateBars();
   void TellOverBoundary();
   void GlideToLast();
@@ -87,6 +90,7 @@ class ScrollView : public Component {
   Vec2 m_customMovement = {1, 0};  // how much each axis follows, for Custom
   Pivot m_contentPivot = Pivot::TopLeft;
   bool m_restricted = true;
+  float m_restsEvery = 0;
   Ref<Slider> m_horizontalBar, m_verticalBar;
   bool m_updatingBars = false;
 

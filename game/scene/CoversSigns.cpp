@@ -113,9 +113,10 @@ Rect FadesWhenCovered::GetArea() const {
 }
 
 void FadesWhenCovered::StepUp() {
+  constexpr float margin = 8;
   Owner()->SetLocalPosition(m_foot);
   Rect area = GetArea();
-  float way = ScreenArea().y - area.y;
+  float way = ScreenArea().y + margin - area.y;
   auto text = Owner()->Get<TextMesh>();
   if (!text || way <= 0 || way > m_stepsUp) return;
   Vec3 up = Camera::Main()->Owner()->Up();

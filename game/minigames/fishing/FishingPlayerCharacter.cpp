@@ -65,7 +65,13 @@ void FishingPlayerCharacter::InitPLayerModel(int profession) {
       rodFishPoint = rod->Find("Point_Fish");
     }
   }
+  HoldRod(m_holdsRod);
   Play(Stands, rodWaits);
+}
+
+void FishingPlayerCharacter::HoldRod(bool hold) {
+  m_holdsRod = hold;
+  if (rodAnim) rodAnim->Owner()->SetActive(hold);
 }
 
 void FishingPlayerCharacter::Play(int clip, const char* rodClip) {

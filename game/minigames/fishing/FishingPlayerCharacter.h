@@ -19,6 +19,7 @@ class FishingPlayerCharacter : public Shared {
   explicit FishingPlayerCharacter(Ref<Component> screen) : m_screen(screen) {}
 
   void Show(std::map<int, const char*> catches);  // the models by item
+  void HoldRod(bool hold);
   void StartFishing(Callback<> fishingOver);
   void PlayFishingWin(Callback<> fishingOver, int fishID);
   void PlayFishingLose(Callback<> fishingOver);
@@ -32,6 +33,7 @@ class FishingPlayerCharacter : public Shared {
   Ref<Component> m_screen;
   std::map<int, const char*> m_showFishingOkFish;
   Ref<CharacterAnimPlayer> m_player;
+  bool m_holdsRod = true;
   Ref<ClipPlayer> rodAnim;
   Ref<GameObject> rodFishPoint;
 };

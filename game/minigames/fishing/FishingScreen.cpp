@@ -74,6 +74,10 @@ void FishingScreen::ShowPlayerModel(std::map<int, const char*> catches) {
   m_angler->Show(std::move(catches));
 }
 
+void FishingScreen::HoldRod(bool hold) {
+  if (m_angler) m_angler->HoldRod(hold);
+}
+
 // --- What the player has.
 
 void FishingScreen::resetCoin() {

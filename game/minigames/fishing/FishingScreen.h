@@ -34,6 +34,7 @@ class FishingScreen : public UIBase {
   FishingScreen(Text tree, const char* ringClip, ButtonCall call, Callback<bool> pulled);
   void Bind(std::initializer_list<std::pair<const char*, FishingBtnEvent>> buttons);
   void ShowPlayerModel(std::map<int, const char*> catches);
+  void HoldRod(bool hold);
   void ShowFish(const std::array<int, 3>& items, bool withIcons);  // with how many the player has
   void HideResult();
   // 0 for a catch that isn't known.

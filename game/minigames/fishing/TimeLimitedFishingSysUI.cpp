@@ -54,6 +54,11 @@ void TimeLimitedFishingRodPanel::RefreshUI() {
   }
 }
 
+bool TimeLimitedFishingRodPanel::HasRod() const {
+  auto bag = game_client_->item_bag_;
+  return std::ranges::any_of(m_rods, [&](int rod) { return rod && bag->getItemCount(rod) > 0; });
+}
+
 // --- The ranking.
 
 TimeLimitedFishingRankItem::TimeLimitedFishingRankItem(Ref<GameObject> row)
@@ -148,12 +153,14 @@ void TimeLimitedFishingSysUI::Init(Ref<TimeLimitedFishingData> data) {
 void TimeLimitedFishingSysUI::Reset() {
   HideResult();
   ShowSelectRodPanel(true);
+  HoldRod(m_rodPanel->HasRod());
 }
 
 void TimeLimitedFishingSysUI::Fill() {
   ShowFish(m_data->fish, true);
   resetCoin();
   m_rodPanel->RefreshUI();
+  if (m_rodPanel->GetRoot()->IsActive()) HoldRod(m_rodPanel->HasRod());  // else the last one may be in use
 }
 
 void TimeLimitedFishingSysUI::ShowOutcome(bool isWin) {

@@ -14,6 +14,7 @@ class TimeLimitedFishingRodPanel : public UIBase {
  public:
   TimeLimitedFishingRodPanel(Ref<GameObject> panel, const TimeLimitedFishingData& data);
   void RefreshUI();
+  bool HasRod() const;
   void Hide(bool show) { Enable(show); }
 
  private:

@@ -77,7 +77,7 @@ void TeamMatchDialogUI::SetTeamInfo(const Team& team, const Boxes& boxes) {
 }
 
 void TeamMatchDialogUI::SetInMatching(bool inMatch) {
-  m_dialogGO->Find("SpriteLabel_TimeDown")->SetActive(!inMatch);
+  for (const char* part : {"Label_TimeDown", "SpriteLabel_TimeDown"}) m_dialogGO->Find(part)->SetActive(!inMatch);
   SetTexts(m_dialogGO, {{"Label_Matching", inMatch ? 2711 : 2712}});
 }
 
