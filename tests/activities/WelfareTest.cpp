@@ -189,6 +189,14 @@ TEST_F(Welfare, WhatIsHeldOnADayIsListedWithItsPage) {
   }
 }
 
+TEST_F(Welfare, ADiscountIsNewsUntilItsOwnPageWasSeen) {
+  GoTo("2026-03-18");
+  Show(ActivityType_EnhancePromotion);
+  EXPECT_TRUE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_TimeLimitDiscount));
+  Show(ActivityType_TimeLimitDiscount);
+  EXPECT_FALSE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_TimeLimitDiscount));
+}
+
 TEST_F(Welfare, ACardIsChosenOnlyOnceTheyAreMixed) {
   GoTo("2026-03-13");
   Show(ActivityType_LuckyDay1);

@@ -81,7 +81,8 @@ TEST_F(Social, AHeldChatCountsWhatIsNew) {
   EXPECT_FALSE(Shown("Btn_Unread"));
 }
 
-// Lines of one second, and one that is answered while the player has gone on to somebody else.
+// Lines of one second, one that is answered while the player has gone on to somebody else, and one that he
+// hadn't finished.
 TEST_F(Social, PrivateLinesAreKeptWithThoseTheyWereWrittenTo) {
   Do("befriend 700001");
   Do("befriend 700002");
@@ -92,7 +93,9 @@ TEST_F(Social, PrivateLinesAreKeptWithThoseTheyWereWrittenTo) {
   Tap("=風来の竜");
   Type("InputField", "やあ");
   Tap("SendMessageButton");
+  Type("InputField", "実は");
   Tap("=さくら姫");
+  Tap("SendMessageButton");
   Wait(1);
   ASSERT_EQ(Kept(dragon).Count(), 3);
   EXPECT_EQ(Kept(dragon)[2]->Content, "やあ");

@@ -29,7 +29,7 @@ Table<TitleRow> titles("titles", {"name_id_"});
 
 double Achieved(Game& game, const Text& what) {
   if (what == "level") return game.Player()->player_level_;
-  if (what == "stages") return StagesWon(game);
+  if (what == "stages") return CampaignStagesWon(game);
   if (what == "heroes")
     return game.Of<Army>()->heroes.FindAll([](auto& hero) { return hero->star > 0; }).Count();
   if (what == "power") return PowerOfTeam(game);

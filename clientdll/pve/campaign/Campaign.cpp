@@ -355,6 +355,13 @@ void Sweep(Game& game, const StageRow& stage, double exp) {
 int StagesWon(Game& game) {
   return game.Of<Progress>()->won.Count();
 }
+int CampaignStagesWon(Game& game) {
+  auto isOfCampaign = [](const Ref<Won>& won) {
+    Ref<StageRow> stage = stages.Get(won->stage);
+    return stage && IsOfCampaign(*stage);
+  };
+  return game.Of<Progress>()->won.FindAll(isOfCampaign).Count();
+}
 
 // --- What the client asks.
 

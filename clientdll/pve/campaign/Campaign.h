@@ -17,6 +17,7 @@ struct StageRules {
 };
 
 void WinUpTo(Game& game, int scene, int node);  // with all stars
-int StagesWon(Game& game);
+int StagesWon(Game& game);                      // of any kind
+int CampaignStagesWon(Game& game);
 // Gives what a fight would, the lord so much experience, and tells the client.
 void Sweep(Game& game, const StageRow& stage, double exp);

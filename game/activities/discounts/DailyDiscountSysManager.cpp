@@ -95,15 +95,14 @@ bool DailyDiscountSysManager::Opened(ActivityType) {
 }
 bool DailyDiscountSysManager::HaveReward(ActivityType) {
   auto status = Status();
-  return status && status->isShow && !showOver &&
+  return status && status->m_day != m_seenDay &&
          (status->m_normalLimit != status->m_normalCount || status->m_vipLimit != status->m_vipCount);
 }
 
 void DailyDiscountSysManager::Enter(ActivityType type) {
   VornCore::HandleGMCmd("dailyDiscountTotalStatus");
   WelfarePage::Enter(type);
-  Status()->isShow = false;
-  showOver = true;
+  m_seenDay = Status()->m_day;
 }
 
 void DailyDiscountSysManager::Build() {

@@ -13,7 +13,6 @@ struct PlayerDailyDiscountStatus : Shared {
     m_normalCount = normal_buy_count;
     m_vipLimit = vip_buy_limit;
     m_vipCount = vip_buy_count;
-    isShow = true;
   }
 
   bool m_open = false;
@@ -21,5 +20,4 @@ struct PlayerDailyDiscountStatus : Shared {
   int m_day = 0;
   int m_normalLimit = 0, m_normalCount = 0;
   int m_vipLimit = 0, m_vipCount = 0;
-  bool isShow = true;
 };

@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/RechargeRecords.h"
-#include "engine/device/Settings.h"
 #include "game/activities/hub/GoFromWelfare.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -13,7 +12,8 @@ using namespace GameClient;
 
 namespace {
 const WelfareTab tab({ActivityType_TimeLimitDiscount}, &TimeLimitDiscountMgr::Instance, WelfareTab::HubOnly);
-}
+constexpr const char* seen = "timeLimit";
+}  // namespace
 
 Ref<TimeLimitDiscountMgr> TimeLimitDiscountMgr::Instance() {
   return TheOne<TimeLimitDiscountMgr>();
@@ -27,7 +27,11 @@ TimeLimitDiscountMgr::TimeLimitDiscountMgr()
 }
 
 bool TimeLimitDiscountMgr::HaveReward(ActivityType) {
-  return IsOpen() && !Settings::GetInt("timeLimit", 0);
+  return IsOpen() && !WasSeen(seen);
+}
+void TimeLimitDiscountMgr::Enter(ActivityType type) {
+  NoticePage::Enter(type);
+  SetSeen(seen);
 }
 
 Ref<TimeLimitDiscountConfigData> TimeLimitDiscountDataMap::GetDataById(int id) {

@@ -27,7 +27,8 @@ class TimeLimitDiscountMgr : public NoticePage {
   // The row of the running activity, or none.
   static Ref<TimeLimitDiscountConfigData> GetRunning(GameClient::ETimeLimitDiscountType type);
 
-  bool HaveReward(ActivityType) override;  // until the hub was used once on this device
+  bool HaveReward(ActivityType) override;  // until the page was seen
+  void Enter(ActivityType type) override;
 
  private:
   void OnClickGoBtn() override;

@@ -5,7 +5,6 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/device/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -110,9 +109,7 @@ void UIWelfarePanelScript::destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }
 
-// With the first choice the player has seen that there are discounts.
 void UIWelfarePanelScript::buttonClick(Ref<UIWelfareButtonItemScript> button) {
-  Settings::SetInt("timeLimit", 1);
   int type = button->data->activity_type_;
   Hub()->showRightSystem(type);
   showBtnEnabled(type);

@@ -117,6 +117,7 @@ void ChestSysMgr::Open() {
 void ChestSysMgr::OnData(int cost, int left, std::int64_t seconds, int most) {
   costID = cost;
   openNum = left;
+  if (!Left()) wasSeen = false;  // another run begins
   MaxNum = most;
   m_endTime = Clock::UnscaledTime() + static_cast<double>(seconds);
 }

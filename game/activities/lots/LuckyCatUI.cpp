@@ -134,10 +134,10 @@ void LuckyCatUI::OnBuy(Ref<GameObject>) {
   if (!next || m_rolling >= 0) return;
   if (!m_timeLeft.Left()) return Toast(1782);
   auto player = game_client_->player_;
-  if (!PubMethod::CheckCanCost(ECostType_Money, next->cost_diamond)) return;
   if (player->player_vip_level_ < next->vip_level) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
   }
+  if (!PubMethod::CheckCanCost(ECostType_Money, next->cost_diamond)) return;
   m_suspense.Begin();
   m_owner->OnBtnClick(LuckyCatSysEventType::BuyClick, m_draw);
 }

@@ -7,8 +7,8 @@
 #include "game/battle/formation/FormationSysPredefine.h"
 #include "game/battle/formation/HeroPanel.h"
 #include "game/family/citywar/FamilyBigWarTeamUI.h"
-#include "game/ui/Countdown.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellSeconds.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
@@ -18,16 +18,6 @@ namespace {
 
 void SetLabel(const Ref<GameObject>& root, const char* name, int text) {
   Widgets::SetText(root, name, Lang(text));
-}
-
-Task CountDown(Ref<Label> tips, int seconds, Callback<> finished) {
-  Countdown time;
-  time.Start(seconds);
-  while (int left = time.Left()) {
-    tips->SetText(Lang(1287, {left}));
-    co_await NextFrame();
-  }
-  finished();
 }
 
 }  // namespace
@@ -127,9 +117,10 @@ void FormationSysUI::ShowRemainTime(int remainTime, Callback<> finishCall) {
   auto panel = m_formationSysUI->Get<Panel>();
   panel->StopAllTasks();
   m_heroPanel->AdjustScrollView(true);
-  panel->StartTask({this, [tips = m_expeditionTips, remainTime, finishCall] {
-                      return CountDown(tips, remainTime, finishCall);
-                    }});
+  auto tell = [tips = m_expeditionTips, finishCall](int left) {
+    left ? tips->SetText(Lang(1287, {left})) : finishCall();
+  };
+  panel->StartTask({this, [=] { return TellSeconds(remainTime, tell); }});
 }
 
 void FormationSysUI::ShowFamBigWarTeamGO(int townID) {

@@ -1,4 +1,6 @@
 // The pages of a hero's skills, and what raising them takes.
+#include <cmath>
+
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
@@ -242,7 +244,7 @@ void CardInfoSystem::FreshSkillPoint() {
   if (player->skill_Point_time_) {
     TimeSpan left = getDateTime(static_cast<double>(player->skill_Point_time_)) - server_time();
     if (left.TotalSeconds() <= 0) VornCore::HandleGMCmd("getSkillPoint");
-    countdown = Lang(276, {PubMethod::Span(static_cast<std::int64_t>(left.TotalSeconds()))});
+    countdown = Lang(276, {PubMethod::Span(static_cast<std::int64_t>(std::ceil(left.TotalSeconds())))});
   }
   m_ui->SkillPointValue(ToText(static_cast<int>(player->skill_Point_num_)), countdown, m_cardId);
 }

@@ -7,6 +7,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/import/Player.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellSeconds.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -38,15 +39,8 @@ void ZeroRewardDialog::Show(bool automatic) {
   TimeSpan left = getDateTime(ClientImport::getKWEMZeroProfitEndTime(Me())) - server_time();
   int seconds = TruncateToInt(left.TotalSeconds());
   m_panel->StopAllTasks();
-  m_panel->StartTask({this, [=, this] { return TimeDown(seconds); }});
-}
-
-Task ZeroRewardDialog::TimeDown(int remainTime) {
-  for (int left = remainTime; left >= 1; --left) {
-    m_remainTime->SetText(PubMethod::Span(left));
-    co_await Seconds(1);
-  }
-  Destroy();
+  auto tell = [this](int left) { left ? m_remainTime->SetText(PubMethod::Span(left)) : Destroy(); };
+  m_panel->StartTask({this, [=] { return TellSeconds(seconds, tell); }});
 }
 
 void ZeroRewardDialog::Destroy() {

@@ -2,7 +2,7 @@
 // it.
 #pragma once
 
-#include "engine/scene/Task.h"
+#include "engine/base/Ref.h"
 
 class GameObject;
 class Label;
@@ -16,7 +16,6 @@ class ZeroRewardDialog : public Shared {
 
  private:
   void Init();
-  Task TimeDown(int remainTime);
   void OnClose(Ref<GameObject>) { Destroy(); }
 
   Ref<GameObject> m_dialogGO;

@@ -89,7 +89,7 @@ bool ScratchSys::CheckRedPoint() const {
   if (stage == EWelfareLotStage_Open)
     return TicketsOf(ScratchTicket::Gold) || TicketsOf(ScratchTicket::Crystal);
   bool isBuying = stage == EWelfareLotStage_Buy || stage == EWelfareLotStage_Buy10;
-  return isBuying && !m_wasOpened &&
+  return isBuying && m_seenRun != ClientImport::getWelfareLotteryActivityEndTime() &&
          (ClientImport::getWelfareLotteryPlayerGoldBuyCount(Me()) > 0 ||
           ClientImport::getWelfareLotteryPlayerDiamondBuyCount(Me()) > 0);
 }
@@ -101,7 +101,7 @@ void ScratchSys::Enter() {
   if (!m_scratchUI) m_scratchUI = New<ScratchSysUI>();
   m_scratchUI->ShowMainBoard(ScratchTicket::Crystal);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
-  m_wasOpened = true;
+  m_seenRun = ClientImport::getWelfareLotteryActivityEndTime();
 }
 
 void ScratchSys::ExitSys() {

@@ -60,5 +60,5 @@ class ScratchSys : public Shared, public IEventHandler {
   ServerHandlers m_handlers;
   Kind m_gold, m_crystal;
   double m_second = 0;
-  bool m_wasOpened = false;
+  std::int64_t m_seenRun = 0;  // its end
 };

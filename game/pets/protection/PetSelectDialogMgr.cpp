@@ -1,6 +1,7 @@
 #include "game/pets/protection/PetSelectDialogMgr.h"
 
 #include "engine/ui/Toggle.h"
+#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
@@ -15,6 +16,7 @@ using VNCommonFunc::SetTexts;
 
 // Those that are busy are listed as well; kept for the next hero.
 static bool showsBusy = true;
+static const AtReLogin forget([] { showsBusy = true; });
 
 Ref<PetSelectDialogMgr> PetSelectDialogMgr::GetInstance() {
   return TheWindow<PetSelectDialogMgr>();

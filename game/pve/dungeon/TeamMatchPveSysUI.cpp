@@ -8,9 +8,9 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/battle/hud/BossHpUI.h"
-#include "game/pve/dungeon/CountDown.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellSeconds.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
@@ -66,10 +66,8 @@ void TeamPvePersonBoxUI::SetItemList(List<Ref<ItemNormalData>> items) {
 }
 
 void TeamPvePersonBoxUI::SetRemainTime(int remainTime) {
-  auto countDown = [label = m_alvieRemainTime, remainTime] {
-    return CountDown(label, remainTime, 0, [](std::int64_t left) { return Str(left); });
-  };
-  m_boxWidget->StartTask({this, countDown});
+  auto tell = [label = m_alvieRemainTime](int left) { label->SetText(Str(left)); };
+  m_boxWidget->StartTask({this, [=] { return TellSeconds(remainTime, tell); }});
 }
 
 // --- A line of news.
@@ -183,21 +181,21 @@ void TeamMatchPveSysUI::SetUpdateTeamInfo(List<Ref<TeamPvePersonBoxData>> team) 
 void TeamMatchPveSysUI::SetRemainTime(std::int64_t totalSeconds) {
   m_panel->StopTask(m_remainTimeCoroutine);
   m_remainTimeLabel->SetText(PubMethod::Span(totalSeconds));
-  auto countDown = [label = m_remainTimeLabel, totalSeconds] {
-    return CountDown(label, totalSeconds, 1, &PubMethod::Span);
+  auto tell = [label = m_remainTimeLabel](int left) {
+    if (left) label->SetText(PubMethod::Span(left));
   };
-  m_remainTimeCoroutine = m_panel->StartTask({this, countDown});
+  int seconds = static_cast<int>(totalSeconds);
+  m_remainTimeCoroutine = m_panel->StartTask({this, [=] { return TellSeconds(seconds, tell); }});
 }
 
 void TeamMatchPveSysUI::SetAliveRemainTime(int totalSeconds) {
   HideAliveBox();
   m_aliveBox->SetActive(true);
   m_aliveRemainLabel->SetText(PubMethod::Span(totalSeconds));
-  auto say = [](std::int64_t left) { return Str(left, Lang(3156)); };
-  auto countDown = [label = m_aliveRemainLabel, totalSeconds, say] {
-    return CountDown(label, totalSeconds, 1, say);
+  auto tell = [label = m_aliveRemainLabel](int left) {
+    if (left) label->SetText(Str(left, Lang(3156)));
   };
-  m_aliveCoroutine = m_panel->StartTask({this, countDown});
+  m_aliveCoroutine = m_panel->StartTask({this, [=] { return TellSeconds(totalSeconds, tell); }});
 }
 void TeamMatchPveSysUI::HideAliveBox() {
   m_panel->StopTask(m_aliveCoroutine);

@@ -325,6 +325,7 @@ void MineSys::OfferFood(bool checksWhatIsLacking) {
   int price = getPlayerBuyCurrencyCost(EBuyCurrencyType_MineFood, 0, 0, paidWith);
   int bought = getPlayerBuyCurrencyTime(EBuyCurrencyType_MineFood);
   if (checksWhatIsLacking) {
+    if (Food() >= MostFood()) return Toast(1817);
     if (bought >= getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime))
       return TellLack(ToInt(ETipWindownType::VipLack));
     if (!CanPay(ECostType_Money, price)) return TellLack(ToInt(ETipWindownType::DiamondLack));

@@ -73,6 +73,10 @@ void FriendSystemMainUi::On(const char* button, Callback<> click) {
   AddBtnMsg(m_root, button, {this, [click] { click(); }});
 }
 
+void FriendSystemMainUi::ClearInput() {
+  m_input->SetValue("");
+}
+
 void FriendSystemMainUi::Send() {
   Text text = m_input->GetValue();
   m_input->SetValue("");

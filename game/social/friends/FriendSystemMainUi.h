@@ -38,6 +38,7 @@ class FriendSystemMainUi : public UIBase {
                   const List<std::int64_t>& unread);
   void ShowApplicationsRow(bool show, bool isChosen, bool hasUnseen);
 
+  void ClearInput();
   void ClearMessages();
   void ShowConversation(const Conversations::Messages& messages, int peerHead);
   void AddMessage(const Conversations::Messages& before, const Ref<PrivateLine>& message);

@@ -215,6 +215,7 @@ void NewFriendSystem::Fill() {
 }
 
 void NewFriendSystem::Choose(std::int64_t player) {
+  if (player != m_chosen) m_mainUi->ClearInput();  // it was meant for somebody else
   m_chosen = player;
   MarkUnread(player, false);
   if (player != applications) ShowConversation();

@@ -4,9 +4,9 @@
 #include "engine/ui/Panel.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/ui/Countdown.h"
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellSeconds.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -29,18 +29,10 @@ void InvitePKDialog::Show(Ref<NormalPlayerHeadData> head, int remainTime, Callba
     AddBtnMsg(m_dialog, no, {this, [this] { OnBtnClick(false); }});
   }
   New<NormalPlayerHeadUI>(m_dialog->Find("Panel_HeroHeadInfo"))->Show(head);
-  m_dialog->Get<Panel>()->StartTask({this, [this, remainTime] { return StartTimeDown(remainTime); }});
-}
-
-Task InvitePKDialog::StartTimeDown(int seconds) {
-  Countdown time;
-  time.Start(seconds);
-  while (int left = time.Left()) {
-    Widgets::SetText(m_dialog, "Label_RemainTime", Str(left, Lang(2428)));
-    co_await NextFrame();
-  }
-  co_await NextFrame();
-  OnBtnClick(false);
+  auto tell = [this](int left) {
+    left ? Widgets::SetText(m_dialog, "Label_RemainTime", Str(left, Lang(2428))) : OnBtnClick(false);
+  };
+  m_dialog->Get<Panel>()->StartTask({this, [=] { return TellSeconds(remainTime, tell); }});
 }
 
 void InvitePKDialog::Destroy() {

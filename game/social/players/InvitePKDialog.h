@@ -4,7 +4,6 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
-#include "engine/scene/Task.h"
 
 struct NormalPlayerHeadData;
 
@@ -16,7 +15,6 @@ class InvitePKDialog : public Shared {
   void Destroy();  // without an answer
 
  private:
-  Task StartTimeDown(int seconds);
   void OnBtnClick(bool isOk);
 
   Ref<GameObject> m_dialog;

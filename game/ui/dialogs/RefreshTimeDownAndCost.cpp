@@ -1,7 +1,7 @@
 #include "game/ui/dialogs/RefreshTimeDownAndCost.h"
 
 #include "engine/ui/Label.h"
-#include "game/ui/Countdown.h"
+#include "game/ui/TellSeconds.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -27,13 +27,6 @@ void RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime) {
 }
 
 Task RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime, Callback<> finishCall) {
-  Widgets::SetText(m_gameObject, "Label_ResetCost", Str(cost));
-  Countdown wait;
-  wait.Start(remainTime);
-  while (int left = wait.Left()) {
-    StartAttackTimeDown(cost, left);
-    co_await Seconds(1);
-  }
-  co_await NextFrame();
-  finishCall();
+  return TellSeconds(remainTime,
+                     [=, this](int left) { left ? StartAttackTimeDown(cost, left) : finishCall(); });
 }

@@ -44,6 +44,7 @@ FamilyBigWarBuffUI::FamilyBigWarBuffUI(Ref<GameObject> go, Ref<IFamilyBigWarSys>
 void FamilyBigWarBuffUI::OnBack() {
   if (m_fightNumValueChange) m_fightNumValueChange->Destroy();
   m_fightNumValueChange = nullptr;
+  m_townID = 0;  // the team may have changed when one comes back
   Enable(false);
 }
 

@@ -43,7 +43,7 @@ FuWenFiltrateUI::FuWenFiltrateUI(Start start)
   AddBtnMsg(m_ui, "Button_Background", {this, [this] { Hide(); }});
   AddBtnMsg(m_ui, "Button_IncludeSuit", {this, [this] { ShowIncludeSuitBtn(); }});
   AddBtnMsg(m_ui, "Button_Sort", {this, [this] { ShowSortFuWenBtn(); }});
-  AddBtnMsg(m_ui, "Button_Reset", {this, [this] { ResetUI(); }});
+  AddBtnMsg(m_ui, "Button_Reset", {this, [this] { Show(); }});
   auto begin = [this] {
     bool includesWorn = m_ui->FindComponent<Toggle>("Equip0")->GetValue();
     Hide();
@@ -65,14 +65,10 @@ FuWenFiltrateUI::~FuWenFiltrateUI() = default;
 
 void FuWenFiltrateUI::Show() {
   m_ui->SetActive(true);
+  m_props->Reset();
   SetSortLabel(EFuWenSortType::Normal);
   SetSuitLabel(0);
   SetEquiped(true);
-}
-
-void FuWenFiltrateUI::ResetUI() {
-  m_props->Reset();
-  Show();
 }
 
 void FuWenFiltrateUI::OfferReset() {

@@ -14,7 +14,7 @@ class FuWenFiltrateUI : public Shared {
   using Start = Callback<List<Text>, EFuWenSortType, int, bool>;
   explicit FuWenFiltrateUI(Start start);
   ~FuWenFiltrateUI() override;
-  void Show();  // with nothing chosen but the properties of last time
+  void Show();  // with nothing chosen
   void Hide() { m_ui->SetActive(false); }
   void Destroy();
 
@@ -24,7 +24,6 @@ class FuWenFiltrateUI : public Shared {
   void SetSortLabel(EFuWenSortType type);
   void SetSuitLabel(int suitID);
   void SetEquiped(bool included);
-  void ResetUI();
   void OfferReset();  // when there is something to put back
 
   Ref<GameObject> m_ui;
