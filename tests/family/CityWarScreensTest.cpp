@@ -77,6 +77,31 @@ TEST_F(CityWarScreens, InspiringIsPaidOnceAndEndsAtTheHighestLevel) {
   When([&] { return price->GetText().StartsWith("[ff9a80]"); }, 3);  // too dear now
 }
 
+// A stronger team that was sent meanwhile is none of its doing.
+TEST_F(CityWarScreens, OnlyInspiringItselfTellsOfMorePower) {
+  DeclareWars();
+  Enter(2);
+  ChooseOwn();
+  auto team = [this](int level) {
+    Do(Str("hero 1101 level ", level));
+    Do(Str("FamwarSetTeam ", Town(), " ", Town(), ";1101;0;0;0;0;0"));
+    Do(Str("famwarCityInfo ", Town()));
+  };
+  auto inspire = [this] {
+    Tap("Panel_Functions/=鼓舞");
+    Wait(0.5);
+  };
+  team(40);
+  inspire();
+  Tap("FamilyBigWarBuffUI/Btn_Back");
+  team(45);
+  inspire();
+  EXPECT_FALSE(Shown("FightingValueChangeUI"));
+  for (int i = 0; i < 2; ++i) Tap("Buff1/Button_BuffAdvanced");
+  Wait(0.5);
+  EXPECT_TRUE(Shown("FightingValueChangeUI"));
+}
+
 TEST_F(CityWarScreens, ThreeHeroesVisitATownForMerit) {
   for (int hero : {1101, 1102, 1103}) Do(Str("hero ", hero, " level 30"));
   Enter(1);
