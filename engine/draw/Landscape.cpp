@@ -191,3 +191,12 @@ class Landscape {
 void PaintLandscape(Canvas& canvas, const LookName& name) {
   Landscape(canvas, PlaceOf(name), static_cast<float>(name.hash % 1000)).Paint();
 }
+
+void PaintHill(Canvas& canvas, const LookName& name) {
+  const Place& place = PlaceOf(name);
+  Vec2 size = canvas.GetSize();
+  Color own = Lerp(Rgb(place.far), Rgb(place.near), 0.7f);
+  // It reaches beyond the picture; its top is all that one sees of its roundness.
+  Shape hill = Ellipse({size.x / 2, -size.y}, {size.x * 1.6f, size.y * 2 - 2});
+  canvas.Fill(hill, own, Lerp(Lighter(own, 0.3f), Rgb(place.below), 0.2f));
+}

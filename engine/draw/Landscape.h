@@ -6,3 +6,6 @@
 #include "engine/draw/LookName.h"
 
 void PaintLandscape(Canvas& canvas, const LookName& name);
+
+// A hill of that land, for those who stand before it: "Hill_background_Map12".
+void PaintHill(Canvas& canvas, const LookName& name);

@@ -154,25 +154,16 @@ void PaintQilin(Canvas& canvas, const LookName& name) {
 
 void PaintDragon(Canvas& canvas, const LookName& name) {
   if (name.Has("great")) {
-    // It winds from the tail up to its head.
-    std::vector<Vec2> back = {{9, 32}, {8, 24}};
-    auto wind = [&](Vec2 centre, float from, float to) {
-      for (int i = 0; i <= 8; ++i) {
-        float turn = from + (to - from) * i / 8;
-        back.push_back(centre + Vec2{std::cos(turn), std::sin(turn)} * 7);
-      }
-    };
-    wind({16, 17}, 3.14f, 4.71f);
-    wind({47, 17}, -1.57f, 1.57f);
-    back.push_back({32, 27});
-    std::vector<Vec2> ridge = back, belly = back;
-    for (Vec2& point : ridge) point.y += 4;
-    for (Vec2& point : belly) point.y -= 3.5f;
-    Solid(canvas, Polygon({{6, 28}, {2, 44}, {9, 38}, {17, 43}, {13, 28}}), 0xd85838, 1.6f);
-    Solid(canvas, Stroke(ridge, 7), 0xd85838);
-    Solid(canvas, Stroke(back, 11), 0x4ca878);
-    canvas.Fill(Both(Stroke(back, 11), Stroke(belly, 3.4f)), Rgb(0xf4e0a0));
-    for (float x : {20.f, 40.f}) Solid(canvas, Stroke({{x, 8}, {x + 4, 5}}, 6), 0x4ca878, 1.6f);
+    // It lies in a coil, its tail beside it.
+    Solid(canvas, Polygon({{49, 33}, {49, 45}, {53.5f, 41}, {58, 45}, {59, 33}}), 0xd85838, 1.6f);
+    Solid(canvas, Stroke({{50, 12}, {56, 18}, {57, 26}, {54, 35}}, 6), 0x4ca878);
+    for (const Rect& winding : {Rect{4, 3, 54, 20}, Rect{10, 14, 41, 17}}) {
+      Rect back = {winding.x, winding.y + 4, winding.width, winding.height};
+      Shape body = Box(winding, winding.height / 2);
+      Solid(canvas, body, 0x4ca878);
+      canvas.Fill(Without(body, Box(back, back.height / 2)), Rgb(0xf4e0a0));
+    }
+    for (float x : {18.f, 38.f}) Solid(canvas, Stroke({{x, 8}, {x + 6, 5}}, 7), 0x4ca878, 1.6f);
     static const LookName itsFace("");
     return PaintThing(canvas, PaintDragon, {31, 42}, 43, itsFace);
   }

@@ -430,6 +430,7 @@ Look LookOf(const LookName& name, const Room& room) {
   if (name.text.StartsWith("Skill_")) return {"", kIcon, {}, PaintSkill};
   if (name.numbers.empty() && name.Has("settinggoods settingfragment"))
     return {"", {80, 80}, {18, 18}, PaintCell};
+  if (name.Has("hill")) return {"", {480, 300}, {}, PaintHill};
   if (const Look* surface = Find(kSurfaces, std::size(kSurfaces), name)) {
     Look look = *surface;
     // Its half clear edges would show seams between the parts.

@@ -21,13 +21,21 @@ const Sign& SignFor(const LookName& name, const Sign (&signs)[N]) {
 
 }  // namespace
 
-void PaintCoin(Canvas& canvas, const LookName&) {
+// What buys treasures is of jade.
+void PaintCoin(Canvas& canvas, const LookName& name) {
+  struct Make {
+    int top, bottom, line, letters;
+    char32_t above, below;
+  };
+  constexpr Make bronze = {0xf6d47c, 0xc08e34, 0xb07c28, 0x9a6a20, U'五', U'銖'},
+                 jade = {0xb4f0d4, 0x3c9c84, 0x2c7c68, 0x14584a, U'秘', U'宝'};
+  const Make& make = name.Has("treasure") ? jade : bronze;
   Shape hole = Box({25, 25, 14, 14}), coin = Without(Circle({32, 32}, 27), hole);
   canvas.Fill(Without(Circle({32, 32}, 29), Grown(hole, -2)), Rgb(kInk));
-  canvas.Fill(coin, Rgb(0xf6d47c), Rgb(0xc08e34));
-  canvas.Fill(Either(Edge(Circle({32, 32}, 24), 1.5f), Edge(Grown(hole, 2), 2.5f)), Rgb(0xb07c28));
-  for (auto [letter, y] : {std::pair{U'五', 48.f}, std::pair{U'銖', 16.f}})
-    canvas.Write(letter, {32, y}, 13, Rgb(0x9a6a20), Rgb(0x9a6a20));
+  canvas.Fill(coin, Rgb(make.top), Rgb(make.bottom));
+  canvas.Fill(Either(Edge(Circle({32, 32}, 24), 1.5f), Edge(Grown(hole, 2), 2.5f)), Rgb(make.line));
+  for (auto [letter, y] : {std::pair{make.above, 48.f}, std::pair{make.below, 16.f}})
+    canvas.Write(letter, {32, y}, 13, Rgb(make.letters), Rgb(make.letters));
 }
 
 // What it is made of tells one chest from another.

@@ -26,7 +26,6 @@ namespace {
 
 const Theme::Names looks{{"shopsettingtab1", "tab1_1"},
                          {"shopsettingtab2", "tab1_2"},
-                         {"Item_TreasureCoin", "Crystal"},  // no copper coins
                          {"Item_RiskCoin", "Compass"}};
 
 void SetIcon(const Ref<GameObject>& parent, const char* name, const Text& sprite, const Ref<Atlas>& atlas) {
