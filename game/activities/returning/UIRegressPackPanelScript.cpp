@@ -143,7 +143,7 @@ void UIRegressPackPanelScript::ChoosePage(int index) {
 void UIRegressPackPanelScript::ShowPage() {
   auto tasks = m_pages[m_page]->Tasks().Copy();
   bool isLadder = tasks[0]->main_type_ == ladder, isTasks = tasks[0]->showTyp == Banner;
-  for (const char* name : {"ScrollView_Items", "Places"}) m_content->Find(name)->SetActive(isTasks);
+  m_content->Find("ScrollView_Items")->SetActive(isTasks);
   if (m_privilege) m_privilege->SetActive(!isTasks && !isLadder);
   if (m_ladder) m_ladder->Root()->SetActive(isLadder);
   if (isLadder) {
