@@ -32,6 +32,7 @@
 #include "game/lobby/screen/LobbyTipsConfigMap.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/native/model/MailBag.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/GameCore.h"
 #include "tests/Play.h"
@@ -115,6 +116,11 @@ TEST_F(Lobby, OneWalksUpToWhomOneTaps) {
   Tap("Npc_Campaign");
   Send(EventMainType::UserOprMoveEvent, nullptr);  // he changes his mind
   Wait(2);
+  EXPECT_FALSE(Shown("Label_Dialog"));
+
+  Tap("Npc_Expedition");
+  GoTo(GameClient::ELimitSystemType_BuyCoin);  // or looks at something else
+  Wait(4);
   EXPECT_FALSE(Shown("Label_Dialog"));
 }
 

@@ -15,6 +15,7 @@
 #include "game/lobby/screen/LobbySysUI.h"
 #include "game/login/XSDKMgr.h"
 #include "game/native/config/FamilyData.h"
+#include "game/scene/WindowOverScene.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -46,6 +47,7 @@ bool LobbySys::HandleMessageImpl(Ref<GameEvent> evt) {
       break;
     case EventMainType::HitLocalPlayerEvent:
       m_movehitObjName = para.As<Text>();
+      if (IsWindowOverScene()) ForgetTarget();  // opened on the way
       OprClickOpenSys();
       break;
     case EventMainType::UserOprMoveEvent:

@@ -23,6 +23,7 @@
 #include "game/pve/dungeon/TeamMatchPveSceneMgr.h"
 #include "game/pve/dungeon/TeamMatchResultDialog.h"
 #include "game/scene/LevelMgr.h"
+#include "game/scene/WindowOverScene.h"
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
@@ -316,6 +317,7 @@ bool TeamMatchPveSys::HandleMessageImpl(Ref<GameEvent> evt) {
     }
     case EventMainType::HitLocalPlayerEvent:
       m_movehitObjName = evt->Para.As<Text>();
+      if (IsWindowOverScene()) m_clickHitObj = "";  // opened on the way
       OprClickFuncModel();
       return true;
     case EventMainType::ChangeSysReal: {
