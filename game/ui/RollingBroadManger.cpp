@@ -32,12 +32,12 @@ void RollingBroadManger::SetShowBoard(ESubSys curSys) {
   if (m_gameBoardUi) {
     m_gameBoardUi->Show(m_showGameNotice);
     // In the lobby, where screens open over it, news would hide their titles, and buttons have the right side.
-    // On screens they run in the gap below the title bar, where nothing is to be read.
+    // On screens they run in the row of the tabs, right of these.
     constexpr int overLobby = 10, overScreens = 24;
     bool isLobby = curSys == ESubSys::LOBBY;
     auto board = m_gameBoardUi->Owner();
     board->Get<Panel>()->SetDepth(isLobby ? overLobby : overScreens);
-    board->SetLocalPosition(isLobby ? Vec3{0, 180, 0} : Vec3{220, 245, 0});
+    board->SetLocalPosition(isLobby ? Vec3{0, 180, 0} : Vec3{392, 209, 0});
   }
   if (m_sysBoardUi) m_sysBoardUi->Show(!beforeLogin);
 }

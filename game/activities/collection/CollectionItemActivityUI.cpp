@@ -15,6 +15,8 @@
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/config/ActivityData.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -51,6 +53,7 @@ void CollectionItemActivityAward::Show(int index, const DropRankStateData& state
   auto exchange = state.items[index];
   auto data = getDropRankItem(index + 1);
   m_cost.Show(List<Ref<PlayerReward>>{ItemOf(data->cost_id_, data->cost_num_)});
+  m_cost[0]->Icon()->ItemCount()->SetText(RedUnless(state.cur_item_num >= data->cost_num_, data->cost_num_));
   m_reward.Show(data->getRewards());
   int left = exchange->remain_times_;
   Widgets::SetText(m_row, "Label_LastTimes", Str(Lang(464), left, "/", left + exchange->cur_exchange_times_));

@@ -27,6 +27,7 @@
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
@@ -39,6 +40,10 @@ constexpr int starsOfLevel = 5, constellations = 4;
 
 Ref<SUserPlayer> Lord() {
   return game_client_->player_;
+}
+
+bool HasRankFor(const SStarImageData& star) {
+  return getPlayerGameCard()->game_card_->card_official_rank_ >= star.need_officialRank_;
 }
 
 }  // namespace
@@ -118,6 +123,10 @@ void PlayerStarSys::ShowDialog(bool show) {
 
 void PlayerStarSys::Fill() {
   SetText(m_ui->GetRoot(), "Label_StarCount", Str(Lord()->player_field_score_));
+  auto next = getStarImageDataByGuid(Lord()->player_image_index_ + 1);
+  bool canLight = next && HasRankFor(*next) && Lord()->player_field_score_ >= next->need_battle_star_;
+  LookUsable(m_ui->GetRoot()->Find("Btn_Activate"), canLight);
+  LookUsable(m_ui->GetRoot()->Find("Btn_ActivateAll"), canLight, "Btn_Quiet");
   if (m_ui->GetRoot()->Find("StarInfoDialog")->IsActive())
     ShowStarInfo(Level() * starsOfLevel + m_starSelect + 1);
 }
@@ -141,12 +150,11 @@ void PlayerStarSys::ShowCosts() {
     coins += before ? before->need_coin_ : 0;
     battleStars += before ? before->need_battle_star_ : 0;
   }
-  bool hasRank = getPlayerGameCard()->game_card_->card_official_rank_ >= row->need_officialRank_;
   auto dialog = m_ui->GetRoot()->Find("StarInfoDialog");
   SetText(dialog, "Label_StarCost", RedUnless(battleStars <= Lord()->player_field_score_, battleStars));
   SetText(dialog, "Label_CoinCost", RedUnless(CanPay(ECostType_Coin, coins), coins));
   SetText(dialog, "Label_Rank",
-          RedUnless(hasRank, Lang(fromRank, {CardInfoSystem::RankName(row->need_officialRank_)})));
+          RedUnless(HasRankFor(*row), Lang(fromRank, {CardInfoSystem::RankName(row->need_officialRank_)})));
 }
 
 void PlayerStarSys::ShowStarInfo(int star) {

@@ -7,6 +7,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Camera.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "game/appearance/outfits/FashionSys.h"
 #include "game/core/VNEnum.h"
@@ -70,7 +71,7 @@ void UIPracticedItemScript::setLocalData(Ref<SPracticedData> row) {
 
 void UIPracticedItemScript::refreshServerData() {
   for (const char* part :
-       {"Con_UnlockLevel", "Con_UnlockPrice", "Con_AddPlayer", "Con_PlayerInfo", "Button_Unlock"}) {
+       {"Con_UnlockLevel", "Con_UnlockPrice", "Label_Free", "Con_AddPlayer", "Con_PlayerInfo", "Button_Unlock"}) {
     m_root->Find(part)->SetActive(false);
   }
   auto state = PracticedSys::GetItemState(practicedData->guid_);
@@ -90,7 +91,8 @@ void UIPracticedItemScript::refreshServerData() {
 void UIPracticedItemScript::ShowPrice() {
   constexpr int opensAt = 3686, toOpen = 3687;
   Show("Button_Unlock");
-  if (game_client_->player_->player_level_ < practicedData->unlcok_level_) {
+  bool isTooLow = game_client_->player_->player_level_ < practicedData->unlcok_level_;
+  if (isTooLow) {
     Show("Con_UnlockLevel");
     Widgets::SetText(m_root, "Label_Level", Lang(opensAt, {practicedData->unlcok_level_}));
   }
@@ -99,6 +101,8 @@ void UIPracticedItemScript::ShowPrice() {
     Widgets::SetText(m_root, "Label_Price", Str(practicedData->unlcok_money_));
     SetTexts(m_root, {{"Label_Price2", toOpen}});
   }
+  if (!isTooLow && !practicedData->unlcok_money_) Show("Label_Free");
+  m_root->FindComponent<Grid>("Conditions")->Reposition();
 }
 
 void UIPracticedItemScript::refreshPlayerInfo() {
