@@ -102,7 +102,47 @@ SolidShape MakeDome(int sides, int steps) {
   return shape;
 }
 
-constexpr int kSolids = 10;
+// Flat, with two edges and a ridge between them. Each side of the ridge is even, which makes it look sharp.
+struct Cut {
+  Vec3 back, front;  // the edges
+  float thickness;
+};
+SolidShape MakeEdged(const std::vector<Cut>& cuts) {
+  SolidShape shape;
+  for (std::size_t i = 0; i + 1 < cuts.size(); ++i) {
+    const Cut &low = cuts[i], &high = cuts[i + 1];
+    for (float side : {-0.5f, 0.5f}) {
+      auto ridge = [&](const Cut& cut) {
+        return (cut.back + cut.front) * 0.5f + Vec3{0, 0, side * cut.thickness};
+      };
+      for (Vec3 Cut::*edge : {&Cut::back, &Cut::front}) {
+        Vec3 across = (low.*edge + high.*edge - ridge(low) - ridge(high)) * 0.5f;
+        Vec3 normal = Vec3{across.x, across.y, side}.Normalised();
+        auto corner = [&](Vec3 at) { return SolidShape::Point{at, normal}; };
+        AddFace(shape, {corner(low.*edge), corner(ridge(low)), corner(ridge(high)), corner(high.*edge)});
+      }
+    }
+  }
+  return shape;
+}
+
+SolidShape MakeBlade() {
+  return MakeEdged({{{-0.5f, -0.5f, 0}, {0.5f, -0.5f, 0}, 1},
+                    {{-0.5f, 0.28f, 0}, {0.5f, 0.28f, 0}, 1},
+                    {{0, 0.5f, 0}, {0, 0.5f, 0}, 0}});
+}
+
+SolidShape MakeCrescent(int steps) {
+  std::vector<Cut> cuts;
+  for (int i = -steps; i <= steps; ++i) {
+    float turn = static_cast<float>(i) / steps * std::numbers::pi_v<float> / 2, c = std::cos(turn);
+    float height = std::sin(turn) / 2;
+    cuts.push_back({{c * 0.4f - 0.5f, height, 0}, {c - 0.5f, height, 0}, c});
+  }
+  return MakeEdged(cuts);
+}
+
+constexpr int kSolids = 12;
 
 std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
   int pieces = std::max(1, steps * 2);
@@ -115,7 +155,9 @@ std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
           MakeSheet(pieces, true),
           MakeSheet(1, false),
           MakeDome(sides, steps),
-          Turned({{0.5f, -0.5f}, {0.5f, 0.5f}}, false, sides)};
+          Turned({{0.5f, -0.5f}, {0.5f, 0.5f}}, false, sides),
+          MakeBlade(),
+          MakeCrescent(steps + 1)};
 }
 
 }  // namespace
