@@ -39,8 +39,10 @@ void ActivityBossInfo::SetActivityBossData(const ActivityBossData& data) {
 }
 
 void ActivityBossInfo::PlayTween(int currentSceneID) {
+  bool isChosen = m_sceneID == currentSceneID;
   m_tweenPos->SetEnabled(true);
-  m_tweenPos->Play(m_sceneID != currentSceneID);
+  m_tweenPos->Play(!isChosen);
+  m_bossInfo->FindComponent<Sprite>("Sprite_TabBg")->SetSpriteName(isChosen ? "Raised_Chosen" : "Raised");
 }
 
 ActivitySceneSysUI::ActivitySceneSysUI(Ref<IActivitySceneSys> callBack)
