@@ -228,7 +228,7 @@ TEST_F(Welfare, AChestWaitsOnEachDayOfTheSecondWeek) {
   Hold("TimeLimitLogin/RewardItemPrefab(Clone)", 1);
   Wait(0.1);
   EXPECT_FALSE(Shown("RewardBoxDialog")) << "by a look at what the chest holds";
-  Tap("=2日目");
+  Tap("=2回目");
   When([&] { return login->CurrentAwardReceived(); });
 }
 

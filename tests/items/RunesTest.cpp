@@ -178,6 +178,18 @@ TEST_F(Runes, AnOutcomeThatComesUnderTheQuestionStaysToBeSeen) {
   EXPECT_TRUE(Shown("FuwenRecastResult"));
 }
 
+TEST_F(Runes, NoStrengthenedOneIsJoinedUnasked) {
+  MakeFour(1);
+  Do(Str("strengthenRune ", InBag()[0], " 0 0"));
+  Open(ESubSys::Rune);
+  Tap("Button_Synthesis");
+  Tap("FuwenQualitySelect/Toggle1");
+  Tap("Button_Synth");
+  EXPECT_EQ(InBag().Count(), 4);
+  Tap("TextDialogOfPublic/Btn_Right");
+  When([&] { return InBag().Count() == 1; });
+}
+
 TEST_F(Runes, TheBagIsFilteredBySuit) {
   for (int i = 0; i < 6; ++i) Make(1);
   Open(ESubSys::Rune);

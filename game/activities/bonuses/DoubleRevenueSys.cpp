@@ -73,7 +73,6 @@ void DoubleRevenueSys::OnClickGoBtn() {
 
 void DoubleRevenueSys::handleDoubleDropActivityData(std::int32_t, std::int64_t begin, std::int64_t end,
                                                     std::int32_t secondsLeft, std::int32_t system) {
-  sysType = system;
   TakeTimes(true, begin, end, secondsLeft);
-  Settings::SetInt(seen, 0);
+  if (std::exchange(sysType, system) != system) Settings::SetInt(seen, 0);  // told again, it is no news
 }

@@ -112,6 +112,11 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::GetQualityDataList(const Runes& runes, i
   return chosen;
 }
 
+Text FuWenSysDataMgr::WhatJoiningLoses(const Runes& runes) {
+  int strengthened = runes.FindAll([](auto& rune) { return rune->m_level > 0; }).Count();
+  return strengthened ? Lang(10780, {strengthened}) : Text("");
+}
+
 FuWenSysDataMgr::Runes FuWenSysDataMgr::GetItemsList(bool protects) const {
   int effect = protects ? EItemEffect_RuneStuffProtect : EItemEffect_RuneStuffPromote;
   auto items = List<Ref<GameItem>>::New();

@@ -185,9 +185,12 @@ List<int> FuWenSys::GetMultiSynthList() const {
 }
 
 void FuWenSys::OnMultiSynthFuwen() {
-  if (GetMultiSynthList().Count() < FuWenSysDataMgr::m_multiSynthCount) return Toast(1422);
-  if (m_multiQuality != ERuneQuality_Purple) return SendMultiSynthCmd();
-  Ask(Lang(1423), {this, &FuWenSys::SendMultiSynthCmd});
+  auto marked = GetMultiSynthList();
+  if (marked.Count() < FuWenSysDataMgr::m_multiSynthCount) return Toast(1422);
+  Text question = FuWenSysDataMgr::WhatJoiningLoses(m_dataMgr->GetRunesById(marked));
+  if (question.IsEmpty() && m_multiQuality == ERuneQuality_Purple) question = Lang(1423);
+  if (question.IsEmpty()) return SendMultiSynthCmd();
+  Ask(question, {this, &FuWenSys::SendMultiSynthCmd});
 }
 
 void FuWenSys::SendMultiSynthCmd() {

@@ -215,9 +215,11 @@ void FuwenFunctionSys::OnSynthsisFuwen() {
   if (m_synthList.Count() < together) return Toast(1403);
   auto first = m_dataMgr->GetRuneItemData(m_synthList[0]);
   if (!first) return;  // it was joined by a touch before, whose result is still being shown
-  bool asks = m_synthList.Count() > together && first->m_color == ERuneQuality_Purple;
-  if (!asks) return MergeRune();
-  Ask(Lang(1404), {this, &FuwenFunctionSys::MergeRune});
+  Text question = FuWenSysDataMgr::WhatJoiningLoses(m_dataMgr->GetRunesById(m_synthList));
+  bool usesManyPurple = m_synthList.Count() > together && first->m_color == ERuneQuality_Purple;
+  if (question.IsEmpty() && usesManyPurple) question = Lang(1404);
+  if (question.IsEmpty()) return MergeRune();
+  Ask(question, {this, &FuwenFunctionSys::MergeRune});
 }
 
 void FuwenFunctionSys::MergeRune() {
