@@ -18,6 +18,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
@@ -67,7 +68,10 @@ void UITravelInChinaPanel::SetTravelUIData(const CTravelChinaData& data) {
   SetThrowsLeft(data.travel_times_);
   SetText(m_root, "Label_Round", Str(data.total_round_, "/", data.reward_round_));
   Show(m_root, "Label_Round", data.reward_round_ != 1);
-  SetRoundEffect(data.total_round_ == data.reward_round_);
+  bool canChoose = data.total_round_ == data.reward_round_;
+  SetRoundEffect(canChoose);
+  for (auto choice : m_root->Find("Choices")->Children())
+    LookUsable(choice->Find("Sprite_Choose"), canChoose, "button2");
 }
 
 void UITravelInChinaPanel::SetRoundEffect(bool isShow) {

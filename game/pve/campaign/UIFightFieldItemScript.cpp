@@ -207,12 +207,6 @@ void UIFightFieldItemScript::floatThis() {
   bob->SetEasing(TweenEasing::EaseOut);
   bob->SetStyle(TweenStyle::PingPong);
   if (!data->dialogTips.IsEmpty()) Speak();
-  // The circle lies on the stage's place; the texts stay where they are on all others, clear of the path.
-  Vec3 circle = Sprite_Circle->Owner()->LocalPosition();
-  gameObject->SetLocalPosition(gameObject->LocalPosition() - circle);
-  for (const auto& text : {Label_Name, Label_Description}) {
-    text->Owner()->SetLocalPosition(text->Owner()->LocalPosition() + circle);
-  }
 }
 
 void UIFightFieldItemScript::Speak() {
