@@ -41,7 +41,7 @@ class CityWar : public Play {
         if (test(id)) return id;
       }
       Do("cityWarStage 1");
-      for (int id = 1; id <= 9; ++id) Do(Str("famwarDeclareWar ", id));
+      for (int id = 0; id < 9; ++id) Do(Str("famwarDeclareWar ", 1 + (9 * war + id) % 30));
       for (int next : {4, 5, 1, 2, stage})
         Do(Str("cityWarStage ", next, " ", war));  // each with its own luck
       Do("famwarMyCity");

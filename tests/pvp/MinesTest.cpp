@@ -39,7 +39,7 @@ TEST_F(Mines, MoreBoxesWaitForWhoGetsDiamondsForThem) {
   Tap("MineExtraBoxRewardUI/Btn_Close");  // who wants none isn't asked at each return
   Open(ESubSys::ChargeSys);
   PubMethod::NormalBackToLastSysCall();
-  Until("MineSceneUI");
+  Until("MineMainUI");
   Wait(1);
   EXPECT_FALSE(Shown("MineExtraBoxRewardUI"));
 }

@@ -211,7 +211,7 @@ bool HoldsOrAttacks(Game& game, War war, const WarTown& town) {
   return IsOwn(game, town.holder) || MayAttack(war, town, HomeOf(game)->id);
 }
 bool TakesPart(Game& game, War war) {
-  return WarOf(game, war)->towns.FindIndex([&](auto& town) { return HoldsOrAttacks(game, war, *town); }) >= 0;
+  return Kept(game, war)->towns.FindIndex([&](auto& town) { return HoldsOrAttacks(game, war, *town); }) >= 0;
 }
 
 std::int64_t GovernorOf(Game& game, const WarTown& town) {

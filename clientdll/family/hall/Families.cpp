@@ -52,18 +52,11 @@ Table<FamilyTableCell> familyLevels("family-levels", {"lev_"}, {}, [](FamilyTabl
 });
 
 House Describe(const Household& home) {
-  int lowest = home.limitType == enum_family_lev_limit ? home.limitLevel : 0;
-  return {home.id, home.name, home.notice, home.level, std::max(home.icon, 1), lowest};
+  return {home.id, home.name, home.notice, home.level, std::max(home.icon, 1)};
 }
 
-// Older families take only those who have come somewhere, though no further than their weakest.
 House Describe(Game& game, const FamilyRow& family) {
-  int level = LevelOf(game, family), lowest = level < 4 ? 0 : 15 + 3 * level;
-  for (std::int64_t member : MembersOf(game, family.id)) {
-    Ref<Person> person = PersonOf(member);
-    if (person) lowest = std::min(lowest, LevelOf(game, *person));
-  }
-  return {family.id, family.name, family.notice, level, family.flag, lowest};
+  return {family.id, family.name, family.notice, LevelOf(game, family), family.flag};
 }
 
 bool Has(const Household& home, std::int64_t person) {
@@ -199,6 +192,18 @@ std::optional<House> HouseOf(Game& game, std::int64_t id) {
     if (id && house.id == id) return house;
   }
   return std::nullopt;
+}
+
+int LevelToJoin(Game& game, const House& house) {
+  auto home = HomeOf(game);
+  if (auto kept = house.id == home->id ? home : LeftFamily(game, house.id))
+    return kept->limitType == enum_family_lev_limit ? kept->limitLevel : 0;
+  // Older ones take only those who have come somewhere, though no further than their weakest.
+  int lowest = house.level < 4 ? 0 : 15 + 3 * house.level;
+  for (std::int64_t member : MembersOf(game, house.id)) {
+    if (Ref<Person> person = PersonOf(member)) lowest = std::min(lowest, LevelOf(game, *person));
+  }
+  return lowest;
 }
 
 Text FamilyName(Game& game, std::int64_t id) {

@@ -55,10 +55,10 @@ struct House {
   std::int64_t id = 0;
   Text name, notice;
   int level = 0, badge = 0;
-  int lowestLevel = 0;  // of who may join
 };
 std::vector<House> Houses(Game& game);
 std::optional<House> HouseOf(Game& game, std::int64_t id);  // none for nobody's
+int LevelToJoin(Game& game, const House& house);            // the lowest
 Text FamilyName(Game& game, std::int64_t id);
 bool IsNameTaken(Game& game, const Text& name);           // by another one than the player's
 std::int64_t FamilyOf(Game& game, const Person& person);  // to which that one belongs now; 0: none

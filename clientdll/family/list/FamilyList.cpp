@@ -58,8 +58,8 @@ Ref<SFamily_FamilyBase> BaseOf(Game& game, const House& house) {
   base->icon_ = house.badge;
   base->name_ = house.name;
   base->leader_name_ = LeaderOf(game, house.id);
-  base->family_limit_value = house.lowestLevel;
-  base->family_limit_type = house.lowestLevel > 0;
+  base->family_limit_value = LevelToJoin(game, house);
+  base->family_limit_type = base->family_limit_value > 0;
   return base;
 }
 
@@ -114,7 +114,7 @@ FamilyResult::Code Apply(Game& game, const House& house) {
   auto sinceLeaving = Seconds(game) - home->left;  // below 0 where the clock was ahead then
   if (sinceLeaving >= 0 && sinceLeaving < waitAfterLeaving) return FamilyResult::TooSoon;
   if (home->applied.Count() >= getGlobalVar("GV_Family_APPLY_NUM")) return FamilyResult::TooMany;
-  if (game.Player()->player_level_ < house.lowestLevel) return FamilyResult::TooWeak;
+  if (game.Player()->player_level_ < LevelToJoin(game, house)) return FamilyResult::TooWeak;
   if (std::ssize(MembersOf(game, house.id)) >= MostMembers(house.level)) return FamilyResult::Full;
   if (!home->applied.Contains(house.id)) home->applied.Add(house.id);
   game.Of<JoiningTimes>()->untilAnswer = answersAfter;
@@ -130,7 +130,7 @@ Verb joinFamily("familyJoinRequest", [](Game& game, Words& words) {
 Verb joinAnyFamily("familyRndJoinRequest", [](Game& game, Words&) {
   auto houses = Houses(game);
   std::erase_if(houses, [&](const House& house) {
-    return HomeOf(game)->applied.Contains(house.id) || game.Player()->player_level_ < house.lowestLevel;
+    return HomeOf(game)->applied.Contains(house.id) || game.Player()->player_level_ < LevelToJoin(game, house);
   });
   int count = static_cast<int>(houses.size());
   auto outcome = count ? Apply(game, houses[RandomInt(0, count)]) : FamilyResult::Full;
@@ -217,7 +217,7 @@ void InvitePlayer(Game& game) {
     return;
   auto friendly = People().Find([&](const Ref<Person>& person) {
     auto house = HoursAway(game, *person) ? std::nullopt : HouseOf(game, FamilyOf(game, *person));
-    return house && game.Player()->player_level_ >= house->lowestLevel;
+    return house && game.Player()->player_level_ >= LevelToJoin(game, *house);
   });
   if (friendly) InviteBy(game, *friendly);
 }

@@ -55,6 +55,7 @@ void Join(Game& game, std::int64_t family) {
   auto house = HouseOf(game, family);
   if (!house) Refuse();
   auto members = MembersOf(game, family);
+  int lowestLevel = LevelToJoin(game, *house);
   Household& home = Empty(game);
   auto known = game.Of<FoundedFamilies>()->left;
   if (int at = known.FindIndex([=](const Ref<Household>& one) { return one->id == family; }); at >= 0) {
@@ -70,8 +71,8 @@ void Join(Game& game, std::int64_t family) {
   home.icon = house->badge;
   home.level = house->level;
   home.buildings.fill(house->level);
-  home.limitLevel = house->lowestLevel;
-  home.limitType = house->lowestLevel > 0;
+  home.limitLevel = lowestLevel;
+  home.limitType = lowestLevel > 0;
   home.asksLeader = 1;
   for (std::int64_t id : members) {
     Ref<Person> person = PersonOf(id);
