@@ -106,7 +106,6 @@ void FashionFusePanel::RefreshPicks() {
       ShowIn(places[i], isFilled ? m_items[m_picks[i]] : nullptr);
     }
   }
-  if (m_picks.Count()) ShowIn("Fashion_Fuse", nullptr);  // what came of the last ones
   SetUsable(m_panel->Find("Btn_Fuse"), IsReady());
   SetText(m_panel, "Label_Picked", Str("選択 ", m_picks.Count(), " / ", m_pickQuality < 0 ? 2 : mostPicks));
 }

@@ -112,9 +112,9 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::GetQualityDataList(const Runes& runes, i
   return chosen;
 }
 
-Text FuWenSysDataMgr::WhatJoiningLoses(const Runes& runes) {
+Text FuWenSysDataMgr::QuestionToJoin(const Runes& runes, Text ofPlain) {
   int strengthened = runes.FindAll([](auto& rune) { return rune->m_level > 0; }).Count();
-  return strengthened ? Lang(10780, {strengthened}) : Text("");
+  return strengthened ? Lang(10780, {strengthened}) : ofPlain;
 }
 
 FuWenSysDataMgr::Runes FuWenSysDataMgr::GetItemsList(bool protects) const {

@@ -40,11 +40,11 @@ void StandingRoom::Add(const LobbyPlayerBase& player) {
 Vec3 StandingRoom::For(const LobbyPlayerBase& player, Vec3 wanted) const {
   constexpr float worthAStep = 300;  // so much of somebody hidden; a body has twenty times as much
   constexpr float apart = 0.5f, mostAway = 10, onTheSpot = 0.01f;
-  constexpr int directions = 16;
   auto isGround = [](Vec3 feet) { return Navigation::FindGround(feet, onTheSpot).has_value(); };
   Vec3 best = wanted;
   float least = std::numeric_limits<float>::max();
   for (float away = 0; away <= mostAway && away * worthAStep < least; away += apart) {
+    int directions = away > 0 ? 16 : 1;
     for (int i = 0; i < directions; ++i) {
       Vec3 place = wanted + Quat::About({0, 1, 0}, 360.f * i / directions) * Vec3{away, 0, 0};
       std::vector<Vec3> room = player.GetRoomAt(place);

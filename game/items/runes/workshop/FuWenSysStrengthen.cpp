@@ -187,8 +187,8 @@ List<int> FuWenSys::GetMultiSynthList() const {
 void FuWenSys::OnMultiSynthFuwen() {
   auto marked = GetMultiSynthList();
   if (marked.Count() < FuWenSysDataMgr::m_multiSynthCount) return Toast(1422);
-  Text question = FuWenSysDataMgr::WhatJoiningLoses(m_dataMgr->GetRunesById(marked));
-  if (question.IsEmpty() && m_multiQuality == ERuneQuality_Purple) question = Lang(1423);
+  Text question = FuWenSysDataMgr::QuestionToJoin(m_dataMgr->GetRunesById(marked),
+                                                  m_multiQuality == ERuneQuality_Purple ? Lang(1423) : "");
   if (question.IsEmpty()) return SendMultiSynthCmd();
   Ask(question, {this, &FuWenSys::SendMultiSynthCmd});
 }

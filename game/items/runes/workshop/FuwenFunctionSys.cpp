@@ -215,9 +215,9 @@ void FuwenFunctionSys::OnSynthsisFuwen() {
   if (m_synthList.Count() < together) return Toast(1403);
   auto first = m_dataMgr->GetRuneItemData(m_synthList[0]);
   if (!first) return;  // it was joined by a touch before, whose result is still being shown
-  Text question = FuWenSysDataMgr::WhatJoiningLoses(m_dataMgr->GetRunesById(m_synthList));
   bool usesManyPurple = m_synthList.Count() > together && first->m_color == ERuneQuality_Purple;
-  if (question.IsEmpty() && usesManyPurple) question = Lang(1404);
+  Text question = FuWenSysDataMgr::QuestionToJoin(m_dataMgr->GetRunesById(m_synthList),
+                                                  usesManyPurple ? Lang(1404) : "");
   if (question.IsEmpty()) return MergeRune();
   Ask(question, {this, &FuwenFunctionSys::MergeRune});
 }
