@@ -111,6 +111,13 @@ void PaintPaper(Canvas& canvas, const LookName&) {
   canvas.Fill(Edge(Grown(plate, -0.5f), 1.5f), Rgb(0x9a7440));
 }
 
+// Below a paper on which somebody speaks; it opens the paper's edge.
+void PaintSpeechTip(Canvas& canvas, const LookName&) {
+  Color paper = Rgb(0xe6d0a0), edge = Rgb(0x9a7440);
+  canvas.Fill(Polygon({{1, 14}, {23, 14}, {12, 0}}), edge);
+  canvas.Fill(Polygon({{3, 16}, {21, 16}, {12, 3}}), paper);
+}
+
 void PaintShade(Canvas& canvas, const LookName&) {
   canvas.Fill(Box(canvas.GetArea(-1)), {0, 0, 0, 1});
 }

@@ -11,6 +11,7 @@ void PaintRaised(Canvas& canvas, const LookName& name);
 void PaintRow(Canvas& canvas, const LookName& name);
 void PaintPlate(Canvas& canvas, const LookName& name);
 void PaintPaper(Canvas& canvas, const LookName& name);
+void PaintSpeechTip(Canvas& canvas, const LookName& name);
 void PaintShade(Canvas& canvas, const LookName& name);
 void PaintCellShade(Canvas& canvas, const LookName& name);
 void PaintWhite(Canvas& canvas, const LookName& name);  // for whatever has a colour of its own

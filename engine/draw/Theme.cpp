@@ -373,6 +373,7 @@ constexpr Look kSurfaces[] = {
     {"bar slider progress", {160, 20}, {10, 9}, PaintBar},
     {"tab", {120, 44}, {14, 16}, PaintTab},
     {"title banner", {240, 44}, {20, 0}, PaintTitle},
+    {"speechtip", {24, 16}, {}, PaintSpeechTip},
     {"paper letter bubble say", {48, 48}, {10, 10}, PaintPaper},
     {"line", {160, 4}, {}, PaintLine},
     {"select light", {64, 64}, {20, 20}, PaintGlow},

@@ -2,6 +2,7 @@
 
 #include "engine/device/Application.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
@@ -97,7 +98,10 @@ void LoginSysUI::LoadButtonLook() {
       "loginbtn_oneserver", "LoginSys/loginbtn_oneserver", AssetType::AT_Material, {this, wear}, true);
 }
 
+// It lay below the battle's results; here it lies over everything, so that title and scenery appear as one.
 Task LoginSysUI::FadeWriteScreen() {
+  constexpr int overTheLogin = 90;
+  m_writeScreen->First<Panel>()->SetDepth(overTheLogin);
   co_await Seconds(0.5);
   Ref<Sprite> sprite = m_writeScreen->FindComponent<Sprite>("Sprite");
   while (sprite && sprite->GetAlpha() > 0) {

@@ -345,6 +345,12 @@ TEST_F(Play, TheTopBarSellsStamina) {
   Wait(0.5);
   EXPECT_GT(player->play_point_, before);
   EXPECT_EQ(Text("Label_PowerCount"), Str(player->play_point_, "/60"));
+
+  Tap("Btn_Right");  // the last one of today
+  Wait(0.5);
+  EXPECT_FALSE(Shown("Type_BuyPlayPoint"));
+  Tap("Btn_AddPower");
+  EXPECT_TRUE(Shown("TipWindowDialog"));
 }
 
 // A day with discounts ends while the window is open.

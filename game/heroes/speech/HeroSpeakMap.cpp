@@ -2,7 +2,8 @@
 
 CLIENT_TABLE(HeroSpeakMap);
 
-// The fourth column is a note for who writes the lines.
+// A bubble is narrow, so that it covers nobody else: "|" ends its lines, eight letters long at most. The fourth
+// column is a note for who writes them.
 void HeroSpeakMap::SetMapCsv(List<Text> rows) {
   m_lines = List<Ref<HeroSpeakData>>::New();
   for (int i = 1; i < rows.Count(); ++i) {
@@ -11,7 +12,7 @@ void HeroSpeakMap::SetMapCsv(List<Text> rows) {
     auto line = New<HeroSpeakData>();
     line->SpeakId = cells.GetText(0);
     line->Seat = cells.GetInt(1);
-    line->Contents = cells.GetText(2);
+    line->Contents = cells.GetText(2).Replace("|", "\n");
     line->Time = cells.GetFloat(4);
     m_lines.Add(line);
   }
