@@ -152,9 +152,11 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   }
   AddFaces(shape, isNear);
   item.isGround = surface.isGround;
-  // What stands before a long wall may be further away than the wall's middle.
-  item.depth = item.isGround ? m_view.position.y - pose.position.y
-                             : (radius > 2 * scale ? centre.z + radius : centre.z) + behind;
+  // What stands before a long wall may be further away than the wall's middle. Cones are no walls: the trunk
+  // of a pine is behind its branches.
+  bool isLong = radius > 2 * scale && solid != Solid::Cone;
+  item.depth =
+      item.isGround ? m_view.position.y - pose.position.y : (isLong ? centre.z + radius : centre.z) + behind;
   auto count = static_cast<int>(item.vertices.size());
   if (count && isOutlined && color.a >= 1 && !isNear) AddOutline(shape, item.look);
   item.outline = static_cast<int>(item.vertices.size()) - count;

@@ -15,9 +15,9 @@ class SkinnedRenderer : public Renderer {
   void OnCreated() override;
   Bounds GetBounds() const override;
   void Draw(ScenePicture& picture) const override;
+  Color ColorOf(const Text& paint) const;
 
  private:
-  Color ColorOf(const Text& paint) const;
   const std::vector<Color>& GetColors() const;
 
   // Those of the mesh's parts, and what chose them.

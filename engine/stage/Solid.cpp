@@ -142,7 +142,19 @@ SolidShape MakeCrescent(int steps) {
   return MakeEdged(cuts);
 }
 
-constexpr int kSolids = 12;
+SolidShape MakeRock() {
+  constexpr int sides = 7;
+  SolidShape shape =
+      Turned({{0.42f, -0.5f}, {0.5f, -0.16f}, {0.4f, 0.24f}, {0.2f, 0.5f}, {0, 0.5f}}, false, sides);
+  for (SolidShape::Point& point : shape.points) {
+    float turn = std::atan2(point.at.z, point.at.x);
+    float share = 0.88f + 0.12f * std::sin(3 * turn + 5 * point.at.y);
+    point.at.x *= share, point.at.z *= share;
+  }
+  return shape;
+}
+
+constexpr int kSolids = 13;
 
 std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
   int pieces = std::max(1, steps * 2);
@@ -157,7 +169,8 @@ std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
           MakeDome(sides, steps),
           Turned({{0.5f, -0.5f}, {0.5f, 0.5f}}, false, sides),
           MakeBlade(),
-          MakeCrescent(steps + 1)};
+          MakeCrescent(steps + 1),
+          MakeRock()};
 }
 
 }  // namespace

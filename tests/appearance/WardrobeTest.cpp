@@ -6,6 +6,7 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/stage/SkinnedRenderer.h"
 #include "game/appearance/artifact/ArtifactSys.h"
 #include "game/appearance/lord/PlayerPredefine.h"
 #include "game/core/ChangeSysPara.h"
@@ -19,6 +20,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/native/model/WingsBag.h"
+#include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
@@ -349,6 +351,20 @@ TEST_F(Wardrobe, ATitleThatWasEarnedIsWornOrHidden) {
   Tap("Btn_Title");
   Open(ESubSys::LOBBY);
   EXPECT_FALSE(Shown("TitleManagerSys"));
+}
+
+TEST_F(Wardrobe, HandsHaveTheColourOfTheFaceInAllClothes) {
+  for (int profession = 1; profession <= 4; ++profession) {
+    auto model = Instantiate(PubMethod::GetPlayerPrefabByProfession(profession));
+    ::Text name = PubMethod::GetPlayerResByProfession(profession);
+    auto colour = [&](const char* part) {
+      return model->FindComponent<SkinnedRenderer>(Str(name, part))->ColorOf("skin");
+    };
+    for (int clothes : {bamboo, plum, dragon}) {
+      PubMethod::SetPlayerFashion(true, {.fashionId = clothes}, 0, profession, model);
+      EXPECT_EQ(colour("_Body"), colour("_Face")) << name.View() << " in " << clothes;
+    }
+  }
 }
 
 }  // namespace

@@ -178,7 +178,7 @@ void BattleSkillPanel::OnTipsAlphaFinish() {
 }
 
 void BattleSkillPanel::ResizeTips(const Skill& skill) {
-  constexpr int margins = 65;
+  constexpr int margins = 35;
   if (auto unit = GameClient::getGameUnit(m_curSkillHeroID)) {
     int rest = skill->cooldown_round_ - 1;
     Text description = skill->getSkillDesc(GameClient::Me(), unit->card_data_->card_sid_);

@@ -26,7 +26,7 @@ UIFailDialog::UIFailDialog(Ref<GameObject> parent) : UIBase("TravelInChinaSys/Fa
 void UIFailDialog::Show(const TravelBoardScene& scene) {
   Enable(true);
   if (auto player = scene.GetToken(RoleType::RS_PLAYER))
-    m_root->SetPosition(scene.OnScreen(player->Position()));
+    m_root->SetPosition(scene.OnScreen(player->Find("Point")->Position()));
 }
 
 UINpcDialog::UINpcDialog(Ref<GameObject> parent) : UIBase("TravelInChinaSys/NpcDialog", parent) {

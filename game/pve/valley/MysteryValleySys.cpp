@@ -30,17 +30,17 @@ namespace {
 
 const RedTip redTip(ELimitSystemType_SkillActivity, &MysteryValleySys::CheckShowRedTips);
 
-// What each kind of scene is opened by, and who stands for it.
+// What each kind of scene is opened by, and who rules there.
 struct Kind {
   ELimitSystemType opensWith;
   const char* model;
 };
 const Kind* KindOf(int actType) {
   static const std::map<int, Kind> kinds = {
-      {ESkillActType_Physical, {ELimitSystemType_SkillActivityNoPhysic, "Guojia"}},
-      {ESkillActType_Magic, {ELimitSystemType_SkillActivityNoMgic, "Zhangliao"}},
+      {ESkillActType_Physical, {ELimitSystemType_SkillActivityNoPhysic, "RockGiant"}},
+      {ESkillActType_Magic, {ELimitSystemType_SkillActivityNoMgic, "MistLord"}},
       {ESkillActType_Female, {ELimitSystemType_SkillActivity, "Diaochan"}},
-      {ESkillActType_Man, {ELimitSystemType_SkillActivityNoMan, "Diaochan"}}};
+      {ESkillActType_Man, {ELimitSystemType_SkillActivityNoMan, "FlowerQueen"}}};
   auto at = kinds.find(actType);
   return at == kinds.end() ? nullptr : &at->second;
 }

@@ -25,10 +25,10 @@ using GameClient::game_client_;
 namespace {
 
 // Places 0 to 7 are the quarter-finals', 8 and 9 those of the finalists, 10 the champion's; battles 0 to 3, 4
-// and 5, and 6 go with them. Lines 0 to 7 lead on from the quarter-finals, 8 and 9 to the finalists, 10 and
-// 11 to the champion. A battle's button has the name of its record.
-constexpr int places = 11, lines = 12, matches = 7, titles = 4, finalist = 8, champion = 10, semiFinal = 4,
-              final = 6;
+// and 5, and 6 go with them. Lines 0 to 7 lead on from the quarter-finals, 8 to 11 from the semi-finals, 12
+// and 13 to the champion. A battle's button has the name of its record.
+constexpr int places = 11, lines = 14, matches = 7, titles = 4, finalist = 8, champion = 10, semiFinal = 4,
+              final = 6, semiFinalLine = 8, finalLine = 12;
 constexpr const char* noRecord = "**";
 
 }  // namespace
@@ -166,7 +166,8 @@ void ConquerDiagramUIInfo::Fill(int round) {
     const SConquerPeakClasliInfo& match = *peak->clasli_2_[i];
     SetMatch(semiFinal + i, match);
     SetDiagramPlayerInfo(match.winner_id_, 0, finalist + i);  // the final is still to come
-    SetYellowListInfo(match.winner_id_, match.winner_id_, finalist + i);
+    SetYellowListInfo(match.conquerorID_1_, match.winner_id_, semiFinalLine + 2 * i);
+    SetYellowListInfo(match.conquerorID_2_, match.winner_id_, semiFinalLine + 2 * i + 1);
     if (match.winner_id_ > 0) continue;
     if (match.conquerorID_1_ < 1) {
       ShowAll("Sprite_Yellow_", 4 * i, 2, false);
@@ -179,7 +180,7 @@ void ConquerDiagramUIInfo::Fill(int round) {
   SetDiagramPlayerInfo(peak->top1_, peak->top1_, champion);
   for (int i = 0; i < peak->clasli_2_.Count() && peak->top1_ > 0; ++i) {
     SetDiagramPlayerInfo(peak->clasli_2_[i]->winner_id_, peak->top1_, finalist + i);
-    SetYellowListInfo(peak->clasli_2_[i]->winner_id_, peak->top1_, champion + i);
+    SetYellowListInfo(peak->clasli_2_[i]->winner_id_, peak->top1_, finalLine + i);
   }
 }
 

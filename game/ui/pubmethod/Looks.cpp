@@ -214,9 +214,11 @@ void SetPlayerModel(Ref<GameObject> model, const Ref<PlayerModelData>& part) {
     auto bones = List<Ref<GameObject>>::New();
     for (const Text& bone : replacement->mesh->bones) bones.Add(model->Find(bone));
     shown->bones = bones;
+    auto paints = List<Text>{Str("skin ", shown->ColorOf("skin").Hex())};  // whoever wears it keeps his own
+    paints.AddRange(replacement->paints);
     shown->mesh = replacement->mesh;
     shown->model = replacement->model;
-    shown->paints = replacement->paints;
+    shown->paints = paints;
     if (auto material = Resources()->GetResourceByPath<Material>(part->MaterailPath)) {
       shown->SetSharedMaterial(material);
     }
