@@ -74,9 +74,6 @@ int Bought() {
 int Allowed() {
   return getVipFuncNum(VipLevel(), EVipFuncType_BuyPointTime);
 }
-bool IsSoldOut() {  // for today
-  return Bought() >= Allowed();
-}
 
 int FullPrice() {
   std::uint8_t type = ECostType_Money;
@@ -212,7 +209,6 @@ void CommonSys::DestroyCommonSys() {
 void CommonSys::ShowBuyPlayPoint() {
   Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_BuyPlayerPoint, false);
   if (!closed.IsEmpty()) return Toast(closed);
-  if (IsSoldOut()) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
   PublicDialogSys::GetInstance()->ShowTextDialog(TextOfOffer(Bought()), {this, &CommonSys::OnBuyPlayPoint},
                                                  TextDialogType::BuyPlayPoint, 100, false, false, true);
 }
@@ -243,12 +239,13 @@ void CommonSys::BuyPlayPoint() {
   if (!CanPay(ECostType_Money, PriceNow())) {
     CloseSale();
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  } else if (IsSoldOut()) {
+  } else if (Bought() < Allowed()) {
+    VornCore::HandleGMCmd("buyPlayerPoint");
+  } else if (VipLevel() >= highestVip) {
+    Toast(3414);
+  } else {
     CloseSale();
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
-  } else {
-    if (Bought() + 1 == Allowed()) CloseSale();  // nothing is left to ask
-    VornCore::HandleGMCmd("buyPlayerPoint");
   }
 }
 

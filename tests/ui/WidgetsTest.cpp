@@ -346,11 +346,12 @@ TEST_F(Play, TheTopBarSellsStamina) {
   EXPECT_GT(player->play_point_, before);
   EXPECT_EQ(Text("Label_PowerCount"), Str(player->play_point_, "/60"));
 
+  Wait(1);           // a quick second touch would buy nothing
   Tap("Btn_Right");  // the last one of today
-  Wait(0.5);
-  EXPECT_FALSE(Shown("Type_BuyPlayPoint"));
-  Tap("Btn_AddPower");
-  EXPECT_TRUE(Shown("TipWindowDialog"));
+  Wait(1.5);
+  EXPECT_FALSE(Shown("TipWindowDialog"));
+  Tap("Btn_Right");
+  Until("TipWindowDialog");
 }
 
 // A day with discounts ends while the window is open.
