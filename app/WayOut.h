@@ -22,7 +22,7 @@ inline Text WayOut() {
     bool isTalk = one.screen.StartsWith("NewSysOpenTalkDialog") || one.screen.StartsWith("PlotDialog");
     if (isTalk) return name.Has("collider");  // a touch beside it
     bool canBe = !one.screen.StartsWith("LobbySystem") && !name.Has("ground") && Sight::IsShown(one.object);
-    return canBe && name.Has("close back exit return cancel quit lobby");
+    return canBe && name.Has("close back exit return cancel quit lobby container");
   });
   if (out == all.rend()) return nullptr;
   return out->screen == "scene" ? out->object->Name() : Str(out->screen, "/", out->object->Name());

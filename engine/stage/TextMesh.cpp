@@ -7,25 +7,29 @@
 COMPONENT(TextMesh)
     .Base<Renderer>()
     .Field("text", &TextMesh::text)
+    .Field("caption", &TextMesh::caption)
     .Field("size", &TextMesh::size)
     .Field("color", &TextMesh::color)
     .Field("plate", &TextMesh::plate);
 
 void TextMesh::Prepare() const {
   int fontSize = size > 1 ? 128 : 32;  // large signs are written finer
-  Sign sign = {text, plate, fontSize, Paint(color), Sheet::sharpness};
+  Sign sign = {text, caption, plate, fontSize, Paint(color), Sheet::sharpness};
   if (m_drawn && sign == m_sign) return;
   TextLayout layout(text, {.size = fontSize, .bold = true, .align = TextAlign::Center});
+  TextLayout below(caption, {.size = fontSize * 3 / 4, .bold = true, .align = TextAlign::Center});
   m_drawn = New<DrawList>();
-  Vec2 room = layout.GetSize();
+  float height = layout.GetSize().y + below.GetSize().y;
+  Vec2 room = {std::max(layout.GetSize().x, below.GetSize().x), height};
   if (!plate.IsEmpty()) {
     room = room + Vec2{0.8f, 0.2f} * static_cast<float>(fontSize);
     m_drawn->Add(Theme::Find(plate, room), {-room.x / 2, -room.y / 2, room.x, room.y},
                  {.color = {1, 1, 1, color.a}});
   }
   m_room = room;
-  m_drawn->Add(layout, {-layout.GetSize().x / 2, layout.GetSize().y / 2},
-               {.color = sign.color, .outline = {0, 0, 0, 0.8f * color.a}});
+  TextInk ink = {.color = sign.color, .outline = {0, 0, 0, 0.8f * color.a}};
+  m_drawn->Add(layout, {-layout.GetSize().x / 2, height / 2}, ink);
+  m_drawn->Add(below, {-below.GetSize().x / 2, height / 2 - layout.GetSize().y}, ink);
   m_sign = sign;
 }
 

@@ -7,7 +7,7 @@ class DrawList;
 
 class TextMesh : public Renderer {
  public:
-  Text text;
+  Text text, caption = "";  // and what stands below it in smaller letters
   float size = 0.5f;  // the height of a line, in world units
   Color color;
   Text plate = "";  // the look that it is written on, as "Row"
@@ -21,7 +21,7 @@ class TextMesh : public Renderer {
 
   // The sign as it was last drawn, and of what.
   struct Sign {
-    Text text, plate;
+    Text text, caption, plate;
     int fontSize;
     Color color;
     float sharpness;

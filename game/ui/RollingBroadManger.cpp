@@ -6,6 +6,8 @@
 #include "engine/ui/TweenPosition.h"
 #include "game/ui/pubmethod/Templates.h"
 
+COMPONENT(HidesNews);
+
 namespace {
 
 constexpr double secondsBetweenPasses = 2;
@@ -61,6 +63,12 @@ void RollingBroadUI::OnPassEnd() {
 }
 
 void RollingBroadUI::OnFrame() {
+  bool isHidden = !HidesNews::AllRunning().empty();
+  if (std::exchange(m_isHidden, isHidden) != isHidden) {
+    m_board->SetActive(false);
+    m_nextTime = Clock::UnscaledTime();
+  }
+  if (isHidden) return;
   if (m_nextTime < 0 || Clock::UnscaledTime() < m_nextTime) return;
   m_nextTime = -1;
   PlayContinue();
@@ -88,7 +96,7 @@ void RollingBroadUI::PlayContinue() {
 // In at the right edge, out at the left one.
 void RollingBroadUI::PlayPass() {
   m_nextTime = -1;
-  m_board->SetActive(true);
+  m_board->SetActive(!m_isHidden);
   float way = (m_strip->GetClipSize().x + m_textLabel->GetWidth()) / 2;
   m_tweener->SetFrom({way, 0, 0});
   m_tweener->SetTo({-way, 0, 0});

@@ -3,12 +3,15 @@
 // waits.
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Listed.h"
 #include "game/core/ESubSys.h"
 
 class Label;
 class Panel;
 class TweenPosition;
+
+// In a tree: while it is shown no news run, as where somebody speaks who would stand before them.
+class HidesNews : public Listed<HidesNews> {};
 
 class RollingBroadUI : public Component {
  public:
@@ -37,6 +40,7 @@ class RollingBroadUI : public Component {
   Queue<RollingBroadData> m_noticeList;
   RollingBroadData m_curNoticeData;
   bool m_isPlay = false;
+  bool m_isHidden = false;
   double m_nextTime = -1;  // when the next pass starts; below 0: none is due
 };
 

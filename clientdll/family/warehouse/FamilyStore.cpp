@@ -271,6 +271,18 @@ During newDay(Moment::NewDay, [](Game& game) {
   TellFunds(game);
 });
 
+// There is one leader: whoever led before stays at his side, and who steps back leaves it to the next in
+// rank.
+void TakePost(Game& game, int post) {
+  auto home = HomeOf(game);
+  int before = std::exchange(home->post, post);
+  if (before == post || !home->mates.Count()) return;
+  auto mates = home->mates.Copy();
+  SortBy(mates, [](auto& mate) { return mate->post; });
+  if (post == Leader && mates[0]->post == Leader) mates[0]->post = Assistant;
+  if (before == Leader) mates[0]->post = Leader;
+}
+
 // For setting a scene: "familystock 5000 50" fills the store, "familypost 2" changes the player's,
 // "familylevel 8" the family's level.
 Verb stock("familystock", [](Game& game, Words& words) {
@@ -279,14 +291,14 @@ Verb stock("familystock", [](Game& game, Words& words) {
   TellFunds(game);
 });
 Verb post("familypost", [](Game& game, Words& words) {
-  HomeOf(game)->post = std::clamp<int>(words.Int(), Leader, Member);
+  TakePost(game, std::clamp<int>(words.Int(), Leader, Member));
   TellHome(game);
 });
 // "gm family_full" does all three at once, "gm family_active_reset" begins the day in it anew.
 GmCommand full("family_full", [](Game& game, Words&) {
   constexpr double plenty = 100000;
   HomeOf(game)->level = mostFamilyLevel;
-  HomeOf(game)->post = Leader;
+  TakePost(game, Leader);
   Give(game, {ERewardType_FamilyCoin, 0, plenty});
   Give(game, {ERewardType_Stone, 0, plenty});
   TellHome(game);

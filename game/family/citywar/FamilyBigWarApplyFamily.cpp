@@ -72,7 +72,7 @@ void FamilyBigWarApplyFamily::ShowOwnDeclaration(const Ref<PFamWarDetailedInfo>&
   Widgets::Show(m_root, "Sprite_Applied", !isHeld);
   // Beside the declaration there is less room.
   auto desc = m_root->Find("Label_Desc");
-  desc->SetLocalPosition({isHeld ? 0 : 47.7f, desc->LocalPosition().y, 0});
+  desc->SetLocalPosition({isHeld ? 0.f : 64.f, desc->LocalPosition().y, 0});
   if (isHeld) return;
   auto result = FamilyBigWarDataHelper::GetDeclareRet(detailFamilyInfo);
   SetText(m_root, "Label_Applied",

@@ -344,8 +344,8 @@ bool CheckPlayerLevelLimit(int playerLevel) {
 
 // --- Texts and pictures.
 
-Text GetTownStatusShowStr(int state) {
-  switch (FamilyBigWarDataHolder::GetTownStateEnum(state)) {
+Text GetTownStatusShowStr(ETownState state) {
+  switch (state) {
     case ETownState::eOccupy:
       return Lang(10307);
     case ETownState::eDeclare:
@@ -354,6 +354,8 @@ Text GetTownStatusShowStr(int state) {
       return Lang(10306);
     case ETownState::eDeclareFail:
       return Lang(10308);
+    case ETownState::eHostile:
+      return Lang(10781);
     default:
       return "";
   }

@@ -74,7 +74,7 @@ bool CheckFamilyLevelLimit(int famLevel);
 bool CheckPlayerLevelLimit(int playerLevel);
 
 // --- Texts and pictures.
-Text GetTownStatusShowStr(int state);  // as the server counts
+Text GetTownStatusShowStr(ETownState state);  // none for a neutral town
 Text GetWarStateDescByStateID(int stateID);
 Text GetErrorDescByErrorCode(int errorCode);
 Text GetTownQualityName(ETownQuality townQuality);

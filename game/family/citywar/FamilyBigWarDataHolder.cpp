@@ -156,6 +156,11 @@ ETownState FamilyBigWarDataHolder::GetTownState(int townID) const {
   auto town = MyCityList ? FindBy(MyCityList->AllCities, &PFamMyCity::cityid, townID) : nullptr;
   return town ? GetTownStateEnum(town->status) : ETownState::eIneutral;
 }
+ETownState FamilyBigWarDataHolder::GetShownTownState(int townID) const {
+  auto state = GetTownState(townID);
+  auto town = GetTownSimpleInfo(townID);
+  return state == ETownState::eIneutral && town && town->WinnerFamily ? ETownState::eHostile : state;
+}
 bool FamilyBigWarDataHolder::CheckTownIsMine(int townID) const {
   return MyCityList && FindBy(MyCityList->AllCities, &PFamMyCity::cityid, townID);
 }

@@ -31,6 +31,7 @@ class FamilyBigWarDataHolder : public Shared {
 
   // --- The player's family in them.
   ETownState GetTownState(int townID) const;
+  ETownState GetShownTownState(int townID) const;  // tells neutral and hostile ones apart
   static ETownState GetTownStateEnum(int state);  // as the server counts
   bool CheckTownIsMine(int townID) const;         // in whatever state
   List<Ref<FamBigWarTowStateData>> GetMyTownHeadInfos();

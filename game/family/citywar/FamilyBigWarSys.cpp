@@ -245,7 +245,7 @@ void FamilyBigWarSys::RefreshAllTownManagerAndMyInfo() {
 void FamilyBigWarSys::RefreshSceneTownState() {
   if (!m_sceneMgr) return;
   for (auto town : Holder()->AllTownSimpleCsvDataList())
-    m_sceneMgr->RefreshTownState(town->scenePosName, Holder()->GetTownState(town->townID));
+    m_sceneMgr->RefreshTownState(town->scenePosName, Holder()->GetShownTownState(town->townID));
 }
 
 void FamilyBigWarSys::RefreshSceneTownBattleStatus() {
@@ -357,7 +357,7 @@ void FamilyBigWarSys::ResetScreenCameraOperation(bool moveCamera) {
   if (!camera) return;
   if (moveCamera) {
     m_lockChooseTown = true;  // no other flight begins before this one has ended
-    camera->MoveCameraToFarNear();
+    m_sceneMgr->MoveCameraToFarNear();
   }
   camera->SetTouchValid(true);
 }

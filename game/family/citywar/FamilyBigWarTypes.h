@@ -19,7 +19,8 @@ enum class ETownState : std::int32_t {  // what the player's family has to do wi
   eDeclare = 1,
   eDefense = 2,  // it holds the town, and is attacked
   eDeclareFail = 3,
-  eIneutral = 4
+  eIneutral = 4,
+  eHostile = 5  // a neutral one that another family holds, where it is shown
 };
 
 enum class ETownQuality : std::int32_t { eWhite = 1, eGreen = 2, eBlue = 3, ePurple = 4, eGold = 5 };

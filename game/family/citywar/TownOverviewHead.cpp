@@ -35,7 +35,8 @@ void TownOverviewHead::RefreshTownStatus(int status) {
   auto label = GetComponentByName<Label>(m_root, "Label_TownStatus");
   if (!label) return;
   label->Owner()->SetActive(true);
-  label->SetText(FamilyBigWarDataHelper::GetTownStatusShowStr(status));
+  label->SetText(
+      FamilyBigWarDataHelper::GetTownStatusShowStr(FamilyBigWarDataHolder::GetTownStateEnum(status)));
 }
 
 void TownOverviewHead::DisableCollider(bool disable) {

@@ -148,6 +148,21 @@ void FamilyBigWarSceneMgr::MoveToTown(const Text& townName, bool fast) {
   if (town && m_scene3DCameraMgr)
     m_scene3DCameraMgr->MoveToTown(town->GetRoot()->Position(), town->GetRoot()->Name(), fast);
 }
+Ref<FamilyBigWarSceneTown> FamilyBigWarSceneMgr::TownInMiddle() const {
+  Ref<FamilyBigWarSceneTown> nearest;
+  if (!m_sceneTownDic || !m_focusPointGo) return nearest;
+  auto way = [&](auto& town) { return Distance(town->GetCenter(), m_focusPointGo->Position()); };
+  for (auto [name, town] : m_sceneTownDic) {
+    if (!nearest || way(town) < way(nearest)) nearest = town;
+  }
+  return nearest;
+}
+void FamilyBigWarSceneMgr::MoveCameraToFarNear() {
+  if (!m_scene3DCameraMgr) return;
+  auto town = m_scene3DCameraMgr->IsFar() ? TownInMiddle() : nullptr;
+  if (!town) return m_scene3DCameraMgr->MoveCameraToFarNear();
+  m_scene3DCameraMgr->MoveToTown(town->GetCenter(), "", false);
+}
 Vec3 FamilyBigWarSceneMgr::GetTownScreenPos(const Text& scenePosName) const {
   auto town = TownAt(scenePosName);
   if (!town || !m_scene3DCameraMgr) return {};

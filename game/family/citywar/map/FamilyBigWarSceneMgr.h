@@ -31,6 +31,7 @@ class FamilyBigWarSceneMgr : public Shared {
   void SetTownSelect(const Text& scenePosName, bool isSelected);
   void ShowSmokeFXU(const Text& sceneTownName, bool show, float during);
   void MoveToTown(const Text& townName, bool fast);
+  void MoveCameraToFarNear();  // to the other end of its heights; near it looks at a town
   bool CheckTownGoExist(const Text& townName) const { return static_cast<bool>(TownAt(townName)); }
   Vec3 GetTownScreenPos(const Text& scenePosName) const;
 
@@ -51,6 +52,7 @@ class FamilyBigWarSceneMgr : public Shared {
   void InitTowns();
   void InitChunkMgr();
   Ref<FamilyBigWarSceneTown> TownAt(const Text& name) const;
+  Ref<FamilyBigWarSceneTown> TownInMiddle() const;
 
   void AttachPlayer(const Ref<GameObject>& pos, Text controllerName);
   void PlacePlayer(const Ref<GameObject>& pos, Text controllerName);

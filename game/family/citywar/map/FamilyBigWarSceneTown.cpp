@@ -5,6 +5,7 @@
 #include "engine/stage/BoxCollider.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Renderer.h"
+#include "engine/stage/TextMesh.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
@@ -21,6 +22,19 @@ namespace {
 
 constexpr float nearScale = 1, farScale = 0.3f, nearDis = 130, farDis = 500;  // of what floats over it
 constexpr int noTimer = -1;
+
+// Of the sign before it.
+struct Look {
+  const char *plate, *ink;
+};
+const Look& LookOf(ETownState state) {
+  static const Look own = {"Row_Own", "9cf08c"}, attacked = {"Row_Chosen", "ffe6a8"},
+                    hostile = {"Row", "ff9a80"}, declared = {"Row", "ffd070"};
+  return state == ETownState::eOccupy    ? own
+         : state == ETownState::eDefense ? attacked
+         : state == ETownState::eDeclare ? declared
+                                         : hostile;
+}
 
 void SetActive(const Ref<GameObject>& object, bool active) {
   if (object) object->SetActive(active);
@@ -75,6 +89,12 @@ void FamilyBigWarSceneTown::InitTownNameUIInfo() {
 }
 
 void FamilyBigWarSceneTown::RefreshTownState(ETownState townState) {
+  if (auto sign = m_root ? m_root->FindComponent<TextMesh>("Scene_Scene_BigWar_ZT") : nullptr) {
+    const Look& look = LookOf(townState);
+    Text state = FamilyBigWarDataHelper::GetTownStatusShowStr(townState);
+    sign->plate = look.plate;
+    sign->caption = state.IsEmpty() ? state : Str("[", look.ink, "]", state);
+  }
   if (!m_flagRed || !m_flagGreen) return;
   bool isDeclaring = FamilyBigWarDataHelper::CheckInState(EActState::EBW_Pre);
   m_flagRed->SetActive(isDeclaring && townState == ETownState::eDefense);
