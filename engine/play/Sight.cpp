@@ -14,6 +14,7 @@
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/ShowsAlone.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UICamera.h"
 
@@ -21,6 +22,8 @@ namespace {
 
 // Nothing from there up has faded away.
 bool IsClear(Ref<GameObject> object) {
+  Ref<Panel> own = Panel::Above(object);
+  if (own && ShowsAlone::Hides(*own)) return false;
   for (; object; object = object->Parent()) {
     Ref<Panel> panel = object->Get<Panel>();
     Ref<Widget> widget = object->Get<Widget>();

@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/ShowsAlone.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
@@ -77,7 +78,8 @@ struct Seen {
 std::vector<Seen> See(const GameObject& object, std::vector<Seen>& alone, bool isCell = false) {
   Ref<Panel> panel = object.Get<Panel>();
   Ref<Widget> widget = object.Get<Widget>();
-  bool isClear = (panel && panel->GetAlpha() <= 0) || (widget && widget->GetAlpha() <= 0);
+  bool isHidden = panel && ShowsAlone::Hides(*panel);
+  bool isClear = isHidden || (panel && panel->GetAlpha() <= 0) || (widget && widget->GetAlpha() <= 0);
   if (!object.IsActive() || isClear || IsRestless(object.Name())) return {};
   std::vector<Seen> things;
   std::size_t before = alone.size();

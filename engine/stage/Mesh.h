@@ -25,8 +25,7 @@ struct Mesh : Shared {
     Text paint;
     float behind;  // drawn as if it were so much farther away: a thigh doesn't show through a skirt, a belt
                    // does
-    float hem;     // how far above the ground it stays when somebody kneels; 0 but for skirts and shoes
-    float reach;   // how far from his place it gets; 0 but for shoes that a long skirt covers
+    float hem;  // how far above the ground it stays when somebody kneels; 0 but for skirts and shoes
   };
   Text name;
   std::vector<Text> bones;

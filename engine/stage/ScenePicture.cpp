@@ -127,6 +127,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   if (isEven && !picture && (solid == Solid::Plane || solid == Solid::Card)) seenSize = 1;  // one piece
   const SolidShape& shape = SolidShape::Of(solid, seenSize);
 
+  constexpr float level = 0.95f;  // shadows lean with whose they are
   Vec3 x = pose.rotation * Vec3{1, 0, 0}, y = pose.rotation * Vec3{0, 1, 0},
        z = pose.rotation * Vec3{0, 0, 1};
   auto toBody = [&](Vec3 way) { return Vec3{Dot(x, way), Dot(y, way), Dot(z, way)}; };
@@ -136,7 +137,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
                      toBody(m_mirrored),
                      {x.y, y.y, z.y},
                      m_isGlossy ? gloss : 0,
-                     shape.isFlat && y.y > 0.99f};
+                     shape.isFlat && y.y > level};
   Vec2 pixels = picture ? Vec2{picture->GetWidth() * 1.f, picture->GetHeight() * 1.f} : Vec2();
   float scale = std::max(m_view.far / 1000, 1.f);  // of the scene: who sees farther sees larger things
   bool isFar = !m_view.orthographic && centre.z + radius > 40 * scale;

@@ -71,11 +71,6 @@ static void KeepAbove(float height, Solid solid, Pose& pose) {
   }
 }
 
-static void KeepWithin(float reach, Vec3 place, Pose& pose) {
-  Vec3 way = {pose.position.x - place.x, 0, pose.position.z - place.z};
-  if (float length = way.Length(); length > reach) pose.position = pose.position - way * (1 - reach / length);
-}
-
 void SkinnedRenderer::Draw(ScenePicture& picture) const {
   if (!mesh || !bones) return;
   Ref<Material> material = GetSharedMaterial();
@@ -93,10 +88,9 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     bool isLid = areEyesClosed && part.paint == "eyes";
     Vec3 at = isLid ? part.at - Vec3{0, part.size.y / 4, 0} : part.at;
     Vec3 size = isLid ? Vec3{part.size.x * 1.3f, 0.022f, part.size.z} : part.size;
-    Pose pose = {bone->ToWorld(at), bone->Rotation() * part.turn, Scaled(size, scale), part.behind * scale.x,
-                 part.paint == "metal" ? 0.7f : 0};
+    Pose pose = {bone->ToWorld(at), bone->Rotation() * part.turn, Scaled(size, scale),
+                 part.behind * scale.x, part.paint == "metal" ? 0.7f : 0};
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
-    if (part.reach) KeepWithin(part.reach * scale.y, Owner()->Position(), pose);
     picture.Add(part.solid, pose, Paint(BelowDye(own, part.paint == "cloth", dye)));
   }
 }

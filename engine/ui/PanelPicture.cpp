@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/Label.h"
+#include "engine/ui/ShowsAlone.h"
 #include "engine/ui/TreeOrder.h"
 
 namespace {
@@ -217,6 +218,7 @@ void PanelPicture::Compose(DrawList& whole, const GameObject& camera) {
   whole.Clear();
   int queue = 3000;
   for (PanelPicture* picture : all) {
+    if (ShowsAlone::Hides(picture->m_panel)) picture->m_alpha = 0;
     picture->m_renderQueue = queue++;
     picture->PushClips(whole);
     whole.SetPlacement(picture->m_placement);

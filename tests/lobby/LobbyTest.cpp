@@ -178,6 +178,16 @@ TEST_F(Lobby, PeopleOfferWhatIsOpen) {
   EXPECT_FALSE(Shown("Button_0"));
 }
 
+TEST_F(Lobby, NothingElseIsSeenWhileSomebodySpeaks) {
+  Arrive();
+  const char* others[] = {"Button_Shop", "Label_GoldCount", "LobbyNpcNames_Npc_Guard"};
+  Tap("Npc_Guard");
+  Until("Label_Dialog");
+  for (const char* other : others) EXPECT_FALSE(Shown(other)) << other;
+  Tap("Collider");
+  for (const char* other : others) EXPECT_TRUE(Shown(other)) << other;
+}
+
 TEST_F(Lobby, TheHallOpensAndLeadsBack) {
   Arrive();
   Tap("Npc_Family");

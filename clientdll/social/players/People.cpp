@@ -85,8 +85,10 @@ int PowerOf(Game& game, const Person& person) {
 }
 
 double PartOf(const Person& person, int place) {
-  constexpr double parts[teamSize] = {1.15, 1.09, 1.03, 0.97, 0.91, 0.85}, ofOthers = 0.8;
-  return (place < teamSize ? parts[(place * 5 + person.id) % teamSize] : ofOthers) / teamSize;
+  constexpr double parts[teamSize] = {1.15, 1.09, 1.03, 0.97, 0.91, 0.85}, ofNext = 0.83, lessEach = 0.02;
+  double part =
+      place < teamSize ? parts[(place * 5 + person.id) % teamSize] : ofNext - (place - teamSize) * lessEach;
+  return part / teamSize;
 }
 
 double HoursAway(Game& game, const Person& person) {

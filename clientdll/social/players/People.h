@@ -28,8 +28,8 @@ int LevelOf(Game& game, const Person& person);
 int PowerOf(Game& game, const Person& person);       // of all six heroes
 double HoursAway(Game& game, const Person& person);  // 0 for companions and a third of the others
 std::vector<Fighter> FightersOf(Game& game, const Person& person);  // always the same six
-// What share of the team's power that one of its heroes has: some are better trained than others, and who
-// comes after the sixth has the least.
+// What share of the team's power that one of its heroes has: some are better trained than others, and those
+// after the sixth less and less.
 double PartOf(const Person& person, int place);
 // As whoever meets this one sees it.
 Ref<GameClient::Locate_PlayerInfo_Pack> LocatedInfoOf(Game& game, const Person& person);

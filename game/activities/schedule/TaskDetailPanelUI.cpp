@@ -1,5 +1,6 @@
 #include "game/activities/schedule/TaskDetailPanelUI.h"
 
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/Say.h"
@@ -53,8 +54,10 @@ void TaskDetailPanelUI::Show(Ref<TaskDetailData> data) {
   Widgets::SetText(m_panel, "Label_LevelLimitDes", Lang(data->vipLimit ? 10012 : 2978));
   Widgets::SetText(m_panel, "Label_Exp", Str(m_row->exp));
   Widgets::SetText(m_panel, "Label_TaskContent", data->TaskContent);
-  Widgets::SetText(m_panel, "Label_ActPoint",
-                   m_row->ActPoint ? Str(m_row->ActPoint, Lang(2987)) : ::Text(""));
+  Widgets::SetText(m_panel, "Label_ActPoint", Str(m_row->ActPoint, Lang(2987)));
+  m_panel->Find("ActPoint")->SetActive(m_row->ActPoint > 0);
+  m_panel->Find("Exp")->SetActive(m_row->exp > 0);
+  m_panel->FindComponent<Grid>("Gains")->Reposition();
   m_rewards.Show(data->RewardList);
   m_panel->Find("Btn_GO")->SetActive(data->showGoBtn);
   m_panel->Find("Btn_GetReward")->SetActive(m_row->TaskState == EScheduleBoxState::CanGetReward);

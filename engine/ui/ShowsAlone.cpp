@@ -1,0 +1,14 @@
+#include "engine/ui/ShowsAlone.h"
+
+#include <algorithm>
+
+#include "engine/ui/Panel.h"
+
+COMPONENT(ShowsAlone);
+
+bool ShowsAlone::Hides(const Panel& panel) {
+  return std::ranges::any_of(AllRunning(), [&](const Ref<ShowsAlone>& one) {
+    Ref<Panel> own = Panel::Above(one->Owner());
+    return own && panel.GetOrder() < own->GetOrder();
+  });
+}
