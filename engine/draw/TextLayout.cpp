@@ -60,19 +60,25 @@ bool IsWide(char32_t code) {
   return code >= 0x2e80;
 }
 
-// Where a line may end. Punctuation stays with the word that it belongs to.
-bool CanBreak(char32_t before, char32_t after) {
+bool IsPause(char32_t code) {
+  return IsBlank(code) || code == U'、' || code == U'。';
+}
+
+bool IsHiragana(char32_t code) {
+  return code >= 0x3041 && code <= 0x309f;
+}
+
+// Where a line may end. Punctuation stays with the word that it belongs to, and so does a last syllable
+// before it.
+bool CanBreak(char32_t before, char32_t after, char32_t next) {
   static const std::u32string neverFirst =
       U"、。，．・：；？！）」』】〉》〕］｝ー…々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%";
   static const std::u32string neverLast = U"（「『【〈《〔［｛([{";
   if (IsBlank(after)) return false;
   if (IsBlank(before)) return true;
+  if (IsHiragana(after) && IsPause(next)) return false;
   return (IsWide(before) || IsWide(after)) && neverFirst.find(after) == neverFirst.npos &&
          neverLast.find(before) == neverLast.npos;
-}
-
-bool IsHiragana(char32_t code) {
-  return code >= 0x3041 && code <= 0x309f;
 }
 
 // What ends between two letters where a line may end: where somebody who reads aloud pauses, or could.
@@ -88,6 +94,13 @@ bool EndsPhrase(char32_t before, char32_t after, char32_t next) {
   static const std::u32string particles = U"をはがにへとでものやてただるすくうつむぶぐなばずら";
   bool isPolite = (after == U'お' || after == U'ご') && !IsHiragana(next);  // a word that begins with it
   return particles.find(before) != particles.npos && (isPolite || !IsHiragana(after));
+}
+
+// Less surely: a particle before a word in kana, and not the end of a verb ("上がる") or another particle.
+bool EndsWord(char32_t last, char32_t before, char32_t after) {
+  static const std::u32string particles = U"をがはに", others = U"らりるれろはものとへ";
+  return particles.find(before) != particles.npos && !IsHiragana(last) && IsWide(last) &&
+         others.find(after) == others.npos;
 }
 
 // What changes the emoji before it; here each emoji has one look.
@@ -186,18 +199,20 @@ int TextLayout::LineEnd(const std::vector<Item>& items, int first, float limit) 
   }
   if (full == count) return count;
   // The last place where it may end, or the end of a phrase that leaves it nearly as full.
-  int lastBreak = first, phrase = first;
+  int lastBreak = first, phrase = first, word = first;
   for (int end = full; end > first; width -= items[--end].letter->GetAdvance()) {
     bool isFull = width >= (phrase > first ? nearlyFull : fullEnough) * limit;
     if (!isFull && lastBreak > first) break;
     char32_t before = items[end - 1].code, after = items[end].code;
     char32_t next = end + 1 < count ? items[end + 1].code : U'\n';
-    if (!CanBreak(before, after)) continue;
+    if (!CanBreak(before, after, next)) continue;
     if (lastBreak == first) lastBreak = end;
     if (isFull && EndsClause(before, after)) return end;
     if (isFull && phrase == first && EndsPhrase(before, after, next)) phrase = end;
+    if (isFull && word == first && end - 1 > first && EndsWord(items[end - 2].code, before, after))
+      word = end;
   }
-  return phrase > first ? phrase : lastBreak > first ? lastBreak : full;
+  return phrase > first ? phrase : word > first ? word : lastBreak > first ? lastBreak : full;
 }
 
 // A paragraph as its letters fill the lines; answers where the next one begins.
@@ -246,6 +261,16 @@ bool TextLayout::Arrange(std::vector<Item>& items, const TextStyle& style, int s
     most = std::min(most, 1 + static_cast<int>(std::max(0.f, style.height - size) / lineHeight));
   bool fits = static_cast<int>(lines.size()) <= most;
   if (!fits) lines.resize(most);
+  if (!fits && !style.shrinks) {
+    // The last line tells that there is more. The dots take the place of a letter that isn't shown.
+    Line& last = lines.back();
+    const Font::Letter& dots = Font::Find(U'…', size, style.bold);
+    float room = (style.width > 0 ? style.width : longest) - dots.GetAdvance();
+    while (last.end > last.first + 1 && (last.width > room || IsPause(items[last.end - 1].code)))
+      last.width -= items[--last.end].letter->GetAdvance();
+    items[last.end++] = {U'…', items[last.first].run, &dots};
+    last.width += dots.GetAdvance();
+  }
 
   m_places.clear();
   m_places.reserve(count);

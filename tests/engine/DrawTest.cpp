@@ -69,6 +69,7 @@ TEST(Layouts, WrapsBetweenWordsAndInChineseAndJapaneseWherePhrasesEnd) {
       {"wwwwwwwwwwwwww", 4, "wwwww/wwwww/wwww"},  // no place to break: it breaks anywhere
       {"関羽 張飛", 2, "関羽/張飛"},
       {"酒楼へは「登用」から入れます。", 13, "酒楼へは「登用」から/入れます。"},  // no syllable is left alone
+      {"張飛がそろうと、強い", 5, "張飛が/そろうと、/強い"},                      // と stays with its verb
       {"", 4, ""},
   };
   for (const Case& one : cases) {
@@ -82,9 +83,9 @@ TEST(Layouts, WrapsBetweenWordsAndInChineseAndJapaneseWherePhrasesEnd) {
 TEST(Layouts, KeepsToItsRoom) {
   Text text = "一二三四五六七八";
   TextLayout two(text, {.size = kSize, .width = 40, .maxLines = 2});
-  EXPECT_EQ(Shown(two), "一二/三四");
+  EXPECT_EQ(Shown(two), "一二/三…");
   TextLayout cut(text, {.size = kSize, .width = 40, .height = 2 * Font::LineHeight(kSize)});
-  EXPECT_EQ(Shown(cut), "一二/三四");
+  EXPECT_EQ(Shown(cut), "一二/三…");
   TextLayout small(text, {.size = kSize, .width = 80, .maxLines = 1, .shrinks = true});
   EXPECT_EQ(Shown(small), text.String());
   EXPECT_EQ(small.GetFontSize(), 10);

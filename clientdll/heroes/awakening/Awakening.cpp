@@ -141,7 +141,7 @@ Address getSUniqueSkillCsvData(int, int level) {
 }
 const char* getUniqueSkillDesc(int, int level) {
   static Text said;  // the client copies it at once
-  said = Str("星", level, "：兵力・攻撃・防御 +", level, "%");
+  said = Str("奥義の星", level, "：兵力・攻撃・防御 +", level, "%");
   return said.CStr();
 }
 int getUniqueSkillUnlockLevel(int) {

@@ -38,9 +38,10 @@ float LetterSize(const Line& line, const Placement& placement) {
   return static_cast<float>(size) * placement.y.Length();
 }
 
+// One that grows up to so many lines is meant to end with dots.
 bool LacksLines(const Label& label) {
   bool mayCut = label.GetOverflow() == LabelOverflow::Cut ||
-                (label.GetMaxLines() > 0 && label.GetOverflow() != LabelOverflow::Shrink);
+                (label.GetMaxLines() > 0 && label.GetOverflow() == LabelOverflow::Grow);
   return mayCut && LaidOut(label, true).GetSize().y > label.GetPrintedSize().y + 1;
 }
 

@@ -227,7 +227,8 @@ void FamilyRedPacketSys::ShowRanking(const Board& board) {
   m_rankingUI->SetRankingListTitle(board.columns);
   const auto& [looks, player, figures] = board.rows[0];
   m_rankingUI->SetModel(ModelOf({player, looks->player_profession_, looks->fashion_id_, looks->wing_id_,
-                                 looks->hair_id_, looks->hair_color_, looks->body_id_, looks->body_color_}));
+                                 looks->hair_id_, looks->hair_color_, looks->body_id_, looks->body_color_}),
+                        looks->player_name_);
   m_rankingUI->SetMyRankingInfo(
       rowOf(true, board.place + 1, game_client_->player_->playerName_, board.figures));
   auto rows = List<Ref<RankingDialogItemData>>::New();

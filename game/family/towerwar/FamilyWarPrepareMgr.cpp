@@ -135,6 +135,7 @@ void FamilyWarPrepareMgr::RefreshRanking() {
                         Str(m_familyWarSys->livenessTotal)};
   m_rankingDialogUI->SetMyRankingInfo(own);
   Ref<PlayerModelInfoData> first;
+  Text name;
   auto rows = List<Ref<RankingDialogItemData>>::New();
   for (const Ref<LivenessToplistDetail>& entry : m_familyWarSys->livenessTopList) {
     auto place = FamilyWarSystem::getFamilyWar_ToplistConf(entry->tCurRank);
@@ -144,9 +145,9 @@ void FamilyWarPrepareMgr::RefreshRanking() {
     row->otherInfoList = {entry->ArmyName, place ? place->BattleFieldName : Text(""),
                           Str(entry->tCurLiveness)};
     rows.Add(row);
-    if (!entry->tCurRank) first = ModelOfRanked(*entry);
+    if (!entry->tCurRank) first = ModelOfRanked(*entry), name = entry->ArmyName;
   }
-  m_rankingDialogUI->SetModel(first);
+  m_rankingDialogUI->SetModel(first, name);
   m_rankingDialogUI->SetRankingList(rows);
 }
 

@@ -57,6 +57,7 @@ void FamilyWarSys::RefreshRankingDialog() {
 
   auto rows = List<Ref<RankingDialogItemData>>::New();
   Ref<PlayerModelInfoData> first;
+  Text name;
   if (auto details = warTopListDict.Find(warTopCurIndex)) {
     for (const Ref<WarToplistDetail>& detail : details) {
       auto row = New<RankingDialogItemData>();
@@ -64,10 +65,10 @@ void FamilyWarSys::RefreshRankingDialog() {
       row->rank = detail->tCurRank + 1;
       row->otherInfoList = {detail->PlayerName, detail->tArmyName, Str(detail->tCurValue)};
       rows.Add(row);
-      if (!detail->tCurRank) first = ModelOfRanked(*detail);
+      if (!detail->tCurRank) first = ModelOfRanked(*detail), name = detail->PlayerName;
     }
   }
-  m_rankingDialogUI->SetModel(first);
+  m_rankingDialogUI->SetModel(first, name);
   m_rankingDialogUI->SetRankingList(rows);
 }
 

@@ -263,7 +263,7 @@ Ref<EquipmentPetData> CardInfoSystem::PetSlot(int slot, int pid) const {
     data->state = canHave ? EquipmentState::CanEquip : EquipmentState::UnEquiped;
     data->unEquipedReason = closed.IsEmpty() ? PetPredefine::GetPetEquipLimit(needed) : closed;
     look.m_equipInfo = canHave            ? PetPredefine::GetPetEquipInfo()
-                       : closed.IsEmpty() ? Str("[668095]", data->unEquipedReason)
+                       : closed.IsEmpty() ? Str("[ff9a80]", data->unEquipedReason)
                                           : Lang(272);
   }
   auto row = getPetData(petSid);
@@ -271,7 +271,8 @@ Ref<EquipmentPetData> CardInfoSystem::PetSlot(int slot, int pid) const {
   bool isHuman = PetDataHelper::PetBeHuman(awakenRank, row->be_human_awaken_rank_);
   look.m_equiped = look.m_showBox = pid > 0;
   look.m_greyAtlas = !look.m_equiped;
-  look.m_itemIcon = isHuman ? row->humanIcon_ : row->normalIcon_;
+  bool isLocked = data->state == EquipmentState::UnEquiped;  // what opens it stands there alone
+  look.m_itemIcon = isLocked ? Text("") : isHuman ? row->humanIcon_ : row->normalIcon_;
   look.m_itemIconAtlas =
       PubMethod::GetAtlasByAtlasName(isHuman ? row->humanAtlas_ : row->normalAtlas_, false, look.m_greyAtlas);
   look.m_plus = data->state == EquipmentState::CanEquip ? PetPredefine::petEquipPlusSpriteName : "";

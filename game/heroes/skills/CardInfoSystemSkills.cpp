@@ -57,6 +57,17 @@ Text SkillType(const SSkillData& skill) {
   return Lang(skill.isActive_ ? 269 : 268);
 }
 
+// A passive one is never used, so it costs nothing and knows no pause.
+Text CostOf(const SSkillData& skill) {
+  if (!skill.isActive_) return "";
+  return skill.cost_angry_ ? Lang(265, {skill.cost_angry_}) : LanguageMap::Named("CardInfoSys_NoCost");
+}
+Text PauseOf(const SSkillData& skill) {
+  if (!skill.isActive_) return LanguageMap::Named("CardInfoSys_Always");
+  return skill.cooldown_round_ ? Lang(266, {skill.cooldown_round_})
+                               : LanguageMap::Named("CardInfoSys_NoCoolDown");
+}
+
 // By how many levels the skills of the later slots stay behind their hero.
 int MarginOf(int slot) {
   if (slot != ESkillSlot_3 && slot != ESkillSlot_4) return 0;
@@ -136,10 +147,8 @@ void CardInfoSystem::SetSkillPanelData(int) {
   data->m_openSkill = unit->flag_ == 0;
   data->m_maxLevel = isMaxLevel;
   data->m_skillDesc = AsItFights(skill, m_cardId);
-  data->m_skillCostValue =
-      skill.cost_angry_ ? Lang(265, {skill.cost_angry_}) : LanguageMap::Named("CardInfoSys_NoCost");
-  data->m_skillCoolValue = skill.cooldown_round_ ? Lang(266, {skill.cooldown_round_})
-                                                 : LanguageMap::Named("CardInfoSys_NoCoolDown");
+  data->m_skillCostValue = CostOf(skill);
+  data->m_skillCoolValue = PauseOf(skill);
   data->m_closeSkillInfo = Lang(267).Replace("[1]", RankName(unit->flag_));
   data->m_skillName = skill.skillName_;
   data->m_skillIcon = skill.skillIcon_;

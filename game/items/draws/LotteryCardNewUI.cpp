@@ -142,18 +142,12 @@ void LotteryCardNewUI::RefreshDailyGodCardInfo(int curDayCardId, List<int> seven
 }
 
 void LotteryCardNewUI::AddGodCard(int cardId, int day, bool isToday) {
-  auto head = PubMethod::GetInstanceGObyPath("SharePrefab/NormalCardHeadPrefab", m_dailyGoGrid->Owner());
+  auto head = PubMethod::GetInstanceGObyPath("LotteryCardSys/HeroOfDay", m_dailyGoGrid->Owner());
   auto hero = GameClient::getCardData(cardId);
   if (!head || !hero) return;
   head->SetName(Str(day));
-  head->SetLocalScale({0.5f, 0.5f, 0.5f});
   auto data = PubMethod::GetNormalCardHeadData(hero, 0, 12, 0);
-  data->Level = "";
   data->CardName = Lang(10222, {day + 1});
-  auto ui = New<NormalCardHeadUI>(head);
-  ui->SetData(data, false);
-  ui->HideTgSpt();
-  constexpr float readable = 1.6f;  // in spite of the small head
-  head->Find("Label_Name")->SetLocalScale({readable, readable, 1});
-  if (isToday) PubMethod::GetInstanceGObyPath("LotteryCardSys/FXU_Precious_Quality", head);
+  New<NormalCardHeadUI>(head)->SetData(data, false);
+  Widgets::Show(head, "Sprite_Today", isToday);
 }

@@ -1,13 +1,17 @@
 #include "game/pets/keeping/PetBagUI.h"
 
+#include "abi/GrowthRecords.h"
 #include "engine/ui/Toggle.h"
+#include "game/native/config/GrowthData.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/pets/keeping/PetSys.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Icons.h"
 
+using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
 using Widgets::SetText;
@@ -59,12 +63,32 @@ void PetBagItemUI::SetData(const Ref<PetFragmentData>& fragment) {
   Widgets::Show(m_root, "Sprite_RedTips", false);
 }
 
+// --- The place of one that is yet to come.
+
+void PetBagItemHolderUI::Show(const Ref<SPetData>& kind) {
+  Widgets::SetSprite(m_root, "Sprite_Icon", kind->normalIcon_,
+                     PubMethod::GetAtlasByAtlasName(kind->normalAtlas_));
+  SetText(m_root, "Label_Name", kind->petName_);
+}
+
 // --- The lists.
+
+namespace {
+
+List<Ref<SPetData>> KindsBeside(const List<Ref<PetItemData>>& pets) {
+  auto kinds = List<Ref<SPetData>>::New();
+  for (int sid = PetPredefine::defaultPetSid; auto kind = getPetData(sid); ++sid) {
+    if (!pets.Find([=](auto& pet) { return pet->sid == sid; })) kinds.Add(kind);
+  }
+  return kinds;
+}
+
+}  // namespace
 
 PetBagUI::PetBagUI(Back<PetSys> sys) : UIBase(Text("PetSys/PetBag")), m_sys(sys) {
   auto list = m_root->Find("Pet_List");
   m_cells = CellsOf<PetBagItemUI>(list, "PetSys/PetBagItem");
-  m_emptyCells = CellsOf<UIBase>(list, "PetSys/PetBagItem_Holder");
+  m_emptyCells = CellsOf<PetBagItemHolderUI>(list, "PetSys/PetBagItem_Holder");
   m_tabs = m_root->Find("ToggleList")->Children();
   AddBtnMsg(m_root, "Button_Back", {this, [this] { m_sys->OnBack(); }});
   for (int i = 0; i < m_tabs.Count(); ++i) {
@@ -85,18 +109,19 @@ void PetBagUI::Show(const List<Ref<Data>>& datas) {
 }
 
 void PetBagUI::ShowPet(List<Ref<PetItemData>> pets) {
-  constexpr int leastShown = 8;
   Show(pets);
-  auto empty = List<int>::New();
-  for (int i = pets.Count(); i < leastShown && pets.Count(); ++i) empty.Add(i);
-  m_emptyCells.Update(empty, [](UIBase& cell, int) { cell.GetRoot()->MoveToLast(); });
+  m_emptyCells.Update(KindsBeside(pets), [](PetBagItemHolderUI& cell, const Ref<SPetData>& kind) {
+    cell.Show(kind);
+    cell.GetRoot()->MoveToLast();
+  });
   Widgets::Show(m_root, "NoPets", !pets.Count());
+  Widgets::Show(m_root, "NoFragments", false);
 }
 
 void PetBagUI::ShowPetFragment(List<Ref<PetFragmentData>> fragments) {
-  m_emptyCells.Update(List<int>::New(), [](UIBase&, int) {});
+  m_emptyCells.Update(List<Ref<SPetData>>::New());
   Show(fragments);
-  Widgets::Show(m_root, "NoPets", !fragments.Count());
+  for (const char* hint : {"NoPets", "NoFragments"}) Widgets::Show(m_root, hint, !fragments.Count());
 }
 
 void PetBagUI::SetToggle(int index) {

@@ -7,6 +7,9 @@
 #include "game/ui/CellPool.h"
 
 class PetSys;
+namespace GameClient {
+struct SPetData;
+}
 
 // A cell of either list: the same icon, and below it what belongs to a pet or to a fragment.
 class PetBagItemUI : public UIBase {
@@ -26,6 +29,12 @@ class PetBagItemUI : public UIBase {
   int m_index = 0;
 };
 
+class PetBagItemHolderUI : public UIBase {
+ public:
+  explicit PetBagItemHolderUI(Ref<GameObject> go) : UIBase(go) {}
+  void Show(const Ref<GameClient::SPetData>& kind);
+};
+
 class PetBagUI : public UIBase {
  public:
   explicit PetBagUI(Back<PetSys> sys);
@@ -41,5 +50,5 @@ class PetBagUI : public UIBase {
   Back<PetSys> m_sys;
   List<Ref<GameObject>> m_tabs;
   CellPool<PetBagItemUI> m_cells;
-  CellPool<UIBase> m_emptyCells;
+  CellPool<PetBagItemHolderUI> m_emptyCells;
 };

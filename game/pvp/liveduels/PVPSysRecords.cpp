@@ -188,9 +188,9 @@ void PVPSys::ShowBest(const List<Ref<SArena>>& rows) {
                           best->hair_id_, best->hair_color_, best->body_id_, best->body_color_});
     model->UseDefautController = false;
     model->artifactLv = best->weapon_level_;
-    m_rankingDialogUi->SetModel(model);
+    m_rankingDialogUi->SetModel(model, best->playerName_);
   }
-  if (!m_rankNo1) m_rankingDialogUi->SetModel(nullptr);
+  if (!m_rankNo1) m_rankingDialogUi->SetModel(nullptr, "");
 }
 
 void PVPSys::OnBoardList(int ownPlace, int, List<Ref<SArena>> rows) {

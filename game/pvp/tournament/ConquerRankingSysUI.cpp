@@ -4,7 +4,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/TextureWidget.h"
 #include "game/core/GameEvent.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/native/Client.h"
@@ -71,7 +70,7 @@ ConquerRankingSysUI::ConquerRankingSysUI(Ref<IConquerSys> callBack)
       m_itemList(CellsOf<ConquerRankingListItem>(m_root->Find("RankingList")->Find("Grid"),
                                                  "ConquerSys/ConquerRankingItem")),
       m_myRankingItem(New<ConquerRankingListItem>(m_root->Find("MyRankingInfo"))),
-      m_figure(New<PlayerFigure>(m_root->FindComponent<TextureWidget>("RoleTexture"))) {
+      m_first(New<FirstPlace>(m_root)) {
   m_myRankingItem->OnClick = {this,
                               [this](Ref<RankingListItemData> row) { m_callBack->ClickRankingPlayer(row); }};
   AddBtnMsg(m_root, "Button_Exit", {this, [this] { m_callBack->RankBack(); }});
@@ -88,17 +87,11 @@ void ConquerRankingSysUI::Show(Ref<RankingListItemData> data_my,
     item.SetItemData(row);
   });
   auto first = datas.Find([](auto& row) { return row->m_ranking == 1; });
-  ShowModel(first ? first->modelData : nullptr);
+  first ? m_first->Show(first->modelData, first->m_name) : m_first->ShowNobody();
   m_root->SetActive(true);
 }
 
-void ConquerRankingSysUI::ShowModel(const Ref<PlayerModelInfoData>& modelData) {
-  m_root->Find("NoneModel")->SetActive(!modelData);
-  m_root->Find("RoleTexture")->SetActive(modelData != nullptr);
-  if (modelData) m_figure->Show(modelData);
-}
-
 void ConquerRankingSysUI::Destroy() {
-  m_figure->Destroy();
+  m_first->Destroy();
   UIBase::Destroy();
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/pvp/tournament/IConquerSys.h"
+#include "game/social/rankings/FirstPlace.h"
 #include "game/social/rankings/RankingListItemData.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
@@ -29,10 +30,8 @@ class ConquerRankingSysUI : public UIBase {
   void Destroy() override;
 
  private:
-  void ShowModel(const Ref<PlayerModelInfoData>& modelData);
-
   Ref<IConquerSys> m_callBack;
   CellPool<ConquerRankingListItem> m_itemList;
   Ref<ConquerRankingListItem> m_myRankingItem;
-  Ref<PlayerFigure> m_figure;
+  Ref<FirstPlace> m_first;
 };

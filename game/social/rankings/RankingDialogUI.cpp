@@ -7,7 +7,6 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/TextureWidget.h"
 #include "game/social/rankings/RankingSysPredefine.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -48,8 +47,7 @@ RankingDialogUI::RankingDialogUI(IRankingDialogCallback* callback, List<Text> bt
                                  Callback<int> clickBtnCall)
     : UIBase("RankingDialog/RankingDialog") {
   m_list = m_root->Find("RankingList");
-  m_figure = New<PlayerFigure>(GetComponentByName<TextureWidget>(m_root, "RoleTexture"));
-  for (const char* hidden : {"NoneModel", "RoleTexture"}) m_root->Find(hidden)->SetActive(false);
+  m_first = New<FirstPlace>(m_root);
   if (callback) {
     AddBtnMsg(m_root, "Button_Exit", {this, [callback] { callback->OnExit(); }});
     m_list->Get<ScrollView>()->onOverBoundary = {
@@ -146,18 +144,16 @@ void RankingDialogUI::SetMyRankingInfo(Ref<RankingDialogItemData> myRankingInfo)
   Fill(m_own, *myRankingInfo);
 }
 
-void RankingDialogUI::SetModel(Ref<PlayerModelInfoData> modelData) {
-  if (modelData) m_figure->Show(modelData);
-  m_root->Find("NoneModel")->SetActive(!modelData);
-  m_root->Find("RoleTexture")->SetActive(static_cast<bool>(modelData));
+void RankingDialogUI::SetModel(Ref<PlayerModelInfoData> modelData, const Text& name) {
+  modelData ? m_first->Show(modelData, name) : m_first->ShowNobody();
 }
 
 void RankingDialogUI::Enable(bool enable) {
-  if (!enable) m_figure->Destroy();
+  if (!enable) m_first->Destroy();
   UIBase::Enable(enable);
 }
 
 void RankingDialogUI::Destroy() {
-  m_figure->Destroy();
+  m_first->Destroy();
   UIBase::Destroy();
 }

@@ -8,7 +8,7 @@
 #pragma once
 
 #include "engine/ui/Toggle.h"
-#include "game/social/players/PlayerFigure.h"
+#include "game/social/rankings/FirstPlace.h"
 #include "game/ui/UIBase.h"
 
 class Label;
@@ -35,8 +35,8 @@ class RankingDialogUI : public UIBase {
   void SetToggle(int index);                       // without a call
   void SetRankingList(List<Ref<RankingDialogItemData>> rankingDataList);
   void SetMyRankingInfo(Ref<RankingDialogItemData> myRankingInfo);
-  void SetModel(Ref<PlayerModelInfoData> modelData);  // none shows a picture in its place
-  void Update() {}                                    // the figure turns by itself
+  void SetModel(Ref<PlayerModelInfoData> modelData, const Text& name);  // of the first one, or none
+  void Update() {}                                                      // the figure turns by itself
   void Enable(bool enable) override;
   void Destroy() override;
 
@@ -51,5 +51,5 @@ class RankingDialogUI : public UIBase {
   List<Ref<GameObject>> m_rows = m_rows.New();  // none for an entry without columns
   List<Ref<GameObject>> m_placeholders = m_placeholders.New();
   List<Ref<Toggle>> ToggleArray = ToggleArray.New();
-  Ref<PlayerFigure> m_figure;
+  Ref<FirstPlace> m_first;
 };

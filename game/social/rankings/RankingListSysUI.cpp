@@ -4,7 +4,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/social/rankings/RankingBoards.h"
@@ -84,7 +83,7 @@ RankingListSysUI::RankingListSysUI() : UIBase("RankingSys/RankingSys") {
             resources->GetResourceByPath<GameObject>("RankingSys/RankingItem")};
   m_own = New<RankingListItem>(m_root->Find("MyRankingInfo"));
   m_own->OnClick = {this, [this](Ref<RankingListItemData> row) { OnPlayer(row); }};
-  m_figure = New<PlayerFigure>(GetComponentByName<TextureWidget>(m_root, "RoleTexture"));
+  m_first = New<FirstPlace>(m_root);
   AddBtnMsg(m_root, "Button_Exit", {this, [this] { OnExit(); }});
   for (const RankingBoard& board : RankingBoards()) {
     Ref<GameObject> tab = *board.tab ? m_root->Find(board.tab) : nullptr;
@@ -96,7 +95,7 @@ RankingListSysUI::RankingListSysUI() : UIBase("RankingSys/RankingSys") {
 }
 
 void RankingListSysUI::Destroy() {
-  m_figure->Destroy();
+  m_first->Destroy();
   UIBase::Destroy();
 }
 
@@ -124,7 +123,7 @@ void RankingListSysUI::SetRankingList(const Rows& rows) {
     data ? item.Show(data) : item.ShowEmpty(rank);
   });
   auto first = rows.Find([](auto& row) { return row->m_ranking == 1 && row->modelData; });
-  ShowModel(first ? first->modelData : nullptr);
+  first ? m_first->Show(first->modelData, first->m_name) : m_first->ShowNobody();
 }
 
 void RankingListSysUI::SetEmpty() {
@@ -134,10 +133,4 @@ void RankingListSysUI::SetEmpty() {
 
 void RankingListSysUI::SetMyRankingData(const Ref<RankingListItemData>& own) {
   m_own->Show(own);
-}
-
-void RankingListSysUI::ShowModel(const Ref<PlayerModelInfoData>& model) {
-  m_root->Find("NoneModel")->SetActive(!model);
-  m_root->Find("RoleTexture")->SetActive(static_cast<bool>(model));
-  if (model) m_figure->Show(model);
 }

@@ -1,6 +1,7 @@
 // The screen of the rankings: tabs, fifty places, the player's own one, and the first player as a figure.
 #pragma once
 
+#include "game/social/rankings/FirstPlace.h"
 #include "game/social/rankings/RankingListItemData.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
@@ -38,9 +39,7 @@ class RankingListSysUI : public UIBase {
   Callback<> OnExit;
 
  private:
-  void ShowModel(const Ref<PlayerModelInfoData>& model);
-
   CellPool<RankingListItem> m_rows;
   Ref<RankingListItem> m_own;
-  Ref<PlayerFigure> m_figure;
+  Ref<FirstPlace> m_first;
 };

@@ -1,0 +1,28 @@
+#include "game/social/rankings/FirstPlace.h"
+
+#include "engine/ui/TextureWidget.h"
+#include "game/ui/Widgets.h"
+
+FirstPlace::FirstPlace(Ref<GameObject> screen)
+    : m_screen(screen), m_figure(New<PlayerFigure>(screen->FindComponent<TextureWidget>("RoleTexture"))) {
+  ShowNobody();
+}
+
+void FirstPlace::Show(const Ref<PlayerModelInfoData>& model, const Text& name) {
+  ShowParts(true);
+  m_figure->Show(model);
+  Widgets::SetName(m_screen, "Label_FirstName", name);
+}
+
+void FirstPlace::ShowNobody() {
+  ShowParts(false);
+}
+
+void FirstPlace::ShowParts(bool isSomebody) {
+  for (const char* part : {"RoleTexture", "Sprite_FirstRibbon"}) Widgets::Show(m_screen, part, isSomebody);
+  Widgets::Show(m_screen, "NoneModel", !isSomebody);
+}
+
+void FirstPlace::Destroy() {
+  m_figure->Destroy();
+}
