@@ -64,6 +64,41 @@ struct Surface {
   }
 };
 
+// The edge of a round body, as the camera sees it.
+struct Edge {
+  Vec3 centre;
+  bool isFlat;  // whatever lies farther away looks as large
+  float across = 0, slant = 0, along = 0;
+
+  Edge(Vec3 centre, const std::array<Vec3, 3>& axes, bool isFlat) : centre(centre), isFlat(isFlat) {
+    for (Vec3 axis : axes) {
+      across += axis.x * axis.x / 4;
+      slant += axis.x * axis.y / 4;
+      along += axis.y * axis.y / 4;
+    }
+  }
+
+  // From the centre, at its distance.
+  Vec2 WayTo(Vec3 seen) const { return seen.XY() * (isFlat ? 1 : centre.z / seen.z) - centre.XY(); }
+  // As if the edge were a circle round the centre, 1 away.
+  float Product(Vec2 a, Vec2 b) const {
+    return (along * a.x * b.x - slant * (a.x * b.y + a.y * b.x) + across * a.y * b.y) /
+           (across * along - slant * slant);
+  }
+
+  // The point of a body round that middle, or where the way there crosses the edge.
+  Vec3 Cut(Vec3 seen, Vec3 middle) const {
+    Vec2 end = WayTo(seen), start = WayTo(middle);
+    if (!(Product(end, end) > 1)) return seen;
+    start = start * (1 / std::max(std::sqrt(Product(start, start)), 1.f));
+    Vec2 way = end - start;
+    float square = Product(way, way), half = Product(start, way), inside = 1 - Product(start, start);
+    float share = (std::sqrt(half * half + square * std::max(inside, 0.f)) - half) / square;
+    Vec2 kept = (centre.XY() + start + way * share) * (isFlat ? 1 : seen.z / centre.z);
+    return {kept.x, kept.y, seen.z};
+  }
+};
+
 }  // namespace
 
 bool ScenePicture::Look::IsLike(const Look& other, float pixels) const {
@@ -75,7 +110,7 @@ bool ScenePicture::Look::IsLike(const Look& other, float pixels) const {
   return isNear(centre, other.centre) && isNear(axes[0], other.axes[0]) && isNear(axes[1], other.axes[1]) &&
          isNear(axes[2], other.axes[2]) && solid == other.solid && color == other.color &&
          picture.Raw() == other.picture.Raw() && behind == other.behind && gloss == other.gloss &&
-         isLight == other.isLight && isOutlined == other.isOutlined;
+         isLight == other.isLight && isInlaid == other.isInlaid && isOutlined == other.isOutlined;
 }
 
 void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Picture>& picture) {
@@ -91,6 +126,7 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
                picture,
                solid,
                pose.isLight,
+               pose.isInlaid,
                m_isOutlined};
   Item* last = m_lastItem < m_last.count ? &m_last.items[m_lastItem] : nullptr;
   Item& item = AddItem(0);
@@ -116,7 +152,7 @@ ScenePicture::Item& ScenePicture::AddItem(float depth) {
 }
 
 void ScenePicture::Build(Item& item, const Pose& pose) {
-  const auto& [centre, axes, color, behind, gloss, picture, solid, isLight, isOutlined] = item.look;
+  const auto& [centre, axes, color, behind, gloss, picture, solid, isLight, isInlaid, isOutlined] = item.look;
   float radius = pose.size.Length() / 2;
   bool isNear = centre.z - radius < m_view.near;
   // What is half clear is light as well, or a shadow.
@@ -141,10 +177,13 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   Vec2 pixels = picture ? Vec2{picture->GetWidth() * 1.f, picture->GetHeight() * 1.f} : Vec2();
   float scale = std::max(m_view.far / 1000, 1.f);  // of the scene: who sees farther sees larger things
   bool isFar = !m_view.orthographic && centre.z + radius > 40 * scale;
+  const Look& around = isInlaid ? m_now.items[m_now.owners.back().firstItem].look : item.look;
+  Edge edge(around.centre, around.axes, m_view.orthographic);
   m_corners.resize(shape.points.size());
   Corner* corner = m_corners.data();
   for (const SolidShape::Point& point : shape.points) {
     Vec3 p = point.at, seen = centre + axes[0] * p.x + axes[1] * p.y + axes[2] * p.z;
+    if (isInlaid && !isNear) seen = edge.Cut(seen, centre);
     float haze = isFar ? Clamp01((seen.z / scale - 40) / 400) * 0.8f : 0;
     *corner++ = {seen,
                  {isNear ? Vec2() : m_view.ToPixels(seen),

@@ -16,9 +16,10 @@ struct Pose {
   Vec3 position;
   Quat rotation;
   Vec3 size = {1, 1, 1};
-  float behind = 0;      // drawn as if it were so much farther away
-  float gloss = 0;       // from 0 to 1
-  bool isLight = false;  // itself: nothing shades it
+  float behind = 0;       // drawn as if it were so much farther away
+  float gloss = 0;        // from 0 to 1
+  bool isLight = false;   // itself: nothing shades it
+  bool isInlaid = false;  // in the first body of its renderer: it ends at its edge
 };
 
 // A body that hasn't moved since the last picture, as far as anybody sees, is taken from there.
@@ -51,7 +52,7 @@ class ScenePicture {
     float behind = 0, gloss = 0;
     Ref<Picture> picture;
     Solid solid = {};
-    bool isLight = false, isOutlined = false;
+    bool isLight = false, isInlaid = false, isOutlined = false;
 
     bool IsLike(const Look& other, float pixels) const;  // so many for each unit
   };

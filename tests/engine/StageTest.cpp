@@ -4,6 +4,7 @@
 #include <random>
 
 #include "engine/assets/Assets.h"
+#include "engine/base/Xml.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Painter.h"
 #include "engine/motion/Animator.h"
@@ -17,6 +18,7 @@
 #include "engine/stage/NavAgent.h"
 #include "engine/stage/NavObstacle.h"
 #include "engine/stage/Raycast.h"
+#include "engine/stage/SkinnedRenderer.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/Walkable.h"
 
@@ -286,6 +288,39 @@ TEST(Pictures, OfCamerasShowWhatStandsBeforeThem) {
   camera->mask = ~LayerMask({"NPC"});
   Stage::Paint();
   EXPECT_EQ(picture->GetPixel(50, 25), Pixel(0, 0, 255));
+}
+
+// A brow ends at the edge of a face that turns away.
+TEST(Pictures, OfAFaceHaveNothingBesideIt) {
+  auto bone = GameObject::Create("Head");
+  bone->SetPosition({0.4f, 0.3f, 5});
+  auto face = Make<SkinnedRenderer>("Face");
+  face->bones = {bone};
+  Ref<Camera> camera = Make<Camera>("Camera");
+  camera->clear = CameraClear::Color;
+  camera->background = {0, 0, 1, 1};
+  camera->fieldOfView = 20;
+  camera->size = 1;
+  auto see = [&](const char* brow) {
+    Text parts = Str("<mesh><Sphere bone='Head' size='1.1 1 0.9' paint='00ff00'/>", brow, "</mesh>");
+    face->mesh = Mesh::Parse("Face", ParseXml(parts.View(), "Face"));
+    auto picture = New<Picture>(200, 200);
+    camera->SetTargetTexture(picture);
+    Stage::Paint();
+    return picture->Rows();
+  };
+  for (int turn = 0; turn <= 40; turn += 10) {
+    camera->orthographic = turn % 20 == 0;
+    bone->SetEuler({0, 180.f + turn, 0});
+    auto bare = see("");
+    auto whole =
+        see("<Sphere bone='Head' at='0.3 0.1 0.38' size='0.3 0.1 0.1' paint='ff0000' inlaid='true'/>");
+    int inside = 0, beside = 0;
+    for (std::size_t i = 0; i < bare.size(); ++i)
+      if (whole[i].r > 100) ++(bare[i] == Pixel(0, 0, 255) ? beside : inside);
+    EXPECT_GT(inside, 10) << turn;
+    EXPECT_LT(beside, 20) << turn;  // a round edge has corners
+  }
 }
 
 TEST(Pictures, OfAFigureFillTheWidgetsThatShowIt) {
