@@ -67,10 +67,10 @@ int PriceOfChallenge() {
 }
 
 Ref<PlayerModelInfoData> ModelOfOpponent(const Ref<SChallegeInfo>& info) {
-  auto model = ModelOf({info->db_player_id_, info->player_pro_, info->fashion_id_, info->wing_id_,
-                        info->hair_id_, info->hair_color_, info->body_id_, info->body_color_});
+  auto model =
+      ModelOf({info->db_player_id_, info->player_pro_, info->fashion_id_, info->wing_id_, info->hair_id_,
+               info->hair_color_, info->body_id_, info->body_color_, info->weapon_level_});
   model->UseDefautController = false;
-  model->artifactLv = info->weapon_level_;
   return model;
 }
 

@@ -184,8 +184,9 @@ void PVPSys::ShowBest(const List<Ref<SArena>>& rows) {
   auto best = rows.Find([](const Ref<SArena>& row) { return row && row->sort_index_ == 1; });
   if (best && !(m_rankNo1 && m_rankNo1->player_id_ == best->player_id_)) {
     m_rankNo1 = best;
-    auto model = ModelOf({best->db_player_id, best->pro_id_, best->fashion_id_, best->wing_id_,
-                          best->hair_id_, best->hair_color_, best->body_id_, best->body_color_});
+    auto model =
+        ModelOf({best->db_player_id, best->pro_id_, best->fashion_id_, best->wing_id_, best->hair_id_,
+                 best->hair_color_, best->body_id_, best->body_color_, best->weapon_level_});
     model->UseDefautController = false;
     model->artifactLv = best->weapon_level_;
     m_rankingDialogUi->SetModel(model, best->playerName_);

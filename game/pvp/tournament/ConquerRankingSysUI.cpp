@@ -25,8 +25,9 @@ Ref<RankingListItemData> GetRankingListItemData(const SconquerRankList& row) {
   data->m_ranking = row.sort_index;
   data->rankingType = row.billboard_type_;
   data->familyDesc = row.family_notice_;
-  data->modelData = ModelOf({row.db_player_id_, row.player_pro_id, row.fashion_id_, row.wing_id_,
-                             row.hair_id_, row.hair_color_, row.body_id_, row.body_color_});
+  data->modelData =
+      ModelOf({row.db_player_id_, row.player_pro_id, row.fashion_id_, row.wing_id_, row.hair_id_,
+               row.hair_color_, row.body_id_, row.body_color_, row.weapon_level_});
   auto player = data->player = New<LobbyPlayerInfo>();
   player->m_playerName = row.playerName_;
   player->m_playerLv = row.player_level;

@@ -17,7 +17,7 @@ Ref<PlayerModelInfoData> ModelOf(const PlayerLooks& looks) {
   model->PlayerDBId = looks.player;
   model->ProfId = looks.profession;
   model->WingId = looks.wing;
-  model->artifactLv = -1;
+  model->artifactLv = looks.weapon;
   auto fashion = model->PlayerFashionData = New<PlayerFashion>();
   fashion->id_ = fashion->guid_ = looks.fashion;
   fashion->hair_plant_id_ = static_cast<std::uint8_t>(looks.hairPlan);

@@ -13,6 +13,7 @@ struct PlayerLooks {
   std::int64_t player = 0;
   int profession = 0, fashion = 0, wing = 0;
   int hairPlan = 0, hairColor = 0, bodyPlan = 0, bodyColor = 0;
+  int weapon = -1;  // its level; below 0: as modelled
 };
 Ref<PlayerModelInfoData> ModelOf(const PlayerLooks& looks);
 
