@@ -29,7 +29,8 @@ Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
     mesh->parts.push_back({*solid, index, ParseThree(part, "at", {}), ParseThree(part, "size", {1, 1, 1}),
                            Quat::FromEuler(ParseThree(part, "turn", {})), part.Attribute("paint"),
                            ParseFloat(part.Attribute("behind")).value_or(0),
-                           ParseFloat(part.Attribute("hem")).value_or(0)});
+                           ParseFloat(part.Attribute("hem")).value_or(0),
+                           part.Attribute("inlaid") == "true"});
   }
   return mesh;
 }

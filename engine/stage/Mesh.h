@@ -23,9 +23,10 @@ struct Mesh : Shared {
     Vec3 at, size;
     Quat turn;
     Text paint;
-    float behind;  // drawn as if it were so much farther away: a thigh doesn't show through a skirt, a belt
-                   // does
-    float hem;  // how far above the ground it stays when somebody kneels; 0 but for skirts and shoes
+    float behind;   // drawn as if it were so much farther away: a thigh doesn't show through a skirt, a belt
+                    // does
+    float hem;      // how far above the ground it stays when somebody kneels; 0 but for skirts and shoes
+    bool isInlaid;  // in the mesh's first part, at whose edge it ends: a brow in a face
   };
   Text name;
   std::vector<Text> bones;

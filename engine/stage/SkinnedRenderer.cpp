@@ -88,8 +88,9 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     bool isLid = areEyesClosed && part.paint == "eyes";
     Vec3 at = isLid ? part.at - Vec3{0, part.size.y / 4, 0} : part.at;
     Vec3 size = isLid ? Vec3{part.size.x * 1.3f, 0.022f, part.size.z} : part.size;
-    Pose pose = {bone->ToWorld(at), bone->Rotation() * part.turn, Scaled(size, scale),
-                 part.behind * scale.x, part.paint == "metal" ? 0.7f : 0};
+    Pose pose = {bone->ToWorld(at), bone->Rotation() * part.turn, Scaled(size, scale), part.behind * scale.x,
+                 part.paint == "metal" ? 0.7f : 0};
+    pose.isInlaid = part.isInlaid;
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
     picture.Add(part.solid, pose, Paint(BelowDye(own, part.paint == "cloth", dye)));
   }
