@@ -281,6 +281,19 @@ void PaintFeatherFan(Canvas& canvas, const LookName&) {
   Solid(canvas, Circle({32, 23}, 7), 0x58b088, 1.6f);
 }
 
+// From the side: the seat between its two high ends, the cloth below it, and a stirrup.
+void PaintSaddle(Canvas& canvas, const LookName&) {
+  Shape cloth = Box({11, 14, 42, 32}, 9);
+  Solid(canvas, cloth, kRed);
+  canvas.Fill(Edge(Grown(cloth, -4), 2), Rgb(0xf0c050));
+  Solid(canvas, Both(Without(Ellipse({32, 62}, {29, 31}), Ellipse({32, 65}, {20, 20})), Box({0, 0, 64, 58})),
+        kWood);
+  canvas.Fill(Stroke({{20, 42}, {26, 38.5f}, {33, 37.5f}, {40, 39}}, 2.6f), {1, 1, 1, 0.3f});
+  for (float x : {7.5f, 56.5f}) Solid(canvas, Circle({x, 58}, 4), kBrass, 1.6f);
+  Solid(canvas, Stroke({{32, 30}, {32, 17}}, 3.5f), 0x5c3820, 1.4f);
+  Solid(canvas, Edge(Both(Circle({32, 9}, 9), Box({20, 4, 24, 20})), 3.2f), kSteel, 1.6f);
+}
+
 // A bamboo flute with a tassel.
 void PaintFlute(Canvas& canvas, const LookName&) {
   canvas.Fill(Either(Stroke({{51, 50}, {58, 36}}, 2.4f), Stroke({{58, 38}, {58, 24}}, 5)), Rgb(kRed));

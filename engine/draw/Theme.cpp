@@ -202,6 +202,7 @@ constexpr Icon kIcons[] = {
     {"shield guard armor defend defence defense def tank", PaintShield},
     {"bow arrow", PaintBow},
     {"mountain", PaintMountain},  // else its first letters mount a horse
+    {"saddle", PaintSaddle},
     {"horse mount ride", PaintHorse},
     {"dragon", PaintDragon},
     {"tiger", PaintTiger},

@@ -17,7 +17,7 @@ PaintedThing PaintCoin, PaintChest, PaintPills, PaintPouch, PaintShop, PaintCale
 PaintedThing PaintSwords, PaintHelmet, PaintArmour, PaintBoot, PaintBelt, PaintPendant, PaintThread,
     PaintNeedle, PaintPowder, PaintSealPaste, PaintPearl, PaintTally, PaintGourd, PaintFish, PaintRod,
     PaintRedPacket, PaintWings, PaintCoins, PaintCoinString, PaintRune, PaintBrush, PaintSlips,
-    PaintFeatherFan, PaintFlute;
+    PaintFeatherFan, PaintFlute, PaintSaddle;
 
 // What one works and fights with, and what befalls somebody.
 PaintedThing PaintAxe, PaintHammer, PaintPick, PaintKnife, PaintBow, PaintStaff, PaintMirror, PaintChain,

@@ -14,6 +14,7 @@ FIELDS_OF(Camera)
     .Field("orthographic", &Camera::orthographic)
     .Field("size", &Camera::size)
     .Field("fieldOfView", &Camera::fieldOfView)
+    .Field("zoom", &Camera::zoom)
     .Field("near", &Camera::near)
     .Field("far", &Camera::far)
     .Field("depth", &Camera::depth)
@@ -81,7 +82,7 @@ View Camera::GetView() const {
   view.near = near, view.far = far;
   view.centre = pixels.Centre();
   view.halfSize = {pixels.width / 2, pixels.height / 2};
-  float halfHeight = orthographic ? size : std::tan(fieldOfView / 360 * std::numbers::pi_v<float>);
+  float halfHeight = orthographic ? size : std::tan(fieldOfView / 360 * std::numbers::pi_v<float>) / zoom;
   if (ShowsUI()) {  // whose widgets lie in the camera's own plane
     view.near = -far;
     halfHeight = UIRoot::Height / 2;
@@ -124,6 +125,7 @@ void Camera::CopySettings(const Camera& from) {
   orthographic = from.orthographic;
   size = from.size;
   fieldOfView = from.fieldOfView;
+  zoom = from.zoom;
   near = from.near;
   far = from.far;
   depth = from.depth;

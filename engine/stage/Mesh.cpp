@@ -30,6 +30,7 @@ Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
                            Quat::FromEuler(ParseThree(part, "turn", {})), part.Attribute("paint"),
                            ParseFloat(part.Attribute("behind")).value_or(0),
                            ParseFloat(part.Attribute("hem")).value_or(0),
+                           ParseFloat(part.Attribute("reach")).value_or(0),
                            part.Attribute("inlaid") == "true"});
   }
   return mesh;

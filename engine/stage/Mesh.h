@@ -26,6 +26,7 @@ struct Mesh : Shared {
     float behind;   // drawn as if it were so much farther away: a thigh doesn't show through a skirt, a belt
                     // does
     float hem;      // how far above the ground it stays when somebody kneels; 0 but for skirts and shoes
+    float reach;    // how far from his place it gets; 0 but for shoes that a long skirt covers
     bool isInlaid;  // in the mesh's first part, at whose edge it ends: a brow in a face
   };
   Text name;

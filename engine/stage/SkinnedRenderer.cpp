@@ -71,6 +71,11 @@ static void KeepAbove(float height, Solid solid, Pose& pose) {
   }
 }
 
+static void KeepWithin(float reach, Vec3 place, Pose& pose) {
+  Vec3 way = {pose.position.x - place.x, 0, pose.position.z - place.z};
+  if (float length = way.Length(); length > reach) pose.position = pose.position - way * (1 - reach / length);
+}
+
 void SkinnedRenderer::Draw(ScenePicture& picture) const {
   if (!mesh || !bones) return;
   Ref<Material> material = GetSharedMaterial();
@@ -92,6 +97,7 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
                  part.paint == "metal" ? 0.7f : 0};
     pose.isInlaid = part.isInlaid;
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
+    if (part.reach) KeepWithin(part.reach * scale.y, Owner()->Position(), pose);
     picture.Add(part.solid, pose, Paint(BelowDye(own, part.paint == "cloth", dye)));
   }
 }

@@ -34,6 +34,7 @@ void Fill(FashionItemData& item, const RowRef& row) {
   item.Level = row->wear_limit_level_;
   item.Quality = row->quality_;
   item.LockedType = row->locked_type_;
+  item.Days = row->time_;
   item.Destript = row->descript_;
   item.IsShow = row->is_show_ == 1;
   item.BuffProperty = Str(Lang(2125), PubMethod::Amount(row->buffer_scale_ * 100), "%");

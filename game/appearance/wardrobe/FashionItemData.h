@@ -39,6 +39,7 @@ struct FashionItemData : Shared {
   PlayerFashionType Type = PlayerFashionType::Clothes;
   Text Name, Atlas, Icon, Destript;
   int Quality = 0, SellMoney = 0, Level = 0, LockedType = 0;
+  int Days = 0;  // for how many it is lent; 0: for good
   bool Color = false, Equip = false, IsShow = false;
   std::uint8_t Source = 0;
   std::int64_t Time = 0;  // of an owned one: when it is gone, or -1

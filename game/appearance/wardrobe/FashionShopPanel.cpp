@@ -71,6 +71,8 @@ void FashionShopPanel::Refresh(PlayerFashionType type) {
     Widgets::SetSprite(root, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
     Widgets::SetSprite(root, "Sprite_Item", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
     SetText(root, "Label_Name", item->Name);
+    SetText(root, "Label_Days", Lang(10782, {item->Days}));
+    Show(root, "Sprite_Days", item->Days > 0);
     Show(root, "Sprite_Ticket", item->IsBought());
     Show(root, "Sprite_CurSelect", false);
     if (index == m_boundOffers) {

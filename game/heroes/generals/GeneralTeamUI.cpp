@@ -52,7 +52,7 @@ const Theme::Names names{{"General_Title_1", "=知遇"},
                          {"star_7", "Row"},
                          {"star_8", "Row_Off"},
                          {"30401", "Wine"},
-                         {"30402", "Horse"},
+                         {"30402", "Saddle"},
                          {"30403", "Sword"}};
 
 constexpr int titles = 6, members = 3, gifts = 3;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* tokens[] = {"TravelInChina_Player", "TravelInChina_Npc"};
 constexpr const char *walks = "TravelInChina_Player", *dice = "TravelInChina_ShaiZi";
-constexpr Vec3 offset{0, 690, 608};  // of the camera
+constexpr Vec3 offset{0, 1424, 1255};  // of the camera
 constexpr float leftmost = -1605, rightmost = 639;
 
 // Which side of the die lies up.

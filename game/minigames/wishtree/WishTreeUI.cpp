@@ -147,7 +147,7 @@ void WishTreeUI::OnClickMyWish() {
   if (!HasWishes()) return Toast(noneLeft);
   if (own->player_wish_time == 1) return Toast(notNow);
   if (m_curIsGetReward) return Toast(isMyScene ? ownIsTaken : isFull);
-  if (m_untilWish.Left()) return Toast(waits);
+  if (int left = m_untilWish.Left()) return Toast(Lang(waits, {PubMethod::Span(left)}));
   m_wish();
 }
 
