@@ -16,6 +16,12 @@ Ref<Material> Renderer::GetMaterial() {
   return m_material;
 }
 
+Color Renderer::Paint(Color surface) const {
+  if (m_material) surface = m_material->Paint(surface);
+  surface.a *= alpha;
+  return surface;
+}
+
 Bounds Renderer::GetBounds() const {
   Vec3 position = Owner()->Position();
   return {position, position};

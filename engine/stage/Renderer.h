@@ -14,6 +14,7 @@ class ScenePicture;
 class Renderer : public Listed<Renderer> {
  public:
   bool isOutlined = false;  // with a dark line round the whole figure that it belongs to
+  float alpha = 1;          // 0 hides it
 
   // Right before a camera shows it.
   Listeners<Ref<Camera>> drawing;
@@ -27,7 +28,7 @@ class Renderer : public Listed<Renderer> {
 
  protected:
   void DropReferences() override { drawing.Clear(); }
-  Color Paint(Color surface) const { return m_material ? m_material->Paint(surface) : surface; }
+  Color Paint(Color surface) const;
 
  private:
   FIELDS(Renderer);

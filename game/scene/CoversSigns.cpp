@@ -4,10 +4,12 @@
 #include <utility>
 
 #include "engine/stage/Camera.h"
+#include "engine/stage/Renderer.h"
 #include "engine/stage/TextMesh.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
+#include "game/scene/BodyOnScreen.h"
 #include "game/scene/GivesWay.h"
 
 COMPONENT(CoversSigns);
@@ -36,6 +38,10 @@ Rect AreaOf(const Ref<GameObject>& object) {
   return {box.min.x, box.min.y, box.Size().x, box.Size().y};
 }
 
+void ShowBody(const Ref<GameObject>& body, float alpha) {
+  for (const Ref<Renderer>& part : body->All<Renderer>(true)) part->alpha = alpha;
+}
+
 std::vector<const CoversSigns*>& Running() {
   static std::vector<const CoversSigns*> running;
   return running;
@@ -62,6 +68,10 @@ float CoversSigns::WayOut(const Rect& sign) {
   return way;
 }
 
+bool CoversSigns::LeaveWhole(const Rect& sign) {
+  return !IsCutOff(sign) && WayOut(sign) <= 0;
+}
+
 bool CoversSigns::ReachesOver(const Rect& sign) const {
   constexpr float touching = 10;  // hides nothing yet
   float across = std::min(sign.Right(), m_area.Right()) - std::max(sign.x, m_area.x);
@@ -82,8 +92,12 @@ void FadesWhenCovered::OnDisabled() {
 
 bool FadesWhenCovered::HasRoom() const {
   auto polite = Owner()->Get<GivesWay>();
-  Rect area = GetArea();
-  return (!polite || polite->FindsRoom()) && !IsCutOff(area) && CoversSigns::WayOut(area) <= 0;
+  return m_hasRoom && (!polite || polite->FindsRoom()) && (!m_whose || !m_whose->m_isCovered) &&
+         CoversSigns::LeaveWhole(GetArea());
+}
+
+bool FadesWhenCovered::IsBody() const {
+  return !Owner()->Get<Panel>() && !Owner()->Get<Widget>() && !Owner()->Get<TextMesh>();
 }
 
 void FadesWhenCovered::OnLateFrame() {
@@ -92,16 +106,19 @@ void FadesWhenCovered::OnLateFrame() {
   if (m_settling.IsNew()) m_isCovered = !HasRoom();
   float step = m_settling.Step(perSecond);
   float alpha = Clamp01(m_alpha + (m_isCovered ? -step : step));
+  if (IsBody() && alpha < 1) ShowBody(Owner(), alpha);  // also what he has put on since
   if (std::exchange(m_alpha, alpha) == alpha) return;
+  if (IsBody()) return ShowBody(Owner(), alpha);
   if (auto panel = Owner()->Get<Panel>()) panel->SetAlpha(alpha);
   if (auto widget = Owner()->Get<Widget>()) widget->SetAlpha(alpha);
   if (auto text = Owner()->Get<TextMesh>()) text->color.a = alpha;
 }
 
 Rect FadesWhenCovered::GetArea() const {
+  auto scene = Camera::Main();
+  if (IsBody()) return BodyOnScreen(scene, Owner()->Position());
   auto text = Owner()->Get<TextMesh>();
   if (!text) return AreaOf(Owner());
-  auto scene = Camera::Main();
   auto screen = UICamera::Main();
   if (!scene || !screen) return {};
   Vec3 pixels = scene->WorldToScreen(Owner()->Position());

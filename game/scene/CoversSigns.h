@@ -1,6 +1,6 @@
 // CoversSigns: a button or panel over a scene. FadesWhenCovered: a sign of the scene, on the screen or
-// standing in it, which fades as it comes to lie below one or across the screen's edge, so that none shows by
-// halves, or finds no room.
+// standing in it, or somebody there, who fades as he comes to lie below one or across the screen's edge, so
+// that none shows by halves, or finds no room.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -13,6 +13,8 @@ class CoversSigns : public Component {
 
   // How far down a sign, a rectangle in the plane of the UI, is free of them; 0 when none covers it.
   static float WayOut(const Rect& sign);
+  // Nothing covers it, and it doesn't lie across the screen's edge.
+  static bool LeaveWhole(const Rect& sign);
 
  private:
   bool ReachesOver(const Rect& sign) const;
@@ -26,16 +28,21 @@ class FadesWhenCovered : public Component {
   void OnDisabled() override;
   void OnLateFrame() override;
 
+  void SetHasRoom(bool hasRoom) { m_hasRoom = hasRoom; }                // for who looks for it himself
+  void GoWith(const Ref<FadesWhenCovered>& whose) { m_whose = whose; }  // shown no longer than he
+
  private:
   FIELDS(FadesWhenCovered);
 
   bool HasRoom() const;
   Rect GetArea() const;
+  bool IsBody() const;
   void StepUp();
 
   float m_stepsUp = 0;  // at the screen's lower edge, at most: for what stands in the scene
   Vec3 m_foot;          // where it stands otherwise
-  bool m_isCovered = false;
+  bool m_isCovered = false, m_hasRoom = true;
+  Ref<FadesWhenCovered> m_whose;
   Settling m_settling;
   float m_alpha = 1;
 };

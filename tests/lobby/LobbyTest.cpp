@@ -10,6 +10,7 @@
 #include "engine/play/Sight.h"
 #include "engine/scene/Scenes.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/Renderer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UICamera.h"
 #include "game/config/PreserveSetting.h"
@@ -122,6 +123,30 @@ TEST_F(Lobby, OneWalksUpToWhomOneTaps) {
   GoTo(GameClient::ELimitSystemType_BuyCoin);  // or looks at something else
   Wait(4);
   EXPECT_FALSE(Shown("Label_Dialog"));
+}
+
+TEST_F(Lobby, WhoComesBackStandsBesideWhomHeWalkedUpTo) {
+  Arrive();
+  Tap("Npc_Expedition");
+  Wait(0.2);
+  EXPECT_GT(DistanceTo("Npc_Expedition"), 1);  // still on his way
+  Open(ESubSys::BAG);
+  Wait(1);
+  ComeAgain();
+  EXPECT_GT(DistanceTo("Npc_Expedition"), 0.7f);
+  EXPECT_LT(DistanceTo("Npc_Expedition"), 1);
+}
+
+TEST_F(Lobby, NobodyStandsThereByHalves) {
+  auto isShown = [](const char* npc) {
+    return LobbySceneMgr::GetInstance()->GetNpcByName(npc)->First<Renderer>()->alpha > 0;
+  };
+  Arrive();
+  EXPECT_TRUE(isShown("Npc_Campaign"));
+  EXPECT_FALSE(isShown("Npc_Mine"));  // behind the buttons
+  Key("Right", 2);
+  Wait(1);
+  EXPECT_TRUE(isShown("Npc_Mine"));
 }
 
 TEST_F(Lobby, ASignLeadsToWhomItNames) {

@@ -10,6 +10,11 @@ constexpr float shortestRest = 25, longestRest = 30;  // seconds
 constexpr float strayed = 2;                          // from a node, along x and z
 }  // namespace
 
+void AILobbyPlayer::OnModelReady() {
+  FadeWhenCovered();
+  ResetAINode();
+}
+
 void AILobbyPlayer::ResetAINode() {
   StopAI();
   m_playerAINode = LobbyPlayerInfo::m_playerAINode;

@@ -19,7 +19,7 @@ class AILobbyPlayer : public LobbyPlayerBase {
   void SetAIPlayerPos(int posIndex, Vec3 position);
 
  protected:
-  void OnModelReady() override { ResetAINode(); }
+  void OnModelReady() override;
 
  private:
   int m_posIndex = 0, m_timeID = -1;

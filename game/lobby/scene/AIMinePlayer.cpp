@@ -7,6 +7,7 @@ void AIMinePlayer::OnModelReady() {
   m_pawnObj->SetLayerTree(LayerByName("NPC"));
   m_pickAxe = MakePickAxe();
   m_pawnObj->GetOrAdd<LobbyPawn>();
+  FadeWhenCovered();
   FinishSetCatcheValue();
 }
 

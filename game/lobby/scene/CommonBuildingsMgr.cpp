@@ -22,6 +22,7 @@ namespace {
 
 constexpr float refreshSeconds = 60;
 constexpr int mostRecords = 20;
+constexpr int untilAllStands = 3;  // frames after an arrival: camera, signs and buttons are at their places
 
 Ref<GameEventMgr> Bus() {
   return VornCore::GetIntance()->GetEventMgr();
@@ -51,6 +52,9 @@ Ref<LobbyPlayerBase> CommonBuildingsMgr::getMyPlayer() const {
 }
 Vec3 CommonBuildingsMgr::GetLocalPlayerPos(Vec3 defaultPos) const {
   return myPlayer ? myPlayer->GetPlayerPos() : defaultPos;
+}
+Vec3 CommonBuildingsMgr::GetMyPlace(Vec3 defaultPos) const {
+  return myPlayer ? myPlayer->GetPlace() : defaultPos;
 }
 
 Ref<LobbyPlayerBase> CommonBuildingsMgr::GetOtherPlayerBase(std::int64_t playerId,
@@ -178,6 +182,7 @@ void CommonBuildingsMgr::SetLocalPlayerPosNoMove(Vec3 pos) {
   if (myPlayer) {
     myPlayer->SetLocalPlayerPosNoMove(pos);
     FollowMyPlayer();
+    m_framesUntilRoom = untilAllStands;
   }
   loacteMyPlayerScene(currentPlayerType, Ground(pos));
 }
@@ -197,16 +202,19 @@ Vec3 CommonBuildingsMgr::RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted
   StandingRoom room(Get3DCamera());
   if (myPlayer) room.Add(*myPlayer);
   m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& other) {
-    if (other != player) room.Add(*other);
+    if (other != player && other->HasRoom()) room.Add(*other);
   });
-  return room.For(*player, wanted);
+  auto free = room.For(*player, wanted);
+  player->SetHasRoom(free.has_value());
+  return free.value_or(wanted);
 }
 
-void CommonBuildingsMgr::MakeRoom() {
+void CommonBuildingsMgr::MakeRoom(bool atOnce) {
   if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
-  m_crowd.ForEach([this](const Ref<LobbyPlayerBase>& player) {
+  m_crowd.ForEach([=, this](const Ref<LobbyPlayerBase>& player) {
     Vec3 place = player->GetPlace(), free = RoomFor(player, place);
-    if (!(free == place)) player->DoSetPlayerPos(free);
+    if (free == place) return;
+    atOnce ? player->SetLocalPlayerPosNoMove(free) : player->DoSetPlayerPos(free);
   });
 }
 
@@ -291,8 +299,9 @@ void CommonBuildingsMgr::Update(double time) {
   bool stands = myPlayer && myPlayer->GetPawnObj() && myPlayer->CurrentSkillID() != LobbyPlayerInfo::Run;
   if (m_toldPlace.IsTimeToLook() && stands) {
     m_toldPlace.Look(currentPlayerType, myPlayer->GetPlayerPos());
-    MakeRoom();
+    MakeRoom(false);
   }
+  if (m_framesUntilRoom > 0 && --m_framesUntilRoom == 0) MakeRoom(true);
   if (m_input) m_input->Update(time);
   if (myPlayer) myPlayer->UpdatePlayer(time);
   m_crowd.ForEach([=](const Ref<LobbyPlayerBase>& player) { player->UpdatePlayer(time); });

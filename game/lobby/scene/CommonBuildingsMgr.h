@@ -1,6 +1,7 @@
 // CommonBuildingsMgr: the players who stand together in a 3D scene: lobby, family hall, mine, team dungeon.
-// It owns the player's own avatar, and joins what a shared scene is made of: the others (SceneCrowd), the camera
-// (LobbyCameraMgr), what the player does (SceneInput), and where the native library has him stand (ToldPlace).
+// It owns the player's own avatar, and joins what a shared scene is made of: the others (SceneCrowd), the
+// camera (LobbyCameraMgr), what the player does (SceneInput), and where the native library has him stand
+// (ToldPlace).
 //
 // The owner of a scene calls, in this order:
 //
@@ -70,11 +71,16 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   Ref<LobbyPlayerBase> getMyPlayer() const;  // none outside of shared scenes
   Ref<LobbyPlayerInfo> getMyPlayerInfo() const { return myPlayerInfo; }
   Vec3 GetLocalPlayerPos(Vec3 defaultPos) const;
+  Vec3 GetMyPlace(Vec3 defaultPos) const;  // the same, or where he walks to: whoever comes back stands there
   Ref<LobbyPlayerBase> GetOtherPlayerBase(std::int64_t playerId, PlayerSceneEnum type) const;
   Ref<LobbyPlayerBase> GetOtherPlayerBase(Text name, PlayerSceneEnum type) const;
   Ref<LobbyPlayerInfo> GetOtherPlayerInfo(Text name, PlayerSceneEnum type) const;
-  Map<int, Ref<LobbyPlayerInfo>> getPlayerInfosByType(PlayerSceneEnum type) const { return m_crowd.Records(type); }
-  Map<int, Ref<LobbyPlayerBase>> getPlayersByType(PlayerSceneEnum type) const { return m_crowd.Avatars(type); }
+  Map<int, Ref<LobbyPlayerInfo>> getPlayerInfosByType(PlayerSceneEnum type) const {
+    return m_crowd.Records(type);
+  }
+  Map<int, Ref<LobbyPlayerBase>> getPlayersByType(PlayerSceneEnum type) const {
+    return m_crowd.Avatars(type);
+  }
 
   // --- Where they stand and what they do.
   void SetMyPlayerPos(Vec3 pos, Text mark = "");  // walks there
@@ -104,8 +110,8 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
 
  private:
   void FollowMyPlayer();
-  Vec3 RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted) const;
-  void MakeRoom();  // whoever hides somebody by now walks aside
+  Vec3 RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted) const;  // or he stays there, unseen
+  void MakeRoom(bool atOnce);  // whoever hides somebody by now walks aside, or stands there at once
   void BuildMyPlayer(const Ref<LobbyPlayerInfo>& info, VoidDelegate cb);
   void BuildOtherPlayer(const Ref<LobbyPlayerInfo>& info, PlayerSceneEnum type, VoidDelegate cb);
   void OnOwnPlace(std::int32_t answer, std::int32_t scene, float x, float y);
@@ -123,6 +129,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   bool m_autoRun = false;       // on a walk that was ordered
   bool m_showsPlayers = false;  // those that come from now on
   bool m_hasBuilt = false;
+  int m_framesUntilRoom = 0;
   int requestMinNum = 5;  // the most avatars of others
   double lastRequestTime = 0;
   ServerHandlers m_handlers;

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
+#include "game/scene/CoversSigns.h"
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -23,6 +24,7 @@ void LobbyNpc::Init(Text spriteName, Ref<Camera> sceneCamera, Text info) {
   m_head = Owner()->Find("POSITION_BLOOD");
   if (!m_uiGo) return;
   m_uiGo->SetName(Str("LobbyNpcNames_", spriteName));
+  if (auto plate = m_uiGo->Get<FadesWhenCovered>()) plate->GoWith(Owner()->First<FadesWhenCovered>());
   m_uiGo->SetLocalScale({1, 1, 1});
   m_nameSprite = m_uiGo->FindComponent<Sprite>("Sprite_Name");
   if (m_nameSprite) {

@@ -4,6 +4,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/motion/Clip.h"
+#include "engine/stage/Collider.h"
 #include "engine/stage/NavAgent.h"
 #include "engine/stage/Navigation.h"
 #include "game/core/VornCore.h"
@@ -13,6 +14,7 @@
 #include "game/pvp/mines/MineSysNpcData.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CharacterFactory.h"
+#include "game/scene/CoversSigns.h"
 #include "game/scene/UprightOnScreen.h"
 #include "game/scene/VNAnimatorController.h"
 #include "game/ui/pubmethod/Looks.h"
@@ -63,6 +65,10 @@ void LobbyPlayerBase::SetUp(Ref<GameObject> model) {
   OnModelReady();
   SetPetInfo(m_playerInfo->m_petCharacterInfo);  // beside where it stands now
   std::exchange(m_ready, nullptr)(this);
+}
+
+void LobbyPlayerBase::FadeWhenCovered() {
+  m_headUI->GoWith(m_pawnObj->GetOrAdd<FadesWhenCovered>());
 }
 
 void LobbyPlayerBase::AddAnimations() {
@@ -140,6 +146,13 @@ std::vector<Vec3> LobbyPlayerBase::GetRoomAt(Vec3 place) const {
   return room;
 }
 
+void LobbyPlayerBase::SetHasRoom(bool hasRoom) {
+  m_hasRoom = hasRoom;
+  if (!m_pawnObj) return;
+  if (auto look = m_pawnObj->Get<FadesWhenCovered>()) look->SetHasRoom(hasRoom);
+  if (auto body = m_pawnObj->Get<Collider>()) body->SetEnabled(hasRoom);  // nobody touches him unseen
+}
+
 void LobbyPlayerBase::Stand() {
   if (m_currentSkillID != LobbyPlayerInfo::Idle) SetPlayerSkill(LobbyPlayerInfo::Idle);
 }
@@ -160,6 +173,7 @@ void LobbyPlayerBase::DoSetPlayerPos(Vec3 target) {
 void LobbyPlayerBase::SetLocalPlayerPosNoMove(Vec3 position) {
   if (!m_pawnObj) return;
   m_agent->SetEnabled(false);
+  m_pawnObj->SetRotation({});  // towards who looks on
   PlaceWithPet(position);
 }
 
@@ -237,6 +251,8 @@ void LobbyPlayerBase::SetPetInfo(Ref<PetCharacterInfo> petInfo) {
   PetFactory::CreatePetGo(
       petInfo, {this, [=, this](Ref<GameObject> pet) {
                   if (!m_pawnObj) return Destroy(pet);
+                  if (auto lord = m_pawnObj->Get<FadesWhenCovered>())
+                    pet->GetOrAdd<FadesWhenCovered>()->GoWith(lord);
                   m_petCharacter = New<PetCharacter>(m_playerInfo->m_petCharacterInfo, pet);
                   m_petCharacter->SetFollowTarget(m_pawnObj);
                   m_petCharacter->SetActive(m_pawnObj->IsActive());

@@ -29,6 +29,8 @@ class LobbyPlayerBase : public Shared {
   Vec3 GetPlayerPos() const { return m_pawnObj ? m_pawnObj->Position() : Vec3(); }
   Vec3 GetPlace() const;                          // the same, or where it walks to
   std::vector<Vec3> GetRoomAt(Vec3 place) const;  // what it takes there, with its wings and pet
+  bool HasRoom() const { return m_hasRoom; }
+  void SetHasRoom(bool hasRoom);  // else he isn't shown
   bool isMining() const;
   bool inMine() const;  // busy in the mine, or lying there
 
@@ -59,6 +61,7 @@ class LobbyPlayerBase : public Shared {
  protected:
   void OnNew() override;  // asks for the model
   virtual void OnModelReady() {}
+  void FadeWhenCovered();         // with name and pet, instead of standing there by halves
   Ref<GameObject> MakePickAxe();  // in its hand, hidden; none without a hand
   void Stand();
   void PlaceWithPet(Vec3 position);
@@ -72,6 +75,7 @@ class LobbyPlayerBase : public Shared {
   void SetUp(Ref<GameObject> model);
   void AddAnimations();
 
+  bool m_hasRoom = true;
   Ref<LobbyPlayerInfo> m_playerInfo;
   Ref<Camera> m_camera;
   Callback<Ref<LobbyPlayerBase>> m_ready;

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
+#include "game/scene/CoversSigns.h"
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -78,6 +79,10 @@ void LobbyPlayerHeadUI::SetActive(bool active) {
 
 void LobbyPlayerHeadUI::SetHeadUIPos(Vec3 position) {
   PlaceOverScene(m_panelObj, m_camera, position);
+}
+
+void LobbyPlayerHeadUI::GoWith(const Ref<FadesWhenCovered>& player) {
+  if (auto plate = m_panelObj ? m_panelObj->Get<FadesWhenCovered>() : nullptr) plate->GoWith(player);
 }
 
 void LobbyPlayerHeadUI::DestroyHeadUI() {

@@ -4,6 +4,7 @@
 #include "engine/scene/GameObject.h"
 
 class Camera;
+class FadesWhenCovered;
 class Label;
 struct LobbyPlayerInfo;
 
@@ -21,6 +22,7 @@ class LobbyPlayerHeadUI : public Shared {
   void SetActive(bool active);
   void SetHeadUIPos(Vec3 position);  // a point of the scene
   void UpdateHeadUI(Vec3 position) { SetHeadUIPos(position); }
+  void GoWith(const Ref<FadesWhenCovered>& player);  // shown no longer than he
   void DestroyHeadUI();
 
  private:

@@ -206,7 +206,7 @@ void LobbySceneMgr::HideSceneInfoAll() {
   if (m_runPlayerMgr) {
     m_runPlayerMgr->ShowCamera(false);
     ShowPlayer(false);
-    m_localPlayerPos = m_runPlayerMgr->GetLocalPlayerPos(m_localPlayerPos);
+    m_localPlayerPos = m_runPlayerMgr->GetMyPlace(m_localPlayerPos);
   }
   if (m_sceneGO) m_sceneGO->SetActive(false);
   Bus()->UnregisterHandler(this, {EventMainType::ClickFuncModelEvent});
@@ -215,7 +215,7 @@ void LobbySceneMgr::HideSceneInfoAll() {
 void LobbySceneMgr::DestroyAll() {
   VornCore::GetIntance()->StopAllCoroutine();
   if (auto people = std::exchange(m_runPlayerMgr, nullptr)) {
-    m_localPlayerPos = people->GetLocalPlayerPos(m_localPlayerPos);
+    m_localPlayerPos = people->GetMyPlace(m_localPlayerPos);
     people->SetCurSceneEnum(VNEnum::PlayerSceneEnum::None);
     people->Uninitiate();
   }
@@ -296,7 +296,7 @@ bool LobbySceneMgr::IsBeside(Text npcName) const {
 }
 
 void LobbySceneMgr::RecordEnterFamilyPos() {
-  if (m_runPlayerMgr) m_recordEnterFamilyPos = m_runPlayerMgr->GetLocalPlayerPos(m_recordEnterFamilyPos);
+  if (m_runPlayerMgr) m_recordEnterFamilyPos = m_runPlayerMgr->GetMyPlace(m_recordEnterFamilyPos);
 }
 
 void LobbySceneMgr::ChangeTitleName() {

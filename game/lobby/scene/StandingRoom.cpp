@@ -1,16 +1,15 @@
 #include "game/lobby/scene/StandingRoom.h"
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
 
 #include "engine/stage/Camera.h"
 #include "engine/stage/NavObstacle.h"
 #include "engine/stage/Navigation.h"
-#include "engine/ui/UICamera.h"
 #include "engine/ui/Widget.h"
 #include "game/lobby/scene/LobbyNpc.h"
 #include "game/lobby/scene/LobbyPlayerBase.h"
+#include "game/scene/BodyOnScreen.h"
 #include "game/scene/CoversSigns.h"
 
 namespace {
@@ -23,7 +22,7 @@ float SizeOf(const Rect& area) {
 
 StandingRoom::StandingRoom(const Ref<Camera>& scene) : m_scene(scene) {
   for (const Ref<NavObstacle>& thing : NavObstacle::AllRunning()) {
-    m_taken.push_back(BodyAt(thing->Owner()->Position()));
+    m_taken.push_back(BodyOnScreen(m_scene, thing->Owner()->Position()));
   }
   for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning()) {
     auto sign = person->GetUiGo();
@@ -34,23 +33,26 @@ StandingRoom::StandingRoom(const Ref<Camera>& scene) : m_scene(scene) {
 }
 
 void StandingRoom::Add(const LobbyPlayerBase& player) {
-  for (Vec3 feet : player.GetRoomAt(player.GetPlace())) m_taken.push_back(BodyAt(feet));
+  for (Vec3 feet : player.GetRoomAt(player.GetPlace())) m_taken.push_back(BodyOnScreen(m_scene, feet));
 }
 
-Vec3 StandingRoom::For(const LobbyPlayerBase& player, Vec3 wanted) const {
-  constexpr float worthAStep = 300;  // so much of somebody hidden; a body has twenty times as much
+std::optional<Vec3> StandingRoom::For(const LobbyPlayerBase& player, Vec3 wanted) const {
+  constexpr float worthAStep = 0.05f, mostHidden = 0.2f;  // of a body
   constexpr float apart = 0.5f, mostAway = 10, onTheSpot = 0.01f;
-  auto isGround = [](Vec3 feet) { return Navigation::FindGround(feet, onTheSpot).has_value(); };
-  Vec3 best = wanted;
+  constexpr float nearest = 8;  // to the camera: others would look like giants
+  auto isFree = [this](Vec3 feet) {
+    return (!m_scene || m_scene->ToCamera(feet).z >= nearest) &&
+           Navigation::FindGround(feet, onTheSpot).has_value();
+  };
+  std::optional<Vec3> best;
   float least = std::numeric_limits<float>::max();
   for (float away = 0; away <= mostAway && away * worthAStep < least; away += apart) {
     int directions = away > 0 ? 16 : 1;
     for (int i = 0; i < directions; ++i) {
       Vec3 place = wanted + Quat::About({0, 1, 0}, 360.f * i / directions) * Vec3{away, 0, 0};
       std::vector<Vec3> room = player.GetRoomAt(place);
-      float price = away * worthAStep;
-      for (Vec3 feet : room) price += Hidden(BodyAt(feet));
-      if (price >= least || !std::ranges::all_of(room, isGround)) continue;
+      float hidden = HiddenAt(room), price = away * worthAStep + hidden;
+      if (price >= least || hidden > mostHidden || !std::ranges::all_of(room, isFree)) continue;
       least = price;
       best = place;
     }
@@ -58,18 +60,15 @@ Vec3 StandingRoom::For(const LobbyPlayerBase& player, Vec3 wanted) const {
   return best;
 }
 
-Rect StandingRoom::BodyAt(Vec3 ground) const {
-  constexpr Vec3 head = {0, 2.1f, 0}, shoulder = {0.5f, 0, 0};
-  auto screen = UICamera::Main();
-  if (!m_scene || !screen) return {};
-  auto seen = [&](Vec3 point) { return screen->ToWorld(m_scene->WorldToScreen(point).XY()); };
-  Vec3 feet = seen(ground);
-  float half = std::abs(seen(ground + shoulder).x - feet.x);
-  return {feet.x - half, feet.y, 2 * half, seen(ground + head).y - feet.y};
-}
-
-float StandingRoom::Hidden(const Rect& body) const {
-  float hidden = CoversSigns::WayOut(body) > 0 ? SizeOf(body) : 0;
-  for (const Rect& taken : m_taken) hidden += SizeOf(body.Common(taken));
+float StandingRoom::HiddenAt(const std::vector<Vec3>& room) const {
+  float hidden = 0;
+  for (Vec3 feet : room) {
+    Rect body = BodyOnScreen(m_scene, feet);
+    if (!CoversSigns::LeaveWhole(body)) return 1;
+    for (const Rect& taken : m_taken) {
+      float common = SizeOf(body.Common(taken));
+      if (common > 0) hidden += common / std::min(SizeOf(body), SizeOf(taken));
+    }
+  }
   return hidden;
 }

@@ -1,7 +1,9 @@
 // StandingRoom: where others can stand in a shared scene so that, as the player sees it, nobody stands in
-// anybody, on a sign or under a button. Made anew whenever somebody looks for a place.
+// anybody, on a sign, under a button or right before the camera. Made anew whenever somebody looks for a
+// place.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -15,12 +17,12 @@ class StandingRoom {
   explicit StandingRoom(const Ref<Camera>& scene);  // with whoever has his place there
   void Add(const LobbyPlayerBase& player);          // where he stands, or walks to
 
-  // The place, or one near it where he hides less.
-  Vec3 For(const LobbyPlayerBase& player, Vec3 wanted) const;
+  // The place, or one near it where he hides less; none where he would still hide much.
+  std::optional<Vec3> For(const LobbyPlayerBase& player, Vec3 wanted) const;
 
  private:
-  Rect BodyAt(Vec3 ground) const;        // as the screen shows it
-  float Hidden(const Rect& body) const;  // by it, in square units
+  // Of those who stand there and of others, in bodies.
+  float HiddenAt(const std::vector<Vec3>& room) const;
 
   Ref<Camera> m_scene;
   std::vector<Rect> m_taken;  // on the screen

@@ -2,6 +2,8 @@
 
 #include "abi/SocialRecords.h"
 #include "engine/scene/World.h"
+#include "engine/stage/CapsuleCollider.h"
+#include "engine/stage/NavObstacle.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/lobby/scene/LobbyNpc.h"
@@ -9,6 +11,7 @@
 #include "game/pve/dungeon/ShowModelFieldDataMap.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/scene/CharacterFactory.h"
+#include "game/scene/CoversSigns.h"
 #include "game/scene/LevelIdx.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Rewards.h"
@@ -17,6 +20,8 @@ using GameClient::game_client_;
 using VNEnum::PlayerSceneEnum;
 
 namespace {
+
+constexpr float reach = 1, bossReach = 1.5f;  // so near one stands beside them
 
 enum MonsterStatus { Dead = 2, Fought = 3, FoughtToo = 4 };
 
@@ -53,6 +58,8 @@ void TeamMatchMonsterSceneInfo::MakeModel(const ShowModelFieldData& look, int pl
   model->SetName(Str(model->Name(), place));
   m_animPlayer->SetAvatarPos({}, {}, m_parent);
   model->SetLayerTree(LayerByName("NPC"));
+  model->GetOrAdd<FadesWhenCovered>();
+  model->GetOrAdd<NavObstacle>();
   m_lobbyNpc = model->GetOrAdd<LobbyNpc>();
   m_lobbyNpc->Init(look.ShowSpriteName, People()->Get3DCamera(), look.ShowLabelName);
 }
@@ -105,6 +112,10 @@ void TeamMatchPveSceneMgr::SetBoss(Ref<GameClient::Dungeon_Boss>, Ref<ShowModelF
     model->SetLocalPosition({});
     model->SetLocalScale({1, 1, 1});
     model->SetLayerTree(LayerByName("NPC"));
+    // He is large: one stands further from him, and touches him from there.
+    constexpr float aside = 1.3f, girth = 0.8f;
+    model->GetOrAdd<NavObstacle>()->radius = aside;
+    if (auto body = model->Get<CapsuleCollider>()) body->radius = girth;
   };
   VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(
       AssetType::AT_Player, fieldData->ModelRes, nullptr, 0, 0, 0, 0, true, true, {this, show});
@@ -154,11 +165,10 @@ Ref<GameClient::Dungeon_Monster> TeamMatchPveSceneMgr::GetMonsterData(Text monst
 }
 
 bool TeamMatchPveSceneMgr::CheckNeedMove(Vec3 localPlayerPos, Text clickObj) const {
-  constexpr float reach = 1;
   auto place = Named(clickObj);
   if (!IsBoss(clickObj) && !place) return true;
   Vec3 target = IsBoss(clickObj) ? m_bossGo->Position() : place->GetMonsterPos();
-  return (localPlayerPos - target).Length() > reach;
+  return (localPlayerPos - target).Length() > (IsBoss(clickObj) ? bossReach : reach);
 }
 
 // --- The end.
@@ -172,7 +182,7 @@ Vec3 TeamMatchPveSceneMgr::Destoy(Vec3 localPos) {
   for (const auto& place : m_monsterPosList) place->DestroyMonster();
   m_monsterPosList.Clear();
   m_sceneGO = m_posParent = m_startPos0 = m_startPos1 = nullptr;
-  Vec3 stood = People()->GetLocalPlayerPos(localPos);
+  Vec3 stood = People()->GetMyPlace(localPos);
   People()->SetCurSceneEnum(PlayerSceneEnum::None);
   People()->Uninitiate();
   return stood;

@@ -246,7 +246,7 @@ void MineSys::ShowMiningPlace() {
 }
 
 void MineSys::recordPlayerPos() {
-  lastPlayerPos = People()->GetLocalPlayerPos({});
+  lastPlayerPos = People()->GetMyPlace({});
 }
 
 // --- What shows, after each change and each second.
