@@ -58,6 +58,13 @@ inline bool IsUpright(const Quad& quad) {
   return quad.right.y == 0 && quad.down.x == 0;
 }
 
+// Cards know places in 256ths of a pixel. With corners rounded to these, an edge right through the middles of
+// a row's pixels leaves the row on the same side whoever draws it.
+inline Vec2 OnGrid(Vec2 at) {
+  constexpr float coarse = 3 << 14;  // numbers of this size know no smaller parts
+  return {at.x + coarse - coarse, at.y + coarse - coarse};
+}
+
 // Hands on what a list consists of, each piece at its place in the picture.
 template <class Hand>
 void Walk(const DrawList& list, const Placement& placement, float alpha, const Rect& clip, Hand& hand) {
@@ -79,7 +86,7 @@ void Walk(const DrawList& list, const Placement& placement, float alpha, const R
       continue;
     }
     auto corner = [&](const Vertex& vertex) {
-      return Corner{placement * vertex.at, Faded(vertex.color, alpha), vertex.pixel};
+      return Corner{OnGrid(placement * vertex.at), Faded(vertex.color, alpha), vertex.pixel};
     };
     const Vertex *vertex = &list.GetVertices()[batch.first], *end = vertex + batch.count;
     for (; vertex < end; vertex += 3) hand.Add(corner(vertex[0]), corner(vertex[1]), corner(vertex[2]));

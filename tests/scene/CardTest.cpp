@@ -29,8 +29,8 @@ class BothHands : public Play {
     return "";
   }
 
-  // Here and there the edge of a body is a pixel off. In pictures that show a figure all edges are: the
-  // painter makes them a little darker.
+  // The rims of turned pictures differ a little. In pictures that show a figure all edges do: the painter
+  // makes them a little darker.
   void Compare(const std::string& screen, bool hasFigure = false) {
     auto frame = New<DrawList>();
     frame->Add({-kWidth / 2, -kHeight / 2, kWidth, kHeight}, {0, 0, 0, 1});
