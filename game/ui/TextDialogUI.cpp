@@ -65,7 +65,11 @@ void TextDialogUI::SetContentByType(Text content, TextDialogType type) {
     case TextDialogType::BuyPlayPoint:
       if (auto parts = show("Type_BuyPlayPoint", 3)) {
         if (IsReturningPlayer()) m_dialogGO->Find("Label_Discount")->SetActive(true);
-        SetLabel("Type_BuyPlayPoint", "Label_PlayPoint", Lang(10536, {parts[0], parts[1], parts[2]}));
+        constexpr int offer = 10536, soldOut = 10783;
+        auto times = parts[2].Split("/");
+        bool isLeft = times[0] != times[1];
+        SetLabel("Type_BuyPlayPoint", "Label_PlayPoint",
+                 isLeft ? Lang(offer, {parts[0], parts[1], parts[2]}) : Lang(soldOut, {parts[2]}));
       }
       return;
     case TextDialogType::BuyFishVitality:

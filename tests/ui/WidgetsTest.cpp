@@ -349,9 +349,12 @@ TEST_F(Play, TheTopBarSellsStamina) {
   Wait(1);           // a quick second touch would buy nothing
   Tap("Btn_Right");  // the last one of today
   Wait(1.5);
+  Picture("no_stamina_left");
+  EXPECT_FALSE(Text("Label_PlayPoint").Contains("宝玉"));
   EXPECT_FALSE(Shown("TipWindowDialog"));
   Tap("Btn_Right");
   Until("TipWindowDialog");
+  Picture("more_stamina");
 }
 
 // A day with discounts ends while the window is open.
