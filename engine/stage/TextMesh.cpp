@@ -24,10 +24,10 @@ void TextMesh::Prepare() const {
   if (!plate.IsEmpty()) {
     room = room + Vec2{0.8f, 0.2f} * static_cast<float>(fontSize);
     m_drawn->Add(Theme::Find(plate, room), {-room.x / 2, -room.y / 2, room.x, room.y},
-                 {.color = {1, 1, 1, color.a}});
+                 {.color = {1, 1, 1, sign.color.a}});
   }
   m_room = room;
-  TextInk ink = {.color = sign.color, .outline = {0, 0, 0, 0.8f * color.a}};
+  TextInk ink = {.color = sign.color, .outline = {0, 0, 0, 0.8f * sign.color.a}};
   m_drawn->Add(layout, {-layout.GetSize().x / 2, height / 2}, ink);
   m_drawn->Add(below, {-below.GetSize().x / 2, height / 2 - layout.GetSize().y}, ink);
   m_sign = sign;

@@ -5,4 +5,7 @@
 
 class Camera;
 
-Rect BodyOnScreen(const Ref<Camera>& scene, Vec3 feet);  // empty behind the camera, or without one
+inline constexpr float heightOfPeople = 2.1f;
+
+// Empty behind the camera, or without one.
+Rect BodyOnScreen(const Ref<Camera>& scene, Vec3 feet, float height = heightOfPeople);

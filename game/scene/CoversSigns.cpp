@@ -38,6 +38,13 @@ Rect AreaOf(const Ref<GameObject>& object) {
   return {box.min.x, box.min.y, box.Size().x, box.Size().y};
 }
 
+// Beasts are lower than people.
+float HeightOf(const Ref<GameObject>& body) {
+  constexpr float aboveBrow = 0.33f;
+  auto brow = body->Find("HEAD");
+  return brow ? std::min(brow->Position().y - body->Position().y + aboveBrow, heightOfPeople) : heightOfPeople;
+}
+
 void ShowBody(const Ref<GameObject>& body, float alpha) {
   for (const Ref<Renderer>& part : body->All<Renderer>(true)) part->alpha = alpha;
 }
@@ -116,7 +123,7 @@ void FadesWhenCovered::OnLateFrame() {
 
 Rect FadesWhenCovered::GetArea() const {
   auto scene = Camera::Main();
-  if (IsBody()) return BodyOnScreen(scene, Owner()->Position());
+  if (IsBody()) return BodyOnScreen(scene, Owner()->Position(), HeightOf(Owner()));
   auto text = Owner()->Get<TextMesh>();
   if (!text) return AreaOf(Owner());
   auto screen = UICamera::Main();

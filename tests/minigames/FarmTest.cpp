@@ -2,6 +2,8 @@
 #include "abi/ActivityEnums.h"
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
+#include "engine/stage/Renderer.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
@@ -198,6 +200,17 @@ TEST_F(Farm, FeedsPetsThatLiveInTheGarden) {
   Tap("=はい");
   EXPECT_TRUE(Shown("LevelUpText"));
   EXPECT_EQ(Text("Label_Exp"), "0");
+}
+
+TEST_F(Farm, NobodyStandsThereByHalves) {
+  auto isShown = [](const char* who) { return World::FindActive(who)->First<Renderer>()->alpha > 0; };
+  EXPECT_TRUE(isShown("Npc_Pound"));
+  GoTo("Collider1");
+  Wait(1);
+  EXPECT_FALSE(isShown("Npc_Pound"));  // the bar would cut off his head
+  Tap("Button_Back");
+  Wait(2);
+  EXPECT_TRUE(isShown("Npc_Pound"));
 }
 
 TEST_F(Farm, TakesItsWindowsAlong) {

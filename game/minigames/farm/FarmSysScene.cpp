@@ -17,6 +17,7 @@
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/scene/CameraTween.h"
+#include "game/scene/CoversSigns.h"
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -236,6 +237,7 @@ void FarmSysScene::AddPet(const Text& model, int index) {
   info->resName = model;
   PetFactory::CreatePetGo(info, {this, [=, this](Ref<GameObject> object) {
                                    if (!object) return;
+                                   object->GetOrAdd<FadesWhenCovered>();
                                    auto pet = New<PetCharacter>(info, object);
                                    m_petCharacters.Add(pet);
                                    Walk(*pet, index);
