@@ -42,7 +42,8 @@ Rect AreaOf(const Ref<GameObject>& object) {
 float HeightOf(const Ref<GameObject>& body) {
   constexpr float aboveBrow = 0.33f;
   auto brow = body->Find("HEAD");
-  return brow ? std::min(brow->Position().y - body->Position().y + aboveBrow, heightOfPeople) : heightOfPeople;
+  return brow ? std::min(brow->Position().y - body->Position().y + aboveBrow, heightOfPeople)
+              : heightOfPeople;
 }
 
 void ShowBody(const Ref<GameObject>& body, float alpha) {
