@@ -365,7 +365,7 @@ constexpr Look kSurfaces[] = {
     {"topbar", {32, 66}, {8, 20}, PaintTopbar},
     {"raised", {48, 48}, {14, 14}, PaintRaised},
     {"row", {32, 32}, {10, 10}, PaintRow},
-    {"pennant", {52, 44}, {}, PaintPennant},
+    {"pennant", {52, 44}, {8, 0}, PaintPennant},
     {"carpet", {400, 104}, {}, PaintCarpet},
     {"wheel", {260, 260}, {}, PaintWheel},
     {"zodiac", kZodiacSize, {}, PaintZodiac},
