@@ -12,3 +12,11 @@ bool ShowsAlone::Hides(const Panel& panel) {
     return own && panel.GetOrder() < own->GetOrder();
   });
 }
+
+bool ShowsAlone::Hides(const Ref<GameObject>& person) {
+  return std::ranges::any_of(AllRunning(), [&](const Ref<ShowsAlone>& one) {
+    Ref<GameObject> object = person;
+    while (object && !(object->Name() == one->m_speaker)) object = object->Parent();
+    return !object;
+  });
+}

@@ -1,5 +1,5 @@
 // ShowsAlone: while its panel is there, none that lies below it is seen: buttons and signs over a scene in
-// which somebody speaks, say.
+// which somebody speaks, say. Of the people in the scene it shows the player and whom he talks to.
 #pragma once
 
 #include "engine/scene/Listed.h"
@@ -9,4 +9,10 @@ class Panel;
 class ShowsAlone : public Listed<ShowsAlone> {
  public:
   static bool Hides(const Panel& panel);
+  static bool Hides(const Ref<GameObject>& person);
+
+  void SetSpeaker(Text name) { m_speaker = name; }  // his object's
+
+ private:
+  Text m_speaker;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ShowsAlone.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
 #include "game/guide/DialogBtnGroupsUI.h"
@@ -27,6 +28,7 @@ void NewSysOpenTalkDialog::ShowDialog(Ref<DialogContent> content, Text showPrefa
   m_npcName = npcName;
   if (!m_camera) m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/HalfBodyRenderCamera", nullptr);
   SetModel(showPrefabName);
+  if (auto talk = m_dialogPanel->Get<ShowsAlone>()) talk->SetSpeaker(npcName);
   m_dialogPanel->SetActive(true);
   m_heroName->SetText(content->m_name);
   m_dialogContent->SetText(content->m_dialog);

@@ -7,6 +7,7 @@
 #include "engine/stage/Renderer.h"
 #include "engine/stage/TextMesh.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/ShowsAlone.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
 #include "game/scene/BodyOnScreen.h"
@@ -68,23 +69,18 @@ void CoversSigns::OnDisabled() {
   std::erase(Running(), this);
 }
 
-float CoversSigns::WayOut(const Rect& sign) {
-  float way = 0;
-  for (const auto* cover : Running()) {
-    if (cover->ReachesOver(sign)) way = std::max(way, sign.Top() - cover->m_area.y);
-  }
-  return way;
-}
-
 bool CoversSigns::LeaveWhole(const Rect& sign) {
-  return !IsCutOff(sign) && WayOut(sign) <= 0;
+  return !IsCutOff(sign) &&
+         std::ranges::none_of(Running(), [&](const auto* cover) { return cover->ReachesOver(sign); });
 }
 
 bool CoversSigns::ReachesOver(const Rect& sign) const {
   constexpr float touching = 10;  // hides nothing yet
   float across = std::min(sign.Right(), m_area.Right()) - std::max(sign.x, m_area.x);
   float along = std::min(sign.Top(), m_area.Top()) - std::max(sign.y, m_area.y);
-  return std::min(across, along) > touching;
+  if (std::min(across, along) <= touching) return false;
+  Ref<Panel> own = Panel::Above(Owner());
+  return !own || !ShowsAlone::Hides(*own);
 }
 
 void FadesWhenCovered::OnEnabled() {
@@ -100,6 +96,7 @@ void FadesWhenCovered::OnDisabled() {
 
 bool FadesWhenCovered::HasRoom() const {
   auto polite = Owner()->Get<GivesWay>();
+  if (IsBody() && ShowsAlone::Hides(Owner())) return false;
   return m_hasRoom && (!polite || polite->FindsRoom()) && (!m_whose || !m_whose->m_isCovered) &&
          CoversSigns::LeaveWhole(GetArea());
 }
@@ -112,7 +109,7 @@ void FadesWhenCovered::OnLateFrame() {
   constexpr float perSecond = 5;
   if (m_stepsUp > 0) StepUp();
   if (m_settling.IsNew()) m_isCovered = !HasRoom();
-  float step = m_settling.Step(perSecond);
+  float step = IsBody() ? 1 : m_settling.Step(perSecond);  // the parts of one would show through each other
   float alpha = Clamp01(m_alpha + (m_isCovered ? -step : step));
   if (IsBody() && alpha < 1) ShowBody(Owner(), alpha);  // also what he has put on since
   if (std::exchange(m_alpha, alpha) == alpha) return;

@@ -1,6 +1,7 @@
 // CoversSigns: a button or panel over a scene. FadesWhenCovered: a sign of the scene, on the screen or
-// standing in it, or somebody there, who fades as he comes to lie below one or across the screen's edge, so
-// that none shows by halves, or finds no room.
+// standing in it, which fades as it comes to lie below one or across the screen's edge, so that none shows by
+// halves, or finds no room. Somebody who stands there comes and goes at once for the same reasons, and while
+// others talk.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -11,9 +12,7 @@ class CoversSigns : public Component {
   void OnEnabled() override;
   void OnDisabled() override;
 
-  // How far down a sign, a rectangle in the plane of the UI, is free of them; 0 when none covers it.
-  static float WayOut(const Rect& sign);
-  // Nothing covers it, and it doesn't lie across the screen's edge.
+  // Nothing covers it, a rectangle in the plane of the UI, and it doesn't lie across the screen's edge.
   static bool LeaveWhole(const Rect& sign);
 
  private:

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/ui/Widget.h"
-#include "game/scene/CoversSigns.h"
 
 FIELDS_OF(GivesWay).Field("up", &GivesWay::m_up).Field("stays", &GivesWay::m_stays);
 
@@ -28,7 +27,7 @@ void GivesWay::OnDisabled() {
 }
 
 bool GivesWay::YieldsTo(const GivesWay& other) const {
-  if (m_stays || other.m_stays) return m_stays;
+  if (m_stays != other.m_stays) return m_stays;
   if (m_up != other.m_up) return other.m_up;
   float higher = other.m_place.y - m_place.y;
   if (std::abs(higher) < 1) return other.m_place.x < m_place.x;
@@ -38,21 +37,18 @@ bool GivesWay::YieldsTo(const GivesWay& other) const {
 void GivesWay::StandAt(Vec3 place) {
   constexpr float perSecond = 300;
   constexpr int steps = 10;
-  constexpr float mostDown = 40;  // from below a button
-  const float most = m_stays ? 8 : 120;  // farther off it would mislead
+  const float most = m_up ? 0 : m_stays ? 8 : 120;  // farther off it would mislead
   Bounds own = Widget::BoundsOf(Owner(), Owner());
   Rect wanted = {place.x + own.min.x, place.y + own.min.y, own.Size().x, own.Size().y};
   m_place = place;
   m_area = wanted;
-  float down = m_up && !m_stays ? CoversSigns::WayOut(wanted) : 0;
-  if (down <= mostDown) m_area.y -= down;
   for (int i = 0; i < steps; ++i) {
     auto covered = std::ranges::find_if(Plates(), [this](const GivesWay* other) {
       return other != this && other->m_findsRoom && YieldsTo(*other) && m_area.Overlaps(other->m_area);
     });
     if (covered == Plates().end()) break;
     const Rect& taken = (*covered)->m_area;
-    bool above = m_up || ((*covered)->m_up && m_area.Centre().y > taken.Centre().y);
+    bool above = (*covered)->m_up && m_area.Centre().y > taken.Centre().y;
     m_area.y = above ? taken.Top() : taken.y - m_area.height;
   }
   float aside = m_area.y - wanted.y, step = m_settling.Step(perSecond);

@@ -1,8 +1,7 @@
 // GivesWay: a plate over a shared scene that stands beside the others instead of on them, so that each can be
-// read. Signs over heads go up, past those of whoever stands nearer to the viewer; names below feet go down,
-// past names that stand higher, and to the nearer side of signs. A sign that buttons cover steps down from
-// below them where the way is short. One that finds no room near its owner leaves its place to the others
-// and, where it FadesWhenCovered, isn't shown.
+// read. Signs stay right over their heads, and have room unless somebody's is there who stands nearer to the
+// viewer; names below feet go down, past names that stand higher, and to the nearer side of signs. One that
+// finds no room near its owner leaves its place to the others and, where it FadesWhenCovered, isn't shown.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -21,7 +20,7 @@ class GivesWay : public Component {
 
   bool YieldsTo(const GivesWay& other) const;
 
-  bool m_up = false;
+  bool m_up = false;     // a sign
   bool m_stays = false;  // it hardly moves: where others stand it isn't shown
   bool m_findsRoom = true;
   Settling m_settling;

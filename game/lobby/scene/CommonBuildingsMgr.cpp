@@ -1,5 +1,7 @@
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 
+#include <algorithm>
+
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/stage/Camera.h"
@@ -200,13 +202,25 @@ void CommonBuildingsMgr::setOtherPlayerPos(int playerId, Vec3 pos, bool noMove) 
 
 Vec3 CommonBuildingsMgr::RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted) const {
   StandingRoom room(Get3DCamera());
-  if (myPlayer) room.Add(*myPlayer);
+  if (myPlayer) room.Add(*myPlayer, myPlayer->GetPlace());
   m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& other) {
-    if (other != player && other->HasRoom()) room.Add(*other);
+    if (other != player && other->HasRoom()) room.Add(*other, other->GetPlace());
   });
-  auto free = room.For(*player, wanted);
-  player->SetHasRoom(free.has_value());
-  return free.value_or(wanted);
+  return room.For(*player, wanted).value_or(wanted);
+}
+
+void CommonBuildingsMgr::ShowWhoHasRoom() {
+  if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
+  StandingRoom room(Get3DCamera());
+  if (myPlayer) room.Add(*myPlayer, myPlayer->GetPlayerPos());
+  std::vector<Ref<LobbyPlayerBase>> others;
+  m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& player) { others.push_back(player); });
+  std::ranges::stable_partition(others, [](const auto& player) { return player->HasRoom(); });
+  for (const Ref<LobbyPlayerBase>& player : others) {
+    bool isFree = room.IsFor(*player, player->GetPlayerPos());
+    player->SetHasRoom(isFree);
+    if (isFree) room.Add(*player, player->GetPlayerPos());
+  }
 }
 
 void CommonBuildingsMgr::MakeRoom(bool atOnce) {
@@ -306,6 +320,7 @@ void CommonBuildingsMgr::Update(double time) {
   if (myPlayer) myPlayer->UpdatePlayer(time);
   m_crowd.ForEach([=](const Ref<LobbyPlayerBase>& player) { player->UpdatePlayer(time); });
   FollowMyPlayer();
+  ShowWhoHasRoom();
 }
 
 void CommonBuildingsMgr::LateUpdate(double time) {

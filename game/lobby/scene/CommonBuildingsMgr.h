@@ -111,6 +111,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
  private:
   void FollowMyPlayer();
   Vec3 RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted) const;  // or he stays there, unseen
+  void ShowWhoHasRoom();  // the player hides others, people of the scene do, and who was there before
   void MakeRoom(bool atOnce);  // whoever hides somebody by now walks aside, or stands there at once
   void BuildMyPlayer(const Ref<LobbyPlayerInfo>& info, VoidDelegate cb);
   void BuildOtherPlayer(const Ref<LobbyPlayerInfo>& info, PlayerSceneEnum type, VoidDelegate cb);

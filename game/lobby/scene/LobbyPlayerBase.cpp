@@ -4,6 +4,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/motion/Clip.h"
+#include "engine/scene/Clock.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/NavAgent.h"
 #include "engine/stage/Navigation.h"
@@ -146,9 +147,12 @@ std::vector<Vec3> LobbyPlayerBase::GetRoomAt(Vec3 place) const {
   return room;
 }
 
+// Who runs past others doesn't flicker between them.
 void LobbyPlayerBase::SetHasRoom(bool hasRoom) {
-  m_hasRoom = hasRoom;
-  if (!m_pawnObj) return;
+  constexpr double calm = 0.5;
+  if (!hasRoom) m_comesBack = Clock::GameTime() + calm;
+  hasRoom = hasRoom && Clock::GameTime() >= m_comesBack;
+  if (std::exchange(m_hasRoom, hasRoom) == hasRoom || !m_pawnObj) return;
   if (auto look = m_pawnObj->Get<FadesWhenCovered>()) look->SetHasRoom(hasRoom);
   if (auto body = m_pawnObj->Get<Collider>()) body->SetEnabled(hasRoom);  // nobody touches him unseen
 }

@@ -76,6 +76,7 @@ class LobbyPlayerBase : public Shared {
   void AddAnimations();
 
   bool m_hasRoom = true;
+  double m_comesBack = 0;  // at the earliest, after he had none
   Ref<LobbyPlayerInfo> m_playerInfo;
   Ref<Camera> m_camera;
   Callback<Ref<LobbyPlayerBase>> m_ready;

@@ -76,7 +76,7 @@ void SceneInput::Touch() {
   auto hit = VNCommonFunc::GetCameraHitInfo(camera);
   if (!hit || hit->object->Name().Contains(" ")) return;
   int layer = hit->object->Layer();
-  if (layer == LayerByName("NPC")) {
+  if (layer == LayerByName("NPC") || layer == LayerByName("OtherPlayer")) {
     People()->WalkUpTo(hit->object->Position());
   } else if (layer != LayerByName("UI")) {
     People()->SetMyPlayerPos(hit->point);

@@ -15,8 +15,10 @@ class LobbyPlayerBase;
 class StandingRoom {
  public:
   explicit StandingRoom(const Ref<Camera>& scene);  // with whoever has his place there
-  void Add(const LobbyPlayerBase& player);          // where he stands, or walks to
+  void Add(const LobbyPlayerBase& player, Vec3 place);
 
+  // He hides there nobody, or hardly, and is seen as well.
+  bool IsFor(const LobbyPlayerBase& player, Vec3 place) const;
   // The place, or one near it where he hides less; none where he would still hide much.
   std::optional<Vec3> For(const LobbyPlayerBase& player, Vec3 wanted) const;
 
