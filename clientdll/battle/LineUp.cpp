@@ -4,6 +4,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/raise/Cards.h"
+#include "engine/base/SortBy.h"
 
 #include "engine/base/RecordTables.h"
 
@@ -44,6 +45,17 @@ void Put(Game& game, int lineUp, int hero, int slot) {
                          static_cast<std::uint8_t>(slot));
 }
 
+// As many as have room.
+void PutAll(Game& game, int lineUp, const List<Ref<Hero>>& whom) {
+  std::vector<int> taken;
+  for (const Ref<Hero>& hero : whom) {
+    int slot = hero->star ? SlotFor(*heroes.Get(hero->sid), taken) : 0;
+    if (!slot) continue;
+    Put(game, lineUp, hero->sid, slot);
+    taken.push_back(slot);
+  }
+}
+
 // Slot 0 takes all of them off.
 Verb unequipCard("unequipCard", [](Game& game, Words& words) {
   int lineUp = words.Int(), slot = words.Int();
@@ -76,13 +88,14 @@ void LineUpAs(Game& game, int model, int lineUp) {
 }
 
 void LineUpAll(Game& game) {
-  std::vector<int> taken;
-  for (Ref<Hero> hero : game.Of<Army>()->heroes) {
-    int slot = hero->star ? SlotFor(*heroes.Get(hero->sid), taken) : 0;
-    if (!slot) continue;
-    Put(game, EArmyForm_Normal, hero->sid, slot);
-    taken.push_back(slot);
-  }
+  PutAll(game, EArmyForm_Normal, game.Of<Army>()->heroes);
+}
+
+void LineUpBest(Game& game, int lineUp) {
+  auto strongest = game.Of<Army>()->heroes.Copy();
+  SortBy(strongest, [&](const Ref<Hero>& hero) { return -PowerOf(game, *hero); });
+  Take(game, lineUp, 0);
+  PutAll(game, lineUp, strongest);
 }
 
 List<Ref<Post>> PostsOf(Game& game, int id) {

@@ -254,8 +254,11 @@ void PaintGear(Canvas& canvas, const LookName&) {
 void PaintKey(Canvas& canvas, const LookName& name) {
   Shape bow = Without(Circle({20, 44}, 14), Circle({20, 44}, 6)), shaft = Stroke({{29, 35}, {54, 10}}, 7);
   Shape teeth = Either(Stroke({{44, 20}, {52, 28}}, 6), Stroke({{51, 13}, {58, 20}}, 6));
-  Solid(canvas, Either(bow, Either(shaft, teeth)), name.Has("silver") ? 0xb8c4d0 : kBrass);
-  canvas.Fill(Edge(Circle({20, 44}, 10), 1.5f), Rgb(0xfff0b8));
+  auto [metal, shine] = name.Has("iron")     ? std::pair{0x6c7884, 0xa8b4c0}
+                        : name.Has("silver") ? std::pair{0xb8c4d0, 0xf4f8fc}
+                                             : std::pair{kBrass, 0xfff0b8};
+  Solid(canvas, Either(bow, Either(shaft, teeth)), metal);
+  canvas.Fill(Edge(Circle({20, 44}, 10), 1.5f), Rgb(shine));
 }
 
 void PaintLetter(Canvas& canvas, const LookName&) {

@@ -12,6 +12,7 @@
 #include "clientdll/Message.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/common/Forgotten.h"
+#include "clientdll/activities/common/Places.h"
 #include "clientdll/activities/quests/Daily.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/battle/Battle.h"
@@ -565,11 +566,13 @@ void BeAttacked(Game& game) {
   Settle(game, attacker->id, false, Fight(plan).Play(), plan);
 }
 
-// For setting a scene: "arena 40" stands at that place, and is attacked there.
-Verb stand("arena", [](Game& game, Words& words) {
+// For setting a scene: with the strongest heroes as defenders the player stands where they belong, and is
+// attacked there.
+Verb stand("arena", [](Game& game, Words&) {
   Ref<Arena> arena = ArenaOf(game);
-  int place = words.Int();
-  if (place < 1 || place > arena->places.Count()) Refuse();
+  LineUpBest(game, EArmyForm_Challege0);
+  arena->hasDefence = true;
+  int place = PlaceAmong(PowerOfTeam(game), [&](const Person& person) { return PowerOf(game, person); });
   arena->places.Remove(thePlayer);
   arena->places.Insert(place - 1, thePlayer);
   NoteBest(*arena);

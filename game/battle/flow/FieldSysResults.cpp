@@ -55,6 +55,9 @@ void FieldSys::BattleEnd() {
   if (!std::exchange(core->needMaxLvExp, false)) PublicDialogSys::GetInstance()->HideTextDialog();
   ChatDialogMgr::GetInstance()->Show(false);
   Clock::SetTimeScale(1);
+  for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
+    if (hero->GetIsDead()) hero->GetHeroEntity()->Appear(false);  // its ghost would stand before the camera
+  }
   if (m_cameraMgr) m_cameraMgr->HandleCameraCmd(resultView);
   m_after->Show();
   bool hasWon = m_after->HasWon();

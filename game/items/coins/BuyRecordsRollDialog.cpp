@@ -7,9 +7,9 @@
 #include "game/core/TimerHelper.h"
 #include "game/items/coins/BuyCoinDialogUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
-#include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace VNCommonFunc;
 
@@ -17,7 +17,6 @@ namespace {
 
 constexpr int MAXITEMUICOUNT = 10;  // boxes on the screen at once
 constexpr float ONETIMEDELAY = 0.3f, MULTIMEDELAY = 1.3f, m_addDelayTime = 0.4f, m_tweenTime = 1.5f;
-constexpr float xOffset = 100;  // of a box without a mark
 
 // The first clip is that of a single purchase, the second that of several.
 void PlayClip(const Ref<GameObject>& object, bool isOneTime) {
@@ -68,9 +67,9 @@ void BuyRecordsRollDialog::Roll(const Ref<GameObject>& box, const GameClient::Bu
   ++m_rolling;
   Text mark = BuyCoinDialogUI::CritName(record.crit_rate_);
   box->SetActive(true);
-  box->Find("Content")->SetLocalPosition({mark.IsEmpty() ? xOffset : 0, 0, 0});
-  GetComponentByName<UISpriteLabel>(box, "Label_CoinNum")->SetText(Str(record.true_coin_reward_));
+  Widgets::SetText(box, "Label_CoinNum", Str(record.true_coin_reward_));
   GetComponentByName<Sprite>(box, "Sprite_CritNum")->SetSpriteName(mark);
+  box->Find("Sprite_CritNum")->SetActive(!mark.IsEmpty());
   PlayClip(box, m_isOneTime);
   box->First<Widget>()->After(m_tweenTime, {this, [this, box] {
                                               --m_rolling;
