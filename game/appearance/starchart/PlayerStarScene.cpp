@@ -76,7 +76,7 @@ void PlayerStarScene::PlayStarActivateParticle(int star) {
 
 void PlayerStarScene::MoveToStar(int star) {
   constexpr Vec3 middle{-235, 30, 0};
-  constexpr float part = 0.3f;  // of the way, so that the whole beast stays in sight
+  constexpr float part = 0.15f;  // of the way, so that the whole beast stays in sight
   m_star = star;
   m_place = (middle - Star(star)->LocalPosition()) * part;
 }

@@ -102,7 +102,6 @@ void CardPreviewSysUI::ShowLeft(const GameCard& card, int star) {
   SetText(left, "Label_Debris", Str(owned, "/", needed));
   ShowStarLevel(left->Find("CardStars"), star);
   SetText(left, "Label_CardName", card.cardName_);
-  SetText(left, "AptitudesLabel", ToText(ClientImport::getGameCardTalent(Me(), row.card_sid_)));
   SetSprite(left, "Sprite_AttributeIcon", NameOf(static_cast<ECardArrtibuteType>(row.attribute_id_)));
   SetText(left, "Label_CardLocation", row.cardShortDesc_);
 }

@@ -20,6 +20,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/AdaptiveWindow.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -82,7 +83,6 @@ void ShowRewardCardPanel::showUI(ShowRewardPanelType type, bool cardClassify) {
   AddBtnMsg(m_go, "Btn_Close", {this, [this](Ref<GameObject>) { ExitSys(); }});
   m_go->SetActive(true);
   MakePages();
-  ShowPage(m_curType);
 }
 
 void ShowRewardCardPanel::ExitSys() {
@@ -99,7 +99,6 @@ void ShowRewardCardPanel::MakePages() {
     int page = KindOf(*reward, m_cardClassify);
     if (!pages.Contains(page) && !NameOf(page, m_cardClassify).IsEmpty()) pages.Add(page);
   }
-  m_curType = pages.Count() ? pages[0] : things;
   auto grid = GetComponentByName<Grid>(m_go, "Btn_Toggers");
   grid->Owner()->SetActive(pages.Count() > 1);
   if (pages.Count() < 2) FillPlaceOfPages();
@@ -117,6 +116,18 @@ void ShowRewardCardPanel::MakePages() {
                        }});
   }
   grid->Reposition();
+  ShowPages(pages);
+}
+
+// The window is as high as the fullest of them needs; the first one stays.
+void ShowRewardCardPanel::ShowPages(const List<int>& pages) {
+  auto view = m_scrollTable->InParents<ScrollView>();
+  float highest = 0;
+  for (int i = pages.Count() - 1; i >= 0; --i) {
+    ShowPage(pages[i]);
+    highest = std::max(highest, view->GetContentBounds().Size().y);
+  }
+  FitToRows(m_go, view, highest);
 }
 
 // Where there is nothing to choose, the list reaches up to the title.

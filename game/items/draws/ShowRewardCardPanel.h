@@ -27,6 +27,7 @@ class ShowRewardCardPanel : public Shared {
 
   void MakePages();
   void FillPlaceOfPages();
+  void ShowPages(const List<int>& pages);
   void ShowPage(int page);
   void AddSection(int level, Rewards rewards);
 
