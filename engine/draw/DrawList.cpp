@@ -30,6 +30,14 @@ Pixel Legible(Pixel color) {
   return light < bright ? Pixel(Lerp(own, {1, 1, 1, own.a}, (bright - light) / (1 - light))) : color;
 }
 
+// The same letter, as large as those of another size.
+const Font::Letter& InSize(const Font::Letter& letter, int from, int to) {
+  if (from == to) return letter;
+  char32_t code = letter.GetCode();
+  bool isBold = &Font::Find(code, from, true) == &letter;
+  return Font::Find(code, to, isBold);
+}
+
 Pixel Faded(Color color, float alpha) {
   color.a *= alpha;
   return color;
@@ -202,7 +210,8 @@ void DrawList::AddFan(const Piece& whole, float fill, const Ref<Picture>& pictur
   }
 }
 
-// The shape is every letter a little fatter in one colour, to lie under the text.
+// The shape is every letter a little fatter in one colour, to lie under the text. Letters have the size that
+// they take here, so that they are sharp where the text is drawn larger or smaller than it was laid out.
 void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk& ink, bool shape) {
   struct Shades {
     Pixel top, bottom;
@@ -212,11 +221,14 @@ void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk&
     if (!shape) color = Legible(color);
     return hasGradient ? Shades{Color(color) * ink.top, Color(color) * ink.bottom} : Shades{color, color};
   };
+  float scale = std::hypot(m_placement.x.x, m_placement.x.y);
+  if (!(scale > 0.6f && scale < 1.5f)) scale = 1;  // no text rests like this: it is just flying in
+  int laidOut = text.GetFontSize(), size = static_cast<int>(std::round(laidOut * scale));
   Pixel color = Faded(ink.color, m_alpha);
   const Shades plain = shadesOf(color);
   Batch* batch = nullptr;
   text.VisitPlaces([&](const TextLayout::Place& place) {
-    const Font::Glyph& glyph = place.letter->GetGlyph(shape);
+    const Font::Glyph& glyph = InSize(*place.letter, laidOut, size).GetGlyph(shape);
     if (!glyph.picture.Raw()) return;
     if (!batch || batch->picture.Raw() != glyph.picture.Raw()) batch = &BatchOf(glyph.picture, true);
     Shades own;
@@ -227,7 +239,8 @@ void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk&
       shades = &own;
     }
     Vec2 corner = upperLeft + place.at;
-    AddQuad(*batch, {corner.x + glyph.at.x, corner.y + glyph.at.y, glyph.at.width, glyph.at.height},
+    const Rect& at = glyph.at;
+    AddQuad(*batch, {corner.x + at.x / scale, corner.y + at.y / scale, at.width / scale, at.height / scale},
             glyph.pixels, shades->top, shades->bottom);
   });
 }

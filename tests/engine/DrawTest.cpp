@@ -407,6 +407,20 @@ TEST(Cards, DrawAsThePainterDoes) {
   SDL_FreeSurface(surface);
 }
 
+TEST(Painting, LettersAreAsSharpInEnlargedParts) {
+  auto paint = [](int size, float scale) {
+    auto list = New<DrawList>();
+    list->SetPlacement(Placement::At({-20, 20}, 0, {scale, scale}));
+    list->Add(TextLayout("劉", {.size = size}), {}, {.outline = {0, 0, 0, 1}});
+    auto picture = New<Picture>(60, 60);
+    Painter::Paint(*list, *picture);
+    return picture->Rows();
+  };
+  EXPECT_EQ(paint(20, 1.4f), paint(28, 1));
+  EXPECT_EQ(paint(30, 0.8f), paint(24, 1));
+  EXPECT_NE(paint(20, 1), paint(30, 1));
+}
+
 TEST(Painting, KeepsToTheSmallestPicture) {
   Vertex corners[] = {{{-9, -9}, {}, kRed}, {{9, -9}, {}, kBlue}, {{0, 9}, {}, kRed}};
   DrawList list;
