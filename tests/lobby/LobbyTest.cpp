@@ -107,14 +107,14 @@ TEST_F(Lobby, OneWalksUpToWhomOneTaps) {
   EXPECT_FALSE(Shown("Label_Dialog"));
   Wait(2);
   EXPECT_EQ(Text("Label_Name"), "張遼");
-  EXPECT_LT(DistanceTo("Npc_Expedition"), 1);
+  EXPECT_LT(DistanceTo("Npc_Expedition"), 1.5f);
   Tap("Collider");
   EXPECT_FALSE(Shown("Label_Dialog"));
   Tap("Npc_Expedition");  // he stands there already
   Until("Label_Dialog", 0.2);
   Tap("Collider");
 
-  Tap("Npc_Campaign");
+  Tap("Npc_Lottery");
   Send(EventMainType::UserOprMoveEvent, nullptr);  // he changes his mind
   Wait(2);
   EXPECT_FALSE(Shown("Label_Dialog"));
@@ -129,12 +129,12 @@ TEST_F(Lobby, WhoComesBackStandsBesideWhomHeWalkedUpTo) {
   Arrive();
   Tap("Npc_Expedition");
   Wait(0.2);
-  EXPECT_GT(DistanceTo("Npc_Expedition"), 1);  // still on his way
+  EXPECT_GT(DistanceTo("Npc_Expedition"), 1.5f);  // still on his way
   Open(ESubSys::BAG);
   Wait(1);
   ComeAgain();
-  EXPECT_GT(DistanceTo("Npc_Expedition"), 0.7f);
-  EXPECT_LT(DistanceTo("Npc_Expedition"), 1);
+  EXPECT_GT(DistanceTo("Npc_Expedition"), 1.2f);
+  EXPECT_LT(DistanceTo("Npc_Expedition"), 1.5f);
 }
 
 TEST_F(Lobby, NobodyStandsThereByHalves) {
@@ -407,7 +407,7 @@ TEST_F(Lobby, TasksLeadToPeople) {
   Quest(11, GameClient::EQuestType_Branch, 1, "Npc_Arena");
   Arrive(12, 11);
   Wait(3);
-  EXPECT_LT(DistanceTo("Npc_Arena"), 1);
+  EXPECT_LT(DistanceTo("Npc_Arena"), 1.5f);
   EXPECT_EQ(Text("Label_Name"), "夏侯惇");
   Tap("Collider");
   Send(EventMainType::LobbyDialogGoEvent, 99);

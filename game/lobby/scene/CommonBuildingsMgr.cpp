@@ -5,6 +5,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/Navigation.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/TheOne.h"
@@ -175,9 +176,9 @@ void CommonBuildingsMgr::SetMyPlayerPos(Vec3 pos, Text) {
 }
 
 void CommonBuildingsMgr::WalkUpTo(Vec3 person, Text mark) {
-  constexpr float aside = 0.85f;  // so near that they touch
-  float side = GetLocalPlayerPos(person).x < person.x ? -aside : aside;
-  SetMyPlayerPos(person + Vec3{side, 0, 0}, mark);
+  constexpr float aside = 1.2f, before = 0.6f, onTheSpot = 0.01f;
+  Vec3 byFreeHand = person + Vec3{-aside, 0, before}, byWeapon = person + Vec3{aside, 0, before};
+  SetMyPlayerPos(Navigation::FindGround(byFreeHand, onTheSpot) ? byFreeHand : byWeapon, mark);
 }
 
 void CommonBuildingsMgr::SetLocalPlayerPosNoMove(Vec3 pos) {

@@ -84,7 +84,9 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
 
   // --- Where they stand and what they do.
   void SetMyPlayerPos(Vec3 pos, Text mark = "");  // walks there
-  void WalkUpTo(Vec3 person, Text mark = "");     // and stays beside him, so as not to hide him
+  static constexpr float besideSomebody = 1.5f;   // so far from him one stands at most
+  // And stays beside him, by the hand that holds no weapon where there is room.
+  void WalkUpTo(Vec3 person, Text mark = "");
   void SetLocalPlayerPosNoMove(Vec3 pos);         // is there
   void setOtherPlayerPos(int playerId, Vec3 pos, bool noMove);
   void loacteMyPlayerScene(PlayerSceneEnum type, Vec2 ground) { ToldPlace::Tell(type, ground); }

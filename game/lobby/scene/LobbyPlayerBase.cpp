@@ -142,7 +142,7 @@ Vec3 LobbyPlayerBase::GetPlace() const {
 std::vector<Vec3> LobbyPlayerBase::GetRoomAt(Vec3 place) const {
   constexpr Vec3 wing = {0.8f, 0, 0};
   std::vector<Vec3> room = {place};
-  if (m_playerInfo->wingId != 0) room.insert(room.end(), {place - wing, place + wing});
+  if (WearsWings()) room.insert(room.end(), {place - wing, place + wing});
   if (m_petCharacter) room.push_back(m_petCharacter->PlaceBeside(place));
   return room;
 }
@@ -217,6 +217,10 @@ void LobbyPlayerBase::SetFashion(int fashionId, int wingId, std::uint8_t hairPla
   ResetFashion();
 }
 
+bool LobbyPlayerBase::WearsWings() const {
+  return m_playerInfo->showFashion == 1 && m_playerInfo->wingId != 0;
+}
+
 static PubMethod::FashionLook LookOf(const LobbyPlayerInfo& info) {
   return {info.fashionId, info.bodyPlantId, info.customBodyColor, info.hairPlantId, info.customHairColor};
 }
@@ -225,6 +229,7 @@ void LobbyPlayerBase::ResetFashion() {
   if (!m_pawnObj) return;
   PubMethod::SetPlayerFashion(m_playerInfo->showFashion == 1, LookOf(*m_playerInfo), m_playerInfo->wingId,
                               m_playerInfo->m_playerType, m_pawnObj);
+  if (m_petCharacter) m_petCharacter->StandClearOfWings(WearsWings());
 }
 
 void LobbyPlayerBase::SetColor(std::uint8_t hairPlantId, int customHairColor, std::uint8_t bodyPlantId,
@@ -259,6 +264,7 @@ void LobbyPlayerBase::SetPetInfo(Ref<PetCharacterInfo> petInfo) {
                     pet->GetOrAdd<FadesWhenCovered>()->GoWith(lord);
                   m_petCharacter = New<PetCharacter>(m_playerInfo->m_petCharacterInfo, pet);
                   m_petCharacter->SetFollowTarget(m_pawnObj);
+                  m_petCharacter->StandClearOfWings(WearsWings());
                   m_petCharacter->SetActive(m_pawnObj->IsActive());
                   place ? m_petCharacter->SetPosAndRotation(*place)
                         : m_petCharacter->SetPos(m_petCharacter->PlaceBeside(GetPlayerPos()), nullptr);

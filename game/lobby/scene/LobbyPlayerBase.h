@@ -74,6 +74,7 @@ class LobbyPlayerBase : public Shared {
  private:
   void SetUp(Ref<GameObject> model);
   void AddAnimations();
+  bool WearsWings() const;
 
   bool m_hasRoom = true;
   double m_comesBack = 0;  // at the earliest, after he had none

@@ -255,7 +255,6 @@ void LobbySceneMgr::DestroySceneFake() {
 // --- The player.
 
 bool LobbySceneMgr::CheckNeedOpenAndMove(Text npcName) {
-  constexpr float standsThere = 1;
   m_moveToNpc = m_sceneGO ? Text("") : npcName;
   if (!m_sceneGO) return false;
   auto npc = GetNpcByName(npcName);
@@ -266,7 +265,8 @@ bool LobbySceneMgr::CheckNeedOpenAndMove(Text npcName) {
   auto before = npc->Find("POSITION_BEATEN");
   Vec3 target = (before ? before : npc)->Position();
   m_runPlayerMgr->ResetPlayerPawnColliderName();
-  if (Distance(m_runPlayerMgr->GetLocalPlayerPos(m_localPlayerPos), target) <= standsThere) return true;
+  float away = Distance(m_runPlayerMgr->GetLocalPlayerPos(m_localPlayerPos), target);
+  if (away <= CommonBuildingsMgr::besideSomebody) return true;
   m_runPlayerMgr->WalkUpTo(target, npcName);
   return false;
 }

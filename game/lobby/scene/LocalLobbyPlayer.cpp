@@ -26,7 +26,7 @@ void LocalLobbyPlayer::OnModelReady() {
   // A ball round his feet, since he may lean (UprightOnScreen).
   auto reach = m_pawnObj->GetOrAdd<CapsuleCollider>();
   reach->centre = {};
-  reach->radius = 0.6f;
+  reach->radius = 1.2f;
   reach->height = 0;
   reach->isTrigger = true;
   m_lobbyPawn = m_pawnObj->GetOrAdd<LobbyPawn>();

@@ -89,10 +89,9 @@ Task PetCharacter::Act(Callback<> end) {
 // --- Where it is.
 
 void PetCharacter::SetFollowTarget(Ref<GameObject> target) {
-  constexpr float followDistance = 1.1f, speed = 9, acceleration = 1200, angularSpeed = 4000;
+  constexpr float speed = 9, acceleration = 1200, angularSpeed = 4000;
   if (!m_petGo || !target) return;
   m_petFollower->m_target = target;
-  m_petFollower->m_followDistance = followDistance;
   m_petFollower->MoveToNotify = {this, &PetCharacter::MoveTo};
   m_petFollower->StopMoveNotify = {this, &PetCharacter::StopMove};
   m_petFollower->ActingNotify = {this, &PetCharacter::Acting};
@@ -110,6 +109,11 @@ void PetCharacter::SetPosAndRotation(const PosAndRotation& place) {
   if (!m_petGo) return;
   m_petGo->SetPosition(place.position);
   m_petGo->SetRotation(place.rotation);
+}
+
+void PetCharacter::StandClearOfWings(bool wearsWings) {
+  constexpr float besideBody = 1.1f, besideWings = 2.5f;
+  if (m_petFollower) m_petFollower->m_followDistance = wearsWings ? besideWings : besideBody;
 }
 
 Vec3 PetCharacter::PlaceBeside(Vec3 target) const {

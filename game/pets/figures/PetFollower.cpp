@@ -4,6 +4,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"
+#include "engine/stage/Navigation.h"
 
 COMPONENT(PetFollower);
 
@@ -20,9 +21,17 @@ void PetFollower::DropReferences() {
   ActingNotify.Clear();
 }
 
+// Nobody stands there, or between them.
+static bool IsFree(Vec3 from, Vec3 side) {
+  constexpr float onTheSpot = 0.01f;
+  return Navigation::FindGround(from + side * 0.5f, onTheSpot) &&
+         Navigation::FindGround(from + side, onTheSpot);
+}
+
 Vec3 PetFollower::PlaceBeside(Vec3 target) const {
   bool isLeft = Owner()->Position().x < target.x;
-  return target + Vec3{isLeft ? -m_followDistance : m_followDistance, 0, 0};
+  Vec3 side = {isLeft ? -m_followDistance : m_followDistance, 0, 0};
+  return target + (IsFree(target, side) || !IsFree(target, -side) ? side : -side);
 }
 
 void PetFollower::RestFromNow() {

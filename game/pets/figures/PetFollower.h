@@ -1,5 +1,6 @@
-// Stands on a pet and keeps it beside somebody, on the side from which they come. It says when to walk,
-// when to halt, and now and then, after some quiet seconds, that the pet may show off.
+// Stands on a pet and keeps it beside somebody, on the side from which they come, or on the other one where
+// somebody stands. It says when to walk, when to halt, and now and then, after some quiet seconds, that the
+// pet may show off.
 #pragma once
 
 #include "engine/scene/Component.h"

@@ -21,8 +21,6 @@ using VNEnum::PlayerSceneEnum;
 
 namespace {
 
-constexpr float reach = 1, bossReach = 1.5f;  // so near one stands beside them
-
 enum MonsterStatus { Dead = 2, Fought = 3, FoughtToo = 4 };
 
 Ref<CommonBuildingsMgr> People() {
@@ -168,7 +166,7 @@ bool TeamMatchPveSceneMgr::CheckNeedMove(Vec3 localPlayerPos, Text clickObj) con
   auto place = Named(clickObj);
   if (!IsBoss(clickObj) && !place) return true;
   Vec3 target = IsBoss(clickObj) ? m_bossGo->Position() : place->GetMonsterPos();
-  return (localPlayerPos - target).Length() > (IsBoss(clickObj) ? bossReach : reach);
+  return Distance(localPlayerPos, target) > CommonBuildingsMgr::besideSomebody;
 }
 
 // --- The end.
