@@ -75,7 +75,7 @@ bool CoversSigns::LeaveWhole(const Rect& sign) {
 }
 
 bool CoversSigns::ReachesOver(const Rect& sign) const {
-  constexpr float touching = 10;  // hides nothing yet
+  constexpr float touching = 2;  // hides nothing yet
   float across = std::min(sign.Right(), m_area.Right()) - std::max(sign.x, m_area.x);
   float along = std::min(sign.Top(), m_area.Top()) - std::max(sign.y, m_area.y);
   if (std::min(across, along) <= touching) return false;

@@ -181,6 +181,19 @@ void CommonBuildingsMgr::WalkUpTo(Vec3 person, Text mark) {
   SetMyPlayerPos(Navigation::FindGround(byFreeHand, onTheSpot) ? byFreeHand : byWeapon, mark);
 }
 
+void CommonBuildingsMgr::Visit(Vec3 place, Text player) {
+  constexpr Vec3 asides[] = {{1.2f, 0, 0.6f}, {-1.2f, 0, 0.6f}, {-1.2f, 0, 2.4f}, {1.2f, 0, 2.4f}};
+  if (!myPlayer || !m_lobbyCameraMgr) return;
+  auto isFree = [&](Vec3 aside) {
+    m_lobbyCameraMgr->SetFollowPos(place + aside);  // what will be seen from there counts
+    return StandingRoom(Get3DCamera()).IsFor(*myPlayer, place + aside);
+  };
+  const Vec3* free = std::ranges::find_if(asides, isFree);
+  FollowMyPlayer();
+  SetMyPlayerPos(place + (free == std::end(asides) ? asides[3] : *free));  // or before everybody
+  m_visited = player;
+}
+
 void CommonBuildingsMgr::SetLocalPlayerPosNoMove(Vec3 pos) {
   if (myPlayer) {
     myPlayer->SetLocalPlayerPosNoMove(pos);
@@ -205,7 +218,8 @@ Vec3 CommonBuildingsMgr::RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted
   StandingRoom room(Get3DCamera());
   if (myPlayer) room.Add(*myPlayer, myPlayer->GetPlace());
   m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& other) {
-    if (other != player && other->HasRoom()) room.Add(*other, other->GetPlace());
+    Vec3 place = other->GetPlace();
+    if (other != player && room.IsFor(*other, place)) room.Add(*other, place);
   });
   return room.For(*player, wanted).value_or(wanted);
 }
@@ -214,11 +228,13 @@ void CommonBuildingsMgr::ShowWhoHasRoom() {
   if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
   StandingRoom room(Get3DCamera());
   if (myPlayer) room.Add(*myPlayer, myPlayer->GetPlayerPos());
+  auto isVisited = [this](const auto& player) { return !m_visited.IsEmpty() && player->ObjName() == m_visited; };
   std::vector<Ref<LobbyPlayerBase>> others;
   m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& player) { others.push_back(player); });
   std::ranges::stable_partition(others, [](const auto& player) { return player->HasRoom(); });
+  std::ranges::stable_partition(others, isVisited);
   for (const Ref<LobbyPlayerBase>& player : others) {
-    bool isFree = room.IsFor(*player, player->GetPlayerPos());
+    bool isFree = isVisited(player) || room.IsFor(*player, player->GetPlayerPos());
     player->SetHasRoom(isFree);
     if (isFree) room.Add(*player, player->GetPlayerPos());
   }
@@ -367,6 +383,7 @@ void CommonBuildingsMgr::Zoom(float roll) {
 }
 
 void CommonBuildingsMgr::UserOprMoveEvent() {
+  m_visited = "";
   if (!std::exchange(m_autoRun, false)) return;
   auto event = New<GameEvent>(EventMainType::UserOprMoveEvent, nullptr);
   if (Bus()->IsHasHandler(event)) Bus()->SendEvent(event);

@@ -87,6 +87,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   static constexpr float besideSomebody = 1.5f;   // so far from him one stands at most
   // And stays beside him, by the hand that holds no weapon where there is room.
   void WalkUpTo(Vec3 person, Text mark = "");
+  void Visit(Vec3 place, Text player);  // another player: he stays where both are seen well
   void SetLocalPlayerPosNoMove(Vec3 pos);         // is there
   void setOtherPlayerPos(int playerId, Vec3 pos, bool noMove);
   void loacteMyPlayerScene(PlayerSceneEnum type, Vec2 ground) { ToldPlace::Tell(type, ground); }
@@ -113,7 +114,9 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
  private:
   void FollowMyPlayer();
   Vec3 RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted) const;  // or he stays there, unseen
-  void ShowWhoHasRoom();  // the player hides others, people of the scene do, and who was there before
+  // Of two who would hide each other the less important isn't shown: the player comes first, then whom he
+  // visits, people of the scene, and who was there before.
+  void ShowWhoHasRoom();
   void MakeRoom(bool atOnce);  // whoever hides somebody by now walks aside, or stands there at once
   void BuildMyPlayer(const Ref<LobbyPlayerInfo>& info, VoidDelegate cb);
   void BuildOtherPlayer(const Ref<LobbyPlayerInfo>& info, PlayerSceneEnum type, VoidDelegate cb);
@@ -133,6 +136,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   bool m_showsPlayers = false;  // those that come from now on
   bool m_hasBuilt = false;
   int m_framesUntilRoom = 0;
+  Text m_visited = "";  // the other player up to whom this one walked
   int requestMinNum = 5;  // the most avatars of others
   double lastRequestTime = 0;
   ServerHandlers m_handlers;

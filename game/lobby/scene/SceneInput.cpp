@@ -76,8 +76,10 @@ void SceneInput::Touch() {
   auto hit = VNCommonFunc::GetCameraHitInfo(camera);
   if (!hit || hit->object->Name().Contains(" ")) return;
   int layer = hit->object->Layer();
-  if (layer == LayerByName("NPC") || layer == LayerByName("OtherPlayer")) {
+  if (layer == LayerByName("NPC")) {
     People()->WalkUpTo(hit->object->Position());
+  } else if (layer == LayerByName("OtherPlayer")) {
+    People()->Visit(hit->object->Position(), hit->object->Name());
   } else if (layer != LayerByName("UI")) {
     People()->SetMyPlayerPos(hit->point);
   }

@@ -15,10 +15,17 @@
 
 namespace {
 
-constexpr float mostHidden = 0.2f;  // of a body
+constexpr float mostHidden = 0.1f;  // of a body
 
 float SizeOf(const Rect& area) {
   return area.width * area.height;
+}
+
+// With his name and title below his feet.
+Rect PlayerOnScreen(const Ref<Camera>& scene, Vec3 feet) {
+  constexpr float names = 48;
+  Rect body = BodyOnScreen(scene, feet);
+  return {body.x, body.y - names, body.width, body.height + names};
 }
 
 }  // namespace
@@ -37,7 +44,7 @@ StandingRoom::StandingRoom(const Ref<Camera>& scene) : m_scene(scene) {
 }
 
 void StandingRoom::Add(const LobbyPlayerBase& player, Vec3 place) {
-  for (Vec3 feet : player.GetRoomAt(place)) m_taken.push_back(BodyOnScreen(m_scene, feet));
+  for (Vec3 feet : player.GetRoomAt(place)) m_taken.push_back(PlayerOnScreen(m_scene, feet));
 }
 
 bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place) const {
@@ -69,7 +76,7 @@ float StandingRoom::HiddenAt(const std::vector<Vec3>& room) const {
   float hidden = 0;
   for (Vec3 feet : room) {
     if (m_scene && m_scene->ToCamera(feet).z < nearest) return 1;
-    Rect body = BodyOnScreen(m_scene, feet);
+    Rect body = PlayerOnScreen(m_scene, feet);
     if (!CoversSigns::LeaveWhole(body)) return 1;
     for (const Rect& taken : m_taken) {
       float common = SizeOf(body.Common(taken));
