@@ -192,6 +192,7 @@ void CommonBuildingsMgr::Visit(Vec3 place, Text player) {
   FollowMyPlayer();
   SetMyPlayerPos(place + (free == std::end(asides) ? asides[3] : *free));  // or before everybody
   m_visited = player;
+  if (auto other = GetOtherPlayerBase(player, currentPlayerType)) other->SetLocalPlayerPosNoMove(place);
 }
 
 void CommonBuildingsMgr::SetLocalPlayerPosNoMove(Vec3 pos) {
@@ -224,17 +225,21 @@ Vec3 CommonBuildingsMgr::RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted
   return room.For(*player, wanted).value_or(wanted);
 }
 
+bool CommonBuildingsMgr::IsVisited(const LobbyPlayerBase& player) const {
+  return !m_visited.IsEmpty() && player.ObjName() == m_visited;
+}
+
 void CommonBuildingsMgr::ShowWhoHasRoom() {
   if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
   StandingRoom room(Get3DCamera());
   if (myPlayer) room.Add(*myPlayer, myPlayer->GetPlayerPos());
-  auto isVisited = [this](const auto& player) { return !m_visited.IsEmpty() && player->ObjName() == m_visited; };
+  auto isVisited = [this](const auto& player) { return IsVisited(*player); };
   std::vector<Ref<LobbyPlayerBase>> others;
   m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& player) { others.push_back(player); });
   std::ranges::stable_partition(others, [](const auto& player) { return player->HasRoom(); });
   std::ranges::stable_partition(others, isVisited);
   for (const Ref<LobbyPlayerBase>& player : others) {
-    bool isFree = isVisited(player) || room.IsFor(*player, player->GetPlayerPos());
+    bool isFree = IsVisited(*player) || room.IsFor(*player, player->GetPlayerPos());
     player->SetHasRoom(isFree);
     if (isFree) room.Add(*player, player->GetPlayerPos());
   }
@@ -243,6 +248,7 @@ void CommonBuildingsMgr::ShowWhoHasRoom() {
 void CommonBuildingsMgr::MakeRoom(bool atOnce) {
   if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
   m_crowd.ForEach([=, this](const Ref<LobbyPlayerBase>& player) {
+    if (IsVisited(*player)) return;
     Vec3 place = player->GetPlace(), free = RoomFor(player, place);
     if (free == place) return;
     atOnce ? player->SetLocalPlayerPosNoMove(free) : player->DoSetPlayerPos(free);

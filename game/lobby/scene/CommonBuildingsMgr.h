@@ -87,8 +87,8 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   static constexpr float besideSomebody = 1.5f;   // so far from him one stands at most
   // And stays beside him, by the hand that holds no weapon where there is room.
   void WalkUpTo(Vec3 person, Text mark = "");
-  void Visit(Vec3 place, Text player);  // another player: he stays where both are seen well
-  void SetLocalPlayerPosNoMove(Vec3 pos);         // is there
+  void Visit(Vec3 place, Text player);     // another player, who waits; he stays where both are seen well
+  void SetLocalPlayerPosNoMove(Vec3 pos);  // is there
   void setOtherPlayerPos(int playerId, Vec3 pos, bool noMove);
   void loacteMyPlayerScene(PlayerSceneEnum type, Vec2 ground) { ToldPlace::Tell(type, ground); }
   void refreshPlayerState(int playerId, PlayerStateEnum state) { m_crowd.SetState(playerId, state); }
@@ -114,6 +114,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
  private:
   void FollowMyPlayer();
   Vec3 RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted) const;  // or he stays there, unseen
+  bool IsVisited(const LobbyPlayerBase& player) const;
   // Of two who would hide each other the less important isn't shown: the player comes first, then whom he
   // visits, people of the scene, and who was there before.
   void ShowWhoHasRoom();
@@ -136,7 +137,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   bool m_showsPlayers = false;  // those that come from now on
   bool m_hasBuilt = false;
   int m_framesUntilRoom = 0;
-  Text m_visited = "";  // the other player up to whom this one walked
+  Text m_visited = "";    // the other player up to whom this one walked
   int requestMinNum = 5;  // the most avatars of others
   double lastRequestTime = 0;
   ServerHandlers m_handlers;
