@@ -206,7 +206,7 @@ void CommonBuildingsMgr::SetLocalPlayerPosNoMove(Vec3 pos) {
 
 void CommonBuildingsMgr::setOtherPlayerPos(int playerId, Vec3 pos, bool noMove) {
   auto player = m_crowd.AvatarOf(playerId);
-  if (!player) return;
+  if (!player || IsVisited(*player)) return;
   pos = RoomFor(player, pos);
   if (noMove) {
     player->SetLocalPlayerPosNoMove(pos);
