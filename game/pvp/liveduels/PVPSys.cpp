@@ -50,8 +50,7 @@ namespace {
 
 constexpr float textInterval = 1.5f, matchedShow = 2;
 constexpr int duelLineUp = 103, duelShop = 5;
-constexpr int meatFactor = 100;                       // the feast's score is meat times this, and victories
-constexpr int lowestMorale = 20, highestMorale = 39;  // of the feast, in percent
+constexpr int meatFactor = 100;  // the feast's score is meat times this, and victories
 constexpr const char* clearTag = "ClearBlackTime";
 
 const Map<int, EPVPSysType>& m_typeS2CDict() {
@@ -151,6 +150,7 @@ void PVPSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (!Cast<PVPSysPara>(para)) return VornCore::Log("Debug  :ChangeSysPara is null, or is not PVPSysPara");
   m_randomInterval = time + RandomIntIncl(3, 5);
   m_type = static_cast<EPVPSysType>(para->m_childSysType);
+  if (m_type == EPVPSysType::FeastTheArmy) m_morale = RandomInt(20, 40);
   InitPvpOpenInfo();
   m_pvpUiInfoData = InfoOf(m_type);
   RefreshPvpInfoFromServer();
@@ -360,9 +360,8 @@ int PVPSys::GetFightCount() const {
 void PVPSys::RefreshFWS() {
   if (!m_pvpInfo) return;
   if (m_type == EPVPSysType::FeastTheArmy) {
-    int meat = m_pvpInfo->arena_score_ / meatFactor, wins = m_pvpInfo->arena_score_ % meatFactor;
-    int morale = std::min(lowestMorale + meat + wins, highestMorale);
-    m_pvpSysUi->RefreshFWS(Str(meat), Str(wins), Str(morale, "%"));
+    int score = m_pvpInfo->arena_score_;
+    m_pvpSysUi->RefreshFWS(Str(score / meatFactor), Str(score % meatFactor), Str(m_morale, "%"));
   } else {
     m_pvpSysUi->RefreshFWS(Str(GetFightCount()), Str(m_pvpInfo->win_count_),
                            Str(std::max(m_pvpInfo->serial_win_count_, 0)));

@@ -142,6 +142,7 @@ class PVPSys : public SubSysBase, public IPVPSysCallBack, public IRankingDialogC
   int m_blackCostValue = 0;
   std::uint8_t m_blackCostType = 0;
   float m_buffNum = 0;
+  int m_morale = 0;  // of the feast, as it says
   int m_ticktackTimeId = -1, m_matchTextTimeId = -1, m_matchedHoldTimeId = -1, m_matchTimeTimeId = -1;
   int m_matchTime = 0;
   bool m_freshMeat = false;  // found in place of an opponent
