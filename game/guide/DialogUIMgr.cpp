@@ -4,7 +4,9 @@
 
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ShowsAlone.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/core/VornCore.h"
 #include "game/guide/DialogMap.h"
 #include "game/guide/DialogMgr.h"
 #include "game/native/Client.h"
@@ -26,6 +28,9 @@ DialogUIMgr::DialogUIMgr(Ref<GameObject> uicamera, m_dialogUIHandler callBack)
 
 void DialogUIMgr::SetDialogContent(const Ref<DialogContent>& content) {
   constexpr float clearest = 0.02f;
+  // Over another screen it tells of what is shown there.
+  bool isInTown = VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY;
+  m_dialogPanel->Get<ShowsAlone>()->SetEnabled(isInTown);
   m_hero->SetActive(content->m_team);
   m_enemy->SetActive(!content->m_team);
   m_background->SetAlpha(std::clamp(content->m_alpha, clearest, 1.f));
