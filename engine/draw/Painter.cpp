@@ -316,7 +316,7 @@ void Brush::FindSpans(const Area& area, Vec2 top, Vec2 middle, Vec2 low) {
   Light y = Light{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(area.top);
   for (Span *span = m_spans.data(), *end = span + (area.bottom - area.top); span < end; span += 4, y += 4) {
     Light one = top.x + (y - top.y) * slope;
-    Light other = y < middle.y ? top.x + (y - top.y) * upper : middle.x + (y - middle.y) * lower;
+    Light other = y <= middle.y ? top.x + (y - top.y) * upper : middle.x + (y - middle.y) * lower;
     FourNumbers left = column(other < one ? other : one), right = column(one < other ? other : one);
     for (int i = 0; i < 4; ++i) span[i] = {left[i], right[i]};
   }

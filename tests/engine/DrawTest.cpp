@@ -232,6 +232,13 @@ TEST_F(Drawn, TurnedOnesCoverEachPixelOnce) {
   EXPECT_EQ(At(-25, -25), kClear);
 }
 
+TEST_F(Drawn, BodiesHaveNoGapsWhereAnEdgeRunsThroughTheMiddlesOfPixels) {
+  Vertex top = {{0, 20.5f}, {}, kRed}, low = {{0, -20.5f}, {}, kRed}, left = {{-20, 0.5f}, {}, kRed},
+         right = {{20, 0.5f}, {}, kRed};
+  list->AddTriangles(std::array{top, left, right, low, left, right});
+  for (int y = -10; y < 10; ++y) EXPECT_EQ(At(3, y), kRedPixel) << y;
+}
+
 TEST_F(Drawn, EndlessAndMissingPlacesDoNoHarm) {
   auto picture = New<Picture>(4, 4);
   for (float odd : {NAN, INFINITY, -INFINITY, 1e30f, -1e30f}) {
