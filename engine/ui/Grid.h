@@ -14,6 +14,7 @@ class Grid : public Layout {
   GridArrangement GetArrangement() const { return m_arrangement; }
   void SetArrangement(GridArrangement arrangement) { m_arrangement = arrangement; }
   void SetMaxPerLine(int count) { m_maxPerLine = count; }  // 0: all in one line
+  void SetFromEdge(bool fromEdge) { m_fromEdge = fromEdge; }
 
  protected:
   void Place(const List<Ref<GameObject>>& children) override;

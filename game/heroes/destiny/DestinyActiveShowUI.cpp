@@ -14,6 +14,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/AdaptiveWindow.h"
 
 using namespace VNCommonFunc;
 
@@ -64,6 +65,9 @@ void DestinyActiveShowUI::SetData(List<Ref<CardDestinyData>> dataLists) {
   for (auto destiny : dataLists) {
     Fill(PubMethod::GetInstanceGObyPath("CardInfoSys/DestinyActiveItem", list), *destiny);
   }
+  list->Get<Grid>()->Reposition();
+  auto view = list->Get<ScrollView>();
+  FitToRows(m_root, view, view->GetContentBounds().Size().y);
   VornCore::GetIntance()->StartCoroutine({this, &DestinyActiveShowUI::ShowFromStart});
 }
 

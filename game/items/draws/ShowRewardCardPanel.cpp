@@ -153,6 +153,11 @@ void ShowRewardCardPanel::ShowPage(int page) {
   for (int level : levels) {
     if (level > game_client_->player_->player_level_) AddSection(level, rewards[level]);
   }
+  if (m_scrollTable->ChildCount() == 1) {  // a few things alone stand below the middle of the title
+    auto grid = m_scrollTable->First<Grid>();
+    grid->SetFromEdge(false);
+    grid->Reposition();
+  }
   m_scrollTable->Get<Table>()->Reposition();
   if (auto view = m_scrollTable->InParents<ScrollView>()) view->ResetPosition();
 }

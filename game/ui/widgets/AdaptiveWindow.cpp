@@ -4,6 +4,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "game/ui/BlackBg.h"
 
 COMPONENT(AdaptiveWindow)
     .Field("BorderSize", &AdaptiveWindow::BorderSize)
@@ -39,7 +40,7 @@ void FitToRows(const Ref<GameObject>& window, const Ref<ScrollView>& list, float
   auto ground = window->FindComponent<Sprite>("Sprite_WinBg");
   ground->SetHeight(ground->GetHeight() - static_cast<int>(spare));
   ground->Owner()->SetLocalPosition(ground->Owner()->LocalPosition() + half);
-  auto shade = window->Find("Sprite_Shade");
+  auto shade = window->First<BlackBgScript>()->Owner();
   shade->SetLocalPosition(shade->LocalPosition() + half);
   window->SetLocalPosition(window->LocalPosition() - half);
 }
