@@ -8,6 +8,7 @@ class Panel;
 
 class ShowsAlone : public Listed<ShowsAlone> {
  public:
+  static bool IsAny() { return !AllRunning().empty(); }
   static bool Hides(const Panel& panel);
   static bool Hides(const Ref<GameObject>& person);
 

@@ -91,6 +91,8 @@ void FadesWhenCovered::OnEnabled() {
 
 void FadesWhenCovered::OnDisabled() {
   if (m_stepsUp > 0) Owner()->SetLocalPosition(m_foot);
+  m_isCovered = false;
+  if (IsBody() && std::exchange(m_alpha, 1) < 1) ShowBody(Owner(), 1);
   CancelCalls();
 }
 

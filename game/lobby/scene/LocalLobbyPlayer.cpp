@@ -4,9 +4,11 @@
 #include "engine/stage/CapsuleCollider.h"
 #include "engine/stage/NavAgent.h"
 #include "engine/stage/Particles.h"
+#include "engine/ui/ShowsAlone.h"
 #include "game/lobby/scene/LobbyPawn.h"
 #include "game/lobby/scene/LobbyPlayerHeadUI.h"
 #include "game/scene/AbsDirMgr.h"
+#include "game/scene/CoversSigns.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -48,6 +50,8 @@ void LocalLobbyPlayer::DestroyLobbyPlayer() {
 }
 
 void LocalLobbyPlayer::UpdatePlayer(double) {
+  // He is always seen, but for when he'd look out from behind who speaks.
+  if (m_pawnObj) m_pawnObj->GetOrAdd<FadesWhenCovered>()->SetEnabled(ShowsAlone::IsAny());
   if (inMine() || !m_agent) return;
   if (!m_agent->IsEnabled()) return Stand();
   if (m_dir.SquaredLength() > leastPush) {
