@@ -123,7 +123,7 @@ void PaintShade(Canvas& canvas, const LookName&) {
 }
 // Over a thing that can't be used now; it has the round corners of its tile.
 void PaintCellShade(Canvas& canvas, const LookName&) {
-  canvas.Fill(Box(canvas.GetArea(2), 8), {0, 0, 0, 1});
+  canvas.Fill(Box(canvas.GetArea(2), 7), {0, 0, 0, 1});
 }
 void PaintWhite(Canvas& canvas, const LookName&) {
   canvas.Fill(Box(canvas.GetArea(-1)), {1, 1, 1, 1});

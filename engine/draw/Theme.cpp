@@ -369,7 +369,7 @@ constexpr Look kSurfaces[] = {
     {"carpet", {400, 104}, {}, PaintCarpet},
     {"wheel", {260, 260}, {}, PaintWheel},
     {"zodiac", kZodiacSize, {}, PaintZodiac},
-    {"cellshade", kIcon, {}, PaintCellShade},
+    {"cellshade", {48, 48}, {10, 10}, PaintCellShade},
     {"black mask shade", {8, 8}, {}, PaintShade},
     {"bar slider progress", {160, 20}, {10, 9}, PaintBar},
     {"tab", {120, 44}, {14, 16}, PaintTab},

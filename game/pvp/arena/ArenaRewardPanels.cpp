@@ -9,6 +9,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -93,6 +94,14 @@ void ArenaRankDailyRewardPanel::Bind() {
   SetTexts(m_gameObject, {{"Label_Tips1", 64}, {"Label_Tips2", 65}});
   SetTexts(m_gameObject->Find("Button_GetReward"), {{"Label", 63}});
   AddBtnMsg(m_gameObject, "Button_GetReward", {this, [this] { m_callback->ReceiveAllDailyReward(); }});
+}
+
+void ArenaRankDailyRewardPanel::SetDailyRewardData(int score, const Rewards& rewards) {
+  SetRewards(score, rewards);
+  if (!m_gameObject) return;
+  bool anyWaits =
+      rewards.FindIndex([](auto& row) { return row->State == ArenaRewardReceiveState::Achieved; }) >= 0;
+  LookUsable(m_gameObject->Find("Button_GetReward"), anyWaits, "button2");
 }
 
 void ArenaRankRewardPanel::Bind() {

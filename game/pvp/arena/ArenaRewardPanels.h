@@ -57,7 +57,7 @@ class ArenaRankDailyRewardPanel : public ArenaRewardPanel {
   explicit ArenaRankDailyRewardPanel(Ref<IArenaRankEventCall> callBack)
       : ArenaRewardPanel("ArenaRankSys/DailyRewardPanel", "Score", callBack,
                          &IArenaRankEventCall::ReceiveDailyReward) {}
-  void SetDailyRewardData(int score, const Rewards& rewards) { SetRewards(score, rewards); }
+  void SetDailyRewardData(int score, const Rewards& rewards);
 
  private:
   void Bind() override;

@@ -18,6 +18,7 @@
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ClickUrlInLabel.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -115,6 +116,11 @@ void FriendSystemMainUi::Show(const View& view) {
                                                 {"btn_ignoreAll", isAsked},
                                                 {"btn_agreeAll", isAsked}};
   for (auto [name, show] : parts) m_root->Find(name)->SetActive(show);
+}
+
+void FriendSystemMainUi::ShowGifts(bool canSend, bool canReceive) {
+  LookUsable(m_root->Find("SendAllButton"), canSend);
+  LookUsable(m_root->Find("ReceiveAllButton"), canReceive, "button2");
 }
 
 void FriendSystemMainUi::ShowWaysOfReturning(bool shop, bool friendsAway) {

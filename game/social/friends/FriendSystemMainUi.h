@@ -32,6 +32,7 @@ class FriendSystemMainUi : public UIBase {
   void ScrollPeopleToStart();
   void ShowAddStranger(bool show) { m_root->Find("AddStrangerAsFriendButton")->SetActive(show); }
   void SetFriendCount(int count, int most);
+  void ShowGifts(bool canSend, bool canReceive);  // to all and from all
   void ShowWaysOfReturning(bool shop, bool friendsAway);
 
   void ShowPeople(const List<Person>& people, FriendTab tab, std::int64_t chosen,

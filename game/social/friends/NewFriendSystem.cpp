@@ -50,6 +50,13 @@ bool IsFriend(std::int64_t player) {
   return static_cast<bool>(FindIn(Model()->friends_, player));
 }
 
+bool CanSendStamina(const Ref<SPlayerFriendInfo>& one) {
+  return !one->is_send_power_;
+}
+bool HasGift(const Ref<SPlayerFriendInfo>& one) {
+  return one->power_num_ > 0 && !one->is_receive_power_;
+}
+
 // Toasts by the codes with which the native library answers; 0 is success.
 void ToastResult(std::int32_t result, std::initializer_list<std::pair<int, int>> texts) {
   for (auto [code, text] : texts) {
@@ -175,10 +182,12 @@ void NewFriendSystem::SwitchTab(FriendTab tab) {
   m_mainUi->ScrollPeopleToStart();
 }
 
-void NewFriendSystem::ShowTabDots() {
-  auto hasGift = [](const Person& one) { return one->power_num_ > 0 && !one->is_receive_power_; };
-  bool isGiftUnseen = m_tab != FriendTab::Friends && Model()->friends_.FindIndex(hasGift) >= 0;
-  m_mainUi->ShowDot(FriendTab::Friends, HaveAnyUnreadMessage() || isGiftUnseen);
+void NewFriendSystem::ShowWhatWaits() {
+  auto friends = Model()->friends_;
+  bool canSend = friends.FindIndex(&CanSendStamina) >= 0, canReceive = friends.FindIndex(&HasGift) >= 0;
+  m_mainUi->ShowGifts(canSend, canReceive);
+  m_mainUi->ShowDot(FriendTab::Friends,
+                    HaveAnyUnreadMessage() || (canReceive && m_tab != FriendTab::Friends));
   m_mainUi->ShowDot(FriendTab::LatestContacts, m_unread.Count() > 0 || HasNewApplications());
 }
 
@@ -211,7 +220,7 @@ void NewFriendSystem::Fill() {
   m_mainUi->ShowApplicationsRow(m_tab == FriendTab::LatestContacts, m_chosen == applications,
                                 HasNewApplications());
   m_mainUi->SetFriendCount(Model()->friends_.Count(), getAllBuyCurrencyTime(EVipFuncType_FriendNum));
-  ShowTabDots();
+  ShowWhatWaits();
 }
 
 void NewFriendSystem::Choose(std::int64_t player) {
@@ -386,7 +395,7 @@ void NewFriendSystem::OnFriendRemoved() {
 void NewFriendSystem::SendAllStamina() {
   auto friends = Model()->friends_;
   if (!friends.Count()) return Toast(1306);
-  if (friends.FindIndex([](auto& one) { return one->is_send_power_ == 0; }) < 0) return Toast(1308);
+  if (friends.FindIndex(&CanSendStamina) < 0) return Toast(1308);
   VornCore::HandleGMCmd(Str("sendAllFriendsPower ", theFriends));
 }
 void NewFriendSystem::ReceiveAllStamina() {

@@ -52,7 +52,7 @@ class NewFriendSystem : public SubSysBase {
   void OpenAt(std::int64_t player);
   void SwitchTab(FriendTab tab);
   void Fill();
-  void ShowTabDots();
+  void ShowWhatWaits();
   void Choose(std::int64_t player);
   void ShowConversation();
   void ShowApplications();
