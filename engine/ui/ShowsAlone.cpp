@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/World.h"
 #include "engine/ui/Panel.h"
 
 COMPONENT(ShowsAlone);
@@ -19,4 +20,11 @@ bool ShowsAlone::Hides(const Ref<GameObject>& person) {
     while (object && !(object->Name() == one->m_speaker)) object = object->Parent();
     return !object;
   });
+}
+
+Ref<GameObject> ShowsAlone::Speaker() {
+  for (const Ref<ShowsAlone>& one : AllRunning()) {
+    if (!one->m_speaker.IsEmpty()) return World::FindActive(one->m_speaker);
+  }
+  return nullptr;
 }

@@ -98,7 +98,7 @@ void FadesWhenCovered::OnDisabled() {
 
 bool FadesWhenCovered::HasRoom() const {
   auto polite = Owner()->Get<GivesWay>();
-  if (IsBody() && ShowsAlone::Hides(Owner())) return false;
+  if (IsBody() && !m_takesPart && ShowsAlone::Hides(Owner())) return false;
   return m_hasRoom && (!polite || polite->FindsRoom()) && (!m_whose || !m_whose->m_isCovered) &&
          CoversSigns::LeaveWhole(GetArea());
 }

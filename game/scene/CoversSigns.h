@@ -29,6 +29,7 @@ class FadesWhenCovered : public Component {
 
   void SetHasRoom(bool hasRoom) { m_hasRoom = hasRoom; }                // for who looks for it himself
   void GoWith(const Ref<FadesWhenCovered>& whose) { m_whose = whose; }  // shown no longer than he
+  void TakePart() { m_takesPart = true; }                               // in whatever is talked
 
  private:
   FIELDS(FadesWhenCovered);
@@ -40,7 +41,7 @@ class FadesWhenCovered : public Component {
 
   float m_stepsUp = 0;  // at the screen's lower edge, at most: for what stands in the scene
   Vec3 m_foot;          // where it stands otherwise
-  bool m_isCovered = false, m_hasRoom = true;
+  bool m_isCovered = false, m_hasRoom = true, m_takesPart = false;
   Ref<FadesWhenCovered> m_whose;
   Settling m_settling;
   float m_alpha = 1;

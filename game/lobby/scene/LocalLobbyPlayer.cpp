@@ -1,5 +1,8 @@
 #include "game/lobby/scene/LocalLobbyPlayer.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "engine/scene/Clock.h"
 #include "engine/stage/CapsuleCollider.h"
 #include "engine/stage/NavAgent.h"
@@ -32,6 +35,8 @@ void LocalLobbyPlayer::OnModelReady() {
   reach->height = 0;
   reach->isTrigger = true;
   m_lobbyPawn = m_pawnObj->GetOrAdd<LobbyPawn>();
+  // He is always seen, but for when he'd look out from behind who speaks.
+  m_pawnObj->GetOrAdd<FadesWhenCovered>()->TakePart();
 
   m_indicatorObj = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FX_Landmark", nullptr);
   if (m_indicatorObj) {
@@ -50,9 +55,10 @@ void LocalLobbyPlayer::DestroyLobbyPlayer() {
 }
 
 void LocalLobbyPlayer::UpdatePlayer(double) {
-  // He is always seen, but for when he'd look out from behind who speaks.
-  if (m_pawnObj) m_pawnObj->GetOrAdd<FadesWhenCovered>()->SetEnabled(ShowsAlone::IsAny());
+  if (m_pawnObj) m_pawnObj->Get<FadesWhenCovered>()->SetEnabled(ShowsAlone::IsAny());
   if (inMine() || !m_agent) return;
+  auto speaker = ShowsAlone::Speaker();
+  if (speaker && CurrentSkillID() != LobbyPlayerInfo::Run) LookAt(speaker->Position());
   if (!m_agent->IsEnabled()) return Stand();
   if (m_dir.SquaredLength() > leastPush) {
     DoSetPlayerPos(Allowed(GetPlayerPos() + m_dir * (steeringSpeed * Clock::Delta())));
@@ -60,6 +66,14 @@ void LocalLobbyPlayer::UpdatePlayer(double) {
     Stand();
     ShowIndicator(false);
   }
+}
+
+// Not so far that his face would be lost.
+void LocalLobbyPlayer::LookAt(Vec3 place) {
+  constexpr float farthest = 75;
+  Vec3 way = place - GetPlayerPos();
+  float turn = std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>;
+  m_pawnObj->SetRotation(Quat::About({0, 1, 0}, Clamp(turn, -farthest, farthest)));
 }
 
 void LocalLobbyPlayer::SetPlayerSkill(int skill) {
