@@ -91,14 +91,13 @@ void FadesWhenCovered::OnEnabled() {
 
 void FadesWhenCovered::OnDisabled() {
   if (m_stepsUp > 0) Owner()->SetLocalPosition(m_foot);
-  m_isCovered = false;
-  if (IsBody() && std::exchange(m_alpha, 1) < 1) ShowBody(Owner(), 1);
   CancelCalls();
 }
 
 bool FadesWhenCovered::HasRoom() const {
   auto polite = Owner()->Get<GivesWay>();
-  if (IsBody() && !m_takesPart && ShowsAlone::Hides(Owner())) return false;
+  if (m_isAlwaysSeen && !ShowsAlone::IsAny()) return true;
+  if (IsBody() && !m_isAlwaysSeen && ShowsAlone::Hides(Owner())) return false;
   return m_hasRoom && (!polite || polite->FindsRoom()) && (!m_whose || !m_whose->m_isCovered) &&
          CoversSigns::LeaveWhole(GetArea());
 }

@@ -29,7 +29,7 @@ class FadesWhenCovered : public Component {
 
   void SetHasRoom(bool hasRoom) { m_hasRoom = hasRoom; }                // for who looks for it himself
   void GoWith(const Ref<FadesWhenCovered>& whose) { m_whose = whose; }  // shown no longer than he
-  void TakePart() { m_takesPart = true; }                               // in whatever is talked
+  void KeepInSight() { m_isAlwaysSeen = true; }  // but for when he'd look out from behind who speaks
 
  private:
   FIELDS(FadesWhenCovered);
@@ -41,7 +41,7 @@ class FadesWhenCovered : public Component {
 
   float m_stepsUp = 0;  // at the screen's lower edge, at most: for what stands in the scene
   Vec3 m_foot;          // where it stands otherwise
-  bool m_isCovered = false, m_hasRoom = true, m_takesPart = false;
+  bool m_isCovered = false, m_hasRoom = true, m_isAlwaysSeen = false;
   Ref<FadesWhenCovered> m_whose;
   Settling m_settling;
   float m_alpha = 1;

@@ -203,6 +203,22 @@ TEST_F(Lobby, PeopleOfferWhatIsOpen) {
   EXPECT_FALSE(Shown("Button_0"));
 }
 
+TEST_F(Lobby, PeopleAreThereAgainAfterATalkThatLedElsewhere) {
+  auto isShown = [](const char* npc) {
+    return LobbySceneMgr::GetInstance()->GetNpcByName(npc)->First<Renderer>()->alpha > 0;
+  };
+  Arrive();
+  Tap("Npc_Guard");
+  Until("Label_Dialog");
+  Wait(0.5);
+  EXPECT_FALSE(isShown("Npc_Campaign"));
+  Open(ESubSys::BAG);
+  Wait(1);
+  ComeAgain();
+  Wait(1);
+  EXPECT_TRUE(isShown("Npc_Campaign"));
+}
+
 TEST_F(Lobby, NothingElseIsSeenWhileSomebodySpeaks) {
   Arrive();
   const char* others[] = {"Button_Shop", "Label_GoldCount", "LobbyNpcNames_Npc_Guard"};

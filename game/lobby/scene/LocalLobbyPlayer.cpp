@@ -35,8 +35,7 @@ void LocalLobbyPlayer::OnModelReady() {
   reach->height = 0;
   reach->isTrigger = true;
   m_lobbyPawn = m_pawnObj->GetOrAdd<LobbyPawn>();
-  // He is always seen, but for when he'd look out from behind who speaks.
-  m_pawnObj->GetOrAdd<FadesWhenCovered>()->TakePart();
+  m_pawnObj->GetOrAdd<FadesWhenCovered>()->KeepInSight();
 
   m_indicatorObj = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FX_Landmark", nullptr);
   if (m_indicatorObj) {
@@ -55,7 +54,6 @@ void LocalLobbyPlayer::DestroyLobbyPlayer() {
 }
 
 void LocalLobbyPlayer::UpdatePlayer(double) {
-  if (m_pawnObj) m_pawnObj->Get<FadesWhenCovered>()->SetEnabled(ShowsAlone::IsAny());
   if (inMine() || !m_agent) return;
   auto speaker = ShowsAlone::Speaker();
   if (speaker && CurrentSkillID() != LobbyPlayerInfo::Run) LookAt(speaker->Position());
