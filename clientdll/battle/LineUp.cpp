@@ -4,9 +4,8 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/raise/Cards.h"
-#include "engine/base/SortBy.h"
-
 #include "engine/base/RecordTables.h"
+#include "engine/base/SortBy.h"
 
 #include "clientdll/battle/LineUp.inc"
 

@@ -26,12 +26,11 @@ Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
     auto known = std::find(mesh->bones.begin(), mesh->bones.end(), bone);
     int index = static_cast<int>(known - mesh->bones.begin());
     if (known == mesh->bones.end()) mesh->bones.push_back(bone);
-    mesh->parts.push_back({*solid, index, ParseThree(part, "at", {}), ParseThree(part, "size", {1, 1, 1}),
-                           Quat::FromEuler(ParseThree(part, "turn", {})), part.Attribute("paint"),
-                           ParseFloat(part.Attribute("behind")).value_or(0),
-                           ParseFloat(part.Attribute("hem")).value_or(0),
-                           ParseFloat(part.Attribute("reach")).value_or(0),
-                           part.Attribute("inlaid") == "true"});
+    mesh->parts.push_back(
+        {*solid, index, ParseThree(part, "at", {}), ParseThree(part, "size", {1, 1, 1}),
+         Quat::FromEuler(ParseThree(part, "turn", {})), part.Attribute("paint"),
+         ParseFloat(part.Attribute("behind")).value_or(0), ParseFloat(part.Attribute("hem")).value_or(0),
+         ParseFloat(part.Attribute("reach")).value_or(0), part.Attribute("inlaid") == "true"});
   }
   return mesh;
 }

@@ -8,7 +8,7 @@ class DrawList;
 class TextMesh : public Renderer {
  public:
   Text text, caption = "";  // and what stands below it in smaller letters
-  float size = 0.5f;  // the height of a line, in world units
+  float size = 0.5f;        // the height of a line, in world units
   Color color;
   Text plate = "";  // the look that it is written on, as "Row"
 

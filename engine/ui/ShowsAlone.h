@@ -12,7 +12,7 @@ class ShowsAlone : public Listed<ShowsAlone> {
   static bool Hides(const Panel& panel);
   static bool Hides(const Ref<GameObject>& person);
 
-  static Ref<GameObject> Speaker();  // none when nobody in the scene speaks
+  static Ref<GameObject> Speaker();                 // none when nobody in the scene speaks
   void SetSpeaker(Text name) { m_speaker = name; }  // his object's
 
  private:

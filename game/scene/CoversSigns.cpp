@@ -112,9 +112,12 @@ void FadesWhenCovered::OnLateFrame() {
   if (m_settling.IsNew()) m_isCovered = !HasRoom();
   float step = IsBody() ? 1 : m_settling.Step(perSecond);  // the parts of one would show through each other
   float alpha = Clamp01(m_alpha + (m_isCovered ? -step : step));
-  if (IsBody() && alpha < 1) ShowBody(Owner(), alpha);  // also what he has put on since
-  if (std::exchange(m_alpha, alpha) == alpha) return;
-  if (IsBody()) return ShowBody(Owner(), alpha);
+  bool changes = std::exchange(m_alpha, alpha) != alpha;
+  if (IsBody()) {
+    if (changes || alpha < 1) ShowBody(Owner(), alpha);  // also what he has put on since
+    return;
+  }
+  if (!changes) return;
   if (auto panel = Owner()->Get<Panel>()) panel->SetAlpha(alpha);
   if (auto widget = Owner()->Get<Widget>()) widget->SetAlpha(alpha);
   if (auto text = Owner()->Get<TextMesh>()) text->color.a = alpha;

@@ -54,6 +54,9 @@ class Lobby : public Play {
   }
   Ref<LobbySysUI> Screen() { return System()->GetUI(); }
   bool IsHere() { return core->CurSubSys() == ESubSys::LOBBY && Screen(); }
+  static bool IsSeen(const char* npc) {
+    return LobbySceneMgr::GetInstance()->GetNpcByName(npc)->First<Renderer>()->alpha > 0;
+  }
   void ComeAgain() {
     auto request = New<LobbySysPara>(true, -1);
     request->m_forceChange = true;
@@ -138,15 +141,12 @@ TEST_F(Lobby, WhoComesBackStandsBesideWhomHeWalkedUpTo) {
 }
 
 TEST_F(Lobby, NobodyStandsThereByHalves) {
-  auto isShown = [](const char* npc) {
-    return LobbySceneMgr::GetInstance()->GetNpcByName(npc)->First<Renderer>()->alpha > 0;
-  };
   Arrive();
-  EXPECT_TRUE(isShown("Npc_Campaign"));
-  EXPECT_FALSE(isShown("Npc_Mine"));  // behind the buttons
+  EXPECT_TRUE(IsSeen("Npc_Campaign"));
+  EXPECT_FALSE(IsSeen("Npc_Mine"));  // behind the buttons
   Key("Right", 2);
   Wait(1);
-  EXPECT_TRUE(isShown("Npc_Mine"));
+  EXPECT_TRUE(IsSeen("Npc_Mine"));
 }
 
 TEST_F(Lobby, ASignLeadsToWhomItNames) {
@@ -204,19 +204,16 @@ TEST_F(Lobby, PeopleOfferWhatIsOpen) {
 }
 
 TEST_F(Lobby, PeopleAreThereAgainAfterATalkThatLedElsewhere) {
-  auto isShown = [](const char* npc) {
-    return LobbySceneMgr::GetInstance()->GetNpcByName(npc)->First<Renderer>()->alpha > 0;
-  };
   Arrive();
   Tap("Npc_Guard");
   Until("Label_Dialog");
   Wait(0.5);
-  EXPECT_FALSE(isShown("Npc_Campaign"));
+  EXPECT_FALSE(IsSeen("Npc_Campaign"));
   Open(ESubSys::BAG);
   Wait(1);
   ComeAgain();
   Wait(1);
-  EXPECT_TRUE(isShown("Npc_Campaign"));
+  EXPECT_TRUE(IsSeen("Npc_Campaign"));
 }
 
 TEST_F(Lobby, NothingElseIsSeenWhileSomebodySpeaks) {

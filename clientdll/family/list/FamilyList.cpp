@@ -130,7 +130,8 @@ Verb joinFamily("familyJoinRequest", [](Game& game, Words& words) {
 Verb joinAnyFamily("familyRndJoinRequest", [](Game& game, Words&) {
   auto houses = Houses(game);
   std::erase_if(houses, [&](const House& house) {
-    return HomeOf(game)->applied.Contains(house.id) || game.Player()->player_level_ < LevelToJoin(game, house);
+    return HomeOf(game)->applied.Contains(house.id) ||
+           game.Player()->player_level_ < LevelToJoin(game, house);
   });
   int count = static_cast<int>(houses.size());
   auto outcome = count ? Apply(game, houses[RandomInt(0, count)]) : FamilyResult::Full;

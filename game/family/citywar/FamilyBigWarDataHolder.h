@@ -32,8 +32,8 @@ class FamilyBigWarDataHolder : public Shared {
   // --- The player's family in them.
   ETownState GetTownState(int townID) const;
   ETownState GetShownTownState(int townID) const;  // tells neutral and hostile ones apart
-  static ETownState GetTownStateEnum(int state);  // as the server counts
-  bool CheckTownIsMine(int townID) const;         // in whatever state
+  static ETownState GetTownStateEnum(int state);   // as the server counts
+  bool CheckTownIsMine(int townID) const;          // in whatever state
   List<Ref<FamBigWarTowStateData>> GetMyTownHeadInfos();
   bool CheckMyTroopsInTown(int townID) const;
   std::int64_t GetMyTroopFightValueInTown(int townID) const;

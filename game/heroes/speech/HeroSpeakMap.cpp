@@ -2,8 +2,8 @@
 
 CLIENT_TABLE(HeroSpeakMap);
 
-// A bubble is narrow, so that it covers nobody else: "|" ends its lines, eight letters long at most. The fourth
-// column is a note for who writes them.
+// A bubble is narrow, so that it covers nobody else: "|" ends its lines, eight letters long at most. The
+// fourth column is a note for who writes them.
 void HeroSpeakMap::SetMapCsv(List<Text> rows) {
   m_lines = List<Ref<HeroSpeakData>>::New();
   for (int i = 1; i < rows.Count(); ++i) {

@@ -35,7 +35,8 @@ class FuWenSysDataMgr : public Shared {
   Runes GetUnworn() const;
   // Of that quality, marked in fours; without one all, and none marked.
   static Runes GetQualityDataList(const Runes& runes, int quality);
-  // What to ask before these are joined: strengthening goes with them. Of plain ones it is the other question.
+  // What to ask before these are joined: strengthening goes with them. Of plain ones it is the other
+  // question.
   static Text QuestionToJoin(const Runes& runes, Text ofPlain);
   Runes GetItemsList(bool protects) const;  // that help with strengthening, the plainest first
   // With all these properties, of that suit (0: any).

@@ -188,7 +188,6 @@ void PVPSys::ShowBest(const List<Ref<SArena>>& rows) {
         ModelOf({best->db_player_id, best->pro_id_, best->fashion_id_, best->wing_id_, best->hair_id_,
                  best->hair_color_, best->body_id_, best->body_color_, best->weapon_level_});
     model->UseDefautController = false;
-    model->artifactLv = best->weapon_level_;
     m_rankingDialogUi->SetModel(model, best->playerName_);
   }
   if (!m_rankNo1) m_rankingDialogUi->SetModel(nullptr, "");

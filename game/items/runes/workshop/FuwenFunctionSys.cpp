@@ -216,8 +216,8 @@ void FuwenFunctionSys::OnSynthsisFuwen() {
   auto first = m_dataMgr->GetRuneItemData(m_synthList[0]);
   if (!first) return;  // it was joined by a touch before, whose result is still being shown
   bool usesManyPurple = m_synthList.Count() > together && first->m_color == ERuneQuality_Purple;
-  Text question = FuWenSysDataMgr::QuestionToJoin(m_dataMgr->GetRunesById(m_synthList),
-                                                  usesManyPurple ? Lang(1404) : "");
+  Text question =
+      FuWenSysDataMgr::QuestionToJoin(m_dataMgr->GetRunesById(m_synthList), usesManyPurple ? Lang(1404) : "");
   if (question.IsEmpty()) return MergeRune();
   Ask(question, {this, &FuwenFunctionSys::MergeRune});
 }
