@@ -2,6 +2,8 @@
 #include "game/ui/Windows.h"
 
 #include "abi/ItemEnums.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Sprite.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/pve/dungeon/PointLotteryDialog.h"
@@ -9,6 +11,7 @@
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/dialogs/RewardItemTapDialog.h"
+#include "game/ui/pubmethod/Templates.h"
 #include "tests/Play.h"
 
 namespace {
@@ -49,6 +52,27 @@ TEST_F(Play, RewardsAreSeenOnTheNextScreen) {
   Open(ESubSys::BAG);
   Tap("RewardBoxDialog/Button_Confirm");
   EXPECT_FALSE(Shown("RewardBoxDialog"));
+}
+
+TEST_F(Play, AWindowIsAsHighAsItsRows) {
+  auto window = PubMethod::OnScreen("MultiplayerSys/RoleListPanel");
+  auto ground = window->FindComponent<Sprite>("Sprite_WinBg");
+  auto list = window->Find("Grid"), button = window->Find("Btn_Refresh");
+  auto heightOf = [&](int rows) {
+    list->DestroyChildren();
+    Wait(0.1);
+    for (int i = 0; i < rows; ++i) PubMethod::GetInstanceGObyPath("MultiplayerSys/RoleInfoItem", list);
+    list->Get<Layout>()->Reposition();
+    Wait(0.1);
+    float middle = ground->Owner()->LocalPosition().y, height = static_cast<float>(ground->GetHeight());
+    EXPECT_EQ(window->LocalPosition().y + middle, 0) << "it lies in the middle of the screen";
+    EXPECT_EQ(button->LocalPosition().y - (middle - height / 2), 42) << "what is below the list stays there";
+    return ground->GetHeight();
+  };
+  int full = heightOf(0), one = heightOf(1), two = heightOf(2);
+  EXPECT_LT(one, two);
+  EXPECT_LT(two, full);
+  EXPECT_EQ(heightOf(9), full);
 }
 
 }  // namespace

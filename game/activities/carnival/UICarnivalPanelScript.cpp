@@ -119,7 +119,7 @@ void UICarnivalPanelScript::Destroy() {
 }
 
 void UICarnivalPanelScript::update() {
-  Widgets::SetText(m_root, "Label_Countdown", PubMethod::Span(m_carnival->partyOverTime()));
+  Widgets::SetText(m_root, "Label_Countdown", PubMethod::TimeLeft(m_carnival->partyOverTime()));
   if (m_day >= 0) return;
   int left = m_carnival->getRewardTime();
   Widgets::SetText(m_goalPage, "Label_Countdown",

@@ -153,5 +153,5 @@ void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
 }
 
 void CollectionItemActivityUI::update(int secondsLeft) {
-  Widgets::SetText(m_root, "Label_EndTime", PubMethod::Span(secondsLeft));
+  Widgets::SetText(m_root, "Label_EndTime", PubMethod::TimeLeft(secondsLeft));
 }

@@ -194,7 +194,7 @@ void IndianaUI::RefreshRewardInfo() {
 
 void IndianaUI::Update() {
   if (m_second.Passes() && m_saInfo)
-    Widgets::SetText(m_root, "HourTimeLabel", PubMethod::Span(m_timeLeft.Left()));
+    Widgets::SetText(m_root, "HourTimeLabel", PubMethod::TimeLeft(m_timeLeft.Left()));
   if (!m_won || m_wait-- > 0) return;
   if (m_field == m_target) return RefreshRewardInfo();
   ++m_field;

@@ -104,7 +104,7 @@ void LuckyCatUI::RefreshUI(Ref<FontuneCatInfo> info) {
     if (info->record_lotter_list[i] > 0) AddRecord(info->record_lotter_list[i]);
   }
   refreshDiamond();
-  Widgets::SetText(m_root, "Label_Countdown", PubMethod::Span(m_timeLeft.Left()));
+  Widgets::SetText(m_root, "Label_Countdown", PubMethod::TimeLeft(m_timeLeft.Left()));
 }
 
 void LuckyCatUI::AddRecord(int diamonds) {
@@ -173,7 +173,7 @@ void LuckyCatUI::showNumEffectEnd() {
 }
 
 void LuckyCatUI::Update() {
-  if (m_second.Passes()) Widgets::SetText(m_root, "Label_Countdown", PubMethod::Span(m_timeLeft.Left()));
+  if (m_second.Passes()) Widgets::SetText(m_root, "Label_Countdown", PubMethod::TimeLeft(m_timeLeft.Left()));
   m_lightTime += Clock::Delta();
   if (m_lightTime >= (m_rolling < 0 ? lightsWait : lightsRun)) {
     m_lightTime = 0;

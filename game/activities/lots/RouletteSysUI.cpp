@@ -68,7 +68,7 @@ void RouletteSysUI::SetData(const RouletteSys::Rewards& rewards, const Text& nex
 }
 
 void RouletteSysUI::UpdateSec(int secondsLeft) {
-  Widgets::SetText(m_root, "Label_Countdown", PubMethod::Span(secondsLeft));
+  Widgets::SetText(m_root, "Label_Countdown", PubMethod::TimeLeft(secondsLeft));
 }
 
 void RouletteSysUI::PlayRoulette(int index) {

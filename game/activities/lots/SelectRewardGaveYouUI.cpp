@@ -83,5 +83,5 @@ void SelectRewardGaveYouUI::SetData(const SelectRewardGaveYouSysData& choice) {
 }
 
 void SelectRewardGaveYouUI::SetTheSysCountDown(int secondsLeft) {
-  Widgets::SetText(m_root, "Label_CountDown", PubMethod::Span(secondsLeft));
+  Widgets::SetText(m_root, "Label_CountDown", PubMethod::TimeLeft(secondsLeft));
 }

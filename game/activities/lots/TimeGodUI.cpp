@@ -158,7 +158,7 @@ int TimeGodUI::PriceOf(int times) {
 }
 
 void TimeGodUI::SetTotaltimeData(int secondsLeft) {
-  Widgets::SetText(m_root, "Label_TotalTime", PubMethod::Span(secondsLeft));
+  Widgets::SetText(m_root, "Label_TotalTime", PubMethod::TimeLeft(secondsLeft));
 }
 void TimeGodUI::SetTitle(int secondsToFree) {
   bool isFree = secondsToFree < 1;

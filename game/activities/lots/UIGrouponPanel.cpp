@@ -84,7 +84,7 @@ void UIGrouponPanel::SetData(int bundle, const GrouponSysMrg::Record& record) {
 }
 
 void UIGrouponPanel::update(int secondsLeft) {
-  Widgets::SetText(m_root, "CountDownLabel", PubMethod::Span(secondsLeft));
+  Widgets::SetText(m_root, "CountDownLabel", PubMethod::TimeLeft(secondsLeft));
 }
 
 void UIGrouponPanel::Choose(int index) {

@@ -97,7 +97,7 @@ void FightRankDialogUI::RefreshBottom(const ::Text& power, const ::Text& place) 
   Widgets::SetText(m_root, "Label_MyFightRank", place);
 }
 void FightRankDialogUI::RefreshLeftTime(int secondsLeft) {
-  Widgets::SetText(m_root, "Label_LeftTime", PubMethod::Span(secondsLeft));
+  Widgets::SetText(m_root, "Label_LeftTime", PubMethod::TimeLeft(secondsLeft));
 }
 
 void FightRankDialogUI::ChangeTab(Type type) {

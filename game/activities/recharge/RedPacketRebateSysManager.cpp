@@ -108,10 +108,7 @@ class UIRedPacketRebatePanelScript : public Shared {
     SetText(slot, "Label_yicunNum", hasCome ? Str(day.money_saved_) : ::Text(""));
   }
 
-  void ShowTime() {
-    constexpr int endsIn = 10236;
-    SetText(m_root, "Label_Time", Str(Lang(endsIn), " ", PubMethod::Span(m_owner->remainTime.Left())));
-  }
+  void ShowTime() { SetText(m_root, "Label_Time", PubMethod::TimeLeft(m_owner->remainTime.Left())); }
 
   Task ShowReward() {
     constexpr double opens = 2;

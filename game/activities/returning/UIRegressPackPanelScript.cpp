@@ -112,7 +112,7 @@ void UIRegressPackPanelScript::Destroy() {
 }
 
 void UIRegressPackPanelScript::ShowTime() {
-  Widgets::SetText(m_root, "Label_Countdown", PubMethod::Span(RegressPackSysManager::partyOverTime()));
+  Widgets::SetText(m_root, "Label_Countdown", PubMethod::TimeLeft(RegressPackSysManager::partyOverTime()));
 }
 
 void UIRegressPackPanelScript::Refresh() {

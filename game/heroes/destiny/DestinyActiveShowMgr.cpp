@@ -46,7 +46,9 @@ void DestinyActiveShowMgr::Show(Callback<> closeCall, int cardId, int petSid) {
   if (m_guideEventIng) ClearData();
   auto shown = List<Ref<CardDestinyData>>::New();
   for (auto destiny : m_dataList) {
-    bool isNew = shown.FindIndex([&](auto& other) { return other->destinyName == destiny->destinyName; }) < 0;
+    bool isNew = shown.FindIndex([&](auto& other) {
+      return other->destinyName == destiny->destinyName && other->cardId == destiny->cardId;
+    }) < 0;
     if (isNew && Concerns(*destiny, cardId, petSid)) shown.Add(destiny);
   }
   ClearData();

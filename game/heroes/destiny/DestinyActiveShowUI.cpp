@@ -14,7 +14,6 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
-#include "game/ui/widgets/AdaptiveWindow.h"
 
 using namespace VNCommonFunc;
 
@@ -27,7 +26,13 @@ void AddHead(const Ref<GameObject>& strip, const Ref<PetCommonItemUIBaseData>& i
   head->Find("Sprite_Plus")->SetActive(showPlus);
 }
 
-void Fill(const Ref<GameObject>& row, const CardDestinyData& destiny) {
+// "" for a hero whom the player doesn't have.
+Text GainOf(const CardDestinyData& destiny) {
+  auto hero = GameClient::game_client_->card_bag_->getGameCard(destiny.cardId);
+  return hero ? Str(hero->cardName_, "  ", destiny.effectDesc) : Text("");
+}
+
+void Fill(const Ref<GameObject>& row, const CardDestinyData& destiny, const Text& othersGain) {
   constexpr int from = 346, to = 347;
   Widgets::SetText(row, "Label_Name", destiny.destinyName);
   row->Find("LevelUp")->SetActive(destiny.level > 1);
@@ -35,9 +40,10 @@ void Fill(const Ref<GameObject>& row, const CardDestinyData& destiny) {
     Widgets::SetText(row, "Label_LevelBegin", Lang(from, {destiny.level - 1}));
     Widgets::SetText(row, "Label_LevelEnd", Lang(to, {destiny.level}));
   }
-  auto hero = GameClient::game_client_->card_bag_->getGameCard(destiny.cardId);
-  if (!hero) return;
-  Widgets::SetText(row, "Label_Desc", Str(hero->cardName_, "  ", destiny.effectDesc));
+  Widgets::SetText(row, "Label_OthersGain", othersGain);
+  Text gain = GainOf(destiny);
+  if (gain.IsEmpty()) return;
+  Widgets::SetText(row, "Label_Desc", gain);
   auto strip = row->Find("CardList");
   strip->DestroyChildren();
   auto icons = destiny.GetIconList(destiny.level);
@@ -62,12 +68,16 @@ void DestinyActiveShowUI::SetData(List<Ref<CardDestinyData>> dataLists) {
   SetTexts(m_root, {{"Label_Title", dataLists[0]->level <= 1 ? activated : risen}});
   auto list = m_root->Find("DestinyList");
   list->DestroyChildren();
-  for (auto destiny : dataLists) {
-    Fill(PubMethod::GetInstanceGObyPath("CardInfoSys/DestinyActiveItem", list), *destiny);
+  while (dataLists.Count()) {
+    auto destiny = dataLists[0];
+    auto isSame = [&](auto& other) { return other->destinyName == destiny->destinyName; };
+    Text othersGain = "";
+    for (auto other : dataLists.FindAll(isSame))
+      if (other != destiny) othersGain = Str(othersGain, othersGain.IsEmpty() ? "" : "    ", GainOf(*other));
+    Fill(PubMethod::GetInstanceGObyPath("CardInfoSys/DestinyActiveItem", list), *destiny, othersGain);
+    dataLists.RemoveAll(isSame);
   }
   list->Get<Grid>()->Reposition();
-  auto view = list->Get<ScrollView>();
-  FitToRows(m_root, view, view->GetContentBounds().Size().y);
   VornCore::GetIntance()->StartCoroutine({this, &DestinyActiveShowUI::ShowFromStart});
 }
 

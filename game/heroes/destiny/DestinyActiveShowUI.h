@@ -1,4 +1,5 @@
-// The window of DestinyActiveShowMgr: a row for each destiny that has become active or has risen.
+// The window of DestinyActiveShowMgr: a row for each destiny that has become active or has risen. Heroes whom it
+// ties to each other stand in one row, with what each of them gains.
 #pragma once
 
 #include "engine/scene/Task.h"

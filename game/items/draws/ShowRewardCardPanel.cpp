@@ -20,7 +20,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
-#include "game/ui/widgets/AdaptiveWindow.h"
+#include "game/ui/widgets/FitsRows.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -127,7 +127,7 @@ void ShowRewardCardPanel::ShowPages(const List<int>& pages) {
     ShowPage(pages[i]);
     highest = std::max(highest, view->GetContentBounds().Size().y);
   }
-  FitToRows(m_go, view, highest);
+  m_go->Get<FitsRows>()->KeepRoomFor(highest);
 }
 
 // Where there is nothing to choose, the list reaches up to the title.

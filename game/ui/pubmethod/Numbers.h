@@ -9,7 +9,7 @@ namespace PubMethod {
 
 // --- Spans of time, in seconds.
 Text Span(std::int64_t seconds);       // the two largest units: 3日5時間, 4分56秒, 12秒
-Text TimeLeft(std::int64_t seconds);   // of what runs out: 残り3日5時間
+Text TimeLeft(std::int64_t seconds);   // that something is held: 終了まで 3日5時間
 Text GetDeltaTime(double targetTime);  // how long ago, or ahead, a moment since 1970 is
 
 // --- Dates.

@@ -1,10 +1,6 @@
 #include "game/ui/widgets/AdaptiveWindow.h"
 
-#include <cmath>
-
 #include "engine/ui/Label.h"
-#include "engine/ui/Panel.h"
-#include "game/ui/BlackBg.h"
 
 COMPONENT(AdaptiveWindow)
     .Field("BorderSize", &AdaptiveWindow::BorderSize)
@@ -28,22 +24,6 @@ Vec2 SizeOf(const Ref<GameObject>& content) {
 }
 
 }  // namespace
-
-void FitToRows(const Ref<GameObject>& window, const Ref<ScrollView>& list, float heightOfRows) {
-  constexpr float belowRows = 12;
-  auto view = list->GetPanel();
-  float spare = std::floor(view->GetClipSize().y - heightOfRows - belowRows);
-  if (spare <= 0) return;
-  Vec3 half = {0, spare / 2, 0};
-  view->SetClipCentre(view->GetClipRegion().Centre() - view->GetClipOffset() + Vec2{0, half.y});
-  view->SetClipSize(view->GetClipSize() - Vec2{0, spare});
-  auto ground = window->FindComponent<Sprite>("Sprite_WinBg");
-  ground->SetHeight(ground->GetHeight() - static_cast<int>(spare));
-  ground->Owner()->SetLocalPosition(ground->Owner()->LocalPosition() + half);
-  auto shade = window->First<BlackBgScript>()->Owner();
-  shade->SetLocalPosition(shade->LocalPosition() + half);
-  window->SetLocalPosition(window->LocalPosition() - half);
-}
 
 void AdaptiveWindow::OnCreated() {
   if (!ContenTransform) return;

@@ -1,12 +1,8 @@
 // Frames that follow what they hold. AdaptiveWindow makes a window as high as its texts, when it is told that
-// they have changed; ResizeUIWidget keeps a bubble round one label or picture. FitToRows is for a <window>
-// with a <list>: where the rows leave room, both are so much lower, still in the middle of the screen.
+// they have changed; ResizeUIWidget keeps a bubble round one label or picture.
 #pragma once
 
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
-
-void FitToRows(const Ref<GameObject>& window, const Ref<ScrollView>& list, float heightOfRows);
 
 class AdaptiveWindow : public Component {
  public:

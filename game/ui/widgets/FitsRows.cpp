@@ -1,0 +1,36 @@
+#include "game/ui/widgets/FitsRows.h"
+
+#include <cmath>
+
+#include "engine/ui/Sprite.h"
+#include "game/ui/BlackBg.h"
+
+FIELDS_OF(FitsRows).Field("list", &FitsRows::m_list);
+
+void FitsRows::OnLateFrame() {
+  constexpr float belowRows = 12;
+  float rows = std::max(m_least, m_list->GetContentBounds().Size().y);
+  float room = m_list->GetPanel()->GetClipSize().y + m_spare;
+  float spare = rows > 0 ? std::max(std::floor(room - rows - belowRows), 0.f) : 0;
+  if (float more = spare - std::exchange(m_spare, spare)) Shrink(more);
+}
+
+void FitsRows::Shrink(float by) {
+  auto move = [](const Ref<GameObject>& object, float up) {
+    object->SetLocalPosition(object->LocalPosition() + Vec3{0, up, 0});
+  };
+  auto window = Owner(), shade = window->First<BlackBgScript>()->Owner();
+  auto ground = window->FindComponent<Sprite>("Sprite_WinBg");
+  auto view = m_list->GetPanel();
+  float edge = m_list->Owner()->LocalPosition().y + view->GetClipRegion().y;
+  for (auto part : window->Children()) {
+    bool isBelow = part->LocalPosition().y < edge && part != m_list->Owner();
+    if (part == shade || part == ground->Owner()) move(part, by / 2);
+    else if (isBelow) move(part, by);
+  }
+  move(window, -by / 2);
+  ground->SetHeight(ground->GetHeight() - static_cast<int>(by));
+  view->SetClipCentre(view->GetClipRegion().Centre() - view->GetClipOffset() + Vec2{0, by / 2});
+  view->SetClipSize(view->GetClipSize() - Vec2{0, by});
+  m_list->ResetPosition();
+}

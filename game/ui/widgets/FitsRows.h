@@ -1,0 +1,21 @@
+// FitsRows: makes a <window rows="..."> no higher than the rows of that list need, still in the middle of the
+// screen; what stands below the list moves up with its edge. Without any row the window keeps its height, for
+// what says why there are none.
+#pragma once
+
+#include "engine/ui/ScrollView.h"
+
+class FitsRows : public Component {
+ public:
+  void KeepRoomFor(float height) { m_least = height; }  // of the highest, where a list has several pages
+
+  void OnLateFrame() override;
+
+ private:
+  FIELDS(FitsRows);
+
+  void Shrink(float by);
+
+  Ref<ScrollView> m_list;
+  float m_least = 0, m_spare = 0;
+};
