@@ -13,6 +13,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
 
@@ -31,7 +32,7 @@ List<Ref<CardInfoHeroData>> CardInfoSystem::GetHeroesDataList() const {
     if (!card) continue;
     auto hero = New<CardInfoHeroData>();
     hero->m_cardID = card->card_data_->card_sid_;
-    hero->m_icon = card->card_data_->cardIcon_;
+    hero->m_icon = PubMethod::GetWornLook(card->card_data_)->cardIcon_;
     hero->m_level = ToText(card->game_card_->card_level_);
     hero->m_qualityBox = PubMethod::GetQualityBGName(card->game_card_->card_official_rank_, 1, false);
     hero->m_starLevel = card->game_card_->card_star_level_;

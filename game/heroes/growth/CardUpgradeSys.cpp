@@ -69,8 +69,9 @@ Ref<CardUpgradeUI::CardUpgradeData> DialogOf(const Ref<GameCard>& hero) {
   data->BgQualityName = PubMethod::GetQualityBGName(state->card_official_rank_, 1, false);
   data->CardLevel = Str(static_cast<int>(state->card_level_));
   data->CardName = row->cardName_;
-  data->UseAtlas = PubMethod::GetAtlasByAtlasName(row->atlasName_);
-  data->CardSpriteName = row->cardIcon_;
+  auto look = PubMethod::GetWornLook(row);
+  data->UseAtlas = PubMethod::GetAtlasByAtlasName(look->atlasName_);
+  data->CardSpriteName = look->cardIcon_;
   data->m_forceType = PubMethod::GetForceTypeIcon(row->force_type_);
   data->m_attackType = PubMethod::GetCardAttackTypeName(row->attack_type_);
   if (auto info = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<CardInfoSystem>()) {

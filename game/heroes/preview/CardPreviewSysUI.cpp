@@ -19,6 +19,7 @@
 #include "game/native/model/Heroes.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -110,7 +111,8 @@ void CardPreviewSysUI::ShowHead(const Ref<GameCard>& card, int star,
                                 const std::vector<CardPreviewPropertyData>& properties) {
   const SCardData& row = *card->card_data_;
   auto panel = m_root->Find("PropertyPanel");
-  SetSprite(panel, "Sprite_Icon", row.cardIcon_, PubMethod::GetAtlasByAtlasName(row.atlasName_));
+  auto look = PubMethod::GetWornLook(card->card_data_);
+  SetSprite(panel, "Sprite_Icon", look->cardIcon_, PubMethod::GetAtlasByAtlasName(look->atlasName_));
   SetSprite(panel, "Sprite_Quality",
             PubMethod::GetQualityBGName(card->game_card_->card_official_rank_, 1, false));
   SetText(panel, "Label_Level", ToText(card->game_card_->card_level_));

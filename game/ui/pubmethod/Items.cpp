@@ -498,12 +498,18 @@ Ref<NormalCardHeadData> GetHeadAt(const Ref<GameCard>& gameCard, int starLevel, 
   return head;
 }
 
+Ref<SCardData> GetWornLook(const Ref<SCardData>& hero) {
+  auto state = game_client_->general_fashion_bag_->general_fashion_states_.Find(hero->card_sid_);
+  auto fashion = state && state->wear_fashion_ > 0 ? getGeneralFashionData(state->wear_fashion_) : nullptr;
+  auto look = fashion ? getCardData(fashion->link_card_id_) : nullptr;
+  return look ? look : hero;
+}
+
 Ref<NormalCardHeadData> GetWearGeneralFashionHeadData(int card_sid, Ref<NormalCardHeadData> head,
                                                       bool isGrey) {
-  auto state = game_client_->general_fashion_bag_->general_fashion_states_.Find(card_sid);
-  auto fashion = state && state->wear_fashion_ > 0 ? getGeneralFashionData(state->wear_fashion_) : nullptr;
-  auto card = fashion ? getCardData(fashion->link_card_id_) : nullptr;
-  if (!card) return head;
+  auto hero = getCardData(card_sid);
+  if (!hero) return head;
+  auto card = GetWornLook(hero);
   head->Icon = card->cardIcon_;
   head->atlasName = card->atlasName_;
   head->UseAtlas = GetAtlasByAtlasName(card->atlasName_, false, isGrey);

@@ -68,7 +68,8 @@ Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<GameCard>& gameCard, boo
 // As the hero looks with other stars or at another rank.
 Ref<NormalCardHeadData> GetHeadAt(const Ref<GameCard>& gameCard, int starLevel, int quality,
                                   bool isGray = false, bool useGeneralFashion = false);
-// A hero in a fashion of its own shows the head of the hero that it looks like.
+// The player's hero, or whom it looks like in the fashion that it wears: the head to show.
+Ref<GameClient::SCardData> GetWornLook(const Ref<GameClient::SCardData>& hero);
 Ref<NormalCardHeadData> GetWearGeneralFashionHeadData(int card_sid, Ref<NormalCardHeadData> head,
                                                       bool isGrey);
 
