@@ -11,14 +11,20 @@ COMPONENT(MeshRenderer)
     .Field("behind", &MeshRenderer::behind)
     .Field("isLight", &MeshRenderer::isLight);
 
-Bounds MeshRenderer::GetBounds() const {
-  Vec3 centre = Owner()->Position();
-  Bounds box = {centre, centre};
-  for (float x : {-0.5f, 0.5f}) {
-    for (float y : {-0.5f, 0.5f}) {
-      for (float z : {-0.5f, 0.5f}) box.Include(Owner()->ToWorld(Scaled(size, {x, y, z})));
-    }
+std::array<Vec3, 8> MeshRenderer::GetCorners() const {
+  std::array<Vec3, 8> corners;
+  float height = shape == Solid::Disc || shape == Solid::Plane ? 0 : 1;
+  for (int i = 0; i < 8; ++i) {
+    Vec3 corner = {i & 1 ? 0.5f : -0.5f, height * (i & 2 ? 0.5f : -0.5f), i & 4 ? 0.5f : -0.5f};
+    corners[i] = Owner()->ToWorld(Scaled(size, corner));
   }
+  return corners;
+}
+
+Bounds MeshRenderer::GetBounds() const {
+  auto corners = GetCorners();
+  Bounds box = {corners[0], corners[0]};
+  for (Vec3 corner : corners) box.Include(corner);
   return box;
 }
 

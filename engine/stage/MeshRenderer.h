@@ -2,6 +2,8 @@
 // Houses, trees and tools are trees of a few of them.
 #pragma once
 
+#include <array>
+
 #include "engine/stage/Renderer.h"
 #include "engine/stage/Solid.h"
 
@@ -14,6 +16,7 @@ class MeshRenderer : public Renderer {
   float behind = 0;      // drawn as if it were so much farther away: below 0 it lies on what is near it
   bool isLight = false;  // a sky or a lamp, which nothing shades
 
+  std::array<Vec3, 8> GetCorners() const;  // of the box round it, in the world
   Bounds GetBounds() const override;
   void Draw(ScenePicture& picture) const override;
 };

@@ -39,14 +39,6 @@ Rect AreaOf(const Ref<GameObject>& object) {
   return {box.min.x, box.min.y, box.Size().x, box.Size().y};
 }
 
-// Beasts are lower than people.
-float HeightOf(const Ref<GameObject>& body) {
-  constexpr float aboveBrow = 0.33f;
-  auto brow = body->Find("HEAD");
-  return brow ? std::min(brow->Position().y - body->Position().y + aboveBrow, heightOfPeople)
-              : heightOfPeople;
-}
-
 void ShowBody(const Ref<GameObject>& body, float alpha) {
   for (const Ref<Renderer>& part : body->All<Renderer>(true)) part->alpha = alpha;
 }
@@ -94,12 +86,21 @@ void FadesWhenCovered::OnDisabled() {
   CancelCalls();
 }
 
-bool FadesWhenCovered::HasRoom() const {
+bool FadesWhenCovered::HasRoom() {
   auto polite = Owner()->Get<GivesWay>();
   if (m_isAlwaysSeen && !ShowsAlone::IsAny()) return true;
   if (IsBody() && !m_isAlwaysSeen && ShowsAlone::Hides(Owner())) return false;
-  return m_hasRoom && (!polite || polite->FindsRoom()) && (!m_whose || !m_whose->m_isCovered) &&
-         CoversSigns::LeaveWhole(GetArea());
+  return m_hasRoom && (!polite || polite->FindsRoom()) && (!m_whose || !m_whose->m_isCovered) && IsWhole();
+}
+
+// Who breathes and sways at the edge of something doesn't come and go with it.
+bool FadesWhenCovered::IsWhole() {
+  constexpr float sway = 6;
+  Rect area = GetArea();
+  float more = IsBody() && !m_isWhole ? sway : 0;
+  m_isWhole =
+      CoversSigns::LeaveWhole({area.x - more, area.y - more, area.width + 2 * more, area.height + 2 * more});
+  return m_isWhole;
 }
 
 bool FadesWhenCovered::IsBody() const {
@@ -111,7 +112,8 @@ void FadesWhenCovered::OnLateFrame() {
   if (m_stepsUp > 0) StepUp();
   if (m_settling.IsNew()) m_isCovered = !HasRoom();
   float step = IsBody() ? 1 : m_settling.Step(perSecond);  // the parts of one would show through each other
-  float alpha = Clamp01(m_alpha + (m_isCovered ? -step : step));
+  bool leaves = m_whose && m_whose->m_isCovered;
+  float alpha = leaves ? 0 : Clamp01(m_alpha + (m_isCovered ? -step : step));
   bool changes = std::exchange(m_alpha, alpha) != alpha;
   if (IsBody()) {
     if (changes || alpha < 1) ShowBody(Owner(), alpha);  // also what he has put on since
@@ -125,7 +127,7 @@ void FadesWhenCovered::OnLateFrame() {
 
 Rect FadesWhenCovered::GetArea() const {
   auto scene = Camera::Main();
-  if (IsBody()) return BodyOnScreen(scene, Owner()->Position(), HeightOf(Owner()));
+  if (IsBody()) return BodyOnScreen(scene, Owner());
   auto text = Owner()->Get<TextMesh>();
   if (!text) return AreaOf(Owner());
   auto screen = UICamera::Main();

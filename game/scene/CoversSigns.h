@@ -1,7 +1,7 @@
 // CoversSigns: a button or panel over a scene. FadesWhenCovered: a sign of the scene, on the screen or
 // standing in it, which fades as it comes to lie below one or across the screen's edge, so that none shows by
-// halves, or finds no room. Somebody who stands there comes and goes at once for the same reasons, and while
-// others talk.
+// halves, or finds no room. Who or what stands there, with all that he holds, comes and goes at once for the
+// same reasons, and while others talk.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -34,14 +34,15 @@ class FadesWhenCovered : public Component {
  private:
   FIELDS(FadesWhenCovered);
 
-  bool HasRoom() const;
+  bool HasRoom();
+  bool IsWhole();
   Rect GetArea() const;
   bool IsBody() const;
   void StepUp();
 
   float m_stepsUp = 0;  // at the screen's lower edge, at most: for what stands in the scene
   Vec3 m_foot;          // where it stands otherwise
-  bool m_isCovered = false, m_hasRoom = true, m_isAlwaysSeen = false;
+  bool m_isCovered = false, m_isWhole = true, m_hasRoom = true, m_isAlwaysSeen = false;
   Ref<FadesWhenCovered> m_whose;
   Settling m_settling;
   float m_alpha = 1;

@@ -80,8 +80,7 @@ void PublicDialogSys::ShowCanControlFlashDialog(Text content) {
   if (!toast) return;
   LetFade(toast, false);
   toast->SetActive(true);
-  // The last toast has risen and faded.
-  toast->SetLocalPosition({});
+  // The last toast has faded.
   if (auto panel = toast->Get<Panel>()) panel->SetAlpha(1);
   if (!content.IsEmpty()) Write(toast, content);
 }

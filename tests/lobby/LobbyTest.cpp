@@ -23,6 +23,7 @@
 #include "game/lobby/scene/CalmTips.h"
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/lobby/scene/LobbyCameraMgr.h"
+#include "game/lobby/scene/LobbyNpc.h"
 #include "game/lobby/scene/LobbyPlayerBase.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/lobby/screen/InLobby.h"
@@ -33,6 +34,7 @@
 #include "game/lobby/screen/LobbyTipsConfigMap.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/native/model/MailBag.h"
+#include "game/scene/BodyOnScreen.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/GameCore.h"
@@ -54,7 +56,12 @@ class Lobby : public Play {
   }
   Ref<LobbySysUI> Screen() { return System()->GetUI(); }
   bool IsHere() { return core->CurSubSys() == ESubSys::LOBBY && Screen(); }
-  static bool IsSeen(const char* npc) {
+  static List<Ref<GameObject>> Offering() {
+    auto all = LobbySceneMgr::GetInstance()->GetNpcByName("Npc_Guard")->Parent()->Children();
+    return all.FindAll(
+        [](const Ref<GameObject>& person) { return person->IsActive() && person->Get<LobbyNpc>(); });
+  }
+  static bool IsSeen(const ::Text& npc) {
     return LobbySceneMgr::GetInstance()->GetNpcByName(npc)->First<Renderer>()->alpha > 0;
   }
   void ComeAgain() {
@@ -147,6 +154,39 @@ TEST_F(Lobby, NobodyStandsThereByHalves) {
   Key("Right", 2);
   Wait(1);
   EXPECT_TRUE(IsSeen("Npc_Mine"));
+}
+
+TEST_F(Lobby, NobodyWhoOffersSomethingHidesAnother) {
+  Arrive();
+  for (Vec3 place : {Vec3{-15, 0, 3}, {-9, 0, -2}, {-6, 0, 7}, {0, 0, 3}, {8, 0, 0}, {15, 0, 7}}) {
+    CommonBuildingsMgr::getInstance()->SetLocalPlayerPosNoMove(place);
+    Wait(0.3);
+    auto people = Offering();
+    for (const auto& one : people) {
+      for (const auto& other : people) {
+        if (one == other || !IsSeen(one->Name()) || !IsSeen(other->Name())) continue;
+        Rect body = BodyOnScreen(Camera::Main(), one->Position());
+        Rect hidden = body.Common(BodyOnScreen(Camera::Main(), other->Position()));
+        EXPECT_LT(hidden.width * hidden.height, 0.2f * body.width * body.height)
+            << one->Name().String() << " and " << other->Name().String() << " from " << place.x;
+      }
+    }
+  }
+}
+
+TEST_F(Lobby, NoWeaponStandsBetweenThoseWhoTalk) {
+  auto people = CommonBuildingsMgr::getInstance();
+  auto walkUpToEach = [&] {
+    for (const auto& person : Offering()) {
+      people->WalkUpTo(person->Position());
+      EXPECT_LT(people->GetMyPlace({}).x, person->Position().x) << person->Name().String();
+    }
+  };
+  Arrive();
+  walkUpToEach();
+  System()->ToOtherLevel();
+  Until("Npc_FamilyShop");
+  walkUpToEach();
 }
 
 TEST_F(Lobby, ASignLeadsToWhomItNames) {

@@ -230,7 +230,9 @@ bool CommonBuildingsMgr::IsVisited(const LobbyPlayerBase& player) const {
 }
 
 void CommonBuildingsMgr::ShowWhoHasRoom() {
-  if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
+  constexpr double secondsBetween = 0.1;  // nobody comes or goes more often
+  if (!ToldPlace::IsWantedIn(currentPlayerType) || Clock::GameTime() < m_nextLookForRoom) return;
+  m_nextLookForRoom = Clock::GameTime() + secondsBetween;
   StandingRoom room(Get3DCamera());
   if (myPlayer) room.Add(*myPlayer, myPlayer->GetPlayerPos());
   auto isVisited = [this](const auto& player) { return IsVisited(*player); };

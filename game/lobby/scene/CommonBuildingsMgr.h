@@ -137,6 +137,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   bool m_showsPlayers = false;  // those that come from now on
   bool m_hasBuilt = false;
   int m_framesUntilRoom = 0;
+  double m_nextLookForRoom = 0;
   Text m_visited = "";    // the other player up to whom this one walked
   int requestMinNum = 5;  // the most avatars of others
   double lastRequestTime = 0;

@@ -5,6 +5,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Clip.h"
 #include "engine/scene/Clock.h"
+#include "engine/stage/Camera.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/NavAgent.h"
 #include "engine/stage/Navigation.h"
@@ -122,7 +123,11 @@ Ref<GameObject> LobbyPlayerBase::MakePickAxe() {
 }
 
 void LobbyPlayerBase::LateUpdatePlayer(double) {
-  if (m_headUI && m_nameTranform) m_headUI->SetHeadUIPos(m_nameTranform->Position());
+  constexpr float shoes = 0.3f;  // which a camera sees from above: the name stands before them
+  if (m_headUI && m_nameTranform && m_camera) {
+    Vec3 foot = m_nameTranform->Position(), viewer = m_camera->Owner()->Position();
+    m_headUI->SetHeadUIPos(foot + Vec3{viewer.x - foot.x, 0, viewer.z - foot.z}.Normalised() * shoes);
+  }
   if (m_petCharacter) m_petCharacter->RefreshNamePos();
 }
 

@@ -13,6 +13,7 @@
 #include "game/scene/CharacterFactory.h"
 #include "game/scene/CoversSigns.h"
 #include "game/scene/LevelIdx.h"
+#include "game/scene/UprightOnScreen.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Rewards.h"
 
@@ -56,6 +57,7 @@ void TeamMatchMonsterSceneInfo::MakeModel(const ShowModelFieldData& look, int pl
   model->SetName(Str(model->Name(), place));
   m_animPlayer->SetAvatarPos({}, {}, m_parent);
   model->SetLayerTree(LayerByName("NPC"));
+  model->GetOrAdd<UprightOnScreen>();
   model->GetOrAdd<FadesWhenCovered>();
   model->GetOrAdd<NavObstacle>();
   m_lobbyNpc = model->GetOrAdd<LobbyNpc>();
@@ -110,6 +112,7 @@ void TeamMatchPveSceneMgr::SetBoss(Ref<GameClient::Dungeon_Boss>, Ref<ShowModelF
     model->SetLocalPosition({});
     model->SetLocalScale({1, 1, 1});
     model->SetLayerTree(LayerByName("NPC"));
+    model->GetOrAdd<UprightOnScreen>();
     // He is large: one stands further from him, and touches him from there.
     constexpr float aside = 1.3f, girth = 0.8f;
     model->GetOrAdd<NavObstacle>()->radius = aside;
