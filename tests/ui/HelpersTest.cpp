@@ -60,7 +60,7 @@ TEST_F(Helpers, WriteSpansOfTime) {
          {Span(86399), "23時間59分"},
          {Span(3 * 86400 + 59), "3日"},
          {Span(3 * 86400 + 5 * 3600 + 59), "3日5時間"},
-         {TimeLeft(60), "残り1分0秒"}});
+         {TimeLeft(60), "終了まで 1分0秒"}});
 }
 
 TEST_F(Helpers, TellHowLongAgoAndWhen) {
