@@ -9,7 +9,8 @@ COMPONENT(MeshRenderer)
     .Field("color", &MeshRenderer::color)
     .Field("gloss", &MeshRenderer::gloss)
     .Field("behind", &MeshRenderer::behind)
-    .Field("isLight", &MeshRenderer::isLight);
+    .Field("isLight", &MeshRenderer::isLight)
+    .Field("isGlow", &MeshRenderer::isGlow);
 
 std::array<Vec3, 8> MeshRenderer::GetCorners() const {
   std::array<Vec3, 8> corners;
@@ -33,6 +34,6 @@ void MeshRenderer::Draw(ScenePicture& picture) const {
   Ref<Material> material = GetSharedMaterial();
   picture.Add(shape,
               {object->Position(), object->Rotation(), Scaled(size, object->WorldScale()),
-               behind * object->WorldScale().x, gloss, isLight},
+               behind * object->WorldScale().x, gloss, isLight, isGlow},
               Paint(color), material ? material->GetMainTexture() : nullptr);
 }

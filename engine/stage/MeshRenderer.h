@@ -15,6 +15,7 @@ class MeshRenderer : public Renderer {
   float gloss = 0;       // of metal and jewels: up to 1
   float behind = 0;      // drawn as if it were so much farther away: below 0 it lies on what is near it
   bool isLight = false;  // a sky or a lamp, which nothing shades
+  bool isGlow = false;   // light round something: of a Sphere, which is clearer towards its edge
 
   std::array<Vec3, 8> GetCorners() const;  // of the box round it, in the world
   Bounds GetBounds() const override;

@@ -64,14 +64,20 @@ struct Surface {
   }
 };
 
-// The edge of a round body, as the camera sees it.
+// The edge of a round body, for who looks straight at it: at the side of a picture it lies aslant.
 struct Edge {
+  View straight;
   Vec3 centre;
   bool isFlat;  // whatever lies farther away looks as large
   float across = 0, slant = 0, along = 0;
 
-  Edge(Vec3 centre, const std::array<Vec3, 3>& axes, bool isFlat) : centre(centre), isFlat(isFlat) {
+  Edge(Vec3 seen, const std::array<Vec3, 3>& axes, const View& view) : isFlat(view.orthographic) {
+    straight.forward = view.WayTo(seen);
+    straight.right = Cross({0, 1, 0}, straight.forward).Normalised();
+    straight.up = Cross(straight.forward, straight.right);
+    centre = straight.Turn(seen);
     for (Vec3 axis : axes) {
+      axis = straight.Turn(axis);
       across += axis.x * axis.x / 4;
       slant += axis.x * axis.y / 4;
       along += axis.y * axis.y / 4;
@@ -87,15 +93,30 @@ struct Edge {
   }
 
   // The point of a body round that middle, or where the way there crosses the edge.
-  Vec3 Cut(Vec3 seen, Vec3 middle) const {
-    Vec2 end = WayTo(seen), start = WayTo(middle);
-    if (!(Product(end, end) > 1)) return seen;
+  Vec3 Cut(Vec3 corner, Vec3 middle) const {
+    Vec3 seen = straight.Turn(corner);
+    Vec2 end = WayTo(seen), start = WayTo(straight.Turn(middle));
+    if (!(Product(end, end) > 1)) return corner;
     start = start * (1 / std::max(std::sqrt(Product(start, start)), 1.f));
     Vec2 way = end - start;
     float square = Product(way, way), half = Product(start, way), inside = 1 - Product(start, start);
     float share = (std::sqrt(half * half + square * std::max(inside, 0.f)) - half) / square;
     Vec2 kept = (centre.XY() + start + way * share) * (isFlat ? 1 : seen.z / centre.z);
-    return {kept.x, kept.y, seen.z};
+    return straight.ToWorld({kept.x, kept.y, seen.z});
+  }
+};
+
+// How strong the light of a ball is, however the ball is stretched: none at its edge, as the camera sees it.
+struct Glow {
+  Vec3 toViewer;  // as the ball sees him
+
+  Glow(const std::array<Vec3, 3>& axes, Vec3 way) {
+    auto along = [way](Vec3 axis) { return -Dot(way, axis) / std::max(Dot(axis, axis), 1e-6f); };
+    toViewer = Vec3{along(axes[0]), along(axes[1]), along(axes[2])}.Normalised();
+  }
+  float At(Vec3 normal) const {
+    float facing = std::max(Dot(normal, toViewer), 0.f);
+    return facing * facing;
   }
 };
 
@@ -110,7 +131,8 @@ bool ScenePicture::Look::IsLike(const Look& other, float pixels) const {
   return isNear(centre, other.centre) && isNear(axes[0], other.axes[0]) && isNear(axes[1], other.axes[1]) &&
          isNear(axes[2], other.axes[2]) && solid == other.solid && color == other.color &&
          picture.Raw() == other.picture.Raw() && behind == other.behind && gloss == other.gloss &&
-         isLight == other.isLight && isInlaid == other.isInlaid && isOutlined == other.isOutlined;
+         isLight == other.isLight && isGlow == other.isGlow && isInlaid == other.isInlaid &&
+         isOutlined == other.isOutlined;
 }
 
 void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Picture>& picture) {
@@ -126,6 +148,7 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
                picture,
                solid,
                pose.isLight,
+               pose.isGlow,
                pose.isInlaid,
                m_isOutlined};
   Item* last = m_lastItem < m_last.count ? &m_last.items[m_lastItem] : nullptr;
@@ -152,12 +175,13 @@ ScenePicture::Item& ScenePicture::AddItem(float depth) {
 }
 
 void ScenePicture::Build(Item& item, const Pose& pose) {
-  const auto& [centre, axes, color, behind, gloss, picture, solid, isLight, isInlaid, isOutlined] = item.look;
+  const auto& [centre, axes, color, behind, gloss, picture, solid, isLight, isGlow, isInlaid, isOutlined] =
+      item.look;
   float radius = pose.size.Length() / 2;
   bool isNear = centre.z - radius < m_view.near;
   // What is half clear is light as well, or a shadow.
-  bool isEven = isLight || color.a < 1;
-  m_hasEvenFaces = m_isPlain || isEven;
+  bool isEven = isLight || isGlow || color.a < 1;
+  m_hasEvenFaces = (m_isPlain || isEven) && !isGlow;
   float seenSize = 2 * radius * m_view.ScaleAt(std::max(centre.z, m_view.near));
   if (m_hasEvenFaces) seenSize /= 2;
   if (isEven && !picture && (solid == Solid::Plane || solid == Solid::Card)) seenSize = 1;  // one piece
@@ -178,25 +202,30 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   float scale = std::max(m_view.far / 1000, 1.f);  // of the scene: who sees farther sees larger things
   bool isFar = !m_view.orthographic && centre.z + radius > 40 * scale;
   const Look& around = isInlaid ? m_now.items[m_now.owners.back().firstItem].look : item.look;
-  Edge edge(around.centre, around.axes, m_view.orthographic);
+  Edge edge(around.centre, around.axes, m_view);
+  Vec3 way = m_view.WayTo(around.centre);
+  Glow glow(axes, way);
   m_corners.resize(shape.points.size());
   Corner* corner = m_corners.data();
   for (const SolidShape::Point& point : shape.points) {
     Vec3 p = point.at, seen = centre + axes[0] * p.x + axes[1] * p.y + axes[2] * p.z;
     if (isInlaid && !isNear) seen = edge.Cut(seen, centre);
     float haze = isFar ? Clamp01((seen.z / scale - 40) / 400) * 0.8f : 0;
+    Pixel paint = isEven ? Pixel(color) : surface.At(point.normal, haze);
+    if (isGlow) paint = Color{color.r, color.g, color.b, color.a * glow.At(point.normal)};
     *corner++ = {seen,
                  {isNear ? Vec2() : m_view.ToPixels(seen),
                   {(p.x + 0.5f) * pixels.x, (0.5f - (shape.isFlat ? p.z : p.y)) * pixels.y},
-                  isEven ? Pixel(color) : surface.At(point.normal, haze)}};
+                  paint}};
   }
   AddFaces(shape, isNear);
   item.isGround = surface.isGround;
   // What stands before a long wall may be further away than the wall's middle. Cones are no walls: the trunk
   // of a pine is behind its branches.
   bool isLong = radius > 2 * scale && solid != Solid::Cone;
-  item.depth =
-      item.isGround ? m_view.position.y - pose.position.y : (isLong ? centre.z + radius : centre.z) + behind;
+  // At the side of a wide picture the far eye of a face may lie further back than the head, and is still seen.
+  float depth = around.centre.z + Dot(centre - around.centre, isInlaid ? way : Vec3{0, 0, 1});
+  item.depth = item.isGround ? m_view.position.y - pose.position.y : depth + (isLong ? radius : 0) + behind;
   auto count = static_cast<int>(item.vertices.size());
   if (count && isOutlined && color.a >= 1 && !isNear) AddOutline(shape, item.look);
   item.outline = static_cast<int>(item.vertices.size()) - count;

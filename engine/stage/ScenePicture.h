@@ -19,6 +19,7 @@ struct Pose {
   float behind = 0;       // drawn as if it were so much farther away
   float gloss = 0;        // from 0 to 1
   bool isLight = false;   // itself: nothing shades it
+  bool isGlow = false;    // a light that is clearer towards its edge
   bool isInlaid = false;  // in the first body of its renderer: it ends at its edge
 };
 
@@ -52,7 +53,7 @@ class ScenePicture {
     float behind = 0, gloss = 0;
     Ref<Picture> picture;
     Solid solid = {};
-    bool isLight = false, isInlaid = false, isOutlined = false;
+    bool isLight = false, isGlow = false, isInlaid = false, isOutlined = false;
 
     bool IsLike(const Look& other, float pixels) const;  // so many for each unit
   };

@@ -81,6 +81,7 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
   Ref<Material> material = GetSharedMaterial();
   bool areEyesClosed = ClosesEyes(material);
   Color dye = material ? material->GetColor("_ColorR") : Color{0.5f, 0.5f, 0.5f, 1};
+  const View& view = picture.GetView();
   const Color* color = GetColors().data();
   for (const Mesh::Part& part : mesh->parts) {
     Color own = *color++;
@@ -89,7 +90,8 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     if (!bone) continue;
     Vec3 scale = bone->WorldScale();
     // Nobody sees a face from behind.
-    if (part.at.z > 0.2f && Dot(bone->Forward(), picture.GetView().forward) > 0.5f) continue;
+    if (part.at.z > 0.2f && Dot(view.Turn(bone->Forward()), view.WayTo(view.ToCamera(bone->Position()))) > 0.5f)
+      continue;
     bool isLid = areEyesClosed && part.paint == "eyes";
     Vec3 at = isLid ? part.at - Vec3{0, part.size.y / 4, 0} : part.at;
     Vec3 size = isLid ? Vec3{part.size.x * 1.3f, 0.022f, part.size.z} : part.size;

@@ -203,12 +203,10 @@ void ConquerSysUI::Destroy() {
 
 void ConquerSysUI::OpenConquerApplyUI_Idle() {
   ShowPanels(Apply);
-  for (const char* name : {"Sprite_renshu", "Button_Apply", "Button_AlreadyApply", "Button_Bet"})
-    m_panels[Apply]->Find(name)->SetActive(false);
+  m_panels[Apply]->Find("Join")->SetActive(false);
   m_panels[Apply]->Find("Sprite_End")->SetActive(true);
   if (auto conf = ConquerSystem::getConquerConf())
     Write(Apply, "Sprite_End", Lang(10702, {TimeOfDay(conf->join_begin_time_).date}));
-  Write(Apply, "Label_Time", "");
   Write(Apply, "Label_Course", "");
   ShowTop3();
 }
@@ -219,7 +217,7 @@ void ConquerSysUI::OpenConquerApplyUI_Join() {
   auto conf = ConquerSystem::getConquerConf();
   auto show = [this](const char* name, bool isShown) { m_panels[Apply]->Find(name)->SetActive(isShown); };
   bool isJoined = tournament->getSelfJoined();
-  show("Sprite_renshu", true);
+  show("Join", true);
   show("Sprite_End", false);
   show("Button_Bet", tournament->peak_top3_->rank_top3_.Count() > 0);
   show("Button_Apply", !isJoined);

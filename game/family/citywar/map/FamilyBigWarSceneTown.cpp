@@ -13,6 +13,7 @@
 #include "game/core/VornCore.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/resources/GameResourceMgr.h"
+#include "game/scene/CoversSigns.h"
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -103,8 +104,12 @@ void FamilyBigWarSceneTown::RefreshTownState(ETownState townState) {
 
 // --- What floats over it.
 
+// It goes with the name before the town: over a town that lies below the picture it would float alone.
 Ref<GameObject> FamilyBigWarSceneTown::MakePlate(const char* path) {
-  return m_root ? PubMethod::OnScreen(path) : nullptr;
+  auto plate = m_root ? PubMethod::OnScreen(path) : nullptr;
+  if (auto fading = plate ? plate->Get<FadesWhenCovered>() : nullptr)
+    fading->GoWith(m_townNameObj ? m_townNameObj->Get<FadesWhenCovered>() : nullptr);
+  return plate;
 }
 
 void FamilyBigWarSceneTown::RefreshUIObjPos(const Ref<GameObject>& follower, const Ref<GameObject>& target,
