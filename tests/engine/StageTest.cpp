@@ -290,36 +290,60 @@ TEST(Pictures, OfCamerasShowWhatStandsBeforeThem) {
   EXPECT_EQ(picture->GetPixel(50, 25), Pixel(0, 0, 255));
 }
 
-// A brow ends at the edge of a face that turns away.
-TEST(Pictures, OfAFaceHaveNothingBesideIt) {
-  auto bone = GameObject::Create("Head");
-  bone->SetPosition({0.4f, 0.3f, 5});
-  auto face = Make<SkinnedRenderer>("Face");
-  face->bones = {bone};
-  Ref<Camera> camera = Make<Camera>("Camera");
-  camera->clear = CameraClear::Color;
-  camera->background = {0, 0, 1, 1};
-  camera->fieldOfView = 20;
-  camera->size = 1;
-  auto see = [&](const char* brow) {
+// A face with a brow, and a camera before it.
+class Face : public testing::Test {
+ protected:
+  Face() {
+    m_face->bones = {m_bone};
+    m_camera->clear = CameraClear::Color;
+    m_camera->background = {0, 0, 1, 1};
+    m_camera->size = 1;
+  }
+  std::vector<Pixel> See(const char* brow, int pixels) {
     Text parts = Str("<mesh><Sphere bone='Head' size='1.1 1 0.9' paint='00ff00'/>", brow, "</mesh>");
-    face->mesh = Mesh::Parse("Face", ParseXml(parts.View(), "Face"));
-    auto picture = New<Picture>(200, 200);
-    camera->SetTargetTexture(picture);
+    m_face->mesh = Mesh::Parse("Face", ParseXml(parts.View(), "Face"));
+    auto picture = New<Picture>(pixels, pixels);
+    m_camera->SetTargetTexture(picture);
     Stage::Paint();
     return picture->Rows();
-  };
-  for (int turn = 0; turn <= 40; turn += 10) {
-    camera->orthographic = turn % 20 == 0;
-    bone->SetEuler({0, 180.f + turn, 0});
-    auto bare = see("");
+  }
+  // It is seen, and ends at the edge of the face.
+  void ExpectBrow(int pixels) {
+    auto bare = See("", pixels);
     auto whole =
-        see("<Sphere bone='Head' at='0.3 0.1 0.38' size='0.3 0.1 0.1' paint='ff0000' inlaid='true'/>");
+        See("<Sphere bone='Head' at='0.3 0.1 0.38' size='0.3 0.1 0.1' paint='ff0000' inlaid='true'/>", pixels);
     int inside = 0, beside = 0;
     for (std::size_t i = 0; i < bare.size(); ++i)
       if (whole[i].r > 100) ++(bare[i] == Pixel(0, 0, 255) ? beside : inside);
-    EXPECT_GT(inside, 10) << turn;
-    EXPECT_LT(beside, 20) << turn;  // a round edge has corners
+    EXPECT_GT(inside, 10);
+    EXPECT_LT(beside, 20);  // a round edge has corners
+  }
+
+  Ref<GameObject> m_bone = GameObject::Create("Head");
+  Ref<SkinnedRenderer> m_face = Make<SkinnedRenderer>("Face");
+  Ref<Camera> m_camera = Make<Camera>("Camera");
+};
+
+TEST_F(Face, ThatTurnsAwayHasNothingBesideIt) {
+  m_bone->SetPosition({0.4f, 0.3f, 5});
+  m_camera->fieldOfView = 20;
+  for (int turn = 0; turn <= 40; turn += 10) {
+    SCOPED_TRACE(turn);
+    m_camera->orthographic = turn % 20 == 0;
+    m_bone->SetEuler({0, 180.f + turn, 0});
+    ExpectBrow(200);
+  }
+}
+
+TEST_F(Face, AtTheSideOfAWidePictureIsWhole) {
+  m_camera->fieldOfView = 90;
+  for (float side : {-1.f, 1.f}) {
+    m_bone->SetPosition({side * 4, 0.3f, 5});
+    for (int turn = -20; turn <= 40; turn += 20) {
+      SCOPED_TRACE(side * 100 + turn);
+      m_bone->SetEuler({0, 180 + side * 39 + turn, 0});
+      ExpectBrow(500);
+    }
   }
 }
 
