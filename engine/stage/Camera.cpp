@@ -15,6 +15,7 @@ FIELDS_OF(Camera)
     .Field("size", &Camera::size)
     .Field("fieldOfView", &Camera::fieldOfView)
     .Field("zoom", &Camera::zoom)
+    .Field("shift", &Camera::shift)
     .Field("near", &Camera::near)
     .Field("far", &Camera::far)
     .Field("depth", &Camera::depth)
@@ -80,8 +81,9 @@ View Camera::GetView() const {
   view.right = object->Right(), view.up = object->Up(), view.forward = object->Forward();
   view.orthographic = orthographic || ShowsUI();
   view.near = near, view.far = far;
-  view.centre = pixels.Centre();
-  view.halfSize = {pixels.width / 2, pixels.height / 2};
+  Vec2 aside = {shift.x * pixels.width, shift.y * pixels.height};
+  view.centre = pixels.Centre() + aside;
+  view.halfSize = {pixels.width / 2 + std::abs(aside.x), pixels.height / 2 + std::abs(aside.y)};
   float halfHeight = orthographic ? size : std::tan(fieldOfView / 360 * std::numbers::pi_v<float>) / zoom;
   if (ShowsUI()) {  // whose widgets lie in the camera's own plane
     view.near = -far;
@@ -126,6 +128,7 @@ void Camera::CopySettings(const Camera& from) {
   size = from.size;
   fieldOfView = from.fieldOfView;
   zoom = from.zoom;
+  shift = from.shift;
   near = from.near;
   far = from.far;
   depth = from.depth;

@@ -27,6 +27,7 @@ class Camera : public Listed<Camera> {
   float size = 5;          // orthographic: half the height that it sees
   float fieldOfView = 60;  // degrees from the lower to the upper edge
   float zoom = 1;  // shows the middle so much larger: seen from afar, what stands at the sides leans less
+  Vec2 shift;      // so many pictures beside the middle one sees what lies straight ahead, where nothing leans
   float near = 0.3f, far = 1000;
   float depth = 0;
   std::int32_t mask = -33;  // the layers that it sees, one bit each: all but the UI's

@@ -129,7 +129,10 @@ TEST_F(Travel, ArrivalsBeforeAChoiceCountForTheNextOne) {
     Do("travel 23 1");
     Do("rollTravelChinaDice 1 0");
   };
-  for (int rounds = 1; rounds <= 4; ++rounds) arrive();
+  for (int rounds = 1; rounds <= 4; ++rounds) {
+    if (rounds == 3) Do("date 2026-03-05");
+    arrive();
+  }
   double money = game_client_->player_->money_;
   for (int choices = 1; choices <= 3; ++choices) Do("chooseTravelChinaRewards 1");
   EXPECT_EQ(game_client_->player_->money_ - money, 100);

@@ -130,7 +130,7 @@ Verb roll("rollTravelChinaDice", [](Game& game, Words& words) {
   if (travel->pause) Raise::handleBuyTravelChinaTimes(game.Client(), Done, travel->continues);
 });
 
-// Sets a scene: where the player stands, and his pursuer, and what is thrown next.
+// Sets a scene: where the player stands, and his pursuer, and what is thrown next. The day's throws stay counted.
 Verb travel("travel", [](Game& game, Words& words) {
   auto travel = Today(game);
   int last = LastPoint(travel->board);
@@ -138,7 +138,6 @@ Verb travel("travel", [](Game& game, Words& words) {
   travel->point = std::clamp(words.Int(), 1, last - 1);
   travel->pursuer = std::clamp(words.IntOr(1), 1, travel->point);
   travel->nextThrow = words.IntOr(0);
-  travel->throws = 0;
 });
 
 Verb pursue("npcTravelChinaDice", [](Game& game, Words& words) {
