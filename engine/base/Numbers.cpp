@@ -85,9 +85,9 @@ std::string Decimal::WithExponent() const {
          m_digits.substr(1) + "E+" + (power.size() < 2 ? "0" : "") + power;
 }
 
-// How many digits a format asks for, and in which dress.
+// How many digits a format asks for, and in which dress. Up to `most` decimals are kept.
 struct Picture {
-  int whole = 0, decimals = 0;
+  int whole = 0, decimals = 0, most = decimals;
   bool isGrouped = false, isPercent = false;
 };
 
@@ -95,19 +95,22 @@ Picture ReadPicture(std::string_view format) {
   Picture picture;
   auto number = ParseUInt16(format.substr(std::min<std::size_t>(1, format.size())));
   char kind = number ? Text(format).Upper().CStr()[0] : '#';
-  if (kind == 'D') return {*number, 0};
-  if (kind == 'F' || kind == 'N') return {1, *number, kind == 'N'};
+  if (kind == 'D') return {*number, 0, 0};
+  if (kind == 'F' || kind == 'N') return {1, *number, *number, kind == 'N'};
   bool isBehindPoint = false;
   for (char c : format) {
-    if (c == '0') {
-      ++(isBehindPoint ? picture.decimals : picture.whole);
+    if (isBehindPoint && (c == '0' || c == '#')) {
+      ++picture.most;
+      if (c == '0') picture.decimals = picture.most;
+    } else if (c == '0') {
+      ++picture.whole;
     } else if (c == '.') {
       isBehindPoint = true;
     } else if (c == ',') {
       picture.isGrouped = true;
     } else if (c == '%') {
       picture.isPercent = true;
-    } else if (c != '#' || isBehindPoint) {
+    } else if (c != '#') {
       Throw("unknown number format " + std::string(format));
     }
   }
@@ -154,7 +157,7 @@ Text ToText(const Number& number, std::string_view format) {
   }
   Picture picture = ReadPicture(format);
   if (picture.isPercent) decimal.TimesHundred();
-  decimal.RoundAfterPoint(picture.decimals);
+  decimal.RoundAfterPoint(picture.most);
   return decimal.Plain(picture.whole, picture.decimals, picture.isGrouped) + (picture.isPercent ? "%" : "");
 }
 

@@ -272,7 +272,7 @@ TEST_F(DialogPictures, Heroes) {
   auto rankUp = [&](bool newSkill) {
     hub->ShowOfficialRankUpDialog(nullptr, newSkill, hero(3, 1), hero(3, 2), pair("120", "150"),
                                   pair("980", "1120"), pair("什長", "百人将"), "70001", "突撃",
-                                  "敵一列に物理ダメージを与えます", "能動", "+30", "+140");
+                                  "敵一列に物理ダメージを与えます", "発動", "+30", "+140");
   };
   rankUp(false);
   Look("OfficialRankUpDialog", "rank-up");
