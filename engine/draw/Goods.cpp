@@ -80,9 +80,33 @@ void PaintBelt(Canvas& canvas, const LookName& name) {
   canvas.Fill(Edge(Box({26, 25, 12, 17}, 3), 1.8f), Rgb(kInk, 0.6f));
 }
 
+// What is left of a disc that broke: still on its cord, with rough edges.
+static void PaintBrokenDisc(Canvas& canvas, int color, int trim) {
+  constexpr Vec2 centre = {36, 25};
+  Shape rest = Polygon({{-20, 4},
+                        {6, 13},
+                        {13, 9},
+                        {19, 17},
+                        {27, 15},
+                        {31, 25},
+                        {42, 24},
+                        {46, 32},
+                        {53, 33},
+                        {52, 41},
+                        {70, 48},
+                        {70, 90},
+                        {-20, 90}});
+  Shape disc = Without(Circle(centre, 25), Circle(centre, 7)), piece = Both(disc, rest);
+  Solid(canvas, Edge(Ellipse({29, 54}, {9, 7}), 3), kRed, 1.4f);
+  Solid(canvas, piece, color);
+  canvas.Fill(Both(piece, Without(disc, Grown(rest, -3))), Lighter(Rgb(color), 0.7f));
+  canvas.Fill(Both(Grown(piece, -2), Edge(Circle(centre, 16), 2)), Rgb(trim));
+}
+
 // A disc with a hole on a cord.
 void PaintPendant(Canvas& canvas, const LookName& name) {
   auto [words, color, trim] = MakeOf(name);
+  if (name.Has("piece")) return PaintBrokenDisc(canvas, color, trim);
   Solid(canvas, Edge(Ellipse({32, 56}, {10, 7}), 2.4f), kRed, 1);
   for (float x : {25.f, 32.f, 39.f}) Solid(canvas, Stroke({{32, 16}, {x, 4}}, 3.4f), kRed, 1.4f);
   Solid(canvas, Circle({32, 18}, 4), trim, 1.6f);

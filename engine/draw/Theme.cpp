@@ -146,6 +146,7 @@ constexpr Icon kIcons[] = {
     {"runebox", PaintRuneBox},
     {"pill petpill", PaintPills},
     {"stone", PaintRock},
+    {"skyiron", PaintStarIron},
     {"lump treasuregold treasuresilver", PaintIngot},
     {"petsoul", PaintSoul},
     {"chest", PaintChest},

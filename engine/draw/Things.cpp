@@ -132,6 +132,26 @@ void PaintRock(Canvas& canvas, const LookName& name) {
     canvas.Fill(Star({x, y}, size, 4), Rgb(0xfff4b0));
 }
 
+// It fell from the sky: dark, with pits that the fire left, and a star's gleam on it.
+void PaintStarIron(Canvas& canvas, const LookName&) {
+  constexpr int iron = 0x4a4658;
+  Solid(canvas,
+        Polygon({{5, 20}, {9, 35}, {20, 47}, {36, 51}, {51, 43}, {60, 27}, {56, 13}, {40, 6}, {18, 7}}),
+        iron);
+  canvas.Fill(Polygon({{9, 35}, {20, 47}, {36, 51}, {30, 38}, {17, 32}}), Rgb(0xa8a4c0), Rgb(0x78748c));
+  canvas.Fill(Polygon({{30, 38}, {36, 51}, {51, 43}, {46, 30}}), Rgb(0x7c7890), Rgb(0x5c586c));
+  canvas.Fill(Polygon({{17, 32}, {30, 38}, {46, 30}, {40, 6}, {18, 7}}), {0.05f, 0.04f, 0.1f, 0.25f});
+  for (auto [x, y, size] : {std::tuple{15.f, 19.f, 3.5f}, std::tuple{27.f, 25.f, 4.5f},
+                            std::tuple{34.f, 13.f, 3.5f}, std::tuple{50.f, 20.f, 3.f}}) {
+    canvas.Fill(Ellipse({x, y}, {size, size * 0.75f}), Rgb(0x24202c));
+    canvas.Fill(Ellipse({x, y - size * 0.3f}, {size * 0.8f, size * 0.4f}), Rgb(0x8c88a4));
+  }
+  canvas.Shade(Circle({44, 45}, 5), Rgb(0xa8d8ff, 0.8f), 14);
+  canvas.Fill(Either(Polygon({{44, 63}, {47, 45}, {44, 27}, {41, 45}}),
+                     Polygon({{26, 45}, {44, 48}, {62, 45}, {44, 42}})),
+              Rgb(0xffffff), Rgb(0xd8f0ff));
+}
+
 // Silver and gold are cast as boats.
 void PaintIngot(Canvas& canvas, const LookName& name) {
   int metal = name.Has("silver") ? 0xb8c4d0 : 0xe8b030;

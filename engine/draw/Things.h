@@ -8,10 +8,11 @@
 using PaintedThing = void(Canvas& canvas, const LookName& name);
 
 // What one has and does.
-PaintedThing PaintCoin, PaintChest, PaintPills, PaintPouch, PaintShop, PaintCalendar, PaintRock, PaintIngot,
-    PaintRuneBox, PaintSoul, PaintTicket, PaintBook, PaintPeople, PaintMap, PaintShard, PaintTower, PaintGear,
-    PaintKey, PaintLetter, PaintTrophy, PaintBadge, PaintSpeech, PaintLens, PaintGift, PaintPaw, PaintSpears,
-    PaintGong, PaintHall, PaintLuckyCat, PaintCrown, PaintCompass, PaintJunk, PaintDrum;
+PaintedThing PaintCoin, PaintChest, PaintPills, PaintPouch, PaintShop, PaintCalendar, PaintRock,
+    PaintStarIron, PaintIngot, PaintRuneBox, PaintSoul, PaintTicket, PaintBook, PaintPeople, PaintMap,
+    PaintShard, PaintTower, PaintGear, PaintKey, PaintLetter, PaintTrophy, PaintBadge, PaintSpeech, PaintLens,
+    PaintGift, PaintPaw, PaintSpears, PaintGong, PaintHall, PaintLuckyCat, PaintCrown, PaintCompass,
+    PaintJunk, PaintDrum;
 
 // What lies in a bag and is worn, eaten or spent: the name tells what it is made of.
 PaintedThing PaintSwords, PaintHelmet, PaintArmour, PaintBoot, PaintBelt, PaintPendant, PaintThread,

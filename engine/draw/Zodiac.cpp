@@ -14,35 +14,23 @@ struct Beast {
   std::vector<Points> lines;
 };
 
+constexpr int kSteps = 8;  // from one point of a smooth line to the next
+
 // Through all points, without corners.
 Points Smooth(const Points& points) {
-  constexpr int steps = 6;
   Points smooth;
   for (std::size_t i = 0; i + 1 < points.size(); ++i) {
     Vec2 a = points[i], b = points[i + 1], before = i > 0 ? points[i - 1] : a;
     Vec2 after = i + 2 < points.size() ? points[i + 2] : b, out = (b - before) * 0.5f,
          in = (after - a) * 0.5f;
-    for (int step = 0; step < steps; ++step) {
-      float t = static_cast<float>(step) / steps, t2 = t * t, t3 = t2 * t;
+    for (int step = 0; step < kSteps; ++step) {
+      float t = static_cast<float>(step) / kSteps, t2 = t * t, t3 = t2 * t;
       smooth.push_back(a * (2 * t3 - 3 * t2 + 1) + out * (t3 - 2 * t2 + t) + b * (3 * t2 - 2 * t3) +
                        in * (t3 - t2));
     }
   }
   smooth.push_back(points.back());
   return smooth;
-}
-
-Shape Limb(float width, const Points& points) {
-  Points line = Smooth(points);
-  auto [left, right] = std::ranges::minmax(line, {}, &Vec2::x);
-  auto [low, high] = std::ranges::minmax(line, {}, &Vec2::y);
-  Shape limb = Stroke(line, width);
-  Shape room = Grown(Box({left.x, low.y, right.x - left.x, high.y - low.y}), width / 2);
-  // Far away it doesn't matter how far.
-  return [=](Vec2 p) {
-    float away = room(p);
-    return away > 16 ? away : limb(p);
-  };
 }
 
 Shape Joined(std::vector<Shape> shapes) {
@@ -53,91 +41,233 @@ Shape Joined(std::vector<Shape> shapes) {
   };
 }
 
+// A shape that goes no further than so much beyond these points. Far away it doesn't matter how far.
+Shape Near(const Points& points, float margin, Shape shape) {
+  auto [left, right] = std::ranges::minmax(points, {}, &Vec2::x);
+  auto [low, high] = std::ranges::minmax(points, {}, &Vec2::y);
+  Vec2 from = {left.x - margin, low.y - margin}, to = {right.x + margin, high.y + margin};
+  return [=, shape = std::move(shape)](Vec2 p) {
+    float away = std::max(std::max(from.x - p.x, p.x - to.x), std::max(from.y - p.y, p.y - to.y));
+    return away > 16 ? away : shape(p);
+  };
+}
+Shape Spike(const Points& corners) {
+  return Near(corners, 0, Polygon(corners));
+}
+
+// From one width to another.
+struct Taper {
+  constexpr Taper(float width) : from(width), to(width) {}
+  constexpr Taper(float from, float to) : from(from), to(to) {}
+  float At(float share) const { return from + (to - from) * share; }
+
+  float from, to;
+};
+
+Shape Limb(Taper width, const Points& points) {
+  Points line = Smooth(points);
+  auto last = static_cast<float>(line.size() - 1);
+  std::vector<Shape> parts;
+  for (std::size_t from = 0; from + 1 < line.size(); from += kSteps) {
+    Points part(line.begin() + from, line.begin() + from + kSteps + 1);
+    Taper its = {width.At(from / last) / 2, width.At((from + kSteps) / last) / 2};
+    parts.push_back(Near(part, std::max(its.from, its.to), [part, its](Vec2 p) {
+      float nearest = 1e9f;
+      for (int i = 0; i < kSteps; ++i) {
+        Vec2 way = part[i + 1] - part[i], there = p - part[i];
+        float along = Clamp01((there.x * way.x + there.y * way.y) / (way.x * way.x + way.y * way.y));
+        nearest = std::min(nearest, (there - way * along).Length() - its.At((i + along) / kSteps));
+      }
+      return nearest;
+    }));
+  }
+  return Joined(std::move(parts));
+}
+
 Points Mirrored(Points points, float axis) {
   for (Vec2& point : points) point.x = 2 * axis - point.x;
   return points;
 }
 
+Points Eye(Vec2 at, float radius) {
+  Points ring;
+  for (int i = 0; i <= 8; ++i) ring.push_back(at + Vec2{std::cos(i * 0.785f), std::sin(i * 0.785f)} * radius);
+  return ring;
+}
+
+struct Leg {
+  Taper width;
+  Points points;
+  Vec2 talon;  // how long the middle one is, and where it points
+};
+void AddLegs(std::vector<Shape>& parts, const std::vector<Leg>& legs) {
+  for (const auto& [width, points, talon] : legs) {
+    parts.push_back(Limb(width, points));
+    Vec2 foot = points.back();
+    for (float turn : {-0.75f, 0.f, 0.75f}) {
+      Vec2 way = {talon.x * std::cos(turn) - talon.y * std::sin(turn),
+                  talon.x * std::sin(turn) + talon.y * std::cos(turn)};
+      parts.push_back(Limb({8, 1}, {foot, foot + way * 0.6f, foot + way * 0.9f + Vec2{0, -5}}));
+    }
+  }
+}
+
+// Its back bears a comb, its belly plates.
+void AddCoils(std::vector<Shape>& parts, std::vector<Points>& lines) {
+  constexpr Taper width = {50, 12};
+  constexpr float plateLength = 22;
+  const Points spine = {{128, 306}, {172, 262}, {186, 196}, {214, 142}, {266, 126}, {316, 166}, {366, 226},
+                        {424, 232}, {464, 180}, {500, 112}, {546, 88},  {588, 122}, {594, 200}, {570, 290}};
+  parts.push_back(Limb(width, spine));
+  Points line = Smooth(spine), belly;
+  float length = 0;
+  for (std::size_t i = kSteps; i + 1 < line.size(); ++i) {
+    Vec2 way = line[i + 1] - line[i];
+    length += way.Length();
+    way = way * (1 / way.Length());
+    Vec2 up = {-way.y, way.x};
+    float half = width.At(static_cast<float>(i) / static_cast<float>(line.size() - 1)) / 2;
+    if (length < plateLength) continue;
+    length -= plateLength;
+    belly.push_back(line[i] - up * (half * 0.35f));
+    lines.push_back({belly.back(), line[i] - up * half + way * 3});
+    Vec2 root = line[i] + up * (half - 5);
+    parts.push_back(Spike({root - way * 8, root + up * (10 + half * 0.4f) + way * 9, root + way * 7}));
+  }
+  lines.push_back(belly);
+}
+
 Beast MakeDragon() {
-  return {
-      Joined({Limb(40, {{118, 292}, {160, 222}, {178, 160}, {212, 130}}),
-              Limb(36, {{212, 130}, {262, 132}, {312, 190}, {370, 230}}),
-              Limb(28, {{370, 230}, {424, 236}, {466, 170}, {510, 90}}),
-              Limb(16, {{510, 90}, {560, 76}, {590, 130}, {588, 210}, {570, 300}}),
-              Ellipse({92, 312}, {38, 28}), Ellipse({52, 298}, {24, 14}),
-              Limb(14, {{196, 118}, {172, 70}, {140, 66}}), Limb(14, {{386, 222}, {400, 160}, {374, 142}}),
-              Polygon({{562, 292}, {548, 344}, {572, 330}, {596, 348}, {580, 290}})}),
-      {{{104, 336}, {132, 366}, {170, 372}},
-       {{92, 340}, {106, 382}, {136, 398}},
-       {{36, 306}, {14, 330}, {22, 362}},
-       {{40, 290}, {10, 272}, {8, 240}}}};
+  std::vector<Shape> parts = {
+      // Skull and upper jaw, lower jaw, fangs, mane, beard, horn.
+      Polygon(Smooth({{150, 330},
+                      {142, 350},
+                      {118, 356},
+                      {96, 342},
+                      {70, 346},
+                      {46, 346},
+                      {34, 332},
+                      {42, 320},
+                      {70, 318},
+                      {98, 308},
+                      {130, 290},
+                      {150, 330}})),
+      Limb({30, 12}, {{122, 300}, {92, 292}, {56, 294}}),
+      Polygon({{46, 322}, {51, 306}, {58, 321}}),
+      Polygon({{56, 298}, {62, 311}, {68, 298}}),
+      Polygon({{134, 352}, {200, 356}, {166, 336}, {214, 322}, {172, 312}, {204, 288}, {150, 290}}),
+      Polygon({{74, 288}, {66, 262}, {88, 276}, {92, 252}, {112, 284}}),
+      Limb({12, 3}, {{126, 350}, {150, 384}, {196, 404}}),
+      Limb({6, 3}, {{148, 380}, {154, 396}, {146, 412}})};
+  std::vector<Points> lines = {Eye({106, 333}, 5),
+                               {{90, 338}, {104, 346}, {122, 344}},
+                               {{46, 336}, {52, 338}},
+                               {{40, 338}, {14, 346}, {8, 376}, {22, 396}},
+                               {{44, 322}, {18, 308}, {14, 276}, {28, 256}}};
+  AddCoils(parts, lines);
+  AddLegs(parts, {{{26, 11}, {{184, 200}, {140, 196}, {104, 212}}, {-24, 6}},
+                  {{26, 11}, {{220, 136}, {196, 84}, {150, 66}}, {-24, -4}},
+                  {{26, 11}, {{412, 226}, {410, 164}, {368, 138}}, {-24, -4}},
+                  {{26, 11}, {{506, 104}, {482, 56}, {436, 40}}, {-24, -2}}});
+  for (const Points& flame :
+       {Points{{572, 280}, {548, 320}, {552, 364}}, Points{{570, 286}, {574, 336}, {592, 384}},
+        Points{{572, 280}, {602, 316}, {626, 330}}})
+    parts.push_back(Limb({16, 2}, flame));
+  return {Joined(std::move(parts)), std::move(lines)};
 }
 
 Beast MakeTiger() {
-  Beast tiger = {
-      Joined({Circle({176, 300}, 46), Circle({140, 340}, 15), Circle({208, 344}, 15),
-              Ellipse({140, 284}, {24, 18}), Limb(92, {{220, 272}, {300, 262}, {380, 272}, {430, 276}}),
-              Limb(32, {{230, 246}, {150, 190}, {74, 152}}),
-              Limb(32, {{284, 236}, {306, 176}, {280, 112}, {256, 108}}),
-              Limb(32, {{436, 262}, {492, 206}, {520, 142}, {560, 128}}),
-              Limb(32, {{392, 244}, {412, 176}, {394, 112}, {366, 108}}),
-              Limb(14, {{464, 300}, {536, 330}, {590, 300}, {612, 340}})}),
-      {{{162, 344}, {164, 328}}, {{174, 346}, {175, 328}}, {{186, 345}, {186, 328}}}};
-  for (int stripe = 0; stripe < 5; ++stripe) {
-    float x = 270 + stripe * 42.f;
-    tiger.lines.push_back({{x, 316}, {x - 8, 296}, {x - 2, 270}});
+  std::vector<Shape> parts = {Circle({170, 300}, 46),
+                              Circle({142, 342}, 15),
+                              Circle({204, 342}, 15),
+                              Ellipse({130, 284}, {28, 20}),
+                              Polygon({{190, 268}, {186, 236}, {206, 254}, {214, 230}, {236, 262}}),
+                              Limb({96, 88}, {{220, 272}, {300, 262}, {380, 272}, {430, 276}}),
+                              Limb({16, 12}, {{464, 300}, {536, 330}, {590, 300}, {612, 340}})};
+  AddLegs(parts, {{{54, 26}, {{236, 256}, {150, 190}, {74, 152}}, {-24, -4}},
+                  {{50, 26}, {{284, 236}, {306, 176}, {280, 112}, {256, 108}}, {-24, -2}},
+                  {{58, 26}, {{436, 262}, {492, 206}, {520, 142}, {560, 128}}, {24, -4}},
+                  {{54, 26}, {{392, 244}, {412, 176}, {394, 112}, {366, 108}}, {-24, -2}}});
+  std::vector<Points> lines = {Eye({148, 310}, 5),
+                               {{134, 318}, {146, 324}, {160, 320}},
+                               {{104, 292}, {112, 284}, {122, 292}},
+                               {{112, 284}, {118, 272}, {134, 268}, {150, 274}},
+                               {{126, 282}, {100, 270}, {82, 274}},
+                               {{126, 278}, {104, 258}, {90, 258}},
+                               {{162, 344}, {164, 330}},
+                               {{174, 346}, {175, 330}},
+                               {{186, 345}, {186, 330}}};
+  for (int stripe = 0; stripe < 6; ++stripe) {
+    float x = 258 + stripe * 36.f;
+    lines.push_back({{x, 314}, {x - 8, 296}, {x - 2, 268}});
+    lines.push_back({{x + 16, 226}, {x + 10, 238}, {x + 14, 252}});
   }
-  return tiger;
+  for (float x : {490.f, 516.f, 542.f, 568.f}) lines.push_back({{x, 326}, {x + 5, 302}});
+  return {Joined(std::move(parts)), std::move(lines)};
 }
 
 // A snake winds round it.
 Beast MakeTurtle() {
-  return {
-      Joined({Ellipse({330, 206}, {142, 96}), Ellipse({84, 256}, {30, 22}),
-              Limb(36, {{210, 200}, {150, 212}, {96, 250}}), Limb(36, {{250, 140}, {200, 112}, {176, 98}}),
-              Limb(36, {{410, 140}, {440, 104}, {470, 96}}),
-              Limb(15, {{498, 182},
-                        {560, 196},
-                        {574, 250},
-                        {540, 300},
-                        {470, 316},
-                        {400, 326},
-                        {340, 352},
-                        {290, 342}})}),
-      {{{250, 206}, {290, 262}},
-       {{290, 262}, {370, 262}},
-       {{370, 262}, {410, 206}},
-       {{410, 206}, {370, 150}},
-       {{370, 150}, {290, 150}},
-       {{290, 150}, {250, 206}},
-       {{250, 206}, {188, 206}},
-       {{290, 262}, {266, 290}},
-       {{370, 262}, {394, 290}},
-       {{410, 206}, {472, 206}},
-       {{370, 150}, {394, 122}},
-       {{290, 150}, {266, 122}},
-       {{290, 342}, {272, 352}},
-       {{290, 342}, {272, 334}}}};
+  std::vector<Shape> parts = {
+      Ellipse({330, 206}, {142, 96}),
+      Ellipse({78, 258}, {36, 24}),
+      Limb({46, 34}, {{220, 200}, {150, 212}, {90, 252}}),
+      Limb({20, 2}, {{460, 176}, {500, 150}, {524, 158}}),
+      Limb({8, 18},
+           {{452, 262}, {540, 214}, {590, 250}, {560, 312}, {480, 322}, {400, 322}, {350, 360}, {290, 366}}),
+      Ellipse({276, 366}, {24, 15})};
+  AddLegs(parts, {{{44, 28}, {{250, 140}, {206, 108}, {176, 94}}, {-24, -6}},
+                  {{44, 28}, {{410, 140}, {440, 104}, {466, 90}}, {24, -6}}});
+  return {Joined(std::move(parts)),
+          {Eye({68, 264}, 4.5f),
+           {{46, 250}, {62, 244}, {80, 248}},
+           {{150, 230}, {142, 214}, {144, 196}},
+           {{172, 222}, {164, 206}, {168, 188}},
+           {{250, 206}, {290, 262}},
+           {{290, 262}, {370, 262}},
+           {{370, 262}, {410, 206}},
+           {{410, 206}, {370, 150}},
+           {{370, 150}, {290, 150}},
+           {{290, 150}, {250, 206}},
+           {{250, 206}, {188, 206}},
+           {{290, 262}, {266, 290}},
+           {{370, 262}, {394, 290}},
+           {{410, 206}, {472, 206}},
+           {{370, 150}, {394, 122}},
+           {{290, 150}, {266, 122}},
+           Eye({270, 370}, 3.5f),
+           {{252, 364}, {238, 362}, {226, 370}},
+           {{238, 362}, {226, 354}}}};
 }
 
 Beast MakePhoenix() {
   constexpr float middle = 332;
-  const Points wing = {{318, 236}, {250, 246}, {160, 206}, {78, 108},  {140, 128},
-                       {158, 92},  {202, 126}, {226, 92},  {262, 130}, {312, 150}};
-  std::vector<Shape> parts = {Ellipse({332, 196}, {32, 66}),
-                              Limb(22, {{330, 250}, {312, 296}, {284, 326}}),
-                              Circle({278, 332}, 18),
-                              Polygon({{264, 342}, {234, 330}, {266, 322}}),
-                              Polygon(wing),
-                              Polygon(Mirrored(wing, middle))};
-  for (const Points& feather :
-       {Points{{326, 140}, {286, 80}, {236, 40}}, Points{{332, 136}, {332, 70}, {326, 16}},
-        Points{{338, 140}, {380, 80}, {428, 40}}}) {
-    parts.push_back(Limb(12, feather));
-    parts.push_back(Circle(feather.back(), 14));
+  std::vector<Shape> parts = {Ellipse({332, 196}, {34, 66}),
+                              Limb({40, 20}, {{332, 240}, {314, 292}, {284, 326}}), Circle({278, 332}, 20),
+                              Polygon({{264, 344}, {230, 328}, {266, 320}})};
+  std::vector<Points> lines = {Eye({274, 336}, 4.5f),
+                               {{238, 330}, {262, 330}},
+                               {{284, 350}, {290, 376}, {312, 390}},
+                               {{278, 351}, {274, 382}, {288, 404}},
+                               {{290, 347}, {306, 362}, {328, 364}}};
+  for (const Points& feather : {Points{{322, 226}, {230, 240}, {140, 196}, {70, 104}},
+                                Points{{322, 220}, {226, 218}, {160, 162}, {116, 76}},
+                                Points{{322, 212}, {240, 196}, {192, 146}, {170, 72}},
+                                Points{{322, 204}, {256, 180}, {228, 136}, {222, 84}},
+                                Points{{322, 196}, {276, 168}, {266, 132}, {270, 102}}}) {
+    for (const Points& own : {feather, Mirrored(feather, middle)}) {
+      parts.push_back(Limb({34, 16}, own));
+      lines.push_back({own[1], own[2], own[3]});
+    }
   }
-  return {Joined(std::move(parts)),
-          {{{284, 350}, {290, 376}, {312, 390}}, {{276, 350}, {272, 382}, {286, 404}}}};
+  for (const Points& feather :
+       {Points{{326, 140}, {286, 80}, {236, 34}}, Points{{332, 136}, {332, 70}, {332, 20}},
+        Points{{338, 140}, {378, 80}, {428, 34}}}) {
+    parts.push_back(Limb({16, 10}, feather));
+    parts.push_back(Circle(feather.back(), 15));
+    lines.push_back(Eye(feather.back(), 6));
+  }
+  return {Joined(std::move(parts)), std::move(lines)};
 }
 
 }  // namespace
@@ -151,5 +281,7 @@ void PaintZodiac(Canvas& canvas, const LookName& name) {
   const Color light = Rgb(0xa8bcf0, 0.75f);
   canvas.Fill(beast.body, Rgb(0x8090c0, 0.1f));
   canvas.Fill(Edge(beast.body, width), light);
-  for (const Points& line : beast.lines) canvas.Fill(Limb(width, line), light);
+  std::vector<Shape> lines;
+  for (const Points& line : beast.lines) lines.push_back(Limb(width, line));
+  canvas.Fill(Joined(std::move(lines)), light);
 }

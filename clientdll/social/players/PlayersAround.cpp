@@ -2,7 +2,6 @@
 // about, the others come and go.
 #include <algorithm>
 #include <map>
-#include <set>
 #include <span>
 #include <vector>
 
@@ -19,22 +18,27 @@ using namespace GameClient;
 namespace {
 
 // Where somebody can stand, each place for one: all these scenes have their ground round the middle. They lie
-// between the people who offer something, as who arrives sees them, so that these and their signs stay in sight.
+// between the people who offer something, as who arrives sees them, so that these and their signs stay in
+// sight.
 struct Spot {
   float x, z;
 };
 constexpr Spot spots[] = {{7.6f, 0.75f}, {-4.8f, 0.75f}, {3.4f, 0.75f}, {-2.9f, 0.75f}};
 constexpr Spot spotsInHall[] = {{-3.4f, 0.8f}, {3.6f, 0.8f}};
-constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client shows whoever is near
+constexpr Spot spotsInFort[] = {
+    {3.4f, 0.75f}, {-2.9f, 0.75f}, {7.6f, 0.75f}, {-4.8f, 0.75f}};  // companions first
+constexpr int lobby = 1, familyHall = 2, teamHall = 7;              // where the client shows whoever is near
 
 struct PlayersAround : Shared {
   int scene = 0;
   double untilWalk = 0, untilChange = 0;
-  std::map<int, int> here;  // and the place of each
-  std::set<int> arriving;
+  std::map<int, int> here;      // and the place of each
+  std::map<int, int> arriving;  // who takes which place, in the order of these
 
   std::span<const Spot> Places() const {
-    return scene == familyHall ? std::span<const Spot>(spotsInHall) : std::span<const Spot>(spots);
+    if (scene == familyHall) return spotsInHall;
+    if (scene == teamHall) return spotsInFort;
+    return spots;
   }
   Spot SpotOf(int index) const {
     auto known = here.find(index);
@@ -63,7 +67,8 @@ std::vector<int> MembersAbout(Game& game) {
   return members;
 }
 
-// Whoever storms the fort with the player, or against him; elsewhere as many members or companions as have room.
+// Whoever storms the fort with the player, or against him; elsewhere as many members or companions as have
+// room.
 void Gather(Game& game) {
   auto around = game.Of<PlayersAround>();
   if (around->scene == familyHall) {
@@ -90,7 +95,7 @@ void Show(Game& game, int index) {
 void ShowAll(Game& game) {
   auto around = game.Of<PlayersAround>();
   around->arriving.clear();
-  for (auto [index, place] : around->here) around->arriving.insert(index);
+  for (auto [index, place] : around->here) around->arriving.emplace(place, index);
 }
 
 void ComeOrGo(Game& game) {
@@ -142,7 +147,7 @@ Verb locateFreshNearby(
 During stroll(Moment::Tick, [](Game& game) {
   auto around = game.Of<PlayersAround>();
   if (around->scene == 0) return;
-  if (!around->arriving.empty()) Show(game, around->arriving.extract(around->arriving.begin()).value());
+  if (!around->arriving.empty()) Show(game, around->arriving.extract(around->arriving.begin()).mapped());
   if (around->scene != teamHall && (around->untilChange -= game.Elapsed()) <= 0) {
     around->untilChange = RandomFloat(8, 20);
     ComeOrGo(game);

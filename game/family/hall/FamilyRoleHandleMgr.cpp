@@ -40,6 +40,17 @@ bool FamilyRoleHandleMgr::HandleMessage(Ref<GameEvent> evt) {
 
 // --- What the card asks for.
 
+// Only who has no family can come into one.
+bool FamilyRoleHandleMgr::Allows(const RoleFunctionData& function) {
+  auto me = game_client_->family_player_;
+  bool isTheirs = !function.playerInfo->faminlyName.IsEmpty();
+  if (function.RoleFunctionType == PlayerFunctionEnum::JoinFamily)
+    return isTheirs && !IsInFamily() && PubMethod::CheckSysOpen(ELimitSystemType_Family);
+  if (function.RoleFunctionType == PlayerFunctionEnum::FamilyInvite)
+    return !isTheirs && IsInFamily() && me->rank_ < ToInt(MemberLevel::RankElite);
+  return true;
+}
+
 void FamilyRoleHandleMgr::Join(const LobbyPlayerInfo& player) {
   if (!PubMethod::CheckSysOpen(ELimitSystemType_Family)) return Toast(845);
   if (Clock::GameTime() - m_time1 <= m_cantClickTime) return Toast(846);
@@ -61,7 +72,8 @@ void FamilyRoleHandleMgr::Invite(const LobbyPlayerInfo& player) {
 }
 
 // --- Invitations to the player. A newer one takes the place of the one that was asked about. Whoever is busy
-// elsewhere is asked on the way into the lobby: here the question would take a touch that was meant for a price.
+// elsewhere is asked on the way into the lobby: here the question would take a touch that was meant for a
+// price.
 
 void FamilyRoleHandleMgr::OnInvited(Ref<SFamilyPlayer_Pack> inviter, Ref<SFamily_FamilyInfo_Pack> family) {
   if (VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) return;

@@ -5,6 +5,7 @@
 #include "game/core/ServerListener.h"
 
 struct LobbyPlayerInfo;
+struct RoleFunctionData;
 namespace GameClient {
 struct SFamilyPlayer_Pack;
 struct SFamily_FamilyInfo_Pack;
@@ -14,6 +15,9 @@ class FamilyRoleHandleMgr : public ServerListener {
  public:
   static Ref<FamilyRoleHandleMgr> getInstance();  // it outlasts logins, as that card does
   FamilyRoleHandleMgr();
+
+  // Whether what the card offers can be done with its player now, as far as families matter to it.
+  static bool Allows(const RoleFunctionData& function);
 
   bool HandleMessage(Ref<GameEvent> evt) override;
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
+#include "game/pve/dungeon/TeamMatchPveSys.h"
 #include "game/scene/CoversSigns.h"
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -35,6 +36,7 @@ LobbyPlayerHeadUI::LobbyPlayerHeadUI(const Ref<GameObject>& parent, const Ref<Ca
 void LobbyPlayerHeadUI::Refresh(const Ref<LobbyPlayerInfo>& info) {
   constexpr int mineFontSize = 22;
   SetLabelInfo(TextLayout::Literal(info->m_playerName));
+  if (TeamMatchPveSys::IsOpponent(info->m_dbPlayerID)) SetLabelColor(Color::FromHex("ff9a80"));
   bool inMine = m_camera && m_camera->Owner()->Name() == "Mine3DCamera";
   if (m_uiLable && inMine) m_uiLable->SetFontSize(mineFontSize);
   ChangeTitleName(PlayerId, info->titleName);

@@ -115,6 +115,10 @@ Ref<KTeamPartner_Pack> TeamMatchPveSys::GetPartner_Pack(std::int64_t playerId) {
 Ref<KTeamPartner_Pack> TeamMatchPveSys::GetPartner_Pack(int teamId, std::int64_t playerId) {
   return getTeamPartnerList(teamId).Find([=](auto& player) { return player->p_id_ == playerId; });
 }
+bool TeamMatchPveSys::IsOpponent(std::int64_t playerId) {
+  auto own = game_client_->team_info_;
+  return own && GetPartner_Pack(playerId) && !GetPartner_Pack(own->id_, playerId);
+}
 
 // --- Coming and leaving.
 

@@ -27,6 +27,7 @@ class TeamMatchPveSys : public SubSysBase, public ITeamMatchPveCallBack {
   static Ref<GameClient::Dungeon_Warrior> GetDungeon_Warrior(std::int64_t playerId);
   static Ref<GameClient::KTeamPartner_Pack> GetPartner_Pack(std::int64_t playerId);
   static Ref<GameClient::KTeamPartner_Pack> GetPartner_Pack(int teamId, std::int64_t playerId);
+  static bool IsOpponent(std::int64_t playerId);
 
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void UpdateSys(double time) override;

@@ -6,6 +6,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
+#include "game/family/hall/FamilyRoleHandleMgr.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/social/chat/SocialTables.h"
@@ -16,6 +17,7 @@
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/widgets/AdaptiveWindow.h"
 #include "game/ui/widgets/UISpriteLabel.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -27,6 +29,7 @@ void RoleFunctionItem::Show(Ref<RoleFunctionData> function) {
   m_function = function;
   m_button->SetName(function->title);
   Widgets::SetText(m_button, "Label", function->title);
+  LookUsable(m_button, FamilyRoleHandleMgr::Allows(*function), "Btn_Quiet");
 }
 
 UIRoleClickScript::UIRoleClickScript() : UIBase("MultiplayerSys/RoleClickPanel") {

@@ -9,7 +9,7 @@
 class RoleFunctionItem : public Shared {
  public:
   explicit RoleFunctionItem(Ref<GameObject> button);
-  void Show(Ref<RoleFunctionData> function);
+  void Show(Ref<RoleFunctionData> function);  // grey where it can't be done now; a touch tells why
 
   Callback<Ref<RoleFunctionData>> OnClick;
 
