@@ -103,6 +103,25 @@ bool EndsWord(char32_t last, char32_t before, char32_t after) {
          others.find(after) == others.npos;
 }
 
+// What ends there on the line that begins at first.
+enum class Pause { None, Word, Phrase, Clause };
+template <class Items>
+Pause PauseAt(const Items& items, int first, int end) {
+  char32_t before = items[end - 1].code, after = items[end].code;
+  char32_t next = end + 1 < std::ssize(items) ? items[end + 1].code : U'\n';
+  if (IsBlank(after) || EndsClause(before, after)) return Pause::Clause;
+  if (EndsPhrase(before, after, next)) return Pause::Phrase;
+  bool isWord = end - 1 > first && EndsWord(items[end - 2].code, before, after);
+  return isWord ? Pause::Word : Pause::None;
+}
+
+// How many of the lines, but for the last, end within a phrase.
+template <class Items, class Line>
+auto TornPhrases(const Items& items, const Line* lines, std::size_t count) {
+  return std::count_if(lines, lines + count - 1,
+                       [&](const Line& line) { return PauseAt(items, line.first, line.end) == Pause::None; });
+}
+
 // What changes the emoji before it; here each emoji has one look.
 bool IsVariation(char32_t code) {
   return (code >= 0xfe00 && code <= 0xfe0f) || code == 0x200d || (code >= 0x1f3fb && code <= 0x1f3ff);
@@ -207,10 +226,10 @@ int TextLayout::LineEnd(const std::vector<Item>& items, int first, float limit) 
     char32_t next = end + 1 < count ? items[end + 1].code : U'\n';
     if (!CanBreak(before, after, next)) continue;
     if (lastBreak == first) lastBreak = end;
-    if (isFull && EndsClause(before, after)) return end;
-    if (isFull && phrase == first && EndsPhrase(before, after, next)) phrase = end;
-    if (isFull && word == first && end - 1 > first && EndsWord(items[end - 2].code, before, after))
-      word = end;
+    Pause pause = isFull ? PauseAt(items, first, end) : Pause::None;
+    if (pause == Pause::Clause) return end;
+    if (pause == Pause::Phrase && phrase == first) phrase = end;
+    if (pause == Pause::Word && word == first) word = end;
   }
   return phrase > first ? phrase : word > first ? word : lastBreak > first ? lastBreak : full;
 }
@@ -247,6 +266,8 @@ bool TextLayout::Arrange(std::vector<Item>& items, const TextStyle& style, int s
       narrower.clear();
       AddLines(items, first, limit, narrower);
       if (narrower.size() != wrapped) break;
+      if (TornPhrases(items, narrower.data(), wrapped) > TornPhrases(items, &lines[before], wrapped))
+        continue;
       std::copy(narrower.begin(), narrower.end(), lines.begin() + before);
     }
     first = next;

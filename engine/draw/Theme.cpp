@@ -38,9 +38,9 @@ constexpr struct Seal {
     {"win victory success succeed congratulations", U'勝', true},
     {"lose fail failed defeat", U'敗', false},
     {"new biaoqiannew", U'新', true},
-    {"hot", U'熱', true},
+    {"hot", U'旬', true},
     {"full max", U'満', false},
-    {"self", U'己', true},
+    {"self", U'自', true},
 };
 const Seal* SealOf(const LookName& name) {
   for (const Seal& seal : kSeals) {

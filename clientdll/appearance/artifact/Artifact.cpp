@@ -274,7 +274,7 @@ Address RewardAt(const Good& good) {
 }
 
 Address MakeLevel(int level) {
-  constexpr const char* talents[pages] = {"陣法", "役割", "勢力", "属性", "特性"};
+  constexpr const char* talents[pages] = {"陣形", "役割", "勢力", "属性", "特性"};
   auto row = New<WeaponQualityItem>();
   row->m_level = level;
   row->m_desc =

@@ -43,6 +43,7 @@ struct Talk : Shared {
     double seconds;
   };
   std::vector<Turn> turns;
+  List<Ref<TalkRow>> said = List<Ref<TalkRow>>::New();  // just now: nobody repeats it
   double untilLine = 20;
   bool isOff = false;
 };
@@ -94,8 +95,14 @@ Text Say(Game& game, const Person& person, About about) {
   if (about == About::Hello && !person.motto.IsEmpty()) return person.motto;
   auto lines = talk.GetAll().FindAll(
       [&](const Ref<TalkRow>& row) { return row->temper == person.temper && row->about == about; });
-  Text line = lines[RandomInt(0, lines.Count())]->line;
-  return line.Replace("{0}", ThingFor(game, person, about));
+  constexpr int remembered = 8;
+  auto said = game.Of<Talk>()->said;
+  auto fresh = lines.FindAll([&](const Ref<TalkRow>& row) { return !said.Contains(row); });
+  if (fresh.Count()) lines = fresh;
+  Ref<TalkRow> row = lines[RandomInt(0, lines.Count())];
+  said.Add(row);
+  if (said.Count() > remembered) said.RemoveAt(0);
+  return row->line.Replace("{0}", ThingFor(game, person, about));
 }
 
 void Write(Game& game, const Person& person, int channel, About about) {
