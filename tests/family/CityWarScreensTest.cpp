@@ -231,6 +231,24 @@ TEST_F(CityWarScreens, AGovernorsPlateGoesWithTheOffice) {
   EXPECT_FALSE(isNamedOnMap());
 }
 
+TEST_F(CityWarScreens, ArrowsTellOfTownsBeyondTheMenusEdges) {
+  DeclareWars();
+  Enter(1);
+  auto arrows = [&] {
+    std::string seen;
+    for (const char* side : {"Left", "Right"})
+      if (Shown(Str("More_", side).String())) seen += side;
+    return seen;
+  };
+  EXPECT_EQ(arrows(), "");
+  Tap("Btn_OpenMenu");
+  Wait(1);
+  EXPECT_EQ(arrows(), "Left");
+  Drag("TownOverview/Btn_GoTown", {900, 0});
+  Wait(1);
+  EXPECT_EQ(arrows(), "Right");
+}
+
 TEST_F(CityWarScreens, TheStripOfTownsHasFiveAtATime) {
   Enter(1);
   Tap("Btn_SettleTop");
