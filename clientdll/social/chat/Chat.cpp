@@ -98,8 +98,9 @@ Text Say(Game& game, const Person& person, About about) {
   constexpr int remembered = 8;
   auto said = game.Of<Talk>()->said;
   auto fresh = lines.FindAll([&](const Ref<TalkRow>& row) { return !said.Contains(row); });
-  if (fresh.Count()) lines = fresh;
-  Ref<TalkRow> row = lines[RandomInt(0, lines.Count())];
+  if (!fresh.Count()) fresh.Add(said.Find([&](const Ref<TalkRow>& row) { return lines.Contains(row); }));
+  Ref<TalkRow> row = fresh[RandomInt(0, fresh.Count())];
+  said.Remove(row);
   said.Add(row);
   if (said.Count() > remembered) said.RemoveAt(0);
   return row->line.Replace("{0}", ThingFor(game, person, about));
