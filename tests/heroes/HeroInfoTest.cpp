@@ -264,7 +264,7 @@ TEST_F(HeroInfo, FoodCostsWhatItsLevelsTake) {
   ::Text price = Text("Obj_I_1/Label_Consume");
   int before = coins();
   Tap("Obj_I_1/Button_Intensify");
-  EXPECT_EQ(price, Str(before, "/", before - coins()));
+  EXPECT_EQ(price, Str(before - coins()));
 }
 
 TEST_F(HeroInfo, ARefusalLeavesStrengtheningAllPossible) {

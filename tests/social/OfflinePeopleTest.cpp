@@ -68,7 +68,7 @@ TEST(OfflinePeople, AreTheSameWhereverOneMeetsThem) {
                  ->fightability_;
   }
   EXPECT_EQ(heroes, 6);
-  EXPECT_NEAR(power, companion->fight_ability_, 10);
+  EXPECT_EQ(power, companion->fight_ability_);
 }
 
 TEST(OfflinePeople, AreThereWhileTheyWalkInTown) {

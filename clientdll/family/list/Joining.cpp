@@ -70,7 +70,8 @@ void Join(Game& game, std::int64_t family) {
   home.notice = house->notice;
   home.icon = house->badge;
   home.level = house->level;
-  home.buildings.fill(house->level);
+  for (int build = 0; build < std::ssize(home.buildings); ++build)
+    home.buildings[build] = house->level < OpeningLevelOf(build) ? 1 : house->level;
   home.limitLevel = lowestLevel;
   home.limitType = lowestLevel > 0;
   home.asksLeader = 1;
@@ -85,6 +86,7 @@ void Join(Game& game, std::int64_t family) {
     mate->given = 40 * LevelOf(game, *person) / mate->post;
     home.mates.Add(mate);
   }
+  TakeGiftsOfDay(game);
   RememberNewest(game);
   FillBoard(game);
   Settle(game, home, Member);

@@ -253,18 +253,16 @@ Ref<FamilyDuties> BeginDay(Game& game) {
 }
 
 During newDay(Moment::NewDay, [](Game& game) {
-  constexpr int mostDays = 7, mates = 24, coinsOfMates = 4000, stonesOfMates = 40;
+  constexpr int mostDays = 7;
   SendLeftovers(game);
   auto home = HomeOf(game);
   auto duties = BeginDay(game);
   int days = std::clamp(game.Today() - std::exchange(duties->lastDay, game.Today()), 1, mostDays);
   if (!home->id) return;
-  double share = 1.0 * home->mates.Count() / mates;
   for (int day = game.Today() - days; day < game.Today(); ++day) {
     for (const Ref<FamilyMate>& mate : home->mates)
       mate->given += GivesOn(*mate, day) ? ContributionFor(game, KindOf(*mate)) : 0;
-    Give(game, {ERewardType_FamilyCoin, 0, coinsOfMates * share - FamilyLevel(home->level)->dailyCost_});
-    Give(game, {ERewardType_Stone, 0, stonesOfMates * share});
+    TakeGiftsOfDay(game, FamilyLevel(home->level)->dailyCost_);
     Build(game);
   }
   TellHome(game);
@@ -355,6 +353,13 @@ void TellFunds(Game& game) {
 Verb activeData("familyActiveData", [](Game& game, Words&) {
   if (HomeOf(game)->id) TellFunds(game);
 });
+
+void TakeGiftsOfDay(Game& game, double cost) {
+  constexpr int mates = 24, coins = 4000, stones = 40;
+  double share = 1.0 * HomeOf(game)->mates.Count() / mates;
+  Give(game, {ERewardType_FamilyCoin, 0, coins * share - cost});
+  Give(game, {ERewardType_Stone, 0, stones * share});
+}
 
 List<Ref<FamilyNote>> GiftsOfToday(Game& game) {
   auto gifts = game.Of<FamilyDuties>()->gifts.Copy();

@@ -15,6 +15,7 @@ Ref<GameClient::SFamily_Active> DescribeFunds(Game& game);
 Ref<GameClient::SFamilyPlayer_Active> DescribeDuties(Game& game);
 void TellFunds(Game& game);
 
+void TakeGiftsOfDay(Game& game, double cost = 0);  // what the others bring, less what the house costs
 List<Ref<FamilyNote>> GiftsOfToday(Game& game);  // and the player's latest; the newest first
 int GivenToday(Game& game, const FamilyMate& mate);
 int PrayersLeft(Game& game);

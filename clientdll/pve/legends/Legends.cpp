@@ -34,7 +34,6 @@ enum State { NotYet = 0, Next = 1, Beaten = 2 };
 enum ChestResult { Opened = 0, NoChest = 1, NoneLeft = 2, TooPoor = 3 };
 
 constexpr int openings = 10;  // of each chest a day, the first one free
-constexpr double price = 20;
 constexpr int priceOfRepeat = 10;  // for each stage
 constexpr int bossFactor = 10000;
 constexpr const char* nothingToSweep = "掃討できるのは、以前クリアした話だけです";
@@ -137,7 +136,7 @@ Openings OpeningsFor(Game& game, int field, int times, int sceneType) {
   for (int i = 0; i < std::min(times, free.Count() + paid.Count()); ++i) {
     bool isFree = i < free.Count();
     found.fields.Add(isFree ? free[i] : paid[i - free.Count()]);
-    found.price += isFree ? 0 : price;
+    found.price += isFree ? 0 : Figure("LegendChestPrice");
   }
   return found;
 }

@@ -117,6 +117,14 @@ std::vector<Fighter> FightersOf(Game& game, const Person& person) {
     given += PowerOf(fighter);
     fighters.push_back(fighter);
   }
+  if (given > all) {  // the last one's skills leave no power in between: somebody else has one less
+    auto lower = std::ranges::find_if(fighters, [](Fighter fighter) {
+      int before = PowerOf(fighter);
+      fighter.figures[HpMax] -= 10;
+      return PowerOf(fighter) == before - 1;
+    });
+    if (lower != fighters.end()) lower->figures[HpMax] -= 10;
+  }
   return fighters;
 }
 

@@ -65,7 +65,7 @@ void CollectionItemActivityAward::Show(int index, const DropRankStateData& state
                 : state.cur_item_num < data->cost_num_                ? 467
                                                                       : -1;
   auto button = m_row->Find("Button_Exchange");
-  LookUsable(button, refusal == 0 || refusal == 467);
+  LookUsable(button, refusal == 0);
   ChangeBtnMsg(button, {this, [refusal, id = exchange->item_sid_](Ref<GameObject>) {
                           if (refusal > 0) Toast(refusal);
                           if (refusal == 0) VornCore::HandleGMCmd(Str("exchangeDropRankRewards ", id));

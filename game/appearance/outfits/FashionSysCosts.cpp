@@ -21,6 +21,7 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using Widgets::SetText;
@@ -110,6 +111,7 @@ void FashionSysUI::SetDebris() {
   Widgets::SetSprite(panel, "Sprite_Quality",
                      PubMethod::GetQualityBGName(at >= 1 && at <= 4 ? qualities[at] : 1, 0, true));
   panel->FindComponent<Slider>("Slider_Debris")->SetValue(static_cast<float>(owned) / std::max(need, 1));
+  LookUsable(panel->Find("Button_Compose"), owned >= need, "button2");
   Show(panel, "RedTip", owned >= need);
   Show(panel, "Button_AddDebris", PriceOf(fashion->fragment_id_) > 0);
 }

@@ -54,7 +54,7 @@ void FamilySysModifyUI::SetActive(bool, Type type) {
   auto family = game_client_->family_data_;
   if (!family) return;
   Price cost(ECostType_Money, getGlobalVar("GV_FAMILY_RENAME_COST"));
-  SetText(m_nameUi, "Label_cost", RedUnless(CanPay(cost), cost.amount, "/", cost.owned));
+  SetText(m_nameUi, "Label_cost", RedUnless(CanPay(cost), cost.amount));
   m_inputName->SetValue(family->family_name_);
   Text notice = StringPackageFunc(false, family->notice_);
   m_inputNotice->SetValue(notice == "null_" ? Text("") : notice);

@@ -18,6 +18,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -56,6 +57,7 @@ void CardAwakeIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, 
   auto material = m_look.star->getCosts().Find(
       [](const Ref<SCostEntity>& cost) { return cost->type_ == ECostType_Item; });
   m_material->SetItemData(isFull ? nullptr : material);
+  LookUsable(m_panel->Find("Button_Awake"), !isTooLow && (!material || CanPay(*material)));
 }
 
 // In words; "" when the levels suffice.

@@ -30,6 +30,7 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/widgets/Stars.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -46,13 +47,12 @@ std::int64_t Owned(const SCostEntity& cost) {
   return static_cast<std::int64_t>(PubMethod::GetHadMoneyByType(static_cast<ECostType>(cost.type_)));
 }
 
-// The currency's icon, the price and what the player has; the text before the given one says that it is too
-// much.
+// The currency's icon and the price; the text before the given one says that it is too much.
 void ShowPrice(const Ref<GameObject>& row, const SCostEntity& cost, std::int64_t price, int enoughText) {
   auto currency = PubMethod::GetSpecialItemInfo(static_cast<ECostType>(cost.type_));
   if (currency) SetSprite(row, "Sprite_Consume", currency->Icon);
   bool isEnough = Owned(cost) >= price;
-  SetText(row, "Label_Consume", Lang(isEnough ? enoughText : enoughText - 1, {price, Owned(cost)}));
+  SetText(row, "Label_Consume", Lang(isEnough ? enoughText : enoughText - 1, {price}));
 }
 
 template <class Row>
@@ -226,8 +226,11 @@ bool CardEquipIntensifyInfo::ShowLimits(const Ref<GameObject>& view, int playerL
     lacking = Lang(cardText, {cardLevel});
   }
   SetText(view, "leader_level_limit", lacking);
-  Show(view, "Obj_Cs", lacking.IsEmpty());
-  return lacking.IsEmpty();
+  bool isAllowed = lacking.IsEmpty();
+  Show(view, "Obj_Cs", isAllowed);
+  if (auto button = view->Find("Button_Intensify")) LookUsable(button, isAllowed, "button4");
+  if (auto button = view->Find("Button_Break")) LookUsable(button, isAllowed);
+  return isAllowed;
 }
 
 void CardEquipIntensifyInfo::ShowPaid() {
@@ -259,7 +262,8 @@ void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
   int heroLevel = m_card->game_card_->card_level_;
   m_foodCost = CostOfLevels(*m_look.piece, m_look.piece->level_, owned + chosen, heroLevel);
   if (auto cost = MoneyOf(m_look.level->getCosts())) ShowPrice(view, *cost, m_foodCost, 236);
-  ShowLimits(view, m_look.level->leader_level_limit_, m_look.level->card_level_limit_, 237, 238);
+  bool canGrow = ShowLimits(view, m_look.level->leader_level_limit_, m_look.level->card_level_limit_, 237, 238);
+  Show(view, "Obj_Cs", canGrow && m_foodCost > 0);
 }
 
 void CardEquipIntensifyInfo::RefreshChooseItems_I_1(int itemSid, int count) {

@@ -89,12 +89,7 @@ void ShowGlow(const Ref<GameObject>& root, int stage) {
 
 GeneralTeamUI::GeneralTeamUI(Ref<GeneralSysUI> generalUI)
     : UIBase("GeneralSys/GeneralTeamPanel"), GeneralUI(generalUI) {
-  SetTexts(m_root, {{"Label1", 1502},
-                    {"Label3", 1504},
-                    {"Label4", 1505},
-                    {"Label5", 1506},
-                    {"Label6", 1507},
-                    {"Label7", 1508}});
+  SetTexts(m_root, {{"Label3", 1504}, {"Label4", 1505}, {"Label5", 1506}, {"Label7", 1508}});
   for (int i = 0; i < members; ++i) selectedPos[i] = m_root->Find(Str("member", i + 1))->LocalPosition();
   ps = GetComponentByName<SliderRoll>(m_root, "LoyaltySlider");
   BindButtons();
@@ -123,8 +118,10 @@ void GeneralTeamUI::BindButtons() {
 
 void GeneralTeamUI::Show(Ref<GeneralTeamData> data, int clickId) {
   constexpr float untilShown = 0.1f;
+  constexpr int renown = 10785, useAll = 10786;  // nobody is loyal to himself, nor gives himself gifts
   generalData = data;
   bool isLord = clickId == lord;
+  SetTexts(m_root, {{"Label1", isLord ? renown : 1502}, {"Label6", isLord ? useAll : 1507}});
   m_root->Find("Selected")->SetActive(!isLord);
   for (int i = 0; i < members; ++i) {
     m_root->Find(Str("member", i + 1))->SetActive(!isLord);

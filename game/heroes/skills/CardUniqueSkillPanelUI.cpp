@@ -25,6 +25,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -97,6 +98,8 @@ void CardUniqueSkillPanelUI::ShowCosts() {
   SetText(m_root, "Label_MaxLevel", Lang(10261));
   if (isFull) return;
   for (const auto& cost : m_data->m_costItems) AddCost(cost);
+  bool isLacking = m_data->m_costItems.FindIndex([](auto& cost) { return !CanPay(*cost); }) >= 0;
+  LookUsable(m_root->Find("Button_SkillLevelUp"), !isLacking);
   m_root->FindComponent<Grid>("ItemsCost")->Reposition();
 }
 

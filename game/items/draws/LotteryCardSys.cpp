@@ -350,7 +350,7 @@ void LotteryCardSys::MoneyTimer() {
     onCard = GetRemainTimeStr(getLotteryMoneyCardFreeCd(), "\n");
   }
   if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshMoneyTimes(onCard, isFree);
-  m_sysUI->RefreshMoneyBottomTime(bottom);
+  m_sysUI->RefreshMoneyBottomTime(bottom, isFree);
   RefreshRewardPanelCost();
 }
 

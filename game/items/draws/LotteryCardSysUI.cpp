@@ -102,8 +102,9 @@ void LotteryCardSysUI::HideMain() {
   m_mainPanelGO->SetActive(false);
 }
 
-void LotteryCardSysUI::RefreshMoneyBottomTime(Text text) {
+void LotteryCardSysUI::RefreshMoneyBottomTime(Text text, bool isFree) {
   Widgets::SetText(m_mainPanelGO, "Label_MoneyBottom", text);
+  Widgets::Show(m_mainPanelGO, "Label_MoneyBottom", !isFree);
 }
 void LotteryCardSysUI::RefreshCoinBottomTime(Text text) {
   Widgets::SetText(m_mainPanelGO, "Label_CoinBottom", text);

@@ -28,7 +28,7 @@ class LotteryCardSysUI : public Shared {
 
   void Turn(LotteryNewUIEvent card, bool intoSight);  // the panel behind the card; else away
 
-  void RefreshMoneyBottomTime(Text text);
+  void RefreshMoneyBottomTime(Text text, bool isFree);  // the price says "free" already
   void RefreshCoinBottomTime(Text text);
   void RefreshFreeCount(Text text);
 

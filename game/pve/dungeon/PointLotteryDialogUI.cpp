@@ -7,6 +7,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -59,6 +60,7 @@ void PointLotteryDialogUI::Show(List<Ref<ItemNormalData>> itemDataList, int cost
   m_dialogGO->FindComponent<Sprite>("Sprite_CostType")->SetSpriteName(costSprite);
   Widgets::SetText(m_dialogGO, "Label_Cost",
                    Str(havePoint < costPoint ? "[ff0000]" : "", havePoint, "/", costPoint));
+  LookUsable(m_dialogGO->Find("Btn_LotteryOne"), havePoint >= costPoint, "button4");
 }
 
 void PointLotteryDialogUI::Hide() {

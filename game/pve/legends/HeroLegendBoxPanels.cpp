@@ -1,6 +1,7 @@
 #include "game/pve/legends/HeroLegendBoxPanels.h"
 
 #include "engine/ui/Label.h"
+#include "game/guide/Figures.h"
 #include "game/pve/legends/HeroLegendSys.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
@@ -44,6 +45,7 @@ HeroLegendBoxWindow::HeroLegendBoxWindow(Text path, Ref<IHeroLegendSysCallback> 
     AddBtnMsg(buttons[i], "Btn_Open", {this, [=, this] { callback->OnOpenBox(times, m_index); }});
   }
   SetTexts(m_root, {{"Label_BtnName1", 1559}, {"Label_BtnName2", 1560}, {"Label_BtnName3", 1561}});
+  Widgets::SetText(m_root, "Label_Rule", WithFigures(Lang(10784)));
 }
 
 void HeroLegendBoxWindow::SetOpening(const List<Text>& costs, int index, bool canOpen) {

@@ -8,11 +8,13 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -23,8 +25,12 @@ ConquerExchangeItemUI::ConquerExchangeItemUI(Ref<GameObject> root)
       m_cost(New<ItemNormalUI>(root->Find("ItemGrid_0"))),
       m_reward(New<ItemNormalUI>(root->Find("ItemGrid_1"))) {
   for (const auto& icon : {m_cost, m_reward}) ShowTipsWhileHeld(icon);
-  AddBtnMsg(root, "Btn", {this, [this] { OnExchange(m_id); }});
+  AddBtnMsg(root, "Btn", {this, [this] { OnExchange(m_profile->item_sid_); }});
   SetTexts(root, {{"Label_Description_1", 3485}, {"Label_duihuan", 3486}});
+}
+
+void ConquerExchangeItemUI::ShowUsable() {
+  LookUsable(m_root->Find("Btn"), CanPay(*m_profile->cost_items_), "button4");
 }
 
 void ConquerExchangeItemUI::Fill(const Ref<ItemNormalUI>& icon, const char* label,
@@ -37,9 +43,10 @@ void ConquerExchangeItemUI::Fill(const Ref<ItemNormalUI>& icon, const char* labe
 }
 
 void ConquerExchangeItemUI::SetData(Ref<ConquerShopInfo> profile) {
-  m_id = profile->item_sid_;
+  m_profile = profile;
   Fill(m_cost, "Label_Description_0", profile->cost_items_);
   Fill(m_reward, "Label_Description_2", profile->reward_items_);
+  Follow(m_root, {this, &ConquerExchangeItemUI::ShowUsable});
 }
 
 // --- The shop.

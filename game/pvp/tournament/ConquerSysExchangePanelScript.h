@@ -18,11 +18,12 @@ class ConquerExchangeItemUI : public Shared {
   Callback<int> OnExchange;
 
  private:
+  void ShowUsable();
   void Fill(const Ref<ItemNormalUI>& icon, const char* label, const Ref<GameClient::PlayerReward>& thing);
 
   Ref<GameObject> m_root;
   Ref<ItemNormalUI> m_cost, m_reward;
-  int m_id = 0;
+  Ref<ConquerShopInfo> m_profile;
 };
 
 class ConquerSysExchangePanelScript : public UIBase {

@@ -69,12 +69,25 @@ bool TellEffect(int way, int level, Address& text) {
 
 // --- Who did it this week. The other members do their part.
 
+int MeritOf(const FamilyMate& mate, int week) {
+  constexpr int most = 60;
+  return static_cast<int>((mate.id * 31 + week * 17) % most);
+}
+
+// What the others do for all teams of the server is done when the war begins.
+int ExpOfOthers(Game& game, int week) {
+  constexpr int expOfMerit = 2;
+  int merit = 0;
+  for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) merit += MeritOf(*mate, week);
+  return merit * expOfMerit / ways;
+}
+
 Ref<Inspirer> OwnPart(Game& game) {
   auto own = game.Of<Inspirer>();
   int week = (game.Today() + 3) / 7;  // from Monday on
   if (std::exchange(own->week, week) != week) own->merit = own->greatMerit = 0;
   int war = WarOf(game, War::Great)->number;
-  if (std::exchange(own->war, war) != war) own->everyone.fill(0);
+  if (std::exchange(own->war, war) != war) own->everyone.fill(ExpOfOthers(game, week));
   return own;
 }
 
@@ -85,13 +98,10 @@ struct Part {
 };
 
 std::vector<Part> PartsOf(Game& game, War war) {
-  constexpr int most = 60;
   auto own = OwnPart(game);
   std::vector<Part> parts;
-  for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) {
-    int merit = static_cast<int>((mate->id * 31 + own->week * 17) % most);
-    parts.push_back({mate->id, PersonOf(mate->id)->name, merit});
-  }
+  for (const Ref<FamilyMate>& mate : HomeOf(game)->mates)
+    parts.push_back({mate->id, PersonOf(mate->id)->name, MeritOf(*mate, own->week)});
   auto player = game.Player();
   parts.push_back({player->playerID_, player->playerName_, war == War::City ? own->merit : own->greatMerit});
   std::erase_if(parts, [](const Part& part) { return !part.merit; });
