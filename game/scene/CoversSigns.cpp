@@ -87,10 +87,15 @@ void FadesWhenCovered::OnDisabled() {
 }
 
 bool FadesWhenCovered::HasRoom() {
-  auto polite = Owner()->Get<GivesWay>();
   if (m_isAlwaysSeen && !ShowsAlone::IsAny()) return true;
   if (IsBody() && !m_isAlwaysSeen && ShowsAlone::Hides(Owner())) return false;
-  return m_hasRoom && (!polite || polite->FindsRoom()) && (!m_whose || !m_whose->m_isCovered) && IsWhole();
+  bool lacksSign = m_sign && m_sign->IsRunning() && !ShowsAlone::IsAny() && !m_sign->IsFree();
+  return !lacksSign && (!m_whose || !m_whose->m_isCovered) && IsFree();
+}
+
+bool FadesWhenCovered::IsFree() {
+  auto polite = Owner()->Get<GivesWay>();
+  return m_hasRoom && (!polite || polite->FindsRoom()) && IsWhole();
 }
 
 // Who breathes and sways at the edge of something doesn't come and go with it.

@@ -29,12 +29,14 @@ class FadesWhenCovered : public Component {
 
   void SetHasRoom(bool hasRoom) { m_hasRoom = hasRoom; }                // for who looks for it himself
   void GoWith(const Ref<FadesWhenCovered>& whose) { m_whose = whose; }  // shown no longer than he
+  void NeedSign(const Ref<FadesWhenCovered>& sign) { m_sign = sign; }   // nor he without it
   void KeepInSight() { m_isAlwaysSeen = true; }  // but for when he'd look out from behind who speaks
 
  private:
   FIELDS(FadesWhenCovered);
 
   bool HasRoom();
+  bool IsFree();
   bool IsWhole();
   Rect GetArea() const;
   bool IsBody() const;
@@ -43,7 +45,7 @@ class FadesWhenCovered : public Component {
   float m_stepsUp = 0;  // at the screen's lower edge, at most: for what stands in the scene
   Vec3 m_foot;          // where it stands otherwise
   bool m_isCovered = false, m_isWhole = true, m_hasRoom = true, m_isAlwaysSeen = false;
-  Ref<FadesWhenCovered> m_whose;
+  Ref<FadesWhenCovered> m_whose, m_sign;
   Settling m_settling;
   float m_alpha = 1;
 };

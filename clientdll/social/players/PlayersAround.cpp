@@ -23,8 +23,8 @@ namespace {
 struct Spot {
   float x, z;
 };
-constexpr Spot spots[] = {{7.6f, 0.75f}, {-4.8f, 0.75f}, {3.4f, 0.75f}, {-2.9f, 0.75f}};
-constexpr Spot spotsInHall[] = {{-3.4f, 0.8f}, {3.6f, 0.8f}};
+constexpr Spot spots[] = {{-4.5f, 0.6f}, {2.9f, 0.6f}, {-7, 0.6f}};
+constexpr Spot spotsInHall[] = {{-3.8f, -0.2f}, {1.4f, 1.5f}};
 constexpr Spot spotsInFort[] = {
     {3.4f, 0.75f}, {-2.9f, 0.75f}, {7.6f, 0.75f}, {-4.8f, 0.75f}};  // companions first
 constexpr int lobby = 1, familyHall = 2, teamHall = 7;              // where the client shows whoever is near
@@ -86,9 +86,10 @@ void Gather(Game& game) {
 void Show(Game& game, int index) {
   auto around = game.Of<PlayersAround>();
   Ref<Person> who = People()[index];
+  auto look = LocatedInfoOf(game, *who);
+  look->pet_sid_ = 0;  // their pets stay at home: nobody would know whose they are
   Raise::handleLocatePlayerGotoInfo(game.Client(), who->id, around->here.contains(index) ? around->scene : 0,
-                                    around->SpotOf(index).x, around->SpotOf(index).z,
-                                    LocatedInfoOf(game, *who));
+                                    around->SpotOf(index).x, around->SpotOf(index).z, look);
 }
 
 // One after another: making a figure takes time.
@@ -157,7 +158,7 @@ During stroll(Moment::Tick, [](Game& game) {
   int index = std::next(around->here.begin(), RandomInt(0, static_cast<int>(around->here.size())))->first;
   // Towards who looks on and away again, so that those behind stay in sight.
   constexpr float viewer = 12, aside = 0.1f;
-  float way = around->scene == familyHall ? 0.6f : 1;
+  float way = around->scene == familyHall ? 0.2f : 0.6f;
   Spot spot = around->SpotOf(index);
   float z = spot.z + RandomFloat(-way, way);
   Walk(game, index, {spot.x * (viewer - z) / (viewer - spot.z) + RandomFloat(-aside, aside), z});

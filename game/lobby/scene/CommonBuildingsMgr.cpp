@@ -5,7 +5,6 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/stage/Camera.h"
-#include "engine/stage/Navigation.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/TheOne.h"
@@ -169,28 +168,23 @@ void CommonBuildingsMgr::DestroyAllPlayer() {
 // --- Where they stand.
 
 void CommonBuildingsMgr::SetMyPlayerPos(Vec3 pos, Text) {
+  WalkTo(RoomForMe(pos));
+}
+
+void CommonBuildingsMgr::WalkTo(Vec3 pos) {
   m_autoRun = true;
   if (!myPlayer) return;
   m_toldPlace.OnWalk(currentPlayerType, myPlayer->GetPlayerPos(), pos);
   myPlayer->SetPlayerPos(pos);
 }
 
-void CommonBuildingsMgr::WalkUpTo(Vec3 person, Text mark) {
-  constexpr float aside = 1.2f, before = 0.6f, onTheSpot = 0.01f;
-  Vec3 byFreeHand = person + Vec3{-aside, 0, before}, byWeapon = person + Vec3{aside, 0, before};
-  SetMyPlayerPos(Navigation::FindGround(byFreeHand, onTheSpot) ? byFreeHand : byWeapon, mark);
+void CommonBuildingsMgr::WalkUpTo(Vec3 person, Text) {
+  constexpr Vec3 byFreeHand = {-1.2f, 0, 0.6f};  // everybody has room for a guest there
+  WalkTo(person + byFreeHand);
 }
 
 void CommonBuildingsMgr::Visit(Vec3 place, Text player) {
-  constexpr Vec3 asides[] = {{1.2f, 0, 0.6f}, {-1.2f, 0, 0.6f}, {-1.2f, 0, 2.4f}, {1.2f, 0, 2.4f}};
-  if (!myPlayer || !m_lobbyCameraMgr) return;
-  auto isFree = [&](Vec3 aside) {
-    m_lobbyCameraMgr->SetFollowPos(place + aside);  // what will be seen from there counts
-    return StandingRoom(Get3DCamera()).IsFor(*myPlayer, place + aside);
-  };
-  const Vec3* free = std::ranges::find_if(asides, isFree);
-  FollowMyPlayer();
-  SetMyPlayerPos(place + (free == std::end(asides) ? asides[3] : *free));  // or before everybody
+  WalkUpTo(place);
   m_visited = player;
   if (auto other = GetOtherPlayerBase(player, currentPlayerType)) other->SetLocalPlayerPosNoMove(place);
 }
@@ -213,6 +207,15 @@ void CommonBuildingsMgr::setOtherPlayerPos(int playerId, Vec3 pos, bool noMove) 
   } else if (!Scenes::IsLoading() && Distance(player->GetPlayerPos(), pos) > 1) {
     player->DoSetPlayerPos(pos);
   }
+}
+
+Vec3 CommonBuildingsMgr::RoomForMe(Vec3 wanted) {
+  if (!myPlayer || !m_lobbyCameraMgr || !ToldPlace::IsWantedIn(currentPlayerType)) return wanted;
+  StandingRoom room(Get3DCamera());  // other players make way
+  auto lookFrom = [this](Vec3 place) { m_lobbyCameraMgr->SetFollowPos(place); };
+  Vec3 free = room.For(*myPlayer, wanted, lookFrom).value_or(wanted);
+  FollowMyPlayer();
+  return free;
 }
 
 Vec3 CommonBuildingsMgr::RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted) const {
@@ -340,7 +343,11 @@ void CommonBuildingsMgr::Update(double time) {
     m_toldPlace.Look(currentPlayerType, myPlayer->GetPlayerPos());
     MakeRoom(false);
   }
-  if (m_framesUntilRoom > 0 && --m_framesUntilRoom == 0) MakeRoom(true);
+  if (m_framesUntilRoom > 0 && --m_framesUntilRoom == 0) {
+    Vec3 place = GetLocalPlayerPos({}), free = RoomForMe(place);
+    if (free != place && place == GetMyPlace({})) myPlayer->SetLocalPlayerPosNoMove(free);
+    MakeRoom(true);
+  }
   if (m_input) m_input->Update(time);
   if (myPlayer) myPlayer->UpdatePlayer(time);
   m_crowd.ForEach([=](const Ref<LobbyPlayerBase>& player) { player->UpdatePlayer(time); });

@@ -83,12 +83,11 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   }
 
   // --- Where they stand and what they do.
-  void SetMyPlayerPos(Vec3 pos, Text mark = "");  // walks there
+  void SetMyPlayerPos(Vec3 pos, Text mark = "");  // walks there, or to the nearest place with room for him
   static constexpr float besideSomebody = 1.5f;   // so far from him one stands at most
-  // And stays beside him, by the hand that holds no weapon where there is room.
-  void WalkUpTo(Vec3 person, Text mark = "");
-  void Visit(Vec3 place, Text player);     // another player, who waits; he stays where both are seen well
-  void SetLocalPlayerPosNoMove(Vec3 pos);  // is there
+  void WalkUpTo(Vec3 person, Text mark = "");     // and stays beside him, by the hand that holds no weapon
+  void Visit(Vec3 place, Text player);            // another player, who waits
+  void SetLocalPlayerPosNoMove(Vec3 pos);         // is there
   void setOtherPlayerPos(int playerId, Vec3 pos, bool noMove);
   void loacteMyPlayerScene(PlayerSceneEnum type, Vec2 ground) { ToldPlace::Tell(type, ground); }
   void refreshPlayerState(int playerId, PlayerStateEnum state) { m_crowd.SetState(playerId, state); }
@@ -113,6 +112,8 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
 
  private:
   void FollowMyPlayer();
+  void WalkTo(Vec3 pos);
+  Vec3 RoomForMe(Vec3 wanted);
   Vec3 RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted) const;  // or he stays there, unseen
   bool IsVisited(const LobbyPlayerBase& player) const;
   // Of two who would hide each other the less important isn't shown: the player comes first, then whom he

@@ -24,7 +24,8 @@ void LobbyNpc::Init(Text spriteName, Ref<Camera> sceneCamera, Text info) {
   m_head = Owner()->Find("POSITION_BLOOD");
   if (!m_uiGo) return;
   m_uiGo->SetName(Str("LobbyNpcNames_", spriteName));
-  if (auto plate = m_uiGo->Get<FadesWhenCovered>()) plate->GoWith(Owner()->First<FadesWhenCovered>());
+  auto plate = m_uiGo->Get<FadesWhenCovered>(), body = Owner()->First<FadesWhenCovered>();
+  if (plate && body) plate->GoWith(body), body->NeedSign(plate);
   m_uiGo->SetLocalScale({1, 1, 1});
   m_nameSprite = m_uiGo->FindComponent<Sprite>("Sprite_Name");
   if (m_nameSprite) {

@@ -145,11 +145,13 @@ Vec3 LobbyPlayerBase::GetPlace() const {
 }
 
 std::vector<Vec3> LobbyPlayerBase::GetRoomAt(Vec3 place) const {
-  constexpr Vec3 wing = {0.8f, 0, 0};
   std::vector<Vec3> room = {place};
-  if (WearsWings()) room.insert(room.end(), {place - wing, place + wing});
   if (m_petCharacter) room.push_back(m_petCharacter->PlaceBeside(place));
   return room;
+}
+
+Vec2 LobbyPlayerBase::GetSizeOfNames() const {
+  return m_headUI ? m_headUI->GetSize() : Vec2();
 }
 
 // Who runs past others doesn't flicker between them.
@@ -222,10 +224,6 @@ void LobbyPlayerBase::SetFashion(int fashionId, int wingId, std::uint8_t hairPla
   ResetFashion();
 }
 
-bool LobbyPlayerBase::WearsWings() const {
-  return m_playerInfo->showFashion == 1 && m_playerInfo->wingId != 0;
-}
-
 static PubMethod::FashionLook LookOf(const LobbyPlayerInfo& info) {
   return {info.fashionId, info.bodyPlantId, info.customBodyColor, info.hairPlantId, info.customHairColor};
 }
@@ -234,7 +232,7 @@ void LobbyPlayerBase::ResetFashion() {
   if (!m_pawnObj) return;
   PubMethod::SetPlayerFashion(m_playerInfo->showFashion == 1, LookOf(*m_playerInfo), m_playerInfo->wingId,
                               m_playerInfo->m_playerType, m_pawnObj);
-  if (m_petCharacter) m_petCharacter->StandClearOfWings(WearsWings());
+  PubMethod::FoldWings(m_pawnObj);
 }
 
 void LobbyPlayerBase::SetColor(std::uint8_t hairPlantId, int customHairColor, std::uint8_t bodyPlantId,
@@ -269,7 +267,6 @@ void LobbyPlayerBase::SetPetInfo(Ref<PetCharacterInfo> petInfo) {
                     pet->GetOrAdd<FadesWhenCovered>()->GoWith(lord);
                   m_petCharacter = New<PetCharacter>(m_playerInfo->m_petCharacterInfo, pet);
                   m_petCharacter->SetFollowTarget(m_pawnObj);
-                  m_petCharacter->StandClearOfWings(WearsWings());
                   m_petCharacter->SetActive(m_pawnObj->IsActive());
                   place ? m_petCharacter->SetPosAndRotation(*place)
                         : m_petCharacter->SetPos(m_petCharacter->PlaceBeside(GetPlayerPos()), nullptr);

@@ -28,7 +28,8 @@ class LobbyPlayerBase : public Shared {
   Text ObjName() const { return m_pawnObj ? m_pawnObj->Name() : Text(); }
   Vec3 GetPlayerPos() const { return m_pawnObj ? m_pawnObj->Position() : Vec3(); }
   Vec3 GetPlace() const;                          // the same, or where it walks to
-  std::vector<Vec3> GetRoomAt(Vec3 place) const;  // what it takes there, with its wings and pet
+  std::vector<Vec3> GetRoomAt(Vec3 place) const;  // what it takes there, with its pet
+  Vec2 GetSizeOfNames() const;
   bool HasRoom() const { return m_hasRoom; }
   void SetHasRoom(bool hasRoom);  // else he isn't shown
   bool isMining() const;
@@ -74,7 +75,6 @@ class LobbyPlayerBase : public Shared {
  private:
   void SetUp(Ref<GameObject> model);
   void AddAnimations();
-  bool WearsWings() const;
 
   bool m_hasRoom = true;
   double m_comesBack = 0;  // at the earliest, after he had none

@@ -79,12 +79,20 @@ void LobbyPlayerHeadUI::SetActive(bool active) {
   if (m_panelObj) m_panelObj->SetActive(active);
 }
 
+// From the feet down.
+Vec2 LobbyPlayerHeadUI::GetSize() const {
+  if (!m_panelObj) return {};
+  Bounds box = Widget::BoundsOf(m_panelObj, m_panelObj);
+  return {box.Size().x, -box.min.y};
+}
+
 void LobbyPlayerHeadUI::SetHeadUIPos(Vec3 position) {
   PlaceOverScene(m_panelObj, m_camera, position);
 }
 
 void LobbyPlayerHeadUI::GoWith(const Ref<FadesWhenCovered>& player) {
-  if (auto plate = m_panelObj ? m_panelObj->Get<FadesWhenCovered>() : nullptr) plate->GoWith(player);
+  auto plate = m_panelObj ? m_panelObj->Get<FadesWhenCovered>() : nullptr;
+  if (plate) plate->GoWith(player), player->NeedSign(plate);
 }
 
 void LobbyPlayerHeadUI::DestroyHeadUI() {

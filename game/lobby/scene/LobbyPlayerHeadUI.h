@@ -20,6 +20,7 @@ class LobbyPlayerHeadUI : public Shared {
   void IsFighting(bool fighting);
   void SetForceType(int camp);  // GameClient::EHuLaoCamp
   void SetActive(bool active);
+  Vec2 GetSize() const;
   void SetHeadUIPos(Vec3 position);  // a point of the scene
   void UpdateHeadUI(Vec3 position) { SetHeadUIPos(position); }
   void GoWith(const Ref<FadesWhenCovered>& player);  // shown no longer than he

@@ -1,9 +1,9 @@
 #include "game/lobby/scene/StandingRoom.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/stage/Camera.h"
+#include "engine/stage/MeshRenderer.h"
 #include "engine/stage/NavObstacle.h"
 #include "engine/stage/Navigation.h"
 #include "engine/ui/Panel.h"
@@ -15,73 +15,73 @@
 
 namespace {
 
-constexpr float mostHidden = 0.1f;  // of a body
-
 float SizeOf(const Rect& area) {
   return area.width * area.height;
 }
 
-// With his name and title below his feet.
-Rect PlayerOnScreen(const Ref<Camera>& scene, Vec3 feet) {
-  constexpr float names = 48;
-  Rect body = BodyOnScreen(scene, feet);
-  return {body.x, body.y - names, body.width, body.height + names};
+// What he takes there, with his name and title below his feet, and with his pet.
+std::vector<Rect> AreasOf(const Ref<Camera>& scene, const LobbyPlayerBase& player, Vec3 place) {
+  std::vector<Rect> areas;
+  for (Vec3 feet : player.GetRoomAt(place)) areas.push_back(BodyOnScreen(scene, feet));
+  Vec2 names = player.GetSizeOfNames();
+  areas.push_back({areas[0].Centre().x - names.x / 2, areas[0].y - names.y, names.x, names.y});
+  return areas;
 }
 
 }  // namespace
 
 StandingRoom::StandingRoom(const Ref<Camera>& scene) : m_scene(scene) {
   for (const Ref<NavObstacle>& thing : NavObstacle::AllRunning()) {
-    m_taken.push_back(BodyOnScreen(m_scene, thing->Owner()->Position()));
+    m_things.push_back(EndsOfBody(thing->Owner()->Position()));
+    for (const Ref<MeshRenderer>& part : thing->Owner()->All<MeshRenderer>()) {
+      if (part->color.a < 1) continue;  // a shadow
+      auto corners = part->GetCorners();
+      m_things.emplace_back(corners.begin(), corners.end());
+    }
   }
   for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning()) {
     auto sign = person->GetUiGo();
     auto panel = sign ? sign->Get<Panel>() : nullptr;
     if (!panel || !sign->IsActiveInHierarchy() || panel->GetAlpha() <= 0) continue;
     Bounds box = Widget::BoundsOf(sign);
-    m_taken.push_back({box.min.x, box.min.y, box.Size().x, box.Size().y});
+    m_signs.push_back({box.min.x, box.min.y, box.Size().x, box.Size().y});
   }
+  Look();
+}
+
+void StandingRoom::Look() {
+  m_seen.clear();
+  for (const auto& ends : m_things) m_seen.push_back(BoxOnScreen(m_scene, ends));
 }
 
 void StandingRoom::Add(const LobbyPlayerBase& player, Vec3 place) {
-  for (Vec3 feet : player.GetRoomAt(place)) m_taken.push_back(PlayerOnScreen(m_scene, feet));
+  std::ranges::copy(AreasOf(m_scene, player, place), std::back_inserter(m_players));
 }
 
-bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place) const {
-  return HiddenAt(player.GetRoomAt(place)) <= mostHidden;
+bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place, bool standsThere) const {
+  constexpr float nearest = 8;                           // to the camera: others would look like giants
+  const float mostHidden = standsThere ? 0.25f : 0.04f;  // of the smaller one
+  if (m_scene && m_scene->ToCamera(place).z < nearest) return false;
+  return std::ranges::all_of(AreasOf(m_scene, player, place), [&](const Rect& area) {
+    auto isClear = [&](const Rect& taken) {
+      return SizeOf(area.Common(taken)) <= mostHidden * std::min(SizeOf(area), SizeOf(taken));
+    };
+    return CoversSigns::LeaveWhole(area) && std::ranges::all_of(m_seen, isClear) &&
+           std::ranges::all_of(m_signs, isClear) && std::ranges::all_of(m_players, isClear);
+  });
 }
 
-std::optional<Vec3> StandingRoom::For(const LobbyPlayerBase& player, Vec3 wanted) const {
-  constexpr float worthAStep = 0.05f;  // of a body
-  constexpr float apart = 0.5f, mostAway = 10, onTheSpot = 0.01f;
-  auto isGround = [](Vec3 feet) { return Navigation::FindGround(feet, onTheSpot).has_value(); };
-  std::optional<Vec3> best;
-  float least = std::numeric_limits<float>::max();
-  for (float away = 0; away <= mostAway && away * worthAStep < least; away += apart) {
-    int directions = away > 0 ? 16 : 1;
+std::optional<Vec3> StandingRoom::For(const LobbyPlayerBase& player, Vec3 wanted,
+                                      const std::function<void(Vec3 place)>& lookFrom) {
+  constexpr float apart = 0.2f, mostAway = 4, onTheSpot = 0.01f;
+  for (float away = 0; away <= mostAway; away += apart) {
+    int directions = away > 0 ? 8 : 1;
     for (int i = 0; i < directions; ++i) {
       Vec3 place = wanted + Quat::About({0, 1, 0}, 360.f * i / directions) * Vec3{away, 0, 0};
-      std::vector<Vec3> room = player.GetRoomAt(place);
-      float hidden = HiddenAt(room), price = away * worthAStep + hidden;
-      if (price >= least || hidden > mostHidden || !std::ranges::all_of(room, isGround)) continue;
-      least = price;
-      best = place;
+      if (!Navigation::FindGround(place, onTheSpot)) continue;
+      if (lookFrom) lookFrom(place), Look();
+      if (IsFor(player, place, away == 0)) return place;
     }
   }
-  return best;
-}
-
-float StandingRoom::HiddenAt(const std::vector<Vec3>& room) const {
-  constexpr float nearest = 8;  // to the camera: others would look like giants
-  float hidden = 0;
-  for (Vec3 feet : room) {
-    if (m_scene && m_scene->ToCamera(feet).z < nearest) return 1;
-    Rect body = PlayerOnScreen(m_scene, feet);
-    if (!CoversSigns::LeaveWhole(body)) return 1;
-    for (const Rect& taken : m_taken) {
-      float common = SizeOf(body.Common(taken));
-      if (common > 0) hidden += common / std::min(SizeOf(body), SizeOf(taken));
-    }
-  }
-  return hidden;
+  return std::nullopt;
 }

@@ -1,8 +1,9 @@
-// StandingRoom: where others can stand in a shared scene so that, as the player sees it, nobody stands in
-// anybody, on a sign, under a button or right before the camera. Made anew whenever somebody looks for a
-// place.
+// StandingRoom: who stands where in a shared scene, as the player sees it. Each has a place of his own there:
+// nobody hides anybody, nor a sign, or stands under a button or right before the camera. Made anew whenever
+// somebody looks for a place.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -14,18 +15,21 @@ class LobbyPlayerBase;
 
 class StandingRoom {
  public:
-  explicit StandingRoom(const Ref<Camera>& scene);  // with whoever has his place there
+  explicit StandingRoom(const Ref<Camera>& scene);  // with all who belong there, and what they hold
   void Add(const LobbyPlayerBase& player, Vec3 place);
 
-  // He hides there nobody, or hardly, and is seen as well.
-  bool IsFor(const LobbyPlayerBase& player, Vec3 place) const;
-  // The place, or one near it where he hides less; none where he would still hide much.
-  std::optional<Vec3> For(const LobbyPlayerBase& player, Vec3 wanted) const;
+  // Who stands there already may touch somebody.
+  bool IsFor(const LobbyPlayerBase& player, Vec3 place, bool standsThere = false) const;
+  // The nearest place with room for him, if there is one. `lookFrom` moves the camera as it will follow him
+  // there.
+  std::optional<Vec3> For(const LobbyPlayerBase& player, Vec3 wanted,
+                          const std::function<void(Vec3 place)>& lookFrom = nullptr);
 
  private:
-  // Of those who stand there and of others, in bodies.
-  float HiddenAt(const std::vector<Vec3>& room) const;
+  void Look();
 
   Ref<Camera> m_scene;
-  std::vector<Rect> m_taken;  // on the screen
+  std::vector<std::vector<Vec3>> m_things;  // the ends of each
+  std::vector<Rect> m_signs, m_players;     // on the screen
+  std::vector<Rect> m_seen;                 // the things, as they are seen from here
 };

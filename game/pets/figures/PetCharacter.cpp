@@ -111,11 +111,6 @@ void PetCharacter::SetPosAndRotation(const PosAndRotation& place) {
   m_petGo->SetRotation(place.rotation);
 }
 
-void PetCharacter::StandClearOfWings(bool wearsWings) {
-  constexpr float besideBody = 1.1f, besideWings = 2.5f;
-  if (m_petFollower) m_petFollower->m_followDistance = wearsWings ? besideWings : besideBody;
-}
-
 Vec3 PetCharacter::PlaceBeside(Vec3 target) const {
   return m_petGo ? m_petFollower->PlaceBeside(target) : target;
 }

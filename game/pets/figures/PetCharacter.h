@@ -25,7 +25,6 @@ class PetCharacter : public Shared {
 
   EPetState GetPetState() const { return m_petState; }
   void SetFollowTarget(Ref<GameObject> target);
-  void StandClearOfWings(bool wearsWings);  // whom it follows
   void MoveTo(Vec3 target);
   void StopMove();
   // Shows off once, then stands and calls back; walking ends it without that. Nothing while it does so

@@ -7,8 +7,8 @@
 
 class PetFollower : public Component {
  public:
-  Ref<GameObject> m_target;  // none: nothing happens
-  float m_followDistance = 1;  // to the side
+  Ref<GameObject> m_target;       // none: nothing happens
+  float m_followDistance = 1.1f;  // to the side
   Listeners<Vec3> MoveToNotify;
   Listeners<> StopMoveNotify;
   Listeners<Callback<>> ActingNotify;  // gets what to call at the end

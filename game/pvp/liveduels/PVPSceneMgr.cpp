@@ -187,7 +187,10 @@ void PVPSceneMgr::AttachRival(const PlayerVSDialogData& rival, Ref<GameObject> p
 void PVPSceneMgr::SeatGuests() {
   m_othersPosGo = Make("PVPSystem_KaoShang_Game_Pos");
   if (!m_othersPosGo) return;
-  auto sit = [this](Ref<Animator> animator) { animator->SetInt("FigureType", m_heroId); };
+  auto sit = [this](Ref<Animator> animator) {
+    animator->SetInt("FigureType", m_heroId);
+    PubMethod::FoldWings(m_playerGo);
+  };
   AttachPlayer(m_othersPosGo->Find("Players")->Find("Player"), "PVPSystem_KaoShang_Player_Game", {this, sit});
   AttachOthers();
   for (const auto& soldier : m_othersPosGo->Find("Soldiers")->All<Animator>())
@@ -211,6 +214,7 @@ void PVPSceneMgr::AttachOthers() {
       m_others.Add(figure);
       figure->SetName(avatar);
       Join(figure, seats[i]);
+      PubMethod::FoldWings(figure);
       auto be = [avatar](Ref<Animator> animator) { animator->SetInt("FigureType", HeroIdOf(avatar)); };
       SetController(figure, "PVPSystem_KaoShang_Player_Game", {figure.Get(), be});
     };

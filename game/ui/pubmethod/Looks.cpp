@@ -254,6 +254,11 @@ void RemoveWing(Ref<GameObject> model) {
   if (worn) worn->DestroyNow();
 }
 
+void FoldWings(Ref<GameObject> model) {
+  constexpr Vec3 folded = {1, 0.4f, 0.8f};  // y leads to the side, z up
+  if (auto worn = model ? model->Find("PlayerWing") : nullptr) worn->SetLocalScale(folded);
+}
+
 void SetCardStarParticle(Ref<GameObject> model, int star) {
   constexpr const char* colors[] = {"Green", "Blue", "Purple", "Orange", "Red"};
   int shown = (star - 1) / 5;

@@ -67,6 +67,7 @@ void SetPlayerModel(Ref<GameObject> model, const Ref<PlayerModelData>& part);
 void SetModelPartColor(Ref<GameObject> model, Text partName, Color color);
 void EquipWing(Ref<GameObject> model, int wingId);  // takes the old ones off
 void RemoveWing(Ref<GameObject> model);
+void FoldWings(Ref<GameObject> model);                      // behind the back, for who stands among others
 void SetCardStarParticle(Ref<GameObject> model, int star);  // the glow of a hero's weapon
 
 // --- Materials in the player's language, and what festivals change.

@@ -1,0 +1,148 @@
+// Who stands in the shared scenes, as the player sees them from wherever he is led: nobody covers anybody
+// else.
+#include <algorithm>
+#include <bitset>
+#include <set>
+
+#include "engine/device/Device.h"
+#include "engine/draw/Painter.h"
+#include "engine/motion/Animator.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/SkinnedRenderer.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/UICamera.h"
+#include "engine/ui/Widget.h"
+#include "game/core/SubSysMgr.h"
+#include "game/lobby/scene/CommonBuildingsMgr.h"
+#include "game/lobby/scene/LobbyNpc.h"
+#include "game/lobby/scene/LobbyPlayerBase.h"
+#include "game/lobby/screen/LobbySys.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "tests/Play.h"
+
+namespace {
+
+// What somebody covers of the screen, in a small picture of it.
+constexpr int width = 160, height = 90;
+struct Figure {
+  ::Text name;
+  float away = 0;  // from the viewer
+  std::bitset<width * height> seen;
+
+  std::size_t PercentBelow(const std::bitset<width * height>& other) const {
+    return 100 * (seen & other).count() / seen.count();
+  }
+};
+
+class Crowd : public Play {
+ protected:
+  std::string WhoCoversWhom() {
+    constexpr std::size_t bearable = 4;  // percent
+    std::string all;
+    auto tell = [&](const ::Text& near, const Figure& far, std::size_t percent) {
+      if (percent > bearable)
+        all += Str(near, " over ", far.name, ", ", static_cast<int>(percent), "%\n").String();
+    };
+    std::vector<Figure> figures = FiguresSeen();
+    for (auto far = figures.begin(); far != figures.end(); ++far) {
+      for (auto near = figures.begin(); near != far; ++near)
+        tell(near->name, *far, far->PercentBelow(near->seen));
+    }
+    for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning()) {
+      bool isSeen = std::ranges::find(figures, person->Owner()->Name(), &Figure::name) != figures.end();
+      auto sign = SignOf(person);
+      if (isSeen && sign.none()) all += Str(person->Owner()->Name(), " has no sign\n").String();
+      for (const Figure& figure : figures) {
+        if (figure.name != person->Owner()->Name())
+          tell(Str("the sign of ", person->Owner()->Name()), figure, figure.PercentBelow(sign));
+      }
+    }
+    return all;
+  }
+
+ private:
+  static std::vector<Figure> FiguresSeen() {
+    auto scene = Camera::Main();
+    std::set<GameObject*> people;
+    for (const Ref<Renderer>& part : Renderer::AllRunning()) {
+      if (!Cast<SkinnedRenderer>(part) || !(scene->GetLayers() >> part->Owner()->Layer() & 1)) continue;
+      Ref<GameObject> whole;
+      for (auto above = part->Owner(); above; above = above->Parent()) {
+        if (above->Get<Animator>()) whole = above;
+      }
+      if (whole) people.insert(whole.Get());
+    }
+    std::vector<Figure> figures;
+    for (GameObject* one : people) {
+      Ref<GameObject> person = one;
+      auto named = person->Parent() && person->Parent()->Get<LobbyNpc>() ? person->Parent() : person;
+      Figure figure = {named->Name(), scene->ToCamera(person->Position()).z, SeenAlone(scene, person)};
+      if (figure.seen.any()) figures.push_back(figure);
+    }
+    std::ranges::sort(figures, {}, &Figure::away);
+    return figures;
+  }
+
+  static std::bitset<width * height> SeenAlone(const Ref<Camera>& scene, const Ref<GameObject>& person) {
+    constexpr int alone = 30;
+    std::vector<std::pair<Ref<GameObject>, int>> layers;
+    for (const Ref<Renderer>& part : person->All<Renderer>()) {
+      layers.emplace_back(part->Owner(), part->Owner()->Layer());
+      part->Owner()->SetLayer(alone);
+    }
+    auto eye = GameObject::Create("Eye")->Add<Camera>();
+    eye->Owner()->SetPosition(scene->Owner()->Position());
+    eye->Owner()->SetRotation(scene->Owner()->Rotation());
+    eye->CopySettings(*scene);
+    eye->mask = 1 << alone;
+    eye->clear = CameraClear::Nothing;
+    auto picture = New<::Picture>(width, height);
+    eye->SetTargetTexture(picture);
+    Painter::Paint(*eye->Draw(), *picture);
+    Destroy(eye->Owner());
+    for (auto& [part, layer] : layers) part->SetLayer(layer);
+    std::bitset<width * height> seen;
+    for (int i = 0; i < width * height; ++i) seen[i] = picture->GetPixel(i % width, i / width).a > 128;
+    return seen;
+  }
+
+  static std::bitset<width * height> SignOf(const Ref<LobbyNpc>& person) {
+    std::bitset<width * height> seen;
+    auto sign = person->GetUiGo();
+    auto panel = sign ? sign->Get<Panel>() : nullptr;
+    if (!panel || !sign->IsActiveInHierarchy() || panel->GetAlpha() <= 0) return seen;
+    for (const char* part : {"Label_Info", "Sprite_Name"}) {
+      Bounds box = Widget::BoundsOf(sign->Find(part));
+      Vec2 one = UICamera::Main()->ToScreen(box.min), other = UICamera::Main()->ToScreen(box.max);
+      float step = Device::ScreenSize().x / width;
+      for (int i = 0; i < width * height; ++i) {
+        Vec2 at = {(i % width + 0.5f) * step, (i / width + 0.5f) * step};
+        if (at.x > one.x && at.x < other.x && at.y > std::min(one.y, other.y) &&
+            at.y < std::max(one.y, other.y))
+          seen.set(i);
+      }
+    }
+    return seen;
+  }
+};
+
+TEST_F(Crowd, NobodyCoversAnybodyWhereverOneIsLed) {
+  Do("level 60");
+  auto people = CommonBuildingsMgr::getInstance();
+  auto beEverywhere = [&] {
+    Wait(2);
+    EXPECT_EQ(WhoCoversWhom(), "") << "on arrival";
+    for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning()) {
+      people->WalkUpTo(person->Owner()->Position());
+      people->SetLocalPlayerPosNoMove(people->GetMyPlace({}));
+      Wait(0.8);
+      EXPECT_EQ(WhoCoversWhom(), "") << "beside " << person->Owner()->Name().String();
+    }
+  };
+  beEverywhere();
+  core->GetSubSysMgr()->GetSubSys<LobbySys>()->ToOtherLevel();
+  Until("Npc_FamilyShop");
+  beEverywhere();
+}
+
+}  // namespace
