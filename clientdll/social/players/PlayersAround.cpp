@@ -23,7 +23,7 @@ namespace {
 struct Spot {
   float x, z;
 };
-constexpr Spot spots[] = {{-4.5f, 0.6f}, {2.9f, 0.6f}, {-7, 0.6f}};
+constexpr Spot spots[] = {{-4.5f, 0.6f}, {2.9f, 0.6f}, {-7, 0.6f}, {-16.6f, 0.6f}};
 constexpr Spot spotsInHall[] = {{-3.8f, -0.2f}, {1.4f, 1.5f}};
 constexpr Spot spotsInFort[] = {
     {3.4f, 0.75f}, {-2.9f, 0.75f}, {7.6f, 0.75f}, {-4.8f, 0.75f}};  // companions first
