@@ -517,15 +517,15 @@ TEST_F(Lobby, TheCameraComesCloserInSteps) {
   auto seen = camera->GetCameraComponent();
   camera->SetFollowPos({1, 0, 2});
   EXPECT_EQ(seen->Owner()->Position(), (Vec3{1, 4, 13}));
-  camera->SetFollowPos({34, 0, 2});
-  EXPECT_EQ(seen->Owner()->Position().x, 28);  // stays in the town
+  camera->SetFollowPos({28, 0, 2});
+  EXPECT_EQ(seen->Owner()->Position().x, 22);  // stays in the town
   for (int i = 0; i < 25; ++i) camera->SetFov(1);
   camera->SetFollowPos({});
   EXPECT_EQ(seen->fieldOfView, 20);
   EXPECT_EQ(seen->Owner()->Position(), (Vec3{0, 4.5f, 8.7f}));
   EXPECT_NEAR(seen->Owner()->Euler().x, 21, 0.01);
-  camera->SetFollowPos({34, 0, 2});
-  EXPECT_EQ(seen->Owner()->Position().x, 34);  // else it would lose the player
+  camera->SetFollowPos({28, 0, 2});
+  EXPECT_EQ(seen->Owner()->Position().x, 28);  // else it would lose the player
   camera->LockFov(true);
   camera->SetFov(0);
   EXPECT_EQ(seen->fieldOfView, 20);
