@@ -7,6 +7,7 @@
 #include "abi/CompetitionEnums.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Table.h"
@@ -103,6 +104,7 @@ void PVPRollRecordPanel::Refresh() {
     }
     m_boxes[i]->Get<Sprite>()->SetWidth(label->GetWidth() + 2 * margin);
   }
+  m_root->Get<ScrollView>()->ShowLastOne(false);
 }
 
 void PVPRollRecordPanel::Destroy() {

@@ -24,7 +24,7 @@ class PVPScorePanel : public Shared {
   int m_camps[2];  // the left one is the player's
 };
 
-// At most one new line in half a second; the last six stay.
+// At most one new line in half a second; the last six stay, and the newest are in view.
 class PVPRollRecordPanel : public Shared {
  public:
   explicit PVPRollRecordPanel(Ref<GameObject> parent);
