@@ -2,6 +2,7 @@
 #include <set>
 
 #include "abi/ClientEnums.h"
+#include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
@@ -520,6 +521,15 @@ TEST_F(Dialogs, PlansChooseIconsByTheAmount) {
   EXPECT_EQ(icon("Plan1", 1000), "some");
   EXPECT_EQ(icon("Plan1", 20000), "many");
   EXPECT_EQ(icon("plan1", 50), "");
+
+  auto coins = [](float count) {
+    auto reward = New<PlayerReward>();
+    reward->reward_type_ = ERewardType_Coin;
+    reward->reward_count_ = count;
+    return PubMethod::GetItemNormalData(reward);
+  };
+  EXPECT_NE(coins(6000)->ItemIcon, coins(12000)->ItemIcon);
+  EXPECT_EQ(PubMethod::MergeItems({coins(6000), coins(6000)})[0]->ItemIcon, coins(12000)->ItemIcon);
 }
 
 TEST_F(Dialogs, NewsHaveTheirDays) {

@@ -149,7 +149,7 @@ void FirstChargeSysManager::OnAward(int state, int, List<Ref<PlayerReward>> rewa
   m_status = state;
   switch (static_cast<EFirstChargeStatus>(state)) {
     case EFirstChargeStatus_Over:
-      RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "");
+      RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
       break;
     case EFirstChargeStatus_Awarding:
       Toast(1250);

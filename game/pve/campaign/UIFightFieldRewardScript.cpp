@@ -61,7 +61,7 @@ void UIFightFieldRewardScript::Open(const List<Ref<GameClient::PlayerReward>>& r
     auto slot = PubMethod::GetInstanceGObyPath(RewardItemPrefab, grid);
     slot->SetName(Str(index));
     slot->SetLocalPosition({index * step + first, -20, 0});
-    items.Add(PubMethod::GetItemNormalData(reward, false, ""));
+    items.Add(PubMethod::GetItemNormalData(reward));
     New<ItemNormalUI>(slot)->Show(items.Last());
     AddBtnMsg(slot, {this, &UIFightFieldRewardScript::OnPress}, Trigger::OnPress);
     AddBtnMsg(slot, {this, &UIFightFieldRewardScript::OnRelease}, Trigger::OnRelease);

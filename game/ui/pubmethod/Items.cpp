@@ -72,13 +72,12 @@ Ref<PlayerReward> Reward(ERewardType type, int id, float count) {
   return reward;
 }
 
-void ChoosePlan(ItemNormalData& data, const Ref<PlayerReward>& reward, const Text& plan, bool isGray) {
+void ChooseIconByAmount(ItemNormalData& data, const Text& plan, bool isGray) {
   auto table = VNLocalDataManager::GetLocalDataMap<RewardSpecialShowConfigMap>();
-  auto row = table ? table->GetShowData(static_cast<ERewardType>(reward->reward_type_), plan, data.ItemCount)
-                   : nullptr;
+  auto row =
+      table ? table->GetShowData(static_cast<ERewardType>(data.RewardType), plan, data.ItemCount) : nullptr;
   if (!row) return;
-  bool isTorn =
-      reward->reward_type_ == ERewardType_Item && IsCardDebris(GetEItemTypeBySId(reward->reward_id_));
+  bool isTorn = data.RewardType == ERewardType_Item && IsCardDebris(GetEItemTypeBySId(data.ItemId));
   data.UseAtlas = GetAtlasByAtlasName(row->Atlas, isTorn, isGray);
   data.ItemIcon = row->Icon;
 }
@@ -118,7 +117,7 @@ Ref<ItemNormalData> GetItemNormalData(const Ref<PlayerReward>& reward, bool isGr
       if (!look.icon.IsEmpty()) SetQuality(*data, GetQualitylevelByPlayerReward(reward));
       break;
   }
-  if (!plan.IsEmpty()) ChoosePlan(*data, reward, plan, isGray);
+  if (!plan.IsEmpty()) ChooseIconByAmount(*data, plan, isGray);
   return data;
 }
 
@@ -190,6 +189,7 @@ List<Ref<ItemNormalData>> MergeItems(const List<Ref<ItemNormalData>>& items, boo
     });
     if (same) {
       same->ItemCount += item->ItemCount;
+      ChooseIconByAmount(*same, "Plan1", false);
     } else {
       merged.Add(item);
     }

@@ -29,7 +29,7 @@ Ref<ItemNormalData> GetItemNormalData(int sId, ECostType costType, int count, bo
 Ref<ItemNormalData> GetItemNormalData2(const Ref<PlayerReward>& data, bool isGray = false);  // nameless
 List<Ref<ItemNormalData>> GetItemNormalDataList(const List<Ref<PlayerReward>>& rewards, bool isGray = false,
                                                 Text plan = "Plan1");
-// Equal ones as one, in the order in which each came first; that one's count grows.
+// Equal ones as one, in the order in which each came first; that one's count grows, and its icon with it.
 List<Ref<ItemNormalData>> MergeItems(const List<Ref<ItemNormalData>>& items, bool mergesWithoutId = true);
 
 // --- Shared item dialogs; none for what is unknown.
