@@ -5,9 +5,10 @@
 using namespace Shapes;
 
 void PaintAxe(Canvas& canvas, const LookName&) {
-  Solid(canvas, Stroke({{14, 4}, {42, 58}}, 6), kWood);
-  Solid(canvas, Without(Circle({46, 38}, 18), Circle({24, 56}, 21)), kSteel);
-  Solid(canvas, Stroke({{33, 40}, {40, 54}}, 9), kBrass, 1.6f);
+  Solid(canvas, Stroke({{12, 6}, {39, 59}}, 6), kWood);
+  Shape blade = Polygon({{36, 53}, {68, 50}, {49, 13}, {29, 39}});
+  Solid(canvas, Both(blade, Circle({30, 47}, 25)), kSteel);
+  Solid(canvas, Stroke({{29, 39}, {36, 53}}, 9), kBrass, 1.6f);
 }
 
 void PaintHammer(Canvas& canvas, const LookName&) {
