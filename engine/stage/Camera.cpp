@@ -97,12 +97,16 @@ Vec3 Camera::ToCamera(Vec3 point) const {
   return GetView().ToCamera(point);
 }
 
-Vec3 Camera::WorldToScreen(Vec3 point) const {
+Bounds Camera::BoundsOnScreen(std::span<const Vec3> points) const {
   View view = GetView();
-  Vec3 seen = view.ToCamera(point);
-  if (!view.orthographic && seen.z == 0) seen.z = 1e-6f;
-  Vec2 pixels = view.ToPixels(seen);
-  return {pixels.x, pixels.y, seen.z};
+  Vec3 first = view.ToScreen(points[0]);
+  Bounds all = {first, first};
+  for (Vec3 point : points) all.Include(view.ToScreen(point));
+  return all;
+}
+
+Vec3 Camera::WorldToScreen(Vec3 point) const {
+  return GetView().ToScreen(point);
 }
 
 Vec3 Camera::ScreenToWorld(Vec3 pixels) const {

@@ -8,6 +8,8 @@
 // the UI.
 #pragma once
 
+#include <span>
+
 #include "engine/base/Enum.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Listed.h"
@@ -27,7 +29,7 @@ class Camera : public Listed<Camera> {
   float size = 5;          // orthographic: half the height that it sees
   float fieldOfView = 60;  // degrees from the lower to the upper edge
   float zoom = 1;  // shows the middle so much larger: seen from afar, what stands at the sides leans less
-  Vec2 shift;      // so many pictures beside the middle one sees what lies straight ahead, where nothing leans
+  Vec2 shift;  // so many pictures beside the middle one sees what lies straight ahead, where nothing leans
   float near = 0.3f, far = 1000;
   float depth = 0;
   std::int32_t mask = -33;  // the layers that it sees, one bit each: all but the UI's
@@ -47,6 +49,7 @@ class Camera : public Listed<Camera> {
   Ref<Picture> GetTargetTexture() const { return m_target; }
   void SetTargetTexture(const Ref<Picture>& picture) { m_target = picture; }
 
+  Bounds BoundsOnScreen(std::span<const Vec3> points) const;  // round them all
   Vec3 WorldToScreen(Vec3 point) const;
   Vec3 ScreenToWorld(Vec3 pixels) const;  // z: how far in front of it
   Vec3 WorldToViewport(Vec3 point) const;

@@ -20,6 +20,13 @@ struct View {
   Vec3 ToWorld(Vec3 seen) const { return position + right * seen.x + up * seen.y + forward * seen.z; }
   float ScaleAt(float depth) const { return orthographic ? scale : scale / depth; }
   Vec2 ToPixels(Vec3 seen) const { return centre + seen.XY() * ScaleAt(seen.z); }
+  // Its pixels, and how far in front it lies.
+  Vec3 ToScreen(Vec3 world) const {
+    Vec3 seen = ToCamera(world);
+    if (!orthographic && seen.z == 0) seen.z = 1e-6f;
+    Vec2 pixels = ToPixels(seen);
+    return {pixels.x, pixels.y, seen.z};
+  }
   // Where one looks to see it: at the sides of a wide picture, aslant.
   Vec3 WayTo(Vec3 seen) const { return orthographic ? Vec3{0, 0, 1} : seen.Normalised(); }
   // Whether what lies in the same place before the camera is seen in the same way, and lit by the same sky.

@@ -12,10 +12,9 @@ std::vector<Vec3> EndsOfBody(Vec3 feet) {
 Rect BoxOnScreen(const Ref<Camera>& scene, std::span<const Vec3> ends) {
   auto screen = UICamera::Main();
   if (!scene || !screen || scene->ToCamera(ends[0]).z < scene->near) return {};
-  auto seen = [&](Vec3 point) { return screen->ToWorld(scene->WorldToScreen(point).XY()); };
-  Bounds area = {seen(ends[0]), seen(ends[0])};
-  for (Vec3 end : ends) area.Include(seen(end));
-  return {area.min.x, area.min.y, area.Size().x, area.Size().y};
+  Bounds pixels = scene->BoundsOnScreen(ends);
+  Vec3 low = screen->ToWorld(pixels.min.XY()), high = screen->ToWorld(pixels.max.XY());
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 Rect BodyOnScreen(const Ref<Camera>& scene, Vec3 feet) {

@@ -233,7 +233,7 @@ bool CommonBuildingsMgr::IsVisited(const LobbyPlayerBase& player) const {
 }
 
 void CommonBuildingsMgr::ShowWhoHasRoom() {
-  constexpr double secondsBetween = 0.1;  // nobody comes or goes more often
+  constexpr double secondsBetween = 0.2;  // nobody comes or goes more often
   if (!ToldPlace::IsWantedIn(currentPlayerType) || Clock::GameTime() < m_nextLookForRoom) return;
   m_nextLookForRoom = Clock::GameTime() + secondsBetween;
   StandingRoom room(Get3DCamera());
