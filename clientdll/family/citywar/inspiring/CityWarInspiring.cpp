@@ -70,7 +70,7 @@ bool TellEffect(int way, int level, Address& text) {
 // --- Who did it this week. The other members do their part.
 
 int MeritOf(const FamilyMate& mate, int week) {
-  constexpr int most = 60;
+  constexpr int most = 61;  // a prime, or some would always do the same
   return static_cast<int>((mate.id * 31 + week * 17) % most);
 }
 
