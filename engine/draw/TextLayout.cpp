@@ -107,9 +107,11 @@ bool EndsWord(char32_t last, char32_t before, char32_t after) {
 enum class Pause { None, Word, Phrase, Clause };
 template <class Items>
 Pause PauseAt(const Items& items, int first, int end) {
-  char32_t before = items[end - 1].code, after = items[end].code;
+  char32_t after = items[end].code;
+  if (IsBlank(after)) return Pause::Clause;  // also of a line that had nothing but blanks
+  char32_t before = items[end - 1].code;
   char32_t next = end + 1 < std::ssize(items) ? items[end + 1].code : U'\n';
-  if (IsBlank(after) || EndsClause(before, after)) return Pause::Clause;
+  if (EndsClause(before, after)) return Pause::Clause;
   if (EndsPhrase(before, after, next)) return Pause::Phrase;
   bool isWord = end - 1 > first && EndsWord(items[end - 2].code, before, after);
   return isWord ? Pause::Word : Pause::None;

@@ -68,6 +68,7 @@ TEST(Layouts, WrapsBetweenWordsAndInChineseAndJapaneseWherePhrasesEnd) {
       {"three kingdoms", 6, "three/kingdoms"},
       {"wwwwwwwwwwwwww", 4, "wwwww/wwwww/wwww"},  // no place to break: it breaks anywhere
       {"関羽 張飛", 2, "関羽/張飛"},
+      {" wwwwwwwww", 6, "/wwwwww/www"},  // nothing but a blank before a long word
       {"酒楼へは「登用」から入れます。", 13, "酒楼へは「登用」から/入れます。"},  // no syllable is left alone
       {"張飛がそろうと、強い", 5, "張飛が/そろうと、/強い"},                      // と stays with its verb
       {"武将のかけらが手に入る", 8, "武将のかけらが/手に入る"},  // no short last line for that
