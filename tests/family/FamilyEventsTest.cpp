@@ -328,10 +328,11 @@ TEST_F(FamilyFights, RobbersAreFoughtOneAtATime) {
   hall->OnTriggerRobber("Robber10");
   EXPECT_EQ(Said(), "この盗賊はほかの団員が戦っています");
 
-  // At midnight they are gone, and nobody speaks of them any more.
-  EXPECT_TRUE(Shown("BubbleTips/Label_Tips"));
+  // At midnight they are gone, and the guard speaks of them no more, whether he is in sight or not.
+  auto speaks = [] { return World::FindAny("BubbleTips")->IsActive(); };
+  EXPECT_TRUE(speaks());
   Do("date 2026-03-03 23:59:58");
-  When([&] { return !Shown("BubbleTips/Label_Tips"); });
+  When([&] { return !speaks(); });
 }
 
 TEST_F(FamilyFights, ACoinSaysWhoChoosesFirst) {
