@@ -279,9 +279,9 @@ TEST_F(CityWarScreens, MeritIsRankedAndKeepsWhatWasSpent) {
 TEST_F(CityWarScreens, AllFamiliesAreInspiredAcrossServers) {
   Enter(2, ESubSys::FamCrossWarSys);
   Tap("Btn_InspireAllServer");
-  EXPECT_EQ(Text("Buff4/Progress/Label_Value"), "32/200");  // what the others of the family did
+  EXPECT_EQ(Text("Buff4/Progress/Label_Value"), "197/200");  // what the others of the family did
   Tap("Buff4/Button_BuffNormal");
-  EXPECT_EQ(Text("Buff4/Progress/Label_Value"), "42/200");
+  EXPECT_EQ(Text("Buff4/Progress/Label_Value"), "7/200");  // of the next level
   EXPECT_EQ(ClientImport::getCrossMeritPoint(), 5);
   EXPECT_FALSE(Shown("Sprite_FightValueBg"));
   Tap("FamilyBigWarBuffUI/Btn_Back");
