@@ -178,7 +178,7 @@ void CommonBuildingsMgr::WalkTo(Vec3 pos) {
   myPlayer->SetPlayerPos(pos);
 }
 
-void CommonBuildingsMgr::WalkUpTo(Vec3 person, Text) {
+void CommonBuildingsMgr::WalkUpTo(Vec3 person) {
   constexpr Vec3 byFreeHand = {-1.2f, 0, 0.6f};  // everybody has room for a guest there
   WalkTo(person + byFreeHand);
 }
@@ -201,7 +201,7 @@ void CommonBuildingsMgr::SetLocalPlayerPosNoMove(Vec3 pos) {
 void CommonBuildingsMgr::setOtherPlayerPos(int playerId, Vec3 pos, bool noMove) {
   auto player = m_crowd.AvatarOf(playerId);
   if (!player || IsVisited(*player)) return;
-  pos = RoomFor(player, pos);
+  pos = RoomFor(player, pos, StandingRoom(Get3DCamera()));
   if (noMove) {
     player->SetLocalPlayerPosNoMove(pos);
   } else if (!Scenes::IsLoading() && Distance(player->GetPlayerPos(), pos) > 1) {
@@ -218,8 +218,7 @@ Vec3 CommonBuildingsMgr::RoomForMe(Vec3 wanted) {
   return free;
 }
 
-Vec3 CommonBuildingsMgr::RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted) const {
-  StandingRoom room(Get3DCamera());
+Vec3 CommonBuildingsMgr::RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted, StandingRoom room) const {
   if (myPlayer) room.Add(*myPlayer, myPlayer->GetPlace());
   m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& other) {
     Vec3 place = other->GetPlace();
@@ -252,9 +251,10 @@ void CommonBuildingsMgr::ShowWhoHasRoom() {
 
 void CommonBuildingsMgr::MakeRoom(bool atOnce) {
   if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
-  m_crowd.ForEach([=, this](const Ref<LobbyPlayerBase>& player) {
+  StandingRoom scene(Get3DCamera());
+  m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& player) {
     if (IsVisited(*player)) return;
-    Vec3 place = player->GetPlace(), free = RoomFor(player, place);
+    Vec3 place = player->GetPlace(), free = RoomFor(player, place, scene);
     if (free == place) return;
     atOnce ? player->SetLocalPlayerPosNoMove(free) : player->DoSetPlayerPos(free);
   });

@@ -26,6 +26,7 @@
 class LobbyCameraMgr;
 class LocalLobbyPlayer;
 class SceneInput;
+class StandingRoom;
 enum class LevelIdx : std::int32_t;
 
 class CommonBuildingsMgr : public Shared, public IEventHandler {
@@ -85,7 +86,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   // --- Where they stand and what they do.
   void SetMyPlayerPos(Vec3 pos, Text mark = "");  // walks there, or to the nearest place with room for him
   static constexpr float besideSomebody = 1.5f;   // so far from him one stands at most
-  void WalkUpTo(Vec3 person, Text mark = "");     // and stays beside him, by the hand that holds no weapon
+  void WalkUpTo(Vec3 person);                     // and stays beside him, by the hand that holds no weapon
   void Visit(Vec3 place, Text player);            // another player, who waits
   void SetLocalPlayerPosNoMove(Vec3 pos);         // is there
   void setOtherPlayerPos(int playerId, Vec3 pos, bool noMove);
@@ -114,7 +115,8 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   void FollowMyPlayer();
   void WalkTo(Vec3 pos);
   Vec3 RoomForMe(Vec3 wanted);
-  Vec3 RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted) const;  // or he stays there, unseen
+  // In the scene as it is without players; or he stays there, unseen.
+  Vec3 RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted, StandingRoom room) const;
   bool IsVisited(const LobbyPlayerBase& player) const;
   // Of two who would hide each other the less important isn't shown: the player comes first, then whom he
   // visits, people of the scene, and who was there before.

@@ -267,7 +267,7 @@ bool LobbySceneMgr::CheckNeedOpenAndMove(Text npcName) {
   m_runPlayerMgr->ResetPlayerPawnColliderName();
   float away = Distance(m_runPlayerMgr->GetLocalPlayerPos(m_localPlayerPos), target);
   if (away <= CommonBuildingsMgr::besideSomebody) return true;
-  m_runPlayerMgr->WalkUpTo(target, npcName);
+  m_runPlayerMgr->WalkUpTo(target);
   return false;
 }
 
