@@ -202,16 +202,18 @@ void ScrollView::ShowSpecialOne(Ref<GameObject> specialGO) {
 
 // --- Glides: after a drag, back from an end, by the wheel.
 
-// The nearest way across at whose end a cell begins at the view's edge.
-float ScrollView::ToWholeCells(float glide) const {
+// The nearest way at whose end a cell begins at the view's edge.
+Vec2 ScrollView::ToWholeCells(Vec2 glide) const {
+  if (m_restsEvery <= 0) return glide;
   Rect view = GetPanel()->GetClipRegion();
-  float gone = view.x - GetContentBounds().min.x;
-  return gone - std::round((gone - glide) / m_restsEvery) * m_restsEvery;
+  Bounds content = GetContentBounds();
+  auto whole = [this](float gone) { return std::round(gone / m_restsEvery) * m_restsEvery; };
+  float left = content.min.x - view.x, up = content.max.y - view.Top();
+  return {whole(left + glide.x) - left, whole(up + glide.y) - up};
 }
 
 void ScrollView::Glide(Vec2 offset, const Callback<>& done) {
-  m_glide = Product(offset, Movable());
-  if (m_restsEvery > 0) m_glide.x = ToWholeCells(m_glide.x);
+  m_glide = Product(ToWholeCells(offset), Movable());
   if (m_restricted) {
     Bounds content = GetContentBounds();
     Vec3 way = {m_glide.x, m_glide.y, 0};

@@ -4,7 +4,7 @@
 // The content moves by moving the object, and the panel's clip offset by the opposite; code may write both.
 // Drag amounts run from 0, the content's start, to 1, its end, on each axis.
 //
-// With "restsEvery" it comes to rest at whole cells of that width only, so that none is cut in a row of large ones.
+// With "restsEvery" it comes to rest at whole cells of that size only, so that none is cut where few are seen.
 #pragma once
 
 #include <functional>
@@ -81,7 +81,7 @@ class ScrollView : public Component {
   FIELDS(ScrollView);
 
   Vec2 Movable() const;  // how much each axis follows
-  float ToWholeCells(float glide) const;
+  Vec2 ToWholeCells(Vec2 glide) const;
   void UpdateBars();
   void TellOverBoundary();
   void GlideToLast();

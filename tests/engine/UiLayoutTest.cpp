@@ -1,4 +1,5 @@
 // Sizes, layouts and scroll views.
+#include "engine/assets/Trees.h"
 #include "engine/ui/Anchor.h"
 #include "engine/ui/CenterOnChild.h"
 #include "engine/ui/DragScroll.h"
@@ -200,6 +201,22 @@ TEST_F(UiScroll, EndsAtItsContent) {
   EXPECT_FALSE(view->ShouldMove());
   Drag({0, 100}, {0, -100});
   EXPECT_NEAR(Top(), 0, 0.01);
+}
+
+TEST_F(UiScroll, MayRestAtWholeCellsOnly) {
+  list = Instantiate(ReadTree(ParseXml(R"(<Panel clipSize="200 300"><ScrollView restsEvery="100"/>
+                                            <Grid arrangement="Vertical" cellHeight="100"/></Panel>)",
+                                       "list"),
+                              "list", LayerByName("UI")),
+                     screen);
+  view = list->Get<ScrollView>();
+  SetRows(10);
+  for (int way : {130, 170, -140}) {
+    Drag({0, 0}, {0, static_cast<float>(way)});
+    Frames(100);
+    EXPECT_NEAR(std::remainder(Top(), 100), 0, 0.6) << way;
+    EXPECT_LT(Top(), -50) << way;
+  }
 }
 
 TEST_F(UiScroll, ADragIsNoClick) {
