@@ -15,7 +15,8 @@ FIELDS_OF(Label)
     .Field("gradient", &Label::m_gradient)
     .Field("gradientTop", &Label::m_gradientTop)
     .Field("gradientBottom", &Label::m_gradientBottom)
-    .Field("outline", &Label::m_outline);
+    .Field("outline", &Label::m_outline)
+    .Field("struck", &Label::m_struck);
 
 // Of the text, or of what its layout depends on.
 void Label::Change(const std::function<void()>& change) {
@@ -115,6 +116,18 @@ std::vector<TextStop> Label::GetStops() const {
   return stops;
 }
 
+void Label::Strike(DrawList& list, Color color) const {
+  float left = GetPrintedSize().x, right = 0;
+  Layout().VisitPlaces([&](const TextLayout::Place& place) {
+    left = std::min(left, place.at.x);
+    right = std::max(right, place.at.x + place.letter->GetAdvance());
+  });
+  const float rim = 3, thickness = 2;
+  float middle = m_corner.y - GetPrintedSize().y / 2;
+  if (right > left)
+    list.Add(Rect{m_corner.x + left - rim, middle - thickness / 2, right - left + 2 * rim, thickness}, color);
+}
+
 void Label::Draw(DrawList& list, Color color) const {
   TextInk ink = {.color = color, .outline = m_outline};
   ink.outline.a *= color.a * color.a;  // it lies below the letters as well, and a fading text isn't to darken
@@ -123,6 +136,7 @@ void Label::Draw(DrawList& list, Color color) const {
     ink.bottom = m_gradientBottom;
   }
   list.Add(Layout(), m_corner, ink);
+  if (m_struck) Strike(list, color);
   if (m_caret < 0) return;
   const std::vector<TextStop> stops = GetStops();
   auto stop = std::ranges::lower_bound(stops, m_caret, {}, &TextStop::byte);

@@ -65,10 +65,12 @@ class Label : public Widget {
   void Change(const std::function<void()>& change);
   const TextLayout& Layout() const;
   Vec2 UpperLeft() const;
+  void Strike(DrawList& list, Color color) const;
 
   Text m_text;
   mutable bool m_isLaidOut = false;
   bool m_markup = true;
+  bool m_struck = false;  // a line through a text of one line, for an old price
   int m_fontSize = 22;
   LabelOverflow m_overflow = LabelOverflow::Grow;
   int m_maxLines = 0;
