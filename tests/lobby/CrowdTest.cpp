@@ -1,5 +1,5 @@
 // Who stands in the shared scenes, as the player sees them from wherever he is led: nobody covers anybody
-// else.
+// else, and those who talk are seen beside what they say.
 #include <algorithm>
 #include <bitset>
 #include <set>
@@ -16,6 +16,7 @@
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/lobby/scene/LobbyNpc.h"
 #include "game/lobby/scene/LobbyPlayerBase.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/lobby/screen/LobbySys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
@@ -36,8 +37,30 @@ struct Figure {
 
 class Crowd : public Play {
  protected:
+  void Look(const ::Text& from) {
+    EXPECT_EQ(WhoCoversWhom(), "") << from.String();
+    bool fitsIntoThePicture = LobbySceneMgr::m_curIdx == LevelIdx::FAMILY;
+    EXPECT_EQ(fitsIntoThePicture ? WhoIsMissing() : "", "") << from.String();
+  }
+
+  std::string WhomTheTalkCovers(const ::Text& speaker) {
+    std::bitset<width * height> talk;
+    for (const char* part : {"NewSysOpenTalkDialog/Sprite_Speaker", "NewSysOpenTalkDialog/Sprite_Bg",
+                             "DialogUiBtnGroups/Sprite_Bg"})
+      talk |= AreaOf(core->GetUICameraGO()->Find(part));
+    std::vector<Figure> figures = FiguresSeen();
+    std::string all;
+    for (const ::Text& name : {speaker, CommonBuildingsMgr::getInstance()->getMyPlayer()->ObjName()}) {
+      auto figure = std::ranges::find(figures, name, &Figure::name);
+      if (figure == figures.end() || figure->PercentBelow(talk) > bearable) all += Str(name, "\n").String();
+    }
+    return all;
+  }
+
+ private:
+  static constexpr std::size_t bearable = 4;  // percent
+
   std::string WhoCoversWhom() {
-    constexpr std::size_t bearable = 4;  // percent
     std::string all;
     auto tell = [&](const ::Text& near, const Figure& far, std::size_t percent) {
       if (percent > bearable)
@@ -60,7 +83,16 @@ class Crowd : public Play {
     return all;
   }
 
- private:
+  std::string WhoIsMissing() {
+    std::string all;
+    std::vector<Figure> figures = FiguresSeen();
+    for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning()) {
+      if (std::ranges::find(figures, person->Owner()->Name(), &Figure::name) == figures.end())
+        all += Str(person->Owner()->Name(), " isn't seen\n").String();
+    }
+    return all;
+  }
+
   static std::vector<Figure> FiguresSeen() {
     auto scene = Camera::Main();
     std::set<GameObject*> people;
@@ -111,16 +143,21 @@ class Crowd : public Play {
     auto sign = person->GetUiGo();
     auto panel = sign ? sign->Get<Panel>() : nullptr;
     if (!panel || !sign->IsActiveInHierarchy() || panel->GetAlpha() <= 0) return seen;
-    for (const char* part : {"Label_Info", "Sprite_Name"}) {
-      Bounds box = Widget::BoundsOf(sign->Find(part));
-      Vec2 one = UICamera::Main()->ToScreen(box.min), other = UICamera::Main()->ToScreen(box.max);
-      float step = Device::ScreenSize().x / width;
-      for (int i = 0; i < width * height; ++i) {
-        Vec2 at = {(i % width + 0.5f) * step, (i / width + 0.5f) * step};
-        if (at.x > one.x && at.x < other.x && at.y > std::min(one.y, other.y) &&
-            at.y < std::max(one.y, other.y))
-          seen.set(i);
-      }
+    for (const char* part : {"Label_Info", "Sprite_Name", "BubbleTips"}) seen |= AreaOf(sign->Find(part));
+    return seen;
+  }
+
+  static std::bitset<width * height> AreaOf(const Ref<GameObject>& object) {
+    std::bitset<width * height> seen;
+    if (!object || !object->IsActiveInHierarchy()) return seen;
+    Bounds box = Widget::BoundsOf(object);
+    Vec2 one = UICamera::Main()->ToScreen(box.min), other = UICamera::Main()->ToScreen(box.max);
+    float step = Device::ScreenSize().x / width;
+    for (int i = 0; i < width * height; ++i) {
+      Vec2 at = {(i % width + 0.5f) * step, (i / width + 0.5f) * step};
+      if (at.x > one.x && at.x < other.x && at.y > std::min(one.y, other.y) &&
+          at.y < std::max(one.y, other.y))
+        seen.set(i);
     }
     return seen;
   }
@@ -128,21 +165,36 @@ class Crowd : public Play {
 
 TEST_F(Crowd, NobodyCoversAnybodyWhereverOneIsLed) {
   Do("level 60");
+  Do("family 800003");
   auto people = CommonBuildingsMgr::getInstance();
+  auto lobby = core->GetSubSysMgr()->GetSubSys<LobbySys>();
   auto beEverywhere = [&] {
     Wait(2);
-    EXPECT_EQ(WhoCoversWhom(), "") << "on arrival";
+    Look("on arrival");
     for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning()) {
+      ::Text name = person->Owner()->Name();
       people->WalkUpTo(person->Owner()->Position());
       people->SetLocalPlayerPosNoMove(people->GetMyPlace({}));
       Wait(0.8);
-      EXPECT_EQ(WhoCoversWhom(), "") << "beside " << person->Owner()->Name().String();
+      Look(Str("beside ", name));
+      lobby->OnToLobbySpecifiedNpc(name, LobbySceneMgr::m_curIdx);
+      Until("NewSysOpenTalkDialog");
+      Wait(0.2);
+      EXPECT_EQ(WhomTheTalkCovers(name), "") << "with " << name.String();
+      Tap("NewSysOpenTalkDialog/Collider");
     }
   };
   beEverywhere();
-  core->GetSubSysMgr()->GetSubSys<LobbySys>()->ToOtherLevel();
+  lobby->ToOtherLevel();
   Until("Npc_FamilyShop");
   beEverywhere();
+  Do("date 2026-03-02 07:30");
+  Until("Npc_Home_Statue");
+  beEverywhere();
+  Do("date 2026-03-03 07:30");
+  Until("Robber10");
+  Wait(2);
+  Look("among robbers");
 }
 
 }  // namespace

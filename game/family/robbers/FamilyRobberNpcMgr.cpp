@@ -47,13 +47,12 @@ void RobberItem::Destory() {
 // --- All of them.
 
 void FamilyRobberNpcMgr::RefreshRobber() {
-  constexpr Vec3 size = {3, 3, 3};
+  bool haveJustCome = !m_robberGo;
   DestoryAllNpc();
   auto scene = World::FindAny("Scene_Dating");
   m_robberGo = scene ? PubMethod::GetInstanceGObyPath("FamilyRobberSys/RobberPath", scene) : nullptr;
   auto robbers = game_client_->family_robbers;
   if (!m_robberGo || !robbers) return;
-  for (const auto& spot : m_robberGo->Children()) spot->SetLocalScale(size);
   for (const auto& robber : robbers) {
     auto field = getFieldData(robber->node_id);
     if (!field || robber->pos_id < 0 || robber->pos_id >= m_robberGo->ChildCount()) continue;
@@ -65,6 +64,7 @@ void FamilyRobberNpcMgr::RefreshRobber() {
         robber->fight_playerID, VNEnum::PlayerSceneEnum::FamilyPlayer);
     if (fighter) fighter->IsFighting(robber->robber_state == ToInt(RobberStatus::Fighting));
   }
+  if (haveJustCome) CommonBuildingsMgr::getInstance()->FindRoom();
 }
 
 void FamilyRobberNpcMgr::DestoryAllNpc() {

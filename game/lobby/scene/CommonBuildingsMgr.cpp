@@ -5,6 +5,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/stage/Camera.h"
+#include "engine/ui/ShowsAlone.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/TheOne.h"
@@ -24,7 +25,6 @@ namespace {
 
 constexpr float refreshSeconds = 60;
 constexpr int mostRecords = 20;
-constexpr int untilAllStands = 3;  // frames after an arrival: camera, signs and buttons are at their places
 
 Ref<GameEventMgr> Bus() {
   return VornCore::GetIntance()->GetEventMgr();
@@ -193,7 +193,7 @@ void CommonBuildingsMgr::SetLocalPlayerPosNoMove(Vec3 pos) {
   if (myPlayer) {
     myPlayer->SetLocalPlayerPosNoMove(pos);
     FollowMyPlayer();
-    m_framesUntilRoom = untilAllStands;
+    FindRoom();
   }
   loacteMyPlayerScene(currentPlayerType, Ground(pos));
 }
@@ -233,7 +233,7 @@ bool CommonBuildingsMgr::IsVisited(const LobbyPlayerBase& player) const {
 
 void CommonBuildingsMgr::ShowWhoHasRoom() {
   constexpr double secondsBetween = 0.2;  // nobody comes or goes more often
-  if (!ToldPlace::IsWantedIn(currentPlayerType) || Clock::GameTime() < m_nextLookForRoom) return;
+  if (!LooksForRoom() || Clock::GameTime() < m_nextLookForRoom) return;
   m_nextLookForRoom = Clock::GameTime() + secondsBetween;
   StandingRoom room(Get3DCamera());
   if (myPlayer) room.Add(*myPlayer, myPlayer->GetPlayerPos());
@@ -249,8 +249,12 @@ void CommonBuildingsMgr::ShowWhoHasRoom() {
   }
 }
 
+bool CommonBuildingsMgr::LooksForRoom() const {
+  return ToldPlace::IsWantedIn(currentPlayerType) && !ShowsAlone::Speaker();
+}
+
 void CommonBuildingsMgr::MakeRoom(bool atOnce) {
-  if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
+  if (!LooksForRoom()) return;
   StandingRoom scene(Get3DCamera());
   m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& player) {
     if (IsVisited(*player)) return;
@@ -343,7 +347,7 @@ void CommonBuildingsMgr::Update(double time) {
     m_toldPlace.Look(currentPlayerType, myPlayer->GetPlayerPos());
     MakeRoom(false);
   }
-  if (m_framesUntilRoom > 0 && --m_framesUntilRoom == 0) {
+  if (m_framesUntilRoom > 0 && !ShowsAlone::Speaker() && --m_framesUntilRoom == 0) {
     Vec3 place = GetLocalPlayerPos({}), free = RoomForMe(place);
     if (free != place && place == GetMyPlace({})) myPlayer->SetLocalPlayerPosNoMove(free);
     MakeRoom(true);
@@ -361,7 +365,9 @@ void CommonBuildingsMgr::LateUpdate(double time) {
 }
 
 void CommonBuildingsMgr::FollowMyPlayer() {
-  if (myPlayer && m_lobbyCameraMgr) m_lobbyCameraMgr->SetFollowPos(myPlayer->GetPlayerPos());
+  if (!myPlayer || !m_lobbyCameraMgr) return;
+  Vec3 place = myPlayer->GetPlayerPos();
+  ShowsAlone::Speaker() ? m_lobbyCameraMgr->ShowTalkAt(place) : m_lobbyCameraMgr->SetFollowPos(place);
 }
 
 void CommonBuildingsMgr::Uninitiate() {

@@ -88,7 +88,8 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   static constexpr float besideSomebody = 1.5f;   // so far from him one stands at most
   void WalkUpTo(Vec3 person);                     // and stays beside him, by the hand that holds no weapon
   void Visit(Vec3 place, Text player);            // another player, who waits
-  void SetLocalPlayerPosNoMove(Vec3 pos);         // is there
+  void FindRoom() { m_framesUntilRoom = untilAllStands; }  // for all, now that somebody has come
+  void SetLocalPlayerPosNoMove(Vec3 pos);                  // is there
   void setOtherPlayerPos(int playerId, Vec3 pos, bool noMove);
   void loacteMyPlayerScene(PlayerSceneEnum type, Vec2 ground) { ToldPlace::Tell(type, ground); }
   void refreshPlayerState(int playerId, PlayerStateEnum state) { m_crowd.SetState(playerId, state); }
@@ -121,6 +122,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   // Of two who would hide each other the less important isn't shown: the player comes first, then whom he
   // visits, people of the scene, and who was there before.
   void ShowWhoHasRoom();
+  bool LooksForRoom() const;   // not during a talk, which nobody else is seen in
   void MakeRoom(bool atOnce);  // whoever hides somebody by now walks aside, or stands there at once
   void BuildMyPlayer(const Ref<LobbyPlayerInfo>& info, VoidDelegate cb);
   void BuildOtherPlayer(const Ref<LobbyPlayerInfo>& info, PlayerSceneEnum type, VoidDelegate cb);
@@ -139,6 +141,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   bool m_autoRun = false;       // on a walk that was ordered
   bool m_showsPlayers = false;  // those that come from now on
   bool m_hasBuilt = false;
+  static constexpr int untilAllStands = 3;  // frames: camera, signs and buttons are at their places then
   int m_framesUntilRoom = 0;
   double m_nextLookForRoom = 0;
   Text m_visited = "";    // the other player up to whom this one walked

@@ -72,14 +72,17 @@ void LobbyCameraMgr::ShowCamera(bool show) {
   if (m_cameraGO) m_cameraGO->SetActive(show);
 }
 
-float LobbyCameraMgr::ZoomedIn() const {
-  return 1 - (m_camera->fieldOfView - m_rangeFov.x) / (m_rangeFov.z - m_rangeFov.x);
-}
-
 void LobbyCameraMgr::SetFollowPos(Vec3 position) {
   if (!m_cameraGO || !m_followPlayer) return;
-  m_cameraGO->SetPosition(m_initiatePosition + position - m_lerpPos * ZoomedIn());
+  Zoom(m_zoomedIn);
+  m_cameraGO->SetPosition(m_initiatePosition + position - m_lerpPos * m_zoomedIn);
   rectCamera();
+}
+
+void LobbyCameraMgr::ShowTalkAt(Vec3 position) {
+  if (!m_cameraGO) return;
+  Zoom(0);
+  m_cameraGO->SetPosition(m_initiatePosition + position);
 }
 
 void LobbyCameraMgr::SetPVPFollowPos(Vec3 position) {
@@ -91,9 +94,14 @@ void LobbyCameraMgr::SetPVPFollowPos(Vec3 position) {
 
 void LobbyCameraMgr::SetFov(float roll) {
   if (!m_cameraGO || m_lockFov) return;
-  float wanted = m_camera->fieldOfView + (roll > 0 ? -sensitivityFov : sensitivityFov);
-  m_camera->fieldOfView = Clamp(wanted, m_rangeFov.x, m_rangeFov.z);
-  m_cameraGO->SetEuler(m_initiateRotation - m_lerpRot * ZoomedIn());
+  float step = sensitivityFov / (m_rangeFov.z - m_rangeFov.x);
+  m_zoomedIn = Clamp01(m_zoomedIn + (roll > 0 ? step : -step));
+  Zoom(m_zoomedIn);
+}
+
+void LobbyCameraMgr::Zoom(float closeness) {
+  m_camera->fieldOfView = Lerp(m_rangeFov.z, m_rangeFov.x, closeness);
+  m_cameraGO->SetEuler(m_initiateRotation - m_lerpRot * closeness);
 }
 
 void LobbyCameraMgr::rectCamera() {

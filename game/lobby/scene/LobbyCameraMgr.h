@@ -1,6 +1,6 @@
 // The camera of the shared scenes: it follows the player's avatar, zooms in steps, and stays
 // within the scene's rectangle (the table "SceneRect"). The lobby's also comes closer and looks down more as
-// it zooms in.
+// it zooms in. While somebody talks it has the player in the middle.
 #pragma once
 
 #include "engine/scene/GameObject.h"
@@ -22,14 +22,15 @@ class LobbyCameraMgr : public Shared {
   bool FllowPlayer() const { return m_followPlayer; }
   void SetFollowPos(Vec3 position);
   void SetPVPFollowPos(Vec3 position);
-  void SetFov(float roll);  // one step: closer above 0, else wider
+  void ShowTalkAt(Vec3 position);  // beside the talk's window, whatever the zoom and the edges
+  void SetFov(float roll);         // one step: closer above 0, else wider
   void LockFov(bool lock) { m_lockFov = lock; }
   Vec3 WorldToScreenPos(Vec3 position) const;  // where a point of the scene lies on the UI's plane
   void Uninitiate();
 
  private:
   void CreateCamera(Text name, Vec3 rangeFov, Vec3 position, Vec3 rotation);
-  float ZoomedIn() const;  // 0 at the widest, 1 at the closest
+  void Zoom(float closeness);  // 0 is the widest, 1 the closest
   void rectCamera();
 
   Ref<GameObject> m_cameraGO;
@@ -37,5 +38,6 @@ class LobbyCameraMgr : public Shared {
   Vec3 m_initiatePosition, m_initiateRotation;
   Vec3 m_lerpPos, m_lerpRot;  // taken off as the zoom closes in
   Vec3 m_rangeFov;
+  float m_zoomedIn = 0;  // as the player likes it
   bool m_followPlayer = true, m_lockFov = false;
 };

@@ -266,7 +266,7 @@ bool LobbySceneMgr::CheckNeedOpenAndMove(Text npcName) {
   Vec3 target = (before ? before : npc)->Position();
   m_runPlayerMgr->ResetPlayerPawnColliderName();
   float away = Distance(m_runPlayerMgr->GetLocalPlayerPos(m_localPlayerPos), target);
-  if (away <= CommonBuildingsMgr::besideSomebody) return true;
+  if (away <= CommonBuildingsMgr::besideSomebody || IsBeside(npcName)) return true;
   m_runPlayerMgr->WalkUpTo(target);
   return false;
 }
