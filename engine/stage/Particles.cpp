@@ -54,11 +54,17 @@ void Particles::OnFrame() {
   m_time += step;
   if (m_time > startDelay + duration && !loop) return Stop();
   if (m_time < startDelay || !emits || !areShown) return;
+  float scale = GetScale();
   for (m_due = std::min(m_due + step * rate, 50.f); m_due >= 1; --m_due) {
     auto any = [&](float most) { return chance.Float(-most, most); };
     Vec3 aside = {any(spread), any(spread) / 2, any(spread)};
-    m_spots.push_back({Owner()->Position() + aside, (Vec3{any(0.5f), 1, any(0.5f)}) * startSpeed, 0});
+    Vec3 way = Vec3{any(0.5f), 1, any(0.5f)} * startSpeed;
+    m_spots.push_back({Owner()->Position() + aside * scale, way * scale, 0});
   }
+}
+
+float Particles::GetScale() const {
+  return std::abs(Owner()->WorldScale().x);
 }
 
 // Where the material has a running time, a gleam passes over them from left to right, once in a twentieth of
@@ -68,12 +74,12 @@ void Particles::Draw(ScenePicture& picture) const {
   Ref<Material> material = GetSharedMaterial();
   bool hasGleam = material && material->Has("_UntiyTime");
   float gleam = hasGleam ? std::fmod(material->GetFloat("_UntiyTime") * 20, 1.f) * 4 - 2 : 0;
-  float size = startSize * std::abs(Owner()->WorldScale().x);
+  float scale = GetScale();
   for (const Spot& spot : m_spots) {
     float left = 1 - spot.age / lifetime;
-    float aside = (spot.place.x - Owner()->Position().x) / std::max(spread, 0.01f);
+    float aside = (spot.place.x - Owner()->Position().x) / std::max(spread * scale, 0.01f);
     float grown = hasGleam ? 1 + std::max(0.f, 1 - std::abs(aside - gleam) * 2) : 1;
-    picture.AddSpot(spot.place, size * grown * (0.4f + 0.6f * left),
+    picture.AddSpot(spot.place, startSize * scale * grown * (0.4f + 0.6f * left),
                     {color.r, color.g, color.b, color.a * left});
   }
 }

@@ -40,6 +40,8 @@ class Particles : public Renderer {
     float age;
   };
 
+  float GetScale() const;
+
   bool m_playing = false, m_paused = false;
   float m_time = 0, m_due = 0;
   std::vector<Spot> m_spots;

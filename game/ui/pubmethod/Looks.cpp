@@ -255,8 +255,10 @@ void RemoveWing(Ref<GameObject> model) {
 }
 
 void FoldWings(Ref<GameObject> model) {
-  constexpr Vec3 folded = {1, 0.4f, 0.8f};  // y leads to the side, z up
-  if (auto worn = model ? model->Find("PlayerWing") : nullptr) worn->SetLocalScale(folded);
+  auto worn = model ? model->Find("PlayerWing") : nullptr;
+  if (!worn) return;
+  worn->Find("Open")->SetActive(false);
+  worn->Find("Folded")->SetActive(true);
 }
 
 void SetCardStarParticle(Ref<GameObject> model, int star) {
