@@ -112,16 +112,16 @@ float WidthOf(std::u32string_view caption) {
 void PaintCaption(Canvas& canvas, const LookName& name) {
   struct {
     Color outline, top, bottom;
-    float width, fatter;
-  } ink = {Rgb(0x5a1408), Rgb(0xfff6c8), Rgb(0xffb838), 3, 1};
-  if (IsHeading(name)) ink = {Rgb(0x401808), Rgb(0xffe6a8), Rgb(0xffe6a8), 2, 0};
+    float width;
+  } ink = {Rgb(0x5a1408), Rgb(0xfff6c8), Rgb(0xffb838), 3};
+  if (IsHeading(name)) ink = {Rgb(0x401808), Rgb(0xffe6a8), Rgb(0xffe6a8), 2};
   std::u32string text = CaptionOf(name);
   Vec2 at = canvas.GetSize() * 0.5f;
   at.x -= WidthOf(text) / 2;
   for (char32_t letter : text) {
     Vec2 middle = {at.x + WidthOf(letter) / 2, at.y};
     canvas.Write(letter, middle, 44, ink.outline, ink.outline, ink.width);
-    canvas.Write(letter, middle, 44, ink.top, ink.bottom, ink.fatter);
+    canvas.Write(letter, middle, 44, ink.top, ink.bottom);
     at.x += WidthOf(letter);
   }
 }

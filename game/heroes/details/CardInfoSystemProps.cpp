@@ -206,8 +206,11 @@ List<Ref<CardPropInfoData>> CardInfoSystem::GetPropInfoList() const {
     row->m_propIcon = icon->m_icon;
     row->m_propName = LanguageMap::Named(name);
     row->m_propBaseValue = PubMethod::Amount(value.m_basePropValue);
-    bool hasMore = value.m_appendPropValue != 0;
-    row->m_propAddValue = hasMore ? Str("+", PubMethod::Amount(value.m_appendPropValue)) : Text("");
+    // What is added to two digits or more is told in whole numbers.
+    bool isLarge = std::abs(value.m_basePropValue) >= 10;
+    float more = isLarge ? std::round(value.m_appendPropValue) : value.m_appendPropValue;
+    bool hasMore = more != 0;
+    row->m_propAddValue = hasMore ? Str("+", PubMethod::Amount(more)) : Text("");
     if (hasMore || row->m_propBaseValue != "0") rows.Add(row);
   }
   return rows;
