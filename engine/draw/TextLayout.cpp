@@ -98,9 +98,11 @@ bool EndsPhrase(char32_t before, char32_t after, char32_t next) {
 
 // Less surely: a particle before a word in kana, and not the end of a verb ("上がる") or another particle.
 bool EndsWord(char32_t last, char32_t before, char32_t after) {
-  static const std::u32string particles = U"をがはに", others = U"らりるれろはものとへ";
-  return particles.find(before) != particles.npos && !IsHiragana(last) && IsWide(last) &&
-         others.find(after) == others.npos;
+  static const std::u32string particles = U"をがはに", others = U"らりるれろはものとへ",
+                              afterOf = U"がをにでみ";
+  bool isParticle = particles.find(before) != particles.npos ||
+                    (before == U'の' && afterOf.find(after) == afterOf.npos);  // neither "のに" nor "ので"
+  return isParticle && !IsHiragana(last) && IsWide(last) && others.find(after) == others.npos;
 }
 
 // What ends there on the line that begins at first.

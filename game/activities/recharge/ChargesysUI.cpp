@@ -114,7 +114,9 @@ void ChargesysUI::Destroy() {
 void ChargesysUI::ShowPage(bool vip) {
   m_root->Find("Vip_ShowPriority")->SetActive(vip);
   m_root->Find("ChargePanel")->SetActive(!vip);
-  SetTexts(m_root->Find("Button_priority"), {{"Label", vip ? 419 : 420}});
+  constexpr int recharge = 419, privileges = 420;
+  Widgets::SetText(m_root, "Label_Title", Lang(vip ? privileges : recharge));
+  SetTexts(m_root->Find("Button_priority"), {{"Label", vip ? recharge : privileges}});
 }
 
 // --- The store.
