@@ -12,19 +12,27 @@ namespace {
 
 constexpr double secondsBetweenPasses = 2;
 
-Ref<RollingBroadUI> MakeBanner(const Ref<GameObject>& camera, Text name, float y) {
+Ref<RollingBroadUI> MakeBanner(const Ref<GameObject>& camera, Text name, Vec3 place) {
   Ref<GameObject> banner = PubMethod::GetInstanceGObyPath("RollingBoard/RollingBoardUI", camera);
   if (!banner) return nullptr;
   banner->SetName(name);
-  banner->SetLocalPosition({0, y, 0});
+  banner->SetLocalPosition(place);
   return banner->Add<RollingBroadUI>();
+}
+
+// In the lobby buttons have the right side. On screens the middle of the bar is free, but for the red
+// packets', where they run in the row of the tabs, right of these.
+Vec3 PlaceIn(ESubSys system) {
+  return system == ESubSys::LOBBY             ? Vec3{-260, 233, 0}
+         : system == ESubSys::FamilyRedPacket ? Vec3{132, 262, 0}
+                                              : Vec3{0, 332, 0};
 }
 
 }  // namespace
 
 RollingBroadManger::RollingBroadManger(Ref<GameObject> camera)
-    : m_gameBoardUi(MakeBanner(camera, "GameBoardUi", 180)),
-      m_sysBoardUi(MakeBanner(camera, "SysBoardUi", 237)) {}
+    : m_gameBoardUi(MakeBanner(camera, "GameBoardUi", PlaceIn(ESubSys::LOBBY))),
+      m_sysBoardUi(MakeBanner(camera, "SysBoardUi", {-260, 290, 0})) {}
 
 void RollingBroadManger::SetShowBoard(ESubSys curSys) {
   m_showGameNotice = curSys == ESubSys::LOBBY || curSys == ESubSys::PVPSystem || curSys == ESubSys::MineSys ||
@@ -33,13 +41,11 @@ void RollingBroadManger::SetShowBoard(ESubSys curSys) {
       curSys == ESubSys::PreLoginSys || curSys == ESubSys::CREATE_ROLE || curSys == ESubSys::LOGIN;
   if (m_gameBoardUi) {
     m_gameBoardUi->Show(m_showGameNotice);
-    // In the lobby, where screens open over it, news would hide their titles, and buttons have the right side.
-    // On screens they run in the row of the tabs, right of these.
+    // Screens open over the lobby, and news would hide their titles.
     constexpr int overLobby = 10, overScreens = 24;
-    bool isLobby = curSys == ESubSys::LOBBY;
     auto board = m_gameBoardUi->Owner();
-    board->Get<Panel>()->SetDepth(isLobby ? overLobby : overScreens);
-    board->SetLocalPosition(isLobby ? Vec3{0, 180, 0} : Vec3{392, 209, 0});
+    board->Get<Panel>()->SetDepth(curSys == ESubSys::LOBBY ? overLobby : overScreens);
+    board->SetLocalPosition(PlaceIn(curSys));
   }
   if (m_sysBoardUi) m_sysBoardUi->Show(!beforeLogin);
 }
