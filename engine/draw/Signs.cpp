@@ -62,6 +62,15 @@ void PaintDie(Canvas& canvas, const LookName&) {
   canvas.Fill(Circle({32, 32}, 9), Rgb(0xd84830), Rgb(0xa83020));
 }
 
+// Three reels in a case of lacquer.
+void PaintReels(Canvas& canvas, const LookName&) {
+  Solid(canvas, Box({3, 9, 58, 46}, 8), kRed);
+  for (float x : {8.f, 25.f, 42.f}) {
+    canvas.Fill(Box({x, 15, 14, 34}, 3), Rgb(0xf4ead0), Rgb(0xc8b48c));
+    Solid(canvas, Star({x + 7, 32}, 7), 0xf0b840, 1.2f);
+  }
+}
+
 // --- The elements.
 
 void PaintMoon(Canvas& canvas, const LookName&) {

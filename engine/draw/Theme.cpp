@@ -276,6 +276,7 @@ constexpr Icon kIcons[] = {
     {"house home lobby", PaintHall},
     {"tree wish", PaintWishes},
     {"dice", PaintDie},
+    {"reels", PaintReels},
     {"medal honor honour badge credit", PaintBadge},
     {"target", PaintTarget},
     {"chain", PaintChain},

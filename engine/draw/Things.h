@@ -27,8 +27,8 @@ PaintedThing PaintAxe, PaintHammer, PaintPick, PaintKnife, PaintBow, PaintStaff,
 
 // Powers and elements.
 PaintedThing PaintGem, PaintFlash, PaintScroll, PaintBowl, PaintWine, PaintSeedling, PaintBell, PaintDie,
-    PaintMoon, PaintSun, PaintFire, PaintWater, PaintLeaf, PaintHeart, PaintShield, PaintFlag, PaintTarget,
-    PaintFist, PaintLock, PaintCharm, PaintEye;
+    PaintReels, PaintMoon, PaintSun, PaintFire, PaintWater, PaintLeaf, PaintHeart, PaintShield, PaintFlag,
+    PaintTarget, PaintFist, PaintLock, PaintCharm, PaintEye;
 
 // Beasts, plants, and the sky.
 PaintedThing PaintTiger, PaintFox, PaintWolf, PaintRabbit, PaintPanda, PaintLion, PaintRaccoon, PaintOx,

@@ -27,7 +27,7 @@ namespace {
 
 const Theme::Names names{
     {"Building_Hall", "castle"},  {"juntuan_Active_1", "helmet"}, {"juntuan_Active_2", "sword"},
-    {"juntuan_Active_3", "bell"}, {"juntuan_Active_4", "dice"},   {"juntuan_Active_5", "chat"},
+    {"juntuan_Active_3", "bell"}, {"juntuan_Active_4", "reels"},   {"juntuan_Active_5", "chat"},
     {"juntuan_Active_6", "shop"}, {"juntuan_Active_7", "coin"},   {"juntuan_picture_8", "hongbao"},
     {"juntuan_picture_9", "gem"}, {"juntuan_picture_10", "Sky_Iron"}};
 
