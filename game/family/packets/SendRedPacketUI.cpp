@@ -2,6 +2,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/EnumNames.h"
+#include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
@@ -15,6 +16,7 @@
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using FamilyRedPacket::LookOf;
@@ -54,6 +56,7 @@ void SendPacketElementItemUI::SetData(const SendPacketElementItemData& data, Bac
 }
 
 void SendPacketElementItemUI::ShowVip(int vip) {
+  LookUsable(m_go->Find("Btn_Send"), game_client_->player_->player_vip_level_ >= vip, "button4");
   Widgets::Show(m_go, "Sprite_VIPLimit", vip > 0);
   Widgets::Show(m_go, "Sprite_Vip1", vip > 9);
   SetSprite(m_go, "Sprite_Vip1", Str("vip_", vip / 10));
