@@ -79,8 +79,8 @@ class Landscape {
         for (std::size_t x = 0; x < tops.size(); ++x)
           tops[x] -= 20 + std::abs(std::sin(x * 0.05f + ridge)) * 16 + std::abs(std::sin(x * 0.13f)) * 10;
       }
-      if (ridge == 2 && Has(Banners)) PaintBanners(tops);
       Fill(tops, own, Lerp(Lighter(own, 0.3f), Rgb(m_place.below), 0.2f));
+      if (ridge == kRidges - 1 && Has(Banners)) PaintBanners(tops);
     }
   }
 
@@ -171,12 +171,12 @@ class Landscape {
     }
   }
 
-  // They stand behind the ridge.
+  // They stand on the nearest ridge, and so low that nothing on a chapter's map hides them.
   void PaintBanners(const std::vector<float>& tops) {
     for (int i = 0; i < 9; ++i) {
       int x = static_cast<int>((i + 0.2f + Chance(i + 40) * 0.6f) * m_size.x / 9);
-      float top = tops[x] + 62 + Chance(i + 70) * 20;
-      m_canvas.Fill(Box({x - 2.f, tops[x] - 20, 4, top - tops[x] + 20}), Toned(Rgb(m_place.near), 0.8f));
+      float top = m_size.y * 0.22f - Chance(i + 70) * 14, foot = tops[x] - 8;
+      m_canvas.Fill(Box({x - 2.f, foot, 4, top - foot}), Toned(Rgb(m_place.near), 0.8f));
       m_canvas.Fill(Box({x + 2.f, top - 44, 28, 42}), Rgb(0xb03428), Rgb(0x8a241c));
     }
   }

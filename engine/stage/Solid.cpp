@@ -76,8 +76,8 @@ SolidShape MakeSheet(int pieces, bool isLevel) {
   return shape;
 }
 
-SolidShape MakeDisc(int sides) {
-  SolidShape shape = Turned({{0.5f, 0}, {0, 0}}, false, sides);
+SolidShape MakeDisc(int sides, float hole = 0) {
+  SolidShape shape = Turned({{0.5f, 0}, {hole, 0}}, false, sides);
   shape.isFlat = true;
   return shape;
 }
@@ -154,7 +154,7 @@ SolidShape MakeRock() {
   return shape;
 }
 
-constexpr int kSolids = 13;
+constexpr int kSolids = 14;
 
 std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
   int pieces = std::max(1, steps * 2);
@@ -170,7 +170,8 @@ std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
           Turned({{0.5f, -0.5f}, {0.5f, 0.5f}}, false, sides),
           MakeBlade(),
           MakeCrescent(steps + 1),
-          MakeRock()};
+          MakeRock(),
+          MakeDisc(sides * 2, 0.45f)};
 }
 
 }  // namespace

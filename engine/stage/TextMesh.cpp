@@ -10,11 +10,12 @@ COMPONENT(TextMesh)
     .Field("caption", &TextMesh::caption)
     .Field("size", &TextMesh::size)
     .Field("color", &TextMesh::color)
+    .Field("outline", &TextMesh::outline)
     .Field("plate", &TextMesh::plate);
 
 void TextMesh::Prepare() const {
   int fontSize = size > 1 ? 128 : 32;  // large signs are written finer
-  Sign sign = {text, caption, plate, fontSize, Paint(color), Sheet::sharpness};
+  Sign sign = {text, caption, plate, fontSize, Paint(color), outline, Sheet::sharpness};
   if (m_drawn && sign == m_sign) return;
   TextLayout layout(text, {.size = fontSize, .bold = true, .align = TextAlign::Center});
   TextLayout below(caption, {.size = fontSize * 3 / 4, .bold = true, .align = TextAlign::Center});
@@ -27,7 +28,8 @@ void TextMesh::Prepare() const {
                  {.color = {1, 1, 1, sign.color.a}});
   }
   m_room = room;
-  TextInk ink = {.color = sign.color, .outline = {0, 0, 0, 0.8f * sign.color.a}};
+  TextInk ink = {.color = sign.color, .outline = outline};
+  ink.outline.a *= sign.color.a;
   m_drawn->Add(layout, {-layout.GetSize().x / 2, height / 2}, ink);
   m_drawn->Add(below, {-below.GetSize().x / 2, height / 2 - layout.GetSize().y}, ink);
   m_sign = sign;

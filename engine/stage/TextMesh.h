@@ -10,7 +10,8 @@ class TextMesh : public Renderer {
   Text text, caption = "";  // and what stands below it in smaller letters
   float size = 0.5f;        // the height of a line, in world units
   Color color;
-  Text plate = "";  // the look that it is written on, as "Row"
+  Color outline = {0, 0, 0, 0.8f};  // so that one can read it before anything; ink on paper has none
+  Text plate = "";                  // the look that it is written on, as "Row"
 
   void Draw(ScenePicture& picture) const override;
   Vec2 GetSize() const;  // with its plate, in world units
@@ -23,7 +24,7 @@ class TextMesh : public Renderer {
   struct Sign {
     Text text, caption, plate;
     int fontSize;
-    Color color;
+    Color color, outline;
     float sharpness;
     friend bool operator==(const Sign&, const Sign&) = default;
   };

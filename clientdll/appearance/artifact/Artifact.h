@@ -4,4 +4,3 @@
 class Game;
 
 int ArtifactOf(Game& game);  // the player's own
-int ArtifactAt(int level);   // of others at a level

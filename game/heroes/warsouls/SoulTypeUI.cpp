@@ -35,35 +35,38 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names names{
-    {"avatar_1", "GreatDragon"},     {"avatar_boss_1", "GreatDragon"}, {"awaken_1", "star"},
-    {"awaken_1_0", "line"},     {"avatar_2", "GreatPhoenix"},     {"avatar_boss_2", "GreatPhoenix"},
-    {"awaken_2", "star"},       {"awaken_2_0", "line"},      {"avatar_3", "GreatQilin"},
-    {"avatar_boss_3", "GreatQilin"}, {"awaken_3", "star"},        {"awaken_3_0", "line"},
-    {"avatar_4", "GreatTiger"},      {"avatar_boss_4", "GreatTiger"},  {"awaken_4", "star"},
-    {"awaken_4_0", "line"},     {"avatar_5", "GreatTurtle"},      {"avatar_boss_5", "GreatTurtle"},
-    {"awaken_5", "star"},       {"awaken_5_0", "line"},      {"avatar_6", "GreatLion"},
-    {"avatar_boss_6", "GreatLion"},  {"awaken_6", "star"},        {"awaken_6_0", "line"},
-    {"awaken_0", "star_gray"},  {"awaken_0_0", "line_gray"}, {"xingxinghui", "star_gray"},
-    {"txt_0", "num_0"},         {"txt_1", "num_1"},          {"txt_2", "num_2"},
-    {"txt_3", "num_3"},         {"txt_4", "num_4"},          {"txt_5", "num_5"},
-    {"txt_6", "num_6"},         {"txt_7", "num_7"},          {"txt_8", "num_8"},
-    {"txt_9", "num_9"},         {"txt_10", "num_10"},        {"txt_11", "num_11"},
-    {"spirit_gem_1", "fire"},   {"spirit_gem_2", "fire"},    {"spirit_gem_3", "fire"},
-    {"spirit_gem_4", "fire"},   {"spirit_gem_5", "fire"},    {"spirit_gem_6", "fire"}};
+const Theme::Names names{{"avatar_1", "GreatDragon"},  {"avatar_boss_1", "GreatDragon"},
+                         {"awaken_1", "star"},         {"awaken_1_0", "line"},
+                         {"avatar_2", "GreatPhoenix"}, {"avatar_boss_2", "GreatPhoenix"},
+                         {"awaken_2", "star"},         {"awaken_2_0", "line"},
+                         {"avatar_3", "GreatQilin"},   {"avatar_boss_3", "GreatQilin"},
+                         {"awaken_3", "star"},         {"awaken_3_0", "line"},
+                         {"avatar_4", "GreatTiger"},   {"avatar_boss_4", "GreatTiger"},
+                         {"awaken_4", "star"},         {"awaken_4_0", "line"},
+                         {"avatar_5", "GreatTurtle"},  {"avatar_boss_5", "GreatTurtle"},
+                         {"awaken_5", "star"},         {"awaken_5_0", "line"},
+                         {"avatar_6", "GreatLion"},    {"avatar_boss_6", "GreatLion"},
+                         {"awaken_6", "star"},         {"awaken_6_0", "line"},
+                         {"awaken_0", "star_gray"},    {"awaken_0_0", "line_gray"},
+                         {"xingxinghui", "star_gray"}, {"txt_0", "num_0"},
+                         {"txt_1", "num_1"},           {"txt_2", "num_2"},
+                         {"txt_3", "num_3"},           {"txt_4", "num_4"},
+                         {"txt_5", "num_5"},           {"txt_6", "num_6"},
+                         {"txt_7", "num_7"},           {"txt_8", "num_8"},
+                         {"txt_9", "num_9"},           {"txt_10", "num_10"},
+                         {"txt_11", "num_11"},         {"spirit_gem_1", "fire"},
+                         {"spirit_gem_2", "fire"},     {"spirit_gem_3", "fire"},
+                         {"spirit_gem_4", "fire"},     {"spirit_gem_5", "fire"},
+                         {"spirit_gem_6", "fire"}};
 
 constexpr std::pair<const char*, EWarSoulAttriType> tabs[] = {
     {"Button_Intensify", EWarSoulAttriType_Strengthen},
     {"Button_UpStar", EWarSoulAttriType_StarUp},
     {"Button_Awaken", EWarSoulAttriType_Awaken}};
-// Each soul's stars, and what shines behind and over its picture.
-struct Looks {
-  const char *constellation, *effect;
-};
-constexpr Looks looks[] = {{"zulong", "ZuLong"}, {"yuanfeng", "YuanFeng"}, {"qilin", "QiLin"},
-                           {"baihu", "BaiHu"},   {"xuanwu", "XuanWu"},     {"baize", "BaiZe"}};
-const Looks& LooksOf(int id) {
-  return looks[std::clamp(id % 1000, 1, static_cast<int>(std::size(looks))) - 1];
+// What shines behind and over each soul's picture.
+constexpr const char* effects[] = {"ZuLong", "YuanFeng", "QiLin", "BaiHu", "XuanWu", "BaiZe"};
+const char* EffectOf(int id) {
+  return effects[std::clamp(id % 1000, 1, static_cast<int>(std::size(effects))) - 1];
 }
 
 constexpr int shownPower = 6;  // all six heroes of a line-up gain
@@ -80,7 +83,7 @@ void Connect(const Ref<Sprite>& line, Vec3 from, Vec3 to) {
   line->SetWidth(static_cast<int>(std::hypot(way.x, way.y)));
 }
 
-// Points and lines of the picture in the stars, as many lit as the soul was awakened; a new one flares up.
+// Stars and the lines between them, as many lit as the soul was awakened; a new one flares up.
 void ShowConstellation(const Ref<GameObject>& group, int id, int level, bool isNew) {
   auto points = List<Ref<Sprite>>::New(), lines = List<Ref<Sprite>>::New();
   for (auto part : group->Children())
@@ -177,18 +180,13 @@ void SoulTypeUI::RefreshTypePanelShow() {
 }
 
 void SoulTypeUI::ShowStars(bool isOwned) {
-  constexpr float dimmed = 0.5f;
   bool isShown = isOwned && m_curAttriType == EWarSoulAttriType_Awaken;
-  for (const Looks& soul : looks) {
-    Widgets::Show(m_root, soul.constellation, isShown && &soul == &LooksOf(m_curType));
-  }
-  m_root->FindComponent<TextureWidget>("SoulIcon")->SetAlpha(isShown ? dimmed : 1);
+  Widgets::Show(m_root, "Constellation", isShown);
   if (!isShown) return;
   auto row = getWarSoulAwaken(m_curType, SoulOf(m_curType)->awaken_level_);
   int level = row ? row->display_level_ : 0;
   auto [soul, before] = std::exchange(m_lit, {m_curType, level});
-  ShowConstellation(m_root->Find(LooksOf(m_curType).constellation), m_curType, level,
-                    soul == m_curType && level > before);
+  ShowConstellation(m_root->Find("Constellation"), m_curType, level, soul == m_curType && level > before);
 }
 
 void SoulTypeUI::ShowImage(bool isOwned) {
@@ -206,7 +204,7 @@ void SoulTypeUI::ShowImage(bool isOwned) {
   if (std::exchange(m_aura, aura) != aura) {
     m_root->Find("SoulAura")->DestroyChildren();
     if (isOwned)
-      PubMethod::GetInstanceGObyPath(Str("ParticleUIPrefab/FXU_SoulIcon_", LooksOf(m_curType).effect),
+      PubMethod::GetInstanceGObyPath(Str("ParticleUIPrefab/FXU_SoulIcon_", EffectOf(m_curType)),
                                      m_root->Find("SoulAura"));
   }
   if (!isOwned) return;
@@ -263,7 +261,7 @@ void SoulTypeUI::ShowEffect(const char* effect, float seconds) {
   if (shine) shine->DestroyAfter(seconds);
 }
 void SoulTypeUI::PlayImageEffect(int id) {
-  ShowEffect(Str("ParticleUIPrefab/FXU_QH_", LooksOf(id).effect).CStr(), 2);
+  ShowEffect(Str("ParticleUIPrefab/FXU_QH_", EffectOf(id)).CStr(), 2);
 }
 void SoulTypeUI::PlayBreackFxu() {
   ShowEffect("ParticleUIPrefab/FXU_Breach", 1.5f);

@@ -12,7 +12,6 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
-#include "game/appearance/artifact/ArtifactSys.h"
 #include "game/battle/formation/FormationSysPara.h"
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
@@ -80,7 +79,6 @@ Ref<PlayerModelInfoData> OwnModel(std::int64_t id) {
   model->PlayerFashionData = PubMethod::GetLocalPlayerFashionData();
   model->WingId = PubMethod::GetLocalPlayerWingId();
   model->UseDefautController = false;
-  model->artifactLv = ArtifactSys::GetMyArtifactLv();
   return model;
 }
 

@@ -3,8 +3,10 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/appearance/artifact/ArtifactSys.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/native/model/FashionBag.h"
+#include "game/native/model/Player.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/scene/FigureStage.h"
 #include "game/ui/pubmethod/Looks.h"
@@ -17,7 +19,9 @@ Ref<PlayerModelInfoData> ModelOf(const PlayerLooks& looks) {
   model->PlayerDBId = looks.player;
   model->ProfId = looks.profession;
   model->WingId = looks.wing;
-  model->artifactLv = looks.weapon;
+  // Not all that tells of somebody tells his weapon; the player knows his own.
+  model->artifactLv =
+      looks.player == GameClient::getPlayerDBId() ? ArtifactSys::GetMyArtifactLv() : looks.weapon;
   auto fashion = model->PlayerFashionData = New<PlayerFashion>();
   fashion->id_ = fashion->guid_ = looks.fashion;
   fashion->hair_plant_id_ = static_cast<std::uint8_t>(looks.hairPlan);

@@ -76,8 +76,11 @@ Ref<RankingListItemData> RowOf(const SBillBoardData& info) {
   row->player = CardOf(*row, info.player_pro_id, info.head_icon_id, info.player_vip_level, info.player_fight_,
                        info.family_name_, info.family_id_);
   if (info.sort_index == 1) {
-    row->modelData = ModelOf({info.db_player_id_, info.player_pro_id, info.fashion_id_, info.wing_id_,
-                              info.hair_id_, info.hair_color_, info.body_id_, info.body_color_});
+    // A family's row has the family's number, and its leader's looks.
+    bool isOwn = info.playerName_ == game_client_->player_->playerName_;
+    row->modelData =
+        ModelOf({isOwn ? getPlayerDBId() : info.db_player_id_, info.player_pro_id, info.fashion_id_,
+                 info.wing_id_, info.hair_id_, info.hair_color_, info.body_id_, info.body_color_});
   }
   return row;
 }
