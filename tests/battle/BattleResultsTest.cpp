@@ -146,7 +146,7 @@ TEST_F(BattleResults, ShowsAVictoryBitByBit) {
 TEST_F(BattleResults, ShowsVictoriesOfOtherKinds) {
   auto lord = New<AfterHeroBaseData>();
   Grow(lord, 1);
-  results->ShowHeroBattleWinPanel(2, heroes, lord, "劉備", PubMethod::GetPlayerFullTexture(1), finish);
+  results->ShowHeroBattleWinPanel(2, heroes, lord, "劉備", PubMethod::GetPlayerIconMaterialById(1), finish);
   Pass(2);
   Expect("MainLevel/Label_Level", "↑11");
   EXPECT_EQ(finished, 1);
@@ -154,7 +154,7 @@ TEST_F(BattleResults, ShowsVictoriesOfOtherKinds) {
 
   RewardBattleWinData data;
   data.rewardDataList = Items();
-  data.playerTexuture = PubMethod::GetPlayerFullTexture(2);
+  data.playerTexuture = PubMethod::GetPlayerIconMaterialById(2);
   data.critRate = 2.25f;
   data.titleType = RewardBattleTitle::Rob;
   results->ShowRewardBattleWinPanel(data, finish);
@@ -184,11 +184,11 @@ TEST_F(BattleResults, LeadsFromADefeatToWhereOneCanGrow) {
   Pass(1);
   Picture("lost_without_lord");
   Expects("Btn_Upgrade", "upgrade");
-  results->ShowPlayerBattleLosePanel(true, PubMethod::GetPlayerFullTexture(3), true);
+  results->ShowPlayerBattleLosePanel(true, PubMethod::GetPlayerIconMaterialById(3), true);
   Pass(1);
   EXPECT_TRUE(Shown("RobLoseBox"));
   Picture("lost_robbery");
-  results->ShowPlayerBattleLosePanel(false, PubMethod::GetPlayerFullTexture(3), false);
+  results->ShowPlayerBattleLosePanel(false, PubMethod::GetPlayerIconMaterialById(3), false);
   EXPECT_FALSE(Shown("Btn_Upgrade"));
   EXPECT_FALSE(Shown("RobLoseBox"));
   results->Uninitiate();

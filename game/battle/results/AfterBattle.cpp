@@ -42,6 +42,7 @@
 #include "game/native/model/RuneBag.h"
 #include "game/pvp/arena/ArenaRankSys.h"
 #include "game/scene/AudioEventData.h"
+#include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -202,7 +203,7 @@ void AfterBattle::ShowRewardWin(RewardBattleWinData data) {
   Ref<AfterHeroBaseData> leader;
   GetLeaderAndHeroInfo(heroes, leader, data.leadLevelUp);
   data.rewardDataList = GetAndOprFieldRewards(ERewardType_Max, none);
-  data.playerTexuture = PubMethod::GetPlayerFullTexture(profession);
+  data.playerTexuture = PubMethod::GetLocalPlayerHead()->HeadIcon;
   data.isBoy1AndGirl2 = profession == EPlayerProfession_1 || profession == EPlayerProfession_4;
   data.sceneType = m_battle->m_sceneType;
   m_afterBattleUIMgr->ShowRewardBattleWinPanel(data, {this, &AfterBattle::FinishBattleEndShow});
@@ -224,8 +225,7 @@ void AfterBattle::ShowHeroWin() {
   };
   auto player = game_client_->player_;
   m_afterBattleUIMgr->ShowHeroBattleWinPanel(m_fieldScore, heroes, leader, player ? player->playerName_ : "",
-                                             PubMethod::GetPlayerFullTexture(Profession()),
-                                             {this, showRewards});
+                                             PubMethod::GetLocalPlayerHead()->HeadIcon, {this, showRewards});
 }
 
 // --- Lost.
@@ -239,9 +239,8 @@ void AfterBattle::ShowLose() {
     case BattleResults::Heroes:
       return m_afterBattleUIMgr->ShowNoLeaderLosePanel(offersUpgrade);
     case BattleResults::Rewards:
-      return m_afterBattleUIMgr->ShowPlayerBattleLosePanel(m_battle->m_sceneType == ESceneType_Mine,
-                                                           PubMethod::GetPlayerFullTexture(Profession()),
-                                                           offersUpgrade);
+      return m_afterBattleUIMgr->ShowPlayerBattleLosePanel(
+          m_battle->m_sceneType == ESceneType_Mine, PubMethod::GetLocalPlayerHead()->HeadIcon, offersUpgrade);
     case BattleResults::Campaign:
       int lineUp = m_battle->m_formationId;
       Text hint = m_battle->m_isFilm ? WhoWon(1) : WhatHelps(lineUp);

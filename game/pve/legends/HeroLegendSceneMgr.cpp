@@ -4,13 +4,13 @@
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
-#include "game/appearance/artifact/ArtifactSys.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/scene/LevelMgr.h"
 #include "game/scene/MouseMoveEvent.h"
+#include "game/social/players/PlayerFigure.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -24,15 +24,8 @@ constexpr int aside = 2;  // so many stages above and below the middle of the vi
 constexpr float dragStep = 2, heightOfPixel = 1 / 60.f;
 
 Ref<PlayerModelInfoData> LocalPlayer() {
-  auto model = New<PlayerModelInfoData>();
-  int profession = game_client_->player_->player_pro_id_;
-  model->PlayerRes = PubMethod::GetPlayerResByProfession(profession);
-  model->AnimationPathList = {Str(model->PlayerRes, "_Panel_Idle")};
-  model->PlayerFashionData = PubMethod::GetLocalPlayerFashionData();
-  model->ProfId = profession;
-  model->WingId = PubMethod::GetLocalPlayerWingId();
+  auto model = OwnModel();
   model->UseDefautController = false;
-  model->artifactLv = ArtifactSys::GetMyArtifactLv();
   return model;
 }
 

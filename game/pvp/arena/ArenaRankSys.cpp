@@ -73,11 +73,8 @@ Ref<PlayerModelInfoData> ModelOfOpponent(const Ref<SChallegeInfo>& info) {
   return model;
 }
 
-Ref<PlayerModelInfoData> OwnModel(std::int64_t id) {
-  auto player = game_client_->player_;
-  auto model = ModelOf({id, player ? player->player_pro_id_ : 0});
-  model->PlayerFashionData = PubMethod::GetLocalPlayerFashionData();
-  model->WingId = PubMethod::GetLocalPlayerWingId();
+Ref<PlayerModelInfoData> ModelOfPlayer() {
+  auto model = OwnModel();
   model->UseDefautController = false;
   return model;
 }
@@ -223,7 +220,7 @@ void ArenaRankSys::Refresh() {
   auto models = List<Ref<PlayerModelInfoData>>::New();
   for (const Opponent& one : m_playerList) models.Add(ModelOfOpponent(one));
   m_sceneMgr->SetAllPlayer(models);
-  m_sceneMgr->SetLocalPlayer(OwnModel(m_localPlayerDBId));
+  m_sceneMgr->SetLocalPlayer(ModelOfPlayer());
 }
 
 void ArenaRankSys::HandleLocalRankInfoChange() {

@@ -4,12 +4,11 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/native/Client.h"
+#include "game/social/players/PlayerFigure.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
-#include "game/ui/pubmethod/Looks.h"
 
 using namespace VNCommonFunc;
 
@@ -22,12 +21,16 @@ UISwearingResultPanelScript::UISwearingResultPanelScript(bool isWin, Rewards rew
     : UIBase("SwearingPKSys/SwearingResultPanel"),
       extraRewards(extra),
       m_closed(closed),
+      m_player(New<PlayerFigure>(GetComponentByName<TextureWidget>(m_root, "Texture_Body"))),
       items(CellsOf<SwearingRewardIcon>(m_root->Find("Con_Items"), "SharePrefab/RewardItemPrefab")) {
   SetTexts(m_root, {{"Label_Bottom", 3143}});
-  GetComponentByName<TextureWidget>(m_root, "Texture_Body")
-      ->SetMaterial(PubMethod::GetPlayerFullTexture(GameClient::game_client_->player_->player_pro_id_));
+  m_player->Show(OwnModel());
   AddBtnMsg(m_root, "Button_Bg", {this, [this] { changeStep(); }});
   ShowStep(isWin ? "Con_Win" : "Con_Fail", 3145, rewards);
+}
+
+UISwearingResultPanelScript::~UISwearingResultPanelScript() {
+  m_player->Destroy();
 }
 
 void UISwearingResultPanelScript::changeStep() {

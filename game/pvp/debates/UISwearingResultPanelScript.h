@@ -10,6 +10,8 @@ namespace GameClient {
 struct PlayerReward;
 }
 
+class PlayerFigure;
+
 // Tells more of its thing while it is held.
 struct SwearingRewardIcon : ItemNormalUI {
   explicit SwearingRewardIcon(Ref<GameObject> cell);
@@ -20,6 +22,7 @@ class UISwearingResultPanelScript : public UIBase {
   using Rewards = List<Ref<GameClient::PlayerReward>>;
 
   UISwearingResultPanelScript(bool isWin, Rewards rewards, Rewards extraRewards, Callback<> closed);
+  ~UISwearingResultPanelScript();
 
  private:
   void changeStep();
@@ -28,5 +31,6 @@ class UISwearingResultPanelScript : public UIBase {
 
   Rewards m_shown, extraRewards;
   Callback<> m_closed;
+  Ref<PlayerFigure> m_player;
   CellPool<SwearingRewardIcon> items;
 };

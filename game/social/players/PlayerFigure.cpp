@@ -1,10 +1,12 @@
 #include "game/social/players/PlayerFigure.h"
 
+#include "abi/PlayerRecords.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/appearance/artifact/ArtifactSys.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
+#include "game/native/Client.h"
 #include "game/native/model/FashionBag.h"
 #include "game/native/model/Player.h"
 #include "game/scene/CharacterAnimPlayer.h"
@@ -28,6 +30,14 @@ Ref<PlayerModelInfoData> ModelOf(const PlayerLooks& looks) {
   fashion->custom_hair_color_ = looks.hairColor;
   fashion->body_plant_id_ = static_cast<std::uint8_t>(looks.bodyPlan);
   fashion->custom_body_color_ = looks.bodyColor;
+  return model;
+}
+
+Ref<PlayerModelInfoData> OwnModel() {
+  auto player = GameClient::game_client_->player_;
+  auto model = ModelOf({GameClient::getPlayerDBId(), player ? player->player_pro_id_ : 0});
+  model->PlayerFashionData = PubMethod::GetLocalPlayerFashionData();
+  model->WingId = PubMethod::GetLocalPlayerWingId();
   return model;
 }
 

@@ -1,4 +1,4 @@
-// PlayerFigure: another player as a figure before a camera of its own: screens show its picture on a widget,
+// PlayerFigure: a player as a figure before a camera of its own: screens show its picture on a widget,
 // on which a finger turns it.
 #pragma once
 
@@ -16,6 +16,7 @@ struct PlayerLooks {
   int weapon = -1;  // its level; below 0: as modelled
 };
 Ref<PlayerModelInfoData> ModelOf(const PlayerLooks& looks);
+Ref<PlayerModelInfoData> OwnModel();
 
 class PlayerFigure : public Shared {
  public:

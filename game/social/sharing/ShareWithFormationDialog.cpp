@@ -3,7 +3,6 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
-#include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
@@ -15,8 +14,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/pve/legends/HeroLegendSceneMgr.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/CharacterAnimPlayer.h"
-#include "game/scene/FigureStage.h"
+#include "game/social/players/PlayerFigure.h"
 #include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -70,7 +68,7 @@ void ShareWithFormationDialog::Show(const List<Ref<GameCard>>& heroes, int battl
   auto data = New<ShareDialogForArenaRankData>();
   data->InitData(heroes, battleValue);
   data->RankNo = rank;
-  data->PlayerTexture = PubMethod::GetPlayerFullTexture(game_client_->player_->player_pro_id_);
+  data->modelData = OwnModel();
   Show(data, nullptr);
 }
 
@@ -95,6 +93,10 @@ void ShareWithFormationDialog::SetData(const ShareWithFormationDialogDataBase& d
   GetComponentByName<TextureWidget>(m_dialog, "Sprite_Head")->SetMaterial(data.CircleHead);
   PubMethod::ShowPlayerHeadBox(data.boxID, GetComponentByName<Sprite>(m_dialog, "Sprite_HeadBg"), nullptr,
                                nullptr);
+  if (data.modelData) {
+    m_figure = New<PlayerFigure>(GetComponentByName<TextureWidget>(m_dialog, "Texture_Role"));
+    m_figure->Show(data.modelData);
+  }
   Widgets::SetName(m_dialog, "Label_PlayerName", data.PlayerName);
   Widgets::SetText(m_dialog, "Label_ServerName", data.ServerName);
   auto slots = m_dialog->Find("FormationBox")->Children();
@@ -108,7 +110,6 @@ void ShareWithFormationDialog::SetData(const ShareWithFormationDialogDataBase& d
 
 void ShareWithFormationDialog::ShowArenaRank(const ShareDialogForArenaRankData& data) {
   GetComponentByName<UISpriteLabel>(m_dialog, "SpriteLabel_RankNo")->SetText(Str(data.RankNo));
-  GetComponentByName<TextureWidget>(m_dialog, "Texture_Hero")->SetMaterial(data.PlayerTexture);
 }
 
 void ShareWithFormationDialog::ShowLegend(const ShareDialogForHeroLegendData& data) {
@@ -118,13 +119,6 @@ void ShareWithFormationDialog::ShowLegend(const ShareDialogForHeroLegendData& da
         "ShareDialog/XuanYao_wujiangzhuan_2");
     if (background) GetComponentByName<TextureWidget>(m_dialog, "Texture_Bg")->SetMainTexture(background);
   }
-  if (!data.modelData) return;
-  m_cameraGO = MakeFigureStage();
-  m_cameraGO->KeepOverScenes();
-  GetComponentByName<TextureWidget>(m_dialog, "Texture_Role")
-      ->SetMainTexture(m_cameraGO->First<Camera>()->GetTargetTexture());
-  m_animationPlayer = New<CharacterAnimPlayer>(data.modelData, "TemplateController", nullptr);
-  m_animationPlayer->SetAvatarPos({}, {}, m_cameraGO);
 }
 
 void ShareWithFormationDialog::ShowShare(bool isShared) {
@@ -133,8 +127,7 @@ void ShareWithFormationDialog::ShowShare(bool isShared) {
 }
 
 void ShareWithFormationDialog::Destroy() {
-  if (auto model = std::exchange(m_animationPlayer, nullptr)) model->UnInstantiate();
-  ::Destroy(std::exchange(m_cameraGO, nullptr));
+  if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();
   ::Destroy(std::exchange(m_dialog, nullptr));
 }
 

@@ -8,7 +8,7 @@
 #include "engine/scene/GameObject.h"
 #include "game/ui/NormalCardHeadUI.h"
 
-class CharacterAnimPlayer;
+class PlayerFigure;
 class Material;
 struct GameCard;
 struct PlayerModelInfoData;
@@ -24,12 +24,12 @@ struct ShareWithFormationDialogDataBase : Shared {
   Ref<Material> CircleHead;
   Text PlayerName, ServerName;
   List<Ref<NormalCardHeadData>> FormationDataList = List<Ref<NormalCardHeadData>>::New();
-  int boxID = 0;  // the frame of the head
+  int boxID = 0;                       // the frame of the head
+  Ref<PlayerModelInfoData> modelData;  // who stands beside it
 };
 
 struct ShareDialogForArenaRankData : ShareWithFormationDialogDataBase {
   int RankNo = 0;
-  Ref<Material> PlayerTexture;
 };
 
 struct ShareDialogForHeroLegendData : ShareWithFormationDialogDataBase {
@@ -38,7 +38,6 @@ struct ShareDialogForHeroLegendData : ShareWithFormationDialogDataBase {
 
   bool isNightmare;
   int maxPass;
-  Ref<PlayerModelInfoData> modelData;  // the enemy of that layer
 };
 
 class ShareWithFormationDialog : public Shared {
@@ -55,7 +54,7 @@ class ShareWithFormationDialog : public Shared {
   void ShowShare(bool isShared);
   void OnClose();
 
-  Ref<GameObject> m_dialog, m_cameraGO;
-  Ref<CharacterAnimPlayer> m_animationPlayer;
+  Ref<GameObject> m_dialog;
+  Ref<PlayerFigure> m_figure;
   Callback<> m_onClose;
 };

@@ -38,32 +38,28 @@ constexpr PlayerProfessionInfo professions[] = {
      {"Player_Boy01_In", "Player_Boy01_Show", "Player_Boy01_Panel_Idle", "Player_Boy01_Out"},
      "Player_Boy01_Eat",
      true,
-     "Role1",
-     "PlayerFullTexture/boy_1"},
+     "Role1"},
     {"Player_Girl01",
      "NvZhuJue",
      "protagonist3",
      {"Player_Girl01_In", "Player_Girl01_Show", "Player_Girl01_Panel_Idle", "Player_Girl01_Out"},
      "Player_Girl01_Eat",
      false,
-     "Role2",
-     "PlayerFullTexture/girl_1"},
+     "Role2"},
     {"Player_Boy02",
      "NanZhuJue1",
      "protagonist2",
      {"Player_Boy02_In", "Player_Boy02_Show", "Player_Boy02_Panel_Idle", "Player_Boy02_Out"},
      "Player_Boy02_Eat",
      true,
-     "Role3",
-     "PlayerFullTexture/boy_2"},
+     "Role3"},
     {"Player_Girl02",
      "NvZhuJue1",
      "protagonist4",
      {"Player_Girl02_In", "Player_Girl02_Show", "Player_Girl02_Panel_Idle", "Player_Girl02_Out"},
      "Player_Girl02_Eat",
      false,
-     "Role4",
-     "PlayerFullTexture/girl_2"}};
+     "Role4"}};
 
 Ref<GameResourceMgr> Resources() {
   return VornCore::GetIntance()->GetResourceMgr();
@@ -120,10 +116,6 @@ Ref<Clip> GetSystemCommonAnimClip(Text cardRes, Text ending) {
   }
   VornCore::LogError(Str(cardRes, ending));
   return nullptr;
-}
-
-Ref<Material> GetPlayerFullTexture(int profession) {
-  return Resources()->GetResourceByPath<Material>(GetProfession(profession).FullTexturePath);
 }
 
 // --- Parts.

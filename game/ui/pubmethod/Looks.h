@@ -27,7 +27,7 @@ struct PlayerProfessionInfo {
   const char* CreateRoleAnimList[4];  // comes, shows off, stands, goes
   const char* RewardArmyEatAnim;
   bool isMale;
-  const char *CreateRoleTexture, *FullTexturePath;
+  const char* CreateRoleTexture;
 };
 const PlayerProfessionInfo& GetProfession(int profession);
 inline Text GetPlayerIconByProfession(int profession) {
@@ -44,7 +44,6 @@ Text GetRealModelRes(Text modelName);             // the template that stands fo
 Text GetSystemAnimationModelRes(Text modelName);  // the one whose animations it shares
 // A clip of a hero's model, like "_Panel_Idle"; none when neither it nor whom it shares with has one.
 Ref<Clip> GetSystemCommonAnimClip(Text cardRes, Text ending);
-Ref<Material> GetPlayerFullTexture(int profession);
 
 // --- Parts of a model that fashion replaces.
 struct FashionLook {
