@@ -28,8 +28,9 @@ void PaintCoin(Canvas& canvas, const LookName& name) {
     char32_t above, below;
   };
   constexpr Make bronze = {0xf6d47c, 0xc08e34, 0xb07c28, 0x9a6a20, U'五', U'銖'},
-                 jade = {0xb4f0d4, 0x3c9c84, 0x2c7c68, 0x14584a, U'秘', U'宝'};
-  const Make& make = name.Has("treasure") ? jade : bronze;
+                 jade = {0xb4f0d4, 0x3c9c84, 0x2c7c68, 0x14584a, U'秘', U'宝'},
+                 silver = {0xf4f6fa, 0xa4b0c4, 0x8894a8, 0x4c586c, U'祈', U'福'};
+  const Make& make = name.Has("treasure") ? jade : name.Has("pray") ? silver : bronze;
   Shape hole = Box({25, 25, 14, 14}), coin = Without(Circle({32, 32}, 27), hole);
   canvas.Fill(Without(Circle({32, 32}, 29), Grown(hole, -2)), Rgb(kInk));
   canvas.Fill(coin, Rgb(make.top), Rgb(make.bottom));

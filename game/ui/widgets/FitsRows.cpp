@@ -19,16 +19,20 @@ void FitsRows::Shrink(float by) {
   auto move = [](const Ref<GameObject>& object, float up) {
     object->SetLocalPosition(object->LocalPosition() + Vec3{0, up, 0});
   };
-  auto window = Owner(), shade = window->First<BlackBgScript>()->Owner();
+  auto window = Owner();
+  auto black = window->First<BlackBgScript>();
+  auto shade = black ? black->Owner() : nullptr;
   auto ground = window->FindComponent<Sprite>("Sprite_WinBg");
   auto view = m_list->GetPanel();
   float edge = m_list->Owner()->LocalPosition().y + view->GetClipRegion().y;
   for (auto part : window->Children()) {
     bool isBelow = part->LocalPosition().y < edge && part != m_list->Owner();
-    if (part == shade || part == ground->Owner()) move(part, by / 2);
-    else if (isBelow) move(part, by);
+    if (part == ground->Owner() || (shade && part == shade))
+      move(part, by / 2);
+    else if (isBelow)
+      move(part, by);
   }
-  move(window, -by / 2);
+  move(window, shade ? -by / 2 : -by);
   ground->SetHeight(ground->GetHeight() - static_cast<int>(by));
   view->SetClipCentre(view->GetClipRegion().Centre() - view->GetClipOffset() + Vec2{0, by / 2});
   view->SetClipSize(view->GetClipSize() - Vec2{0, by});

@@ -152,7 +152,9 @@ void FamilyWarFightingMgr::RefreshTowerTips() {
                 : isFree              ? tower->challengeCDEndTimeStr()
                                       : Str(tower->challengeCDEndTimeStr(), " ", troops);
     auto tip = m_familyWarTowerTipsUIList[i];
+    bool isLeft = (tower->belong() == Belong::MyTeam) == m_familyWarSys->LeftIsMine();
     tip->SetTips(tips);
+    tip->SetHolder(!isFree && isLeft, !isFree && !isLeft);
     tip->Enable(!tips.IsEmpty());
     tip->SetPos(m_sceneMgr->GetTowerPos(tower));
   }

@@ -141,6 +141,10 @@ void FamilyWarTowerInfo4NeutralUI::SetModel(const Ref<PlayerModelInfoData>& mode
 void FamilyWarTowerTipsUI::SetTips(const Text& tips) {
   Widgets::SetText(m_root, "Label_Tips", tips);
 }
+void FamilyWarTowerTipsUI::SetHolder(bool isLeft, bool isRight) {
+  m_root->Find("Sprite_OfLeft")->SetActive(isLeft);
+  m_root->Find("Sprite_OfRight")->SetActive(isRight);
+}
 void FamilyWarTowerTipsUI::SetPos(Vec3 pos) {
   constexpr float below = 20;
   m_root->SetPosition(pos);

@@ -57,5 +57,6 @@ class FamilyWarTowerTipsUI : public UIBase {
  public:
   explicit FamilyWarTowerTipsUI(Ref<GameObject> root) : UIBase(root) {}
   void SetTips(const Text& tips);
+  void SetHolder(bool isLeft, bool isRight);
   void SetPos(Vec3 pos);
 };
