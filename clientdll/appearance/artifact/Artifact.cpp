@@ -306,6 +306,11 @@ int ArtifactOf(Game& game) {
   auto artifact = game.Of<Artifact>();
   return IsOpen(game) && !artifact->isHidden ? +artifact->level : -1;
 }
+int ArtifactAt(int level) {
+  constexpr int levelsForNext = 3;
+  int since = level - systems.Get(systemOfArtifact)->limit_level_;
+  return since < 0 ? -1 : std::min(since / levelsForNext, lastLevel);
+}
 
 int getWeaponQualityLevelAttr(int local_client_id, int& level, int& fight, std::uint8_t& visible,
                               std::uint8_t& is_max, Slots<int, 5> attr) {

@@ -4,3 +4,4 @@
 class Game;
 
 int ArtifactOf(Game& game);  // the player's own
+int ArtifactAt(int level);   // of others at a level

@@ -94,7 +94,7 @@ Profile ProfileOf(Game& game, const Person& person) {
           FamilyNameOf(game, person),
           AttireOf(person, level),
           TitleAt(level),
-          -1,  // rankings couldn't show an artifact, and everybody looks the same wherever he is seen
+          ArtifactAt(level),
           FollowerAt(level, static_cast<int>(person.id % 1000))};
 }
 

@@ -53,10 +53,9 @@ Ref<RankingListItemData> RowOf(const SChallegeInfo& info) {
   row->rankingType = EBillBoardType_Challege;
   row->player = CardOf(*row, info.player_pro_, info.head_icon_id_, info.player_vip_level_, info.fability_,
                        info.familyName_, info.family_id_);
-  if (info.sort_index_ == 1) {
-    row->modelData =
-        ModelOf({info.db_player_id_, info.player_pro_, info.fashion_id_, info.wing_id_, info.hair_id_,
-                 info.hair_color_, info.body_id_, info.body_color_, info.weapon_level_});
+  if (info.sort_index_ == 1) {  // without his artifact, which most rankings don't know
+    row->modelData = ModelOf({info.db_player_id_, info.player_pro_, info.fashion_id_, info.wing_id_,
+                              info.hair_id_, info.hair_color_, info.body_id_, info.body_color_});
   }
   return row;
 }
@@ -76,11 +75,8 @@ Ref<RankingListItemData> RowOf(const SBillBoardData& info) {
   row->player = CardOf(*row, info.player_pro_id, info.head_icon_id, info.player_vip_level, info.player_fight_,
                        info.family_name_, info.family_id_);
   if (info.sort_index == 1) {
-    // A family's row has the family's number, and its leader's looks.
-    bool isOwn = info.playerName_ == game_client_->player_->playerName_;
-    row->modelData =
-        ModelOf({isOwn ? getPlayerDBId() : info.db_player_id_, info.player_pro_id, info.fashion_id_,
-                 info.wing_id_, info.hair_id_, info.hair_color_, info.body_id_, info.body_color_});
+    row->modelData = ModelOf({info.db_player_id_, info.player_pro_id, info.fashion_id_, info.wing_id_,
+                              info.hair_id_, info.hair_color_, info.body_id_, info.body_color_});
   }
   return row;
 }
@@ -95,9 +91,8 @@ Ref<RankingListItemData> RowOf(const Ref<PNewTopOne>& info, int rank, int board)
   row->m_level = looks.Base->Level;
   row->m_name = looks.Base->PlayerName;
   row->m_score = static_cast<int>(std::min<std::int64_t>(info->Score, std::numeric_limits<int>::max()));
-  row->modelData =
-      ModelOf({looks.Base->PlayerId, looks.player_pro_id_, looks.fashion_id_, looks.wing_id_, looks.hair_id_,
-               looks.hair_color_, looks.body_id_, looks.body_color_, looks.weapon_level_});
+  row->modelData = ModelOf({looks.Base->PlayerId, looks.player_pro_id_, looks.fashion_id_, looks.wing_id_,
+                            looks.hair_id_, looks.hair_color_, looks.body_id_, looks.body_color_});
   return row;
 }
 
