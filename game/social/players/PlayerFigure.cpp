@@ -21,9 +21,7 @@ Ref<PlayerModelInfoData> ModelOf(const PlayerLooks& looks) {
   model->PlayerDBId = looks.player;
   model->ProfId = looks.profession;
   model->WingId = looks.wing;
-  // Not all that tells of somebody tells his weapon; the player knows his own.
-  model->artifactLv =
-      looks.player == GameClient::getPlayerDBId() ? ArtifactSys::GetMyArtifactLv() : looks.weapon;
+  model->artifactLv = looks.weapon;
   auto fashion = model->PlayerFashionData = New<PlayerFashion>();
   fashion->id_ = fashion->guid_ = looks.fashion;
   fashion->hair_plant_id_ = static_cast<std::uint8_t>(looks.hairPlan);
@@ -38,6 +36,7 @@ Ref<PlayerModelInfoData> OwnModel() {
   auto model = ModelOf({GameClient::getPlayerDBId(), player ? player->player_pro_id_ : 0});
   model->PlayerFashionData = PubMethod::GetLocalPlayerFashionData();
   model->WingId = PubMethod::GetLocalPlayerWingId();
+  model->artifactLv = ArtifactSys::GetMyArtifactLv();
   return model;
 }
 
