@@ -56,9 +56,11 @@ void PaintChest(Canvas& canvas, const LookName& name) {
   const Make* make = makes;
   while (*make->words && !name.Has(make->words)) ++make;
   Color bands = Rgb(make->bands);
-  Solid(canvas, Both(Ellipse({32, 34}, {28, 20}), Box({0, 34, 64, 30})), make->body);
-  Solid(canvas, Box({4, 8, 56, 27}, 3), make->body);
-  for (float x : {12.f, 44.f}) canvas.Fill(Box({x, 9, 8, 41}), bands, Toned(bands, 0.72f));
+  Shape lid = Both(Ellipse({32, 34}, {28, 20}), Box({0, 34, 64, 30})), trunk = Box({4, 8, 56, 27}, 3);
+  Solid(canvas, lid, make->body);
+  Solid(canvas, trunk, make->body);
+  for (float x : {12.f, 44.f})
+    canvas.Fill(Both(Either(lid, trunk), Box({x, 9, 8, 64})), bands, Toned(bands, 0.72f));
   canvas.Fill(Box({4, 32, 56, 4}), bands, Toned(bands, 0.78f));
   if (make->sign) {
     Solid(canvas, Circle({32, 30}, 11), make->bands);

@@ -116,7 +116,7 @@ struct Glow {
   }
   float At(Vec3 normal) const {
     float facing = std::max(Dot(normal, toViewer), 0.f);
-    return facing * facing;
+    return facing * facing * facing;  // less would end at an edge
   }
 };
 
