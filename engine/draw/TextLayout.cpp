@@ -262,10 +262,12 @@ bool TextLayout::Arrange(std::vector<Item>& items, const TextStyle& style, int s
   for (int first = 0; first < count || (count > 0 && first == count && items.back().code == '\n');) {
     std::size_t before = lines.size();
     int next = AddLines(items, first, style.width, lines);
-    // A last line of a short word takes some from the others.
+    // A last line of a short word takes some from the others, unless it stands for itself.
     std::size_t wrapped = lines.size() - before;
+    const Line* above = wrapped > 1 ? &lines[lines.size() - 2] : nullptr;
+    bool isTail = above && PauseAt(items, above->first, above->end) != Pause::Clause;
     float least = 4.5f * size;
-    for (float limit = style.width - size; wrapped > 1 && lines.back().width < least && limit > least;
+    for (float limit = style.width - size; isTail && lines.back().width < least && limit > least;
          limit -= size) {
       narrower.clear();
       AddLines(items, first, limit, narrower);

@@ -61,6 +61,7 @@ TEST(Layouts, WrapsBetweenWordsAndInChineseAndJapaneseWherePhrasesEnd) {
       {"桃園の三兄弟", 4, "桃園の/三兄弟"},
       {"五虎の名将勢ぞろいだ", 6, "五虎の名将勢/ぞろいだ"},  // the phrase would leave its line half empty
       {"趙雲のかけら", 5, "趙雲の/かけら"},
+      {"周泰がそろうと、兵力+3%", 9, "周泰がそろうと、/兵力+3%"},  // short, but a clause of its own
       {"張飛が酒を持って来た", 6, "張飛が酒を/持って来た"},
       {"出会えば「義兄弟」だ", 7, "出会えば/「義兄弟」だ"},
       {"衣を贈りましたが、まだ動きません", 12, "衣を贈りましたが、/まだ動きません"},
