@@ -221,11 +221,11 @@ void CreateRoleEffectMgr::CeateRoleAnimEnd() {
 }
 
 void PlaceStageCamera(const Ref<Camera>& camera) {
-  camera->Owner()->SetLocalPosition({-0.758f, 0.35f, 14});
+  camera->Owner()->SetLocalPosition({-0.758f, 0.041f, 14});
   camera->Owner()->SetLocalEuler({-3.55f, -178.9f, 0.079f});
   camera->background = {0, 0, 0, 0};
   camera->orthographic = false;
-  camera->fieldOfView = 17;
+  camera->fieldOfView = 15;
   camera->near = 0.3f;
   camera->far = 4000;
   camera->clear = CameraClear::Color;

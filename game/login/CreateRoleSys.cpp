@@ -103,7 +103,7 @@ void CreateRoleSys::CreateCamera() {
   m_camera = camera->First<Camera>();
   PlaceStageCamera(m_camera);
   Ref<GameObject> dressing = PubMethod::GetInstanceGObyPath("CreateRoleSystemPrefab/xiugaidenglu", camera);
-  dressing->SetLocalPosition({-0.63f, -1.24f, 14.1f});
+  dressing->SetLocalPosition({-0.63f, -0.93f, 14.1f});
   dressing->SetLocalEuler({0, 180, 0});
 }
 
