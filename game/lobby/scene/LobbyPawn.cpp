@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/stage/Collider.h"
+#include "engine/stage/NavAgent.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
 
@@ -26,18 +27,29 @@ bool LobbyPawn::Touches(Text name) const {
 void LobbyPawn::OnTouched(Ref<Collider> other) {
   if (!other || other->Owner()->Layer() != LayerByName("NPC")) return;
   m_colliderName = other->Owner()->Name();
-  Send();
+  m_met.push_back(m_colliderName);
+}
+
+void LobbyPawn::OnFrame() {
+  if (m_met.empty() || IsWalking()) return;
+  for (const Text& name : std::exchange(m_met, {})) Tell(name);
+  Tell(m_colliderName);  // he may have passed the others
+}
+
+bool LobbyPawn::IsWalking() const {
+  auto agent = Owner()->Get<NavAgent>();
+  return agent && agent->IsEnabled() && !(Owner()->Position() == agent->GetDestination());
 }
 
 void LobbyPawn::OnLeft(Ref<Collider> other) {
   if (!other || !(other->Owner()->Name() == m_colliderName)) return;
   m_colliderName = "";
-  Send();
+  Tell("");
 }
 
-void LobbyPawn::Send() {
+void LobbyPawn::Tell(Text name) const {
   auto bus = VornCore::GetIntance()->GetEventMgr();
   if (bus->IsHasHandler(m_testHitEvent)) {
-    bus->SendEvent(New<GameEvent>(EventMainType::HitLocalPlayerEvent, m_colliderName));
+    bus->SendEvent(New<GameEvent>(EventMainType::HitLocalPlayerEvent, name));
   }
 }

@@ -50,9 +50,9 @@ Ref<GameObject> TravelBoardScene::Point(int point) const {
   return World::FindActive(Str("Scene01/Transform_P/TP_", point).View());
 }
 
-// The pursuer stands beside the player where they meet.
+// Where they meet the pursuer stands beside the player, so far that his axe leaves him free.
 static Vec3 PlaceOn(const Ref<GameObject>& point, RoleType role) {
-  constexpr Vec3 beside{58, 0, -14};
+  constexpr Vec3 beside{80, 0, -18};
   return point->Position() + (role == RoleType::RS_NPC ? beside : Vec3());
 }
 
