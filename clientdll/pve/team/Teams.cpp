@@ -64,6 +64,7 @@ struct TeamLife : Shared {
   bool callsAll = false;
   int joining = 0;  // another team, which has been asked
   bool looksAlone = false;
+  std::vector<std::int64_t> inviting;  // the player, each of them once
   std::vector<OtherTeam> others;
   int alone = 0;  // of those around who stand in none of them
 };
@@ -384,7 +385,10 @@ void LiveAlone(Game& game) {
   } else if (life->looksAlone) {
     JoinOther(game, {0, {FreeCompanion(game)}});
   } else if (++life->steps % stepsUntilMood == 0 && RandomFloat(0, 1) < invites) {
-    std::int64_t leader = FreeCompanion(game);
+    std::int64_t leader =
+        FindFree(game, [&](const Person& person) { return !Has(life->inviting, person.id); });
+    if (!leader) return;
+    life->inviting.push_back(leader);
     Raise::handleTeamInvitePartner(game.Client(), Describe(game, NumberOf(leader), leader, 1));
   }
 }

@@ -84,7 +84,7 @@ void GeneralTeamMgr::ShowGroup(int member, int generalId) {
   icon->Find("reddot")->SetActive(isActive && WantsGift(generalId));
   if (!hero) return;
   icon->Find("Hei")->SetActive(!isActive);
-  icon->Get<Sprite>()->SetSpriteName(PubMethod::GetWornLook(hero->card_data_)->cardIcon_);
+  icon->Get<Sprite>()->SetSpriteName(hero->card_data_->cardIcon_);
   if (isActive) {
     ShowFrameColor(generalId, icon->Find("Sprite"));
   } else {

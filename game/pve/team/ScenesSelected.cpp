@@ -3,6 +3,7 @@
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/native/Client.h"
 #include "game/native/config/SocialData.h"
@@ -14,6 +15,21 @@
 #include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
+
+// --- What is chosen.
+
+void GoalButtons::Add(int goal, Ref<GameObject> button) {
+  m_buttons.emplace_back(goal, button);
+  Mark(m_chosen);
+}
+
+void GoalButtons::Mark(int goal) {
+  m_chosen = goal;
+  // Some were folded again, or belonged to a closed screen.
+  std::erase_if(m_buttons, [](const auto& one) { return !one.second; });
+  for (const auto& [id, button] : m_buttons)
+    button->Get<Sprite>()->SetSpriteName(id == goal ? "tab1_1" : "Btn_Quiet");
+}
 
 // --- A range of levels.
 
@@ -62,7 +78,7 @@ void ScenesSelected::Show(Ref<TeamData> place, Ref<SetUpGoalPanel> goal) {
   if (!range.max) return;
   auto button = MakeTeamObject("BtnLevelSelect", table);
   New<BtnLevelSelect>(button)->Show(data->scenesID, range.min, range.max, goal);
-  goal->AddChoice(data->scenesID, button);
+  for (const auto& choice : {gameObject, button}) goal->choices.Add(data->scenesID, choice);
   goal->SetLimits(data->scenesID, range.min, range.max);
   table->Get<Layout>()->Reposition();
 }
@@ -71,6 +87,7 @@ void ScenesSelected::JoinTeamShou(Ref<TeamData> place, Ref<joinTeamSysUI> screen
   SetData(place);
   sysUI = screen;
   Tog = screen->Btn_AllActivity->Get<Toggle>();
+  screen->choices.Add(data->scenesID, gameObject);
 }
 
 // Each bound that the player's level is below is told of as lacking.
@@ -112,8 +129,9 @@ void ScenesSelected::buttonClick(Ref<GameObject>) {
   if (unfolds && sysUI) {
     Range range = FindRange();
     if (!range.max) return;
-    New<BtnLevelSelect>(MakeTeamObject("BtnLevelSelect", table))
-        ->JoinShow(data->scenesID, range.min, range.max, sysUI);
+    auto button = MakeTeamObject("BtnLevelSelect", table);
+    New<BtnLevelSelect>(button)->JoinShow(data->scenesID, range.min, range.max, sysUI);
+    sysUI->choices.Add(data->scenesID, button);
   }
   if (!unfolds) ShowTeamsAnywhere();
   Unfold(unfolds);

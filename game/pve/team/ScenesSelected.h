@@ -9,6 +9,17 @@ class SetUpGoalPanel;
 class joinTeamSysUI;
 struct TeamData;
 
+// The buttons to choose by, of which those of the choice are marked.
+class GoalButtons {
+ public:
+  void Add(int goal, Ref<GameObject> button);
+  void Mark(int goal);
+
+ private:
+  std::vector<std::pair<int, Ref<GameObject>>> m_buttons;
+  int m_chosen = 0;
+};
+
 // One range of levels. It tells its owner when it is chosen.
 class BtnLevelSelect : public Shared {
  public:

@@ -1,10 +1,8 @@
 #include "game/pve/team/SetUpGoalPanel.h"
 
 #include "engine/ui/Layout.h"
-#include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
-#include "game/pve/team/ScenesSelected.h"
 #include "game/pve/team/TeamDataMap.h"
 #include "game/pve/team/TeamSysMgr.h"
 #include "game/ui/Say.h"
@@ -21,7 +19,7 @@ SetUpGoalPanel::SetUpGoalPanel(Ref<GameObject> go) : gameObject(go) {
   AddBtnMsg(go, "IsAutomatch", {this, &SetUpGoalPanel::OnAutomatch});
   AddBtnMsg(go, "Btn_ok", {this, &SetUpGoalPanel::OnOk});
   go->SetActive(false);
-  AddChoice(0, go->Find("Btn_AllActivity"));
+  choices.Add(0, go->Find("Btn_AllActivity"));
   SetLabelName();
 }
 
@@ -68,18 +66,8 @@ void SetUpGoalPanel::SetScenesIdAndLv(int scenesId, int min, int max) {
   sceneId = scenesId;
   minLv = minLvLimit = min;
   maxLv = maxLvLimit = max;
-  MarkChoice();
+  choices.Mark(sceneId);
   LevelLimitLabelShow();
-}
-
-void SetUpGoalPanel::AddChoice(int scenesId, Ref<GameObject> button) {
-  choices.emplace_back(scenesId, button);
-  MarkChoice();
-}
-
-void SetUpGoalPanel::MarkChoice() {
-  for (const auto& [id, button] : choices)
-    button->Get<Sprite>()->SetSpriteName(id == sceneId ? "tab1_1" : "Btn_Quiet");
 }
 
 void SetUpGoalPanel::SetLimits(int scenesId, int min, int max) {

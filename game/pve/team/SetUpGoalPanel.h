@@ -1,7 +1,7 @@
 // Where the leader says what the team sets out for, and for which levels.
 #pragma once
 
-#include "game/pve/team/TeamPlayer.h"
+#include "game/pve/team/ScenesSelected.h"
 
 class SetUpGoalPanel : public Shared {
  public:
@@ -9,11 +9,11 @@ class SetUpGoalPanel : public Shared {
   void Show();
   void SetScenesIdAndLv(int scenesId, int minLv, int maxLv);
   void SetLimits(int scenesId, int min, int max);  // of a place that suits the player
-  void AddChoice(int scenesId, Ref<GameObject> button);  // which is marked while that is the goal
+
+  GoalButtons choices;
 
  private:
   void SetLabelName();
-  void MarkChoice();
   void LevelLimitLabelShow();
   void LevelLimit(Ref<GameObject> button);
   void OnAutomatch(Ref<GameObject>);
@@ -21,7 +21,6 @@ class SetUpGoalPanel : public Shared {
   void OnDestroy();
 
   Ref<GameObject> gameObject;
-  std::vector<std::pair<int, Ref<GameObject>>> choices;
   int isSelected = 1;  // odd: the team looks for members by itself
   int sceneId = 0;     // 0 for none
   int minLv = 0, maxLv = 0;

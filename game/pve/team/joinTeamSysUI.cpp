@@ -6,7 +6,6 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/pve/team/InvirationTeamItemUI.h"
-#include "game/pve/team/ScenesSelected.h"
 #include "game/pve/team/TeamDataMap.h"
 #include "game/pve/team/TeamSysMgr.h"
 #include "game/pve/team/UILobbyTeamPanel.h"
@@ -19,6 +18,7 @@ using namespace VNCommonFunc;
 namespace {
 
 constexpr int scenesOfBand = 10;
+constexpr int invited = -1;  // chosen in place of a goal: who has invited the player
 
 Ref<TeamSysMgr> Sys() {
   return TeamSysMgr::GetInstance();
@@ -94,6 +94,8 @@ void joinTeamSysUI::Init() {
   AddBtnMsg(gameObject, "Btn_Automatch", {this, &joinTeamSysUI::OnAutomatch});
   AddBtnMsg(gameObject, "Btn_Refresh", {this, &joinTeamSysUI::OnRefresh});
   gameObject->SetActive(false);
+  choices.Add(0, Btn_AllActivity);
+  choices.Add(invited, gameObject->Find("Btn_InvitedTeam"));
   SetLabelName();
 }
 
@@ -141,6 +143,7 @@ void joinTeamSysUI::ShowJoinTeamItem() {
   ClearList();
   if (!gameObject) Init();
   if (!gameObject) return;
+  choices.Mark(scenesId);
   JoinTeamItemList = List<Ref<JoinTeamItemUI>>::New();
   auto goals = Goals();
   for (const auto& team : Sys()->JoinTeamInfoList) {
@@ -160,6 +163,7 @@ void joinTeamSysUI::ShowInvirationItem() {
   ClearList();
   auto invitations = Sys()->InviteTeamList;
   if (!invitations || !gameObject) return;
+  choices.Mark(invited);
   for (const auto& team : invitations) {
     New<InvirationTeamItemUI>(MakeTeamObject("InvirationTeamItem", TeamItemList))->Show(team);
   }

@@ -2,7 +2,7 @@
 // the player.
 #pragma once
 
-#include "game/pve/team/TeamPlayer.h"
+#include "game/pve/team/ScenesSelected.h"
 
 namespace GameClient {
 struct KTeamInfo_Pack;
@@ -43,6 +43,7 @@ class joinTeamSysUI : public Shared {
   Ref<GameObject> gameObject;  // none once it is closed
   Ref<GameObject> Btn_AllActivity;
   int scenesId = 0;  // where the teams that are shown are going; 0: anywhere
+  GoalButtons choices;
 
  private:
   void SetLabelName();
