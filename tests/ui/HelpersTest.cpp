@@ -85,7 +85,8 @@ TEST_F(Helpers, WriteNumbers) {
          {Amount(0.254), "0.25"},
          {Amount(-0.001), "0"},
          {Amount(15.65), "15.7"},
-         {Amount(1234567.4), "1234567"}});
+         {Amount(1234567.4), "1234567"},
+         {PropertyValue(97.3), "97"}});
   EXPECT_TRUE(ConvertNumToChinese(11).IsNone());
 
   List<float> points = {10, 100, 1000};

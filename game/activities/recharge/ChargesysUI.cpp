@@ -74,10 +74,10 @@ void PrivilegeLine::Show(const Text& text) {
 }
 
 // Each place of the list has its own sparkle.
-ChargeItemPrefab::ChargeItemPrefab(Ref<GameObject> tile) : m_tile(tile) {
-  PubMethod::GetInstanceGObyPath(Str("ChargeSystem/FXU_vip_zuanshi_", tile->IndexInParent() + 1),
-                                 tile->Find("Texture_Item"));
-}
+ChargeItemPrefab::ChargeItemPrefab(Ref<GameObject> tile)
+    : m_tile(tile),
+      m_sparkle(PubMethod::GetInstanceGObyPath(
+          Str("ChargeSystem/FXU_vip_zuanshi_", tile->IndexInParent() + 1), tile->Find("Texture_Item"))) {}
 void ChargeItemPrefab::FreshenItemData(Ref<ChargeItemInfo> product) {
   GetComponentByName<Sprite>(m_tile, "Texture_Item")->SetSpriteName(product->IconName);
   Widgets::SetText(m_tile, "Label_Name", product->Name);
@@ -86,6 +86,7 @@ void ChargeItemPrefab::FreshenItemData(Ref<ChargeItemInfo> product) {
   Widgets::SetText(m_tile, "DiamondsCount", Str(product->Diamonds));
   m_tile->Find("Sprite_chargeTag")->SetActive(product->Tag != 0);
   m_tile->Find("Sprite_Taken")->SetActive(product->IsTaken);
+  m_sparkle->SetActive(!product->IsTaken);
 }
 
 ChargesysUI::ChargesysUI(Back<IChargeCallBack> callBack)

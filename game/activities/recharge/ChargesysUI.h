@@ -39,7 +39,7 @@ class ChargeItemPrefab : public Shared {
   Ref<GameObject> Object() const { return m_tile; }
 
  private:
-  Ref<GameObject> m_tile;
+  Ref<GameObject> m_tile, m_sparkle;
 };
 
 class PrivilegeLine : public Shared {

@@ -74,8 +74,10 @@ void FashionSysUI::RefreshAwakeCostCount() {
   auto next = m_sys->GetCurFashionAwakeCost();
   if (!next) return;
   double coins = 0;
+  bool canPay = true;
   for (auto cost : next->getRewards()) {
     if (cost->reward_type_ == ERewardType_Coin) coins += cost->reward_count_;
+    canPay = canPay && CanPay(*cost);
     auto item = cost->reward_type_ == ERewardType_Coin ? nullptr : m_currentItems.Find(cost->reward_id_);
     if (!item) continue;
     item->ItemCount()->SetText(Str(OwnedOf(cost->reward_id_), "/", cost->reward_count_));
@@ -83,6 +85,7 @@ void FashionSysUI::RefreshAwakeCostCount() {
   }
   SetText(m_root, "lb_wakeCost", Str(coins));
   m_root->FindComponent<Label>("lb_wakeCost")->SetColor(CanPay(ECostType_Coin, coins) ? enough : missing);
+  LookUsable(m_root->Find("Btn_WakeUp"), canPay);
 }
 
 // Fragments are bought, missing stones made where that is possible, and of the rest it is told where it is.

@@ -205,7 +205,7 @@ List<Ref<CardPropInfoData>> CardInfoSystem::GetPropInfoList() const {
     auto row = New<CardPropInfoData>();
     row->m_propIcon = icon->m_icon;
     row->m_propName = LanguageMap::Named(name);
-    row->m_propBaseValue = PubMethod::Amount(value.m_basePropValue);
+    row->m_propBaseValue = PubMethod::PropertyValue(value.m_basePropValue);
     // What is added to two digits or more is told in whole numbers.
     bool isLarge = std::abs(value.m_basePropValue) >= 10;
     float more = isLarge ? std::round(value.m_appendPropValue) : value.m_appendPropValue;

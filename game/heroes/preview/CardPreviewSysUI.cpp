@@ -44,7 +44,7 @@ void ShowStarLevel(const Ref<GameObject>& parent, int level) {
 void ShowProperty(const Ref<GameObject>& row, const CardPreviewPropertyData& data) {
   SetSprite(row, "Sprite_Property", data.icon);
   SetText(row, "Label_PropertyName", data.name);
-  SetText(row, "Label_PropertyValue", PubMethod::Amount(data.value));
+  SetText(row, "Label_PropertyValue", PubMethod::PropertyValue(data.value));
 }
 
 // For the next star, or, of a hero still to be won, for all that he comes with.

@@ -23,6 +23,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
@@ -106,7 +107,7 @@ void AddProperty(const char* name, double value, const Ref<GameObject>& parent) 
   auto icon = icons ? icons->GetPropIconData(name) : nullptr;
   SetSprite(row, "Sprite_PropIcon", icon ? icon->m_icon : Text(""));
   SetText(row, "Label_PropName", LanguageMap::Named(name));
-  SetText(row, "Label_PropValue", ToText(static_cast<int>(value)));
+  SetText(row, "Label_PropValue", PubMethod::PropertyValue(value));
 }
 
 void ShowContent(const Content& content) {

@@ -35,7 +35,7 @@ namespace {
 constexpr int longestSign = 15;
 
 Text SpeedOf(int card) {
-  return PubMethod::Amount(FormationLogic::PropertyOf(card, "speed_"));
+  return PubMethod::PropertyValue(FormationLogic::PropertyOf(card, "speed_"));
 }
 
 void Befriend(const Text& name) {

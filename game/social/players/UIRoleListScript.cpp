@@ -12,6 +12,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -60,8 +61,8 @@ bool UIRoleListScript::HandleMessage(Ref<GameEvent> evt) {
 void UIRoleListScript::ShowCountDown() {
   auto people = CommonBuildingsMgr::getInstance();
   int seconds = people->canRefresh() ? 0 : people->canRefreshNeedSecond();
-  m_countDownLabel->SetText(seconds < 1 ? Str("[e0edf3]", Lang(1944), "[-]")
-                                        : Str("[82a0b4]", PubMethod::Span(seconds), "[-]"));
+  m_countDownLabel->SetText(seconds < 1 ? Lang(1944) : PubMethod::Span(seconds));
+  LookUsable(m_root->Find("Btn_Refresh"), seconds < 1, "Btn_Quiet");
 }
 
 void UIRoleListScript::OnRefresh() {

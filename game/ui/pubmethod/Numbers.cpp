@@ -61,6 +61,10 @@ Text Amount(double value) {
   return Str(std::round(value * parts) / parts + 0.0);  // never "-0"
 }
 
+Text PropertyValue(double value) {
+  return Amount(std::abs(value) < 10 ? value : std::round(value));
+}
+
 Text ConvertNumToChinese(int number) {
   return number >= 0 && number <= 10 ? Lang(3631 + number) : Text();
 }

@@ -21,6 +21,7 @@ Text GetWeekChinese(int day);  // 0 is Sunday
 // How whatever is counted or measured reads, everywhere: 0.25, 15.7, 1234567. The smaller, the more exactly;
 // no needless zeros, and nothing between thousands, since texts of the language table can't have it either.
 Text Amount(double value);
+Text PropertyValue(double value);      // of a hero, like his speed: whole from ten on
 Text ConvertNumToChinese(int number);  // the words for 0 to 10, none for others
 inline Text ASlashB(int a, int b) {
   return Str(a, "/", b);

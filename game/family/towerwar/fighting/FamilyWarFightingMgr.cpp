@@ -70,7 +70,7 @@ Ref<PlayerFormationDialogData> LineUpOf(const FamilyWarFightingTeamData& team) {
     if (!row) continue;  // the place of one who has fallen
     auto hero = New<NormalCardHeadWithPropertyData>();
     hero->NormalData = PubMethod::GetNormalCardHeadData(row, card->star_, card->rank_, card->level_);
-    hero->Speed = PubMethod::Amount(FormationLogic::PropertyOf(card->card_sid_, "speed_"));
+    hero->Speed = PubMethod::PropertyValue(FormationLogic::PropertyOf(card->card_sid_, "speed_"));
     hero->BattleValue = Str(card->fight_ability_);
     data->CardList.Add(hero);
   }
