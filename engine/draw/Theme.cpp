@@ -418,11 +418,12 @@ struct Room {
         isSquare(size.x > 0 && !isWide),
         isLarge(size.x >= 400 && size.y >= 240),
         isScreen(size.x >= 900 && size.y >= 500),
+        isMiddling(size.x >= 60),
         isFine(size.x >= 90),
         isHuge(size.x >= 160) {}
   friend bool operator==(const Room&, const Room&) = default;
 
-  bool isWide, isSquare, isLarge, isScreen, isFine, isHuge;
+  bool isWide, isSquare, isLarge, isScreen, isMiddling, isFine, isHuge;
   float captionWidth = 240;
   float sharpness = Sheet::sharpness;
 };
@@ -464,11 +465,12 @@ Look LookOf(const LookName& name, const Room& room) {
 Image Draw(const Text& text, const Look& look, const Room& room) {
   // What doesn't stretch is drawn finer where it is shown large; a landscape is mist anyway.
   bool isSign = look.size.x <= kIcon.x;
+  bool isEnlarged = room.isFine || (room.isMiddling && look.size.x <= kSign.x);
   float finer = look.size.x > 640       ? 0.5f
                 : look.border != Vec2() ? 1
                 : look.size.x > 400     ? 1
                 : room.isHuge && isSign ? 4
-                : room.isFine           ? 2
+                : isEnlarged            ? 2
                                         : 1;
   float sharpness = room.sharpness * finer;
   auto draw = [=] {

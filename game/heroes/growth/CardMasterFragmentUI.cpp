@@ -74,8 +74,12 @@ void CardMasterFragmentUI::OnExchange(int count) {
 }
 
 void CardMasterFragmentUI::SetButtons(bool areUsable) {
-  for (const char* button : {"Button_ExchangeOneTime", "Button_ExchangeTenTimes"})
-    SetUsable(m_dialog->Find(button), areUsable);
+  int owned = game_client_->item_bag_->getItemCount(m_masterId);
+  for (auto [name, count] : {std::pair{"Button_ExchangeOneTime", 1}, {"Button_ExchangeTenTimes", 10}}) {
+    auto button = m_dialog->Find(name);
+    SetUsable(button, areUsable);
+    if (areUsable) LookUsable(button, owned >= count);
+  }
 }
 
 void CardMasterFragmentUI::SetData(int cardID, bool playAnim) {
@@ -91,6 +95,7 @@ void CardMasterFragmentUI::Fill(int cardID) {
   auto card = game_client_->card_bag_->getGameCard(cardID);
   if (!card) return;
   constexpr int ownedSoMany = 484;
+  SetButtons(Clock::GameTime() >= m_nextTime);
   ShowIcon(m_master, m_masterId);
   SetText(m_dialog, "Label_Owned", Lang(ownedSoMany, {game_client_->item_bag_->getItemCount(m_masterId)}));
   ShowIcon(m_fragment, card->card_data_->fragment_id_);
