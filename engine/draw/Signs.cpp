@@ -154,9 +154,9 @@ void PaintLock(Canvas& canvas, const LookName& name) {
   canvas.Fill(Either(Circle({32, 23}, 4.5f), Box({30, 12, 4, 11}, 1)), Rgb(kInk));
 }
 
-void PaintCharm(Canvas& canvas, const LookName&) {
+void PaintCharm(Canvas& canvas, const LookName& name) {
   Solid(canvas, Box({17, 4, 30, 56}), 0xf2dca0);
-  canvas.Write(U'護', {32, 37}, 26, Rgb(kRed), Rgb(kRed));
+  canvas.Write(name.Has("skill") ? U'術' : U'護', {32, 37}, 26, Rgb(kRed), Rgb(kRed));
   for (float y : {10.f, 16.f}) canvas.Fill(Box({23, y, 18, 2.4f}), Rgb(kRed));
 }
 
