@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -36,6 +37,8 @@ void SaleItemDialogUI::SetData(Ref<SaleItemDialogData> dialogData, int limitCoun
   m_saleReturnData->SaleItemId = dialogData->ItemNormalData->ItemId;
   m_saleReturnData->SaleCount = std::min(saleCount, limitCount);
   for (const char* row : {"SaleInfo", "SaleRecieveInfo"}) m_dialogGO->Find(row)->SetActive(showCoin);
+  constexpr int use = 134, sell = 168;
+  Widgets::SetText(m_dialogGO, "Label_Title", Lang(showCoin ? sell : use));
   m_dialogGO->SetActive(true);
   Widgets::SetText(m_dialogGO, "Label_SalePrice", Str(dialogData->OnePrice));
   Refresh();
