@@ -514,7 +514,14 @@ Image Theme::Find(const Text& text, Vec2 size) {
   for (auto& [itsRoom, image] : looks) {
     if (itsRoom == room) return image;
   }
-  return looks.emplace_back(room, Draw(name, LookOf(LookName(name), room), room)).second;
+  Look look = LookOf(LookName(name), room);
+  // Only small signs are drawn anew for a middling room.
+  auto isDrawn = [&](Room other) {
+    if (look.size.x > kSign.x) other.isMiddling = room.isMiddling;
+    return other == room;
+  };
+  auto drawn = std::ranges::find_if(looks, isDrawn, &std::pair<Room, Image>::first);
+  return looks.emplace_back(room, drawn != looks.end() ? drawn->second : Draw(name, look, room)).second;
 }
 
 Theme::Names::Names(std::initializer_list<std::pair<const char*, const char*>> names) {

@@ -26,9 +26,9 @@ using Widgets::SetText;
 namespace {
 
 const Theme::Names names{
-    {"Building_Hall", "castle"},  {"juntuan_Active_1", "helmet"}, {"juntuan_Active_2", "sword"},
-    {"juntuan_Active_3", "bell"}, {"juntuan_Active_4", "reels"},   {"juntuan_Active_5", "chat"},
-    {"juntuan_Active_6", "shop"}, {"juntuan_Active_7", "coin"},   {"juntuan_picture_8", "hongbao"},
+    {"Building_Hall", "castle"},  {"juntuan_Active_1", "helmet"},    {"juntuan_Active_2", "sword"},
+    {"juntuan_Active_3", "bell"}, {"juntuan_Active_4", "reels"},     {"juntuan_Active_5", "chat"},
+    {"juntuan_Active_6", "shop"}, {"juntuan_Active_7", "coin"},      {"juntuan_picture_8", "hongbao"},
     {"juntuan_picture_9", "gem"}, {"juntuan_picture_10", "Sky_Iron"}};
 
 struct Page {
@@ -52,7 +52,8 @@ void ShowStock(const Ref<GameObject>& root, const FamilyStock& stock) {
 }
 
 // What the building is called; the row also tells when it opens.
-Ref<FamilyLevelUpData> ShowName(const Ref<GameObject>& root, const char* label, const WorkShopItemData& data) {
+Ref<FamilyLevelUpData> ShowName(const Ref<GameObject>& root, const char* label,
+                                const WorkShopItemData& data) {
   auto row = FamilyLevelUpDataMap::RowOf(data.m_giftType);
   SetText(root, label, row ? row->m_sysName : Text(""));
   return row;

@@ -1,7 +1,6 @@
 #include "game/pve/legends/HeroLegendSceneMgr.h"
 
 #include "abi/HeroRecords.h"
-#include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
@@ -22,12 +21,6 @@ namespace {
 constexpr const char *SCENENAME = "Scene_WuJiangZhuan", *SCENENAME_NIGHTMARE = "Scene_WuJiangZhuanJY";
 constexpr int aside = 2;  // so many stages above and below the middle of the view
 constexpr float dragStep = 2, heightOfPixel = 1 / 60.f;
-
-Ref<PlayerModelInfoData> LocalPlayer() {
-  auto model = OwnModel();
-  model->UseDefautController = false;
-  return model;
-}
 
 }  // namespace
 
@@ -87,7 +80,7 @@ void HeroLegendSceneMgr::OnLevelLoaded(Text /*levelName*/) {
   if (!OnLevelLoadedCall || !m_enemuStageParent || !m_playerCamera) return;
   m_cameraParent = m_playerCamera->Owner();
   m_myself = New<HeroLegendScenePlayer>(World::FindActive("Scene_JJC_Taizi"));
-  m_myself->SetPlayer(LocalPlayer(), nullptr);
+  m_myself->SetPlayer(OwnModel(false), nullptr);
   m_lowest = m_cameraParent->Position().y;
   m_selectFx = PubMethod::GetInstanceGObyPath("BattleParticle/FX_Select_wjz", nullptr);
   m_enemyPos[0] = m_enemuStageParent->Find("Scene_JJC_NO1")->LocalPosition();

@@ -73,12 +73,6 @@ Ref<PlayerModelInfoData> ModelOfOpponent(const Ref<SChallegeInfo>& info) {
   return model;
 }
 
-Ref<PlayerModelInfoData> ModelOfPlayer() {
-  auto model = OwnModel();
-  model->UseDefautController = false;
-  return model;
-}
-
 }  // namespace
 
 ArenaRankSys::ArenaRankSys() : SubSysBase(ESubSys::Arena) {}
@@ -220,7 +214,7 @@ void ArenaRankSys::Refresh() {
   auto models = List<Ref<PlayerModelInfoData>>::New();
   for (const Opponent& one : m_playerList) models.Add(ModelOfOpponent(one));
   m_sceneMgr->SetAllPlayer(models);
-  m_sceneMgr->SetLocalPlayer(ModelOfPlayer());
+  m_sceneMgr->SetLocalPlayer(OwnModel(false));
 }
 
 void ArenaRankSys::HandleLocalRankInfoChange() {

@@ -31,12 +31,13 @@ Ref<PlayerModelInfoData> ModelOf(const PlayerLooks& looks) {
   return model;
 }
 
-Ref<PlayerModelInfoData> OwnModel() {
+Ref<PlayerModelInfoData> OwnModel(bool hasController) {
   auto player = GameClient::game_client_->player_;
   auto model = ModelOf({GameClient::getPlayerDBId(), player ? player->player_pro_id_ : 0});
   model->PlayerFashionData = PubMethod::GetLocalPlayerFashionData();
   model->WingId = PubMethod::GetLocalPlayerWingId();
   model->artifactLv = ArtifactSys::GetMyArtifactLv();
+  model->UseDefautController = hasController;
   return model;
 }
 

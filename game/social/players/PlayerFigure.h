@@ -16,7 +16,7 @@ struct PlayerLooks {
   int weapon = -1;  // its level; below 0: as modelled
 };
 Ref<PlayerModelInfoData> ModelOf(const PlayerLooks& looks);
-Ref<PlayerModelInfoData> OwnModel();
+Ref<PlayerModelInfoData> OwnModel(bool hasController = true);  // of the player, as he is dressed now
 
 class PlayerFigure : public Shared {
  public:

@@ -27,7 +27,7 @@ void FitsRows::Shrink(float by) {
   float edge = m_list->Owner()->LocalPosition().y + view->GetClipRegion().y;
   for (auto part : window->Children()) {
     bool isBelow = part->LocalPosition().y < edge && part != m_list->Owner();
-    if (part == ground->Owner() || (shade && part == shade))
+    if (part == shade || part == ground->Owner())
       move(part, by / 2);
     else if (isBelow)
       move(part, by);
