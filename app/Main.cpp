@@ -60,7 +60,8 @@ constexpr const char* kUsage =
   --developer       shows the tools for developers, in the build for tests
   --version, --help or -h
 
-F11 or Alt+Enter fill the screen. Where a text is entered, F6 makes hiragana and F7 katakana of letters.
+F11 or Alt+Enter fill the screen. Enter and Space say yes and go on where somebody speaks; Page Up, Page Down, Home
+and End move lists, and the wheel also turns a count. Where a text is entered, F6 makes hiragana and F7 katakana of letters.
 )";
 
 struct Options {
@@ -156,13 +157,17 @@ void MoveIn(const Options& options) {
 }
 
 // Two programs with one home would undo each other's gains. The lock ends with the program, and lies on the
-// folder itself, where nobody can delete it meanwhile.
+// folder itself, where nobody can delete it meanwhile. One that was just closed takes a moment to save and
+// end.
 int lock = -1;
 void ClaimHome() {
+  constexpr int moment = 3000, step = 50;  // milliseconds
   lock = open(Paths::Home().CStr(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (lock < 0) Throw(Str("フォルダを開けません。\nThe folder can't be opened: ", Paths::Home()).String());
-  if (flock(lock, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK)
-    Throw("ゲームはすでに起動しています。\nThe game is already running.");
+  for (int waited = 0; flock(lock, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK; waited += step) {
+    if (waited >= moment) Throw("ゲームはすでに起動しています。\nThe game is already running.");
+    usleep(step * 1000);
+  }
 }
 
 // The last frame tells everybody of the end, once.

@@ -77,6 +77,7 @@ void Connect(const Text& title) {
   SDL_setenv("SDL_VIDEO_X11_WMCLASS", "three-kingdoms", false);
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // who clicks a button means it
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else of ten kana and more only the last are told
   bool isChosen = SDL_GetHint(SDL_HINT_VIDEODRIVER);
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Throw(Str("can't open the screen: ", SDL_GetError()).String());

@@ -13,7 +13,7 @@
 
 // Those from Escape on edit texts, and those from SelectAll on do nothing else: nobody holds them.
 ENUM(Key, std::uint8_t, Mouse0, Mouse1, W, A, S, D, H, R, Space, Shift, Escape, Return, Backspace, Delete,
-     Left, Right, Up, Down, Home, End, SelectAll, Copy, Cut, Paste, Hiragana, Katakana, Tab)
+     Left, Right, Up, Down, Home, End, PageUp, PageDown, SelectAll, Copy, Cut, Paste, Hiragana, Katakana, Tab)
 ENUM(TouchPhase, std::uint8_t, Began, Moved, Still, Ended)
 
 // A key that was struck, or repeats, where texts are entered.

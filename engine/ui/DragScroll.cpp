@@ -17,9 +17,19 @@ void DragScroll::SetScrollView(Ref<ScrollView> view) {
   m_set = true;
 }
 
+// A row that shows all it has moves the list in which it lies.
+Ref<ScrollView> DragScroll::GetMoving() const {
+  Ref<ScrollView> view = GetScrollView();
+  while (view && !m_set && !m_scrollView && !view->ShouldMove()) {
+    Ref<GameObject> around = view->Owner()->Parent();
+    view = around ? around->InParents<ScrollView>() : nullptr;
+  }
+  return view;
+}
+
 void DragScroll::Hold(bool holds) {
   if (holds == static_cast<bool>(m_held)) return;
-  Ref<ScrollView> view = holds ? GetScrollView() : m_held;
+  Ref<ScrollView> view = holds ? GetMoving() : m_held;
   m_held = holds ? view : nullptr;
   m_way = {};
   if (view) view->Press(holds);
@@ -37,7 +47,6 @@ void DragScroll::OnDrag(Vec2 pixels) {
 }
 
 void DragScroll::OnWheel(float notches) {
-  Ref<ScrollView> view = GetScrollView();
-  if (!IsEnabled() || !view || !view->ShouldMove()) return;
-  view->Scroll(view->GetMovement() == ScrollMovement::Horizontal ? -notches : notches);
+  Ref<ScrollView> view = IsEnabled() ? GetMoving() : nullptr;
+  if (view) view->Scroll(notches);
 }

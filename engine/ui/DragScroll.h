@@ -22,6 +22,7 @@ class DragScroll : public Component {
   FIELDS(DragScroll);
 
   void Hold(bool holds);
+  Ref<ScrollView> GetMoving() const;
 
   Ref<ScrollView> m_scrollView;
   bool m_set = false;

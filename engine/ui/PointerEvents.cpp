@@ -1,11 +1,15 @@
 // The pointer's way through the UI: from what it does on the screen to the hooks of the components under it.
+#include <cmath>
+
 #include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CountsByWheel.h"
 #include "engine/ui/DragScroll.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/TakesEnter.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
 
@@ -28,10 +32,14 @@ struct PointerEvents {
   Vec2 clickPosition;
 
   void Frame();
+  void TakeKeys();
+  void TakeEnter();
+  void Turn(float notches);
   void Press();
   void Move(Vec2 pixels);
   void Release();
   void Click(const Ref<GameObject>& object);
+  bool IsMeant(const Ref<GameObject>& object) const;
   void Remember(const Ref<GameObject>& object);
   void TellHover(const Ref<GameObject>& object);
 };
@@ -69,17 +77,66 @@ void LetScroll(const Ref<GameObject>& object) {
   object->Add<DragScroll>();
 }
 
-void Type() {
+// The one under the pointer, else the largest that can be touched.
+Ref<ScrollView> ListForKeys(const Ref<GameObject>& hovered) {
+  auto moves = [](const Ref<ScrollView>& view) { return view && view->IsRunning() && view->ShouldMove(); };
+  Ref<ScrollView> list = hovered ? hovered->InParents<ScrollView>() : nullptr;
+  if (moves(list)) return list;
+  Ref<UICamera> camera = UICamera::Main();
+  float largest = 0;
+  for (const Ref<ScrollView>& view : camera->Owner()->All<ScrollView>(true)) {
+    Rect seen = view->GetPanel()->GetClipRegion();
+    if (seen.width * seen.height <= largest || !moves(view)) continue;
+    Vec2 middle = camera->ToScreen(view->Owner()->ToWorld({seen.Centre().x, seen.Centre().y, 0}));
+    Ref<GameObject> there = UICamera::WidgetAt(middle);
+    if (!there || there->InParents<ScrollView>() != view) continue;
+    largest = seen.width * seen.height;
+    list = view;
+  }
+  return largest > 0 ? list : nullptr;
+}
+
+void PointerEvents::TakeKeys() {
   if (Ref<TextInput> input = TextInput::Focused()) {
     input->Guard("typing", [&] {
       input->Compose(Input::Composing());
       input->Type(Input::Typed(), Input::EditKeys());
     });
+    return;
+  }
+  Ref<UICamera> camera = UICamera::Main();
+  if (!camera || !camera->TakesInput()) return;
+  if (Input::KeyDown(Key::Return) || Input::KeyDown(Key::Space)) TakeEnter();
+  constexpr float page = 3;  // notches of the wheel; what was seen last stays in sight
+  constexpr std::pair<Key, float> ways[] = {
+      {Key::PageUp, page}, {Key::PageDown, -page}, {Key::Home, INFINITY}, {Key::End, -INFINITY}};
+  for (const EditKey& struck : Input::EditKeys()) {
+    for (auto [key, way] : ways) {
+      Ref<ScrollView> list = struck.key == key ? ListForKeys(hovered) : nullptr;
+      if (list) list->Scroll(way);
+    }
   }
 }
 
+void PointerEvents::TakeEnter() {
+  Ref<GameObject> object = TakesEnter::Touched();
+  if (!object || !IsMeant(object)) return;
+  Remember(object);
+  UICamera::Touch(object);
+}
+
+void PointerEvents::Turn(float notches) {
+  if (Ref<CountsByWheel> count = hovered ? hovered->InParents<CountsByWheel>() : nullptr) {
+    return count->Turn(notches);
+  }
+  LetScroll(hovered);
+  Send(hovered, "OnWheel", [notches](Component& component) {
+    if (auto* scroll = dynamic_cast<DragScroll*>(&component)) scroll->OnWheel(notches);
+  });
+}
+
 void PointerEvents::Frame() {
-  Type();  // what came before a touch
+  TakeKeys();  // what came before a touch
   for (Ref<GameObject>* held : {&hovered, &under, &told, &pressed, &clicked}) {
     if (!*held) *held = nullptr;  // lets go of what was destroyed
   }
@@ -98,12 +155,7 @@ void PointerEvents::Frame() {
   if (!isDown && down) Release();
   down = isDown;
 
-  if (Input::Wheel() != 0) {
-    LetScroll(hovered);
-    Send(hovered, "OnWheel", [](Component& component) {
-      if (auto* scroll = dynamic_cast<DragScroll*>(&component)) scroll->OnWheel(Input::Wheel());
-    });
-  }
+  if (Input::Wheel() != 0) Turn(Input::Wheel());
 }
 
 void PointerEvents::TellHover(const Ref<GameObject>& object) {
@@ -138,10 +190,15 @@ void PointerEvents::Release() {
   if ((position - pressPosition).Length() < kSameSpot) Remember(object);
 }
 
+// Whoever clicks twice doesn't mean what the first click has brought there.
+bool PointerEvents::IsMeant(const Ref<GameObject>& object) const {
+  return clicked == object || Clock::UnscaledTime() - clickTime > kDoubleClickSeconds ||
+         (position - clickPosition).Length() >= kSameSpot;
+}
+
 void PointerEvents::Click(const Ref<GameObject>& object) {
   bool quick = Clock::UnscaledTime() - clickTime <= kDoubleClickSeconds;
-  // Whoever clicks twice doesn't mean what the first click has brought there.
-  if (quick && clicked != object && (position - clickPosition).Length() < kSameSpot) return;
+  if (!IsMeant(object)) return;
   bool second = isSecondClick = quick && clicked == object && !isSecondClick;
   Remember(object);
   UICamera::SendClick(object);
@@ -183,12 +240,24 @@ Vec3 UICamera::LastTouchWorldPoint() {
   return Events().worldPoint;
 }
 
+Ref<GameObject> UICamera::WidgetOver(const Ref<GameObject>& object) {
+  Ref<UICamera> camera = object ? Main() : nullptr;
+  return camera ? WidgetAt(camera->ToScreen(object->Position())) : nullptr;
+}
+
 void UICamera::SendPress(const Ref<GameObject>& object, bool down) {
   Send(object, "OnPress", [down](Component& component) { component.OnPress(down); });
 }
 
 void UICamera::SendClick(const Ref<GameObject>& object) {
   Send(object, "OnClick", [](Component& component) { component.OnClick(); });
+}
+
+void UICamera::Touch(const Ref<GameObject>& object) {
+  if (IsBlocked(object)) return;
+  SendPress(object, true);
+  SendPress(object, false);
+  SendClick(object);
 }
 
 void UICamera::CancelClick() {

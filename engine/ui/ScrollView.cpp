@@ -15,7 +15,8 @@ FIELDS_OF(ScrollView)
 
 namespace {
 
-constexpr float kNotch = 50;     // units for one notch of the wheel
+constexpr float kNotch = 0.25f;  // of what is seen, for one notch of the wheel
+constexpr float kLeastNotch = 50;
 constexpr float kGlideRate = 8;  // the share of the way that is left, covered in a second
 constexpr float kOverBoundaryPull = 200;
 
@@ -223,12 +224,31 @@ void ScrollView::Glide(Vec2 offset, const Callback<>& done) {
   m_gliding = true;
 }
 
+// Where it rests at whole cells, less than one would lead back to where it was: what a finger on a pad turns
+// adds up.
+static float WholeNotches(const ScrollView& view, float notches) {
+  static struct {
+    const ScrollView* list = nullptr;
+    float turned = 0;
+  } wheel;  // turns one list at a time
+  if (std::exchange(wheel.list, &view) != &view) wheel.turned = 0;
+  wheel.turned += notches;
+  float whole = std::trunc(wheel.turned);
+  wheel.turned -= whole;
+  return whole;
+}
+
 // For whoever listens it is a short drag.
 void ScrollView::Scroll(float delta) {
+  if (m_restsEvery > 0 && std::isfinite(delta)) delta = WholeNotches(*this, delta);
+  if (delta == 0) return;
+  bool isAcross = m_movement == ScrollMovement::Horizontal;
+  Rect view = GetPanel()->GetClipRegion();
+  Vec3 content = GetContentBounds().Size();
+  float notch = std::max({(isAcross ? view.width : view.height) * kNotch, kLeastNotch, m_restsEvery});
+  float all = isAcross ? content.x : content.y, way = Clamp(delta * notch, -all, all);
   Guard("dragStarts", dragStarts);
-  Vec2 left = m_gliding ? m_glide : Vec2();
-  bool across = m_movement == ScrollMovement::Horizontal;
-  Glide(left + (across ? Vec2{-delta * kNotch, 0} : Vec2{0, -delta * kNotch}));
+  Glide(GetGlide() + (isAcross ? Vec2{way, 0} : Vec2{0, -way}));
   Guard("dragEnds", dragEnds);
 }
 

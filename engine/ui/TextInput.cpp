@@ -316,15 +316,10 @@ void TextInput::Edit(const EditKey& struck) {
   }
 }
 
-static bool IsOnTop(const Ref<GameObject>& object) {
-  Ref<UICamera> camera = UICamera::Main();
-  return camera && UICamera::WidgetAt(camera->ToScreen(object->Position())) == object;
-}
-
 // Where a question comes up, or the window closes, the field has done its part; who chats goes on typing.
 void TextInput::Submit() {
   submits ? submits() : PressButton();
-  if (IsFocused() && !IsOnTop(Owner())) SetFocused(false);
+  if (IsFocused() && !UICamera::IsOnTop(Owner())) SetFocused(false);
 }
 
 void TextInput::PressButton() {
@@ -332,19 +327,14 @@ void TextInput::PressButton() {
   for (Ref<GameObject> above = Owner()->Parent(); above && !object && !m_button.IsEmpty();
        above = above->Parent())
     object = above->Find(m_button);
-  if (!object || !IsOnTop(object)) return;
-  Ref<Button> button = object->Get<Button>();
-  if (button && !button->IsEnabled()) return;
-  UICamera::SendPress(object, true);
-  UICamera::SendPress(object, false);
-  UICamera::SendClick(object);
+  if (object && UICamera::IsOnTop(object)) UICamera::Touch(object);
 }
 
 // The fields of a window are written in the order in which they are filled.
 void TextInput::GoToNext(bool back) {
   List<Ref<TextInput>> fields = List<Ref<TextInput>>::New();
   for (auto field : UICamera::ScreenOf(Owner())->All<TextInput>()) {
-    if (field->IsRunning() && IsOnTop(field->Owner())) fields.Add(field);
+    if (field->IsRunning() && UICamera::IsOnTop(field->Owner())) fields.Add(field);
   }
   int place = fields.IndexOf(this), count = fields.Count();
   if (place < 0 || count < 2) return;

@@ -29,10 +29,14 @@ class UICamera : public Component {
   static Ref<GameObject> TouchedAt(Vec2 pixels);
   static void SetBehind(std::function<Ref<GameObject>(Vec2 pixels)> find);
   static Vec3 LastTouchWorldPoint();
+  // What a touch at the object's place goes to: itself, or what lies over it.
+  static Ref<GameObject> WidgetOver(const Ref<GameObject>& object);
+  static bool IsOnTop(const Ref<GameObject>& object) { return WidgetOver(object) == object; }
 
   // For code in place of the player: every component on the object hears it.
   static void SendPress(const Ref<GameObject>& object, bool down);
   static void SendClick(const Ref<GameObject>& object);
+  static void Touch(const Ref<GameObject>& object);  // both, unless it is disabled
   // Called while the pointer is down: its release will be no click.
   static void CancelClick();
   // Somebody pressed on an object, or on none: for what closes when one taps elsewhere.

@@ -96,11 +96,11 @@ void SpecialEnterSysDialog::Show(Text type, Callback<Text, LevelIdx> toNpc) {
   if (m_root) return;
   m_root = PubMethod::OnScreen("SpecailEnterSysDialog/SpecialEnterSysDialog");
   if (!m_root) return;
-  constexpr float page = 25;
+  constexpr float page = 3;
   m_clickCall = toNpc;
   AddBtnMsg(m_root, "Btn_Close", {this, [this] { Close(); }});
-  AddBtnMsg(m_root, "Sprite_Left", {this, [this] { Scroll(-page); }});
-  AddBtnMsg(m_root, "Sprite_Right", {this, [this] { Scroll(page); }});
+  AddBtnMsg(m_root, "Sprite_Left", {this, [this] { Scroll(page); }});
+  AddBtnMsg(m_root, "Sprite_Right", {this, [this] { Scroll(-page); }});
   auto ways = WaysOf(type).FindAll(&IsListed);
   SortBy(ways, [](auto& way) { return std::tuple(!IsOpen(way), way->Id); });
   ShowBoxes(ways);

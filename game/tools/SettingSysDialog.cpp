@@ -98,6 +98,7 @@ SettingSysDialog::~SettingSysDialog() = default;
 
 void SettingSysDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
+  if (!para || para->m_bForward) m_isOnSettings = false;
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::XSDKEvent, this);
   auto loaded = [this](Ref<Shared> tree, Values paras) {
     Ref<GameObject> camera = VornCore::GetIntance()->GetUICameraGO();
@@ -105,6 +106,7 @@ void SettingSysDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
                                          SettingCallback{this, &SettingSysDialog::OnBtnClick});
     auto request = Cast<SettingSysPara>(paras[0].As<Ref<ChangeSysPara>>());
     ShowSettingSysDialog(request && std::exchange(request->OpenChangeNameDlg, false));  // not on the way back
+    if (m_isOnSettings) ShowSysSetting();
   };
   VornCore::GetIntance()->GetAssetBundlePoolMgr()->GetAssetBundleByPath("SettingDialog/SettingDialog",
                                                                         {this, loaded}, {para});
@@ -259,6 +261,7 @@ void SettingSysDialog::OnSettingsPage(SettingDialogEventType type) {
     case Event::LogOut:
       return AskToLogOut(2540);
     case Event::TgPlayerInfo:
+      m_isOnSettings = false;
       return m_dialogUI->ShowPlayerInfoDialog();
     case Event::TgSysSetting:
       return ShowSysSetting();
@@ -459,6 +462,7 @@ void SettingSysDialog::HandleChangeHeadIcon(int headIcon) {
 // --- What is set.
 
 void SettingSysDialog::ShowSysSetting() {
+  m_isOnSettings = true;
   auto settings = PreserveSetting::GetInstance();
   m_dialogUI->ShowSysSettingDialog(
       {settings->GameMusicOpen, settings->GameAudioOpen, settings->WorldChatOpen, settings->ArmyGroupChatOpen,

@@ -61,6 +61,7 @@ class SettingSysDialog : public SubSysBase {
 
   void HideDialog();
 
+  bool m_isOnSettings = false;         // and not on the player's page
   Ref<SettingSysDialogUI> m_dialogUI;  // none while the system isn't entered
   Ref<GameObject> m_camera;            // films the figure
   Ref<CharacterAnimPlayer> m_player;   // from when it is loaded

@@ -11,6 +11,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/Toggle.h"
 #include "game/activities/exchanges/ExpExchangeSys.h"
 #include "game/activities/gifts/CDkeyDialog.h"
 #include "game/activities/gifts/ExchangeInfoUI.h"
@@ -214,6 +215,7 @@ void SettingSysDialogUI::SHowFamilyName() {
 void SettingSysDialogUI::ShowPage(bool isPlayerInfo) {
   Show("PlayerInfo", isPlayerInfo);
   Show("SettingInfo", !isPlayerInfo);
+  m_dialogGO->FindComponent<Toggle>(isPlayerInfo ? "tg_PlayerInfo" : "tg_Setting")->SetValue(true);
 }
 
 void SettingSysDialogUI::ShowSysSettingDialog(const SysSettingDialogData& data) {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TakesEnter.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -62,6 +63,8 @@ void ButtonDialog::PlaceButtons(bool leftSaysYes) {
   Text look = leftLook->GetSpriteName();
   leftLook->SetSpriteName(rightLook->GetSpriteName());
   rightLook->SetSpriteName(look);
+  m_leftBtn->GetOrAdd<TakesEnter>()->SetEnabled(leftSaysYes);
+  m_rightBtn->GetOrAdd<TakesEnter>()->SetEnabled(!leftSaysYes);
 }
 
 void ButtonDialog::SetDeapth(int depth) {

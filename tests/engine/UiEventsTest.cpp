@@ -6,6 +6,7 @@
 #include "engine/ui/Joystick.h"
 #include "engine/ui/PopupList.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TakesEnter.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "tests/UiScreen.h"
@@ -532,6 +533,52 @@ TEST_F(UiTyping, EnterPressesTheButtonBesideIt) {
   Strike(Key::Return);
   EXPECT_EQ(ear->Take(), "");
   EXPECT_EQ(TextInput::Focused(), nullptr);
+}
+
+TEST_F(UiTyping, EnterAndSpaceAnswerWhatLiesOnTop) {
+  Ref<Ear> yes = Box("Btn_Right", screen, {0, -100})->Add<Ear>();
+  yes->Owner()->Add<TakesEnter>();
+  auto hears = [&](const Ref<Ear>& ear, Key key) {
+    Frames(50);
+    Strike(key);
+    return ear->Take();
+  };
+  EXPECT_EQ(hears(yes, Key::Return), "press release click ");
+  EXPECT_EQ(hears(yes, Key::Space), "press release click ");
+  input->SetFocused(true);
+  EXPECT_EQ(hears(yes, Key::Space), "");
+  input->SetFocused(false);
+  EXPECT_EQ(hears(yes, Key::Space), "press release click ");
+
+  // "Touch the screen to close", on a window that has come over it.
+  Ref<GameObject> window = GameObject::Create("Window", camera);
+  window->Add<Panel>()->SetDepth(100);
+  Ref<Ear> shade = Box("Shade", window, {}, 1280, 720)->Add<Ear>();
+  AddLabel("Label_Close", window, "touch")->Owner()->Add<TakesEnter>();
+  Strike(Key::Return);  // so soon it was meant for what lay there before
+  EXPECT_EQ(shade->Take(), "over ");
+  EXPECT_EQ(hears(shade, Key::Return), "press release click ");
+  EXPECT_EQ(yes->Take(), "");
+}
+
+TEST_F(UiTyping, TheWheelTurnsACount) {
+  std::string tree = R"(<Sprite size="150 44"><BoxCollider2D/><CountsByWheel up="Btn_Add" down="Btn_Reduce"/>
+      <Sprite name="Btn_Reduce" at="-110 0" size="48 48"><BoxCollider2D/></Sprite>
+      <Sprite name="Btn_Add" at="110 0" size="48 48"><BoxCollider2D/></Sprite></Sprite>)";
+  Ref<GameObject> count = Instantiate(ReadTree(ParseXml(tree, "count"), "count", LayerByName("UI")),
+                                      GameObject::Create("Window", screen));
+  count->SetLocalPosition({0, 200, 0});
+  Ref<Ear> more = count->Find("Btn_Add")->Add<Ear>(), less = count->Find("Btn_Reduce")->Add<Ear>();
+  for (float x : {0.f, -110.f}) {  // on the number, and on one of the buttons
+    Move({x, 200});
+    for (Ref<Ear> ear : {more, less}) ear->Take();
+    Input::Add({.kind = InputEvent::Kind::Wheel, .wheel = 2});
+    Frames();
+    EXPECT_EQ(more->Take(), "press release click press release click ");
+    Input::Add({.kind = InputEvent::Kind::Wheel, .wheel = -1});
+    Frames();
+    EXPECT_EQ(less->Take(), "press release click ");
+  }
 }
 
 TEST_F(UiTyping, MakesKanaOfLetters) {

@@ -217,6 +217,42 @@ TEST_F(UiScroll, MayRestAtWholeCellsOnly) {
     EXPECT_NEAR(std::remainder(Top(), 100), 0, 0.6) << way;
     EXPECT_LT(Top(), -50) << way;
   }
+  view->ResetPosition();
+  for (float notches : {-1.f, -0.4f, -0.6f}) view->Scroll(notches);  // of a wheel, then of a finger on a pad
+  Frames(100);
+  EXPECT_NEAR(Top(), -200, 0.6);
+}
+
+TEST_F(UiScroll, KeysMoveTheListUnderThePointerOrTheLargest) {
+  SetRows(10);
+  auto strike = [&](const char* key) {
+    Input::Add({.kind = InputEvent::Kind::KeyDown, .text = key});
+    Input::Add({.kind = InputEvent::Kind::KeyUp, .text = key});
+    Frames(100);
+    return Top();
+  };
+  Move({300, 0});  // beside it
+  EXPECT_NEAR(strike("PageDown"), -225, 0.6);
+  EXPECT_NEAR(strike("PageUp"), 0, 0.6);
+  Move({0, 0});
+  EXPECT_NEAR(strike("End"), -700, 0.6);
+  EXPECT_NEAR(strike("Home"), 0, 0.6);
+  Box("Window", screen, {}, 1280, 720)->Get<Widget>()->SetDepth(5);
+  screen->Find("Window")->Add<Panel>()->SetDepth(100);
+  Frames();
+  EXPECT_NEAR(strike("End"), 0, 0.6);  // it lies below
+}
+
+TEST_F(UiScroll, ARowThatShowsAllItHasMovesItsList) {
+  SetRows(10);
+  Ref<GameObject> strip = GameObject::Create("Strip", list->Child(0));
+  strip->Add<Panel>()->SetClipSize({200, 100});
+  strip->Add<ScrollView>();
+  Ref<GameObject> cell = Box("Cell", strip, {}, 50, 50);
+  Frames();
+  Drag({0, 100}, {0, 40});
+  Frames(100);
+  EXPECT_LT(Top(), -30);
 }
 
 TEST_F(UiScroll, ADragIsNoClick) {
@@ -297,8 +333,8 @@ TEST_F(UiScroll, BarsShowAndSetThePlace) {
   EXPECT_NEAR(Top(), -350, 0.1);
   view->Scroll(-2);
   Frames(100);
-  EXPECT_NEAR(Top(), -450, 0.6);
-  EXPECT_NEAR(slider->GetValue(), 450 / 700.f, 0.001);
+  EXPECT_NEAR(Top(), -500, 0.6);
+  EXPECT_NEAR(slider->GetValue(), 500 / 700.f, 0.001);
 }
 
 TEST_F(UiScroll, AWheelRestsOnAChild) {
@@ -316,7 +352,7 @@ TEST_F(UiScroll, AWheelRestsOnAChild) {
   wheel->CentreOn(list->Child(0));
   Frames(100);
   EXPECT_EQ(wheel->GetCentred(), list->Child(0));
-  view->Scroll(-3.5f);
+  view->Scroll(-2.3f);
   Frames(100);
   EXPECT_EQ(wheel->GetCentred(), list->Child(2));  // the middle between two isn't left
   EXPECT_NEAR(std::remainder(Top(), 100), 0, 0.1);

@@ -61,7 +61,8 @@ void FamilyRedPacketSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (para->m_childSysType < 0)
     return EngineLog(LogLevel::Error, Str("red packets have no page ", para->m_childSysType));
   m_ui = New<FamilyRedPacketUIMgr>(this);
-  OnClickToggerBtn(static_cast<PacketType>(para->m_childSysType));
+  if (para->m_bForward) m_curUI = static_cast<PacketType>(para->m_childSysType);
+  OnClickToggerBtn(m_curUI);
   m_ui->ChangeTogger(m_curUI);
 }
 

@@ -159,7 +159,17 @@ bool ConquerSys::IsMainShown() const {
   return m_ConquerSysUI && m_ConquerSysUI->IsEnabled();
 }
 void ConquerSys::HideMain() {
+  if (IsMainShown()) m_stageBehind = Tournament().getStage();
   if (m_ConquerSysUI) m_ConquerSysUI->Enable(false);
+}
+bool ConquerSys::IsAsBefore() const {
+  return m_ConquerSysUI && m_stageBehind == Tournament().getStage();
+}
+// As it was left, unless the tournament has gone on meanwhile.
+void ConquerSys::ReturnToMain(int otherwise) {
+  if (!IsAsBefore()) return Show(otherwise);
+  m_ConquerSysUI->Enable(true);
+  RefreshOpenPanel();
 }
 
 // What is still to come will show all that is new.
@@ -178,10 +188,11 @@ void ConquerSys::ChangeTab(int id, bool bSelect) {
   if (!bSelect) Show(id);
 }
 void ConquerSys::BetBsck() {
-  Show(ConquerSysUI::OfStage);
+  Show(IsAsBefore() ? m_ConquerSysUI->OpenTab() : ConquerSysUI::OfStage);
 }
 void ConquerSys::RankBack() {
-  Show(ConquerSysUI::OfStage);
+  Close(m_ConquerRankingSysUI);
+  ReturnToMain(ConquerSysUI::OfStage);
 }
 
 void ConquerSys::OnSyncInfo() {
@@ -306,15 +317,21 @@ int ConquerSys::TabToReturnTo() const {
   return !isBetween && Tournament().getSelfJoined() ? ConquerSysUI::OwnFights : ConquerSysUI::OfStage;
 }
 
+// From somebody else's line-up back to where he was touched.
+template <class LineUp>
+void ConquerSys::LeaveLineUp(Ref<LineUp>& lineUp) {
+  bool isOwn = lineUp && lineUp->IsOwn();
+  Close(lineUp);
+  isOwn ? Show(TabToReturnTo()) : ReturnToMain(TabToReturnTo());
+}
+
 // What wasn't saved is dropped.
 void ConquerSys::OnBackBtn_KnockoutEmbattle() {
   if (Tournament().getStage() == EConquerStage_Join) ConquerSystem::sendGetFormationMessage();
-  Close(m_ConquerKnockoutEmbattleUI);
-  Show(TabToReturnTo());
+  LeaveLineUp(m_ConquerKnockoutEmbattleUI);
 }
 void ConquerSys::OnBackBtn_FinalEightEmbattle() {
-  Close(m_ConquerFinalEightEmbattleUI);
-  Show(TabToReturnTo());
+  LeaveLineUp(m_ConquerFinalEightEmbattleUI);
 }
 
 void ConquerSys::OnSaveEmbattleBtn() {
@@ -385,7 +402,9 @@ void ConquerSys::ShowConquerBetUI() {
 void ConquerSys::OnGetBetInfo(int ret) {
   bool isWished = Grants(Wish::Bets);
   if (ShowErrrorCode(ret) || !m_ConquerSysUI) return;
-  if (isWished || m_ConquerSysUI->IsOpen(ConquerSysUI::Bet)) m_ConquerSysUI->OpenConquerBetUI();
+  bool isOpen = m_ConquerSysUI->IsOpen(ConquerSysUI::Bet);
+  if (!isOpen) m_stageBehind = Tournament().getStage();
+  if (isWished || isOpen) m_ConquerSysUI->OpenConquerBetUI();
 }
 void ConquerSys::OnBetIn(int ret) {
   if (!ShowErrrorCode(ret)) Toast(3480);

@@ -63,6 +63,10 @@ class ConquerSys : public SubSysBase, public IConquerSys {
   bool MustAskForLog();
   void RefreshOpenPanel();
   void HideMain();
+  bool IsAsBefore() const;
+  void ReturnToMain(int otherwise);
+  template <class LineUp>
+  void LeaveLineUp(Ref<LineUp>& lineUp);
   bool IsMainShown() const;
   void CloseLineUps();
   int TabToReturnTo() const;
@@ -107,6 +111,7 @@ class ConquerSys : public SubSysBase, public IConquerSys {
   Wish m_wish = Wish::Nothing;
   int m_loadingTimer = -1;
   int m_tabLeft = 0, m_stageLeft = -1;  // for a battle, after which one is back there while that stage lasts
+  int m_stageBehind = -1;               // in which another screen was opened over the main one
   Lines m_log = m_log.New();            // of the round that follows
   std::uint8_t m_logRound = 0;
 };

@@ -328,6 +328,10 @@ void ChatDialogMgr::OnClosePlus() {
   SwitchModel(EChatDialogModel::Mini);
 }
 
+void ChatDialogMgr::PutAway() {
+  if (curModel == EChatDialogModel::Plus || curModel == EChatDialogModel::PlusWithoutMini) OnClosePlus();
+}
+
 void ChatDialogMgr::OnSetting() {
   if (!chatDialogSettingUi || !chatDialogSettingUi->GetRoot()) {
     auto channels = Channels();

@@ -29,6 +29,7 @@ class ChatDialogMgr : public Shared, public IEventHandler, public IChatDialogCal
   void Update(double time);  // each frame
   void Show(bool show) { SwitchModel(show ? EChatDialogModel::Mini : EChatDialogModel::Hide); }
   void SwitchModel(EChatDialogModel model);
+  void PutAway();  // back to its strip, if it is open
   void RefreshMyId();
 
   // Voice messages that would be played one after another; nothing plays them.

@@ -95,7 +95,9 @@ void NewFriendSystem::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   CheckAccount();
   if (!m_mainUi) Build();
-  if (para && para->optionalParam.Is<Ref<LobbyPlayerInfo>>()) {
+  if (para && !para->m_bForward) {
+    OpenAsLeft();
+  } else if (para && para->optionalParam.Is<Ref<LobbyPlayerInfo>>()) {
     OpenChat(*para->optionalParam.As<Ref<LobbyPlayerInfo>>());
   } else {
     HasNewApplications() ? OpenAt(applications) : SwitchTab(FriendTab::Friends);
@@ -146,6 +148,13 @@ void NewFriendSystem::OpenAt(std::int64_t player) {
   m_mainUi->ShowTab(FriendTab::LatestContacts);
   SwitchTab(FriendTab::LatestContacts);
   Choose(player);
+}
+
+void NewFriendSystem::OpenAsLeft() {
+  std::int64_t chosen = m_chosen;
+  m_mainUi->ShowTab(m_tab);
+  SwitchTab(m_tab);
+  if (chosen == applications || FindIn(GetPeopleOfTab(), chosen)) Choose(chosen);
 }
 
 void NewFriendSystem::OnClose() {

@@ -50,6 +50,7 @@ class NewFriendSystem : public SubSysBase {
   void Build();
   void OpenChat(const LobbyPlayerInfo& player);
   void OpenAt(std::int64_t player);
+  void OpenAsLeft();
   void SwitchTab(FriendTab tab);
   void Fill();
   void ShowWhatWaits();
