@@ -1,0 +1,6 @@
+// Afterthought: whoever presses twice quickly doesn't mean what the first click has brought there. Widgets
+// don't hear of such a press as a click; whoever listens to the pointer himself, as scenes do, asks in its
+// frame.
+#pragma once
+
+bool IsAfterthought();
