@@ -193,6 +193,10 @@ bool IsAfterthought() {
   return Events().IsAfterthought(Events().under);
 }
 
+bool IsSecondClick() {
+  return Events().isSecondClick;
+}
+
 Vec3 UICamera::LastTouchWorldPoint() {
   return Events().worldPoint;
 }

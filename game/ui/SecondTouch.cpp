@@ -15,20 +15,12 @@ struct Press {
   double time = 0;
   std::map<std::string, double> owned;
   std::set<double> told;
-  std::string says;  // the button, without its numbers
 };
 
 std::set<double> NumbersOn(const Ref<GameObject>& screen) {
   std::set<double> numbers;
   for (const Ref<Label>& label : screen->All<Label>(true)) numbers.merge(NumbersIn(label->GetText()));
   return numbers;
-}
-
-std::string WordsOn(const Ref<GameObject>& button) {
-  std::string words;
-  for (const Ref<Label>& label : button->All<Label>(true)) words += label->GetText().View();
-  std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });
-  return words;
 }
 
 bool HasNewPrice(const Press& before, const Press& now) {
@@ -43,10 +35,9 @@ void OnPress(Ref<GameObject> button) {
   constexpr double toRead = 0.6;
   static Press last;
   if (!button || !(button == UICamera::HoveredWidget())) return;  // it stands in the scene
-  Press now{button.Get(), Clock::UnscaledTime(), Belongings(), NumbersOn(UICamera::ScreenOf(button)),
-            WordsOn(button)};
+  Press now{button.Get(), Clock::UnscaledTime(), Belongings(), NumbersOn(UICamera::ScreenOf(button))};
   bool isQuick = now.button == last.button && now.time < last.time + toRead;
-  if (isQuick && (now.says != last.says || HasNewPrice(last, now))) return UICamera::CancelClick();
+  if (isQuick && HasNewPrice(last, now)) return UICamera::CancelClick();
   last = std::move(now);
 }
 

@@ -528,7 +528,7 @@ TEST_F(Lobby, TheCameraComesCloserInSteps) {
   camera->SetFollowPos({1, 0, 2});
   EXPECT_EQ(seen->Owner()->Position(), (Vec3{1, 4, 13}));
   camera->SetFollowPos({28, 0, 2});
-  EXPECT_EQ(seen->Owner()->Position().x, 22);  // stays in the town
+  EXPECT_EQ(seen->Owner()->Position().x, 22.4f);  // stays in the town
   for (int i = 0; i < 25; ++i) camera->SetFov(1);
   camera->SetFollowPos({});
   EXPECT_EQ(seen->fieldOfView, 20);

@@ -1,9 +1,7 @@
 // A touch takes what it told.
-#include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/ui/dialogs/AskToSpend.h"
-#include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
 using namespace GameClient;
@@ -79,7 +77,7 @@ TEST_F(Spendings, OfTwoCurrenciesEachIsTold) {
 TEST_F(Spendings, ADoubleClickPaysNoPriceThatNobodyRead) {
   Do("vip 12");
   const char* buy = "TextDialogOfPublic/Btn_Right";
-  PubMethod::ChangeSysCheckOpen(ELimitSystemType_BuyPlayerPoint);
+  Tap("Btn_AddPower");
   DoubleClick(buy);
   Wait(0.2);
   EXPECT_EQ(core->player_->money_, 450);

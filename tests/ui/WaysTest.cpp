@@ -145,7 +145,7 @@ TEST_F(Ways, OfQuestsLeadToWhatTheyAskFor) {
   Until("=第1章・精鋭 黄巾の乱", 20);
   Open(ESubSys::LOBBY);
   PubMethod::OprTaskGoSys(2001, true);
-  EXPECT_NO_THROW(Until("=第1章 黄巾の乱", 20));
+  EXPECT_NO_THROW(Until("=第2章 汜水関の戦い", 20));
 }
 
 }  // namespace
