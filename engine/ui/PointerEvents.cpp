@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Afterthought.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CountsByWheel.h"
@@ -39,7 +40,7 @@ struct PointerEvents {
   void Move(Vec2 pixels);
   void Release();
   void Click(const Ref<GameObject>& object);
-  bool IsMeant(const Ref<GameObject>& object) const;
+  bool IsAfterthought(const Ref<GameObject>& object) const;
   void Remember(const Ref<GameObject>& object);
   void TellHover(const Ref<GameObject>& object);
 };
@@ -120,7 +121,7 @@ void PointerEvents::TakeKeys() {
 
 void PointerEvents::TakeEnter() {
   Ref<GameObject> object = TakesEnter::Touched();
-  if (!object || !IsMeant(object)) return;
+  if (!object || IsAfterthought(object)) return;
   Remember(object);
   UICamera::Touch(object);
 }
@@ -190,16 +191,19 @@ void PointerEvents::Release() {
   if ((position - pressPosition).Length() < kSameSpot) Remember(object);
 }
 
+static bool IsQuickAfter(double click) {
+  return click >= 0 && Clock::UnscaledTime() - click <= kDoubleClickSeconds;
+}
+
 // Whoever clicks twice doesn't mean what the first click has brought there.
-bool PointerEvents::IsMeant(const Ref<GameObject>& object) const {
-  return clicked == object || Clock::UnscaledTime() - clickTime > kDoubleClickSeconds ||
-         (position - clickPosition).Length() >= kSameSpot;
+bool PointerEvents::IsAfterthought(const Ref<GameObject>& object) const {
+  bool isOther = !clicked || clicked != object;
+  return isOther && IsQuickAfter(clickTime) && (position - clickPosition).Length() < kSameSpot;
 }
 
 void PointerEvents::Click(const Ref<GameObject>& object) {
-  bool quick = Clock::UnscaledTime() - clickTime <= kDoubleClickSeconds;
-  if (!IsMeant(object)) return;
-  bool second = isSecondClick = quick && clicked == object && !isSecondClick;
+  if (IsAfterthought(object)) return;
+  bool second = isSecondClick = IsQuickAfter(clickTime) && clicked == object && !isSecondClick;
   Remember(object);
   UICamera::SendClick(object);
   if (second) Send(object, "OnDoubleClick", [](Component& component) { component.OnDoubleClick(); });
@@ -234,6 +238,14 @@ Ref<GameObject> UICamera::TouchedAt(Vec2 pixels) {
 
 void UICamera::SetBehind(std::function<Ref<GameObject>(Vec2 pixels)> find) {
   Behind() = std::move(find);
+}
+
+bool IsAfterthought() {
+  return Events().IsAfterthought(Events().under);
+}
+
+bool IsSecondClick() {
+  return Events().isSecondClick;
 }
 
 Vec3 UICamera::LastTouchWorldPoint() {
