@@ -4,8 +4,7 @@
 // The content moves by moving the object, and the panel's clip offset by the opposite; code may write both.
 // Drag amounts run from 0, the content's start, to 1, its end, on each axis.
 //
-// With "restsEvery" it comes to rest at whole cells of that size only, so that none is cut where few are
-// seen.
+// With "restsEvery" it comes to rest at whole cells of that size only, so that none is cut where few are seen.
 #pragma once
 
 #include <functional>
@@ -46,7 +45,7 @@ class ScrollView : public Component {
   // The same within a moment, to the content's end at most if it is restricted; then calls back.
   void Glide(Vec2 offset, const Callback<>& done = nullptr);
   Vec2 GetGlide() const { return m_gliding ? m_glide : Vec2(); }  // the way that is left
-  void Scroll(float delta);  // by so many notches of the wheel; 4 are a page. Above 0 back to the start
+  void Scroll(float delta);  // by so many notches of the wheel; 12 is about a page
   Vec2 GetDragAmount() const;
   void SetDragAmount(float x, float y, bool updateBars = true);
 
