@@ -84,6 +84,7 @@ void LogIn(Game& game, const Text& account) {
 }
 
 Verb requestUserData("requestUserData", [](Game& game, Words&) {
+  if (!game.IsOpen()) Refuse();
   game.Arrive();
   Raise::handleUserData(game.Client(), game.Show(), game.Player()->playerName_);
 });

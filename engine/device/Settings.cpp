@@ -7,6 +7,7 @@
 #include <variant>
 
 #include "engine/base/Error.h"
+#include "engine/device/Files.h"
 #include "engine/device/KeptFile.h"
 #include "engine/device/Paths.h"
 
@@ -89,7 +90,8 @@ struct Store {
   }
 
   void Flush() {
-    if (!changed || !isRead) return;  // what can't be read now may be there at the next start
+    bool isHomeThere = Files::FolderExists(Files::Folder(path));  // a fresh one goes with the program
+    if (!changed || !isRead || !isHomeThere) return;  // what can't be read may be there at the next start
     flushed = Clock::now();
     std::string lines;
     for (auto& [key, value] : values) {

@@ -187,7 +187,8 @@ TEST(Offline, ASaveThatCantBeReadLetsNobodyIn) {
   {
     OfflineGame game("liu");
     EXPECT_EQ(Named(game.Greeting(), "handlePlayerLogin"), Lines({"handlePlayerLogin 1"}));
-    EXPECT_EQ(Named(game.Greeting(), "handleHintMessage").size(), 1u);
+    EXPECT_NE(Named(game.Greeting(), "handleHintMessage").at(0).find("セーブデータを読み込めません"),
+              std::string::npos);
     game.Say("coin 5");
   }
   Files::Write(path, saved);
