@@ -62,8 +62,9 @@ constexpr const char* kUsage =
   --developer       shows the tools for developers, in the build for tests
   --version, --help or -h
 
-F11 or Alt+Enter fill the screen. Enter and Space say yes and go on where somebody speaks; Page Up, Page Down, Home
-and End move lists, and the wheel also turns a count. Where a text is entered, F6 makes hiragana and F7 katakana of letters.
+F11 or Alt+Enter fill the screen. Enter and Space say yes, and go on where somebody speaks. Page Up, Page Down,
+Home and End move lists, and the wheel turns a count as well. Where a text is entered, F6 makes hiragana and F7
+katakana of letters.
 )";
 
 struct Options {
@@ -159,8 +160,7 @@ void MoveIn(const Options& options) {
 }
 
 // Two programs with one home would undo each other's gains. The lock ends with the program, and lies on the
-// folder itself, where nobody can delete it meanwhile. One that was just closed takes a moment to save and
-// end.
+// folder itself, where nobody can delete it meanwhile. One that was just closed still saves for a moment.
 int lock = -1;
 void ClaimHome() {
   constexpr int moment = 3000, step = 50;  // milliseconds
