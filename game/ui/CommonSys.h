@@ -29,6 +29,7 @@ class CommonSys : public SubSysBase {
   void RefreshPowerInfoUI();
   void StopPowerInfo();
   void ShowBuyPlayPoint();
+  void OfferPlayPoint();
   Text TextOfOffer(int bought);
   void RefreshOffer(int bought);
   void OnBuyPlayPoint(DialogEventType answer, Value para);
