@@ -64,6 +64,7 @@ TEST_F(Welfare, TheStoreLeadsBackToThePageThatOneCameFrom) {
   throughTheStore();
   EXPECT_TRUE(Shown("DailyDiscountPanel"));
   Tap("WelfareSysPanel/Button_Back");
+  Wait(0.1);
   throughTheStore();
   EXPECT_FALSE(Shown("WelfareSysPanel"));
 }
