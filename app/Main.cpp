@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <csignal>
 #include <cstdlib>
 #include <iostream>
 #include <optional>
@@ -30,6 +31,7 @@
 #include "engine/play/Diary.h"
 #include "engine/play/Journey.h"
 #include "engine/play/Player.h"
+#include "engine/play/Seen.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
@@ -215,6 +217,7 @@ int Run(const Options& options) {
     Diary::Note(command);
   });
   Player::OnRestart([&](const Text& script) { return GoOnAnew(options, home, script); });
+  if (!options.record.IsNone()) Seen::Begin();
   Scenes::Load("Start");
   if (options.developer) ShowDeveloperTools();
   if (options.evening) Evening::Prepare();
@@ -243,7 +246,8 @@ extern "C" __attribute__((visibility("default"))) const char* __asan_default_opt
 #endif
 
 int main(int count, char** arguments) {
-  umask(077);  // what it keeps is the player's own
+  umask(077);                // what it keeps is the player's own
+  signal(SIGPIPE, SIG_IGN);  // whoever read what it says may be gone
   Options options;
   try {
     options = ReadOptions(count, arguments);
