@@ -327,7 +327,8 @@ void ConquerSys::LeaveLineUp(Ref<LineUp>& lineUp) {
 
 // What wasn't saved is dropped.
 void ConquerSys::OnBackBtn_KnockoutEmbattle() {
-  if (Tournament().getStage() == EConquerStage_Join) ConquerSystem::sendGetFormationMessage();
+  bool wasOwn = m_ConquerKnockoutEmbattleUI && m_ConquerKnockoutEmbattleUI->IsOwn();
+  if (wasOwn && Tournament().getStage() == EConquerStage_Join) ConquerSystem::sendGetFormationMessage();
   LeaveLineUp(m_ConquerKnockoutEmbattleUI);
 }
 void ConquerSys::OnBackBtn_FinalEightEmbattle() {
