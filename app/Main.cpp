@@ -30,6 +30,7 @@
 #include "engine/play/Diary.h"
 #include "engine/play/Journey.h"
 #include "engine/play/Player.h"
+#include "engine/play/Seen.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
@@ -215,6 +216,7 @@ int Run(const Options& options) {
     Diary::Note(command);
   });
   Player::OnRestart([&](const Text& script) { return GoOnAnew(options, home, script); });
+  if (!options.record.IsNone()) Seen::Begin();
   Scenes::Load("Start");
   if (options.developer) ShowDeveloperTools();
   if (options.evening) Evening::Prepare();

@@ -8,7 +8,9 @@
 // With PICTURES=FOLDER the scripts save their pictures, with CALLED_AWAY=yes they also try whether each
 // window ends with its screen.
 //
-// Once all have run, a test names the commands and buttons that none of them used.
+// Once all have run, tests name the commands and buttons that none of them used, and the objects of trees
+// that none of them showed.
+#include <fnmatch.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -19,8 +21,10 @@
 #include <set>
 #include <sstream>
 
+#include "engine/base/Xml.h"
 #include "engine/device/Paths.h"
 #include "engine/play/Differences.h"
+#include "engine/scene/ComponentClass.h"
 #include "tests/Runner.h"
 
 namespace fs = std::filesystem;
@@ -150,14 +154,18 @@ class Journey : public testing::Test {
 
 const BootLater afterTheScripts([] {});
 
+std::string ReadAll(const fs::path& path) {
+  std::ostringstream text;
+  text << std::ifstream(path).rdbuf();
+  return text.str();
+}
+
 std::set<std::string> CommandsOfTheGame() {
   static const std::regex verb("Verb \\w+\\(\\s*\"(\\w+)\"");
   std::set<std::string> commands;
   for (const auto& file : fs::recursive_directory_iterator("clientdll")) {
     if (file.path().extension() != ".cpp") continue;
-    std::ostringstream text;
-    text << std::ifstream(file.path()).rdbuf();
-    std::string code = text.str();
+    std::string code = ReadAll(file.path());
     for (std::sregex_iterator it(code.begin(), code.end(), verb), end; it != end; ++it) {
       commands.insert("asked " + it->str(1));
     }
@@ -170,29 +178,108 @@ bool IsNamed(const std::string& thing, const std::set<std::string>& names) {
   return names.contains(thing) || names.contains("*" + thing.substr(std::min(thing.find('/'), thing.size())));
 }
 
+// What all scripts together have used (Used.h).
+std::set<std::string> UsedByScripts() {
+  std::set<std::string> used;
+  for (const fs::path& script : Scripts()) {
+    if (!Journey::HasRecord(script)) continue;
+    for (const fs::path& played : {script, fs::path(script).replace_extension("sequel")}) {
+      if (!fs::exists(played)) continue;
+      fs::path told = Journey::NewRecord(played).string() + ".used";
+      if (!fs::exists(told)) return {};
+      for (const std::string& line : ReadLines(told)) used.insert(line);
+    }
+  }
+  return used;
+}
+
 // What can't be used, or need not be, is named with its reason.
 TEST(AllScripts, UseEveryCommandAndButton) {
   afterTheScripts.Need();
-  std::set<std::string> wanted = CommandsOfTheGame(), used, named;
-  for (const fs::path& script : Scripts()) {
-    if (!Journey::HasRecord(script)) continue;
-    fs::path told = Journey::NewRecord(script).string() + ".used";
-    if (!fs::exists(told)) GTEST_SKIP() << script << " wasn't played";
-    for (const std::string& line : ReadLines(told)) {
-      std::string thing = line.substr(line.find(' ') + 1);
-      if (line.starts_with("shown ")) wanted.insert(thing);
-      used.insert(line.starts_with("asked ") ? line : line.starts_with("touched ") ? thing : "");
-    }
+  std::set<std::string> wanted = CommandsOfTheGame(), used = UsedByScripts(), named;
+  if (used.empty()) GTEST_SKIP() << "not all scripts were played";
+  for (const std::string& line : used) {
+    if (line.starts_with("shown ")) wanted.insert(line.substr(6));
   }
   for (const std::string& line : ReadLines("tests/journeys/unused.txt")) {
     named.insert(line.substr(0, line.find("  ")));
   }
   std::string unused;
   for (const std::string& thing : wanted) {
-    if (!used.contains(thing) && !IsNamed(thing, named)) unused += thing + "\n";
+    if (!used.contains(thing) && !used.contains("touched " + thing) && !IsNamed(thing, named))
+      unused += thing + "\n";
   }
   EXPECT_EQ(unused, "")
       << "No script uses these. Add a tap where one already stands, or name them in unused.txt.";
+}
+
+struct Unseen {
+  std::string name, place;  // "BagSys/BagSystemRoot/Btn_Sale", "objects/BagSys/BagSystemRoot.xml:9"
+};
+
+// Of an object that nobody saw, nor anything in it, it alone is told; what only holds a place has no look.
+class UnseenIn {
+ public:
+  UnseenIn(std::string tree, const std::set<std::string>& used, std::vector<Unseen>& unseen)
+      : m_tree(std::move(tree)), m_used(used), m_unseen(unseen) {}
+
+  struct Found {
+    bool hasLook, isSeen;
+  };
+  Found Look(const XmlElement& element, bool isRoot = true) {
+    Text name = element.Attribute("name");
+    bool isPart = name.IsEmpty() && ComponentClass::ByName(element.name);
+    bool isObject = isRoot || (element.name != "set" && !isPart);
+    std::string place = "objects/" + m_tree + ".xml:" + std::to_string(element.line);
+    Found found = {isObject && element.name != "object", isObject && m_used.contains("seen " + place)};
+    std::size_t before = m_unseen.size();
+    for (const XmlElement& part : element.children) {
+      if (part.name == "parameters") continue;
+      auto [hasLook, isSeen] = Look(part, false);
+      found = {found.hasLook || hasLook, found.isSeen || isSeen};
+    }
+    if (isObject && found.hasLook && !found.isSeen) {
+      m_unseen.resize(before);
+      std::string below = isRoot ? "" : "/" + (name.IsEmpty() ? element.name : name).String();
+      m_unseen.push_back({m_tree + below, place});
+    }
+    return found;
+  }
+
+ private:
+  std::string m_tree;
+  const std::set<std::string>& m_used;
+  std::vector<Unseen>& m_unseen;
+};
+
+std::vector<Unseen> FindUnseen() {
+  std::vector<Unseen> unseen;
+  std::set<std::string> used = UsedByScripts();
+  const fs::path folder = "content/objects";
+  std::set<fs::path> files(fs::recursive_directory_iterator(folder), {});
+  for (const fs::path& file : files) {
+    if (used.empty() || file.extension() != ".xml") continue;
+    std::string tree = fs::relative(file, folder).replace_extension("").string();
+    UnseenIn(tree, used, unseen).Look(ParseXml(ReadAll(file), file.string()));
+  }
+  return unseen;
+}
+
+// What a player never sees may be a fault: a condition that never holds, a name that nobody looks up.
+TEST(AllScripts, ShowEveryObject) {
+  afterTheScripts.Need();
+  if (UsedByScripts().empty()) GTEST_SKIP() << "not all scripts were played";
+  std::vector<Unseen> unseen = FindUnseen();
+  std::string inVain, left;
+  for (const std::string& line : ReadLines("tests/journeys/unseen.txt")) {
+    if (line.empty() || line.starts_with("#")) continue;
+    bool isUsed = std::erase_if(
+        unseen, [&](const Unseen& one) { return fnmatch(line.c_str(), one.name.c_str(), 0) == 0; });
+    if (!isUsed) inVain += line + "\n";
+  }
+  for (const Unseen& one : unseen) left += one.name + "  " + one.place + "\n";
+  EXPECT_EQ(left, "") << "No script shows these. Play what they wait for, or name them in unseen.txt.";
+  EXPECT_EQ(inVain, "") << "These are shown, or gone: take them out of unseen.txt.";
 }
 
 [[maybe_unused]] const bool registered = [] {

@@ -13,6 +13,7 @@
 namespace {
 
 void (*placeUnplaced)(GameObject& object, const Placed& placed) = nullptr;
+void (*tellMade)(GameObject& object, const Text& file, int line) = nullptr;
 
 // Trees that others use, by path. Forms are used hundreds of times.
 std::unordered_map<Text, XmlElement>& UsedFiles() {
@@ -276,6 +277,7 @@ class TreeReader {
       Fail(place, Str("an object has no ", attributes[0].name));
     }
     AddParts(element, scope, object, false);
+    if (tellMade) tellMade(*object, place.file, place.line);
     return object;
   }
 
@@ -305,6 +307,7 @@ class TreeReader {
     --m_depth;
     if (!scope.root) scope.root = object;
     AddParts(element, scope, object, true);
+    if (tellMade) tellMade(*object, place.file, place.line);
     return object;
   }
 
@@ -486,4 +489,8 @@ void ForgetTreeFiles() {
 
 void OnUnplaced(void (*place)(GameObject& object, const Placed& placed)) {
   placeUnplaced = place;
+}
+
+void OnMade(void (*made)(GameObject& object, const Text& file, int line)) {
+  tellMade = made;
 }

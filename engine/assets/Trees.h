@@ -24,3 +24,5 @@ void ForgetTreeFiles();  // the texts of trees that others use
 // place for those that aren't placed.
 using Placed = std::unordered_set<const GameObject*>;
 void OnUnplaced(void (*place)(GameObject& object, const Placed& placed));
+// Called for each object that an element of a file has made, and again for one that uses that file.
+void OnMade(void (*made)(GameObject& object, const Text& file, int line));

@@ -240,6 +240,7 @@ void PlayEnding(Player& player) {
 void SaveRecord(const Text& file) {
   if (file.IsEmpty()) return;
   Files::Write(file, Str(played.goesOn ? Files::Read(file) : "", played.record));
+  if (played.goesOn) Used::Learn(Files::ReadLines(file + ".used"));
   std::string used;
   for (const std::string& line : Used::Tell()) used += line + "\n";
   Files::Write(file + ".used", used);

@@ -10,10 +10,10 @@
 
 namespace {
 
-std::set<std::string> shown, touched, asked;
+std::set<std::string> shown, touched, asked, seen;
 
-std::array<std::pair<const char*, std::set<std::string>*>, 3> All() {
-  return {{{"asked ", &asked}, {"shown ", &shown}, {"touched ", &touched}}};
+std::array<std::pair<const char*, std::set<std::string>*>, 4> All() {
+  return {{{"asked ", &asked}, {"seen ", &seen}, {"shown ", &shown}, {"touched ", &touched}}};
 }
 
 }  // namespace
@@ -40,6 +40,10 @@ void Used::Touch(const Ref<GameObject>& button) {
 
 void Used::Ask(const Text& command) {
   asked.insert(command.Split(" ")[0].String());
+}
+
+void Used::See(const std::string& element) {
+  seen.insert(element);
 }
 
 void Used::Learn(const List<Text>& told) {
