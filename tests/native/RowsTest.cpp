@@ -97,8 +97,8 @@ TEST_F(Rows, PrivilegesComeByVipLevel) {
   EXPECT_LT(privileges.Count(), all);  // some aren't shown
   EXPECT_EQ(getSVipFunc(99, privileges), -1);
   EXPECT_EQ(privileges.Count(), 0);
-  EXPECT_EQ(getFloatVipFuncNum(9, 31), 0.45f);
-  EXPECT_EQ(getVipFuncNum(9, 13), 1);
+  EXPECT_EQ(getFloatVipFuncNum(9, EVipFuncType_FarmVipAddRate), 0.45f);
+  EXPECT_EQ(getVipFuncNum(9, EVipFuncType_ExtraExpReward), 1);
 }
 
 // Shown levels count from 1, those of the library from 0; 255 is the highest.
@@ -156,6 +156,10 @@ TEST_F(Rows, TextsOfPlayersAreChecked) {
   EXPECT_EQ(check("銭¥", true, true), 2);
   EXPECT_EQ(check("銭¥", false, true), 0);
   EXPECT_EQ(check("趙雲", true, true), 0);
+  for (const char* unseen : {"　", "\u200b\u200b", "\u3164", "\u2800 ", "\U000e0041"}) {
+    EXPECT_EQ(check(unseen, true, true), 2) << unseen;
+  }
+  EXPECT_EQ(check("🐎", true, true), 0);
   ::Text rude = "この馬鹿野郎め";
   EXPECT_EQ(stringFilter(rude, true, false), 0);
   EXPECT_EQ(stringFilter(rude, true, true), 3);
