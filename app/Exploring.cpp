@@ -21,6 +21,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/net/NetSession.h"
+#include "game/ui/Belongings.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 namespace {
@@ -77,24 +78,6 @@ bool StaysUntouched(const Touchable& one) {
   return asked && asked->GetText() == Lang(question);
 }
 
-// All that can be spent, by its name.
-std::map<std::string, double> Belongings() {
-  auto core = VornCore::GetIntance();
-  auto player = core->player_;
-  std::map<std::string, double> all = {{"coins", player->coin_},
-                                       {"diamonds", player->money_},
-                                       {"credits", player->credit_},
-                                       {"souls", player->soul_},
-                                       {"treasure coins", player->treasure_coin_},
-                                       {"risk coins", player->risk_coin_},
-                                       {"pvp coins", player->pvp_coin_},
-                                       {"contributions", player->family_contrib_}};
-  for (auto [id, item] : core->item_bag_->items_) {
-    if (item->item_data_) all[item->item_data_->sitem_data_->itemName_.String()] += item->count_;
-  }
-  return all;
-}
-
 // A touch takes what was told: the whole of it, on the screen that was touched or on the one before.
 class Prices : public Judge {
   void After(const Moment& moment) override {
@@ -111,24 +94,11 @@ class Prices : public Judge {
     if (moment.isNew) Read(moment.drawn);
   }
 
-  // Of which nobody is asked: few coins, and one of a thing that is used.
-  static double TrifleOf(const std::string& name) {
-    return name == "coins" ? 3000 : name == "diamonds" ? 0 : 1;
-  }
-
   void Read(const Drawn& drawn) {
     std::set<double> numbers;
     for (const PanelPicture::Drawn& seen : drawn) {
       auto* label = dynamic_cast<const Label*>(seen.widget);
-      if (!label) continue;
-      Text text = TextLayout::Plain(label->GetText()).Replace(",", "");
-      for (std::size_t at = 0;
-           (at = text.View().find_first_of("0123456789", at)) != std::string_view::npos;) {
-        std::size_t end = std::min(text.View().find_first_not_of("0123456789.", at), text.Size());
-        double number = ParseDouble(text.View().substr(at, end - at)).value_or(0);
-        numbers.insert(text.View().substr(end).starts_with("万") ? number * 10'000 : number);
-        at = end;
-      }
+      if (label) numbers.merge(NumbersIn(label->GetText()));
     }
     m_told.push_back(std::move(numbers));
     if (m_told.size() > 2) m_told.pop_front();

@@ -90,21 +90,22 @@ class Ground {
 // Looks for a way over a grid round both ends, nearest cells first.
 class WaySearch {
  public:
-  WaySearch(const Ground& ground, Vec3 from, Vec3 to) : m_ground(ground) {
+  WaySearch(const Ground& ground, Vec3 from, Vec3 to, float cell) : m_ground(ground) {
     Bounds area = {from, from};
     area.Include(to);
     float around = std::max(LevelDistance(from, to), 10.f);
     m_corner = area.min - Vec3{around, 0, around};
     Vec3 size = area.Size() + Vec3{around * 2, 0, around * 2};
-    m_cell = std::max(0.4f, std::max(size.x, size.z) / kMost);
+    m_cell = std::max(cell, std::max(size.x, size.z) / kMost);
     m_height = from.y;
     m_start = CellOf(from);
     m_end = CellOf(to);
   }
 
-  // Its cells from the end to the beginning; none when there is no way.
+  // Its cells from the end to the beginning. Where there is no way, it ends as near as one can get.
   std::vector<Vec3> Run() {
     std::vector<int> before(kMost * kMost, -1);
+    int nearest = m_start;
     std::vector<float> spent(kMost * kMost, std::numeric_limits<float>::infinity());
     std::priority_queue<std::pair<float, int>> open;
     spent[m_start] = 0;
@@ -112,6 +113,7 @@ class WaySearch {
     while (!open.empty() && open.top().second != m_end) {
       int cell = open.top().second;
       open.pop();
+      if (ToEnd(cell) < ToEnd(nearest)) nearest = cell;
       for (auto [x, z] : {std::pair{1, 0}, {-1, 0}, {0, 1}, {0, -1}, {1, 1}, {1, -1}, {-1, 1}, {-1, -1}}) {
         int nextX = cell % kMost + x, nextZ = cell / kMost + z, next = nextZ * kMost + nextX;
         if (nextX < 0 || nextZ < 0 || nextX >= kMost || nextZ >= kMost) continue;
@@ -119,14 +121,16 @@ class WaySearch {
         if (cost >= spent[next] || (next != m_end && !m_ground.IsFree(PlaceOf(next)))) continue;
         spent[next] = cost;
         before[next] = cell;
-        open.push({-cost - LevelDistance(PlaceOf(next), PlaceOf(m_end)) / m_cell, next});
+        open.push({-cost - ToEnd(next) / m_cell, next});
       }
     }
+    m_arrives = !open.empty();
     std::vector<Vec3> way;
-    for (int cell = before[m_end]; cell >= 0 && cell != m_start; cell = before[cell])
+    for (int cell = m_arrives ? before[m_end] : nearest; cell >= 0 && cell != m_start; cell = before[cell])
       way.push_back(PlaceOf(cell));
     return way;
   }
+  bool Arrives() const { return m_arrives; }
 
  private:
   static constexpr int kMost = 160;  // cells along each side
@@ -135,6 +139,7 @@ class WaySearch {
     return static_cast<int>((point.z - m_corner.z) / m_cell) * kMost +
            static_cast<int>((point.x - m_corner.x) / m_cell);
   }
+  float ToEnd(int cell) const { return LevelDistance(PlaceOf(cell), PlaceOf(m_end)); }
   Vec3 PlaceOf(int cell) const {
     Vec3 middle = m_corner + Vec3{(cell % kMost + 0.5f) * m_cell, 0, (cell / kMost + 0.5f) * m_cell};
     middle.y = m_height;
@@ -145,6 +150,7 @@ class WaySearch {
   Vec3 m_corner;
   float m_cell, m_height;
   int m_start, m_end;
+  bool m_arrives = false;
 };
 
 }  // namespace
@@ -157,11 +163,17 @@ std::optional<Vec3> Navigation::FindGround(Vec3 point, float mostAway) {
 
 std::vector<Vec3> Navigation::FindWay(Vec3 from, Vec3 to) {
   Ground ground;
+  from = ground.Nearest(from);  // somebody may have come to stand where he is
   if (ground.IsFree(from, to)) return {to};
-  std::vector<Vec3> cells = WaySearch(ground, from, to).Run();
-  if (cells.empty()) return {};
+  std::vector<Vec3> cells;
+  for (float size : {0.4f, 0.1f}) {  // people stand closely: a gap between two may need the finer look
+    WaySearch search(ground, from, to, size);
+    cells = search.Run();
+    if (!search.Arrives()) continue;
+    cells.insert(cells.begin(), to);
+    break;
+  }
   // Straight on, as far as one can see.
-  cells.insert(cells.begin(), to);
   std::vector<Vec3> way;
   while (!cells.empty()) {
     auto seen =

@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Afterthought.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DragScroll.h"
@@ -32,6 +33,7 @@ struct PointerEvents {
   void Move(Vec2 pixels);
   void Release();
   void Click(const Ref<GameObject>& object);
+  bool IsAfterthought(const Ref<GameObject>& object) const;
   void Remember(const Ref<GameObject>& object);
   void TellHover(const Ref<GameObject>& object);
 };
@@ -138,11 +140,19 @@ void PointerEvents::Release() {
   if ((position - pressPosition).Length() < kSameSpot) Remember(object);
 }
 
+static bool IsQuickAfter(double click) {
+  return click >= 0 && Clock::UnscaledTime() - click <= kDoubleClickSeconds;
+}
+
+// Whoever clicks twice doesn't mean what the first click has brought there.
+bool PointerEvents::IsAfterthought(const Ref<GameObject>& object) const {
+  bool isOther = !clicked || clicked != object;
+  return isOther && IsQuickAfter(clickTime) && (position - clickPosition).Length() < kSameSpot;
+}
+
 void PointerEvents::Click(const Ref<GameObject>& object) {
-  bool quick = Clock::UnscaledTime() - clickTime <= kDoubleClickSeconds;
-  // Whoever clicks twice doesn't mean what the first click has brought there.
-  if (quick && clicked != object && (position - clickPosition).Length() < kSameSpot) return;
-  bool second = isSecondClick = quick && clicked == object && !isSecondClick;
+  if (IsAfterthought(object)) return;
+  bool second = isSecondClick = IsQuickAfter(clickTime) && clicked == object && !isSecondClick;
   Remember(object);
   UICamera::SendClick(object);
   if (second) Send(object, "OnDoubleClick", [](Component& component) { component.OnDoubleClick(); });
@@ -177,6 +187,14 @@ Ref<GameObject> UICamera::TouchedAt(Vec2 pixels) {
 
 void UICamera::SetBehind(std::function<Ref<GameObject>(Vec2 pixels)> find) {
   Behind() = std::move(find);
+}
+
+bool IsAfterthought() {
+  return Events().IsAfterthought(Events().under);
+}
+
+bool IsSecondClick() {
+  return Events().isSecondClick;
 }
 
 Vec3 UICamera::LastTouchWorldPoint() {

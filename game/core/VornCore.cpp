@@ -29,6 +29,7 @@
 #include "game/scene/LevelMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/SecondTouch.h"
 
 using GameClient::EClientMode;
 
@@ -86,6 +87,7 @@ void VornCore::InitUICamera() {
   m_bothCameraParent->KeepOverScenes();
   m_uiCameraGO = m_uiCameraParent->Find("Camera");
   if (auto blocker = m_uiCameraParent->Find("ChangeColliderSubSysUse")) blocker->SetActive(false);
+  SecondTouch::Watch();
 }
 
 void VornCore::StartLoadConfigAndCheckUpdate() {

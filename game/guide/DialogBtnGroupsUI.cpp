@@ -39,9 +39,9 @@ void DialogBtnGroupsUI::OnHandlerMsg(Ref<GameObject> button) {
   if (index >= 0) m_event(index);
 }
 
-void DialogBtnGroupsUI::ShowTips(bool isShow, Vec3 pos) {
-  m_doubleRevenueTips->SetActive(isShow);
-  if (isShow) m_doubleRevenueTips->SetLocalPosition(pos);
+void DialogBtnGroupsUI::ShowTips(int button) {
+  m_doubleRevenueTips->SetActive(button >= 0);
+  if (button >= 0) m_doubleRevenueTips->SetPosition(m_btnGosList[button]->Position());
 }
 
 void DialogBtnGroupsUI::HideBtnGroups() {

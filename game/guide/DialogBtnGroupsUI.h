@@ -14,7 +14,7 @@ class DialogBtnGroupsUI : public Shared {
 
   explicit DialogBtnGroupsUI(Ref<GameObject> parent);
   void SetBtnGroupsEvents(OnDialogEvent dialogEvent, List<Text> btnNameList);
-  void ShowTips(bool isShow, Vec3 pos);  // double rewards
+  void ShowTips(int button);  // beside the one whose way gives twice as much; none below 0
   void HideBtnGroups();
   void Destroy();
 

@@ -39,7 +39,8 @@ void NewSysOpenTalkDialog::ShowDialog(Ref<DialogContent> content, Text showPrefa
 // The last speaker is kept for the next talk.
 void NewSysOpenTalkDialog::SetModel(Text name) {
   if (m_camera) m_camera->SetActive(true);
-  if (!name.IsEmpty() && !(name == m_prePrefabName)) {
+  // He died with the scene when the hall was entered or left.
+  if (!name.IsEmpty() && (!m_player || !(name == m_prePrefabName))) {
     ::Destroy(m_player);
     auto made = [this](Ref<GameObject> model) {
       m_player = model;
@@ -59,8 +60,8 @@ void NewSysOpenTalkDialog::SetBtnGroupsEvents(Callback<int, Text> dialogEvent, L
   m_btnGroupsUI->SetBtnGroupsEvents({this, pressed}, btnNameList);
 }
 
-void NewSysOpenTalkDialog::ShowTips(bool isShow, Vec3 pos) {
-  m_btnGroupsUI->ShowTips(isShow, pos);
+void NewSysOpenTalkDialog::ShowTips(int button) {
+  m_btnGroupsUI->ShowTips(button);
 }
 
 void NewSysOpenTalkDialog::HideDialog() {

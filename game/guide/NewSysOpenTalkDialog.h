@@ -18,7 +18,7 @@ class NewSysOpenTalkDialog : public Shared {
   void ShowDialog(Ref<DialogContent> content, Text showPrefabName, Text npcName);
   // Called with the button's index and the NPC's name.
   void SetBtnGroupsEvents(Callback<int, Text> dialogEvent, List<Text> btnNameList);
-  void ShowTips(bool isShow, Vec3 pos);
+  void ShowTips(int button);  // as DialogBtnGroupsUI
   void HideDialog();
   void Destroy();
 

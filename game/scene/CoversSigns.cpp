@@ -39,6 +39,21 @@ Rect AreaOf(const Ref<GameObject>& object) {
   return {box.min.x, box.min.y, box.Size().x, box.Size().y};
 }
 
+std::vector<Rect> AreasOf(const Ref<GameObject>& object) {
+  std::vector<Rect> areas;
+  auto own = object->Get<Widget>();
+  if (own && own->IsEnabled()) {
+    auto corners = own->GetWorldCorners();
+    Bounds box = {corners[0], corners[0]};
+    for (Vec3 corner : corners) box.Include(corner);
+    areas.push_back({box.min.x, box.min.y, box.Size().x, box.Size().y});
+  }
+  for (const Ref<GameObject>& part : object->Children()) {
+    if (part->IsActive()) areas.push_back(AreaOf(part));
+  }
+  return areas;
+}
+
 void ShowBody(const Ref<GameObject>& body, float alpha) {
   for (const Ref<Renderer>& part : body->All<Renderer>(true)) part->alpha = alpha;
 }
@@ -53,7 +68,7 @@ std::vector<const CoversSigns*>& Running() {
 // Neither moves fast: it is enough to look at them from time to time.
 void CoversSigns::OnEnabled() {
   Running().push_back(this);
-  Every(0, kSecondsBetween, {this, [this] { m_area = AreaOf(Owner()); }});
+  Every(0, kSecondsBetween, {this, [this] { m_areas = AreasOf(Owner()); }});
 }
 
 void CoversSigns::OnDisabled() {
@@ -68,9 +83,12 @@ bool CoversSigns::LeaveWhole(const Rect& sign) {
 
 bool CoversSigns::ReachesOver(const Rect& sign) const {
   constexpr float touching = 2;  // hides nothing yet
-  float across = std::min(sign.Right(), m_area.Right()) - std::max(sign.x, m_area.x);
-  float along = std::min(sign.Top(), m_area.Top()) - std::max(sign.y, m_area.y);
-  if (std::min(across, along) <= touching) return false;
+  auto covers = [&](const Rect& area) {
+    float across = std::min(sign.Right(), area.Right()) - std::max(sign.x, area.x);
+    float along = std::min(sign.Top(), area.Top()) - std::max(sign.y, area.y);
+    return std::min(across, along) > touching;
+  };
+  if (std::ranges::none_of(m_areas, covers)) return false;
   Ref<Panel> own = Panel::Above(Owner());
   return !own || !ShowsAlone::Hides(*own);
 }

@@ -4,6 +4,8 @@
 // same reasons, and while others talk.
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Component.h"
 #include "game/scene/Settling.h"
 
@@ -18,7 +20,7 @@ class CoversSigns : public Component {
  private:
   bool ReachesOver(const Rect& sign) const;
 
-  Rect m_area;
+  std::vector<Rect> m_areas;  // its parts: what hangs beside a button leaves free what is above that
 };
 
 class FadesWhenCovered : public Component {

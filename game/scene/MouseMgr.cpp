@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/Afterthought.h"
 
 static constexpr float longPressSeconds = 0.5f;
 static constexpr float notch = 6;  // of the wheel: as many frames of a pinch
@@ -48,7 +49,10 @@ float MouseMgr::MouseRoll() {
 
 void MouseMgr::Update(double time) {
   double longPress = longPressSeconds * Clock::TimeScale();
-  if (MouseDown()) {
+  bool begins = MouseDown();
+  if (begins) m_isMeant = !IsAfterthought();
+  if (!m_isMeant) return void(m_isMeant = MouseUp());
+  if (begins) {
     m_press = true;
     m_startTime = time;
     m_callBack->OnMouseDown();

@@ -31,6 +31,7 @@ class MouseMgr : public Shared {
  private:
   Vec3 m_downPos;
   bool m_moved = false;
+  bool m_isMeant = true;  // for the scene, not for what lay over it a moment ago
   Ref<IMouseInputCallBack> m_callBack;
   bool m_press = false;  // one that is no long one yet
   double m_startTime = 0;

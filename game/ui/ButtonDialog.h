@@ -19,6 +19,7 @@ class ButtonDialog : public Shared {
   void HideUI();
   void Destroy();
   bool IsShown() const { return m_dialogGO && m_dialogGO->IsActive(); }
+  Ref<GameObject> GetRoot() const { return m_dialogGO; }
 
   bool ManuallyClose = false;  // other dialogs leave it open, and so do its clicks
   bool BgCloseEnable = true;   // a click on the background closes it

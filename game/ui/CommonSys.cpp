@@ -6,6 +6,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "engine/base/Numbers.h"
+#include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -88,6 +89,10 @@ int PriceNow() {
   auto back = game_client_->backflow_info;
   bool half = back && back->is_open == 1 && back->logout_days_ >= back->level2Days;
   return Discounted(half ? FullPrice() / 2 : FullPrice());
+}
+
+Text TextOfOffer() {
+  return Str(PriceNow(), "|", getGlobalVar("GV_BuyPlayPointIncrease"), "|", Bought(), "/", Allowed());
 }
 
 void CloseSale() {
@@ -209,19 +214,15 @@ void CommonSys::DestroyCommonSys() {
 void CommonSys::ShowBuyPlayPoint() {
   Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_BuyPlayerPoint, false);
   if (!closed.IsEmpty()) return Toast(closed);
-  PublicDialogSys::GetInstance()->ShowTextDialog(TextOfOffer(Bought()), {this, &CommonSys::OnBuyPlayPoint},
-                                                 TextDialogType::BuyPlayPoint, 100, false, false, true);
+  auto dialogs = PublicDialogSys::GetInstance();
+  dialogs->ShowTextDialog(TextOfOffer(), {this, &CommonSys::OnBuyPlayPoint}, TextDialogType::BuyPlayPoint,
+                          100, false, false, true);
+  if (auto dialog = dialogs->TextDialog()) Follow(dialog->GetRoot(), {this, &CommonSys::RefreshOffer});
 }
 
-Text CommonSys::TextOfOffer(int bought) {
-  int price = PriceNow();
-  m_offer.Show(price);
-  return Str(price, "|", getGlobalVar("GV_BuyPlayPointIncrease"), "|", bought, "/", Allowed());
-}
-
-void CommonSys::RefreshOffer(int bought) {
+void CommonSys::RefreshOffer() {
   auto dialog = PublicDialogSys::GetInstance()->TextDialog();
-  if (dialog) dialog->SetContentByType(TextOfOffer(bought), TextDialogType::BuyPlayPoint);
+  if (dialog) dialog->SetContentByType(TextOfOffer(), TextDialogType::BuyPlayPoint);
 }
 
 void CommonSys::OnBuyPlayPoint(DialogEventType answer, Value) {
@@ -235,7 +236,6 @@ void CommonSys::OnBuyPlayPoint(DialogEventType answer, Value) {
 void CommonSys::BuyPlayPoint() {
   auto player = game_client_->player_;
   if (player->play_point_ >= TruncateToInt(getGlobalVar("GV_PlayerPointOwnMax"))) return Toast(3413);
-  if (!m_offer.Sells(PriceNow())) return RefreshOffer(Bought());
   if (!CanPay(ECostType_Money, PriceNow())) {
     CloseSale();
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
@@ -249,7 +249,6 @@ void CommonSys::BuyPlayPoint() {
   }
 }
 
-void CommonSys::HandleUpdateBuyPlayPointTimeCmd(Ref<FromServerData> data) {
-  RefreshOffer(data->Get<int>(0));
+void CommonSys::HandleUpdateBuyPlayPointTimeCmd(Ref<FromServerData>) {
   Toast(3412);
 }

@@ -5,7 +5,6 @@
 #include "game/core/SubSysBase.h"
 #include "game/ui/CommonUI.h"
 #include "game/ui/DialogTypes.h"
-#include "game/ui/Offer.h"
 
 class CommonSys : public SubSysBase {
  public:
@@ -29,14 +28,12 @@ class CommonSys : public SubSysBase {
   void RefreshPowerInfoUI();
   void StopPowerInfo();
   void ShowBuyPlayPoint();
-  Text TextOfOffer(int bought);
-  void RefreshOffer(int bought);
+  void RefreshOffer();
   void OnBuyPlayPoint(DialogEventType answer, Value para);
   void BuyPlayPoint();
 
   Ref<CommonUI> m_commonUI;
   int m_timerId = -1;
-  Offer m_offer;    // of stamina
   int m_power = 0;  // as it is shown
   ESubSys m_system = ESubSys::NONESYS;
 };

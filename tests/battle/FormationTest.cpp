@@ -108,6 +108,21 @@ TEST_F(Formation, WhomAPlaceRefusesKeepsNobodyElseFromBeingDragged) {
   EXPECT_EQ(Text("HeroInSlot1/Label_Name"), first);
 }
 
+// The same button takes everybody off by then.
+TEST_F(Formation, ADoubleClickPlacesEverybodyOnce) {
+  Prepare(1, 1);
+  Tap("Button_Fight");
+  Until("FormationSys_New");
+  Wait(0.5);
+  const char* says = "Button_UpDown/Label";
+  if (Text(says) == "全員外す") Tap("Button_UpDown");
+  Wait(1);
+  EXPECT_EQ(Text(says), "自動配置");
+  DoubleClick("Button_UpDown");
+  Wait(0.2);
+  EXPECT_EQ(Text(says), "全員外す");
+}
+
 TEST_F(Formation, SweepsWhatWasWonWithAllStars) {
   Prepare(1, 1);
   EXPECT_FALSE(Shown("CleanUpInfo"));

@@ -215,6 +215,17 @@ TEST_F(Agents, KeepToTheGroundAndPassObstacles) {
   EXPECT_GE(Distance(agent->GetDestination(), {15, 0, 30.6f}), 0.8f);
   EXPECT_LT(Distance(agent->GetDestination(), {15, 0, 30.6f}), 0.9f);
 
+  Ref<NavObstacle> left = Make<NavObstacle>("Left", {13.9f, 0, 25}),
+                   right = Make<NavObstacle>("Right", {16.1f, 0, 25});
+  left->radius = right->radius = 0.95f;  // one can just pass between them
+  EXPECT_GT(Walk({15, 0, 28}, 20), 0);
+  Near(agent->GetDestination(), {15, 0, 28});
+  right->radius = 1.3f;
+  EXPECT_GT(Walk({15, 0, 20}, 20), 0);  // as near as one can get
+  EXPECT_LT(agent->GetDestination().z, 26.5f);
+  EXPECT_GT(agent->GetDestination().z, 25);
+  left->Owner()->SetActive(false);
+
   agent->SetDestination({18, 0, 20});  // beside the yard: to its edge
   Near(agent->GetDestination(), {17, 0, 20});
   EXPECT_THROW(agent->SetDestination({50, 0, 0}), Error);
@@ -310,8 +321,8 @@ class Face : public testing::Test {
   // It is seen, and ends at the edge of the face.
   void ExpectBrow(int pixels) {
     auto bare = See("", pixels);
-    auto whole =
-        See("<Sphere bone='Head' at='0.3 0.1 0.38' size='0.3 0.1 0.1' paint='ff0000' inlaid='true'/>", pixels);
+    auto whole = See(
+        "<Sphere bone='Head' at='0.3 0.1 0.38' size='0.3 0.1 0.1' paint='ff0000' inlaid='true'/>", pixels);
     int inside = 0, beside = 0;
     for (std::size_t i = 0; i < bare.size(); ++i)
       if (whole[i].r > 100) ++(bare[i] == Pixel(0, 0, 255) ? beside : inside);

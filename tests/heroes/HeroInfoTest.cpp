@@ -183,7 +183,8 @@ TEST_F(HeroInfo, ASkillCostsCoinsAndAPoint) {
 
 TEST_F(HeroInfo, SkillPointsAreSoldToWhoHasNone) {
   constexpr int points = 30;
-  for (const char* scene : {"level 60", "hero 1102 level 60", "coin 9000000", "reward 2 99999", "money 1000"}) Do(scene);
+  for (const char* scene : {"level 60", "hero 1102 level 60", "coin 9000000", "reward 2 99999", "money 1000"})
+    Do(scene);
   for (int i = 0; i < points; ++i) Do("skillLevelUp 1102 0");
   OpenHero(guanYu, CardInfoSysType::Skill);
   When([&] { return Text("Label_SkillPointValue") == "0"; });
@@ -322,6 +323,10 @@ TEST_F(HeroInfo, TheUniqueSkillGrowsByBooks) {
   EXPECT_GT(Power(guanYu), before);
   Tap("CardUniqueSkillCase/Button_SkillLevelUp");  // no book is left
   EXPECT_EQ(Text("CardUniqueSkillCase/Label_SkillLevel"), "Lv.2");
+  Do("own 30301 9");
+  Wait(1);
+  DoubleClick("CardUniqueSkillCase/Button_SkillLevelUp");  // the next one costs more
+  EXPECT_EQ(Text("CardUniqueSkillCase/Label_SkillLevel"), "Lv.3");
 }
 
 // Won on another device, both are new to this one.

@@ -327,6 +327,8 @@ TEST_F(Runes, TheScreensLeadFromTheSlotToTheWorkshop) {
   When([&] { return Rune(worn)->level_ == 1; });
   Wait(1);
   Tap("Button_StrengthTenTimes");
+  EXPECT_EQ(Text("TipDialog/Label_Cost"), "50500");  // when all succeed
+  Tap("TipDialog/Btn_Right");
   When([&] { return Shown("MuiltyStrengthGo"); });
   EXPECT_GT(Rune(worn)->level_, 4);
   Tap("Button_Back");

@@ -8,6 +8,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/motion/Animator.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/Navigation.h"
 #include "engine/stage/SkinnedRenderer.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/UICamera.h"
@@ -195,6 +196,15 @@ TEST_F(Crowd, NobodyCoversAnybodyWhereverOneIsLed) {
   Until("Robber10");
   Wait(2);
   Look("among robbers");
+  std::vector<Vec3> besidePeople;
+  for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning())
+    besidePeople.push_back(*Navigation::FindGround(person->Owner()->Position() + Vec3{-1.2f, 0, 0.6f}, 3));
+  for (Vec3 from : besidePeople) {
+    for (Vec3 to : besidePeople) {
+      auto way = Navigation::FindWay(from, to);
+      EXPECT_LT(Distance(way.empty() ? from : way.back(), to), 0.1f) << from.x << " to " << to.x;
+    }
+  }
 }
 
 }  // namespace

@@ -403,6 +403,16 @@ TEST_F(Lobby, ButtonsFillTheFirstSlotsOfTheirGroup) {
   ui->ShowLobbyBtn("Button_Unknown", true);
 }
 
+// The second click would fall on the ground below, and make him forget where he was going.
+TEST_F(Lobby, ADoubleClickOnAWayLeadsThere) {
+  Do("level 60");
+  Arrive();
+  Tap("Button_PvE");
+  Wait(0.5);
+  DoubleClick("SpecialEnterSysDialog/0");
+  EXPECT_NO_THROW(Until("NewSysOpenTalkDialog", 20));
+}
+
 // What one merely could do is told until it was followed, and again with a new reason or on a new day.
 TEST_F(Lobby, ACalmDotIsOutOnceFollowed) {
   const char* dot = "Button_PvE/Sprite_RedTip";
@@ -518,7 +528,7 @@ TEST_F(Lobby, TheCameraComesCloserInSteps) {
   camera->SetFollowPos({1, 0, 2});
   EXPECT_EQ(seen->Owner()->Position(), (Vec3{1, 4, 13}));
   camera->SetFollowPos({28, 0, 2});
-  EXPECT_EQ(seen->Owner()->Position().x, 22);  // stays in the town
+  EXPECT_EQ(seen->Owner()->Position().x, 22.4f);  // stays in the town
   for (int i = 0; i < 25; ++i) camera->SetFov(1);
   camera->SetFollowPos({});
   EXPECT_EQ(seen->fieldOfView, 20);

@@ -97,8 +97,8 @@ TEST_F(Rows, PrivilegesComeByVipLevel) {
   EXPECT_LT(privileges.Count(), all);  // some aren't shown
   EXPECT_EQ(getSVipFunc(99, privileges), -1);
   EXPECT_EQ(privileges.Count(), 0);
-  EXPECT_EQ(getFloatVipFuncNum(9, 31), 0.45f);
-  EXPECT_EQ(getVipFuncNum(9, 13), 1);
+  EXPECT_EQ(getFloatVipFuncNum(9, EVipFuncType_FarmVipAddRate), 0.45f);
+  EXPECT_EQ(getVipFuncNum(9, EVipFuncType_ExtraExpReward), 1);
 }
 
 // Shown levels count from 1, those of the library from 0; 255 is the highest.

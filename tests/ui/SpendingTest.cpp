@@ -1,7 +1,6 @@
 // A touch takes what it told.
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
-#include "game/ui/Offer.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "tests/Play.h"
 
@@ -74,15 +73,19 @@ TEST_F(Spendings, OfTwoCurrenciesEachIsTold) {
   EXPECT_EQ(bought, 1);
 }
 
-TEST_F(Spendings, QuickTouchesBuyOnce) {
-  Offer offer;
-  offer.Show(50);
-  EXPECT_TRUE(offer.Sells(50));
-  offer.Show(75);
-  EXPECT_FALSE(offer.Sells(75));
+// Stamina costs more each time.
+TEST_F(Spendings, ADoubleClickPaysNoPriceThatNobodyRead) {
+  Do("vip 12");
+  const char* buy = "TextDialogOfPublic/Btn_Right";
+  Tap("Btn_AddPower");
+  DoubleClick(buy);
+  Wait(0.2);
+  EXPECT_EQ(core->player_->money_, 450);
+  Tap(buy);
+  EXPECT_EQ(core->player_->money_, 450);
   Wait(1);
-  EXPECT_FALSE(offer.Sells(100));
-  EXPECT_TRUE(offer.Sells(75));
+  Tap(buy);
+  EXPECT_EQ(core->player_->money_, 375);
 }
 
 }  // namespace

@@ -140,6 +140,12 @@ TEST_F(Ways, OfQuestsLeadToWhatTheyAskFor) {
     PubMethod::OprTaskGoSys(quest, true);
     EXPECT_NO_THROW(Until(place, 20)) << quest;
   }
+  // Wherever one looked last.
+  PubMethod::OprTaskGoSys(2003, true);
+  Until("=第1章・精鋭 黄巾の乱", 20);
+  Open(ESubSys::LOBBY);
+  PubMethod::OprTaskGoSys(2001, true);
+  EXPECT_NO_THROW(Until("=第2章 汜水関の戦い", 20));
 }
 
 }  // namespace

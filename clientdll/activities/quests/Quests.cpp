@@ -48,7 +48,7 @@ void Complete(QuestRow& row) {
   Ref<DeedRow> place = isAllDay && row.goOthers_.IsEmpty() ? deeds.Get(NameOf(row.deed)) : nullptr;
   if (!place) return;
   row.go_type_ = place->go_type_;
-  row.goParam1_ = place->goParam1_;
+  row.goParam1_ = row.stage ? Text(Str(row.stage)) : place->goParam1_;
   row.goOthers_ = place->goOthers_;
 }
 

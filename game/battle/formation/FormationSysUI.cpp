@@ -1,5 +1,6 @@
 #include "game/battle/formation/FormationSysUI.h"
 
+#include "engine/ui/Afterthought.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/battle/formation/FormationInfo.h"
@@ -38,7 +39,9 @@ FormationSysUI::FormationSysUI(Ref<GameObject> screen, Ref<IFormationBaseInterfa
     AddBtnMsg(m_skipHeroOpBtn, {this, [this] { m_callBack->OnSkipOpClick(); }});
   }
   AddBtnMsg(screen, "Sprite_PanelBg", {this, [this] { m_callBack->ClickCancel(); }});
-  AddBtnMsg(screen, "Button_UpDown", {this, [this] { m_callBack->OnUpDownClick(m_up); }});
+  AddBtnMsg(screen, "Button_UpDown", {this, [this] {
+                                        if (!IsSecondClick()) m_callBack->OnUpDownClick(m_up);
+                                      }});
   SetUpDownState(true);
 }
 

@@ -166,8 +166,8 @@ void FamilySysChamber::CheckFamilyInvite() {
       {this, accept});
 }
 
-void FamilySysChamber::GetDonateInfo(const Ref<SFamilyPlayer_Active>& active, int vipFunction, int currency,
-                                     int& times, int& maxTimes, int& cost) {
+void FamilySysChamber::GetDonateInfo(const Ref<SFamilyPlayer_Active>& active, EVipFuncType vipFunction,
+                                     int currency, int& times, int& maxTimes, int& cost) {
   if (!active) return;
   times = active->donate_times_;
   if (int allowed = getVipFuncNum(game_client_->player_->player_vip_level_, vipFunction)) maxTimes = allowed;

@@ -2,6 +2,7 @@
 // and its red tip in the lobby. It knows the family also while its screens are closed.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/ServerHandlers.h"
 #include "game/family/functions/FamilyGiftDataMap.h"
@@ -37,8 +38,9 @@ class FamilySysChamber : public Shared, public IEventHandler {
   void ExitToLobby(LevelIdx level);  // loads it; for members only
   void CheckFamilyInvite();          // shows the next invitation that waits
   // How often the player gave a currency today, how often he may, and what it costs.
-  static void GetDonateInfo(const Ref<GameClient::SFamilyPlayer_Active>& active, int vipFunction,
-                            int currency, int& times, int& maxTimes, int& cost);
+  static void GetDonateInfo(const Ref<GameClient::SFamilyPlayer_Active>& active,
+                            GameClient::EVipFuncType vipFunction, int currency, int& times, int& maxTimes,
+                            int& cost);
   bool GetFamilyPrayOpen(const Ref<GameClient::FamilyPray_Active>& pray, bool isUpdate);
 
   // --- What its pages ask for.

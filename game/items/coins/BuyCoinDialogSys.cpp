@@ -91,8 +91,6 @@ void BuyCoinDialogSys::RefreshAddCoinDialog() {
   para.m_useMulTimes = TimesAtOnce();
   para.m_costGoldNumMul = LoweredPrice(true);
   para.m_gainCoinNumMul = getAllRewardCoin(para.m_useMulTimes);
-  m_offers[false].Show(para.m_costGoldNum);
-  m_offers[true].Show(para.m_costGoldNumMul);
   m_buyCoinDialogUI->SetDialogContent(para);
 }
 
@@ -115,7 +113,6 @@ void BuyCoinDialogSys::OnCommenEvent(EBuyCoinEventType type) {
 void BuyCoinDialogSys::Buy(bool several) {
   if (Used() + (several ? TimesAtOnce() : 1) > Allowed()) return Toast(several ? 1608 : 1607);
   int price = LoweredPrice(several);
-  if (!m_offers[several].Sells(price)) return RefreshAddCoinDialog();
   m_boughtSeveral = several;
   if (!PubMethod::CheckCanCost(ECostType_Money, price)) return CloseBuyCoinSys();
   VornCore::HandleGMCmd(Str("buyCoin ", several ? 1 : 0));

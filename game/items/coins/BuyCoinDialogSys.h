@@ -5,7 +5,6 @@
 #include "engine/base/List.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/ServerHandlers.h"
-#include "game/ui/Offer.h"
 
 class BuyCoinDialogUI;
 namespace GameClient {
@@ -38,6 +37,5 @@ class BuyCoinDialogSys : public Shared, public IEventHandler {
 
   Ref<BuyCoinDialogUI> m_buyCoinDialogUI;  // while it is open
   bool m_boughtSeveral = false;
-  Offer m_offers[2];  // of one, and of several
   ServerHandlers m_handlers;
 };

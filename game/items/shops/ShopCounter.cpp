@@ -21,6 +21,8 @@ using namespace GameClient;
 
 namespace {
 
+constexpr int priceChanged = 10570;  // a day with a discount has begun or ended meanwhile
+
 std::uint8_t Key(int shopType) {
   return static_cast<std::uint8_t>(shopType);
 }
@@ -122,16 +124,18 @@ void ShopCounter::AskToBuy(Ref<ContentItemData> data) {
   question->PriceSprite = look.icon;
   question->PriceAtlas = look.atlas;
   question->Price = Str(price.costType == ECostType_Money ? "[ffdc5a]" : "[e0edf3]", price.total);
-  m_offer = {};
-  m_offer.Show(price.total);
-  ShopDialogControl::ShowShopBuyItemDialog(question, {this, [this, data](int) { Buy(data); }});
+  ShopDialogControl::ShowShopBuyItemDialog(
+      question, {this, [this, data, told = price.total](int) { Buy(data, told); }});
 }
 
-void ShopCounter::Buy(Ref<ContentItemData> data) {
+void ShopCounter::Buy(Ref<ContentItemData> data, int told) {
   auto row = getShopItemData(data->m_guid);
   if (!row) return;
   Price price = PriceOf(data->m_guid);
-  if (!m_offer.Sells(price.total)) return AskToBuy(data);
+  if (price.total != told) {
+    Toast(priceChanged);
+    return AskToBuy(data);
+  }
   auto costType = static_cast<ECostType>(price.costType);
   if (costType == ECostType_Money && !PubMethod::CheckCanCost(costType, price.total)) return;
   if (!CanPay(costType, price.total)) return PublicDialogSys::GetInstance()->ShowGetPathDialog(costType);
@@ -167,20 +171,22 @@ void ShopCounter::AskForNewGoods() {
                             TextDialogType::ShopRefresh);
     return;
   }
-  m_offer = {};
-  m_offer.Show(PriceOfNewGoods());
+  int cost = PriceOfNewGoods();
   dialogs->SetTextDialogAtlas(PubMethod::GetIconNameAndAtlas(costType, -1).atlas);
-  dialogs->ShowTextDialog(Str(NameOfCurrency(costType), "|", PriceOfNewGoods()),
+  dialogs->ShowTextDialog(Str(NameOfCurrency(costType), "|", cost),
                           {this,
-                           [this](DialogEventType button, Value) {
-                             if (button == DialogEventType::RightBtn) PayForNewGoods();
+                           [this, cost](DialogEventType button, Value) {
+                             if (button == DialogEventType::RightBtn) PayForNewGoods(cost);
                            }},
                           TextDialogType::ShopRefresh);
 }
 
-void ShopCounter::PayForNewGoods() {
+void ShopCounter::PayForNewGoods(int told) {
   int cost = PriceOfNewGoods();
-  if (!m_offer.Sells(cost)) return AskForNewGoods();
+  if (cost != told) {
+    Toast(priceChanged);
+    return AskForNewGoods();
+  }
   auto costType = static_cast<ECostType>(getShopRefreshCostType(m_shop));
   if (!CanPay(costType, cost)) {
     if (costType != ECostType_Money && costType != ECostType_Coin)

@@ -6,7 +6,6 @@
 
 #include "abi/EnumNames.h"
 #include "game/items/shops/ShopData.h"
-#include "game/ui/Offer.h"
 
 class ShopCounter : public Shared {
  public:
@@ -24,12 +23,11 @@ class ShopCounter : public Shared {
   bool BringsNewGoods() { return std::exchange(m_renews, false); }
 
  private:
-  void Buy(Ref<ContentItemData> data);
+  void Buy(Ref<ContentItemData> data, int told);
   int PriceOfNewGoods() const;
-  void PayForNewGoods();
+  void PayForNewGoods(int told);
   void Renew();
 
   GameClient::EShopType m_shop;
-  Offer m_offer;  // what is being asked about
   bool m_renews = false;
 };

@@ -181,7 +181,7 @@ void LobbySceneMgr::UpdateFamilyNpcState() {
   SetNpc(prayer->m_npcName, family->GetFamilyPrayOpen(game_client_->family_pray_, false));
   auto active = game_client_->family_player_active_;
   if (!active) return;
-  auto canDonate = [&](int function, int currency, double owned) {
+  auto canDonate = [&](EVipFuncType function, int currency, double owned) {
     int times = 0, maxTimes = 0, cost = 0;
     family->GetDonateInfo(active, function, currency, times, maxTimes, cost);
     return times < maxTimes && owned >= cost;

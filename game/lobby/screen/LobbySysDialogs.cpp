@@ -79,32 +79,14 @@ Text ActorOf(Text dialogue) {
   return first ? PubMethod::GetRealModelRes(first->m_actor) : "";
 }
 
-// Over the button of their system; elite stages are announced in the scene only.
-bool AnnouncesDouble(Text npcName, int system) {
-  return system != ELimitSystemType_FieldHard && NpcData::GetNpcName(system) == npcName;
-}
-
-Vec3 PlaceOfDouble(int system) {
-  constexpr float left = -222;
-  switch (system) {
-    case ELimitSystemType_FieldNormal:
-    case ELimitSystemType_FieldHard:
-      return {left, 100, 0};
-    case ELimitSystemType_Expedition:
-      return {left, 275, 0};
-    case ELimitSystemType_SkillActivityNoPhysic:
-    case ELimitSystemType_SkillActivityNoMgic:
-    case ELimitSystemType_SkillActivityNoMan:
-      return {left, 193, 0};
-    case ELimitSystemType_EquipActivity:
-      return {left, 190, 0};
-    case ELimitSystemType_RuneActivity:
-      return {left, 97, 0};
-    case ELimitSystemType_GeneralStory:
-      return {left, 104, 0};
-    default:
-      return {};
-  }
+// Which of somebody's systems gives twice as much; none below 0. The three realms are entered by one button;
+// elite stages are announced in the scene only.
+int ButtonOfDouble(const List<Ref<SLimitSystemData>>& systems, Text npcName) {
+  int doubled = VornCore::GetIntance()->GetDataMgr()->sysType;
+  if (doubled == ELimitSystemType_FieldHard || !(NpcData::GetNpcName(doubled) == npcName)) return -1;
+  bool isRealm = npcName == NpcData::SkillActivity;
+  int system = isRealm ? int{ELimitSystemType_SkillActivity} : doubled;
+  return systems.FindIndex([=](auto& row) { return row->guid_ == system; });
 }
 
 }  // namespace
@@ -208,9 +190,8 @@ void LobbySys::ShowDialogUI(const Systems& openInfoList, Text npcName) {
   }
   if (m_talkDialog && line) {
     m_talkDialog->ShowDialog(line, model, npcName);
-    int doubled = VornCore::GetIntance()->GetDataMgr()->sysType;
-    m_talkDialog->ShowTips(AnnouncesDouble(npcName, doubled), PlaceOfDouble(doubled));
     m_talkDialog->SetBtnGroupsEvents(pressed, buttons);
+    m_talkDialog->ShowTips(ButtonOfDouble(m_npcOpenInfoList, npcName));
   }
   GuideSys::ExcuteNextGuide();
 }
@@ -334,7 +315,7 @@ void LobbySys::ShowFamilyDialog(Text npcName) {
                          .Replace("{2}", Str(blessing->GlobCount));
   }
   m_talkDialog->ShowDialog(line, ActorOf(row->m_dialogID), npcName);
-  m_talkDialog->ShowTips(false, {});
+  m_talkDialog->ShowTips(-1);
 
   auto buttons = List<Text>::New();
   bool isSilent = row->m_familyType == FamilyFuncType::WorkShop ||

@@ -128,7 +128,7 @@ void FarmPanel::ShowBuffBtn(bool show) {
 
 bool FarmPanel::ShowVIPBuffBtn() {
   auto player = game_client_->player_;
-  bool isThere = player && getFloatVipFuncNum(EVipFuncType_FarmVipAddRate, player->player_vip_level_) != 0;
+  bool isThere = player && getFloatVipFuncNum(player->player_vip_level_, EVipFuncType_FarmVipAddRate) != 0;
   if (isThere) ShowPart("Button_VIPBuff", true);
   return isThere;
 }

@@ -114,7 +114,6 @@ void SlotsSysUI::SetLeftNum(int playNum, int resetNum, int coinNum) {
   PlayNum = playNum;
   ResetNum = resetNum;
   CoinNum = coinNum;
-  m_offer.Show(resetNum > 0 ? 0 : coinNum);
   auto show = [](Ref<GameObject> group, const char* label, int number) {
     Widgets::SetText(group, label, Str(std::max(number, 0)));
   };
@@ -185,7 +184,7 @@ void SlotsSysUI::OnPlay() {
 void SlotsSysUI::OnReset() {
   if (m_specials == Lines.Count()) return Toast(3082);
   int price = ResetNum > 0 ? 0 : CoinNum;
-  if (!m_offer.Sells(price) || !PubMethod::CheckCanCost(ECostType_Money, price)) return;
+  if (!PubMethod::CheckCanCost(ECostType_Money, price)) return;
   IsPlayAni = !m_isShown;
   LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, false);
   VornCore::HandleGMCmd("resetSlot");

@@ -5,7 +5,6 @@
 #include "engine/scene/Task.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/ItemNormalUI.h"
-#include "game/ui/Offer.h"
 #include "game/ui/UIBase.h"
 
 class CharacterAnimPlayer;
@@ -52,7 +51,6 @@ class SlotsSysUI : public UIBase {
   bool isHaveNewSpecial = false;
   Rewards rewards = Rewards::New();
   int PlayNum = 0, ResetNum = 0, CoinNum = 0;
-  Offer m_offer;  // of the next reset
 
   Ref<GameObject> m_camera;
   Ref<CharacterAnimPlayer> m_player;

@@ -1,6 +1,7 @@
 // Rows and figures about levels, VIP, titles and which systems are open. RowWords.h tells how the list reads.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "abi/Types.h"
 #include "game/native/config/RowWords.h"
 

@@ -27,7 +27,7 @@ namespace {
 constexpr int cardsInSight = 3;
 constexpr float cardWidth = 315, leftEnd = -500, rightEnd = -1100;
 constexpr Color closedTint{0.5f, 0.5f, 0.5f, 1};
-constexpr Vec3 doubleTipsAt{24, 193, 0};
+constexpr Vec3 doubleTipsAt{0, 265, 0};  // above the head of who guards it
 
 }  // namespace
 

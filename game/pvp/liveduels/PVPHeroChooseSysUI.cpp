@@ -2,6 +2,7 @@
 
 #include "engine/draw/Theme.h"
 #include "engine/stage/Particles.h"
+#include "engine/ui/Afterthought.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
@@ -75,7 +76,9 @@ PVPHeroChooseSysUI::PVPHeroChooseSysUI(Ref<GameObject> screen, Ref<IFormationBas
   AddBtnMsg(m_root, "NextBtn", {this, [this] { OnNextStep(); }});
   AddBtnMsg(m_root, "ExitBtn", {this, [this] { OnGiveUp(); }});
   AddBtnMsg(m_root, "Sprite_PanelBg", {this, [this] { m_callBack->ClickCancel(); }});
-  AddBtnMsg(m_root, "Button_UpDown", {this, [this] { m_callBack->OnUpDownClick(m_up); }});
+  AddBtnMsg(m_root, "Button_UpDown", {this, [this] {
+                                        if (!IsSecondClick()) m_callBack->OnUpDownClick(m_up);
+                                      }});
   SetText(m_root, "Label_TipsEnemy", Lang(2787));
   ShowEnemyTips(false);
   ShowSelectShelter("");

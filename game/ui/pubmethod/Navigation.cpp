@@ -1,6 +1,7 @@
 #include "game/ui/pubmethod/Navigation.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/ItemEnums.h"
@@ -90,6 +91,23 @@ void SendRequest(ELimitSystemType limitType, Ref<ChangeSysPara> specialPara) {
     return PubMethod::ChangeSys(specialPara);
   }
   EngineLog(LogLevel::Error, Str("there is no way to the system ", ToInt(limitType)));
+}
+
+// The map of the stage that a quest names, and the stage itself once it is open; "1" is any elite one.
+Ref<ChangeSysPara> ToStageOf(const Text& goal) {
+  constexpr int anyElite = 1;
+  int stage = ParseInt32(goal).value_or(0);
+  auto field = stage > anyElite ? getFieldData(stage) : nullptr;
+  auto scene = field ? getSceneData(field->scene_data_id_) : nullptr;
+  bool isElite = stage == anyElite || (scene && scene->scene_type_ == ESceneType_Hard);
+  auto para = Cast<SceneSysPara>(
+      PubMethod::GetChangeSysPara(isElite ? ELimitSystemType_FieldHard : ELimitSystemType_FieldNormal));
+  int state = field ? checkNodeField(field->scene_data_id_, field->scene_node_id_) : EFieldOpenState_Error;
+  if (state >= EFieldOpenState_CanAttack && state <= EFieldOpenState_lackPoint) {
+    para->m_sceneId = field->scene_data_id_;
+    para->m_nodeId = field->scene_node_id_;
+  }
+  return para;
 }
 
 }  // namespace
@@ -258,8 +276,8 @@ void OprTaskGoSys(int taskId, bool changeSys) {
     Ref<ChangeSysPara> para = New<ChangeSysPara>(true, target);
     if (target == ESubSys::CARDINFO) {
       para = New<CardInfoSysPara>(true, getPlayerCardSid(), ParseInt32(data->goParam1_).value_or(0) & 0xff);
-    } else if (target == ESubSys::FightFieldMapSys && data->goParam1_ == "1") {
-      para = GetChangeSysPara(ELimitSystemType_FieldHard);
+    } else if (target == ESubSys::FightFieldMapSys) {
+      para = ToStageOf(data->goParam1_);
     }
     refusal = ChangeSysCheckOpen(para);
   } else if (data->goOthers_ == "open_sysdialog") {
@@ -280,12 +298,11 @@ bool CheckFamilyEnter() {
 }
 
 bool CheckSpecialShopOpenForever(EShopType shopType) {
-  constexpr int mysticFunction = 10, moneyFunction = 11;
   auto player = game_client_->player_;
   if (!player) return false;
   if (shopType != EShopType_Mystic && shopType != EShopType_Money) return true;
   return getVipFuncNum(player->player_vip_level_,
-                       shopType == EShopType_Mystic ? mysticFunction : moneyFunction) == 1;
+                       shopType == EShopType_Mystic ? EVipFuncType_MisShop : EVipFuncType_MonShop) == 1;
 }
 
 bool CheckSpecialShopOpen(EShopType shopType) {

@@ -2,6 +2,7 @@
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/runes/FuWenSys.h"
@@ -14,9 +15,11 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
 
@@ -32,6 +35,23 @@ bool Fits(const Ref<ItemData>& item, int runeID) {
   auto rune = game_client_->rune_bag_->GetRuneInst(runeID);
   return item && rune && item->sitem_data_->need_level_ <= rune->level_ &&
          rune->level_ <= item->sitem_data_->rune_star_exp_;
+}
+
+constexpr int lastOfSeries = 14;
+
+bool CanTryFrom(int level) {
+  auto next = getRuneStrengthenData(level + 1);
+  return next && level <= lastOfSeries && game_client_->player_->player_level_ >= next->need_level_;
+}
+
+// What ten attempts can take at most: while they succeed, each costs more than the one before.
+double MostForSeries(int level) {
+  double sum = 0;
+  for (int i = 0; i < FuwenFunctionStrengthUI::series && CanTryFrom(level); ++i) {
+    sum += getRuneStrengthenData(level)->cost_num_;
+    if (CanTryFrom(level + 1)) ++level;
+  }
+  return sum * PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_RuneStrengthen);
 }
 
 }  // namespace
@@ -53,12 +73,17 @@ void FuWenSys::OnStrengthFuWen(int runeID, int guardItem, int successItem) {
 // --- Ten times in a row, without anything that helps.
 
 void FuWenSys::OnTenTimesStrength(int runeID) {
-  constexpr int asksFrom = 10, last = 14;
+  constexpr int fallsFrom = 10, most = 10787, tenTimes = 10788;
   auto rune = m_dataMgr->GetRuneItemData(runeID);
   if (!rune) return;
-  if (rune->m_level > last) return Toast(1428);
-  if (rune->m_level < asksFrom) return StartTenTimesStrength();
-  Ask(Lang(1427), {this, &FuWenSys::StartTenTimesStrength});
+  if (rune->m_level > lastOfSeries) return Toast(1428);
+  double sum = MostForSeries(rune->m_level);
+  if (rune->m_level >= fallsFrom) {
+    Ask(Str(Lang(1427), "\n", Lang(most, {sum})), {this, &FuWenSys::StartTenTimesStrength});
+  } else if (AskToSpend({"runes", Lang(tenTimes), ERewardType_Coin, sum, true},
+                        {this, [=, this] { OnTenTimesStrength(runeID); }})) {
+    StartTenTimesStrength();
+  }
 }
 
 void FuWenSys::StartTenTimesStrength() {
