@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <csignal>
 #include <cstdlib>
 #include <iostream>
 #include <optional>
@@ -245,7 +246,8 @@ extern "C" __attribute__((visibility("default"))) const char* __asan_default_opt
 #endif
 
 int main(int count, char** arguments) {
-  umask(077);  // what it keeps is the player's own
+  umask(077);                // what it keeps is the player's own
+  signal(SIGPIPE, SIG_IGN);  // whoever read what it says may be gone
   Options options;
   try {
     options = ReadOptions(count, arguments);

@@ -65,7 +65,13 @@ void Welcome(Game& game) {
 }
 
 void LogIn(Game& game, const Text& account) {
-  game.Open(account);
+  if (!Guarded("opening an account", [&] { game.Open(account); })) {
+    TurnAway(game);
+    return Raise::handleHintMessage(game.Client(), EHintType_KWEM_Message,
+                                    "セーブデータを読み込めません。\n"
+                                    "上書きを防ぐため、ログインを中止します。\n"
+                                    "端末とファイルの状態を確認してください。");
+  }
   auto player = game.Player();
   player->last_login_time = static_cast<std::int64_t>(game.Now());
   if (!player->playerID_) Begin(*player);
@@ -78,6 +84,7 @@ void LogIn(Game& game, const Text& account) {
 }
 
 Verb requestUserData("requestUserData", [](Game& game, Words&) {
+  if (!game.IsOpen()) Refuse();
   game.Arrive();
   Raise::handleUserData(game.Client(), game.Show(), game.Player()->playerName_);
 });

@@ -1,7 +1,8 @@
 #include "clientdll/AccountFile.h"
 
+#include <utility>
+
 #include "engine/base/Error.h"
-#include "engine/device/Files.h"
 
 namespace {
 
@@ -20,14 +21,10 @@ const std::string& AccountFile::Saved(const std::string& record) {
 void AccountFile::Open(const Text& path) {
   *this = AccountFile();
   if (path.IsEmpty()) return;
-  // Files of early versions aren't sealed. A part of a file isn't, either, so they count where nothing else
-  // is left.
-  auto isWhole = [path](const std::string&, bool isSealed) {
-    return isSealed || !Files::Exists(Str(path, ".last"));
-  };
-  m_file = KeptFile(path, isWhole);
-  m_isKept = true;
+  m_file = KeptFile(path);
   std::string file = m_file.Read();
+  if (file.empty() && m_file.IsOlder()) Throw(Str("nothing of this account can be used: ", path).String());
+  m_isKept = true;
   for (std::size_t at = 0, end; (end = file.find('\n', at)) != file.npos; at = end + 1) {
     std::size_t blank = file.find(' ', at);
     if (blank < end) m_records[file.substr(at, blank - at)] = file.substr(blank + 1, end - blank - 1);

@@ -1,7 +1,8 @@
 // What is kept of an account: records by their names, as JSON. A save appends what has changed, so that it
 // costs little however much there is. Now and then the file is written anew, with its copy.
 //
-//   file.Open(path);         the account as it was last, or a few minutes before (IsOlder)
+//   file.Open(path);         the account as it was last, or a few minutes before (IsOlder); throws when it is
+//                            there, but can't be read
 //   file.Change(record, json); file.Save();
 #pragma once
 

@@ -126,10 +126,10 @@ void Game::Open(const Text& account) {
   }
   m_records.clear();
   m_objects.clear();
+  m_isOpen = m_hasArrived = false;
   m_account = account;
   m_file.Open(account.IsEmpty() ? "" : FileOf(account));
   m_isOpen = true;
-  m_hasArrived = false;
   LetTimeGo();
   Player()->accountName_ = account;
 }

@@ -87,7 +87,7 @@ class Game : public Shared {
   void HoldDay();
   void LetTimeGo() { m_latest = std::numeric_limits<double>::infinity(); }
 
-  void Open(const Text& account);  // one without a name isn't kept
+  void Open(const Text& account);  // one without a name isn't kept; throws when its file can't be read
   bool IsOpen() const { return m_isOpen; }
   void Arrive();                           // once the client asks what the player has
   void SaveSoon() { m_isChanged = true; }  // when whatever happens now is over

@@ -36,11 +36,15 @@ During moveUp(Moment::Idle, [](Game& game) {
 
 }  // namespace
 
-void AtTheGate(Game& game, void (*enter)(Game& game, const Text& account), const Text& account) {
+void TurnAway(Game& game) {
   constexpr int refused = 1;
+  Raise::handlePlayerLogin(game.Client(), refused);
+}
+
+void AtTheGate(Game& game, void (*enter)(Game& game, const Text& account), const Text& account) {
   if (refusals > 0) {
     --refusals;
-    return Raise::handlePlayerLogin(game.Client(), refused);
+    return TurnAway(game);
   }
   if (before <= 0) return enter(game, account);
   auto waiting = game.Of<Waiting>();

@@ -49,7 +49,9 @@ bool AudioSource::IsPlaying() const {
 }
 
 void AudioSource::OnLateFrame() {
-  if (IsPlaying()) Mixer::SetVolume(this, GetLoudness());
+  if (!IsPlaying()) return;
+  if (m_looping && !Mixer::IsHeard(this)) Mixer::Play(this, *m_clip, true, GetLoudness());
+  Mixer::SetVolume(this, GetLoudness());
 }
 
 float AudioSource::GetLoudness() const {

@@ -4,7 +4,12 @@
 #include <SDL2/SDL_mixer.h>
 
 #include <array>
+#include <atomic>
+#include <chrono>
 #include <cstring>
+#include <utility>
+
+#include "engine/scene/World.h"
 
 namespace {
 
@@ -16,6 +21,7 @@ struct Channel {
 // Never destroyed: the device plays to the program's very end.
 auto& channels = *new std::array<Channel, 48>();
 bool isOpen = false;
+std::atomic<bool> isLost = false;  // which the device's own thread tells
 
 // The one on which the player is heard, or -1.
 int Find(const void* player) {
@@ -25,16 +31,41 @@ int Find(const void* player) {
   return -1;
 }
 
+int Watch(void*, SDL_Event* event) {
+  bool isOurs = event->type == SDL_AUDIODEVICEREMOVED && event->adevice.which;  // others have no number
+  if (isOurs) isLost = true;
+  return 0;
+}
+
+bool TryToOpen() {
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+  isOpen = Mix_OpenAudio(Mixer::Rate, AUDIO_S16SYS, 1, 1024) == 0;
+  isOpen ? static_cast<void>(Mix_AllocateChannels(channels.size())) : SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  return isOpen;
+}
+
+// A sound server that has ended may have started anew.
+void Regain() {
+  using Clock = std::chrono::steady_clock;
+  static Clock::time_point next;
+  if (!isLost || Clock::now() < next) return;
+  next = Clock::now() + std::chrono::seconds(2);
+  if (std::exchange(isOpen, false)) {
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());  // another would keep it from the server
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  }
+  isLost = !TryToOpen();
+}
+
 }  // namespace
 
 namespace Mixer {
 
 void Open() {
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(Rate, AUDIO_S16SYS, 1, 1024) != 0) {
-    return EngineLog(LogLevel::Warning, Str("no sound: ", SDL_GetError()));
-  }
-  Mix_AllocateChannels(channels.size());
-  isOpen = true;
+  if (!TryToOpen()) return EngineLog(LogLevel::Warning, Str("no sound: ", SDL_GetError()));
+  SDL_AddEventWatch(&Watch, nullptr);
+  World::On(Phase::Input, &Regain);
 }
 
 AudioClip::Samples ReadFile(const Text& path) {
@@ -72,6 +103,10 @@ void Play(const void* player, AudioClip& clip, bool loops, float volume) {
   channel.chunk = Mix_QuickLoad_RAW(bytes, channel.samples->size() * 2);
   Mix_Volume(at, static_cast<int>(volume * MIX_MAX_VOLUME));
   Mix_PlayChannel(at, channel.chunk, loops ? -1 : 0);
+}
+
+bool IsHeard(const void* player) {
+  return Find(player) >= 0;
 }
 
 void SetVolume(const void* player, float volume) {

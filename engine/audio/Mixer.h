@@ -13,6 +13,7 @@ AudioClip::Samples ReadFile(const Text& path);  // a WAV file; throws when it ca
 
 // One sound for each player, who is only told apart.
 void Play(const void* player, AudioClip& clip, bool loops, float volume);
+bool IsHeard(const void* player);  // nobody is any more once the device was lost, and is there again
 void SetVolume(const void* player, float volume);  // 0 to 1
 void Stop(const void* player);
 void SetPaused(bool paused);  // all of them

@@ -8,8 +8,6 @@
 #include <cerrno>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 
 namespace fs = std::filesystem;
 
@@ -34,6 +32,41 @@ List<Text> NamesIn(std::string_view path, bool folders) {
   return names;
 }
 
+// Open for reading; throws when there is no such file. Opening a pipe doesn't wait for who writes to it.
+class OpenFile {
+ public:
+  explicit OpenFile(std::string_view path)
+      : m_file(open(std::string(path).c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC)) {
+    struct stat about {};
+    std::string reason = m_file < 0 || fstat(m_file, &about) != 0 ? std::strerror(errno)
+                         : !S_ISREG(about.st_mode)                ? "it is no file"
+                                                                  : "";
+    m_size = about.st_size;
+    if (reason.empty()) return;
+    if (m_file >= 0) close(m_file);
+    Refuse("read", path, reason);
+  }
+  OpenFile(const OpenFile&) = delete;
+  OpenFile& operator=(const OpenFile&) = delete;
+  ~OpenFile() { close(m_file); }
+  operator int() const { return m_file; }
+  std::size_t Size() const { return m_size; }
+
+ private:
+  int m_file;
+  std::size_t m_size;
+};
+
+// Where a link leads nowhere, nobody knows what is behind it. A folder is no file.
+bool IsThere(fs::path path) {
+  std::error_code error;
+  fs::file_type type = fs::status(path, error).type();
+  if (type != fs::file_type::not_found) return type != fs::file_type::directory;
+  while (path.has_relative_path() && fs::symlink_status(path, error).type() == fs::file_type::not_found)
+    path = path.parent_path();
+  return fs::is_symlink(path, error) && !fs::exists(path, error);
+}
+
 }  // namespace
 
 namespace Files {
@@ -49,13 +82,23 @@ bool FolderExists(std::string_view path) {
 }
 
 Text Read(std::string_view path) {
-  std::error_code error;
-  auto size = fs::file_size(path, error);
-  std::ifstream file(fs::path(path), std::ios::binary);
-  if (error || !file) return nullptr;
-  std::string contents(size, '\0');
-  file.read(contents.data(), static_cast<std::streamsize>(size));
-  contents.resize(file.gcount());  // it may have become shorter
+  try {
+    return ReadIfThere(path);
+  } catch (const Error&) {
+    return nullptr;
+  }
+}
+
+Text ReadIfThere(std::string_view path) {
+  if (!IsThere(path)) return nullptr;
+  OpenFile file(path);
+  std::string contents(file.Size(), '\0');
+  std::size_t size = 0;
+  while (ssize_t count = read(file, contents.data() + size, contents.size() - size)) {
+    if (count < 0 && errno != EINTR) Refuse("read", path, std::strerror(errno));
+    if (count > 0) size += count;
+  }
+  contents.resize(size);  // it may have become shorter
   return contents;
 }
 
@@ -176,16 +219,11 @@ void FileWriter::Write(std::string_view piece) {
 }
 
 FileView::FileView(std::string_view path) {
-  int file = open(std::string(path).c_str(), O_RDONLY | O_CLOEXEC);
-  struct stat about {};
-  bool isFile = file >= 0 && fstat(file, &about) == 0 && S_ISREG(about.st_mode);
-  void* bytes =
-      isFile && about.st_size ? mmap(nullptr, about.st_size, PROT_READ, MAP_PRIVATE, file, 0) : nullptr;
-  std::string reason = isFile ? "" : file < 0 ? std::strerror(errno) : "it is no file";
-  if (bytes == MAP_FAILED) reason = std::strerror(errno);
-  if (file >= 0) close(file);
-  if (!reason.empty()) Refuse("read", path, reason);
-  if (bytes) m_bytes = {static_cast<const char*>(bytes), static_cast<std::size_t>(about.st_size)};
+  OpenFile file(path);
+  if (!file.Size()) return;
+  void* bytes = mmap(nullptr, file.Size(), PROT_READ, MAP_PRIVATE, file, 0);
+  if (bytes == MAP_FAILED) Refuse("read", path, std::strerror(errno));
+  m_bytes = {static_cast<const char*>(bytes), file.Size()};
 }
 
 FileView::~FileView() {

@@ -1,6 +1,6 @@
 // Files and folders. Paths and contents are plain bytes: a Text holds a whole file as it is, byte-order mark
-// and carriage returns included. What can't be done throws, but reading: a file that isn't there or can't be
-// read is none.
+// and carriage returns included. What can't be done throws, but Read and ReadLines: a file that isn't there or
+// can't be read is none.
 //
 // Workers may call whatever neither takes nor returns a Text or a List.
 #pragma once
@@ -15,6 +15,7 @@ namespace Files {
 bool Exists(std::string_view path);        // a file
 bool FolderExists(std::string_view path);  // a folder
 Text Read(std::string_view path);
+Text ReadIfThere(std::string_view path);  // throws when it can't be read: for whom no file means to begin anew
 List<Text> ReadLines(std::string_view path);  // without their ends, LF or CR LF
 
 // Replaces the file. Whatever happens meanwhile, the old contents or the new ones are there, never a part.

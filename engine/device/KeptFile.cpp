@@ -53,13 +53,18 @@ void Replace(const std::string& path, const std::string& content) {
 KeptFile::KeptFile(const Text& path, Check check, const Text& shipped)
     : m_path(path.String()), m_check(std::move(check)), m_shipped(shipped) {}
 
+Text KeptFile::ReadOne(const std::string& path) const {
+  return m_shipped.IsNone() ? Files::ReadIfThere(path) : Files::Read(path);
+}
+
 // False when nothing of it can be used.
 bool KeptFile::Take(const Text& file, std::string& content) {
   if (file.IsNone()) return false;
   Pieces pieces(file.View());
   bool isSealed = !pieces.content.empty();
   std::string found = isSealed ? pieces.content : pieces.isDamaged ? "" : file.String();
-  if (found.empty() || !m_check(found, isSealed)) return false;
+  bool isFine = m_check ? m_check(found, isSealed) : isSealed || !Files::Exists(m_path + beside);
+  if (found.empty() || !isFine) return false;
   m_isOlder |= pieces.isDamaged;
   content = std::move(found);
   return true;
@@ -68,13 +73,16 @@ bool KeptFile::Take(const Text& file, std::string& content) {
 std::string KeptFile::Read() {
   std::string content;
   m_isOlder = false;
-  Text file = Files::Read(m_path);
+  Text file = ReadOne(m_path);
   bool isWhole = Take(file, content) && !m_isOlder;
   if (isWhole) return content;
   // Who can save it later finds it beside the new one.
   if (!file.IsNone()) Guarded("keeping a damaged file", [&] { Files::Write(m_path + damaged, file); });
-  if (content.empty()) m_isOlder = Take(Files::Read(m_path + beside), content);
-  if (m_isOlder)
+  if (content.empty()) {
+    Text last = ReadOne(m_path + beside);
+    m_isOlder = Take(last, content) || !file.IsEmpty() || !last.IsEmpty();
+  }
+  if (m_isOlder && !content.empty())
     EngineLog(LogLevel::Warning, Str("a file was damaged: it goes on as it was before: ", m_path));
   if (content.empty()) return m_shipped.IsNone() ? "" : m_shipped.String();
   Guarded("mending a damaged file", [&] { Write(content); });

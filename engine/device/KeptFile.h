@@ -6,7 +6,8 @@
 //   std::string json = accounts.Read();   "" when there is nothing that can be trusted
 //
 // Whatever happens meanwhile, the next start finds what there was before a change or after it. What can't be
-// written throws.
+// written throws. So does what is there and can't be read, unless something ships in its place: it may be sound,
+// and who takes it for missing would write over it.
 #pragma once
 
 #include <functional>
@@ -17,11 +18,12 @@
 
 class KeptFile {
  public:
-  // Whether the content can be used. What isn't sealed comes from elsewhere, or from an early version.
+  // Whether the content can be used. What isn't sealed comes from elsewhere, or from an early version; since a
+  // part of a file isn't, either, it counts without a check where there is no copy.
   using Check = std::function<bool(const std::string& content, bool isSealed)>;
 
   KeptFile() = default;
-  KeptFile(const Text& path, Check check, const Text& shipped = nullptr);  // the content that ships
+  KeptFile(const Text& path, Check check = nullptr, const Text& shipped = nullptr);  // what ships
 
   std::string Read();
   bool IsOlder() const { return m_isOlder; }  // of the last that was read something was damaged, and is lost
@@ -30,6 +32,7 @@ class KeptFile {
   void Append(std::string_view piece);   // only to what was written or read whole
 
  private:
+  Text ReadOne(const std::string& path) const;
   bool Take(const Text& file, std::string& content);
 
   std::string m_path;

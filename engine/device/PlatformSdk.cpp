@@ -22,6 +22,25 @@ PlatformSdk::Deliver& Delivery() {
   return deliver;
 }
 
+// --- Answers, which go to the game's root object.
+
+template <class T>
+void Answer(const char* operation, const T& answer) {
+  AndroidBridge::SendMessage("VornCore", operation, WriteJson(T::StaticType(), &answer));
+}
+
+void AnswerUser(const char* operation, const Ref<SdkAccount>& account) {
+  Answer(operation, SdkUser{Md5(account->pid), account->pid});
+}
+
+const SdkError noAccount = {"1001", "アカウントがありません。"};
+const SdkError wrongPassword = {"1002", "メールアドレスまたはパスワードが違います。"};
+const SdkError mailTaken = {"1003", "このメールアドレスは既に使われています。"};
+const SdkError passwordsDiffer = {"1004", "確認用のパスワードが一致しません。"};
+const SdkError shopClosed = {"1005", "ストアに接続できません。"};
+const SdkError notKept = {"1006", "アカウントを保存できません。端末の空き容量を確認してください。"};
+const SdkError notRead = {"1007", "アカウントを読み込めません。端末とファイルの状態を確認してください。"};
+
 // --- The accounts of this machine.
 
 // None from a damaged file.
@@ -36,14 +55,21 @@ KeptFile File() {
           [](const std::string& content, bool) { return static_cast<bool>(Understood(content)); }};
 }
 
-Ref<SdkAccounts> Accounts() {
-  if (std::string kept = File().Read(); !kept.empty()) return Understood(kept);
+// None when they can't be read, which the player is told who wanted something of them.
+Ref<SdkAccounts> Accounts(const char* failure = nullptr) {
+  std::string kept;
+  if (!Guarded("reading the accounts", [&] { kept = File().Read(); })) {
+    if (failure) Answer(failure, notRead);
+    return nullptr;
+  }
+  if (!kept.empty()) return Understood(kept);
   Ref<SdkAccounts> accounts = New<SdkAccounts>();
   accounts->all = List<Ref<SdkAccount>>::New();
   return accounts;
 }
 
 Ref<SdkAccount> Current(const Ref<SdkAccounts>& accounts) {
+  if (!accounts) return nullptr;
   return accounts->all.Find([&](auto& account) { return account->pid == accounts->current; });
 }
 
@@ -67,28 +93,12 @@ Ref<SdkAccount> AddGuest(const Ref<SdkAccounts>& accounts) {
   return guest;
 }
 
-// --- Answers, which go to the game's root object.
-
-template <class T>
-void Answer(const char* operation, const T& answer) {
-  AndroidBridge::SendMessage("VornCore", operation, WriteJson(T::StaticType(), &answer));
-}
-
-void AnswerUser(const char* operation, const Ref<SdkAccount>& account) {
-  Answer(operation, SdkUser{Md5(account->pid), account->pid});
-}
-
-const SdkError noAccount = {"1001", "アカウントがありません。"};
-const SdkError wrongPassword = {"1002", "メールアドレスまたはパスワードが違います。"};
-const SdkError mailTaken = {"1003", "このメールアドレスは既に使われています。"};
-const SdkError passwordsDiffer = {"1004", "確認用のパスワードが一致しません。"};
-const SdkError shopClosed = {"1005", "ストアに接続できません。"};
-const SdkError notKept = {"1006", "アカウントを保存できません。端末の空き容量を確認してください。"};
-
 // False when they can't be kept, which the player is told. What is there already needs no room.
 bool Keep(const Ref<SdkAccounts>& accounts, const char* failure = nullptr) {
   std::string kept = (ToJson(accounts) + "\n").String();
-  bool isKept = File().Read() == kept || Guarded("keeping the accounts", [&] { File().Write(kept); });
+  bool isKept = Guarded("keeping the accounts", [&] {
+    if (File().Read() != kept) File().Write(kept);
+  });
   if (!isKept && failure) Answer(failure, notKept);
   return isKept;
 }
@@ -96,7 +106,8 @@ bool Keep(const Ref<SdkAccounts>& accounts, const char* failure = nullptr) {
 // --- Its operations.
 
 void TouristLogin() {
-  auto accounts = Accounts();
+  auto accounts = Accounts("OnTouristLoginFailNotify");
+  if (!accounts) return;
   auto account = Current(accounts);
   if (!account) account = AddGuest(accounts);
   accounts->current = account->pid;
@@ -104,7 +115,8 @@ void TouristLogin() {
 }
 
 void Login(const Text& mail, const Text& password) {
-  auto accounts = Accounts();
+  auto accounts = Accounts("OnLoginFailNotify");
+  if (!accounts) return;
   auto account = OfMail(accounts, mail);
   if (!account || !IsPassword(account, password)) {
     return Answer("OnLoginFailNotify", wrongPassword);
@@ -114,7 +126,8 @@ void Login(const Text& mail, const Text& password) {
 }
 
 void BindMail(const Text& mail, const Text& password, const Text& again) {
-  auto accounts = Accounts();
+  auto accounts = Accounts("OnBindFailNotify");
+  if (!accounts) return;
   auto account = Current(accounts);
   if (!account) return Answer("OnBindFailNotify", noAccount);
   if (password != again) return Answer("OnBindFailNotify", passwordsDiffer);
@@ -125,7 +138,8 @@ void BindMail(const Text& mail, const Text& password, const Text& again) {
 }
 
 void ChangePassword(const Text& old, const Text& password, const Text& again) {
-  auto accounts = Accounts();
+  auto accounts = Accounts("OnResetPwFailNotify");
+  if (!accounts) return;
   auto account = Current(accounts);
   if (!account || !IsPassword(account, old)) {
     return Answer("OnResetPwFailNotify", wrongPassword);
@@ -137,6 +151,7 @@ void ChangePassword(const Text& old, const Text& password, const Text& again) {
 
 void Logout() {
   auto accounts = Accounts();
+  if (!accounts) return;
   accounts->current = nullptr;
   Keep(accounts);
 }
@@ -167,7 +182,8 @@ bool IsBound() {
 }
 
 Text Pid() {
-  return Accounts()->current;
+  auto accounts = Accounts();
+  return accounts ? accounts->current : "";
 }
 
 void Pay(const Text& product, const Text& server, const Text& order) {

@@ -6,7 +6,9 @@
 #include <map>
 #include <variant>
 
+#include "engine/base/Error.h"
 #include "engine/device/Files.h"
+#include "engine/device/KeptFile.h"
 #include "engine/device/Paths.h"
 
 namespace {
@@ -44,6 +46,8 @@ std::string Unescaped(std::string_view line) {
 
 struct Store {
   std::string path;
+  KeptFile file;
+  bool isRead = false;
   std::map<std::string, std::variant<int, std::string>, std::less<>> values;
   bool changed = false;
   Clock::time_point flushed;
@@ -53,7 +57,9 @@ struct Store {
     path = from;
     values.clear();
     flushed = Clock::now();
-    std::string lines = Files::Read(path).String();
+    file = KeptFile(path);
+    std::string lines;
+    isRead = Guarded("reading the settings", [&] { lines = file.Read(); });
     for (std::size_t start = 0, end; (end = lines.find('\n', start)) != lines.npos; start = end + 1) {
       ReadLine(std::string_view(lines).substr(start, end - start));
     }
@@ -84,7 +90,8 @@ struct Store {
   }
 
   void Flush() {
-    if (!changed) return;
+    bool isHomeThere = Files::FolderExists(Files::Folder(path));  // a fresh one goes with the program
+    if (!changed || !isRead || !isHomeThere) return;  // what can't be read may be there at the next start
     flushed = Clock::now();
     std::string lines;
     for (auto& [key, value] : values) {
@@ -92,7 +99,7 @@ struct Store {
       lines += Escaped(key) + "=" +
                (number ? std::to_string(*number) : '"' + Escaped(std::get<std::string>(value))) + "\n";
     }
-    changed = !Guarded("saving the settings", [&] { Files::Write(path, lines); });
+    changed = !Guarded("saving the settings", [&] { file.Write(lines); });
   }
 };
 

@@ -47,20 +47,36 @@ void TextInput::SetLabel(Ref<Label> label) {
 
 // --- The value.
 
-int TextInput::LengthOf(const Text& text) const {
-  constexpr int ascii = 0x80;
-  int length = text.Length16(), wide = 0;
-  for (int i = 0; m_countsWidth && i < length; ++i) wide += text.At16(i) >= ascii;
-  return length + wide;
+static bool IsInside(std::string_view text, int place) {
+  return place > 0 && place < static_cast<int>(text.size()) && (text[place] & 0xC0) == 0x80;
 }
 
-// The start of a text, that long at most, without half a character at its end.
+// The place behind the character that begins there.
+static int Behind(std::string_view text, int place) {
+  do ++place;
+  while (IsInside(text, place));
+  return place;
+}
+
+int TextInput::LengthOf(std::string_view text) const {
+  int length = 0;
+  for (int at = 0, next; at < static_cast<int>(text.size()); at = next) {
+    next = Behind(text, at);
+    int units = std::max((next - at) / 2, 1);  // of UTF-16
+    length += m_countsWidth && next - at > 1 ? 2 * units : units;
+  }
+  return length;
+}
+
+// The start of a text, that long at most.
 Text TextInput::Cut(const Text& text, int limit) const {
-  if (limit <= 0) return text;
-  int units = std::min(text.Length16(), limit);
-  while (LengthOf(text.Sub16(0, units)) > limit) --units;
-  bool half = units < text.Length16() && units > 0 && (text.At16(units - 1) & 0xFC00) == 0xD800;
-  return text.Sub16(0, half ? units - 1 : units);
+  int end = 0;
+  for (int next; end < static_cast<int>(text.Size()); end = next) {
+    next = Behind(text, end);
+    limit -= LengthOf(text.View().substr(end, next - end));
+    if (limit < 0) break;
+  }
+  return text.Sub(0, end);
 }
 
 void TextInput::Change(const Text& before, const Text& after) {
@@ -79,21 +95,14 @@ void TextInput::Put(Range range, const Text& text) {
   std::ranges::replace_if(
       line, [](unsigned char byte) { return byte < ' ' || byte == 0x7f; }, ' ');
   int room = m_characterLimit - LengthOf(before) - LengthOf(after);
-  if (m_characterLimit <= 0 || line.empty()) return Change(before + line, after);
+  if (line.empty()) return Change(before, after);
   if (room > 0 || !range.IsEmpty()) Change(room > 0 ? before + Cut(line, room) : before, after);
 }
 
 // --- Places between its characters, in bytes.
 
-static bool IsInside(std::string_view text, int place) {
-  return place > 0 && place < static_cast<int>(text.size()) && (text[place] & 0xC0) == 0x80;
-}
-
 int TextInput::Next(int place) const {
-  int size = static_cast<int>(m_value.Size());
-  do place = std::min(place + 1, size);
-  while (IsInside(m_value, place));
-  return place;
+  return std::min(Behind(m_value, place), static_cast<int>(m_value.Size()));
 }
 
 int TextInput::Previous(int place) const {

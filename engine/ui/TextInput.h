@@ -20,7 +20,7 @@ class TextInput : public Component {
   Listeners<> submits;                       // Enter, which else presses the field's button
   Listeners<> taps;
 
-  void SetCharacterLimit(int limit) { m_characterLimit = limit; }  // UTF-16 units; 0: none
+  void SetCharacterLimit(int limit) { m_characterLimit = limit; }  // UTF-16 units
   void SetPlaceholder(const Text& text);
   Ref<Label> GetLabel() const;  // the first one on or below the object, unless another was set
   void SetLabel(Ref<Label> label);
@@ -56,7 +56,7 @@ class TextInput : public Component {
   void Put(Range range, const Text& text);  // in place of what is there, as far as the limit allows
   void Select(int from, int to);
   void Change(const Text& before, const Text& after);  // the caret is between them
-  int LengthOf(const Text& text) const;
+  int LengthOf(std::string_view text) const;
   Text Cut(const Text& text, int limit) const;
   int Next(int place) const;
   int Previous(int place) const;
@@ -72,7 +72,7 @@ class TextInput : public Component {
 
   Text m_value = "";
   Text m_placeholder;
-  int m_characterLimit = 0;
+  int m_characterLimit = 100;
   bool m_countsWidth = false;  // letters of other scripts take two of the limit
   bool m_isSecret = false;     // a password, which nobody may read over the player's shoulder
   Ref<Label> m_label;

@@ -2,6 +2,7 @@
 
 #include "abi/ClientEnums.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 #include "game/config/TI18N.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -73,7 +74,7 @@ int ServerBoxes::GetRecommendRandomServerIndex(const List<Ref<GateWayInfo>>& use
     for (int i = 0; i < count; ++i) {
       if (useServerList[i]->state_ == state) candidates.Add(i);
     }
-    if (candidates.Count() > 0) return candidates[RandomInt(0, candidates.Count())];
+    if (candidates.Count() > 0) return AnyOf(candidates);
   }
   return count - 1;
 }

@@ -169,7 +169,7 @@ void initGameClientEnv() {
   rd_path_ = ServerConfigLoader::LocalConfigDir();
   rd_pre_path_ = ServerConfigLoader::WriteDir();
   wr_path_ = ServerConfigLoader::SaveDir();
-  Files::CreateFolder(wr_path_);
+  Guarded("the folder of saves", [] { Files::CreateFolder(wr_path_); });  // the login tells the player
   registerCallbacks();
   openGameWork();
 }

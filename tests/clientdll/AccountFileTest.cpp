@@ -2,7 +2,11 @@
 #include "clientdll/AccountFile.h"
 
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 
+#include <filesystem>
+
+#include "engine/base/Error.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 
@@ -62,4 +66,28 @@ TEST(AccountFile, SurvivesBeingCutOffAnywhere) {
     Files::Write(Path() + ".last", copy);
     EXPECT_FALSE(Open().heroes.empty()) << size;
   }
+}
+
+// Whoever takes it for missing begins anew, and writes over an account that may be sound.
+TEST(AccountFile, RefusesWhatIsThereAndCantBeRead) {
+  const std::pair<const char*, void (*)(const Text& path)> ways[] = {
+      {"a link that leads nowhere",
+       [](const Text& path) { std::filesystem::create_symlink("/not/mounted", path.View()); }},
+      {"a link to itself",
+       [](const Text& path) { std::filesystem::create_symlink(path.View(), path.View()); }},
+      {"a pipe", [](const Text& path) { mkfifo(path.CStr(), 0600); }},
+      {"changed by an editor", [](const Text& path) { Files::Write(path, "Player {\"level\":60}\n= 1\n"); }}};
+  for (auto [way, spoil] : ways) {
+    Play();
+    for (const char* file : {"", ".last"}) {
+      Files::Delete(Path() + file);
+      spoil(Path() + file);
+    }
+    EXPECT_THROW(AccountFile().Open(Path()), Error) << way;
+    for (const char* file : {"", ".last"}) Files::Delete(Path() + file);
+  }
+  Text folder = Str(Paths::Persistent(), "/saves");
+  std::filesystem::create_symlink("/not/mounted", folder.View());
+  EXPECT_THROW(AccountFile().Open(folder + "/account.txt"), Error);
+  EXPECT_NO_THROW(AccountFile().Open(Paths::Persistent() + "/none/yet/account.txt"));
 }

@@ -179,6 +179,40 @@ TEST(Offline, EachCommandIsSavedWhole) {
   EXPECT_EQ(coinsIn(".lost"), 500);  // as at the last login
 }
 
+TEST(Offline, ASaveThatCantBeReadLetsNobodyIn) {
+  { Begun().Say("level 12"); }
+  ::Text path = Str(Paths::Persistent(), "/offline/", Files::FilesIn(Paths::Persistent() + "/offline")[0]);
+  ::Text saved = Files::Read(path), last = Files::Read(path + ".last");
+  for (const char* file : {"", ".last"}) Files::Write(path + file, "= 1\n");
+  {
+    OfflineGame game("liu");
+    EXPECT_EQ(Named(game.Greeting(), "handlePlayerLogin"), Lines({"handlePlayerLogin 1"}));
+    EXPECT_NE(Named(game.Greeting(), "handleHintMessage").at(0).find("セーブデータを読み込めません"),
+              std::string::npos);
+    game.Say("coin 5");
+  }
+  Files::Write(path, saved);
+  Files::Write(path + ".last", last);
+  EXPECT_EQ(OfflineGame("liu").Player()->player_level_, 12);
+}
+
+// An update may bring a table with nothing but a header.
+TEST(Offline, EmptyTablesEndNothing) {
+  const Lines commands = {"requestUserData", "getSeniorChestData", "getArenaInfo", "level 60"};
+  for (const char* table : {"heroes", "pets", "wings", "fashions"}) {
+    ::Text name = Str(table, ".txt"), folder = Paths::Persistent() + "/";
+    Files::Write(folder + name,
+                 Files::ReadLines(Str(Paths::Packaged(), "/sharedata/", name)).Find([](auto& line) {
+                   return !line.IsEmpty() && !line.StartsWith("#");
+                 }));
+    Begun game;
+    ClientImport::reloadFileDataRes(folder, name);
+    game.LogIn("liu");
+    for (const std::string& command : commands) game.Say(command);
+    ClientImport::reloadFileDataRes(Paths::Packaged() + "/sharedata/", name);
+  }
+}
+
 TEST(Offline, HeroesGrowByWhatTheyAreGiven) {
   Begun game;
   game.Say("coin 100000");

@@ -4,6 +4,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "engine/device/Digest.h"
 #include "engine/device/Pack.h"
 #include "engine/device/Paths.h"
@@ -31,6 +33,16 @@ TEST(Files, KeepBytesAsTheyAre) {
   Files::Delete(In("a"));
   EXPECT_TRUE(Files::Read(In("a")).IsNone());
   EXPECT_TRUE(Files::Read(Paths::Persistent()).IsNone());  // a folder
+}
+
+TEST(Files, WhatCantBeReadIsntMissing) {
+  EXPECT_TRUE(Files::ReadIfThere(In("missing/a")).IsNone());
+  EXPECT_TRUE(Files::ReadIfThere("missing/a").IsNone());
+  std::filesystem::create_symlink("/not/mounted", In("link").View());
+  for (const char* file : {"link", "link/a", "link/a/b"}) {
+    EXPECT_THROW(Files::ReadIfThere(In(file)), Error) << file;
+    EXPECT_TRUE(Files::Read(In(file)).IsNone()) << file;
+  }
 }
 
 TEST(Files, TellWhyTheyCantBeWritten) {

@@ -460,6 +460,17 @@ TEST_F(UiTyping, SelectsCopiesAndPastes) {
   EXPECT_EQ(After({Key::SelectAll, Key::Paste}), "two lines|");
 }
 
+TEST_F(UiTyping, EveryFieldHasAnEnd) {
+  Tap(field);
+  std::string letters;
+  for (int i = 0; i < 50'000; ++i) letters += "桃";
+  Clipboard::Write(letters);
+  Strike(Key::Paste);
+  EXPECT_EQ(input->GetValue().Length16(), 100);
+  Strike(Key::Paste);
+  EXPECT_EQ(input->GetValue().Length16(), 100);
+}
+
 TEST_F(UiTyping, GoesToWhereThePointerWas) {
   using Kind = InputEvent::Kind;
   input->SetValue("劉備 関羽 張飛");

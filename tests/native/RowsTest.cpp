@@ -156,6 +156,10 @@ TEST_F(Rows, TextsOfPlayersAreChecked) {
   EXPECT_EQ(check("銭¥", true, true), 2);
   EXPECT_EQ(check("銭¥", false, true), 0);
   EXPECT_EQ(check("趙雲", true, true), 0);
+  for (const char* unseen : {"　", "\u200b\u200b", "\u3164", "\u2800 ", "\U000e0041"}) {
+    EXPECT_EQ(check(unseen, true, true), 2) << unseen;
+  }
+  EXPECT_EQ(check("🐎", true, true), 0);
   ::Text rude = "この馬鹿野郎め";
   EXPECT_EQ(stringFilter(rude, true, false), 0);
   EXPECT_EQ(stringFilter(rude, true, true), 3);

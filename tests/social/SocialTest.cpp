@@ -127,6 +127,25 @@ TEST(Conversations, ADamagedFileKeepsWhatStoodBefore) {
   EXPECT_EQ(Conversations(5).Of(7).Count(), 2);
 }
 
+TEST(Conversations, AWrongByteErasesNoLetters) {
+  Conversations kept(5);
+  for (const char* content : {"一通目", "二通目", "三通目"}) {
+    auto line = New<PrivateLine>();
+    line->Content = content;
+    kept.Add(7, line);
+  }
+  ::Text path = Str(Paths::Persistent(), "/DialogData/5/7.vexo"), sound = Files::Read(path);
+  for (std::size_t place = 0; place < sound.Size(); ++place) {
+    std::string damaged = sound.String();
+    damaged[place] ^= 0x55;
+    Files::Write(path, damaged);
+    Files::Write(path + ".last", sound);
+    EXPECT_EQ(Conversations(5).Of(7).Count(), 3) << place;
+  }
+  Files::Delete(path);
+  EXPECT_EQ(Conversations(5).Of(7).Count(), 3);
+}
+
 TEST(Conversations, WhatNobodyReadIsStillNewAfterARestart) {
   Conversations(5).SetUnread(7, true);
   Conversations(5).SetUnread(8, true);

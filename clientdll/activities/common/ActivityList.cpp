@@ -6,6 +6,7 @@
 #include "clientdll/Message.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "engine/base/OneOf.h"
 
 using namespace GameClient;
 
@@ -26,7 +27,7 @@ int IdNow(Game& game, ActivityType type) {
   constexpr double secondsOfFortnight = 14 * 86400;
   auto rows = activities.GetAll().FindAll([=](const auto& row) { return row->activity_type_ == type; });
   if (!rows.Count()) return -1;
-  return rows[static_cast<int>(RunOf(game, type).begin / secondsOfFortnight) % rows.Count()]->activity_id_;
+  return OneOf(rows, static_cast<std::int64_t>(RunOf(game, type).begin / secondsOfFortnight))->activity_id_;
 }
 
 void TellActivities(Game& game) {

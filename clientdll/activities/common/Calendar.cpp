@@ -41,6 +41,7 @@ Run RunOf(Game& game, const CalendarRow& row, double time) {
   if (!first) return {};
   if (length) first = day - (day - firstMonday) % length - length;
   auto at = [&](double days) {
+    days = std::fmin(std::fmax(days, 0), forever);  // as far as an update's damaged table may lead
     double whole = std::floor(days);
     return MidnightOf(game, first + static_cast<int>(whole)) +
            std::round((days - whole) * hoursOfDay) * secondsOfHour;

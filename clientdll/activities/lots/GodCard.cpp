@@ -22,6 +22,7 @@
 #include "clientdll/items/draws/Lottery.h"
 #include "clientdll/raise/Items.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -121,7 +122,7 @@ Drawn DrawOne(Game& game, GodCardLog& log) {
   constexpr int heroChance = 3, fragmentsChance = 40;
   int luck = RandomInt(0, 100);
   auto offered = greatHeroes.GetAll();
-  int hero = offered[RandomInt(0, offered.Count())]->card_id_;
+  int hero = AnyOf(offered)->card_id_;
   if (++log.since_hero >= Figure("GodHeroForSure") || luck < heroChance) {
     log.since_hero = 0;
     return GiveHero(game, hero);

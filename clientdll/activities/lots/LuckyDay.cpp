@@ -50,6 +50,7 @@ Verb draw("getLuckReward", [](Game& game, Words& words) {
   if (std::find(std::begin(types), std::end(types), type) == std::end(types) || !IsHeld(game, type)) Refuse();
   auto log = Log(game);
   if (place < 0 || place >= log->shown.Count() || log->day == game.Today()) Refuse();
+  if (log->drawn.Count() >= prizes.Count()) Refuse();  // an update may have made them fewer
   int won = prizes.Pick();
   while (log->drawn.Contains(won)) won = (won + 1) % prizes.Count();
   int from = log->shown.FindIndex([=](int id) { return id == won; });

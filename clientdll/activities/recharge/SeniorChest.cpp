@@ -12,6 +12,7 @@
 #include "clientdll/activities/recharge/Offers.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Activity.h"
+#include "engine/base/OneOf.h"
 
 using namespace GameClient;
 
@@ -42,7 +43,7 @@ Verb buySeniorChest("buySeniorChest", [](Game& game, Words&) {
   Charge(game, {{cost->cost_type_, 0, static_cast<double>(cost->cost_count_)}});
   ++offers->chests;
   auto items = chestItems.GetAll();
-  auto item = items[RandomInt(0, items.Count())];
+  auto item = AnyOf(items);
   auto rewards = List<Ref<PlayerReward>>{
       RewardOf({item->item_type_, item->item_id_, static_cast<double>(item->item_count_)})};
   Give(game, rewards);

@@ -9,6 +9,7 @@
 #include "clientdll/appearance/wardrobe/Wardrobe.h"
 #include "clientdll/raise/Appearance.h"
 #include "clientdll/raise/Fashion.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordTables.h"
 
@@ -121,7 +122,7 @@ void RollEffects(Garment& garment, const std::vector<int>& kept) {
     return !garment.effects.Find([&](auto& effect) { return effect->id == row->effect_id_; });
   });
   while (garment.effects.Count() < count && left.Count()) {
-    Ref<EffectRow> row = left[RandomInt(0, left.Count())];
+    Ref<EffectRow> row = AnyOf(left);
     left.Remove(row);
     garment.effects.Add(
         MakeTrait(row->effect_id_, std::round(row->least + RandomFloat(0, 1) * (row->most - row->least))));
@@ -160,7 +161,7 @@ List<Ref<Trait>> EffectsInShop(bool isWings, int guid) {
   auto all = effects.GetAll();
   int count = garmentQualities.Get(RowOf(isWings, guid).quality)->effects;
   for (int i = 0; i < std::min(count, all.Count()); ++i) {
-    Ref<EffectRow> row = all[(guid * 3 + i) % all.Count()];
+    Ref<EffectRow> row = OneOf(all, guid * 3 + i);
     chosen.Add(MakeTrait(row->effect_id_, std::round((row->least + row->most) / 2)));
   }
   return chosen;
@@ -242,7 +243,7 @@ Ref<Garment> Make(Game& game, bool isWings, int guid) {
   auto left = List<int>::New();
   for (int kind : figureKinds) left.Add(kind);
   for (int i = garmentQualities.Get(quality)->figures; i > 0; --i) {
-    int kind = left[RandomInt(0, left.Count())];
+    int kind = AnyOf(left);
     left.Remove(kind);
     garment->figures.Add(MakeTrait(kind, Rolled(quality, kind)));
   }

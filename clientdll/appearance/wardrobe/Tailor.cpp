@@ -10,6 +10,7 @@
 #include "clientdll/raise/Arrays.h"
 #include "clientdll/raise/Fashion.h"
 #include "clientdll/raise/Items.h"
+#include "engine/base/OneOf.h"
 
 using namespace wardrobe;
 
@@ -67,7 +68,7 @@ Verb sellWings("sellWings", &Sell<true>);
 
 // --- Fusing: two become one of the next quality, after two failures for sure; else one of their own.
 
-int AnyOf(bool isWings, int quality) {
+int AnyGarment(bool isWings, int quality) {
   auto fitting = List<int>::New();
   auto add = [&](const auto& rows) {
     for (auto row : rows) {
@@ -75,7 +76,7 @@ int AnyOf(bool isWings, int quality) {
     }
   };
   isWings ? add(wingKinds.GetAll()) : add(clothes.GetAll());
-  return fitting[RandomInt(0, fitting.Count())];
+  return AnyOf(fitting);
 }
 
 bool Fuse(Game& game, const Ref<Garment>& a, const Ref<Garment>& b, Ref<Garment>& made) {
@@ -85,7 +86,7 @@ bool Fuse(Game& game, const Ref<Garment>& a, const Ref<Garment>& b, Ref<Garment>
   bool succeeds = wardrobe->failures >= failuresAtMost || RandomInt(0, 100) < chance;
   wardrobe->failures = succeeds ? 0 : wardrobe->failures + 1;
   auto* at = std::find(std::begin(qualities), std::end(qualities), row.quality);
-  made = Make(game, a->isWings, AnyOf(a->isWings, succeeds ? at[1] : row.quality));
+  made = Make(game, a->isWings, AnyGarment(a->isWings, succeeds ? at[1] : row.quality));
   Drop(game, a);
   Drop(game, b);
   return succeeds;

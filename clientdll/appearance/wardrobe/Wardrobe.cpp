@@ -12,6 +12,7 @@
 #include "clientdll/raise/Player.h"
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/People.h"
+#include "engine/base/OneOf.h"
 
 using namespace wardrobe;
 
@@ -143,7 +144,8 @@ Verb showAppearance("setShowAppearce", [](Game& game, Words& words) {
 template <class T>
 int LikedBy(const Person& person, int level, Table<T>& kinds) {
   auto all = kinds.GetAll().FindAll([=](auto& row) { return row->wear_limit_level_ <= level; });
-  return all[static_cast<int>(person.id * 7919 % all.Count())]->guid_;
+  auto liked = OneOf(all, person.id * 7919);
+  return liked ? liked->guid_ : 0;
 }
 
 }  // namespace

@@ -21,6 +21,7 @@
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Family.h"
 #include "clientdll/social/players/People.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -304,7 +305,7 @@ void FightByMember(Game& game) {
   if (fought) {
     today->robbers.Remove(fought);
   } else if (idle.Count() > left && here.Count()) {
-    idle[RandomInt(0, idle.Count())]->fighter = here[RandomInt(0, here.Count())]->id;
+    AnyOf(idle)->fighter = AnyOf(here)->id;
   } else {
     return;
   }

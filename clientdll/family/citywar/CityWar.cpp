@@ -9,6 +9,7 @@
 #include "clientdll/family/towerwar/TowerWar.h"
 #include "clientdll/social/players/People.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordTables.h"
 
@@ -52,17 +53,17 @@ void Settle(Game& game, CityWar& war, War kind) {
   auto families = ByLiveness(game);
   auto rows = TownsOf(kind).GetAll();
   rows.Sort([](const auto& one, const auto& other) { return other->CityType - one->CityType; });
-  std::size_t next = 0;
+  int next = 0;
   for (const Ref<CityCsvData>& row : rows) {
     auto town = New<WarTown>();
     town->id = row->guid;
     bool isFree = row->CityType == 1 && row->guid % 3 == 0;
     if (!isFree) {
-      town->holder = families[next++ % families.size()];
+      town->holder = OneOf(families, next++);
       town->governor = GovernorFor(game, town->holder);
       town->heldSince = town->governorSince = Seconds(game) - 86400 * (1 + row->guid % 5);
-      for (std::size_t i = 1; i <= 4; ++i)
-        AddTime(*town, families[(next + i) % families.size()], 10000 * (1 + (row->guid * 7 + i * 3) % 8));
+      for (int i = 1; i <= 4; ++i)
+        AddTime(*town, OneOf(families, next + i), 10000 * (1 + (row->guid * 7 + i * 3) % 8));
     }
     war.towns.Add(town);
   }
@@ -82,7 +83,7 @@ void DeclareWars(Game& game, CityWar& war, War kind) {
       return isBusy || house.id == town->holder || house.level < TownRow(kind, town->id)->Level;
     });
     for (int i = able.empty() ? 0 : RandomInt(0, 3); i > 0; --i) {
-      std::int64_t family = able[RandomInt(0, static_cast<int>(able.size()))].id;
+      std::int64_t family = AnyOf(able).id;
       if (!town->attackers.Contains(family)) town->attackers.Add(family);
     }
     SortAttackers(game, *town);

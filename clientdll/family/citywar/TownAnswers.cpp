@@ -17,6 +17,7 @@
 #include "clientdll/social/players/People.h"
 #include "engine/base/NativeHeap.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 using namespace GameClient;
 
@@ -338,7 +339,7 @@ List<int> HeroesIn(int town) {
   constexpr int most = 3;
   auto known = heroes.GetAll().FindAll([](const Ref<HeroRow>& row) { return row->show_flag_; });
   auto there = List<int>::New();
-  for (int i = 0; i < most; ++i) there.Add(known[(town * 5 + i * 11) % known.Count()]->card_sid_);
+  for (int i = 0; known.Count() && i < most; ++i) there.Add(OneOf(known, town * 5 + i * 11)->card_sid_);
   return there;
 }
 

@@ -8,6 +8,7 @@
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/social/players/People.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 using namespace GameClient;
 
@@ -82,7 +83,7 @@ Ref<TownBattle> FightBattle(Game& game, War kind, const WarTown& town, std::int6
   }
   int won = 0;
   for (std::size_t i = 0; i < std::max(ours.size(), theirs.size()); ++i) {
-    battle->duels.Add(FightDuel(game, kind, town, ours[i % ours.size()], theirs[i % theirs.size()], isKept));
+    battle->duels.Add(FightDuel(game, kind, town, OneOf(ours, i), OneOf(theirs, i), isKept));
     won += battle->duels.Last()->isWon ? 1 : -1;
   }
   battle->isWon = won > 0;

@@ -8,6 +8,7 @@
 #include "clientdll/raise/Common.h"
 #include "clientdll/raise/Family.h"
 #include "clientdll/social/players/People.h"
+#include "engine/base/OneOf.h"
 
 using namespace GameClient;
 
@@ -105,7 +106,7 @@ void WritePost(Game& game) {
   auto present = MatesOf(game).FindAll(
       [&](const Ref<Person>& person) { return !person->motto.IsEmpty() && !HoursAway(game, *person); });
   if (!present.Count()) return;
-  const Person& writer = *present[RandomInt(0, present.Count())];
+  const Person& writer = *AnyOf(present);
   bool isThere =
       home->posts.Find([&](const Ref<FamilyPost>& post) { return post->content == writer.motto; }) != nullptr;
   if (isThere) return;

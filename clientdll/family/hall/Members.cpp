@@ -8,6 +8,7 @@
 #include "clientdll/raise/Family.h"
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/People.h"
+#include "engine/base/OneOf.h"
 
 using namespace GameClient;
 
@@ -163,7 +164,7 @@ void AddApplicant(Game& game) {
   if (isClosed || home->applicants.Count() >= mostApplicants) return;
   auto people = People();
   for (int i = 0; i < tries; ++i) {
-    const Person& person = *people[RandomInt(0, people.Count())];
+    const Person& person = *AnyOf(people);
     if (!WouldJoin(game, person)) continue;
     home->applicants.Add(person.id);
     if (!home->asksLeader || !MayDecide(*home)) TakeAll(game);
@@ -187,7 +188,7 @@ void ChooseLeaver(Game& game) {
   auto home = HomeOf(game);
   auto free = home->mates.FindAll([](const Ref<FamilyMate>& mate) { return mate->post >= Member; });
   if (home->mates.Count() < many || !free.Count() || RandomInt(0, 2)) return;
-  game.Of<MemberTimes>()->leaver = free[RandomInt(0, free.Count())];
+  game.Of<MemberTimes>()->leaver = AnyOf(free);
 }
 During letGo(Moment::Tick, [](Game& game) {
   Ref<FamilyMate> leaver = std::exchange(game.Of<MemberTimes>()->leaver, nullptr);

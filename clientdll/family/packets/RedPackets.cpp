@@ -11,6 +11,7 @@
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/social/players/Profile.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -125,14 +126,14 @@ void TakeByMember(Game& game, RedPacket& packet) {
   auto able = HomeOf(game)->mates.FindAll([&](const Ref<FamilyMate>& mate) {
     return !AmountOf(packet, mate->id) && !HoursAway(game, *PersonOf(mate->id));
   });
-  if (able.Count() && Left(packet) > 1) Take(game, packet, able[RandomInt(0, able.Count())]->id);
+  if (able.Count() && Left(packet) > 1) Take(game, packet, AnyOf(able)->id);
 }
 
 void SendByMember(Game& game) {
   auto mates = HomeOf(game)->mates;
   auto rows = forSale.GetAll().FindAll([&](const Ref<PacketRow>& row) { return IsOpen(game, row->kind); });
   if (!mates.Count() || !rows.Count() || OfMembers(game).Count() >= mostOfMembers) return;
-  Send(game, *rows[RandomInt(0, rows.Count())], mates[RandomInt(0, mates.Count())]->id);
+  Send(game, *AnyOf(rows), AnyOf(mates)->id);
 }
 
 // The packets of today in the player's family; of others nothing is left.
@@ -413,7 +414,7 @@ Verb operatePacket("familyRedpacketOperate", [](Game& game, Words& words) {
 
 void TakeSomewhere(Game& game) {
   auto packets = Today(game)->packets;
-  if (packets.Count()) TakeByMember(game, *packets[RandomInt(0, packets.Count())]);
+  if (packets.Count()) TakeByMember(game, *AnyOf(packets));
 }
 
 During shareOut(Moment::Tick, [](Game& game) {

@@ -11,6 +11,7 @@
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/raise/Family.h"
 #include "clientdll/social/players/People.h"
+#include "engine/base/OneOf.h"
 
 using namespace GameClient;
 
@@ -72,7 +73,7 @@ void ShowMate(Game& game) {
   auto mates = HomeOf(game)->mates;
   Ref<FamilyPrayCell> row = RowOf(game);
   if (!mates.Count() || !row) return;
-  Ref<Person> person = PersonOf(mates[RandomInt(0, mates.Count())]->id);
+  Ref<Person> person = PersonOf(AnyOf(mates)->id);
   Rewards rewards = BlessingOf(game, *row);
   Raise::handleFamilyPrayLog(game.Client(), person->id, person->name, 1, rewards.Count(), rewards,
                              Describe(game));

@@ -24,6 +24,7 @@
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/People.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordTables.h"
 
@@ -276,7 +277,7 @@ Ref<WarTower> Choose(const TowerWar& war, int& place, Test test) {
     }
   }
   if (found.empty()) return nullptr;
-  auto [tower, troop] = found[RandomInt(0, static_cast<int>(found.size()))];
+  auto [tower, troop] = AnyOf(found);
   place = troop;
   return tower;
 }
@@ -325,7 +326,7 @@ void Act(Game& game, std::int64_t family, double time) {
   auto war = game.Of<TowerWar>();
   auto members = FightersFor(game, family);
   if (members.empty() || war->isOver) return;
-  Ref<Person> person = PersonOf(members[RandomInt(0, static_cast<int>(members.size()))]);
+  Ref<Person> person = PersonOf(AnyOf(members));
   if (StandsSomewhere(*war, person->id)) return;
   bool isBattle = StageAt(time - stepOfOthers) > EFamilyWarStage_Prepare;  // the first attack is the player's
   bool attacks = isBattle && RandomInt(0, 2);

@@ -5,6 +5,7 @@
 #include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/items/bag/Goods.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -49,7 +50,7 @@ Rewards Draw(int drop) {
   Ref<DropRow> row = drops.Get(drop);
   if (!row || !row->picks || !all.Count()) return all;
   Rewards drawn = Rewards::New();
-  for (int i = 0; i < row->picks; ++i) drawn.Add(all[RandomInt(0, all.Count())]);
+  for (int i = 0; i < row->picks; ++i) drawn.Add(AnyOf(all));
   return Gathered(drawn);
 }
 

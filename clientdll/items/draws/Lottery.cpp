@@ -16,6 +16,7 @@
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Activity.h"
 #include "clientdll/raise/Items.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -266,7 +267,7 @@ Drawn GiveItem(Game& game, int sid, int count) {
 int PickHero(const std::function<bool(const SCardData& hero)>& passes) {
   auto offered = heroes.GetAll().FindAll(
       [&](const Ref<HeroRow>& row) { return row->show_flag_ && row->fragment_id_ && passes(*row); });
-  return offered.Count() ? offered[RandomInt(0, offered.Count())]->card_sid_ : 0;
+  return offered.Count() ? AnyOf(offered)->card_sid_ : 0;
 }
 
 int PickHeroOfStars(int stars) {

@@ -15,6 +15,7 @@
 #include "clientdll/raise/Runes.h"
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/tools/GmCommands.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -100,7 +101,7 @@ Ref<OwnRune> RollRune(int color, int suit) {
   rune->suit = suit;
   auto left = properties.GetAll();
   for (int i = 0; i < colors.Get(color)->figures; ++i) {
-    Ref<RuneProperty> row = left[RandomInt(0, left.Count())];
+    Ref<RuneProperty> row = AnyOf(left);
     left.Remove(row);
     auto figure = New<RuneFigure>();
     figure->type = std::min(i, 2);
@@ -127,7 +128,7 @@ int Luck(int color) {
 }
 int AnySuit() {
   auto all = suits.GetAll();
-  return all[RandomInt(0, all.Count())]->suit_id_;
+  return AnyOf(all)->suit_id_;
 }
 
 void Drop(Game& game, const Ref<OwnRune>& rune) {

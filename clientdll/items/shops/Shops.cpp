@@ -23,6 +23,7 @@
 #include "clientdll/raise/Items.h"
 #include "clientdll/tools/HeadFrames.h"
 #include "engine/base/DateTime.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -153,7 +154,7 @@ int AnnouncedMerchant(Game& game) {
   if (coming.empty()) return -1;
   constexpr double between = 3 * secondsOfHour;  // at least
   double turn = std::floor(LastDelivery(game) / between) + game.Today();
-  return coming[static_cast<std::size_t>(turn) % coming.size()];
+  return OneOf(coming, static_cast<std::int64_t>(turn));
 }
 
 // --- On some days shops are cheaper, a few times each, and on others it costs less to have new goods.

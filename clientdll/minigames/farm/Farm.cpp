@@ -15,6 +15,7 @@
 #include "clientdll/raise/Items.h"
 #include "clientdll/social/friends/Friends.h"
 #include "clientdll/social/mail/Mail.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -51,7 +52,6 @@ During arrive(Moment::Arrival, [](Game& game) { farmer = game.Client(); });
 int NowOf(Game& game) {
   return static_cast<int>(game.Now());
 }
-
 
 // --- Seeds.
 
@@ -275,8 +275,8 @@ std::vector<Crop> CropsOf(Game& game, const Person& person) {
     if (!sown.Count() || (row->m_nCondition1 == opensByVip ? person.vip : level) < row->m_nCondition2)
       continue;
     auto luck = static_cast<int>(person.id % 1000) * 31 + row->m_nID * 17;
-    Crop crop{row->m_nID, 0, sown[luck % sown.Count()]};
-    int period = 2 * GrowingTime(*crop.plant);
+    Crop crop{row->m_nID, 0, OneOf(sown, luck)};
+    int period = std::max(2 * GrowingTime(*crop.plant), 1);
     crop.begin = NowOf(game) - (NowOf(game) + luck * 997) % period;
     crops.push_back(crop);
   }
@@ -401,8 +401,8 @@ void ReceiveVisitors(Game& game) {
     auto plant = plants.Get(plot->plant);
     if (!plant) continue;
     int begin = static_cast<int>(plot->begin);
-    const Person& helper = *friends[(begin / secondsOfMinute + plot->id) % friends.Count()];
-    const Person& thief = *friends[(begin / secondsOfMinute + plot->id + 1) % friends.Count()];
+    const Person& helper = *OneOf(friends, begin / secondsOfMinute + plot->id);
+    const Person& thief = *OneOf(friends, begin / secondsOfMinute + plot->id + 1);
     int half = begin + GrowingTime(*plant) / 2, late = begin + GrowingTime(*plant) + patience;
     if (!plot->helpers.Count() && plot->id % 2 && NowOf(game) >= half) {
       plot->helpers.Add(static_cast<int>(helper.id));

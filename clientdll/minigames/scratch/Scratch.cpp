@@ -13,6 +13,7 @@
 #include "clientdll/raise/Player.h"
 #include "clientdll/social/mail/Mail.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -84,7 +85,8 @@ int LeftToBuy(Game& game, int type) {
 // Another hero each time.
 int HeroOf(const Run& run) {
   auto shown = heroes.GetAll().FindAll([](const Ref<HeroRow>& hero) { return hero->show_flag_; });
-  return shown[static_cast<int>(run.begin / secondsOfDay) % shown.Count()]->card_sid_;
+  auto hero = OneOf(shown, static_cast<std::int64_t>(run.begin / secondsOfDay));
+  return hero ? hero->card_sid_ : 0;
 }
 
 void TellInfo(Game& game) {
@@ -151,7 +153,7 @@ std::vector<int> HeadsFor(int level) {
   std::vector<int> heads(count, lucky);
   auto others = heroes.GetAll().FindAll(
       [&](const Ref<HeroRow>& hero) { return hero->show_flag_ && hero->card_sid_ != lucky; });
-  while (std::ssize(heads) < cells) heads.push_back(others[RandomInt(0, others.Count())]->card_sid_);
+  while (std::ssize(heads) < cells) heads.push_back(AnyOf(others)->card_sid_);
   return heads;
 }
 

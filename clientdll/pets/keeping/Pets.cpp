@@ -16,6 +16,7 @@
 #include "clientdll/raise/Cards.h"
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/tools/GmCommands.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -407,9 +408,9 @@ PetInSight FollowerOf(Game& game) {
 PetInSight FollowerAt(int level, int fondness) {
   constexpr int ownersOf = 3, levelsToAwaken = 4;
   if (level < opensAt || fondness % ownersOf) return {};
-  auto all = kinds.GetAll();
-  return {all[fondness / ownersOf % all.Count()]->pet_sid_,
-          std::min((level - opensAt) / levelsToAwaken, rankMost)};
+  auto kind = OneOf(kinds.GetAll(), fondness / ownersOf);
+  if (!kind) return {};
+  return {kind->pet_sid_, std::min((level - opensAt) / levelsToAwaken, rankMost)};
 }
 
 int KindOfPet(Game& game, int id) {

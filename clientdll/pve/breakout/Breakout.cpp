@@ -24,6 +24,7 @@
 #include "clientdll/raise/Login.h"
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/Profile.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -42,7 +43,6 @@ constexpr int teams = 3;
 constexpr double ofTeam[teams] = {1, 0.8, 0.65};  // how strong those are whom it meets
 constexpr double secondsOfBattle = 4;
 constexpr int longestPause = 3;  // days from one beginning to the next
-
 
 Table<BreakoutCity> cities("breakout-cities", {"m_nID"});
 Table<SouthSecretRandom> secrets("breakout-stories", {"m_nID"});
@@ -376,7 +376,7 @@ Address getSouthTrunkData(int client_id, int nBattleId) {
     auto data = New<SouthTrunkData>();
     auto all = People();
     data->m_nID = nBattleId;
-    data->m_pFirstBoold = all[(companions + nBattleId * 7) % all.Count()]->name;
+    data->m_pFirstBoold = OneOf(all, companions + nBattleId * 7)->name;
     return Show(game, data);
   });
 }

@@ -25,6 +25,7 @@
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/People.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -307,7 +308,7 @@ void Act(Game& game, DungeonGuest& guest) {
       dungeon->foes.FindAll([](const Ref<DungeonFoe>& foe) { return !foe->hasFallen && !foe->fighter; });
   bool isBusy = dungeon->foes.FindIndex([&](auto& foe) { return foe->fighter == guest.id; }) >= 0;
   if (isBusy || free.Count() < 2) return;  // one is left for the player
-  auto foe = free[RandomInt(0, free.Count())];
+  auto foe = AnyOf(free);
   foe->fighter = guest.id;
   foe->until = game.Now() + secondsOfFight;
   TellFoes(game);
@@ -341,7 +342,7 @@ During live(Moment::Tick, [](Game& game) {
   life->untilDeed = RandomFloat(2, 3.5f);
   auto others = game.Of<Dungeon>()->guests.FindAll(
       [&](const Ref<DungeonGuest>& guest) { return guest->id != OwnId(game); });
-  Act(game, *others[RandomInt(0, others.Count())]);
+  Act(game, *AnyOf(others));
 });
 
 // --- Coming back, and leaving.

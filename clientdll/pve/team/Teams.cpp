@@ -18,6 +18,7 @@
 #include "clientdll/social/chat/Chat.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordTables.h"
 
@@ -185,7 +186,7 @@ std::int64_t FindFree(Game& game, const std::function<bool(const Person&)>& suit
     bool isFree = !Has(team->members, person.id) && !Has(team->applicants, person.id);
     if (!HoursAway(game, person) && isFree && suits(person)) free.push_back(person.id);
   }
-  return free.empty() ? 0 : free[RandomInt(0, static_cast<int>(free.size()))];
+  return AnyOf(free);
 }
 std::int64_t FreeCompanion(Game& game) {
   return FindFree(game, [](const Person&) { return true; });
@@ -414,7 +415,7 @@ void FillTeam(Game& game) {
 
 std::int64_t AnyMate(Game& game) {
   auto mates = game.Of<Team>()->members.FindAll([&](std::int64_t id) { return id != OwnId(game); });
-  return mates.Count() ? mates[RandomInt(0, mates.Count())] : 0;
+  return AnyOf(mates);
 }
 
 void LiveTogether(Game& game) {
@@ -453,7 +454,7 @@ void CallToTeam(Game& game) {
   LookRound(game);
   auto& others = game.Of<TeamLife>()->others;
   if (others.empty()) return;
-  const OtherTeam& team = others[RandomInt(0, static_cast<int>(others.size()))];
+  const OtherTeam& team = AnyOf(others);
   Announce(game, world,
            Str(PersonOf(team.members[0])->name, "さんの隊が仲間を探しています。[url=JoinTeam#", team.id,
                "][9cd8ff]加わる[-][/url]"));

@@ -28,6 +28,7 @@
 #include "clientdll/raise/Competition.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -496,7 +497,7 @@ Verb board("getPvpboard", [](Game& game, Words& words) {
 // Whoever looks on hears how the others fare.
 void TellNews(Game& game) {
   auto people = People();
-  Ref<Person> winner = people[RandomInt(0, people.Count())], loser = people[RandomInt(0, people.Count())];
+  Ref<Person> winner = AnyOf(people), loser = AnyOf(people);
   if (winner == loser) return;
   constexpr int kinds[] = {EPvpRecordType_Win, EPvpRecordType_Win, EPvpRecordType_SerialWin,
                            EPvpRecordType_ShutDownSerial};

@@ -10,6 +10,7 @@
 #include "clientdll/pvp/tournament/Tournament.h"
 #include "clientdll/raise/Conquer.h"
 #include "clientdll/social/players/People.h"
+#include "engine/base/OneOf.h"
 
 using namespace GameClient;
 
@@ -82,7 +83,7 @@ int FirstHeroOf(int round) {
 List<Ref<EnteredHero>> HeroesFor(Game& game, std::int64_t id, int round) {
   auto lineUp = LineUpOf(game, id), sent = lineUp.New();
   for (int i = 0; i < std::min(HeroesIn(round), lineUp.Count()); ++i)
-    sent.Add(lineUp[(FirstHeroOf(round) + i) % lineUp.Count()]);
+    sent.Add(OneOf(lineUp, FirstHeroOf(round) + i));
   return sent;
 }
 

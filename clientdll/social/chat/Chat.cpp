@@ -13,6 +13,7 @@
 #include "clientdll/social/friends/Friends.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 // What a line is about.
 ENUM(About, int, Hello, Activity, Hero, Boss, Answer, Advice, Thanks)
@@ -61,11 +62,6 @@ Ref<SChatInfo> LineOf(Game& game, const Profile& writer, int channel, const Text
   return line;
 }
 
-template <class Items>
-auto& AnyOf(Items& items) {
-  return items[RandomInt(0, static_cast<int>(std::size(items)))];
-}
-
 // The boss before whom somebody of that level stands, or will: the first one, before any is reached.
 Text BossFor(int level) {
   Text boss = "";
@@ -78,13 +74,13 @@ Text BossFor(int level) {
 
 Ref<HeroRow> AnyHero() {
   auto drawn = heroes.GetAll().FindAll([](const Ref<HeroRow>& hero) { return hero->show_flag_; });
-  return drawn[RandomInt(0, drawn.Count())];
+  return AnyOf(drawn);
 }
 
 Text ThingFor(Game& game, const Person& person, About about) {
   if (about == About::Activity) {
     auto held = HeldToday(game);
-    return held.empty() ? Text("") : AnyOf(held);
+    return AnyOf(held);
   }
   if (about == About::Boss) return BossFor(LevelOf(game, person));
   return AnyHero()->cardName_;
@@ -99,7 +95,7 @@ Text Say(Game& game, const Person& person, About about) {
   auto said = game.Of<Talk>()->said;
   auto fresh = lines.FindAll([&](const Ref<TalkRow>& row) { return !said.Contains(row); });
   if (!fresh.Count()) fresh.Add(said.Find([&](const Ref<TalkRow>& row) { return lines.Contains(row); }));
-  Ref<TalkRow> row = fresh[RandomInt(0, fresh.Count())];
+  Ref<TalkRow> row = AnyOf(fresh);
   said.Remove(row);
   said.Add(row);
   if (said.Count() > remembered) said.RemoveAt(0);
@@ -113,7 +109,7 @@ void Write(Game& game, const Person& person, int channel, About about) {
 
 Ref<Person> SomebodyHere(Game& game, const List<Ref<Person>>& among) {
   auto here = among.FindAll([&](const Ref<Person>& person) { return !HoursAway(game, *person); });
-  return here.Count() ? here[RandomInt(0, here.Count())] : nullptr;
+  return AnyOf(here);
 }
 // Who reads the channel, if anybody does just now.
 Ref<Person> ReaderOf(Game& game, int channel) {
@@ -221,7 +217,7 @@ During overhear(Moment::Arrival, [](Game& game) {
 During write(Moment::NewDay, [](Game& game) {
   auto friends = FriendsOf(game);
   if (!friends.Count()) return;
-  Ref<Person> person = friends[RandomInt(0, friends.Count())];
+  Ref<Person> person = AnyOf(friends);
   game.Of<Letterbox>()->lines.Add(
       LineOf(game, ProfileOf(game, *person), Private, Say(game, *person, About::Hello)));
 });

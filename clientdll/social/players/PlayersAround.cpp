@@ -12,6 +12,7 @@
 #include "clientdll/raise/Activity.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 using namespace GameClient;
 
@@ -106,7 +107,7 @@ void ComeOrGo(Game& game) {
   if (around->scene == familyHall) {
     std::vector<int> members = MembersAbout(game);
     if (members.empty()) return;
-    index = members[RandomInt(0, static_cast<int>(members.size()))];
+    index = AnyOf(members);
   }
   if (around->here.erase(index) || around->TakesPlace(index)) Show(game, index);
 }

@@ -1,5 +1,6 @@
 // The rows of the tables of effects: what each kind reads from its parameters.
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 #include "game/battle/effects/EffectInfoBase.h"
 #include "game/ui/VNCommonFunc.h"
 
@@ -12,7 +13,7 @@ float EffectInfoBase::Progress(double time) const {
 
 Text AudioEffectInfo::PickName() const {
   if (!m_randomAudio || !m_audioSourceNames || !m_audioSourceNames.Count()) return m_audioSourceName;
-  return m_audioSourceNames[RandomInt(0, m_audioSourceNames.Count())];
+  return AnyOf(m_audioSourceNames);
 }
 
 namespace {

@@ -4,6 +4,7 @@
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/Client.h"
 #include "game/native/config/FamilyData.h"
@@ -24,7 +25,7 @@ Text FamilyFeteConfigMap::GetStrContent(FeteSysCntType type) {
   if (!table) return "";
   auto rows =
       table->m_rows.FindAll([=](const Ref<FamilyFeteConfigData>& row) { return row->m_type == type; });
-  return rows.Count() ? rows[RandomInt(0, rows.Count())]->m_content : Text("");
+  return rows.Count() ? AnyOf(rows)->m_content : Text("");
 }
 
 FamilyFeteSysData::FamilyFeteSysData(const FamilyPray_Active& pray) {

@@ -3,6 +3,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -61,7 +62,7 @@ void Yo(Text resName, bool disableSound) {
   auto table = VNLocalDataManager::GetLocalDataMap<HeroSoundDataMap>();
   auto lines = table ? table->GetHeroSoundListByResName(resName) : nullptr;
   if (heard && heard->resName == resName) return;
-  m_curPlay = lines ? lines[RandomInt(0, lines.Count())] : nullptr;
+  m_curPlay = lines ? AnyOf(lines) : nullptr;
   if (!m_curPlay || heard || disableSound) return;
   VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(m_curPlay->sound, AssetType::AT_Audio,
                                                                    &Play);

@@ -1,6 +1,7 @@
 #include "game/lobby/scene/AILobbyPlayer.h"
 
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 #include "engine/stage/NavAgent.h"
 #include "game/core/TimerHelper.h"
 
@@ -35,7 +36,7 @@ void AILobbyPlayer::MoveNext(int posIndex) {
   auto others = m_playerAINode ? m_playerAINode.Keys() : List<int>::New();
   others.Remove(posIndex);
   if (others.Count() == 0) return;
-  int next = others[RandomInt(0, others.Count())];
+  int next = AnyOf(others);
   SetAIPlayerPos(next, GetRandomTargetPos(next));
 }
 

@@ -1,6 +1,7 @@
 #include "game/lobby/screen/LobbySysUI.h"
 
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/BoxCollider2D.h"
@@ -381,7 +382,7 @@ void LobbySysUI::UpdateTips(double time) {
   if (time - m_showStartTime > secondsOfTip) m_battleTips->SetActive(false);
   if (time - m_showStartTime > secondsBetweenTips) {
     m_showStartTime = time;
-    m_battleTipsLabel->SetText(TipsList[RandomInt(0, TipsList.Count())]);
+    m_battleTipsLabel->SetText(AnyOf(TipsList));
     ShowAnew(m_battleTips);
     m_battleTipsBg->SetHeight(m_battleTipsLabel->GetHeight() + margin);
   }

@@ -31,7 +31,7 @@ Text FileNameOf(const Text& account) {
 void LocalSave::initLocalSave(Text account_name) {
   nodes_.Clear();
   Text folder = GameClient::wr_path_.IsEmpty() ? Text("../") : GameClient::wr_path_;
-  Files::CreateFolder(folder);
+  Guarded("the folder of saves", [&] { Files::CreateFolder(folder); });
   save_path_ = Str(folder, FileNameOf(account_name), ".xml");
 }
 

@@ -1,6 +1,7 @@
 #include "game/pve/breakout/PlotDataManager.h"
 
 #include "abi/HeroRecords.h"
+#include "engine/base/OneOf.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/Changes.h"
@@ -94,7 +95,7 @@ void PlotInfoPanelUI::BtnClick() {
 void PlotInfoPanelUI::Turn(int by) {
   auto all = PlotDataManager::Cities();
   int at = all.FindIndex([this](const auto& city) { return city->cityId == m_city->cityId; });
-  if (at >= 0) Show(all[(at + by + all.Count()) % all.Count()]);
+  if (at >= 0) Show(OneOf(all, at + by));
 }
 
 void PlotInfoPanelUI::OnDestroy() {

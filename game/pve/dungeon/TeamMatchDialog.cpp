@@ -4,6 +4,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/SocialRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -94,7 +95,7 @@ void TeamMatchDialogUI::SetOtherTeamRandomData(List<Ref<Material>> heads) {
   auto flicker = [this, heads]() -> Task {
     co_await NextFrame();
     while (heads.Count()) {
-      for (const auto& box : m_otherTeamList) box->SetRandHead(heads[RandomInt(0, heads.Count())]);
+      for (const auto& box : m_otherTeamList) box->SetRandHead(AnyOf(heads));
       co_await Seconds(secondsOfEach);
     }
   };
@@ -215,7 +216,7 @@ void TeamMatchDialog::ShowMatchTeam(bool isLeader) {
   auto heads = List<Ref<Material>>::New();
   int first = RandomInt(0, icons.Count());
   for (int i = 0; i < headsShown; ++i)
-    heads.Add(PubMethod::GetPlayerIconMaterialByName(icons[(first + i) % icons.Count()]->icon));
+    heads.Add(PubMethod::GetPlayerIconMaterialByName(OneOf(icons, first + i)->icon));
   m_dialogUI->SetOtherTeamRandomData(heads);
 }
 

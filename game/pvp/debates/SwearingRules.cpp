@@ -1,6 +1,7 @@
 #include "game/pvp/debates/SwearingRules.h"
 
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 using enum RealSwearingCardType;
 using enum SwearingPKResult;
@@ -77,5 +78,5 @@ int GetShouldDisCard(const List<Ref<SwearingCardData>>& hand, RealSwearingCardTy
   for (int i = 0; i < hand.Count(); ++i) {
     if (hand[i]) filled.push_back(i);
   }
-  return filled.empty() ? -1 : filled[RandomInt(0, static_cast<int>(filled.size()))];
+  return filled.empty() ? -1 : AnyOf(filled);
 }

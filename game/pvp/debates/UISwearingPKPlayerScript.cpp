@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
@@ -34,7 +35,7 @@ Ref<T> Table() {
 Ref<SwearingCardData> DrawCard(bool mayBeSkill) {
   auto fitting = Table<SwearingCardDataMap>()->dataList.FindAll(
       [=](const auto& card) { return mayBeSkill || !card->IsSkill(); });
-  return fitting.Count() ? fitting[RandomInt(0, fitting.Count())] : nullptr;
+  return AnyOf(fitting);
 }
 
 // By one pixel a frame.
@@ -243,7 +244,7 @@ void UISwearingPKPlayerScript::ShowCardRealName() {
 void UISwearingPKPlayerScript::showSayInfo(const std::array<Text, 3>& phrases) {
   GetComponentByName<Sprite>(gameObject, "saybg")
       ->SetSpriteName(currentAngryData ? "fight_wen_14" : "fight_wen_13");
-  Widgets::SetText(gameObject, "sayLabel", phrases[RandomInt(0, phrases.size())]);
+  Widgets::SetText(gameObject, "sayLabel", AnyOf(phrases));
   gameObject->Find("Say")->SetActive(true);
 }
 void UISwearingPKPlayerScript::hideSayInfo() {
@@ -307,7 +308,7 @@ void UISwearingPKPlayerScript::TakeTie() {
 void UISwearingPKPlayerScript::Flare() {
   auto table = Table<SwearingAngryDataMap>();
   if (!table || !table->dataList.Count()) return;
-  currentAngryData = table->dataList[RandomInt(0, table->dataList.Count())];
+  currentAngryData = AnyOf(table->dataList);
   angryLastTime = 0;
   m_figure->SetAngry(true);
 }

@@ -4,6 +4,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Format.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 #include "engine/draw/TextLayout.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/config/VNLocalDataManager.h"
@@ -77,7 +78,7 @@ Text PVPSys::GetRecordText(int recordType, bool isFight) {
   Text key = Str(NameOf(kind), NameOf(m_type));
   if (!m_recordTextCache.Contains(key)) m_recordTextCache.Add(key, table->GetDataListByType(kind, m_type));
   auto rows = m_recordTextCache[key];
-  return rows.Count() ? rows[RandomInt(0, rows.Count())]->text : Text("");
+  return rows.Count() ? AnyOf(rows)->text : Text("");
 }
 
 Text PVPSys::GetRollRecordInfo(const SPvpRollRecord& record) {

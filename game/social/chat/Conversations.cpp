@@ -26,6 +26,27 @@ std::string Bytes(const PrivateLine& message) {
   return bytes.Bytes();
 }
 
+constexpr const char *copy = ".last", *damaged = ".damaged";
+
+// Up to the first damaged line.
+std::string SoundPartOf(const Text& file) {
+  std::string sound;
+  for (auto message : Conversations::Parse(file)) sound += Bytes(*message);
+  return sound;
+}
+
+// Nothing that follows a wrong byte can be read; the copy still has it. Both are sound again then, so that
+// later lines can follow.
+std::string ReadWhole(const Text& path) {
+  Text file = Files::ReadIfThere(path), last = Files::Read(path + copy);
+  std::string sound = SoundPartOf(file), other = SoundPartOf(last);
+  if (sound.size() < file.Size()) Files::Write(path + damaged, file);
+  if (other.size() > sound.size()) sound = other;
+  if (sound.size() != file.Size()) Files::Write(path, sound);
+  if (sound.size() != last.Size()) Files::Write(path + copy, sound);
+  return sound;
+}
+
 }  // namespace
 
 Text Conversations::Folder() const {
@@ -47,11 +68,9 @@ Conversations::Messages Conversations::Parse(std::string_view file) {
 
 Conversations::Messages Conversations::Of(std::int64_t peer) {
   if (!m_known.Contains(peer)) {
-    Text file = Files::Read(PathOf(peer));
+    std::string file;
+    Guarded("reading a conversation", [&] { file = ReadWhole(PathOf(peer)); });
     Messages messages = Parse(file);
-    std::string sound;
-    for (auto message : messages) sound += Bytes(*message);
-    if (sound.size() < file.Size()) Files::Write(PathOf(peer), sound);  // so that later lines can be read
     if (!messages.Count()) return nullptr;
     m_known.Set(peer, messages);
   }
@@ -63,7 +82,7 @@ void Conversations::Add(std::int64_t peer, const Ref<PrivateLine>& message) {
   if (!messages) m_known.Set(peer, messages = Messages::New());
   messages.Add(message);
   Files::CreateFolder(Folder());
-  Files::Append(PathOf(peer), Bytes(*message));
+  for (const char* each : {"", copy}) Files::Append(PathOf(peer) + each, Bytes(*message));
 }
 
 List<std::int64_t> Conversations::Unread() const {

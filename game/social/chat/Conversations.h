@@ -1,5 +1,6 @@
 // Conversations: what the player and others wrote to each other, kept on this device: a file for each of
-// them, which only grows. A line is written as soon as it has come, and is there after a restart.
+// them, which only grows, and its copy. A line is written as soon as it has come, and is there after a
+// restart.
 //
 //   m_conversations.Of(peer)                   none when there is nothing yet
 //   m_conversations.Add(peer, line)

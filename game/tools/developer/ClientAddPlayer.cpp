@@ -1,6 +1,7 @@
 #include "game/tools/developer/ClientAddPlayer.h"
 
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 #include "abi/AppearanceRecords.h"
 #include "abi/SocialRecords.h"
@@ -24,7 +25,7 @@ int AnyOf(int count, Row row) {
 int AnyHead() {
   auto table = VNLocalDataManager::GetLocalDataMap<HeadIconDataMap>();
   auto heads = table ? table->GetUsableDatas() : List<Ref<HeadIconData>>::New();
-  return heads.Count() ? heads[RandomInt(0, heads.Count())]->id : 0;
+  return heads.Count() ? AnyOf(heads)->id : 0;
 }
 
 }  // namespace

@@ -16,6 +16,7 @@
 #include "clientdll/pve/campaign/Campaign.h"
 #include "clientdll/raise/Common.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -184,7 +185,7 @@ void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
   if ((kind == Turn && cat->turns >= turnsADay) || (kind == Wish && cat->wishes)) Refuse();
   auto rewards = RewardsOf(row, Won);
   int won = kind == Turn ? RandomIntIncl(least, MostOfCat(game.Today())) : 0;
-  Ref<PlayerReward> wish = rewards[RandomInt(0, rewards.Count())];
+  Ref<PlayerReward> wish = AnyOf(rewards);
   if (kind == Turn) {
     ++cat->turns;
     cat->won += won;
