@@ -2,10 +2,25 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <fstream>
+#include <set>
 
+#include "engine/device/Paths.h"
 #include "tests/OfflineGame.h"
 
 namespace {
+
+// The rows of a table of the offline game, cell by cell.
+std::vector<std::vector<std::string>> RowsOf(const char* table) {
+  std::ifstream file(Str(Paths::Packaged(), "/sharedata/", table, ".txt").String());
+  std::vector<std::vector<std::string>> rows;
+  for (std::string line; std::getline(file, line);) {
+    if (line.empty() || !std::isdigit(line[0])) continue;
+    auto& row = rows.emplace_back();
+    for (const Text& cell : Text(line).Split("|")) row.push_back(cell.Trim().String());
+  }
+  return rows;
+}
 
 const Lines refused = {"refused"};
 
@@ -278,7 +293,7 @@ TEST_F(OfflineActivities, WhoMissesTheLastDayOfTheCarnivalHasHisPointsRewarded) 
 }
 
 TEST_F(OfflineActivities, ASpinWaitsAfterARechargeAndComesByLetterInTheEnd) {
-  constexpr int goals = 2, spins = 1;  // that the recharge reached, and nobody took
+  constexpr int goals = 1, spins = 1;  // that the recharge reached, and nobody took
   for (auto [friday, back] : {std::pair("2026-03-20 13:00", "2026-03-21 13:00"),
                               {"2026-04-03 13:00", "2026-04-17 13:00"}}) {  // when the next roulette is held
     game.Say(Str("date ", friday));
@@ -290,4 +305,20 @@ TEST_F(OfflineActivities, ASpinWaitsAfterARechargeAndComesByLetterInTheEnd) {
     Lines letters = Named(game.Wait(0.1), "handleNewMail");
     EXPECT_EQ(std::count(letters.begin(), letters.end(), "handleNewMail 1"), goals + spins) << back;
   }
+}
+
+// Whoever does one thing isn't rewarded for it by two events of one day.
+TEST(Calendar, EachEventOfADayAsksForSomethingElse) {
+  std::map<std::string, std::set<std::string>> deedsOf;
+  for (const auto& task : RowsOf("activity-tasks")) deedsOf[task[1]].insert(task[2]);
+  std::map<std::pair<int, std::set<std::string>>, std::string> known;
+  for (const auto& event : RowsOf("calendar")) {
+    const std::string &id = event[0], &name = event[1], &cycle = event[2];
+    if (cycle != "Fortnight" || !deedsOf.contains(id)) continue;
+    for (int day = std::stoi(event[3]); day < std::stoi(event[4]); ++day) {
+      auto [first, isNew] = known.try_emplace({day, deedsOf[id]}, name);
+      EXPECT_TRUE(isNew) << name << " and " << first->second << " on day " << day;
+    }
+  }
+  EXPECT_GT(known.size(), 10U);
 }

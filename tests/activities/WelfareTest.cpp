@@ -235,13 +235,14 @@ TEST_F(Welfare, AChestWaitsOnEachDayOfTheSecondWeek) {
 TEST_F(Welfare, AContestShowsHowFarThePlayerIs) {
   Do("date 2026-03-17 10:00");
   Wait(1);
-  Do("stage 1 2");
+  Do("challegeInit");
+  for (const char* command : {"requestChallege 700004 300", "closeField", "clearChallegeCooldown"}) Do(command);
   Show(ActivityType_SportsGift);
-  EXPECT_EQ(Text("Label_Progress"), "2/5");
+  EXPECT_EQ(Text("Label_Progress"), "1/3");
 }
 
 TEST_F(Welfare, NoDotStaysWhereEverythingWasTaken) {
-  GoTo("2026-03-15");
+  GoTo("2026-03-11");
   Do("vip 3");
   Do("money 1000");
   Do("requestBuyVIPShopItem 3");  // for 200: enough for the first gift

@@ -214,6 +214,18 @@ TEST_F(Formation, TrainedHeroesComeBeforeTheTypesThatAPlaceAsksFor) {
   EXPECT_FALSE(logic->GetHeroDict()[untrained]->onBattle);
 }
 
+// As long as places are closed, the sturdy ones don't keep somebody stronger from them.
+TEST_F(Formation, TheStrongestTakeTheOpenPlaces) {
+  constexpr int strongest[] = {1005, 1006, 1101};  // a healer among them
+  for (int hero : strongest) Do(Str("hero ", hero, " level 30 rank 12 star 8"));
+  Wait(3);  // how strong they are is remembered for a moment
+  auto logic = New<FormationLogic>(EArmyForm_Normal, FieldEnterType::Scene);
+  ASSERT_EQ(logic->GetSelectLimit(), 4);
+  logic->EquipAllSlot();
+  EXPECT_TRUE(logic->CheckHasLeader());
+  for (int hero : strongest) EXPECT_TRUE(logic->GetHeroDict()[hero]->onBattle) << hero;
+}
+
 TEST_F(Formation, TwoClicksPlaceSwapAndTakeOff) {
   using Opr = EFormationOprType;
   constexpr int caocao = 1006, zhaoyun = 1101;

@@ -72,6 +72,17 @@ TEST_F(CityWar, WarIsDeclaredOnATownOnce) {
   EXPECT_TRUE(Toasts().Contains("その城は見つかりません"));
 }
 
+// When people are awake. Until then one prepares.
+TEST_F(CityWar, TheBattlesBeginInTheEvening) {
+  Do("date 2026-03-06 19:00");
+  Open(ESubSys::FamilyBigWarSys);
+  When([&] { return Text("Label_StateDesc").StartsWith("出陣準備　あと5"); });
+  Do("date 2026-03-06 19:58");
+  When([&] { return Text("Label_StateDesc").StartsWith("まもなく開戦"); });
+  Do("date 2026-03-06 20:00");
+  When([&] { return Text("Label_StateDesc").StartsWith("交戦中"); });
+}
+
 TEST_F(CityWar, TownsAreHandedOverAndRewardOnce) {
   Enter(1);
   for (int id = 1, declared = 0; declared < 3; ++id) {

@@ -171,6 +171,28 @@ TEST_F(ArenaPlay, RefusesWhatIsNotAllowed) {
   EXPECT_TRUE(Shown("Button_ChallegeRecord"));
 }
 
+// Who loses once more may try again, who wins has had his.
+TEST_F(ArenaPlay, ARevengeEndsWithAVictory) {
+  Enter();
+  for (const char* command : {"arenaPlace 200", "unequipCard 101 0", "hero 1402 level 1", "equipCard 101 1402 1",
+                              "unequipCard 100 0", "equipCard 100 1402 1", "date 2026-03-04 23:55"})
+    Do(command);
+  auto take = [&] {
+    int before = getChallegeInfo()->challege_remain_times_;
+    Do("revengeChallege 1");
+    Do("closeField");
+    Do("clearChallegeCooldown");
+    return before > getChallegeInfo()->challege_remain_times_;
+  };
+  EXPECT_TRUE(take());
+  for (int hero : {1101, 1102, 1104}) {
+    Do(Str("hero ", hero, " level 60 rank 17 star 10"));
+    Do(Str("equipCard 100 ", hero, ' ', hero == 1101 ? 2 : hero == 1102 ? 11 : 12));
+  }
+  EXPECT_TRUE(take()) << "after a defeat";
+  EXPECT_FALSE(take()) << "after a victory";
+}
+
 TEST_F(ArenaPlay, SellsFurtherChallengesAsOftenAsTheVipLevelAllows) {
   Enter();
   for (int i = 0; i < 4; ++i) Do("addChallegeCount");

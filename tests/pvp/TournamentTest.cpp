@@ -213,6 +213,9 @@ TEST_F(Tournament, WhatIsPastStaysAsItWas) {
   int known = 0;
   for (int round = 0; round < 10; ++round) known += Shown(Str("HeroInfo_", round, "/Sprite_Type").CStr());
   EXPECT_EQ(known, 3);
+  Do("date 2026-03-24 12:00");  // when all is over, he still was in no final
+  Do(Str("conquerGetConqueror ", after->conqueror2_->id_));
+  Until("ConquerKnockoutEmbattleUI");
 }
 
 // What was entered decides a battle, however often it is looked at.

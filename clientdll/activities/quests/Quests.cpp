@@ -89,8 +89,9 @@ bool IsForToday(Game& game, const QuestRow& row) {
   if (IsDaily(row) && row.deed == Deed::Coins && IsRich(game)) return false;
   if (row.deed != Deed::Event) return true;
   auto home = HomeOf(game);
-  bool isHeld = home->id && home->level >= row.family &&
-                PhaseOf(game, static_cast<ELimitSystemType>(row.stage)) == row.phase;
+  Run run = RunOf(game, static_cast<ELimitSystemType>(row.stage));
+  bool isAllDay = run.begin <= game.Now() && run.end >= MidnightOf(game, game.Today() + 1);
+  bool isHeld = home->id && home->level >= row.family && isAllDay && run.phase == row.phase;
   // Without a town to hold or to attack there is nobody to inspire.
   return isHeld && (row.stage != ELimitSystemType_FamWar || TakesPart(game, War::City));
 }

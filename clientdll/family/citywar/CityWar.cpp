@@ -154,10 +154,10 @@ WarTime TimeOf(Game& game, War war) {
     case Phase::SignUp:
       return {Declaring, run.begin, run.end};
     case Phase::Prepare:
-      return {Preparing, run.begin, run.end};
+      if (game.Now() >= run.end - gatheringTime) return {Gathering, run.end - gatheringTime, run.end};
+      return {Preparing, run.begin, run.end - gatheringTime};
     case Phase::Battle:
-      if (game.Now() < run.begin + gatheringTime) return {Gathering, run.begin, run.begin + gatheringTime};
-      return {Fighting, run.begin + gatheringTime, run.end};
+      return {Fighting, run.begin, run.end};
     default:
       return {Resting, run.begin, run.end};
   }

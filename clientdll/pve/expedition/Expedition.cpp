@@ -89,6 +89,7 @@ SExpeditionInfo Describe(Game& game, int index) {
   Describe(ProfileOf(game, *person), SExpeditionInfo::StaticType(), &info);
   info.scene_node_id_ = NodeOf(game);
   info.display_card_sid_ = leaderBegin + person->profession;
+  info.playerName_ = Str(person->name, "の守備隊");  // the pass is held by a part of those whom one knows
   info.fight_ability_ = PowerOf(StillStanding(FightersOfRival(game, index), run->rivalWounds));
   return info;
 }

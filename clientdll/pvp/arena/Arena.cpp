@@ -406,7 +406,7 @@ Verb revenge("revengeChallege", [](Game& game, Words& words) {
   Ref<ArenaFight> fight = FightOf(game, words.Long());
   if (!CanAvenge(*fight)) Refuse();
   Attack(game, fight->rival);
-  fight->isAvenged = true;
+  fight->isAvenged = ArenaOf(game)->fights[0]->isWon;
 });
 
 // Whoever stands below is beaten without a look.

@@ -424,8 +424,8 @@ double LuckOfRaid() {
   return drawn == 0 ? 2 : drawn <= 3 ? 1.5 : 1;
 }
 
-const Contest raid("raid", [](Game& game, const BattleResult& result, Notes& notes) {
-  Ref<OtherMiner> miner = Other(game, result.subject);
+void Settle(Game& game, std::int64_t rival, const BattleResult& result, Notes& notes) {
+  Ref<OtherMiner> miner = Other(game, rival);
   if (!miner) return;
   if (!result.stars) game.Of<LostRaid>()->miner = miner;
   const Dig& dig = Keep(game, *miner);
@@ -439,16 +439,31 @@ const Contest raid("raid", [](Game& game, const BattleResult& result, Notes& not
   }
   Raise::handleMineRobPlayerResult(game.Client(), result.stars > 0, loot.kind, loot.id,
                                    static_cast<int>(loot.count), 0, 0, 0, miner->id);
+}
+
+Ref<MineRaid> RaidOn(Game& game, std::int64_t id) {
+  return game.Of<Mine>()->raids.Find([=](const Ref<MineRaid>& raid) { return raid->id == id; });
+}
+
+const Contest raid("raid", [](Game& game, const BattleResult& result, Notes& notes) {
+  Settle(game, result.subject, result, notes);
+});
+// Who loses may try again.
+const Contest revenge("revengeAtMine", [](Game& game, const BattleResult& result, Notes& notes) {
+  Ref<MineRaid> avenged = RaidOn(game, result.subject);
+  if (!avenged) return;
+  if (result.stars) avenged->revenge = Avenged;
+  Settle(game, avenged->robber, result, notes);
 });
 
-void BeginRaid(Game& game, std::int64_t id) {
+void Begin(Game& game, const Contest& contest, std::int64_t subject, std::int64_t id) {
   BattlePlan plan;
   plan.field = stages.At(mineField);
   plan.own = FightersOf(game, EArmyForm_Mine);
   if (plan.own.empty()) Refuse("出陣する武将がいません");
   plan.enemies = FightersOf(game, *PersonOf(id));
   plan.rival = id;
-  raid.Begin(game, plan, id);
+  contest.Begin(game, plan, subject);
 }
 
 Verb beginRob("mine_begin_rob", [](Game& game, Words& words) {
@@ -457,18 +472,16 @@ Verb beginRob("mine_begin_rob", [](Game& game, Words& words) {
   bool isFed = FoodOf(game) >= foodForRaid;
   if (isFed) ChangeFood(game, 0, -foodForRaid);
   Raise::handleMineBeginRobRsp(game.Client(), isFed ? 0 : 1, FoodOf(game));
-  if (isFed) BeginRaid(game, miner->id);
+  if (isFed) Begin(game, raid, miner->id, miner->id);
 });
 
 Verb beginRevenge("mine_begin_revenge", [](Game& game, Words& words) {
-  std::int64_t id = words.Long();
-  Ref<MineRaid> raid = game.Of<Mine>()->raids.Find([=](const Ref<MineRaid>& raid) { return raid->id == id; });
+  Ref<MineRaid> raid = RaidOn(game, words.Long());
   if (!raid) Refuse();
   Ref<OtherMiner> miner = Seek(game, raid->robber);
   int result = raid->revenge == Avenged ? Avenged : Keep(game, *miner).State() ? 0 : Away;
-  if (!result) raid->revenge = Avenged;
-  Raise::handleMineRevengeRsp(game.Client(), result, id);
-  if (!result) BeginRaid(game, miner->id);
+  Raise::handleMineRevengeRsp(game.Client(), result, raid->id);
+  if (!result) Begin(game, revenge, raid->id, miner->id);
 });
 
 // Whoever stands at the mine sees it end.

@@ -145,14 +145,14 @@ Verb getFormation("conquerGetFormation", [](Game& game, Words&) {
 Verb getConqueror("conquerGetConqueror", [](Game& game, Words& words) {
   std::int64_t id = words.Long();
   if (id == getPlayerDBId(game.Client())) id = thePlayer;
-  TournamentNow(game);
-  EConquerStage stage = StandOf(game).stage;
-  if (stage == EConquerStage_Join) stage = EConquerStage_Idle;  // who looks back sees the last final
+  // The last eight are seen as in the final, that of last time until the next one begins.
+  bool isInFinal = TournamentNow(game)->eight.Contains(id) && StandOf(game).stage != EConquerStage_Elimination;
+  EConquerStage stage = isInFinal ? EConquerStage_Peak : EConquerStage_Elimination;
   if (id != thePlayer && !PersonOf(id)) {
     return Raise::handleConquerGetConqueror(game.Client(), EConquerErrorCode_NotJoined, stage, nullptr, 0,
                                             nullptr);
   }
-  auto cards = CardsOf(game, id, stage == EConquerStage_Idle ? EConquerStage_Peak : stage);
+  auto cards = CardsOf(game, id, stage);
   Raise::handleConquerGetConqueror(game.Client(), EConquerErrorCode_OK, stage, DescribeEntrant(game, id),
                                    static_cast<int>(cards.size()), cards);
 });

@@ -5,7 +5,7 @@ CLIENT_TABLE(LobbyBeautyDataMap);
 void LobbyBeautyDataMap::SetMapCsv(List<Text> rows) {
   using Row = LobbyBeautyData;
   m_rows = ReadRows<Row>(rows, &Row::beautyId, &Row::beautyRes, &Row::beautyRes2, &Row::beautyRes3,
-                         &Row::beautySay, &Row::beautyShakeSay, &Row::beautyNoShakeSay);
+                         &Row::beautySay, &Row::beautyShakeSay, &Row::beautyNoShakeSay, &Row::name);
 }
 
 List<int> LobbyBeautyDataMap::GetBeautyIds() const {

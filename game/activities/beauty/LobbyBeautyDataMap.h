@@ -11,6 +11,7 @@ struct LobbyBeautyData : Shared {
   Text beautySay;
   Text beautyShakeSay;  // replies with "|" between them
   Text beautyNoShakeSay;
+  Text name;
 };
 
 class LobbyBeautyDataMap : public LocalDataMapBase {

@@ -24,6 +24,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -61,11 +62,12 @@ class LobbyBeautyListUI : public Shared {
   }
   void Destroy() { std::exchange(m_root, nullptr)->Destroy(); }
 
-  void SetData(const List<Text>& pictures) {
+  void SetData(const List<Ref<LobbyBeautyData>>& visitors) {
     auto beauties = m_root->Find("Beautys");
-    for (int i = 0; i < std::min(pictures.Count(), beauties->ChildCount()); ++i) {
-      auto parts = pictures[i].Split("|");
+    for (int i = 0; i < std::min(visitors.Count(), beauties->ChildCount()); ++i) {
+      auto parts = visitors[i]->beautyRes.Split("|");
       auto picture = beauties->Child(i)->Get<Sprite>();
+      Widgets::SetText(picture->Owner(), "Label_Name", visitors[i]->name);
       if (parts.Count() > 1) picture->SetAtlas(PubMethod::GetAtlasByAtlasName(parts[1], false, false));
       picture->SetSpriteName(parts[0]);
     }
@@ -250,10 +252,10 @@ void LobbyBeautyMgr::ShowLobbyBeautyDialog() {
     return VornCore::LogWarning("when LobbyBeautyMgr.ShowLobbyBeautyDialog m_beautyIdArray is null");
   for (int i = 0; i < m_beautyIdArray.Count(); ++i)
     std::swap(m_beautyIdArray[i], m_beautyIdArray[RandomInt(0, std::max(m_beautyIdArray.Count() - 1, 1))]);
-  auto pictures = List<Text>::New();
-  for (int id : m_beautyIdArray) pictures.Add(Beauties()->GetDataById(id)->beautyRes);
+  auto visitors = List<Ref<LobbyBeautyData>>::New();
+  for (int id : m_beautyIdArray) visitors.Add(Beauties()->GetDataById(id));
   if (!m_list) m_list = New<LobbyBeautyListUI>(this);
-  m_list->SetData(pictures);
+  m_list->SetData(visitors);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
 }
 void LobbyBeautyMgr::OnSelectBeauty(int index) {

@@ -133,6 +133,9 @@ void CollectionItemActivityUI::Fill() {
   auto shown = m_owner->Ranking().FindAll([](auto& player) { return player->sort_index <= shownPlaces; });
   m_ranking.Update(shown);
   m_root->Find("Label_Nobody")->SetActive(!shown.Count());
+  auto own = m_owner->Ranking().Find(
+      [](auto& player) { return player->db_player_id_ == game_client_->player_->playerID_; });
+  Widgets::SetText(m_root, "Label_OwnCount", Str(own ? own->billboard_prop1_ : 0));
   m_prizes.Update(getCollectMasterDatas());
   ShowState(m_owner->State());
 }

@@ -74,17 +74,17 @@ void FormationLogic::GetSortHeroIds_ADlist() {
   m_sortHeroIds_ad = Collect({{ECardAttackType_AD, ECardAttackType_Tank}, {ECardAttackType_AP}});
 }
 
-// One team, or the three of the barbarian breakout.
+// One team of as many as there are places for, or the three of the barbarian breakout.
 void FormationLogic::GetsoetHeroIds_HPlist() {
   m_sortHeroIds_HP = List<int>::New();
   int teams = m_fieldEnterType == FieldEnterType::BarbarianbreakoutTeam ? 3 : 1;
   for (int i = 0; i < teams; ++i) {
     auto team = List<int>::New();
     for (int id : m_sortHeroIds) {
-      if (team.Count() == MAXSLOTNUM) break;
+      if (team.Count() == m_selectLimit) break;
       if (m_sortHeroIds_HP.Contains(id) || team.Contains(id)) continue;
       bool isLeadersPlace =
-          team.Count() == MAXSLOTNUM - 1 && LacksLeader(team) && LacksLeader(m_sortHeroIds_HP);
+          team.Count() == m_selectLimit - 1 && LacksLeader(team) && LacksLeader(m_sortHeroIds_HP);
       team.Add(isLeadersPlace ? getPlayerCardSid() : id);
     }
     m_sortHeroIds_HP.AddRange(Arranged(team));

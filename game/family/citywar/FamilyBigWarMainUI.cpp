@@ -190,6 +190,7 @@ void FamilyBigWarMainUI::ShowScroll(bool show, bool fast) {
   if (player && player->IsPlaying()) return;
   bScrollOpen = show;
   for (auto region : m_scollItems) region->SetActive(show);
+  GetGameObjectByName(m_root, "ScrollView_Scroll")->SetActive(show);  // what lies below can be touched
   PlayFold(player, show ? "FXU_Anim_ScrollOpen" : "FXU_Anim_ScrollClose", fast);
   if (!show) return;
   auto layOut = [](Ref<FamilyBigWarMainUI> ui) -> Task {

@@ -308,7 +308,8 @@ int ConquerSys::TabToReturnTo() const {
 
 // What wasn't saved is dropped.
 void ConquerSys::OnBackBtn_KnockoutEmbattle() {
-  if (Tournament().getStage() == EConquerStage_Join) ConquerSystem::sendGetFormationMessage();
+  bool wasOwn = m_ConquerKnockoutEmbattleUI && m_ConquerKnockoutEmbattleUI->IsOwn();
+  if (wasOwn && Tournament().getStage() == EConquerStage_Join) ConquerSystem::sendGetFormationMessage();
   Close(m_ConquerKnockoutEmbattleUI);
   Show(TabToReturnTo());
 }
