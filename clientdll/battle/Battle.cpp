@@ -460,7 +460,10 @@ void Battle::TellRound(Game& game) {
   Raise::handleRoundBegin(game.Client(), m_fight->Round(), m_isAuto ? 0 : m_plan.secondsToChoose,
                           static_cast<int>(order.size()), order);
   TellRage(game, 0);
-  Then(beforeRound, m_plan.secondsToChoose ? &Battle::BeginChoosing : &Battle::BeginTurn);
+  // Who wasn't told how long he has isn't asked before the next round.
+  Then(beforeRound, !m_plan.secondsToChoose ? &Battle::BeginTurn
+                    : m_isAuto              ? &Battle::BeginActing
+                                            : &Battle::BeginChoosing);
 }
 
 void Battle::TellRage(Game& game, int unit) {
@@ -857,6 +860,7 @@ const Contest opening("opening", [](Game& game, const BattleResult& result, Note
 });
 
 Verb startShowField("startShowField", [](Game& game, Words&) {
+  constexpr double healthOfLegend = 6;
   Ref<StageRow> stage =
       stages.GetAll().Find([](const Ref<StageRow>& stage) { return stage->field_type_ == ESceneType_Show; });
   Raise::handleCreateScene(game.Client(), stage->scene_data_id_, scenes.At(stage->scene_data_id_));
@@ -864,6 +868,9 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
   plan.field = stages.At(stage->field_id_);
   plan.own = FightersOf(CopyUntilNull<SFightFieldArmysData>(stage->allies), stage->enemy_level);
   SetEnemies(plan, *stage);
+  for (Fighter& enemy : plan.enemies) {  // else he falls to the first two who strike him
+    if (enemy.isBoss) enemy.figures[HpMax] *= healthOfLegend;
+  }
   plan.story = StoryOf(game, stage->field_id_);
   opening.Begin(game, plan);
 });

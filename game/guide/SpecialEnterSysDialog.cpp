@@ -97,7 +97,9 @@ void SpecialEnterSysDialog::Show(Text type, Callback<Text, LevelIdx> toNpc) {
   m_root = PubMethod::OnScreen("SpecailEnterSysDialog/SpecialEnterSysDialog");
   if (!m_root) return;
   constexpr float page = 25;
+  constexpr int adventures = 10803, duels = 10804;
   m_clickCall = toNpc;
+  Widgets::SetText(m_root, "Label_ScreenName", Lang(type == "pvp" ? duels : adventures));
   AddBtnMsg(m_root, "Btn_Close", {this, [this] { Close(); }});
   AddBtnMsg(m_root, "Sprite_Left", {this, [this] { Scroll(-page); }});
   AddBtnMsg(m_root, "Sprite_Right", {this, [this] { Scroll(page); }});

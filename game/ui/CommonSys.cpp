@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "engine/base/Numbers.h"
@@ -13,6 +14,7 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/model/GameItemBag.h"
 #include "game/native/model/Player.h"
 #include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
@@ -22,6 +24,7 @@
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/TopBar.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Rewards.h"
@@ -98,6 +101,17 @@ Text TextOfOffer() {
 void CloseSale() {
   PublicDialogSys::GetInstance()->CloseSysTypeDialog(ESysTypeDialog::PowerPoint);
   PublicDialogSys::GetInstance()->HideTextDialog();
+}
+
+// The pill that the player has and that gives the least; none without any.
+Ref<SItemData> PillInBag() {
+  Ref<SItemData> pill;
+  for (auto [id, stack] : game_client_->item_bag_->items_) {
+    auto row = stack->item_data_->sitem_data_;
+    if (stack->count_ < 1 || row->item_effect_ != EItemEffect_PlayerPoint) continue;
+    if (!pill || row->item_effect_param1_ < pill->item_effect_param1_) pill = row;
+  }
+  return pill;
 }
 
 int MostStamina() {
@@ -211,7 +225,24 @@ void CommonSys::DestroyCommonSys() {
 
 // --- The sale of stamina.
 
+// Who has pills needn't pay.
 void CommonSys::ShowBuyPlayPoint() {
+  auto pill = PillInBag();
+  if (!pill) return OfferPlayPoint();
+  constexpr int question = 10800, buy = 10801, use = 10802;
+  int sid = pill->item_sid_;
+  auto answer = [=, this](DialogEventType button, Value) {
+    if (button == DialogEventType::LeftBtn) OfferPlayPoint();
+    if (button == DialogEventType::RightBtn) VornCore::HandleGMCmd(Str("useItem ", sid, " 1 0"));
+  };
+  auto dialogs = PublicDialogSys::GetInstance();
+  dialogs->ShowTextDialog(
+      Lang(question, {getItemData(sid)->itemName_, PubMethod::Owned(sid), pill->item_effect_param1_}),
+      {this, answer});
+  dialogs->SetTextTwoBtnName(Lang(buy), Lang(use));
+}
+
+void CommonSys::OfferPlayPoint() {
   Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_BuyPlayerPoint, false);
   if (!closed.IsEmpty()) return Toast(closed);
   auto dialogs = PublicDialogSys::GetInstance();

@@ -28,6 +28,7 @@ class CommonSys : public SubSysBase {
   void RefreshPowerInfoUI();
   void StopPowerInfo();
   void ShowBuyPlayPoint();
+  void OfferPlayPoint();
   void RefreshOffer();
   void OnBuyPlayPoint(DialogEventType answer, Value para);
   void BuyPlayPoint();

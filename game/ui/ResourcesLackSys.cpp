@@ -13,6 +13,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 CLIENT_TABLE(CommonWindowTipsDataMap);
@@ -50,6 +51,23 @@ bool HasHighestVip() {
   return player && player->player_vip_level_ >= GameClient::highestVip;
 }
 
+// The system where what is missing can be had.
+GameClient::ELimitSystemType PlaceFor(ETipWindownType lack) {
+  switch (lack) {
+    case ETipWindownType::DiamondLack:
+    case ETipWindownType::VipLack:
+    case ETipWindownType::VipLackOpen:
+    case ETipWindownType::RechargeLack:
+      return GameClient::ELimitSystemType_Charge;
+    case ETipWindownType::JingPoLack:
+      return GameClient::ELimitSystemType_SkillActivity;
+    case ETipWindownType::GoldMoneyLack:
+      return GameClient::ELimitSystemType_BuyCoin;
+    default:
+      return GameClient::ELimitSystemType_None;
+  }
+}
+
 Text Named(const Text& name, int otherwise) {
   return name.IsEmpty() ? Lang(otherwise) : name;
 }
@@ -79,6 +97,9 @@ void ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPar
   if (tipType == ETipWindownType::VipLack && HasHighestVip()) return Toast(usedUp);
   auto table = VNLocalDataManager::GetLocalDataMap<CommonWindowTipsDataMap>();
   auto row = table ? table->getDataByType(tipType) : nullptr;
+  auto place = PlaceFor(tipType);
+  Text closed = place ? PubMethod::CheckSysOpenWithWarningString(place, true, true) : Text("");
+  if (row && !closed.IsEmpty()) return Toast(Str(row->title, "\n", closed));
   GetInstance()->Show(row, nullptr, nullptr, row ? row->title : "", selfPara, Lang(cancel), Lang(goThere));
   PublicDialogSys::GetInstance()->HideBuyCoinDialog();
 }
@@ -161,21 +182,7 @@ void ResourcesLackSys::OnBtnClick(Ref<GameObject> button) {
 }
 
 void ResourcesLackSys::GoThere() {
-  switch (m_type) {
-    case ETipWindownType::DiamondLack:
-    case ETipWindownType::VipLack:
-    case ETipWindownType::VipLackOpen:
-    case ETipWindownType::RechargeLack:
-      GoTo(GameClient::ELimitSystemType_Charge);
-      return;
-    case ETipWindownType::JingPoLack:
-      GoTo(GameClient::ELimitSystemType_SkillActivity);
-      return;
-    case ETipWindownType::GoldMoneyLack:
-      return PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
-    case ETipWindownType::PointLack:
-      return PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::PowerPoint);
-    default:
-      return;
-  }
+  if (m_type == ETipWindownType::PointLack)
+    return PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::PowerPoint);
+  if (auto place = PlaceFor(m_type)) GoTo(place);
 }

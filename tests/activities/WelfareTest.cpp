@@ -54,6 +54,21 @@ TEST_F(Welfare, ADayIsSignedOnceAndTheNextOneTomorrow) {
   EXPECT_EQ(game_client_->player_->coin_, 60000);
 }
 
+TEST_F(Welfare, TheStoreLeadsBackToThePageThatOneCameFrom) {
+  auto throughTheStore = [this] {
+    EXPECT_EQ(PubMethod::ChangeSysCheckOpen(ELimitSystemType_Charge), "");
+    Tap("Charge_CloseBtn");
+    Until("LobbySystem");
+  };
+  Show(ActivityType_DailyDiscount);
+  throughTheStore();
+  EXPECT_TRUE(Shown("DailyDiscountPanel"));
+  Tap("WelfareSysPanel/Button_Back");
+  Wait(0.1);
+  throughTheStore();
+  EXPECT_FALSE(Shown("WelfareSysPanel"));
+}
+
 TEST_F(Welfare, TheFirstPackIsDoubledAndComesOnceADay) {
   Do("money 0");
   Recharge("pack_50", 1);

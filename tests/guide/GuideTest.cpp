@@ -170,7 +170,7 @@ TEST_F(Guide, ALockedSystemNamesWhatIsMissing) {
     return PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_FieldHard, true, true);
   };
   Do("level 5");
-  EXPECT_EQ(refusal(), "[ffe13a]12レベルで「精鋭戦役」が開放されます");
+  EXPECT_EQ(refusal(), "[ffe13a]レベル12で「精鋭戦役」が開放されます");
   Do("level 40");
   EXPECT_EQ(refusal(), "先に通常の「張角の陣」をクリアしてください");
   Do("stage 1 6");

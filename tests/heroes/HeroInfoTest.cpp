@@ -16,6 +16,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 #include "tests/Play.h"
@@ -139,12 +140,27 @@ TEST_F(HeroInfo, WhatIsWornIsntOfferedAgain) {
     EXPECT_FALSE(Shown(Str("EquipSynthesisDialog/", offer).String())) << offer;
 }
 
+TEST_F(HeroInfo, APillIsntWastedUnasked) {
+  constexpr int largePill = 30015;
+  Do("hero 1102 level 1");
+  Do(Str("own ", largePill, " 1"));
+  OpenHero(guanYu);
+  Tap("Button_AddFragment");
+  Tap("UpgradeNeed2");
+  EXPECT_EQ(core->item_bag_->getItemCount(largePill), 1);
+  Tap("TextDialogOfPublic/Btn_Right");
+  EXPECT_EQ(core->item_bag_->getItemCount(largePill), 0);
+}
+
 TEST_F(HeroInfo, EveryHeroHasWordsOfHisOwn) {
   for (auto hero : core->card_bag_->sid_cards_.Values()) {
-    HeroSoundMgr::m_curPlay = nullptr;
-    HeroSoundMgr::Yo(hero->card_data_->cardRes_, true);
-    ASSERT_TRUE(HeroSoundMgr::m_curPlay) << hero->card_data_->cardName_.String();
-    EXPECT_EQ(HeroSoundMgr::m_curPlay->resName, hero->card_data_->cardRes_);
+    ::Text name = hero->card_data_->cardRes_, asNewcomer = Str(name, "_Joins");
+    for (const ::Text& lines : {name, GameClient::isLeaderCard(hero->card_data_->card_sid_) ? name : asNewcomer}) {
+      HeroSoundMgr::m_curPlay = nullptr;
+      HeroSoundMgr::Yo(lines, true);
+      ASSERT_TRUE(HeroSoundMgr::m_curPlay) << lines.String();
+      EXPECT_EQ(HeroSoundMgr::m_curPlay->resName, lines);
+    }
   }
 }
 

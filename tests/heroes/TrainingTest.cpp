@@ -42,6 +42,20 @@ TEST_F(Training, AHeroGainsByTheMinuteUntilItIsHandedOut) {
   EXPECT_EQ(gain, 0);
 }
 
+// It was filled while the player's own level still held the hero back.
+TEST_F(Training, AFullBarBecomesALevelAtOnce) {
+  Do("hero 1102 level 15");
+  Do("own 30016 1");
+  Do("useItem 30016 1 1 1102");
+  Do("level 16");
+  Do("unlcokPlatform 1");
+  Do("setCard 1 1102");
+  auto hero = core->card_bag_->getGameCard(1102)->game_card_;
+  EXPECT_EQ(hero->card_level_, 15);
+  Do("settlePractice 1");
+  EXPECT_EQ(core->card_bag_->getGameCard(1102)->game_card_->card_level_, 16);
+}
+
 TEST_F(Training, ExperienceEndsWithTheFullBarOfTheHighestLevel) {
   float remaining = 1000000;
   int level = 1;

@@ -75,6 +75,14 @@ TEST_F(Teams, FillUpAndEmpty) {
   EXPECT_FALSE(core->team_info_);
 }
 
+TEST_F(Teams, KnowHowStrongThePlayerIsNow) {
+  Create();
+  auto shown = [] { return TeamSysMgr::GetInstance()->TeamPartnweList[0]->fight_ability_; };
+  int before = shown();
+  Do("hero 1101 level 40 rank 13 star 8");
+  When([&] { return shown() > before; }, 5);
+}
+
 TEST_F(Teams, AreLedByWhoTakesAnotherName) {
   Create();
   Do("money 1000");
@@ -403,4 +411,10 @@ TEST_F(Teams, PointsAreDrawnWithOnce) {
   EXPECT_FALSE(Shown("PointLotteryDialog/Button_Close"));  // while the light runs
   When([&] { return Shown("RewardBoxDialog"); });
   EXPECT_TRUE(Shown("PointLotteryDialog/Button_Close"));
+  When([&] { return Shown("RewardBoxDialog/Button_Confirm"); });
+  Tap("RewardBoxDialog/Button_Confirm");
+  Do("reward 24 0 150");
+  Tap("Btn_LotteryOne");
+  Open(ESubSys::BAG);  // called away while the light runs
+  EXPECT_TRUE(Shown("RewardBoxDialog"));
 }

@@ -215,6 +215,12 @@ TEST_F(Dialogs, WhatIsLackingLeadsToWhereItIs) {
   EXPECT_EQ(listener->heard, "Truetag ");
   EXPECT_TRUE(Shown("Type_BuyPlayPoint"));
   EXPECT_FALSE(ResourcesLackSys::showed());
+  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);  // which opens later
+  EXPECT_FALSE(ResourcesLackSys::showed());
+  EXPECT_TRUE(Text("FlashDialog/Label_Content").Contains("銅銭の購入"));
+  Do("level 7");
+  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  EXPECT_TRUE(ResourcesLackSys::showed());
 }
 
 TEST_F(Dialogs, NoticesScrollByOneAfterTheOther) {

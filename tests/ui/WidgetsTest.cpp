@@ -357,6 +357,18 @@ TEST_F(Play, TheTopBarSellsStamina) {
   Picture("more_stamina");
 }
 
+TEST_F(Play, WhoHasPillsNeedntPayForStamina) {
+  Do("own 30018 1");
+  float stamina = core->player_->play_point_;
+  double diamonds = core->player_->money_;
+  Tap("Btn_AddPower");
+  Tap("TextDialogOfPublic/Btn_Right");
+  EXPECT_EQ(core->player_->play_point_, stamina + 50);
+  EXPECT_EQ(core->player_->money_, diamonds);
+  Tap("Btn_AddPower");
+  EXPECT_TRUE(Text("Label_PlayPoint").Contains("宝玉"));
+}
+
 // A day with discounts ends while the window is open.
 TEST_F(Play, ANewPriceIsShownBeforeItIsPaid) {
   Do("level 7");

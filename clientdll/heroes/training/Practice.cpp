@@ -49,14 +49,16 @@ void Tell(Game& game, const PracticePlace& place) {
   Raise::handleSendRolePlatformInfo(game.Client(), state);
 }
 
-// The hero takes what the whole minutes have brought, and goes on.
+// The hero takes what the whole minutes have brought, and goes on. A full bar becomes a level even without
+// any, once the player's own level allows it.
 int Settle(Game& game, PracticePlace& place) {
   Ref<Hero> hero = FindHero(game, place.hero);
   if (!hero) return 0;
   double minutes = std::max(std::floor((game.Now() - place.begin) / secondsOfMinute), 0.0);
   place.begin += minutes * secondsOfMinute;
-  if (minutes > 0) GiveHeroExp(game, *hero, minutes * expOfMinute);
-  return static_cast<int>(minutes) * expOfMinute;
+  double gained = std::min(minutes * expOfMinute, ExperienceLeft(game, *hero));
+  GiveHeroExp(game, *hero, gained);
+  return static_cast<int>(gained);
 }
 
 Verb getPracticedSysInfo("getPracticedSysInfo", [](Game& game, Words&) {

@@ -74,7 +74,7 @@ void UIDiscountItemScript::Show(const SDailyDiscountDetailItem& pack, int bought
 // --- A day. Only today's can be touched.
 
 void UIDayButtonItemScript::Show(int day, bool selected) {
-  Widgets::SetText(m_button, "Label_Title", Lang(10222, {day}));
+  Widgets::SetText(m_button, "Label_Title", PubMethod::GetWeekChinese(day % 7));
   m_button->Find("Sprite_Light")->SetActive(selected);
   m_button->Get<Button>()->SetEnabled(selected);
 }

@@ -27,7 +27,7 @@ Ref<RealNameAuthenticationDialog> RealNameAuthenticationDialog::getInstance() {
 }
 RealNameAuthenticationDialog::RealNameAuthenticationDialog() {
   On(ServerEvents::handleRealNameRewards, &RealNameAuthenticationDialog::OnRewards);
-  Handle("handleResetRealNameFlag", &RealNameAuthenticationDialog::SetBtnLabel);
+  Handle("handleResetRealNameFlag", &RealNameAuthenticationDialog::OnFlag);
 }
 void RealNameAuthenticationDialog::Destroy() {
   Close();
@@ -60,6 +60,12 @@ void RealNameAuthenticationDialog::SetBtnLabel() {
   if (!m_dialog || !player) return;
   if (player->real_name_flag_ == NotVerified) SetTexts(m_dialog, {{"Label_Btn", 2485}});
   if (player->real_name_flag_ == Verified) SetTexts(m_dialog, {{"Label_Btn", 2486}});
+}
+
+void RealNameAuthenticationDialog::OnFlag() {
+  constexpr int verified = 10807;
+  if (m_dialog && game_client_->player_->real_name_flag_ == Verified) Toast(verified);
+  SetBtnLabel();
 }
 
 void RealNameAuthenticationDialog::ClickBtn() {

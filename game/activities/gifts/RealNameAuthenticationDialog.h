@@ -18,6 +18,7 @@ class RealNameAuthenticationDialog : public ServerListener {
   void Show();
   void Close();
   void SetBtnLabel();
+  void OnFlag();
   void FinishAuthentication();  // the player has come back to the game, perhaps from verifying
 
  private:

@@ -5,6 +5,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/BattleEnums.h"
+#include "engine/scene/Clock.h"
 #include "game/activities/carnival/CarnivalSysManager.h"
 #include "game/activities/carnival/FestiCarnivalSysManager.h"
 #include "game/activities/collection/CollectionItemActivitySys.h"
@@ -78,10 +79,10 @@ void WelfareSysManager::Destroy() {
 
 // --- The screen.
 
-void WelfareSysManager::show() {
+void WelfareSysManager::show(int page) {
   VornCore::EnterCheckSys(ELimitSystemType_Welfare);
   if (!panel || !panel->IsThere()) panel = New<UIWelfarePanelScript>();
-  panel->show();
+  panel->show(page);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
 }
 
@@ -89,8 +90,13 @@ void WelfareSysManager::hide() {
   PublicDialogSys::GetInstance()->CloseSysTypeDialog(ESysTypeDialog::WelfareEnterDialog);
   closeAllSys();
   if (!panel) return;
+  m_closedIn = Clock::FrameCount();
   std::exchange(panel, nullptr)->destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+}
+
+int WelfareSysManager::PageJustLeft() const {
+  return m_closedIn == Clock::FrameCount() ? curShowRightSysType : nothing;
 }
 
 void WelfareSysManager::showRightSystem(int type) {

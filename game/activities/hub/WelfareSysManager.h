@@ -21,8 +21,10 @@ class WelfareSysManager : public ServerListener {
   ~WelfareSysManager() override;
   void Destroy() override;
 
-  void show();
+  static constexpr int nothing = -1;
+  void show(int page = nothing);  // of that type, else the first
   void hide();
+  int PageJustLeft() const;        // in this frame, for a way back
   void showRightSystem(int type);  // its page in place of the present one
   void showLeftBtn(int type);      // its button as the chosen one
   void hideAllSys();
@@ -51,4 +53,5 @@ class WelfareSysManager : public ServerListener {
 
   Ref<UIWelfarePanelScript> panel;
   int curShowRightSysType = GameClient::ActivityType_Null;
+  std::int64_t m_closedIn = -1;  // that frame
 };

@@ -7,6 +7,7 @@
 #include "engine/base/Math.h"
 #include "engine/device/PlatformSdk.h"
 #include "engine/scene/Clock.h"
+#include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/Changes.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -61,6 +62,7 @@ void ChargeSys::RegisterHandler() {
 
 void ChargeSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
+  if (!para || para->m_bForward) m_welfarePage = WelfareSysManager::getInstance()->PageJustLeft();
   DeliverByLibrary();
   if (!m_ui) m_ui = New<ChargesysUI>(this);
   ShowPage(para && para->m_childSysType != 0);
@@ -78,6 +80,7 @@ void ChargeSys::UpdateSys(double time) {
 void ChargeSys::OnClose() {
   PubMethod::NormalBackToLastSysCall();
   VornCore::HandleGMCmd("setMonthCardRechargeState 0");
+  if (m_welfarePage != WelfareSysManager::nothing) WelfareSysManager::getInstance()->show(m_welfarePage);
 }
 
 void ChargeSys::ExitSys() {

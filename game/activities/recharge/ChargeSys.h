@@ -45,4 +45,5 @@ class ChargeSys : public SubSysBase, public IChargeCallBack {
   double m_timer = 0;                       // until the next purchase may begin
   bool isShowPriority = true;
   int currentPriorityNum = 0;  // the VIP level that is shown
+  int m_welfarePage = -1;      // from which the player came, and to which he goes back
 };

@@ -71,10 +71,10 @@ class UIRedPacketRebatePanelScript : public Shared {
     auto row = getRedPacketRebateData(m_owner->subID);
     constexpr float percent = 100;
     SetText(m_root, "Label_Description_0",
-            row ? Lang(2885, {row->rebate_ * percent, days.Count() + 1}) : ::Text(""));
+            row ? Lang(2885, {row->rebate_ * percent}) : ::Text(""));
     SetText(m_root, "Label_Description_1",
             m_owner->stage == Manager::Collecting
-                ? Lang(2886, {m_owner->cur_day, days.Count() - m_owner->cur_day + 1})
+                ? Lang(2886, {days.Count() - m_owner->cur_day + 1})
                 : ::Text(""));
     std::int64_t total = 0;
     for (int i = 0; i < slots; ++i) {

@@ -176,6 +176,9 @@ void ScheduleDialogUI::ShowTaskDetail(Ref<TaskDetailData> data) {
 void ScheduleDialogUI::HideTaskDetail() {
   if (m_detail) m_detail->HideUI();
 }
+bool ScheduleDialogUI::IsPreviewing() const {
+  return m_preview && m_preview->IsShown();
+}
 void ScheduleDialogUI::PreviewActPointReward(Ref<TaskRewardsPanelData> data) {
   if (!m_preview) m_preview = New<TaskRewardsPanel>(m_root);
   m_preview->ShowTaskRewardsPanel(data);

@@ -115,8 +115,11 @@ void FashionShopPanel::OnClickOffer(int index) {
   SetText(offer, "Label_Effects", effects);
   Show(offer, "Price", item->IsBought());
   ShowPrices();
-  m_currency = EBuyType_Ticket;
-  offer->FindComponent<Toggle>("Toggle_Ticket")->SetValue(true);
+  // Of the two prices one that can be paid.
+  bool paysMoney = !CanPay(ERewardType_AppearanceCoin, item->CostDatas.Find(EBuyType_Ticket)) &&
+                   CanPay(ERewardType_Money, item->CostDatas.Find(EBuyType_Money));
+  m_currency = paysMoney ? EBuyType_Money : EBuyType_Ticket;
+  offer->FindComponent<Toggle>(paysMoney ? "Toggle_Money" : "Toggle_Ticket")->SetValue(true);
 }
 
 void FashionShopPanel::OnBuy() {

@@ -41,6 +41,11 @@ namespace {
 constexpr int topStar = 25;
 constexpr const char *green = "[5aff7d]", *gray = "[b2b2b2]";
 
+// What is added to two digits or more is told in whole numbers.
+float Added(float to, float more) {
+  return std::abs(to) >= 10 ? std::round(more) : more;
+}
+
 float Share(double part, double whole) {
   return whole > 0 ? static_cast<float>(part / whole) : 1;
 }
@@ -206,9 +211,7 @@ List<Ref<CardPropInfoData>> CardInfoSystem::GetPropInfoList() const {
     row->m_propIcon = icon->m_icon;
     row->m_propName = LanguageMap::Named(name);
     row->m_propBaseValue = PubMethod::PropertyValue(value.m_basePropValue);
-    // What is added to two digits or more is told in whole numbers.
-    bool isLarge = std::abs(value.m_basePropValue) >= 10;
-    float more = isLarge ? std::round(value.m_appendPropValue) : value.m_appendPropValue;
+    float more = Added(value.m_basePropValue, value.m_appendPropValue);
     bool hasMore = more != 0;
     row->m_propAddValue = hasMore ? Str("+", PubMethod::Amount(more)) : Text("");
     if (hasMore || row->m_propBaseValue != "0") rows.Add(row);
@@ -223,7 +226,8 @@ void CardInfoSystem::SetUpPropInfo(Callback<> callback) {
   auto gains = List<Text>::New();
   for (auto [name, old] : m_oldProperties) {
     CardPropGroups now = m_properties.Find(name);
-    float gain = now.m_basePropValue + now.m_appendPropValue - old.m_basePropValue - old.m_appendPropValue;
+    float gain = Added(now.m_basePropValue, now.m_basePropValue + now.m_appendPropValue -
+                                                old.m_basePropValue - old.m_appendPropValue);
     if (gain >= least) gains.Add(Str(LanguageMap::Named(name), "  + ", PubMethod::Amount(gain)));
   }
   m_oldProperties = m_properties.Copy();

@@ -11,7 +11,7 @@
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
-using PubMethod::Amount;
+using PubMethod::PropertyValue;
 using VNCommonFunc::GetComponentByName;
 
 CardPropInfo::CardPropInfo(double preValue, double afterValue, Text nameKey)
@@ -20,8 +20,8 @@ CardPropInfo::CardPropInfo(double preValue, double afterValue, Text nameKey)
   Text name = LanguageMap::Named(nameKey);
   m_name = Str(name, Lang(colon));
   // As the two shown values differ.
-  double gain = ParseDouble(Amount(afterValue)).value() - ParseDouble(Amount(preValue)).value();
-  m_upInfo = Str("(", name, "+", Amount(gain), ")");
+  double gain = ParseDouble(PropertyValue(afterValue)).value() - ParseDouble(PropertyValue(preValue)).value();
+  m_upInfo = Str("(", name, "+", PropertyValue(gain), ")");
 }
 
 CardStarLevelUpDialogUI::CardStarLevelUpDialogUI(Ref<GameObject> parent)
@@ -51,8 +51,8 @@ void CardStarLevelUpDialogUI::ShowRow(int index, Ref<CardPropInfo> info) {
   row->SetActive(static_cast<bool>(info));
   if (!info) return;
   Widgets::SetText(row, "Label_Name", info->m_name);
-  Widgets::SetText(row, "Label_Pre", Amount(info->m_preValue));
-  Widgets::SetText(row, "Label_After", Amount(info->m_afterValue));
+  Widgets::SetText(row, "Label_Pre", PropertyValue(info->m_preValue));
+  Widgets::SetText(row, "Label_After", PropertyValue(info->m_afterValue));
   Widgets::SetText(row, "Label_StrengthUp", info->m_upInfo);
 }
 

@@ -1,5 +1,7 @@
 #include "game/heroes/growth/CardUpgradeSys.h"
 
+#include <cmath>
+
 #include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
@@ -13,6 +15,7 @@
 #include "game/heroes/details/CardInfoSystem.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
+#include "game/native/config/PlayerData.h"
 #include "game/native/config/PveData.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
@@ -42,6 +45,16 @@ bool IsFull(const Ref<GameCard>& hero) {
   return !row || hero->game_card_->card_exp_ >= row->next_exp_;
 }
 
+// What a hero can still learn until the player's own level holds him back.
+double RoomFor(const GameCard& hero) {
+  auto row = getPlayerExpData(game_client_->player_->player_level_);
+  double room = -hero.game_card_->card_exp_;
+  for (int level = hero.game_card_->card_level_; row && level <= row->card_level_max_; ++level) {
+    if (auto step = getCardExpData(level)) room += step->next_exp_;
+  }
+  return room;
+}
+
 // How many more items each answer brings, for a hero of that level.
 int StepAt(int level) {
   return level >= 70 ? 4 : level >= 60 ? 3 : level >= 50 ? 2 : 1;
@@ -57,6 +70,7 @@ Ref<CardUpgradeUI::CardUpgradeNeedBoxData> BoxOf(const Ref<ItemData>& item) {
   box->IconName = item->itemIcon_;
   box->ItemName = item->itemName_;
   box->ItemCount = Str(count);
+  box->Gives = Lang(10805, {row->item_effect_param1_});
   box->color = PubMethod::GetQualityColor(row->quality_level_);
   box->UseAtlas = PubMethod::GetAtlasByAtlasName(item->itemAtlas_, isTorn, count == 0);
   return box;
@@ -137,6 +151,7 @@ void CardUpgradeSys::OnItemUsed() {
   Fill();
   constexpr float between = 0.3f;
   if (!m_isUseItem) return;
+  if (!CountOfUse()) return OnRelease();
   m_curUseCount += m_addFrequency;
   TimerHelper::KillTimer(m_oneClickId);
   m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::UseItem}, between);
@@ -173,6 +188,11 @@ void CardUpgradeSys::OnPress(int itemSid) {
   }
   m_curUseCount = 1;
   m_curUseItemSId = itemSid;
+  if (!CountOfUse()) {
+    constexpr int question = 10806;
+    return Ask(Lang(question, {hero->card_data_->cardName_, std::floor(RoomFor(*hero))}),
+               {this, &CardUpgradeSys::UseItem});
+  }
   UseItem();
   m_isClick = true;
   m_addFrequency = hero ? StepAt(hero->game_card_->card_level_) : 1;
@@ -180,8 +200,16 @@ void CardUpgradeSys::OnPress(int itemSid) {
   m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::OnHeld}, goesOnAfter);
 }
 
+// So many of them that the hero takes most of what each gives; 0 when even one would be wasted.
+int CardUpgradeSys::CountOfUse() const {
+  auto hero = game_client_->card_bag_->getGameCard(m_curShowCardSId);
+  auto item = getItemData(m_curUseItemSId);
+  if (!hero || !item) return 0;
+  return static_cast<int>(std::round(RoomFor(*hero) / item->sitem_data_->item_effect_param1_));
+}
+
 void CardUpgradeSys::OnHeld() {
-  if (!m_isClick) return;
+  if (!m_isClick || !CountOfUse()) return;
   m_isUseItem = true;
   UseItem();
 }
@@ -193,7 +221,7 @@ void CardUpgradeSys::OnRelease() {
 }
 
 void CardUpgradeSys::UseItem() {
-  m_curUseCount = std::min(m_curUseCount, PubMethod::Owned(m_curUseItemSId));
+  m_curUseCount = std::min({m_curUseCount, PubMethod::Owned(m_curUseItemSId), std::max(CountOfUse(), 1)});
   if (m_curUseCount > 0) {
     VornCore::HandleGMCmd(Str("useItem ", m_curUseItemSId, " ", m_curUseCount, " 1 ", m_curShowCardSId));
   }

@@ -27,6 +27,7 @@ class CardUpgradeSys : public Shared, public IEventHandler {
   void OnHeld();
   void OnRelease();
   void UseItem();
+  int CountOfUse() const;
   void OnItemUsed();
   void OnLevelUp(std::int32_t hero);
   void Fill();

@@ -88,6 +88,7 @@ void CardUpgradeUI::ShowBox(int index, const Ref<CardUpgradeNeedBoxData>& data) 
   name->SetText(data->ItemName);
   name->SetColor(data->color);
   Widgets::SetText(box, "Label_ItemCount", data->ItemCount);
+  Widgets::SetText(box, "Label_Gives", data->Gives);
   auto plus = box->Find("Sprite_Add");
   bool isMissing = data->ItemCount == "0";
   plus->SetActive(isMissing);

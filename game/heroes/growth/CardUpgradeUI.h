@@ -11,7 +11,7 @@ class CardUpgradeUI : public Shared {
   struct CardUpgradeNeedBoxData : Shared {
     std::uint16_t ItemSId = 0;
     Ref<Atlas> UseAtlas;
-    Text BgQualityName, IconName, ItemName, ItemCount;
+    Text BgQualityName, IconName, ItemName, ItemCount, Gives;
     Color color;  // of the name
   };
   struct CardUpgradeData : Shared {

@@ -69,7 +69,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   MakeDialog();
   PubMethod::PlaySound(AudioType::CardShow);
   bool isOwned = card->game_card_->card_star_level_ > 0;
-  HeroSoundMgr::Yo(card->card_data_->cardRes_, !isOwned);
+  HeroSoundMgr::Yo(Str(card->card_data_->cardRes_, "_Joins"), !isOwned);
   if (!m_dialog) return hideCall();
   m_hideCall = hideCall;
   m_figure->Show(card);

@@ -14,6 +14,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -149,7 +150,7 @@ void LotteryCardNewUI::AddGodCard(int cardId, int day, bool isToday) {
   if (!head || !hero) return;
   head->SetName(Str(day));
   auto data = PubMethod::GetNormalCardHeadData(hero, 0, 12, 0);
-  data->CardName = Lang(10222, {day + 1});
+  data->CardName = PubMethod::GetWeekChinese((day + 1) % 7);
   New<NormalCardHeadUI>(head)->SetData(data, false);
   Widgets::Show(head, "Sprite_Today", isToday);
 }

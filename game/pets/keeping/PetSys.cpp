@@ -1,11 +1,14 @@
 #include "game/pets/keeping/PetSys.h"
 
+#include <cmath>
+
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/SortBy.h"
 #include "engine/scene/Clock.h"
@@ -56,6 +59,15 @@ namespace {
 // The tabs from left to right.
 constexpr Type bagTabs[] = {Type::BagList, Type::BagFragment};
 constexpr Type infoTabs[] = {Type::InfoStrengthen, Type::InfoStarUp, Type::InfoBase, Type::InfoAwakening};
+
+// What a pet can still take until it is as high as its master.
+double RoomFor(const PetItemData& pet) {
+  double room = -pet.curExp;
+  for (int level = pet.level; level < game_client_->player_->player_level_; ++level) {
+    if (auto step = getPetExpData(level)) room += step->next_exp_;
+  }
+  return room;
+}
 
 constexpr float rollOfLevel = 0.25f;  // seconds for which the bar of experience runs
 
@@ -413,9 +425,22 @@ void PetSys::AddExp() {
     if (ended.count > 1) return Toast(2037);  // it has eaten them all
     return PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(ended.item));
   }
-  int count = std::min(m_feeding.count, owned);
+  auto feed = [this, item = m_feeding.item, pid = m_feeding.pid](int count) {
+    VornCore::HandleGMCmd(Str("useItem ", item, " ", count, " 1 ", pid));
+  };
+  auto pet = m_data.Find(m_feeding.pid);
+  double room = pet ? RoomFor(*pet) : 0;
+  int ofUse = static_cast<int>(std::round(room / getItemData(m_feeding.item)->sitem_data_->item_effect_param1_));
+  if (room > 0 && !ofUse) {  // most of it would be lost
+    constexpr int question = 10806;
+    bool isFirst = m_feeding.count == 1;
+    StopFeeding();
+    if (isFirst) Ask(Lang(question, {pet->name, std::floor(room)}), {this, [=] { feed(1); }});
+    return;
+  }
+  int count = std::min({m_feeding.count, owned, std::max(ofUse, 1)});
   m_feeding.count += 2;
-  VornCore::HandleGMCmd(Str("useItem ", m_feeding.item, " ", count, " 1 ", m_feeding.pid));
+  feed(count);
 }
 
 void PetSys::OnCommonUpBtn() {

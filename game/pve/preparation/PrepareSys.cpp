@@ -167,6 +167,7 @@ void PrepareSys::FillSweeps(const Ref<PrepareSysUIData>& data, const Record& rec
       level < Global("GV_DungeonMopMinLevel")) {
     data->CanCleanOut = false;
   }
+  data->SweepsAreOpen = PubMethod::CheckSysOpen(ELimitSystemType_MopUp);
   bool isForMany =
       VipValue(EVipFuncType_MaxNormalSceneMopTimes) >= 1 || level >= Global("GV_NormalSceneMopLevel_2");
   data->CleanOutMax = m_para->m_sceneData->scene_type_ == ESceneType_Normal && isForMany;

@@ -13,6 +13,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/widgets/Stars.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::Trigger;
@@ -165,6 +166,8 @@ void PrepareSysUI::SetSweeps(const PrepareSysUIData& data) {
   Show("Button_CleanOutTimes", hasAllStars);
   Show("Button_CleanOutMax", data.CleanOutMax);
   Show("isCanClean_Label", !hasAllStars);
+  for (const char* button : {"Button_CleanOut", "Button_CleanOutTimes", "Button_CleanOutMax"})
+    LookUsable(m_preWarSysGO->Find(button), data.SweepsAreOpen, "Btn_Quiet");
   Widgets::SetText(m_preWarSysGO, "Label_FreeCleanCount", data.CleanItemCount);
   Widgets::SetText(m_preWarSysGO->Find("Button_CleanOutTimes"), "Label", data.CleanTimesContent);
   // Without it the other two take its place.

@@ -15,6 +15,7 @@ struct PrepareSysUIData : Shared {
   Text ChallengeCount = "";
   bool ShowBuyBtn = false;   // they can be bought back
   bool CanCleanOut = false;  // sweeping is offered
+  bool SweepsAreOpen = false;  // at this level
   bool CleanOutMax = false;  // also the most at once
   Text CleanTimesContent;    // on the button of several sweeps
   Text CleanItemCount;       // vouchers

@@ -49,7 +49,7 @@ class SpendingDialog : public Shared {
                                 DialogReport{this, &SpendingDialog::Hear}, false, true);
     auto look = PubMethod::GetSpecialItemInfo(spending.currency);
     m_window->SetContent(
-        Str(spending.amount, "|", look ? look->Icon : "", "|", spending.what, "|", Lang(dontAsk)),
+        Str(spending.amount, "|", look ? look->Icon : "", "|", spending.what, "|", Lang(dontAsk, {spending.amount})),
         TextDialogType::BuyPlayPoint);
     m_window->ReverseBtn(false);
   }

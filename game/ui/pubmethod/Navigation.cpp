@@ -172,7 +172,7 @@ Text GetUnOpenWarningString(Ref<SLimitSystemData> openInfo) {
   Text story = DialogMap::LineOf(openInfo->dialog_str_, 1);
   if (!story.IsEmpty()) return story;
   if (openInfo->limit_level_ <= game_client_->player_->player_level_) return RefusalAtLevel(*openInfo);
-  return Str("[ffe13a]", openInfo->limit_level_, Lang(3626), openInfo->system_name_, Lang(3627));
+  return Str("[ffe13a]", Lang(3626, {openInfo->limit_level_}), openInfo->system_name_, Lang(3627));
 }
 
 Text CheckSpecialOpen(ELimitSystemType limitType, Ref<SLimitSystemData> openInfo) {

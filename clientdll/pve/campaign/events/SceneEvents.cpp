@@ -143,7 +143,10 @@ void BeatDrum(Game& game, const SceneGameRow& row, int mode, int) {
 During countArrows(Moment::Tick, [](Game& game) {
   constexpr int type = 3, some = 15, many = 35;
   auto drum = game.Of<Drum>();
-  if (drum->left <= 0 || (drum->left -= game.Elapsed()) > 0) return;
+  if (drum->left <= 0) return;
+  drum->left -= game.Elapsed();
+  if (drum->left > 0 && drum->beats < many) return;
+  drum->left = 0;
   int result = drum->beats >= many ? Won : drum->beats >= some ? Half : Lost;
   End(game, type, 0, result, RewardsOf(*games.Get(type), result));
 });
