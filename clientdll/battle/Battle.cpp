@@ -460,7 +460,10 @@ void Battle::TellRound(Game& game) {
   Raise::handleRoundBegin(game.Client(), m_fight->Round(), m_isAuto ? 0 : m_plan.secondsToChoose,
                           static_cast<int>(order.size()), order);
   TellRage(game, 0);
-  Then(beforeRound, m_plan.secondsToChoose ? &Battle::BeginChoosing : &Battle::BeginTurn);
+  // Who wasn't told how long he has isn't asked before the next round.
+  Then(beforeRound, !m_plan.secondsToChoose ? &Battle::BeginTurn
+                    : m_isAuto              ? &Battle::BeginActing
+                                            : &Battle::BeginChoosing);
 }
 
 void Battle::TellRage(Game& game, int unit) {

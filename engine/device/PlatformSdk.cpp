@@ -242,14 +242,14 @@ const AndroidObject::Operations operations = {
     {"getIsDebug", false},
     {"getAppVersion", &Application::Version},
     {"getAppVersionCode", Text("1")},
-    // What this machine has no place for: a community, reminders, reports and the shop's own pages.
+    {"openAppRateBox", false},
+    // What this machine has no place for: a community, reminders and reports.
     {"openOfficialCommunity_android", Value()},
     {"removeAllLocalNotification", Value()},
     {"addLocalNotificationByType", Value()},
     {"appsFlyerTrackRevenue", Value()},
     {"eventReport", Value()},
     {"trackCustomEvent", Value()},
-    {"openAppRateBox", Value()},
 };
 
 AndroidBridge::StandIn standIn(PlatformSdk::className, operations);

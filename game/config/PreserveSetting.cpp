@@ -140,7 +140,6 @@ void PreserveSetting::ReadRecord() {
     flag->Read();
   }
   BossIntroduceRecord.Read();
-  FollowedTips.Read();
   m_activityNewMark.Clear();
 }
 

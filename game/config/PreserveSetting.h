@@ -56,7 +56,6 @@ class PreserveSetting : public Shared {
   Stored<bool> SkipHeroOp4Scene{*this, "SkipHeroOp_Scene", false};
   Stored<bool> SkipHeroOp4Other{*this, "SkipHeroOp_Other", true};
   Stored<Text> BossIntroduceRecord{*this, "BossHello", ""};
-  Stored<Text> FollowedTips{*this, "FollowedTips", ""};
   Stored<int> PetFollow{*this, "PetFollow", -1};
   Stored<bool> WorldChatOpen{*this, "WorldChat", true};
   Stored<bool> ArmyGroupChatOpen{*this, "ArmyGroupChat", true};

@@ -246,6 +246,7 @@ void SubSysMgr::ForgetAccount() {
   }
   m_timeOutFashions.Clear();
   m_timeOutWings.Clear();
+  m_boardManger->ForgetGameNotices();
   m_hasCrash = m_asksToQuit = false;
 }
 

@@ -123,8 +123,9 @@ void OpenLobi() {
 void OpenVerification() {
   Call("openRealNameAuthentication");
 }
-void OpenAppRateBox(Text title, Text desc, Text leftBtnContent, Text rightBtnContent) {
-  Call("openAppRateBox", {title, desc, leftBtnContent, rightBtnContent});
+bool OpenAppRateBox(Text title, Text desc, Text leftBtnContent, Text rightBtnContent) {
+  Value isOpen = Call("openAppRateBox", {title, desc, leftBtnContent, rightBtnContent});
+  return isOpen.IsNone() || isOpen.As<bool>();
 }
 
 void RegisterLocalPushService() {

@@ -46,7 +46,8 @@ void Pay(Text itemID, Text serverID, Text gameOrderID);
 void GetNoticeMsg();
 void OpenLobi();          // the community's page
 void OpenVerification();  // where players say who they are; they come back to the game
-void OpenAppRateBox(Text title, Text desc, Text leftBtnContent, Text rightBtnContent);
+// False where the platform says that it has none.
+bool OpenAppRateBox(Text title, Text desc, Text leftBtnContent, Text rightBtnContent);
 void RegisterLocalPushService();  // the rows of the local push table take the place of all scheduled ones
 void EventReport(Text eventName, Text eventContent);
 void AppsFlyerTrackRevenue(Text itemID, Text itemType, Text price, Text moneyType);

@@ -54,6 +54,16 @@ void RollingBroadManger::InsertGameBoard(Text msg) {
   if (m_gameBoardUi) m_gameBoardUi->InsertNotice(msg, 1, m_showGameNotice);
 }
 
+void RollingBroadManger::ForgetGameNotices() {
+  if (m_gameBoardUi) m_gameBoardUi->Clear();
+}
+
+void RollingBroadUI::Clear() {
+  m_noticeList.Clear();
+  m_curNoticeData = {};
+  Show(false);
+}
+
 void RollingBroadUI::OnCreated() {
   m_board = Owner()->Find("Board");
   m_strip = Owner()->FindComponent<Panel>("Strip");

@@ -17,7 +17,7 @@ class RollingBroadUI : public Component {
  public:
   void InsertNotice(Text text, int times, bool play);
   void Show(bool show);
-  void Clear() { m_noticeList.Clear(); }
+  void Clear();
 
   void OnCreated() override;
   void OnFrame() override;
@@ -50,6 +50,7 @@ class RollingBroadManger : public Shared {
 
   void SetShowBoard(ESubSys curSys);
   void InsertGameBoard(Text msg);
+  void ForgetGameNotices();
   void Update() {}
 
  private:

@@ -71,7 +71,23 @@ TEST_F(OfflineActivities, TheScheduleHoldsWhatFamiliesDoThatDay) {
   EXPECT_FALSE(offersRobbersOn("date 2026-03-12 13:00"));  // a family of level 4 is robbed
   game.Say("familylevel 4");
   EXPECT_TRUE(offersRobbersOn("date 2026-03-14 13:00"));
+  // Robbers and barbarians are for whoever is in the family at that moment.
+  game.Say("familyLeaveRequest");
+  EXPECT_EQ(Named(game.Wait(3), "handleRemoveQuest").size(), 2u);
+  game.Say("family 800003");
+  game.Say("familylevel 4");
+  EXPECT_EQ(Named(game.Wait(3), "handleAddQuest").size(), 2u);
   EXPECT_FALSE(offersRobbersOn("date 2026-03-15 13:00"));  // they come again on Tuesday
+}
+
+TEST_F(OfflineActivities, AHigherVipLevelHasRoomForMoreSkillPointsAtOnce) {
+  constexpr double untilNextPoint = 600;
+  float before = game.Player()->skill_Point_num_;
+  game.Say("vip 12");
+  game.Wait(3);
+  game.Pass(untilNextPoint);
+  game.Say("getSkillPoint");
+  EXPECT_EQ(game.Player()->skill_Point_num_, before + 1);
 }
 
 TEST_F(OfflineActivities, CarnivalTasksAreRewardedOnceAndOnTheirDay) {

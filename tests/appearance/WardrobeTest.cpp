@@ -353,6 +353,16 @@ TEST_F(Wardrobe, ATitleThatWasEarnedIsWornOrHidden) {
   EXPECT_FALSE(Shown("TitleManagerSys"));
 }
 
+TEST_F(Wardrobe, ATitleIsSeenInTownAsLongAsItIsEarned) {
+  const char* titleOfPower = "=万夫不当";
+  for (int hero : {1101, 1102, 1104, 1106, 1206, 1402}) Do(Str("hero ", hero, " level 40 rank 12 star 5"));
+  Do("equipSmartName 9");
+  Open(ESubSys::LOBBY);
+  Until(titleOfPower, 3);
+  for (int hero : {1101, 1102, 1104, 1106, 1206, 1402}) Do(Str("hero ", hero, " level 1 rank 1 star 1"));
+  When([&] { return !Shown(titleOfPower); }, 3);
+}
+
 TEST_F(Wardrobe, HandsHaveTheColourOfTheFaceInAllClothes) {
   for (int profession = 1; profession <= 4; ++profession) {
     auto model = Instantiate(PubMethod::GetPlayerPrefabByProfession(profession));

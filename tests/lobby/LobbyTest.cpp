@@ -109,6 +109,11 @@ TEST_F(Lobby, NightFallsAtSix) {
   Until("Npc_Campaign");
   EXPECT_EQ(Scenes::LoadedName(), "LobbyNight");
   EXPECT_EQ(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
+  Open(ESubSys::BAG);
+  Clock::SetLocalNow(DateTime(2027, 3, 2, 8));
+  ComeAgain();
+  Until("Npc_Campaign");
+  EXPECT_EQ(Scenes::LoadedName(), "Lobby");
 }
 
 TEST_F(Lobby, OneWalksUpToWhomOneTaps) {
@@ -605,11 +610,27 @@ TEST_F(Lobby, EachLoginAsksAnew) {
   for (int login = 0; login < 2; ++login) {
     ComeAgain();
     Until("Button_Farm/Sprite_RedTip", 5);  // fish can be caught
+    EXPECT_FALSE(Shown("=昨日の知らせ"));
+    core->GetSubSysMgr()->Announce("昨日の知らせ");
+    Until("=昨日の知らせ", 60);
     PubMethod::ToLoginCall(LoginType::ReLogin);
     Until("EnterGameBox", 60);
     Tap("EnterGameBox/Btn_EnterGame");
     When([this] { return IsHere(); });
   }
+}
+
+TEST_F(Lobby, WhoComesBackAfterAWeekIsAskedHowHeLikesTheGame) {
+  Do("date 2027-03-20 12:00");
+  PubMethod::ToLoginCall(LoginType::ReLogin);
+  Until("EnterGameBox", 60);
+  Tap("EnterGameBox/Btn_EnterGame");
+  When([this] { return IsHere(); });
+  Until("AppRateDialog", 10);
+  Picture("rating");
+  Tap("AppRateDialog/Btn_Close");
+  ComeAgain();
+  EXPECT_FALSE(Shown("AppRateDialog"));
 }
 
 TEST_F(Play, TheLetterBoxGlowsUntilAllIsRead) {

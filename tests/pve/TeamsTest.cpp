@@ -75,6 +75,14 @@ TEST_F(Teams, FillUpAndEmpty) {
   EXPECT_FALSE(core->team_info_);
 }
 
+TEST_F(Teams, KnowHowStrongThePlayerIsNow) {
+  Create();
+  auto shown = [] { return TeamSysMgr::GetInstance()->TeamPartnweList[0]->fight_ability_; };
+  int before = shown();
+  Do("hero 1101 level 40 rank 13 star 8");
+  When([&] { return shown() > before; }, 5);
+}
+
 TEST_F(Teams, AreLedByWhoTakesAnotherName) {
   Create();
   Do("money 1000");
@@ -378,12 +386,17 @@ TEST_F(Teams, RunesNeedATarget) {
   Do(Str("dungeon_runes_used ", core->dungeon_id_, " 30161"));
   EXPECT_EQ(Toasts()[0], "今は使えません");
   Do(Str("dungeon_lock_monster ", core->dungeon_id_, " 99"));
-  EXPECT_EQ(Toasts()[0], "ほかの君主が戦っています");
+  EXPECT_EQ(Toasts()[0], "この敵はもう倒されました");
   auto monsters = [&] { return getDungeonMonstersList(core->dungeon_id_); };
   int place = monsters().FindIndex([](auto& monster) { return monster->status_ == 0; });
   Do(Str("dungeon_lock_monster ", core->dungeon_id_, " ", place));
   When([&] { return Shown("FormationSys_New"); });
   EXPECT_EQ(monsters()[place]->status_, 3);
+  Do(Str("dungeon_fight_monster ", core->dungeon_id_, " ", place));
+  Do("closeField");  // who runs away falls
+  Toasts();
+  Do(Str("dungeon_lock_monster ", core->dungeon_id_, " ", place));
+  EXPECT_EQ(Toasts()[0], "倒れています。復活までお待ちください");
 }
 
 TEST_F(Teams, PointsAreDrawnWithOnce) {
@@ -398,4 +411,10 @@ TEST_F(Teams, PointsAreDrawnWithOnce) {
   EXPECT_FALSE(Shown("PointLotteryDialog/Button_Close"));  // while the light runs
   When([&] { return Shown("RewardBoxDialog"); });
   EXPECT_TRUE(Shown("PointLotteryDialog/Button_Close"));
+  When([&] { return Shown("RewardBoxDialog/Button_Confirm"); });
+  Tap("RewardBoxDialog/Button_Confirm");
+  Do("reward 24 0 150");
+  Tap("Btn_LotteryOne");
+  Open(ESubSys::BAG);  // called away while the light runs
+  EXPECT_TRUE(Shown("RewardBoxDialog"));
 }

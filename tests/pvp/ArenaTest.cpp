@@ -1,12 +1,17 @@
 // The arena and live duels, played against the offline game.
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
+#include "abi/CommonRecords.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/CompetitionData.h"
+#include "game/native/events/BattleEvents.h"
 #include "game/native/model/Heroes.h"
 #include "game/native/model/MailBag.h"
 #include "game/pvp/arena/ArenaRankSys.h"
@@ -329,6 +334,61 @@ TEST_F(ArenaPlay, InADuelOneChoosesForOneHeroAfterTheOther) {
     Wait(0.3);
     EXPECT_TRUE(Shown("Button_Skill0")) << left;
   }
+}
+
+// He is told how long he has before he is asked.
+TEST_F(ArenaPlay, WhoTakesOverDuringARoundChoosesFromTheNextOneOn) {
+  Do("requestApplyPvp 700001");
+  When([this] { return Shown("Button_Skill0"); }, 400);
+  Do("autoFight 1");
+  When([this] { return core->round_count_ == 2; }, 400);
+  Do("autoFight 0");
+  When([this] { return Shown("Button_Skill0"); }, 400);
+  EXPECT_EQ(core->round_count_, 3);
+  EXPECT_TRUE(Shown("Label_RemainAttackTime"));
+}
+
+TEST_F(ArenaPlay, WhatFollowsADuelComesOneAfterTheOther) {
+  Do("vip 12");  // merchants are always there
+  Do("date 2026-03-04 12:00");
+  Enter(PVPNew::EPVPSysType::TopGenerals);
+  Tap("Btn_Match");
+  Until("PVPHeroChooseSys_New");
+  Until("Button_AutoAttack", 400);
+  StunRivals();
+  Tap("Button_AutoAttack");
+  Until("ShowRewardBattleWinPanel", 600);
+  auto coins = [](float count) {
+    auto reward = New<PlayerReward>();
+    reward->reward_type_ = ERewardType_Coin;
+    reward->reward_count_ = count;
+    return List<Ref<PlayerReward>>{reward};
+  };
+  ServerEvents::HandlePvpSerialResultCmd(coins(1000), coins(2000));
+  core->shop_notify_ = {static_cast<std::uint8_t>(EShopType_Money)};
+  for (const char* title : {"txt_lianshengjiangli", "txt_zhongjieliansheng"}) {
+    Until("RewardBoxDialog/Button_Confirm");
+    auto window = core->GetUICameraGO()->Find("RewardBoxDialog");
+    EXPECT_EQ(window->FindComponent<Sprite>("Sprite01")->GetSpriteName(), title);
+    EXPECT_FALSE(Shown("ShopOpenDialog"));
+    Tap("RewardBoxDialog/Button_Confirm");
+  }
+  Until("ShopOpenDialog");
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
+}
+
+TEST_F(ArenaPlay, TheFirstOfTheRankingMovesEachTimeItOpens) {
+  Do("date 2026-03-04 12:00");
+  Enter(PVPNew::EPVPSysType::TopGenerals);
+  auto figure = [this] {
+    Tap("Btn_RankList");
+    Until("RankingDialog/Sprite_FirstRibbon");
+    auto picture = core->GetUICameraGO()->FindComponent<TextureWidget>("RoleTexture")->GetMainTexture();
+    Tap("RankingDialog/Button_Exit");
+    return picture;
+  };
+  auto first = figure();
+  EXPECT_NE(figure(), first) << "that of a stage which is gone";
 }
 
 // Each kind has a place of its own, where an opponent is found, and both choose.

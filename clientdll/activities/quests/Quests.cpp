@@ -8,6 +8,7 @@
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
+#include "clientdll/Every.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Rows.h"
@@ -101,27 +102,45 @@ void Begin(Game& game, Quest& quest, const QuestRow& row) {
   quest.state = quest.count >= row.achievement_ ? Done : Running;
 }
 
-// Takes up every quest whose time has come. Those of the day are known before they can be done.
-void TakeUp(Game& game) {
+// Those of the day are known before they can be done.
+void TakeUp(Game& game, const Ref<QuestRow>& row) {
   auto log = game.Of<Diligence>();
   auto player = game.Player();
-  for (Ref<QuestRow> row : quests.GetAll()) {
-    bool isLocked = player->player_level_ < row->level_limit_ || player->player_vip_level_ < row->vip_limit_;
-    if (Ref<Quest> quest = FindQuest(game, row->quest_sid_)) {
-      if (quest->state != Locked || isLocked) continue;
-      Begin(game, *quest, *row);
-      TellCount(game, *quest, *row);
-      continue;
-    }
-    if (log->done.Contains(row->quest_sid_) || (isLocked && !IsDaily(*row))) continue;
-    if ((row->after && !log->done.Contains(row->after)) || !IsForToday(game, *row)) continue;
-    auto quest = New<Quest>();
-    quest->sid = row->quest_sid_;
-    if (!isLocked) Begin(game, *quest, *row);
-    log->quests.Add(quest);
-    Tell(game, *quest);
+  bool isLocked = player->player_level_ < row->level_limit_ || player->player_vip_level_ < row->vip_limit_;
+  if (Ref<Quest> quest = FindQuest(game, row->quest_sid_)) {
+    if (quest->state != Locked || isLocked) return;
+    Begin(game, *quest, *row);
+    return TellCount(game, *quest, *row);
   }
+  if (log->done.Contains(row->quest_sid_) || (isLocked && !IsDaily(*row))) return;
+  if ((row->after && !log->done.Contains(row->after)) || !IsForToday(game, *row)) return;
+  auto quest = New<Quest>();
+  quest->sid = row->quest_sid_;
+  if (!isLocked) Begin(game, *quest, *row);
+  log->quests.Add(quest);
+  Tell(game, *quest);
 }
+
+// Takes up every quest whose time has come.
+void TakeUp(Game& game) {
+  for (Ref<QuestRow> row : quests.GetAll()) TakeUp(game, row);
+}
+
+// Whoever joins a family, leaves it or goes to war has other events that day.
+Every meet(2, [](Game& game) {
+  if (!game.Player()->player_pro_id_) return;
+  for (Ref<QuestRow> row : quests.GetAll()) {
+    if (row->deed != Deed::Event) continue;
+    Ref<Quest> quest = FindQuest(game, row->quest_sid_);
+    bool isOpen = quest && (quest->state == Locked || quest->state == Running);
+    if (isOpen && !IsForToday(game, *row)) {
+      game.Of<Diligence>()->quests.Remove(quest);
+      Raise::handleRemoveQuest(game.Client(), quest->sid);
+    } else {
+      TakeUp(game, row);
+    }
+  }
+});
 
 // --- Meals wait at their hours. One that was missed can be had for diamonds.
 

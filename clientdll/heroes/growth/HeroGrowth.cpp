@@ -3,6 +3,7 @@
 
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
+#include "clientdll/Every.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Levels.h"
 #include "clientdll/Vip.h"
@@ -11,6 +12,7 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/raise/Cards.h"
+#include "clientdll/raise/Friends.h"
 #include "clientdll/raise/Items.h"
 #include "clientdll/raise/Player.h"
 #include "clientdll/tools/GmCommands.h"
@@ -43,6 +45,8 @@ Verb buyExperienceItem("buyExperienceItem", [](Game& game, Words& words) {
   if (!row || count < 1) Refuse();
   Charge(game, {{ECostType_Money, 0, static_cast<double>(row->m_nItemCoin) * count}});
   Give(game, {ERewardType_Item, sid, static_cast<double>(count)});
+  constexpr int bought = 100;
+  Raise::handleRefreshSouth(game.Client(), bought);
 });
 
 // --- Stars.
@@ -209,6 +213,7 @@ Verb skillLevelUp("skillLevelUp", [](Game& game, Words& words) {
 });
 
 During rest(Moment::Arrival, &CountSkillPoints);
+Every goOn(2, &CountSkillPoints);  // a higher VIP level has room for more
 During begin(Moment::NewPlayer, [](Game& game) {
   game.Player()->skill_Point_num_ = static_cast<float>(MostSkillPoints(game));
   TellSkillPoints(game);

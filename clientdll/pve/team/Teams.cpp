@@ -8,6 +8,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "clientdll/Commands.h"
+#include "clientdll/Every.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Place.h"
 #include "clientdll/Rows.h"
@@ -68,6 +69,7 @@ struct TeamLife : Shared {
   std::vector<std::int64_t> inviting;  // the player, each of them once
   std::vector<OtherTeam> others;
   int alone = 0;  // of those around who stand in none of them
+  int power = 0;  // of the player's heroes, as the team knows it
 };
 
 int& Asker() {
@@ -441,6 +443,14 @@ During live(Moment::Tick, [](Game& game) {
   IsInTeam(game) ? LiveTogether(game) : LiveAlone(game);
 });
 
+// What its members see of each other grows with the player.
+Every compare(2, [](Game& game) {
+  if (!IsInTeam(game)) return;
+  int power = PowerOfTeam(game);
+  if (std::exchange(game.Of<TeamLife>()->power, power) != power)
+    Raise::handleTeamMsg(game.Client(), MembersChanged, Done, ownTeam, 0, 0, 0);
+});
+
 struct TeamView : Shared {
   std::map<std::pair<int, int>, Place> members;
   Place info;
@@ -507,6 +517,7 @@ Ref<KTeamPartner_Pack> DescribeMember(Game& game, std::int64_t id, int team) {
 
 void TellTeam(Game& game, std::int64_t member, bool joined) {
   SetGameWithTeams(game);
+  game.Of<TeamLife>()->power = PowerOfTeam(game);
   auto members = DescribeMembers(game);
   Raise::handleTeamTeamInfo(game.Client(), Done, DescribeTeam(game), static_cast<int>(members.size()),
                             members, member, joined);

@@ -46,6 +46,9 @@ void TaskRewardsPanel::CentrePoints() {
   points->SetLocalPosition(points->LocalPosition() - Vec3{(line.min.x + line.max.x) / 2, 0, 0});
 }
 
+bool TaskRewardsPanel::IsShown() const {
+  return m_root && m_root->IsActive();
+}
 void TaskRewardsPanel::Hide() {
   if (m_root) m_root->SetActive(false);
 }

@@ -15,6 +15,7 @@ class TaskRewardsPanel : public Shared {
   void ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data);
   // For chests that something else opens: their own title, and what it takes.
   void ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data, Text title, Text condition);
+  bool IsShown() const;
   void Hide();
   void Destroy();
 

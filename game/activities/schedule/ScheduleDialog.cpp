@@ -263,6 +263,7 @@ void ScheduleDialog::Fill() {
   m_scheduleDialogUI->SetCheckState(m_curTaskType);
   m_scheduleDialogUI->EnbleGetAll(CheckShowGetAll());
   RefreshActPointPanel();
+  if (m_scheduleDialogUI->IsPreviewing()) PreviewChest(m_previewed);  // midnight takes the points
   if (auto shown = rows.Find([this](auto& row) { return row->TaskId == m_curShowDetailTaskId; })) {
     RefreshDetailTask(shown);
   } else if (!game_client_->quests_.Contains(m_curShowDetailTaskId)) {  // it was yesterday's
@@ -394,6 +395,10 @@ void ScheduleDialog::OnGiftClick(int index) {
   if (GetGiftState(index) == GiftState::Open) {
     return VornCore::HandleGMCmd(Str("getActPointReward ", firstChest + index));
   }
+  PreviewChest(index);
+}
+
+void ScheduleDialog::PreviewChest(int index) {
   constexpr int ofChests = 1;
   auto rewards = Rewards::New();
   int taken = 0;
@@ -401,6 +406,7 @@ void ScheduleDialog::OnGiftClick(int index) {
   auto preview = New<TaskRewardsPanelData>();
   preview->actPoint = PointsFor(index) - game_client_->player_->act_point_;
   preview->rewards = PubMethod::GetItemNormalDataList(rewards);
+  m_previewed = index;
   m_scheduleDialogUI->PreviewActPointReward(preview);
 }
 

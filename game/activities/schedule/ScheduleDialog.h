@@ -38,6 +38,7 @@ class ScheduleDialog : public SubSysBase {
   void ShowTab(ScheduleDialogType tab);
   void OnDetail(Ref<ScheduleBoxData> row);
   void OnGiftClick(int index);
+  void PreviewChest(int index);
   void OnReGetReward(int questId);
 
   void Fill();
@@ -56,6 +57,7 @@ class ScheduleDialog : public SubSysBase {
   Ref<ScheduleDialogUI> m_scheduleDialogUI;
   ScheduleDialogType m_curTaskType = ScheduleDialogType::DailyTask;
   int m_curShowDetailTaskId = -1;  // the quest whose details are open
+  int m_previewed = 0;             // the chest
   LessonInList m_lesson;
   TakeAll m_all;
   int m_reGetTaskId = 0;  // the meal that the player is asked about

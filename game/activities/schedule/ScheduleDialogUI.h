@@ -39,6 +39,7 @@ class ScheduleDialogUI : public Shared {
 
   void ShowTaskDetail(Ref<TaskDetailData> data);
   void HideTaskDetail();
+  bool IsPreviewing() const;
   void PreviewActPointReward(Ref<TaskRewardsPanelData> data);
 
  private:

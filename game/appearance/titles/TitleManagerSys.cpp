@@ -3,8 +3,6 @@
 #include "abi/PlayerRecords.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/lobby/scene/CommonBuildingsMgr.h"
-#include "game/lobby/scene/LobbyPlayerBase.h"
 #include "game/native/config/PlayerData.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
@@ -61,9 +59,7 @@ void TitleManagerSys::SelectedTitle(const Ref<SSmartNameData>& title) {
 
 void TitleManagerSys::Confirm() {
   VornCore::HandleGMCmd(m_picked ? Str("equipSmartName ", m_picked->name_id_) : Text("hideSmartName"));
-  Text title = m_picked ? m_picked->smart_name_ : Text("");
-  if (auto player = CommonBuildingsMgr::getInstance()->getMyPlayer()) player->ChangeTitleLabel(title);
-  m_changed(title);
+  m_changed(m_picked ? m_picked->smart_name_ : Text(""));
   Close();
 }
 

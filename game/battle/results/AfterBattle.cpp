@@ -333,9 +333,11 @@ Ref<ItemNormalData> AfterBattle::GetRewardItem(const Ref<PlayerReward>& reward) 
 
 // --- What follows.
 
+// One after the other, since a window takes the place of the one before, and what is new may lead away.
 void AfterBattle::FinishBattleEndShow() {
-  if (!CheckWantedItem() && !CheckHeroCard()) CheckLevelUp();
-  ShowSerialRewards();
+  ShowSerialRewards({this, [this] {
+                       if (!CheckWantedItem() && !CheckHeroCard()) CheckLevelUp();
+                     }});
 }
 
 // What the player came for.
@@ -352,7 +354,7 @@ bool AfterBattle::CheckWantedItem() {
 }
 
 // For victories in a row, then for having ended another's.
-void AfterBattle::ShowSerialRewards() {
+void AfterBattle::ShowSerialRewards(const Callback<>& goOn) {
   auto show = [](const Rewards& rewards, ERewardBoxDialogTitleType title, Callback<> then) {
     if (!rewards || !rewards.Count()) return then();
     auto window = RewardBoxDialogUIMgr::GetInstance();
@@ -360,7 +362,7 @@ void AfterBattle::ShowSerialRewards() {
     window->ShowDialog(rewards, false, then);
   };
   Callback<> showShut = {
-      this, [=, this] { show(m_shutRewards, ERewardBoxDialogTitleType::ShutDownSerial, nullptr); }};
+      this, [=, this] { show(m_shutRewards, ERewardBoxDialogTitleType::ShutDownSerial, goOn); }};
   show(m_serialRewards, ERewardBoxDialogTitleType::SerialWin, showShut);
 }
 
@@ -463,7 +465,9 @@ void AfterBattle::CheckShowOpen() {
   if (auto level = std::exchange(m_dialogData, std::nullopt)) {
     isShown |= NewSysOpenDialog::CheckLevelNeedShow(level->PreLeadLevel, level->CurLeadLevel, toLobby);
   }
-  if (isShown || NewSysOpenDialog::CheckLobbyShopDialog(toLobby)) return;
+  // Who goes to see a merchant would leave a raid, so he waits for its end.
+  bool isInRaid = m_battle->m_sceneType == ESceneType_Dungeon;
+  if (isShown || (!isInRaid && NewSysOpenDialog::CheckLobbyShopDialog(toLobby))) return;
   if (m_cameraMgr) m_cameraMgr->EnableCamera(true);
 }
 

@@ -58,7 +58,7 @@ class AfterBattle : public ServerListener {
 
   // --- What follows.
   bool CheckWantedItem();
-  void ShowSerialRewards();
+  void ShowSerialRewards(const Callback<>& goOn);
   bool CheckHeroCard();
   void AfterHeroCard();
   void CheckLevelUp();

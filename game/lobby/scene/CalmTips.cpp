@@ -2,22 +2,27 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/List.h"
-#include "game/config/PreserveSetting.h"
+#include "engine/device/Settings.h"
 #include "game/core/VornCore.h"
+#include "game/pve/campaign/FightFieldMapSys.h"
 
 namespace CalmTips {
 
 namespace {
 
+Text Key() {
+  return Str(FightFieldMapSys::getOnlyStr(), "FollowedTips");
+}
+
 // The day, and whom the player has followed on it.
 List<Text> Followed() {
   Text today = GameClient::server_time().ToText("yyyy-MM-dd");
-  auto kept = PreserveSetting::GetInstance()->FollowedTips.Get().Split("|");
+  auto kept = Settings::GetText(Key()).Split("|");
   return kept.Count() > 0 && kept[0] == today ? kept : List<Text>{today};
 }
 
 void Keep(const List<Text>& followed) {
-  PreserveSetting::GetInstance()->FollowedTips = Join(followed, "|");
+  Settings::SetText(Key(), Join(followed, "|"));
 }
 
 }  // namespace

@@ -174,6 +174,11 @@ void LobbySceneMgr::InitMyPlayer() {
 
 void LobbySceneMgr::Init(double time) {
   m_preTime = time;
+  if (m_sceneGO && Scenes::LoadedIndex() != ToInt(SceneFor(m_curIdx))) {  // night has fallen, or it is day
+    HideSceneInfoAll();
+    DestroyAll();
+    m_sceneGO = nullptr;
+  }
   CheckAndInitInfo();
   if (m_curIdx == LevelIdx::LOBBY) {
     UpdateLobbyNpcState();

@@ -3,13 +3,16 @@
 #include <cmath>
 #include <numbers>
 
+#include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/CapsuleCollider.h"
 #include "engine/stage/NavAgent.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/ShowsAlone.h"
+#include "game/core/Changes.h"
 #include "game/lobby/scene/LobbyPawn.h"
 #include "game/lobby/scene/LobbyPlayerHeadUI.h"
+#include "game/native/config/PlayerData.h"
 #include "game/scene/AbsDirMgr.h"
 #include "game/scene/CoversSigns.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -46,6 +49,13 @@ void LocalLobbyPlayer::OnModelReady() {
   }
   ShowIndicator(false);
   m_pickAxe = MakePickAxe();
+  Follow(m_pawnObj, {this, &LocalLobbyPlayer::ShowTitle});
+}
+
+// It may be lost with the power that earned it.
+void LocalLobbyPlayer::ShowTitle() {
+  auto worn = GameClient::getEuipSmartName();
+  ChangeTitleLabel(worn ? worn->smart_name_ : "");
 }
 
 void LocalLobbyPlayer::DestroyLobbyPlayer() {

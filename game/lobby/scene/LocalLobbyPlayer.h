@@ -34,6 +34,7 @@ class LocalLobbyPlayer : public LobbyPlayerBase {
   void OnModelReady() override;
 
  private:
+  void ShowTitle();
   void LookAt(Vec3 place);
   void Steer(Vec3 direction);
   Vec3 Allowed(Vec3 target) const;

@@ -144,8 +144,13 @@ static void DestroyOne(Ref<T>& object) {
   if (auto old = std::exchange(object, nullptr)) old->Destroy();
 }
 
+// Whoever leaves while his figure walks sees at once what the place brings that it walks to.
 void TravelInChinaSys::Destory() {
   if (!m_scene) return;
+  if (m_isUntold) {
+    currentPoint = m_travelData->current_index_;
+    StopReward(nullptr);
+  }
   m_suspense.End();
   VornCore::GetIntance()->StopCoroutine(std::exchange(m_task, -1));
   PubMethod::CloseSound({AudioType::Sound_RichRun});
@@ -211,6 +216,7 @@ void TravelInChinaSys::Apply() {
   if (!scenePanel) return;
   if (!dice) return RefreshBoard();
   m_roleType = RS_PLAYER;
+  m_isUntold = true;
   scenePanel->SetThrowsLeft(m_travelData->travel_times_);
   Start({this, [=, this] { return Turn(RS_PLAYER, dice); }});
 }
@@ -308,6 +314,7 @@ Task TravelInChinaSys::Walk(RoleType role, int num) {
 
 // What the point gives or takes is done already, and only shown here. Nobody loses more coins than he had.
 void TravelInChinaSys::StopReward(Callback<> then) {
+  m_isUntold = false;
   m_suspense.End();
   scenePanel->SetTravelUIData(*m_travelData);
   auto item = currentPoint <= allgridsDatas.Count() ? allgridsDatas[currentPoint - 1] : nullptr;

@@ -104,5 +104,6 @@ class TravelInChinaSys : public SubSysBase, public IDialogCallBack {
   Ref<UIFailDialog> m_failDialogPanel;
   Ref<DialogUIMgr> m_dialogPanel;
   Ref<DialogMgr> m_dialogMgr;
+  bool m_isUntold = false;  // what the place gives that the figure is walking to
   Suspense m_suspense;
 };

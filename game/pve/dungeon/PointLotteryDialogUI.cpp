@@ -43,10 +43,12 @@ PointLotteryDialogUI::PointLotteryDialogUI(Ref<GameObject> dialogGO,
 void PointLotteryDialogUI::ShowButtons(bool show) {
   for (const char* button : {"Btn_LotteryOne", "Button_Close"}) m_dialogGO->Find(button)->SetActive(show);
 }
+// However the light ends, as when the player is called away, the prize is told.
 void PointLotteryDialogUI::Stop() {
   m_dialogPanel->StopAllTasks();
   m_suspense.End();
   ShowButtons(true);
+  if (std::exchange(m_isLightOn, false)) m_callBack->OnLotteryShowFinish();
 }
 
 void PointLotteryDialogUI::Show(List<Ref<ItemNormalData>> itemDataList, int costPoint, std::int64_t havePoint,
@@ -74,6 +76,7 @@ void PointLotteryDialogUI::Destroy() {
 
 void PointLotteryDialogUI::StartLottery(int resultIndex) {
   Stop();
+  m_isLightOn = true;
   m_suspense.Begin();
   ShowButtons(false);
   m_dialogPanel->StartTask({this, [this, resultIndex] { return RunLight(resultIndex); }});
@@ -95,7 +98,5 @@ Task PointLotteryDialogUI::RunLight(int resultIndex) {
     co_await Seconds(wait);
   }
   co_await Seconds(pause);
-  m_suspense.End();
-  ShowButtons(true);
-  m_callBack->OnLotteryShowFinish();
+  Stop();
 }

@@ -50,4 +50,5 @@ class PointLotteryDialogUI : public Shared {
   List<Ref<PointItemBoxUI>> m_itemList = List<Ref<PointItemBoxUI>>::New();
   Ref<IPointLotteryDialogCallBack> m_callBack;
   Suspense m_suspense;
+  bool m_isLightOn = false;
 };

@@ -10,11 +10,23 @@ FirstPlace::FirstPlace(Ref<GameObject> screen)
 
 void FirstPlace::Show(const Ref<PlayerModelInfoData>& model, const Text& name) {
   ShowParts(true);
+  m_model = model;
+  m_rests = false;
   m_figure->Show(model);
   Widgets::SetName(m_screen, "Label_FirstName", name);
 }
 
+void FirstPlace::Rest(bool rests) {
+  if (std::exchange(m_rests, rests) == rests) return;
+  if (rests) {
+    m_figure->Destroy();
+  } else if (m_model) {
+    m_figure->Show(m_model);
+  }
+}
+
 void FirstPlace::ShowNobody() {
+  m_model = nullptr;
   ShowParts(false);
 }
 

@@ -9,6 +9,7 @@ class FirstPlace : public Shared {
   explicit FirstPlace(Ref<GameObject> screen);
   void Show(const Ref<PlayerModelInfoData>& model, const Text& name);
   void ShowNobody();
+  void Rest(bool rests);  // while its screen is hidden
   void Destroy();
 
  private:
@@ -16,4 +17,6 @@ class FirstPlace : public Shared {
 
   Ref<GameObject> m_screen;
   Ref<PlayerFigure> m_figure;
+  Ref<PlayerModelInfoData> m_model;  // none: nobody
+  bool m_rests = false;
 };

@@ -149,7 +149,7 @@ void RankingDialogUI::SetModel(Ref<PlayerModelInfoData> modelData, const Text& n
 }
 
 void RankingDialogUI::Enable(bool enable) {
-  if (!enable) m_first->Destroy();
+  m_first->Rest(!enable);
   UIBase::Enable(enable);
 }
 

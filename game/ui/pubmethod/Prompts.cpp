@@ -70,8 +70,9 @@ void ShowAppRateMsgBox(Text title, Text content, Text url) {
 void ShowAppRateMsgBoxWithSDK() {
   auto wish = game_client_->plat_comment_info;
   if (!wish || !wish->is_show) return;
+  if (!Xsdk::ZGPlatform::OpenAppRateBox(Lang(10263), Lang(10264), Lang(10265), Lang(10266)))
+    ShowAppRateMsgBox();
   wish->is_show = false;
-  Xsdk::ZGPlatform::OpenAppRateBox(Lang(10263), Lang(10264), Lang(10265), Lang(10266));
 }
 
 void ShowPlayerLevelUp(Ref<FromServerData> serverData, Callback<bool> onToLobby) {

@@ -16,7 +16,7 @@ namespace PubMethod {
 
 void ShowAppRateMsgBox();  // asks for a rating, when the native library wants one
 void ShowAppRateMsgBox(Text title, Text content, Text url);  // leads to the page, if the player agrees
-void ShowAppRateMsgBoxWithSDK();                             // the first one in the platform's own box
+void ShowAppRateMsgBoxWithSDK();                             // once, in the platform's own box if it has one
 
 // The player's new level; onToLobby(true) when the player wants to see in the lobby what it opened.
 void ShowPlayerLevelUp(Ref<FromServerData> serverData, Callback<bool> onToLobby);
