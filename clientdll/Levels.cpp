@@ -32,6 +32,8 @@ Address getSCardExpData(int level) {  // none where it goes no further
 
 namespace {
 
+int levelNow = 1;
+During arrival(Moment::Arrival, [](Game& game) { levelNow = game.Player()->player_level_; });
 
 int StaminaMax(Game& game) {
   return levels.Get(game.Player()->player_level_)->play_point_max_;
@@ -58,6 +60,7 @@ void ChangeStamina(Game& game, int, double by) {
 void ReachLevel(Game& game, int level) {
   auto player = game.Player();
   int old = std::exchange(player->player_level_, level);
+  levelNow = level;
   double gained = level > old ? StaminaMax(game) / 4 : 0;
   game.Show();
   Raise::handlePlayerLevelUp(game.Client(), old, level, static_cast<int>(gained));
@@ -102,6 +105,10 @@ During tellOfNext(Moment::Tick, [](Game& game) {
 });
 
 }  // namespace
+
+int LevelNow() {
+  return levelNow;
+}
 
 double Stamina(Game& game) {
   Breathe(game);

@@ -73,19 +73,6 @@ void CompleteSkill(SkillRow& skill) {
   skill.skill_raw_id_ = skill.skill_id_;
 }
 
-auto& Sources() {
-  static auto* sources = new std::vector<void (*)(ItemSource::Systems&)>;
-  return *sources;
-}
-const std::set<int>& SystemsThatHave(int item) {
-  static auto* systemsOf = [] {
-    auto* systemsOf = new ItemSource::Systems;
-    for (auto tell : Sources()) tell(*systemsOf);
-    return systemsOf;
-  }();
-  return (*systemsOf)[item];
-}
-
 // Where it comes from.
 void CompleteItem(SItemData& item) {
   std::size_t places = 0;
@@ -93,10 +80,6 @@ void CompleteItem(SItemData& item) {
     auto& drops = stage->reward_hint_;
     bool isThere = std::find(drops.begin(), drops.end(), item.item_sid_) != drops.end();
     if (isThere && places < item.drop_path_.size()) item.drop_path_[places++] = stages.At(stage->field_id_);
-  }
-  std::size_t systems = 0;
-  for (int system : SystemsThatHave(item.item_sid_)) {
-    if (systems < item.drop_sys_.size()) item.drop_sys_[systems++] = static_cast<std::uint8_t>(system);
   }
   if (item.dropDesc_.IsEmpty()) item.dropDesc_ = "任務や催しの報酬などで手に入ります。";
   // What can be bought for diamonds can also be paid with them where it is missing.
@@ -117,15 +100,6 @@ Address SkillAt(int id, int level) {
 }
 
 }  // namespace
-
-void ItemSource::Systems::Add(int system, const List<Ref<PlayerReward>>& rewards) {
-  for (const Ref<PlayerReward>& reward : rewards) {
-    if (reward->reward_type_ == ERewardType_Item) (*this)[reward->reward_id_].insert(system);
-  }
-}
-ItemSource::ItemSource(void (*tell)(Systems& systemsOf)) {
-  Sources().push_back(tell);
-}
 
 int Figure(const char* name) {
   return static_cast<int>(getGlobalVar(name));
@@ -202,9 +176,6 @@ Address getSSkillLevelData(int slot, int level) {
   return skillLevels.At(slot, level);
 }
 
-Address getSItemData(int item_sid) {
-  return items.At(item_sid);
-}
 int getItemListbyEffect(int item_effect, Slots<int, 50> item_ids) {
   int count = 0;
   for (const Ref<SItemData>& item : items.GetAll()) {

@@ -18,6 +18,8 @@
 // client shows is a film then: nobody can change it, and who leaves it still sees how it ends.
 #pragma once
 
+#include <array>
+
 #include "clientdll/Game.h"
 #include "clientdll/battle/Fight.h"
 #include "clientdll/battle/Notes.h"
@@ -37,6 +39,7 @@ struct SCardDisplayInfo;
 struct BattlePlan : FightPlan {
   Address field = 0;                  // SFightFieldData
   std::int64_t rival = 0;             // the other player whose heroes are fought
+  std::array<Text, 2> players;        // who fights, in a film of others
   int secondsToChoose = 0;            // for all heroes, before each round; 0: at each turn
   std::vector<Ref<StoryStep>> story;  // what is told before, in and after it
   bool isOfStory = false;             // the player wonders at enemies who are also his own heroes

@@ -4,6 +4,7 @@
 
 #include "abi/PlayerRecords.h"
 #include "clientdll/Exports.h"
+#include "clientdll/social/players/People.h"
 #include "engine/base/Enlist.h"
 
 using namespace GameClient;
@@ -23,17 +24,17 @@ static Verb replay("requestBattleReplay", [](Game& game, Words& words) {
   kind->second(game, words);
 });
 
-namespace {
-
-struct Shown : Shared {
-  std::array<Text, 2> players;  // of the last one
-};
-
-}  // namespace
-
-Notes& ShowAgain(Game& game, const BattlePlan& plan, const Text& own, const Text& others) {
-  game.Of<Shown>()->players = {own, others};
+Notes& ShowAgain(Game& game, BattlePlan plan, const Text& own, const Text& others) {
+  plan.players = {own, others};
   return ShowFilm(game, plan);
+}
+
+// Nobody where no other player is fought.
+static Text NameOfSide(Game& game, int side) {
+  const BattlePlan& plan = PlanOf(game);
+  if (!plan.players[0].IsEmpty()) return plan.players[side];
+  Ref<Person> rival = PersonOf(plan.rival);
+  return !rival ? Text("") : side == 0 ? game.Player()->playerName_ : rival->name;
 }
 
 Address getPvpPlayersReplay(int local_client_id, int side) {
@@ -41,7 +42,7 @@ Address getPvpPlayersReplay(int local_client_id, int side) {
     static std::array<Place, 2> places;
     if (side < 0 || side > 1) return 0;
     auto player = New<SGamePlayer>();
-    player->playerName_ = game.Of<Shown>()->players[side];
+    player->playerName_ = NameOfSide(game, side);
     return player->playerName_.IsEmpty() ? 0 : places[side].Show(player);
   });
 }

@@ -15,4 +15,4 @@ struct Replay {
 
 // Tells who fights there, too. Who has won it stands in the notes that are told at its end; nothing else
 // comes of it.
-Notes& ShowAgain(Game& game, const BattlePlan& plan, const Text& own, const Text& others);
+Notes& ShowAgain(Game& game, BattlePlan plan, const Text& own, const Text& others);

@@ -304,7 +304,11 @@ void PaintTrophy(Canvas& canvas, const LookName&) {
 }
 
 void PaintBadge(Canvas& canvas, const LookName& name) {
-  constexpr Sign signs[] = {{"conquer", 0xb8c8dc, U'覇'}, {"war", 0xd08850, U'戦'}, {"", kBrass, U'功'}};
+  constexpr Sign signs[] = {{"conquer", 0xb8c8dc, U'覇'},
+                            {"war", 0xd08850, U'戦'},
+                            {"credit", 0xe8a858, U'闘'},
+                            {"dungeon", 0x9cc08c, U'討'},
+                            {"", kBrass, U'功'}};
   const Sign& sign = SignFor(name, signs);
   Solid(canvas, Polygon({{16, 62}, {28, 62}, {36, 38}, {26, 36}}), kRed);
   Solid(canvas, Polygon({{48, 62}, {36, 62}, {28, 38}, {38, 36}}), 0x3f6e8c);

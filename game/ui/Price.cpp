@@ -3,9 +3,45 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Label.h"
+#include "game/core/Changes.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
+
+namespace {
+
+class PriceLabel : public Component {
+ public:
+  void Show(const Text& text, const std::function<bool()>& canPay) {
+    auto label = Owner()->Get<Label>();
+    if (!m_canPay) m_own = label->GetColor();
+    m_canPay = canPay;
+    label->SetText(text);
+    Colour();
+  }
+  void OnEnabled() override { Colour(); }
+  void OnFrame() override {
+    if (m_seen != Changes::Count()) Colour();
+  }
+
+ private:
+  void Colour() {
+    constexpr Color lacking{1, 0.6f, 0.5f, 1};
+    if (!m_canPay) return;  // a copy
+    m_seen = Changes::Count();
+    Owner()->Get<Label>()->SetColor(m_canPay() ? m_own : lacking);
+  }
+
+  std::function<bool()> m_canPay;
+  Color m_own;  // of the tree
+  int m_seen = 0;
+};
+COMPONENT(PriceLabel);
+
+}  // namespace
 
 Price::Price(ECostType type, double amount, int item)
     : amount(amount),
@@ -20,3 +56,15 @@ Price::Price(const SCostItem& cost)
     : Price(static_cast<ECostType>(cost.cost_type_), cost.cost_item_num_, cost.cost_item_id_) {}
 Price::Price(const PlayerReward& cost)
     : Price(static_cast<ERewardType>(cost.reward_type_), cost.reward_count_, cost.reward_id_) {}
+
+void Widgets::SetPrice(const Ref<GameObject>& root, std::string_view label, const Text& text,
+                       const std::function<bool()>& canPay) {
+  if (auto found = root->FindComponent<Label>(label))
+    found->Owner()->GetOrAdd<PriceLabel>()->Show(text, canPay);
+}
+
+void Widgets::SetPrice(const Ref<GameObject>& root, std::string_view label, ECostType type,
+                       const Text& told) {
+  double price = type == ECostType_None ? 0 : ParseDouble(told).value_or(0);
+  SetPrice(root, label, told, [=] { return CanPay(type, price); });
+}

@@ -2,13 +2,15 @@
 // and buttons ask CanPay; a touch asks PubMethod::CheckCanCost, which tells what is lacking, or AskToSpend
 // when it takes much:
 //
-//   Widgets::SetText(row, "Label_Cost", RedUnless(CanPay(*cost), cost->value_));
+//   Widgets::SetPrice(row, "Label_Cost", ECostType_Coin, 500);
 //   if (CanPay(ECostType_Coin, 500)) ...
 #pragma once
 
+#include <functional>
 #include <type_traits>
 
 #include "abi/EnumNames.h"
+#include "engine/scene/GameObject.h"
 
 namespace GameClient {
 struct PlayerReward;
@@ -34,3 +36,19 @@ requires std::is_enum_v<Type>
 bool CanPay(Type type, double amount, int item = 0) {
   return CanPay(Price(type, amount, item));
 }
+
+namespace Widgets {
+
+// A label's text is a price, red for as long as that can't be paid, whatever the player gets and spends.
+void SetPrice(const Ref<GameObject>& root, std::string_view label, const Text& text,
+              const std::function<bool()>& canPay);
+// What isn't a number is free, or paid by tickets: "3/1". So is what has no type.
+void SetPrice(const Ref<GameObject>& root, std::string_view label, GameClient::ECostType type,
+              const Text& told);
+template <class Type>
+requires std::is_enum_v<Type>
+void SetPrice(const Ref<GameObject>& root, std::string_view label, Type type, double amount) {
+  SetPrice(root, label, Str(amount), [=] { return CanPay(type, amount); });
+}
+
+}  // namespace Widgets

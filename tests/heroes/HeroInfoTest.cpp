@@ -135,7 +135,9 @@ TEST_F(HeroInfo, WhatIsWornIsntOfferedAgain) {
   Tap("EquipSynthesisDialog/Btn_Center");
   Tap("Equipment0");
   EXPECT_TRUE(Shown("EquipSynthesisDialog"));
-  EXPECT_FALSE(Shown("EquipSynthesisDialog/Btn_Center"));
+  EXPECT_TRUE(Shown("EquipSynthesisDialog/=着用中"));
+  for (const char* offer : {"Btn_Center", "Btn_OpenSubDialog"})
+    EXPECT_FALSE(Shown(Str("EquipSynthesisDialog/", offer).String())) << offer;
 }
 
 TEST_F(HeroInfo, APillIsntWastedUnasked) {

@@ -80,6 +80,16 @@ TEST_F(Goods, RedDotsOfShopsForgetWhatAnotherAccountSaw) {
   EXPECT_FALSE(ShopSys::CheckRedTips());
 }
 
+TEST_F(Goods, TheCheaperTicketBringsNewGoods) {
+  Do("own 30023 1");
+  Do("own 32313 1");
+  for (int left : {1, 0}) {
+    Do("refresh_shop 0");
+    EXPECT_EQ(Owned(30023), 0);
+    EXPECT_EQ(Owned(32313), left);
+  }
+}
+
 TEST_F(Goods, TicketsForVipsAreKeptAtTheHighestLevel) {
   Do("vip 15");
   Do("own 30036 2");

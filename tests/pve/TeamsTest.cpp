@@ -386,12 +386,17 @@ TEST_F(Teams, RunesNeedATarget) {
   Do(Str("dungeon_runes_used ", core->dungeon_id_, " 30161"));
   EXPECT_EQ(Toasts()[0], "今は使えません");
   Do(Str("dungeon_lock_monster ", core->dungeon_id_, " 99"));
-  EXPECT_EQ(Toasts()[0], "ほかの君主が戦っています");
+  EXPECT_EQ(Toasts()[0], "この敵はもう倒されました");
   auto monsters = [&] { return getDungeonMonstersList(core->dungeon_id_); };
   int place = monsters().FindIndex([](auto& monster) { return monster->status_ == 0; });
   Do(Str("dungeon_lock_monster ", core->dungeon_id_, " ", place));
   When([&] { return Shown("FormationSys_New"); });
   EXPECT_EQ(monsters()[place]->status_, 3);
+  Do(Str("dungeon_fight_monster ", core->dungeon_id_, " ", place));
+  Do("closeField");  // who runs away falls
+  Toasts();
+  Do(Str("dungeon_lock_monster ", core->dungeon_id_, " ", place));
+  EXPECT_EQ(Toasts()[0], "倒れています。復活までお待ちください");
 }
 
 TEST_F(Teams, PointsAreDrawnWithOnce) {

@@ -1,6 +1,8 @@
 // A touch takes what it told.
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
+#include "game/appearance/outfits/FashionBuyFragDialog.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "tests/Play.h"
 
@@ -71,6 +73,22 @@ TEST_F(Spendings, OfTwoCurrenciesEachIsTold) {
   Wait(1);
   Tap("TipDialog/Btn_Right");
   EXPECT_EQ(bought, 1);
+}
+
+TEST_F(Spendings, APriceIsRedForAsLongAsItCantBePaid) {
+  auto dialog = New<FashionBuyFragDialog>(VornCore::GetIntance()->GetUICameraGO(), nullptr);
+  auto colour = [&] { return dialog->GetRoot()->FindComponent<Label>("Label_SaleRecieveCount")->GetColor(); };
+  dialog->Show(500);
+  Color payable = colour();
+  dialog->Show(501);
+  EXPECT_NE(colour(), payable);
+  Do("money 600");
+  Wait(0.1);
+  EXPECT_EQ(colour(), payable);
+  Do("money 100");
+  Wait(0.1);
+  EXPECT_NE(colour(), payable);
+  dialog->Destroy();
 }
 
 // Stamina costs more each time.

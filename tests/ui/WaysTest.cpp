@@ -1,5 +1,6 @@
 // Ways: whatever sends the player somewhere leads to what it promises. Who adds a way to a place that none
 // led to before says here what one finds there.
+#include <algorithm>
 #include <map>
 #include <set>
 
@@ -119,6 +120,21 @@ TEST_F(Ways, LeadToWhatTheyPromise) {
     // Whoever stands there already comes there once more.
     EXPECT_EQ(PubMethod::ChangeSysCheckOpen(system), "") << name.String();
     EXPECT_NO_THROW(Until(place->second, 20)) << name.String();
+  }
+}
+
+// Each level has its own goods and draws.
+TEST_F(Ways, ToThingsAreThoseOfThePlayersLevel) {
+  constexpr int hempHood = 1012, ironHelmet = 1032;
+  struct {
+    int level, item;
+    bool isThere;
+  } cases[] = {{5, hempHood, true}, {30, hempHood, false}, {5, ironHelmet, false}, {30, ironHelmet, true}};
+  for (auto [level, item, isThere] : cases) {
+    Do(Str("level ", level));
+    auto ways = getItemData(item)->sitem_data_->drop_sys_;
+    for (int system : {ELimitSystemType_ShopCommon, ELimitSystemType_Lottery})
+      EXPECT_EQ(std::find(ways.begin(), ways.end(), system) != ways.end(), isThere) << level << " " << item;
   }
 }
 

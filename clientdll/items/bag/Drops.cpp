@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Levels.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/items/bag/Goods.h"
@@ -24,7 +25,8 @@ Table<DropRow> drops("drops", {"id"},
 
 ItemSource source([](ItemSource::Systems& systemsOf) {
   for (const Ref<DropRow>& row : drops.GetAll()) {
-    if (row->system) systemsOf.Add(row->system, CopyUntilNull<PlayerReward>(row->rewards));
+    if (row->system && IsForLevel(*row))
+      systemsOf.Add(row->system, CopyUntilNull<PlayerReward>(row->rewards));
   }
 });
 

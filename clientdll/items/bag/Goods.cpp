@@ -119,10 +119,13 @@ bool CanPay(Game& game, const std::vector<Good>& costs) {
 
 // Names the first thing that there is too little of.
 static Text Lacking(Game& game, const std::vector<Good>& costs) {
-  static const std::map<int, const char*> currencies = {
-      {ECostType_Coin, "銅銭"},         {ECostType_Money, "宝玉"},        {ECostType_Credit, "闘技点"},
-      {ECostType_RiskCoin, "冒険貨"},   {ECostType_FamilyContrib, "軍団貢献"},
-      {ECostType_TreasureCoin, "秘宝貨"}, {ECostType_PetSoul, "霊獣貨"}};
+  static const std::map<int, const char*> currencies = {{ECostType_Coin, "銅銭"},
+                                                        {ECostType_Money, "宝玉"},
+                                                        {ECostType_Credit, "闘技点"},
+                                                        {ECostType_RiskCoin, "冒険貨"},
+                                                        {ECostType_FamilyContrib, "軍団貢献"},
+                                                        {ECostType_TreasureCoin, "秘宝貨"},
+                                                        {ECostType_PetSoul, "霊獣貨"}};
   for (const Good& cost : costs) {
     if (CanPay(game, {cost})) continue;
     Ref<SItemData> item = cost.kind == ECostType_Item ? items.Get(cost.id) : nullptr;

@@ -7,6 +7,7 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Levels.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
@@ -61,6 +62,7 @@ int MostDraws(int limit) {  // 0 for any number
 
 ItemSource source([](ItemSource::Systems& systemsOf) {
   for (const Ref<DrawRow>& row : things.GetAll()) {
+    if (!IsForLevel(*row)) continue;
     bool isChest = row->draw == DrawKind::SilverChest || row->draw == DrawKind::GoldChest;
     for (int i = 0; i < std::max(row->variants, 1); ++i) {
       systemsOf[row->item + i].insert(isChest ? ELimitSystemType_LotteryBox : ELimitSystemType_Lottery);
@@ -229,8 +231,7 @@ void CountDraws(Game& game, int limit, int times) {
 Drawn DrawThing(Game& game, DrawKind kind, bool great) {
   int level = game.Player()->player_level_;
   auto offered = things.GetAll().FindAll([=](const Ref<DrawRow>& row) {
-    return row->draw == kind && row->great == great && row->from_level <= level &&
-           (!row->to_level || row->to_level >= level);
+    return row->draw == kind && row->great == great && IsForLevel(*row, level);
   });
   std::vector<float> weights;
   for (Ref<DrawRow> row : offered) weights.push_back(row->weight);

@@ -9,6 +9,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
+#include "clientdll/Levels.h"
 #include "clientdll/Message.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
@@ -56,8 +57,8 @@ ItemSource source([](ItemSource::Systems& systemsOf) {
                                              {EShopType_Merit, ELimitSystemType_FamWar},
                                              {EShopType_CrossMerit, ELimitSystemType_FamCrossWar}};
   for (const Ref<GoodsRow>& row : goods.GetAll()) {
-    if (auto system = systems.find(row->shop); system != systems.end())
-      systemsOf[row->item_id_].insert(system->second);
+    auto system = systems.find(row->shop);
+    if (system != systems.end() && IsForLevel(*row)) systemsOf[row->item_id_].insert(system->second);
   }
 });
 
@@ -73,8 +74,7 @@ void Tell(Game& game, const Shop& shop, bool isByPlayer) {
 void Stock(Game& game, Shop& shop) {
   int level = game.Player()->player_level_;
   auto offered = goods.GetAll().FindAll([&](const Ref<GoodsRow>& row) {
-    bool isForLevel = row->from_level <= level && (!row->to_level || row->to_level >= level);
-    return row->shop == shop.type && isForLevel && !HasHeadFrame(game, row->item_id_);
+    return row->shop == shop.type && IsForLevel(*row, level) && !HasHeadFrame(game, row->item_id_);
   });
   shop.goods.Clear();
   while (offered.Count() && shop.goods.Count() < goodsInShop) {
@@ -209,14 +209,13 @@ Verb askDiscounts("shopdiscount_time", [](Game& game, Words&) {
 
 // The ticket that brings new goods in place of diamonds.
 int ScrollOf(Game& game, int shop) {
-  constexpr int plain = 30023;  // serves the common shop as well
+  constexpr int plain = 30023;  // worth less, and serves the common shop as well
   static const std::map<int, int> scrolls = {{EShopType_Common, 32313},     {EShopType_Mystic, 32319},
                                              {EShopType_Money, 32320},      {EShopType_Challege, 32316},
                                              {EShopType_Expedition, 32317}, {EShopType_Family, 32321}};
   auto scroll = scrolls.find(shop);
   if (scroll == scrolls.end()) return 0;
-  bool hasPlain = shop == EShopType_Common && !ItemCount(game, scroll->second) && ItemCount(game, plain);
-  return hasPlain ? plain : scroll->second;
+  return shop == EShopType_Common && ItemCount(game, plain) ? plain : scroll->second;
 }
 
 Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {

@@ -73,6 +73,10 @@ bool MayAct(Game& game) {
   auto self = GuestOf(game, OwnId(game));
   return IsInDungeon(game) && self && Stands(game, *self);
 }
+void MustStand(Game& game) {
+  if (!IsInDungeon(game)) Refuse("この討伐は終わりました");
+  if (!MayAct(game)) Refuse("倒れています。復活までお待ちください");
+}
 
 double ScoreOf(Game& game, int team) {
   double score = 0;
@@ -254,8 +258,10 @@ const Contest fort("fort", [](Game& game, const BattleResult& result, Notes& not
 
 Verb lock("dungeon_lock_monster", [](Game& game, Words& words) {
   int id = words.Int(), place = words.Int();
+  MustStand(game);
   auto foe = FoeAt(game, place);
-  bool isFree = MayAct(game) && foe && !foe->hasFallen && (!foe->fighter || foe->fighter == OwnId(game));
+  if (!foe || foe->hasFallen) Refuse("この敵はもう倒されました");
+  bool isFree = !foe->fighter || foe->fighter == OwnId(game);
   if (isFree) {
     LetGo(game, OwnId(game));
     foe->fighter = OwnId(game);
@@ -269,7 +275,8 @@ Verb lock("dungeon_lock_monster", [](Game& game, Words& words) {
 Verb fightFoe("dungeon_fight_monster", [](Game& game, Words& words) {
   words.Int();
   auto foe = FoeAt(game, words.Int());
-  if (!MayAct(game) || !foe || foe->fighter != OwnId(game)) Refuse("もう戦えません");
+  MustStand(game);
+  if (!foe || foe->fighter != OwnId(game)) Refuse("この敵とはもう戦えません");
   BattlePlan plan = PlanFor(game, foe->stage);
   foe->hasBegun = true;
   foe->until = game.Of<Dungeon>()->end;
@@ -277,8 +284,8 @@ Verb fightFoe("dungeon_fight_monster", [](Game& game, Words& words) {
 });
 
 Verb fightBoss("dungeon_fight_boss", [](Game& game, Words&) {
-  auto self = GuestOf(game, OwnId(game));
-  if (!MayAct(game) || self->held[Fire] < 1) Refuse("もう戦えません");
+  MustStand(game);
+  if (GuestOf(game, OwnId(game))->held[Fire] < 1) Refuse("火の符がないと、敵将に挑めません");
   fort.Begin(game, PlanFor(game, bossStage), game.Of<Dungeon>()->id);
 });
 

@@ -342,6 +342,7 @@ Verb attackUser("attackUser", [](Game& game, Words& words) {
   plan.field = stages.At(match->isOffered ? offeredField : duelField);
   plan.own = FightersOf(game, EArmyForm_PVP);
   plan.enemies = FightersOf(game, *PersonOf(match->rival));
+  plan.rival = match->rival;
   plan.mostRounds = mostRounds;
   plan.secondsToChoose = secondsToChoose;
   (match->isOffered ? offered : duel).Begin(game, plan, match->rival);

@@ -19,6 +19,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/RechargeData.h"
 #include "game/native/events/RechargeEvents.h"
+#include "game/ui/Price.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -64,7 +65,7 @@ void UIDiscountItemScript::Show(const SDailyDiscountDetailItem& pack, int bought
   m_cell->Find("FXU_Effect_Blue")->SetActive(!isForVip);
   write("SpriteLable_Vip", Str("VIP", pack.vip_level_condition_));
   write("Label_PriceOld", Str(TruncateToInt(pack.old_price_)));
-  write("Label_PriceNew", Str(TruncateToInt(pack.new_price_)));
+  Widgets::SetPrice(m_cell, "Label_PriceNew", ECostType_Money, TruncateToInt(pack.new_price_));
   write("Label_BuyTimes", Str(bought, "/", pack.buy_times_));
   write("Label_Discount", Str(10 - pack.discount_ / 10, Lang(508)));
   m_cell->Find("Sprite_Over")->SetActive(bought >= pack.buy_times_);

@@ -77,7 +77,8 @@ class ResourceExchangeItemUI : public Shared {
   void Exchange(const Ref<SItemExchange>& exchange) {
     auto diamonds =
         exchange->cost_items.Find([](auto& cost) { return cost->reward_type_ == ERewardType_Money; });
-    if (!diamonds || AskToSpend({"pack", Lang(10589), ERewardType_Money, diamonds->reward_count_},
+    constexpr int exchanges = 10750;
+    if (!diamonds || AskToSpend({"exchange", Lang(exchanges), ERewardType_Money, diamonds->reward_count_},
                                 {this, [=, this] { Exchange(exchange); }}))
       VornCore::HandleGMCmd(Str("exchangeItemExchangeRewards ", exchange->item_sid_));
   }

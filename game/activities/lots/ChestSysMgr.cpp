@@ -90,7 +90,7 @@ void ChestSysMgr::Draw() {
   auto price = m_root->Find("Currency");
   GetComponentByName<Sprite>(price, "Sprite")
       ->SetSpriteName(cost->cost_type_ == ECostType_Coin ? "coin" : "diamond");
-  Widgets::SetText(price, "Label", Str(cost->cost_count_));
+  Widgets::SetPrice(price, "Label", static_cast<ECostType>(cost->cost_type_), cost->cost_count_);
   auto count = GetComponentByName<Label>(m_root, "NumLabel");
   count->SetText(Str(openNum, "/", MaxNum));
   count->SetColor(openNum ? Color{0.61f, 0.94f, 0.55f, 1} : Color{1, 0.6f, 0.5f, 1});

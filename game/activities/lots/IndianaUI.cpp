@@ -14,6 +14,7 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/LotteryData.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -93,8 +94,10 @@ void IndianaUI::RefreshUIInfo(Ref<SnatchAwardInfo> info) {
     m_ring[i]->Icon()->BoxGO()->SetLocalPosition(PlaceOf(i));
     m_ring[i]->Icon()->nameShow(true);
   }
-  Widgets::SetText(m_root, "oneDiamondlabel", Str(info->snatch_cost_items[SnatchBugType::buy_1]->cost_num));
-  Widgets::SetText(m_root, "tenDiamondlabel", Str(info->snatch_cost_items[SnatchBugType::buy_10]->cost_num));
+  Widgets::SetPrice(m_root, "oneDiamondlabel", ECostType_Money,
+                    info->snatch_cost_items[SnatchBugType::buy_1]->cost_num);
+  Widgets::SetPrice(m_root, "tenDiamondlabel", ECostType_Money,
+                    info->snatch_cost_items[SnatchBugType::buy_10]->cost_num);
   refreshBoxTimes();
   SetLuckyNum(info->lucky_value);
   SetLimitCountVisible();

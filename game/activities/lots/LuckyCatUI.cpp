@@ -18,6 +18,7 @@
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
+#include "game/ui/Price.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -125,7 +126,7 @@ void LuckyCatUI::refreshDiamond() {
   m_root->Find("maxtimesLabel")->SetActive(!next);
   m_root->Find("Button_buy")->Get<Button>()->SetEnabled(next && m_rolling < 0);
   if (!next) return;
-  Widgets::SetText(m_root, "needNum_label", Str(next->cost_diamond));
+  Widgets::SetPrice(m_root, "needNum_label", ECostType_Money, next->cost_diamond);
   Widgets::SetText(m_root, "getMaxNum_label", Str(next->max_diamond));
 }
 

@@ -1,12 +1,14 @@
 #include "game/activities/lots/SelectRewardGaveYouUI.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/ui/ItemNormalData.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -71,7 +73,7 @@ void SelectRewardGaveYouUI::SetData(const SelectRewardGaveYouSysData& choice) {
   show("Container_notSelect", isOpen);
   show("Label_Des", isOpen);
   show("Sprite_selected", !isOpen);
-  Widgets::SetText(m_root, "Label_Cost", Str(choice.refreshPrice));
+  Widgets::SetPrice(m_root, "Label_Cost", GameClient::ECostType_Money, choice.refreshPrice);
   if (choice.rewards.Count() != offers + 1) return;
   for (int i = 1; i <= offers; ++i) {
     auto offer = m_root->Find(Str("RewardItem_Select", i));

@@ -145,6 +145,7 @@ void TimeGodSys::HandleLotteryResultCmd(Results results, std::int32_t, std::uint
   auto look = PubMethod::GetIconNameAndAtlas(diamonds);
   data->AgainCostSprite = look.icon;
   data->UseAtlas = look.atlas;
+  data->AgainCostType = ECostType_Money;
   data->AgainCost = Str(TimeGodUI::PriceOf(m_times));
   data->AgainText = Lang(m_times == 1 ? 3295 : 3296);
   for (auto result : results) {

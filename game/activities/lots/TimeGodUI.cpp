@@ -21,6 +21,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Player.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -162,8 +163,9 @@ void TimeGodUI::SetTotaltimeData(int secondsLeft) {
 }
 void TimeGodUI::SetTitle(int secondsToFree) {
   bool isFree = secondsToFree < 1;
-  Widgets::SetText(m_root, "Label_SingleDiamondCount", isFree ? Lang(3315) : Str(PriceOf(1)));
-  Widgets::SetText(m_root, "Label_MoreDiamondCount", Str(PriceOf(10)));
+  Widgets::SetPrice(m_root, "Label_SingleDiamondCount", ECostType_Money,
+                    isFree ? Lang(3315) : Str(PriceOf(1)));
+  Widgets::SetPrice(m_root, "Label_MoreDiamondCount", ECostType_Money, PriceOf(10));
   Widgets::SetText(m_root, "Label_GetTips",
                    isFree ? Lang(3285) : Str(PubMethod::Span(secondsToFree), Lang(3286)));
 }

@@ -11,6 +11,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/config/RechargeData.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -179,5 +180,5 @@ void ChargesysUI::ShowPack(int level) {
   if (!isThere) return;
   m_vipItems.Show(RewardsOf(*pack));
   Widgets::SetText(m_root, "Label_OriginalPrice", Str(TruncateToInt(pack->original_price_)));
-  Widgets::SetText(m_root, "Label_PresentPrice", Str(TruncateToInt(pack->present_price_)));
+  Widgets::SetPrice(m_root, "Label_PresentPrice", ECostType_Money, TruncateToInt(pack->present_price_));
 }

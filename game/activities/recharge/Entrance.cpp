@@ -22,7 +22,7 @@ constexpr int privileges = 1;  // a page
 
 const SystemEntry entry(ELimitSystemType_Charge, ESubSys::ChargeSys);
 
-// For whoever has neither risen far nor paid much.
+// For whoever has neither risen nor paid as far as the rules say: as long as a level may bring a new pack.
 bool ArePrivilegesShown() {
   auto player = game_client_->player_;
   auto limit = [](const char* name) { return TruncateToInt(getGlobalVar(name)); };

@@ -1,5 +1,6 @@
 #include "game/activities/schedule/ScheduleDialogUI.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/ui/DragScroll.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -9,6 +10,7 @@
 #include "game/activities/schedule/TaskDetailPanelUI.h"
 #include "game/core/VornCore.h"
 #include "game/pve/preparation/FullExpReminder.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -67,7 +69,7 @@ void SchedulekBoxUI::SetData(Ref<ScheduleBoxData> data, ScheduleEventCall uiEven
   Widgets::SetText(m_row, "Label_TaskCount", data->TaskCount);
   Widgets::SetText(m_row, "Label_Limit", data->LimitContent);
   Widgets::SetText(m_row, "Label_ActPoint", Str(data->ActPoint));
-  Widgets::SetText(m_row, "Label_Cost", Str(data->cost));
+  Widgets::SetPrice(m_row, "Label_Cost", GameClient::ECostType_Money, data->cost);
   Widgets::SetText(m_row, "Label_Exp", Str(data->exp));
   Widgets::SetText(m_row, "Label_Stamina", Str(data->stamina));
   Show("Btn_GetReward", state == State::CanGetReward);

@@ -19,6 +19,7 @@
 #include "game/native/config/GrowthData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
@@ -167,7 +168,7 @@ void ArtifactTalents::Reset() {
   if (!getWeaponTalentResetItems(m_page, item, count, money, coins)) return Toast(2048);
   m_question->SetActive(true);
   SetText(m_question, "TreeNameLabel", Lang(2050 + m_page));
-  SetText(m_question, "MoneyLabel", Str(money));
+  Widgets::SetPrice(m_question, "MoneyLabel", ECostType_Money, money);
   SetText(m_question, "Desc", Lang(2072, {count, coins}));
 }
 

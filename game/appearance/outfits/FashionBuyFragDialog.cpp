@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "abi/ItemEnums.h"
+#include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
@@ -46,5 +48,6 @@ void FashionBuyFragDialog::OnStep(int step) {
 
 void FashionBuyFragDialog::Refresh() {
   Widgets::SetText(m_root, "Label_SaleCount", Str(m_count));
-  Widgets::SetText(m_root, "Label_SaleRecieveCount", Str(std::int64_t{m_count} * m_price));
+  Widgets::SetPrice(m_root, "Label_SaleRecieveCount", GameClient::ECostType_Money,
+                    std::int64_t{m_count} * m_price);
 }

@@ -2,7 +2,6 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
-#include "abi/PlayerRecords.h"
 #include "engine/ui/UICamera.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/FieldSys.h"
@@ -11,13 +10,13 @@
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
-#include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/BattleUnits.h"
-#include "game/native/model/Heroes.h"
+#include "game/native/model/GameClientUnit.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Heads.h"
 
 using namespace GameClient;
 
@@ -95,11 +94,9 @@ void FieldSys::OnLongPress(Vec3 pos) {
   auto buffs = entity ? getUnitBuffData(entity->m_heroID) : nullptr;
   if (!buffs || !m_battleUIMgr) return;
   bool isMine = entity->m_teamIdx == TEAM_IDX::MY_TEAM;
-  bool isPlayer =
-      isMine && isLeaderCard(entity->m_heroResourceID) && isPlayerSide(game_client_->local_corp_id_);
-  auto player = game_client_->player_;
+  auto unit = getGameUnit(entity->m_heroID);
+  Text name = unit ? PubMethod::GetNameInBattle(*unit->card_data_, unit->corps_id_) : entity->m_heroName;
   m_battleUIMgr->ShowPressArrow(pos);
-  m_battleUIMgr->RefreshBuffPanel(buffs, getUnitBuffStateData(entity->m_heroID), isMine,
-                                  isPlayer && player ? player->playerName_ : entity->m_heroName,
+  m_battleUIMgr->RefreshBuffPanel(buffs, getUnitBuffStateData(entity->m_heroID), isMine, name,
                                   NameOf(entity->m_element));
 }

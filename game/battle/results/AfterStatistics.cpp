@@ -1,6 +1,6 @@
 #include "game/battle/results/AfterStatistics.h"
 
-#include "abi/PlayerRecords.h"
+#include "abi/HeroRecords.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -8,11 +8,11 @@
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
-#include "game/native/Client.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -32,8 +32,7 @@ void AfterStatisticsHero::SetHero(Ref<GameClientDamageInfo> damage, int maxDamag
   int quality = damage->official_rank_ == unknownRank ? 1 : std::max<int>(damage->official_rank_, 1);
   auto head =
       PubMethod::GetNormalCardHeadData(damage->card_data_, damage->star_level_, quality, damage->card_level_);
-  if (damage->is_leader_ && damage->card_level_)
-    head->CardName = GameClient::game_client_->player_->playerName_;
+  head->CardName = PubMethod::GetNameInBattle(*damage->card_data_, damage->corps_id_);
   m_cardHead->SetData(head, true);
   if (!damage->card_level_)
     Widgets::SetText(m_panel->Find("HeroHead"), "Label_Level", "");  // of others' heroes

@@ -28,15 +28,16 @@ LookPlayerInfoDialog::LookPlayerInfoDialog() : UIBase(Text("FamilyBigWar/LookPla
 void LookPlayerInfoDialog::RefreshUIByData(const Ref<PFamWarLineup>& lineUpInfo) {
   if (!m_root || !lineUpInfo) return;
   Enable(true);
+  Text name = lineUpInfo->player ? lineUpInfo->player->PlayerName : Text("");
   if (auto cards = lineUpInfo->cards; cards && cards.Count()) {
     for (int i = 0; i < m_cardHeadUIs.Count(); ++i) {
       if (i >= cards.Count()) {
         m_cardHeadUIs[i]->Hide();
       } else if (auto row = GameClient::getCardData(cards[i]->card_sid_)) {
         m_cardHeadUIs[i]->BoxGO()->SetActive(true);
-        m_cardHeadUIs[i]->SetData(PubMethod::GetNormalCardHeadData(
-                                      row, cards[i]->card_star_, cards[i]->card_rank_, cards[i]->card_level),
-                                  true);
+        auto head = PubMethod::GetNormalCardHeadData(row, cards[i]->card_star_, cards[i]->card_rank_,
+                                                     cards[i]->card_level);
+        m_cardHeadUIs[i]->SetData(PubMethod::InTeamOf(name, head), true);
       }
     }
   }

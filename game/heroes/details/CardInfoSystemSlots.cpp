@@ -92,8 +92,8 @@ void CardInfoSystem::OnClickEquipment(EEquipIndex index) {
   if (!slot.item || slot.item->itemIcon_ == "question") return;
   int sid = slot.item->sitem_data_->item_sid_;
   auto dialogs = PublicDialogSys::GetInstance();
-  bool isOwned = slot.state != EquipmentState::Equiped && PubMethod::Owned(sid) >= slot.needed;
-  if (!isOwned && !EquipSynthesisDialog::IsShowEquipSynthesis(sid)) {
+  bool isThere = slot.state == EquipmentState::Equiped || PubMethod::Owned(sid) >= slot.needed;
+  if (!isThere && !EquipSynthesisDialog::IsShowEquipSynthesis(sid)) {
     dialogs->ShowGetPathDialog(sid, {this, &CardInfoSystem::OnSlotAnswer}, ESubSys::CARDINFO, slot.needed);
   } else {
     dialogs->ShowEquipSynthesisDialog(static_cast<std::uint16_t>(sid), slot.needed, m_cardId, Lang(350),

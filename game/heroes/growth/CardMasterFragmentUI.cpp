@@ -74,11 +74,11 @@ void CardMasterFragmentUI::OnExchange(int count) {
 }
 
 void CardMasterFragmentUI::SetButtons(bool areUsable) {
-  int owned = game_client_->item_bag_->getItemCount(m_masterId);
-  for (auto [name, count] : {std::pair{"Button_ExchangeOneTime", 1}, {"Button_ExchangeTenTimes", 10}}) {
+  bool hasAny = game_client_->item_bag_->getItemCount(m_masterId) > 0;
+  for (const char* name : {"Button_ExchangeOneTime", "Button_ExchangeTenTimes"}) {
     auto button = m_dialog->Find(name);
     SetUsable(button, areUsable);
-    if (areUsable) LookUsable(button, owned >= count);
+    if (areUsable) LookUsable(button, hasAny);
   }
 }
 

@@ -33,6 +33,7 @@
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -313,7 +314,7 @@ void RebornSysUI::ShowCost(const Cost& cost) {
   Widgets::SetText(window, "Label_1", price);
   cost_money_0 = std::max(bAdvanced ? cost.levelMoney : cost.baseMoney, 0);
   window->Find("Sprite_ConsumeCoin_1")->SetActive(cost_money_0 > 0);
-  Widgets::SetText(window, "Label_2", cost_money_0 ? Str(cost_money_0) : Text(""));
+  Widgets::SetPrice(window, "Label_2", ECostType_Money, cost_money_0 ? Str(cost_money_0) : Text(""));
 }
 
 void RebornSysUI::ShowRewards(const Cost& cost) {

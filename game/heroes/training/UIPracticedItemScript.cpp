@@ -20,6 +20,7 @@
 #include "game/native/model/Heroes.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/scene/PlateOverScene.h"
+#include "game/ui/Price.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -70,8 +71,8 @@ void UIPracticedItemScript::setLocalData(Ref<SPracticedData> row) {
 // --- What the server tells.
 
 void UIPracticedItemScript::refreshServerData() {
-  for (const char* part :
-       {"Con_UnlockLevel", "Con_UnlockPrice", "Label_Free", "Con_AddPlayer", "Con_PlayerInfo", "Button_Unlock"}) {
+  for (const char* part : {"Con_UnlockLevel", "Con_UnlockPrice", "Label_Free", "Con_AddPlayer",
+                           "Con_PlayerInfo", "Button_Unlock"}) {
     m_root->Find(part)->SetActive(false);
   }
   auto state = PracticedSys::GetItemState(practicedData->guid_);
@@ -98,7 +99,7 @@ void UIPracticedItemScript::ShowPrice() {
   }
   if (practicedData->unlcok_money_) {
     Show("Con_UnlockPrice");
-    Widgets::SetText(m_root, "Label_Price", Str(practicedData->unlcok_money_));
+    Widgets::SetPrice(m_root, "Label_Price", ECostType_Money, practicedData->unlcok_money_);
     SetTexts(m_root, {{"Label_Price2", toOpen}});
   }
   if (!isTooLow && !practicedData->unlcok_money_) Show("Label_Free");

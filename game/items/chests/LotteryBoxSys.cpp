@@ -253,6 +253,7 @@ void LotteryBoxSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
     data->UseAtlas = look.atlas;
     data->AgainCostSprite = look.icon;
     data->AgainCost = Str(price.num);
+    if (price.type == ERewardType_Money) data->AgainCostType = ECostType_Money;
   }
   data->AgainText = Lang(m_curIsOne ? 1729 : 1730);
   m_lotteryCardRewardPanel->SetBox(std::max(

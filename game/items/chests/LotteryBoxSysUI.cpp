@@ -1,6 +1,7 @@
 #include "game/items/chests/LotteryBoxSysUI.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -9,6 +10,7 @@
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -53,9 +55,9 @@ void LotteryBoxItemUI::ShowPrice(const Text& price, float discount) {
   bool isLower = discount > 0 && discount != 1 && number;
   m_gameObject->Find("Label_OneCost")->SetActive(!isLower);
   m_gameObject->Find("OneDiscount")->SetActive(isLower);
-  Widgets::SetText(m_gameObject, "Label_OneCost", price);
+  Widgets::SetPrice(m_gameObject, "Label_OneCost", GameClient::ECostType_Money, price);
   if (!isLower) return;
-  Widgets::SetText(m_gameObject, "Label_OneDiscountCost", price);
+  Widgets::SetPrice(m_gameObject, "Label_OneDiscountCost", GameClient::ECostType_Money, price);
   Widgets::SetText(m_gameObject, "Label_OneOriginCost",
                    Str(TruncateToInt(static_cast<float>(*number) / discount)));
 }
@@ -64,7 +66,8 @@ void LotteryBoxItemUI::Refresh(const LotteryBoxItemRefreshData& change) {
   SetIcon("Sprite_OneCost", change.cost1Icon, change.cost1Atlas);
   SetIcon("Sprite_TenCost", change.cost10Icon, change.cost10Atlas);
   if (!change.cost1Str.IsEmpty()) ShowPrice(change.cost1Str, change.discount);
-  if (!change.cost10Str.IsEmpty()) Widgets::SetText(m_gameObject, "Label_TenCost", change.cost10Str);
+  if (!change.cost10Str.IsEmpty())
+    Widgets::SetPrice(m_gameObject, "Label_TenCost", GameClient::ECostType_Money, change.cost10Str);
   if (!change.currentTimes.IsEmpty())
     Widgets::SetText(m_gameObject, "Label_BuyNum", Str(change.currentTimes, "/", m_data->limitTimes));
   if (!change.description.IsEmpty()) Widgets::SetText(m_gameObject, "Label_Description", change.description);

@@ -1,5 +1,6 @@
 #include "game/items/coins/BuyCoinDialogUI.h"
 
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
@@ -10,6 +11,7 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/items/coins/BuyRecordsRollDialog.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -51,11 +53,11 @@ void BuyCoinDialogUI::SetDialogContent(const BuyCoinPara& para) {
   if (m_noTimes) m_noTimes->SetActive(false);
   Widgets::SetText(m_go, "Label_AddCoinInfo",
                    Str(Lang(1618), para.m_leavedTimes, "/", para.m_totalTimes, Lang(1619)));
-  Widgets::SetText(m_go, "Label_CostGoldNum", Str(para.m_costGoldNum));
+  Widgets::SetPrice(m_go, "Label_CostGoldNum", GameClient::ECostType_Money, para.m_costGoldNum);
   Widgets::SetText(m_go, "Label_GainCoinNum", Str(para.m_gainCoinNum));
   Widgets::SetText(m_go, "Label_UseTime", Str(Lang(1620), para.m_useMulTimes, Lang(1621)));
   Widgets::SetText(m_go, "Label_CoinNum", Str(para.m_gainCoinNumMul));
-  Widgets::SetText(m_go, "Label_GoldNum", Str(para.m_costGoldNumMul));
+  Widgets::SetPrice(m_go, "Label_GoldNum", GameClient::ECostType_Money, para.m_costGoldNumMul);
   Widgets::SetText(m_go, "Label_HasCoinNum", Str(para.m_hasCoinNum));
 }
 

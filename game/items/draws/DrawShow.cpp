@@ -27,9 +27,15 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   m_panel = panel;
   m_results = results;
   m_next = m_seen = 0;
-  m_isOver = m_hadHero = false;
+  m_hadHero = false;
+  SetOver(false);
   PubMethod::PlaySound(AudioType::LotteryCard_Op);
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, gathering);
+}
+
+void DrawShow::SetOver(bool isOver) {
+  m_isOver = isOver;
+  m_panel->LookReady(isOver);
 }
 
 void DrawShow::SoundAfter(float seconds, AudioType sound) {
@@ -56,8 +62,8 @@ void DrawShow::GoOn() {
     SoundAfter(delay, AudioType::LotteryCard_Fall);
   }
   SoundAfter(delay + 0.1f, AudioType::LotteryCard_End);
-  m_isOver = delay == 0;  // else the last boxes still come down
-  m_timer = TimerHelper::SetTimer({this, [this] { m_isOver = true; }}, delay);
+  SetOver(delay == 0);  // else the last boxes still come down
+  m_timer = TimerHelper::SetTimer({this, [this] { SetOver(true); }}, delay);
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
 }
 

@@ -33,6 +33,7 @@ class DrawShow : public Shared {
   void GoOn();
   void ShowHero(Ref<GameCard> card, int fragments);
   void OnHeroHidden();
+  void SetOver(bool isOver);  // only then may the next draw begin
   void SoundAfter(float seconds, AudioType sound);
 
   Ref<LotteryCardRewardPanel> m_panel;

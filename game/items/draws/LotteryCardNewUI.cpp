@@ -1,5 +1,6 @@
 #include "game/items/draws/LotteryCardNewUI.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
@@ -8,6 +9,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -71,12 +73,12 @@ void LotteryCardNewUI::OnClick(Ref<GameObject> button) {
 void LotteryCardNewUI::SetCostData(Ref<MainPanelData> data) {
   if (!data || !gameObject) return;
   GetComponentByName<Sprite>(leftObj, "Sprite_Coin")->SetSpriteName(data->CoinTenSprite);
-  Widgets::SetText(leftObj, "Label_CoinCost", data->CoinTenCost);
+  Widgets::SetPrice(leftObj, "Label_CoinCost", GameClient::ECostType_Coin, data->CoinTenCost);
   GetComponentByName<Sprite>(rightObj, "Sprite_Diamond2")->SetSpriteName(data->MoneyTenSprite);
-  Widgets::SetText(rightObj, "Label_DiamondCost", data->MoneyTenCost);
+  Widgets::SetPrice(rightObj, "Label_DiamondCost", GameClient::ECostType_Money, data->MoneyTenCost);
 }
-void LotteryCardNewUI::SetHxCostData(int cost) {
-  Widgets::SetText(gameObject, "Label_DiamondCostHunXia", Str(cost));
+void LotteryCardNewUI::SetHxCostData(GameClient::ECostType type, int cost) {
+  Widgets::SetPrice(gameObject, "Label_DiamondCostHunXia", type, cost);
 }
 void LotteryCardNewUI::SetLimitInfo(Text coin, Text money, Text soul) {
   if (!gameObject) return;

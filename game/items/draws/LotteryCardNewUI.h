@@ -2,6 +2,7 @@
 // one, the soul box. A card tells what ten draws cost, and when the next one is free; a tap turns it over.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/items/draws/LotteryEvents.h"
 #include "game/items/draws/MainPanelData.h"
 
@@ -28,7 +29,7 @@ class LotteryCardNewUI : public Shared {
   LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNewUIEvent> uiEventCall);
 
   void SetCostData(Ref<MainPanelData> data);
-  void SetHxCostData(int cost);
+  void SetHxCostData(GameClient::ECostType type, int cost);
   void SetLimitInfo(Text coin, Text money, Text soul);
   void RefreshCoinFreeTimes(Text text, bool showFree) { ShowFree(leftObj, "Label_CoinCost", text, showFree); }
   void RefreshMoneyTimes(Text text, bool showFree) {

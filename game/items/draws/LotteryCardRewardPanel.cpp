@@ -13,12 +13,14 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -135,7 +137,7 @@ void LotteryCardRewardPanel::ShowLight(const List<Ref<RewardBoxData>>& boxes) {
 void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
   HideReward();
   m_rewardPanelGO->SetActive(true);
-  SetAgainCost(data->AgainCost);
+  SetAgainCost(data->AgainCost, data->AgainCostType);
   Widgets::SetText(m_rewardPanelGO, "Label_Again", data->AgainText);
   auto price = GetComponentByName<Sprite>(m_rewardPanelGO, "Sprite_AgainCost");
   price->SetAtlas(data->UseAtlas);
@@ -171,11 +173,14 @@ void LotteryCardRewardPanel::SetRewardAnimation(bool isPlay) {
   }
 }
 
+void LotteryCardRewardPanel::LookReady(bool isReady) {
+  if (m_rewardPanelGO) LookUsable(m_rewardPanelGO->Find("Btn_Again"), isReady, "button4");
+}
 void LotteryCardRewardPanel::HideReward() {
   if (m_rewardPanelGO) m_rewardPanelGO->SetActive(false);
 }
-void LotteryCardRewardPanel::SetAgainCost(Text text) {
-  Widgets::SetText(m_rewardPanelGO, "Label_AgainCost", text);
+void LotteryCardRewardPanel::SetAgainCost(Text text, ECostType type) {
+  Widgets::SetPrice(m_rewardPanelGO, "Label_AgainCost", type, text);
 }
 void LotteryCardRewardPanel::Destroy() {
   if (m_rewardPanelGO) std::exchange(m_rewardPanelGO, nullptr)->Destroy();

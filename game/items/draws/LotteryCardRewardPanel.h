@@ -5,6 +5,7 @@
 //   m_panel->ShowReward(data);
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/ui/DialogTypes.h"
@@ -24,6 +25,7 @@ class LotteryCardRewardPanel : public Shared {
   };
   struct RewardPanelData : Shared {
     Text AgainCost, AgainCostSprite;
+    GameClient::ECostType AgainCostType{};  // none for what is there: keys and tickets
     Ref<Atlas> UseAtlas;
     Text AgainText;
     List<Ref<RewardBoxData>> rewardBoxList = List<Ref<RewardBoxData>>::New();
@@ -51,7 +53,8 @@ class LotteryCardRewardPanel : public Shared {
   void ShowReward(Ref<RewardPanelData> rewardPanelData);
   void SetRewardAnimation(bool isPlay);  // goes on, or waits
   void HideReward();
-  void SetAgainCost(Text text);
+  void LookReady(bool isReady);  // for another go
+  void SetAgainCost(Text text, GameClient::ECostType type = {});
   void Destroy();
 
  protected:

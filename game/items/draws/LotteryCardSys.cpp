@@ -32,6 +32,7 @@
 #include "game/native/events/LotteryEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/resources/GameResourceMgr.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -491,14 +492,14 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   for (auto [group, results] : m_soulBoxGroups) {
     for (auto result : results) offered.Add(SoulBoxShowItem::DataOf(result));
   }
-  panel->SetPrice(costNum);
+  panel->SetPrice(static_cast<ECostType>(costType), costNum);
 
   MakeFrontView();
   auto view = m_LotteryCardNewUI;
   view->ShowHunXiaObj(!m_sysUI->SoulBoxActive());
   view->SetHunXiaSprites(soulBoxActivities);
   view->PlayAnimation(true);
-  view->SetHxCostData(costNum);
+  view->SetHxCostData(static_cast<ECostType>(costType), costNum);
   for (auto item : showItems) item->Hide(false);
   for (int i = 0; i < offered.Count(); ++i) {
     if (i == showItems.Count()) {

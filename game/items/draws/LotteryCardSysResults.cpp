@@ -29,21 +29,28 @@ void LotteryCardSys::ShowReward(Results results) {
   const SUserPlayer& player = *game_client_->player_;
   auto coin = PubMethod::GetSpecialItemInfo(ERewardType_Coin);
   data->AgainCostSprite = coin ? coin->Icon : Text("");
+  auto payWith = [&](int owned, int needed, const char* icon, int coins) {
+    data->AgainCost = Str(owned >= needed ? needed : coins);
+    if (owned >= needed) {
+      data->AgainCostSprite = icon;
+    } else {
+      data->AgainCostType = ECostType_Coin;
+    }
+  };
   switch (m_curLotteryType) {
     case LotteryCardType::CoinOne:
-      data->AgainCost = Str(player.inspect_coin_ >= prices.inspect ? prices.inspect : prices.coinOne);
-      if (player.inspect_coin_ >= prices.inspect) data->AgainCostSprite = LotteryPrices::inspectIcon;
+      payWith(player.inspect_coin_, prices.inspect, LotteryPrices::inspectIcon, prices.coinOne);
       break;
     case LotteryCardType::CoinTen:
-      data->AgainCost =
-          Str(player.inspect_seniorcoin_ >= prices.inspectSenior ? prices.inspectSenior : prices.coinTen);
-      if (player.inspect_seniorcoin_ >= prices.inspectSenior)
-        data->AgainCostSprite = LotteryPrices::inspectSeniorIcon;
+      payWith(player.inspect_seniorcoin_, prices.inspectSenior, LotteryPrices::inspectSeniorIcon,
+              prices.coinTen);
       break;
     case LotteryCardType::MoneyOne:
+      data->AgainCostType = ECostType_Money;
       data->AgainCostSprite = LotteryPrices::GetMoneyOneIcon(data->AgainCost, prices.moneyOne);
       break;
     case LotteryCardType::MoneyTen:
+      data->AgainCostType = ECostType_Money;
       data->AgainCostSprite = LotteryPrices::GetMoneyTenIcon(data->AgainCost, prices.moneyTen);
       break;
   }
@@ -79,6 +86,7 @@ void LotteryCardSys::ShowRewardForSoulbox() {
   data->IsOne = m_soulBoxGroups.Count() == 1;
   data->AgainText = Lang(data->IsOne ? 1750 : 1751);
   data->AgainCost = Str(data->IsOne ? costNum : 5 * costNum);
+  data->AgainCostType = static_cast<ECostType>(costType);
   if (auto info = PubMethod::GetSpecialItemInfo(static_cast<ECostType>(costType))) {
     data->UseAtlas = PubMethod::GetAtlasByAtlasName(info->Atlas);
     data->AgainCostSprite = info->Icon;

@@ -1,5 +1,6 @@
 #include "game/items/draws/LotteryCardSysUI.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
@@ -7,6 +8,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/guide/Figures.h"
 #include "game/items/soulbox/UISoulBoxPanel.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -70,26 +72,26 @@ void LotteryCardSysUI::StartTask(const TaskMaker& routine) {
 
 // With a discount the price before it stands beside. Free draws and coins held of coins needed are no
 // numbers.
-void LotteryCardSysUI::ShowPrice(const char* name, Text price, float discount) {
+void LotteryCardSysUI::ShowPrice(const char* name, GameClient::ECostType type, Text price, float discount) {
   auto number = ParseInt32(price);
   bool isLower = discount > 0 && discount != 1 && number;
   m_mainPanelGO->Find(Str(name, "Discount"))->SetActive(isLower);
-  Ref<Label> plain = GetComponentByName<Label>(m_mainPanelGO, Str("Label_", name, "Cost"));
-  plain->Owner()->SetActive(!isLower);
-  plain->SetText(price);
+  Text plain = Str("Label_", name, "Cost");
+  m_mainPanelGO->Find(plain)->SetActive(!isLower);
+  Widgets::SetPrice(m_mainPanelGO, plain, type, price);
   if (!isLower) return;
-  Widgets::SetText(m_mainPanelGO, Str("Label_", name, "DiscountCost"),
-                   Str(TruncateToInt(discount * static_cast<float>(*number))));
+  Widgets::SetPrice(m_mainPanelGO, Str("Label_", name, "DiscountCost"), type,
+                    TruncateToInt(discount * static_cast<float>(*number)));
   Widgets::SetText(m_mainPanelGO, Str("Label_", name, "OriginCost"), price);
 }
 
 void LotteryCardSysUI::ShowMain(Ref<MainPanelData> data) {
   m_lotterySysGO->SetActive(true);
   m_mainPanelGO->SetActive(true);
-  ShowPrice("CoinOne", data->CoinOneCost, data->CoinOneDiscount);
-  ShowPrice("MoneyOne", data->MoneyOneCost, data->MoneyOneDiscount);
-  Widgets::SetText(m_mainPanelGO, "Label_CoinTenCost", data->CoinTenCost);
-  Widgets::SetText(m_mainPanelGO, "Label_MoneyTenCost", data->MoneyTenCost);
+  ShowPrice("CoinOne", GameClient::ECostType_Coin, data->CoinOneCost, data->CoinOneDiscount);
+  ShowPrice("MoneyOne", GameClient::ECostType_Money, data->MoneyOneCost, data->MoneyOneDiscount);
+  Widgets::SetPrice(m_mainPanelGO, "Label_CoinTenCost", GameClient::ECostType_Coin, data->CoinTenCost);
+  Widgets::SetPrice(m_mainPanelGO, "Label_MoneyTenCost", GameClient::ECostType_Money, data->MoneyTenCost);
   for (auto [name, sprite] : {std::pair("CoinOneType", data->CoinOneSprite),
                               {"CoinTenType", data->CoinTenSprite},
                               {"Sprite_CostOneType", data->MoneyOneSprite},

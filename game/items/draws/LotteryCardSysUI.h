@@ -2,6 +2,7 @@
 // prices and times, the rules, and the way back.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/scene/Task.h"
 #include "game/items/draws/LotteryEvents.h"
 #include "game/items/draws/MainPanelData.h"
@@ -44,7 +45,7 @@ class LotteryCardSysUI : public Shared {
  private:
   Ref<GameObject> SoulBoxObject() const;
   void OnClick(Ref<GameObject> button);
-  void ShowPrice(const char* name, Text price, float discount);
+  void ShowPrice(const char* name, GameClient::ECostType type, Text price, float discount);
 
   Ref<GameObject> m_lotterySysGO, m_mainPanelGO, m_DianBingPanel, m_BaiJiangPanel, m_lawBox;
   Ref<Panel> m_panel;

@@ -24,9 +24,8 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names looks{{"shopsettingtab1", "tab1_1"},
-                         {"shopsettingtab2", "tab1_2"},
-                         {"Item_RiskCoin", "Compass"}};
+const Theme::Names looks{
+    {"shopsettingtab1", "tab1_1"}, {"shopsettingtab2", "tab1_2"}, {"Item_RiskCoin", "Compass"}};
 
 void SetIcon(const Ref<GameObject>& parent, const char* name, const Text& sprite, const Ref<Atlas>& atlas) {
   auto icon = GetComponentByName<Sprite>(parent, name);
@@ -94,11 +93,11 @@ void UIContentItem::ShowDiscount(int shopType) {
   for (auto price : {before, now}) {
     SetIcon(price, "Icon", m_itemData->m_moenySpriteName, m_itemData->m_moenyAtlas);
   }
-  Widgets::SetText(before, "Label", m_itemData->m_moneyCount);
   if (discount.factor == 0) discount.factor = 10;
-  List<Text> pieces = m_itemData->m_moneyCount.Split("]");  // a colour may stand before the number
-  auto price = ParseInt32(pieces[std::min(pieces.Count() - 1, 1)]);
-  if (price) Widgets::SetText(now, "Label", Str(discount.Lower(*price)));
+  List<Text> pieces = m_itemData->m_moneyCount.Split("]");  // red stands before what can't be paid
+  Text full = pieces.Last(), colour = pieces.Count() > 1 ? Str(pieces[0], "]") : Text("");
+  Widgets::SetText(before, "Label", full);
+  if (auto price = ParseInt32(full)) Widgets::SetText(now, "Label", Str(colour, discount.Lower(*price)));
 }
 
 // --- The screen.

@@ -13,6 +13,7 @@
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/native/model/CardBag.h"
+#include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -48,7 +49,7 @@ void LotteryCardRewardPaneForSoulbox::ShowReward(Ref<RewardPanelData> data) {
   m_keyIndex = 0;
   m_isOne = data->IsOne;
   m_rewardPanelGO->SetActive(true);
-  Widgets::SetText(m_rewardPanelGO, "Label_AgainCost", data->AgainCost);
+  Widgets::SetPrice(m_rewardPanelGO, "Label_AgainCost", data->AgainCostType, data->AgainCost);
   Widgets::SetText(m_rewardPanelGO, "Label_Again", data->AgainText);
   auto price = GetComponentByName<Sprite>(m_rewardPanelGO, "Sprite_AgainCost");
   price->SetAtlas(data->UseAtlas);

@@ -10,6 +10,7 @@ class LotteryCardRewardPaneForSoulbox : public Shared {
   using Results = List<Ref<GameClient::SLotteryResultItem>>;
   struct RewardPanelData : Shared {
     Text AgainCost, AgainCostSprite;
+    GameClient::ECostType AgainCostType{};
     bool IsOne = false;
     Ref<Atlas> UseAtlas;
     Text AgainText;

@@ -4,6 +4,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -58,7 +59,7 @@ void UISoulBoxPanel::SetAtlas(Ref<Atlas> atlas) {
   if (atlas && gameObject) GetComponentByName<Sprite>(gameObject, "Sprite_SoulBox")->SetAtlas(atlas);
 }
 
-void UISoulBoxPanel::SetPrice(int costNum) {
-  Widgets::SetText(gameObject, "Label_MoneyOneCost", Str(costNum));
-  Widgets::SetText(gameObject, "Label_MoneyFiveCost", Str(costNum * 5));
+void UISoulBoxPanel::SetPrice(GameClient::ECostType type, int costNum) {
+  Widgets::SetPrice(gameObject, "Label_MoneyOneCost", type, costNum);
+  Widgets::SetPrice(gameObject, "Label_MoneyFiveCost", type, costNum * 5);
 }

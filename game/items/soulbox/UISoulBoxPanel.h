@@ -1,6 +1,7 @@
 // UISoulBoxPanel: the page on which the soul box is opened, once or five times.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/items/draws/LotteryEvents.h"
 
@@ -11,7 +12,7 @@ class UISoulBoxPanel : public Shared {
   UISoulBoxPanel(Ref<GameObject> parent, Callback<SoulBoxUIEvent> uiEventCall);
   void SetBackSprites(SoulBoxActivities activity);
   void SetAtlas(Ref<Atlas> atlas);
-  void SetPrice(int costNum);  // of one opening
+  void SetPrice(GameClient::ECostType type, int costNum);  // of one opening
 
   Ref<GameObject> gameObject;
 

@@ -82,8 +82,7 @@ void EquipSynthesisDialog::DestroyDialog() {
 void EquipSynthesisDialog::Fill() {
   auto data = GetMainData();
   if (!data) return;
-  // A slot that wears it already needs none.
-  bool canWear = m_needItemCount && PubMethod::Owned(m_mainItemSId) >= m_needItemCount;
+  bool canWear = !data->IsWorn && PubMethod::Owned(m_mainItemSId) >= m_needItemCount;
   m_dialogUI->ShowMainPanel(data, !m_isSynth && canWear);
   if (!m_chain.Count()) return m_dialogUI->OnlyShowMain();
   auto chain = List<Ref<ItemNormalData>>::New();
@@ -111,6 +110,7 @@ Ref<EquipSynthesisDialogData> EquipSynthesisDialog::GetMainData() const {
   data->Content2 = LanguageMap::Named(item->itemOtherDesc_);
   data->NeedLevel =
       Str(level >= needed ? "[9cf08c]" : "[ff9a80]", LanguageMap::Named("Dialog_NeedCardLv"), needed, "[-]");
+  data->IsWorn = !m_needItemCount;  // the slot needs none any more
   data->CanEquip = level >= needed && PubMethod::Owned(m_mainItemSId) >= m_needItemCount;
   return data;
 }

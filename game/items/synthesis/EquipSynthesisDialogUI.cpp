@@ -1,10 +1,12 @@
 #include "game/items/synthesis/EquipSynthesisDialogUI.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/ItemGetPathDialog.h"
@@ -73,7 +75,10 @@ void EquipSynthesisDialogUI::ShowMainPanel(Ref<EquipSynthesisDialogData> data, b
   Widgets::SetText(m_main, "Label_CardLevel", data->NeedLevel);
   auto center = m_main->Find("Btn_Center"), open = m_main->Find("Btn_OpenSubDialog");
   center->SetActive(showCenterBtn);
-  open->SetActive(!showCenterBtn);
+  open->SetActive(!showCenterBtn && !data->IsWorn);
+  Widgets::Show(m_main, "Label_Worn", data->IsWorn);
+  for (const char* owned : {"Label_HaveName", "Label_ItemCount", "Label_HaveJian"})
+    Widgets::Show(m_main, owned, !data->IsWorn);
   SetUsable(center, data->CanEquip);
   Widgets::SetText(center, "Label_Center", data->CenterBtnName);
   Widgets::SetText(open, "Label_OpenSubDialog", data->OpenSubBtnName);
@@ -114,7 +119,7 @@ void EquipSynthesisDialogUI::ShowtSynthesisPanel(Ref<EquipSynthesisNeedData> dat
   m_getPath->SetActive(false);
   m_synthesis->SetActive(true);
   ShowIcon(m_synthesis->Find("Product"), data->Item);
-  Widgets::SetText(m_synthesis, "Label_SaleRecieveCount", Str(data->SynthesisCost));
+  Widgets::SetPrice(m_synthesis, "Label_SaleRecieveCount", GameClient::ECostType_Coin, data->SynthesisCost);
   auto one = m_synthesis->Find("Btn_SynthesisEquip");
   LookUsable(one, data->CanSynthesis);
   one->SetActive(!data->CanOneKeySynth);

@@ -24,7 +24,7 @@ enum class EquipSyhthesisDialogEvent {
 
 struct EquipSynthesisDialogData : Shared {
   Ref<ItemNormalData> Item;
-  bool CanEquip = false;
+  bool IsWorn = false, CanEquip = false;
   Text CenterBtnName, OpenSubBtnName, Descrip, Content2, NeedLevel;
 };
 

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -9,6 +10,7 @@
 #include "game/core/VornCore.h"
 #include "game/minigames/adventures/MiniGameRewardUI.h"
 #include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -34,7 +36,9 @@ void MiniGamesSysUIBase::ShowPrice(const GameData& gameData, const char* icon, c
   constexpr const char* sprites[] = {"diamond", "coin"};
   if (!gameData || gameData->m_moneyType < 0 || gameData->m_moneyType > 1) return;
   m_root->FindComponent<Sprite>(icon)->SetSpriteName(sprites[gameData->m_moneyType]);
-  Widgets::SetText(m_root, label, Str(gameData->m_moneyCount));
+  Widgets::SetPrice(m_root, label,
+                    gameData->m_moneyType ? GameClient::ECostType_Coin : GameClient::ECostType_Money,
+                    gameData->m_moneyCount);
 }
 
 void MiniGamesSysUIBase::ShowRewards(int gameType, int result, int index) {

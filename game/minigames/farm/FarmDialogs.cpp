@@ -1,5 +1,6 @@
 #include "game/minigames/farm/FarmDialogs.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
@@ -7,6 +8,7 @@
 #include "game/native/config/MiniGameData.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -61,7 +63,10 @@ void FarmSeedItem::Refresh(const FarmSeedData& seed) {
   SetText(m_root, "Label_Reward", seed.Name);
   ShowIcon(m_root, seed.Item);
   Widgets::SetSprite(m_root, "Sprite_CostIcon", seed.SeedType ? "icon_gaojizhongzi" : "icon_dijijizhongzi");
-  SetText(m_root, "Label_CostCount", Str(seed.Cost));
+  Widgets::SetPrice(
+      m_root, "Label_CostCount",
+      seed.SeedType ? GameClient::ERewardType_FarmAdvanceSeed : GameClient::ERewardType_FarmNormalSeed,
+      seed.Cost);
 }
 
 FarmSelectSeedDialog::FarmSelectSeedDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
@@ -170,7 +175,7 @@ FarmBuySeedDialog::FarmBuySeedDialog(Ref<GameObject> dialog, Back<IFarmSysCallba
 }
 void FarmBuySeedDialog::Refresh(int count, int cost) {
   SetText(m_root, "Label_SaleCount", Str(count));
-  SetText(m_root, "Label_SaleRecieveCount", Str(cost));
+  Widgets::SetPrice(m_root, "Label_SaleRecieveCount", GameClient::ECostType_Money, cost);
 }
 
 // --- What happened, and what one should know.

@@ -13,6 +13,7 @@
 #include "game/native/config/MiniGameData.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
@@ -88,7 +89,7 @@ void PoundItem::ShowUnlockTexts() {
   withCost->SetActive(!isFree);
   withoutCost->SetActive(isFree);
   Widgets::SetText(withCost, "Label_UnlockLevel", Lang(level, {row->unlcok_level}));
-  Widgets::SetText(withCost, "Label_UnlockCost", Str(row->unlcok_money));
+  Widgets::SetPrice(withCost, "Label_UnlockCost", ECostType_Money, row->unlcok_money);
   Widgets::SetText(withoutCost, "Label_UnlockLevel", Lang(opensAt, {row->unlcok_level}));
 }
 

@@ -5,6 +5,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Grid.h"
@@ -16,6 +17,7 @@
 #include "game/minigames/slots/SlotsLine.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/import/Lottery.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -58,7 +60,8 @@ ScratchMainPanel::ScratchMainPanel(Ref<GameObject> parent, ScratchTicket ticket)
                     {"Label_GoScratch", 10238},
                     {"Label_OneMore", 10241},
                     {"Label_NoScratch", 10243}});
-  Widgets::SetText(m_root, "Label_Money", Str(Sys()->Of(ticket).data.cost_amount));
+  Widgets::SetPrice(m_root, "Label_Money", ticket == ScratchTicket::Gold ? ECostType_Coin : ECostType_Money,
+                    Sys()->Of(ticket).data.cost_amount);
   GetComponentByName<Sprite>(m_root, "Sprite_Money")
       ->SetSpriteName(ticket == ScratchTicket::Gold ? "coin" : "diamond");
   m_reel = New<SlotsLine>(m_root->Find("Line"));

@@ -17,6 +17,7 @@
 #include "game/native/config/MiniGameData.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -26,6 +27,7 @@
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -121,7 +123,7 @@ void SlotsSysUI::SetLeftNum(int playNum, int resetNum, int coinNum) {
   show(m_root, "NumberLabel", playNum);
   show(m_root->Find("Numbers"), "resetLabel", resetNum);
   show(button, "resetLabel", resetNum);
-  show(button, "CoinLabel", coinNum);
+  Widgets::SetPrice(button, "CoinLabel", ECostType_Money, coinNum);
   button->Find("resetLabel")->SetActive(resetNum > 0);
   button->Find("CoinLabel")->SetActive(resetNum < 1);
 }
@@ -168,6 +170,7 @@ void SlotsSysUI::UpdateSysUI() {
   isStart = false;
   IsClickEnter(false);
   SetRewardLst();
+  LookUsable(m_root->Find("Btn_Reset"), m_specials < Lines.Count(), "button4");
   PlayerLove();
   m_root->Find("FXU_SlotsSys")->SetActive(m_specials == Lines.Count());
 }

@@ -15,6 +15,7 @@
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
@@ -109,6 +110,8 @@ void PetFragmentExchangeDialogUI::SetData(Ref<PetCommonUpItemData> universal, Re
   Enable(true);
   New<PetCommonUpItemUI>(m_root->Find("AllPetFragment"))->SetData(universal);
   New<PetCommonUpItemUI>(m_root->Find("PetFragment"))->SetData(own);
+  for (const char* button : {"Btn_ExchangeOne", "Btn_ExchangeTen"})
+    LookUsable(m_root->Find(button), universal->count > 0, "button4");
   for (const char* effect : {"FXU_Effect_One", "FXU_Effect_Ten"}) Widgets::Show(m_root, effect, false);
 }
 void PetFragmentExchangeDialogUI::ShowFXU(bool isOne) {

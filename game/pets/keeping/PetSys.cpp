@@ -421,8 +421,9 @@ void PetSys::AddExp() {
   if (!m_feeding.item) return;
   int owned = game_client_->item_bag_->getItemCount(m_feeding.item);
   if (owned < 1) {
-    m_feeding = {};
-    return Toast(2037);
+    auto ended = std::exchange(m_feeding, {});
+    if (ended.count > 1) return Toast(2037);  // it has eaten them all
+    return PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(ended.item));
   }
   auto feed = [this, item = m_feeding.item, pid = m_feeding.pid](int count) {
     VornCore::HandleGMCmd(Str("useItem ", item, " ", count, " 1 ", pid));

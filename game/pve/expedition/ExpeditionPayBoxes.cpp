@@ -6,6 +6,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -41,7 +42,7 @@ ExpeditionPayBoxUI::ExpeditionPayBoxUI(Ref<IExpeditionUICallBack> callBack)
 void ExpeditionPayBoxUI::SetData(Ref<ExpeditionPayBoxItemData> data) {
   Enable(true);
   m_data = data;
-  Widgets::SetText(m_root, "Label_CostMoney", Str(data->costMoney));
+  Widgets::SetPrice(m_root, "Label_CostMoney", GameClient::ECostType_Money, data->costMoney);
   SetTexts(m_root, {{"Label1", 552}, {"Label2", 553}, {"Label3", 554}});
 }
 
@@ -67,13 +68,13 @@ ExpeditionPayBoxInMopupBtnAndCostUI::ExpeditionPayBoxInMopupBtnAndCostUI(Ref<Gam
   AddBtnMsg(place, "Btn_Open", {this, [this] { Open(); }});
 }
 void ExpeditionPayBoxInMopupBtnAndCostUI::Open() {
-  if (AskToSpend({"expedition", Lang(10707, {m_times}), ERewardType_Money, 1.0 * m_cost},
+  if (AskToSpend({"expedition", Lang(10707, {m_times}), GameClient::ERewardType_Money, 1.0 * m_cost},
                  {this, &ExpeditionPayBoxInMopupBtnAndCostUI::Open}))
     m_callBack->OnOpenPayBoxs(m_times);
 }
 void ExpeditionPayBoxInMopupBtnAndCostUI::SetCost(int cost) {
   m_cost = cost;
-  Widgets::SetText(m_root, "Label_CostMoney", Str(cost));
+  Widgets::SetPrice(m_root, "Label_CostMoney", GameClient::ECostType_Money, cost);
 }
 void ExpeditionPayBoxInMopupBtnAndCostUI::EnableBtn(bool enable) {
   auto button = m_root->Find("Btn_Open");

@@ -1,5 +1,6 @@
 #include "game/pve/preparation/PrepareSysUI.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "game/native/config/ClientData.h"
@@ -7,6 +8,7 @@
 #include "game/pve/preparation/FieldDropInfoBox.h"
 #include "game/pve/preparation/PrepareSysUIData.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -137,7 +139,7 @@ void PrepareSysUI::ShowChallegeCountDialog(const ChallegeCountInfoData& data) {
   Show("ChallegeCountDialog", data.m_isShow);
   if (!data.m_isShow) return;
   Widgets::SetText(m_preWarSysGO, "today_count_Label", Str(Lang(2357), data.m_countNumber, Lang(2358)));
-  Widgets::SetText(m_preWarSysGO, "gold_number_Label", Str(data.m_goldNumber));
+  Widgets::SetPrice(m_preWarSysGO, "gold_number_Label", GameClient::ECostType_Money, data.m_goldNumber);
 }
 
 void PrepareSysUI::PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble) {

@@ -1,6 +1,7 @@
 #include "game/pvp/arena/ArenaAtkFiveRuleDialog.h"
 
 #include "abi/CompetitionRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -13,6 +14,7 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/config/CompetitionData.h"
 #include "game/pvp/arena/ArenaRankSys.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
@@ -84,7 +86,7 @@ void ArenaAtkFiveRuleDialog::Show(const Ref<SChallegeInfo>& rival, Callback<bool
   auto arena = getChallegeInfo();
   m_isOver = !rival || !player || !arena;
   if (m_isOver) return;
-  Widgets::SetText(m_dialog, "NeedMoneyLabel", Str(arena->fight_5times_cost_));
+  Widgets::SetPrice(m_dialog, "NeedMoneyLabel", ECostType_Money, arena->fight_5times_cost_);
   if (arena->left_times <= 0) {  // a single fight can be bought
     for (const char* part : {"Btn_Five", "Sprite_Diamond", "NeedMoneyLabel"})
       m_dialog->Find(part)->SetActive(false);

@@ -86,7 +86,8 @@ Ref<PlayerFormationDialogData> ArenaRankSys::GetFormationData(const Opponent& in
       continue;
     }
     auto hero = New<NormalCardHeadWithPropertyData>();
-    hero->NormalData = PubMethod::GetNormalCardHeadData(row, card->star_, card->rank_, card->level_);
+    hero->NormalData = PubMethod::InTeamOf(
+        info->playerName_, PubMethod::GetNormalCardHeadData(row, card->star_, card->rank_, card->level_));
     hero->BattleValue = Str(card->fight_ability_);
     hero->Speed = Str(card->speed_);
     data->CardList.Add(hero);

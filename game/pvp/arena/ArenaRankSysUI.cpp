@@ -1,9 +1,11 @@
 #include "game/pvp/arena/ArenaRankSysUI.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Slider.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -73,7 +75,7 @@ void ArenaRankSysUI::ShowOnly(const Ref<GameObject>& box) {
 
 void ArenaRankSysUI::ShowBuy(int price) {
   ShowOnly(m_gameObject->Find(buyBox));
-  Widgets::SetText(m_gameObject, "Label_AddCost", Str(price));
+  Widgets::SetPrice(m_gameObject, "Label_AddCost", GameClient::ECostType_Money, price);
 }
 void ArenaRankSysUI::ShowRefresh() {
   ShowOnly(m_gameObject->Find(refreshButton));

@@ -167,7 +167,8 @@ void UISwearingPKPanelScript::ShowCards(bool show) {
 
 void UISwearingPKPanelScript::refreshCost(int cost) {
   m_cost = cost;
-  Widgets::SetText(m_root, "Label_Price", cost < 1 ? Lang(3130) : Text(Str(cost)));
+  Widgets::SetPrice(m_root, "Label_Price", GameClient::ECostType_Money,
+                    cost < 1 ? Lang(3130) : Text(Str(cost)));
 }
 
 void UISwearingPKPanelScript::Refresh() {

@@ -22,6 +22,7 @@
 #include "game/native/config/CompetitionData.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -142,7 +143,7 @@ void MinePointCheckUI::showBuyBaoUI(int price, int bunCount, int buyTime, bool) 
   Con_MineItem->SetActive(false);
   Con_BuyPoint->SetActive(true);
   Widgets::SetText(gameObject, "Label_PointCount", Lang(10541, {price, bunCount, buyTime}));
-  Widgets::SetText(Con_BuyPoint, "Label_MoneyCount", Str(price));
+  Widgets::SetPrice(Con_BuyPoint, "Label_MoneyCount", ECostType_Money, price);
 }
 
 void MinePointCheckUI::OnBuy(Ref<GameObject>) {
@@ -244,7 +245,7 @@ MineExtraBoxRewardUI::MineExtraBoxRewardUI(Ref<GameObject> root, Ref<IMineSystem
 void MineExtraBoxRewardUI::SetExtraBoxDialog(Ref<MineExtraBoxRewardData> data) {
   m_data = data;
   Show(true);
-  Widgets::SetText(gameObject, "Label_OpenMoney", Str(data->costMoney));
+  Widgets::SetPrice(gameObject, "Label_OpenMoney", ECostType_Money, data->costMoney);
 }
 
 void MineExtraBoxRewardUI::OnClose(Ref<GameObject>) {

@@ -98,8 +98,9 @@ void MinerInfoUI::SetMinerInfo(Ref<PlayerMineInfoData> data, bool isRevenge) {
   ShowLoot(*data);
   for (int i = 0; i < m_memberList.Count(); ++i) {
     bool isThere = data->m_displayInfoList && i < data->m_displayInfoList.Count();
-    m_memberList[i]->SetMemberInfo(
-        isThere ? New<EnemySquadMemberData>(data->m_displayInfoList[i], false, false) : nullptr);
+    auto hero = isThere ? New<EnemySquadMemberData>(data->m_displayInfoList[i], false, false) : nullptr;
+    if (hero && hero->m_cardData) PubMethod::InTeamOf(data->m_playerName, hero->m_cardData);
+    m_memberList[i]->SetMemberInfo(hero);
   }
   Widgets::SetText(gameObject->Find("Button_Fight"), "Label_Title", Lang(isRevenge ? 1855 : 1856));
 }

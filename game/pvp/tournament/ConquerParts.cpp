@@ -8,7 +8,6 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
-#include "game/native/model/Heroes.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -23,10 +22,8 @@ const Theme::Names names{{"momentum_2", "tab1_2"}, {"momentum_3", "tab1_1"},  {"
 }  // namespace
 
 Ref<NormalCardHeadData> HeadOf(const SConquerCardInfo& card, const Text& player) {
-  auto head = PubMethod::GetNormalCardHeadData(GameClient::getCardData(card.card_sid_), card.star_,
-                                               card.rank_, card.level_);
-  if (GameClient::isLeaderCard(card.card_sid_) && !player.IsEmpty()) head->CardName = player;
-  return head;
+  return PubMethod::InTeamOf(player, PubMethod::GetNormalCardHeadData(GameClient::getCardData(card.card_sid_),
+                                                                      card.star_, card.rank_, card.level_));
 }
 
 void ShowOutcome(const Ref<Sprite>& mark, int status) {

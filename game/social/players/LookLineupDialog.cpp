@@ -26,10 +26,11 @@ namespace {
 
 constexpr std::uint8_t usualLineUp = 0;
 
-Ref<NormalCardHeadWithPropertyData> HeadOf(const PersonCardDetail& hero) {
+Ref<NormalCardHeadWithPropertyData> HeadOf(const PersonCardDetail& hero, const Text& player) {
   auto head = New<NormalCardHeadWithPropertyData>();
   if (auto row = getCardData(hero.card_sid_)) {
-    head->NormalData = PubMethod::GetNormalCardHeadData(row, hero.star_, hero.rank_, hero.level_);
+    head->NormalData = PubMethod::InTeamOf(
+        player, PubMethod::GetNormalCardHeadData(row, hero.star_, hero.rank_, hero.level_));
   }
   head->Speed = Str(hero.speed_);
   head->BattleValue = Str(hero.fightability_);
@@ -100,8 +101,10 @@ void LookLineupDialog::RefreshUI() {
 
 void LookLineupDialog::ShowHeroes() {
   auto heroes = getPersonalLineupList(p_Id, usualLineUp);
+  auto player = getPersonalInfo(p_Id);
+  Text name = player ? player->Name_ : Text("");
   for (int i = 0; i < m_heroes.Count(); ++i) {
-    m_heroes[i]->SetData(i < heroes.Count() ? HeadOf(*heroes[i]) : nullptr, true);
+    m_heroes[i]->SetData(i < heroes.Count() ? HeadOf(*heroes[i], name) : nullptr, true);
   }
 }
 

@@ -4,6 +4,7 @@
 #include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -64,6 +65,7 @@ void BuyItemDialogUI::Refresh(Ref<ItemData> data) {
   for (const char* label : {"Label_SalePrice", "Label_SaleRecieveCount"}) {
     m_dialog->Find(label)->SetActive(data->Price >= 0);
   }
+  m_currency = data->BuyType;
   Widgets::SetText(m_dialog, "Label_SalePrice", Str(m_price));
   Text icon = IconOf(data->BuyType);
   for (const char* currency : {"Sprite_SalePrice", "Sprite_SaleTotal"}) {
@@ -97,7 +99,11 @@ int BuyItemDialogUI::Most() const {
 void BuyItemDialogUI::SetCount(int count) {
   m_count = std::max(1, std::min(count, Most()));
   m_buyCount->SetText(Str(m_count));
-  Widgets::SetText(m_dialog, "Label_SaleRecieveCount", Str(std::int64_t{m_price} * m_count));
+  GameClient::ERewardType currency =
+      m_currency == GameClient::EBuyType_Ticket ? GameClient::ERewardType_AppearanceCoin
+      : m_currency == GameClient::EBuyType_Coin ? GameClient::ERewardType_Coin
+                                                : GameClient::ERewardType_Money;
+  Widgets::SetPrice(m_dialog, "Label_SaleRecieveCount", currency, std::int64_t{m_price} * m_count);
 }
 
 void BuyItemDialogUI::HideUI() {

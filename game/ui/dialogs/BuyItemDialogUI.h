@@ -49,4 +49,5 @@ class BuyItemDialogUI : public Shared {
   Ref<Label> m_buyCount;  // of the present mode
   int m_count = 0, m_price = 0, m_maxCount = 0;
   bool m_exp = false;
+  GameClient::EBuyType m_currency{};
 };

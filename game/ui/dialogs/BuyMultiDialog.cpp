@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -32,7 +33,7 @@ void BuyMultiDialog::Refresh(Text titleStr, Text tipStr, Text saleNameStr, int c
   set("Label_Tips", tipStr);
   set("Label_SaleName", saleNameStr);
   set("Label_SaleCount", Str(count));
-  set("Label_SaleRecieveCount", Str(cost));
+  Widgets::SetPrice(m_dialog, "Label_SaleRecieveCount", costType, cost);
   auto icon = GetComponentByName<Sprite>(m_dialog, "Sprite_SaleTotal");
   if (!icon) return;
   auto look = PubMethod::GetIconNameAndAtlas(costType, -1);

@@ -53,7 +53,8 @@ void CompositeItemDialogUI::SetBaseData(const CompositeDialogData& data) {
 }
 
 void CompositeItemDialogUI::SetCompositeCount(int count, int maxCount, int cost) {
-  Widgets::SetText(m_dialogGO, "Label_SaleRecieveCount", Str(std::int64_t{cost} * count));
+  Widgets::SetPrice(m_dialogGO, "Label_SaleRecieveCount", GameClient::ECostType_Coin,
+                    std::int64_t{cost} * count);
   Widgets::SetText(m_dialogGO, "Label_SaleCount", Str(count, "/", maxCount));
   if (auto background = GetComponentByName<Sprite>(m_dialogGO->Find("Btn_Composite"), "Background")) {
     bool canMake = count && CanPay(GameClient::ECostType_Coin, 1.0 * cost * count);

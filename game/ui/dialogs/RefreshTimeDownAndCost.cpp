@@ -1,6 +1,8 @@
 #include "game/ui/dialogs/RefreshTimeDownAndCost.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
+#include "game/ui/Price.h"
 #include "game/ui/TellSeconds.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -22,7 +24,7 @@ void RefreshTimeDownAndCost::SetBtnName(Text text) {
 }
 
 void RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime) {
-  Widgets::SetText(m_gameObject, "Label_ResetCost", Str(cost));
+  Widgets::SetPrice(m_gameObject, "Label_ResetCost", GameClient::ECostType_Money, cost);
   Widgets::SetText(m_gameObject, "Label_TimeValue", PubMethod::Span(remainTime));
 }
 

@@ -1,13 +1,19 @@
 #include "game/ui/pubmethod/Heads.h"
 
+#include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/config/BattleData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/model/Heroes.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/tools/HeadIconDataMap.h"
+#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -68,6 +74,18 @@ Ref<NormalPlayerHeadData> GetLocalPlayerHead() {
   head->BattleValue = Str(GetBattleFightValue());
   head->HeadBoxId = player->headIcon_id_;
   return head;
+}
+
+Ref<NormalCardHeadData> InTeamOf(const Text& player, const Ref<NormalCardHeadData>& hero) {
+  if (isLeaderCard(hero->Id) && !player.IsEmpty()) hero->CardName = TextLayout::Literal(player);
+  return hero;
+}
+
+Text GetNameInBattle(const SCardData& hero, int side) {
+  if (!isLeaderCard(hero.card_sid_)) return hero.cardName_;
+  auto player = getPvpPlayersReplay(side);
+  if (player) return TextLayout::Literal(player->playerName_);
+  return side == game_client_->local_corp_id_ ? game_client_->player_->playerName_ : hero.cardName_;
 }
 
 Text GetPlayerHeadBoxName(PlayerHeadBoxType type, int boxId) {

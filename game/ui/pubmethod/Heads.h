@@ -10,9 +10,14 @@ class Atlas;
 class Material;
 class Picture;
 class Sprite;
+struct NormalCardHeadData;
 struct NormalPlayerHeadData;
 
 ENUM(PlayerHeadBoxType, std::int32_t, headBox = 0, levelBox = 1, vipBox = 2)
+
+namespace GameClient {
+struct SCardData;
+}
 
 namespace PubMethod {
 
@@ -23,6 +28,9 @@ Ref<Material> GetPlayerIconMaterialById(int id,
 Ref<Material> GetPlayerIconMaterialByName(Text icon);
 int CheckHeadIconId(int headIconId);
 Ref<NormalPlayerHeadData> GetLocalPlayerHead();
+// Of a hero in that player's team: his own hero carries his name.
+Ref<NormalCardHeadData> InTeamOf(const Text& player, const Ref<NormalCardHeadData>& hero);
+Text GetNameInBattle(const GameClient::SCardData& hero, int side);  // the same in the last battle
 
 Text GetPlayerHeadBoxName(PlayerHeadBoxType type, int boxId);
 Ref<Atlas> GetPlayerHeadBoxAtlas(PlayerHeadBoxType type, int boxId);

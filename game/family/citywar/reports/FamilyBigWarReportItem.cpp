@@ -28,11 +28,11 @@ FamilyBigWarReportHeroHead::FamilyBigWarReportHeroHead(Ref<GameObject> go)
   SetText(m_root, "IsDead", Lang(10325));
 }
 
-void FamilyBigWarReportHeroHead::Show(const Ref<PSimpleGameCardWithHp>& fightCard) {
+void FamilyBigWarReportHeroHead::Show(const Ref<PSimpleGameCardWithHp>& fightCard, const Text& player) {
   if (auto card = fightCard->Card) {
     if (auto row = GameClient::getCardData(card->card_sid_)) {
-      m_cardHead->SetData(
-          PubMethod::GetNormalCardHeadData(row, card->card_star_, card->card_rank_, card->card_level), true);
+      auto head = PubMethod::GetNormalCardHeadData(row, card->card_star_, card->card_rank_, card->card_level);
+      m_cardHead->SetData(PubMethod::InTeamOf(player, head), true);
     }
   }
   m_root->FindComponent<Slider>("HealthPercent")->SetValue(static_cast<float>(fightCard->hp_percent) / 100);
@@ -74,7 +74,8 @@ void FamilyBigWarReportItem::SetPlayerInfo(Side& side, const Ref<PFamBattleTeamI
   SetText(side.player, "Label_UserLevel", Str(teamInfo->PlayerLevel));
   if (!nowFighting) return;
   side.player->FindComponent<UISpriteLabel>("SpriteLabel_FightValue")->SetText(Str(teamInfo->FightAblitity));
-  side.heroes.Show(teamInfo->Cards);
+  Text name = teamInfo->Player ? teamInfo->Player->PlayerName : Text("");
+  side.heroes.Show(teamInfo->Cards, [&](auto& head, const auto& card) { head.Show(card, name); });
 }
 
 void FamilyBigWarReportItem::NowFighting(bool isFighting) {

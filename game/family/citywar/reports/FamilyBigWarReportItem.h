@@ -11,7 +11,7 @@
 class FamilyBigWarReportHeroHead : public UIBase {
  public:
   explicit FamilyBigWarReportHeroHead(Ref<GameObject> go);
-  void Show(const Ref<PSimpleGameCardWithHp>& fightCard);
+  void Show(const Ref<PSimpleGameCardWithHp>& fightCard, const Text& player);
 
  private:
   Ref<NormalCardHeadUI> m_cardHead;

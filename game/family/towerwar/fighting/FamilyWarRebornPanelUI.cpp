@@ -1,6 +1,9 @@
 #include "game/family/towerwar/fighting/FamilyWarRebornPanelUI.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
+#include "game/ui/Price.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -24,7 +27,7 @@ void FamilyWarRebornPanelUI::SetMoneyCost(int price) {
   constexpr float most = 255;
   constexpr Color free{90 / most, 1, 125 / most, 1}, paid{1, 220 / most, 90 / most, 1};
   auto label = m_root->FindComponent<Label>("Label_MoneyCost");
-  label->SetText(price < 1 ? Lang(1012) : Str(price));
+  label->SetText(price < 1 ? Lang(1012) : RedUnless(CanPay(GameClient::ECostType_Money, price), price));
   label->SetColor(price < 1 ? free : paid);
 }
 void FamilyWarRebornPanelUI::SetBtnEnable(bool enable) {
