@@ -183,7 +183,8 @@ TEST_F(HeroInfo, ASkillCostsCoinsAndAPoint) {
 
 TEST_F(HeroInfo, SkillPointsAreSoldToWhoHasNone) {
   constexpr int points = 30;
-  for (const char* scene : {"level 60", "hero 1102 level 60", "coin 9000000", "reward 2 99999", "money 1000"}) Do(scene);
+  for (const char* scene : {"level 60", "hero 1102 level 60", "coin 9000000", "reward 2 99999", "money 1000"})
+    Do(scene);
   for (int i = 0; i < points; ++i) Do("skillLevelUp 1102 0");
   OpenHero(guanYu, CardInfoSysType::Skill);
   When([&] { return Text("Label_SkillPointValue") == "0"; });
@@ -338,7 +339,7 @@ TEST_F(HeroInfo, EachNewStarOfTheUniqueSkillOpens) {
 // The number that slides in beside the power.
 int GainShown() {
   std::string digits;
-  auto window = VornCore::GetIntance()->GetUICameraGO()->Find("FightingValueChangeUI");
+  auto window = VornCore::GetInstance()->GetUICameraGO()->Find("FightingValueChangeUI");
   auto gain = window ? window->Find("AddFightNum") : nullptr;
   if (!gain || !gain->IsActiveInHierarchy()) return 0;
   for (auto digit : gain->All<Sprite>()) {

@@ -15,7 +15,7 @@ const WelfareTab tab({ActivityType_TimeLimitDiscount}, &TimeLimitDiscountMgr::In
 constexpr const char* seen = "timeLimit";
 }  // namespace
 
-Ref<TimeLimitDiscountMgr> TimeLimitDiscountMgr::Instance() {
+Ref<TimeLimitDiscountMgr> TimeLimitDiscountMgr::GetInstance() {
   return TheOne<TimeLimitDiscountMgr>();
 }
 TimeLimitDiscountMgr::TimeLimitDiscountMgr()
@@ -59,7 +59,7 @@ Ref<TimeLimitDiscountConfigData> TimeLimitDiscountMgr::FindRunning(Condition fit
 }
 
 Ref<TimeLimitDiscountConfigData> TimeLimitDiscountMgr::GetRunning(ETimeLimitDiscountType type) {
-  auto discounts = Instance();
+  auto discounts = GetInstance();
   if (!discounts->Opened(ActivityType_TimeLimitDiscount)) return nullptr;
   return discounts->FindRunning([=](const TimeLimitDiscountConfigData& row) { return row.type == type; });
 }

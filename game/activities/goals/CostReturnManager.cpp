@@ -14,7 +14,7 @@ const WelfareTab tab({ActivityType_SingleConsume}, &CostReturnManager::Instance)
 
 }  // namespace
 
-Ref<CostReturnManager> CostReturnManager::Instance() {
+Ref<CostReturnManager> CostReturnManager::GetInstance() {
   return TheOne<CostReturnManager>();
 }
 

@@ -42,7 +42,7 @@ const WelfareTab tab({ActivityType_ExpendedPlayerPoint}, &PlayPointRewardManager
 
 }  // namespace
 
-Ref<PlayPointRewardManager> PlayPointRewardManager::Instance() {
+Ref<PlayPointRewardManager> PlayPointRewardManager::GetInstance() {
   return TheOne<PlayPointRewardManager>();
 }
 

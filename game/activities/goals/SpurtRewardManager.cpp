@@ -14,7 +14,7 @@ const WelfareTab tab({ActivityType_Spurt}, &SpurtRewardManager::Instance);
 
 }  // namespace
 
-Ref<SpurtRewardManager> SpurtRewardManager::Instance() {
+Ref<SpurtRewardManager> SpurtRewardManager::GetInstance() {
   return TheOne<SpurtRewardManager>();
 }
 

@@ -14,7 +14,7 @@ const WelfareTab tab({ActivityType_DailyVip}, &VipDayManager::Instance);
 
 }  // namespace
 
-Ref<VipDayManager> VipDayManager::Instance() {
+Ref<VipDayManager> VipDayManager::GetInstance() {
   return TheOne<VipDayManager>();
 }
 

@@ -16,7 +16,7 @@ class WelfareSysManager : public ServerListener {
  public:
   using ActivityType = GameClient::ActivityType;
 
-  static Ref<WelfareSysManager> getInstance();
+  static Ref<WelfareSysManager> GetInstance();
   WelfareSysManager();
   ~WelfareSysManager() override;
   void Destroy() override;
@@ -27,7 +27,7 @@ class WelfareSysManager : public ServerListener {
   void showLeftBtn(int type);      // its button as the chosen one
   void hideAllSys();
   void closeAllSys();
-  int GetCurShowRightSysType() const { return curShowRightSysType; }
+  int GetCurShowRightSysType() const { return m_curShowRightSysType; }
 
   bool systemOpened(int type);
   bool systemhaveReward(int type);
@@ -49,6 +49,6 @@ class WelfareSysManager : public ServerListener {
   template <class Condition>
   bool AnyWaits(Condition condition);
 
-  Ref<UIWelfarePanelScript> panel;
-  int curShowRightSysType = GameClient::ActivityType_Null;
+  Ref<UIWelfarePanelScript> m_panel;
+  int m_curShowRightSysType = GameClient::ActivityType_Null;
 };

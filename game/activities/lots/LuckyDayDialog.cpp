@@ -71,7 +71,7 @@ bool LuckDayRewardItemUI::IsFaceUp() const {
 
 // --- The page.
 
-Ref<LuckyDayDialog> LuckyDayDialog::Instance() {
+Ref<LuckyDayDialog> LuckyDayDialog::GetInstance() {
   return TheOne<LuckyDayDialog>();
 }
 LuckyDayDialog::LuckyDayDialog() : WelfarePage("LuckyDayDialog/LuckyDayDialog") {

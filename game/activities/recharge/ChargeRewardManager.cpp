@@ -15,7 +15,7 @@ const WelfareTab tab({ActivityType_RechargeGift}, &ChargeRewardManager::Instance
 
 }  // namespace
 
-Ref<ChargeRewardManager> ChargeRewardManager::Instance() {
+Ref<ChargeRewardManager> ChargeRewardManager::GetInstance() {
   return TheOne<ChargeRewardManager>();
 }
 

@@ -43,6 +43,6 @@ class ChargeSys : public SubSysBase, public IChargeCallBack {
   Map<int, int> m_vipItemsStatus;           // packs bought, by VIP level; likewise
   List<Text> m_payIds = List<Text>::New();  // of those who wait for an order key, in their order
   double m_timer = 0;                       // until the next purchase may begin
-  bool isShowPriority = true;
-  int currentPriorityNum = 0;  // the VIP level that is shown
+  bool m_isShowPriority = true;
+  int m_currentPriorityNum = 0;  // the VIP level that is shown
 };

@@ -134,7 +134,7 @@ class UIRedPacketRebatePanelScript : public Shared {
 
 // --- What the server tells.
 
-Ref<RedPacketRebateSysManager> RedPacketRebateSysManager::getInstance() {
+Ref<RedPacketRebateSysManager> RedPacketRebateSysManager::GetInstance() {
   return TheOne<RedPacketRebateSysManager>();
 }
 RedPacketRebateSysManager::RedPacketRebateSysManager() {

@@ -27,7 +27,7 @@ TitleManagerSys::~TitleManagerSys() {
 void TitleManagerSys::Show(Callback<Text> changed) {
   Close();
   m_changed = changed;
-  m_ui = New<UIBase>("TitleSys/TitleManagerSys", VornCore::GetIntance()->GetUICameraGO());
+  m_ui = New<UIBase>("TitleSys/TitleManagerSys", VornCore::GetInstance()->GetUICameraGO());
   auto root = m_ui->GetRoot();
   VNCommonFunc::SetTexts(root, {{"Label_Title", 3324}, {"des", 3325}, {"have", 3326}, {"Label_OK", 3327}});
   for (const char* close : {"Btn_Back", "Sprite_BlackBg"})
@@ -62,7 +62,7 @@ void TitleManagerSys::SelectedTitle(const Ref<SSmartNameData>& title) {
 void TitleManagerSys::Confirm() {
   VornCore::HandleGMCmd(m_picked ? Str("equipSmartName ", m_picked->name_id_) : Text("hideSmartName"));
   Text title = m_picked ? m_picked->smart_name_ : Text("");
-  if (auto player = CommonBuildingsMgr::getInstance()->getMyPlayer()) player->ChangeTitleLabel(title);
+  if (auto player = CommonBuildingsMgr::GetInstance()->getMyPlayer()) player->ChangeTitleLabel(title);
   m_changed(title);
   Close();
 }

@@ -24,9 +24,8 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names looks{{"shopsettingtab1", "tab1_1"},
-                         {"shopsettingtab2", "tab1_2"},
-                         {"Item_RiskCoin", "Compass"}};
+const Theme::Names looks{
+    {"shopsettingtab1", "tab1_1"}, {"shopsettingtab2", "tab1_2"}, {"Item_RiskCoin", "Compass"}};
 
 void SetIcon(const Ref<GameObject>& parent, const char* name, const Text& sprite, const Ref<Atlas>& atlas) {
   auto icon = GetComponentByName<Sprite>(parent, name);
@@ -204,8 +203,8 @@ void ShopUI::ShowActivityDes(EShopType type) {
     return ShowlabelActivityDes(false);
   }
   auto activity =
-      WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(ActivityType_ShopGoodsRefresh);
+      WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(ActivityType_ShopGoodsRefresh);
   if (!activity) return;
   Widgets::SetText(m_shopRoot, "Label_ActivityDes", activity->description_);
-  ShowlabelActivityDes(VornCore::GetIntance()->GetDataMgr()->GetVarietyStoreDataState());
+  ShowlabelActivityDes(VornCore::GetInstance()->GetDataMgr()->GetVarietyStoreDataState());
 }

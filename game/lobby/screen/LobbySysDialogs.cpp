@@ -137,7 +137,7 @@ void LobbySys::OpenInFamilyHall(Text name) {
     bool isClosed = name == NpcData::FamilyPray && NewSysOpenDialog::CheckOpen(ELimitSystemType_Family);
     isClosed ? Toast(PubMethod::IsServerCloseSys(ELimitSystemType_Family, false)) : ShowFamilyDialog(name);
   } else if (name.Contains("Robber")) {
-    FamilyRobberSys::getinstance()->OnTriggerRobber(name);
+    FamilyRobberSys::GetInstance()->OnTriggerRobber(name);
   }
 }
 
@@ -208,7 +208,7 @@ void LobbySys::ShowDialogUI(const Systems& openInfoList, Text npcName) {
   }
   if (m_talkDialog && line) {
     m_talkDialog->ShowDialog(line, model, npcName);
-    int doubled = VornCore::GetIntance()->GetDataMgr()->sysType;
+    int doubled = VornCore::GetInstance()->GetDataMgr()->sysType;
     m_talkDialog->ShowTips(AnnouncesDouble(npcName, doubled), PlaceOfDouble(doubled));
     m_talkDialog->SetBtnGroupsEvents(pressed, buttons);
   }
@@ -368,7 +368,7 @@ void LobbySys::OnFamilyButton(int index, Text npcName) {
 
 // What the family handles itself, without a system.
 void LobbySys::OnFamilyWindow(const Ref<FamilySysInfo>& row, int index) {
-  auto hall = FamilySysChamber::Getinstance();
+  auto hall = FamilySysChamber::GetInstance();
   Text name = row->m_npcName;
   switch (row->m_familyType) {
     case FamilyFuncType::Warehouse:

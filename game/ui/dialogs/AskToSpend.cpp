@@ -45,7 +45,7 @@ class SpendingDialog : public Shared {
     m_isLast = false;
     m_readFrom = m_yes.empty() ? 0 : Clock::UnscaledTime() + 0.6;
     Close();
-    m_window = New<UITipDialog>(VornCore::GetIntance()->GetUICameraGO(),
+    m_window = New<UITipDialog>(VornCore::GetInstance()->GetUICameraGO(),
                                 DialogReport{this, &SpendingDialog::Hear}, false, true);
     auto look = PubMethod::GetSpecialItemInfo(spending.currency);
     m_window->SetContent(
