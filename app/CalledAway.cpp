@@ -27,7 +27,7 @@ using Shown = std::vector<Ref<GameObject>>;
 
 Shown OpenWindows() {
   Shown open;
-  for (auto window : VornCore::GetIntance()->GetUICameraGO()->Children()) {
+  for (auto window : VornCore::GetInstance()->GetUICameraGO()->Children()) {
     if (!window->Get<Lasting>() && Sight::IsShown(window)) open.push_back(window);
   }
   return open;
@@ -41,7 +41,7 @@ bool IsInGame(ESubSys system) {
 void Go(Player& player, ESubSys system) {
   constexpr double longest = 10, settles = 0.5;
   PubMethod::ChangeSys(New<ChangeSysPara>(system));
-  for (double waited = 0; VornCore::GetIntance()->CurSubSys() != system && waited < longest; waited += 0.1) {
+  for (double waited = 0; VornCore::GetInstance()->CurSubSys() != system && waited < longest; waited += 0.1) {
     player.Wait(0.1);
   }
   player.Wait(settles);
@@ -127,10 +127,10 @@ std::set<Text> CalledAway::FindNew(ESubSys system) {
 }
 
 CalledAway::CalledAway(bool thoroughly)
-    : m_thoroughly(thoroughly), m_isInGame(IsInGame(VornCore::GetIntance()->CurSubSys())) {}
+    : m_thoroughly(thoroughly), m_isInGame(IsInGame(VornCore::GetInstance()->CurSubSys())) {}
 
 std::vector<Judge::Finding> CalledAway::Try(const Text& line) {
-  auto core = VornCore::GetIntance();
+  auto core = VornCore::GetInstance();
   ESubSys system = core->CurSubSys();
   m_isInGame = IsInGame(system) && (m_isInGame || system == ESubSys::LOBBY);
   std::vector<Judge::Finding> findings;
@@ -161,7 +161,7 @@ std::vector<Text> CalledAway::GoAway(ESubSys from, const Text& line) const {
   if (!m_thoroughly) return found;
   // Who has entered the fort stays until it falls, or its time is over.
   auto fort = New<ChangeSysPara>(ESubSys::TeamMatchPveSys);
-  if (VornCore::GetIntance()->GetSubSysMgr()->SysStackExist(fort)) {
+  if (VornCore::GetInstance()->GetSubSysMgr()->SysStackExist(fort)) {
     Go(player, ESubSys::LOBBY);
   } else {
     LeaveForTown([&](const Text& step) { PlayLine(player, step); });

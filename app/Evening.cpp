@@ -20,7 +20,7 @@ std::vector<ESubSys> visited;
 class Visits : public Component {
  public:
   void OnFrame() override {
-    ESubSys system = VornCore::GetIntance()->CurSubSys();
+    ESubSys system = VornCore::GetInstance()->CurSubSys();
     if (std::ranges::find(visited, system) == visited.end()) visited.push_back(system);
   }
 };
@@ -36,7 +36,7 @@ void Wait(const PlayMore& play, DateTime until) {
 }
 
 void Spend(Player&, const PlayMore& play) {
-  ESubSys system = VornCore::GetIntance()->CurSubSys();
+  ESubSys system = VornCore::GetInstance()->CurSubSys();
   bool isInGame = std::ranges::find(visited, ESubSys::LOBBY) != visited.end() && system != ESubSys::LOGIN;
   bool isInLesson = !Sight::Find("Inner").empty();
   if (!isInGame || isInLesson || system == ESubSys::FIELD) return;

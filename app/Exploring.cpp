@@ -29,13 +29,13 @@ namespace {
 constexpr const char *home = "LobbySystem", *login = "do kick 9";
 
 Text Change(Random& luck) {
-  if (!VornCore::GetIntance()->player_) return "wait 1";
+  if (!VornCore::GetInstance()->player_) return "wait 1";
   DateTime now = GameClient::server_time();  // which may be days ahead of the device's
   auto later = [&](int hours) {
     return Str("do date ", now.AddSeconds(hours * 3600).ToText("yyyy-MM-dd HH:mm"));
   };
   // Over a connection that can be lost; the others start the program anew.
-  bool isOnline = VornCore::GetIntance()->Net()->HasChannel();
+  bool isOnline = VornCore::GetInstance()->Net()->HasChannel();
   switch (luck.Int(0, 13)) {
     case 0:
     case 1:
@@ -62,7 +62,7 @@ Text Change(Random& luck) {
 
 // Out of a screen and into it again.
 Text ComeBack() {
-  ESubSys system = VornCore::GetIntance()->CurSubSys();
+  ESubSys system = VornCore::GetInstance()->CurSubSys();
   bool isPlace = system != ESubSys::LOBBY && system != ESubSys::FIELD &&
                  PubMethod::GetELimitSystemType(New<ChangeSysPara>(system));
   return isPlace ? Str("do visit ", NameOf(system)) : Text();
@@ -81,7 +81,7 @@ bool StaysUntouched(const Touchable& one) {
 // A touch takes what was told: the whole of it, on the screen that was touched or on the one before.
 class Prices : public Judge {
   void After(const Moment& moment) override {
-    auto player = VornCore::GetIntance()->player_;
+    auto player = VornCore::GetInstance()->player_;
     if (!player) return;
     bool isAnother = std::exchange(m_player, player) != player;  // since a login
     auto before = std::exchange(m_owned, Belongings());
@@ -116,16 +116,16 @@ const JudgeOf<Prices> prices;
 // Nothing of an account hangs over the login when the player is back there.
 class LoginWindows : public Judge {
   void After(const Moment&) override {
-    ESubSys system = VornCore::GetIntance()->CurSubSys();
+    ESubSys system = VornCore::GetInstance()->CurSubSys();
     if (std::exchange(m_system, system) == system || system != ESubSys::LOGIN) return;
-    for (auto window : VornCore::GetIntance()->GetUICameraGO()->Children()) {
+    for (auto window : VornCore::GetInstance()->GetUICameraGO()->Children()) {
       if (window->IsActive() && !IsOfLogin(window->Name()))
         Tell(window, "a window that outlived its account");
     }
   }
   static bool IsOfLogin(const Text& window) { return window == "LoginSys" || window == "FlashDialog"; }
 
-  ESubSys m_system = VornCore::GetIntance()->CurSubSys();
+  ESubSys m_system = VornCore::GetInstance()->CurSubSys();
 };
 const JudgeOf<LoginWindows> loginWindows;
 

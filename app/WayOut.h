@@ -33,7 +33,7 @@ inline void LeaveForTown(const PlayMore& play) {
   for (int steps = 0; steps < most; ++steps) {
     play("wait 0.5");  // until what opens or closes has done so
     Text way = WayOut();
-    if (way.IsNone() && VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY) return;
+    if (way.IsNone() && VornCore::GetInstance()->CurSubSys() == ESubSys::LOBBY) return;
     play(way.IsNone() ? Text("wait 1") : Str("tap ", way.Contains(" ") ? Str('"', way, '"') : way));
   }
   Throw("nothing leads back to the town");

@@ -23,13 +23,13 @@ void Frames(int most, const std::function<bool()>& done) {
 }
 
 bool IsFighting() {
-  return VornCore::GetIntance()->CurSubSys() == ESubSys::FIELD;
+  return VornCore::GetInstance()->CurSubSys() == ESubSys::FIELD;
 }
 
 // That of the very first start, but with the campaign behind it.
 void BeginBattle() {
   GoToLobby();
-  auto core = VornCore::GetIntance();
+  auto core = VornCore::GetInstance();
   VornCore::HandleGMCmd("startShowField");
   Frames(10, [&] { return core->field_data_ && core->field_data_->field_type_ == ESceneType_Show; });
   auto battle = New<FieldSysPara>(true);

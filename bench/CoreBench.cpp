@@ -53,7 +53,7 @@ BENCHMARK(IdleFrame)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
 // The lobby among so many more players, all on the screen; a device shows as many as it can take.
 void LobbyFrame(benchmark::State& state) {
   GoToLobby();
-  auto people = CommonBuildingsMgr::getInstance();
+  auto people = CommonBuildingsMgr::GetInstance();
   auto shown = people->getPlayersByType(VNEnum::PlayerSceneEnum::LobbyPlayer);
   for (int id = 1; id <= state.range(2); ++id) {
     if (shown.Contains(id)) continue;

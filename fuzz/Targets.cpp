@@ -59,7 +59,7 @@ void StartClient() {
   [[maybe_unused]] static const bool started = [] {
     StartGameCore();
     GameClient::initGameClientEnv(nullptr);
-    VornCore::GetIntance()->initGameClient();
+    VornCore::GetInstance()->initGameClient();
     return true;
   }();
 }

@@ -11,7 +11,7 @@
 
 inline void StartGameCore() {
   Clock::UseFixedSteps(1 / 30.);
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   GameObject::Create("Boot")->Add<VornBoot>();
   while (!core->GetUICameraGO()) World::Frame();
   // The start animation, after which the rest would begin.

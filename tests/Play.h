@@ -22,5 +22,5 @@ class Play : public OnScreen {
   void When(const std::function<bool()>& comes, double seconds = 60);  // waits until it does
   int LettersAbout(const char* theme) const;                           // in the mailbox
 
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
 };

@@ -39,7 +39,7 @@ class Tour {
     m_player.Wait(1.5);
     for (int steps = 0;; ++steps) {
       Text way = WayOut();
-      if (way.IsNone() && VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY) break;
+      if (way.IsNone() && VornCore::GetInstance()->CurSubSys() == ESubSys::LOBBY) break;
       if (steps == 40) Throw(Str("there is no way out of ", place).String());
       way.IsNone() ? m_player.Wait(1) : m_player.Tap(way);
       m_player.Wait(0.5);

@@ -93,7 +93,7 @@ void ScrollView::ResetPosition() {
   if (allStay && m_placed) return StayInside();
   m_placed = true;
   m_atFirst = nullptr;
-  m_gliding = mMoveSmoothToLast = false;
+  m_gliding = m_moveSmoothToLast = false;
   if (GetContentBounds().Size() == Vec3()) {  // nothing has a start; the first content will be placed there
     MoveRelative(GetPanel()->GetClipOffset());
     m_placed = false;
@@ -153,12 +153,12 @@ void ScrollView::ShowLastOne(bool moveSmooth) {
   Bounds content = GetContentBounds();
   Rect view = GetPanel()->GetClipRegion();
   Vec2 size = content.Size().XY();
-  if (m_movement == ScrollMovement::Horizontal) mMoveSmoothToLast = size.x >= view.width;
-  if (m_movement == ScrollMovement::Vertical) mMoveSmoothToLast = size.y > view.height;
+  if (m_movement == ScrollMovement::Horizontal) m_moveSmoothToLast = size.x >= view.width;
+  if (m_movement == ScrollMovement::Vertical) m_moveSmoothToLast = size.y > view.height;
   if (m_movement == ScrollMovement::Unrestricted) {
-    mMoveSmoothToLast = size.Length() > Vec2{view.width, view.height}.Length();
+    m_moveSmoothToLast = size.Length() > Vec2{view.width, view.height}.Length();
   }
-  if (mMoveSmoothToLast) mToLastOffset = view.Centre() - content.min.XY();
+  if (m_moveSmoothToLast) m_toLastOffset = view.Centre() - content.min.XY();
 }
 
 // At a steady speed, until the view's lower left corner is on the content's.
@@ -166,7 +166,7 @@ void ScrollView::GlideToLast() {
   Bounds content = GetContentBounds();
   Rect view = GetPanel()->GetClipRegion();
   Vec2 left = view.Centre() - (content.min.XY() + Vec2{view.width, view.height} * 0.5f);
-  Vec2 step = mToLastOffset * (Clock::UnscaledDelta() * 2), movable = Movable();
+  Vec2 step = m_toLastOffset * (Clock::UnscaledDelta() * 2), movable = Movable();
   bool thereX = movable.x == 0 || left.x <= step.x, thereY = movable.y == 0 || left.y <= step.y;
   MoveRelative({movable.x == 0 ? 0
                 : thereX       ? left.x
@@ -174,7 +174,7 @@ void ScrollView::GlideToLast() {
                 movable.y == 0 ? 0
                 : thereY       ? left.y
                                : step.y});
-  if (thereX && thereY) mMoveSmoothToLast = false;
+  if (thereX && thereY) m_moveSmoothToLast = false;
 }
 
 void ScrollView::ShowSpecialOne(int childIndex) {
@@ -258,7 +258,7 @@ void ScrollView::OnLateFrame() {
     if (show || GetPanel()->GetClipOffset() == Vec2()) ResetPosition();
     if (show) show();
   }
-  if (mMoveSmoothToLast) GlideToLast();
+  if (m_moveSmoothToLast) GlideToLast();
   if (m_pressed) {
     float delta = std::max(Clock::UnscaledDelta(), 0.001f);
     m_speed = m_speed * 0.5f + std::exchange(m_step, {}) * (0.5f / delta);
@@ -285,7 +285,7 @@ void ScrollView::Press(bool down) {
   m_pressed = down;
   if (down) {
     m_dragged = std::exchange(m_gliding, false);  // whoever stops it lets it go again, maybe beyond an end
-    mMoveSmoothToLast = false;
+    m_moveSmoothToLast = false;
     m_speed = m_step = {};
     m_pointer = UICamera::LastTouchWorldPoint();
     if (m_dragged) Guard("dragStarts", dragStarts);

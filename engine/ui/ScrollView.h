@@ -4,7 +4,8 @@
 // The content moves by moving the object, and the panel's clip offset by the opposite; code may write both.
 // Drag amounts run from 0, the content's start, to 1, its end, on each axis.
 //
-// With "restsEvery" it comes to rest at whole cells of that size only, so that none is cut where few are seen.
+// With "restsEvery" it comes to rest at whole cells of that size only, so that none is cut where few are
+// seen.
 #pragma once
 
 #include <functional>
@@ -103,6 +104,6 @@ class ScrollView : public Component {
   Vec2 m_glide;    // the way that is left
   bool m_gliding = false;
   Listeners<> m_glideDone;
-  bool mMoveSmoothToLast = false;
-  Vec2 mToLastOffset;
+  bool m_moveSmoothToLast = false;
+  Vec2 m_toLastOffset;
 };

@@ -42,13 +42,13 @@ Ref<ActivityConfigUpdataManager> ActivityConfigUpdataManager::GetInstance() {
 
 ActivityConfigUpdataManager::ActivityConfigUpdataManager() {
   m_handlers.On(this, ServerEvents::ReceieveConfigFileFormServer, &ActivityConfigUpdataManager::OnFile);
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
 // --- What the client has.
 
 void ActivityConfigUpdataManager::requestAvtivityConfigVersion() {
-  VornCore::GetIntance()->StartCoroutine({this, &ActivityConfigUpdataManager::Request});
+  VornCore::GetInstance()->StartCoroutine({this, &ActivityConfigUpdataManager::Request});
 }
 
 Task ActivityConfigUpdataManager::Request() {

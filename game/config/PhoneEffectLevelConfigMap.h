@@ -14,5 +14,5 @@ class PhoneEffectLevelConfigMap : public LocalDataMapBase {
   Ref<PhoneEffectLevelData> GetEffectData(Text deviceName) const;  // none for a model that isn't listed
 
  private:
-  List<Ref<PhoneEffectLevelData>> PhoneList = List<Ref<PhoneEffectLevelData>>::New();
+  List<Ref<PhoneEffectLevelData>> m_phoneList = List<Ref<PhoneEffectLevelData>>::New();
 };

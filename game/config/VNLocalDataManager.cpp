@@ -20,7 +20,7 @@ List<Text> Rows(Text text) {
 
 }  // namespace
 
-Ref<VNLocalDataManager> VNLocalDataManager::getInstance() {
+Ref<VNLocalDataManager> VNLocalDataManager::GetInstance() {
   return TheLasting<VNLocalDataManager>();
 }
 
@@ -47,7 +47,7 @@ const VNLocalDataManager::Entry* VNLocalDataManager::Find(Text key, std::initial
 
 void VNLocalDataManager::Request(Text url, Text key, bool counted) {
   auto arrived = counted ? &VNLocalDataManager::OnTextFileLoaded : &VNLocalDataManager::OnUncounted;
-  VornCore::GetIntance()->GetResourceMgr()->LoadText(url, key, {this, arrived});
+  VornCore::GetInstance()->GetResourceMgr()->LoadText(url, key, {this, arrived});
 }
 
 void VNLocalDataManager::LoadEarliestConfig(Callback<> loadOver) {
@@ -87,7 +87,7 @@ void VNLocalDataManager::StartLoadConfig(Ref<GameResourceMgr>, Callback<> callBa
   m_startLoad = true;
   m_callBack = callBack;
   m_configLoadedCount = MaxLoadCount();
-  VornCore::GetIntance()->StartCoroutine({this, &VNLocalDataManager::LoadAllConfigFilesFromCsv});
+  VornCore::GetInstance()->StartCoroutine({this, &VNLocalDataManager::LoadAllConfigFilesFromCsv});
 }
 
 // So many in each frame as it bears: all of them take some ten milliseconds.

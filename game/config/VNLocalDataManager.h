@@ -14,7 +14,7 @@ class GameResourceMgr;
 
 class VNLocalDataManager : public Shared {
  public:
-  static Ref<VNLocalDataManager> getInstance();
+  static Ref<VNLocalDataManager> GetInstance();
 
   // Ask for the files and go on at once: the tables come in later frames.
   void LoadEarliestConfig(Callback<> loadOver);
@@ -33,7 +33,7 @@ class VNLocalDataManager : public Shared {
 
   template <class T>
   static Ref<T> GetLocalDataMap() {
-    return Cast<T>(getInstance()->m_mapDataDic.Find(typeid(T)));
+    return Cast<T>(GetInstance()->m_mapDataDic.Find(typeid(T)));
   }
 
  private:

@@ -130,7 +130,7 @@ void SubSysMgr::HandleNetworkDrop(Ref<FromServerData>) {
   ShowConnectGO(true);
   auto answer = [this](DialogEventType button, Value) {
     if (button != DialogEventType::LeftBtn && !m_hasCrash) {
-      VornCore::GetIntance()->Net()->Reconnect();
+      VornCore::GetInstance()->Net()->Reconnect();
       return;
     }
     PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
@@ -156,7 +156,7 @@ void SubSysMgr::ShowClientHint(Ref<FromServerData> data) {
   Ref<PublicDialogSys> dialogs = PublicDialogSys::GetInstance();
   if (hint == Lang(3434)) {
     auto release = [](DialogEventType button, Value) {
-      if (button == DialogEventType::CenterBtn) VornCore::GetIntance()->Net()->release();
+      if (button == DialogEventType::CenterBtn) VornCore::GetInstance()->Net()->release();
     };
     dialogs->ShowTextDialog(hint, true, {this, release}, TextDialogType::OneBtn, hintDialogDepth);
   } else if (type == GameClient::EHintType::EHintType_KWEM_Message) {
@@ -192,7 +192,7 @@ void SubSysMgr::TeamPveInviteOpr(bool isOk) {
 }
 
 void SubSysMgr::OprTeamPveResponse(Ref<FromServerData>) {
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   if (!core->team_info_ || !core->team_members_) return;
   constexpr int waiting = 0, ready = 1, refused = 2;
   Ref<TeamMatchDialog> dialog = TeamMatchDialog::GetInstance();
@@ -307,9 +307,9 @@ void SubSysMgr::HandleClosedSystems(Ref<FromServerData>) {
 }
 
 void SubSysMgr::HandleRestStatus(Ref<FromServerData> data) {
-  Ref<VNDataMgr> store = VornCore::GetIntance()->GetDataMgr();
+  Ref<VNDataMgr> store = VornCore::GetInstance()->GetDataMgr();
   store->m_activities = data->Get<Map<int, Ref<ActivityInfo>>>(0);
-  GrouponSysMrg::getInstance()->isShow = store->IsRunning(GameClient::ActivityType_GroupPurchase);
+  GrouponSysMrg::GetInstance()->isShow = store->IsRunning(GameClient::ActivityType_GroupPurchase);
   LuckyCatSys::isShow = store->IsRunning(GameClient::ActivityType_FortuneCat);
   IndianaSys::isShow = store->IsRunning(GameClient::ActivityType_Snatch);
 }

@@ -7,11 +7,11 @@ ServerListener::ServerListener() {
 }
 
 void ServerListener::Listen(EventMainType type) {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(type, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(type, this);
 }
 
 void ServerListener::Destroy() {
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
   m_handlers.Clear();
 }
 

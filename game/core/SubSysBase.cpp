@@ -14,7 +14,7 @@ constexpr std::int64_t memoryMax = 346030080;
 
 void SubSysBase::PrepareSys(Callback<bool> finsihCall) {
   m_finsihCal = finsihCall;
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   core->GetResourceMgr()->ClearResources(true);
   core->GetAssetBundlePoolMgr()->ABLoadingByESubSys(m_subSysType, {this, &SubSysBase::FinishPrepare});
 }
@@ -44,16 +44,16 @@ void SubSysBase::OnApplicationPause(bool) {}
 void SubSysBase::ExitSys() {
   UnRegisterHandler();
   Assets::ReleaseUnused();
-  VornCore::GetIntance()->GetAssetBundlePoolMgr()->ClearAssetBundleByPath(m_subSysType);
+  VornCore::GetInstance()->GetAssetBundlePoolMgr()->ClearAssetBundleByPath(m_subSysType);
 }
 
 void SubSysBase::RegisterHandler() {
   m_handlers.Clear();
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
 void SubSysBase::UnRegisterHandler() {
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
   m_handlers.Clear();
 }
 

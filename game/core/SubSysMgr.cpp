@@ -46,7 +46,7 @@ bool HasClosed(const Ref<ChangeSysPara>& request) {
 }  // namespace
 
 SubSysMgr::SubSysMgr() {
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   m_changeCollider = core->GetUiCameraParent()->Find("ChangeColliderSubSysUse");
   if (m_changeCollider) {
     m_changeColliderAlpha = m_changeCollider->First<TweenAlpha>();
@@ -62,7 +62,7 @@ SubSysMgr::SubSysMgr() {
   m_connectNetGO = PubMethod::OnScreen("PublicDialog/WaitingConnect");
   if (m_connectNetGO) m_connectAlpha = m_connectNetGO->First<TweenAlpha>();
   ShowConnectGO(false);
-  mTimerId = TimerHelper::SetTimer({this, &SubSysMgr::DestroyLogo}, logoSeconds);
+  m_timerId = TimerHelper::SetTimer({this, &SubSysMgr::DestroyLogo}, logoSeconds);
   m_boardManger = New<RollingBroadManger>(core->GetUICameraGO());
 }
 
@@ -70,7 +70,7 @@ SubSysMgr::~SubSysMgr() = default;
 
 // Nothing goes onto the back stack: one never returns to the loading before the login.
 void SubSysMgr::DestroyLogo() {
-  TimerHelper::KillTimer(mTimerId);
+  TimerHelper::KillTimer(m_timerId);
   SwitchToSubSys(New<ChangeSysPara>(ESubSys::PreLoginSys));
 }
 
@@ -138,7 +138,7 @@ void SubSysMgr::EnterPrepared() {
   InteractedSysUiCacheMgr::GetInstance()->HandleSysChange(endSys, para->m_targetSys);
   m_curSubSys->EnterSys(m_time, para);
   if (m_sysPara != para) return;  // it has led on at once
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSysReal, para));
+  VornCore::GetInstance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSysReal, para));
   HandleBGSound(endSys, para);
   m_boardManger->SetShowBoard(GetCurSubSys());
   ResetPlayerFashion();
@@ -237,7 +237,7 @@ void SubSysMgr::DestroyCommonSys() {
 
 // The one that is entered is the login.
 void SubSysMgr::ForgetAccount() {
-  Ref<GameEventMgr> bus = VornCore::GetIntance()->GetEventMgr();
+  Ref<GameEventMgr> bus = VornCore::GetInstance()->GetEventMgr();
   for (auto system : MakeFeatureSystems()) {
     Ref<SubSysBase> old = m_subSysList[system->GetSubSysType()];
     if (old == m_curSubSys) continue;

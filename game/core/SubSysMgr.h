@@ -99,7 +99,7 @@ class SubSysMgr : public Shared, public IEventHandler {
   Ref<TweenAlpha> m_connectAlpha;
   Ref<GameObject> m_changeCollider;  // blocks input during a switch
   Ref<TweenAlpha> m_changeColliderAlpha;
-  int mTimerId = 0;
+  int m_timerId = 0;
   Ref<RollingBroadManger> m_boardManger;
   DateTime m_OnPause;  // "not set" while the application runs
 

@@ -4,6 +4,6 @@
 #include "game/core/VornCore.h"
 
 void SendSystemMessage(const Text& message) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+  VornCore::GetInstance()->GetEventMgr()->SendEvent(
       New<GameEvent>(EventMainType::SystemMessageEvent, message));
 }

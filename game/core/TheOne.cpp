@@ -4,5 +4,5 @@
 #include "game/core/VornCore.h"
 
 void LeaveBus(const Ref<IEventHandler>& listener) {
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(listener);
+  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(listener);
 }

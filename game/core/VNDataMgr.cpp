@@ -118,7 +118,7 @@ void VNDataMgr::SaveLastGateInfo() {
 }
 
 void VNDataMgr::SaveChatBlackList() {
-  auto list = VornCore::GetIntance()->chat_system_->tempBlackList;
+  auto list = VornCore::GetInstance()->chat_system_->tempBlackList;
   if (!list || !blackListData || !historyGateData || historyGateData->LastGateList.Count() == 0) return;
   blackListData->blackLists.Set(Str(historyGateData->LastGateList.First()->server_id_), list);
   Files::Write(BlackListPath(), ToJson(blackListData));
@@ -147,7 +147,7 @@ void VNDataMgr::SetSkipHeroOp(bool skip, FieldEnterType type) {
 bool VNDataMgr::CheckSetDouble(std::uint8_t sceneType, int dataId) {
   const int active = DoubleRevenueSys::GetInstance()->sysType;
   auto regress = [](ELimitSystemType type) {
-    return RegressPackSysManager::getInstance()->JudgeOpenDouble(ToInt(type));
+    return RegressPackSysManager::GetInstance()->JudgeOpenDouble(ToInt(type));
   };
   auto between = [&](int low, int high) { return dataId >= low && dataId <= high; };
   const bool skillStage = sceneType == ESceneType_SkillActivity;
@@ -185,10 +185,10 @@ bool VNDataMgr::RewardBoxIsDouble() {
 }
 
 Ref<CardBag> VNDataMgr::GetCardBag() {
-  return VornCore::GetIntance()->card_bag_;
+  return VornCore::GetInstance()->card_bag_;
 }
 Ref<GameItemBag> VNDataMgr::GetItemBag() {
-  return VornCore::GetIntance()->item_bag_;
+  return VornCore::GetInstance()->item_bag_;
 }
 bool VNDataMgr::GetVarietyStoreDataState() {
   return m_varietyStoreData->open_flag;

@@ -41,7 +41,7 @@ const Vec3 uiPosition = {0, 500, 0};  // far above every scene
 
 }  // namespace
 
-Ref<VornCore> VornCore::GetIntance() {
+Ref<VornCore> VornCore::GetInstance() {
   // Its constructor hands it out, so it is kept before it is complete.
   if (!GameClient::game_client_) New<VornCore>();
   return Ref<VornCore>(static_cast<VornCore*>(GameClient::game_client_.Get()));
@@ -67,7 +67,7 @@ void VornCore::InitGameCore(Ref<GameObject> gameObject) {
   m_AssetBundlePoolMgr = New<AssetBundlePoolMgr>();
   InitUICamera();
   // Both calls answer at once: the tables may arrive while the start animation plays.
-  auto tables = VNLocalDataManager::getInstance();
+  auto tables = VNLocalDataManager::GetInstance();
   tables->LoadEarliestConfig({this, [=, this] {
                                 tables->LoadAwakeConfig(
                                     {this, [this] {
@@ -116,7 +116,7 @@ void VornCore::continueInit() {
 }
 
 void VornCore::StartLoadConfig() {
-  VNLocalDataManager::getInstance()->StartLoadConfig(m_resMgr, {this, &VornCore::OnAllConfigLoaded});
+  VNLocalDataManager::GetInstance()->StartLoadConfig(m_resMgr, {this, &VornCore::OnAllConfigLoaded});
 }
 
 void VornCore::OnAllConfigLoaded() {
@@ -133,7 +133,7 @@ void VornCore::UpdateGame() {
   if (m_update) m_update->Update();
   if (m_subSysMgr) {
     GameClient::gameClientUpdate();
-    if (relogin_flag && client_work_state_ == GameClient::EWorkState::EWorkState_Idle) ReLogin();
+    if (m_reloginFlag && client_work_state_ == GameClient::EWorkState::EWorkState_Idle) ReLogin();
     m_subSysMgr->UpdateSubSysMgr(Clock::GameTime());
   }
   if (m_resMgr) m_resMgr->Update();
@@ -149,7 +149,7 @@ void VornCore::OnApplicationPause(bool pauseStatus) {
     beginStopGame(seconds);
   } else {
     endStopGame(seconds);
-    RealNameAuthenticationDialog::getInstance()->FinishAuthentication();
+    RealNameAuthenticationDialog::GetInstance()->FinishAuthentication();
   }
   if (m_subSysMgr) m_subSysMgr->OnApplicationPause(pauseStatus);
 }
@@ -161,14 +161,14 @@ void VornCore::OnApplicationQuit() {
 }
 
 void VornCore::ReLogin() {
-  if (!relogin_flag) {
+  if (!m_reloginFlag) {
     m_subSysMgr->DestroyCommonSys();
     closeGameClient();
-    relogin_flag = true;
+    m_reloginFlag = true;
     return;
   }
   initGameClient();
-  relogin_flag = false;
+  m_reloginFlag = false;
   client_mode_ = std::exchange(relogin_mode, EClientMode::EClientMode_OfflineNew);
   m_curSceneStr = "";
 }
@@ -177,7 +177,7 @@ void VornCore::ReLogin() {
 
 void VornCore::HandleGMCmd(Text cmd) {
   int blank = cmd.Find(" ");
-  if (blank > 0 && GameClient::checkResponseProtocol(cmd.Sub(0, blank))) GetIntance()->ShowConnectGO(true);
+  if (blank > 0 && GameClient::checkResponseProtocol(cmd.Sub(0, blank))) GetInstance()->ShowConnectGO(true);
   GameClient::setCommand(cmd);
 }
 
@@ -196,9 +196,9 @@ void VornCore::LeaveScene() {
 
 void VornCore::SetConnectType(EClientMode connectType, Ref<GateWayInfo> info,
                               GameClient::EGatePlatform platform, Text openId) {
-  auto times = VNLocalDataManager::getInstance()->GetLocalDataMap<PingPongTimeDataMap>();
+  auto times = VNLocalDataManager::GetInstance()->GetLocalDataMap<PingPongTimeDataMap>();
   if (!times) times = New<PingPongTimeDataMap>();
-  Ref<VornCore> core = GetIntance();
+  Ref<VornCore> core = GetInstance();
   core->Net()->setLoginPingPong(times->LoginPing, times->LoginPong);
   core->Net()->setRunPingPong(times->RunPing, times->RunPong);
   core->setClientMode(connectType, info->ip_str_, info->port_, platform, openId);
@@ -213,7 +213,7 @@ void VornCore::LoginPlayer(Text playerName, Text, int serverId) {
 }
 
 void VornCore::LoginPlayer(Ref<GameClient::SPlayerLoginData> login_data, int serverId) {
-  GetIntance()->tloginPlayer(login_data, serverId);
+  GetInstance()->tloginPlayer(login_data, serverId);
 }
 
 void VornCore::SkillAttack(int skillHeroID, int skillID, int targetHeroID, int partIdx) {
@@ -252,12 +252,12 @@ void VornCore::LogFile(Text, Text msg) {
 }
 
 void VornCore::clientOutputLog(Text log_str, int type) {
-  GetIntance()->GameOutputLogCmd(log_str, type);
+  GetInstance()->GameOutputLogCmd(log_str, type);
 }
 
 void VornCore::GameOutputLogCmd(Text log_str, int log_type) {
   if (log_type != 1 || !m_subSysMgr) return;
-  auto language = VNLocalDataManager::getInstance()->GetLocalDataMap<LanguageMap>();
+  auto language = VNLocalDataManager::GetInstance()->GetLocalDataMap<LanguageMap>();
   Text text = language ? language->Translate(log_str, true) : Text();
   if (!text.IsEmpty()) Toast(text);
 }

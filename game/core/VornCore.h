@@ -1,6 +1,6 @@
 // VornCore: the one core object. It is the client (GameClient::Client), owns the managers for the life of the
-// process and is the way to them: VornCore::GetIntance()->GetEventMgr(). Managers are none until start-up has
-// made them.
+// process and is the way to them: VornCore::GetInstance()->GetEventMgr(). Managers are none until start-up
+// has made them.
 #pragma once
 
 #include "abi/ClientEnums.h"
@@ -29,7 +29,7 @@ struct SPlayerLoginData;
 
 class VornCore : public GameClient::Client {
  public:
-  static Ref<VornCore> GetIntance();
+  static Ref<VornCore> GetInstance();
 
   // --- Requests to the native library.
   // Queues a text command; shows the waiting overlay when it has arguments and its verb expects a reply.
@@ -122,6 +122,6 @@ class VornCore : public GameClient::Client {
   Ref<AssetBundlePoolMgr> m_AssetBundlePoolMgr;
   Ref<XSDKMgr> m_xsdkMgr;
   Ref<Updater2> m_update;
-  bool relogin_flag = false;
+  bool m_reloginFlag = false;
   static inline Text m_curSceneStr;  // the shared scene that the player is in
 };

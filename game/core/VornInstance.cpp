@@ -19,7 +19,7 @@ void VornBoot::OnCreated() {
 }
 
 void VornInstance::OnCreated() {
-  m_gameCore = VornCore::GetIntance();
+  m_gameCore = VornCore::GetInstance();
   Application::KeepScreenOn();
   Owner()->GetOrAdd<XSDKMgr>();
 }

@@ -30,7 +30,7 @@ void DialogHero::SetContent(const Ref<DialogContent>& content) {
   Text suffix = FaceMap::SuffixOf(content->m_face);
   if (!m_face || suffix.IsNone()) return;
   Text path = Str("PlayerFace/", m_actorName, "_Face", suffix);
-  if (auto face = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(path)) {
+  if (auto face = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Material>(path)) {
     m_face->SetSharedMaterial(face);
   }
 }

@@ -29,7 +29,7 @@ DialogUIMgr::DialogUIMgr(Ref<GameObject> uicamera, m_dialogUIHandler callBack)
 void DialogUIMgr::SetDialogContent(const Ref<DialogContent>& content) {
   constexpr float clearest = 0.02f;
   // Over another screen it tells of what is shown there.
-  bool isInTown = VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY;
+  bool isInTown = VornCore::GetInstance()->CurSubSys() == ESubSys::LOBBY;
   m_dialogPanel->Get<ShowsAlone>()->SetEnabled(isInTown);
   m_hero->SetActive(content->m_team);
   m_enemy->SetActive(!content->m_team);

@@ -31,7 +31,7 @@ const InLobby adventures({.button = "Button_PvE",
                           .toldByMenu = true,
                           .hears = {{"LobbyOnPveEnterBtn",
                                      [](const FromServerData&) {
-                                       if (VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY)
+                                       if (VornCore::GetInstance()->CurSubSys() == ESubSys::LOBBY)
                                          ShowAdventures();
                                      }}},
                           .closes = [] { SpecialEnterSysDialog::GetInstance()->Close(); }});

@@ -20,7 +20,7 @@ namespace {
 // An empty path leaves the picture as it is.
 void SetMaterial(const Ref<GameObject>& root, const char* widget, const Text& path) {
   if (path.IsEmpty()) return;
-  auto material = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(path);
+  auto material = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Material>(path);
   root->FindComponent<TextureWidget>(widget)->SetMaterial(material);
 }
 
@@ -65,7 +65,7 @@ void ForeshowDialogUI::Show(const Ref<LeadLevelUpConfigData>& data) {
     auto name = m_root->FindComponent<TextureWidget>("Texture_Name");
     name->SetMaterial(nullptr);
     name->SetMainTexture(
-        VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Picture>(data->TitleIcon1));
+        VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Picture>(data->TitleIcon1));
     name->MakeNaturalSize();
   }
   WriteName(m_root, data);

@@ -110,7 +110,7 @@ void Tell(EGuideState state) {
   data->SysType = Now().m_curSysType;
   data->Type = state;
   auto event = New<GameEvent>(EventMainType::GuideEvent, data);
-  auto bus = VornCore::GetIntance()->GetEventMgr();
+  auto bus = VornCore::GetInstance()->GetEventMgr();
   if (bus->IsHasHandler(event)) bus->SendEvent(event);
 }
 
@@ -242,7 +242,7 @@ void PlayDialog(const Text& dialogId) {
   auto& now = Now();
   if (!now.m_dialogMgr) {
     now.m_dialogMgr = New<DialogMgr>();
-    now.m_dialogUI = New<DialogUIMgr>(VornCore::GetIntance()->GetUICameraGO(),
+    now.m_dialogUI = New<DialogUIMgr>(VornCore::GetInstance()->GetUICameraGO(),
                                       Callback<>(now.m_dialogMgr, &DialogMgr::OnCurDialogFinished));
     now.m_dialogMgr->SetDialogUI(now.m_dialogUI, Ref<IDialogCallBack>(&now));
   }
@@ -251,7 +251,7 @@ void PlayDialog(const Text& dialogId) {
 
 void ShowHero() {
   TakeId();
-  auto card = VornCore::GetIntance()->card_bag_->getGameCard(Now().m_curStep->SpecialId);
+  auto card = VornCore::GetInstance()->card_bag_->getGameCard(Now().m_curStep->SpecialId);
   auto hidden = [] {
     DestinyActiveShowMgr::GetInstance()->ClearData();
     ExcuteNextGuide();
@@ -545,7 +545,7 @@ void ShowGuideDialog(Ref<BoxCollider2D> btn, Ref<GuideBtnInfoData> btnInfo) {
 void ShowGuideDialog(Ref<BoxCollider> btn, Ref<Camera> camera, Ref<GuideBtnInfoData> btnInfo) {
   if (!btn || !camera || !btnInfo) return WrongGuide();
   ++Now().m_stepIndex;
-  auto uiCamera = VornCore::GetIntance()->GetUICameraGO()->Get<Camera>();
+  auto uiCamera = VornCore::GetInstance()->GetUICameraGO()->Get<Camera>();
   Vec3 scale = btn->Owner()->WorldScale();
   VornGuideDialog::Target target;
   target.size = {btn->size.x * scale.x, btn->size.y * scale.y};
@@ -581,7 +581,7 @@ void SetAutoGuideId(int guideId) {
 
 void ReCheckGuide() {
   auto& now = Now();
-  bool isThere = VornCore::GetIntance()->CurSubSys() == now.m_curSysType;  // else it waits until he is
+  bool isThere = VornCore::GetInstance()->CurSubSys() == now.m_curSysType;  // else it waits until he is
   if (!AutoGuides::IsWaiting() || now.m_curSysType == ESubSys::FIELD || !isThere) return;
   // The lobby asks again when it has presented what is new.
   if (now.m_curSysType == ESubSys::LOBBY && NewSysOpenDialog::HasNews()) return;

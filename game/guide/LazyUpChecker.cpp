@@ -53,7 +53,7 @@ Strengths* const strengths = new Strengths();
 auto* const found = new Map<ELazyUpEvent, List<int>>(Map<ELazyUpEvent, List<int>>::New());
 
 int Owned(int item) {
-  return VornCore::GetIntance()->item_bag_->getItemCount(item);
+  return VornCore::GetInstance()->item_bag_->getItemCount(item);
 }
 bool HasCoins(int price) {
   return CanPay(ECostType_Coin, price);
@@ -87,7 +87,7 @@ Map<int, int> GetZhanLiCache() {
 }
 
 List<Ref<GameCard>> GetSortedActivedCards(bool noCheat) {
-  auto bag = VornCore::GetIntance()->card_bag_;
+  auto bag = VornCore::GetInstance()->card_bag_;
   auto ids = bag->GetActivedCards().Keys();
   SortCard(ids, noCheat);
   auto cards = List<Ref<GameCard>>::New();
@@ -226,7 +226,7 @@ static bool CanCall(const GameCard& card) {
 }
 
 bool HasNewCard() {
-  for (auto card : VornCore::GetIntance()->card_bag_->sid_cards_.Values()) {
+  for (auto card : VornCore::GetInstance()->card_bag_->sid_cards_.Values()) {
     bool isOwned = card->game_card_ && card->game_card_->card_star_level_ != 0;
     if (!isOwned && Owned(card->card_data_->fragment_id_) > 0 && CanCall(*card)) return true;
   }

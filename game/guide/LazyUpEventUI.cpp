@@ -36,7 +36,7 @@ void LazyUpEventUI::EnableArrows(bool enable) {
 
 void LazyUpEventUI::Show(const Ref<LazyUpConfigData>& data) {
   m_data = data;
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   for (auto& [widget, picture] :
        {std::pair("Texture_Icon", data->iconName), {"Texture_Name", data->eventName}}) {
     m_root->FindComponent<TextureWidget>(widget)->SetMaterial(

@@ -39,7 +39,7 @@ void StartLessons(int before, int now) {
 
 void ShowNews(const Ref<GameObject>& grid, const Ref<LeadLevelUpConfigData>& news) {
   auto box = PubMethod::GetInstanceGObyPath("LeadLevelUpDialog/NextLevelOpenBox", grid);
-  auto icon = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(news->Icon);
+  auto icon = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Material>(news->Icon);
   box->FindComponent<TextureWidget>("Texture_Icon")->SetMaterial(icon);
   Widgets::SetText(box, "Label_Title", news->Title);
   Widgets::SetText(box, "Label_Content", news->Content);

@@ -13,7 +13,7 @@
 #include "game/ui/pubmethod/Templates.h"
 
 NewSysOpenTalkDialog::NewSysOpenTalkDialog(Callback<> callBack) {
-  auto parent = VornCore::GetIntance()->GetUICameraGO();
+  auto parent = VornCore::GetInstance()->GetUICameraGO();
   m_dialogPanel = PubMethod::GetInstanceGObyPath("PublicDialog/NewSysOpenTalkDialog", parent);
   m_heroName = m_dialogPanel->FindComponent<Label>("Label_Name");
   m_dialogContent = m_dialogPanel->FindComponent<Label>("Label_Dialog");
@@ -47,8 +47,8 @@ void NewSysOpenTalkDialog::SetModel(Text name) {
       HideWeapons(model);
       if (m_camera) PubMethod::DefineChildPosition(model, m_camera);
     };
-    VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(AssetType::AT_Npc, name, nullptr, 0, 0, 0,
-                                                                   -1, true, false, {this, made});
+    VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(AssetType::AT_Npc, name, nullptr, 0, 0, 0,
+                                                                    -1, true, false, {this, made});
   }
   if (m_player) m_player->SetActive(true);
   m_prePrefabName = name;

@@ -104,7 +104,7 @@ void SecretaryListPanel::AddHeroes(const Ref<GameObject>& box, const Ref<Secreta
   for (int i = 0; i < places.Count(); ++i) {
     auto place = places[i];
     place->SetActive(i < tip->cardList.Count());
-    auto hero = i < tip->cardList.Count() ? VornCore::GetIntance()->card_bag_->getGameCard(tip->cardList[i])
+    auto hero = i < tip->cardList.Count() ? VornCore::GetInstance()->card_bag_->getGameCard(tip->cardList[i])
                                           : nullptr;
     if (!hero) continue;
     auto icon = place->FindComponent<Sprite>("Sprite_ItemIcon");

@@ -81,7 +81,7 @@ void Fill(const Ref<GameObject>& box, const Way& way) {
     box->Get<TextureWidget>()->SetMainTexture(picture);
     icon->SetEnabled(!picture);
   };
-  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(
+  VornCore::GetInstance()->GetResourceMgr()->LoadTextureCheckUpdate(
       way->TexturePath, Str("SpecailSysEnter/", way->TexturePath), {box.Get(), loaded}, true);
   ShowRewards(box, way);
 }

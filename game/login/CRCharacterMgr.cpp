@@ -19,7 +19,7 @@ constexpr const char* idleState = "State2";
 }  // namespace
 
 CRCharacterMgr::CRCharacterMgr(int profession, Ref<GameObject> avatarObj) {
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   for (const char* name : PubMethod::GetProfession(profession).CreateRoleAnimList) {
     m_animNameList.Add(name);
     m_animClipList.Add(resources->GetResourceByPath<Clip>(name));
@@ -103,5 +103,5 @@ void CRCharacterMgr::ReleaseCRCMgr() {
   if (m_vnAnimCtr) m_vnAnimCtr->ReleaseAnimatorController();
   m_vnAnimCtr = nullptr;
   if (m_avatarObj) m_avatarObj->DestroyNow();
-  VornCore::GetIntance()->GetResourceMgr()->ForceClearRes(m_animNameList);
+  VornCore::GetInstance()->GetResourceMgr()->ForceClearRes(m_animNameList);
 }

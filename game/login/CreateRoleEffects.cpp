@@ -94,7 +94,7 @@ class CreateRoleCameraBoneEffect : public CreateRoleEffectBase {
 class CreateAduioEffect : public CreateRoleEffectBase {
  public:
   CreateAduioEffect(Text name, float volume) : m_name(name), m_volume(volume) {}
-  void StartEffect() override { VornCore::GetIntance()->GetAudioMgr()->PlaySound(m_name, m_volume); }
+  void StartEffect() override { VornCore::GetInstance()->GetAudioMgr()->PlaySound(m_name, m_volume); }
 
  private:
   const Text m_name;

@@ -69,7 +69,7 @@ void CreateRoleSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
     m_createRoleUI = New<CreateRoleSysUI>(Ref<ICreateUICallBack>(this), TabOf(m_currentPlayer));
     CreateModels();
   }
-  Ref<GameAudioMgr> audio = VornCore::GetIntance()->GetAudioMgr();
+  Ref<GameAudioMgr> audio = VornCore::GetInstance()->GetAudioMgr();
   audio->EnableAudio(true);
   audio->EnableMusic(true);
   settings->GameAudioOpen = true;
@@ -108,7 +108,7 @@ void CreateRoleSys::CreateCamera() {
 }
 
 void CreateRoleSys::CreateModels() {
-  auto factory = VornCore::GetIntance()->GetCharacterFactory();
+  auto factory = VornCore::GetInstance()->GetCharacterFactory();
   for (int profession = 1; profession <= professionCount; ++profession) {
     auto info = New<PlayerModelInfoData>();
     info->PlayerRes = PubMethod::GetProfession(profession).PrefabName;
@@ -181,7 +181,7 @@ void CreateRoleSys::OnSubmit() {
 void CreateRoleSys::HandleCreatePlayerCmd(Ref<FromServerData> fsData) {
   auto result = fsData->Get<std::uint8_t>(1);
   if (result != 0) return Toast(491);
-  if (VornCore::GetIntance()->client_mode_ == GameClient::EClientMode_OfflineDirect) return;
+  if (VornCore::GetInstance()->client_mode_ == GameClient::EClientMode_OfflineDirect) return;
   m_submit = true;
   CreateRolePlayAnim();
   Xsdk::ZGPlatform::TrackCustomEvent("createPlayer",

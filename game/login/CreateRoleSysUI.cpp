@@ -28,7 +28,7 @@ struct ProfessionStringInfo {
 }  // namespace
 
 CreateRoleSysUI::CreateRoleSysUI(Ref<ICreateUICallBack> callBack, Text selectHeroName) {
-  Ref<GameObject> camera = VornCore::GetIntance()->GetUICameraGO();
+  Ref<GameObject> camera = VornCore::GetInstance()->GetUICameraGO();
   m_createRoleGo = PubMethod::GetInstanceGObyPath("CreateRoleSystemPrefab/CreateRoleSys", camera);
   for (const Ref<GameObject>& tab : m_createRoleGo->Find("Panel_SelectedHero")->Children())
     AddTab(tab, callBack);
@@ -47,7 +47,7 @@ CreateRoleSysUI::CreateRoleSysUI(Ref<ICreateUICallBack> callBack, Text selectHer
 void CreateRoleSysUI::AddTab(const Ref<GameObject>& tab, const Ref<ICreateUICallBack>& callBack) {
   for (const ProfessionStringInfo& info : professions) {
     if (!(tab->Name() == info.tab)) continue;
-    auto picture = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Picture>(info.HeadName);
+    auto picture = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Picture>(info.HeadName);
     for (const char* half : {"Selected", "unSelected"}) {
       tab->Find(half)->FindComponent<TextureWidget>("Texture")->SetMainTexture(picture);
     }

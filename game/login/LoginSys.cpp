@@ -49,7 +49,7 @@ void ShowLogo() {
 LoginSys::~LoginSys() = default;
 
 void LoginSys::RegisterHandler() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(
       this, {EventMainType::FromServer, EventMainType::XSDKEvent});
   Handle("HandleConnectOKCmd", &LoginSys::OnConnectedToLoginServer);
   Handle("HandlePlayerLoginCmd", &LoginSys::OnPlayerLogin);
@@ -76,7 +76,7 @@ void LoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   Ref<PreserveSetting> settings = PreserveSetting::GetInstance();
   settings->InitAudioRecord();
-  VornCore::GetIntance()->GetAudioMgr()->EnableByPreserveSetting();
+  VornCore::GetInstance()->GetAudioMgr()->EnableByPreserveSetting();
   PubMethod::PlaySound(AudioType::LoginBG);  // the lobby's would go on otherwise
   bool first = changeSysPara->m_lastSys == ESubSys::PreLoginSys;
   m_nextCheckUpdateNetConfigTime = Clock::GameTime() + (first ? refreshSeconds : firstRefreshSeconds);
@@ -103,10 +103,10 @@ void LoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
 
 void LoginSys::ResetFor(LoginType type) {
   if (type == LoginType::NormalLogin) return;
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   core->closeGameClient();
   core->ReLogin();
-  CommonBuildingsMgr::getInstance()->Uninitiate();
+  CommonBuildingsMgr::GetInstance()->Uninitiate();
   GuideSys::ReLogInit();
   if (type != LoginType::ShowSceneToLogin) {
     core->GetDataMgr()->ReLoginInit();
@@ -146,7 +146,7 @@ void LoginSys::ExitSys() {
 // The waiting indicator never stays longer than half a minute.
 void LoginSys::ShowConnectGO(bool show) {
   if (show) m_connectFinishWaitTime = Clock::GameTime() + connectSeconds;
-  VornCore::GetIntance()->ShowConnectGO(show);
+  VornCore::GetInstance()->ShowConnectGO(show);
 }
 
 // --- The account.
@@ -212,7 +212,7 @@ void LoginSys::ShowNotice(const List<Ref<Xsdk::ECorvelNoticeInfo>>& notices) {
 
 List<Ref<GateWayInfo>> LoginSys::GetLastServerList() {
   Text account = GetLocalUserAccount();
-  return VornCore::GetIntance()->GetDataMgr()->GetLastGateList(account.IsEmpty() ? m_userName : account);
+  return VornCore::GetInstance()->GetDataMgr()->GetLastGateList(account.IsEmpty() ? m_userName : account);
 }
 
 // The server played on last wins over the recommended one.
@@ -266,7 +266,7 @@ void LoginSys::RefreshServerList() {
 bool LoginSys::ServerCanUse(const Ref<GateWayInfo>& server) {
   bool knowsTheWay = m_clickLTCornerTimes >= hiddenTaps && m_clickRTCornerTimes >= hiddenTaps;
   if (knowsTheWay && server->state_ == maintenance) return true;
-  bool declared = static_cast<bool>(VornCore::GetIntance()->GetDataMgr()->GetServerSateInfo(server->state_));
+  bool declared = static_cast<bool>(VornCore::GetInstance()->GetDataMgr()->GetServerSateInfo(server->state_));
   Text warning = declared ? ServerBoxes::EntryWarning(server->state_) : "";
   if (warning.IsEmpty()) return true;
   PublicDialogSys::GetInstance()->ShowTextDialog(warning, nullptr, TextDialogType::OneBtn);
@@ -327,7 +327,7 @@ void LoginSys::OnClickBullet() {
 
 // The place in the queue goes with the client that holds it; a new one comes as soon as that is closed.
 void LoginSys::OnClickCancelQueue() {
-  VornCore::GetIntance()->ReLogin();
+  VornCore::GetInstance()->ReLogin();
   ShowConnectGO(false);
 }
 

@@ -21,11 +21,11 @@
 using namespace VNCommonFunc;
 
 LoginSysUI::LoginSysUI(Ref<ILoginSysCallback> callBack) {
-  Ref<GameObject> camera = VornCore::GetIntance()->GetUICameraGO();
+  Ref<GameObject> camera = VornCore::GetInstance()->GetUICameraGO();
   m_root = PubMethod::GetInstanceGObyPath("LoginSys/LoginSys", camera);
   m_enterBox = m_root->Find("EnterGameBox");
   m_writeScreen = camera->Find("NewBie_WriteScreen");
-  if (m_writeScreen) VornCore::GetIntance()->StartCoroutine({this, &LoginSysUI::FadeWriteScreen});
+  if (m_writeScreen) VornCore::GetInstance()->StartCoroutine({this, &LoginSysUI::FadeWriteScreen});
   m_serverPanel = New<ServerSelectPanel>(m_root->Find("ServerSelectBox"), callBack);
   SetTexts();
   BindButtons(callBack);
@@ -94,7 +94,7 @@ void LoginSysUI::LoadButtonLook() {
       picture->SetMaterial(look);
     }
   };
-  VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+  VornCore::GetInstance()->GetResourceMgr()->LoadResCheckUpdate(
       "loginbtn_oneserver", "LoginSys/loginbtn_oneserver", AssetType::AT_Material, {this, wear}, true);
 }
 

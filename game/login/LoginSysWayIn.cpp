@@ -97,7 +97,7 @@ void LoginSys::OnPlayerLogin(Ref<FromServerData> data) {
   } else {
     Toast(1705);
   }
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   core->GetDataMgr()->SetCurGateServer(account, m_selectServer);
   core->GetDataMgr()->SaveLastGateInfo();
   Xsdk::ZGPlatform::AddLoginServerId(Str(m_selectServer->server_id_));
@@ -109,7 +109,7 @@ void LoginSys::OnPlayerLogin(Ref<FromServerData> data) {
 }
 
 void LoginSys::OnBlackList(Text text) {
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   Ref<BlackListData> lists;
   if (!text.IsEmpty()) Guarded("the black lists", [&] { lists = FromJson<BlackListData>(text); });
   core->GetDataMgr()->blackListData = lists ? lists : New<BlackListData>();
@@ -125,7 +125,7 @@ void LoginSys::OnLoginQueue(Ref<FromServerData> data) {
   ShowConnectGO(false);
   auto leave = [this](DialogEventType button, Value) {
     if (button != DialogEventType::CenterBtn) return;
-    VornCore::GetIntance()->Net()->release();
+    VornCore::GetInstance()->Net()->release();
     OnClickCancelQueue();  // else an offline client would still be let in
   };
   PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1706, {data->Get<int>(0)}), true, {this, leave},
@@ -143,7 +143,7 @@ void LoginSys::HandleUserData(Ref<FromServerData>) {
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   m_loginSysUI->HideUI();
   PreserveSetting::GetInstance()->SetUserName(m_userName);
-  VornCore::GetIntance()->GetAudioMgr()->EnableByPreserveSetting();
+  VornCore::GetInstance()->GetAudioMgr()->EnableByPreserveSetting();
   ResourceUpdateManager::GetInstance()->StartServerUpdate({this, &LoginSys::LoadSpecialServerConfig});
 }
 
@@ -151,10 +151,10 @@ void LoginSys::LoadSpecialServerConfig() {
   if (!m_isLeading) return;
   LoadingUIMgr::GetInstance()->ShowLoading(true);
   auto loadNative = [this](List<Text> files) {
-    VornCore::GetIntance()->StartCoroutine({this, [=, this] { return ReLoadServerConfigList(files); }});
+    VornCore::GetInstance()->StartCoroutine({this, [=, this] { return ReLoadServerConfigList(files); }});
   };
   auto loadTables = [=, this](List<Text> files) {
-    VNLocalDataManager::getInstance()->ReloadAllClientFile(
+    VNLocalDataManager::GetInstance()->ReloadAllClientFile(
         files, {this, [=, this] {
                   ResourceUpdateManager::GetInstance()->GetClientOrSeverReLoadList(true, {this, loadNative});
                 }});
@@ -183,9 +183,9 @@ Task LoginSys::ReLoadServerConfigList(List<Text> fileList) {
 void LoginSys::FinishReLoad() {
   if (!m_isLeading) return;
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
-  if (VornCore::GetIntance()->player_->playerName_.IsEmpty()) {
+  if (VornCore::GetInstance()->player_->playerName_.IsEmpty()) {
     auto create = [this] { LeadTo(New<CreateRoleSysPara>(true)); };
-    return VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync({this, create});
+    return VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync({this, create});
   }
   ActivityConfigUpdataManager::GetInstance()->requestAvtivityConfigVersion();
   VornCore::HandleGMCmd("reqActivitSortIndex");

@@ -36,7 +36,7 @@ void PreLoginSys::RegisterHandler() {
 void PreLoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   if (WasPlayedBefore()) return StartLoading();
-  if (VornCore::GetIntance()->client_mode_ == GameClient::EClientMode_OfflineDirect) {
+  if (VornCore::GetInstance()->client_mode_ == GameClient::EClientMode_OfflineDirect) {
     VornCore::SetConnectType(GameClient::EClientMode_OfflineDirect, New<GateWayInfo>(),
                              GameClient::EGatePlatform::Gates_Guest, "");
   }
@@ -51,7 +51,7 @@ void PreLoginSys::ExitSys() {
 
 void PreLoginSys::StartLoading() {
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
-  VornCore::GetIntance()->GetResourceMgr()->WWWLoadAnsyc(
+  VornCore::GetInstance()->GetResourceMgr()->WWWLoadAnsyc(
       Str("file:///", VNDataMgr::HistoryGatePath()),
       {this, [this](Ref<WebRequest> request) {
          OnHistory(request->Error().IsEmpty() ? request->Content() : Text());
@@ -63,7 +63,7 @@ void PreLoginSys::OnHistory(Text text) {
   if (!text.IsEmpty()) {
     Guarded("the servers played on", [&] { history = FromJson<HistoryServerListData>(text); });
   }
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   core->GetDataMgr()->historyGateData = history ? history : New<HistoryServerListData>();
   core->StartLoadConfig();
   m_loadingState = true;
@@ -73,14 +73,14 @@ void PreLoginSys::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
   if (!m_loadingState) return;
   using namespace GameClient;
-  int tablesLeft = VNLocalDataManager::getInstance()->ConfigLoadedCount();
+  int tablesLeft = VNLocalDataManager::GetInstance()->ConfigLoadedCount();
   if ((load_file_index_ < 1 || load_file_max_ < 1) && tablesLeft < 1) return FinishLoading();
   float progress;
   if (load_file_index_ < 0) {
     float all = static_cast<float>(VNLocalDataManager::MaxLoadCount());
-    progress = currentProgress = (all - static_cast<float>(tablesLeft)) / all * tablesShare;
+    progress = m_currentProgress = (all - static_cast<float>(tablesLeft)) / all * tablesShare;
   } else {
-    progress = currentProgress +
+    progress = m_currentProgress +
                static_cast<float>(load_file_index_) / static_cast<float>(load_file_max_) * tablesShare;
   }
   LoadingUIMgr::GetInstance()->setLoadingTips(Lang(2321));
@@ -114,5 +114,5 @@ void PreLoginSys::HandleUserData(Ref<FromServerData>) {
 }
 
 void PreLoginSys::OnCreateScene(Ref<FromServerData> data) {
-  VornCore::GetIntance()->GetDataMgr()->m_sceneData = data->Get<Ref<GameClient::SSceneData>>(1);
+  VornCore::GetInstance()->GetDataMgr()->m_sceneData = data->Get<Ref<GameClient::SSceneData>>(1);
 }

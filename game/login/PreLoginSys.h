@@ -25,5 +25,5 @@ class PreLoginSys : public SubSysBase {
   void OnCreateScene(Ref<FromServerData> data);
 
   bool m_loadingState = false;
-  float currentProgress = 0;  // what the tables had reached when the native files began
+  float m_currentProgress = 0;  // what the tables had reached when the native files began
 };

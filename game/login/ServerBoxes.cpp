@@ -54,7 +54,7 @@ List<Ref<ServerListData>> LastAnd(const List<Ref<GateWayInfo>>& last, Test test)
 }  // namespace
 
 List<Ref<GateWayInfo>> ServerBoxes::GetGateWayInfoList() {
-  auto servers = VornCore::GetIntance()->GetDataMgr()->GetGateList(GameClient::EGatePlatform::Gates_Guest);
+  auto servers = VornCore::GetInstance()->GetDataMgr()->GetGateList(GameClient::EGatePlatform::Gates_Guest);
   servers.Sort([](auto& a, auto& b) { return a->state_ - b->state_; });
   return servers;
 }

@@ -32,7 +32,7 @@ Ref<SucceedGuideDialog> SucceedGuideDialog::GetInstance() {
 }
 
 SucceedGuideDialog::SucceedGuideDialog() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(
       this, {EventMainType::FromServer, EventMainType::SystemMessageEvent, EventMainType::XSDKEvent});
 }
 
@@ -41,62 +41,63 @@ SucceedGuideDialog::~SucceedGuideDialog() = default;
 // --- The screens, one of each kind.
 
 void SucceedGuideDialog::ShowSucceedGuide() {
-  Hide(SucceedGuide);
-  SucceedGuide =
+  Hide(m_succeedGuide);
+  m_succeedGuide =
       New<SucceedGuideDialogUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick});
 }
 void SucceedGuideDialog::ShowSucceedAccount() {
-  Hide(SucceedAccount);
-  SucceedAccount = New<SucceedAccountUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick});
+  Hide(m_succeedAccount);
+  m_succeedAccount =
+      New<SucceedAccountUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick});
 }
 void SucceedGuideDialog::ShowLoginSucceed() {
-  Hide(LoginSucceed);
-  LoginSucceed =
+  Hide(m_loginSucceed);
+  m_loginSucceed =
       New<LoginSucceedDialogUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick});
 }
 void SucceedGuideDialog::ShowDataSucceed(SucceedEvterType type) {
-  Hide(DataSucceedUI);
-  DataSucceedUI =
+  Hide(m_dataSucceedUI);
+  m_dataSucceedUI =
       New<::DataSucceedUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick}, type);
 }
 void SucceedGuideDialog::ShowDataDelete() {
-  Hide(DataDeleteUI);
-  DataDeleteUI = New<::DataDeleteUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick},
-                                     Xsdk::ZGPlatform::CheckBindingState());
+  Hide(m_dataDeleteUI);
+  m_dataDeleteUI = New<::DataDeleteUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick},
+                                       Xsdk::ZGPlatform::CheckBindingState());
 }
 
 void SucceedGuideDialog::buttonClick(SucceedEvterType type) {
   switch (type) {
     case Confirm:
       ShowDataSucceed(Bind);
-      return Hide(SucceedGuide);
+      return Hide(m_succeedGuide);
     case Cancel:
-      return Hide(SucceedGuide);
+      return Hide(m_succeedGuide);
     case LoginConfirm:
       ShowDataSucceed(Login);
-      return Hide(LoginSucceed);
+      return Hide(m_loginSucceed);
     case LoginCancel:
-      return Hide(LoginSucceed);
+      return Hide(m_loginSucceed);
     case BindedConfirm:
       ShowDataSucceed(ChangePw);
-      return Hide(SucceedAccount);
+      return Hide(m_succeedAccount);
     case BindedCancel:
-      return Hide(SucceedAccount);
+      return Hide(m_succeedAccount);
     case Login:
     case Bind:
     case ChangePw:
       return Send(type);
     case LoginSucceedCancel:
     case SucceedCancel:
-      return Hide(DataSucceedUI);
+      return Hide(m_dataSucceedUI);
     case DeleteConfirm:
       DeleteAccount();
-      return Hide(DataDeleteUI);
+      return Hide(m_dataDeleteUI);
     case DeleteCancel:
-      return Hide(DataDeleteUI);
+      return Hide(m_dataDeleteUI);
     case Delete2Succeed:
       ShowDataSucceed(Bind);
-      return Hide(DataDeleteUI);
+      return Hide(m_dataDeleteUI);
   }
 }
 
@@ -104,19 +105,19 @@ void SucceedGuideDialog::buttonClick(SucceedEvterType type) {
 // taken.
 
 void SucceedGuideDialog::Send(SucceedEvterType type) {
-  Text first = DataSucceedUI->Input(0), password = DataSucceedUI->Input(1),
-       repeated = DataSucceedUI->Input(2);
+  Text first = m_dataSucceedUI->Input(0), password = m_dataSucceedUI->Input(1),
+       repeated = m_dataSucceedUI->Input(2);
   if (!CheckMailAndPass(type, first, password, repeated)) return;
   if (type == Bind) return Xsdk::ZGPlatform::BindGuestUser(first, password, repeated);
   if (type == ChangePw) return Xsdk::ZGPlatform::ResetPassword(first, password, repeated);
   Xsdk::ZGPlatform::Login(first, password);
-  Hide(DataSucceedUI);
+  Hide(m_dataSucceedUI);
 }
 
 void SucceedGuideDialog::DeleteAccount() {
   if (!Xsdk::ZGPlatform::IsLocalUserAccountExist()) return Toast(10037);
   Xsdk::ZGPlatform::ClearLocalUserInfo();
-  VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LoginSys>(ESubSys::LOGIN)->LoginOrShowGameStart();
+  VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<LoginSys>(ESubSys::LOGIN)->LoginOrShowGameStart();
   Toast(10036);
 }
 
@@ -127,7 +128,7 @@ bool SucceedGuideDialog::HandleMessage(Ref<GameEvent> evt) {
     Toast(para->Para.As<Ref<Xsdk::ECorvelMsgError>>()->Msg());
   } else if (para->EventType == XSDKEvent::ResetPw || para->EventType == XSDKEvent::BindUser) {
     Toast(para->EventType == XSDKEvent::ResetPw ? 10449 : 10448);
-    Hide(DataSucceedUI);
+    Hide(m_dataSucceedUI);
   }
   return false;
 }

@@ -43,9 +43,9 @@ class SucceedGuideDialog : public Shared, public IEventHandler {
   void Send(SucceedEvterType type);
   void DeleteAccount();
 
-  Ref<SucceedGuideDialogUI> SucceedGuide;
-  Ref<SucceedAccountUI> SucceedAccount;
-  Ref<LoginSucceedDialogUI> LoginSucceed;
-  Ref<::DataSucceedUI> DataSucceedUI;
-  Ref<::DataDeleteUI> DataDeleteUI;
+  Ref<SucceedGuideDialogUI> m_succeedGuide;
+  Ref<SucceedAccountUI> m_succeedAccount;
+  Ref<LoginSucceedDialogUI> m_loginSucceed;
+  Ref<::DataSucceedUI> m_dataSucceedUI;
+  Ref<::DataDeleteUI> m_dataDeleteUI;
 };

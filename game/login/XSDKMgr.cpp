@@ -38,7 +38,7 @@ void XSDKMgr::SendSDKEvent(XSDKEvent xsdkEvent, Value para) {
   Ref<XSDKPara> payload = New<XSDKPara>();
   payload->EventType = xsdkEvent;
   payload->Para = para;
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::XSDKEvent, payload));
+  VornCore::GetInstance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::XSDKEvent, payload));
 }
 
 void XSDKMgr::ApplicationQuitWarning(Text warning) {

@@ -34,15 +34,15 @@ Ref<XSDKOpenAPI> XSDKOpenAPI::instance() {
 }
 
 void XSDKOpenAPI::Setup(Text openid, Text accessToken) {
-  _openid = openid;
-  _accessToken = accessToken;
+  m_openid = openid;
+  m_accessToken = accessToken;
 }
 
 // The signature has the same second as the address.
 Text XSDKOpenAPI::GetProtocol(const char* path) const {
   auto now = static_cast<std::int64_t>((Clock::LocalNow() - DateTime()).TotalSeconds());
   return Str(service.PROTOCOL_PREFIX, path, "?timestamp=", now, "&appid=", service.AppID,
-             "&sig=", Md5(Str(service.AppKey, now)), "&openid=", _openid, "&encode=1");
+             "&sig=", Md5(Str(service.AppKey, now)), "&openid=", m_openid, "&encode=1");
 }
 
 void XSDKOpenAPI::Post(const char* path, OnResultHandle onResult, const Members& members) {
@@ -56,14 +56,14 @@ void XSDKOpenAPI::Post(const char* path, OnResultHandle onResult, const Members&
 }
 
 void XSDKOpenAPI::PostForPlayer(const char* path, OnResultHandle onResult, Members members) {
-  Members all = {{"appid", service.AppID}, {"openid", _openid}, {"accessToken", _accessToken}};
+  Members all = {{"appid", service.AppID}, {"openid", m_openid}, {"accessToken", m_accessToken}};
   all.insert(all.end(), members.begin(), members.end());
   Post(path, onResult, all);
 }
 
 void XSDKOpenAPI::VerifyLogin(OnResultHandle onResult) {
   Post("/auth/verify_login", onResult,
-       {{"appid", service.AppID}, {"openid", _openid}, {"openkey", service.AppKey}});
+       {{"appid", service.AppID}, {"openid", m_openid}, {"openkey", service.AppKey}});
 }
 void XSDKOpenAPI::GetGroupOpenid(OnResultHandle onResult, Text unionid, Text zoneId) {
   PostForPlayer("/relation/get_groupopenid", onResult,

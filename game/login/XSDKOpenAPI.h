@@ -41,5 +41,5 @@ class XSDKOpenAPI : public Component {
   void PostForPlayer(const char* path, OnResultHandle onResult, Members members);
   Text GetProtocol(const char* path) const;
 
-  Text _openid = "", _accessToken = "";
+  Text m_openid = "", m_accessToken = "";
 };

@@ -104,7 +104,7 @@ void Client::resetGameClient() {
   fresh.backflow_info = New<SBackflowInfo>();
   std::swap<ClientModel>(*this, fresh);  // the old one is dropped when nobody finds it here any more
   enhance_promotion_data_map_.Clear();
-  if (!net_session_) net_session_ = New<NetSession>(this);
+  if (!m_netSession) m_netSession = New<NetSession>(this);
 }
 
 void Client::initGameClient() {
@@ -174,8 +174,8 @@ void Client::setClientMode(EClientMode client_mode, Text ip_str, int port, EGate
   client_mode_ = client_mode;
   if (client_mode == EClientMode_Online) {
     client_net_id_ = 0;
-    net_session_->init(ip_str, port, platform, openId);
-    net_session_->Connect();
+    m_netSession->init(ip_str, port, platform, openId);
+    m_netSession->Connect();
   } else {
     ClientImport::setSendGameMessage(nullptr);
     ServerEvents::HandleConnectOKCmd(1);
@@ -183,12 +183,12 @@ void Client::setClientMode(EClientMode client_mode, Text ip_str, int port, EGate
 }
 
 void Client::beginStopGame(double m_second) {
-  net_session_->PausePing(true);
+  m_netSession->PausePing(true);
   ClientImport::beginStopGame(local_client_id_, m_second);
 }
 
 void Client::endStopGame(double m_second) {
-  net_session_->PausePing(false);
+  m_netSession->PausePing(false);
   ClientImport::endStopGame(local_client_id_, m_second);
 }
 
@@ -214,7 +214,7 @@ void Client::saveNativeSaves() {
 }
 
 void Client::sendRawMessage(Text protocol_str, List<std::uint8_t> msg_data) {
-  if (client_work_state_ == EWorkState_Running) net_session_->WriteRawMessage(protocol_str, msg_data);
+  if (client_work_state_ == EWorkState_Running) m_netSession->WriteRawMessage(protocol_str, msg_data);
 }
 
 // --- The clocks.

@@ -245,7 +245,7 @@ class Client : public Shared, public ClientModel {
   // --- Login and connection.
   void setClientMode(EClientMode client_mode, Text ip_str, int port, EGatePlatform platform, Text openId);
   int tloginPlayer(Ref<SPlayerLoginData> login_data, int serverId);  // -1 while the native library loads
-  Ref<NetSession> Net() const { return net_session_; }
+  Ref<NetSession> Net() const { return m_netSession; }
   void sendRawMessage(Text protocol_str, List<std::uint8_t> msg_data);
   void beginStopGame(double m_second);
   void endStopGame(double m_second);
@@ -254,7 +254,7 @@ class Client : public Shared, public ClientModel {
   void updatePlayer(double interval);
   void saveNativeSaves();
 
-  Ref<NetSession> net_session_;  // outlives logins
+  Ref<NetSession> m_netSession;  // outlives logins
 };
 
 // The client's number in the native library.

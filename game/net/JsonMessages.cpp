@@ -62,7 +62,7 @@ const Map<EMacroJsonId, Message>& Messages() {
 }
 
 void Send(Text event, Values arguments) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(FromServerData::CreateFromServerEvent(event, arguments));
+  VornCore::GetInstance()->GetEventMgr()->SendEvent(FromServerData::CreateFromServerEvent(event, arguments));
 }
 
 }  // namespace

@@ -18,21 +18,21 @@ void AssetBundleLoadPathMap::SetMapCsv(List<Text> rows) {
     row->m_eSubSys = cells.GetInt(5);
     row->m_type = cells.GetInt(6);
     row->m_waitSec = ParseInt32(cells.GetText(7)).value_or(-1);
-    dataList.Add(row);
+    m_dataList.Add(row);
   }
 }
 
 Ref<Row> AssetBundleLoadPathMap::GetDataById(int id) const {
-  return dataList.Find([id](const Ref<Row>& row) { return row->id == id; });
+  return m_dataList.Find([id](const Ref<Row>& row) { return row->id == id; });
 }
 
 Ref<Row> AssetBundleLoadPathMap::GetDataByPath(Text path) const {
-  return dataList.Find([&](const Ref<Row>& row) { return row->m_AbPath == path; });
+  return m_dataList.Find([&](const Ref<Row>& row) { return row->m_AbPath == path; });
 }
 
 List<Text> AssetBundleLoadPathMap::GetPathListBySubSys(int SubSys) const {
   List<Text> paths = List<Text>::New();
-  for (const Ref<Row>& row : dataList) {
+  for (const Ref<Row>& row : m_dataList) {
     if (row->m_eSubSys == SubSys && !paths.Contains(row->m_AbPath)) paths.Add(row->m_AbPath);
   }
   return paths;

@@ -16,12 +16,12 @@ class AssetBundleLoadPathMap : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
 
-  int GetCount() const { return dataList.Count(); }
+  int GetCount() const { return m_dataList.Count(); }
   Ref<AssetBundleLoadPathNode> GetDataById(int id) const;
   Ref<AssetBundleLoadPathNode> GetDataByPath(Text path) const;
   List<Text> GetPathListBySubSys(int SubSys) const;  // each path once
   int GetTpyeByPath(Text path) const;                // -1 for one that isn't listed
 
  private:
-  List<Ref<AssetBundleLoadPathNode>> dataList = List<Ref<AssetBundleLoadPathNode>>::New();
+  List<Ref<AssetBundleLoadPathNode>> m_dataList = List<Ref<AssetBundleLoadPathNode>>::New();
 };

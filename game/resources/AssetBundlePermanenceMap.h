@@ -6,8 +6,8 @@
 class AssetBundlePermanenceMap : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
-  bool CheckPerceAB(Text abName) const { return dataList.Contains(abName); }
+  bool CheckPerceAB(Text abName) const { return m_dataList.Contains(abName); }
 
  private:
-  List<Text> dataList = List<Text>::New();
+  List<Text> m_dataList = List<Text>::New();
 };

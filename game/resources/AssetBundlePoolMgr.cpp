@@ -9,7 +9,7 @@ namespace {
 
 // Calls back with the asset, or none, before it returns.
 Ref<Shared> Load(const Text& path) {
-  Ref<GameResourceMgr> resources = VornCore::GetIntance()->GetResourceMgr();
+  Ref<GameResourceMgr> resources = VornCore::GetInstance()->GetResourceMgr();
   auto table = VNLocalDataManager::GetLocalDataMap<AssetBundleLoadPathMap>();
   int listed = table ? table->GetTpyeByPath(path) : -1;
   AssetType type = listed < 0 ? resources->GetAssetType(path) : static_cast<AssetType>(listed);

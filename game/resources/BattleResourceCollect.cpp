@@ -50,7 +50,7 @@ void Take(AssetType type, const Text& path) {
 
 void TakeFor(int hero, AssetType type, const Text& path) {
   Take(type, path);
-  if (!path.IsEmpty()) FieldResCacheMgr::getInstance()->AddCachePath(hero, path);
+  if (!path.IsEmpty()) FieldResCacheMgr::GetInstance()->AddCachePath(hero, path);
 }
 
 void TakeTemplate(int hero, AssetType type, const Text& name) {
@@ -77,7 +77,7 @@ void TakeSounds(int hero, const AudioEffectInfo& effect) {
 }
 
 void TakeFaces(int hero, const Text& model, FaceMap::FaceType face) {
-  if (VornCore::GetIntance()->GetDataMgr()->GetSkipHeroOp() || FaceMap::SuffixOf(face).IsNone()) return;
+  if (VornCore::GetInstance()->GetDataMgr()->GetSkipHeroOp() || FaceMap::SuffixOf(face).IsNone()) return;
   for (FaceMap::FaceType shown : {face, FaceMap::FaceType::Default}) {
     TakeFor(hero, AssetType::AT_Material, Str(model, "_Face", FaceMap::SuffixOf(shown)));
   }

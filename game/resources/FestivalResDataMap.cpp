@@ -15,19 +15,19 @@ void FestivalResDataMap::SetMapCsv(List<Text> rows) {
     row->endTimeSeconds = SecondsSince1970(cells.GetText(1));
     row->key = cells.GetText(2);
     row->value = cells.GetText(3).Trim();
-    dataList.Add(row);
+    m_dataList.Add(row);
   }
 }
 
 Ref<FestivalResData> FestivalResDataMap::GetFestivalResDataByKeyAndCurTime(Text key, DateTime curTime) const {
-  return dataList.Find([&](const Ref<FestivalResData>& row) {
+  return m_dataList.Find([&](const Ref<FestivalResData>& row) {
     return row->key == key && DateTime::FromUnix(row->beginTimeSeconds) <= curTime &&
            curTime < DateTime::FromUnix(row->endTimeSeconds);
   });
 }
 
 Ref<FestivalResData> FestivalResDataMap::GetDefaultFestivalResDataByKey(Text key) const {
-  return dataList.Find([&](const Ref<FestivalResData>& row) {
+  return m_dataList.Find([&](const Ref<FestivalResData>& row) {
     return row->key == key && row->beginTimeSeconds == row->endTimeSeconds;
   });
 }

@@ -18,5 +18,5 @@ class FestivalResDataMap : public LocalDataMapBase {
   Ref<FestivalResData> GetDefaultFestivalResDataByKey(Text key) const;
 
  private:
-  List<Ref<FestivalResData>> dataList = List<Ref<FestivalResData>>::New();
+  List<Ref<FestivalResData>> m_dataList = List<Ref<FestivalResData>>::New();
 };

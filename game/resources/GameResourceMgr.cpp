@@ -245,7 +245,7 @@ void GameResourceMgr::ClearAllBundle() {
 // --- Files and addresses.
 
 void GameResourceMgr::LoadText(Text textPath, Text fileName, Callback<Text, Text> loadTextDelegate) {
-  VornCore::GetIntance()->StartMyCoroutine(
+  VornCore::GetInstance()->StartMyCoroutine(
       {this, [=] { return ReadText(textPath, fileName, loadTextDelegate); }});
 }
 

@@ -1,7 +1,7 @@
 // GameResourceMgr: the way to every asset. A path ("DailyTaskSys/DailyTaskBox") becomes a template, a
 // material, a picture, a clip, an atlas or a sound:
 //
-//   auto resources = VornCore::GetIntance()->GetResourceMgr();
+//   auto resources = VornCore::GetInstance()->GetResourceMgr();
 //   auto box = resources->GetResourceByPath<GameObject>("DailyTaskSys/DailyTaskBox");
 //   resources->AnsycGetResourceByPath("SkillIcon/1024", AssetType::AT_Material, {this, &SkillUI::OnIcon});
 //

@@ -141,7 +141,7 @@ Task ResourceUpdateManager::UpdateAtStart() {
   LoadingUIMgr::GetInstance()->ShowLoading(true);
   UpdateScreen::Show(Lang(10424), 0.05f);
   m_tablesLoaded = false;
-  VNLocalDataManager::getInstance()->LoadStartConfig({this, [this] { m_tablesLoaded = true; }});
+  VNLocalDataManager::GetInstance()->LoadStartConfig({this, [this] { m_tablesLoaded = true; }});
   Wait tables = Until([this] { return m_tablesLoaded; });
   co_await tables;
 
@@ -274,7 +274,7 @@ Task ResourceUpdateManager::RefreshServerList(Callback<> downNewCall) {
   if (!list) co_return;
   m_netConfigMD5 = Md5(answer);
   m_netConfigData = nullptr;
-  VornCore::GetIntance()->GetDataMgr()->configData = list;
+  VornCore::GetInstance()->GetDataMgr()->configData = list;
   Guarded("the list of servers", [&] { KeptServerList().Write(answer.View()); });
   downNewCall();
 }
@@ -284,7 +284,7 @@ Task ResourceUpdateManager::RefreshServerList(Callback<> downNewCall) {
 void ResourceUpdateManager::StartServerUpdate(Callback<> finishCall) {
   Coroutiner::GetInstance()->DeleteCoroutine(m_serverUpdate);  // of a login that came to nothing
   m_finishCall = finishCall;
-  specialServerReLoadResList = nullptr;
+  m_specialServerReLoadResList = nullptr;
   StreamingAssetUrl::SetSeverUrl(m_serverId);  // what another group has doesn't count, come what may
   if (m_skipCheckDown || m_serverId < 0) return FinishCall();
   Text folder = StreamingAssetUrl::WriteServerUrl();
@@ -299,15 +299,16 @@ void ResourceUpdateManager::StartServerUpdate(Callback<> finishCall) {
 }
 
 void ResourceUpdateManager::GetClientOrSeverReLoadList(bool isServer, Callback<List<Text>> result) {
-  if (!specialServerReLoadResList) {
+  if (!m_specialServerReLoadResList) {
     Text saved = Files::Read(ResourceListUpdate::ListPath(StreamingAssetUrl::WriteServerUrl()));
     Guarded("the saved list of files", [&] {
-      specialServerReLoadResList = saved.IsNone() ? List<ResourceData>::New() : ResourceData::ReadList(saved);
+      m_specialServerReLoadResList =
+          saved.IsNone() ? List<ResourceData>::New() : ResourceData::ReadList(saved);
     });
   }
   List<Text> names = List<Text>::New();
   for (const ResourceData& file :
-       specialServerReLoadResList ? specialServerReLoadResList : List<ResourceData>::New()) {
+       m_specialServerReLoadResList ? m_specialServerReLoadResList : List<ResourceData>::New()) {
     Text name = file.fileLocalName;
     if (VNLocalDataManager::IsClientReLoadFile(name) == isServer) continue;
     // The saved list still names what was withdrawn since.
@@ -347,5 +348,5 @@ void ResourceUpdateManager::OfferPackage(Text url, bool isForced) {
   dialogs->ShowTextDialog(Lang(10436), false, {this, answered}, TextDialogType::TwoBtn, UpdateScreen::depth);
   dialogs->SetTextTwoBtnName(Lang(3677), Lang(3678));
   dialogs->SetTextBottomConent(isForced ? "" : Lang(10437));
-  VornCore::GetIntance()->ShowConnectGO(false);
+  VornCore::GetInstance()->ShowConnectGO(false);
 }

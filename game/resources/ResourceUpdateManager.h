@@ -61,5 +61,5 @@ class ResourceUpdateManager : public Shared {
   bool m_useSpecialPort = false;        // lists of servers may take their time
   bool m_skipCheckDown = false;         // an update has failed: no more of them until the program ends
   bool m_skipCheckApkDownload = false;  // the player doesn't want the newer package
-  List<ResourceData> specialServerReLoadResList;  // none until it is asked for
+  List<ResourceData> m_specialServerReLoadResList;  // none until it is asked for
 };

@@ -42,5 +42,5 @@ Ref<GameEvent> AudioEventData::CreateAudioOffByPathEvent(Text path) {
 }
 
 void AudioEventData::Send(Ref<GameEvent> evt) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(evt);
+  VornCore::GetInstance()->GetEventMgr()->SendEvent(evt);
 }

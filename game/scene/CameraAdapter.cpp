@@ -37,7 +37,7 @@ void CameraAdapter::RefreshCameraRect() {
 }
 
 static Ref<GameEventMgr> Bus() {
-  auto core = VornCore::GetIntance();
+  auto core = VornCore::GetInstance();
   return core ? core->GetEventMgr() : nullptr;
 }
 
@@ -53,7 +53,8 @@ void CameraAdapter::OnDestroyed() {
 }
 
 bool CameraAdapter::HandleMessage(Ref<GameEvent>) {
-  if (auto camera = Owner()->Get<Camera>()) camera->glows = PreserveSetting::GetInstance()->OpenCameraEffect();
+  if (auto camera = Owner()->Get<Camera>())
+    camera->glows = PreserveSetting::GetInstance()->OpenCameraEffect();
   return true;
 }
 

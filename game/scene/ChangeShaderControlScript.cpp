@@ -11,7 +11,7 @@ COMPONENT(ChangeShaderControlScript)
 static constexpr std::string_view ending = "_OutLine";
 
 static Ref<GameEventMgr> Bus() {
-  auto core = VornCore::GetIntance();
+  auto core = VornCore::GetInstance();
   return core ? core->GetEventMgr() : nullptr;
 }
 

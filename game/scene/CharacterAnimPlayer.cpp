@@ -86,7 +86,7 @@ Ref<CharacterAnimPlayer> CharacterAnimPlayer::OfHero(Text model, List<Ref<Clip>>
 List<Ref<Clip>> CharacterAnimPlayer::GetAnimationList(List<Text> animationPathList) {
   auto clips = List<Ref<Clip>>::New();
   for (const Text& path : animationPathList) {
-    if (auto clip = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Clip>(path)) {
+    if (auto clip = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Clip>(path)) {
       clips.Add(clip);
     } else {
       VornCore::Log(Str("Debug  :Can't fount animationClip at ", path));
@@ -106,8 +106,8 @@ void CharacterAnimPlayer::Init(Ref<PlayerModelInfoData> modelData, List<Ref<Clip
     if (m_pending.parent) SetAvatarPos(m_pending.pos, m_pending.rotation, m_pending.parent);
     _cb({Ref<CharacterAnimPlayer>(this), modelData, m_animationClipList, model});
   };
-  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(AssetType::AT_Player, modelData,
-                                                                 {this, made});
+  VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(AssetType::AT_Player, modelData,
+                                                                  {this, made});
 }
 
 // --- Its place.

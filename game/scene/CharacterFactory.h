@@ -1,7 +1,7 @@
 // CharacterFactory: makes the models of heroes, players and pets, dressed. Who asked for a model owns it: it
 // survives scene loads until DestroyGameObject.
 //
-//   auto factory = VornCore::GetIntance()->GetCharacterFactory();
+//   auto factory = VornCore::GetInstance()->GetCharacterFactory();
 //   factory->CreateCharacter(AssetType::AT_Player, info, {this, &BoxUI::OnModel});
 //
 // A template that isn't there is replaced by "BasicBoy". The callbacks come before the call returns.

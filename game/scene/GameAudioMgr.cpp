@@ -96,7 +96,7 @@ Text ClipName(const AudioInfo& info) {
 
 Ref<AudioClip> LoadClip(Text path) {
   Ref<AudioClip> clip;  // there when the call returns
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   resources->AnsycGetResourceByPath(
       path, AssetType::AT_Audio,
       {resources.Get(), [&](Ref<Shared> asset, Values) { clip = Cast<AudioClip>(asset); }});
@@ -112,7 +112,7 @@ Ref<GameObject> MakeSource(Text name, const Ref<GameObject>& parent) {
 }  // namespace
 
 GameAudioMgr::GameAudioMgr() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::Sound, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::Sound, this);
   m_listenerGo = GameObject::Create("RootListener");
   m_listenerGo->Add<AudioListener>();
   m_listenerGo->KeepOverScenes();

@@ -9,7 +9,7 @@
 
 void PlaceOverScene(const Ref<GameObject>& plate, const Ref<Camera>& sceneCamera, Vec3 point) {
   constexpr Vec3 outOfSight = {0, 10000, 0};
-  Ref<GameObject> ui = VornCore::GetIntance()->GetUICameraGO();
+  Ref<GameObject> ui = VornCore::GetInstance()->GetUICameraGO();
   Ref<Camera> uiCamera = ui ? ui->Get<Camera>() : nullptr;
   if (!plate || !sceneCamera || !uiCamera) return;
   bool isBehind = sceneCamera->ToCamera(point).z <= 0;

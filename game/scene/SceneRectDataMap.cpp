@@ -4,10 +4,10 @@ CLIENT_TABLE(SceneRectDataMap);
 
 void SceneRectDataMap::SetMapCsv(List<Text> rows) {
   using Row = SceneRectData;
-  dataList = ReadRows<Row>(rows, &Row::id, &Row::sceneName, &Row::leftEdge, &Row::rightEdge, &Row::topEdge,
-                           &Row::bottomEdge);
+  m_dataList = ReadRows<Row>(rows, &Row::id, &Row::sceneName, &Row::leftEdge, &Row::rightEdge, &Row::topEdge,
+                             &Row::bottomEdge);
 }
 
 Ref<SceneRectData> SceneRectDataMap::getDataByName(Text sceneName) const {
-  return dataList.Find([&](auto& row) { return row->sceneName == sceneName; });
+  return m_dataList.Find([&](auto& row) { return row->sceneName == sceneName; });
 }

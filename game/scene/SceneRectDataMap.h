@@ -15,5 +15,5 @@ class SceneRectDataMap : public LocalDataMapBase {
   Ref<SceneRectData> getDataByName(Text sceneName) const;
 
  private:
-  List<Ref<SceneRectData>> dataList = List<Ref<SceneRectData>>::New();
+  List<Ref<SceneRectData>> m_dataList = List<Ref<SceneRectData>>::New();
 };

@@ -20,8 +20,8 @@ VNAnimatorController::VNAnimatorController(Ref<Animator> animtor, List<Ref<Clip>
   m_clipCount = overrideClipList.Count();
   m_ctrAnimator = animtor;
   m_ctrName = realCtrName;
-  m_overrideController =
-      New<OverrideController>(VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<AnimatorController>(
+  m_overrideController = New<OverrideController>(
+      VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<AnimatorController>(
           Str("Controller/", realCtrName)));
   for (int i = 0; i < m_clipCount; ++i) {
     Ref<Clip> clip = overrideClipList[i];
@@ -63,5 +63,5 @@ void VNAnimatorController::ReleaseAnimatorController() {
   if (m_ctrAnimator) m_ctrAnimator->SetController(nullptr);
   m_ctrAnimator = nullptr;
   m_overrideController = nullptr;
-  VornCore::GetIntance()->GetResourceMgr()->ReleaseResource(m_ctrName);
+  VornCore::GetInstance()->GetResourceMgr()->ReleaseResource(m_ctrName);
 }

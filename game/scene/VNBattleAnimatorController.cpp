@@ -9,7 +9,7 @@
 
 template <class T>
 static Ref<T> Load(const Text& path) {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<T>(path);
+  return VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<T>(path);
 }
 
 VNBattleAnimatorController::VNBattleAnimatorController(Ref<Animator> animator, Text heroName, bool isBoss)

@@ -34,20 +34,20 @@ int OwnHead() {
 ChangeHeadIconUI::ChangeHeadIconUI(Ref<GameObject> parent, SettingCallback uiCallBack,
                                    List<Ref<HeadIconData>> icons, List<Ref<PlayerHeadBoxData>> frames)
     : m_root(PubMethod::GetInstanceGObyPath("SettingDialog/ChangeHeadIcon", parent)) {
-  ScrollView_HeadIcons = m_root->FindComponent<ScrollView>("HeadIcons");
-  Grid_HeadIcons = m_root->FindComponent<Grid>("IconGrid");
-  Grid_HeadBoxs = m_root->FindComponent<Grid>("BoxGrid");
-  Grid_LimitHeadBoxs = m_root->FindComponent<Grid>("LimitBoxGrid");
-  title = m_root->FindComponent<Label>("Label_Title");
-  btn_ok = m_root->Find("Btn_OK");
+  m_scrollViewHeadIcons = m_root->FindComponent<ScrollView>("HeadIcons");
+  m_gridHeadIcons = m_root->FindComponent<Grid>("IconGrid");
+  m_gridHeadBoxs = m_root->FindComponent<Grid>("BoxGrid");
+  m_gridLimitHeadBoxs = m_root->FindComponent<Grid>("LimitBoxGrid");
+  m_title = m_root->FindComponent<Label>("Label_Title");
+  m_btnOk = m_root->Find("Btn_OK");
   m_leadIcon = m_root->FindComponent<TextureWidget>("Texture_LeadIcon2");
-  BoxName = m_root->FindComponent<Label>("Label_FrameName");
-  BoxGetMethod = m_root->FindComponent<Label>("Label_GetMethod");
+  m_boxName = m_root->FindComponent<Label>("Label_FrameName");
+  m_boxGetMethod = m_root->FindComponent<Label>("Label_GetMethod");
   Bind(uiCallBack);
 
   int client = GameClient::Me();
   for (int i = 0; i < ClientImport::getGainedFrameIconCount(client); ++i) {
-    ownedBoxIds.Add(ClientImport::getGainedFrameIconIDAtIndex(client, i));
+    m_ownedBoxIds.Add(ClientImport::getGainedFrameIconIDAtIndex(client, i));
   }
   if (icons.Count()) MakeIcons(icons);
   if (frames.Count()) {
@@ -68,9 +68,9 @@ ChangeHeadIconUI::ChangeHeadIconUI(Ref<GameObject> parent, SettingCallback uiCal
 }
 
 void ChangeHeadIconUI::Bind(const SettingCallback& uiCallBack) {
-  AddBtnMsg(btn_ok, {this, [=, this] {
-                       uiCallBack(SettingDialogEventType::ChangeHeadIcon, {iconId, boxId});
-                     }});
+  AddBtnMsg(m_btnOk, {this, [=, this] {
+                        uiCallBack(SettingDialogEventType::ChangeHeadIcon, {m_iconId, m_boxId});
+                      }});
   BindButtons(m_root,
               {{"Btn_Close", SettingDialogEventType::CloseDialog},
                {"Btn_CloseBg", SettingDialogEventType::CloseDialog}},
@@ -87,47 +87,47 @@ void ChangeHeadIconUI::Close() {
 // --- What there is to choose from.
 
 void ChangeHeadIconUI::MakeIcons(const List<Ref<HeadIconData>>& icons) {
-  iconId = PubMethod::CheckHeadIconId(OwnHead()) % framesApart;
+  m_iconId = PubMethod::CheckHeadIconId(OwnHead()) % framesApart;
   for (auto row : icons) {
-    auto entry = New<HeadIconUI>(Grid_HeadIcons->Owner(), row);
-    entry->root->Get<Toggle>()->SetValue(row->id == iconId);
+    auto entry = New<HeadIconUI>(m_gridHeadIcons->Owner(), row);
+    entry->root->Get<Toggle>()->SetValue(row->id == m_iconId);
     AddBtnMsg(entry->root, {this, [this, id = row->id] {
-                              iconId = id;
+                              m_iconId = id;
                               ShowPortrait(m_leadIcon, PubMethod::GetPlayerTextureIconById(id));
                             }});
   }
-  Grid_HeadIcons->Reposition();
-  ScrollView_HeadIcons->ResetPosition();
+  m_gridHeadIcons->Reposition();
+  m_scrollViewHeadIcons->ResetPosition();
 }
 
 void ChangeHeadIconUI::MakeFrames(const List<Ref<PlayerHeadBoxData>>& frames) {
-  boxId = OwnHead() / framesApart;
+  m_boxId = OwnHead() / framesApart;
   for (auto frame : frames) {
-    boxDataDic.Set(frame->id, frame);
+    m_boxDataDic.Set(frame->id, frame);
     if (frame->groupType != 0) continue;
-    auto entry = New<HeadBoxUI>(Grid_HeadBoxs->Owner(), frame);
-    headBoxUis.Add(entry);
-    entry->toggle->SetValue(frame->id == boxId);
+    auto entry = New<HeadBoxUI>(m_gridHeadBoxs->Owner(), frame);
+    m_headBoxUis.Add(entry);
+    entry->toggle->SetValue(frame->id == m_boxId);
     AddBtnMsg(entry->root, {this, [this, id = frame->id, lock = entry->desc] {
                               lock.IsEmpty() ? ChooseFrame(id, true) : Toast(lock);
                             }});
   }
-  Grid_HeadBoxs->Reposition();
+  m_gridHeadBoxs->Reposition();
 }
 
 void ChangeHeadIconUI::MakeLimitedFrames(const List<Ref<PlayerHeadBoxData>>& frames) {
   frames.Sort([this](auto& a, auto& b) {
-    int owned = ownedBoxIds.Contains(b->id) - ownedBoxIds.Contains(a->id);
+    int owned = m_ownedBoxIds.Contains(b->id) - m_ownedBoxIds.Contains(a->id);
     return owned ? owned : a->id - b->id;
   });
   for (auto frame : frames) {
     if (frame->groupType != limited) continue;
-    auto entry = New<LimitHeadBoxUI>(Grid_LimitHeadBoxs->Owner(), frame, ownedBoxIds.Contains(frame->id));
-    limitHeadBoxUis.Add(entry);
-    entry->toggle->SetValue(frame->id == boxId);
+    auto entry = New<LimitHeadBoxUI>(m_gridLimitHeadBoxs->Owner(), frame, m_ownedBoxIds.Contains(frame->id));
+    m_limitHeadBoxUis.Add(entry);
+    entry->toggle->SetValue(frame->id == m_boxId);
     AddBtnMsg(entry->root, {this, [this, id = frame->id] { ChooseFrame(id, false); }});
   }
-  Grid_LimitHeadBoxs->Reposition();
+  m_gridLimitHeadBoxs->Reposition();
 }
 
 // --- How the choice will look.
@@ -140,7 +140,7 @@ void ChangeHeadIconUI::ShowLevels() {
 
 void ChangeHeadIconUI::ChooseFrame(int id, bool force) {
   SetPlayerHeadBox(id * framesApart);
-  boxId = id;
+  m_boxId = id;
   CheckBtnOkAvailable(id, force);
 }
 
@@ -148,35 +148,35 @@ void ChangeHeadIconUI::SetPlayerHeadBox(int headId) {
   ShowHeadBox(m_root, headId);
   int frame = headId / framesApart;
   bool isSpecial = GroupOf(frame) != 0;
-  BoxName->Owner()->SetActive(isSpecial);
-  BoxGetMethod->Owner()->SetActive(isSpecial);
+  m_boxName->Owner()->SetActive(isSpecial);
+  m_boxGetMethod->Owner()->SetActive(isSpecial);
   if (!isSpecial) return;
-  BoxName->SetText(boxDataDic[frame]->frameName);
-  BoxGetMethod->SetText(boxDataDic[frame]->frameDes.Replace("\\n", "\n"));
+  m_boxName->SetText(m_boxDataDic[frame]->frameName);
+  m_boxGetMethod->SetText(m_boxDataDic[frame]->frameDes.Replace("\\n", "\n"));
 }
 
 void ChangeHeadIconUI::SelectedPage(ChangeIconBtnEnum page) {
   constexpr int titles[] = {2514, 10226, 10227};
-  if (!IsAvailable(boxId)) ChooseFrame(OwnHead() / framesApart, false);  // it was only looked at
-  title->SetText(Lang(titles[static_cast<int>(page)]));
-  Grid_HeadIcons->Owner()->SetActive(page == HeadIcon);
-  Grid_HeadBoxs->Owner()->SetActive(page == HeadBox);
-  Grid_LimitHeadBoxs->Owner()->SetActive(page == LimitHeadBox);
-  for (auto entry : headBoxUis) entry->toggle->SetValue(entry->id == boxId);
-  for (auto entry : limitHeadBoxUis) entry->toggle->SetValue(entry->id == boxId);
-  CheckBtnOkAvailable(boxId, false);
-  ScrollView_HeadIcons->ResetPosition();
+  if (!IsAvailable(m_boxId)) ChooseFrame(OwnHead() / framesApart, false);  // it was only looked at
+  m_title->SetText(Lang(titles[static_cast<int>(page)]));
+  m_gridHeadIcons->Owner()->SetActive(page == HeadIcon);
+  m_gridHeadBoxs->Owner()->SetActive(page == HeadBox);
+  m_gridLimitHeadBoxs->Owner()->SetActive(page == LimitHeadBox);
+  for (auto entry : m_headBoxUis) entry->toggle->SetValue(entry->id == m_boxId);
+  for (auto entry : m_limitHeadBoxUis) entry->toggle->SetValue(entry->id == m_boxId);
+  CheckBtnOkAvailable(m_boxId, false);
+  m_scrollViewHeadIcons->ResetPosition();
 }
 
 void ChangeHeadIconUI::CheckBtnOkAvailable(int frameId, bool force) {
-  SetUsable(btn_ok, force || IsAvailable(frameId));
+  SetUsable(m_btnOk, force || IsAvailable(frameId));
 }
 
 bool ChangeHeadIconUI::IsAvailable(int frameId) const {
-  return ownedBoxIds.Contains(frameId) || GroupOf(frameId) != limited;
+  return m_ownedBoxIds.Contains(frameId) || GroupOf(frameId) != limited;
 }
 
 int ChangeHeadIconUI::GroupOf(int frameId) const {
-  auto frame = boxDataDic.Find(frameId);
+  auto frame = m_boxDataDic.Find(frameId);
   return frame ? frame->groupType : 0;
 }

@@ -33,14 +33,14 @@ class ChangeHeadIconUI : public Shared {
   int GroupOf(int frameId) const;  // 0 for an unknown frame
 
   Ref<GameObject> m_root;
-  Ref<ScrollView> ScrollView_HeadIcons;
-  Ref<Grid> Grid_HeadIcons, Grid_HeadBoxs, Grid_LimitHeadBoxs;
-  List<Ref<HeadBoxUI>> headBoxUis = List<Ref<HeadBoxUI>>::New();
-  List<Ref<LimitHeadBoxUI>> limitHeadBoxUis = List<Ref<LimitHeadBoxUI>>::New();
-  int iconId = 0, boxId = 0;  // the choice
+  Ref<ScrollView> m_scrollViewHeadIcons;
+  Ref<Grid> m_gridHeadIcons, m_gridHeadBoxs, m_gridLimitHeadBoxs;
+  List<Ref<HeadBoxUI>> m_headBoxUis = List<Ref<HeadBoxUI>>::New();
+  List<Ref<LimitHeadBoxUI>> m_limitHeadBoxUis = List<Ref<LimitHeadBoxUI>>::New();
+  int m_iconId = 0, m_boxId = 0;  // the choice
   Ref<TextureWidget> m_leadIcon;
-  Ref<Label> BoxName, BoxGetMethod, title;
-  Ref<GameObject> btn_ok;
-  List<int> ownedBoxIds = List<int>::New();
-  Map<int, Ref<PlayerHeadBoxData>> boxDataDic = Map<int, Ref<PlayerHeadBoxData>>::New();
+  Ref<Label> m_boxName, m_boxGetMethod, m_title;
+  Ref<GameObject> m_btnOk;
+  List<int> m_ownedBoxIds = List<int>::New();
+  Map<int, Ref<PlayerHeadBoxData>> m_boxDataDic = Map<int, Ref<PlayerHeadBoxData>>::New();
 };

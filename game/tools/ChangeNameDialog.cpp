@@ -18,15 +18,15 @@ static const Theme::Names looks{{"32312", "Ticket_Rename"}};
 ChangeNameDialog::ChangeNameDialog(Ref<GameObject> root, SettingCallback uiCallBack)
     : m_root(root),
       m_name(root->FindComponent<TextInput>("Input_Name")),
-      CoinLabel(root->FindComponent<Label>("CoinLabel")),
-      costTypeSprite(root->FindComponent<Sprite>("CostType")) {
+      m_coinLabel(root->FindComponent<Label>("CoinLabel")),
+      m_costTypeSprite(root->FindComponent<Sprite>("CostType")) {
   using enum SettingDialogEventType;
   // Names by chance aren't offered: the input takes the dice's place.
   root->Find("Btn_RandomName")->SetActive(false);
   Vec3 place = m_name->Owner()->LocalPosition();
   m_name->Owner()->SetLocalPosition({place.x + 40, place.y, 0});
   auto bind = [&](const char* name, SettingDialogEventType meaning) {
-    VNCommonFunc::AddBtnMsg(root, name, {this, [=, this] { uiCallBack(meaning, {ishaveRenameCard}); }});
+    VNCommonFunc::AddBtnMsg(root, name, {this, [=, this] { uiCallBack(meaning, {m_hasRenameCard}); }});
   };
   for (const char* button : {"Btn_CloseBgInDialog", "Btn_Close", "Btn_Close2"}) bind(button, CloseDialog);
   bind("Btn_RandomName", RandomName);
@@ -37,7 +37,7 @@ ChangeNameDialog::ChangeNameDialog(Ref<GameObject> root, SettingCallback uiCallB
 // For cards as many as there are and as it takes, else the price in diamonds.
 void ChangeNameDialog::ShowDialog(const ChangeNameDialogData& data) {
   RandonNameShow(data.name);
-  ishaveRenameCard = data.useRenameCard;
+  m_hasRenameCard = data.useRenameCard;
   int card = TruncateToInt(getGlobalVar("GV_PlayerReName_ItemID"));
   int had = game_client_->item_bag_->getItemCount(card);
   if (had > 0 && data.useRenameCard) {
@@ -51,10 +51,10 @@ void ChangeNameDialog::ShowDialog(const ChangeNameDialogData& data) {
 }
 
 void ChangeNameDialog::ShowPrice(const char* atlas, const char* icon, Text price, bool enough) {
-  costTypeSprite->SetAtlas(PubMethod::GetAtlasByAtlasName(atlas));
-  costTypeSprite->SetSpriteName(icon);
-  CoinLabel->SetText(price);
-  CoinLabel->SetColor(Color::FromHex(enough ? "ffd070" : "ff9a80"));
+  m_costTypeSprite->SetAtlas(PubMethod::GetAtlasByAtlasName(atlas));
+  m_costTypeSprite->SetSpriteName(icon);
+  m_coinLabel->SetText(price);
+  m_coinLabel->SetColor(Color::FromHex(enough ? "ffd070" : "ff9a80"));
 }
 
 void ChangeNameDialog::RandonNameShow(Text name) {

@@ -29,7 +29,7 @@ class ChangeNameDialog : public Shared {
 
   Ref<GameObject> m_root;
   Ref<TextInput> m_name;
-  Ref<Label> CoinLabel;
-  Ref<Sprite> costTypeSprite;
-  bool ishaveRenameCard = false;
+  Ref<Label> m_coinLabel;
+  Ref<Sprite> m_costTypeSprite;
+  bool m_hasRenameCard = false;
 };

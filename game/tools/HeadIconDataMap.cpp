@@ -10,13 +10,13 @@ void HeadIconDataMap::SetMapCsv(List<Text> rows) {
     row->id = cells.GetInt(0);
     row->icon = cells.GetText(1);
     row->usable = cells.GetText(2).Trim() == "1";
-    datas.Add(row);
+    m_dataList.Add(row);
   }
 }
 
 Ref<HeadIconData> HeadIconDataMap::GetDataById(int id) const {
-  return datas.Find([=](auto& row) { return row->id == id; });
+  return m_dataList.Find([=](auto& row) { return row->id == id; });
 }
 List<Ref<HeadIconData>> HeadIconDataMap::GetUsableDatas() const {
-  return datas.FindAll([](auto& row) { return row->usable; });
+  return m_dataList.FindAll([](auto& row) { return row->usable; });
 }

@@ -16,5 +16,5 @@ class HeadIconDataMap : public LocalDataMapBase {
   List<Ref<HeadIconData>> GetUsableDatas() const;
 
  private:
-  List<Ref<HeadIconData>> datas = List<Ref<HeadIconData>>::New();
+  List<Ref<HeadIconData>> m_dataList = List<Ref<HeadIconData>>::New();
 };

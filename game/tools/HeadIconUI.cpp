@@ -18,8 +18,8 @@ void ShowPortrait(const Ref<TextureWidget>& texture, Text path) {
     texture->SetMainTexture(nullptr);
     texture->SetMaterial(Cast<Material>(material));
   };
-  VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(path, AssetType::AT_Material,
-                                                                   {texture.Get(), show});
+  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(path, AssetType::AT_Material,
+                                                                    {texture.Get(), show});
 }
 
 void ShowHeadBox(const Ref<GameObject>& root, int headId) {

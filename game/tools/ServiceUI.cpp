@@ -11,16 +11,16 @@
 #include "game/ui/Widgets.h"
 
 ServiceUI::ServiceUI(Ref<GameObject> form, SettingCallback uiCallBack)
-    : scrollView_Support(form->FindComponent<ScrollView>("Scroll View_Support")),
-      scrollView_content(form->FindComponent<ScrollView>("Scroll View_Content")),
-      input_mailAddress(form->FindComponent<TextInput>("Input_MailAddress")),
-      input_content(form->FindComponent<TextInput>("Input_Content")),
-      popup_category(form->FindComponent<PopupList>("Popup_Category")),
-      label_content(form->FindComponent<Label>("Label_Content")),
-      toggle_reply(form->FindComponent<Toggle>("Sprite_Reply")) {
+    : m_scrollViewSupport(form->FindComponent<ScrollView>("Scroll View_Support")),
+      m_scrollViewContent(form->FindComponent<ScrollView>("Scroll View_Content")),
+      m_inputMailAddress(form->FindComponent<TextInput>("Input_MailAddress")),
+      m_inputContent(form->FindComponent<TextInput>("Input_Content")),
+      m_popupCategory(form->FindComponent<PopupList>("Popup_Category")),
+      m_labelContent(form->FindComponent<Label>("Label_Content")),
+      m_toggleReply(form->FindComponent<Toggle>("Sprite_Reply")) {
   VNCommonFunc::AddBtnMsg(form, "Btn_Return", {this, [form] { form->SetActive(false); }});
   BindButtons(form, {{"Btn_Submit", SettingDialogEventType::SubmitServiceForm}}, uiCallBack);
-  input_content->changes.Add({this, &ServiceUI::ContentTextBoxScroll});
+  m_inputContent->changes.Add({this, &ServiceUI::ContentTextBoxScroll});
   VNCommonFunc::SetTexts(form, {{"Label_SupportTitle", 10500},
                                 {"Label_Guide", 10501},
                                 {"Label_MailTitle", 10502},
@@ -35,35 +35,35 @@ ServiceUI::ServiceUI(Ref<GameObject> form, SettingCallback uiCallBack)
   auto hints = List<Text>::New();
   for (int id = 10513; id <= 10518; ++id) hints.Add(Lang(id));
   Widgets::SetText(form, "Label_ContentInstruction", Join(hints, "\n"));
-  for (int id = 10506; id <= 10510; ++id) popup_category->AddItem(Lang(id));
-  popup_category->SelectFirst();
+  for (int id = 10506; id <= 10510; ++id) m_popupCategory->AddItem(Lang(id));
+  m_popupCategory->SelectFirst();
 }
 
 void ServiceUI::ResetServiceForm() {
-  scrollView_Support->ResetPosition();
-  input_mailAddress->SetValue("");
-  popup_category->SelectFirst();
-  input_content->SetValue("");
-  toggle_reply->SetValue(true);
+  m_scrollViewSupport->ResetPosition();
+  m_inputMailAddress->SetValue("");
+  m_popupCategory->SelectFirst();
+  m_inputContent->SetValue("");
+  m_toggleReply->SetValue(true);
 }
 
 // The newest line stays in sight.
 void ServiceUI::ContentTextBoxScroll() {
-  bool isFull = label_content->GetHeight() >= scrollView_content->GetPanel()->GetClipSize().y;
+  bool isFull = m_labelContent->GetHeight() >= m_scrollViewContent->GetPanel()->GetClipSize().y;
   Pivot pivot = isFull ? Pivot::BottomLeft : Pivot::TopLeft;
-  scrollView_content->SetContentPivot(pivot);
-  scrollView_content->ResetPosition();
+  m_scrollViewContent->SetContentPivot(pivot);
+  m_scrollViewContent->ResetPosition();
 }
 
 Text ServiceUI::MailAddress() const {
-  return input_mailAddress->GetValue();
+  return m_inputMailAddress->GetValue();
 }
 Text ServiceUI::Category() const {
-  return popup_category->GetValue();
+  return m_popupCategory->GetValue();
 }
 Text ServiceUI::Content() const {
-  return input_content->GetValue();
+  return m_inputContent->GetValue();
 }
 bool ServiceUI::WantsReply() const {
-  return toggle_reply->GetValue();
+  return m_toggleReply->GetValue();
 }

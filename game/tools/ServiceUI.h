@@ -24,9 +24,9 @@ class ServiceUI : public Shared {
  private:
   void ContentTextBoxScroll();
 
-  Ref<ScrollView> scrollView_Support, scrollView_content;
-  Ref<TextInput> input_mailAddress, input_content;
-  Ref<PopupList> popup_category;
-  Ref<Label> label_content;
-  Ref<::Toggle> toggle_reply;
+  Ref<ScrollView> m_scrollViewSupport, m_scrollViewContent;
+  Ref<TextInput> m_inputMailAddress, m_inputContent;
+  Ref<PopupList> m_popupCategory;
+  Ref<Label> m_labelContent;
+  Ref<::Toggle> m_toggleReply;
 };

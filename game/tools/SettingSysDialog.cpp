@@ -99,17 +99,17 @@ SettingSysDialog::~SettingSysDialog() = default;
 void SettingSysDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   if (!para || para->m_bForward) m_isOnSettings = false;
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::XSDKEvent, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::XSDKEvent, this);
   auto loaded = [this](Ref<Shared> tree, Values paras) {
-    Ref<GameObject> camera = VornCore::GetIntance()->GetUICameraGO();
+    Ref<GameObject> camera = VornCore::GetInstance()->GetUICameraGO();
     m_dialogUI = New<SettingSysDialogUI>(PubMethod::GetInstanceGobyPrefab(Cast<GameObject>(tree), camera),
                                          SettingCallback{this, &SettingSysDialog::OnBtnClick});
     auto request = Cast<SettingSysPara>(paras[0].As<Ref<ChangeSysPara>>());
     ShowSettingSysDialog(request && std::exchange(request->OpenChangeNameDlg, false));  // not on the way back
     if (m_isOnSettings) ShowSysSetting();
   };
-  VornCore::GetIntance()->GetAssetBundlePoolMgr()->GetAssetBundleByPath("SettingDialog/SettingDialog",
-                                                                        {this, loaded}, {para});
+  VornCore::GetInstance()->GetAssetBundlePoolMgr()->GetAssetBundleByPath("SettingDialog/SettingDialog",
+                                                                         {this, loaded}, {para});
 }
 
 void SettingSysDialog::UpdateSys(double time) {
@@ -163,7 +163,7 @@ bool TurnSetting(SettingDialogEventType type) {
   using Event = SettingDialogEventType;
   constexpr int roleEffects = 3;
   auto settings = PreserveSetting::GetInstance();
-  auto audio = VornCore::GetIntance()->GetAudioMgr();
+  auto audio = VornCore::GetInstance()->GetAudioMgr();
   auto flip = [](Stored<bool>& value) { value = !value; };
   switch (type) {
     case Event::SetMusic:
@@ -327,7 +327,7 @@ void SettingSysDialog::ShowPlayer() {
   if (level) {
     data.LeadMaxLevel = Str(level->card_level_max_);
   } else {
-    VornCore::LogError("VornCore.GetIntance().getPlayerExpData() is null");
+    VornCore::LogError("VornCore.GetInstance().getPlayerExpData() is null");
   }
   Experience experience = ExperienceOf(level, 2537);
   data.ExpSliderValue = experience.part;
@@ -405,9 +405,9 @@ void SettingSysDialog::HandlePlayerRename(Text name, int result) {
   Toast(2550);
   m_dialogUI->ChangeName->HideDialog();
   m_dialogUI->ChangeNameShow(name);
-  if (auto avatar = CommonBuildingsMgr::getInstance()->getMyPlayerInfo()) {
+  if (auto avatar = CommonBuildingsMgr::GetInstance()->getMyPlayerInfo()) {
     avatar->m_playerName = name;
-    CommonBuildingsMgr::getInstance()->RefreshMyHeadUI(avatar);
+    CommonBuildingsMgr::GetInstance()->RefreshMyHeadUI(avatar);
   }
 }
 

@@ -8,7 +8,7 @@
 #include "game/native/model/GameItemBag.h"
 
 std::map<std::string, double> Belongings() {
-  auto core = VornCore::GetIntance();
+  auto core = VornCore::GetInstance();
   auto player = core ? core->player_ : nullptr;
   if (!player) return {};
   std::map<std::string, double> all = {{"coins", player->coin_},

@@ -8,7 +8,7 @@ Ref<JewelBoxMgr> JewelBoxMgr::GetInstance() {
 }
 
 JewelBoxMgr::JewelBoxMgr() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
 bool JewelBoxMgr::IsHasHandler(Ref<GameEvent> evt) {

@@ -31,7 +31,7 @@ Ref<LoadingUIMgr> LoadingUIMgr::GetInstance() {
 }
 
 bool LoadingUIMgr::CreateUi() {
-  Ref<GameObject> camera = VornCore::GetIntance()->GetUICameraGO();
+  Ref<GameObject> camera = VornCore::GetInstance()->GetUICameraGO();
   Ref<GameObject> screen = camera ? PubMethod::GetInstanceGObyPath("FieldSys/LoadingPanel", camera) : nullptr;
   if (!screen) return false;
   screen->SetName("LoadingSystem");
@@ -82,7 +82,7 @@ Task LoadingUIMgr::HideSoon() {
 }
 
 void LoadingUIMgr::SetNetSessionPause(bool pause) {
-  if (auto session = VornCore::GetIntance()->Net()) session->PausePing(pause);
+  if (auto session = VornCore::GetInstance()->Net()) session->PausePing(pause);
 }
 
 void LoadingUIMgr::SetLoadingProgress(float progress, bool minZero) {
@@ -131,7 +131,7 @@ void LoadingUIMgr::LoadPictures() {
   auto heroes = VNLocalDataManager::GetLocalDataMap<LoadingGeneralDataMap>()->LoadingGeneralDataList;
   for (int i = 0; i < heroes.Count(); ++i) {
     Text name = heroes[i]->bodyTexture;
-    VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+    VornCore::GetInstance()->GetResourceMgr()->LoadResCheckUpdate(
         name, Str("LoadingSys/", name), AssetType::AT_Texture,
         {this, [=, this](Ref<Shared> picture) { m_pictures.Set(i, Cast<Picture>(picture)); }}, true);
   }

@@ -20,9 +20,9 @@ NormalPlayerHeadUI::NormalPlayerHeadUI(Ref<GameObject> gameObject)
       m_fightValve(GetComponentByName<UISpriteLabel>(gameObject, "Label_PLayerFightValve")),
       m_vipLevelSprite1(GetComponentByName<Sprite>(gameObject, "Sprite_VipLevel1")),
       m_vipLevelSprite2(GetComponentByName<Sprite>(gameObject, "Sprite_VipLevel2")),
-      headBoxSprite(GetComponentByName<Sprite>(gameObject, "Sprite_HeadBox")),
-      vipBoxSprite(GetComponentByName<Sprite>(gameObject, "Sprite_VipBox")),
-      LevelBoxSprite(GetComponentByName<Sprite>(gameObject, "Sprite_LevelBox")) {}
+      m_headBoxSprite(GetComponentByName<Sprite>(gameObject, "Sprite_HeadBox")),
+      m_vipBoxSprite(GetComponentByName<Sprite>(gameObject, "Sprite_VipBox")),
+      m_levelBoxSprite(GetComponentByName<Sprite>(gameObject, "Sprite_LevelBox")) {}
 
 void NormalPlayerHeadUI::Show(Ref<NormalPlayerHeadData> headData) {
   RefreshUserName(headData->PlayerName);
@@ -46,7 +46,7 @@ void NormalPlayerHeadUI::RefreshUserName(Text name) {
 }
 
 void NormalPlayerHeadUI::RefreshHeadBox(int boxID) {
-  PubMethod::ShowPlayerHeadBox(boxID, headBoxSprite, LevelBoxSprite, vipBoxSprite);
+  PubMethod::ShowPlayerHeadBox(boxID, m_headBoxSprite, m_levelBoxSprite, m_vipBoxSprite);
 }
 
 void NormalPlayerHeadUI::SetVipLevel(int level) {

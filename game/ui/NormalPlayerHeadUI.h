@@ -32,5 +32,5 @@ class NormalPlayerHeadUI : public Shared {
   Ref<TextureWidget> m_headIcon;
   Ref<Label> m_userName, m_userLevel, m_fightValveText, m_familyLabel;
   Ref<UISpriteLabel> m_fightValve;  // the power, in sprites or as a plain text
-  Ref<Sprite> m_vipLevelSprite1, m_vipLevelSprite2, headBoxSprite, vipBoxSprite, LevelBoxSprite;
+  Ref<Sprite> m_vipLevelSprite1, m_vipLevelSprite2, m_headBoxSprite, m_vipBoxSprite, m_levelBoxSprite;
 };

@@ -32,7 +32,7 @@
 namespace {
 
 Ref<GameObject> Screen() {
-  return VornCore::GetIntance()->GetUICameraGO();
+  return VornCore::GetInstance()->GetUICameraGO();
 }
 
 // One for all accounts, since it tells at the login why the last connection ended; none before there is a
@@ -382,7 +382,7 @@ static List<Ref<CardPropInfo>> StarProperties(int cardId, int fromStar, int toSt
 
 void PublicDialogSys::ShowCardStarLevelUpDialog(int cardId, int fromStar, int toStar, int preAbility,
                                                 Callback<> call) {
-  auto bag = VornCore::GetIntance()->card_bag_;
+  auto bag = VornCore::GetInstance()->card_bag_;
   auto hero = bag ? bag->getGameCard(cardId) : nullptr;
   if (!hero) return;
   auto head = [&](int star) {

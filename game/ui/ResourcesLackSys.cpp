@@ -26,16 +26,16 @@ void CommonWindowTipsDataMap::SetMapCsv(List<Text> rows) {
     row->type = static_cast<ETipWindownType>(cells.GetInt(1));
     row->title = cells.GetText(2);
     row->description = cells.GetText(3);
-    TipsDataList.Add(row);
+    m_tipsDataList.Add(row);
   }
 }
 
 Ref<CommonWindowTipsData> CommonWindowTipsDataMap::getDataByType(ETipWindownType type) const {
   if (type == ETipWindownType::None) return nullptr;
-  return TipsDataList.Find([=](auto& row) { return row->type == type; });
+  return m_tipsDataList.Find([=](auto& row) { return row->type == type; });
 }
 Ref<CommonWindowTipsData> CommonWindowTipsDataMap::getDataById(int id) const {
-  return TipsDataList.Find([=](auto& row) { return row->id == id; });
+  return m_tipsDataList.Find([=](auto& row) { return row->id == id; });
 }
 
 // --- The window.
@@ -169,7 +169,7 @@ void ResourcesLackSys::Clear() {
 }
 
 void ResourcesLackSys::OnBtnClick(Ref<GameObject> button) {
-  auto bus = VornCore::GetIntance()->GetEventMgr();
+  auto bus = VornCore::GetInstance()->GetEventMgr();
   bool yes = button->Name() == "Btn_Right";
   Text para = m_para;
   Clear();

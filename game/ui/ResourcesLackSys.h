@@ -28,7 +28,7 @@ class CommonWindowTipsDataMap : public LocalDataMapBase {
   Ref<CommonWindowTipsData> getDataById(int id) const;
 
  private:
-  List<Ref<CommonWindowTipsData>> TipsDataList = List<Ref<CommonWindowTipsData>>::New();
+  List<Ref<CommonWindowTipsData>> m_tipsDataList = List<Ref<CommonWindowTipsData>>::New();
 };
 
 class ResourcesLackSys : public Shared {

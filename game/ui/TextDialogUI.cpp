@@ -14,7 +14,7 @@ namespace {
 
 // Players who come back after so many days see what their discount saves.
 bool IsReturningPlayer() {
-  auto info = VornCore::GetIntance()->backflow_info;
+  auto info = VornCore::GetInstance()->backflow_info;
   return info && info->is_open == 1 && info->logout_days_ >= info->level2Days;
 }
 

@@ -3,7 +3,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/pubmethod/Templates.h"
 
-UIBase::UIBase(Text prefabPath) : UIBase(prefabPath, VornCore::GetIntance()->GetUICameraGO()) {}
+UIBase::UIBase(Text prefabPath) : UIBase(prefabPath, VornCore::GetInstance()->GetUICameraGO()) {}
 UIBase::UIBase(Text prefabPath, Ref<GameObject> parentGo)
     : m_root(PubMethod::GetInstanceGObyPath(prefabPath, parentGo)) {}
 

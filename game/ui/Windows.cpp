@@ -19,13 +19,13 @@ AtVisitEnd::AtVisitEnd(void (*end)()) {
 // What is hidden waits for its next time.
 void Windows::EndVisit() {
   for (std::size_t i = 0; i < Ends().size(); ++i) Guarded("the end of a window", Ends()[i]);
-  for (auto window : VornCore::GetIntance()->GetUICameraGO()->Children()) {
+  for (auto window : VornCore::GetInstance()->GetUICameraGO()->Children()) {
     if (window->IsActive() && !window->Get<Lasting>()) window->Destroy();
   }
 }
 
 void Windows::EndAll() {
-  for (auto window : VornCore::GetIntance()->GetUICameraGO()->Children()) {
+  for (auto window : VornCore::GetInstance()->GetUICameraGO()->Children()) {
     Ref<Lasting> lasting = window->Get<Lasting>();
     if (!lasting || !lasting->logins) window->Destroy();
   }

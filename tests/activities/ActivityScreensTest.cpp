@@ -14,7 +14,7 @@
 #include "tests/Play.h"
 
 TEST_F(Play, ARefusedRewardOfTheCarnivalNeverShows) {
-  auto carnival = CarnivalSysManager::getInstance();
+  auto carnival = CarnivalSysManager::GetInstance();
   Do("level 6");
   Do("carnivalGetItems");
   carnival->Enter();
@@ -30,7 +30,7 @@ TEST_F(Play, ARefusedRewardOfTheCarnivalNeverShows) {
 }
 
 TEST_F(Play, TheCarnivalClosesWithItsTime) {
-  CarnivalSysManager::getInstance()->Enter();
+  CarnivalSysManager::GetInstance()->Enter();
   Until("CarnivalPanel", 3);
   Do("date 2026-03-20 10:00");
   Wait(1);
@@ -92,7 +92,7 @@ TEST_F(Play, ExchangesCloseWithTheCollection) {
   Wait(1);
   CollectionItemActivitySys::GetInstance()->Show();
   Until("CollectionItemActivityUI", 3);
-  ChaosFightSys::getInstance()->Show();
+  ChaosFightSys::GetInstance()->Show();
   Until("ChaosFightUI", 3);
   Do("date 2026-03-16 10:00");
   Wait(1);

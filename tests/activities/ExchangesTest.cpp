@@ -37,8 +37,8 @@ class Exchanges : public Play {
     Tap("TimeLimitLogin/Btn_Close");
   }
   void Show(ActivityType type) {
-    WelfareSysManager::getInstance()->show();
-    WelfareSysManager::getInstance()->showRightSystem(type);
+    WelfareSysManager::GetInstance()->show();
+    WelfareSysManager::GetInstance()->showRightSystem(type);
     Wait(0.1);
   }
 };
@@ -71,7 +71,7 @@ TEST_F(Exchanges, GoodsAreExchangedAFewTimesWhileItIsHeld) {
   EXPECT_EQ(Coins(), 1000000);
   Do(saturdayB);
   Show(ActivityType_ResourceExchange);
-  EXPECT_TRUE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_ResourceExchange));
+  EXPECT_TRUE(WelfareSysManager::GetInstance()->systemhaveReward(ActivityType_ResourceExchange));
   int stones = Owned(30031);
   Tap("Btn");
   When([&] { return Owned(30031) > stones; });
@@ -85,7 +85,7 @@ TEST_F(Exchanges, RedPacketsSaveAShareOfWhatIsSpentUntilSunday) {
   Do("level 20");
   Do("money 1000");
   Do("buyPlayerPoint");
-  auto packets = RedPacketRebateSysManager::getInstance();
+  auto packets = RedPacketRebateSysManager::GetInstance();
   packets->show();
   When([&] { return Shown("Label_leiji_num"); });
   int saved = static_cast<int>(1000 - Diamonds()) / 5;
@@ -117,7 +117,7 @@ TEST_F(Exchanges, AGiftCodeIsOfUseOnce) {
 
 TEST_F(Exchanges, AVerifiedNameIsRewardedOnce) {
   double before = Diamonds();
-  auto dialog = RealNameAuthenticationDialog::getInstance();
+  auto dialog = RealNameAuthenticationDialog::GetInstance();
   dialog->Show();
   Tap("Btn_Open");
   core->OnApplicationPause(false);

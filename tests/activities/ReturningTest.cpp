@@ -59,7 +59,7 @@ TEST_F(Returning, ATaskGivesItsRewardsOnce) {
 // Some tasks are only for who was away longer.
 TEST_F(Returning, TheRedDotKnowsOnlyTasksThatAreListed) {
   Do("date 2026-03-09");  // away for a week
-  auto pack = RegressPackSysManager::getInstance();
+  auto pack = RegressPackSysManager::GetInstance();
   ASSERT_TRUE(pack->canGetReward());
   for (auto task : pack->Tasks())
     if (task->state_ == 1) Do(Str("commerceAct_singleoperate 57 0 ", task->guid_));
@@ -68,7 +68,7 @@ TEST_F(Returning, TheRedDotKnowsOnlyTasksThatAreListed) {
 
 TEST_F(Returning, EachDayWithARechargeOpensAChest) {
   Do("date 2026-04-10 12:00");
-  RegressPackSysManager::getInstance()->Enter();
+  RegressPackSysManager::GetInstance()->Enter();
   Tap("=累計チャージ");
   EXPECT_EQ(Text("Label_NeedPay"), "50");
   auto recharge = [orders = 0, this](int product, const char* pack) mutable {

@@ -25,8 +25,8 @@ class Welfare : public Play {
 
   double Diamonds() const { return game_client_->player_->money_; }
   void Show(ActivityType type) {
-    WelfareSysManager::getInstance()->show();
-    WelfareSysManager::getInstance()->showRightSystem(type);
+    WelfareSysManager::GetInstance()->show();
+    WelfareSysManager::GetInstance()->showRightSystem(type);
     Wait(0.1);
   }
   // In the second week a chest waits each day.
@@ -45,11 +45,11 @@ class Welfare : public Play {
 
 TEST_F(Welfare, ADayIsSignedOnceAndTheNextOneTomorrow) {
   Show(ActivityType_DailySign);
-  EXPECT_TRUE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_DailySign));
+  EXPECT_TRUE(WelfareSysManager::GetInstance()->systemhaveReward(ActivityType_DailySign));
   Tap("SignSys/1");
   When([] { return game_client_->player_->sign_num_ == 1; });
   EXPECT_EQ(game_client_->player_->coin_, 60000);
-  EXPECT_FALSE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_DailySign));
+  EXPECT_FALSE(WelfareSysManager::GetInstance()->systemhaveReward(ActivityType_DailySign));
   Do("signIn");
   EXPECT_EQ(game_client_->player_->coin_, 60000);
 }
@@ -98,10 +98,10 @@ TEST_F(Welfare, AMonthCardGivesItsDiamondsOnceADay) {
 }
 
 TEST_F(Welfare, TheGiftForTheFirstRechargeGrowsUntilItIsTaken) {
-  EXPECT_FALSE(FirstChargeSysManager::getInstance()->CheckShowRedTips());
+  EXPECT_FALSE(FirstChargeSysManager::GetInstance()->CheckShowRedTips());
   Recharge("pack_50", 1);
   Recharge("pack_250", 3);
-  EXPECT_TRUE(FirstChargeSysManager::getInstance()->CheckShowRedTips());
+  EXPECT_TRUE(FirstChargeSysManager::GetInstance()->CheckShowRedTips());
   Do("coin 0");
   Do("getFirstChargeReward");
   EXPECT_EQ(game_client_->player_->coin_, 50000);
@@ -134,7 +134,7 @@ TEST_F(Welfare, WhatARechargeBringsGoesOnWaiting) {
   Until("EnterGameBox");
   Tap("EnterGameBox/Btn_EnterGame");
   Until("LobbySystem");
-  When([] { return WelfareSysManager::getInstance()->systemhaveReward(ActivityType_PennyCharge); });
+  When([] { return WelfareSysManager::GetInstance()->systemhaveReward(ActivityType_PennyCharge); });
 }
 
 TEST_F(Welfare, TheHubOpensAgainAfterItWentWithAnotherScreen) {
@@ -189,7 +189,7 @@ TEST_F(Welfare, WhatIsHeldOnADayIsListedWithItsPage) {
                        {ActivityType_Farm, ActivityType_GatherItem, ActivityType_DoubleDrop,
                         ActivityType_DoubleDropActivity}},
                       {"2026-03-22", {ActivityType_LuckyDay2}}};
-  auto hub = WelfareSysManager::getInstance();
+  auto hub = WelfareSysManager::GetInstance();
   for (const auto& [date, held] : days) {
     GoTo(date);
     for (const Day& day : days) {
@@ -207,32 +207,32 @@ TEST_F(Welfare, WhatIsHeldOnADayIsListedWithItsPage) {
 TEST_F(Welfare, ADiscountIsNewsUntilItsOwnPageWasSeen) {
   GoTo("2026-03-18");
   Show(ActivityType_EnhancePromotion);
-  EXPECT_TRUE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_TimeLimitDiscount));
+  EXPECT_TRUE(WelfareSysManager::GetInstance()->systemhaveReward(ActivityType_TimeLimitDiscount));
   Show(ActivityType_TimeLimitDiscount);
-  EXPECT_FALSE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_TimeLimitDiscount));
+  EXPECT_FALSE(WelfareSysManager::GetInstance()->systemhaveReward(ActivityType_TimeLimitDiscount));
 }
 
 TEST_F(Welfare, ACardIsChosenOnlyOnceTheyAreMixed) {
   GoTo("2026-03-13");
   Show(ActivityType_LuckyDay1);
-  EXPECT_TRUE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_LuckyDay1));
+  EXPECT_TRUE(WelfareSysManager::GetInstance()->systemhaveReward(ActivityType_LuckyDay1));
   Tap("WashBtn");
   Wait(2);
   Tap("LuckItem5/model1");
   Wait(3);
   EXPECT_TRUE(Shown("LuckItem5/model2"));
   EXPECT_TRUE(Shown("=本日の報酬は受け取り済みです"));
-  EXPECT_FALSE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_LuckyDay1));
+  EXPECT_FALSE(WelfareSysManager::GetInstance()->systemhaveReward(ActivityType_LuckyDay1));
 }
 
 TEST_F(Welfare, AChestWaitsOnEachDayOfTheSecondWeek) {
-  WelfareSysManager::getInstance()->show();
+  WelfareSysManager::GetInstance()->show();
   Do("date 2026-03-11 10:00");
   Wait(2);
   EXPECT_FALSE(Shown("TimeLimitLogin")) << "over another window";
-  WelfareSysManager::getInstance()->hide();
+  WelfareSysManager::GetInstance()->hide();
   When([&] { return Shown("TimeLimitLogin"); });
-  auto login = TimeLimitLoginSys::getInstance();
+  auto login = TimeLimitLoginSys::GetInstance();
   EXPECT_TRUE(login->CheckCurrentRewardComplete());
   Do("date 2026-03-12 10:00");
   Wait(2);
@@ -251,7 +251,8 @@ TEST_F(Welfare, AContestShowsHowFarThePlayerIs) {
   Do("date 2026-03-17 10:00");
   Wait(1);
   Do("challegeInit");
-  for (const char* command : {"requestChallege 700004 300", "closeField", "clearChallegeCooldown"}) Do(command);
+  for (const char* command : {"requestChallege 700004 300", "closeField", "clearChallegeCooldown"})
+    Do(command);
   Show(ActivityType_SportsGift);
   EXPECT_EQ(Text("Label_Progress"), "1/3");
 }
@@ -271,7 +272,7 @@ TEST_F(Welfare, NoDotStaysWhereEverythingWasTaken) {
 }
 
 TEST_F(Play, TheTownTellsOnlyOfWhatTheHubLists) {
-  auto hub = WelfareSysManager::getInstance();
+  auto hub = WelfareSysManager::GetInstance();
   EXPECT_TRUE(hub->haveRedPoint());
   Do("getSignActivityReward 1");
   EXPECT_FALSE(hub->haveRedPoint());

@@ -81,15 +81,15 @@ class BattleHud : public OnScreen {
  protected:
   BattleHud() {
     StartGameCore();
-    VornCore::GetIntance()->StartLoadConfig();
+    VornCore::GetInstance()->StartLoadConfig();
     while (!VNLocalDataManager::GetLocalDataMap<FieldWarnningDataMap>()) World::Frame();
   }
   static Ref<GameObject> Make(const char* path) {
-    return PubMethod::GetInstanceGObyPath(path, VornCore::GetIntance()->GetUICameraGO());
+    return PubMethod::GetInstanceGObyPath(path, VornCore::GetInstance()->GetUICameraGO());
   }
   // "A/B": B below A.
   static Ref<GameObject> Find(const ::Text& names) {
-    auto found = VornCore::GetIntance()->GetUICameraGO();
+    auto found = VornCore::GetInstance()->GetUICameraGO();
     for (const ::Text& name : names.Split("/")) found = found->Find(name);
     return found;
   }

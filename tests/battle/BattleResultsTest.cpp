@@ -56,7 +56,7 @@ class BattleResults : public Play {
  protected:
   BattleResults() {
     StartGameCore();
-    VornCore::GetIntance()->StartLoadConfig();
+    VornCore::GetInstance()->StartLoadConfig();
     while (!SpecialItemInfoDataMap::Of(ERewardType_Coin)) World::Frame();
   }
   // As a battle does, with its own clock.
@@ -210,7 +210,7 @@ TEST_F(BattleResults, ShowsTheRankThatABattleLedTo) {
     rank->RankNo = 100, rank->RankChangeNo = change;
     results->ShowRankWinLose(own, other, win, rank);
     auto panel =
-        VornCore::GetIntance()->GetUICameraGO()->Find(win ? "RankBattleWinPanel" : "RankBattleLosePanel");
+        VornCore::GetInstance()->GetUICameraGO()->Find(win ? "RankBattleWinPanel" : "RankBattleLosePanel");
     EXPECT_EQ(panel->FindComponent<Sprite>("Sprite_Change")->GetSpriteName(), sprite);
     Expect("Label_AddCount", Str(std::abs(change), ")"));
     Pass(1);

@@ -74,7 +74,7 @@ class SkillEffects : public OnScreen {
   }
   static int Shown(const char* name) { return AllShown(name).Count(); }
 
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   Ref<EffectMgr> effects;
   Ref<BattleHeroEntity> attacker;
   List<Ref<BattleHeroEntity>> enemies = List<Ref<BattleHeroEntity>>::New();
@@ -210,7 +210,7 @@ TEST_F(SkillEffects, ClipsOfCharactersPlaySounds) {
 }
 
 TEST_F(SkillEffects, ModelsOfThoseWhoLeftAreUsedAgain) {
-  auto cache = FieldResCacheMgr::getInstance();
+  auto cache = FieldResCacheMgr::GetInstance();
   auto model = GameObject::Create("Model");
   cache->AddCardInstance(true, 1101, model);
   EXPECT_FALSE(model->IsActive());

@@ -44,7 +44,7 @@ class TablesOfTheClient : public testing::Test {
     for (int i = 0; i < 1000 && !until(); ++i) World::Frame();
     ASSERT_TRUE(until());
   }
-  static inline Ref<VNLocalDataManager> tables = VNLocalDataManager::getInstance();
+  static inline Ref<VNLocalDataManager> tables = VNLocalDataManager::GetInstance();
 };
 
 template <class T>

@@ -101,7 +101,7 @@ class Core : public OnScreen {
         New<GameEvent>(EventMainType::ChangeSys, New<ChangeSysPara>(forward, system)));
     World::Frame();
   }
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
 };
 
 TEST_F(Core, StepsBackTheWayOneCame) {

@@ -14,10 +14,10 @@ class FamilyBattle : public Play {
  protected:
   static Ref<GameObject> Make(const char* tree) {
     return PubMethod::GetInstanceGObyPath(Str("FamilyBattleSys/", tree),
-                                          VornCore::GetIntance()->GetUICameraGO());
+                                          VornCore::GetInstance()->GetUICameraGO());
   }
   static Ref<GameObject> Row(const char* tree) {
-    return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
+    return VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<GameObject>(
         Str("FamilyBattleSys/", tree));
   }
   static Ref<FamilyNameData> Family(const char* name) {

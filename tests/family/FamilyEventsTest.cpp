@@ -35,7 +35,7 @@ class FamilyEvents : public Play {
  protected:
   FamilyEvents() {
     Do("level 20");
-    RoleClickManager::getInstance();  // comes with the first player whom one looks at
+    RoleClickManager::GetInstance();  // comes with the first player whom one looks at
   }
   ::Text Said() {
     Wait(0.1);
@@ -188,14 +188,14 @@ TEST_F(FamilyEvents, AnInvitationLeadsIntoTheFamily) {
   Do("invited 700001");
   Tap("Btn_Left");
   EXPECT_FALSE(IsInFamily());
-  FamilySysChamber::Getinstance()->CheckFamilyInvite();
+  FamilySysChamber::GetInstance()->CheckFamilyInvite();
   EXPECT_FALSE(Shown("Btn_Right")) << "the answer was no";
   Do("invited 700001");
   Tap("Btn_Right");
   EXPECT_TRUE(IsInFamily());
   EXPECT_FALSE(core->family_data_->family_name_.IsEmpty());
   Do("familyLeaveRequest");
-  FamilySysChamber::Getinstance()->CheckFamilyInvite();
+  FamilySysChamber::GetInstance()->CheckFamilyInvite();
   EXPECT_FALSE(Shown("Btn_Right")) << "it was taken";
 
   Tap("Button_Card");
@@ -305,7 +305,7 @@ TEST_F(FamilyFights, EveryChestAnswers) {
 TEST_F(FamilyFights, RobbersAreFoughtOneAtATime) {
   EnterHall("2026-03-03 07:30");
   When([&] { return Shown("Robber10"); });
-  auto hall = FamilyRobberSys::getinstance();
+  auto hall = FamilyRobberSys::GetInstance();
   hall->OnTriggerRobber("Robber10");
   When([&] { return Shown("PVPHeroChooseSys_New"); });
   Tap("ExitBtn");

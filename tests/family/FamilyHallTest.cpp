@@ -25,7 +25,7 @@ class FamilyHall : public Play {
     Wait(0.5);
   }
   void OpenBuildings() {
-    FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::UpLevel);
+    FamilySysChamber::GetInstance()->EnterSys(0, FalimyChamberFuncType::UpLevel);
     Wait(0.2);
   }
   ::Text Said() {
@@ -51,7 +51,7 @@ TEST_F(FamilyHall, PaysOnceAWeek) {
 
 TEST_F(FamilyHall, WhoIsTakenInIsAMemberAtOnce) {
   Do("familypost 1");
-  FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::MemberInfo);
+  FamilySysChamber::GetInstance()->EnterSys(0, FalimyChamberFuncType::MemberInfo);
   Wait(0.2);
   ::Text before = Text("MemberInfoMain/Label_MemberInfo");
   Do("familysetlimitinfo 0 0 0");  // nobody has to ask the leader
@@ -59,7 +59,7 @@ TEST_F(FamilyHall, WhoIsTakenInIsAMemberAtOnce) {
 }
 
 TEST_F(FamilyHall, ItsArrowsTellTheOrderAlsoWhenItOpensAgain) {
-  auto hall = FamilySysChamber::Getinstance();
+  auto hall = FamilySysChamber::GetInstance();
   for (bool isSorted : {false, true}) {
     hall->EnterSys(0, FalimyChamberFuncType::FamilyInfo);
     Wait(0.2);
@@ -73,15 +73,16 @@ TEST_F(FamilyHall, ItsArrowsTellTheOrderAlsoWhenItOpensAgain) {
 // Whoever rises into a post without a free place changes places with somebody.
 TEST_F(FamilyHall, HasNoMoreAssistantsThanItMay) {
   Do(Str("reward ", +GameClient::ERewardType_FamilyContr, " 9000"));
-  FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::MemberInfo);
+  FamilySysChamber::GetInstance()->EnterSys(0, FalimyChamberFuncType::MemberInfo);
   Wait(0.2);
   EXPECT_EQ(core->family_player_->rank_, 2);
-  auto members = FamilySysChamber::Getinstance()->GetMemberDataList(false);
-  EXPECT_EQ(members.FindAll([](const auto& one) { return one->m_rank == MemberLevel::RankAssist; }).Count(), 2);
+  auto members = FamilySysChamber::GetInstance()->GetMemberDataList(false);
+  EXPECT_EQ(members.FindAll([](const auto& one) { return one->m_rank == MemberLevel::RankAssist; }).Count(),
+            2);
 }
 
 TEST_F(FamilyHall, ItsLeaderChoosesABadge) {
-  auto hall = FamilySysChamber::Getinstance();
+  auto hall = FamilySysChamber::GetInstance();
   auto badges = VNLocalDataManager::GetLocalDataMap<FamilySysBadgeDatas>()->GetBadgeDataList();
   auto dialog = FamilyBadgeDialog::GetInstance({hall, &FamilySysChamber::OnClickBadge});
   for (int post : {2, 1}) {

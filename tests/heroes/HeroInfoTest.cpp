@@ -155,7 +155,8 @@ TEST_F(HeroInfo, APillIsntWastedUnasked) {
 TEST_F(HeroInfo, EveryHeroHasWordsOfHisOwn) {
   for (auto hero : core->card_bag_->sid_cards_.Values()) {
     ::Text name = hero->card_data_->cardRes_, asNewcomer = Str(name, "_Joins");
-    for (const ::Text& lines : {name, GameClient::isLeaderCard(hero->card_data_->card_sid_) ? name : asNewcomer}) {
+    for (const ::Text& lines :
+         {name, GameClient::isLeaderCard(hero->card_data_->card_sid_) ? name : asNewcomer}) {
       HeroSoundMgr::m_curPlay = nullptr;
       HeroSoundMgr::Yo(lines, true);
       ASSERT_TRUE(HeroSoundMgr::m_curPlay) << lines.String();
@@ -361,7 +362,7 @@ TEST_F(HeroInfo, EachNewStarOfTheUniqueSkillOpens) {
 // The number that slides in beside the power.
 int GainShown() {
   std::string digits;
-  auto window = VornCore::GetIntance()->GetUICameraGO()->Find("FightingValueChangeUI");
+  auto window = VornCore::GetInstance()->GetUICameraGO()->Find("FightingValueChangeUI");
   auto gain = window ? window->Find("AddFightNum") : nullptr;
   if (!gain || !gain->IsActiveInHierarchy()) return 0;
   for (auto digit : gain->All<Sprite>()) {

@@ -51,7 +51,7 @@ class Crowd : public Play {
       talk |= AreaOf(core->GetUICameraGO()->Find(part));
     std::vector<Figure> figures = FiguresSeen();
     std::string all;
-    for (const ::Text& name : {speaker, CommonBuildingsMgr::getInstance()->getMyPlayer()->ObjName()}) {
+    for (const ::Text& name : {speaker, CommonBuildingsMgr::GetInstance()->getMyPlayer()->ObjName()}) {
       auto figure = std::ranges::find(figures, name, &Figure::name);
       if (figure == figures.end() || figure->PercentBelow(talk) > bearable) all += Str(name, "\n").String();
     }
@@ -167,7 +167,7 @@ class Crowd : public Play {
 TEST_F(Crowd, NobodyCoversAnybodyWhereverOneIsLed) {
   Do("level 60");
   Do("family 800003");
-  auto people = CommonBuildingsMgr::getInstance();
+  auto people = CommonBuildingsMgr::GetInstance();
   auto lobby = core->GetSubSysMgr()->GetSubSys<LobbySys>();
   auto beEverywhere = [&] {
     Wait(2);

@@ -84,7 +84,7 @@ class Lobby : public Play {
   }
   Ref<LobbySys> System() { return core->GetSubSysMgr()->GetSubSys<LobbySys>(); }
   float DistanceTo(const char* npc) {
-    return Distance(CommonBuildingsMgr::getInstance()->GetLocalPlayerPos({}),
+    return Distance(CommonBuildingsMgr::GetInstance()->GetLocalPlayerPos({}),
                     LobbySceneMgr::GetInstance()->GetNpcByName(npc)->Position());
   }
   void Send(EventMainType type, Value para) { core->GetEventMgr()->SendEvent(New<GameEvent>(type, para)); }
@@ -164,7 +164,7 @@ TEST_F(Lobby, NobodyStandsThereByHalves) {
 TEST_F(Lobby, NobodyWhoOffersSomethingHidesAnother) {
   Arrive();
   for (Vec3 place : {Vec3{-15, 0, 3}, {-9, 0, -2}, {-6, 0, 7}, {0, 0, 3}, {8, 0, 0}, {15, 0, 7}}) {
-    CommonBuildingsMgr::getInstance()->SetLocalPlayerPosNoMove(place);
+    CommonBuildingsMgr::GetInstance()->SetLocalPlayerPosNoMove(place);
     Wait(0.3);
     auto people = Offering();
     for (const auto& one : people) {
@@ -180,7 +180,7 @@ TEST_F(Lobby, NobodyWhoOffersSomethingHidesAnother) {
 }
 
 TEST_F(Lobby, NoWeaponStandsBetweenThoseWhoTalk) {
-  auto people = CommonBuildingsMgr::getInstance();
+  auto people = CommonBuildingsMgr::GetInstance();
   auto walkUpToEach = [&] {
     for (const auto& person : Offering()) {
       people->WalkUpTo(person->Position());
@@ -208,7 +208,7 @@ TEST_F(Lobby, ASignLeadsToWhomItNames) {
 TEST_F(Lobby, KeysWalkUnlessAWindowIsOpen) {
   Arrive();
   auto walks = [this](const char* key) {
-    auto place = [] { return CommonBuildingsMgr::getInstance()->GetLocalPlayerPos({}); };
+    auto place = [] { return CommonBuildingsMgr::GetInstance()->GetLocalPlayerPos({}); };
     Vec3 before = place();
     Key(key, 0.5);
     return Distance(place(), before) > 0.3f;
@@ -348,7 +348,7 @@ TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
 
 TEST_F(Lobby, WhoTouchesFarOffWalksToTheEdge) {
   Arrive();
-  auto me = CommonBuildingsMgr::getInstance()->getMyPlayer();
+  auto me = CommonBuildingsMgr::GetInstance()->getMyPlayer();
   me->DoSetPlayerPos({200, 0, 2});
   Wait(8);
   EXPECT_NEAR(me->GetPlayerPos().x, 31.4, 0.5);

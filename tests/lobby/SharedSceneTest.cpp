@@ -44,12 +44,12 @@ class SharedScene : public testing::Test {
  protected:
   SharedScene() {
     StartGameCore();
-    Ref<VornCore> core = VornCore::GetIntance();
+    Ref<VornCore> core = VornCore::GetInstance();
     core->StartLoadConfig();
     while (!core->GetCharacterFactory()) World::Frame();
     Device::SetScreenSize({1280, 720});
     PreserveSetting::GetInstance()->LobbyPlayerNum = 2;
-    people = CommonBuildingsMgr::getInstance();
+    people = CommonBuildingsMgr::GetInstance();
     auto ground = GameObject::Create("Ground");
     ground->SetPosition({0, -0.5f, 0});
     ground->Add<BoxCollider>()->size = {100, 1, 100};

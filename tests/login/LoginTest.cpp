@@ -48,7 +48,7 @@ class Login : public OnScreen {
     return servers[ServerBoxes::GetRecommendRandomServerIndex(servers)]->show_index;
   }
 
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
 };
 
 TEST_F(Login, RecommendsTheServersWithMostRoom) {

@@ -70,7 +70,7 @@ TEST_F(BridgeHandlers, ActivitiesShareMessages) {
   EXPECT_EQ(heard[1], "handle_CE_ChargeInfo 48 1 2 []");
   EXPECT_EQ(heard[2], heard[3]);
   EXPECT_EQ(heard[4], "handleGrouponSimpleInfo 1 7");
-  EXPECT_EQ(GrouponSysMrg::getInstance()->groupID, 7);
+  EXPECT_EQ(GrouponSysMrg::GetInstance()->groupID, 7);
 
   HandleDailyDiscountTotalStatusCmd(1, 2, 3, 4, 5, 6, 7);
   auto status = core->GetDataMgr()->m_playerDailyDiscountStatus;

@@ -83,7 +83,7 @@ class Model : public testing::Test {
     return unit;
   }
 
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   Ref<Listener> listener = New<Listener>();
 };
 

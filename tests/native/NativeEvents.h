@@ -70,7 +70,7 @@ class NativeEvents : public testing::Test {
     return reward;
   }
 
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   NativeHeap native;
   Heard errors;
 

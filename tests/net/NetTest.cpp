@@ -70,7 +70,7 @@ class Net : public testing::Test {
     RunFor(0);
   }
 
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   Ref<Events> events = New<Events>();
   Ref<NetSession> session;
 };

@@ -70,7 +70,7 @@ TEST_F(Breakout, AfterItsDayTheLineUpSaysWhyAndTheWayBackLeadsToTheTown) {
   PubMethod::NormalBackToLastSysCall();
   When([&] { return Shown("LobbySystem"); });
   EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY);
-  When([] { return bool(CommonBuildingsMgr::getInstance()->Get3DCamera()); });  // the town is seen again
+  When([] { return bool(CommonBuildingsMgr::GetInstance()->Get3DCamera()); });  // the town is seen again
 }
 
 TEST_F(Breakout, ABattleIsShownAgainAsItWent) {

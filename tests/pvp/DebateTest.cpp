@@ -161,7 +161,7 @@ TEST_F(Debate, IsCountedOnce) {
 }
 
 TEST_F(Debate, IsHeldInTheFamilysHall) {
-  FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::ActivityInfo);
+  FamilySysChamber::GetInstance()->EnterSys(0, FalimyChamberFuncType::ActivityInfo);
   Wait(0.2);
   auto row = World::FindActive("ActivityInfo")->FindAll("GiftInfo").Find([](const auto& row) {
     return row->template FindComponent<Label>("Label_Name")->GetText() == "論戦の壇";

@@ -72,7 +72,7 @@ class Resources : public testing::Test {
     Files::CreateFolder(package);
     AssetIndexMgr::GetInstance()->isUpdate = true;
     AssetIndexMgr::GetInstance()->Forget();
-    resources = VornCore::GetIntance()->GetResourceMgr();
+    resources = VornCore::GetInstance()->GetResourceMgr();
   }
 
   static Text In(const Text& name) { return Str(Paths::Persistent(), "/", name); }
@@ -97,7 +97,7 @@ class Resources : public testing::Test {
     StreamingAssetUrl::SetSeverUrl(1);
     Write(StreamingAssetUrl::GetPersistentServerPath(name, false), rows);
     bool isLoaded = false;
-    VNLocalDataManager::getInstance()->ReloadAllClientFile({name},
+    VNLocalDataManager::GetInstance()->ReloadAllClientFile({name},
                                                            {resources.Get(), [&] { isLoaded = true; }});
     while (!isLoaded) World::Frame();
     resources->Initiate();

@@ -299,7 +299,7 @@ TEST_F(Update, KeepsTheNewestListOfServers) {
   updates->NoWarningDownNetConfig({updates.Get(), [&] { isNew = true; }});
   for (int i = 0; i < 1000 && !isNew; ++i) World::Frame();
   EXPECT_TRUE(isNew);
-  EXPECT_EQ(VornCore::GetIntance()->GetDataMgr()->configData->GuestGateList[0]->server_name_, "newer");
+  EXPECT_EQ(VornCore::GetInstance()->GetDataMgr()->configData->GuestGateList[0]->server_name_, "newer");
 }
 
 TEST_F(Update, ASilentServerOfServerListsIsLeftAfterTenSeconds) {

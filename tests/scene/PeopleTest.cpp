@@ -45,7 +45,7 @@ class People : public testing::Test {
  protected:
   People() {
     StartGameCore();
-    Ref<VornCore> core = VornCore::GetIntance();
+    Ref<VornCore> core = VornCore::GetInstance();
     core->StartLoadConfig();
     while (!core->GetCharacterFactory()) World::Frame();
     factory = core->GetCharacterFactory();
@@ -94,7 +94,7 @@ TEST_F(People, AreDescribedByCopiesThatChangeNothingElse) {
 
 TEST_F(People, OnShowArePlacedPlayedAndTurned) {
   Ref<GameObject> stand = GameObject::Create("Stand");
-  auto touch = GameObject::Create("Sprite_Turn", VornCore::GetIntance()->GetUICameraGO());
+  auto touch = GameObject::Create("Sprite_Turn", VornCore::GetInstance()->GetUICameraGO());
   touch->SetLayer(LayerByName("UI"));
   auto widget = touch->Add<Sprite>();
   widget->SetSize(400, 400);
@@ -289,7 +289,7 @@ TEST_F(People, AreLedByTheStick) {
   std::string told;
   auto owner = New<Steered>();
   auto stick = New<EasyTouchMgr>(
-      VornCore::GetIntance()->GetUICameraGO(),
+      VornCore::GetInstance()->GetUICameraGO(),
       Callback<Vec2>(owner.Get(), [&](Vec2 way) { told += Str(way.x, ",", way.y, " ").String(); }));
   auto joystick = World::First<Joystick>();
   auto run = [&](int frames) {
@@ -338,7 +338,7 @@ TEST_F(People, AreSeenInTheSameShapeOnEveryScreen) {
 }
 
 TEST_F(People, AreCoveredByFadesThatMayFollowEachOther) {
-  auto cover = GameObject::Create("Cover", VornCore::GetIntance()->GetUICameraGO());
+  auto cover = GameObject::Create("Cover", VornCore::GetInstance()->GetUICameraGO());
   auto sprite = cover->Add<Sprite>();
   auto fader = cover->Add<CameraFader>();
   EXPECT_EQ(sprite->GetAlpha(), 0);

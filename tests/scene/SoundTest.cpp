@@ -14,7 +14,7 @@ class Sounds : public testing::Test {
  protected:
   Sounds() {
     StartGameCore();
-    sounds = VornCore::GetIntance()->GetAudioMgr();
+    sounds = VornCore::GetInstance()->GetAudioMgr();
   }
 
   static void Seconds(double seconds) {

@@ -214,7 +214,7 @@ TEST_F(DialogPictures, Items) {
   Look("BuyMultiDialog", "buy-several");
   several->Destroy();
 
-  auto tips = CommonTipsManager::getInstance();
+  auto tips = CommonTipsManager::GetInstance();
   tips->showTips(ui, item);
   Look("RewardTips", "tips-item");
   tips->showTips(ui, PubMethod::GetItemNormalData(Reward(ERewardType_Coin, 100)));

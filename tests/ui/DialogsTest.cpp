@@ -279,7 +279,7 @@ TEST_F(Dialogs, ANewRewardTakesThePlaceOfTheOld) {
 }
 
 TEST_F(Dialogs, TipsStayOnTheScreenAndGiftsShowWhatTheyHold) {
-  auto tips = CommonTipsManager::getInstance();
+  auto tips = CommonTipsManager::GetInstance();
   auto ui = core->GetUICameraGO();
   for (Vec3 corner : {Vec3{630, 350, 0}, Vec3{-630, -350, 0}}) {
     tips->showTips(ui, Item(30013, 1), ui->ToWorld(corner), {}, true, "", 0);
@@ -438,7 +438,7 @@ TEST_F(Dialogs, TheLoginClosesThem) {
     CompositeDialog::GetInstance()->Show(PubMethod::GetCompositeDataBySId(30013, 12), nullptr);
     hub->ShowRewardRuneDialog(New<RuneInst>());
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-    CommonTipsManager::getInstance()->showTips(core->GetUICameraGO(), Item(30013, 1));
+    CommonTipsManager::GetInstance()->showTips(core->GetUICameraGO(), Item(30013, 1));
     hub->ShowTipDialog("?", nullptr, TextDialogType::TwoBtn, 100, false, false, true);
     CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::Rename, 100, {core.Get(), [] { FAIL(); }});
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(Items(2), true, {core.Get(), [] { FAIL(); }});

@@ -76,7 +76,7 @@ TEST_F(Spendings, OfTwoCurrenciesEachIsTold) {
 }
 
 TEST_F(Spendings, APriceIsRedForAsLongAsItCantBePaid) {
-  auto dialog = New<FashionBuyFragDialog>(VornCore::GetIntance()->GetUICameraGO(), nullptr);
+  auto dialog = New<FashionBuyFragDialog>(VornCore::GetInstance()->GetUICameraGO(), nullptr);
   auto colour = [&] { return dialog->GetRoot()->FindComponent<Label>("Label_SaleRecieveCount")->GetColor(); };
   dialog->Show(500);
   Color payable = colour();

@@ -36,7 +36,7 @@ using namespace VNCommonFunc;
 namespace {
 
 Ref<LobbyBeautyDataMap> Beauties() {
-  return VNLocalDataManager::getInstance()->GetLocalDataMap<LobbyBeautyDataMap>();
+  return VNLocalDataManager::GetInstance()->GetLocalDataMap<LobbyBeautyDataMap>();
 }
 
 int SecondsOf(const char* value, int otherwise) {
@@ -149,7 +149,7 @@ class LobbyBeautySingleUI : public Shared {
   }
   void ShowPicture(const Text& name) {
     GetComponentByName<TextureWidget>(m_root, "Texture_Beauty")
-        ->SetMaterial(VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(
+        ->SetMaterial(VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Material>(
             Str("LobbyBeautyDialog/", name)));
   }
   void ShakeTips(bool shakes) {

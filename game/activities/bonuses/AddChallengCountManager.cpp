@@ -15,7 +15,7 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_AddTimes}, &AddChallengCountManager::getInstance, WelfareTab::HubOnly);
+const WelfareTab tab({ActivityType_AddTimes}, &AddChallengCountManager::GetInstance, WelfareTab::HubOnly);
 
 constexpr const char* seen = "AddChallengeCount";
 
@@ -40,12 +40,12 @@ ELimitSystemType LimitTypeOf(int sceneType) {
 }
 
 Ref<AddTimesData> Data() {
-  return VornCore::GetIntance()->GetDataMgr()->GetAddTimesData();
+  return VornCore::GetInstance()->GetDataMgr()->GetAddTimesData();
 }
 
 }  // namespace
 
-Ref<AddChallengCountManager> AddChallengCountManager::getInstance() {
+Ref<AddChallengCountManager> AddChallengCountManager::GetInstance() {
   return TheOne<AddChallengCountManager>();
 }
 AddChallengCountManager::AddChallengCountManager()
@@ -80,5 +80,5 @@ void AddChallengCountManager::OnClickGoBtn() {
     place = LimitTypeOf(stages.field_type_);
     break;
   }
-  place == ELimitSystemType_None ? WelfareSysManager::getInstance()->hide() : GoFromWelfare({place});
+  place == ELimitSystemType_None ? WelfareSysManager::GetInstance()->hide() : GoFromWelfare({place});
 }

@@ -6,7 +6,7 @@
 
 class AddChallengCountManager : public NoticePage {
  public:
-  static Ref<AddChallengCountManager> getInstance();
+  static Ref<AddChallengCountManager> GetInstance();
   AddChallengCountManager();
 
   bool Opened(ActivityType type) override;

@@ -22,7 +22,7 @@ CommonActivityMgr::CommonActivityMgr() {
 }
 
 void CommonActivityMgr::Init() {
-  if (!std::exchange(bInit, true)) VornCore::HandleGMCmd("getCommonActivityInfo");
+  if (!std::exchange(m_isInit, true)) VornCore::HandleGMCmd("getCommonActivityInfo");
 }
 
 Ref<CommonActivityInfo> CommonActivityMgr::Entry(int type) {

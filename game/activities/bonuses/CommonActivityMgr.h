@@ -30,5 +30,5 @@ class CommonActivityMgr : public ServerListener {
   Ref<CommonActivityInfo> Entry(int type);
 
   Map<int, Ref<CommonActivityInfo>> m_mutiActivityInfoDic = m_mutiActivityInfoDic.New();
-  bool bInit = false;
+  bool m_isInit = false;
 };

@@ -67,7 +67,7 @@ void DoubleRevenueSys::OnClickGoBtn() {
     return PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
   auto place = std::find_if(std::begin(places), std::end(places),
                             [this](auto& known) { return known.first == sysType; });
-  if (place == std::end(places)) return WelfareSysManager::getInstance()->hide();
+  if (place == std::end(places)) return WelfareSysManager::GetInstance()->hide();
   GoFromWelfare({place->second});
 }
 

@@ -18,13 +18,13 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_EnhancePromotion}, &EnhancePromotionMgr::Instance, WelfareTab::HubOnly);
+const WelfareTab tab({ActivityType_EnhancePromotion}, &EnhancePromotionMgr::GetInstance, WelfareTab::HubOnly);
 
 constexpr const char* used = "enhancePromotion";
 
 }  // namespace
 
-Ref<EnhancePromotionMgr> EnhancePromotionMgr::Instance() {
+Ref<EnhancePromotionMgr> EnhancePromotionMgr::GetInstance() {
   return TheOne<EnhancePromotionMgr>();
 }
 EnhancePromotionMgr::EnhancePromotionMgr()
@@ -53,7 +53,7 @@ void EnhancePromotionMgr::OnClickGoBtn() {
   auto row = getEnhancePromotionDatas().Find(leading);
   auto system = row ? ParseEnum<ESubSys>(row->c_jumpSys_.View(), true) : std::nullopt;
   GoTo(New<ChangeSysPara>(true, system.value_or(ESubSys::CommonSys)));
-  WelfareSysManager::getInstance()->hide();
+  WelfareSysManager::GetInstance()->hide();
 }
 
 void EnhancePromotionMgr::OnState(std::int32_t open, std::int64_t begin, std::int64_t end,

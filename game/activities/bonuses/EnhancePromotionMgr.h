@@ -10,7 +10,7 @@ struct SEnhancePromotion;
 
 class EnhancePromotionMgr : public NoticePage {
  public:
-  static Ref<EnhancePromotionMgr> Instance();
+  static Ref<EnhancePromotionMgr> GetInstance();
   EnhancePromotionMgr();
 
   bool HaveReward(ActivityType type) override;  // until its button was used in this run

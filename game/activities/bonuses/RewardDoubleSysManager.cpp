@@ -21,7 +21,7 @@ CLIENT_TABLE(RewardDoubleItemsDataMap);
 
 namespace {
 
-const WelfareTab tab({ActivityType_DoubleDrop}, &RewardDoubleSysManager::getInstance);
+const WelfareTab tab({ActivityType_DoubleDrop}, &RewardDoubleSysManager::GetInstance);
 
 }  // namespace
 
@@ -56,7 +56,7 @@ Ref<RewardDoubleItemData> RewardDoubleItemsDataMap::getItemByID(int id) const {
 
 // --- The page.
 
-Ref<RewardDoubleSysManager> RewardDoubleSysManager::getInstance() {
+Ref<RewardDoubleSysManager> RewardDoubleSysManager::GetInstance() {
   return TheOne<RewardDoubleSysManager>();
 }
 RewardDoubleSysManager::RewardDoubleSysManager() : WelfarePage("RewardDoubleSys/RewardDoublePanel") {

@@ -25,7 +25,7 @@ class RewardDoubleItemsDataMap : public LocalDataMapBase {
 
 class RewardDoubleSysManager : public WelfarePage {
  public:
-  static Ref<RewardDoubleSysManager> getInstance();
+  static Ref<RewardDoubleSysManager> GetInstance();
   RewardDoubleSysManager();
 
   bool Opened(ActivityType) override { return m_isOpen; }

@@ -15,20 +15,20 @@ Carnival::~Carnival() = default;
 
 void Carnival::Destroy() {
   ServerListener::Destroy();
-  if (carnivalUI) std::exchange(carnivalUI, nullptr)->Destroy();
+  if (m_carnivalUI) std::exchange(m_carnivalUI, nullptr)->Destroy();
 }
 
 void Carnival::Init() {
-  if (!std::exchange(bInit, true)) AskForTasks();
+  if (!std::exchange(m_isInit, true)) AskForTasks();
 }
 
 // --- What the server tells. A task that is over stays so.
 
 void Carnival::refreshOneCarnivalState(const Ref<CarnivalServerData>& task) {
   if (task->state == ECarnivalTaskStatus_Over) ShowClaimed(task->id);
-  auto known = progressData.Find(task->id);
+  auto known = m_progressData.Find(task->id);
   if (!known || known->state != ECarnivalTaskStatus_Over) {
-    progressData.Set(task->id, task);
+    m_progressData.Set(task->id, task);
     currentPoints = task->point;
   }
 }
@@ -45,7 +45,7 @@ void Carnival::refreshAllCarnivalState(int state, int newPoints, int goalReceive
   m_untilEnd.Start(secondsLeft);
   m_untilGoal.Start(secondsLeft - aDay);
   bool isHeld = currentState != ECarnivalSystemStatus_None && currentState != ECarnivalSystemStatus_Over;
-  if (isHeld || !carnivalUI) return;
+  if (isHeld || !m_carnivalUI) return;
   Toast(3615);
   Exit();
 }
@@ -61,11 +61,11 @@ void Carnival::ShowClaimed(int task) {
 }
 
 ECarnivalTaskStatus Carnival::carnivalState(int id) const {
-  auto known = progressData.Find(id);
+  auto known = m_progressData.Find(id);
   return known ? known->state : ECarnivalTaskStatus_None;
 }
 int Carnival::carnivalProgress(int id) const {
-  auto known = progressData.Find(id);
+  auto known = m_progressData.Find(id);
   return known ? known->progress : 0;
 }
 bool Carnival::HasReward(const CarnivalTasks& tasks) const {
@@ -84,9 +84,9 @@ bool Carnival::CanGetGoal() {
 }
 
 bool Carnival::canGetReward() {
-  if (!progressData.Count() || !getData()) return false;
+  if (!m_progressData.Count() || !getData()) return false;
   if (CanGetGoal()) return true;
-  for (auto [id, task] : progressData) {
+  for (auto [id, task] : m_progressData) {
     if (task->state == ECarnivalTaskStatus_Awarding) return true;
   }
   return false;
@@ -106,22 +106,22 @@ void Carnival::GetGoal(Things rewards) {
 // --- The screen.
 
 void Carnival::Enter() {
-  if (carnivalUI) return;
-  carnivalUI = New<UICarnivalPanelScript>(this);
+  if (m_carnivalUI) return;
+  m_carnivalUI = New<UICarnivalPanelScript>(this);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
 }
 
 void Carnival::Exit() {
-  if (!carnivalUI) return;
-  std::exchange(carnivalUI, nullptr)->Destroy();
+  if (!m_carnivalUI) return;
+  std::exchange(m_carnivalUI, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
   PubMethod::ShowAppRateMsgBoxWithSDK();
 }
 
 void Carnival::UpdateSys(double) {
-  if (m_second.Passes() && carnivalUI) carnivalUI->update();
+  if (m_second.Passes() && m_carnivalUI) m_carnivalUI->update();
 }
 bool Carnival::HotUpdate() {
-  if (carnivalUI) carnivalUI->initMainButtons();
-  return static_cast<bool>(carnivalUI);
+  if (m_carnivalUI) m_carnivalUI->initMainButtons();
+  return static_cast<bool>(m_carnivalUI);
 }

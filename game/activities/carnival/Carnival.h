@@ -94,19 +94,19 @@ class Carnival : public ServerListener {
   void refreshAllCarnivalState(int state, int newPoints, int goalReceived, int newDay, double secondsLeft,
                                int rewards);
   void OnGlobalRewardFlag(int flag);
-  void ForgetTasks() { progressData.Clear(); }
+  void ForgetTasks() { m_progressData.Clear(); }
 
  private:
   static constexpr int theGoal = -1;  // in place of a task's id
 
   void ShowClaimed(int task);
 
-  Map<int, Ref<CarnivalServerData>> progressData = progressData.New();
-  Ref<UICarnivalPanelScript> carnivalUI;
+  Map<int, Ref<CarnivalServerData>> m_progressData = m_progressData.New();
+  Ref<UICarnivalPanelScript> m_carnivalUI;
   Map<int, Things> m_claimed = m_claimed.New();  // by task, and shown when the server has given them
   Countdown m_untilEnd, m_untilGoal;
   EachSecond m_second;
-  bool bInit = false;
+  bool m_isInit = false;
 };
 
 // A task as the native library has it, of either carnival.

@@ -10,7 +10,7 @@
 
 using namespace GameClient;
 
-Ref<CarnivalSysManager> CarnivalSysManager::getInstance() {
+Ref<CarnivalSysManager> CarnivalSysManager::GetInstance() {
   return TheOne<CarnivalSysManager>();
 }
 

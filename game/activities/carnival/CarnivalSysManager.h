@@ -5,7 +5,7 @@
 
 class CarnivalSysManager : public Carnival {
  public:
-  static Ref<CarnivalSysManager> getInstance();
+  static Ref<CarnivalSysManager> GetInstance();
   CarnivalSysManager();
   bool systemOpen();
 

@@ -15,7 +15,7 @@ using namespace GameClient;
 namespace {
 
 const OpenRule rule(ELimitSystemType_Carnival, [] {
-  bool isOver = CarnivalSysManager::getInstance()->currentState == ECarnivalSystemStatus_Over;
+  bool isOver = CarnivalSysManager::GetInstance()->currentState == ECarnivalSystemStatus_Over;
   return isOver ? Lang(3615) : Text("");
 });
 
@@ -24,15 +24,15 @@ LobbyTraits TraitsOf(const char* button, ActivityType type) {
   return {.button = button,
           .opens =
               [] {
-                Carnival::getInstance()->Enter();
+                Carnival::GetInstance()->Enter();
                 GuideSys::ExcuteNextGuide();
               },
-          .isShown = [] { return Carnival::getInstance()->systemOpen(); },
-          .waits = [] { return Carnival::getInstance()->canGetReward(); },
+          .isShown = [] { return Carnival::GetInstance()->systemOpen(); },
+          .waits = [] { return Carnival::GetInstance()->canGetReward(); },
           .countdown = [=] { return TimeLeft(type); },
-          .atLogin = [] { Carnival::getInstance()->Init(); },
-          .updates = [] { Carnival::getInstance()->UpdateSys(Clock::GameTime()); },
-          .closes = [] { Carnival::getInstance()->Exit(); }};
+          .atLogin = [] { Carnival::GetInstance()->Init(); },
+          .updates = [] { Carnival::GetInstance()->UpdateSys(Clock::GameTime()); },
+          .closes = [] { Carnival::GetInstance()->Exit(); }};
 }
 const InLobby firstDays(TraitsOf<CarnivalSysManager>("Button_OpenActivity", ActivityType_Carnival));
 const InLobby holidays(TraitsOf<FestiCarnivalSysManager>("Button_FestiCarnival",

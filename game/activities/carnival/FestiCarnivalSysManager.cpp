@@ -9,7 +9,7 @@
 
 using namespace GameClient;
 
-Ref<FestiCarnivalSysManager> FestiCarnivalSysManager::getInstance() {
+Ref<FestiCarnivalSysManager> FestiCarnivalSysManager::GetInstance() {
   return TheOne<FestiCarnivalSysManager>();
 }
 
@@ -40,29 +40,29 @@ void FestiCarnivalSysManager::AskForTasks() {
 }
 
 void FestiCarnivalSysManager::OnHoliday(Ref<HoildayActInfo> holiday) {
-  if (!statusFromServer && holiday->act_state_) ForgetTasks();  // another holiday has others
-  shutDownActivity |= statusFromServer;
-  statusFromServer = holiday->act_state_;
-  if (!statusFromServer) return;
-  timeFromServer.Start(static_cast<double>(holiday->act_over_time_));
-  configIndex = holiday->act_id_;
-  globalWeight = holiday->total_weight_;
+  if (!m_statusFromServer && holiday->act_state_) ForgetTasks();  // another holiday has others
+  m_shutDownActivity |= m_statusFromServer;
+  m_statusFromServer = holiday->act_state_;
+  if (!m_statusFromServer) return;
+  m_timeFromServer.Start(static_cast<double>(holiday->act_over_time_));
+  m_configIndex = holiday->act_id_;
+  m_globalWeight = holiday->total_weight_;
 }
 
 void FestiCarnivalSysManager::OnTasksOfHoliday(Ref<HoildayDeTialInfo> tasks) {
-  itemOpenList = tasks->cur_act_index_.Copy();
+  m_itemOpenList = tasks->cur_act_index_.Copy();
 }
 
 void FestiCarnivalSysManager::OnStatus(int state, int newPoints, int goalReceived, int newDay, int,
                                        int rewards) {
-  if (!statusFromServer && !shutDownActivity) return;
-  refreshAllCarnivalState(statusFromServer ? state : ECarnivalSystemStatus_None, newPoints, goalReceived,
-                          newDay, timeFromServer.Left(), rewards);
+  if (!m_statusFromServer && !m_shutDownActivity) return;
+  refreshAllCarnivalState(m_statusFromServer ? state : ECarnivalSystemStatus_None, newPoints, goalReceived,
+                          newDay, m_timeFromServer.Left(), rewards);
 }
 
 // Only the days whose tasks all belong to the present holiday.
 Map<int, CarnivalDay> FestiCarnivalSysManager::getDatas() {
-  auto isForeign = [this](auto& task) { return !itemOpenList.Contains(task->id); };
+  auto isForeign = [this](auto& task) { return !m_itemOpenList.Contains(task->id); };
   auto days = CarnivalDaysOf(getHolidayCarnivalItemDatas());
   days.RemoveAll([&](int, const CarnivalDay& day) {
     return day.Values().FindIndex([&](auto& tasks) { return tasks.FindIndex(isForeign) >= 0; }) >= 0;
@@ -73,8 +73,8 @@ Map<int, CarnivalDay> FestiCarnivalSysManager::getDatas() {
 Ref<CarnivalConfigData> FestiCarnivalSysManager::getData() {
   auto rows = getHolidayCarnivalConfigData();
   if (!rows.Count()) return nullptr;
-  auto own = rows.Find([this](auto& row) { return row->index_ == configIndex; });
+  auto own = rows.Find([this](auto& row) { return row->index_ == m_configIndex; });
   auto goal = CarnivalGoalOf(own ? *own : *rows[0]);
-  goal->maxPoint = globalWeight;
+  goal->maxPoint = m_globalWeight;
   return goal;
 }

@@ -12,9 +12,9 @@ struct HoildayDeTialInfo;
 
 class FestiCarnivalSysManager : public Carnival {
  public:
-  static Ref<FestiCarnivalSysManager> getInstance();
+  static Ref<FestiCarnivalSysManager> GetInstance();
   FestiCarnivalSysManager();
-  bool systemOpen() { return statusFromServer; }
+  bool systemOpen() { return m_statusFromServer; }
 
   Map<int, CarnivalDay> getDatas() override;
   Ref<CarnivalConfigData> getData() override;
@@ -26,8 +26,8 @@ class FestiCarnivalSysManager : public Carnival {
   void OnTaskStatus(Ref<FestiCarnivalServerData> task) { refreshOneCarnivalState(task); }
   void OnStatus(int state, int newPoints, int goalReceived, int newDay, int, int rewards);
 
-  bool statusFromServer = false, shutDownActivity = false;
-  Countdown timeFromServer;
-  int configIndex = 0, globalWeight = 0;  // the goal's row, and the points that it takes
-  List<int> itemOpenList = List<int>::New();
+  bool m_statusFromServer = false, m_shutDownActivity = false;
+  Countdown m_timeFromServer;
+  int m_configIndex = 0, m_globalWeight = 0;  // the goal's row, and the points that it takes
+  List<int> m_itemOpenList = List<int>::New();
 };

@@ -76,7 +76,7 @@ void UICarnivalSecondButtonScript::SetChosen(bool chosen) {
 
 UICarnivalPanelScript::UICarnivalPanelScript(Back<Carnival> carnival)
     : m_carnival(carnival),
-      m_root(Make("Panel", VornCore::GetIntance()->GetUICameraGO())),
+      m_root(Make("Panel", VornCore::GetInstance()->GetUICameraGO())),
       m_dayPage(Make("ItemPanel", m_root->Find("Con_SecondPanel"))),
       m_goalPage(Make("RewardPanel", m_root->Find("Con_SecondPanel"))),
       m_days(m_root->Find("ScrollView_MainButton")->Find("Grid"), Template("MainButton")),
@@ -158,11 +158,11 @@ void UICarnivalPanelScript::showCarnivalByMainType(int index) {
   m_goalPage->SetActive(false);
   m_dayPage->SetActive(true);
   int part = 0;
-  m_parts.Show(m_days[index]->Day().Values(),
-               [&](UICarnivalSecondButtonScript& tab, const CarnivalTasks& tasks) {
-                 tab.setData(tasks, *m_carnival.Get(), {this, [this, part] { showCarnivalBySecondType(part); }});
-                 ++part;
-               });
+  m_parts.Show(
+      m_days[index]->Day().Values(), [&](UICarnivalSecondButtonScript& tab, const CarnivalTasks& tasks) {
+        tab.setData(tasks, *m_carnival.Get(), {this, [this, part] { showCarnivalBySecondType(part); }});
+        ++part;
+      });
   showCarnivalBySecondType(0);
 }
 

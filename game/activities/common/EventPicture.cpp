@@ -11,6 +11,6 @@ void ShowEventPicture(const Ref<GameObject>& widget, const Text& file, const Tex
     if (auto picture = Cast<Picture>(loaded)) texture->SetMainTexture(picture);
     if (auto material = Cast<Material>(loaded)) texture->SetMaterial(material);
   };
-  VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(file, shipped, kind, {texture.Get(), show},
-                                                               true);
+  VornCore::GetInstance()->GetResourceMgr()->LoadResCheckUpdate(file, shipped, kind, {texture.Get(), show},
+                                                                true);
 }

@@ -34,7 +34,7 @@ COMPONENT(EndsWithActivity);
 }  // namespace
 
 Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type) {
-  auto listed = WelfareSysManager::getInstance()->activitySortMap;
+  auto listed = WelfareSysManager::GetInstance()->activitySortMap;
   if (!listed) return nullptr;
   for (auto [id, activity] : listed) {
     if (activity->activity_type == type) return activity;
@@ -52,7 +52,7 @@ Text TimeLeft(GameClient::ActivityType type) {
 }
 
 bool IsNew(GameClient::ActivityType type) {
-  auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(type);
+  auto row = WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(type);
   return row && !row->corner_mark_.IsEmpty() && !PreserveSetting::GetInstance()->GetActivityNewMark(type);
 }
 

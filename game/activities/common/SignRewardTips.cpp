@@ -97,7 +97,7 @@ void SignRewardTips::FillItem(const SignRewardTipsData& data) {
 
 // Its upper left corner lies on its place.
 void SignRewardTips::KeepOnScreen(Vec2 size) {
-  auto screen = VornCore::GetIntance()->GetUICameraGO();
+  auto screen = VornCore::GetInstance()->GetUICameraGO();
   if (!screen) return;
   m_root->SetParent(screen, true);
   Vec3 at = m_root->LocalPosition();

@@ -35,7 +35,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_DailyDiscount}, &DailyDiscountSysManager::getInstance);
+const WelfareTab tab({ActivityType_DailyDiscount}, &DailyDiscountSysManager::GetInstance);
 
 constexpr const char* buyTag = "dailyDiscountBuyItem";
 constexpr int vipWindow = 14;
@@ -43,7 +43,7 @@ constexpr int vipWindow = 14;
 const Theme::Names looks{{"DailyDiscountBgLeft", "Raised"}, {"DailyDiscountBgRight", "Raised"}};
 
 Ref<PlayerDailyDiscountStatus> Status() {
-  return VornCore::GetIntance()->GetDataMgr()->m_playerDailyDiscountStatus;
+  return VornCore::GetInstance()->GetDataMgr()->m_playerDailyDiscountStatus;
 }
 
 }  // namespace
@@ -81,7 +81,7 @@ void UIDayButtonItemScript::Show(int day, bool selected) {
 
 // --- The page.
 
-Ref<DailyDiscountSysManager> DailyDiscountSysManager::getInstance() {
+Ref<DailyDiscountSysManager> DailyDiscountSysManager::GetInstance() {
   return TheOne<DailyDiscountSysManager>();
 }
 DailyDiscountSysManager::DailyDiscountSysManager() : WelfarePage("DailyDiscountSys/DailyDiscountPanel") {
@@ -172,11 +172,11 @@ void DailyDiscountSysManager::OnBought(int pack, int result) {
 // Whoever lacks the VIP level may go and recharge.
 bool DailyDiscountSysManager::HandleMessage(Ref<GameEvent> evt) {
   WelfarePage::HandleMessage(evt);
-  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) WelfareSysManager::getInstance()->hide();
+  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) WelfareSysManager::GetInstance()->hide();
   if (evt->EvtType != EventMainType::CommonAlertWinEvent || !evt->Para.Is<Values>()) return false;
   Values answer = evt->Para.As<Values>();
   if (answer.Count() < 2 || !answer[0].As<bool>() || answer[1].As<Text>() != buyTag) return false;
-  WelfareSysManager::getInstance()->hide();
+  WelfareSysManager::GetInstance()->hide();
   PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::ChargeSys, 0));
   return false;
 }

@@ -32,7 +32,7 @@ class UIDayButtonItemScript : public Shared {
 
 class DailyDiscountSysManager : public WelfarePage {
  public:
-  static Ref<DailyDiscountSysManager> getInstance();
+  static Ref<DailyDiscountSysManager> GetInstance();
   DailyDiscountSysManager();
 
   bool Opened(ActivityType) override;

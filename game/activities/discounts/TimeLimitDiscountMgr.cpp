@@ -11,11 +11,12 @@
 using namespace GameClient;
 
 namespace {
-const WelfareTab tab({ActivityType_TimeLimitDiscount}, &TimeLimitDiscountMgr::Instance, WelfareTab::HubOnly);
+const WelfareTab tab({ActivityType_TimeLimitDiscount}, &TimeLimitDiscountMgr::GetInstance,
+                     WelfareTab::HubOnly);
 constexpr const char* seen = "timeLimit";
 }  // namespace
 
-Ref<TimeLimitDiscountMgr> TimeLimitDiscountMgr::Instance() {
+Ref<TimeLimitDiscountMgr> TimeLimitDiscountMgr::GetInstance() {
   return TheOne<TimeLimitDiscountMgr>();
 }
 TimeLimitDiscountMgr::TimeLimitDiscountMgr()
@@ -59,7 +60,7 @@ Ref<TimeLimitDiscountConfigData> TimeLimitDiscountMgr::FindRunning(Condition fit
 }
 
 Ref<TimeLimitDiscountConfigData> TimeLimitDiscountMgr::GetRunning(ETimeLimitDiscountType type) {
-  auto discounts = Instance();
+  auto discounts = GetInstance();
   if (!discounts->Opened(ActivityType_TimeLimitDiscount)) return nullptr;
   return discounts->FindRunning([=](const TimeLimitDiscountConfigData& row) { return row.type == type; });
 }

@@ -22,7 +22,7 @@ Ref<TimeLimitDiscountConfigData> GetDataById(int id);  // none for an unknown on
 
 class TimeLimitDiscountMgr : public NoticePage {
  public:
-  static Ref<TimeLimitDiscountMgr> Instance();
+  static Ref<TimeLimitDiscountMgr> GetInstance();
   TimeLimitDiscountMgr();
   // The row of the running activity, or none.
   static Ref<TimeLimitDiscountConfigData> GetRunning(GameClient::ETimeLimitDiscountType type);

@@ -11,16 +11,16 @@
 using namespace GameClient;
 
 namespace {
-const WelfareTab tab({ActivityType_ShopGoodsRefresh}, &VarietyStoreMgr::getInstance, WelfareTab::HubOnly);
+const WelfareTab tab({ActivityType_ShopGoodsRefresh}, &VarietyStoreMgr::GetInstance, WelfareTab::HubOnly);
 }
 
-Ref<VarietyStoreMgr> VarietyStoreMgr::getInstance() {
+Ref<VarietyStoreMgr> VarietyStoreMgr::GetInstance() {
   return TheOne<VarietyStoreMgr>();
 }
 
 // The core keeps what the server tells of it, and no event says when that has changed.
 bool VarietyStoreMgr::Opened(ActivityType type) {
-  auto data = VornCore::GetIntance()->GetDataMgr()->GetVarietyStoreData();
+  auto data = VornCore::GetInstance()->GetDataMgr()->GetVarietyStoreData();
   TakeTimes(data->open_flag, data->begin_time, data->end_time,
             data->end_time - static_cast<std::int64_t>(getDateSec()));
   return NoticePage::Opened(type);

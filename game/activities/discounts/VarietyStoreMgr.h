@@ -6,7 +6,7 @@
 
 class VarietyStoreMgr : public NoticePage {
  public:
-  static Ref<VarietyStoreMgr> getInstance();
+  static Ref<VarietyStoreMgr> GetInstance();
   VarietyStoreMgr() : NoticePage({3382, 3583}, "RefreshStoreSys/RefreshStore") {}
 
   bool Opened(ActivityType type) override;

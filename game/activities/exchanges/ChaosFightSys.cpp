@@ -23,7 +23,7 @@ void AskAnew() {
 
 }  // namespace
 
-Ref<ChaosFightSys> ChaosFightSys::getInstance() {
+Ref<ChaosFightSys> ChaosFightSys::GetInstance() {
   return TheOne<ChaosFightSys>();
 }
 
@@ -40,11 +40,11 @@ void ChaosFightSys::Destroy() {
 }
 
 void ChaosFightSys::Init() {
-  if (!std::exchange(bInit, true)) AskAnew();
+  if (!std::exchange(m_isInit, true)) AskAnew();
 }
 
 bool ChaosFightSys::HaveReward() {
-  return redTips ||
+  return m_redTips ||
          m_exchanges.FindIndex([](auto& exchange) { return exchange->state_ == CanExchange; }) >= 0;
 }
 
@@ -75,7 +75,7 @@ void ChaosFightSys::handleDropRewardInfo(std::int32_t, std::uint8_t id, std::uin
 }
 
 void ChaosFightSys::handleDropRedTipsFresh(bool waits) {
-  redTips = waits;
+  m_redTips = waits;
   if (waits) AskAnew();
 }
 

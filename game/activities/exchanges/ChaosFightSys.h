@@ -15,7 +15,7 @@ class ChaosFightSys : public ServerListener {
  public:
   using Exchanges = List<Ref<GameClient::SActivityDropItemsInfo>>;
 
-  static Ref<ChaosFightSys> getInstance();
+  static Ref<ChaosFightSys> GetInstance();
   ChaosFightSys();
   ~ChaosFightSys() override;
   void Destroy() override;
@@ -37,6 +37,6 @@ class ChaosFightSys : public ServerListener {
   Countdown m_timeLeft;
   EachSecond m_second;
   bool m_isHeld = false;  // by the last answer
-  bool redTips = false, bInit = false;
+  bool m_redTips = false, m_isInit = false;
   Ref<ChaosFightUI> m_UI;
 };

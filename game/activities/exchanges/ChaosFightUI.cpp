@@ -51,7 +51,7 @@ ChaosFightUI::ChaosFightUI(Back<ChaosFightSys> owner)
                                       NPCWordInstructionDialog::GetInstance()->ShowExplain(
                                           "DropItemsExchange", nullptr);
                                     }});
-  auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(
+  auto row = WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(
       GameClient::ActivityType_DropItemsExchange);
   if (row) Widgets::SetText(m_root, "Label_Description", row->description_);
   ShowEventPicture(m_root->Find("Sprite_Bg"), "ChaosFightBg.mat", "Festival/ChaosFightBg",

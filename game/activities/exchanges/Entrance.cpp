@@ -8,12 +8,12 @@
 namespace {
 
 const InLobby button({.button = "Button_ChaosFight",
-                      .opens = [] { ChaosFightSys::getInstance()->Show(); },
-                      .isShown = [] { return ChaosFightSys::getInstance()->CheckOpen(); },
-                      .waits = [] { return ChaosFightSys::getInstance()->HaveReward(); },
+                      .opens = [] { ChaosFightSys::GetInstance()->Show(); },
+                      .isShown = [] { return ChaosFightSys::GetInstance()->CheckOpen(); },
+                      .waits = [] { return ChaosFightSys::GetInstance()->HaveReward(); },
                       .countdown = [] { return TimeLeft(GameClient::ActivityType_DropItemsExchange); },
-                      .atLogin = [] { ChaosFightSys::getInstance()->Init(); },
-                      .updates = [] { ChaosFightSys::getInstance()->update(); },
-                      .closes = [] { ChaosFightSys::getInstance()->OnDestroy(); }});
+                      .atLogin = [] { ChaosFightSys::GetInstance()->Init(); },
+                      .updates = [] { ChaosFightSys::GetInstance()->update(); },
+                      .closes = [] { ChaosFightSys::GetInstance()->OnDestroy(); }});
 
 }  // namespace

@@ -31,7 +31,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_ResourceExchange}, &ResourceExchangeSysManager::getInstance);
+const WelfareTab tab({ActivityType_ResourceExchange}, &ResourceExchangeSysManager::GetInstance);
 
 enum State { TooPoor, CanExchange, UsedUp };
 
@@ -95,7 +95,7 @@ class ResourceExchangeItemUI : public Shared {
 
 // --- The page.
 
-Ref<ResourceExchangeSysManager> ResourceExchangeSysManager::getInstance() {
+Ref<ResourceExchangeSysManager> ResourceExchangeSysManager::GetInstance() {
   return TheOne<ResourceExchangeSysManager>();
 }
 ResourceExchangeSysManager::ResourceExchangeSysManager()

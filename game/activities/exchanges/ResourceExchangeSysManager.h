@@ -15,7 +15,7 @@ class ResourceExchangeSysManager : public WelfarePage {
  public:
   using Exchanges = List<Ref<GameClient::SItemExchange>>;
 
-  static Ref<ResourceExchangeSysManager> getInstance();
+  static Ref<ResourceExchangeSysManager> GetInstance();
   ResourceExchangeSysManager();
 
   bool Opened(ActivityType) override { return m_timeLeft.Left() > 0; }

@@ -18,10 +18,10 @@ const InLobby codes({.atLogin = [] {
 
 // Until its reward was taken.
 const InLobby realName({.button = "Button_RealName",
-                        .opens = [] { RealNameAuthenticationDialog::getInstance()->Show(); },
+                        .opens = [] { RealNameAuthenticationDialog::GetInstance()->Show(); },
                         .isShown = &RealNameAuthenticationDialog::HasReward,
                         .waits = &RealNameAuthenticationDialog::HasReward,
-                        .closes = [] { RealNameAuthenticationDialog::getInstance()->Close(); }});
+                        .closes = [] { RealNameAuthenticationDialog::GetInstance()->Close(); }});
 
 // Until each gift of his memberships was taken.
 const InLobby memberships({.button = "Button_LumoVip",

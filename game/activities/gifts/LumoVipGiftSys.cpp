@@ -132,7 +132,7 @@ void LumoVipGiftSys::EnterSys() {
   ShowTier(isSuper ? ELumoVipFlag_Supper : ELumoVipFlag_Normal);
 }
 void LumoVipGiftSys::ShowTier(ELumoVipFlag tier) {
-  LumoOrSuper = tier;
+  m_lumoOrSuper = tier;
   m_ui->Show(tier);
 }
 void LumoVipGiftSys::Close() {
@@ -140,7 +140,7 @@ void LumoVipGiftSys::Close() {
 }
 
 void LumoVipGiftSys::PaySucced() {
-  VornCore::HandleGMCmd(Str("lumoVipRichInfo ", 2 * ToInt(LumoOrSuper)));
+  VornCore::HandleGMCmd(Str("lumoVipRichInfo ", 2 * ToInt(m_lumoOrSuper)));
 }
 
 // What is told as collected for the first time has just been given.
@@ -150,7 +150,7 @@ void LumoVipGiftSys::OnFlags(std::int32_t memberships, std::int32_t collected) {
   player->lumovipflag = static_cast<std::uint8_t>(memberships);
   player->lumovip_award = static_cast<std::uint8_t>(collected);
   if (!m_ui) return;
-  m_ui->Show(LumoOrSuper);
+  m_ui->Show(m_lumoOrSuper);
   auto rewards = getLumoVipAwardCell(given)->m_award_list;
   if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }

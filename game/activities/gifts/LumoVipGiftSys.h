@@ -23,5 +23,5 @@ class LumoVipGiftSys : public ServerListener {
   void OnFlags(std::int32_t memberships, std::int32_t collected);
 
   Ref<LumoVipGiftSysUI> m_ui;
-  GameClient::ELumoVipFlag LumoOrSuper = GameClient::ELumoVipFlag_Supper;
+  GameClient::ELumoVipFlag m_lumoOrSuper = GameClient::ELumoVipFlag_Supper;
 };

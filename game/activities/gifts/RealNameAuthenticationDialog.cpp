@@ -22,7 +22,7 @@ namespace {
 enum RealNameFlag { NotVerified, Verified, Rewarded };
 }
 
-Ref<RealNameAuthenticationDialog> RealNameAuthenticationDialog::getInstance() {
+Ref<RealNameAuthenticationDialog> RealNameAuthenticationDialog::GetInstance() {
   return TheOne<RealNameAuthenticationDialog>();
 }
 RealNameAuthenticationDialog::RealNameAuthenticationDialog() {

@@ -10,7 +10,7 @@ struct PlayerReward;
 
 class RealNameAuthenticationDialog : public ServerListener {
  public:
-  static Ref<RealNameAuthenticationDialog> getInstance();
+  static Ref<RealNameAuthenticationDialog> GetInstance();
   RealNameAuthenticationDialog();
   void Destroy() override;
 

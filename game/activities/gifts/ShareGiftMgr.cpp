@@ -21,11 +21,11 @@ using State = ActivityMixRewardState;
 
 namespace {
 
-const WelfareTab tab({ActivityType_ShareGift}, &ShareGiftMgr::getInstance);
+const WelfareTab tab({ActivityType_ShareGift}, &ShareGiftMgr::GetInstance);
 
 }  // namespace
 
-Ref<ShareGiftMgr> ShareGiftMgr::getInstance() {
+Ref<ShareGiftMgr> ShareGiftMgr::GetInstance() {
   return TheOne<ShareGiftMgr>();
 }
 ShareGiftMgr::ShareGiftMgr() : NoticePage({10074, 3012}, "ShareGift/ShareGift") {

@@ -8,7 +8,7 @@
 
 class ShareGiftMgr : public NoticePage {
  public:
-  static Ref<ShareGiftMgr> getInstance();
+  static Ref<ShareGiftMgr> GetInstance();
   ShareGiftMgr();
 
   bool HaveReward(ActivityType) override { return m_state == ActivityMixRewardState::Complete; }

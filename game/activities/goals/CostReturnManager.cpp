@@ -10,11 +10,11 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_SingleConsume}, &CostReturnManager::Instance);
+const WelfareTab tab({ActivityType_SingleConsume}, &CostReturnManager::GetInstance);
 
 }  // namespace
 
-Ref<CostReturnManager> CostReturnManager::Instance() {
+Ref<CostReturnManager> CostReturnManager::GetInstance() {
   return TheOne<CostReturnManager>();
 }
 

@@ -5,7 +5,7 @@
 
 class CostReturnManager : public GoalPage {
  public:
-  static Ref<CostReturnManager> Instance();
+  static Ref<CostReturnManager> GetInstance();
   CostReturnManager();
 
  private:

@@ -38,11 +38,11 @@ void PlayPointItemDataMap::SetMapCsv(List<Text> rows) {
 
 namespace {
 
-const WelfareTab tab({ActivityType_ExpendedPlayerPoint}, &PlayPointRewardManager::Instance);
+const WelfareTab tab({ActivityType_ExpendedPlayerPoint}, &PlayPointRewardManager::GetInstance);
 
 }  // namespace
 
-Ref<PlayPointRewardManager> PlayPointRewardManager::Instance() {
+Ref<PlayPointRewardManager> PlayPointRewardManager::GetInstance() {
   return TheOne<PlayPointRewardManager>();
 }
 

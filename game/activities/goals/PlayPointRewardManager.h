@@ -20,7 +20,7 @@ class PlayPointItemDataMap : public LocalDataMapBase {
 
 class PlayPointRewardManager : public GoalPage {
  public:
-  static Ref<PlayPointRewardManager> Instance();
+  static Ref<PlayPointRewardManager> GetInstance();
   PlayPointRewardManager();
 
  private:

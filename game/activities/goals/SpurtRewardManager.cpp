@@ -10,11 +10,11 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_Spurt}, &SpurtRewardManager::Instance);
+const WelfareTab tab({ActivityType_Spurt}, &SpurtRewardManager::GetInstance);
 
 }  // namespace
 
-Ref<SpurtRewardManager> SpurtRewardManager::Instance() {
+Ref<SpurtRewardManager> SpurtRewardManager::GetInstance() {
   return TheOne<SpurtRewardManager>();
 }
 

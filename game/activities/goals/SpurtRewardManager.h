@@ -5,7 +5,7 @@
 
 class SpurtRewardManager : public GoalPage {
  public:
-  static Ref<SpurtRewardManager> Instance();
+  static Ref<SpurtRewardManager> GetInstance();
   SpurtRewardManager();
 
  private:

@@ -10,11 +10,11 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_DailyVip}, &VipDayManager::Instance);
+const WelfareTab tab({ActivityType_DailyVip}, &VipDayManager::GetInstance);
 
 }  // namespace
 
-Ref<VipDayManager> VipDayManager::Instance() {
+Ref<VipDayManager> VipDayManager::GetInstance() {
   return TheOne<VipDayManager>();
 }
 

@@ -5,7 +5,7 @@
 
 class VipDayManager : public GoalPage {
  public:
-  static Ref<VipDayManager> Instance();
+  static Ref<VipDayManager> GetInstance();
   VipDayManager();
 
  private:

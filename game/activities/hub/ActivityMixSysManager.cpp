@@ -41,7 +41,7 @@ const WelfareTab tab({ActivityType_Lottery, ActivityType_LargeCharge, ActivityTy
                       ActivityType_GrandGift, ActivityType_ConsumeAccumulated, ActivityType_WelfareMonday,
                       ActivityType_WeekendReward, ActivityType_GatherItem, ActivityType_SportsGift,
                       ActivityType_BattleTrials, ActivityType_FortuneGift, ActivityType_ConsumeGift},
-                     &ActivityMixSysManager::getInstance);
+                     &ActivityMixSysManager::GetInstance);
 
 // How the state of each type is asked for, and its reward collected: "{verb} {id}".
 struct Commands {
@@ -95,7 +95,7 @@ int StateFromRunning(int state) {
 // What the list of activities names for it.
 List<int> getActivitys(int type) {
   auto ids = List<int>::New();
-  auto index = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(type);
+  auto index = WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(type);
   if (!index) return ids;
   for (Text piece : index->item_indexs_.SplitFilled("#")) ids.Add(ParseInt32(piece.Trim()).value_or(0));
   return ids;
@@ -156,7 +156,7 @@ ActivityMixTask TaskFrom(const SGatherItemTable& row) {
 
 }  // namespace
 
-Ref<ActivityMixSysManager> ActivityMixSysManager::getInstance() {
+Ref<ActivityMixSysManager> ActivityMixSysManager::GetInstance() {
   return TheOne<ActivityMixSysManager>();
 }
 
@@ -307,14 +307,14 @@ void ActivityMixSysManager::GuideToNpc(int trial) {
   for (ELimitSystemType system :
        SystemsIn(getCompetitiveActivityItem(trial, ActivityType_BattleTrials)->c_jumpSys_)) {
     if (auto row = getLimitSystemData(system))
-      VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      VornCore::GetInstance()->GetEventMgr()->SendEvent(
           New<GameEvent>(EventMainType::LobbyNPCGuide, row->npc_name_));
   }
-  WelfareSysManager::getInstance()->hide();
+  WelfareSysManager::GetInstance()->hide();
 }
 
 void ActivityMixSysManager::Open(ActivityShowDialogType dialog) {
-  auto hub = WelfareSysManager::getInstance();
+  auto hub = WelfareSysManager::GetInstance();
   auto openPage = [&](int type) {
     if (!hub->systemOpened(type)) return;
     hub->showRightSystem(type);
@@ -330,7 +330,7 @@ void ActivityMixSysManager::Open(ActivityShowDialogType dialog) {
     }
     case ActivityShowDialogType::FirstCharge:
       hub->hide();
-      return FirstChargeSysManager::getInstance()->show();
+      return FirstChargeSysManager::GetInstance()->show();
     case ActivityShowDialogType::SignIn:
       return openPage(ActivityType_DailySign);
     case ActivityShowDialogType::SignReward:

@@ -35,7 +35,7 @@ class ActivityMixSysManager : public WelfarePage {
  public:
   using State = ActivityMixRewardState;
 
-  static Ref<ActivityMixSysManager> getInstance();
+  static Ref<ActivityMixSysManager> GetInstance();
   ActivityMixSysManager();
 
   void SendGetStatusCmd();  // after each login

@@ -15,7 +15,7 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_ActivityShow}, &ActivityShowSysManager::getInstance);
+const WelfareTab tab({ActivityType_ActivityShow}, &ActivityShowSysManager::GetInstance);
 
 // The picture has a column for each week, and a row for each day.
 Vec3 PlaceOfToday() {
@@ -28,19 +28,19 @@ Vec3 PlaceOfToday() {
 
 }  // namespace
 
-Ref<ActivityShowSysManager> ActivityShowSysManager::getInstance() {
+Ref<ActivityShowSysManager> ActivityShowSysManager::GetInstance() {
   return TheOne<ActivityShowSysManager>();
 }
 
 bool ActivityShowSysManager::Opened(ActivityType type) {
-  auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(type);
+  auto row = WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(type);
   return row && row->activity_show_ == 1;
 }
 
 void ActivityShowSysManager::Draw() {
   m_wasShown = true;
   VNCommonFunc::GetComponentByName<TextureWidget>(m_root, "Texture_Show")
-      ->SetMainTexture(VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Picture>(
+      ->SetMainTexture(VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Picture>(
           "ActivityShowSys/ActivityShow_1"));
   m_root->Find("Today")->SetLocalPosition(PlaceOfToday());
 }

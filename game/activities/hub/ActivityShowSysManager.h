@@ -6,7 +6,7 @@
 
 class ActivityShowSysManager : public WelfarePage {
  public:
-  static Ref<ActivityShowSysManager> getInstance();
+  static Ref<ActivityShowSysManager> GetInstance();
   ActivityShowSysManager() : WelfarePage("ActivityShowSys/ActivityShowPanel") {}
 
   bool Opened(ActivityType type) override;

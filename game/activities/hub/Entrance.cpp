@@ -15,23 +15,23 @@ const SystemWindow window(
     ESysTypeDialog::WelfareEnterDialog, ELimitSystemType_Welfare,
     [] {
       PubMethod::NormalBackToLastSysCall();
-      WelfareSysManager::getInstance()->show();
+      WelfareSysManager::GetInstance()->show();
     },
-    [] { WelfareSysManager::getInstance()->hide(); });
+    [] { WelfareSysManager::GetInstance()->hide(); });
 
 const InLobby button({.button = "Button_Reward",
                       .opens =
                           [] {
                             VornCore::HandleGMCmd("getCompetitiveActivityInfo");
-                            WelfareSysManager::getInstance()->show();
+                            WelfareSysManager::GetInstance()->show();
                           },
-                      .waits = [] { return WelfareSysManager::getInstance()->haveRedPoint(); },
-                      .isNew = [] { return WelfareSysManager::getInstance()->haveNew(); },
+                      .waits = [] { return WelfareSysManager::GetInstance()->haveRedPoint(); },
+                      .isNew = [] { return WelfareSysManager::GetInstance()->haveNew(); },
                       .atLogin =
                           [] {
                             for (const WelfareTab& tab : WelfareTab::All())
                               tab.page();  // each asks how it stands
-                            ActivityMixSysManager::getInstance()->SendGetStatusCmd();
+                            ActivityMixSysManager::GetInstance()->SendGetStatusCmd();
                           }});
 
 }  // namespace

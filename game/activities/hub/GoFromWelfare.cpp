@@ -21,7 +21,7 @@ void GoFromWelfare(const List<ELimitSystemType>& systems, int noneOpens) {
   for (ELimitSystemType system : systems) {
     VornCore::LeaveCheckSys(ELimitSystemType_Welfare);
     refusal = PubMethod::ChangeSysCheckOpen(system);
-    if (refusal.IsEmpty()) return WelfareSysManager::getInstance()->hide();
+    if (refusal.IsEmpty()) return WelfareSysManager::GetInstance()->hide();
     VornCore::EnterCheckSys(ELimitSystemType_Welfare);
   }
   Toast(noneOpens && systems.Count() > 1 ? Lang(noneOpens) : refusal);

@@ -49,7 +49,7 @@ void NoticePage::Build() {
 
 void NoticePage::Draw() {
   ShowIndexTexts("Label_Title", "Label_Description");
-  auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(m_type);
+  auto row = WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(m_type);
   auto picture = GetComponentByName<Sprite>(m_root, "Sprite_Picture");
   if (row && picture) picture->SetSpriteName(row->icon_);
   DateTime begin = getDateTime(static_cast<double>(m_begin)), end = getDateTime(static_cast<double>(m_end));

@@ -24,7 +24,7 @@ using namespace VNCommonFunc;
 namespace {
 
 Ref<WelfareSysManager> Hub() {
-  return WelfareSysManager::getInstance();
+  return WelfareSysManager::GetInstance();
 }
 
 // Those without a key go first; of the others what began last, then by their keys.

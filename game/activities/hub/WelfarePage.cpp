@@ -62,7 +62,7 @@ void WelfarePage::Destroy() {
 }
 
 void WelfarePage::ShowIndexTexts(const char* title, const char* description) {
-  auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(m_type);
+  auto row = WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(m_type);
   if (!row) return;
   Widgets::SetText(m_root, title, row->title_);
   Widgets::SetText(m_root, description, row->description_);

@@ -42,29 +42,29 @@ constexpr const char *newMark = "biaoqiannew", *hotMark = "biaoqianHot";
 
 template <class System>
 bool HotUpdateOf() {
-  auto system = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<System>();
+  auto system = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<System>();
   return system && system->HotUpdate();
 }
 
 // Screens of their own that may show new settings at once; true of one that did.
 const std::pair<int, bool (*)()> screens[] = {
     {ActivityType_FightRank, [] { return FightRankDialogMgr::GetInstance()->FileHotUpdate(); }},
-    {ActivityType_FirstCharge, [] { return FirstChargeSysManager::getInstance()->FirstChangeHotUpdate(); }},
+    {ActivityType_FirstCharge, [] { return FirstChargeSysManager::GetInstance()->FirstChangeHotUpdate(); }},
     {ActivityType_DropRank, [] { return CollectionItemActivitySys::GetInstance()->HotUpdate(); }},
-    {ActivityType_GroupPurchase, [] { return GrouponSysMrg::getInstance()->HotUpdate(); }},
+    {ActivityType_GroupPurchase, [] { return GrouponSysMrg::GetInstance()->HotUpdate(); }},
     {ActivityType_SelectGive, [] { return SelectRewardGaveYouSys::GetInstance()->HotUpdate(); }},
-    {ActivityType_OnlineRewards, [] { return OnLineTimeSysManager::getInstance()->HotUpdate(); }},
+    {ActivityType_OnlineRewards, [] { return OnLineTimeSysManager::GetInstance()->HotUpdate(); }},
     {ActivityType_TimeLimitedGodCard, [] { return TimeGodSys::GetInstance()->HotUpdate(); }},
     {ActivityType_SoulBox, &HotUpdateOf<LotteryCardSys>},
     {ActivityType_PrayLots, [] { return SortitionSys::GetIns()->HotUpdate(); }},
     {ActivityType_Snatch, &HotUpdateOf<IndianaSys>},
-    {ActivityType_BackFlow, [] { return RegressPackSysManager::getInstance()->HotUpdate(); }},
-    {ActivityType_Carnival, [] { return CarnivalSysManager::getInstance()->HotUpdate(); }},
-    {ActivityType_HolidayCarnival, [] { return FestiCarnivalSysManager::getInstance()->HotUpdate(); }}};
+    {ActivityType_BackFlow, [] { return RegressPackSysManager::GetInstance()->HotUpdate(); }},
+    {ActivityType_Carnival, [] { return CarnivalSysManager::GetInstance()->HotUpdate(); }},
+    {ActivityType_HolidayCarnival, [] { return FestiCarnivalSysManager::GetInstance()->HotUpdate(); }}};
 
 }  // namespace
 
-Ref<WelfareSysManager> WelfareSysManager::getInstance() {
+Ref<WelfareSysManager> WelfareSysManager::GetInstance() {
   return TheOne<WelfareSysManager>();
 }
 WelfareSysManager::WelfareSysManager() {
@@ -73,7 +73,7 @@ WelfareSysManager::WelfareSysManager() {
 WelfareSysManager::~WelfareSysManager() = default;
 
 void WelfareSysManager::Destroy() {
-  if (panel) std::exchange(panel, nullptr)->destroy();
+  if (m_panel) std::exchange(m_panel, nullptr)->destroy();
   ServerListener::Destroy();
 }
 
@@ -81,31 +81,31 @@ void WelfareSysManager::Destroy() {
 
 void WelfareSysManager::show(int page) {
   VornCore::EnterCheckSys(ELimitSystemType_Welfare);
-  if (!panel || !panel->IsThere()) panel = New<UIWelfarePanelScript>();
-  panel->show(page);
+  if (!m_panel || !m_panel->IsThere()) m_panel = New<UIWelfarePanelScript>();
+  m_panel->show(page);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
 }
 
 void WelfareSysManager::hide() {
   PublicDialogSys::GetInstance()->CloseSysTypeDialog(ESysTypeDialog::WelfareEnterDialog);
   closeAllSys();
-  if (!panel) return;
+  if (!m_panel) return;
   m_closedIn = Clock::FrameCount();
-  std::exchange(panel, nullptr)->destroy();
+  std::exchange(m_panel, nullptr)->destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
 }
 
 int WelfareSysManager::PageJustLeft() const {
-  return m_closedIn == Clock::FrameCount() ? curShowRightSysType : nothing;
+  return m_closedIn == Clock::FrameCount() ? m_curShowRightSysType : nothing;
 }
 
 void WelfareSysManager::showRightSystem(int type) {
   hideAllSys();
-  curShowRightSysType = type;
+  m_curShowRightSysType = type;
   if (auto tab = WelfareTab::Of(type)) tab->page()->Enter(static_cast<ActivityType>(type));
 }
 void WelfareSysManager::showLeftBtn(int type) {
-  if (panel) panel->showBtnEnabled(type);
+  if (m_panel) m_panel->showBtnEnabled(type);
 }
 void WelfareSysManager::hideAllSys() {
   for (const WelfareTab& tab : WelfareTab::All()) tab.page()->Hide();
@@ -183,15 +183,15 @@ void WelfareSysManager::ServerSetButtonIsShow(Map<int, Ref<ActivityInfo>> activi
   std::set<int> held;
   for (auto [id, activity] : activities) held.insert(activity->activity_type);
   for (int type = 0; type < ActivityType_Max; ++type)
-    ActivityMixSysManager::getInstance()->ModifyActivityState(type, held.contains(type));
-  if (panel && panel->IsThere()) panel->show();
+    ActivityMixSysManager::GetInstance()->ModifyActivityState(type, held.contains(type));
+  if (m_panel && m_panel->IsThere()) m_panel->show();
 }
 
 // A page shows its new settings at once; all of them are meant by ActivityType_Max.
 void WelfareSysManager::OnConfigChanged(ActivityType type) {
   auto changes = [=](int shown) { return type == shown || type == ActivityType_Max; };
-  if (panel && panel->IsThere() && changes(curShowRightSysType)) {
-    showRightSystem(curShowRightSysType);
+  if (m_panel && m_panel->IsThere() && changes(m_curShowRightSysType)) {
+    showRightSystem(m_curShowRightSysType);
     if (changes(ActivityType_DoubleDropActivity)) VornCore::HandleGMCmd("getDoubleDropActivityInfo");
     return Toast(3389);
   }

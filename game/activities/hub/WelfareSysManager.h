@@ -16,7 +16,7 @@ class WelfareSysManager : public ServerListener {
  public:
   using ActivityType = GameClient::ActivityType;
 
-  static Ref<WelfareSysManager> getInstance();
+  static Ref<WelfareSysManager> GetInstance();
   WelfareSysManager();
   ~WelfareSysManager() override;
   void Destroy() override;
@@ -29,7 +29,7 @@ class WelfareSysManager : public ServerListener {
   void showLeftBtn(int type);      // its button as the chosen one
   void hideAllSys();
   void closeAllSys();
-  int GetCurShowRightSysType() const { return curShowRightSysType; }
+  int GetCurShowRightSysType() const { return m_curShowRightSysType; }
 
   bool systemOpened(int type);
   bool systemhaveReward(int type);
@@ -51,7 +51,7 @@ class WelfareSysManager : public ServerListener {
   template <class Condition>
   bool AnyWaits(Condition condition);
 
-  Ref<UIWelfarePanelScript> panel;
-  int curShowRightSysType = GameClient::ActivityType_Null;
+  Ref<UIWelfarePanelScript> m_panel;
+  int m_curShowRightSysType = GameClient::ActivityType_Null;
   std::int64_t m_closedIn = -1;  // that frame
 };

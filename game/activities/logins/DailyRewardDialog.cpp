@@ -28,7 +28,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_DailyReward}, &DailyRewardDialog::Instance);
+const WelfareTab tab({ActivityType_DailyReward}, &DailyRewardDialog::GetInstance);
 
 // The ribbons come round, each with its colour around the letters.
 const struct {
@@ -95,7 +95,7 @@ void DailyRewardItemUI::Show(Ref<DailyRewardItemData> data) {
 
 // --- All days.
 
-Ref<DailyRewardDialog> DailyRewardDialog::Instance() {
+Ref<DailyRewardDialog> DailyRewardDialog::GetInstance() {
   return TheOne<DailyRewardDialog>();
 }
 DailyRewardDialog::DailyRewardDialog() : WelfarePage("DailyRewardDialog/DailyRewardDialog") {
@@ -130,13 +130,13 @@ bool DailyRewardDialog::HaveReward(ActivityType) {
 }
 
 void DailyRewardDialog::Build() {
-  items = {m_root->Find("RewardList"), PubMethod::Template("DailyRewardDialog/DailyRewardItem")};
+  m_items = {m_root->Find("RewardList"), PubMethod::Template("DailyRewardDialog/DailyRewardItem")};
   ShowEventPicture(m_root->Find("Texture_Title"), "DailyRewardTitle.mat",
                    "DailyRewardDialog/DailyRewardTitle", AssetType::AT_Material);
 }
 
 void DailyRewardDialog::Draw() {
-  items.Update(GetDatas(), [this](DailyRewardItemUI& row, const Ref<DailyRewardItemData>& data) {
+  m_items.Update(GetDatas(), [this](DailyRewardItemUI& row, const Ref<DailyRewardItemData>& data) {
     row.Show(data);
     for (const char* button : {"Btn", "Btn_Disabled"}) {
       ChangeBtnMsg(row.Object()->Find(button),

@@ -24,7 +24,7 @@ class DailyRewardItemUI : public Shared {
 
 class DailyRewardDialog : public WelfarePage {
  public:
-  static Ref<DailyRewardDialog> Instance();
+  static Ref<DailyRewardDialog> GetInstance();
   DailyRewardDialog();
   static int TotalDay();
   static List<Ref<DailyRewardItemData>> GetDatas();  // those already taken come last
@@ -39,6 +39,6 @@ class DailyRewardDialog : public WelfarePage {
   void OnReward(List<Ref<GameClient::PlayerReward>> rewards);
   void OnCloseRewardDialog();
 
-  CellPool<DailyRewardItemUI> items;
+  CellPool<DailyRewardItemUI> m_items;
   List<int> m_wingGiftList = List<int>::New();  // packs of wings that open with the dialog's closing
 };

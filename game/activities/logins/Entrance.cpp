@@ -12,26 +12,26 @@ using namespace GameClient;
 namespace {
 
 const InLobby presence({.button = "Button_OnlineReward",
-                        .opens = [] { OnLineTimeSysManager::getInstance()->show(); },
-                        .isShown = [] { return OnLineTimeSysManager::getInstance()->m_sysStatus; },
-                        .waits = [] { return OnLineTimeSysManager::getInstance()->Countdown().IsEmpty(); },
-                        .countdown = [] { return OnLineTimeSysManager::getInstance()->Countdown(); },
-                        .atLogin = [] { OnLineTimeSysManager::getInstance()->Init(); },
-                        .closes = [] { OnLineTimeSysManager::getInstance()->closeClick(); }});
+                        .opens = [] { OnLineTimeSysManager::GetInstance()->show(); },
+                        .isShown = [] { return OnLineTimeSysManager::GetInstance()->m_sysStatus; },
+                        .waits = [] { return OnLineTimeSysManager::GetInstance()->Countdown().IsEmpty(); },
+                        .countdown = [] { return OnLineTimeSysManager::GetInstance()->Countdown(); },
+                        .atLogin = [] { OnLineTimeSysManager::GetInstance()->Init(); },
+                        .closes = [] { OnLineTimeSysManager::GetInstance()->closeClick(); }});
 
 void ShowChests() {
-  auto chests = TimeLimitLoginSys::getInstance();
+  auto chests = TimeLimitLoginSys::GetInstance();
   if (!chests->activityState) return;
   chests->Show();
   chests->ShowPanel();
 }
 const InLobby chests({.button = "Button_TimeLimitLogin",
                       .opens = &ShowChests,
-                      .isShown = [] { return TimeLimitLoginSys::getInstance()->activityState; },
+                      .isShown = [] { return TimeLimitLoginSys::GetInstance()->activityState; },
                       .waits = [] { return PubMethod::CheckRetTips(ELimitSystemType_TimeLimitLogin); },
                       .countdown = [] { return TimeLeft(ActivityType_TimeLimitedLogin); },
-                      .atLogin = [] { TimeLimitLoginSys::getInstance()->Show(); },
-                      .updates = [] { TimeLimitLoginSys::getInstance()->Update(); },
-                      .closes = [] { TimeLimitLoginSys::getInstance()->DestroyPanel(); }});
+                      .atLogin = [] { TimeLimitLoginSys::GetInstance()->Show(); },
+                      .updates = [] { TimeLimitLoginSys::GetInstance()->Update(); },
+                      .closes = [] { TimeLimitLoginSys::GetInstance()->DestroyPanel(); }});
 
 }  // namespace

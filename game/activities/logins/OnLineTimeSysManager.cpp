@@ -43,7 +43,7 @@ void UIOnLineTimeItemScript::Show(const SOnlineRewardActivityItem& reward, int s
 
 // --- All of them.
 
-Ref<OnLineTimeSysManager> OnLineTimeSysManager::getInstance() {
+Ref<OnLineTimeSysManager> OnLineTimeSysManager::GetInstance() {
   return TheOne<OnLineTimeSysManager>();
 }
 OnLineTimeSysManager::OnLineTimeSysManager() {
@@ -56,15 +56,15 @@ void OnLineTimeSysManager::Destroy() {
 }
 
 void OnLineTimeSysManager::Init() {
-  if (!std::exchange(bInit, true)) VornCore::HandleGMCmd("onlineGetStatus");
+  if (!std::exchange(m_isInit, true)) VornCore::HandleGMCmd("onlineGetStatus");
 }
 
 // On the unscaled clock: battles play faster.
 int OnLineTimeSysManager::OnlineTime() const {
-  return serverOnLineTime + static_cast<int>(Clock::UnscaledTime() - getDataTimeStamp);
+  return m_serverOnLineTime + static_cast<int>(Clock::UnscaledTime() - m_getDataTimeStamp);
 }
 int OnLineTimeSysManager::NextAt() const {
-  for (auto [seconds, state] : itemsState) {
+  for (auto [seconds, state] : m_itemsState) {
     if (state == Ahead) return seconds;
   }
   return -1;
@@ -72,9 +72,9 @@ int OnLineTimeSysManager::NextAt() const {
 
 void OnLineTimeSysManager::OnStatus(Ref<OnlineRewardData> data) {
   m_sysStatus = data->online_sys_status_ == 1;
-  getDataTimeStamp = m_lastLook = Clock::UnscaledTime();
-  serverOnLineTime = data->total_online_time_;
-  for (auto [id, item] : data->online_items_) itemsState.Set(item->award_seconds_, item->rec_status_);
+  m_getDataTimeStamp = m_lastLook = Clock::UnscaledTime();
+  m_serverOnLineTime = data->total_online_time_;
+  for (auto [id, item] : data->online_items_) m_itemsState.Set(item->award_seconds_, item->rec_status_);
   m_runOne = false;
   OnChange();
   if (m_sysStatus && m_lobbyUpdataId == -1) {
@@ -83,7 +83,7 @@ void OnLineTimeSysManager::OnStatus(Ref<OnlineRewardData> data) {
 }
 
 void OnLineTimeSysManager::OnItem(Ref<OnlineRewardStatusItem> item) {
-  if (itemsState.Contains(item->award_seconds_)) itemsState.Set(item->award_seconds_, item->rec_status_);
+  if (m_itemsState.Contains(item->award_seconds_)) m_itemsState.Set(item->award_seconds_, item->rec_status_);
   if (auto row = getOnlineRewardData(std::exchange(m_curClickItemId, -1)); row && item->rec_status_ == Taken)
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false);
   OnChange();
@@ -92,7 +92,7 @@ void OnLineTimeSysManager::OnItem(Ref<OnlineRewardStatusItem> item) {
 // With all of them taken it is over.
 void OnLineTimeSysManager::OnChange() {
   bool isLeft = false;
-  for (auto [seconds, state] : itemsState) isLeft |= state != Taken;
+  for (auto [seconds, state] : m_itemsState) isLeft |= state != Taken;
   m_sysStatus &= isLeft;
   if (m_panel) ShowRewards();
   if (!m_sysStatus) closeMsg();
@@ -101,14 +101,14 @@ void OnLineTimeSysManager::OnChange() {
 // Tells the server that a time has come, by its seconds. It says what can be collected now.
 void OnLineTimeSysManager::CheckStates() {
   constexpr int off = 3;
-  for (auto [seconds, state] : itemsState) {
+  for (auto [seconds, state] : m_itemsState) {
     if (state != off) return VornCore::HandleGMCmd(Str("onlineGetAwardItem ", seconds));
   }
 }
 
 Text OnLineTimeSysManager::Countdown() const {
   int next = NextAt(), left = next - OnlineTime();
-  for (auto [seconds, state] : itemsState) {
+  for (auto [seconds, state] : m_itemsState) {
     if (state == Reached) return "";
   }
   return next != -1 && left > 0 ? PubMethod::Span(left) : Text("");
@@ -120,7 +120,7 @@ void OnLineTimeSysManager::UpdateLobby() {
   double now = Clock::UnscaledTime();
   if (now - std::exchange(m_lastLook, now) > longHalt) return VornCore::HandleGMCmd("onlineGetStatus");
   int next = NextAt();
-  if (next == -1 || VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) return;
+  if (next == -1 || VornCore::GetInstance()->CurSubSys() != ESubSys::LOBBY) return;
   if (next > OnlineTime()) {
     m_runOne = false;
   } else if (!std::exchange(m_runOne, true)) {
@@ -155,7 +155,7 @@ void OnLineTimeSysManager::ShowRewards() {
     if (auto row = getOnlineRewardData(id)) rewards.Add(row);
   }
   auto stateOf = [this](const Ref<SOnlineRewardActivityItem>& row) {
-    return itemsState.Find(row->award_seconds_);
+    return m_itemsState.Find(row->award_seconds_);
   };
   auto isTaken = [&](const Ref<SOnlineRewardActivityItem>& row) { return stateOf(row) == Taken; };
   auto taken = rewards.FindAll(isTaken);

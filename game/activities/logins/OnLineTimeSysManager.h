@@ -26,7 +26,7 @@ class UIOnLineTimeItemScript : public Shared {
 
 class OnLineTimeSysManager : public ServerListener {
  public:
-  static Ref<OnLineTimeSysManager> getInstance();
+  static Ref<OnLineTimeSysManager> GetInstance();
   OnLineTimeSysManager();
   void Destroy() override;
 
@@ -53,8 +53,8 @@ class OnLineTimeSysManager : public ServerListener {
 
   Ref<GameObject> m_panel;
   CellPool<UIOnLineTimeItemScript> m_rows;
-  Map<int, int> itemsState = Map<int, int>::New();  // by the seconds that it takes
-  int serverOnLineTime = 0, m_curClickItemId = -1, m_lobbyUpdataId = -1, m_panelUpdataId = -1;
-  double getDataTimeStamp = 0, m_lastLook = 0;  // by the unscaled clock
-  bool bInit = false, m_runOne = false;  // m_runOne: the time that has come was told
+  Map<int, int> m_itemsState = Map<int, int>::New();  // by the seconds that it takes
+  int m_serverOnLineTime = 0, m_curClickItemId = -1, m_lobbyUpdataId = -1, m_panelUpdataId = -1;
+  double m_getDataTimeStamp = 0, m_lastLook = 0;  // by the unscaled clock
+  bool m_isInit = false, m_runOne = false;        // m_runOne: the time that has come was told
 };

@@ -30,7 +30,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_DailySign}, &SignSys::Instance);
+const WelfareTab tab({ActivityType_DailySign}, &SignSys::GetInstance);
 
 const Theme::Names looks{{"10", "num_10"}};
 
@@ -71,7 +71,7 @@ bool VipExtraWaits(const SUserPlayer& player) {
 SignRewardUI::SignRewardUI(Ref<GameObject> cell)
     : m_cell(cell), m_itemNormalBox(New<ItemNormalUI>(cell->Find("RewardItemPrefabPos"))) {
   AddBtnMsg(m_cell, {this, &SignRewardUI::ShowTips}, Trigger::OnPress);
-  AddBtnMsg(m_cell, {this, [](Ref<GameObject>) { CommonTipsManager::getInstance()->hideTips(); }},
+  AddBtnMsg(m_cell, {this, [](Ref<GameObject>) { CommonTipsManager::GetInstance()->hideTips(); }},
             Trigger::OnRelease);
 }
 
@@ -91,14 +91,14 @@ void SignRewardUI::Show(Ref<SignRewardData> data) {
 }
 
 void SignRewardUI::ShowTips(Ref<GameObject> cell) {
-  CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), m_data->ItemNormalData,
+  CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), m_data->ItemNormalData,
                                              cell->Position(), {-70, 0, 0}, true,
                                              Str(Lang(3065), m_data->m_day, Lang(3066)), 0);
 }
 
 // --- The month.
 
-Ref<SignSys> SignSys::Instance() {
+Ref<SignSys> SignSys::GetInstance() {
   return TheOne<SignSys>();
 }
 SignSys::SignSys() : WelfarePage("SignSys/SignSys") {

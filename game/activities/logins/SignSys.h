@@ -32,7 +32,7 @@ class SignRewardUI : public Shared {
 
 class SignSys : public WelfarePage {
  public:
-  static Ref<SignSys> Instance();
+  static Ref<SignSys> GetInstance();
   SignSys();
 
   bool Opened(ActivityType) override;

@@ -29,7 +29,7 @@ using namespace VNCommonFunc;
 namespace {
 
 const RedTip redTip(ELimitSystemType_TimeLimitLogin,
-                    [] { return TimeLimitLoginSys::getInstance()->CheckCurrentRewardComplete(); });
+                    [] { return TimeLimitLoginSys::GetInstance()->CheckCurrentRewardComplete(); });
 
 constexpr int mostDays = 7;
 
@@ -51,7 +51,7 @@ void TimeLimitLoginRewardItem::Show(int day, int key, int state) {
   m_reward.Show(chest.Count() ? List<Ref<PlayerReward>>{chest[0]} : chest);
 }
 
-Ref<TimeLimitLoginSys> TimeLimitLoginSys::getInstance() {
+Ref<TimeLimitLoginSys> TimeLimitLoginSys::GetInstance() {
   return TheOne<TimeLimitLoginSys>();
 }
 TimeLimitLoginSys::TimeLimitLoginSys() {
@@ -66,13 +66,13 @@ void TimeLimitLoginSys::Destroy() {
 // The last day that has come.
 bool TimeLimitLoginSys::CurrentAwardReceived() {
   int current = Ahead;
-  for (auto [day, state] : dic) {
+  for (auto [day, state] : m_map) {
     if (state != Ahead) current = state;
   }
   return current == Taken;
 }
 bool TimeLimitLoginSys::CheckCurrentRewardComplete() {
-  for (auto [day, state] : dic) {
+  for (auto [day, state] : m_map) {
     if (state == Waiting) return true;
   }
   return false;
@@ -97,7 +97,7 @@ void TimeLimitLoginSys::ShowPanel() {
   Show();
   m_window->SetActive(true);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
-  auto days = dic.Keys(), last = List<int>::New();
+  auto days = m_map.Keys(), last = List<int>::New();
   if (days.Count()) {
     last.Add(days[days.Count() - 1]);
     days.RemoveAt(days.Count() - 1);
@@ -119,8 +119,8 @@ void TimeLimitLoginSys::ActivePanel() {
 }
 
 void TimeLimitLoginSys::ShowDay(TimeLimitLoginRewardItem& cell, int key) {
-  int state = dic[key];
-  cell.Show(dic.Keys().IndexOf(key) + 1, key, state);
+  int state = m_map[key];
+  cell.Show(m_map.Keys().IndexOf(key) + 1, key, state);
   ChangeBtnMsg(cell.Object(), {this, [key, state](Ref<GameObject>) {
                                  if (state == Ahead) Toast(10215);
                                  if (state == Waiting)
@@ -131,7 +131,7 @@ void TimeLimitLoginSys::ShowDay(TimeLimitLoginRewardItem& cell, int key) {
 // The list of activities names them.
 void TimeLimitLoginSys::ShowPictures() {
   auto row =
-      WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(ActivityType_TimeLimitedLogin);
+      WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(ActivityType_TimeLimitedLogin);
   if (!row) return;
   for (auto [widget, name] : {std::pair("Texture_Bg", row->icon_), std::pair("Texture_Title", row->title_)})
     ShowEventPicture(m_window->Find(widget), Str(name, ".jpg"), Str("TimeLimitLoginSys/", name),
@@ -143,7 +143,7 @@ void TimeLimitLoginSys::ShowTime() {
   Widgets::SetText(m_window, "Label_Time", PubMethod::TimeLeft(left));
 }
 void TimeLimitLoginSys::Update() {
-  auto lobby = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LobbySys>();
+  auto lobby = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<LobbySys>();
   if (m_Holding && lobby && lobby->IsFree()) {
     m_Holding = false;
     ActivePanel();
@@ -164,9 +164,9 @@ void TimeLimitLoginSys::DestroyPanel() {
 // --- What the server tells.
 
 void TimeLimitLoginSys::OnStatus(int open, int, Map<int, int> states, std::int64_t endTime) {
-  dic.Clear();
+  m_map.Clear();
   for (auto [day, state] : states) {
-    if (dic.Count() < mostDays) dic.Set(day, state);
+    if (m_map.Count() < mostDays) m_map.Set(day, state);
   }
   activityState = open == 1;
   m_endTime = static_cast<double>(endTime);
@@ -178,6 +178,6 @@ void TimeLimitLoginSys::OnStatus(int open, int, Map<int, int> states, std::int64
 void TimeLimitLoginSys::OnReward(int day, int result) {
   if (result == Taken && ChestOf(day).Count())
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(ChestOf(day), false);
-  if (dic.Contains(day)) dic.Set(day, result);
+  if (m_map.Contains(day)) m_map.Set(day, result);
   ShowPanel();
 }

@@ -20,7 +20,7 @@ class TimeLimitLoginRewardItem : public Shared {
 
 class TimeLimitLoginSys : public ServerListener {
  public:
-  static Ref<TimeLimitLoginSys> getInstance();
+  static Ref<TimeLimitLoginSys> GetInstance();
   TimeLimitLoginSys();
   void Destroy() override;
 
@@ -47,7 +47,7 @@ class TimeLimitLoginSys : public ServerListener {
 
   Ref<GameObject> m_window;
   CellPool<TimeLimitLoginRewardItem> m_cells, m_lastCell;
-  Map<int, int> dic = Map<int, int>::New();  // state by day
-  double m_endTime = 0;                      // in seconds since 1970
+  Map<int, int> m_map = Map<int, int>::New();  // state by day
+  double m_endTime = 0;                        // in seconds since 1970
   EachSecond m_second;
 };

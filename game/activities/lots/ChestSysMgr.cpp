@@ -28,7 +28,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_SeniorChest}, &ChestSysMgr::getInstance);
+const WelfareTab tab({ActivityType_SeniorChest}, &ChestSysMgr::GetInstance);
 
 // What may be in the chest of that price.
 List<Ref<PlayerReward>> PoolOf(int group) {
@@ -47,7 +47,7 @@ List<Ref<PlayerReward>> PoolOf(int group) {
 
 }  // namespace
 
-Ref<ChestSysMgr> ChestSysMgr::getInstance() {
+Ref<ChestSysMgr> ChestSysMgr::GetInstance() {
   return TheOne<ChestSysMgr>();
 }
 ChestSysMgr::ChestSysMgr() : WelfarePage("ChestSys/ChestSys") {
@@ -63,14 +63,14 @@ bool ChestSysMgr::Opened(ActivityType) {
   return Left() > 0;
 }
 bool ChestSysMgr::HaveReward(ActivityType) {
-  auto cost = getSeniorChestCostData(costID);
-  return !wasSeen && cost && openNum > 0 &&
+  auto cost = getSeniorChestCostData(m_costID);
+  return !m_wasSeen && cost && m_openNum > 0 &&
          CanPay(static_cast<ECostType>(cost->cost_type_), cost->cost_count_);
 }
 
 void ChestSysMgr::Enter(ActivityType type) {
   VornCore::HandleGMCmd("getSeniorChestData");
-  wasSeen = true;
+  m_wasSeen = true;
   WelfarePage::Enter(type);
 }
 
@@ -84,16 +84,16 @@ void ChestSysMgr::Build() {
 }
 
 void ChestSysMgr::Draw() {
-  auto cost = getSeniorChestCostData(costID);
+  auto cost = getSeniorChestCostData(m_costID);
   if (!cost) return;
-  m_pool.Show(PoolOf(costID));
+  m_pool.Show(PoolOf(m_costID));
   auto price = m_root->Find("Currency");
   GetComponentByName<Sprite>(price, "Sprite")
       ->SetSpriteName(cost->cost_type_ == ECostType_Coin ? "coin" : "diamond");
   Widgets::SetPrice(price, "Label", static_cast<ECostType>(cost->cost_type_), cost->cost_count_);
   auto count = GetComponentByName<Label>(m_root, "NumLabel");
-  count->SetText(Str(openNum, "/", MaxNum));
-  count->SetColor(openNum ? Color{0.61f, 0.94f, 0.55f, 1} : Color{1, 0.6f, 0.5f, 1});
+  count->SetText(Str(m_openNum, "/", m_maxNum));
+  count->SetColor(m_openNum ? Color{0.61f, 0.94f, 0.55f, 1} : Color{1, 0.6f, 0.5f, 1});
 }
 
 void ChestSysMgr::ShowTime() {
@@ -101,9 +101,9 @@ void ChestSysMgr::ShowTime() {
 }
 
 void ChestSysMgr::Open() {
-  auto cost = getSeniorChestCostData(costID);
+  auto cost = getSeniorChestCostData(m_costID);
   if (!cost || !Left()) return Toast(459);
-  if (!openNum) {
+  if (!m_openNum) {
     if (game_client_->player_->player_vip_level_ >= cost->base_buy_count_) return Toast(460);
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
   }
@@ -115,15 +115,15 @@ void ChestSysMgr::Open() {
 }
 
 void ChestSysMgr::OnData(int cost, int left, std::int64_t seconds, int most) {
-  costID = cost;
-  openNum = left;
-  if (!Left()) wasSeen = false;  // another run begins
-  MaxNum = most;
+  m_costID = cost;
+  m_openNum = left;
+  if (!Left()) m_wasSeen = false;  // another run begins
+  m_maxNum = most;
   m_endTime = Clock::UnscaledTime() + static_cast<double>(seconds);
 }
 void ChestSysMgr::OnReward(int result, List<Ref<PlayerReward>> rewards) {
   if (result != -1) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
-    openNum = std::max(openNum - 1, 0);
+    m_openNum = std::max(m_openNum - 1, 0);
   }
 }

@@ -8,7 +8,7 @@
 
 class ChestSysMgr : public WelfarePage {
  public:
-  static Ref<ChestSysMgr> getInstance();
+  static Ref<ChestSysMgr> GetInstance();
   ChestSysMgr();
 
   bool Opened(ActivityType) override;
@@ -27,6 +27,6 @@ class ChestSysMgr : public WelfarePage {
 
   RewardIcons m_pool;
   double m_endTime = 0;  // on the unscaled clock
-  int costID = 0, openNum = 0, MaxNum = 0;
-  bool wasSeen = false;
+  int m_costID = 0, m_openNum = 0, m_maxNum = 0;
+  bool m_wasSeen = false;
 };

@@ -43,14 +43,14 @@ Text RefusalUnless(bool isHeld) {
 const OpenRule rules[] = {
     {ELimitSystemType_FortuneCat, [] { return RefusalUnless(LuckyCatSys::isShow); }},
     {ELimitSystemType_Snatch, [] { return RefusalUnless(IndianaSys::isShow); }},
-    {ELimitSystemType_GroupPurchase, [] { return RefusalUnless(GrouponSysMrg::getInstance()->isShow); }},
+    {ELimitSystemType_GroupPurchase, [] { return RefusalUnless(GrouponSysMrg::GetInstance()->isShow); }},
     {ELimitSystemType_Sortition, [] { return RefusalUnless(SortitionSys::GetIns()->IsOpenSortition()); }}};
 
 // Screens that open with the server's answer, while the activity is still held.
 template <class Info, ELimitSystemType system>
 void OpenWith(const FromServerData& told) {
   auto info = told.Get<Ref<Info>>(0);
-  bool isHere = VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY;
+  bool isHere = VornCore::GetInstance()->CurSubSys() == ESubSys::LOBBY;
   if (isHere && info->endTime > info->currentTime) GoTo(system);
 }
 
@@ -78,15 +78,15 @@ const InLobby treasures(
 
 const InLobby groupon({.button = "Button_Groupon",
                        .opens = &AskForBundles,
-                       .isShown = [] { return GrouponSysMrg::getInstance()->isShow; },
+                       .isShown = [] { return GrouponSysMrg::GetInstance()->isShow; },
                        .isNew = [] { return IsNew(ActivityType_GroupPurchase); },
                        .countdown = [] { return TimeLeft(ActivityType_GroupPurchase); },
                        .hears = {{"handleGrouponSimpleInfo",
                                   [](const FromServerData& told) {
-                                    GrouponSysMrg::getInstance()->isShow = told.Get<int>(0) == 1;
+                                    GrouponSysMrg::GetInstance()->isShow = told.Get<int>(0) == 1;
                                   }}},
-                       .atLogin = [] { GrouponSysMrg::getInstance()->GetInfo(); },
-                       .closes = [] { GrouponSysMrg::getInstance()->Destory(); }});
+                       .atLogin = [] { GrouponSysMrg::GetInstance()->GetInfo(); },
+                       .closes = [] { GrouponSysMrg::GetInstance()->Destory(); }});
 
 const InLobby wheel({.button = "Button_Roulette",
                      .opens = [] { RouletteSys::GetInstance()->Enter(); },
@@ -131,6 +131,6 @@ const InLobby gods({.button = "Button_TimeGod",
                     .arrives = &AskForGods,
                     .closes = [] { TimeGodSys::GetInstance()->closeSys(); }});
 
-const InLobby luckyDay({.atLogin = [] { LuckyDayDialog::Instance()->SendRequestLuckStatusCmd(); }});
+const InLobby luckyDay({.atLogin = [] { LuckyDayDialog::GetInstance()->SendRequestLuckStatusCmd(); }});
 
 }  // namespace

@@ -17,7 +17,7 @@
 
 using namespace GameClient;
 
-Ref<GrouponSysMrg> GrouponSysMrg::getInstance() {
+Ref<GrouponSysMrg> GrouponSysMrg::GetInstance() {
   return TheOne<GrouponSysMrg>();
 }
 
@@ -42,7 +42,7 @@ bool GrouponSysMrg::HandleMessage(Ref<GameEvent> evt) {
 }
 
 void GrouponSysMrg::GetInfo() {
-  if (!std::exchange(isFrist, true)) VornCore::HandleGMCmd("getGroupPurchaseActivity");
+  if (!std::exchange(m_isFirst, true)) VornCore::HandleGMCmd("getGroupPurchaseActivity");
 }
 
 void GrouponSysMrg::Destory() {

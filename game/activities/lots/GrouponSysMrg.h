@@ -17,7 +17,7 @@ class GrouponSysMrg : public ServerListener {
   using Record = Ref<GameClient::GroupPurchaseRecord>;
   using Bundle = Ref<GameClient::SGroupPurchaseConfigInfo>;
 
-  static Ref<GrouponSysMrg> getInstance();
+  static Ref<GrouponSysMrg> GetInstance();
   GrouponSysMrg();
   ~GrouponSysMrg() override;
   void Destroy() override;
@@ -40,5 +40,5 @@ class GrouponSysMrg : public ServerListener {
   Countdown m_timeLeft;
   Ref<UIGrouponPanel> m_panel;
   int m_timer = -1;
-  bool isFrist = false;
+  bool m_isFirst = false;
 };

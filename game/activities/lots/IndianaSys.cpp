@@ -27,7 +27,7 @@ IndianaSys::IndianaSys() : SubSysBase(ESubSys::Indiana) {}
 IndianaSys::~IndianaSys() = default;
 
 Ref<IndianaSys> IndianaSys::GetInstance() {
-  auto system = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<IndianaSys>();
+  auto system = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<IndianaSys>();
   if (!std::exchange(system->m_isAsked, true)) VornCore::HandleGMCmd("requestSnatchInfo 0");
   return system;
 }

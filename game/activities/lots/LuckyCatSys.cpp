@@ -23,14 +23,14 @@ LuckyCatSys::LuckyCatSys() : SubSysBase(ESubSys::LuckyCat) {}
 LuckyCatSys::~LuckyCatSys() = default;
 
 Ref<LuckyCatSys> LuckyCatSys::GetInstance() {
-  auto system = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LuckyCatSys>();
+  auto system = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<LuckyCatSys>();
   if (!std::exchange(system->m_isAsked, true)) VornCore::HandleGMCmd("requestFortuneCat 0 0");
   return system;
 }
 
 void LuckyCatSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::handleFortueCateDetailInfo, &LuckyCatSys::handleFortueCateDetailInfo);
   On(ServerEvents::handleBuyFortueCate, &LuckyCatSys::handleBuyFortueCate);
 }

@@ -81,7 +81,7 @@ LuckyCatUI::LuckyCatUI(Back<LuckyCatSys> owner)
                     {"Label4", 1779},
                     {"maxLabelTip", 1780},
                     {"maxtimesLabel", 1781}});
-  auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(ActivityType_FortuneCat);
+  auto row = WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(ActivityType_FortuneCat);
   if (row) Widgets::SetText(m_root, "sayLabel", row->description_);
 }
 

@@ -23,7 +23,7 @@ class LuckDayRewardItemUI : public Shared {
 
 class LuckyDayDialog : public WelfarePage {
  public:
-  static Ref<LuckyDayDialog> Instance();
+  static Ref<LuckyDayDialog> GetInstance();
   LuckyDayDialog();
 
   void SendRequestLuckStatusCmd();  // after each login

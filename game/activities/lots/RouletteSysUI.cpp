@@ -45,7 +45,7 @@ RouletteSysUI::RouletteSysUI(Back<RouletteSys> owner)
                                  }});
   m_arrow->SetFinished({this, &RouletteSysUI::ArrowTweenCallback});
   auto row =
-      WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(GameClient::ActivityType_Roulette);
+      WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(GameClient::ActivityType_Roulette);
   if (row) Widgets::SetText(m_root, "Label_Desc", row->description_);
 }
 

@@ -38,7 +38,7 @@ void SelectRewardGaveYouSys::Destroy() {
 }
 
 void SelectRewardGaveYouSys::Init() {
-  if (!std::exchange(bInit, true)) Send(Operation::Ask);
+  if (!std::exchange(m_isInit, true)) Send(Operation::Ask);
 }
 
 void SelectRewardGaveYouSys::Enter() {

@@ -55,5 +55,5 @@ class SelectRewardGaveYouSys : public ServerListener {
   Countdown m_timeLeft;
   Ref<SelectRewardGaveYouUI> m_ui;
   int m_timer = -1;
-  bool bInit = false;
+  bool m_isInit = false;
 };

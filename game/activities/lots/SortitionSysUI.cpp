@@ -175,10 +175,10 @@ void SortitionSysUI::InitData() {
 void SortitionSysUI::ShowTips(Ref<GameObject> go, int award) {
   if (award >= m_awards.Count()) return;
   auto item = PubMethod::GetItemNormalData(m_awards[award]->m_RewardID, false);
-  CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), item, go, 0);
+  CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), item, go, 0);
 }
 void SortitionSysUI::HideTips(Ref<GameObject>) {
-  CommonTipsManager::getInstance()->hideTips();
+  CommonTipsManager::GetInstance()->hideTips();
 }
 
 // --- Its times. Both labels tick together.
@@ -196,7 +196,7 @@ void SortitionSysUI::RefreshLeftTime() {
   m_sortitionPrefabIns->Find("obj_leftTimeIsZero")->SetActive(left < 1);
   if (left < 1) return;
   Count("lb_leftTime", left, EventMainType::Sortition_Distribution_CDTime);
-  leftSecond = left;
+  m_leftSecond = left;
 }
 
 void SortitionSysUI::RefreshPartyLeftTime() {
@@ -204,7 +204,7 @@ void SortitionSysUI::RefreshPartyLeftTime() {
   m_sortitionPrefabIns->Find("lb_leftPartyTime")->SetActive(left > 0);
   if (left <= 0) return;
   int seconds = static_cast<int>(left);
-  if (int ofDay = std::exchange(leftSecond, 0); ofDay >= 1) seconds = ofDay % 60 + seconds / 60 * 60;
+  if (int ofDay = std::exchange(m_leftSecond, 0); ofDay >= 1) seconds = ofDay % 60 + seconds / 60 * 60;
   Count("lb_leftPartyTime", seconds, EventMainType::Sortition_Party_CDTime);
 }
 

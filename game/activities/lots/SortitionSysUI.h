@@ -39,7 +39,7 @@ class SortitionSysUI : public Shared {
   Back<SortitionSys> m_sortitionSys;
   Ref<GameObject> m_sortitionPrefabIns;
   List<Ref<GameClient::SPrayLotsRankAward>> m_awards;
-  int leftSecond = 0;      // of the daily countdown as it began, until the other one was set by it
+  int m_leftSecond = 0;    // of the daily countdown as it began, until the other one was set by it
   bool m_isShown = false;  // an effect is
   Suspense m_suspense;
 };

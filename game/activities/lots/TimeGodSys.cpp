@@ -153,7 +153,7 @@ void TimeGodSys::HandleLotteryResultCmd(Results results, std::int32_t, std::uint
   }
   if (!m_lotteryCardRewardPanel) {
     m_lotteryCardRewardPanel = New<LotteryCardRewardPanel>(
-        VornCore::GetIntance()->GetUICameraGO(), Callback<DialogEventType>{this, &TimeGodSys::OnUIEvent},
+        VornCore::GetInstance()->GetUICameraGO(), Callback<DialogEventType>{this, &TimeGodSys::OnUIEvent},
         "LotteryCardSys/LobbyCardRewardPanel");
   }
   m_lotteryCardRewardPanel->ShowReward(data);

@@ -233,7 +233,7 @@ TimeGodUI::Rewards TimeGodUI::RewardsOf(int activity, int score) {
 }
 
 void TimeGodUI::ShowRewardTips(int score) {
-  if (!m_chestRewards) m_chestRewards = New<TaskRewardsPanel>(VornCore::GetIntance()->GetUICameraGO());
+  if (!m_chestRewards) m_chestRewards = New<TaskRewardsPanel>(VornCore::GetInstance()->GetUICameraGO());
   auto data = New<TaskRewardsPanelData>();
   data->actPoint = score - m_info->player_score_;
   data->rewards = PubMethod::GetItemNormalDataList(RewardsOf(m_info->open_, score));

@@ -49,15 +49,15 @@ void FightRankDialogMgr::Destroy() {
 // --- What the server tells.
 
 void FightRankDialogMgr::OnStatus(Ref<SFightRankData> data, States states) {
-  sFightRankData = data;
-  statesDict = states;
+  m_sFightRankData = data;
+  m_statesDict = states;
   m_timeLeft.Start(data ? static_cast<double>(data->end_time_) - getDateSec() : 0);
   CheckOver();
 }
 
 void FightRankDialogMgr::OnReward(std::int32_t goal, std::uint8_t state) {
   constexpr int taken = 2;
-  if (statesDict && statesDict.Contains(goal)) statesDict.Set(goal, state);
+  if (m_statesDict && m_statesDict.Contains(goal)) m_statesDict.Set(goal, state);
   if (state == taken) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(getFightRankReward(OfGoal, goal), false);
   }
@@ -65,9 +65,9 @@ void FightRankDialogMgr::OnReward(std::int32_t goal, std::uint8_t state) {
 
 // Other rankings come by the same event.
 void FightRankDialogMgr::OnRanking(List<Ref<SBillBoardData>> ranking) {
-  if (!fightRankDialogUI || !ranking || curType != EFightRankDialogType::FightRank) return;
+  if (!m_fightRankDialogUI || !ranking || m_curType != EFightRankDialogType::FightRank) return;
   if (ranking.Count() && ranking[0]->billboard_type_ != EBillBoardType_SixFight) return;
-  fightRankDialogUI->ShowRanking(ranking);
+  m_fightRankDialogUI->ShowRanking(ranking);
 }
 
 // It ends with its time, and when the server lists it no more.
@@ -77,33 +77,33 @@ void FightRankDialogMgr::CheckOver() {
 }
 
 bool FightRankDialogMgr::CheckShowRedTips() {
-  if (isOver || !statesDict) return false;
-  for (auto [goal, state] : statesDict) {
+  if (isOver || !m_statesDict) return false;
+  for (auto [goal, state] : m_statesDict) {
     if (state == 1) return true;
   }
   return false;
 }
 
 void FightRankDialogMgr::Fill() {
-  if (const auto& data = sFightRankData)
-    fightRankDialogUI->RefreshBottom(Str(data->my_fight_), Place(data->my_rank_, 1235));
-  fightRankDialogUI->RefreshLeftTime(m_timeLeft.Left());
-  fightRankDialogUI->RefreshFightRewardState(statesDict);
-  fightRankDialogUI->ShowRedTips(EFightRankDialogType::FightReward, CheckShowRedTips());
+  if (const auto& data = m_sFightRankData)
+    m_fightRankDialogUI->RefreshBottom(Str(data->my_fight_), Place(data->my_rank_, 1235));
+  m_fightRankDialogUI->RefreshLeftTime(m_timeLeft.Left());
+  m_fightRankDialogUI->RefreshFightRewardState(m_statesDict);
+  m_fightRankDialogUI->ShowRedTips(EFightRankDialogType::FightReward, CheckShowRedTips());
 }
 
 void FightRankDialogMgr::UpdateSys(double) {
   if (!m_second.Passes() || isOver) return;
   if (!m_timeLeft.Left()) return CheckOver();
-  if (fightRankDialogUI) fightRankDialogUI->RefreshLeftTime(m_timeLeft.Left());
+  if (m_fightRankDialogUI) m_fightRankDialogUI->RefreshLeftTime(m_timeLeft.Left());
 }
 
 // --- The windows.
 
 void FightRankDialogMgr::Show() {
-  if (!fightRankDialogUI) {
-    fightRankDialogUI = New<FightRankDialogUI>(this);
-    Follow(fightRankDialogUI->Root(), {this, &FightRankDialogMgr::Fill});
+  if (!m_fightRankDialogUI) {
+    m_fightRankDialogUI = New<FightRankDialogUI>(this);
+    Follow(m_fightRankDialogUI->Root(), {this, &FightRankDialogMgr::Fill});
   }
   VornCore::HandleGMCmd("fightRankRequest");
   ChangeTab(EFightRankDialogType::FightReward);
@@ -111,29 +111,29 @@ void FightRankDialogMgr::Show() {
 }
 
 void FightRankDialogMgr::ChangeTab(EFightRankDialogType type) {
-  if (!fightRankDialogUI || type == curType) return;
-  curType = type;
+  if (!m_fightRankDialogUI || type == m_curType) return;
+  m_curType = type;
   if (type == EFightRankDialogType::FightRank) VornCore::HandleGMCmd("getSixFightRankTop 1");
-  fightRankDialogUI->ChangeTab(type);
-  fightRankDialogUI->RefreshFightRewardState(statesDict);
+  m_fightRankDialogUI->ChangeTab(type);
+  m_fightRankDialogUI->RefreshFightRewardState(m_statesDict);
 }
 
 void FightRankDialogMgr::OnDetail() {
-  if (!fightRankDetailUI) fightRankDetailUI = New<FightRankDetailUI>();
-  fightRankDetailUI->Show(sFightRankData ? Place(sFightRankData->my_rank_, 470) : "",
-                          sFightRankData ? Str(sFightRankData->my_fight_) : "");
+  if (!m_fightRankDetailUI) m_fightRankDetailUI = New<FightRankDetailUI>();
+  m_fightRankDetailUI->Show(m_sFightRankData ? Place(m_sFightRankData->my_rank_, 470) : "",
+                            m_sFightRankData ? Str(m_sFightRankData->my_fight_) : "");
 }
 
 void FightRankDialogMgr::OnClose() {
-  curType = EFightRankDialogType::None;
-  if (fightRankDetailUI) std::exchange(fightRankDetailUI, nullptr)->Destroy();
-  if (!fightRankDialogUI) return;
-  std::exchange(fightRankDialogUI, nullptr)->Destroy();
+  m_curType = EFightRankDialogType::None;
+  if (m_fightRankDetailUI) std::exchange(m_fightRankDetailUI, nullptr)->Destroy();
+  if (!m_fightRankDialogUI) return;
+  std::exchange(m_fightRankDialogUI, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
 }
 
 bool FightRankDialogMgr::FileHotUpdate() {
-  if (!fightRankDialogUI || curType == EFightRankDialogType::FightRank) return false;
-  ChangeTab(std::exchange(curType, EFightRankDialogType::None));
+  if (!m_fightRankDialogUI || m_curType == EFightRankDialogType::FightRank) return false;
+  ChangeTab(std::exchange(m_curType, EFightRankDialogType::None));
   return true;
 }

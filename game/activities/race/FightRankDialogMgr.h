@@ -47,11 +47,11 @@ class FightRankDialogMgr : public ServerListener {
   void CheckOver();
   void Fill();
 
-  Ref<GameClient::SFightRankData> sFightRankData;  // none until the server has told
-  States statesDict;
+  Ref<GameClient::SFightRankData> m_sFightRankData;  // none until the server has told
+  States m_statesDict;
   Countdown m_timeLeft;
   EachSecond m_second;
-  Ref<FightRankDialogUI> fightRankDialogUI;
-  Ref<FightRankDetailUI> fightRankDetailUI;
-  EFightRankDialogType curType = EFightRankDialogType::None;
+  Ref<FightRankDialogUI> m_fightRankDialogUI;
+  Ref<FightRankDetailUI> m_fightRankDetailUI;
+  EFightRankDialogType m_curType = EFightRankDialogType::None;
 };

@@ -20,7 +20,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_Monthcard}, &ActivityMonthcardSysManager::getInstance);
+const WelfareTab tab({ActivityType_Monthcard}, &ActivityMonthcardSysManager::GetInstance);
 
 const Theme::Names looks{{"yueka_weijihuo", "=未使用"}, {"yueka_yijihuo", "=使用中"}};
 
@@ -33,7 +33,7 @@ const char* SideOf(int card) {
 
 }  // namespace
 
-Ref<ActivityMonthcardSysManager> ActivityMonthcardSysManager::getInstance() {
+Ref<ActivityMonthcardSysManager> ActivityMonthcardSysManager::GetInstance() {
   return TheOne<ActivityMonthcardSysManager>();
 }
 
@@ -46,8 +46,8 @@ ActivityMonthcardSysManager::ActivityMonthcardSysManager()
 
 void ActivityMonthcardSysManager::Enter(ActivityType type) {
   if (!m_isOpen) return Toast(6);
-  if (ism_FirstTime || HaveGet()) {
-    ism_FirstTime = false;
+  if (m_isFirstTime || HaveGet()) {
+    m_isFirstTime = false;
     VornCore::HandleGMCmd("setIsFirstIn 0");
   }
   WelfarePage::Enter(type);
@@ -99,7 +99,7 @@ void ActivityMonthcardSysManager::DrawCard(const char* side, const MonthcardServ
 }
 
 void ActivityMonthcardSysManager::OnBuy() {
-  if (GoTo(ELimitSystemType_Charge)) WelfareSysManager::getInstance()->hide();
+  if (GoTo(ELimitSystemType_Charge)) WelfareSysManager::GetInstance()->hide();
   VornCore::HandleGMCmd("setMonthCardRechargeState 1");
 }
 void ActivityMonthcardSysManager::OnGet(int card) {
@@ -108,7 +108,7 @@ void ActivityMonthcardSysManager::OnGet(int card) {
 
 void ActivityMonthcardSysManager::OnState(int state, std::uint8_t isFirstTime) {
   m_isOpen = state == 1;
-  ism_FirstTime = isFirstTime == 1;
+  m_isFirstTime = isFirstTime == 1;
 }
 
 void ActivityMonthcardSysManager::OnCard(int id, int state, std::int64_t duration, int getMoney, int,

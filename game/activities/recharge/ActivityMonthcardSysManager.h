@@ -16,11 +16,11 @@ struct MonthcardServerData : Shared {
 
 class ActivityMonthcardSysManager : public WelfarePage {
  public:
-  static Ref<ActivityMonthcardSysManager> getInstance();
+  static Ref<ActivityMonthcardSysManager> GetInstance();
   ActivityMonthcardSysManager();
 
   bool Opened(ActivityType) override { return m_isOpen; }
-  bool HaveReward(ActivityType) override { return ism_FirstTime || HaveGet(); }
+  bool HaveReward(ActivityType) override { return m_isFirstTime || HaveGet(); }
   void Enter(ActivityType type) override;
 
  private:
@@ -33,6 +33,6 @@ class ActivityMonthcardSysManager : public WelfarePage {
   void OnState(int state, std::uint8_t isFirstTime);
   void OnCard(int id, int state, std::int64_t duration, int getMoney, int costMoney, int days, int daily);
 
-  bool m_isOpen = false, ism_FirstTime = true;
+  bool m_isOpen = false, m_isFirstTime = true;
   Map<int, Ref<MonthcardServerData>> m_MonthcardServerData = Map<int, Ref<MonthcardServerData>>::New();
 };

@@ -11,11 +11,11 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_RechargeGift}, &ChargeRewardManager::Instance);
+const WelfareTab tab({ActivityType_RechargeGift}, &ChargeRewardManager::GetInstance);
 
 }  // namespace
 
-Ref<ChargeRewardManager> ChargeRewardManager::Instance() {
+Ref<ChargeRewardManager> ChargeRewardManager::GetInstance() {
   return TheOne<ChargeRewardManager>();
 }
 

@@ -5,7 +5,7 @@
 
 class ChargeRewardManager : public GoalPage {
  public:
-  static Ref<ChargeRewardManager> Instance();
+  static Ref<ChargeRewardManager> GetInstance();
   ChargeRewardManager();
 
  private:

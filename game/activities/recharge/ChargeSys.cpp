@@ -39,7 +39,7 @@ void DeliverByLibrary() {
 }
 
 Text ServerId() {
-  auto gate = VornCore::GetIntance()->GetDataMgr()->cur_gate_;
+  auto gate = VornCore::GetInstance()->GetDataMgr()->cur_gate_;
   return gate ? Str(gate->server_id_) : "0";
 }
 
@@ -62,7 +62,7 @@ void ChargeSys::RegisterHandler() {
 
 void ChargeSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  if (!para || para->m_bForward) m_welfarePage = WelfareSysManager::getInstance()->PageJustLeft();
+  if (!para || para->m_bForward) m_welfarePage = WelfareSysManager::GetInstance()->PageJustLeft();
   DeliverByLibrary();
   if (!m_ui) m_ui = New<ChargesysUI>(this);
   ShowPage(para && para->m_childSysType != 0);
@@ -80,7 +80,7 @@ void ChargeSys::UpdateSys(double time) {
 void ChargeSys::OnClose() {
   PubMethod::NormalBackToLastSysCall();
   VornCore::HandleGMCmd("setMonthCardRechargeState 0");
-  if (m_welfarePage != WelfareSysManager::nothing) WelfareSysManager::getInstance()->show(m_welfarePage);
+  if (m_welfarePage != WelfareSysManager::nothing) WelfareSysManager::GetInstance()->show(m_welfarePage);
 }
 
 void ChargeSys::ExitSys() {
@@ -93,16 +93,16 @@ void ChargeSys::ExitSys() {
 void ChargeSys::DestroyUI() {
   if (!m_ui) return;
   std::exchange(m_ui, nullptr)->Destroy();
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::Joypad, true));
+  VornCore::GetInstance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::Joypad, true));
 }
 
 void ChargeSys::ShowPage(bool vip) {
-  isShowPriority = vip;
+  m_isShowPriority = vip;
   m_ui->ShowPage(vip);
-  if (vip) currentPriorityNum = game_client_->player_->player_vip_level_;
+  if (vip) m_currentPriorityNum = game_client_->player_->player_vip_level_;
 }
 void ChargeSys::OnPriority() {
-  ShowPage(!isShowPriority);
+  ShowPage(!m_isShowPriority);
   Fill();
 }
 
@@ -111,10 +111,10 @@ void ChargeSys::Fill() {
   if (!player) return;
   m_ui->ShowVipProgress(player->player_vip_level_, TruncateToInt(player->player_vip_exp_),
                         getCurVipNeedMoney());
-  if (!isShowPriority) return m_ui->ShowProducts(GetProducts());
-  bool canBuy = !m_vipItemsStatus || !m_vipItemsStatus.Contains(currentPriorityNum) ||
-                m_vipItemsStatus[currentPriorityNum] == 0;
-  m_ui->ShowPriority(currentPriorityNum, canBuy);
+  if (!m_isShowPriority) return m_ui->ShowProducts(GetProducts());
+  bool canBuy = !m_vipItemsStatus || !m_vipItemsStatus.Contains(m_currentPriorityNum) ||
+                m_vipItemsStatus[m_currentPriorityNum] == 0;
+  m_ui->ShowPriority(m_currentPriorityNum, canBuy);
 }
 
 // --- The store.
@@ -169,28 +169,28 @@ void ChargeSys::OnPayKey(Text key) {
     m_payIds.RemoveAt(0);
     Xsdk::ZGPlatform::Pay(payId, ServerId(), key);
   }
-  VornCore::GetIntance()->ShowConnectGO(false);
+  VornCore::GetInstance()->ShowConnectGO(false);
 }
 
 // --- VIP levels.
 
 void ChargeSys::OnPageUpDown(EPageUpDown to) {
   int step = to == EPageUpDown::next ? 1 : to == EPageUpDown::last ? -1 : 0;
-  currentPriorityNum = std::clamp(currentPriorityNum + step, 0, highestVip);
+  m_currentPriorityNum = std::clamp(m_currentPriorityNum + step, 0, highestVip);
   Fill();
 }
 
 void ChargeSys::OnBuyVipItems() {
   auto player = game_client_->player_;
-  if (!player || player->player_vip_level_ < currentPriorityNum) return Toast(412);
-  auto pack = VipPackOf(currentPriorityNum);
+  if (!player || player->player_vip_level_ < m_currentPriorityNum) return Toast(412);
+  auto pack = VipPackOf(m_currentPriorityNum);
   if (!pack || !CanPay(ECostType_Money, pack->present_price_)) return Toast(411);
-  bool isLeft = m_vipItemsStatus && m_vipItemsStatus.Contains(currentPriorityNum) &&
-                m_vipItemsStatus[currentPriorityNum] == 0;
+  bool isLeft = m_vipItemsStatus && m_vipItemsStatus.Contains(m_currentPriorityNum) &&
+                m_vipItemsStatus[m_currentPriorityNum] == 0;
   if (!isLeft) return Toast(410);
   if (AskToSpend({"pack", Lang(10589), ERewardType_Money, 1.0 * pack->present_price_},
                  {this, &ChargeSys::OnBuyVipItems}))
-    VornCore::HandleGMCmd(Str("requestBuyVIPShopItem ", currentPriorityNum));
+    VornCore::HandleGMCmd(Str("requestBuyVIPShopItem ", m_currentPriorityNum));
 }
 
 void ChargeSys::OnPacks(Map<int, int> status) {

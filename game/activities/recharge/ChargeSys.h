@@ -43,7 +43,7 @@ class ChargeSys : public SubSysBase, public IChargeCallBack {
   Map<int, int> m_vipItemsStatus;           // packs bought, by VIP level; likewise
   List<Text> m_payIds = List<Text>::New();  // of those who wait for an order key, in their order
   double m_timer = 0;                       // until the next purchase may begin
-  bool isShowPriority = true;
-  int currentPriorityNum = 0;  // the VIP level that is shown
-  int m_welfarePage = -1;      // from which the player came, and to which he goes back
+  bool m_isShowPriority = true;
+  int m_currentPriorityNum = 0;  // the VIP level that is shown
+  int m_welfarePage = -1;        // from which the player came, and to which he goes back
 };

@@ -41,23 +41,23 @@ bool IsFirstGiftShown() {
   return state != notCharged && state != done;
 }
 const InLobby firstGift({.button = "Button_FirstCharge",
-                         .opens = [] { FirstChargeSysManager::getInstance()->show(); },
+                         .opens = [] { FirstChargeSysManager::GetInstance()->show(); },
                          .isShown = &IsFirstGiftShown,
-                         .waits = [] { return FirstChargeSysManager::getInstance()->CheckShowRedTips(); },
-                         .closes = [] { FirstChargeSysManager::getInstance()->destroy(); }});
+                         .waits = [] { return FirstChargeSysManager::GetInstance()->CheckShowRedTips(); },
+                         .closes = [] { FirstChargeSysManager::GetInstance()->destroy(); }});
 
 bool IsRebateShown() {
-  int stage = RedPacketRebateSysManager::getInstance()->stage;
+  int stage = RedPacketRebateSysManager::GetInstance()->stage;
   return stage == RedPacketRebateSysManager::Collecting || stage == RedPacketRebateSysManager::Opening;
 }
 const InLobby rebate({.button = "Button_RedPacketRebate",
-                      .opens = [] { RedPacketRebateSysManager::getInstance()->show(); },
+                      .opens = [] { RedPacketRebateSysManager::GetInstance()->show(); },
                       .isShown = &IsRebateShown,
-                      .waits = [] { return RedPacketRebateSysManager::getInstance()->haveRedPoint(); },
+                      .waits = [] { return RedPacketRebateSysManager::GetInstance()->haveRedPoint(); },
                       .isNew = [] { return IsNew(ActivityType_RedPacketRebate); },
                       .countdown = [] { return TimeLeft(ActivityType_RedPacketRebate); },
-                      .atLogin = [] { RedPacketRebateSysManager::getInstance()->Init(); },
-                      .closes = [] { RedPacketRebateSysManager::getInstance()->hide(); }});
+                      .atLogin = [] { RedPacketRebateSysManager::GetInstance()->Init(); },
+                      .closes = [] { RedPacketRebateSysManager::GetInstance()->hide(); }});
 
 const InLobby dailyGift({.button = "Button_ChargeSign",
                          .opens = [] { ChargeSignSys::GetInstance()->Enter(); },

@@ -38,7 +38,7 @@ void Glitter(const Ref<GameObject>& icon, bool glitters) {
 
 }  // namespace
 
-Ref<FirstChargeSysManager> FirstChargeSysManager::getInstance() {
+Ref<FirstChargeSysManager> FirstChargeSysManager::GetInstance() {
   return TheOne<FirstChargeSysManager>();
 }
 

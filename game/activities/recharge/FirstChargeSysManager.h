@@ -12,7 +12,7 @@ ENUM(EFirstChargeStatus, std::int32_t, EFirstChargeStatus_None = 0, EFirstCharge
 
 class FirstChargeSysManager : public ServerListener {
  public:
-  static Ref<FirstChargeSysManager> getInstance();
+  static Ref<FirstChargeSysManager> GetInstance();
   FirstChargeSysManager();
   void Destroy() override;
 

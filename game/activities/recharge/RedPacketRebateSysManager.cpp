@@ -70,12 +70,10 @@ class UIRedPacketRebatePanelScript : public Shared {
     auto days = m_owner->days;
     auto row = getRedPacketRebateData(m_owner->subID);
     constexpr float percent = 100;
-    SetText(m_root, "Label_Description_0",
-            row ? Lang(2885, {row->rebate_ * percent}) : ::Text(""));
+    SetText(m_root, "Label_Description_0", row ? Lang(2885, {row->rebate_ * percent}) : ::Text(""));
     SetText(m_root, "Label_Description_1",
-            m_owner->stage == Manager::Collecting
-                ? Lang(2886, {days.Count() - m_owner->cur_day + 1})
-                : ::Text(""));
+            m_owner->stage == Manager::Collecting ? Lang(2886, {days.Count() - m_owner->cur_day + 1})
+                                                  : ::Text(""));
     std::int64_t total = 0;
     for (int i = 0; i < slots; ++i) {
       m_root->Find(Str(i))->SetActive(i < days.Count());
@@ -134,7 +132,7 @@ class UIRedPacketRebatePanelScript : public Shared {
 
 // --- What the server tells.
 
-Ref<RedPacketRebateSysManager> RedPacketRebateSysManager::getInstance() {
+Ref<RedPacketRebateSysManager> RedPacketRebateSysManager::GetInstance() {
   return TheOne<RedPacketRebateSysManager>();
 }
 RedPacketRebateSysManager::RedPacketRebateSysManager() {

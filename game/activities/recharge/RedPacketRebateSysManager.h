@@ -15,7 +15,7 @@ class RedPacketRebateSysManager : public ServerListener {
   using Day = Ref<GameClient::SRedPacketRebateDayData>;
   enum Stage { Collecting = 1, Opening = 2 };  // whatever else: there is no page
 
-  static Ref<RedPacketRebateSysManager> getInstance();
+  static Ref<RedPacketRebateSysManager> GetInstance();
   RedPacketRebateSysManager();
   ~RedPacketRebateSysManager() override;
   void Destroy() override;

@@ -57,7 +57,7 @@ SmallPaySysMgr::SmallPaySysMgr() : WelfarePage("SmallPaySys/SmallPayPanel") {
 
 bool SmallPaySysMgr::HaveReward(ActivityType) {
   return static_cast<bool>(
-      items.Find([](const Ref<SConsumeRewardData>& entry) { return entry->status_ == Get; }));
+      m_items.Find([](const Ref<SConsumeRewardData>& entry) { return entry->status_ == Get; }));
 }
 
 // The answer draws it.
@@ -67,14 +67,14 @@ void SmallPaySysMgr::Enter(ActivityType type) {
 }
 
 Ref<SConsumeRewardData> SmallPaySysMgr::Today() const {
-  return items.Count() < 2 ? nullptr : items[items.Count() - 2];
+  return m_items.Count() < 2 ? nullptr : m_items[m_items.Count() - 2];
 }
 Ref<SConsumeRewardData> SmallPaySysMgr::Final() const {
-  return items.Count() ? items[items.Count() - 1] : nullptr;
+  return m_items.Count() ? m_items[m_items.Count() - 1] : nullptr;
 }
 int SmallPaySysMgr::PaidDays() const {
   int paid = 0;
-  for (int i = 0; i < items.Count() - 1; ++i) paid += items[i]->status_ != Pay;
+  for (int i = 0; i < m_items.Count() - 1; ++i) paid += m_items[i]->status_ != Pay;
   return paid;
 }
 
@@ -114,8 +114,8 @@ void SmallPaySysMgr::Draw() {
   auto write = [this](const char* label, const Text& text) { Widgets::SetText(m_root, label, text); };
   write("PayNumLabel", Str(row->consume_value_));
   write("PayDayLabel", Str(Lang(3095), PaidDays(), Lang(3096)));
-  write("Label_HasPay", Str(hasPay));
-  write("Label_NeedPay", Str(std::max(row->consume_value_ - hasPay, 0)));
+  write("Label_HasPay", Str(m_hasPaid));
+  write("Label_NeedPay", Str(std::max(row->consume_value_ - m_hasPaid, 0)));
   m_root->Find("NeedPay")->SetActive(PaidDays() < days);
   GetComponentByName<Slider>(m_root, "Slider_Progress")
       ->SetValue(std::max(static_cast<float>(PaidDays() - 1) / (days - 1), 0.f));
@@ -135,7 +135,7 @@ void SmallPaySysMgr::Draw() {
 
 void SmallPaySysMgr::DrawBoxes() {
   for (int day = 0; day < days; ++day) {
-    bool isEmpty = day < items.Count() - 1 && items[day]->status_ >= Over;
+    bool isEmpty = day < m_items.Count() - 1 && m_items[day]->status_ >= Over;
     auto box = m_root->Find("Boxs")->Child(day);
     box->Get<Sprite>()->SetSpriteName(isEmpty ? "Button_RewardBox_02" : "Button_RewardBox_01");
     box->Get<Sprite>()->SetColor(isEmpty ? Color{0.5f, 0.46f, 0.44f, 1} : Color{1, 1, 1, 1});
@@ -159,7 +159,7 @@ void SmallPaySysMgr::LoadTheme(const Text& theme) {
   auto show = [widget = m_root->FindComponent<TextureWidget>("Texture_Theme")](Ref<Picture> picture) {
     if (widget && picture) widget->SetMainTexture(picture);
   };
-  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(
+  VornCore::GetInstance()->GetResourceMgr()->LoadTextureCheckUpdate(
       Str(theme, ".png"), Str("SmallPayTexture/", theme), {this, show}, false);
 }
 
@@ -172,11 +172,11 @@ void SmallPaySysMgr::OnButton() {
   auto today = Today();
   if (!today) return;
   if (today->status_ == Get) Collect(today->item_id_);
-  if (today->status_ == Pay && GoTo(ELimitSystemType_Charge)) WelfareSysManager::getInstance()->hide();
+  if (today->status_ == Pay && GoTo(ELimitSystemType_Charge)) WelfareSysManager::GetInstance()->hide();
 }
 
 void SmallPaySysMgr::Preview(int day) {
-  auto row = items.Count() ? getLittleRechargeItemData(items[0]->item_id_ + day) : nullptr;
+  auto row = m_items.Count() ? getLittleRechargeItemData(m_items[0]->item_id_ + day) : nullptr;
   if (!row) return;
   m_root->Find("SmallPayPreviewPanel")->SetActive(true);
   m_preview.Show(row->getRewards());
@@ -190,19 +190,19 @@ void SmallPaySysMgr::OnStatus(int type, int status, std::int64_t left, List<Ref<
   if (type != ActivityType_PennyCharge) return;
   m_isOpen = status != 0;
   if (!m_isOpen) return;
-  items = entries.FindAll([](const Ref<SConsumeRewardData>& entry) { return static_cast<bool>(entry); });
-  items.Sort([](const Ref<SConsumeRewardData>& one, const Ref<SConsumeRewardData>& other) {
+  m_items = entries.FindAll([](const Ref<SConsumeRewardData>& entry) { return static_cast<bool>(entry); });
+  m_items.Sort([](const Ref<SConsumeRewardData>& one, const Ref<SConsumeRewardData>& other) {
     return one->item_id_ - other->item_id_;
   });
   m_end = Clock::UnscaledTime() + static_cast<double>(left);
-  hasPay = paid;
+  m_hasPaid = paid;
 }
 
 void SmallPaySysMgr::OnEntry(int type, Ref<SConsumeRewardData> entry, int paid) {
   if (type != ActivityType_PennyCharge) return;
-  hasPay = paid;
-  for (int i = 0; entry && i < items.Count(); ++i) {
-    if (items[i]->item_id_ == entry->item_id_) items[i] = entry;
+  m_hasPaid = paid;
+  for (int i = 0; entry && i < m_items.Count(); ++i) {
+    if (m_items[i]->item_id_ == entry->item_id_) m_items[i] = entry;
   }
 }
 
@@ -210,5 +210,5 @@ void SmallPaySysMgr::OnReward(Ref<SConsumeRewardData> entry) {
   auto row = entry ? getLittleRechargeItemData(entry->item_id_) : nullptr;
   if (!row) return;
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false);
-  OnEntry(ActivityType_PennyCharge, entry, hasPay);
+  OnEntry(ActivityType_PennyCharge, entry, m_hasPaid);
 }

@@ -42,9 +42,9 @@ class SmallPaySysMgr : public WelfarePage {
   void OnReward(Ref<GameClient::SConsumeRewardData> entry);
 
   bool m_isOpen = true;
-  int hasPay = 0;
+  int m_hasPaid = 0;
   double m_end = 0;  // on the unscaled clock
-  List<Ref<GameClient::SConsumeRewardData>> items = List<Ref<GameClient::SConsumeRewardData>>::New();
+  List<Ref<GameClient::SConsumeRewardData>> m_items = List<Ref<GameClient::SConsumeRewardData>>::New();
   RewardIcons m_rewards, m_preview;
   Ref<ItemNormalUI> m_finalReward;
 };

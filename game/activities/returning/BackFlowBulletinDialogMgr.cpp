@@ -92,7 +92,7 @@ void BackFlowBulletinDialogMgr::DesRes() {
 void BackFlowBulletinDialogMgr::RefreshTexture(int page) {
   m_curBulletinIndex = page;
   Text name = Str(RESBASENAME, page);
-  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(
+  VornCore::GetInstance()->GetResourceMgr()->LoadTextureCheckUpdate(
       name, Str("BackFlowBulletinDialog/", name),
       {m_ui.Get(), [ui = m_ui.Get()](Ref<Picture> picture) { ui->ShowPicture(picture); }}, true);
 }

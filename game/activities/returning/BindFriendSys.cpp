@@ -86,7 +86,7 @@ Ref<SPlayerFriendInfo> BindFriendSys::GetFriend(const Text& friendId) {
 }
 Text BindFriendSys::NameOf(const Text& friendId) {
   if (friendId.IsEmpty() || !GetFriend(friendId)) return "";
-  auto friends = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<NewFriendSystem>();
+  auto friends = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<NewFriendSystem>();
   auto profile =
       friends ? friends->LumoFriends.Find([&](auto& one) { return one->openId == friendId; }) : nullptr;
   return profile ? profile->nickName : friendId;

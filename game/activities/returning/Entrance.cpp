@@ -25,11 +25,11 @@ const InLobby welcome({.button = "Button_WelcomeBack",
 const InLobby feast({.button = "Button_RegressionPack",
                      .opens =
                          [] {
-                           RegressPackSysManager::getInstance()->Enter();
+                           RegressPackSysManager::GetInstance()->Enter();
                            GuideSys::ExcuteNextGuide();
                          },
                      .isShown = &RegressPackSysManager::systemOpen,
                      .waits = &RegressPackSysManager::canGetReward,
-                     .closes = [] { RegressPackSysManager::getInstance()->Exit(); }});
+                     .closes = [] { RegressPackSysManager::GetInstance()->Exit(); }});
 
 }  // namespace

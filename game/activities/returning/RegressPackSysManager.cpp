@@ -20,7 +20,7 @@
 
 using namespace GameClient;
 
-Ref<RegressPackSysManager> RegressPackSysManager::getInstance() {
+Ref<RegressPackSysManager> RegressPackSysManager::GetInstance() {
   return TheOne<RegressPackSysManager>();
 }
 RegressPackSysManager::RegressPackSysManager() {

@@ -12,7 +12,7 @@ struct SBackflowData;
 
 class RegressPackSysManager : public ServerListener {
  public:
-  static Ref<RegressPackSysManager> getInstance();
+  static Ref<RegressPackSysManager> GetInstance();
   RegressPackSysManager();
   ~RegressPackSysManager() override;
   void Destroy() override;

@@ -80,7 +80,7 @@ void RegressTab::SetChosen(bool chosen) {
 UIRegressPackPanelScript::UIRegressPackPanelScript(Back<RegressPackSysManager> owner)
     : m_owner(owner),
       m_root(PubMethod::GetInstanceGobyPrefab(Template("RegressPackPanel"),
-                                              VornCore::GetIntance()->GetUICameraGO())),
+                                              VornCore::GetInstance()->GetUICameraGO())),
       m_content(PubMethod::GetInstanceGobyPrefab(Template("RegressPackItemPanel"),
                                                  m_root->Find("Con_SecondPanel"))),
       m_tabs(m_root->Find("ScrollView_MainButton")->Find("Grid"), Template("RegressPackMainButton")),

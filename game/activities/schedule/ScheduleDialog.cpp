@@ -189,7 +189,7 @@ bool ScheduleDialog::HasUnfinishedQuest() {
 
 void ScheduleDialog::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::HandleFinishQuestCmd, &ScheduleDialog::ShowGetReward);
   Handle("HandlePlayerLevelUpCmd", &ScheduleDialog::ShowPlayerLevelUp);
   On(ServerEvents::handleActPointReward, &ScheduleDialog::ShowActPointReward);
@@ -200,7 +200,7 @@ void ScheduleDialog::RegisterHandler() {
 void ScheduleDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   m_getAllLevelLimit = Setting("GV_ScheduleGetAllLevelLimit");
-  GV_GetPowerReward = Setting("GV_GetPowerReward");
+  m_getPowerReward = Setting("GV_GetPowerReward");
   m_scheduleDialogUI = New<ScheduleDialogUI>(ScheduleEventCall(this, &ScheduleDialog::OnBtnClick));
   m_curShowDetailTaskId = -1;
   if (!para || para->m_bForward) {
@@ -306,7 +306,7 @@ Ref<ScheduleBoxData> ScheduleDialog::GetScheduleBoxData(const Quest& quest) cons
   }
   if (QuestCanReGetReward(quest)) {
     row->TaskState = State::ReGetReward;
-    row->cost = GV_GetPowerReward;
+    row->cost = m_getPowerReward;
   } else if (IsMeal(quest) && isEarly) {
     row->LimitContent = Str(hour, Lang(2952));
   }
@@ -422,7 +422,7 @@ void ScheduleDialog::OnReGetReward(int questId) {
   constexpr int question = 8;
   m_reGetTaskId = questId;
   auto diamonds = PubMethod::GetIconNameAndAtlas(ECostType_Money, 0);
-  ResourcesLackSys::ShowFunctionWindow(question, {Str(GV_GetPowerReward), Lang(2958)}, {diamonds.icon},
+  ResourcesLackSys::ShowFunctionWindow(question, {Str(m_getPowerReward), Lang(2958)}, {diamonds.icon},
                                        Lang(2959), buyBack, Lang(2960), Lang(2961));
 }
 
@@ -430,7 +430,7 @@ bool ScheduleDialog::HandleMessageImpl(Ref<GameEvent> evt) {
   if (evt->EvtType == EventMainType::CommonAlertWinEvent) {
     auto answer = evt->Para.As<Values>();
     if (answer[0].As<bool>() && answer[1].As<Text>() == buyBack &&
-        PubMethod::CheckCanCost(ECostType_Money, GV_GetPowerReward)) {
+        PubMethod::CheckCanCost(ECostType_Money, m_getPowerReward)) {
       VornCore::HandleGMCmd(Str("getPowerReward ", m_reGetTaskId));
     }
   }

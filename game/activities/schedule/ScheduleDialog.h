@@ -61,5 +61,5 @@ class ScheduleDialog : public SubSysBase {
   LessonInList m_lesson;
   TakeAll m_all;
   int m_reGetTaskId = 0;  // the meal that the player is asked about
-  int GV_GetPowerReward = 0, m_getAllLevelLimit = 0;
+  int m_getPowerReward = 0, m_getAllLevelLimit = 0;
 };

@@ -22,12 +22,12 @@ void ModelViewMgr::Play(Movement movement) {
       {"Player_Girl01_Scene_Idle", "Player_Girl01_Run", "All_Generic_Dead", "All_Generic_Win"},
       {"Player_Boy02_Scene_Idle", "Player_Boy01_Run", "All_Generic_Dead", "All_Generic_Win"},
       {"Player_Girl02_Scene_Idle", "Player_Girl01_Run", "All_Generic_Dead", "All_Generic_Win"}};
-  if (playerNum < anims.Count()) anims[playerNum]->Play(clips[playerNum][movement]);
+  if (m_playerNum < anims.Count()) anims[m_playerNum]->Play(clips[m_playerNum][movement]);
 }
 
 void ModelViewMgr::ChangeTo(int index) {
   PlayIdle();
   ShowNewPlayer(index);
-  playerNum = index;
+  m_playerNum = index;
   PlayIdle();
 }

@@ -26,5 +26,5 @@ class ModelViewMgr : public Component {
   void Play(Movement movement);
   void ChangeTo(int index);
 
-  int playerNum = 0;
+  int m_playerNum = 0;
 };

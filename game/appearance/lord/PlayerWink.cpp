@@ -24,12 +24,12 @@ void PlayerWink::OnStart() {
     auto material = Assets::Load<Material>(Str(PathPre, m_name, ending));
     return material ? material->GetMainTexture() : nullptr;
   };
-  TextureNormal = pictureOf(RulesNormalEnd);
-  Texture1 = pictureOf(RulesEnd);
+  m_textureNormal = pictureOf(RulesNormalEnd);
+  m_texture1 = pictureOf(RulesEnd);
   auto face = Owner()->FindComponent<SkinnedRenderer>(Str(m_name, RulesObjEnd).View());
   auto worn = face ? face->GetSharedMaterial() : nullptr;
   if (worn && worn->GetName().Replace(" (Instance)", "") == Str(m_name, RulesNormalEnd))
-    ChangeObj = face->GetMaterial();
+    m_changeObj = face->GetMaterial();
   m_curUseTime = IntervalTime0;
   m_lastTime = static_cast<float>(Clock::GameTime());
   Open(true);
@@ -37,7 +37,7 @@ void PlayerWink::OnStart() {
 
 void PlayerWink::OnFrame() {
   float passed = static_cast<float>(Clock::GameTime()) - m_lastTime;
-  if (!ChangeObj || passed < m_curUseTime) return;
+  if (!m_changeObj || passed < m_curUseTime) return;
   if (passed < m_curUseTime + CircleTime || m_isNormal) {
     if (m_isNormal) Open(false);
     return;
@@ -49,6 +49,6 @@ void PlayerWink::OnFrame() {
 
 void PlayerWink::Open(bool isOpen) {
   m_isNormal = isOpen;
-  auto picture = isOpen ? TextureNormal : Texture1;
-  if (ChangeObj && picture) ChangeObj->SetMainTexture(picture);
+  auto picture = isOpen ? m_textureNormal : m_texture1;
+  if (m_changeObj && picture) m_changeObj->SetMainTexture(picture);
 }

@@ -19,14 +19,14 @@ class PlayerWink : public Component {
   void OnFrame() override;
 
  protected:
-  void DropReferences() override { ChangeObj = nullptr; }
+  void DropReferences() override { m_changeObj = nullptr; }
 
  private:
   void Open(bool isOpen);
 
   Text m_name;  // of the model
-  Ref<Picture> TextureNormal, Texture1;
-  Ref<Material> ChangeObj;  // none for a face that wears an expression
+  Ref<Picture> m_textureNormal, m_texture1;
+  Ref<Material> m_changeObj;  // none for a face that wears an expression
   float m_curUseTime = 0, m_lastTime = 0;
   bool m_isNormal = true;
 };

@@ -42,7 +42,7 @@ FashionSys::FashionSys() : SubSysBase(ESubSys::FashionSys), m_showcase(New<Fashi
 FashionSys::~FashionSys() = default;
 
 Ref<FashionSys> FashionSys::GetInstance() {
-  return VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FashionSys>();
+  return VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<FashionSys>();
 }
 
 // --- The screen.

@@ -25,7 +25,7 @@ TitleManagerSys::~TitleManagerSys() {
 void TitleManagerSys::Show(Callback<Text> changed) {
   Close();
   m_changed = changed;
-  m_ui = New<UIBase>("TitleSys/TitleManagerSys", VornCore::GetIntance()->GetUICameraGO());
+  m_ui = New<UIBase>("TitleSys/TitleManagerSys", VornCore::GetInstance()->GetUICameraGO());
   auto root = m_ui->GetRoot();
   VNCommonFunc::SetTexts(root, {{"Label_Title", 3324}, {"des", 3325}, {"have", 3326}, {"Label_OK", 3327}});
   for (const char* close : {"Btn_Back", "Sprite_BlackBg"})

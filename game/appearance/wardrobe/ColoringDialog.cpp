@@ -72,11 +72,11 @@ void ColoringDialog::OnNew() {
   m_alphaSelect->AlphaChange = {this, &ColoringDialog::FreeColorChange};
   m_handlers.On(this, "HandleSetFashionColorCmd", &ColoringDialog::OnDyed);
   m_handlers.On(this, ServerEvents::HandleBuyCustomColorSuccessCmd, &ColoringDialog::OnDyesBought);
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
 void ColoringDialog::Destroy() {
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
   m_handlers.Clear();
   UIBase::Destroy();
 }

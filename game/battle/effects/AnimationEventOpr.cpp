@@ -18,7 +18,7 @@ void AnimationEventOpr::PlayAudioClip(Ref<AudioClip> audioClip) {
 
 void AnimationEventOpr::PlayAudioWithSource(Text audioPath, Ref<AudioSource> audioSource) {
   if (!audioSource || audioPath.IsEmpty()) return;
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   PlayAudioClipWithSource(resources->GetResourceByPath<AudioClip>(audioPath), audioSource);
 }
 void AnimationEventOpr::PlayAudioClipWithSource(Ref<AudioClip> audioClip, Ref<AudioSource> audioSource) {

@@ -17,7 +17,7 @@ AudioEffectFactory::AudioEffectFactory(List<Text> audioEffects)
 
 Ref<AudioClip> AudioEffectFactory::GetClip(const Text& name) {
   if (auto clip = m_audioClips.Find(name)) return clip;
-  auto clip = VornCore::GetIntance()->GetResourceMgr()->GetResourceByName<AudioClip>(name);
+  auto clip = VornCore::GetInstance()->GetResourceMgr()->GetResourceByName<AudioClip>(name);
   if (clip) m_audioClips.Add(name, clip);
   return clip;
 }

@@ -13,17 +13,17 @@
 namespace {
 
 Ref<GameResourceMgr> Resources() {
-  return VornCore::GetIntance()->GetResourceMgr();
+  return VornCore::GetInstance()->GetResourceMgr();
 }
 
 }  // namespace
 
-Ref<FieldResCacheMgr> FieldResCacheMgr::getInstance() {
+Ref<FieldResCacheMgr> FieldResCacheMgr::GetInstance() {
   return TheOne<FieldResCacheMgr>();
 }
 
 FieldResCacheMgr::FieldResCacheMgr() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::ChangeSysReal, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::ChangeSysReal, this);
 }
 
 // --- Assets.

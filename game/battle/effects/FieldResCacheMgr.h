@@ -9,7 +9,7 @@ class GameObject;
 
 class FieldResCacheMgr : public Shared, public IEventHandler {
  public:
-  static Ref<FieldResCacheMgr> getInstance();
+  static Ref<FieldResCacheMgr> GetInstance();
   FieldResCacheMgr();
 
   // --- Assets. In this order: a battle begins with a line-up; its loading names what each hero (by its row)

@@ -32,7 +32,7 @@ PrefabEffectFactory::PrefabEffectFactory(List<Text> prefabEffects)
 
 // The template gets its material before copies are made of it.
 Ref<ResourcePool> PrefabEffectFactory::AddPool(const Text& name) {
-  auto prefab = VornCore::GetIntance()->GetResourceMgr()->GetResourceByName<GameObject>(name);
+  auto prefab = VornCore::GetInstance()->GetResourceMgr()->GetResourceByName<GameObject>(name);
   if (!prefab) {
     EngineLog(LogLevel::Warning, Str("Debug  :prefabEffect:  ", name));
     return nullptr;

@@ -52,7 +52,7 @@ BattleStory::BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNC
       m_cameraMgr(camera),
       m_goOn(goOn),
       m_dialogMgr(New<DialogMgr>()),
-      m_dialogPanel(New<DialogUIMgr>(VornCore::GetIntance()->GetUICameraGO(),
+      m_dialogPanel(New<DialogUIMgr>(VornCore::GetInstance()->GetUICameraGO(),
                                      Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished))) {
   m_dialogMgr->SetDialogUI(m_dialogPanel, owner);
   Handle("HandleDialog", &BattleStory::HandleDialog);

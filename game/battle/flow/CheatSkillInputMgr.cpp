@@ -8,12 +8,12 @@ int CheatSkillInputMgr::ConvertFromSlotIDToID(int slot_id) {
 
 bool CheatSkillInputMgr::CheckTriggerCheatSkill(int slot_id) const {
   int id = ConvertFromSlotIDToID(slot_id);
-  return id >= 0 && !triggered_slot[id];
+  return id >= 0 && !m_triggeredSlot[id];
 }
 
 bool CheatSkillInputMgr::TriggerCheatCkill(int slot_id) {
   if (!CheckTriggerCheatSkill(slot_id)) return false;
-  triggered_slot[ConvertFromSlotIDToID(slot_id)] = true;
+  m_triggeredSlot[ConvertFromSlotIDToID(slot_id)] = true;
   onUnitSlotTriggered(slot_id);
   return true;
 }

@@ -11,12 +11,12 @@ class CheatSkillInputMgr : public Shared {
 
   Callback<int> onUnitSlotTriggered;  // with the slot
 
-  void ResetTriggeredSlot() { triggered_slot.fill(false); }
+  void ResetTriggeredSlot() { m_triggeredSlot.fill(false); }
   static int ConvertFromSlotIDToID(int slot_id);  // 0 to 5; -1 for other slots
   bool CheckTriggerCheatSkill(int slot_id) const;
   bool TriggerCheatCkill(int slot_id);
   void UpdateIntput() {}
 
  private:
-  std::array<bool, trigger_slot_count> triggered_slot{};
+  std::array<bool, trigger_slot_count> m_triggeredSlot{};
 };

@@ -40,11 +40,11 @@ void EnterBattle(const Ref<FromServerData>& created) {
   } else if (battle->m_sceneType != ESceneType_Show) {
     return VornCore::LogError("VornCore.game_client_.getFieldData() is null");
   }
-  auto session = VornCore::GetIntance()->GetDataMgr();
+  auto session = VornCore::GetInstance()->GetDataMgr();
   session->m_fieldID = battle->m_fieldID;
   session->m_localTeamID = battle->m_teamID;
   session->m_currSceneType = battle->m_sceneType;
   session->m_currSceneDataId = row ? row->scene_data_id_ : -1;
-  PubMethod::CloseSound({VornCore::GetIntance()->GetAudioMgr()->CurMusic()});  // not before it is granted
+  PubMethod::CloseSound({VornCore::GetInstance()->GetAudioMgr()->CurMusic()});  // not before it is granted
   PubMethod::ChangeSys(battle);
 }

@@ -12,15 +12,15 @@
 
 FieldOperaMgr::FieldOperaMgr(Text normalPath, Ref<VNPrefabOperaInfo> operaInfo)
     : m_path(normalPath), m_operaInfo(operaInfo) {
-  VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(normalPath, AssetType::AT_Opera,
-                                                                   {this, &FieldOperaMgr::Show});
+  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(normalPath, AssetType::AT_Opera,
+                                                                    {this, &FieldOperaMgr::Show});
 }
 
 void FieldOperaMgr::Show(Ref<Shared> asset, Values) {
   if (!asset || m_ended) return;
   m_go = Instantiate(asset.As<GameObject>(), Vec3(), Quat());
   if (m_path.Contains("NewBie_Scene01")) ShowOpening();
-  PubMethod::CloseSound({VornCore::GetIntance()->GetAudioMgr()->CurMusic()});
+  PubMethod::CloseSound({VornCore::GetInstance()->GetAudioMgr()->CurMusic()});
   for (auto sound : m_operaInfo->m_sound.SplitFilled("|")) {
     PubMethod::PlaySound(sound);
   }

@@ -78,9 +78,9 @@ void FieldSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     if (auto scene = getSceneData(field->scene_data_id_)) m_maxRound = scene->round_max_;
   }
   m_isFirstAttack = !fightFieldPassed(m_fieldSysPara->m_fieldID);
-  FieldResCacheMgr::getInstance()->Init(m_fieldSysPara->m_formationId);
+  FieldResCacheMgr::GetInstance()->Init(m_fieldSysPara->m_formationId);
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(Here(&FieldSys::OnFieldLevelLoaded));
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(Here(&FieldSys::OnFieldLevelLoaded));
   ReportBattleClientTime(true);
 }
 
@@ -102,7 +102,7 @@ void FieldSys::OnFieldLevelLoaded(int) {
   m_battleUIMgr->ShowSkipBattleBtn(BattleKindOf(SceneType()).canSkip ||
                                    (SceneType() == ESceneType_Challege && canSkipArena));
   LoadingUIMgr::GetInstance()->SetLoadingProgress(0.01f);
-  VornCore::GetIntance()->GetResourceMgr()->ClearAllBundle();
+  VornCore::GetInstance()->GetResourceMgr()->ClearAllBundle();
   m_preloadStartTime = m_stateTime;
   PreloadResources();
 }
@@ -139,7 +139,7 @@ void FieldSys::PreloadResources() {
 }
 
 void FieldSys::DoPreLoad() {
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   auto needed = BattleResourceCollect::m_preloadResources.Values();
   if (!needed.Count()) return LoadSceneAdditionalLevel();
   for (auto resource : needed) {
@@ -156,17 +156,17 @@ void FieldSys::OnResourcesPreloaded(Text resourceName) {
   float loaded = static_cast<float>(m_unreleasedResources.Count()) / static_cast<float>(needed.Count());
   LoadingUIMgr::GetInstance()->SetLoadingProgress(loaded);
   if (loaded < 1) return;
-  FieldResCacheMgr::getInstance()->AddCache();
+  FieldResCacheMgr::GetInstance()->AddCache();
   LoadSceneAdditionalLevel();
 }
 
 void FieldSys::LoadSceneAdditionalLevel() {
   m_preloadStartTime = -1;
-  VornCore::GetIntance()->GetLevelMgr()->LoadAdditiveLevelAsync(m_levelName, Here(&FieldSys::OnFieldLoaded));
+  VornCore::GetInstance()->GetLevelMgr()->LoadAdditiveLevelAsync(m_levelName, Here(&FieldSys::OnFieldLoaded));
 }
 
 void FieldSys::OnFieldLoaded(Text) {
-  VornCore::GetIntance()->GetResourceMgr()->ClearAllBundle();
+  VornCore::GetInstance()->GetResourceMgr()->ClearAllBundle();
   m_battleSecenMgr = New<BattleSceneMgr>(World::FindActive("Scene01"), World::FindActive("AllPositionPoint"),
                                          World::FindActive("OddPositionPoint"),
                                          World::FindActive("BossPositionPoint"), this);
@@ -179,7 +179,7 @@ void FieldSys::OnFieldLoaded(Text) {
 }
 
 void FieldSys::HandleFieldOKCmd() {
-  m_effectMgr = VornCore::GetIntance()->GetEffectMgr();
+  m_effectMgr = VornCore::GetInstance()->GetEffectMgr();
   m_effectMgr->Initiate(m_battleSecenMgr, m_cameraMgr, m_battleCharactorMgr, m_battleUIMgr,
                         BattleResourceCollect::m_prefabEffects, BattleResourceCollect::m_audioEffects);
   ResetPlayerPos();
@@ -285,10 +285,10 @@ void FieldSys::ExitSys() {
   if (m_after) m_after->Destroy();
   static_cast<ShownBattle&>(*this) = {};
   m_counsellorSkillMgr->ClearSkills();
-  auto session = VornCore::GetIntance()->GetDataMgr();
+  auto session = VornCore::GetInstance()->GetDataMgr();
   session->m_currSceneType = ESceneType_Max;
   session->m_currSceneDataId = -1;
-  FieldResCacheMgr::getInstance()->ClearCardInstance();
+  FieldResCacheMgr::GetInstance()->ClearCardInstance();
   ConquerBattleTopSys::Destroy();
   FieldWarnningDialogMgr::GetInstance()->Destroy();
   LoadingUIMgr::GetInstance()->ShowLoading(false);

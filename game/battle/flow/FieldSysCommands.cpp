@@ -74,7 +74,7 @@ void FieldSys::RegisterHandler() {
   handle("handleRefreshHp",
          [](HUD& hud, Event& a) { hud.RefreshHp(a.Get<int>(0), a.Get<int>(1), a.Get<int>(2)); });
   handle("HandleFightPointCmd", [](HUD& hud, Event& a) {
-    bool isMine = a.Get<int>(0) == VornCore::GetIntance()->GetDataMgr()->m_localTeamID;
+    bool isMine = a.Get<int>(0) == VornCore::GetInstance()->GetDataMgr()->m_localTeamID;
     hud.HandleFightPointCmd(isMine, a.Get<int>(1), a.Get<int>(2), a.Get<int>(3));
   });
   handle("ShowStateDamageCmd",
@@ -100,7 +100,7 @@ void FieldSys::AddClientUnitCmd(int heroID, Ref<SCardData> cardData, std::uint8_
                                 EForceType force, std::uint8_t attribute, std::uint8_t add_type) {
   if (m_inAddSpeedSkip) return;
   m_turn->AddHero(heroID);
-  bool isMine = teamID == VornCore::GetIntance()->GetDataMgr()->m_localTeamID;
+  bool isMine = teamID == VornCore::GetInstance()->GetDataMgr()->m_localTeamID;
   m_battleCharactorMgr->CreateHero(heroID, cardData, isMine ? TEAM_IDX::MY_TEAM : TEAM_IDX::OPPONENT_TEAM,
                                    seatID, force, SceneType(), add_type != 0,
                                    static_cast<ECardArrtibuteType>(attribute));

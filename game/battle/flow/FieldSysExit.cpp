@@ -25,7 +25,7 @@ void FieldSys::FinishField() {
 
 void FieldSys::HandleFieldCloseCmd() {
   ReportBattleClientTime(false);
-  auto core = VornCore::GetIntance();
+  auto core = VornCore::GetInstance();
   core->StopAllCoroutine();
   DestroyFieldResource();
   if (game_client_->client_mode_ == EClientMode_OfflineDirect) {  // the battle before the first login

@@ -51,7 +51,7 @@ void FieldSys::BattleEnd() {
   constexpr std::uint8_t resultView = 2;
   constexpr float quietMusic = 0.1f;
   m_inAddSpeedSkip = false;
-  auto core = VornCore::GetIntance();
+  auto core = VornCore::GetInstance();
   if (!std::exchange(core->needMaxLvExp, false)) PublicDialogSys::GetInstance()->HideTextDialog();
   ChatDialogMgr::GetInstance()->Show(false);
   Clock::SetTimeScale(1);

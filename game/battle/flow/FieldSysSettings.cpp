@@ -75,13 +75,13 @@ void FieldSys::SetFightSpeed(bool add, bool playerOpr, bool battleEnd) {
 // --- Sound.
 
 void FieldSys::SetAudio(bool on) {
-  VornCore::GetIntance()->GetAudioMgr()->EnableAudio(on);
+  VornCore::GetInstance()->GetAudioMgr()->EnableAudio(on);
   if (m_battleUIMgr) m_battleUIMgr->EnableSound(on);
   PreserveSetting::GetInstance()->GameAudioOpen = on;
 }
 
 void FieldSys::SetMusic(bool on) {
-  VornCore::GetIntance()->GetAudioMgr()->EnableMusic(on);
+  VornCore::GetInstance()->GetAudioMgr()->EnableMusic(on);
   if (m_battleUIMgr) m_battleUIMgr->EnableMusic(on);
   PreserveSetting::GetInstance()->GameMusicOpen = on;
 }

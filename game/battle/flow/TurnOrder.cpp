@@ -57,7 +57,7 @@ Ref<LeftBoxUIData> TurnOrder::BoxOf(const Ref<GameClientUnit>& unit) const {
   if (skips == hasNoTurn) return nullptr;
   auto box = New<LeftBoxUIData>();
   box->Id = unit->unit_id_;
-  box->MyTeam = unit->corps_id_ == VornCore::GetIntance()->GetDataMgr()->m_localTeamID;
+  box->MyTeam = unit->corps_id_ == VornCore::GetInstance()->GetDataMgr()->m_localTeamID;
   box->HeadIcon = unit->card_data_->cardIcon_;
   box->HeadAtlas = PubMethod::GetAtlasByAtlasName(unit->card_data_->atlasName_, unit->dead_flag_ != 0);
   box->StateIcon = marks.Find(skips, "");

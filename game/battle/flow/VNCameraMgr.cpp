@@ -37,7 +37,7 @@ VNCameraMgr::VNCameraMgr()
 void VNCameraMgr::AddClips() {
   auto paths = VNLocalDataManager::GetLocalDataMap<ResourcePathStore>();
   if (!paths) return;
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   for (auto [path, type] : paths->m_paths) {
     bool isParents = type == ResourceType::ParentCameraAnim;
     if (!isParents && type != ResourceType::CameraAnimResource && type != ResourceType::ZeroAnimation &&
@@ -135,7 +135,7 @@ void VNCameraMgr::ReduceCameraEffect() {
 // --- Before the lens.
 
 void VNCameraMgr::StartMask(const Text& materialName) {
-  auto material = VornCore::GetIntance()->GetResourceMgr()->GetResourceByName<Material>(materialName);
+  auto material = VornCore::GetInstance()->GetResourceMgr()->GetResourceByName<Material>(materialName);
   if (!m_mask || !material) return;
   m_mask->Get<MeshRenderer>()->SetSharedMaterial(material);
   m_mask->SetActive(true);

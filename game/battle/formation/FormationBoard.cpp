@@ -38,14 +38,14 @@ bool KeepsWounds(FieldEnterType mode) {
 float HealthOf(FieldEnterType mode, int card) {
   if (mode == FieldEnterType::BarbarianbreakoutTeam) return getSouthCardHPRate(card, 0);
   if (mode == FieldEnterType::Expedition) return getPlayerCardDeadFlag(card, 1);
-  auto war = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FamilyWarSys>();
+  auto war = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<FamilyWarSys>();
   return war ? war->GetCardHp(card) : 0;
 }
 
 }  // namespace
 
 void FormationBoard::OpenScreen() {
-  auto parent = VornCore::GetIntance()->GetUICameraGO();
+  auto parent = VornCore::GetInstance()->GetUICameraGO();
   if (m_uiType == EFormationUiType::PVE) {
     auto screen = PubMethod::GetInstanceGObyPath(FormationSysPredefine::m_formationSys, parent);
     m_formationSysUI = New<FormationSysUI>(screen, Ref<IFormationBaseInterface>(this));
@@ -67,7 +67,7 @@ void FormationBoard::CloseScreen() {
 
 void FormationBoard::ShowAll() {
   SelectBtn("Button_ALL", true);
-  VornCore::GetIntance()->GetDataMgr()->ReadSkipHero(m_enterType);
+  VornCore::GetInstance()->GetDataMgr()->ReadSkipHero(m_enterType);
   RefreshUpDownState();
 }
 
@@ -163,7 +163,7 @@ void FormationBoard::Cancel() {
 
 void FormationBoard::ChangeSkipOp() {
   if (!m_formationSysUI) return;
-  auto session = VornCore::GetIntance()->GetDataMgr();
+  auto session = VornCore::GetInstance()->GetDataMgr();
   session->SetSkipHeroOp(!session->GetSkipHeroOp(), m_enterType);
   m_formationSysUI->SetHeroSkipCheckState(session->GetSkipHeroOp());
 }

@@ -64,7 +64,7 @@ void FormationHeroInSlotUI::ShowOpening() {
   auto mark = Mark(EStateType::SlotOpen);
   auto lock = mark->Find("Sprite");
   auto label = mark->FindComponent<Label>("Label");
-  bool isOpen = m_data->slot->isOpen, isFirst = !std::exchange(hasShowAnim, true);
+  bool isOpen = m_data->slot->isOpen, isFirst = !std::exchange(m_hasShowAnim, true);
   mark->SetActive(m_data->showOpenAnim || !isOpen);
   if (!isFirst || !isOpen) {
     for (Ref<GameObject> part : lock->Children()) part->SetActive(false);

@@ -28,5 +28,5 @@ class FormationHeroInSlotUI : public FormationHeroInfoUI {
   void ShowOpening();
 
   Ref<FormationHeroInSlotData> m_data;
-  bool hasShowAnim = false;
+  bool m_hasShowAnim = false;
 };

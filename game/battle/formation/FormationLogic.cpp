@@ -91,7 +91,7 @@ void FormationLogic::Init(int formationId, FieldEnterType enterType, Ref<Formati
                           List<int> plotCardIds, Cards cards, Posts slots) {
   m_fieldEnterType = enterType;
   m_limitData = limit;
-  this->plotCardIds = plotCardIds ? plotCardIds : List<int>::New();
+  this->m_plotCardIds = plotCardIds ? plotCardIds : List<int>::New();
   m_topLimit = limit ? 40 : 5;
   m_needLeader = ModeOf(enterType).needsLeader;
   m_startOpr = {};
@@ -134,7 +134,7 @@ void FormationLogic::AddHeroes(const Cards& cards) {
   }
   LazyUpChecker::SortCard(m_sortHeroIds, true);
   int most = m_fieldEnterType == FieldEnterType::BarbarianbreakoutTeam ? threeTeams : MAXSLOTNUM;
-  cardNum = std::min(m_sortHeroIds.Count(), most);
+  m_cardNum = std::min(m_sortHeroIds.Count(), most);
 }
 
 void FormationLogic::MakeSlots() {
@@ -164,7 +164,7 @@ bool FormationLogic::BarbarianBreakoutDC(int cardId) {
   return getSouthCardHPRate(cardId, 0) <= 0;
 }
 bool FormationLogic::FamilyWarDC(int cardId) {
-  auto systems = VornCore::GetIntance()->GetSubSysMgr();
+  auto systems = VornCore::GetInstance()->GetSubSysMgr();
   auto war = systems ? systems->GetSubSys<FamilyWarSys>() : nullptr;
   return war && war->GetCardHp(cardId) <= 0;
 }
@@ -283,7 +283,7 @@ void FormationLogic::HeroToSlot(int heroId, std::uint8_t slotId) {
   SlotOut(slotId);
   slot->isEmpty = slot->isSelected = false;
   slot->cardId = heroId;
-  slot->isPlot = plotCardIds.Contains(heroId);
+  slot->isPlot = m_plotCardIds.Contains(heroId);
   hero->isSelected = false;
   hero->onBattle = true;
   hero->slotId = m_heroOnSlotId = slotId;

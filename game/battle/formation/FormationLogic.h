@@ -74,7 +74,7 @@ class FormationLogic : public Shared {
 
   // A stored line-up of the player's heroes.
   FormationLogic(GameClient::EArmyForm formationId, FieldEnterType enterType,
-                 Ref<FormationSpecialLimit> limit = nullptr, List<int> plotCardIds = nullptr);
+                 Ref<FormationSpecialLimit> limit = nullptr, List<int> m_plotCardIds = nullptr);
   // Some heroes, of whom some stand somewhere already.
   FormationLogic(Cards cards, Posts slots, FieldEnterType enterType,
                  Ref<FormationSpecialLimit> limit = nullptr, List<int> plotCardIds = nullptr);
@@ -181,7 +181,7 @@ class FormationLogic : public Shared {
 
   FieldEnterType m_fieldEnterType = FieldEnterType::Scene;
   Ref<FormationSpecialLimit> m_limitData;
-  List<int> plotCardIds;
+  List<int> m_plotCardIds;
   bool m_needLeader = true;
   Map<int, Ref<FormationHero>> m_heroDict;
   Map<std::uint8_t, Ref<FormationSlot>> m_slotDict;
@@ -189,7 +189,7 @@ class FormationLogic : public Shared {
   List<int> m_pickHero;
   int m_selectLimit = MAXSLOTNUM;
   std::uint8_t m_heroOnSlotId = noSlot;
-  int cardNum = MAXSLOTNUM;  // of a full team
+  int m_cardNum = MAXSLOTNUM;  // of a full team
   GameClient::EArmyForm m_curFormationId = GameClient::EArmyForm_Normal;
 
   List<int> m_sortHeroIds;  // those who can fight, the strongest first

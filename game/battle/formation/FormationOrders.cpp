@@ -27,7 +27,8 @@ double FormationLogic::PropertyOf(int cardId, Text name) {
   return getUnitProp(current, name);
 }
 
-// Shields, then fighters, then those from afar, then all others; within each the one with the most life first.
+// Shields, then fighters, then those from afar, then all others; within each the one with the most life
+// first.
 List<int> FormationLogic::Arranged(const List<int>& cardIds) const {
   struct Place {
     int id, rank;
@@ -54,14 +55,14 @@ List<int> FormationLogic::Collect(std::initializer_list<std::initializer_list<EC
   int leader = getPlayerCardSid();
   auto team = List<int>::New();
   for (const auto& types : scans) {
-    if (team.Count() >= cardNum) break;
+    if (team.Count() >= m_cardNum) break;
     for (int id : m_sortHeroIds) {
       bool isOfThese = std::find(types.begin(), types.end(), TypeOf(id)) != types.end();
       if (!isOfThese || !IsTrained(id)) continue;
       team.Add(id);
-      bool isLeaderNext = team.Count() >= cardNum - 1 && !team.Contains(leader);
+      bool isLeaderNext = team.Count() >= m_cardNum - 1 && !team.Contains(leader);
       if (isLeaderNext) team.Add(leader);
-      if (isLeaderNext || team.Count() >= cardNum) break;
+      if (isLeaderNext || team.Count() >= m_cardNum) break;
     }
   }
   return Arranged(team);

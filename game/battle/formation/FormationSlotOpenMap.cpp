@@ -4,9 +4,9 @@ CLIENT_TABLE(FormationSlotOpenMap);
 
 void FormationSlotOpenMap::SetMapCsv(List<Text> rows) {
   using Row = FormationSlotOpenData;
-  _list = ReadRows<Row>(rows, &Row::id, &Row::slotId, &Row::fieldSid, &Row::description);
+  m_list = ReadRows<Row>(rows, &Row::id, &Row::slotId, &Row::fieldSid, &Row::description);
 }
 
 Ref<FormationSlotOpenData> FormationSlotOpenMap::GetDataBySlotId(int slotId) const {
-  return _list.Find([=](const Ref<FormationSlotOpenData>& row) { return row->slotId == slotId; });
+  return m_list.Find([=](const Ref<FormationSlotOpenData>& row) { return row->slotId == slotId; });
 }

@@ -14,9 +14,9 @@ struct FormationSlotOpenData : Shared {
 class FormationSlotOpenMap : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
-  List<Ref<FormationSlotOpenData>> GetDataList() const { return _list; }
+  List<Ref<FormationSlotOpenData>> GetDataList() const { return m_list; }
   Ref<FormationSlotOpenData> GetDataBySlotId(int slotId) const;  // the first one, or none
 
  private:
-  List<Ref<FormationSlotOpenData>> _list = List<Ref<FormationSlotOpenData>>::New();
+  List<Ref<FormationSlotOpenData>> m_list = List<Ref<FormationSlotOpenData>>::New();
 };

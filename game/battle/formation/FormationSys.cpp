@@ -64,7 +64,7 @@ void FormationSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   auto request = Cast<FormationSysPara>(para);
   if (!request) return;
   m_para = request;
-  auto session = VornCore::GetIntance()->GetDataMgr();
+  auto session = VornCore::GetInstance()->GetDataMgr();
   m_formationSysUI->BarbarianBtnType(m_enterType == FieldEnterType::BarbarianbreakoutTeam);
   Text tips = TipsOfMode();
   m_formationSysUI->ShowTips(tips);

@@ -14,8 +14,8 @@ class RecommendFormationDialogUI : public UIBase {
   void SetData(Ref<RecommendFormationData> data);  // none hides it
 
  private:
-  Ref<Grid> Grid_Cards;
-  Ref<Sprite> Sprite_Bg;  // as wide as the heroes need
-  int noneCardBgWidth;
+  Ref<Grid> m_gridCards;
+  Ref<Sprite> m_spriteBg;  // as wide as the heroes need
+  int m_noneCardBgWidth;
   List<Ref<RecommendFormationCardUI>> m_cardUiList = List<Ref<RecommendFormationCardUI>>::New();
 };

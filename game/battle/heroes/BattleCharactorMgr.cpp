@@ -113,8 +113,8 @@ void BattleCharactorMgr::CreateHero(int heroID, Ref<GameClient::SCardData> cardD
     if (isPlayer) dress = OwnDress();
     if (!isMine) dress = OpponentsDress(curSceneType);
   }
-  auto factory = VornCore::GetIntance()->GetCharacterFactory();
-  if (auto model = FieldResCacheMgr::getInstance()->GetRemoveInstance(isMine, cardData->card_sid_)) {
+  auto factory = VornCore::GetInstance()->GetCharacterFactory();
+  if (auto model = FieldResCacheMgr::GetInstance()->GetRemoveInstance(isMine, cardData->card_sid_)) {
     AddHero(hero, factory->CreateCharacter(model, dress.fashion, dress.wingId, dress.profession,
                                            dress.isShown, dress.artifactLevel, true, true));
     return;
@@ -288,7 +288,7 @@ void BattleCharactorMgr::TeamSkill(int attackHeroID, int defendHeroID, DamagesBy
     next += 2;
   }
   bool isLocal = attacker->GetHeroEntity()->m_teamIdx == TEAM_IDX::MY_TEAM;
-  VornCore::GetIntance()->GetEffectMgr()->TeamSkillHappened(
+  VornCore::GetInstance()->GetEffectMgr()->TeamSkillHappened(
       attacker->GetHeroEntity(), defender->GetHeroEntity(), nullptr, isLocal, presentID, time);
 }
 

@@ -94,7 +94,7 @@ void BattleHeroEntity::FindPoints() {
 // --- Movements.
 
 Ref<EffectMgr> BattleHeroEntity::Effects() const {
-  return VornCore::GetIntance()->GetEffectMgr();
+  return VornCore::GetInstance()->GetEffectMgr();
 }
 
 void BattleHeroEntity::SetHeroSkillNow(int skillType, double time) {
@@ -244,7 +244,7 @@ void BattleHeroEntity::EnableCollider(bool enable) {
 void BattleHeroEntity::HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial) {
   if (m_animatorController) m_animatorController->SetFloat("StateID", static_cast<float>(stateID));
   if (bodyMaterial.IsEmpty()) return;
-  auto material = VornCore::GetIntance()->GetResourceMgr()->GetResourceByName<Material>(bodyMaterial);
+  auto material = VornCore::GetInstance()->GetResourceMgr()->GetResourceByName<Material>(bodyMaterial);
   if (!material || !m_bodyTransform || !m_bodyTransform->IsActiveInHierarchy()) return;
   if (auto renderer = m_bodyTransform->Get<Renderer>()) renderer->SetSharedMaterial(material);
 }
@@ -253,7 +253,7 @@ void BattleHeroEntity::SetFace(FaceMap::FaceType face) {
   Text suffix = FaceMap::SuffixOf(face);
   if (auto renderer = m_faceTransform ? m_faceTransform->Get<Renderer>() : nullptr;
       renderer && !suffix.IsNone()) {
-    auto resources = VornCore::GetIntance()->GetResourceMgr();
+    auto resources = VornCore::GetInstance()->GetResourceMgr();
     auto load = [&](const Text& model) {
       return resources->GetResourceByName<Material>(Str(model, "_Face", suffix));
     };
@@ -297,7 +297,7 @@ void BattleHeroEntity::DoUnitDead() {
   if (m_deadGO) {
     m_deadGO->SetActive(hasSoul);
   } else if (hasSoul) {
-    VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(
+    VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(
         "GamePlayerPrefab/Ghost", AssetType::AT_Player, {this, &BattleHeroEntity::ShowGhost});
   }
   Active(false);
@@ -319,7 +319,7 @@ void BattleHeroEntity::DestroyInfoRecircleGO() {
     Appear(true);
     SetFloatProperty(dissolved, 0);
     EnableCollider(true);
-    FieldResCacheMgr::getInstance()->AddCardInstance(m_teamIdx == TEAM_IDX::MY_TEAM, m_heroResourceID,
+    FieldResCacheMgr::GetInstance()->AddCardInstance(m_teamIdx == TEAM_IDX::MY_TEAM, m_heroResourceID,
                                                      m_gameObject);
     m_gameObject = nullptr;
   }

@@ -74,7 +74,7 @@ void BattleHeroSkillStateMgr::Show(const Info& info, Shown& shown) {
       shown.object->SetActive(false);
       return shown.object->SetActive(true);
     }
-    auto templates = VornCore::GetIntance()->GetEffectMgr()->GetPrefabFactory();
+    auto templates = VornCore::GetInstance()->GetEffectMgr()->GetPrefabFactory();
     shown.object = templates ? templates->GetPrefabEffect(prefab->m_prefabName) : nullptr;
     if (!shown.object) return;
     shown.object->SetParent(m_entity->GetEffectAttachPoint(prefab->m_bone), false);
@@ -98,7 +98,7 @@ void BattleHeroSkillStateMgr::Show(const Info& info, Shown& shown) {
 
 void BattleHeroSkillStateMgr::End(const Info& info, Shown& shown) {
   if (info->m_stateEffectType == Kind::Prefab) {
-    auto templates = VornCore::GetIntance()->GetEffectMgr()->GetPrefabFactory();
+    auto templates = VornCore::GetInstance()->GetEffectMgr()->GetPrefabFactory();
     if (templates) templates->DestroyPrefabEffect(shown.object);
   } else if (auto color = Cast<ColorStateEffectInfo>(info)) {
     const auto& usual = ShaderPropertyDefaultValueMap::m_colorProperties;

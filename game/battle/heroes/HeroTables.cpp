@@ -38,7 +38,7 @@ Ref<VNPresentInfo> PresentationOf(const Skill& skill) {
 
 bool IsWindUpSkipped(const VNPresentInfo& show) {
   return show.m_needPrepare && show.m_prepareBlackScreen &&
-         VornCore::GetIntance()->GetDataMgr()->GetSkipHeroOp();
+         VornCore::GetInstance()->GetDataMgr()->GetSkipHeroOp();
 }
 
 double TimeToHits(const Ref<VNPresentInfo>& show) {

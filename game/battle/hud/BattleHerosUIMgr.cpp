@@ -18,7 +18,7 @@ namespace {
 constexpr int heroesAhead = 12;
 
 Ref<ResourcePool> MakeHeroPool(const Ref<GameObject>& parent) {
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   return New<ResourcePool>(resources->GetResourceByPath<GameObject>("FieldSys/HeroSliderInfo"), heroesAhead,
                            parent);
 }

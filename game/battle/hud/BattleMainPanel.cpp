@@ -151,7 +151,7 @@ void BattleMainPanel::CountDown() {
 
 void BattleMainPanel::ShowPressArrow(Vec3 pos) {
   constexpr float overTheFinger = 50;
-  auto camera = VornCore::GetIntance()->GetUICameraGO()->Get<Camera>();
+  auto camera = VornCore::GetInstance()->GetUICameraGO()->Get<Camera>();
   m_pressStartTime = m_time;
   m_pressTips->SetPosition(camera->ScreenToWorld(pos));
   Vec3 place = m_pressTips->LocalPosition();

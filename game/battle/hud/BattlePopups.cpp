@@ -15,7 +15,7 @@ namespace {
 constexpr int copies = 6;
 
 Ref<ResourcePool> MakePool(const char* path, const Ref<GameObject>& parent) {
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   return New<ResourcePool>(resources->GetResourceByPath<GameObject>(path), copies, parent);
 }
 

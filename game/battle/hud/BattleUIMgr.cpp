@@ -70,7 +70,7 @@ void BattleUIMgr::SetMainPanelActive(bool show) {
   if (!show) HideBothComboAndKillBox();
 }
 void BattleUIMgr::ShowAllUI(bool show) {
-  auto ui = VornCore::GetIntance()->GetUICameraGO();
+  auto ui = VornCore::GetInstance()->GetUICameraGO();
   ui->Get<UICamera>()->SetTakesInput(show);
   if (auto camera = ui->Get<Camera>()) camera->SetEnabled(show);
   if (!show) RecyclePopups();

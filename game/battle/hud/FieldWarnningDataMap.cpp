@@ -12,10 +12,10 @@ void FieldWarnningDataMap::SetMapCsv(List<Text> rows) {
     row->showBtn = cells.GetText(2) == "1";
     row->warnningText = cells.GetText(3);
     row->tipsText = cells.GetText(4).Trim();
-    dataList.Add(row);
+    m_dataList.Add(row);
   }
 }
 
 Ref<FieldWarnningData> FieldWarnningDataMap::GetDataById(Text id) const {
-  return dataList.Find([&](const Ref<FieldWarnningData>& row) { return row->idStr == id; });
+  return m_dataList.Find([&](const Ref<FieldWarnningData>& row) { return row->idStr == id; });
 }

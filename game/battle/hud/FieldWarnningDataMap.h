@@ -20,5 +20,5 @@ class FieldWarnningDataMap : public LocalDataMapBase {
   Ref<FieldWarnningData> GetDataById(Text id) const;  // none when there is no such row
 
  private:
-  List<Ref<FieldWarnningData>> dataList = List<Ref<FieldWarnningData>>::New();
+  List<Ref<FieldWarnningData>> m_dataList = List<Ref<FieldWarnningData>>::New();
 };

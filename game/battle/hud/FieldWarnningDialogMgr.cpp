@@ -17,7 +17,7 @@
 static const Theme::Names names{{"bosscoming_button", "Btn_Quiet"}, {"bosscoming_button_1", "Btn_Quiet"}};
 
 FieldWarnningDialogUI::FieldWarnningDialogUI()
-    : m_root(GameObject::Create("FieldWarnningDialogRoot", VornCore::GetIntance()->GetUICameraGO())),
+    : m_root(GameObject::Create("FieldWarnningDialogRoot", VornCore::GetInstance()->GetUICameraGO())),
       m_clock(m_root->Add<Panel>()) {
   constexpr int overTheBattle = 50;
   m_root->SetLayer(m_root->Parent() ? m_root->Parent()->Layer() : m_root->Layer());
@@ -25,30 +25,30 @@ FieldWarnningDialogUI::FieldWarnningDialogUI()
 }
 
 void FieldWarnningDialogUI::Show(Ref<FieldWarnningData> newData, Callback<> newCallback) {
-  while (callback) HandleCallBack();  // the battle may answer with yet another warning
-  data = newData;
-  callback = newCallback;
-  Enable(static_cast<bool>(data));
+  while (m_callback) HandleCallBack();  // the battle may answer with yet another warning
+  m_data = newData;
+  m_callback = newCallback;
+  Enable(static_cast<bool>(m_data));
   m_clock->CancelCalls();
   if (m_banner) m_banner->SetActive(false);
   if (m_btnAndTips) m_btnAndTips->SetActive(false);
-  if (data && ShowDialog()) return;
-  if (data) ShowBtn();
+  if (m_data && ShowDialog()) return;
+  if (m_data) ShowBtn();
   HandleCallBack();
 }
 
 // It plays at real speed, however fast the battle goes.
 bool FieldWarnningDialogUI::ShowDialog() {
-  if (data->showType == EFieldWarnningShowType::None) return false;
+  if (m_data->showType == EFieldWarnningShowType::None) return false;
   Text path = "FieldWarnningDialog/FieldWarnningDialog";
-  if (data->showType != EFieldWarnningShowType::BossComing) path = Str(path, "_", NameOf(data->showType));
+  if (m_data->showType != EFieldWarnningShowType::BossComing) path = Str(path, "_", NameOf(m_data->showType));
   m_banner = m_banners.Find(path);
   if (!m_banner) m_banners.Set(path, m_banner = PubMethod::GetInstanceGObyPath(path, m_root));
   if (!m_banner) return false;
   m_banner->SetActive(true);
   if (auto target = m_banner->FindComponent<Label>("Label_Target")) {
-    target->SetText(data->warnningText);
-    target->Owner()->SetActive(!data->warnningText.IsEmpty());
+    target->SetText(m_data->warnningText);
+    target->Owner()->SetActive(!m_data->warnningText.IsEmpty());
   }
   auto clips = m_banner->First<ClipPlayer>();
   float seconds = clips && clips->GetClip() ? clips->GetClip()->GetLength() : 1;
@@ -66,13 +66,13 @@ void FieldWarnningDialogUI::OnDialogEnd() {
 // --- What stays: a button, and the tip behind it.
 
 void FieldWarnningDialogUI::ShowBtn() {
-  if (!data->showBtn) return;
+  if (!m_data->showBtn) return;
   if (!m_btnAndTips) {
     m_btnAndTips = PubMethod::GetInstanceGObyPath("FieldWarnningDialog/FieldWarnningBtnAndTips", m_root);
     if (!m_btnAndTips) return;
     VNCommonFunc::AddBtnMsg(m_btnAndTips, "FieldWarnningBtn", {this, [this] { ShowTips(); }});
   }
-  Widgets::SetText(m_btnAndTips, "Label_Tips", data->tipsText);
+  Widgets::SetText(m_btnAndTips, "Label_Tips", m_data->tipsText);
   m_btnAndTips->Find("FieldWarnningTips")->SetActive(false);
   m_btnAndTips->SetActive(true);
 }
@@ -85,7 +85,7 @@ void FieldWarnningDialogUI::ShowTips() {
 }
 
 void FieldWarnningDialogUI::HandleCallBack() {
-  std::exchange(callback, nullptr)();
+  std::exchange(m_callback, nullptr)();
 }
 
 void FieldWarnningDialogUI::Enable(bool enable) {
@@ -106,17 +106,17 @@ Ref<FieldWarnningDialogMgr> FieldWarnningDialogMgr::GetInstance() {
 void FieldWarnningDialogMgr::Show(Text id, Callback<> callback) {
   constexpr const char* key = "FieldWarnningDialogUI";
   auto table = VNLocalDataManager::GetLocalDataMap<FieldWarnningDataMap>();
-  if (!fieldWarnningDialogUi || !fieldWarnningDialogUi->gameObject()) {
-    fieldWarnningDialogUi = New<FieldWarnningDialogUI>();
-    InteractedSysUiCacheMgr::GetInstance()->AddCacheUi(ESubSys::FIELD, fieldWarnningDialogUi, key);
+  if (!m_fieldWarnningDialogUi || !m_fieldWarnningDialogUi->gameObject()) {
+    m_fieldWarnningDialogUi = New<FieldWarnningDialogUI>();
+    InteractedSysUiCacheMgr::GetInstance()->AddCacheUi(ESubSys::FIELD, m_fieldWarnningDialogUi, key);
   }
-  fieldWarnningDialogUi->Show(table ? table->GetDataById(id) : nullptr, callback);
+  m_fieldWarnningDialogUi->Show(table ? table->GetDataById(id) : nullptr, callback);
 }
 
 void FieldWarnningDialogMgr::Enable(bool enable) {
-  if (fieldWarnningDialogUi) fieldWarnningDialogUi->Enable(enable);
+  if (m_fieldWarnningDialogUi) m_fieldWarnningDialogUi->Enable(enable);
 }
 void FieldWarnningDialogMgr::Destroy() {
-  if (fieldWarnningDialogUi && fieldWarnningDialogUi->gameObject())
-    fieldWarnningDialogUi->Show(nullptr, nullptr);
+  if (m_fieldWarnningDialogUi && m_fieldWarnningDialogUi->gameObject())
+    m_fieldWarnningDialogUi->Show(nullptr, nullptr);
 }

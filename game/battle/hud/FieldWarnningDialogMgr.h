@@ -15,7 +15,7 @@ class FieldWarnningDialogUI : public Shared, public IInteractedSysUiCallback {
  public:
   FieldWarnningDialogUI();
 
-  void Show(Ref<FieldWarnningData> data, Callback<> callback);  // data: none hides all
+  void Show(Ref<FieldWarnningData> m_data, Callback<> m_callback);  // m_data: none hides all
   void Enable(bool enable) override;
   void Destroy() override;
   Ref<GameObject> gameObject() const { return m_root; }
@@ -30,8 +30,8 @@ class FieldWarnningDialogUI : public Shared, public IInteractedSysUiCallback {
   Ref<GameObject> m_root, m_banner, m_btnAndTips;
   Ref<Panel> m_clock;                                                        // runs until the banner's end
   Map<Text, Ref<GameObject>> m_banners = Map<Text, Ref<GameObject>>::New();  // by path
-  Ref<FieldWarnningData> data;
-  Callback<> callback;
+  Ref<FieldWarnningData> m_data;
+  Callback<> m_callback;
 };
 
 class FieldWarnningDialogMgr : public Shared {
@@ -42,5 +42,5 @@ class FieldWarnningDialogMgr : public Shared {
   void Destroy();  // the battle is over: nothing of it shows any more; kept for the next one
 
  private:
-  Ref<FieldWarnningDialogUI> fieldWarnningDialogUi;
+  Ref<FieldWarnningDialogUI> m_fieldWarnningDialogUi;
 };

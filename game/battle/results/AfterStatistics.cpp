@@ -62,7 +62,7 @@ AfterStatistics::AfterStatistics(Ref<GameObject> panel, Callback<> close) : m_pa
 void AfterStatistics::SetStatistics(Map<int, Ref<GameClientDamageInfo>> damageShow) {
   auto mine = Units::New(), opponent = Units::New();
   int maxDamage = 0;
-  int localTeam = VornCore::GetIntance()->GetDataMgr()->m_localTeamID;
+  int localTeam = VornCore::GetInstance()->GetDataMgr()->m_localTeamID;
   for (auto unit : damageShow.Values()) {
     bool isMine = VNFormationTools::GetTeamIdx(unit->corps_id_) == localTeam;
     (isMine ? mine : opponent).Add(unit);

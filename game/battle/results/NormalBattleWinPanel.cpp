@@ -84,7 +84,7 @@ Task NormalBattleWinPanel::ShowAll() {
   m_mainLevel->SetActive(HasLord() && m_normalData->Hint.IsEmpty());
   co_await Seconds(lordsSeconds);
   co_await m_herosBox->SetFieldWinResult(m_normalData->HeroDataList);
-  auto session = VornCore::GetIntance()->GetDataMgr();
+  auto session = VornCore::GetInstance()->GetDataMgr();
   bool isDouble = session->CheckSetDouble(std::exchange(session->m_currSceneType, ESceneType_Max), -1);
   co_await m_rewardsBox->SetFieldWinResult(m_normalData->RewardDataList, m_normalData->LeadLevelUp, isDouble);
 }

@@ -47,6 +47,6 @@ Task ShowRewardBattleWinPanel::ShowRewards(List<Ref<ItemNormalData>> rewards, bo
                                            GameClient::ESceneType sceneType) {
   constexpr double introSeconds = 2.5;
   co_await Seconds(introSeconds);
-  bool isDouble = VornCore::GetIntance()->GetDataMgr()->CheckSetDouble(sceneType, -1);
+  bool isDouble = VornCore::GetInstance()->GetDataMgr()->CheckSetDouble(sceneType, -1);
   co_await m_rewardsBox->SetFieldWinResult(rewards, leadLevelUp, isDouble);
 }

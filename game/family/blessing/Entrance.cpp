@@ -22,7 +22,7 @@ bool IsHeld() {
 
 Text EnterOrRefuse() {
   if (!IsHeld()) return Lang(3603);
-  FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::FAMILY);
+  FamilySysChamber::GetInstance()->ExitToLobby(LevelIdx::FAMILY);
   return "";
 }
 const OpenRule rules[] = {{ELimitSystemType_FamilyBless, &EnterOrRefuse, OpenRule::OfTheRule},
@@ -30,7 +30,7 @@ const OpenRule rules[] = {{ELimitSystemType_FamilyBless, &EnterOrRefuse, OpenRul
 
 const InLobby button(
     {.button = "Button_FamilyGodBless",
-     .opens = [] { FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::FAMILY); },
+     .opens = [] { FamilySysChamber::GetInstance()->ExitToLobby(LevelIdx::FAMILY); },
      .isShown = [] { return IsInFamily() && IsHeld() && LobbySceneMgr::m_curIdx == LevelIdx::LOBBY; },
      .atLogin =
          [] {

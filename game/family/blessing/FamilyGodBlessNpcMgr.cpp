@@ -36,7 +36,7 @@ BoxItem::BoxItem(Ref<GameObject> spot)
   auto clips = List<Ref<Clip>>::New();
   for (auto [type, name] : ClipNames()) {
     auto clip =
-        VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Clip>(Str("Npc_AutoAnimation/", name));
+        VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Clip>(Str("Npc_AutoAnimation/", name));
     if (!clip) continue;
     clips.Add(clip);
     if (type == ChestAnimType::Open) m_animLen = clip->GetLength();

@@ -106,9 +106,9 @@ void FamilyGodBlessSys::OnEnemy(std::int32_t portrait, std::int32_t level, std::
 // --- The chests.
 
 void FamilyGodBlessSys::OnTriggerBox(Text name) {
-  TriggerMaker = -1;
-  if (m_npcMgr && m_npcMgr->TriggerBox(name, TriggerMaker))
-    VornCore::HandleGMCmd(Str("familyBlessChest ", TriggerMaker));
+  m_triggerMaker = -1;
+  if (m_npcMgr && m_npcMgr->TriggerBox(name, m_triggerMaker))
+    VornCore::HandleGMCmd(Str("familyBlessChest ", m_triggerMaker));
 }
 
 void FamilyGodBlessSys::OnChest(Result ret, List<Ref<PlayerReward>> rewards) {
@@ -123,6 +123,6 @@ void FamilyGodBlessSys::OnChest(Result ret, List<Ref<PlayerReward>> rewards) {
   if (ret != 0) return;
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
   for (const auto& box : m_npcMgr ? m_npcMgr->Boxes() : List<Ref<BoxItem>>::New()) {
-    if (box->GetId() == TriggerMaker) box->PlayAnim(ChestAnimType::Open);
+    if (box->GetId() == m_triggerMaker) box->PlayAnim(ChestAnimType::Open);
   }
 }

@@ -44,6 +44,6 @@ class FamilyGodBlessSys : public FamilyHallEvent {
   Ref<FamilyGodBlessNpcMgr> m_npcMgr;  // once the statue stands
   Ref<FamilyGodBlessSysUI> m_ui;       // the last enemy's
   Ref<FamilyGodBlessSysData> m_data = New<FamilyGodBlessSysData>();
-  int TriggerMaker = -1;      // the chest that was touched last
+  int m_triggerMaker = -1;    // the chest that was touched last
   double m_nextBlessing = 0;  // the time from which on another one can be asked for
 };

@@ -153,8 +153,7 @@ int GetMeritPoint() {
 List<int> GetFuncListByWarState(EActState state, const Ref<FamBigWarTownDetailData>& townDetailData) {
   auto member = Member();
   int town = townDetailData->townID;
-  return GetFuncList(state, Holder()->GetTownState(town),
-                     member ? member->rank_ : 0, town);
+  return GetFuncList(state, Holder()->GetTownState(town), member ? member->rank_ : 0, town);
 }
 
 List<int> GetFuncList(EActState state, ETownState townState, int memberRank, int townID) {
@@ -391,7 +390,7 @@ Text GetInspireDesc(const Ref<PFamWarInspireMsg>& inspireMsg) {
 Text GetNameWithServer(const Text& written, int serverID) {
   Text name = TextLayout::Literal(written);
   if (serverID <= 0) return name;
-  auto gates = VornCore::GetIntance()->GetDataMgr()->GetGateList(EGatePlatform::Gates_Guest);
+  auto gates = VornCore::GetInstance()->GetDataMgr()->GetGateList(EGatePlatform::Gates_Guest);
   if (!gates) return name;
   auto gate = gates.Find([=](const auto& one) { return one->show_index == serverID && !one->tag.IsEmpty(); });
   return gate ? Str(name, "(", gate->tag, ")") : name;

@@ -29,7 +29,7 @@ Ref<T> FindBy(const List<Ref<T>>& all, Id T::*field, std::type_identity_t<Id> id
 
 }  // namespace
 
-Ref<FamilyBigWarDataHolder> FamilyBigWarDataHolder::Instance() {
+Ref<FamilyBigWarDataHolder> FamilyBigWarDataHolder::GetInstance() {
   return TheOne<FamilyBigWarDataHolder>();
 }
 void FamilyBigWarDataHolder::CleanUp() {

@@ -10,7 +10,7 @@ class FamilyBigWarDataHolder : public Shared {
  public:
   using Town = Ref<FamBigWarTownSimpleCsvData>;
 
-  static Ref<FamilyBigWarDataHolder> Instance();
+  static Ref<FamilyBigWarDataHolder> GetInstance();
   static void CleanUp();
 
   void Init();  // the war's times
@@ -82,5 +82,5 @@ class FamilyBigWarDataHolder : public Shared {
 };
 
 inline Ref<FamilyBigWarDataHolder> Holder() {
-  return FamilyBigWarDataHolder::Instance();
+  return FamilyBigWarDataHolder::GetInstance();
 }

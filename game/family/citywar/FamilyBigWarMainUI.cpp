@@ -56,8 +56,8 @@ void FamilyBigWarMainUI::Bind() {
   bind("Btn_Shop", [](IFamilyBigWarSys& sys) { sys.ShowShop(); });
   bind("Btn_Rank", [](IFamilyBigWarSys& sys) { sys.ShowRank(); });
   bind("Btn_CrossBigWar", [](IFamilyBigWarSys& sys) { sys.ChangeCrossBigWar(); });
-  AddBtnMsg(m_root, "Btn_OpenMenu", {this, [this] { ShowTownHeads(!bMenuOpen, false); }});
-  AddBtnMsg(m_root, "Sprite_ScrollTop", {this, [this] { ShowScroll(!bScrollOpen, false); }});
+  AddBtnMsg(m_root, "Btn_OpenMenu", {this, [this] { ShowTownHeads(!m_isMenuOpen, false); }});
+  AddBtnMsg(m_root, "Sprite_ScrollTop", {this, [this] { ShowScroll(!m_isScrollOpen, false); }});
 }
 
 void FamilyBigWarMainUI::Destroy() {
@@ -112,14 +112,14 @@ void FamilyBigWarMainUI::RefreshQuickWayMenuStatus(const List<Ref<PFamMyCity>>& 
       auto head = PubMethod::GetInstanceGObyPath("FamilyBigWar/FamilyBigWarTownOverviewHead",
                                                  GetGameObjectByName(m_root, "ScrollView_Overview"));
       Vec3 at = head->LocalPosition();
-      if (!bMenuOpen) head->SetLocalPosition({outCellX, at.y, at.z});
+      if (!m_isMenuOpen) head->SetLocalPosition({outCellX, at.y, at.z});
       m_townOverviewHeads.Add(New<TownOverviewHead>(head, m_callback));
     }
     m_townOverviewHeads[i]->SetData(townStatusList[i]);
     m_townOverviewHeads[i]->Show(true);
   }
   for (int i = count; i < m_townOverviewHeads.Count(); ++i) m_townOverviewHeads[i]->Show(false);
-  if (bMenuOpen) ReposScrollView();
+  if (m_isMenuOpen) ReposScrollView();
   if (!std::exchange(m_bInit, true)) ShowTownHeads(false, true);
 }
 
@@ -133,7 +133,7 @@ void FamilyBigWarMainUI::ReposScrollView() {
 float FamilyBigWarMainUI::ShowTownHeads(bool show, bool fast) {
   auto player = GetComponentByName<ClipPlayer>(m_root, "TownOverview");
   if (player && player->IsPlaying()) return 0;
-  bMenuOpen = show;
+  m_isMenuOpen = show;
   for (auto head : m_townOverviewHeads) head->DisableCollider(!show);
   if (auto collider = GetGameObjectByName(m_root, "Collider_ScrollViewTown")) collider->SetActive(show);
   float seconds = PlayFold(player, show ? "FXU_Anim_MenuOpen" : "FXU_Anim_MenuClose", fast);
@@ -188,7 +188,7 @@ void FamilyBigWarMainUI::RePosition() {
 void FamilyBigWarMainUI::ShowScroll(bool show, bool fast) {
   auto player = GetComponentByName<ClipPlayer>(m_root, "Scroll");
   if (player && player->IsPlaying()) return;
-  bScrollOpen = show;
+  m_isScrollOpen = show;
   for (auto region : m_scollItems) region->SetActive(show);
   GetGameObjectByName(m_root, "ScrollView_Scroll")->SetActive(show);  // what lies below can be touched
   PlayFold(player, show ? "FXU_Anim_ScrollOpen" : "FXU_Anim_ScrollClose", fast);
@@ -198,5 +198,5 @@ void FamilyBigWarMainUI::ShowScroll(bool show, bool fast) {
     ui->RePosition();
   };
   Ref<FamilyBigWarMainUI> me = this;
-  VornCore::GetIntance()->StartMyCoroutine({this, [=] { return layOut(me); }});
+  VornCore::GetInstance()->StartMyCoroutine({this, [=] { return layOut(me); }});
 }

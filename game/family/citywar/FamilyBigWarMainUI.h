@@ -40,6 +40,6 @@ class FamilyBigWarMainUI : public UIWarBase {
   static float PlayFold(const Ref<ClipPlayer>& player, const Text& clip, bool fast);
 
   List<Ref<TownOverviewHead>> m_townOverviewHeads = m_townOverviewHeads.New();
-  bool bMenuOpen = false, bScrollOpen = true;
+  bool m_isMenuOpen = false, m_isScrollOpen = true;
   bool m_bInit = false;  // the menu had towns before
 };

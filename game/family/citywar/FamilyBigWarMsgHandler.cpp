@@ -11,12 +11,12 @@
 
 void FamilyBigWarMsgHandler::OnNew() {
   InitHandle();
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
 void FamilyBigWarMsgHandler::CleanUp() {
   m_famWarSys = nullptr;
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this, {EventMainType::FromServer});
+  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this, {EventMainType::FromServer});
   m_serverMsgDic.Clear();
 }
 

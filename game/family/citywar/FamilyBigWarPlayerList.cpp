@@ -74,7 +74,7 @@ void FamilyBigWarPlayerList::Enable(bool enable) {
     side->showedPower = false;
     if (!enable) side->root->SetActive(false);
   }
-  if (enable) bInit = true;
+  if (enable) m_isInit = true;
   UIWarBase::Enable(enable);
 }
 
@@ -99,21 +99,21 @@ void FamilyBigWarPlayerList::Init(const Ref<PFamWarDetailedInfo>& troopInfo) {
 }
 
 void FamilyBigWarPlayerList::InitAttackList(const List<Team>& teams, int maxAttackNum) {
-  if (std::exchange(bInit, false)) {
-    currentFamily = std::max(teams.FindIndex([](const Team& team) {
+  if (std::exchange(m_isInit, false)) {
+    m_currentFamily = std::max(teams.FindIndex([](const Team& team) {
       return FamilyBigWarDataHelper::CheckFamilyIsMine(team->FamilyId);
     }),
-                             0);
+                               0);
   }
-  if (currentFamily >= teams.Count()) currentFamily = 0;
+  if (m_currentFamily >= teams.Count()) m_currentFamily = 0;
   m_attackTeamInfos = teams, m_maxAttackNum = maxAttackNum;
-  ShowTeam(m_attack, teams[currentFamily], maxAttackNum, true);
+  ShowTeam(m_attack, teams[m_currentFamily], maxAttackNum, true);
 }
 
 void FamilyBigWarPlayerList::OnChangeTeam() {
   if (!m_attackTeamInfos) return;
-  currentFamily = (currentFamily + 1) % m_attackTeamInfos.Count();
-  ShowTeam(m_attack, m_attackTeamInfos[currentFamily], m_maxAttackNum, false);
+  m_currentFamily = (m_currentFamily + 1) % m_attackTeamInfos.Count();
+  ShowTeam(m_attack, m_attackTeamInfos[m_currentFamily], m_maxAttackNum, false);
 }
 
 // --- A side.
@@ -167,7 +167,7 @@ void FamilyBigWarPlayerList::OnShowList(Side& side) {
   isOpen = !isOpen;
   if (!isOpen) return;
   // While it unfolds its rows have no height yet.
-  VornCore::GetIntance()->StartMyCoroutine(
+  VornCore::GetInstance()->StartMyCoroutine(
       {this, [this, &side]() -> Task {
          co_await Seconds(0.41);
          if (!m_root) co_return;

@@ -56,7 +56,7 @@ class FamilyBigWarPlayerList : public UIWarBase {
   Ref<IFamilyBigWarSys> m_callback;
   Side m_attack, m_defence;
   List<Team> m_attackTeamInfos;
-  int currentFamily = 0;  // of those
+  int m_currentFamily = 0;  // of those
   int m_maxAttackNum = 0;
-  bool bInit = true;  // begins with the player's own family
+  bool m_isInit = true;  // begins with the player's own family
 };

@@ -44,14 +44,14 @@ FamilyBigWarScrollStateItem::FamilyBigWarScrollStateItem(Ref<GameObject> header,
 }
 
 void FamilyBigWarScrollStateItem::ShowCities(bool forceHide) {
-  show = !forceHide && !show;
-  for (auto town : m_cities) town->Enable(show);
+  m_show = !forceHide && !m_show;
+  for (auto town : m_cities) town->Enable(m_show);
   auto layOut = [](Ref<FamilyBigWarScrollStateItem> item) -> Task {
     co_await Seconds(0.05);
     item->Reposition();
   };
   Ref<FamilyBigWarScrollStateItem> me = this;
-  VornCore::GetIntance()->StartMyCoroutine({this, [=] { return layOut(me); }});
+  VornCore::GetInstance()->StartMyCoroutine({this, [=] { return layOut(me); }});
 }
 
 void FamilyBigWarScrollStateItem::Reposition() {

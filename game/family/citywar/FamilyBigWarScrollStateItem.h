@@ -43,5 +43,5 @@ class FamilyBigWarScrollStateItem : public Shared {
   Callback<> m_resetCallBack;  // its place has changed
   Callback<Text> m_hideStates;
   List<Ref<FamilyBigWarScrollItem>> m_cities = m_cities.New();
-  bool show = false;
+  bool m_show = false;
 };

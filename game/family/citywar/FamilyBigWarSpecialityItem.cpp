@@ -46,9 +46,9 @@ void FamilyBigWarSpecialityItem::InitCard(int cardID) {
 
 void FamilyBigWarSpecialityItem::ShowTips(Ref<GameObject> btn) {
   if (!m_reward) return;
-  CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(),
+  CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(),
                                              PubMethod::GetItemNormalData(m_reward), btn, 0);
 }
 void FamilyBigWarSpecialityItem::HideTips(Ref<GameObject>) {
-  CommonTipsManager::getInstance()->hideTips();
+  CommonTipsManager::GetInstance()->hideTips();
 }

@@ -131,7 +131,7 @@ void FamilyBigWarSys::Destroy() {
     scene->Destory();
   }
   m_inspireUI = nullptr, m_settleTopUI = nullptr, m_netSender = nullptr;
-  auto systems = VornCore::GetIntance()->GetSubSysMgr();
+  auto systems = VornCore::GetInstance()->GetSubSysMgr();
   systems->GetSubSys<RankingListSys>()->DestroyUI(false);
   systems->GetSubSys<ShopSys>()->DestroyUI(false);
   if (auto screens = std::exchange(m_uiList, nullptr)) {
@@ -289,7 +289,7 @@ void FamilyBigWarSys::BroadcastSetChairman(const Ref<PFamBroadcastChairman>&) {
 }
 
 void FamilyBigWarSys::SetSceneClickRange(float range) {
-  auto systems = VornCore::GetIntance()->GetSubSysMgr();
+  auto systems = VornCore::GetInstance()->GetSubSysMgr();
   for (Ref<FamilyBigWarSys> sys : {systems->GetSubSys<FamilyBigWarSys>(),
                                    systems->GetSubSys<FamCrossBigWarSys>().As<FamilyBigWarSys>()}) {
     auto camera = sys->m_sceneMgr ? sys->m_sceneMgr->Scene3DCameraMgr() : nullptr;

@@ -127,7 +127,7 @@ void FamilyBigWarSys::ShowFormationDialog() {
   if (auto ui = dialog->GetFormationSysUi()) {
     ui->ShowTips(Lang(10366, {TruncateToInt(ClientImport::getGlobalVar("GV_FamWar_CardLevelLimit"))}));
     ui->EnableSkipHeroOpBtn(false);
-    ui->SetHeroSkipCheckState(VornCore::GetIntance()->GetDataMgr()->GetSkipHeroOp());
+    ui->SetHeroSkipCheckState(VornCore::GetInstance()->GetDataMgr()->GetSkipHeroOp());
     ui->ShowFamBigWarTeamGO(m_curTownSimpleData->townID);
   }
   m_showFormation = false;
@@ -298,15 +298,15 @@ void FamilyBigWarSys::CheckAndRefreshSettleTopUIData(bool forceShow, bool fillDa
 }
 
 void FamilyBigWarSys::ShowShop() {
-  VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<ShopSys>()->Init(EShopType_Merit, false, false, false);
+  VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<ShopSys>()->Init(EShopType_Merit, false, false, false);
 }
 void FamilyBigWarSys::ShowRank() {
-  VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<RankingListSys>()->InitUI(
+  VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<RankingListSys>()->InitUI(
       ENewBillBoardType_FamInspireMerit, false);
 }
 
 void FamilyBigWarSys::ChangeCrossBigWar() {
-  ESubSys now = VornCore::GetIntance()->CurSubSys();
+  ESubSys now = VornCore::GetInstance()->CurSubSys();
   if (now == ESubSys::FamilyBigWarSys) GoTo(GameClient::ELimitSystemType_FamCrossWar);
   if (now == ESubSys::FamCrossWarSys) GoTo(GameClient::ELimitSystemType_FamWar);
 }

@@ -14,12 +14,12 @@ using namespace VNCommonFunc;
 static constexpr int nothing = 1168;  // the text for a town that has none of it
 
 FamilyBigWayCityStatusItem::FamilyBigWayCityStatusItem(Ref<GameObject> row, Callback<> callback)
-    : UIBase(row), grid(GetComponentByName<Grid>(row, "Grid_Items")), m_callback(callback) {}
+    : UIBase(row), m_grid(GetComponentByName<Grid>(row, "Grid_Items")), m_callback(callback) {}
 
 void FamilyBigWayCityStatusItem::Destroy() {
-  for (auto icon : specialityItemObjs) icon->Destroy();
-  specialityItemObjs.Clear();
-  grid = nullptr, m_callback = nullptr;
+  for (auto icon : m_specialityItemObjs) icon->Destroy();
+  m_specialityItemObjs.Clear();
+  m_grid = nullptr, m_callback = nullptr;
 }
 
 void FamilyBigWayCityStatusItem::ShowHeading(const Ref<TownDescInfo>& descInfo, const Text& text) {
@@ -57,20 +57,20 @@ void FamilyBigWayCityStatusItem::InitWithCards(const Ref<TownDescInfo>& descInfo
 }
 
 Ref<FamilyBigWarSpecialityItem> FamilyBigWayCityStatusItem::IconAt(int index) {
-  if (index == specialityItemObjs.Count()) {
-    auto icon = grid
-                    ? PubMethod::GetInstanceGObyPath("FamilyBigWar/FamilyBigWarSpecialityItem", grid->Owner())
-                    : nullptr;
+  if (index == m_specialityItemObjs.Count()) {
+    auto icon =
+        m_grid ? PubMethod::GetInstanceGObyPath("FamilyBigWar/FamilyBigWarSpecialityItem", m_grid->Owner())
+               : nullptr;
     if (!icon) return nullptr;
-    specialityItemObjs.Add(New<FamilyBigWarSpecialityItem>(icon));
+    m_specialityItemObjs.Add(New<FamilyBigWarSpecialityItem>(icon));
   }
-  if (index >= specialityItemObjs.Count()) return nullptr;
-  specialityItemObjs[index]->Enable(true);
-  return specialityItemObjs[index];
+  if (index >= m_specialityItemObjs.Count()) return nullptr;
+  m_specialityItemObjs[index]->Enable(true);
+  return m_specialityItemObjs[index];
 }
 
 void FamilyBigWayCityStatusItem::LayOut(int icons) {
-  for (int i = icons; i < specialityItemObjs.Count(); ++i) specialityItemObjs[i]->Enable(false);
-  if (grid) grid->Reposition();
+  for (int i = icons; i < m_specialityItemObjs.Count(); ++i) m_specialityItemObjs[i]->Enable(false);
+  if (m_grid) m_grid->Reposition();
   m_callback();
 }

@@ -22,7 +22,7 @@ class FamilyBigWayCityStatusItem : public UIBase {
   Ref<FamilyBigWarSpecialityItem> IconAt(int index);
   void LayOut(int icons);
 
-  Ref<Grid> grid;
+  Ref<Grid> m_grid;
   Callback<> m_callback;  // its size may have changed
-  List<Ref<FamilyBigWarSpecialityItem>> specialityItemObjs = specialityItemObjs.New();
+  List<Ref<FamilyBigWarSpecialityItem>> m_specialityItemObjs = m_specialityItemObjs.New();
 };

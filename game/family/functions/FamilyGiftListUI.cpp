@@ -75,7 +75,7 @@ Text RefusalOf(const FamilyGiftData& row) {
 void OpenActivity(const FamilyGiftData& row) {
   auto walkTo = [&](const Text& somebody) {
     WayBackToHall::Forget();
-    FamilySysChamber::Getinstance()->GiftBtnHandle(row.m_type, somebody);
+    FamilySysChamber::GetInstance()->GiftBtnHandle(row.m_type, somebody);
   };
   if (Systems().Contains(row.m_giftType)) {
     if (!GoTo(Systems()[row.m_giftType])) WayBackToHall::Take();
@@ -135,7 +135,7 @@ void FamilyGiftInfo::ShowRedPoint(bool active) {
 void FamilyGiftInfo::OnOpen() {
   if (m_grayBg) return Toast(m_data->m_grayTips.IsEmpty() ? RefusalOf(*m_data) : m_data->m_grayTips);
   Ref<FamilyGiftData> data = m_data;
-  FamilySysChamber::Getinstance()->ExitSys();
+  FamilySysChamber::GetInstance()->ExitSys();
   bool isActivity = data->m_toggleType == FamilyGiftData::Activities;
   WayBackToHall::Keep(isActivity ? FalimyChamberFuncType::ActivityInfo : FalimyChamberFuncType::GiftInfo);
   isActivity ? OpenActivity(*data) : OpenFunction(data->m_giftType);

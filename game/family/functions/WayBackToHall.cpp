@@ -21,7 +21,7 @@ struct Way : Shared {
 void LeaveTown() {
   auto way = TheOne<Way>();
   if (way->place != ESubSys::NONESYS) return WayBackToHall::Forget();
-  way->place = VornCore::GetIntance()->CurSubSys();
+  way->place = VornCore::GetInstance()->CurSubSys();
 }
 
 void ReachTown() {
@@ -30,11 +30,11 @@ void ReachTown() {
 
 void Update() {
   auto way = TheOne<Way>();
-  auto lobby = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LobbySys>();
+  auto lobby = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<LobbySys>();
   if (!way->isTaken || !lobby || !lobby->IsFree()) return;
   bool isFromElsewhere = way->place != ESubSys::NONESYS && way->place != lobby->GetLastSys();
   if (isFromElsewhere || !GameClient::IsInFamily()) return WayBackToHall::Forget();
-  FamilySysChamber::Getinstance()->EnterSys(0, *way->page);
+  FamilySysChamber::GetInstance()->EnterSys(0, *way->page);
 }
 
 const InLobby wayBack({.arrives = &ReachTown, .updates = &Update, .closes = &LeaveTown});

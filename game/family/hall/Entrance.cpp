@@ -25,13 +25,13 @@ namespace {
 // Both screens lie over the town: whoever comes from another one leaves it.
 void Open() {
   if (!game_client_->family_player_) return;
-  if (VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) PubMethod::ToLobby(true);
+  if (VornCore::GetInstance()->CurSubSys() != ESubSys::LOBBY) PubMethod::ToLobby(true);
   if (!IsInFamily()) return FamilyListSys::GetInstance()->SetActive(true, 1);
-  FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::FamilyInfo);
+  FamilySysChamber::GetInstance()->EnterSys(0, FalimyChamberFuncType::FamilyInfo);
 }
 const SystemWindow window(ESysTypeDialog::Family, ELimitSystemType_Family, &Open, [] {
   FamilyListSys::GetInstance()->DestroySys();
-  FamilySysChamber::Getinstance()->HideUI();
+  FamilySysChamber::GetInstance()->HideUI();
 });
 
 void OnTouch() {
@@ -44,7 +44,7 @@ void OnTouch() {
 void OnArrival() {
   if (!game_client_->family_player_) VornCore::HandleGMCmd("familyPlayerInfoRequest 0");
   VornCore::HandleGMCmd("familyRequestMsgBoardRed");
-  FamilySysChamber::Getinstance()->CheckFamilyInvite();
+  FamilySysChamber::GetInstance()->CheckFamilyInvite();
 }
 
 const InLobby button({.button = "Button_Family",
@@ -56,7 +56,7 @@ const InLobby button({.button = "Button_Family",
                       .arrives = &OnArrival});
 
 const InLobby wayBack({.button = "Btn_ExitFamily",
-                       .opens = [] { FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::LOBBY); },
+                       .opens = [] { FamilySysChamber::GetInstance()->ExitToLobby(LevelIdx::LOBBY); },
                        .isShown =
                            [] { return IsInFamily() && LobbySceneMgr::m_curIdx == LevelIdx::FAMILY; }});
 

@@ -60,7 +60,7 @@ FamilyExpelHandleMgr::FamilyExpelHandleMgr() {
 void FamilyExpelHandleMgr::OnDismissed(Result, List<std::int64_t> players) {
   if (!players || !players.Count()) return;
   if (IsMember() && !players.Contains(getPlayerDBId())) return Toast(723);
-  FamilySysChamber::Getinstance()->ExitSys();
+  FamilySysChamber::GetInstance()->ExitSys();
   LobbySceneMgr::m_curIdx == LevelIdx::FAMILY ? ExitFamily() : Toast(722);
 }
 
@@ -100,13 +100,13 @@ void FamilyExpelHandleMgr::OnPlayerInfo() {
 }
 
 void FamilyExpelHandleMgr::OnApplications(Result, List<Ref<SFamilyPlayer_Pack>> applicants) {
-  FamilySysChamber::Getinstance()->KeepApplicants(applicants);
+  FamilySysChamber::GetInstance()->KeepApplicants(applicants);
 }
 void FamilyExpelHandleMgr::OnBoardState(bool isUnread) {
-  FamilySysChamber::Getinstance()->KeepBoardState(isUnread);
+  FamilySysChamber::GetInstance()->KeepBoardState(isUnread);
 }
 void FamilyExpelHandleMgr::OnEvents(List<Ref<FamilyActiveOrder>> events) {
-  FamilySysChamber::Getinstance()->m_orderList = events;
+  FamilySysChamber::GetInstance()->m_orderList = events;
 }
 
 void FamilyExpelHandleMgr::OnSalary(Result ret, std::int32_t coins) {

@@ -17,7 +17,8 @@ bool FamilyHallEvent::IsOpen() const {
 }
 
 bool FamilyHallEvent::IsHallShown() {
-  return LobbySceneMgr::m_curIdx == LevelIdx::FAMILY && VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY;
+  return LobbySceneMgr::m_curIdx == LevelIdx::FAMILY &&
+         VornCore::GetInstance()->CurSubSys() == ESubSys::LOBBY;
 }
 
 void FamilyHallEvent::AwaitBegin() {

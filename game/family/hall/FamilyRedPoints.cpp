@@ -69,7 +69,8 @@ bool FamilyRedPoints::Waits(FamilyFuncType activity) {
     case FamilyFuncType::Slots:
       return HasPlays();
     case FamilyFuncType::WenDou:
-      return FamilyLevelUpDataMap::IsReached(activity) && PubMethod::CheckRetTips(ELimitSystemType_LectureField);
+      return FamilyLevelUpDataMap::IsReached(activity) &&
+             PubMethod::CheckRetTips(ELimitSystemType_LectureField);
     case FamilyFuncType::South:
       return BarbarianbreakoutSys::CheckRodPoint();
     default:
@@ -106,7 +107,7 @@ bool FamilyRedPoints::Waits(FamilyGiftType gift) {
 
 bool FamilyRedPoints::HaveApplicants() {
   auto own = FamilySysRankLimitDataMap::OfPlayer();
-  return own && own->m_handleApply && IsInFamily() && FamilySysChamber::Getinstance()->HasApplicants();
+  return own && own->m_handleApply && IsInFamily() && FamilySysChamber::GetInstance()->HasApplicants();
 }
 
 bool FamilyRedPoints::CanBuild() {
@@ -118,6 +119,6 @@ bool FamilyRedPoints::CanBuild() {
 bool FamilyRedPoints::InHall() {
   auto waits = [](auto one) { return Waits(one); };
   return IsInFamily() &&
-         (HaveApplicants() || FamilySysChamber::Getinstance()->IsBoardUnread() || CanBuild() ||
+         (HaveApplicants() || FamilySysChamber::GetInstance()->IsBoardUnread() || CanBuild() ||
           std::ranges::any_of(gifts, waits) || std::ranges::any_of(activities, waits));
 }

@@ -19,7 +19,7 @@
 using namespace GameClient;
 using VNEnum::PlayerFunctionEnum;
 
-Ref<FamilyRoleHandleMgr> FamilyRoleHandleMgr::getInstance() {
+Ref<FamilyRoleHandleMgr> FamilyRoleHandleMgr::GetInstance() {
   return TheOne<FamilyRoleHandleMgr>();
 }
 
@@ -76,7 +76,7 @@ void FamilyRoleHandleMgr::Invite(const LobbyPlayerInfo& player) {
 // price.
 
 void FamilyRoleHandleMgr::OnInvited(Ref<SFamilyPlayer_Pack> inviter, Ref<SFamily_FamilyInfo_Pack> family) {
-  if (VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) return;
+  if (VornCore::GetInstance()->CurSubSys() != ESubSys::LOBBY) return;
   m_familyPlayer = inviter;
   m_familyInfo = family;
   if (!inviter || !family) return;

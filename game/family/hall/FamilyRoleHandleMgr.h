@@ -13,7 +13,7 @@ struct SFamily_FamilyInfo_Pack;
 
 class FamilyRoleHandleMgr : public ServerListener {
  public:
-  static Ref<FamilyRoleHandleMgr> getInstance();  // it outlasts logins, as that card does
+  static Ref<FamilyRoleHandleMgr> GetInstance();  // it outlasts logins, as that card does
   FamilyRoleHandleMgr();
 
   // Whether what the card offers can be done with its player now, as far as families matter to it.

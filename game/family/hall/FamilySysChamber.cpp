@@ -52,7 +52,7 @@ std::int64_t OwnFamily() {
 
 }  // namespace
 
-Ref<FamilySysChamber> FamilySysChamber::Getinstance() {
+Ref<FamilySysChamber> FamilySysChamber::GetInstance() {
   return TheOne<FamilySysChamber>();
 }
 
@@ -89,9 +89,8 @@ void FamilySysChamber::EnterSys(double, FalimyChamberFuncType page) {
     if (!closed.IsEmpty()) Toast(closed);
     return;
   }
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
-  if (int most = static_cast<int>(getGlobalVar("GV_Family_MsgBoard_Max")); most >= 1)
-    MAX_MSGBOARD_COUNT = most;
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  if (int most = static_cast<int>(getGlobalVar("GV_Family_MsgBoard_Max")); most >= 1) m_maxMessages = most;
   if (!m_ui) m_ui = New<FamilySysChamberUI>(this);
   m_ui->Enable(true);
   FamilyBulidMgrSys::GetInstance()->Enter();
@@ -107,7 +106,7 @@ void FamilySysChamber::EnterSys(double, FalimyChamberFuncType page) {
 }
 
 void FamilySysChamber::HideUI() {
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
   FamilyBulidMgrSys::GetInstance()->ShowUI(false);
 }

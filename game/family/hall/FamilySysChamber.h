@@ -28,7 +28,7 @@ struct FamilyMsgBoardData;
 
 class FamilySysChamber : public Shared, public IEventHandler {
  public:
-  static Ref<FamilySysChamber> Getinstance();
+  static Ref<FamilySysChamber> GetInstance();
   FamilySysChamber();
   void Destroy();  // at a new login
 
@@ -124,7 +124,7 @@ class FamilySysChamber : public Shared, public IEventHandler {
   std::int64_t m_chosenMember = 0;
   bool m_isBoardUnread = false;
   int m_membersVer = -1, m_logVer = -1;                          // the server answers only what is newer
-  int MAX_MSGBOARD_COUNT = 10;                                   // posts; the server may say another number
+  int m_maxMessages = 10;                                        // posts; the server may say another number
   bool m_isSend = false;                                         // the log was asked for
   FamilyHandleType m_handleType = FamilyHandleType::ExitFamily;  // what leaving means
 };

@@ -167,7 +167,7 @@ void FamilySysChamber::RequestMsgBoardData() {
 
 void FamilySysChamber::OnSubmitFamilyBoardInfo(Text content) {
   constexpr int forbidden = 2;
-  if (m_msgBoardData && m_msgBoardData->boardItemDatas.Count() >= MAX_MSGBOARD_COUNT) return Toast(10268);
+  if (m_msgBoardData && m_msgBoardData->boardItemDatas.Count() >= m_maxMessages) return Toast(10268);
   content = content.Replace("\n", "").Replace("\r", "");
   if (content.IsEmpty()) return Toast(10269);
   if (PubMethod::GetStringUtf8Len(content) > 2 * MAX_MSGBOARD_CHICHAR_LENGTH)

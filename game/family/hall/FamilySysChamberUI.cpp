@@ -389,7 +389,7 @@ void FamilySysChamberUI::ShowPoints() {
     m_giftInfo->ShowItemPoint(Waits(gift), gift, IsOpen(gift));
     anyGift |= Waits(gift);
   }
-  bool isUnread = FamilySysChamber::Getinstance()->IsBoardUnread();
+  bool isUnread = FamilySysChamber::GetInstance()->IsBoardUnread();
   m_memberInfo->ShowRedPoint(HaveApplicants());
   m_memberInfo->ShowMsgBoardPoint(isUnread);
   showOnTab(FalimyChamberFuncType::MemberInfo, HaveApplicants() || isUnread);

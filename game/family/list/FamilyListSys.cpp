@@ -84,7 +84,7 @@ void FamilyListSys::SetActive(bool active, int) {
     if (!closed.IsEmpty()) Toast(closed);
     return;
   }
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
   if (!m_ui) m_ui = New<FamilyListSysUI>(this);
   m_ui->Enable(active);
   m_curGroup = 1;
@@ -99,7 +99,7 @@ void FamilyListSys::SetActive(bool active, int) {
 }
 
 void FamilyListSys::DestroySys() {
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
   if (!m_ui) return;
   std::exchange(m_ui, nullptr)->Destroy();
   m_familyDatasDic.Clear();
@@ -366,5 +366,5 @@ void FamilyListSys::EnterFamily() {
   if (!game_client_->family_data_ || !game_client_->family_data_->family_id_) return Toast(745);
   DestroySys();
   WayBackToHall::Forget();
-  FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::FAMILY);
+  FamilySysChamber::GetInstance()->ExitToLobby(LevelIdx::FAMILY);
 }

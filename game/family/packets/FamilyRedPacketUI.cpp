@@ -60,12 +60,12 @@ List<Ref<PacketItemUI>> PacketItemUI::CardsOf(const Ref<GameObject>& page, const
 
 FamilyRedPacketUI::FamilyRedPacketUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen)
     : UIBase("FamilyRedPacketSys/FamilyPanel", screen),
-      packets(PacketItemUI::CardsOf(
+      m_packets(PacketItemUI::CardsOf(
           m_root, {this, [call](ERewardType type, int kind) { call->OnClickFamily(type, kind); }})) {}
 
 void FamilyRedPacketUI::SetData(const FamilyPacketFamilyData& data) {
-  for (int i = 0; i < std::min(packets.Count(), data.m_packets.Count()); ++i)
-    packets[i]->SetData(data.m_packets[i]);
+  for (int i = 0; i < std::min(m_packets.Count(), data.m_packets.Count()); ++i)
+    m_packets[i]->SetData(data.m_packets[i]);
 }
 
 // --- What was in it.

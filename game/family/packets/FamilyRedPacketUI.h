@@ -30,7 +30,7 @@ class FamilyRedPacketUI : public UIBase {
   void SetData(const FamilyPacketFamilyData& data);
 
  private:
-  List<Ref<PacketItemUI>> packets;
+  List<Ref<PacketItemUI>> m_packets;
 };
 
 class SucceedDialogUI : public UIBase {

@@ -98,7 +98,7 @@ void SendRedPacketDialogUI::SetDlalogData(const Text& title,
 
 SendRedPacketUI::SendRedPacketUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen)
     : UIBase("FamilyRedPacketSys/SendPanel", screen),
-      packets(PacketItemUI::CardsOf(m_root, {this, &SendRedPacketUI::ShowElementDlalog})),
+      m_packets(PacketItemUI::CardsOf(m_root, {this, &SendRedPacketUI::ShowElementDlalog})),
       m_dialogUI(New<SendRedPacketDialogUI>(call, screen)) {
   VNCommonFunc::SetTexts(m_root, {{"Label_Title", 803}, {"Label_SendPack", 804}});
 }
@@ -106,7 +106,7 @@ SendRedPacketUI::SendRedPacketUI(Back<IFamilyRedPacket> call, Ref<GameObject> sc
 void SendRedPacketUI::SetData(const FamilyPacketSendData& data) {
   int place = 0;
   for (const auto& card : data.m_packets.Values()) {
-    if (place < packets.Count()) packets[place++]->SetData(card);
+    if (place < m_packets.Count()) m_packets[place++]->SetData(card);
   }
 }
 

@@ -48,6 +48,6 @@ class SendRedPacketUI : public UIBase {
  private:
   void ShowElementDlalog(GameClient::ERewardType type, int id);
 
-  List<Ref<PacketItemUI>> packets;
+  List<Ref<PacketItemUI>> m_packets;
   Ref<SendRedPacketDialogUI> m_dialogUI;
 };

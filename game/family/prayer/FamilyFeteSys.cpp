@@ -58,7 +58,7 @@ void FamilyFeteSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (!Cast<FamilyFeteSysPara>(para)) return;
   m_isEntered = true;
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(
       Text(m_sceneName), Callback<Text>{this, &FamilyFeteSys::OnLevelLoaded});
   VornCore::HandleGMCmd("familyPrayLogs");
 }
@@ -70,7 +70,7 @@ void FamilyFeteSys::OnLevelLoaded(Text) {
   auto animator = sage ? sage->First<Animator>() : nullptr;
   auto clips = List<Ref<Clip>>::New();
   for (const char* name : {m_fetingAnimName, m_fetSuccessAnimName, m_zuociPanthIdleName}) {
-    auto clip = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Clip>(name);
+    auto clip = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Clip>(name);
     if (clip) clips.Add(clip);
   }
   if (!animator || clips.Count() < 3) return;
@@ -88,7 +88,7 @@ void FamilyFeteSys::OnLevelLoaded(Text) {
 void FamilyFeteSys::ExitSys() {
   SubSysBase::ExitSys();
   if (std::exchange(m_isEntered, false)) VornCore::HandleGMCmd("familyLeavePray");
-  VornCore::GetIntance()->StopCoroutine(m_task);
+  VornCore::GetInstance()->StopCoroutine(m_task);
   m_logs.Clear();
   if (m_player) std::exchange(m_player, nullptr)->ReleaseAnimatorController();
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
@@ -183,8 +183,8 @@ void FamilyFeteSys::OnStartFete(FamilyFeteErrorType refusal) {
 }
 
 void FamilyFeteSys::Run(const TaskMaker& task) {
-  VornCore::GetIntance()->StopCoroutine(m_task);
-  m_task = VornCore::GetIntance()->StartMyCoroutine(task);
+  VornCore::GetInstance()->StopCoroutine(m_task);
+  m_task = VornCore::GetInstance()->StartMyCoroutine(task);
 }
 
 void FamilyFeteSys::OnStarted(std::int32_t ret) {

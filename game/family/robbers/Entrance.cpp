@@ -18,13 +18,13 @@ const OpenRule rule(
     ELimitSystemType_FamilyRobber,
     [] {
       if (GetFamilyActiveOpen(2) != 1) return Lang(3602);
-      FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::FAMILY);
+      FamilySysChamber::GetInstance()->ExitToLobby(LevelIdx::FAMILY);
       return Text("");
     },
     OpenRule::OfTheRule);
 
 void OnArrival() {
-  auto robbers = FamilyRobberSys::getinstance();
+  auto robbers = FamilyRobberSys::GetInstance();
   if (LobbySceneMgr::m_curIdx == LevelIdx::FAMILY && !robbers->m_isOnlyEnter) robbers->Enter(true);
   auto fights = RobberCoutdate::GetInstance();
   if (fights->m_guid_count != 0) return;
@@ -32,7 +32,7 @@ void OnArrival() {
   fights->m_exitfighted = fights->m_RobberEnter = false;
 }
 void OnLeaving() {
-  if (LobbySceneMgr::m_curIdx == LevelIdx::FAMILY) FamilyRobberSys::getinstance()->ExitSys();
+  if (LobbySceneMgr::m_curIdx == LevelIdx::FAMILY) FamilyRobberSys::GetInstance()->ExitSys();
 }
 const InLobby robbers({.arrives = &OnArrival, .closes = &OnLeaving});
 

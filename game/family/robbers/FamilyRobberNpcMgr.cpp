@@ -24,7 +24,7 @@ RobberItem::RobberItem(int id, Text picture, Ref<GameObject> spot, bool isPrimar
   m_robberGoNpc->SetLocalScale({1, 1, 1});
   m_robberGoNpc->SetName(Str("Robber", id));
   m_lobbyNpc = m_robberGoNpc->GetOrAdd<LobbyNpc>();
-  m_lobbyNpc->Init(picture, CommonBuildingsMgr::getInstance()->Get3DCamera(), NpcData::GetInfo(model));
+  m_lobbyNpc->Init(picture, CommonBuildingsMgr::GetInstance()->Get3DCamera(), NpcData::GetInfo(model));
   m_lobbyNpc->ShowWarning(false, true);  // makes the mark, so that it can be placed
   m_lobbyNpc->SetWarningOffsetAndSize({0, -1, 0}, {0.6f, 0.6f, 0.6f});
   m_lobbyNpc->ShowWarning(false, false);
@@ -60,11 +60,11 @@ void FamilyRobberNpcMgr::RefreshRobber() {
                                 field->is_primary_ == 1);
     item->ChangeStatus(static_cast<RobberStatus>(robber->robber_state));
     m_allRobberList.Add(item);
-    auto fighter = CommonBuildingsMgr::getInstance()->GetOtherPlayerBase(
+    auto fighter = CommonBuildingsMgr::GetInstance()->GetOtherPlayerBase(
         robber->fight_playerID, VNEnum::PlayerSceneEnum::FamilyPlayer);
     if (fighter) fighter->IsFighting(robber->robber_state == ToInt(RobberStatus::Fighting));
   }
-  if (haveJustCome) CommonBuildingsMgr::getInstance()->FindRoom();
+  if (haveJustCome) CommonBuildingsMgr::GetInstance()->FindRoom();
 }
 
 void FamilyRobberNpcMgr::DestoryAllNpc() {

@@ -17,7 +17,7 @@ using namespace GameClient;
 
 static constexpr int hunt = 2;
 
-Ref<FamilyRobberSys> FamilyRobberSys::getinstance() {
+Ref<FamilyRobberSys> FamilyRobberSys::GetInstance() {
   return TheOne<FamilyRobberSys>();
 }
 
@@ -65,7 +65,7 @@ void FamilyRobberSys::OnOver() {
 
 void FamilyRobberSys::OnRobbers(std::int32_t isOver, std::int32_t group, std::int32_t left, Robbers infos) {
   if (isOver == 1) return;
-  robbers = infos;
+  m_robbers = infos;
   if (!m_robberNpcMgr || !IsHallShown()) return;
   m_robberNpcMgr->RefreshRobber();
   auto family = game_client_->family_active_;
@@ -88,7 +88,7 @@ void FamilyRobberSys::OnFightGranted(Result ret) {
   constexpr Result notThisOne = 72;
   if (ret == notThisOne) return Toast(668);
   auto robber =
-      robbers.Find([=, this](const Ref<SFamily_RobberInfo>& one) { return one->robber_id == m_robberId; });
+      m_robbers.Find([=, this](const Ref<SFamily_RobberInfo>& one) { return one->robber_id == m_robberId; });
   if (!robber) return;
   ExitSys();
   m_isOnlyEnter = true;

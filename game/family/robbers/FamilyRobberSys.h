@@ -22,7 +22,7 @@ struct RobberPara : ChangeSysPara {
 
 class FamilyRobberSys : public FamilyHallEvent {
  public:
-  static Ref<FamilyRobberSys> getinstance();
+  static Ref<FamilyRobberSys> GetInstance();
   FamilyRobberSys();
   ~FamilyRobberSys() override;
 
@@ -44,6 +44,6 @@ class FamilyRobberSys : public FamilyHallEvent {
   void OnOver() override;
 
   Ref<FamilyRobberNpcMgr> m_robberNpcMgr;  // while the event is entered
-  Robbers robbers = robbers.New();
+  Robbers m_robbers = m_robbers.New();
   int m_robberId = -1;  // who was touched last
 };

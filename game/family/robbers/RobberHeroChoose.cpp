@@ -114,6 +114,6 @@ void RobberHeroChoose::StartBattleImpl() {
 
 void RobberHeroChoose::BackToLastSysImpl() {
   VornCore::HandleGMCmd("familyOverTime");
-  FamilyRobberSys::getinstance()->m_isOnlyEnter = false;  // the lobby enters the event again
+  FamilyRobberSys::GetInstance()->m_isOnlyEnter = false;  // the lobby enters the event again
   PubMethod::ToLobby();
 }

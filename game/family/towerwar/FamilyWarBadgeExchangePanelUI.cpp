@@ -40,8 +40,8 @@ FamilyWarBadgeExchangeItemUI::FamilyWarBadgeExchangeItemUI(Ref<GameObject> row) 
     ShowTipsWhileHeld(item, row);
     return item;
   };
-  Item1 = icon("ItemPos1");
-  Item2 = icon("ItemPos2");
+  m_item1 = icon("ItemPos1");
+  m_item2 = icon("ItemPos2");
   VNCommonFunc::SetTexts(row, {{"Label_Btn", 1023}});
 }
 void FamilyWarBadgeExchangeItemUI::Bind(int index,
@@ -49,10 +49,10 @@ void FamilyWarBadgeExchangeItemUI::Bind(int index,
   VNCommonFunc::ChangeBtnMsg(m_root->Find("Btn_Exchange"), {this, [=] { callback->OnExchange(index); }});
 }
 void FamilyWarBadgeExchangeItemUI::SetData(const Ref<ItemNormalData>& cost, const Ref<ItemNormalData>& gain) {
-  Item1->Show(cost);
-  Item2->Show(gain);
-  Item1->HideItemName();
-  Item2->HideItemName();
+  m_item1->Show(cost);
+  m_item2->Show(gain);
+  m_item1->HideItemName();
+  m_item2->HideItemName();
 }
 void FamilyWarBadgeExchangeItemUI::SetBtnEnable(bool enable) {
   LookUsable(m_root->Find("Btn_Exchange"), enable);
@@ -62,8 +62,8 @@ FamilyWarBadgeExchangePanelUI::FamilyWarBadgeExchangePanelUI(
     Ref<GameObject> root, Ref<IFamilyWarBadgeExchangePanelCallback> callback)
     : UIBase(root),
       m_callback(callback),
-      Item1(New<ItemNormalUI>(root->Find("Item1"))),
-      Item2(New<ItemNormalUI>(root->Find("Item2"))),
+      m_item1(New<ItemNormalUI>(root->Find("Item1"))),
+      m_item2(New<ItemNormalUI>(root->Find("Item2"))),
       m_rows(CellsOf<FamilyWarBadgeExchangeItemUI>(root->Find("Items"),
                                                    "FamilyWar/FamilyWarBadgeExchangeItem")) {
   VNCommonFunc::AddBtnMsg(root, "Btn_Back", {this, [=] { callback->OnBack(); }});
@@ -87,6 +87,6 @@ void FamilyWarBadgeExchangePanelUI::SetBottom(const Ref<ItemNormalData>& first,
     icon->BoxGO()->SetActive(static_cast<bool>(data));
     if (data) icon->Show(data);
   };
-  show(Item1, first);
-  show(Item2, second);
+  show(m_item1, first);
+  show(m_item2, second);
 }

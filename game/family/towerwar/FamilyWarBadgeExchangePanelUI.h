@@ -34,7 +34,7 @@ class FamilyWarBadgeExchangeItemUI : public UIBase {
   void SetBtnEnable(bool enable);  // it can be touched all the same
 
  private:
-  Ref<ItemNormalUI> Item1, Item2;
+  Ref<ItemNormalUI> m_item1, m_item2;
 };
 
 class FamilyWarBadgeExchangePanelUI : public UIBase {
@@ -45,6 +45,6 @@ class FamilyWarBadgeExchangePanelUI : public UIBase {
 
  private:
   Ref<IFamilyWarBadgeExchangePanelCallback> m_callback;
-  Ref<ItemNormalUI> Item1, Item2;
+  Ref<ItemNormalUI> m_item1, m_item2;
   CellPool<FamilyWarBadgeExchangeItemUI> m_rows;
 };

@@ -50,16 +50,16 @@ void FamilyWarBattleBuffItemData::SetBuffLevel(int level) {
 // --- Its parts.
 
 FamilyWarBattleBuffPanelBoxUI::FamilyWarBattleBuffPanelBoxUI(Ref<GameObject> box)
-    : UIBase(box), boxSpriteName(box->FindComponent<Sprite>("Sprite_Box")->GetSpriteName()) {}
+    : UIBase(box), m_boxSpriteName(box->FindComponent<Sprite>("Sprite_Box")->GetSpriteName()) {}
 
 void FamilyWarBattleBuffPanelBoxUI::SetData(const Ref<FamilyWarActiveBoxData>& data) {
   bool isOpen = data->state == EBoxState::Open;
   auto sprite = m_root->FindComponent<Sprite>("Sprite_Box");
   m_root->Find("FXU")->SetActive(isOpen);
   Widgets::SetText(m_root, "Label_Active", Str(data->activeNum));
-  sprite->SetSpriteName(data->state == EBoxState::Empty ? Str(boxSpriteName, "_1")
-                        : isOpen                        ? Str(boxSpriteName, "_2")
-                                                        : boxSpriteName);
+  sprite->SetSpriteName(data->state == EBoxState::Empty ? Str(m_boxSpriteName, "_1")
+                        : isOpen                        ? Str(m_boxSpriteName, "_2")
+                                                        : m_boxSpriteName);
   auto pulse = sprite->Owner()->Get<TweenScale>();
   pulse->SetEnabled(isOpen);
   if (!isOpen) sprite->Owner()->SetLocalScale({1, 1, 1});

@@ -50,7 +50,7 @@ class FamilyWarBattleBuffPanelBoxUI : public UIBase {
   void SetData(const Ref<FamilyWarActiveBoxData>& data);
 
  private:
-  Text boxSpriteName;
+  Text m_boxSpriteName;
 };
 
 class FamilyWarBattleBuffItemUI : public UIBase {

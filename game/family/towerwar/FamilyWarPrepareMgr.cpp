@@ -227,7 +227,7 @@ void FamilyWarPrepareMgr::OnActiveBox(int index) {
     return FamilyWarSys::SendGetLivenessTreasure(index);
   }
   if (!m_taskRewardsPanel)
-    m_taskRewardsPanel = New<TaskRewardsPanel>(VornCore::GetIntance()->GetUICameraGO());
+    m_taskRewardsPanel = New<TaskRewardsPanel>(VornCore::GetInstance()->GetUICameraGO());
   auto preview = New<TaskRewardsPanelData>();
   preview->actPoint = box->activeNum - m_familyWarSys->livenessTotal;
   preview->rewards = PubMethod::GetItemNormalDataList(box->GetReward());

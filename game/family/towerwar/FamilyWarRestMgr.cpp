@@ -65,10 +65,10 @@ void FamilyWarRestPanelPlayerUI::SetEmpty() {
 
 FamilyWarRestPanelUI::FamilyWarRestPanelUI(Ref<GameObject> root, Ref<IFamilyWarRestPanelCallback> callback)
     : UIBase(root),
-      ConquerSysApplyCamera(PubMethod::GetInstanceGObyPath("ConquerSys/ConquerSysApplyCamera", nullptr)) {
+      m_conquerSysApplyCamera(PubMethod::GetInstanceGObyPath("ConquerSys/ConquerSysApplyCamera", nullptr)) {
   for (int i = 0; i < places; ++i) {
     m_familyWarRestPanelPlayerUIList.Add(New<FamilyWarRestPanelPlayerUI>(root->Find(Str("Texture_", i))));
-    auto camera = ConquerSysApplyCamera->Find(Str("Pos_", i))->First<Camera>();
+    auto camera = m_conquerSysApplyCamera->Find(Str("Pos_", i))->First<Camera>();
     if (auto picture = root->FindComponent<TextureWidget>(Str("Texture_Role_", i)))
       picture->SetMainTexture(camera->GetTargetTexture());
   }
@@ -81,7 +81,7 @@ FamilyWarRestPanelUI::FamilyWarRestPanelUI(Ref<GameObject> root, Ref<IFamilyWarR
 void FamilyWarRestPanelUI::Destroy() {
   for (const auto& place : m_familyWarRestPanelPlayerUIList) place->Destroy();
   m_familyWarRestPanelPlayerUIList.Clear();
-  ::Destroy(std::exchange(ConquerSysApplyCamera, nullptr));
+  ::Destroy(std::exchange(m_conquerSysApplyCamera, nullptr));
   UIBase::Destroy();
 }
 
@@ -89,7 +89,7 @@ void FamilyWarRestPanelUI::SetData(const List<Ref<FamilyWarRestRankData>>& list)
   for (int i = 0; i < places; ++i) {
     auto place = m_familyWarRestPanelPlayerUIList[i];
     if (list && i < list.Count()) {
-      place->SetData(list[i], ConquerSysApplyCamera->Find(Str("Pos_", i)));
+      place->SetData(list[i], m_conquerSysApplyCamera->Find(Str("Pos_", i)));
     } else {
       place->SetEmpty();
     }

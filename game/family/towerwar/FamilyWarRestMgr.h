@@ -47,7 +47,7 @@ class FamilyWarRestPanelUI : public UIBase {
  private:
   List<Ref<FamilyWarRestPanelPlayerUI>> m_familyWarRestPanelPlayerUIList =
       m_familyWarRestPanelPlayerUIList.New();
-  Ref<GameObject> ConquerSysApplyCamera;  // with a place and a camera for each figure
+  Ref<GameObject> m_conquerSysApplyCamera;  // with a place and a camera for each figure
 };
 
 class FamilyWarRestMgr : public Shared, public IFamilyWarRestPanelCallback {

@@ -8,20 +8,20 @@ CLIENT_TABLE(FamilyWarFightingBuffDataMap);
 
 void FamilyWarBattleFieldDataMap::SetMapCsv(List<Text> rows) {
   using Row = FamilyWarBattleFieldData;
-  datalist =
+  m_dataList =
       ReadRows<Row>(rows, &Row::battleId, &Row::battleBg, &Row::color, &Row::firstRank, &Row::lastRank);
 }
 Ref<FamilyWarBattleFieldData> FamilyWarBattleFieldDataMap::GetDataByBattleId(int id) const {
-  return datalist.Find([=](const Ref<FamilyWarBattleFieldData>& row) { return row->battleId == id; });
+  return m_dataList.Find([=](const Ref<FamilyWarBattleFieldData>& row) { return row->battleId == id; });
 }
 
 void FamilyWarBuffDataMap::SetMapCsv(List<Text> rows) {
   using Row = FamilyWarBuffData;
-  datalist = ReadRows<Row>(rows, &Row::buffid, &Row::icon, &Row::labelIcon, &Row::desc, &Row::nextLevelDesc,
-                           &Row::shortDesc);
+  m_dataList = ReadRows<Row>(rows, &Row::buffid, &Row::icon, &Row::labelIcon, &Row::desc, &Row::nextLevelDesc,
+                             &Row::shortDesc);
 }
 Ref<FamilyWarBuffData> FamilyWarBuffDataMap::GetDataById(int id) const {
-  return datalist.Find([=](const Ref<FamilyWarBuffData>& row) { return row->buffid == id; });
+  return m_dataList.Find([=](const Ref<FamilyWarBuffData>& row) { return row->buffid == id; });
 }
 Text FamilyWarBuffDataMap::ValueText(int buffId, float value) {
   return buffId == FamilyWarBuffData::scoreBuff ? Str(value) : PercentText(value);
@@ -29,10 +29,10 @@ Text FamilyWarBuffDataMap::ValueText(int buffId, float value) {
 
 void FamilyWarFightingBuffDataMap::SetMapCsv(List<Text> rows) {
   using Row = FamilyWarFightingBuffData;
-  datalist = ReadRows<Row>(rows, &Row::attri_inst_id, &Row::type, &Row::desc, &Row::value);
+  m_dataList = ReadRows<Row>(rows, &Row::attri_inst_id, &Row::type, &Row::desc, &Row::value);
 }
 Ref<FamilyWarFightingBuffData> FamilyWarFightingBuffDataMap::GetDataById(int id) const {
-  return datalist.Find([=](const Ref<FamilyWarFightingBuffData>& row) { return row->attri_inst_id == id; });
+  return m_dataList.Find([=](const Ref<FamilyWarFightingBuffData>& row) { return row->attri_inst_id == id; });
 }
 
 Text PercentText(float share) {

@@ -11,11 +11,11 @@ struct FamilyWarBattleFieldData : Shared {
 class FamilyWarBattleFieldDataMap : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
-  List<Ref<FamilyWarBattleFieldData>> GetDataList() const { return datalist; }
+  List<Ref<FamilyWarBattleFieldData>> GetDataList() const { return m_dataList; }
   Ref<FamilyWarBattleFieldData> GetDataByBattleId(int id) const;
 
  private:
-  List<Ref<FamilyWarBattleFieldData>> datalist = datalist.New();
+  List<Ref<FamilyWarBattleFieldData>> m_dataList = m_dataList.New();
 };
 
 struct FamilyWarBuffData : Shared {
@@ -29,12 +29,12 @@ struct FamilyWarBuffData : Shared {
 class FamilyWarBuffDataMap : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
-  List<Ref<FamilyWarBuffData>> GetDataList() const { return datalist; }
+  List<Ref<FamilyWarBuffData>> GetDataList() const { return m_dataList; }
   Ref<FamilyWarBuffData> GetDataById(int id) const;
   static Text ValueText(int buffId, float value);  // "20%", or "1.5" for the score's
 
  private:
-  List<Ref<FamilyWarBuffData>> datalist = datalist.New();
+  List<Ref<FamilyWarBuffData>> m_dataList = m_dataList.New();
 };
 
 struct FamilyWarFightingBuffData : Shared {
@@ -46,11 +46,11 @@ struct FamilyWarFightingBuffData : Shared {
 class FamilyWarFightingBuffDataMap : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
-  List<Ref<FamilyWarFightingBuffData>> GetDataList() const { return datalist; }
+  List<Ref<FamilyWarFightingBuffData>> GetDataList() const { return m_dataList; }
   Ref<FamilyWarFightingBuffData> GetDataById(int id) const;
 
  private:
-  List<Ref<FamilyWarFightingBuffData>> datalist = datalist.New();
+  List<Ref<FamilyWarFightingBuffData>> m_dataList = m_dataList.New();
 };
 
 Text PercentText(float share);  // "5%" for 0.05

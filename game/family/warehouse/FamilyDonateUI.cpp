@@ -161,6 +161,6 @@ void FamilyDonateUI::SetDonateLog(bool active) {
 void FamilyDonateUI::GoUpLevel() {
   Ref<FamilyDonateUI> alive = this;
   m_owner->Close();
-  if (VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) PubMethod::ToLobby(true);
-  FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::UpLevel);
+  if (VornCore::GetInstance()->CurSubSys() != ESubSys::LOBBY) PubMethod::ToLobby(true);
+  FamilySysChamber::GetInstance()->EnterSys(0, FalimyChamberFuncType::UpLevel);
 }

@@ -111,7 +111,7 @@ List<Ref<PetCommonItemUIBaseData>> CardDestinyData::GetIconList(int destinyLevel
   } else if (destinyType == EFateType_Pet && destinyLevel < 1) {
     for (int id : petIds) icons.Add(New<PetCommonItemUIBaseData>(ERewardType_Pet, id, -1));
   } else if (destinyType == EFateType_Pet) {
-    auto bag = VornCore::GetIntance()->pet_bag_;
+    auto bag = VornCore::GetInstance()->pet_bag_;
     for (int id : getCardCombinePets(cardId)) {
       auto pet = bag ? bag->getGamePet(id) : nullptr;
       if (!pet || !pet->pet_data_ || !pet->game_pet_) continue;

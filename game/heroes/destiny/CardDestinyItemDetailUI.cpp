@@ -30,7 +30,7 @@ void CardDestinyItemDetailUI::SetData(Ref<CardDestinyItemDetailData> data) {
     Widgets::SetText(line, "Label_Level", level->level);
     Widgets::SetText(line, "Label_Des", level->description);
   }
-  VornCore::GetIntance()->StartCoroutine({this, &CardDestinyItemDetailUI::ShowFromStart});
+  VornCore::GetInstance()->StartCoroutine({this, &CardDestinyItemDetailUI::ShowFromStart});
 }
 
 Task CardDestinyItemDetailUI::ShowFromStart() {

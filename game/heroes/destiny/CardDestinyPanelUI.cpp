@@ -74,7 +74,7 @@ void CardDestinyItemUI::AddIcons() {
     AddDragger(icon, m_list);
     AddDragger(icon, strip->Get<ScrollView>());
   }
-  VornCore::GetIntance()->StartMyCoroutine({strip.Get(), [strip] { return ShowFromStart(strip); }});
+  VornCore::GetInstance()->StartMyCoroutine({strip.Get(), [strip] { return ShowFromStart(strip); }});
 }
 
 void CardDestinyItemUI::OnDestinyCard(Ref<GameObject> go) {

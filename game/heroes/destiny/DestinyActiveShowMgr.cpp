@@ -37,7 +37,7 @@ bool DestinyActiveShowMgr::HandleMessage(Ref<GameEvent> evt) {
 }
 
 void DestinyActiveShowMgr::HandleFateActiveCmd(int card_id, int index, int level) {
-  if (VornCore::GetIntance()->CurSubSys() == ESubSys::LOGIN) return;
+  if (VornCore::GetInstance()->CurSubSys() == ESubSys::LOGIN) return;
   if (auto row = CardDestinyDataMap::GetDataByIdAndLevel(card_id, index, level)) m_dataList.Add(row);
 }
 

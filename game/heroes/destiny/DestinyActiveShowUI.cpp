@@ -78,7 +78,7 @@ void DestinyActiveShowUI::SetData(List<Ref<CardDestinyData>> dataLists) {
     dataLists.RemoveAll(isSame);
   }
   list->Get<Grid>()->Reposition();
-  VornCore::GetIntance()->StartCoroutine({this, &DestinyActiveShowUI::ShowFromStart});
+  VornCore::GetInstance()->StartCoroutine({this, &DestinyActiveShowUI::ShowFromStart});
 }
 
 Task DestinyActiveShowUI::ShowFromStart() {

@@ -57,7 +57,7 @@ CardInfoSysFuncType FirstPage(int childType) {
 }
 
 Ref<CardInfoSystem> Registered() {
-  auto systems = VornCore::GetIntance()->GetSubSysMgr();
+  auto systems = VornCore::GetInstance()->GetSubSysMgr();
   return systems ? systems->GetSubSys<CardInfoSystem>() : nullptr;
 }
 
@@ -84,7 +84,7 @@ void CardInfoSystem::ForgetEquipment() {
 
 void CardInfoSystem::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::HandleCardLevelUpCmd, &CardInfoSystem::OnLevelUp);
   On(ServerEvents::HandleCardExpChangeCmd, &CardInfoSystem::OnExperience);
   On(ServerEvents::HandleRefreshSouthCmd, &CardInfoSystem::OnRefreshed);
@@ -145,7 +145,7 @@ void CardInfoSystem::ShowScreen(const CardInfoSysPara& para) {
   auto heroes = GetHeroesDataList();
   m_ui = Cast<CardInfoSysMainUI>(cache->GetCacheUi(ESubSys::CARDINFO, key));
   if (!m_ui) {
-    m_ui = New<CardInfoSysMainUI>(VornCore::GetIntance()->GetUICameraGO(), this, heroes, page);
+    m_ui = New<CardInfoSysMainUI>(VornCore::GetInstance()->GetUICameraGO(), this, heroes, page);
     cache->AddCacheUi(ESubSys::CARDINFO, m_ui, key);
   }
   m_ui->Left()->SetHeroDataList(heroes);

@@ -41,7 +41,7 @@ constexpr const char *flashOfLevels = "FXU_AllEquipmentQH", *flashOfBreak = "FXU
 constexpr const char *hammer = "Sound_Strengthen", *success = "Sound_Strengthen_Succ";
 
 Ref<CardInfoSystem> Feature() {
-  return VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<CardInfoSystem>();
+  return VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<CardInfoSystem>();
 }
 
 }  // namespace

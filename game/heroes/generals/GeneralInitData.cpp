@@ -94,9 +94,9 @@ Ref<GeneralInitData> GeneralInitData::GetInstance() {
 }
 
 GeneralInitData::GeneralInitData() {
-  ReadRows(getLoyalLevelDataCount(), LevelList, &ReadLevel);
-  ReadRows(getLoyalDataCount(), LoyalList, &ReadStage);
-  ReadRows(GetTeamCount(), TeamList, &ReadTeam);
+  ReadRows(getLoyalLevelDataCount(), m_levelList, &ReadLevel);
+  ReadRows(getLoyalDataCount(), m_loyalList, &ReadStage);
+  ReadRows(GetTeamCount(), m_teamList, &ReadTeam);
 }
 
 // --- The player's generals.
@@ -131,11 +131,11 @@ bool GeneralInitData::TakesGifts(const General& general) const {
 // --- Levels and titles.
 
 Ref<::GeneralLevelData> GeneralInitData::GetLevelDataByStageAndLevel(int stage, int level) const {
-  return LastOf(LevelList, [=](auto& row) { return row.stage == stage && row.level == level; });
+  return LastOf(m_levelList, [=](auto& row) { return row.stage == stage && row.level == level; });
 }
 
 int GeneralInitData::GetMaxInfo(int& stage, int& loyalty) const {
-  auto last = LevelList.Count() ? LevelList.Last() : New<::GeneralLevelData>();
+  auto last = m_levelList.Count() ? m_levelList.Last() : New<::GeneralLevelData>();
   stage = last->stage;
   loyalty = last->loyalty;
   return last->level;
@@ -144,7 +144,7 @@ int GeneralInitData::GetMaxInfo(int& stage, int& loyalty) const {
 int GeneralInitData::GetMaxLvByStage(int stage, int& loyalty) const {
   int highest = 0;
   loyalty = 0;
-  for (auto row : LevelList) {
+  for (auto row : m_levelList) {
     if (row->stage != stage || row->level <= highest) continue;
     highest = row->level;
     loyalty = row->loyalty;
@@ -153,7 +153,7 @@ int GeneralInitData::GetMaxLvByStage(int stage, int& loyalty) const {
 }
 
 Ref<GeneralLoyalData> GeneralInitData::GetLoyalDataByID(int id) const {
-  return LastOf(LoyalList, [=](auto& row) { return row.id == id; });
+  return LastOf(m_loyalList, [=](auto& row) { return row.id == id; });
 }
 
 Text GeneralInitData::GetTitle(int stage, int sex) const {
@@ -163,7 +163,7 @@ Text GeneralInitData::GetTitle(int stage, int sex) const {
 }
 
 List<Ref<GeneralNextInfo>> GeneralInitData::GetNextInfoById(int id) const {
-  if (id < 1 || id >= LevelList.Count()) return nullptr;
+  if (id < 1 || id >= m_levelList.Count()) return nullptr;
   using Row = ::GeneralLevelData;
   constexpr std::pair<int Row::*, const char*> attributes[] = {{&Row::hp, "hp_max_"},
                                                                {&Row::phyAttack, "attack_[1]"},
@@ -173,7 +173,7 @@ List<Ref<GeneralNextInfo>> GeneralInitData::GetNextInfoById(int id) const {
                                                                {&Row::crit, "critical_"},
                                                                {&Row::hit, "hit_"},
                                                                {&Row::dodge, "dodge_"}};
-  auto now = LevelList[id - 1], next = LevelList[id];
+  auto now = m_levelList[id - 1], next = m_levelList[id];
   auto lines = List<Ref<GeneralNextInfo>>::New();
   for (auto [field, key] : attributes) {
     if (auto line = GetNextInfoByArrt((*now).*field, (*next).*field, key)) lines.Add(line);
@@ -200,21 +200,21 @@ int GeneralInitData::GetTeamCount() {
 
 int GeneralInitData::GetTeamMax() const {
   int highest = 0;
-  for (auto team : TeamList) highest = std::max(highest, team->groupId);
+  for (auto team : m_teamList) highest = std::max(highest, team->groupId);
   return highest;
 }
 
 Ref<GeneralTeamData> GeneralInitData::GetDataByTeamId(int teamId) const {
-  return LastOf(TeamList, [=](auto& team) { return team.teamId == teamId; });
+  return LastOf(m_teamList, [=](auto& team) { return team.teamId == teamId; });
 }
 
 Ref<GeneralTeamData> GeneralInitData::GetDataByGeneralId(int generalId) const {
-  return LastOf(TeamList, [=](auto& team) { return team.Has(generalId); });
+  return LastOf(m_teamList, [=](auto& team) { return team.Has(generalId); });
 }
 
 Ref<GeneralTeamData> GeneralInitData::GetDataByTeamChange(int teamId, int direction) const {
   if (teamId < 1 || std::abs(direction) != 1) return nullptr;
-  int next = teamId + direction, last = TeamList.Count();
+  int next = teamId + direction, last = m_teamList.Count();
   return GetDataByTeamId(next <= 0 ? last : next > last ? 1 : next);
 }
 
@@ -224,7 +224,7 @@ int GeneralInitData::GetAllSpeed() const {
     auto hero = game_client_->card_bag_->getGameCard(general);
     return hero && hero->game_card_->card_star_level_ != 0;
   };
-  for (auto team : TeamList) {
+  for (auto team : m_teamList) {
     if (isHere(team->genrralId1) && isHere(team->genrralId2) && isHere(team->genrralId3)) sum += bonus;
   }
   return sum;

@@ -72,7 +72,7 @@ class GeneralInitData : public Shared {
   int GetAllSpeed() const;                                        // of all complete teams
 
  private:
-  List<Ref<GeneralLevelData>> LevelList = LevelList.New();
-  List<Ref<GeneralLoyalData>> LoyalList = LoyalList.New();
-  List<Ref<GeneralTeamData>> TeamList = TeamList.New();
+  List<Ref<GeneralLevelData>> m_levelList = m_levelList.New();
+  List<Ref<GeneralLoyalData>> m_loyalList = m_loyalList.New();
+  List<Ref<GeneralTeamData>> m_teamList = m_teamList.New();
 };

@@ -48,28 +48,28 @@ void GeneralSys::RegisterHandler() {
 
 void GeneralSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  GeneralUI = New<GeneralSysUI>(GeneralTeamMgr::Choose(this, &GeneralSys::ShowTeamPanelClick));
-  GeneralUI->Show();
+  m_generalUI = New<GeneralSysUI>(GeneralTeamMgr::Choose(this, &GeneralSys::ShowTeamPanelClick));
+  m_generalUI->Show();
   GuideSys::CheckGuide(m_subSysType, nullptr, false);
 }
 
 void GeneralSys::UpdateSys(double) {
-  if (GeneralUI && GeneralUI->GetRoot()) GeneralUI->OnUpdate();
-  if (TeamUI) TeamUI->OnUpdate();
+  if (m_generalUI && m_generalUI->GetRoot()) m_generalUI->OnUpdate();
+  if (m_teamUI) m_teamUI->OnUpdate();
 }
 
 void GeneralSys::ExitSys() {
   SubSysBase::ExitSys();
   TimerHelper::KillTimer(std::exchange(m_openTimer, -1));
-  if (TeamUI) std::exchange(TeamUI, nullptr)->DestroyObject();
-  if (GeneralUI) std::exchange(GeneralUI, nullptr)->Destroy();
+  if (m_teamUI) std::exchange(m_teamUI, nullptr)->DestroyObject();
+  if (m_generalUI) std::exchange(m_generalUI, nullptr)->Destroy();
 }
 
 // --- A team opens a moment after the touch.
 
 void GeneralSys::ShowTeamPanelClick(Ref<GeneralTeamData> data, bool isPlayer, int generalID) {
   constexpr float untilOpen = 0.1f;
-  GeneralUI->SetColliderActive(true);
+  m_generalUI->SetColliderActive(true);
   int general = isPlayer ? data->genrralId2 : generalID;
   TimerHelper::KillTimer(m_openTimer);
   m_openTimer = TimerHelper::SetTimer({this, [=, this] { ShowTeam(data, general); }}, untilOpen);
@@ -78,25 +78,26 @@ void GeneralSys::ShowTeamPanelClick(Ref<GeneralTeamData> data, bool isPlayer, in
 void GeneralSys::ShowTeam(const Ref<GeneralTeamData>& data, int generalID) {
   constexpr int notHere = 1498;
   if (generalID != GeneralInitData::lord && !game_client_->card_bag_->getGameCard(generalID)) {
-    GeneralUI->SetColliderActive(false);
+    m_generalUI->SetColliderActive(false);
     return Toast(notHere);
   }
-  if (TeamUI) TeamUI->DestroyObject();
-  TeamUI = New<GeneralTeamUI>(GeneralUI);
-  TeamUI->Show(data, generalID);
+  if (m_teamUI) m_teamUI->DestroyObject();
+  m_teamUI = New<GeneralTeamUI>(m_generalUI);
+  m_teamUI->Show(data, generalID);
 }
 
 // --- What the gifts have brought.
 
 void GeneralSys::ShowAll(int general) {
   auto state = GeneralInitData::StateOf(general);
-  if (!TeamUI || !state) return;
-  TeamUI->ChangeGeneralInfo(state->m_ucStage, state->m_ucLevel, state->m_ucCurLoyal, true, !TeamUI->isOneKey);
+  if (!m_teamUI || !state) return;
+  m_teamUI->ChangeGeneralInfo(state->m_ucStage, state->m_ucLevel, state->m_ucCurLoyal, true,
+                              !m_teamUI->isOneKey);
 }
 
 void GeneralSys::OnUpdate(Ref<FromServerData> fsData) {
   ShowAll(fsData->Get<int>(0));
-  if (TeamUI) TeamUI->ShowGiftIcon();
+  if (m_teamUI) m_teamUI->ShowGiftIcon();
 }
 
 void GeneralSys::OnRefresh(Ref<FromServerData>) {}
@@ -106,26 +107,26 @@ void GeneralSys::OnResult(Ref<FromServerData> fsData) {
   constexpr int toasts[] = {0, 0, 0, 1494, 1495, 0, 1496, 1497};
   int general = fsData->Get<int>(0), result = fsData->Get<int>(1);
   auto state = GeneralInitData::StateOf(general);
-  if (!TeamUI || !TeamUI->GetRoot()) return;
+  if (!m_teamUI || !m_teamUI->GetRoot()) return;
   if (result == 1) {
-    if (TeamUI->btnType == BtnAdditionType::Evolution)
-      TeamUI->SwitchBtnAdditionType(BtnAdditionType::Addition);
-    TeamUI->AddExpTweenPos(TeamUI->GetAddExp(false));
+    if (m_teamUI->btnType == BtnAdditionType::Evolution)
+      m_teamUI->SwitchBtnAdditionType(BtnAdditionType::Addition);
+    m_teamUI->AddExpTweenPos(m_teamUI->GetAddExp(false));
   } else if (result == 2 && state) {
     auto tables = GeneralInitData::GetInstance();
     bool isFinal = tables->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel);
     Toast(isFinal ? atTheEnd : full);
-    TeamUI->SwitchBtnAdditionType(isFinal ? BtnAdditionType::Addition : BtnAdditionType::Evolution);
+    m_teamUI->SwitchBtnAdditionType(isFinal ? BtnAdditionType::Addition : BtnAdditionType::Evolution);
     if (!isFinal) ShowAll(general);
   } else if (result == 5) {
-    TeamUI->SwitchBtnAdditionType(BtnAdditionType::Addition);
+    m_teamUI->SwitchBtnAdditionType(BtnAdditionType::Addition);
     if (!state) return;
     auto rewards = GeneralInitData::GetInstance()->GetLoyalDataByID(state->m_ucStage - 1)->items;
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
-    TeamUI->PlayAnimAndSound();
+    m_teamUI->PlayAnimAndSound();
   } else if (result == 8) {
-    TeamUI->PlayAnimAndSound();
-    if (TeamUI->isOneKey) TeamUI->playAddLvFUX();
+    m_teamUI->PlayAnimAndSound();
+    if (m_teamUI->isOneKey) m_teamUI->playAddLvFUX();
   } else if (result > 0 && result < std::ssize(toasts) && toasts[result]) {
     Toast(toasts[result]);
   }
@@ -133,9 +134,9 @@ void GeneralSys::OnResult(Ref<FromServerData> fsData) {
 
 void GeneralSys::OnAutoResult(Ref<FromServerData> fsData) {
   int oldStage = fsData->Get<int>(1), newStage = fsData->Get<int>(2);
-  if (!TeamUI) return;
-  TeamUI->isOneKey = true;
-  TeamUI->AddExpTweenPos(TeamUI->GetAddExp(true));
-  TeamUI->setStage(oldStage, newStage);
-  if (oldStage < newStage) TeamUI->PlayUpAni(newStage, false);
+  if (!m_teamUI) return;
+  m_teamUI->isOneKey = true;
+  m_teamUI->AddExpTweenPos(m_teamUI->GetAddExp(true));
+  m_teamUI->setStage(oldStage, newStage);
+  if (oldStage < newStage) m_teamUI->PlayUpAni(newStage, false);
 }

@@ -28,7 +28,7 @@ class GeneralSys : public SubSysBase {
   void OnResult(Ref<FromServerData> fsData);
   void OnAutoResult(Ref<FromServerData> fsData);
 
-  Ref<GeneralSysUI> GeneralUI;
-  Ref<GeneralTeamUI> TeamUI;
+  Ref<GeneralSysUI> m_generalUI;
+  Ref<GeneralTeamUI> m_teamUI;
   int m_openTimer = -1;
 };

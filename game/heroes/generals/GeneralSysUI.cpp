@@ -36,13 +36,13 @@ Ref<GeneralInitData> Tables() {
 GeneralTeamMgr::GeneralTeamMgr(Ref<GameObject> cell) : m_cell(cell), m_grid(cell->Find("Grid")) {
   PubMethod::GetInstanceGObyPath("GeneralSys/Container", m_grid);
   auto choose = [this](bool isPlayer, int general) {
-    callBack(data, isPlayer, general);
+    m_callback(m_data, isPlayer, general);
     GuideSys::ExcuteNextGuide();
   };
   for (int i = 0; i < members; ++i) {
     AddBtnMsg(m_grid, Str("Sprite", i + 1),
               {this, [=, this](Ref<GameObject>) {
-                 int ids[] = {data->genrralId1, data->genrralId2, data->genrralId3};
+                 int ids[] = {m_data->genrralId1, m_data->genrralId2, m_data->genrralId3};
                  choose(false, ids[i]);
                }});
   }
@@ -54,8 +54,8 @@ GeneralTeamMgr::GeneralTeamMgr(Ref<GameObject> cell) : m_cell(cell), m_grid(cell
 void GeneralTeamMgr::Show(Ref<GeneralTeamData> team, Choose choose) {
   m_cell->SetActive(static_cast<bool>(team));
   if (!team) return;
-  data = team;
-  callBack = choose;
+  m_data = team;
+  m_callback = choose;
   Widgets::SetText(m_cell, "Label_TeamName", team->teamName);
   bool isLord = team->genrralId2 == GeneralInitData::lord;
   m_grid->SetActive(!isLord);
@@ -95,7 +95,7 @@ void GeneralTeamMgr::ShowGroup(int member, int generalId) {
 bool GeneralTeamMgr::WantsGift(int generalId) const {
   auto state = GeneralInitData::StateOf(generalId);
   return state && !Tables()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel) &&
-         data->HaveGift();
+         m_data->HaveGift();
 }
 
 void GeneralTeamMgr::ShowFrameColor(int generalId, const Ref<GameObject>& frame) {
@@ -112,13 +112,13 @@ Text GeneralTeamMgr::GetFraneSprite(int stage) {
 // --- All teams.
 
 GeneralSysUI::GeneralSysUI(GeneralTeamMgr::Choose callBack)
-    : UIBase("GeneralSys/GeneralSys"), CallBack(callBack) {
+    : UIBase("GeneralSys/GeneralSys"), m_callback(callBack) {
   constexpr int army = 1499, teams = 1500, own = 1501;
   SetTexts(m_root, {{"Label1", army}, {"Label2", teams}, {"Label3", own}});
   for (int i = 1; i <= groups; ++i) {
     auto cells = List<Ref<GeneralTeamMgr>>::New();
     for (auto cell : m_root->Find(Str("group", i))->Children()) cells.Add(New<GeneralTeamMgr>(cell));
-    groupList.Add(cells);
+    m_groupList.Add(cells);
   }
   AddBtnMsg(m_root, "Button_Back", {this, &GeneralSysUI::OnBack});
   AddBtnMsg(m_root, "Btn_Left", {this, &GeneralSysUI::OnLeft});
@@ -129,7 +129,7 @@ GeneralSysUI::GeneralSysUI(GeneralTeamMgr::Choose callBack)
 }
 
 void GeneralSysUI::Show() {
-  page = 1;
+  m_page = 1;
   ShowPanel();
   UpdateAllSpeed();
   if (auto clips = m_root->Get<ClipPlayer>()) clips->Play("FX_MingJiangRu_Open");
@@ -137,23 +137,23 @@ void GeneralSysUI::Show() {
 
 void GeneralSysUI::ShowPanel() {
   SetColliderActive(false);
-  m_root->Find("Btn_Left")->SetActive(page > 1);
-  m_root->Find("Btn_Right")->SetActive(Tables()->GetTeamMax() >= page + groups);
+  m_root->Find("Btn_Left")->SetActive(m_page > 1);
+  m_root->Find("Btn_Right")->SetActive(Tables()->GetTeamMax() >= m_page + groups);
   for (int i = 0; i < groups; ++i) {
-    auto cells = groupList[i];
+    auto cells = m_groupList[i];
     int used = 0;
     for (int id = 1; id <= GeneralInitData::GetTeamCount() && used < cells.Count(); ++id) {
       auto team = Tables()->GetDataByTeamId(id);
-      if (team->groupId == page + i) cells[used++]->Show(team, CallBack);
+      if (team->groupId == m_page + i) cells[used++]->Show(team, m_callback);
     }
     while (used < cells.Count()) cells[used++]->Show(nullptr, nullptr);
   }
 }
 
 void GeneralSysUI::Turn(int pages) {
-  int next = page + pages * groups;
+  int next = m_page + pages * groups;
   if (next < 1 || next > Tables()->GetTeamMax()) return;
-  page = next;
+  m_page = next;
   ShowPanel();
 }
 
@@ -164,32 +164,33 @@ void GeneralSysUI::OnRight(Ref<GameObject>) {
 
 void GeneralSysUI::OnBack(Ref<GameObject>) {
   if (auto clips = m_root->Get<ClipPlayer>()) clips->Play("FX_MingJiangRu_Close");
-  isClose = true;
+  m_isClose = true;
 }
 
 void GeneralSysUI::OnUpdate() {
   auto clips = m_root->Get<ClipPlayer>();
-  if (!isClose || (clips && clips->IsPlaying())) return;
-  isClose = false;
+  if (!m_isClose || (clips && clips->IsPlaying())) return;
+  m_isClose = false;
   PubMethod::ChangeSys(New<ChangeSysPara>(ESubSys::LOBBY));
 }
 
 // --- Speed.
 
 void GeneralSysUI::UpdateAllSpeed() {
-  number = Tables()->GetAllSpeed();
+  m_number = Tables()->GetAllSpeed();
   for (auto hero : game_client_->card_bag_->GetActivedCards().Values()) {
     auto state = GeneralInitData::StateOf(GeneralInitData::IdOf(hero->game_card_->card_sid_));
-    if (state) number += Tables()->GetLevelDataByStageAndLevel(state->m_ucStage, state->m_ucLevel)->allspeed;
+    if (state)
+      m_number += Tables()->GetLevelDataByStageAndLevel(state->m_ucStage, state->m_ucLevel)->allspeed;
   }
-  GetComponentByName<UISpriteLabel>(m_root, "AllSpeedLabel")->SetText(Str(number));
+  GetComponentByName<UISpriteLabel>(m_root, "AllSpeedLabel")->SetText(Str(m_number));
 }
 
 void GeneralSysUI::ShowTips(Ref<GameObject>) {
   int teams = Tables()->GetAllSpeed();
   m_root->Find("AllSpeedTips")->SetActive(true);
   Widgets::SetText(m_root, "TeamSpeedLabel", Str("+", teams));
-  Widgets::SetText(m_root, "GeneralSpeedLabel", Str("+", number - teams));
+  Widgets::SetText(m_root, "GeneralSpeedLabel", Str("+", m_number - teams));
 }
 
 void GeneralSysUI::CloseTips(Ref<GameObject>) {

@@ -22,8 +22,8 @@ class GeneralTeamMgr : public Shared {
   static void ShowFrameColor(int generalId, const Ref<GameObject>& frame);
 
   Ref<GameObject> m_cell, m_grid;
-  Ref<GeneralTeamData> data;
-  Choose callBack;
+  Ref<GeneralTeamData> m_data;
+  Choose m_callback;
 };
 
 class GeneralSysUI : public UIBase {
@@ -43,9 +43,9 @@ class GeneralSysUI : public UIBase {
   void ShowTips(Ref<GameObject>);
   void CloseTips(Ref<GameObject>);
 
-  int page = 1;    // the first of the three groups
-  int number = 0;  // the speed of the whole army
-  List<List<Ref<GeneralTeamMgr>>> groupList = groupList.New();
-  GeneralTeamMgr::Choose CallBack;
-  bool isClose = false;  // it folds up before it is left
+  int m_page = 1;    // the first of the three groups
+  int m_number = 0;  // the speed of the whole army
+  List<List<Ref<GeneralTeamMgr>>> m_groupList = m_groupList.New();
+  GeneralTeamMgr::Choose m_callback;
+  bool m_isClose = false;  // it folds up before it is left
 };

@@ -88,10 +88,10 @@ void ShowGlow(const Ref<GameObject>& root, int stage) {
 }  // namespace
 
 GeneralTeamUI::GeneralTeamUI(Ref<GeneralSysUI> generalUI)
-    : UIBase("GeneralSys/GeneralTeamPanel"), GeneralUI(generalUI) {
+    : UIBase("GeneralSys/GeneralTeamPanel"), m_generalUI(generalUI) {
   SetTexts(m_root, {{"Label3", 1504}, {"Label4", 1505}, {"Label5", 1506}, {"Label7", 1508}});
-  for (int i = 0; i < members; ++i) selectedPos[i] = m_root->Find(Str("member", i + 1))->LocalPosition();
-  ps = GetComponentByName<SliderRoll>(m_root, "LoyaltySlider");
+  for (int i = 0; i < members; ++i) m_selectedPos[i] = m_root->Find(Str("member", i + 1))->LocalPosition();
+  m_particles = GetComponentByName<SliderRoll>(m_root, "LoyaltySlider");
   BindButtons();
   m_root->Find("FXU_UpGroud")->SetActive(false);
   m_root->SetActive(false);
@@ -119,7 +119,7 @@ void GeneralTeamUI::BindButtons() {
 void GeneralTeamUI::Show(Ref<GeneralTeamData> data, int clickId) {
   constexpr float untilShown = 0.1f;
   constexpr int renown = 10785, useAll = 10786;  // nobody is loyal to himself, nor gives himself gifts
-  generalData = data;
+  m_generalData = data;
   bool isLord = clickId == lord;
   SetTexts(m_root, {{"Label1", isLord ? renown : 1502}, {"Label6", isLord ? useAll : 1507}});
   m_root->Find("Selected")->SetActive(!isLord);
@@ -145,7 +145,7 @@ void GeneralTeamUI::Show(Ref<GeneralTeamData> data, int clickId) {
 }
 
 void GeneralTeamUI::ShowMember(int index) {
-  int id = MemberOf(*generalData, index);
+  int id = MemberOf(*m_generalData, index);
   auto member = m_root->Find(Str("member", index + 1));
   auto hero = HeroOf(id);
   bool isKnown = hero && GeneralInitData::StateOf(id);
@@ -158,30 +158,30 @@ void GeneralTeamUI::ShowMember(int index) {
 }
 
 void GeneralTeamUI::SelectMember(int index) {
-  if (isClose || !Select(MemberOf(*generalData, index))) return;
-  m_root->Find("Selected")->SetLocalPosition(selectedPos[index]);
+  if (m_isClose || !Select(MemberOf(*m_generalData, index))) return;
+  m_root->Find("Selected")->SetLocalPosition(m_selectedPos[index]);
 }
 
 bool GeneralTeamUI::Select(int id) {
   constexpr int notHere = 1520;
   if (!id) return false;
   isOneKey = false;
-  ClickID = id;
-  selectedCard = HeroOf(id);
-  if (!selectedCard) {
+  m_clickID = id;
+  m_selectedCard = HeroOf(id);
+  if (!m_selectedCard) {
     Toast(notHere);
     for (int i = 0; i < gifts; ++i) ShowGift(i, false);
     return false;
   }
-  Widgets::SetText(m_root, "TeamNameLabel", selectedCard->card_data_->cardName_);
+  Widgets::SetText(m_root, "TeamNameLabel", m_selectedCard->card_data_->cardName_);
   ShowState();
   return true;
 }
 
 void GeneralTeamUI::SelectLord() {
   isOneKey = false;
-  ClickID = lord;
-  selectedCard = HeroOf(lord);
+  m_clickID = lord;
+  m_selectedCard = HeroOf(lord);
   Widgets::SetName(m_root, "TeamNameLabel", game_client_->player_->playerName_);
   ShowState();
 }
@@ -189,7 +189,7 @@ void GeneralTeamUI::SelectLord() {
 void GeneralTeamUI::ShowState() {
   int vip = static_cast<int>(getGlobalVar("GV_GenVIP"));
   m_root->Find("Btn_OneKeyGive")->SetActive(IsHere() && game_client_->player_->player_vip_level_ >= vip);
-  auto state = GeneralInitData::StateOf(ClickID);
+  auto state = GeneralInitData::StateOf(m_clickID);
   if (!IsHere()) {
     SwitchBtnAdditionType(BtnAdditionType::NotGet);
   } else if (state) {
@@ -207,11 +207,11 @@ void GeneralTeamUI::ShowState() {
 }
 
 bool GeneralTeamUI::IsHere() const {
-  return selectedCard && selectedCard->game_card_->card_star_level_ != 0;
+  return m_selectedCard && m_selectedCard->game_card_->card_star_level_ != 0;
 }
 
 void GeneralTeamUI::Turn(int direction) {
-  auto team = isClose ? nullptr : Tables()->GetDataByTeamChange(generalData->teamId, direction);
+  auto team = m_isClose ? nullptr : Tables()->GetDataByTeamChange(m_generalData->teamId, direction);
   if (!team) return;
   if (team->genrralId2 == lord) return Show(team, lord);
   int chosen = MemberOf(*team, 0);
@@ -240,7 +240,7 @@ void GeneralTeamUI::ChangeGeneralInfo(int newStage, int newLevel, int loyal, boo
     share = 1;
   }
   Widgets::SetText(m_root, "Label_LeadLoyalty", loyalty);
-  ps->Play(isOneKey || isokClick ? 1 : std::max(newLevel - level, 0), share, isPlay);
+  m_particles->Play(isOneKey || m_isOkClick ? 1 : std::max(newLevel - m_level, 0), share, isPlay);
   Widgets::SetText(m_root, "personSpeed", Str("+", row->speed));
   Widgets::SetText(m_root, "teamSpeed", Str("+", row->allspeed));
   Widgets::SetText(m_root, "LevelLabel", Str(newLevel));
@@ -250,13 +250,13 @@ void GeneralTeamUI::ChangeGeneralInfo(int newStage, int newLevel, int loyal, boo
   } else if (titleChange) {
     title->SetSpriteName(Title(newStage));
   }
-  stage = newStage;
-  level = newLevel;
+  m_stage = newStage;
+  m_level = newLevel;
   ShowTitleFux(newStage);
 }
 
 Text GeneralTeamUI::Title(int ofStage) const {
-  return selectedCard ? Tables()->GetTitle(ofStage, selectedCard->card_data_->card_sex_) : Text("");
+  return m_selectedCard ? Tables()->GetTitle(ofStage, m_selectedCard->card_data_->card_sex_) : Text("");
 }
 
 void GeneralTeamUI::ShowTitleFux(int ofStage) {
@@ -266,7 +266,7 @@ void GeneralTeamUI::ShowTitleFux(int ofStage) {
 // --- Gifts.
 
 Ref<General> GeneralTeamUI::Recipient() const {
-  return IsHere() ? GeneralInitData::StateOf(ClickID) : nullptr;
+  return IsHere() ? GeneralInitData::StateOf(m_clickID) : nullptr;
 }
 
 void GeneralTeamUI::ShowGiftIcon() {
@@ -279,8 +279,8 @@ void GeneralTeamUI::ShowGiftIcon() {
 }
 
 void GeneralTeamUI::ShowGift(int index, bool takes) {
-  int id = GiftOf(*generalData, index);
-  Text icons[] = {generalData->foodIcon1, generalData->foodIcon2, generalData->foodIcon3};
+  int id = GiftOf(*m_generalData, index);
+  Text icons[] = {m_generalData->foodIcon1, m_generalData->foodIcon2, m_generalData->foodIcon3};
   auto button = m_root->Find(giftButtons[index]);
   GetComponentByName<Sprite>(button, "icon")->SetSpriteName(icons[index]);
   auto item = getItemData(id);
@@ -292,60 +292,60 @@ void GeneralTeamUI::ShowGift(int index, bool takes) {
 
 void GeneralTeamUI::GiftBtnDown(int index) {
   constexpr int notYet = 1516, enough = 1515, none = 1514;
-  GiveId = GiftOf(*generalData, index);
+  m_giveId = GiftOf(*m_generalData, index);
   auto state = Recipient();
   if (!state) return Toast(notYet);
   if (!Tables()->TakesGifts(*state)) return Toast(enough);
-  if (!PubMethod::Owned(GiveId)) return Toast(none);
-  isOneKey = isokClick = false;
+  if (!PubMethod::Owned(m_giveId)) return Toast(none);
+  isOneKey = m_isOkClick = false;
   SendGift();
-  GiveGift = true;
+  m_giveGift = true;
 }
 
 void GeneralTeamUI::GiftBtnUp(Ref<GameObject>) {
-  GiveGift = false;
-  timer = 1;
+  m_giveGift = false;
+  m_timer = 1;
 }
 
 // Held, a gift is given again and again, until the title is full.
 void GeneralTeamUI::HoldGift() {
   constexpr int ranOut = 1517;
   constexpr float between = 0.2f;
-  if (!GiveGift) return;
-  timer -= Clock::Delta();
-  if (timer > 0) return;
-  timer = between;
+  if (!m_giveGift) return;
+  m_timer -= Clock::Delta();
+  if (m_timer > 0) return;
+  m_timer = between;
   auto state = Recipient();
-  bool takes = state && !Tables()->IsFull(*state), isOwned = PubMethod::Owned(GiveId) > 0;
+  bool takes = state && !Tables()->IsFull(*state), isOwned = PubMethod::Owned(m_giveId) > 0;
   if (takes && isOwned) return SendGift();
-  GiveGift = false;
+  m_giveGift = false;
   if (isOwned) return;
   Toast(ranOut);
   ShowGiftIcon();
 }
 
 void GeneralTeamUI::SendGift() const {
-  VornCore::HandleGMCmd(Str("useGeneralItem ", ClickID, " ", GiveId));
+  VornCore::HandleGMCmd(Str("useGeneralItem ", m_clickID, " ", m_giveId));
 }
 
 void GeneralTeamUI::OnOneKey(Ref<GameObject>) {
   constexpr int enough = 1513, promoteFirst = 1511, none = 1512;
-  auto state = isClose ? nullptr : GeneralInitData::StateOf(ClickID);
+  auto state = m_isClose ? nullptr : GeneralInitData::StateOf(m_clickID);
   if (!state) return;
   if (!Tables()->TakesGifts(*state)) return Toast(enough);
   if (Tables()->IsFull(*state)) return Toast(promoteFirst);
-  if (!Tables()->GetDataByGeneralId(ClickID)->HaveGift()) return Toast(none);
+  if (!Tables()->GetDataByGeneralId(m_clickID)->HaveGift()) return Toast(none);
   m_offered = OwnedLoyalty();
-  VornCore::HandleGMCmd(Str("useGeneralItem ", ClickID));
-  isokClick = true;
+  VornCore::HandleGMCmd(Str("useGeneralItem ", m_clickID));
+  m_isOkClick = true;
 }
 
 Text GeneralTeamUI::GetAddExp(bool isoneKey) const {
-  return Str(isoneKey ? m_offered - OwnedLoyalty() : static_cast<int>(LoyaltyOf(GiveId)));
+  return Str(isoneKey ? m_offered - OwnedLoyalty() : static_cast<int>(LoyaltyOf(m_giveId)));
 }
 
 int GeneralTeamUI::OwnedLoyalty() const {
-  auto team = Tables()->GetDataByGeneralId(ClickID);
+  auto team = Tables()->GetDataByGeneralId(m_clickID);
   int sum = 0;
   for (int i = 0; i < gifts; ++i) {
     int gift = GiftOf(*team, i);
@@ -384,50 +384,50 @@ void GeneralTeamUI::SwitchBtnAdditionType(BtnAdditionType type) {
 }
 
 void GeneralTeamUI::OnMain(Ref<GameObject>) {
-  if (isClose || !selectedCard) return;
+  if (m_isClose || !m_selectedCard) return;
   if (btnType == BtnAdditionType::NotGet) {
-    PublicDialogSys::GetInstance()->ShowGetPathDialog(selectedCard->card_data_->fragment_id_, nullptr,
+    PublicDialogSys::GetInstance()->ShowGetPathDialog(m_selectedCard->card_data_->fragment_id_, nullptr,
                                                       ESubSys::General);
   } else if (btnType == BtnAdditionType::Addition) {
-    New<GeneralAdditionPanel>(m_root)->Show(stage, level, selectedCard);
-  } else if (auto state = GeneralInitData::StateOf(ClickID)) {
+    New<GeneralAdditionPanel>(m_root)->Show(m_stage, m_level, m_selectedCard);
+  } else if (auto state = GeneralInitData::StateOf(m_clickID)) {
     PlayUpAni(state->m_ucStage + 1, true);
   }
 }
 
 void GeneralTeamUI::OnRule(Ref<GameObject>) {
-  if (!isClose) New<GeneralRulePanel>(m_root)->Show();
+  if (!m_isClose) New<GeneralRulePanel>(m_root)->Show();
 }
 
 void GeneralTeamUI::setStage(int lastS, int newS) {
-  lastStage = lastS;
-  newStage = newS;
+  m_lastStage = lastS;
+  m_newStage = newS;
 }
 
 void GeneralTeamUI::PlayUpAni(int ofStage, bool isSend) {
-  if (!m_root || Fux_Evolution) return;
-  Fux_Evolution = PubMethod::GetInstanceGObyPath("GeneralSys/FXU_ChengHaoJinSheng", m_root);
-  GetComponentByName<Sprite>(Fux_Evolution, "ChengHaoTuBiao")->SetSpriteName(Title(ofStage));
-  isSendUp = isSend;
+  if (!m_root || m_fuxEvolution) return;
+  m_fuxEvolution = PubMethod::GetInstanceGObyPath("GeneralSys/FXU_ChengHaoJinSheng", m_root);
+  GetComponentByName<Sprite>(m_fuxEvolution, "ChengHaoTuBiao")->SetSpriteName(Title(ofStage));
+  m_isSendUp = isSend;
   if (isSend) isOneKey = false;
   m_root->Find("Button_Back")->Get<BoxCollider2D>()->SetEnabled(false);
 }
 
 void GeneralTeamUI::UpdateEvolution() {
-  if (!Fux_Evolution) return;
-  auto clips = Fux_Evolution->Get<ClipPlayer>();
+  if (!m_fuxEvolution) return;
+  auto clips = m_fuxEvolution->Get<ClipPlayer>();
   if (!clips || !clips->IsPlaying()) EndEvolution();
 }
 
 void GeneralTeamUI::EndEvolution() {
-  std::exchange(Fux_Evolution, nullptr)->Destroy();
+  std::exchange(m_fuxEvolution, nullptr)->Destroy();
   m_root->Find("Button_Back")->Get<BoxCollider2D>()->SetEnabled(true);
-  if (isSendUp) return VornCore::HandleGMCmd(Str("upgradeGeneralStage ", ClickID));
-  if (auto state = GeneralInitData::StateOf(ClickID)) {
-    GetComponentByName<Sprite>(m_root, "TitleSprite")->SetSpriteName(Title(stage));
+  if (m_isSendUp) return VornCore::HandleGMCmd(Str("upgradeGeneralStage ", m_clickID));
+  if (auto state = GeneralInitData::StateOf(m_clickID)) {
+    GetComponentByName<Sprite>(m_root, "TitleSprite")->SetSpriteName(Title(m_stage));
     ShowTitleFux(state->m_ucStage);
     ShowGiftIcon();
-    ShowItemReward(lastStage, newStage);
+    ShowItemReward(m_lastStage, m_newStage);
     isOneKey = false;
   }
 }
@@ -441,21 +441,21 @@ void GeneralTeamUI::ShowItemReward(int stage1, int stage2) {
 // --- His figure.
 
 void GeneralTeamUI::CreateShow() {
-  VornCore::GetIntance()->StopAllCoroutine();
-  isIdle = true;
+  VornCore::GetInstance()->StopAllCoroutine();
+  m_isIdle = true;
   if (!m_camera) {
     m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
     m_root->FindComponent<TextureWidget>("RenderTexture")
         ->SetMainTexture(m_camera->First<Camera>()->GetTargetTexture());
   }
-  if (!selectedCard) return;
-  Text model = selectedCard->card_data_->cardRes_;
+  if (!m_selectedCard) return;
+  Text model = m_selectedCard->card_data_->cardRes_;
   m_clipList.Clear();
   for (const char* ending : {"_Panel_Idle", "_Panel_Show"}) {
     if (auto clip = PubMethod::GetSystemCommonAnimClip(model, ending)) m_clipList.Add(clip);
   }
   if (m_player) m_player->UnInstantiate();
-  bool isLord = isLeaderCard(selectedCard->game_card_->card_sid_);
+  bool isLord = isLeaderCard(m_selectedCard->game_card_->card_sid_);
   auto player = game_client_->player_;
   m_player = New<CharacterAnimPlayer>(PubMethod::GetRealModelRes(model), m_clipList,
                                       isLord ? PubMethod::GetLocalPlayerFashionData() : nullptr,
@@ -469,19 +469,19 @@ void GeneralTeamUI::CreateShow() {
 
 void GeneralTeamUI::PlayAnimAndSound() {
   constexpr float fade = 0.2f;
-  if (!isIdle || !m_player || !selectedCard) return;
-  HeroSoundMgr::Yo(selectedCard->game_card_->card_sid_, false);
+  if (!m_isIdle || !m_player || !m_selectedCard) return;
+  HeroSoundMgr::Yo(m_selectedCard->game_card_->card_sid_, false);
   if (m_clipList.Count() < 2) return;
   m_player->CrossFade(m_clipList[1]->GetName(), fade);
-  isIdle = false;
-  VornCore::GetIntance()->StartCoroutine({this, &GeneralTeamUI::Reset});
+  m_isIdle = false;
+  VornCore::GetInstance()->StartCoroutine({this, &GeneralTeamUI::Reset});
 }
 
 Task GeneralTeamUI::Reset() {
   constexpr float fade = 0.1f;
   co_await Seconds(m_clipList[1]->GetLength());
   if (m_player) m_player->CrossFade(m_clipList[0]->GetName(), fade);
-  isIdle = true;
+  m_isIdle = true;
 }
 
 void GeneralTeamUI::DropModel() {
@@ -497,24 +497,24 @@ void GeneralTeamUI::OnUpdate() {
   HoldGift();
   UpdateEvolution();
   auto clips = m_root->Get<ClipPlayer>();
-  if (isClose && (!clips || !clips->IsPlaying())) DestroyObject();
+  if (m_isClose && (!clips || !clips->IsPlaying())) DestroyObject();
 }
 
 void GeneralTeamUI::OnBack(Ref<GameObject>) {
-  if (isClose) return;
+  if (m_isClose) return;
   m_root->Find("RenderTexture")->SetActive(false);
   DropModel();
-  GeneralUI->UpdateAllSpeed();
-  GeneralUI->ShowPanel();
+  m_generalUI->UpdateAllSpeed();
+  m_generalUI->ShowPanel();
   if (auto clips = m_root->Get<ClipPlayer>()) clips->Play("FXU_GeneralTeamPane_Close");
-  isClose = true;
+  m_isClose = true;
 }
 
 void GeneralTeamUI::DestroyObject() {
   TimerHelper::KillTimer(m_openTimer);
   TimerHelper::KillTimer(m_levelTimer);
   DropModel();
-  GeneralUI = nullptr;
+  m_generalUI = nullptr;
   Destroy();
 }
 

@@ -22,7 +22,7 @@ class GeneralTeamUI : public UIBase {
   void OnUpdate();
   void DestroyObject();
 
-  void ChangeGeneralInfo(int stage, int level, int loyal, bool isPlay, bool titleChange);
+  void ChangeGeneralInfo(int m_stage, int m_level, int loyal, bool isPlay, bool titleChange);
   void ShowGiftIcon();
   void SwitchBtnAdditionType(BtnAdditionType type);
   BtnAdditionType btnType = BtnAdditionType::Addition;
@@ -67,25 +67,25 @@ class GeneralTeamUI : public UIBase {
   void DropModel();
   Task Reset();
 
-  Ref<GeneralSysUI> GeneralUI;
-  Ref<GeneralTeamData> generalData;
-  Ref<GameCard> selectedCard;
-  int ClickID = 0;           // the chosen general
-  int stage = 0, level = 0;  // as shown last
-  std::array<Vec3, 3> selectedPos;
+  Ref<GeneralSysUI> m_generalUI;
+  Ref<GeneralTeamData> m_generalData;
+  Ref<GameCard> m_selectedCard;
+  int m_clickID = 0;             // the chosen general
+  int m_stage = 0, m_level = 0;  // as shown last
+  std::array<Vec3, 3> m_selectedPos;
 
-  int GiveId = 0;     // the gift that was pressed last
+  int m_giveId = 0;   // the gift that was pressed last
   int m_offered = 0;  // what the player had when all was given
-  bool GiveGift = false, isokClick = false;
-  float timer = 1;
+  bool m_giveGift = false, m_isOkClick = false;
+  float m_timer = 1;
 
-  int lastStage = 0, newStage = 0;
-  Ref<GameObject> Fux_Evolution;  // while a new title is celebrated
-  bool isSendUp = false;
+  int m_lastStage = 0, m_newStage = 0;
+  Ref<GameObject> m_fuxEvolution;  // while a new title is celebrated
+  bool m_isSendUp = false;
 
-  bool isIdle = true, isClose = false;
+  bool m_isIdle = true, m_isClose = false;
   int m_openTimer = -1, m_levelTimer = -1;
-  Ref<SliderRoll> ps;
+  Ref<SliderRoll> m_particles;
   Ref<GameObject> m_camera;
   Ref<CharacterAnimPlayer> m_player;
   List<Ref<Clip>> m_clipList = m_clipList.New();  // standing, and showing off

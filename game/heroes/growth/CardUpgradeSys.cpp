@@ -88,7 +88,7 @@ Ref<CardUpgradeUI::CardUpgradeData> DialogOf(const Ref<GameCard>& hero) {
   data->CardSpriteName = look->cardIcon_;
   data->m_forceType = PubMethod::GetForceTypeIcon(row->force_type_);
   data->m_attackType = PubMethod::GetCardAttackTypeName(row->attack_type_);
-  if (auto info = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<CardInfoSystem>()) {
+  if (auto info = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<CardInfoSystem>()) {
     data->ExpContent = info->GetExpLabel(hero, data->ExpSliderValue);
   }
   PubMethod::GetShowStarInfo(state->card_star_level_, data->StarCount, data->m_iconName);
@@ -115,7 +115,7 @@ void CardUpgradeSys::ShowCardUpgrade(int cardSId) {
   m_curShowCardSId = cardSId;
   m_curUseItemSId = -1;
   m_fightValueUI->Note(cardSId);
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
   Follow(m_cardUpgradeUI->GetRoot(), {this, &CardUpgradeSys::Fill});
 }
 
@@ -126,14 +126,14 @@ void CardUpgradeSys::HideUI() {
 }
 
 void CardUpgradeSys::Unregister() {
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
 }
 
 void CardUpgradeSys::Destroy() {
   OnRelease();
   Unregister();
   m_cardUpgradeUI->Destroy();
-  VornCore::GetIntance()->GetResourceMgr()->ClearResources(false);
+  VornCore::GetInstance()->GetResourceMgr()->ClearResources(false);
 }
 
 void CardUpgradeSys::Fill() {

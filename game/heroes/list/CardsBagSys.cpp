@@ -121,7 +121,7 @@ CardsBagSys::~CardsBagSys() = default;
 
 void CardsBagSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   Handle("HandleCardActiveOkCmd", &CardsBagSys::OnCardActive);
 }
 
@@ -135,7 +135,7 @@ void CardsBagSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_cardsBagUI = Cast<CardsBagUI>(cache->GetCacheUi(m_subSysType, cacheKey));
   bool goesOn = m_cardsBagUI && !para->m_bForward;  // where the player was
   if (!m_cardsBagUI) {
-    m_cardsBagUI = New<CardsBagUI>(VornCore::GetIntance()->GetUICameraGO(), Lang(notYetMet), this);
+    m_cardsBagUI = New<CardsBagUI>(VornCore::GetInstance()->GetUICameraGO(), Lang(notYetMet), this);
     cache->AddCacheUi(m_subSysType, m_cardsBagUI, cacheKey);
   }
   m_cardsBagUI->Enable(true);
@@ -147,7 +147,7 @@ void CardsBagSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 
 void CardsBagSys::ExitSys() {
   SubSysBase::ExitSys();
-  VornCore::GetIntance()->StopAllCoroutine();
+  VornCore::GetInstance()->StopAllCoroutine();
   PublicDialogSys::GetInstance()->HideGetPathDialog();
   if (m_cardsBagUI) m_cardsBagUI->Enable(false);
 }

@@ -74,7 +74,7 @@ void HideSkill() {
 void ShowSkill(const SSkillData& skill, int cardId, const Ref<GameObject>& cell) {
   constexpr float above = 50;
   HideSkill();
-  auto tips = SkillTips() = Make("CardTipsDialogSkillTips", VornCore::GetIntance()->GetUICameraGO());
+  auto tips = SkillTips() = Make("CardTipsDialogSkillTips", VornCore::GetInstance()->GetUICameraGO());
   Widgets::SkillIcon().Show(tips->FindComponent<TextureWidget>("Texture_SkillIcon"), skill.skillIcon_, false);
   SetText(tips, "Label_Name", skill.skillName_);
   SetText(tips, "Label_Level", Lang(386, {skill.skill_show_level_}));
@@ -112,7 +112,7 @@ void AddProperty(const char* name, double value, const Ref<GameObject>& parent) 
 
 void ShowContent(const Content& content) {
   CardTipsDialogMgr::HideTips();
-  auto window = Window() = Make("CardTipsDialog", VornCore::GetIntance()->GetUICameraGO());
+  auto window = Window() = Make("CardTipsDialog", VornCore::GetInstance()->GetUICameraGO());
   for (const char* close : {"Btn_CloseBg", "Btn_Close"}) {
     AddBtnMsg(window, close, {window.Get(), [] { CardTipsDialogMgr::HideTips(); }});
   }

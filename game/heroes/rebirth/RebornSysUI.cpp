@@ -126,20 +126,20 @@ void RebornSysUI::BindButtons() {
   Bind("Obj_3", "Button_Back", &RebornSysUI::OnBackFromHeroes);
   for (int i = 0; i < optionsOfList; ++i) {
     AddBtnMsg(m_root, Str("Button_Reborn_", i), {this, [=, this](Ref<GameObject>) { OnRebornBtn(i); }});
-    BindTips(m_root->Find(Str("Sprite_Reborn_", i)), [=, this] { return tipsItemNormalData[i]; });
+    BindTips(m_root->Find(Str("Sprite_Reborn_", i)), [=, this] { return m_tipsItemNormalData[i]; });
   }
-  BindTips(m_root->Find("Sprite_ConsumeCoin_0"), [this] { return tipsItemNormalData_0; });
+  BindTips(m_root->Find("Sprite_ConsumeCoin_0"), [this] { return m_tipsItemNormalData0; });
 }
 
 void RebornSysUI::BindTips(Ref<GameObject> icon, std::function<Ref<ItemNormalData>()> item) {
   AddBtnMsg(icon,
             {this,
              [=](Ref<GameObject> pressed) {
-               auto screen = VornCore::GetIntance()->GetUICameraGO();
-               if (auto data = item()) CommonTipsManager::getInstance()->showTips(screen, data, pressed, 0);
+               auto screen = VornCore::GetInstance()->GetUICameraGO();
+               if (auto data = item()) CommonTipsManager::GetInstance()->showTips(screen, data, pressed, 0);
              }},
             Trigger::OnPress);
-  AddBtnMsg(icon, {this, [](Ref<GameObject>) { CommonTipsManager::getInstance()->hideTips(); }},
+  AddBtnMsg(icon, {this, [](Ref<GameObject>) { CommonTipsManager::GetInstance()->hideTips(); }},
             Trigger::OnRelease);
 }
 
@@ -166,10 +166,10 @@ void RebornSysUI::Show(int cardId, bool showSay) {
   ShowView(View::Main);
   m_openList = -1;
   for (int i = 0; i < std::ssize(lists); ++i) TurnTab(i, false);
-  gameCard = game_client_->card_bag_->getGameCard(cardId);
-  if (!gameCard) return;
-  auto element = static_cast<ECardArrtibuteType>(gameCard->card_data_->attribute_id_);
-  Widgets::SetText(m_root, "Label_CardName", Coloured(*gameCard));
+  m_gameCard = game_client_->card_bag_->getGameCard(cardId);
+  if (!m_gameCard) return;
+  auto element = static_cast<ECardArrtibuteType>(m_gameCard->card_data_->attribute_id_);
+  Widgets::SetText(m_root, "Label_CardName", Coloured(*m_gameCard));
   GetComponentByName<Sprite>(m_root, "Sprite_SaleIcon")->SetSpriteName(NameOf(element));
   if (showSay) Say();
   CreateShow();
@@ -194,13 +194,13 @@ void RebornSysUI::HideSay() {
 }
 
 void RebornSysUI::CreateShow() {
-  VornCore::GetIntance()->StopAllCoroutine();
+  VornCore::GetInstance()->StopAllCoroutine();
   if (!m_camera) {
     m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
     auto texture = m_camera->First<Camera>()->GetTargetTexture();
     m_root->FindComponent<TextureWidget>("RenderTexture")->SetMainTexture(texture);
   }
-  Text model = PubMethod::GetRealModelRes(gameCard->card_data_->cardRes_);
+  Text model = PubMethod::GetRealModelRes(m_gameCard->card_data_->cardRes_);
   if (model.IsEmpty()) return;
   auto clips = List<Ref<Clip>>::New();
   for (const char* clip : {"_Panel_Idle", "_Panel_Show"}) {
@@ -215,7 +215,8 @@ void RebornSysUI::CreateShow() {
                                       isLord ? player->player_pro_id_ : 0, "RenderTexture", true,
                                       "TemplateController", nullptr);
   m_player->SetAvatarPos({}, {}, m_camera);
-  if (!isLord) PubMethod::SetCardStarParticle(m_player->GetAvatar(), gameCard->game_card_->card_star_level_);
+  if (!isLord)
+    PubMethod::SetCardStarParticle(m_player->GetAvatar(), m_gameCard->game_card_->card_star_level_);
   if (clips.Count()) m_player->Play(clips[0]);
 }
 
@@ -262,7 +263,7 @@ void RebornSysUI::FillOption(int place, int id) {
     price = RewardOf(ERewardType_Money, 0, 0);
   }
   auto item = price ? PubMethod::GetItemNormalData(price) : nullptr;
-  tipsItemNormalData[place] = item;
+  m_tipsItemNormalData[place] = item;
   SetIcon(GetComponentByName<Sprite>(m_root, Str("Sprite_Reborn_", place)), item);
   GetComponentByName<Sprite>(button, "Sprite_Frame")->SetSpriteName(item ? item->QualityBgName : "");
 }
@@ -273,7 +274,7 @@ void RebornSysUI::OnRebornBtn(int place) {
   if (GetComponentByName<Sprite>(button, "Background")->GetSpriteName() == notNow) {
     return Toast(nothingToTakeBack);
   }
-  bAdvanced = false;
+  m_isAdvanced = false;
   ShowDetails(m_openList * optionsOfList + place);
   for (int i = 0; i < optionsOfList; ++i) {
     m_root->Find(Str("Button_Reborn_", i))->Find("Sprite_Selected")->SetActive(i == place);
@@ -283,15 +284,15 @@ void RebornSysUI::OnRebornBtn(int place) {
 // --- The window.
 
 void RebornSysUI::ShowDetails(int id) {
-  if (id < 0 || id >= std::ssize(options) || !gameCard) return;
-  reborn_id = id;
+  if (id < 0 || id >= std::ssize(options) || !m_gameCard) return;
+  m_rebornId = id;
   Cost cost;
   if (!Ask(id, cost) || cost.levelMoney <= 0) return;
   auto window = m_root->Find("Obj_2");
-  window->Find("Sprite_Check")->SetActive(bAdvanced);
+  window->Find("Sprite_Check")->SetActive(m_isAdvanced);
   Widgets::SetText(window, "Label_tittle", OptionName(id));
   Text description = LanguageMap::Named(Str("CardRebornDescription_", id));
-  Widgets::SetText(window, "Label_Description", Format(description.View(), Coloured(*gameCard)));
+  Widgets::SetText(window, "Label_Description", Format(description.View(), Coloured(*m_gameCard)));
   ShowCost(cost);
   ShowRewards(cost);
   window->SetActive(true);
@@ -301,25 +302,25 @@ void RebornSysUI::ShowCost(const Cost& cost) {
   constexpr int items = 360, coins = 361;
   auto window = m_root->Find("Obj_2");
   Text price = "";
-  tipsItemNormalData_0 = nullptr;
+  m_tipsItemNormalData0 = nullptr;
   if (cost.costs && cost.costs.Count()) {
     auto item = cost.costs[0];
-    tipsItemNormalData_0 = PubMethod::GetItemNormalData(item);
+    m_tipsItemNormalData0 = PubMethod::GetItemNormalData(item);
     price = Lang(items, {item->reward_count_, game_client_->item_bag_->getItemCount(item->reward_id_)});
   } else if (cost.coin > 0) {
-    tipsItemNormalData_0 = PubMethod::GetItemNormalData(RewardOf(ERewardType_Coin, 0, cost.coin));
+    m_tipsItemNormalData0 = PubMethod::GetItemNormalData(RewardOf(ERewardType_Coin, 0, cost.coin));
     price = Lang(coins, {cost.coin, PubMethod::GetHadMoneyByType(ECostType_Coin)});
   }
-  SetIcon(GetComponentByName<Sprite>(window, "Sprite_ConsumeCoin_0"), tipsItemNormalData_0);
+  SetIcon(GetComponentByName<Sprite>(window, "Sprite_ConsumeCoin_0"), m_tipsItemNormalData0);
   Widgets::SetText(window, "Label_1", price);
-  cost_money_0 = std::max(bAdvanced ? cost.levelMoney : cost.baseMoney, 0);
-  window->Find("Sprite_ConsumeCoin_1")->SetActive(cost_money_0 > 0);
-  Widgets::SetPrice(window, "Label_2", ECostType_Money, cost_money_0 ? Str(cost_money_0) : Text(""));
+  m_costMoney0 = std::max(m_isAdvanced ? cost.levelMoney : cost.baseMoney, 0);
+  window->Find("Sprite_ConsumeCoin_1")->SetActive(m_costMoney0 > 0);
+  Widgets::SetPrice(window, "Label_2", ECostType_Money, m_costMoney0 ? Str(m_costMoney0) : Text(""));
 }
 
 void RebornSysUI::ShowRewards(const Cost& cost) {
   constexpr float percent = 100;
-  reward_rate_0 = Str("[ffe957]", bAdvanced ? percent : cost.rewardRate * percent, "%[-]");
+  m_rewardRate0 = Str("[ffe957]", m_isAdvanced ? percent : cost.rewardRate * percent, "%[-]");
   auto grid = m_root->Find("Panel_ItemListGrid");
   int count = cost.rewards ? cost.rewards.Count() : 0;
   while (m_rewards.Count() < count) {
@@ -332,7 +333,7 @@ void RebornSysUI::ShowRewards(const Cost& cost) {
     if (i >= count) continue;
     auto reward = cost.rewards[i];
     int given =
-        bAdvanced
+        m_isAdvanced
             ? reward->reward_count_
             : std::max(static_cast<int>(static_cast<float>(reward->reward_count_) * cost.rewardRate), 1);
     auto shown = RewardOf(ERewardType(reward->reward_type_), reward->reward_id_, given);
@@ -345,8 +346,8 @@ void RebornSysUI::ShowRewards(const Cost& cost) {
 }
 
 void RebornSysUI::SetAdvanced(bool advanced) {
-  bAdvanced = advanced;
-  ShowDetails(reborn_id);
+  m_isAdvanced = advanced;
+  ShowDetails(m_rebornId);
 }
 
 void RebornSysUI::OnCloseDetails() {
@@ -355,22 +356,22 @@ void RebornSysUI::OnCloseDetails() {
 
 void RebornSysUI::OnSubmitBtn() {
   constexpr int paidWindow = 17, freeWindow = 23;
-  if (!gameCard) return;
-  List<Text> values = {Coloured(*gameCard), reward_rate_0}, icons;
-  if (cost_money_0) {
-    values.Insert(0, Str(cost_money_0));
+  if (!m_gameCard) return;
+  List<Text> values = {Coloured(*m_gameCard), m_rewardRate0}, icons;
+  if (m_costMoney0) {
+    values.Insert(0, Str(m_costMoney0));
     icons = {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon};
   }
-  int no = cost_money_0 ? 362 : 364, yes = cost_money_0 ? 363 : 365;
-  ResourcesLackSys::ShowFunctionWindow(reborn_id + (cost_money_0 ? paidWindow : freeWindow), values, icons,
-                                       OptionName(reborn_id), submitTag, Lang(no), Lang(yes));
+  int no = m_costMoney0 ? 362 : 364, yes = m_costMoney0 ? 363 : 365;
+  ResourcesLackSys::ShowFunctionWindow(m_rebornId + (m_costMoney0 ? paidWindow : freeWindow), values, icons,
+                                       OptionName(m_rebornId), submitTag, Lang(no), Lang(yes));
 }
 
 void RebornSysUI::OnSubmitBtn_0() {
-  if (!PubMethod::CheckCanCost(ECostType_Money, cost_money_0)) return;
-  const Option& option = options[reborn_id];
-  VornCore::HandleGMCmd(Str("requestCardReborn ", m_cardId, " ", NameOf(option.type), " ", bAdvanced ? 1 : 0,
-                            " ", static_cast<int>(option.firstPiece), " ",
+  if (!PubMethod::CheckCanCost(ECostType_Money, m_costMoney0)) return;
+  const Option& option = options[m_rebornId];
+  VornCore::HandleGMCmd(Str("requestCardReborn ", m_cardId, " ", NameOf(option.type), " ",
+                            m_isAdvanced ? 1 : 0, " ", static_cast<int>(option.firstPiece), " ",
                             static_cast<int>(option.lastPiece)));
 }
 
@@ -397,7 +398,7 @@ void RebornSysUI::OnChangeBtn() {
                                       }});
   }
   m_root->FindComponent<Slider>("Slider_Move")->SetValue(0);
-  VornCore::GetIntance()->StartCoroutine({this, &RebornSysUI::PlaceHeroes});
+  VornCore::GetInstance()->StartCoroutine({this, &RebornSysUI::PlaceHeroes});
 }
 
 Task RebornSysUI::PlaceHeroes() {

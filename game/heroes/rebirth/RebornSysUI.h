@@ -64,14 +64,14 @@ class RebornSysUI : public UIBase {
 
   Back<IRebornSystem> m_callBack;
   int m_cardId = 0;
-  Ref<GameCard> gameCard;  // none for a hero whom the player hasn't got
+  Ref<GameCard> m_gameCard;  // none for a hero whom the player hasn't got
   int m_openList = -1;
-  int reborn_id = -1;
-  bool bAdvanced = false;  // all is given back, for more diamonds
-  int cost_money_0 = 0;
-  Text reward_rate_0 = "";
-  List<Ref<ItemNormalData>> tipsItemNormalData = tipsItemNormalData.New(3);
-  Ref<ItemNormalData> tipsItemNormalData_0;
+  int m_rebornId = -1;
+  bool m_isAdvanced = false;  // all is given back, for more diamonds
+  int m_costMoney0 = 0;
+  Text m_rewardRate0 = "";
+  List<Ref<ItemNormalData>> m_tipsItemNormalData = m_tipsItemNormalData.New(3);
+  Ref<ItemNormalData> m_tipsItemNormalData0;
   List<Ref<ItemNormalUI>> m_rewards = m_rewards.New();
   int m_timerID = -1;
   Ref<GameObject> m_camera;

@@ -20,7 +20,7 @@ RebornSystem::~RebornSystem() = default;
 
 void RebornSystem::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   Handle("handleCardRebornRewards", &RebornSystem::OnRewards);
 }
 
@@ -39,7 +39,7 @@ void RebornSystem::ExitSys() {
 
 void RebornSystem::Show(int cardID, bool showSay) {
   if (!m_RebornSysUI) {
-    auto resources = VornCore::GetIntance()->GetResourceMgr();
+    auto resources = VornCore::GetInstance()->GetResourceMgr();
     m_RebornSysUI = New<RebornSysUI>(
         this, resources->GetResourceByPath<Material>("ShareTexture/SystemUseRender_Material"));
   }

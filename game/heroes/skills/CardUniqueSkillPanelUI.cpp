@@ -116,7 +116,7 @@ void CardUniqueSkillPanelUI::AddCost(const Ref<SCostItem>& cost) {
   item->HideItemName();
   item->ChangeCountColor(CanPay(*cost) ? enough : tooLittle);
   AddBtnMsg(icon, {this, [=, this] { OnPressCost(icon, *cost); }}, Trigger::OnPress);
-  AddBtnMsg(icon, {this, [] { CommonTipsManager::getInstance()->hideTips(); }}, Trigger::OnRelease);
+  AddBtnMsg(icon, {this, [] { CommonTipsManager::GetInstance()->hideTips(); }}, Trigger::OnRelease);
 }
 
 void CardUniqueSkillPanelUI::OnPressCost(const Ref<GameObject>& icon, const SCostItem& cost) {
@@ -124,7 +124,7 @@ void CardUniqueSkillPanelUI::OnPressCost(const Ref<GameObject>& icon, const SCos
   if (CanPay(cost)) {
     auto data =
         PubMethod::GetItemNormalData(cost.cost_item_id_, static_cast<ECostType>(cost.cost_type_), 0, false);
-    return CommonTipsManager::getInstance()->showTips(m_root, data, icon, 0);
+    return CommonTipsManager::GetInstance()->showTips(m_root, data, icon, 0);
   }
   if (isCoin) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
   PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(cost.cost_item_id_),

@@ -64,8 +64,8 @@ void Yo(Text resName, bool disableSound) {
   if (heard && heard->resName == resName) return;
   m_curPlay = lines ? AnyOf(lines) : nullptr;
   if (!m_curPlay || heard || disableSound) return;
-  VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(m_curPlay->sound, AssetType::AT_Audio,
-                                                                   &Play);
+  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(m_curPlay->sound, AssetType::AT_Audio,
+                                                                    &Play);
 }
 
 void ShutUp() {

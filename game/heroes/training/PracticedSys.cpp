@@ -52,7 +52,7 @@ const AtReLogin forget(&PracticedSys::ChangeServer);
 }  // namespace
 
 PracticedSys::PracticedSys() : SubSysBase(ESubSys::PracticedSys) {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(
       this,
       {EventMainType::FromServer, EventMainType::CommonAlertWinEvent, EventMainType::SystemMessageEvent});
   m_alwaysHeard.On(this, ServerEvents::HandleSendRolePlatformInfoCmd, &PracticedSys::OnPlatform);
@@ -114,45 +114,45 @@ bool PracticedSys::CheckShowRedTips() {
 void PracticedSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_enterTime = m_stateTime = m_lastSecond = time;
   Clock::SetTimeScale(1);
-  alertShowed = false;
+  m_isAlertShown = false;
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
-  changeSysPara = Cast<PracticedChangeSysPara>(para);
+  m_changeSysPara = Cast<PracticedChangeSysPara>(para);
   VornCore::HandleGMCmd("getPracticedSysInfo");
-  if (!scenePanel) scenePanel = New<UIPracticedPanelScript>();
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(Scene_Name,
-                                                              {this, [this] { OnSceneLoaded(); }});
+  if (!m_scenePanel) m_scenePanel = New<UIPracticedPanelScript>();
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(Scene_Name,
+                                                               {this, [this] { OnSceneLoaded(); }});
   GuideSys::CheckGuide(m_subSysType, nullptr, false);
 }
 
 void PracticedSys::OnSceneLoaded() {
-  if (scenePanel) scenePanel->showItemsByPage(scenePanel->currentPage());
+  if (m_scenePanel) m_scenePanel->showItemsByPage(m_scenePanel->currentPage());
   LoadingUIMgr::GetInstance()->ShowLoading(false);
-  auto wanted = std::exchange(changeSysPara, nullptr);
+  auto wanted = std::exchange(m_changeSysPara, nullptr);
   if (!wanted || wanted->floatTableIndex < 0) return;
-  selectPlantformId = wanted->floatTableIndex;
+  m_selectedPlatform = wanted->floatTableIndex;
   PutHero(wanted->selectCardId);
 }
 
 void PracticedSys::UpdateSys(double time) {
-  if (bagPanel && bagPanel->IsEnabled()) return;
-  if (!scenePanel || !scenePanel->IsEnabled() || scenePanel->HasDialog()) return;
-  scenePanel->update();
+  if (m_bagPanel && m_bagPanel->IsEnabled()) return;
+  if (!m_scenePanel || !m_scenePanel->IsEnabled() || m_scenePanel->HasDialog()) return;
+  m_scenePanel->update();
   if (time - m_lastSecond >= 1) {
     m_lastSecond = time;
-    scenePanel->updateByMinutes();
+    m_scenePanel->updateByMinutes();
   }
   CheckTouch();
 }
 
 void PracticedSys::ExitSys() {
-  if (scenePanel) std::exchange(scenePanel, nullptr)->Destroy();
-  if (bagPanel) std::exchange(bagPanel, nullptr)->Destroy();
+  if (m_scenePanel) std::exchange(m_scenePanel, nullptr)->Destroy();
+  if (m_bagPanel) std::exchange(m_bagPanel, nullptr)->Destroy();
 }
 
 void PracticedSys::Leave() {
-  if (!scenePanel) return;
-  std::exchange(scenePanel, nullptr)->Destroy();
+  if (!m_scenePanel) return;
+  std::exchange(m_scenePanel, nullptr)->Destroy();
   PubMethod::NormalBackToLastSysCall();
 }
 
@@ -163,16 +163,16 @@ void PracticedSys::CheckTouch() {
   auto camera = Camera::Main();
   if (!camera) return;
   if (Input::PrimaryDown()) {
-    startMousePosition = Input::PointerPosition();
+    m_startMousePosition = Input::PointerPosition();
     m_isForScene = !UICamera::HoveredWidget();
   }
-  if (!Input::PrimaryUp() || !m_isForScene || alertShowed) return;
-  if (Distance(Input::PointerPosition(), startMousePosition) >= stillATap) return;
+  if (!Input::PrimaryUp() || !m_isForScene || m_isAlertShown) return;
+  if (Distance(Input::PointerPosition(), m_startMousePosition) >= stillATap) return;
   auto hit = VNCommonFunc::GetCameraHitInfo(camera);
-  int platform = hit ? scenePanel->PlatformOf(hit->object) : 0;
+  int platform = hit ? m_scenePanel->PlatformOf(hit->object) : 0;
   if (!platform) return;
   constexpr int question = 15, text = 3570, title = 3571, no = 3572, yes = 3573;
-  alertShowed = true;
+  m_isAlertShown = true;
   ResourcesLackSys::ShowFunctionWindow(question, {Lang(text)}, nullptr, Lang(title),
                                        Str(changeTag, "_", platform), Lang(no), Lang(yes));
 }
@@ -196,7 +196,7 @@ void PracticedSys::OnPlatform(Ref<SRolePlatform> platform) {
   if (!platform) return;
   if (!items) items = items.New();
   items.Set(platform->platform_id_, platform);
-  if (scenePanel) scenePanel->refreshServerData(platform->platform_id_);
+  if (m_scenePanel) m_scenePanel->refreshServerData(platform->platform_id_);
 }
 
 void PracticedSys::OnAnswer(bool isYes, const Text& tag) {
@@ -205,16 +205,16 @@ void PracticedSys::OnAnswer(bool isYes, const Text& tag) {
   if (!tag.Contains(changeTag)) return;
   if (isYes) Ask(SHOW_PRACTICED_CARD, NumberOf(tag));
   TimerHelper::KillTimer(m_alertTimer);
-  m_alertTimer = TimerHelper::SetTimer({this, [this] { alertShowed = false; }}, rest);
+  m_alertTimer = TimerHelper::SetTimer({this, [this] { m_isAlertShown = false; }}, rest);
 }
 
 // Other systems talk on this channel, too.
 void PracticedSys::OnMessage(const Text& message) {
-  if (VornCore::GetIntance()->CurSubSys() != m_subSysType) return;
+  if (VornCore::GetInstance()->CurSubSys() != m_subSysType) return;
   if (message == EXIT_SYSTEM) {
     Leave();
   } else if (message.Contains(SHOW_PRACTICED_INFO)) {
-    if (scenePanel) scenePanel->showTipsPanel(NumberOf(message));
+    if (m_scenePanel) m_scenePanel->showTipsPanel(NumberOf(message));
   } else if (message.Contains(SHOW_PRACTICED_SCENE)) {
     ShowTraining();
     PutHero(NumberOf(message));
@@ -224,17 +224,17 @@ void PracticedSys::OnMessage(const Text& message) {
 }
 
 void PracticedSys::ShowTraining() {
-  if (!scenePanel) scenePanel = New<UIPracticedPanelScript>();
-  scenePanel->Enable(true);
-  if (bagPanel) bagPanel->Enable(false);
+  if (!m_scenePanel) m_scenePanel = New<UIPracticedPanelScript>();
+  m_scenePanel->Enable(true);
+  if (m_bagPanel) m_bagPanel->Enable(false);
 }
 
 void PracticedSys::ShowHeroes(int platform) {
-  if (!bagPanel) bagPanel = New<UIPracticedCardBagPanelScript>();
-  if (scenePanel) scenePanel->Enable(false);
-  bagPanel->Enable(true);
-  bagPanel->showCardsByType(ECardAttackType_Max);
-  selectPlantformId = platform;
+  if (!m_bagPanel) m_bagPanel = New<UIPracticedCardBagPanelScript>();
+  if (m_scenePanel) m_scenePanel->Enable(false);
+  m_bagPanel->Enable(true);
+  m_bagPanel->showCardsByType(ECardAttackType_Max);
+  m_selectedPlatform = platform;
 }
 
 void PracticedSys::PutHero(int card) {
@@ -242,5 +242,5 @@ void PracticedSys::PutHero(int card) {
   auto hero = card > 0 ? game_client_->card_bag_->getGameCard(card) : nullptr;
   if (!hero) return;
   if (!CanGain(hero)) return Toast(isFull);
-  VornCore::HandleGMCmd(Str("setCard ", selectPlantformId, " ", card));
+  VornCore::HandleGMCmd(Str("setCard ", m_selectedPlatform, " ", card));
 }

@@ -51,14 +51,14 @@ class PracticedSys : public SubSysBase {
 
   static inline Map<int, Ref<GameClient::SRolePlatform>> items;  // none until the server has told
 
-  Ref<UIPracticedPanelScript> scenePanel;
-  Ref<UIPracticedCardBagPanelScript> bagPanel;
-  Ref<PracticedChangeSysPara> changeSysPara;
-  int selectPlantformId = 0;  // where the hero goes who is chosen next
+  Ref<UIPracticedPanelScript> m_scenePanel;
+  Ref<UIPracticedCardBagPanelScript> m_bagPanel;
+  Ref<PracticedChangeSysPara> m_changeSysPara;
+  int m_selectedPlatform = 0;  // where the hero goes who is chosen next
   double m_lastSecond = 0;
-  Vec3 startMousePosition;
-  bool m_isForScene = false;  // the press that goes on, which didn't begin on a widget
-  bool alertShowed = false;   // the question about another hero is open, or was just now
+  Vec3 m_startMousePosition;
+  bool m_isForScene = false;    // the press that goes on, which didn't begin on a widget
+  bool m_isAlertShown = false;  // the question about another hero is open, or was just now
   int m_alertTimer = -1;
   ServerHandlers m_alwaysHeard;  // also while it is not entered
 };

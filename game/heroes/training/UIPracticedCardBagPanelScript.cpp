@@ -64,7 +64,7 @@ UIPracticedCardBagPanelScript::UIPracticedCardBagPanelScript()
 }
 
 void UIPracticedCardBagPanelScript::Destroy() {
-  TimerHelper::KillTimer(std::exchange(timerId, -1));
+  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
   UIBase::Destroy();
 }
 
@@ -78,8 +78,8 @@ void UIPracticedCardBagPanelScript::showCardsByType(ECardAttackType type) {
         type == ECardAttackType_Max || PubMethod::IsOfAttackType(hero->card_data_->attack_type_, type);
     if (isOfType && hero->game_card_->card_star_level_ && !taken.Contains(sid)) AddCard(sid);
   }
-  TimerHelper::KillTimer(timerId);
-  timerId = TimerHelper::SetTimer({this, &UIPracticedCardBagPanelScript::Place}, untilPlaced);
+  TimerHelper::KillTimer(m_timerId);
+  m_timerId = TimerHelper::SetTimer({this, &UIPracticedCardBagPanelScript::Place}, untilPlaced);
 }
 
 void UIPracticedCardBagPanelScript::Place() {
@@ -104,8 +104,7 @@ void UIPracticedCardBagPanelScript::AddCard(int card) {
   label("Label_Exp",
         row ? PubMethod::ASlashB(static_cast<int>(state->card_exp_), static_cast<int>(row->next_exp_))
             : Lang(highest));
-  GetComponentByName<Slider>(cell, "ProgressBar_Exp")
-      ->SetValue(row ? state->card_exp_ / row->next_exp_ : 1);
+  GetComponentByName<Slider>(cell, "ProgressBar_Exp")->SetValue(row ? state->card_exp_ / row->next_exp_ : 1);
   bool isFull = !PracticedSys::CanGain(hero);
   cell->Find("Sprite_Full")->SetActive(isFull);
   cell->Find("Button_Select")->SetActive(!isFull);

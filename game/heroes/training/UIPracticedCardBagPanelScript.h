@@ -14,5 +14,5 @@ class UIPracticedCardBagPanelScript : public UIBase {
   void AddCard(int card);
   void Place();
 
-  int timerId = -1;
+  int m_timerId = -1;
 };

@@ -60,10 +60,10 @@ void UIPracticedItemScript::Destroy() {
 }
 
 void UIPracticedItemScript::setLocalData(Ref<SPracticedData> row) {
-  practicedData = row;
+  m_practicedData = row;
   m_place = GameObject::Create("Platform");
   m_place->SetPosition(PlaceOf(row->p_pos_));
-  followObj = PubMethod::GetInstanceGObyPath(Str("PracticedSys/", row->p_model_), m_place);
+  m_followObj = PubMethod::GetInstanceGObyPath(Str("PracticedSys/", row->p_model_), m_place);
   refreshServerData();
   updatePos();
 }
@@ -75,7 +75,7 @@ void UIPracticedItemScript::refreshServerData() {
                            "Con_PlayerInfo", "Button_Unlock"}) {
     m_root->Find(part)->SetActive(false);
   }
-  auto state = PracticedSys::GetItemState(practicedData->guid_);
+  auto state = PracticedSys::GetItemState(m_practicedData->guid_);
   bool isOpen = state && state->state_ == ToInt(VNEnum::PracticedState::UnLocked);
   if (!isOpen || !state->card_sid_) removeRole();
   if (!isOpen) {
@@ -92,23 +92,23 @@ void UIPracticedItemScript::refreshServerData() {
 void UIPracticedItemScript::ShowPrice() {
   constexpr int opensAt = 3686, toOpen = 3687;
   Show("Button_Unlock");
-  bool isTooLow = game_client_->player_->player_level_ < practicedData->unlcok_level_;
+  bool isTooLow = game_client_->player_->player_level_ < m_practicedData->unlcok_level_;
   if (isTooLow) {
     Show("Con_UnlockLevel");
-    Widgets::SetText(m_root, "Label_Level", Lang(opensAt, {practicedData->unlcok_level_}));
+    Widgets::SetText(m_root, "Label_Level", Lang(opensAt, {m_practicedData->unlcok_level_}));
   }
-  if (practicedData->unlcok_money_) {
+  if (m_practicedData->unlcok_money_) {
     Show("Con_UnlockPrice");
-    Widgets::SetPrice(m_root, "Label_Price", ECostType_Money, practicedData->unlcok_money_);
+    Widgets::SetPrice(m_root, "Label_Price", ECostType_Money, m_practicedData->unlcok_money_);
     SetTexts(m_root, {{"Label_Price2", toOpen}});
   }
-  if (!isTooLow && !practicedData->unlcok_money_) Show("Label_Free");
+  if (!isTooLow && !m_practicedData->unlcok_money_) Show("Label_Free");
   m_root->FindComponent<Grid>("Conditions")->Reposition();
 }
 
 void UIPracticedItemScript::refreshPlayerInfo() {
-  auto state = PracticedSys::GetItemState(practicedData->guid_);
-  auto hero = state && role ? game_client_->card_bag_->getGameCard(state->card_sid_) : nullptr;
+  auto state = PracticedSys::GetItemState(m_practicedData->guid_);
+  auto hero = state && m_role ? game_client_->card_bag_->getGameCard(state->card_sid_) : nullptr;
   if (!hero) return;
   Text rank = PubMethod::GetRealNameByQuality("", hero->game_card_->card_official_rank_);
   Widgets::SetText(m_root, "Label_PlayerInfo", Str(hero->card_data_->cardName_, rank));
@@ -134,21 +134,21 @@ void UIPracticedItemScript::addRole(int card) {
   }
   bool isLord = isLeaderCard(card);
   auto player = game_client_->player_;
-  role = New<CharacterAnimPlayer>(
+  m_role = New<CharacterAnimPlayer>(
       PubMethod::GetRealModelRes(model), clips, isLord ? PubMethod::GetLocalPlayerFashionData() : nullptr,
       isLord ? PubMethod::GetLocalPlayerWingId() : 0,
       static_cast<std::uint8_t>(isLord ? player->show_appearace_ : 0), isLord ? player->player_pro_id_ : 0,
       "RenderTexture", true, "TemplateController", nullptr);
-  role->SetAvatarPos({}, {}, followObj);
-  if (clips.Count()) role->Play(clips[0]);
+  m_role->SetAvatarPos({}, {}, m_followObj);
+  if (clips.Count()) m_role->Play(clips[0]);
 }
 
 void UIPracticedItemScript::removeRole() {
-  if (role) std::exchange(role, nullptr)->UnInstantiate();
+  if (m_role) std::exchange(m_role, nullptr)->UnInstantiate();
 }
 
 bool UIPracticedItemScript::HasAvatar(const Ref<GameObject>& object) const {
-  auto avatar = role ? role->GetAvatar() : nullptr;
+  auto avatar = m_role ? m_role->GetAvatar() : nullptr;
   return avatar && object && object->IsBelow(avatar);
 }
 
@@ -157,7 +157,7 @@ void UIPracticedItemScript::update() {
 }
 
 void UIPracticedItemScript::updatePos() {
-  if (followObj) PlaceOverScene(m_root, Camera::Main(), followObj->Position());
+  if (m_followObj) PlaceOverScene(m_root, Camera::Main(), m_followObj->Position());
 }
 
 // --- Buttons.
@@ -165,21 +165,21 @@ void UIPracticedItemScript::updatePos() {
 void UIPracticedItemScript::OnUnlock(Ref<GameObject>) {
   constexpr int tooLow = 738, opening = 3685, no = 3673, yes = 79, payWindow = 8;
   auto player = game_client_->player_;
-  if (player->player_level_ < practicedData->unlcok_level_) {
+  if (player->player_level_ < m_practicedData->unlcok_level_) {
     Toast(tooLow);
-  } else if (!practicedData->unlcok_money_) {
-    PracticedSys::Unlock(practicedData->guid_);
-  } else if (PubMethod::CheckCanCost(ECostType_Money, practicedData->unlcok_money_)) {
-    ResourcesLackSys::ShowFunctionWindow(payWindow, {Str(practicedData->unlcok_money_), Lang(opening)},
+  } else if (!m_practicedData->unlcok_money_) {
+    PracticedSys::Unlock(m_practicedData->guid_);
+  } else if (PubMethod::CheckCanCost(ECostType_Money, m_practicedData->unlcok_money_)) {
+    ResourcesLackSys::ShowFunctionWindow(payWindow, {Str(m_practicedData->unlcok_money_), Lang(opening)},
                                          {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon},
-                                         Lang(opening), Str("unLockPlantform_", practicedData->guid_),
+                                         Lang(opening), Str("unLockPlantform_", m_practicedData->guid_),
                                          Lang(no), Lang(yes));
   }
 }
 
 void UIPracticedItemScript::OnAdd(Ref<GameObject>) {
-  PracticedSys::Ask(PracticedSys::SHOW_PRACTICED_CARD, practicedData->guid_);
+  PracticedSys::Ask(PracticedSys::SHOW_PRACTICED_CARD, m_practicedData->guid_);
 }
 void UIPracticedItemScript::OnCheck(Ref<GameObject>) {
-  PracticedSys::Ask(PracticedSys::SHOW_PRACTICED_INFO, practicedData->guid_);
+  PracticedSys::Ask(PracticedSys::SHOW_PRACTICED_INFO, m_practicedData->guid_);
 }

@@ -15,7 +15,7 @@ class UIPracticedItemScript : public UIBase {
   void Destroy() override;
 
   void setLocalData(Ref<GameClient::SPracticedData> row);
-  Ref<GameClient::SPracticedData> getLocalData() const { return practicedData; }
+  Ref<GameClient::SPracticedData> getLocalData() const { return m_practicedData; }
   bool HasAvatar(const Ref<GameObject>& object) const;
   void refreshServerData();
   void refreshPlayerInfo();
@@ -31,7 +31,7 @@ class UIPracticedItemScript : public UIBase {
   void OnAdd(Ref<GameObject>);
   void OnCheck(Ref<GameObject>);
 
-  Ref<GameClient::SPracticedData> practicedData;
-  Ref<GameObject> m_place, followObj;  // in the scene: where it stands, and its stage
-  Ref<CharacterAnimPlayer> role;
+  Ref<GameClient::SPracticedData> m_practicedData;
+  Ref<GameObject> m_place, m_followObj;  // in the scene: where it stands, and its stage
+  Ref<CharacterAnimPlayer> m_role;
 };

@@ -37,7 +37,7 @@ UIPracticedPanelScript::UIPracticedPanelScript() : UIBase("PracticedSys/Practice
   OnCloseInfo();
   OnCloseTips();
   for (int i = 1; i <= getPracticedDataCount(); ++i) {
-    if (auto row = getPracticedData(i)) maxPage = std::max(maxPage, row->page_);
+    if (auto row = getPracticedData(i)) m_maxPage = std::max(m_maxPage, row->page_);
   }
 }
 UIPracticedPanelScript::~UIPracticedPanelScript() = default;
@@ -51,8 +51,8 @@ void UIPracticedPanelScript::Bind(const char* button, void (UIPracticedPanelScri
 }
 
 void UIPracticedPanelScript::DropItems() {
-  for (auto item : items) item->Destroy();
-  items.Clear();
+  for (auto item : m_items) item->Destroy();
+  m_items.Clear();
 }
 
 void UIPracticedPanelScript::Destroy() {
@@ -65,36 +65,36 @@ void UIPracticedPanelScript::Destroy() {
 void UIPracticedPanelScript::showItemsByPage(int page) {
   m_currentPage = page;
   m_root->Find("Button_Left")->SetActive(page > 1);
-  m_root->Find("Button_Right")->SetActive(page < maxPage);
+  m_root->Find("Button_Right")->SetActive(page < m_maxPage);
   DropItems();
   for (int i = 1; i <= getPracticedDataCount(); ++i) {
     auto row = getPracticedData(i);
     if (!row || row->page_ != page) continue;
     auto item = New<UIPracticedItemScript>(m_root->Find("Con_Tables"));
     item->setLocalData(row);
-    items.Add(item);
+    m_items.Add(item);
   }
 }
 
 void UIPracticedPanelScript::Turn(int pages) {
-  showItemsByPage(std::clamp(m_currentPage + pages, 1, maxPage));
+  showItemsByPage(std::clamp(m_currentPage + pages, 1, m_maxPage));
 }
 
 void UIPracticedPanelScript::refreshServerData(int platform) {
-  for (auto item : items) {
+  for (auto item : m_items) {
     if (item->getLocalData()->guid_ == platform) item->refreshServerData();
   }
 }
 
 void UIPracticedPanelScript::update() {
-  for (auto item : items) item->update();
+  for (auto item : m_items) item->update();
 }
 void UIPracticedPanelScript::updateByMinutes() {
-  for (auto item : items) item->refreshPlayerInfo();
+  for (auto item : m_items) item->refreshPlayerInfo();
 }
 
 int UIPracticedPanelScript::PlatformOf(const Ref<GameObject>& object) {
-  auto item = items.Find([&](auto& item) { return item->HasAvatar(object); });
+  auto item = m_items.Find([&](auto& item) { return item->HasAvatar(object); });
   return item ? item->getLocalData()->guid_ : 0;
 }
 
@@ -128,10 +128,9 @@ void UIPracticedPanelScript::showTipsPanel(int platform) {
   m_platformId = platform;
   auto dialog = m_root->Find("PanelTips");
   dialog->SetActive(true);
-  Widgets::SetText(
-      dialog, "Label_Tips",
-      newLevel > level ? Lang(rises, {m_exp, hero->card_data_->cardName_, level, newLevel})
-                       : Lang(stays, {m_exp, hero->card_data_->cardName_, level}));
+  Widgets::SetText(dialog, "Label_Tips",
+                   newLevel > level ? Lang(rises, {m_exp, hero->card_data_->cardName_, level, newLevel})
+                                    : Lang(stays, {m_exp, hero->card_data_->cardName_, level}));
 }
 
 void UIPracticedPanelScript::OnConfirm() {

@@ -41,7 +41,7 @@ class UIPracticedPanelScript : public UIBase {
   void OnConfirm();
   void DropItems();
 
-  List<Ref<UIPracticedItemScript>> items = items.New();
-  int m_currentPage = 1, maxPage = 1;
+  List<Ref<UIPracticedItemScript>> m_items = m_items.New();
+  int m_currentPage = 1, m_maxPage = 1;
   int m_platformId = 0, m_exp = 0;  // of the dialog that hands out experience
 };

@@ -190,7 +190,7 @@ void SoulTypeUI::ShowStars(bool isOwned) {
 }
 
 void SoulTypeUI::ShowImage(bool isOwned) {
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   auto picture = resources->GetResourceByPath<Material>(Str("SoulSys/avatar_boss_", m_curType % 1000));
   m_root->FindComponent<TextureWidget>("SoulIcon")->SetMaterial(picture);
   m_root->Find("Sprite_Rank")->SetActive(isOwned);

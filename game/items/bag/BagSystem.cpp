@@ -110,7 +110,7 @@ bool BagSystem::CheckShowRedTips() {
 
 void BagSystem::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::HandleUseItem, &BagSystem::UseItemInfo);
   On(ServerEvents::HandleSellItem, &BagSystem::OnSold);
   Handle("HandleSynthEquip", &BagSystem::OnComposed);

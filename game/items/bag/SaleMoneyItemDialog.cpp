@@ -76,7 +76,7 @@ void SaleMoneyItemDialog::Show() {
     coins += std::int64_t{row.sell_coin_} * stack->count_;
   }
   if (!items.Count()) return;
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
   if (!m_dialogUI) {
     auto window = PubMethod::OnScreen("SaleMoneyItemDialog/SaleMoneyItemDialog");
     m_dialogUI = New<SaleMoneyItemDialogUI>(window, Callback<bool>{this, &SaleMoneyItemDialog::OnBtnClick});
@@ -96,5 +96,5 @@ void SaleMoneyItemDialog::OnSold() {
 
 void SaleMoneyItemDialog::Destroy() {
   if (m_dialogUI) std::exchange(m_dialogUI, nullptr)->Destroy();
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
 }

@@ -48,7 +48,7 @@ List<Ref<LotteryBoxItemData>> LotteryBoxItemDataMap::GetDataList() {
 
 // Each line is a list of rewards: kind, id and count, again and again.
 void LotteryBoxConfigDataMap::SetMapCsv(List<Text> rows) {
-  dataList.Clear();
+  m_dataList.Clear();
   for (int i = 1; i < rows.Count(); ++i) {
     Cells cells(rows[i]);
     auto data = New<LotteryBoxConfigData>();
@@ -59,6 +59,6 @@ void LotteryBoxConfigDataMap::SetMapCsv(List<Text> rows) {
       reward->reward_count_ = static_cast<float>(cells.GetInt(column + 2));
       data->items.Add(reward);
     }
-    dataList.Add(data);
+    m_dataList.Add(data);
   }
 }

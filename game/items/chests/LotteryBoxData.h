@@ -35,10 +35,10 @@ struct LotteryBoxConfigData : Shared {
 class LotteryBoxConfigDataMap : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
-  Ref<LotteryBoxConfigData> GetData() const { return dataList.Count() ? dataList[0] : nullptr; }
+  Ref<LotteryBoxConfigData> GetData() const { return m_dataList.Count() ? m_dataList[0] : nullptr; }
 
  private:
-  List<Ref<LotteryBoxConfigData>> dataList = List<Ref<LotteryBoxConfigData>>::New();
+  List<Ref<LotteryBoxConfigData>> m_dataList = List<Ref<LotteryBoxConfigData>>::New();
 };
 
 // What changes of a chest on the screen; parts that are none or "" stay as they are.

@@ -6,10 +6,10 @@ LotteryBoxRewardPanel::LotteryBoxRewardPanel(Ref<GameObject> parent, Callback<Di
                                              Text prefabPath)
     : LotteryCardRewardPanel(parent, eventCall, prefabPath) {
   for (const char* chest : {"LotteryBoxSys/FXU_Sprite_Left", "LotteryBoxSys/FXU_Sprite_Left01"}) {
-    FXU_BOX.Add(PubMethod::GetInstanceGObyPath(chest, m_rewardPanelGO));
+    m_boxGlow.Add(PubMethod::GetInstanceGObyPath(chest, m_rewardPanelGO));
   }
 }
 
 void LotteryBoxRewardPanel::SetBox(int index) {
-  for (int i = 0; i < FXU_BOX.Count(); ++i) FXU_BOX[i]->SetActive(i == index);
+  for (int i = 0; i < m_boxGlow.Count(); ++i) m_boxGlow[i]->SetActive(i == index);
 }

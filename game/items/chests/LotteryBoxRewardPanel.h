@@ -9,5 +9,5 @@ class LotteryBoxRewardPanel : public LotteryCardRewardPanel {
   void SetBox(int index);  // its place on the screen
 
  private:
-  List<Ref<GameObject>> FXU_BOX = List<Ref<GameObject>>::New();
+  List<Ref<GameObject>> m_boxGlow = List<Ref<GameObject>>::New();
 };

@@ -51,7 +51,7 @@ int LoweredPrice(bool several) {
 }
 
 void ShowJoypad(bool shows) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::Joypad, shows));
+  VornCore::GetInstance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::Joypad, shows));
 }
 
 }  // namespace
@@ -68,7 +68,7 @@ void BuyCoinDialogSys::ShowBuyCoinDialog() {
         New<BuyCoinDialogUI>(Callback<EBuyCoinEventType>{this, &BuyCoinDialogSys::OnCommenEvent});
   }
   Follow(m_buyCoinDialogUI->GetRoot(), {this, &BuyCoinDialogSys::RefreshAddCoinDialog});
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
 void BuyCoinDialogSys::CloseBuyCoinSys() {
@@ -76,7 +76,7 @@ void BuyCoinDialogSys::CloseBuyCoinSys() {
     std::exchange(m_buyCoinDialogUI, nullptr)->DestroyDialog();
     ShowJoypad(true);
   }
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
   PublicDialogSys::GetInstance()->CloseSysTypeDialog(ESysTypeDialog::MoneyToCoin);
 }
 

@@ -52,7 +52,7 @@ void DrawShow::GoOn() {
     delay += secondsForBox;
     Ref<GameCard> card;
     if (result->type_ == ERewardType_Card) {
-      card = VornCore::GetIntance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
+      card = VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
     }
     if (card) {
       int fragments = result->item_id_ >= 1 ? result->num_ : 0;

@@ -21,7 +21,7 @@ bool IsShownBy(const LotteryCardRewardData& row, ShowRewardPanelType type) {
 // Lists of activities show only what belongs to the one that runs.
 bool RunsNow(const LotteryCardRewardData& row, ShowRewardPanelType type) {
   auto isOf = [&](ActivityType activity) {
-    return row.activity_id == WelfareSysManager::getInstance()->getActivityIDByActivityType(activity);
+    return row.activity_id == WelfareSysManager::GetInstance()->getActivityIDByActivityType(activity);
   };
   if (type == ShowRewardPanelType::LotterySoul) return isOf(ActivityType_SoulBox);
   if (type == ShowRewardPanelType::TimeGod) return isOf(ActivityType_TimeLimitedGodCard);
@@ -39,13 +39,13 @@ bool IsTodaysGodCard(const LotteryCardRewardData& row) {
   CommonActivityMgr::GetInstance()->GetDailyGodCardInfo(today, week);
   return IsShownBy(row, ShowRewardPanelType::DailyGodLottery) && row.item->reward_id_ == today &&
          row.activity_id ==
-             WelfareSysManager::getInstance()->getActivityIDByActivityType(ActivityType_GodLottery);
+             WelfareSysManager::GetInstance()->getActivityIDByActivityType(ActivityType_GodLottery);
 }
 
 }  // namespace
 
 void LotteryCardRewardMap::SetMapCsv(List<Text> rows) {
-  dataList.Clear();
+  m_dataList.Clear();
   for (int i = 1; i < rows.Count(); ++i) {
     Cells cells(rows[i].Replace("\r", ""));
     auto row = New<LotteryCardRewardData>();
@@ -58,14 +58,14 @@ void LotteryCardRewardMap::SetMapCsv(List<Text> rows) {
     row->unlock_level = cells.GetInt(5);
     if (cells.Count() > 6) row->activity_id = cells.GetInt(6);
     if (cells.Count() > 7) row->last_level = cells.GetInt(7);
-    dataList.Add(row);
+    m_dataList.Add(row);
   }
 }
 
 template <class Test>
 LotteryCardRewardMap::Rewards LotteryCardRewardMap::RewardsThat(Test passes) const {
   Rewards rewards = Rewards::New();
-  for (auto row : dataList) {
+  for (auto row : m_dataList) {
     if (passes(*row)) rewards.Add(row->item);
   }
   return rewards;
@@ -81,7 +81,7 @@ LotteryCardRewardMap::Rewards LotteryCardRewardMap::GetItems(ShowRewardPanelType
 
 List<int> LotteryCardRewardMap::GetAllUnlockLevel(ShowRewardPanelType type) const {
   auto levels = List<int>::New();
-  for (auto row : dataList) {
+  for (auto row : m_dataList) {
     if (IsShownBy(*row, type) && !levels.Contains(row->unlock_level)) levels.Add(row->unlock_level);
   }
   return levels;
@@ -89,7 +89,7 @@ List<int> LotteryCardRewardMap::GetAllUnlockLevel(ShowRewardPanelType type) cons
 
 Ref<LotteryCardRewardData> LotteryCardRewardMap::GetRewardData(const Ref<PlayerReward>& item,
                                                                ShowRewardPanelType type) const {
-  return dataList.Find([&](const Ref<LotteryCardRewardData>& row) {
+  return m_dataList.Find([&](const Ref<LotteryCardRewardData>& row) {
     return row->item->reward_type_ == item->reward_type_ && row->item->reward_id_ == item->reward_id_ &&
            row->item->reward_count_ == item->reward_count_ &&
            (type == ShowRewardPanelType::DailyGodLottery ? IsTodaysGodCard(*row) : RunsNow(*row, type));
@@ -108,7 +108,7 @@ Map<int, LotteryCardRewardMap::Rewards> LotteryCardRewardMap::GetAllUnlockLevelI
 }
 
 Text LotteryCardRewardMap::GetRareById(int id, int type) const {
-  auto row = dataList.Find([=](const Ref<LotteryCardRewardData>& row) {
+  auto row = m_dataList.Find([=](const Ref<LotteryCardRewardData>& row) {
     return row->item->reward_id_ == id && row->item->reward_type_ == type;
   });
   return row ? row->rare : Text("");

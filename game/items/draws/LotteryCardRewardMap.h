@@ -38,5 +38,5 @@ class LotteryCardRewardMap : public LocalDataMapBase {
   template <class Test>
   Rewards RewardsThat(Test passes) const;
 
-  List<Ref<LotteryCardRewardData>> dataList = List<Ref<LotteryCardRewardData>>::New();
+  List<Ref<LotteryCardRewardData>> m_dataList = List<Ref<LotteryCardRewardData>>::New();
 };

@@ -45,7 +45,7 @@ Ref<BoxData> ItemBox(int sid, int count) {
 }
 
 Ref<BoxData> HeroBox(int sid, int count) {
-  Ref<GameCard> card = VornCore::GetIntance()->GetDataMgr()->GetCardBag()->getGameCard(sid);
+  Ref<GameCard> card = VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(sid);
   if (!card) return nullptr;
   auto box = New<BoxData>();
   ItemNormalData& data = *box->ItemNormalData;
@@ -88,11 +88,11 @@ void LotteryCardRewardPanel::RewardBoxUI::Show(Ref<RewardBoxData> data) {
 }
 
 void LotteryCardRewardPanel::RewardBoxUI::showTips(Ref<GameObject> btn) {
-  CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(),
+  CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(),
                                              m_itemNormalUI->DialogData(), btn, 0);
 }
 void LotteryCardRewardPanel::RewardBoxUI::hideTips(Ref<GameObject>) {
-  CommonTipsManager::getInstance()->hideTips();
+  CommonTipsManager::GetInstance()->hideTips();
 }
 
 // --- The panel.

@@ -91,7 +91,7 @@ bool LotteryCardSys::CheckShowRedTips() {
 }
 
 bool LotteryCardSys::HotUpdate() {
-  if (VornCore::GetIntance()->CurSubSys() != ESubSys::LotteryCardSys) return false;
+  if (VornCore::GetInstance()->CurSubSys() != ESubSys::LotteryCardSys) return false;
   VornCore::HandleGMCmd("getSoulBoxInfo 0");
   return true;
 }
@@ -131,7 +131,7 @@ void LotteryCardSys::ExitSys() {
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
   if (m_sysUI) std::exchange(m_sysUI, nullptr)->CloseRewardPanel();
   m_LotteryCardNewUI = nullptr;
-  showItems.Clear();
+  m_showItems.Clear();
 }
 
 // --- Drawing.
@@ -175,10 +175,10 @@ void LotteryCardSys::DrawForDiamonds(int times, int price) {
 }
 
 void LotteryCardSys::DrawSoulBox(int times) {
-  if (!isActivityOpen) return Toast(boxHasGone);
+  if (!m_isActivityOpen) return Toast(boxHasGone);
   if (GetRemainLimitTimes(ECheckLotteryLimitType_Soulbox) < times) return Toast(1756);
-  auto currency = costType == ECostType_Coin ? ERewardType_Coin : ERewardType_Money;
-  if (AskToSpend({"soulbox", Lang(10587, {times}), currency, 1.0 * times * costNum},
+  auto currency = m_costType == ECostType_Coin ? ERewardType_Coin : ERewardType_Money;
+  if (AskToSpend({"soulbox", Lang(10587, {times}), currency, 1.0 * times * m_costNum},
                  {this, [=, this] { DrawSoulBox(times); }}))
     VornCore::HandleGMCmd(Str("getSoulBoxInfo ", times == 1 ? 1 : 2));
 }
@@ -330,7 +330,7 @@ void LotteryCardSys::Fill() {
   m_LotteryCardNewUI->SetCostData(prices);
   m_LotteryCardNewUI->SetLimitInfo(GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardCoin),
                                    GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardMoney),
-                                   isActivityOpen ? GetLimitTimesStr(ECheckLotteryLimitType_Soulbox) : "");
+                                   m_isActivityOpen ? GetLimitTimesStr(ECheckLotteryLimitType_Soulbox) : "");
 }
 
 void LotteryCardSys::RefreshRewardPanelCost() {
@@ -433,19 +433,19 @@ void LotteryCardSys::OnSoulBoxData(Ref<FromServerData> fsData) {
                                                      {17001, SoulBoxActivities::Wei},
                                                      {17002, SoulBoxActivities::Qunxiong},
                                                      {17003, SoulBoxActivities::Shu}};
-  msgType = fsData->Get<std::int32_t>(0);
-  opCode = fsData->Get<std::int32_t>(1);
-  costType = fsData->Get<std::int32_t>(3);
-  costNum = fsData->Get<std::int32_t>(4);
+  m_msgType = fsData->Get<std::int32_t>(0);
+  m_opCode = fsData->Get<std::int32_t>(1);
+  m_costType = fsData->Get<std::int32_t>(3);
+  m_costNum = fsData->Get<std::int32_t>(4);
   m_soulBoxRestTime = fsData->Get<std::int32_t>(6);
-  bool wasOpen = std::exchange(isActivityOpen, m_soulBoxRestTime > 0);
-  if (fsData->m_paraList.Count() > 8) soulBoxActivityID = fsData->Get<std::int32_t>(8);
-  soulBoxActivities = themes.Find(soulBoxActivityID, soulBoxActivities);
+  bool wasOpen = std::exchange(m_isActivityOpen, m_soulBoxRestTime > 0);
+  if (fsData->m_paraList.Count() > 8) m_soulBoxActivityID = fsData->Get<std::int32_t>(8);
+  m_soulBoxActivities = themes.Find(m_soulBoxActivityID, m_soulBoxActivities);
   m_soulBoxGroups = fsData->Get<Map<std::int32_t, Results>>(7);
   if (!m_soulBoxGroups || !m_sysGO) return;
-  if (m_soulBoxGroups.Count() >= 2) costNum /= m_soulBoxGroups.Count();
-  if (isActivityOpen) {
-    VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+  if (m_soulBoxGroups.Count() >= 2) m_costNum /= m_soulBoxGroups.Count();
+  if (m_isActivityOpen) {
+    VornCore::GetInstance()->GetResourceMgr()->LoadResCheckUpdate(
         "SoulBox_Atlas", "ShareResources/SoulBox/SoulBox_Atlas", AssetType::AT_Atlas,
         {this, &LotteryCardSys::OnSoulBoxAtlas}, true);
     return RefreshDailyGodCardInfo();
@@ -462,11 +462,11 @@ void LotteryCardSys::OnSoulBoxData(Ref<FromServerData> fsData) {
 
 void LotteryCardSys::OnSoulBoxAtlas(Ref<Shared> atlas) {
   if (!m_sysGO) return;
-  if (msgType == 1) {
+  if (m_msgType == 1) {
     ShowSoulBoxOffer();
-  } else if (msgType == 2 && opCode != 0) {
+  } else if (m_msgType == 2 && m_opCode != 0) {
     Toast(1739);
-  } else if (msgType == 2) {
+  } else if (m_msgType == 2) {
     ShowRewardForSoulbox();
   }
   if (m_LotteryCardNewUI) m_LotteryCardNewUI->SetHunXiaAtlas(Cast<Atlas>(atlas));
@@ -478,11 +478,11 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   if (!m_sysUI->m_SoulBoxPanel) {
     m_sysUI->m_SoulBoxPanel =
         New<UISoulBoxPanel>(m_sysGO, Callback<SoulBoxUIEvent>{this, &LotteryCardSys::OnSoulBoxUIEvent});
-    m_sysUI->m_SoulBoxPanel->SetBackSprites(soulBoxActivities);
+    m_sysUI->m_SoulBoxPanel->SetBackSprites(m_soulBoxActivities);
     m_sysUI->m_SoulBoxPanel->gameObject->SetActive(false);
   }
   Ref<UISoulBoxPanel> panel = m_sysUI->m_SoulBoxPanel;
-  VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+  VornCore::GetInstance()->GetResourceMgr()->LoadResCheckUpdate(
       "SoulBox2_Atlas", "ShareResources/SoulBox2/SoulBox2_Atlas", AssetType::AT_Atlas,
       {panel.Get(), [panel = panel.Get()](Ref<Shared> atlas) { panel->SetAtlas(Cast<Atlas>(atlas)); }}, true);
   // Three cards lie here, and the panels behind theirs, even when there were only two before.
@@ -492,22 +492,22 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   for (auto [group, results] : m_soulBoxGroups) {
     for (auto result : results) offered.Add(SoulBoxShowItem::DataOf(result));
   }
-  panel->SetPrice(static_cast<ECostType>(costType), costNum);
+  panel->SetPrice(static_cast<ECostType>(m_costType), m_costNum);
 
   MakeFrontView();
   auto view = m_LotteryCardNewUI;
   view->ShowHunXiaObj(!m_sysUI->SoulBoxActive());
-  view->SetHunXiaSprites(soulBoxActivities);
+  view->SetHunXiaSprites(m_soulBoxActivities);
   view->PlayAnimation(true);
-  view->SetHxCostData(static_cast<ECostType>(costType), costNum);
-  for (auto item : showItems) item->Hide(false);
+  view->SetHxCostData(static_cast<ECostType>(m_costType), m_costNum);
+  for (auto item : m_showItems) item->Hide(false);
   for (int i = 0; i < offered.Count(); ++i) {
-    if (i == showItems.Count()) {
-      showItems.Add(New<SoulBoxShowItem>(view->Grid_Card->Owner()));
-      showItems[i]->go->SetLocalScale({0.6f, 0.6f, 0.6f});
-      showItems[i]->go->FindComponent<Label>("Label_ItemName")->SetFontSize(28);  // 17 at that scale
+    if (i == m_showItems.Count()) {
+      m_showItems.Add(New<SoulBoxShowItem>(view->Grid_Card->Owner()));
+      m_showItems[i]->go->SetLocalScale({0.6f, 0.6f, 0.6f});
+      m_showItems[i]->go->FindComponent<Label>("Label_ItemName")->SetFontSize(28);  // 17 at that scale
     }
-    showItems[i]->setData(offered[i]);
+    m_showItems[i]->setData(offered[i]);
   }
   view->Grid_Card->Reposition();
 }

@@ -89,7 +89,7 @@ class LotteryCardSys : public SubSysBase {
   Ref<LotteryCardNewUI> m_LotteryCardNewUI;
   Ref<LotteryCardRewardPanel> m_lotteryCardRewardPanel;
   Ref<LotteryCardRewardPaneForSoulbox> m_sblotteryCardRewardPanel;
-  List<Ref<SoulBoxShowItem>> showItems = List<Ref<SoulBoxShowItem>>::New();
+  List<Ref<SoulBoxShowItem>> m_showItems = List<Ref<SoulBoxShowItem>>::New();
 
   LotteryCardType m_curLotteryType = LotteryCardType::CoinOne;
   int m_moneyTimerId = -1, m_coinTimerId = -1;
@@ -98,7 +98,8 @@ class LotteryCardSys : public SubSysBase {
 
   // Of the soul box, as it was told last.
   Map<std::int32_t, Results> m_soulBoxGroups;
-  int m_soulBoxRestTime = 0, msgType = 0, opCode = 0, costType = 0, costNum = 0, soulBoxActivityID = 0;
-  bool isActivityOpen = false;
-  SoulBoxActivities soulBoxActivities = SoulBoxActivities::Wei;
+  int m_soulBoxRestTime = 0, m_msgType = 0, m_opCode = 0, m_costType = 0, m_costNum = 0,
+      m_soulBoxActivityID = 0;
+  bool m_isActivityOpen = false;
+  SoulBoxActivities m_soulBoxActivities = SoulBoxActivities::Wei;
 };

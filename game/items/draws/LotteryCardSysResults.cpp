@@ -85,9 +85,9 @@ void LotteryCardSys::ShowRewardForSoulbox() {
   data->RewardDic = m_soulBoxGroups;
   data->IsOne = m_soulBoxGroups.Count() == 1;
   data->AgainText = Lang(data->IsOne ? 1750 : 1751);
-  data->AgainCost = Str(data->IsOne ? costNum : 5 * costNum);
-  data->AgainCostType = static_cast<ECostType>(costType);
-  if (auto info = PubMethod::GetSpecialItemInfo(static_cast<ECostType>(costType))) {
+  data->AgainCost = Str(data->IsOne ? m_costNum : 5 * m_costNum);
+  data->AgainCostType = static_cast<ECostType>(m_costType);
+  if (auto info = PubMethod::GetSpecialItemInfo(static_cast<ECostType>(m_costType))) {
     data->UseAtlas = PubMethod::GetAtlasByAtlasName(info->Atlas);
     data->AgainCostSprite = info->Icon;
   }

@@ -63,13 +63,13 @@ void LotteryRewardShowItem::Destory() {
 
 void LotteryRewardShowItem::OnClick(Ref<GameObject>) {
   if (!NormalData || NormalData->RewardType != ERewardType_Card) return;
-  auto card = VornCore::GetIntance()->GetDataMgr()->GetCardBag()->getGameCard(NormalData->ItemId);
+  auto card = VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(NormalData->ItemId);
   CardShowDialog::GetInstance()->Show(card, nullptr, 0, true);
 }
 void LotteryRewardShowItem::OnPress(Ref<GameObject>) {
   if (!NormalData || NormalData->RewardType == ERewardType_Card) return;
-  CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), NormalData, go, 0);
+  CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), NormalData, go, 0);
 }
 void LotteryRewardShowItem::OnRelease(Ref<GameObject>) {
-  if (NormalData && NormalData->RewardType != ERewardType_Card) CommonTipsManager::getInstance()->hideTips();
+  if (NormalData && NormalData->RewardType != ERewardType_Card) CommonTipsManager::GetInstance()->hideTips();
 }

@@ -75,8 +75,8 @@ void ShowRewardCardPanel::showUI(ShowRewardPanelType type, bool cardClassify) {
   if (m_go) return;
   m_showType = type;
   m_cardClassify = cardClassify;
-  rewardMap = VNLocalDataManager::GetLocalDataMap<LotteryCardRewardMap>();
-  if (!rewardMap) return;
+  m_rewardMap = VNLocalDataManager::GetLocalDataMap<LotteryCardRewardMap>();
+  if (!m_rewardMap) return;
   m_go = PubMethod::OnScreen("LotteryCardSys/LotteryCardRewardPanel");
   m_scrollTable = m_go->Find("ScrollTable");
   SetTexts(m_go, {{"Label_Title", 1769}});
@@ -88,14 +88,14 @@ void ShowRewardCardPanel::showUI(ShowRewardPanelType type, bool cardClassify) {
 void ShowRewardCardPanel::ExitSys() {
   m_allItemUIList.Clear();
   m_scrollTable = nullptr;
-  rewardMap = nullptr;
+  m_rewardMap = nullptr;
   if (m_go) std::exchange(m_go, nullptr)->Destroy();
 }
 
 // In the order in which the rewards ask for them; the first reward's page opens.
 void ShowRewardCardPanel::MakePages() {
   auto pages = List<int>::New();
-  for (auto reward : rewardMap->GetItems(m_showType)) {
+  for (auto reward : m_rewardMap->GetItems(m_showType)) {
     int page = KindOf(*reward, m_cardClassify);
     if (!pages.Contains(page) && !NameOf(page, m_cardClassify).IsEmpty()) pages.Add(page);
   }
@@ -142,7 +142,7 @@ void ShowRewardCardPanel::ShowPage(int page) {
   m_curType = page;
   for (auto section : m_scrollTable->Children()) section->DestroyNow();
   m_allItemUIList.Clear();
-  auto rewards = rewardMap->GetAllUnlockLevelItemByType(m_showType);
+  auto rewards = m_rewardMap->GetAllUnlockLevelItemByType(m_showType);
   auto levels = rewards.Keys();
   levels.Sort();
   auto open = Rewards::New();

@@ -35,6 +35,6 @@ class ShowRewardCardPanel : public Shared {
   bool m_cardClassify = false;
   int m_curType = -1;
   Ref<GameObject> m_go, m_scrollTable;
-  Ref<LotteryCardRewardMap> rewardMap;
+  Ref<LotteryCardRewardMap> m_rewardMap;
   List<Ref<LotteryRewardShowItem>> m_allItemUIList = List<Ref<LotteryRewardShowItem>>::New();
 };

@@ -104,7 +104,7 @@ Text Shortened(const Text& name) {
 }  // namespace
 
 FuWenSysItemUI::FuWenSysItemUI(Ref<GameObject> item) : m_item(item) {
-  VNCommonFunc::AddBtnMsg(item, {this, [this] { OnClickHandler(); }});
+  VNCommonFunc::AddBtnMsg(item, {this, [this] { m_onClickHandler(); }});
   SetCheckMark(false);
   SetActive(false, false, false);
 }

@@ -53,7 +53,7 @@ class FuWenSysItemUI : public Shared {
   // Empty, with showBg the cell itself stays; enableCollider: it can be touched all the same.
   void SetActive(bool active, bool showBg, bool enableCollider);
   void SetData(Ref<FuWenSysItemData> data, bool showBg, bool enableCollider, bool playAnim);
-  void SetClick(Callback<> click) { OnClickHandler = click; }
+  void SetClick(Callback<> click) { m_onClickHandler = click; }
   void SetSelection(bool select);  // and no longer new
   void SetCheckMark(bool show);
   void ShowWearer(const FuWenSysItemData& data);  // where runes of several heroes lie together
@@ -70,7 +70,7 @@ class FuWenSysItemUI : public Shared {
   void SetSprite(const char* sprite, const Text& name) const;
 
   Ref<GameObject> m_item;
-  Callback<> OnClickHandler;
+  Callback<> m_onClickHandler;
   int m_runeID = 0;
   int m_preLevel = 0, m_preFuWenID = 0;  // what it showed before
   bool m_expectsRise = false;

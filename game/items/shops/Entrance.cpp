@@ -30,10 +30,10 @@ template <EShopType shop>
 Text IsAway() {
   return PubMethod::CheckSpecialShopOpen(shop) ? Text("") : Lang(3040);
 }
-const OpenRule rules[] = {{ELimitSystemType_ShopMystic, &IsAway<EShopType_Mystic>},
-                          {ELimitSystemType_ShopMoney, &IsAway<EShopType_Money>},
-                          {ELimitSystemType_ShopFamily,
-                           [] { return FamilyLevelUpDataMap::RefusalOf(FamilyFuncType::Shop); }}};
+const OpenRule rules[] = {
+    {ELimitSystemType_ShopMystic, &IsAway<EShopType_Mystic>},
+    {ELimitSystemType_ShopMoney, &IsAway<EShopType_Money>},
+    {ELimitSystemType_ShopFamily, [] { return FamilyLevelUpDataMap::RefusalOf(FamilyFuncType::Shop); }}};
 
 // The shop that has come for a while goes first.
 void OpenShop() {
@@ -49,7 +49,7 @@ void OpenShop() {
 
 // The server lets one into the family's shop.
 void EnterFamilyShop(const FromServerData&) {
-  if (VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) return;
+  if (VornCore::GetInstance()->CurSubSys() != ESubSys::LOBBY) return;
   PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::Shop, familyShop));
 }
 

@@ -219,7 +219,7 @@ void ShopSys::Fill() {
   m_shopUI->ShowShopList(GetShopListData());
   m_shopUI->SetBasicData(GetShopBasicData());
   m_shopUI->ShowlabelActivityDes(false);
-  if (VarietyStoreMgr::getInstance()->Opened(ActivityType_ShopGoodsRefresh))
+  if (VarietyStoreMgr::GetInstance()->Opened(ActivityType_ShopGoodsRefresh))
     m_shopUI->ShowActivityDes(m_curShopType);
   m_shopUI->SetDiscountNum(getShopDiscountStat() > 0, m_curShopType);
 }
@@ -277,7 +277,7 @@ Ref<ShopBasicData> ShopSys::GetShopBasicData() {
 }
 
 void ShopSys::ShowMoneyTips(bool show) {
-  auto tips = CommonTipsManager::getInstance();
+  auto tips = CommonTipsManager::GetInstance();
   if (!show) return tips->hideTips();
   Ref<GameObject> anchor = m_shopUI->TipsParent();
   if (!anchor) return;

@@ -203,8 +203,8 @@ void ShopUI::ShowActivityDes(EShopType type) {
     return ShowlabelActivityDes(false);
   }
   auto activity =
-      WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(ActivityType_ShopGoodsRefresh);
+      WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(ActivityType_ShopGoodsRefresh);
   if (!activity) return;
   Widgets::SetText(m_shopRoot, "Label_ActivityDes", activity->description_);
-  ShowlabelActivityDes(VornCore::GetIntance()->GetDataMgr()->GetVarietyStoreDataState());
+  ShowlabelActivityDes(VornCore::GetInstance()->GetDataMgr()->GetVarietyStoreDataState());
 }

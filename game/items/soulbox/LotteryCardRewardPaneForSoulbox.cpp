@@ -70,7 +70,7 @@ void LotteryCardRewardPaneForSoulbox::ShowRewards() {
     auto box = LotteryCardRewardPanel::GetRewardBoxData(result);
     if (box && next < boxes) m_tenRewardList[next++]->Show(box);
     if (result->type_ != GameClient::ERewardType_Card) continue;
-    auto hero = VornCore::GetIntance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
+    auto hero = VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
     int fragments = result->item_id_ >= 1 ? result->num_ : 0;
     CardShowDialog::GetInstance()->Show(
         hero, {this, [] { DestinyActiveShowMgr::GetInstance()->Show(nullptr, -1, -1); }}, fragments, true);

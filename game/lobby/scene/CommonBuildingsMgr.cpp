@@ -27,7 +27,7 @@ constexpr float refreshSeconds = 60;
 constexpr int mostRecords = 20;
 
 Ref<GameEventMgr> Bus() {
-  return VornCore::GetIntance()->GetEventMgr();
+  return VornCore::GetInstance()->GetEventMgr();
 }
 
 Vec2 Ground(Vec3 position) {
@@ -36,11 +36,11 @@ Vec2 Ground(Vec3 position) {
 
 }  // namespace
 
-Ref<CommonBuildingsMgr> CommonBuildingsMgr::getInstance() {
+Ref<CommonBuildingsMgr> CommonBuildingsMgr::GetInstance() {
   return TheOne<CommonBuildingsMgr>();
 }
 
-CommonBuildingsMgr::CommonBuildingsMgr() : requestMinNum(PreserveSetting::GetInstance()->LobbyPlayerNum) {
+CommonBuildingsMgr::CommonBuildingsMgr() : m_requestMinNum(PreserveSetting::GetInstance()->LobbyPlayerNum) {
   m_handlers.On(this, ServerEvents::handleLocatePlayerGotoRsp, &CommonBuildingsMgr::OnOwnPlace);
   m_handlers.On(this, "handleLocatePlayerGoto", &CommonBuildingsMgr::OnArrival);
   m_handlers.On(this, "handleLocatePlayerSync", &CommonBuildingsMgr::OnOtherPlace);
@@ -50,13 +50,13 @@ CommonBuildingsMgr::CommonBuildingsMgr() : requestMinNum(PreserveSetting::GetIns
 // --- Who is there.
 
 Ref<LobbyPlayerBase> CommonBuildingsMgr::getMyPlayer() const {
-  return myPlayer;
+  return m_myPlayer;
 }
 Vec3 CommonBuildingsMgr::GetLocalPlayerPos(Vec3 defaultPos) const {
-  return myPlayer ? myPlayer->GetPlayerPos() : defaultPos;
+  return m_myPlayer ? m_myPlayer->GetPlayerPos() : defaultPos;
 }
 Vec3 CommonBuildingsMgr::GetMyPlace(Vec3 defaultPos) const {
-  return myPlayer ? myPlayer->GetPlace() : defaultPos;
+  return m_myPlayer ? m_myPlayer->GetPlace() : defaultPos;
 }
 
 Ref<LobbyPlayerBase> CommonBuildingsMgr::GetOtherPlayerBase(std::int64_t playerId,
@@ -79,12 +79,12 @@ void CommonBuildingsMgr::addPlayerInfo(PlayerSceneEnum type, Ref<LobbyPlayerInfo
     deleteSmomePlayer(info->m_playerID);
     return broadcastPlayerChange();
   }
-  auto present = getPlayerInfosByType(currentPlayerType);
+  auto present = getPlayerInfosByType(m_currentPlayerType);
   if (present.Count() > mostRecords) deleteSmomePlayer(present.Keys().First());
   m_showsPlayers = charLabelActive;
   if (isMyself) {
-    currentPlayerType = type;
-    myPlayerInfo = info;
+    m_currentPlayerType = type;
+    m_myPlayerInfo = info;
     showPlayerByInfo(info, type, cb);
     return loacteMyPlayerScene(type, Ground(info->startPos));
   }
@@ -97,11 +97,11 @@ void CommonBuildingsMgr::addPlayerInfo(PlayerSceneEnum type, Ref<LobbyPlayerInfo
 void CommonBuildingsMgr::addMyPlayer(PlayerSceneEnum type, Ref<LobbyPlayerInfo> info) {
   VornCore::HandleGMCmd(Str("locatePlayerGoto ", NameOf(type), " 0 0"));
   m_showsPlayers = true;
-  currentPlayerType = type;
+  m_currentPlayerType = type;
   if (!info) return;
-  myPlayerInfo = info;
-  if (myPlayer) {
-    myPlayer->SetPlayerInfo(info);
+  m_myPlayerInfo = info;
+  if (m_myPlayer) {
+    m_myPlayer->SetPlayerInfo(info);
   } else {
     showPlayerByInfo(info, type, nullptr);
   }
@@ -109,10 +109,10 @@ void CommonBuildingsMgr::addMyPlayer(PlayerSceneEnum type, Ref<LobbyPlayerInfo> 
 
 // The limit is one for other players: the own avatar is always made.
 void CommonBuildingsMgr::showPlayerByInfo(Ref<LobbyPlayerInfo> info, PlayerSceneEnum type, VoidDelegate cb) {
-  if (myPlayer && myPlayer->GetPlayerInfo()->state == PlayerStateEnum::InFight) return;
-  bool isMe = !myPlayer && myPlayerInfo && info->m_playerID == myPlayerInfo->m_playerID;
+  if (m_myPlayer && m_myPlayer->GetPlayerInfo()->state == PlayerStateEnum::InFight) return;
+  bool isMe = !m_myPlayer && m_myPlayerInfo && info->m_playerID == m_myPlayerInfo->m_playerID;
   if (type != PlayerSceneEnum::MinePlayer) {
-    if (type != currentPlayerType || (!isMe && m_crowd.AvatarCount() >= requestMinNum)) return;
+    if (type != m_currentPlayerType || (!isMe && m_crowd.AvatarCount() >= m_requestMinNum)) return;
   }
   m_hasBuilt = true;
   isMe ? BuildMyPlayer(info, cb) : BuildOtherPlayer(info, type, cb);
@@ -125,13 +125,13 @@ void CommonBuildingsMgr::showPlayersByType(PlayerSceneEnum type) {
 void CommonBuildingsMgr::BuildMyPlayer(const Ref<LobbyPlayerInfo>& info, VoidDelegate cb) {
   // Called while the avatar is still being made, too.
   auto ready = [this, cb](Ref<LobbyPlayerBase> player) {
-    if (!myPlayer) myPlayer = Cast<LocalLobbyPlayer>(player);
-    if (myPlayer) myPlayer->ShowPlayerAndUI(m_showsPlayers);
+    if (!m_myPlayer) m_myPlayer = Cast<LocalLobbyPlayer>(player);
+    if (m_myPlayer) m_myPlayer->ShowPlayerAndUI(m_showsPlayers);
     cb();
   };
   auto made =
       New<LocalLobbyPlayer>(info, Get3DCamera(), info->startPos, Callback<Ref<LobbyPlayerBase>>(this, ready));
-  if (!myPlayer) myPlayer = made;
+  if (!m_myPlayer) m_myPlayer = made;
 }
 
 void CommonBuildingsMgr::BuildOtherPlayer(const Ref<LobbyPlayerInfo>& info, PlayerSceneEnum type,
@@ -152,8 +152,8 @@ void CommonBuildingsMgr::deleteSmomePlayer(int playerId) {
 }
 
 void CommonBuildingsMgr::DestroyMyPlayer() {
-  if (myPlayer) myPlayer->DestroyLobbyPlayer();
-  myPlayer = nullptr;
+  if (m_myPlayer) m_myPlayer->DestroyLobbyPlayer();
+  m_myPlayer = nullptr;
 }
 
 void CommonBuildingsMgr::DestroyPlayerByType(PlayerSceneEnum type) {
@@ -173,9 +173,9 @@ void CommonBuildingsMgr::SetMyPlayerPos(Vec3 pos, Text) {
 
 void CommonBuildingsMgr::WalkTo(Vec3 pos) {
   m_autoRun = true;
-  if (!myPlayer) return;
-  m_toldPlace.OnWalk(currentPlayerType, myPlayer->GetPlayerPos(), pos);
-  myPlayer->SetPlayerPos(pos);
+  if (!m_myPlayer) return;
+  m_toldPlace.OnWalk(m_currentPlayerType, m_myPlayer->GetPlayerPos(), pos);
+  m_myPlayer->SetPlayerPos(pos);
 }
 
 void CommonBuildingsMgr::WalkUpTo(Vec3 person) {
@@ -186,16 +186,16 @@ void CommonBuildingsMgr::WalkUpTo(Vec3 person) {
 void CommonBuildingsMgr::Visit(Vec3 place, Text player) {
   WalkUpTo(place);
   m_visited = player;
-  if (auto other = GetOtherPlayerBase(player, currentPlayerType)) other->SetLocalPlayerPosNoMove(place);
+  if (auto other = GetOtherPlayerBase(player, m_currentPlayerType)) other->SetLocalPlayerPosNoMove(place);
 }
 
 void CommonBuildingsMgr::SetLocalPlayerPosNoMove(Vec3 pos) {
-  if (myPlayer) {
-    myPlayer->SetLocalPlayerPosNoMove(pos);
+  if (m_myPlayer) {
+    m_myPlayer->SetLocalPlayerPosNoMove(pos);
     FollowMyPlayer();
     FindRoom();
   }
-  loacteMyPlayerScene(currentPlayerType, Ground(pos));
+  loacteMyPlayerScene(m_currentPlayerType, Ground(pos));
 }
 
 void CommonBuildingsMgr::setOtherPlayerPos(int playerId, Vec3 pos, bool noMove) {
@@ -210,16 +210,16 @@ void CommonBuildingsMgr::setOtherPlayerPos(int playerId, Vec3 pos, bool noMove) 
 }
 
 Vec3 CommonBuildingsMgr::RoomForMe(Vec3 wanted) {
-  if (!myPlayer || !m_lobbyCameraMgr || !ToldPlace::IsWantedIn(currentPlayerType)) return wanted;
+  if (!m_myPlayer || !m_lobbyCameraMgr || !ToldPlace::IsWantedIn(m_currentPlayerType)) return wanted;
   StandingRoom room(Get3DCamera());  // other players make way
   auto lookFrom = [this](Vec3 place) { m_lobbyCameraMgr->SetFollowPos(place); };
-  Vec3 free = room.For(*myPlayer, wanted, lookFrom).value_or(wanted);
+  Vec3 free = room.For(*m_myPlayer, wanted, lookFrom).value_or(wanted);
   FollowMyPlayer();
   return free;
 }
 
 Vec3 CommonBuildingsMgr::RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted, StandingRoom room) const {
-  if (myPlayer) room.Add(*myPlayer, myPlayer->GetPlace());
+  if (m_myPlayer) room.Add(*m_myPlayer, m_myPlayer->GetPlace());
   m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& other) {
     Vec3 place = other->GetPlace();
     if (other != player && room.IsFor(*other, place)) room.Add(*other, place);
@@ -236,7 +236,7 @@ void CommonBuildingsMgr::ShowWhoHasRoom() {
   if (!LooksForRoom() || Clock::GameTime() < m_nextLookForRoom) return;
   m_nextLookForRoom = Clock::GameTime() + secondsBetween;
   StandingRoom room(Get3DCamera());
-  if (myPlayer) room.Add(*myPlayer, myPlayer->GetPlayerPos());
+  if (m_myPlayer) room.Add(*m_myPlayer, m_myPlayer->GetPlayerPos());
   auto isVisited = [this](const auto& player) { return IsVisited(*player); };
   std::vector<Ref<LobbyPlayerBase>> others;
   m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& player) { others.push_back(player); });
@@ -250,7 +250,7 @@ void CommonBuildingsMgr::ShowWhoHasRoom() {
 }
 
 bool CommonBuildingsMgr::LooksForRoom() const {
-  return ToldPlace::IsWantedIn(currentPlayerType) && !ShowsAlone::Speaker();
+  return ToldPlace::IsWantedIn(m_currentPlayerType) && !ShowsAlone::Speaker();
 }
 
 void CommonBuildingsMgr::MakeRoom(bool atOnce) {
@@ -265,35 +265,35 @@ void CommonBuildingsMgr::MakeRoom(bool atOnce) {
 }
 
 void CommonBuildingsMgr::SetMyPlayerState(PlayerStateEnum state) {
-  if (myPlayer) myPlayer->GetPlayerInfo()->state = state;
+  if (m_myPlayer) m_myPlayer->GetPlayerInfo()->state = state;
 }
 
 void CommonBuildingsMgr::SetPlayerNoPass(bool noPass, Vec2 areaX, Vec2 areaZ) {
-  if (!myPlayer) return;
-  myPlayer->NoPassAreaX(areaX);
-  myPlayer->NoPassAreaY(areaZ);
-  myPlayer->NoPass(noPass);
+  if (!m_myPlayer) return;
+  m_myPlayer->NoPassAreaX(areaX);
+  m_myPlayer->NoPassAreaY(areaZ);
+  m_myPlayer->NoPass(noPass);
 }
 
 void CommonBuildingsMgr::ResetPlayerPawnColliderName() {
-  if (auto pawn = myPlayer ? myPlayer->GetLobbyPawn() : nullptr) pawn->ColliderName("");
+  if (auto pawn = m_myPlayer ? m_myPlayer->GetLobbyPawn() : nullptr) pawn->ColliderName("");
 }
 
 // --- How they look.
 
 void CommonBuildingsMgr::RefreshMyHeadUI(Ref<LobbyPlayerInfo> info) {
-  int myId = myPlayerInfo ? myPlayerInfo->m_playerID : 0;
+  int myId = m_myPlayerInfo ? m_myPlayerInfo->m_playerID : 0;
   if (info->m_playerID != myId) {
     return VornCore::LogError(
         Str("刷新信息和本地信息不一致  本地Id :", myId, " 刷新Id : ", info->m_playerID));
   }
-  if (!myPlayer) return;
-  myPlayer->RefreshHeadUI(info);
-  myPlayerInfo = info;
+  if (!m_myPlayer) return;
+  m_myPlayer->RefreshHeadUI(info);
+  m_myPlayerInfo = info;
 }
 
 void CommonBuildingsMgr::SetMyPlayerShow(bool show) {
-  if (myPlayer) myPlayer->ShowPlayerAndUI(show);
+  if (m_myPlayer) m_myPlayer->ShowPlayerAndUI(show);
 }
 
 void CommonBuildingsMgr::SetAllPlayer(bool show) {
@@ -311,14 +311,14 @@ void CommonBuildingsMgr::SetPlayerHeadUIActive(bool active) {
 // --- Players nearby.
 
 void CommonBuildingsMgr::requestFreshPlayer(bool isAuto) {
-  if (!isAuto) lastRequestTime = Clock::GameTime();
+  if (!isAuto) m_lastRequestTime = Clock::GameTime();
   VornCore::HandleGMCmd("locateFreshNearby");
 }
 bool CommonBuildingsMgr::canRefresh() const {
-  return Clock::GameTime() - lastRequestTime > refreshSeconds;
+  return Clock::GameTime() - m_lastRequestTime > refreshSeconds;
 }
 int CommonBuildingsMgr::canRefreshNeedSecond() const {
-  return TruncateToInt(refreshSeconds - (Clock::GameTime() - lastRequestTime));
+  return TruncateToInt(refreshSeconds - (Clock::GameTime() - m_lastRequestTime));
 }
 
 void CommonBuildingsMgr::broadcastPlayerChange() {
@@ -342,40 +342,41 @@ void CommonBuildingsMgr::setSecneData(bool useJoypad, Ref<GameObject> sceneGO, L
 }
 
 void CommonBuildingsMgr::Update(double time) {
-  bool stands = myPlayer && myPlayer->GetPawnObj() && myPlayer->CurrentSkillID() != LobbyPlayerInfo::Run;
+  bool stands =
+      m_myPlayer && m_myPlayer->GetPawnObj() && m_myPlayer->CurrentSkillID() != LobbyPlayerInfo::Run;
   if (m_toldPlace.IsTimeToLook() && stands) {
-    m_toldPlace.Look(currentPlayerType, myPlayer->GetPlayerPos());
+    m_toldPlace.Look(m_currentPlayerType, m_myPlayer->GetPlayerPos());
     MakeRoom(false);
   }
   if (m_framesUntilRoom > 0 && !ShowsAlone::Speaker() && --m_framesUntilRoom == 0) {
     Vec3 place = GetLocalPlayerPos({}), free = RoomForMe(place);
-    if (free != place && place == GetMyPlace({})) myPlayer->SetLocalPlayerPosNoMove(free);
+    if (free != place && place == GetMyPlace({})) m_myPlayer->SetLocalPlayerPosNoMove(free);
     MakeRoom(true);
   }
   if (m_input) m_input->Update(time);
-  if (myPlayer) myPlayer->UpdatePlayer(time);
+  if (m_myPlayer) m_myPlayer->UpdatePlayer(time);
   m_crowd.ForEach([=](const Ref<LobbyPlayerBase>& player) { player->UpdatePlayer(time); });
   FollowMyPlayer();
   ShowWhoHasRoom();
 }
 
 void CommonBuildingsMgr::LateUpdate(double time) {
-  if (myPlayer) myPlayer->LateUpdatePlayer(time);
+  if (m_myPlayer) m_myPlayer->LateUpdatePlayer(time);
   m_crowd.ForEach([=](const Ref<LobbyPlayerBase>& player) { player->LateUpdatePlayer(time); });
 }
 
 void CommonBuildingsMgr::FollowMyPlayer() {
-  if (!myPlayer || !m_lobbyCameraMgr) return;
-  Vec3 place = myPlayer->GetPlayerPos();
+  if (!m_myPlayer || !m_lobbyCameraMgr) return;
+  Vec3 place = m_myPlayer->GetPlayerPos();
   ShowsAlone::Speaker() ? m_lobbyCameraMgr->ShowTalkAt(place) : m_lobbyCameraMgr->SetFollowPos(place);
 }
 
 void CommonBuildingsMgr::Uninitiate() {
-  if (m_hasBuilt) VornCore::GetIntance()->StopAllCoroutine();
+  if (m_hasBuilt) VornCore::GetInstance()->StopAllCoroutine();
   if (auto input = std::exchange(m_input, nullptr)) input->Uninitiate();
   UninitiateCameraMgr();
   DestroyAllPlayer();
-  currentPlayerType = PlayerSceneEnum::None;
+  m_currentPlayerType = PlayerSceneEnum::None;
 }
 
 // --- The camera and the stick.
@@ -419,7 +420,7 @@ bool CommonBuildingsMgr::HandleMessage(Ref<GameEvent> evt) {
     bool fights = evt->Para.As<Ref<ChangeSysPara>>()->m_targetSys == ESubSys::FIELD;
     SetMyPlayerState(fights ? PlayerStateEnum::InFight : PlayerStateEnum::InScene);
     // Whoever is in charge of other scenes first notes where the player stands there.
-    if (fights && currentPlayerType == PlayerSceneEnum::MinePlayer) DestroyAllPlayer();
+    if (fights && m_currentPlayerType == PlayerSceneEnum::MinePlayer) DestroyAllPlayer();
   }
   return false;
 }
@@ -430,14 +431,14 @@ void CommonBuildingsMgr::OnOwnPlace(std::int32_t answer, std::int32_t, float x, 
 }
 
 void CommonBuildingsMgr::OnArrival(std::int32_t scene, Ref<LobbyPlayerInfo> info, float x, float y) {
-  if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
+  if (!ToldPlace::IsWantedIn(m_currentPlayerType)) return;
   addPlayerInfo(
       static_cast<PlayerSceneEnum>(scene), info, false, m_showsPlayers,
       {this, [this, id = info->m_playerID, at = Vec3{x, 0, y}] { setOtherPlayerPos(id, at, true); }});
 }
 
 void CommonBuildingsMgr::OnOtherPlace(Ref<LobbyPlayerInfo> info, Vec3 at) {
-  if (!ToldPlace::IsWantedIn(currentPlayerType)) return;
+  if (!ToldPlace::IsWantedIn(m_currentPlayerType)) return;
   refreshPlayerState(info->m_playerID, info->state);
   setOtherPlayerPos(info->m_playerID, at, false);
 }

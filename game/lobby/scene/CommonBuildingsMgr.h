@@ -5,7 +5,7 @@
 //
 // The owner of a scene calls, in this order:
 //
-//   auto people = CommonBuildingsMgr::getInstance();
+//   auto people = CommonBuildingsMgr::GetInstance();
 //   people->setSecneData(useJoypad, sceneRoot, LevelIdx::LOBBY, sceneName);
 //   people->addPlayerInfo(PlayerSceneEnum::LobbyPlayer, info, true, true, done);       the player
 //   people->Update(time), people->LateUpdate(time);                                    in each frame
@@ -35,7 +35,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   using PlayerStateEnum = VNEnum::PlayerStateEnum;
   using VoidDelegate = Callback<>;
 
-  static Ref<CommonBuildingsMgr> getInstance();
+  static Ref<CommonBuildingsMgr> GetInstance();
   CommonBuildingsMgr();
 
   // --- The scene.
@@ -43,8 +43,8 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   void Update(double time);
   void LateUpdate(double time);
   void Uninitiate();  // the records of players stay
-  void SetCurSceneEnum(PlayerSceneEnum type) { currentPlayerType = type; }
-  PlayerSceneEnum getCurrentSceneType() const { return currentPlayerType; }
+  void SetCurSceneEnum(PlayerSceneEnum type) { m_currentPlayerType = type; }
+  PlayerSceneEnum getCurrentSceneType() const { return m_currentPlayerType; }
 
   // --- The camera and the stick.
   Ref<Camera> Get3DCamera() const;  // none without a scene
@@ -70,7 +70,7 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
 
   // --- Who is there. The maps are those of this class, by player id.
   Ref<LobbyPlayerBase> getMyPlayer() const;  // none outside of shared scenes
-  Ref<LobbyPlayerInfo> getMyPlayerInfo() const { return myPlayerInfo; }
+  Ref<LobbyPlayerInfo> getMyPlayerInfo() const { return m_myPlayerInfo; }
   Vec3 GetLocalPlayerPos(Vec3 defaultPos) const;
   Vec3 GetMyPlace(Vec3 defaultPos) const;  // the same, or where he walks to: whoever comes back stands there
   Ref<LobbyPlayerBase> GetOtherPlayerBase(std::int64_t playerId, PlayerSceneEnum type) const;
@@ -134,18 +134,18 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   Ref<LobbyCameraMgr> m_lobbyCameraMgr;
   Ref<SceneInput> m_input;
   ToldPlace m_toldPlace;
-  PlayerSceneEnum currentPlayerType = PlayerSceneEnum::None;
+  PlayerSceneEnum m_currentPlayerType = PlayerSceneEnum::None;
 
-  Ref<LocalLobbyPlayer> myPlayer;
-  Ref<LobbyPlayerInfo> myPlayerInfo;
+  Ref<LocalLobbyPlayer> m_myPlayer;
+  Ref<LobbyPlayerInfo> m_myPlayerInfo;
   bool m_autoRun = false;       // on a walk that was ordered
   bool m_showsPlayers = false;  // those that come from now on
   bool m_hasBuilt = false;
   static constexpr int untilAllStands = 3;  // frames: camera, signs and buttons are at their places then
   int m_framesUntilRoom = 0;
   double m_nextLookForRoom = 0;
-  Text m_visited = "";    // the other player up to whom this one walked
-  int requestMinNum = 5;  // the most avatars of others
-  double lastRequestTime = 0;
+  Text m_visited = "";      // the other player up to whom this one walked
+  int m_requestMinNum = 5;  // the most avatars of others
+  double m_lastRequestTime = 0;
   ServerHandlers m_handlers;
 };

@@ -106,7 +106,8 @@ void LobbyCameraMgr::Zoom(float closeness) {
 
 void LobbyCameraMgr::rectCamera() {
   auto table = VNLocalDataManager::GetLocalDataMap<SceneRectDataMap>();
-  auto edges = table ? table->getDataByName(VornCore::GetIntance()->GetLevelMgr()->loadedLevelName) : nullptr;
+  auto edges =
+      table ? table->getDataByName(VornCore::GetInstance()->GetLevelMgr()->loadedLevelName) : nullptr;
   if (!edges) return;
   // A closer one goes on as far as the widest would see, so that it doesn't lose the player.
   float distance = m_initiatePosition.Length();
@@ -117,7 +118,7 @@ void LobbyCameraMgr::rectCamera() {
 }
 
 Vec3 LobbyCameraMgr::WorldToScreenPos(Vec3 position) const {
-  return PubMethod::WorldPosToScreenPos(m_camera, VornCore::GetIntance()->GetUICameraGO()->Get<Camera>(),
+  return PubMethod::WorldPosToScreenPos(m_camera, VornCore::GetInstance()->GetUICameraGO()->Get<Camera>(),
                                         position);
 }
 

@@ -48,7 +48,7 @@ void LobbyPawn::OnLeft(Ref<Collider> other) {
 }
 
 void LobbyPawn::Tell(Text name) const {
-  auto bus = VornCore::GetIntance()->GetEventMgr();
+  auto bus = VornCore::GetInstance()->GetEventMgr();
   if (bus->IsHasHandler(m_testHitEvent)) {
     bus->SendEvent(New<GameEvent>(EventMainType::HitLocalPlayerEvent, name));
   }

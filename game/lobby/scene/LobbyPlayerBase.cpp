@@ -35,7 +35,7 @@ LobbyPlayerBase::~LobbyPlayerBase() {
 }
 
 void LobbyPlayerBase::OnNew() {
-  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(
+  VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(
       AssetType::AT_Player, m_playerInfo->RoleResName(), nullptr, 0, 0, 0, -1, true, true,
       {this, &LobbyPlayerBase::SetUp});
 }
@@ -61,7 +61,7 @@ void LobbyPlayerBase::SetUp(Ref<GameObject> model) {
     for (int i = 0; bone && i < bone->ChildCount(); ++i) bone->Child(i)->SetActive(false);
   }
   m_headUI = New<LobbyPlayerHeadUI>(m_playerInfo, m_camera);
-  HeadList.Add(m_headUI);
+  m_headList.Add(m_headUI);
   SetPlayerSkill(LobbyPlayerInfo::Idle);
   ResetFashion();
   OnModelReady();
@@ -76,7 +76,7 @@ void LobbyPlayerBase::FadeWhenCovered() {
 void LobbyPlayerBase::AddAnimations() {
   auto clips = List<Ref<Clip>>::New();
   for (const Text& name : m_playerInfo->AnimClipNameList()) {
-    clips.Add(VornCore::GetIntance()->GetResourceMgr()->GetResourceByName<Clip>(name));
+    clips.Add(VornCore::GetInstance()->GetResourceMgr()->GetResourceByName<Clip>(name));
   }
   m_skillNameDic = m_playerInfo->SkillToNameMap();
   m_animator = New<VNAnimatorController>(m_pawnObj->GetOrAdd<Animator>(), clips, "TemplateController");
@@ -85,10 +85,10 @@ void LobbyPlayerBase::AddAnimations() {
 void LobbyPlayerBase::DestroyLobbyPlayer() {
   if (auto animator = std::exchange(m_animator, nullptr)) animator->ReleaseAnimatorController();
   if (auto clips = std::exchange(m_skillNameDic, nullptr)) {
-    for (const Text& clip : clips.Values()) VornCore::GetIntance()->GetResourceMgr()->ReleaseResource(clip);
+    for (const Text& clip : clips.Values()) VornCore::GetInstance()->GetResourceMgr()->ReleaseResource(clip);
   }
   if (auto head = std::exchange(m_headUI, nullptr)) head->DestroyHeadUI();
-  HeadList.Clear();
+  m_headList.Clear();
   if (auto pet = std::exchange(m_petCharacter, nullptr)) pet->Destroy();
   m_agent = nullptr;
   Destroy(m_pawnObj);
@@ -285,7 +285,7 @@ void LobbyPlayerBase::PlayerHeadLabelInfo(Text text) {
 }
 
 void LobbyPlayerBase::ChangeTitleLabel(Text title) {
-  for (auto head : HeadList) head->ChangeTitleName(m_playerInfo->m_playerID, title);
+  for (auto head : m_headList) head->ChangeTitleName(m_playerInfo->m_playerID, title);
 }
 
 void LobbyPlayerBase::IsFighting(bool fighting) {

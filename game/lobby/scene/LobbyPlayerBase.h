@@ -85,7 +85,7 @@ class LobbyPlayerBase : public Shared {
   int m_currentSkillID = LobbyPlayerInfo::Default;
   Map<int, Text> m_skillNameDic;
   Ref<VNAnimatorController> m_animator;
-  List<Ref<LobbyPlayerHeadUI>> HeadList = List<Ref<LobbyPlayerHeadUI>>::New();
+  List<Ref<LobbyPlayerHeadUI>> m_headList = List<Ref<LobbyPlayerHeadUI>>::New();
   Ref<PetCharacter> m_petCharacter;
   Ref<GameObject> m_catcheTransform;
 };

@@ -12,8 +12,8 @@
 #include "game/ui/pubmethod/Templates.h"
 
 LobbyPlayerHeadUI::LobbyPlayerHeadUI(Ref<LobbyPlayerInfo> info, Ref<Camera> sceneCamera)
-    : LobbyPlayerHeadUI(VornCore::GetIntance()->GetUICameraGO(), sceneCamera) {
-  PlayerId = info->m_playerID;
+    : LobbyPlayerHeadUI(VornCore::GetInstance()->GetUICameraGO(), sceneCamera) {
+  m_playerId = info->m_playerID;
   Refresh(info);
   SetHeadUIPos(info->RoleInitPos());
 }
@@ -28,7 +28,7 @@ LobbyPlayerHeadUI::LobbyPlayerHeadUI(const Ref<GameObject>& parent, const Ref<Ca
     : m_panelObj(PubMethod::GetInstanceGObyPath("LobbySys/LobbyCharLabel", parent)), m_camera(sceneCamera) {
   if (!m_panelObj) return;
   m_uiLable = m_panelObj->First<Label>();
-  TitleLabel = m_panelObj->FindComponent<Label>("TitleName");
+  m_titleLabel = m_panelObj->FindComponent<Label>("TitleName");
   m_forceType = m_panelObj->Find("ForceType");
   if (m_forceType) m_forceType->SetActive(false);
 }
@@ -39,7 +39,7 @@ void LobbyPlayerHeadUI::Refresh(const Ref<LobbyPlayerInfo>& info) {
   if (TeamMatchPveSys::IsOpponent(info->m_dbPlayerID)) SetLabelColor(Color::FromHex("ff9a80"));
   bool inMine = m_camera && m_camera->Owner()->Name() == "Mine3DCamera";
   if (m_uiLable && inMine) m_uiLable->SetFontSize(mineFontSize);
-  ChangeTitleName(PlayerId, info->titleName);
+  ChangeTitleName(m_playerId, info->titleName);
   IsFighting(info->m_isFight);
 }
 
@@ -52,7 +52,7 @@ void LobbyPlayerHeadUI::SetLabelColor(Color color) {
 }
 
 void LobbyPlayerHeadUI::ChangeTitleName(int playerId, Text title) {
-  if (TitleLabel && playerId == PlayerId) TitleLabel->SetText(title);
+  if (m_titleLabel && playerId == m_playerId) m_titleLabel->SetText(title);
 }
 
 void LobbyPlayerHeadUI::IsFighting(bool fighting) {

@@ -32,6 +32,6 @@ class LobbyPlayerHeadUI : public Shared {
   Ref<GameObject> m_panelObj;  // none when there is no template; then nothing shows
   Ref<GameObject> m_attackGo, m_forceType;
   Ref<Camera> m_camera;
-  Ref<Label> m_uiLable, TitleLabel;
-  int PlayerId = 0;
+  Ref<Label> m_uiLable, m_titleLabel;
+  int m_playerId = 0;
 };

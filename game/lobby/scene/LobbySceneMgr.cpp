@@ -65,13 +65,13 @@ LevelIdx SceneFor(LevelIdx level) {
 
 // What goes on in the hall ends with each way there, also with one from the hall itself.
 void BeginHallEvents() {
-  if (!InFamily() || !FamilyRobberSys::getinstance()->m_isOnlyEnter) return;
+  if (!InFamily() || !FamilyRobberSys::GetInstance()->m_isOnlyEnter) return;
   FamilyGodBlessSys::GetInstance()->Enter();
-  FamilyRobberSys::getinstance()->Enter(false);
+  FamilyRobberSys::GetInstance()->Enter(false);
 }
 
 Ref<GameEventMgr> Bus() {
-  return VornCore::GetIntance()->GetEventMgr();
+  return VornCore::GetInstance()->GetEventMgr();
 }
 
 }  // namespace
@@ -92,9 +92,9 @@ LobbySceneMgr::~LobbySceneMgr() = default;
 
 void LobbySceneMgr::LoadLobbyLevel(Callback<int> onLevelLoaded, bool showLoading, LevelIdx idx) {
   if (InFamily()) {
-    FamilyRobberSys::getinstance()->ExitSys();
+    FamilyRobberSys::GetInstance()->ExitSys();
     FamilyGodBlessSys::GetInstance()->ExitSys();
-    FamilyRobberSys::getinstance()->m_isOnlyEnter = true;
+    FamilyRobberSys::GetInstance()->m_isOnlyEnter = true;
   }
   if (idx != m_curIdx) m_localPlayerPos = m_recordEnterFamilyPos;
   m_curIdx = idx;
@@ -109,7 +109,7 @@ void LobbySceneMgr::LoadLobbyLevel(Callback<int> onLevelLoaded, bool showLoading
     return BeginHallEvents();
   }
   Ref<LobbySceneMgr> me = GetInstance();
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(
       scene, {me.Get(), [=](int level) { me->AfterLoad(level, showLoading, onLevelLoaded); }});
 }
 
@@ -144,7 +144,7 @@ void LobbySceneMgr::CheckAndInitInfo() {
   m_reloadLobbyLevel = false;
   m_sceneGO->SetActive(true);
   if (!m_runPlayerMgr) {
-    m_runPlayerMgr = CommonBuildingsMgr::getInstance();
+    m_runPlayerMgr = CommonBuildingsMgr::GetInstance();
     m_runPlayerMgr->DestroyAllPlayer();  // who stood in another scene, which nobody has cleared
     m_runPlayerMgr->setSecneData(false, m_sceneGO, m_curIdx, "");
     CheckRequestPlayerState();
@@ -161,7 +161,7 @@ void LobbySceneMgr::ShowScene() {
 }
 
 void LobbySceneMgr::InitMyPlayer() {
-  if (!VornCore::GetIntance()->player_) return;
+  if (!VornCore::GetInstance()->player_) return;
   auto type = m_curIdx == LevelIdx::LOBBY ? VNEnum::PlayerSceneEnum::LobbyPlayer
                                           : VNEnum::PlayerSceneEnum::FamilyPlayer;
   auto done = [this] {
@@ -194,9 +194,9 @@ void LobbySceneMgr::Update(double time) {
     m_preTime = time;
     m_curIdx == LevelIdx::LOBBY ? UpdateLobbyNpcState() : UpdateFamilyNpcState();
   }
-  timer += Clock::Delta();
-  if (timer <= secondsBetweenTips) return;
-  timer = 0;
+  m_timer += Clock::Delta();
+  if (m_timer <= secondsBetweenTips) return;
+  m_timer = 0;
   ShowDoubleRevenueTips();
   ShowTimeLimitedFishingTips();
   ShowNpcBubbles();
@@ -218,7 +218,7 @@ void LobbySceneMgr::HideSceneInfoAll() {
 }
 
 void LobbySceneMgr::DestroyAll() {
-  VornCore::GetIntance()->StopAllCoroutine();
+  VornCore::GetInstance()->StopAllCoroutine();
   if (auto people = std::exchange(m_runPlayerMgr, nullptr)) {
     m_localPlayerPos = people->GetMyPlace(m_localPlayerPos);
     people->SetCurSceneEnum(VNEnum::PlayerSceneEnum::None);
@@ -226,8 +226,8 @@ void LobbySceneMgr::DestroyAll() {
   }
   DestroyNPCInfo();
   m_requestPlayerState = 1;
-  for (int id : timerIds.Values()) TimerHelper::KillTimer(id);
-  timerIds.Clear();
+  for (int id : m_timerIds.Values()) TimerHelper::KillTimer(id);
+  m_timerIds.Clear();
 }
 
 // The first arrival after a teardown only counts; with the second the scene stands.
@@ -320,8 +320,8 @@ void LobbySceneMgr::ShowFestivalRes(Text key) {
     if (!decoration) return EngineLog(LogLevel::Error, Str("Debug : リソースが見つかりません ", path));
     AddFestival(Instantiate(decoration, Vec3(), Quat()));
   };
-  VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(path, AssetType::AT_Prefab,
-                                                                   {this, loaded});
+  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(path, AssetType::AT_Prefab,
+                                                                    {this, loaded});
 }
 
 void LobbySceneMgr::AddFestival(const Ref<GameObject>& decoration) {

@@ -97,15 +97,15 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   static inline Vec3 m_localPlayerPos, m_recordEnterFamilyPos;
 
   double m_preTime = 0;
-  float timer = 0;
+  float m_timer = 0;
   Ref<CommonBuildingsMgr> m_runPlayerMgr;  // none while the scene isn't set up
   Ref<GameObject> m_sceneGO, m_parentObj, m_selectedParticle, m_lobbySceneFake;
   bool m_reloadLobbyLevel = false;
   std::uint8_t m_requestPlayerState = 0;  // after a teardown: 1 and 2, till the others are asked for
   Text m_moveToNpc = "";
   Callback<> m_exitFamilyBtn;
-  Map<int, int> timerIds = Map<int, int>::New();  // when the merchants leave, by their ENpcType
-  Map<Text, Ref<LobbyNpc>> m_objToLobbyNpc;       // none until the NPCs were set up
+  Map<int, int> m_timerIds = Map<int, int>::New();  // when the merchants leave, by their ENpcType
+  Map<Text, Ref<LobbyNpc>> m_objToLobbyNpc;         // none until the NPCs were set up
   Map<int, Ref<GameObject>> m_typeToNpcObj = Map<int, Ref<GameObject>>::New();
-  Ref<GameObject> doubleRevenueTipsObj, timeFishingTipsObj, mineTipsObj;
+  Ref<GameObject> m_doubleRevenueTipsObj, m_timeFishingTipsObj, m_mineTipsObj;
 };

@@ -177,7 +177,7 @@ void LobbySceneMgr::UpdateFamilyNpcState() {
   auto table = VNLocalDataManager::GetLocalDataMap<FamilySysInfoConfig>();
   auto prayer = table ? table->GetFamilySysInfo(FamilyFuncType::FeteSys) : nullptr;
   if (!prayer) return;
-  auto family = FamilySysChamber::Getinstance();
+  auto family = FamilySysChamber::GetInstance();
   SetNpc(prayer->m_npcName, family->GetFamilyPrayOpen(game_client_->family_pray_, false));
   auto active = game_client_->family_player_active_;
   if (!active) return;
@@ -210,11 +210,11 @@ void LobbySceneMgr::SetMoneyAndMysicShop(ENpcType type, EShopType shop) {
   if (!npc) return;
   int seconds = getShopTimeCd(shop);
   bool isOpen = PubMethod::CheckSpecialShopOpen(shop);
-  TimerHelper::KillTimer(timerIds.Find(ToInt(type), -1));
-  timerIds.Remove(ToInt(type));
+  TimerHelper::KillTimer(m_timerIds.Find(ToInt(type), -1));
+  m_timerIds.Remove(ToInt(type));
   if (isOpen && seconds > 0 && !PubMethod::CheckSpecialShopOpenForever(shop)) {
     auto leave = [=, this] { SetSpecialShopNpcHide(type, shop); };
-    timerIds.Set(ToInt(type), TimerHelper::SetTimer({this, leave}, seconds));
+    m_timerIds.Set(ToInt(type), TimerHelper::SetTimer({this, leave}, seconds));
   }
   npc->SetActive(isOpen);
   if (auto known = GetNpc(npc->Name())) {
@@ -259,29 +259,29 @@ void LobbySceneMgr::ShowTip(Ref<GameObject>& tip, Text path, Text npcName, Text 
 
 void LobbySceneMgr::ShowDoubleRevenueTips() {
   int system = DoubleRevenueSys::GetInstance()->sysType;
-  if (system == 0) return Widgets::SetActive(doubleRevenueTipsObj, false);
+  if (system == 0) return Widgets::SetActive(m_doubleRevenueTipsObj, false);
   auto npc = GetNpc(NpcData::GetNpcName(system));
-  ShowTip(doubleRevenueTipsObj, doubleTip, NpcData::GetNpcName(system), Lang(1654));
-  if (doubleRevenueTipsObj && npc && !npc->IsDisplayDouble()) doubleRevenueTipsObj->SetActive(false);
+  ShowTip(m_doubleRevenueTipsObj, doubleTip, NpcData::GetNpcName(system), Lang(1654));
+  if (m_doubleRevenueTipsObj && npc && !npc->IsDisplayDouble()) m_doubleRevenueTipsObj->SetActive(false);
 }
 
 void LobbySceneMgr::ShowTimeLimitedFishingTips() {
   auto state = TimeLimitedFishingSys::GetTimeLimitFishingState();
   if (state == ETimeLimitFishingState::eClose) {
-    if (timeFishingTipsObj) timeFishingTipsObj->SetActive(false);
+    if (m_timeFishingTipsObj) m_timeFishingTipsObj->SetActive(false);
     return;
   }
-  ShowTip(timeFishingTipsObj, fishingTip, NpcOf(ELimitSystemType_TimeLimitedFishing),
+  ShowTip(m_timeFishingTipsObj, fishingTip, NpcOf(ELimitSystemType_TimeLimitedFishing),
           Lang(state == ETimeLimitFishingState::eRunning ? 10081 : 10088));
 }
 
 void LobbySceneMgr::ShowNpcBubbles() {
   ShowRobberBubble("");
   if (CommonActivityMgr::GetInstance()->CheckActivityOpen(ActivityType_Mine)) {
-    ShowTip(mineTipsObj, doubleTip, NpcOf(ELimitSystemType_Mine, NpcData::GetNpcName(ELimitSystemType_Mine)),
-            Lang(10221));
-  } else if (mineTipsObj) {
-    mineTipsObj->SetActive(false);
+    ShowTip(m_mineTipsObj, doubleTip,
+            NpcOf(ELimitSystemType_Mine, NpcData::GetNpcName(ELimitSystemType_Mine)), Lang(10221));
+  } else if (m_mineTipsObj) {
+    m_mineTipsObj->SetActive(false);
   }
 }
 
@@ -289,7 +289,7 @@ void LobbySceneMgr::ShowRobberBubble(Text text) {
   constexpr float aboveThePlate = 74;
   if (m_curIdx != LevelIdx::FAMILY) return;
   auto robber = GetNpc(NpcData::GetNpcNameByType(ENpcType::Family_Robber, LevelIdx::FAMILY));
-  if (robber) robber->ShowBubble(FamilyRobberSys::getinstance()->IsOpen(), text, aboveThePlate, 0);
+  if (robber) robber->ShowBubble(FamilyRobberSys::GetInstance()->IsOpen(), text, aboveThePlate, 0);
 }
 
 void LobbySceneMgr::SetSelectedParticle(const Ref<GameObject>& npc) {

@@ -16,7 +16,7 @@
 namespace {
 
 Ref<CommonBuildingsMgr> People() {
-  return CommonBuildingsMgr::getInstance();
+  return CommonBuildingsMgr::GetInstance();
 }
 
 Ref<LocalLobbyPlayer> Me() {
@@ -24,7 +24,7 @@ Ref<LocalLobbyPlayer> Me() {
 }
 
 Ref<GameEventMgr> Bus() {
-  return VornCore::GetIntance()->GetEventMgr();
+  return VornCore::GetInstance()->GetEventMgr();
 }
 
 }  // namespace
@@ -32,7 +32,7 @@ Ref<GameEventMgr> Bus() {
 SceneInput::SceneInput(bool useJoypad) : m_useJoypad(useJoypad) {}
 
 void SceneInput::OnNew() {
-  auto screen = VornCore::GetIntance()->GetUICameraGO();
+  auto screen = VornCore::GetInstance()->GetUICameraGO();
   m_inputMgr = New<KeyboardInputMgr>(this);
   m_mouseMgr = New<MouseMgr>(this);
   if (m_useJoypad && screen) {

@@ -77,7 +77,7 @@ const InLobby* InLobby::Of(const SLimitSystemData& system) {
 }
 
 void InLobby::Arrive() {
-  bool isFirst = !std::exchange(VornCore::GetIntance()->GetDataMgr()->isEnterLobby, true);
+  bool isFirst = !std::exchange(VornCore::GetInstance()->GetDataMgr()->isEnterLobby, true);
   for (const InLobby* feature : All()) {
     if (isFirst && feature->atLogin) feature->atLogin();
   }
@@ -88,7 +88,7 @@ void InLobby::Arrive() {
 
 // Before the first visit they have none, and must not be woken.
 void InLobby::CloseAll() {
-  if (!VornCore::GetIntance()->GetDataMgr()->isEnterLobby) return;
+  if (!VornCore::GetInstance()->GetDataMgr()->isEnterLobby) return;
   for (const InLobby* feature : All()) {
     if (feature->closes) feature->closes();
   }

@@ -36,7 +36,7 @@ LobbySys::~LobbySys() = default;
 void LobbySys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   using enum EventMainType;
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(
       this, {SystemMessageEvent, ClickFuncModelEvent, HitLocalPlayerEvent, LobbyRefreshPlayerInfo, FromServer,
              GuideEvent, Joypad, UserOprMoveEvent, LobbyDialogGoEvent, MultiplayerEvent, RoleFunctionEvent,
              CommonAlertWinEvent, LobbyNPCGuide, XSDKEvent});
@@ -110,7 +110,7 @@ void LobbySys::SetPlayerBasicInfo() {
 }
 
 void LobbySys::SetHasReceiveResetRealNameFlag(bool receive) {
-  auto systems = VornCore::GetIntance()->GetSubSysMgr();
+  auto systems = VornCore::GetInstance()->GetSubSysMgr();
   auto lobby = systems ? systems->GetSubSys<LobbySys>() : nullptr;
   if (lobby) lobby->m_hasReceiveResetRealNameFlag = receive;
 }

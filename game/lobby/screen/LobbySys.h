@@ -159,7 +159,7 @@ class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoa
   ESubSys m_lastSys = ESubSys::NONESYS;
   int m_enterTaskId = -1;             // to be gone for on this visit
   bool m_isLobbyGuideFinish = false;  // no lesson runs here
-  bool m_menuOpen = true, m_openTask = true, IsbtnsShow = false;
+  bool m_menuOpen = true, m_openTask = true, m_areButtonsShown = false;
   bool m_hasReceiveResetRealNameFlag = false;
   double m_nextLook = 0, m_soonestLook = 0, m_nextSecond = 0;  // on the clock of systems
   int m_seenChanges = 0;

@@ -65,7 +65,7 @@ void LobbySys::CheckRedTip() {
     if (feature->toldByMenu) inMenu = std::max(inMenu, tip);
   }
   m_lobbySysUi->SetToggleRedTips(m_menuOpen ? LobbySysUI::Tip::None : inMenu);
-  m_lobbySysUi->MarkStrip(!IsbtnsShow);
+  m_lobbySysUi->MarkStrip(!m_areButtonsShown);
   m_lobbySysUi->FoldActivities();
 }
 
@@ -115,8 +115,8 @@ void LobbySys::OnOpenMenuClick() {
 }
 
 void LobbySys::LeftBtnsShowOrHide() {
-  IsbtnsShow = !IsbtnsShow;
-  m_lobbySysUi->BtnsShowOrHide(IsbtnsShow, false);
+  m_areButtonsShown = !m_areButtonsShown;
+  m_lobbySysUi->BtnsShowOrHide(m_areButtonsShown, false);
 }
 
 void LobbySys::OnShowSetting() {
@@ -126,7 +126,7 @@ void LobbySys::OnShowSetting() {
 void LobbySys::OnClickPlayer() {
   if (!m_curClickPlayer) return m_lobbySysUi->HideClickPlayer();
   bool inHall = LobbySceneMgr::m_curIdx == LevelIdx::FAMILY;
-  RoleClickManager::getInstance()->showFunctionUI(
+  RoleClickManager::GetInstance()->showFunctionUI(
       m_curClickPlayer,
       inHall ? VNEnum::PlayerSceneEnum::FamilyPlayer : VNEnum::PlayerSceneEnum::LobbyPlayer);
 }
@@ -154,7 +154,7 @@ void LobbySys::ExitCameraFadeEnd() {
 // --- To the people of the lobby.
 
 void WalkTo(Text npcName, LevelIdx level) {
-  auto lobby = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LobbySys>();
+  auto lobby = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<LobbySys>();
   if (lobby) lobby->OnToLobbySpecifiedNpc(npcName, level);
 }
 

@@ -82,7 +82,7 @@ Text ActorOf(Text dialogue) {
 // Which of somebody's systems gives twice as much; none below 0. The three realms are entered by one button;
 // elite stages are announced in the scene only.
 int ButtonOfDouble(const List<Ref<SLimitSystemData>>& systems, Text npcName) {
-  int doubled = VornCore::GetIntance()->GetDataMgr()->sysType;
+  int doubled = VornCore::GetInstance()->GetDataMgr()->sysType;
   if (doubled == ELimitSystemType_FieldHard || !(NpcData::GetNpcName(doubled) == npcName)) return -1;
   bool isRealm = npcName == NpcData::SkillActivity;
   int system = isRealm ? int{ELimitSystemType_SkillActivity} : doubled;
@@ -119,7 +119,7 @@ void LobbySys::OpenInFamilyHall(Text name) {
     bool isClosed = name == NpcData::FamilyPray && NewSysOpenDialog::CheckOpen(ELimitSystemType_Family);
     isClosed ? Toast(PubMethod::IsServerCloseSys(ELimitSystemType_Family, false)) : ShowFamilyDialog(name);
   } else if (name.Contains("Robber")) {
-    FamilyRobberSys::getinstance()->OnTriggerRobber(name);
+    FamilyRobberSys::GetInstance()->OnTriggerRobber(name);
   }
 }
 
@@ -349,7 +349,7 @@ void LobbySys::OnFamilyButton(int index, Text npcName) {
 
 // What the family handles itself, without a system.
 void LobbySys::OnFamilyWindow(const Ref<FamilySysInfo>& row, int index) {
-  auto hall = FamilySysChamber::Getinstance();
+  auto hall = FamilySysChamber::GetInstance();
   Text name = row->m_npcName;
   switch (row->m_familyType) {
     case FamilyFuncType::Warehouse:

@@ -65,7 +65,7 @@ void LobbySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (m_lastSys == ESubSys::LOGIN) ShowBulletin();
   if (m_enterTaskId < 1) OnToLobbySpecifiedNpc(ShopOpenDialog::GetInstance()->GetMoveNpc(), LevelIdx::LOBBY);
 
-  auto session = VornCore::GetIntance()->GetDataMgr();
+  auto session = VornCore::GetInstance()->GetDataMgr();
   session->isOpenForAddtimes = session->isOpenForRefreshStore = true;
   PubMethod::ShowAppRateMsgBoxWithSDK();
 }
@@ -84,14 +84,14 @@ void LobbySys::ReadPara(const Ref<ChangeSysPara>& para) {
 }
 
 void LobbySys::BuildScreen() {
-  auto core = VornCore::GetIntance();
+  auto core = VornCore::GetInstance();
   if (!m_lobbySysUi) {
     auto root = PubMethod::OnScreen(m_lobbySystem);
     auto taskBox = core->GetResourceMgr()->GetResourceByPath<GameObject>(m_LobbyTaskBox);
     m_lobbySysUi = New<LobbySysUI>(this, root, taskBox);
   }
   m_lobbySysUi->Show(true);
-  m_lobbySysUi->BtnsShowOrHide(IsbtnsShow, true);
+  m_lobbySysUi->BtnsShowOrHide(m_areButtonsShown, true);
   if (!m_talkDialog) {
     m_talkDialog = New<NewSysOpenTalkDialog>(Callback<>(this, &LobbySys::HideDialogUI));
     m_talkDialog->HideDialog();

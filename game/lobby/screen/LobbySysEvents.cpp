@@ -127,7 +127,7 @@ void LobbySys::HandlePray(const Value& para) {
     return;
   auto family = game_client_->family_data_;
   auto active = game_client_->family_active_;
-  auto cost = FamilySysChamber::Getinstance()->m_paryCell;
+  auto cost = FamilySysChamber::GetInstance()->m_paryCell;
   if (!family || !active || !cost || !getFamilyPrayCell(family->lev_)) return;
   if (active->stone_ >= cost->open_stone_cost_) return VornCore::HandleGMCmd("familyInitPray");
   auto toWarehouse = [](DialogEventType button, Value) {
@@ -141,8 +141,8 @@ void LobbySys::HandleNpcGuide(Text name) {
     ChangeSystem(name);
   } else if (name.Contains("Npc_")) {
     OnToLobbySpecifiedNpc(name, LevelIdx::LOBBY);
-    AddChallengCountManager::getInstance()->Close();
-    ShareGiftMgr::getInstance()->Close();
+    AddChallengCountManager::GetInstance()->Close();
+    ShareGiftMgr::GetInstance()->Close();
   }
 }
 

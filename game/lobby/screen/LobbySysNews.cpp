@@ -91,8 +91,8 @@ void LobbySys::ShowBulletin() {
     --m_loadTextureCount;
   };
   for (auto row : rows) {
-    VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(row->fileName, "", AssetType::AT_Texture,
-                                                                 {this, loaded}, true);
+    VornCore::GetInstance()->GetResourceMgr()->LoadResCheckUpdate(row->fileName, "", AssetType::AT_Texture,
+                                                                  {this, loaded}, true);
   }
 }
 

@@ -123,9 +123,9 @@ void LobbySysUI::InitPlayerArea() {
   auto area = m_lobbySysGO->Find("Panel_HeroHeadInfo");
   m_playerHead = New<NormalPlayerHeadUI>(area);
   Follow(area, {this, [this] { m_playerHead->Show(PubMethod::GetLocalPlayerHead()); }});
-  StartCenterIcon1 = m_lobbySysGO->Find("StartCenter1");
-  StartCenterIcon2 = m_lobbySysGO->Find("StartCenter2");
-  PlayerHeadHint = m_lobbySysGO->Find("ExpechangHint");
+  m_startCenterIcon1 = m_lobbySysGO->Find("StartCenter1");
+  m_startCenterIcon2 = m_lobbySysGO->Find("StartCenter2");
+  m_playerHeadHint = m_lobbySysGO->Find("ExpechangHint");
   // One click of the player's own head is one visit, also where it is the first of the screen's heads.
   auto ownHead = area->Find("Sprite_HeadIcon"), firstHead = m_lobbySysGO->Find("Sprite_HeadIcon");
   AddBtnMsg(ownHead, {this, [this](Ref<GameObject>) { m_callBack->OnShowSetting(); }});
@@ -160,11 +160,11 @@ void LobbySysUI::InitPanels() {
   m_battleTips->SetActive(false);
 
   if (auto strip = m_lobbySysGO->Find("Btn_Show")) {
-    btnShowGo = strip->Find("Sprite_Open");
-    btnHideGo = strip->Find("Sprite_Close");
+    m_btnShowGo = strip->Find("Sprite_Open");
+    m_btnHideGo = strip->Find("Sprite_Close");
     AddBtnMsg(strip, {this, [this](Ref<GameObject>) { m_callBack->LeftBtnsShowOrHide(); }});
   }
-  BtnsShowAnimatoin = m_lobbySysGO->FindComponent<ClipPlayer>("BtnAnimatoin");
+  m_buttonsAnimation = m_lobbySysGO->FindComponent<ClipPlayer>("BtnAnimatoin");
 
   m_bulletinPanel = m_lobbySysGO->Find("BulletinPanel");
   m_bulletinTexture = m_bulletinPanel->FindComponent<TextureWidget>("Texture_Bulletin");
@@ -186,7 +186,7 @@ void LobbySysUI::InitFestivePictures() {
       picture->SetMainTexture(nullptr);
       picture->SetMaterial(Cast<Material>(material));
     };
-    VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+    VornCore::GetInstance()->GetResourceMgr()->LoadResCheckUpdate(
         "icon_zhanlipaihang.mat", "LobbySysIcon/icon_zhanlipaihang", AssetType::AT_Material, {this, loaded},
         true);
   }
@@ -277,8 +277,8 @@ void LobbySysUI::FoldActivities() {
   more->object->SetPosition(place);
 }
 
-// Below so many buttons, since they cover the signs of the town: seven in the first row, or one more when that is
-// all, and six in each other.
+// Below so many buttons, since they cover the signs of the town: seven in the first row, or one more when
+// that is all, and six in each other.
 void LobbySysUI::ShowActivitiesGround(int buttons) {
   constexpr int inRow = 6, firstHeight = 103, rowHeight = 96, firstWidth = 596, buttonWidth = 84;
   bool isOneRow = buttons == activitiesInFirstRow + 1;
@@ -365,7 +365,7 @@ void LobbySysUI::UpdateBubbles(double time) {
 // --- Tips beside the battle button.
 
 void LobbySysUI::SetTipsStrList(List<Text> tipsList) {
-  TipsList = tipsList;
+  m_tipsList = tipsList;
   if (tipsList.Count() == 0) m_battleTips->SetActive(false);
 }
 
@@ -376,13 +376,13 @@ void LobbySysUI::SetForceHideTips(bool hide) {
 
 void LobbySysUI::UpdateTips(double time) {
   constexpr int margin = 10;
-  if (TipsList.Count() == 0 || m_forceHideBattleTips) return;
+  if (m_tipsList.Count() == 0 || m_forceHideBattleTips) return;
   if (m_showStartTime < 0) m_showStartTime = time - secondsBetweenTips;
   // Now and then only: it covers whoever stands there.
   if (time - m_showStartTime > secondsOfTip) m_battleTips->SetActive(false);
   if (time - m_showStartTime > secondsBetweenTips) {
     m_showStartTime = time;
-    m_battleTipsLabel->SetText(AnyOf(TipsList));
+    m_battleTipsLabel->SetText(AnyOf(m_tipsList));
     ShowAnew(m_battleTips);
     m_battleTipsBg->SetHeight(m_battleTipsLabel->GetHeight() + margin);
   }
@@ -412,9 +412,9 @@ float LobbySysUI::ShowMenuBtn(bool show, bool fast) {
 }
 
 void LobbySysUI::BtnsShowOrHide(bool IsbtnsShow, bool fast) {
-  SetActive(btnShowGo, IsbtnsShow);
-  SetActive(btnHideGo, !IsbtnsShow);
-  Play(BtnsShowAnimatoin, Str("FXU_LobbyNewButton_", IsbtnsShow ? "Open" : "Close"), fast);
+  SetActive(m_btnShowGo, IsbtnsShow);
+  SetActive(m_btnHideGo, !IsbtnsShow);
+  Play(m_buttonsAnimation, Str("FXU_LobbyNewButton_", IsbtnsShow ? "Open" : "Close"), fast);
   MarkStrip(!IsbtnsShow);
 }
 
@@ -433,9 +433,9 @@ void LobbySysUI::MarkStrip(bool isFolded) {
 
 void LobbySysUI::SetPlayerInfo(Ref<NormalPlayerHeadData> data) {
   m_playerHead->Show(data);
-  SetActive(PlayerHeadHint, ExpExchangeSys::CheckRedPoint());
-  SetActive(StartCenterIcon1, false);
-  SetActive(StartCenterIcon2, false);
+  SetActive(m_playerHeadHint, ExpExchangeSys::CheckRedPoint());
+  SetActive(m_startCenterIcon1, false);
+  SetActive(m_startCenterIcon2, false);
 }
 
 void LobbySysUI::RefreshHeadIcon(int id) {

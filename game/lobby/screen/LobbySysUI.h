@@ -141,13 +141,13 @@ class LobbySysUI : public Shared {
   Ref<GameObject> m_activitiesGround, m_battleBtn, m_battleTips;
   Ref<Sprite> m_battleTipsBg;
   Ref<Label> m_battleTipsLabel;
-  List<Text> TipsList = List<Text>::New();
+  List<Text> m_tipsList = List<Text>::New();
   double m_showStartTime = -1, m_showBubbleTime = -1;
   bool m_forceHideBattleTips = false;
-  Ref<ClipPlayer> m_animation, BtnsShowAnimatoin;
+  Ref<ClipPlayer> m_animation, m_buttonsAnimation;
 
   Ref<NormalPlayerHeadUI> m_playerHead;
-  Ref<GameObject> PlayerHeadHint, StartCenterIcon1, StartCenterIcon2;
+  Ref<GameObject> m_playerHeadHint, m_startCenterIcon1, m_startCenterIcon2;
   Ref<TextureWidget> m_playerHeadSprite;
   Ref<Sprite> m_playerBoxSpeite;
 
@@ -157,7 +157,7 @@ class LobbySysUI : public Shared {
   Callback<> m_finishCall;
 
   Ref<CameraFader> m_cameraFader;
-  Ref<GameObject> m_fadeCollider, m_bulletinPanel, btnShowGo, btnHideGo, m_top2GoParent;
+  Ref<GameObject> m_fadeCollider, m_bulletinPanel, m_btnShowGo, m_btnHideGo, m_top2GoParent;
   Ref<GameObject> m_holidayScreenGo;
   Ref<TextureWidget> m_bulletinTexture;
   Ref<Widget> m_toggleWidget;

@@ -16,17 +16,17 @@ void LobbyTipsConfigData::initWithStr(Text strData, char splitChar) {
 }
 
 void LobbyTipsConfigMap::SetMapCsv(List<Text> rows) {
-  LobbyTipsData = List<Ref<LobbyTipsConfigData>>::New();
+  m_lobbyTipsData = List<Ref<LobbyTipsConfigData>>::New();
   for (int i = 1; i < rows.Count(); ++i) {
     auto row = New<LobbyTipsConfigData>();
     row->initWithStr(rows[i], ',');
-    LobbyTipsData.Add(row);
+    m_lobbyTipsData.Add(row);
   }
 }
 
 List<Text> LobbyTipsConfigMap::GetTipsList(int curLevel) const {
   auto found = List<Text>::New();
-  for (auto row : LobbyTipsData) {
+  for (auto row : m_lobbyTipsData) {
     if (row->MinLevel <= curLevel && curLevel < row->MaxLevel) found = row->TipsList;
   }
   return found;

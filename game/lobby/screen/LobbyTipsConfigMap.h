@@ -16,5 +16,5 @@ class LobbyTipsConfigMap : public LocalDataMapBase {
   List<Text> GetTipsList(int curLevel) const;  // of the last row for that level
 
  private:
-  List<Ref<LobbyTipsConfigData>> LobbyTipsData = List<Ref<LobbyTipsConfigData>>::New();
+  List<Ref<LobbyTipsConfigData>> m_lobbyTipsData = List<Ref<LobbyTipsConfigData>>::New();
 };

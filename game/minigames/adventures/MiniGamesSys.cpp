@@ -25,42 +25,42 @@ MiniGamesSys::MiniGamesSys() {
 
 void MiniGamesSys::EnterSys(int gameType, Callback<bool> hideFightUI) {
   if (gameType < ToInt(MiniGamesType::Roshambo) || gameType > ToInt(MiniGamesType::CookingWine)) return;
-  callBack = hideFightUI;
-  GameType = gameType;
+  m_callback = hideFightUI;
+  m_gameType = gameType;
   m_picked = 0;
   m_isDecided = false;
-  miniGameData = getSceneGameCell(gameType);
-  sysUIBase = MiniGameView::Make(gameType, MiniGamesSysUIBase::EventCall(this, &MiniGamesSys::buttonClick));
-  scenes = World::FindAny("Scene01");
-  if (scenes) scenes->SetActive(false);
+  m_miniGameData = getSceneGameCell(gameType);
+  m_sysUIBase = MiniGameView::Make(gameType, MiniGamesSysUIBase::EventCall(this, &MiniGamesSys::buttonClick));
+  m_scenes = World::FindAny("Scene01");
+  if (m_scenes) m_scenes->SetActive(false);
   if (gameType == ToInt(MiniGamesType::Cat)) {
     Ask(0, 0);  // its answer builds the screen
   } else {
-    sysUIBase->Enter(gameType, miniGameData);
+    m_sysUIBase->Enter(gameType, m_miniGameData);
   }
   VornCore::EnterCheckSys(ELimitSystemType_SceneGame);
 }
 
 void MiniGamesSys::UpdateSys(double) {
-  if (sysUIBase) sysUIBase->OnUpdate();
+  if (m_sysUIBase) m_sysUIBase->OnUpdate();
 }
 
 void MiniGamesSys::ExitSys() {
-  if (auto view = std::exchange(sysUIBase, nullptr)) {
+  if (auto view = std::exchange(m_sysUIBase, nullptr)) {
     view->OnDestroy();
     VornCore::LeaveCheckSys(ELimitSystemType_SceneGame);
   }
-  if (!callBack) return;
+  if (!m_callback) return;
   UIFightFieldChapterPanelScript::isStartRandomEvent = false;
   VornCore::EnterCheckSys(ELimitSystemType_FieldNormal);
-  if (scenes) scenes->SetActive(true);
-  std::exchange(callBack, nullptr)(true);
+  if (m_scenes) m_scenes->SetActive(true);
+  std::exchange(m_callback, nullptr)(true);
 }
 
 // --- What the player does.
 
 void MiniGamesSys::Ask(int mode, int value) {
-  VornCore::HandleGMCmd(Str("sceneEventGame ", GameType, " ", mode, " ", value));
+  VornCore::HandleGMCmd(Str("sceneEventGame ", m_gameType, " ", mode, " ", value));
 }
 
 // One game has one outcome, and another of its kind may wait behind it.
@@ -71,15 +71,15 @@ void MiniGamesSys::Decide(int choice) {
 // For the outcome that one wants.
 void MiniGamesSys::Pay() {
   constexpr int diamonds = 0, paid = 5;
-  if (!miniGameData || miniGameData->m_moneyType != diamonds) return;
-  if (PubMethod::CheckCanCost(ECostType_Money, miniGameData->m_moneyCount)) Decide(paid);
+  if (!m_miniGameData || m_miniGameData->m_moneyType != diamonds) return;
+  if (PubMethod::CheckCanCost(ECostType_Money, m_miniGameData->m_moneyCount)) Decide(paid);
 }
 
 void MiniGamesSys::buttonClick(MiniGameEventType type, Value obj) {
   using enum MiniGameEventType;
   constexpr int starts = -1, beats = 1, open = -1;
   auto tellView = [&](int answer) {
-    if (sysUIBase) sysUIBase->HandleFromServer({GameType, answer, open});
+    if (m_sysUIBase) m_sysUIBase->HandleFromServer({m_gameType, answer, open});
   };
   switch (type) {
     case NormalBtnBack:
@@ -120,13 +120,13 @@ void MiniGamesSys::buttonClick(MiniGameEventType type, Value obj) {
 // A game that was left may still be answered. Only the cat's answers don't name their game.
 bool MiniGamesSys::IsForThisGame(const Values& answer) const {
   bool isCats = answer.Count() > 1 && !answer[1].Is<int>();
-  return isCats ? GameType == ToInt(MiniGamesType::Cat) : answer[0].As<int>() == GameType;
+  return isCats ? m_gameType == ToInt(MiniGamesType::Cat) : answer[0].As<int>() == m_gameType;
 }
 
 void MiniGamesSys::OnResult(Ref<FromServerData> data) {
-  if (sysUIBase && IsForThisGame(data->m_paraList)) sysUIBase->HandleFromServer(data->m_paraList);
+  if (m_sysUIBase && IsForThisGame(data->m_paraList)) m_sysUIBase->HandleFromServer(data->m_paraList);
 }
 
 void MiniGamesSys::OnReconnected() {
-  if (sysUIBase) sysUIBase->ReconnectOK();
+  if (m_sysUIBase) m_sysUIBase->ReconnectOK();
 }

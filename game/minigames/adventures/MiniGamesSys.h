@@ -24,11 +24,11 @@ class MiniGamesSys : public ServerListener {
   void OnReconnected();
   bool IsForThisGame(const Values& answer) const;
 
-  Ref<MiniGamesSysUIBase> sysUIBase;  // none while no game runs
-  MiniGamesSysUIBase::GameData miniGameData;
-  int GameType = 0;
+  Ref<MiniGamesSysUIBase> m_sysUIBase;  // none while no game runs
+  MiniGamesSysUIBase::GameData m_miniGameData;
+  int m_gameType = 0;
   int m_picked = 0;  // the hand or the cup
   bool m_isDecided = false;
-  Ref<GameObject> scenes;
-  Callback<bool> callBack;
+  Ref<GameObject> m_scenes;
+  Callback<bool> m_callback;
 };

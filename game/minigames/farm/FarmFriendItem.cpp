@@ -66,7 +66,7 @@ void FarmFriendItem::SetWishingTreeBtnState(std::int64_t playerId) {
   };
   bool canWish = hasWishes && game_client_->m_homeWishTreesInfo.FindIndex(takesWish) >= 0;
   SetMark("Sprite_Wish", canWish ? "icon_xuyuan" : "icon_xuyuanhui", canWish);
-  Widgets::Show(m_root, "Sprite_Wish", WishTreeSys::getinstance()->GetWishTreeStatue().IsEmpty());
+  Widgets::Show(m_root, "Sprite_Wish", WishTreeSys::GetInstance()->GetWishTreeStatue().IsEmpty());
 }
 
 void FarmFriendItem::SetSelect(bool selected) {

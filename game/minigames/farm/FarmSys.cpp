@@ -74,7 +74,7 @@ FarmSceneType PlaceOf(const Ref<ChangeSysPara>& para) {
 }
 
 bool IsTreeOpen() {
-  return WishTreeSys::getinstance()->GetWishTreeStatue().IsEmpty();
+  return WishTreeSys::GetInstance()->GetWishTreeStatue().IsEmpty();
 }
 bool IsGardenOpen() {
   return PoundSys::GetInstance()->GetFarmPetStatue().IsEmpty();
@@ -145,11 +145,11 @@ void FarmSys::OnSceneLoaded() {
 }
 
 void FarmSys::ConnectWishTree() {
-  WishTreeSys::getinstance()->GetTreeFxuAction(
+  WishTreeSys::GetInstance()->GetTreeFxuAction(
       {this, [this] { m_farmSysScene->ShowWishTreeFxu(); }},
       {this, [this](bool show) { m_farmSysScene->ShowWishingFxu(show); }}, {this, &FarmSys::ShowWishLog},
       {this, &FarmSys::WishingTreeCallBack}, {this, &FarmSys::RefreshSeedCount});
-  WishTreeSys::getinstance()->OnClickGoHome();
+  WishTreeSys::GetInstance()->OnClickGoHome();
 }
 
 void FarmSys::WelcomePets(bool open) {
@@ -181,7 +181,7 @@ void FarmSys::ExitSys() {
   m_inFriendFarm = m_wishHint = false;
   m_curFriendId = 0;
   LoadingUIMgr::GetInstance()->ShowLoading(false);
-  WishTreeSys::getinstance()->Exit();
+  WishTreeSys::GetInstance()->Exit();
   FishingSys::GetInstance()->OnDestroy();
   PoundSys::GetInstance()->OnDestroy();
   PoundSys::GetInstance()->ClearSlotsData();
@@ -303,7 +303,7 @@ void FarmSys::HandleRefreshFarmCmd(std::int32_t owner) {
   }
   if (isShown && (GetCurScene() == FarmSceneType::Default || GetCurScene() == FarmSceneType::Land))
     RefreshCurSceneUi();
-  WishTreeSys::getinstance()->RefreshMyHint(m_inFriendFarm ? m_curFriendId : 0);
+  WishTreeSys::GetInstance()->RefreshMyHint(m_inFriendFarm ? m_curFriendId : 0);
 }
 
 void FarmSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {
@@ -314,7 +314,7 @@ void FarmSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {
 
 void FarmSys::handleWishingStateCmd(std::int32_t result) {
   constexpr int knowsFriends = 100;  // the tree of the one who is visited among them
-  if (result == knowsFriends && m_farmSysUi && !m_inFriendFarm) WishTreeSys::getinstance()->RefreshMyHint(0);
+  if (result == knowsFriends && m_farmSysUi && !m_inFriendFarm) WishTreeSys::GetInstance()->RefreshMyHint(0);
 }
 
 // --- What it shows.
@@ -334,7 +334,7 @@ void FarmSys::RefreshCurSceneUi() {
   if ((place == FarmSceneType::WishTree && !IsTreeOpen()) ||
       (place == FarmSceneType::Pound && !IsGardenOpen()))
     return;
-  auto tree = WishTreeSys::getinstance();
+  auto tree = WishTreeSys::GetInstance();
   auto pond = FishingSys::GetInstance();
   if (isOver) RefreshDefaultUi();
   if (isLand) RefreshLandUi();
@@ -455,7 +455,7 @@ void FarmSys::OnClickFriend(int index, FarmSceneType type) {
     m_inFriendFarm = true;
     m_curFriendId = id;
     m_farmSysUi->ShowCloud();
-    VornCore::GetIntance()->StartMyCoroutine({this, [=, this] { return ClickFriend(index, type, id); }});
+    VornCore::GetInstance()->StartMyCoroutine({this, [=, this] { return ClickFriend(index, type, id); }});
   } else if (type != GetCurScene()) {
     JumpTo(type);
   }
@@ -468,7 +468,7 @@ Task FarmSys::ClickFriend(int index, FarmSceneType type, std::int64_t id) {
   VornCore::HandleGMCmd(Str("refreshFarmInfo ", id));
   m_farmSysUi->ShowGoHomeBtn(true);
   SetPlayerName();
-  WishTreeSys::getinstance()->RefreshMyHint(id);
+  WishTreeSys::GetInstance()->RefreshMyHint(id);
   m_farmSysUi->SetSelectFriend(index);
   JumpTo(type);
   RefreshFriendScenePets(id);
@@ -478,7 +478,7 @@ Task FarmSys::ClickFriend(int index, FarmSceneType type, std::int64_t id) {
 void FarmSys::OnGoHome() {
   m_farmSysUi->ShowCloud();
   m_curFriendId = 0;
-  VornCore::GetIntance()->StartMyCoroutine({this, [this] { return GoHome(); }});
+  VornCore::GetInstance()->StartMyCoroutine({this, [this] { return GoHome(); }});
 }
 
 Task FarmSys::GoHome() {
@@ -492,11 +492,11 @@ Task FarmSys::GoHome() {
   m_farmSysUi->SetSelectFriend(nobody);
   RefreshScenePets(PoundSys::GetInstance()->GetScenePetData());
   WelcomePets(IsGardenOpen());
-  WishTreeSys::getinstance()->OnClickGoHome();
+  WishTreeSys::GetInstance()->OnClickGoHome();
 }
 
 void FarmSys::OnWishAllFriend() {
-  auto tree = WishTreeSys::getinstance();
+  auto tree = WishTreeSys::GetInstance();
   IsTreeOpen() ? tree->OnClickWishAll() : Toast(tree->GetWishTreeStatue());
 }
 

@@ -107,14 +107,14 @@ void FarmSysScene::Touch(const Ref<GameObject>& touched) {
 
 Text FarmSysScene::Refusal(FarmSceneType place) const {
   if (place == FarmSceneType::Fishing) return FishingSys::GetInstance()->CheckFishingOpen();
-  if (place == FarmSceneType::WishTree) return WishTreeSys::getinstance()->GetWishTreeStatue();
+  if (place == FarmSceneType::WishTree) return WishTreeSys::GetInstance()->GetWishTreeStatue();
   return "";
 }
 
 // Nobody tells why the garden of pets can't be entered.
 bool FarmSysScene::IsOpen(FarmSceneType place) const {
   if (place != FarmSceneType::Pound) return true;
-  auto farm = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FarmSys>();
+  auto farm = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<FarmSys>();
   return PoundSys::GetInstance()->GetFarmPetStatue().IsEmpty() && !farm->GetInFriendFarm();
 }
 

@@ -183,7 +183,7 @@ void FarmSysUI::UpdateHintPos(const char* anchor, FarmSceneType place) {
 
 void FarmSysUI::ShowCloud() {
   Widgets::Show(m_parent, "FXU_CloudOpen", true);
-  VornCore::GetIntance()->StartMyCoroutine({this, [this] { return hideRefreshEfx(); }});
+  VornCore::GetInstance()->StartMyCoroutine({this, [this] { return hideRefreshEfx(); }});
 }
 
 Task FarmSysUI::hideRefreshEfx() {

@@ -11,7 +11,7 @@
 
 void HomeFarmScene::Enter(Callback<> loaded) {
   constexpr float half = 0.5f;
-  auto core = VornCore::GetIntance();
+  auto core = VornCore::GetInstance();
   auto loading = LoadingUIMgr::GetInstance();
   loading->ShowLoading(true, true);
   loading->SetLoadingProgress(half);
@@ -29,7 +29,7 @@ Ref<FarmSysScene> HomeFarmScene::OnCamera() {
 }
 
 void HomeFarmScene::LeaveForLobby() {
-  auto core = VornCore::GetIntance();
+  auto core = VornCore::GetInstance();
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   auto back = [=](int) {

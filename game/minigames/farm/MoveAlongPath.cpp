@@ -9,11 +9,11 @@ void MoveAlongPath::OnStart() {
 }
 
 bool MoveAlongPath::TakeNodes() {
-  nodes.Clear();
+  m_nodes.Clear();
   if (!path) return true;
   auto all = path->GetPoints();
   if (startNodeIdx < 0 && endNodeIdx < 0) {
-    nodes.AddRange(all);
+    m_nodes.AddRange(all);
     return true;
   }
   auto fail = [this](const Text& why) {
@@ -25,20 +25,20 @@ bool MoveAlongPath::TakeNodes() {
   if (startNodeIdx == endNodeIdx) return fail(" startNodeIdx equals to endNodeIdx");
   bool isForward = startNodeIdx < endNodeIdx;
   for (int i = startNodeIdx; i != endNodeIdx + (isForward ? 1 : -1); i += isForward ? 1 : -1)
-    nodes.Add(isForward ? all[i] + offset : all[i]);
+    m_nodes.Add(isForward ? all[i] + offset : all[i]);
   return true;
 }
 
 void MoveAlongPath::Walk() {
-  if (!nodes.Count()) return;
-  auto walk = TweenPath::MoveAlong(Owner(), nodes, speed, {this, [this] { bMoving = false; }});
+  if (!m_nodes.Count()) return;
+  auto walk = TweenPath::MoveAlong(Owner(), m_nodes, speed, {this, [this] { m_isMoving = false; }});
   walk->SetTurning(bRotateAlongPath);
   walk->SetEasing(easeType);
   walk->SetStyle(loop);
-  bMoving = true;
+  m_isMoving = true;
 }
 
 void MoveAlongPath::Pause() {
-  bMoving ? TweenPath::Pause(Owner()) : TweenPath::Resume(Owner());
-  bMoving = !bMoving;
+  m_isMoving ? TweenPath::Pause(Owner()) : TweenPath::Resume(Owner());
+  m_isMoving = !m_isMoving;
 }

@@ -23,6 +23,6 @@ class MoveAlongPath : public Component {
  private:
   bool TakeNodes();
 
-  List<Vec3> nodes = List<Vec3>::New();
-  bool bMoving = false;
+  List<Vec3> m_nodes = List<Vec3>::New();
+  bool m_isMoving = false;
 };

@@ -61,8 +61,8 @@ void FishingPlayerCharacter::InitPLayerModel(int profession) {
       weapon->Destroy();
     }
     if (auto rod = PubMethod::GetInstanceGObyPath(rodTree, hand)) {
-      rodAnim = rod->First<ClipPlayer>();
-      rodFishPoint = rod->Find("Point_Fish");
+      m_rodAnim = rod->First<ClipPlayer>();
+      m_rodFishPoint = rod->Find("Point_Fish");
     }
   }
   HoldRod(m_holdsRod);
@@ -71,12 +71,12 @@ void FishingPlayerCharacter::InitPLayerModel(int profession) {
 
 void FishingPlayerCharacter::HoldRod(bool hold) {
   m_holdsRod = hold;
-  if (rodAnim) rodAnim->Owner()->SetActive(hold);
+  if (m_rodAnim) m_rodAnim->Owner()->SetActive(hold);
 }
 
 void FishingPlayerCharacter::Play(int clip, const char* rodClip) {
   if (m_player) m_player->Play(Text(clips[clip]));
-  if (rodAnim) rodAnim->Play(rodClip);
+  if (m_rodAnim) m_rodAnim->Play(rodClip);
 }
 
 void FishingPlayerCharacter::PlayFor(double seconds, int clip, const char* rodClip, int nextClip,
@@ -96,8 +96,8 @@ void FishingPlayerCharacter::StartFishing(Callback<> fishingOver) {
 void FishingPlayerCharacter::PlayFishingWin(Callback<> fishingOver, int fishID) {
   auto model = m_showFishingOkFish.find(fishID);
   Ref<GameObject> fish;
-  if (model != m_showFishingOkFish.end() && rodFishPoint)
-    fish = PubMethod::GetInstanceGObyPath(model->second, rodFishPoint);
+  if (model != m_showFishingOkFish.end() && m_rodFishPoint)
+    fish = PubMethod::GetInstanceGObyPath(model->second, m_rodFishPoint);
   auto landed = [=] {
     ::Destroy(fish);
     fishingOver();
@@ -111,6 +111,6 @@ void FishingPlayerCharacter::PlayFishingLose(Callback<> fishingOver) {
 
 void FishingPlayerCharacter::OnDestroy() {
   if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
-  rodAnim = nullptr;
-  rodFishPoint = nullptr;
+  m_rodAnim = nullptr;
+  m_rodFishPoint = nullptr;
 }

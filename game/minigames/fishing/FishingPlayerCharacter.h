@@ -34,6 +34,6 @@ class FishingPlayerCharacter : public Shared {
   std::map<int, const char*> m_showFishingOkFish;
   Ref<CharacterAnimPlayer> m_player;
   bool m_holdsRod = true;
-  Ref<ClipPlayer> rodAnim;
-  Ref<GameObject> rodFishPoint;
+  Ref<ClipPlayer> m_rodAnim;
+  Ref<GameObject> m_rodFishPoint;
 };

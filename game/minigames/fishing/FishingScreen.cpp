@@ -100,11 +100,11 @@ void FishingScreen::ShowFish(const std::array<int, 3>& items, bool withIcons) {
 void FishingScreen::BindTips(const char* icon, int index) {
   auto show = [this, index](Ref<GameObject> touched) {
     if (auto item = m_fish[index] ? PubMethod::GetItemNormalData(m_fish[index]) : nullptr)
-      CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), item,
+      CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), item,
                                                  touched->Position(), {-100, 0, 0}, true, "", 0);
   };
   AddBtnMsg(m_root, icon, {this, show}, Trigger::OnPress);
-  AddBtnMsg(m_root, icon, {this, [] { CommonTipsManager::getInstance()->hideTips(); }}, Trigger::OnRelease);
+  AddBtnMsg(m_root, icon, {this, [] { CommonTipsManager::GetInstance()->hideTips(); }}, Trigger::OnRelease);
 }
 
 // --- A cast.
@@ -126,18 +126,18 @@ void FishingScreen::GoFishing() {
 void FishingScreen::StartRing() {
   Show(m_root, "cricle", true);
   m_ring->Play(m_ringClip);
-  isPlay = true;
+  m_isPlaying = true;
 }
 
 void FishingScreen::OnUpdate() {
   if (!m_root) return;
-  if (isPlay && !m_ring->IsPlaying()) Pull(false);
-  bool isSmall = isPlay && m_ring->Owner()->LocalScale().x <= smallEnough;
+  if (m_isPlaying && !m_ring->IsPlaying()) Pull(false);
+  bool isSmall = m_isPlaying && m_ring->Owner()->LocalScale().x <= smallEnough;
   if (auto glow = m_root->Find("FXU_FishingSys"); glow->IsActive() != isSmall) glow->SetActive(isSmall);
 }
 
 void FishingScreen::Pull(bool isHit) {
-  if (!std::exchange(isPlay, false)) return;
+  if (!std::exchange(m_isPlaying, false)) return;
   ShowRipple(false, 2);
   m_pulled(isHit);
 }
@@ -145,7 +145,7 @@ void FishingScreen::Pull(bool isHit) {
 // --- What came of it.
 
 void FishingScreen::HideResult() {
-  isPlay = false;
+  m_isPlaying = false;
   Show(m_root, "fashingover", false);
 }
 

@@ -54,5 +54,5 @@ class FishingScreen : public UIBase {
   Ref<ClipPlayer> m_ring;
   Ref<FishingPlayerCharacter> m_angler;
   std::array<int, 3> m_fish{};
-  bool isPlay = false;  // the ring shrinks, and nobody has touched it
+  bool m_isPlaying = false;  // the ring shrinks, and nobody has touched it
 };

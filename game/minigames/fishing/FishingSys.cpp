@@ -47,7 +47,7 @@ FishingSys::~FishingSys() = default;
 
 void FishingSys::Destroy() {
   ServerListener::Destroy();
-  if (auto ui = std::exchange(sysUI, nullptr)) ui->Destroy();
+  if (auto ui = std::exchange(m_sysUI, nullptr)) ui->Destroy();
 }
 
 // --- Whether one can fish.
@@ -59,32 +59,32 @@ Text FishingSys::CheckFishingOpen() const {
 bool FishingSys::ChekShowHint() const {
   if (!CheckFishingOpen().IsEmpty() || !PubMethod::CheckSysOpen(ELimitSystemType_Farm)) return false;
   auto player = game_client_->player_;
-  if (!fishingData || !player || fishingData->vitality < 1) return false;
-  return fishingData->isShowCoin || CanPay(ECostType_Coin, fishingData->resetCoin) ||
-         CanPay(ECostType_Money, fishingData->maxRodCoin);
+  if (!m_fishingData || !player || m_fishingData->vitality < 1) return false;
+  return m_fishingData->isShowCoin || CanPay(ECostType_Coin, m_fishingData->resetCoin) ||
+         CanPay(ECostType_Money, m_fishingData->maxRodCoin);
 }
 
 // --- Coming and going.
 
 void FishingSys::Enter() {
-  if (sysUI) return;
-  sysUI = New<FishingSysUI>(
+  if (m_sysUI) return;
+  m_sysUI = New<FishingSysUI>(
       FishingScreen::ButtonCall{this, &FishingSys::ButtonClick},
       Callback<bool>{this, [](bool isHit) { Send(Str("getFishPondFishingRewards ", isHit ? 1 : 0)); }});
-  isSelectMaxRod = false;
-  Follow(sysUI->GetRoot(), {this, &FishingSys::Fill});
+  m_isSelectMaxRod = false;
+  Follow(m_sysUI->GetRoot(), {this, &FishingSys::Fill});
 }
 
 void FishingSys::Fill() {
-  if (fishingData) sysUI->SetData(*fishingData);
+  if (m_fishingData) m_sysUI->SetData(*m_fishingData);
 }
 
 void FishingSys::OnUpdate() {
-  if (sysUI) sysUI->OnUpdate();
+  if (m_sysUI) m_sysUI->OnUpdate();
 }
 
 void FishingSys::OnDestroy() {
-  if (auto ui = std::exchange(sysUI, nullptr)) ui->Destroy();
+  if (auto ui = std::exchange(m_sysUI, nullptr)) ui->Destroy();
   Send("getFishPondConfigInfo");
 }
 
@@ -98,8 +98,8 @@ void FishingSys::ButtonClick(FishingBtnEvent event) {
     case FishingBtnEvent::getmaxRod:
       return GetRod(true);
     case FishingBtnEvent::isSelectMax:
-      isSelectMaxRod = !isSelectMaxRod;
-      return sysUI->SetSelectShow(isSelectMaxRod);
+      m_isSelectMaxRod = !m_isSelectMaxRod;
+      return m_sysUI->SetSelectShow(m_isSelectMaxRod);
     case FishingBtnEvent::start:
       return Toast(chooseRod);
     case FishingBtnEvent::addVigor:
@@ -110,8 +110,8 @@ void FishingSys::ButtonClick(FishingBtnEvent event) {
       GoTo(New<ChangeSysPara>(ESubSys::ChargeSys));
       return;
     case FishingBtnEvent::back:
-      sysUI->resetSys();
-      return sysUI->ShowSelectRodPanel(true);
+      m_sysUI->resetSys();
+      return m_sysUI->ShowSelectRodPanel(true);
     default:
       return;
   }
@@ -120,11 +120,11 @@ void FishingSys::ButtonClick(FishingBtnEvent event) {
 void FishingSys::GetRod(bool isBest) {
   enum { Once = 0, UntilBest = 1, Buy = 2 };
   constexpr int untilBest = 10736, mostTries = 10;
-  if (!fishingData) return;
-  if (fishingData->vitality < 1) return AskForVitality();
-  int how = isBest ? Buy : isSelectMaxRod ? UntilBest : Once, isFree = fishingData->isShowCoin;
-  double coins = fishingData->resetCoin;
-  if (isBest && !PubMethod::CheckCanCost(ECostType_Money, fishingData->maxRodCoin)) return;
+  if (!m_fishingData) return;
+  if (m_fishingData->vitality < 1) return AskForVitality();
+  int how = isBest ? Buy : m_isSelectMaxRod ? UntilBest : Once, isFree = m_fishingData->isShowCoin;
+  double coins = m_fishingData->resetCoin;
+  if (isBest && !PubMethod::CheckCanCost(ECostType_Money, m_fishingData->maxRodCoin)) return;
   if (!isBest && !isFree && !PubMethod::CheckCanCost(ECostType_Coin, coins)) return;
   if (how == UntilBest && !AskToSpend({"rods", Lang(untilBest, {mostTries}), ERewardType_Coin,
                                        coins * (mostTries - isFree), true},
@@ -134,17 +134,17 @@ void FishingSys::GetRod(bool isBest) {
 }
 
 void FishingSys::AskForVitality() {
-  if (!fishingData) return;
+  if (!m_fishingData) return;
   auto dialogs = PublicDialogSys::GetInstance();
-  dialogs->ShowTextDialog(Str(fishingData->vitalityCoin, "|1"),
+  dialogs->ShowTextDialog(Str(m_fishingData->vitalityCoin, "|1"),
                           {this, [this](DialogEventType button, Value) { OnVitalityAnswer(button); }},
                           TextDialogType::BuyFishVitality);
 }
 
 void FishingSys::OnVitalityAnswer(DialogEventType button) {
   if (button != DialogEventType::RightBtn) return;
-  if (PubMethod::CheckCanCost(ECostType_Money, fishingData->vitalityCoin))
-    Send(Str("buyFishPondVitality 1 ", fishingData->vitalityCoin));
+  if (PubMethod::CheckCanCost(ECostType_Money, m_fishingData->vitalityCoin))
+    Send(Str("buyFishPondVitality 1 ", m_fishingData->vitalityCoin));
 }
 
 // --- What the server tells.
@@ -153,28 +153,28 @@ void FishingSys::handleFishPondConfigInfoStatus(std::int32_t vitality, std::int3
                                                 std::int32_t upperBound, std::int32_t possessBound,
                                                 std::int32_t vitalityCost, std::int32_t rodCost,
                                                 std::int32_t showGuide, std::int32_t freeTimes) {
-  fishingData = New<FishingData>();
-  fishingData->vitality = vitality;
-  fishingData->resetCoin = refreshCost;
-  fishingData->vitality_max = upperBound;
-  fishingData->haveVitalityMax = possessBound;
-  fishingData->vitalityCoin = vitalityCost;
-  fishingData->maxRodCoin = rodCost;
-  fishingData->isShowHint = showGuide != 0;
-  fishingData->isShowCoin = freeTimes > 0;
+  m_fishingData = New<FishingData>();
+  m_fishingData->vitality = vitality;
+  m_fishingData->resetCoin = refreshCost;
+  m_fishingData->vitality_max = upperBound;
+  m_fishingData->haveVitalityMax = possessBound;
+  m_fishingData->vitalityCoin = vitalityCost;
+  m_fishingData->maxRodCoin = rodCost;
+  m_fishingData->isShowHint = showGuide != 0;
+  m_fishingData->isShowCoin = freeTimes > 0;
 }
 
 void FishingSys::handleFishingRodInfoStatus(std::int32_t rod) {
   constexpr int lacksCoins = -2, lacksDiamonds = -1, best = 2;
   if (rod == lacksCoins) return TellLack(ETipWindownType::GoldMoneyLack);
   if (rod == lacksDiamonds) return TellLack(ETipWindownType::DiamondLack);
-  if (rod >= 0 && rod <= best && sysUI && fishingData && fishingData->vitality >= 1) Start();
+  if (rod >= 0 && rod <= best && m_sysUI && m_fishingData && m_fishingData->vitality >= 1) Start();
 }
 
 void FishingSys::Start() {
-  sysUI->ShowSelectRodPanel(false);
-  if (fishingData->isShowHint) return sysUI->GoFishing();
-  sysUI->ShowHintPanel();
+  m_sysUI->ShowSelectRodPanel(false);
+  if (m_fishingData->isShowHint) return m_sysUI->GoFishing();
+  m_sysUI->ShowHintPanel();
   Send("fishGuideOK");
 }
 
@@ -183,7 +183,7 @@ void FishingSys::handleFishingFishingRewardsStatus(std::int32_t result, std::int
   constexpr int noRod = 1254, noVitality = 1255;
   if (result == NoRod) Toast(noRod);
   if (result == NoVitality) Toast(noVitality);
-  if (sysUI && (result == Missed || result == Caught)) sysUI->fashingOver(result == Caught, item);
+  if (m_sysUI && (result == Missed || result == Caught)) m_sysUI->fashingOver(result == Caught, item);
   Send("getFishPondConfigInfo");
 }
 
@@ -193,5 +193,5 @@ void FishingSys::handleBuyFishPondVitalityStatus(std::int32_t result) {
   for (auto [code, text] : refusals) {
     if (code == result) Toast(text);
   }
-  if (result == done && fishingData) ++fishingData->vitality;
+  if (result == done && m_fishingData) ++m_fishingData->vitality;
 }

@@ -49,7 +49,7 @@ class FishingSys : public ServerListener {
   void handleFishingFishingRewardsStatus(std::int32_t result, std::int32_t item);
   void handleBuyFishPondVitalityStatus(std::int32_t result);
 
-  Ref<FishingSysUI> sysUI;
-  Ref<FishingData> fishingData;  // none before the server has told
-  bool isSelectMaxRod = false;   // rods are drawn until the best one comes
+  Ref<FishingSysUI> m_sysUI;
+  Ref<FishingData> m_fishingData;  // none before the server has told
+  bool m_isSelectMaxRod = false;   // rods are drawn until the best one comes
 };

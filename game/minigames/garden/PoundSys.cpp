@@ -38,41 +38,41 @@ Text PoundSys::GetFarmPetStatue() const {
 }
 
 void PoundSys::Show() {
-  if (!poundUI) poundUI = New<PoundSysUI>();
-  poundUI->Show();
+  if (!m_poundUI) m_poundUI = New<PoundSysUI>();
+  m_poundUI->Show();
 }
 void PoundSys::OnDestroy() {
-  if (auto ui = std::exchange(poundUI, nullptr)) ui->Destroy();
+  if (auto ui = std::exchange(m_poundUI, nullptr)) ui->Destroy();
 }
 
 // --- Places.
 
 Ref<SFarmPetData> PoundSys::GetSlot(int slot) const {
-  return slotsData.Find([=](auto& one) { return one->slot_index == slot; });
+  return m_slotsData.Find([=](auto& one) { return one->slot_index == slot; });
 }
 bool PoundSys::CheckPetSet(int pid) const {
-  return slotsData.FindIndex([=](auto& one) { return one->pet_pid == pid; }) >= 0;
+  return m_slotsData.FindIndex([=](auto& one) { return one->pet_pid == pid; }) >= 0;
 }
 
 List<Ref<PetItemData>> PoundSys::GetScenePetData() const {
   auto pets = List<Ref<PetItemData>>::New();
-  for (auto slot : slotsData)
+  for (auto slot : m_slotsData)
     pets.Add(slot->pet_pid ? PetDataHelper::GetPetItemDataByPid(slot->pet_pid) : nullptr);
   return pets;
 }
 
 void PoundSys::SetSlotData(Ref<SFarmPetData> slot) {
   if (!slot) return;
-  int index = slotsData.FindIndex([&](auto& one) { return one->slot_index == slot->slot_index; });
+  int index = m_slotsData.FindIndex([&](auto& one) { return one->slot_index == slot->slot_index; });
   if (index >= 0) {
-    slotsData[index] = slot;
+    m_slotsData[index] = slot;
   } else {
-    slotsData.Add(slot);
+    m_slotsData.Add(slot);
   }
 }
 
 void PoundSys::ShowPetsInScene() {
-  VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FarmSys>()->RefreshScenePets(GetScenePetData());
+  VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<FarmSys>()->RefreshScenePets(GetScenePetData());
 }
 
 void PoundSys::OnFed(int exp) {

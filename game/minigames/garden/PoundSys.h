@@ -23,7 +23,7 @@ class PoundSys : public ServerListener {
   Ref<GameClient::SFarmPetData> GetSlot(int slot) const;
   bool CheckPetSet(int pid) const;  // it lives there
   List<Ref<PetItemData>> GetScenePetData() const;
-  void ClearSlotsData() { slotsData.Clear(); }
+  void ClearSlotsData() { m_slotsData.Clear(); }
 
   // --- Requests.
   void GetFarmPetSysInfo();
@@ -39,6 +39,6 @@ class PoundSys : public ServerListener {
   void ShowPetsInScene();
   void OnFed(int exp);
 
-  Ref<PoundSysUI> poundUI;
-  List<Ref<GameClient::SFarmPetData>> slotsData = slotsData.New();
+  Ref<PoundSysUI> m_poundUI;
+  List<Ref<GameClient::SFarmPetData>> m_slotsData = m_slotsData.New();
 };

@@ -43,7 +43,7 @@ void AskReversed(Text question, Callback<> yes) {
 // --- A place.
 
 PoundItem::PoundItem(Ref<GameObject> item, int slot)
-    : UIBase(item), slot(slot), m_head(New<PetCommonItemUI>(item->Find("PetCommonItem"))) {
+    : UIBase(item), m_slot(slot), m_head(New<PetCommonItemUI>(item->Find("PetCommonItem"))) {
   constexpr int feed = 10249, opens = 10543, choose = 10250;
   auto group = [&](const char* name) { return item->Find(name); };
   SetTexts(group("Button_Feed"), {{"Label_Feed", feed}});
@@ -71,18 +71,18 @@ void PoundItem::Init(Ref<SFarmPetData> data) {
   ShowEmpty(!hasPet);
   ShowLock(!isOpen);
   if (!isOpen) ShowUnlockTexts();
-  itemData = hasPet ? PetDataHelper::GetPetItemDataByPid(data->pet_pid) : nullptr;
+  m_itemData = hasPet ? PetDataHelper::GetPetItemDataByPid(data->pet_pid) : nullptr;
   if (!hasPet) return;
   InitHead();
   Widgets::SetText(m_root, "Label_Exp", Str(Gained()));
-  int before = isTold ? std::exchange(levelBeforeSettle, 0) : 0;
-  if (before && itemData && itemData->level > before)
-    VornCore::GetIntance()->StartMyCoroutine({this, [this] { return LevelUp(); }});
+  int before = isTold ? std::exchange(m_levelBeforeSettle, 0) : 0;
+  if (before && m_itemData && m_itemData->level > before)
+    VornCore::GetInstance()->StartMyCoroutine({this, [this] { return LevelUp(); }});
 }
 
 void PoundItem::ShowUnlockTexts() {
   constexpr int level = 2099, opensAt = 1774;
-  auto row = getFarmPetSlotData(slot);
+  auto row = getFarmPetSlotData(m_slot);
   if (!row) return;
   bool isFree = row->unlcok_money < 1;
   auto withCost = m_root->Find("UnlockTextWithCost"), withoutCost = m_root->Find("UnlockTextWithoutCost");
@@ -94,8 +94,8 @@ void PoundItem::ShowUnlockTexts() {
 }
 
 void PoundItem::InitHead() {
-  if (!itemData) return;
-  auto head = New<PetCommonItemData>(itemData);
+  if (!m_itemData) return;
+  auto head = New<PetCommonItemData>(m_itemData);
   head->protectionShow = false;
   m_head->SetData(head);
 }
@@ -108,13 +108,13 @@ Task PoundItem::LevelUp() {
 
 int PoundItem::Gained() const {
   constexpr float minute = 60;
-  if (!itemData || itemData->level >= itemData->levelLimit) return 0;
+  if (!m_itemData || m_itemData->level >= m_itemData->levelLimit) return 0;
   auto seconds = static_cast<std::int64_t>(getDateSec()) - m_data->begin_time;
   return static_cast<int>(static_cast<float>(seconds) / minute * static_cast<float>(m_data->minute_exp));
 }
 
 void PoundItem::OnAddPet() {
-  FarmPetSelectDialogMgr::GetInstance()->Show(slot);
+  FarmPetSelectDialogMgr::GetInstance()->Show(m_slot);
 }
 void PoundItem::OnChangePet() {
   constexpr int changes = 10251;
@@ -122,26 +122,26 @@ void PoundItem::OnChangePet() {
 }
 void PoundItem::OnSettle() {
   constexpr int feeds = 10252, nothingYet = 10749, highest = 213, masterFirst = 10776;
-  if (itemData && itemData->IsLevelMax()) return Toast(highest);
-  if (itemData && itemData->level >= itemData->levelLimit) return Toast(masterFirst);
+  if (m_itemData && m_itemData->IsLevelMax()) return Toast(highest);
+  if (m_itemData && m_itemData->level >= m_itemData->levelLimit) return Toast(masterFirst);
   if (!Gained()) return Toast(nothingYet);
   auto feed = [this] {
-    levelBeforeSettle = itemData ? itemData->level : 0;
-    PoundSys::GetInstance()->SettleFarmPet(slot);
+    m_levelBeforeSettle = m_itemData ? m_itemData->level : 0;
+    PoundSys::GetInstance()->SettleFarmPet(m_slot);
   };
   AskReversed(Lang(feeds, {Gained()}), {this, feed});
 }
 
 void PoundItem::OnUnlock() {
   constexpr int levelTooLow = 738, question = 8, title = 10253, no = 3673, yes = 79;
-  auto row = getFarmPetSlotData(slot);
+  auto row = getFarmPetSlotData(m_slot);
   auto player = game_client_->player_;
   if (!row || !player) return;
   if (player->player_level_ < row->unlcok_level) return Toast(levelTooLow);
   if (!PubMethod::CheckCanCost(ECostType_Money, row->unlcok_money)) return;
   ResourcesLackSys::ShowFunctionWindow(question, {Str(row->unlcok_money), Lang(title)},
                                        {PubMethod::GetIconNameAndAtlas(ECostType_Money, -1).icon},
-                                       Lang(title), PoundSys::UnlockTag(slot), Lang(no), Lang(yes));
+                                       Lang(title), PoundSys::UnlockTag(m_slot), Lang(no), Lang(yes));
 }
 
 // --- All of them.
@@ -150,8 +150,9 @@ PoundSysUI::PoundSysUI() : UIBase(Text("PoundSys/PoundSys")) {
   SetTexts(m_root, {{"Label_Title", 10248}});
   AddBtnMsg(m_root, "Button_Close", {this, [this] { Enable(false); }});
   auto grid = m_root->Find("Grid");
-  while (slots.Count() < places)
-    slots.Add(New<PoundItem>(New<UIBase>(Text("PoundSys/PoundItem"), grid)->GetRoot(), slots.Count() + 1));
+  while (m_slots.Count() < places)
+    m_slots.Add(
+        New<PoundItem>(New<UIBase>(Text("PoundSys/PoundItem"), grid)->GetRoot(), m_slots.Count() + 1));
 }
 
 PoundSysUI::~PoundSysUI() {
@@ -170,5 +171,5 @@ void PoundSysUI::Show() {
 
 void PoundSysUI::Fill() {
   if (!IsEnabled()) return;
-  for (int i = 0; i < places; ++i) slots[i]->Init(PoundSys::GetInstance()->GetSlot(i + 1));
+  for (int i = 0; i < places; ++i) m_slots[i]->Init(PoundSys::GetInstance()->GetSlot(i + 1));
 }

@@ -24,11 +24,11 @@ class PoundItem : public UIBase {
   void OnUnlock();
   void OnSettle();
 
-  const int slot;
+  const int m_slot;
   Ref<GameClient::SFarmPetData> m_data;
-  Ref<PetItemData> itemData;
+  Ref<PetItemData> m_itemData;
   Ref<PetCommonItemUI> m_head;
-  int levelBeforeSettle = 0;  // of the pet that was fed last; 0 once that was told
+  int m_levelBeforeSettle = 0;  // of the pet that was fed last; 0 once that was told
 };
 
 class PoundSysUI : public UIBase {
@@ -40,6 +40,6 @@ class PoundSysUI : public UIBase {
  private:
   void Fill();
 
-  List<Ref<PoundItem>> slots = slots.New();
+  List<Ref<PoundItem>> m_slots = m_slots.New();
   int m_timer = -1;  // experience gathers by the minute
 };

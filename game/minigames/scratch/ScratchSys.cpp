@@ -48,7 +48,7 @@ ScratchSys::ScratchSys() {
   m_handlers.On(this, "handleWelfareLotteryTicketBuyResponse", &ScratchSys::OnBought);
   m_handlers.On(this, "handleWelfareLotteryTicketOpenResponse", &ScratchSys::OnOpened);
   m_handlers.On(this, "handleWelfareLotteryTicketRecvResponse", &ScratchSys::OnReceived);
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
   ReadActivity();
 }
 ScratchSys::~ScratchSys() = default;

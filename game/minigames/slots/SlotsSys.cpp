@@ -62,9 +62,9 @@ bool SlotsSys::ChekShowRedTips() {
 
 void SlotsSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
-  slotsUI = New<SlotsSysUI>();
-  if (isEnter) slotsUI->ShowResult(SpecialCount, IntArray, getSlotReward(SpecialCount));
-  Follow(slotsUI->GetRoot(), {this, &SlotsSys::Fill});
+  m_slotsUI = New<SlotsSysUI>();
+  if (m_hasEntered) m_slotsUI->ShowResult(m_specialCount, m_intArray, getSlotReward(m_specialCount));
+  Follow(m_slotsUI->GetRoot(), {this, &SlotsSys::Fill});
 }
 
 void SlotsSys::RegisterHandler() {
@@ -75,28 +75,28 @@ void SlotsSys::RegisterHandler() {
 
 void SlotsSys::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
-  if (slotsUI) slotsUI->UpdateSysUI();
+  if (m_slotsUI) m_slotsUI->UpdateSysUI();
 }
 
 void SlotsSys::ExitSys() {
   SubSysBase::ExitSys();
-  if (auto ui = std::exchange(slotsUI, nullptr)) ui->Destroy();
+  if (auto ui = std::exchange(m_slotsUI, nullptr)) ui->Destroy();
 }
 
 void SlotsSys::Fill() {
   Numbers allowed = Allowed(), used = Used();
-  slotsUI->SetLeftNum(std::max(allowed.plays - used.plays, 0), std::max(allowed.resets - used.resets, 0),
-                      PriceOfReset());
+  m_slotsUI->SetLeftNum(std::max(allowed.plays - used.plays, 0), std::max(allowed.resets - used.resets, 0),
+                        PriceOfReset());
 }
 
 void SlotsSys::HandleSlotsResultStatus(int num, int, int, List<Ref<PlayerReward>> list) {
-  bool hasMore = std::exchange(SpecialCount, num) < num;
-  isEnter = true;
-  IntArray = SlotsSysUI::RandomArray(num);
-  if (slotsUI) slotsUI->Spin(num, IntArray, list, hasMore);
+  bool hasMore = std::exchange(m_specialCount, num) < num;
+  m_hasEntered = true;
+  m_intArray = SlotsSysUI::RandomArray(num);
+  if (m_slotsUI) m_slotsUI->Spin(num, m_intArray, list, hasMore);
 }
 
 void SlotsSys::HandleRewardSlotStatus() {
-  isEnter = false;
-  SpecialCount = 0;
+  m_hasEntered = false;
+  m_specialCount = 0;
 }

@@ -27,8 +27,8 @@ class SlotsSys : public SubSysBase {
   void HandleRewardSlotStatus();
   void Fill();
 
-  Ref<SlotsSysUI> slotsUI;  // while the system is entered
-  int SpecialCount = 0;     // lucky symbols of the open turn
-  List<int> IntArray;       // how far each reel's symbols stand from rest
-  bool isEnter = false;     // a reward waits to be taken
+  Ref<SlotsSysUI> m_slotsUI;  // while the system is entered
+  int m_specialCount = 0;     // lucky symbols of the open turn
+  List<int> m_intArray;       // how far each reel's symbols stand from rest
+  bool m_hasEntered = false;  // a reward waits to be taken
 };

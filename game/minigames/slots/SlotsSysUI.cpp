@@ -75,8 +75,8 @@ class SlotsRulePanel : public UIBase {
 
 SlotsSysUI::SlotsSysUI() : UIBase("SlotsSys/SlotsSys") {
   Ref<GameObject> reels = m_root->Find("rewards");
-  for (int i = 0; i < reels->ChildCount(); ++i) Lines.Add(New<SlotsLine>(reels->Child(i)));
-  Grid = CellsOf<ItemNormalUI>(m_root->Find("Grid"), "SlotsSys/RewardSlotsItemPrtfab");
+  for (int i = 0; i < reels->ChildCount(); ++i) m_lines.Add(New<SlotsLine>(reels->Child(i)));
+  m_grid = CellsOf<ItemNormalUI>(m_root->Find("Grid"), "SlotsSys/RewardSlotsItemPrtfab");
   AddBtnMsg(m_root, "Button_Back", {this, [] { PubMethod::ToLobby(); }});
   AddBtnMsg(m_root, "Btn_Enter", {this, [this] { OnPlay(); }});
   AddBtnMsg(m_root, "Btn_Reset", {this, [this] { OnReset(); }});
@@ -113,9 +113,9 @@ void SlotsSysUI::LetTouch(std::initializer_list<const char*> buttons, bool isOn)
 // --- What one has.
 
 void SlotsSysUI::SetLeftNum(int playNum, int resetNum, int coinNum) {
-  PlayNum = playNum;
-  ResetNum = resetNum;
-  CoinNum = coinNum;
+  m_playNum = playNum;
+  m_resetNum = resetNum;
+  m_coinNum = coinNum;
   auto show = [](Ref<GameObject> group, const char* label, int number) {
     Widgets::SetText(group, label, Str(std::max(number, 0)));
   };
@@ -129,11 +129,11 @@ void SlotsSysUI::SetLeftNum(int playNum, int resetNum, int coinNum) {
 }
 
 void SlotsSysUI::SetRewardLst() {
-  Grid.Show(PubMethod::GetItemNormalDataList(rewards),
-            [](ItemNormalUI& icon, const Ref<ItemNormalData>& item) {
-              icon.Show(item);
-              icon.HideItemName();
-            });
+  m_grid.Show(PubMethod::GetItemNormalDataList(m_rewards),
+              [](ItemNormalUI& icon, const Ref<ItemNormalData>& item) {
+                icon.Show(item);
+                icon.HideItemName();
+              });
 }
 
 // --- The reels.
@@ -146,49 +146,50 @@ List<int> SlotsSysUI::RandomArray(int count) {
 }
 
 void SlotsSysUI::ShowResult(int specials, const List<int>& offsets, Rewards list) {
-  IsPlayAni = false;
+  m_isPlayAni = false;
   Spin(specials, offsets, list, false);
 }
 
 // They stop one after the other, and the lucky ones of before stay as they are.
 void SlotsSysUI::Spin(int specials, const List<int>& offsets, Rewards list, bool hasMore) {
   int rings = 2;
-  for (int i = m_specials; i < Lines.Count(); ++i) Lines[i]->Roll(rings++, offsets[i]);
+  for (int i = m_specials; i < m_lines.Count(); ++i) m_lines[i]->Roll(rings++, offsets[i]);
   m_specials = specials;
-  rewards = list;
-  isHaveNewSpecial = hasMore;
-  isStart = true;
-  if (IsPlayAni) return LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, false);  // until the reels stand
-  for (const auto& line : Lines) line->ShowResult();
+  m_rewards = list;
+  m_hasNewSpecial = hasMore;
+  m_hasStarted = true;
+  if (m_isPlayAni)
+    return LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, false);  // until the reels stand
+  for (const auto& line : m_lines) line->ShowResult();
   UpdateSysUI();
 }
 
 void SlotsSysUI::UpdateSysUI() {
-  if (!isStart) return LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, true);
-  for (const auto& line : Lines) line->Update();
-  if (Lines.FindIndex([](const Ref<SlotsLine>& line) { return line->IsRolling(); }) >= 0) return;
-  isStart = false;
+  if (!m_hasStarted) return LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, true);
+  for (const auto& line : m_lines) line->Update();
+  if (m_lines.FindIndex([](const Ref<SlotsLine>& line) { return line->IsRolling(); }) >= 0) return;
+  m_hasStarted = false;
   IsClickEnter(false);
   SetRewardLst();
-  LookUsable(m_root->Find("Btn_Reset"), m_specials < Lines.Count(), "button4");
+  LookUsable(m_root->Find("Btn_Reset"), m_specials < m_lines.Count(), "button4");
   PlayerLove();
-  m_root->Find("FXU_SlotsSys")->SetActive(m_specials == Lines.Count());
+  m_root->Find("FXU_SlotsSys")->SetActive(m_specials == m_lines.Count());
 }
 
 // --- Buttons.
 
 void SlotsSysUI::OnPlay() {
-  if (PlayNum < 1) return Toast(3081);
-  IsPlayAni = true;
+  if (m_playNum < 1) return Toast(3081);
+  m_isPlayAni = true;
   LetTouch({"Btn_Enter", "Btn_Rule"}, false);
   VornCore::HandleGMCmd("playSlot");
 }
 
 void SlotsSysUI::OnReset() {
-  if (m_specials == Lines.Count()) return Toast(3082);
-  int price = ResetNum > 0 ? 0 : CoinNum;
+  if (m_specials == m_lines.Count()) return Toast(3082);
+  int price = m_resetNum > 0 ? 0 : m_coinNum;
   if (!PubMethod::CheckCanCost(ECostType_Money, price)) return;
-  IsPlayAni = !m_isShown;
+  m_isPlayAni = !m_isShown;
   LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, false);
   VornCore::HandleGMCmd("resetSlot");
 }
@@ -197,10 +198,10 @@ void SlotsSysUI::OnGetReward() {
   if (!m_isShown) OnToggle();
   VornCore::HandleGMCmd("rewardSlot");
   m_root->Find("FXU_SlotsSys")->SetActive(false);
-  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
+  if (m_rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(m_rewards, false);
   m_specials = 0;
-  for (const auto& line : Lines) line->Rest();
-  rewards = Rewards::New();
+  for (const auto& line : m_lines) line->Rest();
+  m_rewards = Rewards::New();
   SetRewardLst();
   IsClickEnter(true);
   LetTouch({"Btn_Enter"}, true);
@@ -231,9 +232,9 @@ void SlotsSysUI::CreatePlayer() {
 }
 
 void SlotsSysUI::PlayerLove() {
-  if (!isHaveNewSpecial || !isIdle) return;
+  if (!m_hasNewSpecial || !m_isIdle) return;
   if (!PubMethod::GetSystemCommonAnimClip(model, "_Panel_Love")) return;
-  isIdle = false;
+  m_isIdle = false;
   m_player->CrossFade(Str(model, "_Panel_Love"), 0.2f);
   m_root->Get<Panel>()->StartTask({this, &SlotsSysUI::CalmDown});
 }
@@ -241,5 +242,5 @@ void SlotsSysUI::PlayerLove() {
 Task SlotsSysUI::CalmDown() {
   co_await Seconds(PubMethod::GetSystemCommonAnimClip(model, "_Panel_Love")->GetLength());
   m_player->CrossFade(Str(model, "_Panel_Idle"), 0.1f);
-  isIdle = true;
+  m_isIdle = true;
 }

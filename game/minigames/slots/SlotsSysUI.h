@@ -42,17 +42,17 @@ class SlotsSysUI : public UIBase {
   void OnToggle();
   void OnRule();
 
-  List<Ref<SlotsLine>> Lines = Lines.New();
-  CellPool<ItemNormalUI> Grid;
-  int m_specials = 0;     // reels that are held
-  bool isStart = false;   // the reels are running
-  bool m_isShown = true;  // resets show their result at once
-  bool IsPlayAni = true;  // the next result runs the reels
-  bool isHaveNewSpecial = false;
-  Rewards rewards = Rewards::New();
-  int PlayNum = 0, ResetNum = 0, CoinNum = 0;
+  List<Ref<SlotsLine>> m_lines = m_lines.New();
+  CellPool<ItemNormalUI> m_grid;
+  int m_specials = 0;         // reels that are held
+  bool m_hasStarted = false;  // the reels are running
+  bool m_isShown = true;      // resets show their result at once
+  bool m_isPlayAni = true;    // the next result runs the reels
+  bool m_hasNewSpecial = false;
+  Rewards m_rewards = Rewards::New();
+  int m_playNum = 0, m_resetNum = 0, m_coinNum = 0;
 
   Ref<GameObject> m_camera;
   Ref<CharacterAnimPlayer> m_player;
-  bool isIdle = true;
+  bool m_isIdle = true;
 };

@@ -3,7 +3,7 @@
 CLIENT_TABLE(MillionaireDataMap);
 
 void MillionaireDataMap::SetMapCsv(List<Text> rows) {
-  datas.Clear();
+  m_dataList.Clear();
   for (int i = 1; i < rows.Count(); ++i) {
     if (rows[i].Trim().IsEmpty()) continue;
     Cells cells(rows[i]);
@@ -12,14 +12,14 @@ void MillionaireDataMap::SetMapCsv(List<Text> rows) {
     row->desList = cells.GetText(1).Trim().SplitFilled("#");
     row->intervalPoints = cells.GetInts(2, "#");
     row->dialogID = cells.Count() > 3 ? cells.GetText(3).Trim() : Text("");
-    datas.Add(row);
+    m_dataList.Add(row);
   }
-  datas.Sort([](auto& a, auto& b) { return a->id - b->id; });
+  m_dataList.Sort([](auto& a, auto& b) { return a->id - b->id; });
 }
 
 Ref<MillionaireData> MillionaireDataMap::getData(int id) const {
-  return datas.Find([=](auto& row) { return row->id == id; });
+  return m_dataList.Find([=](auto& row) { return row->id == id; });
 }
 Ref<MillionaireData> MillionaireDataMap::geTintervalPoints(int distance) const {
-  return datas.Find([=](auto& row) { return row->id > distance; });
+  return m_dataList.Find([=](auto& row) { return row->id > distance; });
 }

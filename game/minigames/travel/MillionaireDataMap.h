@@ -19,5 +19,5 @@ class MillionaireDataMap : public LocalDataMapBase {
   Ref<MillionaireData> geTintervalPoints(int distance) const;  // the first row above it, or none
 
  private:
-  List<Ref<MillionaireData>> datas = List<Ref<MillionaireData>>::New();  // by id
+  List<Ref<MillionaireData>> m_dataList = List<Ref<MillionaireData>>::New();  // by id
 };

@@ -57,7 +57,7 @@ static Vec3 PlaceOn(const Ref<GameObject>& point, RoleType role) {
 }
 
 Vec3 TravelBoardScene::OnScreen(Vec3 place) const {
-  auto ui = VornCore::GetIntance()->GetUICameraGO()->Get<Camera>();
+  auto ui = VornCore::GetInstance()->GetUICameraGO()->Get<Camera>();
   return PubMethod::WorldPosToScreenPos(m_cam, ui, place);
 }
 

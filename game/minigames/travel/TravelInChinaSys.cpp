@@ -39,7 +39,7 @@ TravelInChinaSys::TravelInChinaSys() : SubSysBase(ESubSys::TravelChina) {}
 TravelInChinaSys::~TravelInChinaSys() = default;
 
 Ref<TravelInChinaSys> TravelInChinaSys::GetInstance() {
-  auto sys = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<TravelInChinaSys>();
+  auto sys = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<TravelInChinaSys>();
   if (std::exchange(sys->m_isFrist, false)) {
     sys->RegisterHandler();
     AskState();
@@ -78,8 +78,8 @@ void TravelInChinaSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   SubSysBase::EnterSys(time, para);
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(Text(Scene_Name),
-                                                              {this, [this] { OnLevelLoaded(); }});
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(Text(Scene_Name),
+                                                               {this, [this] { OnLevelLoaded(); }});
   VornCore::EnterCheckSys(ELimitSystemType_TravelChina);
   GuideSys::CheckGuide(m_subSysType, nullptr, false);
 }
@@ -93,18 +93,18 @@ void TravelInChinaSys::RegisterHandler() {
 
 void TravelInChinaSys::OnLevelLoaded() {
   LoadingUIMgr::GetInstance()->ShowLoading(false);
-  if (VornCore::GetIntance()->CurSubSys() != m_subSysType) return;  // left while it loaded
+  if (VornCore::GetInstance()->CurSubSys() != m_subSysType) return;  // left while it loaded
   m_stage = Stage::MayThrow;
   m_roleType = RS_PLAYER;
   m_scene = New<TravelBoardScene>();
-  scenePanel = New<UITravelInChinaPanel>(this);
+  m_scenePanel = New<UITravelInChinaPanel>(this);
   m_winPanel = New<UIResultPanel>("TravelInChinaSys/ResultWinBox");
   m_failPanel = New<UIResultPanel>("TravelInChinaSys/ResultFailBox");
   m_textDialogPanel = New<UITextDialogPanel>();
-  m_npcDialog = New<UINpcDialog>(scenePanel->GetRoot());
-  m_failDialogPanel = New<UIFailDialog>(scenePanel->GetRoot());
-  m_scene->CreatPlayer(RS_PLAYER, currentPoint);
-  m_scene->CreatPlayer(RS_NPC, npcPoint);
+  m_npcDialog = New<UINpcDialog>(m_scenePanel->GetRoot());
+  m_failDialogPanel = New<UIFailDialog>(m_scenePanel->GetRoot());
+  m_scene->CreatPlayer(RS_PLAYER, m_currentPoint);
+  m_scene->CreatPlayer(RS_NPC, m_npcPoint);
   AskState();
   PlayStory();
 }
@@ -113,7 +113,7 @@ void TravelInChinaSys::PlayStory() {
   auto settings = Settings();
   if (PreserveSetting::GetInstance()->GameCBPtalkOpen || !settings) return;
   m_dialogMgr = New<DialogMgr>();
-  m_dialogPanel = New<DialogUIMgr>(VornCore::GetIntance()->GetUICameraGO(),
+  m_dialogPanel = New<DialogUIMgr>(VornCore::GetInstance()->GetUICameraGO(),
                                    Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished));
   m_dialogMgr->SetDialogUI(m_dialogPanel, this);
   m_dialogMgr->SetDialog(settings->dialogID);
@@ -129,7 +129,7 @@ void TravelInChinaSys::UpdateSys(double time) {
   if (m_dialogMgr) m_dialogMgr->UpdateDialog(time);
   if (!m_scene) return;
   m_scene->Follow(m_roleType);
-  scenePanel->SetBubblesData(allgridsDatas, *m_scene);
+  m_scenePanel->SetBubblesData(m_allGrids, *m_scene);
   m_npcDialog->Update(*m_scene);
 }
 
@@ -148,11 +148,11 @@ static void DestroyOne(Ref<T>& object) {
 void TravelInChinaSys::Destory() {
   if (!m_scene) return;
   if (m_isUntold) {
-    currentPoint = m_travelData->current_index_;
+    m_currentPoint = m_travelData->current_index_;
     StopReward(nullptr);
   }
   m_suspense.End();
-  VornCore::GetIntance()->StopCoroutine(std::exchange(m_task, -1));
+  VornCore::GetInstance()->StopCoroutine(std::exchange(m_task, -1));
   PubMethod::CloseSound({AudioType::Sound_RichRun});
   OnDialogFinish();
   DestroyOne(m_npcDialog);
@@ -160,7 +160,7 @@ void TravelInChinaSys::Destory() {
   DestroyOne(m_textDialogPanel);
   DestroyOne(m_winPanel);
   DestroyOne(m_failPanel);
-  DestroyOne(scenePanel);
+  DestroyOne(m_scenePanel);
   DestroyOne(m_scene);
 }
 
@@ -183,10 +183,10 @@ void TravelInChinaSys::OnRoll(int result, Ref<CTravelChinaData> data) {
     PursuerIsNext = 12
   };
   if (data) m_travelData = data;
-  if (!scenePanel) return;
+  if (!m_scenePanel) return;
   switch (result) {
     case OnlyThrows:
-      return scenePanel->SetThrowsLeft(m_travelData->travel_times_);
+      return m_scenePanel->SetThrowsLeft(m_travelData->travel_times_);
     case Done:
       return Apply();
     case NewBoard:
@@ -196,7 +196,7 @@ void TravelInChinaSys::OnRoll(int result, Ref<CTravelChinaData> data) {
       return NpcMove();
     case CantTravel: {
       RefreshBoard();
-      bool isCaught = currentPoint > 1 && npcPoint == currentPoint;
+      bool isCaught = m_currentPoint > 1 && m_npcPoint == m_currentPoint;
       return isCaught ? OnLost() : Toast(3331);
     }
     case Unknown:
@@ -213,25 +213,25 @@ void TravelInChinaSys::OnRoll(int result, Ref<CTravelChinaData> data) {
 
 void TravelInChinaSys::Apply() {
   int dice = m_travelData->current_dice_;
-  if (!scenePanel) return;
+  if (!m_scenePanel) return;
   if (!dice) return RefreshBoard();
   m_roleType = RS_PLAYER;
   m_isUntold = true;
-  scenePanel->SetThrowsLeft(m_travelData->travel_times_);
+  m_scenePanel->SetThrowsLeft(m_travelData->travel_times_);
   Start({this, [=, this] { return Turn(RS_PLAYER, dice); }});
 }
 
 void TravelInChinaSys::RefreshBoard() {
-  allgridsDatas = getTravelChinaItems(m_travelData->current_round_);
-  scenePanel->FlashIconData(allgridsDatas);
-  scenePanel->SetTravelUIData(*m_travelData);
-  currentPoint = std::max(m_travelData->current_index_, 1);
-  npcPoint = std::max(m_travelData->current_index_npc_, 1);
-  if (currentPoint == 1) m_pursuer = Pursuer::Sleeps;  // another journey
+  m_allGrids = getTravelChinaItems(m_travelData->current_round_);
+  m_scenePanel->FlashIconData(m_allGrids);
+  m_scenePanel->SetTravelUIData(*m_travelData);
+  m_currentPoint = std::max(m_travelData->current_index_, 1);
+  m_npcPoint = std::max(m_travelData->current_index_npc_, 1);
+  if (m_currentPoint == 1) m_pursuer = Pursuer::Sleeps;  // another journey
   WakePursuer();
   if (m_stage == Stage::WalksBack) return;
-  m_scene->CreatPlayer(RS_PLAYER, currentPoint);
-  m_scene->CreatPlayer(RS_NPC, npcPoint);
+  m_scene->CreatPlayer(RS_PLAYER, m_currentPoint);
+  m_scene->CreatPlayer(RS_NPC, m_npcPoint);
   FreeThrow();
 }
 
@@ -240,7 +240,7 @@ void TravelInChinaSys::FreeThrow() {
   m_roleType = RS_PLAYER;
   m_stage = Stage::MayThrow;
   m_textDialogPanel->Hide();
-  scenePanel->SetSpriteColor(true);
+  m_scenePanel->SetSpriteColor(true);
   m_scene->ShowHaloEfeect(RS_PLAYER, true);
 }
 
@@ -249,13 +249,13 @@ void TravelInChinaSys::OnChosen(int result, int index, int totalRound) {
   for (auto [refusal, text] : texts) {
     if (result == refusal) return Toast(text);
   }
-  if (result || !scenePanel) return;
+  if (result || !m_scenePanel) return;
   m_travelData->total_round_ = totalRound;
   auto info = getTravelChinaDataInfo();
   auto rewards = info ? info->getPlayerReward() : nullptr;
   if (rewards && index >= 0 && index < rewards.Count())
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(Rewards{rewards[index]}, false);
-  scenePanel->SetTravelUIData(*m_travelData);
+  m_scenePanel->SetTravelUIData(*m_travelData);
 }
 
 // --- A turn.
@@ -270,7 +270,7 @@ void TravelInChinaSys::Throw() {
 
 // One thing at a time happens on the board.
 void TravelInChinaSys::Start(const TaskMaker& task) {
-  auto core = VornCore::GetIntance();
+  auto core = VornCore::GetInstance();
   core->StopCoroutine(m_task);
   m_task = core->StartMyCoroutine(task);
 }
@@ -278,7 +278,7 @@ void TravelInChinaSys::Start(const TaskMaker& task) {
 Task TravelInChinaSys::Turn(RoleType role, int num) {
   constexpr int sides = 6;
   m_stage = Stage::SomebodyMoves;
-  scenePanel->SetSpriteColor(false);
+  m_scenePanel->SetSpriteColor(false);
   if (num < 1 || num > sides) {
     FreeThrow();
     co_return;
@@ -288,11 +288,11 @@ Task TravelInChinaSys::Turn(RoleType role, int num) {
   PubMethod::PlaySound(AudioType::Sound_RichRun);
   co_await Walk(role, num);
   PubMethod::CloseSound({AudioType::Sound_RichRun});
-  scenePanel->SetCutDownSpr(0);
+  m_scenePanel->SetCutDownSpr(0);
   m_scene->ShowHaloEfeect(role, true);
-  if (currentPoint == m_scene->PointCount()) {
+  if (m_currentPoint == m_scene->PointCount()) {
     StopReward({this, &TravelInChinaSys::OnWin});
-  } else if (currentPoint == npcPoint && role == RS_NPC) {
+  } else if (m_currentPoint == m_npcPoint && role == RS_NPC) {
     co_await Catch();
   } else if (role == RS_PLAYER) {
     StopReward({this, &TravelInChinaSys::NpcMove});
@@ -302,13 +302,13 @@ Task TravelInChinaSys::Turn(RoleType role, int num) {
 }
 
 Task TravelInChinaSys::Walk(RoleType role, int num) {
-  int& point = role == RS_PLAYER ? currentPoint : npcPoint;
+  int& point = role == RS_PLAYER ? m_currentPoint : m_npcPoint;
   m_scene->ShowHaloEfeect(role, false);
   for (; num > 0 && point < m_scene->PointCount(); --num) {
-    scenePanel->SetCutDownSpr(num);
+    m_scenePanel->SetCutDownSpr(num);
     ++point;
     co_await m_scene->Step(role, point);
-    if (role == RS_NPC && point == currentPoint) co_return;
+    if (role == RS_NPC && point == m_currentPoint) co_return;
   }
 }
 
@@ -316,8 +316,8 @@ Task TravelInChinaSys::Walk(RoleType role, int num) {
 void TravelInChinaSys::StopReward(Callback<> then) {
   m_isUntold = false;
   m_suspense.End();
-  scenePanel->SetTravelUIData(*m_travelData);
-  auto item = currentPoint <= allgridsDatas.Count() ? allgridsDatas[currentPoint - 1] : nullptr;
+  m_scenePanel->SetTravelUIData(*m_travelData);
+  auto item = m_currentPoint <= m_allGrids.Count() ? m_allGrids[m_currentPoint - 1] : nullptr;
   auto rewards = item ? item->getPlayerReward() : nullptr;
   auto dialogs = RewardBoxDialogUIMgr::GetInstance();
   if (!rewards || !rewards.Count()) return then();
@@ -329,8 +329,8 @@ void TravelInChinaSys::StopReward(Callback<> then) {
     loss->reward_type_ = reward->reward_type_;
     loss->reward_id_ = reward->reward_id_;
     bool isCoin = reward->reward_type_ == ERewardType_Coin;
-    loss->reward_count_ = -(isCoin ? std::min(reward->reward_count_, static_cast<float>(m_coins))
-                                   : reward->reward_count_);
+    loss->reward_count_ =
+        -(isCoin ? std::min(reward->reward_count_, static_cast<float>(m_coins)) : reward->reward_count_);
     losses.Add(loss);
   }
   dialogs->ShowFailDialog(losses, item->desc_, false, then);
@@ -340,14 +340,14 @@ void TravelInChinaSys::StopReward(Callback<> then) {
 
 // True when he has just begun.
 bool TravelInChinaSys::WakePursuer() {
-  bool wakes = m_pursuer == Pursuer::Sleeps && ChaseBegins() && currentPoint >= ChaseBegins();
+  bool wakes = m_pursuer == Pursuer::Sleeps && ChaseBegins() && m_currentPoint >= ChaseBegins();
   if (wakes) m_pursuer = Pursuer::Chases;
   return wakes;
 }
 
 void TravelInChinaSys::NpcMove() {
   auto settings = Settings();
-  if (!scenePanel) return;
+  if (!m_scenePanel) return;
   bool begins = WakePursuer();
   if (m_pursuer == Pursuer::Pauses) {
     ++m_pausedThrows;
@@ -355,7 +355,7 @@ void TravelInChinaSys::NpcMove() {
         settings && settings->intervalPoints.Count() > 1 && m_pausedThrows >= settings->intervalPoints[1];
     if (returns) m_pursuer = Pursuer::Chases;
   }
-  auto row = Table() ? Table()->geTintervalPoints(currentPoint - npcPoint) : nullptr;
+  auto row = Table() ? Table()->geTintervalPoints(m_currentPoint - m_npcPoint) : nullptr;
   Say(begins ? settings : row);
   if (m_pursuer != Pursuer::Chases) return FreeThrow();
   constexpr int sides = 6;
@@ -386,7 +386,7 @@ Task TravelInChinaSys::Catch() {
 
 void TravelInChinaSys::OnLost() {
   m_stage = Stage::Caught;
-  m_travelData->current_index_npc_ = npcPoint;
+  m_travelData->current_index_npc_ = m_npcPoint;
   m_textDialogPanel->Show(m_travelData->buy_consume_type_, Lang(3343, {m_travelData->buy_consume_}), "",
                           {this, [] { VornCore::HandleGMCmd("buyTravelChinaTimes"); }},
                           {this, &TravelInChinaSys::GiveUp});
@@ -401,7 +401,7 @@ void TravelInChinaSys::GiveUp() {
 void TravelInChinaSys::OnContinued(int result, int buyTimes) {
   enum { Done = 0, CantGoOn = 1, NoVip = 2, NoMore = 3, NoDiamonds = 4, Failed = 5 };
   m_travelData->buy_times_ = buyTimes;
-  if (!scenePanel) return;
+  if (!m_scenePanel) return;
   if (result == CantGoOn) return Toast(3338);
   if (result == NoMore) return Toast(3339);
   if (result == Failed) return Toast(3340);
@@ -416,13 +416,13 @@ void TravelInChinaSys::OnContinued(int result, int buyTimes) {
 // --- The end of the board.
 
 void TravelInChinaSys::OnWin() {
-  if (!scenePanel) return;  // called away while the reward was shown
+  if (!m_scenePanel) return;  // called away while the reward was shown
   PubMethod::PlaySound("Sound_CBP_Win");
   auto closed = [this] {
     m_stage = Stage::WalksBack;
     AskState();
     Start({this, &TravelInChinaSys::Reset});
-    scenePanel->ShowRewards();
+    m_scenePanel->ShowRewards();
   };
   m_winPanel->Show({this, closed});
 }
@@ -432,8 +432,8 @@ Task TravelInChinaSys::Reset() {
   m_scene->ShowEnd(true);
   co_await Seconds(seconds);
   m_scene->ShowEnd(false);
-  m_scene->CreatPlayer(RS_PLAYER, currentPoint);
-  m_scene->CreatPlayer(RS_NPC, npcPoint);
+  m_scene->CreatPlayer(RS_PLAYER, m_currentPoint);
+  m_scene->CreatPlayer(RS_NPC, m_npcPoint);
   m_scene->ShowStart(true);
   co_await Seconds(seconds);
   m_scene->ShowStart(false);

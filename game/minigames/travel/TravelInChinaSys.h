@@ -87,8 +87,8 @@ class TravelInChinaSys : public SubSysBase, public IDialogCallBack {
   bool m_isFrist = true;  // nobody has asked for it since the login
 
   Ref<GameClient::CTravelChinaData> m_travelData = New<GameClient::CTravelChinaData>();
-  List<Ref<GameClient::CTravelChinaItems>> allgridsDatas = allgridsDatas.New();  // of this board, by point
-  int currentPoint = 1, npcPoint = 1;
+  List<Ref<GameClient::CTravelChinaItems>> m_allGrids = m_allGrids.New();  // of this board, by point
+  int m_currentPoint = 1, m_npcPoint = 1;
   Stage m_stage = Stage::MayThrow;
   Pursuer m_pursuer = Pursuer::Sleeps;
   int m_pausedThrows = 0;                     // those that the pursuer has let pass
@@ -97,7 +97,7 @@ class TravelInChinaSys : public SubSysBase, public IDialogCallBack {
   int m_task = -1;
 
   Ref<TravelBoardScene> m_scene;
-  Ref<UITravelInChinaPanel> scenePanel;
+  Ref<UITravelInChinaPanel> m_scenePanel;
   Ref<UIResultPanel> m_winPanel, m_failPanel;
   Ref<UITextDialogPanel> m_textDialogPanel;
   Ref<UINpcDialog> m_npcDialog;

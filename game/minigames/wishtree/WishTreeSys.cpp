@@ -16,7 +16,7 @@
 
 using namespace GameClient;
 
-Ref<WishTreeSys> WishTreeSys::getinstance() {
+Ref<WishTreeSys> WishTreeSys::GetInstance() {
   return TheOne<WishTreeSys>();
 }
 

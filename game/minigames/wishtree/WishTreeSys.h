@@ -13,7 +13,7 @@ struct PlayerReward;
 
 class WishTreeSys : public ServerListener {
  public:
-  static Ref<WishTreeSys> getinstance();
+  static Ref<WishTreeSys> GetInstance();
   WishTreeSys();
   ~WishTreeSys() override;
   void Destroy() override;

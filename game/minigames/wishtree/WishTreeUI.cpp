@@ -67,18 +67,18 @@ bool WishTreeUI::HasWishes() const {
 void WishTreeUI::RefreshSecenes(Ref<HomeLandWishTreeInfo> tree, std::int64_t owner) {
   constexpr int isFull = 3405;
   auto now = static_cast<std::int64_t>(getDateSec());
-  isMyScene = owner == 0;
+  m_isMyScene = owner == 0;
   m_isGetReward = tree->home_wish_stat;
   m_curIsGetReward = m_isGetReward == IsTaken;
-  bool waitsForTomorrow = isMyScene && m_isGetReward == IsTaken;
-  auto nextWish = isMyScene ? tree->player_wish_time
-                            : tree->player_id_to_time_map.Find(game_client_->player_->playerID_, 0);
+  bool waitsForTomorrow = m_isMyScene && m_isGetReward == IsTaken;
+  auto nextWish = m_isMyScene ? tree->player_wish_time
+                              : tree->player_id_to_time_map.Find(game_client_->player_->playerID_, 0);
   m_untilAnew.Start(waitsForTomorrow ? static_cast<double>(tree->fresh_daily_time - now) : 0);
   m_untilWish.Start(static_cast<double>(nextWish - now));
   ShowProgress(*tree);
   Widgets::Show(m_root, "CountDown", waitsForTomorrow);
-  if (isMyScene && m_isGetReward == IsFull) m_wishingFxu(true);
-  if (!isMyScene && m_isGetReward != TakesWishes) {
+  if (m_isMyScene && m_isGetReward == IsFull) m_wishingFxu(true);
+  if (!m_isMyScene && m_isGetReward != TakesWishes) {
     m_curIsGetReward = true;
     m_untilWish.Start(0);
     SetBtn(false, isFull);
@@ -107,8 +107,8 @@ void WishTreeUI::SetBtn(bool isUsable, int text) {
 
 void WishTreeUI::SetBtnState() {
   constexpr int rests = 3406, wishes = 3407, shakes = 3408, isTaken = 3409;
-  if (isMyScene && m_isGetReward == IsTaken) return SetBtn(false, isTaken);
-  if (isMyScene && m_isGetReward == IsFull) return SetBtn(true, shakes);
+  if (m_isMyScene && m_isGetReward == IsTaken) return SetBtn(false, isTaken);
+  if (m_isMyScene && m_isGetReward == IsFull) return SetBtn(true, shakes);
   bool waits = m_untilWish.Left() > 0;
   SetBtn(!waits && HasWishes(), waits && HasWishes() ? rests : wishes);
 }
@@ -133,7 +133,7 @@ void WishTreeUI::CountDownWishFunc() {
   constexpr int wishesAgain = 3410;
   if (m_untilWish.Left()) return;
   SetCountDownWish();
-  if (isMyScene && m_isGetReward != TakesWishes) return;  // the button says something else
+  if (m_isMyScene && m_isGetReward != TakesWishes) return;  // the button says something else
   SetBtn(true, wishesAgain);
 }
 
@@ -143,10 +143,10 @@ void WishTreeUI::OnClickMyWish() {
   constexpr int noneLeft = 3395, notNow = 3396, ownIsTaken = 3397, isFull = 3398, waits = 3399;
   auto own = game_client_->m_homeWishTreeInfo;
   if (!own) return;
-  if (isMyScene && own->home_wish_stat == IsFull) return OnClickGetReward();
+  if (m_isMyScene && own->home_wish_stat == IsFull) return OnClickGetReward();
   if (!HasWishes()) return Toast(noneLeft);
   if (own->player_wish_time == 1) return Toast(notNow);
-  if (m_curIsGetReward) return Toast(isMyScene ? ownIsTaken : isFull);
+  if (m_curIsGetReward) return Toast(m_isMyScene ? ownIsTaken : isFull);
   if (int left = m_untilWish.Left()) return Toast(Lang(waits, {PubMethod::Span(left)}));
   m_wish();
 }

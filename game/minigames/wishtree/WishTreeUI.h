@@ -38,7 +38,7 @@ class WishTreeUI : public UIBase {
 
   Callback<> m_wish;
   Callback<bool> m_wishingFxu;
-  bool isMyScene = true;
+  bool m_isMyScene = true;
   int m_isGetReward = 0;          // the state of the tree
   bool m_curIsGetReward = false;  // it takes no wish now
   Countdown m_untilAnew, m_untilWish;

@@ -49,7 +49,7 @@ using namespace GameClient;
 namespace {
 
 Ref<VornCore> Core() {
-  return VornCore::GetIntance();
+  return VornCore::GetInstance();
 }
 
 // --- Other players.
@@ -289,7 +289,7 @@ void handleSearchMinersRspCmd(std::int32_t kind, Ref<SMineMiner_Pack> infos,
   enum Kind { Me, Others };
   if (kind == Others && infos->p_id_ == 0) return;
   auto info = New<PlayerMineInfoData>();
-  auto me = CommonBuildingsMgr::getInstance()->getMyPlayerInfo();
+  auto me = CommonBuildingsMgr::GetInstance()->getMyPlayerInfo();
   if (infos->lev_ == 0) {
     FillIdler(*info, infos->p_id_, me);
   } else {
@@ -371,14 +371,14 @@ void handleSendItemState(std::int32_t type, Ref<SActivityReward> item) {
 }
 // The welfare hall shows its buttons anew when all have heard of it.
 void handleActivitySortIndex(Map<std::int32_t, Ref<ActivityInfo>> activitySortMap) {
-  auto hall = WelfareSysManager::getInstance();
+  auto hall = WelfareSysManager::GetInstance();
   hall->activitySortMap = activitySortMap;
   Send("HandleRestStatusCmd", {activitySortMap});
   hall->ServerSetButtonIsShow(activitySortMap);
 }
 
 void handleSendGroupPuchase(std::int32_t state, std::int32_t id) {
-  GrouponSysMrg::getInstance()->groupID = id;
+  GrouponSysMrg::GetInstance()->groupID = id;
   Send("handleGrouponSimpleInfo", {state, id});
 }
 

@@ -24,7 +24,8 @@
 namespace ServerEvents {
 
 void Send(const char* command, Values arguments) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(FromServerData::CreateFromServerEvent(command, arguments));
+  VornCore::GetInstance()->GetEventMgr()->SendEvent(
+      FromServerData::CreateFromServerEvent(command, arguments));
 }
 
 #include "game/native/events/AllEvents.inc"

@@ -16,7 +16,7 @@ constexpr const char* clipEndings[] = {"_Idle", "_Run", "_Show"};
 
 template <class T>
 void Load(const Text& path, AssetType type, Callback<Ref<T>> loaded) {
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   resources->AnsycGetResourceByPath(path, type,
                                     {resources.Get(), [=](Ref<Shared> asset, Values) {
                                        auto found = Cast<T>(asset);
@@ -35,7 +35,7 @@ void CreatePetGo(Text resName, CreatePetComplete complete) {
     if (pet) pet->KeepOverScenes();
     complete(pet);
   };
-  Load<GameObject>(Str("Pet_Prefab/", resName), AssetType::AT_Pet, {VornCore::GetIntance().Get(), make});
+  Load<GameObject>(Str("Pet_Prefab/", resName), AssetType::AT_Pet, {VornCore::GetInstance().Get(), make});
 }
 
 void CreatePetGo(Ref<PetCharacterInfo> info, CreatePetComplete complete) {
@@ -65,7 +65,7 @@ void GetPetAnimationClipList(Text resName, Callback<List<Ref<Clip>>> complete) {
       if (!--*waiting) complete(clips);
     };
     Load<Clip>(Str("PetAnimation/", ClipName(resName, static_cast<EPetState>(state))), AssetType::AT_Clip,
-               {VornCore::GetIntance().Get(), take});
+               {VornCore::GetInstance().Get(), take});
   }
 }
 

@@ -38,7 +38,7 @@ PetCommonItemUIBaseData::PetCommonItemUIBaseData(ERewardType type, int sId, int 
     isGray = !PubMethod::CheckCardActived(sId);
     atlasName = hero->atlasName_;
     iconName = hero->cardIcon_;
-    auto bag = VornCore::GetIntance()->card_bag_;
+    auto bag = VornCore::GetInstance()->card_bag_;
     auto owned = isGray || !bag ? nullptr : bag->getGameCard(sId);
     quality = owned ? static_cast<std::uint8_t>(owned->game_card_->card_official_rank_) : 1;
   } else {

@@ -84,7 +84,7 @@ void BarbarianbreakoutSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_sceneMgr = New<BarbarianbreakoutSceneMgr>();
   m_centered = 0;
   if (Scenes::LoadedName() == sceneName) return LoadedScenes();
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(
       Text(sceneName), Callback<Text>{this, [this] { LoadedScenes(); }});
 }
 
@@ -93,7 +93,7 @@ void BarbarianbreakoutSys::LoadedScenes() {
   if (!m_sceneMgr) return;  // left meanwhile
   m_sceneMgr->Show();
   bool attacks = m_changeSysPara->m_bForward && m_changeSysPara->m_lastSys == ESubSys::FORMATION;
-  if (attacks) VornCore::HandleGMCmd(Str("southAttackFight ", selectCityID));
+  if (attacks) VornCore::HandleGMCmd(Str("southAttackFight ", m_selectCityID));
   if (!m_sysUI) m_sysUI = New<BarbarianbreakoutSysUI>(Ref<IBarbarianbreakout>(this));
   Follow(m_sysUI->GetRoot(), {this, &BarbarianbreakoutSys::Fill});
   if (!attacks) CenterCity();
@@ -193,7 +193,7 @@ void BarbarianbreakoutSys::CityClick(CityClickType type, int cityID) {
     auto fill = [=, this] { m_sysUI->ShowBoxRewardPanel(GetCityBoxRewardData(cityID), cityID); };
     return Follow(m_sysUI->OpenBoxRewardPanel(), {this, fill});
   }
-  selectCityID = cityID;
+  m_selectCityID = cityID;
   Follow(m_sysUI->OpenCityInfoPanel(), {this, [=, this] { m_sysUI->ShowCityInfoPanel(CityOf(cityID)); }});
 }
 
@@ -250,8 +250,8 @@ void BarbarianbreakoutSys::DispatchCards(int) {
 
 void BarbarianbreakoutSys::Claim(const Text& command, const Rewards& rewards) {
   if (!command.IsEmpty()) VornCore::HandleGMCmd(command);
-  showRewards = rewards;
-  VornCore::GetIntance()->ShowConnectGO(true);
+  m_showRewards = rewards;
+  VornCore::GetInstance()->ShowConnectGO(true);
 }
 void BarbarianbreakoutSys::GetBoxReward(int id, Rewards rewards, int type, int) {
   Claim(type == OfDeed    ? Str("getAchmentReward ", id)
@@ -267,7 +267,7 @@ void BarbarianbreakoutSys::GetPloyReward(Rewards rewards, int cityID) {
 }
 
 void BarbarianbreakoutSys::EndClaim() {
-  if (showRewards) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(showRewards, false);
-  showRewards = nullptr;
-  VornCore::GetIntance()->ShowConnectGO(false);
+  if (m_showRewards) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(m_showRewards, false);
+  m_showRewards = nullptr;
+  VornCore::GetInstance()->ShowConnectGO(false);
 }

@@ -58,7 +58,7 @@ class BarbarianbreakoutSys : public SubSysBase, public IBarbarianbreakout {
   List<Ref<RewardPreviewData>> m_rewardPreviewDatas;  // as first asked for
   Ref<ChangeSysPara> m_changeSysPara;
   int m_sixFight = 0;  // the player's power, on entry
-  int selectCityID = 0;
-  int m_centered = 0;   // the city that the map went to last
-  Rewards showRewards;  // of the claim that waits for its answer
+  int m_selectCityID = 0;
+  int m_centered = 0;     // the city that the map went to last
+  Rewards m_showRewards;  // of the claim that waits for its answer
 };

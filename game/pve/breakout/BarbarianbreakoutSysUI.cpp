@@ -53,7 +53,7 @@ BarbarianCityUI::BarbarianCityUI(Ref<GameObject> plate, Ref<IBarbarianbreakout> 
 }
 
 void BarbarianCityUI::Follow() {
-  auto camera = Camera::Main(), uiCamera = VornCore::GetIntance()->GetUICameraGO()->Get<Camera>();
+  auto camera = Camera::Main(), uiCamera = VornCore::GetInstance()->GetUICameraGO()->Get<Camera>();
   if (!m_place || !m_root || !camera || !uiCamera) return;
   Vec3 at = PubMethod::WorldPosToScreenPos(camera, uiCamera, m_place->Position());
   m_root->SetPosition({at.x, at.y + abovePlace, 0});

@@ -109,17 +109,17 @@ bool FightFieldMapSys::hadRedPoint(MapType map) {
 }
 
 Text FightFieldMapSys::getOnlyStr() {
-  auto gate = VornCore::GetIntance()->GetDataMgr()->cur_gate_;
+  auto gate = VornCore::GetInstance()->GetDataMgr()->cur_gate_;
   return Str(GameClient::game_client_->account_name_, gate ? gate->server_id_ : 0);
 }
 
 Ref<FightFieldChapterData> FightFieldMapSys::getNewChapterData() const {
   auto table = Table<FightFieldChapterDataMap>();
-  if (!table || !mapData) return nullptr;
+  if (!table || !m_mapData) return nullptr;
   Ref<FightFieldChapterData> newest;
-  for (auto chapter : table->getChaptersByMapId(mapData->id)) {
+  for (auto chapter : table->getChaptersByMapId(m_mapData->id)) {
     bool isNewer =
-        newest && chapter->id > newest->id && chapterUnlocked(chapter->id, currentChapterId, false);
+        newest && chapter->id > newest->id && chapterUnlocked(chapter->id, m_currentChapterId, false);
     if (!newest || isNewer) newest = chapter;
   }
   if (!newest) return nullptr;

@@ -19,7 +19,7 @@ COMPONENT(FightFieldChapterHelper)
     .Field("saveFileName", &FightFieldChapterHelper::saveFileName);
 
 void FightFieldChapterHelper::OnCreated() {
-  filePath = Str(Paths::Data(), "/FightFieldChapterHelper/File/");
+  m_filePath = Str(Paths::Data(), "/FightFieldChapterHelper/File/");
 }
 
 void FightFieldChapterHelper::OnFrame() {
@@ -93,7 +93,7 @@ Vec3 FightFieldChapterHelper::GetPosFromSaveStr(Text str) {
 }
 
 void FightFieldChapterHelper::ReadPointFromFile() {
-  Text file = Str(filePath, readFileName);
+  Text file = Str(m_filePath, readFileName);
   if (!Files::Exists(file)) return EngineLog(LogLevel::Error, Str("there is no file ", file));
   for (Text line : Files::ReadLines(file)) {
     List<Text> points = line.Split("*");
@@ -112,6 +112,6 @@ void FightFieldChapterHelper::SavePointToFile() {
     text += Str(static_cast<int>(at.x), "#", static_cast<int>(at.y), "#", static_cast<int>(at.z)).View();
     isLineOpen = !isBoss;
   }
-  Files::CreateFolder(filePath);
-  Files::Write(Str(filePath, saveFileName), text);
+  Files::CreateFolder(m_filePath);
+  Files::Write(Str(m_filePath, saveFileName), text);
 }

@@ -40,7 +40,7 @@ class FightFieldChapterHelper : public Component {
   void Draw();
   void Edit();
 
-  Text filePath;
+  Text m_filePath;
   Vec3 m_lastPointPos;
   List<Ref<GameObject>> m_point = List<Ref<GameObject>>::New();  // in the order in which they are saved
   Ref<GameObject> m_curModifyPoint;

@@ -31,7 +31,7 @@ using GameClient::ELimitSystemType_FieldHard, GameClient::ELimitSystemType_Field
 namespace {
 
 Ref<VornCore> Core() {
-  return VornCore::GetIntance();
+  return VornCore::GetInstance();
 }
 
 // Tells why the elite map is closed, if it is.
@@ -77,16 +77,16 @@ void FightFieldMapSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
     m_newPara = para;
   }
   // A request that says nothing of the campaign means the campaign as it is.
-  if (!m_para) m_para = New<SceneSysPara>(true, currentMapType);
-  if (!mapPanel) mapPanel = New<UIFightFieldMapPanelScript>();
-  if (chapterPanel) return;
-  chapterPanel = New<UIFightFieldChapterPanelScript>(this);
+  if (!m_para) m_para = New<SceneSysPara>(true, m_currentMapType);
+  if (!m_mapPanel) m_mapPanel = New<UIFightFieldMapPanelScript>();
+  if (m_chapterPanel) return;
+  m_chapterPanel = New<UIFightFieldChapterPanelScript>(this);
   int doubled = Core()->GetDataMgr()->sysType;
   if (doubled == ELimitSystemType_FieldNormal || doubled == ELimitSystemType_FieldHard) {
-    chapterPanel->ShowTips(true, doubled);
+    m_chapterPanel->ShowTips(true, doubled);
   }
-  if (m_para->m_bForward) currentMapType = m_para->m_difficulty;
-  loadMapScene(currentMapType);
+  if (m_para->m_bForward) m_currentMapType = m_para->m_difficulty;
+  loadMapScene(m_currentMapType);
   VornCore::HandleGMCmd("sceneEventGame -1 0 0");
   VornCore::EnterCheckSys(ELimitSystemType_FieldNormal);
   GuideSys::CheckGuide(ESubSys::FightFieldMapSys, nullptr, false);
@@ -100,9 +100,9 @@ void FightFieldMapSys::UpdateSys(double time) {
 void FightFieldMapSys::ExitSys() {
   SubSysBase::ExitSys();
   Core()->StopCoroutine(m_mapChange);
-  isPlayingAnimation = false;
-  if (chapterPanel) std::exchange(chapterPanel, nullptr)->Destory();
-  if (mapPanel) std::exchange(mapPanel, nullptr)->Destory();
+  m_isPlayingAnimation = false;
+  if (m_chapterPanel) std::exchange(m_chapterPanel, nullptr)->Destory();
+  if (m_mapPanel) std::exchange(m_mapPanel, nullptr)->Destory();
   ClearAbPool();
   MiniGamesSys::GetInstance()->ExitSys();
 }
@@ -116,46 +116,46 @@ void FightFieldMapSys::ClearAbPool() {
 // --- Maps.
 
 void FightFieldMapSys::loadMapScene(MapType type) {
-  currentMapType = type;
+  m_currentMapType = type;
   Settings::SetInt(Str(getOnlyStr(), "currentMapType"), ToInt(type));
   auto maps = VNLocalDataManager::GetLocalDataMap<FightFieldMapDataMap>();
   if (!maps) return;
-  mapData = maps->getMapDataByType(type);
-  if (!mapData || !mapPanel || !m_para) return;
-  mapPanel->setData(mapData);
-  m_para->m_difficulty = mapData->type;
+  m_mapData = maps->getMapDataByType(type);
+  if (!m_mapData || !m_mapPanel || !m_para) return;
+  m_mapPanel->setData(m_mapData);
+  m_para->m_difficulty = m_mapData->type;
   OnLevelLoaded();
-  if (chapterPanel) chapterPanel->SetCurOpenBtn(mapData->type);
+  if (m_chapterPanel) m_chapterPanel->SetCurOpenBtn(m_mapData->type);
 }
 
 void FightFieldMapSys::OnLevelLoaded() {
-  if (m_para) opreateUI(m_para->forceNotOpenChapterPanel || isPlayingAnimation);
+  if (m_para) opreateUI(m_para->forceNotOpenChapterPanel || m_isPlayingAnimation);
   auto chapter = getNewChapterData();
   if (!m_newPara) m_newPara = New<SceneSysPara>(true);
   bool isBack = m_newPara->m_lastSys == ESubSys::PREPARE || m_newPara->m_lastSys == ESubSys::FIELD;
   if (!isBack && chapter) {
-    currentChapterId = chapter->id;
+    m_currentChapterId = chapter->id;
   } else {
     m_newPara->m_lastSys = ESubSys::NONESYS;  // another map shows its newest chapter again
-    chapter = ChapterOf(currentChapterId);
+    chapter = ChapterOf(m_currentChapterId);
   }
   PresentNewChapter();
-  if (chapterPanel && chapterPanel->IsShown()) ShowAt(chapter);
+  if (m_chapterPanel && m_chapterPanel->IsShown()) ShowAt(chapter);
   Assets::ReleaseUnused();
 }
 
 void FightFieldMapSys::ShowAt(const Ref<FightFieldChapterData>& chapter) {
   auto wanted = WantedChapter(m_para);
-  if (!wanted || wanted->mapId != mapData->id) return chapterPanel->setData(chapter);
-  currentChapterId = wanted->id;
-  chapterPanel->setData(wanted, m_para->m_nodeId);
+  if (!wanted || wanted->mapId != m_mapData->id) return m_chapterPanel->setData(chapter);
+  m_currentChapterId = wanted->id;
+  m_chapterPanel->setData(wanted, m_para->m_nodeId);
 }
 
 // Whoever leafs on from the stage that he looked for comes back to where he went, not to that one.
 void FightFieldMapSys::moveToChapter(int chapterId) {
-  currentChapterId = chapterId;
+  m_currentChapterId = chapterId;
   auto wanted = WantedChapter(m_para);
-  if (wanted && mapData && wanted->mapId == mapData->id && wanted->id != chapterId) m_para->m_nodeId = -1;
+  if (wanted && m_mapData && wanted->mapId == m_mapData->id && wanted->id != chapterId) m_para->m_nodeId = -1;
 }
 
 void FightFieldMapSys::PresentNewChapter() {
@@ -168,14 +168,14 @@ void FightFieldMapSys::PresentNewChapter() {
 }
 
 Task FightFieldMapSys::loadMapWait(MapType type) {
-  isPlayingAnimation = true;
-  mapPanel->changeTypeStart();
+  m_isPlayingAnimation = true;
+  m_mapPanel->changeTypeStart();
   co_await Seconds(0.8);
   loadMapScene(type);
   co_await Seconds(1.2);
-  mapPanel->changeTypeEnd();
+  m_mapPanel->changeTypeEnd();
   GuideSys::ExcuteNextGuide();
-  isPlayingAnimation = false;
+  m_isPlayingAnimation = false;
 }
 
 void FightFieldMapSys::ChangeMap(MapType type) {
@@ -183,20 +183,20 @@ void FightFieldMapSys::ChangeMap(MapType type) {
 }
 
 void FightFieldMapSys::forceJumpToChapter(MapType type) {
-  if (type == currentMapType) return;
+  if (type == m_currentMapType) return;
   if (type == MapType::Elite && !IsEliteOpen()) return;
   loadMapScene(type);
 }
 
 void FightFieldMapSys::opreateUI(bool showMap) {
-  if (mapPanel) mapPanel->Show(showMap);
-  if (chapterPanel) chapterPanel->HideUI(!showMap);
+  if (m_mapPanel) m_mapPanel->Show(showMap);
+  if (m_chapterPanel) m_chapterPanel->HideUI(!showMap);
 }
 
 void FightFieldMapSys::showChapter(Ref<FightFieldChapterData> chapter) {
-  if (!chapter || !chapterUnlocked(chapter->id, currentChapterId, true)) return;
+  if (!chapter || !chapterUnlocked(chapter->id, m_currentChapterId, true)) return;
   opreateUI(false);
-  if (chapterPanel) chapterPanel->setData(chapter);
+  if (m_chapterPanel) m_chapterPanel->setData(chapter);
 }
 
 // --- Messages.
@@ -226,8 +226,8 @@ bool FightFieldMapSys::HandleMessageImpl(Ref<GameEvent> evt) {
 
 void FightFieldMapSys::opreatesysyMessage(Text message) {
   if (message == EXIT_SYSTEM) {
-    if (mapPanel) mapPanel->Show(false);
-    if (chapterPanel) chapterPanel->HideUI(false);
+    if (m_mapPanel) m_mapPanel->Show(false);
+    if (m_chapterPanel) m_chapterPanel->HideUI(false);
     VornCore::LeaveCheckSys(ELimitSystemType_FieldNormal);
     Core()->StopAllCoroutine();
     PubMethod::NormalBackToLastSysCall();
@@ -242,21 +242,21 @@ void FightFieldMapSys::opreatesysyMessage(Text message) {
   } else if (message == FORCE_JUMPEllite) {
     forceJumpToChapter(MapType::Elite);
     GuideSys::ExcuteNextGuide();
-  } else if (!chapterPanel) {
+  } else if (!m_chapterPanel) {
     return;
   } else if (message == CHAPTER_LETTER_ENTER) {
-    chapterPanel->enterLetterFightField();
+    m_chapterPanel->enterLetterFightField();
   } else if (message == CHANGE_CHAPTER) {
-    moveToChapter(chapterPanel->getCurrentChapterId());
+    moveToChapter(m_chapterPanel->getCurrentChapterId());
   } else if (message == SHOW_CIRCLE) {
-    chapterPanel->showBtnCircle(true);
+    m_chapterPanel->showBtnCircle(true);
   }
 }
 
 void FightFieldMapSys::OnRewards(Ref<FromServerData> fsData) {
   auto rewards = fsData->Get<List<Ref<GameClient::PlayerReward>>>(0);
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
-  if (chapterPanel && chapterPanel->IsShown()) chapterPanel->refreshBox();
+  if (m_chapterPanel && m_chapterPanel->IsShown()) m_chapterPanel->refreshBox();
   GuideSys::ExcuteNextGuide();
 }
 
@@ -264,18 +264,18 @@ void FightFieldMapSys::OnAllSceneEvent(Ref<FromServerData> fsData) {
   auto events = fsData->Get<List<Ref<GameClient::SEventData>>>(0);
   randomEventCount = 0;
   for (auto event : events) randomEventCount += event->m_count;
-  if (chapterPanel) chapterPanel->SetMiniGamesList(events, randomEventCount);
+  if (m_chapterPanel) m_chapterPanel->SetMiniGamesList(events, randomEventCount);
 }
 
 void FightFieldMapSys::OnNewSceneEvent(Ref<FromServerData> fsData) {
-  if (chapterPanel) chapterPanel->ShowRandomEvent(fsData->Get<std::int32_t>(0), isGuide);
+  if (m_chapterPanel) m_chapterPanel->ShowRandomEvent(fsData->Get<std::int32_t>(0), m_isGuide);
 }
 
 // A lesson needs the screen for itself.
 void FightFieldMapSys::OnGuide(Ref<GameEvent> evt) {
-  if (!chapterPanel || !chapterPanel->IsShown() || !evt->Para.Is<Ref<GuideEventData>>()) return;
-  isGuide = true;
-  chapterPanel->ShowRandomEvent(-1, isGuide);
-  isGuide = false;
-  chapterPanel->showBtnCircle(evt->Para.As<Ref<GuideEventData>>()->Type == EGuideState::FinishGuide);
+  if (!m_chapterPanel || !m_chapterPanel->IsShown() || !evt->Para.Is<Ref<GuideEventData>>()) return;
+  m_isGuide = true;
+  m_chapterPanel->ShowRandomEvent(-1, m_isGuide);
+  m_isGuide = false;
+  m_chapterPanel->showBtnCircle(evt->Para.As<Ref<GuideEventData>>()->Type == EGuideState::FinishGuide);
 }

@@ -75,12 +75,12 @@ class FightFieldMapSys : public SubSysBase {
   static inline Ref<SceneSysPara> m_para, m_newPara;
   static inline int randomEventCount = 0;
 
-  Ref<UIFightFieldMapPanelScript> mapPanel;
-  Ref<UIFightFieldChapterPanelScript> chapterPanel;
-  MapType currentMapType = MapType::Normal;
-  Ref<FightFieldMapData> mapData;
-  int currentChapterId = 0;
-  bool isPlayingAnimation = false;  // the cloud
-  bool isGuide = false;             // a lesson is closing the dialog of a random event
-  int m_mapChange = -1;             // its task
+  Ref<UIFightFieldMapPanelScript> m_mapPanel;
+  Ref<UIFightFieldChapterPanelScript> m_chapterPanel;
+  MapType m_currentMapType = MapType::Normal;
+  Ref<FightFieldMapData> m_mapData;
+  int m_currentChapterId = 0;
+  bool m_isPlayingAnimation = false;  // the cloud
+  bool m_isGuide = false;             // a lesson is closing the dialog of a random event
+  int m_mapChange = -1;               // its task
 };

@@ -19,42 +19,43 @@ void Show(const Ref<GameObject>& object, bool shown) {
 }  // namespace
 
 void UIFightFieldChapterItemScript::setData(Ref<FightFieldChapterData> chapter) {
-  data = chapter;
-  gameObject = PubMethod::GetInstanceGObyPath(Str("FightFieldMapSys/", chapter->model), nullptr);
-  gameObject->SetPosition(chapter->postion);
+  m_data = chapter;
+  m_gameObject = PubMethod::GetInstanceGObyPath(Str("FightFieldMapSys/", chapter->model), nullptr);
+  m_gameObject->SetPosition(chapter->postion);
   Bind();
   ShowStars();
-  Show(m_currentSceneData && m_currentSceneData->scene_type_ == 0 ? eliteBg : normalBg, false);
-  for (auto& part : {selectBg, selectArrow, glowEffect}) Show(part, false);
+  Show(m_currentSceneData && m_currentSceneData->scene_type_ == 0 ? m_eliteBg : m_normalBg, false);
+  for (auto& part : {m_selectBg, m_selectArrow, m_glowEffect}) Show(part, false);
 }
 
 void UIFightFieldChapterItemScript::Bind() {
-  chapterGO = gameObject->Find("FX_S_SceneMap_Chapter");
-  auto part = [this](const char* at) { return chapterGO->ChildByPath(at); };
-  normalBg = part("FX_S_Chapter01/FX_S_Chapter01");
-  eliteBg = part("FX_S_Chapter01/FX_S_Chapter02");
-  selectBg = part("FX_S_Chapter01/FX_S_Chapter03");
-  selectArrow = part("FX_S_Chapter02/FX_S_Chapter_Arrow");
-  redPoint = part("FX_S_Chapter01/Hint");
-  text = part("FX_S_Chapter01/Text")->Get<TextMesh>();
-  textShadow = part("FX_S_Chapter01/Text_Shadow")->Get<TextMesh>();
-  path = World::FindAny(data->path);
-  glowEffect = World::FindAny(data->glowEffect);
+  m_chapterGO = m_gameObject->Find("FX_S_SceneMap_Chapter");
+  auto part = [this](const char* at) { return m_chapterGO->ChildByPath(at); };
+  m_normalBg = part("FX_S_Chapter01/FX_S_Chapter01");
+  m_eliteBg = part("FX_S_Chapter01/FX_S_Chapter02");
+  m_selectBg = part("FX_S_Chapter01/FX_S_Chapter03");
+  m_selectArrow = part("FX_S_Chapter02/FX_S_Chapter_Arrow");
+  m_redPoint = part("FX_S_Chapter01/Hint");
+  m_text = part("FX_S_Chapter01/Text")->Get<TextMesh>();
+  m_textShadow = part("FX_S_Chapter01/Text_Shadow")->Get<TextMesh>();
+  m_path = World::FindAny(m_data->path);
+  m_glowEffect = World::FindAny(m_data->glowEffect);
 }
 
 void UIFightFieldChapterItemScript::ShowStars() {
-  ChapterProgress progress(data->id);
+  ChapterProgress progress(m_data->id);
   m_currentSceneData = progress.scene;
   bool isMissingStars = progress.stars < progress.maxStars;
-  text->text = textShadow->text = isMissingStars ? Str(progress.stars, "/", progress.maxStars) : Text("MAX");
-  auto way = path ? path->Get<MeshRenderer>() : nullptr;
+  m_text->text = m_textShadow->text =
+      isMissingStars ? Str(progress.stars, "/", progress.maxStars) : Text("MAX");
+  auto way = m_path ? m_path->Get<MeshRenderer>() : nullptr;
   if (!way) return;
-  way->SetSharedMaterial(VornCore::GetIntance()->GetResourceMgr()->GetResourceByName<Material>(
+  way->SetSharedMaterial(VornCore::GetInstance()->GetResourceMgr()->GetResourceByName<Material>(
       isMissingStars ? "Scene_Map_Icon01" : "Scene_Map_Icon02"));
 }
 
 void UIFightFieldChapterItemScript::select(bool isSelected) {
-  for (auto& part : {selectBg, selectArrow, glowEffect}) Show(part, isSelected);
+  for (auto& part : {m_selectBg, m_selectArrow, m_glowEffect}) Show(part, isSelected);
   bool isElite = m_currentSceneData && m_currentSceneData->scene_type_ != 0;
-  Show(isElite ? eliteBg : normalBg, !isSelected);
+  Show(isElite ? m_eliteBg : m_normalBg, !isSelected);
 }

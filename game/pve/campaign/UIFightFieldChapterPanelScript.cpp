@@ -42,15 +42,16 @@ constexpr int eliteApart = 50;  // an elite stage's number is that of its normal
 }  // namespace
 
 ChapterUI::UIFightFieldChapterPanelScript(Ref<FightFieldMapSys> system)
-    : m_FightFieldMapSys(system), gameObject(PubMethod::OnScreen("FightFieldMapSys/FightFieldChapterPanel")) {
+    : m_FightFieldMapSys(system),
+      m_gameObject(PubMethod::OnScreen("FightFieldMapSys/FightFieldChapterPanel")) {
   Bind();
-  rewardPanel = New<UIFightFieldRewardScript>(gameObject->Find("RewardBoxPanel"));
-  SetTexts(gameObject->Find("RewardBoxPanel"), {{"Label_Title", 3748}});
-  letterPanel = New<UIFightFieldLetterScript>(gameObject->Find("LetterPanel"));
-  rewardTipsPanel = New<UIFightFieldRewardTipsPanelScript>(gameObject->Find("RewardTipsPanel"));
-  eventUI = New<RandomEventUI>(gameObject, Callback<bool>(this, &ChapterUI::HideUI));
-  FXU_fingerUP->SetActive(false);
-  FXU_fingerDown->SetActive(false);
+  m_rewardPanel = New<UIFightFieldRewardScript>(m_gameObject->Find("RewardBoxPanel"));
+  SetTexts(m_gameObject->Find("RewardBoxPanel"), {{"Label_Title", 3748}});
+  m_letterPanel = New<UIFightFieldLetterScript>(m_gameObject->Find("LetterPanel"));
+  m_rewardTipsPanel = New<UIFightFieldRewardTipsPanelScript>(m_gameObject->Find("RewardTipsPanel"));
+  m_eventUI = New<RandomEventUI>(m_gameObject, Callback<bool>(this, &ChapterUI::HideUI));
+  m_fingerUp->SetActive(false);
+  m_fingerDown->SetActive(false);
 }
 
 ChapterUI::~UIFightFieldChapterPanelScript() = default;
@@ -59,21 +60,21 @@ void ChapterUI::Bind() {
   auto bind = [this](auto& part, const char* name) {
     using Part = typename std::decay_t<decltype(part)>::Target;
     if constexpr (std::is_same_v<Part, GameObject>) {
-      part = gameObject->Find(name);
+      part = m_gameObject->Find(name);
     } else {
-      part = gameObject->FindComponent<Part>(name);
+      part = m_gameObject->FindComponent<Part>(name);
     }
   };
-  bind(Button_Normal, "Button_Normal"), bind(Button_Elite, "Button_Elite");
-  bind(Button_LastChapter, "Button_LastChapter"), bind(Button_NextChapter, "Button_NextChapter");
-  bind(Button_Box, "Sprite_Gift"), bind(Button_Letter, "Button_Letter");
-  bind(Texture_LetterTitle, "Texture_LetterTitle"), bind(Label_Name, "Label_Name");
-  bind(Label_Star, "Label_Star"), bind(Star_Progress, "BoxProgress"), bind(Sprite_Map, "Sprite_Map");
-  bind(Sprite_NameBg, "Sprite_NameBg"), bind(Sprite_BottmBg, "Sprite_BottomBg");
-  bind(FXU_fingerUP, "FXU_fingerUP"), bind(FXU_fingerDown, "FXU_fingerDown");
-  bind(Btn_EventList, "Btn_EventList");
-  EventListCount = GetComponentByName<Label>(Btn_EventList, "Label");
-  Btn_EventList->SetActive(false);
+  bind(m_buttonNormal, "Button_Normal"), bind(m_buttonElite, "Button_Elite");
+  bind(m_buttonLastChapter, "Button_LastChapter"), bind(m_buttonNextChapter, "Button_NextChapter");
+  bind(m_buttonBox, "Sprite_Gift"), bind(m_buttonLetter, "Button_Letter");
+  bind(m_textureLetterTitle, "Texture_LetterTitle"), bind(m_labelName, "Label_Name");
+  bind(m_labelStar, "Label_Star"), bind(m_starProgress, "BoxProgress"), bind(m_spriteMap, "Sprite_Map");
+  bind(m_spriteNameBg, "Sprite_NameBg"), bind(m_spriteBottomBg, "Sprite_BottomBg");
+  bind(m_fingerUp, "FXU_fingerUP"), bind(m_fingerDown, "FXU_fingerDown");
+  bind(m_btnEventList, "Btn_EventList");
+  m_eventListCount = GetComponentByName<Label>(m_btnEventList, "Label");
+  m_btnEventList->SetActive(false);
 
   const std::pair<const char*, void (ChapterUI::*)(Ref<GameObject>)> clicks[] = {
       {"Button_Lobby", &ChapterUI::OnLobby},
@@ -85,64 +86,64 @@ void ChapterUI::Bind() {
       {"Button_Letter", &ChapterUI::OnLetter},
       {"Btn_EventList", &ChapterUI::OnEventList},
   };
-  for (auto& [name, handler] : clicks) AddBtnMsg(gameObject, name, {this, handler});
+  for (auto& [name, handler] : clicks) AddBtnMsg(m_gameObject, name, {this, handler});
 }
 
 void ChapterUI::Destory() {
   ShowRandomEvent(-1, true);
-  rewardPanel->Destory();
-  rewardTipsPanel->Destory();
-  ::Destroy(gameObject);
+  m_rewardPanel->Destory();
+  m_rewardTipsPanel->Destory();
+  ::Destroy(m_gameObject);
   // The parts call back here.
-  eventUI = nullptr, letterPanel = nullptr, rewardPanel = nullptr, rewardTipsPanel = nullptr;
-  currentItemsCon = lastItemsCon = nullptr;
-  m_FightFieldMapSys = nullptr, data = nullptr;
+  m_eventUI = nullptr, m_letterPanel = nullptr, m_rewardPanel = nullptr, m_rewardTipsPanel = nullptr;
+  m_currentItemsCon = m_lastItemsCon = nullptr;
+  m_FightFieldMapSys = nullptr, m_data = nullptr;
 }
 
 void ChapterUI::HideUI(bool show) {
-  if (gameObject) gameObject->SetActive(show);
+  if (m_gameObject) m_gameObject->SetActive(show);
 }
 
 // --- The chapter.
 
 void ChapterUI::setData(Ref<FightFieldChapterData> chapter) {
   if (!chapter) return;
-  data = chapter;
+  m_data = chapter;
   refresh(true);
 }
 
 void ChapterUI::setData(Ref<FightFieldChapterData> chapter, int nodeID) {
   setData(chapter);
-  if (!currentItemsCon) return;
-  for (auto node : currentItemsCon->items) {
+  if (!m_currentItemsCon) return;
+  for (auto node : m_currentItemsCon->items) {
     auto field = GameClient::getFieldData(node->data->id);
     if (!field || field->scene_node_id_ != nodeID) continue;
     Vec3 at = node->gameObject->LocalPosition();
     bool isAbove = at.y > 0;
-    (isAbove ? FXU_fingerUP : FXU_fingerDown)->SetActive(true);
+    (isAbove ? m_fingerUp : m_fingerDown)->SetActive(true);
     at += isAbove ? Vec3{90, -120, 0} : Vec3{-70, 110, 0};
-    FXU_fingerUP->SetLocalPosition(at);
-    FXU_fingerDown->SetLocalPosition(at);
+    m_fingerUp->SetLocalPosition(at);
+    m_fingerDown->SetLocalPosition(at);
   }
 }
 
 int ChapterUI::getCurrentChapterId() const {
-  return data->id;
+  return m_data->id;
 }
 
 void ChapterUI::refresh(bool left) {
-  FXU_fingerUP->SetActive(false);
-  FXU_fingerDown->SetActive(false);
+  m_fingerUp->SetActive(false);
+  m_fingerDown->SetActive(false);
   FightFieldMapSys::Ask(FightFieldMapSys::CHANGE_CHAPTER);
-  gameObject->SetActive(true);
-  rewardPanel->Hide();
-  Button_LastChapter->SetActive(FightFieldMapSys::chapterUnlocked(data->id - 1, data->id, false));
-  Button_NextChapter->SetActive(static_cast<bool>(ChapterOf(data->id + 1)));
-  Label_Name->SetText(data->name);
-  Sprite_Map->SetSpriteName(data->background);
-  bool isElite = MapOf(*data) == VNEnum::FightFieldMapType::Elite;
-  Sprite_NameBg->SetSpriteName(isElite ? "BossStarBg" : "chapterNameBg");
-  Sprite_BottmBg->SetSpriteName(isElite ? "BossStarBg_1" : "chapterNameBg_1");
+  m_gameObject->SetActive(true);
+  m_rewardPanel->Hide();
+  m_buttonLastChapter->SetActive(FightFieldMapSys::chapterUnlocked(m_data->id - 1, m_data->id, false));
+  m_buttonNextChapter->SetActive(static_cast<bool>(ChapterOf(m_data->id + 1)));
+  m_labelName->SetText(m_data->name);
+  m_spriteMap->SetSpriteName(m_data->background);
+  bool isElite = MapOf(*m_data) == VNEnum::FightFieldMapType::Elite;
+  m_spriteNameBg->SetSpriteName(isElite ? "BossStarBg" : "chapterNameBg");
+  m_spriteBottomBg->SetSpriteName(isElite ? "BossStarBg_1" : "chapterNameBg_1");
   ShowStages(left);
   refreshBox();
   refreshLetterButton();
@@ -151,53 +152,53 @@ void ChapterUI::refresh(bool left) {
 // The new ones come from one side while the old ones leave by the other.
 void ChapterUI::ShowStages(bool left) {
   float from = left ? -1280 : 1280;
-  if (lastItemsCon) lastItemsCon->destroySelf();
-  lastItemsCon = std::exchange(currentItemsCon, New<UIFightFieldConScript>(gameObject));
-  currentItemsCon->setData(data);
-  if (lastItemsCon) {
-    lastItemsCon->Slide(0, -from);
-    currentItemsCon->Slide(from, 0);
+  if (m_lastItemsCon) m_lastItemsCon->destroySelf();
+  m_lastItemsCon = std::exchange(m_currentItemsCon, New<UIFightFieldConScript>(m_gameObject));
+  m_currentItemsCon->setData(m_data);
+  if (m_lastItemsCon) {
+    m_lastItemsCon->Slide(0, -from);
+    m_currentItemsCon->Slide(from, 0);
   }
-  for (auto node : currentItemsCon->items) {
+  for (auto node : m_currentItemsCon->items) {
     AddBtnMsg(node->Button_Box, {this, &ChapterUI::OnStageBox});
     AddBtnMsg(node->Button_Item, {this, &ChapterUI::OnStage});
   }
 }
 
 void ChapterUI::destroyStages() {
-  for (auto* stages : {&lastItemsCon, &currentItemsCon}) {
+  for (auto* stages : {&m_lastItemsCon, &m_currentItemsCon}) {
     if (*stages) std::exchange(*stages, nullptr)->destroySelf();
   }
 }
 
 void ChapterUI::showBtnCircle(bool show) {
-  if (!currentItemsCon) return;
-  for (auto node : currentItemsCon->items) node->showCircle(show);
+  if (!m_currentItemsCon) return;
+  for (auto node : m_currentItemsCon->items) node->showCircle(show);
 }
 
 // --- Stars, chests and boxes.
 
 void ChapterUI::refreshBox() {
-  if (!data) return;
-  if (currentItemsCon) {
-    for (auto node : currentItemsCon->items) {
+  if (!m_data) return;
+  if (m_currentItemsCon) {
+    for (auto node : m_currentItemsCon->items) {
       node->setMiniBoxState(StageProgress(node->data->id).chest_flag);
     }
   }
-  ChapterProgress progress(data->id);
-  Label_Star->SetText(Str(progress.stars, "/", progress.maxStars));
-  Star_Progress->SetValue(progress.maxStars ? static_cast<float>(progress.stars) / progress.maxStars : 0);
+  ChapterProgress progress(m_data->id);
+  m_labelStar->SetText(Str(progress.stars, "/", progress.maxStars));
+  m_starProgress->SetValue(progress.maxStars ? static_cast<float>(progress.stars) / progress.maxStars : 0);
   ShowChest(progress);
-  rewardTipsPanel->checkShow(data);
+  m_rewardTipsPanel->checkShow(m_data);
 }
 
 void ChapterUI::ShowChest(const ChapterProgress& progress) {
   Text look = progress.claimed ? "box3_1" : progress.stars == progress.maxStars ? "box3_2" : "box3";
-  Button_Box->SetSpriteName(look);
-  if (auto button = Button_Box->Owner()->Get<Button>()) button->SetSpriteName(ButtonState::Normal, look);
+  m_buttonBox->SetSpriteName(look);
+  if (auto button = m_buttonBox->Owner()->Get<Button>()) button->SetSpriteName(ButtonState::Normal, look);
   bool waits = progress.stars >= progress.maxStars && !progress.claimed;
-  for (const char* light : {"FXU_LIGHT", "FXU_LIGHT02"}) gameObject->Find(light)->SetActive(waits);
-  auto player = Button_Box->Owner()->Get<ClipPlayer>();
+  for (const char* light : {"FXU_LIGHT", "FXU_LIGHT02"}) m_gameObject->Find(light)->SetActive(waits);
+  auto player = m_buttonBox->Owner()->Get<ClipPlayer>();
   auto opening = player ? player->Find("FXU_OpBox_Anim") : nullptr;
   if (!opening) return;
   opening->speed = waits ? 1 : 0;
@@ -206,22 +207,22 @@ void ChapterUI::ShowChest(const ChapterProgress& progress) {
 }
 
 void ChapterUI::openRewardBox() {
-  if (!data) return;
+  if (!m_data) return;
   showBtnCircle(false);
-  ChapterProgress progress(data->id);
-  if (progress.scene) rewardPanel->setData(data, progress.maxStars - progress.stars, progress.claimed);
+  ChapterProgress progress(m_data->id);
+  if (progress.scene) m_rewardPanel->setData(m_data, progress.maxStars - progress.stars, progress.claimed);
 }
 
 // --- Into a stage.
 
 bool ChapterUI::enterFightField(int id) {
-  auto scene = GameClient::getSceneData(Str(data->id));
+  auto scene = GameClient::getSceneData(Str(m_data->id));
   auto field = GameClient::getFieldData(id);
   if (!scene || !field) return false;
   auto para = FightFieldMapSys::paraData();
   auto request =
       New<PrepareSysPara>(true, scene, field, para ? para->m_getItemId : -1, 1, FieldEnterType::Scene);
-  VornCore::GetIntance()->GetDataMgr()->m_sceneData = scene;
+  VornCore::GetInstance()->GetDataMgr()->m_sceneData = scene;
   int state = GameClient::checkNodeField(field->scene_data_id_, field->scene_node_id_);
   if (state < GameClient::EFieldOpenState_CanAttack || state > GameClient::EFieldOpenState_lackPoint) {
     return TellWhyClosed(id, state, *field);
@@ -254,7 +255,7 @@ bool ChapterUI::MissesNormalStage(int id, int node) const {
   auto table = VNLocalDataManager::GetLocalDataMap<FightFieldDataMap>();
   if (!table) return false;
   int before = -1;
-  for (auto stage : table->getFieldsByChapterId(node > 1 ? data->id : data->id - 1)) {
+  for (auto stage : table->getFieldsByChapterId(node > 1 ? m_data->id : m_data->id - 1)) {
     if (stage->type != FightFieldData::marker && (node <= 1 || stage->id < id)) before = stage->id;
   }
   return before >= 0 && StageProgress(before).IsWon() && !StageProgress(id - eliteApart).IsWon();
@@ -263,32 +264,32 @@ bool ChapterUI::MissesNormalStage(int id, int node) const {
 // --- The letter.
 
 void ChapterUI::refreshLetterButton() {
-  Button_Letter->SetActive(false);
-  if (!data->letterShowFieldId) return;
-  UIFightFieldLetterScript::ShowImage(Texture_LetterTitle, data->letterTitleImg);
-  Text seen = Str(FightFieldMapSys::getOnlyStr(), "LetterShow", data->letterShowFieldId);
-  if (!StageProgress(data->letterShowFieldId).CanAttack() || Settings::Has(seen)) return;
+  m_buttonLetter->SetActive(false);
+  if (!m_data->letterShowFieldId) return;
+  UIFightFieldLetterScript::ShowImage(m_textureLetterTitle, m_data->letterTitleImg);
+  Text seen = Str(FightFieldMapSys::getOnlyStr(), "LetterShow", m_data->letterShowFieldId);
+  if (!StageProgress(m_data->letterShowFieldId).CanAttack() || Settings::Has(seen)) return;
   Settings::SetInt(seen, 1);
-  Label_Name->StartTask({this, [this] { return OpenInTurn({this, &ChapterUI::showLetter}); }});
+  m_labelName->StartTask({this, [this] { return OpenInTurn({this, &ChapterUI::showLetter}); }});
 }
 
 // What comes by itself comes one after another: the banner of a new chapter, its letter, an event on the way.
 Task ChapterUI::OpenInTurn(Callback<> open) {
   Wait free =
-      Until([this] { return !UIFightFieldNewChapterPanelScript::IsShown() && !letterPanel->IsOpen(); });
+      Until([this] { return !UIFightFieldNewChapterPanelScript::IsShown() && !m_letterPanel->IsOpen(); });
   co_await free;
   open();
 }
 
 void ChapterUI::showLetter() {
-  if (!data || !letterPanel) return;
+  if (!m_data || !m_letterPanel) return;
   showBtnCircle(false);
-  StageProgress target(data->letterEndFieldId);
-  letterPanel->setData(data, target.IsWon() && target.CanAttack());
+  StageProgress target(m_data->letterEndFieldId);
+  m_letterPanel->setData(m_data, target.IsWon() && target.CanAttack());
 }
 
 void ChapterUI::enterLetterFightField() {
-  if (!enterFightField(data->letterEndFieldId)) return;
+  if (!enterFightField(m_data->letterEndFieldId)) return;
   destroyStages();
   HideUI(false);
 }
@@ -296,46 +297,46 @@ void ChapterUI::enterLetterFightField() {
 // --- Random events.
 
 void ChapterUI::SetMiniGamesList(List<Ref<GameClient::SEventData>> list, int count) {
-  if (!gameObject) return;
-  MiniGamesList = list;
-  EventListCount->SetText(Str(count));
-  Btn_EventList->SetActive(count > 0);
+  if (!m_gameObject) return;
+  m_miniGamesList = list;
+  m_eventListCount->SetText(Str(count));
+  m_btnEventList->SetActive(count > 0);
 }
 
 void ChapterUI::ShowRandomEvent(int type, bool isGuide) {
   if (isGuide) {
-    if (dialogUI) std::exchange(dialogUI, nullptr)->Close();
+    if (m_dialogUI) std::exchange(m_dialogUI, nullptr)->Close();
   } else if (type != -1) {
-    Label_Name->StartTask({this, [this, type] {
-                             return OpenInTurn({this, [this, type] { OpenEvent(type); }});
-                           }});
+    m_labelName->StartTask({this, [this, type] {
+                              return OpenInTurn({this, [this, type] { OpenEvent(type); }});
+                            }});
   }
 }
 
 void ChapterUI::OpenEvent(int type) {
-  if (!dialogUI || !dialogUI->IsOpen()) {
-    dialogUI = New<RandomEventDialogUI>(gameObject, Callback<bool>(this, &ChapterUI::HideUI));
+  if (!m_dialogUI || !m_dialogUI->IsOpen()) {
+    m_dialogUI = New<RandomEventDialogUI>(m_gameObject, Callback<bool>(this, &ChapterUI::HideUI));
   }
-  dialogUI->Show(type);
+  m_dialogUI->Show(type);
 }
 
 // --- The difficulties.
 
 void ChapterUI::SetCurOpenBtn(VNEnum::FightFieldMapType mapType) {
   bool isElite = mapType == VNEnum::FightFieldMapType::Elite;
-  Button_Normal->SetSpriteName(isElite ? "button_guanqia_1_1" : "button_guanqia_1");
-  Button_Elite->SetSpriteName(isElite ? "button_guanqia_2" : "button_guanqia_2_1");
+  m_buttonNormal->SetSpriteName(isElite ? "button_guanqia_1_1" : "button_guanqia_1");
+  m_buttonElite->SetSpriteName(isElite ? "button_guanqia_2" : "button_guanqia_2_1");
 }
 
 void ChapterUI::ShowTips(bool isShow, int type) {
-  if (!isShow || !gameObject) return;
-  VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(
+  if (!isShow || !m_gameObject) return;
+  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(
       "DoubleRevenueSysPrefab/DoubleRevenueTipsFB", AssetType::AT_Ui, {this, &ChapterUI::OnBadge}, {type});
 }
 
 void ChapterUI::OnBadge(Ref<Shared> prefab, Values type) {
-  if (!prefab || !gameObject) return;
-  auto badge = AddChild(gameObject, prefab.As<GameObject>());
+  if (!prefab || !m_gameObject) return;
+  auto badge = AddChild(m_gameObject, prefab.As<GameObject>());
   SetTexts(badge, {{"Label_Tips", 1214}});
   int map = type[0].As<int>();
   if (map == GameClient::ELimitSystemType_FieldHard) badge->SetLocalPosition({464, -374, 0});
@@ -355,16 +356,16 @@ void ChapterUI::OnElite(Ref<GameObject>) {
 }
 
 void ChapterUI::OnLastChapter(Ref<GameObject>) {
-  if (auto chapter = ChapterOf(data->id - 1)) {
-    data = chapter;
+  if (auto chapter = ChapterOf(m_data->id - 1)) {
+    m_data = chapter;
     refresh(true);
   }
   GuideSys::ExcuteNextGuide();
 }
 void ChapterUI::OnNextChapter(Ref<GameObject>) {
-  auto chapter = ChapterOf(data->id + 1);
-  if (FightFieldMapSys::chapterUnlocked(data->id + 1, data->id, true) && chapter) {
-    data = chapter;
+  auto chapter = ChapterOf(m_data->id + 1);
+  if (FightFieldMapSys::chapterUnlocked(m_data->id + 1, m_data->id, true) && chapter) {
+    m_data = chapter;
     refresh(false);
   }
   GuideSys::ExcuteNextGuide();
@@ -375,14 +376,14 @@ void ChapterUI::OnChest(Ref<GameObject>) {
   GuideSys::ExcuteNextGuide();
 }
 void ChapterUI::OnStageBox(Ref<GameObject> button) {
-  auto node = currentItemsCon->items.Find([&](auto& item) { return item->Button_Box == button; });
+  auto node = m_currentItemsCon->items.Find([&](auto& item) { return item->Button_Box == button; });
   if (!node) return;  // of a chapter that is leaving
   showBtnCircle(false);
-  rewardPanel->setData(node->data, node->miniBoxState);
+  m_rewardPanel->setData(node->data, node->miniBoxState);
   GuideSys::ExcuteNextGuide();
 }
 void ChapterUI::OnStage(Ref<GameObject> button) {
-  auto node = currentItemsCon->items.Find([&](auto& item) { return item->Button_Item == button; });
+  auto node = m_currentItemsCon->items.Find([&](auto& item) { return item->Button_Item == button; });
   if (node && enterFightField(node->data->id)) destroyStages();
 }
 
@@ -390,5 +391,5 @@ void ChapterUI::OnLetter(Ref<GameObject>) {
   showLetter();
 }
 void ChapterUI::OnEventList(Ref<GameObject>) {
-  eventUI->Show(MiniGamesList);
+  m_eventUI->Show(m_miniGamesList);
 }

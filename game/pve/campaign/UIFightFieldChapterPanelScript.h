@@ -36,7 +36,7 @@ class UIFightFieldChapterPanelScript : public Shared {
   void Destory();
 
   void HideUI(bool show);  // true shows it
-  bool IsShown() const { return gameObject && gameObject->IsActive(); }
+  bool IsShown() const { return m_gameObject && m_gameObject->IsActive(); }
   void setData(Ref<FightFieldChapterData> chapter);              // none leaves it as it is
   void setData(Ref<FightFieldChapterData> chapter, int nodeID);  // with a finger pointing at a stage
   int getCurrentChapterId() const;
@@ -79,21 +79,21 @@ class UIFightFieldChapterPanelScript : public Shared {
   void OnStageBox(Ref<GameObject> button);
 
   Ref<FightFieldMapSys> m_FightFieldMapSys;
-  Ref<GameObject> gameObject;
-  Ref<GameObject> Button_LastChapter, Button_NextChapter, Button_Letter, Btn_EventList;
-  Ref<Sprite> Button_Normal, Button_Elite, Button_Box, Sprite_Map, Sprite_NameBg, Sprite_BottmBg;
-  Ref<TextureWidget> Texture_LetterTitle;
-  Ref<Label> Label_Name, Label_Star, EventListCount;
-  Ref<Slider> Star_Progress;
-  Ref<GameObject> FXU_fingerUP, FXU_fingerDown;
+  Ref<GameObject> m_gameObject;
+  Ref<GameObject> m_buttonLastChapter, m_buttonNextChapter, m_buttonLetter, m_btnEventList;
+  Ref<Sprite> m_buttonNormal, m_buttonElite, m_buttonBox, m_spriteMap, m_spriteNameBg, m_spriteBottomBg;
+  Ref<TextureWidget> m_textureLetterTitle;
+  Ref<Label> m_labelName, m_labelStar, m_eventListCount;
+  Ref<Slider> m_starProgress;
+  Ref<GameObject> m_fingerUp, m_fingerDown;
 
-  Ref<UIFightFieldRewardScript> rewardPanel;
-  Ref<UIFightFieldLetterScript> letterPanel;
-  Ref<UIFightFieldRewardTipsPanelScript> rewardTipsPanel;
-  Ref<RandomEventUI> eventUI;
-  Ref<RandomEventDialogUI> dialogUI;  // none while there is nothing new
-  List<Ref<GameClient::SEventData>> MiniGamesList = List<Ref<GameClient::SEventData>>::New();
+  Ref<UIFightFieldRewardScript> m_rewardPanel;
+  Ref<UIFightFieldLetterScript> m_letterPanel;
+  Ref<UIFightFieldRewardTipsPanelScript> m_rewardTipsPanel;
+  Ref<RandomEventUI> m_eventUI;
+  Ref<RandomEventDialogUI> m_dialogUI;  // none while there is nothing new
+  List<Ref<GameClient::SEventData>> m_miniGamesList = List<Ref<GameClient::SEventData>>::New();
 
-  Ref<FightFieldChapterData> data;
-  Ref<UIFightFieldConScript> currentItemsCon, lastItemsCon;  // the second one slides out
+  Ref<FightFieldChapterData> m_data;
+  Ref<UIFightFieldConScript> m_currentItemsCon, m_lastItemsCon;  // the second one slides out
 };

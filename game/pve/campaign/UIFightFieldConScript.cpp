@@ -10,17 +10,17 @@
 #include "game/ui/pubmethod/Templates.h"
 
 UIFightFieldConScript::UIFightFieldConScript(Ref<GameObject> parent)
-    : gameObject(PubMethod::GetInstanceGObyPath("FightFieldMapSys/FightFieldItemCon", parent)) {
-  gameObject->SetLocalPosition({0, PosY, 0});
+    : m_gameObject(PubMethod::GetInstanceGObyPath("FightFieldMapSys/FightFieldItemCon", parent)) {
+  m_gameObject->SetLocalPosition({0, PosY, 0});
 }
 
 void UIFightFieldConScript::setData(Ref<FightFieldChapterData> chapter) {
-  data = chapter;
-  gameObject->FindComponent<TextureWidget>("Texture_Bg")->SetMainTexture(nullptr);
+  m_data = chapter;
+  m_gameObject->FindComponent<TextureWidget>("Texture_Bg")->SetMainTexture(nullptr);
   auto table = VNLocalDataManager::GetLocalDataMap<FightFieldDataMap>();
   if (!table) return;
   for (auto stage : table->getFieldsByChapterId(chapter->id)) {
-    auto node = New<UIFightFieldItemScript>(gameObject, stage);
+    auto node = New<UIFightFieldItemScript>(m_gameObject, stage);
     node->gameObject->SetName(Str(items.Count()));
     StageProgress progress(stage->id);
     node->setServerData(progress.open_flag, progress.field_score, progress.chest_flag);
@@ -30,12 +30,12 @@ void UIFightFieldConScript::setData(Ref<FightFieldChapterData> chapter) {
 
 void UIFightFieldConScript::Slide(float from, float to) {
   constexpr float seconds = 0.3f;
-  gameObject->SetLocalPosition({from, PosY, 0});
-  TweenPosition::Begin(gameObject, seconds, {to, PosY, 0});
-  if (to) gameObject->DestroyAfter(seconds);
+  m_gameObject->SetLocalPosition({from, PosY, 0});
+  TweenPosition::Begin(m_gameObject, seconds, {to, PosY, 0});
+  if (to) m_gameObject->DestroyAfter(seconds);
 }
 
 void UIFightFieldConScript::destroySelf() {
   items.Clear();
-  ::Destroy(gameObject);
+  ::Destroy(m_gameObject);
 }

@@ -18,6 +18,6 @@ class UIFightFieldConScript : public Shared {
   List<Ref<UIFightFieldItemScript>> items = List<Ref<UIFightFieldItemScript>>::New();
 
  private:
-  Ref<GameObject> gameObject;
-  Ref<FightFieldChapterData> data;
+  Ref<GameObject> m_gameObject;
+  Ref<FightFieldChapterData> m_data;
 };

@@ -55,19 +55,19 @@ UIFightFieldItemScript::UIFightFieldItemScript(Ref<GameObject> parent, Ref<Fight
 
 void UIFightFieldItemScript::Bind() {
   auto sprite = [this](const char* name) { return gameObject->FindComponent<Sprite>(name); };
-  Label_Name = gameObject->FindComponent<Label>("Label_Name");
-  Label_Description = gameObject->FindComponent<Label>("Label_Description");
-  Sprite_Bg = sprite("Sprite_Bg"), Sprite_Head = sprite("Sprite_Head"),
-  Sprite_StarBg = sprite("Sprite_StarBg");
-  Sprite_Arrow = sprite("Sprite_Arrow"), Sprite_Circle = sprite("Sprite_Circle");
-  Con_Star = gameObject->Find("Con_Star"), Con_Float = gameObject->Find("Con_Float");
-  FXU_MpaGlows = gameObject->Find("FXU_MpaGlows");
+  m_labelName = gameObject->FindComponent<Label>("Label_Name");
+  m_labelDescription = gameObject->FindComponent<Label>("Label_Description");
+  m_spriteBg = sprite("Sprite_Bg"), m_spriteHead = sprite("Sprite_Head"),
+  m_spriteStarBg = sprite("Sprite_StarBg");
+  m_spriteArrow = sprite("Sprite_Arrow"), m_spriteCircle = sprite("Sprite_Circle");
+  m_conStar = gameObject->Find("Con_Star"), m_conFloat = gameObject->Find("Con_Float");
+  m_mapGlows = gameObject->Find("FXU_MpaGlows");
   Button_Box = gameObject->Find("Button_Box"), Button_Item = gameObject->Find("Button_Item");
 }
 
 void UIFightFieldItemScript::ShowScore(bool show) {
-  Show(Con_Star, show);
-  Show(Sprite_StarBg, show);
+  Show(m_conStar, show);
+  Show(m_spriteStarBg, show);
 }
 
 static void WriteOnPlate(const Ref<Label>& label, const Text& text) {
@@ -94,24 +94,24 @@ static Text Opens(const FightFieldData& stage) {
 
 void UIFightFieldItemScript::ShowRow(const Ref<GameObject>& parent) {
   gameObject->SetLocalPosition(data->postion);
-  WriteOnPlate(Label_Name, Str(NumberOf(*data), " ", data->name));
-  WriteOnPlate(Label_Description, Opens(*data));
-  Show(Label_Description, !data->unlockFunctionDes.IsEmpty());
-  if (!data->atlasPath.IsEmpty()) Sprite_Head->SetAtlas(PubMethod::GetAtlasByAtlasName(data->atlasPath));
-  Sprite_Head->SetSpriteName(data->icon);
+  WriteOnPlate(m_labelName, Str(NumberOf(*data), " ", data->name));
+  WriteOnPlate(m_labelDescription, Opens(*data));
+  Show(m_labelDescription, !data->unlockFunctionDes.IsEmpty());
+  if (!data->atlasPath.IsEmpty()) m_spriteHead->SetAtlas(PubMethod::GetAtlasByAtlasName(data->atlasPath));
+  m_spriteHead->SetSpriteName(data->icon);
   if (data->type == FightFieldType::Normal) {
-    Show(Label_Name, false);
+    Show(m_labelName, false);
     ShowScore(false);
   }
   Show(Button_Box, data->items.Count() > 0);
-  Show(Sprite_Arrow, false), Show(Sprite_Circle, false), Show(FXU_MpaGlows, false);
+  Show(m_spriteArrow, false), Show(m_spriteCircle, false), Show(m_mapGlows, false);
   for (Vec3 point : data->path) {
     PubMethod::GetInstanceGObyPath("FightFieldMapSys/pathPoint", parent)->SetLocalPosition(point);
   }
   if (data->type != FightFieldData::marker) return;
-  Sprite_Head->SetSpriteName("Node_Normal_Pass");
-  Sprite_Head->MakeNaturalSize();
-  Show(Label_Name, false), Show(Label_Description, false), Show(Button_Box, false);
+  m_spriteHead->SetSpriteName("Node_Normal_Pass");
+  m_spriteHead->MakeNaturalSize();
+  Show(m_labelName, false), Show(m_labelDescription, false), Show(Button_Box, false);
   ShowScore(false);
 }
 
@@ -136,26 +136,27 @@ void UIFightFieldItemScript::setMiniBoxState(int boxState) {
 
 void UIFightFieldItemScript::refreshServerData() {
   if (data->type == FightFieldData::marker) return Button_Item->Get<Button>()->SetEnabled(false);
-  if (!data->atlasPath.IsEmpty()) Sprite_Head->SetAtlas(PubMethod::GetAtlasByAtlasName(data->atlasPath));
+  if (!data->atlasPath.IsEmpty()) m_spriteHead->SetAtlas(PubMethod::GetAtlasByAtlasName(data->atlasPath));
   if (state == EFieldOpenState_Error || state == EFieldOpenState_NotOpen ||
       state == EFieldOpenState_NotAvaliable) {
     return ShowClosed();
   }
   if (state == EFieldOpenState_lackLevel) return ShowLevel();
-  Sprite_Head->SetSpriteName(data->passIcon);
+  m_spriteHead->SetSpriteName(data->passIcon);
   data->type == FightFieldType::Normal ? ShowNormal() : ShowStars();
 }
 
 void UIFightFieldItemScript::ShowClosed() {
   if (data->type != FightFieldType::Normal) {
-    if (auto grey = PubMethod::GetAtlasByAtlasName(data->atlasPath, false, true)) Sprite_Head->SetAtlas(grey);
-    if (Sprite_Bg && Sprite_Bg->GetAtlas()) {
-      Text name = Str("FightFieldMapSys/", Sprite_Bg->GetAtlas()->GetName());
-      Sprite_Bg->SetAtlas(PubMethod::GetAtlasByAtlasName(name, false, true));
+    if (auto grey = PubMethod::GetAtlasByAtlasName(data->atlasPath, false, true))
+      m_spriteHead->SetAtlas(grey);
+    if (m_spriteBg && m_spriteBg->GetAtlas()) {
+      Text name = Str("FightFieldMapSys/", m_spriteBg->GetAtlas()->GetName());
+      m_spriteBg->SetAtlas(PubMethod::GetAtlasByAtlasName(name, false, true));
     }
   } else if (state != EFieldOpenState_NotOpen && state != EFieldOpenState_lackLevel) {
-    Sprite_Head->SetSpriteName("Node_Normal_Pass");
-    Sprite_Head->MakeNaturalSize();
+    m_spriteHead->SetSpriteName("Node_Normal_Pass");
+    m_spriteHead->MakeNaturalSize();
     Button_Item->Get<Button>()->SetEnabled(false);
   }
   ShowScore(false);
@@ -166,16 +167,16 @@ void UIFightFieldItemScript::ShowLevel() {
   ShowClosed();
   auto field = getFieldData(data->id);
   if (!field) return;
-  WriteOnPlate(Label_Description, Str(Lang(1218), field->need_level_, Lang(1219)));
-  Show(Label_Description, true);
+  WriteOnPlate(m_labelDescription, Str(Lang(1218), field->need_level_, Lang(1219)));
+  Show(m_labelDescription, true);
 }
 
 void UIFightFieldItemScript::ShowNormal() {
   if (state == EFieldOpenState_CanAttack || state == EFieldOpenState_lackPoint) {
-    Sprite_Head->SetSpriteName(Str(data->icon, "_Active"));
+    m_spriteHead->SetSpriteName(Str(data->icon, "_Active"));
     floatThis();
   }
-  Sprite_Head->MakeNaturalSize();
+  m_spriteHead->MakeNaturalSize();
 }
 
 void UIFightFieldItemScript::ShowStars() {
@@ -186,7 +187,7 @@ void UIFightFieldItemScript::ShowStars() {
     ShowScore(true);
   }
   for (int i = 0; i < data->starNum; ++i) {
-    if (auto star = Con_Star->FindComponent<Sprite>(Str("Star_", i))) {
+    if (auto star = m_conStar->FindComponent<Sprite>(Str("Star_", i))) {
       star->SetSpriteName(i < starNum ? "star2_1" : "star2_2");
     }
   }
@@ -200,10 +201,11 @@ void UIFightFieldItemScript::floatThis() {
     Put("ParticleUIPrefab/FXU_MapLevelOpen", gameObject);
   }
   bool isBig = data->type == FightFieldType::BigElite;
-  if (data->showCircle) lightCircle = Put("ParticleUIPrefab/FXU_Circle", Con_Float, {0, isBig ? 35.f : 0, 0});
+  if (data->showCircle)
+    m_lightCircle = Put("ParticleUIPrefab/FXU_Circle", m_conFloat, {0, isBig ? 35.f : 0, 0});
   ShowScore(false);
-  Show(Sprite_Arrow, true), Show(Sprite_Circle, true), Show(FXU_MpaGlows, true);
-  auto bob = TweenPosition::Begin(Con_Float, 0.5f, Con_Float->LocalPosition() + Vec3{0, 10, 0});
+  Show(m_spriteArrow, true), Show(m_spriteCircle, true), Show(m_mapGlows, true);
+  auto bob = TweenPosition::Begin(m_conFloat, 0.5f, m_conFloat->LocalPosition() + Vec3{0, 10, 0});
   bob->SetEasing(TweenEasing::EaseOut);
   bob->SetStyle(TweenStyle::PingPong);
   if (!data->dialogTips.IsEmpty()) Speak();
@@ -211,12 +213,12 @@ void UIFightFieldItemScript::floatThis() {
 
 void UIFightFieldItemScript::Speak() {
   float up = data->type == FightFieldType::BigElite ? 110 : 20;
-  auto bubble = Put("FightFieldMapSys/SpeakDialog", Con_Float, {0, up, 0});
+  auto bubble = Put("FightFieldMapSys/SpeakDialog", m_conFloat, {0, up, 0});
   auto label = bubble->First<Label>();
   label->SetText(data->dialogTips);
   bubble->FindComponent<Sprite>("Sprite_Background")->SetHeight(label->GetHeight() + 24);
 }
 
 void UIFightFieldItemScript::showCircle(bool show) {
-  Show(lightCircle, show);
+  Show(m_lightCircle, show);
 }

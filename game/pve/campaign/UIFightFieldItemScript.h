@@ -34,8 +34,8 @@ class UIFightFieldItemScript : public Shared {
   void Speak();
   void ShowScore(bool show);
 
-  Ref<Label> Label_Name, Label_Description;
-  Ref<Sprite> Sprite_Bg, Sprite_Head, Sprite_StarBg, Sprite_Arrow, Sprite_Circle;
-  Ref<GameObject> Con_Star, Con_Float, FXU_MpaGlows;
-  Ref<GameObject> lightCircle;
+  Ref<Label> m_labelName, m_labelDescription;
+  Ref<Sprite> m_spriteBg, m_spriteHead, m_spriteStarBg, m_spriteArrow, m_spriteCircle;
+  Ref<GameObject> m_conStar, m_conFloat, m_mapGlows;
+  Ref<GameObject> m_lightCircle;
 };

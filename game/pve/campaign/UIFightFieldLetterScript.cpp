@@ -13,36 +13,36 @@
 
 using namespace VNCommonFunc;
 
-UIFightFieldLetterScript::UIFightFieldLetterScript(Ref<GameObject> root) : gameObject(root) {
-  Button_Fight = root->Find("Button_Fight");
-  Sprite_Complete = root->Find("Sprite_Complete");
-  Texture_Letter = root->FindComponent<TextureWidget>("Texture_Letter");
-  Label_LetterTitle = root->FindComponent<Label>("Label_LetterTitle");
-  Label_Letter = root->FindComponent<Label>("Label_Letter");
-  Label_LetterSender = root->FindComponent<Label>("Label_LetterSender");
-  SetTexts(Button_Fight, {{"Label", 1222}});
+UIFightFieldLetterScript::UIFightFieldLetterScript(Ref<GameObject> root) : m_gameObject(root) {
+  m_buttonFight = root->Find("Button_Fight");
+  m_spriteComplete = root->Find("Sprite_Complete");
+  m_textureLetter = root->FindComponent<TextureWidget>("Texture_Letter");
+  m_labelLetterTitle = root->FindComponent<Label>("Label_LetterTitle");
+  m_labelLetter = root->FindComponent<Label>("Label_Letter");
+  m_labelLetterSender = root->FindComponent<Label>("Label_LetterSender");
+  SetTexts(m_buttonFight, {{"Label", 1222}});
   AddBtnMsg(root, "Button_CloseBg", {this, &UIFightFieldLetterScript::OnClose});
   AddBtnMsg(root, "Button_Close", {this, &UIFightFieldLetterScript::OnClose});
-  AddBtnMsg(Button_Fight, {this, &UIFightFieldLetterScript::OnFight});
+  AddBtnMsg(m_buttonFight, {this, &UIFightFieldLetterScript::OnFight});
   root->SetActive(false);
 }
 
 void UIFightFieldLetterScript::setData(Ref<FightFieldChapterData> chapter, bool isCompleted) {
-  data = chapter;
-  completed = isCompleted;
-  gameObject->SetActive(true);
-  ShowImage(Texture_Letter, data->letterBgImg);
-  Widgets::SetText(Button_Fight, "Label", data->letterButtonTitle);
-  Label_LetterTitle->SetText(data->letterTitle);
-  Label_Letter->SetText(data->letterContent);
-  Label_LetterSender->SetText(data->letterSender);
-  Sprite_Complete->SetActive(completed);
-  Button_Fight->SetActive(!completed);
+  m_data = chapter;
+  m_completed = isCompleted;
+  m_gameObject->SetActive(true);
+  ShowImage(m_textureLetter, m_data->letterBgImg);
+  Widgets::SetText(m_buttonFight, "Label", m_data->letterButtonTitle);
+  m_labelLetterTitle->SetText(m_data->letterTitle);
+  m_labelLetter->SetText(m_data->letterContent);
+  m_labelLetterSender->SetText(m_data->letterSender);
+  m_spriteComplete->SetActive(m_completed);
+  m_buttonFight->SetActive(!m_completed);
 }
 
 void UIFightFieldLetterScript::ShowImage(Ref<TextureWidget> texture, Text name) {
   texture->SetMainTexture(nullptr);
-  VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+  VornCore::GetInstance()->GetResourceMgr()->LoadResCheckUpdate(
       name, Str("FightFieldSysTexture/", name), AssetType::AT_Material,
       {texture.Get(),
        [texture](Ref<Shared> material) {
@@ -52,14 +52,14 @@ void UIFightFieldLetterScript::ShowImage(Ref<TextureWidget> texture, Text name) 
 }
 
 void UIFightFieldLetterScript::OnClose(Ref<GameObject>) {
-  gameObject->SetActive(false);
+  m_gameObject->SetActive(false);
   GuideSys::ExcuteNextGuide();
   FightFieldMapSys::Ask(FightFieldMapSys::SHOW_CIRCLE);
 }
 
 void UIFightFieldLetterScript::OnFight(Ref<GameObject>) {
-  gameObject->SetActive(false);
-  if (StageProgress(data->letterEndFieldId).CanAttack()) {
+  m_gameObject->SetActive(false);
+  if (StageProgress(m_data->letterEndFieldId).CanAttack()) {
     FightFieldMapSys::Ask(FightFieldMapSys::CHAPTER_LETTER_ENTER);
   }
   GuideSys::ExcuteNextGuide();

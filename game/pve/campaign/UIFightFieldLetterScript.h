@@ -11,7 +11,7 @@ class UIFightFieldLetterScript : public Shared {
  public:
   explicit UIFightFieldLetterScript(Ref<GameObject> root);
   void setData(Ref<FightFieldChapterData> chapter, bool isCompleted);
-  bool IsOpen() const { return gameObject->IsActive(); }
+  bool IsOpen() const { return m_gameObject->IsActive(); }
 
   // The letters' pictures may come with events.
   static void ShowImage(Ref<TextureWidget> texture, Text name);
@@ -20,10 +20,10 @@ class UIFightFieldLetterScript : public Shared {
   void OnClose(Ref<GameObject>);
   void OnFight(Ref<GameObject>);
 
-  Ref<GameObject> gameObject;
-  Ref<GameObject> Button_Fight, Sprite_Complete;
-  Ref<TextureWidget> Texture_Letter;
-  Ref<Label> Label_LetterTitle, Label_Letter, Label_LetterSender;
-  Ref<FightFieldChapterData> data;
-  bool completed = false;
+  Ref<GameObject> m_gameObject;
+  Ref<GameObject> m_buttonFight, m_spriteComplete;
+  Ref<TextureWidget> m_textureLetter;
+  Ref<Label> m_labelLetterTitle, m_labelLetter, m_labelLetterSender;
+  Ref<FightFieldChapterData> m_data;
+  bool m_completed = false;
 };

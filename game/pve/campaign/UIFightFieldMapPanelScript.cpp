@@ -11,24 +11,24 @@
 using namespace VNCommonFunc;
 
 UIFightFieldMapPanelScript::UIFightFieldMapPanelScript()
-    : gameObject(PubMethod::OnScreen("FightFieldMapSys/FightFieldMapPanel")) {
-  Button_Normal = gameObject->Find("Button_Normal");
-  Button_Elite = gameObject->Find("Button_Elite");
-  FXU_CloudOpen = gameObject->Find("FXU_CloudOpen");
-  FXU_CloudOpen->SetActive(false);
-  AddBtnMsg(gameObject, "Button_Back", {this, &UIFightFieldMapPanelScript::OnBack});
-  AddBtnMsg(Button_Normal, {this, &UIFightFieldMapPanelScript::OnNormal});
-  AddBtnMsg(Button_Elite, {this, &UIFightFieldMapPanelScript::OnElite});
+    : m_gameObject(PubMethod::OnScreen("FightFieldMapSys/FightFieldMapPanel")) {
+  m_buttonNormal = m_gameObject->Find("Button_Normal");
+  m_buttonElite = m_gameObject->Find("Button_Elite");
+  m_cloudOpen = m_gameObject->Find("FXU_CloudOpen");
+  m_cloudOpen->SetActive(false);
+  AddBtnMsg(m_gameObject, "Button_Back", {this, &UIFightFieldMapPanelScript::OnBack});
+  AddBtnMsg(m_buttonNormal, {this, &UIFightFieldMapPanelScript::OnNormal});
+  AddBtnMsg(m_buttonElite, {this, &UIFightFieldMapPanelScript::OnElite});
 }
 
 void UIFightFieldMapPanelScript::Destory() {
-  ::Destroy(gameObject);
+  ::Destroy(m_gameObject);
 }
 
 void UIFightFieldMapPanelScript::setData(Ref<FightFieldMapData> map) {
-  data = map;
-  ShowChoice(Button_Normal, map->type == MapType::Normal);
-  ShowChoice(Button_Elite, map->type == MapType::Elite);
+  m_data = map;
+  ShowChoice(m_buttonNormal, map->type == MapType::Normal);
+  ShowChoice(m_buttonElite, map->type == MapType::Elite);
 }
 
 void UIFightFieldMapPanelScript::ShowChoice(const Ref<GameObject>& button, bool isChosen) {
@@ -37,24 +37,24 @@ void UIFightFieldMapPanelScript::ShowChoice(const Ref<GameObject>& button, bool 
 }
 
 void UIFightFieldMapPanelScript::changeTypeStart() {
-  FXU_CloudOpen->SetActive(true);
-  for (auto& button : {Button_Normal, Button_Elite}) button->Get<BoxCollider2D>()->SetEnabled(false);
+  m_cloudOpen->SetActive(true);
+  for (auto& button : {m_buttonNormal, m_buttonElite}) button->Get<BoxCollider2D>()->SetEnabled(false);
 }
 
 void UIFightFieldMapPanelScript::changeTypeEnd() {
-  FXU_CloudOpen->SetActive(false);
-  Button_Normal->Get<BoxCollider2D>()->SetEnabled(currentType == MapType::Elite);
-  Button_Elite->Get<BoxCollider2D>()->SetEnabled(currentType == MapType::Normal);
+  m_cloudOpen->SetActive(false);
+  m_buttonNormal->Get<BoxCollider2D>()->SetEnabled(m_currentType == MapType::Elite);
+  m_buttonElite->Get<BoxCollider2D>()->SetEnabled(m_currentType == MapType::Normal);
 }
 
 void UIFightFieldMapPanelScript::OnBack(Ref<GameObject>) {
   FightFieldMapSys::Ask(FightFieldMapSys::EXIT_SYSTEM);
 }
 void UIFightFieldMapPanelScript::OnNormal(Ref<GameObject>) {
-  currentType = MapType::Normal;
+  m_currentType = MapType::Normal;
   FightFieldMapSys::Ask(FightFieldMapSys::CHANGE_MAP_NORMAL);
 }
 void UIFightFieldMapPanelScript::OnElite(Ref<GameObject>) {
-  currentType = MapType::Elite;
+  m_currentType = MapType::Elite;
   FightFieldMapSys::Ask(FightFieldMapSys::CHANGE_MAP_ELITE);
 }

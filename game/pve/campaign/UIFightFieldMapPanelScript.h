@@ -10,7 +10,7 @@ class UIFightFieldMapPanelScript : public Shared {
  public:
   UIFightFieldMapPanelScript();
   void Destory();
-  void Show(bool show) { gameObject->SetActive(show); }
+  void Show(bool show) { m_gameObject->SetActive(show); }
   void setData(Ref<FightFieldMapData> map);
 
   void changeTypeStart();
@@ -24,9 +24,9 @@ class UIFightFieldMapPanelScript : public Shared {
   void OnElite(Ref<GameObject>);
   void ShowChoice(const Ref<GameObject>& button, bool isChosen);
 
-  Ref<GameObject> gameObject;
-  Ref<GameObject> Button_Normal, Button_Elite;
-  Ref<GameObject> FXU_CloudOpen;
-  MapType currentType = MapType::Normal;  // asked for last
-  Ref<FightFieldMapData> data;
+  Ref<GameObject> m_gameObject;
+  Ref<GameObject> m_buttonNormal, m_buttonElite;
+  Ref<GameObject> m_cloudOpen;
+  MapType m_currentType = MapType::Normal;  // asked for last
+  Ref<FightFieldMapData> m_data;
 };

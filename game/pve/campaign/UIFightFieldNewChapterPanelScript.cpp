@@ -11,12 +11,12 @@
 using namespace VNCommonFunc;
 
 UIFightFieldNewChapterPanelScript::UIFightFieldNewChapterPanelScript(Text chapterName)
-    : gameObject(PubMethod::OnScreen("FightFieldMapSys/FightFieldNewChapterPanel")) {
-  if (auto particles = GetComponentByName<Particles>(gameObject, "FXU_Sprite02_A")) {
+    : m_gameObject(PubMethod::OnScreen("FightFieldMapSys/FightFieldNewChapterPanel")) {
+  if (auto particles = GetComponentByName<Particles>(m_gameObject, "FXU_Sprite02_A")) {
     PubMethod::ChangeMaterialForParticle(particles, "FXU_Sprite02_A");
   }
-  Widgets::SetText(gameObject, "Label_Description", chapterName);
-  AddBtnMsg(gameObject, "Button_CloseBg", {this, &UIFightFieldNewChapterPanelScript::OnClose});
-  gameObject->DestroyAfter(1.2f);
-  m_shown = gameObject;
+  Widgets::SetText(m_gameObject, "Label_Description", chapterName);
+  AddBtnMsg(m_gameObject, "Button_CloseBg", {this, &UIFightFieldNewChapterPanelScript::OnClose});
+  m_gameObject->DestroyAfter(1.2f);
+  m_shown = m_gameObject;
 }

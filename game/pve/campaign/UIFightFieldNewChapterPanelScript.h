@@ -9,9 +9,9 @@ class UIFightFieldNewChapterPanelScript : public Shared {
   static bool IsShown() { return m_shown != nullptr; }
 
  private:
-  void OnClose(Ref<GameObject>) { ::Destroy(gameObject); }
+  void OnClose(Ref<GameObject>) { ::Destroy(m_gameObject); }
 
   static inline Ref<GameObject> m_shown;
 
-  Ref<GameObject> gameObject;
+  Ref<GameObject> m_gameObject;
 };

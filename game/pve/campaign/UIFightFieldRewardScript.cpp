@@ -20,11 +20,11 @@
 
 using namespace VNCommonFunc;
 
-UIFightFieldRewardScript::UIFightFieldRewardScript(Ref<GameObject> root) : gameObject(root) {
-  Button_Get = root->FindComponent<Button>("Button_Get");
-  Con_Item = root->FindComponent<Grid>("Con_Item");
-  Label_Tips = root->FindComponent<Label>("Label_Tips");
-  SetTexts(Button_Get->Owner(), {{"Label", 1223}});
+UIFightFieldRewardScript::UIFightFieldRewardScript(Ref<GameObject> root) : m_gameObject(root) {
+  m_buttonGet = root->FindComponent<Button>("Button_Get");
+  m_conItem = root->FindComponent<Grid>("Con_Item");
+  m_labelTips = root->FindComponent<Label>("Label_Tips");
+  SetTexts(m_buttonGet->Owner(), {{"Label", 1223}});
   AddBtnMsg(root, "Button_Close", {this, &UIFightFieldRewardScript::OnClose});
   AddBtnMsg(root, "Button_CloseBg", {this, &UIFightFieldRewardScript::OnClose});
   AddBtnMsg(root, "Button_Get", {this, &UIFightFieldRewardScript::OnGet});
@@ -32,19 +32,19 @@ UIFightFieldRewardScript::UIFightFieldRewardScript(Ref<GameObject> root) : gameO
 }
 
 void UIFightFieldRewardScript::Destory() {
-  Button_Get = nullptr, Con_Item = nullptr, Label_Tips = nullptr;
-  fieldData = nullptr, chapterData = nullptr;
-  items.Clear();
+  m_buttonGet = nullptr, m_conItem = nullptr, m_labelTips = nullptr;
+  m_fieldData = nullptr, m_chapterData = nullptr;
+  m_items.Clear();
 }
 
 void UIFightFieldRewardScript::setData(Ref<FightFieldData> stage, int state) {
-  fieldData = stage, chapterData = nullptr;
+  m_fieldData = stage, m_chapterData = nullptr;
   Open(stage->items, 120, 60);
   Tell(Lang(state == 1 ? 1224 : state == 2 ? 1225 : 10039), state == 1);
 }
 
 void UIFightFieldRewardScript::setData(Ref<FightFieldChapterData> chapter, int needStar, bool getReward) {
-  chapterData = chapter, fieldData = nullptr;
+  m_chapterData = chapter, m_fieldData = nullptr;
   Open(chapter->items, 130, 50);
   if (getReward) return Tell(Lang(1229), false);
   Tell(needStar < 1 ? Lang(1228) : Str(Lang(1230), needStar, Lang(1231)), needStar < 1);
@@ -52,32 +52,32 @@ void UIFightFieldRewardScript::setData(Ref<FightFieldChapterData> chapter, int n
 
 void UIFightFieldRewardScript::Open(const List<Ref<GameClient::PlayerReward>>& rewards, float step,
                                     float first) {
-  gameObject->SetActive(true);
-  auto grid = Con_Item->Owner();
+  m_gameObject->SetActive(true);
+  auto grid = m_conItem->Owner();
   grid->DestroyChildren();
-  items.Clear();
+  m_items.Clear();
   for (auto reward : rewards) {
-    int index = items.Count();
+    int index = m_items.Count();
     auto slot = PubMethod::GetInstanceGObyPath(RewardItemPrefab, grid);
     slot->SetName(Str(index));
     slot->SetLocalPosition({index * step + first, -20, 0});
-    items.Add(PubMethod::GetItemNormalData(reward));
-    New<ItemNormalUI>(slot)->Show(items.Last());
+    m_items.Add(PubMethod::GetItemNormalData(reward));
+    New<ItemNormalUI>(slot)->Show(m_items.Last());
     AddBtnMsg(slot, {this, &UIFightFieldRewardScript::OnPress}, Trigger::OnPress);
     AddBtnMsg(slot, {this, &UIFightFieldRewardScript::OnRelease}, Trigger::OnRelease);
   }
-  Con_Item->RepositionSoon();
+  m_conItem->RepositionSoon();
 }
 
 void UIFightFieldRewardScript::Tell(Text tips, bool canTake) {
-  Label_Tips->SetText(tips);
-  Button_Get->SetEnabled(canTake);
+  m_labelTips->SetText(tips);
+  m_buttonGet->SetEnabled(canTake);
 }
 
 void UIFightFieldRewardScript::Close() {
   Hide();
   FightFieldMapSys::Ask(FightFieldMapSys::SHOW_CIRCLE);
-  fieldData = nullptr, chapterData = nullptr;
+  m_fieldData = nullptr, m_chapterData = nullptr;
 }
 
 void UIFightFieldRewardScript::OnClose(Ref<GameObject>) {
@@ -85,11 +85,11 @@ void UIFightFieldRewardScript::OnClose(Ref<GameObject>) {
 }
 
 void UIFightFieldRewardScript::OnGet(Ref<GameObject>) {
-  auto scene = chapterData ? GameClient::getSceneData(Str(chapterData->id)) : nullptr;
+  auto scene = m_chapterData ? GameClient::getSceneData(Str(m_chapterData->id)) : nullptr;
   if (scene) {
     VornCore::HandleGMCmd(Str("getSceneChest ", scene->scene_data_id_));
-  } else if (fieldData) {
-    VornCore::HandleGMCmd(Str("getSceneChest ", fieldData->id));
+  } else if (m_fieldData) {
+    VornCore::HandleGMCmd(Str("getSceneChest ", m_fieldData->id));
   }
   GuideSys::HideGuideTool(true);
   Close();
@@ -97,8 +97,8 @@ void UIFightFieldRewardScript::OnGet(Ref<GameObject>) {
 
 void UIFightFieldRewardScript::OnPress(Ref<GameObject> slot) {
   int index = ParseInt32(slot->Name()).value_or(-1);
-  if (index >= 0 && index < items.Count()) CommonTipsManager::getInstance()->showTips(slot, items[index]);
+  if (index >= 0 && index < m_items.Count()) CommonTipsManager::GetInstance()->showTips(slot, m_items[index]);
 }
 void UIFightFieldRewardScript::OnRelease(Ref<GameObject>) {
-  CommonTipsManager::getInstance()->hideTips();
+  CommonTipsManager::GetInstance()->hideTips();
 }

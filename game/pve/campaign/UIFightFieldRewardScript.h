@@ -18,7 +18,7 @@ class UIFightFieldRewardScript : public Shared {
   explicit UIFightFieldRewardScript(Ref<GameObject> root);
   void setData(Ref<FightFieldData> stage, int state);  // of its box: 0 not earned, 1 waits, 2 taken
   void setData(Ref<FightFieldChapterData> chapter, int needStar, bool getReward);  // getReward: taken already
-  void Hide() { gameObject->SetActive(false); }
+  void Hide() { m_gameObject->SetActive(false); }
   void Destory();
 
  private:
@@ -31,12 +31,12 @@ class UIFightFieldRewardScript : public Shared {
   void OnPress(Ref<GameObject> slot);
   void OnRelease(Ref<GameObject> slot);
 
-  Ref<GameObject> gameObject;
-  Ref<Button> Button_Get;
-  Ref<Grid> Con_Item;
-  Ref<Label> Label_Tips;
-  List<Ref<ItemNormalData>> items = List<Ref<ItemNormalData>>::New();
+  Ref<GameObject> m_gameObject;
+  Ref<Button> m_buttonGet;
+  Ref<Grid> m_conItem;
+  Ref<Label> m_labelTips;
+  List<Ref<ItemNormalData>> m_items = List<Ref<ItemNormalData>>::New();
   // One of them while it is open.
-  Ref<FightFieldData> fieldData;
-  Ref<FightFieldChapterData> chapterData;
+  Ref<FightFieldData> m_fieldData;
+  Ref<FightFieldChapterData> m_chapterData;
 };

@@ -12,9 +12,9 @@
 using namespace VNCommonFunc;
 using Tips = UIFightFieldRewardTipsPanelScript;
 
-Tips::UIFightFieldRewardTipsPanelScript(Ref<GameObject> root) : gameObject(root) {
-  Con_Tips = root->Find("Con_Tips");
-  Label_Number = root->FindComponent<Label>("Label_Number");
+Tips::UIFightFieldRewardTipsPanelScript(Ref<GameObject> root) : m_gameObject(root) {
+  m_conTips = root->Find("Con_Tips");
+  m_labelNumber = root->FindComponent<Label>("Label_Number");
   SetTexts(root, {{"Label_Tips", 1232}});
   SetTexts(root->Find("Button_Get"), {{"Label", 9}});
   AddBtnMsg(root, "Button_Tips", {this, &Tips::OnTips});
@@ -24,23 +24,23 @@ Tips::UIFightFieldRewardTipsPanelScript(Ref<GameObject> root) : gameObject(root)
 }
 
 void Tips::Destory() {
-  currentChapter = nullptr;
-  chapters.Clear();
-  fields.Clear();
+  m_currentChapter = nullptr;
+  m_chapters.Clear();
+  m_fields.Clear();
 }
 
 void Tips::checkShow(Ref<FightFieldChapterData> chapter) {
-  gameObject->SetActive(false);
-  currentChapter = chapter;
+  m_gameObject->SetActive(false);
+  m_currentChapter = chapter;
   if (!chapter) return;
-  chapters.Clear();
-  fields.Clear();
+  m_chapters.Clear();
+  m_fields.Clear();
   Count(*chapter);
-  int waiting = chapters.Count() + fields.Count();
+  int waiting = m_chapters.Count() + m_fields.Count();
   if (!waiting) return;
-  gameObject->SetActive(true);
-  Con_Tips->SetActive(false);
-  Label_Number->SetText(Str("X ", waiting));
+  m_gameObject->SetActive(true);
+  m_conTips->SetActive(false);
+  m_labelNumber->SetText(Str("X ", waiting));
 }
 
 void Tips::Count(const FightFieldChapterData& chapter) {
@@ -49,27 +49,27 @@ void Tips::Count(const FightFieldChapterData& chapter) {
   if (!table || !stages) return;
   for (auto before : table->getChaptersByMapId(chapter.mapId)) {
     if (before->id >= chapter.id) continue;
-    if (ChapterProgress(before->id).ChestWaits()) chapters.Add(before);
+    if (ChapterProgress(before->id).ChestWaits()) m_chapters.Add(before);
     for (auto stage : stages->getFieldsByChapterId(before->id)) {
-      if (stage->items.Count() && StageProgress(stage->id).chest_flag == 1) fields.Add(stage);
+      if (stage->items.Count() && StageProgress(stage->id).chest_flag == 1) m_fields.Add(stage);
     }
   }
 }
 
 void Tips::OnTips(Ref<GameObject>) {
-  Con_Tips->SetActive(true);
+  m_conTips->SetActive(true);
 }
 void Tips::OnClose(Ref<GameObject>) {
-  Con_Tips->SetActive(false);
+  m_conTips->SetActive(false);
 }
 
 // One command takes everything of a kind of scene.
 void Tips::OnGet(Ref<GameObject>) {
   Ref<GameClient::SSceneData> scene;
-  for (auto chapter : chapters) {
+  for (auto chapter : m_chapters) {
     if (!scene) scene = GameClient::getSceneData(Str(chapter->id));
   }
-  for (auto stage : fields) {
+  for (auto stage : m_fields) {
     if (!scene) scene = GameClient::getSceneData(Str(stage->chapterId));
   }
   if (scene) VornCore::HandleGMCmd(Str("autoGetFieldReward ", scene->scene_type_));

@@ -20,9 +20,9 @@ class UIFightFieldRewardTipsPanelScript : public Shared {
   void OnClose(Ref<GameObject>);
   void OnGet(Ref<GameObject>);
 
-  Ref<GameObject> gameObject, Con_Tips;
-  Ref<Label> Label_Number;
-  Ref<FightFieldChapterData> currentChapter;
-  List<Ref<FightFieldChapterData>> chapters = List<Ref<FightFieldChapterData>>::New();  // whose chest waits
-  List<Ref<FightFieldData>> fields = List<Ref<FightFieldData>>::New();                  // whose box waits
+  Ref<GameObject> m_gameObject, m_conTips;
+  Ref<Label> m_labelNumber;
+  Ref<FightFieldChapterData> m_currentChapter;
+  List<Ref<FightFieldChapterData>> m_chapters = List<Ref<FightFieldChapterData>>::New();  // whose chest waits
+  List<Ref<FightFieldData>> m_fields = List<Ref<FightFieldData>>::New();                  // whose box waits
 };

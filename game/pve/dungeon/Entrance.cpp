@@ -26,7 +26,7 @@ const SystemWindow match(
 // One that was begun before the login goes on.
 void GoOn(const FromServerData& told) {
   constexpr int runs = 0;
-  auto core = VornCore::GetIntance();
+  auto core = VornCore::GetInstance();
   if (told.Get<int>(0) != runs || core->CurSubSys() != ESubSys::LOBBY) return;
   if (core->team_info_) return TeamMatchPveSys::ChangeToMatchPveSys();
   EngineLog(LogLevel::Error, "Debug : teamInfoが空です");

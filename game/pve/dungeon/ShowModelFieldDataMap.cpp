@@ -12,9 +12,9 @@ Ref<ShowModelFieldData> ShowModelFieldDataMap::Empty() {
 
 void ShowModelFieldDataMap::SetMapCsv(List<Text> rows) {
   using Row = ShowModelFieldData;
-  ShowModelFieldDataList = ReadRows<Row>(rows, &Row::SceneType, &Row::FieldId, &Row::ModelRes,
-                                         &Row::ShowLabelName, &Row::ShowSpriteName, &Row::UseAtlas);
-  for (const auto& row : ShowModelFieldDataList) {
+  m_showModelFieldDataList = ReadRows<Row>(rows, &Row::SceneType, &Row::FieldId, &Row::ModelRes,
+                                           &Row::ShowLabelName, &Row::ShowSpriteName, &Row::UseAtlas);
+  for (const auto& row : m_showModelFieldDataList) {
     row->ShowSpriteName = VNCommonFunc::RemoveBlankChar(row->ShowSpriteName);
     row->UseAtlas = VNCommonFunc::RemoveBlankChar(row->UseAtlas);
   }
@@ -22,11 +22,11 @@ void ShowModelFieldDataMap::SetMapCsv(List<Text> rows) {
 
 Ref<ShowModelFieldData> ShowModelFieldDataMap::GetFieldData(GameClient::ESceneType sceneType,
                                                             int fieldId) const {
-  auto found = ShowModelFieldDataList.Find(
+  auto found = m_showModelFieldDataList.Find(
       [=](auto& row) { return row->SceneType == sceneType && row->FieldId == fieldId; });
   return found ? found : Empty();
 }
 
 List<Ref<ShowModelFieldData>> ShowModelFieldDataMap::GetDataList(GameClient::ESceneType sceneType) const {
-  return ShowModelFieldDataList.FindAll([=](auto& row) { return row->SceneType == sceneType; });
+  return m_showModelFieldDataList.FindAll([=](auto& row) { return row->SceneType == sceneType; });
 }

@@ -20,5 +20,5 @@ class ShowModelFieldDataMap : public LocalDataMapBase {
   List<Ref<ShowModelFieldData>> GetDataList(GameClient::ESceneType sceneType) const;
 
  private:
-  List<Ref<ShowModelFieldData>> ShowModelFieldDataList = List<Ref<ShowModelFieldData>>::New();
+  List<Ref<ShowModelFieldData>> m_showModelFieldDataList = List<Ref<ShowModelFieldData>>::New();
 };

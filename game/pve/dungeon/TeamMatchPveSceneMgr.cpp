@@ -25,7 +25,7 @@ namespace {
 enum MonsterStatus { Dead = 2, Fought = 3, FoughtToo = 4 };
 
 Ref<CommonBuildingsMgr> People() {
-  return CommonBuildingsMgr::getInstance();
+  return CommonBuildingsMgr::GetInstance();
 }
 
 }  // namespace
@@ -118,7 +118,7 @@ void TeamMatchPveSceneMgr::SetBoss(Ref<GameClient::Dungeon_Boss>, Ref<ShowModelF
     model->GetOrAdd<NavObstacle>()->radius = aside;
     if (auto body = model->Get<CapsuleCollider>()) body->radius = girth;
   };
-  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(
+  VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(
       AssetType::AT_Player, fieldData->ModelRes, nullptr, 0, 0, 0, 0, true, true, {this, show});
 }
 

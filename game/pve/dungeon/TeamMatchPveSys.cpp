@@ -124,7 +124,7 @@ bool TeamMatchPveSys::IsOpponent(std::int64_t playerId) {
 
 void TeamMatchPveSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(
       this,
       {EventMainType::ClickFuncModelEvent, EventMainType::HitLocalPlayerEvent, EventMainType::ChangeSysReal});
   On(ServerEvents::handleDungeonLockMonsterRsp, &TeamMatchPveSys::OnLockMonster);
@@ -171,12 +171,12 @@ void TeamMatchPveSys::ShowHelp() {
 }
 
 void TeamMatchPveSys::LoadMap() {
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(
       Callback<int>{this, &TeamMatchPveSys::OnEmptyLevelLoaded});
 }
 void TeamMatchPveSys::OnEmptyLevelLoaded(int) {
   if (!m_sysUI) return;  // left meanwhile
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(
       Text(mapName), Callback<Text>{this, &TeamMatchPveSys::OnRealLevelLoaded});
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
 }
@@ -193,7 +193,7 @@ void TeamMatchPveSys::InitSceneMgr() {
   RefreshMonster();
   RefreshBoss();
   LoadingUIMgr::GetInstance()->ShowLoading(false);
-  if (!m_para->m_bForward) CommonBuildingsMgr::getInstance()->requestFreshPlayer(false);
+  if (!m_para->m_bForward) CommonBuildingsMgr::GetInstance()->requestFreshPlayer(false);
   auto dungeon = PubMethod::GetDungeonInfo();
   if (dungeon && (dungeon->status_ == 1 || dungeon->status_ == 2)) ShowReward();
 }
@@ -211,7 +211,7 @@ void TeamMatchPveSys::LateUpdateSys(double time) {
 // The map goes with the next system, if that doesn't lead back here.
 void TeamMatchPveSys::ExitSys() {
   SubSysBase::ExitSys();
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::ChangeSysReal, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::ChangeSysReal, this);
   TeamMatchResultDialog::GetInstance()->Destroy();
   if (auto ui = std::exchange(m_sysUI, nullptr)) ui->Destroy();
 }
@@ -314,7 +314,7 @@ bool TeamMatchPveSys::HandleMessageImpl(Ref<GameEvent> evt) {
   switch (evt->EvtType) {
     case EventMainType::ClickFuncModelEvent: {
       m_clickHitObj = evt->Para.As<Text>();
-      Vec3 own = CommonBuildingsMgr::getInstance()->GetLocalPlayerPos({});
+      Vec3 own = CommonBuildingsMgr::GetInstance()->GetLocalPlayerPos({});
       if (m_sceneMgr && !m_sceneMgr->CheckNeedMove(own, m_clickHitObj)) m_movehitObjName = m_clickHitObj;
       OprClickFuncModel();
       return true;

@@ -33,35 +33,35 @@ Text Around(int before, int count, int after) {
 
 bool IsDoubled() {
   return DoubleRevenueSys::GetInstance()->sysType == GameClient::ELimitSystemType_Expedition &&
-         VornCore::GetIntance()->GetDataMgr()->m_currOtherSceneType == 2;
+         VornCore::GetInstance()->GetDataMgr()->m_currOtherSceneType == 2;
 }
 
 }  // namespace
 
 template <class T, class... Args>
 Ref<T> ExpeditionBlackStyleUI::Content(Args... args) {
-  if (!m_content) m_content = New<T>(gameObject->Find("ContentParent"), args...);
+  if (!m_content) m_content = New<T>(m_gameObject->Find("ContentParent"), args...);
   return Cast<T>(m_content);
 }
 
 void ExpeditionBlackStyleUI::SetContent(Type type, Value para) {
-  if (type != curType) Hide();
+  if (type != m_curType) Hide();
   ShowContent(type, para);
 }
 
 void ExpeditionBlackStyleUI::ShowContent(Type type, Value para) {
-  curType = type;
+  m_curType = type;
   EnableBg(true);
   switch (type) {
     case Type::LevelPick:
       Content<ExpeditionLevelPickUI>()->SetData(para.As<List<ExpeditionLevelPickItemData>>());
       return SetStyle(Lang(529), 0.5f);
     case Type::SkillPick:
-      Content<ExpeditionSkillPickUI>(callBack)->SetData(para.As<Ref<ExpeditionSkillPickData>>());
+      Content<ExpeditionSkillPickUI>(m_callback)->SetData(para.As<Ref<ExpeditionSkillPickData>>());
       return SetStyle(Lang(533), 0.5f);
     case Type::SkillPickInMopUp: {
       auto data = para.As<Ref<ExpeditionSkillPickData>>();
-      Content<ExpeditionSkillPickUI>(callBack)->SetData(data);
+      Content<ExpeditionSkillPickUI>(m_callback)->SetData(data);
       return SetStyle(Lang(530), 0.7f, Lang(data->times >= 2 ? 531 : 532), 3, "", false);
     }
     case Type::LevelRewardInMopUp:
@@ -74,11 +74,11 @@ void ExpeditionBlackStyleUI::ShowContent(Type type, Value para) {
     }
     case Type::PayBoxInMopUp: {
       auto data = para.As<Ref<ExpeditionPayBoxInMopupData>>();
-      Content<ExpeditionPayBoxInMopupUI>(callBack)->SetData(data);
+      Content<ExpeditionPayBoxInMopupUI>(m_callback)->SetData(data);
       return SetStyle(Lang(541), 0.7f, Lang(542), 4, Around(539, data->levelCount, 540), false);
     }
     case Type::StarReward:
-      Content<ExpeditionStarRewardUI>(callBack)->SetData(para.As<Ref<ExpeditionStarRewardData>>());
+      Content<ExpeditionStarRewardUI>(m_callback)->SetData(para.As<Ref<ExpeditionStarRewardData>>());
       return SetStyle(Lang(543), 0.5f);
     default:
       return;
@@ -86,37 +86,37 @@ void ExpeditionBlackStyleUI::ShowContent(Type type, Value para) {
 }
 
 void ExpeditionBlackStyleUI::Hide() {
-  curType = Type::None;
+  m_curType = Type::None;
   EnableBg(false);
   DestroyAllContent();
 }
 
 Ref<UIBase> ExpeditionBlackStyleUI::GetDialogUi(Type type) const {
-  return type == curType ? m_content : nullptr;
+  return type == m_curType ? m_content : nullptr;
 }
 
 // --- The frame.
 
 void ExpeditionBlackStyleUI::CreateBg() {
-  gameObject = PubMethod::OnScreen("ExpeditionSys/ExpeditionBlackStyle");
-  AddBtnMsg(gameObject, "Button_Back", {this, [this] {
-                                          if (callBack) callBack->OnBackBtn();
-                                        }});
-  AddBtnMsg(gameObject, "Button_Next", {this, [this] {
-                                          if (callBack) callBack->OnNextBtn();
-                                        }});
+  m_gameObject = PubMethod::OnScreen("ExpeditionSys/ExpeditionBlackStyle");
+  AddBtnMsg(m_gameObject, "Button_Back", {this, [this] {
+                                            if (m_callback) m_callback->OnBackBtn();
+                                          }});
+  AddBtnMsg(m_gameObject, "Button_Next", {this, [this] {
+                                            if (m_callback) m_callback->OnNextBtn();
+                                          }});
 }
 
 void ExpeditionBlackStyleUI::EnableBg(bool enable) {
-  if (!gameObject) CreateBg();
-  gameObject->SetActive(enable);
+  if (!m_gameObject) CreateBg();
+  m_gameObject->SetActive(enable);
 }
 
 void ExpeditionBlackStyleUI::SetStyle(Text title, float centerBgAlpha, Text nextBtnName, int tabIndex,
                                       Text tips, bool showBackBtn) {
-  Widgets::SetText(gameObject, "Label_Title", title);
-  gameObject->FindComponent<Sprite>("Sprite_Center")->SetAlpha(centerBgAlpha);
-  auto next = gameObject->Find("Button_Next"), tabs = gameObject->Find("Tab");
+  Widgets::SetText(m_gameObject, "Label_Title", title);
+  m_gameObject->FindComponent<Sprite>("Sprite_Center")->SetAlpha(centerBgAlpha);
+  auto next = m_gameObject->Find("Button_Next"), tabs = m_gameObject->Find("Tab");
   next->SetActive(!nextBtnName.IsEmpty());
   Widgets::SetText(next, "Label", nextBtnName);
   tabs->SetActive(tabIndex > 0);
@@ -125,18 +125,18 @@ void ExpeditionBlackStyleUI::SetStyle(Text title, float centerBgAlpha, Text next
     ++number;
     tab->Get<Sprite>()->SetSpriteName(Str("guoguanzhanjiang_txt2_", number, number == tabIndex ? 1 : 2));
   }
-  Widgets::SetText(gameObject, "Label_Tips", tips);
-  gameObject->Find("Button_Back")->SetActive(showBackBtn);
+  Widgets::SetText(m_gameObject, "Label_Tips", tips);
+  m_gameObject->Find("Button_Back")->SetActive(showBackBtn);
 }
 
 void ExpeditionBlackStyleUI::ShowPayBoxTab(bool show) {
-  if (!gameObject) return;
-  auto tabs = gameObject->Find("Tab")->Children();
+  if (!m_gameObject) return;
+  auto tabs = m_gameObject->Find("Tab")->Children();
   if (tabs.Count() > payBoxTab) tabs[payBoxTab]->SetActive(show);
 }
 bool ExpeditionBlackStyleUI::PayBoxTabIsShow() const {
-  if (!gameObject) return true;
-  auto tabs = gameObject->Find("Tab")->Children();
+  if (!m_gameObject) return true;
+  auto tabs = m_gameObject->Find("Tab")->Children();
   return tabs.Count() <= payBoxTab || tabs[payBoxTab]->IsActive();
 }
 
@@ -145,5 +145,5 @@ void ExpeditionBlackStyleUI::DestroyAllContent() {
 }
 void ExpeditionBlackStyleUI::Destroy() {
   DestroyAllContent();
-  if (auto frame = std::exchange(gameObject, nullptr)) ::Destroy(frame);
+  if (auto frame = std::exchange(m_gameObject, nullptr)) ::Destroy(frame);
 }

@@ -8,9 +8,9 @@
 
 class ExpeditionBlackStyleUI : public Shared {
  public:
-  explicit ExpeditionBlackStyleUI(Ref<IExpeditionUICallBack> callBack) : callBack(callBack) {}
+  explicit ExpeditionBlackStyleUI(Ref<IExpeditionUICallBack> callBack) : m_callback(callBack) {}
 
-  EExpeditionDialogType GetCurType() const { return curType; }
+  EExpeditionDialogType GetCurType() const { return m_curType; }
   // The data is that of the content; the same type again only brings it up to date.
   void SetContent(EExpeditionDialogType type, Value para);
   void ShowContent(EExpeditionDialogType type, Value para);
@@ -32,8 +32,8 @@ class ExpeditionBlackStyleUI : public Shared {
   template <class T, class... Args>
   Ref<T> Content(Args... args);
 
-  Ref<GameObject> gameObject;
-  EExpeditionDialogType curType = EExpeditionDialogType::None;
+  Ref<GameObject> m_gameObject;
+  EExpeditionDialogType m_curType = EExpeditionDialogType::None;
   Ref<UIBase> m_content;
-  Ref<IExpeditionUICallBack> callBack;
+  Ref<IExpeditionUICallBack> m_callback;
 };

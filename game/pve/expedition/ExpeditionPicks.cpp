@@ -30,7 +30,8 @@ void ExpeditionLevelPickUI::SetData(const List<ExpeditionLevelPickItemData>& dat
   for (int i = 0; i < places.Count(); ++i) {
     places[i]->FindComponent<UISpriteLabel>("SpriteLabel_StarNum")->SetText(datas[i].starNum);
     Widgets::SetName(places[i], "Label_Name", datas[i].name);
-    places[i]->FindComponent<TextureWidget>("Texture_Head")
+    places[i]
+        ->FindComponent<TextureWidget>("Texture_Head")
         ->SetMaterial(PubMethod::GetPlayerIconMaterialById(datas[i].head));
     places[i]->FindComponent<UISpriteLabel>("SpriteLabel_FightNum")->SetText(datas[i].fightNum);
   }
@@ -53,7 +54,7 @@ ExpeditionSkillPickItemUI::ExpeditionSkillPickItemUI(Ref<GameObject> parent,
 void ExpeditionSkillPickItemUI::SetData(const ExpeditionSkillPickItemData& data) {
   m_data = data;
   Enable(true);
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   m_root->FindComponent<TextureWidget>("Texture_Bg")
       ->SetMaterial(resources->GetResourceByPath<Material>(Str("Expedition/", data.bgName)));
   m_root->FindComponent<Sprite>("Sprite_SkillName")->SetSpriteName(data.skillName);

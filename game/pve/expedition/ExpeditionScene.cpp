@@ -65,7 +65,7 @@ void ExpeditionScene::LoadExpeditionScene(int nodeId, Callback<> loadedAction) {
     loadedAction();
   };
   Text scene = m_sceneNameList[nodeId < 1 ? 0 : (nodeId - 1) % static_cast<int>(std::size(m_sceneNameList))];
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(scene, Callback<Text>{this, loaded});
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(scene, Callback<Text>{this, loaded});
 }
 
 void ExpeditionScene::OnExpeditionLevelLoaded(int nodeId) {
@@ -108,14 +108,14 @@ void ExpeditionScene::CardShow(const SExpeditionInfo& rival) {
     if (number == m_shown) return Come(model, name, hero);
     if (model) model->Destroy();
   };
-  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(AssetType::AT_Player, LookOf(rival, name),
-                                                                 {this, arrived});
+  VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(AssetType::AT_Player, LookOf(rival, name),
+                                                                  {this, arrived});
 }
 
 void ExpeditionScene::Come(Ref<GameObject> model, const Text& name, const Ref<SCardData>& hero) {
   if (!model) return;
   auto clips = List<Ref<Clip>>::New();
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   for (const char* path : m_animNameList) {
     if (auto clip = resources->GetResourceByPath<Clip>(path)) clips.Add(clip);
   }

@@ -70,7 +70,7 @@ void ExpeditionSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   GuideSys::CheckGuide(ESubSys::Expedition, nullptr, false);
   if (DoubleRevenueSys::GetInstance()->sysType == ELimitSystemType_Expedition)
-    VornCore::GetIntance()->GetDataMgr()->doubleSecret42 = true;
+    VornCore::GetInstance()->GetDataMgr()->doubleSecret42 = true;
   auto player = game_client_->player_;
   if (!player) return VornCore::LogError("no player for the expedition");
   m_finds.reset();
@@ -105,7 +105,7 @@ void ExpeditionSys::ExitSys() {
   };
   close(m_expeditionUi);
   close(m_expeditionAddHpUI);
-  close(_respawnPanel);
+  close(m_respawnPanel);
   close(m_expeditionPassRewardUI);
   close(m_expeditionBlackStyleUI);
   close(m_expeditionPayBoxUI);
@@ -118,7 +118,7 @@ void ExpeditionSys::ExitExpedition() {
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   m_scene->DestoyAllPlayer();
   auto leave = [] {
-    VornCore::GetIntance()->GetDataMgr()->m_sceneData = nullptr;
+    VornCore::GetInstance()->GetDataMgr()->m_sceneData = nullptr;
     PubMethod::NormalBackToLastSysCall();
   };
   LobbySceneMgr::LoadLobbyLevel({this, leave}, false, LevelIdx::LOBBY);

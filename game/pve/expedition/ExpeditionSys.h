@@ -115,7 +115,7 @@ class ExpeditionSys : public SubSysBase, public IExpeditionUICallBack {
   Ref<ExpeditionAddHpUI> m_expeditionAddHpUI;
   Ref<ExpeditionPassRewardUI> m_expeditionPassRewardUI;
   Ref<ExpeditionPayBoxUI> m_expeditionPayBoxUI;
-  Ref<ExpeditionRespawnPanel> _respawnPanel;
+  Ref<ExpeditionRespawnPanel> m_respawnPanel;
 
   GameClient::SExpeditionInfo m_sexpedition_info;
   List<Ref<GameClient::SCardDisplayInfo>> m_card_display_infos;

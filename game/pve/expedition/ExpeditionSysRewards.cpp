@@ -201,12 +201,12 @@ void ExpeditionSys::OnRespawn() {
   }
   if (!fallen.Count()) return Toast(607);
   if (GetRespawnItemCount() < GetRespawnItemCost()) return ShowNotEnoughItem2Respawn();
-  if (!_respawnPanel) _respawnPanel = New<ExpeditionRespawnPanel>(Callback<>{this, &ExpeditionSys::Fill});
-  _respawnPanel->Open(fallen);
+  if (!m_respawnPanel) m_respawnPanel = New<ExpeditionRespawnPanel>(Callback<>{this, &ExpeditionSys::Fill});
+  m_respawnPanel->Open(fallen);
 }
 
 void ExpeditionSys::HandleReviveCard(int card_sid) {
-  if (_respawnPanel) _respawnPanel->HandleExpeditionReviveCard(card_sid);
+  if (m_respawnPanel) m_respawnPanel->HandleExpeditionReviveCard(card_sid);
 }
 
 // --- What it is all about.

@@ -69,7 +69,7 @@ Ref<PlayerModelInfoData> HeroLegendSceneMgr::GetEnemyModelData(Ref<SGeneralStory
 
 void HeroLegendSceneMgr::LoadScene(bool isNightmare, bool showLoading) {
   if (showLoading) LoadingUIMgr::GetInstance()->ShowLoading(true, true);
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(
       Text(isNightmare ? SCENENAME_NIGHTMARE : SCENENAME),
       Callback<Text>{this, &HeroLegendSceneMgr::OnLevelLoaded});
 }
@@ -101,7 +101,7 @@ void HeroLegendSceneMgr::GenerateEnemy(Stories stories, int selectedIndex) {
   m_enemyList = m_enemyList.New();
   for (int i = 0; i < stories.Count(); ++i) m_enemyList.Add(nullptr);
   m_highest = m_lowest + m_enemyPosYOffset * static_cast<float>(std::max(stories.Count() - 1, 0));
-  VornCore::GetIntance()->StartCoroutine(
+  VornCore::GetInstance()->StartCoroutine(
       {this, [=, this] { return GenerateEnemyPlayerCoroutine(selectedIndex); }});
 }
 
@@ -177,7 +177,7 @@ void HeroLegendSceneMgr::MoveY(float addY, bool init) {
 
 Vec3 HeroLegendSceneMgr::ToScreen(const Ref<HeroLegendScenePlayer>& player) const {
   if (!player || !m_playerCamera) return {};
-  auto uiCamera = VornCore::GetIntance()->GetUICameraGO()->Get<Camera>();
+  auto uiCamera = VornCore::GetInstance()->GetUICameraGO()->Get<Camera>();
   return PubMethod::WorldPosToScreenPos(m_playerCamera, uiCamera, player->GetPos());
 }
 Vec3 HeroLegendSceneMgr::GetEnemyPos(int index) const {

@@ -153,7 +153,7 @@ void HeroLegendSys::RegisterHandler() {
 }
 
 void HeroLegendSys::EnterSys(double time, Ref<ChangeSysPara> para) {
-  VornCore::GetIntance()->GetDataMgr()->GerneralStory = true;
+  VornCore::GetInstance()->GetDataMgr()->GerneralStory = true;
   SubSysBase::EnterSys(time, para);
   if (para->m_bForward) m_isNightmareMode = para->m_childSysType == ELimitSystemType_NightMareState;
   RefreshStoryData();
@@ -219,7 +219,7 @@ void HeroLegendSys::Fill() {
 void HeroLegendSys::RefreshSelect(int index) {
   auto story = GetSGeneralStoryByIndex(index);
   if (!story) return;
-  auto session = VornCore::GetIntance()->GetDataMgr();
+  auto session = VornCore::GetInstance()->GetDataMgr();
   m_sysUi->SetRewardList(getGeneralReward(story->field_id_),
                          session->sysType == ELimitSystemType_GeneralStory && session->GerneralStory,
                          fightFieldPassed(story->field_id_));
@@ -325,7 +325,7 @@ void HeroLegendSys::HandleMopUpNodeEndCmd(Ref<MopUpReward> reward) {
   }
   if (!m_levelRewardUi) m_levelRewardUi = New<HeroLegendLevelRewardUI>(Ref<IHeroLegendSysCallback>(this));
   m_levelRewardUi->Enable(true);
-  auto session = VornCore::GetIntance()->GetDataMgr();
+  auto session = VornCore::GetInstance()->GetDataMgr();
   m_levelRewardUi->SetData(rewards, Lang(1584, {m_sweptCount}),
                            session->CheckSetDouble(ESceneType_GeneralStory, -1),
                            GetAllBoxState(m_storyDataList) == Box::Open);

@@ -38,9 +38,9 @@ void BossIntroduceDialogUI::SetData(Ref<BossIntroduceDialogData> data) {
   auto setName = [name = m_root->FindComponent<TextureWidget>("Texture_Name")](Ref<Shared> material) {
     if (name) name->SetMaterial(Cast<Material>(material));
   };
-  VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(boss.bossName,
-                                                               Str("BossIntroduceDialog/", boss.bossName),
-                                                               AssetType::AT_Material, {this, setName}, true);
+  VornCore::GetInstance()->GetResourceMgr()->LoadResCheckUpdate(
+      boss.bossName, Str("BossIntroduceDialog/", boss.bossName), AssetType::AT_Material, {this, setName},
+      true);
   Widgets::SetText(m_root, "Label_Desc", boss.desc);
   ShowHeroes(boss);
   ShowSkills(data->skills);

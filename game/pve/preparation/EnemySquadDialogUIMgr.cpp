@@ -92,7 +92,7 @@ void EnemySquadDialogUI::ShowTips() {
     if (auto panel = tips->Get<Panel>()) panel->SetDepth(100);
     SetTexts(tips, {{"Label_Tips", 521}});
   };
-  VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(
+  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(
       "DoubleRevenueSysPrefab/DoubleRevenueTipsCircleDown", AssetType::AT_Ui, {this, add});
 }
 

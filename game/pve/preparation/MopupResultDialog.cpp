@@ -57,7 +57,7 @@ void MopupResultDialog::Show(Ref<GameClient::MopUpReward> reward, bool isDouble,
   }
   Hide();
   m_mopupReward = reward;
-  this->isDouble = isDouble;
+  this->m_isDouble = isDouble;
   m_getItemId = getItemId;
   m_getItemCount = getItemCount;
   m_callBack = callBack;
@@ -100,7 +100,7 @@ void MopupResultDialog::Next(Callback<> step, double seconds) {
 
 void MopupResultDialog::Add(const Ref<MopupResultData>& data) {
   m_dialogDataList.Add(data);
-  m_dialogUI->Show(m_dialogDataList, isDouble);
+  m_dialogUI->Show(m_dialogDataList, m_isDouble);
 }
 
 double MopupResultDialog::GetShowNextTime(const Ref<FieldReward>& reward) const {
@@ -121,7 +121,7 @@ void MopupResultDialog::RefreshShow() {
   if (!extra) return MopUpEnd();
   Add(Describe(*extra, Lang(2447)));
   Next({this, &MopupResultDialog::MopUpEnd}, GetShowNextTime(extra));
-  m_dialogUI->ShowEventCountDesc(count);
+  m_dialogUI->ShowEventCountDesc(m_count);
 }
 
 // --- The end.

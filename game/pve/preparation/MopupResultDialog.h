@@ -22,13 +22,13 @@ class MopupResultDialog : public Shared {
   static Ref<MopupResultDialog> GetInstance();
 
   // callBack gets each button; continueCall the number of sweeps that was asked for last.
-  void Show(Ref<GameClient::MopUpReward> reward, bool isDouble, bool showContinueBtn, int getItemId = -1,
+  void Show(Ref<GameClient::MopUpReward> reward, bool m_isDouble, bool showContinueBtn, int getItemId = -1,
             int getItemCount = 1, Callback<DialogEventType> callBack = nullptr,
             Callback<int> continueCall = nullptr);
   void Show(Ref<GameClient::MopUpReward> reward, bool isDouble, int getItemId, int getItemCount,
             MopupButtons buttons, Text leftBtnName, Text rightBtnName, Callback<DialogEventType> callBack,
             Callback<int> continueCall);
-  void ShoweventCount(int count) { this->count = count; }  // things that have happened on the map meanwhile
+  void ShoweventCount(int count) { this->m_count = count; }  // things that have happened on the map meanwhile
   void Hide();
   void Destroy();
   void Leave();  // the player goes on to another system
@@ -51,9 +51,9 @@ class MopupResultDialog : public Shared {
   bool m_skip = false;
   bool m_levelWaits = false;  // until the wanted thing has been seen
   bool m_showContinueBtn = false;
-  bool isDouble = false;
+  bool m_isDouble = false;
   int m_getItemId = -1, m_getItemCount = 1;
-  int count = 0;
+  int m_count = 0;
   Callback<DialogEventType> m_callBack;
   Callback<int> m_continueCall;
 };

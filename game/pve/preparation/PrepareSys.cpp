@@ -74,7 +74,7 @@ PrepareSys::PrepareSys() : SubSysBase(ESubSys::PREPARE) {}
 
 void PrepareSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   Handle("HandleMopUpNodeEndCmd", &PrepareSys::HandleMopUpNodeEndCmd);
   Handle("handleNewSceneEventNum", &PrepareSys::HandleNewSceneEventNumStatus);
 }
@@ -149,8 +149,8 @@ void PrepareSys::Fill() {
   data->ShowBuyBtn = field.field_type_ == ESceneType_Hard && record.left == 0;
   FillSweeps(data, record);
   m_prepareSysUI->ShowFieldInfo(true);
-  bool isDouble = VornCore::GetIntance()->GetDataMgr()->CheckSetDouble(field.field_type_,
-                                                                       m_para->m_sceneData->scene_data_id_);
+  bool isDouble = VornCore::GetInstance()->GetDataMgr()->CheckSetDouble(field.field_type_,
+                                                                        m_para->m_sceneData->scene_data_id_);
   m_prepareSysUI->PrepareInfo(data, isDouble);
 }
 
@@ -203,7 +203,7 @@ void PrepareSys::ChangeToFormationSys() {
     GuideSys::WrongGuide();
     auto isThis = [&](ESceneType type) { return type == field.field_type_; };
     if (std::any_of(std::begin(cannotReset), std::end(cannotReset), isThis)) return Toast(2327);
-    hasReset = false;
+    m_hasReset = false;
     return Notice(Lang(2328));
   }
   if (Player()->play_point_ < GetCost()) {
@@ -267,8 +267,8 @@ void PrepareSys::HandleMopUpNodeEndCmd(Ref<FromServerData> data) {
 
 void PrepareSys::MopUpReward(Ref<GameClient::MopUpReward> reward) {
   if (reward) {
-    bool isDouble = VornCore::GetIntance()->GetDataMgr()->CheckSetDouble(m_para->m_fieldData->field_type_,
-                                                                         m_para->m_sceneData->scene_data_id_);
+    bool isDouble = VornCore::GetInstance()->GetDataMgr()->CheckSetDouble(
+        m_para->m_fieldData->field_type_, m_para->m_sceneData->scene_data_id_);
     bool isOneLeft = GetShowCountByTodayCount(m_para->m_fieldData->daily_count_id_, GetRecord().left, 1) > 0;
     MopupResultDialog::GetInstance()->Show(reward, isDouble, isOneLeft, m_para->m_getItemId,
                                            m_para->m_getItemCount, {this, &PrepareSys::MopUpDialogClose},
@@ -296,7 +296,7 @@ int PrepareSys::GetResetCost() const {
 }
 
 void PrepareSys::ShowBuyCountDialog(bool) {
-  hasReset = false;
+  m_hasReset = false;
   const SFightFieldData& field = *m_para->m_fieldData;
   if (getDailyResetTimes(field.field_id_) >= VipValue(EVipFuncType_HardTime))
     return Lack(ETipWindownType::VipLack);
@@ -314,7 +314,7 @@ void PrepareSys::BuyChallenges(double cost) {
 }
 
 void PrepareSys::ResetChallegeSuccess() {
-  if (std::exchange(hasReset, true)) return;
+  if (std::exchange(m_hasReset, true)) return;
   ShowChallegeCountDialog(false);
   BuyChallenges(GetResetCost());
 }

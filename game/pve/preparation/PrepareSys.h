@@ -71,6 +71,6 @@ class PrepareSys : public SubSysBase, public IPrepareSysInterface {
   Ref<PrepareSysPara> m_para;
   Ref<PrepareSysPara> m_last;  // the last one that named a stage
   Ref<PrepareSysUI> m_prepareSysUI;
-  int m_offer = 0;        // the price of more challenges that the player sees
-  bool hasReset = false;  // the challenges were bought in the screen's own window already
+  int m_offer = 0;          // the price of more challenges that the player sees
+  bool m_hasReset = false;  // the challenges were bought in the screen's own window already
 };

@@ -22,35 +22,35 @@ constexpr float besideRow = 0.4f;
 }  // namespace
 
 ApplicateItemUI::ApplicateItemUI(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data)
-    : gameObject(go), data(data) {
+    : m_gameObject(go), m_data(data) {
   AddBtnMsg(go, {this, &ApplicateItemUI::buttonClick});
   go->SetActive(false);
 }
 
 void ApplicateItemUI::Show() {
-  gameObject->SetActive(true);
-  ShowPlayer(gameObject, {data->head_icon_, data->playerName_, data->lev_, data->vip_});
-  SetDigits(gameObject, "FightLabel", data->fight_ability_);
-  Widgets::SetName(gameObject, "LegionnameLabel", data->familyName_);
-  gameObject->Find("friend")->SetActive(PubMethod::IsFriend(data->playerName_));
+  m_gameObject->SetActive(true);
+  ShowPlayer(m_gameObject, {m_data->head_icon_, m_data->playerName_, m_data->lev_, m_data->vip_});
+  SetDigits(m_gameObject, "FightLabel", m_data->fight_ability_);
+  Widgets::SetName(m_gameObject, "LegionnameLabel", m_data->familyName_);
+  m_gameObject->Find("friend")->SetActive(PubMethod::IsFriend(m_data->playerName_));
 }
 
 void ApplicateItemUI::ChangeItemType(bool isSelected) {
-  auto background = gameObject ? gameObject->FindComponent<Sprite>("bg") : nullptr;
+  auto background = m_gameObject ? m_gameObject->FindComponent<Sprite>("bg") : nullptr;
   if (background) background->SetSpriteName(isSelected ? "duiwu_setting_2" : "duiwu_setting_1");
 }
 
 void ApplicateItemUI::buttonClick(Ref<GameObject>) {
   auto team = TeamSysMgr::GetInstance();
   if (!team->IsLeader()) return;
-  New<ApplicatePanel>(team->MyTeamUI->OpenWindow("ApplicatePanel"), data->p_id_)
-      ->Show(gameObject->Position(), Ref<ApplicateItemUI>(this));
+  New<ApplicatePanel>(team->MyTeamUI->OpenWindow("ApplicatePanel"), m_data->p_id_)
+      ->Show(m_gameObject->Position(), Ref<ApplicateItemUI>(this));
   ChangeItemType(true);
 }
 
 // --- The answer.
 
-ApplicatePanel::ApplicatePanel(Ref<GameObject> go, std::int64_t p_id) : gameObject(go), p_id(p_id) {
+ApplicatePanel::ApplicatePanel(Ref<GameObject> go, std::int64_t p_id) : m_gameObject(go), m_playerId(p_id) {
   SetCaptions(go, {{"Btn_Ok", 3188}, {"Btn_No", 3189}});
   AddBtnMsg(go, "Collider", {this, [this](Ref<GameObject>) { OnDestroy(); }});
   AddBtnMsg(go, "Btn_Ok", {this, &ApplicatePanel::OnOk});
@@ -58,23 +58,23 @@ ApplicatePanel::ApplicatePanel(Ref<GameObject> go, std::int64_t p_id) : gameObje
 }
 
 void ApplicatePanel::Show(Vec3 position, Ref<ApplicateItemUI> row) {
-  itemUI = row;
-  gameObject->Find("Pos")->SetPosition({position.x + besideRow, position.y, position.z});
+  m_itemUI = row;
+  m_gameObject->Find("Pos")->SetPosition({position.x + besideRow, position.y, position.z});
 }
 
 void ApplicatePanel::OnOk(Ref<GameObject>) {
-  auto members = VornCore::GetIntance()->team_members_;
+  auto members = VornCore::GetInstance()->team_members_;
   if (!members || members.Count() < TeamSysMgr::mostMembers) return Answer("team_join_accept ");
   Toast(3190);
   OnDestroy();
 }
 
 void ApplicatePanel::Answer(const char* verb) {
-  VornCore::HandleGMCmd(Str(verb, p_id));
+  VornCore::HandleGMCmd(Str(verb, m_playerId));
   OnDestroy();
 }
 
 void ApplicatePanel::OnDestroy() {
-  itemUI->ChangeItemType(false);
-  Destroy(gameObject);
+  m_itemUI->ChangeItemType(false);
+  Destroy(m_gameObject);
 }

@@ -16,8 +16,8 @@ class ApplicateItemUI : public Shared {
  private:
   void buttonClick(Ref<GameObject>);
 
-  Ref<GameObject> gameObject;
-  Ref<GameClient::KTeamPartner_Pack> data;
+  Ref<GameObject> m_gameObject;
+  Ref<GameClient::KTeamPartner_Pack> m_data;
 };
 
 class ApplicatePanel : public Shared {
@@ -30,7 +30,7 @@ class ApplicatePanel : public Shared {
   void Answer(const char* verb);
   void OnDestroy();
 
-  Ref<GameObject> gameObject;
-  std::int64_t p_id;
-  Ref<ApplicateItemUI> itemUI;
+  Ref<GameObject> m_gameObject;
+  std::int64_t m_playerId;
+  Ref<ApplicateItemUI> m_itemUI;
 };

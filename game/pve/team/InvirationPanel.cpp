@@ -16,43 +16,43 @@ using namespace VNCommonFunc;
 
 // --- Somebody to invite.
 
-InvirationItemUI::InvirationItemUI(Ref<GameObject> go) : gameObject(go) {
+InvirationItemUI::InvirationItemUI(Ref<GameObject> go) : m_gameObject(go) {
   AddBtnMsg(go, "Btn_Entry", {this, &InvirationItemUI::buttonClick});
 }
 
 void InvirationItemUI::ShowFriend(Ref<SPlayerFriendInfo> info) {
-  name = info->name_;
-  invited = 3194;
-  ShowPlayer(gameObject, {info->headIcon_id_, name, info->level_, info->vip_level_});
+  m_name = info->name_;
+  m_invited = 3194;
+  ShowPlayer(m_gameObject, {info->headIcon_id_, m_name, info->level_, info->vip_level_});
 }
 
 void InvirationItemUI::ShowFamily(Ref<SFamilyPlayer_Pack> info) {
-  name = info->name_;
-  invited = 3195;
-  ShowPlayer(gameObject, {info->prof_, name, info->lev_, info->vip_});
+  m_name = info->name_;
+  m_invited = 3195;
+  ShowPlayer(m_gameObject, {info->prof_, m_name, info->lev_, info->vip_});
   if (info->online_) return;
-  SetUsable(gameObject->Find("Btn_Entry"), false);
+  SetUsable(m_gameObject->Find("Btn_Entry"), false);
 }
 
 void InvirationItemUI::buttonClick(Ref<GameObject>) {
-  if (!CanBeNamed(name)) return;
-  VornCore::HandleGMCmd(Str("team_invite 0 ", name));
-  Toast(Str(Lang(invited), name));
+  if (!CanBeNamed(m_name)) return;
+  VornCore::HandleGMCmd(Str("team_invite 0 ", m_name));
+  Toast(Str(Lang(m_invited), m_name));
 }
 
 // --- All of them.
 
-InvirationFriendPanel::InvirationFriendPanel(Ref<GameObject> go) : gameObject(go) {
+InvirationFriendPanel::InvirationFriendPanel(Ref<GameObject> go) : m_gameObject(go) {
   Widgets::SetText(go->Find("none"), "Label", Str(Lang(3191), "\n", Lang(3192)));
   SetCaptions(go, {{"Title", 3193}});
-  AddBtnMsg(go, "Btn_Back", {this, [this](Ref<GameObject>) { Destroy(gameObject); }});
+  AddBtnMsg(go, "Btn_Back", {this, [this](Ref<GameObject>) { Destroy(m_gameObject); }});
 }
 
 template <class Player>
 void InvirationFriendPanel::ShowRows(const List<Ref<Player>>& list,
                                      void (InvirationItemUI::*show)(Ref<Player>)) {
-  gameObject->Find("none")->SetActive(list.Count() == 0);
-  auto grid = gameObject->Find("Grid");
+  m_gameObject->Find("none")->SetActive(list.Count() == 0);
+  auto grid = m_gameObject->Find("Grid");
   for (const auto& player : list) {
     auto row = New<InvirationItemUI>(MakeTeamObject("InvirationFriendItem", grid));
     ((*row).*show)(player);
@@ -68,7 +68,7 @@ void InvirationFriendPanel::ShowFamilyItem(List<Ref<SFamilyPlayer_Pack>> list) {
 
 // --- From where.
 
-InvirationPanel::InvirationPanel(Ref<GameObject> go) : gameObject(go) {
+InvirationPanel::InvirationPanel(Ref<GameObject> go) : m_gameObject(go) {
   static constexpr std::pair<const char*, InvirationFriendType> buttons[] = {
       {"bg", InvirationFriendType::None},
       {"Btn_Friend", InvirationFriendType::Friend},
@@ -82,9 +82,9 @@ InvirationPanel::InvirationPanel(Ref<GameObject> go) : gameObject(go) {
 }
 
 void InvirationPanel::Show(Ref<MyTeamSysUI> ui) {
-  TeamUI = ui;
-  gameObject->SetActive(true);
-  TeamUI->ChangeInvirationBtnType(true);
+  m_teamUI = ui;
+  m_gameObject->SetActive(true);
+  m_teamUI->ChangeInvirationBtnType(true);
 }
 
 void InvirationPanel::ChangeInvirationType(InvirationFriendType type) {
@@ -96,7 +96,7 @@ void InvirationPanel::ChangeInvirationType(InvirationFriendType type) {
 void InvirationPanel::FriendList() {
   auto friends = game_client_->friend_sys_ ? game_client_->friend_sys_->friends_ : nullptr;
   if (friends)
-    New<InvirationFriendPanel>(TeamUI->OpenWindow("InvirationFriendPanel"))->ShowFriendItem(friends);
+    New<InvirationFriendPanel>(m_teamUI->OpenWindow("InvirationFriendPanel"))->ShowFriendItem(friends);
 }
 
 void InvirationPanel::FamilyList() {
@@ -105,10 +105,10 @@ void InvirationPanel::FamilyList() {
   auto members = game_client_->family_members_;
   if (!members) return Toast(3187);
   auto others = members.FindAll([](auto& member) { return member->player_id_ != getPlayerDBId(); });
-  New<InvirationFriendPanel>(TeamUI->OpenWindow("InvirationFriendPanel"))->ShowFamilyItem(others);
+  New<InvirationFriendPanel>(m_teamUI->OpenWindow("InvirationFriendPanel"))->ShowFamilyItem(others);
 }
 
 void InvirationPanel::OnDestyoy() {
-  if (TeamUI) TeamUI->ChangeInvirationBtnType(false);
-  gameObject->SetActive(false);
+  if (m_teamUI) m_teamUI->ChangeInvirationBtnType(false);
+  m_gameObject->SetActive(false);
 }

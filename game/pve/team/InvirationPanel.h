@@ -22,9 +22,9 @@ class InvirationItemUI : public Shared {
  private:
   void buttonClick(Ref<GameObject>);
 
-  Ref<GameObject> gameObject;
-  Text name;
-  int invited = 0;  // the text that says so
+  Ref<GameObject> m_gameObject;
+  Text m_name;
+  int m_invited = 0;  // the text that says so
 };
 
 class InvirationFriendPanel : public Shared {
@@ -37,7 +37,7 @@ class InvirationFriendPanel : public Shared {
   template <class Player>
   void ShowRows(const List<Ref<Player>>& list, void (InvirationItemUI::*show)(Ref<Player>));
 
-  Ref<GameObject> gameObject;
+  Ref<GameObject> m_gameObject;
 };
 
 // Within the team's screen.
@@ -52,6 +52,6 @@ class InvirationPanel : public Shared {
   void FamilyList();
   void OnDestyoy();
 
-  Ref<GameObject> gameObject;
-  Back<MyTeamSysUI> TeamUI;
+  Ref<GameObject> m_gameObject;
+  Back<MyTeamSysUI> m_teamUI;
 };

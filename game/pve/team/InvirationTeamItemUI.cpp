@@ -8,26 +8,27 @@
 
 using namespace VNCommonFunc;
 
-InvirationTeamItemUI::InvirationTeamItemUI(Ref<GameObject> go) : gameObject(go) {
+InvirationTeamItemUI::InvirationTeamItemUI(Ref<GameObject> go) : m_gameObject(go) {
   SetCaptions(go, {{"Btn_Entry", 3196}, {"Btn_no", 3197}});
   AddBtnMsg(go, "Btn_Entry", {this, &InvirationTeamItemUI::Accept});
   AddBtnMsg(go, "Btn_no", {this, &InvirationTeamItemUI::Decline});
 }
 
 void InvirationTeamItemUI::Show(Ref<GameClient::KTeamInfo_Pack> team) {
-  info = team;
-  ShowPlayer(gameObject, {team->leader_head_icon_, team->leaderName_, team->leader_lev_, team->leader_vip_});
+  m_info = team;
+  ShowPlayer(m_gameObject,
+             {team->leader_head_icon_, team->leaderName_, team->leader_lev_, team->leader_vip_});
 }
 
 void InvirationTeamItemUI::Accept(Ref<GameObject>) {
-  VornCore::HandleGMCmd(Str("team_accept_invite ", info->leader_id_, " ", info->id_));
-  TeamSysMgr::GetInstance()->InviteTeamList.Remove(info);
+  VornCore::HandleGMCmd(Str("team_accept_invite ", m_info->leader_id_, " ", m_info->id_));
+  TeamSysMgr::GetInstance()->InviteTeamList.Remove(m_info);
   TeamSysMgr::GetInstance()->JoinTeamDestroy();
 }
 
 void InvirationTeamItemUI::Decline(Ref<GameObject>) {
   auto sys = TeamSysMgr::GetInstance();
-  sys->InviteTeamList.Remove(info);
+  sys->InviteTeamList.Remove(m_info);
   sys->updateInviteTeamList();
   UILobbyTeamPanel::GetInstance()->haveRewardShow(sys->JoinTeamHaveReward());
 }

@@ -16,6 +16,6 @@ class InvirationTeamItemUI : public Shared {
   void Accept(Ref<GameObject>);
   void Decline(Ref<GameObject>);
 
-  Ref<GameObject> gameObject;
-  Ref<GameClient::KTeamInfo_Pack> info;
+  Ref<GameObject> m_gameObject;
+  Ref<GameClient::KTeamInfo_Pack> m_info;
 };

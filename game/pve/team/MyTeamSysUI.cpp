@@ -49,35 +49,35 @@ void LayOut(const Ref<GameObject>& grid) {
 // --- A member.
 
 MyTeamItemUI::MyTeamItemUI(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data)
-    : gameObject(go), data(data) {
+    : m_gameObject(go), m_data(data) {
   AddBtnMsg(go, {this, &MyTeamItemUI::buttonClick});
   go->SetActive(false);
 }
 MyTeamItemUI::~MyTeamItemUI() = default;
 
 void MyTeamItemUI::Show() {
-  gameObject->SetActive(true);
-  ShowPlayer(gameObject, {data->head_icon_, data->playerName_, data->lev_, data->vip_});
-  gameObject->Find("captain")->SetActive(data->leader_flag_ != 0);
-  SetDigits(gameObject, "FightLabel", data->fight_ability_);
+  m_gameObject->SetActive(true);
+  ShowPlayer(m_gameObject, {m_data->head_icon_, m_data->playerName_, m_data->lev_, m_data->vip_});
+  m_gameObject->Find("captain")->SetActive(m_data->leader_flag_ != 0);
+  SetDigits(m_gameObject, "FightLabel", m_data->fight_ability_);
 }
 
 void MyTeamItemUI::buttonClick(Ref<GameObject>) {
   auto screen = Sys()->MyTeamUI;
-  if (data->p_id_ != GameClient::getPlayerDBId() && screen && screen->gameObject) ChangeItemType();
+  if (m_data->p_id_ != GameClient::getPlayerDBId() && screen && screen->gameObject) ChangeItemType();
 }
 
 void MyTeamItemUI::ChangeItemType() {
-  bool opens = num++ % 2 != 0;
-  auto normal = gameObject ? gameObject->Find("type1") : nullptr;
-  auto chosen = gameObject ? gameObject->Find("type2") : nullptr;
+  bool opens = m_num++ % 2 != 0;
+  auto normal = m_gameObject ? m_gameObject->Find("type1") : nullptr;
+  auto chosen = m_gameObject ? m_gameObject->Find("type2") : nullptr;
   if (normal && chosen) {
     normal->SetActive(!opens);
     chosen->SetActive(opens);
   }
   if (!opens) return;
   auto panel = Sys()->MyTeamUI->OpenWindow("PlayerManagerPanel");
-  New<PlayerManagerPanel>(panel, data)->Show(Ref<MyTeamItemUI>(this));
+  New<PlayerManagerPanel>(panel, m_data)->Show(Ref<MyTeamItemUI>(this));
 }
 
 // --- The screen.
@@ -89,8 +89,8 @@ MyTeamSysUI::~MyTeamSysUI() = default;
 
 void MyTeamSysUI::Init() {
   gameObject = MakeTeamObject("MyTeamSys");
-  MyTeamListGrid = gameObject->Find("MyTeamList");
-  ApplicateItemGrid = gameObject->Find("ApplicateList");
+  m_myTeamListGrid = gameObject->Find("MyTeamList");
+  m_applicateItemGrid = gameObject->Find("ApplicateList");
   AddBtnMsg(gameObject, "Btn_MyTeam",
             {this, [this](Ref<GameObject>) { ChangeMyTeamBtnType(MyTeamBtnType::myTeam); }});
   AddBtnMsg(gameObject, "Btn_Application",
@@ -133,13 +133,13 @@ void MyTeamSysUI::Show() {
   AutomatchType(sys->TeamAutomatch);
   VornCore::HandleGMCmd("team_fresh_matchinfo");
   ChangeGoalAndlevelimit(sys->sceneID, sys->minLv, sys->maxLv);
-  InvirationBtnsUI = New<InvirationPanel>(gameObject->Find("InvirationPanel"));
+  m_invitationButtons = New<InvirationPanel>(gameObject->Find("InvirationPanel"));
 }
 
 // --- Pages.
 
 void MyTeamSysUI::ChangeMyTeamBtnType(MyTeamBtnType type) {
-  myTeamBtnType = type;
+  m_myTeamBtnType = type;
   ButtonType(type);
 }
 
@@ -167,34 +167,34 @@ void MyTeamSysUI::ShowMyTeamItem() {
   if (!gameObject) Init();
   auto members = Sys()->TeamPartnweList;
   if (!members) return;
-  Clear(MyTeamListGrid);
+  Clear(m_myTeamListGrid);
   gameObject->SetActive(true);
-  MyTeamItemList.Clear();
+  m_myTeamItemList.Clear();
   for (const auto& member : members) {
-    auto item = New<MyTeamItemUI>(MakeTeamObject("MyTeamItem", MyTeamListGrid), member);
+    auto item = New<MyTeamItemUI>(MakeTeamObject("MyTeamItem", m_myTeamListGrid), member);
     item->Show();
-    MyTeamItemList.Add(item);
+    m_myTeamItemList.Add(item);
   }
   for (int i = members.Count(); i < TeamSysMgr::mostMembers; ++i) {
-    AddBtnMsg(MakeTeamObject("MyTeamNullItem", MyTeamListGrid), {this, &MyTeamSysUI::NullItemBtnClick});
+    AddBtnMsg(MakeTeamObject("MyTeamNullItem", m_myTeamListGrid), {this, &MyTeamSysUI::NullItemBtnClick});
   }
-  MyTeamListGrid->Get<Layout>()->Reposition();
+  m_myTeamListGrid->Get<Layout>()->Reposition();
 }
 
 void MyTeamSysUI::ShowApplicate() {
   if (!gameObject) Init();
-  Clear(ApplicateItemGrid);
+  Clear(m_applicateItemGrid);
   auto applicants = Sys()->ApplicateDataList;
   if (!applicants) return;
   gameObject->SetActive(true);
-  ApplicateList.Clear();
+  m_applicateList.Clear();
   for (const auto& applicant : applicants) {
-    auto item = New<ApplicateItemUI>(MakeTeamObject("ApplicateItem", ApplicateItemGrid), applicant);
+    auto item = New<ApplicateItemUI>(MakeTeamObject("ApplicateItem", m_applicateItemGrid), applicant);
     item->Show();
-    ApplicateList.Add(item);
+    m_applicateList.Add(item);
   }
-  gameObject->Find("NoApplicant")->SetActive(ApplicateList.Count() == 0);
-  LayOut(ApplicateItemGrid);
+  gameObject->Find("NoApplicant")->SetActive(m_applicateList.Count() == 0);
+  LayOut(m_applicateItemGrid);
 }
 
 void MyTeamSysUI::ChangeGoalAndlevelimit(int SceneId, int minLv, int maxLv) {
@@ -238,7 +238,7 @@ void MyTeamSysUI::OnExitTeam(Ref<GameObject>) {
 
 void MyTeamSysUI::OnInvite(Ref<GameObject>) {
   if (!MayLead(3273)) return;
-  InvirationBtnsUI->Show(Ref<MyTeamSysUI>(this));
+  m_invitationButtons->Show(Ref<MyTeamSysUI>(this));
   if (!game_client_->family_members_) VornCore::HandleGMCmd("familyBrowseMembersRequest 0 0");
 }
 void MyTeamSysUI::NullItemBtnClick(Ref<GameObject> btn) {
@@ -281,8 +281,8 @@ Ref<GameObject> MyTeamSysUI::OpenWindow(const char* name) {
 }
 
 void MyTeamSysUI::OnDestroy() {
-  Clear(MyTeamListGrid);
-  MyTeamItemList.Clear();
+  Clear(m_myTeamListGrid);
+  m_myTeamItemList.Clear();
   Destroy(std::exchange(m_window, nullptr));
   Destroy(std::exchange(gameObject, nullptr));
   auto panel = UILobbyTeamPanel::GetInstance();

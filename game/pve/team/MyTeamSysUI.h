@@ -25,9 +25,9 @@ class MyTeamItemUI : public Shared {
  private:
   void buttonClick(Ref<GameObject>);
 
-  Ref<GameObject> gameObject;
-  Ref<GameClient::KTeamPartner_Pack> data;
-  int num = 1;  // odd: the next touch opens the panel
+  Ref<GameObject> m_gameObject;
+  Ref<GameClient::KTeamPartner_Pack> m_data;
+  int m_num = 1;  // odd: the next touch opens the panel
 };
 
 class MyTeamSysUI : public Shared {
@@ -64,9 +64,9 @@ class MyTeamSysUI : public Shared {
   void OnClear(Ref<GameObject>);
   void NullItemBtnClick(Ref<GameObject> btn);
 
-  Ref<GameObject> MyTeamListGrid, ApplicateItemGrid, m_window;
-  List<Ref<MyTeamItemUI>> MyTeamItemList = List<Ref<MyTeamItemUI>>::New();
-  List<Ref<ApplicateItemUI>> ApplicateList = List<Ref<ApplicateItemUI>>::New();
-  Ref<InvirationPanel> InvirationBtnsUI;
-  MyTeamBtnType myTeamBtnType = MyTeamBtnType::myTeam;
+  Ref<GameObject> m_myTeamListGrid, m_applicateItemGrid, m_window;
+  List<Ref<MyTeamItemUI>> m_myTeamItemList = List<Ref<MyTeamItemUI>>::New();
+  List<Ref<ApplicateItemUI>> m_applicateList = List<Ref<ApplicateItemUI>>::New();
+  Ref<InvirationPanel> m_invitationButtons;
+  MyTeamBtnType m_myTeamBtnType = MyTeamBtnType::myTeam;
 };

@@ -24,7 +24,7 @@ static void Grey(const Ref<GameObject>& panel, const char* button) {
 }
 
 PlayerManagerPanel::PlayerManagerPanel(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data)
-    : gameObject(go), data(data) {
+    : m_gameObject(go), m_data(data) {
   SetCaptions(go, {{"Btn_SendMsg", 3161},
                    {"Btn_AskForFriend", 3162},
                    {"Btn_Captain", 3163},
@@ -38,28 +38,28 @@ PlayerManagerPanel::PlayerManagerPanel(Ref<GameObject> go, Ref<GameClient::KTeam
   AddBtnMsg(go, "btn_KickTeam",
             {this, [this](Ref<GameObject>) { Command("team_kick_partner ", 3169, 3170); }});
   AddBtnMsg(go, "btn_LookLineup", {this, [this](Ref<GameObject>) {
-                                     PublicDialogSys::GetInstance()->ShowLineupDialog(this->data->p_id_);
+                                     PublicDialogSys::GetInstance()->ShowLineupDialog(this->m_data->p_id_);
                                    }});
 }
 
 void PlayerManagerPanel::Show(Ref<MyTeamItemUI> item) {
-  itemUI = item;
-  if (!TeamSysMgr::GetInstance()->IsLeader() || data->p_id_ == GameClient::getPlayerDBId()) BtnEnable();
-  if (PubMethod::IsFriend(data->playerName_)) Grey(gameObject, "Btn_AskForFriend");
+  m_itemUI = item;
+  if (!TeamSysMgr::GetInstance()->IsLeader() || m_data->p_id_ == GameClient::getPlayerDBId()) BtnEnable();
+  if (PubMethod::IsFriend(m_data->playerName_)) Grey(m_gameObject, "Btn_AskForFriend");
 }
 
 void PlayerManagerPanel::BtnEnable() {
-  for (const char* button : {"Btn_Captain", "btn_KickTeam"}) Grey(gameObject, button);
+  for (const char* button : {"Btn_Captain", "btn_KickTeam"}) Grey(m_gameObject, button);
 }
 
 void PlayerManagerPanel::SendMsg(Ref<GameObject>) {
   auto player = New<LobbyPlayerInfo>();
-  player->m_dbPlayerID = data->p_id_;
-  player->headIconId = data->head_icon_;
-  player->m_playerLv = data->lev_;
-  player->m_vipLevel = data->vip_;
-  player->m_playerName = data->playerName_;
-  player->faminlyName = data->familyName_;
+  player->m_dbPlayerID = m_data->p_id_;
+  player->headIconId = m_data->head_icon_;
+  player->m_playerLv = m_data->lev_;
+  player->m_vipLevel = m_data->vip_;
+  player->m_playerName = m_data->playerName_;
+  player->faminlyName = m_data->familyName_;
   auto chat = New<ChangeSysPara>(ESubSys::Friend);
   chat->optionalParam = player;
   GoTo(chat);
@@ -67,19 +67,19 @@ void PlayerManagerPanel::SendMsg(Ref<GameObject>) {
 }
 
 void PlayerManagerPanel::AskForFriend(Ref<GameObject>) {
-  if (PubMethod::IsFriend(data->playerName_)) return Toast(3166);
-  if (CanBeNamed(data->playerName_)) PubMethod::AskForFriendship(data->playerName_);
+  if (PubMethod::IsFriend(m_data->playerName_)) return Toast(3166);
+  if (CanBeNamed(m_data->playerName_)) PubMethod::AskForFriendship(m_data->playerName_);
   OnDestroy();
 }
 
 void PlayerManagerPanel::Command(const char* verb, int done, int refusal) {
   if (!TeamSysMgr::GetInstance()->IsLeader()) return Toast(refusal);
-  VornCore::HandleGMCmd(Str(verb, data->p_id_));
-  Toast(Str(Lang(done), TextLayout::Literal(data->playerName_)));
+  VornCore::HandleGMCmd(Str(verb, m_data->p_id_));
+  Toast(Str(Lang(done), TextLayout::Literal(m_data->playerName_)));
   OnDestroy();
 }
 
 void PlayerManagerPanel::OnDestroy() {
-  Destroy(std::exchange(gameObject, nullptr));
-  itemUI->ChangeItemType();
+  Destroy(std::exchange(m_gameObject, nullptr));
+  m_itemUI->ChangeItemType();
 }

@@ -20,7 +20,7 @@ class PlayerManagerPanel : public Shared {
   void Command(const char* verb, int done, int refusal);  // the leader's, about the member
   void OnDestroy();
 
-  Ref<GameObject> gameObject;
-  Ref<GameClient::KTeamPartner_Pack> data;
-  Ref<MyTeamItemUI> itemUI;
+  Ref<GameObject> m_gameObject;
+  Ref<GameClient::KTeamPartner_Pack> m_data;
+  Ref<MyTeamItemUI> m_itemUI;
 };

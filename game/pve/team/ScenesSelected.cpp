@@ -33,66 +33,67 @@ void GoalButtons::Mark(int goal) {
 
 // --- A range of levels.
 
-BtnLevelSelect::BtnLevelSelect(Ref<GameObject> go) : gameObject(go) {
+BtnLevelSelect::BtnLevelSelect(Ref<GameObject> go) : m_gameObject(go) {
   AddBtnMsg(go, {this, &BtnLevelSelect::buttonClick});
 }
 
 void BtnLevelSelect::SetRange(int scene, int min, int max) {
-  scenedId = scene;
-  minlv = min;
-  maxlv = max;
-  for (const char* label : {"Label1", "Label2"}) Widgets::SetText(gameObject, label, Lang(3200, {min, max}));
+  m_sceneId = scene;
+  m_minLevel = min;
+  m_maxLevel = max;
+  for (const char* label : {"Label1", "Label2"})
+    Widgets::SetText(m_gameObject, label, Lang(3200, {min, max}));
 }
 void BtnLevelSelect::Show(int scenedId, int minLv, int maxLV, Ref<SetUpGoalPanel> goal) {
   SetRange(scenedId, minLv, maxLV);
-  this->goal = goal;
+  this->m_goal = goal;
 }
 void BtnLevelSelect::JoinShow(int scenedId, int minLv, int maxLV, Ref<joinTeamSysUI> sysui) {
   SetRange(scenedId, minLv, maxLV);
-  this->sysui = sysui;
+  this->m_sysUI = sysui;
 }
 
 void BtnLevelSelect::buttonClick(Ref<GameObject>) {
-  if (goal) goal->SetScenesIdAndLv(scenedId, minlv, maxlv);
-  if (!sysui) return;
-  sysui->scenesId = scenedId;
-  sysui->setLevelLimit(minlv, maxlv);
-  sysui->SetScenesId();
+  if (m_goal) m_goal->SetScenesIdAndLv(m_sceneId, m_minLevel, m_maxLevel);
+  if (!m_sysUI) return;
+  m_sysUI->scenesId = m_sceneId;
+  m_sysUI->setLevelLimit(m_minLevel, m_maxLevel);
+  m_sysUI->SetScenesId();
 }
 
 // --- A place.
 
 ScenesSelected::ScenesSelected(Ref<GameObject> go)
-    : gameObject(go), table(go->Find("Table")), Selected(go->Find("Sprite")) {
+    : m_gameObject(go), m_table(go->Find("Table")), m_arrow(go->Find("Sprite")) {
   AddBtnMsg(go, {this, &ScenesSelected::buttonClick});
 }
 
 void ScenesSelected::SetData(const Ref<TeamData>& place) {
-  data = place;
-  Widgets::SetText(gameObject, "Label1", place->scenesName.Trim());
+  m_data = place;
+  Widgets::SetText(m_gameObject, "Label1", place->scenesName.Trim());
 }
 
 void ScenesSelected::Show(Ref<TeamData> place, Ref<SetUpGoalPanel> goal) {
   SetData(place);
   Range range = FindRange();
   if (!range.max) return;
-  auto button = MakeTeamObject("BtnLevelSelect", table);
-  New<BtnLevelSelect>(button)->Show(data->scenesID, range.min, range.max, goal);
-  for (const auto& choice : {gameObject, button}) goal->choices.Add(data->scenesID, choice);
-  goal->SetLimits(data->scenesID, range.min, range.max);
-  table->Get<Layout>()->Reposition();
+  auto button = MakeTeamObject("BtnLevelSelect", m_table);
+  New<BtnLevelSelect>(button)->Show(m_data->scenesID, range.min, range.max, goal);
+  for (const auto& choice : {m_gameObject, button}) goal->choices.Add(m_data->scenesID, choice);
+  goal->SetLimits(m_data->scenesID, range.min, range.max);
+  m_table->Get<Layout>()->Reposition();
 }
 
 void ScenesSelected::JoinTeamShou(Ref<TeamData> place, Ref<joinTeamSysUI> screen) {
   SetData(place);
-  sysUI = screen;
-  Tog = screen->Btn_AllActivity->Get<Toggle>();
-  screen->choices.Add(data->scenesID, gameObject);
+  m_sysUI = screen;
+  m_tog = screen->Btn_AllActivity->Get<Toggle>();
+  screen->choices.Add(m_data->scenesID, m_gameObject);
 }
 
 // Each bound that the player's level is below is told of as lacking.
 ScenesSelected::Range ScenesSelected::FindRange() const {
-  auto cell = GameClient::getTeamMatchCell(data->scenesID);
+  auto cell = GameClient::getTeamMatchCell(m_data->scenesID);
   auto player = GameClient::game_client_->player_;
   if (!cell || !player) return {};
   int level = player->player_level_, least = cell->min_lev_;
@@ -101,7 +102,8 @@ ScenesSelected::Range ScenesSelected::FindRange() const {
     int bound = cell->lev_[i];
     if (bound == 0) continue;
     if (level < least) {
-      Toast(sysUI ? Lang(3198, {Str(data->scenesName, least)}) : Str(data->scenesName, Lang(3199, {least})));
+      Toast(m_sysUI ? Lang(3198, {Str(m_data->scenesName, least)})
+                    : Str(m_data->scenesName, Lang(3199, {least})));
       continue;
     }
     if (cell->lev_[0] >= level) return {least, cell->lev_[0]};
@@ -111,27 +113,27 @@ ScenesSelected::Range ScenesSelected::FindRange() const {
 }
 
 void ScenesSelected::Unfold(bool unfolds) {
-  table->SetActive(unfolds);
-  Selected->SetLocalEuler({0, 0, unfolds ? 0.f : 180.f});
-  table->Get<Layout>()->Reposition();  // first: the places below go by its size
-  gameObject->Parent()->Get<Layout>()->Reposition();
+  m_table->SetActive(unfolds);
+  m_arrow->SetLocalEuler({0, 0, unfolds ? 0.f : 180.f});
+  m_table->Get<Layout>()->Reposition();  // first: the places below go by its size
+  m_gameObject->Parent()->Get<Layout>()->Reposition();
 }
 
 void ScenesSelected::ShowTeamsAnywhere() {
-  if (!Tog) return;
-  Tog->SetValue(true);
-  sysUI->ShowAllTeams();
-  table->DestroyChildren();
+  if (!m_tog) return;
+  m_tog->SetValue(true);
+  m_sysUI->ShowAllTeams();
+  m_table->DestroyChildren();
 }
 
 void ScenesSelected::buttonClick(Ref<GameObject>) {
-  bool unfolds = ++sele % 2 != 0;
-  if (unfolds && sysUI) {
+  bool unfolds = ++m_touches % 2 != 0;
+  if (unfolds && m_sysUI) {
     Range range = FindRange();
     if (!range.max) return;
-    auto button = MakeTeamObject("BtnLevelSelect", table);
-    New<BtnLevelSelect>(button)->JoinShow(data->scenesID, range.min, range.max, sysUI);
-    sysUI->choices.Add(data->scenesID, button);
+    auto button = MakeTeamObject("BtnLevelSelect", m_table);
+    New<BtnLevelSelect>(button)->JoinShow(m_data->scenesID, range.min, range.max, m_sysUI);
+    m_sysUI->choices.Add(m_data->scenesID, button);
   }
   if (!unfolds) ShowTeamsAnywhere();
   Unfold(unfolds);

@@ -31,10 +31,10 @@ class BtnLevelSelect : public Shared {
   void SetRange(int scene, int min, int max);
   void buttonClick(Ref<GameObject>);
 
-  Ref<GameObject> gameObject;
-  int scenedId = 0, minlv = 0, maxlv = 0;
-  Ref<SetUpGoalPanel> goal;
-  Ref<joinTeamSysUI> sysui;
+  Ref<GameObject> m_gameObject;
+  int m_sceneId = 0, m_minLevel = 0, m_maxLevel = 0;
+  Ref<SetUpGoalPanel> m_goal;
+  Ref<joinTeamSysUI> m_sysUI;
 };
 
 class ScenesSelected : public Shared {
@@ -53,9 +53,9 @@ class ScenesSelected : public Shared {
   void ShowTeamsAnywhere();
   void buttonClick(Ref<GameObject>);
 
-  Ref<GameObject> gameObject, table, Selected;
-  int sele = 0;  // odd: unfolded
-  Ref<TeamData> data;
-  Ref<joinTeamSysUI> sysUI;  // none on the panel of goals
-  Ref<Toggle> Tog;
+  Ref<GameObject> m_gameObject, m_table, m_arrow;
+  int m_touches = 0;  // odd: unfolded
+  Ref<TeamData> m_data;
+  Ref<joinTeamSysUI> m_sysUI;  // none on the panel of goals
+  Ref<Toggle> m_tog;
 };

@@ -11,7 +11,7 @@
 
 using namespace VNCommonFunc;
 
-SetUpGoalPanel::SetUpGoalPanel(Ref<GameObject> go) : gameObject(go) {
+SetUpGoalPanel::SetUpGoalPanel(Ref<GameObject> go) : m_gameObject(go) {
   for (const char* stepper : {"minLvJia", "minLvJian", "maxLvJia", "maxLvJian"})
     AddBtnMsg(go, stepper, {this, &SetUpGoalPanel::LevelLimit});
   AddBtnMsg(go, "Btn_Back", {this, [this](Ref<GameObject>) { OnDestroy(); }});
@@ -24,26 +24,26 @@ SetUpGoalPanel::SetUpGoalPanel(Ref<GameObject> go) : gameObject(go) {
 }
 
 void SetUpGoalPanel::SetLabelName() {
-  SetCaptions(gameObject, {{"Btn_ok", 3171}});
-  SetTexts(gameObject, {{"FirstLabel", 3172},
-                        {"SecondLabel", 3173},
-                        {"ThirdLabel", 3174},
-                        {"FourthLabel", 3175},
-                        {"FixthLabel", 3176},
-                        {"SixthLabel", 3177},
-                        {"MinLv", 3178},
-                        {"MaxLv", 3179},
-                        {"limit", 3180},
-                        {"time", 3181}});
+  SetCaptions(m_gameObject, {{"Btn_ok", 3171}});
+  SetTexts(m_gameObject, {{"FirstLabel", 3172},
+                          {"SecondLabel", 3173},
+                          {"ThirdLabel", 3174},
+                          {"FourthLabel", 3175},
+                          {"FixthLabel", 3176},
+                          {"SixthLabel", 3177},
+                          {"MinLv", 3178},
+                          {"MaxLv", 3179},
+                          {"limit", 3180},
+                          {"time", 3181}});
 }
 
 void SetUpGoalPanel::Show() {
-  gameObject->SetActive(true);
+  m_gameObject->SetActive(true);
   auto team = TeamSysMgr::GetInstance();
   SetScenesIdAndLv(team->sceneID, team->minLv, team->maxLv);
   auto goals = VNLocalDataManager::GetLocalDataMap<TeamDataMap>();
   if (!goals) return;
-  auto buttons = gameObject->Find("BtnsTable");
+  auto buttons = m_gameObject->Find("BtnsTable");
   buttons->DestroyChildren();
   for (int id = 1; id <= goals->GetCount(); ++id) {
     auto button = New<ScenesSelected>(MakeTeamObject("Btn_Scenes", buttons));
@@ -54,54 +54,55 @@ void SetUpGoalPanel::Show() {
 
 void SetUpGoalPanel::LevelLimitLabelShow() {
   constexpr int none = 2101;
-  bool isLimited = maxLv > 0;  // any goal isn't
-  Widgets::SetText(gameObject, "minLabel", isLimited ? Str(minLv) : Lang(none));
-  Widgets::SetText(gameObject, "maxLabel", isLimited ? Str(maxLv) : Lang(none));
-  for (const char* part :
-       {"minLvJia", "minLvJian", "FourthLabel", "maxLvJia", "maxLvJian", "FixthLabel", "limit", "Label_Limit"})
-    Widgets::Show(gameObject, part, isLimited);
+  bool isLimited = m_maxLevel > 0;  // any goal isn't
+  Widgets::SetText(m_gameObject, "minLabel", isLimited ? Str(m_minLevel) : Lang(none));
+  Widgets::SetText(m_gameObject, "maxLabel", isLimited ? Str(m_maxLevel) : Lang(none));
+  for (const char* part : {"minLvJia", "minLvJian", "FourthLabel", "maxLvJia", "maxLvJian", "FixthLabel",
+                           "limit", "Label_Limit"})
+    Widgets::Show(m_gameObject, part, isLimited);
 }
 
 void SetUpGoalPanel::SetScenesIdAndLv(int scenesId, int min, int max) {
-  sceneId = scenesId;
-  minLv = minLvLimit = min;
-  maxLv = maxLvLimit = max;
-  choices.Mark(sceneId);
+  m_sceneId = scenesId;
+  m_minLevel = m_minLvLimit = min;
+  m_maxLevel = m_maxLvLimit = max;
+  choices.Mark(m_sceneId);
   LevelLimitLabelShow();
 }
 
 void SetUpGoalPanel::SetLimits(int scenesId, int min, int max) {
-  if (scenesId != sceneId) return;
-  minLvLimit = std::min(min, minLv);
-  maxLvLimit = std::max(max, maxLv);
+  if (scenesId != m_sceneId) return;
+  m_minLvLimit = std::min(min, m_minLevel);
+  m_maxLvLimit = std::max(max, m_maxLevel);
 }
 
 void SetUpGoalPanel::LevelLimit(Ref<GameObject> button) {
   const Text& name = button->Name();
   if (name == "minLvJia") {
-    minLv < maxLv ? void(++minLv) : Toast(3183);
+    m_minLevel < m_maxLevel ? void(++m_minLevel) : Toast(3183);
   } else if (name == "minLvJian") {
-    minLv > minLvLimit ? void(--minLv) : Toast(3184);
+    m_minLevel > m_minLvLimit ? void(--m_minLevel) : Toast(3184);
   } else if (name == "maxLvJia") {
-    maxLv < maxLvLimit ? void(++maxLv) : Toast(3185);
+    m_maxLevel < m_maxLvLimit ? void(++m_maxLevel) : Toast(3185);
   } else {
-    maxLv > minLv ? void(--maxLv) : Toast(3186);
+    m_maxLevel > m_minLevel ? void(--m_maxLevel) : Toast(3186);
   }
   LevelLimitLabelShow();
 }
 
 void SetUpGoalPanel::OnAutomatch(Ref<GameObject> button) {
-  button->Find("Sprite")->SetActive(++isSelected % 2 != 0);
+  button->Find("Sprite")->SetActive(++m_isSelected % 2 != 0);
 }
 
 void SetUpGoalPanel::OnOk(Ref<GameObject>) {
-  if (sceneId == 0) return Toast(3182);
-  int searches = isSelected % 2;
+  if (m_sceneId == 0) return Toast(3182);
+  int searches = m_isSelected % 2;
   TeamSysMgr::GetInstance()->ChangeAutomatch(searches != 0);
-  VornCore::HandleGMCmd(Str("team_auto_match 1 ", searches, " ", sceneId, " ", minLv, " ", maxLv));
+  VornCore::HandleGMCmd(
+      Str("team_auto_match 1 ", searches, " ", m_sceneId, " ", m_minLevel, " ", m_maxLevel));
   OnDestroy();
 }
 
 void SetUpGoalPanel::OnDestroy() {
-  Destroy(gameObject);
+  Destroy(m_gameObject);
 }

@@ -20,9 +20,9 @@ class SetUpGoalPanel : public Shared {
   void OnOk(Ref<GameObject>);
   void OnDestroy();
 
-  Ref<GameObject> gameObject;
-  int isSelected = 1;  // odd: the team looks for members by itself
-  int sceneId = 0;     // 0 for none
-  int minLv = 0, maxLv = 0;
-  int minLvLimit = 0, maxLvLimit = 0;  // of what is chosen
+  Ref<GameObject> m_gameObject;
+  int m_isSelected = 1;  // odd: the team looks for members by itself
+  int m_sceneId = 0;     // 0 for none
+  int m_minLevel = 0, m_maxLevel = 0;
+  int m_minLvLimit = 0, m_maxLvLimit = 0;  // of what is chosen
 };

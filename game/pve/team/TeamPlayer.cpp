@@ -30,7 +30,7 @@ void SetCaptions(const Ref<GameObject>& root, std::initializer_list<std::pair<co
 
 Ref<GameObject> MakeTeamObject(const char* name, Ref<GameObject> parent) {
   return PubMethod::GetInstanceGObyPath(Str("TeamSys/", name),
-                                        parent ? parent : VornCore::GetIntance()->GetUICameraGO());
+                                        parent ? parent : VornCore::GetInstance()->GetUICameraGO());
 }
 
 bool CanBeNamed(const Text& player) {

@@ -47,7 +47,7 @@ Ref<TeamSysMgr> TeamSysMgr::GetInstance() {
   return TheOne<TeamSysMgr>();
 }
 
-TeamSysMgr::TeamSysMgr() : OneKeyTimer(secondsBetweenCalls) {
+TeamSysMgr::TeamSysMgr() : m_oneKeyTimer(secondsBetweenCalls) {
   if (PlaceOfTheOne<TeamSysMgr>()) Throw(Lang(3209).String());
   Init();
   On(ServerEvents::handleTeamTeamInfo, &TeamSysMgr::HandleTeamInfoStatus);
@@ -144,15 +144,15 @@ void TeamSysMgr::Show() {
 
 void TeamSysMgr::UpdateSys(double) {
   auto passed = Clock::Delta();
-  timer += passed;
-  if (timer >= secondsBetweenCounts) {
-    timer = 0;
+  m_timer += passed;
+  if (m_timer >= secondsBetweenCounts) {
+    m_timer = 0;
     if (IsMyTeamOpen() || IsJoinTeamOpen()) VornCore::HandleGMCmd("team_fresh_matchinfo");
   }
   if (!OnKeyIsCd) return;
-  OneKeyTimer -= passed;
-  if (OneKeyTimer > 0) return;
-  OneKeyTimer = secondsBetweenCalls;
+  m_oneKeyTimer -= passed;
+  if (m_oneKeyTimer > 0) return;
+  m_oneKeyTimer = secondsBetweenCalls;
   OnKeyIsCd = false;
 }
 
@@ -250,7 +250,7 @@ void TeamSysMgr::HandleTeamCreateRspStatus(int ret) {
   if (TeamPartnweList) Show();
   TeamAutomatch = false;
   if (IsMyTeamOpen()) MyTeamUI->AutomatchType(false);
-  OneKeyTimer = secondsBetweenCalls;
+  m_oneKeyTimer = secondsBetweenCalls;
   OnKeyIsCd = false;
 }
 

@@ -93,6 +93,6 @@ class TeamSysMgr : public ServerListener {
   void HandleTeamInfoUpdateStatus(int teamId);
   void HandleNetworkDrop();
 
-  float timer = 0;        // since the waiting teams were last counted
-  float OneKeyTimer = 0;  // until everybody can be invited again
+  float m_timer = 0;        // since the waiting teams were last counted
+  float m_oneKeyTimer = 0;  // until everybody can be invited again
 };

@@ -17,7 +17,7 @@ using namespace VNCommonFunc;
 
 // --- What the leader can do about a member.
 
-SeekTeamItem::SeekTeamItem(Ref<GameObject> go) : gameObject(go) {
+SeekTeamItem::SeekTeamItem(Ref<GameObject> go) : m_gameObject(go) {
   SetCaptions(go, {{"Btn_Upgrade", 3204}, {"Btn_Leave", 3205}, {"Btn_LookLineup", 3206}});
   for (const char* button : {"Btn_Upgrade", "Btn_Leave", "Btn_Close", "Btn_LookLineup"})
     AddBtnMsg(go, button, {this, &SeekTeamItem::buttonClick});
@@ -25,42 +25,42 @@ SeekTeamItem::SeekTeamItem(Ref<GameObject> go) : gameObject(go) {
 
 void SeekTeamItem::Show(float x, float y, float z, Ref<GameClient::KTeamPartner_Pack> member) {
   constexpr float besideRow = 0.5f;
-  data = member;
-  gameObject->Find("Pos")->SetPosition({x + besideRow, y, z});
+  m_data = member;
+  m_gameObject->Find("Pos")->SetPosition({x + besideRow, y, z});
 }
 
 void SeekTeamItem::buttonClick(Ref<GameObject> btn) {
   auto command = [this](const char* verb, int done) {
-    VornCore::HandleGMCmd(Str(verb, data->p_id_));
-    Toast(Str(Lang(done), TextLayout::Literal(data->playerName_)));
+    VornCore::HandleGMCmd(Str(verb, m_data->p_id_));
+    Toast(Str(Lang(done), TextLayout::Literal(m_data->playerName_)));
   };
   const Text& name = btn->Name();
   if (name == "Btn_Upgrade") command("team_change_leader ", 3207);
   if (name == "Btn_Leave") command("team_kick_partner ", 3208);
-  if (name == "Btn_LookLineup") PublicDialogSys::GetInstance()->ShowLineupDialog(data->p_id_);
+  if (name == "Btn_LookLineup") PublicDialogSys::GetInstance()->ShowLineupDialog(m_data->p_id_);
   OnDestroy();
 }
 
 void SeekTeamItem::OnDestroy() {
-  Destroy(std::exchange(gameObject, nullptr));
+  Destroy(std::exchange(m_gameObject, nullptr));
 }
 
 // --- Rows.
 
-LobbyteamItemUI::LobbyteamItemUI(Ref<GameObject> go) : gameObject(go) {
+LobbyteamItemUI::LobbyteamItemUI(Ref<GameObject> go) : m_gameObject(go) {
   AddBtnMsg(go, {this, &LobbyteamItemUI::buttonClick});
 }
 
 void LobbyteamItemUI::Show(Ref<GameClient::KTeamPartner_Pack> member) {
-  data = member;
-  ShowPlayer(gameObject, {data->head_icon_, data->playerName_, data->lev_, data->vip_});
+  m_data = member;
+  ShowPlayer(m_gameObject, {m_data->head_icon_, m_data->playerName_, m_data->lev_, m_data->vip_});
 }
 
 void LobbyteamItemUI::buttonClick(Ref<GameObject>) {
-  if (data->p_id_ == GameClient::getPlayerDBId() || !TeamSysMgr::GetInstance()->IsLeader()) return;
+  if (m_data->p_id_ == GameClient::getPlayerDBId() || !TeamSysMgr::GetInstance()->IsLeader()) return;
   itemUI = New<SeekTeamItem>(MakeTeamObject("TeamLobbyPoppPanel"));
-  Vec3 at = gameObject->Position();
-  itemUI->Show(at.x, at.y, at.z, data);
+  Vec3 at = m_gameObject->Position();
+  itemUI->Show(at.x, at.y, at.z, m_data);
 }
 
 TeamLobbyItmeUI::TeamLobbyItmeUI(Ref<GameObject> go) {
@@ -75,8 +75,8 @@ Ref<UILobbyTeamPanel> UILobbyTeamPanel::GetInstance() {
 }
 
 void UILobbyTeamPanel::InitData(Ref<GameObject> panel) {
-  gameobject = panel;
-  itemList = List<Ref<LobbyteamItemUI>>::New();
+  m_gameObject = panel;
+  m_itemList = List<Ref<LobbyteamItemUI>>::New();
   AddBtnMsg(panel, "Btn_Task", {this, [this](Ref<GameObject>) { SwitchPanel(LobbyPanelType::task); }},
             Trigger::OnClick, AudioType::TabChange);
   AddBtnMsg(panel, "Btn_Team", {this, [this](Ref<GameObject>) { OnTeamButton(); }}, Trigger::OnClick,
@@ -92,7 +92,7 @@ void UILobbyTeamPanel::SwitchPanel(LobbyPanelType type) {
 
 void UILobbyTeamPanel::OnTeamButton() {
   using GameClient::ELimitSystemType_Team;
-  if (!gameobject) return;
+  if (!m_gameObject) return;
   Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_Team, false);
   if (!closed.IsEmpty()) return Toast(closed);
   if (!PubMethod::CheckSysOpen(ELimitSystemType_Team, true))
@@ -103,17 +103,17 @@ void UILobbyTeamPanel::OnTeamButton() {
 
 void UILobbyTeamPanel::ShowPanel(LobbyPanelType type) {
   bool ofTeam = type == LobbyPanelType::team;
-  Openteam = ofTeam ? Openteam + 1 : 0;
+  m_openTeam = ofTeam ? m_openTeam + 1 : 0;
   if (!ofTeam) ItemPoppDestroy();
   ShowTeamAndTask(ofTeam);
-  if (ofTeam) Openteam < 2 ? ShowPanelUI() : TeamSysMgr::GetInstance()->Show();
+  if (ofTeam) m_openTeam < 2 ? ShowPanelUI() : TeamSysMgr::GetInstance()->Show();
 }
 
 void UILobbyTeamPanel::ShowTeamAndTask(bool isShowTeam) {
-  if (!gameobject) return;
-  gameobject->Find("Panel_Task")->SetActive(!isShowTeam);
-  gameobject->Find("Panel_Team")->SetActive(isShowTeam);
-  auto task = gameobject->Find("Btn_Task"), team = gameobject->Find("Btn_Team");
+  if (!m_gameObject) return;
+  m_gameObject->Find("Panel_Task")->SetActive(!isShowTeam);
+  m_gameObject->Find("Panel_Team")->SetActive(isShowTeam);
+  auto task = m_gameObject->Find("Btn_Task"), team = m_gameObject->Find("Btn_Team");
   task->Find("type1")->SetActive(!isShowTeam);
   task->Find("type2")->SetActive(isShowTeam);
   team->Find("type1")->SetActive(isShowTeam);
@@ -121,27 +121,27 @@ void UILobbyTeamPanel::ShowTeamAndTask(bool isShowTeam) {
 }
 
 void UILobbyTeamPanel::ShowPanelUI() {
-  if (!gameobject) return;
-  auto page = gameobject->Find("Panel_Team");
+  if (!m_gameObject) return;
+  auto page = m_gameObject->Find("Panel_Team");
   page->DestroyChildren();
-  itemList.Clear();
-  auto members = VornCore::GetIntance()->team_members_;
+  m_itemList.Clear();
+  auto members = VornCore::GetInstance()->team_members_;
   if (!members || members.Count() == 0) New<TeamLobbyItmeUI>(MakeTeamObject("FormToTeamItem", page));
   for (int i = 0; members && i < members.Count(); ++i) {
     auto row = New<LobbyteamItemUI>(MakeTeamObject("TeamLobbyItem", page));
     row->Show(members[i]);
-    itemList.Add(row);
+    m_itemList.Add(row);
   }
   page->Get<Layout>()->RepositionSoon();
 }
 
 void UILobbyTeamPanel::ItemPoppDestroy() {
-  if (!itemList) return;
-  for (const auto& row : itemList) {
+  if (!m_itemList) return;
+  for (const auto& row : m_itemList) {
     if (auto popUp = std::exchange(row->itemUI, nullptr)) popUp->OnDestroy();
   }
 }
 
 void UILobbyTeamPanel::haveRewardShow(bool boo) {
-  if (gameobject) gameobject->Find("Btn_Team")->Find("haveReward")->SetActive(boo);
+  if (m_gameObject) m_gameObject->Find("Btn_Team")->Find("haveReward")->SetActive(boo);
 }

@@ -21,8 +21,8 @@ class SeekTeamItem : public Shared {
  private:
   void buttonClick(Ref<GameObject> btn);
 
-  Ref<GameObject> gameObject;
-  Ref<GameClient::KTeamPartner_Pack> data;
+  Ref<GameObject> m_gameObject;
+  Ref<GameClient::KTeamPartner_Pack> m_data;
 };
 
 class LobbyteamItemUI : public Shared {
@@ -35,8 +35,8 @@ class LobbyteamItemUI : public Shared {
  private:
   void buttonClick(Ref<GameObject>);
 
-  Ref<GameObject> gameObject;
-  Ref<GameClient::KTeamPartner_Pack> data;
+  Ref<GameObject> m_gameObject;
+  Ref<GameClient::KTeamPartner_Pack> m_data;
 };
 
 // For who has no team.
@@ -59,8 +59,8 @@ class UILobbyTeamPanel : public Shared {
   void ShowPanel(LobbyPanelType type);
   void ShowTeamAndTask(bool isShowTeam);
 
-  Ref<GameObject> gameobject;
+  Ref<GameObject> m_gameObject;
   LobbyPanelType m_lobbyPanelType = LobbyPanelType::task;
-  int Openteam = 0;  // touches of the team's tab since the tasks were shown
-  List<Ref<LobbyteamItemUI>> itemList;
+  int m_openTeam = 0;  // touches of the team's tab since the tasks were shown
+  List<Ref<LobbyteamItemUI>> m_itemList;
 };

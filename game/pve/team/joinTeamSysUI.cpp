@@ -37,7 +37,7 @@ void LayOut(const Ref<GameObject>& grid) {
 // --- A team.
 
 JoinTeamItemUI::JoinTeamItemUI(Ref<GameObject> go, Ref<GameClient::KTeamInfo_Pack> data)
-    : gameObject(go), data(data) {
+    : m_gameObject(go), m_data(data) {
   SetCaptions(go, {{"Btn_Entry", 3157}});
   SetTexts(go, {{"member", 3158}, {"goal", 3159}});
   AddBtnMsg(go, "Btn_Entry", {this, &JoinTeamItemUI::JoinItemBtnClick});
@@ -45,21 +45,22 @@ JoinTeamItemUI::JoinTeamItemUI(Ref<GameObject> go, Ref<GameClient::KTeamInfo_Pac
 }
 
 void JoinTeamItemUI::Show() {
-  gameObject->SetActive(true);
-  ShowPlayer(gameObject, {data->leader_head_icon_, data->leaderName_, data->leader_lev_, data->leader_vip_});
-  Widgets::SetText(gameObject, "memberLabel", Str(data->partner_count_, "/", TeamSysMgr::mostMembers));
+  m_gameObject->SetActive(true);
+  ShowPlayer(m_gameObject,
+             {m_data->leader_head_icon_, m_data->leaderName_, m_data->leader_lev_, m_data->leader_vip_});
+  Widgets::SetText(m_gameObject, "memberLabel", Str(m_data->partner_count_, "/", TeamSysMgr::mostMembers));
   auto goals = Goals();
   if (!goals) return;
-  auto goal = goals->GetDataByScenesID(TeamSysMgr::BandOf(data->scene_id_));
-  Widgets::SetText(gameObject, "goalLabel", goal ? goal->scenesName : Lang(3160));
+  auto goal = goals->GetDataByScenesID(TeamSysMgr::BandOf(m_data->scene_id_));
+  Widgets::SetText(m_gameObject, "goalLabel", goal ? goal->scenesName : Lang(3160));
 }
 
 void JoinTeamItemUI::JoinItemBtnClick(Ref<GameObject>) {
-  if (data) VornCore::HandleGMCmd(Str("team_join ", data->id_));
+  if (m_data) VornCore::HandleGMCmd(Str("team_join ", m_data->id_));
 }
 void JoinTeamItemUI::OnDestroy() {
-  gameObject = nullptr;
-  data = nullptr;
+  m_gameObject = nullptr;
+  m_data = nullptr;
 }
 
 // --- The screen.
@@ -73,8 +74,8 @@ void joinTeamSysUI::Init() {
   gameObject = MakeTeamObject("JoinTeamSys");
   if (!gameObject) return;
   Btn_AllActivity = gameObject->Find("Btn_AllActivity");
-  TeamItemList = gameObject->Find("JoinTeamList");
-  BtnListTable = gameObject->Find("BtnListTable");
+  m_teamItemList = gameObject->Find("JoinTeamList");
+  m_btnListTable = gameObject->Find("BtnListTable");
   auto back = [this](Ref<GameObject>) {
     Sys()->JoinTeamDestroy();
     UILobbyTeamPanel::GetInstance()->SwitchPanel(LobbyPanelType::task);
@@ -120,23 +121,23 @@ void joinTeamSysUI::Show() {
 void joinTeamSysUI::ShowGoals() {
   auto goals = Goals();
   if (!goals) return;
-  BtnListTable->DestroyChildren();
+  m_btnListTable->DestroyChildren();
   for (int id = 1; id <= goals->GetCount(); ++id) {
-    auto button = MakeTeamObject("Btn_Scenes", BtnListTable);
+    auto button = MakeTeamObject("Btn_Scenes", m_btnListTable);
     auto goal = goals->GetDataByID(id);
     if (button && goal) New<ScenesSelected>(button)->JoinTeamShou(goal, Ref<joinTeamSysUI>(this));
   }
-  BtnListTable->Get<Layout>()->Reposition();
+  m_btnListTable->Get<Layout>()->Reposition();
 }
 
 void joinTeamSysUI::ClearList() {
-  if (TeamItemList) TeamItemList->DestroyChildren();
+  if (m_teamItemList) m_teamItemList->DestroyChildren();
 }
 
 void joinTeamSysUI::Add(const Ref<GameClient::KTeamInfo_Pack>& team) {
-  auto item = New<JoinTeamItemUI>(MakeTeamObject("JoinTeamItem", TeamItemList), team);
+  auto item = New<JoinTeamItemUI>(MakeTeamObject("JoinTeamItem", m_teamItemList), team);
   item->Show();
-  JoinTeamItemList.Add(item);
+  m_joinTeamItemList.Add(item);
 }
 
 void joinTeamSysUI::ShowJoinTeamItem() {
@@ -144,19 +145,19 @@ void joinTeamSysUI::ShowJoinTeamItem() {
   if (!gameObject) Init();
   if (!gameObject) return;
   choices.Mark(scenesId);
-  JoinTeamItemList = List<Ref<JoinTeamItemUI>>::New();
+  m_joinTeamItemList = List<Ref<JoinTeamItemUI>>::New();
   auto goals = Goals();
   for (const auto& team : Sys()->JoinTeamInfoList) {
     if (scenesId == 0) {
       Add(team);
       continue;
     }
-    bool isOfLevel = team->leader_lev_ >= MinLevel && team->leader_lev_ <= MaxLevel;
+    bool isOfLevel = team->leader_lev_ >= m_minLevel && team->leader_lev_ <= m_maxLevel;
     bool goesThere = team->scene_id_ >= scenesId && team->scene_id_ < scenesId + scenesOfBand;
     if (isOfLevel && goesThere && goals && goals->GetDataByScenesID(scenesId)) Add(team);
   }
-  gameObject->Find("NoTeam")->SetActive(JoinTeamItemList.Count() == 0);
-  LayOut(TeamItemList);
+  gameObject->Find("NoTeam")->SetActive(m_joinTeamItemList.Count() == 0);
+  LayOut(m_teamItemList);
 }
 
 void joinTeamSysUI::ShowInvirationItem() {
@@ -165,15 +166,15 @@ void joinTeamSysUI::ShowInvirationItem() {
   if (!invitations || !gameObject) return;
   choices.Mark(invited);
   for (const auto& team : invitations) {
-    New<InvirationTeamItemUI>(MakeTeamObject("InvirationTeamItem", TeamItemList))->Show(team);
+    New<InvirationTeamItemUI>(MakeTeamObject("InvirationTeamItem", m_teamItemList))->Show(team);
   }
   gameObject->Find("NoTeam")->SetActive(invitations.Count() == 0);
-  LayOut(TeamItemList);
+  LayOut(m_teamItemList);
 }
 
 void joinTeamSysUI::setLevelLimit(int minLv, int maxLv) {
-  MinLevel = minLv;
-  MaxLevel = maxLv;
+  m_minLevel = minLv;
+  m_maxLevel = maxLv;
 }
 void joinTeamSysUI::SetScenesId() {
   ShowJoinTeamItem();
@@ -219,8 +220,8 @@ void joinTeamSysUI::OnRefresh(Ref<GameObject>) {
 void joinTeamSysUI::OnDestroy() {
   ClearList();
   Destroy(std::exchange(gameObject, nullptr));
-  Btn_AllActivity = TeamItemList = BtnListTable = nullptr;
-  if (!JoinTeamItemList) return;
-  for (const auto& item : JoinTeamItemList) item->OnDestroy();
-  JoinTeamItemList = nullptr;
+  Btn_AllActivity = m_teamItemList = m_btnListTable = nullptr;
+  if (!m_joinTeamItemList) return;
+  for (const auto& item : m_joinTeamItemList) item->OnDestroy();
+  m_joinTeamItemList = nullptr;
 }

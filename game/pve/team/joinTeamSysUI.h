@@ -17,8 +17,8 @@ class JoinTeamItemUI : public Shared {
  private:
   void JoinItemBtnClick(Ref<GameObject> senderObj);
 
-  Ref<GameObject> gameObject;
-  Ref<GameClient::KTeamInfo_Pack> data;
+  Ref<GameObject> m_gameObject;
+  Ref<GameClient::KTeamInfo_Pack> m_data;
 };
 
 class joinTeamSysUI : public Shared {
@@ -53,7 +53,7 @@ class joinTeamSysUI : public Shared {
   void OnAutomatch(Ref<GameObject>);
   void OnRefresh(Ref<GameObject>);
 
-  Ref<GameObject> TeamItemList, BtnListTable;
-  List<Ref<JoinTeamItemUI>> JoinTeamItemList;
-  int MinLevel = 0, MaxLevel = highestLeader;  // of the leaders that are shown
+  Ref<GameObject> m_teamItemList, m_btnListTable;
+  List<Ref<JoinTeamItemUI>> m_joinTeamItemList;
+  int m_minLevel = 0, m_maxLevel = highestLeader;  // of the leaders that are shown
 };

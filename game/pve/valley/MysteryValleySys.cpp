@@ -125,7 +125,7 @@ void MysteryValleySys::EnterSys(double time, Ref<ChangeSysPara> para) {
 
 void MysteryValleySys::ExitSys() {
   SubSysBase::ExitSys();
-  VornCore::GetIntance()->StopAllCoroutine();
+  VornCore::GetInstance()->StopAllCoroutine();
   DestroyPlayerGo();
   if (auto camera = std::exchange(m_camera, nullptr)) Destroy(camera);
   if (auto ui = std::exchange(m_subSysUI, nullptr)) ui->Destroy();
@@ -134,7 +134,7 @@ void MysteryValleySys::ExitSys() {
 void MysteryValleySys::OnBakcToLastSys() {
   if (m_isField) return ShowScenePanel();
   VornCore::LeaveCheckSys(ELimitSystemType_SkillActivity);
-  VornCore::GetIntance()->StopAllCoroutine();
+  VornCore::GetInstance()->StopAllCoroutine();
   PubMethod::NormalBackToLastSysCall();
 }
 
@@ -178,7 +178,7 @@ void MysteryValleySys::OnEnterScene(int sceneID) {
   Text text;
   if (IsActivityOpen(sceneID, text) && m_allSceneData.Contains(sceneID)) {
     m_curSceneID = sceneID;
-    VornCore::GetIntance()->GetDataMgr()->secretValleyEnterSceneID = sceneID;
+    VornCore::GetInstance()->GetDataMgr()->secretValleyEnterSceneID = sceneID;
     VornCore::EnterScene(m_allSceneData[sceneID]->sceneName_);
     ShowFieldPanel();
   } else {

@@ -56,7 +56,7 @@ void MysterySceneInfoUI::SetSceneInfoData(const MysterySceneInfoData& scene) {
   auto show = [role = m_role](Ref<Shared> material) {
     if (role) role->SetMaterial(Cast<Material>(material));
   };
-  VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+  VornCore::GetInstance()->GetResourceMgr()->LoadResCheckUpdate(
       scene.m_role, Str("MysteryValleyTexture/", scene.m_role), AssetType::AT_Material, {this, show}, true);
 }
 
@@ -64,7 +64,7 @@ void MysterySceneInfoUI::SetSceneInfoData(const MysterySceneInfoData& scene) {
 
 MysteryValleyScenesUI::MysteryValleyScenesUI(Ref<GameObject> root, Ref<IMysteryValleySys> callBack)
     : m_sceneGo(root->Find("ScenesPanel")), m_callBack(callBack) {
-  sceneInfoPanel = m_sceneGo->Find("SceneInfoPanel");
+  m_sceneInfoPanel = m_sceneGo->Find("SceneInfoPanel");
   m_leftBtn = m_sceneGo->Find("Button_Left");
   m_rightBtn = m_sceneGo->Find("Button_Right");
   auto left = m_sceneGo->Find("Residue_Degree");
@@ -73,7 +73,7 @@ MysteryValleyScenesUI::MysteryValleyScenesUI(Ref<GameObject> root, Ref<IMysteryV
   AddBtnMsg(m_leftBtn, {this, [this] { OnLeftRightBtn(true); }});
   AddBtnMsg(m_rightBtn, {this, [this] { OnLeftRightBtn(false); }});
   for (int i = 0; i < cardsInSight; ++i)
-    itemsGo.Add(sceneInfoPanel->Find(Str("ExpeditionSkillPickItem", i))->Children()[0]);
+    m_itemsGo.Add(m_sceneInfoPanel->Find(Str("ExpeditionSkillPickItem", i))->Children()[0]);
 }
 
 void MysteryValleyScenesUI::SetScenePanelData(List<MysterySceneInfoData> list) {
@@ -82,15 +82,15 @@ void MysteryValleyScenesUI::SetScenePanelData(List<MysterySceneInfoData> list) {
   m_leftBtn->SetActive(list.Count() > cardsInSight);
   m_rightBtn->SetActive(list.Count() > cardsInSight);
   if (m_sceneInfoList.Count()) return FillCards();
-  VornCore::GetIntance()->StartCoroutine({this, &MysteryValleyScenesUI::AddCards});
+  VornCore::GetInstance()->StartCoroutine({this, &MysteryValleyScenesUI::AddCards});
 }
 
 // Scenes beyond the last place have no card.
 Task MysteryValleyScenesUI::AddCards() {
   co_await NextFrame();
-  while (m_sceneInfoList.Count() < std::min(m_dataList.Count(), itemsGo.Count())) {
+  while (m_sceneInfoList.Count() < std::min(m_dataList.Count(), m_itemsGo.Count())) {
     auto card = PubMethod::GetInstanceGObyPath("MysteryValleySys/MysteryValleySceneInfo",
-                                               itemsGo[m_sceneInfoList.Count()]);
+                                               m_itemsGo[m_sceneInfoList.Count()]);
     m_sceneInfoList.Add(
         New<MysterySceneInfoUI>(card, Callback<int>(this, &MysteryValleyScenesUI::OnEnterScene)));
     FillCards();
@@ -101,7 +101,7 @@ Task MysteryValleyScenesUI::AddCards() {
 
 void MysteryValleyScenesUI::FillCards() {
   for (int i = 0; i < m_sceneInfoList.Count(); ++i) m_sceneInfoList[i]->SetSceneInfoData(m_dataList[i]);
-  if (auto grid = sceneInfoPanel->First<Grid>()) grid->Reposition();
+  if (auto grid = m_sceneInfoPanel->First<Grid>()) grid->Reposition();
 }
 
 void MysteryValleyScenesUI::GetResidue_Degree(Text left) {
@@ -110,25 +110,25 @@ void MysteryValleyScenesUI::GetResidue_Degree(Text left) {
 
 void MysteryValleyScenesUI::ShowTips() {
   int index = DoubleRevenueSys::GetInstance()->sysType - ELimitSystemType_SkillActivityNoPhysic;
-  if (index < 0 || index >= itemsGo.Count()) return;
+  if (index < 0 || index >= m_itemsGo.Count()) return;
   auto tips =
-      PubMethod::GetInstanceGObyPath("DoubleRevenueSysPrefab/DoubleRevenueTipsCircleDown", itemsGo[index]);
+      PubMethod::GetInstanceGObyPath("DoubleRevenueSysPrefab/DoubleRevenueTipsCircleDown", m_itemsGo[index]);
   if (!tips) return;
   tips->SetLocalPosition(doubleTipsAt);
   SetTexts(tips, {{"Label_Tips", 1953}});
 }
 
 void MysteryValleyScenesUI::OnLeftRightBtn(bool left) {
-  float x = sceneInfoPanel->LocalPosition().x;
+  float x = m_sceneInfoPanel->LocalPosition().x;
   if (left ? x > leftEnd : x < rightEnd) return;
   float way = left ? cardWidth : -cardWidth;
-  auto panel = sceneInfoPanel->Get<Panel>();
+  auto panel = m_sceneInfoPanel->Get<Panel>();
   panel->SetClipOffset(panel->GetClipOffset() - Vec2{way, 0});
-  sceneInfoPanel->SetLocalPosition(sceneInfoPanel->LocalPosition() + Vec3{way, 0, 0});
+  m_sceneInfoPanel->SetLocalPosition(m_sceneInfoPanel->LocalPosition() + Vec3{way, 0, 0});
 }
 
 void MysteryValleyScenesUI::OnEnterScene(int sceneID) {
-  VornCore::GetIntance()->GetDataMgr()->m_currOtherSceneType = sceneID;
+  VornCore::GetInstance()->GetDataMgr()->m_currOtherSceneType = sceneID;
   m_callBack->OnEnterScene(sceneID);
 }
 
@@ -136,7 +136,7 @@ void MysteryValleyScenesUI::OnEnterScene(int sceneID) {
 
 MysteryValleyFieldsUI::MysteryValleyFieldsUI(Ref<GameObject> root, Ref<IMysteryValleySys> callBack)
     : m_fieldPanelGo(root->Find("FieldsPanel")) {
-  RewardList = m_fieldPanelGo->Find("RewardGrid");
+  m_rewardList = m_fieldPanelGo->Find("RewardGrid");
   m_texture = m_fieldPanelGo->FindComponent<TextureWidget>("RenderTexture");
   m_fieldList = MysteryFieldInfoUI::AllIn(m_fieldPanelGo->Find("Grid"),
                                           {this, [=](int field) { callBack->OnEnterField(field); }});
@@ -173,8 +173,8 @@ void MysteryValleyFieldsUI::Present(const List<int>& rewards) {
 }
 
 void MysteryValleyFieldsUI::CreatRewards(const List<int>& items) {
-  rewards.Clear();
-  auto places = RewardList->Children();
+  m_rewards.Clear();
+  auto places = m_rewardList->Children();
   for (int i = 0; i < places.Count(); ++i) {
     int item = i < items.Count() ? items[i] : 0;
     places[i]->SetActive(item != 0);
@@ -184,9 +184,9 @@ void MysteryValleyFieldsUI::CreatRewards(const List<int>& items) {
     icon->nameAndCountShow(false);
     DelBtnMsg(places[i]);
     ShowTipsWhileHeld(icon, m_fieldPanelGo);
-    rewards.Add(icon);
+    m_rewards.Add(icon);
   }
-  RewardList->Get<Grid>()->Reposition();
+  m_rewardList->Get<Grid>()->Reposition();
 }
 
 // --- The screen.

@@ -38,9 +38,9 @@ class MysteryValleyScenesUI : public Shared {
   void OnLeftRightBtn(bool left);
   void OnEnterScene(int sceneID);
 
-  Ref<GameObject> m_sceneGo, sceneInfoPanel, m_leftBtn, m_rightBtn;
+  Ref<GameObject> m_sceneGo, m_sceneInfoPanel, m_leftBtn, m_rightBtn;
   Ref<Label> m_label_residue_Degree;
-  List<Ref<GameObject>> itemsGo = List<Ref<GameObject>>::New();
+  List<Ref<GameObject>> m_itemsGo = List<Ref<GameObject>>::New();
   List<Ref<MysterySceneInfoUI>> m_sceneInfoList = List<Ref<MysterySceneInfoUI>>::New();
   List<MysterySceneInfoData> m_dataList;
   Ref<IMysteryValleySys> m_callBack;
@@ -57,11 +57,11 @@ class MysteryValleyFieldsUI : public Shared {
  private:
   void CreatRewards(const List<int>& items);
 
-  Ref<GameObject> m_fieldPanelGo, RewardList;
+  Ref<GameObject> m_fieldPanelGo, m_rewardList;
   Ref<TextureWidget> m_texture;
   MysteryFieldInfoUI::Fields m_fieldList;
   Ref<GameObject> m_lastField;
-  List<Ref<ItemNormalUI>> rewards = List<Ref<ItemNormalUI>>::New();
+  List<Ref<ItemNormalUI>> m_rewards = List<Ref<ItemNormalUI>>::New();
 };
 
 class MysteryValleySysUI : public UIBase {

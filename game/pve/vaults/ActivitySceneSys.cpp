@@ -117,7 +117,7 @@ void ActivitySceneSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   PresentScene();
   GuideSys::CheckGuide(ESubSys::ActivityScene, nullptr, false);
   VornCore::EnterCheckSys(GetSystem());
-  VornCore::GetIntance()->GetDataMgr()->type = m_sceneType;
+  VornCore::GetInstance()->GetDataMgr()->type = m_sceneType;
 }
 
 // On the way in the last one that is open before the first closed one; on the way back the same as before.
@@ -178,7 +178,7 @@ void ActivitySceneSys::InstantiateBoss() {
   DropBoss();
   auto boss = BossOf(m_currentSceneID);
   auto model =
-      boss ? VornCore::GetIntance()->GetResourceMgr()->GetResourceByName<GameObject>(boss->m_prefabName)
+      boss ? VornCore::GetInstance()->GetResourceMgr()->GetResourceByName<GameObject>(boss->m_prefabName)
            : nullptr;
   if (!model) return;
   m_bossObj = Instantiate(model);

@@ -41,7 +41,7 @@ void ArenaRankSceneMgr::SetSceneGO(Ref<GameObject> root, Callback<bool> moveY, b
   m_sceneGO = root;
   m_moveYCall = moveY;
   m_camera = root->FindComponent<Camera>("JJC_NpcCamera");
-  m_uiCamera = VornCore::GetIntance()->GetUICameraGO()->Get<Camera>();
+  m_uiCamera = VornCore::GetInstance()->GetUICameraGO()->Get<Camera>();
   m_cameraTopPos = World::FindAny("CameraPosTop")->Position().y;
   m_cameraBottomPos = World::FindAny("CameraPosBottom")->Position().y;
   Vec3 position = root->Position();

@@ -137,8 +137,8 @@ void ArenaRankSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   VornCore::HandleGMCmd("challegeInit");
   m_finishLoading = static_cast<bool>(GameClient::getChallegeInfo());
   if (Scenes::LoadedName() == sceneName) return InitSceneAndUI("");
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(sceneName,
-                                                              {this, &ArenaRankSys::InitSceneAndUI});
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(sceneName,
+                                                               {this, &ArenaRankSys::InitSceneAndUI});
 }
 
 // Those of the account before.

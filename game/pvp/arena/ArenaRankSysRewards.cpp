@@ -83,7 +83,7 @@ void ArenaRankSys::RefreshRankRewardData() {
     auto reward = New<ArenaRankRewardItemData>();
     reward->Id = row->guid_;
     reward->State = StateOf(*own, *row);
-    reward->RewardBg = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(
+    reward->RewardBg = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Material>(
         Str("ArenaSys/", row->color_atlas_));
     reward->Title = Lang(67, {row->rank_});
     reward->ItemList = PubMethod::GetItemNormalDataList(row->getAllAwards());

@@ -16,7 +16,7 @@
 
 void PlaySwearingSound(const Text& name) {
   constexpr float usual = -1;
-  if (!name.IsEmpty()) VornCore::GetIntance()->GetAudioMgr()->PlaySound(Str("BattleAudio/", name), usual);
+  if (!name.IsEmpty()) VornCore::GetInstance()->GetAudioMgr()->PlaySound(Str("BattleAudio/", name), usual);
 }
 
 SwearingFigure::SwearingFigure(int hero, const char* place, Ref<Component> tasks) : m_tasks(tasks) {
@@ -28,33 +28,33 @@ SwearingFigure::SwearingFigure(int hero, const char* place, Ref<Component> tasks
   for (const Text& name : config->data->animations) {
     if (auto clip = PubMethod::GetSystemCommonAnimClip("", name)) clips.Add(clip);
   }
-  role = CharacterAnimPlayer::OfHero(m_model, clips);
-  role->SetAvatarPos({}, {}, World::FindAny(place));
+  m_role = CharacterAnimPlayer::OfHero(m_model, clips);
+  m_role->SetAvatarPos({}, {}, World::FindAny(place));
   Play("WD2System_OP_Idle");
 }
 
 void SwearingFigure::Destroy() {
-  for (Ref<GameObject>* object : {&m_targetFx, &angrgObj, &deuce, &effectCameraObj}) {
+  for (Ref<GameObject>* object : {&m_targetFx, &m_angryObj, &m_deuce, &m_effectCameraObj}) {
     ::Destroy(std::exchange(*object, nullptr));
   }
-  if (auto old = std::exchange(role, nullptr)) old->UnInstantiate();
+  if (auto old = std::exchange(m_role, nullptr)) old->UnInstantiate();
 }
 
 void SwearingFigure::Update() {
-  if (!role || !role->GetAvatar()) return;
-  auto animator = role->GetAvatar()->First<Animator>();
+  if (!m_role || !m_role->GetAvatar()) return;
+  auto animator = m_role->GetAvatar()->First<Animator>();
   if (!m_isDead && animator && animator->GetState(0).time > 1) Play("WD2System_OP_Idle");
 }
 
 void SwearingFigure::Play(const Text& action) {
-  if (role) role->Play(action);
+  if (m_role) m_role->Play(action);
 }
 
 // --- Effects.
 
 Ref<GameObject> SwearingFigure::MakeEffect(const Text& name) {
-  if (name.IsEmpty() || !role || !role->GetAvatar()) return nullptr;
-  auto effect = PubMethod::GetInstanceGObyPath(Str("BattleParticle/", name), role->GetAvatar());
+  if (name.IsEmpty() || !m_role || !m_role->GetAvatar()) return nullptr;
+  auto effect = PubMethod::GetInstanceGObyPath(Str("BattleParticle/", name), m_role->GetAvatar());
   if (effect) effect->SetActive(true);
   return effect;
 }
@@ -72,18 +72,18 @@ void SwearingFigure::showEffect(const Text& name) {
   if (!name.IsEmpty()) ShowFor(2, m_targetFx, name);
 }
 void SwearingFigure::Flash() {
-  ShowFor(3, deuce, "FX_WD2System_OP_Flash");
+  ShowFor(3, m_deuce, "FX_WD2System_OP_Flash");
 }
 
 void SwearingFigure::SetAngry(bool isAngry) {
-  ::Destroy(std::exchange(angrgObj, isAngry ? MakeEffect("FX_WD2System_Buff_Angry_02") : nullptr));
+  ::Destroy(std::exchange(m_angryObj, isAngry ? MakeEffect("FX_WD2System_Buff_Angry_02") : nullptr));
   if (isAngry) PlaySwearingSound("WD2System_Sound_Angry");
 }
 
 void SwearingFigure::Die() {
   if (std::exchange(m_isDead, true)) return;
   Play("WD2System_OP_Dead");
-  ::Destroy(std::exchange(angrgObj, MakeEffect("FX_WD2System_OP_Dead")));
+  ::Destroy(std::exchange(m_angryObj, MakeEffect("FX_WD2System_OP_Dead")));
   PlaySwearingSound("WD2System_Sound_Dead");
 }
 
@@ -102,10 +102,10 @@ Task SwearingFigure::ShowStrike(Ref<SwearingCardData> card) {
 }
 
 Task SwearingFigure::showCameraEffect(Ref<SwearingCardData> card) {
-  auto eye = role && role->GetAvatar() ? role->GetAvatar()->Find("CameraBone") : nullptr;
+  auto eye = m_role && m_role->GetAvatar() ? m_role->GetAvatar()->Find("CameraBone") : nullptr;
   if (!eye) co_return;
   auto camera = PubMethod::GetInstanceGObyPath("WD2System_PointCamera", eye);
-  ::Destroy(std::exchange(effectCameraObj, camera));
+  ::Destroy(std::exchange(m_effectCameraObj, camera));
   PlaySwearingSound(card->beginAudioName);
   setFace(FaceMap::SuffixOf(card->face));
   co_await Seconds(1);
@@ -114,9 +114,9 @@ Task SwearingFigure::showCameraEffect(Ref<SwearingCardData> card) {
 }
 
 void SwearingFigure::setFace(const Text& suffix) {
-  if (!role || !role->GetAvatar()) return;
+  if (!m_role || !m_role->GetAvatar()) return;
   Text name = Str(m_model, "_Face");
-  auto face = role->GetAvatar()->FindComponent<Renderer>(name);
-  auto look = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(Str(name, suffix));
+  auto face = m_role->GetAvatar()->FindComponent<Renderer>(name);
+  auto look = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Material>(Str(name, suffix));
   if (face && look) face->SetSharedMaterial(look);
 }

@@ -33,8 +33,8 @@ class SwearingFigure : public Shared {
 
   Ref<Component> m_tasks;
   Text m_model;
-  Ref<CharacterAnimPlayer> role;
-  Ref<GameObject> m_targetFx, angrgObj, deuce, effectCameraObj;
+  Ref<CharacterAnimPlayer> m_role;
+  Ref<GameObject> m_targetFx, m_angryObj, m_deuce, m_effectCameraObj;
   bool m_isDead = false;
 };
 

@@ -31,7 +31,7 @@ SwearingPkSys::SwearingPkSys() : SubSysBase(ESubSys::SwearingPkSys), m_theme(New
 SwearingPkSys::~SwearingPkSys() = default;
 
 Ref<SwearingPkSys> SwearingPkSys::GetInstance() {
-  auto sys = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<SwearingPkSys>();
+  auto sys = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<SwearingPkSys>();
   if (std::exchange(sys->m_isFrist, false)) {
     sys->RegisterHandler();
     VornCore::HandleGMCmd("getLectureSysInfo");
@@ -40,7 +40,7 @@ Ref<SwearingPkSys> SwearingPkSys::GetInstance() {
 }
 
 bool SwearingPkSys::IsRed() const {
-  return canPlayTime > game_client_->player_->play_lecture_times_;
+  return m_canPlayTime > game_client_->player_->play_lecture_times_;
 }
 
 // --- Coming and leaving.
@@ -52,7 +52,7 @@ void SwearingPkSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   VornCore::HandleGMCmd("getLectureSysInfo");
   ShowStart();
   auto loaded = [](Text) { LoadingUIMgr::GetInstance()->ShowLoading(false); };
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(Text("Scene_WD2System"), {this, loaded});
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(Text("Scene_WD2System"), {this, loaded});
   GuideSys::CheckGuide(m_subSysType, nullptr, false);
 }
 
@@ -65,7 +65,7 @@ void SwearingPkSys::RegisterHandler() {
 
 void SwearingPkSys::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
-  if (pkPanel) pkPanel->update();
+  if (m_pkPanel) m_pkPanel->update();
 }
 
 template <class T>
@@ -75,19 +75,19 @@ static void DestroyOne(Ref<T>& panel) {
 
 void SwearingPkSys::ExitSys() {
   SubSysBase::ExitSys();
-  DestroyOne(countDown);
-  DestroyOne(startPanel);
-  DestroyOne(pkPanel);
+  DestroyOne(m_countDown);
+  DestroyOne(m_startPanel);
+  DestroyOne(m_pkPanel);
   DestroyOne(m_resultPanel);
 }
 
 void SwearingPkSys::ShowStart() {
-  if (!startPanel) {
-    startPanel = New<UISwearingPKStartPanelScript>(Callback<>(this, &SwearingPkSys::startGame),
-                                                   Callback<>(this, &PubMethod::NormalBackToLastSysCall));
+  if (!m_startPanel) {
+    m_startPanel = New<UISwearingPKStartPanelScript>(Callback<>(this, &SwearingPkSys::startGame),
+                                                     Callback<>(this, &PubMethod::NormalBackToLastSysCall));
   }
-  startPanel->Enable(true);
-  Follow(startPanel->GetRoot(), {this, [this] { startPanel->setInfo(canPlayTime); }});
+  m_startPanel->Enable(true);
+  Follow(m_startPanel->GetRoot(), {this, [this] { m_startPanel->setInfo(m_canPlayTime); }});
 }
 
 // --- A debate.
@@ -95,20 +95,20 @@ void SwearingPkSys::ShowStart() {
 void SwearingPkSys::startGame() {
   if (!m_isKnown) return VornCore::HandleGMCmd("getLectureSysInfo");
   if (!IsRed()) return Toast(3125);
-  startPanel->Enable(false);
-  pkPanel = New<UISwearingPKPanelScript>(playerHp, m_theme);
-  Follow(pkPanel->GetRoot(), {this, [this] { pkPanel->refreshCost(cost); }});
-  pkPanel->onEnd = {this, &SwearingPkSys::Settle};
-  pkPanel->onGiveUp = {this, [this] { Settle(false, 0); }};
+  m_startPanel->Enable(false);
+  m_pkPanel = New<UISwearingPKPanelScript>(m_playerHp, m_theme);
+  Follow(m_pkPanel->GetRoot(), {this, [this] { m_pkPanel->refreshCost(m_cost); }});
+  m_pkPanel->onEnd = {this, &SwearingPkSys::Settle};
+  m_pkPanel->onGiveUp = {this, [this] { Settle(false, 0); }};
   auto begin = [this] {
-    DestroyOne(countDown);
-    pkPanel->Enable(true);
+    DestroyOne(m_countDown);
+    m_pkPanel->Enable(true);
   };
-  countDown = New<UISwearingPKStartCountdownScript>(Callback<>(this, begin));
+  m_countDown = New<UISwearingPKStartCountdownScript>(Callback<>(this, begin));
 }
 
 void SwearingPkSys::Settle(bool isWin, double hpPercent) {
-  lastPlayerWin = isWin;
+  m_lastPlayerWin = isWin;
   VornCore::HandleGMCmd(
       Str("settleFightResult ", int{isWin ? ELectureResult_Win : ELectureResult_Lose}, " ", hpPercent));
 }
@@ -117,23 +117,23 @@ void SwearingPkSys::Settle(bool isWin, double hpPercent) {
 
 void SwearingPkSys::OnInfo(int player_hp, int day_times, int deal_card_times, int newCost) {
   constexpr int unknown = -1;
-  playerHp = player_hp;
-  canPlayTime = day_times;
+  m_playerHp = player_hp;
+  m_canPlayTime = day_times;
   m_isKnown = deal_card_times != unknown;
-  cost = newCost;
+  m_cost = newCost;
 }
 
 void SwearingPkSys::OnDealt(int, int newCost, int code) {
-  cost = newCost;
-  if (!pkPanel) return;
+  m_cost = newCost;
+  if (!m_pkPanel) return;
   if (code) Toast(3124);
-  pkPanel->OnNewHand(!code);
+  m_pkPanel->OnNewHand(!code);
 }
 
 void SwearingPkSys::OnSettled(Rewards normal, Rewards extra) {
-  if (!pkPanel) return;
-  DestroyOne(pkPanel);
-  PubMethod::PlaySound(lastPlayerWin ? AudioType::FightWin : AudioType::FightLose);
-  m_resultPanel = New<UISwearingResultPanelScript>(lastPlayerWin, normal, extra,
+  if (!m_pkPanel) return;
+  DestroyOne(m_pkPanel);
+  PubMethod::PlaySound(m_lastPlayerWin ? AudioType::FightWin : AudioType::FightLose);
+  m_resultPanel = New<UISwearingResultPanelScript>(m_lastPlayerWin, normal, extra,
                                                    Callback<>(this, &SwearingPkSys::ShowStart));
 }

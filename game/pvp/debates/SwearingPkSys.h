@@ -33,18 +33,18 @@ class SwearingPkSys : public SubSysBase {
   void startGame();
   void Settle(bool isWin, double hpPercent);
 
-  void OnInfo(int player_hp, int day_times, int deal_card_times, int cost);
+  void OnInfo(int player_hp, int day_times, int deal_card_times, int m_cost);
   void OnDealt(int deal_card_times, int cost, int code);
   void OnSettled(Rewards normal, Rewards extra);
 
   bool m_isFrist = true;  // nobody has asked for it since the login
 
-  Ref<UISwearingPKStartPanelScript> startPanel;
-  Ref<UISwearingPKStartCountdownScript> countDown;
-  Ref<UISwearingPKPanelScript> pkPanel;  // while there is a debate
+  Ref<UISwearingPKStartPanelScript> m_startPanel;
+  Ref<UISwearingPKStartCountdownScript> m_countDown;
+  Ref<UISwearingPKPanelScript> m_pkPanel;  // while there is a debate
   Ref<UISwearingResultPanelScript> m_resultPanel;
   Ref<SwearingTheme> m_theme;
-  int playerHp = 0, canPlayTime = 0, cost = 0;
-  bool m_isKnown = false;      // the native library has told these
-  bool lastPlayerWin = false;  // the debate that is being settled
+  int m_playerHp = 0, m_canPlayTime = 0, m_cost = 0;
+  bool m_isKnown = false;        // the native library has told these
+  bool m_lastPlayerWin = false;  // the debate that is being settled
 };

@@ -10,15 +10,15 @@ using enum SwearingPKResult;
 
 void SwearingTheme::Next() {
   constexpr RealSwearingCardType themes[] = {Reason, Season, Story};
-  if (themeStatus == ThemeStatus::TS_Flash) CardType = themes[RandomInt(0, std::size(themes))];
-  if (themeStatus == ThemeStatus::TS_Extend) CardType = themeType;
+  if (m_themeStatus == ThemeStatus::TS_Flash) CardType = themes[RandomInt(0, std::size(themes))];
+  if (m_themeStatus == ThemeStatus::TS_Extend) CardType = m_themeType;
 }
 
 void SwearingTheme::Follow(const Ref<SwearingCardData>& winner) {
-  themeStatus = !winner             ? ThemeStatus::TS_Save
-                : winner->IsSkill() ? ThemeStatus::TS_Flash
-                                    : ThemeStatus::TS_Extend;
-  if (winner) themeType = winner->realType;
+  m_themeStatus = !winner             ? ThemeStatus::TS_Save
+                  : winner->IsSkill() ? ThemeStatus::TS_Flash
+                                      : ThemeStatus::TS_Extend;
+  if (winner) m_themeType = winner->realType;
 }
 
 // --- An exchange.

@@ -18,8 +18,8 @@ struct SwearingTheme : Shared {
   void Follow(const Ref<SwearingCardData>& winner);  // none when nobody wins
 
  private:
-  ThemeStatus themeStatus = ThemeStatus::TS_Flash;
-  RealSwearingCardType themeType = RealSwearingCardType::Reason;
+  ThemeStatus m_themeStatus = ThemeStatus::TS_Flash;
+  RealSwearingCardType m_themeType = RealSwearingCardType::Reason;
 };
 
 struct SwearingSide {

@@ -32,14 +32,14 @@ static void Darken(bool isDark) {
 
 UISwearingPKPanelScript::UISwearingPKPanelScript(int playerHp, Ref<SwearingTheme> theme)
     : UIBase("SwearingPKSys/SwearingPKPanel"), m_theme(theme) {
-  rightPlayer = New<UISwearingPKPlayerScript>(m_root->Find("Con_PlayerInfo_Right"), false, theme);
-  leftPlayer = New<UISwearingPKPlayerScript>(m_root->Find("Con_PlayerInfo_Left"), true, theme);
-  leftPlayer->Meet(rightPlayer);
-  rightPlayer->Meet(leftPlayer);
+  m_rightPlayer = New<UISwearingPKPlayerScript>(m_root->Find("Con_PlayerInfo_Right"), false, theme);
+  m_leftPlayer = New<UISwearingPKPlayerScript>(m_root->Find("Con_PlayerInfo_Left"), true, theme);
+  m_leftPlayer->Meet(m_rightPlayer);
+  m_rightPlayer->Meet(m_leftPlayer);
   auto config = VNLocalDataManager::GetLocalDataMap<SwearingConfigDataMap>()->data;
-  leftPlayer->setBaseData(playerHp, config->angryMax, config->tieAngryAdd);
-  rightPlayer->setBaseData(config->aiHp, config->angryMax, config->tieAngryAdd);
-  for (const auto& side : {leftPlayer, rightPlayer}) {
+  m_leftPlayer->setBaseData(playerHp, config->angryMax, config->tieAngryAdd);
+  m_rightPlayer->setBaseData(config->aiHp, config->angryMax, config->tieAngryAdd);
+  for (const auto& side : {m_leftPlayer, m_rightPlayer}) {
     side->Shake = {this, [](bool isLong) { PlayCamera(isLong ? "ShakeLong" : "ShakeShort"); }};
   }
   AddBtnMsg(m_root, "Button_Refresh", {this, [this] { Refresh(); }});
@@ -53,32 +53,32 @@ UISwearingPKPanelScript::UISwearingPKPanelScript(int playerHp, Ref<SwearingTheme
 
 void UISwearingPKPanelScript::Destroy() {
   Darken(false);
-  leftPlayer->destroy();
-  rightPlayer->destroy();
+  m_leftPlayer->destroy();
+  m_rightPlayer->destroy();
   UIBase::Destroy();
 }
 
 // While somebody is angry the scene is dark.
 void UISwearingPKPanelScript::update() {
   if (!IsEnabled()) return;
-  leftPlayer->update();
-  rightPlayer->update();
-  Darken(leftPlayer->AngryData() || rightPlayer->AngryData());
+  m_leftPlayer->update();
+  m_rightPlayer->update();
+  Darken(m_leftPlayer->AngryData() || m_rightPlayer->AngryData());
 }
 
 // --- The course of a debate.
 
 Task UISwearingPKPanelScript::Fight() {
-  lastPlayerWin = RandomInt(1, 100) < 50;
+  m_lastPlayerWin = RandomInt(1, 100) < 50;
   while (!isEnd()) {
     co_await Exchange();
     co_await Seconds(1.5);
   }
-  for (const auto& side : {leftPlayer, rightPlayer}) {
+  for (const auto& side : {m_leftPlayer, m_rightPlayer}) {
     if (side->dead()) side->Die();
   }
   co_await Seconds(2);
-  onEnd(!leftPlayer->dead(), leftPlayer->hpPercent());
+  onEnd(!m_leftPlayer->dead(), m_leftPlayer->hpPercent());
 }
 
 void UISwearingPKPanelScript::Deal() {
@@ -88,52 +88,53 @@ void UISwearingPKPanelScript::Deal() {
   m_root->Find("Sprite_Theme")->SetActive(true);
   m_root->Find("FXU_Theme")->SetActive(false);
   m_root->Find("FXU_Theme")->SetActive(true);
-  leftPlayer->startNewRound();
-  rightPlayer->startNewRound();
+  m_leftPlayer->startNewRound();
+  m_rightPlayer->startNewRound();
 }
 
 // Some who are angry don't wait for new cards: they play all that they hold, and nobody else plays. Who holds
 // none gets new ones like anybody, or both might stay angry for ever.
 Task UISwearingPKPanelScript::Exchange() {
-  leftPlayer->hideSayInfo();
-  rightPlayer->hideSayInfo();
+  m_leftPlayer->hideSayInfo();
+  m_rightPlayer->hideSayInfo();
   PlayCamera("Idle");
   ShowCards(true);
-  auto angrySide = leftPlayer->AngryData() ? leftPlayer : rightPlayer;
+  auto angrySide = m_leftPlayer->AngryData() ? m_leftPlayer : m_rightPlayer;
   auto angry = angrySide->AngryData();
   if (angry && !angry->needDiscard && angry->canUseAllCard && angrySide->FirstToPlay()) {
     co_await angrySide->TakeTurn();
   } else {
     Deal();
-    co_await (lastPlayerWin ? leftPlayer : rightPlayer)->TakeTurn();
-    co_await (lastPlayerWin ? rightPlayer : leftPlayer)->TakeTurn();
+    co_await (m_lastPlayerWin ? m_leftPlayer : m_rightPlayer)->TakeTurn();
+    co_await (m_lastPlayerWin ? m_rightPlayer : m_leftPlayer)->TakeTurn();
   }
   if (isEnd()) co_return;
   co_await Reveal();
-  co_await ShowResult(ResultOf(leftPlayer->Side(), rightPlayer->Side(), m_theme->CardType));
+  co_await ShowResult(ResultOf(m_leftPlayer->Side(), m_rightPlayer->Side(), m_theme->CardType));
 }
 
 Task UISwearingPKPanelScript::Reveal() {
   co_await Seconds(1);
-  rightPlayer->ShowCardRealName();
+  m_rightPlayer->ShowCardRealName();
   ShowCards(false);
   co_await Seconds(1);
 }
 
 Task UISwearingPKPanelScript::ShowResult(SwearingPKResult result) {
   if (result != SwearingPKResult::Tie) {
-    lastPlayerWin = result == SwearingPKResult::Win;
-    m_theme->Follow((lastPlayerWin ? leftPlayer : rightPlayer)->Side().card);
-    co_await Decide(lastPlayerWin ? leftPlayer : rightPlayer, lastPlayerWin ? rightPlayer : leftPlayer);
+    m_lastPlayerWin = result == SwearingPKResult::Win;
+    m_theme->Follow((m_lastPlayerWin ? m_leftPlayer : m_rightPlayer)->Side().card);
+    co_await Decide(m_lastPlayerWin ? m_leftPlayer : m_rightPlayer,
+                    m_lastPlayerWin ? m_rightPlayer : m_leftPlayer);
     co_return;
   }
   m_theme->Follow(nullptr);
-  leftPlayer->CountAngryRound();
-  rightPlayer->CountAngryRound();
-  leftPlayer->TakeTie();
-  rightPlayer->TakeTie();
-  co_await leftPlayer->playAngry();
-  co_await rightPlayer->playAngry();
+  m_leftPlayer->CountAngryRound();
+  m_rightPlayer->CountAngryRound();
+  m_leftPlayer->TakeTie();
+  m_rightPlayer->TakeTie();
+  co_await m_leftPlayer->playAngry();
+  co_await m_rightPlayer->playAngry();
 }
 
 // While both are calm, sophism turns the other's own card against him. Who meets it with anger isn't hurt.
@@ -160,8 +161,8 @@ void UISwearingPKPanelScript::AskFor(const Text& question, const std::function<v
 // --- A new hand, for diamonds.
 
 void UISwearingPKPanelScript::ShowCards(bool show) {
-  leftPlayer->showOrHideCard(show);
-  rightPlayer->showOrHideCard(show);
+  m_leftPlayer->showOrHideCard(show);
+  m_rightPlayer->showOrHideCard(show);
   m_root->Find("Button_Refresh")->SetActive(show);
 }
 
@@ -174,12 +175,12 @@ void UISwearingPKPanelScript::refreshCost(int cost) {
 void UISwearingPKPanelScript::Refresh() {
   if (!CanPay(GameClient::ECostType_Money, m_cost)) return Toast(780);
   auto deal = [this] {
-    leftPlayer->HideCard();
+    m_leftPlayer->HideCard();
     VornCore::HandleGMCmd("lectureDealCards");
   };
   m_cost < 1 ? deal() : AskFor(Lang(3128, {m_cost}), deal);
 }
 
 void UISwearingPKPanelScript::OnNewHand(bool isDealt) {
-  isDealt ? leftPlayer->RefreshAllCard() : leftPlayer->showCard();
+  isDealt ? m_leftPlayer->RefreshAllCard() : m_leftPlayer->showCard();
 }

@@ -24,14 +24,14 @@ class UISwearingPKPanelScript : public UIBase {
   Task Reveal();
   Task ShowResult(SwearingPKResult result);
   Task Decide(Ref<UISwearingPKPlayerScript> winner, Ref<UISwearingPKPlayerScript> loser);
-  bool isEnd() const { return leftPlayer->dead() || rightPlayer->dead(); }
+  bool isEnd() const { return m_leftPlayer->dead() || m_rightPlayer->dead(); }
   void Deal();
   void ShowCards(bool show);
   void Refresh();
   void AskFor(const Text& question, const std::function<void()>& yes);
 
   Ref<SwearingTheme> m_theme;
-  Ref<UISwearingPKPlayerScript> leftPlayer, rightPlayer;  // the player, the opponent
-  bool lastPlayerWin = false;                             // who won opens the next exchange
+  Ref<UISwearingPKPlayerScript> m_leftPlayer, m_rightPlayer;  // the player, the opponent
+  bool m_lastPlayerWin = false;                               // who won opens the next exchange
   int m_cost = 0;
 };

@@ -49,10 +49,10 @@ void Ease(const Ref<GameObject>& container, const char* bar, int part, int whole
 
 UISwearingPKPlayerScript::UISwearingPKPlayerScript(Ref<GameObject> container, bool isPlayer,
                                                    Ref<SwearingTheme> theme)
-    : gameObject(container), isPlayer(isPlayer), m_theme(theme) {
+    : m_gameObject(container), m_isPlayer(isPlayer), m_theme(theme) {
   for (int n = 1; auto place = container->Find(Str("Button_Card0", n)); ++n) {
     auto card = New<UISwearingCardScript>(place, isPlayer);
-    cards.Add(card);
+    m_cards.Add(card);
     if (isPlayer) VNCommonFunc::AddBtnMsg(place, {this, [this, card = card.Get()] { buttonClick(card); }});
   }
   hideSayInfo();
@@ -60,7 +60,7 @@ UISwearingPKPlayerScript::UISwearingPKPlayerScript(Ref<GameObject> container, bo
   m_figure = New<SwearingFigure>(isPlayer ? playersHero : opponentsHero,
                                  isPlayer ? "Position_01" : "Position_02", container->First<Component>());
   GetComponentByName<TextureWidget>(container, "Texture_Head")
-      ->SetMaterial(VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(
+      ->SetMaterial(VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Material>(
           Str("HeadIcon/", m_figure->Model())));
 }
 
@@ -70,46 +70,46 @@ void UISwearingPKPlayerScript::destroy() {
 
 void UISwearingPKPlayerScript::update() {
   m_figure->Update();
-  Ease(gameObject, "Slider_Hp", currentHp, maxHp, hpWidth);
-  Ease(gameObject, "Slider_Angry", currentAngry, maxAngry, angryWidth);
+  Ease(m_gameObject, "Slider_Hp", m_currentHp, m_maxHp, hpWidth);
+  Ease(m_gameObject, "Slider_Angry", m_currentAngry, m_maxAngry, angryWidth);
 }
 
 void UISwearingPKPlayerScript::setBaseData(int hp, int angryMax, int tieAngry) {
-  maxHp = currentHp = std::max(hp, 1);
-  maxAngry = std::max(angryMax, 1);
-  currentAngry = 0;
-  tieAngryAdd = tieAngry;
-  gameObject->Find("Label_Card")->SetActive(false);
-  gameObject->Find("labelbg")->SetActive(false);
+  m_maxHp = m_currentHp = std::max(hp, 1);
+  m_maxAngry = std::max(angryMax, 1);
+  m_currentAngry = 0;
+  m_tieAngryAdd = tieAngry;
+  m_gameObject->Find("Label_Card")->SetActive(false);
+  m_gameObject->Find("labelbg")->SetActive(false);
   refreshUI();
-  GetComponentByName<Sprite>(gameObject, "Slider_Hp")->SetWidth(hpWidth);
-  GetComponentByName<Sprite>(gameObject, "Slider_Angry")->SetWidth(0);
+  GetComponentByName<Sprite>(m_gameObject, "Slider_Hp")->SetWidth(hpWidth);
+  GetComponentByName<Sprite>(m_gameObject, "Slider_Angry")->SetWidth(0);
 }
 
 void UISwearingPKPlayerScript::refreshUI() {
   constexpr double low = 0.3;
-  currentHp = std::clamp(currentHp, 0, maxHp);
-  currentAngry = std::clamp(currentAngry, 0, maxAngry);
-  gameObject->Find("Slider_Hp")->SetActive(currentHp > 0);
-  gameObject->Find("Slider_Angry")->SetActive(currentAngry > 0);
-  gameObject->Find("FXU_HP")->SetActive(hpPercent() <= low);
-  gameObject->Find("FXU_Angry")->SetActive(IsFull());
+  m_currentHp = std::clamp(m_currentHp, 0, m_maxHp);
+  m_currentAngry = std::clamp(m_currentAngry, 0, m_maxAngry);
+  m_gameObject->Find("Slider_Hp")->SetActive(m_currentHp > 0);
+  m_gameObject->Find("Slider_Angry")->SetActive(m_currentAngry > 0);
+  m_gameObject->Find("FXU_HP")->SetActive(hpPercent() <= low);
+  m_gameObject->Find("FXU_Angry")->SetActive(IsFull());
 }
 
 // --- The hand.
 
 void UISwearingPKPlayerScript::startNewRound() {
-  currentCard = nullptr;
-  gameObject->Find("Label_Card")->SetActive(false);
-  gameObject->Find("labelbg")->SetActive(false);
+  m_currentCard = nullptr;
+  m_gameObject->Find("Label_Card")->SetActive(false);
+  m_gameObject->Find("labelbg")->SetActive(false);
   fillCards();
 }
 
 void UISwearingPKPlayerScript::fillCards() {
   constexpr int mostSkills = 2;
   auto isSkill = [](const auto& card) { return card->data && card->data->IsSkill(); };
-  int skills = cards.FindAll(isSkill).Count();
-  for (const auto& card : cards) {
+  int skills = m_cards.FindAll(isSkill).Count();
+  for (const auto& card : m_cards) {
     if (card->data) continue;
     card->data = DrawCard(skills < mostSkills);
     card->sortIndex = 1;
@@ -125,26 +125,26 @@ void UISwearingPKPlayerScript::sortCards() {
     Ref<SwearingCardData> data;
   };
   std::vector<Held> hand;
-  for (const auto& card : cards) {
+  for (const auto& card : m_cards) {
     bool isSkill = card->data && card->data->IsSkill();
     hand.push_back({isSkill ? 1 + card->data->priority : card->sortIndex, card->data});
   }
   std::stable_sort(hand.begin(), hand.end(), [](const Held& a, const Held& b) { return a.order < b.order; });
-  for (int i = 0; i < cards.Count(); ++i) {
-    cards[i]->sortIndex = 0;
-    cards[i]->setData(hand[i].data, *m_theme);
-    cards[i]->waitForDiscard(!m_isChoosing);
+  for (int i = 0; i < m_cards.Count(); ++i) {
+    m_cards[i]->sortIndex = 0;
+    m_cards[i]->setData(hand[i].data, *m_theme);
+    m_cards[i]->waitForDiscard(!m_isChoosing);
   }
 }
 
 void UISwearingPKPlayerScript::RefreshAllCard() {
-  for (const auto& card : cards) card->data = nullptr;
+  for (const auto& card : m_cards) card->data = nullptr;
   fillCards();
   showCard();
 }
 
 void UISwearingPKPlayerScript::showCard() {
-  auto clips = gameObject->Get<ClipPlayer>();
+  auto clips = m_gameObject->Get<ClipPlayer>();
   auto deal = clips->Find(dealing);
   deal->time = 0;
   deal->speed = 1;
@@ -152,7 +152,7 @@ void UISwearingPKPlayerScript::showCard() {
 }
 
 void UISwearingPKPlayerScript::HideCard() {
-  auto clips = gameObject->Get<ClipPlayer>();
+  auto clips = m_gameObject->Get<ClipPlayer>();
   auto deal = clips->Find(dealing);
   deal->time = deal->GetLength();
   deal->speed = -1;
@@ -160,11 +160,11 @@ void UISwearingPKPlayerScript::HideCard() {
 }
 
 void UISwearingPKPlayerScript::showOrHideCard(bool show) {
-  for (const auto& card : cards) card->gameObject->SetActive(show);
+  for (const auto& card : m_cards) card->gameObject->SetActive(show);
 }
 
 bool UISwearingPKPlayerScript::TakeFromHand(RealSwearingCardType kind) {
-  auto card = cards.Find([=](const auto& card) { return card->data && card->data->realType == kind; });
+  auto card = m_cards.Find([=](const auto& card) { return card->data && card->data->realType == kind; });
   if (card) card->data = nullptr;
   return static_cast<bool>(card);
 }
@@ -172,7 +172,7 @@ bool UISwearingPKPlayerScript::TakeFromHand(RealSwearingCardType kind) {
 // --- A turn.
 
 bool UISwearingPKPlayerScript::PlaysAll() const {
-  return currentAngryData && currentAngryData->canUseAllCard;
+  return m_currentAngryData && m_currentAngryData->canUseAllCard;
 }
 bool UISwearingPKPlayerScript::IsBlocked() const {
   auto angry = m_enemy->currentAngryData;
@@ -180,18 +180,18 @@ bool UISwearingPKPlayerScript::IsBlocked() const {
 }
 
 Ref<UISwearingCardScript> UISwearingPKPlayerScript::FirstToPlay() const {
-  bool onlyPlain = PlaysAll() || (isPlayer && IsBlocked());
-  return cards.Find([=](const auto& card) { return card->data && !(onlyPlain && card->data->IsSkill()); });
+  bool onlyPlain = PlaysAll() || (m_isPlayer && IsBlocked());
+  return m_cards.Find([=](const auto& card) { return card->data && !(onlyPlain && card->data->IsSkill()); });
 }
 
 // Who plays all plain cards in one go hits with each of them. The turn ends with the last one, or at once
 // when there is none; a hand that was bought meanwhile doesn't make it longer.
 Task UISwearingPKPlayerScript::TakeTurn() {
   bool playsAll = PlaysAll();
-  for (int left = cards.Count(); left > 0 && FirstToPlay() && !m_enemy->dead(); --left) {
-    if (isPlayer) {
+  for (int left = m_cards.Count(); left > 0 && FirstToPlay() && !m_enemy->dead(); --left) {
+    if (m_isPlayer) {
       m_isChoosing = true;
-      for (const auto& card : cards) card->waitForDiscard(false);
+      for (const auto& card : m_cards) card->waitForDiscard(false);
       Wait chosen = Until([this] { return !m_isChoosing; });
       co_await chosen;
     } else {
@@ -199,8 +199,8 @@ Task UISwearingPKPlayerScript::TakeTurn() {
       discard(playsAll ? *FirstToPlay() : *ChooseCard());
     }
     if (!playsAll) co_return;
-    playWin(currentCard);
-    m_enemy->forceBeHit(*currentCard);
+    playWin(m_currentCard);
+    m_enemy->forceBeHit(*m_currentCard);
   }
 }
 
@@ -209,61 +209,61 @@ void UISwearingPKPlayerScript::buttonClick(Ref<UISwearingCardScript> card) {
   if (card->data->IsSkill() && IsBlocked()) return Toast(3131);
   if (card->data->IsSkill() && PlaysAll()) return Toast(3132);
   m_isChoosing = false;
-  for (const auto& other : cards) other->waitForDiscard(true);
+  for (const auto& other : m_cards) other->waitForDiscard(true);
   discard(*card);
 }
 
 void UISwearingPKPlayerScript::discard(UISwearingCardScript& card) {
   constexpr int hidden = 3135;
-  currentCard = card.data;
-  ShowPlayed(currentCard->IsSkill() && !isPlayer ? Lang(hidden) : card.showName(), *currentCard);
+  m_currentCard = card.data;
+  ShowPlayed(m_currentCard->IsSkill() && !m_isPlayer ? Lang(hidden) : card.showName(), *m_currentCard);
   card.setData(nullptr, *m_theme);
   card.showLight(true);
 }
 
 Ref<UISwearingCardScript> UISwearingPKPlayerScript::ChooseCard() const {
   auto hand = List<Ref<SwearingCardData>>::New();
-  for (const auto& card : cards) hand.Add(card->data);
+  for (const auto& card : m_cards) hand.Add(card->data);
   bool useSophism = m_enemy->Is(m_theme->CardType);
-  return cards[GetShouldDisCard(hand, m_theme->CardType, useSophism, IsBlocked())];
+  return m_cards[GetShouldDisCard(hand, m_theme->CardType, useSophism, IsBlocked())];
 }
 
 // --- What one sees and hears of it.
 
 void UISwearingPKPlayerScript::ShowPlayed(const Text& name, const SwearingCardData& card) {
-  Widgets::SetText(gameObject, "Label_Card", name);
-  GetComponentByName<Sprite>(gameObject, "labelbg")->SetSpriteName(SwearingCardPicture(card));
-  gameObject->Find("Label_Card")->SetActive(true);
-  gameObject->Find("labelbg")->SetActive(true);
+  Widgets::SetText(m_gameObject, "Label_Card", name);
+  GetComponentByName<Sprite>(m_gameObject, "labelbg")->SetSpriteName(SwearingCardPicture(card));
+  m_gameObject->Find("Label_Card")->SetActive(true);
+  m_gameObject->Find("labelbg")->SetActive(true);
 }
 
 void UISwearingPKPlayerScript::ShowCardRealName() {
-  if (currentCard) ShowPlayed(Str(currentCard->name, currentCard->valueDescription), *currentCard);
+  if (m_currentCard) ShowPlayed(Str(m_currentCard->name, m_currentCard->valueDescription), *m_currentCard);
 }
 
 void UISwearingPKPlayerScript::showSayInfo(const std::array<Text, 3>& phrases) {
-  GetComponentByName<Sprite>(gameObject, "saybg")
-      ->SetSpriteName(currentAngryData ? "fight_wen_14" : "fight_wen_13");
-  Widgets::SetText(gameObject, "sayLabel", AnyOf(phrases));
-  gameObject->Find("Say")->SetActive(true);
+  GetComponentByName<Sprite>(m_gameObject, "saybg")
+      ->SetSpriteName(m_currentAngryData ? "fight_wen_14" : "fight_wen_13");
+  Widgets::SetText(m_gameObject, "sayLabel", AnyOf(phrases));
+  m_gameObject->Find("Say")->SetActive(true);
 }
 void UISwearingPKPlayerScript::hideSayInfo() {
-  gameObject->Find("Say")->SetActive(false);
+  m_gameObject->Find("Say")->SetActive(false);
 }
 
 // --- What comes of an exchange.
 
 void UISwearingPKPlayerScript::playWin(Ref<SwearingCardData> card) {
-  currentHp += card->hpAdd;
-  currentAngry += card->angryAdd;
+  m_currentHp += card->hpAdd;
+  m_currentAngry += card->angryAdd;
   m_figure->Strike(card);
   showSayInfo(card->AttackSays());
   refreshUI();
 }
 
 void UISwearingPKPlayerScript::forceBeHit(const SwearingCardData& card) {
-  currentHp -= card.hpHurt;
-  currentAngry -= card.angryHurt;
+  m_currentHp -= card.hpHurt;
+  m_currentAngry -= card.angryHurt;
   m_figure->Play(card.hitActionName);
   refreshUI();
 }
@@ -279,16 +279,16 @@ Task UISwearingPKPlayerScript::playLoseResult(Ref<SwearingCardData> card) {
   if (dead()) co_return;
   if (Is(Calm) && card->realType != Calm) {
     co_await Seconds(1.5);
-    m_figure->Play(currentCard->attackActionName);
-    m_figure->showEffect(currentCard->attackEffectName);
-    m_enemy->playCalmOrAngryLose(*currentCard);
-    showSayInfo(currentCard->AttackSays());
-    co_await Seconds(currentCard->attackEffectPlayTime);
+    m_figure->Play(m_currentCard->attackActionName);
+    m_figure->showEffect(m_currentCard->attackEffectName);
+    m_enemy->playCalmOrAngryLose(*m_currentCard);
+    showSayInfo(m_currentCard->AttackSays());
+    co_await Seconds(m_currentCard->attackEffectPlayTime);
   }
   if (!IsFull() && Is(Angry)) {
     co_await Seconds(1.5);
-    playWin(currentCard);
-    co_await Seconds(currentCard->attackEffectPlayTime);
+    playWin(m_currentCard);
+    co_await Seconds(m_currentCard->attackEffectPlayTime);
   }
   if (!IsFull()) co_return;
   co_await Seconds(1);
@@ -296,9 +296,9 @@ Task UISwearingPKPlayerScript::playLoseResult(Ref<SwearingCardData> card) {
 }
 
 void UISwearingPKPlayerScript::TakeTie() {
-  currentAngry += tieAngryAdd;
+  m_currentAngry += m_tieAngryAdd;
   refreshUI();
-  if (!isPlayer) return;
+  if (!m_isPlayer) return;
   Shake(false);
   m_figure->Flash();
 }
@@ -308,29 +308,29 @@ void UISwearingPKPlayerScript::TakeTie() {
 void UISwearingPKPlayerScript::Flare() {
   auto table = Table<SwearingAngryDataMap>();
   if (!table || !table->dataList.Count()) return;
-  currentAngryData = AnyOf(table->dataList);
-  angryLastTime = 0;
+  m_currentAngryData = AnyOf(table->dataList);
+  m_angryLastTime = 0;
   m_figure->SetAngry(true);
 }
 
 void UISwearingPKPlayerScript::CalmDown() {
-  currentAngryData = nullptr;
-  angryLastTime = 0;
+  m_currentAngryData = nullptr;
+  m_angryLastTime = 0;
   m_figure->SetAngry(false);
 }
 
 void UISwearingPKPlayerScript::CountAngryRound() {
-  if (!currentAngryData) {
+  if (!m_currentAngryData) {
     if (IsFull() && !dead()) Flare();
-  } else if (++angryLastTime >= currentAngryData->lastsRound || !IsFull()) {
-    currentAngry = 0;
+  } else if (++m_angryLastTime >= m_currentAngryData->lastsRound || !IsFull()) {
+    m_currentAngry = 0;
     CalmDown();
     refreshUI();
   }
 }
 
 Task UISwearingPKPlayerScript::playAngry() {
-  if (!IsFull() || dead() || currentAngryData) co_return;
+  if (!IsFull() || dead() || m_currentAngryData) co_return;
   m_figure->Play("WD2System_OP_Angry");
   Flare();
   if (m_enemy->TakeFromHand(Calm)) {
@@ -361,7 +361,7 @@ Task UISwearingPKPlayerScript::playCalmOrAngryWin(RealSwearingCardType kind) {
 }
 
 void UISwearingPKPlayerScript::playCalmOrAngryLose(const SwearingCardData& card) {
-  currentAngry = maxAngry / 2;
+  m_currentAngry = m_maxAngry / 2;
   m_figure->Play(card.hitActionName);
   m_figure->showEffect(card.hitEffectName);
   PlaySwearingSound(card.hitAudioName);

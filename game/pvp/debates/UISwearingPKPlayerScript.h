@@ -16,16 +16,16 @@ class UISwearingPKPlayerScript : public Shared {
   void update();  // each frame
 
   void setBaseData(int hp, int angryMax, int tieAngry);
-  double hpPercent() const { return static_cast<double>(currentHp) / maxHp; }
-  bool dead() const { return currentHp <= 0; }
-  Ref<UISwearingCardScript> FirstToPlay() const;  // of the cards that he may play now; none without any
+  double hpPercent() const { return static_cast<double>(m_currentHp) / m_maxHp; }
+  bool dead() const { return m_currentHp <= 0; }
+  Ref<UISwearingCardScript> FirstToPlay() const;  // of the m_cards that he may play now; none without any
   void Die() { m_figure->Die(); }
-  const Ref<SwearingAngryData>& AngryData() const { return currentAngryData; }
-  SwearingSide Side() const { return {currentCard, currentAngryData}; }
+  const Ref<SwearingAngryData>& AngryData() const { return m_currentAngryData; }
+  SwearingSide Side() const { return {m_currentCard, m_currentAngryData}; }
 
   // --- The hand.
   void startNewRound();
-  void RefreshAllCard();  // all cards anew
+  void RefreshAllCard();  // all m_cards anew
   void showCard();        // they are dealt
   void HideCard();        // and taken back
   void showOrHideCard(bool show);
@@ -43,10 +43,10 @@ class UISwearingPKPlayerScript : public Shared {
   Callback<bool> Shake;  // the scene: long, or short
 
  private:
-  bool Is(RealSwearingCardType kind) const { return currentCard && currentCard->realType == kind; }
-  bool IsFull() const { return currentAngry >= maxAngry; }
+  bool Is(RealSwearingCardType kind) const { return m_currentCard && m_currentCard->realType == kind; }
+  bool IsFull() const { return m_currentAngry >= m_maxAngry; }
   bool PlaysAll() const;   // in one go, being angry
-  bool IsBlocked() const;  // the other's anger holds skill cards back
+  bool IsBlocked() const;  // the other's anger holds skill m_cards back
   void buttonClick(Ref<UISwearingCardScript> card);
   void discard(UISwearingCardScript& card);
   Ref<UISwearingCardScript> ChooseCard() const;
@@ -64,16 +64,16 @@ class UISwearingPKPlayerScript : public Shared {
   void showSayInfo(const std::array<Text, 3>& phrases);
   void refreshUI();
 
-  Ref<GameObject> gameObject;
-  const bool isPlayer;
+  Ref<GameObject> m_gameObject;
+  const bool m_isPlayer;
   Ref<SwearingTheme> m_theme;
   Back<UISwearingPKPlayerScript> m_enemy;
   Ref<SwearingFigure> m_figure;
-  List<Ref<UISwearingCardScript>> cards = cards.New();
+  List<Ref<UISwearingCardScript>> m_cards = m_cards.New();
 
-  Ref<SwearingCardData> currentCard;        // of this exchange
-  Ref<SwearingAngryData> currentAngryData;  // none while calm
-  int angryLastTime = 0;                    // exchanges since then
-  bool m_isChoosing = false;                // the player may touch a card
-  int maxHp = 1, currentHp = 1, maxAngry = 1, currentAngry = 0, tieAngryAdd = 0;
+  Ref<SwearingCardData> m_currentCard;        // of this exchange
+  Ref<SwearingAngryData> m_currentAngryData;  // none while calm
+  int m_angryLastTime = 0;                    // exchanges since then
+  bool m_isChoosing = false;                  // the player may touch a card
+  int m_maxHp = 1, m_currentHp = 1, m_maxAngry = 1, m_currentAngry = 0, m_tieAngryAdd = 0;
 };

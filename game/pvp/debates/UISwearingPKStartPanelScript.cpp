@@ -30,11 +30,11 @@ void UISwearingPKStartPanelScript::setInfo(int allowed) {
 }
 
 void UISwearingPKStartPanelScript::ShowRules() {
-  if (!descriptionPanel) descriptionPanel = New<UiSwearingDescription>();
-  descriptionPanel->FlashToggle();
+  if (!m_descriptionPanel) m_descriptionPanel = New<UiSwearingDescription>();
+  m_descriptionPanel->FlashToggle();
 }
 
 void UISwearingPKStartPanelScript::Destroy() {
-  if (auto rules = std::exchange(descriptionPanel, nullptr)) rules->Destroy();
+  if (auto rules = std::exchange(m_descriptionPanel, nullptr)) rules->Destroy();
   UIBase::Destroy();
 }

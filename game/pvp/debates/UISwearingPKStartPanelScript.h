@@ -15,5 +15,5 @@ class UISwearingPKStartPanelScript : public UIBase {
  private:
   void ShowRules();
 
-  Ref<UiSwearingDescription> descriptionPanel;  // once it was opened
+  Ref<UiSwearingDescription> m_descriptionPanel;  // once it was opened
 };

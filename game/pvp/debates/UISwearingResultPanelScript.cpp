@@ -19,10 +19,10 @@ SwearingRewardIcon::SwearingRewardIcon(Ref<GameObject> cell) : ItemNormalUI(cell
 UISwearingResultPanelScript::UISwearingResultPanelScript(bool isWin, Rewards rewards, Rewards extra,
                                                          Callback<> closed)
     : UIBase("SwearingPKSys/SwearingResultPanel"),
-      extraRewards(extra),
+      m_extraRewards(extra),
       m_closed(closed),
       m_player(New<PlayerFigure>(GetComponentByName<TextureWidget>(m_root, "Texture_Body"))),
-      items(CellsOf<SwearingRewardIcon>(m_root->Find("Con_Items"), "SharePrefab/RewardItemPrefab")) {
+      m_items(CellsOf<SwearingRewardIcon>(m_root->Find("Con_Items"), "SharePrefab/RewardItemPrefab")) {
   SetTexts(m_root, {{"Label_Bottom", 3143}});
   m_player->Show(OwnModel());
   AddBtnMsg(m_root, "Button_Bg", {this, [this] { changeStep(); }});
@@ -34,7 +34,7 @@ UISwearingResultPanelScript::~UISwearingResultPanelScript() {
 }
 
 void UISwearingResultPanelScript::changeStep() {
-  auto extra = std::exchange(extraRewards, nullptr);
+  auto extra = std::exchange(m_extraRewards, nullptr);
   if (extra && extra.Count()) return ShowStep("Con_Extra", 3146, extra);
   Destroy();
   m_closed();
@@ -45,7 +45,7 @@ void UISwearingResultPanelScript::ShowStep(const char* title, int tips, Rewards 
     m_root->Find(one)->SetActive(one == Text(title));
   SetTexts(m_root, {{"Label_Tips", tips}});
   m_shown = rewards;
-  items.Show(List<Ref<ItemNormalData>>::New());
+  m_items.Show(List<Ref<ItemNormalData>>::New());
   auto panel = m_root->Get<Panel>();
   panel->StopAllTasks();
   panel->StartTask({this, &UISwearingResultPanelScript::showItems});
@@ -53,5 +53,5 @@ void UISwearingResultPanelScript::ShowStep(const char* title, int tips, Rewards 
 
 Task UISwearingResultPanelScript::showItems() {
   co_await Seconds(1);
-  items.Show(PubMethod::GetItemNormalDataList(m_shown));
+  m_items.Show(PubMethod::GetItemNormalDataList(m_shown));
 }

@@ -29,8 +29,8 @@ class UISwearingResultPanelScript : public UIBase {
   void ShowStep(const char* title, int tips, Rewards rewards);
   Task showItems();
 
-  Rewards m_shown, extraRewards;
+  Rewards m_shown, m_extraRewards;
   Callback<> m_closed;
   Ref<PlayerFigure> m_player;
-  CellPool<SwearingRewardIcon> items;
+  CellPool<SwearingRewardIcon> m_items;
 };

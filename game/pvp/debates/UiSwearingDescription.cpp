@@ -34,9 +34,9 @@ void SwearingToggleData::Choose(bool isChosen) {
 
 UiSwearingDescription::UiSwearingDescription()
     : UIBase("SwearingPKSys/SwearingDescriptionPanel"),
-      leftToggleList(
+      m_leftToggleList(
           CellsOf<SwearingToggleData>(m_root->Find("Scroll_Toggle"), "SwearingPKSys/SwearingButton")),
-      rightLabelList(CellsOf<UIBase>(m_root->Find("Scroll_Label"), "SwearingPKSys/SwearingLabel")) {
+      m_rightLabelList(CellsOf<UIBase>(m_root->Find("Scroll_Label"), "SwearingPKSys/SwearingLabel")) {
   SetTexts(m_root, {{"Label_Title", 3127}});
   AddBtnMsg(m_root, "Button_Close", {this, [this] { Enable(false); }});
 }
@@ -45,16 +45,16 @@ void UiSwearingDescription::FlashToggle() {
   auto table = VNLocalDataManager::GetLocalDataMap<SwearingDescriptionDataMap>();
   Enable(true);
   if (!table || !table->dataList.Count()) return;
-  leftToggleList.Show(table->dataList,
-                      [this](SwearingToggleData& tab, const Ref<SwearingDescriptionData>& page) {
-                        tab.Show(page, {this, [=, this] { OnToggleClick(page); }});
-                      });
+  m_leftToggleList.Show(table->dataList,
+                        [this](SwearingToggleData& tab, const Ref<SwearingDescriptionData>& page) {
+                          tab.Show(page, {this, [=, this] { OnToggleClick(page); }});
+                        });
   OnToggleClick(table->dataList[0]);
 }
 
 void UiSwearingDescription::OnToggleClick(Ref<SwearingDescriptionData> page) {
   auto all = VNLocalDataManager::GetLocalDataMap<SwearingDescriptionDataMap>()->dataList;
-  for (int i = 0; i < leftToggleList.Count(); ++i) leftToggleList[i]->Choose(all[i] == page);
+  for (int i = 0; i < m_leftToggleList.Count(); ++i) m_leftToggleList[i]->Choose(all[i] == page);
   m_page = page;
   FlashLable(*page);
 }
@@ -70,7 +70,7 @@ void UiSwearingDescription::FlashLable(const SwearingDescriptionData& page) {
     for (const Text& line : page.descriptions) lines = Str(lines, line, "\n");
     return Widgets::SetText(m_root, "Label_Tips", lines);
   }
-  rightLabelList.Show(page.descriptions, [](UIBase& cell, const Text& line) {
+  m_rightLabelList.Show(page.descriptions, [](UIBase& cell, const Text& line) {
     Widgets::SetText(cell.GetRoot(), "Label", line);
   });
   auto loaded = [this, wanted = m_page](Ref<Picture> picture) {
@@ -78,6 +78,6 @@ void UiSwearingDescription::FlashLable(const SwearingDescriptionData& page) {
     m_root->Find("UITexture")->SetActive(static_cast<bool>(picture));
     GetComponentByName<TextureWidget>(m_root, "UITexture")->SetMainTexture(picture);
   };
-  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(
+  VornCore::GetInstance()->GetResourceMgr()->LoadTextureCheckUpdate(
       Str(page.iconName, ".png"), Str("Swearing/", page.iconName), {this, loaded}, false);
 }

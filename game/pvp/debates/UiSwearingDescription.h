@@ -22,7 +22,7 @@ class UiSwearingDescription : public UIBase {
   void OnToggleClick(Ref<SwearingDescriptionData> page);
   void FlashLable(const SwearingDescriptionData& page);
 
-  CellPool<SwearingToggleData> leftToggleList;
-  CellPool<UIBase> rightLabelList;
+  CellPool<SwearingToggleData> m_leftToggleList;
+  CellPool<UIBase> m_rightLabelList;
   Ref<SwearingDescriptionData> m_page;
 };

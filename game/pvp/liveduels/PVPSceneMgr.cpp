@@ -74,7 +74,7 @@ int HeroIdOf(const Text& avatar) {
 }
 
 void SetController(const Ref<GameObject>& figure, const Text& name, const Callback<Ref<Animator>>& complete) {
-  auto controller = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<AnimatorController>(name);
+  auto controller = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<AnimatorController>(name);
   auto animator = figure->First<Animator>();
   if (!controller || !animator) return VornCore::LogError(Str("controller can't find, name is ", name));
   animator->SetController(controller);
@@ -119,15 +119,15 @@ void PVPSceneMgr::LoadPVPLevel(EPVPSysType type, Callback<Text> levelLoaded, boo
       if (m_type == EPVPSysType::FeastTheArmy) SeatGuests();
       levelLoaded(scene);
     };
-    VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(names[ToInt(m_type)].scene,
-                                                                Callback<Text>(this, loaded));
+    VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(names[ToInt(m_type)].scene,
+                                                                 Callback<Text>(this, loaded));
   };
   LoadEmptyLevel({this, load});
 }
 
 void PVPSceneMgr::LoadEmptyLevel(Callback<int> levelLoaded) {
   DestroyRes();
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(levelLoaded);
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(levelLoaded);
 }
 
 void PVPSceneMgr::LoadLobbyLevel(Callback<int> levelLoaded) {
@@ -162,7 +162,7 @@ void PVPSceneMgr::AttachPlayer(Ref<GameObject> place, Text controller, Done comp
   int profession = player ? player->player_pro_id_ : 1;
   Text avatar = PubMethod::GetPlayerResByProfession(profession);
   m_heroId = HeroIdOf(avatar);
-  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(
+  VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(
       AssetType::AT_Player, avatar, PubMethod::GetLocalPlayerFashionData(), PubMethod::GetLocalPlayerWingId(),
       profession, player ? player->show_appearace_ : 0, ArtifactSys::GetMyArtifactLv(), true, true,
       {this, join});
@@ -177,7 +177,7 @@ void PVPSceneMgr::AttachRival(const PlayerVSDialogData& rival, Ref<GameObject> p
     SetController(figure, controller,
                   {figure.Get(), [](Ref<Animator> animator) { animator->SetEnabled(true); }});
   };
-  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(
+  VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(
       AssetType::AT_Player, rival.resName, rival.fashion, rival.wingId, rival.proId, rival.showFashion,
       rival.artifactLv, true, true, {this, join});
 }
@@ -218,7 +218,7 @@ void PVPSceneMgr::AttachOthers() {
       auto be = [avatar](Ref<Animator> animator) { animator->SetInt("FigureType", HeroIdOf(avatar)); };
       SetController(figure, "PVPSystem_KaoShang_Player_Game", {figure.Get(), be});
     };
-    VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(
+    VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(
         AssetType::AT_Player, avatar, AnyFashion(), RandomIntIncl(firstWing, lastWing), profession, 1, -1,
         true, true, {this, sit});
   }
@@ -237,7 +237,7 @@ void PVPSceneMgr::ChangeSeats(EPlayerState state) {
       animator->SetInt("State", ToInt(state));
     }
     auto face = figure->FindComponent<Renderer>(Str(figure->Name(), "_Face"));
-    auto look = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(
+    auto look = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Material>(
         Str(figure->Name(), eats ? "_Face_Happy" : "_Face_Chan"));
     if (face && look) face->SetSharedMaterial(look);
     if (i == m_meatGos.Count()) {
@@ -276,10 +276,10 @@ void PVPSceneMgr::LoadPVPOp(Callback<> opEnd, bool ex) {
     speech->Play("PVPSystem_KaoShang_ZhiHuiGuan_Op");
     lead = FirstPartOf(m_opGo);
   }
-  VornCore::GetIntance()->StartCoroutine({this, [=, this]() -> Task {
-                                            co_await EndOfFrame();
-                                            After(m_timeIdForOp, LengthOf(lead), opEnd);
-                                          }});
+  VornCore::GetInstance()->StartCoroutine({this, [=, this]() -> Task {
+                                             co_await EndOfFrame();
+                                             After(m_timeIdForOp, LengthOf(lead), opEnd);
+                                           }});
 }
 
 void PVPSceneMgr::OpenPass(Callback<> opEnd) {
@@ -305,7 +305,7 @@ void PVPSceneMgr::OpenPassForOldFighters() {
   };
   AttachPlayer(m_opGo->Find("Player"), names[ToInt(m_type)].idlePlayer, {this, cheer});
   SetState(m_opGo, siegeCar, EPlayerState::Win);
-  VornCore::GetIntance()->StartCoroutine(
+  VornCore::GetInstance()->StartCoroutine(
       {this, [this]() -> Task {
          co_await EndOfFrame();
          auto lead = m_opGo ? FirstPartOf(m_opGo) : nullptr;
@@ -321,7 +321,7 @@ void PVPSceneMgr::Freeze() {
     for (const auto& clips : m_playerGo->All<ClipPlayer>()) clips->SetEnabled(false);
   }
   if (!m_hulaoPassGo)
-    m_hulaoPassGo = Make("PVPSys_New/Panel_HuLaoPass", VornCore::GetIntance()->GetUICameraGO());
+    m_hulaoPassGo = Make("PVPSys_New/Panel_HuLaoPass", VornCore::GetInstance()->GetUICameraGO());
 }
 
 void PVPSceneMgr::DestroyOp() {
@@ -386,18 +386,18 @@ void PVPSceneMgr::LoadPVPMatched(const Ref<PlayerVSDialogData>& rival, Callback<
   AttachPlayer(charge->Find("Player"), "PVPSystem_DianFeng_Player_CrashA", {this, ride});
   AttachRival(*rival, faces->Find("Player"), "PVPSystem_DianFeng_Player_Opposite");
   AttachRival(*rival, charge->Find("Rival"), "PVPSystem_DianFeng_Player_CrashB");
-  VornCore::GetIntance()->StartCoroutine({this, [=, this]() -> Task {
-                                            co_await EndOfFrame();
-                                            float look = LengthOf(faces->First<Animator>());
-                                            float ride = LengthOf(FirstPartOf(charge));
-                                            charge->SetActive(false);
-                                            auto begin = [faces, charge] {
-                                              Widgets::SetActive(faces, false);
-                                              Widgets::SetActive(charge, true);
-                                            };
-                                            After(m_timeIdForMatched1, look, {this, begin});
-                                            After(m_timeIdForMatched2, look + ride, endCall);
-                                          }});
+  VornCore::GetInstance()->StartCoroutine({this, [=, this]() -> Task {
+                                             co_await EndOfFrame();
+                                             float look = LengthOf(faces->First<Animator>());
+                                             float ride = LengthOf(FirstPartOf(charge));
+                                             charge->SetActive(false);
+                                             auto begin = [faces, charge] {
+                                               Widgets::SetActive(faces, false);
+                                               Widgets::SetActive(charge, true);
+                                             };
+                                             After(m_timeIdForMatched1, look, {this, begin});
+                                             After(m_timeIdForMatched2, look + ride, endCall);
+                                           }});
 }
 
 }  // namespace PVPNew

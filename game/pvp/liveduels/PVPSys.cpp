@@ -105,7 +105,7 @@ bool PVPSys::PVPHasOpen() {
   if (std::exchange(m_pvpOpenNotice, true)) return true;
   // As news: this is asked at any moment, and a dialog would take the place of a question. Whoever comes is
   // welcomed by one (BeIdle).
-  VornCore::GetIntance()->GetSubSysMgr()->Announce(InfoOf(type)->welcome);
+  VornCore::GetInstance()->GetSubSysMgr()->Announce(InfoOf(type)->welcome);
   return true;
 }
 
@@ -126,12 +126,12 @@ void PVPSys::RegisterHandler() {
   On(ServerEvents::handleRivalLeave, &PVPSys::OnRivalLeave);
   Handle("handleInitArenaSuccess", &PVPSys::OnInitSuccess);
   Handle("HandleRandomName", &PVPSys::OnRandomName);
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
 }
 
 void PVPSys::UnRegisterHandler() {
   SubSysBase::UnRegisterHandler();
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this, {EventMainType::CommonAlertWinEvent});
+  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this, {EventMainType::CommonAlertWinEvent});
 }
 
 // The answer to the question about the ban.

@@ -71,7 +71,7 @@ Text ColumnOf(EPVPSysType mode, const Record& record, bool isLast) {
 Text PVPSys::GetRecordText(int recordType, bool isFight) {
   auto table = VNLocalDataManager::GetLocalDataMap<PvpRecordTextMap>();
   if (!table) {
-    VornCore::LogError("VNLocalDataManager.getInstance().GetDataMap<PvpRecordTextMap>() is null");
+    VornCore::LogError("VNLocalDataManager.GetInstance().GetDataMap<PvpRecordTextMap>() is null");
     return "";
   }
   ERecordType kind = GetERecordType(recordType, isFight);

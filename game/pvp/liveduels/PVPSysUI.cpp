@@ -26,10 +26,10 @@
 using namespace GameClient;
 using namespace VNCommonFunc;
 
-static const Theme::Names names{{"haemal strand_blue3", "tab1_2"},     {"haemal strand_red3", "tab1_1"},
+static const Theme::Names names{{"haemal strand_blue3", "tab1_2"},      {"haemal strand_red3", "tab1_1"},
                                 {"txt_top_ranking6", "==虎牢関の番付"}, {"txt_top_ranking7", "==宴の番付"},
                                 {"txt_top_ranking8", "==頂上の番付"},   {"gift box0", "Chest_Open"},
-                                {"gift box1", "Chest_Silver"},         {"gift box2", "Chest_Gold"}};
+                                {"gift box1", "Chest_Silver"},          {"gift box2", "Chest_Gold"}};
 
 namespace PVPNew {
 
@@ -76,12 +76,12 @@ PVPRollRecordPanel::PVPRollRecordPanel(Ref<GameObject> parent)
   }
   table->Get<Table>()->Reposition();
   for (const auto& box : m_boxes) box->SetActive(false);
-  timerId = TimerHelper::SetRepeatTimer({this, &PVPRollRecordPanel::Refresh}, interval);
+  m_timerId = TimerHelper::SetRepeatTimer({this, &PVPRollRecordPanel::Refresh}, interval);
 }
 
 void PVPRollRecordPanel::AddData(Text info, bool immediately) {
   if (info.IsEmpty()) return;
-  waitInfos.Enqueue(info);
+  m_waitInfos.Enqueue(info);
   if (immediately) Refresh();
 }
 void PVPRollRecordPanel::AddData(const List<Text>& infos, bool immediately) {
@@ -90,14 +90,14 @@ void PVPRollRecordPanel::AddData(const List<Text>& infos, bool immediately) {
 
 void PVPRollRecordPanel::Refresh() {
   constexpr int widest = 880, margin = 10;
-  if (!waitInfos.Count()) return;
-  if (curInfos.Count() == m_boxes.Count()) curInfos.RemoveAt(0);
-  curInfos.Add(waitInfos.Dequeue());
-  for (int i = 0; i < curInfos.Count(); ++i) {
+  if (!m_waitInfos.Count()) return;
+  if (m_curInfos.Count() == m_boxes.Count()) m_curInfos.RemoveAt(0);
+  m_curInfos.Add(m_waitInfos.Dequeue());
+  for (int i = 0; i < m_curInfos.Count(); ++i) {
     m_boxes[i]->SetActive(true);
     auto label = m_boxes[i]->First<Label>();
     label->SetOverflow(LabelOverflow::Grow);
-    label->SetText(curInfos[i]);
+    label->SetText(m_curInfos[i]);
     if (label->GetWidth() >= widest) {
       label->SetOverflow(LabelOverflow::Shrink);
       label->SetWidth(widest);
@@ -108,7 +108,7 @@ void PVPRollRecordPanel::Refresh() {
 }
 
 void PVPRollRecordPanel::Destroy() {
-  TimerHelper::KillTimer(std::exchange(timerId, -1));
+  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
   ::Destroy(std::exchange(m_root, nullptr));
 }
 

@@ -30,7 +30,7 @@ class PVPRollRecordPanel : public Shared {
   explicit PVPRollRecordPanel(Ref<GameObject> parent);
   void AddData(Text info, bool immediately);
   void AddData(const List<Text>& infos, bool immediately);
-  List<Text> GetCurInfos() const { return curInfos.Copy(); }  // the oldest first
+  List<Text> GetCurInfos() const { return m_curInfos.Copy(); }  // the oldest first
   void Destroy();
 
  private:
@@ -38,9 +38,9 @@ class PVPRollRecordPanel : public Shared {
 
   Ref<GameObject> m_root;
   List<Ref<GameObject>> m_boxes = m_boxes.New();
-  Queue<Text> waitInfos;
-  List<Text> curInfos = curInfos.New();
-  int timerId = -1;
+  Queue<Text> m_waitInfos;
+  List<Text> m_curInfos = m_curInfos.New();
+  int m_timerId = -1;
 };
 
 class RecordInfoBox : public Shared {

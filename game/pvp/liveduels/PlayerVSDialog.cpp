@@ -57,9 +57,9 @@ void PlayerVSDialog::ShowSide(const PlayerVSDialogData& data, const char* side, 
     controller->play(idle);
     m_controlers.Add(controller);
   };
-  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(AssetType::AT_Player, model, data.fashion,
-                                                                 data.wingId, data.proId, data.showFashion,
-                                                                 data.artifactLv, true, true, {this, arrive});
+  VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(
+      AssetType::AT_Player, model, data.fashion, data.wingId, data.proId, data.showFashion, data.artifactLv,
+      true, true, {this, arrive});
 }
 
 // How long it takes. A timer needs a time above 0, also where there is no such clip.
@@ -89,7 +89,7 @@ void PlayerVSDialog::DestroyRes() {
   for (const auto& controller : m_controlers) controller->ReleaseAnimatorController();
   m_controlers.Clear();
   for (const auto& player : m_players)
-    VornCore::GetIntance()->GetCharacterFactory()->DestroyGameObject(player);
+    VornCore::GetInstance()->GetCharacterFactory()->DestroyGameObject(player);
   m_players.Clear();
   Destroy(std::exchange(m_dialogGO, nullptr));
   Destroy(std::exchange(m_dialogCamera, nullptr));

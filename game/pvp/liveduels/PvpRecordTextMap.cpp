@@ -8,12 +8,12 @@ using namespace PVPNew;
 
 // A line that is too short says nothing; it doesn't spoil the others.
 void PvpRecordTextMap::SetMapCsv(List<Text> rows) {
-  list.Clear();
+  m_list.Clear();
   for (int i = 1; i < rows.Count(); ++i) {
     if (rows[i].Trim().IsEmpty()) continue;
     Cells cells(rows[i]);
     auto data = New<PvpRecordTextData>();
-    list.Add(data);
+    m_list.Add(data);
     if (cells.Count() < 3) {
       VornCore::Log("PvpRecordText has error line");
       continue;
@@ -25,7 +25,7 @@ void PvpRecordTextMap::SetMapCsv(List<Text> rows) {
 }
 
 List<Ref<PvpRecordTextData>> PvpRecordTextMap::GetDataListByType(ERecordType kind, EPVPSysType mode) const {
-  return list.FindAll([=](const Ref<PvpRecordTextData>& data) {
+  return m_list.FindAll([=](const Ref<PvpRecordTextData>& data) {
     return data->recordType == kind && (data->pvpSysType == mode || data->pvpSysType == EPVPSysType::None);
   });
 }

@@ -20,9 +20,9 @@ struct PvpRecordTextData : Shared {
 class PvpRecordTextMap : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
-  List<Ref<PvpRecordTextData>> GetDataList() const { return list; }
+  List<Ref<PvpRecordTextData>> GetDataList() const { return m_list; }
   List<Ref<PvpRecordTextData>> GetDataListByType(PVPNew::ERecordType kind, PVPNew::EPVPSysType mode) const;
 
  private:
-  List<Ref<PvpRecordTextData>> list = list.New();
+  List<Ref<PvpRecordTextData>> m_list = m_list.New();
 };

@@ -12,23 +12,23 @@ using namespace VNCommonFunc;
 
 HeroCardInfo::HeroCardInfo(Ref<GameObject> panel, int index, Callback<Ref<CardSlot>> cardOffBattleReq,
                            Callback<int> cardOnBattleReq)
-    : gameObject(PubMethod::GetInstanceGObyPath(FormationSysPredefine::m_heroInfo, panel)),
-      m_check(gameObject->Find(FormationSysPredefine::m_check)),
-      m_gray(gameObject->Find(FormationSysPredefine::m_gray)),
-      m_isDead(gameObject->Find("Label_IsDead")),
-      m_healthPercent(gameObject->FindComponent<Slider>("HealthPercent")),
-      m_cardHead(New<NormalCardHeadUI>(gameObject)),
+    : m_gameObject(PubMethod::GetInstanceGObyPath(FormationSysPredefine::m_heroInfo, panel)),
+      m_check(m_gameObject->Find(FormationSysPredefine::m_check)),
+      m_gray(m_gameObject->Find(FormationSysPredefine::m_gray)),
+      m_isDead(m_gameObject->Find("Label_IsDead")),
+      m_healthPercent(m_gameObject->FindComponent<Slider>("HealthPercent")),
+      m_cardHead(New<NormalCardHeadUI>(m_gameObject)),
       m_cardOffBattleReq(cardOffBattleReq),
       m_cardOnBattleReq(cardOnBattleReq) {
   constexpr float side = 136;
-  gameObject->GetOrAdd<BoxCollider2D>()->SetSize({side, side});
-  gameObject->SetName(Str(index));
-  SetTexts(gameObject, {{"Label_IsDead", 1278}});
-  AddBtnMsg(gameObject, {this, &HeroCardInfo::OnClickHero});
+  m_gameObject->GetOrAdd<BoxCollider2D>()->SetSize({side, side});
+  m_gameObject->SetName(Str(index));
+  SetTexts(m_gameObject, {{"Label_IsDead", 1278}});
+  AddBtnMsg(m_gameObject, {this, &HeroCardInfo::OnClickHero});
 }
 
 void HeroCardInfo::SetCardInfo(Ref<HeroCardData> data) {
-  gameObject->SetActive(data != nullptr);
+  m_gameObject->SetActive(data != nullptr);
   if (!data) return;
   m_cardSlot = data->m_cardSlot;
   m_cardHead->SetData(data->m_data, true);

@@ -20,14 +20,14 @@ class HeroCardInfo : public Shared {
   HeroCardInfo(Ref<GameObject> panel, int index, Callback<Ref<CardSlot>> cardOffBattleReq,
                Callback<int> cardOnBattleReq);
   void SetCardInfo(Ref<HeroCardData> data);  // none hides it
-  Ref<GameObject> BoxGO() const { return gameObject; }
+  Ref<GameObject> BoxGO() const { return m_gameObject; }
 
  private:
   void OnClickHero(Ref<GameObject>);
 
   Ref<CardSlot> m_cardSlot;
   int m_cardID = 0;
-  Ref<GameObject> gameObject, m_check, m_gray, m_isDead;
+  Ref<GameObject> m_gameObject, m_check, m_gray, m_isDead;
   Ref<Slider> m_healthPercent;
   Ref<NormalCardHeadUI> m_cardHead;
   Callback<Ref<CardSlot>> m_cardOffBattleReq;

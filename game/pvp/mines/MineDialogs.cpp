@@ -50,7 +50,7 @@ Ref<MineralInfo> MineralInfo::Of(EMineralType type) {
 
 MineMainUI::MineMainUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
     : MineScreen(root, "MineMainUI", callBack),
-      Label_MineState(GetComponentByName<Label>(gameObject, "Label_Info")) {
+      m_labelMineState(GetComponentByName<Label>(gameObject, "Label_Info")) {
   SetTexts(gameObject, {{"Label_helpInfo", 1823}});
   AddBtnMsg(gameObject, "Button_Mine", {this, &MineMainUI::OnArea});
   AddBtnMsg(gameObject, "Button_Plunder", {this, &MineMainUI::OnArea});
@@ -72,7 +72,7 @@ void MineMainUI::setUIInfo(EMinePlayerStatus playerState) {
   } else if (playerState == EMinePlayerStatus_None) {
     state = Lang(1824);
   }
-  Label_MineState->SetText(state);
+  m_labelMineState->SetText(state);
 }
 
 void MineMainUI::setUIEnabled(bool enable) {
@@ -81,7 +81,7 @@ void MineMainUI::setUIEnabled(bool enable) {
 
 void MineMainUI::ShowTips() {
   if (DoubleRevenueSys::GetInstance()->sysType != ELimitSystemType_Mine) return;
-  VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(
+  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(
       "DoubleRevenueSysPrefab/DoubleRevenueTipsCircle", AssetType::AT_Ui,
       {this, [this](Ref<Shared> prefab, Values) { OnTip(prefab); }});
 }
@@ -110,16 +110,16 @@ MineDescriptionUI::MineDescriptionUI(Ref<GameObject> root) : MineScreen(root, "M
 
 MinePointCheckUI::MinePointCheckUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
     : MineScreen(root, "MinePointCheckUI", callBack),
-      Con_MineItem(gameObject->Find("Con_MineItem")),
-      Con_BuyPoint(gameObject->Find("Con_BuyPoint")),
-      FXU_MinePointCheckUI(gameObject->Find("FXU_MinePointCheckUI")),
-      FXU_MinePointCheckUI01(gameObject->Find("FXU_MinePointCheckUI01")) {
-  SetTexts(Con_MineItem->Find("Button_Submit"), {{"Label_Title", 1842}});
-  SetTexts(Con_BuyPoint->Find("Button_Submit"), {{"Label_Title", 1843}});
-  SetTexts(Con_BuyPoint->Find("Button_Cancle"), {{"Label_Title", 1844}});
-  AddBtnMsg(Con_MineItem, "Button_Submit", {this, [this](auto) { m_callBack->OnMineItemBtn(); }});
-  AddBtnMsg(Con_BuyPoint, "Button_Submit", {this, &MinePointCheckUI::OnBuy});
-  AddBtnMsg(Con_BuyPoint, "Button_Cancle", {this, &MinePointCheckUI::Hide});
+      m_conMineItem(gameObject->Find("Con_MineItem")),
+      m_conBuyPoint(gameObject->Find("Con_BuyPoint")),
+      m_minePointCheckUI(gameObject->Find("FXU_MinePointCheckUI")),
+      m_minePointCheckUI01(gameObject->Find("FXU_MinePointCheckUI01")) {
+  SetTexts(m_conMineItem->Find("Button_Submit"), {{"Label_Title", 1842}});
+  SetTexts(m_conBuyPoint->Find("Button_Submit"), {{"Label_Title", 1843}});
+  SetTexts(m_conBuyPoint->Find("Button_Cancle"), {{"Label_Title", 1844}});
+  AddBtnMsg(m_conMineItem, "Button_Submit", {this, [this](auto) { m_callBack->OnMineItemBtn(); }});
+  AddBtnMsg(m_conBuyPoint, "Button_Submit", {this, &MinePointCheckUI::OnBuy});
+  AddBtnMsg(m_conBuyPoint, "Button_Cancle", {this, &MinePointCheckUI::Hide});
   AddBtnMsg(gameObject, "Button_Close", {this, &MinePointCheckUI::Hide});
   AddBtnMsg(gameObject, "Sprite_CloseBg", {this, &MinePointCheckUI::Hide});
 }
@@ -128,26 +128,26 @@ void MinePointCheckUI::showPointInfoUI(Ref<MineralInfo> mineralInfo) {
   bool isCrystal = mineralInfo->type == EMineralType_Crystal;
   bool isMushroom = mineralInfo->type == EMineralType_Mushroom;
   Show(true);
-  Con_MineItem->SetActive(true);
-  Con_BuyPoint->SetActive(false);
+  m_conMineItem->SetActive(true);
+  m_conBuyPoint->SetActive(false);
   Widgets::SetText(gameObject, "Label_ItemName", Lang(1845, {mineralInfo->m_itemName}));
   Widgets::SetText(gameObject, "Label_DescriptionBottom", mineralInfo->m_content);
   GetComponentByName<Sprite>(gameObject, "Sprite_Item")
       ->SetSpriteName(isMushroom ? "mogu_icon" : "kuangshi_icon");
-  FXU_MinePointCheckUI->SetActive(isCrystal);
-  FXU_MinePointCheckUI01->SetActive(isMushroom);
+  m_minePointCheckUI->SetActive(isCrystal);
+  m_minePointCheckUI01->SetActive(isMushroom);
 }
 
 void MinePointCheckUI::showBuyBaoUI(int price, int bunCount, int buyTime, bool) {
   Show(true);
-  Con_MineItem->SetActive(false);
-  Con_BuyPoint->SetActive(true);
+  m_conMineItem->SetActive(false);
+  m_conBuyPoint->SetActive(true);
   Widgets::SetText(gameObject, "Label_PointCount", Lang(10541, {price, bunCount, buyTime}));
-  Widgets::SetPrice(Con_BuyPoint, "Label_MoneyCount", ECostType_Money, price);
+  Widgets::SetPrice(m_conBuyPoint, "Label_MoneyCount", ECostType_Money, price);
 }
 
 void MinePointCheckUI::OnBuy(Ref<GameObject>) {
-  int price = ParseInt32(GetComponentByName<Label>(Con_BuyPoint, "Label_MoneyCount")->GetText()).value_or(0);
+  int price = ParseInt32(GetComponentByName<Label>(m_conBuyPoint, "Label_MoneyCount")->GetText()).value_or(0);
   if (PubMethod::CheckCanCost(ECostType_Money, price)) return m_callBack->OnBuyPointBtn();
   Show(false);
 }

@@ -44,7 +44,7 @@ class MineMainUI : public MineScreen {
   void OnArea(Ref<GameObject> button);
   void OnTip(Ref<Shared> prefab);
 
-  Ref<Label> Label_MineState;
+  Ref<Label> m_labelMineState;
 };
 
 class MineDescriptionUI : public MineScreen {
@@ -62,7 +62,7 @@ class MinePointCheckUI : public MineScreen {
  private:
   void OnBuy(Ref<GameObject>);
 
-  Ref<GameObject> Con_MineItem, Con_BuyPoint, FXU_MinePointCheckUI, FXU_MinePointCheckUI01;
+  Ref<GameObject> m_conMineItem, m_conBuyPoint, m_minePointCheckUI, m_minePointCheckUI01;
 };
 
 class MinePlunderFailUI : public MineScreen {

@@ -21,7 +21,7 @@ bool IsReserved(const MinePointInfo& point) {
 
 }  // namespace
 
-Ref<MinePointManager> MinePointManager::getInstance() {
+Ref<MinePointManager> MinePointManager::GetInstance() {
   return TheOne<MinePointManager>();
 }
 

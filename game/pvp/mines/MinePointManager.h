@@ -15,7 +15,7 @@ struct MinePointInfo : Shared {
 
 class MinePointManager : public Shared {
  public:
-  static Ref<MinePointManager> getInstance();
+  static Ref<MinePointManager> GetInstance();
 
   void ResetPointDic();  // reads them anew
   void SetAllParticleActive(bool active);

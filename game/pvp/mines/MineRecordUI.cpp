@@ -51,24 +51,24 @@ Ref<MineRecordDialogInfo> Describe(const Ref<SMineRobbedLog_Pack>& log) {
 
 }  // namespace
 
-MineRecordItem::MineRecordItem(Ref<GameObject> root) : gameObject(root) {
+MineRecordItem::MineRecordItem(Ref<GameObject> root) : m_gameObject(root) {
   SetTexts(root, {{"Label_Title", 1787}});
   AddBtnMsg(root, "Button_Revenge", {this, &MineRecordItem::OnRevengeBtn});
 }
 
 void MineRecordItem::SetRecordItem(Ref<MineRecordDialogInfo> data) {
-  gameObject->SetActive(data != nullptr);
+  m_gameObject->SetActive(data != nullptr);
   if (!data) return;
   m_playerID = data->m_playerID;
-  revangeId = data->revangeId;
+  m_revengeId = data->revangeId;
   m_revengeFlag = data->revenge_flag;
-  auto sprite = [this](const char* name) { return GetComponentByName<Sprite>(gameObject, name); };
-  auto write = [this](const char* name, Text text) { Widgets::SetText(gameObject, name, text); };
+  auto sprite = [this](const char* name) { return GetComponentByName<Sprite>(m_gameObject, name); };
+  auto write = [this](const char* name, Text text) { Widgets::SetText(m_gameObject, name, text); };
   sprite("Sprite_Result")->SetSpriteName(data->m_result);
   sprite("Sprite_Result")->MakeNaturalSize();
   write("Label_Result", Lang(data->m_realResult ? 1788 : 1789));
   sprite("Sprite_Icon")->SetSpriteName("");
-  auto portrait = GetComponentByName<TextureWidget>(gameObject, "Texture_Icon");
+  auto portrait = GetComponentByName<TextureWidget>(m_gameObject, "Texture_Icon");
   portrait->SetMainTexture(nullptr);
   portrait->SetMaterial(PubMethod::GetPlayerIconMaterialById(data->headId));
   PubMethod::ShowPlayerHeadBox(data->headId, sprite("Sprite_MineHeadBox"), sprite("Sprite_MineLevelBox"),
@@ -78,9 +78,9 @@ void MineRecordItem::SetRecordItem(Ref<MineRecordDialogInfo> data) {
   write("Label_Info", data->m_info);
   // Who was beaten off took nothing, and there is nothing to avenge.
   for (const char* name : {"Label_Title", "GetReward", "Button_Revenge"})
-    gameObject->Find(name)->SetActive(!data->m_realResult);
+    m_gameObject->Find(name)->SetActive(!data->m_realResult);
   bool isUsed = data->revenge_flag != 0;
-  auto button = gameObject->Find("Button_Revenge");
+  auto button = m_gameObject->Find("Button_Revenge");
   button->Get<Sprite>()->SetSpriteName(isUsed ? "button2_0" : "button2");
   button->First<Label>()->SetText(Lang(isUsed ? 1791 : 1790));
   ShowRewards(data->m_rewardInfoBox);
@@ -88,7 +88,7 @@ void MineRecordItem::SetRecordItem(Ref<MineRecordDialogInfo> data) {
 
 void MineRecordItem::ShowRewards(const List<Ref<ItemNormalData>>& rewards) {
   constexpr float first = -25, distance = 136, scale = 0.4f;
-  auto group = gameObject->Find("GetReward");
+  auto group = m_gameObject->Find("GetReward");
   for (const auto& child : group->Children()) {
     if (!child->Name().StartsWith("Label_")) child->DestroyNow();
   }
@@ -105,7 +105,7 @@ void MineRecordItem::ShowRewards(const List<Ref<ItemNormalData>>& rewards) {
 
 void MineRecordItem::OnRevengeBtn(Ref<GameObject>) {
   if (m_revengeFlag == avenged) return Toast(1792);
-  m_callBack->OnRevangePlayer(m_playerID, revangeId);
+  m_callBack->OnRevangePlayer(m_playerID, m_revengeId);
 }
 
 MineRecordUI::MineRecordUI(Ref<GameObject> root, Ref<IMineSystem> callBack)

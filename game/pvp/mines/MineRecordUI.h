@@ -25,9 +25,9 @@ class MineRecordItem : public Shared {
   void ShowRewards(const List<Ref<ItemNormalData>>& rewards);
   void OnRevengeBtn(Ref<GameObject>);
 
-  Ref<GameObject> gameObject;
+  Ref<GameObject> m_gameObject;
   Ref<IMineSystem> m_callBack;
-  std::int64_t m_playerID = 0, revangeId = 0;
+  std::int64_t m_playerID = 0, m_revengeId = 0;
   std::uint8_t m_revengeFlag = 0;
 };
 

@@ -28,68 +28,69 @@ using namespace VNCommonFunc;
 
 MineSceneUI::MineSceneUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
     : m_callBack(callBack),
-      gameObject(root->Find("MineSceneUI")),
-      Con_Resource(gameObject->Find("MineResourceInfo")),
-      Con_Team(gameObject->Find("Con_Team")),
-      Button_Refresh(gameObject->Find("Button_Refresh")),
-      FXU_CloudOpen(gameObject->Find("FXU_CloudOpen")),
-      Label_SceneName(GetComponentByName<Label>(gameObject, "Label_SceneName")),
-      Label_TotalResourceValue(GetComponentByName<Label>(gameObject, "Label_TotalResourceValue")),
-      Label_SpeedResourceValue(GetComponentByName<Label>(gameObject, "Label_SpeedResourceValue")),
-      Label_LastTimeValue(GetComponentByName<Label>(gameObject, "Label_LastTimeValue")),
-      Sprite_NameBg(GetComponentByName<Sprite>(gameObject, "Sprite_NameBg")),
-      RefreshCostBox(New<RefreshTimeDownAndCost>(
-          gameObject->Find("RefreshTimeBox"),
+      m_gameObject(root->Find("MineSceneUI")),
+      m_conResource(m_gameObject->Find("MineResourceInfo")),
+      m_conTeam(m_gameObject->Find("Con_Team")),
+      m_buttonRefresh(m_gameObject->Find("Button_Refresh")),
+      m_cloudOpen(m_gameObject->Find("FXU_CloudOpen")),
+      m_labelSceneName(GetComponentByName<Label>(m_gameObject, "Label_SceneName")),
+      m_labelTotalResourceValue(GetComponentByName<Label>(m_gameObject, "Label_TotalResourceValue")),
+      m_labelSpeedResourceValue(GetComponentByName<Label>(m_gameObject, "Label_SpeedResourceValue")),
+      m_labelLastTimeValue(GetComponentByName<Label>(m_gameObject, "Label_LastTimeValue")),
+      m_spriteNameBg(GetComponentByName<Sprite>(m_gameObject, "Sprite_NameBg")),
+      m_refreshCostBox(New<RefreshTimeDownAndCost>(
+          m_gameObject->Find("RefreshTimeBox"),
           Callback<>(this, [this] { m_callBack->OnClearRefreshCoolDown(); }), "RefreshTimeBox")) {
-  SetTexts(Con_Resource, {{"Label_Title", 1835},
-                          {"Label_TotalResource", 1836},
-                          {"Label_SpeedResource", 1837},
-                          {"Label_LastTime", 1838},
-                          {"LabelHelp", 1839}});
-  SetTexts(gameObject->Find("Button_ChangeFormation"), {{"Label_Title", 1832}});
-  SetTexts(gameObject->Find("Button_Plunder"), {{"Label_Title", 1833}});
-  SetTexts(Button_Refresh, {{"Label_Title", 1834}});
-  AddBtnMsg(gameObject, "Button_ChangeFormation", {this, [this](auto) { m_callBack->ChangeFormationBtn(); }});
-  AddBtnMsg(gameObject, "Button_Plunder",
+  SetTexts(m_conResource, {{"Label_Title", 1835},
+                           {"Label_TotalResource", 1836},
+                           {"Label_SpeedResource", 1837},
+                           {"Label_LastTime", 1838},
+                           {"LabelHelp", 1839}});
+  SetTexts(m_gameObject->Find("Button_ChangeFormation"), {{"Label_Title", 1832}});
+  SetTexts(m_gameObject->Find("Button_Plunder"), {{"Label_Title", 1833}});
+  SetTexts(m_buttonRefresh, {{"Label_Title", 1834}});
+  AddBtnMsg(m_gameObject, "Button_ChangeFormation",
+            {this, [this](auto) { m_callBack->ChangeFormationBtn(); }});
+  AddBtnMsg(m_gameObject, "Button_Plunder",
             {this, [this](auto) { m_callBack->OnRequestEnterMineBtn(EMineAreaType::MinePlunderPlace); }});
-  AddBtnMsg(Button_Refresh, {this, [this](auto) { m_callBack->OnRequestFreshPlayers(); }});
-  FXU_CloudOpen->SetActive(false);
+  AddBtnMsg(m_buttonRefresh, {this, [this](auto) { m_callBack->OnRequestFreshPlayers(); }});
+  m_cloudOpen->SetActive(false);
   Show(false);
 }
 
 void MineSceneUI::SetSceneName(Text sceneName, Text nameBg) {
   Show(true);
-  Con_Resource->SetActive(false);
-  Con_Team->SetActive(false);
-  Button_Refresh->SetActive(false);
-  RefreshCostBox->SetActive(false);
-  gameObject->Find("Button_Plunder")->SetActive(true);
-  Widgets::SetText(gameObject, "Label_Tip", Lang(10728));
-  Label_SceneName->SetText(sceneName);
-  Sprite_NameBg->SetSpriteName(nameBg);
+  m_conResource->SetActive(false);
+  m_conTeam->SetActive(false);
+  m_buttonRefresh->SetActive(false);
+  m_refreshCostBox->SetActive(false);
+  m_gameObject->Find("Button_Plunder")->SetActive(true);
+  Widgets::SetText(m_gameObject, "Label_Tip", Lang(10728));
+  m_labelSceneName->SetText(sceneName);
+  m_spriteNameBg->SetSpriteName(nameBg);
 }
 
 // Of the place of plunder, to which no button needs to lead from there.
 void MineSceneUI::refreshRefreshTime(int lastTime, int cost) {
-  gameObject->Find("Button_Plunder")->SetActive(false);
-  Widgets::SetText(gameObject, "Label_Tip", Lang(10729));
-  RefreshCostBox->SetActive(lastTime > 0);
-  Button_Refresh->SetActive(lastTime < 1);
-  RefreshCostBox->StartAttackTimeDown(cost, lastTime);
+  m_gameObject->Find("Button_Plunder")->SetActive(false);
+  Widgets::SetText(m_gameObject, "Label_Tip", Lang(10729));
+  m_refreshCostBox->SetActive(lastTime > 0);
+  m_buttonRefresh->SetActive(lastTime < 1);
+  m_refreshCostBox->StartAttackTimeDown(cost, lastTime);
 }
 
 void MineSceneUI::refreshSource(Text speedResource, Text totalResource) {
-  Label_SpeedResourceValue->SetText(speedResource);
-  Label_TotalResourceValue->SetText(totalResource);
+  m_labelSpeedResourceValue->SetText(speedResource);
+  m_labelTotalResourceValue->SetText(totalResource);
 }
 void MineSceneUI::refreshTime(Text lastTime) {
-  Label_LastTimeValue->SetText(lastTime);
+  m_labelLastTimeValue->SetText(lastTime);
 }
 
 void MineSceneUI::SetMineProgressInfo(Ref<MineralInfo> info, List<Ref<SCardDisplayInfo>> cardList) {
-  Widgets::SetText(gameObject, "Label_Tip", "");
-  Con_Resource->SetActive(true);
-  Con_Team->SetActive(true);
+  Widgets::SetText(m_gameObject, "Label_Tip", "");
+  m_conResource->SetActive(true);
+  m_conTeam->SetActive(true);
   ShowMineral(info);
   showBattleCards(cardList);
 }
@@ -100,7 +101,7 @@ void MineSceneUI::ShowMineral(const Ref<MineralInfo>& info) {
   m_rewards.Clear();
   auto reward = getMiningReward(info->type);
   if (!reward) return;
-  for (const auto& label : {Label_TotalResourceValue, Label_SpeedResourceValue}) {
+  for (const auto& label : {m_labelTotalResourceValue, m_labelSpeedResourceValue}) {
     auto box = PubMethod::GetInstanceGObyPath("SharePrefab/RewardItemPrefab", label->Owner()->Parent());
     box->SetLocalPosition({100, 0, 0});
     box->SetLocalScale({0.5f, 0.5f, 1});
@@ -118,15 +119,15 @@ Ref<CardSlot> MineSceneUI::GetCardSlot(int cardID) const {
 // The player's own defenders; before there are any those that the mine was begun with.
 void MineSceneUI::showBattleCards(List<Ref<SCardDisplayInfo>> cardList) {
   constexpr int distance = 115, height = 124;
-  for (const auto& cell : Con_Team->Children()) cell->DestroyNow();
+  for (const auto& cell : m_conTeam->Children()) cell->DestroyNow();
   int placed = 0;
   auto add = [&](int index, const Ref<NormalCardHeadData>& head) {
-    auto cell = New<HeroCardInfo>(Con_Team, index, nullptr, nullptr);
+    auto cell = New<HeroCardInfo>(m_conTeam, index, nullptr, nullptr);
     auto data = New<HeroCardData>();
     data->m_data = head;
     cell->SetCardInfo(data);
     cell->BoxGO()->SetLocalPosition({distance * (static_cast<float>(placed++) + 0.5f), 8, 0});
-    Con_Team->Get<Sprite>()->SetSize(distance * placed, height);
+    m_conTeam->Get<Sprite>()->SetSize(distance * placed, height);
   };
   auto least = getGlobalVar("GV_MineCardMinLevel");
   auto own = List<Ref<GameCard>>::New();
@@ -147,10 +148,10 @@ void MineSceneUI::showBattleCards(List<Ref<SCardDisplayInfo>> cardList) {
 }
 
 void MineSceneUI::ShowRefreshParticle() {
-  FXU_CloudOpen->SetActive(true);
-  auto hide = [effect = FXU_CloudOpen]() -> Task {
+  m_cloudOpen->SetActive(true);
+  auto hide = [effect = m_cloudOpen]() -> Task {
     co_await Seconds(2);
     effect->SetActive(false);
   };
-  Label_SceneName->StartTask({this, hide});
+  m_labelSceneName->StartTask({this, hide});
 }

@@ -25,16 +25,16 @@ class MineSceneUI : public Shared {
   void showBattleCards(List<Ref<GameClient::SCardDisplayInfo>> cardList);
   Ref<CardSlot> GetCardSlot(int cardID) const;  // in the line-up that is being looked at
   void ShowRefreshParticle();
-  void Show(bool show) { gameObject->SetActive(show); }
-  bool IsShown() const { return gameObject->IsActive(); }
+  void Show(bool show) { m_gameObject->SetActive(show); }
+  bool IsShown() const { return m_gameObject->IsActive(); }
 
  private:
   void ShowMineral(const Ref<MineralInfo>& info);
 
   Ref<IMineSystem> m_callBack;
-  Ref<GameObject> gameObject, Con_Resource, Con_Team, Button_Refresh, FXU_CloudOpen;
-  Ref<Label> Label_SceneName, Label_TotalResourceValue, Label_SpeedResourceValue, Label_LastTimeValue;
-  Ref<Sprite> Sprite_NameBg;
-  Ref<RefreshTimeDownAndCost> RefreshCostBox;
+  Ref<GameObject> m_gameObject, m_conResource, m_conTeam, m_buttonRefresh, m_cloudOpen;
+  Ref<Label> m_labelSceneName, m_labelTotalResourceValue, m_labelSpeedResourceValue, m_labelLastTimeValue;
+  Ref<Sprite> m_spriteNameBg;
+  Ref<RefreshTimeDownAndCost> m_refreshCostBox;
   List<Ref<GameObject>> m_rewards = List<Ref<GameObject>>::New();
 };

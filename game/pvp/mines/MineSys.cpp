@@ -54,7 +54,7 @@ constexpr const char* mineScene = "Scene_Kuangdong02";
 constexpr const char* sharedScene = "mine_scene";
 
 Ref<CommonBuildingsMgr> People() {
-  return CommonBuildingsMgr::getInstance();
+  return CommonBuildingsMgr::GetInstance();
 }
 int Food() {
   return ClientImport::getMineFoodNum(game_client_->local_client_id_);
@@ -78,40 +78,40 @@ bool MineSys::CheckShowRedTips() {
 }
 
 EMinePlayerStatus MineSys::MyState() const {
-  return EMinePlayerStatus(getMineCurState(myMineInfoData->m_dbPlayerID));
+  return EMinePlayerStatus(getMineCurState(m_myMineInfoData->m_dbPlayerID));
 }
 
 // --- Coming and leaving.
 
 // What the server tells while one is in a battle or at the line-up arrives all the same.
 void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
-  lastLevelIdx = std::exchange(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
+  m_lastLevelIdx = std::exchange(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
   SubSysBase::EnterSys(time, para);
-  changeSysPara = Cast<MineChangeSysPara>(para);
-  if (!changeSysPara) return;
-  if (!m_isInPlace || !LeadsBack(changeSysPara->m_lastSys)) changeSysPara->m_lastSys = ESubSys::LOBBY;
-  if (changeSysPara->m_lastSys == ESubSys::LOBBY) People()->DestroyMyPlayer();  // stands in the town
+  m_changeSysPara = Cast<MineChangeSysPara>(para);
+  if (!m_changeSysPara) return;
+  if (!m_isInPlace || !LeadsBack(m_changeSysPara->m_lastSys)) m_changeSysPara->m_lastSys = ESubSys::LOBBY;
+  if (m_changeSysPara->m_lastSys == ESubSys::LOBBY) People()->DestroyMyPlayer();  // stands in the town
   m_ui = New<MineUIManager>(Ref<IMineSystem>(this));
   People()->addMyPlayer(PlayerSceneEnum::MinePlayer, nullptr);
   People()->ShowCamera(true);
   m_commonUI = New<CommonUI>(Callback<CommonUIEventType>(this, &MineSys::CommonUIHandler));
   m_commonUI->ShowCommon(true);
-  playerPosIndex = 0;
+  m_playerPosIndex = 0;
   ManageMainUI();
   Follow(m_ui->fatherObject, {this, &MineSys::Fill});
-  inLoadingLobbyLevel = false;
+  m_inLoadingLobbyLevel = false;
   m_ui->mineMainUI->setUIEnabled(true);
   m_ui->mineMainUI->ShowTips();
-  if (changeSysPara->m_lastSys == ESubSys::LOBBY) {
+  if (m_changeSysPara->m_lastSys == ESubSys::LOBBY) {
     People()->addMyPlayer(PlayerSceneEnum::MinePlayer, nullptr);
     VornCore::EnterScene(sharedScene);
     VornCore::HandleGMCmd(Str("mine_get_rob_logs ", getPlayerDBId()));
     VornCore::HandleGMCmd("mine_search_players 0");
-    if (SetRefreshCDTime() || !otherMinePlayers.Count()) RequestRefreshPlayer();
-  } else if (changeSysPara->m_lastSys == ESubSys::FIELD) {
+    if (SetRefreshCDTime() || !m_otherMinePlayers.Count()) RequestRefreshPlayer();
+  } else if (m_changeSysPara->m_lastSys == ESubSys::FIELD) {
     m_ui->mineMainUI->Show(false);
     RequestRefreshPlayer();
-  } else if (changeSysPara->m_lastSys == ESubSys::FORMATION) {
+  } else if (m_changeSysPara->m_lastSys == ESubSys::FORMATION) {
     m_ui->mineMainUI->Show(false);
   } else {
     VornCore::HandleGMCmd("mine_search_players 0");  // with what waits
@@ -120,7 +120,7 @@ void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 }
 
 void MineSys::ManageMainUI() {
-  if (changeSysPara->m_lastSys == ESubSys::LOBBY || m_raid.avenged) {
+  if (m_changeSysPara->m_lastSys == ESubSys::LOBBY || m_raid.avenged) {
     ShowMainUI();
   } else {
     m_ui->mineMainUI->Show(false);
@@ -131,27 +131,27 @@ void MineSys::ManageMainUI() {
 
 void MineSys::ShowMainUI() {
   m_isInPlace = false;
-  m_ui->mineMainUI->setUIInfo(myMineInfoData ? MyState() : EMinePlayerStatus_None);
+  m_ui->mineMainUI->setUIInfo(m_myMineInfoData ? MyState() : EMinePlayerStatus_None);
   manageRobRewardUI();
-  changeSysPara->m_lastSys = ESubSys::LOBBY;
+  m_changeSysPara->m_lastSys = ESubSys::LOBBY;
   recordPlayerPos();
 }
 
 void MineSys::ExitSys() {
   People()->ShowCamera(false);
-  if (!inLoadingLobbyLevel) {  // else those of the town are there already
+  if (!m_inLoadingLobbyLevel) {  // else those of the town are there already
     if (People()->getMyPlayer()) recordPlayerPos();
     People()->Uninitiate();
   }
-  LobbySceneMgr::m_curIdx = lastLevelIdx;
-  playerPosIndex = 0;
-  isLoadingLevel = false;
+  LobbySceneMgr::m_curIdx = m_lastLevelIdx;
+  m_playerPosIndex = 0;
+  m_isLoadingLevel = false;
   if (auto ui = std::exchange(m_ui, nullptr)) ui->Destroy();
   if (auto bar = std::exchange(m_commonUI, nullptr)) bar->Uninitiate();
 }
 
 void MineSys::OnBackBtn() {
-  if (isLoadingLevel || !m_ui) return;
+  if (m_isLoadingLevel || !m_ui) return;
   m_ui->mineMainUI->IsShown() ? LeaveForLobby() : LeaveScene();
 }
 
@@ -169,24 +169,24 @@ void MineSys::LeaveScene() {
 void MineSys::LeaveForLobby() {
   m_ui->mineMainUI->setUIEnabled(false);
   People()->Uninitiate();
-  if (!std::exchange(inLoadingLobbyLevel, true)) {
+  if (!std::exchange(m_inLoadingLobbyLevel, true)) {
     VornCore::LeaveCheckSys(ELimitSystemType_Mine);
     auto leave = [this](int) {
       LoadingUIMgr::GetInstance()->ShowLoading(false);
       PubMethod::ChangeSys(New<ChangeSysPara>(false, ESubSys::LOBBY));
     };
-    LobbySceneMgr::LoadLobbyLevel({this, leave}, false, lastLevelIdx);
+    LobbySceneMgr::LoadLobbyLevel({this, leave}, false, m_lastLevelIdx);
   }
   UnRegisterHandler();
-  otherMinePlayers.Clear();
+  m_otherMinePlayers.Clear();
 }
 
 // --- The scene.
 
 void MineSys::OnRequestEnterMineBtn(EMineAreaType type) {
   GuideSys::ExcuteNextGuide();
-  if (!myMineInfoData) return Toast(1819);
-  currentAreaType = type;
+  if (!m_myMineInfoData) return Toast(1819);
+  m_currentAreaType = type;
   m_isInPlace = true;
   m_ui->mineMainUI->Show(false);
   recordPlayerPos();
@@ -195,65 +195,65 @@ void MineSys::OnRequestEnterMineBtn(EMineAreaType type) {
 }
 
 void MineSys::LoadScene(bool always) {
-  isLoadingLevel = true;
+  m_isLoadingLevel = true;
   Callback<> loaded = {this, [this] {
                          if (m_ui)
                            m_ui->fatherObject->Get<Panel>()->StartTask({this, &MineSys::OnLevelLoaded});
                        }};
-  if (!always && VornCore::GetIntance()->GetLevelMgr()->loadedLevelName == mineScene) return loaded();
+  if (!always && VornCore::GetInstance()->GetLevelMgr()->loadedLevelName == mineScene) return loaded();
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(mineScene,
-                                                              {this, [loaded](Text) { loaded(); }});
+  VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(mineScene,
+                                                               {this, [loaded](Text) { loaded(); }});
 }
 
 Task MineSys::OnLevelLoaded() {
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   co_await NextFrame();
   LoadingUIMgr::GetInstance()->ShowLoading(false);
-  isLoadingLevel = false;
+  m_isLoadingLevel = false;
   showMineScene();
   VornCore::EnterScene(sharedScene);
 }
 
 void MineSys::showMineScene() {
-  if (!myMineInfoData) return;
+  if (!m_myMineInfoData) return;
   People()->setSecneData(false, nullptr, LevelIdx::TypeMax, "");
   m_ui->mineMainUI->Show(false);
-  MinePointManager::getInstance()->ResetPointDic();
+  MinePointManager::GetInstance()->ResetPointDic();
   PutMyself();
   if (IsInPlunderPlace()) {
     m_ui->mineSceneUI->SetSceneName(Lang(1799), "nameBg4Warning");
     ShowRefreshTime();
-    People()->SetLocalPlayerPosNoMove(lastPlayerPos);
+    People()->SetLocalPlayerPosNoMove(m_lastPlayerPos);
     manageRobRewardUI();
   } else {
     m_ui->mineSceneUI->SetSceneName(Lang(1798), "NameBg");
     ShowMiningPlace();
   }
-  for (const auto& miner : otherMinePlayers.Values()) addSomeMiner(miner);
+  for (const auto& miner : m_otherMinePlayers.Values()) addSomeMiner(miner);
   freshPlayersShow();
-  changeSysPara->m_lastSys = ESubSys::LOBBY;
+  m_changeSysPara->m_lastSys = ESubSys::LOBBY;
 }
 
 void MineSys::ShowMiningPlace() {
-  Text command = std::exchange(changeSysPara->command, "");
+  Text command = std::exchange(m_changeSysPara->command, "");
   if (!command.IsEmpty()) {
     VornCore::HandleGMCmd(command);
   } else if (MyState() == EMinePlayerStatus_None) {
-    People()->SetLocalPlayerPosNoMove(lastPlayerPos);
+    People()->SetLocalPlayerPosNoMove(m_lastPlayerPos);
   }
   managePlayerMiningUI();
 }
 
 void MineSys::recordPlayerPos() {
-  lastPlayerPos = People()->GetMyPlace({});
+  m_lastPlayerPos = People()->GetMyPlace({});
 }
 
 // --- What shows, after each change and each second.
 
 void MineSys::Fill() {
   refreshTopBarData();
-  if (!myMineInfoData) return;
+  if (!m_myMineInfoData) return;
   EMinePlayerStatus state = MyState();
   if (m_ui->mineMainUI->IsShown()) {
     m_ui->mineMainUI->setUIInfo(state);
@@ -265,11 +265,11 @@ void MineSys::Fill() {
 void MineSys::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
   People()->Update(time);
-  if (!myMineInfoData || !m_ui) return;
-  if (auto title = getEuipSmartName()) myMineInfoData->titleName = title->smart_name_;
-  lastTimeTimerCkeck += m_deltaTime;
-  if (lastTimeTimerCkeck < 1) return;
-  lastTimeTimerCkeck = 0;
+  if (!m_myMineInfoData || !m_ui) return;
+  if (auto title = getEuipSmartName()) m_myMineInfoData->titleName = title->smart_name_;
+  m_lastTimerCheck += m_deltaTime;
+  if (m_lastTimerCheck < 1) return;
+  m_lastTimerCheck = 0;
   Fill();
   if (m_ui->mineMainUI->IsShown()) return;
   freshPlayersShow();
@@ -305,15 +305,15 @@ void MineSys::refreshTopBarData() {
   m_commonUI->SetPower(Str(Food(), "/", MostFood()), "bun");
   m_commonUI->ShowCoinAndDiamondBar(false);
   m_commonUI->ShowPowerParticle(false);
-  if (showBunInfo) m_commonUI->SetPowerInfo(FoodInfo());
+  if (m_showButtonInfo) m_commonUI->SetPowerInfo(FoodInfo());
 }
 
 void MineSys::CommonUIHandler(CommonUIEventType type) {
   if (type == CommonUIEventType::PowerBarPress) {
-    showBunInfo = true;
+    m_showButtonInfo = true;
     refreshTopBarData();
   } else if (type == CommonUIEventType::PowerBarRelease) {
-    showBunInfo = false;
+    m_showButtonInfo = false;
     m_commonUI->HidePowerInfo();
   } else if (type == CommonUIEventType::AddPlayerPoint) {
     OfferFood(true);
@@ -388,7 +388,7 @@ void MineSys::HandleMineResetCDRspCmd(int result) {
 
 void MineSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(
       this, {EventMainType::ClickFuncModelEvent, EventMainType::HitLocalPlayerEvent,
              EventMainType::MultiplayerEvent});
   Handle("handleSearchMinersRspCmd", &MineSys::HandlePlayerMineInfoCmd);

@@ -32,7 +32,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   ~MineSys() override;
   static bool CheckShowRedTips();  // something was dug out, or there is no more room for food
 
-  void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
+  void EnterSys(double time, Ref<ChangeSysPara> m_changeSysPara) override;
   void UpdateSys(double time) override;
   void LateUpdateSys(double time) override;
   void ExitSys() override;
@@ -77,7 +77,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   void LeaveScene();
   void LeaveForLobby();
   void recordPlayerPos();
-  bool IsInPlunderPlace() const { return currentAreaType == GameClient::EMineAreaType::MinePlunderPlace; }
+  bool IsInPlunderPlace() const { return m_currentAreaType == GameClient::EMineAreaType::MinePlunderPlace; }
   GameClient::EMinePlayerStatus MyState() const;
 
   // --- The bar with food.
@@ -109,7 +109,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   void HandlePlayerMineInfoCmd(Ref<PlayerMineInfoData> data, bool isSelf);
   void HandleMyMine(const Ref<PlayerMineInfoData>& data);
   void HandlePlayerBeginMiningCmd(std::uint8_t result, int mineral_type);
-  void HandleMineRobLogsResultCmd(List<Ref<GameClient::SMineRobbedLog_Pack>> logs) { robLogs = logs; }
+  void HandleMineRobLogsResultCmd(List<Ref<GameClient::SMineRobbedLog_Pack>> logs) { m_robLogs = logs; }
   void handleUpdateMiningRspCmd();
   void HandleFreshMineRobPlayerResourceCmd(int ret, List<Ref<GameClient::SCardDisplayInfo>> cards,
                                            Ref<GameClient::SMineMiner_Pack> minerInfo);
@@ -125,23 +125,23 @@ class MineSys : public SubSysBase, public IMineSystem {
 
   Ref<MineUIManager> m_ui;  // none while the mines aren't entered
   Ref<CommonUI> m_commonUI;
-  Ref<MineChangeSysPara> changeSysPara;
-  bool showBunInfo = false;
-  GameClient::EMineAreaType currentAreaType = GameClient::EMineAreaType::EMineAreaType_Clash;
-  LevelIdx lastLevelIdx = LevelIdx::LOBBY;
-  bool isLoadingLevel = false, inLoadingLobbyLevel = false;
+  Ref<MineChangeSysPara> m_changeSysPara;
+  bool m_showButtonInfo = false;
+  GameClient::EMineAreaType m_currentAreaType = GameClient::EMineAreaType::EMineAreaType_Clash;
+  LevelIdx m_lastLevelIdx = LevelIdx::LOBBY;
+  bool m_isLoadingLevel = false, m_inLoadingLobbyLevel = false;
   bool m_waitRequestPlayer = false;
   bool m_isInPlace = false;  // where one mines or plunders, also while a battle or the store is open
 
-  Ref<PlayerMineInfoData> myMineInfoData;  // stays from visit to visit, as do these
-  bool m_wantsNoBoxes = false;             // of the mine whose yield was taken last
-  Map<int, Ref<PlayerMineInfoData>> otherMinePlayers = Map<int, Ref<PlayerMineInfoData>>::New();
-  List<Ref<GameClient::SMineRobbedLog_Pack>> robLogs;
+  Ref<PlayerMineInfoData> m_myMineInfoData;  // stays from visit to visit, as do these
+  bool m_wantsNoBoxes = false;               // of the mine whose yield was taken last
+  Map<int, Ref<PlayerMineInfoData>> m_otherMinePlayers = Map<int, Ref<PlayerMineInfoData>>::New();
+  List<Ref<GameClient::SMineRobbedLog_Pack>> m_robLogs;
 
-  Ref<MinePointInfo> selectMinePointInfo, m_myPoint;
-  int playerPosIndex = 0;
-  Vec3 lastPlayerPos;
-  double lastTimeTimerCkeck = 0;
+  Ref<MinePointInfo> m_selectMinePointInfo, m_myPoint;
+  int m_playerPosIndex = 0;
+  Vec3 m_lastPlayerPos;
+  double m_lastTimerCheck = 0;
   Countdown m_untilRefresh;  // until others can be looked for again
   std::int64_t m_cdStartTime = 0;
 

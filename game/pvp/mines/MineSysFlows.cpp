@@ -34,10 +34,10 @@ using VNEnum::PlayerSceneEnum;
 namespace {
 
 Ref<CommonBuildingsMgr> People() {
-  return CommonBuildingsMgr::getInstance();
+  return CommonBuildingsMgr::GetInstance();
 }
 Ref<MinePointManager> Points() {
-  return MinePointManager::getInstance();
+  return MinePointManager::GetInstance();
 }
 
 Text FamilyLine(const LobbyPlayerInfo& info) {
@@ -62,7 +62,7 @@ int SkillOfDigger(int robbed) {
 void MineSys::PutMyself() {
   People()->DestroyMyPlayer();
   auto ready = [this] { setMinerState(People()->getMyPlayer()); };
-  People()->addPlayerInfo(PlayerSceneEnum::MinePlayer, myMineInfoData, true, true, {this, ready});
+  People()->addPlayerInfo(PlayerSceneEnum::MinePlayer, m_myMineInfoData, true, true, {this, ready});
 }
 
 void MineSys::setMinerState(Ref<LobbyPlayerBase> player) {
@@ -85,7 +85,7 @@ void MineSys::setMinerState(Ref<LobbyPlayerBase> player) {
                                             ToInt(miner->mineralType), " pos ", miner->minePos));
   }
   if (isMe) {
-    playerPosIndex = point->m_index;
+    m_playerPosIndex = point->m_index;
     m_myPoint = point;
   }
   player->SetPlayerTransform(point->m_playMinePos);
@@ -121,11 +121,11 @@ void MineSys::freshPlayersShow() {
 
 void MineSys::clickMinePoint(Text colliderName) {
   constexpr float reach = 5;
-  selectMinePointInfo = Points()->GetMinePointInfo(colliderName);
+  m_selectMinePointInfo = Points()->GetMinePointInfo(colliderName);
   auto me = People()->getMyPlayer();
-  if (!selectMinePointInfo || !me) return;
-  auto mineral = MineralInfo::Of(selectMinePointInfo->m_mineraType);
-  bool isNear = Distance(selectMinePointInfo->m_boxCollider->Position(), me->GetPlayerPos()) < reach;
+  if (!m_selectMinePointInfo || !me) return;
+  auto mineral = MineralInfo::Of(m_selectMinePointInfo->m_mineraType);
+  bool isNear = Distance(m_selectMinePointInfo->m_boxCollider->Position(), me->GetPlayerPos()) < reach;
   if (mineral && isNear) m_ui->minePointCheckUI->showPointInfoUI(mineral);
 }
 
@@ -137,16 +137,16 @@ void MineSys::HandlePlayerMineInfoCmd(Ref<PlayerMineInfoData> data, bool isSelf)
     Points()->ResetPointDic();
     if (!IsInPlunderPlace()) setMinerState(People()->getMyPlayer());  // keeps the own place
     if (m_ui) m_ui->mineSceneUI->ShowRefreshParticle();
-    otherMinePlayers.Clear();
+    m_otherMinePlayers.Clear();
   }
-  otherMinePlayers.Set(data->m_playerID, data);
-  if (m_ui && !m_ui->mineMainUI->IsShown() && !isLoadingLevel) addSomeMiner(data);
+  m_otherMinePlayers.Set(data->m_playerID, data);
+  if (m_ui && !m_ui->mineMainUI->IsShown() && !m_isLoadingLevel) addSomeMiner(data);
 }
 
 void MineSys::HandleMyMine(const Ref<PlayerMineInfoData>& data) {
-  myMineInfoData = data;
+  m_myMineInfoData = data;
   data->m_petCharacterInfo = PetDataHelper::GetPetCharacterInfo(PetDataHelper::GetPlayerFollowPet(), true);
-  if (!m_ui || m_ui->mineMainUI->IsShown() || isLoadingLevel) return;
+  if (!m_ui || m_ui->mineMainUI->IsShown() || m_isLoadingLevel) return;
   PutMyself();
   if (!IsInPlunderPlace()) managePlayerMiningUI();
 }
@@ -166,10 +166,10 @@ void MineSys::OpenDefence(const Text& beginning) {
 
 void MineSys::OnMineItemBtn() {
   m_ui->minePointCheckUI->Show(false);
-  if (selectMinePointInfo->m_isEnough) return Toast(1820);
+  if (m_selectMinePointInfo->m_isEnough) return Toast(1820);
   PubMethod::PlaySound(AudioType::Sound_Drum);
-  OpenDefence(
-      Str("mine_begin_mining ", ToInt(selectMinePointInfo->m_mineraType), " ", selectMinePointInfo->m_index));
+  OpenDefence(Str("mine_begin_mining ", ToInt(m_selectMinePointInfo->m_mineraType), " ",
+                  m_selectMinePointInfo->m_index));
 }
 
 void MineSys::ChangeFormationBtn() {
@@ -181,7 +181,7 @@ void MineSys::HandlePlayerBeginMiningCmd(std::uint8_t result, int mineral_type) 
   if (!m_ui || IsInPlunderPlace()) return;
   if (result == 1) return Toast(10111);
   if (result != 0) return;
-  myMineInfoData->mineralType = EMineralType(mineral_type);
+  m_myMineInfoData->mineralType = EMineralType(mineral_type);
   setMinerState(People()->getMyPlayer());
   managePlayerMiningUI();
 }
@@ -191,21 +191,21 @@ void MineSys::handleUpdateMiningRspCmd() {
 }
 
 void MineSys::managePlayerMiningUI() {
-  if (!myMineInfoData || !m_ui) return;
+  if (!m_myMineInfoData || !m_ui) return;
   EMinePlayerStatus state = MyState();
   if (state == EMinePlayerStatus_Done) {
-    auto robbed = [this](auto& log) { return log->result_ && log->log_time_ >= myMineInfoData->beginTime; };
-    if (robLogs) m_ui->mineFinishUI->setEnemyList(robLogs.FindAll(robbed));
+    auto robbed = [this](auto& log) { return log->result_ && log->log_time_ >= m_myMineInfoData->beginTime; };
+    if (m_robLogs) m_ui->mineFinishUI->setEnemyList(m_robLogs.FindAll(robbed));
   } else if (state == EMinePlayerStatus_Mining) {
-    if (auto mineral = MineralInfo::Of(myMineInfoData->mineralType))
-      m_ui->mineSceneUI->SetMineProgressInfo(mineral, myMineInfoData->m_displayInfoList);
+    if (auto mineral = MineralInfo::Of(m_myMineInfoData->mineralType))
+      m_ui->mineSceneUI->SetMineProgressInfo(mineral, m_myMineInfoData->m_displayInfoList);
     freshMiningUI();
   }
 }
 
 void MineSys::freshMiningUI() {
   int isCoin = 0, id = 0, amount = 0;
-  getMineCurAward(myMineInfoData->m_dbPlayerID, isCoin, id, amount);
+  getMineCurAward(m_myMineInfoData->m_dbPlayerID, isCoin, id, amount);
   std::int64_t me = game_client_->miner_db_id_;
   m_ui->mineSceneUI->refreshSource(Str(getMineAwardSpeed(me), Lang(1802)), Str(std::max(amount, 0)));
   m_ui->mineSceneUI->refreshTime(PubMethod::Span(getMineLastTime(me)));
@@ -227,7 +227,7 @@ void MineSys::HandleMinePlayerMiningRewardCmd(List<Ref<PlayerReward>> rewards, i
   data->m_boxes = lottoryCnt;
   m_ui->mineRewardUI->SetGetRewardDialog(data);
   if (auto me = People()->getMyPlayer()) SetSkill(me, LobbyPlayerInfo::Idle);
-  auto point = Points()->GetMinePointByInfo(myMineInfoData->mineralType, playerPosIndex);
+  auto point = Points()->GetMinePointByInfo(m_myMineInfoData->mineralType, m_playerPosIndex);
   if (!point) return;
   point->m_particleGo->SetActive(true);
   point->m_isEnough = false;
@@ -328,9 +328,9 @@ void MineSys::manageRobRewardUI() {
 // --- Revenge.
 
 void MineSys::OnMineRecordBtn() {
-  if (!robLogs || !robLogs.Count()) return Toast(1818);
+  if (!m_robLogs || !m_robLogs.Count()) return Toast(1818);
   VornCore::EnterScene("mine_scene");
-  m_ui->mineRecordUI->setRecordData(robLogs);
+  m_ui->mineRecordUI->setRecordData(m_robLogs);
 }
 
 void MineSys::OnInfoBtn() {
@@ -347,6 +347,6 @@ void MineSys::handleMineRevengeRspCmd(int result, std::int64_t id) {
   for (auto [code, text] : reasons) {
     if (code == result) Toast(text);
   }
-  auto log = robLogs ? robLogs.Find([=](auto& log) { return log->log_id_ == id; }) : nullptr;
+  auto log = m_robLogs ? m_robLogs.Find([=](auto& log) { return log->log_id_ == id; }) : nullptr;
   if (log) log->revenge_flag = static_cast<std::uint8_t>(result);
 }

@@ -23,16 +23,16 @@ MineUIManager::MineUIManager(Ref<IMineSystem> callBack)
       mineFinishUI(New<MineFinishUIScript>(fatherObject, callBack)),
       mineExtraBoxRewardUI(New<MineExtraBoxRewardUI>(fatherObject, callBack)),
       WaitingUI(fatherObject->Find("WaitingUI")),
-      FXU_CloudOpen(fatherObject->Find("FXU_CloudOpen")) {
+      m_cloudOpen(fatherObject->Find("FXU_CloudOpen")) {
   AddBtnMsg(fatherObject, "Button_Back", {this, [callBack](auto) { callBack->OnBackBtn(); }});
   AddBtnMsg(fatherObject, "Button_MineRecord", {this, [callBack](auto) { callBack->OnMineRecordBtn(); }});
   WaitingUI->SetActive(false);
-  FXU_CloudOpen->SetActive(false);
+  m_cloudOpen->SetActive(false);
 }
 
 void MineUIManager::showRefreshEfx() {
-  FXU_CloudOpen->SetActive(true);
-  auto hide = [effect = FXU_CloudOpen]() -> Task {
+  m_cloudOpen->SetActive(true);
+  auto hide = [effect = m_cloudOpen]() -> Task {
     co_await Seconds(2);
     effect->SetActive(false);
   };

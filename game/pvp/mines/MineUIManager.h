@@ -28,5 +28,5 @@ class MineUIManager : public Shared {
   const Ref<GameObject> WaitingUI;  // while a target is being locked
 
  private:
-  Ref<GameObject> FXU_CloudOpen;
+  Ref<GameObject> m_cloudOpen;
 };

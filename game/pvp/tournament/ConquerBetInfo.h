@@ -13,6 +13,6 @@ class ConquerBetInfo : public Shared {
   void OnClickPuTong(Ref<GameObject>);
   void OnClickGaoJi(Ref<GameObject>);
 
-  Ref<GameObject> gameObject;
+  Ref<GameObject> m_gameObject;
   int m_Id = 0;
 };

@@ -35,23 +35,23 @@ constexpr const char* noRecord = "**";
 
 // --- A place.
 
-DiagramPlayerInfo::DiagramPlayerInfo(Ref<GameObject> box) : gameObject(box) {
+DiagramPlayerInfo::DiagramPlayerInfo(Ref<GameObject> box) : m_gameObject(box) {
   AddBtnMsg(box, "Sprite_BackGroundQuality", {this, &DiagramPlayerInfo::OnClickHero});
 }
 
 void DiagramPlayerInfo::SetPlayerInfo(Ref<ConquerorInfo> data, EConquerUnitStatus status) {
   m_SConquerorInfo = data;
-  auto write = [this](const char* name, const Text& text) { Widgets::SetText(gameObject, name, text); };
-  gameObject->Find("Sprite_null")->SetActive(!data);
-  gameObject->Find("Texture_LeadIcon")->SetActive(data != nullptr);
-  gameObject->Find("Sprite_Self")->SetActive(data && data->id_ == GameClient::getPlayerDBId());
+  auto write = [this](const char* name, const Text& text) { Widgets::SetText(m_gameObject, name, text); };
+  m_gameObject->Find("Sprite_null")->SetActive(!data);
+  m_gameObject->Find("Texture_LeadIcon")->SetActive(data != nullptr);
+  m_gameObject->Find("Sprite_Self")->SetActive(data && data->id_ == GameClient::getPlayerDBId());
   write("Label_LeadName", data ? TextLayout::Literal(data->playerName_) : Text(""));
   write("Label_ZhanLi", data ? Str(data->player_fight_) : Text(""));
-  ShowOutcome(gameObject->FindComponent<Sprite>("Sprite_Type"), data ? status : EConquerUnitStatus_Default);
+  ShowOutcome(m_gameObject->FindComponent<Sprite>("Sprite_Type"), data ? status : EConquerUnitStatus_Default);
   if (data) {
-    ShowPortrait(gameObject, data->head_icon_id_);
+    ShowPortrait(m_gameObject, data->head_icon_id_);
   } else {
-    gameObject->FindComponent<Sprite>("Sprite_BackGroundQuality")->SetSpriteName("protagonist_pve_1");
+    m_gameObject->FindComponent<Sprite>("Sprite_BackGroundQuality")->SetSpriteName("protagonist_pve_1");
   }
 }
 
@@ -63,12 +63,12 @@ void DiagramPlayerInfo::OnClickHero(Ref<GameObject>) {
 // --- The diagram.
 
 ConquerDiagramUIInfo::ConquerDiagramUIInfo(Ref<GameObject> panel, Ref<IConquerSys> callBack)
-    : gameObject(panel), m_callBack(callBack) {
+    : m_gameObject(panel), m_callBack(callBack) {
   for (int i = 0; i < places; ++i)
-    DiagramPlayerInfoList.Add(New<DiagramPlayerInfo>(panel->Find(Str("HeroInfo_", i))));
+    m_diagramPlayerInfoList.Add(New<DiagramPlayerInfo>(panel->Find(Str("HeroInfo_", i))));
   for (int i = 0; i < matches; ++i) {
-    Btn_CheckList.Add(panel->Find(Str("Btn_Check_", i)));
-    AddBtnMsg(Btn_CheckList[i], {this, &ConquerDiagramUIInfo::Movie});
+    m_btnCheckList.Add(panel->Find(Str("Btn_Check_", i)));
+    AddBtnMsg(m_btnCheckList[i], {this, &ConquerDiagramUIInfo::Movie});
   }
   AddBtnMsg(panel, "Btn_Page_0", {this, [this] { SetInfoMyDiagram_Review(); }});
   AddBtnMsg(panel, "Btn_Page_1", {this, [this] { SetInfoDiagram_Review(); }});
@@ -85,21 +85,21 @@ void ConquerDiagramUIInfo::ShowTimeMark(bool isShown) {
   constexpr float besideTime = -84;
   Show("Sprite_TimeBG", isShown);
   for (int i = 0; i < titles; ++i)
-    gameObject->Find(Str("Label_Title_", i))->SetLocalPosition({isShown ? besideTime : 0, 0, 0});
+    m_gameObject->Find(Str("Label_Title_", i))->SetLocalPosition({isShown ? besideTime : 0, 0, 0});
 }
 void ConquerDiagramUIInfo::ShowPage(bool isDiagram) {
   Show("Obj_0", !isDiagram);
   Show("Obj_1", isDiagram);
-  gameObject->SetActive(true);
+  m_gameObject->SetActive(true);
 }
 bool ConquerDiagramUIInfo::ShowsOwnFights() const {
-  return gameObject->Find("Obj_0")->IsActiveInHierarchy();
+  return m_gameObject->Find("Obj_0")->IsActiveInHierarchy();
 }
 
 void ConquerDiagramUIInfo::SetInfo() {
   auto tournament = game_client_->conquer_system_;
   KillTimer_Diagram();
-  Widgets::SetText(gameObject, "Label_Time", "");
+  Widgets::SetText(m_gameObject, "Label_Time", "");
   for (const char* name : {"Btn_Page_0", "Btn_Page_1", "Label_Title_3"}) Show(name, false);
   bool isPrepared = tournament->getPrepareTime()->Left() > 0;
   ShowTimeMark(isPrepared);
@@ -115,10 +115,10 @@ void ConquerDiagramUIInfo::RefreshMatchTime_Diagram() {
   std::int64_t left = game_client_->conquer_system_->getPrepareTime()->Left();
   if (!left) {
     KillTimer_Diagram();
-    if (gameObject->IsActiveInHierarchy()) SetInfo();
+    if (m_gameObject->IsActiveInHierarchy()) SetInfo();
     return;
   }
-  Widgets::SetText(gameObject, "Label_Time", PubMethod::Span(left));
+  Widgets::SetText(m_gameObject, "Label_Time", PubMethod::Span(left));
 }
 void ConquerDiagramUIInfo::KillTimer_Diagram() {
   TimerHelper::KillTimer(std::exchange(m_DiagramUI_MatchTimeTimeId, -1));
@@ -127,7 +127,7 @@ void ConquerDiagramUIInfo::KillTimer_Diagram() {
 void ConquerDiagramUIInfo::SetInfoDiagram_Review() {
   auto tournament = game_client_->conquer_system_;
   KillTimer_Diagram();
-  Widgets::SetText(gameObject, "Label_Time", "");
+  Widgets::SetText(m_gameObject, "Label_Time", "");
   Show("Btn_Page_0", tournament->getElimBattles().Count() > 0);
   for (const char* name : {"Btn_Page_1", "Label_Title_3"}) Show(name, false);
   ShowTimeMark(false);
@@ -152,7 +152,7 @@ void ConquerDiagramUIInfo::LayOut(int round) {
 void ConquerDiagramUIInfo::Fill(int round) {
   auto peak = game_client_->conquer_system_->peak_info_;
   ShowAll("Sprite_Yellow_", 0, lines, false);
-  for (const auto& place : DiagramPlayerInfoList) place->SetPlayerInfo(nullptr, EConquerUnitStatus_Default);
+  for (const auto& place : m_diagramPlayerInfoList) place->SetPlayerInfo(nullptr, EConquerUnitStatus_Default);
   for (int i = 0; i < matches; ++i) SetMatch(i, *New<SConquerPeakClasliInfo>());
   for (int i = 0; i < peak->clasli_4_.Count() && round >= EConquerPeakRound_4; ++i) {
     const SConquerPeakClasliInfo& match = *peak->clasli_4_[i];
@@ -186,8 +186,8 @@ void ConquerDiagramUIInfo::Fill(int round) {
 
 void ConquerDiagramUIInfo::SetMatch(int index, const SConquerPeakClasliInfo& match) {
   bool isRecorded = !match.record_id_.IsEmpty();
-  Btn_CheckList[index]->SetActive(isRecorded);
-  Btn_CheckList[index]->SetName(isRecorded ? match.record_id_ : Text(noRecord));
+  m_btnCheckList[index]->SetActive(isRecorded);
+  m_btnCheckList[index]->SetName(isRecorded ? match.record_id_ : Text(noRecord));
 }
 
 void ConquerDiagramUIInfo::SetDiagramPlayerInfo(std::int64_t id, std::int64_t winnerId, int index) {
@@ -196,7 +196,7 @@ void ConquerDiagramUIInfo::SetDiagramPlayerInfo(std::int64_t id, std::int64_t wi
   auto status = !player || winnerId < 1 ? EConquerUnitStatus_Default
                 : id == winnerId        ? EConquerUnitStatus_Victory
                                         : EConquerUnitStatus_Defeat;
-  DiagramPlayerInfoList[index]->SetPlayerInfo(player, status);
+  m_diagramPlayerInfoList[index]->SetPlayerInfo(player, status);
 }
 
 void ConquerDiagramUIInfo::SetYellowListInfo(std::int64_t id, std::int64_t winnerId, int index) {
@@ -216,11 +216,11 @@ void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
     Show(name, false);
   ShowTimeMark(false);
   for (const char* name : {"Btn_Page_1", "Label_Title_3"}) Show(name, true);
-  Widgets::SetText(gameObject, "Label_Time", "");
-  Widgets::SetText(gameObject, "Label_PaiMing", Lang(3563, {tournament->rank_info_->sort_index}));
+  Widgets::SetText(m_gameObject, "Label_Time", "");
+  Widgets::SetText(m_gameObject, "Label_PaiMing", Lang(3563, {tournament->rank_info_->sort_index}));
   if (tournament->getStage() != EConquerStage_Idle && tournament->getStage() != EConquerStage_Join) return;
   for (const auto& fight : m_ConquerFightInfoList) fight->Row()->SetActive(false);
-  auto list = gameObject->Find("FightList");
+  auto list = m_gameObject->Find("FightList");
   auto battles = tournament->getElimBattles();
   battles.AddRange(tournament->getPeakBattles());
   int shown = 0, wins = 0, losses = 0, score = 0;
@@ -235,8 +235,8 @@ void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
     ++(isWon ? wins : losses);
     if (battles[i]->result_) score += battles[i]->result_->score_;
   }
-  Widgets::SetText(gameObject, "Label_ZhanKuang", Lang(3564, {wins, losses}));
-  Widgets::SetText(gameObject, "Label_JiFen", Lang(3565, {score}));
+  Widgets::SetText(m_gameObject, "Label_ZhanKuang", Lang(3564, {wins, losses}));
+  Widgets::SetText(m_gameObject, "Label_JiFen", Lang(3565, {score}));
   if (ShowsOwnFights()) return;  // one of them has given its reward
   ShowPage(false);
   list->Get<Layout>()->Reposition();
@@ -247,5 +247,5 @@ void ConquerDiagramUIInfo::Destroy() {
   KillTimer_Diagram();
   m_callBack = nullptr;
   m_ConquerFightInfoList.Clear();
-  DiagramPlayerInfoList.Clear();
+  m_diagramPlayerInfoList.Clear();
 }

@@ -18,7 +18,7 @@ class DiagramPlayerInfo : public Shared {
  private:
   void OnClickHero(Ref<GameObject>);
 
-  Ref<GameObject> gameObject;
+  Ref<GameObject> m_gameObject;
   Ref<ConquerorInfo> m_SConquerorInfo;
 };
 
@@ -37,7 +37,7 @@ class ConquerDiagramUIInfo : public Shared {
   void SetMatch(int index, const SConquerPeakClasliInfo& match);
   void SetDiagramPlayerInfo(std::int64_t id, std::int64_t winnerId, int index);
   void SetYellowListInfo(std::int64_t id, std::int64_t winnerId, int index);
-  void Show(const char* name, bool isShown) { gameObject->Find(name)->SetActive(isShown); }
+  void Show(const char* name, bool isShown) { m_gameObject->Find(name)->SetActive(isShown); }
   void ShowAll(const char* name, int from, int count, bool isShown);
   void ShowTimeMark(bool isShown);
   void ShowPage(bool isDiagram);
@@ -45,10 +45,10 @@ class ConquerDiagramUIInfo : public Shared {
   void KillTimer_Diagram();
   void Movie(Ref<GameObject> match);
 
-  Ref<GameObject> gameObject;
+  Ref<GameObject> m_gameObject;
   Ref<IConquerSys> m_callBack;
-  List<Ref<DiagramPlayerInfo>> DiagramPlayerInfoList = DiagramPlayerInfoList.New();
-  List<Ref<GameObject>> Btn_CheckList = Btn_CheckList.New();
+  List<Ref<DiagramPlayerInfo>> m_diagramPlayerInfoList = m_diagramPlayerInfoList.New();
+  List<Ref<GameObject>> m_btnCheckList = m_btnCheckList.New();
   List<Ref<ConquerFightInfo>> m_ConquerFightInfoList = m_ConquerFightInfoList.New();
   int m_DiagramUI_MatchTimeTimeId = -1;
 };

@@ -22,14 +22,14 @@ using GameClient::game_client_;
 // --- A hero's place.
 
 EmbattleHeroCardInfo::EmbattleHeroCardInfo(Ref<GameObject> panel)
-    : gameObject(panel), m_cardHead(New<NormalCardHeadUI>(panel->Find("NormalCardHead"))) {}
+    : m_gameObject(panel), m_cardHead(New<NormalCardHeadUI>(panel->Find("NormalCardHead"))) {}
 
 void EmbattleHeroCardInfo::SetCardInfo(Ref<SConquerCardInfo> data, const Text& player, bool showsOutcome) {
-  gameObject->Find("NormalCardHead")->SetActive(data != nullptr);
-  gameObject->Find("Normal")->SetActive(!data);
-  ShowOutcome(gameObject->FindComponent<Sprite>("Sprite_Type"),
+  m_gameObject->Find("NormalCardHead")->SetActive(data != nullptr);
+  m_gameObject->Find("Normal")->SetActive(!data);
+  ShowOutcome(m_gameObject->FindComponent<Sprite>("Sprite_Type"),
               data && showsOutcome ? data->status_ : +EConquerUnitStatus_Default);
-  Widgets::SetText(gameObject, "Label_ZhanLi", data ? Str(data->fight_ability_) : Text(""));
+  Widgets::SetText(m_gameObject, "Label_ZhanLi", data ? Str(data->fight_ability_) : Text(""));
   if (data) m_cardHead->SetData(HeadOf(*data, player), true);
 }
 
@@ -47,7 +47,7 @@ ConquerEmbattleUI::ConquerEmbattleUI(Text path, Ref<IConquerSys> callBack, const
 
 void ConquerEmbattleUI::Show(bool self, Ref<ConquerorInfo> conquerorInfo, Ref<ConquerFormation> formation) {
   if (!m_root) return;
-  bo_self = self;
+  m_isSelf = self;
   replaceFashion->SetEnabled(self);
   if (!self && (!conquerorInfo || !formation)) return;
   auto cards = (self ? game_client_->conquer_system_->getMyFormation() : formation)->cards_;

@@ -18,14 +18,14 @@ class EmbattleHeroCardInfo : public Shared {
   void SetCardInfo(Ref<SConquerCardInfo> data, const Text& player, bool showsOutcome);
 
  private:
-  Ref<GameObject> gameObject;
+  Ref<GameObject> m_gameObject;
   Ref<NormalCardHeadUI> m_cardHead;
 };
 
 class ConquerEmbattleUI : public UIBase {
  public:
   void Show(bool self, Ref<ConquerorInfo> conquerorInfo, Ref<ConquerFormation> formation);
-  bool IsOwn() const { return bo_self; }
+  bool IsOwn() const { return m_isSelf; }
   void Destroy() override;
 
  protected:
@@ -50,7 +50,7 @@ class ConquerEmbattleUI : public UIBase {
   const Texts m_texts;
   List<Ref<EmbattleHeroCardInfo>> m_heroes = m_heroes.New();
   int m_matchTimeTimeId = -1;
-  bool bo_self = false;
+  bool m_isSelf = false;
 };
 
 class ConquerKnockoutEmbattleUI : public ConquerEmbattleUI {

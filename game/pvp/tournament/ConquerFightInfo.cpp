@@ -46,12 +46,12 @@ ConquerFightInfo::ConquerFightInfo(Ref<GameObject> row, Ref<IConquerSys> callBac
     : ConquerFightRow(row, callBack) {
   auto list = row->Find("HeroFightList");
   for (int i = 0; i < 2 * heroesOfSide; ++i) {
-    HeroInfoFightList[i] = list->Find(Str("HeroInfoFight_", i));
-    auto head = HeroInfoFightList[i]->Find("NormalCardHead");
-    NormalCardHeadList[i] = New<NormalCardHeadUI>(head);
+    m_heroInfoFightList[i] = list->Find(Str("HeroInfoFight_", i));
+    auto head = m_heroInfoFightList[i]->Find("NormalCardHead");
+    m_normalCardHeadList[i] = New<NormalCardHeadUI>(head);
     AddBtnMsg(head, {this, [this, i] {
-                       CheckBattleFormation(i < heroesOfSide ? ConquerCardData->conqueror1_
-                                                             : ConquerCardData->conqueror2_);
+                       CheckBattleFormation(i < heroesOfSide ? m_conquerCardData->conqueror1_
+                                                             : m_conquerCardData->conqueror2_);
                      }});
   }
   AddBtnMsg(row, "Sprite_Box", {this, [this] { GetBox(); }});
@@ -62,16 +62,16 @@ ConquerFightInfo::ConquerFightInfo(Ref<GameObject> row, Ref<IConquerSys> callBac
 }
 
 bool ConquerFightInfo::IsBye() const {
-  return ConquerCardData->conqueror2_ && ConquerCardData->conqueror2_->id_ < 1;
+  return m_conquerCardData->conqueror2_ && m_conquerCardData->conqueror2_->id_ < 1;
 }
 Text ConquerFightInfo::Record() const {
-  return ConquerCardData->result_ ? ConquerCardData->result_->record_id_ : Text("");
+  return m_conquerCardData->result_ ? m_conquerCardData->result_->record_id_ : Text("");
 }
 
 void ConquerFightInfo::SetCardInfo(Ref<ConquerBattleInfo> data) {
   if (!data) return;
   gameObject->SetActive(true);
-  ConquerCardData = data;
+  m_conquerCardData = data;
   Show("HeroFightList", true);
   Show("HeroApplyList", false);
   ShowPlayers();
@@ -80,11 +80,11 @@ void ConquerFightInfo::SetCardInfo(Ref<ConquerBattleInfo> data) {
 }
 
 void ConquerFightInfo::ShowPlayers() {
-  if (auto one = ConquerCardData->conqueror1_) {
+  if (auto one = m_conquerCardData->conqueror1_) {
     Widgets::SetText(gameObject, "Label_Name1", TextLayout::Literal(one->playerName_));
     Widgets::SetText(gameObject, "Label_Lv1", Str("Lv.", one->player_level_));
   }
-  auto other = ConquerCardData->conqueror2_;
+  auto other = m_conquerCardData->conqueror2_;
   if (!other) return;
   Widgets::SetText(gameObject, "Label_Name2", IsBye() ? Text("") : TextLayout::Literal(other->playerName_));
   Widgets::SetText(gameObject, "Label_Lv2", IsBye() ? Lang(3554) : Str("Lv.", other->player_level_));
@@ -92,8 +92,8 @@ void ConquerFightInfo::ShowPlayers() {
 
 // In the elimination one hero of each side fights, in the middle of its places.
 void ConquerFightInfo::ShowHeroes() {
-  bool isPeak = ConquerCardData->stage() != EConquerStage_Elimination;
-  int round = ConquerCardData->round();
+  bool isPeak = m_conquerCardData->stage() != EConquerStage_Elimination;
+  int round = m_conquerCardData->round();
   if (round == EConquerPeakRound_2 || round == EConquerPeakRound_Final) {
     ShowTitle(round == EConquerPeakRound_2 ? OfSemiFinal : OfFinal);
   } else {
@@ -101,20 +101,20 @@ void ConquerFightInfo::ShowHeroes() {
   }
   for (int i = 0; i < 2 * heroesOfSide; ++i) {
     bool isFirst = i < heroesOfSide;
-    auto unit = isFirst ? ConquerCardData->unit1_ : ConquerCardData->unit2_;
-    auto player = isFirst ? ConquerCardData->conqueror1_ : ConquerCardData->conqueror2_;
+    auto unit = isFirst ? m_conquerCardData->unit1_ : m_conquerCardData->unit2_;
+    auto player = isFirst ? m_conquerCardData->conqueror1_ : m_conquerCardData->conqueror2_;
     int hero = i % heroesOfSide - (isPeak ? 0 : 1);
     bool isThere =
         unit && hero >= 0 && hero < (isPeak ? unit->cards_.Count() : std::min(unit->cards_.Count(), 1));
-    HeroInfoFightList[i]->SetActive(isThere);
+    m_heroInfoFightList[i]->SetActive(isThere);
     if (isThere)
-      NormalCardHeadList[i]->SetData(HeadOf(*unit->cards_[hero], player ? player->playerName_ : Text("")),
-                                     true);
+      m_normalCardHeadList[i]->SetData(HeadOf(*unit->cards_[hero], player ? player->playerName_ : Text("")),
+                                       true);
   }
 }
 
 void ConquerFightInfo::ShowState() {
-  auto status = ConquerCardData->status();
+  auto status = m_conquerCardData->status();
   bool isPrepared = status == EConquerBattleStatus_Prepare, isGoing = status == EConquerBattleStatus_Battling,
        isOver = status == EConquerBattleStatus_Over;
   Show("Sprite_Going", isGoing);
@@ -130,8 +130,8 @@ void ConquerFightInfo::ShowState() {
 }
 
 void ConquerFightInfo::ShowBox() {
-  auto status = ConquerCardData->unit1_ ? ConquerCardData->unit1_->status_ : EConquerUnitStatus_Default;
-  bool isTaken = !ConquerCardData->result_ || ConquerCardData->result_->drawed_reward_;
+  auto status = m_conquerCardData->unit1_ ? m_conquerCardData->unit1_->status_ : EConquerUnitStatus_Default;
+  bool isTaken = !m_conquerCardData->result_ || m_conquerCardData->result_->drawed_reward_;
   bool isWaiting = !isTaken && status != EConquerUnitStatus_Default,
        isWon = status == EConquerUnitStatus_Victory;
   Show("Sprite_Box", isWaiting);
@@ -143,27 +143,27 @@ void ConquerFightInfo::ShowBox() {
 
 // Each beside the first hero of its side.
 void ConquerFightInfo::ShowMarks() {
-  bool isPeak = ConquerCardData->stage() != EConquerStage_Elimination;
+  bool isPeak = m_conquerCardData->stage() != EConquerStage_Elimination;
   auto show = [this](const char* name, const Ref<ConquerBattleUnit>& unit, float x) {
     auto mark = gameObject->FindComponent<Sprite>(name);
     mark->Owner()->SetLocalPosition({x, 0, 0});
     ShowOutcome(mark, unit ? unit->status_ : EConquerUnitStatus_Default);
   };
-  show("Sprite_status_1", ConquerCardData->unit1_, isPeak ? -380 : -276);
-  show("Sprite_status_2", IsBye() ? nullptr : ConquerCardData->unit2_, isPeak ? 53 : 152);
+  show("Sprite_status_1", m_conquerCardData->unit1_, isPeak ? -380 : -276);
+  show("Sprite_status_2", IsBye() ? nullptr : m_conquerCardData->unit2_, isPeak ? 53 : 152);
 }
 
 void ConquerFightInfo::SetTime(std::int64_t time) {
-  bool isPrepared = ConquerCardData && ConquerCardData->status() == EConquerBattleStatus_Prepare;
+  bool isPrepared = m_conquerCardData && m_conquerCardData->status() == EConquerBattleStatus_Prepare;
   Widgets::SetText(gameObject, "Label_Time", isPrepared ? PubMethod::Span(time) : Text(""));
 }
 
 void ConquerFightInfo::GetBox() {
-  m_callBack->GetBox(ConquerCardData->ID());
+  m_callBack->GetBox(m_conquerCardData->ID());
 }
 void ConquerFightInfo::Share() {
   if (Record().IsEmpty()) return Toast(3557);
-  m_callBack->ShareUI(ConquerCardData->ID());
+  m_callBack->ShareUI(m_conquerCardData->ID());
 }
 void ConquerFightInfo::Movie() {
   if (Record().IsEmpty()) return Toast(3558);

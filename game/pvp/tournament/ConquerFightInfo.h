@@ -46,9 +46,9 @@ class ConquerFightInfo : public ConquerFightRow {
   void Movie();
   void CheckBattleFormation(const Ref<ConquerorInfo>& player);
 
-  Ref<ConquerBattleInfo> ConquerCardData;
-  std::array<Ref<GameObject>, 2 * heroesOfSide> HeroInfoFightList;
-  std::array<Ref<NormalCardHeadUI>, 2 * heroesOfSide> NormalCardHeadList;
+  Ref<ConquerBattleInfo> m_conquerCardData;
+  std::array<Ref<GameObject>, 2 * heroesOfSide> m_heroInfoFightList;
+  std::array<Ref<NormalCardHeadUI>, 2 * heroesOfSide> m_normalCardHeadList;
 };
 
 class ConquerApplyFightInfo : public ConquerFightRow {

@@ -44,12 +44,12 @@ Ref<RankingListItemData> GetRankingListItemData(const SconquerRankList& row) {
 
 ConquerRankingListItem::ConquerRankingListItem(Ref<GameObject> row) : m_item(row) {
   AddBtnMsg(row, {this, [this] {
-                    if (itemData) OnClick(itemData);
+                    if (m_itemData) OnClick(m_itemData);
                   }});
 }
 
 void ConquerRankingListItem::SetItemData(Ref<RankingListItemData> data) {
-  itemData = data;
+  m_itemData = data;
   m_item->Find("none")->SetActive(false);
   RankingSysPredefine::ShowRank(m_item, data->m_ranking, Lang(2846));
   m_item->Find("me")->SetActive(data->m_name == GameClient::game_client_->player_->playerName_);

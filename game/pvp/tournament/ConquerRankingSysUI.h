@@ -20,7 +20,7 @@ class ConquerRankingListItem : public Shared {
 
  private:
   Ref<GameObject> m_item;
-  Ref<RankingListItemData> itemData;
+  Ref<RankingListItemData> m_itemData;
 };
 
 class ConquerRankingSysUI : public UIBase {

@@ -56,7 +56,7 @@ ConquerSelectEmbattleUI::ConquerSelectEmbattleUI(Ref<IConquerSys> callBack)
   auto panel = m_root->Find("Panel_Hero"), tabs = panel->Find("Buttons"), slots = panel->Find("Panel_0");
   m_heroInfoList = CellsOf<ConquerSelectHeroInfoUI>(panel->Find("Panel"), "ConquerSys/SelectHeroInfo");
   for (int i = 0; i < tabs->ChildCount(); ++i) {
-    conquerSelectHeroTypeBtnList.Add(New<ConquerSysTabBtnUI>(
+    m_conquerSelectHeroTypeBtnList.Add(New<ConquerSysTabBtnUI>(
         tabs->Find(Str("TabBtn_", i)), i, types[i].text, types[i].text, ConquerSysTabBtnUI::types,
         Callback<int, bool>(this, [this](int id, bool is) { m_callBack->ConquerSelectChangeTab(id, is); })));
   }
@@ -79,7 +79,7 @@ bool ConquerSelectEmbattleUI::CanChange() {
   return tournament->getStage() == EConquerStage_Join && tournament->CanChangeLineUp();
 }
 bool ConquerSelectEmbattleUI::IsInLineUp(int hero) const {
-  int sid = dataList[hero]->card_data_->card_sid_;
+  int sid = m_dataList[hero]->card_data_->card_sid_;
   return LineUp().FindIndex([=](auto& card) { return card->card_sid_ == sid; }) >= 0;
 }
 
@@ -87,24 +87,24 @@ bool ConquerSelectEmbattleUI::IsInLineUp(int hero) const {
 void ConquerSelectEmbattleUI::Show(int id) {
   if (!m_root) return;
   int type = types[id].attackType;
-  dataList = LazyUpChecker::GetSortedActivedCards(false).FindAll(
+  m_dataList = LazyUpChecker::GetSortedActivedCards(false).FindAll(
       [=](auto& hero) { return !type || hero->card_data_->attack_type_ == type; });
   int index = 0;
-  m_heroInfoList.Show(dataList, [&](ConquerSelectHeroInfoUI& cell, const Ref<GameCard>& hero) {
+  m_heroInfoList.Show(m_dataList, [&](ConquerSelectHeroInfoUI& cell, const Ref<GameCard>& hero) {
     cell.Show(PubMethod::GetNormalCardHeadData(hero));
     cell.OnTouch = {this, [this, i = index++] { ClickConquerSelectHero(i); }};
   });
-  for (int i = 0; i < conquerSelectHeroTypeBtnList.Count(); ++i)
-    conquerSelectHeroTypeBtnList[i]->Select(i == id);
+  for (int i = 0; i < m_conquerSelectHeroTypeBtnList.Count(); ++i)
+    m_conquerSelectHeroTypeBtnList[i]->Select(i == id);
   Choose(none, none);
   m_root->SetActive(true);
 }
 
 // A chosen hero can go to any place; to a chosen place, any hero that has none, or whoever stands elsewhere.
 void ConquerSelectEmbattleUI::Choose(int hero, int slot) {
-  SelectedID_0 = hero;
-  SelectedID_1 = slot;
-  for (int i = 0; i < dataList.Count(); ++i) {
+  m_selectedID0 = hero;
+  m_selectedID1 = slot;
+  for (int i = 0; i < m_dataList.Count(); ++i) {
     bool isInLineUp = IsInLineUp(i);
     m_heroInfoList[i]->Mark("Hero_OnBattle", isInLineUp);
     m_heroInfoList[i]->Mark("Selected", i == hero);
@@ -120,7 +120,7 @@ void ConquerSelectEmbattleUI::Choose(int hero, int slot) {
 }
 
 void ConquerSelectEmbattleUI::Put(int hero, int slot) {
-  auto card = Enter(*dataList[hero]);
+  auto card = Enter(*m_dataList[hero]);
   auto lineUp = LineUp();
   if (slot == lineUp.Count()) {
     lineUp.Add(card);
@@ -134,34 +134,34 @@ void ConquerSelectEmbattleUI::Put(int hero, int slot) {
 // A second touch puts a hero behind the last one.
 void ConquerSelectEmbattleUI::ClickConquerSelectHero(int hero) {
   bool isInLineUp = IsInLineUp(hero);
-  if (hero == SelectedID_0) {
+  if (hero == m_selectedID0) {
     if (LineUp().Count() < mostHeroes) return Put(hero, LineUp().Count());
     Choose(none, none);
-  } else if (SelectedID_1 != none) {
-    if (!isInLineUp) Put(hero, SelectedID_1);
-  } else if (!isInLineUp || SelectedID_0 != none) {
+  } else if (m_selectedID1 != none) {
+    if (!isInLineUp) Put(hero, m_selectedID1);
+  } else if (!isInLineUp || m_selectedID0 != none) {
     Choose(isInLineUp ? none : hero, none);
   }
 }
 
 void ConquerSelectEmbattleUI::ConquerSelectHeroInfoEmbattle(int slot) {
-  if (SelectedID_0 != none) return Put(SelectedID_0, slot);
-  if (SelectedID_1 == none) return Choose(none, slot);
+  if (m_selectedID0 != none) return Put(m_selectedID0, slot);
+  if (m_selectedID1 == none) return Choose(none, slot);
   auto lineUp = LineUp();
-  std::swap(lineUp[slot], lineUp[SelectedID_1]);
+  std::swap(lineUp[slot], lineUp[m_selectedID1]);
   Choose(none, none);
 }
 
 // The tab's strongest ten; the player's own hero, who always comes first, gives way to a stronger eleventh.
 void ConquerSelectEmbattleUI::OnAutoBtn(Ref<GameObject>) {
-  if (!CanChange() || !dataList.Count()) return;
+  if (!CanChange() || !m_dataList.Count()) return;
   auto lineUp = LineUp();
   lineUp.Clear();
-  for (const auto& hero : dataList) {
+  for (const auto& hero : m_dataList) {
     if (lineUp.Count() < mostHeroes) lineUp.Add(Enter(*hero));
   }
-  if (dataList.Count() > mostHeroes) {
-    auto next = Enter(*dataList[mostHeroes]);
+  if (m_dataList.Count() > mostHeroes) {
+    auto next = Enter(*m_dataList[mostHeroes]);
     if (next->fight_ability_ > lineUp[0]->fight_ability_) {
       lineUp[0] = next;
       lineUp.Sort([](auto& one, auto& other) { return other->fight_ability_ - one->fight_ability_; });

@@ -46,9 +46,9 @@ class ConquerSelectEmbattleUI : public UIBase {
   void OnSaveBtn(Ref<GameObject>);
 
   Ref<IConquerSys> m_callBack;
-  List<Ref<ConquerSysTabBtnUI>> conquerSelectHeroTypeBtnList = conquerSelectHeroTypeBtnList.New();
+  List<Ref<ConquerSysTabBtnUI>> m_conquerSelectHeroTypeBtnList = m_conquerSelectHeroTypeBtnList.New();
   CellPool<ConquerSelectHeroInfoUI> m_heroInfoList;
   List<Ref<ConquerSelectHeroInfoUI>> m_heroInfoList_0 = m_heroInfoList_0.New();
-  List<Ref<GameCard>> dataList = dataList.New();  // the heroes that the tab shows
-  int SelectedID_0 = none, SelectedID_1 = none;   // a hero, or a place of the line-up
+  List<Ref<GameCard>> m_dataList = m_dataList.New();  // the heroes that the tab shows
+  int m_selectedID0 = none, m_selectedID1 = none;     // a hero, or a place of the line-up
 };

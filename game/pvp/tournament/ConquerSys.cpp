@@ -437,7 +437,7 @@ void ConquerSys::ShowRankingUI() {
 void ConquerSys::ClickRankingPlayer(Ref<RankingListItemData> itemData) {
   if (!itemData) return;
   if (itemData->m_name == game_client_->player_->playerName_) return Toast(3482);
-  RoleClickManager::getInstance()->showFunctionUI(itemData->player, VNEnum::PlayerSceneEnum::RankingList);
+  RoleClickManager::GetInstance()->showFunctionUI(itemData->player, VNEnum::PlayerSceneEnum::RankingList);
 }
 
 // --- The shop.

@@ -61,15 +61,15 @@ ConquerSysExchangePanelScript::ConquerSysExchangePanelScript(Ref<IConquerSys> ca
 }
 
 void ConquerSysExchangePanelScript::show(const Rows& data) {
-  tempCostList.Clear();
+  m_tempCostList.Clear();
   m_items.Show(data, [this](ConquerExchangeItemUI& item, const Ref<ConquerShopInfo>& row) {
     item.OnExchange = {this, [this](int id) { m_calls->OnClickExchangeBtn(id); }};
     item.SetData(row);
     const auto& cost = row->cost_items_;
-    bool isKnown = tempCostList.FindIndex([&](auto& one) {
+    bool isKnown = m_tempCostList.FindIndex([&](auto& one) {
       return one->reward_id_ == cost->reward_id_ && one->reward_type_ == cost->reward_type_;
     }) >= 0;
-    if (!isKnown) tempCostList.Add(cost);
+    if (!isKnown) m_tempCostList.Add(cost);
   });
   Enable(true);
   Follow(m_root, {this, &ConquerSysExchangePanelScript::ShowOwned});
@@ -79,11 +79,11 @@ void ConquerSysExchangePanelScript::ShowOwned() {
   constexpr int shown = 2;
   for (int i = 0; i < shown; ++i) {
     auto slot = m_root->Find(Str("RewardItem", i));
-    auto data = i < tempCostList.Count() ? PubMethod::GetItemNormalData(tempCostList[i]) : nullptr;
+    auto data = i < m_tempCostList.Count() ? PubMethod::GetItemNormalData(m_tempCostList[i]) : nullptr;
     slot->SetActive(data != nullptr);
     if (!data) continue;
     New<ItemNormalUI>(slot)->Show(data);
-    int owned = GameClient::game_client_->item_bag_->getItemCount(tempCostList[i]->reward_id_);
+    int owned = GameClient::game_client_->item_bag_->getItemCount(m_tempCostList[i]->reward_id_);
     Widgets::SetText(slot, "Label_Count", Str(owned));
   }
 }

@@ -38,5 +38,5 @@ class ConquerSysExchangePanelScript : public UIBase {
 
   Ref<IConquerSys> m_calls;
   CellPool<ConquerExchangeItemUI> m_items;
-  List<Ref<GameClient::PlayerReward>> tempCostList = tempCostList.New();  // each of them once
+  List<Ref<GameClient::PlayerReward>> m_tempCostList = m_tempCostList.New();  // each of them once
 };

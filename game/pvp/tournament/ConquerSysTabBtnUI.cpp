@@ -9,11 +9,11 @@ ConquerSysTabBtnUI::ConquerSysTabBtnUI(Ref<GameObject> root, int id, int textCho
                                        const Looks& looks, Callback<int, bool> clicked)
     : m_root(root), m_looks(looks) {
   SetTexts(root, {{"Label_0", textChosen}, {"Label_1", textOther}});
-  AddBtnMsg(root, "Sprite", {this, [this, id, clicked] { clicked(id, bSelect); }});
+  AddBtnMsg(root, "Sprite", {this, [this, id, clicked] { clicked(id, m_isSelect); }});
 }
 
 void ConquerSysTabBtnUI::Select(bool isSelected) {
-  bSelect = isSelected;
+  m_isSelect = isSelected;
   m_root->FindComponent<Sprite>("Sprite")->SetSpriteName(isSelected ? m_looks.chosen : m_looks.other);
   m_root->Find("Label_0")->SetActive(isSelected);
   m_root->Find("Label_1")->SetActive(!isSelected);

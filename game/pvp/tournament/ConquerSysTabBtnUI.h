@@ -19,5 +19,5 @@ class ConquerSysTabBtnUI : public Shared {
  private:
   Ref<GameObject> m_root;
   const Looks& m_looks;
-  bool bSelect = false;
+  bool m_isSelect = false;
 };

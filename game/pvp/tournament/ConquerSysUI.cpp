@@ -64,7 +64,7 @@ Text ConquerSysUI::RoundName(int round) {
 ConquerSysUI::ConquerSysUI(Ref<IConquerSys> callBack)
     : UIBase("ConquerSys/ConquerSysPanel"),
       m_callBack(callBack),
-      ConquerMainUI(m_root->Find("ConquerMainUI")) {
+      m_conquerMainUI(m_root->Find("ConquerMainUI")) {
   constexpr const char* names[] = {"ConquerApplyUI", "ConquerFightUI", "ConquerDiagramUI", "ConquerLogUI",
                                    "ConquerBetUI"};
   for (int panel = 0; panel < PanelCount; ++panel) m_panels[panel] = m_root->Find(names[panel]);
@@ -72,11 +72,11 @@ ConquerSysUI::ConquerSysUI(Ref<IConquerSys> callBack)
   m_ConquerDiagramUIInfo = New<ConquerDiagramUIInfo>(m_panels[Diagram], callBack);
   m_ConquerBetInfoList =
       CellsOf<ConquerBetInfo>(m_panels[Bet]->Find("BetList"), "ConquerSys/ConquerSysBetItem");
-  auto menus = ConquerMainUI->Find("Menus");
+  auto menus = m_conquerMainUI->Find("Menus");
   for (int i = 0; i < menus->ChildCount(); ++i) {
     constexpr int firstText = 3488;
     int text = firstText + 2 * i;
-    conquerSysTabBtnUIList.Add(New<ConquerSysTabBtnUI>(
+    m_conquerSysTabBtnUIList.Add(New<ConquerSysTabBtnUI>(
         menus->Find(Str("TabBtn_", i)), i, text, text + 1, ConquerSysTabBtnUI::main,
         Callback<int, bool>(this,
                             [this](int id, bool isSelected) { m_callBack->ChangeTab(id, isSelected); })));
@@ -159,7 +159,7 @@ void ConquerSysUI::Show(int id, const Lines& logList, std::uint8_t logRound) {
 
 // The bets lie over the sign-up.
 void ConquerSysUI::ShowPanels(int shown) {
-  ConquerMainUI->SetActive(shown != Bet);
+  m_conquerMainUI->SetActive(shown != Bet);
   for (int panel = 0; panel < PanelCount; ++panel) m_panels[panel]->SetActive(panel == shown);
 }
 bool ConquerSysUI::IsOpen(Panel panel) const {
@@ -168,7 +168,7 @@ bool ConquerSysUI::IsOpen(Panel panel) const {
 
 void ConquerSysUI::SetSelectTabBtn(int id) {
   m_openTab = id;
-  for (int i = 0; i < conquerSysTabBtnUIList.Count(); ++i) conquerSysTabBtnUIList[i]->Select(i == id);
+  for (int i = 0; i < m_conquerSysTabBtnUIList.Count(); ++i) m_conquerSysTabBtnUIList[i]->Select(i == id);
 }
 
 void ConquerSysUI::Write(Panel panel, const char* label, const Text& text) {
@@ -188,7 +188,7 @@ void ConquerSysUI::Destroy() {
                      &m_LogUI_MatchTimeTimeId_0}) {
     Stop(*timer);
   }
-  auto factory = VornCore::GetIntance()->GetCharacterFactory();
+  auto factory = VornCore::GetInstance()->GetCharacterFactory();
   for (Showcase& one : m_showcase) {
     if (one.controller) one.controller->ReleaseAnimatorController();
     if (one.player) factory->DestroyGameObject(one.player);
@@ -270,7 +270,7 @@ void ConquerSysUI::ShowMode(const List<Ref<PlayerVSDialogData>>& dataList) {
 void ConquerSysUI::ShowModel(int slot, const PlayerVSDialogData& data) {
   Showcase& place = m_showcase[slot];
   if (place.player && place.player->Name() == data.name) return;
-  auto factory = VornCore::GetIntance()->GetCharacterFactory();
+  auto factory = VornCore::GetInstance()->GetCharacterFactory();
   if (place.controller) place.controller->ReleaseAnimatorController();
   if (place.player) factory->DestroyGameObject(place.player);
   place = {};

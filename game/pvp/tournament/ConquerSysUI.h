@@ -80,9 +80,9 @@ class ConquerSysUI : public UIBase {
   static void Stop(int& timer);
 
   Ref<IConquerSys> m_callBack;
-  Ref<GameObject> ConquerMainUI;
+  Ref<GameObject> m_conquerMainUI;
   std::array<Ref<GameObject>, PanelCount> m_panels;
-  List<Ref<ConquerSysTabBtnUI>> conquerSysTabBtnUIList = conquerSysTabBtnUIList.New();
+  List<Ref<ConquerSysTabBtnUI>> m_conquerSysTabBtnUIList = m_conquerSysTabBtnUIList.New();
   Ref<ConquerDiagramUIInfo> m_ConquerDiagramUIInfo;
 
   struct Showcase {

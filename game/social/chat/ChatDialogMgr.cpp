@@ -136,7 +136,7 @@ Ref<ChatDialogMgr> ChatDialogMgr::GetInstance() {
 ChatDialogMgr::ChatDialogMgr() {
   m_handlers.On(this, "HandleAddChatMessage", &ChatDialogMgr::HandleAddChatMessage);
   m_handlers.On(this, "HandlePlayerBaseInfoCmd", &ChatDialogMgr::HandlePlayerBaseInfoCmd);
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(
       this, {EventMainType::FromServer, EventMainType::ChangeSysReal});
 }
 ChatDialogMgr::~ChatDialogMgr() = default;
@@ -155,13 +155,13 @@ void ChatDialogMgr::Update(double) {
 }
 
 void ChatDialogMgr::RefreshMyId() {
-  myDBId = getPlayerDBId();
+  m_myDBId = getPlayerDBId();
 }
 
 // --- The windows.
 
 void ChatDialogMgr::OnSystemChanged() {
-  ESubSys system = VornCore::GetIntance()->CurSubSys();
+  ESubSys system = VornCore::GetInstance()->CurSubSys();
   auto table = VNLocalDataManager::GetLocalDataMap<ChatConfigDataMap>();
   if (!table) return Show(system == ESubSys::LOBBY);
   m_curSysConfigData = table->Find(system);
@@ -172,14 +172,14 @@ void ChatDialogMgr::DestroyRes() {
   auto destroy = [](auto& window) {
     if (auto gone = std::exchange(window, nullptr)) gone->Destroy();
   };
-  destroy(chatDialogMiniUi);
-  destroy(chatDialogPlusUi);
-  destroy(chatDialogSettingUi);
-  if (auto gone = std::exchange(chatRuneDialogUI, nullptr)) gone->DestroyGo();
+  destroy(m_chatDialogMiniUi);
+  destroy(m_chatDialogPlusUi);
+  destroy(m_chatDialogSettingUi);
+  if (auto gone = std::exchange(m_chatRuneDialogUI, nullptr)) gone->DestroyGo();
 }
 
 void ChatDialogMgr::SwitchModel(EChatDialogModel model) {
-  curModel = model;
+  m_curModel = model;
   switch (model) {
     case EChatDialogModel::Mini:
       return ShowMini();
@@ -187,45 +187,46 @@ void ChatDialogMgr::SwitchModel(EChatDialogModel model) {
     case EChatDialogModel::PlusWithoutMini:
       return ShowPlus();
     case EChatDialogModel::Hide:
-      if (chatDialogMiniUi) chatDialogMiniUi->Enable(false);
-      if (chatDialogPlusUi) chatDialogPlusUi->Enable(false);
-      if (chatDialogSettingUi) chatDialogSettingUi->Enable(false);
+      if (m_chatDialogMiniUi) m_chatDialogMiniUi->Enable(false);
+      if (m_chatDialogPlusUi) m_chatDialogPlusUi->Enable(false);
+      if (m_chatDialogSettingUi) m_chatDialogSettingUi->Enable(false);
   }
 }
 
 void ChatDialogMgr::ShowMini() {
-  if (chatDialogPlusUi) chatDialogPlusUi->Enable(false);
-  if (!chatDialogMiniUi || !chatDialogMiniUi->GetRoot()) chatDialogMiniUi = New<ChatDialogMiniUI>(this);
+  if (m_chatDialogPlusUi) m_chatDialogPlusUi->Enable(false);
+  if (!m_chatDialogMiniUi || !m_chatDialogMiniUi->GetRoot()) m_chatDialogMiniUi = New<ChatDialogMiniUI>(this);
   if (auto place = m_curSysConfigData) {
-    chatDialogMiniUi->SetPos({place->x, place->y, place->z});
-    chatDialogMiniUi->AdjuestSize(place->height);
-    chatDialogMiniUi->ShowFriend(place->showFriend.Trim() == "1");
+    m_chatDialogMiniUi->SetPos({place->x, place->y, place->z});
+    m_chatDialogMiniUi->AdjuestSize(place->height);
+    m_chatDialogMiniUi->ShowFriend(place->showFriend.Trim() == "1");
   }
   Refresh4Mini();
 }
 
 void ChatDialogMgr::ShowPlus() {
-  if (!chatDialogPlusUi || !chatDialogPlusUi->GetRoot()) {
-    chatDialogPlusUi = New<ChatDialogPlusUI>(this);
-    chatDialogPlusUi->InitChannelBtns(Channels());
+  if (!m_chatDialogPlusUi || !m_chatDialogPlusUi->GetRoot()) {
+    m_chatDialogPlusUi = New<ChatDialogPlusUI>(this);
+    m_chatDialogPlusUi->InitChannelBtns(Channels());
   }
   Lock(false);
   Refresh4Plus();
 }
 
 void ChatDialogMgr::Refresh4Mini() {
-  if (curModel == EChatDialogModel::Mini && chatDialogMiniUi) chatDialogMiniUi->ShowChatInfo(GetChatInfo());
+  if (m_curModel == EChatDialogModel::Mini && m_chatDialogMiniUi)
+    m_chatDialogMiniUi->ShowChatInfo(GetChatInfo());
 }
 
 void ChatDialogMgr::Refresh4Plus() {
-  if (curModel == EChatDialogModel::Hide || !chatDialogPlusUi) return;
-  chatDialogPlusUi->ShowUnReadBtn("");
-  chatDialogPlusUi->ShowChatInfo(curChatType, GetChatInfo());
+  if (m_curModel == EChatDialogModel::Hide || !m_chatDialogPlusUi) return;
+  m_chatDialogPlusUi->ShowUnReadBtn("");
+  m_chatDialogPlusUi->ShowChatInfo(m_curChatType, GetChatInfo());
 }
 
 void ChatDialogMgr::Lock(bool lock) {
-  curIsLocked = lock;
-  if (chatDialogPlusUi) chatDialogPlusUi->LockScreen(lock);
+  m_curIsLocked = lock;
+  if (m_chatDialogPlusUi) m_chatDialogPlusUi->LockScreen(lock);
 }
 
 // --- Their lines.
@@ -234,9 +235,9 @@ void ChatDialogMgr::Lock(bool lock) {
 bool ChatDialogMgr::ShowInChannel(const ChatMessage& message) const {
   auto settings = PreserveSetting::GetInstance();
   EChatType type = message.chat_type_;
-  if (curModel == EChatDialogModel::Hide) return false;
-  if (curModel == EChatDialogModel::Mini) return IsOnStrip(type);
-  switch (curChatType) {
+  if (m_curModel == EChatDialogModel::Hide) return false;
+  if (m_curModel == EChatDialogModel::Mini) return IsOnStrip(type);
+  switch (m_curChatType) {
     case EChatType_System:
       return type == EChatType_System && settings->WorldChatOpen;
     case EChatType_World:
@@ -246,7 +247,7 @@ bool ChatDialogMgr::ShowInChannel(const ChatMessage& message) const {
       return type == EChatType_Family && settings->FriendChatOpen;
     case EChatType_Troop:
     case EChatType_Team:
-      return type == curChatType;
+      return type == m_curChatType;
     default:
       return false;
   }
@@ -272,8 +273,8 @@ Ref<ChatInfoData> ChatDialogMgr::GetChatInfoData(const Ref<ChatMessage>& message
   info->content = ContentOf(*message);
   DateTime written = getDateTime(static_cast<double>(message->time_));
   info->timeStr = written.ToText(written.Date() == server_time().Date() ? "HH:mm:ss" : "MM/dd HH:mm");
-  bool isOwn = message->src_id_ == myDBId;
-  if (curModel == EChatDialogModel::Mini) {
+  bool isOwn = message->src_id_ == m_myDBId;
+  if (m_curModel == EChatDialogModel::Mini) {
     info->type = IsVoice(*message) ? EChatInfoType::VoiceInMini : EChatInfoType::SimpleInMini;
     Text sender = message->sub_type_ == EChatSubType_System
                       ? Text("")
@@ -295,20 +296,20 @@ int ChatDialogMgr::CountUnread() const {
 }
 
 void ChatDialogMgr::HandleAddChatMessage(Ref<ChatMessage> message) {
-  if (curModel == EChatDialogModel::Mini) return Refresh4Mini();
-  if (curModel == EChatDialogModel::Hide) return;
-  if (!curIsLocked || !chatDialogPlusUi) {
+  if (m_curModel == EChatDialogModel::Mini) return Refresh4Mini();
+  if (m_curModel == EChatDialogModel::Hide) return;
+  if (!m_curIsLocked || !m_chatDialogPlusUi) {
     Refresh4Plus();
   } else {
     int unread = CountUnread();
-    chatDialogPlusUi->ShowUnReadBtn(unread ? Lang(425, {unread}) : Text(""));
+    m_chatDialogPlusUi->ShowUnReadBtn(unread ? Lang(425, {unread}) : Text(""));
   }
-  if (message->chat_type_ == curChatType) AddVoiceAutoPlay(message);
+  if (message->chat_type_ == m_curChatType) AddVoiceAutoPlay(message);
 }
 
 void ChatDialogMgr::OnLockScreen() {
-  Lock(!curIsLocked);
-  if (!curIsLocked && CountUnread()) Refresh4Plus();
+  Lock(!m_curIsLocked);
+  if (!m_curIsLocked && CountUnread()) Refresh4Plus();
 }
 void ChatDialogMgr::OnUnRead() {
   Lock(false);
@@ -316,29 +317,29 @@ void ChatDialogMgr::OnUnRead() {
 }
 
 void ChatDialogMgr::OnChannel(EChatType channel) {
-  if (!chatDialogPlusUi) return;
-  curChatType = channel;
+  if (!m_chatDialogPlusUi) return;
+  m_curChatType = channel;
   Lock(false);
   Refresh4Plus();
 }
 
 void ChatDialogMgr::OnClosePlus() {
   StopAndClearVoiceAutoPlay();
-  if (curModel == EChatDialogModel::PlusWithoutMini) return SwitchModel(EChatDialogModel::Hide);
+  if (m_curModel == EChatDialogModel::PlusWithoutMini) return SwitchModel(EChatDialogModel::Hide);
   SwitchModel(EChatDialogModel::Mini);
 }
 
 void ChatDialogMgr::PutAway() {
-  if (curModel == EChatDialogModel::Plus || curModel == EChatDialogModel::PlusWithoutMini) OnClosePlus();
+  if (m_curModel == EChatDialogModel::Plus || m_curModel == EChatDialogModel::PlusWithoutMini) OnClosePlus();
 }
 
 void ChatDialogMgr::OnSetting() {
-  if (!chatDialogSettingUi || !chatDialogSettingUi->GetRoot()) {
+  if (!m_chatDialogSettingUi || !m_chatDialogSettingUi->GetRoot()) {
     auto channels = Channels();
     for (auto& channel : channels) channel.name = channel.name + Lang(429);
-    chatDialogSettingUi = New<ChatDialogSettingUI>(this, channels);
+    m_chatDialogSettingUi = New<ChatDialogSettingUI>(this, channels);
   }
-  chatDialogSettingUi->SetData();
+  m_chatDialogSettingUi->SetData();
 }
 
 void ChatDialogMgr::OnChannelSetting() {
@@ -357,12 +358,12 @@ bool ChatDialogMgr::CheckCanChat() {
     refusal = PubMethod::GetUnOpenWarningString(ELimitSystemType_ChatSpeak, true);
   } else if (m_cooling > 0) {
     refusal = Lang(433);
-  } else if (curChatType == EChatType_Family &&
+  } else if (m_curChatType == EChatType_Family &&
              !(game_client_->family_data_ && game_client_->family_data_->family_id_)) {
     refusal = Lang(435);
-  } else if (curChatType == EChatType_System) {
+  } else if (m_curChatType == EChatType_System) {
     refusal = Lang(434);
-  } else if (curChatType == EChatType_Troop && !game_client_->team_info_) {
+  } else if (m_curChatType == EChatType_Troop && !game_client_->team_info_) {
     refusal = Lang(436);
   }
   Toast(refusal);
@@ -374,26 +375,26 @@ void ChatDialogMgr::OnSubmit(Text content) {
   if (content.IsEmpty()) return Toast(431);
   if (PubMethod::GetStringUtf8Len(content) > longestLine) return Toast(432);
   Lock(false);  // who speaks sees it
-  ChatSystem::sendChat(curChatType, content);
-  chatDialogPlusUi->ClearInput();
+  ChatSystem::sendChat(m_curChatType, content);
+  m_chatDialogPlusUi->ClearInput();
   m_cooling = coolingTime;
 }
 
 void ChatDialogMgr::OnInput() {
   if (MaySpeak()) return;
   Toast(PubMethod::GetUnOpenWarningString(ELimitSystemType_ChatSpeak, true));
-  chatDialogPlusUi->LeaveInput();
-  chatDialogPlusUi->ClearInput();
+  m_chatDialogPlusUi->LeaveInput();
+  m_chatDialogPlusUi->ClearInput();
 }
 
 void ChatDialogMgr::OnFace() {
   Toast(430);
 }
 void ChatDialogMgr::OnVoice() {
-  chatDialogPlusUi->ShowVoiceRecord(true);
+  m_chatDialogPlusUi->ShowVoiceRecord(true);
 }
 void ChatDialogMgr::OnKeyBoard() {
-  chatDialogPlusUi->ShowVoiceRecord(false);
+  m_chatDialogPlusUi->ShowVoiceRecord(false);
 }
 
 void ChatDialogMgr::AddVoiceAutoPlay(const Ref<ChatMessage>& message) {
@@ -402,7 +403,7 @@ void ChatDialogMgr::AddVoiceAutoPlay(const Ref<ChatMessage>& message) {
                (message->chat_type_ == EChatType_Private && settings->FriendChatOpen) ||
                (message->chat_type_ == EChatType_Family && settings->ArmyGroupChatOpen) ||
                (message->chat_type_ == EChatType_Team && settings->QueueChatOpen);
-  if (!IsVoice(*message) || !plays || message->src_id_ == myDBId) return;
+  if (!IsVoice(*message) || !plays || message->src_id_ == m_myDBId) return;
   m_voiceQueue.Enqueue(message);
   m_voiceQueue.Dequeue();
 }
@@ -438,9 +439,9 @@ void ChatDialogMgr::LinkEventView(Text argument) {
 void ChatDialogMgr::ShowRune(const Text& key) {
   auto rune = ShownRune(key);
   if (!rune) return;
-  if (chatRuneDialogUI) chatRuneDialogUI->DestroyGo();
-  chatRuneDialogUI = New<ChatRuneDialogUI>(PubMethod::OnScreen("ChatDialog/ChatRuneDialog"));
-  chatRuneDialogUI->SetDialogInfo(rune);
+  if (m_chatRuneDialogUI) m_chatRuneDialogUI->DestroyGo();
+  m_chatRuneDialogUI = New<ChatRuneDialogUI>(PubMethod::OnScreen("ChatDialog/ChatRuneDialog"));
+  m_chatRuneDialogUI->SetDialogInfo(rune);
 }
 
 void ChatDialogMgr::LinkEventJoinTeam(Text argument) {
@@ -461,7 +462,7 @@ void ChatDialogMgr::LinkEventJoinBrisko(Text) {
 }
 void ChatDialogMgr::LinkEventCreateBrisko(Text) {
   auto family = game_client_->family_data_;
-  if (family && family->leader_id_ == myDBId) {
+  if (family && family->leader_id_ == m_myDBId) {
     PubMethod::CreateTlGroup(PubMethod::GetTlGroupId());
   }
 }
@@ -471,7 +472,7 @@ void ChatDialogMgr::FightingBack(Text argument) {
 }
 
 void ChatDialogMgr::OnHeroClick(std::int64_t player) {
-  if (player == myDBId) return Toast(437);
+  if (player == m_myDBId) return Toast(437);
   VornCore::HandleGMCmd(Str("request_player_base_info ", player));
 }
 
@@ -485,5 +486,5 @@ void ChatDialogMgr::HandlePlayerBaseInfoCmd(Ref<SChatPlayer> info) {
   player->faminlyName = info->family_name_;
   player->familyId = info->family_id_;
   player->m_dbPlayerID = info->db_id_;
-  RoleClickManager::getInstance()->showFunctionUI(player, VNEnum::PlayerSceneEnum::Chat, {270, 0, 0});
+  RoleClickManager::GetInstance()->showFunctionUI(player, VNEnum::PlayerSceneEnum::Chat, {270, 0, 0});
 }

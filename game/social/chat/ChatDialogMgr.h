@@ -92,18 +92,18 @@ class ChatDialogMgr : public Shared, public IEventHandler, public IChatDialogCal
   void ShowRune(const Text& key);
   void HandlePlayerBaseInfoCmd(Ref<GameClient::SChatPlayer> info);
 
-  Ref<ChatDialogMiniUI> chatDialogMiniUi;
-  Ref<ChatDialogPlusUI> chatDialogPlusUi;
-  Ref<ChatDialogSettingUI> chatDialogSettingUi;
-  Ref<ChatRuneDialogUI> chatRuneDialogUI;
+  Ref<ChatDialogMiniUI> m_chatDialogMiniUi;
+  Ref<ChatDialogPlusUI> m_chatDialogPlusUi;
+  Ref<ChatDialogSettingUI> m_chatDialogSettingUi;
+  Ref<ChatRuneDialogUI> m_chatRuneDialogUI;
   Ref<ChatConfigData> m_curSysConfigData;  // none where no row says where the strip stands
   ServerHandlers m_handlers;
 
-  EChatDialogModel curModel = EChatDialogModel::Mini;
-  EChatType curChatType = EChatType_World;
-  bool curIsLocked = false;     // the window stays where the player reads
+  EChatDialogModel m_curModel = EChatDialogModel::Mini;
+  EChatType m_curChatType = EChatType_World;
+  bool m_curIsLocked = false;   // the window stays where the player reads
   Ref<ChatMessage> m_lastRead;  // the newest one that the window has shown
-  std::int64_t myDBId = 0;
+  std::int64_t m_myDBId = 0;
   double m_cooling = 0;  // seconds until the player may write again
   Queue<Ref<ChatMessage>> m_voiceQueue;
 };

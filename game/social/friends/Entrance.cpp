@@ -13,7 +13,7 @@ namespace {
 
 const SystemEntry entry(ELimitSystemType_Friend, ESubSys::Friend);
 const InLobby button({.button = "Button_Friend", .system = ELimitSystemType_Friend, .atLogin = [] {
-                        VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<NewFriendSystem>()->ReqMsg();
+                        VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<NewFriendSystem>()->ReqMsg();
                       }});
 
 }  // namespace

@@ -20,7 +20,7 @@ void SearchedPlayerItem::Show(Ref<GameClient::SPlayerFriendInfo> person) {
 
 SearchFriendUi::SearchFriendUi() : UIBase("NewFriendSystem/SearchFriendUI") {
   SetTexts(m_root, {{"Label1", 1349}, {"Label2", 1350}, {"Label3", 1351}, {"Label4", 1352}});
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   m_people = {m_root->Find("PeopleList"),
               resources->GetResourceByPath<GameObject>("NewFriendSystem/SearchedPlayerItem")};
   m_input = GetComponentByName<TextInput>(m_root, "InputField");

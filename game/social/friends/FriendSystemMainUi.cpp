@@ -48,7 +48,7 @@ FriendSystemMainUi::FriendSystemMainUi() : UIBase("NewFriendSystem/FriendSystemM
                     {"Label14", 1303},
                     {"Label15", 1304}});
   Ref<GameObject> people = m_root->Find("PeopleList");
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   m_people = {people, resources->GetResourceByPath<GameObject>("NewFriendSystem/PlayerListItem")};
   m_applications = people->Find("SystemItem");
   m_applications->Get<Toggle>()->changes = {this, [this] {

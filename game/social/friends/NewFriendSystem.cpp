@@ -34,7 +34,7 @@ constexpr int theFriends = 1;      // of the two circles that the commands know
 constexpr int shownContacts = 20;  // of those talked to last
 
 const RedTip redTip(ELimitSystemType_Friend, [] {
-  auto friends = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<NewFriendSystem>();
+  auto friends = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<NewFriendSystem>();
   return friends && friends->CheckShowRedTips();
 });
 
@@ -270,7 +270,7 @@ void NewFriendSystem::ViewPlayerDetail(Person person) {
   player->m_dbPlayerID = person->friend_db_id_;
   player->faminlyName = person->family_name_;
   player->familyId = person->family_id;
-  RoleClickManager::getInstance()->showFunctionUI(player, IsFriend(person->friend_db_id_)
+  RoleClickManager::GetInstance()->showFunctionUI(player, IsFriend(person->friend_db_id_)
                                                               ? VNEnum::PlayerSceneEnum::Friend
                                                               : VNEnum::PlayerSceneEnum::LobbyPlayer);
 }

@@ -20,11 +20,11 @@ namespace {
 
 void ShowWhoIsNear() {
   bool inHall = LobbySceneMgr::m_curIdx == LevelIdx::FAMILY;
-  RoleClickManager::getInstance()->showRoleListUI(inHall ? VNEnum::PlayerSceneEnum::FamilyPlayer
+  RoleClickManager::GetInstance()->showRoleListUI(inHall ? VNEnum::PlayerSceneEnum::FamilyPlayer
                                                          : VNEnum::PlayerSceneEnum::LobbyPlayer);
 }
 const InLobby near({.button = "Button_NearBy", .opens = &ShowWhoIsNear, .closes = [] {
-                      RoleClickManager::getInstance()->Close();
+                      RoleClickManager::GetInstance()->Close();
                     }});
 
 // Challenges are known by when they end. Of several the one with the most time left counts.

@@ -51,57 +51,57 @@ void LookLineupDialog::ShowCardTips(Ref<NormalCardHeadData> hero, std::int64_t p
 }
 
 void LookLineupDialog::Request(std::int64_t p_id, Ref<NormalCardHeadData> hero, std::uint8_t kind) {
-  if (!gameObject) Build();
-  p_Id = p_id;
-  data = hero;
-  type = kind;
+  if (!m_gameObject) Build();
+  m_playerId = p_id;
+  m_data = hero;
+  m_type = kind;
   VornCore::HandleGMCmd(Str("queryPersonalLineup ", p_id));
 }
 
 void LookLineupDialog::Build() {
-  gameObject = PubMethod::OnScreen("PublicDialog/LookLineupDialog");
-  if (!gameObject) return;
-  SetTexts(gameObject, {{"Label", 2441}, {"Label_FamilyPre", 2427}});
-  AddBtnMsg(gameObject, "Btn_Close", {this, [this] { HideUI(); }});
+  m_gameObject = PubMethod::OnScreen("PublicDialog/LookLineupDialog");
+  if (!m_gameObject) return;
+  SetTexts(m_gameObject, {{"Label", 2441}, {"Label_FamilyPre", 2427}});
+  AddBtnMsg(m_gameObject, "Btn_Close", {this, [this] { HideUI(); }});
   m_heroes = m_heroes.New();
-  for (auto slot : gameObject->Find("TeamCards")->Children()) {
+  for (auto slot : m_gameObject->Find("TeamCards")->Children()) {
     auto hero = New<NormalCardHeadWithPropertyUI>(slot);
     AddBtnMsg(slot, {this, [this, hero] { ShowTips(hero->BoxData()); }});
     m_heroes.Add(hero);
   }
-  gameObject->SetActive(false);
+  m_gameObject->SetActive(false);
 }
 
 void LookLineupDialog::HideUI() {
   m_heroes = nullptr;
-  data = nullptr;
-  ::Destroy(std::exchange(gameObject, nullptr));
+  m_data = nullptr;
+  ::Destroy(std::exchange(m_gameObject, nullptr));
 }
 
 void LookLineupDialog::OnLineUp(std::int32_t refusal) {
   if (refusal) return;
-  if (data) {
-    ShowTips(data);
-  } else if (gameObject) {
+  if (m_data) {
+    ShowTips(m_data);
+  } else if (m_gameObject) {
     RefreshUI();
   }
 }
 
 void LookLineupDialog::ShowTips(const Ref<NormalCardHeadData>& hero) {
-  if (auto player = getPersonalInfo(p_Id)) {
-    CardTipsDialogMgr::ShowTipsByHeadData(hero, p_Id, type, player->Name_);
+  if (auto player = getPersonalInfo(m_playerId)) {
+    CardTipsDialogMgr::ShowTipsByHeadData(hero, m_playerId, m_type, player->Name_);
   }
 }
 
 void LookLineupDialog::RefreshUI() {
-  gameObject->SetActive(true);
+  m_gameObject->SetActive(true);
   ShowHeroes();
   ShowPlayer();
 }
 
 void LookLineupDialog::ShowHeroes() {
-  auto heroes = getPersonalLineupList(p_Id, usualLineUp);
-  auto player = getPersonalInfo(p_Id);
+  auto heroes = getPersonalLineupList(m_playerId, usualLineUp);
+  auto player = getPersonalInfo(m_playerId);
   Text name = player ? player->Name_ : Text("");
   for (int i = 0; i < m_heroes.Count(); ++i) {
     m_heroes[i]->SetData(i < heroes.Count() ? HeadOf(*heroes[i], name) : nullptr, true);
@@ -109,19 +109,19 @@ void LookLineupDialog::ShowHeroes() {
 }
 
 void LookLineupDialog::ShowPlayer() {
-  auto player = getPersonalInfo(p_Id);
+  auto player = getPersonalInfo(m_playerId);
   if (!player) return;
-  auto head = GetComponentByName<TextureWidget>(gameObject, "Texture_LeadIcon");
+  auto head = GetComponentByName<TextureWidget>(m_gameObject, "Texture_LeadIcon");
   head->SetMainTexture(nullptr);
   head->SetMaterial(PubMethod::GetPlayerIconMaterialById(player->headIcon_));
-  PubMethod::ShowPlayerHeadBox(player->headIcon_, GetComponentByName<Sprite>(gameObject, "Sprite_HeadBox"),
-                               GetComponentByName<Sprite>(gameObject, "Sprite_LevelBox"),
-                               GetComponentByName<Sprite>(gameObject, "Sprite_VipBox"));
-  GetComponentByName<UISpriteLabel>(gameObject, "VipLabel")->SetText(Str(player->vip_));
+  PubMethod::ShowPlayerHeadBox(player->headIcon_, GetComponentByName<Sprite>(m_gameObject, "Sprite_HeadBox"),
+                               GetComponentByName<Sprite>(m_gameObject, "Sprite_LevelBox"),
+                               GetComponentByName<Sprite>(m_gameObject, "Sprite_VipBox"));
+  GetComponentByName<UISpriteLabel>(m_gameObject, "VipLabel")->SetText(Str(player->vip_));
   const std::pair<const char*, Text> texts[] = {
       {"LevelLabel", Str(player->lev_)},
       {"NameLabel", TextLayout::Literal(player->Name_)},
       {"FightLabel", Str(player->fightability_)},
       {"FamilyLabel", player->FamilyName_.IsEmpty() ? Lang(2442) : TextLayout::Literal(player->FamilyName_)}};
-  for (auto& [label, text] : texts) Widgets::SetText(gameObject, label, text);
+  for (auto& [label, text] : texts) Widgets::SetText(m_gameObject, label, text);
 }

@@ -22,9 +22,9 @@ class LookLineupDialog : public ServerListener {
   void ShowPlayer();
   void ShowTips(const Ref<NormalCardHeadData>& hero);
 
-  Ref<GameObject> gameObject;
+  Ref<GameObject> m_gameObject;
   List<Ref<NormalCardHeadWithPropertyUI>> m_heroes;
-  std::int64_t p_Id = 0;
-  Ref<NormalCardHeadData> data;  // of the one hero to be told about, or none
-  std::uint8_t type = 0;
+  std::int64_t m_playerId = 0;
+  Ref<NormalCardHeadData> m_data;  // of the one hero to be told about, or none
+  std::uint8_t m_type = 0;
 };

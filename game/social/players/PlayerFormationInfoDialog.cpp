@@ -56,7 +56,7 @@ void PlayerFormationInfoDialog::Show(Ref<PlayerFormationDialogData> data,
   Destroy();
   Build();
   m_actionCall = actionCall;
-  playerID = data->p_Id;
+  m_playerID = data->p_Id;
   m_dialog->Find("Btn_Share")->SetActive(data->ShowShare);
   m_dialog->Find("Button_AddFriend")->SetActive(data->ShowAddFriend);
   New<NormalPlayerHeadUI>(m_dialog->Find("Panel_HeroHeadInfo"))->Show(data->HeadData);
@@ -83,8 +83,8 @@ void PlayerFormationInfoDialog::ShowHeroes(const PlayerFormationDialogData& data
 }
 
 void PlayerFormationInfoDialog::ShowCardTips(const Ref<NormalCardHeadData>& hero) {
-  if (!playerID) return CardTipsDialogMgr::ShowTips(hero->Id);
-  PublicDialogSys::GetInstance()->ShowLineupCardTips(hero, playerID, arenaLineUp);
+  if (!m_playerID) return CardTipsDialogMgr::ShowTips(hero->Id);
+  PublicDialogSys::GetInstance()->ShowLineupCardTips(hero, m_playerID, arenaLineUp);
 }
 
 void PlayerFormationInfoDialog::OnBtnClick(PlayerFormationEventType button) {

@@ -36,6 +36,6 @@ class PlayerFormationInfoDialog : public Shared {
 
   Ref<GameObject> m_dialog;
   List<Ref<NormalCardHeadWithPropertyUI>> m_cardList;
-  std::int64_t playerID = 0;
+  std::int64_t m_playerID = 0;
   Callback<PlayerFormationEventType> m_actionCall;
 };

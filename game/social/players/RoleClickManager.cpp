@@ -21,47 +21,47 @@ using VNEnum::PlayerFunctionEnum;
 
 // --- The card and the list.
 
-Ref<RoleClickManager> RoleClickManager::getInstance() {
+Ref<RoleClickManager> RoleClickManager::GetInstance() {
   return TheOne<RoleClickManager>();
 }
 
 void RoleClickManager::Close() {
-  if (auto ui = std::exchange(roleclickUI, nullptr)) ui->Destroy();
-  if (auto ui = std::exchange(roleListUI, nullptr)) {
-    VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(ui);
+  if (auto ui = std::exchange(m_roleclickUI, nullptr)) ui->Destroy();
+  if (auto ui = std::exchange(m_roleListUI, nullptr)) {
+    VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(ui);
     ui->Destroy();
   }
 }
 
 RoleClickManager::RoleClickManager() {
-  RoleFunctionManager::getInstance();
-  FamilyRoleHandleMgr::getInstance();
+  RoleFunctionManager::GetInstance();
+  FamilyRoleHandleMgr::GetInstance();
 }
 RoleClickManager::~RoleClickManager() = default;
 
 void RoleClickManager::showFunctionUI(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene,
                                       Vec3 position) {
-  if (!roleclickUI || !roleclickUI->GetRoot()) roleclickUI = New<UIRoleClickScript>();
-  roleclickUI->Show(player, scene);
-  roleclickUI->GetRoot()->SetLocalPosition(position);
+  if (!m_roleclickUI || !m_roleclickUI->GetRoot()) m_roleclickUI = New<UIRoleClickScript>();
+  m_roleclickUI->Show(player, scene);
+  m_roleclickUI->GetRoot()->SetLocalPosition(position);
 }
 
 void RoleClickManager::showRoleListUI(VNEnum::PlayerSceneEnum scene) {
-  if (!roleListUI || !roleListUI->GetRoot()) {
-    VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(roleListUI);  // it went with its scene
-    roleListUI = New<UIRoleListScript>();
+  if (!m_roleListUI || !m_roleListUI->GetRoot()) {
+    VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(m_roleListUI);  // it went with its scene
+    m_roleListUI = New<UIRoleListScript>();
   }
-  roleListUI->Show(scene);
+  m_roleListUI->Show(scene);
 }
 
 // --- What the card's buttons do.
 
-Ref<RoleFunctionManager> RoleFunctionManager::getInstance() {
+Ref<RoleFunctionManager> RoleFunctionManager::GetInstance() {
   return TheOne<RoleFunctionManager>();
 }
 
 RoleFunctionManager::RoleFunctionManager() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::RoleFunctionEvent, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::RoleFunctionEvent, this);
 }
 
 bool RoleFunctionManager::HandleMessage(Ref<GameEvent> evt) {
@@ -111,6 +111,6 @@ void RoleFunctionManager::BlackList(const LobbyPlayerInfo& player) {
   record->isBlocked = true;
   record->insertTime = static_cast<std::int64_t>(GameClient::getDateSec());
   GameClient::game_client_->chat_system_->UpdateBlackList(record);
-  VornCore::GetIntance()->GetDataMgr()->SaveChatBlackList();
+  VornCore::GetInstance()->GetDataMgr()->SaveChatBlackList();
   Toast(Lang(10730, {TextLayout::Literal(player.m_playerName)}));
 }

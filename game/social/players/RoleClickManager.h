@@ -15,7 +15,7 @@ struct RoleFunctionData;
 
 class RoleClickManager : public Shared {
  public:
-  static Ref<RoleClickManager> getInstance();
+  static Ref<RoleClickManager> GetInstance();
   RoleClickManager();
   ~RoleClickManager() override;
 
@@ -25,13 +25,13 @@ class RoleClickManager : public Shared {
   void Close();
 
  private:
-  Ref<UIRoleClickScript> roleclickUI;
-  Ref<UIRoleListScript> roleListUI;
+  Ref<UIRoleClickScript> m_roleclickUI;
+  Ref<UIRoleListScript> m_roleListUI;
 };
 
 class RoleFunctionManager : public Shared, public IEventHandler {
  public:
-  static Ref<RoleFunctionManager> getInstance();
+  static Ref<RoleFunctionManager> GetInstance();
   RoleFunctionManager();
 
   bool HandleMessage(Ref<GameEvent> evt) override;

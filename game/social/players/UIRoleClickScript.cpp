@@ -33,7 +33,7 @@ void RoleFunctionItem::Show(Ref<RoleFunctionData> function) {
 }
 
 UIRoleClickScript::UIRoleClickScript() : UIBase("MultiplayerSys/RoleClickPanel") {
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   m_functions = {m_root->Find("Grid"),
                  resources->GetResourceByPath<GameObject>("MultiplayerSys/RoleFunctionItem")};
   SetTexts(m_root, {{"Label_FamilyTitle", 1939}});
@@ -73,7 +73,7 @@ void UIRoleClickScript::ShowPlayer(const LobbyPlayerInfo& player) {
 
 void UIRoleClickScript::OnBtnClick(Ref<RoleFunctionData> function) {
   Enable(false);
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+  VornCore::GetInstance()->GetEventMgr()->SendEvent(
       New<GameEvent>(EventMainType::RoleFunctionEvent, function));
 }
 

@@ -17,33 +17,33 @@
 using namespace VNCommonFunc;
 
 UIRoleInfoItemScript::UIRoleInfoItemScript(Ref<GameObject> row) : m_row(row) {
-  AddBtnMsg(m_row, {this, [this] { OnClick(playerInfo); }});
+  AddBtnMsg(m_row, {this, [this] { OnClick(m_playerInfo); }});
 }
 
 void UIRoleInfoItemScript::Show(Ref<LobbyPlayerInfo> player) {
-  playerInfo = player;
+  m_playerInfo = player;
   ShowPlayerHead(m_row, *player);
 }
 
 UIRoleListScript::UIRoleListScript() : UIBase("MultiplayerSys/RoleListPanel") {
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   m_rows = {m_root->Find("Grid"), resources->GetResourceByPath<GameObject>("MultiplayerSys/RoleInfoItem")};
   m_countDownLabel = GetComponentByName<Label>(m_root->Find("Btn_Refresh"), "Label_Title");
   SetTexts(m_root, {{"Label_Title1", 1941}});
   for (const char* close : {"Btn_Close", "Btn_CloseBg"})
     AddBtnMsg(m_root, close, {this, [this] { Close(); }});
   AddBtnMsg(m_root, "Btn_Refresh", {this, [this] { OnRefresh(); }});
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::MultiplayerEvent, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::MultiplayerEvent, this);
 }
 
 void UIRoleListScript::Show(VNEnum::PlayerSceneEnum scene) {
   Enable(true);
-  sceneType = scene;
+  m_sceneType = scene;
   auto timer = m_root->Get<Panel>();
   timer->CancelCalls();
   timer->Every(0, 1, {this, &UIRoleListScript::ShowCountDown});
   auto players = List<Ref<LobbyPlayerInfo>>::New();
-  if (auto there = CommonBuildingsMgr::getInstance()->getPlayerInfosByType(scene)) players = there.Values();
+  if (auto there = CommonBuildingsMgr::GetInstance()->getPlayerInfosByType(scene)) players = there.Values();
   if (!players.Count()) Toast(1943);
   m_rows.Show(players, [this](UIRoleInfoItemScript& row, const Ref<LobbyPlayerInfo>& player) {
     row.Show(player);
@@ -53,27 +53,27 @@ void UIRoleListScript::Show(VNEnum::PlayerSceneEnum scene) {
 
 bool UIRoleListScript::HandleMessage(Ref<GameEvent> evt) {
   auto event = evt->Para.As<Ref<MultiplayerEventData>>();
-  if (event->opreateType == VNEnum::OpreatePlayerEnum::RefreshList && IsEnabled()) Show(sceneType);
+  if (event->opreateType == VNEnum::OpreatePlayerEnum::RefreshList && IsEnabled()) Show(m_sceneType);
   return true;
 }
 
 // Until the list may be fetched anew.
 void UIRoleListScript::ShowCountDown() {
-  auto people = CommonBuildingsMgr::getInstance();
+  auto people = CommonBuildingsMgr::GetInstance();
   int seconds = people->canRefresh() ? 0 : people->canRefreshNeedSecond();
   m_countDownLabel->SetText(seconds < 1 ? Lang(1944) : PubMethod::Span(seconds));
   LookUsable(m_root->Find("Btn_Refresh"), seconds < 1, "Btn_Quiet");
 }
 
 void UIRoleListScript::OnRefresh() {
-  auto people = CommonBuildingsMgr::getInstance();
+  auto people = CommonBuildingsMgr::GetInstance();
   people->canRefresh() ? people->requestFreshPlayer(false) : Toast(1942);
 }
 
 void UIRoleListScript::OnPlayer(Ref<LobbyPlayerInfo> player) {
   Close();
-  RoleClickManager::getInstance()->showFunctionUI(player,
-                                                  CommonBuildingsMgr::getInstance()->getCurrentSceneType());
+  RoleClickManager::GetInstance()->showFunctionUI(player,
+                                                  CommonBuildingsMgr::GetInstance()->getCurrentSceneType());
 }
 
 void UIRoleListScript::Close() {

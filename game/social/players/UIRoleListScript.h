@@ -18,7 +18,7 @@ class UIRoleInfoItemScript : public Shared {
 
  private:
   Ref<GameObject> m_row;
-  Ref<LobbyPlayerInfo> playerInfo;
+  Ref<LobbyPlayerInfo> m_playerInfo;
 };
 
 class UIRoleListScript : public UIBase, public IEventHandler {
@@ -37,5 +37,5 @@ class UIRoleListScript : public UIBase, public IEventHandler {
 
   CellPool<UIRoleInfoItemScript> m_rows;
   Ref<Label> m_countDownLabel;
-  VNEnum::PlayerSceneEnum sceneType = VNEnum::PlayerSceneEnum::None;
+  VNEnum::PlayerSceneEnum m_sceneType = VNEnum::PlayerSceneEnum::None;
 };

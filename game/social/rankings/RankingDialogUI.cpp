@@ -59,7 +59,7 @@ RankingDialogUI::RankingDialogUI(IRankingDialogCallback* callback, List<Text> bt
 }
 
 void RankingDialogUI::AddTabs(const List<Text>& names, const Callback<int>& clicked) {
-  hasBtns = true;
+  m_hasBtns = true;
   for (const char* moved : {"No1Model", "RankingListPos"}) m_root->Find(moved)->SetLocalPosition(withTabs);
   GetComponentByName<Sprite>(m_root, "Sprite_ListBg")->SetWidth(narrowList);
   m_list->Get<Panel>()->SetClipSize({narrowList - 28, m_list->Get<Panel>()->GetClipSize().y});
@@ -71,8 +71,8 @@ void RankingDialogUI::AddTabs(const List<Text>& names, const Callback<int>& clic
     for (const char* label : {"Label_UnActive", "Label_Active"}) {
       Widgets::SetText(tab, label, name);
     }
-    AddBtnMsg(tab, {this, [clicked, index = ToggleArray.Count()] { clicked(index); }});
-    ToggleArray.Add(tab->Get<Toggle>());
+    AddBtnMsg(tab, {this, [clicked, index = m_toggleArray.Count()] { clicked(index); }});
+    m_toggleArray.Add(tab->Get<Toggle>());
   }
   grid->Get<Layout>()->Reposition();
 }
@@ -91,20 +91,20 @@ void RankingDialogUI::SetRankingListTitle(List<Text> titleList) {
   if (!titleList) return;
   if (!m_title) {
     m_title =
-        Place(Str("RankingDialog/RankingDialogTitleFor", titleList.Count(), "Col", hasBtns ? "_Short" : ""),
+        Place(Str("RankingDialog/RankingDialogTitleFor", titleList.Count(), "Col", m_hasBtns ? "_Short" : ""),
               m_root->Find("RankingListTitlePos"));
   }
   SetColumns(m_title, titleList, m_title->First<Label>()->GetColor());
 }
 
 void RankingDialogUI::SetToggle(int index) {
-  if (index >= 0 && index < ToggleArray.Count()) ToggleArray[index]->SetValue(true);
+  if (index >= 0 && index < m_toggleArray.Count()) m_toggleArray[index]->SetValue(true);
 }
 
 Ref<GameObject> RankingDialogUI::AddRow(const RankingDialogItemData& data, const Ref<GameObject>& parent) {
   if (!data.otherInfoList) return nullptr;
   return Place(Str("RankingDialog/RankingDialogItemFor", data.otherInfoList.Count() + 1, "Col",
-                   hasBtns ? "_Short" : ""),
+                   m_hasBtns ? "_Short" : ""),
                parent);
 }
 
@@ -129,7 +129,7 @@ void RankingDialogUI::ShowPlaceholders(int filled) {
   for (auto row : m_placeholders) row->SetActive(false);
   for (int i = 0; filled + i < MINSHOWCOUNT; ++i) {
     if (i == m_placeholders.Count()) {
-      Text tree = Str("RankingDialog/RankingDialogItemForNone", hasBtns ? "_Short" : "");
+      Text tree = Str("RankingDialog/RankingDialogItemForNone", m_hasBtns ? "_Short" : "");
       m_placeholders.Add(Place(tree, m_list));
     }
     m_placeholders[i]->SetActive(true);

@@ -46,10 +46,10 @@ class RankingDialogUI : public UIBase {
   Ref<GameObject> Place(const Text& tree, const Ref<GameObject>& parent);
   void ShowPlaceholders(int filled);
 
-  bool hasBtns = false;
+  bool m_hasBtns = false;
   Ref<GameObject> m_list, m_title, m_own;
   List<Ref<GameObject>> m_rows = m_rows.New();  // none for an entry without columns
   List<Ref<GameObject>> m_placeholders = m_placeholders.New();
-  List<Ref<Toggle>> ToggleArray = ToggleArray.New();
+  List<Ref<Toggle>> m_toggleArray = m_toggleArray.New();
   Ref<FirstPlace> m_first;
 };

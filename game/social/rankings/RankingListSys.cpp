@@ -133,7 +133,7 @@ void RankingListSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
 void RankingListSys::ExitSys() {
   SubSysBase::ExitSys();
   DestroyUI(true);
-  if (auto dialog = std::exchange(familyInfoDialogUI, nullptr)) dialog->Destroy();
+  if (auto dialog = std::exchange(m_familyInfoDialogUI, nullptr)) dialog->Destroy();
 }
 
 void RankingListSys::CheckAccount() {
@@ -269,11 +269,11 @@ Ref<RankingListItemData> RankingListSys::OwnRow(const Rows& rows) const {
 void RankingListSys::ClickPlayer(Ref<RankingListItemData> row) {
   if (row->IsFamily()) {
     if (!row->m_ID) return;
-    if (!familyInfoDialogUI) familyInfoDialogUI = New<RankFamilyInfoDialog>(m_rankingSysUI->GetRoot());
-    return familyInfoDialogUI->Show(*row);
+    if (!m_familyInfoDialogUI) m_familyInfoDialogUI = New<RankFamilyInfoDialog>(m_rankingSysUI->GetRoot());
+    return m_familyInfoDialogUI->Show(*row);
   }
   if (row->m_name == game_client_->player_->playerName_) return Toast(2830);
   if (row->player) {
-    RoleClickManager::getInstance()->showFunctionUI(row->player, VNEnum::PlayerSceneEnum::RankingList);
+    RoleClickManager::GetInstance()->showFunctionUI(row->player, VNEnum::PlayerSceneEnum::RankingList);
   }
 }

@@ -53,7 +53,7 @@ class RankingListSys : public SubSysBase {
   void Exit();
 
   Ref<RankingListSysUI> m_rankingSysUI;
-  Ref<RankFamilyInfoDialog> familyInfoDialogUI;
+  Ref<RankFamilyInfoDialog> m_familyInfoDialogUI;
   int m_rankingType = 0;
 
   // --- Of one player.

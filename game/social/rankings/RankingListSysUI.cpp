@@ -78,7 +78,7 @@ void RankingListItem::ShowValues() {
 // --- The screen.
 
 RankingListSysUI::RankingListSysUI() : UIBase("RankingSys/RankingSys") {
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   m_rows = {m_root->Find("RankingList")->Find("Grid"),
             resources->GetResourceByPath<GameObject>("RankingSys/RankingItem")};
   m_own = New<RankingListItem>(m_root->Find("MyRankingInfo"));

@@ -31,7 +31,7 @@ void FlauntPanel::Show(int fightValue) {
     head = player->headIcon_id_;
     Widgets::SetName(m_root, "NameLabel", player->playerName_);
     GetComponentByName<UISpriteLabel>(m_root, "FightLabel")->SetText(Str(fightValue));
-    auto gate = VornCore::GetIntance()->GetDataMgr()->cur_gate_;
+    auto gate = VornCore::GetInstance()->GetDataMgr()->cur_gate_;
     if (gate) Widgets::SetText(m_root, "ServerLabel", gate->server_name_);
   }
   GetComponentByName<TextureWidget>(m_root, "Texture_LeadIcon")
@@ -39,7 +39,7 @@ void FlauntPanel::Show(int fightValue) {
   ShowFlaunt(false);
   GetComponentByName<Sprite>(m_root, "Btn_Friend")->SetSpriteName("xuanyao_button_3");
   GetComponentByName<Sprite>(m_root, "Btn_Space")->SetSpriteName("xuanyao_button_4");
-  auto background = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Picture>(
+  auto background = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Picture>(
       Str("ShareDialog/XuanYao_TouXiang_", RandomIntIncl(1, backgrounds)));
   if (background) GetComponentByName<TextureWidget>(m_root, "Texture_Bg")->SetMainTexture(background);
 }

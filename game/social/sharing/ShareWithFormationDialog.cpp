@@ -41,7 +41,7 @@ void ShareWithFormationDialogDataBase::InitData(const List<Ref<GameCard>>& heroe
   if (auto player = game_client_->player_) {
     PlayerName = player->playerName_;
     boxID = player->headIcon_id_;
-    if (auto gate = VornCore::GetIntance()->GetDataMgr()->cur_gate_) ServerName = gate->server_name_;
+    if (auto gate = VornCore::GetInstance()->GetDataMgr()->cur_gate_) ServerName = gate->server_name_;
   }
   CircleHead = PubMethod::GetPlayerIconMaterialById(boxID);
   BattleValue = value.value_or(0);
@@ -115,7 +115,7 @@ void ShareWithFormationDialog::ShowArenaRank(const ShareDialogForArenaRankData& 
 void ShareWithFormationDialog::ShowLegend(const ShareDialogForHeroLegendData& data) {
   GetComponentByName<UISpriteLabel>(m_dialog, "SpriteLabel_Num")->SetText(Str(data.maxPass));
   if (data.isNightmare) {
-    auto background = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Picture>(
+    auto background = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Picture>(
         "ShareDialog/XuanYao_wujiangzhuan_2");
     if (background) GetComponentByName<TextureWidget>(m_dialog, "Texture_Bg")->SetMainTexture(background);
   }

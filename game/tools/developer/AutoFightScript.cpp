@@ -51,14 +51,14 @@ void AutoFightScript::SetSpecialState(int sceneDataId, int fieldDataId, int diff
 
 void AutoFightScript::Start(bool random) {
   m_startAuto = true;
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(
       this, {EventMainType::FromServer, EventMainType::ChangeSysReal, EventMainType::Sound});
   EnterFight(random);
 }
 
 void AutoFightScript::Stop() {
   m_enterLeave = m_startAuto = false;
-  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
   m_curSceneIndex = m_fieldIndex = 0;
 }
 
@@ -82,7 +82,7 @@ void AutoFightScript::OnSystemChange(const Ref<GameEvent>& evt) {
   if (change->m_targetSys == ESubSys::FightFieldMapSys) {
     if (m_fightSpecial || m_startAuto) EnterFight(!m_fightSpecial);
   } else if (change->m_targetSys == ESubSys::FIELD && change->m_lastSys != ESubSys::FightFieldMapSys) {
-    isBackToFieldMap = true;
+    m_isBackToFieldMap = true;
   }
 }
 
@@ -141,5 +141,5 @@ void AutoFightScript::RequestStage() {
 }
 
 void AutoFightScript::BackToMap() {
-  PubMethod::ChangeSys(New<SceneSysPara>(std::exchange(isBackToFieldMap, false)));
+  PubMethod::ChangeSys(New<SceneSysPara>(std::exchange(m_isBackToFieldMap, false)));
 }

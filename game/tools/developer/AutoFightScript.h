@@ -39,6 +39,6 @@ class AutoFightScript : public Shared, public IEventHandler {
   Ref<GameClient::SSceneData> m_current;
   Ref<GameClient::SFightFieldData> m_field;
   bool m_startAuto = false, m_fightSpecial = false;
-  bool isBackToFieldMap = false;              // the way back to the map is a step forward
+  bool m_isBackToFieldMap = false;            // the way back to the map is a step forward
   int m_curSceneIndex = 0, m_fieldIndex = 0;  // of the stage that comes next
 };

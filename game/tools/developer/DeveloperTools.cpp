@@ -9,7 +9,7 @@ namespace {
 class DeveloperTools : public Component {
  public:
   void OnFrame() override {
-    if (!m_console && VornCore::GetIntance()->GetSubSysMgr()) m_console = New<GameDebugger>();
+    if (!m_console && VornCore::GetInstance()->GetSubSysMgr()) m_console = New<GameDebugger>();
     if (m_console) m_console->Update();
   }
 

@@ -78,7 +78,7 @@ void GameDebugger::HandleGMCmd(Text cmdStr) {
 
 void GameDebugger::WriteLine(Text line) {
   constexpr int most = 100;
-  file_stream_->Write(Str(line, "\n").View());
+  m_fileStream->Write(Str(line, "\n").View());
   m_logs = Str(m_logs, line, "\n");
   while (m_logs.Split("\n").Count() - 1 > most) m_logs = m_logs.Sub(m_logs.Find("\n") + 1);
   m_gameDebuggerUi->SetLog(m_logs);
@@ -90,7 +90,7 @@ void GameDebugger::ShowMsgDialog(Text msg) {
 
 void GameDebugger::Update() {
   Text now = server_time().ToText();
-  auto gate = VornCore::GetIntance()->GetDataMgr()->cur_gate_;
+  auto gate = VornCore::GetInstance()->GetDataMgr()->cur_gate_;
   Text server = gate
                     ? Str("服务器名：", gate->server_name_, "(id=", gate->server_id_, ")\nip=", gate->ip_str_)
                     : Text("服务器名：(id=)\nip=");

@@ -80,10 +80,10 @@ class GameDebugger : public Shared, public IGameDebuggerEvent {
   void ShowFieldPlayer(int index);  // 0 to 5 the own heroes, 6 to 11 the others
 
   Ref<GameDebuggerPanel> m_gameDebuggerUi;
-  std::unique_ptr<FileWriter> file_stream_;
+  std::unique_ptr<FileWriter> m_fileStream;
   Text m_logs = "";
-  Ref<GameObject> _sceneRoot, _uiRoot;
-  bool _showNpc = false, _showPlayer = false;
+  Ref<GameObject> m_sceneRoot, m_uiRoot;
+  bool m_showNpc = false, m_showPlayer = false;
   int m_curPetIndex = 0, m_curWingIndex = 0;
   Map<Text, Ref<GameObject>> m_goDict = Map<Text, Ref<GameObject>>::New();  // heroes in a battle, by position
 };

@@ -67,7 +67,7 @@ const GameDebugger::LazyButton GameDebugger::lazyButtons[] = {
 };
 
 GameDebugger::GameDebugger()
-    : file_stream_(std::make_unique<FileWriter>(Str(Paths::Persistent(), "/game_log", getpid(), ".txt"))) {
+    : m_fileStream(std::make_unique<FileWriter>(Str(Paths::Persistent(), "/game_log", getpid(), ".txt"))) {
   auto captions = GameDebuggerPanel::Captions::New();
   for (auto& button : lazyButtons) captions.Add({button.name, button.caption});
   m_gameDebuggerUi = New<GameDebuggerPanel>(Ref<IGameDebuggerEvent>(this), captions);
@@ -137,7 +137,7 @@ void GameDebugger::OnDoSomething() {
 
 void GameDebugger::AddPet() {
   constexpr int firstPet = 2001;
-  auto avatar = CommonBuildingsMgr::getInstance()->getMyPlayer();
+  auto avatar = CommonBuildingsMgr::GetInstance()->getMyPlayer();
   auto pet = getPetData(firstPet + m_curPetIndex);
   m_curPetIndex = pet ? m_curPetIndex + 1 : 0;
   if (!avatar || !pet) return;
@@ -147,14 +147,14 @@ void GameDebugger::AddPet() {
 }
 
 void GameDebugger::EquipWing() {
-  auto avatar = CommonBuildingsMgr::getInstance()->getMyPlayer();
+  auto avatar = CommonBuildingsMgr::GetInstance()->getMyPlayer();
   int count = getCountOfWingsData();
   if (!avatar || !count) return;
   PubMethod::EquipWing(avatar->GetPawnObj(), getOneOfWingsData(m_curWingIndex++ % count)->guid_);
 }
 
 void GameDebugger::EquipFashion() {
-  auto avatar = CommonBuildingsMgr::getInstance()->getMyPlayer();
+  auto avatar = CommonBuildingsMgr::GetInstance()->getMyPlayer();
   int count = getCountOfFashionData();
   if (!avatar || !count) return;
   int fashion = getOneOfFashionData(m_curWingIndex++ % count)->guid_;
@@ -236,13 +236,13 @@ void GameDebugger::ShowHide() {
 
 void GameDebugger::OnPopButtonLazy(Text caption) {
   if (caption == "隐显场景") {
-    ToggleObject(_sceneRoot, {"Scene_Dating", "Scene01"});
+    ToggleObject(m_sceneRoot, {"Scene_Dating", "Scene01"});
   } else if (caption == "隐显UI") {
-    ToggleObject(_uiRoot, {"VornUI"});
+    ToggleObject(m_uiRoot, {"VornUI"});
   } else if (caption == "隐显NPC") {
-    LobbySceneMgr::GetInstance()->ShowNpc(std::exchange(_showNpc, !_showNpc));
+    LobbySceneMgr::GetInstance()->ShowNpc(std::exchange(m_showNpc, !m_showNpc));
   } else {
-    LobbySceneMgr::GetInstance()->ShowPlayer(std::exchange(_showPlayer, !_showPlayer));
+    LobbySceneMgr::GetInstance()->ShowPlayer(std::exchange(m_showPlayer, !m_showPlayer));
   }
 }
 

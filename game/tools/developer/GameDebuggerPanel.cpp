@@ -13,8 +13,7 @@
 using VNCommonFunc::AddBtnMsg;
 
 GameDebuggerPanel::GameDebuggerPanel(Ref<IGameDebuggerEvent> gameDebuggerEvent, Captions lazyButtons)
-    : m_root(PubMethod::OnScreen("GameDebugger/GameDebuggerPanel")),
-      m_gameDebuggerEvent(gameDebuggerEvent) {
+    : m_root(PubMethod::OnScreen("GameDebugger/GameDebuggerPanel")), m_gameDebuggerEvent(gameDebuggerEvent) {
   if (!m_root) {
     EngineLog(LogLevel::Error, "the GM console has no panel");
     return;
@@ -124,7 +123,7 @@ void GameDebuggerPanel::HideDebuggerButton() {
 }
 
 void GameDebuggerPanel::ShowPopList(List<Text> items, Callback<Text> picked, bool closeAfterSelect) {
-  OnPopLabelCall = picked;
+  m_onPopLabelCall = picked;
   m_closeAfterSelect = closeAfterSelect;
   int count = items ? items.Count() : 0;
   m_root->Find("Panel_PopList")->SetActive(count > 0);
@@ -132,7 +131,7 @@ void GameDebuggerPanel::ShowPopList(List<Text> items, Callback<Text> picked, boo
   m_popList.Update(items, [this](PopEntry& entry, const Text& item) {
     entry.object->Get<Label>()->SetText(item);
     auto pick = [this, item] {
-      auto call = OnPopLabelCall;
+      auto call = m_onPopLabelCall;
       if (m_closeAfterSelect) ShowPopList(nullptr, nullptr, false);
       call(item);
     };

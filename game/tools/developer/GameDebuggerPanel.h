@@ -42,6 +42,6 @@ class GameDebuggerPanel : public Shared {
     Ref<GameObject> object;
   };
   CellPool<PopEntry> m_popList;
-  Callback<Text> OnPopLabelCall;
+  Callback<Text> m_onPopLabelCall;
   bool m_closeAfterSelect = false;
 };

@@ -8,7 +8,7 @@ Ref<SetProtocolTest> SetProtocolTest::GetInstance() {
 }
 
 SetProtocolTest::SetProtocolTest() {
-  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
 bool SetProtocolTest::HandleMessage(Ref<GameEvent> evt) {

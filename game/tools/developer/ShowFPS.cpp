@@ -21,7 +21,7 @@ Text Megabytes(std::size_t bytes) {
 }  // namespace
 
 void ShowFPS::OnStart() {
-  f_LastInterval = Clock::UnscaledTime();
+  m_lastInterval = Clock::UnscaledTime();
   m_overlay = New<DebugOverlay>();
   m_memory = m_overlay->AddLabel({0, 0});
   m_fps = m_overlay->AddLabel({0, 50});
@@ -32,12 +32,12 @@ void ShowFPS::OnStart() {
 }
 
 void ShowFPS::OnFrame() {
-  ++i_Frames;
+  ++m_frames;
   double now = Clock::UnscaledTime();
-  if (now <= f_LastInterval + f_UpdateInterval) return;
-  f_Fps = static_cast<float>(i_Frames / (now - f_LastInterval));
-  i_Frames = 0;
-  f_LastInterval = now;
+  if (now <= m_lastInterval + f_UpdateInterval) return;
+  m_measured = static_cast<float>(m_frames / (now - m_lastInterval));
+  m_frames = 0;
+  m_lastInterval = now;
   Show();
 }
 
@@ -46,8 +46,8 @@ void ShowFPS::Show() {
   m_memory->SetText(Str("MemoryAllocated:", Megabytes(memory.uordblks),
                         "  MemoryReserved:", Megabytes(memory.arena + memory.hblkhd),
                         " MemoryUnusedReserved:", Megabytes(memory.fordblks)));
-  m_fps->SetText(Str("FPS:", ToText(f_Fps, "0.00")));
-  m_fps->SetColor(f_Fps > 50 ? green : f_Fps > 25 ? yellow : red);
+  m_fps->SetText(Str("FPS:", ToText(m_measured, "0.00")));
+  m_fps->SetColor(m_measured > 50 ? green : m_measured > 25 ? yellow : red);
 }
 
 void ShowFPS::DropReferences() {

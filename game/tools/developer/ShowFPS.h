@@ -20,9 +20,9 @@ class ShowFPS : public Component {
  private:
   void Show();
 
-  float f_Fps = 0;
-  double f_LastInterval = 0;
-  int i_Frames = 0;
+  float m_measured = 0;
+  double m_lastInterval = 0;
+  int m_frames = 0;
   Ref<DebugOverlay> m_overlay;
   Ref<Label> m_memory, m_fps;
 };

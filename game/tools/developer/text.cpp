@@ -10,26 +10,26 @@ COMPONENT(text);
 
 void text::OnStart() {
   Clock::SetFrameRate(30);
-  _ger = GameObject::Create()->Add<AssetBundleManager>();
+  m_number = GameObject::Create()->Add<AssetBundleManager>();
   AssetIndexMgr::GetInstance()->InitBundleData();
   m_overlay = New<DebugOverlay>();
-  m_overlay->AddButton({50, 50}, "begin", {this, [this] { _isOK = true; }});
-  m_overlay->AddButton({200, 50}, "end", {this, [this] { _isOK = false; }});
+  m_overlay->AddButton({50, 50}, "begin", {this, [this] { m_isOK = true; }});
+  m_overlay->AddButton({200, 50}, "end", {this, [this] { m_isOK = false; }});
 }
 
 void text::OnFrame() {
   constexpr int framesBetween = 150;
-  if (!_isOK || ++_num < framesBetween) return;
-  _num = 0;
+  if (!m_isOK || ++m_num < framesBetween) return;
+  m_num = 0;
   Assets::ReleaseUnused();
-  for (Text path : AssetIndexMgr::GetInstance()->GetAssetPaths()) _ger->LoadBundleInmmin(path);
+  for (Text path : AssetIndexMgr::GetInstance()->GetAssetPaths()) m_number->LoadBundleInmmin(path);
 }
 
 void text::clear() {
-  _ger->ClearBundle();
+  m_number->ClearBundle();
 }
 
 void text::DropReferences() {
   m_overlay = nullptr;
-  _ger = nullptr;
+  m_number = nullptr;
 }

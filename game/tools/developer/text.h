@@ -16,8 +16,8 @@ class text : public Component {
   void DropReferences() override;
 
  private:
-  Ref<AssetBundleManager> _ger;
+  Ref<AssetBundleManager> m_number;
   Ref<DebugOverlay> m_overlay;
-  int _num = 0;  // frames since the last time
-  bool _isOK = true;
+  int m_num = 0;  // frames since the last time
+  bool m_isOK = true;
 };

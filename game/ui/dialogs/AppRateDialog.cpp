@@ -24,7 +24,7 @@ AppRateDialog::AppRateDialog() : m_root(PubMethod::OnScreen("PublicDialog/AppRat
   for (int i = 0; i < 5; ++i) {
     auto star = m_root->ChildByPath(Str("Stars/", i));
     VNCommonFunc::AddBtnMsg(star, {this, &AppRateDialog::OnClickStar});
-    _stars.Add(star);
+    m_stars.Add(star);
   }
   if (auto table = VNLocalDataManager::GetLocalDataMap<AppRateDataMap>()) {
     Widgets::SetText(m_root, "Label_Title", table->title);
@@ -37,34 +37,34 @@ AppRateDialog::AppRateDialog() : m_root(PubMethod::OnScreen("PublicDialog/AppRat
 }
 
 void AppRateDialog::SetupStartCnt(int cnt) {
-  for (int i = 0; i < _stars.Count(); ++i) _stars[i]->Find("Background")->SetActive(i < cnt);
+  for (int i = 0; i < m_stars.Count(); ++i) m_stars[i]->Find("Background")->SetActive(i < cnt);
 }
 
 void AppRateDialog::ShowUI(Callback<int> onClickOK, Callback<int> onClickStar) {
   if (!m_root) return;
-  _onClickOK = onClickOK;
-  _onCliclStar = onClickStar;
-  _curSelectStarCnt = 0;
+  m_onClickOK = onClickOK;
+  m_onClickStar = onClickStar;
+  m_curSelectStarCnt = 0;
   SetupStartCnt(0);
   m_root->SetActive(true);
 }
 
 void AppRateDialog::OnClickStar(Ref<GameObject> star) {
   int index = ParseInt32(star->Name()).value_or(0);
-  _curSelectStarCnt = index + 1;
-  SetupStartCnt(_curSelectStarCnt);
-  _onCliclStar(index);
+  m_curSelectStarCnt = index + 1;
+  SetupStartCnt(m_curSelectStarCnt);
+  m_onClickStar(index);
 }
 
 void AppRateDialog::OnClickOK(Ref<GameObject>) {
-  auto answer = _onClickOK;
-  int stars = _curSelectStarCnt;
+  auto answer = m_onClickOK;
+  int stars = m_curSelectStarCnt;
   if (stars > 0) HideUI();  // first: the answer may open another dialog
   answer(stars);
 }
 
 void AppRateDialog::HideUI() {
-  _onClickOK.Clear();
-  _onCliclStar.Clear();
+  m_onClickOK.Clear();
+  m_onClickStar.Clear();
   if (m_root) m_root->SetActive(false);
 }

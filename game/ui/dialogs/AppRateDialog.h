@@ -27,7 +27,7 @@ class AppRateDialog : public Shared {
   void OnClickClose(Ref<GameObject>) { HideUI(); }
 
   Ref<GameObject> m_root;
-  List<Ref<GameObject>> _stars = List<Ref<GameObject>>::New();
-  int _curSelectStarCnt = 0;
-  Callback<int> _onClickOK, _onCliclStar;
+  List<Ref<GameObject>> m_stars = List<Ref<GameObject>>::New();
+  int m_curSelectStarCnt = 0;
+  Callback<int> m_onClickOK, m_onClickStar;
 };

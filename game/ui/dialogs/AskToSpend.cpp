@@ -45,12 +45,12 @@ class SpendingDialog : public Shared {
     m_isLast = false;
     m_readFrom = m_yes.empty() ? 0 : Clock::UnscaledTime() + 0.6;
     Close();
-    m_window = New<UITipDialog>(VornCore::GetIntance()->GetUICameraGO(),
+    m_window = New<UITipDialog>(VornCore::GetInstance()->GetUICameraGO(),
                                 DialogReport{this, &SpendingDialog::Hear}, false, true);
     auto look = PubMethod::GetSpecialItemInfo(spending.currency);
-    m_window->SetContent(
-        Str(spending.amount, "|", look ? look->Icon : "", "|", spending.what, "|", Lang(dontAsk, {spending.amount})),
-        TextDialogType::BuyPlayPoint);
+    m_window->SetContent(Str(spending.amount, "|", look ? look->Icon : "", "|", spending.what, "|",
+                             Lang(dontAsk, {spending.amount})),
+                         TextDialogType::BuyPlayPoint);
     m_window->ReverseBtn(false);
   }
 

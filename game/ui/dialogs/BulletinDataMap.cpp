@@ -37,7 +37,7 @@ void BulletinData::initWithStr(Text line) {
 }
 
 void BulletinData::Convert2RealTime() {
-  auto player = VornCore::GetIntance()->player_;
+  auto player = VornCore::GetInstance()->player_;
   int day = relative_server_day;
   DateTime first;
   if (relative_server_day >= 1) {
@@ -64,7 +64,7 @@ void BulletinDataMap::SetMapCsv(List<Text> rows) {
 }
 
 int BulletinDataMap::GetPlayerCreateDay() {
-  auto player = VornCore::GetIntance()->player_;
+  auto player = VornCore::GetInstance()->player_;
   if (!player) return 0;
   DateTime created = GameClient::getDateTime(static_cast<double>(player->create_time_));
   return (GameClient::server_time().Date() - created.Date()).Days();

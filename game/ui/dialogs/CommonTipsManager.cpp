@@ -27,7 +27,7 @@ Vec3 touchedAt;
 
 }  // namespace
 
-Ref<CommonTipsManager> CommonTipsManager::getInstance() {
+Ref<CommonTipsManager> CommonTipsManager::GetInstance() {
   return TheOne<CommonTipsManager>();
 }
 
@@ -68,19 +68,19 @@ void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> dat
 void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<SignRewardTipsData> data, bool useSetPos) {
   touchedSince = Clock::UnscaledTime();
   touchedAt = UICamera::LastTouchWorldPoint();
-  if (!tips || !tips->GetRoot()) tips = New<SignRewardTips>(parent);
+  if (!m_tips || !m_tips->GetRoot()) m_tips = New<SignRewardTips>(parent);
   auto drops = data->m_bJewelBox ? getAllDropItemCell(data->m_DropId) : nullptr;
   bool isGift = drops && drops.Count() > 0;
-  tips->SetJewelBox(isGift);
+  m_tips->SetJewelBox(isGift);
   if (isGift) {
-    tips->SetDropId(data->m_DropId);
-    tips->SetItemName(data->ItemNormalData->ItemName, data->m_JewelBoxTips);
-    return tips->NoShowTips();
+    m_tips->SetDropId(data->m_DropId);
+    m_tips->SetItemName(data->ItemNormalData->ItemName, data->m_JewelBoxTips);
+    return m_tips->NoShowTips();
   }
-  tips->SetSignRewardTipsData(data);
+  m_tips->SetSignRewardTipsData(data);
   if (Input::PrimaryHeld())
     Coroutiner::GetInstance()->StartCoroutine({this, &CommonTipsManager::HideWhenReleased});
-  if (!useSetPos && tips->GetRoot()) tips->GetRoot()->SetLocalPosition({});
+  if (!useSetPos && m_tips->GetRoot()) m_tips->GetRoot()->SetLocalPosition({});
 }
 
 // Its icon may be made anew while it is held, and hears of no release then.
@@ -95,7 +95,7 @@ Task CommonTipsManager::HideWhenReleased() {
 void CommonTipsManager::hideTips() {
   constexpr double longLook = 0.7;
   constexpr float tapWay = 20;  // beyond it the touch has moved a list
-  auto shown = std::exchange(tips, nullptr);
+  auto shown = std::exchange(m_tips, nullptr);
   if (!shown || !shown->GetRoot()) return;
   if (Clock::UnscaledTime() >= touchedSince + longLook) UICamera::CancelClick();
   if (shown->m_JewelBox && Distance(UICamera::LastTouchWorldPoint(), touchedAt) <= tapWay) {
@@ -109,11 +109,11 @@ void CommonTipsManager::hideTips() {
 
 void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent) {
   using VNCommonFunc::Trigger;
-  if (!parent) parent = VornCore::GetIntance()->GetUICameraGO();
+  if (!parent) parent = VornCore::GetInstance()->GetUICameraGO();
   auto show = [parent, icon = icon.Get()](Ref<GameObject> box) {
-    CommonTipsManager::getInstance()->showTips(parent, icon->DialogData(), box, 0);
+    CommonTipsManager::GetInstance()->showTips(parent, icon->DialogData(), box, 0);
   };
-  auto hide = [] { CommonTipsManager::getInstance()->hideTips(); };
+  auto hide = [] { CommonTipsManager::GetInstance()->hideTips(); };
   VNCommonFunc::AddBtnMsg(icon->BoxGO(), {icon.Get(), show}, Trigger::OnPress);
   VNCommonFunc::AddBtnMsg(icon->BoxGO(), {icon.Get(), hide}, Trigger::OnRelease);
 }

@@ -17,7 +17,7 @@ struct SignRewardTipsData;
 
 class CommonTipsManager : public Shared {
  public:
-  static Ref<CommonTipsManager> getInstance();
+  static Ref<CommonTipsManager> GetInstance();
 
   // At a point of the world, moved by a local offset; useSetPos false: in the middle of the screen.
   // itemCount: how many the player has, 0 to look that up.
@@ -33,7 +33,7 @@ class CommonTipsManager : public Shared {
  private:
   Task HideWhenReleased();
 
-  Ref<SignRewardTips> tips;
+  Ref<SignRewardTips> m_tips;
 };
 
 void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent = nullptr);  // none: over all

@@ -42,7 +42,7 @@ Ref<CostMoneyDialog> CostMoneyDialog::GetInstance() {
 }
 
 CostMoneyDialog::CostMoneyDialog()
-    : m_dialogUi(New<CostMoneyDialogUI>(VornCore::GetIntance()->GetUICameraGO())) {
+    : m_dialogUi(New<CostMoneyDialogUI>(VornCore::GetInstance()->GetUICameraGO())) {
   m_dialogUi->Show(false);
 }
 

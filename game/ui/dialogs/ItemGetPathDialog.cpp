@@ -147,7 +147,7 @@ void ItemGetPathDialog::Show(int sId, int needCount, int rewardType, int costTyp
   m_needCount = needCount;
   m_rewardType = rewardType;
   m_costType = costType;
-  customOnPathClick = custom;
+  m_customOnPathClick = custom;
   ShowDialog();
 }
 
@@ -196,7 +196,7 @@ void ItemGetPathDialog::OnPathClick(Ref<PathBoxData> path) {
     if (GoToStage(*path, m_needCount < 1 ? -1 : m_sId, m_needCount)) HideUI();
     return;
   }
-  if (customOnPathClick) {
+  if (m_customOnPathClick) {
     m_dialogEventCall(::EDialogType::ItemGetPathDialog, DialogEventType::ToggleBtn, path);
   } else if (GoTo(path->m_limitSystemType)) {
     // Whoever goes to a window stays here, and doesn't come back to this one.
@@ -235,7 +235,7 @@ bool ItemGetPathDialog::GoToStage(const PathBoxData& path, int wantedItem, int w
 void ItemGetPathDialog::ShowHero() {
   auto item = getItemData(m_sId);
   if (!item || item->sitem_data_->item_type_ != EItemType_CardFragment) return;
-  auto bag = VornCore::GetIntance()->card_bag_;
+  auto bag = VornCore::GetInstance()->card_bag_;
   auto hero = bag ? bag->getGameCard(item->sitem_data_->item_effect_param1_) : nullptr;
   if (hero) CardShowDialog::GetInstance()->Show(hero, nullptr, 0, true);
 }

@@ -87,5 +87,5 @@ class ItemGetPathDialog : public Shared {
   DialogReport m_dialogEventCall;
   int m_sId = 0, m_needCount = 0;
   int m_rewardType = -1, m_costType = 0;  // when it is no item
-  bool customOnPathClick = false;
+  bool m_customOnPathClick = false;
 };

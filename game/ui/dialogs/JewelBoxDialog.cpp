@@ -115,11 +115,11 @@ void JewelBoxDialog::AddRow(Ref<GameObject> prefab, Ref<ItemNormalData> item, in
 void JewelBoxDialog::OnPressRow(Ref<GameObject> row) {
   int index = row->IndexInParent();
   if (index < 0 || index >= m_items.Count()) return;
-  CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), m_items[index],
+  CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), m_items[index],
                                              row->Position(), {}, true, "", 0);
 }
 void JewelBoxDialog::OnReleaseRow(Ref<GameObject>) {
-  CommonTipsManager::getInstance()->hideTips();
+  CommonTipsManager::GetInstance()->hideTips();
 }
 
 JewelBoxDialog::Rewards JewelBoxDialog::GetFiveHighestQualityReward(Rewards rewards) {

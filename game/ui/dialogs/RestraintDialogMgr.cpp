@@ -8,9 +8,9 @@
 #include "game/ui/pubmethod/Templates.h"
 
 RestraintDialogUI::RestraintDialogUI(Callback<> HideCall)
-    : gameObject(PubMethod::OnScreen("PublicDialog/RestraintDialog")), m_hideCall(HideCall) {
-  VNCommonFunc::SetTexts(gameObject, {{"Title", 2497}});
-  VNCommonFunc::AddBtnMsg(gameObject, "Sprite_Bg", {this, &RestraintDialogUI::OnClick});
+    : m_gameObject(PubMethod::OnScreen("PublicDialog/RestraintDialog")), m_hideCall(HideCall) {
+  VNCommonFunc::SetTexts(m_gameObject, {{"Title", 2497}});
+  VNCommonFunc::AddBtnMsg(m_gameObject, "Sprite_Bg", {this, &RestraintDialogUI::OnClick});
 }
 
 void RestraintDialogUI::OnClick(Ref<GameObject>) {
@@ -22,7 +22,7 @@ void RestraintDialogUI::OnClick(Ref<GameObject>) {
 
 void RestraintDialogUI::PlayHideAnim() {
   constexpr const char* closing = "FXU_RestrainDialogClose";
-  auto clips = gameObject ? gameObject->Get<ClipPlayer>() : nullptr;
+  auto clips = m_gameObject ? m_gameObject->Get<ClipPlayer>() : nullptr;
   if (!clips || !clips->Has(closing)) return Enable(false);
   clips->Play(closing);
   m_timerId4Close = TimerHelper::SetTimer({this, &RestraintDialogUI::Hide}, clips->GetLength(closing));
@@ -31,13 +31,13 @@ void RestraintDialogUI::PlayHideAnim() {
 void RestraintDialogUI::Enable(bool show) {
   TimerHelper::KillTimer(m_timerId4Close);  // of an earlier close
   m_timerId4Close = -1;
-  if (gameObject) gameObject->SetActive(show);
+  if (m_gameObject) m_gameObject->SetActive(show);
 }
 
 void RestraintDialogUI::Destroy() {
   TimerHelper::KillTimer(m_timerId4Close);
   m_timerId4Close = -1;
-  ::Destroy(gameObject);
+  ::Destroy(m_gameObject);
 }
 
 Ref<RestraintDialogMgr> RestraintDialogMgr::GetInstance() {

@@ -15,7 +15,7 @@ class RestraintDialogUI : public Shared {
   void OnClick(Ref<GameObject>);
   void Hide() { Enable(false); }
 
-  Ref<GameObject> gameObject;
+  Ref<GameObject> m_gameObject;
   Callback<> m_hideCall;
   int m_timerId4Close = -1;
 };

@@ -118,10 +118,10 @@ void RewardWindow::Reposition() {
 void RewardWindow::ShowTips(Ref<GameObject> row) {
   auto box = m_boxUIList.Find([&](auto& item) { return item->BoxGO() == row; });
   if (box)
-    CommonTipsManager::getInstance()->showTips(m_root, box->DialogData(), row->Position(), {}, true, "", 0);
+    CommonTipsManager::GetInstance()->showTips(m_root, box->DialogData(), row->Position(), {}, true, "", 0);
 }
 void RewardWindow::HideTips(Ref<GameObject>) {
-  CommonTipsManager::getInstance()->hideTips();
+  CommonTipsManager::GetInstance()->hideTips();
 }
 
 void RewardWindow::ShowOtherRewards(Ref<GameObject> button) {
@@ -239,7 +239,7 @@ void RewardBoxDialogUI::SetConfirm(bool enabled) {
 // Rewards of a stage are marked while it gives twice as many. Which stage it was counts for one show only.
 void RewardBoxDialogUI::RefreshRewardData(bool doubleReward) {
   RewardWindow::RefreshRewardData(doubleReward);
-  auto session = VornCore::GetIntance()->GetDataMgr();
+  auto session = VornCore::GetInstance()->GetDataMgr();
   if (!session) return;
   bool marked = !doubleReward && session->CheckSetDouble(static_cast<std::uint8_t>(session->m_currSceneType),
                                                          session->m_currSceneDataId);
@@ -286,17 +286,17 @@ void RewardBoxDialogUI::EndCall(bool showAnimation) {
   ::Show(m_boxGo, true);
   ::Show(m_rewardsPanelGo, false);
   m_scrollGO->SetActive(false);
-  hasBox = true;
+  m_hasBox = true;
   showAnimation ? PlayThen("FXU_RewardBoxDialog_0", &RewardBoxDialogUI::AfterAnimation) : AfterAnimation();
 }
 
 void RewardBoxDialogUI::SkipBoxAnimation(Ref<GameObject>) {
-  if (hasBox) AfterAnimation();
+  if (m_hasBox) AfterAnimation();
 }
 
 void RewardBoxDialogUI::AfterAnimation() {
   StopTimer();
-  hasBox = false;
+  m_hasBox = false;
   ::Show(m_boxGo, false);
   if (!m_normal) return AfterCheckHero();
   auto rewards = m_rewardDialogDatas;
@@ -321,7 +321,7 @@ void RewardBoxDialogUI::ShowRewards() {
 void RewardBoxDialogUI::JustHide() {
   StopTimer();
   ++m_show;
-  hasBox = false;
+  m_hasBox = false;
   RewardWindow::JustHide();
   LeadLevelUpDialog::SetWaiting(false);
   if (m_animation) m_animation->Stop();

@@ -86,7 +86,7 @@ class RewardBoxDialogUI : public RewardWindow {
   int m_timerId = -1;
   int m_show = 0;  // numbers the requests: what an older one still waits for is dropped
   bool m_normal = true;
-  bool hasBox = false;
+  bool m_hasBox = false;
 };
 
 class UnRewardBoxDialogUI : public RewardWindow {

@@ -48,10 +48,10 @@ void RewardItemsTapDialogUI::Replay() {
 }
 
 void RewardItemsTapDialogUI::OnPress(Ref<GameObject> box) {
-  CommonTipsManager::getInstance()->showTips(m_tapDialog, m_itemNormalUI->DialogData(), box, 0);
+  CommonTipsManager::GetInstance()->showTips(m_tapDialog, m_itemNormalUI->DialogData(), box, 0);
 }
 void RewardItemsTapDialogUI::OnRelease(Ref<GameObject>) {
-  CommonTipsManager::getInstance()->hideTips();
+  CommonTipsManager::GetInstance()->hideTips();
 }
 
 void RewardItemsTapDialogUI::OnClose(Ref<GameObject>) {
@@ -76,7 +76,7 @@ Ref<RewardItemTapDialog> RewardItemTapDialog::GetInstance() {
 
 void RewardItemTapDialog::SetRewardItems(List<Ref<ItemNormalData>> items) {
   if (!m_dialogUI) {
-    m_dialogUI = New<RewardItemsTapDialogUI>(VornCore::GetIntance()->GetUICameraGO(),
+    m_dialogUI = New<RewardItemsTapDialogUI>(VornCore::GetInstance()->GetUICameraGO(),
                                              Callback<>{this, &RewardItemTapDialog::OnCloseDialog});
     m_itemQueue.Clear();
   }

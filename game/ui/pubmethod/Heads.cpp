@@ -26,7 +26,7 @@ namespace {
 
 template <class T>
 Ref<T> Load(Text path) {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<T>(path);
+  return VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<T>(path);
 }
 
 Ref<HeadBackIcon> FrameOf(int headId) {
@@ -112,7 +112,7 @@ void SetPlayerHeadBoxAtlas(int headID, const Ref<Sprite>& headBox, const Ref<Spr
       if (atlas && sprite) sprite->SetAtlas(atlas);
     }
   };
-  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   resources->LoadResCheckUpdate(Str(parts[1].Split("/").Last(), ".prefab"), parts[1], AssetType::AT_Atlas,
                                 {resources.Get(), set}, true);
 }

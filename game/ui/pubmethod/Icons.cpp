@@ -46,7 +46,7 @@ const Band* BandOf(int quality) {
 }
 
 Ref<GameResourceMgr> Resources() {
-  return VornCore::GetIntance()->GetResourceMgr();
+  return VornCore::GetInstance()->GetResourceMgr();
 }
 
 int Profession() {

@@ -62,7 +62,7 @@ constexpr PlayerProfessionInfo professions[] = {
      "Role4"}};
 
 Ref<GameResourceMgr> Resources() {
-  return VornCore::GetIntance()->GetResourceMgr();
+  return VornCore::GetInstance()->GetResourceMgr();
 }
 
 // A part is written as its name, its mesh and its material.
@@ -300,7 +300,7 @@ Text GetDefaultFestivalResByKey(Text key) {
 // --- The player's own figure.
 
 void ResetLocalLobbyPlayerFashion() {
-  auto figure = CommonBuildingsMgr::getInstance()->getMyPlayer();
+  auto figure = CommonBuildingsMgr::GetInstance()->getMyPlayer();
   auto fashion = GetLocalPlayerFashionData();
   if (!figure || !fashion) return;
   auto player = game_client_->player_;
@@ -312,7 +312,7 @@ void ResetLocalLobbyPlayerFashion() {
 }
 
 void ResetLocalLobbyPlayerPet() {
-  auto figure = CommonBuildingsMgr::getInstance()->getMyPlayer();
+  auto figure = CommonBuildingsMgr::GetInstance()->getMyPlayer();
   if (figure)
     figure->SetPetInfo(PetDataHelper::GetPetCharacterInfo(PetDataHelper::GetPlayerFollowPet(), true));
 }

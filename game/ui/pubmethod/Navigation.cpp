@@ -82,7 +82,7 @@ Text RefusalAtLevel(const SLimitSystemData& openInfo) {
 void SendRequest(ELimitSystemType limitType, Ref<ChangeSysPara> specialPara) {
   const SystemEntry* entry = SystemEntry::Of(limitType);
   if (entry && entry->inTown) {
-    if (VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) PubMethod::ToLobby();
+    if (VornCore::GetInstance()->CurSubSys() != ESubSys::LOBBY) PubMethod::ToLobby();
     return entry->inTown();
   }
   if (!specialPara) specialPara = PubMethod::GetChangeSysPara(limitType);
@@ -237,7 +237,7 @@ bool CheckRetTips(ELimitSystemType limitSysType) {
 // --- Go there without asking.
 
 void ChangeSys(Ref<ChangeSysPara> para) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
+  VornCore::GetInstance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
 }
 
 void ChangeSys(Ref<ChangeSysPara> para, Ref<ChangeSysPara> specialPara) {
@@ -253,7 +253,7 @@ void NormalBackToLastSysCall() {
 }
 
 void ToLoginCall(LoginType type) {
-  Ref<VornCore> core = VornCore::GetIntance();
+  Ref<VornCore> core = VornCore::GetInstance();
   core->GetLevelMgr()->LoadLevel("Sence_Login");
   auto para = New<ChangeSysPara>(true, ESubSys::LOGIN, ToInt(type));
   // From the login's own screen, too, when it has nobody to talk to any more.
@@ -285,7 +285,7 @@ void OprTaskGoSys(int taskId, bool changeSys) {
   } else if (changeSys) {
     ChangeSys(New<LobbySysPara>(true, taskId));
   } else {
-    VornCore::GetIntance()->GetEventMgr()->SendEvent(
+    VornCore::GetInstance()->GetEventMgr()->SendEvent(
         New<GameEvent>(EventMainType::LobbyDialogGoEvent, taskId));
   }
   Toast(refusal);

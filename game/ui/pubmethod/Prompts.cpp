@@ -97,7 +97,7 @@ void ShowPlayerLevelUp(Ref<FromServerData> serverData, Callback<bool> onToLobby)
     data.PreHpMax = rise->PreHpMax;
   }
   auto announce = [=] { NewSysOpenDialog::CheckLevelNeedShow(before, now, onToLobby); };
-  LeadLevelUpDialog::ShowLeadLevelUpDialog(data, {VornCore::GetIntance().Get(), announce});
+  LeadLevelUpDialog::ShowLeadLevelUpDialog(data, {VornCore::GetInstance().Get(), announce});
 }
 
 // --- Duels.
@@ -156,7 +156,7 @@ void CloseSound(const List<AudioType>& audios) {
 
 Text GetTlGroupId() {
   auto family = game_client_->family_data_;
-  auto gate = VornCore::GetIntance()->GetDataMgr()->cur_gate_;
+  auto gate = VornCore::GetInstance()->GetDataMgr()->cur_gate_;
   if (!family || !gate) return "";
   DateTime made = DateTime::FromUnix(static_cast<double>(family->create_time_)) + Clock::UtcOffset();
   return Str(gate->server_id_, family->family_id_, made.ToText("yyyyMMddHHmmss"));

@@ -17,7 +17,7 @@ TemplateCache dotClear = {{"CardInfoSys/CardInfoWeaponPanel", nullptr},
 TemplateCache timingClear = TemplateCache::New(), fightingClear = TemplateCache::New();
 
 Ref<GameObject> TemplateOf(const Text& path) {
-  Ref<GameResourceMgr> resources = VornCore::GetIntance()->GetResourceMgr();
+  Ref<GameResourceMgr> resources = VornCore::GetInstance()->GetResourceMgr();
   if (!resources) return nullptr;
   for (const TemplateCache& cache : {dotClear, timingClear, fightingClear}) {
     if (!cache.Contains(path)) continue;
@@ -29,7 +29,7 @@ Ref<GameObject> TemplateOf(const Text& path) {
 
 // Weapons may lie in bundles of their own; the next request finds what comes of this.
 void LoadWeapon(const Text& path) {
-  Ref<GameResourceMgr> resources = VornCore::GetIntance()->GetResourceMgr();
+  Ref<GameResourceMgr> resources = VornCore::GetInstance()->GetResourceMgr();
   if (!resources) return;
   resources->AnsycGetResourceByPath(path, AssetType::AT_Weapon,
                                     {resources.Get(), [path](Ref<Shared> found, Values) {
@@ -52,11 +52,11 @@ Ref<GameObject> PubMethod::GetInstanceGObyPath(Text path, Ref<GameObject> parent
 }
 
 Ref<GameObject> PubMethod::OnScreen(Text path) {
-  return GetInstanceGObyPath(path, VornCore::GetIntance()->GetUICameraGO());
+  return GetInstanceGObyPath(path, VornCore::GetInstance()->GetUICameraGO());
 }
 
 Ref<GameObject> PubMethod::Template(Text path) {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
+  return VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
 }
 
 Ref<GameObject> PubMethod::GetInstanceGobyPrefab(Ref<GameObject> prefab, Ref<GameObject> parent) {

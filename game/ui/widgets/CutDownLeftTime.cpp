@@ -29,7 +29,7 @@ Task CutDownLeftTime::CountDown() {
     for (; m_sceondUnit >= step; m_sceondUnit -= step) m_left -= step;
     Show();
   }
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(m_eventType, nullptr));
+  VornCore::GetInstance()->GetEventMgr()->SendEvent(New<GameEvent>(m_eventType, nullptr));
 }
 
 void CutDownLeftTime::Show() {

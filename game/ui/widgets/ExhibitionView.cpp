@@ -24,14 +24,14 @@ void ExhibitionView::ReSet() {
   m_viewItemList.Clear();
   if (!contentParent) return;
   for (auto item : contentParent->Children()) m_viewItemList.Add(item->GetOrAdd<ExhibitionViewItem>());
-  Place(curShowIndex, curShowIndex, 0, 0);
+  Place(m_curShowIndex, m_curShowIndex, 0, 0);
 }
 
 void ExhibitionView::ShowIndex(int index) {
-  nextIndex = std::max(0, std::min(index, m_viewItemList.Count() - 1));
-  if (nextIndex == curShowIndex) return;
+  m_nextIndex = std::max(0, std::min(index, m_viewItemList.Count() - 1));
+  if (m_nextIndex == m_curShowIndex) return;
   m_isMoving = true;
-  curDuration = 0;
+  m_curDuration = 0;
 }
 
 float ExhibitionView::GetTargetScaleByIndex(int index, int centerIndex, int& depthIncrement) const {
@@ -43,15 +43,15 @@ float ExhibitionView::GetTargetScaleByIndex(int index, int centerIndex, int& dep
 
 void ExhibitionView::OnFrame() {
   if (!m_viewItemList.Count()) return;
-  curDuration += Clock::Delta();
+  m_curDuration += Clock::Delta();
   if (!m_isMoving) return;
-  if (curDuration > duration) {
+  if (m_curDuration > duration) {
     m_isMoving = false;
-    curShowIndex = nextIndex;
-    return Place(curShowIndex, curShowIndex, 0, 0);
+    m_curShowIndex = m_nextIndex;
+    return Place(m_curShowIndex, m_curShowIndex, 0, 0);
   }
-  float way = duration > 0 ? curDuration / duration : 1;
-  Place(curShowIndex, nextIndex, posCurve.At(way), depthCurve.At(way));
+  float way = duration > 0 ? m_curDuration / duration : 1;
+  Place(m_curShowIndex, m_nextIndex, posCurve.At(way), depthCurve.At(way));
 }
 
 // All items on the way from one centre to another.

@@ -25,7 +25,7 @@ class ExhibitionView : public Component {
   Curve posCurve, depthCurve;
 
   void ShowIndex(int index);
-  void ShowNext(bool left) { ShowIndex(curShowIndex + (left ? -1 : 1)); }
+  void ShowNext(bool left) { ShowIndex(m_curShowIndex + (left ? -1 : 1)); }
   void ReSet();  // after the items have changed
 
   float GetTargetPosByIndex(int index, int centerIndex) const {
@@ -40,7 +40,7 @@ class ExhibitionView : public Component {
   void Place(int from, int to, float position, float depth);
 
   List<Ref<ExhibitionViewItem>> m_viewItemList = List<Ref<ExhibitionViewItem>>::New();
-  int curShowIndex = 0, nextIndex = 0;
-  float curDuration = 0;
+  int m_curShowIndex = 0, m_nextIndex = 0;
+  float m_curDuration = 0;
   bool m_isMoving = false;
 };

@@ -23,18 +23,18 @@ void LoopScrollView::OnCreated() {
 
 void LoopScrollView::Init() {
   isCheck = true;
-  mItemList.Clear();
+  m_itemList.Clear();
   for (auto row : Owner()->Children()) {
-    row->SetName(Str(mItemList.Count()));
-    mItemList.Add(row->GetOrAdd<Widget>());
+    row->SetName(Str(m_itemList.Count()));
+    m_itemList.Add(row->GetOrAdd<Widget>());
   }
 }
 
 void LoopScrollView::UpdateList(int count) {
-  mStartIndex = 0;
-  mMaxCount = count;
-  for (int i = 0; i < mItemList.Count(); ++i) {
-    auto row = mItemList[i]->Owner();
+  m_startIndex = 0;
+  m_maxCount = count;
+  for (int i = 0; i < m_itemList.Count(); ++i) {
+    auto row = m_itemList[i]->Owner();
     row->SetName(Str(i));
     row->SetActive(i < count);
     auto tween = isAnimate ? row->Get<TweenScale>() : nullptr;
@@ -50,9 +50,9 @@ void LoopScrollView::UpdateList(int count) {
 }
 
 Ref<GameObject> LoopScrollView::GetObj(int index) const {
-  if (index < 0 || index >= mItemList.Count() || !mItemList[index] || !mItemList[index]->IsVisible())
+  if (index < 0 || index >= m_itemList.Count() || !m_itemList[index] || !m_itemList[index]->IsVisible())
     return nullptr;
-  return mItemList[index]->Owner();
+  return m_itemList[index]->Owner();
 }
 
 void LoopScrollView::ResetPosition() {
@@ -67,18 +67,18 @@ void LoopScrollView::ResetPosition() {
 }
 
 void LoopScrollView::OnLateFrame() {
-  if (!isCheck || mItemList.Count() < 2 || !mScrollView) return;
-  int last = mItemList.Count() - 1;
-  bool firstSeen = mItemList[0]->IsVisible(), lastSeen = mItemList[last]->IsVisible();
+  if (!isCheck || m_itemList.Count() < 2 || !mScrollView) return;
+  int last = m_itemList.Count() - 1;
+  bool firstSeen = m_itemList[0]->IsVisible(), lastSeen = m_itemList[last]->IsVisible();
   if (firstSeen == lastSeen) return;
   firstSeen ? MoveRow(last, 0) : MoveRow(0, last);
 }
 
 // Puts a row beside the one at the other end, as the entry before or after it.
 void LoopScrollView::MoveRow(int from, int to) {
-  Ref<Widget> moved = mItemList[from], anchor = mItemList[to];
+  Ref<Widget> moved = m_itemList[from], anchor = m_itemList[to];
   int entry = EntryOf(anchor) + (to == 0 ? -1 : 1);
-  bool more = entry >= mStartIndex && entry < mMaxCount;
+  bool more = entry >= m_startIndex && entry < m_maxCount;
   mScrollView->SetRestricted(!more);  // else the row that moved would pull the list back
   if (!more) return;
 
@@ -87,13 +87,13 @@ void LoopScrollView::MoveRow(int from, int to) {
   bool across = grid->GetArrangement() == GridArrangement::Horizontal;
   Vec3 step = across ? Vec3{way * grid->GetCellWidth(), 0, 0} : Vec3{0, -way * grid->GetCellHeight(), 0};
   moved->Owner()->SetLocalPosition(anchor->Owner()->LocalPosition() + step);
-  mItemList.RemoveAt(from);
-  mItemList.Insert(to, moved);
+  m_itemList.RemoveAt(from);
+  m_itemList.Insert(to, moved);
   moved->Owner()->SetName(Str(entry));
   changeCallBack(moved->Owner());
 }
 
 void LoopScrollView::DropReferences() {
   changeCallBack.Clear();
-  mItemList.Clear();
+  m_itemList.Clear();
 }

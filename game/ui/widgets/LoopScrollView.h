@@ -19,7 +19,7 @@ class LoopScrollView : public Component {
 
   void Init();
   void UpdateList(int count);
-  List<Ref<Widget>> GetList() const { return mItemList; }
+  List<Ref<Widget>> GetList() const { return m_itemList; }
   Ref<GameObject> GetObj(int index) const;  // none while it can't be seen
   void ResetPosition();
   void SendMsg(Ref<GameObject> go) { changeCallBack(go); }
@@ -33,6 +33,6 @@ class LoopScrollView : public Component {
  private:
   void MoveRow(int from, int to);
 
-  List<Ref<Widget>> mItemList = List<Ref<Widget>>::New();
-  int mStartIndex = 0, mMaxCount = 0;
+  List<Ref<Widget>> m_itemList = List<Ref<Widget>>::New();
+  int m_startIndex = 0, m_maxCount = 0;
 };

@@ -9,10 +9,10 @@ COMPONENT(RotateViewPlayer)
 
 void RotateViewPlayer::OnDrag(Vec2) {
   onDrag = true;
-  X = -Input::HorizontalMove();
+  m_x = -Input::HorizontalMove();
 }
 
 void RotateViewPlayer::OnLateFrame() {
-  if (onDrag && player) player->TurnAbout({0, 1, 0}, X * speed);
+  if (onDrag && player) player->TurnAbout({0, 1, 0}, m_x * speed);
   if (!Input::PrimaryDown()) onDrag = false;
 }

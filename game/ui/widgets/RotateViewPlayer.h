@@ -28,5 +28,5 @@ class RotateViewPlayer : public Component {
   void OnLateFrame() override;
 
  private:
-  float X = 0;
+  float m_x = 0;
 };

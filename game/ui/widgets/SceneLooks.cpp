@@ -17,11 +17,11 @@ COMPONENT(Rotate);
 COMPONENT(ShowPointLerpComp).Field("TargetGo", &ShowPointLerpComp::TargetGo);
 
 void LookAtCamera::OnStart() {
-  childAnim = Owner()->FindComponent<ClipPlayer>("FX_S_Chapter01");
+  m_childAnim = Owner()->FindComponent<ClipPlayer>("FX_S_Chapter01");
 }
 
 void LookAtCamera::OnFrame() {
-  if (childAnim && !childAnim->IsPlaying()) childAnim->Play("FX_S_Chapter01_Loop");
+  if (m_childAnim && !m_childAnim->IsPlaying()) m_childAnim->Play("FX_S_Chapter01_Loop");
   if (auto camera = Camera::Main()) Owner()->SetRotation(camera->Owner()->Rotation());
 }
 

@@ -13,7 +13,7 @@ class LookAtCamera : public Component {
   void OnFrame() override;
 
  private:
-  Ref<ClipPlayer> childAnim;
+  Ref<ClipPlayer> m_childAnim;
 };
 
 // Lets the material of an effect scroll from the start each time that it is shown.

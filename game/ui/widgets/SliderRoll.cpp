@@ -15,16 +15,16 @@ void SliderRoll::Play(int nums, float overflow, bool isPlay) {
     if (mUIslider) mUIslider->SetValue(overflow);
     return;
   }
-  playNums = nums;
+  m_playNums = nums;
   Every(0, repeatRate, {this, &SliderRoll::Step});
 }
 
 void SliderRoll::Step() {
   if (!mUIslider) return;
   float value = mUIslider->GetValue();
-  if (playNums >= 1) {
+  if (m_playNums >= 1) {
     if (value < 1) return mUIslider->SetValue(value + step);
-    --playNums;
+    --m_playNums;
     return mUIslider->SetValue(0);
   }
   if (value >= m_overflow) {

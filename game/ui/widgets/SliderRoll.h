@@ -22,7 +22,7 @@ class SliderRoll : public Component {
  private:
   void Step();
 
-  int playNums = 0;
+  int m_playNums = 0;
   float m_overflow = 0;
   bool m_playing = false;
 };

@@ -24,7 +24,7 @@ void ToogleInfo::Destroy() {
 ToggerBtnHelp::ToggerBtnHelp(Ref<GameObject> togger, Text Path) {
   if (!togger) return;
   m_togger = togger->FindComponent<Toggle>(Path);
-  redPoint = m_togger ? m_togger->Owner()->Find("Sprite_Point") : nullptr;
+  m_redPoint = m_togger ? m_togger->Owner()->Find("Sprite_Point") : nullptr;
   ShowRedTips(false);
 }
 
@@ -32,9 +32,9 @@ void ToggerBtnHelp::ShowBtnType(bool clickBtn) {
   if (m_togger) m_togger->SetValue(clickBtn);
 }
 void ToggerBtnHelp::ShowRedTips(bool active) {
-  if (redPoint) redPoint->SetActive(active);
+  if (m_redPoint) m_redPoint->SetActive(active);
 }
 void ToggerBtnHelp::Destroy() {
   m_togger = nullptr;
-  redPoint = nullptr;
+  m_redPoint = nullptr;
 }

@@ -23,5 +23,5 @@ class ToggerBtnHelp : public Shared {
 
  private:
   Ref<Toggle> m_togger;
-  Ref<GameObject> redPoint;
+  Ref<GameObject> m_redPoint;
 };

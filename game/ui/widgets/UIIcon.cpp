@@ -34,7 +34,7 @@ void UIIcon::SetIcon(Ref<GameClient::SPlayerFriendInfo> friendInfo) {
   if (spt_vipValue) SetVipLevel::Execute(friendInfo->vip_level_, spt_vipValue);
 
   // Friends on the platform go by their names there.
-  auto systems = VornCore::GetIntance()->GetSubSysMgr();
+  auto systems = VornCore::GetInstance()->GetSubSysMgr();
   auto friends = systems ? systems->GetSubSys<NewFriendSystem>() : nullptr;
   auto person = friends
                     ? friends->LumoFriends.Find([&](auto& one) { return one->openId == friendInfo->name_; })

@@ -12,7 +12,7 @@ void VerticalRollLabel::SetValue(List<Text> des) {
   PlaceLines();
   for (int i = 0; i < std::min(des.Count(), lb_des.Count()); ++i) lb_des[i]->SetText(des[i]);
   if (des.Count() > showLbCount) {
-    str_des = des;
+    m_description = des;
     StartTask({this, &VerticalRollLabel::Roll});
   } else if (des.Count() == 1) {  // alone in the middle
     Vec3 at = lb_des[0]->Owner()->LocalPosition();
@@ -38,8 +38,8 @@ Task VerticalRollLabel::Roll() {
           {0, left->LocalPosition().y - SpacingDistance * static_cast<float>(lb_des.Count()), 0});
     }
     for (auto label : lb_des) {
-      label->SetText(str_des[text]);
-      text = (text + 1) % str_des.Count();
+      label->SetText(m_description[text]);
+      text = (text + 1) % m_description.Count();
       StartTask({this, [this, object = label->Owner()] { return Rise(object); }});
     }
   }

@@ -18,6 +18,6 @@ class VerticalRollLabel : public Component {
   Task Roll();
   Task Rise(Ref<GameObject> line);
 
-  List<Text> str_des;
+  List<Text> m_description;
   std::vector<Vec3> m_places;  // of the lines before they rolled
 };

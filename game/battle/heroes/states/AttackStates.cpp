@@ -184,8 +184,8 @@ void BattleHeroStateAttack::Begin() {
   for (auto [id, damages] : m_para->m_targets) {
     if (auto hero = HeroOf(id)) targets.Add(hero->GetHeroEntity());
   }
-  VornCore::GetIntance()->GetEffectMgr()->SkillHappend(m_heroEntity, target->GetHeroEntity(), targets,
-                                                       m_para->m_skillData, m_stateTime);
+  VornCore::GetInstance()->GetEffectMgr()->SkillHappend(m_heroEntity, target->GetHeroEntity(), targets,
+                                                        m_para->m_skillData, m_stateTime);
 }
 
 void BattleHeroStateAttack::LookAt(const Ref<BattleHeroEntity>& target, const VNPresentInfo& show) {

@@ -28,7 +28,7 @@ void FamCrossBigWarSkipOp::ShowSkipBtn() {
 
 void FamCrossBigWarSkipOp::ShowWhiteScreen() {
   ShowParts(true);
-  VornCore::GetIntance()->StartMyCoroutine({this, &FamCrossBigWarSkipOp::HideLater});
+  VornCore::GetInstance()->StartMyCoroutine({this, &FamCrossBigWarSkipOp::HideLater});
 }
 
 Task FamCrossBigWarSkipOp::HideLater() {

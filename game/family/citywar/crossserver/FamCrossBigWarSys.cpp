@@ -37,7 +37,7 @@ void FamCrossBigWarSys::EnterScene() {
                            auto camera = m_sceneMgr ? m_sceneMgr->Scene3DCameraMgr() : nullptr;
                            if (camera) camera->FastMoveMinDistance = fastMoveMinDistance;
                          }},
-                        sceneName);
+                        m_sceneName);
 }
 
 // --- Screens. Who asks for one of the other war's gets what stands for it here; some have none.
@@ -74,8 +74,8 @@ Ref<UIWarBase> FamCrossBigWarSys::GetUiByType(std::type_index type) {
 }
 
 void FamCrossBigWarSys::ShowShop() {
-  VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<ShopSys>()->Init(GameClient::EShopType_CrossMerit, false,
-                                                                     false, false);
+  VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<ShopSys>()->Init(GameClient::EShopType_CrossMerit, false,
+                                                                      false, false);
 }
 void FamCrossBigWarSys::ShowRank() {
   VornCore::Log("show cross rank");

@@ -31,5 +31,5 @@ class FamCrossBigWarSys : public FamilyBigWarSys, public IFamCrossBigWarSys {
   void FillInspiring() override;
 
  private:
-  Text sceneName = "Scene_JapanMap";
+  Text m_sceneName = "Scene_JapanMap";
 };

@@ -54,14 +54,14 @@ void FamilyBigWarBuffItem::ShowLook(int inspireIdx, const FamilyBigWarDataHelper
   if (look.backSpriteName.IsEmpty()) return;
   auto background = m_root->FindComponent<TextureWidget>("Texture_BuffBg");
   if (!background) return;
-  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(Str(look.backSpriteName, ".png"),
-                                                                   Str("FamilyBigWar/", look.backSpriteName),
-                                                                   {background.Get(),
-                                                                    [background](Ref<Picture> picture) {
-                                                                      if (picture)
-                                                                        background->SetMainTexture(picture);
-                                                                    }},
-                                                                   true);
+  VornCore::GetInstance()->GetResourceMgr()->LoadTextureCheckUpdate(Str(look.backSpriteName, ".png"),
+                                                                    Str("FamilyBigWar/", look.backSpriteName),
+                                                                    {background.Get(),
+                                                                     [background](Ref<Picture> picture) {
+                                                                       if (picture)
+                                                                         background->SetMainTexture(picture);
+                                                                     }},
+                                                                    true);
 }
 
 // --- How far it has come.

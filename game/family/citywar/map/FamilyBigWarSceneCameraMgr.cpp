@@ -35,7 +35,7 @@ Ref<CameraTween::CameraData> ViewFrom(const Camera& camera, Vec3 place) {
 
 FamilyBigWarSceneCameraMgr::FamilyBigWarSceneCameraMgr(Ref<GameObject> camera)
     : m_camera(camera->Get<Camera>()), m_config(camera->GetOrAdd<CameraConfigComp>()) {
-  if (auto ui = VornCore::GetIntance()->GetUICameraGO()) m_uiCamera = ui->Get<Camera>();
+  if (auto ui = VornCore::GetInstance()->GetUICameraGO()) m_uiCamera = ui->Get<Camera>();
   if (!m_camera) return;
   m_tweener = camera->GetOrAdd<CameraTween>();
   camera->SetEuler(m_config->InitiateRotation);
@@ -150,7 +150,7 @@ void FamilyBigWarSceneCameraMgr::MoveToTown(Vec3 townPos, Text townPosName, bool
   if (!m_camera) return;
   Vec3 beside = m_config->NearTownLerpPos;
   Vec3 place = {townPos.x + beside.x, m_config->RangeY.x, townPos.z + beside.z};
-  curClickTownName = townPosName;
+  m_curClickTownName = townPosName;
   if (fastMove) {
     m_camera->Owner()->SetPosition(place);
     return CameraMoveCallback();
@@ -168,7 +168,7 @@ void FamilyBigWarSceneCameraMgr::MoveCameraToFarNear() {
   auto [near, far] = m_config->RangeY;
   float height = m_camera->Owner()->Position().y, target = IsFar() ? near : far;
   FlyTo(ChangeYAxis(target), std::abs(target - height) / (far - near));
-  curClickTownName = "";
+  m_curClickTownName = "";
 }
 
 void FamilyBigWarSceneCameraMgr::FlyTo(Vec3 place, float seconds) {
@@ -183,7 +183,7 @@ void FamilyBigWarSceneCameraMgr::FlyTo(Vec3 place, float seconds) {
 
 void FamilyBigWarSceneCameraMgr::CameraMoveCallback() {
   m_lockMouse = false;
-  Text town = std::exchange(curClickTownName, "");
+  Text town = std::exchange(m_curClickTownName, "");
   if (!town.IsEmpty()) OnClickCameraMoveFinish(town);
   OnCameraMoveFinish();
 }

@@ -62,5 +62,5 @@ class FamilyBigWarSceneCameraMgr : public Shared, public IMouseInputCallBack {
   bool m_touchValid = true;
   bool m_breakMove = false;  // until the next touch
   double m_time = 0;
-  Text curClickTownName = "";  // where it flies to
+  Text m_curClickTownName = "";  // where it flies to
 };

@@ -20,7 +20,7 @@ FamilyBigWarSceneMgr::FamilyBigWarSceneMgr(Ref<IFamilyBigWarSys> callback)
 FamilyBigWarSceneMgr::~FamilyBigWarSceneMgr() = default;
 
 void FamilyBigWarSceneMgr::LoadScene(Callback<Text> onlevelLoaded, Text sceneName) {
-  if (!sceneName.IsEmpty()) SCENENAME = sceneName;
+  if (!sceneName.IsEmpty()) m_sceneName = sceneName;
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   auto loaded = [=, me = Ref<FamilyBigWarSceneMgr>(this)](Text level) {
     if (me->m_callback) {  // else the war was left meanwhile, and nobody else holds this
@@ -29,8 +29,8 @@ void FamilyBigWarSceneMgr::LoadScene(Callback<Text> onlevelLoaded, Text sceneNam
     }
     LoadingUIMgr::GetInstance()->ShowLoading(false);
   };
-  auto levels = VornCore::GetIntance()->GetLevelMgr();
-  levels->LoadTargetLevelAsync(SCENENAME, Callback<Text>{levels.Get(), loaded});
+  auto levels = VornCore::GetInstance()->GetLevelMgr();
+  levels->LoadTargetLevelAsync(m_sceneName, Callback<Text>{levels.Get(), loaded});
 }
 
 void FamilyBigWarSceneMgr::LoadLevelFinish() {

@@ -58,7 +58,7 @@ class FamilyBigWarSceneMgr : public Shared {
   void PlacePlayer(const Ref<GameObject>& pos, Text controllerName);
   void PlayPlayerAnimInOp();
 
-  Text SCENENAME = "Scene_JunTuan_BigWar";
+  Text m_sceneName = "Scene_JunTuan_BigWar";
   Ref<FamilyBigWarSceneCameraMgr> m_scene3DCameraMgr;  // none when the scene has no camera for it
   Ref<FamilyBigWarWorldChunkMgr> m_worldChunkMgr;
   Ref<GameObject> m_townOwnGo;  // all towns lie in it

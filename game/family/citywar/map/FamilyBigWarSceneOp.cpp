@@ -43,7 +43,7 @@ void FamilyBigWarSceneMgr::SetOpEnd(Callback<> opEnd) {
     auto clip = animation ? animation->Get<ClipPlayer>()->GetClip() : nullptr;
     if (clip) TimerHelper::SetTimer(opEnd, clip->GetLength());
   };
-  VornCore::GetIntance()->StartMyCoroutine({this, [=] { return await(opEnd); }});
+  VornCore::GetInstance()->StartMyCoroutine({this, [=] { return await(opEnd); }});
 }
 
 void FamilyBigWarSceneMgr::AttachPlayer(const Ref<GameObject>& pos, Text controllerName) {
@@ -63,7 +63,7 @@ void FamilyBigWarSceneMgr::AttachPlayer(const Ref<GameObject>& pos, Text control
     }
     PlacePlayer(pos, controllerName);
   };
-  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(
+  VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(
       AssetType::AT_Player, avatar, PubMethod::GetLocalPlayerFashionData(), PubMethod::GetLocalPlayerWingId(),
       profession, own ? own->show_appearace_ : 0, ArtifactSys::GetMyArtifactLv(), true, true,
       {this, arrived});
@@ -82,7 +82,7 @@ void FamilyBigWarSceneMgr::PlacePlayer(const Ref<GameObject>& pos, Text controll
     animator->Rebind();
     animator->SetEnabled(false);
   };
-  VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(
+  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(
       controllerName, AssetType::AT_Controller, Callback<Ref<Shared>, Values>{this, loaded});
 }
 

@@ -78,7 +78,7 @@ void FamilyBigWarSceneTown::InitTownNameUIInfo() {
   constexpr float unit = 0.0001f;
   m_townNameObj = m_root->Find("Scene_Scene_BigWar_ZT");
   auto renderer = m_townNameObj ? m_townNameObj->Get<Renderer>() : nullptr;
-  auto names = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(
+  auto names = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Material>(
       "FamilyBigWarSceneRes/Scene_BigWar_MapZT");
   auto parts = m_townData->shaderOffset.Split(";");
   if (!renderer || !names || parts.Count() < 2) return;

@@ -23,7 +23,7 @@ static Ref<PlayerFashion> FashionOf(const PPlayerLooks& looks) {
 
 FamilyBigWarNormalRenderMgr::FamilyBigWarNormalRenderMgr()
     : m_root(PubMethod::GetInstanceGObyPath("FamilyBigWar/FamBigWar_NormalRenderCamera", nullptr)),
-      m_characterFactory(VornCore::GetIntance()->GetCharacterFactory()) {}
+      m_characterFactory(VornCore::GetInstance()->GetCharacterFactory()) {}
 FamilyBigWarNormalRenderMgr::~FamilyBigWarNormalRenderMgr() = default;
 
 Ref<GameObject> FamilyBigWarNormalRenderMgr::PlaceAt(int idx) const {

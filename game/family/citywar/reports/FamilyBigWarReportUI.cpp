@@ -181,16 +181,16 @@ void FamilyBigWarReportUI::RefreshBattleInfos(const Battles& battleInfos, bool n
     }
   }
   if (IsOver(battleInfos)) ShowWinner();
-  VornCore::GetIntance()->StartMyCoroutine({this, [this]() -> Task {
-                                              co_await NextFrame();
-                                              if (!m_root) co_return;
-                                              m_root->Find("Grid_Reports")->Get<Layout>()->Reposition();
-                                              auto view =
-                                                  m_root->FindComponent<ScrollView>("ScrollView_Reports");
-                                              view->ResetPosition();
-                                              if (m_curBattleIdx < m_totalBattleCount)
-                                                view->ShowLastOne(false);
-                                            }});
+  VornCore::GetInstance()->StartMyCoroutine({this, [this]() -> Task {
+                                               co_await NextFrame();
+                                               if (!m_root) co_return;
+                                               m_root->Find("Grid_Reports")->Get<Layout>()->Reposition();
+                                               auto view =
+                                                   m_root->FindComponent<ScrollView>("ScrollView_Reports");
+                                               view->ResetPosition();
+                                               if (m_curBattleIdx < m_totalBattleCount)
+                                                 view->ShowLastOne(false);
+                                             }});
 }
 
 void FamilyBigWarReportUI::ShowNoBattle(int index) {

@@ -126,8 +126,7 @@ void FamilyBigWarSettleTopUI::SetData(const Ref<FamwarCityTopAll>& cityTopAll) {
   Reset();
   m_cityTopAllData = cityTopAll;
   if (cityTopAll) {
-    m_qualityTownDataList =
-        Holder()->GetTownCsvDataListByQuality(cityTopAll->CityType);
+    m_qualityTownDataList = Holder()->GetTownCsvDataListByQuality(cityTopAll->CityType);
     GenerateCells();
     ChangeArrowStatus();
   }
@@ -137,8 +136,7 @@ void FamilyBigWarSettleTopUI::ShowRankList(Ref<FamwarCityTop> top) {
   if (!top->TopList) return;
   if (!m_settleTopRankUI) m_settleTopRankUI = New<FamilyBigWarSettleTopRank>(m_root->Find("SettleTopList"));
   m_settleTopRankUI->Enable(true);
-  m_settleTopRankUI->SetData(Holder()->GetTownNameByTownID(top->City),
-                             top->TopList);
+  m_settleTopRankUI->SetData(Holder()->GetTownNameByTownID(top->City), top->TopList);
 }
 
 void FamilyBigWarSettleTopUI::UpdateSec() {
@@ -157,7 +155,7 @@ void FamilyBigWarSettleTopUI::GenerateCells() {
   m_firstDisplayCellIndex = 0;
   m_width = std::max(static_cast<float>(count) * cellWidth + margin - screenWidth, 0.f);
   m_generateCellsCoroutine =
-      VornCore::GetIntance()->StartMyCoroutine({this, &FamilyBigWarSettleTopUI::GenerateCellsOneByOne});
+      VornCore::GetInstance()->StartMyCoroutine({this, &FamilyBigWarSettleTopUI::GenerateCellsOneByOne});
 }
 
 Task FamilyBigWarSettleTopUI::GenerateCellsOneByOne() {
@@ -186,7 +184,7 @@ void FamilyBigWarSettleTopUI::GenerateCellByIdx(int index) {
 }
 
 void FamilyBigWarSettleTopUI::DestoryCells() {
-  VornCore::GetIntance()->StopCoroutine(std::exchange(m_generateCellsCoroutine, 0));
+  VornCore::GetInstance()->StopCoroutine(std::exchange(m_generateCellsCoroutine, 0));
   for (auto cell : m_settleTopCellList) {
     if (cell) cell->Destroy();
   }

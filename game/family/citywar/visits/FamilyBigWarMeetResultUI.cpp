@@ -82,15 +82,15 @@ void FamilyBigWarMeetResultUI::ShowEvent(int eventType) {
       !picture.IsEmpty() && !picture.Contains("..") && !picture.Contains("\\") && !picture.StartsWith("/");
   if (!isName) return;
   auto texture = m_root->FindComponent<TextureWidget>("Texture_Meet");
-  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(Str(picture, ".png"),
-                                                                   Str("FamilyBigWar/", picture),
-                                                                   {texture.Get(),
-                                                                    [texture](Ref<Picture> loaded) {
-                                                                      if (!loaded) return;
-                                                                      texture->SetMainTexture(loaded);
-                                                                      texture->Owner()->SetActive(true);
-                                                                    }},
-                                                                   true);
+  VornCore::GetInstance()->GetResourceMgr()->LoadTextureCheckUpdate(Str(picture, ".png"),
+                                                                    Str("FamilyBigWar/", picture),
+                                                                    {texture.Get(),
+                                                                     [texture](Ref<Picture> loaded) {
+                                                                       if (!loaded) return;
+                                                                       texture->SetMainTexture(loaded);
+                                                                       texture->Owner()->SetActive(true);
+                                                                     }},
+                                                                    true);
 }
 
 Task FamilyBigWarMeetResultUI::AnimNext(Rewards rewards) {

@@ -174,7 +174,7 @@ void FamilyBigWarMeetSelectHeroUI::ShowCardsByType(int type) {
     Widgets::Show(button, "Sprite_Enable", !isShown);
     Widgets::Show(button, "Sprite_UnEnable", isShown);
   }
-  auto war = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FamilyBigWarSys>();
+  auto war = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<FamilyBigWarSys>();
   int town = war ? war->GetCurrentSelectTownID() : -1;
   auto detail = town > 0 ? Holder()->GetTownDetailData(town) : nullptr;
   TownFates fates(detail ? detail->cardIDs : nullptr);

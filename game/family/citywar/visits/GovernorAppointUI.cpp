@@ -58,7 +58,7 @@ void GovernorAppointItem::AskToChange(const Text& townName, std::function<void()
 }
 
 void GovernorAppointItem::OnAppoint() {
-  auto war = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FamilyBigWarSys>();
+  auto war = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<FamilyBigWarSys>();
   auto player = PlayerId();
   if (!player || !war) return;
   AskToChange(Holder()->GetTownNameByTownID(war->GetCurrentSelectTownID()),

@@ -72,7 +72,7 @@ FamilyWarFightingTowerData::FamilyWarFightingTowerData(Ref<FamilyWarTowerBaseInf
   if (m_towerConf->stage_id_ == EFamilyWarStage_Battle_1) opens = war->battle1_time_;
   if (m_towerConf->stage_id_ == EFamilyWarStage_Battle_2) opens = war->battle2_time_;
   if (m_towerConf->stage_id_ == EFamilyWarStage_Battle_3) opens = war->battle3_time_;
-  if (opens) challengeCDEndTime = getDateTime(static_cast<double>(opens));
+  if (opens) m_challengeCDEndTime = getDateTime(static_cast<double>(opens));
 }
 
 int FamilyWarFightingTowerData::id() const {
@@ -116,11 +116,11 @@ Belong FamilyWarFightingTowerData::belong() const {
 bool FamilyWarFightingTowerData::canChallenge() const {
   if (belong() == Belong::MyTeam) return true;
   if (!m_familyWarInfo || !m_towerConf || m_familyWarInfo->stage_ < m_towerConf->stage_id_) return false;
-  return server_time() > challengeCDEndTime;
+  return server_time() > m_challengeCDEndTime;
 }
 
 Text FamilyWarFightingTowerData::challengeCDEndTimeStr() const {
-  TimeSpan left = challengeCDEndTime - server_time();
+  TimeSpan left = m_challengeCDEndTime - server_time();
   return PubMethod::Span(static_cast<std::int64_t>(left.TotalSeconds()));
 }
 

@@ -72,7 +72,7 @@ class FamilyWarFightingTowerData : public Shared {
   Ref<FamilyWarTowerBaseInfo> m_towerServerBaseData;
   Ref<FamilyWarTowerInfo> m_towerServerData;
   Ref<SFamilyWarTowerConf> m_towerConf;
-  DateTime challengeCDEndTime;  // the earliest: open from the start
+  DateTime m_challengeCDEndTime;  // the earliest: open from the start
   Teams m_teamDataList;
 };
 

@@ -308,7 +308,7 @@ void FamilyWarFightingMgr::ShowFormationDialog() {
       rank > 0 ? Lang(987, {LanguageMap::Named(NameOf(static_cast<EQualityLevel>(rank)))}) : Text("");
   auto screen = dialog->GetFormationSysUi();
   screen->ShowTips(ofLevel.IsEmpty() && ofRank.IsEmpty() ? Text("") : Lang(988, {ofLevel, ofRank}));
-  screen->SetHeroSkipCheckState(VornCore::GetIntance()->GetDataMgr()->GetSkipHeroOp());
+  screen->SetHeroSkipCheckState(VornCore::GetInstance()->GetDataMgr()->GetSkipHeroOp());
 }
 
 void FamilyWarFightingMgr::StartBattle() {

@@ -58,7 +58,7 @@ void FamilyWarSceneTower::Destroy() {
 // --- The scene.
 
 FamilyWarFightingSceneMgr::FamilyWarFightingSceneMgr() : m_mouseMgr(New<MouseMgr>(this)) {
-  if (auto ui = VornCore::GetIntance()->GetUICameraGO()) m_uiCamera = ui->Get<Camera>();
+  if (auto ui = VornCore::GetInstance()->GetUICameraGO()) m_uiCamera = ui->Get<Camera>();
 }
 
 void FamilyWarFightingSceneMgr::Destroy() {
@@ -79,7 +79,7 @@ void FamilyWarFightingSceneMgr::LoadScene(Callback<Text> onlevelLoaded) {
   m_loaded = onlevelLoaded;
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   // The loading screen goes away also when the player has left meanwhile, and nobody else holds this.
-  auto levels = VornCore::GetIntance()->GetLevelMgr();
+  auto levels = VornCore::GetInstance()->GetLevelMgr();
   auto loaded = [me = Ref<FamilyWarFightingSceneMgr>(this)](Text scene) { me->OnLoaded(scene); };
   levels->LoadTargetLevelAsync(SCENENAME, {levels.Get(), loaded});
 }

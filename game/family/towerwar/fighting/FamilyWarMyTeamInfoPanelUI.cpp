@@ -121,8 +121,8 @@ FamilyWarMyTeamInfoPanelUI::FamilyWarMyTeamInfoPanelUI(Ref<GameObject> root,
                                 {"Label_MyScore", 1003}});
   VNCommonFunc::AddBtnMsg(root, "Btn_Back", {this, [=] { callback->OnBackFromMyTeam(); }});
   for (const auto& tab : root->Find("ToggleList")->Children()) {
-    int index = ToggleArray.Count();
-    ToggleArray.Add(tab->Get<Toggle>());
+    int index = m_toggleArray.Count();
+    m_toggleArray.Add(tab->Get<Toggle>());
     VNCommonFunc::AddBtnMsg(tab, {this, [=] { callback->OnToggle(index); }}, VNCommonFunc::Trigger::OnClick,
                             AudioType::TabChange);
   }
@@ -135,7 +135,7 @@ void FamilyWarMyTeamInfoPanelUI::Destroy() {
 }
 
 void FamilyWarMyTeamInfoPanelUI::SetToggle(int index) {
-  if (index >= 0 && index < ToggleArray.Count()) ToggleArray[index]->SetValue(true);
+  if (index >= 0 && index < m_toggleArray.Count()) m_toggleArray[index]->SetValue(true);
 }
 
 void FamilyWarMyTeamInfoPanelUI::ShowTeamList(const List<Ref<FamilyWarFightingTeamData>>& list) {

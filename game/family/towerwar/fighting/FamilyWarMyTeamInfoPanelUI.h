@@ -79,7 +79,7 @@ class FamilyWarMyTeamInfoPanelUI : public UIBase {
  private:
   Ref<IFamilyWarMyTeamInfoPanelCallback> m_callback;
   Ref<IFamilyWarTeamItemCallback> m_teamitemCallback;
-  List<Ref<Toggle>> ToggleArray = ToggleArray.New();
+  List<Ref<Toggle>> m_toggleArray = m_toggleArray.New();
   Ref<FamilyWarMyTeamInfoInfoUI> m_familyWarMyTeamInfoInfoUI;
   Ref<FamilyWarMyTeamInfoRecordUI> m_familyWarMyTeamInfoRecordUI;
 };

@@ -21,7 +21,7 @@ FuwenRecastResultUI::FuwenRecastResultUI(const Ref<GameObject>& parent, Callback
   AddBtnMsg(m_ui, "Button_Select", {this, [this] { Keep(); }});
   AddBtnMsg(m_ui, "Button_Back", {this, [this] { Leave(); }});
   AddBtnMsg(m_ui, "Button_Recast", {this, [=, this] {
-                                      if (recastBtnDisable) return;
+                                      if (m_recastBtnDisable) return;
                                       Wait(true);
                                       recast();
                                     }});
@@ -56,7 +56,7 @@ void FuwenRecastResultUI::Show(const Ref<FuWenSysItemData>& original, const Ref<
 }
 
 void FuwenRecastResultUI::Wait(bool waits) {
-  recastBtnDisable = waits;
+  m_recastBtnDisable = waits;
   LookUsable(m_ui->Find("Button_Select"), !waits);
 }
 
@@ -72,7 +72,7 @@ void FuwenRecastResultUI::ShowAgainEffect() {
 }
 
 void FuwenRecastResultUI::Keep() {
-  if (recastBtnDisable) return;
+  if (m_recastBtnDisable) return;
   VornCore::HandleGMCmd(Str("recastRuneSelect ", m_runeID, " 1"));
   m_ui->Destroy();
   GuideSys::ExcuteNextGuide();

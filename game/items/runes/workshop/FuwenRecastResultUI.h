@@ -30,6 +30,6 @@ class FuwenRecastResultUI : public Shared {
   Ref<GameObject> m_ui;
   Side m_original, m_recast;
   int m_runeID = 0;
-  int m_outcomes = 0;             // shown so far
-  bool recastBtnDisable = false;  // until the next outcome shows
+  int m_outcomes = 0;               // shown so far
+  bool m_recastBtnDisable = false;  // until the next outcome shows
 };

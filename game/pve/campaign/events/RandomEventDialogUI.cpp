@@ -12,27 +12,27 @@
 using namespace VNCommonFunc;
 
 RandomEventDialogUI::RandomEventDialogUI(Ref<GameObject> chapterScreen, Callback<bool> hideFightUI)
-    : RandomEvent(PubMethod::GetInstanceGObyPath("FightFieldMapSys/RandomEvent", chapterScreen)),
+    : m_randomEvent(PubMethod::GetInstanceGObyPath("FightFieldMapSys/RandomEvent", chapterScreen)),
       m_hideFightUI(hideFightUI) {
-  AddBtnMsg(RandomEvent, "Btn_Close", {this, &RandomEventDialogUI::OnClose});
-  AddBtnMsg(RandomEvent, "BG", {this, &RandomEventDialogUI::OnClose});
-  AddBtnMsg(RandomEvent, "Btn_Enter", {this, &RandomEventDialogUI::OnEnter});
+  AddBtnMsg(m_randomEvent, "Btn_Close", {this, &RandomEventDialogUI::OnClose});
+  AddBtnMsg(m_randomEvent, "BG", {this, &RandomEventDialogUI::OnClose});
+  AddBtnMsg(m_randomEvent, "Btn_Enter", {this, &RandomEventDialogUI::OnEnter});
 }
 
 void RandomEventDialogUI::Show(int type) {
-  MiniGameType = type;
+  m_miniGameType = type;
   auto game = GameClient::getSceneGameCell(type);
-  RandomEvent->FindComponent<Sprite>("NameSprite")->SetSpriteName(game->game_name_img);
-  RandomEvent->FindComponent<Sprite>("DescSprite")->SetSpriteName(game->game_desc_img);
-  Widgets::SetText(RandomEvent, "Label_Name", game->game_name);
-  Widgets::SetText(RandomEvent, "Label_Desc", game->game_desc);
-  auto slots = RandomEvent->FindComponent<Grid>("Grid");
+  m_randomEvent->FindComponent<Sprite>("NameSprite")->SetSpriteName(game->game_name_img);
+  m_randomEvent->FindComponent<Sprite>("DescSprite")->SetSpriteName(game->game_desc_img);
+  Widgets::SetText(m_randomEvent, "Label_Name", game->game_name);
+  Widgets::SetText(m_randomEvent, "Label_Desc", game->game_desc);
+  auto slots = m_randomEvent->FindComponent<Grid>("Grid");
   ShowRandomEventRewards(type, slots->Owner());
   slots->RepositionSoon();
 }
 
 void RandomEventDialogUI::OnEnter(Ref<GameObject>) {
-  RandomEvent->SetActive(false);
-  EnterRandomEvent(MiniGameType, m_hideFightUI);
+  m_randomEvent->SetActive(false);
+  EnterRandomEvent(m_miniGameType, m_hideFightUI);
   Close();
 }

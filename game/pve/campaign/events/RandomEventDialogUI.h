@@ -8,14 +8,14 @@ class RandomEventDialogUI : public Shared {
  public:
   RandomEventDialogUI(Ref<GameObject> chapterScreen, Callback<bool> hideFightUI);
   void Show(int type);  // in place of another one
-  void Close() { ::Destroy(RandomEvent); }
-  bool IsOpen() const { return static_cast<bool>(RandomEvent); }
+  void Close() { ::Destroy(m_randomEvent); }
+  bool IsOpen() const { return static_cast<bool>(m_randomEvent); }
 
  private:
   void OnClose(Ref<GameObject>) { Close(); }
   void OnEnter(Ref<GameObject>);
 
-  Ref<GameObject> RandomEvent;
-  int MiniGameType = 0;
+  Ref<GameObject> m_randomEvent;
+  int m_miniGameType = 0;
   Callback<bool> m_hideFightUI;
 };

@@ -19,30 +19,30 @@ using namespace VNCommonFunc;
 using Row = RandomEventUI::RandomEventItemUI;
 
 RandomEventUI::RandomEventUI(Ref<GameObject> chapterScreen, Callback<bool> hideFightUI)
-    : gameObject(chapterScreen->Find("EventListPanel")), m_hideFightUI(hideFightUI) {
-  if (!gameObject) return;
-  ListGrid = gameObject->FindComponent<Grid>("Grid");
-  ListScrollView = gameObject->FindComponent<ScrollView>("Scroll View");
-  SetTexts(gameObject, {{"Label_Title", 1220}, {"Label_Desc", 1221}});
-  AddBtnMsg(gameObject, "Btn_Close", {this, &RandomEventUI::OnClose});
-  ListGrid->onReposition = {ListScrollView.Get(), &ScrollView::ResetPosition};
-  gameObject->SetActive(false);
+    : m_gameObject(chapterScreen->Find("EventListPanel")), m_hideFightUI(hideFightUI) {
+  if (!m_gameObject) return;
+  m_listGrid = m_gameObject->FindComponent<Grid>("Grid");
+  m_listScrollView = m_gameObject->FindComponent<ScrollView>("Scroll View");
+  SetTexts(m_gameObject, {{"Label_Title", 1220}, {"Label_Desc", 1221}});
+  AddBtnMsg(m_gameObject, "Btn_Close", {this, &RandomEventUI::OnClose});
+  m_listGrid->onReposition = {m_listScrollView.Get(), &ScrollView::ResetPosition};
+  m_gameObject->SetActive(false);
 }
 
 void RandomEventUI::Show(List<Ref<GameClient::SEventData>> list) {
-  if (!gameObject) return;
-  gameObject->SetActive(true);
+  if (!m_gameObject) return;
+  m_gameObject->SetActive(true);
   for (auto event : list) {
     for (int i = 0; i < event->m_count; ++i) {
-      New<Row>(ListGrid->Owner(), Callback<>(this, &RandomEventUI::closeUI), m_hideFightUI)->Show(event);
+      New<Row>(m_listGrid->Owner(), Callback<>(this, &RandomEventUI::closeUI), m_hideFightUI)->Show(event);
     }
   }
-  ListGrid->RepositionSoon();
+  m_listGrid->RepositionSoon();
 }
 
 void RandomEventUI::closeUI() {
-  gameObject->SetActive(false);
-  for (auto row : ListGrid->Owner()->Children()) row->DestroyNow();
+  m_gameObject->SetActive(false);
+  for (auto row : m_listGrid->Owner()->Children()) row->DestroyNow();
 }
 
 // --- A row.

@@ -21,9 +21,9 @@ class RandomEventUI : public Shared {
  private:
   void OnClose(Ref<GameObject>) { closeUI(); }
 
-  Ref<GameObject> gameObject;
-  Ref<Grid> ListGrid;
-  Ref<ScrollView> ListScrollView;
+  Ref<GameObject> m_gameObject;
+  Ref<Grid> m_listGrid;
+  Ref<ScrollView> m_listScrollView;
   Callback<bool> m_hideFightUI;
 };
 
@@ -35,8 +35,8 @@ class RandomEventUI::RandomEventItemUI : public Shared {
  private:
   void OnGo(Ref<GameObject>);
 
-  Ref<GameObject> ItemGO;
-  int miniGameType = 0;
+  Ref<GameObject> m_itemGO;
+  int m_miniGameType = 0;
   Callback<> m_CallBace;  // closes the list
   Callback<bool> m_hideFightUI;
 };
