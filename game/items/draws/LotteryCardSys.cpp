@@ -499,7 +499,7 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   view->SetHunXiaSprites(m_soulBoxActivities);
   view->PlayAnimation(true);
   view->SetHxCostData(m_costNum);
-  for (auto item : m_showItems) item->Hide(false);
+  for (auto item : m_showItems) item->SetShown(false);
   for (int i = 0; i < offered.Count(); ++i) {
     if (i == m_showItems.Count()) {
       m_showItems.Add(New<SoulBoxShowItem>(view->Grid_Card->Owner()));

@@ -23,9 +23,9 @@ MiniGamesSys::MiniGamesSys() {
   On(ServerEvents::handleNetReconnectOK, &MiniGamesSys::OnReconnected);
 }
 
-void MiniGamesSys::EnterSys(int gameType, Callback<bool> hideFightUI) {
+void MiniGamesSys::EnterSys(int gameType, Callback<bool> showChapter) {
   if (gameType < ToInt(MiniGamesType::Roshambo) || gameType > ToInt(MiniGamesType::CookingWine)) return;
-  m_callback = hideFightUI;
+  m_callback = showChapter;
   m_gameType = gameType;
   m_picked = 0;
   m_isDecided = false;

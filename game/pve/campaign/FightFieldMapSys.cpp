@@ -190,7 +190,7 @@ void FightFieldMapSys::forceJumpToChapter(MapType type) {
 
 void FightFieldMapSys::opreateUI(bool showMap) {
   if (m_mapPanel) m_mapPanel->Show(showMap);
-  if (m_chapterPanel) m_chapterPanel->HideUI(!showMap);
+  if (m_chapterPanel) m_chapterPanel->ShowUI(!showMap);
 }
 
 void FightFieldMapSys::showChapter(Ref<FightFieldChapterData> chapter) {
@@ -227,7 +227,7 @@ bool FightFieldMapSys::HandleMessageImpl(Ref<GameEvent> evt) {
 void FightFieldMapSys::opreatesysyMessage(Text message) {
   if (message == EXIT_SYSTEM) {
     if (m_mapPanel) m_mapPanel->Show(false);
-    if (m_chapterPanel) m_chapterPanel->HideUI(false);
+    if (m_chapterPanel) m_chapterPanel->ShowUI(false);
     VornCore::LeaveCheckSys(ELimitSystemType_FieldNormal);
     Core()->StopAllCoroutine();
     PubMethod::NormalBackToLastSysCall();

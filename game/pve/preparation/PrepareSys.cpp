@@ -108,8 +108,8 @@ void PrepareSys::ExitSys() {
 void PrepareSys::BackToLastSys() {
   PubMethod::NormalBackToLastSysCall();
 }
-void PrepareSys::ClosePowerDialog(bool value) {
-  m_prepareSysUI->ShowPowerDialog(value);
+void PrepareSys::ShowPowerDialog(bool shows) {
+  m_prepareSysUI->ShowPowerDialog(shows);
 }
 
 // --- What the screen shows.

@@ -18,8 +18,8 @@
 using namespace VNCommonFunc;
 using Row = RandomEventUI::RandomEventItemUI;
 
-RandomEventUI::RandomEventUI(Ref<GameObject> chapterScreen, Callback<bool> hideFightUI)
-    : m_gameObject(chapterScreen->Find("EventListPanel")), m_hideFightUI(hideFightUI) {
+RandomEventUI::RandomEventUI(Ref<GameObject> chapterScreen, Callback<bool> showChapter)
+    : m_gameObject(chapterScreen->Find("EventListPanel")), m_showChapter(showChapter) {
   if (!m_gameObject) return;
   m_listGrid = m_gameObject->FindComponent<Grid>("Grid");
   m_listScrollView = m_gameObject->FindComponent<ScrollView>("Scroll View");
@@ -34,7 +34,7 @@ void RandomEventUI::Show(List<Ref<GameClient::SEventData>> list) {
   m_gameObject->SetActive(true);
   for (auto event : list) {
     for (int i = 0; i < event->m_count; ++i) {
-      New<Row>(m_listGrid->Owner(), Callback<>(this, &RandomEventUI::closeUI), m_hideFightUI)->Show(event);
+      New<Row>(m_listGrid->Owner(), Callback<>(this, &RandomEventUI::closeUI), m_showChapter)->Show(event);
     }
   }
   m_listGrid->RepositionSoon();
@@ -47,10 +47,10 @@ void RandomEventUI::closeUI() {
 
 // --- A row.
 
-Row::RandomEventItemUI(Ref<GameObject> grid, Callback<> callBack, Callback<bool> hideFightUI)
+Row::RandomEventItemUI(Ref<GameObject> grid, Callback<> callBack, Callback<bool> showChapter)
     : ItemGO(PubMethod::GetInstanceGObyPath("FightFieldMapSys/RandomEventListItem", grid)),
       m_CallBace(callBack),
-      m_hideFightUI(hideFightUI) {
+      m_showChapter(showChapter) {
   AddBtnMsg(ItemGO, "Btn_GO", {this, &Row::OnGo});
 }
 
@@ -66,6 +66,6 @@ void Row::Show(Ref<GameClient::SEventData> item) {
 }
 
 void Row::OnGo(Ref<GameObject>) {
-  EnterRandomEvent(miniGameType, m_hideFightUI);
+  EnterRandomEvent(miniGameType, m_showChapter);
   m_CallBace();
 }
