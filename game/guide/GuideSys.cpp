@@ -193,7 +193,6 @@ Ref<BoxCollider2D> GetTarget(const Ref<GuideBtnInfoData>& button) {
   auto collider = object ? object->FindComponent<BoxCollider2D>(object->Name()) : nullptr;
   if (collider && collider->IsEnabled()) return collider;
   ShowGuideCenterCollider(false);
-  VornCore::LogError(Str("Debug : ボタンは見つかりません ：", button->GuideObjPath));
   return nullptr;
 }
 
@@ -431,9 +430,7 @@ void Begin(bool waitingAnsyc) {
 void CheckGuide(ESubSys sysType, SpecialCall specialGuideCall, bool waitingAnsyc) {
   auto& now = Now();
   if (now.m_stage == Stage::AwaitsNews || now.m_stage == Stage::AwaitsScreen) now.m_stage = Stage::Ready;
-  if (!Steps() || !VNLocalDataManager::GetLocalDataMap<GuideBtnDataMap>()) {
-    return VornCore::LogError("Debug : 案内の表は読み込みできません");
-  }
+  if (!Steps() || !VNLocalDataManager::GetLocalDataMap<GuideBtnDataMap>()) return;
   now.m_specialGuideCall = specialGuideCall;
   now.m_curSysType = sysType;
   FieldGuideType = GuideInFieldState::None;
@@ -499,7 +496,6 @@ void ExcuteNextGuide() {
 void WrongGuide() {
   auto step = Now().m_curStep;
   if (!step || step->Index < 1) return;
-  VornCore::LogError(Str("Debug : the lesson ends at step ", step->Index));
   EndLesson();
   Tell(EGuideState::FinishGuide);
 }

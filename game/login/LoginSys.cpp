@@ -220,7 +220,7 @@ void LoginSys::ShowSelectServer() {
   auto last = GetLastServerList();
   if (last.Count() == 0) m_curMinSeverId = -1;
   auto servers = ServerBoxes::GetGateWayInfoList();
-  if (servers.Count() == 0) return VornCore::LogError("GameClient.game_client_.getGateList() ==0");
+  if (servers.Count() == 0) return;
   Ref<GateWayInfo> candidate = servers[ServerBoxes::GetRecommendRandomServerIndex(servers)];
   if (last.Count() > 0) {
     if (auto played = ServerBoxes::ById(servers, last[0]->server_id_)) candidate = played;

@@ -323,8 +323,6 @@ void SettingSysDialog::ShowPlayer() {
   auto level = getPlayerExpData(player->player_level_);
   if (level) {
     data.LeadMaxLevel = Str(level->card_level_max_);
-  } else {
-    VornCore::LogError("VornCore.GetInstance().getPlayerExpData() is null");
   }
   Experience experience = ExperienceOf(level, 2537);
   data.ExpSliderValue = experience.part;

@@ -246,8 +246,7 @@ void LobbyBeautyMgr::OnReward(Ref<PlayerReward> reward, std::int32_t times, std:
 // --- What the player does.
 
 void LobbyBeautyMgr::ShowLobbyBeautyDialog() {
-  if (!m_beautyIdArray)
-    return VornCore::LogWarning("when LobbyBeautyMgr.ShowLobbyBeautyDialog m_beautyIdArray is null");
+  if (!m_beautyIdArray) return;
   for (int i = 0; i < m_beautyIdArray.Count(); ++i)
     std::swap(m_beautyIdArray[i], m_beautyIdArray[RandomInt(0, std::max(m_beautyIdArray.Count() - 1, 1))]);
   auto pictures = List<Text>::New();

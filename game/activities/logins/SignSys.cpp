@@ -125,7 +125,7 @@ void SignSys::Build() {
 
 void SignSys::Draw() {
   auto player = game_client_->player_;
-  if (!player) return VornCore::LogError("!!!VornCore.game_client_.player_ in null");
+  if (!player) return;
   DateTime today = getLocalDateTime();
   ShowMonth(today.Month());
   Widgets::SetText(m_root, "Label_SignNumTips", Str(Lang(3061), player->sign_num_, Lang(3062)));

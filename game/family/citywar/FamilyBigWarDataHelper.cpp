@@ -275,10 +275,7 @@ int GetCurrentFightingBatIdx(int totalBattleCount, bool& battleRunning) {
   battleRunning = false;
   if (!CheckInState(EActState::EBW_Battle)) return totalBattleCount;
   int period = PeriodOfBattles();
-  if (!period) {
-    VornCore::LogError("battle total time is zero");
-    return totalBattleCount;
-  }
+  if (!period) return totalBattleCount;
   std::int64_t elapsed = GetDuringSeconds(GetFamWarStage()->CurStageBeginTime), index = elapsed / period;
   if (index >= totalBattleCount) return totalBattleCount;
   battleRunning = elapsed - period * index <= Holder()->BattleNeedTime;

@@ -283,10 +283,7 @@ void CommonBuildingsMgr::ResetPlayerPawnColliderName() {
 
 void CommonBuildingsMgr::RefreshMyHeadUI(Ref<LobbyPlayerInfo> info) {
   int myId = m_myPlayerInfo ? m_myPlayerInfo->m_playerID : 0;
-  if (info->m_playerID != myId) {
-    return VornCore::LogError(
-        Str("刷新信息和本地信息不一致  本地Id :", myId, " 刷新Id : ", info->m_playerID));
-  }
+  if (info->m_playerID != myId) return;
   if (!m_myPlayer) return;
   m_myPlayer->RefreshHeadUI(info);
   m_myPlayerInfo = info;

@@ -113,8 +113,6 @@ void PetSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     Follow(m_camera, {this, &PetSys::Fill});  // which stays, whichever of its screens is seen
     RefreshToggle();
     ShowPet();
-  } else {
-    VornCore::LogError("the pets were asked for in no way that they know");
   }
   GuideSys::CheckGuide(ESubSys::Pet, nullptr, false);
 }

@@ -187,7 +187,7 @@ void BarbarianbreakoutSys::ShowMembers() {
 
 void BarbarianbreakoutSys::CityClick(CityClickType type, int cityID) {
   auto city = CityOf(cityID);
-  if (!city) return VornCore::LogError(Str("no city ", cityID));
+  if (!city) return;
   if (type == CityClickType::plot) return m_sysUI->ShowPlotInfoPanel(city);
   if (type == CityClickType::box) {
     auto fill = [=, this] { m_sysUI->ShowBoxRewardPanel(GetCityBoxRewardData(cityID), cityID); };

@@ -72,7 +72,7 @@ void ExpeditionSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (DoubleRevenueSys::GetInstance()->sysType == ELimitSystemType_Expedition)
     VornCore::GetInstance()->GetDataMgr()->doubleSecret42 = true;
   auto player = game_client_->player_;
-  if (!player) return VornCore::LogError("no player for the expedition");
+  if (!player) return;
   m_finds.reset();
   m_nextBtnCooling = false;
   m_pickSkillId = m_pickSkillNodeId = -1;

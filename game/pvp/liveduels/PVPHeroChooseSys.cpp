@@ -69,7 +69,7 @@ void PVPHeroChooseSys::RegisterInfo(Ref<ChangeSysPara> para) {
 
 void PVPHeroChooseSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   FormationSysBase::EnterSys(time, para);
-  if (!m_sysPara) return VornCore::Log("Debug  :ChangeSysPara is not PVPHeroChooseSysPara");
+  if (!m_sysPara) return;
   m_formationSaved = m_isReady = m_hold = false;
   m_isWait = true;
   m_pickEndTime = -1;
@@ -114,7 +114,6 @@ void PVPHeroChooseSys::StartChoose() {
   VornCore::HandleGMCmd("inPvpPick");
   if (m_enterType == FieldEnterType::PVP_Ai) return;
   if (m_enterType == FieldEnterType::PVP_Player || m_enterType == FieldEnterType::PK) return PlayWithPlayer();
-  VornCore::Log(Str("Debug  :can't solve m_enterType:", ToInt(m_enterType)));
 }
 
 void PVPHeroChooseSys::PlayWithPlayer() {
@@ -138,7 +137,6 @@ void PVPHeroChooseSys::Clock(Callback<> tick) {
 
 int PVPHeroChooseSys::GetNeedSelectNum(int step) const {
   if (step >= 0 && step < m_picks.Count()) return m_picks[step];
-  VornCore::Log(Str("step out of range", step));
   return 0;
 }
 
@@ -202,8 +200,6 @@ void PVPHeroChooseSys::SendPickCmd() {
     Text command = Str("PickPvpCard ", picked.Count());
     for (int card : picked) command = Str(command, " ", card);
     VornCore::HandleGMCmd(Str(command, " ", m_step == last ? 1 : 0));
-  } else {
-    VornCore::Log(Str("When SendPickCmd, m_step = ", m_step, ", stepMax = ", last));
   }
   m_isWait = true;
   m_pvpHeroChooseSysUI->SetNextBtnState(ENextBtnState::Gray);

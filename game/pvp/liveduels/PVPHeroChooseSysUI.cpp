@@ -140,7 +140,7 @@ void PVPHeroChooseSysUI::SetUpDownState(bool up) {
   SetText(m_root->Find("Button_UpDown"), "Label", Lang(up ? 2788 : 2789));
 }
 void PVPHeroChooseSysUI::SetNextBtnState(ENextBtnState state) {
-  if (state == ENextBtnState::Active) return VornCore::Log("タップ");
+  if (state == ENextBtnState::Active) return;
   bool isNormal = state == ENextBtnState::Normal;
   auto button = m_root->Find("NextBtn");
   SetUsable(button, isNormal);

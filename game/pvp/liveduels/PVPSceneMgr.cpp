@@ -50,7 +50,6 @@ constexpr const char* commander = "PVPSystem_ZhiHuiGuan";
 
 Ref<GameObject> Make(Text path, Ref<GameObject> parent = nullptr) {
   auto made = PubMethod::GetInstanceGObyPath(path, parent);
-  if (!made) VornCore::LogError(Str("prefab can't find, name is ", path));
   return made;
 }
 
@@ -76,7 +75,7 @@ int HeroIdOf(const Text& avatar) {
 void SetController(const Ref<GameObject>& figure, const Text& name, const Callback<Ref<Animator>>& complete) {
   auto controller = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<AnimatorController>(name);
   auto animator = figure->First<Animator>();
-  if (!controller || !animator) return VornCore::LogError(Str("controller can't find, name is ", name));
+  if (!controller || !animator) return;
   animator->SetController(controller);
   animator->Rebind();
   animator->SetEnabled(false);
@@ -150,7 +149,7 @@ void PVPSceneMgr::DestroyRes() {
 // --- Figures.
 
 void PVPSceneMgr::AttachPlayer(Ref<GameObject> place, Text controller, Done complete) {
-  if (!place) return VornCore::LogError("pos is null");
+  if (!place) return;
   auto join = [=, this](Ref<GameObject> figure) {
     m_playerGo = figure;
     if (!figure) return;
@@ -169,7 +168,7 @@ void PVPSceneMgr::AttachPlayer(Ref<GameObject> place, Text controller, Done comp
 }
 
 void PVPSceneMgr::AttachRival(const PlayerVSDialogData& rival, Ref<GameObject> place, Text controller) {
-  if (!place) return VornCore::LogError("pos is null");
+  if (!place) return;
   auto join = [=, name = rival.resName](Ref<GameObject> figure) {
     if (!figure) return;
     figure->SetName(name);

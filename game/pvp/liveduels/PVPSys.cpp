@@ -147,7 +147,7 @@ bool PVPSys::HandleMessageImpl(Ref<GameEvent> evt) {
 
 void PVPSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  if (!Cast<PVPSysPara>(para)) return VornCore::Log("Debug  :ChangeSysPara is null, or is not PVPSysPara");
+  if (!Cast<PVPSysPara>(para)) return;
   m_randomInterval = time + RandomIntIncl(3, 5);
   m_type = static_cast<EPVPSysType>(para->m_childSysType);
   if (m_type == EPVPSysType::FeastTheArmy) m_morale = RandomInt(20, 40);
@@ -221,7 +221,6 @@ void PVPSys::StopTimers() {
 // --- Stages.
 
 void PVPSys::SetPVPStage(EPVPStage stage) {
-  VornCore::Log(Str("PVPStage ", NameOf(m_pvpStage), " -> ", NameOf(stage)));
   m_pvpStage = stage;
   auto scene = PVPSceneMgr::GetInstance();
   if (stage == EPVPStage::Loading) {
@@ -452,10 +451,9 @@ void PVPSys::ShowVersus() {
 }
 
 void PVPSys::OnEnterPick(std::uint8_t flag) {
-  VornCore::Log(Str("receive HandleEnterPvpPick, enter_pick_flag == ", flag));
   if (flag != 1) return;
   m_needGetNowRollRecord = true;
-  if (!m_forwardPara) return VornCore::LogError("m_forwardPara is null");
+  if (!m_forwardPara) return;
   PVPSceneMgr::GetInstance()->LoadEmptyLevel(nullptr);
   PubMethod::ChangeSys(std::exchange(m_forwardPara, nullptr));
 }
@@ -485,10 +483,7 @@ void PVPSys::OfferToClearBlackTime() {
 // --- Gifts.
 
 EGiftState PVPSys::GetGiftState(EGiftIndex index) const {
-  if (!m_pvpInfo) {
-    VornCore::Log("m_pvpInfo is null");
-    return EGiftState::Normal;
-  }
+  if (!m_pvpInfo) return EGiftState::Normal;
   if (index == EGiftIndex::FirstBlood) {
     if (m_pvpInfo->get_fb_flag_ == 1) return EGiftState::Empty;
     return m_pvpInfo->win_count_ > 0 ? EGiftState::Activate : EGiftState::Normal;
@@ -518,7 +513,7 @@ void PVPSys::ClickGift(EGiftIndex index) {
 }
 
 void PVPSys::OnExReward(std::uint8_t dropType, Rewards rewards) {
-  if (!rewards || !rewards.Count()) return VornCore::Log("reward_list is null or reward_list's count <= 0");
+  if (!rewards || !rewards.Count()) return;
   if (dropType == EPvpDropType_KaoShang_Meat) return ShowFreshMeat(rewards);
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
 }

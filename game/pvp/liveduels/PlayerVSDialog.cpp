@@ -74,7 +74,6 @@ float PlayerVSDialog::Play(int clip) {
 
 void PlayerVSDialog::Out(Callback<> overCall) {
   if (!m_dialogGO) return overCall();
-  if (m_showTimerId != -1) VornCore::Log("PlayerVSDialog.Show() is not end");
   TimerHelper::KillTimer(std::exchange(m_showTimerId, -1));
   TimerHelper::KillTimer(m_outTimerId);
   auto end = [this, overCall] {

@@ -62,7 +62,6 @@ void ToastResult(std::int32_t result, std::initializer_list<std::pair<int, int>>
   for (auto [code, text] : texts) {
     if (code == result) return Toast(text);
   }
-  VornCore::LogError(Str("unknown result of a gift ", result));
 }
 
 }  // namespace

@@ -47,7 +47,7 @@ void FamilyBigWarSceneMgr::SetOpEnd(Callback<> opEnd) {
 }
 
 void FamilyBigWarSceneMgr::AttachPlayer(const Ref<GameObject>& pos, Text controllerName) {
-  if (!pos) return VornCore::LogError("pos is null");
+  if (!pos) return;
   if (m_playerGo) return PlacePlayer(pos, controllerName);
   auto own = game_client_->player_;
   int profession = own ? own->player_pro_id_ : 1;
@@ -71,11 +71,11 @@ void FamilyBigWarSceneMgr::AttachPlayer(const Ref<GameObject>& pos, Text control
 
 // It stands still until the play has ended.
 void FamilyBigWarSceneMgr::PlacePlayer(const Ref<GameObject>& pos, Text controllerName) {
-  if (!pos || !m_playerGo) return VornCore::LogError("pos or playerGo is null");
+  if (!pos || !m_playerGo) return;
   m_playerGo->SetParent(pos, false);
   auto loaded = [=, this](Ref<Shared> asset, Values) {
     auto controller = Cast<AnimatorController>(asset);
-    if (!controller) return VornCore::LogError(Str("controller can't find, name is ", controllerName));
+    if (!controller) return;
     auto animator = m_playerGo ? m_playerGo->Get<Animator>() : nullptr;
     if (!animator) return;
     animator->SetController(controller);
