@@ -56,7 +56,7 @@ struct Lesson : Shared, IDialogCallBack {
   ESubSys m_curSysType = ESubSys::NONESYS;
   SpecialCall m_specialGuideCall;
 
-  int m_timerIndex = none;
+  Timer m_timerIndex;
   int m_nested = 0;
 
   Ref<VornGuideDialog> m_guideUI;
@@ -124,7 +124,7 @@ void SaveCurGuideIndex(bool passSysType) {
 }
 
 void CancelTimer() {
-  TimerHelper::KillTimer(std::exchange(Now().m_timerIndex, none));
+  Now().m_timerIndex.Stop();
 }
 
 void ForbidenFinish() {

@@ -61,7 +61,7 @@ void CreateRoleSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   Ref<PreserveSetting> settings = PreserveSetting::GetInstance();
   settings->SetToDefault();
   m_submit = false;
-  m_timerID = -1;
+  m_timerID.Stop();
   m_exitLoadingStartTime = -1;
   if (Cast<CreateRoleSysPara>(changeSysPara)) {
     CreateCamera();
@@ -153,7 +153,7 @@ void CreateRoleSys::CreateRolePlayAnim() {
 }
 
 void CreateRoleSys::StopAnim() {
-  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  m_timerID.Stop();
 }
 
 void CreateRoleSys::OnCreateRoleRequest(Text majorRoleName) {

@@ -205,7 +205,7 @@ void GameAudioMgr::MusicFadeIn() {
 }
 
 void GameAudioMgr::EndMusicFade() {
-  TimerHelper::KillTimer(m_timeId);
+  m_timeId.Stop();
 }
 
 // --- Ending, pausing, volumes.

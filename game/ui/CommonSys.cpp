@@ -180,7 +180,7 @@ void CommonSys::OnUIEvent(CommonUIEventType eventType) {
 }
 
 void CommonSys::StopPowerInfo() {
-  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  m_timerId.Stop();
 }
 
 void CommonSys::RefreshPowerInfoUI() {

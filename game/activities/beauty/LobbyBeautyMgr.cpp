@@ -90,7 +90,7 @@ class LobbyBeautySingleUI : public Shared {
     m_shakes->ShakeNotify = {this, &LobbyBeautySingleUI::OnFrame};
   }
   void Destroy() {
-    TimerHelper::KillTimer(m_introduction);
+    m_introduction.Stop();
     std::exchange(m_root, nullptr)->Destroy();
   }
 
@@ -108,7 +108,6 @@ class LobbyBeautySingleUI : public Shared {
     ShakeTips(false);
     Play(m_root, "FXU_LobbyBeautySingle_Anim");
     Play(Curtain(), "FXU_YaoYMod_Open");
-    TimerHelper::KillTimer(m_introduction);
     m_introduction = TimerHelper::SetTimer({this, &LobbyBeautySingleUI::Listen}, introduction);
   }
 
@@ -191,7 +190,7 @@ class LobbyBeautySingleUI : public Shared {
     if (m_isOver && !plays) m_owner->CloseLobbyBeautyDialog();
   }
   void Hide() {
-    TimerHelper::KillTimer(m_introduction);
+    m_introduction.Stop();
     m_shakes->ShopListen();
     m_root->SetActive(false);
   }
@@ -201,7 +200,7 @@ class LobbyBeautySingleUI : public Shared {
   RewardIcon m_reward;
   Ref<ShakeListener> m_shakes;
   Ref<LobbyBeautyData> m_beauty;
-  int m_introduction = -1;
+  Timer m_introduction;
   int m_counted = 0;  // shakes
   float m_first = 0;  // when the first of them came, since she began to wait
   bool m_isOver = false;

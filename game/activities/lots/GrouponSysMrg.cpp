@@ -46,7 +46,7 @@ void GrouponSysMrg::GetInfo() {
 }
 
 void GrouponSysMrg::Destory() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  m_timer.Stop();
   if (!m_panel) return;
   std::exchange(m_panel, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);

@@ -192,7 +192,7 @@ void CardInfoSystem::ExitSys() {
 void CardInfoSystem::EndCelebrations() {
   m_openSkillSlot = -1;
   m_dressing = Dressing::None;
-  TimerHelper::KillTimer(std::exchange(m_equipTimer, -1));
+  m_equipTimer.Stop();
   PublicDialogSys::GetInstance()->HideCardStarLevelUpDialog();
   PublicDialogSys::GetInstance()->HideOfficialRankUpDialog();
   if (m_powerRoll) m_powerRoll->End();

@@ -60,7 +60,7 @@ void GeneralSys::UpdateSys(double) {
 
 void GeneralSys::ExitSys() {
   SubSysBase::ExitSys();
-  TimerHelper::KillTimer(std::exchange(m_openTimer, -1));
+  m_openTimer.Stop();
   if (m_teamUI) std::exchange(m_teamUI, nullptr)->DestroyObject();
   if (m_generalUI) std::exchange(m_generalUI, nullptr)->Destroy();
 }
@@ -71,7 +71,6 @@ void GeneralSys::ShowTeamPanelClick(Ref<GeneralTeamData> data, bool isPlayer, in
   constexpr float untilOpen = 0.1f;
   m_generalUI->SetColliderActive(true);
   int general = isPlayer ? data->genrralId2 : generalID;
-  TimerHelper::KillTimer(m_openTimer);
   m_openTimer = TimerHelper::SetTimer({this, [=, this] { ShowTeam(data, general); }}, untilOpen);
 }
 

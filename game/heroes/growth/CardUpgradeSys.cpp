@@ -138,7 +138,6 @@ void CardUpgradeSys::OnItemUsed() {
   constexpr float between = 0.3f;
   if (!m_isUseItem) return;
   m_curUseCount += m_addFrequency;
-  TimerHelper::KillTimer(m_oneClickId);
   m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::UseItem}, between);
 }
 
@@ -176,7 +175,6 @@ void CardUpgradeSys::OnPress(int itemSid) {
   UseItem();
   m_isClick = true;
   m_addFrequency = hero ? StepAt(hero->game_card_->card_level_) : 1;
-  TimerHelper::KillTimer(m_oneClickId);
   m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::OnHeld}, goesOnAfter);
 }
 
@@ -189,7 +187,7 @@ void CardUpgradeSys::OnHeld() {
 void CardUpgradeSys::OnRelease() {
   m_isClick = m_isUseItem = false;
   m_curUseCount = 1;
-  TimerHelper::KillTimer(std::exchange(m_oneClickId, -1));
+  m_oneClickId.Stop();
 }
 
 void CardUpgradeSys::UseItem() {

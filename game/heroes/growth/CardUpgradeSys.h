@@ -5,6 +5,7 @@
 
 #include "game/core/GameEventMgr.h"
 #include "game/core/ServerHandlers.h"
+#include "game/core/TimerHelper.h"
 #include "game/heroes/growth/CardUpgradeUI.h"
 
 class FightingValueChangeUI;
@@ -40,6 +41,6 @@ class CardUpgradeSys : public Shared, public IEventHandler {
   bool m_toldGuide = false;                     // of the first use
   bool m_isClick = false, m_isUseItem = false;  // pressed, and held long enough to go on
   int m_curUseCount = 1, m_addFrequency = 1;    // items with the next use, and how many more each time
-  int m_oneClickId = -1;
+  Timer m_oneClickId;
   ServerHandlers m_handlers;
 };

@@ -124,7 +124,7 @@ void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
 
 void LotteryCardSys::ExitSys() {
   SubSysBase::ExitSys();
-  for (int* timer : {&m_moneyTimerId, &m_coinTimerId}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_moneyTimerId, &m_coinTimerId}) timer->Stop();
   EndPresentation();
   if (auto openings = std::exchange(m_sblotteryCardRewardPanel, nullptr)) openings->TellUnseen();
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();

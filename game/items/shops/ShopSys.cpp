@@ -315,5 +315,5 @@ void ShopSys::UpdateTimer() {
 }
 
 void ShopSys::StopCountdown() {
-  TimerHelper::KillTimer(std::exchange(m_iTimerId, -1));
+  m_iTimerId.Stop();
 }

@@ -146,7 +146,7 @@ void ExpeditionScene::Wait() {
 
 void ExpeditionScene::DestoyAllPlayer() {
   ++m_shown;
-  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  m_timerId.Stop();
   if (auto rival = std::exchange(m_characterMgr, nullptr)) rival->ReleaseCRCMgr();
   m_isReady(false);
 }

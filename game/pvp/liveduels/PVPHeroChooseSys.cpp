@@ -79,7 +79,7 @@ void PVPHeroChooseSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 // Whoever is called away, as by his team, gives up.
 void PVPHeroChooseSys::ExitSys() {
   FormationSysBase::ExitSys();
-  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  m_timerId.Stop();
   if (!m_isOver && !m_hasSendAttackUser) VornCore::HandleGMCmd("giveUpPvp");
 }
 
@@ -129,7 +129,6 @@ void PVPHeroChooseSys::PlayWithPlayer() {
 }
 
 void PVPHeroChooseSys::Clock(Callback<> tick) {
-  TimerHelper::KillTimer(m_timerId);
   m_timerId = TimerHelper::SetRepeatTimer(tick, 1);
 }
 

@@ -202,6 +202,6 @@ void PVPHeroChooseSysUI::FlipTheCoin(bool isFirst, Callback<> ended) {
 }
 
 void PVPHeroChooseSysUI::StopCoin() {
-  for (int& timer : m_timers) TimerHelper::KillTimer(std::exchange(timer, -1));
+  for (Timer& timer : m_timers) timer.Stop();
   Destroy(m_flipGo);
 }

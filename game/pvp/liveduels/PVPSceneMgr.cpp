@@ -103,9 +103,8 @@ Ref<PVPSceneMgr> PVPSceneMgr::GetInstance() {
   return TheOne<PVPSceneMgr>();
 }
 
-void PVPSceneMgr::After(int& timer, float seconds, Callback<> what) {
+void PVPSceneMgr::After(Timer& timer, float seconds, Callback<> what) {
   constexpr float atOnce = 0.01f;
-  TimerHelper::KillTimer(timer);
   timer = TimerHelper::SetTimer(what, std::max(seconds, atOnce));
 }
 
@@ -135,8 +134,7 @@ void PVPSceneMgr::LoadLobbyLevel(Callback<int> levelLoaded) {
 }
 
 void PVPSceneMgr::DestroyRes() {
-  for (int* timer : {&m_timeIdForMatched1, &m_timeIdForMatched2})
-    TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_timeIdForMatched1, &m_timeIdForMatched2}) timer->Stop();
   for (auto* object : {&m_matchedGos[0], &m_matchedGos[1], &m_opGo, &m_idleGo, &m_othersPosGo, &m_hulaoPassGo,
                        &m_meatFxGo, &m_playerGo})
     Destroy(std::exchange(*object, nullptr));
@@ -324,7 +322,7 @@ void PVPSceneMgr::Freeze() {
 }
 
 void PVPSceneMgr::DestroyOp() {
-  for (int* timer : {&m_timeIdForOp, &m_timeIdForOpPlayer}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_timeIdForOp, &m_timeIdForOpPlayer}) timer->Stop();
   if (m_playerGo && m_opGo && m_type != EPVPSysType::FeastTheArmy) Join(m_playerGo, nullptr);
   Destroy(std::exchange(m_opGo, nullptr));
   Destroy(std::exchange(m_hulaoPassGo, nullptr));

@@ -214,8 +214,8 @@ void PVPSys::BackToLobby() {
 }
 
 void PVPSys::StopTimers() {
-  for (int* timer : {&m_ticktackTimeId, &m_matchTextTimeId, &m_matchedHoldTimeId, &m_matchTimeTimeId})
-    TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_ticktackTimeId, &m_matchTextTimeId, &m_matchedHoldTimeId, &m_matchTimeTimeId})
+    timer->Stop();
 }
 
 // --- Stages.
@@ -236,8 +236,7 @@ void PVPSys::SetPVPStage(EPVPStage stage) {
     BeMatching();
   } else if (stage == EPVPStage::Matched && m_pvpSysUi) {
     m_pvpSysUi->EnableMatchTime(false);
-    for (int* timer : {&m_matchedHoldTimeId, &m_matchTextTimeId, &m_matchTimeTimeId})
-      TimerHelper::KillTimer(std::exchange(*timer, -1));
+    for (Timer* timer : {&m_matchedHoldTimeId, &m_matchTextTimeId, &m_matchTimeTimeId}) timer->Stop();
     m_pvpSysUi->SetMatchBtnStage(stage);
     m_pvpSysUi->RefreshMatchText(MatchText(0));
   } else if (stage == EPVPStage::TimeOut) {
@@ -249,9 +248,8 @@ void PVPSys::SetPVPStage(EPVPStage stage) {
 }
 
 void PVPSys::BeIdle() {
-  if (m_ticktackTimeId == -1) m_ticktackTimeId = TimerHelper::SetRepeatTimer({this, &PVPSys::Ticktack}, 1);
-  for (int* timer : {&m_matchTextTimeId, &m_matchTimeTimeId})
-    TimerHelper::KillTimer(std::exchange(*timer, -1));
+  if (!m_ticktackTimeId) m_ticktackTimeId = TimerHelper::SetRepeatTimer({this, &PVPSys::Ticktack}, 1);
+  for (Timer* timer : {&m_matchTextTimeId, &m_matchTimeTimeId}) timer->Stop();
   if (!m_pvpSysUi) return;
   m_pvpSysUi->EnableSkipOpPanel(false);
   m_pvpSysUi->EnableMainPanel(true);
@@ -428,7 +426,7 @@ void PVPSys::OnFailedMatch() {
   if (m_pvpStage != EPVPStage::Matching) return;
   if (!std::exchange(m_freshMeat, false)) return SetPVPStage(EPVPStage::Idle);
   m_pvpSysUi->EnableMatchTime(false);
-  TimerHelper::KillTimer(std::exchange(m_matchTimeTimeId, -1));
+  m_matchTimeTimeId.Stop();
   m_pvpSysUi->SetMatchBtnStage(EPVPStage::Matched);
 }
 
@@ -461,7 +459,7 @@ void PVPSys::OnEnterPick(std::uint8_t flag) {
 void PVPSys::OnRivalLeave(std::uint8_t) {
   RefreshPvpInfoFromServer();
   SetPVPStage(EPVPStage::Idle);
-  TimerHelper::KillTimer(std::exchange(m_matchedHoldTimeId, -1));
+  m_matchedHoldTimeId.Stop();
   PublicDialogSys::GetInstance()->OutVSDialog(nullptr);
   if (BlackTime() < 1) Toast(2803);
 }
@@ -521,16 +519,15 @@ void PVPSys::OnExReward(std::uint8_t dropType, Rewards rewards) {
 void PVPSys::ShowFreshMeat(Rewards rewards) {
   if (!m_pvpSysUi) return;
   m_freshMeat = true;
-  TimerHelper::KillTimer(std::exchange(m_matchTextTimeId, -1));
+  m_matchTextTimeId.Stop();
   m_pvpSysUi->RefreshMatchText(MatchText(1));
   PVPSceneMgr::GetInstance()->ShowMeatFX();
   auto eat = [this, rewards] {
-    m_matchedHoldTimeId = -1;
+    m_matchedHoldTimeId.Stop();
     if (!m_pvpSysUi) return;
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
     SetPVPStage(EPVPStage::Idle);
   };
-  TimerHelper::KillTimer(m_matchedHoldTimeId);
   m_matchedHoldTimeId = TimerHelper::SetTimer({this, eat}, matchedShow);
 }
 

@@ -99,8 +99,8 @@ void ConquerSys::OnNoAnswer() {
   OnBackBtn();
 }
 void ConquerSys::EndLoading() {
-  if (m_loadingTimer == -1) return;
-  TimerHelper::KillTimer(std::exchange(m_loadingTimer, -1));
+  if (!m_loadingTimer) return;
+  m_loadingTimer.Stop();
   LoadingUIMgr::GetInstance()->ShowLoading(false, true);
 }
 

@@ -215,10 +215,10 @@ void ConquerSysUI::ShowLogState() {
 
 // As the battles begin, their log takes the place of the last one.
 void ConquerSysUI::RefreshMatchTime_LogUI() {
-  if (!IsOpen(Log)) return Stop(m_LogUI_MatchTimeTimeId);
+  if (!IsOpen(Log)) return m_LogUI_MatchTimeTimeId.Stop();
   ShowLogState();
   if (PrepareTime()) return;
-  Stop(m_LogUI_MatchTimeTimeId);
+  m_LogUI_MatchTimeTimeId.Stop();
   if (m_toldRound < game_client_->conquer_system_->getRound()) m_callBack->ChangeTab(OfStage, false);
 }
 

@@ -5,6 +5,7 @@
 #include <array>
 
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/pvp/tournament/IConquerSys.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
@@ -76,8 +77,7 @@ class ConquerSysUI : public UIBase {
 
   static Text StateText(int round, int status);
   void Write(Panel panel, const char* label, const Text& text);
-  void Start(int& timer, void (ConquerSysUI::*tick)(), float seconds);
-  static void Stop(int& timer);
+  void Start(Timer& timer, void (ConquerSysUI::*tick)(), float seconds);
 
   Ref<IConquerSys> m_callBack;
   Ref<GameObject> m_conquerMainUI;
@@ -102,5 +102,6 @@ class ConquerSysUI : public UIBase {
   Lines m_told = m_told.New();   // by the log that is shown
   std::uint8_t m_toldRound = 0;
   int m_FightUI_JoinMatchTimeTimeId = -1, m_FightUI_MatchTimeTimeId = -1;
-  int m_LogUI_MatchTimeTimeId = -1, m_LogUI_MatchTimeTimeId_0 = -1;
+  int m_LogUI_MatchTimeTimeId = -1;
+  Timer m_LogUI_MatchTimeTimeId_0;
 };

@@ -263,8 +263,8 @@ void RewardBoxDialogUI::MarkFinalReward() {
 }
 
 void RewardBoxDialogUI::StopTimer() {
-  TimerHelper::KillTimer(m_timerId);
-  m_timerId = -1;
+  m_timerId.Stop();
+  m_timerId.Stop();
 }
 
 void RewardBoxDialogUI::PlayThen(const char* clip, void (RewardBoxDialogUI::*next)()) {

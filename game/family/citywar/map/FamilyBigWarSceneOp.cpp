@@ -18,7 +18,6 @@
 
 using namespace GameClient;
 
-static constexpr int noTimer = -1;
 
 // Without its template it doesn't play, and nobody hears of its end.
 void FamilyBigWarSceneMgr::LoadBigWarOp(Callback<> opEnd, Text opPrefabName, Text controllerName) {
@@ -94,9 +93,7 @@ void FamilyBigWarSceneMgr::PlayPlayerAnimInOp() {
 }
 
 void FamilyBigWarSceneMgr::DestroyOp() {
-  for (int* timer : {&m_timeIdForOp, &m_timeIdForOpPlayer}) {
-    if (*timer != noTimer) TimerHelper::KillTimer(std::exchange(*timer, noTimer));
-  }
+  for (Timer* timer : {&m_timeIdForOp, &m_timeIdForOpPlayer}) timer->Stop();
   Destroy(std::exchange(m_playerGo, nullptr));
   Destroy(std::exchange(m_opGo, nullptr));
 }
