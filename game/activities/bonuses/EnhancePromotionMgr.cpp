@@ -18,7 +18,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_EnhancePromotion}, &EnhancePromotionMgr::Instance, WelfareTab::HubOnly);
+const WelfareTab tab({ActivityType_EnhancePromotion}, &EnhancePromotionMgr::GetInstance, WelfareTab::HubOnly);
 
 constexpr const char* used = "enhancePromotion";
 

@@ -11,7 +11,8 @@
 using namespace GameClient;
 
 namespace {
-const WelfareTab tab({ActivityType_TimeLimitDiscount}, &TimeLimitDiscountMgr::Instance, WelfareTab::HubOnly);
+const WelfareTab tab({ActivityType_TimeLimitDiscount}, &TimeLimitDiscountMgr::GetInstance,
+                     WelfareTab::HubOnly);
 constexpr const char* seen = "timeLimit";
 }  // namespace
 

@@ -10,7 +10,7 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_SingleConsume}, &CostReturnManager::Instance);
+const WelfareTab tab({ActivityType_SingleConsume}, &CostReturnManager::GetInstance);
 
 }  // namespace
 

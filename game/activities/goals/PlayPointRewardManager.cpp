@@ -38,7 +38,7 @@ void PlayPointItemDataMap::SetMapCsv(List<Text> rows) {
 
 namespace {
 
-const WelfareTab tab({ActivityType_ExpendedPlayerPoint}, &PlayPointRewardManager::Instance);
+const WelfareTab tab({ActivityType_ExpendedPlayerPoint}, &PlayPointRewardManager::GetInstance);
 
 }  // namespace
 

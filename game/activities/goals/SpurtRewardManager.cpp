@@ -10,7 +10,7 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_Spurt}, &SpurtRewardManager::Instance);
+const WelfareTab tab({ActivityType_Spurt}, &SpurtRewardManager::GetInstance);
 
 }  // namespace
 

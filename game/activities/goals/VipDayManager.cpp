@@ -10,7 +10,7 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_DailyVip}, &VipDayManager::Instance);
+const WelfareTab tab({ActivityType_DailyVip}, &VipDayManager::GetInstance);
 
 }  // namespace
 

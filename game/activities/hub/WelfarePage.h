@@ -3,7 +3,7 @@
 //
 //   class CostReturnManager : public WelfarePage { ... };
 //
-//   const WelfareTab tab{{ActivityType_SingleConsume}, &CostReturnManager::Instance};
+//   const WelfareTab tab{{ActivityType_SingleConsume}, &CostReturnManager::GetInstance};
 //
 // With that the hub lists it while it is open, and shows a red dot at its button and in the lobby.
 #pragma once

@@ -28,7 +28,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_DailyReward}, &DailyRewardDialog::Instance);
+const WelfareTab tab({ActivityType_DailyReward}, &DailyRewardDialog::GetInstance);
 
 // The ribbons come round, each with its colour around the letters.
 const struct {

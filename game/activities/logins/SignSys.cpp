@@ -30,7 +30,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_DailySign}, &SignSys::Instance);
+const WelfareTab tab({ActivityType_DailySign}, &SignSys::GetInstance);
 
 const Theme::Names looks{{"10", "num_10"}};
 

@@ -11,7 +11,7 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_RechargeGift}, &ChargeRewardManager::Instance);
+const WelfareTab tab({ActivityType_RechargeGift}, &ChargeRewardManager::GetInstance);
 
 }  // namespace
 
