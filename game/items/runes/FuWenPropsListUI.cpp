@@ -11,7 +11,7 @@ FuWenPropsListUI::FuWenPropsListUI(Ref<GameObject> go, bool suitGrid)
     : m_panel(go),
       m_runeGrid(go->FindComponent<Grid>("RuneProps")),
       m_suitGrid(go->FindComponent<Grid>("SuitProps")),
-      m_suitGrid(suitGrid) {
+      m_isNarrow(suitGrid) {
   VNCommonFunc::SetTexts(go, {{"Label_1", 1412}, {"Label_2", 1413}, {"Label_3", 1414}});
 }
 
@@ -24,7 +24,7 @@ void FuWenPropsListUI::SetData(Text fuWenName, Text quality, Text equipState,
   }
   if (!runeProps || !suitProps) return;
   Fill(m_runeGrid, m_runeLines, runeProps, false);
-  Fill(m_suitGrid, m_suitLines, suitProps, m_suitGrid);
+  Fill(m_suitGrid, m_suitLines, suitProps, m_isNarrow);
 
   // The suits stand below the rune's own lines, however many there are.
   float top = m_runeGrid->Owner()->LocalPosition().y;

@@ -25,5 +25,5 @@ class FuWenPropsListUI : public Shared {
   Ref<GameObject> m_panel;
   Ref<Grid> m_runeGrid, m_suitGrid;
   Lines m_runeLines = Lines::New(), m_suitLines = Lines::New();
-  bool m_suitGrid;
+  bool m_isNarrow;
 };

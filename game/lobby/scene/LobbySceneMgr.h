@@ -107,7 +107,7 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   std::uint8_t m_requestPlayerState = 0;  // after a teardown: 1 and 2, till the others are asked for
   Text m_moveToNpc = "";
   Callback<> m_exitFamilyBtn;
-  std::map<ENpcType, Timer> m_timers;        // when the merchants leave
+  std::map<NpcData::ENpcType, Timer> m_timers;        // when the merchants leave
   Map<Text, Ref<LobbyNpc>> m_objToLobbyNpc;  // none until the NPCs were set up
   Map<int, Ref<GameObject>> m_typeToNpcObj = Map<int, Ref<GameObject>>::New();
   Ref<GameObject> m_doubleRevenueTipsObj, m_timeFishingTipsObj, m_mineTipsObj;

@@ -64,7 +64,7 @@ void BtnLevelSelect::buttonClick(Ref<GameObject>) {
 // --- A place.
 
 ScenesSelected::ScenesSelected(Ref<GameObject> go)
-    : m_gameObject(go), m_table(go->Find("Table")), m_selected(go->Find("Sprite")) {
+    : m_gameObject(go), m_table(go->Find("Table")), m_arrow(go->Find("Sprite")) {
   AddBtnMsg(go, {this, &ScenesSelected::buttonClick});
 }
 
@@ -114,7 +114,7 @@ ScenesSelected::Range ScenesSelected::FindRange() const {
 
 void ScenesSelected::Unfold(bool unfolds) {
   m_table->SetActive(unfolds);
-  m_selected->SetLocalEuler({0, 0, unfolds ? 0.f : 180.f});
+  m_arrow->SetLocalEuler({0, 0, unfolds ? 0.f : 180.f});
   m_table->Get<Layout>()->Reposition();  // first: the places below go by its size
   m_gameObject->Parent()->Get<Layout>()->Reposition();
 }
@@ -127,7 +127,7 @@ void ScenesSelected::ShowTeamsAnywhere() {
 }
 
 void ScenesSelected::buttonClick(Ref<GameObject>) {
-  bool unfolds = ++m_selected % 2 != 0;
+  bool unfolds = ++m_touches % 2 != 0;
   if (unfolds && m_sysUI) {
     Range range = FindRange();
     if (!range.max) return;

@@ -53,8 +53,8 @@ class ScenesSelected : public Shared {
   void ShowTeamsAnywhere();
   void buttonClick(Ref<GameObject>);
 
-  Ref<GameObject> m_gameObject, m_table, m_selected;
-  int m_selected = 0;  // odd: unfolded
+  Ref<GameObject> m_gameObject, m_table, m_arrow;
+  int m_touches = 0;  // odd: unfolded
   Ref<TeamData> m_data;
   Ref<joinTeamSysUI> m_sysUI;  // none on the panel of goals
   Ref<Toggle> m_tog;

@@ -35,7 +35,7 @@ void ShowFPS::OnFrame() {
   ++m_frames;
   double now = Clock::UnscaledTime();
   if (now <= m_lastInterval + f_UpdateInterval) return;
-  m_fps = static_cast<float>(m_frames / (now - m_lastInterval));
+  m_measured = static_cast<float>(m_frames / (now - m_lastInterval));
   m_frames = 0;
   m_lastInterval = now;
   Show();
@@ -46,8 +46,8 @@ void ShowFPS::Show() {
   m_memory->SetText(Str("MemoryAllocated:", Megabytes(memory.uordblks),
                         "  MemoryReserved:", Megabytes(memory.arena + memory.hblkhd),
                         " MemoryUnusedReserved:", Megabytes(memory.fordblks)));
-  m_fps->SetText(Str("FPS:", ToText(m_fps, "0.00")));
-  m_fps->SetColor(m_fps > 50 ? green : m_fps > 25 ? yellow : red);
+  m_fps->SetText(Str("FPS:", ToText(m_measured, "0.00")));
+  m_fps->SetColor(m_measured > 50 ? green : m_measured > 25 ? yellow : red);
 }
 
 void ShowFPS::DropReferences() {

@@ -20,7 +20,7 @@ class ShowFPS : public Component {
  private:
   void Show();
 
-  float m_fps = 0;
+  float m_measured = 0;
   double m_lastInterval = 0;
   int m_frames = 0;
   Ref<DebugOverlay> m_overlay;
