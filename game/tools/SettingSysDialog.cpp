@@ -140,7 +140,7 @@ void SettingSysDialog::RegisterHandler() {
   On(ServerEvents::handleChangeHeadIcon, &SettingSysDialog::HandleChangeHeadIcon);
   On(ServerEvents::handleResetApplyPvpSetting, &SettingSysDialog::HandleResetApplyPvpSetting);
   On(ServerEvents::handleRQRequestSwitchRsp, &SettingSysDialog::AckPushInfo);
-  Handle("handleRQModifySwitchRsp", &SettingSysDialog::AckSwitchStatu);
+  On(ServerEvents::handleRQModifySwitchRsp, &SettingSysDialog::AckSwitchStatu);
   On(ServerEvents::handleFeedback, &SettingSysDialog::HandleFeedback);
   On(ServerEvents::handleCdKeyRewards, &SettingSysDialog::HandleCdKeyRewards);
 }

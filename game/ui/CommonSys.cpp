@@ -12,6 +12,8 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/Player.h"
 #include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
@@ -118,8 +120,8 @@ CommonSys::~CommonSys() = default;
 
 void CommonSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandlePlayPointCmd", &CommonSys::Refresh);
-  Handle("HandleUpdateBuyPlayPointTimeCmd", &CommonSys::HandleUpdateBuyPlayPointTimeCmd);
+  On(ServerEvents::HandlePlayPointCmd, &CommonSys::Refresh);
+  On(ServerEvents::HandleUpdateBuyPlayPointTimeCmd, &CommonSys::HandleUpdateBuyPlayPointTimeCmd);
 }
 
 // --- The bar.

@@ -27,7 +27,7 @@ Ref<RealNameAuthenticationDialog> RealNameAuthenticationDialog::GetInstance() {
 }
 RealNameAuthenticationDialog::RealNameAuthenticationDialog() {
   On(ServerEvents::handleRealNameRewards, &RealNameAuthenticationDialog::OnRewards);
-  Handle("handleResetRealNameFlag", &RealNameAuthenticationDialog::SetBtnLabel);
+  On(ServerEvents::handleResetRealNameFlag, &RealNameAuthenticationDialog::SetBtnLabel);
 }
 void RealNameAuthenticationDialog::Destroy() {
   Close();

@@ -15,6 +15,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/config/RechargeData.h"
+#include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/events/RechargeEvents.h"
 #include "game/ui/Price.h"
@@ -54,7 +55,7 @@ void ChargeSys::RegisterHandler() {
   On(ServerEvents::HandleVipExtraShopStatusCmd, &ChargeSys::OnPacks);
   On(ServerEvents::HandleSendVipShopSingleStatusCmd, &ChargeSys::OnPackBought);
   On(ServerEvents::handlePayGenKey, &ChargeSys::OnPayKey);
-  Handle("handleProtocolResponseCmd", &ChargeSys::OnAnswer);
+  On(ServerEvents::handleProtocolResponseCmd, &ChargeSys::OnAnswer);
 }
 
 // --- Coming and leaving.

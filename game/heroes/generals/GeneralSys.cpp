@@ -8,6 +8,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/heroes/generals/GeneralSysUI.h"
 #include "game/heroes/generals/GeneralTeamUI.h"
+#include "game/native/events/HeroEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/Say.h"
@@ -40,10 +41,10 @@ bool GeneralSys::ChekShowRedTips() {
 
 void GeneralSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleGeneralUpdateInfoCmd", &GeneralSys::OnUpdate);
-  Handle("HandleRefreshGeneralCmd", &GeneralSys::OnRefresh);
-  Handle("HandleGeneralRstCmd", &GeneralSys::OnResult);
-  Handle("HandleGeneralAutoRstCmd", &GeneralSys::OnAutoResult);
+  On(ServerEvents::HandleGeneralUpdateInfoCmd, &GeneralSys::OnUpdate);
+  On(ServerEvents::HandleRefreshGeneralCmd, &GeneralSys::OnRefresh);
+  On(ServerEvents::HandleGeneralRstCmd, &GeneralSys::OnResult);
+  On(ServerEvents::HandleGeneralAutoRstCmd, &GeneralSys::OnAutoResult);
 }
 
 void GeneralSys::EnterSys(double time, Ref<ChangeSysPara> para) {

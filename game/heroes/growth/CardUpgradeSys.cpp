@@ -92,8 +92,9 @@ CardUpgradeSys::CardUpgradeSys(Ref<FightingValueChangeUI> fightValueUI) : m_figh
       dialog,
       Callback<EventType, Ref<CardUpgradeUI::CardUpgradeNeedBoxData>>(this, &CardUpgradeSys::OnUIEvent));
   m_cardUpgradeUI->HideUI();
-  m_handlers.On(this, ServerEvents::HandleCardLevelUpCmd, &CardUpgradeSys::OnLevelUp);
-  m_handlers.On(this, ServerEvents::HandleUseItem, &CardUpgradeSys::OnItemUsed);
+  On(ServerEvents::HandleCardLevelUpCmd, &CardUpgradeSys::OnLevelUp);
+  On(ServerEvents::HandleUseItem, &CardUpgradeSys::OnItemUsed);
+  Hear(false);
 }
 
 void CardUpgradeSys::ShowCardUpgrade(int cardSId) {
@@ -101,23 +102,19 @@ void CardUpgradeSys::ShowCardUpgrade(int cardSId) {
   m_curShowCardSId = cardSId;
   m_curUseItemSId = -1;
   m_fightValueUI->Note(cardSId);
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  Hear(true);
   Follow(m_cardUpgradeUI->GetRoot(), {this, &CardUpgradeSys::Fill});
 }
 
 void CardUpgradeSys::HideUI() {
   OnRelease();
   m_cardUpgradeUI->HideUI();
-  Unregister();
-}
-
-void CardUpgradeSys::Unregister() {
-  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
+  Hear(false);
 }
 
 void CardUpgradeSys::Destroy() {
+  ServerListener::Destroy();
   OnRelease();
-  Unregister();
   m_cardUpgradeUI->Destroy();
   VornCore::GetInstance()->GetResourceMgr()->ClearResources(false);
 }

@@ -101,7 +101,7 @@ void LotteryCardSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   On(ServerEvents::HandleLotteryResultCmd, &LotteryCardSys::OnResult);
   On(ServerEvents::HandleLotteryMustDataCmd, &LotteryCardSys::RefreshFreeCount);
-  Handle("HandleLotteryActivitySoulBoxDataCmd", &LotteryCardSys::OnSoulBoxData);
+  On(ServerEvents::HandleLotteryActivitySoulBoxDataCmd, &LotteryCardSys::OnSoulBoxData);
   On(ServerEvents::handleGodLotteryActivityInfo, &LotteryCardSys::RefreshDailyGodCardInfo);
 }
 

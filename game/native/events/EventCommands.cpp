@@ -38,6 +38,12 @@ const std::unordered_map<Function, Command>& Commands() {
   return commands;
 }
 
+const Command& Find(Function event) {
+  auto found = Commands().find(event);
+  if (found == Commands().end()) throw Error("This is no event of the native library");
+  return found->second;
+}
+
 // "(Map<int, int> states, float now)" names "(states, now)".
 std::string NamesIn(const std::string& parameters) {
   std::string names = "(", word;
@@ -67,11 +73,10 @@ int ServerEvents::HeroOf(const FromServerData& answer) {
 }
 
 Text ServerEvents::CommandOf(Function event) {
-  auto found = Commands().find(event);
-  if (found == Commands().end()) throw Error("This is no event of the native library");
-  const Command& command = found->second;
-  if (!command.payload || NamesIn(command.parameters) != command.payload) {
-    throw Error(std::string(command.name) + " does not send its parameters: take it by its name");
-  }
-  return command.name;
+  return Find(event).name;
+}
+
+bool ServerEvents::SendsItsParameters(Function event) {
+  const Command& command = Find(event);
+  return command.payload && NamesIn(command.parameters) == command.payload;
 }

@@ -15,6 +15,8 @@
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/minigames/adventures/MiniGamesSys.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/SocialEvents.h"
 #include "game/pve/campaign/CampaignProgress.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldMapDataMap.h"
@@ -205,10 +207,10 @@ void FightFieldMapSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   Core()->GetEventMgr()->RegisterHandler(
       this, {EventMainType::FromServer, EventMainType::GuideEvent, EventMainType::SystemMessageEvent});
-  Handle("HandleGetSceneChestReward", &FightFieldMapSys::OnRewards);
-  Handle("HandleAutoGetFightRewardCmd", &FightFieldMapSys::OnRewards);
-  Handle("handleAllSceneEvent", &FightFieldMapSys::OnAllSceneEvent);
-  Handle("handleNewSceneEvent", &FightFieldMapSys::OnNewSceneEvent);
+  On(ServerEvents::HandleGetSceneChestReward, &FightFieldMapSys::OnRewards);
+  On(ServerEvents::HandleAutoGetFightRewardCmd, &FightFieldMapSys::OnRewards);
+  On(ServerEvents::handleAllSceneEvent, &FightFieldMapSys::OnAllSceneEvent);
+  On(ServerEvents::handleNewSceneEvent, &FightFieldMapSys::OnNewSceneEvent);
 }
 
 bool FightFieldMapSys::IsHasHandlerImpl(Ref<GameEvent>) {

@@ -56,7 +56,7 @@ void PVPHeroChooseSys::RegisterHandler() {
   On(ServerEvents::handlePickEndTime, &PVPHeroChooseSys::OnPickEndTime);
   On(ServerEvents::handleEnterFormation, &PVPHeroChooseSys::SendFormation);
   On(ServerEvents::handleRivalLeave, &PVPHeroChooseSys::OnRivalLeave);
-  Handle("handleShowPvpPickList", &PVPHeroChooseSys::OnRivalPicked);
+  On(ServerEvents::handleShowPvpPickList, &PVPHeroChooseSys::OnRivalPicked);
 }
 
 void PVPHeroChooseSys::RegisterInfo(Ref<ChangeSysPara> para) {

@@ -21,6 +21,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysPara.h"
 #include "game/pvp/liveduels/PVPMatchingTextMap.h"
@@ -124,8 +125,8 @@ void PVPSys::RegisterHandler() {
   On(ServerEvents::handleReportPvpCampScore, &PVPSys::OnCampScore);
   On(ServerEvents::handleReportPvpRollRecord, &PVPSys::ShowRollRecord);
   On(ServerEvents::handleRivalLeave, &PVPSys::OnRivalLeave);
-  Handle("handleInitArenaSuccess", &PVPSys::OnInitSuccess);
-  Handle("HandleRandomName", &PVPSys::OnRandomName);
+  On(ServerEvents::handleInitArenaSuccess, &PVPSys::OnInitSuccess);
+  On(ServerEvents::HandleRandomName, &PVPSys::OnRandomName);
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
 }
 

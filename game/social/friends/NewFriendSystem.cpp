@@ -74,7 +74,7 @@ NewFriendSystem::NewFriendSystem() : SubSysBase(ESubSys::Friend) {
   On(ServerEvents::HandleSendFriendPowerCmd, &NewFriendSystem::OnSent);
   On(ServerEvents::HandleSendAllFriendsPowerCmd, &NewFriendSystem::OnAllSent);
   On(ServerEvents::HandleReceievePowerCmd, &NewFriendSystem::OnReceived);
-  Handle("HandleReceieveAllPowerCmd", &NewFriendSystem::OnAllReceived);
+  On(ServerEvents::HandleReceieveAllPowerCmd, &NewFriendSystem::OnAllReceived);
   On(ServerEvents::HandleAddChatMessage, &NewFriendSystem::OnChatMessage);
   CheckAccount();
 }

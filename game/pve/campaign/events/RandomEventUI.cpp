@@ -48,24 +48,24 @@ void RandomEventUI::closeUI() {
 // --- A row.
 
 Row::RandomEventItemUI(Ref<GameObject> grid, Callback<> callBack, Callback<bool> showChapter)
-    : ItemGO(PubMethod::GetInstanceGObyPath("FightFieldMapSys/RandomEventListItem", grid)),
+    : m_itemGO(PubMethod::GetInstanceGObyPath("FightFieldMapSys/RandomEventListItem", grid)),
       m_CallBace(callBack),
       m_showChapter(showChapter) {
-  AddBtnMsg(ItemGO, "Btn_GO", {this, &Row::OnGo});
+  AddBtnMsg(m_itemGO, "Btn_GO", {this, &Row::OnGo});
 }
 
 void Row::Show(Ref<GameClient::SEventData> item) {
-  miniGameType = item->m_type;
-  auto game = GameClient::getSceneGameCell(miniGameType);
-  Widgets::SetText(ItemGO, "TitleLabel", game->game_name);
-  Widgets::SetText(ItemGO, "DescLabel", game->game_desc);
-  ItemGO->FindComponent<Sprite>("Icon")->SetSpriteName(game->game_icon);
-  for (auto icon : ShowRandomEventRewards(miniGameType, ItemGO->Find("Items"))) {
+  m_miniGameType = item->m_type;
+  auto game = GameClient::getSceneGameCell(m_miniGameType);
+  Widgets::SetText(m_itemGO, "TitleLabel", game->game_name);
+  Widgets::SetText(m_itemGO, "DescLabel", game->game_desc);
+  m_itemGO->FindComponent<Sprite>("Icon")->SetSpriteName(game->game_icon);
+  for (auto icon : ShowRandomEventRewards(m_miniGameType, m_itemGO->Find("Items"))) {
     ShowTipsWhileHeld(icon);
   }
 }
 
 void Row::OnGo(Ref<GameObject>) {
-  EnterRandomEvent(miniGameType, m_showChapter);
+  EnterRandomEvent(m_miniGameType, m_showChapter);
   m_CallBace();
 }
