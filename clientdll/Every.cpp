@@ -8,7 +8,7 @@
 namespace {
 
 auto& All() {
-  static auto* all = new std::vector<const Every*>;
+  static auto* all = new std::vector<Every*>;
   return *all;
 }
 
@@ -18,16 +18,17 @@ struct Waits : Shared {
 
 During goOn(Moment::Tick, [](Game& game) {
   auto waits = game.Of<Waits>();
-  for (const Every* one : All()) {
+  for (Every* one : All()) {
     double& left = waits->left.try_emplace(one, one->seconds).first->second;
     if ((left -= game.Elapsed()) > 0) continue;
     left = one->seconds;
-    Guarded("the offline game", [&] { one->what(game); });
+    one->doing.Do(game);
   }
 });
 
 }  // namespace
 
-Every::Every(double seconds, void (*what)(Game& game)) : seconds(seconds), what(what) {
+Every::Every(double seconds, void (*what)(Game& game), const std::source_location& where)
+    : seconds(seconds), doing(what, where) {
   All().push_back(this);
 }

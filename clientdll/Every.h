@@ -4,11 +4,12 @@
 //   Every weigh(2, [](Game& game) { ... });
 #pragma once
 
-class Game;
+#include "clientdll/Luck.h"
 
 struct Every {
-  Every(double seconds, void (*what)(Game& game));
+  Every(double seconds, void (*what)(Game& game),
+        const std::source_location& where = std::source_location::current());
 
   double seconds;
-  void (*what)(Game& game);
+  Doing doing;
 };

@@ -8,6 +8,7 @@
 #include "abi/ClientEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Levels.h"
+#include "clientdll/Luck.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/raise/Login.h"
@@ -34,7 +35,7 @@ auto& Games() {
   return *games;
 }
 auto& Doings() {
-  static auto* doings = new std::map<Moment, std::vector<void (*)(Game&)>>;
+  static auto* doings = new std::map<Moment, std::vector<Doing>>;
   return *doings;
 }
 
@@ -254,14 +255,12 @@ void KeptMoment::SetRight(Game& game) {
   for (auto& setRight : KeptMoments()) setRight(game);
 }
 
-During::During(Moment moment, void (*what)(Game& game)) {
-  Doings()[moment].push_back(what);
+During::During(Moment moment, void (*what)(Game& game), const std::source_location& where) {
+  Doings()[moment].emplace_back(what, where);
 }
 
 void Game::Do(Moment moment) {
-  for (auto what : Doings()[moment]) {
-    Guarded("the offline game", [&] { what(*this); });
-  }
+  for (Doing& doing : Doings()[moment]) doing.Do(*this);
 }
 
 void Game::Tick() {

@@ -22,6 +22,7 @@
 #include <functional>
 #include <limits>
 #include <map>
+#include <source_location>
 #include <string>
 #include <typeindex>
 
@@ -140,7 +141,8 @@ class Game : public Shared {
 };
 
 struct During {
-  During(Moment moment, void (*what)(Game& game));
+  During(Moment moment, void (*what)(Game& game),
+         const std::source_location& where = std::source_location::current());
 };
 
 // A moment in the player's record, which the client's interface describes; what features keep is a KeptTime:

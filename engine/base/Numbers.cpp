@@ -193,11 +193,13 @@ struct Random::Bits {
 Random::Random(std::uint32_t seed) : m_bits(new Bits{std::mt19937(seed)}) {}
 Random::Random() : Random(static_cast<std::uint32_t>(SharedRandom().m_bits->next())) {}
 Random::Random(const Random& other) : m_bits(new Bits(*other.m_bits)) {}
+Random::Random(Random&& other) noexcept = default;
 Random::~Random() = default;
 Random& Random::operator=(const Random& other) {
   *m_bits = *other.m_bits;
   return *this;
 }
+Random& Random::operator=(Random&& other) noexcept = default;
 
 std::int32_t Random::IntIncl(std::int32_t low, std::int32_t high) {
   if (high <= low) return low;

@@ -56,8 +56,10 @@ class Random {
   Random();  // seeded by the shared generator
   explicit Random(std::uint32_t seed);
   Random(const Random& other);  // which gives the same from here on
+  Random(Random&& other) noexcept;
   ~Random();
   Random& operator=(const Random& other);
+  Random& operator=(Random&& other) noexcept;
 
   std::int32_t Int(std::int32_t low, std::int32_t high) { return high > low ? IntIncl(low, high - 1) : low; }
   std::int32_t IntIncl(std::int32_t low, std::int32_t high);

@@ -240,10 +240,11 @@ void PlayEnding(Player& player) {
 void SaveRecord(const Text& file) {
   if (file.IsEmpty()) return;
   Files::Write(file, Str(played.goesOn ? Files::Read(file) : "", played.record));
-  if (played.goesOn) Used::Learn(Files::ReadLines(file + ".used"));
+  Text usedFile = file + ".used";
+  if (auto before = played.goesOn ? Files::ReadLines(usedFile) : nullptr) Used::Learn(before);
   std::string used;
   for (const std::string& line : Used::Tell()) used += line + "\n";
-  Files::Write(file + ".used", used);
+  Files::Write(usedFile, used);
 }
 
 // The names of all trees, beside the pictures: what nobody ever sees isn't among them.
@@ -255,7 +256,7 @@ void SaveTreesRead() {
   Files::Write(played.pictures + "/trees.txt", trees);
 }
 
-// What was played already stands at its head.
+// What was played already stands at its head. It is played from another folder.
 Text ScriptOfTheRest(const Restart& restart) {
   std::string script;
   for (const Text& line : Text(played.lines).Split("\n")) {
@@ -265,8 +266,11 @@ Text ScriptOfTheRest(const Restart& restart) {
   for (auto reading = played.files.rbegin(); reading != played.files.rend(); ++reading) {
     for (int i = reading->at + 1; i < reading->lines.Count(); ++i) {
       Text line = reading->lines[i].Trim();
-      bool plays = line.StartsWith("play ");
-      script += Str(plays ? Str("play ", Beside(reading->file, line.Sub(5).Trim())) : line, "\n").View();
+      if (line.StartsWith("play ")) {
+        Text file = Beside(reading->file, line.Sub(5).Trim());
+        line = Str("play ", std::filesystem::absolute(file.View()).string());
+      }
+      script += Str(line, "\n").View();
     }
   }
   return script;

@@ -41,8 +41,7 @@ Ref<ActivityConfigUpdataManager> ActivityConfigUpdataManager::GetInstance() {
 }
 
 ActivityConfigUpdataManager::ActivityConfigUpdataManager() {
-  m_handlers.On(this, ServerEvents::ReceieveConfigFileFormServer, &ActivityConfigUpdataManager::OnFile);
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  On(ServerEvents::ReceieveConfigFileFormServer, &ActivityConfigUpdataManager::OnFile);
 }
 
 // --- What the client has.

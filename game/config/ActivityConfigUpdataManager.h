@@ -4,8 +4,7 @@
 // list of held files is written.
 #pragma once
 
-#include "game/core/GameEventMgr.h"
-#include "game/core/ServerHandlers.h"
+#include "game/core/ServerListener.h"
 #include "game/resources/ResourceData.h"
 
 class Task;
@@ -13,14 +12,12 @@ class Task;
 ENUM(EActConfigUpdateType, std::int32_t, No_Config = 0, Config_Equal = 1, Req_Update = 2, Res_Update = 3,
      Type_Max = 4)
 
-class ActivityConfigUpdataManager : public Shared, public IEventHandler {
+class ActivityConfigUpdataManager : public ServerListener {
  public:
   static Ref<ActivityConfigUpdataManager> GetInstance();
   ActivityConfigUpdataManager();
 
   void requestAvtivityConfigVersion();
-  bool HandleMessage(Ref<GameEvent> evt) override { return m_handlers.Handle(evt); }
-  bool IsHasHandler(Ref<GameEvent>) override { return false; }
 
  private:
   void OnFile(EActConfigUpdateType kind, Text name, std::int32_t version, Text content);
@@ -34,5 +31,4 @@ class ActivityConfigUpdataManager : public Shared, public IEventHandler {
   List<ResourceData> m_activityResList = List<ResourceData>::New();  // held since an earlier update
   List<ResourceData> m_activityUpdateResList =
       List<ResourceData>::New();  // shipped with the program, and come since
-  ServerHandlers m_handlers;
 };

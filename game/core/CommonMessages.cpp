@@ -218,7 +218,7 @@ void SubSysMgr::HandleStartPvp(Ref<FromServerData> data) {
   ESubSys current = GetCurSubSys();
   m_pkTargetId = 0;
   if (current == ESubSys::NONESYS || current == ESubSys::PVPSystem) return;
-  if (current == ESubSys::FIELD) return VornCore::LogError("バトル中に handleStartPvp取得");
+  if (current == ESubSys::FIELD) return;
   m_pkTargetId = data->Get<int>(0);
   m_isPKFirst = data->Get<std::uint8_t>(1);
   PubMethod::ShowPvpVSDialog({this, &SubSysMgr::VSAnimFinish});
@@ -231,7 +231,7 @@ void SubSysMgr::VSAnimFinish() {
 void SubSysMgr::HandleEnterPvpPick(Ref<FromServerData> data) {
   ESubSys current = GetCurSubSys();
   if (current == ESubSys::NONESYS || current == ESubSys::PVPSystem) return;
-  if (current == ESubSys::FIELD) return VornCore::LogError("バトル中に handleStartPvp取得");
+  if (current == ESubSys::FIELD) return;
   if (!GameClient::getPvpTargetData()) return Toast(3438);
   int target = std::exchange(m_pkTargetId, 0);
   if (data->Get<std::uint8_t>(0) != 1 || !target) return;

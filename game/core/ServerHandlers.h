@@ -13,36 +13,48 @@
 #include <type_traits>
 
 #include "engine/base/Callback.h"
+#include "engine/base/Error.h"
 #include "engine/base/Map.h"
 #include "game/core/GameEvent.h"
 
 using ServerMsgHandlerDelegate = Callback<Ref<FromServerData>>;
 
 namespace ServerEvents {
-// The name under which an event is sent. Throws for those that send something other than their parameters:
-// they are taken by their name.
+// The name under which an event is sent. Throws for what is none.
 Text CommandOf(void (*event)());
+bool SendsItsParameters(void (*event)());  // or something made of them
 }  // namespace ServerEvents
 
 class ServerHandlers {
  public:
   void Set(Text command, ServerMsgHandlerDelegate handler);
-  // By the event's name. The method takes the event's data, or the first few values in it, each as exactly
-  // the type that it is sent with.
+  // By the function that sends it, so that the name is the compiler's to check; by its name only what has
+  // none. The method takes the event's data, or the first few values in it, each as the type that it is sent
+  // with.
   template <class T, class Base, class... Taken>
   void On(T* owner, Text command, void (Base::*method)(Taken...)) {
-    if constexpr (std::is_same_v<void(Taken...), void(Ref<FromServerData>)>) {
+    if constexpr (takesAll<Taken...>) {
       Set(command, {owner, method});
     } else {
       Unpack<std::tuple<std::decay_t<Taken>...>>(owner, command, method);
     }
   }
-  // By the function that sends it, so that the name is the compiler's to check.
   template <class T, class... Sent, class Base, class... Taken>
   void On(T* owner, void (*event)(Sent...), void (Base::*method)(Taken...)) {
-    static_assert(sizeof...(Taken) <= sizeof...(Sent), "the event has fewer parameters");
-    Text command = ServerEvents::CommandOf(reinterpret_cast<void (*)()>(event));
-    Unpack<std::tuple<std::decay_t<Sent>...>>(owner, command, method);
+    auto function = reinterpret_cast<void (*)()>(event);
+    Text command = ServerEvents::CommandOf(function);
+    using Parameters = std::tuple<std::decay_t<Sent>...>;
+    constexpr auto all = std::index_sequence_for<Taken...>();
+    if constexpr (!takesAll<Taken...> && !AreFirst<Parameters, std::is_same, Taken...>(all)) {
+      if (ServerEvents::SendsItsParameters(function)) {
+        if constexpr (AreFirst<Parameters, std::is_convertible, Taken...>(all)) {
+          return Unpack<Parameters>(owner, command, method);
+        } else {
+          throw Error(std::string(command.View()) + " is taken as something that it doesn't send");
+        }
+      }
+    }
+    On(owner, command, method);
   }
   void Clear() { m_handlers = nullptr; }
 
@@ -50,6 +62,18 @@ class ServerHandlers {
   bool Handle(const Ref<GameEvent>& evt) const;  // false when nobody takes it
 
  private:
+  template <class... Taken>
+  static constexpr bool takesAll = std::is_same_v<void(Taken...), void(Ref<FromServerData>)>;
+
+  template <class Sent, template <class, class> class Matches, class... Taken, std::size_t... index>
+  static constexpr bool AreFirst(std::index_sequence<index...>) {
+    if constexpr (sizeof...(Taken) > std::tuple_size_v<Sent>) {
+      return false;
+    } else {
+      return (Matches<std::tuple_element_t<index, Sent>, std::decay_t<Taken>>::value && ...);
+    }
+  }
+
   template <class Sent, class T, class Base, class... Taken>
   void Unpack(T* owner, Text command, void (Base::*method)(Taken...)) {
     auto call = [owner, method](Ref<FromServerData> data) {

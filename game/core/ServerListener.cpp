@@ -10,6 +10,11 @@ void ServerListener::Listen(EventMainType type) {
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(type, this);
 }
 
+void ServerListener::Hear(bool hears) {
+  auto bus = VornCore::GetInstance()->GetEventMgr();
+  hears ? bus->RegisterHandler(EventMainType::FromServer, this) : bus->UnregisterHandler(this);
+}
+
 void ServerListener::Destroy() {
   VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
   m_handlers.Clear();

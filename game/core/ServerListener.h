@@ -24,10 +24,11 @@ class ServerListener : public Shared, public IEventHandler {
     m_handlers.On(static_cast<T*>(this), event, method);
   }
   template <class T, class... Taken>
-  void Handle(const char* command, void (T::*method)(Taken...)) {
+  void On(const char* command, void (T::*method)(Taken...)) {
     m_handlers.On(static_cast<T*>(this), command, method);
   }
   void Listen(EventMainType type);  // to other kinds as well; HandleMessage gets them
+  void Hear(bool hears);            // for who listens only while his window is open
 
  private:
   ServerHandlers m_handlers;

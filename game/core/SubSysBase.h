@@ -11,8 +11,7 @@
 //     On(ServerEvents::HandleUseItemCmd, &BagSystem::OnUseItem);
 //   }
 //
-// Server events come only while the system is entered. The few that send something other than their
-// parameters are taken by name: Handle("handleUserDataCmd", &LoginSys::OnUserData).
+// Server events come only while the system is entered. ServerHandlers.h says what a method can take.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -47,7 +46,7 @@ class SubSysBase : public Shared, public IEventHandler {
     m_handlers.On(static_cast<T*>(this), event, method);
   }
   template <class T, class... Taken>
-  void Handle(const char* command, void (T::*method)(Taken...)) {
+  void On(const char* command, void (T::*method)(Taken...)) {
     m_handlers.On(static_cast<T*>(this), command, method);
   }
   void SetHandler(Text command, ServerMsgHandlerDelegate handler) { m_handlers.Set(command, handler); }

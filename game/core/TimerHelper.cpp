@@ -25,7 +25,7 @@ Ref<TimerHost> Host() {
   return host;
 }
 
-struct Timer : Shared {
+struct Running : Shared {
   void FireOnce();
   void Tick() { func(); }
   void TickWhileTouched() {  // who slides off a button waits until the pointer is back
@@ -37,16 +37,17 @@ struct Timer : Shared {
   Ref<GameObject> touched;
 };
 
-Map<int, Ref<Timer>> live = Map<int, Ref<Timer>>::New();
+// Never taken down: what lasts may stop its timers at the very end.
+auto& live = *new Map<int, Ref<Running>>(Map<int, Ref<Running>>::New());
 int nextId = 1;
 
-void Timer::FireOnce() {
+void Running::FireOnce() {
   func();
   live.Remove(id);
 }
 
-Ref<Timer> Start(const TimerFunctionDelegate& func) {
-  Ref<Timer> timer = New<Timer>();
+Ref<Running> Start(const TimerFunctionDelegate& func) {
+  Ref<Running> timer = New<Running>();
   timer->id = nextId++;
   timer->func = func;
   live.Add(timer->id, timer);
@@ -62,15 +63,15 @@ double Scaled(float seconds, bool ignoreTimeScale) {
 
 int TimerHelper::SetTimer(TimerFunctionDelegate func, float fTime, bool ignoreTimeScale, Text) {
   if (!func || !(fTime > 0)) return std::numeric_limits<int>::max();
-  Ref<Timer> timer = Start(func);
-  Host()->After(Scaled(fTime, ignoreTimeScale), {timer, &Timer::FireOnce});
+  Ref<Running> timer = Start(func);
+  Host()->After(Scaled(fTime, ignoreTimeScale), {timer, &Running::FireOnce});
   return timer->id;
 }
 
 int TimerHelper::SetRepeatTimer(TimerFunctionDelegate func, float fTime, bool ignoreTimeScale, Text) {
   if (!func || !(fTime > 0)) return -1;
-  Ref<Timer> timer = Start(func);
-  Host()->Every(firstTick, Scaled(fTime, ignoreTimeScale), {timer, &Timer::Tick});
+  Ref<Running> timer = Start(func);
+  Host()->Every(firstTick, Scaled(fTime, ignoreTimeScale), {timer, &Running::Tick});
   return timer->id;
 }
 
@@ -83,18 +84,22 @@ int TimerHelper::SetRepeatTimer(TimerFunctionDelegate func, float fTime, Text ti
 
 int TimerHelper::SetHeldTimer(TimerFunctionDelegate func, float interval) {
   constexpr float untilMore = 0.5f;
-  Ref<Timer> timer = Start(func);
+  Ref<Running> timer = Start(func);
   timer->touched = UICamera::HoveredWidget();
-  Host()->Every(untilMore, interval, {timer, &Timer::TickWhileTouched});
+  Host()->Every(untilMore, interval, {timer, &Running::TickWhileTouched});
   func();
   return timer->id;
 }
 
 void TimerHelper::KillTimer(int timerID) {
-  Ref<Timer> timer = live.Find(timerID);
+  Ref<Running> timer = live.Find(timerID);
   if (!timer) return;
   live.Remove(timerID);
-  Host()->CancelCalls({timer, &Timer::FireOnce});
-  Host()->CancelCalls({timer, &Timer::Tick});
-  Host()->CancelCalls({timer, &Timer::TickWhileTouched});
+  Host()->CancelCalls({timer, &Running::FireOnce});
+  Host()->CancelCalls({timer, &Running::Tick});
+  Host()->CancelCalls({timer, &Running::TickWhileTouched});
+}
+
+bool TimerHelper::IsRunning(int timerID) {
+  return live.Contains(timerID);
 }

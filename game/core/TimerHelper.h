@@ -1,7 +1,10 @@
-// Timers in seconds of game time, each known by its id. They outlive screens and scenes: who starts one kills
-// it. Killing an unknown id, or what a refused request answered, does nothing, also from inside the timer's
-// own action.
+// Timers in seconds of game time. They outlive screens and scenes; a member of the type Timer ends with
+// whoever has it, and when it is set anew:
+//
+//   m_blink = TimerHelper::SetRepeatTimer({this, &Sign::Blink}, 1);
 #pragma once
+
+#include <utility>
 
 #include "engine/base/Callback.h"
 #include "engine/base/Text.h"
@@ -19,6 +22,28 @@ int SetTimer(TimerFunctionDelegate func, float fTime, Text timerType = "");
 int SetRepeatTimer(TimerFunctionDelegate func, float fTime, bool ignoreTimeScale, Text timerType = "");
 int SetRepeatTimer(TimerFunctionDelegate func, float fTime, Text timerType = "");
 
+// An unknown id, or what a refused request answered, does nothing, also from inside the timer's own action.
 void KillTimer(int timerID);
+bool IsRunning(int timerID);
 
 }  // namespace TimerHelper
+
+class Timer {
+ public:
+  Timer() = default;
+  Timer(int id) : m_id(id) {}
+  Timer(Timer&& other) noexcept : m_id(std::exchange(other.m_id, none)) {}
+  Timer& operator=(Timer&& other) noexcept {
+    Stop();
+    m_id = std::exchange(other.m_id, none);
+    return *this;
+  }
+  ~Timer() { Stop(); }
+
+  void Stop() { TimerHelper::KillTimer(std::exchange(m_id, none)); }
+  explicit operator bool() const { return TimerHelper::IsRunning(m_id); }
+
+ private:
+  static constexpr int none = -1;
+  int m_id = none;
+};

@@ -17,7 +17,7 @@
 using namespace GameClient;
 
 void DialogMgr::SetDialogUI(Ref<DialogUIMgr> dialogUIMgr, Ref<IDialogCallBack> callBack) {
-  if (!dialogUIMgr || !callBack) return VornCore::LogError("Debug : a dialogue needs a panel and an owner");
+  if (!dialogUIMgr || !callBack) return;
   m_dialogUIMgr = dialogUIMgr;
   m_dialogCallBack = callBack;
 }
@@ -80,8 +80,6 @@ Ref<DialogContent> DialogMgr::NextDialog() {
   if (auto speaker = m_actors.Find(line->m_actor)) {
     speaker->Active(true);
     speaker->SetContent(line);
-  } else {
-    VornCore::LogError(Str("Debug : nobody speaks as ", line->m_actor));
   }
   return line;
 }

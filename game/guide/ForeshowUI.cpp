@@ -85,6 +85,6 @@ void ForeshowDialogUI::OnClose(Ref<GameObject>) {
 }
 
 void ForeshowDialogUI::Destroy() {
-  TimerHelper::KillTimer(m_timerId4Close);
+  m_timerId4Close.Stop();
   m_root->Destroy();
 }

@@ -1,6 +1,8 @@
 // The two screens of ForeshowMgr.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/scene/GameObject.h"
 
 struct LeadLevelUpConfigData;
@@ -27,5 +29,5 @@ class ForeshowDialogUI : public Shared {
   void OnClose(Ref<GameObject>);
 
   Ref<GameObject> m_root;
-  int m_timerId4Close = -1;
+  Timer m_timerId4Close;
 };

@@ -18,11 +18,7 @@ void GuideBtnDataMap::SetMapCsv(List<Text> rows) {
     button->DelayTime = cells.GetFloat(5);
     button->TipsShowType = static_cast<GuideBtnTipShow>(cells.GetInt(6));
     button->TipsShowContent = cells.GetText(7);
-    if (m_guideBtnInfos.Contains(button->GuideBtnId)) {
-      VornCore::LogError(Str("GuideBtn存在相同行  ", i, "   -", button->GuideBtnId));
-    } else {
-      m_guideBtnInfos.Add(button->GuideBtnId, button);
-    }
+    if (!m_guideBtnInfos.Contains(button->GuideBtnId)) m_guideBtnInfos.Add(button->GuideBtnId, button);
   }
 }
 

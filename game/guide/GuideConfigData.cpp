@@ -27,7 +27,6 @@ void GuideConfigData::SetMapCsv(List<Text> rows) {
 
 Ref<GuideStep> GuideConfigData::GetGuideStep(int guideId) const {
   auto step = m_guideConfigMap.Find(guideId);
-  if (!step) VornCore::LogError(Str("Debug : 案内Idは見つかりません", guideId));
   return step;
 }
 

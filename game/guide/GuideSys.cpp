@@ -56,7 +56,7 @@ struct Lesson : Shared, IDialogCallBack {
   ESubSys m_curSysType = ESubSys::NONESYS;
   SpecialCall m_specialGuideCall;
 
-  int m_timerIndex = none;
+  Timer m_timerIndex;
   int m_nested = 0;
 
   Ref<VornGuideDialog> m_guideUI;
@@ -124,7 +124,7 @@ void SaveCurGuideIndex(bool passSysType) {
 }
 
 void CancelTimer() {
-  TimerHelper::KillTimer(std::exchange(Now().m_timerIndex, none));
+  Now().m_timerIndex.Stop();
 }
 
 void ForbidenFinish() {
@@ -193,7 +193,6 @@ Ref<BoxCollider2D> GetTarget(const Ref<GuideBtnInfoData>& button) {
   auto collider = object ? object->FindComponent<BoxCollider2D>(object->Name()) : nullptr;
   if (collider && collider->IsEnabled()) return collider;
   ShowGuideCenterCollider(false);
-  VornCore::LogError(Str("Debug : ボタンは見つかりません ：", button->GuideObjPath));
   return nullptr;
 }
 
@@ -431,9 +430,7 @@ void Begin(bool waitingAnsyc) {
 void CheckGuide(ESubSys sysType, SpecialCall specialGuideCall, bool waitingAnsyc) {
   auto& now = Now();
   if (now.m_stage == Stage::AwaitsNews || now.m_stage == Stage::AwaitsScreen) now.m_stage = Stage::Ready;
-  if (!Steps() || !VNLocalDataManager::GetLocalDataMap<GuideBtnDataMap>()) {
-    return VornCore::LogError("Debug : 案内の表は読み込みできません");
-  }
+  if (!Steps() || !VNLocalDataManager::GetLocalDataMap<GuideBtnDataMap>()) return;
   now.m_specialGuideCall = specialGuideCall;
   now.m_curSysType = sysType;
   FieldGuideType = GuideInFieldState::None;
@@ -499,7 +496,6 @@ void ExcuteNextGuide() {
 void WrongGuide() {
   auto step = Now().m_curStep;
   if (!step || step->Index < 1) return;
-  VornCore::LogError(Str("Debug : the lesson ends at step ", step->Index));
   EndLesson();
   Tell(EGuideState::FinishGuide);
 }

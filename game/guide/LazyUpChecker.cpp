@@ -299,7 +299,7 @@ int PlaceOf(ELazyUpEvent event) {
 
 void GetLazyUpEvents(List<ELazyUpEvent> lazyUpEvents) {
   constexpr int strongest = 6;
-  if (!lazyUpEvents) return VornCore::LogWarning("lazyUpEvents List is null");
+  if (!lazyUpEvents) return;
   lazyUpEvents.Clear();
   found->Clear();
   for (auto card : GetTopCard(strongest, false)) {

@@ -84,15 +84,12 @@ bool LazyUpMgr::Show() {
 }
 
 void LazyUpMgr::RefreshData(int index) {
-  if (!m_indexHasShow || index < 0 || index >= m_lazyUpEvents.Count()) {
-    return VornCore::LogWarning(Str("Index out of range,index is ", index));
-  }
+  if (!m_indexHasShow || index < 0 || index >= m_lazyUpEvents.Count()) return;
   m_curShowIndex = index;
   if (!m_indexHasShow.Contains(index)) m_indexHasShow.Add(index);
   auto table = VNLocalDataManager::GetLocalDataMap<LazyUpConfigMap>();
   auto row = table ? table->GetDataByEventType(m_lazyUpEvents[index]) : nullptr;
-  if (!row)
-    return VornCore::LogWarning(Str("need LazyUpConfigData, type is ", NameOf(m_lazyUpEvents[index])));
+  if (!row) return;
   m_lazyUpEventUI->Show(row);
 }
 

@@ -17,10 +17,7 @@ void NPCWordInstruction::SetMapCsv(List<Text> rows) {
   m_npcInstructionDic.Clear();
   for (int i = 1; i < rows.Count(); ++i) {
     Cells cells(rows[i]);
-    if (cells.GetText(0).Trim().IsEmpty()) {
-      VornCore::LogError(Str("Debug  : 行が空です", i));
-      continue;
-    }
+    if (cells.GetText(0).Trim().IsEmpty()) continue;
     m_npcInstructionDic.Add(cells.GetText(0), cells.GetText(1).Replace("#", "\n"));
   }
 }
@@ -81,7 +78,6 @@ Ref<NPCWordInstructionDialog> NPCWordInstructionDialog::GetInstance() {
 
 static Text TextOf(Text key) {
   auto table = VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>();
-  if (!table) VornCore::LogError("Debug : NPCWordInstruction表が読み込みできません");
   return table ? table->GetText(key) : "";
 }
 

@@ -37,11 +37,7 @@ void SpecialSysEnterConfigMap::SetMapCsv(List<Text> rows) {
     way->UnOpenWord = cells.GetText(5).Replace("[Enter]", "\n");
     way->Decrip = VNCommonFunc::RemoveBlankChar(cells.GetText(6));
     way->ItemList = RewardsFrom(cells, rewardsBegin);
-    if (m_dataDic.Contains(way->Id)) {
-      VornCore::LogError(Str("Debug : 重複しているidの行があります  ", i));
-    } else {
-      m_dataDic.Add(way->Id, way);
-    }
+    if (!m_dataDic.Contains(way->Id)) m_dataDic.Add(way->Id, way);
   }
 }
 

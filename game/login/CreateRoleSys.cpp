@@ -15,6 +15,8 @@
 #include "game/login/CreateRoleSysPara.h"
 #include "game/login/ZGPlatform.h"
 #include "game/native/config/ClientData.h"
+#include "game/native/events/ConnectionEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CharacterFactory.h"
 #include "game/scene/GameAudioMgr.h"
@@ -52,8 +54,8 @@ CreateRoleSys::~CreateRoleSys() = default;
 
 void CreateRoleSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleCreatePlayerCmd", &CreateRoleSys::HandleCreatePlayerCmd);
-  Handle("HandleRandomName", &CreateRoleSys::HandleRandomName);
+  On(ServerEvents::HandleCreatePlayerCmd, &CreateRoleSys::HandleCreatePlayerCmd);
+  On(ServerEvents::HandleRandomName, &CreateRoleSys::HandleRandomName);
 }
 
 void CreateRoleSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
@@ -61,7 +63,7 @@ void CreateRoleSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   Ref<PreserveSetting> settings = PreserveSetting::GetInstance();
   settings->SetToDefault();
   m_submit = false;
-  m_timerID = -1;
+  m_timerID.Stop();
   m_exitLoadingStartTime = -1;
   if (Cast<CreateRoleSysPara>(changeSysPara)) {
     CreateCamera();
@@ -153,7 +155,7 @@ void CreateRoleSys::CreateRolePlayAnim() {
 }
 
 void CreateRoleSys::StopAnim() {
-  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  m_timerID.Stop();
 }
 
 void CreateRoleSys::OnCreateRoleRequest(Text majorRoleName) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 #include "game/login/CreateRoleSysUI.h"
 
 class CRCharacterMgr;
@@ -39,7 +40,7 @@ class CreateRoleSys : public SubSysBase, public ICreateUICallBack {
   Ref<Camera> m_camera;
   int m_currentPlayer = 1;  // the chosen profession
   int m_playAnimCount = -1;
-  int m_timerID = -1;
+  Timer m_timerID;
   bool m_submit = false;  // the player has been created
   double m_exitLoadingStartTime = -1;
 };

@@ -31,7 +31,6 @@ void OpenSquare() {
 void OpenGuide() {
   Text address = AddressOf("Lobi2");
   if (address.IsEmpty()) return NPCWordInstructionDialog::GetInstance()->ShowExplain("Guide", nullptr);
-  VornCore::Log(address);
   Application::OpenUrl(address);
 }
 

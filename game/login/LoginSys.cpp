@@ -17,6 +17,8 @@
 #include "game/login/SucceedGuideDialog.h"
 #include "game/login/XSDKMgr.h"
 #include "game/login/ZGPlatform.h"
+#include "game/native/events/ConnectionEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/import/Client.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ResourceUpdateManager.h"
@@ -51,12 +53,12 @@ LoginSys::~LoginSys() = default;
 void LoginSys::RegisterHandler() {
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(
       this, {EventMainType::FromServer, EventMainType::XSDKEvent});
-  Handle("HandleConnectOKCmd", &LoginSys::OnConnectedToLoginServer);
-  Handle("HandlePlayerLoginCmd", &LoginSys::OnPlayerLogin);
-  Handle("handleUserDataCmd", &LoginSys::HandleUserData);
-  Handle("HandleClientCloseCmd", &LoginSys::OnClientClose);
-  Handle("handleLoginQueueInfo", &LoginSys::OnLoginQueue);
-  Handle("ShowClientHint", &LoginSys::OnClientHint);
+  On(ServerEvents::HandleConnectOKCmd, &LoginSys::OnConnectedToLoginServer);
+  On(ServerEvents::HandlePlayerLoginCmd, &LoginSys::OnPlayerLogin);
+  On(ServerEvents::handleUserDataCmd, &LoginSys::HandleUserData);
+  On(ServerEvents::HandleClientCloseCmd, &LoginSys::OnClientClose);
+  On(ServerEvents::handleLoginQueueInfo, &LoginSys::OnLoginQueue);
+  On(ServerEvents::ShowClientHint, &LoginSys::OnClientHint);
 }
 
 bool LoginSys::HandleMessageImpl(Ref<GameEvent> evt) {
@@ -220,7 +222,7 @@ void LoginSys::ShowSelectServer() {
   auto last = GetLastServerList();
   if (last.Count() == 0) m_curMinSeverId = -1;
   auto servers = ServerBoxes::GetGateWayInfoList();
-  if (servers.Count() == 0) return VornCore::LogError("GameClient.game_client_.getGateList() ==0");
+  if (servers.Count() == 0) return;
   Ref<GateWayInfo> candidate = servers[ServerBoxes::GetRecommendRandomServerIndex(servers)];
   if (last.Count() > 0) {
     if (auto played = ServerBoxes::ById(servers, last[0]->server_id_)) candidate = played;

@@ -10,6 +10,8 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/events/BattleEvents.h"
+#include "game/native/events/ConnectionEvents.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
@@ -27,10 +29,10 @@ bool WasPlayedBefore() {
 
 void PreLoginSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleConnectOKCmd", &PreLoginSys::OnConnectedToLoginServer);
-  Handle("HandlePlayerLoginCmd", &PreLoginSys::OnPlayerLogin);
-  Handle("handleUserDataCmd", &PreLoginSys::HandleUserData);
-  Handle("HandleCreateSceneCmd", &PreLoginSys::OnCreateScene);
+  On(ServerEvents::HandleConnectOKCmd, &PreLoginSys::OnConnectedToLoginServer);
+  On(ServerEvents::HandlePlayerLoginCmd, &PreLoginSys::OnPlayerLogin);
+  On(ServerEvents::handleUserDataCmd, &PreLoginSys::HandleUserData);
+  On(ServerEvents::HandleCreateSceneCmd, &PreLoginSys::OnCreateScene);
 }
 
 void PreLoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {

@@ -41,8 +41,6 @@ void ServerRangeConfig::SetMapCsv(List<Text> rows) {
       int id = cells.GetInt(column);
       if (!range.ServerList.Contains(id)) {
         range.ServerList.Add(id);
-      } else {
-        VornCore::LogError(Str("存在重复服务器Id ", id, "在服务器组  ", range.ServerRange));
       }
     }
     m_ranges.Add(range);

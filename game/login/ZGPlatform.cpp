@@ -130,7 +130,7 @@ bool OpenAppRateBox(Text title, Text desc, Text leftBtnContent, Text rightBtnCon
 
 void RegisterLocalPushService() {
   auto table = VNLocalDataManager::GetLocalDataMap<LocalPushDataMap>();
-  if (!table) return VornCore::LogError("cannot find LocalPushDataMap");
+  if (!table) return;
   Call("removeAllLocalNotification");
   for (auto push : table->GetLocalPushDataList()) {
     Call("addLocalNotificationByType", {push->notificationType, push->repeatIntervalType, push->fireDate,

@@ -88,8 +88,6 @@ List<Ref<Clip>> CharacterAnimPlayer::GetAnimationList(List<Text> animationPathLi
   for (const Text& path : animationPathList) {
     if (auto clip = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Clip>(path)) {
       clips.Add(clip);
-    } else {
-      VornCore::Log(Str("Debug  :Can't fount animationClip at ", path));
     }
   }
   return clips;

@@ -135,7 +135,7 @@ void GameAudioMgr::PlayEffect(AudioType type) {
   Ref<GameObject> object = m_audioObjDic.Find(type);
   if (!object) {
     Ref<AudioClip> clip = LoadClip(ClipName(info));
-    if (!clip) return VornCore::LogError(Str("audioType:", type, " is null"));
+    if (!clip) return;
     object = MakeSource(NameOf(type), m_audioRootObj);
     object->Get<AudioSource>()->SetClip(clip);
     object->Get<AudioSource>()->SetLooping(info.loop);
@@ -151,7 +151,7 @@ void GameAudioMgr::PlaySound(Text resPath, float volume) {
   Ref<GameObject> object = m_audioObjByNameDic.Find(resPath);
   if (!object) {
     Ref<AudioClip> clip = LoadClip(resPath);
-    if (!clip) return VornCore::LogError(Str("resPath:", resPath, " is null"));
+    if (!clip) return;
     object = MakeSource(resPath, m_audioRootObj);
     object->Get<AudioSource>()->SetClip(clip);
     if (volume >= 0) object->Get<AudioSource>()->SetVolume(volume);
@@ -205,7 +205,7 @@ void GameAudioMgr::MusicFadeIn() {
 }
 
 void GameAudioMgr::EndMusicFade() {
-  TimerHelper::KillTimer(m_timeId);
+  m_timeId.Stop();
 }
 
 // --- Ending, pausing, volumes.

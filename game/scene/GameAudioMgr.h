@@ -4,6 +4,7 @@
 #pragma once
 
 #include "game/core/GameEventMgr.h"
+#include "game/core/TimerHelper.h"
 #include "game/scene/AudioType.h"
 
 class AudioClip;
@@ -49,7 +50,7 @@ class GameAudioMgr : public Shared, public IEventHandler {
   Map<AudioType, Ref<GameObject>> m_audioObjDic = Map<AudioType, Ref<GameObject>>::New();
   Map<Text, Ref<GameObject>> m_audioObjByNameDic = Map<Text, Ref<GameObject>>::New();
   Ref<GameObject> m_musicObj;  // named after the music that it holds
-  int m_timeId = 0;
+  Timer m_timeId;
   float m_fadeIn = 1, m_fadeOut = 0;
   AudioType m_curMusic = AudioType::LoginBG, m_lastMusic = AudioType::LoginBG;
 };

@@ -5,15 +5,7 @@
 
 COMPONENT(LevelMgr);
 
-// It is loaded again all the same.
-template <class Scene>
-static void WarnIfLoaded(const Scene& loaded, const Scene& wanted) {
-  if (!(loaded == wanted)) return;
-  VornCore::LogWarning(Str("Debug Warning:存在済みのシーンLevel再ダウンロード。シーンIndex", wanted));
-}
-
 void LevelMgr::LoadLevel(Text LevelName) {
-  WarnIfLoaded(Scenes::LoadedName(), LevelName);
   Scenes::Load(LevelName);
   loadedLevelName = Scenes::LoadedName();
 }
@@ -25,7 +17,6 @@ void LevelMgr::LoadTargetLevelAsync(Callback<int> onlevelLoaded) {
 
 void LevelMgr::LoadTargetLevelAsync(int levelIdx, Callback<int> onlevelLoaded) {
   StartTask({this, [=, this]() -> Task {
-               WarnIfLoaded(Scenes::LoadedIndex(), levelIdx);
                co_await Until(Scenes::LoadAsync(levelIdx));
                loadedLevelName = Scenes::LoadedName();
                onlevelLoaded(levelIdx);
@@ -34,7 +25,6 @@ void LevelMgr::LoadTargetLevelAsync(int levelIdx, Callback<int> onlevelLoaded) {
 
 void LevelMgr::LoadTargetLevelAsync(Text sceneName, Callback<Text> onlevelLoaded) {
   StartTask({this, [=, this]() -> Task {
-               WarnIfLoaded(Scenes::LoadedName(), sceneName);
                co_await Until(Scenes::LoadAsync(sceneName));
                loadedLevelName = Scenes::LoadedName();
                co_await NextFrame();

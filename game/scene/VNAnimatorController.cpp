@@ -13,10 +13,7 @@ static Text StateName(int index) {
 
 VNAnimatorController::VNAnimatorController(Ref<Animator> animtor, List<Ref<Clip>> overrideClipList,
                                            Text realCtrName) {
-  if (overrideClipList.Count() >= stateCount) {
-    VornCore::Log("Debug  :Need resize TemplateController!!!");
-    return;
-  }
+  if (overrideClipList.Count() >= stateCount) return;
   m_clipCount = overrideClipList.Count();
   m_ctrAnimator = animtor;
   m_ctrName = realCtrName;
@@ -38,7 +35,6 @@ void VNAnimatorController::Take(int state, const Ref<Clip>& clip) {
 // The animator ignores "", the state of an unknown clip.
 Text VNAnimatorController::StateOf(Text animName) const {
   bool isKnown = m_overrideClipToStateMap.Contains(animName);
-  if (!isKnown) VornCore::Log(Str("Debug  :No such animation in controller", animName));
   return isKnown ? m_overrideClipToStateMap[animName] : "";
 }
 
@@ -53,7 +49,7 @@ void VNAnimatorController::CrossFade(Text animName, float duration) {
 void VNAnimatorController::PlayClip(Ref<Clip> aClip) {
   if (!m_ctrAnimator || !aClip) return;
   if (!m_overrideClipToStateMap.Contains(aClip->GetName())) {
-    if (m_clipCount >= stateCount) return VornCore::Log("Debug  :Need resize TemplateController too!!!");
+    if (m_clipCount >= stateCount) return;
     Take(m_clipCount++, aClip);
   }
   play(aClip->GetName());

@@ -142,7 +142,7 @@ void SettingSysDialog::RegisterHandler() {
   On(ServerEvents::handleChangeHeadIcon, &SettingSysDialog::HandleChangeHeadIcon);
   On(ServerEvents::handleResetApplyPvpSetting, &SettingSysDialog::HandleResetApplyPvpSetting);
   On(ServerEvents::handleRQRequestSwitchRsp, &SettingSysDialog::AckPushInfo);
-  Handle("handleRQModifySwitchRsp", &SettingSysDialog::AckSwitchStatu);
+  On(ServerEvents::handleRQModifySwitchRsp, &SettingSysDialog::AckSwitchStatu);
   On(ServerEvents::handleFeedback, &SettingSysDialog::HandleFeedback);
   On(ServerEvents::handleCdKeyRewards, &SettingSysDialog::HandleCdKeyRewards);
 }
@@ -326,8 +326,6 @@ void SettingSysDialog::ShowPlayer() {
   auto level = getPlayerExpData(player->player_level_);
   if (level) {
     data.LeadMaxLevel = Str(level->card_level_max_);
-  } else {
-    VornCore::LogError("VornCore.GetInstance().getPlayerExpData() is null");
   }
   Experience experience = ExperienceOf(level, 2537);
   data.ExpSliderValue = experience.part;

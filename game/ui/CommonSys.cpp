@@ -14,6 +14,8 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Player.h"
 #include "game/ui/Price.h"
@@ -137,8 +139,8 @@ CommonSys::~CommonSys() = default;
 
 void CommonSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandlePlayPointCmd", &CommonSys::Refresh);
-  Handle("HandleUpdateBuyPlayPointTimeCmd", &CommonSys::HandleUpdateBuyPlayPointTimeCmd);
+  On(ServerEvents::HandlePlayPointCmd, &CommonSys::Refresh);
+  On(ServerEvents::HandleUpdateBuyPlayPointTimeCmd, &CommonSys::HandleUpdateBuyPlayPointTimeCmd);
 }
 
 // --- The bar.
@@ -199,7 +201,7 @@ void CommonSys::OnUIEvent(CommonUIEventType eventType) {
 }
 
 void CommonSys::StopPowerInfo() {
-  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  m_timerId.Stop();
 }
 
 void CommonSys::RefreshPowerInfoUI() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/CommonUI.h"
 #include "game/ui/DialogTypes.h"
 
@@ -34,7 +35,7 @@ class CommonSys : public SubSysBase {
   void BuyPlayPoint();
 
   Ref<CommonUI> m_commonUI;
-  int m_timerId = -1;
+  Timer m_timerId;
   int m_power = 0;  // as it is shown
   ESubSys m_system = ESubSys::NONESYS;
 };

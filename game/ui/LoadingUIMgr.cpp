@@ -62,7 +62,7 @@ void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {
   }
   m_active = active;
   if (!m_panel) return;
-  TimerHelper::KillTimer(m_timerId);
+  m_timerId.Stop();
   if (active) {
     m_startProgress = m_curProgress = leastShown;
     m_targetProgress = 1;

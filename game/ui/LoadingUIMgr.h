@@ -2,6 +2,8 @@
 // shows, the connection's watchdog rests, since a loading frame may take long.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/base/Map.h"
 #include "engine/scene/Component.h"
 
@@ -42,5 +44,5 @@ class LoadingUIMgr : public Shared {
   float m_startProgress = 0, m_targetProgress = 1, m_curProgress = 0;
   bool m_active = false;
   double m_lastShowedTime = -1;
-  int m_timerId = -1;
+  Timer m_timerId;
 };

@@ -58,7 +58,7 @@ Ref<PublicDialogSys> PublicDialogSys::GetInstance() {
 }
 
 PublicDialogSys::PublicDialogSys() {
-  Handle("HandleSynthEquip", &PublicDialogSys::OnSynthesis);
+  On(ServerEvents::HandleSynthEquip, &PublicDialogSys::OnSynthesis);
   On(ServerEvents::HandleMultilevelSynthEquip, &PublicDialogSys::OnSynthesisOfAll);
 }
 

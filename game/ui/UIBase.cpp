@@ -7,9 +7,7 @@ UIBase::UIBase(Text prefabPath) : UIBase(prefabPath, VornCore::GetInstance()->Ge
 UIBase::UIBase(Text prefabPath, Ref<GameObject> parentGo)
     : m_root(PubMethod::GetInstanceGObyPath(prefabPath, parentGo)) {}
 
-UIBase::UIBase(Ref<GameObject> go) : m_root(go) {
-  if (!m_root) VornCore::LogError("uiGo is null !!!");
-}
+UIBase::UIBase(Ref<GameObject> go) : m_root(go) {}
 
 void UIBase::Enable(bool enable) {
   if (m_root) m_root->SetActive(enable);

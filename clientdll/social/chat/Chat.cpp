@@ -199,10 +199,9 @@ During chatter(Moment::Tick, [](Game& game) {
   if (Ref<Person> person = ReaderOf(game, channel)) Speak(game, *person, channel);
 });
 
-// Whoever comes finds what was said just before. It takes no luck from what happens next.
+// Whoever comes finds what was said just before.
 During overhear(Moment::Arrival, [](Game& game) {
   constexpr int lines = 4, apart = 70;  // seconds
-  Random luck = SharedRandom();
   for (int left = lines; left > 0; --left) {
     Ref<Person> person = ReaderOf(game, World);
     if (!person) break;
@@ -210,7 +209,6 @@ During overhear(Moment::Arrival, [](Game& game) {
     line->time_ -= left * apart;
     Raise::handleChatMessage(game.Client(), line);
   }
-  SharedRandom() = luck;
 });
 
 // On a new day a friend has written something before the player came.

@@ -92,7 +92,7 @@ class LobbyBeautySingleUI : public Shared {
     m_shakes->ShakeNotify = {this, &LobbyBeautySingleUI::OnFrame};
   }
   void Destroy() {
-    TimerHelper::KillTimer(m_introduction);
+    m_introduction.Stop();
     std::exchange(m_root, nullptr)->Destroy();
   }
 
@@ -110,7 +110,6 @@ class LobbyBeautySingleUI : public Shared {
     ShakeTips(false);
     Play(m_root, "FXU_LobbyBeautySingle_Anim");
     Play(Curtain(), "FXU_YaoYMod_Open");
-    TimerHelper::KillTimer(m_introduction);
     m_introduction = TimerHelper::SetTimer({this, &LobbyBeautySingleUI::Listen}, introduction);
   }
 
@@ -193,7 +192,7 @@ class LobbyBeautySingleUI : public Shared {
     if (m_isOver && !plays) m_owner->CloseLobbyBeautyDialog();
   }
   void Hide() {
-    TimerHelper::KillTimer(m_introduction);
+    m_introduction.Stop();
     m_shakes->ShopListen();
     m_root->SetActive(false);
   }
@@ -203,7 +202,7 @@ class LobbyBeautySingleUI : public Shared {
   RewardIcon m_reward;
   Ref<ShakeListener> m_shakes;
   Ref<LobbyBeautyData> m_beauty;
-  int m_introduction = -1;
+  Timer m_introduction;
   int m_counted = 0;  // shakes
   float m_first = 0;  // when the first of them came, since she began to wait
   bool m_isOver = false;
@@ -248,8 +247,7 @@ void LobbyBeautyMgr::OnReward(Ref<PlayerReward> reward, std::int32_t times, std:
 // --- What the player does.
 
 void LobbyBeautyMgr::ShowLobbyBeautyDialog() {
-  if (!m_beautyIdArray)
-    return VornCore::LogWarning("when LobbyBeautyMgr.ShowLobbyBeautyDialog m_beautyIdArray is null");
+  if (!m_beautyIdArray) return;
   for (int i = 0; i < m_beautyIdArray.Count(); ++i)
     std::swap(m_beautyIdArray[i], m_beautyIdArray[RandomInt(0, std::max(m_beautyIdArray.Count() - 1, 1))]);
   auto visitors = List<Ref<LobbyBeautyData>>::New();

@@ -10,6 +10,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NewSysOpenDialog.h"
+#include "game/native/events/ActivityEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/Widgets.h"
@@ -40,7 +41,7 @@ Ref<DoubleRevenueSys> DoubleRevenueSys::GetInstance() {
   return TheOne<DoubleRevenueSys>();
 }
 DoubleRevenueSys::DoubleRevenueSys() : NoticePage({514, 513}, "DoubleRevenueSysPrefab/DoubleRevenuePrefab") {
-  Handle("handleDoubleDropActivityData", &DoubleRevenueSys::handleDoubleDropActivityData);
+  On(ServerEvents::handleDoubleDropActivityData, &DoubleRevenueSys::handleDoubleDropActivityData);
   VornCore::HandleGMCmd("getDoubleDropActivityInfo");
 }
 

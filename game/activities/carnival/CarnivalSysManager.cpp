@@ -28,9 +28,9 @@ CarnivalSysManager::CarnivalSysManager()
                 .progress = 397,
                 .get = 399,
                 .countdownEnds = 398}) {
-  Handle("HandleCarnivalItemStatusCmd", &CarnivalSysManager::OnTaskStatus);
+  On(ServerEvents::HandleCarnivalItemStatusCmd, &CarnivalSysManager::OnTaskStatus);
   On(ServerEvents::HandleCarnivalGlobaleStatusCmd, &CarnivalSysManager::OnStatus);
-  Handle("handleCarnivalGlobalDetailInfo", &CarnivalSysManager::OnGlobalRewardFlag);
+  On(ServerEvents::handleCarnivalGlobalDetailInfo, &CarnivalSysManager::OnGlobalRewardFlag);
 }
 
 void CarnivalSysManager::AskForTasks() {

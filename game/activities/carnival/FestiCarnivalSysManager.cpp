@@ -27,9 +27,9 @@ FestiCarnivalSysManager::FestiCarnivalSysManager()
                 .progress = 1152,
                 .get = 1156,
                 .countdownEnds = 1155}) {
-  Handle("hoildayCarnivalActInfo", &FestiCarnivalSysManager::OnHoliday);
-  Handle("hoildayCarnivalActCurIndex", &FestiCarnivalSysManager::OnTasksOfHoliday);
-  Handle("HandleHoildayCarnivalItemStatusCmd", &FestiCarnivalSysManager::OnTaskStatus);
+  On(ServerEvents::handleHoildayCarnivalInfo, &FestiCarnivalSysManager::OnHoliday);
+  On(ServerEvents::handleHoildayDetailInfo, &FestiCarnivalSysManager::OnTasksOfHoliday);
+  On(ServerEvents::HandleHoildayCarnivalItemStatusCmd, &FestiCarnivalSysManager::OnTaskStatus);
   On(ServerEvents::HandleHoildayCarnivalGlobaleStatusCmd, &FestiCarnivalSysManager::OnStatus);
   On(ServerEvents::HandleHoildayCarnGlobalRewardStatusCmd, &FestiCarnivalSysManager::OnGlobalRewardFlag);
 }

@@ -85,7 +85,7 @@ Ref<DailyDiscountSysManager> DailyDiscountSysManager::GetInstance() {
   return TheOne<DailyDiscountSysManager>();
 }
 DailyDiscountSysManager::DailyDiscountSysManager() : WelfarePage("DailyDiscountSys/DailyDiscountPanel") {
-  Handle("HandleDailyDiscountTotalStatusCmd", &DailyDiscountSysManager::OnStatus);
+  On(ServerEvents::HandleDailyDiscountTotalStatusCmd, &DailyDiscountSysManager::OnStatus);
   On(ServerEvents::HandleBuyDailyDiscountItemCmd, &DailyDiscountSysManager::OnBought);
   Listen(EventMainType::CommonAlertWinEvent);
   Listen(EventMainType::ResoucesLackSysJumpEvt);

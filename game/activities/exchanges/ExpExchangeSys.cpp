@@ -132,10 +132,7 @@ void ExpExchangeSys::OnGoods(std::int32_t error, Map<std::int32_t, float> discou
                              Map<std::int32_t, Goods> goods) {
   constexpr int firstText = 629, errors = 4, tiers = 2;
   if (error) return error >= 1 && error <= errors ? Toast(firstText + error - 1) : void();
-  if (discounts.Count() > tiers) {
-    VornCore::LogError("割引情報が2つ超えています");
-    discounts = Map<int, float>::New();
-  }
+  if (discounts.Count() > tiers) discounts = Map<int, float>::New();
   m_discounts = discounts;
   m_goods = goods.Values();
 }

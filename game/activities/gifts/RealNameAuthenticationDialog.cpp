@@ -27,7 +27,7 @@ Ref<RealNameAuthenticationDialog> RealNameAuthenticationDialog::GetInstance() {
 }
 RealNameAuthenticationDialog::RealNameAuthenticationDialog() {
   On(ServerEvents::handleRealNameRewards, &RealNameAuthenticationDialog::OnRewards);
-  Handle("handleResetRealNameFlag", &RealNameAuthenticationDialog::OnFlag);
+  On(ServerEvents::handleResetRealNameFlag, &RealNameAuthenticationDialog::OnFlag);
 }
 void RealNameAuthenticationDialog::Destroy() {
   Close();

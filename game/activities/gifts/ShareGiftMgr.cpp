@@ -10,6 +10,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
+#include "game/native/events/ActivityEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -29,8 +30,8 @@ Ref<ShareGiftMgr> ShareGiftMgr::GetInstance() {
   return TheOne<ShareGiftMgr>();
 }
 ShareGiftMgr::ShareGiftMgr() : NoticePage({10074, 3012}, "ShareGift/ShareGift") {
-  Handle("HandleShareGiftStatusCmd", &ShareGiftMgr::OnStatus);
-  Handle("HandleShareGiftRewardCmd", &ShareGiftMgr::OnReward);
+  On("HandleShareGiftStatusCmd", &ShareGiftMgr::OnStatus);
+  On(ServerEvents::handleShareAGiftStatus, &ShareGiftMgr::OnReward);
 }
 
 void ShareGiftMgr::Enter(ActivityType type) {

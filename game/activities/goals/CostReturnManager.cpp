@@ -5,6 +5,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
+#include "game/native/events/RechargeEvents.h"
 
 using namespace GameClient;
 
@@ -21,9 +22,9 @@ Ref<CostReturnManager> CostReturnManager::GetInstance() {
 CostReturnManager::CostReturnManager()
     : GoalPage(ActivityType_SingleConsume, 1, {3364}, "WelfareSys/CostReturn/CostReturnPanel",
                "WelfareSys/CostReturn/CostReturnItem") {
-  Handle("handle_CE_CostReturnInfo", &CostReturnManager::HandleInfo);
-  Handle("handle_CE_CostReturnItemRefresh", &CostReturnManager::HandleItemRefresh);
-  Handle("handle_CE_CostReturnItemOperate", &CostReturnManager::ShowRewardsOf);
+  On(ServerEvents::handleSynSingleConsumeStat, &CostReturnManager::HandleInfo);
+  On(ServerEvents::handleSynSingleConsumeUnit, &CostReturnManager::HandleItemRefresh);
+  On(ServerEvents::handleSingleConsumeReward, &CostReturnManager::ShowRewardsOf);
   AskState();
 }
 

@@ -49,8 +49,8 @@ Ref<PlayPointRewardManager> PlayPointRewardManager::GetInstance() {
 PlayPointRewardManager::PlayPointRewardManager()
     : GoalPage(ActivityType_ExpendedPlayerPoint, 0, {3371}, "WelfareSys/PlayPointReward/PlayPointRewardPanel",
                "WelfareSys/PlayPointReward/PlayPointRewardItem") {
-  Handle("handlePlayPointInfo", &PlayPointRewardManager::HandleInfo);
-  Handle("handlePlayPointItemRefresh", &PlayPointRewardManager::HandlePlayPointItemRefresh);
+  On("handlePlayPointInfo", &PlayPointRewardManager::HandleInfo);
+  On("handlePlayPointItemRefresh", &PlayPointRewardManager::HandlePlayPointItemRefresh);
   AskState();
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
+#include "game/native/events/ActivityEvents.h"
 
 using namespace GameClient;
 
@@ -21,9 +22,9 @@ Ref<SpurtRewardManager> SpurtRewardManager::GetInstance() {
 SpurtRewardManager::SpurtRewardManager()
     : GoalPage(ActivityType_Spurt, 0, {3375, 3376}, "WelfareSys/SpurtReward/SpurtRewardPanel",
                "WelfareSys/SpurtReward/SpurtRewardItem") {
-  Handle("handleSpurtInfo", &SpurtRewardManager::HandleInfo);
-  Handle("handleSpurtItemRefresh", &SpurtRewardManager::HandleItemsRefresh);
-  Handle("handleSpurtItemOperate", &SpurtRewardManager::HandleItemOperate);
+  On(ServerEvents::handleSpurtInfo, &SpurtRewardManager::HandleInfo);
+  On(ServerEvents::freshItemsComplete, &SpurtRewardManager::HandleItemsRefresh);
+  On(ServerEvents::handleSpurtRewardRet, &SpurtRewardManager::HandleItemOperate);
   AskState();
 }
 

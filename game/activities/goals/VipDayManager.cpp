@@ -5,6 +5,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
+#include "game/native/events/RechargeEvents.h"
 
 using namespace GameClient;
 
@@ -21,9 +22,9 @@ Ref<VipDayManager> VipDayManager::GetInstance() {
 VipDayManager::VipDayManager()
     : GoalPage(ActivityType_DailyVip, 1, {3385}, "WelfareSys/VipDay/VipDayPanel",
                "WelfareSys/VipDay/VipDayItem") {
-  Handle("handle_CE_VipDayInfo", &VipDayManager::HandleInfo);
-  Handle("handle_CE_VipDayItemRefresh", &VipDayManager::HandleItemRefresh);
-  Handle("handle_CE_VipDayItemOperate", &VipDayManager::ShowRewardsOf);
+  On(ServerEvents::handleSynDailyVipStat, &VipDayManager::HandleInfo);
+  On(ServerEvents::handleSynDailyVipUnit, &VipDayManager::HandleItemRefresh);
+  On(ServerEvents::handleDailyVipReward, &VipDayManager::ShowRewardsOf);
   AskState();
 }
 

@@ -171,10 +171,10 @@ ActivityMixSysManager::ActivityMixSysManager() : WelfarePage("ActivityMixSys/Act
   On(HandleMondayWelfareSingleStatusCmd, &Mix::OnMondayReward);
   On(handleGatherCardStatusCmd, &Mix::OnGathering);
   On(handleGatherCardRewardCmd, &Mix::OnGathered);
-  Handle("HandleSportsGiftStatusCmd", &Mix::OnContestOf<ActivityType_SportsGift>);
-  Handle("HandleBattleTrialsStatusCmd", &Mix::OnContestOf<ActivityType_BattleTrials>);
-  Handle("HandleSportsGiftRewardCmd", &Mix::OnContestReward<ActivityType_SportsGift>);
-  Handle("HandleBattleTrialsRewardCmd", &Mix::OnContestReward<ActivityType_BattleTrials>);
+  On("HandleSportsGiftStatusCmd", &Mix::OnContestOf<ActivityType_SportsGift>);
+  On("HandleBattleTrialsStatusCmd", &Mix::OnContestOf<ActivityType_BattleTrials>);
+  On("HandleSportsGiftRewardCmd", &Mix::OnContestReward<ActivityType_SportsGift>);
+  On("HandleBattleTrialsRewardCmd", &Mix::OnContestReward<ActivityType_BattleTrials>);
   On(handleSynFortuneGiftStat, &Mix::OnUnits<FortuneGiftUnitStat>);
   On(handleSynConsumeGiftStat, &Mix::OnUnits<ConsumeGiftUnitStat>);
   On(handleSynFortuneGiftUnit, &Mix::OnUnit<ActivityType_FortuneGift, FortuneGiftUnitStat>);

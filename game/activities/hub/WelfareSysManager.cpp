@@ -30,6 +30,7 @@
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
+#include "game/native/events/ActivityEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 
@@ -68,7 +69,7 @@ Ref<WelfareSysManager> WelfareSysManager::GetInstance() {
   return TheOne<WelfareSysManager>();
 }
 WelfareSysManager::WelfareSysManager() {
-  Handle("handleCommerceConfigFileHotUpdate", &WelfareSysManager::OnConfigChanged);
+  On(ServerEvents::handleCommerceConfigFileHotUpdate, &WelfareSysManager::OnConfigChanged);
 }
 WelfareSysManager::~WelfareSysManager() = default;
 

@@ -77,7 +77,7 @@ void OnLineTimeSysManager::OnStatus(Ref<OnlineRewardData> data) {
   for (auto [id, item] : data->online_items_) m_itemsState.Set(item->award_seconds_, item->rec_status_);
   m_runOne = false;
   OnChange();
-  if (m_sysStatus && m_lobbyUpdataId == -1) {
+  if (m_sysStatus && !m_lobbyUpdataId) {
     m_lobbyUpdataId = TimerHelper::SetRepeatTimer({this, &OnLineTimeSysManager::UpdateLobby}, 1, true);
   }
 }
@@ -173,7 +173,7 @@ void OnLineTimeSysManager::ShowRewards() {
 
 void OnLineTimeSysManager::closeClick() {
   if (!m_panel) return;
-  TimerHelper::KillTimer(std::exchange(m_panelUpdataId, -1));
+  m_panelUpdataId.Stop();
   std::exchange(m_panel, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
 }
@@ -182,6 +182,6 @@ bool OnLineTimeSysManager::HotUpdate() {
   return static_cast<bool>(m_panel);
 }
 void OnLineTimeSysManager::closeMsg() {
-  TimerHelper::KillTimer(std::exchange(m_lobbyUpdataId, -1));
+  m_lobbyUpdataId.Stop();
   closeClick();
 }

@@ -5,6 +5,7 @@
 #include "engine/base/Map.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/Countdown.h"
 
 struct OnlineRewardData;
@@ -54,7 +55,8 @@ class OnLineTimeSysManager : public ServerListener {
   Ref<GameObject> m_panel;
   CellPool<UIOnLineTimeItemScript> m_rows;
   Map<int, int> m_itemsState = Map<int, int>::New();  // by the seconds that it takes
-  int m_serverOnLineTime = 0, m_curClickItemId = -1, m_lobbyUpdataId = -1, m_panelUpdataId = -1;
+  int m_serverOnLineTime = 0, m_curClickItemId = -1;
+  Timer m_panelUpdataId, m_lobbyUpdataId;
   double m_getDataTimeStamp = 0, m_lastLook = 0;  // by the unscaled clock
   bool m_isInit = false, m_runOne = false;        // m_runOne: the time that has come was told
 };

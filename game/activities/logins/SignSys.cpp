@@ -15,6 +15,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -102,7 +103,7 @@ Ref<SignSys> SignSys::GetInstance() {
   return TheOne<SignSys>();
 }
 SignSys::SignSys() : WelfarePage("SignSys/SignSys") {
-  Handle("HandleSignInCmd", &SignSys::HandleSignInCmd);
+  On(ServerEvents::HandleSignInCmd, &SignSys::HandleSignInCmd);
 }
 
 bool SignSys::Opened(ActivityType) {
@@ -125,7 +126,7 @@ void SignSys::Build() {
 
 void SignSys::Draw() {
   auto player = game_client_->player_;
-  if (!player) return VornCore::LogError("!!!VornCore.game_client_.player_ in null");
+  if (!player) return;
   DateTime today = getLocalDateTime();
   ShowMonth(today.Month());
   Widgets::SetText(m_root, "Label_SignNumTips", Str(Lang(3061), player->sign_num_, Lang(3062)));

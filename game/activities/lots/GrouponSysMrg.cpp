@@ -10,6 +10,7 @@
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/config/LotteryData.h"
+#include "game/native/events/LotteryEvents.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
@@ -22,8 +23,8 @@ Ref<GrouponSysMrg> GrouponSysMrg::GetInstance() {
 }
 
 GrouponSysMrg::GrouponSysMrg() {
-  Handle("HandleGrouponStatusCmd", &GrouponSysMrg::HandleGrouponStatusCmd);
-  Handle("HandleGrouponRewardCmd", &GrouponSysMrg::HandleGrouponRewardCmd);
+  On(ServerEvents::handleGetGroupPurchaseInfo, &GrouponSysMrg::HandleGrouponStatusCmd);
+  On(ServerEvents::handleBuyGroupPurchaseItem, &GrouponSysMrg::HandleGrouponRewardCmd);
   Listen(EventMainType::CommonAlertWinEvent);
 }
 GrouponSysMrg::~GrouponSysMrg() = default;
@@ -46,7 +47,7 @@ void GrouponSysMrg::GetInfo() {
 }
 
 void GrouponSysMrg::Destory() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  m_timer.Stop();
   if (!m_panel) return;
   std::exchange(m_panel, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);

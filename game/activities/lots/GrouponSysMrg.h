@@ -4,6 +4,7 @@
 
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/Countdown.h"
 
 class UIGrouponPanel;
@@ -39,6 +40,6 @@ class GrouponSysMrg : public ServerListener {
 
   Countdown m_timeLeft;
   Ref<UIGrouponPanel> m_panel;
-  int m_timer = -1;
+  Timer m_timer;
   bool m_isFirst = false;
 };

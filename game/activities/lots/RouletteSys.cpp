@@ -7,6 +7,7 @@
 #include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/native/events/LotteryEvents.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -19,8 +20,8 @@ Ref<RouletteSys> RouletteSys::GetInstance() {
 }
 
 RouletteSys::RouletteSys() {
-  Handle("handleRouletteActivityInfo", &RouletteSys::handleRouletteActivityInfo);
-  Handle("handleRouletteRewardInfo", &RouletteSys::handleRouletteRewardInfo);
+  On(ServerEvents::handleRouletteActivityInfo, &RouletteSys::handleRouletteActivityInfo);
+  On(ServerEvents::handleRouletteRewardInfo, &RouletteSys::handleRouletteRewardInfo);
   Listen(EventMainType::CommonAlertWinEvent);
 }
 RouletteSys::~RouletteSys() = default;

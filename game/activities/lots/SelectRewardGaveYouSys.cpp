@@ -50,7 +50,7 @@ void SelectRewardGaveYouSys::Enter() {
 }
 
 void SelectRewardGaveYouSys::Exit() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  m_timer.Stop();
   if (!m_ui) return;
   std::exchange(m_ui, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);

@@ -4,6 +4,7 @@
 
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/Countdown.h"
 
 class SelectRewardGaveYouUI;
@@ -54,6 +55,6 @@ class SelectRewardGaveYouSys : public ServerListener {
   SelectRewardGaveYouSysData m_date;
   Countdown m_timeLeft;
   Ref<SelectRewardGaveYouUI> m_ui;
-  int m_timer = -1;
+  Timer m_timer;
   bool m_isInit = false;
 };

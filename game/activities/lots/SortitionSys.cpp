@@ -28,7 +28,7 @@ Ref<SortitionSys> SortitionSys::GetIns() {
 SortitionSys::SortitionSys() {
   On(ServerEvents::handlePrayLotsMessage, &SortitionSys::HandlePrayLotsMessage);
   On(ServerEvents::handlePrayLotsRankInfo, &SortitionSys::HandleRefreshRankList);
-  Handle("handlePrayLotsActivityInfo", &SortitionSys::HandlePrayLotsActivityInfo);
+  On(ServerEvents::handlePrayLotsActivityInfo, &SortitionSys::HandlePrayLotsActivityInfo);
   Listen(EventMainType::Sortition_Distribution_CDTime);
   Listen(EventMainType::Sortition_Party_CDTime);
 }

@@ -65,7 +65,7 @@ void TimeGodSys::Enter() {
 }
 
 void TimeGodSys::closeSys() {
-  for (int* timer : {&m_timer, &m_refreshLock}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_timer, &m_refreshLock}) timer->Stop();
   m_takenScore = 0;
   m_showRewardUI->ExitSys();
   OnUIEvent(DialogEventType::CloseBtn);
@@ -196,7 +196,7 @@ void TimeGodSys::OnClick(TimeGodBtnType type, int score) {
 
 void TimeGodSys::RefreshClick() {
   constexpr float lockedSeconds = 5;
-  if (m_refreshLock != -1) return Toast(3293);
+  if (m_refreshLock) return Toast(3293);
   AskState();
   Toast(3292);
   m_refreshLock = TimerHelper::SetTimer({this, [this] { m_refreshLock = -1; }}, lockedSeconds);

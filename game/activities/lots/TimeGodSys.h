@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/core/ServerListener.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/DialogTypes.h"
 
@@ -51,7 +52,7 @@ class TimeGodSys : public ServerListener {
   Ref<TimeGodUI> m_sysUI;
   Ref<GameClient::STimeLimitGodCardInfo> m_info;  // none until the server has told
   Countdown m_timeLeft;
-  int m_timer = -1, m_refreshLock = -1;
+  Timer m_refreshLock, m_timer;
   int m_times = 1;       // that were drawn last
   int m_takenScore = 0;  // of the chest that is being emptied
   Ref<ShowRewardCardPanel> m_showRewardUI;

@@ -15,6 +15,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/events/ActivityEvents.h"
+#include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/dialogs/RewardItemTapDialog.h"
@@ -78,10 +79,10 @@ bool DailyTaskSys::CheckShowRedTips() {
 void DailyTaskSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   On(ServerEvents::HandleAchievementCmd, &DailyTaskSys::GoOn);
-  Handle("handleProtocolResponseCmd", &DailyTaskSys::OnAnswer);
+  On(ServerEvents::handleProtocolResponseCmd, &DailyTaskSys::OnAnswer);
   On(ServerEvents::HandleBranchCmd, &DailyTaskSys::GoOn);
   On(ServerEvents::HandleFinishQuestCmd, &DailyTaskSys::ShowGetReward);
-  Handle("HandlePlayerLevelUpCmd", &DailyTaskSys::ShowPlayerLevelUp);
+  On(ServerEvents::HandlePlayerLevelUpCmd, &DailyTaskSys::ShowPlayerLevelUp);
   On(ServerEvents::handleUseGiftBox, &DailyTaskSys::handleUseGiftBox);
 }
 

@@ -15,6 +15,7 @@
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/PlayerEvents.h"
+#include "game/native/events/SocialEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
@@ -33,10 +34,10 @@ Ref<FightRankDialogMgr> FightRankDialogMgr::GetInstance() {
 }
 
 FightRankDialogMgr::FightRankDialogMgr() {
-  Handle("HandleFightRankStatusCmd", &FightRankDialogMgr::OnStatus);
-  Handle("HandleFightRankRewardCmd", &FightRankDialogMgr::OnReward);
+  On(ServerEvents::HandleFightRankStatusCmd, &FightRankDialogMgr::OnStatus);
+  On(ServerEvents::HandleFightRankRewardCmd, &FightRankDialogMgr::OnReward);
   On(ServerEvents::handleBillBoardTop, &FightRankDialogMgr::OnRanking);
-  Handle("HandleRestStatusCmd", &FightRankDialogMgr::CheckOver);
+  On("HandleRestStatusCmd", &FightRankDialogMgr::CheckOver);
   VornCore::HandleGMCmd("fightRankRequest");
 }
 FightRankDialogMgr::~FightRankDialogMgr() = default;

@@ -113,7 +113,7 @@ void ActivityMonthcardSysManager::OnState(int state, std::uint8_t isFirstTime) {
 
 void ActivityMonthcardSysManager::OnCard(int id, int state, std::int64_t duration, int getMoney, int,
                                          int days, int daily) {
-  if (id != left && id != right) return VornCore::LogError("ActivityMonthCard id is errpr");
+  if (id != left && id != right) return;
   auto card = New<MonthcardServerData>();
   card->id = id;
   card->state = state;

@@ -6,6 +6,8 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/RechargeData.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/events/RechargeEvents.h"
 
 using namespace GameClient;
 
@@ -22,9 +24,9 @@ Ref<ChargeRewardManager> ChargeRewardManager::GetInstance() {
 ChargeRewardManager::ChargeRewardManager()
     : GoalPage(ActivityType_RechargeGift, 0, {3360, 3361}, "WelfareSys/ChargeReward/ChargeRewardPanel",
                "WelfareSys/ChargeReward/ChargeRewardItem") {
-  Handle("handle_CE_ChargeInfo", &ChargeRewardManager::HandleInfo);
-  Handle("handle_CE_ChargeItemRefresh", &ChargeRewardManager::HandleItemsRefresh);
-  Handle("handle_CE_ChargeItemOperate", &ChargeRewardManager::HandleItemOperate);
+  On("handle_CE_ChargeInfo", &ChargeRewardManager::HandleInfo);
+  On(ServerEvents::freshRechargeActItems, &ChargeRewardManager::HandleItemsRefresh);
+  On(ServerEvents::handleRechargeRewardRet, &ChargeRewardManager::HandleItemOperate);
   AskState();
 }
 

@@ -16,6 +16,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/config/RechargeData.h"
+#include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/events/RechargeEvents.h"
 #include "game/ui/Price.h"
@@ -55,7 +56,7 @@ void ChargeSys::RegisterHandler() {
   On(ServerEvents::HandleVipExtraShopStatusCmd, &ChargeSys::OnPacks);
   On(ServerEvents::HandleSendVipShopSingleStatusCmd, &ChargeSys::OnPackBought);
   On(ServerEvents::handlePayGenKey, &ChargeSys::OnPayKey);
-  Handle("handleProtocolResponseCmd", &ChargeSys::OnAnswer);
+  On(ServerEvents::handleProtocolResponseCmd, &ChargeSys::OnAnswer);
 }
 
 // --- Coming and leaving.

@@ -106,8 +106,7 @@ void FirstChargeSysManager::ShowTiers() {
   for (int id : getFirstChargeActivityAwardDataIds()) {
     if (auto row = getFirstChargeActivityAwardItemData(id)) rows.Add(row);
   }
-  if (rows.Count() < tiers)
-    return VornCore::LogError(Str("リストに報酬データがありません     id：", m_rewardID));
+  if (rows.Count() < tiers) return;
   auto isChosen = [this](const Ref<SFirstChargeActivityAward>& row) { return row->item_id_ == m_rewardID; };
   bool anyIsChosen = static_cast<bool>(rows.Find(isChosen));
   for (int i = 0; i < tiers; ++i) {

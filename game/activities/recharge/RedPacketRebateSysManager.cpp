@@ -62,7 +62,7 @@ class UIRedPacketRebatePanelScript : public Shared {
   }
   void Destroy() {
     TellWon();
-    TimerHelper::KillTimer(m_second);
+    m_second.Stop();
     std::exchange(m_root, nullptr)->Destroy();
   }
 
@@ -127,7 +127,7 @@ class UIRedPacketRebatePanelScript : public Shared {
   Manager* m_owner;
   Ref<GameObject> m_root;
   std::int64_t m_won = 0;  // and not told yet
-  int m_second = -1;
+  Timer m_second;
 };
 
 // --- What the server tells.

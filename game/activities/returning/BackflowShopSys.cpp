@@ -15,6 +15,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/ActivityEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -73,7 +74,7 @@ Ref<BackflowShopSys> BackflowShopSys::GetIns() {
   return TheOne<BackflowShopSys>();
 }
 BackflowShopSys::BackflowShopSys() : m_counter(New<ShopCounter>(EShopType_Backflow)) {
-  Handle("HandleShopItemsRefreshedCmd", &BackflowShopSys::OnGoods);
+  On(ServerEvents::HandleShopItemsRefreshedCmd, &BackflowShopSys::OnGoods);
   On(ServerEvents::handleBackflowShopTips, &BackflowShopSys::OnNews);
 }
 BackflowShopSys::~BackflowShopSys() = default;

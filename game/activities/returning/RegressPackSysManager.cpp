@@ -82,7 +82,7 @@ void RegressPackSysManager::OnRewards(List<Ref<SBackflowAwardInfo>> answers) {
     task->state_ = answer->state;
     rewards.AddRange(task->rewards_);
   }
-  if (!rewards.Count()) return VornCore::LogError("get reward error!");
+  if (!rewards.Count()) return;
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
 void RegressPackSysManager::OnPrivilege(std::uint8_t id, std::uint8_t state) {

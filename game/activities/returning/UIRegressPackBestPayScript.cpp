@@ -69,7 +69,7 @@ void UIRegressPackBestPayScript::Refresh() {
 // What today's recharge gives.
 void UIRegressPackBestPayScript::ShowStep(int step) {
   auto today = StepOf(step);
-  if (!today) return VornCore::LogError("can not find key value!");
+  if (!today) return;
   int needed = today->need_value_ - today->complete_value_;
   Widgets::SetText(m_root, "Label_NeedPay", Str(needed));
   Widgets::SetText(m_root, "Label_HasPay", Str(today->complete_value_));

@@ -107,7 +107,7 @@ UIRegressPackPanelScript::UIRegressPackPanelScript(Back<RegressPackSysManager> o
 UIRegressPackPanelScript::~UIRegressPackPanelScript() = default;
 
 void UIRegressPackPanelScript::Destroy() {
-  TimerHelper::KillTimer(m_second);
+  m_second.Stop();
   std::exchange(m_root, nullptr)->Destroy();
 }
 

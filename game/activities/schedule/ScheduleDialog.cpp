@@ -20,6 +20,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/events/ActivityEvents.h"
+#include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/pvp/liveduels/PVPSys.h"
 #include "game/ui/ResourcesLackSys.h"
@@ -191,10 +192,10 @@ void ScheduleDialog::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::HandleFinishQuestCmd, &ScheduleDialog::ShowGetReward);
-  Handle("HandlePlayerLevelUpCmd", &ScheduleDialog::ShowPlayerLevelUp);
+  On(ServerEvents::HandlePlayerLevelUpCmd, &ScheduleDialog::ShowPlayerLevelUp);
   On(ServerEvents::handleActPointReward, &ScheduleDialog::ShowActPointReward);
   On(ServerEvents::handleUseGiftBox, &ScheduleDialog::handleUseGiftBox);
-  Handle("handleProtocolResponseCmd", &ScheduleDialog::OnAnswer);
+  On(ServerEvents::handleProtocolResponseCmd, &ScheduleDialog::OnAnswer);
 }
 
 void ScheduleDialog::EnterSys(double time, Ref<ChangeSysPara> para) {

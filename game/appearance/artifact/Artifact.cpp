@@ -36,10 +36,7 @@ void Artifact::PlayerChangeArtifact(int proId, Ref<GameObject> model, int level)
     auto worn = weapon.worn ? model->Find(weapon.worn) : nullptr;
     if (!worn) continue;
     auto source = PubMethod::Template(PathOf(weapon.artifact));
-    if (!source) {
-      VornCore::LogError(PathOf(weapon.artifact));
-      continue;
-    }
+    if (!source) continue;
     auto artifact = Instantiate(source, worn->Parent());
     artifact->SetName(source->Name());
     worn->DestroyNow();

@@ -170,7 +170,7 @@ void ArtifactSys::Update(double time) {
 }
 
 void ArtifactSys::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  m_timer.Stop();
   if (auto character = std::exchange(m_character, nullptr)) character->Destroy();
   if (auto value = std::exchange(m_valueChangeUi, nullptr)) value->Destroy();
   if (auto talents = std::exchange(m_talents, nullptr)) talents->Destroy();
@@ -293,7 +293,7 @@ void ArtifactSys::ShowGains(const ArtifactInfoData& before) {
 void ArtifactSys::Forging(int count) {
   constexpr float shortly = 0.3f, longer = 1;
   constexpr int severalTimes = 10740;
-  if (m_timer >= 0) return;
+  if (m_timer) return;
   auto row = getWeaponQualityCell(m_info.level);
   auto coins = row->getMoneyCost(), item = row->getItemCost();
   if (!coins || !item) return;

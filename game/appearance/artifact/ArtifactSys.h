@@ -2,6 +2,8 @@
 // and has a tree of talents (ArtifactTalents).
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
 
@@ -54,5 +56,5 @@ class ArtifactSys : public Shared {
   Ref<ArtifactTalents> m_talents;
   ArtifactInfoData m_info;
   int m_forged = 0;  // times with the last touch, none with a breakthrough
-  int m_timer = -1;
+  Timer m_timer;
 };

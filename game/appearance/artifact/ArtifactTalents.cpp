@@ -114,7 +114,7 @@ ArtifactTalents::ArtifactTalents(Ref<GameObject> root)
 ArtifactTalents::~ArtifactTalents() = default;
 
 void ArtifactTalents::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  m_timer.Stop();
 }
 
 // --- The tree.
@@ -251,7 +251,7 @@ void ArtifactTalents::BindScroll(const Ref<GameObject>& cell, int index) {
   constexpr int fast = 4, fastest = 10;
   for (auto [button, sign] : {std::pair(cell, 1), {cell->Find("Panel_Corner"), -1}}) {
     auto press = [=, this, sign = sign] {
-      TimerHelper::KillTimer(m_timer);
+      m_timer.Stop();
       m_held = 0;
       auto step = [=, this] {
         Choose(index, sign * std::max(m_held, 1));
@@ -260,8 +260,7 @@ void ArtifactTalents::BindScroll(const Ref<GameObject>& cell, int index) {
       m_timer = TimerHelper::SetHeldTimer({this, step}, interval);
     };
     AddBtnMsg(button, {this, press}, Trigger::OnPress);
-    AddBtnMsg(button, {this, [this] { TimerHelper::KillTimer(std::exchange(m_timer, -1)); }},
-              Trigger::OnRelease);
+    AddBtnMsg(button, {this, [this] { m_timer.Stop(); }}, Trigger::OnRelease);
   }
 }
 
@@ -276,7 +275,7 @@ void ArtifactTalents::Choose(int index, int by) {
     left += row->m_attr_list[level]->m_attr_maxexp;
   for (auto [other, count] : m_chosen) left -= count * ExpOf(other);
   if (by > 0 && (chosen >= Held(item) || left <= 0)) {
-    TimerHelper::KillTimer(std::exchange(m_timer, -1));
+    m_timer.Stop();
     return Toast(left <= 0 ? 2103 : 2102);
   }
   by = std::min({by, Held(item) - chosen, (std::max(left, 0) + worth - 1) / worth});

@@ -2,6 +2,8 @@
 // chooses some, or for diamonds; the next one of its line opens after it.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/base/List.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"
@@ -37,5 +39,6 @@ class ArtifactTalents : public Shared {
   Map<int, int> m_chosen = Map<int, int>::New();  // scrolls
   List<int> m_levels = List<int>::New();          // as the player saw them last
   int m_page = 0, m_talent = 0;
-  int m_timer = -1, m_held = 0;  // while a scroll is held: how many the last step took
+  int m_held = 0;  // while a scroll is held: how many the last step took
+  Timer m_timer;
 };

@@ -15,6 +15,7 @@
 #include "game/native/Client.h"
 #include "game/native/events/AppearanceEvents.h"
 #include "game/native/events/HeroEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -81,7 +82,7 @@ void PlayerSys::RegisterHandler() {
   On(ServerEvents::HandleBaptizeRefineFashionCmd, &PlayerSys::HandleUpgraded);
   On(ServerEvents::HandleBaptizeRefineWingsCmd, &PlayerSys::HandleUpgraded);
   On(ServerEvents::HandleFuseAppearaceStoneCmd, &PlayerSys::HandleStoneFused);
-  Handle("HandleSynthEquip", &PlayerSys::HandleComposed);
+  On(ServerEvents::HandleSynthEquip, &PlayerSys::HandleComposed);
   On(ServerEvents::handleSpecialWeaponAttr, &PlayerSys::HandleArtifact);
 }
 

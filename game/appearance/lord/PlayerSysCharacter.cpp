@@ -88,17 +88,17 @@ void PlayerSysCharacter::SetPartColor(EColorStyleType part, int color, int fashi
 
 void PlayerSysCharacter::PlayShowClip() {
   constexpr float fade = 0.2f;
-  if (m_timer >= 0 || !m_show || !m_player) return;
+  if (m_timer || !m_show || !m_player) return;
   m_player->CrossFade(m_show->GetName(), fade);
   auto stand = [this] {
-    m_timer = -1;
+    m_timer.Stop();
     if (m_idle) m_player->CrossFade(m_idle->GetName(), fade);
   };
   m_timer = TimerHelper::SetTimer({this, stand}, m_show->GetLength());
 }
 
 void PlayerSysCharacter::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  m_timer.Stop();
   if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
   ::Destroy(std::exchange(m_camera, nullptr));
 }

@@ -5,6 +5,7 @@
 #include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/appearance/wardrobe/FashionItemData.h"
+#include "game/core/TimerHelper.h"
 
 class CharacterAnimPlayer;
 class Clip;
@@ -29,5 +30,5 @@ class PlayerSysCharacter : public Shared {
   Ref<GameObject> m_camera;
   Ref<CharacterAnimPlayer> m_player;
   Ref<Clip> m_idle, m_show;
-  int m_timer = -1;
+  Timer m_timer;
 };

@@ -71,7 +71,7 @@ void FashionSys::ExitSys() {
 
 void FashionSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleSynthEquip", &FashionSys::HandleSynthFashion);
+  On(ServerEvents::HandleSynthEquip, &FashionSys::HandleSynthFashion);
   On(ServerEvents::HandleAddItemCmd, &FashionSys::HandleBuyFrag);
   On(ServerEvents::HandleChangeItemCmd, &FashionSys::HandleBuyFrag);
   On(ServerEvents::HandleFuseAppearaceStoneCmd, &FashionSys::HandleFuseAppearaceStoneCmd);

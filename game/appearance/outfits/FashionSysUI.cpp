@@ -332,7 +332,7 @@ void FashionSysUI::RefreshOpenStatu() {
 // --- Its model: it steps in, or shows off after an awakening, and then stands.
 
 void FashionSysUI::ClearModel() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  m_timer.Stop();
   if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Map.h"
 #include "game/appearance/outfits/FashionStones.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/UIBase.h"
 
 class CharacterAnimPlayer;
@@ -88,5 +89,5 @@ class FashionSysUI : public UIBase {
 
   Ref<GameObject> m_camera;
   Ref<CharacterAnimPlayer> m_player;
-  int m_timer = -1;
+  Timer m_timer;
 };

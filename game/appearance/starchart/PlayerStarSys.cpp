@@ -87,7 +87,7 @@ void PlayerStarSys::Update(double time) {
 }
 
 void PlayerStarSys::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  m_timer.Stop();
   if (auto value = std::exchange(m_valueChangeUi, nullptr)) value->Destroy();
   if (auto ui = std::exchange(m_ui, nullptr)) ui->Destroy();
   m_scene = nullptr;
@@ -253,7 +253,6 @@ void PlayerStarSys::HandlePlayerStarUpCmd(int level, int star) {
 }
 
 void PlayerStarSys::Wait(float seconds, void (PlayerStarSys::*then)()) {
-  TimerHelper::KillTimer(m_timer);
   m_timer = TimerHelper::SetTimer({this, then}, seconds);
 }
 

@@ -6,6 +6,7 @@
 
 #include "engine/base/Text.h"
 #include "game/appearance/starchart/PlayerStarScene.h"
+#include "game/core/TimerHelper.h"
 
 class FightingValueChangeUI;
 
@@ -47,7 +48,7 @@ class PlayerStarSys : public Shared {
   Ref<FightingValueChangeUI> m_valueChangeUi;
   std::deque<std::pair<int, int>> m_starUps;  // level and star, to be shown
   bool m_isPlaying = false;
-  int m_timer = -1;
+  Timer m_timer;
   int m_preStarLevel = 0;  // when the player asked for it
   int m_starSelect = -1;
 };

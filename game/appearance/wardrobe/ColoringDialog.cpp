@@ -70,7 +70,7 @@ void ColoringDialog::OnNew() {
                                   {"Label_Back", 483}});
   m_colorSelect->ColorChange = {this, &ColoringDialog::FreeColorChange};
   m_alphaSelect->AlphaChange = {this, &ColoringDialog::FreeColorChange};
-  m_handlers.On(this, "HandleSetFashionColorCmd", &ColoringDialog::OnDyed);
+  m_handlers.On(this, ServerEvents::HandleSetFashionColorCmd, &ColoringDialog::OnDyed);
   m_handlers.On(this, ServerEvents::HandleBuyCustomColorSuccessCmd, &ColoringDialog::OnDyesBought);
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }

@@ -55,7 +55,7 @@ FashionFusePanel::FashionFusePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysC
 }
 
 void FashionFusePanel::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  m_timer.Stop();
 }
 
 void FashionFusePanel::Open(Type type) {
@@ -155,7 +155,7 @@ void FashionFusePanel::OnPickQuality(int quality) {
 }
 
 void FashionFusePanel::OnFuse() {
-  if (!IsReady() || m_timer != -1) return;  // the last result is still being shown
+  if (!IsReady() || m_timer) return;  // the last result is still being shown
   auto helper = FashionDataMgr::GetFuseItem(m_type);
   Text command = m_pickQuality < 0
                      ? Str(FashionDataMgr::VerbFor(m_type, "FuseFashion ", "FuseWings "), ToInt(helper.type))
@@ -189,12 +189,11 @@ void FashionFusePanel::HandleFused(List<int> succeeded, List<int> failed) {
                   : Lang(m_type == Type::Wing ? 2165 : 2164,
                          {2 * (succeeded.Count() + failed.Count()), succeeded.Count(), failed.Count()});
   auto show = [=, this] {
-    m_timer = -1;
+    m_timer.Stop();
     if (isFailure) RewardBoxDialogUIMgr::GetInstance()->SetTitle(ERewardBoxDialogTitleType::SynthesisFailure);
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
     if (!tips.IsEmpty()) RewardBoxDialogUIMgr::GetInstance()->SetTips(tips);
     if (m_panel->IsActive()) Refresh();
   };
-  TimerHelper::KillTimer(m_timer);
   m_timer = TimerHelper::SetTimer({this, show}, untilShown);
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/appearance/wardrobe/FashionDetails.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/CellPool.h"
 
 class FashionFusePanel : public Shared {
@@ -34,5 +35,5 @@ class FashionFusePanel : public Shared {
   List<Ref<FashionItemData>> m_items = List<Ref<FashionItemData>>::New();
   List<int> m_picks = List<int>::New();
   int m_pickQuality = -1;  // of which many are fused at once; -1: two are
-  int m_timer = -1;
+  Timer m_timer;
 };

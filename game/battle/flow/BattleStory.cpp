@@ -21,6 +21,7 @@
 #include "game/guide/DialogUIMgr.h"
 #include "game/heroes/speech/HeroSpeakMap.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/DamageShowInfos.h"
@@ -55,7 +56,7 @@ BattleStory::BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNC
       m_dialogPanel(New<DialogUIMgr>(VornCore::GetInstance()->GetUICameraGO(),
                                      Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished))) {
   m_dialogMgr->SetDialogUI(m_dialogPanel, owner);
-  Handle("HandleDialog", &BattleStory::HandleDialog);
+  On(ServerEvents::HandleDialog, &BattleStory::HandleDialog);
 }
 
 void BattleStory::Update(double time) {

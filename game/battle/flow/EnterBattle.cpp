@@ -38,7 +38,7 @@ void EnterBattle(const Ref<FromServerData>& created) {
   if (row) {
     battle->m_sceneType = static_cast<ESceneType>(row->field_type_);
   } else if (battle->m_sceneType != ESceneType_Show) {
-    return VornCore::LogError("VornCore.game_client_.getFieldData() is null");
+    return;
   }
   auto session = VornCore::GetInstance()->GetDataMgr();
   session->m_fieldID = battle->m_fieldID;

@@ -15,6 +15,9 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/events/BattleEvents.h"
+#include "game/native/events/ConnectionEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/ui/Say.h"
 
 using namespace GameClient;
@@ -37,38 +40,38 @@ void FieldSys::RegisterHandler() {
   using HUD = BattleUIMgr;
   using Event = FromServerData;
 
-  Handle("AddClientUnitCmd", &FieldSys::AddClientUnitCmd);
-  Handle("RemoveClientUnitCmd", &FieldSys::RemoveClientUnitCmd);
-  Handle("HandleUnitDeadCmd", &FieldSys::HandleUnitDeadCmd);
-  Handle("HandleUnitReviveCmd", &FieldSys::HandleUnitReviveCmd);
-  Handle("HandleUnitPropChangeCmd", &FieldSys::HandleUnitPropChangeCmd);
-  Handle("HandleUnitDisplayStateCmd", &FieldSys::HandleUnitDisplayStateCmd);
-  Handle("HandleAddStateCmd", &FieldSys::HandleAddStateCmd);
-  Handle("HandleRemoveStateCmd", &FieldSys::HandleRemoveStateCmd);
-  Handle("ShowAttackCmd", &FieldSys::ShowAttackCmd);
-  Handle("ShowAttackerEndCmd", &FieldSys::ShowAttackerEndCmd);
-  Handle("ShowAttackEndCmd", &FieldSys::ShowAttackEndCmd);
-  Handle("HandleCoolDownCmd", &FieldSys::HandleCoolDownCmd);
-  Handle("HandleRoundBeginCmd", &FieldSys::HandleRoundBeginCmd);
-  Handle("HandleFieldOKCmd", &FieldSys::HandleFieldOKCmd);
-  Handle("HandleBackgroundCmd", &FieldSys::HandleBackgroundCmd);
-  Handle("HandleCameraCmd", &FieldSys::HandleCameraCmd);
-  Handle("HandleAutoFightCmd", &FieldSys::HandleAutoFightCmd);
+  On(ServerEvents::AddClientUnitCmd, &FieldSys::AddClientUnitCmd);
+  On(ServerEvents::RemoveClientUnitCmd, &FieldSys::RemoveClientUnitCmd);
+  On(ServerEvents::HandleUnitDeadCmd, &FieldSys::HandleUnitDeadCmd);
+  On(ServerEvents::HandleUnitReviveCmd, &FieldSys::HandleUnitReviveCmd);
+  On(ServerEvents::HandleUnitPropChangeCmd, &FieldSys::HandleUnitPropChangeCmd);
+  On(ServerEvents::HandleUnitDisplayStateCmd, &FieldSys::HandleUnitDisplayStateCmd);
+  On(ServerEvents::HandleAddStateCmd, &FieldSys::HandleAddStateCmd);
+  On(ServerEvents::HandleRemoveStateCmd, &FieldSys::HandleRemoveStateCmd);
+  On(ServerEvents::ShowAttackCmd, &FieldSys::ShowAttackCmd);
+  On(ServerEvents::ShowAttackerEndCmd, &FieldSys::ShowAttackerEndCmd);
+  On(ServerEvents::ShowAttackEndCmd, &FieldSys::ShowAttackEndCmd);
+  On(ServerEvents::HandleCoolDownCmd, &FieldSys::HandleCoolDownCmd);
+  On(ServerEvents::HandleRoundBeginCmd, &FieldSys::HandleRoundBeginCmd);
+  On(ServerEvents::HandleFieldOKCmd, &FieldSys::HandleFieldOKCmd);
+  On(ServerEvents::HandleBackgroundCmd, &FieldSys::HandleBackgroundCmd);
+  On(ServerEvents::HandleCameraCmd, &FieldSys::HandleCameraCmd);
+  On(ServerEvents::HandleAutoFightCmd, &FieldSys::HandleAutoFightCmd);
 
-  Handle("HandleUnitSkillInitCmd", &FieldSys::HandleUnitSkillInitCmd);
-  Handle("HandleUnitSkillBeginCmd", &FieldSys::HandleUnitSkillBeginCmd);
-  Handle("HandleUnitBeginCmd", &FieldSys::HandleUnitBeginCmd);
-  Handle("HandleCastOKCmd", &FieldSys::HandleCastOKCmd);
-  Handle("handleEndPVPTimerCmd", &FieldSys::HandleEndPVPTimerCmd);
-  Handle("handlePrepareSkillOKCmd", &FieldSys::HandlePrepareSkillOKCmd);
-  Handle("handleRoundActionOKCmd", &FieldSys::HandleRoundActionOKCmd);
-  Handle("handleAddRoundUnitCmd", &FieldSys::RefreshOrder);
-  Handle("HandleRefreshRoundUnitCmd", &FieldSys::MoveSpeedUnit);
+  On(ServerEvents::HandleUnitSkillInitCmd, &FieldSys::HandleUnitSkillInitCmd);
+  On(ServerEvents::HandleUnitSkillBeginCmd, &FieldSys::HandleUnitSkillBeginCmd);
+  On(ServerEvents::HandleUnitBeginCmd, &FieldSys::HandleUnitBeginCmd);
+  On(ServerEvents::HandleCastOKCmd, &FieldSys::HandleCastOKCmd);
+  On(ServerEvents::handleEndPVPTimerCmd, &FieldSys::HandleEndPVPTimerCmd);
+  On(ServerEvents::handlePrepareSkillOKCmd, &FieldSys::HandlePrepareSkillOKCmd);
+  On(ServerEvents::handleRoundActionOKCmd, &FieldSys::HandleRoundActionOKCmd);
+  On(ServerEvents::handleAddRoundUnitCmd, &FieldSys::RefreshOrder);
+  On(ServerEvents::HandleRefreshRoundUnitCmd, &FieldSys::MoveSpeedUnit);
 
-  Handle("HandleFieldResultsCmd", &FieldSys::HandleFieldResultsCmd);
-  Handle("HandleFieldCloseCmd", &FieldSys::HandleFieldCloseCmd);
-  Handle("handleFightCooldown", &FieldSys::FinishField);
-  Handle("HandleFighterRoundFailedCmd", &FieldSys::ConquerFighterFailed);
+  On(ServerEvents::HandleFieldResultsCmd, &FieldSys::HandleFieldResultsCmd);
+  On(ServerEvents::HandleFieldCloseCmd, &FieldSys::HandleFieldCloseCmd);
+  On(ServerEvents::handleFightCooldown, &FieldSys::FinishField);
+  On(ServerEvents::HandleFighterRoundFailedCmd, &FieldSys::ConquerFighterFailed);
 
   handle("ShowSkipAttackCmd", [](HUD& hud, Event& a) { hud.ShowAttack(a.Get<int>(0), a.Get<Skill>(1)); });
   handle("handleRefreshHp",

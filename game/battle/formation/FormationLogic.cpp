@@ -255,10 +255,7 @@ void FormationLogic::CardIdListToSlot(List<int> cardIds) {
 
 void FormationLogic::AutoPick(int pickNum, List<int> pickList) {
   Deselect();
-  if (pickNum <= 0 || !pickList || m_slotDict.Count() < pickNum) {
-    return VornCore::LogError(Str("error parameter, pickNum == ", pickNum, ",m_selectLimit ==", m_selectLimit,
-                                  "pickList is null:", !pickList));
-  }
+  if (pickNum <= 0 || !pickList || m_slotDict.Count() < pickNum) return;
   for (int id : pickList) {
     if (pickNum == 0 || m_pickHero.Count() >= m_selectLimit) break;
     auto hero = m_heroDict.Find(id);

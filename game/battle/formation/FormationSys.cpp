@@ -15,6 +15,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
+#include "game/native/events/CompetitionEvents.h"
 #include "game/native/model/CardFormation.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
@@ -47,8 +48,8 @@ Text LeastLevel(const char* variable, int before) {
 
 void FormationSys::RegisterHandler() {
   FormationSysBase::RegisterHandler();
-  Handle("handleDungeonRuneUseShow", &FormationSys::HandleRuneUseShow);
-  Handle("HandleRefreshSouthCmd", &FormationSys::HandleRefreshSouthCmd);
+  On(ServerEvents::handleDungeonRuneUseShow, &FormationSys::HandleRuneUseShow);
+  On(ServerEvents::HandleRefreshSouthCmd, &FormationSys::HandleRefreshSouthCmd);
 }
 
 void FormationSys::RegisterInfo(Ref<ChangeSysPara> para) {

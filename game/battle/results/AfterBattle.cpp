@@ -36,6 +36,9 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/events/BattleEvents.h"
+#include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
@@ -112,12 +115,12 @@ Text WhoWon(int side) {
 
 AfterBattle::AfterBattle(Ref<FieldSysPara> battle, Callback<> leave) : m_battle(battle), m_leave(leave) {
   m_isFirstAttack = !fightFieldPassed(battle->m_fieldID);
-  Handle("handleStrikeGuide", &AfterBattle::HandleStrikeGuide);
-  Handle("handleUseRuneBox", &AfterBattle::ShowRuneDialogs);
-  Handle("handleChallegeHistoryRankCmd", &AfterBattle::handleChallegeHistoryRankCmd);
-  Handle("HandlePvpSerialResultCmd", &AfterBattle::HandlePvpSerialResultCmd);
-  Handle("handleRevangeReplayExtraInfoCmd", &AfterBattle::handleRevangeReplayExtraInfoCmd);
-  Handle("HandlePlayerLevelUpCmd", &AfterBattle::ShowPlayerLevelUp);
+  On(ServerEvents::handleStrikeGuide, &AfterBattle::HandleStrikeGuide);
+  On(ServerEvents::handleUseRuneBox, &AfterBattle::ShowRuneDialogs);
+  On(ServerEvents::handleChallegeHistoryRankCmd, &AfterBattle::handleChallegeHistoryRankCmd);
+  On(ServerEvents::HandlePvpSerialResultCmd, &AfterBattle::HandlePvpSerialResultCmd);
+  On(ServerEvents::handleRevangeReplayExtraInfoCmd, &AfterBattle::handleRevangeReplayExtraInfoCmd);
+  On(ServerEvents::HandlePlayerLevelUpCmd, &AfterBattle::ShowPlayerLevelUp);
 }
 
 void AfterBattle::Open(Ref<AfterBattleUIMgr> screens, Ref<VNCameraMgr> camera) {

@@ -44,7 +44,7 @@ BoxItem::BoxItem(Ref<GameObject> spot)
   m_controller = New<VNAnimatorController>(m_gameObject->GetOrAdd<Animator>(), clips, "TemplateController");
 }
 BoxItem::~BoxItem() {
-  TimerHelper::KillTimer(m_timerID);
+  m_timerID.Stop();
 }
 
 void BoxItem::SetBoxData(int id, BoxStatusType status) {
@@ -58,14 +58,14 @@ void BoxItem::SetBoxData(int id, BoxStatusType status) {
 void BoxItem::PlayAnim(ChestAnimType animType) {
   if (!ClipNames().Contains(animType))
     return EngineLog(LogLevel::Error, Str("no animType!  animType : ", NameOf(animType)));
-  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  m_timerID.Stop();
   if (animType == ChestAnimType::Open && m_animLen > 0)
     m_timerID = TimerHelper::SetTimer({this, [this] { PlayAnim(ChestAnimType::OpenIdle); }}, m_animLen, true);
   m_controller->play(ClipNames()[animType]);
 }
 
 void BoxItem::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  m_timerID.Stop();
   if (m_controller) std::exchange(m_controller, nullptr)->ReleaseAnimatorController();
   ::Destroy(m_gameObject);
   m_boxId = -1;

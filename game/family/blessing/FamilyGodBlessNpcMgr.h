@@ -1,6 +1,8 @@
 // What stands in the family hall while the god's statue is blessed: the statue, and chests around it.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "abi/EnumNames.h"
 #include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
@@ -26,7 +28,7 @@ class BoxItem : public Shared {
   int m_boxId = -1;
   Ref<VNAnimatorController> m_controller;
   float m_animLen = 0;  // of opening
-  int m_timerID = -1;
+  Timer m_timerID;
 };
 
 class FamilyGodBlessNpcMgr : public Shared {

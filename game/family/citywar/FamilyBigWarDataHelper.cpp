@@ -1,5 +1,8 @@
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "abi/ActivityEnums.h"
 #include "abi/CityWarRecords.h"
 #include "abi/ClientEnums.h"
@@ -37,12 +40,33 @@ const Theme::Names names{
     {"zaiye", "friend"},   {"techan", "wheat"},
 };
 
-// When a function is offered: in that stage, in a town of that relation, up to that rank, as one number.
-constexpr int WarStateScale = 10000, RelationScale = 1000;
+// When a function is offered, besides the reports, which always are.
+struct Offer {
+  Function function;
+  std::vector<EActState> stages;
+  std::vector<ETownState> towns;
+  int lowestRank;
+  bool isInBothWars;
+};
+constexpr int assistant = 2, anyMember = 6;
+
+const std::vector<Offer>& Offers() {
+  using enum EActState;
+  using enum ETownState;
+  static const std::vector<Offer> offers{
+      {Function::eWar, {EBW_Pre}, {eIneutral}, anyMember, true},
+      {Function::eSend, {EBW_Prepare}, {eDeclare}, anyMember, true},
+      {Function::eInspire, {EBW_Prepare}, {eOccupy, eDeclare, eDefense}, anyMember, true},
+      {Function::eDefend, {EBW_Prepare}, {eOccupy, eDefense}, anyMember, false},
+      {Function::eAppoint, {EBW_Pre, EBW_Prepare, EBW_Idle}, {eOccupy, eDefense}, assistant, false},
+      {Function::eReward, {EBW_Pre, EBW_Prepare, EBW_Idle}, {eOccupy, eDefense}, anyMember, false},
+      {Function::eVisit, {EBW_Pre, EBW_Prepare, EBW_Idle}, {eOccupy, eDefense}, anyMember, false},
+  };
+  return offers;
+}
 
 struct Tables {
   bool isCrossWar = false;
-  Map<int, List<int>> btnToFunc = btnToFunc.New();
   Map<int, BtnInfo> btnFuncInfo = btnFuncInfo.New();
   Map<int, InspireItemInfo> inspireItemInfo = inspireItemInfo.New();
   Map<int, InspireItemInfo> inspireItemAllServerInfo = inspireItemAllServerInfo.New();
@@ -51,11 +75,6 @@ struct Tables {
 Tables& TheTables() {
   static auto* tables = new Tables;
   return *tables;
-}
-
-const List<int>& ShownInAnyState() {
-  static auto* functions = new List<int>{ToInt(Function::eReport)};
-  return *functions;
 }
 
 struct Look {
@@ -100,17 +119,6 @@ void Init(bool isCrossWar) {
   for (const Look& look : looks) {
     if (isCrossWar && !look.isInBothWars) continue;
     tables.btnFuncInfo.Add(ToInt(look.function), {look.icon, Lang(look.label), false, "", ""});
-  }
-  auto rule = [&](Function function, List<int> codes) { tables.btnToFunc.Set(ToInt(function), codes); };
-  tables.btnToFunc.Clear();
-  rule(Function::eWar, {14006});
-  rule(Function::eSend, {21006});
-  rule(Function::eInspire, {21006, 20006, 22006});
-  if (!isCrossWar) {
-    rule(Function::eDefend, {20006, 22006});
-    rule(Function::eAppoint, {10002, 50002, 20002, 12002, 52002, 22002});
-    rule(Function::eReward, {10006, 50006, 20006, 12006, 52006, 22006});
-    rule(Function::eVisit, {10006, 20006, 50006, 12006, 22006, 52006});
   }
   const InspireItemInfo first[] = {Inspiring(10290, 10294, "guoguanzhanjiang_buff_01"),
                                    Inspiring(10291, 10295, "guoguanzhanjiang_buff_05"),
@@ -169,12 +177,11 @@ List<int> GetFuncList(EActState state, ETownState townState, int memberRank, int
 }
 
 bool CheckFuncByType(Function funcType, EActState state, ETownState townState, int memberRank) {
-  if (ShownInAnyState().Contains(ToInt(funcType))) return true;
-  auto codes = TheTables().btnToFunc.Find(ToInt(funcType));
-  return codes && memberRank && codes.FindIndex([&](int code) {
-    int relation = code % WarStateScale / RelationScale, lowestRank = code % RelationScale;
-    return code / WarStateScale == ToInt(state) && relation == ToInt(townState) && lowestRank >= memberRank;
-  }) >= 0;
+  if (funcType == Function::eReport) return true;
+  auto offer = std::ranges::find(Offers(), funcType, &Offer::function);
+  return offer != Offers().end() && (offer->isInBothWars || !IsCrossWar()) && memberRank &&
+         memberRank <= offer->lowestRank && std::ranges::count(offer->stages, state) &&
+         std::ranges::count(offer->towns, townState);
 }
 
 bool CheckFuncBySpecCondition(Function funcType, int townID, ETownState townState) {
@@ -184,7 +191,6 @@ bool CheckFuncBySpecCondition(Function funcType, int townID, ETownState townStat
 }
 
 BtnInfo GetBtnInfoByFuncType(Function funcType) {
-  constexpr std::uint8_t assistant = 2;
   BtnInfo info = TheTables().btnFuncInfo.Find(ToInt(funcType));
   if (funcType == Function::eWar && !CheckFamilyMemberReach(assistant)) {
     info.bGrey = true;
@@ -275,10 +281,7 @@ int GetCurrentFightingBatIdx(int totalBattleCount, bool& battleRunning) {
   battleRunning = false;
   if (!CheckInState(EActState::EBW_Battle)) return totalBattleCount;
   int period = PeriodOfBattles();
-  if (!period) {
-    VornCore::LogError("battle total time is zero");
-    return totalBattleCount;
-  }
+  if (!period) return totalBattleCount;
   std::int64_t elapsed = GetDuringSeconds(GetFamWarStage()->CurStageBeginTime), index = elapsed / period;
   if (index >= totalBattleCount) return totalBattleCount;
   battleRunning = elapsed - period * index <= Holder()->BattleNeedTime;

@@ -6,52 +6,40 @@
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/family/citywar/FamilyBigWarNetSender.h"
 #include "game/family/citywar/FamilyBigWarSys.h"
+#include "game/native/events/FamilyEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
-void FamilyBigWarMsgHandler::OnNew() {
-  InitHandle();
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
-}
-
-void FamilyBigWarMsgHandler::CleanUp() {
+void FamilyBigWarMsgHandler::Destroy() {
+  ServerListener::Destroy();
   m_famWarSys = nullptr;
-  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this, {EventMainType::FromServer});
-  m_serverMsgDic.Clear();
-}
-
-// The bus doesn't care whether anybody acted.
-bool FamilyBigWarMsgHandler::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType != EventMainType::FromServer || !m_famWarSys) return false;
-  m_serverMsgDic.Handle(evt);
-  return true;
 }
 
 void FamilyBigWarMsgHandler::InitHandle() {
   using Me = FamilyBigWarMsgHandler;
-  Handle("handleFamWarSimpleInfoResp", &Me::HandleFamWarSimpleInfoResp);
-  Handle("FamilyBigWarStageSync", &Me::HandleFamilyBigWarStageSyncResp);
-  Handle("PSC_FamWar_CityInfo_Sync", &Me::HandleFamWarCityInfoSync);
-  Handle("PSC_FamWar_GetReward_Resp", &Me::HandleFamWarGetRewardResp);
-  Handle("PSC_FamWar_RewardInfo_Resp", &Me::HandleFamWarRewardInfoResp);
-  Handle("PSC_FamWar_DeclareWar_Resp", &Me::HandleFamWarDeclareWarResp);
-  Handle("handleFamWarPlayerListInfoResp", &Me::HandleFamWarPlayerListInfoResp);
-  Handle("PSC_FamWar_AllMyUsedCard_Resp", &Me::HandleFamWarAllMyUsedCardResp);
-  Handle("handleFamWarSetTeamResp", &Me::HandleFamWarSetTeamResp);
-  Handle("handleFamWarOtherTeamResp", &Me::HandleFamWarOtherTeamResp);
-  Handle("InspireInfo_Sync", &Me::InspireInfoSync);
-  Handle("handleFamWarInspireResp", &Me::HandleFamWarInspireResp);
-  Handle("PCS_FamWar_FamilyInspireRank_Resp", &Me::HandleFamWarInspireRankResp);
-  Handle("handleFamWarCityBaltleInfoResp", &Me::HandleFamWarCityBaltleInfoResp);
-  Handle("handleFamWarSetChairmanResp", &Me::HandleFamWarSetChairmanResp);
-  Handle("PSC_FamWar_BattleInfo_Resp", &Me::HandleFamWarBattleInfoResp);
-  Handle("PSC_FamWar_CityBattle_Sync", &Me::HandleFamWarCityBattleSync);
-  Handle("PSC_FamWar_MyCity_Sync", &Me::HandleFamWarMyCitySync);
-  Handle("ECID_NoRecord", &Me::HandleFamWarNoRecordResp);
-  Handle("PSC_FamWar_BroadcastSetChairman", &Me::HandleBroadcastSetChairman);
-  Handle("PSC_FamWar_Meet_Resp", &Me::HandleFamWarMeetResp);
-  Handle("PSC_FamWar_Meet_Probability_Resp", &Me::HandleFamWarMeetProbabilityResp);
-  Handle("PSC_FamWar_SettleTopList_Resp", &Me::HandleFamWarSettleTopListResp);
+  On(ServerEvents::handleFamWarSimpleInfoResp, &Me::HandleFamWarSimpleInfoResp);
+  On("FamilyBigWarStageSync", &Me::HandleFamilyBigWarStageSyncResp);
+  On("PSC_FamWar_CityInfo_Sync", &Me::HandleFamWarCityInfoSync);
+  On("PSC_FamWar_GetReward_Resp", &Me::HandleFamWarGetRewardResp);
+  On("PSC_FamWar_RewardInfo_Resp", &Me::HandleFamWarRewardInfoResp);
+  On("PSC_FamWar_DeclareWar_Resp", &Me::HandleFamWarDeclareWarResp);
+  On(ServerEvents::handleFamWarPlayerListInfoResp, &Me::HandleFamWarPlayerListInfoResp);
+  On("PSC_FamWar_AllMyUsedCard_Resp", &Me::HandleFamWarAllMyUsedCardResp);
+  On(ServerEvents::handleFamWarSetTeamResp, &Me::HandleFamWarSetTeamResp);
+  On(ServerEvents::handleFamWarOtherTeamResp, &Me::HandleFamWarOtherTeamResp);
+  On("InspireInfo_Sync", &Me::InspireInfoSync);
+  On(ServerEvents::handleFamWarInspireResp, &Me::HandleFamWarInspireResp);
+  On("PCS_FamWar_FamilyInspireRank_Resp", &Me::HandleFamWarInspireRankResp);
+  On(ServerEvents::handleFamWarCityBaltleInfoResp, &Me::HandleFamWarCityBaltleInfoResp);
+  On(ServerEvents::handleFamWarSetChairmanResp, &Me::HandleFamWarSetChairmanResp);
+  On("PSC_FamWar_BattleInfo_Resp", &Me::HandleFamWarBattleInfoResp);
+  On("PSC_FamWar_CityBattle_Sync", &Me::HandleFamWarCityBattleSync);
+  On("PSC_FamWar_MyCity_Sync", &Me::HandleFamWarMyCitySync);
+  On("ECID_NoRecord", &Me::HandleFamWarNoRecordResp);
+  On("PSC_FamWar_BroadcastSetChairman", &Me::HandleBroadcastSetChairman);
+  On("PSC_FamWar_Meet_Resp", &Me::HandleFamWarMeetResp);
+  On("PSC_FamWar_Meet_Probability_Resp", &Me::HandleFamWarMeetProbabilityResp);
+  On("PSC_FamWar_SettleTopList_Resp", &Me::HandleFamWarSettleTopListResp);
 }
 
 // --- Towns.

@@ -3,18 +3,15 @@
 #pragma once
 
 #include "abi/Types.h"
-#include "game/core/GameEventMgr.h"
-#include "game/core/ServerHandlers.h"
+#include "game/core/ServerListener.h"
 
 class FamilyBigWarSys;
 
-class FamilyBigWarMsgHandler : public Shared, public IEventHandler {
+class FamilyBigWarMsgHandler : public ServerListener {
  public:
   explicit FamilyBigWarMsgHandler(Ref<FamilyBigWarSys> famWarSys) : m_famWarSys(famWarSys) {}
 
-  bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent>) override { return false; }
-  void CleanUp();
+  void Destroy() override;
 
   virtual void HandleFamWarSimpleInfoResp(Ref<PFamWarSimpleInfo> info);
   virtual void HandleFamWarMyCitySync(Ref<PFamMyCityList> towns);
@@ -41,15 +38,8 @@ class FamilyBigWarMsgHandler : public Shared, public IEventHandler {
   virtual void HandleFamWarSettleTopListResp(Ref<FamwarCityTopAll> top);
 
  protected:
-  void OnNew() override;  // on the event bus from now on
+  void OnNew() override { InitHandle(); }
   virtual void InitHandle();
-  template <class T, class... Taken>
-  void Handle(const char* command, void (T::*method)(Taken...)) {
-    m_serverMsgDic.On(static_cast<T*>(this), command, method);
-  }
 
   Ref<FamilyBigWarSys> m_famWarSys;  // none once it is cleaned up
-
- private:
-  ServerHandlers m_serverMsgDic;
 };

@@ -123,7 +123,7 @@ void FamilyBigWarSys::ExitSys() {
 }
 
 void FamilyBigWarSys::Destroy() {
-  if (auto handler = std::exchange(m_msgHandler, nullptr)) handler->CleanUp();
+  if (auto handler = std::exchange(m_msgHandler, nullptr)) handler->Destroy();
   m_curTownSimpleData = nullptr;
   FamilyBigWarDataHolder::CleanUp();
   if (auto scene = std::exchange(m_sceneMgr, nullptr)) {

@@ -50,7 +50,6 @@ void FamilyBigWarSys::OnTownFunctions(EFamilyBigWarTownFunctions function) {
       m_netSender->FamwarAllMyUsedTeam();
       break;
     case Function::eFallBack:
-      VornCore::Log("撤退");
       break;
     case Function::eReport:
       if (InState(EActState::EBW_PreBattle)) return Toast(10336);

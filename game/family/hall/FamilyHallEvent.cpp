@@ -22,21 +22,19 @@ bool FamilyHallEvent::IsHallShown() {
 }
 
 void FamilyHallEvent::AwaitBegin() {
-  TimerHelper::KillTimer(m_startTimerId);
   m_startTimerId = TimerHelper::SetRepeatTimer({this, &FamilyHallEvent::StartFunc}, secondsBetween);
 }
 void FamilyHallEvent::AwaitEnd() {
-  TimerHelper::KillTimer(m_overTimerId);
   m_overTimerId = TimerHelper::SetRepeatTimer({this, &FamilyHallEvent::OverFunc}, secondsBetween);
 }
 void FamilyHallEvent::StopWaiting() {
-  TimerHelper::KillTimer(std::exchange(m_startTimerId, -1));
-  TimerHelper::KillTimer(std::exchange(m_overTimerId, -1));
+  m_startTimerId.Stop();
+  m_overTimerId.Stop();
 }
 
 void FamilyHallEvent::StartFunc() {
   if (!IsOpen()) return;
-  TimerHelper::KillTimer(std::exchange(m_startTimerId, -1));
+  m_startTimerId.Stop();
   VornCore::HandleGMCmd(Str("familyEnterActive ", m_activity));
 }
 

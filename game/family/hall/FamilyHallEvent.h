@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/core/ServerListener.h"
+#include "game/core/TimerHelper.h"
 
 class FamilyHallEvent : public ServerListener {
  public:
@@ -23,5 +24,5 @@ class FamilyHallEvent : public ServerListener {
   void OverFunc();
 
   const int m_activity;
-  int m_startTimerId = -1, m_overTimerId = -1;
+  Timer m_overTimerId, m_startTimerId;
 };

@@ -29,6 +29,7 @@
 #include "game/native/config/FamilyData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/events/ActivityEvents.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/ui/LoadingUIMgr.h"
@@ -58,22 +59,23 @@ Ref<FamilySysChamber> FamilySysChamber::GetInstance() {
 
 FamilySysChamber::FamilySysChamber() {
   using namespace ServerEvents;
-  m_handlers.On(this, handleFamilyBrowseMembersRsp, &FamilySysChamber::OnMembers);
-  m_handlers.On(this, handleFamilyLeaveRsp, &FamilySysChamber::OnLeft);
-  m_handlers.On(this, handleFamilyAcceptJoinRsp, &FamilySysChamber::OnAccepted);
-  m_handlers.On(this, handleFamilyRejectJoinRsp, &FamilySysChamber::OnRejected);
-  m_handlers.On(this, handleFamilyPlayerInfoRsp, &FamilySysChamber::OnPlayerInfo);
-  m_handlers.On(this, handleFamilyMemberRankAppointRsp, &FamilySysChamber::OnAppointed);
-  m_handlers.On(this, handleFamilyDismissMembersRsp, &FamilySysChamber::OnDismissed);
-  m_handlers.On(this, "handleFamilyLeaderChangeRsp", &FamilySysChamber::OnLeaderChanged);
-  m_handlers.On(this, "HandleAddApplyInfoCmd", &FamilySysChamber::OnFriendApplied);
-  m_handlers.On(this, handleFamilySetNameRsp, &FamilySysChamber::OnName);
-  m_handlers.On(this, handleFamilySetIconRsp, &FamilySysChamber::OnIcon);
-  m_handlers.On(this, handleFamilyBrowseLogRsp, &FamilySysChamber::OnLog);
-  m_handlers.On(this, handleFamilyRetireRsp, &FamilySysChamber::OnRetired);
-  m_handlers.On(this, handleFamilyAcceptInviteRsp, &FamilySysChamber::OnRetired);  // there is one more
-  m_handlers.On(this, "handleAddMsgBoardResp", &FamilySysChamber::OnPosted);
-  m_handlers.On(this, "handleRequestMsgBoardResp", &FamilySysChamber::OnBoard);
+  On(handleFamilyBrowseMembersRsp, &FamilySysChamber::OnMembers);
+  On(handleFamilyLeaveRsp, &FamilySysChamber::OnLeft);
+  On(handleFamilyAcceptJoinRsp, &FamilySysChamber::OnAccepted);
+  On(handleFamilyRejectJoinRsp, &FamilySysChamber::OnRejected);
+  On(handleFamilyPlayerInfoRsp, &FamilySysChamber::OnPlayerInfo);
+  On(handleFamilyMemberRankAppointRsp, &FamilySysChamber::OnAppointed);
+  On(handleFamilyDismissMembersRsp, &FamilySysChamber::OnDismissed);
+  On(handleFamilyLeaderChangeRsp, &FamilySysChamber::OnLeaderChanged);
+  On(HandleAddApplyInfoCmd, &FamilySysChamber::OnFriendApplied);
+  On(handleFamilySetNameRsp, &FamilySysChamber::OnName);
+  On(handleFamilySetIconRsp, &FamilySysChamber::OnIcon);
+  On(handleFamilyBrowseLogRsp, &FamilySysChamber::OnLog);
+  On(handleFamilyRetireRsp, &FamilySysChamber::OnRetired);
+  On(handleFamilyAcceptInviteRsp, &FamilySysChamber::OnRetired);  // there is one more
+  On(handleAddMsgBoardResp, &FamilySysChamber::OnPosted);
+  On(handleRequestMsgBoardResp, &FamilySysChamber::OnBoard);
+  Hear(false);
 }
 
 void FamilySysChamber::Destroy() {
@@ -89,7 +91,7 @@ void FamilySysChamber::EnterSys(double, FalimyChamberFuncType page) {
     if (!closed.IsEmpty()) Toast(closed);
     return;
   }
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  Hear(true);
   if (int most = static_cast<int>(getGlobalVar("GV_Family_MsgBoard_Max")); most >= 1) m_maxMessages = most;
   if (!m_ui) m_ui = New<FamilySysChamberUI>(this);
   m_ui->Enable(true);
@@ -106,7 +108,7 @@ void FamilySysChamber::EnterSys(double, FalimyChamberFuncType page) {
 }
 
 void FamilySysChamber::HideUI() {
-  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
+  Hear(false);
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
   FamilyBulidMgrSys::GetInstance()->ShowUI(false);
 }
@@ -202,11 +204,6 @@ void FamilySysChamber::AskForFamily() {
 }
 
 // --- Answers.
-
-bool FamilySysChamber::HandleMessage(Ref<GameEvent> evt) {
-  Ref<FamilySysChamber> alive = this;
-  return m_handlers.Handle(evt);
-}
 
 void FamilySysChamber::OnMembers(Result ret, std::int32_t version, Packs members) {
   if (!ret) {

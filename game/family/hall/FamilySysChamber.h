@@ -3,8 +3,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
-#include "game/core/GameEventMgr.h"
-#include "game/core/ServerHandlers.h"
+#include "game/core/ServerListener.h"
 #include "game/family/functions/FamilyGiftDataMap.h"
 #include "game/family/hall/FamilyTables.h"
 #include "game/family/hall/FamilyTypes.h"
@@ -26,11 +25,11 @@ struct FamilyInfoData;
 struct FamilyMemberData;
 struct FamilyMsgBoardData;
 
-class FamilySysChamber : public Shared, public IEventHandler {
+class FamilySysChamber : public ServerListener {
  public:
   static Ref<FamilySysChamber> GetInstance();
   FamilySysChamber();
-  void Destroy();  // at a new login
+  void Destroy() override;  // at a new login
 
   void EnterSys(double time, FalimyChamberFuncType page);
   void ExitSys();
@@ -72,9 +71,6 @@ class FamilySysChamber : public Shared, public IEventHandler {
   void OnChatWithPlayer(const Ref<FamilyMemberData>& player);
   void RankAppoint(std::int64_t playerID, MemberLevel post);
 
-  bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent>) override { return false; }
-
   // --- Told at any time.
   using Packs = List<Ref<GameClient::SFamilyPlayer_Pack>>;
   void KeepApplicants(Packs applicants);
@@ -112,7 +108,6 @@ class FamilySysChamber : public Shared, public IEventHandler {
   void ShowPage();
   void Sort(Members& people) const;
 
-  ServerHandlers m_handlers;
   Ref<FamilySysChamberUI> m_ui;  // none while it is closed
   Members m_memberDataList = Members::New(), m_familyAppliesDataList = Members::New();
   List<Text> m_logList = List<Text>::New();

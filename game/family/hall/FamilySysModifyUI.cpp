@@ -108,7 +108,7 @@ void LimitLevPanel::Hold(const char* button, bool forward) {
 }
 
 void LimitLevPanel::Stop() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  m_timer.Stop();
 }
 
 void LimitLevPanel::SetData(int type, int level) {

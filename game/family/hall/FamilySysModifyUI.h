@@ -36,5 +36,5 @@ class LimitLevPanel : public UIBase {
   void Show();
 
   int m_curLev = 1, m_curType = 0;
-  int m_timer = -1;  // while a button is held
+  Timer m_timer;  // while a button is held
 };

@@ -67,13 +67,14 @@ Ref<FamilyListSys> FamilyListSys::GetInstance() {
 
 FamilyListSys::FamilyListSys() {
   using namespace ServerEvents;
-  m_handlers.On(this, handleFamilyCreateRsp, &FamilyListSys::OnCreated);
-  m_handlers.On(this, handleFamilyJoinRsp, &FamilyListSys::OnJoined);
-  m_handlers.On(this, handleFamilyRndJoinRsp, &FamilyListSys::OnJoinedAny);
-  m_handlers.On(this, handleBrowseFamiliesRsp, &FamilyListSys::OnBrowsed);
-  m_handlers.On(this, handleSearchFamilyRsp, &FamilyListSys::OnFound);
-  m_handlers.On(this, handleFamilyFamilyInfoRsp, &FamilyListSys::OnInfo);
-  m_handlers.On(this, handleFamilyMyAppliesRsp, &FamilyListSys::OnApplications);
+  On(handleFamilyCreateRsp, &FamilyListSys::OnCreated);
+  On(handleFamilyJoinRsp, &FamilyListSys::OnJoined);
+  On(handleFamilyRndJoinRsp, &FamilyListSys::OnJoinedAny);
+  On(handleBrowseFamiliesRsp, &FamilyListSys::OnBrowsed);
+  On(handleSearchFamilyRsp, &FamilyListSys::OnFound);
+  On(handleFamilyFamilyInfoRsp, &FamilyListSys::OnInfo);
+  On(handleFamilyMyAppliesRsp, &FamilyListSys::OnApplications);
+  Hear(false);
 }
 
 // --- Opening and closing.
@@ -84,7 +85,7 @@ void FamilyListSys::SetActive(bool active, int) {
     if (!closed.IsEmpty()) Toast(closed);
     return;
   }
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  Hear(true);
   if (!m_ui) m_ui = New<FamilyListSysUI>(this);
   m_ui->Enable(active);
   m_curGroup = 1;
@@ -99,7 +100,7 @@ void FamilyListSys::SetActive(bool active, int) {
 }
 
 void FamilyListSys::DestroySys() {
-  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
+  Hear(false);
   if (!m_ui) return;
   std::exchange(m_ui, nullptr)->Destroy();
   m_familyDatasDic.Clear();
@@ -107,11 +108,6 @@ void FamilyListSys::DestroySys() {
   m_curGuide = 0;
   m_totalFamilyNum = 0;
   m_asked = -1;
-}
-
-bool FamilyListSys::HandleMessage(Ref<GameEvent> evt) {
-  Ref<FamilyListSys> alive = this;
-  return m_ui && m_handlers.Handle(evt);
 }
 
 void FamilyListSys::SetBtnsState() {

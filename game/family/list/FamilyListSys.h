@@ -2,8 +2,7 @@
 // while the list is open.
 #pragma once
 
-#include "game/core/GameEventMgr.h"
-#include "game/core/ServerHandlers.h"
+#include "game/core/ServerListener.h"
 #include "game/family/hall/FamilyTypes.h"
 
 namespace GameClient {
@@ -28,11 +27,11 @@ struct FamilyData : Shared {
 
 }  // namespace FamilyList
 
-class FamilyListSys : public Shared, public IEventHandler {
+class FamilyListSys : public ServerListener {
  public:
   static Ref<FamilyListSys> GetInstance();
   FamilyListSys();
-  void Destroy() { DestroySys(); }  // at a new login
+  void Destroy() override { DestroySys(); }  // at a new login
   void SetActive(bool active, int sys);
   void DestroySys();
 
@@ -48,9 +47,6 @@ class FamilyListSys : public Shared, public IEventHandler {
   void OnShowCreateFamilyUI();
   void OnCreateFamily(Text name, Text notice);
   void EnterFamily();
-
-  bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent> evt) override { return m_handlers.Has(evt); }
 
  private:
   using Families = List<Ref<FamilyList::FamilyData>>;
@@ -75,7 +71,6 @@ class FamilyListSys : public Shared, public IEventHandler {
   void SetBtnsState();
   void Confirm(Text name, Text notice);
 
-  ServerHandlers m_handlers;
   Ref<FamilyListSysUI> m_ui;
   Families m_familyDatasDic = Families::New();  // all that have come, in the order on show
   List<std::int64_t> m_applies = List<std::int64_t>::New();

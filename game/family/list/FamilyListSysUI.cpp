@@ -184,7 +184,7 @@ CreateFamilyUI::CreateFamilyUI(Ref<GameObject> screen, Back<FamilyListSys> sys)
 }
 
 CreateFamilyUI::~CreateFamilyUI() {
-  TimerHelper::KillTimer(m_timer);
+  m_timer.Stop();
 }
 
 void CreateFamilyUI::Show() {
@@ -212,6 +212,5 @@ void CreateFamilyUI::ShowSuccess() {
   constexpr float seconds = 2;
   Widgets::Show(m_root, "CreateFamilyGo", false);
   m_successUI->SetActive(true);
-  TimerHelper::KillTimer(m_timer);
   m_timer = TimerHelper::SetTimer({this, [this] { Enable(false); }}, seconds);
 }

@@ -1,6 +1,7 @@
 // The list of families, with the notice of the chosen one, and the window in which one is founded.
 #pragma once
 
+#include "game/core/TimerHelper.h"
 #include "game/family/hall/FamilyWidgets.h"
 #include "game/family/list/FamilyListSys.h"
 #include "game/ui/CellPool.h"
@@ -32,7 +33,7 @@ class CreateFamilyUI : public UIBase {
 
   Ref<GameObject> m_successUI, m_checkDialog;
   Callback<> m_call;
-  int m_timer = -1;  // hides the success
+  Timer m_timer;  // hides the success
 };
 
 class FamilyListSysUI : public UIBase {

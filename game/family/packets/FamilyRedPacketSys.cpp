@@ -11,6 +11,7 @@
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/Client.h"
+#include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/Player.h"
@@ -52,7 +53,7 @@ void FamilyRedPacketSys::RegisterHandler() {
   On(handleFamilyRedpacketSingleSysRank, &Sys::OnSharesOfFamily);
   On(handleFamilyRedpacketSinglePersonRank, &Sys::OnSharesOfMember);
   On(handleFamilyRedpacketSysRefresh, &Sys::OnRefresh);
-  Handle("HandleRefreshPlayerCmd", &Sys::OnRefresh);
+  On(HandleRefreshPlayerCmd, &Sys::OnRefresh);
 }
 
 void FamilyRedPacketSys::EnterSys(double time, Ref<ChangeSysPara> para) {

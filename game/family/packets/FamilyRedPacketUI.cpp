@@ -76,7 +76,7 @@ SucceedDialogUI::SucceedDialogUI(Ref<GameObject> screen)
   Enable(false);
 }
 SucceedDialogUI::~SucceedDialogUI() {
-  TimerHelper::KillTimer(m_timer);
+  m_timer.Stop();
 }
 
 void SucceedDialogUI::ShowAnim(const Text& name, const ItemNormalData& item, Callback<> overCall) {
@@ -90,7 +90,7 @@ void SucceedDialogUI::ShowAnim(const Text& name, const ItemNormalData& item, Cal
 }
 
 void SucceedDialogUI::Close() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  m_timer.Stop();
   m_overCall = nullptr;
   Enable(false);
 }

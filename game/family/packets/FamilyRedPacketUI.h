@@ -3,6 +3,7 @@
 
 #include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
+#include "game/core/TimerHelper.h"
 #include "game/family/packets/IFamilyRedPacket.h"
 #include "game/ui/UIBase.h"
 
@@ -44,5 +45,5 @@ class SucceedDialogUI : public UIBase {
   void Finish();
 
   Callback<> m_overCall;
-  int m_timer = -1;
+  Timer m_timer;
 };

@@ -49,7 +49,7 @@ void RobberHeroChoose::EnterSys(double time, Ref<ChangeSysPara> para) {
 
 void RobberHeroChoose::ExitSys() {
   FormationSysBase::ExitSys();
-  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  m_timerId.Stop();
   VornCore::HandleGMCmd("familyEnterActive 2");
 }
 

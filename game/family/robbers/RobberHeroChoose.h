@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/battle/formation/FormationSysBase.h"
+#include "game/core/TimerHelper.h"
 
 namespace GameClient {
 struct SFamily_RobberInfo;
@@ -25,6 +26,6 @@ class RobberHeroChoose : public FormationSysBase {
   void SetEnemyHeroPanel(const Ref<GameClient::SFamily_RobberInfo>& robber);
   void RepearTimer();  // each second
 
-  int m_timerId = -1;
+  Timer m_timerId;
   double m_timeMark = 0;  // when the player came here, in whole seconds of real time
 };

@@ -30,10 +30,6 @@ using namespace GameClient;
 FamilyWarSys::FamilyWarSys() : SubSysBase(ESubSys::FamilyWar) {}
 FamilyWarSys::~FamilyWarSys() = default;
 
-void FamilyWarSys::Log(Text logStr, int) {
-  VornCore::Log(Str("------->>>FamilyWar<<<-------", logStr));
-}
-
 void FamilyWarSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   On(ServerEvents::handleFamilyWarSyncInfo, &FamilyWarSys::OnSyncInfo);
@@ -56,7 +52,6 @@ void FamilyWarSys::RegisterHandler() {
 void FamilyWarSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   constexpr float usualInterval = 60;
   SubSysBase::EnterSys(time, para);
-  Log(Lang(1051));
   m_stageEndSendSyncCmd = true;
   auto interval = static_cast<float>(getGlobalVar("GV_FamilyWar_SyncFieldInfo_Interval"));
   m_syncFieldInfoInterval = interval > 0 ? interval : usualInterval;
@@ -74,7 +69,6 @@ void FamilyWarSys::DropPhase() {
 }
 
 void FamilyWarSys::ExitSys() {
-  Log(Lang(1052));
   DropPhase();
   if (auto panel = std::exchange(m_familyWarBadgeExchangePanelUI, nullptr)) panel->Destroy();
   if (auto bar = std::exchange(m_familyWarScoreInfoUI, nullptr)) bar->Destroy();
@@ -96,22 +90,18 @@ void FamilyWarSys::ReSetStage() {
   auto chat = ChatDialogMgr::GetInstance();
   int stage = m_familyWarInfo->stage_, over = m_familyWarInfo->game_over_;
   if (stage <= EFamilyWarStage_Prewar) {
-    Log(Lang(1055));
     m_familyWarPrepareMgr = New<FamilyWarPrepareMgr>(this);
     m_familyWarPrepareMgr->ShowPreparePanel();
     chat->Show(false);
   } else if (stage < EFamilyWarStage_Ending && over == 0) {
-    Log(Lang(1056));
     m_familyWarFightingMgr = New<FamilyWarFightingMgr>(this);
     m_familyWarFightingMgr->EnterFighting();
     chat->Show(true);
   } else if (over == 1 || stage == EFamilyWarStage_Ending) {
-    Log(Lang(1057));
     m_familyWarRestMgr = New<FamilyWarRestMgr>(this);
     m_familyWarRestMgr->ShowRestPanel();
     chat->Show(false);
   } else {
-    Log(Lang(1058), 1);
     Toast(1059);
     PubMethod::NormalBackToLastSysCall();
   }
@@ -217,7 +207,7 @@ void FamilyWarSys::SendBattleReplayCmd(const Ref<FamilyWarBattLogInfo>& log) {
   if (!log) return;
   // The id is a word of the command: with a blank in it, it would say something else.
   for (char letter : log->log_id_.String()) {
-    if (static_cast<unsigned char>(letter) <= ' ' || letter == '\x7f') return Log("log_id_", 1);
+    if (static_cast<unsigned char>(letter) <= ' ' || letter == '\x7f') return;
   }
   WatchBattle(Str("requestBattleReplay ", ToInt(EServerBattleType_FamilyWar), " ", log->log_id_));
 }

@@ -48,7 +48,6 @@ class FamilyWarSys : public SubSysBase,
   void UpdateSys(double time) override;
   void ExitSys() override;
   void RegisterHandler() override;
-  static void Log(Text logStr, int logLevel = 0);
 
   // --- The war.
   Ref<FamilyWarInfo> GetFamilyWarInfo() const { return m_familyWarInfo; }
@@ -118,8 +117,8 @@ class FamilyWarSys : public SubSysBase,
   void OnTreasure(Code ret);
   void OnWarRanks(int ret, int tab, int rank, int value, List<Ref<WarToplistDetail>> ranks);
   void OnExchanged(int ret);
-  bool Failed(const char* handler, Code ret);  // tells why
-  bool Refused(const char* handler, int ret);  // the same for the other kind of answer
+  bool Failed(Code ret);  // tells why
+  bool Refused(int ret);  // the same for the other kind of answer
   Ref<FamilyWarFightingTowerData> FindTower(int id) const;
   void RefreshTowerTroopServerData(const Ref<FamilyWarTroopInfo>& troop);
   void RefreshMyTroopServerData(const Ref<FamilyWarTroopInfo>& troop);

@@ -19,9 +19,8 @@
 
 // --- Why something failed: texts by the names of the results.
 
-bool FamilyWarSys::Failed(const char* handler, Code ret) {
+bool FamilyWarSys::Failed(Code ret) {
   if (ret == EFamilyWarErrorCode_OK) return false;
-  Log(Str(handler, " ret = ", ToInt(ret)), 1);
   if (ret == EFamilyWarErrorCode_GameOver) {
     FamilyWarSystem::sendSyncFieldInfoMessage();  // which leads to the end
   } else {
@@ -30,9 +29,8 @@ bool FamilyWarSys::Failed(const char* handler, Code ret) {
   return true;
 }
 
-bool FamilyWarSys::Refused(const char* handler, int ret) {
+bool FamilyWarSys::Refused(int ret) {
   if (ret == OPT_SUCCESS) return false;
-  Log(Str(handler, " ret = ", ret), 1);
   if (ret == OPT_TIME_IN_CORRECT) PubMethod::NormalBackToLastSysCall();
   Toast(LanguageMap::Named(NameOf(static_cast<enOptRet>(ret))));
   return true;
@@ -41,10 +39,8 @@ bool FamilyWarSys::Refused(const char* handler, int ret) {
 // --- The war.
 
 void FamilyWarSys::OnSyncInfo(Code ret, Ref<FamilyWarInfo> info) {
-  Log(Str("handleFamilyWarSyncInfo ret = ", ToInt(ret), ", info = ", info ? "FamilyWarInfo" : ""));
   if (ret != EFamilyWarErrorCode_OK) {
-    Log(Lang(1054, {ToInt(ret), !info}), 1);
-    Failed("handleFamilyWarSyncInfo", ret);
+    Failed(ret);
     return PubMethod::NormalBackToLastSysCall();
   }
   if (!info) {
@@ -63,7 +59,7 @@ void FamilyWarSys::OnSyncInfo(Code ret, Ref<FamilyWarInfo> info) {
 }
 
 void FamilyWarSys::OnSyncFieldInfo(Code ret, Ref<FamilyWarFieldInfo> info) {
-  if (Failed("handleFamilyWarSyncFieldInfo", ret) || !info || !m_familyWarInfo) return;
+  if (Failed(ret) || !info || !m_familyWarInfo) return;
   FamilyWarInfo& war = *m_familyWarInfo;
   m_stageEndSendSyncCmd |= info->stage_ != war.stage_;
   war.stage_ = info->stage_;
@@ -111,8 +107,7 @@ void FamilyWarSys::RefreshMyTroopServerData(const Ref<FamilyWarTroopInfo>& troop
 }
 
 void FamilyWarSys::OnTowerInfo(Code ret, Ref<FamilyWarTowerInfo> info) {
-  if (ret != EFamilyWarErrorCode_OK) Log(Lang(1060, {ToInt(ret), !info}), 1);
-  if (Failed("handleFamilyWarGetTowerInfo", ret)) return;
+  if (Failed(ret)) return;
   auto tower = info ? FindTower(info->tower_id_) : nullptr;
   if (tower) tower->SetTowerServerData(info);
   if (m_familyWarFightingMgr) m_familyWarFightingMgr->RefreshFamilyWarTowerInfoUI(tower, true);
@@ -121,8 +116,7 @@ void FamilyWarSys::OnTowerInfo(Code ret, Ref<FamilyWarTowerInfo> info) {
 
 void FamilyWarSys::OnStationTower(Code ret, Ref<FamilyWarTroopInfo> troop) {
   FormationDialog::GetInstance()->Destory();
-  if (Failed("handleFamilyWarStationTower", ret))
-    return ReSendGetTowerInfoMessage();  // whose window made way for the line-up
+  if (Failed(ret)) return ReSendGetTowerInfoMessage();  // whose window made way for the line-up
   RefreshTowerTroopServerData(troop);
   RefreshMyTroopServerData(troop);
   if (m_familyWarFightingMgr) m_familyWarFightingMgr->handleFamilyWarStationTower();
@@ -130,7 +124,7 @@ void FamilyWarSys::OnStationTower(Code ret, Ref<FamilyWarTroopInfo> troop) {
 }
 
 void FamilyWarSys::OnAttackTower(Code ret, Ref<FamilyWarAttackInfo> info) {
-  if (Failed("handleFamilyWarAttackTower", ret)) {
+  if (Failed(ret)) {
     if (ret == EFamilyWarErrorCode_PrevTower_NotOccupied || ret == EFamilyWarErrorCode_Attack_Self_Tower ||
         ret == EFamilyWarErrorCode_Troop_Not_Stationed || ret == EFamilyWarErrorCode_Troop_In_Defence_CD)
       ReSendGetTowerInfoMessage();
@@ -146,22 +140,22 @@ void FamilyWarSys::OnAttackTower(Code ret, Ref<FamilyWarAttackInfo> info) {
 }
 
 void FamilyWarSys::OnMyTroops(Code ret, Ref<FamilyWarMyTroopsInfo> troops) {
-  if (Failed("handleFamilyWarGetMyTroops", ret)) return;
+  if (Failed(ret)) return;
   m_familyWarMyTroopsInfo = troops;
   if (m_familyWarFightingMgr) m_familyWarFightingMgr->handleFamilyWarGetMyTroops();
 }
 void FamilyWarSys::OnMyCards(Code ret, Ref<FamilyWarMyCardsInfo> cards) {
-  if (Failed("handleFamilyWarGetMyCards", ret)) return;
+  if (Failed(ret)) return;
   m_familyWarMyCardsInfo = cards;
   if (m_familyWarFightingMgr) m_familyWarFightingMgr->handleFamilyWarGetMyCards();
 }
 void FamilyWarSys::OnMyBattLogs(Code ret, Ref<FamilyWarMyBattLogsInfo> logs) {
-  if (Failed("handleFamilyWarGetMyBattLogs", ret)) return;
+  if (Failed(ret)) return;
   m_familyWarMyBattLogsInfo = logs;
   if (m_familyWarFightingMgr) m_familyWarFightingMgr->handleFamilyWarGetMyBattLogs();
 }
 void FamilyWarSys::OnRelive(Code ret, int count) {
-  if (Failed("handleFamilyWarRelive", ret)) return;
+  if (Failed(ret)) return;
   if (m_familyWarInfo) m_familyWarInfo->my_relive_count_ = count;
   if (m_familyWarFightingMgr) m_familyWarFightingMgr->handleFamilyWarRelive();
 }
@@ -170,7 +164,7 @@ void FamilyWarSys::OnRelive(Code ret, int count) {
 
 void FamilyWarSys::OnLivenessRanks(int ret, int total, int current, int rank,
                                    List<Ref<LivenessToplistDetail>> ranks) {
-  if (Refused("handleFamilyWar_ToplistGet", ret)) return;
+  if (Refused(ret)) return;
   livenessTotal = total;
   livenessCur = current;
   livenessRank = rank;
@@ -178,22 +172,22 @@ void FamilyWarSys::OnLivenessRanks(int ret, int total, int current, int rank,
   if (m_familyWarPrepareMgr) m_familyWarPrepareMgr->handleFamilyWar_ToplistGet();
 }
 void FamilyWarSys::OnBuffs(int ret, List<int> levels, int boxes) {
-  if (Refused("handleFamilyWar_LivenessBuffData", ret)) return;
+  if (Refused(ret)) return;
   buffLevelVal = levels;
   boxState = boxes;
   if (m_familyWarPrepareMgr) m_familyWarPrepareMgr->handleFamilyWar_LivenessBuffData();
 }
 void FamilyWarSys::OnPurchase(Code ret, int liveness, int level) {
-  if (Refused("handleFamilyWar_LivenessPurchase", ToInt(ret))) return;
+  if (Refused(ToInt(ret))) return;
   livenessCur = liveness;
   if (m_familyWarPrepareMgr) m_familyWarPrepareMgr->handleFamilyWar_LivenessPurchase(level);
 }
 void FamilyWarSys::OnTreasure(Code ret) {
-  if (Refused("handleFamilyWar_LivenessTreasure", ToInt(ret))) return;
+  if (Refused(ToInt(ret))) return;
   if (m_familyWarPrepareMgr) m_familyWarPrepareMgr->handleFamilyWar_LivenessTreasure();
 }
 void FamilyWarSys::OnWarRanks(int ret, int tab, int rank, int value, List<Ref<WarToplistDetail>> ranks) {
-  if (Refused("handleFamilyWar_WarListGet", ret)) return;
+  if (Refused(ret)) return;
   warTopListDict.Set(tab, ranks);
   warTopCurIndex = tab;
   warTopCurRank = rank;
@@ -201,7 +195,7 @@ void FamilyWarSys::OnWarRanks(int ret, int tab, int rank, int value, List<Ref<Wa
   RefreshRankingDialog();
 }
 void FamilyWarSys::OnExchanged(int ret) {
-  if (Refused("handleFamilyWar_TransRsp", ret)) return;
+  if (Refused(ret)) return;
   if (m_exchangeIndex < 0 || m_exchangeIndex >= m_familyWarBadgeExchangeDataList.Count()) return;
   auto gained = m_familyWarBadgeExchangeDataList[m_exchangeIndex]->gainItem;
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(gained), false, nullptr);

@@ -38,7 +38,7 @@ FamilyWareHouseSys::FamilyWareHouseSys() {
   On(handleDonateChestInfo, &FamilyWareHouseSys::OnChests);
   On(handleFamilyBrowseLogRsp, &FamilyWareHouseSys::OnLog);
   On(HandleCoinChangeCmd, &FamilyWareHouseSys::OnCoins);
-  Handle("HandleMoneyChangeCmd", &FamilyWareHouseSys::OnMoney);
+  On(HandleMoneyChangeCmd, &FamilyWareHouseSys::OnMoney);
   Listen(EventMainType::ChangeSysReal);
 }
 

@@ -96,9 +96,9 @@ void CardInfoSystem::RegisterHandler() {
   On(ServerEvents::HandleCardOfficialRankUpCmd, &CardInfoSystem::OnRankUp);
   On(ServerEvents::HandleChangeCardFragment, &CardInfoSystem::OnFragmentsChanged);
   On(ServerEvents::HandleCardAwakenCmd, &CardInfoSystem::OnAwakened);
-  Handle("HandleEquipItemCmd", &CardInfoSystem::OnDressed);
+  On(ServerEvents::HandleEquipItemCmd, &CardInfoSystem::OnDressed);
   On(ServerEvents::HandleEquipAllItemsCmd, &CardInfoSystem::OnDressedAll);
-  Handle("HandleSynthEquip", &CardInfoSystem::OnSynthesised);
+  On(ServerEvents::HandleSynthEquip, &CardInfoSystem::OnSynthesised);
   On(ServerEvents::HandlePetCombineCardCmd, &CardInfoSystem::OnPetJoined);
   On(ServerEvents::HandlePetUncombineCardCmd, &CardInfoSystem::OnPetLeft);
   On(ServerEvents::handleEquipStrengthen, &CardInfoSystem::OnStrengthened);
@@ -192,7 +192,7 @@ void CardInfoSystem::ExitSys() {
 void CardInfoSystem::EndCelebrations() {
   m_openSkillSlot = -1;
   m_dressing = Dressing::None;
-  TimerHelper::KillTimer(std::exchange(m_equipTimer, -1));
+  m_equipTimer.Stop();
   PublicDialogSys::GetInstance()->HideCardStarLevelUpDialog();
   PublicDialogSys::GetInstance()->HideOfficialRankUpDialog();
   if (m_powerRoll) m_powerRoll->End();

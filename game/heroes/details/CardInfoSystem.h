@@ -8,6 +8,7 @@
 #include "abi/HeroEnums.h"
 #include "engine/base/Map.h"
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 #include "game/heroes/details/CardInfoSysFuncType.h"
 #include "game/heroes/details/CardPropPanelData.h"
 #include "game/heroes/details/ICardInfoSystem.h"
@@ -197,7 +198,7 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   double m_skillPointTime = -1;
 
   Ref<HeroFigure> m_figure;
-  int m_equipTimer = -1;
+  Timer m_equipTimer;
 
   List<int> m_roster = m_roster.New();
   PropertyValues m_properties = m_properties.New(), m_oldProperties = m_oldProperties.New();

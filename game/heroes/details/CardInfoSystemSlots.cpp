@@ -136,7 +136,6 @@ void CardInfoSystem::ShowDressed(const List<EEquipIndex>& slots) {
   m_dressing = Dressing::None;
   PlayShow();
   m_ui->Left()->OnEquiped(slots);
-  TimerHelper::KillTimer(m_equipTimer);
   m_equipTimer = TimerHelper::SetTimer({this, [this] { m_ui->Left()->HideEquiped(); }}, effectSeconds);
   RefreshAll();
   SetUpPropInfo(nullptr);

@@ -274,7 +274,7 @@ void CardLeftPanelUI::HideEquiped() {
 }
 
 void CardLeftPanelUI::DestroyUI() {
-  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  m_timerID.Stop();
   m_canClick = true;
   if (!m_root) return;
   for (const char* effect : {"FXU_UpGrad", "Animation"}) Show(m_root, effect, false);

@@ -5,6 +5,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/heroes/details/CardInfoSysFuncType.h"
 
 class CardInfoEquipmentUI;
@@ -51,5 +52,5 @@ class CardLeftPanelUI : public Shared {
   List<Ref<CardInfoHero>> m_heroes = m_heroes.New();
   bool m_isDressed = false;  // for the next rank
   bool m_canClick = true;
-  int m_timerID = -1;
+  Timer m_timerID;
 };

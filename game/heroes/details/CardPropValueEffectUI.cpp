@@ -43,7 +43,7 @@ void CardPropValueEffectUI::Step() {
 }
 
 void CardPropValueEffectUI::End() {
-  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  m_timerID.Stop();
   HideLabels();
   std::exchange(m_callBack, nullptr)();
 }

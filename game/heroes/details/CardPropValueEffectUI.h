@@ -2,6 +2,8 @@
 // is more is left out.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
@@ -22,5 +24,5 @@ class CardPropValueEffectUI : public Shared {
   Callback<> m_callBack;
   int m_shown = 0;
   int m_stepsLeft = 0;  // until the last text has risen
-  int m_timerID = -1;
+  Timer m_timerID;
 };

@@ -206,7 +206,7 @@ void CardEquipIntensifyInfo::CountUp() {
 }
 
 void CardEquipIntensifyInfo::EndCounting() {
-  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  m_timerID.Stop();
   for (const Roll& roll : std::exchange(m_rolls, {})) {
     if (!roll.label) continue;
     auto label = roll.label->Get<Label>();
@@ -262,7 +262,8 @@ void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
   int heroLevel = m_card->game_card_->card_level_;
   m_foodCost = CostOfLevels(*m_look.piece, m_look.piece->level_, owned + chosen, heroLevel);
   if (auto cost = MoneyOf(m_look.level->getCosts())) ShowPrice(view, *cost, m_foodCost, 236);
-  bool canGrow = ShowLimits(view, m_look.level->leader_level_limit_, m_look.level->card_level_limit_, 237, 238);
+  bool canGrow =
+      ShowLimits(view, m_look.level->leader_level_limit_, m_look.level->card_level_limit_, 237, 238);
   Show(view, "Obj_Cs", canGrow && m_foodCost > 0);
 }
 

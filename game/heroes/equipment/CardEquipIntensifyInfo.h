@@ -4,6 +4,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/heroes/equipment/EquipLook.h"
 
 class AttributeItemInfo;
@@ -63,5 +64,6 @@ class CardEquipIntensifyInfo : public Shared {
   std::vector<EquipAttribute> m_shown;  // what was shown last
   int m_shownId = 0;                    // of which piece
   std::vector<Roll> m_rolls;
-  int m_step = 0, m_steps = 0, m_timerID = -1;
+  int m_step = 0, m_steps = 0;
+  Timer m_timerID;
 };

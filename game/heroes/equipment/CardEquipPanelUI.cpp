@@ -73,7 +73,7 @@ CardEquipPanelUI::CardEquipPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem>
 
 void CardEquipPanelUI::EndCelebration() {
   Unlock();
-  for (int* timer : {&m_timerID, &m_effectTimer}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_timerID, &m_effectTimer}) timer->Stop();
   Show(m_root, "EffectIntensifySuc", false);
   HideEffects();
 }
@@ -257,7 +257,7 @@ void CardEquipPanelUI::HideEffects() {
 // One stroke for each level, none louder than another.
 void CardEquipPanelUI::ShowLevels(int count) {
   constexpr float stroke = 0.3f;
-  TimerHelper::KillTimer(m_effectTimer);
+  m_effectTimer.Stop();
   m_effects = count;
   auto strike = [this] {
     bool goesOn = m_effects-- > 0;
@@ -265,13 +265,12 @@ void CardEquipPanelUI::ShowLevels(int count) {
       Replay(m_root->Find("EffectIntensifySuc"));
       return PubMethod::PlaySound(hammer);
     }
-    TimerHelper::KillTimer(std::exchange(m_effectTimer, -1));
+    m_effectTimer.Stop();
   };
   m_effectTimer = TimerHelper::SetRepeatTimer({this, strike}, stroke);
 }
 
 void CardEquipPanelUI::After(float seconds, const Callback<>& step) {
-  TimerHelper::KillTimer(m_timerID);
   m_timerID = TimerHelper::SetTimer(step, seconds);
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/heroes/equipment/CardEquipPoint.h"
 #include "game/heroes/equipment/ICardEquipInfoSystem.h"
 
@@ -71,6 +72,6 @@ class CardEquipPanelUI : public Shared, public ICardEquipInfoSystem {
   Ref<CardInfoWeaponRankUpPanelInfo> m_result;
   Ref<GameClient::Equip> m_before;  // the chosen piece, as it was shown last
   bool m_isLocked = false;
-  int m_timerID = -1, m_effectTimer = -1;
+  Timer m_effectTimer, m_timerID;
   int m_effects = 0;  // still to come
 };

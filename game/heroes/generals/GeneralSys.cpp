@@ -8,6 +8,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/heroes/generals/GeneralSysUI.h"
 #include "game/heroes/generals/GeneralTeamUI.h"
+#include "game/native/events/HeroEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/Say.h"
@@ -40,10 +41,10 @@ bool GeneralSys::ChekShowRedTips() {
 
 void GeneralSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleGeneralUpdateInfoCmd", &GeneralSys::OnUpdate);
-  Handle("HandleRefreshGeneralCmd", &GeneralSys::OnRefresh);
-  Handle("HandleGeneralRstCmd", &GeneralSys::OnResult);
-  Handle("HandleGeneralAutoRstCmd", &GeneralSys::OnAutoResult);
+  On(ServerEvents::HandleGeneralUpdateInfoCmd, &GeneralSys::OnUpdate);
+  On(ServerEvents::HandleRefreshGeneralCmd, &GeneralSys::OnRefresh);
+  On(ServerEvents::HandleGeneralRstCmd, &GeneralSys::OnResult);
+  On(ServerEvents::HandleGeneralAutoRstCmd, &GeneralSys::OnAutoResult);
 }
 
 void GeneralSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -60,7 +61,7 @@ void GeneralSys::UpdateSys(double) {
 
 void GeneralSys::ExitSys() {
   SubSysBase::ExitSys();
-  TimerHelper::KillTimer(std::exchange(m_openTimer, -1));
+  m_openTimer.Stop();
   if (m_teamUI) std::exchange(m_teamUI, nullptr)->DestroyObject();
   if (m_generalUI) std::exchange(m_generalUI, nullptr)->Destroy();
 }
@@ -71,7 +72,6 @@ void GeneralSys::ShowTeamPanelClick(Ref<GeneralTeamData> data, bool isPlayer, in
   constexpr float untilOpen = 0.1f;
   m_generalUI->SetColliderActive(true);
   int general = isPlayer ? data->genrralId2 : generalID;
-  TimerHelper::KillTimer(m_openTimer);
   m_openTimer = TimerHelper::SetTimer({this, [=, this] { ShowTeam(data, general); }}, untilOpen);
 }
 

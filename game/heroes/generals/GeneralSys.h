@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 
 class GeneralSysUI;
 class GeneralTeamUI;
@@ -30,5 +31,5 @@ class GeneralSys : public SubSysBase {
 
   Ref<GeneralSysUI> m_generalUI;
   Ref<GeneralTeamUI> m_teamUI;
-  int m_openTimer = -1;
+  Timer m_openTimer;
 };

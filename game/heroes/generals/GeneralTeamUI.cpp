@@ -135,7 +135,7 @@ void GeneralTeamUI::Show(Ref<GeneralTeamData> data, int clickId) {
     SelectMember(chosen);
   }
   ShowGiftIcon();
-  TimerHelper::KillTimer(m_openTimer);
+  m_openTimer.Stop();
   auto open = [this] {
     if (!m_root) return;
     m_root->SetActive(true);
@@ -511,8 +511,8 @@ void GeneralTeamUI::OnBack(Ref<GameObject>) {
 }
 
 void GeneralTeamUI::DestroyObject() {
-  TimerHelper::KillTimer(m_openTimer);
-  TimerHelper::KillTimer(m_levelTimer);
+  m_openTimer.Stop();
+  m_levelTimer.Stop();
   DropModel();
   m_generalUI = nullptr;
   Destroy();

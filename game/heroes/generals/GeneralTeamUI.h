@@ -4,6 +4,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/Task.h"
+#include "game/core/TimerHelper.h"
 #include "game/heroes/generals/GeneralInitData.h"
 #include "game/ui/UIBase.h"
 
@@ -84,7 +85,7 @@ class GeneralTeamUI : public UIBase {
   bool m_isSendUp = false;
 
   bool m_isIdle = true, m_isClose = false;
-  int m_openTimer = -1, m_levelTimer = -1;
+  Timer m_levelTimer, m_openTimer;
   Ref<SliderRoll> m_particles;
   Ref<GameObject> m_camera;
   Ref<CharacterAnimPlayer> m_player;

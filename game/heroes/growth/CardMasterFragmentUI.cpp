@@ -56,7 +56,7 @@ CardMasterFragmentUI::CardMasterFragmentUI(Ref<GameObject> dialog, Back<ICardInf
 void CardMasterFragmentUI::SetActive(bool active, bool playAnim) {
   constexpr const char *open = "FXU_CardMasterFragmentDialog_Open",
                        *close = "FXU_CardMasterFragmentDialog_Close";
-  TimerHelper::KillTimer(std::exchange(m_closing, -1));
+  m_closing.Stop();
   auto clips = m_dialog->Get<ClipPlayer>();
   if (active) m_dialog->SetActive(true);
   if (playAnim) clips->Play(active ? open : close);

@@ -1,6 +1,8 @@
 // CardMasterFragmentUI: turns master fragments, which suit any hero, into those of one hero.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/scene/GameObject.h"
 
 class ICardInfoSystem;
@@ -24,5 +26,5 @@ class CardMasterFragmentUI : public Shared {
   int m_masterId = 0;
   int m_asked = 0;        // how many the last exchange was for
   double m_nextTime = 0;  // of an exchange
-  int m_closing = -1;     // the timer that hides it when it has closed
+  Timer m_closing;        // the timer that hides it when it has closed
 };

@@ -106,8 +106,9 @@ CardUpgradeSys::CardUpgradeSys(Ref<FightingValueChangeUI> fightValueUI) : m_figh
       dialog,
       Callback<EventType, Ref<CardUpgradeUI::CardUpgradeNeedBoxData>>(this, &CardUpgradeSys::OnUIEvent));
   m_cardUpgradeUI->HideUI();
-  m_handlers.On(this, ServerEvents::HandleCardLevelUpCmd, &CardUpgradeSys::OnLevelUp);
-  m_handlers.On(this, ServerEvents::HandleUseItem, &CardUpgradeSys::OnItemUsed);
+  On(ServerEvents::HandleCardLevelUpCmd, &CardUpgradeSys::OnLevelUp);
+  On(ServerEvents::HandleUseItem, &CardUpgradeSys::OnItemUsed);
+  Hear(false);
 }
 
 void CardUpgradeSys::ShowCardUpgrade(int cardSId) {
@@ -115,23 +116,19 @@ void CardUpgradeSys::ShowCardUpgrade(int cardSId) {
   m_curShowCardSId = cardSId;
   m_curUseItemSId = -1;
   m_fightValueUI->Note(cardSId);
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  Hear(true);
   Follow(m_cardUpgradeUI->GetRoot(), {this, &CardUpgradeSys::Fill});
 }
 
 void CardUpgradeSys::HideUI() {
   OnRelease();
   m_cardUpgradeUI->HideUI();
-  Unregister();
-}
-
-void CardUpgradeSys::Unregister() {
-  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
+  Hear(false);
 }
 
 void CardUpgradeSys::Destroy() {
+  ServerListener::Destroy();
   OnRelease();
-  Unregister();
   m_cardUpgradeUI->Destroy();
   VornCore::GetInstance()->GetResourceMgr()->ClearResources(false);
 }
@@ -153,7 +150,6 @@ void CardUpgradeSys::OnItemUsed() {
   if (!m_isUseItem) return;
   if (!CountOfUse()) return OnRelease();
   m_curUseCount += m_addFrequency;
-  TimerHelper::KillTimer(m_oneClickId);
   m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::UseItem}, between);
 }
 
@@ -196,7 +192,6 @@ void CardUpgradeSys::OnPress(int itemSid) {
   UseItem();
   m_isClick = true;
   m_addFrequency = hero ? StepAt(hero->game_card_->card_level_) : 1;
-  TimerHelper::KillTimer(m_oneClickId);
   m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::OnHeld}, goesOnAfter);
 }
 
@@ -217,7 +212,7 @@ void CardUpgradeSys::OnHeld() {
 void CardUpgradeSys::OnRelease() {
   m_isClick = m_isUseItem = false;
   m_curUseCount = 1;
-  TimerHelper::KillTimer(std::exchange(m_oneClickId, -1));
+  m_oneClickId.Stop();
 }
 
 void CardUpgradeSys::UseItem() {

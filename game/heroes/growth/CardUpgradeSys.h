@@ -3,21 +3,18 @@
 // hasn't got can be bought.
 #pragma once
 
-#include "game/core/GameEventMgr.h"
-#include "game/core/ServerHandlers.h"
+#include "game/core/ServerListener.h"
+#include "game/core/TimerHelper.h"
 #include "game/heroes/growth/CardUpgradeUI.h"
 
 class FightingValueChangeUI;
 
-class CardUpgradeSys : public Shared, public IEventHandler {
+class CardUpgradeSys : public ServerListener {
  public:
   explicit CardUpgradeSys(Ref<FightingValueChangeUI> fightValueUI);  // which may be none
   void ShowCardUpgrade(int cardSId);
   void HideUI();
-  void Destroy();
-
-  bool HandleMessage(Ref<GameEvent> evt) override { return m_handlers.Handle(evt); }
-  bool IsHasHandler(Ref<GameEvent> evt) override { return m_handlers.Has(evt); }
+  void Destroy() override;
 
  private:
   using EventType = CardUpgradeUI::ECardUpgradeEventType;
@@ -33,7 +30,6 @@ class CardUpgradeSys : public Shared, public IEventHandler {
   void Fill();
   void GotoBuyExp(int itemSid);
   void BuyExp(int itemSid, int count, int price);
-  void Unregister();
 
   Ref<CardUpgradeUI> m_cardUpgradeUI;
   Ref<FightingValueChangeUI> m_fightValueUI;
@@ -41,6 +37,5 @@ class CardUpgradeSys : public Shared, public IEventHandler {
   bool m_toldGuide = false;                     // of the first use
   bool m_isClick = false, m_isUseItem = false;  // pressed, and held long enough to go on
   int m_curUseCount = 1, m_addFrequency = 1;    // items with the next use, and how many more each time
-  int m_oneClickId = -1;
-  ServerHandlers m_handlers;
+  Timer m_oneClickId;
 };

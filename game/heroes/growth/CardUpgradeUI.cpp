@@ -109,11 +109,11 @@ void CardUpgradeUI::CardLevelUp() {
 }
 
 void CardUpgradeUI::HideLevelUp() {
-  TimerHelper::KillTimer(std::exchange(m_levelUpTimer, -1));
+  m_levelUpTimer.Stop();
   m_dialog->Find("LevelUpText")->SetActive(false);
 }
 
 void CardUpgradeUI::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_levelUpTimer, -1));
+  m_levelUpTimer.Stop();
   if (m_dialog) m_dialog->DestroyNow();
 }

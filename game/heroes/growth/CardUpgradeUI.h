@@ -1,6 +1,8 @@
 // The dialog in which a hero's level is raised: the hero, his experience, and the items that give it.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
@@ -41,5 +43,5 @@ class CardUpgradeUI : public Shared {
   Ref<GameObject> m_dialog;
   Callback<ECardUpgradeEventType, Ref<CardUpgradeNeedBoxData>> m_callBack;
   Ref<CardUpgradeData> m_data;
-  int m_levelUpTimer = -1;
+  Timer m_levelUpTimer;
 };

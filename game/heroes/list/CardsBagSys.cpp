@@ -22,6 +22,7 @@
 #include "game/heroes/preview/CardPreviewPara.h"
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
@@ -122,7 +123,7 @@ CardsBagSys::~CardsBagSys() = default;
 void CardsBagSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
-  Handle("HandleCardActiveOkCmd", &CardsBagSys::OnCardActive);
+  On(ServerEvents::HandleCardActiveOkCmd, &CardsBagSys::OnCardActive);
 }
 
 void CardsBagSys::EnterSys(double time, Ref<ChangeSysPara> para) {

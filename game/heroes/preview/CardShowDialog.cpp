@@ -83,7 +83,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
 }
 
 void CardShowDialog::StopTimers() {
-  for (int* timer : {&m_figureTimer, &m_descriptionTimer}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_figureTimer, &m_descriptionTimer}) timer->Stop();
 }
 
 // What it calls may show the next hero.

@@ -1,6 +1,8 @@
 // CardShowDialog: presents a hero that the player has just got, or asks about.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
@@ -25,5 +27,5 @@ class CardShowDialog : public Shared {
   Ref<CardShowDialogUI> m_ui;
   Ref<HeroFigure> m_figure;
   Callback<> m_hideCall;
-  int m_figureTimer = -1, m_descriptionTimer = -1;
+  Timer m_descriptionTimer, m_figureTimer;
 };

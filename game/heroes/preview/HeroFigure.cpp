@@ -24,7 +24,7 @@ Ref<Picture> HeroFigure::GetPicture() const {
 }
 
 void HeroFigure::Clear() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  m_timer.Stop();
   if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
   m_clips.Clear();
 }
@@ -72,10 +72,10 @@ void HeroFigure::SetStar(int star) {
 
 bool HeroFigure::ShowOff(Callback<> end) {
   constexpr float toShow = 0.2f, toIdle = 0.1f;
-  if (m_timer >= 0 || !m_player || m_clips.Count() < 2) return false;
+  if (m_timer || !m_player || m_clips.Count() < 2) return false;
   m_player->CrossFade(m_clips[1]->GetName(), toShow);
   auto stand = [this, end] {
-    m_timer = -1;
+    m_timer.Stop();
     m_player->CrossFade(m_clips[0]->GetName(), toIdle);
     end();
   };

@@ -2,6 +2,8 @@
 // finger on the widget of the given name. Its owner destroys it.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
@@ -27,5 +29,5 @@ class HeroFigure : public Shared {
   Ref<GameObject> m_camera;
   Ref<CharacterAnimPlayer> m_player;
   List<Ref<Clip>> m_clips = m_clips.New();  // to stand, and to show off
-  int m_timer = -1;
+  Timer m_timer;
 };

@@ -144,7 +144,7 @@ void RebornSysUI::BindTips(Ref<GameObject> icon, std::function<Ref<ItemNormalDat
 }
 
 void RebornSysUI::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  m_timerID.Stop();
   if (m_player) std::exchange(m_player, nullptr)->UnInstantiate();
   ::Destroy(m_camera);
   UIBase::Destroy();
@@ -184,12 +184,11 @@ void RebornSysUI::Say() {
   auto label = GetComponentByName<Label>(m_root, "sayLabel");
   label->SetText(texts->GetMatchingText(ofRebirth, RandomInt(0, count)));
   label->Owner()->Parent()->SetActive(true);
-  TimerHelper::KillTimer(m_timerID);
   m_timerID = TimerHelper::SetTimer({this, &RebornSysUI::HideSay}, heardFor);
 }
 
 void RebornSysUI::HideSay() {
-  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  m_timerID.Stop();
   if (m_root) m_root->Find("sayLabel")->Parent()->SetActive(false);
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/scene/Task.h"
+#include "game/core/TimerHelper.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/UIBase.h"
 
@@ -73,7 +74,7 @@ class RebornSysUI : public UIBase {
   List<Ref<ItemNormalData>> m_tipsItemNormalData = m_tipsItemNormalData.New(3);
   Ref<ItemNormalData> m_tipsItemNormalData0;
   List<Ref<ItemNormalUI>> m_rewards = m_rewards.New();
-  int m_timerID = -1;
+  Timer m_timerID;
   Ref<GameObject> m_camera;
   Ref<CharacterAnimPlayer> m_player;
 };

@@ -8,6 +8,7 @@
 #include "game/heroes/details/CardInfoSysPara.h"
 #include "game/heroes/rebirth/RebornSysPara.h"
 #include "game/heroes/rebirth/RebornSysUI.h"
+#include "game/native/events/HeroEvents.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -21,7 +22,7 @@ RebornSystem::~RebornSystem() = default;
 void RebornSystem::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
-  Handle("handleCardRebornRewards", &RebornSystem::OnRewards);
+  On(ServerEvents::handleCardRebornRewards, &RebornSystem::OnRewards);
 }
 
 void RebornSystem::EnterSys(double time, Ref<ChangeSysPara> para) {

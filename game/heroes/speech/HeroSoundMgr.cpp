@@ -36,7 +36,7 @@ namespace HeroSoundMgr {
 
 namespace {
 
-int timer = -1;
+Timer& timer = *new Timer;
 Ref<HeroSoundData>& heard = *new Ref<HeroSoundData>();  // while somebody speaks
 
 void End() {
@@ -71,7 +71,7 @@ void Yo(Text resName, bool disableSound) {
 void ShutUp() {
   if (!heard) return;
   AudioEventData::Send(AudioEventData::CreateAudioOffByPathEvent(heard->sound));
-  TimerHelper::KillTimer(timer);
+  timer.Stop();
   End();
 }
 

@@ -204,7 +204,6 @@ void PracticedSys::OnAnswer(bool isYes, const Text& tag) {
   if (isYes && tag.Contains(unlockTag)) Unlock(NumberOf(tag));
   if (!tag.Contains(changeTag)) return;
   if (isYes) Ask(SHOW_PRACTICED_CARD, NumberOf(tag));
-  TimerHelper::KillTimer(m_alertTimer);
   m_alertTimer = TimerHelper::SetTimer({this, [this] { m_isAlertShown = false; }}, rest);
 }
 

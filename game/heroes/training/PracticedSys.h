@@ -6,6 +6,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/base/Math.h"
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 
 struct GameCard;
 class UIPracticedCardBagPanelScript;
@@ -59,6 +60,6 @@ class PracticedSys : public SubSysBase {
   Vec3 m_startMousePosition;
   bool m_isForScene = false;    // the press that goes on, which didn't begin on a widget
   bool m_isAlertShown = false;  // the question about another hero is open, or was just now
-  int m_alertTimer = -1;
+  Timer m_alertTimer;
   ServerHandlers m_alwaysHeard;  // also while it is not entered
 };

@@ -64,7 +64,7 @@ UIPracticedCardBagPanelScript::UIPracticedCardBagPanelScript()
 }
 
 void UIPracticedCardBagPanelScript::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  m_timerId.Stop();
   UIBase::Destroy();
 }
 
@@ -78,7 +78,6 @@ void UIPracticedCardBagPanelScript::showCardsByType(ECardAttackType type) {
         type == ECardAttackType_Max || PubMethod::IsOfAttackType(hero->card_data_->attack_type_, type);
     if (isOfType && hero->game_card_->card_star_level_ && !taken.Contains(sid)) AddCard(sid);
   }
-  TimerHelper::KillTimer(m_timerId);
   m_timerId = TimerHelper::SetTimer({this, &UIPracticedCardBagPanelScript::Place}, untilPlaced);
 }
 

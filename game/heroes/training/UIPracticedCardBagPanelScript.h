@@ -2,6 +2,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/UIBase.h"
 
 class UIPracticedCardBagPanelScript : public UIBase {
@@ -14,5 +15,5 @@ class UIPracticedCardBagPanelScript : public UIBase {
   void AddCard(int card);
   void Place();
 
-  int m_timerId = -1;
+  Timer m_timerId;
 };

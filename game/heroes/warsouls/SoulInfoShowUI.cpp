@@ -296,7 +296,7 @@ void SoulInfoCommonalityPanel::PlayStrengthenFxu(int cnt, float frequency, Callb
 }
 
 void SoulInfoCommonalityPanel::EndCounting() {
-  TimerHelper::KillTimer(std::exchange(m_countTimer, -1));
+  m_countTimer.Stop();
   m_overCall = nullptr;
   m_showLevel = nullptr;
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "game/core/TimerHelper.h"
 #include "game/heroes/warsouls/SoulDataHelp.h"
 #include "game/heroes/warsouls/SoulWidgets.h"
 #include "game/ui/Suspense.h"
@@ -59,7 +60,8 @@ class SoulInfoCommonalityPanel : public Shared {
   };
   std::vector<Gain> m_gains;
 
-  int m_count = 0, m_counted = 0, m_countTimer = -1, m_nextLevel = 0;
+  int m_count = 0, m_counted = 0, m_nextLevel = 0;
+  Timer m_countTimer;
   bool m_countsLevels = false;
   Callback<> m_overCall;
   Callback<int> m_showLevel;

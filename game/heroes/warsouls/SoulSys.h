@@ -6,6 +6,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TimerHelper.h"
 
 class SoulLevUp;
 class SoulTypeUI;
@@ -37,6 +38,6 @@ class SoulSys : public ServerListener {
   Ref<SoulTypeUI> m_typeShowUI;
   Ref<SoulLevUp> m_levUp;
   Ref<GameObject> m_animationGo;  // the banner of a result
-  int m_bannerTimer = -1;
+  Timer m_bannerTimer;
   Callback<> m_refreshRed;
 };

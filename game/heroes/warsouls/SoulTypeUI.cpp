@@ -280,7 +280,7 @@ void SoulTypeUI::PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall
 
 void SoulTypeUI::OpenAttributes(Ref<GameObject>) {
   constexpr int title = 2305, text = 2306;
-  TimerHelper::KillTimer(std::exchange(m_closing, -1));
+  m_closing.Stop();
   auto sheet = m_root->Find("ResonancePanel");
   sheet->SetActive(true);
   sheet->Get<ClipPlayer>()->Play("FXU_Open");
@@ -335,7 +335,6 @@ void SoulTypeUI::CloseAttributes(Ref<GameObject>) {
   auto sheet = m_root->Find("ResonancePanel");
   auto clips = sheet->Get<ClipPlayer>();
   clips->CrossFade(closing);
-  TimerHelper::KillTimer(m_closing);
   m_closing =
       TimerHelper::SetTimer({sheet.Get(), [=] { sheet->SetActive(false); }}, clips->GetLength(closing));
 }

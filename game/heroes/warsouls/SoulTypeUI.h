@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/HeroEnums.h"
+#include "game/core/TimerHelper.h"
 #include "game/heroes/warsouls/SoulInfoShowUI.h"
 
 class SoulTypeUI : public UIBase {
@@ -49,7 +50,7 @@ class SoulTypeUI : public UIBase {
   int m_visit = 0;
   std::pair<int, int> m_lit;  // the soul in the stars, and how many points shone
   int m_aura = 0;             // the soul whose aura is there
-  int m_closing = -1;         // the timer that hides the sheet when it has closed
+  Timer m_closing;            // the timer that hides the sheet when it has closed
   List<Ref<SoulItem>> m_souls = m_souls.New();
   Ref<Star> m_imageStar;
   Ref<SoulInfoShowUI> m_infoShowUI;

@@ -30,7 +30,7 @@ using namespace VNCommonFunc;
 
 Star::Star(Ref<GameObject> holder) : m_holder(holder->Find("Stars")), m_stars(m_holder->All<Sprite>()) {}
 Star::~Star() {
-  TimerHelper::KillTimer(m_starId);
+  m_starId.Stop();
 }
 
 void Star::SetStarCount(int soul, int rank, int stars) {
@@ -55,7 +55,7 @@ void Star::Shine(int index, bool isUp) {
 }
 
 void Star::destoryFxu() {
-  TimerHelper::KillTimer(std::exchange(m_starId, -1));
+  m_starId.Stop();
   for (auto shine : m_fxu) ::Destroy(shine);
   m_fxu.Clear();
 }
@@ -63,7 +63,7 @@ void Star::destoryFxu() {
 // --- A soul in the list.
 
 SoulItem::~SoulItem() {
-  TimerHelper::KillTimer(m_lockId);
+  m_lockId.Stop();
 }
 
 void SoulItem::ShowLock(bool isLocked) {
@@ -80,7 +80,7 @@ void SoulItem::SetData(Ref<SWarSoulActive> row) {
 void SoulItem::SetOwned() {
   auto seen = SoulSysPredefine::m_uLockList;
   if (seen.Contains(m_id)) {
-    if (m_lockId < 0) ShowLock(false);
+    if (!m_lockId) ShowLock(false);
   } else {
     seen.Add(m_id);
   }
@@ -88,11 +88,11 @@ void SoulItem::SetOwned() {
 
 void SoulItem::UnLock() {
   constexpr const char* opening = "FXU_SoulUnlock";
-  TimerHelper::KillTimer(m_lockId);
+  m_lockId.Stop();
   auto clips = GetComponentByName<ClipPlayer>(m_go, "Sprite_Lock");
   clips->Play(opening);
   auto open = [this] {
-    m_lockId = -1;
+    m_lockId.Stop();
     if (!m_go) return;
     ShowLock(false);
     auto flash = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FXU_Ulock", m_go);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/UIBase.h"
 
 struct ActiveItemData;
@@ -26,7 +27,7 @@ class Star : public Shared {
   List<Ref<Sprite>> m_stars;
   int m_soul = 0, m_lastStar = 0;
   List<Ref<GameObject>> m_fxu = m_fxu.New();
-  int m_starId = -1;
+  Timer m_starId;
 };
 
 class SoulItem : public Shared {
@@ -45,7 +46,7 @@ class SoulItem : public Shared {
 
   Ref<GameObject> m_go;
   int m_id = -1;
-  int m_lockId = -1;
+  Timer m_lockId;
 };
 
 class ActivePanel : public Shared {

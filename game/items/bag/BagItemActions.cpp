@@ -214,9 +214,7 @@ void BagSystem::BuyKey() {
   if (!m_needItemData || !game_client_->player_) return;
   auto key = std::exchange(m_needItemData, nullptr);
   const SItemData& row = *key->sitem_data_;
-  if (row.cost_type_ != ECostType_Coin && row.cost_type_ != ECostType_Money) {
-    return VornCore::LogError(Str("can't solve this costType, type is ", static_cast<int>(row.cost_type_)));
-  }
+  if (row.cost_type_ != ECostType_Coin && row.cost_type_ != ECostType_Money) return;
   if (PubMethod::CheckCanCost(static_cast<ECostType>(row.cost_type_), row.cost_value_))
     VornCore::HandleGMCmd(Str("buyItem ", row.item_sid_, ", 1"));
 }

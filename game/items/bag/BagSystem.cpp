@@ -113,11 +113,11 @@ void BagSystem::RegisterHandler() {
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::HandleUseItem, &BagSystem::UseItemInfo);
   On(ServerEvents::HandleSellItem, &BagSystem::OnSold);
-  Handle("HandleSynthEquip", &BagSystem::OnComposed);
+  On(ServerEvents::HandleSynthEquip, &BagSystem::OnComposed);
   On(ServerEvents::handleUseRuneBox, &BagSystem::OnRuneBox);
   On(ServerEvents::handleUseGiftBox, &BagSystem::OnGiftBox);
   On(ServerEvents::HandleBuyItem, &BagSystem::OnBought);
-  Handle("HandlePlayerLevelUpCmd", &BagSystem::OnLevelUp);
+  On(ServerEvents::HandlePlayerLevelUpCmd, &BagSystem::OnLevelUp);
   On(ServerEvents::HandleAddFrameIcon, &BagSystem::OnFrameIcon);
 }
 

@@ -63,7 +63,8 @@ Ref<SaleMoneyItemDialog> SaleMoneyItemDialog::GetInstance() {
 }
 
 SaleMoneyItemDialog::SaleMoneyItemDialog() {
-  m_handlers.On(this, ServerEvents::HandleSellArtwareItem, &SaleMoneyItemDialog::OnSold);
+  On(ServerEvents::HandleSellArtwareItem, &SaleMoneyItemDialog::OnSold);
+  Hear(false);
 }
 
 void SaleMoneyItemDialog::Show() {
@@ -76,7 +77,7 @@ void SaleMoneyItemDialog::Show() {
     coins += std::int64_t{row.sell_coin_} * stack->count_;
   }
   if (!items.Count()) return;
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  Hear(true);
   if (!m_dialogUI) {
     auto window = PubMethod::OnScreen("SaleMoneyItemDialog/SaleMoneyItemDialog");
     m_dialogUI = New<SaleMoneyItemDialogUI>(window, Callback<bool>{this, &SaleMoneyItemDialog::OnBtnClick});
@@ -96,5 +97,5 @@ void SaleMoneyItemDialog::OnSold() {
 
 void SaleMoneyItemDialog::Destroy() {
   if (m_dialogUI) std::exchange(m_dialogUI, nullptr)->Destroy();
-  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
+  Hear(false);
 }

@@ -3,8 +3,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
-#include "game/core/GameEventMgr.h"
-#include "game/core/ServerHandlers.h"
+#include "game/core/ServerListener.h"
 
 class ItemNormalUI;
 struct ItemNormalData;
@@ -23,20 +22,16 @@ class SaleMoneyItemDialogUI : public Shared {
   Callback<bool> m_callBack;
 };
 
-class SaleMoneyItemDialog : public Shared, public IEventHandler {
+class SaleMoneyItemDialog : public ServerListener {
  public:
   static Ref<SaleMoneyItemDialog> GetInstance();
   SaleMoneyItemDialog();
   void Show();  // nothing without any treasure
-  void Destroy();
-
-  bool HandleMessage(Ref<GameEvent> evt) override { return m_handlers.Handle(evt); }
-  bool IsHasHandler(Ref<GameEvent> evt) override { return m_handlers.Has(evt); }
+  void Destroy() override;
 
  private:
   void OnBtnClick(bool sells);
   void OnSold();
 
   Ref<SaleMoneyItemDialogUI> m_dialogUI;
-  ServerHandlers m_handlers;
 };

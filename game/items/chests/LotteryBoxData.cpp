@@ -20,10 +20,7 @@ Ref<LotteryBoxItemData> LotteryBoxItemDataMap::GetDataById(int id) {
   constexpr int goldChest = 2;
   auto row = getChestData(id);
   auto key = row ? ParseEnum<ERewardType>(row->p_reward_type_, true) : std::nullopt;
-  if (!key) {
-    if (row) VornCore::LogError(Str("chest ", id, " knows no such key: ", row->p_reward_type_));
-    return nullptr;
-  }
+  if (!key) return nullptr;
   auto data = New<LotteryBoxItemData>();
   data->id = row->guid_;
   data->title = row->p_title_;

@@ -109,7 +109,7 @@ void LotteryBoxSysUI::InitData(Ref<LotteryBoxConfigData> data) {
 }
 
 void LotteryBoxSysUI::InitBoxData(List<Ref<LotteryBoxItemData>> chests) {
-  if (chests.Count() < 2) return VornCore::LogError("InitBoxData() error");
+  if (chests.Count() < 2) return;
   auto boxes = gameObject->Find("Boxs");
   for (int i = 0; i < std::min(boxes->ChildCount(), chests.Count()); ++i) {
     m_boxes.Set(chests[i]->id, New<LotteryBoxItemUI>(boxes->Child(i), chests[i], m_callback));

@@ -57,7 +57,8 @@ void ShowJoypad(bool shows) {
 }  // namespace
 
 BuyCoinDialogSys::BuyCoinDialogSys() {
-  m_handlers.On(this, ServerEvents::HandleTrueCoinReward, &BuyCoinDialogSys::OnBought);
+  On(ServerEvents::HandleTrueCoinReward, &BuyCoinDialogSys::OnBought);
+  Hear(false);
 }
 BuyCoinDialogSys::~BuyCoinDialogSys() = default;
 
@@ -68,7 +69,7 @@ void BuyCoinDialogSys::ShowBuyCoinDialog() {
         New<BuyCoinDialogUI>(Callback<EBuyCoinEventType>{this, &BuyCoinDialogSys::OnCommenEvent});
   }
   Follow(m_buyCoinDialogUI->GetRoot(), {this, &BuyCoinDialogSys::RefreshAddCoinDialog});
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  Hear(true);
 }
 
 void BuyCoinDialogSys::CloseBuyCoinSys() {
@@ -76,7 +77,7 @@ void BuyCoinDialogSys::CloseBuyCoinSys() {
     std::exchange(m_buyCoinDialogUI, nullptr)->DestroyDialog();
     ShowJoypad(true);
   }
-  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this);
+  Hear(false);
   PublicDialogSys::GetInstance()->CloseSysTypeDialog(ESysTypeDialog::MoneyToCoin);
 }
 

@@ -3,8 +3,7 @@
 #pragma once
 
 #include "engine/base/List.h"
-#include "game/core/GameEventMgr.h"
-#include "game/core/ServerHandlers.h"
+#include "game/core/ServerListener.h"
 
 class BuyCoinDialogUI;
 namespace GameClient {
@@ -19,15 +18,12 @@ enum class EBuyCoinEventType {
   SkipAnimation = 4
 };
 
-class BuyCoinDialogSys : public Shared, public IEventHandler {
+class BuyCoinDialogSys : public ServerListener {
  public:
   BuyCoinDialogSys();
   ~BuyCoinDialogSys() override;
   void ShowBuyCoinDialog();
   void CloseBuyCoinSys();
-
-  bool HandleMessage(Ref<GameEvent> evt) override { return m_handlers.Handle(evt); }
-  bool IsHasHandler(Ref<GameEvent> evt) override { return m_handlers.Has(evt); }
 
  private:
   void OnCommenEvent(EBuyCoinEventType type);
@@ -37,5 +33,4 @@ class BuyCoinDialogSys : public Shared, public IEventHandler {
 
   Ref<BuyCoinDialogUI> m_buyCoinDialogUI;  // while it is open
   bool m_boughtSeveral = false;
-  ServerHandlers m_handlers;
 };

@@ -89,7 +89,6 @@ void BuyCoinDialogUI::ShowRecords(Rewards rewards, bool several) {
   if (!m_buyRecordsRollDialog) m_buyRecordsRollDialog = New<BuyRecordsRollDialog>(m_go);
   m_buyRecordsRollDialog->ShowRewardRollBox(rewards, !several);
   AddToList(rewards);
-  TimerHelper::KillTimer(m_timerId);
   m_timerId =
       TimerHelper::SetTimer({this, [this] { m_records->First<ScrollView>()->ShowLastOne(true); }}, 0.5f);
 }
@@ -113,7 +112,7 @@ void BuyCoinDialogUI::SkipAnimation() {
 }
 
 void BuyCoinDialogUI::DestroyDialog() {
-  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  m_timerId.Stop();
   if (m_buyRecordsRollDialog) std::exchange(m_buyRecordsRollDialog, nullptr)->Destroy();
   if (m_go) std::exchange(m_go, nullptr)->Destroy();
 }

@@ -4,6 +4,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/items/coins/BuyCoinDialogSys.h"
 
 class BuyRecordsRollDialog;
@@ -39,5 +40,5 @@ class BuyCoinDialogUI : public Shared {
   Ref<GameObject> m_go, m_ConfirmDialogGo, m_noTimes, m_records;
   Ref<BuyRecordsRollDialog> m_buyRecordsRollDialog;
   Callback<EBuyCoinEventType> m_callback;
-  int m_timerId = -1;
+  Timer m_timerId;
 };

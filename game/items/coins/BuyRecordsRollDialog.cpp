@@ -46,9 +46,9 @@ void BuyRecordsRollDialog::ShowRewardRollBox(List<Ref<GameClient::BuyCoinReward>
   m_backGroundGo->SetActive(true);
   PlayClip(m_backGroundGo->Find("SpriteXYZ"), isOneTime);
   PubMethod::PlaySound(AudioType::CostDefault);
-  TimerHelper::KillTimer(m_delayTimerID);
+  m_delayTimerID.Stop();
   auto start = [this, records] {
-    m_delayTimerID = -1;
+    m_delayTimerID.Stop();
     m_dataQueue.AddRange(records);
   };
   m_delayTimerID = TimerHelper::SetTimer({this, start}, isOneTime ? ONETIMEDELAY : MULTIMEDELAY);
@@ -81,17 +81,17 @@ void BuyRecordsRollDialog::Roll(const Ref<GameObject>& box, const GameClient::Bu
 
 // Boxes that were skipped end while those of the next purchase may still be waiting.
 void BuyRecordsRollDialog::HideWhenDone() {
-  if (!m_rolling && !m_dataQueue.Count() && m_delayTimerID < 0) m_backGroundGo->SetActive(false);
+  if (!m_rolling && !m_dataQueue.Count() && !m_delayTimerID) m_backGroundGo->SetActive(false);
 }
 
 void BuyRecordsRollDialog::SkipAnimation() {
-  TimerHelper::KillTimer(std::exchange(m_delayTimerID, -1));
+  m_delayTimerID.Stop();
   m_dataQueue.Clear();
   for (auto box : m_root->Find("Items")->Children()) box->SetActive(false);
   m_backGroundGo->SetActive(false);
 }
 
 void BuyRecordsRollDialog::Destroy() {
-  for (int* timer : {&m_timerID, &m_delayTimerID}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_timerID, &m_delayTimerID}) timer->Stop();
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }

@@ -1,6 +1,8 @@
 // Coins pour out, and what each purchase brought rises box after box. A touch ends it.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/scene/GameObject.h"
 
 namespace GameClient {
@@ -22,7 +24,7 @@ class BuyRecordsRollDialog : public Shared {
   Ref<GameObject> m_root, m_backGroundGo;
   List<Ref<GameObject>> m_closeList = List<Ref<GameObject>>::New();  // boxes that rest
   List<Ref<GameClient::BuyCoinReward>> m_dataQueue = List<Ref<GameClient::BuyCoinReward>>::New();
-  int m_timerID = -1, m_delayTimerID = -1;
+  Timer m_delayTimerID, m_timerID;
   int m_rolling = 0;
   bool m_isOneTime = true;
 };

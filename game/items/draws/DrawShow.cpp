@@ -39,7 +39,7 @@ void DrawShow::SetOver(bool isOver) {
 }
 
 void DrawShow::SoundAfter(float seconds, AudioType sound) {
-  m_sounds.Add(TimerHelper::SetTimer({this, [sound] { PubMethod::PlaySound(sound); }}, seconds));
+  m_sounds.emplace_back(TimerHelper::SetTimer({this, [sound] { PubMethod::PlaySound(sound); }}, seconds));
 }
 
 // Up to the next hero, or to the end.
@@ -100,9 +100,8 @@ void DrawShow::Close(Ref<LotteryCardRewardPanel>& panel) {
 }
 
 void DrawShow::End() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
-  for (int timer : m_sounds) TimerHelper::KillTimer(timer);
-  m_sounds.Clear();
+  m_timer.Stop();
+  m_sounds.clear();
   m_panel = nullptr;
   m_results = nullptr;
   m_isOver = true;

@@ -7,8 +7,11 @@
 // Whoever closes the panel ends the show.
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
+#include "game/core/TimerHelper.h"
 #include "game/scene/AudioType.h"
 
 class LotteryCardRewardPanel;
@@ -41,6 +44,6 @@ class DrawShow : public Shared {
   int m_next = 0;  // to be presented
   int m_seen = 0;  // as many, up to the last hero who stepped forward
   bool m_isOver = true, m_hadHero = false;
-  int m_timer = -1;
-  List<int> m_sounds = m_sounds.New();
+  Timer m_timer;
+  std::vector<Timer> m_sounds;
 };

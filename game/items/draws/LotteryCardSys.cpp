@@ -102,7 +102,7 @@ void LotteryCardSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   On(ServerEvents::HandleLotteryResultCmd, &LotteryCardSys::OnResult);
   On(ServerEvents::HandleLotteryMustDataCmd, &LotteryCardSys::RefreshFreeCount);
-  Handle("HandleLotteryActivitySoulBoxDataCmd", &LotteryCardSys::OnSoulBoxData);
+  On(ServerEvents::HandleLotteryActivitySoulBoxDataCmd, &LotteryCardSys::OnSoulBoxData);
   On(ServerEvents::handleGodLotteryActivityInfo, &LotteryCardSys::RefreshDailyGodCardInfo);
 }
 
@@ -125,7 +125,7 @@ void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
 
 void LotteryCardSys::ExitSys() {
   SubSysBase::ExitSys();
-  for (int* timer : {&m_moneyTimerId, &m_coinTimerId}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_moneyTimerId, &m_coinTimerId}) timer->Stop();
   EndPresentation();
   if (auto openings = std::exchange(m_sblotteryCardRewardPanel, nullptr)) openings->TellUnseen();
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
@@ -500,7 +500,7 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   view->SetHunXiaSprites(m_soulBoxActivities);
   view->PlayAnimation(true);
   view->SetHxCostData(static_cast<ECostType>(m_costType), m_costNum);
-  for (auto item : m_showItems) item->Hide(false);
+  for (auto item : m_showItems) item->SetShown(false);
   for (int i = 0; i < offered.Count(); ++i) {
     if (i == m_showItems.Count()) {
       m_showItems.Add(New<SoulBoxShowItem>(view->Grid_Card->Owner()));

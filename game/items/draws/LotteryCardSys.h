@@ -10,6 +10,7 @@
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 #include "game/items/draws/LotteryEvents.h"
 #include "game/ui/DialogTypes.h"
 
@@ -92,7 +93,7 @@ class LotteryCardSys : public SubSysBase {
   List<Ref<SoulBoxShowItem>> m_showItems = List<Ref<SoulBoxShowItem>>::New();
 
   LotteryCardType m_curLotteryType = LotteryCardType::CoinOne;
-  int m_moneyTimerId = -1, m_coinTimerId = -1;
+  Timer m_coinTimerId, m_moneyTimerId;
 
   Ref<DrawShow> m_show;
 

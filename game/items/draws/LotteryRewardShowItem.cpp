@@ -29,7 +29,7 @@ LotteryRewardShowItem::LotteryRewardShowItem(Ref<GameObject> ui)
 
 void LotteryRewardShowItem::setData(Ref<ItemNormalData> data) {
   NormalData = data;
-  Hide(true);
+  SetShown(true);
   m_ui->Show(data, " ");
   m_ui->EnableBoxCollider(false);
   auto table = VNLocalDataManager::GetLocalDataMap<LotteryCardRewardMap>();
@@ -53,8 +53,8 @@ void LotteryRewardShowItem::ShowRare(const Text& rare) {
   go->Find("FXU_Rare_Quality")->SetActive(rare == "2");
 }
 
-void LotteryRewardShowItem::Hide(bool bo) {
-  if (go) go->SetActive(bo);
+void LotteryRewardShowItem::SetShown(bool isShown) {
+  if (go) go->SetActive(isShown);
 }
 void LotteryRewardShowItem::Destory() {
   if (go) std::exchange(go, nullptr)->Destroy();

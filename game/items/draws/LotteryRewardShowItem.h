@@ -11,7 +11,7 @@ class LotteryRewardShowItem : public Shared {
  public:
   explicit LotteryRewardShowItem(Ref<GameObject> ui);
   void setData(Ref<ItemNormalData> data);
-  void Hide(bool bo);  // false hides it
+  void SetShown(bool isShown);
   void Destory();
 
   Ref<GameObject> go;

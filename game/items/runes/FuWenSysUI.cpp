@@ -97,7 +97,7 @@ void FuWenSysUI::BindDetail() {
 }
 
 void FuWenSysUI::Destroy() {
-  TimerHelper::KillTimer(m_timerID);
+  m_timerID.Stop();
   m_desPanel->Destroy();
   m_ui->Destroy();
 }
@@ -105,7 +105,7 @@ void FuWenSysUI::Destroy() {
 // --- The hero's runes.
 
 void FuWenSysUI::SetData(Ref<FuWenCardData> cardData) {
-  TimerHelper::KillTimer(m_timerID);
+  m_timerID.Stop();
   m_autoEquip = false;
   m_cardData = cardData;
   ShowWornRunes(m_equips, *cardData, true);
@@ -160,7 +160,6 @@ void FuWenSysUI::EquipRune(int slot, bool allEquip) {
   auto all = m_ui->Find("FXU_FuWenXiangQian02");
   all->SetActive(false);
   if (allEquip) Restart(all);
-  TimerHelper::KillTimer(m_timerID);
   m_timerID = TimerHelper::SetTimer({this, &FuWenSysUI::EquipHandle}, 0.6f);
 }
 

@@ -2,6 +2,7 @@
 // them. A worn rune that is touched shows itself with what can be done to it.
 #pragma once
 
+#include "game/core/TimerHelper.h"
 #include "game/items/runes/FuWenCardUI.h"
 #include "game/items/runes/FuWenSysDataMgr.h"
 
@@ -45,6 +46,6 @@ class FuWenSysUI : public Shared {
   Ref<FuWenSysItemUI> m_detailItem;
   Ref<PropDesPanelUI> m_desPanel;
   Ref<FuWenCardData> m_cardData;
-  int m_timerID = -1;
+  Timer m_timerID;
   bool m_autoEquip = false;
 };

@@ -20,6 +20,7 @@
 #include "game/items/shops/ShopSysPara.h"
 #include "game/items/shops/ShopUI.h"
 #include "game/native/config/ItemData.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/scene/AudioEventData.h"
 #include "game/ui/PublicDialogSys.h"
@@ -138,7 +139,7 @@ bool ShopSys::CheckRedTips() {
 
 void ShopSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleShopItemsRefreshedCmd", &ShopSys::OnGoodsChanged);
+  On(ServerEvents::HandleShopItemsRefreshedCmd, &ShopSys::OnGoodsChanged);
 }
 
 void ShopSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -315,5 +316,5 @@ void ShopSys::UpdateTimer() {
 }
 
 void ShopSys::StopCountdown() {
-  TimerHelper::KillTimer(std::exchange(m_iTimerId, -1));
+  m_iTimerId.Stop();
 }

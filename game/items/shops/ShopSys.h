@@ -10,6 +10,7 @@
 #include "abi/ItemEnums.h"
 #include "engine/base/Map.h"
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 #include "game/items/shops/ShopData.h"
 
 class ShopCounter;
@@ -64,7 +65,7 @@ class ShopSys : public SubSysBase, public IShopInterface {
   Ref<ChangeSysPara> m_entry;  // none while another screen shows the shop
   EShopType m_curShopType = GameClient::EShopType_Common;
   GameClient::ECostType m_shopCostType = GameClient::ECostType_Coin;
-  int m_iTimerId = -1;      // until a merchant leaves
+  Timer m_iTimerId;         // until a merchant leaves
   bool m_checkExit = true;  // the way back leads to the system before
   bool m_checkEnter = false;
 };

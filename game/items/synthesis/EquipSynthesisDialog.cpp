@@ -252,7 +252,6 @@ void EquipSynthesisDialog::ShowParticle(Callback<> seen) {
     seen();
   };
   m_suspense.Begin();
-  TimerHelper::KillTimer(m_paticleID);
   m_paticleID = TimerHelper::SetTimer({this, end}, particleTime);
   m_dialogUI->ShowParticle();
 }

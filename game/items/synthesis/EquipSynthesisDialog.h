@@ -7,6 +7,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/DialogTypes.h"
 #include "game/ui/ItemDialogData.h"
 #include "game/ui/Suspense.h"
@@ -55,5 +56,5 @@ class EquipSynthesisDialog : public Shared {
   bool m_isOneKey = false;                           // the last request was for all levels
   bool m_isSynth = false;                            // its steps are being shown
   Suspense m_suspense;                               // while the effect shows what was made
-  int m_paticleID = -1;
+  Timer m_paticleID;
 };

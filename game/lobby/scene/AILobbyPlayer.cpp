@@ -29,7 +29,7 @@ void AILobbyPlayer::SetMoveEvent() {
 }
 
 void AILobbyPlayer::StopAI() {
-  TimerHelper::KillTimer(std::exchange(m_timeID, -1));
+  m_timeID.Stop();
 }
 
 void AILobbyPlayer::MoveNext(int posIndex) {

@@ -2,6 +2,7 @@
 // from one of the scene's path nodes to another.
 #pragma once
 
+#include "game/core/TimerHelper.h"
 #include "game/lobby/scene/LobbyPlayerBase.h"
 
 class AILobbyPlayer : public LobbyPlayerBase {
@@ -22,6 +23,7 @@ class AILobbyPlayer : public LobbyPlayerBase {
   void OnModelReady() override;
 
  private:
-  int m_posIndex = 0, m_timeID = -1;
+  int m_posIndex = 0;
+  Timer m_timeID;
   Map<int, Vec3> m_playerAINode;
 };

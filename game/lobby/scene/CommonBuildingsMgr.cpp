@@ -41,10 +41,10 @@ Ref<CommonBuildingsMgr> CommonBuildingsMgr::GetInstance() {
 }
 
 CommonBuildingsMgr::CommonBuildingsMgr() : m_requestMinNum(PreserveSetting::GetInstance()->LobbyPlayerNum) {
-  m_handlers.On(this, ServerEvents::handleLocatePlayerGotoRsp, &CommonBuildingsMgr::OnOwnPlace);
-  m_handlers.On(this, "handleLocatePlayerGoto", &CommonBuildingsMgr::OnArrival);
-  m_handlers.On(this, "handleLocatePlayerSync", &CommonBuildingsMgr::OnOtherPlace);
-  Bus()->RegisterHandler(this, {EventMainType::FromServer, EventMainType::ChangeSysReal});
+  On(ServerEvents::handleLocatePlayerGotoRsp, &CommonBuildingsMgr::OnOwnPlace);
+  On("handleLocatePlayerGoto", &CommonBuildingsMgr::OnArrival);
+  On(ServerEvents::handleLocatePlayerSync, &CommonBuildingsMgr::OnOtherPlace);
+  Listen(EventMainType::ChangeSysReal);
 }
 
 // --- Who is there.
@@ -283,10 +283,7 @@ void CommonBuildingsMgr::ResetPlayerPawnColliderName() {
 
 void CommonBuildingsMgr::RefreshMyHeadUI(Ref<LobbyPlayerInfo> info) {
   int myId = m_myPlayerInfo ? m_myPlayerInfo->m_playerID : 0;
-  if (info->m_playerID != myId) {
-    return VornCore::LogError(
-        Str("刷新信息和本地信息不一致  本地Id :", myId, " 刷新Id : ", info->m_playerID));
-  }
+  if (info->m_playerID != myId) return;
   if (!m_myPlayer) return;
   m_myPlayer->RefreshHeadUI(info);
   m_myPlayerInfo = info;
@@ -414,15 +411,13 @@ void CommonBuildingsMgr::UserOprMoveEvent() {
 // --- Events.
 
 bool CommonBuildingsMgr::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::FromServer) {
-    m_handlers.Handle(evt);
-  } else if (evt->EvtType == EventMainType::ChangeSysReal && evt->Para.Is<Ref<ChangeSysPara>>()) {
+  if (evt->EvtType == EventMainType::ChangeSysReal && evt->Para.Is<Ref<ChangeSysPara>>()) {
     bool fights = evt->Para.As<Ref<ChangeSysPara>>()->m_targetSys == ESubSys::FIELD;
     SetMyPlayerState(fights ? PlayerStateEnum::InFight : PlayerStateEnum::InScene);
     // Whoever is in charge of other scenes first notes where the player stands there.
     if (fights && m_currentPlayerType == PlayerSceneEnum::MinePlayer) DestroyAllPlayer();
   }
-  return false;
+  return ServerListener::HandleMessage(evt);
 }
 
 void CommonBuildingsMgr::OnOwnPlace(std::int32_t answer, std::int32_t, float x, float y) {

@@ -18,8 +18,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
-#include "game/core/GameEventMgr.h"
-#include "game/core/ServerHandlers.h"
+#include "game/core/ServerListener.h"
 #include "game/lobby/scene/SceneCrowd.h"
 #include "game/lobby/scene/ToldPlace.h"
 
@@ -29,7 +28,7 @@ class SceneInput;
 class StandingRoom;
 enum class LevelIdx : std::int32_t;
 
-class CommonBuildingsMgr : public Shared, public IEventHandler {
+class CommonBuildingsMgr : public ServerListener {
  public:
   using PlayerSceneEnum = VNEnum::PlayerSceneEnum;
   using PlayerStateEnum = VNEnum::PlayerStateEnum;
@@ -110,7 +109,6 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   void broadcastPlayerChange();
 
   bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent>) override { return false; }
 
  private:
   void FollowMyPlayer();
@@ -147,5 +145,4 @@ class CommonBuildingsMgr : public Shared, public IEventHandler {
   Text m_visited = "";      // the other player up to whom this one walked
   int m_requestMinNum = 5;  // the most avatars of others
   double m_lastRequestTime = 0;
-  ServerHandlers m_handlers;
 };

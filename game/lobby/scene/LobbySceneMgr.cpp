@@ -226,8 +226,7 @@ void LobbySceneMgr::DestroyAll() {
   }
   DestroyNPCInfo();
   m_requestPlayerState = 1;
-  for (int id : m_timerIds.Values()) TimerHelper::KillTimer(id);
-  m_timerIds.Clear();
+  m_timers.clear();
 }
 
 // The first arrival after a teardown only counts; with the second the scene stands.

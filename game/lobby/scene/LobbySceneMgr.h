@@ -3,11 +3,14 @@
 // features that need the room tear it down. The player stands where he stood when he comes back.
 #pragma once
 
+#include <map>
+
 #include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Math.h"
 #include "game/core/ESubSys.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/TimerHelper.h"
 #include "game/lobby/scene/NpcData.h"
 #include "game/scene/LevelIdx.h"
 
@@ -104,8 +107,8 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   std::uint8_t m_requestPlayerState = 0;  // after a teardown: 1 and 2, till the others are asked for
   Text m_moveToNpc = "";
   Callback<> m_exitFamilyBtn;
-  Map<int, int> m_timerIds = Map<int, int>::New();  // when the merchants leave, by their ENpcType
-  Map<Text, Ref<LobbyNpc>> m_objToLobbyNpc;         // none until the NPCs were set up
+  std::map<NpcData::ENpcType, Timer> m_timers;        // when the merchants leave
+  Map<Text, Ref<LobbyNpc>> m_objToLobbyNpc;  // none until the NPCs were set up
   Map<int, Ref<GameObject>> m_typeToNpcObj = Map<int, Ref<GameObject>>::New();
   Ref<GameObject> m_doubleRevenueTipsObj, m_timeFishingTipsObj, m_mineTipsObj;
 };

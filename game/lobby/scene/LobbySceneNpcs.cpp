@@ -210,11 +210,10 @@ void LobbySceneMgr::SetMoneyAndMysicShop(ENpcType type, EShopType shop) {
   if (!npc) return;
   int seconds = getShopTimeCd(shop);
   bool isOpen = PubMethod::CheckSpecialShopOpen(shop);
-  TimerHelper::KillTimer(m_timerIds.Find(ToInt(type), -1));
-  m_timerIds.Remove(ToInt(type));
+  m_timers.erase(type);
   if (isOpen && seconds > 0 && !PubMethod::CheckSpecialShopOpenForever(shop)) {
     auto leave = [=, this] { SetSpecialShopNpcHide(type, shop); };
-    m_timerIds.Set(ToInt(type), TimerHelper::SetTimer({this, leave}, seconds));
+    m_timers[type] = TimerHelper::SetTimer({this, leave}, seconds);
   }
   npc->SetActive(isOpen);
   if (auto known = GetNpc(npc->Name())) {

@@ -40,7 +40,7 @@ void LobbySys::RegisterHandler() {
       this, {SystemMessageEvent, ClickFuncModelEvent, HitLocalPlayerEvent, LobbyRefreshPlayerInfo, FromServer,
              GuideEvent, Joypad, UserOprMoveEvent, LobbyDialogGoEvent, MultiplayerEvent, RoleFunctionEvent,
              CommonAlertWinEvent, LobbyNPCGuide, XSDKEvent});
-  Handle("HandlePlayerLevelUpCmd", &LobbySys::OnLevelUp);
+  On(ServerEvents::HandlePlayerLevelUpCmd, &LobbySys::OnLevelUp);
   On(ServerEvents::HandleVipChangeCmd, &LobbySys::OnVipChange);
   On(ServerEvents::handleChangeHeadIcon, &LobbySys::OnHeadIcon);
   On(ServerEvents::HandleFinishQuestCmd, &LobbySys::FinishQuest);

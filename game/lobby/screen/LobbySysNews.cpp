@@ -53,7 +53,6 @@ void LobbySys::NewOpenFinish() {
   if (m_openInfoList.Count() > 0) {
     m_newSysOpenDelayTime = m_stateTime + pause;
   } else {
-    VornCore::Log("ロビーに案内があるか検査開始");
     m_newSysOpenDelayTime = -1;
     CheckGuide();
     CheckDataSucceedShow();

@@ -8,6 +8,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/MiniGameData.h"
+#include "game/native/events/ActivityEvents.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
 #include "game/ui/pubmethod/Items.h"
@@ -19,13 +20,14 @@ Ref<MiniGamesSys> MiniGamesSys::GetInstance() {
 }
 
 MiniGamesSys::MiniGamesSys() {
-  Handle("handleSceneGameResult", &MiniGamesSys::OnResult);  // the cat's are sent with other parameters
+  On(ServerEvents::handleSceneGameResult,
+     &MiniGamesSys::OnResult);  // the cat's are sent with other parameters
   On(ServerEvents::handleNetReconnectOK, &MiniGamesSys::OnReconnected);
 }
 
-void MiniGamesSys::EnterSys(int gameType, Callback<bool> hideFightUI) {
+void MiniGamesSys::EnterSys(int gameType, Callback<bool> showChapter) {
   if (gameType < ToInt(MiniGamesType::Roshambo) || gameType > ToInt(MiniGamesType::CookingWine)) return;
-  m_callback = hideFightUI;
+  m_callback = showChapter;
   m_gameType = gameType;
   m_picked = 0;
   m_isDecided = false;

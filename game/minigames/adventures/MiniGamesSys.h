@@ -10,8 +10,8 @@ class MiniGamesSys : public ServerListener {
   static Ref<MiniGamesSys> GetInstance();
   MiniGamesSys();
 
-  // hideFightUI(true) shows again what lies behind.
-  void EnterSys(int gameType, Callback<bool> hideFightUI);
+  // showChapter(true) shows again what lies behind.
+  void EnterSys(int gameType, Callback<bool> showChapter);
   void UpdateSys(double time);
   void ExitSys();
 

@@ -61,10 +61,6 @@ int SecondsToRipen(const FarmLandData& land) {
   return land.EndTime - static_cast<int>(getDateSec());
 }
 
-void Stop(int& timer) {
-  TimerHelper::KillTimer(std::exchange(timer, -1));
-}
-
 // A link to one of the farm's places names it by its system.
 FarmSceneType PlaceOf(const Ref<ChangeSysPara>& para) {
   int system = para && para->m_bForward ? para->m_childSysType : 0;
@@ -125,13 +121,13 @@ void FarmSys::OnSceneLoaded() {
   m_curSeedTimeIndex = m_curSeedId = 0;
   m_showPlantDialog = m_showBuffDialog = m_isDouble = false;
   m_curLandIndex = -1;
-  m_farmSysGo = New<UIBase>(Text("FarmSys/FarmSys"))->GetRoot();
-  m_farmSysScene = HomeFarmScene::OnCamera();
-  if (!m_farmSysGo || !m_farmSysScene) return;
-  m_farmSysUi = New<FarmSysUI>(m_farmSysGo, this);
-  m_farmSysScene->Init(m_farmSysUi->Panel().GetLandItems(), this);
+  m_visit.root = New<UIBase>(Text("FarmSys/FarmSys"))->GetRoot();
+  m_visit.scene = HomeFarmScene::OnCamera();
+  if (!m_visit.root || !m_visit.scene) return;
+  m_visit.ui = New<FarmSysUI>(m_visit.root, this);
+  m_visit.scene->Init(m_visit.ui->Panel().GetLandItems(), this);
   InitData();
-  Follow(m_farmSysGo, {this, &FarmSys::Fill});
+  Follow(m_visit.root, {this, &FarmSys::Fill});
   SetPlayerName();
   StartCountDown();
   VornCore::HandleGMCmd(Str("refreshFarmInfo ", MyId()));
@@ -140,46 +136,34 @@ void FarmSys::OnSceneLoaded() {
   WelcomePets(IsGardenOpen());
   if (IsGardenOpen()) PoundSys::GetInstance()->GetFarmPetSysInfo();
   if (m_firstPlace == FarmSceneType::Default) return;
-  m_farmSysScene->RefreshCropModel(m_myData->LandDatas);
-  m_farmSysScene->SetTween(ToInt(m_firstPlace), true);
+  m_visit.scene->RefreshCropModel(m_visit.myData->LandDatas);
+  m_visit.scene->SetTween(ToInt(m_firstPlace), true);
 }
 
 void FarmSys::ConnectWishTree() {
   WishTreeSys::GetInstance()->GetTreeFxuAction(
-      {this, [this] { m_farmSysScene->ShowWishTreeFxu(); }},
-      {this, [this](bool show) { m_farmSysScene->ShowWishingFxu(show); }}, {this, &FarmSys::ShowWishLog},
+      {this, [this] { m_visit.scene->ShowWishTreeFxu(); }},
+      {this, [this](bool show) { m_visit.scene->ShowWishingFxu(show); }}, {this, &FarmSys::ShowWishLog},
       {this, &FarmSys::WishingTreeCallBack}, {this, &FarmSys::RefreshSeedCount});
   WishTreeSys::GetInstance()->OnClickGoHome();
 }
 
 void FarmSys::WelcomePets(bool open) {
-  m_farmSysScene->ShowPoundNpc(open);
-  m_farmSysUi->showPoundHint = open;
+  m_visit.scene->ShowPoundNpc(open);
+  m_visit.ui->showPoundHint = open;
 }
 
 void FarmSys::UpdateSys(double) {
   FishingSys::GetInstance()->OnUpdate();
-  if (m_farmSysUi) m_farmSysUi->OnUpdate(GetCurScene());
+  if (m_visit.ui) m_visit.ui->OnUpdate(GetCurScene());
 }
 
 void FarmSys::ExitSys() {
   SubSysBase::ExitSys();
-  for (int* timer : {&m_countdownId, &m_resumeId, &m_buffTimeId, &m_addCountId}) Stop(*timer);
-  if (m_farmSysScene) m_farmSysScene->ClearAllPets();
-  if (m_farmSysUi) m_farmSysUi->OnDestroy();
-  ::Destroy(m_farmSysGo);
-  m_farmSysGo = nullptr;
-  m_farmSysScene = nullptr;
-  m_farmSysUi = nullptr;
-  m_myData = nullptr;
-  m_friendDatas = nullptr;
-  m_seedDatas = nullptr;
-  m_seedTime = nullptr;
-  m_curSelectSeed = nullptr;
-  m_remainTime.clear();
-  m_myBuffData.Clear();
-  m_inFriendFarm = m_wishHint = false;
-  m_curFriendId = 0;
+  if (m_visit.scene) m_visit.scene->ClearAllPets();
+  if (m_visit.ui) m_visit.ui->OnDestroy();
+  ::Destroy(m_visit.root);
+  m_visit = {};
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   WishTreeSys::GetInstance()->Exit();
   FishingSys::GetInstance()->OnDestroy();
@@ -202,19 +186,19 @@ void FarmSys::InitData() {
 }
 
 void FarmSys::InitMyFarmData() {
-  m_myData = New<FarmPlayerData>();
+  m_visit.myData = New<FarmPlayerData>();
   auto player = game_client_->player_;
   if (!player) return;
-  m_myData->Id = player->playerID_;
-  m_myData->Pro = player->player_pro_id_;
-  m_myData->Level = player->player_level_;
-  m_myData->Name = player->playerName_;
-  m_myData->LandDatas = LandsOf(m_myData->Id, false);
+  m_visit.myData->Id = player->playerID_;
+  m_visit.myData->Pro = player->player_pro_id_;
+  m_visit.myData->Level = player->player_level_;
+  m_visit.myData->Name = player->playerName_;
+  m_visit.myData->LandDatas = LandsOf(m_visit.myData->Id, false);
 }
 
 void FarmSys::InitFriendData() {
   auto row = getLimitSystemData(ELimitSystemType_Farm);
-  m_friendDatas = m_friendDatas.New();
+  m_visit.friends = m_visit.friends.New();
   for (auto person : game_client_->friend_sys_->friends_) {
     if (row && person->level_ < row->limit_level_) continue;
     auto data = New<FarmPlayerData>();
@@ -226,51 +210,51 @@ void FarmSys::InitFriendData() {
     data->PlayerBoxBackGroundId = person->headIcon_id_;
     data->LandDatas = LandsOf(data->Id, true);
     data->isGive = m_giftsLeft.Contains(data->Id);
-    m_friendDatas.Add(data);
+    m_visit.friends.Add(data);
   }
 }
 
 void FarmSys::InitSeedData() {
-  m_seedDatas = m_seedDatas.New();
-  m_seedTime = m_seedTime.New();
+  m_visit.seeds = m_visit.seeds.New();
+  m_visit.seedTimes = m_visit.seedTimes.New();
   for (int id = 1; id <= getFarmPlantsSize(); ++id) {
     auto row = getFarmPlantsData(id);
     if (!row) continue;
     auto seed = New<FarmSeedData>(*row);
     int key = seed->SeedType + 10 * seed->TotalTime;
-    if (!m_seedDatas.Contains(key)) m_seedDatas.Add(key, List<Ref<FarmSeedData>>::New());
-    m_seedDatas[key].Add(seed);
-    if (!m_seedTime.Contains(seed->SeedType)) m_seedTime.Add(seed->SeedType, List<int>::New());
-    auto times = m_seedTime[seed->SeedType];
+    if (!m_visit.seeds.Contains(key)) m_visit.seeds.Add(key, List<Ref<FarmSeedData>>::New());
+    m_visit.seeds[key].Add(seed);
+    if (!m_visit.seedTimes.Contains(seed->SeedType)) m_visit.seedTimes.Add(seed->SeedType, List<int>::New());
+    auto times = m_visit.seedTimes[seed->SeedType];
     if (!times.Contains(seed->TotalTime)) times.Add(seed->TotalTime);
   }
 }
 
 void FarmSys::InitMyBuffData() {
-  m_myBuffData.Clear();
+  m_visit.buffs.Clear();
   for (auto bought : getFarmBuff()) {
     if (bought->m_PlayerID != MyId()) continue;
-    auto buff = m_myBuffData.Find(bought->m_nBufferID);
+    auto buff = m_visit.buffs.Find(bought->m_nBufferID);
     if (!buff) {
       buff = New<FarmBuffData>();
       buff->BuffId = bought->m_nBufferID;
       if (auto row = getFarmBufferTable(buff->BuffId)) buff->Effect = row->m_nEffect;
-      m_myBuffData.Add(buff->BuffId, buff);
+      m_visit.buffs.Add(buff->BuffId, buff);
     }
     ++buff->Times;
     if (bought->m_nBeginTime) buff->BeginTime = bought->m_nBeginTime;
   }
-  m_farmSysUi->RefreshBuffRemainTimes(GetOpenBuffRemainTimes());
+  m_visit.ui->RefreshBuffRemainTimes(GetOpenBuffRemainTimes());
 }
 
 int FarmSys::IndexOfFriend(std::int64_t id) const {
-  return m_friendDatas ? m_friendDatas.FindIndex([=](auto& one) { return one->Id == id; }) : -1;
+  return m_visit.friends ? m_visit.friends.FindIndex([=](auto& one) { return one->Id == id; }) : -1;
 }
 
 Ref<FarmPlayerData> FarmSys::GetCurPlayerData() const {
-  if (!m_inFriendFarm) return m_myData;
-  int index = IndexOfFriend(m_curFriendId);
-  return index >= 0 ? m_friendDatas[index] : nullptr;
+  if (!m_visit.isAtFriend) return m_visit.myData;
+  int index = IndexOfFriend(m_visit.friendId);
+  return index >= 0 ? m_visit.friends[index] : nullptr;
 }
 FarmSys::Lands FarmSys::GetCurLandDatas() const {
   auto owner = GetCurPlayerData();
@@ -282,28 +266,28 @@ Ref<FarmLandData> FarmSys::CurLand() const {
 }
 
 FarmSceneType FarmSys::GetCurScene() const {
-  return m_farmSysScene ? m_farmSysScene->CurScene : FarmSceneType::Default;
+  return m_visit.scene ? m_visit.scene->CurScene : FarmSceneType::Default;
 }
 
 // --- What the server tells. It may do so before the scene is there.
 
 void FarmSys::HandleRefreshFarmCmd(std::int32_t owner) {
   if (owner < 0) m_isDouble = true;
-  if (owner < 0 || !m_farmSysUi) return;
+  if (owner < 0 || !m_visit.ui) return;
   bool isShown = false;
   if (owner == static_cast<std::int32_t>(MyId())) {
-    m_myData->LandDatas = LandsOf(owner, false);
+    m_visit.myData->LandDatas = LandsOf(owner, false);
     InitMyBuffData();
-    isShown = !m_inFriendFarm;
+    isShown = !m_visit.isAtFriend;
     if (isShown) RefreshCropDialog();
   } else if (int index = IndexOfFriend(owner); index >= 0) {
-    auto person = m_friendDatas[index];
+    auto person = m_visit.friends[index];
     person->LandDatas = LandsOf(owner, true);
-    isShown = m_inFriendFarm && person->Id == m_curFriendId;
+    isShown = m_visit.isAtFriend && person->Id == m_visit.friendId;
   }
   if (isShown && (GetCurScene() == FarmSceneType::Default || GetCurScene() == FarmSceneType::Land))
     RefreshCurSceneUi();
-  WishTreeSys::GetInstance()->RefreshMyHint(m_inFriendFarm ? m_curFriendId : 0);
+  WishTreeSys::GetInstance()->RefreshMyHint(m_visit.isAtFriend ? m_visit.friendId : 0);
 }
 
 void FarmSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {
@@ -314,21 +298,22 @@ void FarmSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {
 
 void FarmSys::handleWishingStateCmd(std::int32_t result) {
   constexpr int knowsFriends = 100;  // the tree of the one who is visited among them
-  if (result == knowsFriends && m_farmSysUi && !m_inFriendFarm) WishTreeSys::GetInstance()->RefreshMyHint(0);
+  if (result == knowsFriends && m_visit.ui && !m_visit.isAtFriend)
+    WishTreeSys::GetInstance()->RefreshMyHint(0);
 }
 
 // --- What it shows.
 
 void FarmSys::Fill() {
   InitFriendData();
-  m_farmSysUi->RefreshFriendList(m_friendDatas);
-  if (m_inFriendFarm) m_farmSysUi->SetSelectFriend(IndexOfFriend(m_curFriendId));
+  m_visit.ui->RefreshFriendList(m_visit.friends);
+  if (m_visit.isAtFriend) m_visit.ui->SetSelectFriend(IndexOfFriend(m_visit.friendId));
   RefreshSeedCount();
 }
 
 void FarmSys::RefreshCurSceneUi() {
   constexpr int notAtFriends = 1123;
-  if (!m_farmSysUi) return;
+  if (!m_visit.ui) return;
   FarmSceneType place = GetCurScene();
   bool isOver = place == FarmSceneType::Default, isLand = place == FarmSceneType::Land;
   if ((place == FarmSceneType::WishTree && !IsTreeOpen()) ||
@@ -338,28 +323,29 @@ void FarmSys::RefreshCurSceneUi() {
   auto pond = FishingSys::GetInstance();
   if (isOver) RefreshDefaultUi();
   if (isLand) RefreshLandUi();
-  if (!isOver && !isLand) m_farmSysUi->Panel().Show(false);
+  if (!isOver && !isLand) m_visit.ui->Panel().Show(false);
   if (place != FarmSceneType::Fishing) {
     pond->OnDestroy();
-  } else if (m_inFriendFarm) {
+  } else if (m_visit.isAtFriend) {
     Toast(notAtFriends);
   } else {
     pond->Enter();
   }
   tree->ShowPanel(place == FarmSceneType::WishTree);
-  if (place == FarmSceneType::WishTree) tree->Enter(m_inFriendFarm ? m_curFriendId : 0);
+  if (place == FarmSceneType::WishTree) tree->Enter(m_visit.isAtFriend ? m_visit.friendId : 0);
   PoundSys::GetInstance()->OnDestroy();
-  if (place == FarmSceneType::Pound && !m_inFriendFarm) PoundSys::GetInstance()->Show();
-  m_farmSysUi->playerNameShow(isOver);
-  m_farmSysUi->EnterTypeCloseHint(FarmSceneType::Fishing, isOver && !m_inFriendFarm && pond->ChekShowHint());
-  m_farmSysUi->EnterTypeCloseHint(FarmSceneType::WishTree, isOver && m_wishHint);
-  m_farmSysUi->EnterTypeCloseHint(FarmSceneType::Pound, isOver && !m_inFriendFarm);
-  m_farmSysUi->ShowTipsBtn(!isOver);
+  if (place == FarmSceneType::Pound && !m_visit.isAtFriend) PoundSys::GetInstance()->Show();
+  m_visit.ui->playerNameShow(isOver);
+  m_visit.ui->EnterTypeCloseHint(FarmSceneType::Fishing,
+                                 isOver && !m_visit.isAtFriend && pond->ChekShowHint());
+  m_visit.ui->EnterTypeCloseHint(FarmSceneType::WishTree, isOver && m_visit.hasWishHint);
+  m_visit.ui->EnterTypeCloseHint(FarmSceneType::Pound, isOver && !m_visit.isAtFriend);
+  m_visit.ui->ShowTipsBtn(!isOver);
 }
 
 void FarmSys::RefreshDefaultUi() {
-  m_farmSysScene->ResetCamera();
-  FarmPanel& panel = m_farmSysUi->Panel();
+  m_visit.scene->ResetCamera();
+  FarmPanel& panel = m_visit.ui->Panel();
   panel.Show(true);
   panel.ShowSeedCount(false);
   panel.ShowMyBtn(false);
@@ -369,55 +355,55 @@ void FarmSys::RefreshDefaultUi() {
   if (lands) panel.SetCropState(lands);
   panel.ShowRemainTime(false);
   panel.ShowSpeedup(false);
-  m_farmSysScene->RefreshCropModel(lands);
+  m_visit.scene->RefreshCropModel(lands);
 }
 
 void FarmSys::RefreshLandUi() {
-  FarmPanel& panel = m_farmSysUi->Panel();
+  FarmPanel& panel = m_visit.ui->Panel();
   panel.Show(true);
-  panel.ShowSeedCount(!m_inFriendFarm);
-  panel.ShowMyBtn(!m_inFriendFarm);
-  panel.ShowFriendBtn(m_inFriendFarm);
-  m_remainTime.clear();
+  panel.ShowSeedCount(!m_visit.isAtFriend);
+  panel.ShowMyBtn(!m_visit.isAtFriend);
+  panel.ShowFriendBtn(m_visit.isAtFriend);
+  m_visit.remainTime.clear();
   if (auto owner = GetCurPlayerData(); owner && owner->LandDatas) {
     panel.SetCropState(owner->LandDatas);
-    m_farmSysScene->RefreshCropModel(owner->LandDatas);
+    m_visit.scene->RefreshCropModel(owner->LandDatas);
     panel.SetStealEnable(owner->GetStealState());
     panel.SetFertilizeEnable(owner->GetFertilizeState());
     StartPlotCountdown();
   }
   RefreshSeedCount();
-  panel.ShowBuffBtn(!m_inFriendFarm);
-  if (!m_inFriendFarm) BuffTimeCountdown();
+  panel.ShowBuffBtn(!m_visit.isAtFriend);
+  if (!m_visit.isAtFriend) BuffTimeCountdown();
 }
 
 void FarmSys::RefreshSeedCount() {
   auto player = game_client_->player_;
-  if (player && m_farmSysUi)
-    m_farmSysUi->SetSeedCount(static_cast<int>(player->noraml_farm_seed_),
-                              static_cast<int>(player->advance_farm_seed_));
+  if (player && m_visit.ui)
+    m_visit.ui->SetSeedCount(static_cast<int>(player->noraml_farm_seed_),
+                             static_cast<int>(player->advance_farm_seed_));
 }
 
 void FarmSys::SetPlayerName() {
-  if (auto owner = GetCurPlayerData()) m_farmSysUi->SetPlayerName(owner->Name);
+  if (auto owner = GetCurPlayerData()) m_visit.ui->SetPlayerName(owner->Name);
 }
 
 void FarmSys::ShowWishLog(List<Text> lines) {
-  if (m_farmSysUi && lines.Count())
-    m_farmSysUi->RefreshRecordDialog(lines, Lang(FarmSysPredefine::WishingRecordTitle));
+  if (m_visit.ui && lines.Count())
+    m_visit.ui->RefreshRecordDialog(lines, Lang(FarmSysPredefine::WishingRecordTitle));
 }
 
 void FarmSys::WishingTreeCallBack(int type, bool show) {
-  if (!m_farmSysUi) return;
-  m_wishHint = show;
-  m_farmSysUi->EnterTypeCloseHint(FarmSceneType::WishTree, show && GetCurScene() == FarmSceneType::Default);
-  if (type) m_farmSysUi->RefreshWishingHintSprite(type);
+  if (!m_visit.ui) return;
+  m_visit.hasWishHint = show;
+  m_visit.ui->EnterTypeCloseHint(FarmSceneType::WishTree, show && GetCurScene() == FarmSceneType::Default);
+  if (type) m_visit.ui->RefreshWishingHintSprite(type);
 }
 
 void FarmSys::RefreshScenePets(List<Ref<PetItemData>> pets) {
-  if (!m_farmSysScene || m_inFriendFarm) return;
-  m_farmSysScene->ClearAllPets();
-  m_farmSysScene->AddPets(pets);
+  if (!m_visit.scene || m_visit.isAtFriend) return;
+  m_visit.scene->ClearAllPets();
+  m_visit.scene->AddPets(pets);
 }
 
 void FarmSys::RefreshFriendScenePets(std::int64_t id) {
@@ -426,35 +412,35 @@ void FarmSys::RefreshFriendScenePets(std::int64_t id) {
   for (int place = 1; place <= places; ++place) {
     if (auto pet = getFarmPetData(static_cast<int>(id), place)) kinds.Add(pet->pet_sid);
   }
-  m_farmSysScene->ClearAllPets();
-  m_farmSysScene->AddPets(kinds);
+  m_visit.scene->ClearAllPets();
+  m_visit.scene->AddPets(kinds);
 }
 
 // --- From place to place.
 
 void FarmSys::JumpTo(FarmSceneType place) {
-  m_farmSysScene->SetCameraPos(place);
+  m_visit.scene->SetCameraPos(place);
   RefreshCurSceneUi();
 }
 
 void FarmSys::OnPlayCameraTween() {
-  m_farmSysUi->Panel().Show(false);
+  m_visit.ui->Panel().Show(false);
 }
 
 void FarmSys::OnBack() {
-  if (!m_farmSysScene) return;
+  if (!m_visit.scene) return;
   if (GetCurScene() == FarmSceneType::Default) return HomeFarmScene::LeaveForLobby();
-  Stop(m_countdownId);
+  m_visit.countdown.Stop();
   JumpTo(FarmSceneType::Default);
 }
 
 void FarmSys::OnClickFriend(int index, FarmSceneType type) {
-  if (!m_friendDatas || index < 0 || index >= m_friendDatas.Count()) return;
-  std::int64_t id = m_friendDatas[index]->Id;
-  if (id != m_curFriendId) {
-    m_inFriendFarm = true;
-    m_curFriendId = id;
-    m_farmSysUi->ShowCloud();
+  if (!m_visit.friends || index < 0 || index >= m_visit.friends.Count()) return;
+  std::int64_t id = m_visit.friends[index]->Id;
+  if (id != m_visit.friendId) {
+    m_visit.isAtFriend = true;
+    m_visit.friendId = id;
+    m_visit.ui->ShowCloud();
     VornCore::GetInstance()->StartMyCoroutine({this, [=, this] { return ClickFriend(index, type, id); }});
   } else if (type != GetCurScene()) {
     JumpTo(type);
@@ -464,32 +450,32 @@ void FarmSys::OnClickFriend(int index, FarmSceneType type) {
 // Who changes his mind meanwhile goes where he was last sent.
 Task FarmSys::ClickFriend(int index, FarmSceneType type, std::int64_t id) {
   co_await Seconds(throughClouds);
-  if (!m_farmSysUi || m_curFriendId != id) co_return;
+  if (!m_visit.ui || m_visit.friendId != id) co_return;
   VornCore::HandleGMCmd(Str("refreshFarmInfo ", id));
-  m_farmSysUi->ShowGoHomeBtn(true);
+  m_visit.ui->ShowGoHomeBtn(true);
   SetPlayerName();
   WishTreeSys::GetInstance()->RefreshMyHint(id);
-  m_farmSysUi->SetSelectFriend(index);
+  m_visit.ui->SetSelectFriend(index);
   JumpTo(type);
   RefreshFriendScenePets(id);
   WelcomePets(false);
 }
 
 void FarmSys::OnGoHome() {
-  m_farmSysUi->ShowCloud();
-  m_curFriendId = 0;
+  m_visit.ui->ShowCloud();
+  m_visit.friendId = 0;
   VornCore::GetInstance()->StartMyCoroutine({this, [this] { return GoHome(); }});
 }
 
 Task FarmSys::GoHome() {
   constexpr int nobody = -1;
   co_await Seconds(throughClouds);
-  if (!m_farmSysUi || m_curFriendId) co_return;
-  m_inFriendFarm = false;
-  m_farmSysUi->ShowGoHomeBtn(false);
+  if (!m_visit.ui || m_visit.friendId) co_return;
+  m_visit.isAtFriend = false;
+  m_visit.ui->ShowGoHomeBtn(false);
   JumpTo(FarmSceneType::Default);
   SetPlayerName();
-  m_farmSysUi->SetSelectFriend(nobody);
+  m_visit.ui->SetSelectFriend(nobody);
   RefreshScenePets(PoundSys::GetInstance()->GetScenePetData());
   WelcomePets(IsGardenOpen());
   WishTreeSys::GetInstance()->OnClickGoHome();
@@ -503,18 +489,18 @@ void FarmSys::OnWishAllFriend() {
 // --- Until the next seed. The server counts as well, and is right.
 
 void FarmSys::StartCountDown() {
-  Stop(m_resumeId);
+  m_visit.resume.Stop();
   auto player = game_client_->player_;
-  if (!player || !m_farmSysUi) return;
+  if (!player || !m_visit.ui) return;
   m_seedsGrown = static_cast<std::int64_t>(getDateSec()) / m_seedResumeTime;
   bool isWaiting = player->noraml_farm_seed_ < static_cast<float>(m_maxSeedCount);
-  m_farmSysUi->Panel().ShowResumeTime(isWaiting);
-  if (isWaiting) m_resumeId = TimerHelper::SetRepeatTimer({this, &FarmSys::SeedTick}, 1);
+  m_visit.ui->Panel().ShowResumeTime(isWaiting);
+  if (isWaiting) m_visit.resume = TimerHelper::SetRepeatTimer({this, &FarmSys::SeedTick}, 1);
 }
 
 void FarmSys::SeedTick() {
   auto now = static_cast<std::int64_t>(getDateSec());
-  m_farmSysUi->Panel().RefreshResumeTime(PubMethod::Span(m_seedResumeTime - now % m_seedResumeTime));
+  m_visit.ui->Panel().RefreshResumeTime(PubMethod::Span(m_seedResumeTime - now % m_seedResumeTime));
   if (now / m_seedResumeTime <= m_seedsGrown) return;
   m_seedsGrown = now / m_seedResumeTime;
   auto player = game_client_->player_;
@@ -526,7 +512,7 @@ void FarmSys::SeedTick() {
 // --- Until the crops on show are ripe.
 
 void FarmSys::StartPlotCountdown() {
-  FarmPanel& panel = m_farmSysUi->Panel();
+  FarmPanel& panel = m_visit.ui->Panel();
   bool isGrowing = false;
   for (auto land : GetCurLandDatas()) {
     FarmRemainTimeData time;
@@ -534,23 +520,23 @@ void FarmSys::StartPlotCountdown() {
     time.CountDown = land->GetState() == FarmLandData::CropState::Grow;
     if (time.CountDown) time.Second = SecondsToRipen(*land);
     time.NextModelTime = land->GetNextModelTime();
-    int index = static_cast<int>(m_remainTime.size());
+    int index = static_cast<int>(m_visit.remainTime.size());
     panel.ShowRemainTime(index, time.CountDown);
     panel.RefreshRemainTime(index, PubMethod::Span(time.Second));
-    panel.ShowSpeedup(index, time.CountDown && !m_inFriendFarm);
-    m_remainTime.push_back(time);
+    panel.ShowSpeedup(index, time.CountDown && !m_visit.isAtFriend);
+    m_visit.remainTime.push_back(time);
     isGrowing |= time.CountDown;
   }
-  Stop(m_countdownId);
-  if (isGrowing) m_countdownId = TimerHelper::SetRepeatTimer({this, &FarmSys::PlotTick}, 1);
+  m_visit.countdown.Stop();
+  if (isGrowing) m_visit.countdown = TimerHelper::SetRepeatTimer({this, &FarmSys::PlotTick}, 1);
 }
 
 void FarmSys::PlotTick() {
-  if (GetCurScene() != FarmSceneType::Land) return Stop(m_countdownId);
-  FarmPanel& panel = m_farmSysUi->Panel();
+  if (GetCurScene() != FarmSceneType::Land) return m_visit.countdown.Stop();
+  FarmPanel& panel = m_visit.ui->Panel();
   bool isGrowing = false;
-  for (int i = 0; i < static_cast<int>(m_remainTime.size()); ++i) {
-    FarmRemainTimeData& time = m_remainTime[i];
+  for (int i = 0; i < static_cast<int>(m_visit.remainTime.size()); ++i) {
+    FarmRemainTimeData& time = m_visit.remainTime[i];
     if (!time.CountDown) continue;
     time.Second = SecondsToRipen(*time.Data);
     if (time.Second <= 0) {
@@ -558,9 +544,9 @@ void FarmSys::PlotTick() {
       panel.ShowRemainTime(i, false);
       panel.ShowSpeedup(i, false);
       panel.SetCropState(i, time.Data);
-      m_farmSysScene->RefreshCropModel(time.Data);
+      m_visit.scene->RefreshCropModel(time.Data);
       if (m_showPlantDialog && i == m_curLandIndex) {  // there is nothing left to speed up
-        m_farmSysUi->ShowSpeedupDialog(false);
+        m_visit.ui->ShowSpeedupDialog(false);
         OnClosePlantDialog();
       }
       if (auto owner = GetCurPlayerData()) {  // nobody on the way home
@@ -571,18 +557,18 @@ void FarmSys::PlotTick() {
     }
     isGrowing = true;
     int next = time.Data->GetNextModelTime();
-    if (std::exchange(time.NextModelTime, next) >= 0 && next < 0) m_farmSysScene->RefreshCropModel(time.Data);
+    if (std::exchange(time.NextModelTime, next) >= 0 && next < 0) m_visit.scene->RefreshCropModel(time.Data);
     Text left = PubMethod::Span(time.Second);
     panel.RefreshRemainTime(i, left);
-    if (m_showPlantDialog && i == m_curLandIndex) m_farmSysUi->SetPlantDialogRemainTime(left);
+    if (m_showPlantDialog && i == m_curLandIndex) m_visit.ui->SetPlantDialogRemainTime(left);
   }
-  if (!isGrowing) Stop(m_countdownId);
+  if (!isGrowing) m_visit.countdown.Stop();
 }
 
 // --- Until the prayer ends.
 
 int FarmSys::GetBuffRemainTime() const {
-  auto buff = m_myBuffData.Find(personalBuff);
+  auto buff = m_visit.buffs.Find(personalBuff);
   auto row = buff ? getFarmBufferTable(personalBuff) : nullptr;
   if (!row) return 0;
   int end = buff->BeginTime + buff->Times * row->m_nTime * secondsOfMinute;
@@ -590,29 +576,29 @@ int FarmSys::GetBuffRemainTime() const {
 }
 
 int FarmSys::GetOpenBuffRemainTimes() const {
-  auto buff = m_myBuffData.Find(personalBuff);
+  auto buff = m_visit.buffs.Find(personalBuff);
   return std::max(ReadInt("GV_FarmMaxBuffer") - (buff ? buff->Times : 0), 0);
 }
 
 void FarmSys::EndBuff() {
-  Stop(m_buffTimeId);
-  m_farmSysUi->Panel().ShowBuffRemainTime(false);
-  m_myBuffData.Remove(personalBuff);
-  m_farmSysUi->RefreshBuffRemainTimes(GetOpenBuffRemainTimes());
-  if (m_showBuffDialog) m_farmSysUi->SetBuffDialogTime(PubMethod::Span(0));
+  m_visit.buffTime.Stop();
+  m_visit.ui->Panel().ShowBuffRemainTime(false);
+  m_visit.buffs.Remove(personalBuff);
+  m_visit.ui->RefreshBuffRemainTimes(GetOpenBuffRemainTimes());
+  if (m_showBuffDialog) m_visit.ui->SetBuffDialogTime(PubMethod::Span(0));
 }
 
 void FarmSys::BuffTimeCountdown() {
   if (GetBuffRemainTime() < 1) return EndBuff();
-  m_farmSysUi->Panel().ShowBuffRemainTime(true);
-  Stop(m_buffTimeId);
-  m_buffTimeId = TimerHelper::SetRepeatTimer({this, &FarmSys::BuffTick}, 1);
+  m_visit.ui->Panel().ShowBuffRemainTime(true);
+  m_visit.buffTime.Stop();
+  m_visit.buffTime = TimerHelper::SetRepeatTimer({this, &FarmSys::BuffTick}, 1);
 }
 
 void FarmSys::BuffTick() {
   int seconds = GetBuffRemainTime();
   if (seconds < 1) return EndBuff();
   Text left = PubMethod::Span(seconds);
-  m_farmSysUi->Panel().SetBuffRemainTime(left);
-  if (m_showBuffDialog) m_farmSysUi->SetBuffDialogTime(left);
+  m_visit.ui->Panel().SetBuffRemainTime(left);
+  if (m_showBuffDialog) m_visit.ui->SetBuffDialogTime(left);
 }

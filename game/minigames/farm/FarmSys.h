@@ -5,6 +5,7 @@
 
 #include "engine/scene/Task.h"
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 #include "game/minigames/farm/IFarmSysCallback.h"
 
 class FarmSysScene;
@@ -28,7 +29,7 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   void RegisterHandler() override;
 
   // --- For the places of the farm.
-  bool GetInFriendFarm() const { return m_inFriendFarm; }
+  bool GetInFriendFarm() const { return m_visit.isAtFriend; }
   FarmSceneType GetCurScene() const;
   void RefreshScenePets(List<Ref<PetItemData>> pets);
 
@@ -121,32 +122,36 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   void Grow(const FarmLandData& land);
   void RefreshBuySeed();
 
-  Ref<GameObject> m_farmSysGo;
-  Ref<FarmSysUI> m_farmSysUi;  // these two only while it is entered and its scene is there
-  Ref<FarmSysScene> m_farmSysScene;
+  // What ends with a visit to the farm.
+  struct Visit {
+    Ref<GameObject> root;
+    Ref<FarmSysUI> ui;  // these two only while its scene is there
+    Ref<FarmSysScene> scene;
+    bool isAtFriend = false;
+    std::int64_t friendId = 0;  // 0 at home
+    Ref<FarmPlayerData> myData;
+    List<Ref<FarmPlayerData>> friends;
+    std::vector<FarmRemainTimeData> remainTime;  // as the plots on show
+    Map<int, Ref<FarmBuffData>> buffs = buffs.New();
+    Map<int, List<Ref<FarmSeedData>>> seeds;  // by kind and time
+    Map<int, List<int>> seedTimes;            // the times of each kind
+    Ref<FarmSeedData> seed;                   // chosen
+    Timer addCount, buffTime, countdown, resume;
+    bool hasWishHint = false;  // the tree has something for the player
+  };
+  Visit m_visit;
 
   FarmSceneType m_firstPlace = FarmSceneType::Default;  // where a link leads that was followed to the farm
-  bool m_inFriendFarm = false;
-  std::int64_t m_curFriendId = 0;  // 0 at home
-  Ref<FarmPlayerData> m_myData;
-  List<Ref<FarmPlayerData>> m_friendDatas;
   // To whom vigour for the fish pond can still be sent today.
   List<std::int64_t> m_giftsLeft = m_giftsLeft.New();
-  std::vector<FarmRemainTimeData> m_remainTime;  // as the plots on show
-  Map<int, Ref<FarmBuffData>> m_myBuffData = m_myBuffData.New();
-  Map<int, List<Ref<FarmSeedData>>> m_seedDatas;  // by kind and time
-  Map<int, List<int>> m_seedTime;                 // the times of each kind
 
   int m_curLandIndex = -1;
   FarmLandData::LandActionType m_curLandAction = FarmLandData::LandActionType::Null;
   FarmLandData::CropGrowActionType m_growAction = FarmLandData::CropGrowActionType::Delete;
   int m_curSeedId = 0, m_curSeedTimeIndex = 0;  // the kind, and which of its times
-  Ref<FarmSeedData> m_curSelectSeed;
   int m_buySeedCount = 1, m_seedPrice = 0;
   std::int64_t m_seedsGrown = 0;  // since 1970, one after the other
   int m_seedResumeTime = 0, m_maxSeedCount = 0, m_vipLevel = 0;
-  int m_countdownId = -1, m_addCountId = -1, m_resumeId = -1, m_buffTimeId = -1;
   bool m_showPlantDialog = false, m_showBuffDialog = false;
   bool m_isDouble = false;  // the next reward
-  bool m_wishHint = false;  // the tree has something for the player
 };

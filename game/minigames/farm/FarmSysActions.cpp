@@ -62,23 +62,23 @@ void FarmSys::OnClickLand(int number) {
     case Action::Seed:
       RefreshSelectSeedDialog();
       ShowTimes();
-      if (auto dialog = m_farmSysUi->SelectSeedDialog()) {
+      if (auto dialog = m_visit.ui->SelectSeedDialog()) {
         dialog->SetSeedToggle(m_curSeedId);
         dialog->SetTimeToggle(m_curSeedTimeIndex);
       }
       break;
     case Action::Steal:
-      return Send(Str("farmStealPlant ", m_curFriendId, " ", number));
+      return Send(Str("farmStealPlant ", m_visit.friendId, " ", number));
     case Action::Fertilize:
-      return Send(Str("farmMuckPlant ", m_curFriendId, " ", number));
+      return Send(Str("farmMuckPlant ", m_visit.friendId, " ", number));
     case Action::Reward:
-      return m_farmSysUi->RefreshSeedInfoDialog(*land->SeedData, land->GetProduct(),
-                                                land->GetBuffAddProduct(), Action::Reward);
+      return m_visit.ui->RefreshSeedInfoDialog(*land->SeedData, land->GetProduct(), land->GetBuffAddProduct(),
+                                               Action::Reward);
     case Action::Grow:
       m_showPlantDialog = true;
-      m_farmSysUi->RefreshPlantDialog(*land);
-      if (index < static_cast<int>(m_remainTime.size()))
-        m_farmSysUi->SetPlantDialogRemainTime(PubMethod::Span(std::max(m_remainTime[index].Second, 0)));
+      m_visit.ui->RefreshPlantDialog(*land);
+      if (index < static_cast<int>(m_visit.remainTime.size()))
+        m_visit.ui->SetPlantDialogRemainTime(PubMethod::Span(std::max(m_visit.remainTime[index].Second, 0)));
       break;
     default:
       break;
@@ -89,38 +89,38 @@ void FarmSys::OnClickLand(int number) {
 void FarmSys::RefreshCropDialog() {
   auto land = CurLand();
   if (!land || !land->SeedData) return;
-  if (m_showPlantDialog) m_farmSysUi->RefreshPlantDialog(*land);
-  if (m_curLandAction == Action::Reward && m_farmSysUi->IsSeedInfoShown())
-    m_farmSysUi->RefreshSeedInfoDialog(*land->SeedData, land->GetProduct(), land->GetBuffAddProduct(),
-                                       Action::Reward);
+  if (m_showPlantDialog) m_visit.ui->RefreshPlantDialog(*land);
+  if (m_curLandAction == Action::Reward && m_visit.ui->IsSeedInfoShown())
+    m_visit.ui->RefreshSeedInfoDialog(*land->SeedData, land->GetProduct(), land->GetBuffAddProduct(),
+                                      Action::Reward);
 }
 
 // --- Choosing a seed.
 
 List<Ref<FarmSeedData>> FarmSys::GetFarmSeedDatas() const {
-  auto times = m_seedTime ? m_seedTime.Find(m_curSeedId) : nullptr;
+  auto times = m_visit.seedTimes ? m_visit.seedTimes.Find(m_curSeedId) : nullptr;
   if (!times || m_curSeedTimeIndex < 0 || m_curSeedTimeIndex >= times.Count()) return nullptr;
-  return m_seedDatas.Find(m_curSeedId + 10 * times[m_curSeedTimeIndex]);
+  return m_visit.seeds.Find(m_curSeedId + 10 * times[m_curSeedTimeIndex]);
 }
 
 void FarmSys::RefreshSelectSeedDialog() {
-  if (auto seeds = GetFarmSeedDatas()) m_farmSysUi->RefreshSelectSeedDialog(seeds);
+  if (auto seeds = GetFarmSeedDatas()) m_visit.ui->RefreshSelectSeedDialog(seeds);
 }
 
 void FarmSys::ShowTimes() {
-  auto times = m_seedTime.Find(m_curSeedId);
-  auto dialog = m_farmSysUi->SelectSeedDialog();
+  auto times = m_visit.seedTimes.Find(m_curSeedId);
+  auto dialog = m_visit.ui->SelectSeedDialog();
   if (times && dialog) dialog->SetTimeToggleText(times);
 }
 
 void FarmSys::OnSeleceSeedType(int index) {
   m_curSeedId = index;
-  auto times = m_seedTime.Find(index);
+  auto times = m_visit.seedTimes.Find(index);
   // One kind may have fewer times than the other.
   if (times && m_curSeedTimeIndex >= times.Count()) m_curSeedTimeIndex = 0;
   RefreshSelectSeedDialog();
   ShowTimes();
-  if (auto dialog = m_farmSysUi->SelectSeedDialog()) dialog->SetTimeToggle(m_curSeedTimeIndex);
+  if (auto dialog = m_visit.ui->SelectSeedDialog()) dialog->SetTimeToggle(m_curSeedTimeIndex);
 }
 
 void FarmSys::OnSelectTime(int index) {
@@ -131,9 +131,9 @@ void FarmSys::OnSelectTime(int index) {
 void FarmSys::OnSelectSeed(int index) {
   auto seeds = GetFarmSeedDatas();
   if (!seeds || index < 0 || index >= seeds.Count()) return;
-  m_curSelectSeed = seeds[index];
-  if (m_curSelectSeed->Lock || !m_curSelectSeed->Open) return;
-  m_farmSysUi->RefreshSeedInfoDialog(*m_curSelectSeed, m_curSelectSeed->Product, 0, m_curLandAction);
+  m_visit.seed = seeds[index];
+  if (m_visit.seed->Lock || !m_visit.seed->Open) return;
+  m_visit.ui->RefreshSeedInfoDialog(*m_visit.seed, m_visit.seed->Product, 0, m_curLandAction);
 }
 
 // --- Sowing, harvesting, and what is done to a crop that grows.
@@ -143,7 +143,7 @@ void FarmSys::OnCropAction() {
   if (!land) return;
   if (m_curLandAction == Action::Reward) {
     Send(Str("reapFarm ", land->Number()));
-    m_farmSysUi->ShowSeedInfoDialog(false);
+    m_visit.ui->ShowSeedInfoDialog(false);
   } else if (m_curLandAction == Action::Seed) {
     Plant(land->Number());
   } else if (m_curLandAction == Action::Grow) {
@@ -153,15 +153,15 @@ void FarmSys::OnCropAction() {
 
 void FarmSys::Plant(int plot) {
   constexpr int lacksPlain = 1126, buysFine = 1127;
-  if (!m_curSelectSeed) return;
+  if (!m_visit.seed) return;
   auto player = game_client_->player_;
   auto closeDialogs = [this] {
-    m_farmSysUi->ShowSeedInfoDialog(false);
-    m_farmSysUi->ShowSelectSeedDialog(false);
+    m_visit.ui->ShowSeedInfoDialog(false);
+    m_visit.ui->ShowSelectSeedDialog(false);
   };
-  bool isFine = m_curSelectSeed->SeedType == fineSeed;
+  bool isFine = m_visit.seed->SeedType == fineSeed;
   float seeds = isFine ? player->advance_farm_seed_ : player->noraml_farm_seed_;
-  if (seeds < static_cast<float>(m_curSelectSeed->Cost)) {
+  if (seeds < static_cast<float>(m_visit.seed->Cost)) {
     if (!isFine) return Toast(lacksPlain);
     auto buy = [=, this] {
       OnShowBuySeedDialog();
@@ -169,7 +169,7 @@ void FarmSys::Plant(int plot) {
     };
     return Ask(Lang(buysFine), {this, buy});
   }
-  Send(Str("plantFarm ", plot, " ", m_curSelectSeed->SeedId));
+  Send(Str("plantFarm ", plot, " ", m_visit.seed->SeedId));
   closeDialogs();
   PubMethod::PlaySound(AudioType::LotteryCard_End);
 }
@@ -185,7 +185,7 @@ void FarmSys::Grow(const FarmLandData& land) {
     return Ask(Lang(pullsOut), {this, pullOut});
   }
   if (!PubMethod::CheckCanCost(ECostType_Money, land.SpeedupCost)) return;
-  m_farmSysUi->ShowSpeedupDialog(false);
+  m_visit.ui->ShowSpeedupDialog(false);
   OnClosePlantDialog();
   Send(Str("plantspeekup ", plot));
 }
@@ -194,7 +194,7 @@ void FarmSys::OnShowSpeedupTipsDialog() {
   auto land = CurLand();
   if (!land) return;
   m_growAction = FarmLandData::CropGrowActionType::Speedup;
-  m_farmSysUi->RefreshSpeedupDialog(land->SpeedupCost);
+  m_visit.ui->RefreshSpeedupDialog(land->SpeedupCost);
 }
 
 void FarmSys::OnDeletePlant() {
@@ -204,19 +204,19 @@ void FarmSys::OnDeletePlant() {
 
 void FarmSys::OnClosePlantDialog() {
   m_showPlantDialog = false;
-  m_farmSysUi->ShowPlantDialog(false);
+  m_visit.ui->ShowPlantDialog(false);
 }
 
 void FarmSys::OnGetAllReward() {
   constexpr int nothingRipe = 1131;
-  if (!m_myData) return;
-  m_myData->Offers(Action::Reward) ? Send("autoOperateFarm 1") : Toast(nothingRipe);
+  if (!m_visit.myData) return;
+  m_visit.myData->Offers(Action::Reward) ? Send("autoOperateFarm 1") : Toast(nothingRipe);
 }
 
 // --- Fine seeds.
 
 void FarmSys::RefreshBuySeed() {
-  m_farmSysUi->RefreshBuySeedDialog(m_buySeedCount, m_buySeedCount * m_seedPrice);
+  m_visit.ui->RefreshBuySeedDialog(m_buySeedCount, m_buySeedCount * m_seedPrice);
 }
 
 void FarmSys::OnShowBuySeedDialog() {
@@ -231,37 +231,38 @@ void FarmSys::OnPressAddBuyCount(int add) {
     m_buySeedCount = std::clamp(m_buySeedCount + add, 1, mostSeeds);
     RefreshBuySeed();
   };
-  m_addCountId = TimerHelper::SetHeldTimer({this, step}, interval);
+  m_visit.addCount = TimerHelper::SetHeldTimer({this, step}, interval);
 }
 
 void FarmSys::OnReleaseAddBuyCount() {
-  TimerHelper::KillTimer(std::exchange(m_addCountId, -1));
+  m_visit.addCount.Stop();
 }
 
 void FarmSys::OnBuySeed() {
   if (!PubMethod::CheckCanCost(ECostType_Money, m_buySeedCount * m_seedPrice)) return;
   Send(Str("buyAdvanceSeed ", m_buySeedCount));
-  m_farmSysUi->ShowBuySeedDialog(false);
+  m_visit.ui->ShowBuySeedDialog(false);
 }
 
 // --- At friends'.
 
 void FarmSys::OnStealOneFriend() {
   auto owner = GetCurPlayerData();
-  if (m_inFriendFarm && owner && owner->GetStealState()) Send(Str("autoOperateFarm 3 ", m_curFriendId));
+  if (m_visit.isAtFriend && owner && owner->GetStealState())
+    Send(Str("autoOperateFarm 3 ", m_visit.friendId));
 }
 
 void FarmSys::OnFertilizeOneFriend() {
   auto owner = GetCurPlayerData();
-  if (!m_inFriendFarm || !owner) return;
-  owner->GetFertilizeState() ? Send(Str("autoOperateFarm 2 ", m_curFriendId)) : Toast(noPlot);
+  if (!m_visit.isAtFriend || !owner) return;
+  owner->GetFertilizeState() ? Send(Str("autoOperateFarm 2 ", m_visit.friendId)) : Toast(noPlot);
 }
 
 void FarmSys::OnFertilizeAllFriend() {
   constexpr int needsVip = 1130;
   if (game_client_->player_->player_vip_level_ < m_vipLevel) return Toast(Lang(needsVip, {m_vipLevel}));
   bool canHelp =
-      m_friendDatas && m_friendDatas.FindIndex([](auto& one) { return one->GetFertilizeState(); }) >= 0;
+      m_visit.friends && m_visit.friends.FindIndex([](auto& one) { return one->GetFertilizeState(); }) >= 0;
   canHelp ? Send("autoOperateFarm 4") : Toast(noPlot);
 }
 
@@ -274,10 +275,10 @@ void FarmSys::OnShowBuffDialog() {
   auto activities = CommonActivityMgr::GetInstance();
   int bonus =
       activities->CheckActivityOpen(ActivityType_Farm) ? activities->GetActivityValue(ActivityType_Farm) : 0;
-  m_farmSysUi->RefreshBuffInfoDialog(GetOpenBuffRemainTimes(), row->m_nCost,
-                                     PubMethod::GetItemNormalDataList(row->getReward()),
-                                     row->m_pBufferDes.Replace("{0}", Str(bonus + row->m_nEffect).View()));
-  m_farmSysUi->SetBuffDialogTime(PubMethod::Span(GetBuffRemainTime()));
+  m_visit.ui->RefreshBuffInfoDialog(GetOpenBuffRemainTimes(), row->m_nCost,
+                                    PubMethod::GetItemNormalDataList(row->getReward()),
+                                    row->m_pBufferDes.Replace("{0}", Str(bonus + row->m_nEffect).View()));
+  m_visit.ui->SetBuffDialogTime(PubMethod::Span(GetBuffRemainTime()));
 }
 
 void FarmSys::OnOpenPersonalBuff() {
@@ -301,7 +302,7 @@ void FarmSys::OnShowStealRecord() {
                   Lang(FarmSysPredefine::StealRecords,
                        {TextLayout::Literal(theft->player_name), amount, seed.Item->ItemName})));
   }
-  m_farmSysUi->RefreshRecordDialog(lines, Lang(FarmSysPredefine::StealRecordTitle));
+  m_visit.ui->RefreshRecordDialog(lines, Lang(FarmSysPredefine::StealRecordTitle));
 }
 
 void FarmSys::OnShowFertilizeRecord() {
@@ -309,7 +310,7 @@ void FarmSys::OnShowFertilizeRecord() {
   for (auto help : getMuckLog())
     lines.Add(Str(TimeOf(*help), " ",
                   Lang(FarmSysPredefine::FertilizeRecords, {TextLayout::Literal(help->player_name)})));
-  m_farmSysUi->RefreshRecordDialog(lines, Lang(FarmSysPredefine::FertilizeRecordTitle));
+  m_visit.ui->RefreshRecordDialog(lines, Lang(FarmSysPredefine::FertilizeRecordTitle));
 }
 
 // --- Help and chat.
@@ -317,7 +318,7 @@ void FarmSys::OnShowFertilizeRecord() {
 void FarmSys::ShowTips() {
   auto table = VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>();
   Text help = table ? table->GetText(FarmSysPredefine::SceneTips(GetCurScene())) : "";
-  if (!help.IsEmpty()) m_farmSysUi->RefreshTipsDialog(help);
+  if (!help.IsEmpty()) m_visit.ui->RefreshTipsDialog(help);
 }
 
 void FarmSys::ShowChat() {

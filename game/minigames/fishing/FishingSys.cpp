@@ -38,7 +38,7 @@ Ref<FishingSys> FishingSys::GetInstance() {
 }
 
 FishingSys::FishingSys() {
-  Handle("handleFishPondConfiginfo", &FishingSys::handleFishPondConfigInfoStatus);
+  On(ServerEvents::handleFishPondConfiginfo, &FishingSys::handleFishPondConfigInfoStatus);
   On(ServerEvents::handleFishingRodInfo, &FishingSys::handleFishingRodInfoStatus);
   On(ServerEvents::handleFishingRewards, &FishingSys::handleFishingFishingRewardsStatus);
   On(ServerEvents::handleBuyFishPondVitality, &FishingSys::handleBuyFishPondVitalityStatus);

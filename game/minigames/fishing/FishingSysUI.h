@@ -11,7 +11,6 @@ class SelectedRodPanel : public UIBase {
   using UIBase::UIBase;
   void SetData(const FishingData& data);
   void SetSelectSpriteType(bool show);
-  void Hide(bool show) { Enable(show); }
 };
 
 class FishingSysUI : public FishingScreen {
@@ -19,7 +18,7 @@ class FishingSysUI : public FishingScreen {
   FishingSysUI(ButtonCall call, Callback<bool> pulled);
   void SetData(const FishingData& data);
   void SetSelectShow(bool show) { m_rods->SetSelectSpriteType(show); }
-  void ShowSelectRodPanel(bool show) { m_rods->Hide(show); }
+  void ShowSelectRodPanel(bool show) { m_rods->Enable(show); }
   void resetSys() { HideResult(); }
   void fashingOver(bool isWin, int fish) { ShowResult(isWin, fish); }
 

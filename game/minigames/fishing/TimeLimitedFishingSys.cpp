@@ -177,7 +177,7 @@ void TimeLimitedFishingSys::OnPressAddBuyCount(int add) {
 }
 
 void TimeLimitedFishingSys::OnReleaseAddBuyCount() {
-  TimerHelper::KillTimer(std::exchange(m_addCountId, -1));
+  m_addCountId.Stop();
 }
 
 void TimeLimitedFishingSys::OnBuyRod() {

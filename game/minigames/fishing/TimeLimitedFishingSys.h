@@ -4,6 +4,7 @@
 
 #include "abi/ItemEnums.h"
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 
 class TimeLimitedFishingSysUI;
 enum class FishingBtnEvent : std::int32_t;
@@ -71,5 +72,6 @@ class TimeLimitedFishingSys : public SubSysBase {
   Ref<TimeLimitedFishingSysUI> m_timeLimitedFishingSysUI;
   Ref<TimeLimitedFishingData> m_timeLimitedFishingData;  // these two only while it is entered
   int m_curRod = 0;                                      // of the rods: that of the cast, or of the purchase
-  int m_buyRodCount = 1, m_addCountId = -1;
+  int m_buyRodCount = 1;
+  Timer m_addCountId;
 };

@@ -15,7 +15,6 @@ class TimeLimitedFishingRodPanel : public UIBase {
   TimeLimitedFishingRodPanel(Ref<GameObject> panel, const TimeLimitedFishingData& data);
   void RefreshUI();
   bool HasRod() const;
-  void Hide(bool show) { Enable(show); }
 
  private:
   std::array<int, 2> m_rods;
@@ -51,7 +50,7 @@ class TimeLimitedFishingSysUI : public FishingScreen {
   TimeLimitedFishingSysUI(Back<TimeLimitedFishingSys> owner, ButtonCall call, Callback<bool> pulled);
   void Init(Ref<TimeLimitedFishingData> data);
   void Reset();  // to the choice of a rod
-  void ShowSelectRodPanel(bool show) { m_rodPanel->Hide(show); }
+  void ShowSelectRodPanel(bool show) { m_rodPanel->Enable(show); }
   void FishingOver(bool isWin, int item) { ShowResult(isWin, item); }
   void RefreshBuyRodDialog(int item, int count, int cost, GameClient::ECostType costType);
   void ShowBuyRodDialog(bool show);

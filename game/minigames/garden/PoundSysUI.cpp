@@ -156,12 +156,11 @@ PoundSysUI::PoundSysUI() : UIBase(Text("PoundSys/PoundSys")) {
 }
 
 PoundSysUI::~PoundSysUI() {
-  TimerHelper::KillTimer(m_timer);
+  m_timer.Stop();
 }
 
 void PoundSysUI::Show() {
   constexpr float interval = 10;
-  TimerHelper::KillTimer(m_timer);
   m_timer = TimerHelper::SetRepeatTimer({this, &PoundSysUI::Fill}, interval);
   Enable(true);
   Follow(m_root, {this, &PoundSysUI::Fill});

@@ -3,6 +3,7 @@
 
 #include "abi/MinigameRecords.h"
 #include "engine/scene/Task.h"
+#include "game/core/TimerHelper.h"
 #include "game/pets/keeping/PetCommonItemUI.h"
 #include "game/ui/UIBase.h"
 
@@ -41,5 +42,5 @@ class PoundSysUI : public UIBase {
   void Fill();
 
   List<Ref<PoundItem>> m_slots = m_slots.New();
-  int m_timer = -1;  // experience gathers by the minute
+  Timer m_timer;  // experience gathers by the minute
 };

@@ -43,19 +43,18 @@ Ref<ScratchSys> ScratchSys::GetInstance() {
 }
 
 ScratchSys::ScratchSys() {
-  m_handlers.On(this, "handlePlayerWelfareLotteryInfo", &ScratchSys::OnInfo);
-  m_handlers.On(this, "handleGlobalWelfareLotteryInfo", &ScratchSys::ReadActivity);
-  m_handlers.On(this, "handleWelfareLotteryTicketBuyResponse", &ScratchSys::OnBought);
-  m_handlers.On(this, "handleWelfareLotteryTicketOpenResponse", &ScratchSys::OnOpened);
-  m_handlers.On(this, "handleWelfareLotteryTicketRecvResponse", &ScratchSys::OnReceived);
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  On(ServerEvents::handlePlayerWelfareLotteryInfo, &ScratchSys::OnInfo);
+  On(ServerEvents::handleGlobalWelfareLotteryInfo, &ScratchSys::ReadActivity);
+  On(ServerEvents::handleWelfareLotteryTicketBuyResponse, &ScratchSys::OnBought);
+  On(ServerEvents::handleWelfareLotteryTicketOpenResponse, &ScratchSys::OnOpened);
+  On(ServerEvents::handleWelfareLotteryTicketRecvResponse, &ScratchSys::OnReceived);
   ReadActivity();
 }
 ScratchSys::~ScratchSys() = default;
 
-bool ScratchSys::HandleMessage(Ref<GameEvent> evt) {
-  m_handlers.Handle(evt);
-  return false;
+void ScratchSys::Destroy() {
+  ServerListener::Destroy();
+  ExitSys();
 }
 
 // --- What the native library knows.

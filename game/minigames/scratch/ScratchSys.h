@@ -6,14 +6,13 @@
 #include "abi/ActivityEnums.h"
 #include "abi/LotteryRecords.h"
 #include "engine/base/List.h"
-#include "game/core/GameEventMgr.h"
-#include "game/core/ServerHandlers.h"
+#include "game/core/ServerListener.h"
 
 class ScratchSysUI;
 
 enum class ScratchTicket { Gold = 1, Crystal = 3 };  // by what they cost, as ECostType
 
-class ScratchSys : public Shared, public IEventHandler {
+class ScratchSys : public ServerListener {
  public:
   static Ref<ScratchSys> GetInstance();
   ScratchSys();
@@ -25,7 +24,7 @@ class ScratchSys : public Shared, public IEventHandler {
   void Enter();
   void UpdateSys();  // each frame
   void ExitSys();
-  void Destroy() { ExitSys(); }
+  void Destroy() override;
 
   // --- For the window.
   GameClient::EWelfareLotteryStage Stage() const;
@@ -43,9 +42,6 @@ class ScratchSys : public Shared, public IEventHandler {
   void Open(ScratchTicket ticket);
   void Finished(ScratchTicket ticket);
 
-  bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent>) override { return false; }
-
  private:
   using Award = Ref<GameClient::SWelfareLotteryActivityAward>;
 
@@ -57,7 +53,6 @@ class ScratchSys : public Shared, public IEventHandler {
   void OnReceived(std::int32_t type, bool success, std::int32_t prize, Award award);
 
   Ref<ScratchSysUI> m_scratchUI;  // while the window is open
-  ServerHandlers m_handlers;
   Kind m_gold, m_crystal;
   double m_second = 0;
   std::int64_t m_seenRun = 0;  // its end

@@ -141,9 +141,7 @@ void WishTreeSys::handleDoWishingTreeRewards(std::int32_t type, List<Ref<PlayerR
 }
 
 void WishTreeSys::handleWishingTreeBrowseLogs(std::int32_t, std::int32_t,
-                                              List<Ref<HomeLandWishTreeLog>> logs) {
-  for (auto log : logs) VornCore::Log(Str(log->player_name, " ", log->param1_, " ", log->param2_));
-}
+                                              List<Ref<HomeLandWishTreeLog>> logs) {}
 
 void WishTreeSys::HandleRefreshFarmCmd(std::int32_t owner) {
   if (owner < 0) m_isDouble = true;

@@ -25,8 +25,8 @@ int ReadInt(const char* value) {
   return static_cast<int>(getGlobalVar(value));
 }
 
-void Restart(int& timer, bool isNeeded, Callback<> tick) {
-  TimerHelper::KillTimer(std::exchange(timer, -1));
+void Restart(Timer& timer, bool isNeeded, Callback<> tick) {
+  timer.Stop();
   if (isNeeded) timer = TimerHelper::SetRepeatTimer(tick, 1);
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/UIBase.h"
 
@@ -42,7 +43,7 @@ class WishTreeUI : public UIBase {
   int m_isGetReward = 0;          // the state of the tree
   bool m_curIsGetReward = false;  // it takes no wish now
   Countdown m_untilAnew, m_untilWish;
-  int m_GetDownId = -1, m_WishDownId = -1, m_timerId = -1;
+  Timer m_GetDownId, m_WishDownId, m_timerId;
 
   Ref<ShakeListener> m_listener;
   int m_secondsLeft = 0, m_shakeCount = 0;

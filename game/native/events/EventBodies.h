@@ -8,10 +8,10 @@
 #undef HANDLER
 #undef SILENT
 
-#define EVENT(name, parameters, payload) EVENT_AS(name, #name, parameters, payload)
-#define EVENT_AS(name, command, parameters, payload) \
-  void name parameters {                             \
-    Send(command, Pack payload);                     \
+#define EVENT(name, parameters, payload, ...) EVENT_AS(name, #name, parameters, payload)
+#define EVENT_AS(name, command, parameters, payload, ...) \
+  void name parameters {                                  \
+    Send(command, Pack payload);                          \
   }
 #define HANDLER(name, parameters)  // in BridgeHandlers.cpp
 #define SILENT(name, parameters) \

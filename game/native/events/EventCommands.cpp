@@ -14,16 +14,20 @@ namespace {
 using Function = void (*)();
 struct Command {
   const char *name, *parameters, *payload;
+  int hero = -1;  // where the payload names the one whom it is about
 };
 
 #undef EVENT
 #undef EVENT_AS
 #undef HANDLER
 #undef SILENT
-#define ROW(name, command, parameters, payload) \
-  {reinterpret_cast<Function>(&ServerEvents::name), {command, #parameters, payload}},
-#define EVENT(name, parameters, payload) ROW(name, #name, parameters, #payload)
-#define EVENT_AS(name, command, parameters, payload) ROW(name, command, parameters, #payload)
+#define ROW(name, command, parameters, payload, ...) \
+  {reinterpret_cast<Function>(&ServerEvents::name),  \
+   {command, #parameters, payload __VA_OPT__(, ) __VA_ARGS__}},
+#define EVENT(name, parameters, payload, ...) \
+  ROW(name, #name, parameters, #payload __VA_OPT__(, ) __VA_ARGS__)
+#define EVENT_AS(name, command, parameters, payload, ...) \
+  ROW(name, command, parameters, #payload __VA_OPT__(, ) __VA_ARGS__)
 #define HANDLER(name, parameters) ROW(name, #name, parameters, nullptr)
 #define SILENT(name, parameters) ROW(name, #name, parameters, nullptr)
 
@@ -32,6 +36,12 @@ const std::unordered_map<Function, Command>& Commands() {
 #include "game/native/events/AllEvents.inc"
   };
   return commands;
+}
+
+const Command& Find(Function event) {
+  auto found = Commands().find(event);
+  if (found == Commands().end()) throw Error("This is no event of the native library");
+  return found->second;
 }
 
 // "(Map<int, int> states, float now)" names "(states, now)".
@@ -48,21 +58,13 @@ std::string NamesIn(const std::string& parameters) {
   return names;
 }
 
-// Where "(ret, card_id, equip_slot)" has its hero; -1 for none.
-int PlaceOfHero(std::string_view payload) {
-  std::size_t at = std::min(payload.find("card_id"), payload.find("card_sid"));
-  if (at == payload.npos) return -1;
-  return static_cast<int>(std::ranges::count(payload.substr(0, at), ','));
-}
-
 }  // namespace
 
 int ServerEvents::HeroOf(const FromServerData& answer) {
   static const auto places = [] {
     std::unordered_map<std::string_view, int> places;
     for (auto& [function, command] : Commands()) {
-      int place = command.payload ? PlaceOfHero(command.payload) : -1;
-      if (place >= 0) places[command.name] = place;
+      if (command.hero >= 0) places[command.name] = command.hero;
     }
     return places;
   }();
@@ -71,11 +73,10 @@ int ServerEvents::HeroOf(const FromServerData& answer) {
 }
 
 Text ServerEvents::CommandOf(Function event) {
-  auto found = Commands().find(event);
-  if (found == Commands().end()) throw Error("This is no event of the native library");
-  const Command& command = found->second;
-  if (!command.payload || NamesIn(command.parameters) != command.payload) {
-    throw Error(std::string(command.name) + " does not send its parameters: take it by its name");
-  }
-  return command.name;
+  return Find(event).name;
+}
+
+bool ServerEvents::SendsItsParameters(Function event) {
+  const Command& command = Find(event);
+  return command.payload && NamesIn(command.parameters) == command.payload;
 }

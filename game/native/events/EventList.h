@@ -3,6 +3,7 @@
 // the core's bus.
 //
 //   EVENT(HandleUnitDeadCmd, (std::int32_t unit_id), (unit_id))      an event of that name
+//   EVENT(name, (parameters), (ret, card_id), 1)                     the hero whom it is about is sent at 1
 //   EVENT_AS(name, "command", (parameters), (payload))               under another command name
 //   HANDLER(name, (parameters))                                      does more: written in BridgeHandlers.cpp
 //   SILENT(name, (parameters))                                       told to nobody
@@ -21,7 +22,7 @@ enum class EActConfigUpdateType : std::int32_t;
 enum class EClientOnlyJsonId : std::int32_t;
 enum class EMacroJsonId : std::int32_t;
 
-#define EVENT(name, parameters, payload) void name parameters;
-#define EVENT_AS(name, command, parameters, payload) void name parameters;
+#define EVENT(name, parameters, payload, ...) void name parameters;
+#define EVENT_AS(name, command, parameters, payload, ...) void name parameters;
 #define HANDLER(name, parameters) void name parameters;
 #define SILENT(name, parameters) void name parameters;

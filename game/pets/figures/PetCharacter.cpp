@@ -17,7 +17,6 @@ PetCharacter::~PetCharacter() {
 }
 
 void PetCharacter::OnNew() {
-  if (!m_info) VornCore::LogWarning("a pet that nobody describes");
   if (!m_info || !m_petGo) return;
   PetFactory::ReplaceMaterials(m_petGo, m_info->RealMaterials());
   m_animator = m_petGo->GetOrAdd<Animator>();

@@ -17,19 +17,16 @@ constexpr const char* clipEndings[] = {"_Idle", "_Run", "_Show"};
 template <class T>
 void Load(const Text& path, AssetType type, Callback<Ref<T>> loaded) {
   auto resources = VornCore::GetInstance()->GetResourceMgr();
-  resources->AnsycGetResourceByPath(path, type,
-                                    {resources.Get(), [=](Ref<Shared> asset, Values) {
-                                       auto found = Cast<T>(asset);
-                                       if (!found)
-                                         VornCore::LogWarning(Str("nothing there for a pet: ", path));
-                                       loaded(found);
-                                     }});
+  resources->AnsycGetResourceByPath(path, type, {resources.Get(), [=](Ref<Shared> asset, Values) {
+                                                   auto found = Cast<T>(asset);
+                                                   loaded(found);
+                                                 }});
 }
 
 }  // namespace
 
 void CreatePetGo(Text resName, CreatePetComplete complete) {
-  if (resName.IsEmpty()) return VornCore::LogError("a pet without a model");
+  if (resName.IsEmpty()) return;
   auto make = [=](Ref<GameObject> model) {
     auto pet = model ? PubMethod::GetInstanceGobyPrefab(model, nullptr) : nullptr;
     if (pet) pet->KeepOverScenes();
@@ -39,7 +36,7 @@ void CreatePetGo(Text resName, CreatePetComplete complete) {
 }
 
 void CreatePetGo(Ref<PetCharacterInfo> info, CreatePetComplete complete) {
-  if (!info) return VornCore::LogWarning("a pet that nobody describes");
+  if (!info) return;
   CreatePetGo(info->RealResName(), complete);
 }
 

@@ -125,8 +125,6 @@ void PetSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     Follow(m_camera, {this, &PetSys::Fill});  // which stays, whichever of its screens is seen
     RefreshToggle();
     ShowPet();
-  } else {
-    VornCore::LogError("the pets were asked for in no way that they know");
   }
   GuideSys::CheckGuide(ESubSys::Pet, nullptr, false);
 }
@@ -172,7 +170,7 @@ void PetSys::Fill() {
 
 // Until an effect has run, the screen tells nothing newer.
 void PetSys::Present(float seconds) {
-  TimerHelper::KillTimer(m_presenting);
+  m_presenting.Stop();
   m_suspense.Begin();
   m_presenting = TimerHelper::SetTimer({this, [this] { m_suspense.End(); }}, seconds);
 }
@@ -228,10 +226,9 @@ bool PetSys::IsShown(int pid) const {
 }
 
 void PetSys::EndCelebrations() {
-  for (int timer : m_timers) TimerHelper::KillTimer(timer);
-  m_timers.Clear();
+  m_timers.clear();
   m_grownUntil = 0;
-  TimerHelper::KillTimer(m_presenting);
+  m_presenting.Stop();
   m_suspense.End();
   DestinyActiveShowMgr::GetInstance()->ClearData();
   if (m_levelUpUI) m_levelUpUI->Enable(false);
@@ -406,14 +403,13 @@ void PetSys::OnReleaseStrengthenItem() {
 }
 void PetSys::StopFeeding() {
   m_feeding.item = 0;
-  TimerHelper::KillTimer(std::exchange(m_feedTimer, -1));
+  m_feedTimer.Stop();
 }
 // Each answer leads to the next bite, at a pace at which one can let go.
 void PetSys::GoOnFeeding() {
   constexpr float untilMore = 0.5f, between = 0.2f;
   constexpr int second = 3;  // what the second bite takes
   if (!m_feeding.item) return;
-  TimerHelper::KillTimer(m_feedTimer);
   m_feedTimer =
       TimerHelper::SetTimer({this, &PetSys::AddExp}, m_feeding.count > second ? between : untilMore);
 }
@@ -542,7 +538,7 @@ void PetSys::HandleLevelUp(int pid, std::uint8_t level) {
 void PetSys::ShowGrown(float after, Ref<PetLevelUpDialogData> grown) {
   Present(after);
   m_grownUntil = Clock::GameTime() + after;
-  m_timers.Add(TimerHelper::SetTimer({this, [=, this] { Get(m_levelUpUI).SetData(grown); }}, after));
+  m_timers.emplace_back(TimerHelper::SetTimer({this, [=, this] { Get(m_levelUpUI).SetData(grown); }}, after));
 }
 
 static Ref<PetLevelUpDialogData> BeforeGrowth(const Ref<PetItemData>& pet, bool isAwakening, int level) {
@@ -591,7 +587,7 @@ void PetSys::HandleAwakenRankUp(int pid, std::uint8_t rank) {
       ShowPet();
       PetActing();
     };
-    m_timers.Add(TimerHelper::SetTimer({this, change}, untilItChanges));
+    m_timers.emplace_back(TimerHelper::SetTimer({this, change}, untilItChanges));
   } else {
     PetActing();
   }

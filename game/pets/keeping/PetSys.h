@@ -3,7 +3,10 @@
 // library and shows what comes of it.
 #pragma once
 
+#include <vector>
+
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 #include "game/pets/keeping/PetSysDataHolder.h"
 #include "game/ui/Suspense.h"
 
@@ -94,8 +97,8 @@ class PetSys : public SubSysBase {
   PetSysDataHolder m_data;
   Ref<GameObject> m_camera;
   Ref<PetCharacter> m_pet;
-  List<int> m_timers = List<int>::New();
-  int m_presenting = -1;
+  std::vector<Timer> m_timers;
+  Timer m_presenting;
   Suspense m_suspense;
   double m_grownUntil = 0;  // a star or an awakening is being shown
 
@@ -103,7 +106,7 @@ class PetSys : public SubSysBase {
   struct Feeding {
     int item = 0, count = 0, pid = 0, firstLevel = 0;
   } m_feeding;
-  int m_feedTimer = -1;
+  Timer m_feedTimer;
 
   Ref<PetBagUI> m_bagUI;
   Ref<PetInfoMainUI> m_infoUI;

@@ -16,6 +16,7 @@
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/config/FamilyData.h"
 #include "game/native/config/PveData.h"
+#include "game/native/events/CompetitionEvents.h"
 #include "game/native/model/GameCard.h"
 #include "game/pve/breakout/BarbarianbreakoutSceneMgr.h"
 #include "game/pve/breakout/BarbarianbreakoutSysUI.h"
@@ -72,7 +73,7 @@ bool BarbarianbreakoutSys::HasRewardToTake() {
 
 void BarbarianbreakoutSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleRefreshSouthCmd", &BarbarianbreakoutSys::HandleRefreshSouthCmd);
+  On(ServerEvents::HandleRefreshSouthCmd, &BarbarianbreakoutSys::HandleRefreshSouthCmd);
 }
 
 void BarbarianbreakoutSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -187,7 +188,7 @@ void BarbarianbreakoutSys::ShowMembers() {
 
 void BarbarianbreakoutSys::CityClick(CityClickType type, int cityID) {
   auto city = CityOf(cityID);
-  if (!city) return VornCore::LogError(Str("no city ", cityID));
+  if (!city) return;
   if (type == CityClickType::plot) return m_sysUI->ShowPlotInfoPanel(city);
   if (type == CityClickType::box) {
     auto fill = [=, this] { m_sysUI->ShowBoxRewardPanel(GetCityBoxRewardData(cityID), cityID); };

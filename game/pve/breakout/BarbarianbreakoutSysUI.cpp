@@ -90,7 +90,7 @@ void BarbarianCityUI::ShowUI(Ref<City> city) {
 }
 
 void BarbarianCityUI::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  m_timerID.Stop();
   m_root = nullptr;
 }
 

@@ -2,6 +2,7 @@
 // that fights, the buttons, and the panels that they open.
 #pragma once
 
+#include "game/core/TimerHelper.h"
 #include "game/pve/breakout/IBarbarianbreakout.h"
 #include "game/ui/UIBase.h"
 
@@ -25,7 +26,7 @@ class BarbarianCityUI : public Shared {
   Ref<GameObject> m_root, m_place, m_glow;
   Ref<IBarbarianbreakout> m_callBack;
   Ref<BarbarianCityData> m_city;
-  int m_timerID = -1;
+  Timer m_timerID;
 };
 
 class BarbarianbreakoutSysUI : public UIBase {

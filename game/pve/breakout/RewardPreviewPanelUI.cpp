@@ -91,10 +91,7 @@ RewardPreviewPanelUI::RewardPreviewPanelUI(Ref<GameObject> panel)
   auto buttons = panel->Find("BtnGrid")->Children();
   for (int i = 0; i < buttons.Count(); ++i) {
     auto city = GameClient::getSouthAttackData(i + 1);
-    if (!city) {
-      VornCore::LogError(Str("no city ", i + 1));
-      continue;
-    }
+    if (!city) continue;
     for (const char* name : {"Label1", "Label2"}) {
       Widgets::SetText(buttons[i], name, city->m_pName);
     }

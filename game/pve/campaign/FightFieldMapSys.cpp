@@ -15,6 +15,8 @@
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/minigames/adventures/MiniGamesSys.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/SocialEvents.h"
 #include "game/pve/campaign/CampaignProgress.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldMapDataMap.h"
@@ -190,7 +192,7 @@ void FightFieldMapSys::forceJumpToChapter(MapType type) {
 
 void FightFieldMapSys::opreateUI(bool showMap) {
   if (m_mapPanel) m_mapPanel->Show(showMap);
-  if (m_chapterPanel) m_chapterPanel->HideUI(!showMap);
+  if (m_chapterPanel) m_chapterPanel->ShowUI(!showMap);
 }
 
 void FightFieldMapSys::showChapter(Ref<FightFieldChapterData> chapter) {
@@ -205,10 +207,10 @@ void FightFieldMapSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   Core()->GetEventMgr()->RegisterHandler(
       this, {EventMainType::FromServer, EventMainType::GuideEvent, EventMainType::SystemMessageEvent});
-  Handle("HandleGetSceneChestReward", &FightFieldMapSys::OnRewards);
-  Handle("HandleAutoGetFightRewardCmd", &FightFieldMapSys::OnRewards);
-  Handle("handleAllSceneEvent", &FightFieldMapSys::OnAllSceneEvent);
-  Handle("handleNewSceneEvent", &FightFieldMapSys::OnNewSceneEvent);
+  On(ServerEvents::HandleGetSceneChestReward, &FightFieldMapSys::OnRewards);
+  On(ServerEvents::HandleAutoGetFightRewardCmd, &FightFieldMapSys::OnRewards);
+  On(ServerEvents::handleAllSceneEvent, &FightFieldMapSys::OnAllSceneEvent);
+  On(ServerEvents::handleNewSceneEvent, &FightFieldMapSys::OnNewSceneEvent);
 }
 
 bool FightFieldMapSys::IsHasHandlerImpl(Ref<GameEvent>) {
@@ -227,7 +229,7 @@ bool FightFieldMapSys::HandleMessageImpl(Ref<GameEvent> evt) {
 void FightFieldMapSys::opreatesysyMessage(Text message) {
   if (message == EXIT_SYSTEM) {
     if (m_mapPanel) m_mapPanel->Show(false);
-    if (m_chapterPanel) m_chapterPanel->HideUI(false);
+    if (m_chapterPanel) m_chapterPanel->ShowUI(false);
     VornCore::LeaveCheckSys(ELimitSystemType_FieldNormal);
     Core()->StopAllCoroutine();
     PubMethod::NormalBackToLastSysCall();

@@ -49,7 +49,7 @@ ChapterUI::UIFightFieldChapterPanelScript(Ref<FightFieldMapSys> system)
   SetTexts(m_gameObject->Find("RewardBoxPanel"), {{"Label_Title", 3748}});
   m_letterPanel = New<UIFightFieldLetterScript>(m_gameObject->Find("LetterPanel"));
   m_rewardTipsPanel = New<UIFightFieldRewardTipsPanelScript>(m_gameObject->Find("RewardTipsPanel"));
-  m_eventUI = New<RandomEventUI>(m_gameObject, Callback<bool>(this, &ChapterUI::HideUI));
+  m_eventUI = New<RandomEventUI>(m_gameObject, Callback<bool>(this, &ChapterUI::ShowUI));
   m_fingerUp->SetActive(false);
   m_fingerDown->SetActive(false);
 }
@@ -100,7 +100,7 @@ void ChapterUI::Destory() {
   m_FightFieldMapSys = nullptr, m_data = nullptr;
 }
 
-void ChapterUI::HideUI(bool show) {
+void ChapterUI::ShowUI(bool show) {
   if (m_gameObject) m_gameObject->SetActive(show);
 }
 
@@ -291,7 +291,7 @@ void ChapterUI::showLetter() {
 void ChapterUI::enterLetterFightField() {
   if (!enterFightField(m_data->letterEndFieldId)) return;
   destroyStages();
-  HideUI(false);
+  ShowUI(false);
 }
 
 // --- Random events.
@@ -315,7 +315,7 @@ void ChapterUI::ShowRandomEvent(int type, bool isGuide) {
 
 void ChapterUI::OpenEvent(int type) {
   if (!m_dialogUI || !m_dialogUI->IsOpen()) {
-    m_dialogUI = New<RandomEventDialogUI>(m_gameObject, Callback<bool>(this, &ChapterUI::HideUI));
+    m_dialogUI = New<RandomEventDialogUI>(m_gameObject, Callback<bool>(this, &ChapterUI::ShowUI));
   }
   m_dialogUI->Show(type);
 }

@@ -35,7 +35,7 @@ class UIFightFieldChapterPanelScript : public Shared {
   ~UIFightFieldChapterPanelScript() override;
   void Destory();
 
-  void HideUI(bool show);  // true shows it
+  void ShowUI(bool show);
   bool IsShown() const { return m_gameObject && m_gameObject->IsActive(); }
   void setData(Ref<FightFieldChapterData> chapter);              // none leaves it as it is
   void setData(Ref<FightFieldChapterData> chapter, int nodeID);  // with a finger pointing at a stage

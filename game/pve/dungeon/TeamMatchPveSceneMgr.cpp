@@ -98,8 +98,7 @@ TeamMatchPveSceneMgr::TeamMatchPveSceneMgr(Ref<GameObject> sceneGO) : m_sceneGO(
 void TeamMatchPveSceneMgr::SetMoster(Ref<ShowModelFieldData> fieldData,
                                      Ref<GameClient::Dungeon_Monster> monsterData) {
   int place = monsterData->pos_;
-  if (place < 0 || place >= m_monsterPosList.Count())
-    return VornCore::LogError(Str("no place ", place, " for a monster"));
+  if (place < 0 || place >= m_monsterPosList.Count()) return;
   m_monsterPosList[place]->SetMonster(fieldData, monsterData);
 }
 

@@ -134,7 +134,7 @@ void TeamMatchPveSys::RegisterHandler() {
   On(ServerEvents::handleDungeonRuneUseRsp, &TeamMatchPveSys::RuneUseRsp);
   On(ServerEvents::handleDungeonRuneUseShow, &TeamMatchPveSys::RuneUseShow);
   On(ServerEvents::handleDungeonFightBossResult, &TeamMatchPveSys::HandleDungeonFightBossResult);
-  Handle("handleDungeonReward", &TeamMatchPveSys::ShowReward);
+  On(ServerEvents::handleDungeonReward, &TeamMatchPveSys::ShowReward);
 }
 
 void TeamMatchPveSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {

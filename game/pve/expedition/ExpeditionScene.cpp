@@ -102,7 +102,7 @@ void ExpeditionScene::CardShow(const SExpeditionInfo& rival) {
   DestoyAllPlayer();
   ResetCamera();
   auto hero = getCardData(rival.display_card_sid_ ? rival.display_card_sid_ : leader);
-  if (!hero) return VornCore::LogWarning(Str("no hero ", rival.display_card_sid_));
+  if (!hero) return;
   Text name = PubMethod::GetRealModelRes(hero->cardRes_);
   auto arrived = [=, this, number = m_shown](Ref<GameObject> model) {
     if (number == m_shown) return Come(model, name, hero);
@@ -146,7 +146,7 @@ void ExpeditionScene::Wait() {
 
 void ExpeditionScene::DestoyAllPlayer() {
   ++m_shown;
-  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  m_timerId.Stop();
   if (auto rival = std::exchange(m_characterMgr, nullptr)) rival->ReleaseCRCMgr();
   m_isReady(false);
 }

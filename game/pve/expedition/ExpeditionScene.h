@@ -2,6 +2,8 @@
 // waits.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "abi/PveRecords.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
@@ -32,6 +34,6 @@ class ExpeditionScene : public Shared {
   Ref<GameObject> m_oppentPos, m_camera, m_cameraClone;  // the rival's coming has a camera of its own
   Ref<CRCharacterMgr> m_characterMgr;
   Text m_idle;
-  int m_timerId = -1;
+  Timer m_timerId;
   int m_shown = 0;  // the number of the last rival: models of earlier ones come too late
 };

@@ -16,6 +16,8 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/config/PveData.h"
+#include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/Player.h"
 #include "game/pve/expedition/ExpeditionAddHpUI.h"
 #include "game/pve/expedition/ExpeditionBlackStyleUI.h"
@@ -56,14 +58,14 @@ int ExpeditionSys::GetExpeditionRemain() {
 
 void ExpeditionSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleFinishCreateExpedition", &ExpeditionSys::HandleFinishCreateExpedition);
-  Handle("HandleExpeditionSelectInfoCmd", &ExpeditionSys::HandleExpeditionSelectInfoCmd);
-  Handle("handleExpRefresh", &ExpeditionSys::HandleExpRefresh);
-  Handle("handleExpReward", &ExpeditionSys::HandleExpReward);
-  Handle("handleExpeditionAddHpEnd", &ExpeditionSys::HandleAddHpEnd);
-  Handle("handleExpeditionRoundReward", &ExpeditionSys::HandleRoundReward);
-  Handle("handleExpeditionStarReward", &ExpeditionSys::HandleStarReward);
-  Handle("handleExpeditionReviveCard", &ExpeditionSys::HandleReviveCard);
+  On(ServerEvents::HandleFinishCreateExpedition, &ExpeditionSys::HandleFinishCreateExpedition);
+  On(ServerEvents::HandleExpeditionSelectInfoCmd, &ExpeditionSys::HandleExpeditionSelectInfoCmd);
+  On(ServerEvents::handleExpRefresh, &ExpeditionSys::HandleExpRefresh);
+  On(ServerEvents::handleExpReward, &ExpeditionSys::HandleExpReward);
+  On(ServerEvents::handleExpeditionAddHpEnd, &ExpeditionSys::HandleAddHpEnd);
+  On(ServerEvents::handleExpeditionRoundReward, &ExpeditionSys::HandleRoundReward);
+  On(ServerEvents::handleExpeditionStarReward, &ExpeditionSys::HandleStarReward);
+  On(ServerEvents::handleExpeditionReviveCard, &ExpeditionSys::HandleReviveCard);
 }
 
 void ExpeditionSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -72,7 +74,7 @@ void ExpeditionSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (DoubleRevenueSys::GetInstance()->sysType == ELimitSystemType_Expedition)
     VornCore::GetInstance()->GetDataMgr()->doubleSecret42 = true;
   auto player = game_client_->player_;
-  if (!player) return VornCore::LogError("no player for the expedition");
+  if (!player) return;
   m_finds.reset();
   m_nextBtnCooling = false;
   m_pickSkillId = m_pickSkillNodeId = -1;

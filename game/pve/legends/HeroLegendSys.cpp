@@ -13,6 +13,8 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/config/PveData.h"
+#include "game/native/events/BattleEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/Player.h"
 #include "game/pve/legends/HeroLegendBoxPanels.h"
 #include "game/pve/legends/HeroLegendSceneMgr.h"
@@ -146,10 +148,10 @@ void HeroLegendSys::GoToCurStep() {
 
 void HeroLegendSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleMopUpNodeEndCmd", &HeroLegendSys::HandleMopUpNodeEndCmd);
-  Handle("HandleMopGenerlStoryNotify", &HeroLegendSys::HandleMopGenerlStoryNotify);
-  Handle("handleGeneralStoryOpenChestCmd", &HeroLegendSys::HandleOpenChest);
-  Handle("HandleResetGeneralState", &HeroLegendSys::HandleResetGeneralState);
+  On(ServerEvents::HandleMopUpNodeEndCmd, &HeroLegendSys::HandleMopUpNodeEndCmd);
+  On(ServerEvents::HandleMopGenerlStoryNotify, &HeroLegendSys::HandleMopGenerlStoryNotify);
+  On(ServerEvents::handleGeneralStoryOpenChestCmd, &HeroLegendSys::HandleOpenChest);
+  On(ServerEvents::HandleResetGeneralState, &HeroLegendSys::HandleResetGeneralState);
 }
 
 void HeroLegendSys::EnterSys(double time, Ref<ChangeSysPara> para) {

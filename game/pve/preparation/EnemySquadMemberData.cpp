@@ -14,10 +14,7 @@ using namespace GameClient;
 
 EnemySquadMemberData::EnemySquadMemberData(Ref<SCardDisplayInfo> hero, bool showHealthPercent, bool isSouth) {
   auto card = getCardData(hero->card_sid_);
-  if (!card) {
-    VornCore::LogError(Str("no hero ", hero->card_sid_));
-    return;
-  }
+  if (!card) return;
   if (showHealthPercent) {
     m_healthPercent =
         isSouth ? getSouthCardHPRate(hero->card_sid_, 0) : getPlayerCardDeadFlag(hero->card_sid_, 0);

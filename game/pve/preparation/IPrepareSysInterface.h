@@ -8,6 +8,6 @@ class IPrepareSysInterface {
   virtual void ChangeToFormationSys() = 0;
   virtual void CleanOut(int times) = 0;  // sweeps
   virtual void ShowBuyCountDialog(bool isShow) = 0;
-  virtual void ClosePowerDialog(bool value) = 0;  // true opens it
+  virtual void ShowPowerDialog(bool shows) = 0;
   virtual void ResetChallegeSuccess() = 0;
 };

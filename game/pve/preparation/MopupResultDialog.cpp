@@ -74,14 +74,14 @@ void MopupResultDialog::Show(Ref<GameClient::MopUpReward> reward, bool isDouble,
 }
 
 void MopupResultDialog::Hide() {
-  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  m_timerId.Stop();
   m_mopupReward = nullptr;
   m_levelWaits = false;
   if (m_dialogUI) m_dialogUI->Enable(false);
 }
 // Whoever is called away doesn't see them all; a new level is told nevertheless.
 void MopupResultDialog::Leave() {
-  if (m_timerId != -1 || m_levelWaits) CheckLevelUp();
+  if (m_timerId || m_levelWaits) CheckLevelUp();
   Hide();
 }
 static const AtVisitEnd leave([] { MopupResultDialog::GetInstance()->Leave(); });
@@ -94,7 +94,6 @@ void MopupResultDialog::Destroy() {
 // --- One after another.
 
 void MopupResultDialog::Next(Callback<> step, double seconds) {
-  TimerHelper::KillTimer(m_timerId);
   m_timerId = TimerHelper::SetTimer(step, static_cast<float>(seconds));
 }
 
@@ -127,7 +126,7 @@ void MopupResultDialog::RefreshShow() {
 // --- The end.
 
 void MopupResultDialog::MopUpEnd() {
-  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  m_timerId.Stop();
   m_dialogUI->SetCloseBtn(true, m_showContinueBtn);
   auto isWanted = [this](const Ref<PlayerReward>& reward) {
     return reward->reward_type_ == ERewardType_Item && reward->reward_id_ == m_getItemId;

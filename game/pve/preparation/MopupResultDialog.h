@@ -5,6 +5,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/DialogTypes.h"
 
 class MopupResultDialogUI;
@@ -47,7 +48,7 @@ class MopupResultDialog : public Shared {
   Ref<GameClient::MopUpReward> m_mopupReward;
   List<Ref<MopupResultData>> m_dialogDataList;  // shown so far
   int m_curIndex = 0;                           // the next sweep to show
-  int m_timerId = -1;
+  Timer m_timerId;
   bool m_skip = false;
   bool m_levelWaits = false;  // until the wanted thing has been seen
   bool m_showContinueBtn = false;

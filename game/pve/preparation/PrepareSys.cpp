@@ -18,6 +18,8 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Player.h"
 #include "game/pve/preparation/FullExpReminder.h"
@@ -75,8 +77,8 @@ PrepareSys::PrepareSys() : SubSysBase(ESubSys::PREPARE) {}
 void PrepareSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
-  Handle("HandleMopUpNodeEndCmd", &PrepareSys::HandleMopUpNodeEndCmd);
-  Handle("handleNewSceneEventNum", &PrepareSys::HandleNewSceneEventNumStatus);
+  On(ServerEvents::HandleMopUpNodeEndCmd, &PrepareSys::HandleMopUpNodeEndCmd);
+  On(ServerEvents::handleNewSceneEventNum, &PrepareSys::HandleNewSceneEventNumStatus);
 }
 
 void PrepareSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -108,8 +110,8 @@ void PrepareSys::ExitSys() {
 void PrepareSys::BackToLastSys() {
   PubMethod::NormalBackToLastSysCall();
 }
-void PrepareSys::ClosePowerDialog(bool value) {
-  m_prepareSysUI->ShowPowerDialog(value);
+void PrepareSys::ShowPowerDialog(bool shows) {
+  m_prepareSysUI->ShowPowerDialog(shows);
 }
 
 // --- What the screen shows.

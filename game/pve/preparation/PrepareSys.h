@@ -29,7 +29,7 @@ class PrepareSys : public SubSysBase, public IPrepareSysInterface {
   void ChangeToFormationSys() override;
   void CleanOut(int times) override;
   void ShowBuyCountDialog(bool isShow) override;
-  void ClosePowerDialog(bool value) override;
+  void ShowPowerDialog(bool shows) override;
   void ResetChallegeSuccess() override;
 
   static int GetShowCountByTodayCount(int countId, int todayCount, int countNum);

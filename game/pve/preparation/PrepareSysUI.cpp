@@ -82,9 +82,9 @@ void PrepareSysUI::BindButtons() {
   bind("Button_CleanOut", [this] { m_callBack->CleanOut(1); });
   bind("Button_CleanOutTimes", [this, some] { m_callBack->CleanOut(some); });
   bind("Button_CleanOutMax", [this, most] { m_callBack->CleanOut(most); });
-  bind("Button_shilikezhi", [this] { m_callBack->ClosePowerDialog(true); });
-  bind("closeButton", [this] { m_callBack->ClosePowerDialog(false); });
-  bind("bg_Sprite", [this] { m_callBack->ClosePowerDialog(false); });
+  bind("Button_shilikezhi", [this] { m_callBack->ShowPowerDialog(true); });
+  bind("closeButton", [this] { m_callBack->ShowPowerDialog(false); });
+  bind("bg_Sprite", [this] { m_callBack->ShowPowerDialog(false); });
   bind("OKButton", [this] { m_callBack->ResetChallegeSuccess(); });
 }
 

@@ -68,14 +68,14 @@ void MyTeamItemUI::buttonClick(Ref<GameObject>) {
 }
 
 void MyTeamItemUI::ChangeItemType() {
-  bool opens = m_num++ % 2 != 0;
+  m_isOpen = !m_isOpen;
   auto normal = m_gameObject ? m_gameObject->Find("type1") : nullptr;
   auto chosen = m_gameObject ? m_gameObject->Find("type2") : nullptr;
   if (normal && chosen) {
-    normal->SetActive(!opens);
-    chosen->SetActive(opens);
+    normal->SetActive(!m_isOpen);
+    chosen->SetActive(m_isOpen);
   }
-  if (!opens) return;
+  if (!m_isOpen) return;
   auto panel = Sys()->MyTeamUI->OpenWindow("PlayerManagerPanel");
   New<PlayerManagerPanel>(panel, m_data)->Show(Ref<MyTeamItemUI>(this));
 }

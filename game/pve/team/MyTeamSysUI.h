@@ -27,7 +27,7 @@ class MyTeamItemUI : public Shared {
 
   Ref<GameObject> m_gameObject;
   Ref<GameClient::KTeamPartner_Pack> m_data;
-  int m_num = 1;  // odd: the next touch opens the panel
+  bool m_isOpen = false;  // the panel of what can be done with the member
 };
 
 class MyTeamSysUI : public Shared {

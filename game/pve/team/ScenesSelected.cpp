@@ -127,14 +127,14 @@ void ScenesSelected::ShowTeamsAnywhere() {
 }
 
 void ScenesSelected::buttonClick(Ref<GameObject>) {
-  bool unfolds = ++m_touches % 2 != 0;
-  if (unfolds && m_sysUI) {
+  m_isUnfolded = !m_isUnfolded;
+  if (m_isUnfolded && m_sysUI) {
     Range range = FindRange();
     if (!range.max) return;
     auto button = MakeTeamObject("BtnLevelSelect", m_table);
     New<BtnLevelSelect>(button)->JoinShow(m_data->scenesID, range.min, range.max, m_sysUI);
     m_sysUI->choices.Add(m_data->scenesID, button);
   }
-  if (!unfolds) ShowTeamsAnywhere();
-  Unfold(unfolds);
+  if (!m_isUnfolded) ShowTeamsAnywhere();
+  Unfold(m_isUnfolded);
 }

@@ -54,7 +54,7 @@ class ScenesSelected : public Shared {
   void buttonClick(Ref<GameObject>);
 
   Ref<GameObject> m_gameObject, m_table, m_arrow;
-  int m_touches = 0;  // odd: unfolded
+  bool m_isUnfolded = false;
   Ref<TeamData> m_data;
   Ref<joinTeamSysUI> m_sysUI;  // none on the panel of goals
   Ref<Toggle> m_tog;

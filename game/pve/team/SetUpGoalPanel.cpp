@@ -91,15 +91,15 @@ void SetUpGoalPanel::LevelLimit(Ref<GameObject> button) {
 }
 
 void SetUpGoalPanel::OnAutomatch(Ref<GameObject> button) {
-  button->Find("Sprite")->SetActive(++m_isSelected % 2 != 0);
+  m_searches = !m_searches;
+  button->Find("Sprite")->SetActive(m_searches);
 }
 
 void SetUpGoalPanel::OnOk(Ref<GameObject>) {
   if (m_sceneId == 0) return Toast(3182);
-  int searches = m_isSelected % 2;
-  TeamSysMgr::GetInstance()->ChangeAutomatch(searches != 0);
+  TeamSysMgr::GetInstance()->ChangeAutomatch(m_searches);
   VornCore::HandleGMCmd(
-      Str("team_auto_match 1 ", searches, " ", m_sceneId, " ", m_minLevel, " ", m_maxLevel));
+      Str("team_auto_match 1 ", m_searches ? 1 : 0, " ", m_sceneId, " ", m_minLevel, " ", m_maxLevel));
   OnDestroy();
 }
 

@@ -21,7 +21,7 @@ class SetUpGoalPanel : public Shared {
   void OnDestroy();
 
   Ref<GameObject> m_gameObject;
-  int m_isSelected = 1;  // odd: the team looks for members by itself
+  bool m_searches = true;  // the team looks for members by itself
   int m_sceneId = 0;     // 0 for none
   int m_minLevel = 0, m_maxLevel = 0;
   int m_minLvLimit = 0, m_maxLvLimit = 0;  // of what is chosen

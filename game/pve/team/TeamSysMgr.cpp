@@ -9,6 +9,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/SocialData.h"
 #include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/ConnectionEvents.h"
 #include "game/native/model/Player.h"
 #include "game/pve/team/MyTeamSysUI.h"
 #include "game/pve/team/UILobbyTeamPanel.h"
@@ -68,7 +69,7 @@ TeamSysMgr::TeamSysMgr() : m_oneKeyTimer(secondsBetweenCalls) {
   On(ServerEvents::handleTeamFreshMatchInfoRsp, &TeamSysMgr::HandleTeamFreshmatchInfoRspStatus);
   On(ServerEvents::handleTeamMembersUpdate, &TeamSysMgr::HandleTeamMemberUpdateStatus);
   On(ServerEvents::handleTeamInfoUpdate, &TeamSysMgr::HandleTeamInfoUpdateStatus);
-  Handle("HandleNetworkDrop", &TeamSysMgr::HandleNetworkDrop);
+  On(ServerEvents::HandleNetworkDrop, &TeamSysMgr::HandleNetworkDrop);
 }
 TeamSysMgr::~TeamSysMgr() = default;
 

@@ -196,12 +196,12 @@ void ActivitySceneSys::InstantiateBoss() {
 }
 
 void ActivitySceneSys::OnEnterAnimEndToIdleAnim() {
-  m_playerIdleAnimID = -1;
+  m_playerIdleAnimID.Stop();
   if (auto boss = BossOf(m_currentSceneID)) m_animatorController->play(boss->m_idleAnimName);
 }
 
 void ActivitySceneSys::DropBoss() {
-  TimerHelper::KillTimer(std::exchange(m_playerIdleAnimID, -1));
+  m_playerIdleAnimID.Stop();
   if (auto controller = std::exchange(m_animatorController, nullptr)) controller->ReleaseAnimatorController();
   if (auto boss = std::exchange(m_bossObj, nullptr)) Destroy(boss);
 }

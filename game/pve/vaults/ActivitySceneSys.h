@@ -6,6 +6,7 @@
 #include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 #include "game/pve/vaults/ActivitySceneSysPara.h"
 #include "game/pve/vaults/ActivitySceneSysUI.h"
 
@@ -42,5 +43,5 @@ class ActivitySceneSys : public SubSysBase, public IActivitySceneSys {
   Ref<VNAnimatorController> m_animatorController;
   ActivitySceneType m_sceneType = ActivitySceneType::ItemActivityScene;
   int m_currentSceneID = 0;
-  int m_playerIdleAnimID = -1;  // the timer that ends the boss's entry
+  Timer m_playerIdleAnimID;  // the timer that ends the boss's entry
 };

@@ -152,10 +152,7 @@ void ArenaRankSys::ForgetOpponents() {
 void ArenaRankSys::InitSceneAndUI(Text loadedScene) {
   if (!m_sceneMgr || m_sysUI) return;  // left meanwhile
   auto root = World::FindAny("CameraParent");
-  if (!root) {
-    VornCore::LogError("闘技場の場面が見つかりません");
-    return PubMethod::NormalBackToLastSysCall();
-  }
+  if (!root) return PubMethod::NormalBackToLastSysCall();
   m_sceneMgr->SetSceneGO(root, {this, &ArenaRankSys::MoveY}, !loadedScene.IsEmpty());
   m_sysUI = New<ArenaRankSysUI>(Ref<IArenaRankEventCall>(this));
   m_userOprRefresh = false;

@@ -57,7 +57,7 @@ void ArenaRankSys::ShowRankFormation(std::int64_t dbId) {
   } else {
     auto info = GetChallegeInfo(dbId);
     auto cards = m_playerCardList.Find(dbId);
-    if (!info || !cards) return VornCore::LogError(Str("プレイヤーが見つかりません dbId ", dbId));
+    if (!info || !cards) return;
     data = GetFormationData(info, cards.Values());
   }
   m_curOprplayerId = dbId;
@@ -81,10 +81,7 @@ Ref<PlayerFormationDialogData> ArenaRankSys::GetFormationData(const Opponent& in
   data->WarShipCount = Str(info->worship_number);
   for (const auto& card : cards) {
     auto row = getCardData(card->card_sid_);
-    if (!row) {
-      VornCore::LogError(Str("武将情報が見つかりません: ", card->card_sid_));
-      continue;
-    }
+    if (!row) continue;
     auto hero = New<NormalCardHeadWithPropertyData>();
     hero->NormalData = PubMethod::InTeamOf(
         info->playerName_, PubMethod::GetNormalCardHeadData(row, card->star_, card->rank_, card->level_));

@@ -175,7 +175,7 @@ bool UISwearingPKPlayerScript::PlaysAll() const {
   return m_currentAngryData && m_currentAngryData->canUseAllCard;
 }
 bool UISwearingPKPlayerScript::IsBlocked() const {
-  auto angry = m_enemy->currentAngryData;
+  auto angry = m_enemy->m_currentAngryData;
   return angry && angry->forceBlockSkill;
 }
 
@@ -339,9 +339,9 @@ Task UISwearingPKPlayerScript::playAngry() {
   } else if (m_enemy->TakeFromHand(Angry)) {
     co_await Seconds(5);
     co_await playCalmOrAngryWin(Angry);
-    m_enemy->currentAngry = m_enemy->maxAngry;
+    m_enemy->m_currentAngry = m_enemy->m_maxAngry;
     m_enemy->refreshUI();
-    if (!m_enemy->currentAngryData) {
+    if (!m_enemy->m_currentAngryData) {
       m_enemy->m_figure->Play("WD2System_OP_Angry");
       m_enemy->Flare();
     }

@@ -56,7 +56,7 @@ void PVPHeroChooseSys::RegisterHandler() {
   On(ServerEvents::handlePickEndTime, &PVPHeroChooseSys::OnPickEndTime);
   On(ServerEvents::handleEnterFormation, &PVPHeroChooseSys::SendFormation);
   On(ServerEvents::handleRivalLeave, &PVPHeroChooseSys::OnRivalLeave);
-  Handle("handleShowPvpPickList", &PVPHeroChooseSys::OnRivalPicked);
+  On(ServerEvents::handleShowPvpPickList, &PVPHeroChooseSys::OnRivalPicked);
 }
 
 void PVPHeroChooseSys::RegisterInfo(Ref<ChangeSysPara> para) {
@@ -69,7 +69,7 @@ void PVPHeroChooseSys::RegisterInfo(Ref<ChangeSysPara> para) {
 
 void PVPHeroChooseSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   FormationSysBase::EnterSys(time, para);
-  if (!m_sysPara) return VornCore::Log("Debug  :ChangeSysPara is not PVPHeroChooseSysPara");
+  if (!m_sysPara) return;
   m_formationSaved = m_isReady = m_hold = false;
   m_isWait = true;
   m_pickEndTime = -1;
@@ -79,7 +79,7 @@ void PVPHeroChooseSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 // Whoever is called away, as by his team, gives up.
 void PVPHeroChooseSys::ExitSys() {
   FormationSysBase::ExitSys();
-  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  m_timerId.Stop();
   if (!m_isOver && !m_hasSendAttackUser) VornCore::HandleGMCmd("giveUpPvp");
 }
 
@@ -114,7 +114,6 @@ void PVPHeroChooseSys::StartChoose() {
   VornCore::HandleGMCmd("inPvpPick");
   if (m_enterType == FieldEnterType::PVP_Ai) return;
   if (m_enterType == FieldEnterType::PVP_Player || m_enterType == FieldEnterType::PK) return PlayWithPlayer();
-  VornCore::Log(Str("Debug  :can't solve m_enterType:", ToInt(m_enterType)));
 }
 
 void PVPHeroChooseSys::PlayWithPlayer() {
@@ -130,7 +129,6 @@ void PVPHeroChooseSys::PlayWithPlayer() {
 }
 
 void PVPHeroChooseSys::Clock(Callback<> tick) {
-  TimerHelper::KillTimer(m_timerId);
   m_timerId = TimerHelper::SetRepeatTimer(tick, 1);
 }
 
@@ -138,7 +136,6 @@ void PVPHeroChooseSys::Clock(Callback<> tick) {
 
 int PVPHeroChooseSys::GetNeedSelectNum(int step) const {
   if (step >= 0 && step < m_picks.Count()) return m_picks[step];
-  VornCore::Log(Str("step out of range", step));
   return 0;
 }
 
@@ -202,8 +199,6 @@ void PVPHeroChooseSys::SendPickCmd() {
     Text command = Str("PickPvpCard ", picked.Count());
     for (int card : picked) command = Str(command, " ", card);
     VornCore::HandleGMCmd(Str(command, " ", m_step == last ? 1 : 0));
-  } else {
-    VornCore::Log(Str("When SendPickCmd, m_step = ", m_step, ", stepMax = ", last));
   }
   m_isWait = true;
   m_pvpHeroChooseSysUI->SetNextBtnState(ENextBtnState::Gray);

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "game/battle/formation/FormationSysBase.h"
+#include "game/core/TimerHelper.h"
 
 struct PVPHeroChooseSysPara;
 namespace GameClient {
@@ -61,7 +62,7 @@ class PVPHeroChooseSys : public FormationSysBase {
   Ref<PVPHeroChooseSysPara> m_sysPara;
   List<int> m_picks;  // for each of one's own steps
   int m_step = 0;     // -1 before the first of who comes second
-  int m_timerId = -1;
+  Timer m_timerId;
   bool m_isFirst = false, m_togetherPick = false;
   bool m_isWait = true;        // it isn't the player's turn
   bool m_hold = false;         // the time was over, and the answer isn't there yet

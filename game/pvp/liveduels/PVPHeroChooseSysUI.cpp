@@ -143,7 +143,7 @@ void PVPHeroChooseSysUI::SetUpDownState(bool up) {
   SetText(m_root->Find("Button_UpDown"), "Label", Lang(up ? 2788 : 2789));
 }
 void PVPHeroChooseSysUI::SetNextBtnState(ENextBtnState state) {
-  if (state == ENextBtnState::Active) return VornCore::Log("タップ");
+  if (state == ENextBtnState::Active) return;
   bool isNormal = state == ENextBtnState::Normal;
   auto button = m_root->Find("NextBtn");
   SetUsable(button, isNormal);
@@ -205,6 +205,6 @@ void PVPHeroChooseSysUI::FlipTheCoin(bool isFirst, Callback<> ended) {
 }
 
 void PVPHeroChooseSysUI::StopCoin() {
-  for (int& timer : m_timers) TimerHelper::KillTimer(std::exchange(timer, -1));
+  for (Timer& timer : m_timers) timer.Stop();
   Destroy(m_flipGo);
 }

@@ -4,6 +4,7 @@
 
 #include "game/battle/formation/FormationHeroInListUI.h"
 #include "game/battle/formation/IFormationBaseInterface.h"
+#include "game/core/TimerHelper.h"
 
 class HeroTypeBtn;
 class MineHeroPanel;
@@ -75,5 +76,5 @@ class PVPHeroChooseSysUI : public Shared {
   Vec3 m_mineFlipPos;
   bool m_up = true;
   Ref<GameObject> m_flipGo;  // the coin in the air
-  int m_timers[3] = {-1, -1, -1};
+  Timer m_timers[3];
 };

@@ -50,7 +50,6 @@ constexpr const char* commander = "PVPSystem_ZhiHuiGuan";
 
 Ref<GameObject> Make(Text path, Ref<GameObject> parent = nullptr) {
   auto made = PubMethod::GetInstanceGObyPath(path, parent);
-  if (!made) VornCore::LogError(Str("prefab can't find, name is ", path));
   return made;
 }
 
@@ -76,7 +75,7 @@ int HeroIdOf(const Text& avatar) {
 void SetController(const Ref<GameObject>& figure, const Text& name, const Callback<Ref<Animator>>& complete) {
   auto controller = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<AnimatorController>(name);
   auto animator = figure->First<Animator>();
-  if (!controller || !animator) return VornCore::LogError(Str("controller can't find, name is ", name));
+  if (!controller || !animator) return;
   animator->SetController(controller);
   animator->Rebind();
   animator->SetEnabled(false);
@@ -104,9 +103,8 @@ Ref<PVPSceneMgr> PVPSceneMgr::GetInstance() {
   return TheOne<PVPSceneMgr>();
 }
 
-void PVPSceneMgr::After(int& timer, float seconds, Callback<> what) {
+void PVPSceneMgr::After(Timer& timer, float seconds, Callback<> what) {
   constexpr float atOnce = 0.01f;
-  TimerHelper::KillTimer(timer);
   timer = TimerHelper::SetTimer(what, std::max(seconds, atOnce));
 }
 
@@ -136,8 +134,7 @@ void PVPSceneMgr::LoadLobbyLevel(Callback<int> levelLoaded) {
 }
 
 void PVPSceneMgr::DestroyRes() {
-  for (int* timer : {&m_timeIdForMatched1, &m_timeIdForMatched2})
-    TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_timeIdForMatched1, &m_timeIdForMatched2}) timer->Stop();
   for (auto* object : {&m_matchedGos[0], &m_matchedGos[1], &m_opGo, &m_idleGo, &m_othersPosGo, &m_hulaoPassGo,
                        &m_meatFxGo, &m_playerGo})
     Destroy(std::exchange(*object, nullptr));
@@ -150,7 +147,7 @@ void PVPSceneMgr::DestroyRes() {
 // --- Figures.
 
 void PVPSceneMgr::AttachPlayer(Ref<GameObject> place, Text controller, Done complete) {
-  if (!place) return VornCore::LogError("pos is null");
+  if (!place) return;
   auto join = [=, this](Ref<GameObject> figure) {
     m_playerGo = figure;
     if (!figure) return;
@@ -169,7 +166,7 @@ void PVPSceneMgr::AttachPlayer(Ref<GameObject> place, Text controller, Done comp
 }
 
 void PVPSceneMgr::AttachRival(const PlayerVSDialogData& rival, Ref<GameObject> place, Text controller) {
-  if (!place) return VornCore::LogError("pos is null");
+  if (!place) return;
   auto join = [=, name = rival.resName](Ref<GameObject> figure) {
     if (!figure) return;
     figure->SetName(name);
@@ -325,7 +322,7 @@ void PVPSceneMgr::Freeze() {
 }
 
 void PVPSceneMgr::DestroyOp() {
-  for (int* timer : {&m_timeIdForOp, &m_timeIdForOpPlayer}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_timeIdForOp, &m_timeIdForOpPlayer}) timer->Stop();
   if (m_playerGo && m_opGo && m_type != EPVPSysType::FeastTheArmy) Join(m_playerGo, nullptr);
   Destroy(std::exchange(m_opGo, nullptr));
   Destroy(std::exchange(m_hulaoPassGo, nullptr));

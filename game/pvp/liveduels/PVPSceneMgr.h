@@ -6,6 +6,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
+#include "game/core/TimerHelper.h"
 #include "game/pvp/liveduels/PVPSysData.h"
 
 class Animator;
@@ -42,7 +43,7 @@ class PVPSceneMgr : public Shared {
   void OpenPassForOldFighters();
   void Freeze();
   void ChangeSeats(EPlayerState state);
-  void After(int& timer, float seconds, Callback<> what);
+  void After(Timer& timer, float seconds, Callback<> what);
 
   EPVPSysType m_type = EPVPSysType::None;
   Ref<GameObject> m_opGo, m_idleGo, m_othersPosGo, m_playerGo, m_hulaoPassGo, m_meatFxGo;
@@ -50,7 +51,7 @@ class PVPSceneMgr : public Shared {
   List<Ref<GameObject>> m_meatGos = m_meatGos.New();
   List<Ref<GameObject>> m_others = m_others.New();
   int m_heroId = 0;  // of the player's figure, by which its controllers choose
-  int m_timeIdForOp = -1, m_timeIdForOpPlayer = -1, m_timeIdForMatched1 = -1, m_timeIdForMatched2 = -1;
+  Timer m_timeIdForOp, m_timeIdForOpPlayer, m_timeIdForMatched1, m_timeIdForMatched2;
 };
 
 }  // namespace PVPNew

@@ -21,6 +21,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysPara.h"
 #include "game/pvp/liveduels/PVPMatchingTextMap.h"
@@ -124,8 +125,8 @@ void PVPSys::RegisterHandler() {
   On(ServerEvents::handleReportPvpCampScore, &PVPSys::OnCampScore);
   On(ServerEvents::handleReportPvpRollRecord, &PVPSys::ShowRollRecord);
   On(ServerEvents::handleRivalLeave, &PVPSys::OnRivalLeave);
-  Handle("handleInitArenaSuccess", &PVPSys::OnInitSuccess);
-  Handle("HandleRandomName", &PVPSys::OnRandomName);
+  On(ServerEvents::handleInitArenaSuccess, &PVPSys::OnInitSuccess);
+  On(ServerEvents::HandleRandomName, &PVPSys::OnRandomName);
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
 }
 
@@ -147,7 +148,7 @@ bool PVPSys::HandleMessageImpl(Ref<GameEvent> evt) {
 
 void PVPSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  if (!Cast<PVPSysPara>(para)) return VornCore::Log("Debug  :ChangeSysPara is null, or is not PVPSysPara");
+  if (!Cast<PVPSysPara>(para)) return;
   m_randomInterval = time + RandomIntIncl(3, 5);
   m_type = static_cast<EPVPSysType>(para->m_childSysType);
   if (m_type == EPVPSysType::FeastTheArmy) m_morale = RandomInt(20, 40);
@@ -214,14 +215,13 @@ void PVPSys::BackToLobby() {
 }
 
 void PVPSys::StopTimers() {
-  for (int* timer : {&m_ticktackTimeId, &m_matchTextTimeId, &m_matchedHoldTimeId, &m_matchTimeTimeId})
-    TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_ticktackTimeId, &m_matchTextTimeId, &m_matchedHoldTimeId, &m_matchTimeTimeId})
+    timer->Stop();
 }
 
 // --- Stages.
 
 void PVPSys::SetPVPStage(EPVPStage stage) {
-  VornCore::Log(Str("PVPStage ", NameOf(m_pvpStage), " -> ", NameOf(stage)));
   m_pvpStage = stage;
   auto scene = PVPSceneMgr::GetInstance();
   if (stage == EPVPStage::Loading) {
@@ -237,8 +237,7 @@ void PVPSys::SetPVPStage(EPVPStage stage) {
     BeMatching();
   } else if (stage == EPVPStage::Matched && m_pvpSysUi) {
     m_pvpSysUi->EnableMatchTime(false);
-    for (int* timer : {&m_matchedHoldTimeId, &m_matchTextTimeId, &m_matchTimeTimeId})
-      TimerHelper::KillTimer(std::exchange(*timer, -1));
+    for (Timer* timer : {&m_matchedHoldTimeId, &m_matchTextTimeId, &m_matchTimeTimeId}) timer->Stop();
     m_pvpSysUi->SetMatchBtnStage(stage);
     m_pvpSysUi->RefreshMatchText(MatchText(0));
   } else if (stage == EPVPStage::TimeOut) {
@@ -250,9 +249,8 @@ void PVPSys::SetPVPStage(EPVPStage stage) {
 }
 
 void PVPSys::BeIdle() {
-  if (m_ticktackTimeId == -1) m_ticktackTimeId = TimerHelper::SetRepeatTimer({this, &PVPSys::Ticktack}, 1);
-  for (int* timer : {&m_matchTextTimeId, &m_matchTimeTimeId})
-    TimerHelper::KillTimer(std::exchange(*timer, -1));
+  if (!m_ticktackTimeId) m_ticktackTimeId = TimerHelper::SetRepeatTimer({this, &PVPSys::Ticktack}, 1);
+  for (Timer* timer : {&m_matchTextTimeId, &m_matchTimeTimeId}) timer->Stop();
   if (!m_pvpSysUi) return;
   m_pvpSysUi->EnableSkipOpPanel(false);
   m_pvpSysUi->EnableMainPanel(true);
@@ -429,7 +427,7 @@ void PVPSys::OnFailedMatch() {
   if (m_pvpStage != EPVPStage::Matching) return;
   if (!std::exchange(m_freshMeat, false)) return SetPVPStage(EPVPStage::Idle);
   m_pvpSysUi->EnableMatchTime(false);
-  TimerHelper::KillTimer(std::exchange(m_matchTimeTimeId, -1));
+  m_matchTimeTimeId.Stop();
   m_pvpSysUi->SetMatchBtnStage(EPVPStage::Matched);
 }
 
@@ -452,10 +450,9 @@ void PVPSys::ShowVersus() {
 }
 
 void PVPSys::OnEnterPick(std::uint8_t flag) {
-  VornCore::Log(Str("receive HandleEnterPvpPick, enter_pick_flag == ", flag));
   if (flag != 1) return;
   m_needGetNowRollRecord = true;
-  if (!m_forwardPara) return VornCore::LogError("m_forwardPara is null");
+  if (!m_forwardPara) return;
   PVPSceneMgr::GetInstance()->LoadEmptyLevel(nullptr);
   PubMethod::ChangeSys(std::exchange(m_forwardPara, nullptr));
 }
@@ -463,7 +460,7 @@ void PVPSys::OnEnterPick(std::uint8_t flag) {
 void PVPSys::OnRivalLeave(std::uint8_t) {
   RefreshPvpInfoFromServer();
   SetPVPStage(EPVPStage::Idle);
-  TimerHelper::KillTimer(std::exchange(m_matchedHoldTimeId, -1));
+  m_matchedHoldTimeId.Stop();
   PublicDialogSys::GetInstance()->OutVSDialog(nullptr);
   if (BlackTime() < 1) Toast(2803);
 }
@@ -485,10 +482,7 @@ void PVPSys::OfferToClearBlackTime() {
 // --- Gifts.
 
 EGiftState PVPSys::GetGiftState(EGiftIndex index) const {
-  if (!m_pvpInfo) {
-    VornCore::Log("m_pvpInfo is null");
-    return EGiftState::Normal;
-  }
+  if (!m_pvpInfo) return EGiftState::Normal;
   if (index == EGiftIndex::FirstBlood) {
     if (m_pvpInfo->get_fb_flag_ == 1) return EGiftState::Empty;
     return m_pvpInfo->win_count_ > 0 ? EGiftState::Activate : EGiftState::Normal;
@@ -518,7 +512,7 @@ void PVPSys::ClickGift(EGiftIndex index) {
 }
 
 void PVPSys::OnExReward(std::uint8_t dropType, Rewards rewards) {
-  if (!rewards || !rewards.Count()) return VornCore::Log("reward_list is null or reward_list's count <= 0");
+  if (!rewards || !rewards.Count()) return;
   if (dropType == EPvpDropType_KaoShang_Meat) return ShowFreshMeat(rewards);
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
 }
@@ -526,16 +520,15 @@ void PVPSys::OnExReward(std::uint8_t dropType, Rewards rewards) {
 void PVPSys::ShowFreshMeat(Rewards rewards) {
   if (!m_pvpSysUi) return;
   m_freshMeat = true;
-  TimerHelper::KillTimer(std::exchange(m_matchTextTimeId, -1));
+  m_matchTextTimeId.Stop();
   m_pvpSysUi->RefreshMatchText(MatchText(1));
   PVPSceneMgr::GetInstance()->ShowMeatFX();
   auto eat = [this, rewards] {
-    m_matchedHoldTimeId = -1;
+    m_matchedHoldTimeId.Stop();
     if (!m_pvpSysUi) return;
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
     SetPVPStage(EPVPStage::Idle);
   };
-  TimerHelper::KillTimer(m_matchedHoldTimeId);
   m_matchedHoldTimeId = TimerHelper::SetTimer({this, eat}, matchedShow);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 #include "game/pvp/liveduels/PVPSysData.h"
 #include "game/pvp/liveduels/PVPSysType.h"
 #include "game/social/rankings/RankingDialogUI.h"
@@ -143,7 +144,8 @@ class PVPSys : public SubSysBase, public IPVPSysCallBack, public IRankingDialogC
   std::uint8_t m_blackCostType = 0;
   float m_buffNum = 0;
   int m_morale = 0;  // of the feast, as it says
-  int m_ticktackTimeId = -1, m_matchTextTimeId = -1, m_matchedHoldTimeId = -1, m_matchTimeTimeId = -1;
+  Timer m_matchedHoldTimeId, m_matchTextTimeId;
+  Timer m_matchTimeTimeId, m_ticktackTimeId;
   int m_matchTime = 0;
   bool m_freshMeat = false;  // found in place of an opponent
   DateTime m_welcomed;       // to the duels that began then

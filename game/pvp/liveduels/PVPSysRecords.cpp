@@ -70,10 +70,7 @@ Text ColumnOf(EPVPSysType mode, const Record& record, bool isLast) {
 
 Text PVPSys::GetRecordText(int recordType, bool isFight) {
   auto table = VNLocalDataManager::GetLocalDataMap<PvpRecordTextMap>();
-  if (!table) {
-    VornCore::LogError("VNLocalDataManager.GetInstance().GetDataMap<PvpRecordTextMap>() is null");
-    return "";
-  }
+  if (!table) return "";
   ERecordType kind = GetERecordType(recordType, isFight);
   Text key = Str(NameOf(kind), NameOf(m_type));
   if (!m_recordTextCache.Contains(key)) m_recordTextCache.Add(key, table->GetDataListByType(kind, m_type));
@@ -149,8 +146,7 @@ void PVPSys::OnRandomName(Text name) {
 // --- The ranking, page by page.
 
 void PVPSys::SendGetRankListCmd() {
-  if (m_rankListGroupIndex < 0 || m_rankListGroupIndex > pages)
-    return VornCore::LogError(Str("when getPvpboard error, para is ", m_rankListGroupIndex));
+  if (m_rankListGroupIndex < 0 || m_rankListGroupIndex > pages) return;
   VornCore::HandleGMCmd(Str("getPvpboard ", m_rankListGroupIndex * rowsApart));
 }
 
@@ -218,10 +214,7 @@ void PVPSys::OnBoardList(int ownPlace, int, List<Ref<SArena>> rows) {
 Ref<RankingDialogItemData> PVPSys::GetMyRankInfo(int place) const {
   auto data = New<RankingDialogItemData>();
   data->isMyself = true;
-  if (!m_pvpInfo) {
-    VornCore::Log("m_pvpInfo is null");
-    return data;
-  }
+  if (!m_pvpInfo) return data;
   data->rank = place;
   if (m_type == EPVPSysType::HuLao)
     data->otherInfoList.Add(Lang(m_pvpInfo->camp_flag_ == EHuLaoCamp_Lv ? 2797 : 2798));

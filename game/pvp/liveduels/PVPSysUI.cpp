@@ -108,7 +108,7 @@ void PVPRollRecordPanel::Refresh() {
 }
 
 void PVPRollRecordPanel::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  m_timerId.Stop();
   ::Destroy(std::exchange(m_root, nullptr));
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/pvp/liveduels/PVPSysData.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/Widgets.h"
@@ -40,7 +41,7 @@ class PVPRollRecordPanel : public Shared {
   List<Ref<GameObject>> m_boxes = m_boxes.New();
   Queue<Text> m_waitInfos;
   List<Text> m_curInfos = m_curInfos.New();
-  int m_timerId = -1;
+  Timer m_timerId;
 };
 
 class RecordInfoBox : public Shared {

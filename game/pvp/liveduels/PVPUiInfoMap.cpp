@@ -20,6 +20,5 @@ void PVPUiInfoMap::SetMapCsv(List<Text> rows) {
 
 Ref<PVPUiInfoData> PVPUiInfoMap::GetPVPUiInfoData(int type) const {
   if (auto data = m_uiInfoDict.Find(type)) return data;
-  VornCore::LogError(Str("PVPUiInfo中不存在type为", type, "的配置"));
   return New<PVPUiInfoData>();
 }

@@ -28,7 +28,7 @@ void PlayerVSDialog::Show(Ref<PlayerVSDialogData> left, Ref<PlayerVSDialogData> 
   ShowSide(*left, "Left", "RenderTexture_PlayerL");
   ShowSide(*right, "Right", "RenderTexture_PlayerR");
   auto end = [this, overCall] {
-    m_showTimerId = -1;
+    m_showTimerId.Stop();
     overCall();
   };
   m_showTimerId = TimerHelper::SetTimer({this, end}, Play(In));
@@ -74,9 +74,8 @@ float PlayerVSDialog::Play(int clip) {
 
 void PlayerVSDialog::Out(Callback<> overCall) {
   if (!m_dialogGO) return overCall();
-  if (m_showTimerId != -1) VornCore::Log("PlayerVSDialog.Show() is not end");
-  TimerHelper::KillTimer(std::exchange(m_showTimerId, -1));
-  TimerHelper::KillTimer(m_outTimerId);
+  m_showTimerId.Stop();
+  m_outTimerId.Stop();
   auto end = [this, overCall] {
     DestroyRes();
     overCall();
@@ -85,7 +84,7 @@ void PlayerVSDialog::Out(Callback<> overCall) {
 }
 
 void PlayerVSDialog::DestroyRes() {
-  for (int* timer : {&m_showTimerId, &m_outTimerId}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+  for (Timer* timer : {&m_showTimerId, &m_outTimerId}) timer->Stop();
   for (const auto& controller : m_controlers) controller->ReleaseAnimatorController();
   m_controlers.Clear();
   for (const auto& player : m_players)

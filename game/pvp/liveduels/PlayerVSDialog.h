@@ -4,6 +4,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/PlayerVSDialogData.h"
 
 class VNAnimatorController;
@@ -24,5 +25,5 @@ class PlayerVSDialog : public Shared {
   Ref<GameObject> m_uiParent, m_dialogGO, m_dialogCamera;
   List<Ref<GameObject>> m_players = m_players.New();
   List<Ref<VNAnimatorController>> m_controlers = m_controlers.New();
-  int m_showTimerId = -1, m_outTimerId = -1;
+  Timer m_outTimerId, m_showTimerId;
 };

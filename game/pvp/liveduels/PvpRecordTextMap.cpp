@@ -14,10 +14,7 @@ void PvpRecordTextMap::SetMapCsv(List<Text> rows) {
     Cells cells(rows[i]);
     auto data = New<PvpRecordTextData>();
     m_list.Add(data);
-    if (cells.Count() < 3) {
-      VornCore::Log("PvpRecordText has error line");
-      continue;
-    }
+    if (cells.Count() < 3) continue;
     data->recordType = cells.GetEnum<ERecordType>(0);
     if (!cells.GetText(1).Trim().IsEmpty()) data->pvpSysType = cells.GetEnum<EPVPSysType>(1);
     data->text = cells.GetText(2);

@@ -391,11 +391,11 @@ void MineSys::RegisterHandler() {
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(
       this, {EventMainType::ClickFuncModelEvent, EventMainType::HitLocalPlayerEvent,
              EventMainType::MultiplayerEvent});
-  Handle("handleSearchMinersRspCmd", &MineSys::HandlePlayerMineInfoCmd);
-  Handle("HandleFreshMineRobPlayerResourceCmd", &MineSys::HandleFreshMineRobPlayerResourceCmd);
+  On(ServerEvents::handleSearchMinersRspCmd, &MineSys::HandlePlayerMineInfoCmd);
+  On("HandleFreshMineRobPlayerResourceCmd", &MineSys::HandleFreshMineRobPlayerResourceCmd);
   On(ServerEvents::handleMineBeginMiningRspCmd, &MineSys::HandlePlayerBeginMiningCmd);
   On(ServerEvents::handleMineGetRobLogsRspCmd, &MineSys::HandleMineRobLogsResultCmd);
-  Handle("handleUpdateMiningRspCmd", &MineSys::handleUpdateMiningRspCmd);
+  On(ServerEvents::handleUpdateMiningRspCmd, &MineSys::handleUpdateMiningRspCmd);
   On(ServerEvents::handleMineLockTargetRspCmd, &MineSys::handleMineLockTargetRspCmd);
   On(ServerEvents::handleMineRevengeRspCmd, &MineSys::handleMineRevengeRspCmd);
   On(ServerEvents::HandleMinePlayerMiningRewardCmd, &MineSys::HandleMinePlayerMiningRewardCmd);

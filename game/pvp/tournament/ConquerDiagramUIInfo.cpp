@@ -121,7 +121,7 @@ void ConquerDiagramUIInfo::RefreshMatchTime_Diagram() {
   Widgets::SetText(m_gameObject, "Label_Time", PubMethod::Span(left));
 }
 void ConquerDiagramUIInfo::KillTimer_Diagram() {
-  TimerHelper::KillTimer(std::exchange(m_DiagramUI_MatchTimeTimeId, -1));
+  m_DiagramUI_MatchTimeTimeId.Stop();
 }
 
 void ConquerDiagramUIInfo::SetInfoDiagram_Review() {

@@ -4,6 +4,7 @@
 
 #include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/pvp/tournament/ConquerRecords.h"
 #include "game/pvp/tournament/IConquerSys.h"
 
@@ -50,5 +51,5 @@ class ConquerDiagramUIInfo : public Shared {
   List<Ref<DiagramPlayerInfo>> m_diagramPlayerInfoList = m_diagramPlayerInfoList.New();
   List<Ref<GameObject>> m_btnCheckList = m_btnCheckList.New();
   List<Ref<ConquerFightInfo>> m_ConquerFightInfoList = m_ConquerFightInfoList.New();
-  int m_DiagramUI_MatchTimeTimeId = -1;
+  Timer m_DiagramUI_MatchTimeTimeId;
 };

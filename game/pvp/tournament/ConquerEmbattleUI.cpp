@@ -90,7 +90,7 @@ void ConquerEmbattleUI::RefreshMatchTime() {
   Widgets::SetText(m_root, "Label_Time", Lang(m_texts.time, {PubMethod::Span(left)}));
 }
 void ConquerEmbattleUI::StopTime() {
-  TimerHelper::KillTimer(std::exchange(m_matchTimeTimeId, -1));
+  m_matchTimeTimeId.Stop();
 }
 
 void ConquerEmbattleUI::Destroy() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/pvp/tournament/ConquerRecords.h"
 #include "game/pvp/tournament/IConquerSys.h"
 #include "game/ui/UIBase.h"
@@ -49,7 +50,7 @@ class ConquerEmbattleUI : public UIBase {
 
   const Texts m_texts;
   List<Ref<EmbattleHeroCardInfo>> m_heroes = m_heroes.New();
-  int m_matchTimeTimeId = -1;
+  Timer m_matchTimeTimeId;
   bool m_isSelf = false;
 };
 

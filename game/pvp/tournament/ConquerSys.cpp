@@ -99,8 +99,8 @@ void ConquerSys::OnNoAnswer() {
   OnBackBtn();
 }
 void ConquerSys::EndLoading() {
-  if (m_loadingTimer == -1) return;
-  TimerHelper::KillTimer(std::exchange(m_loadingTimer, -1));
+  if (!m_loadingTimer) return;
+  m_loadingTimer.Stop();
   LoadingUIMgr::GetInstance()->ShowLoading(false, true);
 }
 
@@ -478,21 +478,21 @@ void ConquerSys::RegisterHandler() {
   On(ServerEvents::handleConquerSyncInfo, &ConquerSys::OnSyncInfo);
   On(ServerEvents::handleConquerJoin, &ConquerSys::OnJoin);
   On(ServerEvents::handleConquerGetFormation, &ConquerSys::OnGetFormation);
-  Handle("handleConquerGetConqueror", &ConquerSys::OnGetConqueror);
+  On(ServerEvents::handleConquerGetConqueror, &ConquerSys::OnGetConqueror);
   On(ServerEvents::handleConquerEmbattle, &ConquerSys::OnEmbattle);
   On(ServerEvents::handleConquerBeginPeak, &ConquerSys::AskForPeak);
   On(ServerEvents::handleConquerEndPeak, &ConquerSys::AskForState);
   for (const char* event : {"handleConquerBeginRound", "handleConquerStartBattle"})
-    Handle(event, &ConquerSys::OnBattleBegins);
-  Handle("handleConquerEndRound", &ConquerSys::RefreshOpenPanel);
-  Handle("handleConquerSyncBattleInfo", &ConquerSys::OnSyncBattleInfo);
+    On(event, &ConquerSys::OnBattleBegins);
+  On(ServerEvents::handleConquerEndRound, &ConquerSys::RefreshOpenPanel);
+  On(ServerEvents::handleConquerSyncBattleInfo, &ConquerSys::OnSyncBattleInfo);
   On(ServerEvents::handleConquerSyncPeakInfo, &ConquerSys::OnSyncPeakInfo);
   On(ServerEvents::handleConquerDrawReward, &ConquerSys::OnDrawReward);
   On(ServerEvents::handleConquerLogInfo, &ConquerSys::OnLogInfo);
   On(ServerEvents::handleConquerGetBetInfo, &ConquerSys::OnGetBetInfo);
-  Handle("handleConquerBetIn", &ConquerSys::OnBetIn);
-  Handle("handleConquerSyncRankingList", &ConquerSys::OnRankingList);
+  On(ServerEvents::handleConquerBetIn, &ConquerSys::OnBetIn);
+  On(ServerEvents::handleConquerRankList, &ConquerSys::OnRankingList);
   On(ServerEvents::handleConquerShareVideo, &ConquerSys::OnShareVideo);
-  Handle("handleConquerShopInfo", &ConquerSys::OnShopInfo);
+  On(ServerEvents::handleConquerShopInfo, &ConquerSys::OnShopInfo);
   On(ServerEvents::handleConquerShopBuy, &ConquerSys::OnShopBuy);
 }

@@ -4,6 +4,7 @@
 
 #include "abi/EnumNames.h"
 #include "game/core/SubSysBase.h"
+#include "game/core/TimerHelper.h"
 #include "game/pvp/tournament/ConquerRecords.h"
 #include "game/pvp/tournament/IConquerSys.h"
 
@@ -109,7 +110,7 @@ class ConquerSys : public SubSysBase, public IConquerSys {
   Ref<ConquerSysExchangePanelScript> m_ConquerSysExchangePanelScript;
 
   Wish m_wish = Wish::Nothing;
-  int m_loadingTimer = -1;
+  Timer m_loadingTimer;
   int m_tabLeft = 0, m_stageLeft = -1;  // for a battle, after which one is back there while that stage lasts
   int m_stageBehind = -1;               // in which another screen was opened over the main one
   Lines m_log = m_log.New();            // of the round that follows

@@ -102,7 +102,7 @@ std::int64_t ConquerSysUI::TimeToStart() {
 
 void ConquerSysUI::RefreshMatchTime() {
   std::int64_t left = TimeToStart();
-  if (!IsOpen(Fight) || !left || !m_ConquerApplyFightInfo) return Stop(m_FightUI_JoinMatchTimeTimeId);
+  if (!IsOpen(Fight) || !left || !m_ConquerApplyFightInfo) return m_FightUI_JoinMatchTimeTimeId.Stop();
   m_ConquerApplyFightInfo->SetTime(left);
 }
 
@@ -159,7 +159,7 @@ void ConquerSysUI::ShowFightsState(int losses) {
 
 void ConquerSysUI::RefreshMatchTime_Fight() {
   ShowEmbattleButtons(!m_isOut && LineUpTime() > 0);
-  if (!IsOpen(Fight) || !PrepareTime()) Stop(m_FightUI_MatchTimeTimeId);
+  if (!IsOpen(Fight) || !PrepareTime()) m_FightUI_MatchTimeTimeId.Stop();
   if (IsOpen(Fight) && m_ConquerFightInfoList.Count()) m_ConquerFightInfoList[0]->SetTime(PrepareTime());
 }
 
@@ -215,10 +215,10 @@ void ConquerSysUI::ShowLogState() {
 
 // As the battles begin, their log takes the place of the last one.
 void ConquerSysUI::RefreshMatchTime_LogUI() {
-  if (!IsOpen(Log)) return Stop(m_LogUI_MatchTimeTimeId);
+  if (!IsOpen(Log)) return m_LogUI_MatchTimeTimeId.Stop();
   ShowLogState();
   if (PrepareTime()) return;
-  Stop(m_LogUI_MatchTimeTimeId);
+  m_LogUI_MatchTimeTimeId.Stop();
   if (m_toldRound < game_client_->conquer_system_->getRound()) m_callBack->ChangeTab(OfStage, false);
 }
 

@@ -175,18 +175,14 @@ void ConquerSysUI::Write(Panel panel, const char* label, const Text& text) {
   Widgets::SetText(m_panels[panel], label, text);
 }
 
-void ConquerSysUI::Start(int& timer, void (ConquerSysUI::*tick)(), float seconds) {
-  Stop(timer);
+void ConquerSysUI::Start(Timer& timer, void (ConquerSysUI::*tick)(), float seconds) {
   timer = TimerHelper::SetRepeatTimer({this, tick}, seconds);
-}
-void ConquerSysUI::Stop(int& timer) {
-  TimerHelper::KillTimer(std::exchange(timer, -1));
 }
 
 void ConquerSysUI::Destroy() {
-  for (int* timer : {&m_FightUI_JoinMatchTimeTimeId, &m_FightUI_MatchTimeTimeId, &m_LogUI_MatchTimeTimeId,
-                     &m_LogUI_MatchTimeTimeId_0}) {
-    Stop(*timer);
+  for (Timer* timer : {&m_FightUI_JoinMatchTimeTimeId, &m_FightUI_MatchTimeTimeId, &m_LogUI_MatchTimeTimeId,
+                       &m_LogUI_MatchTimeTimeId_0}) {
+    timer->Stop();
   }
   auto factory = VornCore::GetInstance()->GetCharacterFactory();
   for (Showcase& one : m_showcase) {

@@ -5,6 +5,7 @@
 #include <array>
 
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/pvp/tournament/IConquerSys.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
@@ -72,12 +73,11 @@ class ConquerSysUI : public UIBase {
   void RefreshMatchTime_LogUI();
   void RefreshMatchTime_LogUI_0();
   void PollLogSoon();
-  void StopLogPoll() { Stop(m_LogUI_MatchTimeTimeId_0); }
+  void StopLogPoll() { m_LogUI_MatchTimeTimeId_0.Stop(); }
 
   static Text StateText(int round, int status);
   void Write(Panel panel, const char* label, const Text& text);
-  void Start(int& timer, void (ConquerSysUI::*tick)(), float seconds);
-  static void Stop(int& timer);
+  void Start(Timer& timer, void (ConquerSysUI::*tick)(), float seconds);
 
   Ref<IConquerSys> m_callBack;
   Ref<GameObject> m_conquerMainUI;
@@ -101,6 +101,6 @@ class ConquerSysUI : public UIBase {
   std::int64_t m_record_id = 0;  // of the battle that may be shared
   Lines m_told = m_told.New();   // by the log that is shown
   std::uint8_t m_toldRound = 0;
-  int m_FightUI_JoinMatchTimeTimeId = -1, m_FightUI_MatchTimeTimeId = -1;
-  int m_LogUI_MatchTimeTimeId = -1, m_LogUI_MatchTimeTimeId_0 = -1;
+  Timer m_FightUI_JoinMatchTimeTimeId, m_FightUI_MatchTimeTimeId;
+  Timer m_LogUI_MatchTimeTimeId, m_LogUI_MatchTimeTimeId_0;
 };

@@ -45,8 +45,8 @@ class ConquerSystem : public Shared {
   void setPeakInfo(const SConquerPeakInfo& info) { peak_info_->CopyFrom(info); }
 
   // --- The player's battles. What is told of an unknown one is ignored.
-  Ref<ConquerBattleInfo> BattleNow() const;        // that of this round; none without one
-  EConquerBattleStatus StatusOfRound() const;      // who has no battle in it goes by the time
+  Ref<ConquerBattleInfo> BattleNow() const;    // that of this round; none without one
+  EConquerBattleStatus StatusOfRound() const;  // who has no battle in it goes by the time
   List<Ref<ConquerBattleInfo>> getElimBattles() const { return BattlesOf(EConquerStage_Elimination); }
   List<Ref<ConquerBattleInfo>> getPeakBattles() const { return BattlesOf(EConquerStage_Peak); }
   void clearBattleList() { battles_.Clear(); }

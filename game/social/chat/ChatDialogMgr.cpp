@@ -21,6 +21,8 @@
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/events/PlayerEvents.h"
+#include "game/native/events/SocialEvents.h"
 #include "game/native/model/Player.h"
 #include "game/native/model/RuneBag.h"
 #include "game/social/chat/ChatDialogUI.h"
@@ -134,20 +136,15 @@ Ref<ChatDialogMgr> ChatDialogMgr::GetInstance() {
 }
 
 ChatDialogMgr::ChatDialogMgr() {
-  m_handlers.On(this, "HandleAddChatMessage", &ChatDialogMgr::HandleAddChatMessage);
-  m_handlers.On(this, "HandlePlayerBaseInfoCmd", &ChatDialogMgr::HandlePlayerBaseInfoCmd);
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(
-      this, {EventMainType::FromServer, EventMainType::ChangeSysReal});
+  On(ServerEvents::HandleAddChatMessage, &ChatDialogMgr::HandleAddChatMessage);
+  On(ServerEvents::HandlePlayerBaseInfoCmd, &ChatDialogMgr::HandlePlayerBaseInfoCmd);
+  Listen(EventMainType::ChangeSysReal);
 }
 ChatDialogMgr::~ChatDialogMgr() = default;
 
 bool ChatDialogMgr::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::ChangeSysReal) {
-    OnSystemChanged();
-  } else {
-    m_handlers.Handle(evt);
-  }
-  return false;
+  if (evt->EvtType == EventMainType::ChangeSysReal) OnSystemChanged();
+  return ServerListener::HandleMessage(evt);
 }
 
 void ChatDialogMgr::Update(double) {

@@ -7,8 +7,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
-#include "game/core/GameEventMgr.h"
-#include "game/core/ServerHandlers.h"
+#include "game/core/ServerListener.h"
 #include "game/social/chat/ChatDialogTypes.h"
 
 class ChatDialogMiniUI;
@@ -20,7 +19,7 @@ namespace GameClient {
 struct SChatPlayer;
 }
 
-class ChatDialogMgr : public Shared, public IEventHandler, public IChatDialogCallback {
+class ChatDialogMgr : public ServerListener, public IChatDialogCallback {
  public:
   static Ref<ChatDialogMgr> GetInstance();
   ChatDialogMgr();
@@ -37,7 +36,6 @@ class ChatDialogMgr : public Shared, public IEventHandler, public IChatDialogCal
   void StopAndClearVoiceAutoPlay() { m_voiceQueue.Clear(); }
 
   bool HandleMessage(Ref<GameEvent> evt) override;
-  bool IsHasHandler(Ref<GameEvent>) override { return true; }
 
   // --- What the windows report.
   void OnSetting() override;
@@ -97,7 +95,6 @@ class ChatDialogMgr : public Shared, public IEventHandler, public IChatDialogCal
   Ref<ChatDialogSettingUI> m_chatDialogSettingUi;
   Ref<ChatRuneDialogUI> m_chatRuneDialogUI;
   Ref<ChatConfigData> m_curSysConfigData;  // none where no row says where the strip stands
-  ServerHandlers m_handlers;
 
   EChatDialogModel m_curModel = EChatDialogModel::Mini;
   EChatType m_curChatType = EChatType_World;

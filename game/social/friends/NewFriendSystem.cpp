@@ -62,7 +62,6 @@ void ToastResult(std::int32_t result, std::initializer_list<std::pair<int, int>>
   for (auto [code, text] : texts) {
     if (code == result) return Toast(text);
   }
-  VornCore::LogError(Str("unknown result of a gift ", result));
 }
 
 }  // namespace
@@ -75,7 +74,7 @@ NewFriendSystem::NewFriendSystem() : SubSysBase(ESubSys::Friend) {
   On(ServerEvents::HandleSendFriendPowerCmd, &NewFriendSystem::OnSent);
   On(ServerEvents::HandleSendAllFriendsPowerCmd, &NewFriendSystem::OnAllSent);
   On(ServerEvents::HandleReceievePowerCmd, &NewFriendSystem::OnReceived);
-  Handle("HandleReceieveAllPowerCmd", &NewFriendSystem::OnAllReceived);
+  On(ServerEvents::HandleReceieveAllPowerCmd, &NewFriendSystem::OnAllReceived);
   On(ServerEvents::HandleAddChatMessage, &NewFriendSystem::OnChatMessage);
   CheckAccount();
 }

@@ -6,6 +6,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/events/ItemEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/MailBag.h"
 #include "game/social/mail/EMailDialogUI.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -71,10 +72,10 @@ bool EMailDialogSys::CheckMailShow() {
 
 void EMailDialogSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleNewMailCmd", &EMailDialogSys::OpenOne);
-  Handle("HandleDelMailCmd", &EMailDialogSys::OpenOne);
+  On(ServerEvents::HandleNewMailCmd, &EMailDialogSys::OpenOne);
+  On(ServerEvents::HandleDelMailCmd, &EMailDialogSys::OpenOne);
   On(ServerEvents::HandleMailAccessoryCmd, &EMailDialogSys::OnRewards);
-  Handle("HandlePlayerLevelUpCmd", &EMailDialogSys::OnLevelUp);
+  On(ServerEvents::HandlePlayerLevelUpCmd, &EMailDialogSys::OnLevelUp);
 }
 
 void EMailDialogSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {

@@ -117,7 +117,7 @@ void RankingListSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   On(ServerEvents::handleChallegeTopCmd, &RankingListSys::OnArena);
   On(ServerEvents::handleBillBoardTop, &RankingListSys::OnBoard);
-  Handle("PSC_NewTop_Resp", &RankingListSys::OnNewBoard);
+  On("PSC_NewTop_Resp", &RankingListSys::OnNewBoard);
 }
 
 // --- Coming and leaving.

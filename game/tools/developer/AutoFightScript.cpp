@@ -41,9 +41,7 @@ void AutoFightScript::SetSpecialState(int sceneDataId, int fieldDataId, int diff
   auto scene =
       Scenes(m_isNormal).Find([=](const Ref<SSceneData>& row) { return row->scene_data_id_ == sceneDataId; });
   auto field = scene ? getNodeField(scene->sceneName_, fieldDataId) : nullptr;
-  if (!field) {
-    return VornCore::LogError(Str("cannot find sceneId ", sceneDataId, "   fieldId ", fieldDataId));
-  }
+  if (!field) return;
   m_current = scene;
   m_field = field;
   m_startAuto ? Stop() : Start(false);
@@ -135,7 +133,6 @@ bool AutoFightScript::EnterScene(const Ref<SSceneData>& scene) {
 }
 
 void AutoFightScript::RequestStage() {
-  VornCore::Log(Str("进入章节", m_current->sceneName_, "   关卡", m_field->fieldName_));
   ExpectBattle(New<FieldSysPara>());
   VornCore::HandleGMCmd(Str("requestNode ", m_field->scene_node_id_));
 }

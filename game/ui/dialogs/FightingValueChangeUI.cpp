@@ -52,7 +52,6 @@ void FightingValueChangeUI::PlayerLerper(int from, int to, float time, int recor
   StopTimer();
   SetActive(true);
   m_suspense.Begin();
-  TimerHelper::KillTimer(m_suspenseTimer);
   m_suspenseTimer = TimerHelper::SetTimer({this, [this] { m_suspense.End(); }}, time + untilClosed);
   m_collider->SetActive(showCollider);
   m_to = to;
@@ -82,13 +81,13 @@ void FightingValueChangeUI::SetLabel(int num) {
   Text text = Str(num);
   while (text.Length16() < Str(m_to).Length16()) text = Str("0", text);
   if (m_label) m_label->SetText(text);
-  if (num == m_to && m_timerID < 0)
+  if (num == m_to && !m_timerID)
     m_timerID = TimerHelper::SetTimer({this, &FightingValueChangeUI::CloseUI}, 0.4f);
 }
 
 void FightingValueChangeUI::StopTimer() {
-  TimerHelper::KillTimer(m_timerID);
-  m_timerID = -1;
+  m_timerID.Stop();
+  m_timerID.Stop();
 }
 
 void FightingValueChangeUI::CloseUI() {
@@ -108,7 +107,7 @@ void FightingValueChangeUI::SetActive(bool active) {
 
 void FightingValueChangeUI::Stop() {
   StopTimer();
-  TimerHelper::KillTimer(m_suspenseTimer);
+  m_suspenseTimer.Stop();
   m_suspense.End();
   m_lerper->End();
   if (m_ui) m_ui->SetActive(false);

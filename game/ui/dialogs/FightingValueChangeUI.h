@@ -6,6 +6,7 @@
 //   m_fightUI->Tell(cardId);  // in the answer
 #pragma once
 
+#include "game/core/TimerHelper.h"
 #include "game/ui/Suspense.h"
 #include "game/ui/widgets/NumLepHelper.h"
 
@@ -40,7 +41,7 @@ class FightingValueChangeUI : public Shared {
   int m_to = 0;
   int m_card = 0, m_noted = 0;
   bool m_isTold = false;  // in this frame
-  int m_timerID = -1;
+  Timer m_timerID;
   Suspense m_suspense;  // no screen tells the new power before it has rolled up
-  int m_suspenseTimer = -1;
+  Timer m_suspenseTimer;
 };

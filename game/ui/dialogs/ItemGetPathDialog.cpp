@@ -132,7 +132,6 @@ ItemGetPathDialog::ItemGetPathDialog(Ref<GameObject> parent, DialogReport dialog
 }
 
 void ItemGetPathDialog::ShowDialog(std::uint16_t sId, int needCount, bool custom) {
-  if (needCount < 0) VornCore::LogError(Str("so many are needed: ", needCount));
   Show(sId, std::max(needCount, 0), -1, 0, custom);
 }
 void ItemGetPathDialog::ShowDialog(ERewardType rewardType, bool custom) {
@@ -207,7 +206,7 @@ void ItemGetPathDialog::OnPathClick(Ref<PathBoxData> path) {
 
 static void PrepareStage(const PathBoxData& path, int wantedItem, int wantedCount) {
   auto scene = getSceneData(path.SceneId);
-  if (!scene) return VornCore::LogError(Str("no such scene: ", path.SceneId));
+  if (!scene) return;
   auto field = getFieldDatasOfScene(scene->scene_data_id_).Find(path.NodeId, nullptr);
   if (!field) return;
   VornCore::EnterScene(scene->sceneName_);

@@ -14,7 +14,7 @@ RestraintDialogUI::RestraintDialogUI(Callback<> HideCall)
 }
 
 void RestraintDialogUI::OnClick(Ref<GameObject>) {
-  if (m_timerId4Close >= 0) return;  // it closes already
+  if (m_timerId4Close) return;  // it closes already
   auto hideCall = m_hideCall;
   PlayHideAnim();
   hideCall();
@@ -29,14 +29,14 @@ void RestraintDialogUI::PlayHideAnim() {
 }
 
 void RestraintDialogUI::Enable(bool show) {
-  TimerHelper::KillTimer(m_timerId4Close);  // of an earlier close
-  m_timerId4Close = -1;
+  m_timerId4Close.Stop();  // of an earlier close
+  m_timerId4Close.Stop();
   if (m_gameObject) m_gameObject->SetActive(show);
 }
 
 void RestraintDialogUI::Destroy() {
-  TimerHelper::KillTimer(m_timerId4Close);
-  m_timerId4Close = -1;
+  m_timerId4Close.Stop();
+  m_timerId4Close.Stop();
   ::Destroy(m_gameObject);
 }
 

@@ -1,6 +1,8 @@
 // The chart that tells which kinds of heroes beat which; a battle's story shows it.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
@@ -17,7 +19,7 @@ class RestraintDialogUI : public Shared {
 
   Ref<GameObject> m_gameObject;
   Callback<> m_hideCall;
-  int m_timerId4Close = -1;
+  Timer m_timerId4Close;
 };
 
 class RestraintDialogMgr : public Shared {

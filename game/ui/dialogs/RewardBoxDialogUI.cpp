@@ -161,7 +161,7 @@ void RewardWindow::SetTitle(ERewardBoxDialogTitleType type) {
   title = type;
   if (!m_root) return;
   auto at = static_cast<std::size_t>(ToInt(type));
-  if (at >= std::size(titleSprites)) return VornCore::LogError(Str("no such title of rewards: ", type));
+  if (at >= std::size(titleSprites)) return;
   bool failed = type == Title::SynthesisFailure;
   auto set = [this](const char* name, Text sprite) {
     if (auto found = GetComponentByName<Sprite>(m_root, name)) found->SetSpriteName(sprite);
@@ -263,8 +263,8 @@ void RewardBoxDialogUI::MarkFinalReward() {
 }
 
 void RewardBoxDialogUI::StopTimer() {
-  TimerHelper::KillTimer(m_timerId);
-  m_timerId = -1;
+  m_timerId.Stop();
+  m_timerId.Stop();
 }
 
 void RewardBoxDialogUI::PlayThen(const char* clip, void (RewardBoxDialogUI::*next)()) {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 class BattleResultStarBox;
@@ -83,7 +84,7 @@ class RewardBoxDialogUI : public RewardWindow {
 
   Ref<GameObject> m_boxGo, m_rewardsPanelGo;
   Ref<ClipPlayer> m_animation;
-  int m_timerId = -1;
+  Timer m_timerId;
   int m_show = 0;  // numbers the requests: what an older one still waits for is dropped
   bool m_normal = true;
   bool m_hasBox = false;

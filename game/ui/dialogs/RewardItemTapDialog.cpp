@@ -36,7 +36,6 @@ void RewardItemsTapDialogUI::Show(Ref<ItemNormalData> data) {
   m_tapDialog->SetActive(true);
   LeadLevelUpDialog::SetWaiting(true);
   m_itemNormalUI->Show(data);
-  TimerHelper::KillTimer(m_timerID);
   m_timerID = TimerHelper::SetTimer({this, &RewardItemsTapDialogUI::Replay}, 0.3f);
 }
 
@@ -65,7 +64,7 @@ void RewardItemsTapDialogUI::Hide() {
 }
 
 void RewardItemsTapDialogUI::Destroy() {
-  TimerHelper::KillTimer(m_timerID);
+  m_timerID.Stop();
   if (m_tapDialog && m_tapDialog->IsActive()) Hide();  // a new level may wait for it
   ::Destroy(m_tapDialog);
 }

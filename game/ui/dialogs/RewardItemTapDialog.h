@@ -2,6 +2,8 @@
 // next.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
@@ -25,7 +27,7 @@ class RewardItemsTapDialogUI : public Shared {
   Ref<GameObject> m_tapDialog, m_reward;
   Ref<ItemNormalUI> m_itemNormalUI;
   Callback<> m_callBack;
-  int m_timerID = -1;
+  Timer m_timerID;
 };
 
 class RewardItemTapDialog : public Shared {

@@ -28,8 +28,8 @@ void RewardRollBoxUI::OnTimer() {
 }
 
 void RewardRollBoxUI::Stop() {
-  TimerHelper::KillTimer(m_timerID);
-  m_timerID = -1;
+  m_timerID.Stop();
+  m_timerID.Stop();
 }
 
 RewardRollDialogUI::RewardRollDialogUI(Ref<GameObject> parent)
@@ -62,6 +62,6 @@ void RewardRollDialogUI::OnBoxEnd() {
 void RewardRollDialogUI::Destroy() {
   for (auto box : m_openList) box->Stop();
   m_openList.Clear();  // they call back, so each would keep the other
-  TimerHelper::KillTimer(m_timerID);
+  m_timerID.Stop();
   ::Destroy(m_rewardRollGo);
 }

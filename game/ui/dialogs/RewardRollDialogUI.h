@@ -2,6 +2,8 @@
 // free.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
@@ -21,7 +23,7 @@ class RewardRollBoxUI : public Shared {
 
   Ref<GameObject> m_rewardRollBox;
   Ref<ItemNormalUI> m_normalItemUI;
-  int m_timerID = -1;
+  Timer m_timerID;
   float m_tweenTime = 0;
   bool m_tweenEnd = false;
   Callback<> m_callBack;
@@ -40,5 +42,5 @@ class RewardRollDialogUI : public Shared {
   Ref<GameObject> m_rewardRollGo;
   List<Ref<RewardRollBoxUI>> m_openList = List<Ref<RewardRollBoxUI>>::New(), m_closeList = m_openList.New();
   Queue<Ref<ItemNormalData>> m_dataQueue;
-  int m_timerID = -1;
+  Timer m_timerID;
 };

@@ -18,7 +18,7 @@ void RewardRuneDialog::Build() {
 void RewardRuneDialog::Show() {
   if (!m_rewardInstList.Count()) return;
   auto rune = m_rewardInstList[0];
-  if (!rune) return VornCore::LogError("a rune that was won is missing");
+  if (!rune) return;
   if (!m_dialogGO) Build();
   if (!m_dialogGO) return;
   m_rewardInstList.RemoveAt(0);

@@ -41,8 +41,6 @@ Text GetPlayerTextureIconById(int id) {
   auto table = VNLocalDataManager::GetLocalDataMap<HeadIconDataMap>();
   auto row = table ? table->GetDataById(id % 100) : nullptr;
   if (row) return row->icon;
-  VornCore::LogWarning(table ? Str("can't find HeadIcon, the id is ", id % 100)
-                             : "can't find HeadIconDataMap");
   return "HeadIcon/Nan1";
 }
 

@@ -114,7 +114,6 @@ Ref<Clip> GetSystemCommonAnimClip(Text cardRes, Text ending) {
     if (auto clip = Resources()->GetResourceByPath<Clip>(Resources()->GetPathByName(Str(model, ending))))
       return clip;
   }
-  VornCore::LogError(Str(cardRes, ending));
   return nullptr;
 }
 
@@ -201,7 +200,7 @@ void SetPlayerModel(Ref<GameObject> model, const Ref<PlayerModelData>& part) {
   auto shown = model ? model->FindComponent<SkinnedRenderer>(part->PartName) : nullptr;
   if (!shown) return;
   auto source = Resources()->GetResourceByPath<GameObject>(part->ReplaceMeshModelPah);
-  if (!source) return VornCore::LogError(part->ReplaceMeshModelPah);
+  if (!source) return;
   if (auto replacement = source->FindComponent<SkinnedRenderer>(source->Name())) {
     auto bones = List<Ref<GameObject>>::New();
     for (const Text& bone : replacement->mesh->bones) bones.Add(model->Find(bone));

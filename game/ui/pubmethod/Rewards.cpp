@@ -42,7 +42,7 @@ bool IsHero(const Ref<ItemNormalData>& data) {
 }  // namespace
 
 void CheckHeroInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> afterCheck, int index) {
-  if (!datas || index < 0) return VornCore::LogError("no rewards to look through for heroes");
+  if (!datas || index < 0) return;
   for (; index < datas.Count(); ++index) {
     auto data = datas[index];
     auto card = IsHero(data) ? game_client_->card_bag_->getGameCard(data->ItemId) : nullptr;
@@ -60,7 +60,7 @@ void CheckHeroInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> after
 }
 
 void CheckPetInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> afterCheck, int index) {
-  if (!datas || index < 0) return VornCore::LogError("no rewards to look through for pets");
+  if (!datas || index < 0) return;
   for (; index < datas.Count(); ++index) {
     auto data = datas[index];
     if (data->RewardType != ERewardType_Pet) continue;

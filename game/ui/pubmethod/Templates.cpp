@@ -31,11 +31,7 @@ Ref<GameObject> TemplateOf(const Text& path) {
 void LoadWeapon(const Text& path) {
   Ref<GameResourceMgr> resources = VornCore::GetInstance()->GetResourceMgr();
   if (!resources) return;
-  resources->AnsycGetResourceByPath(path, AssetType::AT_Weapon,
-                                    {resources.Get(), [path](Ref<Shared> found, Values) {
-                                       if (!found)
-                                         VornCore::LogError(Str("Debug : リソースが見つかりません ", path));
-                                     }});
+  resources->AnsycGetResourceByPath(path, AssetType::AT_Weapon, {});
 }
 
 void Empty(const TemplateCache& cache) {

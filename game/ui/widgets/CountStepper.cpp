@@ -28,7 +28,6 @@ void CountStepper::OnPress(Ref<GameObject> button) {
 }
 
 void CountStepper::Repeat() {
-  TimerHelper::KillTimer(m_timerId);
   m_timerId = TimerHelper::SetRepeatTimer({this, &CountStepper::Step}, interval);
 }
 
@@ -44,8 +43,8 @@ void CountStepper::OnRelease(Ref<GameObject>) {
 }
 
 void CountStepper::Stop() {
-  TimerHelper::KillTimer(m_timerId);
-  m_timerId = -1;
+  m_timerId.Stop();
+  m_timerId.Stop();
   m_way = 0;
   m_touched = nullptr;
   m_stepped = false;

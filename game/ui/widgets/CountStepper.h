@@ -2,6 +2,8 @@
 // held, they go on ten times a second, after half a second or the given time, while the pointer is on them.
 #pragma once
 
+#include "game/core/TimerHelper.h"
+
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
@@ -21,5 +23,5 @@ class CountStepper : public Shared {
   int m_way = 0;  // 0: nothing is held
   Ref<GameObject> m_touched;
   bool m_stepped = false;
-  int m_timerId = -1;
+  Timer m_timerId;
 };

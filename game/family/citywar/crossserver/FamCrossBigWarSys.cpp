@@ -77,9 +77,7 @@ void FamCrossBigWarSys::ShowShop() {
   VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<ShopSys>()->Init(GameClient::EShopType_CrossMerit, false,
                                                                       false, false);
 }
-void FamCrossBigWarSys::ShowRank() {
-  VornCore::Log("show cross rank");
-}
+void FamCrossBigWarSys::ShowRank() {}
 
 // --- Inspiring everybody.
 

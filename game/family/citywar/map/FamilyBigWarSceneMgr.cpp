@@ -66,11 +66,7 @@ void FamilyBigWarSceneMgr::InitTowns() {
   if (!m_townOwnGo) return;
   m_sceneTownDic = m_sceneTownDic.New();
   for (auto town : m_townOwnGo->Children()) {
-    if (m_sceneTownDic.Contains(town->Name())) {
-      VornCore::LogError(Str("duplicate town name: ", town->Name()));
-    } else {
-      m_sceneTownDic.Add(town->Name(), MakeTown(town));
-    }
+    if (!m_sceneTownDic.Contains(town->Name())) m_sceneTownDic.Add(town->Name(), MakeTown(town));
   }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/family/citywar/IFamilyBigWarSys.h"
 
 class FamilyBigWarSceneCameraMgr;
@@ -66,7 +67,7 @@ class FamilyBigWarSceneMgr : public Shared {
   Ref<GameObject> m_focusPointGo;  // what the camera looks at
   Ref<IFamilyBigWarSys> m_callback;
   Ref<GameObject> m_opGo, m_playerGo;
-  int m_timeIdForOp, m_timeIdForOpPlayer;
+  Timer m_timeIdForOpPlayer, m_timeIdForOp;
   float m_heroId = 0;
 };
 

@@ -18,7 +18,6 @@
 
 using namespace GameClient;
 
-static constexpr int noTimer = -1;
 
 // Without its template it doesn't play, and nobody hears of its end.
 void FamilyBigWarSceneMgr::LoadBigWarOp(Callback<> opEnd, Text opPrefabName, Text controllerName) {
@@ -47,7 +46,7 @@ void FamilyBigWarSceneMgr::SetOpEnd(Callback<> opEnd) {
 }
 
 void FamilyBigWarSceneMgr::AttachPlayer(const Ref<GameObject>& pos, Text controllerName) {
-  if (!pos) return VornCore::LogError("pos is null");
+  if (!pos) return;
   if (m_playerGo) return PlacePlayer(pos, controllerName);
   auto own = game_client_->player_;
   int profession = own ? own->player_pro_id_ : 1;
@@ -71,11 +70,11 @@ void FamilyBigWarSceneMgr::AttachPlayer(const Ref<GameObject>& pos, Text control
 
 // It stands still until the play has ended.
 void FamilyBigWarSceneMgr::PlacePlayer(const Ref<GameObject>& pos, Text controllerName) {
-  if (!pos || !m_playerGo) return VornCore::LogError("pos or playerGo is null");
+  if (!pos || !m_playerGo) return;
   m_playerGo->SetParent(pos, false);
   auto loaded = [=, this](Ref<Shared> asset, Values) {
     auto controller = Cast<AnimatorController>(asset);
-    if (!controller) return VornCore::LogError(Str("controller can't find, name is ", controllerName));
+    if (!controller) return;
     auto animator = m_playerGo ? m_playerGo->Get<Animator>() : nullptr;
     if (!animator) return;
     animator->SetController(controller);
@@ -94,9 +93,7 @@ void FamilyBigWarSceneMgr::PlayPlayerAnimInOp() {
 }
 
 void FamilyBigWarSceneMgr::DestroyOp() {
-  for (int* timer : {&m_timeIdForOp, &m_timeIdForOpPlayer}) {
-    if (*timer != noTimer) TimerHelper::KillTimer(std::exchange(*timer, noTimer));
-  }
+  for (Timer* timer : {&m_timeIdForOp, &m_timeIdForOpPlayer}) timer->Stop();
   Destroy(std::exchange(m_playerGo, nullptr));
   Destroy(std::exchange(m_opGo, nullptr));
 }

@@ -5,6 +5,7 @@
 #include "abi/Types.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/family/citywar/FamilyBigWarTypes.h"
 #include "game/scene/VNQuadtree.h"
 
@@ -55,13 +56,12 @@ class FamilyBigWarSceneTown : public Shared, public IVNQtData {
   void Swap(bool in);
   bool AreRenderers(bool enabled);
   const List<Ref<Renderer>>& Renderers();
-  void KillTimer();
 
   Ref<GameObject> m_townNameObj, m_flagRed, m_flagGreen, m_selectFxu, m_fxuSmoke;
   Ref<Camera> m_sceneCamera, m_uiCamera;
   Ref<FamBigWarTownSimpleCsvData> m_townData;
   List<Ref<Renderer>> m_renders;  // none until they are first asked for
-  int m_timerID = -1;
+  Timer m_timerID;
 };
 
 // One of the war across servers, whose plate tells the family.

@@ -17,11 +17,11 @@ FuwenFunctionPanel::FuwenFunctionPanel(const char* tree, const Ref<GameObject>& 
 
 // What a result still had to show is over with the page.
 void FuwenFunctionPanel::SetActive(bool active) {
-  TimerHelper::KillTimer(m_timerID);
+  m_timerID.Stop();
   m_ui->SetActive(active);
 }
 void FuwenFunctionPanel::Destroy() {
-  TimerHelper::KillTimer(m_timerID);
+  m_timerID.Stop();
   m_ui->Destroy();
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/core/TimerHelper.h"
 #include "game/items/runes/workshop/FuWenSynthItemUI.h"
 
 class FuwenRecastResultUI;
@@ -17,7 +18,7 @@ class FuwenFunctionPanel : public Shared {
   FuwenFunctionPanel(const char* tree, const Ref<GameObject>& parent);
 
   Ref<GameObject> m_ui;
-  int m_timerID = -1;
+  Timer m_timerID;
 };
 
 class FuwenFunctionSynthsisUI : public FuwenFunctionPanel {

@@ -133,7 +133,7 @@ void FuwenFunctionStrengthUI::SetActive(bool active) {
 }
 
 void FuwenFunctionStrengthUI::SetStrengthData(Ref<FuWenSysItemData> rune) {
-  TimerHelper::KillTimer(m_timerID);
+  m_timerID.Stop();
   m_itemData = rune;
   m_cost = PriceOf(rune);
   m_failType = Pending;
@@ -201,7 +201,6 @@ void FuwenFunctionStrengthUI::ShowSynthResult(bool success, int failType, Ref<Fu
     m_callBack->OnStrengthAnimEndCall();
     ended();
   };
-  TimerHelper::KillTimer(m_timerID);
   m_timerID = TimerHelper::SetTimer({this, show}, 0.1f);
 }
 

@@ -81,18 +81,18 @@ FuwenFunctionSys::FuwenFunctionSys(Ref<FuWenSysDataMgr> dataMgr, Ref<IFuWenHandl
 FuwenFunctionSys::~FuwenFunctionSys() = default;
 
 void FuwenFunctionSys::Destroy() {
-  TimerHelper::KillTimer(m_timeID);
+  m_timeID.Stop();
   m_funcUI->Destroy();
 }
 
 void FuwenFunctionSys::After(float seconds, Callback<> show) {
-  TimerHelper::KillTimer(m_timeID);
+  m_timeID.Stop();
   m_result = show;
   m_timeID = TimerHelper::SetTimer({this, [this] { ShowResult(); }}, seconds);
 }
 
 bool FuwenFunctionSys::ShowResult() {
-  TimerHelper::KillTimer(std::exchange(m_timeID, -1));
+  m_timeID.Stop();
   auto show = std::exchange(m_result, nullptr);
   if (show) show();
   return static_cast<bool>(show);

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/core/TimerHelper.h"
 #include "game/items/runes/workshop/FuwenFunctionSysUI.h"
 
 class FuwenFunctionSys : public Shared {
@@ -70,5 +71,5 @@ class FuwenFunctionSys : public Shared {
   List<int> m_synthList = List<int>::New();  // those to be joined or taken apart, in the order chosen
   int m_betterRune = 0;                      // whose last recast left something to gain
   Callback<> m_result;
-  int m_timeID = -1;
+  Timer m_timeID;
 };

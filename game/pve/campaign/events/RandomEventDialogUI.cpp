@@ -11,9 +11,9 @@
 
 using namespace VNCommonFunc;
 
-RandomEventDialogUI::RandomEventDialogUI(Ref<GameObject> chapterScreen, Callback<bool> hideFightUI)
+RandomEventDialogUI::RandomEventDialogUI(Ref<GameObject> chapterScreen, Callback<bool> showChapter)
     : m_randomEvent(PubMethod::GetInstanceGObyPath("FightFieldMapSys/RandomEvent", chapterScreen)),
-      m_hideFightUI(hideFightUI) {
+      m_showChapter(showChapter) {
   AddBtnMsg(m_randomEvent, "Btn_Close", {this, &RandomEventDialogUI::OnClose});
   AddBtnMsg(m_randomEvent, "BG", {this, &RandomEventDialogUI::OnClose});
   AddBtnMsg(m_randomEvent, "Btn_Enter", {this, &RandomEventDialogUI::OnEnter});
@@ -33,6 +33,6 @@ void RandomEventDialogUI::Show(int type) {
 
 void RandomEventDialogUI::OnEnter(Ref<GameObject>) {
   m_randomEvent->SetActive(false);
-  EnterRandomEvent(m_miniGameType, m_hideFightUI);
+  EnterRandomEvent(m_miniGameType, m_showChapter);
   Close();
 }

@@ -6,7 +6,7 @@
 
 class RandomEventDialogUI : public Shared {
  public:
-  RandomEventDialogUI(Ref<GameObject> chapterScreen, Callback<bool> hideFightUI);
+  RandomEventDialogUI(Ref<GameObject> chapterScreen, Callback<bool> showChapter);
   void Show(int type);  // in place of another one
   void Close() { ::Destroy(m_randomEvent); }
   bool IsOpen() const { return static_cast<bool>(m_randomEvent); }
@@ -17,5 +17,5 @@ class RandomEventDialogUI : public Shared {
 
   Ref<GameObject> m_randomEvent;
   int m_miniGameType = 0;
-  Callback<bool> m_hideFightUI;
+  Callback<bool> m_showChapter;
 };

@@ -31,9 +31,9 @@ List<Ref<ItemNormalUI>> ShowOnSlots(const List<Ref<GameClient::PlayerReward>>& r
   return icons;
 }
 
-void EnterRandomEvent(int gameType, const Callback<bool>& hideFightUI) {
+void EnterRandomEvent(int gameType, const Callback<bool>& showChapter) {
   UIFightFieldChapterPanelScript::isStartRandomEvent = true;
   VornCore::LeaveCheckSys(GameClient::ELimitSystemType_FieldNormal);
-  MiniGamesSys::GetInstance()->EnterSys(gameType, hideFightUI);
-  hideFightUI(false);
+  MiniGamesSys::GetInstance()->EnterSys(gameType, showChapter);
+  showChapter(false);
 }

@@ -15,5 +15,5 @@ List<Ref<ItemNormalUI>> ShowRandomEventRewards(int gameType, const Ref<GameObjec
 List<Ref<ItemNormalUI>> ShowOnSlots(const List<Ref<GameClient::PlayerReward>>& rewards,
                                     const Ref<GameObject>& slots);
 
-// Leaves the campaign for the game; hideFightUI shows it again when the game is over.
-void EnterRandomEvent(int gameType, const Callback<bool>& hideFightUI);
+// Leaves the campaign for the game; showChapter(true) when the game is over.
+void EnterRandomEvent(int gameType, const Callback<bool>& showChapter);

@@ -18,8 +18,8 @@
 using namespace VNCommonFunc;
 using Row = RandomEventUI::RandomEventItemUI;
 
-RandomEventUI::RandomEventUI(Ref<GameObject> chapterScreen, Callback<bool> hideFightUI)
-    : m_gameObject(chapterScreen->Find("EventListPanel")), m_hideFightUI(hideFightUI) {
+RandomEventUI::RandomEventUI(Ref<GameObject> chapterScreen, Callback<bool> showChapter)
+    : m_gameObject(chapterScreen->Find("EventListPanel")), m_showChapter(showChapter) {
   if (!m_gameObject) return;
   m_listGrid = m_gameObject->FindComponent<Grid>("Grid");
   m_listScrollView = m_gameObject->FindComponent<ScrollView>("Scroll View");
@@ -34,7 +34,7 @@ void RandomEventUI::Show(List<Ref<GameClient::SEventData>> list) {
   m_gameObject->SetActive(true);
   for (auto event : list) {
     for (int i = 0; i < event->m_count; ++i) {
-      New<Row>(m_listGrid->Owner(), Callback<>(this, &RandomEventUI::closeUI), m_hideFightUI)->Show(event);
+      New<Row>(m_listGrid->Owner(), Callback<>(this, &RandomEventUI::closeUI), m_showChapter)->Show(event);
     }
   }
   m_listGrid->RepositionSoon();
@@ -47,25 +47,25 @@ void RandomEventUI::closeUI() {
 
 // --- A row.
 
-Row::RandomEventItemUI(Ref<GameObject> grid, Callback<> callBack, Callback<bool> hideFightUI)
-    : ItemGO(PubMethod::GetInstanceGObyPath("FightFieldMapSys/RandomEventListItem", grid)),
+Row::RandomEventItemUI(Ref<GameObject> grid, Callback<> callBack, Callback<bool> showChapter)
+    : m_itemGO(PubMethod::GetInstanceGObyPath("FightFieldMapSys/RandomEventListItem", grid)),
       m_CallBace(callBack),
-      m_hideFightUI(hideFightUI) {
-  AddBtnMsg(ItemGO, "Btn_GO", {this, &Row::OnGo});
+      m_showChapter(showChapter) {
+  AddBtnMsg(m_itemGO, "Btn_GO", {this, &Row::OnGo});
 }
 
 void Row::Show(Ref<GameClient::SEventData> item) {
-  miniGameType = item->m_type;
-  auto game = GameClient::getSceneGameCell(miniGameType);
-  Widgets::SetText(ItemGO, "TitleLabel", game->game_name);
-  Widgets::SetText(ItemGO, "DescLabel", game->game_desc);
-  ItemGO->FindComponent<Sprite>("Icon")->SetSpriteName(game->game_icon);
-  for (auto icon : ShowRandomEventRewards(miniGameType, ItemGO->Find("Items"))) {
+  m_miniGameType = item->m_type;
+  auto game = GameClient::getSceneGameCell(m_miniGameType);
+  Widgets::SetText(m_itemGO, "TitleLabel", game->game_name);
+  Widgets::SetText(m_itemGO, "DescLabel", game->game_desc);
+  m_itemGO->FindComponent<Sprite>("Icon")->SetSpriteName(game->game_icon);
+  for (auto icon : ShowRandomEventRewards(m_miniGameType, m_itemGO->Find("Items"))) {
     ShowTipsWhileHeld(icon);
   }
 }
 
 void Row::OnGo(Ref<GameObject>) {
-  EnterRandomEvent(miniGameType, m_hideFightUI);
+  EnterRandomEvent(m_miniGameType, m_showChapter);
   m_CallBace();
 }

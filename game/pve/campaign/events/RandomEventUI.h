@@ -14,7 +14,7 @@ class RandomEventUI : public Shared {
  public:
   class RandomEventItemUI;
 
-  RandomEventUI(Ref<GameObject> chapterScreen, Callback<bool> hideFightUI);
+  RandomEventUI(Ref<GameObject> chapterScreen, Callback<bool> showChapter);
   void Show(List<Ref<GameClient::SEventData>> list);
   void closeUI();
 
@@ -24,12 +24,12 @@ class RandomEventUI : public Shared {
   Ref<GameObject> m_gameObject;
   Ref<Grid> m_listGrid;
   Ref<ScrollView> m_listScrollView;
-  Callback<bool> m_hideFightUI;
+  Callback<bool> m_showChapter;
 };
 
 class RandomEventUI::RandomEventItemUI : public Shared {
  public:
-  RandomEventItemUI(Ref<GameObject> grid, Callback<> callBack, Callback<bool> hideFightUI);
+  RandomEventItemUI(Ref<GameObject> grid, Callback<> callBack, Callback<bool> showChapter);
   void Show(Ref<GameClient::SEventData> item);
 
  private:
@@ -38,5 +38,5 @@ class RandomEventUI::RandomEventItemUI : public Shared {
   Ref<GameObject> m_itemGO;
   int m_miniGameType = 0;
   Callback<> m_CallBace;  // closes the list
-  Callback<bool> m_hideFightUI;
+  Callback<bool> m_showChapter;
 };
