@@ -138,6 +138,7 @@ class Battle : public Shared {
   void TellDeath(Game& game, const Unit& unit);
 
   BattlePlan m_plan;
+  bool m_hasLuck = false;          // for what happens by itself
   std::optional<Random> m_chance;  // as it was before a film, which leaves the same luck behind each time
   std::unique_ptr<Fight> m_fight;
   std::unique_ptr<Notes> m_notes;  // once it is decided
@@ -432,6 +433,7 @@ void Battle::Answer(int dialog) {
 void Battle::Tick(Game& game) {
   bool isAwaited = m_plan.secondsToChoose;  // by a rival, who waits for nobody
   if (m_isStopped && !isAwaited) return;
+  if (!std::exchange(m_hasLuck, true)) BeginLuck();
   m_banner -= game.Elapsed();
   double time = game.Elapsed() * m_speed;
   while (m_next && time >= m_left) {
