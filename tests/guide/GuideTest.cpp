@@ -129,6 +129,23 @@ TEST_F(Guide, ALessonThatHasNotBegunComesAfterTheNextLogin) {
   }
 }
 
+// As when a battle brings two levels.
+TEST_F(Guide, LessonsThatComeTogetherAreGivenOneAfterTheOther) {
+  constexpr int quests = 2061, skills = 2011;
+  Do("lessons on");
+  Do("updatePlayerGuideIndex -1");
+  Do("level 4");
+  for (int lesson : {quests, skills}) GuideSys::SetAutoGuideId(lesson);
+  for (int lesson : {skills, quests}) {
+    EXPECT_FALSE(AutoGuides::HasHappened(lesson));
+    Open(ESubSys::BAG);
+    Open(ESubSys::LOBBY);
+    Until("PlotDialog");
+    When([=] { return AutoGuides::HasHappened(lesson); });
+    ReadAll();
+  }
+}
+
 TEST_F(Guide, GoesOnWhereThePlayerLeft) {
   Do("lessons on");
   Do("updatePlayerGuideIndex 1009");  // the tavern was visited
