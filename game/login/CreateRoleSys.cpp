@@ -68,7 +68,7 @@ void CreateRoleSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   if (Cast<CreateRoleSysPara>(changeSysPara)) {
     CreateCamera();
     m_currentPlayer = 1;
-    m_createRoleUI = New<CreateRoleSysUI>(Ref<ICreateUICallBack>(this), TabOf(m_currentPlayer));
+    m_createRoleUI = New<CreateRoleSysUI>(Ref<CreateRoleSys>(this), TabOf(m_currentPlayer));
     CreateModels();
   }
   Ref<GameAudioMgr> audio = VornCore::GetInstance()->GetAudioMgr();

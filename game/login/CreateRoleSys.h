@@ -6,10 +6,10 @@
 #include "game/core/TimerHelper.h"
 #include "game/login/CreateRoleSysUI.h"
 
-class CRCharacterMgr;
 class Camera;
+class CRCharacterMgr;
 
-class CreateRoleSys : public SubSysBase, public ICreateUICallBack {
+class CreateRoleSys : public SubSysBase {
  public:
   CreateRoleSys() : SubSysBase(ESubSys::CREATE_ROLE) {}
   ~CreateRoleSys() override;
@@ -19,9 +19,9 @@ class CreateRoleSys : public SubSysBase, public ICreateUICallBack {
   void ExitSys() override;
   void RegisterHandler() override;
 
-  void OnCreateRoleRequest(Text majorRoleName) override;
-  void OnSubmit() override;
-  void OnRandomName() override {}  // nobody may have one for now: the button stays hidden
+  void OnCreateRoleRequest(Text majorRoleName);  // a tab was tapped: its name
+  void OnSubmit();
+  void OnRandomName() {}  // nobody may have one for now: the button stays hidden
 
  private:
   void CreateCamera();

@@ -6,6 +6,7 @@
 #include "engine/ui/TextInput.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
+#include "game/login/CreateRoleSys.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -27,7 +28,7 @@ struct ProfessionStringInfo {
 
 }  // namespace
 
-CreateRoleSysUI::CreateRoleSysUI(Ref<ICreateUICallBack> callBack, Text selectHeroName) {
+CreateRoleSysUI::CreateRoleSysUI(Ref<CreateRoleSys> callBack, Text selectHeroName) {
   Ref<GameObject> camera = VornCore::GetInstance()->GetUICameraGO();
   m_createRoleGo = PubMethod::GetInstanceGObyPath("CreateRoleSystemPrefab/CreateRoleSys", camera);
   for (const Ref<GameObject>& tab : m_createRoleGo->Find("Panel_SelectedHero")->Children())
@@ -44,7 +45,7 @@ CreateRoleSysUI::CreateRoleSysUI(Ref<ICreateUICallBack> callBack, Text selectHer
   SetSelectHero(selectHeroName);
 }
 
-void CreateRoleSysUI::AddTab(const Ref<GameObject>& tab, const Ref<ICreateUICallBack>& callBack) {
+void CreateRoleSysUI::AddTab(const Ref<GameObject>& tab, const Ref<CreateRoleSys>& callBack) {
   for (const ProfessionStringInfo& info : professions) {
     if (!(tab->Name() == info.tab)) continue;
     auto picture = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Picture>(info.HeadName);

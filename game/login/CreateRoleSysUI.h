@@ -4,27 +4,20 @@
 
 #include "engine/scene/GameObject.h"
 
+class CreateRoleSys;
 class Label;
 class TextInput;
 
-class ICreateUICallBack {
- public:
-  virtual ~ICreateUICallBack() = default;
-  virtual void OnCreateRoleRequest(Text majorRoleName) = 0;  // a tab was tapped: its name
-  virtual void OnSubmit() = 0;
-  virtual void OnRandomName() = 0;
-};
-
 class CreateRoleSysUI : public Shared {
  public:
-  CreateRoleSysUI(Ref<ICreateUICallBack> callBack, Text selectHeroName);
+  CreateRoleSysUI(Ref<CreateRoleSys> callBack, Text selectHeroName);
   void SetSelectHero(Text name);
   void UnInstantiate();
   Text RoleName() const;
   void SetRoleName(Text name);
 
  private:
-  void AddTab(const Ref<GameObject>& tab, const Ref<ICreateUICallBack>& callBack);
+  void AddTab(const Ref<GameObject>& tab, const Ref<CreateRoleSys>& callBack);
 
   Ref<GameObject> m_createRoleGo;
   Ref<TextInput> m_input;

@@ -9,7 +9,7 @@
 #include "game/activities/recharge/ChargesysUI.h"
 #include "game/core/SubSysBase.h"
 
-class ChargeSys : public SubSysBase, public IChargeCallBack {
+class ChargeSys : public SubSysBase {
  public:
   ChargeSys();
   ~ChargeSys() override;
@@ -19,11 +19,11 @@ class ChargeSys : public SubSysBase, public IChargeCallBack {
   void ExitSys() override;
   void RegisterHandler() override;
 
-  void OnCharge(int id) override;
-  void OnPriority() override;
-  void OnClose() override;
-  void OnPageUpDown(EPageUpDown to) override;
-  void OnBuyVipItems() override;
+  void OnCharge(int id);
+  void OnPriority();  // to the other page
+  void OnClose();
+  void OnPageUpDown(EPageUpDown to);
+  void OnBuyVipItems();
 
  private:
   List<Ref<ChargeItemInfo>> GetProducts() const;

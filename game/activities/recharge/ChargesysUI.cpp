@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "game/activities/recharge/ChargeSys.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/config/RechargeData.h"
@@ -90,7 +91,7 @@ void ChargeItemPrefab::FreshenItemData(Ref<ChargeItemInfo> product) {
   m_sparkle->SetActive(!product->IsTaken);
 }
 
-ChargesysUI::ChargesysUI(Back<IChargeCallBack> callBack)
+ChargesysUI::ChargesysUI(Back<ChargeSys> callBack)
     : m_callBack(callBack),
       m_root(PubMethod::OnScreen("ChargeSystem/ChargeSys")),
       m_tiles(m_root->Find("Panel_chargeItemList"), PubMethod::Template("ChargeSystem/ChargeItem")),

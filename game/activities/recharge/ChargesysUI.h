@@ -4,6 +4,7 @@
 #include "engine/base/Enum.h"
 #include "game/activities/common/RewardIcons.h"
 
+class ChargeSys;
 class Label;
 namespace GameClient {
 struct VipShopItemGroup;
@@ -21,15 +22,6 @@ struct ChargeItemInfo : Shared {
   int Diamonds = 0;
   bool IsTaken = false;  // and comes again another day
   Text PayId;
-};
-
-class IChargeCallBack {
- public:
-  virtual void OnCharge(int id) = 0;
-  virtual void OnPriority() = 0;  // to the other page
-  virtual void OnClose() = 0;
-  virtual void OnPageUpDown(EPageUpDown to) = 0;
-  virtual void OnBuyVipItems() = 0;
 };
 
 class ChargeItemPrefab : public Shared {
@@ -53,7 +45,7 @@ class PrivilegeLine : public Shared {
 
 class ChargesysUI : public Shared {
  public:
-  explicit ChargesysUI(Back<IChargeCallBack> callBack);
+  explicit ChargesysUI(Back<ChargeSys> callBack);
   void Destroy();
   const Ref<GameObject>& Root() const { return m_root; }
   void ShowPage(bool vip);
@@ -66,7 +58,7 @@ class ChargesysUI : public Shared {
   void ShowPrivileges(int level);
   void ShowPack(int level);
 
-  Back<IChargeCallBack> m_callBack;
+  Back<ChargeSys> m_callBack;
   Ref<GameObject> m_root;
   CellPool<ChargeItemPrefab> m_tiles;
   RewardIcons m_vipItems;

@@ -2,6 +2,7 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/TextMesh.h"
+#include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/config/VNLocalDataManager.h"
@@ -9,7 +10,7 @@
 
 BattleSceneMgr::BattleSceneMgr(Ref<GameObject> fieldGO, Ref<GameObject> allPosition,
                                Ref<GameObject> oddPosition, Ref<GameObject> bossPosition,
-                               Ref<IBattleSceneCallBack> callBack)
+                               Ref<FieldSys> callBack)
     : m_gameObject(fieldGO),
       m_curHeroCircle(PubMethod::GetInstanceGObyPath("PositionPoint/PositionPoint", nullptr)),
       m_callBack(callBack),

@@ -4,16 +4,16 @@
 
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
-#include "game/battle/flow/IBattleSceneCallBack.h"
 
 class BattleHeroEntity;
 class ClipPlayer;
+class FieldSys;
 
 class BattleSceneMgr : public Shared {
  public:
   // The scene, and the points of the usual line-up, of a small one and of bosses; each may be none.
   BattleSceneMgr(Ref<GameObject> fieldGO, Ref<GameObject> allPosition, Ref<GameObject> oddPosition,
-                 Ref<GameObject> bossPosition, Ref<IBattleSceneCallBack> callBack);
+                 Ref<GameObject> bossPosition, Ref<FieldSys> callBack);
 
   void UpdateEntity(double time);
   void UnInitiate();
@@ -40,7 +40,7 @@ class BattleSceneMgr : public Shared {
   Ref<GameObject> m_curHeroCircle;
   Ref<BattleHeroEntity> m_curHero;
   bool m_autoFight = false;
-  Back<IBattleSceneCallBack> m_callBack;
+  Back<FieldSys> m_callBack;
   Ref<ClipPlayer> m_sceneAnim;
   double m_animationFinishTime = -1;  // -1: none plays
   double m_time = 0;

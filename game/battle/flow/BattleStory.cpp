@@ -8,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/FieldOperaMgr.h"
+#include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"

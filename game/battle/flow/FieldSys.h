@@ -10,7 +10,6 @@
 #include "abi/EnumNames.h"
 #include "abi/Types.h"
 #include "game/battle/flow/BattleStory.h"
-#include "game/battle/flow/IBattleSceneCallBack.h"
 #include "game/battle/flow/ShownBattle.h"
 #include "game/battle/hud/IBattleUICallBack.h"
 #include "game/core/SubSysBase.h"
@@ -29,7 +28,6 @@ class FieldSys : public SubSysBase,
                  public IBattleUICallBack,
                  public IDialogCallBack,
                  public IMouseInputCallBack,
-                 public IBattleSceneCallBack,
                  private ShownBattle {
  public:
   FieldSys();
@@ -72,7 +70,7 @@ class FieldSys : public SubSysBase,
   void OnLongPress(Vec3 pos) override;
   void OnShortPress() override;
 
-  void OnAnimationFinished() override {}
+  void OnAnimationFinished() {}
 
  private:
   GameClient::ESceneType SceneType() const;  // Normal without a request

@@ -2,6 +2,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/FamilyWarRecords.h"
+#include "game/family/towerwar/FamilyWarSys.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/CellsOf.h"
@@ -44,8 +45,7 @@ FamilyWarBadgeExchangeItemUI::FamilyWarBadgeExchangeItemUI(Ref<GameObject> row) 
   m_item2 = icon("ItemPos2");
   VNCommonFunc::SetTexts(row, {{"Label_Btn", 1023}});
 }
-void FamilyWarBadgeExchangeItemUI::Bind(int index,
-                                        const Ref<IFamilyWarBadgeExchangePanelCallback>& callback) {
+void FamilyWarBadgeExchangeItemUI::Bind(int index, const Ref<FamilyWarSys>& callback) {
   VNCommonFunc::ChangeBtnMsg(m_root->Find("Btn_Exchange"), {this, [=] { callback->OnExchange(index); }});
 }
 void FamilyWarBadgeExchangeItemUI::SetData(const Ref<ItemNormalData>& cost, const Ref<ItemNormalData>& gain) {
@@ -58,8 +58,7 @@ void FamilyWarBadgeExchangeItemUI::SetBtnEnable(bool enable) {
   LookUsable(m_root->Find("Btn_Exchange"), enable);
 }
 
-FamilyWarBadgeExchangePanelUI::FamilyWarBadgeExchangePanelUI(
-    Ref<GameObject> root, Ref<IFamilyWarBadgeExchangePanelCallback> callback)
+FamilyWarBadgeExchangePanelUI::FamilyWarBadgeExchangePanelUI(Ref<GameObject> root, Ref<FamilyWarSys> callback)
     : UIBase(root),
       m_callback(callback),
       m_item1(New<ItemNormalUI>(root->Find("Item1"))),

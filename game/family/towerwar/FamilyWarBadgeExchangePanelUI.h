@@ -4,19 +4,13 @@
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
 
+class FamilyWarSys;
 class ItemNormalUI;
 struct ItemNormalData;
 struct SFamilyWar_TransConf;
 namespace GameClient {
 struct PlayerReward;
 }
-
-class IFamilyWarBadgeExchangePanelCallback {
- public:
-  virtual ~IFamilyWarBadgeExchangePanelCallback() = default;
-  virtual void OnBack() = 0;
-  virtual void OnExchange(int index) = 0;
-};
 
 struct FamilyWarBadgeExchangeData : Shared {
   explicit FamilyWarBadgeExchangeData(const Ref<SFamilyWar_TransConf>& row);
@@ -29,7 +23,7 @@ struct FamilyWarBadgeExchangeData : Shared {
 class FamilyWarBadgeExchangeItemUI : public UIBase {
  public:
   explicit FamilyWarBadgeExchangeItemUI(Ref<GameObject> row);
-  void Bind(int index, const Ref<IFamilyWarBadgeExchangePanelCallback>& callback);
+  void Bind(int index, const Ref<FamilyWarSys>& callback);
   void SetData(const Ref<ItemNormalData>& cost, const Ref<ItemNormalData>& gain);
   void SetBtnEnable(bool enable);  // it can be touched all the same
 
@@ -39,12 +33,12 @@ class FamilyWarBadgeExchangeItemUI : public UIBase {
 
 class FamilyWarBadgeExchangePanelUI : public UIBase {
  public:
-  FamilyWarBadgeExchangePanelUI(Ref<GameObject> root, Ref<IFamilyWarBadgeExchangePanelCallback> callback);
+  FamilyWarBadgeExchangePanelUI(Ref<GameObject> root, Ref<FamilyWarSys> callback);
   void SetExchangeList(const List<Ref<FamilyWarBadgeExchangeData>>& list, bool reposition);
   void SetBottom(const Ref<ItemNormalData>& first, const Ref<ItemNormalData>& second);  // none hides one
 
  private:
-  Ref<IFamilyWarBadgeExchangePanelCallback> m_callback;
+  Ref<FamilyWarSys> m_callback;
   Ref<ItemNormalUI> m_item1, m_item2;
   CellPool<FamilyWarBadgeExchangeItemUI> m_rows;
 };

@@ -6,6 +6,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TweenScale.h"
+#include "game/family/towerwar/FamilyWarPrepareMgr.h"
 #include "game/native/model/FamilyWarSystem.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/RedUnless.h"
@@ -65,7 +66,7 @@ void FamilyWarBattleBuffPanelBoxUI::SetData(const Ref<FamilyWarActiveBoxData>& d
   if (!isOpen) sprite->Owner()->SetLocalScale({1, 1, 1});
 }
 
-void FamilyWarBattleBuffItemUI::Bind(int index, const Ref<IFamilyWarBattleBuffPanelCallback>& callback) {
+void FamilyWarBattleBuffItemUI::Bind(int index, const Ref<FamilyWarPrepareMgr>& callback) {
   VNCommonFunc::ChangeBtnMsg(m_root->Find("Btn_LvUp"), {this, [=] { callback->OnBuffLvUp(index); }});
 }
 void FamilyWarBattleBuffItemUI::SetData(const Ref<FamilyWarBattleBuffItemData>& data, int liveness) {
@@ -86,7 +87,7 @@ void FamilyWarBattleBuffItemUI::SetBtnEnable(bool enable) {
 // --- The panel.
 
 FamilyWarBattleBuffPanelUI::FamilyWarBattleBuffPanelUI(Ref<GameObject> root,
-                                                       Ref<IFamilyWarBattleBuffPanelCallback> callback)
+                                                       Ref<FamilyWarPrepareMgr> callback)
     : UIBase(root),
       m_callback(callback),
       m_rows(CellsOf<FamilyWarBattleBuffItemUI>(root->Find("Items"), "FamilyWar/FamilyWarBattleBuffItem")) {

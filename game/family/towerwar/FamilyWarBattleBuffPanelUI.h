@@ -5,17 +5,10 @@
 #include "game/family/towerwar/FamilyWarBattleData.h"
 #include "game/ui/CellPool.h"
 
+class FamilyWarPrepareMgr;
 struct SFamilyWar_LivenessTreasureConf;
 
 ENUM(EBoxState, std::int32_t, Open = 0, Close = 1, Empty = 2)  // can be opened, not yet, was opened
-
-class IFamilyWarBattleBuffPanelCallback {
- public:
-  virtual ~IFamilyWarBattleBuffPanelCallback() = default;
-  virtual void OnBackFromBuffs() = 0;
-  virtual void OnActiveBox(int index) = 0;
-  virtual void OnBuffLvUp(int index) = 0;
-};
 
 class FamilyWarActiveBoxData : public Shared {
  public:
@@ -56,7 +49,7 @@ class FamilyWarBattleBuffPanelBoxUI : public UIBase {
 class FamilyWarBattleBuffItemUI : public UIBase {
  public:
   explicit FamilyWarBattleBuffItemUI(Ref<GameObject> row) : UIBase(row) {}
-  void Bind(int index, const Ref<IFamilyWarBattleBuffPanelCallback>& callback);
+  void Bind(int index, const Ref<FamilyWarPrepareMgr>& callback);
   void SetData(const Ref<FamilyWarBattleBuffItemData>& data, int liveness);
   void SetBtnEnable(bool enable);
 
@@ -66,7 +59,7 @@ class FamilyWarBattleBuffItemUI : public UIBase {
 
 class FamilyWarBattleBuffPanelUI : public UIBase {
  public:
-  FamilyWarBattleBuffPanelUI(Ref<GameObject> root, Ref<IFamilyWarBattleBuffPanelCallback> callback);
+  FamilyWarBattleBuffPanelUI(Ref<GameObject> root, Ref<FamilyWarPrepareMgr> callback);
   void SetSlider(float value);
   void SetActiveTotal(int liveness);
   void SetActiveRemain(int liveness);
@@ -76,7 +69,7 @@ class FamilyWarBattleBuffPanelUI : public UIBase {
   void SetBuffEnable(bool enable);
 
  private:
-  Ref<IFamilyWarBattleBuffPanelCallback> m_callback;
+  Ref<FamilyWarPrepareMgr> m_callback;
   List<Ref<FamilyWarBattleBuffPanelBoxUI>> m_boxes = m_boxes.New();
   CellPool<FamilyWarBattleBuffItemUI> m_rows;
   int m_liveness = 0;  // that can be spent

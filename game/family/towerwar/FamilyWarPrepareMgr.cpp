@@ -27,7 +27,7 @@ FamilyWarPrepareMgr::~FamilyWarPrepareMgr() = default;
 void FamilyWarPrepareMgr::MakePanel() {
   if (m_preparePanelUI && m_preparePanelUI->GetRoot()) return;
   auto root = PubMethod::OnScreen("FamilyWar/FamilyWarPreparePanel");
-  m_preparePanelUI = New<FamilyWarPreparePanelUI>(root, Ref<IFamilyWarPreparePanelCallback>(this));
+  m_preparePanelUI = New<FamilyWarPreparePanelUI>(root, Ref<FamilyWarPrepareMgr>(this));
 }
 
 void FamilyWarPrepareMgr::ShowEmptyPanel() {
@@ -158,8 +158,7 @@ void FamilyWarPrepareMgr::OnBattleBuff() {
   m_needSendBuffReq = true;
   if (!m_familyWarBattleBuffPanelUI || !m_familyWarBattleBuffPanelUI->GetRoot()) {
     auto root = PubMethod::OnScreen("FamilyWar/FamilyWarBattleBuffPanel");
-    m_familyWarBattleBuffPanelUI =
-        New<FamilyWarBattleBuffPanelUI>(root, Ref<IFamilyWarBattleBuffPanelCallback>(this));
+    m_familyWarBattleBuffPanelUI = New<FamilyWarBattleBuffPanelUI>(root, Ref<FamilyWarPrepareMgr>(this));
     m_familyWarBattleBuffPanelUI->SetDesc(Lang(1034));
   }
   m_familyWarBattleBuffPanelUI->Enable(true);

@@ -9,10 +9,7 @@
 class FamilyWarSys;
 class TaskRewardsPanel;
 
-class FamilyWarPrepareMgr : public Shared,
-                            public IFamilyWarPreparePanelCallback,
-                            public IRankingDialogCallback,
-                            public IFamilyWarBattleBuffPanelCallback {
+class FamilyWarPrepareMgr : public Shared, public IRankingDialogCallback {
  public:
   explicit FamilyWarPrepareMgr(Back<FamilyWarSys> system);
   ~FamilyWarPrepareMgr() override;
@@ -26,20 +23,20 @@ class FamilyWarPrepareMgr : public Shared,
   void handleFamilyWar_LivenessTreasure();
   void handleFamilyWar_LivenessPurchase(int tCurLevel);
 
-  void OnBack() override;
-  void OnLeftArrow() override { Select(m_curSelectIndex - 1); }
-  void OnRightArrow() override { Select(m_curSelectIndex + 1); }
-  void OnActiveRank() override;
-  void OnBadgeExchange() override;
-  void OnBattleBuff() override;
-  void OnBattleListItem(int index) override { Select(index); }
-  void OnQuestion() override;
-  void OnPressBattleQuestion() override;
+  void OnBack();
+  void OnLeftArrow() { Select(m_curSelectIndex - 1); }
+  void OnRightArrow() { Select(m_curSelectIndex + 1); }
+  void OnActiveRank();
+  void OnBadgeExchange();
+  void OnBattleBuff();
+  void OnBattleListItem(int index) { Select(index); }
+  void OnQuestion();
+  void OnPressBattleQuestion();
   void OnExit() override;
   void OverBoundaryRankList(int) override {}
-  void OnBackFromBuffs() override;
-  void OnActiveBox(int index) override;
-  void OnBuffLvUp(int index) override;
+  void OnBackFromBuffs();
+  void OnActiveBox(int index);
+  void OnBuffLvUp(int index);
 
   // How full the bar of chests is: each has an equal part of it.
   static float GetSliderVaule(int liveness, const List<Ref<FamilyWarActiveBoxData>>& boxes);

@@ -3,6 +3,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/family/towerwar/FamilyWarPrepareMgr.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -18,14 +19,13 @@ void FamilyWarRankRewardItemUI::SetData(int rank, const TowerWarRewards& rewards
   if (rewards) m_rewards.Show(rewards);
 }
 
-FamilyWarPreparePanelUI::FamilyWarPreparePanelUI(Ref<GameObject> root,
-                                                 Ref<IFamilyWarPreparePanelCallback> callback)
+FamilyWarPreparePanelUI::FamilyWarPreparePanelUI(Ref<GameObject> root, Ref<FamilyWarPrepareMgr> callback)
     : UIBase(root),
       m_callback(callback),
       m_battleList(root->FindComponent<ExhibitionView>("BattleList")),
       m_rewardRows(CellsOf<FamilyWarRankRewardItemUI>(root->Find("RankRewardsPanel"),
                                                       "FamilyWar/FamilyWarRankRewardItem")) {
-  using Call = IFamilyWarPreparePanelCallback;
+  using Call = FamilyWarPrepareMgr;
   constexpr std::pair<const char*, void (Call::*)()> buttons[] = {
       {"Btn_Back", &Call::OnBack},
       {"Btn_LeftArrow", &Call::OnLeftArrow},

@@ -5,20 +5,7 @@
 #include "game/family/towerwar/FamilyWarBattleData.h"
 
 class ExhibitionView;
-
-class IFamilyWarPreparePanelCallback {
- public:
-  virtual ~IFamilyWarPreparePanelCallback() = default;
-  virtual void OnBack() = 0;
-  virtual void OnLeftArrow() = 0;
-  virtual void OnRightArrow() = 0;
-  virtual void OnActiveRank() = 0;
-  virtual void OnBadgeExchange() = 0;
-  virtual void OnBattleBuff() = 0;
-  virtual void OnBattleListItem(int index) = 0;
-  virtual void OnQuestion() = 0;
-  virtual void OnPressBattleQuestion() = 0;
-};
+class FamilyWarPrepareMgr;
 
 class FamilyWarRankRewardItemUI : public UIBase {
  public:
@@ -31,7 +18,7 @@ class FamilyWarRankRewardItemUI : public UIBase {
 
 class FamilyWarPreparePanelUI : public UIBase {
  public:
-  FamilyWarPreparePanelUI(Ref<GameObject> root, Ref<IFamilyWarPreparePanelCallback> callback);
+  FamilyWarPreparePanelUI(Ref<GameObject> root, Ref<FamilyWarPrepareMgr> callback);
   void Destroy() override;
   void ShowEmpty(bool empty);
   void SetBattleList(const List<Ref<FamilyWarBattleData>>& battlefields);
@@ -44,7 +31,7 @@ class FamilyWarPreparePanelUI : public UIBase {
   void EnableBattleQuestionTips(bool show);
 
  private:
-  Ref<IFamilyWarPreparePanelCallback> m_callback;
+  Ref<FamilyWarPrepareMgr> m_callback;
   Ref<ExhibitionView> m_battleList;
   List<Ref<FamilyWarBattleItemUI>> m_battlefields = m_battlefields.New();
   CellPool<FamilyWarRankRewardItemUI> m_rewardRows;

@@ -63,7 +63,7 @@ void FamilyWarRestPanelPlayerUI::SetEmpty() {
 
 // --- The panel.
 
-FamilyWarRestPanelUI::FamilyWarRestPanelUI(Ref<GameObject> root, Ref<IFamilyWarRestPanelCallback> callback)
+FamilyWarRestPanelUI::FamilyWarRestPanelUI(Ref<GameObject> root, Ref<FamilyWarRestMgr> callback)
     : UIBase(root),
       m_conquerSysApplyCamera(PubMethod::GetInstanceGObyPath("ConquerSys/ConquerSysApplyCamera", nullptr)) {
   for (int i = 0; i < places; ++i) {
@@ -101,7 +101,7 @@ void FamilyWarRestPanelUI::SetData(const List<Ref<FamilyWarRestRankData>>& list)
 void FamilyWarRestMgr::ShowRestPanel() {
   if (!m_familyWarRestPanelUI || !m_familyWarRestPanelUI->GetRoot()) {
     auto root = PubMethod::OnScreen("FamilyWar/FamilyWarRestPanel");
-    m_familyWarRestPanelUI = New<FamilyWarRestPanelUI>(root, Ref<IFamilyWarRestPanelCallback>(this));
+    m_familyWarRestPanelUI = New<FamilyWarRestPanelUI>(root, Ref<FamilyWarRestMgr>(this));
   }
   m_familyWarSys->ShowFamilyWarScoreInfo(false);
   auto best = List<Ref<FamilyWarRestRankData>>::New();

@@ -4,17 +4,10 @@
 #include "game/ui/UIBase.h"
 
 class CharacterAnimPlayer;
+class FamilyWarRestMgr;
 class FamilyWarSys;
 struct FamilyWarToplistPlayerInfo;
 struct PlayerModelInfoData;
-
-class IFamilyWarRestPanelCallback {
- public:
-  virtual ~IFamilyWarRestPanelCallback() = default;
-  virtual void OnBack() = 0;
-  virtual void OnRankList() = 0;
-  virtual void OnExchange() = 0;
-};
 
 struct FamilyWarRestRankData : Shared {
   explicit FamilyWarRestRankData(const Ref<FamilyWarToplistPlayerInfo>& player);
@@ -40,7 +33,7 @@ class FamilyWarRestPanelPlayerUI : public UIBase {
 
 class FamilyWarRestPanelUI : public UIBase {
  public:
-  FamilyWarRestPanelUI(Ref<GameObject> root, Ref<IFamilyWarRestPanelCallback> callback);
+  FamilyWarRestPanelUI(Ref<GameObject> root, Ref<FamilyWarRestMgr> callback);
   void Destroy() override;
   void SetData(const List<Ref<FamilyWarRestRankData>>& list);  // none empties all places
 
@@ -50,14 +43,14 @@ class FamilyWarRestPanelUI : public UIBase {
   Ref<GameObject> m_conquerSysApplyCamera;  // with a place and a camera for each figure
 };
 
-class FamilyWarRestMgr : public Shared, public IFamilyWarRestPanelCallback {
+class FamilyWarRestMgr : public Shared {
  public:
   explicit FamilyWarRestMgr(Back<FamilyWarSys> system) : m_familyWarSys(system) {}
   void ShowRestPanel();
   void Destroy();
-  void OnBack() override;
-  void OnRankList() override;
-  void OnExchange() override;
+  void OnBack();
+  void OnRankList();
+  void OnExchange();
 
  private:
   Back<FamilyWarSys> m_familyWarSys;

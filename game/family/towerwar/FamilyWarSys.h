@@ -35,9 +35,7 @@ struct GameCard;
 struct LivenessToplistDetail;
 struct WarToplistDetail;
 
-class FamilyWarSys : public SubSysBase,
-                     public IFamilyWarBadgeExchangePanelCallback,
-                     public IRankingDialogCallback {
+class FamilyWarSys : public SubSysBase, public IRankingDialogCallback {
  public:
   static constexpr const char* NPCWORDINSTRUCTION_QUESTION = "FamilyWar";
   static constexpr const char* NPCWORDINSTRUCTION_LIVENESSQUESTION = "FamilyWarLivenessQuestion";
@@ -87,8 +85,8 @@ class FamilyWarSys : public SubSysBase,
   void OnExit() override;
   void OverBoundaryRankList(int) override {}
   void ShowBadgeExchangePanel();
-  void OnBack() override;
-  void OnExchange(int index) override;
+  void OnBack();
+  void OnExchange(int index);
 
   Ref<FamilyWarMyTroopsInfo> m_familyWarMyTroopsInfo;
   Ref<FamilyWarMyBattLogsInfo> m_familyWarMyBattLogsInfo;

@@ -77,9 +77,8 @@ void FamilyWarSys::RefreshRankingDialog() {
 void FamilyWarSys::ShowBadgeExchangePanel() {
   constexpr int page = 1, most = 99;
   if (!m_familyWarBadgeExchangePanelUI || !m_familyWarBadgeExchangePanelUI->GetRoot()) {
-    m_familyWarBadgeExchangePanelUI =
-        New<FamilyWarBadgeExchangePanelUI>(PubMethod::OnScreen("FamilyWar/FamilyWarBadgeExchangePanel"),
-                                           Ref<IFamilyWarBadgeExchangePanelCallback>(this));
+    m_familyWarBadgeExchangePanelUI = New<FamilyWarBadgeExchangePanelUI>(
+        PubMethod::OnScreen("FamilyWar/FamilyWarBadgeExchangePanel"), Ref<FamilyWarSys>(this));
   }
   m_familyWarBadgeExchangePanelUI->Enable(true);
   auto& all = m_familyWarBadgeExchangeDataList = m_familyWarBadgeExchangeDataList.New();

@@ -9,13 +9,7 @@
 class DestinyActiveShowUI;
 struct CardDestinyData;
 
-class IDestinyActiveShowCallback {
- public:
-  virtual ~IDestinyActiveShowCallback() = default;
-  virtual void OnClose() = 0;
-};
-
-class DestinyActiveShowMgr : public ServerListener, public IDestinyActiveShowCallback {
+class DestinyActiveShowMgr : public ServerListener {
  public:
   static Ref<DestinyActiveShowMgr> GetInstance();
   DestinyActiveShowMgr();
@@ -26,7 +20,7 @@ class DestinyActiveShowMgr : public ServerListener, public IDestinyActiveShowCal
   void Show(Callback<> closeCall, int cardId, int petSid);
   void ClearData() { m_dataList.Clear(); }
   void DestroyRes();
-  void OnClose() override;
+  void OnClose();
 
   bool HandleMessage(Ref<GameEvent> evt) override;
   bool IsHasHandler(Ref<GameEvent>) override { return true; }

@@ -53,7 +53,7 @@ void Fill(const Ref<GameObject>& row, const CardDestinyData& destiny, const Text
 
 }  // namespace
 
-DestinyActiveShowUI::DestinyActiveShowUI(Ref<IDestinyActiveShowCallback> callback)
+DestinyActiveShowUI::DestinyActiveShowUI(Ref<DestinyActiveShowMgr> callback)
     : UIBase("CardInfoSys/DestinyActiveShow") {
   for (const char* button : {"Btn_Close", "Btn_CloseBg"}) {
     AddBtnMsg(m_root, button,

@@ -1,16 +1,16 @@
-// The window of DestinyActiveShowMgr: a row for each destiny that has become active or has risen. Heroes whom it
-// ties to each other stand in one row, with what each of them gains.
+// The window of DestinyActiveShowMgr: a row for each destiny that has become active or has risen. Heroes whom
+// it ties to each other stand in one row, with what each of them gains.
 #pragma once
 
 #include "engine/scene/Task.h"
 #include "game/ui/UIBase.h"
 
-class IDestinyActiveShowCallback;
+class DestinyActiveShowMgr;
 struct CardDestinyData;
 
 class DestinyActiveShowUI : public UIBase {
  public:
-  explicit DestinyActiveShowUI(Ref<IDestinyActiveShowCallback> callback);
+  explicit DestinyActiveShowUI(Ref<DestinyActiveShowMgr> callback);
   void SetData(List<Ref<CardDestinyData>> dataLists);
 
  private:

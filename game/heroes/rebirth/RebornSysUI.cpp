@@ -24,7 +24,7 @@
 #include "game/heroes/list/ActivedCardUI.h"
 #include "game/heroes/list/CardInfoData.h"
 #include "game/heroes/list/CardsBagSys.h"
-#include "game/heroes/rebirth/IRebornSystem.h"
+#include "game/heroes/rebirth/RebornSystem.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
@@ -95,7 +95,7 @@ void SetIcon(const Ref<Sprite>& sprite, const Ref<ItemNormalData>& item) {
 
 }  // namespace
 
-RebornSysUI::RebornSysUI(Ref<IRebornSystem> callBack, Ref<Material> material)
+RebornSysUI::RebornSysUI(Ref<RebornSystem> callBack, Ref<Material> material)
     : UIBase("CardInfoSys/RebornSys"), m_callBack(callBack) {
   constexpr int help = 356, submit = 357, returns = 358, fully = 359;
   SetTexts(m_root->Find("Button_Question"), {{"Label_1", help}});

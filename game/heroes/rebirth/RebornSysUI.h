@@ -8,9 +8,9 @@
 #include "game/ui/UIBase.h"
 
 class CharacterAnimPlayer;
-class IRebornSystem;
 class ItemNormalUI;
 class Material;
+class RebornSystem;
 struct GameCard;
 struct ItemNormalData;
 
@@ -18,7 +18,7 @@ class RebornSysUI : public UIBase {
  public:
   static constexpr const char* submitTag = "CardRebornSubmit";  // of the question before it is done
 
-  RebornSysUI(Ref<IRebornSystem> callBack, Ref<Material> material);
+  RebornSysUI(Ref<RebornSystem> callBack, Ref<Material> material);
   void Show(int cardId, bool showSay);  // showSay: the hero says something
   void OnSubmitBtn_0();                 // the player has agreed
   void Destroy() override;
@@ -63,7 +63,7 @@ class RebornSysUI : public UIBase {
   void OnBackFromHeroes();
   Task PlaceHeroes();
 
-  Back<IRebornSystem> m_callBack;
+  Back<RebornSystem> m_callBack;
   int m_cardId = 0;
   Ref<GameCard> m_gameCard;  // none for a hero whom the player hasn't got
   int m_openList = -1;

@@ -2,11 +2,10 @@
 #pragma once
 
 #include "game/core/SubSysBase.h"
-#include "game/heroes/rebirth/IRebornSystem.h"
 
 class RebornSysUI;
 
-class RebornSystem : public SubSysBase, public IRebornSystem {
+class RebornSystem : public SubSysBase {
  public:
   RebornSystem();
   ~RebornSystem() override;
@@ -17,9 +16,9 @@ class RebornSystem : public SubSysBase, public IRebornSystem {
   void RegisterHandler() override;
   bool HandleMessageImpl(Ref<GameEvent> evt) override;
 
-  void OnBackToLastSys() override;
-  void OpenSelectSys(int cardID) override { Show(cardID, true); }
-  void ChangeToPreviewForActivedCard(int) override {}
+  void OnBackToLastSys();  // to the hero from whom the player came
+  void OpenSelectSys(int cardID) { Show(cardID, true); }
+  void ChangeToPreviewForActivedCard(int) {}
 
  private:
   void Show(int cardID, bool showSay);

@@ -14,7 +14,7 @@ namespace GameClient {
 struct STreasureChest;
 }
 
-class LotteryBoxSys : public SubSysBase, public ILotteryBoxCallBack {
+class LotteryBoxSys : public SubSysBase {
  public:
   LotteryBoxSys();
   ~LotteryBoxSys() override;
@@ -25,10 +25,10 @@ class LotteryBoxSys : public SubSysBase, public ILotteryBoxCallBack {
   void ExitSys() override;
   void RegisterHandler() override;
 
-  void OnLottery(int id, bool isOne) override;
-  void OnGoShop() override;
-  void OnBack() override;
-  void OnPreview(int id) override;
+  void OnLottery(int id, bool isOne);
+  void OnGoShop();
+  void OnBack();
+  void OnPreview(int id);
 
  private:
   struct CostInfo {

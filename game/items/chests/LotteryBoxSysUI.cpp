@@ -9,6 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
+#include "game/items/chests/LotteryBoxSys.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
@@ -23,7 +24,7 @@ using namespace VNCommonFunc;
 // --- A chest.
 
 LotteryBoxItemUI::LotteryBoxItemUI(Ref<GameObject> gameObject, Ref<LotteryBoxItemData> data,
-                                   Back<ILotteryBoxCallBack> callback)
+                                   Back<LotteryBoxSys> callback)
     : m_gameObject(gameObject), m_data(data), m_callback(callback) {
   SetTexts(m_gameObject->Find("Btn_One"), {{"Label", 1722}});
   SetTexts(m_gameObject->Find("Btn_Ten"), {{"Label", 1723}});
@@ -82,7 +83,7 @@ void LotteryBoxItemUI::RefreshForFree() {
 
 // --- The screen.
 
-LotteryBoxSysUI::LotteryBoxSysUI(Back<ILotteryBoxCallBack> callback)
+LotteryBoxSysUI::LotteryBoxSysUI(Back<LotteryBoxSys> callback)
     : gameObject(PubMethod::OnScreen("LotteryBoxSys/LotteryBoxSys")), m_callback(callback) {
   SetTexts(gameObject, {{"Label1", 1733}, {"Label2", 1734}});
   SetTexts(gameObject->Find("Btn_GoShop"), {{"Label", 1732}});

@@ -5,19 +5,11 @@
 #include "engine/scene/GameObject.h"
 #include "game/items/chests/LotteryBoxData.h"
 
-class ILotteryBoxCallBack {
- public:
-  virtual ~ILotteryBoxCallBack() = default;
-  virtual void OnLottery(int id, bool isOne) = 0;
-  virtual void OnGoShop() = 0;
-  virtual void OnBack() = 0;
-  virtual void OnPreview(int id) = 0;
-};
+class LotteryBoxSys;
 
 class LotteryBoxItemUI : public Shared {
  public:
-  LotteryBoxItemUI(Ref<GameObject> gameObject, Ref<LotteryBoxItemData> data,
-                   Back<ILotteryBoxCallBack> callback);
+  LotteryBoxItemUI(Ref<GameObject> gameObject, Ref<LotteryBoxItemData> data, Back<LotteryBoxSys> callback);
   void Refresh(const LotteryBoxItemRefreshData& change);
   void RefreshTime(Text time);
   void RefreshForFree();
@@ -28,13 +20,13 @@ class LotteryBoxItemUI : public Shared {
 
   Ref<GameObject> m_gameObject;
   Ref<LotteryBoxItemData> m_data;
-  Back<ILotteryBoxCallBack> m_callback;
+  Back<LotteryBoxSys> m_callback;
 };
 
 class LotteryBoxSysUI : public Shared {
  public:
-  explicit LotteryBoxSysUI(Back<ILotteryBoxCallBack> callback);  // which owns it
-  void InitData(Ref<LotteryBoxConfigData> data);                 // what is on show
+  explicit LotteryBoxSysUI(Back<LotteryBoxSys> callback);  // which owns it
+  void InitData(Ref<LotteryBoxConfigData> data);           // what is on show
   void InitBoxData(List<Ref<LotteryBoxItemData>> chests);
   void RefreshTCoin(Text coins);
   void ShowBackflowTips(bool show);
@@ -44,6 +36,6 @@ class LotteryBoxSysUI : public Shared {
   Ref<GameObject> gameObject;
 
  private:
-  Back<ILotteryBoxCallBack> m_callback;
+  Back<LotteryBoxSys> m_callback;
   Map<int, Ref<LotteryBoxItemUI>> m_boxes = Map<int, Ref<LotteryBoxItemUI>>::New();
 };

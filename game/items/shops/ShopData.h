@@ -27,16 +27,6 @@ struct ContentItemData : Shared {  // a good
   Ref<::ItemNormalData> NormalData;
 };
 
-class IShopInterface {
- public:
-  virtual ~IShopInterface() = default;
-  virtual void OnBtnBack() = 0;
-  virtual void OnRefresh() = 0;
-  virtual void OnBuyItem(Ref<ContentItemData> data) = 0;
-  virtual void ChangeShop(Ref<ShopTypeData> typeData) = 0;
-  virtual void ShowMoneyTips(bool show) = 0;
-};
-
 // The activity that lowers a shop's prices for so many purchases.
 struct ShopDiscount {
   static ShopDiscount Of(int shopType);

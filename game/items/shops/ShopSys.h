@@ -19,7 +19,7 @@ namespace GameClient {
 struct SShopRefreshedItem;
 }
 
-class ShopSys : public SubSysBase, public IShopInterface {
+class ShopSys : public SubSysBase {
  public:
   using EShopType = GameClient::EShopType;
   using Goods = List<Ref<GameClient::SShopRefreshedItem>>;
@@ -38,11 +38,11 @@ class ShopSys : public SubSysBase, public IShopInterface {
   void ExitSys() override;
   void RegisterHandler() override;
 
-  void OnBtnBack() override { OnBack(); }
-  void OnRefresh() override;
-  void OnBuyItem(Ref<ContentItemData> data) override;
-  void ChangeShop(Ref<ShopTypeData> typeData) override;
-  void ShowMoneyTips(bool show) override;
+  void OnBtnBack() { OnBack(); }
+  void OnRefresh();
+  void OnBuyItem(Ref<ContentItemData> data);
+  void ChangeShop(Ref<ShopTypeData> typeData);
+  void ShowMoneyTips(bool show);
 
  private:
   static Map<std::uint8_t, Goods>& Seen();  // the goods of each shop when the player looked there last

@@ -12,6 +12,7 @@
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
+#include "game/items/shops/ShopSys.h"
 #include "game/native/config/ItemData.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
@@ -102,7 +103,7 @@ void UIContentItem::ShowDiscount(int shopType) {
 
 // --- The screen.
 
-ShopUI::ShopUI(Back<IShopInterface> shopInterface)
+ShopUI::ShopUI(Back<ShopSys> shopInterface)
     : m_shopRoot(PubMethod::OnScreen("ShopSys/ShopSys")), m_shopInterface(shopInterface) {
   m_centerGO = m_shopRoot->Find("PanelCenter");
   m_leftGO = m_shopRoot->Find("PanelLeft");

@@ -6,6 +6,7 @@
 #include "game/items/shops/ShopData.h"
 
 class ItemNormalUI;
+class ShopSys;
 
 class ShopTypeBox : public Shared {
  public:
@@ -38,7 +39,7 @@ class UIContentItem : public Shared {
 
 class ShopUI : public Shared {
  public:
-  explicit ShopUI(Back<IShopInterface> shopInterface);  // which owns it
+  explicit ShopUI(Back<ShopSys> shopInterface);  // which owns it
   Ref<GameObject> GetRoot() const { return m_shopRoot; }
   void ShowShopUI(List<Ref<ContentItemData>> list, GameClient::EShopType curShopType);
   void ShowShopList(List<Ref<ShopTypeData>> list);
@@ -58,5 +59,5 @@ class ShopUI : public Shared {
   Ref<GameObject> m_shopRoot, m_centerGO, m_leftGO;
   List<Ref<UIContentItem>> m_shopItemObjList = List<Ref<UIContentItem>>::New();
   List<Ref<ShopTypeBox>> m_shopList = List<Ref<ShopTypeBox>>::New();
-  Back<IShopInterface> m_shopInterface;
+  Back<ShopSys> m_shopInterface;
 };

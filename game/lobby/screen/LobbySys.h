@@ -13,10 +13,10 @@
 #include "abi/ActivityEnums.h"
 #include "game/core/SubSysBase.h"
 #include "game/core/VNEnum.h"
-#include "game/lobby/screen/LobbySysCallBack.h"
 #include "game/scene/LevelIdx.h"
 #include "game/ui/dialogs/BulletinBoardUI.h"
 
+class InLobby;
 class LobbySysUI;
 class NewSysOpenTalkDialog;
 class Picture;
@@ -31,7 +31,7 @@ struct PlayerQuest;
 struct SLimitSystemData;
 }  // namespace GameClient
 
-class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoardUICallback {
+class LobbySys : public SubSysBase, public IBulletinBoardUICallback {
  public:
   using Systems = List<Ref<GameClient::SLimitSystemData>>;
 
@@ -61,12 +61,12 @@ class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoa
   void OnToLobbySpecifiedNpc(Text npcName, LevelIdx idx);
 
   // --- Of the screen.
-  void OnFeature(const InLobby& feature) override;
-  void OnOpenMenuClick() override;
-  void LeftBtnsShowOrHide() override;
-  void OnShowSetting() override;
-  void OnClickPlayer() override;
-  void OnNextBulletin() override;
+  void OnFeature(const InLobby& feature);
+  void OnOpenMenuClick();
+  void LeftBtnsShowOrHide();
+  void OnShowSetting();
+  void OnClickPlayer();  // the head of whom the player has touched in the scene
+  void OnNextBulletin();
   void CloseBulletinBoard() override;
 
  private:

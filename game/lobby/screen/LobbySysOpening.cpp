@@ -4,6 +4,7 @@
 #include "engine/stage/Particles.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TweenPosition.h"
+#include "game/lobby/screen/LobbySys.h"
 #include "game/lobby/screen/LobbySysUI.h"
 #include "game/ui/pubmethod/Templates.h"
 

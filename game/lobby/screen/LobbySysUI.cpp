@@ -14,6 +14,7 @@
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/CalmTips.h"
 #include "game/lobby/screen/InLobby.h"
+#include "game/lobby/screen/LobbySys.h"
 #include "game/lobby/screen/LobbyTaskWidgets.h"
 #include "game/native/model/Player.h"
 #include "game/resources/GameResourceMgr.h"
@@ -54,7 +55,7 @@ void SetActive(const Ref<GameObject>& object, bool active) {
 
 }  // namespace
 
-LobbySysUI::LobbySysUI(Ref<LobbySysCallBack> callBack, Ref<GameObject> lobbyGO, Ref<GameObject> taskBoxPrefab)
+LobbySysUI::LobbySysUI(Ref<LobbySys> callBack, Ref<GameObject> lobbyGO, Ref<GameObject> taskBoxPrefab)
     : m_lobbySysGO(lobbyGO), m_taskBoxPrefab(taskBoxPrefab), m_callBack(callBack) {
   for (const InLobby* feature : InLobby::All()) {
     if (feature->HasButton())

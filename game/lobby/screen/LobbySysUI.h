@@ -13,12 +13,12 @@
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
-#include "game/lobby/screen/LobbySysCallBack.h"
 
 class BoxCollider2D;
 class CameraFader;
 class ClipPlayer;
 class Label;
+class LobbySys;
 class LobbyTaskDetailBox;
 class Material;
 class NormalPlayerHeadUI;
@@ -32,7 +32,7 @@ struct NormalPlayerHeadData;
 
 class LobbySysUI : public Shared {
  public:
-  LobbySysUI(Ref<LobbySysCallBack> callBack, Ref<GameObject> lobbyGO, Ref<GameObject> taskBoxPrefab);
+  LobbySysUI(Ref<LobbySys> callBack, Ref<GameObject> lobbyGO, Ref<GameObject> taskBoxPrefab);
   ~LobbySysUI() override;
   void Show(bool show);
   void Update(double time);
@@ -131,7 +131,7 @@ class LobbySysUI : public Shared {
 
   bool m_isUnfolded = false;  // all activities are shown
   Ref<GameObject> m_lobbySysGO, m_taskBoxPrefab;
-  Ref<LobbySysCallBack> m_callBack;
+  Ref<LobbySys> m_callBack;
   List<Ref<LobbyTaskDetailBox>> m_detailBoxList = List<Ref<LobbyTaskDetailBox>>::New();
 
   std::map<std::string, FeatureButton, std::less<>> m_buttons;  // by name

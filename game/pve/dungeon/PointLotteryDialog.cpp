@@ -36,7 +36,7 @@ Ref<PointLotteryDialog> PointLotteryDialog::GetInstance() {
 void PointLotteryDialog::Show() {
   if (!m_pointLotteryUI) {
     auto window = PubMethod::OnScreen("PointLotteryDialog/PointLotteryDialog");
-    m_pointLotteryUI = New<PointLotteryDialogUI>(window, Ref<IPointLotteryDialogCallBack>(this));
+    m_pointLotteryUI = New<PointLotteryDialogUI>(window, Ref<PointLotteryDialog>(this));
     Listen(EventMainType::FromServer);
     On(ServerEvents::handleDungeonShowLotteryRsp, &PointLotteryDialog::OnPrizes);
     On(ServerEvents::handleDungeonLotteryRsp, &PointLotteryDialog::OnDrawn);

@@ -9,7 +9,7 @@ namespace GameClient {
 struct PlayerReward;
 }
 
-class PointLotteryDialog : public ServerListener, public IPointLotteryDialogCallBack {
+class PointLotteryDialog : public ServerListener {
  public:
   static Ref<PointLotteryDialog> GetInstance();
 
@@ -17,9 +17,9 @@ class PointLotteryDialog : public ServerListener, public IPointLotteryDialogCall
   void Hide();
   void Destroy() override;
 
-  void OnLotteryClick() override;
-  void OnCloseClick() override { Destroy(); }
-  void OnLotteryShowFinish() override;
+  void OnLotteryClick();
+  void OnCloseClick() { Destroy(); }
+  void OnLotteryShowFinish();
 
  private:
   void OnPrizes(int count, List<Ref<GameClient::PlayerReward>> prizes);

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
+#include "game/pve/dungeon/PointLotteryDialog.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -29,8 +30,7 @@ Ref<ItemNormalData> PointItemBoxUI::GetItemData() const {
   return m_itemNormalUI->DialogData();
 }
 
-PointLotteryDialogUI::PointLotteryDialogUI(Ref<GameObject> dialogGO,
-                                           Ref<IPointLotteryDialogCallBack> callBack)
+PointLotteryDialogUI::PointLotteryDialogUI(Ref<GameObject> dialogGO, Ref<PointLotteryDialog> callBack)
     : m_dialogGO(dialogGO), m_dialogPanel(dialogGO->Get<Panel>()), m_callBack(callBack) {
   constexpr int prizes = 14;
   for (int i = 0; i < prizes; ++i)

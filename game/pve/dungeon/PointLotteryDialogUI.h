@@ -7,15 +7,8 @@
 
 class ItemNormalUI;
 class Panel;
+class PointLotteryDialog;
 struct ItemNormalData;
-
-class IPointLotteryDialogCallBack {
- public:
-  virtual ~IPointLotteryDialogCallBack() = default;
-  virtual void OnLotteryClick() = 0;
-  virtual void OnCloseClick() = 0;
-  virtual void OnLotteryShowFinish() = 0;
-};
 
 class PointItemBoxUI : public Shared {
  public:
@@ -33,7 +26,7 @@ class PointItemBoxUI : public Shared {
 
 class PointLotteryDialogUI : public Shared {
  public:
-  PointLotteryDialogUI(Ref<GameObject> dialogGO, Ref<IPointLotteryDialogCallBack> callBack);
+  PointLotteryDialogUI(Ref<GameObject> dialogGO, Ref<PointLotteryDialog> callBack);
   void Show(List<Ref<ItemNormalData>> itemDataList, int costPoint, std::int64_t havePoint, Text costSprite,
             Text decrip);
   void Hide();
@@ -48,7 +41,7 @@ class PointLotteryDialogUI : public Shared {
   Ref<GameObject> m_dialogGO;
   Ref<Panel> m_dialogPanel;
   List<Ref<PointItemBoxUI>> m_itemList = List<Ref<PointItemBoxUI>>::New();
-  Ref<IPointLotteryDialogCallBack> m_callBack;
+  Ref<PointLotteryDialog> m_callBack;
   Suspense m_suspense;
   bool m_isLightOn = false;
 };

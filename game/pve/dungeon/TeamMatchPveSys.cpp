@@ -145,7 +145,7 @@ void TeamMatchPveSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_clickHitObj = m_movehitObjName = "";
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   m_sysUI = New<TeamMatchPveSysUI>(PubMethod::OnScreen("TeamMatchPveSys/TeamMatchPveSys"),
-                                   Ref<ITeamMatchPveCallBack>(this));
+                                   Ref<TeamMatchPveSys>(this));
   RefreshAllUIInfo();
   SetActivityRemainTime();
   m_sceneMgr ? InitSceneMgr() : LoadMap();

@@ -12,7 +12,7 @@ struct Dungeon_Warrior;
 struct KTeamPartner_Pack;
 }  // namespace GameClient
 
-class TeamMatchPveSys : public SubSysBase, public ITeamMatchPveCallBack {
+class TeamMatchPveSys : public SubSysBase {
  public:
   TeamMatchPveSys();
   ~TeamMatchPveSys() override;
@@ -37,8 +37,8 @@ class TeamMatchPveSys : public SubSysBase, public ITeamMatchPveCallBack {
   bool HandleMessageImpl(Ref<GameEvent> evt) override;
   bool IsHasHandlerImpl(Ref<GameEvent>) override { return true; }
 
-  void OnItemClick(int itemId, int remainCount) override;
-  void OnSkipClick() override;
+  void OnItemClick(int itemId, int remainCount);
+  void OnSkipClick();
 
  private:
   void GoBackToFindTeam();

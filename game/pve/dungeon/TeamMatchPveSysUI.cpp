@@ -8,6 +8,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/battle/hud/BossHpUI.h"
+#include "game/pve/dungeon/TeamMatchPveSys.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/TellSeconds.h"
@@ -131,7 +132,7 @@ void LabelTweenPosBox::OnFinish() {
 
 // --- The screen.
 
-TeamMatchPveSysUI::TeamMatchPveSysUI(Ref<GameObject> root, Ref<ITeamMatchPveCallBack> callBack)
+TeamMatchPveSysUI::TeamMatchPveSysUI(Ref<GameObject> root, Ref<TeamMatchPveSys> callBack)
     : m_gameObject(root),
       m_panel(root->Get<Panel>()),
       m_remainTimeLabel(root->FindComponent<Label>("Label_RemainTime")),

@@ -12,16 +12,10 @@ class ItemNormalUI;
 class Label;
 class Material;
 class Panel;
+class TeamMatchPveSys;
 class TweenPosition;
 class Widget;
 struct ItemNormalData;
-
-class ITeamMatchPveCallBack {
- public:
-  virtual ~ITeamMatchPveCallBack() = default;
-  virtual void OnItemClick(int itemId, int remainCount) = 0;
-  virtual void OnSkipClick() = 0;
-};
 
 struct TeamPvePersonBoxData : Shared {
   std::int64_t PlayerId = 0;
@@ -74,7 +68,7 @@ class LabelTweenPosBox : public Shared {
 
 class TeamMatchPveSysUI : public Shared {
  public:
-  TeamMatchPveSysUI(Ref<GameObject> root, Ref<ITeamMatchPveCallBack> callBack);
+  TeamMatchPveSysUI(Ref<GameObject> root, Ref<TeamMatchPveSys> callBack);
   ~TeamMatchPveSysUI() override;
 
   void SetItemList(List<Ref<ItemNormalData>> items);
@@ -103,6 +97,6 @@ class TeamMatchPveSysUI : public Shared {
   List<Ref<ItemNormalUI>> m_itemList = List<Ref<ItemNormalUI>>::New();
   List<Ref<TeamPvePersonBoxUI>> m_teamList = List<Ref<TeamPvePersonBoxUI>>::New();
   List<Ref<LabelTweenPosBox>> m_labelTweenList = List<Ref<LabelTweenPosBox>>::New();  // the uppermost first
-  Ref<ITeamMatchPveCallBack> m_callBack;
+  Ref<TeamMatchPveSys> m_callBack;
   int m_remainTimeCoroutine = 0, m_aliveCoroutine = 0;
 };

@@ -110,7 +110,7 @@ Task TeamMatchResultPersonBoxUI::DamageEnumerator() {
 // --- The view.
 
 TeamMatchResultDialogUI::TeamMatchResultDialogUI(Ref<GameObject> dialogGO,
-                                                 Ref<ITeamMatchResultCallBack> callBack)
+                                                 Ref<TeamMatchResultDialog> callBack)
     : m_dialogGO(dialogGO),
       m_winBox(dialogGO->Find("WinBox")),
       m_loseBox(dialogGO->Find("LoseBox")),
@@ -118,14 +118,14 @@ TeamMatchResultDialogUI::TeamMatchResultDialogUI(Ref<GameObject> dialogGO,
       m_btnBox(dialogGO->Find("BtnBox")),
       m_myList(MakeBoxes("My_Team")),
       m_otherList(MakeBoxes("Other_Team")) {
-  auto tell = [&](const Ref<GameObject>& button, void (ITeamMatchResultCallBack::*what)()) {
+  auto tell = [&](const Ref<GameObject>& button, void (TeamMatchResultDialog::*what)()) {
     AddBtnMsg(button, {this, [callBack, what](Ref<GameObject>) { ((*callBack).*what)(); }});
   };
-  tell(m_winBox, &ITeamMatchResultCallBack::OnWinLoseShowClick);
-  tell(m_loseBox, &ITeamMatchResultCallBack::OnWinLoseShowClick);
-  tell(m_btnBox->Find("Button_Change"), &ITeamMatchResultCallBack::OnChangeBtnClick);
-  tell(m_btnBox->Find("Button_Share"), &ITeamMatchResultCallBack::OnShareBtnClick);
-  tell(m_btnBox->Find("Button_ToLobby"), &ITeamMatchResultCallBack::OnToLobbyBtnClick);
+  tell(m_winBox, &TeamMatchResultDialog::OnWinLoseShowClick);
+  tell(m_loseBox, &TeamMatchResultDialog::OnWinLoseShowClick);
+  tell(m_btnBox->Find("Button_Change"), &TeamMatchResultDialog::OnChangeBtnClick);
+  tell(m_btnBox->Find("Button_Share"), &TeamMatchResultDialog::OnShareBtnClick);
+  tell(m_btnBox->Find("Button_ToLobby"), &TeamMatchResultDialog::OnToLobbyBtnClick);
   SetLabelName();
 }
 
@@ -191,7 +191,7 @@ Ref<TeamMatchResultDialog> TeamMatchResultDialog::GetInstance() {
 void TeamMatchResultDialog::Init() {
   if (m_dialogUI) return;
   auto view = PubMethod::OnScreen("TeamMatchResultDialog/TeamMatchResultDialog");
-  m_dialogUI = New<TeamMatchResultDialogUI>(view, Ref<ITeamMatchResultCallBack>(this));
+  m_dialogUI = New<TeamMatchResultDialogUI>(view, Ref<TeamMatchResultDialog>(this));
 }
 
 void TeamMatchResultDialog::ShowWinLose() {

@@ -7,6 +7,7 @@
 
 class ItemNormalUI;
 class Slider;
+class TeamMatchResultDialog;
 class TeamMatchResultDialogUI;
 class Widget;
 struct ItemNormalData;
@@ -15,15 +16,6 @@ struct Dungeon_Stats;
 struct KTeamPartner_Pack;
 struct PlayerReward;
 }  // namespace GameClient
-
-class ITeamMatchResultCallBack {
- public:
-  virtual ~ITeamMatchResultCallBack() = default;
-  virtual void OnToLobbyBtnClick() = 0;
-  virtual void OnChangeBtnClick() = 0;
-  virtual void OnShareBtnClick() = 0;
-  virtual void OnWinLoseShowClick() = 0;
-};
 
 struct TeamMatchResultPersonData : Shared {
   Ref<MatchPersonBoxData> PersonData = New<MatchPersonBoxData>();
@@ -59,7 +51,7 @@ class TeamMatchResultDialogUI : public Shared {
  public:
   using Team = List<Ref<TeamMatchResultPersonData>>;
 
-  TeamMatchResultDialogUI(Ref<GameObject> dialogGO, Ref<ITeamMatchResultCallBack> callBack);
+  TeamMatchResultDialogUI(Ref<GameObject> dialogGO, Ref<TeamMatchResultDialog> callBack);
   void ShowShareResult(bool win);
   void HideShareResult();
   void SetResultData(int myTotal, int otherTotal, bool win, Team myTeams, Team otherTeams);
@@ -78,7 +70,7 @@ class TeamMatchResultDialogUI : public Shared {
   Boxes m_myList, m_otherList;
 };
 
-class TeamMatchResultDialog : public Shared, public ITeamMatchResultCallBack {
+class TeamMatchResultDialog : public Shared {
  public:
   static Ref<TeamMatchResultDialog> GetInstance();
   void ShowWinLose();
@@ -86,10 +78,10 @@ class TeamMatchResultDialog : public Shared, public ITeamMatchResultCallBack {
   void Hide();
   void Destroy();
 
-  void OnToLobbyBtnClick() override;
-  void OnChangeBtnClick() override;
-  void OnShareBtnClick() override {}
-  void OnWinLoseShowClick() override;
+  void OnToLobbyBtnClick();
+  void OnChangeBtnClick();
+  void OnShareBtnClick() {}
+  void OnWinLoseShowClick();
 
  private:
   using Rewards = List<Ref<GameClient::PlayerReward>>;

@@ -96,7 +96,7 @@ void PrepareSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     m_para->m_leadsBackHere = m_last->m_leadsBackHere;
   }
   auto screen = PubMethod::OnScreen(PrepareSysUI::path);
-  m_prepareSysUI = New<PrepareSysUI>(screen, Ref<IPrepareSysInterface>(this));
+  m_prepareSysUI = New<PrepareSysUI>(screen, Ref<PrepareSys>(this));
   Follow(screen, {this, &PrepareSys::Fill});
   GuideSys::CheckGuide(ESubSys::PREPARE, nullptr, false);
 }

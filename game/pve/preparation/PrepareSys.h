@@ -4,7 +4,6 @@
 #pragma once
 
 #include "game/core/SubSysBase.h"
-#include "game/pve/preparation/IPrepareSysInterface.h"
 #include "game/pve/preparation/PrepareSysPara.h"
 #include "game/ui/DialogTypes.h"
 
@@ -16,7 +15,7 @@ namespace GameClient {
 struct MopUpReward;
 }
 
-class PrepareSys : public SubSysBase, public IPrepareSysInterface {
+class PrepareSys : public SubSysBase {
  public:
   PrepareSys();
 
@@ -25,12 +24,12 @@ class PrepareSys : public SubSysBase, public IPrepareSysInterface {
   void RegisterHandler() override;
   void Fill();
 
-  void BackToLastSys() override;
-  void ChangeToFormationSys() override;
-  void CleanOut(int times) override;
-  void ShowBuyCountDialog(bool isShow) override;
-  void ShowPowerDialog(bool shows) override;
-  void ResetChallegeSuccess() override;
+  void BackToLastSys();
+  void ChangeToFormationSys();
+  void CleanOut(int times);  // sweeps
+  void ShowBuyCountDialog(bool isShow);
+  void ShowPowerDialog(bool shows);
+  void ResetChallegeSuccess();
 
   static int GetShowCountByTodayCount(int countId, int todayCount, int countNum);
 

@@ -6,6 +6,7 @@
 #include "game/native/config/ClientData.h"
 #include "game/pve/preparation/EnemyInfoBox.h"
 #include "game/pve/preparation/FieldDropInfoBox.h"
+#include "game/pve/preparation/PrepareSys.h"
 #include "game/pve/preparation/PrepareSysUIData.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
@@ -55,7 +56,7 @@ constexpr FixedText kTexts[] = {
 
 }  // namespace
 
-PrepareSysUI::PrepareSysUI(Ref<GameObject> preWarSysGO, Ref<IPrepareSysInterface> callBack)
+PrepareSysUI::PrepareSysUI(Ref<GameObject> preWarSysGO, Ref<PrepareSys> callBack)
     : m_preWarSysGO(preWarSysGO), m_callBack(callBack) {
   BindButtons();
   BindEnemies();

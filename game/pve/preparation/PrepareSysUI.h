@@ -5,12 +5,12 @@
 #include <array>
 
 #include "engine/scene/GameObject.h"
-#include "game/pve/preparation/IPrepareSysInterface.h"
 
 class EnemyInfoBox;
 class EnemyTipsBox;
 class FieldDropInfoBox;
 class ItemNormalUI;
+class PrepareSys;
 struct DropTipsInfoData;
 struct FormationInfo;
 struct PrepareSysUIData;
@@ -25,7 +25,7 @@ class PrepareSysUI : public Shared {
  public:
   static constexpr const char *path = "PrewarSys/PreWarSys", *zeroColor = "[e93333]";
 
-  PrepareSysUI(Ref<GameObject> preWarSysGO, Ref<IPrepareSysInterface> callBack);
+  PrepareSysUI(Ref<GameObject> preWarSysGO, Ref<PrepareSys> callBack);
   void Uninitiate();
 
   void PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble);  // isDouble: drops are doubled now
@@ -43,7 +43,7 @@ class PrepareSysUI : public Shared {
   void SetRewardInfo(const List<Ref<DropTipsInfoData>>& list, bool isDouble);
 
   Ref<GameObject> m_preWarSysGO;
-  Ref<IPrepareSysInterface> m_callBack;
+  Ref<PrepareSys> m_callBack;
   Ref<EnemyInfoBox> m_bossInfo, m_firstInfo;
   List<Ref<EnemyInfoBox>> m_enemyInfo = List<Ref<EnemyInfoBox>>::New();
   Ref<EnemyTipsBox> m_cardTips;

@@ -29,11 +29,3 @@ struct MysterySceneFieldPanelData {
   Text m_sceneDes;  // its first line ends with "*"
   List<MysterySceneFieldData> m_fieldDataList = List<MysterySceneFieldData>::New();
 };
-
-class IMysteryValleySys {
- public:
-  virtual ~IMysteryValleySys() = default;
-  virtual void OnEnterScene(int sceneID) = 0;
-  virtual void OnEnterField(int fieldID) = 0;
-  virtual void OnBakcToLastSys() = 0;
-};

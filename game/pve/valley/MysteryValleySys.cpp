@@ -109,7 +109,7 @@ void MysteryValleySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   if (!para) return;
   m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
-  m_subSysUI = New<MysteryValleySysUI>(Ref<IMysteryValleySys>(this));
+  m_subSysUI = New<MysteryValleySysUI>(Ref<MysteryValleySys>(this));
   m_subSysUI->FlashTexture(m_camera->First<Camera>()->GetTargetTexture());
   m_allSceneData = m_allSceneData.New();
   auto closed = m_allSceneData.New();

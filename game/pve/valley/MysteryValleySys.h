@@ -10,7 +10,7 @@
 class CharacterAnimPlayer;
 class MysteryValleySysUI;
 
-class MysteryValleySys : public SubSysBase, public IMysteryValleySys {
+class MysteryValleySys : public SubSysBase {
  public:
   MysteryValleySys();
   ~MysteryValleySys() override;
@@ -25,9 +25,9 @@ class MysteryValleySys : public SubSysBase, public IMysteryValleySys {
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void ExitSys() override;
 
-  void OnEnterScene(int sceneID) override;
-  void OnEnterField(int fieldID) override;
-  void OnBakcToLastSys() override;
+  void OnEnterScene(int sceneID);
+  void OnEnterField(int fieldID);
+  void OnBakcToLastSys();
 
  private:
   using Fields = Map<int, Ref<GameClient::SFightFieldData>>;

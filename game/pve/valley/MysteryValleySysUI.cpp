@@ -10,6 +10,7 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
+#include "game/pve/valley/MysteryValleySys.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
@@ -62,7 +63,7 @@ void MysterySceneInfoUI::SetSceneInfoData(const MysterySceneInfoData& scene) {
 
 // --- The cards.
 
-MysteryValleyScenesUI::MysteryValleyScenesUI(Ref<GameObject> root, Ref<IMysteryValleySys> callBack)
+MysteryValleyScenesUI::MysteryValleyScenesUI(Ref<GameObject> root, Ref<MysteryValleySys> callBack)
     : m_sceneGo(root->Find("ScenesPanel")), m_callBack(callBack) {
   m_sceneInfoPanel = m_sceneGo->Find("SceneInfoPanel");
   m_leftBtn = m_sceneGo->Find("Button_Left");
@@ -134,7 +135,7 @@ void MysteryValleyScenesUI::OnEnterScene(int sceneID) {
 
 // --- The stages of a scene.
 
-MysteryValleyFieldsUI::MysteryValleyFieldsUI(Ref<GameObject> root, Ref<IMysteryValleySys> callBack)
+MysteryValleyFieldsUI::MysteryValleyFieldsUI(Ref<GameObject> root, Ref<MysteryValleySys> callBack)
     : m_fieldPanelGo(root->Find("FieldsPanel")) {
   m_rewardList = m_fieldPanelGo->Find("RewardGrid");
   m_texture = m_fieldPanelGo->FindComponent<TextureWidget>("RenderTexture");
@@ -191,7 +192,7 @@ void MysteryValleyFieldsUI::CreatRewards(const List<int>& items) {
 
 // --- The screen.
 
-MysteryValleySysUI::MysteryValleySysUI(Ref<IMysteryValleySys> callBack)
+MysteryValleySysUI::MysteryValleySysUI(Ref<MysteryValleySys> callBack)
     : UIBase("MysteryValleySys/MysteryValleySystem"),
       m_sceneUI(New<MysteryValleyScenesUI>(m_root, callBack)),
       m_fieldUI(New<MysteryValleyFieldsUI>(m_root, callBack)) {

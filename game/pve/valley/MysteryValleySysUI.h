@@ -7,6 +7,7 @@
 #include "game/ui/UIBase.h"
 
 class ItemNormalUI;
+class MysteryValleySys;
 class Picture;
 class TextureWidget;
 
@@ -26,7 +27,7 @@ class MysterySceneInfoUI : public Shared {
 
 class MysteryValleyScenesUI : public Shared {
  public:
-  MysteryValleyScenesUI(Ref<GameObject> root, Ref<IMysteryValleySys> callBack);
+  MysteryValleyScenesUI(Ref<GameObject> root, Ref<MysteryValleySys> callBack);
   void SetScenePanelData(List<MysterySceneInfoData> list);  // at first a card in each frame
   void GetResidue_Degree(Text left);                        // tries of today
   void HideScenePanel() { m_sceneGo->SetActive(false); }
@@ -43,12 +44,12 @@ class MysteryValleyScenesUI : public Shared {
   List<Ref<GameObject>> m_itemsGo = List<Ref<GameObject>>::New();
   List<Ref<MysterySceneInfoUI>> m_sceneInfoList = List<Ref<MysterySceneInfoUI>>::New();
   List<MysterySceneInfoData> m_dataList;
-  Ref<IMysteryValleySys> m_callBack;
+  Ref<MysteryValleySys> m_callBack;
 };
 
 class MysteryValleyFieldsUI : public Shared {
  public:
-  MysteryValleyFieldsUI(Ref<GameObject> root, Ref<IMysteryValleySys> callBack);
+  MysteryValleyFieldsUI(Ref<GameObject> root, Ref<MysteryValleySys> callBack);
   void SetFieldPanelData(const MysterySceneFieldPanelData& data);
   void Present(const List<int>& rewards);   // items, 0 for none; and the last stage that is open
   void FlashTexture(Ref<Picture> texture);  // of the figure
@@ -66,7 +67,7 @@ class MysteryValleyFieldsUI : public Shared {
 
 class MysteryValleySysUI : public UIBase {
  public:
-  explicit MysteryValleySysUI(Ref<IMysteryValleySys> callBack);
+  explicit MysteryValleySysUI(Ref<MysteryValleySys> callBack);
   void FlashTexture(Ref<Picture> texture) { m_fieldUI->FlashTexture(texture); }
   void ShowSceneUI(List<MysterySceneInfoData> scenes, Text left);
   void ShowFieldUI(const MysterySceneFieldPanelData& data);

@@ -109,7 +109,7 @@ void ActivitySceneSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   if (para->m_bForward) m_sceneType = static_cast<ActivitySceneType>(para->m_childSysType);
   m_sceneDataDic = ScenesOf(m_sceneType);
   ChooseScene(para->m_bForward);
-  m_sceneSysUI = New<ActivitySceneSysUI>(Ref<IActivitySceneSys>(this));
+  m_sceneSysUI = New<ActivitySceneSysUI>(Ref<ActivitySceneSys>(this));
   m_createRoleScene = PubMethod::GetInstanceGObyPath("ActivitySceneSysPrefab/ActivityScenePrefab", nullptr);
   m_camera = PubMethod::GetInstanceGObyPath("ActivitySceneSysPrefab/ActivitySceneCamera", nullptr);
   m_camera->SetPosition(cameraAt);

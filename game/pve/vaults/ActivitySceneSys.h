@@ -13,7 +13,7 @@
 class Clip;
 class VNAnimatorController;
 
-class ActivitySceneSys : public SubSysBase, public IActivitySceneSys {
+class ActivitySceneSys : public SubSysBase {
  public:
   ActivitySceneSys();
   ~ActivitySceneSys() override;
@@ -23,10 +23,10 @@ class ActivitySceneSys : public SubSysBase, public IActivitySceneSys {
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void ExitSys() override;
 
-  void OnClickScene(int sceneID) override;
-  void OnClickField(int fieldID) override;
-  void OnInfoBtn() override;
-  void OnBackBtn() override;
+  void OnClickScene(int sceneID);
+  void OnClickField(int fieldID);
+  void OnInfoBtn();
+  void OnBackBtn();
 
  private:
   GameClient::ELimitSystemType GetSystem() const;

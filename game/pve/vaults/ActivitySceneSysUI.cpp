@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/pve/preparation/BossIntroduceDialogMgr.h"
+#include "game/pve/vaults/ActivitySceneSys.h"
 #include "game/pve/vaults/ActivitySceneSysDropDialog.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -21,7 +22,7 @@ void ShowText(const Ref<GameObject>& root, const char* name, const Text& text, b
 
 }  // namespace
 
-ActivityBossInfo::ActivityBossInfo(Ref<GameObject> tab, Ref<IActivitySceneSys> callBack)
+ActivityBossInfo::ActivityBossInfo(Ref<GameObject> tab, Ref<ActivitySceneSys> callBack)
     : m_bossInfo(tab), m_tweenPos(tab->Get<TweenPosition>()) {
   m_tweenPos->SetEnabled(false);
   AddBtnMsg(tab, {this, [=, this] { callBack->OnClickScene(m_sceneID); }});
@@ -45,7 +46,7 @@ void ActivityBossInfo::PlayTween(int currentSceneID) {
   m_bossInfo->FindComponent<Sprite>("Sprite_TabBg")->SetSpriteName(isChosen ? "Raised_Chosen" : "Raised");
 }
 
-ActivitySceneSysUI::ActivitySceneSysUI(Ref<IActivitySceneSys> callBack)
+ActivitySceneSysUI::ActivitySceneSysUI(Ref<ActivitySceneSys> callBack)
     : UIBase("ActivitySceneSysPrefab/ActivitySceneSys"),
       m_dropDialog(New<ActivitySceneSysDropDialog>(m_root->Find("DropDialog"))) {
   m_activityFieldsList = MysteryFieldInfoUI::AllIn(m_root->Find("Grid"),

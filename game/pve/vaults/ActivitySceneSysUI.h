@@ -5,6 +5,7 @@
 #include "game/pve/valley/MysteryFieldInfoUI.h"
 #include "game/ui/UIBase.h"
 
+class ActivitySceneSys;
 class ActivitySceneSysDropDialog;
 class TweenPosition;
 
@@ -20,18 +21,9 @@ struct ActivitySceneSysDropInfoData {
   List<int> m_dataList = List<int>::New();  // items
 };
 
-class IActivitySceneSys {
- public:
-  virtual ~IActivitySceneSys() = default;
-  virtual void OnClickScene(int sceneID) = 0;
-  virtual void OnClickField(int fieldID) = 0;
-  virtual void OnInfoBtn() = 0;
-  virtual void OnBackBtn() = 0;
-};
-
 class ActivityBossInfo : public Shared {
  public:
-  ActivityBossInfo(Ref<GameObject> tab, Ref<IActivitySceneSys> callBack);
+  ActivityBossInfo(Ref<GameObject> tab, Ref<ActivitySceneSys> callBack);
   void SetActivityBossData(const ActivityBossData& data);
   void PlayTween(int currentSceneID);  // the tab of that scene stands out
 
@@ -43,7 +35,7 @@ class ActivityBossInfo : public Shared {
 
 class ActivitySceneSysUI : public UIBase {
  public:
-  explicit ActivitySceneSysUI(Ref<IActivitySceneSys> callBack);
+  explicit ActivitySceneSysUI(Ref<ActivitySceneSys> callBack);
   ~ActivitySceneSysUI() override;
 
   void SetActivityScenePanel(const List<MysterySceneFieldData>& fields, const List<ActivityBossData>& bosses,

@@ -291,7 +291,7 @@ void PVPSys::OpStart() {
   if (!m_pvpSysUi) {
     auto data = GetPVPSysUiDataByType();
     m_myCamp = data->m_myCamp;
-    m_pvpSysUi = New<PVPSysUI>(Ref<IPVPSysCallBack>(this), m_type, m_myCamp);
+    m_pvpSysUi = New<PVPSysUI>(Ref<PVPSys>(this), m_type, m_myCamp);
     m_pvpSysUi->SetData(*data);
     Follow(m_pvpSysUi->MainPanel(), {this, &PVPSys::Fill});
     m_rollRecords = New<PVPRollRecordPanel>(m_pvpSysUi->MainPanel());

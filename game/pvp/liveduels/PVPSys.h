@@ -39,7 +39,7 @@ struct PVPOpenInfo : Shared {
   int rewardIndex[2] = {};  // the gifts, as the native library knows them
 };
 
-class PVPSys : public SubSysBase, public IPVPSysCallBack, public IRankingDialogCallback {
+class PVPSys : public SubSysBase, public IRankingDialogCallback {
  public:
   PVPSys();
   ~PVPSys() override;
@@ -66,15 +66,15 @@ class PVPSys : public SubSysBase, public IPVPSysCallBack, public IRankingDialogC
   void UnRegisterHandler() override;
   bool HandleMessageImpl(Ref<GameEvent> evt) override;
 
-  void OnClickBack() override;
-  void OnClickRecord() override;
-  void OnClickRankList() override { SendGetRankListCmd(); }
-  void OnClickFirstBlood() override { ClickGift(EGiftIndex::FirstBlood); }
-  void OnClickHolyShit() override { ClickGift(EGiftIndex::HolyShit); }
-  void OnClickMatch() override;
-  void OnClickCancel() override;
-  void OnClickShop() override;
-  void OnClickSkipOp() override { OPEnd(); }
+  void OnClickBack();
+  void OnClickRecord();
+  void OnClickRankList() { SendGetRankListCmd(); }
+  void OnClickFirstBlood() { ClickGift(EGiftIndex::FirstBlood); }
+  void OnClickHolyShit() { ClickGift(EGiftIndex::HolyShit); }
+  void OnClickMatch();
+  void OnClickCancel();
+  void OnClickShop();
+  void OnClickSkipOp() { OPEnd(); }
 
   void OnExit() override;
   void OverBoundaryRankList(int direction) override;

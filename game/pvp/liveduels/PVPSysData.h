@@ -25,18 +25,4 @@ struct RewardPanelData : Shared {
   List<Ref<ItemNormalData>> rewardDatas = List<Ref<ItemNormalData>>::New();
 };
 
-class IPVPSysCallBack {
- public:
-  virtual ~IPVPSysCallBack() = default;
-  virtual void OnClickBack() = 0;
-  virtual void OnClickRecord() = 0;
-  virtual void OnClickRankList() = 0;
-  virtual void OnClickFirstBlood() = 0;
-  virtual void OnClickHolyShit() = 0;
-  virtual void OnClickMatch() = 0;
-  virtual void OnClickCancel() = 0;
-  virtual void OnClickShop() = 0;
-  virtual void OnClickSkipOp() = 0;
-};
-
 }  // namespace PVPNew

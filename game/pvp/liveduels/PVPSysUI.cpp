@@ -118,7 +118,7 @@ void RecordInfoBox::Show(const Text& info) {
   Widgets::SetText(m_root, "Label_Info", info);
 }
 
-PVPSysUI::PVPSysUI(Ref<IPVPSysCallBack> callBack, EPVPSysType mode, int ownCamp)
+PVPSysUI::PVPSysUI(Ref<PVPSys> callBack, EPVPSysType mode, int ownCamp)
     : m_root(PubMethod::OnScreen("PVPSys_New/PVPSys")), m_mainPanelGo(m_root->Find("Panel_Main")) {
   PubMethod::GetInstanceGObyPath(Str("PVPSys_New/Type_", NameOf(mode)), m_mainPanelGo);
   if (mode == EPVPSysType::HuLao) m_PVPScorePanel = New<PVPScorePanel>(m_mainPanelGo, ownCamp);
@@ -127,12 +127,12 @@ PVPSysUI::PVPSysUI(Ref<IPVPSysCallBack> callBack, EPVPSysType mode, int ownCamp)
                                                   {"Btn_Cancel", 2809},      {"Label_FightCount", 10021},
                                                   {"Label_WinCount", 10022}, {"Label_SerialWinCount", 10023}};
   for (auto [group, text] : captions) SetTexts(m_root->Find(group), {{"Label", text}});
-  using Call = void (IPVPSysCallBack::*)();
+  using Call = void (PVPSys::*)();
   const std::pair<const char*, Call> buttons[] = {
-      {"Btn_Back", &IPVPSysCallBack::OnClickBack},         {"Btn_Record", &IPVPSysCallBack::OnClickRecord},
-      {"Btn_RankList", &IPVPSysCallBack::OnClickRankList}, {gifts[0], &IPVPSysCallBack::OnClickFirstBlood},
-      {gifts[1], &IPVPSysCallBack::OnClickHolyShit},       {"Btn_SkipOp", &IPVPSysCallBack::OnClickSkipOp},
-      {"Btn_Match", &IPVPSysCallBack::OnClickMatch},       {"Btn_Cancel", &IPVPSysCallBack::OnClickCancel}};
+      {"Btn_Back", &PVPSys::OnClickBack},         {"Btn_Record", &PVPSys::OnClickRecord},
+      {"Btn_RankList", &PVPSys::OnClickRankList}, {gifts[0], &PVPSys::OnClickFirstBlood},
+      {gifts[1], &PVPSys::OnClickHolyShit},       {"Btn_SkipOp", &PVPSys::OnClickSkipOp},
+      {"Btn_Match", &PVPSys::OnClickMatch},       {"Btn_Cancel", &PVPSys::OnClickCancel}};
   for (auto [name, call] : buttons)
     AddBtnMsg(m_root, name, {this, [callBack, call = call] { ((*callBack).*call)(); }});
   m_root->Find("Panel_Buff")->SetActive(false);

@@ -13,6 +13,8 @@ class ItemNormalUI;
 
 namespace PVPNew {
 
+class PVPSys;
+
 enum class EPVPStage : std::int32_t;
 
 class PVPScorePanel : public Shared {
@@ -55,7 +57,7 @@ class RecordInfoBox : public Shared {
 
 class PVPSysUI : public Shared {
  public:
-  PVPSysUI(Ref<IPVPSysCallBack> callBack, EPVPSysType mode, int ownCamp);
+  PVPSysUI(Ref<PVPSys> callBack, EPVPSysType mode, int ownCamp);
   void SetData(const PVPSysUIData& data);
   void Destroy() { ::Destroy(std::exchange(m_root, nullptr)); }
 

@@ -19,7 +19,7 @@ namespace GameClient {
 struct SChatPlayer;
 }
 
-class ChatDialogMgr : public ServerListener, public IChatDialogCallback {
+class ChatDialogMgr : public ServerListener {
  public:
   static Ref<ChatDialogMgr> GetInstance();
   ChatDialogMgr();
@@ -38,25 +38,25 @@ class ChatDialogMgr : public ServerListener, public IChatDialogCallback {
   bool HandleMessage(Ref<GameEvent> evt) override;
 
   // --- What the windows report.
-  void OnSetting() override;
-  void OnVoice() override;
-  void OnFace() override;
-  void OnSubmit(Text content) override;
-  void OnLockScreen() override;
-  void OnShowPlus() override { SwitchModel(EChatDialogModel::Plus); }
-  void OnClosePlus() override;
-  void OnChannel(EChatType channel) override;
-  void OnClickUrlInLabel(Text url) override;
-  void OnHeroClick(std::int64_t player) override;
-  void OnInput() override;
-  void OnChannelSetting() override;
-  void OnFriend() override;
-  void OnUnRead() override;
-  void OnDragStarted() override { Lock(true); }
-  void OnPlayVoiceFile(Text) override { StopAndClearVoiceAutoPlay(); }
-  void OnKeyBoard() override;
-  void OnPressRecord() override { CheckCanChat(); }
-  void OnReleaseRecord() override {}
+  void OnSetting();
+  void OnVoice();
+  void OnFace();
+  void OnSubmit(Text content);
+  void OnLockScreen();
+  void OnShowPlus() { SwitchModel(EChatDialogModel::Plus); }
+  void OnClosePlus();
+  void OnChannel(EChatType channel);
+  void OnClickUrlInLabel(Text url);
+  void OnHeroClick(std::int64_t player);
+  void OnInput();
+  void OnChannelSetting();
+  void OnFriend();
+  void OnUnRead();
+  void OnDragStarted() { Lock(true); }
+  void OnPlayVoiceFile(Text) { StopAndClearVoiceAutoPlay(); }
+  void OnKeyBoard();
+  void OnPressRecord() { CheckCanChat(); }
+  void OnReleaseRecord() {}
 
  private:
   // --- The windows.

@@ -22,27 +22,3 @@ struct ChatChannelData {
   EChatType channel;
   Text name;
 };
-
-class IChatDialogCallback {
- public:
-  virtual ~IChatDialogCallback() = default;
-  virtual void OnSetting() = 0;
-  virtual void OnVoice() = 0;
-  virtual void OnFace() = 0;
-  virtual void OnSubmit(Text content) = 0;
-  virtual void OnLockScreen() = 0;
-  virtual void OnShowPlus() = 0;
-  virtual void OnClosePlus() = 0;
-  virtual void OnChannel(EChatType channel) = 0;
-  virtual void OnClickUrlInLabel(Text url) = 0;
-  virtual void OnHeroClick(std::int64_t player) = 0;
-  virtual void OnInput() = 0;
-  virtual void OnChannelSetting() = 0;
-  virtual void OnFriend() = 0;
-  virtual void OnUnRead() = 0;
-  virtual void OnDragStarted() = 0;
-  virtual void OnPlayVoiceFile(Text fileId) = 0;
-  virtual void OnKeyBoard() = 0;
-  virtual void OnPressRecord() = 0;
-  virtual void OnReleaseRecord() = 0;
-};

@@ -9,6 +9,7 @@
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/config/PreserveSetting.h"
+#include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -33,7 +34,7 @@ bool MayWriteIn(EChatType channel) {
 
 // --- The strip.
 
-ChatDialogMiniUI::ChatDialogMiniUI(Back<IChatDialogCallback> callback) : UIBase("ChatDialog/ChatDialogMini") {
+ChatDialogMiniUI::ChatDialogMiniUI(Back<ChatDialogMgr> callback) : UIBase("ChatDialog/ChatDialogMini") {
   m_list = m_root->Find("Panel_ChatInfo");
   m_table = m_list->First<Table>();
   m_history = {m_table->Owner(), callback};
@@ -78,7 +79,7 @@ void ChatDialogMiniUI::ScrollToNewest() {
 
 // --- The window.
 
-ChatDialogPlusUI::ChatDialogPlusUI(Back<IChatDialogCallback> callback)
+ChatDialogPlusUI::ChatDialogPlusUI(Back<ChatDialogMgr> callback)
     : UIBase("ChatDialog/ChatDialogPlus"), m_callback(callback) {
   m_content = GetComponentByName<ScrollView>(m_root, "Panel_ChatContent");
   m_table = m_content->Owner()->First<Table>();
@@ -89,17 +90,17 @@ ChatDialogPlusUI::ChatDialogPlusUI(Back<IChatDialogCallback> callback)
                               std::pair{"Bottom", 441}, std::pair{"Btn_Record", 442}}) {
     SetTexts(m_root->Find(parent), {{"Label", text}});
   }
-  auto on = [&](const char* button, void (IChatDialogCallback::*call)(), Trigger trigger = Trigger::OnClick) {
+  auto on = [&](const char* button, void (ChatDialogMgr::*call)(), Trigger trigger = Trigger::OnClick) {
     AddBtnMsg(m_root, button, {this, [callback, call] { (callback.Get().Get()->*call)(); }}, trigger);
   };
-  on("Btn_Voice", &IChatDialogCallback::OnVoice);
-  on("Btn_Face", &IChatDialogCallback::OnFace);
-  on("Btn_LockScreen", &IChatDialogCallback::OnLockScreen);
-  on("Btn_ClosePlus", &IChatDialogCallback::OnClosePlus);
-  on("Btn_Unread", &IChatDialogCallback::OnUnRead);
-  on("Btn_Keyboard", &IChatDialogCallback::OnKeyBoard);
-  on("Btn_Record", &IChatDialogCallback::OnPressRecord, Trigger::OnPress);
-  on("Btn_Record", &IChatDialogCallback::OnReleaseRecord, Trigger::OnRelease);
+  on("Btn_Voice", &ChatDialogMgr::OnVoice);
+  on("Btn_Face", &ChatDialogMgr::OnFace);
+  on("Btn_LockScreen", &ChatDialogMgr::OnLockScreen);
+  on("Btn_ClosePlus", &ChatDialogMgr::OnClosePlus);
+  on("Btn_Unread", &ChatDialogMgr::OnUnRead);
+  on("Btn_Keyboard", &ChatDialogMgr::OnKeyBoard);
+  on("Btn_Record", &ChatDialogMgr::OnPressRecord, Trigger::OnPress);
+  on("Btn_Record", &ChatDialogMgr::OnReleaseRecord, Trigger::OnRelease);
   Callback<> submit{this, [this] { m_callback->OnSubmit(m_input->GetValue()); }};
   AddBtnMsg(m_root, "Btn_Submit", {this, submit});
   m_input->submits = submit;
@@ -174,7 +175,7 @@ void ChatDialogPlusUI::LeaveInput() {
 
 // --- The channels of the strip.
 
-ChatDialogSettingUI::ChatDialogSettingUI(Back<IChatDialogCallback> callback,
+ChatDialogSettingUI::ChatDialogSettingUI(Back<ChatDialogMgr> callback,
                                          const std::vector<ChatChannelData>& channels)
     : UIBase("ChatDialog/ChatDialogSetting"), m_callback(callback) {
   SetTexts(m_root, {{"Label_Title", 446}});

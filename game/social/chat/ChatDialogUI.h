@@ -8,6 +8,7 @@
 #include "game/social/chat/ChatInfoUI.h"
 #include "game/ui/UIBase.h"
 
+class ChatDialogMgr;
 class Label;
 class ScrollView;
 class Table;
@@ -16,7 +17,7 @@ class Toggle;
 
 class ChatDialogMiniUI : public UIBase {
  public:
-  explicit ChatDialogMiniUI(Back<IChatDialogCallback> callback);
+  explicit ChatDialogMiniUI(Back<ChatDialogMgr> callback);
   void SetPos(Vec3 position) { m_root->SetLocalPosition(position); }
   void AdjuestSize(float height);
   void ShowFriend(bool show) { m_root->Find("Btn_Friend")->SetActive(show); }
@@ -32,7 +33,7 @@ class ChatDialogMiniUI : public UIBase {
 
 class ChatDialogPlusUI : public UIBase {
  public:
-  explicit ChatDialogPlusUI(Back<IChatDialogCallback> callback);
+  explicit ChatDialogPlusUI(Back<ChatDialogMgr> callback);
   void InitChannelBtns(const std::vector<ChatChannelData>& channels);
   void ShowChatInfo(EChatType channel, const List<Ref<ChatInfoData>>& infos);
   void ShowUnReadBtn(Text text);  // "" hides it
@@ -50,7 +51,7 @@ class ChatDialogPlusUI : public UIBase {
   void SelectChannelBtn(EChatType channel);
   Task ScrollToLast();
 
-  Back<IChatDialogCallback> m_callback;
+  Back<ChatDialogMgr> m_callback;
   Ref<ScrollView> m_content;
   Ref<Table> m_table;
   Ref<TextInput> m_input;
@@ -61,7 +62,7 @@ class ChatDialogPlusUI : public UIBase {
 
 class ChatDialogSettingUI : public UIBase {
  public:
-  ChatDialogSettingUI(Back<IChatDialogCallback> callback, const std::vector<ChatChannelData>& channels);
+  ChatDialogSettingUI(Back<ChatDialogMgr> callback, const std::vector<ChatChannelData>& channels);
   void SetData();
 
  private:
@@ -72,6 +73,6 @@ class ChatDialogSettingUI : public UIBase {
 
   void OnChannelSetting();
 
-  Back<IChatDialogCallback> m_callback;
+  Back<ChatDialogMgr> m_callback;
   std::vector<Entry> m_entries;
 };

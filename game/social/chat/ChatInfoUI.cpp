@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/social/chat/BubbleText.h"
+#include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -26,14 +27,14 @@ constexpr const char* templates[] = {  // by EChatInfoType
 
 }  // namespace
 
-ChatInfoUI::ChatInfoUI(Ref<GameObject> list, Ref<ChatInfoData> data, Back<IChatDialogCallback> callback)
+ChatInfoUI::ChatInfoUI(Ref<GameObject> list, Ref<ChatInfoData> data, Back<ChatDialogMgr> callback)
     : m_root(PubMethod::GetInstanceGObyPath(templates[ToInt(data->type)], list)), m_data(data) {
   if (auto type = GetComponentByName<Sprite>(m_root, "Sprite_Type")) type->SetSpriteName(data->typeName);
   ShowContent(callback);
   ShowSender(callback);
 }
 
-void ChatInfoUI::ShowContent(Back<IChatDialogCallback> callback) {
+void ChatInfoUI::ShowContent(Back<ChatDialogMgr> callback) {
   Ref<Label> content = GetComponentByName<Label>(m_root, "Label_Content");
   SetBubbleText(content, m_data->content);
   if (auto links = content->Owner()->Get<ClickUrlInLabel>()) {
@@ -49,7 +50,7 @@ void ChatInfoUI::ShowContent(Back<IChatDialogCallback> callback) {
   }
 }
 
-void ChatInfoUI::ShowSender(Back<IChatDialogCallback> callback) {
+void ChatInfoUI::ShowSender(Back<ChatDialogMgr> callback) {
   auto head = GetComponentByName<TextureWidget>(m_root, "Texture_Icon");
   if (!head) return;
   const ChatMessage& message = *m_data->message;

@@ -4,18 +4,19 @@
 #include "engine/scene/GameObject.h"
 #include "game/social/chat/ChatDialogTypes.h"
 
+class ChatDialogMgr;
 class Label;
 
 // One line, made from the template of its look. Parts that a template lacks are left out.
 class ChatInfoUI : public Shared {
  public:
-  ChatInfoUI(Ref<GameObject> list, Ref<ChatInfoData> data, Back<IChatDialogCallback> callback);
+  ChatInfoUI(Ref<GameObject> list, Ref<ChatInfoData> data, Back<ChatDialogMgr> callback);
   Ref<ChatInfoData> Data() const { return m_data; }
   void Destroy() { m_root->DestroyNow(); }
 
  private:
-  void ShowContent(Back<IChatDialogCallback> callback);
-  void ShowSender(Back<IChatDialogCallback> callback);
+  void ShowContent(Back<ChatDialogMgr> callback);
+  void ShowSender(Back<ChatDialogMgr> callback);
 
   Ref<GameObject> m_root;
   Ref<ChatInfoData> m_data;
@@ -25,12 +26,11 @@ class ChatInfoUI : public Shared {
 class ChatHistory {
  public:
   ChatHistory() = default;
-  ChatHistory(Ref<GameObject> list, Back<IChatDialogCallback> callback)
-      : m_list(list), m_callback(callback) {}
+  ChatHistory(Ref<GameObject> list, Back<ChatDialogMgr> callback) : m_list(list), m_callback(callback) {}
   void Show(const List<Ref<ChatInfoData>>& infos);
 
  private:
   Ref<GameObject> m_list;
-  Back<IChatDialogCallback> m_callback;
+  Back<ChatDialogMgr> m_callback;
   List<Ref<ChatInfoUI>> m_lines = List<Ref<ChatInfoUI>>::New();
 };

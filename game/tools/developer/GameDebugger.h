@@ -8,13 +8,13 @@
 #include <memory>
 
 #include "engine/base/Map.h"
-#include "game/tools/developer/IGameDebuggerEvent.h"
+#include "engine/base/Text.h"
 
 class FileWriter;
 class GameDebuggerPanel;
 class GameObject;
 
-class GameDebugger : public Shared, public IGameDebuggerEvent {
+class GameDebugger : public Shared {
  public:
   GameDebugger();
   ~GameDebugger() override;
@@ -28,24 +28,24 @@ class GameDebugger : public Shared, public IGameDebuggerEvent {
   static inline int Count = 0;          // how far the scene of the city war takes touches
 
   // --- From the panel.
-  void OnButtonSpecialCmd(Text cmd) override { HandleGMCmd(cmd); }
-  void OnButtonLead(Text level, Text vipLevel) override;
-  void OnButtonCard(Text cardId, Text cardStar, Text cardRank, Text cardLevel) override;
-  void OnEndEditCardId(Text cardId) override;
-  void OnEndEditCardName(Text cardName) override;
-  void OnButtonGetEquipment(Text cardId) override;
-  void OnButtonItem(Text itemId, Text itemCount) override;
-  void OnEndEditItemId(Text itemId) override;
-  void OnEndEditItemName(Text itemName) override;
-  void OnButtonCost(Text costType, Text costCount) override;
-  void OnEndEditCostType(Text costType) override;
-  void OnButtonLazy(Text buttonName) override;
-  void OnGuideIndex(Text index) override;
-  void OnSpecialBattle(Text sceneDataId, Text fieldDataId, Text diffcult) override;
-  void OnAddPlayer() override;
-  void OnCardName() override;
-  void OnCostName() override;
-  void OnDoSomething() override;
+  void OnButtonSpecialCmd(Text cmd) { HandleGMCmd(cmd); }
+  void OnButtonLead(Text level, Text vipLevel);
+  void OnButtonCard(Text cardId, Text cardStar, Text cardRank, Text cardLevel);
+  void OnEndEditCardId(Text cardId);
+  void OnEndEditCardName(Text cardName);
+  void OnButtonGetEquipment(Text cardId);
+  void OnButtonItem(Text itemId, Text itemCount);
+  void OnEndEditItemId(Text itemId);
+  void OnEndEditItemName(Text itemName);
+  void OnButtonCost(Text costType, Text costCount);
+  void OnEndEditCostType(Text costType);
+  void OnButtonLazy(Text buttonName);
+  void OnGuideIndex(Text index);
+  void OnSpecialBattle(Text sceneDataId, Text fieldDataId, Text diffcult);
+  void OnAddPlayer();
+  void OnCardName();
+  void OnCostName();
+  void OnDoSomething();
 
  private:
   struct LazyButton;

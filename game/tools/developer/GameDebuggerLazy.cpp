@@ -70,7 +70,7 @@ GameDebugger::GameDebugger()
     : m_fileStream(std::make_unique<FileWriter>(Str(Paths::Persistent(), "/game_log", getpid(), ".txt"))) {
   auto captions = GameDebuggerPanel::Captions::New();
   for (auto& button : lazyButtons) captions.Add({button.name, button.caption});
-  m_gameDebuggerUi = New<GameDebuggerPanel>(Ref<IGameDebuggerEvent>(this), captions);
+  m_gameDebuggerUi = New<GameDebuggerPanel>(Ref<GameDebugger>(this), captions);
 }
 
 void GameDebugger::OnButtonLazy(Text buttonName) {

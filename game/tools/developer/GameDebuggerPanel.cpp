@@ -12,7 +12,7 @@
 
 using VNCommonFunc::AddBtnMsg;
 
-GameDebuggerPanel::GameDebuggerPanel(Ref<IGameDebuggerEvent> gameDebuggerEvent, Captions lazyButtons)
+GameDebuggerPanel::GameDebuggerPanel(Ref<GameDebugger> gameDebuggerEvent, Captions lazyButtons)
     : m_root(PubMethod::OnScreen("GameDebugger/GameDebuggerPanel")), m_gameDebuggerEvent(gameDebuggerEvent) {
   if (!m_root) {
     EngineLog(LogLevel::Error, "the GM console has no panel");
@@ -50,12 +50,12 @@ void GameDebuggerPanel::BindButtons() {
 }
 
 void GameDebuggerPanel::BindInputs() {
-  using Changed = void (IGameDebuggerEvent::*)(Text);
-  const std::pair<const char*, Changed> inputs[] = {{"CardId", &IGameDebuggerEvent::OnEndEditCardId},
-                                                    {"CardName", &IGameDebuggerEvent::OnEndEditCardName},
-                                                    {"ItemId", &IGameDebuggerEvent::OnEndEditItemId},
-                                                    {"ItemName", &IGameDebuggerEvent::OnEndEditItemName},
-                                                    {"CostType", &IGameDebuggerEvent::OnEndEditCostType}};
+  using Changed = void (GameDebugger::*)(Text);
+  const std::pair<const char*, Changed> inputs[] = {{"CardId", &GameDebugger::OnEndEditCardId},
+                                                    {"CardName", &GameDebugger::OnEndEditCardName},
+                                                    {"ItemId", &GameDebugger::OnEndEditItemId},
+                                                    {"ItemName", &GameDebugger::OnEndEditItemName},
+                                                    {"CostType", &GameDebugger::OnEndEditCostType}};
   for (auto& [name, changed] : inputs) {
     auto tell = [this, name = name, changed = changed] {
       if (!m_isWriting) ((*m_gameDebuggerEvent).*changed)(Input(name));

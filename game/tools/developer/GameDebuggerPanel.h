@@ -6,13 +6,14 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
-#include "game/tools/developer/IGameDebuggerEvent.h"
 #include "game/ui/CellPool.h"
+
+class GameDebugger;
 
 class GameDebuggerPanel : public Shared {
  public:
   using Captions = List<std::pair<Text, Text>>;  // of the quick buttons, by their names
-  GameDebuggerPanel(Ref<IGameDebuggerEvent> gameDebuggerEvent, Captions lazyButtons);
+  GameDebuggerPanel(Ref<GameDebugger> gameDebuggerEvent, Captions lazyButtons);
 
   void EnableGM(bool enable);
   void ShowMsg(Text msg);  // "" hides it
@@ -35,7 +36,7 @@ class GameDebuggerPanel : public Shared {
   void SendSpecialCmd();
 
   Ref<GameObject> m_root;
-  Ref<IGameDebuggerEvent> m_gameDebuggerEvent;
+  Ref<GameDebugger> m_gameDebuggerEvent;
   bool m_isWriting = false;  // an input is changed by the console
   struct PopEntry : Shared {
     explicit PopEntry(Ref<GameObject> entry) : object(entry) {}

@@ -87,8 +87,7 @@ FamilyWarFightingMgr::FamilyWarFightingMgr(Back<FamilyWarSys> system)
 FamilyWarFightingMgr::~FamilyWarFightingMgr() = default;
 
 void FamilyWarFightingMgr::EnterFighting() {
-  Make(m_familyWarFightingPanelUI, "FamilyWar/FamilyWarFightingPanel",
-       Ref<IFamilyWarFightingPanelCallback>(this));
+  Make(m_familyWarFightingPanelUI, "FamilyWar/FamilyWarFightingPanel", Ref<FamilyWarFightingMgr>(this));
   ShowMyScore();
   RefreshRebornTimes();
   m_familyWarSys->ShowFamilyWarScoreInfo(true);
@@ -192,8 +191,8 @@ void FamilyWarFightingMgr::RefreshFamilyWarTowerInfoUI(Tower data, bool rePos) {
     ShowGuards(data);
   } else {
     if (m_familyWarTowerInfo4NeutralUI) m_familyWarTowerInfo4NeutralUI->Enable(false);  // it has been taken
-    Make(m_familyWarTowerInfoUI, "FamilyWar/FamilyWarTowerInfo", Ref<IFamilyWarTowerInfoCallback>(this),
-         Ref<IFamilyWarTeamItemCallback>(this));
+    Make(m_familyWarTowerInfoUI, "FamilyWar/FamilyWarTowerInfo", Ref<FamilyWarFightingMgr>(this),
+         Ref<FamilyWarFightingMgr>(this));
     m_familyWarTowerInfoUI->Enable(true);
     m_familyWarTowerInfoUI->SetData(data, rePos);
   }
@@ -202,7 +201,7 @@ void FamilyWarFightingMgr::RefreshFamilyWarTowerInfoUI(Tower data, bool rePos) {
 void FamilyWarFightingMgr::ShowGuards(const Tower& data) {
   constexpr int perHero = 10000;
   Make(m_familyWarTowerInfo4NeutralUI, "FamilyWar/FamilyWarTowerInfo4Neutral",
-       Ref<IFamilyWarTowerInfo4NeutralCallback>(this));
+       Ref<FamilyWarFightingMgr>(this));
   m_familyWarTowerInfo4NeutralUI->Enable(true);
   int scene = TruncateToInt(getGlobalVar("GV_FamilyWar_Scene_Id"));
   auto field = getFieldData(getFieldSidBySceneNode(scene, data->nodeId()));
@@ -394,8 +393,8 @@ int FamilyWarFightingMgr::GetFamilyWarLeftReliveCount() const {
 }
 
 void FamilyWarFightingMgr::OnReborn() {
-  auto panel = Make(m_familyWarRebornPanelUI, "FamilyWar/FamilyWarRebornPanel",
-                    Ref<IFamilyWarRebornPanelCallback>(this));
+  auto panel =
+      Make(m_familyWarRebornPanelUI, "FamilyWar/FamilyWarRebornPanel", Ref<FamilyWarFightingMgr>(this));
   panel->Enable(true);
   if (auto war = m_familyWarSys->GetFamilyWarInfo())
     panel->SetMoneyCost(FamilyWarSystem::getFamilyWarReliveCost(war->my_relive_count_));
@@ -426,7 +425,7 @@ void FamilyWarFightingMgr::handleFamilyWarRelive() {
 
 void FamilyWarFightingMgr::OnMyTeam() {
   auto panel = Make(m_familyWarMyTeamInfoPanelUI, "FamilyWar/FamilyWarMyTeamInfoPanel",
-                    Ref<IFamilyWarMyTeamInfoPanelCallback>(this), Ref<IFamilyWarTeamItemCallback>(this));
+                    Ref<FamilyWarFightingMgr>(this), Ref<FamilyWarFightingMgr>(this));
   panel->Enable(true);
   panel->SetToggle(0);
   if (auto war = m_familyWarSys->GetFamilyWarInfo()) {

@@ -13,14 +13,7 @@ class FamilyWarFightingSceneMgr;
 class FamilyWarStageInfoTipsUI;
 class FamilyWarSys;
 
-class FamilyWarFightingMgr : public Shared,
-                             public IFamilyWarFightingPanelCallback,
-                             public IFamilyWarTowerInfoCallback,
-                             public IFamilyWarTeamItemCallback,
-                             public IFamilyWarRebornPanelCallback,
-                             public IFamilyWarMyTeamInfoPanelCallback,
-                             public IFormationBaseInterface,
-                             public IFamilyWarTowerInfo4NeutralCallback {
+class FamilyWarFightingMgr : public Shared, public IFormationBaseInterface {
  public:
   using Tower = Ref<FamilyWarFightingTowerData>;
 
@@ -43,31 +36,31 @@ class FamilyWarFightingMgr : public Shared,
   void handleFamilyWarSyncFieldInfo();
 
   // --- The battlefield's buttons.
-  void OnBack() override;
-  void OnExchange() override;
-  void OnRankList() override;
-  void OnStage() override;
-  void OnBuff() override;
-  void OnReborn() override;
-  void OnMyTeam() override;
-  void OnQuestion() override;
+  void OnBack();
+  void OnExchange();
+  void OnRankList();
+  void OnStage();
+  void OnBuff();
+  void OnReborn();
+  void OnMyTeam();
+  void OnQuestion();
 
   // --- A tower, and troops.
-  void OnCloseTower() override;
-  void OnBackFromGuards() override;
-  void OnChallengeGuards() override { Challenge(0, 993); }
-  void OnDetails(int index) override;
-  void OnChallenge(int index) override { Challenge(index, 985); }
-  void OnDefend(int index) override;
-  void OnGoToTower(int index) override;
-  void OnReDefend(int index) override;
+  void OnCloseTower();
+  void OnBackFromGuards();
+  void OnChallengeGuards() { Challenge(0, 993); }
+  void OnDetails(int index);
+  void OnChallenge(int index) { Challenge(index, 985); }
+  void OnDefend(int index);
+  void OnGoToTower(int index);
+  void OnReDefend(int index);
 
   // --- Revives, and the player's own troops and battles.
-  void OnCloseReborn() override;
-  void OnConfirmReborn() override;
-  void OnBackFromMyTeam() override;
-  void OnToggle(int index) override;
-  void OnReplay(int index) override;
+  void OnCloseReborn();
+  void OnConfirmReborn();
+  void OnBackFromMyTeam();
+  void OnToggle(int index);
+  void OnReplay(int index);
 
   // --- The line-up.
   void StartBattle() override;

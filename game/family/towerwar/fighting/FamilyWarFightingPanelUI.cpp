@@ -1,13 +1,13 @@
 #include "game/family/towerwar/fighting/FamilyWarFightingPanelUI.h"
 
 #include "engine/ui/Label.h"
+#include "game/family/towerwar/fighting/FamilyWarFightingMgr.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
-FamilyWarFightingPanelUI::FamilyWarFightingPanelUI(Ref<GameObject> root,
-                                                   Ref<IFamilyWarFightingPanelCallback> callback)
+FamilyWarFightingPanelUI::FamilyWarFightingPanelUI(Ref<GameObject> root, Ref<FamilyWarFightingMgr> callback)
     : UIBase(root) {
-  using Call = IFamilyWarFightingPanelCallback;
+  using Call = FamilyWarFightingMgr;
   constexpr std::pair<const char*, void (Call::*)()> buttons[] = {
       {"Btn_Back", &Call::OnBack},         {"Btn_Exchange", &Call::OnExchange},
       {"Btn_RankList", &Call::OnRankList}, {"Btn_Stage", &Call::OnStage},

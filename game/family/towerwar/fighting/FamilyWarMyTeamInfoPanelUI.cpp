@@ -12,6 +12,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
 #include "game/battle/formation/FormationHeroInListUI.h"
+#include "game/family/towerwar/fighting/FamilyWarFightingMgr.h"
 #include "game/native/Client.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
@@ -49,8 +50,7 @@ Text FamilyWarRecordItemData::resultStr() const {
 FamilyWarMyTeamInfoRecordItemUI::FamilyWarMyTeamInfoRecordItemUI(Ref<GameObject> row) : UIBase(row) {
   VNCommonFunc::SetTexts(row, {{"Label_MyScore", 1006}, {"Label_Replay", 1007}});
 }
-void FamilyWarMyTeamInfoRecordItemUI::Bind(int index,
-                                           const Ref<IFamilyWarMyTeamInfoPanelCallback>& callback) {
+void FamilyWarMyTeamInfoRecordItemUI::Bind(int index, const Ref<FamilyWarFightingMgr>& callback) {
   VNCommonFunc::ChangeBtnMsg(m_root->Find("Btn_Replay"), {this, [=] { callback->OnReplay(index); }});
 }
 void FamilyWarMyTeamInfoRecordItemUI::SetData(const Ref<FamilyWarRecordItemData>& data) {
@@ -93,7 +93,7 @@ void FamilyWarMyTeamInfoInfoUI::SetTeamList(const List<Ref<FamilyWarFightingTeam
 }
 
 FamilyWarMyTeamInfoRecordUI::FamilyWarMyTeamInfoRecordUI(Ref<GameObject> root,
-                                                         Ref<IFamilyWarMyTeamInfoPanelCallback> callback)
+                                                         Ref<FamilyWarFightingMgr> callback)
     : UIBase(root),
       m_itemCallback(callback),
       m_rows(CellsOf<FamilyWarMyTeamInfoRecordItemUI>(root->Find("Items"),
@@ -110,8 +110,8 @@ void FamilyWarMyTeamInfoRecordUI::SetRecordList(const List<Ref<FamilyWarRecordIt
 // --- The panel.
 
 FamilyWarMyTeamInfoPanelUI::FamilyWarMyTeamInfoPanelUI(Ref<GameObject> root,
-                                                       Ref<IFamilyWarMyTeamInfoPanelCallback> callback,
-                                                       Ref<IFamilyWarTeamItemCallback> itemCallback)
+                                                       Ref<FamilyWarFightingMgr> callback,
+                                                       Ref<FamilyWarFightingMgr> itemCallback)
     : UIBase(root), m_callback(callback), m_teamitemCallback(itemCallback) {
   VNCommonFunc::SetTexts(root, {{"Label_UnActive1", 998},
                                 {"Label_Active1", 999},

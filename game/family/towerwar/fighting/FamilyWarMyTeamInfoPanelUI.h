@@ -6,19 +6,12 @@
 #include "game/family/towerwar/fighting/FamilyWarTeamItemUI.h"
 #include "game/ui/CellPool.h"
 
+class FamilyWarFightingMgr;
 class Toggle;
 struct FamilyWarBattLogInfo;
 namespace GameClient {
 struct SUserPlayer;
 }
-
-class IFamilyWarMyTeamInfoPanelCallback {
- public:
-  virtual ~IFamilyWarMyTeamInfoPanelCallback() = default;
-  virtual void OnBackFromMyTeam() = 0;
-  virtual void OnToggle(int index) = 0;
-  virtual void OnReplay(int index) = 0;
-};
 
 struct FamilyWarRecordItemData : Shared {
   FamilyWarRecordItemData(const Ref<FamilyWarBattLogInfo>& log, const Ref<GameClient::SUserPlayer>& player,
@@ -36,37 +29,37 @@ struct FamilyWarRecordItemData : Shared {
 
 class FamilyWarMyTeamInfoInfoUI : public UIBase {
  public:
-  FamilyWarMyTeamInfoInfoUI(Ref<GameObject> root, Ref<IFamilyWarTeamItemCallback> callback)
+  FamilyWarMyTeamInfoInfoUI(Ref<GameObject> root, Ref<FamilyWarFightingMgr> callback)
       : UIBase(root), m_itemCallback(callback) {}
   void Destroy() override;
   void SetTeamList(const List<Ref<FamilyWarFightingTeamData>>& list);
 
  private:
-  Ref<IFamilyWarTeamItemCallback> m_itemCallback;
+  Ref<FamilyWarFightingMgr> m_itemCallback;
   List<Ref<FamilyWarTeamItemUI>> m_familyWarTeamItemUIList = m_familyWarTeamItemUIList.New();
 };
 
 class FamilyWarMyTeamInfoRecordItemUI : public UIBase {
  public:
   explicit FamilyWarMyTeamInfoRecordItemUI(Ref<GameObject> row);
-  void Bind(int index, const Ref<IFamilyWarMyTeamInfoPanelCallback>& callback);
+  void Bind(int index, const Ref<FamilyWarFightingMgr>& callback);
   void SetData(const Ref<FamilyWarRecordItemData>& data);
 };
 
 class FamilyWarMyTeamInfoRecordUI : public UIBase {
  public:
-  FamilyWarMyTeamInfoRecordUI(Ref<GameObject> root, Ref<IFamilyWarMyTeamInfoPanelCallback> callback);
+  FamilyWarMyTeamInfoRecordUI(Ref<GameObject> root, Ref<FamilyWarFightingMgr> callback);
   void SetRecordList(const List<Ref<FamilyWarRecordItemData>>& list);
 
  private:
-  Ref<IFamilyWarMyTeamInfoPanelCallback> m_itemCallback;
+  Ref<FamilyWarFightingMgr> m_itemCallback;
   CellPool<FamilyWarMyTeamInfoRecordItemUI> m_rows;
 };
 
 class FamilyWarMyTeamInfoPanelUI : public UIBase {
  public:
-  FamilyWarMyTeamInfoPanelUI(Ref<GameObject> root, Ref<IFamilyWarMyTeamInfoPanelCallback> callback,
-                             Ref<IFamilyWarTeamItemCallback> itemCallback);
+  FamilyWarMyTeamInfoPanelUI(Ref<GameObject> root, Ref<FamilyWarFightingMgr> callback,
+                             Ref<FamilyWarFightingMgr> itemCallback);
   void Destroy() override;
   void SetToggle(int index);
   void ShowTeamList(const List<Ref<FamilyWarFightingTeamData>>& list);
@@ -77,8 +70,8 @@ class FamilyWarMyTeamInfoPanelUI : public UIBase {
   void SetFamilyTower(int count);
 
  private:
-  Ref<IFamilyWarMyTeamInfoPanelCallback> m_callback;
-  Ref<IFamilyWarTeamItemCallback> m_teamitemCallback;
+  Ref<FamilyWarFightingMgr> m_callback;
+  Ref<FamilyWarFightingMgr> m_teamitemCallback;
   List<Ref<Toggle>> m_toggleArray = m_toggleArray.New();
   Ref<FamilyWarMyTeamInfoInfoUI> m_familyWarMyTeamInfoInfoUI;
   Ref<FamilyWarMyTeamInfoRecordUI> m_familyWarMyTeamInfoRecordUI;

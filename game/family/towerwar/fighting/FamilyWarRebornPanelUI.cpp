@@ -2,6 +2,7 @@
 
 #include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
+#include "game/family/towerwar/fighting/FamilyWarFightingMgr.h"
 #include "game/ui/Price.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
@@ -9,8 +10,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/widgets/UsableButton.h"
 
-FamilyWarRebornPanelUI::FamilyWarRebornPanelUI(Ref<GameObject> root,
-                                               Ref<IFamilyWarRebornPanelCallback> callback)
+FamilyWarRebornPanelUI::FamilyWarRebornPanelUI(Ref<GameObject> root, Ref<FamilyWarFightingMgr> callback)
     : UIBase(root) {
   VNCommonFunc::SetTexts(root, {{"Label_Title", 1008}, {"Label_NowHave", 1009}});
   VNCommonFunc::SetTexts(root->Find("Btn_Cancel"), {{"Label", 1010}});

@@ -4,20 +4,20 @@
 #include "engine/ui/Layout.h"
 #include "game/battle/formation/FormationHeroInListUI.h"
 #include "game/family/towerwar/fighting/FamilyWarFightingData.h"
+#include "game/family/towerwar/fighting/FamilyWarFightingMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
-FamilyWarTeamItemUI::FamilyWarTeamItemUI(Ref<GameObject> row, int index,
-                                         Ref<IFamilyWarTeamItemCallback> callback)
+FamilyWarTeamItemUI::FamilyWarTeamItemUI(Ref<GameObject> row, int index, Ref<FamilyWarFightingMgr> callback)
     : UIBase(row) {
   struct Deed {
     const char* button;
     int text;
-    void (IFamilyWarTeamItemCallback::*done)(int index);
+    void (FamilyWarFightingMgr::*done)(int index);
   };
-  using Call = IFamilyWarTeamItemCallback;
+  using Call = FamilyWarFightingMgr;
   for (const Deed& deed :
        {Deed{"Btn_Details", 1013, &Call::OnDetails}, Deed{"Btn_Challenge", 1014, &Call::OnChallenge},
         Deed{"Btn_Defend", 1015, &Call::OnDefend}, Deed{"Btn_GoToTower", 1016, &Call::OnGoToTower},

@@ -8,6 +8,7 @@
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/battle/formation/FormationHeroInListUI.h"
 #include "game/family/towerwar/fighting/FamilyWarFightingData.h"
+#include "game/family/towerwar/fighting/FamilyWarFightingMgr.h"
 #include "game/social/players/PlayerFigure.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -19,8 +20,8 @@ using Mode = EFamilyWarFightingTeamViewMode;
 
 // --- Troops of players.
 
-FamilyWarTowerInfoUI::FamilyWarTowerInfoUI(Ref<GameObject> root, Ref<IFamilyWarTowerInfoCallback> callback,
-                                           Ref<IFamilyWarTeamItemCallback> itemCallback)
+FamilyWarTowerInfoUI::FamilyWarTowerInfoUI(Ref<GameObject> root, Ref<FamilyWarFightingMgr> callback,
+                                           Ref<FamilyWarFightingMgr> itemCallback)
     : UIBase(root), m_items(root->Find("TeamItems")), m_itemCallback(itemCallback) {
   for (const char* name : {"Btn_CloseBg", "Btn_Close"})
     VNCommonFunc::AddBtnMsg(root, name, {this, [=] { callback->OnCloseTower(); }});
@@ -88,7 +89,7 @@ void FamilyWarTowerInfoUI::RefreshChallengeBtnState(const Ref<FamilyWarFightingT
 // --- The computer's guards.
 
 FamilyWarTowerInfo4NeutralUI::FamilyWarTowerInfo4NeutralUI(Ref<GameObject> root,
-                                                           Ref<IFamilyWarTowerInfo4NeutralCallback> callback)
+                                                           Ref<FamilyWarFightingMgr> callback)
     : UIBase(root), m_figure(New<PlayerFigure>(root->FindComponent<TextureWidget>("RoleTexture"))) {
   for (const char* name : {"Btn_CloseBg", "Btn_Close"})
     VNCommonFunc::AddBtnMsg(root, name, {this, [=] { callback->OnBackFromGuards(); }});

@@ -6,20 +6,15 @@
 #include "game/family/towerwar/fighting/FamilyWarTeamItemUI.h"
 #include "game/ui/UIBase.h"
 
+class FamilyWarFightingMgr;
 class FamilyWarFightingTowerData;
 class PlayerFigure;
 struct PlayerModelInfoData;
 
-class IFamilyWarTowerInfoCallback {
- public:
-  virtual ~IFamilyWarTowerInfoCallback() = default;
-  virtual void OnCloseTower() = 0;
-};
-
 class FamilyWarTowerInfoUI : public UIBase {
  public:
-  FamilyWarTowerInfoUI(Ref<GameObject> root, Ref<IFamilyWarTowerInfoCallback> callback,
-                       Ref<IFamilyWarTeamItemCallback> itemCallback);
+  FamilyWarTowerInfoUI(Ref<GameObject> root, Ref<FamilyWarFightingMgr> callback,
+                       Ref<FamilyWarFightingMgr> itemCallback);
   void Destroy() override;
   void SetData(const Ref<FamilyWarFightingTowerData>& data, bool rePos);
   void RefreshChallengeBtnState(const Ref<FamilyWarFightingTowerData>& data);
@@ -29,19 +24,12 @@ class FamilyWarTowerInfoUI : public UIBase {
 
   Ref<GameObject> m_items;
   List<Ref<FamilyWarTeamItemUI>> m_familyWarTeamItemUIList = m_familyWarTeamItemUIList.New();
-  Ref<IFamilyWarTeamItemCallback> m_itemCallback;
-};
-
-class IFamilyWarTowerInfo4NeutralCallback {
- public:
-  virtual ~IFamilyWarTowerInfo4NeutralCallback() = default;
-  virtual void OnBackFromGuards() = 0;
-  virtual void OnChallengeGuards() = 0;
+  Ref<FamilyWarFightingMgr> m_itemCallback;
 };
 
 class FamilyWarTowerInfo4NeutralUI : public UIBase {
  public:
-  FamilyWarTowerInfo4NeutralUI(Ref<GameObject> root, Ref<IFamilyWarTowerInfo4NeutralCallback> callback);
+  FamilyWarTowerInfo4NeutralUI(Ref<GameObject> root, Ref<FamilyWarFightingMgr> callback);
   void Enable(bool enable) override;
   void Destroy() override;
   void SetData(const Ref<FamilyWarFightingTowerData>& data);
