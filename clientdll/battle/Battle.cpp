@@ -322,7 +322,7 @@ void Battle::TellNextStep(Game& game) {
   if (std::exchange(m_isDark, false)) Raise::handleBackground(game.Client(), Background::Field);
   while (m_storyStep < m_plan.story.size() && m_plan.story[m_storyStep]->round <= m_storyRound) {
     const StoryStep& step = *m_plan.story[m_storyStep];
-    if (step.kind == StoryKind::Lesson && step.round == m_storyRound) break;  // for the player's turn
+    if (step.kind == StoryKind::Lesson && m_storyRound < afterVictory) break;  // for the player's turn
     ++m_storyStep;
     if (step.round != m_storyRound) continue;
     if (step.kind == StoryKind::Field) {
@@ -354,11 +354,14 @@ void Battle::EndSpeech(Game& game) {
   TellNextStep(game);
 }
 
-// The player has a turn, and learns what to do with it.
+// The player has a turn, and learns what to do with it. The lesson on skills waits for one that can be cast.
 void Battle::TellLesson(Game& game) {
   if (m_storyStep == m_plan.story.size()) return;
   const StoryStep& step = *m_plan.story[m_storyStep];
-  if (step.kind != StoryKind::Lesson || step.round != m_fight->Round()) return;
+  if (step.kind != StoryKind::Lesson || step.round > m_fight->Round()) return;
+  const auto& skills = m_acting->skills;
+  bool canCast = skills.size() > 1 && m_fight->Ask(*m_acting, skills[1]) == Fight::CanCast;
+  if (step.what == "Guide_BattleSkill" && !canCast) return;
   ++m_storyStep;
   Raise::handleDialog(game.Client(), ShownStep(step, ++lastDialog), m_acting->id, 0, 0);
 }
