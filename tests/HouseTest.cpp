@@ -105,7 +105,9 @@ TEST(House, WhatIsHeardIsSent) {
     for (std::string by : {"  On(\"", "handle(\"", "SetHandler(\"", "On(this, \""}) {
       for (std::size_t at = text.find(by); at != text.npos; at = text.find(by, at + 1)) {
         std::size_t begin = at + by.size();
-        std::string name = text.substr(begin, text.find('"', begin) - begin);
+        std::size_t end = text.find('"', begin);
+        std::string name = text.substr(begin, end - begin);
+        if (by == "  On(\"" && text.compare(end, 4, "\", &") != 0) continue;  // a button
         EXPECT_TRUE(isSent(name)) << entry.path() << " hears " << name;
         ++heard;
       }

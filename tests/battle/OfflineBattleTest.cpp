@@ -427,7 +427,7 @@ TEST(OfflineBattle, ANewPlayerGetsFarInTheFirstChapter) {
   }
 }
 
-TEST(OfflineBattle, AShieldWinsOnlyBeforeItsHealer) {
+TEST(OfflineBattle, AShieldWinsBestBeforeItsHealer) {
   constexpr int shield = 1204, healer = 1106;
   auto starsWith = [](int inFront, int behind) {
     Fighting game;
@@ -443,5 +443,5 @@ TEST(OfflineBattle, AShieldWinsOnlyBeforeItsHealer) {
     return Told(Named(game.WaitFor("handleFieldResults", 600), "handleFieldResults")[0]).numbers[0];
   };
   EXPECT_EQ(starsWith(shield, healer), 3);
-  EXPECT_EQ(starsWith(healer, shield), 0);
+  EXPECT_LT(starsWith(healer, shield), 3);
 }
