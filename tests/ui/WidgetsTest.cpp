@@ -378,7 +378,7 @@ TEST_F(Play, ANewPriceIsShownBeforeItIsPaid) {
   Tap("Btn_AddPower");
   Do("date 2026-03-05 00:01");
   Wait(1);
-  EXPECT_TRUE(Text("Label_PlayPoint").Contains("50")) << Text("Label_PlayPoint");
+  EXPECT_TRUE(Text("Label_PlayPoint").Contains("50"));
   Tap("Btn_Right");
   Wait(1);
   EXPECT_EQ(core->player_->money_, 450);
