@@ -434,7 +434,8 @@ TEST_F(ArenaPlay, TheFirstVictoryInADuelBringsAGift) {
   StunRivals();
   Tap("Button_AutoAttack");
   Until("Btn_Continue", 600);
-  for (const char* above : {"ShopOpenDialog/Btn_Close", "RewardBoxDialog/Button_Confirm"}) {
+  for (const char* above :
+       {"ShopOpenDialog/Btn_Close", "RewardBoxDialog/Button_Confirm", "ShopOpenDialog/Btn_Close"}) {
     if (Shown(above)) Tap(above);
   }
   Tap("Btn_Continue");
