@@ -240,8 +240,8 @@ TEST_F(CityWar, ADuelIsShownAsItWas) {
   int level = 0;
   for (auto battle : Holder()->GetTownDetailBattleReportInfo(town)) {
     for (auto duel : battle->AllBattles) {
-      if (duel->Team0->Player->PlayerId == core->player_->playerID_)
-        level = duel->Team0->Cards[0]->Card->card_level;
+      if (duel->Team1->Player->PlayerId == core->player_->playerID_)
+        level = duel->Team1->Cards[0]->Card->card_level;
     }
   }
   EXPECT_EQ(level, 40);
