@@ -138,6 +138,7 @@ class Battle : public Shared {
   void TellDeath(Game& game, const Unit& unit);
 
   BattlePlan m_plan;
+  bool m_hasLuck = false;          // for what happens by itself
   std::optional<Random> m_chance;  // as it was before a film, which leaves the same luck behind each time
   std::unique_ptr<Fight> m_fight;
   std::unique_ptr<Notes> m_notes;  // once it is decided
@@ -322,7 +323,7 @@ void Battle::TellNextStep(Game& game) {
   if (std::exchange(m_isDark, false)) Raise::handleBackground(game.Client(), Background::Field);
   while (m_storyStep < m_plan.story.size() && m_plan.story[m_storyStep]->round <= m_storyRound) {
     const StoryStep& step = *m_plan.story[m_storyStep];
-    if (step.kind == StoryKind::Lesson && step.round == m_storyRound) break;  // for the player's turn
+    if (step.kind == StoryKind::Lesson && m_storyRound < afterVictory) break;  // for the player's turn
     ++m_storyStep;
     if (step.round != m_storyRound) continue;
     if (step.kind == StoryKind::Field) {
@@ -354,11 +355,14 @@ void Battle::EndSpeech(Game& game) {
   TellNextStep(game);
 }
 
-// The player has a turn, and learns what to do with it.
+// The player has a turn, and learns what to do with it. The lesson on skills waits for one that can be cast.
 void Battle::TellLesson(Game& game) {
   if (m_storyStep == m_plan.story.size()) return;
   const StoryStep& step = *m_plan.story[m_storyStep];
-  if (step.kind != StoryKind::Lesson || step.round != m_fight->Round()) return;
+  if (step.kind != StoryKind::Lesson || step.round > m_fight->Round()) return;
+  const auto& skills = m_acting->skills;
+  bool canCast = skills.size() > 1 && m_fight->Ask(*m_acting, skills[1]) == Fight::CanCast;
+  if (step.what == "Guide_BattleSkill" && !canCast) return;
   ++m_storyStep;
   Raise::handleDialog(game.Client(), ShownStep(step, ++lastDialog), m_acting->id, 0, 0);
 }
@@ -429,6 +433,7 @@ void Battle::Answer(int dialog) {
 void Battle::Tick(Game& game) {
   bool isAwaited = m_plan.secondsToChoose;  // by a rival, who waits for nobody
   if (m_isStopped && !isAwaited) return;
+  if (!std::exchange(m_hasLuck, true)) BeginLuck();
   m_banner -= game.Elapsed();
   double time = game.Elapsed() * m_speed;
   while (m_next && time >= m_left) {

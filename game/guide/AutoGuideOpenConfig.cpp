@@ -1,6 +1,7 @@
 #include "game/guide/AutoGuideOpenConfig.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/PlayerRecords.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
@@ -39,6 +40,8 @@ static int IdOf(const Ref<AutoGuideInfo>& lesson) {
 }
 
 bool AutoGuideOpenConfig::MayBegin(const AutoGuideInfo& lesson) {
+  auto player = game_client_->player_;
+  if (player && player->player_level_ < lesson.Level) return false;
   return lesson.LimitType == ELimitSystemType_None || PubMethod::CheckSysOpen(lesson.LimitType, true);
 }
 

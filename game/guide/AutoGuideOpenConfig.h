@@ -21,7 +21,7 @@ class AutoGuideOpenConfig : public LocalDataMapBase {
   // The lesson that begins now; -1: none.
   int GetAutoGuideId(int sceneId, int nodeId) const;
   int GetAutoGuideId(int level) const;
-  // Its system is open, and whatever it leads through is there.
+  // Its level is reached, its system is open, and whatever it leads through is there.
   static bool MayBegin(const AutoGuideInfo& lesson);
   Ref<AutoGuideInfo> GetAutoGuideInfoById(int guideId) const;
   List<Ref<AutoGuideInfo>> GetAllHaveLimitList() const;

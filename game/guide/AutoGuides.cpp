@@ -29,7 +29,7 @@ Ref<AutoGuideInfo> TakeOpened() {
   Ref<AutoGuideInfo> taken;
   for (auto guide : table->GetAllHaveLimitList()) {
     if (!AutoGuideOpenConfig::MayBegin(*guide) || HasHappened(guide->GuideId)) continue;
-    MarkHappened(guide->GuideId);
+    if (taken) MarkHappened(taken->GuideId);
     taken = guide;
   }
   return taken;

@@ -1,5 +1,5 @@
-// AutoGuides: the lessons that begin by themselves, once a level or a stage was reached, or a system has opened.
-// Each is given once, when the lesson that goes on has ended.
+// AutoGuides: the lessons that begin by themselves, once a level or a stage was reached, or a system has
+// opened. Each is given once, when the lesson that goes on has ended.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -16,7 +16,7 @@ inline bool IsWaiting() {
 bool HasHappened(int guide);
 void MarkHappened(int guide);
 
-// Of those whose system has opened meanwhile. All are marked; the last one is given, or none.
+// Of those whose system has opened meanwhile the last one is given, or none. The others count as happened.
 Ref<AutoGuideInfo> TakeOpened();
 // What has opened is told first. False when there is nothing to tell.
 bool Announce(const AutoGuideInfo& guide, Callback<bool> closed);

@@ -356,6 +356,11 @@ bool GoesBack(const Ref<GuideStep>& step) {
   return step && step->ParaType == GuideParaType::LobbyEnterBack;
 }
 
+// The town asks again when it has presented what is new.
+bool IsTownPresenting() {
+  return Now().m_curSysType == ESubSys::LOBBY && NewSysOpenDialog::HasNews();
+}
+
 // By the player's place in the lessons. False when they are over.
 bool Resume() {
   auto& now = Now();
@@ -393,6 +398,7 @@ bool BeginAutomatic(ESubSys sysType) {
   auto& now = Now();
   CheckSpecialGuide(sysType);
   if (AutoGuides::IsWaiting()) {
+    if (IsTownPresenting()) return false;
     now.m_curStep = Steps()->GetGuideStep(AutoGuides::next);
     if (now.m_curStep) {
       SaveCurGuideIndex(true);
@@ -437,7 +443,8 @@ void CheckGuide(ESubSys sysType, SpecialCall specialGuideCall, bool waitingAnsyc
   ForbidenFinish();
   HideGuideDialog();
   if (now.m_stage == Stage::OffUntilNextLogin) {
-    if (sysType == ESubSys::LOBBY) AutoGuides::TakeOpened();  // it has happened, unseen
+    auto unseen = sysType == ESubSys::LOBBY ? AutoGuides::TakeOpened() : nullptr;
+    if (unseen) AutoGuides::MarkHappened(unseen->GuideId);
     return;
   }
   bool isOver = getPlayerGuideIndex() < 0 && AutoGuides::next < AutoGuides::started;
@@ -579,8 +586,7 @@ void ReCheckGuide() {
   auto& now = Now();
   bool isThere = VornCore::GetInstance()->CurSubSys() == now.m_curSysType;  // else it waits until he is
   if (!AutoGuides::IsWaiting() || now.m_curSysType == ESubSys::FIELD || !isThere) return;
-  // The lobby asks again when it has presented what is new.
-  if (now.m_curSysType == ESubSys::LOBBY && NewSysOpenDialog::HasNews()) return;
+  if (IsTownPresenting()) return;
   bool isBusy = now.m_curStep
                     ? now.m_stepIndex < now.m_curStep->GuideIdList.Count() || now.m_curStep->NextIndex >= 0
                     : now.m_preFinishStep && now.m_preFinishStep->NextIndex > 0;

@@ -7,6 +7,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
 #include "game/core/AccountResets.h"
+#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/items/shops/ShopOpenDialog.h"
@@ -87,7 +88,10 @@ std::set<int>& Noted() {
 // The lobby presents it, once; the answer tells whether it is announced here, too. A lesson asks again for
 // what opened with its level.
 bool Note(const Ref<SLimitSystemData>& row) {
-  if (row->open_effect_type_ != 0 && Noted().insert(row->guid_).second) OpenedRows().Add(row);
+  if (row->open_effect_type_ != 0 && Noted().insert(row->guid_).second) {
+    OpenedRows().Add(row);
+    Changes::Tell();
+  }
   return row->show_type_ != None;
 }
 

@@ -112,15 +112,38 @@ TEST_F(Guide, TheFirstBattleIsntFoughtTwice) {
 
 // As when the game is ended at the result of the battle that brought the level.
 TEST_F(Guide, ALessonThatHasNotBegunComesAfterTheNextLogin) {
-  constexpr int skills = 2011;
+  Do("lessons on");
+  Do("updatePlayerGuideIndex -1");
+  for (auto lesson : Loaded<AutoGuideOpenConfig>()->m_autoGuideInfoList) {
+    SCOPED_TRACE(lesson->GuideId);
+    Do(Str("level ", lesson->Level));
+    GuideSys::SetAutoGuideId(lesson->GuideId);
+    AutoGuides::next = AutoGuides::none;
+    GuideSys::ReLogInit();
+    GuideSys::CheckGuide(ESubSys::LOBBY, nullptr, false);
+    Until("PlotDialog");  // the town has presented what is new
+    ReadAll();
+    if (Loaded<GuideConfigData>()->GetGuideStep(lesson->GuideId)->NextIndex > 0) {
+      Until("Panel_GuideSystem/Inner");
+    }
+  }
+}
+
+// As when a battle brings two levels.
+TEST_F(Guide, LessonsThatComeTogetherAreGivenOneAfterTheOther) {
+  constexpr int quests = 2061, skills = 2011;
   Do("lessons on");
   Do("updatePlayerGuideIndex -1");
   Do("level 4");
-  GuideSys::SetAutoGuideId(skills);
-  AutoGuides::next = AutoGuides::none;
-  GuideSys::ReLogInit();
-  GuideSys::CheckGuide(ESubSys::LOBBY, nullptr, false);
-  Until("PlotDialog");
+  for (int lesson : {quests, skills}) GuideSys::SetAutoGuideId(lesson);
+  for (int lesson : {skills, quests}) {
+    EXPECT_FALSE(AutoGuides::HasHappened(lesson));
+    Open(ESubSys::BAG);
+    Open(ESubSys::LOBBY);
+    Until("PlotDialog");
+    When([=] { return AutoGuides::HasHappened(lesson); });
+    ReadAll();
+  }
 }
 
 TEST_F(Guide, GoesOnWhereThePlayerLeft) {

@@ -246,6 +246,10 @@ TEST_F(Lobby, PeopleOfferWhatIsOpen) {
   Until("Label_Dialog");
   EXPECT_TRUE(Text("Label_Dialog").Contains("17"));  // from which level on
   EXPECT_FALSE(Shown("Button_0"));
+  Tap("Collider");
+  core->GetSubSysMgr()->GetSubSys<LobbySys>()->OnToLobbySpecifiedNpc("Npc_SkillActivity", LevelIdx::LOBBY);
+  Until("Label_Dialog");
+  EXPECT_TRUE(Text("Label_Dialog").Contains("修練場"));  // opens sooner than his other place
 }
 
 TEST_F(Lobby, PeopleAreThereAgainAfterATalkThatLedElsewhere) {

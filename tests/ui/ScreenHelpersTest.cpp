@@ -47,8 +47,8 @@ TEST_F(Play, ServerEventsArriveWithTheirParameters) {
   ServerEvents::HandleReceievePowerCmd(700002, 2);
   EXPECT_EQ(listener->heard, "700002");
   // This one sends its parameters in another order.
-  EXPECT_THROW(
-      ServerEvents::CommandOf(reinterpret_cast<void (*)()>(&ServerEvents::HandleReceieveAllPowerCmd)), Error);
+  EXPECT_FALSE(ServerEvents::SendsItsParameters(
+      reinterpret_cast<void (*)()>(&ServerEvents::HandleReceieveAllPowerCmd)));
   core->GetEventMgr()->UnregisterHandler(listener);
 }
 

@@ -378,14 +378,10 @@ TEST_F(Play, ANewPriceIsShownBeforeItIsPaid) {
   Tap("Btn_AddPower");
   Do("date 2026-03-05 00:01");
   Wait(1);
-  Toasts();
+  EXPECT_TRUE(Text("Label_PlayPoint").Contains("50"));
   Tap("Btn_Right");
   Wait(1);
-  EXPECT_TRUE(Toasts().Contains("値段が変わりました。もう一度お確かめください"));
-  EXPECT_EQ(core->player_->money_, 500);
-  Tap("Btn_Right");
-  Wait(1);
-  EXPECT_LT(core->player_->money_, 500);
+  EXPECT_EQ(core->player_->money_, 450);
 }
 
 // --- The loading screen.

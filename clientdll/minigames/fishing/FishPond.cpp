@@ -34,10 +34,12 @@ ItemSource source([](ItemSource::Systems& systemsOf) {
   for (int kind = 0; kind < kinds; ++kind) systemsOf[smallFish + kind].insert(ELimitSystemType_Fishing);
 });
 
+// Who left with a rod in the water still has it: it is the next one drawn, and costs nothing more.
 void Tell(Game& game) {
   auto angling = game.Of<Angling>();
+  bool isFree = !angling->hasUsedFree || angling->rod != noRod;
   SendMessage(game, Told, angling->vigour, int{angling->knowsHow}, coinsOfDraw, vigourOfDay, mostVigour,
-              diamondsOfVigour, diamondsOfRod, int{!angling->hasUsedFree}, 0, 0);
+              diamondsOfVigour, angling->rod == bestRod ? 0 : diamondsOfRod, int{isFree}, 0, 0);
 }
 
 During newDay(Moment::NewDay, [](Game& game) {
@@ -65,18 +67,19 @@ int DrawRod() {
 int Draw(Game& game, bool untilBest) {
   constexpr int most = 10;
   auto angling = game.Of<Angling>();
-  int rod = noRod, draws = 0;
-  do {
+  int rod = angling->rod, draws = rod == noRod ? 0 : 1;
+  while (!draws || (untilBest && rod != bestRod)) {
     if (std::exchange(angling->hasUsedFree, true)) {
       if (!CanPay(game, {{ECostType_Coin, 0, coinsOfDraw}})) return rod == noRod ? lacksCoins : rod;
       Charge(game, {{ECostType_Coin, 0, coinsOfDraw}});
     }
     rod = ++draws == most ? bestRod : std::max(rod, DrawRod());
-  } while (untilBest && rod != bestRod);
+  }
   return rod;
 }
 
 int Buy(Game& game) {
+  if (game.Of<Angling>()->rod == bestRod) return bestRod;
   std::vector<Good> price = {{ECostType_Money, 0, diamondsOfRod}};
   if (!CanPay(game, price)) return lacksDiamonds;
   Charge(game, price);
@@ -89,10 +92,8 @@ Verb getRod("getFishPondFishingRodInfo", [](Game& game, Words& words) {
   auto angling = game.Of<Angling>();
   if (how < once || how > buys) Refuse();
   if (angling->vigour < 1) Refuse("釣りの元気が足りません");
-  // Who left with a rod in the water still has it, unless he wants a better one.
-  bool isEnough = how == once ? angling->rod != noRod : angling->rod == bestRod;
-  int rod = isEnough ? angling->rod : how == buys ? Buy(game) : Draw(game, how != once);
-  if (rod >= 0) rod = angling->rod = std::max(rod, angling->rod);
+  int rod = how == buys ? Buy(game) : Draw(game, how != once);
+  if (rod >= 0) angling->rod = rod;
   SendMessage(game, Rod, rod, 0, 0);
 });
 

@@ -171,10 +171,10 @@ void TellTop(Game& game, const Board* board) {
     game.Show();
     TellOwnPlace(game, *board);
   }
-  // Collectors also see how much they have themselves.
+  // Collectors also see how much they have themselves; there is room for no more, so the last makes way.
   std::size_t own = board && board->type == EBillBoardType_DropRank ? game.Player()->drop_rank_sort_ : 0;
-  if (own > shown) rows[shown] = rows[own - 1];
-  rows.resize(std::min(rows.size(), own > shown ? shown + 1 : shown));
+  if (own > shown) rows[shown - 1] = rows[own - 1];
+  rows.resize(std::min(rows.size(), shown));
   Raise::handleBillBoardTop(game.Client(), static_cast<int>(rows.size()), rows);
 }
 void TellTop(Game& game, int type) {

@@ -17,6 +17,7 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/events/HeroEvents.h"
 #include "game/social/players/SetVipLevel.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -47,7 +48,8 @@ class ExpExchangeItemUI : public Shared {
     SetTexts(row, {{"LevelLabel", 643}});
   }
   void Show(const ExpExchangeSys::Goods& goods) {
-    Widgets::SetText(m_row, "needExpLabel", Str(goods->exp_price_));
+    bool hasEnough = game_client_->player_->player_exp_ >= goods->exp_price_;
+    Widgets::SetText(m_row, "needExpLabel", RedUnless(hasEnough, goods->exp_price_));
     m_rewards.Show(goods->rewards_);
     auto button = m_row->Find("Btn_Exchange");
     button->Get<Sprite>()->SetSpriteName(ExpExchangeSys::CanExchange(goods) ? "button4" : "button2_0");

@@ -4,6 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemRecords.h"
 #include "abi/LotteryRecords.h"
+#include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
@@ -17,6 +18,7 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/LotteryData.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -167,8 +169,12 @@ void SortitionSysUI::InitData() {
                        Str(SetLbColor(i, item->itemName_), SetLbColor(i, Str("x", award.m_RewardCount))));
   }
   Widgets::SetText(m_sortitionPrefabIns, "lb_rewardDes", places);
-  Widgets::SetText(m_sortitionPrefabIns, "lb_rortitionCost", Str(getGlobalVar("GV_PrayLotsCostScore")));
-  Widgets::SetText(m_sortitionPrefabIns, "lb_restoreCost", Str(getGlobalVar("GV_PrayLotsCostScore_Restore")));
+  for (auto [label, figure] : {std::pair("lb_rortitionCost", "GV_PrayLotsCostScore"),
+                               {"lb_restoreCost", "GV_PrayLotsCostScore_Restore"}}) {
+    double points = getGlobalVar(figure);
+    Widgets::SetPrice(m_sortitionPrefabIns, label, Str(points),
+                      [=] { return game_client_->player_->pray_lots_point_ >= points; });
+  }
   RefreshLeftTime();
 }
 

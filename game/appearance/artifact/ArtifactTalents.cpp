@@ -226,7 +226,7 @@ void ArtifactTalents::ShowScrolls() {
   m_dialog->FindComponent<Slider>("fakeSlider")->SetValue(isDone ? 1 : 1.0f * exp / most);
   int coins = gained * static_cast<int>(getGlobalVar("GV_UpgradeWeaponTalentCoinRate"));
   Show(m_dialog, "CoinIcon", coins > 0);
-  SetText(m_dialog, "CoinLabel", coins ? Text(Str(coins)) : Lang(2101));
+  Widgets::SetPrice(m_dialog, "CoinLabel", ECostType_Coin, coins ? Text(Str(coins)) : Lang(2101));
 
   auto grid = m_dialog->Find("Grid");
   m_scrolls = Scrolls();

@@ -7,6 +7,7 @@
 #include "game/family/hall/FamilyTables.h"
 #include "game/native/Client.h"
 #include "game/native/config/FamilyData.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 
 using namespace GameClient;
@@ -97,9 +98,9 @@ void FamilyBulidMgrData::ReadHall(int level, int limitLevel) {
   m_des = !m_isFull ? m_des.Replace("{0}", Str((next ? next : cell)->max_members_)) : Lang(679);
   int coinCost = static_cast<int>(cell->build_lev_coin_costs[enum_family_build_main]);
   int stoneCost = static_cast<int>(cell->build_lev_stone_costs[enum_family_build_main]);
-  m_coinCost = Str(coinCost);
-  m_hufuCost = Str(stoneCost);
   auto active = game_client_->family_active_;
+  m_coinCost = RedUnless(active->coin_ >= coinCost, coinCost);
+  m_hufuCost = RedUnless(active->stone_ >= stoneCost, stoneCost);
   auto post = FamilySysRankLimitDataMap::OfPlayer();
   m_canLevelUp = active->coin_ >= coinCost && active->stone_ >= stoneCost && !m_isFull && post &&
                  post->m_chamberLevUp && level >= limitLevel;

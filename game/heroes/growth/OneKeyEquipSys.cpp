@@ -2,6 +2,7 @@
 
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/ui/Grid.h"
 #include "game/core/VornCore.h"
@@ -10,6 +11,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -65,7 +67,7 @@ std::vector<OneKeyEquipSys::Thing> OneKeyEquipSys::Plan(const Ref<GameCard>& car
 void OneKeyEquipSys::ShowThings(const GameCard& card, const std::vector<Thing>& things) {
   SetActive(true);
   SetText(m_dialog, "Label_Tips", Lang(352, {card.cardName_}));
-  SetText(m_dialog, "Label_CostValue", ToText(m_cost));
+  Widgets::SetPrice(m_dialog, "Label_CostValue", ECostType_Coin, m_cost);
   auto cells = m_dialog->Find("Equips");
   for (int i = 0; i < cells->ChildCount(); ++i) {
     auto cell = cells->Child(i);

@@ -11,6 +11,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -123,7 +124,8 @@ void ShopCounter::AskToBuy(Ref<ContentItemData> data) {
   question->BuyCount = Str(row->item_num_);
   question->PriceSprite = look.icon;
   question->PriceAtlas = look.atlas;
-  question->Price = Str(price.costType == ECostType_Money ? "[ffdc5a]" : "[e0edf3]", price.total);
+  question->Price = Str(price.costType == ECostType_Money ? "[ffdc5a]" : "[e0edf3]",
+                        RedUnless(CanPay(static_cast<ECostType>(price.costType), price.total), price.total));
   ShopDialogControl::ShowShopBuyItemDialog(
       question, {this, [this, data, told = price.total](int) { Buy(data, told); }});
 }

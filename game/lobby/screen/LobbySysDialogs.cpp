@@ -47,6 +47,14 @@ bool IsLocked(const Ref<SLimitSystemData>& row) {
   return static_cast<bool>(NewSysOpenDialog::CheckOpen(static_cast<ELimitSystemType>(row->guid_)));
 }
 
+Ref<SLimitSystemData> SoonestOf(const LobbySys::Systems& locked) {
+  auto soonest = locked[0];
+  for (auto row : locked) {
+    if (row->limit_level_ < soonest->limit_level_) soonest = row;
+  }
+  return soonest;
+}
+
 template <class Table>
 Ref<Table> TableOf() {
   return VNLocalDataManager::GetLocalDataMap<Table>();
@@ -196,13 +204,13 @@ void LobbySys::ShowDialogUI(const Systems& openInfoList, Text npcName) {
   GuideSys::ExcuteNextGuide();
 }
 
-// The systems that are open get a button each; when none is, the NPC says why.
+// The systems that are open get a button each; when none is, the NPC says when the first will be.
 Ref<DialogContent> LobbySys::InitOpenList(const Systems& openInfoList, const List<Text>& buttons,
                                           Text& model) {
   m_npcOpenInfoList = openInfoList.FindAll([](auto& row) { return !IsLocked(row); });
   for (auto row : m_npcOpenInfoList) buttons.Add(row->btn_name_);
   bool isOpen = m_npcOpenInfoList.Count() > 0;
-  auto row = isOpen ? m_npcOpenInfoList[0] : openInfoList[0];
+  auto row = isOpen ? m_npcOpenInfoList[0] : SoonestOf(openInfoList);
   auto line = LineOf(row->dialog_str_, 0);
   if (!line) return nullptr;
   if (!isOpen) line->m_dialog = PubMethod::GetUnOpenWarningString(row);

@@ -155,7 +155,7 @@ FarmSpeedupDialog::FarmSpeedupDialog(Ref<GameObject> dialog, Back<IFarmSysCallba
   CloseBy({"Btn_Cancel", "Btn_Close"});
 }
 void FarmSpeedupDialog::Refresh(int cost) {
-  SetText(m_root, "Label_Cost", Str(cost));
+  Widgets::SetPrice(m_root, "Label_Cost", GameClient::ECostType_Money, cost);
 }
 
 FarmBuySeedDialog::FarmBuySeedDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
@@ -224,7 +224,7 @@ FarmPersonalBuffPanel::FarmPersonalBuffPanel(Ref<GameObject> panel, Back<IFarmSy
 
 void FarmPersonalBuffPanel::Refresh(int times, int cost, List<Ref<ItemNormalData>> items, Text description) {
   RefreshRemainTimes(times);
-  SetText(m_root, "Label_Cost", Str(cost));
+  Widgets::SetPrice(m_root, "Label_Cost", GameClient::ECostType_Money, cost);
   SetText(m_root, "Label_Descript", description);
   m_gifts.Show(items, [](Gift& gift, const Ref<ItemNormalData>& item) {
     gift.icon->Show(item);

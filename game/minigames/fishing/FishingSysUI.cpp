@@ -1,6 +1,8 @@
 #include "game/minigames/fishing/FishingSysUI.h"
 
+#include "abi/ItemEnums.h"
 #include "game/minigames/fishing/FishingSys.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/Widgets.h"
 
@@ -9,8 +11,9 @@ using Widgets::SetText;
 void SelectedRodPanel::SetData(const FishingData& data) {
   constexpr int free = 1264;
   if (!m_root) return;
-  SetText(m_root, "CoinLabel", Str(data.maxRodCoin));
-  SetText(m_root, "resetLabel", data.isShowCoin ? Lang(free) : Str(data.resetCoin));
+  Widgets::SetPrice(m_root, "CoinLabel", GameClient::ECostType_Money, data.maxRodCoin);
+  Widgets::SetPrice(m_root, "resetLabel", GameClient::ECostType_Coin,
+                    data.isShowCoin ? Lang(free) : Str(data.resetCoin));
 }
 void SelectedRodPanel::SetSelectSpriteType(bool show) {
   Widgets::Show(m_root, "selectSprite", show);

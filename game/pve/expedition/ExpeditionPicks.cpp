@@ -6,7 +6,9 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
+#include "game/native/config/BattleData.h"
 #include "game/resources/GameResourceMgr.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -61,7 +63,8 @@ void ExpeditionSkillPickItemUI::SetData(const ExpeditionSkillPickItemData& data)
   m_root->FindComponent<Sprite>("Sprite_SkillIcon")->SetSpriteName(data.skillIcon);
   Widgets::SetText(m_root, "Label_SkillValue", data.skillValue);
   Widgets::SetText(m_root, "Label_SkillDesc", data.skillDesc);
-  Widgets::SetText(m_root, "Label_Cost", Str(data.cost));
+  Widgets::SetPrice(m_root, "Label_Cost", Str(data.cost),
+                    [cost = data.cost] { return GameClient::getExpTotalStar() >= cost; });
   m_root->Find("Sprite_HasBuy")->SetActive(data.hasBuy);
   m_root->Get<BoxCollider2D>()->SetEnabled(!data.hasBuy);
 }

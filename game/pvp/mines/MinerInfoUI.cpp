@@ -15,6 +15,7 @@
 #include "game/pvp/mines/PlayerMineInfoData.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -81,7 +82,9 @@ void MinerInfoUI::SetMinerInfo(Ref<PlayerMineInfoData> data, bool isRevenge) {
                                sprite("Sprite_VipBox"));
   label("Label_PlayerLevel")->SetText(Str(data->m_playerLv));
   label("Label_PlayerName")->SetText(TextLayout::Literal(data->m_playerName));
-  label("Label_FightCostValue")->SetText(Str(isRevenge ? 0 : data->challangeCost));  // revenge needs no food
+  int food = isRevenge ? 0 : data->challangeCost;
+  Widgets::SetPrice(gameObject, "Label_FightCostValue", Str(food),
+                    [=] { return ClientImport::getMineFoodNum(Me()) >= food; });
   ShowDigits(gameObject->Find("Label_FightNumValue"), "fight_", Str(data->m_playerPower));
   label("Label_Sociaty")
       ->SetText(data->faminlyName.IsEmpty() ? Lang(2476)

@@ -169,7 +169,7 @@ void FuwenFunctionStrengthUI::FreshData() {
 
 // Ten times want a coin more than the price of the first.
 void FuwenFunctionStrengthUI::ShowPrices() {
-  Widgets::SetText(m_ui, "Label_CostValue", Str(m_failType == Destroyed ? 0 : m_cost));
+  Widgets::SetPrice(m_ui, "Label_CostValue", ECostType_Coin, m_failType == Destroyed ? 0 : m_cost);
   Widgets::SetText(m_ui, "Label_HaveValue", PubMethod::Amount(std::floor(Coins())));
   bool isHighest = m_itemData && m_itemData->m_level >= getRuneStrengthenMaxLevel();
   auto enable = [=, this](const char* button, bool can) {

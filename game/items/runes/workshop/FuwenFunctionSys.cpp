@@ -14,9 +14,9 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
-#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
@@ -30,7 +30,7 @@ struct RecastCost {
     getRuneRecastCostItem(color, item, count);
     owned = game_client_->item_bag_->getItemCount(item);
   }
-  Text ToText() const { return PubMethod::ASlashB(owned, count); }
+  Text ToText() const { return RedUnless(owned >= count, owned, "/", count); }
   int item = 0, count = 0, owned = 0;
 };
 
