@@ -54,6 +54,14 @@ class CityWar : public Play {
     Choose(data->zhouName, data->townName);
   }
   bool IsFree(int town) { return Holder()->GetTownState(town) == ETownState::eIneutral; }
+  // Held by others, who prepare as well.
+  int TownToAttack() {
+    Do("cityWarStage 1");
+    for (int town = 1; town <= 30; ++town) Do(Str("famwarDeclareWar ", town));  // on as many as one may
+    Do("cityWarStage 2");
+    Do("famwarMyCity");
+    return Holder()->MyCityList->AllCities.Find([](const auto& town) { return town->status == -1; })->cityid;
+  }
 };
 
 TEST_F(CityWar, WarIsDeclaredOnATownOnce) {
@@ -223,7 +231,7 @@ TEST_F(CityWar, TheLeaderDeclaresWarForMembers) {
 TEST_F(CityWar, ADuelIsShownAsItWas) {
   Enter(2);
   Do("hero 1101 level 40");
-  int town = TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eDefense; });
+  int town = TownToAttack();
   Do(Str("FamwarSetTeam ", town, " ", town, ";1101;0;0;0;0;0"));
   Do("cityWarStage 4");
   Do("famwarReqStage");
@@ -232,8 +240,8 @@ TEST_F(CityWar, ADuelIsShownAsItWas) {
   int level = 0;
   for (auto battle : Holder()->GetTownDetailBattleReportInfo(town)) {
     for (auto duel : battle->AllBattles) {
-      if (duel->Team0->Player->PlayerId == core->player_->playerID_)
-        level = duel->Team0->Cards[0]->Card->card_level;
+      if (duel->Team1->Player->PlayerId == core->player_->playerID_)
+        level = duel->Team1->Cards[0]->Card->card_level;
     }
   }
   EXPECT_EQ(level, 40);
@@ -243,7 +251,7 @@ TEST_F(CityWar, ADuelIsShownAsItWas) {
 TEST_F(CityWar, ThePlayerIsOneMore) {
   Enter(2);
   Do("hero 1101 level 40");
-  int town = TownWhere([&](int id) { return Holder()->CheckTownIsMine(id); });
+  int town = TownToAttack();
   auto fighters = [&] {
     Do(Str("famwarCityInfo ", town));
     auto teams = Holder()->FamWarDetailedInfo->AllTeamInfo;
@@ -257,7 +265,7 @@ TEST_F(CityWar, ThePlayerIsOneMore) {
 
 TEST_F(CityWar, AHeroFightsInOneTown) {
   Enter(2);
-  int town = TownWhere([&](int id) { return Holder()->CheckTownIsMine(id); });
+  int town = TownToAttack();
   Do("hero 1101 level 40");
   Do(Str("FamwarSetTeam ", town, " ", town, ";1101;0;0;0;0;0"));
   Do("famwarAllMyUsedTeam");
@@ -265,6 +273,27 @@ TEST_F(CityWar, AHeroFightsInOneTown) {
   Do(Str("FamwarSetTeam ", town, " ", town, ";1101;1101;0;0;0;0"));
   EXPECT_TRUE(Toasts().Contains("この武将は出陣できません"));
   Do(Str("FamwarSetTeam ", town, " 0 0 0 0 0 0"));
+  Do("famwarAllMyUsedTeam");
+  EXPECT_FALSE(Holder()->CheckMyTroopsInTown(town));
+}
+
+TEST_F(CityWar, NobodyIsSentOrInspiredWhereNobodyAttacks) {
+  Enter(2);
+  Do("hero 1101 level 40");
+  Do("money 1000");
+  int town = TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eOccupy; });
+  Choose(town);
+  auto isTold = [&] { return Toasts().Contains("この城を攻める軍団はありません"); };
+  for (const char* function : {"守備", "鼓舞"}) {
+    Tap(Str("Panel_Functions/=", function));
+    EXPECT_TRUE(isTold()) << function;
+    Wait(5);
+    ASSERT_FALSE(isTold());
+  }
+  Do(Str("famwarInspire ", town, " 0 1"));
+  EXPECT_TRUE(isTold());
+  EXPECT_EQ(core->player_->money_, 1000);
+  Do(Str("FamwarSetTeam ", town, " ", town, ";1101;0;0;0;0;0"));
   Do("famwarAllMyUsedTeam");
   EXPECT_FALSE(Holder()->CheckMyTroopsInTown(town));
 }

@@ -173,6 +173,19 @@ TEST_F(Expedition, WhoHasNoWoundedIsToldSo) {
   EXPECT_TRUE(Shown("ExpeditionAddHp/Nobody"));
 }
 
+TEST_F(Expedition, NobodyIsRevivedWhenEverythingIsWon) {
+  for (const char* command :
+       {"level 40", "hero 1101 level 40", "own 30175 2", "expedition 16", "wound 1101 0"})
+    Do(command);
+  Open(ESubSys::Expedition);
+  When([&] { return Shown("ExpeditionSysPassPanel"); });
+  EXPECT_FALSE(Shown("RespawnRedSpot"));
+  Tap("Button_Respawn");
+  EXPECT_TRUE(Toasts().Contains("もう戦いはありません。やり直すと全員が回復します"));
+  Do("expeditionRevive 1101");
+  EXPECT_EQ(ExpeditionSys::GetRespawnItemCount(), 2);
+}
+
 TEST_F(Expedition, ANewRunShowsNoSkillsOfTheLast) {
   Enter(6);
   Do("find 5");

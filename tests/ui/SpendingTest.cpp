@@ -1,6 +1,7 @@
 // A touch takes what it told.
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Label.h"
 #include "game/appearance/outfits/FashionBuyFragDialog.h"
 #include "game/ui/dialogs/AskToSpend.h"
@@ -73,6 +74,18 @@ TEST_F(Spendings, OfTwoCurrenciesEachIsTold) {
   Wait(1);
   Tap("TipDialog/Btn_Right");
   EXPECT_EQ(bought, 1);
+}
+
+TEST_F(Spendings, TheLongestSumFitsIntoTheQuestion) {
+  Do("money 2000000000");
+  price = 2e9;
+  Touch();
+  Wait(0.1);
+  auto window = World::FindAny("TipDialog")->Find("Sprite_Bg");
+  Bounds tick = Widget::BoundsOf(window->Parent()->Find("Toggle"), window);
+  Rect inside = window->Get<Widget>()->GetLocalRect();
+  EXPECT_GT(tick.min.x, inside.x + 20);
+  EXPECT_LT(tick.max.x, inside.x + inside.width - 20);
 }
 
 TEST_F(Spendings, APriceIsRedForAsLongAsItCantBePaid) {

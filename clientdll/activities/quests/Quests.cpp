@@ -93,7 +93,7 @@ bool IsForToday(Game& game, const QuestRow& row) {
   Run run = RunOf(game, static_cast<ELimitSystemType>(row.stage));
   bool isAllDay = run.begin <= game.Now() && run.end >= MidnightOf(game, game.Today() + 1);
   bool isHeld = home->id && home->level >= row.family && isAllDay && run.phase == row.phase;
-  // Without a town to hold or to attack there is nobody to inspire.
+  // Who fights for no town has nobody to inspire.
   return isHeld && (row.stage != ELimitSystemType_FamWar || TakesPart(game, War::City));
 }
 

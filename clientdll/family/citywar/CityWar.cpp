@@ -208,11 +208,14 @@ bool MayAttack(War war, const WarTown& town, std::int64_t family) {
   return place >= 0 && place < TownRow(war, town.id)->AttackedNum;
 }
 
-bool HoldsOrAttacks(Game& game, War war, const WarTown& town) {
-  return IsOwn(game, town.holder) || MayAttack(war, town, HomeOf(game)->id);
+bool FightsIn(Game& game, War war, const WarTown& town) {
+  return (IsOwn(game, town.holder) && town.attackers.Count()) || MayAttack(war, town, HomeOf(game)->id);
+}
+void MustFightIn(Game& game, War war, const WarTown& town) {
+  if (!FightsIn(game, war, town)) Refuse(IsOwn(game, town.holder) ? "この城を攻める軍団はありません" : "");
 }
 bool TakesPart(Game& game, War war) {
-  return Kept(game, war)->towns.FindIndex([&](auto& town) { return HoldsOrAttacks(game, war, *town); }) >= 0;
+  return Kept(game, war)->towns.FindIndex([&](auto& town) { return FightsIn(game, war, *town); }) >= 0;
 }
 
 std::int64_t GovernorOf(Game& game, const WarTown& town) {

@@ -41,9 +41,10 @@ Table<GameClient::CityCsvData>& TownsOf(War war);
 Ref<GameClient::CityCsvData> TownRow(War war, int id);              // none likewise
 bool IsOwn(Game& game, std::int64_t family);                        // the player's
 bool MayAttack(War war, const WarTown& town, std::int64_t family);  // it is lively enough
-bool HoldsOrAttacks(Game& game, War war, const WarTown& town);      // the player's family
-bool TakesPart(Game& game, War war);                                // it does so anywhere
-std::int64_t GovernorOf(Game& game, const WarTown& town);           // none once he has left the family
+bool FightsIn(Game& game, War war, const WarTown& town);     // the player's family, once war is declared
+void MustFightIn(Game& game, War war, const WarTown& town);  // or the player is told why not
+bool TakesPart(Game& game, War war);                         // it does so anywhere
+std::int64_t GovernorOf(Game& game, const WarTown& town);    // none once he has left the family
 int DeclarationsOf(const CityWar& war, std::int64_t family);
 void SortAttackers(Game& game, WarTown& town);                           // the liveliest first
 void AddTime(WarTown& town, std::int64_t family, std::int64_t seconds);  // that it held the town

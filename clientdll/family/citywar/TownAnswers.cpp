@@ -222,7 +222,7 @@ void AllMyUsedTeam(Game& game, War war, Words&) {
   auto told = New<PAllMyUsedCard>();
   told->AllCityCards = told->AllCityCards.New();
   for (const Ref<WarTown>& town : WarOf(game, war)->towns) {
-    if (HoldsOrAttacks(game, war, *town)) told->AllCityCards.Add(DescribeOwnTeam(*town));
+    if (FightsIn(game, war, *town)) told->AllCityCards.Add(DescribeOwnTeam(*town));
   }
   SendJson(game, war, EMacroJsonId::PSC_FamWar_AllMyUsedCard_Resp, told);
 }
@@ -244,13 +244,13 @@ void SetTeam(Game& game, War kind, Words& words) {
     for (int i = 1; i < numbers.Count(); ++i) team.Add(ParseInt32(numbers[i]).value_or(0));
   }
   for (const Ref<WarTown>& town : war->towns) {
-    if (HoldsOrAttacks(game, kind, *town)) teams.try_emplace(town->id, town->team);
+    if (FightsIn(game, kind, *town)) teams.try_emplace(town->id, town->team);
   }
   std::map<int, int> uses;
   for (const auto& [id, team] : teams) {
     Ref<WarTown> town = TownOf(game, kind, id);
-    if (team.Count() > std::ssize(lineUpSlots) || (team.Count() && !HoldsOrAttacks(game, kind, *town)))
-      Refuse();
+    if (team.Count() > std::ssize(lineUpSlots)) Refuse();
+    if (team.Count()) MustFightIn(game, kind, *town);
     for (int hero : team) {
       if (hero && (HeroOf(game, hero)->level < getGlobalVar("GV_FamWar_CardLevelLimit") || ++uses[hero] > 1))
         Refuse("この武将は出陣できません");

@@ -353,7 +353,7 @@ Verb leaveSkills("cancleSkillSel", [](Game& game, Words&) {
 Verb revive("expeditionRevive", [](Game& game, Words& words) {
   Ref<Hero> hero = HeroOf(game, getOriginCardSid(words.Int()));
   auto wounds = game.Of<ExpeditionRun>()->wounds;
-  if (HealthOf(wounds, hero->sid) > 0) Refuse();
+  if (HealthOf(wounds, hero->sid) > 0 || NodeOf(game) > LastNode()) Refuse();
   Charge(game, {{ECostType_Item, static_cast<int>(getGlobalVar("GV_Expedition_ReviveItemID")),
                  getGlobalVar("GV_Expedition_ReviveItemCost")}});
   SetHealth(wounds, hero->sid, 1);

@@ -121,7 +121,7 @@ void FamilyBigWarCityDetail::InitFunctions(const List<int>& funcTypes) {
 
 void FamilyBigWarCityDetail::RefreshBtnInfos(const Ref<GameObject>& button,
                                              EFamilyBigWarTownFunctions function) {
-  auto info = FamilyBigWarDataHelper::GetBtnInfoByFuncType(function);
+  auto info = FamilyBigWarDataHelper::GetBtnInfoByFuncType(function, m_townDetailData->townID);
   auto usual = button->Find("Btn_Choose"), grey = button->Find("Grey");
   usual->SetActive(!info.bGrey);
   grey->SetActive(info.bGrey);

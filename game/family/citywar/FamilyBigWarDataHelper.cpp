@@ -190,7 +190,7 @@ bool CheckFuncBySpecCondition(Function funcType, int townID, ETownState townStat
   return !needsRight || GetDeclareRet(townID) == EDecalreRet::eSuc;
 }
 
-BtnInfo GetBtnInfoByFuncType(Function funcType) {
+BtnInfo GetBtnInfoByFuncType(Function funcType, int townID) {
   BtnInfo info = TheTables().btnFuncInfo.Find(ToInt(funcType));
   if (funcType == Function::eWar && !CheckFamilyMemberReach(assistant)) {
     info.bGrey = true;
@@ -204,7 +204,15 @@ BtnInfo GetBtnInfoByFuncType(Function funcType) {
       info.btnGreyIcon = "lingqu2";
     }
   }
+  if (funcType == Function::eDefend || funcType == Function::eInspire) {
+    info.greyBtnClickShow = WhyNoFight(townID);
+    info.bGrey = !info.greyBtnClickShow.IsEmpty();
+  }
   return info;
+}
+
+Text WhyNoFight(int townID) {
+  return Holder()->GetTownState(townID) == ETownState::eOccupy ? Lang(10808) : Text("");
 }
 
 // The server lists the families in the order of their rights. While they prepare, the first one defends.

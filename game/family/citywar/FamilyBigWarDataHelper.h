@@ -52,7 +52,8 @@ List<int> GetFuncList(EActState state, ETownState townState, int memberRank, int
 bool CheckFuncByType(EFamilyBigWarTownFunctions funcType, EActState state, ETownState townState,
                      int memberRank);
 bool CheckFuncBySpecCondition(EFamilyBigWarTownFunctions funcType, int townID, ETownState townState);
-BtnInfo GetBtnInfoByFuncType(EFamilyBigWarTownFunctions funcType);
+BtnInfo GetBtnInfoByFuncType(EFamilyBigWarTownFunctions funcType, int townID);
+Text WhyNoFight(int townID);  // for one of the family's towns; "" when there will be one
 EDecalreRet GetDeclareRet(const Ref<PFamWarDetailedInfo>& detailedInfo);
 EDecalreRet GetDeclareRet(int townID);
 List<Ref<TownDescInfo>> GenerateTownDescInfoList(const Ref<FamBigWarTownDetailData>& townData);

@@ -2,6 +2,7 @@
 
 #include "abi/CityWarRecords.h"
 #include "game/battle/formation/FormationDialog.h"
+#include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/native/Client.h"
 #include "game/native/import/Hero.h"
@@ -9,9 +10,13 @@
 #include "game/native/model/CardFormation.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
+
+using FamilyBigWarDataHelper::WhyNoFight;
 
 // --- A town.
 
@@ -23,7 +28,10 @@ FamilyBigWarTeamBtn::FamilyBigWarTeamBtn(Ref<GameObject> root) : m_root(root) {
 
 void FamilyBigWarTeamBtn::SetData(const Ref<FamBigWarTownSimpleCsvData>& townData, int selectTownID) {
   m_townInfo = townData;
-  if (townData) Widgets::SetText(m_root, "Label_TownName", townData->townName);
+  if (townData) {
+    Widgets::SetText(m_root, "Label_TownName", townData->townName);
+    LookUsable(m_root->Find("Btn_Select"), WhyNoFight(townData->townID).IsEmpty(), "tab1_2");
+  }
   SetSelect(selectTownID);
 }
 
@@ -55,7 +63,7 @@ void FamilyBigWarTeamUI::SetData(int townID) {
     return holder->GetTownState(town->cityid) != ETownState::eDeclareFail;
   });
   m_btnList.Show(shown, [&](FamilyBigWarTeamBtn& tab, const Ref<PFamMyCity>& town) {
-    tab.choose = {this, &FamilyBigWarTeamUI::RefreshTeamInTown};
+    tab.choose = {this, &FamilyBigWarTeamUI::Choose};
     tab.SetData(holder->GetTownCsvDataByID(town->cityid), townID);
   });
   RefreshTeamInTown(townID);
@@ -63,6 +71,11 @@ void FamilyBigWarTeamUI::SetData(int townID) {
   int chosen = shown.FindIndex([=](const Ref<PFamMyCity>& town) { return town->cityid == townID; });
   if (chosen >= shownAtOnce)
     m_root->FindComponent<ScrollView>("ScrollView_FamBigWarTeam")->ShowSpecialOne(chosen);
+}
+
+void FamilyBigWarTeamUI::Choose(int townID) {
+  Text why = WhyNoFight(townID);
+  why.IsEmpty() ? RefreshTeamInTown(townID) : Toast(why);
 }
 
 void FamilyBigWarTeamUI::RefreshTeamInTown(int townID) {

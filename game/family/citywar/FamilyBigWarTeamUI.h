@@ -30,6 +30,7 @@ class FamilyBigWarTeamUI : public Shared {
   void Destroy() { m_root = nullptr; }                           // its objects go with the screen
 
  private:
+  void Choose(int townID);
   void KeepLineUp(int townID);
   static FormationLogic::Posts GetSlotCardDicInTown(int townID);
   static List<int> GenerateAllUseCard();

@@ -42,7 +42,7 @@ class ExpeditionSys : public SubSysBase, public IExpeditionUICallBack {
   static int GetRespawnItemCount();
   static int GetRespawnItemCost();
   static void ShowNotEnoughItem2Respawn();
-  static bool NeedShowRedSpot();  // somebody could come back
+  static bool NeedShowRedSpot();  // somebody could come back, to fight on
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void UpdateSys(double time) override;

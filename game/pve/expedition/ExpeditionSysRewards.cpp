@@ -176,6 +176,11 @@ void ExpeditionSys::RefreshBuffInfo() {
 
 // --- Fallen heroes.
 
+// There is nothing left to come back for.
+static bool IsWon() {
+  return game_client_->player_->expedition_node_id_ > ExpeditionDegrees::NodeCount();
+}
+
 int ExpeditionSys::GetRespawnItemCount() {
   return game_client_->item_bag_->getItemCount(GlobalInt("GV_Expedition_ReviveItemID"));
 }
@@ -187,7 +192,7 @@ void ExpeditionSys::ShowNotEnoughItem2Respawn() {
 }
 
 bool ExpeditionSys::NeedShowRedSpot() {
-  if (!GetRespawnItemCount()) return false;
+  if (!GetRespawnItemCount() || IsWon()) return false;
   for (auto [sid, card] : game_client_->card_bag_->GetActivedCards()) {
     if (HasFallen(card)) return true;
   }
@@ -200,6 +205,7 @@ void ExpeditionSys::OnRespawn() {
     if (HasFallen(card)) fallen.Add(New<RespawnUnit>(card));
   }
   if (!fallen.Count()) return Toast(607);
+  if (IsWon()) return Toast(10809);
   if (GetRespawnItemCount() < GetRespawnItemCost()) return ShowNotEnoughItem2Respawn();
   if (!m_respawnPanel) m_respawnPanel = New<ExpeditionRespawnPanel>(Callback<>{this, &ExpeditionSys::Fill});
   m_respawnPanel->Open(fallen);

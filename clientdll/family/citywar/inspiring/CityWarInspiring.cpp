@@ -150,7 +150,8 @@ Text Tell(Game& game, War war, int town) {
 }
 
 void CheckTown(Game& game, War war, int town) {
-  if (town == forAll ? war == War::City : !HoldsOrAttacks(game, war, *TownOf(game, war, town))) Refuse();
+  if (town != forAll) return MustFightIn(game, war, *TownOf(game, war, town));
+  if (war == War::City) Refuse();
 }
 
 void InspireInfo(Game& game, War war, Words& words) {
