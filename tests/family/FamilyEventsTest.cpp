@@ -236,6 +236,7 @@ class FamilyFights : public FamilyEvents {
   }
   void LineUpTheBest() {
     Tap("Button_UpDown");  // the team of the campaign goes
+    Wait(1);
     Tap("Button_UpDown");
   }
   void Win() {

@@ -47,6 +47,7 @@ TEST_F(CardsBag, AHeroJoinsWithExactlyTheFragmentsNeeded) {
 }
 
 TEST_F(CardsBag, NobodyJoinsWithoutCoins) {
+  Do("level 7");
   Do("coin 0");
   Do("own 32103 30");
   Open(ESubSys::CARDSBAG);
@@ -123,6 +124,7 @@ TEST_F(CardsBag, NoHeroPassesThePlayersLevel) {
   Do("own 30015 9");
   OpenLevels(guanYu);
   Tap("UpgradeNeed2");
+  Tap("=はい");  // though most of it is lost
   int left = Items(30015);
   Toasts();
   Tap("UpgradeNeed2");

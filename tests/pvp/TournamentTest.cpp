@@ -240,7 +240,7 @@ TEST_F(Tournament, OneComesBackFromWhoeverOneLooksAt) {
   Tap("HeroInfo_10/Sprite_BackGroundQuality");
   Until("ConquerFinalEightEmbattleUI");
   Tap("ConquerFinalEightEmbattleUI/Button_Back");
-  Until("ConquerApplyUI");
+  Until("ConquerDiagramUI");
 }
 
 // One is back where one asked for it.

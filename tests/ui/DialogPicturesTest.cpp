@@ -77,6 +77,7 @@ namespace {
 class DialogPictures : public Play {
  protected:
   DialogPictures() {
+    Do("level 60");
     Do("own 30013 12");
     Do("coin 120000");
   }

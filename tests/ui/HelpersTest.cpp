@@ -258,6 +258,7 @@ TEST_F(Helpers, CountWhatThePlayerHas) {
 
   EXPECT_TRUE(CheckCanCost(ECostType_Coin, coins));
   EXPECT_FALSE(CheckCanCost(ECostType_Credit, 0));
+  Do("level 7");  // when coins can be bought
   EXPECT_FALSE(CheckCanCost(ECostType_Coin, coins + 1));
   Wait(0.5);
   EXPECT_TRUE(Shown("Con_Comtent"));  // tells what is lacking

@@ -24,7 +24,6 @@ WishTreeSys::WishTreeSys() {
   On(ServerEvents::handleWishingTreeInfo, &WishTreeSys::handleWishingTreeInfo);
   On(ServerEvents::handleDoWishingTree, &WishTreeSys::handleDoWishingTree);
   On(ServerEvents::handleDoWishingTreeRewards, &WishTreeSys::handleDoWishingTreeRewards);
-  On(ServerEvents::handleWishingTreeBrowseLogs, &WishTreeSys::handleWishingTreeBrowseLogs);
   On(ServerEvents::HandleRefreshFarmCmd, &WishTreeSys::HandleRefreshFarmCmd);
 }
 WishTreeSys::~WishTreeSys() = default;
@@ -139,9 +138,6 @@ void WishTreeSys::handleDoWishingTreeRewards(std::int32_t type, List<Ref<PlayerR
   if (type == OfAll) RefreshMyHint(m_curPlayerId);
   if (type == Own) m_showTreeFxu();
 }
-
-void WishTreeSys::handleWishingTreeBrowseLogs(std::int32_t, std::int32_t,
-                                              List<Ref<HomeLandWishTreeLog>> logs) {}
 
 void WishTreeSys::HandleRefreshFarmCmd(std::int32_t owner) {
   if (owner < 0) m_isDouble = true;

@@ -40,8 +40,6 @@ class WishTreeSys : public ServerListener {
   void handleWishingTreeInfo(std::int64_t id, Ref<GameClient::HomeLandWishTreeInfo> tree);
   void handleDoWishingTree(std::int32_t result);
   void handleDoWishingTreeRewards(std::int32_t type, List<Ref<GameClient::PlayerReward>> rewards);
-  void handleWishingTreeBrowseLogs(std::int32_t result, std::int32_t count,
-                                   List<Ref<GameClient::HomeLandWishTreeLog>> logs);
   void HandleRefreshFarmCmd(std::int32_t owner);
   void bubbleState(const GameClient::HomeLandWishTreeInfo& tree);
 

@@ -13,10 +13,7 @@
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 
-static constexpr int noTimer = -1;
-
-FamilyBigWarSceneMgr::FamilyBigWarSceneMgr(Ref<IFamilyBigWarSys> callback)
-    : m_callback(callback), m_timeIdForOp(noTimer), m_timeIdForOpPlayer(noTimer) {}
+FamilyBigWarSceneMgr::FamilyBigWarSceneMgr(Ref<IFamilyBigWarSys> callback) : m_callback(callback) {}
 FamilyBigWarSceneMgr::~FamilyBigWarSceneMgr() = default;
 
 void FamilyBigWarSceneMgr::LoadScene(Callback<Text> onlevelLoaded, Text sceneName) {
