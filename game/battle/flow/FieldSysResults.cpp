@@ -29,17 +29,25 @@ using namespace GameClient;
 
 namespace {
 
-// In rows of up to three, of which each stands in the gaps of the one before.
+std::size_t LengthOfRows(std::size_t count) {
+  constexpr std::size_t most = 3;
+  std::size_t rows = (count + most - 1) / most;
+  return (count + rows - 1) / rows;
+}
+
+// Each row stands in the gaps of the one before.
 Vec3 BeforeTheCamera(std::size_t index, std::size_t count) {
-  constexpr std::size_t mostInRow = 3;
   constexpr float nearest = 8.7f, betweenRows = 3.6f;
   constexpr float middle = -0.375f, width = 0.435f;  // sideways, for each unit of the distance
-  std::size_t rows = (count + mostInRow - 1) / mostInRow, inRow = (count + rows - 1) / rows;
-  std::size_t row = index / inRow, inThisRow = std::min(inRow, count - row * inRow);
+  std::size_t inRow = LengthOfRows(count), row = index / inRow, inThisRow = std::min(inRow, count - row * inRow);
   float column = static_cast<float>(index % inRow) - static_cast<float>(inThisRow - 1) / 2;
-  if (rows > 1 && count % inRow == 0) column += row % 2 ? 0.25f : -0.25f;
+  if (count > inRow && count % inRow == 0) column += row % 2 ? 0.25f : -0.25f;
   float distance = nearest + static_cast<float>(row) * betweenRows;
   return {(middle + column * width / static_cast<float>(inRow)) * distance, 0, distance};
+}
+
+bool HasWings(const Ref<BattleHeroEntity>& hero) {
+  return static_cast<bool>(hero->GetGameObject()->Find("PlayerWing"));
 }
 
 }  // namespace
@@ -77,13 +85,18 @@ void FieldSys::GatherWinners() {
     if (!hero->GetIsDead() && VNFormationTools::GetTeamIdx(entity->m_teamIdx) == TEAM_IDX::MY_TEAM)
       winners.push_back(entity);
   }
-  if (!m_cameraMgr) return;
+  if (!m_cameraMgr || winners.empty()) return;
   std::ranges::stable_sort(winners, {}, &BattleHeroEntity::m_seatID);
+  // Wings are wide: they are spread behind the others, in the middle.
+  auto winged = std::ranges::find_if(winners, HasWings);
+  std::size_t last = winners.size() - 1;
+  if (winged != winners.end()) std::swap(*winged, winners[last - last % LengthOfRows(winners.size()) / 2]);
   auto camera = m_cameraMgr->GetCamera()->Owner();
   Quat view = Quat::FromEuler({0, camera->Euler().y, 0});
   for (std::size_t i = 0; i < winners.size(); ++i) {
     auto& winner = *winners[i];
-    Vec3 place = camera->Position() + view * BeforeTheCamera(i, winners.size());
+    float back = HasWings(winners[i]) ? 1.15f : 1;
+    Vec3 place = camera->Position() + view * BeforeTheCamera(i, winners.size()) * back;
     winner.m_spawnPosition = {place.x, winner.m_spawnPosition.y, place.z};
     winner.m_spawnRotation = view * Quat::FromEuler({0, 150, 0});  // half towards what they have won
     winner.SetAtSpawnPosition();
