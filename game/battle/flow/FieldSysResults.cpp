@@ -50,6 +50,7 @@ void FieldSys::SetCelebrate(bool localWin) {
 void FieldSys::BattleEnd() {
   constexpr std::uint8_t resultView = 2;
   constexpr float quietMusic = 0.1f;
+  if (SceneType() == ESceneType_Show && m_fieldSysPara->m_isFilm) return FinishField();
   m_inAddSpeedSkip = false;
   auto core = VornCore::GetInstance();
   if (!std::exchange(core->needMaxLvExp, false)) PublicDialogSys::GetInstance()->HideTextDialog();
