@@ -4,9 +4,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/activities/gifts/CDKeyMgr.h"
+#include "game/battle/flow/EnterBattle.h"
 #include "game/config/PreserveSetting.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/login/StartAnimationMgr.h"
 #include "game/login/ZGPlatform.h"
 #include "game/native/config/ClientData.h"
 #include "game/tools/SettingPanel.h"
@@ -55,8 +55,7 @@ SysSettingDialog::SysSettingDialog(Ref<GameObject> root, SettingCallback uiCallB
                          PreserveSetting::GetInstance()->GameVolume = percent;
                          AudioListener::SetVolume(percent / 100.f);
                        }});
-  auto playOpening = [this] { New<StartAnimationMgr>(m_root, nullptr); };
-  VNCommonFunc::AddBtnMsg(root, "Btn_GVideo", {this, playOpening});
+  VNCommonFunc::AddBtnMsg(root, "Btn_GVideo", {this, [] { WatchBattle("startShowField"); }});
 }
 
 void SysSettingDialog::ShowDialog(const SysSettingDialogData& data) {

@@ -206,9 +206,9 @@ void FieldSys::RaiseBanners() {
   }
 }
 
-// The battle before the first login begins with its story.
+// The battle before the first login begins with its story. The settings show it again.
 void FieldSys::BeginOpeningBattle() {
-  SetInitPreserveSetting();
+  if (!m_fieldSysPara->m_isFilm) SetInitPreserveSetting();
   m_story->PlayOpAndText("NewBie_Scene01", Lang(1178));
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   m_preStartBattleTime += m_story->SecondsOfOpera();

@@ -18,6 +18,9 @@ PetCharacter::~PetCharacter() {
 
 void PetCharacter::OnNew() {
   if (!m_info || !m_petGo) return;
+  // Seen from the front a beast hides its body and its tail.
+  constexpr float halfTurned = -36;
+  if (m_petGo->Find("Pet Head")) m_petGo->Turn(halfTurned);
   PetFactory::ReplaceMaterials(m_petGo, m_info->RealMaterials());
   m_animator = m_petGo->GetOrAdd<Animator>();
   PetFactory::GetPetAnimationClipList(m_info->RealResName(), {this, &PetCharacter::TakeClips});

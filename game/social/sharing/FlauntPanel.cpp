@@ -43,3 +43,8 @@ void FlauntPanel::Show(int fightValue) {
       Str("ShareDialog/XuanYao_TouXiang_", RandomIntIncl(1, backgrounds)));
   if (background) GetComponentByName<TextureWidget>(m_root, "Texture_Bg")->SetMainTexture(background);
 }
+
+void FlauntPanel::ShowFlaunt(bool isShared) {
+  m_root->Find("ShareBtnBox")->SetActive(!isShared);
+  m_root->Find("ShareShowBox")->SetActive(isShared);
+}

@@ -9,7 +9,7 @@ class FlauntPanel : public Shared {
   void Show(int fightValue);
 
  private:
-  void ShowFlaunt(bool isShared) { m_root->Find("ShareBtnBox")->SetActive(!isShared); }
+  void ShowFlaunt(bool isShared);
 
   Ref<GameObject> m_root;
 };

@@ -29,7 +29,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names names{{"xuanyao_button_3", "friend"}, {"xuanyao_button_4", "map"}};
+const Theme::Names names{{"xuanyao_button_3", "button1"}, {"xuanyao_button_4", "Btn_Quiet"}};
 
 constexpr int heroesShown = 6;
 
