@@ -109,8 +109,7 @@ void FormationBoard::SetHeroPanel(Text name, bool resetPosition, int moveToSpeci
   for (int id : heroSortList) {
     auto card = heroes.Contains(id) ? game_client_->card_bag_->getGameCard(id) : nullptr;
     if (!card) continue;
-    if (type != ECardAttackType_None && !PubMethod::IsOfAttackType(card->card_data_->attack_type_, type))
-      continue;
+    if (!PubMethod::IsOfAttackType(card->card_data_->attack_type_, type)) continue;
     auto data = DataOf(card);
     bool isDead = KeepsWounds(m_enterType) && data->healthPercent <= 0;
     (isDead ? dead : shown).Add(data);

@@ -74,8 +74,7 @@ void UIPracticedCardBagPanelScript::showCardsByType(ECardAttackType type) {
   m_root->Find("Grid")->DestroyChildren();
   auto taken = PracticedSys::GetHadAddCard();
   for (auto [sid, hero] : game_client_->card_bag_->sid_cards_) {
-    bool isOfType =
-        type == ECardAttackType_Max || PubMethod::IsOfAttackType(hero->card_data_->attack_type_, type);
+    bool isOfType = PubMethod::IsOfAttackType(hero->card_data_->attack_type_, type);
     if (isOfType && hero->game_card_->card_star_level_ && !taken.Contains(sid)) AddCard(sid);
   }
   m_timerId = TimerHelper::SetTimer({this, &UIPracticedCardBagPanelScript::Place}, untilPlaced);
