@@ -319,12 +319,20 @@ void PaintStar(Canvas& canvas, const LookName& name) {
   canvas.Fill(star, Lighter(color, 0.5f), Toned(color, 0.85f));
 }
 
-// What an icon lies on where the scene shows behind it.
-void PaintDisc(Canvas& canvas, const LookName&) {
+// What an icon lies on where the scene shows behind it. Those of buttons tell what these are for.
+void PaintDisc(Canvas& canvas, const LookName& name) {
+  struct Group {
+    const char* word;
+    int top, bottom;
+  };
+  constexpr Group groups[] = {{"fight", 0x74322a, 0x280e0a},  {"growth", 0x3f6a54, 0x14281e},
+                              {"people", 0x44587e, 0x161e32}, {"shop", 0x8a6a34, 0x342410},
+                              {"events", 0x74466a, 0x2a1428}, {"disc", 0x6b4636, 0x2a1a14}};
+  const Group& group = *std::ranges::find_if(groups, [&](const Group& one) { return name.Has(one.word); });
   Vec2 centre = canvas.GetSize() * 0.5f;
   Shape disc = Circle(centre, centre.x - 4);
   canvas.Shade(Circle(centre + Vec2{0, -2}, centre.x - 4), {0, 0, 0, 0.5f}, 4);
-  canvas.Fill(disc, Rgb(0x6b4636, 0.92f), Rgb(0x2a1a14, 0.92f));
+  canvas.Fill(disc, Rgb(group.top, 0.92f), Rgb(group.bottom, 0.92f));
   canvas.Fill(Edge(Grown(disc, -1), 2), Lighter(gold), Toned(gold, 0.75f));
 }
 

@@ -19,7 +19,11 @@
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
+#include "engine/stage/Camera.h"
 #include "game/battle/flow/EnterBattle.h"
+#include "game/battle/flow/VNFormationMap.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/native/import/Battle.h"
 #include "game/native/import/Competition.h"
 #include "game/native/import/Social.h"
@@ -579,6 +583,22 @@ class EveryShownBattle : public Play, public testing::WithParamInterface<Kind> {
     Tap("QuitBtn");
   }
 
+  // Nobody stands behind the results, which lie at the right, nor behind another.
+  static void SeesAllWinners() {
+    constexpr float edge = 520, head = 40;
+    auto camera = World::FindActive("BattleCamera")->Get<Camera>();
+    std::vector<Vec3> heads;
+    for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+      bool isMine = VNFormationTools::GetTeamIdx(hero->GetHeroEntity()->m_teamIdx) == TEAM_IDX::MY_TEAM;
+      if (!isMine || hero->GetIsDead()) continue;
+      Vec3 place = camera->WorldToScreen(hero->GetHeroEntity()->GetEffectAttachPos(EffectAttachPoint::HEAD));
+      EXPECT_TRUE(place.x > 0 && place.x < edge) << place.x;
+      for (const Vec3& other : heads) EXPECT_GT(std::hypot(place.x - other.x, place.y - other.y), head);
+      heads.push_back(place);
+    }
+    EXPECT_FALSE(heads.empty());
+  }
+
   // What all have dealt is told with the result, however much of it was seen.
   int End() {
     When(
@@ -589,6 +609,7 @@ class EveryShownBattle : public Play, public testing::WithParamInterface<Kind> {
         900);
     Wait(4);
     Picture(Str(GetParam().name));
+    if (Shown("Sprite_Rays")) SeesAllWinners();
     EXPECT_FALSE(Situation().Contains("+0")) << "nobody is told that he gained nothing";
     bool namesWinner = !Text("Label_Hint").IsNone() && IsFilm();
     if (namesWinner) {

@@ -116,6 +116,22 @@ TEST_F(Lobby, NightFallsAtSix) {
   EXPECT_EQ(Scenes::LoadedName(), "Lobby");
 }
 
+TEST_F(Lobby, TheSkyFollowsTheHourWhileOneStandsThere) {
+  Arrive(17);
+  Vec3 place = CommonBuildingsMgr::GetInstance()->GetLocalPlayerPos({});
+  Tap("Button_Mail");
+  Clock::SetLocalNow(DateTime(2027, 3, 1, 18));
+  Wait(3);
+  EXPECT_EQ(Scenes::LoadedName(), "Lobby") << "nothing changes behind an open window";
+  Tap("Btn_Close");
+  When([] { return Scenes::LoadedName() == "LobbyNight"; });
+  Until("Npc_Campaign");
+  Wait(1);
+  EXPECT_LT(Distance(CommonBuildingsMgr::GetInstance()->GetLocalPlayerPos({}), place), 0.1f);
+  Tap("Npc_Expedition");
+  Until("Label_Dialog", 5);
+}
+
 TEST_F(Lobby, OneWalksUpToWhomOneTaps) {
   Arrive();
   Tap("Npc_Expedition");

@@ -124,7 +124,7 @@ ArtifactSys::~ArtifactSys() = default;
 
 void ArtifactSys::Build() {
   m_ui = New<UIBase>("PlayerSys/ArtifactSys/ArtifactSys", m_root);
-  m_valueChangeUi = New<FightingValueChangeUI>();
+  m_valueChangeUi = New<FightingValueChangeUI>("PlayerSys/PowerChange");
   auto root = m_ui->GetRoot();
   m_talents = New<ArtifactTalents>(root->Find("quick"));
   SetTexts(root, {{"Label1", 2058},

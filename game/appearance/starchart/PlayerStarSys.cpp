@@ -66,7 +66,7 @@ void PlayerStarSys::Enter() {
     auto root = m_ui->GetRoot();
     m_scene =
         New<PlayerStarScene>(root->Find("PlayerStarScene"), Callback<int>{this, &PlayerStarSys::OnClickStar});
-    m_valueChangeUi = New<FightingValueChangeUI>();
+    m_valueChangeUi = New<FightingValueChangeUI>("PlayerSys/PowerChange");
     AddBtnMsg(root, "Btn_Property", {this, [this] { OnClickProperty(); }});
     AddBtnMsg(root, "Btn_Activate", {this, [this] { ActivateStar(false); }});
     AddBtnMsg(root, "Btn_ActivateAll", {this, [this] { ActivateStar(true); }});

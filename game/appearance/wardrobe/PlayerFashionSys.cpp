@@ -82,7 +82,7 @@ Ref<GameObject> PlayerFashionSys::PlaceAt(int index) const {
 void PlayerFashionSys::Build() {
   m_ui = New<UIBase>("PlayerSys/PlayerFashionSys/PlayerFashionSys", m_root);
   m_character = New<PlayerSysCharacter>();
-  m_valueChangeUi = New<FightingValueChangeUI>();
+  m_valueChangeUi = New<FightingValueChangeUI>("PlayerSys/PowerChange");
   m_stones = New<FashionStones>(m_ui->GetRoot());
   auto root = m_ui->GetRoot();
   Ref<IPlayerFashionSysCallback> callback(this);

@@ -1,12 +1,17 @@
 // The battle is decided: the heroes rejoice or mourn, and its results are shown (AfterBattle).
 
+#include <algorithm>
+#include <vector>
+
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "engine/scene/Clock.h"
+#include "engine/stage/Camera.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/results/AfterBattle.h"
@@ -21,6 +26,31 @@
 #include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
+
+namespace {
+
+std::size_t LengthOfRows(std::size_t count) {
+  constexpr std::size_t most = 3;
+  std::size_t rows = (count + most - 1) / most;
+  return (count + rows - 1) / rows;
+}
+
+// Each row stands in the gaps of the one before.
+Vec3 BeforeTheCamera(std::size_t index, std::size_t count) {
+  constexpr float nearest = 8.7f, betweenRows = 3.6f;
+  constexpr float middle = -0.375f, width = 0.435f;  // sideways, for each unit of the distance
+  std::size_t inRow = LengthOfRows(count), row = index / inRow, inThisRow = std::min(inRow, count - row * inRow);
+  float column = static_cast<float>(index % inRow) - static_cast<float>(inThisRow - 1) / 2;
+  if (count > inRow && count % inRow == 0) column += row % 2 ? 0.25f : -0.25f;
+  float distance = nearest + static_cast<float>(row) * betweenRows;
+  return {(middle + column * width / static_cast<float>(inRow)) * distance, 0, distance};
+}
+
+bool HasWings(const Ref<BattleHeroEntity>& hero) {
+  return static_cast<bool>(hero->GetGameObject()->Find("PlayerWing"));
+}
+
+}  // namespace
 
 void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> rewards, float criRate) {
   constexpr double endDelay = 0.5, bossEndDelay = 5;  // seconds
@@ -47,8 +77,35 @@ void FieldSys::SetCelebrate(bool localWin) {
   }
 }
 
+// Whichever seats they had, nobody hides another or stands behind the results, which lie at the right.
+void FieldSys::GatherWinners() {
+  std::vector<Ref<BattleHeroEntity>> winners;
+  for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
+    auto entity = hero->GetHeroEntity();
+    if (!hero->GetIsDead() && VNFormationTools::GetTeamIdx(entity->m_teamIdx) == TEAM_IDX::MY_TEAM)
+      winners.push_back(entity);
+  }
+  if (!m_cameraMgr || winners.empty()) return;
+  std::ranges::stable_sort(winners, {}, &BattleHeroEntity::m_seatID);
+  // Wings are wide: they are spread behind the others, in the middle.
+  auto winged = std::ranges::find_if(winners, HasWings);
+  std::size_t last = winners.size() - 1;
+  if (winged != winners.end()) std::swap(*winged, winners[last - last % LengthOfRows(winners.size()) / 2]);
+  auto camera = m_cameraMgr->GetCamera()->Owner();
+  Quat view = Quat::FromEuler({0, camera->Euler().y, 0});
+  for (std::size_t i = 0; i < winners.size(); ++i) {
+    auto& winner = *winners[i];
+    float back = HasWings(winners[i]) ? 1.15f : 1;
+    Vec3 place = camera->Position() + view * BeforeTheCamera(i, winners.size()) * back;
+    winner.m_spawnPosition = {place.x, winner.m_spawnPosition.y, place.z};
+    winner.m_spawnRotation = view * Quat::FromEuler({0, 150, 0});  // half towards what they have won
+    winner.SetAtSpawnPosition();
+    winner.GetGameObject()->SetRotation(winner.m_spawnRotation);
+  }
+}
+
 void FieldSys::BattleEnd() {
-  constexpr std::uint8_t resultView = 2;
+  constexpr std::uint8_t lostView = 2, wonView = 3;
   constexpr float quietMusic = 0.1f;
   if (SceneType() == ESceneType_Show && m_fieldSysPara->m_isFilm) return FinishField();
   m_inAddSpeedSkip = false;
@@ -59,9 +116,13 @@ void FieldSys::BattleEnd() {
   for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
     if (hero->GetIsDead()) hero->GetHeroEntity()->Appear(false);  // its ghost would stand before the camera
   }
-  if (m_cameraMgr) m_cameraMgr->HandleCameraCmd(resultView);
-  m_after->Show();
   bool hasWon = m_after->HasWon();
+  if (m_cameraMgr) {
+    m_cameraMgr->EnableCamera(true);  // a story may have ended without it
+    m_cameraMgr->HandleCameraCmd(hasWon ? wonView : lostView);
+  }
+  if (hasWon) GatherWinners();
+  m_after->Show();
   AudioEventData::Send(
       AudioEventData::CreateAudioSetVolumeEvent(core->GetAudioMgr()->CurMusic(), quietMusic));
   PubMethod::PlaySound(hasWon ? AudioType::FightWin : AudioType::FightLose);

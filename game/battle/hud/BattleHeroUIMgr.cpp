@@ -97,6 +97,14 @@ void BattleHeroUIMgr::Update(double) {
   Vec3 point = m_heroEntity->GetBloodAttachPos();
   PlaceOverScene(m_heroUI, m_gameCamera, point);
   PlaceOverScene(m_speakDialog->Owner(), m_gameCamera, point);
+  KeepSkillInSight();
+}
+
+// The bar of turns covers the upper left corner: what is called out there stays below it.
+void BattleHeroUIMgr::KeepSkillInSight() {
+  constexpr float usual = 64, belowBar = 182, besideBar = -150;
+  Vec3 hero = m_heroUI->LocalPosition();
+  m_skillEffect->SetLocalPosition({0, hero.x < besideBar ? std::min(usual, belowBar - hero.y) : usual, 0});
 }
 
 // --- Attacks.

@@ -34,6 +34,7 @@ class BattleHeroUIMgr : public BattleUnitUI {
   BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> heroUI, Ref<HeroSpeakDialog> speakDialog);
   void ReadHpAtOnce() override;
   void SetBars(int green, int grey);
+  void KeepSkillInSight();
 
   Ref<ResourcePool> m_heroUIPool;  // where the tree came from, and goes back to
   Ref<GameObject> m_heroUI, m_heroUIHidable, m_waiting, m_heroSliderBg, m_skillEffect, m_speedGO;

@@ -174,7 +174,7 @@ void LobbySceneMgr::InitMyPlayer() {
 
 void LobbySceneMgr::Init(double time) {
   m_preTime = time;
-  if (m_sceneGO && Scenes::LoadedIndex() != ToInt(SceneFor(m_curIdx))) {  // night has fallen, or it is day
+  if (IsOfAnotherHour()) {
     HideSceneInfoAll();
     DestroyAll();
     m_sceneGO = nullptr;
@@ -186,6 +186,10 @@ void LobbySceneMgr::Init(double time) {
   }
   if (!m_moveToNpc.IsEmpty()) CheckNeedOpenAndMove(m_moveToNpc);
   Bus()->RegisterHandler(EventMainType::ClickFuncModelEvent, this);
+}
+
+bool LobbySceneMgr::IsOfAnotherHour() const {
+  return m_sceneGO && Scenes::LoadedIndex() != ToInt(SceneFor(m_curIdx));
 }
 
 void LobbySceneMgr::Update(double time) {

@@ -30,6 +30,7 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   // --- Levels. The callback gets the number of the scene, which after 18 o'clock is that of the night.
   static void LoadLobbyLevel(Callback<int> onLevelLoaded, bool showLoading, LevelIdx idx);
   void Init(double time);  // shows the scene, loading it when it isn't there
+  bool IsOfAnotherHour() const;  // night has fallen since the scene was loaded, or it is day
   void Update(double time);
   void LateUpdate(double time);
   void HideSceneInfoAll();

@@ -64,6 +64,7 @@ void LobbySys::UpdateSys(double time) {
     if (time >= m_nextSecond) CountDown();
   }
   LobbySceneMgr::GetInstance()->Update(time);
+  if (LobbySceneMgr::GetInstance()->IsOfAnotherHour() && IsFree()) FollowTheHour();
   for (const InLobby* feature : InLobby::All()) {
     if (feature->updates) feature->updates();
   }

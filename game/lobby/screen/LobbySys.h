@@ -124,6 +124,7 @@ class LobbySys : public SubSysBase, public IBulletinBoardUICallback {
   void ShowExplain(Text key);
   void ChangeLevel(Callback<int> levelLoaded);
   void OnChangeLevelFinish(int idx);
+  void FollowTheHour();
   void OnChangeLevelFinishToNpc(int idx);
   void OnLevelLoaded();
   void SetExpeditionAddBtn(const List<Text>& buttons);

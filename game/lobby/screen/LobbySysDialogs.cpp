@@ -452,6 +452,24 @@ void LobbySys::OnChangeLevelFinish(int) {
   if (m_lobbySysUi) LobbySceneMgr::GetInstance()->Init(Clock::GameTime());
 }
 
+// Day and night are scenes of their own: they change while the screen is dark.
+void LobbySys::FollowTheHour() {
+  constexpr float dims = 0.8f;
+  auto lightAgain = [=, this] {
+    OnChangeLevelFinish(0);
+    m_lobbySysUi->ShowFadeCollider(false);
+    m_lobbySysUi->PlayCameraFade(1, 0, dims, nullptr);
+  };
+  auto change = [=, this] {
+    auto scene = LobbySceneMgr::GetInstance();
+    scene->HideSceneInfoAll();
+    scene->DestroyAll();
+    LobbySceneMgr::LoadLobbyLevel({m_lobbySysUi.Get(), lightAgain}, false, LobbySceneMgr::m_curIdx);
+  };
+  m_lobbySysUi->ShowFadeCollider(true);
+  m_lobbySysUi->PlayCameraFade(0, 1, dims, {m_lobbySysUi.Get(), change});
+}
+
 void LobbySys::OnChangeLevelFinishToNpc(int idx) {
   OnChangeLevelFinish(idx);
   GuideToSpecified();

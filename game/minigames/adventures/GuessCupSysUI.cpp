@@ -44,7 +44,9 @@ class GuessCupSysUI : public MiniGamesSysUIBase {
     m_root->Find("Button_Back")->SetActive(false);
     if (answer >= 0 && answer < cups) ShowUnder(answer, type, result);
     for (int cup = 0; cup < cups; ++cup) {
-      if (answer >= cups || answer == cup) Tweener::PlayAll(m_root->Find("Cup")->Child(cup));
+      bool isLifted = answer >= cups || answer == cup;
+      if (isLifted) Tweener::PlayAll(m_root->Find("Cup")->Child(cup)->Find("Sprite_Cup"));
+      m_root->Find("RewardShow")->Child(cup)->SetActive(isLifted);
     }
     auto end = [=, this] {
       if (!m_root) return;

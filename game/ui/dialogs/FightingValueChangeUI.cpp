@@ -20,8 +20,7 @@ void Restart(const Ref<Tweener>& tween) {
 
 }  // namespace
 
-FightingValueChangeUI::FightingValueChangeUI()
-    : m_ui(PubMethod::OnScreen("PublicDialog/FightingValueChangeUI")) {
+FightingValueChangeUI::FightingValueChangeUI(const Text& tree) : m_ui(PubMethod::OnScreen(tree)) {
   if (!m_ui) return;
   m_label = m_ui->FindComponent<UISpriteLabel>("FightingValueLabel");
   m_collider = m_ui->Find("Container");

@@ -15,7 +15,7 @@ class Sprite;
 
 class FightingValueChangeUI : public Shared {
  public:
-  FightingValueChangeUI();
+  explicit FightingValueChangeUI(const Text& tree = "PublicDialog/FightingValueChangeUI");
   void Note(int cardId);
   // And notes it: another request may be on its way. What is answered in the same frame is one gain. Nothing
   // when another hero was noted.
