@@ -174,6 +174,20 @@ ScenePicture::Item& ScenePicture::AddItem(float depth) {
   return item;
 }
 
+// What the number of its sides follows: a long pole needs few of them, and so does a narrow strip.
+static float Breadth(Solid solid, Vec3 size) {
+  switch (solid) {
+    case Solid::Cylinder:
+    case Solid::Cone:
+    case Solid::Ring:
+      return std::hypot(size.x, size.z) * 1.22f;
+    case Solid::Plane:
+      return std::min(std::abs(size.x), std::abs(size.z)) * 2;
+    default:
+      return size.Length();
+  }
+}
+
 void ScenePicture::Build(Item& item, const Pose& pose) {
   const auto& [centre, axes, color, behind, gloss, picture, solid, isLight, isGlow, isInlaid, isOutlined] =
       item.look;
@@ -182,7 +196,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   // What is half clear is light as well, or a shadow.
   bool isEven = isLight || isGlow || color.a < 1;
   m_hasEvenFaces = (m_isPlain || isEven) && !isGlow;
-  float seenSize = 2 * radius * m_view.ScaleAt(std::max(centre.z, m_view.near));
+  float seenSize = Breadth(solid, pose.size) * m_view.ScaleAt(std::max(centre.z, m_view.near));
   if (m_hasEvenFaces) seenSize /= 2;
   if (isEven && !picture && (solid == Solid::Plane || solid == Solid::Card)) seenSize = 1;  // one piece
   const SolidShape& shape = SolidShape::Of(solid, seenSize);
@@ -218,7 +232,9 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
                   {(p.x + 0.5f) * pixels.x, (0.5f - (shape.isFlat ? p.z : p.y)) * pixels.y},
                   paint}};
   }
-  AddFaces(shape, isNear);
+  bool isSoft = !m_isPlain && !isGlow && !shape.isOpen;
+  isSoft && !isNear ? AddSoftly(shape, centre, axes) : AddFaces(shape, isNear);
+  if (isSoft && isNear) AddNearRim(shape);
   item.isGround = surface.isGround;
   // What stands before a long wall may be further away than the wall's middle. Cones are no walls: the trunk
   // of a pine is behind its branches.
@@ -241,20 +257,48 @@ void ScenePicture::AddOutline(const SolidShape& shape, const Look& look) {
     Vec3 p = shape.points[i].at, seen = look.centre + grown[0] * p.x + grown[1] * p.y + grown[2] * p.z;
     m_corners[i] = {seen, {m_view.ToPixels(seen), {}, Pixel(32, 20, 18)}};
   }
-  AddFaces(shape, false);
+  m_isPlain ? AddFaces(shape, false) : AddSoftly(shape, look.centre, grown);
+}
+
+void ScenePicture::AddSoftly(const SolidShape& shape, Vec3 centre, const std::array<Vec3, 3>& axes) {
+  std::array<Vec2, 3> flat;
+  for (int i = 0; i < 3; ++i) flat[i] = m_view.ToPixels(centre, axes[i]);
+  m_edges.Add(shape, m_corners, m_view.ToPixels(centre), flat, *m_vertices);
+}
+
+// Round what reaches behind the camera, whose corners can't be moved in pixels.
+void ScenePicture::AddNearRim(const SolidShape& shape) {
+  auto isSeen = [&](int face) { return face >= 0 && IsSeen(shape.faces[face]); };
+  for (const SolidShape::Edge& edge : shape.edges) {
+    bool isFirst = isSeen(edge.face);
+    if (isFirst == isSeen(edge.other)) continue;
+    const auto& points = isFirst ? edge.points : edge.beyond;
+    Corner from = m_corners[points[0]], to = m_corners[points[1]];
+    if (!Clip(from, to)) continue;
+    Vertex a = from.vertex, b = to.vertex;
+    Vec2 way = b.at - a.at;
+    if (!isFirst) way = way * -1;
+    Vec2 outwards = Vec2{-way.y, way.x} * (1 / std::max(way.Length(), 1e-3f));
+    Vertex c = b, d = a;
+    c.at = c.at + outwards, d.at = d.at + outwards;
+    c.color.a = d.color.a = 0;
+    m_vertices->insert(m_vertices->end(), {a, b, c, a, c, d});
+  }
 }
 
 void ScenePicture::AddFaces(const SolidShape& shape, bool isNear) {
   for (const std::array<int, 4>& face : shape.faces) AddFace(face, isNear, shape.isOpen);
 }
 
+bool ScenePicture::IsSeen(const std::array<int, 4>& face) const {
+  Vec3 a = m_corners[face[0]].seen, across = Cross(m_corners[face[1]].seen - a, m_corners[face[2]].seen - a);
+  return m_view.orthographic ? across.z <= 0 : Dot(across, a) <= 0;
+}
+
 void ScenePicture::AddFace(const std::array<int, 4>& face, bool isNear, bool isOpen) {
   const Corner &a = m_corners[face[0]], &b = m_corners[face[1]], &c = m_corners[face[2]],
                &d = m_corners[face[3]];
-  if (!isOpen) {
-    Vec3 across = Cross(b.seen - a.seen, c.seen - a.seen);
-    if (m_view.orthographic ? across.z > 0 : Dot(across, a.seen) > 0) return;
-  }
+  if (!isOpen && !IsSeen(face)) return;
   if (isNear) return AddClipped({&a, &b, &c, &d});
   bool isTriangle = face[3] == face[2] || face[3] == face[0];
   Vertex corners[] = {a.vertex, b.vertex, c.vertex, a.vertex, c.vertex, d.vertex};
@@ -264,19 +308,29 @@ void ScenePicture::AddFace(const std::array<int, 4>& face, bool isNear, bool isO
   m_vertices->insert(m_vertices->end(), corners, corners + (isTriangle ? 3 : 6));
 }
 
-// Cut off at the near plane, and far outside the picture, where a screen can count its pixels no more.
-void ScenePicture::AddClipped(const std::array<const Corner*, 4>& corners) {
+// The near plane, and planes far outside the picture, where a screen can count its pixels no more: what is
+// kept lies so far beyond each.
+std::array<std::pair<Vec3, float>, 5> ScenePicture::GetLimits() const {
   constexpr float mostPixels = 8000;
   float wide = m_view.orthographic ? 0 : mostPixels / m_view.scale;  // for each unit of depth
   float least = m_view.orthographic ? -mostPixels / m_view.scale : 0;
-  const std::pair<Vec3, float> edges[] = {{{0, 0, 1}, m_view.near},
-                                          {{1, 0, wide}, least},
-                                          {{-1, 0, wide}, least},
-                                          {{0, 1, wide}, least},
-                                          {{0, -1, wide}, least}};
+  return {{{{0, 0, 1}, m_view.near},
+           {{1, 0, wide}, least},
+           {{-1, 0, wide}, least},
+           {{0, 1, wide}, least},
+           {{0, -1, wide}, least}}};
+}
+
+// Reckoned the same way for both faces at an edge, else the ground shows through between them.
+static SoftEdges::Corner Cut(const SoftEdges::Corner& in, const SoftEdges::Corner& out, float part) {
+  Vec2 pixel = in.vertex.pixel + (out.vertex.pixel - in.vertex.pixel) * part;
+  return {in.seen + (out.seen - in.seen) * part, {{}, pixel, in.vertex.color}};
+}
+
+void ScenePicture::AddClipped(const std::array<const Corner*, 4>& corners) {
   std::vector<Corner> kept, left;
   for (const Corner* corner : corners) kept.push_back(*corner);
-  for (const auto& [way, distance] : edges) {
+  for (const auto& [way, distance] : GetLimits()) {
     left.swap(kept);
     kept.clear();
     for (std::size_t i = 0; i < left.size(); ++i) {
@@ -284,17 +338,26 @@ void ScenePicture::AddClipped(const std::array<const Corner*, 4>& corners) {
       float inA = Dot(a.seen, way) - distance, inB = Dot(b.seen, way) - distance;
       if (inA >= 0) kept.push_back(a);
       if ((inA >= 0) == (inB >= 0)) continue;
-      // Reckoned the same way for both faces at an edge, else the ground shows through between them.
-      const Corner &in = inA >= 0 ? a : b, &out = inA >= 0 ? b : a;
       float part = std::max(inA, inB) / std::abs(inA - inB);
-      Vec2 pixel = in.vertex.pixel + (out.vertex.pixel - in.vertex.pixel) * part;
-      kept.push_back({in.seen + (out.seen - in.seen) * part, {{}, pixel, in.vertex.color}});
+      kept.push_back(inA >= 0 ? Cut(a, b, part) : Cut(b, a, part));
     }
   }
   for (Corner& corner : kept) corner.vertex.at = m_view.ToPixels(corner.seen);
   for (std::size_t i = 2; i < kept.size(); ++i) {
     for (const Corner* corner : {&kept[0], &kept[i - 1], &kept[i]}) m_vertices->push_back(corner->vertex);
   }
+}
+
+// A line, of which something may be left.
+bool ScenePicture::Clip(Corner& from, Corner& to) const {
+  for (const auto& [way, distance] : GetLimits()) {
+    float inFrom = Dot(from.seen, way) - distance, inTo = Dot(to.seen, way) - distance;
+    if (inFrom < 0 && inTo < 0) return false;
+    if (inFrom < 0) from = Cut(to, from, inTo / (inTo - inFrom));
+    if (inTo < 0) to = Cut(from, to, inFrom / (inFrom - inTo));
+  }
+  for (Corner* corner : {&from, &to}) corner->vertex.at = m_view.ToPixels(corner->seen);
+  return true;
 }
 
 void ScenePicture::AddSpot(Vec3 centre, float size, Color color) {

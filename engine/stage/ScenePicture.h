@@ -1,12 +1,13 @@
 // ScenePicture: what one camera sees, put together from lit solids, pictures and texts. Ground comes first,
 // then everything from the back to the front.
 //
-// The switches "Role_Low" and "Role_Middle" (see Material) make it cheaper: each face in one colour, or
-// without the gloss of metal.
+// Bodies end softly (see SoftEdges), but for lights that fade by themselves and sheets that show both sides.
+// The switches "Role_Low" and "Role_Middle" (see Material) make it cheaper: each face in one colour and with
+// hard edges, or without the gloss of metal.
 #pragma once
 
 #include "engine/draw/DrawList.h"
-#include "engine/stage/Solid.h"
+#include "engine/stage/SoftEdges.h"
 #include "engine/stage/View.h"
 
 class Renderer;
@@ -41,10 +42,7 @@ class ScenePicture {
   const View& GetView() const { return m_view; }
 
  private:
-  struct Corner {
-    Vec3 seen;  // in the camera's space
-    Vertex vertex;
-  };
+  using Corner = SoftEdges::Corner;
   // How a body lies before the camera, and what it is made of.
   struct Look {
     Vec3 centre;
@@ -81,14 +79,20 @@ class ScenePicture {
   void Build(Item& item, const Pose& pose);
   void AddOutline(const SolidShape& shape, const Look& look);
   void AddFaces(const SolidShape& shape, bool isNear);
-  void AddFace(const std::array<int, 4>& face, bool isNear, bool isOpen);  // of the corners below
+  void AddSoftly(const SolidShape& shape, Vec3 centre, const std::array<Vec3, 3>& axes);
+  void AddNearRim(const SolidShape& shape);
+  bool IsSeen(const std::array<int, 4>& face) const;  // of the corners below
+  void AddFace(const std::array<int, 4>& face, bool isNear, bool isOpen);
+  std::array<std::pair<Vec3, float>, 5> GetLimits() const;
   void AddClipped(const std::array<const Corner*, 4>& corners);
+  bool Clip(Corner& from, Corner& to) const;
 
   View m_view;
   Vec3 m_light, m_mirrored;  // where light comes from, and the normal that throws it at the viewer
   bool m_isPlain = false, m_isGlossy = true, m_isOutlined = false;
-  bool m_hasEvenFaces = false;                // each face of the body that is being added has one colour
-  std::vector<Corner> m_corners;              // of the body that is being added
+  bool m_hasEvenFaces = false;    // each face of the body that is being added has one colour
+  std::vector<Corner> m_corners;  // of the body that is being added
+  SoftEdges m_edges;
   std::vector<Vertex>* m_vertices = nullptr;  // of the item that is being added
   Built m_now, m_last;
   std::size_t m_lastOwner = 0, m_lastItem = 0;  // the ones that come next there, as a rule

@@ -1,6 +1,7 @@
 #include "engine/stage/Solid.h"
 
 #include <algorithm>
+#include <map>
 #include <numbers>
 
 namespace {
@@ -154,24 +155,52 @@ SolidShape MakeRock() {
   return shape;
 }
 
+void FindEdges(SolidShape& shape) {
+  for (const SolidShape::Point& point : shape.points) {
+    auto isThere = [&](const SolidShape::Point& other) { return other.at == point.at; };
+    shape.places.push_back(
+        static_cast<int>(std::ranges::find_if(shape.points, isThere) - shape.points.begin()));
+  }
+  std::map<std::pair<int, int>, SolidShape::Edge> edges;
+  for (int face = 0; face < static_cast<int>(shape.faces.size()); ++face) {
+    for (int i = 0; i < 4; ++i) {
+      int from = shape.faces[face][i], to = shape.faces[face][(i + 1) % 4];
+      int start = shape.places[from], end = shape.places[to];
+      if (start == end) continue;
+      // The other face goes the other way.
+      if (auto known = edges.find({end, start}); known != edges.end() && known->second.other < 0) {
+        known->second.other = face, known->second.beyond = {to, from};
+      } else {
+        edges[{start, end}] = {face, -1, {from, to}, {}};
+      }
+    }
+  }
+  for (const auto& [places, edge] : edges) {
+    if (!shape.isFlat || edge.other < 0) shape.edges.push_back(edge);
+  }
+}
+
 constexpr int kSolids = 14;
 
 std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
-  int pieces = std::max(1, steps * 2);
-  return {MakeBox(),
-          Turned(Rounded(steps, 0.5f), true, sides),
-          Turned(Rounded(steps, 0.22f), true, sides),
-          Turned({{0, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {0, 0.5f}}, false, sides),
-          Turned({{0, -0.5f}, {0.5f, -0.5f}, {0, 0.5f}}, false, sides),
-          MakeDisc(sides * 2),
-          MakeSheet(pieces, true),
-          MakeSheet(1, false),
-          MakeDome(sides, steps),
-          Turned({{0.5f, -0.5f}, {0.5f, 0.5f}}, false, sides),
-          MakeBlade(),
-          MakeCrescent(steps + 1),
-          MakeRock(),
-          MakeDisc(sides * 2, 0.45f)};
+  int pieces = steps > 1 ? steps * 2 : 1;
+  std::array<SolidShape, kSolids> all = {
+      MakeBox(),
+      Turned(Rounded(steps, 0.5f), true, sides),
+      Turned(Rounded(steps, 0.22f), true, sides),
+      Turned({{0, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {0, 0.5f}}, false, sides),
+      Turned({{0, -0.5f}, {0.5f, -0.5f}, {0, 0.5f}}, false, sides),
+      MakeDisc(sides * 2),
+      MakeSheet(pieces, true),
+      MakeSheet(1, false),
+      MakeDome(sides, steps),
+      Turned({{0.5f, -0.5f}, {0.5f, 0.5f}}, false, sides),
+      MakeBlade(),
+      MakeCrescent(steps + 1),
+      MakeRock(),
+      MakeDisc(sides * 2, 0.45f)};
+  for (SolidShape& shape : all) FindEdges(shape);
+  return all;
 }
 
 }  // namespace

@@ -19,10 +19,17 @@ struct SolidShape {
     Vec3 at, normal;
     friend bool operator==(const Point&, const Point&) = default;
   };
+  // Where two faces meet, or where one ends. On a level sheet those between its pieces are left out.
+  struct Edge {
+    int face, other;                    // other: -1 for none
+    std::array<int, 2> points, beyond;  // of the first face, clockwise, and of the other at the same places
+  };
   std::vector<Point> points;
   std::vector<std::array<int, 4>> faces;  // clockwise from outside; a triangle's last corner is there twice
-  bool isFlat = false;                    // lies on the ground
-  bool isOpen = false;                    // shows its back, too
+  std::vector<Edge> edges;
+  std::vector<int> places;  // of each point: the first one that lies there
+  bool isFlat = false;      // lies on the ground
+  bool isOpen = false;      // shows its back, too
 
   // As smooth as it has to be where it is so many pixels large.
   static const SolidShape& Of(Solid solid, float pixels);

@@ -20,6 +20,10 @@ struct View {
   Vec3 ToWorld(Vec3 seen) const { return position + right * seen.x + up * seen.y + forward * seen.z; }
   float ScaleAt(float depth) const { return orthographic ? scale : scale / depth; }
   Vec2 ToPixels(Vec3 seen) const { return centre + seen.XY() * ScaleAt(seen.z); }
+  // A short way that begins there.
+  Vec2 ToPixels(Vec3 seen, Vec3 way) const {
+    return (orthographic ? way.XY() : way.XY() - seen.XY() * (way.z / seen.z)) * ScaleAt(seen.z);
+  }
   // Its pixels, and how far in front it lies.
   Vec3 ToScreen(Vec3 world) const {
     Vec3 seen = ToCamera(world);

@@ -301,6 +301,65 @@ TEST(Pictures, OfCamerasShowWhatStandsBeforeThem) {
   EXPECT_EQ(picture->GetPixel(50, 25), Pixel(0, 0, 255));
 }
 
+// A yellow body before a blue ground. A unit is a pixel.
+class Edges : public testing::Test {
+ protected:
+  Edges() {
+    m_camera->orthographic = true;
+    m_camera->size = 20;
+    m_camera->clear = CameraClear::Color;
+    m_camera->background = {0, 0, 1, 1};
+    m_body->color = {1, 1, 0, 1};
+  }
+  ~Edges() override { Material::SetSwitch("Role_Low", false); }
+  std::vector<Pixel> See() {
+    auto picture = New<Picture>(40, 40);
+    m_camera->SetTargetTexture(picture);
+    Stage::Paint();
+    return picture->Rows();
+  }
+  static int CountMixed(const std::vector<Pixel>& seen) {
+    return static_cast<int>(std::ranges::count_if(seen, [](Pixel pixel) { return pixel.r && pixel.b; }));
+  }
+
+  Ref<MeshRenderer> m_body = Make<MeshRenderer>("Body", {0, 0, 30});
+  Ref<Camera> m_camera = Make<Camera>("Camera");
+};
+
+TEST_F(Edges, MixWithWhatLiesBehindAsFarAsTheyCoverIt) {
+  m_body->isLight = true;
+  for (float width : {0.3f, 0.8f, 1.f, 2.5f, 9.f}) {
+    for (float side : {0.f, 0.3f, 0.5f}) {
+      SCOPED_TRACE(Str("a body ", width, " wide at ", side).String());
+      m_body->Owner()->SetPosition({side, 0, 30});
+      m_body->size = {width, 20, 1};
+      auto seen = See();
+      float covered = 0;
+      for (int x = 0; x < 40; ++x) covered += seen[20 * 40 + x].r / 255.f;
+      EXPECT_NEAR(covered, width, 0.3f);
+    }
+  }
+  m_body->size = {9, 20, 1};
+  EXPECT_GT(CountMixed(See()), 20);
+  Material::SetSwitch("Role_Low", true);
+  EXPECT_EQ(CountMixed(See()), 0);
+}
+
+// Whichever way it is turned, nothing shines through where its faces meet.
+TEST_F(Edges, LeaveNoGapWithinABody) {
+  for (Solid solid : {Solid::Box, Solid::Sphere, Solid::Capsule, Solid::Cylinder, Solid::Cone}) {
+    for (int turn = 0; turn < 90; turn += 7) {
+      SCOPED_TRACE(Str(ToInt(solid), " turned by ", turn).String());
+      m_body->shape = solid;
+      m_body->size = {24, 24, 24};
+      m_body->Owner()->SetEuler({turn * 1.f, turn * 2.f, turn * 3.f});
+      auto seen = See();
+      for (int y = 17; y < 23; ++y)
+        for (int x = 17; x < 23; ++x) ASSERT_EQ(seen[y * 40 + x].b, 0) << x << " " << y;
+    }
+  }
+}
+
 // A face with a brow, and a camera before it.
 class Face : public testing::Test {
  protected:

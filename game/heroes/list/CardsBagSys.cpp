@@ -63,7 +63,7 @@ Text ToggleOf(ECardAttackType wanted) {
 }
 
 bool Passes(const GameCard& card, ECardAttackType type) {
-  return type == ECardAttackType_None || PubMethod::IsOfAttackType(card.card_data_->attack_type_, type);
+  return PubMethod::IsOfAttackType(card.card_data_->attack_type_, type);
 }
 
 Ref<ActivedCardData> OwnedCell(const Ref<GameCard>& card, int place) {

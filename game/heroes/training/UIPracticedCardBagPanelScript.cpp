@@ -63,19 +63,13 @@ UIPracticedCardBagPanelScript::UIPracticedCardBagPanelScript()
   }
 }
 
-void UIPracticedCardBagPanelScript::Destroy() {
-  m_timerId.Stop();
-  UIBase::Destroy();
-}
-
 void UIPracticedCardBagPanelScript::showCardsByType(ECardAttackType type) {
   constexpr float untilPlaced = 0.1f;
   for (auto [name, tabType] : tabs) Choose(m_root->Find(name), tabType == type);
   m_root->Find("Grid")->DestroyChildren();
   auto taken = PracticedSys::GetHadAddCard();
   for (auto [sid, hero] : game_client_->card_bag_->sid_cards_) {
-    bool isOfType =
-        type == ECardAttackType_Max || PubMethod::IsOfAttackType(hero->card_data_->attack_type_, type);
+    bool isOfType = PubMethod::IsOfAttackType(hero->card_data_->attack_type_, type);
     if (isOfType && hero->game_card_->card_star_level_ && !taken.Contains(sid)) AddCard(sid);
   }
   m_timerId = TimerHelper::SetTimer({this, &UIPracticedCardBagPanelScript::Place}, untilPlaced);

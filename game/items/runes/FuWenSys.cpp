@@ -179,7 +179,7 @@ void FuWenSys::SelectCardAttackType(Text name) {
   }
   auto heroes = GetAllHeroData().FindAll([=](auto& hero) {
     auto card = game_client_->card_bag_->getGameCard(hero->m_cardID);
-    return !wanted || PubMethod::IsOfAttackType(card->card_data_->attack_type_, wanted);
+    return PubMethod::IsOfAttackType(card->card_data_->attack_type_, wanted);
   });
   if (!m_cardsUI || !m_cardsUI->IsThere()) m_cardsUI = New<FuWenSysCardsUI>(Ref<IFuWenHandler>(this));
   m_cardsUI->SetData(heroes, name);

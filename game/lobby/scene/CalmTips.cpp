@@ -3,6 +3,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/List.h"
 #include "engine/device/Settings.h"
+#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/pve/campaign/FightFieldMapSys.h"
 
@@ -13,6 +14,10 @@ namespace {
 Text Key() {
   return Str(FightFieldMapSys::getOnlyStr(), "FollowedTips");
 }
+
+// Whose reasons were heard of since the login. One that wasn't told yet hasn't ended.
+List<Text> known = List<Text>::New();
+const AtReLogin forget([] { known.Clear(); });
 
 // The day, and whom the player has followed on it.
 List<Text> Followed() {
@@ -28,9 +33,10 @@ void Keep(const List<Text>& followed) {
 }  // namespace
 
 bool Shows(const Text& who, bool waits) {
+  if (waits && !known.Contains(who)) known.Add(who);
   auto followed = Followed();
   if (!followed.Contains(who)) return waits;
-  if (!waits) {
+  if (!waits && known.Contains(who)) {
     followed.Remove(who);
     Keep(followed);
   }

@@ -13,6 +13,7 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace VNCommonFunc;
@@ -88,7 +89,7 @@ void ConquerSelectEmbattleUI::Show(int id) {
   if (!m_root) return;
   int type = types[id].attackType;
   m_dataList = LazyUpChecker::GetSortedActivedCards(false).FindAll(
-      [=](auto& hero) { return !type || hero->card_data_->attack_type_ == type; });
+      [=](auto& hero) { return PubMethod::IsOfAttackType(hero->card_data_->attack_type_, type); });
   int index = 0;
   m_heroInfoList.Show(m_dataList, [&](ConquerSelectHeroInfoUI& cell, const Ref<GameCard>& hero) {
     cell.Show(PubMethod::GetNormalCardHeadData(hero));

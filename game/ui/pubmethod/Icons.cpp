@@ -287,7 +287,8 @@ Text GetCardAttackTypeName(int attackType) {
 }
 
 bool IsOfAttackType(int attackType, int wanted) {
-  return attackType == wanted || (attackType == ECardAttackType_BanRou && wanted == ECardAttackType_AD) ||
+  return wanted == ECardAttackType_None || wanted == ECardAttackType_Max || attackType == wanted ||
+         (attackType == ECardAttackType_BanRou && wanted == ECardAttackType_AD) ||
          (attackType == ECardAttackType_FuZhu && wanted == ECardAttackType_AP);
 }
 

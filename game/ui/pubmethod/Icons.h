@@ -77,7 +77,8 @@ void GetShowStarInfo(int starLevel, int& starCount, Text& starIcon);  // up to f
 Text GetForceTypeIcon(int forceType);
 Text GetForceLanguageStr(int forceType);
 Text GetCardAttackTypeName(int attackType);
-// Screens know three kinds of heroes: fighters are shown with the marksmen, healers with the mages.
+// Screens know three kinds of heroes: fighters are shown with the marksmen, healers with the mages. Who wants
+// None or Max wants all.
 bool IsOfAttackType(int attackType, int wanted);
 Text GetSysIcon(const Ref<GameClient::SLimitSystemData>& system, bool isLobby = false);
 Text GetSysIcon(GameClient::ELimitSystemType system, bool isLobby = false);

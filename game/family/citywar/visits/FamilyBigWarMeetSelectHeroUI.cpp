@@ -21,6 +21,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace Widgets;
@@ -181,7 +182,7 @@ void FamilyBigWarMeetSelectHeroUI::ShowCardsByType(int type) {
 
   auto cards = List<Ref<GameCard>>::New();
   for (auto [sid, card] : GameClient::game_client_->card_bag_->sid_cards_) {
-    bool isOfType = type == GameClient::ECardAttackType_Max || card->card_data_->attack_type_ == type;
+    bool isOfType = PubMethod::IsOfAttackType(card->card_data_->attack_type_, type);
     if (card->game_card_->card_star_level_ && isOfType) cards.Add(card);
   }
   cards.Sort([&](const auto& left, const auto& right) { return fates.Compare(left, right); });

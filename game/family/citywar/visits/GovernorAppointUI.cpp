@@ -110,12 +110,13 @@ void GovernorAppointUI::RefreshItemsCD() {
 }
 
 void GovernorAppointUI::UpdateSec() {
-  if (!CheckUpdate() || m_congeLeftTime <= 0) return;
+  if (!CheckUpdate()) return;
+  bool waited = m_congeLeftTime > 0;
   m_congeLeftTime = m_untilConge.Left();
   Widgets::Show(m_root, "CDTime", m_congeLeftTime > 0);
   if (m_congeLeftTime > 0) {
     SetText(m_root, "Label_CDValue", PubMethod::Span(static_cast<int>(m_congeLeftTime)));
-  } else {
+  } else if (waited) {
     RefreshItemsCD();
   }
 }

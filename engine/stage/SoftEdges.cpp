@@ -1,0 +1,152 @@
+#include "engine/stage/SoftEdges.h"
+
+#include <algorithm>
+
+static float Dot(Vec2 a, Vec2 b) {
+  return a.x * b.x + a.y * b.y;
+}
+
+static float Cross(Vec2 a, Vec2 b) {
+  return a.x * b.y - a.y * b.x;
+}
+
+// How much of a body is left that is so wide: its rim is wider.
+static float ShareLeft(float width) {
+  return width < 1 ? 2 * width / (1 + width) : 1;
+}
+
+// How long and how wide a round body with these axes is.
+static Vec2 SizeOf(Vec2 a, Vec2 b, Vec2 c) {
+  float half = (Dot(a, a) + Dot(b, b) + Dot(c, c)) / 2;
+  float square = Cross(a, b) * Cross(a, b) + Cross(b, c) * Cross(b, c) + Cross(a, c) * Cross(a, c);
+  float most = half + std::sqrt(std::max(half * half - square, 0.f));
+  return {std::sqrt(most), std::sqrt(square / std::max(most, 1e-9f))};
+}
+
+void SoftEdges::Add(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle,
+                    const std::array<Vec2, 3>& axes, std::vector<Vertex>& into) {
+  Vec2 size = SizeOf(axes[0], shape.isFlat ? Vec2{} : axes[1], axes[2]);
+  if (float share = ShareLeft(size.x) * ShareLeft(size.y); share < 1) {
+    for (Corner& corner : corners) {
+      Pixel& color = corner.vertex.color;
+      color.a = static_cast<std::uint8_t>(color.a * share);
+    }
+  }
+  constexpr float thick = 2;
+  FindOutline(shape, corners, size.y > thick);
+  MoveInwards(shape, corners, middle);
+  auto add = [&](const Vertex& a, const Vertex& b, const Vertex& c) { into.insert(into.end(), {a, b, c}); };
+  for (std::size_t i = 0; i < shape.faces.size(); ++i) {
+    if (m_sizes[i] <= 0) continue;
+    const auto& [a, b, c, d] = shape.faces[i];
+    add(corners[a].vertex, corners[b].vertex, corners[c].vertex);
+    if (d != c && d != a) add(corners[a].vertex, corners[c].vertex, corners[d].vertex);
+  }
+  for (const SolidShape::Edge& edge : shape.edges) {
+    if (edge.other >= 0 && m_sizes[edge.face] > 0 && m_sizes[edge.other] > 0) AddRidge(edge, corners, into);
+  }
+  for (auto [from, to] : m_outline) {
+    auto outer = [&](int point) {
+      Vertex vertex = corners[point].vertex;
+      vertex.at = m_bends[shape.places[point]].outer;
+      vertex.color.a = 0;
+      return vertex;
+    };
+    Vertex last = outer(to);
+    add(corners[from].vertex, corners[to].vertex, last);
+    add(corners[from].vertex, last, outer(from));
+  }
+}
+
+// With its corners moved inwards, a face that is less than half a pixel wide would lie on the next one.
+void SoftEdges::LeaveOutThinFaces(const SolidShape& shape, const std::vector<Corner>& corners) {
+  m_thin.clear();
+  for (const SolidShape::Edge& edge : shape.edges) {
+    bool isSeen = m_sizes[edge.face] > 0;
+    if (edge.other < 0 || isSeen == (m_sizes[edge.other] > 0)) continue;
+    int face = isSeen ? edge.face : edge.other;
+    Vec2 way = corners[edge.points[1]].vertex.at - corners[edge.points[0]].vertex.at;
+    if (m_sizes[face] * m_sizes[face] < 0.25f * Dot(way, way)) m_thin.push_back(face);
+  }
+  for (int face : m_thin) m_sizes[face] = 0;
+}
+
+void SoftEdges::FindOutline(const SolidShape& shape, const std::vector<Corner>& corners, bool isThick) {
+  m_sizes.clear();
+  for (const auto& [a, b, c, d] : shape.faces) {
+    auto at = [&](int point) { return corners[point].vertex.at; };
+    float size = Cross(at(d) - at(b), at(c) - at(a));
+    m_sizes.push_back(d == c || d == a ? size : size / 2);
+  }
+  if (isThick) LeaveOutThinFaces(shape, corners);
+  m_outline.clear();
+  m_bends.assign(corners.size(), {});
+  for (const SolidShape::Edge& edge : shape.edges) {
+    bool isSeen = m_sizes[edge.face] > 0, isOtherSeen = edge.other >= 0 && m_sizes[edge.other] > 0;
+    if (isSeen == isOtherSeen) continue;
+    auto [from, to] = edge.points;
+    if (isOtherSeen) to = edge.beyond[0], from = edge.beyond[1];
+    m_outline.push_back({from, to});
+    Vec2 way = corners[to].vertex.at - corners[from].vertex.at;
+    float length = way.Length();
+    if (length < 0.01f) continue;
+    Vec2 inwards = Vec2{way.y, -way.x} * (1 / length);
+    m_bends[shape.places[from]].next = m_bends[shape.places[to]].last = inwards;
+  }
+}
+
+// So far from both edges at a corner, of which the ways inwards are given.
+static Vec2 Inside(Vec2 last, Vec2 next, float fromLast, float fromNext, float most) {
+  float turn = Cross(last, next);
+  if (std::abs(turn) < 0.3f && Dot(last, next) > 0) return (last + next) * ((fromLast + fromNext) / 4);
+  Vec2 way = Vec2{fromLast * next.y - fromNext * last.y, fromNext * last.x - fromLast * next.x};
+  float length = way.Length();  // before it is divided by the turn
+  return length > most * std::abs(turn) ? way * (std::copysign(most, turn) / length) : way * (1 / turn);
+}
+
+void SoftEdges::MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle) {
+  constexpr float half = 0.5f, mostInside = 2, mostOutside = 0.8f;  // at a point
+  for (std::size_t i = 0; i < corners.size(); ++i) {
+    Vec2& at = corners[i].vertex.at;
+    Bend& bend = m_bends[shape.places[i]];
+    if (shape.places[i] == static_cast<int>(i)) {
+      bend.outer = at;
+      Vec2 last = bend.last, next = bend.next;
+      if (last == Vec2{}) last = next;
+      if (next == Vec2{}) next = last;
+      if (last == Vec2{}) continue;
+      // Not quite to the middle, unless the body bends away from there.
+      auto room = [&](Vec2 inwards) {
+        float most = Dot(middle - at, inwards) * 0.95f;
+        return most > 0 ? std::min(half, most) : half;
+      };
+      bend.shift = Inside(last, next, room(last), room(next), mostInside);
+      bend.outer = at - Inside(last, next, half, half, mostOutside);
+    }
+    at = at + bend.shift;
+  }
+}
+
+// Half a pixel of each face, or half of what one sees of it.
+void SoftEdges::AddRidge(const SolidShape::Edge& edge, const std::vector<Corner>& corners,
+                         std::vector<Vertex>& into) const {
+  constexpr int alike = 24;
+  if (edge.points == edge.beyond) return;
+  auto differ = [&](int i) {
+    Pixel a = corners[edge.points[i]].vertex.color, b = corners[edge.beyond[i]].vertex.color;
+    return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) > alike;
+  };
+  if (!differ(0) && !differ(1)) return;
+  Vec2 way = corners[edge.points[1]].vertex.at - corners[edge.points[0]].vertex.at;
+  float length = way.Length();
+  if (length < 1) return;
+  Vec2 across = Vec2{way.y, -way.x} * (1 / length);
+  auto beside = [&](int point, int face, float side) {
+    Vertex vertex = corners[point].vertex;
+    vertex.at = vertex.at + across * (side * std::min(0.5f, m_sizes[face] / length / 2));
+    return vertex;
+  };
+  Vertex a = beside(edge.points[0], edge.face, 1), b = beside(edge.points[1], edge.face, 1),
+         c = beside(edge.beyond[1], edge.other, -1), d = beside(edge.beyond[0], edge.other, -1);
+  into.insert(into.end(), {a, b, c, a, c, d});
+}

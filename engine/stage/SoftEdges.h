@@ -1,0 +1,36 @@
+// SoftEdges: a body that fades out over one pixel where it ends, half of it inside, and whose faces mix
+// within a pixel where their colours differ. What is thinner than a pixel gets fainter instead.
+#pragma once
+
+#include "engine/draw/DrawList.h"
+#include "engine/stage/Solid.h"
+
+class SoftEdges {
+ public:
+  struct Corner {
+    Vec3 seen;  // in the camera's space
+    Vertex vertex;
+  };
+  // One corner for each point of the shape; those where the body ends are moved. Its middle and its axes are
+  // given in pixels.
+  void Add(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle,
+           const std::array<Vec2, 3>& axes, std::vector<Vertex>& into);
+
+ private:
+  // Where the outline goes round a corner.
+  struct Bend {
+    Vec2 last, next;    // the ways into the body from the edges that end and begin there
+    Vec2 shift, outer;  // of the corner, and where nothing is left of the body
+  };
+
+  void LeaveOutThinFaces(const SolidShape& shape, const std::vector<Corner>& corners);
+  void FindOutline(const SolidShape& shape, const std::vector<Corner>& corners, bool isThick);
+  void MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle);
+  void AddRidge(const SolidShape::Edge& edge, const std::vector<Corner>& corners,
+                std::vector<Vertex>& into) const;
+
+  std::vector<float> m_sizes;                 // of each face, twice, in pixels; not above 0: it isn't seen
+  std::vector<std::array<int, 2>> m_outline;  // points of the faces that are seen
+  std::vector<int> m_thin;
+  std::vector<Bend> m_bends;  // for each place
+};
