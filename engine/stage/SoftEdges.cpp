@@ -34,7 +34,9 @@ void SoftEdges::Add(const SolidShape& shape, std::vector<Corner>& corners, Vec2 
   }
   constexpr float thick = 2;
   FindOutline(shape, corners, size.y > thick);
-  MoveInwards(shape, corners, middle);
+  // Large ones fade outside, where nobody sees that they grow: floors and walls lie edge to edge, and nothing
+  // may shine through between them.
+  MoveInwards(shape, corners, middle, 0.5f * Clamp01(2 - size.y / 20));
   auto add = [&](const Vertex& a, const Vertex& b, const Vertex& c) { into.insert(into.end(), {a, b, c}); };
   for (std::size_t i = 0; i < shape.faces.size(); ++i) {
     if (m_sizes[i] <= 0) continue;
@@ -101,11 +103,13 @@ static Vec2 Inside(Vec2 last, Vec2 next, float fromLast, float fromNext, float m
   if (std::abs(turn) < 0.3f && Dot(last, next) > 0) return (last + next) * ((fromLast + fromNext) / 4);
   Vec2 way = Vec2{fromLast * next.y - fromNext * last.y, fromNext * last.x - fromLast * next.x};
   float length = way.Length();  // before it is divided by the turn
+  if (length == 0) return {};
   return length > most * std::abs(turn) ? way * (std::copysign(most, turn) / length) : way * (1 / turn);
 }
 
-void SoftEdges::MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle) {
-  constexpr float half = 0.5f, mostInside = 2, mostOutside = 0.8f;  // at a point
+void SoftEdges::MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle,
+                            float inside) {
+  float outside = 1 - inside, mostInside = 4 * inside, mostOutside = 1.6f * outside;  // at a point
   for (std::size_t i = 0; i < corners.size(); ++i) {
     Vec2& at = corners[i].vertex.at;
     Bend& bend = m_bends[shape.places[i]];
@@ -118,10 +122,10 @@ void SoftEdges::MoveInwards(const SolidShape& shape, std::vector<Corner>& corner
       // Not quite to the middle, unless the body bends away from there.
       auto room = [&](Vec2 inwards) {
         float most = Dot(middle - at, inwards) * 0.95f;
-        return most > 0 ? std::min(half, most) : half;
+        return most > 0 ? std::min(inside, most) : inside;
       };
       bend.shift = Inside(last, next, room(last), room(next), mostInside);
-      bend.outer = at - Inside(last, next, half, half, mostOutside);
+      bend.outer = at - Inside(last, next, outside, outside, mostOutside);
     }
     at = at + bend.shift;
   }

@@ -1,5 +1,6 @@
-// SoftEdges: a body that fades out over one pixel where it ends, half of it inside, and whose faces mix
-// within a pixel where their colours differ. What is thinner than a pixel gets fainter instead.
+// SoftEdges: a body that fades out over one pixel where it ends, half of it inside but for a large one, and
+// whose faces mix within a pixel where their colours differ. What is thinner than a pixel gets fainter
+// instead.
 #pragma once
 
 #include "engine/draw/DrawList.h"
@@ -25,7 +26,7 @@ class SoftEdges {
 
   void LeaveOutThinFaces(const SolidShape& shape, const std::vector<Corner>& corners);
   void FindOutline(const SolidShape& shape, const std::vector<Corner>& corners, bool isThick);
-  void MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle);
+  void MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle, float inside);
   void AddRidge(const SolidShape::Edge& edge, const std::vector<Corner>& corners,
                 std::vector<Vertex>& into) const;
 
