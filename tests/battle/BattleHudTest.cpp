@@ -2,6 +2,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
+#include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
@@ -279,6 +280,25 @@ TEST_F(BattleHud, FollowsAHerosHealth) {
   heros.RemoveClientUnitCmd(5);
   EXPECT_FALSE(Shown("SliderHPGreen"));
   heros.Tell(5, &BattleUnitUI::SetHeroHp, 1, 1);  // harmless
+  panel->Destroy();
+}
+
+// The bar of turns lies over the heroes who stand furthest away.
+TEST_F(BattleHud, CallsOutSkillsBelowTheOrderOfTurns) {
+  constexpr float barEnds = 208, halfOfName = 24;
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  auto camera = GameObject::Create("camera")->Add<Camera>();
+  panel->ResetCamera(camera);
+  panel->Heros().AddHero(5, MakeHero(5, 1000));
+  for (float height : {440.f, 480.f, 490.f}) {
+    camera->Owner()->SetPosition({});
+    camera->Owner()->SetPosition(Vec3() - camera->ScreenToWorld({120, height, 10}));
+    for (int i = 0; i < 2; ++i) panel->Heros().Update(0);
+    float bar = Find("5HP")->LocalPosition().y, name = bar + Find("5HP/SkillInfo")->LocalPosition().y;
+    EXPECT_NEAR(bar, height - 360, 1);
+    EXPECT_LT(name + halfOfName, barEnds);
+    EXPECT_GT(name - halfOfName, bar);
+  }
   panel->Destroy();
 }
 

@@ -247,8 +247,6 @@ void LobbySysUI::SortNeedRePosBtn(const SlotGroup& group, bool stopTween, bool h
   if (&group == &m_groups[Top2]) FoldActivities();
 }
 
-constexpr int activitiesInFirstRow = 7;
-
 // Of the activities no more are shown than hide nobody in the town; the others wait behind the last button.
 void LobbySysUI::FoldActivities() {
   constexpr int most = 4;
@@ -269,25 +267,17 @@ void LobbySysUI::FoldActivities() {
   SetActive(more->redTip, waits);
   Widgets::SetText(more->object, "Label_Name", Lang(m_isUnfolded ? 10591 : 10590));
   more->object->Get<Sprite>()->SetSpriteName(m_isUnfolded ? "Btn_Minus" : "Btn_Add");
-  if (shown >= group.slots.Count()) return;
-  Vec3 place = group.slots[shown]->Position();
-  if (m_isUnfolded && shown == activitiesInFirstRow) {  // it would be alone in the second row
-    Vec3 last = group.slots[shown - 1]->Position();
-    place = last + (last - group.slots[shown - 2]->Position());
-  }
-  more->object->SetPosition(place);
+  if (shown < group.slots.Count()) more->object->SetPosition(group.slots[shown]->Position());
 }
 
-// Below so many buttons, since they cover the signs of the town: seven in the first row, or one more when
-// that is all, and six in each other.
+// Below so many buttons, in rows as wide as the screen, which leave free who stands in the town.
 void LobbySysUI::ShowActivitiesGround(int buttons) {
-  constexpr int inRow = 6, firstHeight = 103, rowHeight = 96, firstWidth = 596, buttonWidth = 84;
-  bool isOneRow = buttons == activitiesInFirstRow + 1;
-  int furtherRows = isOneRow ? 0 : std::max(0, buttons - activitiesInFirstRow + inRow - 1) / inRow;
+  constexpr int inRow = 12, buttonWidth = 84, rowHeight = 88, margin = 8, lowest = 15;
+  int rows = (buttons + inRow - 1) / inRow;
   m_activitiesGround->SetActive(buttons > 0);
   auto ground = m_activitiesGround->Get<Sprite>();
-  ground->SetWidth(firstWidth + (isOneRow ? buttonWidth : 0));
-  ground->SetHeight(firstHeight + furtherRows * rowHeight);
+  ground->SetWidth(std::min(buttons, inRow) * buttonWidth + margin);
+  ground->SetHeight(rows * rowHeight + lowest);
 }
 
 void LobbySysUI::ShowLobbyBtn(Text name, bool show) {
