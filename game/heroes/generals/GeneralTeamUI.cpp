@@ -135,7 +135,6 @@ void GeneralTeamUI::Show(Ref<GeneralTeamData> data, int clickId) {
     SelectMember(chosen);
   }
   ShowGiftIcon();
-  m_openTimer.Stop();
   auto open = [this] {
     if (!m_root) return;
     m_root->SetActive(true);
@@ -511,8 +510,6 @@ void GeneralTeamUI::OnBack(Ref<GameObject>) {
 }
 
 void GeneralTeamUI::DestroyObject() {
-  m_openTimer.Stop();
-  m_levelTimer.Stop();
   DropModel();
   m_generalUI = nullptr;
   Destroy();

@@ -144,7 +144,6 @@ void RebornSysUI::BindTips(Ref<GameObject> icon, std::function<Ref<ItemNormalDat
 }
 
 void RebornSysUI::Destroy() {
-  m_timerID.Stop();
   if (m_player) std::exchange(m_player, nullptr)->UnInstantiate();
   ::Destroy(m_camera);
   UIBase::Destroy();
