@@ -2,6 +2,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/device/Settings.h"
 #include "engine/motion/ClipPlayer.h"
@@ -141,8 +142,7 @@ void UIFightFieldItemScript::CallFromBox() {
   if (m_call) Destroy(std::exchange(m_call, nullptr));
   auto hero = data->items.Find([](auto& reward) { return reward->reward_type_ == ERewardType_Card; });
   if (miniBoxState != 1 || !hero) return;
-  m_call = Speak(gameObject, Lang(10831, {getCardData(hero->reward_id_)->cardName_}),
-                 Button_Box->LocalPosition() + Vec3{0, -30, 0});
+  m_call = Speak(gameObject, Lang(10831, {getCardData(hero->reward_id_)->cardName_}), {});
 }
 
 void UIFightFieldItemScript::refreshServerData() {
