@@ -39,7 +39,7 @@ Text Refusal(const FightFieldChapterData& chapter, int curChapterId) {
   auto stages = before ? StagesOf(before->id) : List<Ref<FightFieldData>>::New();
   if (GameClient::game_client_->player_->player_level_ < chapter.unlockLevel) {
     bool isNext = stages.Count() && StageProgress(stages.Last()->id).IsWon();  // only the level is missing
-    return Str(Lang(1206), chapter.unlockLevel, Lang(1207), isNext ? Str("\n", Lang(10830)) : "");
+    return Str(Lang(1206), chapter.unlockLevel, Lang(1207), isNext ? Lang(10830) : Text(""));
   }
   for (auto stage : StagesOf(chapter.id)) {
     if (IsOpen(StageProgress(stage->id))) return "";
