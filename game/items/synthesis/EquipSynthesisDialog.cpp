@@ -38,7 +38,8 @@ Ref<ItemData> FragmentOf(int item) {
 // What it is made of, and how many of each.
 std::vector<std::pair<int, int>> MaterialsOf(int item) {
   std::vector<std::pair<int, int>> needs;
-  for (auto material : RowOf(item)->materials_) needs.emplace_back(material->item_sid_, material->count_);
+  auto data = RowOf(item);
+  for (auto material : data->materials_) needs.emplace_back(material->item_sid_, material->count_);
   if (auto fragment = FragmentOf(item))
     needs.emplace_back(fragment->sitem_data_->item_sid_, fragment->sitem_data_->item_effect_param2_);
   return needs;
