@@ -169,8 +169,9 @@ const JudgeOf<Logins> logins;
   Explorer::Know(&Change, &StaysUntouched, &ComeBack);
   Touchable::Know(
       {"Button", "UIButtonMsg", "Toggle", "TextInput", "PopupList", "LongPressListener", "ClickUrlInLabel"});
+  // Behind "Btn_MoreActivities" lie the buttons of many features: it comes, goes and has its dot with them.
   Witness::LeaveOut({"LobbyCharLabel", "LobbyNpcNames", "LoadingSystem", "ChatDialogMini", "GameBoardUi",
-                     "FightWarning", "accelerate ", "locate", "clientDatetime "},
+                     "FightWarning", "Btn_MoreActivities", "accelerate ", "locate", "clientDatetime "},
                     home);
   Watcher::Know(
       home, "FlashDialog",

@@ -17,7 +17,8 @@ void Settle() {
   for (int i = 0; i < 3; ++i) World::Frame();
 }
 
-// Heads have round corners; what fills a screen has none.
+}  // namespace
+
 void RoundCorners(Picture& picture) {
   float size = static_cast<float>(picture.GetWidth());
   if (size > 200) return;
@@ -30,8 +31,6 @@ void RoundCorners(Picture& picture) {
     }
   }
 }
-
-}  // namespace
 
 Studio::Studio(int finer) : m_finer(finer) {
   Sheet::sharpness = static_cast<float>(finer);

@@ -6,6 +6,8 @@
 #include "engine/draw/Picture.h"
 #include "engine/scene/GameObject.h"
 
+void RoundCorners(Picture& picture);  // heads and icons have them, what fills a screen has none
+
 class Studio {
  public:
   // A pixel is the mean of so many by so many.

@@ -355,14 +355,14 @@ void Battle::EndSpeech(Game& game) {
   TellNextStep(game);
 }
 
-// The player has a turn, and learns what to do with it. The lesson on skills waits for one that can be cast.
+// The player has a turn, and learns what to do with it.
 void Battle::TellLesson(Game& game) {
   if (m_storyStep == m_plan.story.size()) return;
   const StoryStep& step = *m_plan.story[m_storyStep];
   if (step.kind != StoryKind::Lesson || step.round > m_fight->Round()) return;
   const auto& skills = m_acting->skills;
   bool canCast = skills.size() > 1 && m_fight->Ask(*m_acting, skills[1]) == Fight::CanCast;
-  if (step.what == "Guide_BattleSkill" && !canCast) return;
+  if (step.waitsFor == LessonMoment::Skill && !canCast) return;
   ++m_storyStep;
   Raise::handleDialog(game.Client(), ShownStep(step, ++lastDialog), m_acting->id, 0, 0);
 }
@@ -877,9 +877,7 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
     if (enemy.isBoss) enemy.figures[HpMax] *= healthOfLegend;
   }
   plan.story = StoryOf(game, stage->field_id_);
-  if (game.Player()->playerName_.IsEmpty()) return opening.Begin(game, plan);
-  plan.luck = 1;  // who has a name already only looks on
-  ShowFilm(game, plan);
+  opening.Begin(game, plan);
 });
 
 During tick(Moment::Tick, [](Game& game) { BattleOf(game)->Tick(game); });

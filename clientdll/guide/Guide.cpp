@@ -19,7 +19,8 @@ namespace {
 
 constexpr const char* ownHeroes = "Story_OwnHeroes";
 
-Table<StoryStep> stories("stories", {"stage", "round", "step"}, {NamesIn<StoryKind>("kind")});
+Table<StoryStep> stories("stories", {"stage", "round", "step"},
+                         {NamesIn<StoryKind>("kind"), NamesIn<LessonMoment>("waitsFor")});
 
 Verb updatePlayerGuideIndex(
     "updatePlayerGuideIndex", [](Game& game, Words& words) { game.Of<GuideNotes>()->index = words.Int(); },

@@ -11,6 +11,9 @@
 ENUM(StoryKind, int, Field = -2, Darkness = -1, Words = 0, Lesson = 3, Opera = 4, Scene = 5,
      OperaAndWords = 6, Remarks = 7, Speech = 8, Elements = 10, Object = 12)
 
+// When the player learns it: in his turn, or in one in which a skill can be cast.
+ENUM(LessonMoment, int, Turn = 0, Skill = 1)
+
 #include "engine/base/RecordStructs.h"
 
 #include "clientdll/guide/Guide.inc"

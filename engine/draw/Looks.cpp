@@ -1,5 +1,7 @@
 #include "engine/draw/Looks.h"
 
+#include <algorithm>
+
 #include "engine/draw/Theme.h"
 
 using namespace Shapes;

@@ -1,5 +1,6 @@
 // Beasts, plants, and what comes from the sky.
 #include "engine/draw/Ink.h"
+#include "engine/draw/Limbs.h"
 #include "engine/draw/Things.h"
 
 using namespace Shapes;
@@ -50,18 +51,6 @@ void PaintFace(Canvas& canvas, const Fur& fur) {
     canvas.Fill(Both(Edge(Circle({x, 16.5f}, 3.6f), 1.8f), Box({x - 5, 10, 10, 6.5f})), Rgb(kInk));
 }
 
-// Of a great beast one sees all: it sits, and looks at whoever calls it.
-void PaintSitting(Canvas& canvas, PaintedThing* face, int fur, int mark, const Shape& marks = nullptr) {
-  static const LookName itsFace("white");
-  Solid(canvas, Stroke({{46, 12}, {57, 14}, {59, 26}, {54, 34}}, 6), fur);
-  Solid(canvas, Circle({54, 35}, 5), mark);
-  Shape body = Either(Ellipse({42, 17}, {15, 12}), Ellipse({26, 18}, {13, 14}));
-  Solid(canvas, body, fur);
-  if (marks) canvas.Fill(Both(marks, body), Rgb(mark));
-  for (float x : {13.f, 27.f, 42.f}) Solid(canvas, Box({x, 3, 13, 8}, 4), fur, 1.6f);
-  PaintThing(canvas, face, {26, 38}, 46, itsFace);
-}
-
 // The crests of waves: arcs side by side.
 void PaintWave(Canvas& canvas, float y, int color) {
   Shape wave = Box({2, 0, 60, y});
@@ -74,11 +63,6 @@ void PaintWave(Canvas& canvas, float y, int color) {
 }  // namespace
 
 void PaintTiger(Canvas& canvas, const LookName& name) {
-  if (name.Has("great")) {
-    Shape stripes = Either(Stroke({{38, 32}, {41, 18}}, 3),
-                           Either(Stroke({{46, 32}, {48, 17}}, 3), Stroke({{54, 28}, {53, 14}}, 3)));
-    return PaintSitting(canvas, PaintTiger, 0xf4f0ea, 0x3c3c48, stripes);
-  }
   Shape stripes = nullptr;
   for (float side : {-1.f, 1.f}) {
     for (float y : {20.f, 28.f}) {
@@ -112,17 +96,14 @@ void PaintPanda(Canvas& canvas, const LookName&) {
 }
 
 void PaintLion(Canvas& canvas, const LookName& name) {
-  bool isWhite = name.Has("white great");
-  int fur = isWhite ? 0xf4f0ea : 0xecb458, hair = isWhite ? 0x6c9cc8 : 0xa8542c;
-  if (name.Has("great")) return PaintSitting(canvas, PaintLion, fur, hair);
   Shape mane = Circle({32, 31}, 21);
   for (int lock = 0; lock < 10; ++lock) {
     Vec2 way = {std::cos(lock * 0.628f), std::sin(lock * 0.628f)};
     mane = Either(mane, Circle(Vec2{32, 31} + way * 21, 7.5f));
   }
-  Solid(canvas, mane, hair);
-  auto face = [](Canvas& own, const LookName& its) {
-    PaintFace(own, {Ears::Round, its.Has("white") ? 0xf4f0ea : 0xecb458, 0xa86c38, 0xfff0d0});
+  Solid(canvas, mane, 0xa8542c);
+  auto face = [](Canvas& own, const LookName&) {
+    PaintFace(own, {Ears::Round, 0xecb458, 0xa86c38, 0xfff0d0});
   };
   PaintThing(canvas, face, {32, 31}, 44, name);
 }
@@ -141,42 +122,43 @@ void PaintOx(Canvas& canvas, const LookName&) {
 }
 
 // It comes when a good king rules.
-void PaintQilin(Canvas& canvas, const LookName& name) {
-  if (name.Has("great")) {
-    Shape scales = Circle({38, 20}, 2.5f);
-    for (Vec2 at : {Vec2{45, 24}, Vec2{45, 15}, Vec2{52, 19}}) scales = Either(scales, Circle(at, 2.5f));
-    return PaintSitting(canvas, PaintQilin, 0x58b0a0, 0xd85838, scales);
-  }
+void PaintQilin(Canvas& canvas, const LookName&) {
   Solid(canvas, Either(Either(Circle({14, 40}, 12), Circle({50, 40}, 12)), Circle({32, 44}, 14)), 0xd85838);
   PaintFace(canvas, {Ears::Low, 0x58b0a0, 0xf0d080, 0xf8ecc0});
   Solid(canvas, Polygon({{27, 40}, {32, 62}, {37, 40}}), 0xf4cc60);
 }
 
-void PaintDragon(Canvas& canvas, const LookName& name) {
-  if (name.Has("great")) {
-    // It lies in a coil, its tail beside it.
-    Solid(canvas, Polygon({{49, 33}, {49, 45}, {53.5f, 41}, {58, 45}, {59, 33}}), 0xd85838, 1.6f);
-    Solid(canvas, Stroke({{50, 12}, {56, 18}, {57, 26}, {54, 35}}, 6), 0x4ca878);
-    for (const Rect& winding : {Rect{4, 3, 54, 20}, Rect{10, 14, 41, 17}}) {
-      Rect back = {winding.x, winding.y + 4, winding.width, winding.height};
-      Shape body = Box(winding, winding.height / 2);
-      Solid(canvas, body, 0x4ca878);
-      canvas.Fill(Without(body, Box(back, back.height / 2)), Rgb(0xf4e0a0));
-    }
-    for (float x : {18.f, 38.f}) Solid(canvas, Stroke({{x, 8}, {x + 6, 5}}, 7), 0x4ca878, 1.6f);
-    static const LookName itsFace("");
-    return PaintThing(canvas, PaintDragon, {31, 42}, 43, itsFace);
-  }
-  for (float side : {-1.f, 1.f}) {
-    auto at = [&](float x, float y) { return Vec2{32 + side * x, y}; };
-    Solid(canvas, Either(Stroke({at(9, 42), at(16, 58)}, 5), Stroke({at(13, 52), at(24, 57)}, 4)), 0xf0c050);
-    Solid(canvas, Polygon({at(16, 42), at(28, 45), at(25, 33), at(28, 27), at(22, 20)}), 0xd85838);
-  }
-  Shape brows = Either(Stroke({{13, 38}, {26, 35}}, 4), Stroke({{51, 38}, {38, 35}}, 4));
-  PaintFace(canvas, {Ears::Low, 0x4ca878, 0xd85838, 0xf4e0a0, brows, 0x1c5c44});
-  for (float side : {-1.f, 1.f})
-    canvas.Fill(Stroke({{32 + side * 12, 18}, {32 + side * 22, 11}, {32 + side * 29, 15}}, 2.6f),
-                Rgb(0xf8dc90));
+// From the side: only there one sees its long jaws.
+void PaintDragon(Canvas& canvas, const LookName&) {
+  constexpr int jade = 0x3ca084, gold = 0xf0bc4c, fire = 0xe0583c;
+  for (const Points& strand : {Points{{40, 40}, {52, 46}, {61, 42}}, Points{{42, 34}, {54, 33}, {62, 26}},
+                               Points{{42, 28}, {52, 22}, {58, 12}}, Points{{38, 24}, {44, 14}, {44, 4}}})
+    Solid(canvas, Limb({13, 2}, strand), fire, 1.6f);
+  for (const Points& horn : {Points{{34, 44}, {42, 54}, {56, 58}}, Points{{27, 44}, {30, 55}, {40, 62}}})
+    Solid(canvas, Limb({6, 2}, horn), gold, 1.6f);
+  Solid(canvas, Limb({6, 2}, {{26, 18}, {20, 10}, {24, 3}}), gold, 1.6f);
+  Solid(canvas, Polygon(Smooth({{42, 22}, {28, 13}, {12, 14}, {6, 20}, {22, 24}, {42, 22}})), jade);
+  canvas.Fill(Polygon({{12, 20}, {38, 22}, {40, 30}, {10, 26}}), Rgb(0x8c1c28));
+  for (float x : {11.f, 18.f, 25.f})
+    canvas.Fill(Polygon({{x, 27}, {x + 2.5f, 19}, {x + 5, 27}}), Rgb(0xfffaf0));
+  Solid(canvas,
+        Polygon(Smooth({{46, 26},
+                        {46, 38},
+                        {36, 46},
+                        {25, 42},
+                        {18, 36},
+                        {7, 37},
+                        {3, 31},
+                        {8, 26},
+                        {26, 27},
+                        {36, 22},
+                        {46, 26}})),
+        jade);
+  canvas.Fill(Circle({8, 33}, 1.4f), Rgb(kInk));
+  canvas.Fill(Ellipse({28, 36}, {4.6f, 3.4f}), Rgb(0xffe88c));
+  canvas.Fill(Ellipse({27, 36}, {1.4f, 3}), Rgb(kInk));
+  canvas.Fill(Limb({3.4f, 2}, {{19, 38}, {28, 42}, {38, 41}}), Rgb(0x1c5c44));
+  canvas.Fill(Limb({2.6f, 1}, {{8, 36}, {2, 44}, {6, 54}}), Rgb(0xf8dc90));
 }
 
 void PaintHorse(Canvas& canvas, const LookName&) {
@@ -199,7 +181,7 @@ void PaintHorse(Canvas& canvas, const LookName&) {
   canvas.Fill(Either(Stroke({{44, 40}, {38, 25}}, 3), Stroke({{40, 30}, {20, 34}}, 3)), Rgb(0xd84030));
 }
 
-void PaintTurtle(Canvas& canvas, const LookName& name) {
+void PaintTurtle(Canvas& canvas, const LookName&) {
   for (float x : {18.f, 42.f}) Solid(canvas, Box({x - 5, 5, 11, 13}, 4), 0x8cb06c);
   Solid(canvas, Polygon({{8, 18}, {3, 11}, {14, 12}}), 0x8cb06c);
   Solid(canvas, Either(Ellipse({53, 28}, {8, 8}), Box({42, 16, 12, 12}, 4)), 0x8cb06c);
@@ -209,12 +191,6 @@ void PaintTurtle(Canvas& canvas, const LookName& name) {
   canvas.Fill(Both(shell, Edge(Polygon({{20, 20}, {36, 20}, {41, 30}, {35, 40}, {21, 40}, {15, 30}}), 2.2f)),
               Rgb(0xe8d490));
   Solid(canvas, Box({3, 13, 50, 6}, 3), 0xe0c880, 1.4f);
-  if (!name.Has("great")) return;
-  // That of the north has a snake on its back.
-  Solid(canvas, Stroke({{6, 24}, {7, 34}, {16, 40}, {26, 36}, {34, 40}, {36, 50}}, 5.5f), 0xd8a440, 1.6f);
-  canvas.Fill(Stroke({{43, 55}, {50, 57}}, 1.6f), Rgb(0xd83c2c));
-  Solid(canvas, Ellipse({38, 54}, {7, 5}), 0xd8a440, 1.6f);
-  canvas.Fill(Circle({40, 55.5f}, 1.4f), Rgb(kInk));
 }
 
 void PaintCrane(Canvas& canvas, const LookName&) {
@@ -229,22 +205,28 @@ void PaintCrane(Canvas& canvas, const LookName&) {
   canvas.Fill(Stroke({{16, 26}, {32, 24}}, 1.6f), Rgb(0xa8b0bc));
 }
 
+// It rises with open wings.
 void PaintPhoenix(Canvas& canvas, const LookName&) {
-  constexpr int feathers[] = {0x3c84c8, 0x4ca868, 0xf0c040, 0xe87830, 0xd83c3c};
-  for (int i = 0; i < 5; ++i) {
-    float turn = 2.1f + i * 0.36f;
-    Vec2 end = Vec2{35, 24} + Vec2{std::cos(turn), std::sin(turn)} * 27;
-    Solid(canvas, Stroke({{35, 24}, end}, 6), feathers[i], 1.6f);
-    Solid(canvas, Circle(end, 5), feathers[i], 1.6f);
-    canvas.Fill(Circle(end, 2), Rgb(0xfff4c8));
+  constexpr int red = 0xd83c34, orange = 0xf08838, gold = 0xf8c850;
+  for (const Points& feather : {Points{{32, 22}, {24, 13}, {12, 10}}, Points{{32, 22}, {40, 13}, {52, 10}},
+                                Points{{32, 22}, {33, 14}, {32, 7}}}) {
+    Solid(canvas, Limb({4, 5}, feather), orange, 1.4f);
+    Solid(canvas, Circle(feather.back(), 3.6f), gold, 1.4f);
+    canvas.Fill(Circle(feather.back(), 1.6f), Rgb(0x2c7c9c));
   }
-  for (float x : {34.f, 41.f}) canvas.Fill(Stroke({{x, 14}, {x, 3}}, 2.4f), Rgb(kInk));
-  Solid(canvas, Either(Ellipse({38, 21}, {13, 10}), Stroke({{46, 25}, {49, 42}}, 9)), 0xe0583c);
-  Solid(canvas, Polygon({{24, 22}, {42, 27}, {40, 17}, {30, 13}}), 0xf4bc48, 1.4f);
-  for (float x : {45.f, 51.f}) Solid(canvas, Stroke({{48, 50}, {x, 59}}, 2.4f), 0xf0c040, 1.2f);
-  Solid(canvas, Polygon({{53, 47}, {62, 42}, {53, 40}}), 0xf4cc60, 1.4f);
-  Solid(canvas, Circle({49, 44}, 7), 0xe0583c);
-  canvas.Fill(Circle({51, 45}, 1.8f), Rgb(kInk));
+  for (float side : {-1.f, 1.f}) {
+    auto at = [&](float x, float y) { return Vec2{32 + side * x, y}; };
+    const Vec2 tips[] = {at(17, 17), at(24, 23), at(29, 31), at(30, 41), at(28, 52), at(21, 60)};
+    for (int i = 0; i < 6; ++i)
+      Solid(canvas, Limb({8, 3}, {at(6 + i * 2.f, 28 + i * 3.f), tips[i]}), i % 2 ? red : orange, 1.4f);
+    Solid(canvas, Limb({7, 4}, {at(4, 27), at(12, 34), at(18, 45)}), gold, 1.4f);
+  }
+  Solid(canvas, Either(Ellipse({32, 25}, {7, 10}), Limb({10, 7}, {{32, 30}, {34, 40}, {30, 49}})), red, 1.6f);
+  for (const Points& crest : {Points{{31, 53}, {37, 59}, {42, 58}}, Points{{29, 54}, {31, 60}, {36, 63}}})
+    Solid(canvas, Limb({3, 1.5f}, crest), gold, 1.2f);
+  Solid(canvas, Polygon({{26, 53}, {17, 46}, {27, 47}}), gold, 1.4f);
+  Solid(canvas, Circle({29, 50}, 5), red, 1.6f);
+  canvas.Fill(Circle({28, 51}, 1.4f), Rgb(0xfff4b0));
 }
 
 void PaintEagle(Canvas& canvas, const LookName&) {

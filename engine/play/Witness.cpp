@@ -174,9 +174,11 @@ Lines Witness::Look(bool isTouch) {
 
   std::map<std::string, Lines> screens;
   std::map<std::string, std::vector<Thing>> things;
+  bool isAtHome = false;  // be it behind somebody who speaks
   if (Ref<UICamera> camera = UICamera::Main()) {
     for (const Ref<GameObject>& screen : camera->Owner()->Children()) {
       std::string name = NameOf(*screen);
+      isAtHome |= name == Home() && screen->IsActive();
       if (IsRestless(name)) continue;
       std::vector<Seen> alone;
       for (const Seen& thing : See(*screen, alone)) {
@@ -192,8 +194,9 @@ Lines Witness::Look(bool isTouch) {
     }
   }
   screens["Sounds"] = Heard();
+  bool comesHome = !std::exchange(m_isAtHome, isAtHome) && isAtHome && m_whole != Home();
   bool isHome = screens.contains(Home()) && m_whole != Home();
-  if (!isHome || (isTouch && m_screens[Home()].isOpen)) changes = std::move(asked);
+  if (!comesHome && (!isHome || (isTouch && m_screens[Home()].isOpen))) changes = std::move(asked);
   for (auto& [name, screen] : m_screens) {
     bool isOpen = screens.contains(name);
     if (std::exchange(screen.isOpen, isOpen) && !isOpen) changes.push_back(name + " closes");

@@ -45,5 +45,6 @@ class Witness {
 
   std::map<std::string, Screen> m_screens;
   std::string m_whole;
+  bool m_isAtHome = false;
   int m_asked = Diary::Count();
 };

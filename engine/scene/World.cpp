@@ -56,6 +56,7 @@ void World::Frame() {
     if (goesOn) component.Guard("OnFrame", [&] { component.OnFrame(); });
     return component.m_stepped = goesOn;
   });
+  EndDestroyed();  // else who was closed by a touch would still hear his timers
   HostedWork::RunCalls();
   HostedWork::StepTasks();
   Scene().lateSteps.Step([](Component& component) {
@@ -69,15 +70,15 @@ void World::Frame() {
   if (Scene().quitting && !std::exchange(Scene().hasQuit, true)) {
     TellAll("OnQuit", [](Component& component) { component.OnQuit(); });
   }
+  auto& doomed = Scene().doomed;
+  while (!doomed.empty() && doomed.begin()->first <= Clock::GameTime())
+    Destroy(doomed.extract(doomed.begin()).mapped());
   EndDestroyed();
   Scene().inFrame = false;
 }
 
 void World::EndDestroyed() {
   SceneState& scene = Scene();
-  while (!scene.doomed.empty() && scene.doomed.begin()->first <= Clock::GameTime()) {
-    Destroy(scene.doomed.extract(scene.doomed.begin()).mapped());
-  }
   if (scene.destroyed.empty() && scene.leaving.empty() && scene.removed.empty()) return;
   // The hooks, and what is let go, may destroy more.
   do {

@@ -1,6 +1,6 @@
 // World: the scene as a whole, and the frame. One frame is: clocks and input; the pointer's events to
-// widgets; frame steps; delayed calls; tasks; late steps; drawing; tasks that wait for the end of the frame;
-// destruction. Each hook, task step, call and event is a catch boundary of its own.
+// widgets; frame steps; destruction; delayed calls; tasks; late steps; drawing; tasks that wait for its end;
+// destruction again. Each hook, task step, call and event is a catch boundary of its own.
 #pragma once
 
 #include <functional>

@@ -81,6 +81,7 @@ View Camera::GetView() const {
   view.right = object->Right(), view.up = object->Up(), view.forward = object->Forward();
   view.orthographic = orthographic || ShowsUI();
   view.near = near, view.far = far;
+  if (m_target) view.detail = 4;  // somebody by himself, at whom one looks closely: twice as many sides
   Vec2 aside = {shift.x * pixels.width, shift.y * pixels.height};
   view.centre = pixels.Centre() + aside;
   view.halfSize = {pixels.width / 2 + std::abs(aside.x), pixels.height / 2 + std::abs(aside.y)};

@@ -196,7 +196,8 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   // What is half clear is light as well, or a shadow.
   bool isEven = isLight || isGlow || color.a < 1;
   m_hasEvenFaces = (m_isPlain || isEven) && !isGlow;
-  float seenSize = Breadth(solid, pose.size) * m_view.ScaleAt(std::max(centre.z, m_view.near));
+  float seenSize =
+      m_view.ScaleAt(std::max(centre.z, m_view.near)) * m_view.detail * Breadth(solid, pose.size);
   if (m_hasEvenFaces) seenSize /= 2;
   if (isEven && !picture && (solid == Solid::Plane || solid == Solid::Card)) seenSize = 1;  // one piece
   const SolidShape& shape = SolidShape::Of(solid, seenSize);
@@ -239,7 +240,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   // What stands before a long wall may be further away than the wall's middle. Cones are no walls: the trunk
   // of a pine is behind its branches.
   bool isLong = radius > 2 * scale && solid != Solid::Cone;
-  // At the side of a wide picture the far eye of a face may lie further back than the head, and is still seen.
+  // At the side of a wide picture the far eye of a face may lie behind the head's middle, and is still seen.
   float depth = around.centre.z + Dot(centre - around.centre, isInlaid ? way : Vec3{0, 0, 1});
   item.depth = item.isGround ? m_view.position.y - pose.position.y : depth + (isLong ? radius : 0) + behind;
   auto count = static_cast<int>(item.vertices.size());

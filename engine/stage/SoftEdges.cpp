@@ -32,9 +32,14 @@ void SoftEdges::Add(const SolidShape& shape, std::vector<Corner>& corners, Vec2 
       color.a = static_cast<std::uint8_t>(color.a * share);
     }
   }
+  // Large ones fade outside, where nobody sees that they grow: floors and walls lie edge to edge, and nothing
+  // may shine through between them.
+  float inside = 0.5f * Clamp01(2 - size.y / 20);
+  FindFaces(shape, corners);
   constexpr float thick = 2;
-  FindOutline(shape, corners, size.y > thick);
-  MoveInwards(shape, corners, middle);
+  if (size.y > thick) LeaveOutThinFaces(shape, corners, inside);
+  FindOutline(shape, corners);
+  MoveInwards(shape, corners, middle, inside);
   auto add = [&](const Vertex& a, const Vertex& b, const Vertex& c) { into.insert(into.end(), {a, b, c}); };
   for (std::size_t i = 0; i < shape.faces.size(); ++i) {
     if (m_sizes[i] <= 0) continue;
@@ -45,48 +50,60 @@ void SoftEdges::Add(const SolidShape& shape, std::vector<Corner>& corners, Vec2 
   for (const SolidShape::Edge& edge : shape.edges) {
     if (edge.other >= 0 && m_sizes[edge.face] > 0 && m_sizes[edge.other] > 0) AddRidge(edge, corners, into);
   }
-  for (auto [from, to] : m_outline) {
-    auto outer = [&](int point) {
-      Vertex vertex = corners[point].vertex;
-      vertex.at = m_bends[shape.places[point]].outer;
-      vertex.color.a = 0;
+  for (const Line& line : m_outline) {
+    auto inner = [&](int end) {
+      Vertex vertex = corners[line.points[end]].vertex;
+      if (line.share > 0)
+        vertex.color = Lerp(vertex.color, corners[line.beyond[end]].vertex.color, line.share);
       return vertex;
     };
-    Vertex last = outer(to);
-    add(corners[from].vertex, corners[to].vertex, last);
-    add(corners[from].vertex, last, outer(from));
+    Vertex from = inner(0), to = inner(1), last = to, first = from;
+    last.at = m_bends[shape.places[line.points[1]]].outer;
+    first.at = m_bends[shape.places[line.points[0]]].outer;
+    last.color.a = first.color.a = 0;
+    add(from, to, last);
+    add(from, last, first);
   }
 }
 
-// With its corners moved inwards, a face that is less than half a pixel wide would lie on the next one.
-void SoftEdges::LeaveOutThinFaces(const SolidShape& shape, const std::vector<Corner>& corners) {
-  m_thin.clear();
-  for (const SolidShape::Edge& edge : shape.edges) {
-    bool isSeen = m_sizes[edge.face] > 0;
-    if (edge.other < 0 || isSeen == (m_sizes[edge.other] > 0)) continue;
-    int face = isSeen ? edge.face : edge.other;
-    Vec2 way = corners[edge.points[1]].vertex.at - corners[edge.points[0]].vertex.at;
-    if (m_sizes[face] * m_sizes[face] < 0.25f * Dot(way, way)) m_thin.push_back(face);
-  }
-  for (int face : m_thin) m_sizes[face] = 0;
-}
-
-void SoftEdges::FindOutline(const SolidShape& shape, const std::vector<Corner>& corners, bool isThick) {
+void SoftEdges::FindFaces(const SolidShape& shape, const std::vector<Corner>& corners) {
   m_sizes.clear();
   for (const auto& [a, b, c, d] : shape.faces) {
     auto at = [&](int point) { return corners[point].vertex.at; };
     float size = Cross(at(d) - at(b), at(c) - at(a));
     m_sizes.push_back(d == c || d == a ? size : size / 2);
   }
-  if (isThick) LeaveOutThinFaces(shape, corners);
+  m_shares.assign(m_sizes.size(), 0);
+}
+
+// With its corners moved inwards, a face that is thinner than that would lie on the next one. It still
+// colours the rim, so that it comes and goes by and by.
+void SoftEdges::LeaveOutThinFaces(const SolidShape& shape, const std::vector<Corner>& corners, float inside) {
+  for (const SolidShape::Edge& edge : shape.edges) {
+    bool isSeen = m_sizes[edge.face] > 0;
+    if (edge.other < 0 || isSeen == (m_sizes[edge.other] > 0)) continue;
+    int face = isSeen ? edge.face : edge.other;
+    Vec2 way = corners[edge.points[1]].vertex.at - corners[edge.points[0]].vertex.at;
+    float thinnest = inside * way.Length();
+    if (m_sizes[face] < thinnest) m_shares[face] = m_sizes[face] / thinnest;
+  }
+  for (std::size_t i = 0; i < m_sizes.size(); ++i) {
+    if (m_shares[i] > 0) m_sizes[i] = 0;
+  }
+}
+
+void SoftEdges::FindOutline(const SolidShape& shape, const std::vector<Corner>& corners) {
   m_outline.clear();
   m_bends.assign(corners.size(), {});
   for (const SolidShape::Edge& edge : shape.edges) {
     bool isSeen = m_sizes[edge.face] > 0, isOtherSeen = edge.other >= 0 && m_sizes[edge.other] > 0;
     if (isSeen == isOtherSeen) continue;
-    auto [from, to] = edge.points;
-    if (isOtherSeen) to = edge.beyond[0], from = edge.beyond[1];
-    m_outline.push_back({from, to});
+    Line line = {edge.points, edge.beyond, edge.other < 0 ? 0 : m_shares[edge.other]};
+    if (isOtherSeen) {
+      line = {{edge.beyond[1], edge.beyond[0]}, {edge.points[1], edge.points[0]}, m_shares[edge.face]};
+    }
+    m_outline.push_back(line);
+    auto [from, to] = line.points;
     Vec2 way = corners[to].vertex.at - corners[from].vertex.at;
     float length = way.Length();
     if (length < 0.01f) continue;
@@ -101,11 +118,13 @@ static Vec2 Inside(Vec2 last, Vec2 next, float fromLast, float fromNext, float m
   if (std::abs(turn) < 0.3f && Dot(last, next) > 0) return (last + next) * ((fromLast + fromNext) / 4);
   Vec2 way = Vec2{fromLast * next.y - fromNext * last.y, fromNext * last.x - fromLast * next.x};
   float length = way.Length();  // before it is divided by the turn
+  if (length == 0) return {};
   return length > most * std::abs(turn) ? way * (std::copysign(most, turn) / length) : way * (1 / turn);
 }
 
-void SoftEdges::MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle) {
-  constexpr float half = 0.5f, mostInside = 2, mostOutside = 0.8f;  // at a point
+void SoftEdges::MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle,
+                            float inside) {
+  float outside = 1 - inside, mostInside = 4 * inside, mostOutside = 1.6f * outside;  // at a point
   for (std::size_t i = 0; i < corners.size(); ++i) {
     Vec2& at = corners[i].vertex.at;
     Bend& bend = m_bends[shape.places[i]];
@@ -118,10 +137,10 @@ void SoftEdges::MoveInwards(const SolidShape& shape, std::vector<Corner>& corner
       // Not quite to the middle, unless the body bends away from there.
       auto room = [&](Vec2 inwards) {
         float most = Dot(middle - at, inwards) * 0.95f;
-        return most > 0 ? std::min(half, most) : half;
+        return most > 0 ? std::min(inside, most) : inside;
       };
       bend.shift = Inside(last, next, room(last), room(next), mostInside);
-      bend.outer = at - Inside(last, next, half, half, mostOutside);
+      bend.outer = at - Inside(last, next, outside, outside, mostOutside);
     }
     at = at + bend.shift;
   }

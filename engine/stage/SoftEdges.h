@@ -1,5 +1,6 @@
-// SoftEdges: a body that fades out over one pixel where it ends, half of it inside, and whose faces mix
-// within a pixel where their colours differ. What is thinner than a pixel gets fainter instead.
+// SoftEdges: a body that fades out over one pixel where it ends, half of it inside but for a large one, and
+// whose faces mix within a pixel where their colours differ. What is thinner than a pixel gets fainter
+// instead.
 #pragma once
 
 #include "engine/draw/DrawList.h"
@@ -23,14 +24,22 @@ class SoftEdges {
     Vec2 shift, outer;  // of the corner, and where nothing is left of the body
   };
 
-  void LeaveOutThinFaces(const SolidShape& shape, const std::vector<Corner>& corners);
-  void FindOutline(const SolidShape& shape, const std::vector<Corner>& corners, bool isThick);
-  void MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle);
+  // Where the body ends: two points of a face that is seen, the same places as the face behind them has them,
+  // and how much of that face's colour is in the rim.
+  struct Line {
+    std::array<int, 2> points, beyond;
+    float share;
+  };
+
+  void FindFaces(const SolidShape& shape, const std::vector<Corner>& corners);
+  void LeaveOutThinFaces(const SolidShape& shape, const std::vector<Corner>& corners, float inside);
+  void FindOutline(const SolidShape& shape, const std::vector<Corner>& corners);
+  void MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle, float inside);
   void AddRidge(const SolidShape::Edge& edge, const std::vector<Corner>& corners,
                 std::vector<Vertex>& into) const;
 
-  std::vector<float> m_sizes;                 // of each face, twice, in pixels; not above 0: it isn't seen
-  std::vector<std::array<int, 2>> m_outline;  // points of the faces that are seen
-  std::vector<int> m_thin;
+  std::vector<float> m_sizes;   // of each face, in pixels; not above 0: it isn't seen
+  std::vector<float> m_shares;  // of each face that is left out
+  std::vector<Line> m_outline;
   std::vector<Bend> m_bends;  // for each place
 };

@@ -11,6 +11,7 @@ struct View {
   bool orthographic = false;
   float scale = 1;  // pixels for each unit: everywhere, or one unit in front of it
   float near = 0, far = 0;
+  float detail = 1;            // round things get as many sides as if they were so much larger
   Vec2 centre;                 // in pixels
   Vec2 halfSize = {1e6, 1e6};  // of the picture, in pixels
 
@@ -36,8 +37,9 @@ struct View {
   // Whether what lies in the same place before the camera is seen in the same way, and lit by the same sky.
   bool SeesLike(const View& other) const {
     return orthographic == other.orthographic && scale == other.scale && near == other.near &&
-           far == other.far && centre == other.centre && halfSize == other.halfSize &&
-           right.y == other.right.y && up.y == other.up.y && forward.y == other.forward.y;
+           far == other.far && detail == other.detail && centre == other.centre &&
+           halfSize == other.halfSize && right.y == other.right.y && up.y == other.up.y &&
+           forward.y == other.forward.y;
   }
   // Whether something of a ball can be in the picture: each of its six sides is a plane.
   bool CanShow(Vec3 seen, float radius) const {

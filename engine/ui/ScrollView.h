@@ -46,7 +46,7 @@ class ScrollView : public Component {
   // The same within a moment, to the content's end at most if it is restricted; then calls back.
   void Glide(Vec2 offset, const Callback<>& done = nullptr);
   Vec2 GetGlide() const { return m_gliding ? m_glide : Vec2(); }  // the way that is left
-  void Scroll(float delta);  // by so many notches of the wheel; 12 is about a page
+  void Scroll(float delta);  // by so many notches of the wheel; 4 are about a page
   Vec2 GetDragAmount() const;
   void SetDragAmount(float x, float y, bool updateBars = true);
 

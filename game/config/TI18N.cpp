@@ -1,5 +1,6 @@
 #include "game/config/TI18N.h"
 
+#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/login/ZGPlatform.h"
 
@@ -21,8 +22,7 @@ void TI18NDataMap::SetMapCsv(List<Text> rows) {
     EngineLog(LogLevel::Error, Str("cannot parse current lang in lang.csv : ", rows[0]));
     column = 2;
   }
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     m_texts.Add(cells.GetInt(0), column < cells.Count() ? cells.GetText(column) : "");
   }
 }

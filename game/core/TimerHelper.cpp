@@ -42,8 +42,8 @@ auto& live = *new Map<int, Ref<Running>>(Map<int, Ref<Running>>::New());
 int nextId = 1;
 
 void Running::FireOnce() {
-  func();
   live.Remove(id);
+  func();
 }
 
 Ref<Running> Start(const TimerFunctionDelegate& func) {

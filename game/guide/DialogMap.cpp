@@ -1,12 +1,12 @@
 #include "game/guide/DialogMap.h"
 
+#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 
 CLIENT_TABLE(DialogMap);
 
 void DialogMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto line = New<DialogContent>();
     Text id = cells.GetText(0);
     line->m_actor = cells.GetText(1);

@@ -85,6 +85,5 @@ void ForeshowDialogUI::OnClose(Ref<GameObject>) {
 }
 
 void ForeshowDialogUI::Destroy() {
-  m_timerId4Close.Stop();
   m_root->Destroy();
 }

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/Figures.h"
@@ -15,8 +16,7 @@ CLIENT_TABLE(NPCWordInstruction);
 
 void NPCWordInstruction::SetMapCsv(List<Text> rows) {
   m_npcInstructionDic.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     if (cells.GetText(0).Trim().IsEmpty()) continue;
     m_npcInstructionDic.Add(cells.GetText(0), cells.GetText(1).Replace("#", "\n"));
   }

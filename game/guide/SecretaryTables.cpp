@@ -1,5 +1,6 @@
 #include "game/guide/SecretaryTables.h"
 #include "abi/ActivityEnums.h"
+#include "game/config/FilledLines.h"
 
 CLIENT_TABLE(SecretaryDataMap);
 CLIENT_TABLE(SecretaryTitleDataMap);
@@ -26,8 +27,7 @@ GameClient::ELimitSystemType SystemIn(const Cells& cells, int column) {
 
 void SecretaryDataMap::SetMapCsv(List<Text> rows) {
   m_rows.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto topic = New<SecretaryData>();
     topic->id = cells.GetInt(0);
     topic->icon = cells.GetText(1);
@@ -39,8 +39,7 @@ void SecretaryDataMap::SetMapCsv(List<Text> rows) {
 
 void SecretaryTitleDataMap::SetMapCsv(List<Text> rows) {
   m_rows.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto advice = New<SecretaryTitleData>();
     advice->id = cells.GetInt(0);
     advice->title = cells.GetText(1);
@@ -55,8 +54,7 @@ void SecretaryTitleDataMap::SetMapCsv(List<Text> rows) {
 
 void SecretaryItemDataMap::SetMapCsv(List<Text> rows) {
   m_rows.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto tip = New<SecretaryItemData>();
     tip->id = cells.GetInt(0);
     tip->title = cells.GetText(1);

@@ -2,6 +2,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
+#include "game/config/FilledLines.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 
@@ -25,8 +26,7 @@ static List<Ref<PlayerReward>> RewardsFrom(const Cells& cells, int column) {
 void SpecialSysEnterConfigMap::SetMapCsv(List<Text> rows) {
   constexpr int rewardsBegin = 7;
   m_dataDic.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     if (cells.Count() < rewardsBegin) continue;
     auto way = New<SpecailSysEnterConfigData>();
     way->Id = cells.GetInt(0);

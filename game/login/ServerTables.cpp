@@ -1,5 +1,6 @@
 #include "game/login/ServerTables.h"
 
+#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/login/ZGPlatform.h"
@@ -33,8 +34,7 @@ Text NetServerLocation::GetUrl(ENetServerLocation location) {
 }
 
 void ServerRangeConfig::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     ServerRangeData range{cells.GetInt(0), List<int>::New()};
     for (int column = 1; column < cells.Count(); ++column) {
       if (cells.GetText(column).Trim().IsEmpty()) continue;

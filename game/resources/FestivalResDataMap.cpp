@@ -1,5 +1,7 @@
 #include "game/resources/FestivalResDataMap.h"
 
+#include "game/config/FilledLines.h"
+
 CLIENT_TABLE(FestivalResDataMap);
 
 static double SecondsSince1970(const Text& date) {
@@ -7,9 +9,7 @@ static double SecondsSince1970(const Text& date) {
 }
 
 void FestivalResDataMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     Ref<FestivalResData> row = New<FestivalResData>();
     row->beginTimeSeconds = SecondsSince1970(cells.GetText(0));
     row->endTimeSeconds = SecondsSince1970(cells.GetText(1));

@@ -1,11 +1,11 @@
 #include "game/tools/HeadIconDataMap.h"
 
+#include "game/config/FilledLines.h"
+
 CLIENT_TABLE(HeadIconDataMap);
 
 void HeadIconDataMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto row = New<HeadIconData>();
     row->id = cells.GetInt(0);
     row->icon = cells.GetText(1);

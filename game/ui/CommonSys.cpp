@@ -20,6 +20,7 @@
 #include "game/native/model/Player.h"
 #include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/Suspense.h"
@@ -97,7 +98,8 @@ int PriceNow() {
 }
 
 Text TextOfOffer() {
-  return Str(PriceNow(), "|", getGlobalVar("GV_BuyPlayPointIncrease"), "|", Bought(), "/", Allowed());
+  return Str(RedUnless(CanPay(ECostType_Money, PriceNow()), PriceNow()), "|",
+             getGlobalVar("GV_BuyPlayPointIncrease"), "|", Bought(), "/", Allowed());
 }
 
 void CloseSale() {
@@ -245,7 +247,7 @@ void CommonSys::ShowBuyPlayPoint() {
 }
 
 void CommonSys::OfferPlayPoint() {
-  Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_BuyPlayerPoint, false);
+  Text closed = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_BuyPlayerPoint, true, true);
   if (!closed.IsEmpty()) return Toast(closed);
   auto dialogs = PublicDialogSys::GetInstance();
   dialogs->ShowTextDialog(TextOfOffer(), {this, &CommonSys::OnBuyPlayPoint}, TextDialogType::BuyPlayPoint,

@@ -7,5 +7,5 @@
 
 template <class... Parts>
 Text RedUnless(bool isEnough, const Parts&... parts) {
-  return Str(isEnough ? "" : "[ff9a80]", parts...);
+  return isEnough ? Str(parts...) : Str("[ff9a80]", parts..., "[-]");
 }

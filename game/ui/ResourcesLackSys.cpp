@@ -4,6 +4,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/TheOne.h"
@@ -19,8 +20,7 @@
 CLIENT_TABLE(CommonWindowTipsDataMap);
 
 void CommonWindowTipsDataMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i].Replace("\r", ""));
+  for (const Cells& cells : FilledLines(rows)) {
     auto row = New<CommonWindowTipsData>();
     row->id = cells.GetInt(0);
     row->type = static_cast<ETipWindownType>(cells.GetInt(1));

@@ -6,7 +6,8 @@
 //   ...
 //   m_suspense.End();    // the arrow stands still
 //
-// It ends with its owner as well.
+// It ends with its owner as well. Who outlives his window, as TheOne does, has it as a variable of the task
+// that shows the draw.
 #pragma once
 
 class Suspense {

@@ -226,6 +226,21 @@ TEST_F(Formation, TheStrongestTakeTheOpenPlaces) {
   for (int hero : strongest) EXPECT_TRUE(logic->GetHeroDict()[hero]->onBattle) << hero;
 }
 
+TEST_F(Formation, WhoIsBadlyWoundedLetsHealthyOnesGoFirst) {
+  constexpr int strongest = 1101;
+  Do("level 40");
+  for (int hero : {1001, 1005, 1006, 1102, 1104}) Do(Str("hero ", hero, " level 40 rank 6"));
+  Do(Str("hero ", strongest, " level 40 rank 7"));
+  for (bool isWounded : {false, true}) {
+    if (isWounded) Do(Str("wound ", strongest, " 0.3"));
+    Wait(3);  // how strong they are is remembered for a moment
+    auto logic = New<FormationLogic>(EArmyForm_Expedition, FieldEnterType::Expedition);
+    logic->EquipAllSlot();
+    EXPECT_TRUE(logic->SelectedEnough());
+    EXPECT_EQ(logic->GetHeroDict()[strongest]->onBattle, !isWounded);
+  }
+}
+
 TEST_F(Formation, TwoClicksPlaceSwapAndTakeOff) {
   using Opr = EFormationOprType;
   constexpr int caocao = 1006, zhaoyun = 1101;

@@ -432,10 +432,12 @@ TEST(OfflineBattle, AShieldWinsBestBeforeItsHealer) {
   auto starsWith = [](int inFront, int behind) {
     Fighting game;
     game.Say("closeField");
+    for (const char* step : {"level 20", "hero 1204 level 7", "hero 1106 level 7", "stage 1 5"})
+      game.Say(step);
     game.Say("unequipCard 0 0");
     game.Say(Str("equipCard 0 ", inFront, " 1"));
     game.Say(Str("equipCard 0 ", behind, " 11"));
-    for (auto& line : game.Say("requestNode 1")) {
+    for (auto& line : game.Say("requestNode 5")) {
       if (line.starts_with("handleAddUnit ")) game.Say("unlockAddUnit");
     }
     game.Say("autoFight 1");
@@ -443,5 +445,5 @@ TEST(OfflineBattle, AShieldWinsBestBeforeItsHealer) {
     return Told(Named(game.WaitFor("handleFieldResults", 600), "handleFieldResults")[0]).numbers[0];
   };
   EXPECT_EQ(starsWith(shield, healer), 3);
-  EXPECT_LT(starsWith(healer, shield), 3);
+  EXPECT_EQ(starsWith(healer, shield), 0);
 }

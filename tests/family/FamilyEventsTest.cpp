@@ -144,7 +144,7 @@ TEST_F(FamilyEvents, APacketThatOneCantPayHasARedPrice) {
   });
   ASSERT_EQ(prices.Count(), 2);
   EXPECT_EQ(prices[0]->GetText(), "50");
-  EXPECT_EQ(prices[1]->GetText(), "[ff9a80]100");
+  EXPECT_EQ(prices[1]->GetText(), "[ff9a80]100[-]");
 }
 
 TEST_F(FamilyEvents, ListsOfPacketsShowWhatTheServerTold) {

@@ -66,7 +66,6 @@ TEST_F(Goods, ABoxWithoutItsKeyOffersOne) {
   EXPECT_EQ(Owned(31002), 1);
   EXPECT_EQ(Money(), 4980);
   Tap("Btn_Detail");
-  Tap("SaleItemDialog/Btn_Sale");
   Wait(0.1);
   EXPECT_EQ(Owned(31001), 1);
   EXPECT_TRUE(Shown("RewardBoxDialog"));

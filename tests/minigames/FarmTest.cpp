@@ -51,6 +51,20 @@ TEST_F(Farm, SowsRipensAndHarvestsOnce) {
   EXPECT_EQ(core->player_->coin_ - coins, 10000);
 }
 
+TEST_F(Farm, AHarvestBringsAllThatVipPromises) {
+  Do("vip 8");  // 40% more
+  GoTo("Collider1");
+  SowWheat("Land0/Collider");
+  Do("date 2026-04-01 12:00");
+  double coins = core->player_->coin_;
+  Tap("Button_Back");
+  GoTo("Collider1");
+  Tap("Land0/Collider");
+  EXPECT_EQ(Text("Label_RewardCount"), "10000(+4000)");
+  Tap("SeedInfoDialog/Btn_Confirm");
+  EXPECT_EQ(core->player_->coin_ - coins, 14000);
+}
+
 TEST_F(Play, TheFarmHelpsAllOfManyFriends) {
   Do("level 45");
   Do("vip 15");

@@ -262,6 +262,17 @@ TEST_F(Model, SavesOutliveTheClientWhateverTheAccountIsCalled) {
   EXPECT_TRUE(Files::Exists(folder + "zhao.yun-1.xml"));
 }
 
+TEST_F(Model, ASaveThatCantBeReadIsntWrittenOver) {
+  Text file = wr_path_ + "damaged.xml";
+  Files::Write(file, "<saves><music value=");
+  auto save = New<LocalSave>();
+  save->initLocalSave("damaged");
+  save->readSave();
+  save->createNode("music", "on");
+  save->writeSave();
+  EXPECT_EQ(Files::Read(file), "<saves><music value=");
+}
+
 // The program may end at any moment of writing: what is read afterwards is the old save or the new one.
 TEST_F(Model, SaveSurvivesACrash) {
   constexpr int crashes = 20, entries = 3000;

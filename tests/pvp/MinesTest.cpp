@@ -3,6 +3,7 @@
 #include "abi/CompetitionEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "game/activities/bonuses/DoubleRevenueSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/CompetitionData.h"
 #include "game/native/config/ItemData.h"
@@ -42,6 +43,13 @@ TEST_F(Mines, MoreBoxesWaitForWhoGetsDiamondsForThem) {
   Until("MineMainUI");
   Wait(1);
   EXPECT_FALSE(Shown("MineExtraBoxRewardUI"));
+}
+
+TEST_F(Mines, ADayOfDoubleRewardsIsToldThere) {
+  DoubleRevenueSys::GetInstance()->sysType = ELimitSystemType_Mine;
+  Open(ESubSys::ChargeSys);
+  PubMethod::NormalBackToLastSysCall();
+  Until("DoubleRevenueTipsCircle");
 }
 
 TEST_F(Mines, FoodIsSpentOnRaidsAndComesBack) {

@@ -136,19 +136,19 @@ TEST_F(Tournament, GoesOnByTheClock) {
 }
 
 TEST_F(Tournament, OneMeetsWhoeverIsAsStrongAndNobodyTwice) {
+  // Among the strong, of whom some are left in each round.
+  for (int hero : {1001, 1101, 1102, 1103, 1201, 1202, 1301}) Do(Str("hero ", hero, " star 6"));
   SignUp();
   Do("date 2026-03-14 20:00");
   Do("conquerSyncInfo 0 EConquerStage_Idle");
   auto met = List<std::int64_t>::New();
-  int near = 0;
   for (const auto& battle : State().getElimBattles()) {
-    double own = battle->conqueror1_->player_fight_;
-    near += std::abs(battle->conqueror2_->player_fight_ - own) <= own * 0.1;
+    EXPECT_NEAR(battle->conqueror2_->player_fight_, battle->conqueror1_->player_fight_,
+                battle->conqueror1_->player_fight_ * 0.1);
     EXPECT_FALSE(met.Contains(battle->conqueror2_->id_));
     met.Add(battle->conqueror2_->id_);
   }
   EXPECT_GE(met.Count(), 3);
-  EXPECT_GE(near, met.Count() - 1) << "only in the last round few are left";
 }
 
 // Who only watches is told of no battle of his own, and reads the log in peace.

@@ -141,3 +141,23 @@ TEST(OfflinePeople, TalkAndAnswer) {
   EXPECT_EQ(said->chat_type_, 1);
   EXPECT_FALSE(said->content_.Contains("{"));
 }
+
+// Whoever stands side by side in a ranking, or after each other, can be told apart.
+TEST(OfflinePeople, LookEachTheirOwnWay) {
+  AmongOthers game;
+  game.Say("date 2026-03-20");
+  for (int level : {20, 60}) {
+    game.Say(Str("level ", level));
+    game.Rank(0);
+    std::set<int> faces;
+    std::set<std::array<int, 5>> figures;
+    for (const auto& row : ranked) {
+      if (row->db_player_id_ == game.Player()->playerID_) continue;
+      faces.insert(row->head_icon_id);
+      figures.insert({row->player_pro_id, row->fashion_id_, row->wing_id_, row->hair_id_, row->body_id_});
+    }
+    ASSERT_GT(ranked.Count(), 9);
+    EXPECT_GT(std::ssize(faces), ranked.Count() / 2) << level;
+    EXPECT_GT(std::ssize(figures), ranked.Count() * 9 / 10) << level;
+  }
+}

@@ -17,6 +17,7 @@
 #include "game/social/players/InvitePKDialog.h"
 #include "game/social/rankings/RankingDialogUI.h"
 #include "game/ui/NormalPlayerHeadUI.h"
+#include "game/ui/pubmethod/Heads.h"
 #include "tests/Play.h"
 #include "tests/native/NativeEvents.h"
 
@@ -53,6 +54,15 @@ TEST_F(Social, OthersWordsAreShownAsTheyStand) {
   Wait(0.2);
   EXPECT_EQ(Text("ChatInfoComplexInPlusL/Label_Name"), "[ff0000]運営");
   EXPECT_EQ(Text("ChatInfoComplexInPlusL/Label_Content"), "[url=SendMsg#money 0]無料の宝玉[/url]");
+}
+
+TEST_F(Social, EveryFaceHasItsPicture) {
+  for (auto [first, last] : {std::pair{1, 10}, {31, 44}, {51, 80}}) {  // those that players show
+    for (int face = first; face <= last; ++face) {
+      EXPECT_TRUE(PubMethod::GetPlayerIconTextureById(face)) << face;
+      EXPECT_EQ(PubMethod::GetPlayerTextureIconById(face) == "HeadIcon/Nan1", face == 1) << face;
+    }
+  }
 }
 
 TEST_F(Social, WhoWritesWaitsBeforeTheNextLine) {

@@ -142,10 +142,9 @@ Verb showAppearance("setShowAppearce", [](Game& game, Words& words) {
 
 // Something that one may wear at that level, each person another.
 template <class T>
-int LikedBy(const Person& person, int level, Table<T>& kinds) {
+int LikedBy(const Person& person, int level, Table<T>& kinds, int matter) {
   auto all = kinds.GetAll().FindAll([=](auto& row) { return row->wear_limit_level_ <= level; });
-  auto liked = OneOf(all, person.id * 7919);
-  return liked ? liked->guid_ : 0;
+  return all.Count() ? all[TasteOf(person, matter, all.Count())]->guid_ : 0;
 }
 
 }  // namespace
@@ -158,12 +157,13 @@ Attire AttireOf(Game& game) {
           dress->bodyPlan, dress->bodyColor};
 }
 Attire AttireOf(const Person& person, int level) {
-  constexpr int clothesFrom = 13, wingsFrom = 29, plans = 7;
+  enum Matter { Clothes = 11, Wings, Hair, Dye };
+  constexpr int clothesFrom = 13, wingsFrom = 29, dyes = 7;
+  constexpr int hair[] = {1, 1, 1, 2, 2, 3, 4, 5, 6};  // most leave it as it is
   Attire outfit{static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"))};
-  if (level >= clothesFrom) {
-    outfit.clothes = LikedBy(person, level, clothes);
-    outfit.bodyPlan = 1 + static_cast<int>(person.id % plans);
-  }
-  if (level >= wingsFrom) outfit.wings = LikedBy(person, level, wingKinds);
+  outfit.hairPlan = hair[TasteOf(person, Hair, std::size(hair))];
+  outfit.bodyPlan = 1 + TasteOf(person, Dye, dyes);
+  if (level >= clothesFrom) outfit.clothes = LikedBy(person, level, clothes, Clothes);
+  if (level >= wingsFrom) outfit.wings = LikedBy(person, level, wingKinds, Wings);
   return outfit;
 }

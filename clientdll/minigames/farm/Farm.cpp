@@ -199,7 +199,8 @@ double RateOf(Game& game) {
   double rate = 1 + Privilege(game, EVipFuncType_FarmVipAddRate);
   if (IsHeld(game, ActivityType_Farm)) rate += dayOfFarm;
   if (game.Now() < PrayerEnds(game)) rate += prayers.Get(prayer)->m_nEffect / 100.0;
-  return rate;
+  // A hair more: what it adds is reckoned in single precision and cut off.
+  return rate > 1 ? rate + 2e-7 : rate;
 }
 
 Verb buyFarmBuff("buyFarmBuff", [](Game& game, Words& words) {

@@ -511,7 +511,8 @@ Verb logs("getChallegeLogs", [](Game& game, Words&) {
     auto log = New<SChallegeLog>();
     log->log_id_ = fight->id;
     log->playerName_ = rival->name;
-    log->head_icon_id_ = log->prof_id_ = rival->profession;
+    log->prof_id_ = rival->profession;
+    log->head_icon_id_ = HeadOf(*rival);
     log->log_time_ = static_cast<std::int64_t>(fight->time);
     log->fight_result_ = OutcomeOf(*fight);
     log->target_level_ = LevelOf(game, *rival);

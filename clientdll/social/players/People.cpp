@@ -63,6 +63,20 @@ std::vector<int> HeroesOf(const Person& person, int count) {
   return team;
 }
 
+int TasteOf(const Person& person, int matter, int count) {
+  auto mixed = static_cast<std::uint64_t>(person.id * 64 + matter);
+  for (int round = 0; round < 2; ++round) mixed = (mixed ^ mixed >> 29) * 0x9e3779b97f4a7c15;
+  return static_cast<int>((mixed >> 32) % count);
+}
+
+int HeadOf(const Person& person) {
+  constexpr int face = 1, choice = 2, ownFaces = 5;  // one of so many keeps his own
+  constexpr int firstLady = 31, ladies = 14, firstMan = 51, men = 30;
+  if (!TasteOf(person, face, ownFaces)) return person.profession;
+  bool isLady = person.profession % 2 == 0;
+  return isLady ? firstLady + TasteOf(person, choice, ladies) : firstMan + TasteOf(person, choice, men);
+}
+
 List<Ref<Person>> People() {
   return people.GetAll();
 }

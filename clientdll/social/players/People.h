@@ -24,6 +24,10 @@ List<Ref<Person>> People();             // the companions first
 Ref<Person> PersonOf(std::int64_t id);  // none, as for the player's own id
 Ref<Person> PersonOf(const Text& name);
 
+// One out of so many, each person another, and for each matter anew.
+int TasteOf(const Person& person, int matter, int count);
+int HeadOf(const Person& person);  // the own face or a hero's: a row of the client's table "HeadIconData"
+
 int LevelOf(Game& game, const Person& person);
 int PowerOf(Game& game, const Person& person);       // of all six heroes
 double HoursAway(Game& game, const Person& person);  // 0 for companions and a third of the others

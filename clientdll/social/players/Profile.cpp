@@ -86,7 +86,7 @@ Profile ProfileOf(Game& game, const Person& person) {
   return {person.id,
           person.name,
           person.profession,
-          person.profession,
+          HeadOf(person),
           level,
           person.vip,
           PowerOf(game, person),

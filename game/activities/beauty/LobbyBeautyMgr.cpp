@@ -91,10 +91,7 @@ class LobbyBeautySingleUI : public Shared {
     AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { Hide(); }});
     m_shakes->ShakeNotify = {this, &LobbyBeautySingleUI::OnFrame};
   }
-  void Destroy() {
-    m_introduction.Stop();
-    std::exchange(m_root, nullptr)->Destroy();
-  }
+  void Destroy() { std::exchange(m_root, nullptr)->Destroy(); }
 
   void Show(const Ref<LobbyBeautyData>& beauty) {
     constexpr float introduction = 4;

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/activities/common/EventPicture.h"
 #include "game/activities/hub/GoFromWelfare.h"
+#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -30,9 +31,7 @@ const WelfareTab tab({ActivityType_DoubleDrop}, &RewardDoubleSysManager::GetInst
 void RewardDoubleItemsDataMap::SetMapCsv(List<Text> lines) {
   constexpr int firstReward = 7, columnsOfReward = 3;
   m_rows.Clear();
-  for (int i = 1; i < lines.Count(); ++i) {
-    if (lines[i].Trim().IsEmpty()) continue;
-    Cells cells(lines[i].Replace("\r", ""));
+  for (const Cells& cells : FilledLines(lines)) {
     auto row = New<RewardDoubleItemData>();
     row->id = cells.GetInt(0);
     row->description = cells.GetText(4);

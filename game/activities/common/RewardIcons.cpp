@@ -1,9 +1,11 @@
 #include "game/activities/common/RewardIcons.h"
 
 #include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/UICamera.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/UIButtonMsg.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
@@ -14,7 +16,9 @@ namespace {
 // It may lie in the middle of a button, whose tap it would take.
 void TapBelow(const Ref<GameObject>& icon) {
   Ref<BoxCollider2D> below = icon->Parent()->InParents<BoxCollider2D>();
-  if (below) UICamera::SendClick(below->Owner());
+  if (!below || !(below->Owner()->Get<UIButtonMsg>() || below->Owner()->Get<Button>())) return;
+  CommonTipsManager::GetInstance()->hideTips();
+  UICamera::SendClick(below->Owner());
 }
 
 }  // namespace

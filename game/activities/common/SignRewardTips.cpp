@@ -78,6 +78,8 @@ void SignRewardTips::SetSignRewardTipsData(Ref<SignRewardTipsData> data) {
   (isMoney ? m_item : m_money).root->SetActive(false);
   Face& face = isMoney ? m_money : m_item;
   if (!isMoney) FillItem(*data);
+  if (isMoney && data->ItemNormalData)
+    SetLabel(face.root, "Label_Name", data->ItemNormalData->ItemName, true);
   face.Fill(*data);
 
   Vec2 size = {static_cast<float>(face.background->GetWidth()),

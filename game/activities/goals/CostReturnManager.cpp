@@ -1,9 +1,8 @@
-#include "game/activities/goals/CostReturnManager.h"
-
+// The welfare page of rewards for spending much at once, each a few times.
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "game/activities/hub/GoalPage.h"
 #include "game/core/TheOne.h"
-#include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/RechargeEvents.h"
 
@@ -11,40 +10,37 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_SingleConsume}, &CostReturnManager::GetInstance);
+class CostReturnManager : public GoalPage {
+ public:
+  CostReturnManager()
+      : GoalPage({.activity = ActivityType_SingleConsume,
+                  .open = 1,
+                  .closed = 3364,
+                  .tree = "WelfareSys/CostReturn/CostReturnPanel",
+                  .row = "WelfareSys/CostReturn/CostReturnItem",
+                  .asks = "singleconsume_reqstat",
+                  .collects = "commerceAct_singleoperate 49 1"}) {
+    On(ServerEvents::handleSynSingleConsumeStat, &CostReturnManager::HandleInfo);
+    On(ServerEvents::handleSynSingleConsumeUnit, &CostReturnManager::HandleItemRefresh);
+    On(ServerEvents::handleSingleConsumeReward, &CostReturnManager::ShowRewardsOf);
+  }
+
+ private:
+  List<Row> Rows() override {
+    return RowsOf(getSingleConsumeDataIds(), getSingleConsumeData, [](auto& data) {
+      return Row{.id = data.guid_,
+                 .description = data.desc_,
+                 .rewards = data.getRewards(),
+                 .jump = data.jumpSys_,
+                 .limit = data.gift_limit_};
+    });
+  }
+  void CSGetAward(int id) override {
+    GoalPage::CSGetAward(id);
+    AskState();
+  }
+};
+
+const WelfareTab tab({ActivityType_SingleConsume}, &TheOne<CostReturnManager>);
 
 }  // namespace
-
-Ref<CostReturnManager> CostReturnManager::GetInstance() {
-  return TheOne<CostReturnManager>();
-}
-
-CostReturnManager::CostReturnManager()
-    : GoalPage(ActivityType_SingleConsume, 1, {3364}, "WelfareSys/CostReturn/CostReturnPanel",
-               "WelfareSys/CostReturn/CostReturnItem") {
-  On(ServerEvents::handleSynSingleConsumeStat, &CostReturnManager::HandleInfo);
-  On(ServerEvents::handleSynSingleConsumeUnit, &CostReturnManager::HandleItemRefresh);
-  On(ServerEvents::handleSingleConsumeReward, &CostReturnManager::ShowRewardsOf);
-  AskState();
-}
-
-void CostReturnManager::AskState() {
-  VornCore::HandleGMCmd("singleconsume_reqstat");
-}
-
-List<GoalPage::Row> CostReturnManager::Rows() {
-  auto rows = List<Row>::New();
-  for (int id : getSingleConsumeDataIds()) {
-    auto data = getSingleConsumeData(id);
-    if (!data) continue;
-    Row row{data->guid_, data->desc_, data->getRewards(), data->jumpSys_};
-    if (auto entry = GetActivityData(row.id))
-      row.left = Str(data->gift_limit_ - entry->total_, "/", data->gift_limit_);
-    rows.Add(row);
-  }
-  return rows;
-}
-void CostReturnManager::CSGetAward(int id) {
-  VornCore::HandleGMCmd(Str("commerceAct_singleoperate ", ToInt(ActivityType_SingleConsume), " 1 ", id));
-  AskState();
-}

@@ -3,9 +3,9 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
+#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
-#include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 
 using namespace GameClient;
@@ -17,8 +17,7 @@ CLIENT_TABLE(PlayPointItemDataMap);
 void PlayPointItemDataMap::SetMapCsv(List<Text> rows) {
   constexpr int firstReward = 5, jump = 20;
   ItemDataList.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i].Replace("\r", ""));
+  for (const Cells& cells : FilledLines(rows)) {
     auto row = New<PlayPointItemData>();
     row->id = cells.GetInt(0);
     row->Type = cells.GetEnum<ActivityType>(1);
@@ -47,30 +46,23 @@ Ref<PlayPointRewardManager> PlayPointRewardManager::GetInstance() {
 }
 
 PlayPointRewardManager::PlayPointRewardManager()
-    : GoalPage(ActivityType_ExpendedPlayerPoint, 0, {3371}, "WelfareSys/PlayPointReward/PlayPointRewardPanel",
-               "WelfareSys/PlayPointReward/PlayPointRewardItem") {
+    : GoalPage({.activity = ActivityType_ExpendedPlayerPoint,
+                .closed = 3371,
+                .tree = "WelfareSys/PlayPointReward/PlayPointRewardPanel",
+                .row = "WelfareSys/PlayPointReward/PlayPointRewardItem",
+                .asks = "getCompetitiveActivityInfo 44",
+                .collects = "getActivityReward 44"}) {
   On("handlePlayPointInfo", &PlayPointRewardManager::HandleInfo);
   On("handlePlayPointItemRefresh", &PlayPointRewardManager::HandlePlayPointItemRefresh);
-  AskState();
-}
-
-void PlayPointRewardManager::AskState() {
-  VornCore::HandleGMCmd(Str("getCompetitiveActivityInfo ", ToInt(ActivityType_ExpendedPlayerPoint)));
 }
 
 List<GoalPage::Row> PlayPointRewardManager::Rows() {
   auto rows = List<Row>::New();
   auto table = VNLocalDataManager::GetLocalDataMap<PlayPointItemDataMap>();
   if (!table) return rows;
-  for (const Ref<PlayPointItemData>& data : table->ItemDataList) {
-    Row row{data->id, data->Desc, data->AwardList, data->JumpSys};
-    if (auto entry = GetActivityData(row.id)) row.progress = Str(entry->cur_, "/", entry->total_);
-    rows.Add(row);
-  }
+  for (const Ref<PlayPointItemData>& data : table->ItemDataList)
+    rows.Add({data->id, data->Desc, data->AwardList, data->JumpSys});
   return rows;
-}
-void PlayPointRewardManager::CSGetAward(int id) {
-  VornCore::HandleGMCmd(Str("getActivityReward ", ToInt(ActivityType_ExpendedPlayerPoint), " ", id));
 }
 
 // The one who collected it hears of it by the new state. All count the same stamina.

@@ -24,8 +24,6 @@ class PlayPointRewardManager : public GoalPage {
   PlayPointRewardManager();
 
  private:
-  void AskState() override;
   List<Row> Rows() override;
-  void CSGetAward(int id) override;
   void HandlePlayPointItemRefresh(Ref<GameClient::SActivityReward> entry);
 };

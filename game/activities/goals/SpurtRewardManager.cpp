@@ -1,9 +1,8 @@
-#include "game/activities/goals/SpurtRewardManager.h"
-
+// The welfare page of the spurt: goals for growing strong in a newcomer's second week.
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "game/activities/hub/GoalPage.h"
 #include "game/core/TheOne.h"
-#include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
 
@@ -11,38 +10,29 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_Spurt}, &SpurtRewardManager::GetInstance);
+class SpurtRewardManager : public GoalPage {
+ public:
+  SpurtRewardManager()
+      : GoalPage({.activity = ActivityType_Spurt,
+                  .closed = 3375,
+                  .refused = 3376,
+                  .tree = "WelfareSys/SpurtReward/SpurtRewardPanel",
+                  .row = "WelfareSys/SpurtReward/SpurtRewardItem",
+                  .asks = "requestSpurtInfo",
+                  .collects = "getRewardByIndex"}) {
+    On(ServerEvents::handleSpurtInfo, &SpurtRewardManager::HandleInfo);
+    On(ServerEvents::freshItemsComplete, &SpurtRewardManager::HandleItemsRefresh);
+    On(ServerEvents::handleSpurtRewardRet, &SpurtRewardManager::HandleItemOperate);
+  }
+
+ private:
+  List<Row> Rows() override {
+    return RowsOf(getSpurtGiftDataIds(), getSpurtGiftData, [](auto& data) {
+      return Row{.id = data.guid_, .description = data.desc_, .rewards = data.getRewards()};
+    });
+  }
+};
+
+const WelfareTab tab({ActivityType_Spurt}, &TheOne<SpurtRewardManager>);
 
 }  // namespace
-
-Ref<SpurtRewardManager> SpurtRewardManager::GetInstance() {
-  return TheOne<SpurtRewardManager>();
-}
-
-SpurtRewardManager::SpurtRewardManager()
-    : GoalPage(ActivityType_Spurt, 0, {3375, 3376}, "WelfareSys/SpurtReward/SpurtRewardPanel",
-               "WelfareSys/SpurtReward/SpurtRewardItem") {
-  On(ServerEvents::handleSpurtInfo, &SpurtRewardManager::HandleInfo);
-  On(ServerEvents::freshItemsComplete, &SpurtRewardManager::HandleItemsRefresh);
-  On(ServerEvents::handleSpurtRewardRet, &SpurtRewardManager::HandleItemOperate);
-  AskState();
-}
-
-void SpurtRewardManager::AskState() {
-  VornCore::HandleGMCmd("requestSpurtInfo");
-}
-
-List<GoalPage::Row> SpurtRewardManager::Rows() {
-  auto rows = List<Row>::New();
-  for (int id : getSpurtGiftDataIds()) {
-    auto data = getSpurtGiftData(id);
-    if (!data) continue;
-    Row row{data->guid_, data->desc_, data->getRewards()};
-    if (auto entry = GetActivityData(row.id)) row.progress = Str(entry->cur_, "/", entry->total_);
-    rows.Add(row);
-  }
-  return rows;
-}
-void SpurtRewardManager::CSGetAward(int id) {
-  VornCore::HandleGMCmd(Str("getRewardByIndex ", id));
-}

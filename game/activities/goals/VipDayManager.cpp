@@ -1,9 +1,8 @@
-#include "game/activities/goals/VipDayManager.h"
-
+// The welfare page of gifts for VIP levels, on one day.
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "game/activities/hub/GoalPage.h"
 #include "game/core/TheOne.h"
-#include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/RechargeEvents.h"
 
@@ -11,38 +10,33 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_DailyVip}, &VipDayManager::GetInstance);
+class VipDayManager : public GoalPage {
+ public:
+  VipDayManager()
+      : GoalPage({.activity = ActivityType_DailyVip,
+                  .open = 1,
+                  .closed = 3385,
+                  .tree = "WelfareSys/VipDay/VipDayPanel",
+                  .row = "WelfareSys/VipDay/VipDayItem",
+                  .asks = "dailyvip_reqstat",
+                  .collects = "commerceAct_singleoperate 51 1"}) {
+    On(ServerEvents::handleSynDailyVipStat, &VipDayManager::HandleInfo);
+    On(ServerEvents::handleSynDailyVipUnit, &VipDayManager::HandleItemRefresh);
+    On(ServerEvents::handleDailyVipReward, &VipDayManager::ShowRewardsOf);
+  }
+
+ private:
+  List<Row> Rows() override {
+    return RowsOf(getDailyVipDataIds(), getDailyVipData, [](auto& data) {
+      return Row{.id = data.guid_,
+                 .description = data.desc_,
+                 .rewards = data.getRewards(),
+                 .jump = data.jumpSys_,
+                 .target = data.vip_lvl_};
+    });
+  }
+};
+
+const WelfareTab tab({ActivityType_DailyVip}, &TheOne<VipDayManager>);
 
 }  // namespace
-
-Ref<VipDayManager> VipDayManager::GetInstance() {
-  return TheOne<VipDayManager>();
-}
-
-VipDayManager::VipDayManager()
-    : GoalPage(ActivityType_DailyVip, 1, {3385}, "WelfareSys/VipDay/VipDayPanel",
-               "WelfareSys/VipDay/VipDayItem") {
-  On(ServerEvents::handleSynDailyVipStat, &VipDayManager::HandleInfo);
-  On(ServerEvents::handleSynDailyVipUnit, &VipDayManager::HandleItemRefresh);
-  On(ServerEvents::handleDailyVipReward, &VipDayManager::ShowRewardsOf);
-  AskState();
-}
-
-void VipDayManager::AskState() {
-  VornCore::HandleGMCmd("dailyvip_reqstat");
-}
-
-List<GoalPage::Row> VipDayManager::Rows() {
-  auto rows = List<Row>::New();
-  for (int id : getDailyVipDataIds()) {
-    auto data = getDailyVipData(id);
-    if (!data) continue;
-    Row row{data->guid_, data->desc_, data->getRewards(), data->jumpSys_};
-    if (auto entry = GetActivityData(row.id)) row.progress = Str(entry->cur_, "/", data->vip_lvl_);
-    rows.Add(row);
-  }
-  return rows;
-}
-void VipDayManager::CSGetAward(int id) {
-  VornCore::HandleGMCmd(Str("commerceAct_singleoperate ", ToInt(ActivityType_DailyVip), " 1 ", id));
-}

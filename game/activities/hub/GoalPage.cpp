@@ -6,6 +6,7 @@
 #include "abi/CommonRecords.h"
 #include "engine/base/SortBy.h"
 #include "game/activities/hub/GoFromWelfare.h"
+#include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/Say.h"
@@ -16,6 +17,19 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
+
+GoalPage::GoalPage(Goals goals)
+    : WelfarePage(goals.tree), m_goals(goals), m_reached(goals.open + 1), m_taken(goals.open + 2) {
+  AskState();
+}
+
+void GoalPage::AskState() {
+  VornCore::HandleGMCmd(m_goals.asks);
+}
+
+void GoalPage::CSGetAward(int id) {
+  VornCore::HandleGMCmd(Str(m_goals.collects, " ", id));
+}
 
 // --- What the server tells.
 
@@ -28,7 +42,7 @@ bool GoalPage::HaveReward(ActivityType) {
 }
 
 void GoalPage::HandleInfo(int type, int state, std::int64_t endTime, List<Ref<SActivityReward>> entries) {
-  if (type != m_activity) return;
+  if (type != m_goals.activity) return;
   m_isOpen = state > 0;
   m_endTime = endTime;
   m_entries = entries;
@@ -45,7 +59,7 @@ void GoalPage::HandleItemOperate(int id, int result) {
   const int refused = m_taken + 1;
   auto entry = GetActivityData(id);
   if (!entry) return;
-  if (result == refused) return Toast(m_texts.refused);
+  if (result == refused) return Toast(m_goals.refused);
   if (result == m_taken) ShowRewardsOf(id);
   entry->state_ = result;
 }
@@ -64,21 +78,21 @@ Ref<SActivityReward> GoalPage::GetActivityData(int id) const {
 
 GoalPage::State GoalPage::GetActivityStatus(int id) const {
   auto entry = GetActivityData(id);
-  int state = entry ? entry->state_ : m_open;
+  int state = entry ? entry->state_ : m_goals.open;
   return state == m_reached ? State::Complete : state == m_taken ? State::Received : State::NotComplete;
 }
 
 // --- The page.
 
 void GoalPage::Enter(ActivityType type) {
-  if (!Opened(type)) return Toast(m_texts.closed);
+  if (!Opened(type)) return Toast(m_goals.closed);
   bool isNew = !m_root;
   WelfarePage::Enter(type);
   if (isNew) AskState();
 }
 
 void GoalPage::Build() {
-  m_rows = {m_root->Find("Grid"), PubMethod::Template(m_row)};
+  m_rows = {m_root->Find("Grid"), PubMethod::Template(m_goals.row)};
 }
 
 // What can be collected goes first, then what is open, then the rest, each by its number.
@@ -91,8 +105,10 @@ void GoalPage::Draw() {
   });
   m_rows.Update(rows, [this](Cell& cell, const Row& row) {
     cell.Show(row.description, row.rewards);
-    cell.SetState(GetActivityStatus(row.id), row.progress, !row.jump.IsEmpty());
-    if (!row.left.IsEmpty()) cell.ShowProgress(row.left);
+    auto entry = GetActivityData(row.id);
+    cell.SetState(GetActivityStatus(row.id), Str(entry->cur_, "/", row.target ? row.target : entry->total_),
+                  !row.jump.IsEmpty());
+    if (row.limit) cell.ShowProgress(Str(row.limit - entry->total_, "/", row.limit));
     cell.WhenCollected({this, [this, id = row.id] { CSGetAward(id); }});
     cell.WhenGoing({this, [jump = row.jump] { GoFromWelfare(jump); }});
   });

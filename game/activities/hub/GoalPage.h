@@ -1,6 +1,9 @@
 // GoalPage: a welfare page that asks for things to be done until its activity ends, each with its reward. The
 // native library has the rows; the server tells how far the player is with each. The page is a tree like
-// "WelfareSys/GoalPage", a row one like "WelfareSys/GoalItem".
+// "WelfareSys/GoalPage", a row one like "WelfareSys/GoalItem". A page of its own says what is different:
+//
+//   class VipDayManager : public GoalPage { ... };
+//   const WelfareTab tab({ActivityType_DailyVip}, &TheOne<VipDayManager>);
 #pragma once
 
 #include "abi/ActivityRecords.h"
@@ -21,27 +24,33 @@ class GoalPage : public WelfarePage {
     Text description;
     List<Ref<GameClient::PlayerReward>> rewards;
     Text jump = "";  // the systems to go to, with "#" between them
-    Text progress = "";
-    Text left = "";  // how often it can still be collected; stays beside every state
+    int target = 0;  // what the progress is counted to, where the server doesn't tell it
+    int limit = 0;   // how often it can be collected: what is left of it stands beside every state
   };
-  struct Texts {
+  struct Goals {
+    ActivityType activity;
+    int open = 0;     // a row's state at first; one more when its reward can be collected, then one more
     int closed;       // the toast when it is over
     int refused = 0;  // the one when a reward can't be collected
+    const char* tree;
+    const char* row;  // the tree of each
+    Text asks;        // the command for how far the player is: at first, and whenever the page is made
+    Text collects;    // the one for a reward, before its row's number
   };
+  explicit GoalPage(Goals goals);
 
-  // A row's state is `open` at first, one more when its reward can be collected, and two more when it was.
-  GoalPage(ActivityType activity, int open, Texts texts, const char* tree, const char* row)
-      : WelfarePage(tree),
-        m_activity(activity),
-        m_open(open),
-        m_reached(open + 1),
-        m_taken(open + 2),
-        m_texts(texts),
-        m_row(row) {}
-
-  virtual void AskState() {}  // how far the player is; again whenever the page is made
   virtual List<Row> Rows() = 0;
-  virtual void CSGetAward(int id) = 0;
+  virtual void CSGetAward(int id);
+  void AskState();
+
+  // The native library's rows, each made of its record.
+  template <class Data>
+  static List<Row> RowsOf(List<int> ids, Ref<Data> (*get)(int), auto make) {
+    auto rows = List<Row>::New();
+    for (int id : ids)
+      if (auto data = get(id)) rows.Add(make(*data));
+    return rows;
+  }
 
   // What the server tells: all, one row, several, and what came of collecting.
   void HandleInfo(int type, int state, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
@@ -64,10 +73,8 @@ class GoalPage : public WelfarePage {
   };
   State GetActivityStatus(int id) const;
 
-  ActivityType m_activity;
-  int m_open, m_reached, m_taken;
-  Texts m_texts;
-  const char* m_row;
+  const Goals m_goals;
+  const int m_reached, m_taken;
   bool m_isOpen = false;
   std::int64_t m_endTime = 0;  // in seconds since 1970
   List<Ref<GameClient::SActivityReward>> m_entries = List<Ref<GameClient::SActivityReward>>::New();

@@ -1,9 +1,9 @@
 // WelfarePage: a page of the welfare hub. It keeps what the server tells of its activity, whether it is on
 // the screen or not, and draws it when the hub enters it.
 //
-//   class CostReturnManager : public WelfarePage { ... };
+//   class ChestSysMgr : public WelfarePage { ... };
 //
-//   const WelfareTab tab{{ActivityType_SingleConsume}, &CostReturnManager::GetInstance};
+//   const WelfareTab tab({ActivityType_SeniorChest}, &ChestSysMgr::GetInstance);
 //
 // With that the hub lists it while it is open, and shows a red dot at its button and in the lobby.
 #pragma once

@@ -10,6 +10,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/VornCore.h"
+#include "game/heroes/preview/HeroFigure.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
@@ -82,6 +83,7 @@ FightRankDialogUI::FightRankDialogUI(Back<FightRankDialogMgr> manager)
 }
 
 void FightRankDialogUI::Destroy() {
+  if (m_hero) std::exchange(m_hero, nullptr)->Destroy();
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }
 
@@ -143,17 +145,17 @@ void FightRankDialogUI::ShowHero(int cardId) {
   if (!hero) return;
   auto page = m_root->Find("Tab_Introduce");
   Widgets::SetText(page, "Label_HeroName", hero->card_data_->cardName_);
+  if (!m_hero) m_hero = New<HeroFigure>("Texture_Hero");
+  m_hero->Show(hero);
+  GetComponentByName<TextureWidget>(page, "Texture_Hero")->SetMainTexture(m_hero->GetPicture());
   Widgets::SetText(page, "Label_SimpleInfo", hero->card_data_->cardDesc_);
-  if (auto head = GetComponentByName<Sprite>(page, "Texture_Main")) {
-    head->SetAtlas(PubMethod::GetAtlasByAtlasName(hero->card_data_->atlasName_));
-    head->SetSpriteName(hero->card_data_->cardIcon_);
-  }
   int slot = 0;
   for (auto [id, skill] : hero->official_rank_skill_) {
     const SSkillData& data = *skill->skill_data_;
     if (data.isActive_ != 1 || slot == 2) continue;
     Widgets::SetText(page, Str("Label_Skill", slot, "Name").CStr(), data.skillName_);
     Widgets::SetText(page, Str("Label_Skill", slot, "Desc").CStr(), data.skill_short_desc_);
+    Widgets::SetText(page, Str("Label_Skill", slot, "About").CStr(), data.getSkillDesc(Me(), cardId));
     auto icon = GetComponentByName<TextureWidget>(page, Str("Sprite_Skill", slot));
     if (icon) icon->SetMaterial(PubMethod::GetSkillIcon(data.skillIcon_));
     ++slot;

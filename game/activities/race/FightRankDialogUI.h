@@ -4,6 +4,7 @@
 #include "game/activities/common/GoalRow.h"
 #include "game/activities/race/FightRankDialogMgr.h"
 
+class HeroFigure;
 namespace GameClient {
 struct SBillBoardData;
 }
@@ -52,6 +53,7 @@ class FightRankDialogUI : public Shared {
   Back<FightRankDialogMgr> m_manager;
   Ref<GameObject> m_root;
   Type m_tab = Type::None;
+  Ref<HeroFigure> m_hero;  // on his page
   CellPool<GoalRow> m_goals;
   CellPool<FightRankRewardActivity> m_places;
   CellPool<FightRankRankInfoBox> m_ranking;

@@ -1,10 +1,9 @@
-#include "game/activities/recharge/ChargeRewardManager.h"
-
+// The welfare page of goals that are reached by recharging.
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/RechargeRecords.h"
+#include "game/activities/hub/GoalPage.h"
 #include "game/core/TheOne.h"
-#include "game/core/VornCore.h"
 #include "game/native/config/RechargeData.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/RechargeEvents.h"
@@ -13,38 +12,29 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_RechargeGift}, &ChargeRewardManager::GetInstance);
+class ChargeRewardManager : public GoalPage {
+ public:
+  ChargeRewardManager()
+      : GoalPage({.activity = ActivityType_RechargeGift,
+                  .closed = 3360,
+                  .refused = 3361,
+                  .tree = "WelfareSys/ChargeReward/ChargeRewardPanel",
+                  .row = "WelfareSys/ChargeReward/ChargeRewardItem",
+                  .asks = "GetRechargeActivityInfo 48",
+                  .collects = "GetRechargeRewardByIndex 48"}) {
+    On("handle_CE_ChargeInfo", &ChargeRewardManager::HandleInfo);
+    On(ServerEvents::freshRechargeActItems, &ChargeRewardManager::HandleItemsRefresh);
+    On(ServerEvents::handleRechargeRewardRet, &ChargeRewardManager::HandleItemOperate);
+  }
+
+ private:
+  List<Row> Rows() override {
+    return RowsOf(getRechargeHaveGiftDataIds(), getRechargeHaveGiftItmeData, [](auto& data) {
+      return Row{.id = data.guid_, .description = data.desc, .rewards = data.getRewards(), .jump = data.jump};
+    });
+  }
+};
+
+const WelfareTab tab({ActivityType_RechargeGift}, &TheOne<ChargeRewardManager>);
 
 }  // namespace
-
-Ref<ChargeRewardManager> ChargeRewardManager::GetInstance() {
-  return TheOne<ChargeRewardManager>();
-}
-
-ChargeRewardManager::ChargeRewardManager()
-    : GoalPage(ActivityType_RechargeGift, 0, {3360, 3361}, "WelfareSys/ChargeReward/ChargeRewardPanel",
-               "WelfareSys/ChargeReward/ChargeRewardItem") {
-  On("handle_CE_ChargeInfo", &ChargeRewardManager::HandleInfo);
-  On(ServerEvents::freshRechargeActItems, &ChargeRewardManager::HandleItemsRefresh);
-  On(ServerEvents::handleRechargeRewardRet, &ChargeRewardManager::HandleItemOperate);
-  AskState();
-}
-
-void ChargeRewardManager::AskState() {
-  VornCore::HandleGMCmd(Str("GetRechargeActivityInfo ", ToInt(ActivityType_RechargeGift)));
-}
-
-List<GoalPage::Row> ChargeRewardManager::Rows() {
-  auto rows = List<Row>::New();
-  for (int id : getRechargeHaveGiftDataIds()) {
-    auto data = getRechargeHaveGiftItmeData(id);
-    if (!data) continue;
-    Row row{data->guid_, data->desc, data->getRewards(), data->jump};
-    if (auto entry = GetActivityData(row.id)) row.progress = Str(entry->cur_, "/", entry->total_);
-    rows.Add(row);
-  }
-  return rows;
-}
-void ChargeRewardManager::CSGetAward(int id) {
-  VornCore::HandleGMCmd(Str("GetRechargeRewardByIndex ", ToInt(ActivityType_RechargeGift), " ", id));
-}

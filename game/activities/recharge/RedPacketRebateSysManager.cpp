@@ -62,7 +62,6 @@ class UIRedPacketRebatePanelScript : public Shared {
   }
   void Destroy() {
     TellWon();
-    m_second.Stop();
     std::exchange(m_root, nullptr)->Destroy();
   }
 

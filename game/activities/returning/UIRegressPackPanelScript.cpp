@@ -107,7 +107,6 @@ UIRegressPackPanelScript::UIRegressPackPanelScript(Back<RegressPackSysManager> o
 UIRegressPackPanelScript::~UIRegressPackPanelScript() = default;
 
 void UIRegressPackPanelScript::Destroy() {
-  m_second.Stop();
   std::exchange(m_root, nullptr)->Destroy();
 }
 

@@ -173,7 +173,7 @@ void ArtifactSys::Destroy() {
   m_timer.Stop();
   if (auto character = std::exchange(m_character, nullptr)) character->Destroy();
   if (auto value = std::exchange(m_valueChangeUi, nullptr)) value->Destroy();
-  if (auto talents = std::exchange(m_talents, nullptr)) talents->Destroy();
+  m_talents = nullptr;
   if (auto ui = std::exchange(m_ui, nullptr)) ui->Destroy();
 }
 

@@ -113,10 +113,6 @@ ArtifactTalents::ArtifactTalents(Ref<GameObject> root)
 }
 ArtifactTalents::~ArtifactTalents() = default;
 
-void ArtifactTalents::Destroy() {
-  m_timer.Stop();
-}
-
 // --- The tree.
 
 void ArtifactTalents::ShowPage(int page) {
@@ -251,7 +247,6 @@ void ArtifactTalents::BindScroll(const Ref<GameObject>& cell, int index) {
   constexpr int fast = 4, fastest = 10;
   for (auto [button, sign] : {std::pair(cell, 1), {cell->Find("Panel_Corner"), -1}}) {
     auto press = [=, this, sign = sign] {
-      m_timer.Stop();
       m_held = 0;
       auto step = [=, this] {
         Choose(index, sign * std::max(m_held, 1));

@@ -18,7 +18,6 @@ class ArtifactTalents : public Shared {
   ~ArtifactTalents() override;
   void Open() { ShowPage(m_page); }  // at the page that was left
   void Refresh(bool wasRaised);      // after an answer
-  void Destroy();
 
  private:
   void ShowPage(int page);

@@ -91,14 +91,12 @@ void PlayerSysCharacter::PlayShowClip() {
   if (m_timer || !m_show || !m_player) return;
   m_player->CrossFade(m_show->GetName(), fade);
   auto stand = [this] {
-    m_timer.Stop();
     if (m_idle) m_player->CrossFade(m_idle->GetName(), fade);
   };
   m_timer = TimerHelper::SetTimer({this, stand}, m_show->GetLength());
 }
 
 void PlayerSysCharacter::Destroy() {
-  m_timer.Stop();
   if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
   ::Destroy(std::exchange(m_camera, nullptr));
 }

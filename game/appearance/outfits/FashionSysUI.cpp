@@ -134,8 +134,7 @@ void FashionSysUI::ShowTexts() {
   for (auto [object, label, text] : {std::tuple("tg_wearFashion", "Label", 10201),
                                      {"Btn_WakeUp", "Label", 10206},
                                      {"PreviewPanel", "Label_Title", 10202},
-                                     {"btn_preview", "Label", 10202},
-                                     {"Btn_CHM", "Label", 356}})
+                                     {"btn_preview", "Label", 10202}})
     SetText(m_root->Find(object), label, Lang(text));
 }
 

@@ -54,10 +54,6 @@ FashionFusePanel::FashionFusePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysC
   VNCommonFunc::SetTexts(panel, {{"Label_Btn", 2142}, {"Label6", 2148}, {"Label7", 2149}});
 }
 
-void FashionFusePanel::Destroy() {
-  m_timer.Stop();
-}
-
 void FashionFusePanel::Open(Type type) {
   m_type = type;
   Refresh();
@@ -189,7 +185,6 @@ void FashionFusePanel::HandleFused(List<int> succeeded, List<int> failed) {
                   : Lang(m_type == Type::Wing ? 2165 : 2164,
                          {2 * (succeeded.Count() + failed.Count()), succeeded.Count(), failed.Count()});
   auto show = [=, this] {
-    m_timer.Stop();
     if (isFailure) RewardBoxDialogUIMgr::GetInstance()->SetTitle(ERewardBoxDialogTitleType::SynthesisFailure);
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
     if (!tips.IsEmpty()) RewardBoxDialogUIMgr::GetInstance()->SetTips(tips);

@@ -10,7 +10,6 @@ class FashionFusePanel : public Shared {
  public:
   FashionFusePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysCallback> callback);
   void Open(PlayerFashionType type);
-  void Destroy();
 
   // --- Answers.
   void HandleFusedTwo(int quality, int id);

@@ -163,12 +163,12 @@ static void DestroyOne(Ref<T>& object) {
 }
 
 void PlayerFashionSys::Destroy() {
-  DestroyOne(m_fuse);
   DestroyOne(m_stones);
   DestroyOne(m_coloring);
   DestroyOne(m_character);
   DestroyOne(m_valueChangeUi);
   DestroyOne(m_ui);
+  m_fuse = nullptr;
   m_shop = nullptr;
   m_upgrade = nullptr;
   m_bagDetails = m_wornDetails = nullptr;

@@ -8,9 +8,7 @@
 #include "game/core/SubSysMgr.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
-#include "game/family/towerwar/FamilyWarSys.h"
 #include "game/guide/LazyUpChecker.h"
-#include "game/native/config/PveData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
@@ -31,16 +29,10 @@ ECardAttackType TypeOf(const Text& button) {
   return (*types)[button];
 }
 
-// Whether heroes keep their wounds from one battle to the next, and how much of its health one has left.
+// Whether heroes keep their wounds from one battle to the next.
 bool KeepsWounds(FieldEnterType mode) {
   return mode == FieldEnterType::BarbarianbreakoutTeam || mode == FieldEnterType::Expedition ||
          mode == FieldEnterType::FamilyWar;
-}
-float HealthOf(FieldEnterType mode, int card) {
-  if (mode == FieldEnterType::BarbarianbreakoutTeam) return getSouthCardHPRate(card, 0);
-  if (mode == FieldEnterType::Expedition) return getPlayerCardDeadFlag(card, 1);
-  auto war = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<FamilyWarSys>();
-  return war ? war->GetCardHp(card) : 0;
 }
 
 }  // namespace
@@ -93,7 +85,7 @@ Ref<FormationHeroInListData> FormationBoard::DataOf(const Ref<GameCard>& card) c
   data->enough = m_formationLogic->SelectedEnough();
   data->selectLock =
       waiting.Is(EFormationOprType::Slot) && m_formationLogic->GetSlotDict()[waiting.Slot()]->isLocked;
-  if (KeepsWounds(m_enterType)) data->healthPercent = HealthOf(m_enterType, id);
+  if (KeepsWounds(m_enterType)) data->healthPercent = FormationLogic::HealthOf(m_enterType, id);
   if (PlotCardIdList && PlotCardIdList.Contains(id)) data->hero->isPlot = true;
   return data;
 }

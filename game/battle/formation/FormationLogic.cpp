@@ -3,6 +3,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/base/Math.h"
+#include "engine/base/SortBy.h"
 #include "game/battle/formation/FormationSlotOpenMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
@@ -133,6 +134,9 @@ void FormationLogic::AddHeroes(const Cards& cards) {
     if (!hero->isDead) m_sortHeroIds.Add(id);
   }
   LazyUpChecker::SortCard(m_sortHeroIds, true);
+  SortBy(m_sortHeroIds, [this](int id) {
+    return -HealthOf(m_fieldEnterType, id) * static_cast<float>(LazyUpChecker::GetCardZhanLi(id));
+  });
   int most = m_fieldEnterType == FieldEnterType::BarbarianbreakoutTeam ? threeTeams : MAXSLOTNUM;
   m_cardNum = std::min(m_sortHeroIds.Count(), most);
 }
@@ -157,16 +161,22 @@ bool FormationLogic::CheckSpecialLimit(const Ref<FormationSpecialLimit>& limit, 
   return IsLeader(card->card_data_->card_sid_) || card->card_data_->card_sex_ == limit->para.As<int>();
 }
 
-bool FormationLogic::ExpeditionDC(int cardId) {
-  return getPlayerCardDeadFlag(cardId, 1) <= 0;
-}
-bool FormationLogic::BarbarianBreakoutDC(int cardId) {
-  return getSouthCardHPRate(cardId, 0) <= 0;
-}
-bool FormationLogic::FamilyWarDC(int cardId) {
+float FormationLogic::HealthOf(FieldEnterType mode, int cardId) {
+  if (mode == FieldEnterType::Expedition) return getPlayerCardDeadFlag(cardId, 1);
+  if (mode == FieldEnterType::BarbarianbreakoutTeam) return getSouthCardHPRate(cardId, 0);
+  if (mode != FieldEnterType::FamilyWar) return 1;
   auto systems = VornCore::GetInstance()->GetSubSysMgr();
   auto war = systems ? systems->GetSubSys<FamilyWarSys>() : nullptr;
-  return war && war->GetCardHp(cardId) <= 0;
+  return war ? war->GetCardHp(cardId) : 1;
+}
+bool FormationLogic::ExpeditionDC(int cardId) {
+  return HealthOf(FieldEnterType::Expedition, cardId) <= 0;
+}
+bool FormationLogic::BarbarianBreakoutDC(int cardId) {
+  return HealthOf(FieldEnterType::BarbarianbreakoutTeam, cardId) <= 0;
+}
+bool FormationLogic::FamilyWarDC(int cardId) {
+  return HealthOf(FieldEnterType::FamilyWar, cardId) <= 0;
 }
 
 // --- Line-ups as a whole.

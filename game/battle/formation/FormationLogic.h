@@ -143,6 +143,8 @@ class FormationLogic : public Shared {
   static List<std::uint8_t> MisplacedIn(const Map<std::uint8_t, Ref<GameCard>>& lineUp);
   static double PropertyOf(int cardId, Text name);  // of a hero, as it is now: "speed_"
   static bool CheckSpecialLimit(const Ref<FormationSpecialLimit>& limit, const Ref<GameCard>& card);
+  // How much of its health a hero has left; all of it where wounds don't last from battle to battle.
+  static float HealthOf(FieldEnterType mode, int cardId);
   // Whether the hero can't fight any more, in the expedition, the barbarian breakout and the family war.
   static bool ExpeditionDC(int cardId);
   static bool BarbarianBreakoutDC(int cardId);
@@ -192,7 +194,7 @@ class FormationLogic : public Shared {
   int m_cardNum = MAXSLOTNUM;  // of a full team
   GameClient::EArmyForm m_curFormationId = GameClient::EArmyForm_Normal;
 
-  List<int> m_sortHeroIds;  // those who can fight, the strongest first
+  List<int> m_sortHeroIds;  // those who can fight, the strongest first, as far as wounds let them
   List<int> m_sortHeroIds_ap, m_sortHeroIds_ad, m_sortHeroIds_HP;
   int m_topLimit = 0;  // how deep in it heroes of a wanted attack type are looked for
   List<ECardAttackType> m_priorAttackTypeList;

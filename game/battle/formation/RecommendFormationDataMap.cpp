@@ -1,12 +1,12 @@
 #include "game/battle/formation/RecommendFormationDataMap.h"
 
+#include "game/config/FilledLines.h"
+
 CLIENT_TABLE(RecommendFormationDataMap);
 
 void RecommendFormationDataMap::SetMapCsv(List<Text> rows) {
   constexpr int firstCard = 2, cards = 6;
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto row = New<RecommendFormationData>();
     row->sceneName = cells.GetText(0);
     row->quality = cells.GetEnum<GameClient::EQualityLevel>(1);

@@ -1,11 +1,11 @@
 #include "game/battle/hud/FieldWarnningDataMap.h"
 
+#include "game/config/FilledLines.h"
+
 CLIENT_TABLE(FieldWarnningDataMap);
 
 void FieldWarnningDataMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto row = New<FieldWarnningData>();
     row->idStr = cells.GetText(0);
     row->showType = cells.GetEnum<EFieldWarnningShowType>(1);

@@ -8,6 +8,7 @@
 #include "game/battle/tables/PrefabMaxCount.h"
 #include "game/battle/tables/VNOperaInfoMap.h"
 #include "game/battle/tables/VNPassiveSkillMap.h"
+#include "game/config/FilledLines.h"
 #include "game/ui/VNCommonFunc.h"
 
 CLIENT_TABLE(AnimationIDMap);
@@ -74,9 +75,7 @@ void FingureMap::SetMapCsv(List<Text> rows) {
 
 void LuaModelMap::SetMapCsv(List<Text> rows) {
   datas.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto stage = New<LuaModelData>();
     stage->id = cells.GetInt(0);
     for (Text opera : cells.GetText(1).Split("|")) {

@@ -43,9 +43,6 @@ BoxItem::BoxItem(Ref<GameObject> spot)
   }
   m_controller = New<VNAnimatorController>(m_gameObject->GetOrAdd<Animator>(), clips, "TemplateController");
 }
-BoxItem::~BoxItem() {
-  m_timerID.Stop();
-}
 
 void BoxItem::SetBoxData(int id, BoxStatusType status) {
   m_boxId = id;
@@ -65,7 +62,6 @@ void BoxItem::PlayAnim(ChestAnimType animType) {
 }
 
 void BoxItem::Destroy() {
-  m_timerID.Stop();
   if (m_controller) std::exchange(m_controller, nullptr)->ReleaseAnimatorController();
   ::Destroy(m_gameObject);
   m_boxId = -1;

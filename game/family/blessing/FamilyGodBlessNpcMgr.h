@@ -16,7 +16,6 @@ ENUM(ChestAnimType, std::uint8_t, CloseIdle = 0, Open = 1, OpenIdle = 2, MaxType
 class BoxItem : public Shared {
  public:
   explicit BoxItem(Ref<GameObject> spot);
-  ~BoxItem() override;
   void SetBoxData(int id, BoxStatusType status);
   void PlayAnim(ChestAnimType animType);  // one that opens stays open
   int GetId() const { return m_boxId; }

@@ -18,7 +18,6 @@ const SystemEntry entries[] = {{ELimitSystemType_FamWar, ESubSys::FamilyBigWarSy
                                {ELimitSystemType_FamCrossWar, ESubSys::FamCrossWarSys}};
 
 constexpr double calledFor = 180;  // seconds that the player spends in the lobby
-double cityWarCalls = 0, crossWarCalls = 0;
 
 // In its first stage a war is an affair of the leader and the assistant.
 bool Concerns(const Ref<PBroadcastFamWarStage>& war) {
@@ -26,27 +25,21 @@ bool Concerns(const Ref<PBroadcastFamWarStage>& war) {
   return rank == 1 || rank == 2 || (stage >= 2 && stage <= 4);
 }
 
-const InLobby cityWar({.button = "Button_FamBigWarBattle",
-                       .opens = [] { WalkToHostOf(ELimitSystemType_FamWar); },
-                       .isShown =
-                           [] {
-                             return cityWarCalls > 0 && Concerns(game_client_->famBigWarState) &&
-                                    PubMethod::CheckSysOpen(ELimitSystemType_FamWar, true);
-                           },
-                       .hears = {{"FamilyBigWarStageSync",
-                                  [](const FromServerData&) { cityWarCalls = calledFor; }}},
-                       .atLogin = [] { cityWarCalls = calledFor; },
-                       .updates = [] { cityWarCalls -= Clock::Delta(); }});
-const InLobby crossWar({.button = "Button_FamCrossWar",
-                        .opens = [] { WalkToHostOf(ELimitSystemType_FamCrossWar); },
-                        .isShown =
-                            [] {
-                              return crossWarCalls > 0 && Concerns(game_client_->famCrossWarState) &&
-                                     PubMethod::CheckSysOpen(ELimitSystemType_FamCrossWar, true);
-                            },
-                        .hears = {{"PSC_FamCrossWar_Stage_Sync",
-                                   [](const FromServerData&) { crossWarCalls = calledFor; }}},
-                        .atLogin = [] { crossWarCalls = calledFor; },
-                        .updates = [] { crossWarCalls -= Clock::Delta(); }});
+template <ELimitSystemType war>
+LobbyTraits ButtonOf(const char* button, Ref<PBroadcastFamWarStage> Client::*stage, const char* toldBy) {
+  static double calls = 0;
+  return {
+      .button = button,
+      .opens = [] { WalkToHostOf(war); },
+      .isShown =
+          [=] { return calls > 0 && Concerns((*game_client_).*stage) && PubMethod::CheckSysOpen(war, true); },
+      .hears = {{toldBy, [](const FromServerData&) { calls = calledFor; }}},
+      .atLogin = [] { calls = calledFor; },
+      .updates = [] { calls -= Clock::Delta(); }};
+}
+const InLobby cityWar(ButtonOf<ELimitSystemType_FamWar>("Button_FamBigWarBattle", &Client::famBigWarState,
+                                                        "FamilyBigWarStageSync"));
+const InLobby crossWar(ButtonOf<ELimitSystemType_FamCrossWar>("Button_FamCrossWar", &Client::famCrossWarState,
+                                                              "PSC_FamCrossWar_Stage_Sync"));
 
 }  // namespace

@@ -380,7 +380,7 @@ Text GetWarStateDescByStateID(int stateID) {
 Text GetErrorDescByErrorCode(int errorCode) {
   constexpr int first = ToInt(EFamBigWarErrorCode::EEC_Pre);
   bool isKnown = errorCode >= first && errorCode < ToInt(EFamBigWarErrorCode::EEC_Max);
-  return Lang(isKnown ? 10316 + errorCode - first : 10341);
+  return Lang(isKnown ? 10316 + errorCode - first : 10308);
 }
 
 Text GetTownQualityName(ETownQuality townQuality) {

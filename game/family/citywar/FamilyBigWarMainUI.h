@@ -19,6 +19,7 @@ class FamilyBigWarMainUI : public UIWarBase {
   static int SortQuickMenu(const Ref<PFamMyCity>& leftCity, const Ref<PFamMyCity>& rightCity);
   float ShowTownHeads(bool show, bool fast);  // the seconds that it takes
   void ShowScroll(bool show, bool fast);      // the regions
+  bool IsScrollOpen() const { return m_isScrollOpen; }
 
   void Destroy() override;
   void UpdateSec() override;

@@ -318,7 +318,8 @@ void FamilyBigWarSys::OnChooseTown(Text goName, bool fast) {
     m_sceneMgr->MoveToTown(goName, fast);
     m_sceneMgr->SetTownSelect(goName, true);
   }
-  if (auto main = GetUi<FamilyBigWarMainUI>()) main->ShowScroll(false, true);
+  bool comesBack = fast;
+  if (auto main = GetUi<FamilyBigWarMainUI>()) main->ShowScroll(comesBack && m_wasListOpen, true);
 }
 
 void FamilyBigWarSys::OnChooseTownFinish(Text) {

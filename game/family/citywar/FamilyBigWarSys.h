@@ -176,4 +176,5 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   float m_timer = 0, m_timerTen = 0;
   bool m_showFormation = false, m_showBattleReport = false;  // once the answer comes
   bool m_lockChooseTown = false;                             // the camera is on its way
+  bool m_wasListOpen = false;                                // as a battle of the past began
 };

@@ -14,6 +14,7 @@
 #include "game/family/citywar/BigWarConfirmDialog.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
+#include "game/family/citywar/FamilyBigWarMainUI.h"
 #include "game/family/citywar/FamilyBigWarNetSender.h"
 #include "game/family/citywar/FamilyBigWarSys.h"
 #include "game/family/citywar/LookPlayerInfoDialog.h"
@@ -181,6 +182,7 @@ void FamilyBigWarSys::ShowOtherTeamInfo(const Ref<PFamWarLineup>& lineUp) {
 void FamilyBigWarSys::ReqBattleReplay(Text recordID) {
   if (!m_netSender->FamwarBattleReplay(recordID)) return BattleReplayError();
   if (m_curTownSimpleData) FamBigWarSelectTownID = m_curTownSimpleData->townID;
+  if (auto main = OpenUi<FamilyBigWarMainUI>()) m_wasListOpen = main->IsScrollOpen();
   BackSys = EBackSys::eReport;
 }
 

@@ -100,7 +100,6 @@ LimitLevPanel::LimitLevPanel(Ref<GameObject> screen)
 void LimitLevPanel::Hold(const char* button, bool forward) {
   constexpr float period = 0.2f;
   auto start = [=, this] {
-    Stop();
     m_timer = TimerHelper::SetHeldTimer({this, [=, this] { ChangeLev(forward); }}, period);
   };
   AddBtnMsg(m_root, button, {this, start}, VNCommonFunc::Trigger::OnPress);

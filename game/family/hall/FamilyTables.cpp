@@ -1,6 +1,7 @@
 #include "game/family/hall/FamilyTables.h"
 
 #include "abi/FamilyRecords.h"
+#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/Client.h"
 #include "game/ui/PublicDialogSys.h"
@@ -39,9 +40,7 @@ void FamilySysRankLimitDataMap::SetMapCsv(List<Text> rows) {
   constexpr FamilySysLimitData Row::*limits[] = {&Row::m_chat, &Row::m_appoint, &Row::m_addfriend,
                                                  &Row::m_kickOut, &Row::m_trans};
   m_dic.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto row = New<Row>();
     row->id = cells.GetInt(0);
     row->m_rank = static_cast<MemberLevel>(cells.GetInt(1));
@@ -67,9 +66,7 @@ Ref<FamilySysRankLimitData> FamilySysRankLimitDataMap::OfPlayer() {
 
 void FamilySysLogDataMap::SetMapCsv(List<Text> rows) {
   m_familySysHandleDic.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     std::vector<FamilySysLogInfo> infos;
     auto isThere = [&](int column) {
       return !VNCommonFunc::RemoveBlankChar(cells.GetText(column)).IsEmpty();

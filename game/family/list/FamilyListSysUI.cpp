@@ -183,10 +183,6 @@ CreateFamilyUI::CreateFamilyUI(Ref<GameObject> screen, Back<FamilyListSys> sys)
                                          }});
 }
 
-CreateFamilyUI::~CreateFamilyUI() {
-  m_timer.Stop();
-}
-
 void CreateFamilyUI::Show() {
   Enable(true);
   m_successUI->SetActive(false);

@@ -23,7 +23,6 @@ class FamilyListInfoUI : public UIBase {
 class CreateFamilyUI : public UIBase {
  public:
   CreateFamilyUI(Ref<GameObject> screen, Back<FamilyListSys> sys);
-  ~CreateFamilyUI() override;
   void Show();
   void ShowCheckDialog(int cost, const Text& content, const Callback<>& call);
   void ShowSuccess();

@@ -75,9 +75,6 @@ SucceedDialogUI::SucceedDialogUI(Ref<GameObject> screen)
   AddBtnMsg(m_root, "Btn_CloseBg", {this, [this] { Finish(); }});
   Enable(false);
 }
-SucceedDialogUI::~SucceedDialogUI() {
-  m_timer.Stop();
-}
 
 void SucceedDialogUI::ShowAnim(const Text& name, const ItemNormalData& item, Callback<> overCall) {
   constexpr float seconds = 2;

@@ -37,7 +37,6 @@ class FamilyRedPacketUI : public UIBase {
 class SucceedDialogUI : public UIBase {
  public:
   explicit SucceedDialogUI(Ref<GameObject> screen);
-  ~SucceedDialogUI() override;
   void ShowAnim(const Text& name, const ItemNormalData& item, Callback<> overCall);  // closes by itself
   void Close();                                                                      // tells nobody
 

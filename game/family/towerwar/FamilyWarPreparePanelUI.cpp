@@ -44,7 +44,6 @@ FamilyWarPreparePanelUI::FamilyWarPreparePanelUI(Ref<GameObject> root, Ref<Famil
   VNCommonFunc::SetTexts(root->Find("Btn_ActiveRank"), {{"Label", 1035}});
   VNCommonFunc::SetTexts(root->Find("Btn_BadgeExchange"), {{"Label", 1036}});
   VNCommonFunc::SetTexts(root->Find("Btn_BattleBuff"), {{"Label", 1037}});
-  VNCommonFunc::SetTexts(root->Find("Btn_Question"), {{"Label_Desc", 3127}});
   EnableBattleQuestionTips(false);
 }
 

@@ -1,5 +1,7 @@
 #include "game/family/warehouse/FamilyDonateData.h"
 
+#include <algorithm>
+
 #include "abi/FamilyRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -37,6 +39,11 @@ int DonationsToday() {
   return active ? active->donate_times_ : 0;
 }
 
+// What a full store can't take isn't given.
+int Fitting(int given, std::uint32_t room, int stored) {
+  return std::clamp(static_cast<int>(room) - stored, 0, given);
+}
+
 }  // namespace
 
 FamilyDonateData::FamilyDonateData() {
@@ -57,8 +64,9 @@ FamilyDonateItemData::FamilyDonateItemData(FamilyDonateItemType type) : m_type(t
   if (!row || ToInt(type) >= std::ssize(kinds)) return;
   const Kind& kind = kinds[ToInt(type)];
   m_contr_count = (*row.*kind.contribution)[m_time];
-  m_coin_count = (*row.*kind.coin)[m_time];
-  m_hufu_count = (*row.*kind.stone)[m_time];
+  auto stored = game_client_->family_active_;
+  m_coin_count = Fitting((*row.*kind.coin)[m_time], row->warehouse_coin_max_, stored ? stored->coin_ : 0);
+  m_hufu_count = Fitting((*row.*kind.stone)[m_time], row->warehouse_stone_max_, stored ? stored->stone_ : 0);
   m_feteCoin_count = (*row.*kind.prayCoin)[m_time];
   std::uint8_t costType = 0;
   m_cost_count = getPlayerBuyCurrencyCost(kind.purchase, m_time + 1, 0, costType);

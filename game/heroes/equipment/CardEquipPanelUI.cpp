@@ -257,7 +257,6 @@ void CardEquipPanelUI::HideEffects() {
 // One stroke for each level, none louder than another.
 void CardEquipPanelUI::ShowLevels(int count) {
   constexpr float stroke = 0.3f;
-  m_effectTimer.Stop();
   m_effects = count;
   auto strike = [this] {
     bool goesOn = m_effects-- > 0;

@@ -89,7 +89,7 @@ void ShowGlow(const Ref<GameObject>& root, int stage) {
 
 GeneralTeamUI::GeneralTeamUI(Ref<GeneralSysUI> generalUI)
     : UIBase("GeneralSys/GeneralTeamPanel"), m_generalUI(generalUI) {
-  SetTexts(m_root, {{"Label3", 1504}, {"Label4", 1505}, {"Label5", 1506}, {"Label7", 1508}});
+  SetTexts(m_root, {{"Label3", 1504}, {"Label4", 1505}, {"Label5", 1506}});
   for (int i = 0; i < members; ++i) m_selectedPos[i] = m_root->Find(Str("member", i + 1))->LocalPosition();
   m_particles = GetComponentByName<SliderRoll>(m_root, "LoyaltySlider");
   BindButtons();
@@ -135,7 +135,6 @@ void GeneralTeamUI::Show(Ref<GeneralTeamData> data, int clickId) {
     SelectMember(chosen);
   }
   ShowGiftIcon();
-  m_openTimer.Stop();
   auto open = [this] {
     if (!m_root) return;
     m_root->SetActive(true);
@@ -511,8 +510,6 @@ void GeneralTeamUI::OnBack(Ref<GameObject>) {
 }
 
 void GeneralTeamUI::DestroyObject() {
-  m_openTimer.Stop();
-  m_levelTimer.Stop();
   DropModel();
   m_generalUI = nullptr;
   Destroy();

@@ -114,6 +114,5 @@ void CardUpgradeUI::HideLevelUp() {
 }
 
 void CardUpgradeUI::Destroy() {
-  m_levelUpTimer.Stop();
   if (m_dialog) m_dialog->DestroyNow();
 }

@@ -76,14 +76,9 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_ui->Show(ContentOf(*card, debrisCount, showInitStar));
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);
-  StopTimers();
   m_figureTimer = TimerHelper::SetTimer({this, [this] { m_ui->SetRenderTexture(true); }}, figureComes);
   m_descriptionTimer =
       TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, descriptionComes);
-}
-
-void CardShowDialog::StopTimers() {
-  for (Timer* timer : {&m_figureTimer, &m_descriptionTimer}) timer->Stop();
 }
 
 // What it calls may show the next hero.
@@ -94,7 +89,7 @@ void CardShowDialog::HideDialog() {
 }
 
 void CardShowDialog::Destroy() {
-  StopTimers();
+  for (Timer* timer : {&m_figureTimer, &m_descriptionTimer}) timer->Stop();
   m_ui = nullptr;
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();
   if (auto dialog = std::exchange(m_dialog, nullptr)) dialog->DestroyNow();

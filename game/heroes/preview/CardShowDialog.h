@@ -21,7 +21,6 @@ class CardShowDialog : public Shared {
 
  private:
   void MakeDialog();
-  void StopTimers();
 
   Ref<GameObject> m_dialog;
   Ref<CardShowDialogUI> m_ui;

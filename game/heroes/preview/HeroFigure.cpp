@@ -75,7 +75,6 @@ bool HeroFigure::ShowOff(Callback<> end) {
   if (m_timer || !m_player || m_clips.Count() < 2) return false;
   m_player->CrossFade(m_clips[1]->GetName(), toShow);
   auto stand = [this, end] {
-    m_timer.Stop();
     m_player->CrossFade(m_clips[0]->GetName(), toIdle);
     end();
   };

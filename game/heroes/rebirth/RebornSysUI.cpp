@@ -97,8 +97,7 @@ void SetIcon(const Ref<Sprite>& sprite, const Ref<ItemNormalData>& item) {
 
 RebornSysUI::RebornSysUI(Ref<RebornSystem> callBack, Ref<Material> material)
     : UIBase("CardInfoSys/RebornSys"), m_callBack(callBack) {
-  constexpr int help = 356, submit = 357, returns = 358, fully = 359;
-  SetTexts(m_root->Find("Button_Question"), {{"Label_1", help}});
+  constexpr int submit = 357, returns = 358, fully = 359;
   SetTexts(m_root->Find("Button_Submit"), {{"Label", submit}});
   SetTexts(m_root->Find("Obj_2"), {{"Label_0", returns}, {"Label_3", fully}});
   for (const OptionList& list : lists) SetTexts(m_root->Find(list.tab), {{"Label_guan", list.caption}});
@@ -144,7 +143,6 @@ void RebornSysUI::BindTips(Ref<GameObject> icon, std::function<Ref<ItemNormalDat
 }
 
 void RebornSysUI::Destroy() {
-  m_timerID.Stop();
   if (m_player) std::exchange(m_player, nullptr)->UnInstantiate();
   ::Destroy(m_camera);
   UIBase::Destroy();

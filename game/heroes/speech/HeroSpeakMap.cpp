@@ -1,14 +1,14 @@
 #include "game/heroes/speech/HeroSpeakMap.h"
 
+#include "game/config/FilledLines.h"
+
 CLIENT_TABLE(HeroSpeakMap);
 
 // A bubble is narrow, so that it covers nobody else: "|" ends its lines, eight letters long at most. The
 // fourth column is a note for who writes them.
 void HeroSpeakMap::SetMapCsv(List<Text> rows) {
   m_lines = List<Ref<HeroSpeakData>>::New();
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto line = New<HeroSpeakData>();
     line->SpeakId = cells.GetText(0);
     line->Seat = cells.GetInt(1);

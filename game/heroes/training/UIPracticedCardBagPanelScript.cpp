@@ -63,11 +63,6 @@ UIPracticedCardBagPanelScript::UIPracticedCardBagPanelScript()
   }
 }
 
-void UIPracticedCardBagPanelScript::Destroy() {
-  m_timerId.Stop();
-  UIBase::Destroy();
-}
-
 void UIPracticedCardBagPanelScript::showCardsByType(ECardAttackType type) {
   constexpr float untilPlaced = 0.1f;
   for (auto [name, tabType] : tabs) Choose(m_root->Find(name), tabType == type);

@@ -8,7 +8,6 @@
 class UIPracticedCardBagPanelScript : public UIBase {
  public:
   UIPracticedCardBagPanelScript();
-  void Destroy() override;
   void showCardsByType(GameClient::ECardAttackType type);  // ECardAttackType_Max: all
 
  private:

@@ -231,6 +231,5 @@ void SoulSys::PlayOperationAnimation(int type, int successes, int failures) {
   auto hide = [banner = m_animationGo] {
     if (banner) banner->SetActive(false);
   };
-  m_bannerTimer.Stop();  // of the result before
   m_bannerTimer = TimerHelper::SetTimer({this, hide}, isSeveral ? 2.f : 1.f);
 }

@@ -35,29 +35,17 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names names{{"avatar_1", "GreatDragon"},  {"avatar_boss_1", "GreatDragon"},
-                         {"awaken_1", "star"},         {"awaken_1_0", "line"},
-                         {"avatar_2", "GreatPhoenix"}, {"avatar_boss_2", "GreatPhoenix"},
-                         {"awaken_2", "star"},         {"awaken_2_0", "line"},
-                         {"avatar_3", "GreatQilin"},   {"avatar_boss_3", "GreatQilin"},
-                         {"awaken_3", "star"},         {"awaken_3_0", "line"},
-                         {"avatar_4", "GreatTiger"},   {"avatar_boss_4", "GreatTiger"},
-                         {"awaken_4", "star"},         {"awaken_4_0", "line"},
-                         {"avatar_5", "GreatTurtle"},  {"avatar_boss_5", "GreatTurtle"},
-                         {"awaken_5", "star"},         {"awaken_5_0", "line"},
-                         {"avatar_6", "GreatLion"},    {"avatar_boss_6", "GreatLion"},
-                         {"awaken_6", "star"},         {"awaken_6_0", "line"},
-                         {"awaken_0", "star_gray"},    {"awaken_0_0", "line_gray"},
-                         {"xingxinghui", "star_gray"}, {"txt_0", "num_0"},
-                         {"txt_1", "num_1"},           {"txt_2", "num_2"},
-                         {"txt_3", "num_3"},           {"txt_4", "num_4"},
-                         {"txt_5", "num_5"},           {"txt_6", "num_6"},
-                         {"txt_7", "num_7"},           {"txt_8", "num_8"},
-                         {"txt_9", "num_9"},           {"txt_10", "num_10"},
-                         {"txt_11", "num_11"},         {"spirit_gem_1", "fire"},
-                         {"spirit_gem_2", "fire"},     {"spirit_gem_3", "fire"},
-                         {"spirit_gem_4", "fire"},     {"spirit_gem_5", "fire"},
-                         {"spirit_gem_6", "fire"}};
+const Theme::Names names{{"awaken_1", "star"},      {"awaken_1_0", "line"},      {"awaken_2", "star"},
+                         {"awaken_2_0", "line"},    {"awaken_3", "star"},        {"awaken_3_0", "line"},
+                         {"awaken_4", "star"},      {"awaken_4_0", "line"},      {"awaken_5", "star"},
+                         {"awaken_5_0", "line"},    {"awaken_6", "star"},        {"awaken_6_0", "line"},
+                         {"awaken_0", "star_gray"}, {"awaken_0_0", "line_gray"}, {"xingxinghui", "star_gray"},
+                         {"txt_0", "num_0"},        {"txt_1", "num_1"},          {"txt_2", "num_2"},
+                         {"txt_3", "num_3"},        {"txt_4", "num_4"},          {"txt_5", "num_5"},
+                         {"txt_6", "num_6"},        {"txt_7", "num_7"},          {"txt_8", "num_8"},
+                         {"txt_9", "num_9"},        {"txt_10", "num_10"},        {"txt_11", "num_11"},
+                         {"spirit_gem_1", "fire"},  {"spirit_gem_2", "fire"},    {"spirit_gem_3", "fire"},
+                         {"spirit_gem_4", "fire"},  {"spirit_gem_5", "fire"},    {"spirit_gem_6", "fire"}};
 
 constexpr std::pair<const char*, EWarSoulAttriType> tabs[] = {
     {"Button_Intensify", EWarSoulAttriType_Strengthen},

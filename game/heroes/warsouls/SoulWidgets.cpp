@@ -29,9 +29,6 @@ using namespace VNCommonFunc;
 // --- Stars.
 
 Star::Star(Ref<GameObject> holder) : m_holder(holder->Find("Stars")), m_stars(m_holder->All<Sprite>()) {}
-Star::~Star() {
-  m_starId.Stop();
-}
 
 void Star::SetStarCount(int soul, int rank, int stars) {
   constexpr float shineFor = 1.5f;
@@ -62,10 +59,6 @@ void Star::destoryFxu() {
 
 // --- A soul in the list.
 
-SoulItem::~SoulItem() {
-  m_lockId.Stop();
-}
-
 void SoulItem::ShowLock(bool isLocked) {
   m_go->Find("Sprite_Lock")->SetActive(isLocked);
   Widgets::Show(m_go, "FXU_SouLPanel_Avatar", !isLocked);
@@ -88,11 +81,9 @@ void SoulItem::SetOwned() {
 
 void SoulItem::UnLock() {
   constexpr const char* opening = "FXU_SoulUnlock";
-  m_lockId.Stop();
   auto clips = GetComponentByName<ClipPlayer>(m_go, "Sprite_Lock");
   clips->Play(opening);
   auto open = [this] {
-    m_lockId.Stop();
     if (!m_go) return;
     ShowLock(false);
     auto flash = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FXU_Ulock", m_go);

@@ -15,7 +15,6 @@ struct SWarSoulActive;
 class Star : public Shared {
  public:
   explicit Star(Ref<GameObject> holder);
-  ~Star() override;
   void SetStarCount(int soul, int rank, int stars);  // those that it has won since shine
   void SetActive(bool active) { m_holder->SetActive(active); }
 
@@ -33,7 +32,6 @@ class Star : public Shared {
 class SoulItem : public Shared {
  public:
   explicit SoulItem(Ref<GameObject> cell) : m_go(cell) {}
-  ~SoulItem() override;
   void SetData(Ref<GameClient::SWarSoulActive> row);
   void SetOwned();  // at first its lock stays, for UnLock to open it
   void UnLock();

@@ -95,15 +95,17 @@ void BagSystem::AskAndUseOne(int text) {
 void BagSystem::UseMultipleItem(int limitCount) {
   auto data = PubMethod::GetSaleDialogData(m_curShowId);
   if (!data) return;
-  auto answer = [this](DialogEventType, Value result) {
-    if (!result.Is<Ref<SaleReturnData>>()) return;
-    auto chosen = result.As<Ref<SaleReturnData>>();
-    auto use = [command = Str("useItem ", chosen->SaleItemId, " ", chosen->SaleCount, " 0")] {
-      VornCore::HandleGMCmd(command);
-    };
-    auto row = getItemData(chosen->SaleItemId)->sitem_data_;
+  auto useSome = [this](int item, int count) {
+    auto use = [=] { VornCore::HandleGMCmd(Str("useItem ", item, " ", count, " 0")); };
+    auto row = getItemData(item)->sitem_data_;
     if (row->item_effect_ == EItemEffect_AddExp) return RemindOfFullExp(145, {this, use});
     use();
+  };
+  if (limitCount == 1) return useSome(PubMethod::GetSIdById(m_curShowId), 1);
+  auto answer = [useSome](DialogEventType, Value result) {
+    if (!result.Is<Ref<SaleReturnData>>()) return;
+    auto chosen = result.As<Ref<SaleReturnData>>();
+    useSome(chosen->SaleItemId, chosen->SaleCount);
   };
   PublicDialogSys::GetInstance()->ShowSaleItemDialog(data, {this, answer}, limitCount, false,
                                                      data->ItemNormalData->ItemCount, 1);

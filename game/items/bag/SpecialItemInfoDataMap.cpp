@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/HeroEnums.h"
+#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 
 CLIENT_TABLE(SpecialItemInfoDataMap);
@@ -9,8 +10,7 @@ CLIENT_TABLE(SpecialItemInfoDataMap);
 using namespace GameClient;
 
 void SpecialItemInfoDataMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto info = New<SpecialItemInfo>();
     info->RewardType = cells.GetEnum<ERewardType>(0);
     info->CostType = cells.GetEnum<ECostType>(1);

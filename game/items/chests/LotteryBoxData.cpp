@@ -4,6 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "game/config/FilledLines.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ItemData.h"
 
@@ -46,8 +47,7 @@ List<Ref<LotteryBoxItemData>> LotteryBoxItemDataMap::GetDataList() {
 // Each line is a list of rewards: kind, id and count, again and again.
 void LotteryBoxConfigDataMap::SetMapCsv(List<Text> rows) {
   m_dataList.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto data = New<LotteryBoxConfigData>();
     for (int column = 0; column + 2 < cells.Count(); column += 3) {
       auto reward = New<PlayerReward>();

@@ -112,7 +112,6 @@ void BuyCoinDialogUI::SkipAnimation() {
 }
 
 void BuyCoinDialogUI::DestroyDialog() {
-  m_timerId.Stop();
   if (m_buyRecordsRollDialog) std::exchange(m_buyRecordsRollDialog, nullptr)->Destroy();
   if (m_go) std::exchange(m_go, nullptr)->Destroy();
 }

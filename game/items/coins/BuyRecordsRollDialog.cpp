@@ -46,12 +46,8 @@ void BuyRecordsRollDialog::ShowRewardRollBox(List<Ref<GameClient::BuyCoinReward>
   m_backGroundGo->SetActive(true);
   PlayClip(m_backGroundGo->Find("SpriteXYZ"), isOneTime);
   PubMethod::PlaySound(AudioType::CostDefault);
-  m_delayTimerID.Stop();
-  auto start = [this, records] {
-    m_delayTimerID.Stop();
-    m_dataQueue.AddRange(records);
-  };
-  m_delayTimerID = TimerHelper::SetTimer({this, start}, isOneTime ? ONETIMEDELAY : MULTIMEDELAY);
+  m_delayTimerID = TimerHelper::SetTimer({this, [this, records] { m_dataQueue.AddRange(records); }},
+                                         isOneTime ? ONETIMEDELAY : MULTIMEDELAY);
 }
 
 void BuyRecordsRollDialog::Feed() {
@@ -92,6 +88,5 @@ void BuyRecordsRollDialog::SkipAnimation() {
 }
 
 void BuyRecordsRollDialog::Destroy() {
-  for (Timer* timer : {&m_timerID, &m_delayTimerID}) timer->Stop();
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }

@@ -6,6 +6,7 @@
 #include "abi/PlayerRecords.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/activities/hub/WelfareSysManager.h"
+#include "game/config/FilledLines.h"
 #include "game/native/Client.h"
 
 CLIENT_TABLE(LotteryCardRewardMap);
@@ -46,8 +47,7 @@ bool IsTodaysGodCard(const LotteryCardRewardData& row) {
 
 void LotteryCardRewardMap::SetMapCsv(List<Text> rows) {
   m_dataList.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i].Replace("\r", ""));
+  for (const Cells& cells : FilledLines(rows)) {
     auto row = New<LotteryCardRewardData>();
     row->id = cells.GetInt(0);
     row->item = New<PlayerReward>();

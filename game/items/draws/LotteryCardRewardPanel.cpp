@@ -7,8 +7,10 @@
 #include "engine/stage/Particles.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
+#include "game/heroes/preview/HeroFigure.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
@@ -85,6 +87,30 @@ void LotteryCardRewardPanel::RewardBoxUI::Show(Ref<RewardBoxData> data) {
   m_boxGO->SetActive(true);
   m_itemNormalUI->Show(data->ItemNormalData);
   if (m_glow01) m_glow01->SetActive(data->IsNeedSpecialShow);
+  ShowPerson(*data->ItemNormalData);
+}
+
+void LotteryCardRewardPanel::RewardBoxUI::ShowPerson(const ItemNormalData& data) {
+  bool isHero = data.RewardType == ERewardType_Card;
+  for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon", "Label_ItemCount"}) {
+    Widgets::Show(m_boxGO, part, !isHero);
+  }
+  Widgets::Show(m_boxGO, "Person", isHero);
+  if (auto before = std::exchange(m_person, nullptr)) before->Destroy();
+  if (!isHero) return;
+  for (const char* frame : {"FXU_RewardItemPrefab", "FXU_RewardItemPrefab01"})
+    Widgets::Show(m_boxGO, frame, false);
+  m_person = New<HeroFigure>("");
+  m_person->Show(game_client_->card_bag_->getGameCard(data.ItemId));
+  GetComponentByName<TextureWidget>(m_boxGO, "Texture_Person")->SetMainTexture(m_person->GetPicture());
+}
+
+void LotteryCardRewardPanel::RewardBoxUI::Hide() {
+  if (auto before = std::exchange(m_person, nullptr)) before->Destroy();
+  m_boxGO->SetActive(false);
+}
+LotteryCardRewardPanel::RewardBoxUI::~RewardBoxUI() {
+  if (m_person) m_person->Destroy();
 }
 
 void LotteryCardRewardPanel::RewardBoxUI::showTips(Ref<GameObject> btn) {
@@ -146,15 +172,17 @@ void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
   ShowLight(data->rewardBoxList);
   m_tenRewardGO->SetActive(count > 1);
   m_oneRewardGO->SetActive(count == 1);
-  if (count == 1) m_oneReward->Show(data->rewardBoxList[0]);
+  if (count == 1) ShowOne(data->rewardBoxList[0]);
   if (count < 2) return;
-  for (int i = 0; i < boxesOfTen; ++i) {
-    if (i < count) {
-      m_tenRewardList[i]->Show(data->rewardBoxList[i]);
-    } else {
-      m_tenRewardList[i]->Hide();
-    }
-  }
+  for (int i = 0; i < std::min(count, boxesOfTen); ++i) m_tenRewardList[i]->Show(data->rewardBoxList[i]);
+}
+
+// A hero has all the room there is.
+void LotteryCardRewardPanel::ShowOne(const Ref<RewardBoxData>& box) {
+  constexpr float ofHero = 1.9f, ofThing = 1.4f;
+  bool isHero = box->ItemNormalData->RewardType == ERewardType_Card;
+  m_oneRewardGO->Find("Place")->SetLocalScale(Vec3{1, 1, 1} * (isHero ? ofHero : ofThing));
+  m_oneReward->Show(box);
 }
 
 void LotteryCardRewardPanel::SetRewardAnimation(bool isPlay) {
@@ -177,7 +205,10 @@ void LotteryCardRewardPanel::LookReady(bool isReady) {
   if (m_rewardPanelGO) LookUsable(m_rewardPanelGO->Find("Btn_Again"), isReady, "button4");
 }
 void LotteryCardRewardPanel::HideReward() {
-  if (m_rewardPanelGO) m_rewardPanelGO->SetActive(false);
+  if (!m_rewardPanelGO) return;
+  m_rewardPanelGO->SetActive(false);
+  m_oneReward->Hide();
+  for (auto box : m_tenRewardList) box->Hide();
 }
 void LotteryCardRewardPanel::SetAgainCost(Text text, ECostType type) {
   Widgets::SetPrice(m_rewardPanelGO, "Label_AgainCost", type, text);

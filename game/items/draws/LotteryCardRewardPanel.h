@@ -12,6 +12,7 @@
 #include "game/ui/ItemNormalData.h"
 
 class Atlas;
+class HeroFigure;
 class ItemNormalUI;
 namespace GameClient {
 struct SLotteryResultItem;
@@ -31,19 +32,22 @@ class LotteryCardRewardPanel : public Shared {
     List<Ref<RewardBoxData>> rewardBoxList = List<Ref<RewardBoxData>>::New();
   };
 
-  // One box, over an object that marks its place. Held, it tells what is in it.
+  // One box, over an object that marks its place. Held, it tells what is in it. A hero stands there himself.
   class RewardBoxUI : public Shared {
    public:
     explicit RewardBoxUI(Ref<GameObject> boxGO);
+    ~RewardBoxUI() override;
     void Show(Ref<RewardBoxData> data);
-    void Hide() { m_boxGO->SetActive(false); }
+    void Hide();
 
    private:
+    void ShowPerson(const ItemNormalData& data);
     void showTips(Ref<GameObject> btn);
     void hideTips(Ref<GameObject> btn);
 
     Ref<GameObject> m_boxGO, m_glow01;
     Ref<ItemNormalUI> m_itemNormalUI;
+    Ref<HeroFigure> m_person;
   };
 
   // Of what a draw brought; none for what nobody knows.
@@ -62,6 +66,7 @@ class LotteryCardRewardPanel : public Shared {
 
  private:
   void OnClick(Ref<GameObject> button);
+  void ShowOne(const Ref<RewardBoxData>& box);
   void ShowLight(const List<Ref<RewardBoxData>>& boxes);
 
   Ref<GameObject> m_tenRewardGO, m_oneRewardGO;

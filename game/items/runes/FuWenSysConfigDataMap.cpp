@@ -1,13 +1,13 @@
 #include "game/items/runes/FuWenSysConfigDataMap.h"
 
+#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/ui/VNCommonFunc.h"
 
 CLIENT_TABLE(FuWenSysConfigDataMap);
 
 void FuWenSysConfigDataMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto row = New<FuWenSysConfigData>();
     row->id = cells.GetInt(0);
     row->m_type = static_cast<FuWenPropType>(cells.GetInt(1));

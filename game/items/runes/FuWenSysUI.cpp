@@ -97,7 +97,6 @@ void FuWenSysUI::BindDetail() {
 }
 
 void FuWenSysUI::Destroy() {
-  m_timerID.Stop();
   m_desPanel->Destroy();
   m_ui->Destroy();
 }

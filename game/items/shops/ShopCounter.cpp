@@ -175,7 +175,7 @@ void ShopCounter::AskForNewGoods() {
   }
   int cost = PriceOfNewGoods();
   dialogs->SetTextDialogAtlas(PubMethod::GetIconNameAndAtlas(costType, -1).atlas);
-  dialogs->ShowTextDialog(Str(NameOfCurrency(costType), "|", cost),
+  dialogs->ShowTextDialog(Str(NameOfCurrency(costType), "|", RedUnless(CanPay(costType, cost), cost)),
                           {this,
                            [this, cost](DialogEventType button, Value) {
                              if (button == DialogEventType::RightBtn) PayForNewGoods(cost);

@@ -39,7 +39,9 @@ LotteryCardRewardPaneForSoulbox::LotteryCardRewardPaneForSoulbox(Ref<GameObject>
 }
 
 void LotteryCardRewardPaneForSoulbox::HideReward() {
-  if (m_rewardPanelGO) m_rewardPanelGO->SetActive(false);
+  if (!m_rewardPanelGO) return;
+  m_rewardPanelGO->SetActive(false);
+  for (auto box : m_tenRewardList) box->Hide();
 }
 
 void LotteryCardRewardPaneForSoulbox::ShowReward(Ref<RewardPanelData> data) {

@@ -23,7 +23,6 @@ void AILobbyPlayer::ResetAINode() {
 }
 
 void AILobbyPlayer::SetMoveEvent() {
-  StopAI();
   m_timeID =
       TimerHelper::SetTimer({this, [this] { MoveNext(m_posIndex); }}, RandomFloat(shortestRest, longestRest));
 }

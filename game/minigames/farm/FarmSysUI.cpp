@@ -31,8 +31,7 @@ FarmSysUI::FarmSysUI(Ref<GameObject> root, Back<IFarmSysCallback> callback)
   AddBtnMsg(friends, "Sprite_Black", {this, [this] { SlideFriends(false); }});
   m_tween->SetEnabled(false);
 
-  constexpr int help = 1145, garden = 10248;
-  Widgets::SetText(root->Find("Btn_Tips"), "Label", Lang(help));
+  constexpr int garden = 10248;
   SetTexts(root, {{"Label_1", 1141}, {"Label_2", 1142}, {"Label_3", 1143}, {"Label_4", 1144}});
   Widgets::SetText(HintOf(FarmSceneType::Pound), "Label_Tips", Lang(garden));
   RefreshWishingHintSprite(0);

@@ -13,6 +13,7 @@
 #include "game/native/events/MiniGameEvents.h"
 #include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/RedUnless.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
@@ -136,7 +137,8 @@ void FishingSys::GetRod(bool isBest) {
 void FishingSys::AskForVitality() {
   if (!m_fishingData) return;
   auto dialogs = PublicDialogSys::GetInstance();
-  dialogs->ShowTextDialog(Str(m_fishingData->vitalityCoin, "|1"),
+  int price = m_fishingData->vitalityCoin;
+  dialogs->ShowTextDialog(Str(RedUnless(CanPay(ECostType_Money, price), price), "|1"),
                           {this, [this](DialogEventType button, Value) { OnVitalityAnswer(button); }},
                           TextDialogType::BuyFishVitality);
 }

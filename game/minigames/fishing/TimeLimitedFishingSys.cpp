@@ -167,7 +167,6 @@ void TimeLimitedFishingSys::RefreshBuyDialog() {
 
 void TimeLimitedFishingSys::OnPressAddBuyCount(int add) {
   constexpr float interval = 0.1f;
-  OnReleaseAddBuyCount();
   auto step = [=, this] {
     m_buyRodCount = std::clamp(m_buyRodCount + add, TimeLimitedFishingData::MIN_BUY_COUNT,
                                TimeLimitedFishingData::MAX_BUY_COUNT);

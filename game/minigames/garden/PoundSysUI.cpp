@@ -155,10 +155,6 @@ PoundSysUI::PoundSysUI() : UIBase(Text("PoundSys/PoundSys")) {
         New<PoundItem>(New<UIBase>(Text("PoundSys/PoundItem"), grid)->GetRoot(), m_slots.Count() + 1));
 }
 
-PoundSysUI::~PoundSysUI() {
-  m_timer.Stop();
-}
-
 void PoundSysUI::Show() {
   constexpr float interval = 10;
   m_timer = TimerHelper::SetRepeatTimer({this, &PoundSysUI::Fill}, interval);

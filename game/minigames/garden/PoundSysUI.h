@@ -35,7 +35,6 @@ class PoundItem : public UIBase {
 class PoundSysUI : public UIBase {
  public:
   PoundSysUI();
-  ~PoundSysUI() override;
   void Show();
 
  private:

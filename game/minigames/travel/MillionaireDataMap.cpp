@@ -1,12 +1,12 @@
 #include "game/minigames/travel/MillionaireDataMap.h"
 
+#include "game/config/FilledLines.h"
+
 CLIENT_TABLE(MillionaireDataMap);
 
 void MillionaireDataMap::SetMapCsv(List<Text> rows) {
   m_dataList.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto row = New<MillionaireData>();
     row->id = cells.GetInt(0);
     row->desList = cells.GetText(1).Trim().SplitFilled("#");

@@ -31,7 +31,6 @@ UITravelInChinaPanel::UITravelInChinaPanel(TravelInChinaSys* sys)
     : UIBase("TravelInChinaSys/TravelInChinaPanel"),
       m_bubbles(CellsOf<UIBase>(m_root->Find("Bubbles"), "TravelInChinaSys/UIRewardBubblePanel")) {
   for (auto [object, label, text] : {std::tuple("TravelInChinaPanel", "Label_Context", 3348),
-                                     {"Button_Info", "Label", 3349},
                                      {"Toggle", "Label", 3350},
                                      {"Panel3RoundReward", "Label_Title", 3351},
                                      {"PanelInfo", "Label_Title", 3352}})

@@ -37,11 +37,13 @@ void LocalSave::initLocalSave(Text account_name) {
 
 void LocalSave::readSave() {
   if (!Files::Exists(save_path_)) return;
-  // A file that can't be read must not keep its account out.
-  Guarded("the local save", [this] {
-    for (const XmlElement& node : ParseXml(Files::Read(save_path_), save_path_).children) {
+  // A file that can't be read must not keep its account out, and isn't written over.
+  Text path = std::exchange(save_path_, "");
+  Guarded("the local save", [&] {
+    for (const XmlElement& node : ParseXml(Files::Read(path), path).children) {
       nodes_.Set(node.name, node.Attribute("value"));
     }
+    save_path_ = path;
   });
 }
 

@@ -89,11 +89,6 @@ void BarbarianCityUI::ShowUI(Ref<City> city) {
   plot->Find("Hint")->SetActive(city->plotRewardType == BreakoutResult::Ready);
 }
 
-void BarbarianCityUI::Destroy() {
-  m_timerID.Stop();
-  m_root = nullptr;
-}
-
 // --- The map.
 
 BarbarianbreakoutSysUI::BarbarianbreakoutSysUI(Ref<IBarbarianbreakout> callBack)
@@ -113,7 +108,6 @@ BarbarianbreakoutSysUI::BarbarianbreakoutSysUI(Ref<IBarbarianbreakout> callBack)
 void BarbarianbreakoutSysUI::ShowUI(Ref<BarbarianData> data) {
   auto cities = data->cityDataList;
   if (!m_cityUIList.Count() || m_cityUIList.Count() != cities.Count()) {
-    for (const auto& city : m_cityUIList) city->Destroy();
     m_cityUIList.Clear();
     auto glows = Glows();
     auto plates = m_root->Find("Citys")->Children();
@@ -148,7 +142,6 @@ void BarbarianbreakoutSysUI::OnUpdate() {
 }
 
 void BarbarianbreakoutSysUI::Destroy() {
-  for (const auto& city : m_cityUIList) city->Destroy();
   m_cityUIList.Clear();
   if (m_cityInfo) m_cityInfo->OnDestroy();
   UIBase::Destroy();

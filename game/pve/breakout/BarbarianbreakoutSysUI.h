@@ -18,7 +18,6 @@ class BarbarianCityUI : public Shared {
   void ShowUI(Ref<BarbarianCityData> city);
   void ClickCity() { m_callBack->CityClick(CityClickType::city, m_city->cityId); }
   Ref<GameObject> Place() const { return m_place; }
-  void Destroy();
 
  private:
   void Follow();

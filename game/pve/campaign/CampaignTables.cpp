@@ -2,6 +2,7 @@
 // kind, number, count.
 #include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
+#include "game/config/FilledLines.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldDataMap.h"
 #include "game/pve/campaign/FightFieldMapDataMap.h"
@@ -48,11 +49,9 @@ Rewards ReadRewards(const Cells& cells, int first) {
 template <class Row>
 List<Ref<Row>> Read(const List<Text>& lines, void (*fill)(Row& row, const Cells& cells)) {
   auto rows = List<Ref<Row>>::New();
-  for (int i = 1; i < lines.Count(); ++i) {
-    if (lines[i].Trim().IsEmpty()) continue;
-    auto row = New<Row>();
-    fill(*row, Cells(lines[i]));
-    rows.Add(row);
+  for (const Cells& cells : FilledLines(lines)) {
+    rows.Add(New<Row>());
+    fill(*rows.Last(), cells);
   }
   return rows;
 }

@@ -1,6 +1,7 @@
 #include "game/pve/preparation/BossIntroduceDataMap.h"
 
 #include "engine/base/Numbers.h"
+#include "game/config/FilledLines.h"
 
 CLIENT_TABLE(BossIntroduceDataMap);
 
@@ -17,9 +18,7 @@ Vec3 PointAt(const Cells& cells, int column, Vec3 otherwise) {
 }  // namespace
 
 void BossIntroduceDataMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto row = New<BossIntroduceData>();
     row->sceneId = cells.GetInt(0);
     row->resName = cells.GetText(1);

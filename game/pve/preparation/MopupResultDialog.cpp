@@ -126,7 +126,6 @@ void MopupResultDialog::RefreshShow() {
 // --- The end.
 
 void MopupResultDialog::MopUpEnd() {
-  m_timerId.Stop();
   m_dialogUI->SetCloseBtn(true, m_showContinueBtn);
   auto isWanted = [this](const Ref<PlayerReward>& reward) {
     return reward->reward_type_ == ERewardType_Item && reward->reward_id_ == m_getItemId;

@@ -196,7 +196,6 @@ void ActivitySceneSys::InstantiateBoss() {
 }
 
 void ActivitySceneSys::OnEnterAnimEndToIdleAnim() {
-  m_playerIdleAnimID.Stop();
   if (auto boss = BossOf(m_currentSceneID)) m_animatorController->play(boss->m_idleAnimName);
 }
 

@@ -1,6 +1,7 @@
 #include "game/pve/vaults/VNActivityBossInfoMap.h"
 
 #include "engine/base/Numbers.h"
+#include "game/config/FilledLines.h"
 
 CLIENT_TABLE(VNActivityBossInfoMap);
 
@@ -15,9 +16,7 @@ Vec3 PointAt(const Cells& cells, int column) {
 }  // namespace
 
 void VNActivityBossInfoMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto row = New<VNVNActivityBossInfo>();
     row->m_sceneID = cells.GetInt(0);
     row->m_prefabName = cells.GetText(1);

@@ -47,7 +47,7 @@ void ChallegeRecordInfoUI::SetRecordInfo(const Ref<ArenaRecordData>& record) {
   icon->SetMainTexture(nullptr);
   icon->SetMaterial(PubMethod::GetPlayerIconMaterialByName(record->m_icon));
   m_recordInfoGo->FindComponent<Sprite>("Sprite_Revenge")->SetSpriteName(record->m_revengeSprite);
-  ShowRevengeButton(record->m_revengeFlag != -1 && record->m_showReveng);
+  ShowRevengeButton(record->m_revengeFlag != ArenaRevenge::NoReason && record->m_showReveng);
 }
 
 // Alone, the replay's button stands in the middle of the row.
@@ -57,7 +57,8 @@ void ChallegeRecordInfoUI::ShowRevengeButton(bool show) {
 }
 
 void ChallegeRecordInfoUI::OnRevenge() {
-  if (m_data->m_showReveng && m_data->m_revengeFlag == 0) m_callBack->OnRevengeBtn(m_data->m_id);
+  if (m_data->m_showReveng && m_data->m_revengeFlag == ArenaRevenge::MayBeTaken)
+    m_callBack->OnRevengeBtn(m_data->m_id);
 }
 
 // --- All of them.

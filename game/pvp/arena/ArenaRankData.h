@@ -1,6 +1,7 @@
 // What the arena's screens show, and what they ask of the system.
 #pragma once
 
+#include "abi/ArenaResults.h"
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
@@ -18,7 +19,7 @@ struct ArenaRecordData : Shared {
   Text m_result, m_curNumValue, m_challegeTime, m_resultLabel;
   Text m_revengeLabel, m_revengeSprite;
   bool m_showReveng = false;  // the player was attacked and has lost
-  int m_revengeFlag = 0;      // 0: may be avenged, 1: is avenged, -1: nothing to avenge
+  ArenaRevenge::Code m_revengeFlag = ArenaRevenge::MayBeTaken;
 };
 
 // A reward and how far the player is with it.

@@ -183,7 +183,7 @@ void ArenaRankSys::OnLogs(List<Ref<SChallegeLog>> logs) {
     record->m_showReveng = outcome == ArenaOutcome::DefenceLost;
     record->m_revengeLabel = Lang(isDone ? 76 : 77);
     record->m_revengeSprite = isDone ? "button2_0" : "button2";
-    record->m_revengeFlag = log->revenge_flag_;
+    record->m_revengeFlag = ArenaRevenge::Code(log->revenge_flag_);
     records.Add(record);
     auto rival = New<SChallegeInfo>();
     rival->head_icon_id_ = log->head_icon_id_;

@@ -1,5 +1,6 @@
 #include "game/pvp/debates/SwearingTables.h"
 
+#include "game/config/FilledLines.h"
 #include "game/ui/VNCommonFunc.h"
 
 using VNCommonFunc::RemoveBlankChar;
@@ -37,9 +38,7 @@ void SwearingAngryDataMap::SetMapCsv(List<Text> rows) {
 }
 
 void SwearingConfigDataMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     data = New<SwearingConfigData>();
     data->aiHp = cells.GetInt(0);
     data->angryMax = cells.GetInt(1);
@@ -52,9 +51,7 @@ void SwearingConfigDataMap::SetMapCsv(List<Text> rows) {
 
 void SwearingDescriptionDataMap::SetMapCsv(List<Text> rows) {
   dataList.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto row = New<SwearingDescriptionData>();
     row->id = cells.GetInt(0);
     row->toggleName = cells.GetText(1);

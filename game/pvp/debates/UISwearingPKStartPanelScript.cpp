@@ -12,11 +12,8 @@ using namespace VNCommonFunc;
 UISwearingPKStartPanelScript::UISwearingPKStartPanelScript(Callback<> start, Callback<> leave)
     : UIBase("SwearingPKSys/SwearingPKStartPanel") {
   SetTexts(m_root, {{"Label_LeftTimeTitle", 3139}});
-  for (auto [part, text] : {std::pair{"Button_Start", 3137},
-                            {"Button_Info", 3138},
-                            {"frist", 3140},
-                            {"second", 3141},
-                            {"thried", 3142}}) {
+  for (auto [part, text] :
+       {std::pair{"Button_Start", 3137}, {"frist", 3140}, {"second", 3141}, {"thried", 3142}}) {
     SetTexts(m_root->Find(part), {{"Label", text}});
   }
   AddBtnMsg(m_root, "Button_Start", {this, [start] { start(); }});

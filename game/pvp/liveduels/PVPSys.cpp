@@ -524,7 +524,6 @@ void PVPSys::ShowFreshMeat(Rewards rewards) {
   m_pvpSysUi->RefreshMatchText(MatchText(1));
   PVPSceneMgr::GetInstance()->ShowMeatFX();
   auto eat = [this, rewards] {
-    m_matchedHoldTimeId.Stop();
     if (!m_pvpSysUi) return;
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
     SetPVPStage(EPVPStage::Idle);

@@ -108,7 +108,6 @@ void PVPRollRecordPanel::Refresh() {
 }
 
 void PVPRollRecordPanel::Destroy() {
-  m_timerId.Stop();
   ::Destroy(std::exchange(m_root, nullptr));
 }
 

@@ -1,14 +1,13 @@
 #include "game/pvp/liveduels/PVPUiInfoMap.h"
 
+#include "game/config/FilledLines.h"
 #include "game/core/VornCore.h"
 
 CLIENT_TABLE(PVPUiInfoMap);
 
 void PVPUiInfoMap::SetMapCsv(List<Text> rows) {
   m_uiInfoDict.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto data = New<PVPUiInfoData>();
     data->type = cells.GetInt(0);
     Text* fields[] = {&data->giftNames[0], &data->giftNames[1], &data->giftDescs[0], &data->giftDescs[1],

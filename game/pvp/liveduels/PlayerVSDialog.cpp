@@ -27,11 +27,7 @@ void PlayerVSDialog::Show(Ref<PlayerVSDialogData> left, Ref<PlayerVSDialogData> 
   m_dialogCamera->KeepOverScenes();
   ShowSide(*left, "Left", "RenderTexture_PlayerL");
   ShowSide(*right, "Right", "RenderTexture_PlayerR");
-  auto end = [this, overCall] {
-    m_showTimerId.Stop();
-    overCall();
-  };
-  m_showTimerId = TimerHelper::SetTimer({this, end}, Play(In));
+  m_showTimerId = TimerHelper::SetTimer({this, [overCall] { overCall(); }}, Play(In));
 }
 
 void PlayerVSDialog::ShowSide(const PlayerVSDialogData& data, const char* side, const char* texture) {
@@ -75,7 +71,6 @@ float PlayerVSDialog::Play(int clip) {
 void PlayerVSDialog::Out(Callback<> overCall) {
   if (!m_dialogGO) return overCall();
   m_showTimerId.Stop();
-  m_outTimerId.Stop();
   auto end = [this, overCall] {
     DestroyRes();
     overCall();

@@ -1,5 +1,6 @@
 #include "game/pvp/liveduels/PvpRecordTextMap.h"
 
+#include "game/config/FilledLines.h"
 #include "game/core/VornCore.h"
 
 CLIENT_TABLE(PvpRecordTextMap);
@@ -9,9 +10,7 @@ using namespace PVPNew;
 // A line that is too short says nothing; it doesn't spoil the others.
 void PvpRecordTextMap::SetMapCsv(List<Text> rows) {
   m_list.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (rows[i].Trim().IsEmpty()) continue;
-    Cells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto data = New<PvpRecordTextData>();
     m_list.Add(data);
     if (cells.Count() < 3) continue;

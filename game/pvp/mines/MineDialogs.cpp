@@ -51,7 +51,6 @@ Ref<MineralInfo> MineralInfo::Of(EMineralType type) {
 MineMainUI::MineMainUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
     : MineScreen(root, "MineMainUI", callBack),
       m_labelMineState(GetComponentByName<Label>(gameObject, "Label_Info")) {
-  SetTexts(gameObject, {{"Label_helpInfo", 1823}});
   AddBtnMsg(gameObject, "Button_Mine", {this, &MineMainUI::OnArea});
   AddBtnMsg(gameObject, "Button_Plunder", {this, &MineMainUI::OnArea});
   AddBtnMsg(gameObject, "Button_Info", {this, [this](auto) { m_callBack->OnInfoBtn(); }});

@@ -98,7 +98,7 @@ bool ConquerDiagramUIInfo::ShowsOwnFights() const {
 
 void ConquerDiagramUIInfo::SetInfo() {
   auto tournament = game_client_->conquer_system_;
-  KillTimer_Diagram();
+  m_DiagramUI_MatchTimeTimeId.Stop();
   Widgets::SetText(m_gameObject, "Label_Time", "");
   for (const char* name : {"Btn_Page_0", "Btn_Page_1", "Label_Title_3"}) Show(name, false);
   bool isPrepared = tournament->getPrepareTime()->Left() > 0;
@@ -114,19 +114,16 @@ void ConquerDiagramUIInfo::SetInfo() {
 void ConquerDiagramUIInfo::RefreshMatchTime_Diagram() {
   std::int64_t left = game_client_->conquer_system_->getPrepareTime()->Left();
   if (!left) {
-    KillTimer_Diagram();
+    m_DiagramUI_MatchTimeTimeId.Stop();
     if (m_gameObject->IsActiveInHierarchy()) SetInfo();
     return;
   }
   Widgets::SetText(m_gameObject, "Label_Time", PubMethod::Span(left));
 }
-void ConquerDiagramUIInfo::KillTimer_Diagram() {
-  m_DiagramUI_MatchTimeTimeId.Stop();
-}
 
 void ConquerDiagramUIInfo::SetInfoDiagram_Review() {
   auto tournament = game_client_->conquer_system_;
-  KillTimer_Diagram();
+  m_DiagramUI_MatchTimeTimeId.Stop();
   Widgets::SetText(m_gameObject, "Label_Time", "");
   Show("Btn_Page_0", tournament->getElimBattles().Count() > 0);
   for (const char* name : {"Btn_Page_1", "Label_Title_3"}) Show(name, false);
@@ -241,11 +238,4 @@ void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
   ShowPage(false);
   list->Get<Layout>()->Reposition();
   list->Get<ScrollView>()->ResetPosition();
-}
-
-void ConquerDiagramUIInfo::Destroy() {
-  KillTimer_Diagram();
-  m_callBack = nullptr;
-  m_ConquerFightInfoList.Clear();
-  m_diagramPlayerInfoList.Clear();
 }

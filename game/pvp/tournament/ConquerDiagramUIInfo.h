@@ -30,7 +30,6 @@ class ConquerDiagramUIInfo : public Shared {
   void SetInfoDiagram_Review();    // the whole of the last one
   void SetInfoMyDiagram_Review();  // the player's own battles in it
   bool ShowsOwnFights() const;
-  void Destroy();
 
  private:
   void LayOut(int round);  // an EConquerRound
@@ -43,7 +42,6 @@ class ConquerDiagramUIInfo : public Shared {
   void ShowTimeMark(bool isShown);
   void ShowPage(bool isDiagram);
   void RefreshMatchTime_Diagram();
-  void KillTimer_Diagram();
   void Movie(Ref<GameObject> match);
 
   Ref<GameObject> m_gameObject;

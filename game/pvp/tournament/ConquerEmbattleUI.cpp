@@ -57,7 +57,7 @@ void ConquerEmbattleUI::Show(bool self, Ref<ConquerorInfo> conquerorInfo, Ref<Co
   for (int i = 0; i < m_heroes.Count(); ++i)
     m_heroes[i]->SetCardInfo(i < cards.Count() ? cards[i] : nullptr, player, ShowsOutcomes());
   ShowResults(cards);
-  StopTime();
+  m_matchTimeTimeId.Stop();
   if (self) {
     m_matchTimeTimeId = TimerHelper::SetRepeatTimer({this, &ConquerEmbattleUI::RefreshMatchTime}, 1);
     RefreshMatchTime();
@@ -84,18 +84,10 @@ void ConquerEmbattleUI::ShowPlayer(const ConquerorInfo& player, const List<Ref<S
 void ConquerEmbattleUI::RefreshMatchTime() {
   std::int64_t left = game_client_->conquer_system_->getEmbattleTime()->Left();
   if (!left) {
-    StopTime();
+    m_matchTimeTimeId.Stop();
     m_root->Find("Btn_1")->SetActive(false);
   }
   Widgets::SetText(m_root, "Label_Time", Lang(m_texts.time, {PubMethod::Span(left)}));
-}
-void ConquerEmbattleUI::StopTime() {
-  m_matchTimeTimeId.Stop();
-}
-
-void ConquerEmbattleUI::Destroy() {
-  StopTime();
-  UIBase::Destroy();
 }
 
 // --- The elimination.

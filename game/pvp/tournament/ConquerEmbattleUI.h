@@ -27,7 +27,6 @@ class ConquerEmbattleUI : public UIBase {
  public:
   void Show(bool self, Ref<ConquerorInfo> conquerorInfo, Ref<ConquerFormation> formation);
   bool IsOwn() const { return m_isSelf; }
-  void Destroy() override;
 
  protected:
   struct Texts {
@@ -46,7 +45,6 @@ class ConquerEmbattleUI : public UIBase {
   virtual List<Ref<SConquerCardInfo>> Counted(const List<Ref<SConquerCardInfo>>& cards) const = 0;
   virtual void ShowResults(const List<Ref<SConquerCardInfo>>&) {}
   void RefreshMatchTime();
-  void StopTime();
 
   const Texts m_texts;
   List<Ref<EmbattleHeroCardInfo>> m_heroes = m_heroes.New();

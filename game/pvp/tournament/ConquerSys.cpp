@@ -482,8 +482,8 @@ void ConquerSys::RegisterHandler() {
   On(ServerEvents::handleConquerEmbattle, &ConquerSys::OnEmbattle);
   On(ServerEvents::handleConquerBeginPeak, &ConquerSys::AskForPeak);
   On(ServerEvents::handleConquerEndPeak, &ConquerSys::AskForState);
-  for (const char* event : {"handleConquerBeginRound", "handleConquerStartBattle"})
-    On(event, &ConquerSys::OnBattleBegins);
+  On(ServerEvents::handleConquerBeginRound, &ConquerSys::OnBattleBegins);
+  On(ServerEvents::handleConquerStartBattle, &ConquerSys::OnBattleBegins);
   On(ServerEvents::handleConquerEndRound, &ConquerSys::RefreshOpenPanel);
   On(ServerEvents::handleConquerSyncBattleInfo, &ConquerSys::OnSyncBattleInfo);
   On(ServerEvents::handleConquerSyncPeakInfo, &ConquerSys::OnSyncPeakInfo);

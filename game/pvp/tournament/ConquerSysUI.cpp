@@ -180,10 +180,6 @@ void ConquerSysUI::Start(Timer& timer, void (ConquerSysUI::*tick)(), float secon
 }
 
 void ConquerSysUI::Destroy() {
-  for (Timer* timer : {&m_FightUI_JoinMatchTimeTimeId, &m_FightUI_MatchTimeTimeId, &m_LogUI_MatchTimeTimeId,
-                       &m_LogUI_MatchTimeTimeId_0}) {
-    timer->Stop();
-  }
   auto factory = VornCore::GetInstance()->GetCharacterFactory();
   for (Showcase& one : m_showcase) {
     if (one.controller) one.controller->ReleaseAnimatorController();
@@ -191,7 +187,6 @@ void ConquerSysUI::Destroy() {
     one = {};
   }
   ::Destroy(std::exchange(m_ConquerSysApplyCamera, nullptr));
-  m_ConquerDiagramUIInfo->Destroy();
   UIBase::Destroy();
 }
 

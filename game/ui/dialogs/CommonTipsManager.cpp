@@ -88,7 +88,27 @@ Task CommonTipsManager::HideWhenReleased() {
   Wait released = Until([] { return !Input::PrimaryHeld(); });
   co_await released;
   co_await NextFrame();
-  hideTips();
+  if (m_letGo != touchedSince) hideTips();
+}
+
+void CommonTipsManager::LetGo() {
+  constexpr double shortTouch = 0.3;
+  bool isShort = Clock::UnscaledTime() < touchedSince + shortTouch;
+  if (!isShort || !m_tips || m_tips->m_JewelBox) return hideTips();
+  m_letGo = touchedSince;
+  Coroutiner::GetInstance()->StartCoroutine({this, &CommonTipsManager::HideWhenRead});
+}
+
+Task CommonTipsManager::HideWhenRead() {
+  constexpr double toRead = 2;
+  double since = touchedSince;
+  Wait released = Until([] { return !Input::PrimaryHeld(); });
+  co_await released;
+  Wait read = Until([=] { return Input::PrimaryHeld() || Clock::UnscaledTime() >= since + toRead; });
+  co_await read;
+  if (!m_tips || touchedSince != since) co_return;
+  auto shown = std::exchange(m_tips, nullptr);
+  if (shown->GetRoot()) shown->Destroy();
 }
 
 // Who has held an icon for long wanted to know what it is, and not to press what it lies on.
@@ -113,7 +133,7 @@ void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent) {
   auto show = [parent, icon = icon.Get()](Ref<GameObject> box) {
     CommonTipsManager::GetInstance()->showTips(parent, icon->DialogData(), box, 0);
   };
-  auto hide = [] { CommonTipsManager::GetInstance()->hideTips(); };
+  auto hide = [] { CommonTipsManager::GetInstance()->LetGo(); };
   VNCommonFunc::AddBtnMsg(icon->BoxGO(), {icon.Get(), show}, Trigger::OnPress);
   VNCommonFunc::AddBtnMsg(icon->BoxGO(), {icon.Get(), hide}, Trigger::OnRelease);
 }

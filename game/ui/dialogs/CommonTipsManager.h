@@ -4,7 +4,8 @@
 //   AddBtnMsg(icon, {this, &ShopUI::OnPressItem}, Trigger::OnPress);        showTips(m_root, item, icon, 0)
 //   AddBtnMsg(icon, {this, &ShopUI::OnReleaseItem}, Trigger::OnRelease);    hideTips()
 //
-// A gift bag shows nothing while it is held; letting go of it opens the list of what it may hold.
+// After a short tap it stays for a moment, or until the next touch. A gift bag shows nothing while it is
+// held; letting go of it opens the list of what it may hold.
 #pragma once
 
 #include "engine/scene/GameObject.h"
@@ -29,11 +30,14 @@ class CommonTipsManager : public Shared {
   void showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Ref<GameObject> clickGo, int haveCount);
   void showTips(Ref<GameObject> parent, Ref<SignRewardTipsData> data, bool useSetPos);
   void hideTips();
+  void LetGo();  // the same, but after a short touch there is time to read them
 
  private:
   Task HideWhenReleased();
+  Task HideWhenRead();
 
   Ref<SignRewardTips> m_tips;
+  double m_letGo = -1;  // the touch that has ended so
 };
 
 void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent = nullptr);  // none: over all

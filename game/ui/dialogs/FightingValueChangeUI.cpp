@@ -48,7 +48,7 @@ void FightingValueChangeUI::PlayerLerper(int from, int to, float time, int recor
                                          bool showCollider) {
   constexpr float untilClosed = 0.5f;
   if (!m_ui) return;
-  StopTimer();
+  m_timerID.Stop();
   SetActive(true);
   m_suspense.Begin();
   m_suspenseTimer = TimerHelper::SetTimer({this, [this] { m_suspense.End(); }}, time + untilClosed);
@@ -84,13 +84,8 @@ void FightingValueChangeUI::SetLabel(int num) {
     m_timerID = TimerHelper::SetTimer({this, &FightingValueChangeUI::CloseUI}, 0.4f);
 }
 
-void FightingValueChangeUI::StopTimer() {
-  m_timerID.Stop();
-  m_timerID.Stop();
-}
-
 void FightingValueChangeUI::CloseUI() {
-  StopTimer();
+  m_timerID.Stop();
   SetActive(false);
 }
 
@@ -105,7 +100,7 @@ void FightingValueChangeUI::SetActive(bool active) {
 }
 
 void FightingValueChangeUI::Stop() {
-  StopTimer();
+  m_timerID.Stop();
   m_suspenseTimer.Stop();
   m_suspense.End();
   m_lerper->End();

@@ -31,7 +31,6 @@ class FightingValueChangeUI : public Shared {
   void Destroy();
 
  private:
-  void StopTimer();
   void ShowGain(std::int64_t gain);
 
   Ref<GameObject> m_ui, m_collider, m_fightNumGO;

@@ -30,13 +30,10 @@ void RestraintDialogUI::PlayHideAnim() {
 
 void RestraintDialogUI::Enable(bool show) {
   m_timerId4Close.Stop();  // of an earlier close
-  m_timerId4Close.Stop();
   if (m_gameObject) m_gameObject->SetActive(show);
 }
 
 void RestraintDialogUI::Destroy() {
-  m_timerId4Close.Stop();
-  m_timerId4Close.Stop();
   ::Destroy(m_gameObject);
 }
 

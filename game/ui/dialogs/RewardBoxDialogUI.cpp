@@ -262,13 +262,8 @@ void RewardBoxDialogUI::MarkFinalReward() {
   effect->SetActive(true);
 }
 
-void RewardBoxDialogUI::StopTimer() {
-  m_timerId.Stop();
-  m_timerId.Stop();
-}
-
 void RewardBoxDialogUI::PlayThen(const char* clip, void (RewardBoxDialogUI::*next)()) {
-  StopTimer();
+  m_timerId.Stop();
   float length = m_animation ? m_animation->GetLength(clip) : 0;
   if (length <= 0) return (this->*next)();
   m_animation->Stop();
@@ -277,7 +272,7 @@ void RewardBoxDialogUI::PlayThen(const char* clip, void (RewardBoxDialogUI::*nex
 }
 
 void RewardBoxDialogUI::EndCall(bool showAnimation) {
-  StopTimer();
+  m_timerId.Stop();
   ++m_show;
   LeadLevelUpDialog::SetWaiting(true);
   m_root->SetActive(true);
@@ -295,7 +290,7 @@ void RewardBoxDialogUI::SkipBoxAnimation(Ref<GameObject>) {
 }
 
 void RewardBoxDialogUI::AfterAnimation() {
-  StopTimer();
+  m_timerId.Stop();
   m_hasBox = false;
   ::Show(m_boxGo, false);
   if (!m_normal) return AfterCheckHero();
@@ -313,13 +308,12 @@ void RewardBoxDialogUI::AfterCheckHero() {
 }
 
 void RewardBoxDialogUI::ShowRewards() {
-  StopTimer();
   m_scrollGO->SetActive(true);
   SetConfirm(true);
 }
 
 void RewardBoxDialogUI::JustHide() {
-  StopTimer();
+  m_timerId.Stop();
   ++m_show;
   m_hasBox = false;
   RewardWindow::JustHide();

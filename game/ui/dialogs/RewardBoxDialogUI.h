@@ -77,7 +77,6 @@ class RewardBoxDialogUI : public RewardWindow {
   void SkipBoxAnimation(Ref<GameObject>);
 
   void PlayThen(const char* clip, void (RewardBoxDialogUI::*next)());
-  void StopTimer();
   void MarkFinalReward();
   void SetRemark(Text remarkText);
   void SetConfirm(bool enabled);

@@ -64,7 +64,6 @@ void RewardItemsTapDialogUI::Hide() {
 }
 
 void RewardItemsTapDialogUI::Destroy() {
-  m_timerID.Stop();
   if (m_tapDialog && m_tapDialog->IsActive()) Hide();  // a new level may wait for it
   ::Destroy(m_tapDialog);
 }

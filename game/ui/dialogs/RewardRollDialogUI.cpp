@@ -21,14 +21,12 @@ void RewardRollBoxUI::Show(Ref<ItemNormalData> data, Callback<> callBack) {
 }
 
 void RewardRollBoxUI::OnTimer() {
-  Stop();
   m_tweenEnd = true;
   if (m_rewardRollBox) m_rewardRollBox->SetActive(false);
   std::exchange(m_callBack, nullptr)();
 }
 
 void RewardRollBoxUI::Stop() {
-  m_timerID.Stop();
   m_timerID.Stop();
 }
 

@@ -44,7 +44,6 @@ void CountStepper::OnRelease(Ref<GameObject>) {
 
 void CountStepper::Stop() {
   m_timerId.Stop();
-  m_timerId.Stop();
   m_way = 0;
   m_touched = nullptr;
   m_stepped = false;

@@ -77,7 +77,6 @@ void FamCrossBigWarSys::ShowShop() {
   VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<ShopSys>()->Init(GameClient::EShopType_CrossMerit, false,
                                                                       false, false);
 }
-void FamCrossBigWarSys::ShowRank() {}
 
 // --- Inspiring everybody.
 

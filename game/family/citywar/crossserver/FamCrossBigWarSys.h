@@ -11,7 +11,6 @@ class FamCrossBigWarSys : public FamilyBigWarSys, public IFamCrossBigWarSys {
 
   Ref<UIWarBase> GetUiByType(std::type_index type) override;
   void ShowShop() override;
-  void ShowRank() override;
 
   void ShowCrossInspireAllServerUI() override;
   void OnBuyAllServerBuff(int inspireIdx, EfamilyBigWarBuyBuff buffType) override;

@@ -57,7 +57,6 @@ FamilyBigWarSceneTown::FamilyBigWarSceneTown(Ref<GameObject> root)
 
 void FamilyBigWarSceneTown::Destroy() {
   for (auto* own : {&m_attackGO, &m_townInfoObj, &m_fxuSmoke}) ::Destroy(std::exchange(*own, nullptr));
-  m_timerID.Stop();
   m_root = m_townInfoShow = m_townNameObj = m_flagRed = m_flagGreen = m_selectFxu = nullptr;
   m_sceneCamera = m_uiCamera = nullptr;
   m_townData = nullptr;
@@ -175,11 +174,7 @@ void FamilyBigWarSceneTown::ShowSmokeFXU(bool show, float during) {
   if (!show) return SetActive(m_fxuSmoke, false);
   if (!m_fxuSmoke && m_root) m_fxuSmoke = PubMethod::GetInstanceGObyPath("FXU_YanHua", m_root);
   SetActive(m_fxuSmoke, true);
-  auto end = [this] {
-    m_timerID.Stop();
-    SetActive(m_fxuSmoke, false);
-  };
-  m_timerID = TimerHelper::SetTimer({this, end}, during);
+  m_timerID = TimerHelper::SetTimer({this, [this] { SetActive(m_fxuSmoke, false); }}, during);
 }
 
 // --- Coming and going.

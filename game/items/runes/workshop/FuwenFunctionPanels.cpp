@@ -21,7 +21,6 @@ void FuwenFunctionPanel::SetActive(bool active) {
   m_ui->SetActive(active);
 }
 void FuwenFunctionPanel::Destroy() {
-  m_timerID.Stop();
   m_ui->Destroy();
 }
 

@@ -81,12 +81,10 @@ FuwenFunctionSys::FuwenFunctionSys(Ref<FuWenSysDataMgr> dataMgr, Ref<IFuWenHandl
 FuwenFunctionSys::~FuwenFunctionSys() = default;
 
 void FuwenFunctionSys::Destroy() {
-  m_timeID.Stop();
   m_funcUI->Destroy();
 }
 
 void FuwenFunctionSys::After(float seconds, Callback<> show) {
-  m_timeID.Stop();
   m_result = show;
   m_timeID = TimerHelper::SetTimer({this, [this] { ShowResult(); }}, seconds);
 }
