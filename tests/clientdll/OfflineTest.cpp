@@ -400,6 +400,16 @@ TEST(Offline, StagesWonWithAllStarsAreSwept) {
   EXPECT_EQ(game.Say("autoGetFieldReward 0"), refused);
 }
 
+TEST(Offline, OneGameOfEachKindWaitsHoweverMuchIsSwept) {
+  Begun game;
+  game.Say("stage 1 6");
+  game.Say("stamina 3000");
+  game.Say("own 30017 400");
+  game.Say("requestScene 1");
+  for (int i = 0; i < 2; ++i) game.Say("mopUpNode 1 200");
+  EXPECT_EQ(Named(game.Say("sceneEventGame -1 0 0"), "handleCommonMessage"), Lines({"handleCommonMessage 3 9"}));
+}
+
 TEST(Offline, WhoeverComesHearsOfAMerchantFromWhomHeHasntBought) {
   Text announced = Str("handleShopItemsRefreshed ", ToInt(EShopType_Mystic), " 10 0");
   auto isAnnounced = [&] {

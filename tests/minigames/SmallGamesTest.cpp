@@ -20,8 +20,9 @@ TEST_F(Play, AGameThatWasLeftAnswersNoOther) {
 }
 
 TEST_F(Play, ASecondCatWaitsForTheNextDay) {
-  for (const char* command : {"small-game 4", "small-game 4", "sceneEventGame 4 1 0", "sceneEventGame 4 1 0",
-                              "sceneEventGame 4 2 0", "sceneEventGame 4 0 0", "date 2026-03-10 12:00"})
+  for (const char* command :
+       {"small-game 4", "sceneEventGame 4 1 0", "sceneEventGame 4 1 0", "sceneEventGame 4 2 0",
+        "small-game 4", "sceneEventGame 4 0 0", "date 2026-03-10 12:00"})
     Do(command);
   double money = core->player_->money_;
   Do("sceneEventGame 4 1 0");

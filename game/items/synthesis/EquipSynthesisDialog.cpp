@@ -30,6 +30,20 @@ constexpr float particleTime = 0.8f;
 Ref<ItemData> RowOf(int item) {
   return getItemData(static_cast<std::uint16_t>(item));
 }
+// What it is made of when it needs no other materials.
+Ref<ItemData> FragmentOf(int item) {
+  auto data = RowOf(item);
+  return data->materials_.Count() ? nullptr : RowOf(data->sitem_data_->fragment_id_);
+}
+// What it is made of, and how many of each.
+std::vector<std::pair<int, int>> MaterialsOf(int item) {
+  std::vector<std::pair<int, int>> needs;
+  auto data = RowOf(item);
+  for (auto material : data->materials_) needs.emplace_back(material->item_sid_, material->count_);
+  if (auto fragment = FragmentOf(item))
+    needs.emplace_back(fragment->sitem_data_->item_sid_, fragment->sitem_data_->item_effect_param2_);
+  return needs;
+}
 
 }  // namespace
 
@@ -131,12 +145,8 @@ Ref<EquipSynthesisNeedData> EquipSynthesisDialog::GetNeedData(int sid) const {
     part->SynthesisNeedCount = Str(shown ? "[e0edf3]" : "[ff9a80]", shown, "[-][e0edf3]/", needed, "[-]");
     data->MaterialList.Add(part);
   };
-  for (auto material : item->materials_) add(material->item_sid_, material->count_);
-  auto fragment = item->materials_.Count() ? nullptr : RowOf(item->sitem_data_->fragment_id_);
-  if (fragment) {
-    add(fragment->sitem_data_->item_sid_, fragment->sitem_data_->item_effect_param2_);
-    data->SynthesisCost = fragment->sitem_data_->cost_coin_;
-  }
+  for (auto [material, needed] : MaterialsOf(sid)) add(material, needed);
+  if (auto fragment = FragmentOf(sid)) data->SynthesisCost = fragment->sitem_data_->cost_coin_;
   // The button then makes what is missing as well, and takes the coins for all of it.
   if (data->CanOneKeySynth && !m_isSynth) data->SynthesisCost = static_cast<int>(plan.Coins());
   return data;
@@ -195,11 +205,19 @@ void EquipSynthesisDialog::CutTo(int item) {
 
 void EquipSynthesisDialog::PathClick(Ref<PathBoxData> path) {
   int wanted = m_chain.Last();
-  bool goes =
-      path->m_limitSystemType != ELimitSystemType_None
-          ? GoTo(path->m_limitSystemType)
-          : ItemGetPathDialog::GoToStage(*path, wanted, wanted == m_mainItemSId ? m_needItemCount : 1);
+  bool goes = path->m_limitSystemType != ELimitSystemType_None
+                  ? GoTo(path->m_limitSystemType)
+                  : ItemGetPathDialog::GoToStage(*path, wanted, CountWanted());
   if (goes) HideUI();
+}
+
+// Of the opened item: for the hero, or for the one above it.
+int EquipSynthesisDialog::CountWanted() const {
+  if (m_chain.Count() < 2) return m_needItemCount;
+  for (auto [material, needed] : MaterialsOf(m_chain[m_chain.Count() - 2])) {
+    if (material == m_chain.Last()) return needed;
+  }
+  return 1;
 }
 
 // --- Making.

@@ -41,6 +41,7 @@ class EquipSynthesisDialog : public Shared {
   void OneKeySynth();
   void PlayFuseAnim();
   void PathClick(Ref<PathBoxData> path);
+  int CountWanted() const;
   void Fill();
 
   Ref<EquipSynthesisDialogData> GetMainData() const;

@@ -35,15 +35,16 @@ Text NameOfBefore(const FightFieldChapterData& before) {
 
 // Why it is closed; "" when it is open.
 Text Refusal(const FightFieldChapterData& chapter, int curChapterId) {
+  auto before = ChapterOf(chapter.unlockChapterId);
+  auto stages = before ? StagesOf(before->id) : List<Ref<FightFieldData>>::New();
   if (GameClient::game_client_->player_->player_level_ < chapter.unlockLevel) {
-    return Str(Lang(1206), chapter.unlockLevel, Lang(1207));
+    bool isNext = stages.Count() && StageProgress(stages.Last()->id).IsWon();  // only the level is missing
+    return Str(Lang(1206), chapter.unlockLevel, Lang(1207), isNext ? Lang(10830) : Text(""));
   }
   for (auto stage : StagesOf(chapter.id)) {
     if (IsOpen(StageProgress(stage->id))) return "";
   }
-  auto before = ChapterOf(chapter.unlockChapterId);
   if (!before) return Lang(1208);
-  auto stages = StagesOf(before->id);
   if (curChapterId == before->id || !stages.Count()) return Lang(1209);
   StageProgress last(stages.Last()->id);
   return !last.IsWon() && last.IsClosed() ? NameOfBefore(*before) : Lang(1209);

@@ -244,7 +244,7 @@ bool ChapterUI::TellWhyClosed(int id, int state, const GameClient::SFightFieldDa
     }
     tell(Lang(isElite ? 1217 : 1216));
   } else if (state == GameClient::EFieldOpenState_lackLevel) {
-    tell(Str(Lang(1218), field.need_level_, Lang(1219)));
+    tell(Str(Lang(1218), field.need_level_, Lang(1219), Lang(10830)));
   }
   GuideSys::WrongGuide();
   return false;

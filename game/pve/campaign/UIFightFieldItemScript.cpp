@@ -2,6 +2,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/device/Settings.h"
 #include "engine/motion/ClipPlayer.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/TweenPosition.h"
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/model/Player.h"
 #include "game/pve/campaign/CampaignProgress.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
@@ -132,6 +134,15 @@ void UIFightFieldItemScript::setMiniBoxState(int boxState) {
   Show(Button_Box->Find("FXU_Star02"), boxState == 1);
   if (auto animation = Button_Box->Get<ClipPlayer>()) animation->SetEnabled(boxState == 1);
   if (boxState != 1) Button_Box->SetLocalEuler({});  // as it stood before it trembled
+  CallFromBox();
+}
+
+// Whoever joins by the box calls from it until it is opened.
+void UIFightFieldItemScript::CallFromBox() {
+  if (m_call) Destroy(std::exchange(m_call, nullptr));
+  auto hero = data->items.Find([](auto& reward) { return reward->reward_type_ == ERewardType_Card; });
+  if (miniBoxState != 1 || !hero) return;
+  m_call = Speak(gameObject, Lang(10831, {getCardData(hero->reward_id_)->cardName_}), {});
 }
 
 void UIFightFieldItemScript::refreshServerData() {
@@ -208,15 +219,15 @@ void UIFightFieldItemScript::floatThis() {
   auto bob = TweenPosition::Begin(m_conFloat, 0.5f, m_conFloat->LocalPosition() + Vec3{0, 10, 0});
   bob->SetEasing(TweenEasing::EaseOut);
   bob->SetStyle(TweenStyle::PingPong);
-  if (!data->dialogTips.IsEmpty()) Speak();
+  if (!data->dialogTips.IsEmpty()) Speak(m_conFloat, data->dialogTips, {0, isBig ? 110.f : 20, 0});
 }
 
-void UIFightFieldItemScript::Speak() {
-  float up = data->type == FightFieldType::BigElite ? 110 : 20;
-  auto bubble = Put("FightFieldMapSys/SpeakDialog", m_conFloat, {0, up, 0});
+Ref<GameObject> UIFightFieldItemScript::Speak(const Ref<GameObject>& speaker, const Text& words, Vec3 up) {
+  auto bubble = Put("FightFieldMapSys/SpeakDialog", speaker, up);
   auto label = bubble->First<Label>();
-  label->SetText(data->dialogTips);
+  label->SetText(words);
   bubble->FindComponent<Sprite>("Sprite_Background")->SetHeight(label->GetHeight() + 24);
+  return bubble;
 }
 
 void UIFightFieldItemScript::showCircle(bool show) {

@@ -31,11 +31,12 @@ class UIFightFieldItemScript : public Shared {
   void ShowNormal();
   void ShowStars();
   void floatThis();
-  void Speak();
+  void CallFromBox();
+  Ref<GameObject> Speak(const Ref<GameObject>& speaker, const Text& words, Vec3 up);
   void ShowScore(bool show);
 
   Ref<Label> m_labelName, m_labelDescription;
   Ref<Sprite> m_spriteBg, m_spriteHead, m_spriteStarBg, m_spriteArrow, m_spriteCircle;
   Ref<GameObject> m_conStar, m_conFloat, m_mapGlows;
-  Ref<GameObject> m_lightCircle;
+  Ref<GameObject> m_lightCircle, m_call;
 };

@@ -35,13 +35,24 @@ constexpr int askOnly = -1, nothingNew = -1;
 
 Table<SceneGameRow> games("scene-games", {"m_type"}, {RecordsIn<PlayerReward>("rewards")});
 
+// Of each kind one waits at most. False when it does so already.
+bool LetWait(Game& game, int type) {
+  auto pending = game.Of<SceneEvents>()->pending;
+  if (pending.Contains(type)) return false;
+  pending.Add(type);
+  return true;
+}
+void Leave(Game& game, int type) {
+  game.Of<SceneEvents>()->pending.RemoveAll([=](int one) { return one == type; });
+}
+
 // The newest of those that came since the last time.
 int Meet(Game& game) {
   auto events = game.Of<SceneEvents>();
   int newest = nothingNew;
   while (events->met < StagesWon(game) / stagesBetween) {
-    newest = events->met++ % kinds + 1;
-    events->pending.Add(newest);
+    int type = events->met++ % kinds + 1;
+    if (LetWait(game, type)) newest = type;
   }
   return newest;
 }
@@ -50,17 +61,16 @@ Address Number(NativeHeap& memory, int value) {
   return memory.Place<SIntObj>([=](auto& one) { one.m_data = value; });
 }
 
-// Type and count of the list, then the games with how many of each wait.
+// Type and count of the list, then the games that wait.
 void Tell(Game& game, int newest) {
   NativeHeap memory;
   auto pending = game.Of<SceneEvents>()->pending;
   std::vector<Address> told;
   for (int type = 1; type <= kinds; ++type) {
-    int count = pending.FindAll([=](int one) { return one == type; }).Count();
-    if (!count) continue;
+    if (!pending.Contains(type)) continue;
     told.push_back(memory.Place<SEventData>([=](auto& event) {
       event.m_type = type;
-      event.m_count = count;
+      event.m_count = 1;
     }));
   }
   told.insert(told.begin(), {Number(memory, newest), Number(memory, static_cast<int>(told.size()))});
@@ -85,7 +95,7 @@ Rewards RewardsOf(const SceneGameRow& row, int result) {
 
 void End(Game& game, int type, int answer, int result, const Rewards& rewards) {
   NativeHeap memory;
-  game.Of<SceneEvents>()->pending.Remove(type);
+  Leave(game, type);
   Give(game, rewards);
   Raise::handleCommonMessage(game.Client(), EDll2CS_SceneGameResult, 3,
                              {Number(memory, type), Number(memory, answer), Number(memory, result)});
@@ -201,7 +211,7 @@ void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
   TellCat(game, rewards, kind, won, wish);
   // Another one that is met on the same day waits until tomorrow.
   if (kind == State || cat->turns < turnsADay || !cat->wishes) return;
-  game.Of<SceneEvents>()->pending.Remove(row.m_type);
+  Leave(game, row.m_type);
   Tell(game, nothingNew);
 }
 
@@ -220,7 +230,7 @@ Verb sceneEventGame("sceneEventGame", [](Game& game, Words& words) {
 
 // Sets a scene: "small-game 6" lets one wait on the way.
 Verb smallGame("small-game", [](Game& game, Words& words) {
-  game.Of<SceneEvents>()->pending.Add(words.Int());
+  LetWait(game, words.Int());
   Tell(game, nothingNew);
 });
 
@@ -229,8 +239,8 @@ Verb smallGame("small-game", [](Game& game, Words& words) {
 void MeetWhileSweeping(Game& game, int times) {
   constexpr int sweepsBetween = 10;
   auto events = game.Of<SceneEvents>();
-  int before = events->sweeps / sweepsBetween, met = (events->sweeps += times) / sweepsBetween - before;
-  for (int i = 0; i < met; ++i) events->pending.Add((before + i) % kinds + 1);
+  int next = events->sweeps / sweepsBetween, end = (events->sweeps += times) / sweepsBetween, met = 0;
+  for (; next < end; ++next) met += LetWait(game, next % kinds + 1);
   TellNew(game, met);
 }
 
