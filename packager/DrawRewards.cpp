@@ -47,10 +47,10 @@ std::vector<Row> ReadTable(const Text& folder, const char* table) {
 // The lists of the client, and the draws of the game behind them.
 enum Shown { Coins = 1, Money, SilverChest, GoldChest, SoulBox, GreatHeroes, HeroOfDay };
 constexpr std::pair<const char*, Shown> draws[] = {{"Coins", Coins},
-                                                  {"Money", Money},
-                                                  {"SilverChest", SilverChest},
-                                                  {"GoldChest", GoldChest},
-                                                  {"SoulBox", SoulBox}};
+                                                   {"Money", Money},
+                                                   {"SilverChest", SilverChest},
+                                                   {"GoldChest", GoldChest},
+                                                   {"SoulBox", SoulBox}};
 constexpr int godLottery = 63101, mostStarsForCoins = 2;
 
 class RewardList {
@@ -59,7 +59,8 @@ class RewardList {
       : m_heroes(ReadTable(folder, "heroes")),
         m_things(ReadTable(folder, "draws")),
         m_kingdoms(ReadTable(folder, "soul-box")) {
-    std::erase_if(m_heroes, [](const Row& hero) { return !hero.Int("show_flag_") || !hero.Int("fragment_id_"); });
+    std::erase_if(m_heroes,
+                  [](const Row& hero) { return !hero.Int("show_flag_") || !hero.Int("fragment_id_"); });
     std::stable_sort(m_heroes.begin(), m_heroes.end(), [](const Row& one, const Row& other) {
       return one.Int("init_star_") > other.Int("init_star_");
     });
@@ -70,6 +71,10 @@ class RewardList {
     for (auto [name, list] : draws) {
       if (list != SoulBox) AddThings(name, list);
     }
+    for (const Row& hero : m_heroes) {
+      AddFragments(hero, Money);
+      if (hero.Int("init_star_") <= mostStarsForCoins) AddFragments(hero, Coins);
+    }
     std::set<int> boxes;
     for (const Row& kingdom : m_kingdoms) {
       int activity = kingdom.Int("activity");
@@ -79,13 +84,20 @@ class RewardList {
       boxes.insert(activity);
     }
     for (int activity : boxes) AddThings("SoulBox", SoulBox, activity);
+    for (const Row& kingdom : m_kingdoms) {
+      for (const Row& hero : m_heroes) {
+        if (hero.Int("force_type_") == kingdom.Int("force"))
+          AddFragments(hero, SoulBox, 1, kingdom.Int("activity"));
+      }
+    }
     for (const Row& great : ReadTable(folder, "god-card-heroes")) {
       AddHero(HeroOf(great.Int("card_id_")), GreatHeroes, great.Int("guid_"));
       AddFragments(HeroOf(great.Int("card_id_")), GreatHeroes, 1, great.Int("guid_"));
       m_great = great.Int("guid_");
     }
     AddThings("Money", GreatHeroes, m_great);
-    for (const Row& day : ReadTable(folder, "day-heroes")) AddHero(HeroOf(day.Int("hero")), HeroOfDay, godLottery);
+    for (const Row& day : ReadTable(folder, "day-heroes"))
+      AddHero(HeroOf(day.Int("hero")), HeroOfDay, godLottery);
   }
 
   const std::string& Csv() const { return m_csv; }
@@ -111,7 +123,7 @@ class RewardList {
   void AddHero(const Row& hero, Shown list, int activity = 0) {
     Add("ERewardType_Card", hero.Int("card_sid_"), list, Rarity(hero), 1, activity);
   }
-  void AddFragments(const Row& hero, Shown list, int level, int activity) {
+  void AddFragments(const Row& hero, Shown list, int level = 1, int activity = 0) {
     Add("ERewardType_Item", hero.Int("fragment_id_"), list, Rarity(hero), level, activity);
   }
 

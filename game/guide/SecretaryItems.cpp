@@ -14,6 +14,7 @@
 #include "game/guide/SecretarySysDialog.h"
 #include "game/guide/SecretaryTables.h"
 #include "game/heroes/preview/CardPreviewPara.h"
+#include "game/heroes/training/PracticedSys.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/VNCommonFunc.h"
@@ -33,6 +34,14 @@ static const Theme::Names names{{"XiaoMiShu_Setting_1_1", "Row"},
 
 // --- Advice.
 
+// Whether somebody who follows a recommendation finds what it speaks of.
+static bool CanBeFollowed(ELimitSystemType system) {
+  if (system == ELimitSystemType_CardSystem)
+    return game_client_->card_bag_->GetActivedCards().Values().FindIndex(&PracticedSys::CanGain) >= 0;
+  if (system == ELimitSystemType_Lottery) return PubMethod::CheckRetTips(system);  // a free draw
+  return PubMethod::CheckSysOpen(system, true);
+}
+
 SecretaryTitleItem::SecretaryTitleItem(Ref<GameObject> parent, Callback<Ref<SecretaryTitleData>> pressed)
     : m_root(PubMethod::GetInstanceGObyPath("SecretarySysDialog/SecretaryTitleItem", parent)) {
   AddBtnMsg(m_root, {this, [=, this] { pressed(m_data); }});
@@ -44,7 +53,7 @@ void SecretaryTitleItem::Show(const Ref<SecretaryTitleData>& data) {
   Widgets::SetText(m_root, "TitleLabel", data->title);
   Widgets::SetText(m_root, "DescLabel", data->desc);
   m_root->FindComponent<Sprite>("icon")->SetSpriteName(data->icon);
-  m_root->Find("Recommend")->SetActive(data->isRecommend);
+  m_root->Find("Recommend")->SetActive(data->isRecommend && CanBeFollowed(data->sysType));
   bool leadsOn = data->sysType != ELimitSystemType_None || data->itemList.Count() > 0;
   m_root->Get<BoxCollider2D>()->SetEnabled(leadsOn);
   if (!leadsOn) return;

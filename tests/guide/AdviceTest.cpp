@@ -1,8 +1,12 @@
 // What the secretary advises.
 #include "abi/ActivityEnums.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Label.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/guide/SecretarySysDialog.h"
 #include "game/guide/SecretaryTables.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
 #include "tests/Play.h"
 
 namespace {
@@ -41,6 +45,27 @@ TEST_F(Advice, LeadsToAScreenThatOneCanLeave) {
       EXPECT_TRUE(Within([&] { return HasWayOut(); })) << row->title.String();
     }
   }
+}
+
+// Heroes get as far as the lord.
+TEST_F(Advice, RecommendsWhatCanBeDone) {
+  const ::Text heroes = "武将のレベルを上げる";
+  auto isRecommended = [&] {
+    SecretarySysDialog::GetInstance()->Show();
+    Wait(0.5);
+    bool is = false;
+    for (auto row : World::FindActive("TitleList_Grid")->Children()) {
+      if (row->FindComponent<Label>("TitleLabel")->GetText() == heroes)
+        is = row->Find("Recommend")->IsActive();
+    }
+    SecretarySysDialog::GetInstance()->Destroy();
+    return is;
+  };
+  for (auto [sid, hero] : core->card_bag_->GetActivedCards()) Do(Str("hero ", sid, " level 12").View());
+  Do("level 12");
+  EXPECT_FALSE(isRecommended());
+  Do("level 13");
+  EXPECT_TRUE(isRecommended());
 }
 
 }  // namespace

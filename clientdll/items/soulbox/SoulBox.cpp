@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
+#include "clientdll/Rows.h"
 #include "clientdll/activities/common/ActivityList.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/quests/Quests.h"
@@ -23,7 +24,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int price = 80, heroChance = 20, heroForSure = 30, thingsEach = 2;
+constexpr int price = 80, thingsEach = 2;
 
 enum Message { Offer = 1, Result = 2 };
 
@@ -56,11 +57,11 @@ void Tell(Game& game, Message message, const List<List<Drawn>>& groups) {
                                           keys, BoxNow(game));
 }
 
-// Heroes and things to be won, as the card shows them.
+// All heroes who may come, or their fragments, as the card shows them.
 List<Drawn> Offered(int box) {
   auto offered = List<Drawn>::New();
   for (const Ref<HeroRow>& hero : heroes.GetAll()) {
-    if (!hero->show_flag_ || !IsIn(box, *hero) || offered.Count() == 10) continue;
+    if (!hero->show_flag_ || !hero->fragment_id_ || !IsIn(box, *hero)) continue;
     auto drawn = New<SLotteryResultItem>();
     drawn->type_ = ERewardType_Card;
     drawn->card_id_ = hero->card_sid_;
@@ -74,7 +75,7 @@ List<Drawn> OpenBox(Game& game, int box) {
   int& since = game.Of<SoulBoxDraws>()->since_hero;
   int hero = PickHero([&](const SCardData& hero) { return IsIn(box, hero); });
   auto content = List<Drawn>::New();
-  if (++since >= heroForSure || RandomInt(0, heroChance) == 0) {
+  if (++since >= Figure("SoulBoxDrawsToHero") || RandomInt(0, Figure("SoulBoxDrawsOfHero")) == 0) {
     since = 0;
     content.Add(GiveHero(game, hero));
   } else {

@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
+#include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
@@ -27,7 +28,9 @@
 #include "game/native/model/GeneralFashionBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/scene/CharacterAnimPlayer.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CompositeDialog.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -248,6 +251,17 @@ static void TellNotOwned() {
 
 void FashionSys::ReqFashionWakeUp() {
   if (!IsOwned(m_curFashionId)) return TellNotOwned();
+  double coins = 0;
+  bool canPay = true;
+  if (auto next = GetCurFashionAwakeCost()) {
+    for (auto cost : next->getRewards()) {
+      if (cost->reward_type_ == ERewardType_Coin) coins += cost->reward_count_;
+      canPay = canPay && CanPay(*cost);
+    }
+  }
+  if (canPay &&
+      !AskToSpend({"fashion", Lang(10818), ERewardType_Coin, coins}, {this, &FashionSys::ReqFashionWakeUp}))
+    return;
   m_valueChangeUi->Note(m_curCardId);
   VornCore::HandleGMCmd(Str("generalFashionAwake ", m_curFashionId));
 }

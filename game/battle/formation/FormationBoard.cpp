@@ -12,6 +12,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -160,8 +161,10 @@ void FormationBoard::ChangeSkipOp() {
 }
 
 void FormationBoard::PlaceAll(bool up) {
+  constexpr int nobodyFree = 10813;
   if (up) {
     m_formationLogic->EquipAllSlot();
+    if (!m_formationLogic->SelectedEnough()) Toast(nobodyFree);
   } else {
     m_formationLogic->unEquipAllSlot(true);
   }

@@ -65,6 +65,7 @@ void FormationSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   auto request = Cast<FormationSysPara>(para);
   if (!request) return;
   m_para = request;
+  m_stored = LineUp();
   auto session = VornCore::GetInstance()->GetDataMgr();
   m_formationSysUI->BarbarianBtnType(m_enterType == FieldEnterType::BarbarianbreakoutTeam);
   Text tips = TipsOfMode();
@@ -109,9 +110,23 @@ void FormationSys::ReadForceLimit() {
   if (m_limitNum) m_content = limit->des_.Replace("%d", Str(m_limitNum));
 }
 
+// A team that is left for another one is stored.
+void FormationSys::OnBarbarianTeamClick(int teamId) {
+  FormationSysBase::OnBarbarianTeamClick(teamId);
+  m_stored = LineUp();
+}
+
+std::vector<int> FormationSys::LineUp() const {
+  std::vector<int> heroes;
+  for (auto [id, slot] : m_formationLogic->GetSlotDict()) heroes.push_back(slot->cardId);
+  return heroes;
+}
+
 // --- Clicks go on with the tutorial.
 
 void FormationSys::BackToLastSysImpl() {
+  constexpr int withBattle = 10811, withButton = 10812;
+  if (m_para && LineUp() != m_stored) Toast(m_para->m_cmdStr.IsEmpty() ? withButton : withBattle);
   PubMethod::NormalBackToLastSysCall();
 }
 void FormationSys::SelectCardTypeImpl(Text name) {

@@ -3,6 +3,8 @@
 // battle, this leads there.
 #pragma once
 
+#include <vector>
+
 #include "game/battle/formation/FormationSysBase.h"
 
 struct GuideStep;
@@ -13,6 +15,7 @@ class FormationSys : public FormationSysBase {
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void RegisterHandler() override;
+  void OnBarbarianTeamClick(int teamId) override;
 
  protected:
   void RegisterInfo(Ref<ChangeSysPara> para) override;
@@ -43,7 +46,10 @@ class FormationSys : public FormationSysBase {
   void OnSpecialGuide(Ref<GuideStep> step);
   void ResetFinish(int position);
 
+  std::vector<int> LineUp() const;  // who stands in each slot
+
   Ref<FormationSysPara> m_para;
+  std::vector<int> m_stored;            // going back leaves it as it was
   int m_forceType = 0, m_limitNum = 0;  // the mystery valley wants so many heroes of a kingdom
   Text m_content;                       // that in words
   Ref<GuideStep> m_guideStep;           // points at a hero of the list

@@ -16,6 +16,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/widgets/UsableButton.h"
@@ -103,7 +104,9 @@ void CardAwakeIntensifyInfo::OnAwaken() {
   if (!ShowsPrice() || m_look.piece->star_full_ == 1) return;
   if (Text levelNeeded = LevelNeeded(); !levelNeeded.IsEmpty()) return Toast(levelNeeded);
   auto coins = MoneyOf(m_look.star->getCosts());
-  if (coins && !PubMethod::CheckCanCost(ECostType_Coin, coins->value_)) return;
+  if (coins && !AskToSpend({"awakening", Lang(10817), ERewardType_Coin, 1.0 * coins->value_},
+                           {this, &CardAwakeIntensifyInfo::OnAwaken}))
+    return;
   m_callBack->RecordFightNum();
   sendEquipAwakenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);
 }

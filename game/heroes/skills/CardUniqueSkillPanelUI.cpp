@@ -21,6 +21,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -137,7 +138,9 @@ void CardUniqueSkillPanelUI::OnLevelUp() {
   for (const auto& cost : m_data->m_costItems) {
     if (cost->cost_type_ != ECostType_Coin && !CanPay(*cost)) return Toast(10258);
   }
-  if (!PubMethod::CheckCanCost(ECostType_Coin, m_data->m_costCoin)) return;
+  if (!AskToSpend({"unique skill", Lang(10814), ERewardType_Coin, 1.0 * m_data->m_costCoin},
+                  {this, &CardUniqueSkillPanelUI::OnLevelUp}))
+    return;
   m_callBack->Send(Str("uniqueSkillLevelUp ", m_cardID, " ", slot));
 }
 

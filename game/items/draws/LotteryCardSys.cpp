@@ -162,8 +162,9 @@ void LotteryCardSys::OnLottery() {
 void LotteryCardSys::DrawForCoins(int times, int price) {
   if (GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardCoin) < times)
     return Toast(times == 1 ? 1752 : 1753);
-  if (!PubMethod::CheckCanCost(ECostType_Coin, price)) return;
-  VornCore::HandleGMCmd(Str("lotteryCoinCard ", times));
+  if (AskToSpend({"draw", Lang(10585, {times}), ERewardType_Coin, 1.0 * price},
+                 {this, &LotteryCardSys::OnLottery}))
+    VornCore::HandleGMCmd(Str("lotteryCoinCard ", times));
 }
 
 void LotteryCardSys::DrawForDiamonds(int times, int price) {

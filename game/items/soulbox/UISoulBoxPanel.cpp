@@ -4,7 +4,9 @@
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/guide/Figures.h"
 #include "game/ui/Price.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -35,6 +37,7 @@ UISoulBoxPanel::UISoulBoxPanel(Ref<GameObject> parent, Callback<SoulBoxUIEvent> 
   for (auto [name, event] : ButtonEvents()) AddBtnMsg(gameObject, name, {this, &UISoulBoxPanel::OnClick});
   SetTexts(gameObject->Find("Btn_MoneyOne"), {{"Label", 1762}});
   SetTexts(gameObject->Find("Btn_MoneyFive"), {{"Label", 1763}});
+  Widgets::SetText(gameObject, "Label_Chances", WithFigures(Lang(10810)));
 }
 
 void UISoulBoxPanel::OnClick(Ref<GameObject> button) {

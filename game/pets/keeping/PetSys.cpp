@@ -39,6 +39,7 @@
 #include "game/pets/keeping/PetSysPara.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -426,7 +427,8 @@ void PetSys::AddExp() {
   };
   auto pet = m_data.Find(m_feeding.pid);
   double room = pet ? RoomFor(*pet) : 0;
-  int ofUse = static_cast<int>(std::round(room / getItemData(m_feeding.item)->sitem_data_->item_effect_param1_));
+  int ofUse =
+      static_cast<int>(std::round(room / getItemData(m_feeding.item)->sitem_data_->item_effect_param1_));
   if (room > 0 && !ofUse) {  // most of it would be lost
     constexpr int question = 10806;
     bool isFirst = m_feeding.count == 1;
@@ -442,17 +444,18 @@ void PetSys::AddExp() {
 void PetSys::OnCommonUpBtn() {
   auto pet = m_data.Current();
   if (!pet || Clock::GameTime() < m_grownUntil) return;  // the last step is still being shown
+  Callback<> again{this, &PetSys::OnCommonUpBtn};
   if (m_data.curType == Type::InfoStarUp) {
     if (!pet->HasLevelForStar()) return Toast(pet->LevelForStarText());
     int universal = m_data.GetAllPetFragmentId(pet);
     bool canExchange = game_client_->item_bag_->getItemCount(universal) > 0;
     if (!pet->StarUpItemEnough())
       return !pet->IsFragmentEnough() && canExchange ? ShowPetFragmentExchangeDialog() : Toast(2036);
-    if (PubMethod::CheckCanCost(ECostType_Coin, pet->starUpNeedCoin))
+    if (AskToSpend({"pet star", Lang(10815), ERewardType_Coin, 1.0 * pet->starUpNeedCoin}, again))
       VornCore::HandleGMCmd(Str("petStarUp ", pet->pid));
   } else if (m_data.curType == Type::InfoAwakening) {
     if (!pet->AwakeningItemEnough()) return Toast(2036);
-    if (PubMethod::CheckCanCost(ECostType_Coin, pet->awakeningNeedCoin))
+    if (AskToSpend({"pet awakening", Lang(10816), ERewardType_Coin, 1.0 * pet->awakeningNeedCoin}, again))
       VornCore::HandleGMCmd(Str("petAwakenRankUp ", pet->pid));
   }
 }

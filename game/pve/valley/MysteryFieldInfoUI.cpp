@@ -42,6 +42,7 @@ void MysteryFieldInfoUI::SetInfo(const MysterySceneFieldData& field) {
   m_fieldFg->SetSpriteName(field.m_fieldFg);
   m_fieldLevel->Owner()->SetActive(!field.IsOpen());
   m_fieldLevel->SetText(field.m_openInfo);
+  m_fieldGo->Find("Sprite_Fight")->SetActive(field.IsOpen());
   if (m_Tween) m_Tween->Owner()->SetActive(field.IsOpen());
 }
 
