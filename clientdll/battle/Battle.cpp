@@ -877,7 +877,9 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
     if (enemy.isBoss) enemy.figures[HpMax] *= healthOfLegend;
   }
   plan.story = StoryOf(game, stage->field_id_);
-  opening.Begin(game, plan);
+  if (game.Player()->playerName_.IsEmpty()) return opening.Begin(game, plan);
+  plan.luck = 1;  // who has a name already only looks on
+  ShowFilm(game, plan);
 });
 
 During tick(Moment::Tick, [](Game& game) { BattleOf(game)->Tick(game); });

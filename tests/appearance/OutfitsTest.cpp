@@ -166,11 +166,11 @@ TEST_F(Outfits, StonesAreMadeOfLowerOnes) {
   auto stones = FashionStones::GetStone();
   ASSERT_EQ(stones.Count(), 2);
   Have(thread, 8);
-  EXPECT_TRUE(FashionStones::PlanFor(stones[1], 1).empty());
+  EXPECT_TRUE(FashionStones::PlanFor(stones[1], 1).commands.empty());
   Have(silk, 1);
   auto plan = FashionStones::PlanFor(stones[1], 1);
-  ASSERT_EQ(plan.size(), 2u);
-  EXPECT_EQ(plan[1], "fuseStoneOfAppearace 30711 2");
+  ASSERT_EQ(plan.commands.size(), 2u);
+  EXPECT_EQ(plan.commands[1], "fuseStoneOfAppearace 30711 2");
 
   Do("reward 38 1 1");
   Awaken(snow, 5);

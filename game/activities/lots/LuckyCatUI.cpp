@@ -100,12 +100,17 @@ void LuckyCatUI::RefreshUI(Ref<FontuneCatInfo> info) {
   Widgets::SetText(
       m_root, "activityTimeLabel",
       Lang(1783, {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()}));
-  m_root->Find("Panel_List")->DestroyChildren();
-  for (int i = info->record_lotter_list.Count(); i-- > 0;) {
-    if (info->record_lotter_list[i] > 0) AddRecord(info->record_lotter_list[i]);
-  }
+  ShowRecords();
   refreshDiamond();
   Widgets::SetText(m_root, "Label_Countdown", PubMethod::TimeLeft(m_timeLeft.Left()));
+}
+
+// The last one first.
+void LuckyCatUI::ShowRecords() {
+  m_root->Find("Panel_List")->DestroyChildren();
+  for (int i = m_info->record_lotter_list.Count(); i-- > 0;) {
+    if (m_info->record_lotter_list[i] > 0) AddRecord(m_info->record_lotter_list[i]);
+  }
 }
 
 void LuckyCatUI::AddRecord(int diamonds) {
@@ -169,7 +174,8 @@ void LuckyCatUI::showNumEffectEnd() {
   won->reward_count_ = static_cast<float>(m_won);
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{won}, false);
   ++m_draw;
-  AddRecord(m_won);
+  m_info->record_lotter_list.Add(m_won);
+  ShowRecords();
   refreshDiamond();
 }
 

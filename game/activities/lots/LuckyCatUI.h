@@ -21,6 +21,7 @@ class LuckyCatUI : public Shared {
   void OnBuy(Ref<GameObject>);
   void refreshDiamond();
   void ShowDigits();
+  void ShowRecords();
   void AddRecord(int diamonds);
   void showNumEffectEnd();
 

@@ -59,13 +59,15 @@ List<Ref<FashionStoneData>> FashionStones::GetStone() {
 }
 
 // Only of lower ones: what there is of the stone itself doesn't count.
-std::vector<Text> FashionStones::PlanFor(Ref<FashionStoneData> stone, int count) {
-  std::vector<Text> commands;
+FashionStones::Plan FashionStones::PlanFor(Ref<FashionStoneData> stone, int count) {
+  Plan plan;
   std::int64_t missing = count;
   for (; stone->PreItem; stone = stone->PreItem) {
-    commands.push_back(Str("fuseStoneOfAppearace ", stone->Id, " ", missing));
-    missing = missing * stone->ComposeCost - OwnedOf(stone->PreItem->Id);
-    if (missing <= 0) return commands;
+    plan.commands.push_back(Str("fuseStoneOfAppearace ", stone->Id, " ", missing));
+    plan.from = stone->PreItem;
+    plan.taken = missing * stone->ComposeCost;
+    missing = plan.taken - OwnedOf(stone->PreItem->Id);
+    if (missing <= 0) return plan;
   }
   return {};
 }
@@ -80,13 +82,13 @@ bool FashionStones::IsRefineStoneEnough(int id, int need) {
 
 bool FashionStones::CanMake(int id, int missing) const {
   auto stone = m_stones.Find([=](auto& stone) { return stone->Id == id; });
-  return (stone && !PlanFor(stone, missing).empty()) || IsRefineStoneEnough(id, OwnedOf(id) + missing);
+  return (stone && !PlanFor(stone, missing).commands.empty()) || IsRefineStoneEnough(id, OwnedOf(id) + missing);
 }
 
 bool FashionStones::Offer(int id, int missing, bool evenOne) {
   constexpr int ofLower = 2176, ofFragments = 2178;
   int index = m_stones.FindIndex([=](auto& stone) { return stone->Id == id; });
-  if (index >= 0 && !PlanFor(m_stones[index], evenOne ? 1 : missing).empty()) {
+  if (index >= 0 && !PlanFor(m_stones[index], evenOne ? 1 : missing).commands.empty()) {
     Ask(Lang(ofLower), {this, [=, this] { OnSelectStone(index); }});
     return true;
   }
@@ -106,10 +108,16 @@ void FashionStones::OnSelectStone(int index) {
 }
 
 void FashionStones::OnFuseStone() {
-  constexpr int tooFew = 2182;
+  constexpr int tooFew = 2182, ofMuchLower = 10819;
   if (m_stoneIndex < 0 || m_stoneIndex >= m_stones.Count()) return;
-  m_fuseStoneCmd = PlanFor(m_stones[m_stoneIndex], 1);
-  if (m_fuseStoneCmd.empty()) return Toast(tooFew);
+  auto plan = PlanFor(m_stones[m_stoneIndex], 1);
+  if (plan.commands.empty()) return Toast(tooFew);
+  if (plan.commands.size() == 1) return Make(plan);
+  Ask(Lang(ofMuchLower, {plan.from->Name, plan.taken}), {this, [=, this] { Make(plan); }});
+}
+
+void FashionStones::Make(const Plan& plan) {
+  m_fuseStoneCmd = plan.commands;
   SendNext();
 }
 

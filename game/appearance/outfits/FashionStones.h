@@ -46,11 +46,16 @@ class FashionStones : public Shared {
 
   // --- Of what is owned now.
   static List<Ref<FashionStoneData>> GetStone();  // all that can be made, from the lowest up
-  // The commands that make so many, the first one last; none when lower stones are missing.
-  static std::vector<Text> PlanFor(Ref<FashionStoneData> stone, int count);
+  struct Plan {
+    std::vector<Text> commands;  // the first one last; none when lower stones are missing
+    Ref<FashionStoneData> from;  // the lowest that it takes
+    std::int64_t taken = 0;
+  };
+  static Plan PlanFor(Ref<FashionStoneData> stone, int count);
   static bool IsRefineStoneEnough(int id, int need);
 
  private:
+  void Make(const Plan& plan);
   void SendNext();
   void Refresh();
 

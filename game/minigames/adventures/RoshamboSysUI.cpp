@@ -45,6 +45,7 @@ class RoshamboSysUI : public MiniGamesSysUIBase {
     constexpr float before = 0.3f;
     if (mine < 0 || mine > 2) mine = 0;
     m_root->Find("MainUI")->SetActive(false);
+    m_root->Find("Button_Back")->SetActive(false);
     auto faceOff = m_root->Find("VS");
     faceOff->SetActive(true);
     auto clips = faceOff->Get<ClipPlayer>();

@@ -190,6 +190,7 @@ class CatSysUI : public MiniGamesSysUIBase {
     m_reward = info.currReward;
     m_steps = m_waitUntil = m_shown = m_wait = 0;
     m_isFlash = true;
+    m_root->Find("Button_Close")->SetActive(false);
     for (int i = 0; i < slots; ++i) {
       bool isGranted = m_rewards && m_rewards[i]->reward_id_ == m_reward->reward_id_ &&
                        m_rewards[i]->reward_type_ == m_reward->reward_type_;
@@ -207,6 +208,7 @@ class CatSysUI : public MiniGamesSysUIBase {
     m_waitUntil = m_steps + ++m_wait;
     if (m_shown < m_stop) return ShowLight(++m_shown % slots);
     m_isFlash = false;
+    m_root->Find("Button_Close")->SetActive(true);
     ShowLight(-1);
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog({m_reward}, false);
   }
