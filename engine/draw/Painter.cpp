@@ -556,6 +556,26 @@ struct Shown {
 };
 std::vector<Shown> shown;
 
+// Clear pixels take the colour of one beside them: where the picture is shown larger or smaller, their dark
+// would be mixed into the edges of what it shows.
+void ColourClearEdges(Picture& picture) {
+  int width = picture.GetWidth(), height = picture.GetHeight();
+  std::vector<Pixel>& pixels = picture.Change();
+  auto takeFrom = [](Pixel& clear, Pixel other) {
+    if (!clear.a && other.a) clear = Pixel(other.r, other.g, other.b, 0);
+  };
+  for (int i = 0; i < width * height; ++i) {
+    if (i % width) {
+      takeFrom(pixels[i], pixels[i - 1]);
+      takeFrom(pixels[i - 1], pixels[i]);
+    }
+    if (i >= width) {
+      takeFrom(pixels[i], pixels[i - width]);
+      takeFrom(pixels[i - width], pixels[i]);
+    }
+  }
+}
+
 Shown* FindShown(const Picture& picture) {
   auto at =
       std::ranges::find_if(shown, [&](const Shown& one) { return one.picture.Get().Raw() == &picture; });
@@ -575,6 +595,7 @@ void Painter::Show(const Ref<DrawList>& list, const Ref<Picture>& picture) {
   shown.push_back({picture, list, 0});
   picture->DrawAnew([list, picture = picture.Get()] {
     Paint(*list, *picture);
+    ColourClearEdges(*picture);
     if (Shown* one = FindShown(*picture)) one->state = picture->GetState();
   });
 }

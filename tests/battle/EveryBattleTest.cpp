@@ -210,7 +210,7 @@ const Kind kinds[] = {
      "requestNode 1",
      0,
      "play_point_ -6, player_exp_ 30, soul_ 23"},
-    {"opening", tuesday, byJourney, {}, "startShowField", 0, ""},
+    {"opening", tuesday, byJourney, {}, "startShowField", 0, "", "", decided},  // whose lord has a name
     {"duel",
      monday,
      byJourney,

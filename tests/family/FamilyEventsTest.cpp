@@ -330,10 +330,14 @@ TEST_F(FamilyFights, RobbersAreFoughtOneAtATime) {
   EXPECT_EQ(Said(), "この盗賊はほかの団員が戦っています");
 
   // At midnight they are gone, and the guard speaks of them no more, whether he is in sight or not.
-  auto speaks = [] { return World::FindAny("BubbleTips")->IsActive(); };
+  auto speaks = [] {
+    auto bubble = World::FindAny("BubbleTips");
+    return bubble && bubble->IsActive();
+  };
   EXPECT_TRUE(speaks());
   Do("date 2026-03-03 23:59:58");
-  When([&] { return !speaks(); });
+  Wait(5);
+  EXPECT_FALSE(speaks());
 }
 
 TEST_F(FamilyFights, ACoinSaysWhoChoosesFirst) {

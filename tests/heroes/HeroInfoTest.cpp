@@ -308,6 +308,7 @@ TEST_F(HeroInfo, AHastySecondTouchAwakensNoPieceAgain) {
   OpenHero(guanYu, CardInfoSysType::Equip);
   Tap("TabBtn_1");
   Tap("Obj_Awake/Button_Awake");
+  Tap("=はい");
   Tap("Obj_Awake/Button_Awake");
   EXPECT_EQ(Hero(guanYu)->equips_[0]->star_, 1);
 }
@@ -337,6 +338,7 @@ TEST_F(HeroInfo, TheUniqueSkillGrowsByBooks) {
   auto firstRow = [] { return Sight::Find("Attrs_Grid")[0]->Child(0)->Position().y; };
   float atFirst = firstRow();
   Tap("CardUniqueSkillCase/Button_SkillLevelUp");
+  Tap("=はい");
   EXPECT_EQ(Text("CardUniqueSkillCase/Label_SkillLevel"), "Lv.2");
   EXPECT_NEAR(firstRow(), atFirst, 0.001f);  // what opens was in sight
   EXPECT_GT(Power(guanYu), before);
@@ -344,7 +346,8 @@ TEST_F(HeroInfo, TheUniqueSkillGrowsByBooks) {
   EXPECT_EQ(Text("CardUniqueSkillCase/Label_SkillLevel"), "Lv.2");
   Do("own 30301 9");
   Wait(1);
-  DoubleClick("CardUniqueSkillCase/Button_SkillLevelUp");  // the next one costs more
+  Tap("CardUniqueSkillCase/Button_SkillLevelUp");
+  DoubleClick("=はい");  // the next one costs more
   EXPECT_EQ(Text("CardUniqueSkillCase/Label_SkillLevel"), "Lv.3");
 }
 
@@ -384,10 +387,10 @@ TEST_F(HeroInfo, EachGainIsTheRequestsOwn) {
     std::vector<const char*> first, again;
   };
   const Way ways[] = {
-      {CardInfoSysType::UniqueSkill, {}, {"CardUniqueSkillCase/Button_SkillLevelUp"}},
+      {CardInfoSysType::UniqueSkill, {}, {"CardUniqueSkillCase/Button_SkillLevelUp", "=はい"}},
       {CardInfoSysType::Prop, {"Button_Awake"}, {"AwakeItem_0/Button_AwakAdd"}},
       {CardInfoSysType::Prop, {}, {"Button_OneKeyEquip"}},
-      {CardInfoSysType::Equip, {"TabBtn_1"}, {"Obj_Awake/Button_Awake"}},
+      {CardInfoSysType::Equip, {"TabBtn_1"}, {"Obj_Awake/Button_Awake", "=はい"}},
       {CardInfoSysType::Equip, {"TabBtn_0"}, {"Obj_Intensify/Button_Intensify"}},
   };
   for (const Way& way : ways) {

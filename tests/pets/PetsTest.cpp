@@ -135,6 +135,7 @@ TEST_F(Pets, AStarTellsTheLevelThatItWants) {
   Do("level 30");
   Open(PetChildSysType::InfoStarUp, pids[0]);
   Tap("Btn_Up");
+  Tap("=はい");
   EXPECT_EQ(Pet(0)->pet_star_level_, 2);
   Wait(4);
   Tap("PetLevelUpDialog/Button_Background");
@@ -152,6 +153,7 @@ TEST_F(Pets, FragmentsForAnyPetHelpWhereItsOwnAreMissing) {
   EXPECT_EQ(Count(33001), 10);
   Tap("PetFragmentExchangeDialog/Btn_Close");
   Tap("Btn_Up");
+  Tap("=はい");
   EXPECT_EQ(Pet(0)->pet_star_level_, 2);
   EXPECT_EQ(Count(33001), 0);
 

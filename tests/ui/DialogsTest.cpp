@@ -206,6 +206,10 @@ TEST_F(Dialogs, WhatIsLackingLeadsToWhereItIs) {
   };
   auto listener = New<Listener>();
   core->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, listener);
+  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);  // which opens later
+  EXPECT_FALSE(ResourcesLackSys::showed());
+  EXPECT_TRUE(Text("FlashDialog/Label_Content").Contains("銅銭の購入"));
+  Do("level 7");
   ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::PointLack, "tag");
   Tap("TipWindowDialog/Btn_Close");
   EXPECT_EQ(std::exchange(listener->heard, ""), "Falsetag ");
@@ -215,10 +219,6 @@ TEST_F(Dialogs, WhatIsLackingLeadsToWhereItIs) {
   EXPECT_EQ(listener->heard, "Truetag ");
   EXPECT_TRUE(Shown("Type_BuyPlayPoint"));
   EXPECT_FALSE(ResourcesLackSys::showed());
-  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);  // which opens later
-  EXPECT_FALSE(ResourcesLackSys::showed());
-  EXPECT_TRUE(Text("FlashDialog/Label_Content").Contains("銅銭の購入"));
-  Do("level 7");
   ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
   EXPECT_TRUE(ResourcesLackSys::showed());
 }

@@ -106,6 +106,7 @@ TEST_F(Spendings, APriceIsRedForAsLongAsItCantBePaid) {
 
 // Stamina costs more each time.
 TEST_F(Spendings, ADoubleClickPaysNoPriceThatNobodyRead) {
+  Do("level 7");
   Do("vip 12");
   const char* buy = "TextDialogOfPublic/Btn_Right";
   Tap("Btn_AddPower");

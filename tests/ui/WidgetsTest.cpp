@@ -321,6 +321,7 @@ TEST_F(Widgets, TextsRollWhenThereAreMoreThanFit) {
 // --- The bar above most screens.
 
 TEST_F(Play, TheTopBarSellsStamina) {
+  Do("level 7");
   Do("money 500");
   auto bar = core->GetUICameraGO()->Find("CommonTopInfo");
   auto common = CommonSys::GetInstance();
@@ -344,7 +345,7 @@ TEST_F(Play, TheTopBarSellsStamina) {
   Tap("Btn_Right");
   Wait(0.5);
   EXPECT_GT(player->play_point_, before);
-  EXPECT_EQ(Text("Label_PowerCount"), Str(player->play_point_, "/60"));
+  EXPECT_EQ(Text("Label_PowerCount"), Str(static_cast<int>(player->play_point_), "/73"));
 
   Wait(1);           // a quick second touch would buy nothing
   Tap("Btn_Right");  // the last one of today
@@ -358,6 +359,7 @@ TEST_F(Play, TheTopBarSellsStamina) {
 }
 
 TEST_F(Play, WhoHasPillsNeedntPayForStamina) {
+  Do("level 7");
   Do("own 30018 1");
   float stamina = core->player_->play_point_;
   double diamonds = core->player_->money_;

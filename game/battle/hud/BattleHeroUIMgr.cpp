@@ -1,6 +1,7 @@
 #include "game/battle/hud/BattleHeroUIMgr.h"
 
 #include "abi/BattleEnums.h"
+#include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
@@ -116,6 +117,12 @@ void BattleHeroUIMgr::ShowAttack(const Ref<GameClient::SSkillData>& skill) {
   Widgets::SetText(m_skillEffect, "SkillNameLabel", LanguageMap::Named(skill->skillName_));
   m_skillEffect->FindComponent<TextureWidget>("SkillIcon")
       ->SetMaterial(PubMethod::GetSkillIcon(skill->skillIcon_, false));
+}
+
+// That it was held off is told where the skill's name stands.
+void BattleHeroUIMgr::ShowAttackDamage(const Ref<GameClient::SDamageInfo>& damage) {
+  if (damage->damage_result_ == GameClient::ESkillResult_BLOCK) m_skillEffect->SetActive(false);
+  BattleUnitUI::ShowAttackDamage(damage);
 }
 
 void BattleHeroUIMgr::HandleUnitAttackEndCmd() {

@@ -240,7 +240,14 @@ void MeetWhileSweeping(Game& game, int times) {
   constexpr int sweepsBetween = 10;
   auto events = game.Of<SceneEvents>();
   int next = events->sweeps / sweepsBetween, end = (events->sweeps += times) / sweepsBetween, met = 0;
-  for (; next < end; ++next) met += LetWait(game, next % kinds + 1);
+  // The next kind that doesn't wait already.
+  auto meet = [&] {
+    for (int i = 0; i < kinds; ++i) {
+      if (LetWait(game, (next + i) % kinds + 1)) return true;
+    }
+    return false;
+  };
+  for (; next < end; ++next) met += meet();
   TellNew(game, met);
 }
 
