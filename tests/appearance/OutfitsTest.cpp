@@ -181,6 +181,7 @@ TEST_F(Outfits, StonesAreMadeOfLowerOnes) {
   Tap("CoastUI/FashionRewardItemPrefab");
   Tap("=はい");
   Tap("FuseStoneDialog/Btn_Compose");
+  Tap("=はい");  // threads are taken, which the window doesn't show
   When([] { return Count(brocade) == 1; });
   EXPECT_EQ(Count(thread) + Count(silk), 0);
 }

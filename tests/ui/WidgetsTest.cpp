@@ -308,11 +308,11 @@ TEST_F(Widgets, TextsRollWhenThereAreMoreThanFit) {
   roll->SetValue({"a", "b", "c"});
   EXPECT_EQ(shown(), "ab");
   Wait(7);
-  EXPECT_EQ(shown(), "ca");
+  EXPECT_EQ(shown(), "cb");  // what is being read stays as it is
   for (int time = 0; time < 2; ++time) {
     roll->SetValue({"d"});
     Wait(7);
-    EXPECT_EQ(shown(), "da");
+    EXPECT_EQ(shown(), "db");
     EXPECT_EQ(roll->lb_des[0]->Owner()->LocalPosition().y, -15);
     EXPECT_EQ(roll->lb_des[1]->Owner()->LocalPosition().y, -30);
   }

@@ -50,20 +50,28 @@ constexpr Captions captions[] = {{EWarSoulAttriType_StarUp, 2276, 2277},
                                  {EWarSoulAttriType_StarUpBreak, 0, 2278},
                                  {EWarSoulAttriType_StrengthenBreak, 0, 2272}};
 
-// The most that so many tries in a row take: each may succeed, and the next level costs more.
+constexpr int always = 10000;  // ten-thousandths
+
+// The most that so many tries in a row take: each may succeed, and the next level costs more. They end before a
+// break, where the last ones may still fail.
 struct Series {
   Series(int soul, bool isStar, int times, bool isCertain) {
     auto own = game_client_->war_soul_bag_->all_war_soul_.Find(soul);
     int level = isStar ? own->star_level_ : own->strengthen_level_, coinsOfOne = 0, diamondsOfOne = 0;
-    for (; times > 0; --times, ++level) {
+    bool canFail = false;
+    for (; times > 0; --times) {
       auto star = isStar ? getWarSoulStar(soul, level) : nullptr;
       auto step = isStar ? nullptr : getWarSoulStrengthen(soul, level);
       if (star && !star->break_mark_) {
         coinsOfOne = star->cost_value_;
         diamondsOfOne = isCertain ? star->no_drop_level_money_num_ : 0;
+        canFail = !isCertain && star->star_up_ods_ < always;
+        ++level;
       } else if (step && !step->break_mark_) {
         coinsOfOne = step->cost_value_;
-      } else if (isCertain) {
+        canFail = step->strengthen_ods_ < always;
+        ++level;
+      } else if (!canFail) {
         break;
       }
       coins += coinsOfOne;

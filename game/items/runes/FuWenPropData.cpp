@@ -75,7 +75,7 @@ FuWenPropData::FuWenPropData(const Ref<RuneProp>& prop, const Ref<RuneProp>& com
     : m_propData(prop ? prop : compareProp), m_normalMode(true) {
   if (!m_propData) return;
   SetNames(*m_propData);
-  m_propValue = ValueText(*m_propData);
+  m_propValue = compareProp ? ValueText(*compareProp) : Str(plain, 0);  // below its name
   m_showUpDown = true;
   float difference = (prop ? prop->value_ : 0) - (compareProp ? compareProp->value_ : 0);
   SetDifference(std::abs(difference), difference > 0);

@@ -28,20 +28,17 @@ void VerticalRollLabel::PlaceLines() {
 }
 
 Task VerticalRollLabel::Roll() {
-  auto lines = Owner()->Child(0);
-  int text = 0;
+  int text = lb_des.Count() % m_description.Count();
   for (int line = -1;; line = (line + 1) % lb_des.Count()) {
     co_await Seconds(SpacingTime);
-    if (line >= 0) {  // the one that has left the top comes back below
-      auto left = lines->Child(line);
+    if (line >= 0) {  // the one that has left the top comes back below, with the next text
+      auto left = lb_des[line]->Owner();
       left->SetLocalPosition(
           {0, left->LocalPosition().y - SpacingDistance * static_cast<float>(lb_des.Count()), 0});
-    }
-    for (auto label : lb_des) {
-      label->SetText(m_description[text]);
+      lb_des[line]->SetText(m_description[text]);
       text = (text + 1) % m_description.Count();
-      StartTask({this, [this, object = label->Owner()] { return Rise(object); }});
     }
+    for (auto label : lb_des) StartTask({this, [this, object = label->Owner()] { return Rise(object); }});
   }
 }
 
