@@ -407,7 +407,8 @@ TEST(Offline, OneGameOfEachKindWaitsHoweverMuchIsSwept) {
   game.Say("own 30017 400");
   game.Say("requestScene 1");
   for (int i = 0; i < 2; ++i) game.Say("mopUpNode 1 200");
-  EXPECT_EQ(Named(game.Say("sceneEventGame -1 0 0"), "handleCommonMessage"), Lines({"handleCommonMessage 3 9"}));
+  EXPECT_EQ(Named(game.Say("sceneEventGame -1 0 0"), "handleCommonMessage"),
+            Lines({"handleCommonMessage 3 9"}));
 }
 
 TEST(Offline, WhoeverComesHearsOfAMerchantFromWhomHeHasntBought) {

@@ -178,7 +178,9 @@ TEST_F(Tournament, BetweenTwoRoundsItSaysWhenTheNextOneBegins) {
   Wait(65);
   EXPECT_FALSE(Shown("Button_Apply")) << "it is too late";
   Do("date 2026-03-14 10:00");
-  When([&] { return Text("ConquerLogUI/Label_State") == "現在：第十戦は終了。次の準々決勝は3月15日 00:30から"; });
+  When([&] {
+    return Text("ConquerLogUI/Label_State") == "現在：第十戦は終了。次の準々決勝は3月15日 00:30から";
+  });
   Do("date 2026-03-15 14:00");
   When([&] { return Shown("HeroInfo_10/Label_LeadName"); });
   EXPECT_NE(Text("HeroInfo_10/Label_LeadName"), "");

@@ -82,7 +82,8 @@ bool FashionStones::IsRefineStoneEnough(int id, int need) {
 
 bool FashionStones::CanMake(int id, int missing) const {
   auto stone = m_stones.Find([=](auto& stone) { return stone->Id == id; });
-  return (stone && !PlanFor(stone, missing).commands.empty()) || IsRefineStoneEnough(id, OwnedOf(id) + missing);
+  return (stone && !PlanFor(stone, missing).commands.empty()) ||
+         IsRefineStoneEnough(id, OwnedOf(id) + missing);
 }
 
 bool FashionStones::Offer(int id, int missing, bool evenOne) {

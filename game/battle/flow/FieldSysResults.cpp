@@ -39,7 +39,8 @@ std::size_t LengthOfRows(std::size_t count) {
 Vec3 BeforeTheCamera(std::size_t index, std::size_t count) {
   constexpr float nearest = 8.7f, betweenRows = 3.6f;
   constexpr float middle = -0.375f, width = 0.435f;  // sideways, for each unit of the distance
-  std::size_t inRow = LengthOfRows(count), row = index / inRow, inThisRow = std::min(inRow, count - row * inRow);
+  std::size_t inRow = LengthOfRows(count), row = index / inRow,
+              inThisRow = std::min(inRow, count - row * inRow);
   float column = static_cast<float>(index % inRow) - static_cast<float>(inThisRow - 1) / 2;
   if (count > inRow && count % inRow == 0) column += row % 2 ? 0.25f : -0.25f;
   float distance = nearest + static_cast<float>(row) * betweenRows;

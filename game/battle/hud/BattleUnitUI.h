@@ -35,7 +35,8 @@ class BattleUnitUI : public Shared {
   virtual void ShowAttack(const Ref<GameClient::SSkillData>& /*skill*/) {}
   void ShowAttackedDamage(const Ref<GameClient::SDamageInfo>& damage, int relation,
                           const List<Text>& attackedStates);
-  virtual void ShowAttackDamage(const Ref<GameClient::SDamageInfo>& damage);  // what comes back to the attacker
+  virtual void ShowAttackDamage(
+      const Ref<GameClient::SDamageInfo>& damage);  // what comes back to the attacker
   void NormalDamage(int damage);
   void ShowStateDamageCmd(int damage, const Text& text);
   void ShowAttackChange(const Text& text);

@@ -52,8 +52,8 @@ constexpr Captions captions[] = {{EWarSoulAttriType_StarUp, 2276, 2277},
 
 constexpr int always = 10000;  // ten-thousandths
 
-// The most that so many tries in a row take: each may succeed, and the next level costs more. They end before a
-// break, where the last ones may still fail.
+// The most that so many tries in a row take: each may succeed, and the next level costs more. They end before
+// a break, where the last ones may still fail.
 struct Series {
   Series(int soul, bool isStar, int times, bool isCertain) {
     auto own = game_client_->war_soul_bag_->all_war_soul_.Find(soul);

@@ -29,7 +29,7 @@ class LobbySceneMgr : public Shared, public IEventHandler {
 
   // --- Levels. The callback gets the number of the scene, which after 18 o'clock is that of the night.
   static void LoadLobbyLevel(Callback<int> onLevelLoaded, bool showLoading, LevelIdx idx);
-  void Init(double time);  // shows the scene, loading it when it isn't there
+  void Init(double time);        // shows the scene, loading it when it isn't there
   bool IsOfAnotherHour() const;  // night has fallen since the scene was loaded, or it is day
   void Update(double time);
   void LateUpdate(double time);
@@ -108,8 +108,8 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   std::uint8_t m_requestPlayerState = 0;  // after a teardown: 1 and 2, till the others are asked for
   Text m_moveToNpc = "";
   Callback<> m_exitFamilyBtn;
-  std::map<NpcData::ENpcType, Timer> m_timers;        // when the merchants leave
-  Map<Text, Ref<LobbyNpc>> m_objToLobbyNpc;  // none until the NPCs were set up
+  std::map<NpcData::ENpcType, Timer> m_timers;  // when the merchants leave
+  Map<Text, Ref<LobbyNpc>> m_objToLobbyNpc;     // none until the NPCs were set up
   Map<int, Ref<GameObject>> m_typeToNpcObj = Map<int, Ref<GameObject>>::New();
   Ref<GameObject> m_doubleRevenueTipsObj, m_timeFishingTipsObj, m_mineTipsObj;
 };
