@@ -156,10 +156,17 @@ void FormationSys::OnSkipOpClickImpl() {
 
 // --- The start.
 
-// The line-up is stored whatever comes of it.
+// The line-up is stored whatever comes of it, but none is never stored in place of one: only one of several
+// teams may be empty.
 void FormationSys::StartBattleImpl() {
-  m_formationLogic->EquipCardToCardFormation(true);
-  CheckLineUp();
+  bool hasTeams = m_enterType == FieldEnterType::BarbarianbreakoutTeam;
+  if (!hasTeams && !m_formationLogic->SelectedHeroCount()) {
+    Toast(1274);
+  } else {
+    m_formationLogic->EquipCardToCardFormation(true);
+    m_stored = LineUp();
+    CheckLineUp();
+  }
   GuideSys::ExcuteNextGuide();
 }
 

@@ -94,8 +94,8 @@ void RobberHeroChoose::RepearTimer() {
 // --- The start.
 
 void RobberHeroChoose::StartBattleImpl() {
-  m_formationLogic->EquipCardToCardFormation(true);
-  int placed = game_client_->card_formation_->sid_cards_.Count();
+  int placed = m_formationLogic->SelectedHeroCount();
+  if (placed) m_formationLogic->EquipCardToCardFormation(true);
   if (!placed) {
     Toast(665);
   } else if (placed < m_formationLogic->GetSelectLimit() && m_formationLogic->HasCanPickHero()) {
