@@ -19,7 +19,6 @@
 #include "game/items/shops/ShopSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
-#include "game/native/config/MiniGameData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/Player.h"
 #include "game/pve/breakout/BarbarianbreakoutSys.h"
@@ -30,15 +29,6 @@ using namespace GameClient;
 namespace {
 
 enum { Blessing = 1, Robbers = 2 };  // events of the hall
-
-bool HasPlays() {
-  auto active = game_client_->family_active_;
-  if (!active || !PubMethod::CheckSysOpen(ELimitSystemType_Slot)) return false;
-  int allowed = 0, resets = 0, played = 0, usedResets = 0;
-  getSlotMaxNum(active->GetBuildLev(enum_family_build_slot), allowed, resets);
-  getSlotNum(played, usedResets);
-  return allowed > played;
-}
 
 // Or chests that they opened.
 bool HasBlessings() {
@@ -67,7 +57,7 @@ bool FamilyRedPoints::Waits(FamilyFuncType activity) {
     case FamilyFuncType::GodBless:
       return IsOpen(activity) && HasBlessings();
     case FamilyFuncType::Slots:
-      return HasPlays();
+      return PubMethod::CheckRetTips(ELimitSystemType_Slot);
     case FamilyFuncType::WenDou:
       return FamilyLevelUpDataMap::IsReached(activity) &&
              PubMethod::CheckRetTips(ELimitSystemType_LectureField);

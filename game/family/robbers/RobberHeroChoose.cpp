@@ -26,7 +26,9 @@ using namespace GameClient;
 
 // How many are left is told after this one, whatever was fought before.
 static void StartFight() {
-  RobberCoutdate::GetInstance()->m_exitfighted = false;
+  auto count = RobberCoutdate::GetInstance();
+  count->m_RobberEnter = true;
+  count->m_exitfighted = false;
   auto battle = New<FieldSysPara>();
   battle->m_formationId = EArmyForm_Expedition;
   ExpectBattle(battle);

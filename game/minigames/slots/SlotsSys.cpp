@@ -56,8 +56,10 @@ int PriceOfReset() {
 SlotsSys::SlotsSys() : SubSysBase(ESubSys::Slots) {}
 SlotsSys::~SlotsSys() = default;
 
+// Or the last turn's reward is still to be taken.
 bool SlotsSys::ChekShowRedTips() {
-  return PubMethod::CheckSysOpen(ELimitSystemType_Slot, true) && Allowed().plays > Used().plays;
+  bool isWon = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<SlotsSys>()->m_hasEntered;
+  return PubMethod::CheckSysOpen(ELimitSystemType_Slot, true) && (isWon || Allowed().plays > Used().plays);
 }
 
 void SlotsSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {

@@ -12,7 +12,6 @@
 #include "game/battle/formation/MineHeroPanel.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
-#include "game/family/robbers/RobberCoutdate.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -163,7 +162,6 @@ void PVPHeroChooseSysUI::setLeftTime(Text time) {
 }
 
 void PVPHeroChooseSysUI::OnNextStep() {
-  RobberCoutdate::GetInstance()->m_RobberEnter = true;
   m_callBack->StartBattle();
 }
 void PVPHeroChooseSysUI::OnGiveUp() {
