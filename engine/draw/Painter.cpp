@@ -564,14 +564,15 @@ void ColourClearEdges(Picture& picture) {
   auto takeFrom = [](Pixel& clear, Pixel other) {
     if (!clear.a && other.a) clear = Pixel(other.r, other.g, other.b, 0);
   };
-  for (int i = 0; i < width * height; ++i) {
-    if (i % width) {
-      takeFrom(pixels[i], pixels[i - 1]);
-      takeFrom(pixels[i - 1], pixels[i]);
-    }
-    if (i >= width) {
-      takeFrom(pixels[i], pixels[i - width]);
-      takeFrom(pixels[i - width], pixels[i]);
+  auto mix = [&](int at, int beside) {
+    takeFrom(pixels[at], pixels[beside]);
+    takeFrom(pixels[beside], pixels[at]);
+  };
+  for (int row = 0; row < height; ++row) {
+    int first = row * width;
+    for (int i = first; i < first + width; ++i) {
+      if (i > first) mix(i, i - 1);
+      if (row > 0) mix(i, i - width);
     }
   }
 }
