@@ -564,15 +564,15 @@ void ColourClearEdges(Picture& picture) {
   auto takeFrom = [](Pixel& clear, Pixel other) {
     if (!clear.a && other.a) clear = Pixel(other.r, other.g, other.b, 0);
   };
-  auto mix = [&](int at, int beside) {
-    takeFrom(pixels[at], pixels[beside]);
-    takeFrom(pixels[beside], pixels[at]);
-  };
-  for (int row = 0; row < height; ++row) {
-    int first = row * width;
-    for (int i = first; i < first + width; ++i) {
-      if (i > first) mix(i, i - 1);
-      if (row > 0) mix(i, i - width);
+  for (int y = 0; y < height; ++y) {
+    Pixel* row = &pixels[y * width];
+    for (int x = 1; x < width; ++x) {
+      takeFrom(row[x], row[x - 1]);
+      takeFrom(row[x - 1], row[x]);
+    }
+    for (int x = 0; y && x < width; ++x) {
+      takeFrom(row[x], row[x - width]);
+      takeFrom(row[x - width], row[x]);
     }
   }
 }
