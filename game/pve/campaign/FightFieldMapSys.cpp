@@ -146,7 +146,10 @@ void FightFieldMapSys::OnLevelLoaded() {
     chapter = ChapterOf(m_currentChapterId);
   }
   PresentNewChapter();
-  if (m_chapterPanel && m_chapterPanel->IsShown()) ShowAt(chapter);
+  if (m_chapterPanel && m_chapterPanel->IsShown()) {
+    ShowAt(chapter);
+    if (int game = MiniGamesSys::GetInstance()->TakeUnpaid()) m_chapterPanel->PlayEvent(game);
+  }
   Assets::ReleaseUnused();
 }
 
