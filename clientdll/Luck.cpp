@@ -38,9 +38,7 @@ Doing::Doing(void (*what)(Game& game), const std::source_location& where)
     : m_what(what), m_name(NameOf(where.file_name())) {}
 
 void Doing::Do(Game& game) {
-  bool hasOwn = asked.has_value();
-  if (hasOwn) std::swap(SharedRandom(), m_luck);
+  DrawsFrom own(m_luck);
   if (std::exchange(m_run, run) != run) BeginLuck(m_name);
   Guarded("the offline game", [&] { m_what(game); });
-  if (hasOwn) std::swap(SharedRandom(), m_luck);
 }

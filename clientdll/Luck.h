@@ -6,12 +6,24 @@
 #include <source_location>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "engine/base/Numbers.h"
 
 class Game;
 
 void BeginLuck(std::string_view of = "");  // battles have no name
+
+// While it lives, whatever is drawn comes from that luck, and leaves all other as it was.
+class DrawsFrom {
+ public:
+  explicit DrawsFrom(Random& luck) : m_luck(luck) { std::swap(SharedRandom(), m_luck); }
+  ~DrawsFrom() { std::swap(SharedRandom(), m_luck); }
+  DrawsFrom(const DrawsFrom&) = delete;
+
+ private:
+  Random& m_luck;
+};
 
 // What a feature does by itself, at certain moments or again and again. Its luck goes on where it stopped.
 class Doing {
@@ -23,6 +35,6 @@ class Doing {
  private:
   void (*m_what)(Game& game);
   std::string m_name;  // of its file, and which of those there
-  Random m_luck{0};
+  Random m_luck;
   int m_run = 0;  // in which it began
 };

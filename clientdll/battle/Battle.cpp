@@ -138,8 +138,7 @@ class Battle : public Shared {
   void TellDeath(Game& game, const Unit& unit);
 
   BattlePlan m_plan;
-  bool m_hasLuck = false;          // for what happens by itself
-  std::optional<Random> m_chance;  // as it was before a film, which leaves the same luck behind each time
+  Random m_luck;
   std::unique_ptr<Fight> m_fight;
   std::unique_ptr<Notes> m_notes;  // once it is decided
   int m_stars = 0;                 // likewise
@@ -262,8 +261,8 @@ void TellTimeIsUp(Game& game, int rounds) {
 // --- The way in: whatever is told while the client still loads, it shows when it is ready.
 
 void Battle::Open(Game& game, const BattlePlan& plan) {
+  DrawsFrom own(m_luck);
   BeginLuck();
-  if (!game.Of<OpenBattle>()->result) m_chance = SharedRandom();
   m_plan = plan;
   m_fight = std::make_unique<Fight>(plan);
   m_isAuto = plan.luck;
@@ -433,7 +432,7 @@ void Battle::Answer(int dialog) {
 void Battle::Tick(Game& game) {
   bool isAwaited = m_plan.secondsToChoose;  // by a rival, who waits for nobody
   if (m_isStopped && !isAwaited) return;
-  if (!std::exchange(m_hasLuck, true)) BeginLuck();
+  DrawsFrom own(m_luck);
   m_banner -= game.Elapsed();
   double time = game.Elapsed() * m_speed;
   while (m_next && time >= m_left) {
@@ -785,7 +784,6 @@ void Battle::Leave(Game& game, bool atOnce) {
     Keep(game, *game.Of<OpenBattle>()->result, *m_fight);
     Settle(game);
   }
-  if (m_chance) SharedRandom() = *m_chance;
   game.LetTimeGo();
   m_next = nullptr;
   m_isChoosing = false;

@@ -564,14 +564,15 @@ void ColourClearEdges(Picture& picture) {
   auto takeFrom = [](Pixel& clear, Pixel other) {
     if (!clear.a && other.a) clear = Pixel(other.r, other.g, other.b, 0);
   };
-  for (int i = 0; i < width * height; ++i) {
-    if (i % width) {
-      takeFrom(pixels[i], pixels[i - 1]);
-      takeFrom(pixels[i - 1], pixels[i]);
+  for (int y = 0; y < height; ++y) {
+    Pixel* row = &pixels[y * width];
+    for (int x = 1; x < width; ++x) {
+      takeFrom(row[x], row[x - 1]);
+      takeFrom(row[x - 1], row[x]);
     }
-    if (i >= width) {
-      takeFrom(pixels[i], pixels[i - width]);
-      takeFrom(pixels[i - width], pixels[i]);
+    for (int x = 0; y && x < width; ++x) {
+      takeFrom(row[x], row[x - width]);
+      takeFrom(row[x - width], row[x]);
     }
   }
 }

@@ -6,8 +6,8 @@
 //
 // What its users can count on:
 // - a destroyed object is out of look-ups, child lists and layouts at once; a call that runs in it may
-// finish;
-//   its last hooks run at the end of the frame (DestroyNow: before the call returns);
+//   finish; its last hooks run at the end of the frame, before or after the timers that are due then
+//   (DestroyNow: before the call returns);
 // - hooks of components (Component.h) run inside the call that causes them: SetActive, Add, Instantiate;
 // - look-ups go depth first in child order, hidden objects included, the object itself first.
 #pragma once

@@ -26,19 +26,14 @@ void CenterOnChild::OnStart() {
   Ref<Layout> layout = Owner()->Get<Layout>();
   if (layout) layout->Reposition();
   if (Owner()->ChildCount() == 0) return;
-  Ref<GameObject> first = Owner()->Child(0);
-  m_view->MoveRelative(WayTo(first));
-  m_centred = first;
-  onCentre(first);
+  m_centred = Owner()->Child(0);
+  m_view->MoveRelative(WayTo(m_centred));
 }
 
 void CenterOnChild::CentreOn(Ref<GameObject> child) {
   if (!m_view || !child) return;
-  m_view->Glide(WayTo(child), {this, [this, child] {
-                                 if (m_centred == child) return;
-                                 m_centred = child;
-                                 onCentre(child);
-                               }});
+  m_centred = child;
+  m_view->Glide(WayTo(child));
 }
 
 // To the child nearest to where the view would come to rest by itself.

@@ -10,15 +10,11 @@ class ScrollView;
 
 class CenterOnChild : public Component {
  public:
-  Listeners<Ref<GameObject>> onCentre;  // a child came to rest in the middle
-  Ref<GameObject> GetCentred() const { return m_centred; }
+  Ref<GameObject> GetCentred() const { return m_centred; }  // or still on its way to the middle
   void CentreOn(Ref<GameObject> child);
 
   void OnEnabled() override;
   void OnStart() override;
-
- protected:
-  void DropReferences() override { onCentre.Clear(); }
 
  private:
   bool IsWheel() const;

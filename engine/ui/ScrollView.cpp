@@ -40,6 +40,7 @@ Vec2 ScrollView::Movable() const {
 }
 
 bool ScrollView::ShouldMove() const {
+  if (!m_restricted) return true;
   Vec3 content = GetContentBounds().Size();
   Rect view = GetPanel()->GetClipRegion();
   Vec2 movable = Movable();

@@ -56,7 +56,7 @@ class ScrollView : public Component {
 
   // Round all widgets of the content, in the panel's space: always as it is now.
   Bounds GetContentBounds() const { return Widget::BoundsOf(Owner(), Owner()); }
-  // The content is larger than the view on an axis on which it moves.
+  // The content is larger than the view on an axis on which it moves, or isn't held at its ends.
   bool ShouldMove() const;
   Ref<Panel> GetPanel() const;
 

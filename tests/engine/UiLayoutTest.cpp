@@ -340,10 +340,8 @@ TEST_F(UiScroll, BarsShowAndSetThePlace) {
 TEST_F(UiScroll, AWheelRestsOnAChild) {
   Ref<CenterOnChild> wheel = list->Add<CenterOnChild>();
   SetRows(10);
-  std::string told;
-  wheel->onCentre.Add({list.Get(), [&](Ref<GameObject> child) { told += child->Name().String() + " "; }});
   Frames();
-  EXPECT_EQ(told, "row0 ");
+  EXPECT_EQ(wheel->GetCentred(), list->Child(0));
   EXPECT_NEAR(Top(), 100, 0.01);
   Drag({0, 0}, {0, 130});
   Frames(100);
@@ -356,6 +354,14 @@ TEST_F(UiScroll, AWheelRestsOnAChild) {
   Frames(100);
   EXPECT_EQ(wheel->GetCentred(), list->Child(2));  // the middle between two isn't left
   EXPECT_NEAR(std::remainder(Top(), 100), 0, 0.1);
+}
+
+TEST_F(UiScroll, AWheelTurnsHoweverFewItHolds) {
+  Ref<CenterOnChild> wheel = list->Add<CenterOnChild>();
+  SetRows(2);
+  Frames();
+  Drag({0, 0}, {0, 100});
+  EXPECT_EQ(wheel->GetCentred(), list->Child(1));
 }
 
 }  // namespace

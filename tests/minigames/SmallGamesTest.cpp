@@ -19,14 +19,23 @@ TEST_F(Play, AGameThatWasLeftAnswersNoOther) {
   EXPECT_FALSE(Shown("MiniGameRewardUI"));
 }
 
-TEST_F(Play, ASecondCatWaitsForTheNextDay) {
+TEST_F(Play, TheCatIsBackTheNextDayAndASecondOneWaitsForIt) {
+  auto turn = [&] {
+    double money = core->player_->money_;
+    Do("sceneEventGame 4 1 0");
+    return core->player_->money_ > money;
+  };
+  Do("small-game 4");
+  EXPECT_TRUE(turn());
+  EXPECT_TRUE(turn());
+  Do("sceneEventGame 4 2 0");
+  Do("date 2026-03-10 12:00");
+  EXPECT_TRUE(turn());
+  EXPECT_TRUE(turn());
   for (const char* command :
-       {"small-game 4", "sceneEventGame 4 1 0", "sceneEventGame 4 1 0", "sceneEventGame 4 2 0",
-        "small-game 4", "sceneEventGame 4 0 0", "date 2026-03-10 12:00"})
+       {"sceneEventGame 4 2 0", "small-game 4", "sceneEventGame 4 0 0", "date 2026-03-11 12:00"})
     Do(command);
-  double money = core->player_->money_;
-  Do("sceneEventGame 4 1 0");
-  EXPECT_GT(core->player_->money_, money);
+  EXPECT_TRUE(turn());
 }
 
 TEST_F(Play, WhoeverRunsOutOfTimeIsNoLongerAskedWhetherHeStops) {

@@ -64,7 +64,6 @@ RewardDoubleSysManager::RewardDoubleSysManager() : WelfarePage("RewardDoubleSys/
 }
 
 void RewardDoubleSysManager::OnState(std::int32_t open, std::int64_t secondsLeft, std::int32_t row) {
-  if (open != 1 || row != m_row) m_isSeen = false;  // each time something else is doubled
   m_isOpen = open == 1;
   m_secondsLeft = secondsLeft;
   m_row = row;
@@ -77,7 +76,7 @@ Ref<RewardDoubleItemData> RewardDoubleSysManager::Row() const {
 
 void RewardDoubleSysManager::Enter(ActivityType type) {
   WelfarePage::Enter(type);
-  m_isSeen = true;
+  SetSeenToday(Seen());
 }
 
 void RewardDoubleSysManager::Build() {

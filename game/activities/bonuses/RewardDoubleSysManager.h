@@ -29,16 +29,17 @@ class RewardDoubleSysManager : public WelfarePage {
   RewardDoubleSysManager();
 
   bool Opened(ActivityType) override { return m_isOpen; }
-  bool HaveReward(ActivityType) override { return m_secondsLeft > 0 && !m_isSeen; }
+  bool HaveReward(ActivityType) override { return m_secondsLeft > 0 && !WasSeenToday(Seen()); }
   void Enter(ActivityType type) override;
 
  private:
   void Build() override;
   void Draw() override;
   Ref<RewardDoubleItemData> Row() const;
+  Text Seen() const { return Str("RewardDoubleSeen", m_row); }
   void OnState(std::int32_t open, std::int64_t secondsLeft, std::int32_t row);
 
-  bool m_isOpen = false, m_isSeen = false;
+  bool m_isOpen = false;
   std::int64_t m_secondsLeft = 0;
   int m_row = 0;
   RewardIcons m_rewards;

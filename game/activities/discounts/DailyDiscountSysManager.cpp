@@ -37,6 +37,7 @@ namespace {
 
 const WelfareTab tab({ActivityType_DailyDiscount}, &DailyDiscountSysManager::GetInstance);
 
+constexpr char seen[] = "DailyDiscountSeen";
 constexpr const char* buyTag = "dailyDiscountBuyItem";
 constexpr int vipWindow = 14;
 
@@ -96,14 +97,14 @@ bool DailyDiscountSysManager::Opened(ActivityType) {
 }
 bool DailyDiscountSysManager::HaveReward(ActivityType) {
   auto status = Status();
-  return status && status->m_day != m_seenDay &&
+  return status && !WasSeenToday(seen) &&
          (status->m_normalLimit != status->m_normalCount || status->m_vipLimit != status->m_vipCount);
 }
 
 void DailyDiscountSysManager::Enter(ActivityType type) {
   VornCore::HandleGMCmd("dailyDiscountTotalStatus");
   WelfarePage::Enter(type);
-  m_seenDay = Status()->m_day;
+  SetSeenToday(seen);
 }
 
 void DailyDiscountSysManager::Build() {

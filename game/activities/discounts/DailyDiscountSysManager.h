@@ -55,5 +55,4 @@ class DailyDiscountSysManager : public WelfarePage {
   CellPool<UIDayButtonItemScript> m_buttons;
   CellPool<UIDiscountItemScript> m_cells;
   double m_endTime = 0;  // on the unscaled clock
-  int m_seenDay = 0;
 };

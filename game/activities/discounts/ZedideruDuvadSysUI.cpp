@@ -16,7 +16,8 @@ using namespace VNCommonFunc;
 
 namespace {
 const WelfareTab tab({ActivityType_ShopDiscount}, &ZedideruDuvadSysUI::GetInstance);
-}
+constexpr char seen[] = "ShopDiscountSeen";
+}  // namespace
 
 Ref<ZedideruDuvadSysUI> ZedideruDuvadSysUI::GetInstance() {
   return TheOne<ZedideruDuvadSysUI>();
@@ -29,12 +30,12 @@ bool ZedideruDuvadSysUI::Opened(ActivityType) {
   return getShopDiscountStat() > 0;
 }
 bool ZedideruDuvadSysUI::HaveReward(ActivityType type) {
-  return Opened(type) && !m_isSeen;
+  return Opened(type) && !WasSeenToday(seen);
 }
 
 void ZedideruDuvadSysUI::Enter(ActivityType type) {
   VornCore::HandleGMCmd("shopdiscount_time");
-  m_isSeen = true;
+  SetSeenToday(seen);
   NoticePage::Enter(type);
 }
 

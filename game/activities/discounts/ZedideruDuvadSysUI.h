@@ -10,7 +10,7 @@ class ZedideruDuvadSysUI : public NoticePage {
   ZedideruDuvadSysUI();
 
   bool Opened(ActivityType type) override;
-  bool HaveReward(ActivityType type) override;  // until the page is first seen
+  bool HaveReward(ActivityType type) override;  // until the page was seen that day
   void Enter(ActivityType type) override;
 
  private:
@@ -19,5 +19,4 @@ class ZedideruDuvadSysUI : public NoticePage {
   void SetDate(Text begin, Text end, std::int64_t secondsLeft);
 
   Text m_dates = "";
-  bool m_isSeen = false;
 };

@@ -29,6 +29,7 @@ using namespace VNCommonFunc;
 namespace {
 
 const WelfareTab tab({ActivityType_SeniorChest}, &ChestSysMgr::GetInstance);
+constexpr char seen[] = "SeniorChestSeen";
 
 // What may be in the chest of that price.
 List<Ref<PlayerReward>> PoolOf(int group) {
@@ -64,13 +65,13 @@ bool ChestSysMgr::Opened(ActivityType) {
 }
 bool ChestSysMgr::HaveReward(ActivityType) {
   auto cost = getSeniorChestCostData(m_costID);
-  return !m_wasSeen && cost && m_openNum > 0 &&
+  return !WasSeenToday(seen) && cost && m_openNum > 0 &&
          CanPay(static_cast<ECostType>(cost->cost_type_), cost->cost_count_);
 }
 
 void ChestSysMgr::Enter(ActivityType type) {
   VornCore::HandleGMCmd("getSeniorChestData");
-  m_wasSeen = true;
+  SetSeenToday(seen);
   WelfarePage::Enter(type);
 }
 
@@ -117,7 +118,6 @@ void ChestSysMgr::Open() {
 void ChestSysMgr::OnData(int cost, int left, std::int64_t seconds, int most) {
   m_costID = cost;
   m_openNum = left;
-  if (!Left()) m_wasSeen = false;  // another run begins
   m_maxNum = most;
   m_endTime = Clock::UnscaledTime() + static_cast<double>(seconds);
 }

@@ -28,5 +28,4 @@ class ChestSysMgr : public WelfarePage {
   RewardIcons m_pool;
   double m_endTime = 0;  // on the unscaled clock
   int m_costID = 0, m_openNum = 0, m_maxNum = 0;
-  bool m_wasSeen = false;
 };

@@ -97,10 +97,12 @@ void RobberHeroChoose::RepearTimer() {
 
 void RobberHeroChoose::StartBattleImpl() {
   int placed = m_formationLogic->SelectedHeroCount();
-  if (placed) m_formationLogic->EquipCardToCardFormation(true);
   if (!placed) {
     Toast(665);
-  } else if (placed < m_formationLogic->GetSelectLimit() && m_formationLogic->HasCanPickHero()) {
+    return GuideSys::ExcuteNextGuide();
+  }
+  m_formationLogic->EquipCardToCardFormation(true);
+  if (placed < m_formationLogic->GetSelectLimit() && m_formationLogic->HasCanPickHero()) {
     auto answer = [](DialogEventType button, Value) {
       if (button != DialogEventType::LeftBtn) return;
       StartFight();

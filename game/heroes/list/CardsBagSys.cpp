@@ -62,10 +62,6 @@ Text ToggleOf(ECardAttackType wanted) {
   return toggles[0].first;
 }
 
-bool Passes(const GameCard& card, ECardAttackType type) {
-  return PubMethod::IsOfAttackType(card.card_data_->attack_type_, type);
-}
-
 Ref<ActivedCardData> OwnedCell(const Ref<GameCard>& card, int place) {
   auto cell = ActivedCardData::Of(card, place);
   cell->m_showPoint = HeroRedTips::CanGrow(card);
@@ -178,7 +174,7 @@ void CardsBagSys::Fill() {
   auto cells = List<Ref<CardInfoData>>::New();
   for (int i = 0; i < m_activedCardList.Count(); ++i) {
     auto card = m_activedCardList[i];
-    if (!Passes(*card, m_currentAttackType)) continue;
+    if (!PubMethod::IsOfAttackType(card->card_data_->attack_type_, m_currentAttackType)) continue;
     auto cell = New<CardInfoData>();
     cell->m_activeCard = card->game_card_->card_star_level_ > 0;
     if (cell->m_activeCard) {
@@ -191,7 +187,8 @@ void CardsBagSys::Fill() {
   auto others = List<Ref<UnActivedCardData>>::New();
   for (int i = 0; i < m_unActivedCardList.Count(); ++i) {
     auto card = m_unActivedCardList[i];
-    if (Passes(*card, m_currentAttackType)) others.Add(OtherCell(card, i));
+    if (!PubMethod::IsOfAttackType(card->card_data_->attack_type_, m_currentAttackType)) continue;
+    others.Add(OtherCell(card, i));
   }
   m_cardsBagUI->SetCard(cells, others, ToggleOf(m_currentAttackType));
 }

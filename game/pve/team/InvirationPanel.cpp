@@ -100,8 +100,7 @@ void InvirationPanel::FriendList() {
 }
 
 void InvirationPanel::FamilyList() {
-  auto self = game_client_->family_player_;
-  if (!self || self->player_id_ == 0) return;
+  if (!IsInFamily()) return Toast(2476);
   auto members = game_client_->family_members_;
   if (!members) return Toast(3187);
   auto others = members.FindAll([](auto& member) { return member->player_id_ != getPlayerDBId(); });

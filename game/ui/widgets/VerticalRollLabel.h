@@ -1,5 +1,4 @@
-// VerticalRollLabel: lines that roll upwards through a list of texts; what fits stands still. Its first child
-// holds the lines.
+// VerticalRollLabel: lines that roll upwards through a list of texts; what fits stands still.
 #pragma once
 
 #include "engine/ui/Label.h"

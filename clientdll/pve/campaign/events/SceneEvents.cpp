@@ -168,9 +168,14 @@ void Score(Game& game, const SceneGameRow& row, int mode, int score) {
   End(game, row.m_type, mode, result, RewardsOf(row, result));
 }
 
-// The fortune cat: two turns and a wish a day. It leaves when both have been had.
+// The fortune cat: two turns and a wish a day. It leaves when both have been had, and is back the next day.
+constexpr int catEvent = 4;
+
+During bringCatBack(Moment::NewDay, [](Game& game) {
+  if (game.Of<FortuneCat>()->day) LetWait(game, catEvent);
+});
+
 void TellCat(Game& game, const Rewards& rewards, int kind, int won, const Ref<PlayerReward>& wish) {
-  constexpr int catEvent = 4;
   auto cat = game.Of<FortuneCat>();
   NativeHeap memory;
   Address told = memory.Place<tuhaoCatInfoAttr>([&](auto& info) {
@@ -209,7 +214,7 @@ void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
     Give(game, List<Ref<PlayerReward>>{wish});
   }
   TellCat(game, rewards, kind, won, wish);
-  // Another one that is met on the same day waits until tomorrow.
+  // One that is met on the same day again waits until tomorrow.
   if (kind == State || cat->turns < turnsADay || !cat->wishes) return;
   Leave(game, row.m_type);
   Tell(game, nothingNew);

@@ -13,14 +13,16 @@ FuWenFiltrateTypeUI::FuWenFiltrateTypeUI(List<Text> list, Callback<int> submit)
     : m_ui(PubMethod::OnScreen("FuWenSys/FuWenFiltrateTypeUI")) {
   VNCommonFunc::SetTexts(m_ui, {{"Label_Btn", 1357}});
   auto grid = m_ui->FindComponent<Grid>("Grid");
+  auto wheel = grid->Owner()->Get<CenterOnChild>();
   for (const Text& word : list) {
     auto label = PubMethod::GetInstanceGObyPath("FuWenSys/FuWenFiltrateTypeLabel", grid->Owner());
     label->Get<Label>()->SetText(word);
+    AddBtnMsg(label, {this, [=] { wheel->CentreOn(label); }});
   }
   grid->Reposition();
   AddBtnMsg(m_ui, "Button_Close", {this, [this] { Destroy(); }});
   auto choose = [=, this] {
-    auto centred = grid->Owner()->Get<CenterOnChild>()->GetCentred();
+    auto centred = wheel->GetCentred();
     int index = centred ? centred->IndexInParent() : 0;
     Destroy();
     submit(index);

@@ -9,7 +9,6 @@
 #include "game/items/runes/filters/FuWenFiltrateTypeUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
-#include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UsableButton.h"
@@ -35,9 +34,7 @@ List<std::pair<int, Text>> Suits() {
 
 FuWenFiltrateUI::FuWenFiltrateUI(Start start)
     : m_ui(PubMethod::OnScreen("FuWenSys/FuWenFiltrateUI")), m_start(start) {
-  auto isOffered = [](const VNPropIconData&) { return true; };
-  m_props = New<FuWenPropFiltrates>(m_ui->Find("ScrollView"), isOffered,
-                                    Callback<>{this, &FuWenFiltrateUI::OfferReset});
+  m_props = New<FuWenPropFiltrates>(m_ui->Find("ScrollView"), Callback<>{this, &FuWenFiltrateUI::OfferReset});
   m_ui->FindComponent<Toggle>("Equip0")->changes.Add({this, &FuWenFiltrateUI::OfferReset});
   AddBtnMsg(m_ui, "Button_Close", {this, [this] { Hide(); }});
   AddBtnMsg(m_ui, "Button_Background", {this, [this] { Hide(); }});

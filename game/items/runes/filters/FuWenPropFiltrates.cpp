@@ -12,12 +12,21 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
-FuWenPropFiltrates::FuWenPropFiltrates(Ref<GameObject> scrollView, Offered isOffered, Callback<> changed)
+namespace {
+
+// No rune has any of the other groups.
+bool CanRunesHave(const VNPropIconData& property) {
+  return property.m_sortIndex < 1 || property.m_sortIndex > 3;
+}
+
+}  // namespace
+
+FuWenPropFiltrates::FuWenPropFiltrates(Ref<GameObject> scrollView, Callback<> changed)
     : m_scrollView(scrollView), m_changed(changed) {
   auto table = VNLocalDataManager::GetLocalDataMap<VNPropIconDataMap>();
   if (!table) return;
   for (auto property : table->GetPropDesList()) {
-    if (isOffered(*property)) Add(*property);
+    if (CanRunesHave(*property)) Add(*property);
   }
   scrollView->Get<Grid>()->Reposition();
   scrollView->Get<ScrollView>()->ResetPosition();

@@ -9,8 +9,7 @@ struct VNPropIconData;
 
 class FuWenPropFiltrates : public Shared {
  public:
-  using Offered = bool (*)(const VNPropIconData& property);
-  FuWenPropFiltrates(Ref<GameObject> scrollView, Offered isOffered, Callback<> changed);
+  FuWenPropFiltrates(Ref<GameObject> scrollView, Callback<> changed);
   List<Text> Chosen() const;  // their names, in the order of the toggles
   void Reset();               // all off; nobody is told
 
