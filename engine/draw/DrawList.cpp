@@ -222,7 +222,8 @@ void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk&
     return hasGradient ? Shades{Color(color) * ink.top, Color(color) * ink.bottom} : Shades{color, color};
   };
   float scale = std::hypot(m_placement.x.x, m_placement.x.y);
-  if (!(scale > 0.6f && scale < 1.5f)) scale = 1;  // no text rests like this: it is just flying in
+  constexpr float least = 0.5f, most = 1.5f;  // beyond these few texts rest: they are just flying in
+  scale = scale < least ? 1 : std::min(scale, most);
   int laidOut = text.GetFontSize(), size = static_cast<int>(std::round(laidOut * scale));
   Pixel color = Faded(ink.color, m_alpha);
   const Shades plain = shadesOf(color);

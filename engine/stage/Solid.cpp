@@ -211,8 +211,8 @@ const SolidShape& SolidShape::Of(Solid solid, float pixels) {
     float pixels;
     std::array<SolidShape, kSolids> all;
   };
-  static const Detail details[] = {{9, MakeAll(5, 1)},    {32, MakeAll(7, 2)},   {70, MakeAll(9, 2)},
-                                   {150, MakeAll(13, 3)}, {300, MakeAll(20, 4)}, {INFINITY, MakeAll(28, 6)}};
+  static const Detail details[] = {{9, MakeAll(5, 1)},   {32, MakeAll(7, 2)},   {70, MakeAll(9, 2)},
+                                   {90, MakeAll(13, 3)}, {150, MakeAll(20, 4)}, {INFINITY, MakeAll(28, 6)}};
   const Detail* detail = details;
   while (pixels > detail->pixels) ++detail;
   std::size_t index = static_cast<std::size_t>(ToInt(solid));

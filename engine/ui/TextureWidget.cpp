@@ -37,5 +37,9 @@ Vec2 TextureWidget::GetNaturalSize() const {
 }
 
 void TextureWidget::Draw(DrawList& list, Color color) const {
-  if (Image image = GetImage()) list.Add(image, GetLocalRect(), {.color = color});
+  Image image = GetImage();
+  if (!image) return;
+  Rect at = GetLocalRect();
+  if (m_mainTexture) at.height = std::max(at.height, at.width * image.area.height / image.area.width);
+  list.Add(image, at, {.color = color});
 }

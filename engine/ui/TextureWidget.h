@@ -1,5 +1,6 @@
 // TextureWidget: shows a picture of its own, of a camera too; without one, its material's main texture, or
-// the look of the material's name.
+// the look of the material's name. A picture of its own that is too high for its place isn't squeezed, but
+// rises above it: so there is room for a weapon that somebody lifts.
 #pragma once
 
 #include "engine/draw/Image.h"

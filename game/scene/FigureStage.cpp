@@ -5,12 +5,14 @@
 #include "game/ui/pubmethod/Templates.h"
 
 Ref<GameObject> MakeFigureStage() {
-  constexpr int pixels = 640, places = 16;
+  constexpr int places = 16;
   constexpr float first = 3500, distance = 100;
   static int place = 0;
   auto stage = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
   stage->SetPosition({first + distance * static_cast<float>(place), 0, 0});
   place = (place + 1) % places;
-  stage->First<Camera>()->SetTargetTexture(New<Picture>(pixels, pixels));
+  auto camera = stage->First<Camera>();
+  auto shared = camera->GetTargetTexture();
+  camera->SetTargetTexture(New<Picture>(shared->GetWidth(), shared->GetHeight()));
   return stage;
 }

@@ -17,7 +17,7 @@ TEST_F(Portraits, OfHeroesAreLikeTheirFigures) {
   constexpr int rough = 6, most = 70;  // in so many pieces across, so that edges don't matter
   Studio studio(1);
   for (const ::Text& name : studio.Names()) {
-    if (!name.StartsWith("Heads/")) continue;
+    if (!name.StartsWith("Heads")) continue;
     auto stored = Assets::Load<::Picture>(name);
     ASSERT_TRUE(stored) << name.View();
     auto now = studio.Take(name)->Scaled(rough, rough), then = stored->Scaled(rough, rough);

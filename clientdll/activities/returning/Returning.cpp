@@ -234,7 +234,7 @@ Ref<Person> PersonWithCode(const Text& code) {
 Verb findFriend("friendBindQuery", [](Game& game, Words& words) {
   Ref<Person> person = PersonWithCode(words.Rest());
   SendMessage(game, 81, person ? person->name : Text(""), person ? person->name : Text(""),
-              person ? LevelOf(game, *person) : 0, person ? HeadOf(*person) : 0);
+              person ? LevelOf(game, *person) : 0, person ? HeadOf(game, *person) : 0);
 });
 Verb bindFriend("friendBind", [](Game& game, Words& words) {
   enum Result { Refused, Bound };

@@ -158,11 +158,11 @@ Attire AttireOf(Game& game) {
 }
 Attire AttireOf(const Person& person, int level) {
   enum Matter { Clothes = 11, Wings, Hair, Dye };
-  constexpr int clothesFrom = 13, wingsFrom = 29, dyes = 7;
-  constexpr int hair[] = {1, 1, 1, 2, 2, 3, 4, 5, 6};  // most leave it as it is
+  constexpr int clothesFrom = 13, wingsFrom = 29;
+  constexpr int plans[] = {1, 1, 1, 1, 1, 1, 1, 2, 3, 4, 5, 6};  // most leave it as it is
   Attire outfit{static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"))};
-  outfit.hairPlan = hair[TasteOf(person, Hair, std::size(hair))];
-  outfit.bodyPlan = 1 + TasteOf(person, Dye, dyes);
+  outfit.hairPlan = plans[TasteOf(person, Hair, std::size(plans))];
+  outfit.bodyPlan = plans[TasteOf(person, Dye, std::size(plans))];
   if (level >= clothesFrom) outfit.clothes = LikedBy(person, level, clothes, Clothes);
   if (level >= wingsFrom) outfit.wings = LikedBy(person, level, wingKinds, Wings);
   return outfit;

@@ -331,7 +331,7 @@ Ref<PFamWarTeamInfo_Player> DescribeFighter(Game& game, std::int64_t player) {
   Ref<Person> person = PersonOf(player);
   info->PlayerId = player;
   info->PlayerName = person ? person->name : game.Player()->playerName_;
-  info->HeadId = person ? HeadOf(*person) : game.Player()->headIcon_id_;
+  info->HeadId = person ? HeadOf(game, *person) : game.Player()->headIcon_id_;
   return info;
 }
 

@@ -55,9 +55,10 @@ void TellBoard(Game& game) {
   auto player = game.Player();
   for (const Ref<FamilyPost>& post : HomeOf(game)->posts) {
     Ref<Person> writer = PersonOf(post->writer);
-    Lines().push_back(writer ? Line{post, writer->name, HeadOf(*writer), LevelOf(game, *writer), writer->vip}
-                             : Line{post, player->playerName_, player->headIcon_id_, player->player_level_,
-                                    player->player_vip_level_});
+    Lines().push_back(
+        writer ? Line{post, writer->name, HeadOf(game, *writer), LevelOf(game, *writer), writer->vip}
+               : Line{post, player->playerName_, player->headIcon_id_, player->player_level_,
+                      player->player_vip_level_});
   }
   Raise::handleRequestMsgBoardResp(game.Client(), static_cast<int>(Lines().size()));
 }

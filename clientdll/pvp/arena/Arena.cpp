@@ -512,7 +512,7 @@ Verb logs("getChallegeLogs", [](Game& game, Words&) {
     log->log_id_ = fight->id;
     log->playerName_ = rival->name;
     log->prof_id_ = rival->profession;
-    log->head_icon_id_ = HeadOf(*rival);
+    log->head_icon_id_ = HeadOf(game, *rival);
     log->log_time_ = static_cast<std::int64_t>(fight->time);
     log->fight_result_ = OutcomeOf(*fight);
     log->target_level_ = LevelOf(game, *rival);

@@ -348,7 +348,7 @@ Ref<SMineRobbedLog_Pack> Describe(Game& game, const MineRaid& raid) {
   log->log_id_ = raid.id;
   log->s_p_id = raid.robber;
   log->s_prof_ = static_cast<std::uint8_t>(robber->profession);
-  log->headIcon_id_ = HeadOf(*robber);
+  log->headIcon_id_ = HeadOf(game, *robber);
   log->result_ = raid.taken > 0;
   log->s_lev_ = static_cast<std::uint8_t>(LevelOf(game, *robber));
   log->log_time_ = static_cast<std::int64_t>(raid.time);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "clientdll/appearance/wardrobe/Wardrobe.h"
 #include "clientdll/battle/LineUp.h"
 #include "clientdll/battle/Strength.h"
 #include "clientdll/family/hall/Families.h"
@@ -69,12 +70,10 @@ int TasteOf(const Person& person, int matter, int count) {
   return static_cast<int>((mixed >> 32) % count);
 }
 
-int HeadOf(const Person& person) {
-  constexpr int face = 1, choice = 2, ownFaces = 5;  // one of so many keeps his own
-  constexpr int firstLady = 31, ladies = 14, firstMan = 51, men = 30;
-  if (!TasteOf(person, face, ownFaces)) return person.profession;
-  bool isLady = person.profession % 2 == 0;
-  return isLady ? firstLady + TasteOf(person, choice, ladies) : firstMan + TasteOf(person, choice, men);
+int HeadOf(Game& game, const Person& person) {
+  constexpr int own = 1, firstDressed = 31, lords = 4;
+  int clothes = AttireOf(person, LevelOf(game, person)).clothes;
+  return person.profession + (clothes > own ? firstDressed - 1 + (clothes - own - 1) * lords : 0);
 }
 
 List<Ref<Person>> People() {

@@ -26,9 +26,9 @@ Ref<Person> PersonOf(const Text& name);
 
 // One out of so many, each person another, and for each matter anew.
 int TasteOf(const Person& person, int matter, int count);
-int HeadOf(const Person& person);  // the own face or a hero's: a row of the client's table "HeadIconData"
 
 int LevelOf(Game& game, const Person& person);
+int HeadOf(Game& game, const Person& person);        // as dressed: a row of the client's table "HeadIconData"
 int PowerOf(Game& game, const Person& person);       // of all six heroes
 double HoursAway(Game& game, const Person& person);  // 0 for companions and a third of the others
 std::vector<Fighter> FightersOf(Game& game, const Person& person);  // always the same six

@@ -86,7 +86,7 @@ Profile ProfileOf(Game& game, const Person& person) {
   return {person.id,
           person.name,
           person.profession,
-          HeadOf(person),
+          HeadOf(game, person),
           level,
           person.vip,
           PowerOf(game, person),

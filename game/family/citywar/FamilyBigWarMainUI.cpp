@@ -11,6 +11,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Table.h"
 #include "engine/ui/TweenPosition.h"
+#include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
@@ -189,6 +190,7 @@ void FamilyBigWarMainUI::ShowScroll(bool show, bool fast) {
   auto player = GetComponentByName<ClipPlayer>(m_root, "Scroll");
   if (player && player->IsPlaying()) return;
   m_isScrollOpen = show;
+  Changes::Tell();
   for (auto region : m_scollItems) region->SetActive(show);
   GetGameObjectByName(m_root, "ScrollView_Scroll")->SetActive(show);  // what lies below can be touched
   PlayFold(player, show ? "FXU_Anim_ScrollOpen" : "FXU_Anim_ScrollClose", fast);

@@ -388,9 +388,12 @@ void FamilyBigWarSys::FillTown() {
   ui->InitFunctions(FamilyBigWarDataHelper::GetFuncListByWarState(state, detail));
   auto families = Holder()->FamWarDetailedInfo;
   bool isOfTown = families && families->CityInfo && families->CityInfo->CityId == town;
+  auto main = OpenUi<FamilyBigWarMainUI>();
+  bool isPlaceTaken = main && main->IsScrollOpen();  // by the list of all towns
   auto show = [&](const auto& list, EActState when) {
     if (!list) return;
-    if (list->IsEnabled() != InState(when)) list->Enable(InState(when));
+    bool isShown = InState(when) && !isPlaceTaken;
+    if (list->IsEnabled() != isShown) list->Enable(isShown);
     if (list->IsEnabled() && isOfTown) list->Init(families);
   };
   show(GetUi<FamilyBigWarApplyFamily>(), EActState::EBW_Pre);

@@ -27,6 +27,7 @@
 #include "game/items/soulbox/LotteryCardRewardPaneForSoulbox.h"
 #include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/items/soulbox/UISoulBoxPanel.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/config/LotteryData.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/LotteryEvents.h"
@@ -490,8 +491,12 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   m_sysUI->DianBingPanel()->SetLocalPosition({-416, -28, 0});
   m_sysUI->BaiJiangPanel()->SetLocalPosition({0, -28, 0});
   auto offered = List<Ref<ItemNormalData>>::New();
+  auto heroes = List<Ref<SCardData>>::New();
   for (auto [group, results] : m_soulBoxGroups) {
-    for (auto result : results) offered.Add(SoulBoxShowItem::DataOf(result));
+    for (auto result : results) {
+      offered.Add(SoulBoxShowItem::DataOf(result));
+      if (auto hero = getCardData(result->card_id_)) heroes.Add(hero);
+    }
   }
   panel->SetPrice(static_cast<ECostType>(m_costType), m_costNum);
 
@@ -499,6 +504,7 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   auto view = m_LotteryCardNewUI;
   view->ShowHunXiaObj(!m_sysUI->SoulBoxActive());
   view->SetHunXiaSprites(m_soulBoxActivities);
+  view->ShowSoulHeroes(heroes);
   view->PlayAnimation(true);
   view->SetHxCostData(static_cast<ECostType>(m_costType), m_costNum);
   for (auto item : m_showItems) item->SetShown(false);

@@ -34,7 +34,7 @@ class FarmPanel : public UIBase {
   void SetLowLevelSeed(int count) { SetText("Label_LowLevelSeed", Str(count)); }
   void SetHighLevelSeed(int count) { SetText("Label_HighLevelSeed", Str(count)); }
   void ShowSeedCount(bool show) { ShowPart("SeedCount", show); }
-  void ShowResumeTime(bool show) { ShowPart("ResumeTime", show); }
+  void ShowResumeTime(bool show) { ShowPart("ResumeTime", show), ShowPart("Label_SeedsFull", !show); }
   void RefreshResumeTime(Text time) { SetText("Label_ResumeTime", time); }
   void ShowMyBtn(bool show) { ShowPart("MyBtnList", show); }
   void ShowFriendBtn(bool show) { ShowPart("FriendBtnList", show); }

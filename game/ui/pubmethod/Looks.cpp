@@ -7,7 +7,7 @@
 #include "engine/stage/MeshRenderer.h"
 #include "engine/stage/Particles.h"
 #include "engine/stage/SkinnedRenderer.h"
-#include "game/appearance/wardrobe/Headgear.h"
+#include "game/appearance/wardrobe/Wears.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -202,16 +202,7 @@ void SetPlayerModel(Ref<GameObject> model, const Ref<PlayerModelData>& part) {
   if (!shown) return;
   auto source = Resources()->GetResourceByPath<GameObject>(part->ReplaceMeshModelPah);
   if (!source) return;
-  if (auto headgear = source->Get<Headgear>()) headgear->PutOn(model);
-  if (auto replacement = source->FindComponent<SkinnedRenderer>(source->Name())) {
-    auto bones = List<Ref<GameObject>>::New();
-    for (const Text& bone : replacement->mesh->bones) bones.Add(model->Find(bone));
-    shown->bones = bones;
-    auto paints = List<Text>{Str("skin ", shown->ColorOf("skin").Hex())};  // whoever wears it keeps his own
-    paints.AddRange(replacement->paints);
-    shown->mesh = replacement->mesh;
-    shown->model = replacement->model;
-    shown->paints = paints;
+  if (PutOn(source, model, shown)) {
     if (auto material = Resources()->GetResourceByPath<Material>(part->MaterailPath)) {
       shown->SetSharedMaterial(material);
     }
