@@ -153,7 +153,7 @@ void FashionFusePanel::OnPickQuality(int quality) {
 void FashionFusePanel::OnFuse() {
   if (!IsReady() || m_timer) return;  // the last result is still being shown
   if (m_pickQuality < 0) return Fuse();
-  Ask(Lang(10840, {m_picks.Count()}), {this, &FashionFusePanel::Fuse});  // among them may be treasured ones
+  Ask(Lang(10790, {m_picks.Count()}), {this, &FashionFusePanel::Fuse});  // among them may be treasured ones
 }
 
 void FashionFusePanel::Fuse() {
