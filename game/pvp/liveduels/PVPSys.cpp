@@ -24,6 +24,7 @@
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
+#include "game/pve/campaign/FightFieldMapSys.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysPara.h"
 #include "game/pvp/liveduels/PVPMatchingTextMap.h"
 #include "game/pvp/liveduels/PVPSceneMgr.h"
@@ -105,7 +106,7 @@ bool PVPSys::PVPHasOpen() {
   if (!m_typeP2LDict.Contains(type) || !PubMethod::CheckSysOpen(m_typeP2LDict[type], true))
     return m_pvpOpenNotice = false;
   // Once for each time that it is held, however often the game is started.
-  constexpr char announced[] = "PvpAnnounced";
+  Text announced = Str(FightFieldMapSys::getOnlyStr(), "PvpAnnounced");
   Text held = Str(ToInt(type), m_pvpOpenInfo->openTime.ToText(" yyyy-MM-dd"));
   if (std::exchange(m_pvpOpenNotice, true) || Settings::GetText(announced) == held) return true;
   Settings::SetText(announced, held);
