@@ -6,10 +6,12 @@
 #include "abi/PlayerRecords.h"
 #include "clientdll/raise/Welfare.h"
 #include "engine/play/Sight.h"
+#include "game/activities/bonuses/DoubleRevenueSys.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/activities/logins/TimeLimitLoginSys.h"
 #include "game/activities/recharge/FirstChargeSysManager.h"
 #include "game/core/ESubSys.h"
+#include "game/core/TheOne.h"
 #include "game/login/LoginType.h"
 #include "game/native/Client.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -210,6 +212,20 @@ TEST_F(Welfare, ADiscountIsNewsUntilItsOwnPageWasSeen) {
   EXPECT_TRUE(WelfareSysManager::GetInstance()->systemhaveReward(ActivityType_TimeLimitDiscount));
   Show(ActivityType_TimeLimitDiscount);
   EXPECT_FALSE(WelfareSysManager::GetInstance()->systemhaveReward(ActivityType_TimeLimitDiscount));
+}
+
+TEST_F(Welfare, ADayOfDoubleGainsIsNewsOnceHoweverOftenOneComes) {
+  auto isNews = [] { return WelfareSysManager::GetInstance()->systemhaveReward(ActivityType_DoubleDropActivity); };
+  GoTo("2026-03-10");
+  EXPECT_TRUE(isNews());
+  Show(ActivityType_DoubleDropActivity);
+  EXPECT_FALSE(isNews());
+  EndTheOne<DoubleRevenueSys>();  // as at the next login
+  DoubleRevenueSys::GetInstance();
+  When([] { return DoubleRevenueSys::GetInstance()->Opened(ActivityType_DoubleDropActivity); });
+  EXPECT_FALSE(isNews());
+  GoTo("2026-03-19");
+  EXPECT_TRUE(isNews());
 }
 
 TEST_F(Welfare, ACardIsChosenOnlyOnceTheyAreMixed) {

@@ -284,6 +284,17 @@ TEST(Offline, QuestsFollowOneAnother) {
   EXPECT_EQ(game.Say("finishQuest 1001"), refused);
 }
 
+// Their screen has room for two rewards. Those of the day stand in the schedule.
+TEST(Offline, QuestsShowAllThatTheyGive) {
+  Begun game;
+  std::array<Address, 64> rewards{};
+  ASSERT_EQ(ClientImport::getQuestReward(client, 1016, rewards), 2);
+  for (int first : {1001, 3001}) {
+    for (int quest = first; quest < first + 99; ++quest)
+      EXPECT_LE(ClientImport::getQuestReward(client, quest, rewards), 2) << quest;
+  }
+}
+
 TEST(Offline, AHeroWhomOneHasComesAsFragments) {
   Begun game;
   game.Say("hero 1302 level 3 rank 2");

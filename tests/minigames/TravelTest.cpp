@@ -138,6 +138,20 @@ TEST_F(Travel, ArrivalsBeforeAChoiceCountForTheNextOne) {
   EXPECT_EQ(game_client_->player_->money_ - money, 100);
 }
 
+TEST_F(Travel, ATrapTakesNothingFromWhoHasNothing) {
+  for (int coins : {0, 1000}) {
+    Do(Str("coin ", coins));
+    Do("travel 3 1 1");
+    Enter();
+    Tap("Button_ThrowDice");
+    When([this] { return CanThrow() || Shown("UnRewordBoxDialog"); });
+    EXPECT_EQ(Shown("UnRewordBoxDialog"), coins > 0);
+    CloseRewards();
+    Tap("Button_Back");
+    When([this] { return Shown("LobbySystem"); });
+  }
+}
+
 // The arrival's story, for whoever doesn't skip it, and a board that is left at once.
 TEST_F(Travel, TellsItsStoryAndCanBeLeftAtAnyTime) {
   PreserveSetting::GetInstance()->GameCBPtalkOpen = false;

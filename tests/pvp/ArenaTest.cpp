@@ -239,6 +239,10 @@ TEST_F(ArenaPlay, KeepsASignatureOfFifteenLetters) {
   Enter();
   Tap("Btn_Defend");
   Tap("PlayerFormationInfoDialog/Button_Left");
+  Type("Input_Content", "常山の趙子龍ここにあり、いざ勝負");
+  Tap("InputWordDialog/Button_Center");
+  EXPECT_TRUE(Toasts().Contains("宣言は15文字までです"));
+  EXPECT_EQ(Text("Input_Content"), "常山の趙子龍ここにあり、いざ勝負") << "it waits to be shortened";
   Type("Input_Content", "常山の趙子龍ここにあり");
   Tap("InputWordDialog/Button_Center");
   Wait(0.5);

@@ -12,6 +12,7 @@
 #include "game/pvp/mines/MineSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 #include "tests/Play.h"
 
@@ -43,6 +44,16 @@ TEST_F(Mines, MoreBoxesWaitForWhoGetsDiamondsForThem) {
   Until("MineMainUI");
   Wait(1);
   EXPECT_FALSE(Shown("MineExtraBoxRewardUI"));
+}
+
+TEST_F(Mines, WhoWaitsThereSeesTheWholeYieldAtTheEnd) {
+  Do("mine_begin_mining 2 3");
+  Tap("MineMainUI/Button_Mine");
+  Until("MineResourceInfo");
+  ::Text before = Text("Label_LastTimeValue");
+  Do("date 2026-03-01 23:00");
+  When([&] { return Text("Label_LastTimeValue") != before; });
+  EXPECT_EQ(Text("Label_LastTimeValue"), PubMethod::Span(0));
 }
 
 TEST_F(Mines, ADayOfDoubleRewardsIsToldThere) {

@@ -120,7 +120,7 @@ TEST_F(Tournament, GoesOnByTheClock) {
   EXPECT_EQ(State().getRound(), 2);
   Wait(60);
   EXPECT_EQ(State().getElimBattles()[1]->status(), EConquerBattleStatus_Battling);
-  Do("date 2026-03-15 13:30");
+  Do("date 2026-03-15 21:00");
   Do("conquerSyncPeakInfo");
   EXPECT_EQ(State().getStage(), EConquerStage_Peak);
   EXPECT_EQ(State().peak_info_->conquerors_.Count(), 8);
@@ -179,9 +179,9 @@ TEST_F(Tournament, BetweenTwoRoundsItSaysWhenTheNextOneBegins) {
   EXPECT_FALSE(Shown("Button_Apply")) << "it is too late";
   Do("date 2026-03-14 10:00");
   When([&] {
-    return Text("ConquerLogUI/Label_State") == "現在：第十戦は終了。次の準々決勝は3月15日 00:30から";
+    return Text("ConquerLogUI/Label_State") == "現在：第十戦は終了。次の準々決勝は3月15日 18:30から";
   });
-  Do("date 2026-03-15 14:00");
+  Do("date 2026-03-15 21:00");
   When([&] { return Shown("HeroInfo_10/Label_LeadName"); });
   EXPECT_NE(Text("HeroInfo_10/Label_LeadName"), "");
 }

@@ -23,8 +23,9 @@ using namespace GameClient;
 namespace {
 
 constexpr double minute = 60, hour = 3600, day = 86400;
-constexpr double fortnight = 14 * day, signUp = 3 * day, wholeTime = 7 * day, peakBegins = 6 * day;
-constexpr double betweenRounds = 6 * hour, preparing = 30 * minute, fighting = 30 * minute;
+constexpr double fortnight = 14 * day, signUp = 3 * day, wholeTime = 7 * day;
+constexpr double peakBegins = 6 * day + 18 * hour;  // on Sunday evening, so that people can watch
+constexpr double betweenRounds = 6 * hour, betweenFinals = hour, preparing = 30 * minute, fighting = 30 * minute;
 constexpr int mostLosses = 3, mostPlaces = 512;
 constexpr int scoreOfVictory = 20, scoreOfDefeat = 5;
 constexpr int moreAtTheEnd = 100;  // for each victory among the last eight, so that who gets further has more
@@ -39,9 +40,8 @@ Run Present(Game& game) {
   return {run.begin - since, run.begin - since + fortnight};
 }
 double BeginOf(const Tournament& tournament, int round) {
-  bool isPeak = round > lastOfElimination;
-  int before = round - 1 - (isPeak ? lastOfElimination : 0);
-  return tournament.begin + (isPeak ? peakBegins : signUp) + before * betweenRounds;
+  if (round <= lastOfElimination) return tournament.begin + signUp + (round - 1) * betweenRounds;
+  return tournament.begin + peakBegins + (round - lastOfElimination - 1) * betweenFinals;
 }
 
 // Until then the line-up can be changed.

@@ -4,7 +4,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
-#include "engine/device/Settings.h"
 #include "game/activities/hub/GoFromWelfare.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/TheOne.h"
@@ -49,11 +48,11 @@ bool DoubleRevenueSys::Opened(ActivityType type) {
   return NoticePage::Opened(type) && SecondsLeft() > 0;
 }
 bool DoubleRevenueSys::HaveReward(ActivityType type) {
-  return Opened(type) && !Settings::GetInt(seen);
+  return Opened(type) && !WasSeen(seen);
 }
 void DoubleRevenueSys::Enter(ActivityType type) {
   NoticePage::Enter(type);
-  Settings::SetInt(seen, 1);
+  SetSeen(seen);
 }
 
 void DoubleRevenueSys::Draw() {
@@ -75,5 +74,5 @@ void DoubleRevenueSys::OnClickGoBtn() {
 void DoubleRevenueSys::handleDoubleDropActivityData(std::int32_t, std::int64_t begin, std::int64_t end,
                                                     std::int32_t secondsLeft, std::int32_t system) {
   TakeTimes(true, begin, end, secondsLeft);
-  if (std::exchange(sysType, system) != system) Settings::SetInt(seen, 0);  // told again, it is no news
+  sysType = system;
 }

@@ -11,7 +11,7 @@ class DoubleRevenueSys : public NoticePage {
   DoubleRevenueSys();
 
   bool Opened(ActivityType type) override;
-  bool HaveReward(ActivityType type) override;  // until the page was seen, with each new state
+  bool HaveReward(ActivityType type) override;  // until the page was seen, in each run
   void Enter(ActivityType type) override;
 
   int sysType = 0;  // an ELimitSystemType; 0 for none

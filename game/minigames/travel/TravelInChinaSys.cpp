@@ -331,7 +331,11 @@ void TravelInChinaSys::StopReward(Callback<> then) {
     bool isCoin = reward->reward_type_ == ERewardType_Coin;
     loss->reward_count_ =
         -(isCoin ? std::min(reward->reward_count_, static_cast<float>(m_coins)) : reward->reward_count_);
-    losses.Add(loss);
+    if (loss->reward_count_) losses.Add(loss);
+  }
+  if (!losses.Count()) {
+    Toast(10789);
+    return then();
   }
   dialogs->ShowFailDialog(losses, item->desc_, false, then);
 }

@@ -223,7 +223,7 @@ void HeroLegendSys::RefreshSelect(int index) {
   if (!story) return;
   auto session = VornCore::GetInstance()->GetDataMgr();
   m_sysUi->SetRewardList(getGeneralReward(story->field_id_),
-                         session->sysType == ELimitSystemType_GeneralStory && session->GerneralStory,
+                         session->GerneralStory && session->CheckSetDouble(ESceneType_GeneralStory, -1),
                          fightFieldPassed(story->field_id_));
 }
 

@@ -112,6 +112,7 @@ class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
   static Ref<PlayerFormationDialogData> GetLocalFormationData();
   void FormationDialogCall(PlayerFormationEventType type);
   void AddFriend();
+  void AskForTalk(Text typed);
   void OnSettingTalk(Text text);
   void Share();
 

@@ -141,7 +141,7 @@ void ArenaRankSys::FormationDialogCall(PlayerFormationEventType type) {
   if (type == PlayerFormationEventType::CenterBtn) {
     Challenge(false);
   } else if (type == PlayerFormationEventType::LeftBtn && isOwn) {
-    InputWordDialog::GetInstance()->Show({this, &ArenaRankSys::OnSettingTalk}, Lang(82), Lang(83));
+    AskForTalk("");
   } else if (type == PlayerFormationEventType::RightBtn && isOwn) {
     PubMethod::ChangeSys(New<FormationSysPara>(true, FieldEnterType::JJC_Defend, "", EArmyForm_Challege0));
   } else if (type == PlayerFormationEventType::LeftBtn || type == PlayerFormationEventType::RightBtn) {
@@ -159,8 +159,15 @@ void ArenaRankSys::AddFriend() {
   if (auto info = GetChallegeInfo(m_curOprplayerId)) Befriend(info->playerName_);
 }
 
+void ArenaRankSys::AskForTalk(Text typed) {
+  InputWordDialog::GetInstance()->Show({this, &ArenaRankSys::OnSettingTalk}, Lang(82), Lang(83), typed);
+}
+
 void ArenaRankSys::OnSettingTalk(Text text) {
-  if (text.Length16() > longestSign) return Toast(81);
+  if (text.Length16() > longestSign) {
+    Toast(81);
+    return AskForTalk(text);  // to be shortened
+  }
   VornCore::HandleGMCmd(Str("challegeSignature ", VNCommonFunc::RemoveBlankChar(text)));
 }
 

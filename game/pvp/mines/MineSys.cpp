@@ -257,7 +257,7 @@ void MineSys::Fill() {
   EMinePlayerStatus state = MyState();
   if (m_ui->mineMainUI->IsShown()) {
     m_ui->mineMainUI->setUIInfo(state);
-  } else if (!IsInPlunderPlace() && state == EMinePlayerStatus_Mining) {
+  } else if (!IsInPlunderPlace() && state != EMinePlayerStatus_None) {
     freshMiningUI();
   }
 }
