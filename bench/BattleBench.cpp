@@ -26,7 +26,7 @@ bool IsFighting() {
   return VornCore::GetInstance()->CurSubSys() == ESubSys::FIELD;
 }
 
-// That of the very first start, but with the campaign behind it.
+// The film of the very first start, but with the campaign behind it.
 void BeginBattle() {
   GoToLobby();
   auto core = VornCore::GetInstance();
@@ -39,8 +39,6 @@ void BeginBattle() {
   core->GetDataMgr()->m_localTeamID = battle->m_teamID;
   PubMethod::ChangeSys(battle);
   Frames(3000, [] { return BattleCharactorMgr::GetInstance()->GetHeroIDList().Count() == 12; });
-  Frames(3000, [] { return Player("").Shown("Panel_SkillBtns"); });
-  VornCore::HandleGMCmd("autoFight 1");
 }
 
 bool IsOver() {
