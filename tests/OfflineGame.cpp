@@ -1,6 +1,7 @@
 #include "tests/OfflineGame.h"
 
 #include <cstring>
+#include <fstream>
 #include <sstream>
 
 #include <gtest/gtest.h>
@@ -147,4 +148,15 @@ Lines Named(const Lines& lines, const std::string& callback) {
     }
   }
   return named;
+}
+
+std::vector<std::vector<std::string>> RowsOf(const char* table) {
+  std::ifstream file(Str(Paths::Packaged(), "/sharedata/", table, ".txt").String());
+  std::vector<std::vector<std::string>> rows;
+  for (std::string line; std::getline(file, line);) {
+    if (line.empty() || !std::isdigit(line[0])) continue;
+    auto& row = rows.emplace_back();
+    for (const Text& cell : Text(line).Split("|")) row.push_back(cell.Trim().String());
+  }
+  return rows;
 }

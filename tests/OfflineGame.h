@@ -40,3 +40,5 @@ class OfflineGame {
 };
 
 Lines Named(const Lines& lines, const std::string& callback);  // only those
+
+std::vector<std::vector<std::string>> RowsOf(const char* table);  // its cells

@@ -27,6 +27,7 @@
 #include "game/ui/dialogs/RewardRuneDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -370,12 +371,13 @@ static List<Ref<CardPropInfo>> StarProperties(int cardId, int fromStar, int toSt
   GameClient::getCardPropsStarGrowth(cardId, fromStar, before[0], before[1], before[2]);
   GameClient::getCardPropsStarGrowth(cardId, toStar, after[0], after[1], after[2]);
   for (int i = 0; i < 3; ++i) {
-    rows.Add(New<CardPropInfo>(before[i], after[i], TI18N::GetLang(firstGrowthText + i)));
+    rows.Add(New<CardPropInfo>(before[i], after[i], TI18N::GetLang(firstGrowthText + i), &PubMethod::Amount));
   }
   auto old = GameClient::getCardAttrData(cardId, fromStar), now = GameClient::getCardAttrData(cardId, toStar);
   if (!old || !now) return rows;
   for (auto [name, value] : attributes) {
-    if ((*now).*value > 0) rows.Add(New<CardPropInfo>((*old).*value, (*now).*value, name));
+    if ((*now).*value > 0)
+      rows.Add(New<CardPropInfo>((*old).*value, (*now).*value, name, &PubMethod::PropertyValue));
   }
   return rows;
 }

@@ -174,15 +174,18 @@ void ResourcesLackSys::OnBtnClick(Ref<GameObject> button) {
   Text para = m_para;
   Clear();
   m_window->SetActive(false);  // first: where it leads may need the window again
-  if (yes) {
-    bus->SendEvent(New<GameEvent>(EventMainType::ResoucesLackSysJumpEvt, nullptr));
-    GoThere();
-  }
+  if (yes) GoThere();
   bus->SendEvent(New<GameEvent>(EventMainType::CommonAlertWinEvent, Values{yes, para}));
 }
 
 void ResourcesLackSys::GoThere() {
   if (m_type == ETipWindownType::PointLack)
     return PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::PowerPoint);
-  if (auto place = PlaceFor(m_type)) GoTo(place);
+  auto place = PlaceFor(m_type);
+  if (!place) return;
+  // Coins are bought in a window over the screen, which stays.
+  if (place != GameClient::ELimitSystemType_BuyCoin)
+    VornCore::GetInstance()->GetEventMgr()->SendEvent(
+        New<GameEvent>(EventMainType::ResoucesLackSysJumpEvt, nullptr));
+  GoTo(place);
 }

@@ -2,25 +2,11 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <fstream>
 #include <set>
 
-#include "engine/device/Paths.h"
 #include "tests/OfflineGame.h"
 
 namespace {
-
-// The rows of a table of the offline game, cell by cell.
-std::vector<std::vector<std::string>> RowsOf(const char* table) {
-  std::ifstream file(Str(Paths::Packaged(), "/sharedata/", table, ".txt").String());
-  std::vector<std::vector<std::string>> rows;
-  for (std::string line; std::getline(file, line);) {
-    if (line.empty() || !std::isdigit(line[0])) continue;
-    auto& row = rows.emplace_back();
-    for (const Text& cell : Text(line).Split("|")) row.push_back(cell.Trim().String());
-  }
-  return rows;
-}
 
 const Lines refused = {"refused"};
 

@@ -146,6 +146,7 @@ TEST_F(Wardrobe, TwoOfAQualityBecomeOneThatIsBetterAfterTwoFailuresAtTheLatest) 
   Wait(0.3);
   Tap("FashionFusePanel/Toggle0");
   Tap("Btn_Fuse");
+  Tap("=はい");
   EXPECT_EQ(Count(2) + Count(4), 3);
   EXPECT_GE(Count(4), 1);
 

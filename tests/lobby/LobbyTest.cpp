@@ -502,6 +502,12 @@ TEST_F(Lobby, TasksLeadToPeople) {
   EXPECT_TRUE(Text("FlashDialog").Contains("99"));  // no such task
 }
 
+TEST_F(Lobby, TasksLeadToWhatOnlyHasAButton) {
+  Quest(11, GameClient::EQuestType_Branch, 1, "Button_NearBy");
+  Arrive(12, 11);
+  Until("RoleListPanel");
+}
+
 TEST_F(Lobby, ALevelThatAQuestBringsIsTold) {
   Do("stage 1 1");
   Do("reward 5 1690");  // a little more is needed

@@ -5,12 +5,14 @@
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldChapterHelper.h"
 #include "game/pve/campaign/FightFieldDataMap.h"
 #include "game/pve/campaign/FightFieldMapSys.h"
 #include "tests/GameCore.h"
+#include "tests/OfflineGame.h"
 #include "tests/Play.h"
 #include "tests/UiScreen.h"
 
@@ -41,6 +43,26 @@ TEST(CampaignTables, WhatIsMissingIsNone) {
   EXPECT_FALSE(chapters->getChapterByIndex(1) || chapters->getChapterByIndex(-1) ||
                chapters->getChapterById(4));
   EXPECT_EQ(New<FightFieldDataMap>()->getChapterIdById(7), -1);
+}
+
+// What the map shows of a stage's box is what the offline game gives.
+TEST_F(Play, BoxesOfStagesHoldWhatTheyPromise) {
+  constexpr std::size_t number = 0, chest = 23;
+  auto table = VNLocalDataManager::GetLocalDataMap<FightFieldDataMap>();
+  int boxes = 0;
+  for (const auto& row : RowsOf("stages")) {
+    int id = std::stoi(row[number]), chapter = table->getChapterIdById(id);
+    auto shown = table->getFieldsByChapterId(chapter).Find([=](auto& stage) { return stage->id == id; });
+    if (!shown) continue;
+    std::string promised;
+    for (auto item : shown->items)
+      promised += Str(promised.empty() ? "" : " ", item->reward_type_, ":", item->reward_id_, ":",
+                      item->reward_count_)
+                      .String();
+    EXPECT_EQ(promised, row.at(chest)) << id;
+    boxes += !promised.empty();
+  }
+  EXPECT_GT(boxes, 20);
 }
 
 // --- Ways into the campaign.

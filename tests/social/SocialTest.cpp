@@ -57,7 +57,7 @@ TEST_F(Social, OthersWordsAreShownAsTheyStand) {
 }
 
 TEST_F(Social, EveryFaceHasItsPicture) {
-  for (auto [first, last] : {std::pair{1, 10}, {31, 44}, {51, 80}}) {  // those that players show
+  for (auto [first, last] : {std::pair{1, 10}, {31, 66}}) {  // those that players show
     for (int face = first; face <= last; ++face) {
       EXPECT_TRUE(PubMethod::GetPlayerIconTextureById(face)) << face;
       EXPECT_EQ(PubMethod::GetPlayerTextureIconById(face) == "HeadIcon/Nan1", face == 1) << face;

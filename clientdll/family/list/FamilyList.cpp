@@ -210,17 +210,19 @@ void InviteBy(Game& game, const Person& person) {
   Raise::handleFamilyInviteJoinRequest(game.Client(), inviter, Describe(game, *house));
 }
 
-// One of the companions would like to have the player in the family, too.
+// One of the companions would like to have the player in the family, too, and asks once a day.
 void InvitePlayer(Game& game) {
   auto home = HomeOf(game);
-  if (home->id || home->applied.Count() ||
+  if (home->id || home->applied.Count() || home->invitedOn == game.Today() ||
       game.Player()->player_level_ < getGlobalVar("GV_Family_CreateNeedLev"))
     return;
   auto friendly = People().Find([&](const Ref<Person>& person) {
     auto house = HoursAway(game, *person) ? std::nullopt : HouseOf(game, FamilyOf(game, *person));
     return house && game.Player()->player_level_ >= LevelToJoin(game, *house);
   });
-  if (friendly) InviteBy(game, *friendly);
+  if (!friendly) return;
+  home->invitedOn = game.Today();
+  InviteBy(game, *friendly);
 }
 
 // --- A new one, and the way out of any.

@@ -316,6 +316,9 @@ Verb invite("team_invite", [](Game& game, Words& words) {
   words.Int();
   Ref<Person> person = PersonOf(words.Rest());
   if (person && HoursAway(game, *person)) Refuse(Str(person->name, "さんはいま不在です"));
+  constexpr int tooFarAhead = 10;
+  if (person && LevelOf(game, person->id) - game.Player()->player_level_ >= tooFarAhead)
+    Refuse(Str(person->name, "さんとはレベルが離れすぎています"));
   auto life = game.Of<TeamLife>();
   auto team = game.Of<Team>();
   Result result = !Leads(game) || !person                  ? Nobody
@@ -402,8 +405,7 @@ void FillTeam(Game& game) {
   if (!life->invited.empty()) {
     std::int64_t who = life->invited.front();
     life->invited.erase(life->invited.begin());
-    constexpr int tooFarAhead = 10;
-    if (LevelOf(game, who) - game.Player()->player_level_ < tooFarAhead) Join(game, who);
+    Join(game, who);
   } else if (team->searches || life->callsAll || !Leads(game)) {
     if (std::int64_t who = FindMember(game)) Join(game, who);
   } else if (life->steps % 5 == 0 && team->applicants.Count() < membersOfTeam &&

@@ -10,6 +10,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenRotation.h"
+#include "engine/ui/UICamera.h"
 #include "game/activities/beauty/LobbyBeautyDataMap.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/config/VNLocalDataManager.h"
@@ -128,6 +129,7 @@ class LobbyBeautySingleUI : public Shared {
     if (times > 1) GetComponentByName<Sprite>(m_root, "Sprite_CritNum")->SetSpriteName(Str("vip_", times));
     Play(Curtain(), "FXU_YaoYMod_Close");
     Play(m_root, "FXU_LobbyBeautySingle_Reward_Anim");
+    UICamera::CancelClick();  // whoever still shakes her doesn't mean to leave
     m_isOver = true;
   }
   void AllowToClose() { m_isOver = true; }

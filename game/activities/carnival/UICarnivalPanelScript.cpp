@@ -1,5 +1,7 @@
 #include "game/activities/carnival/UICarnivalPanelScript.h"
 
+#include <algorithm>
+
 #include "abi/ActivityEnums.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
@@ -221,7 +223,8 @@ void UICarnivalPanelScript::ShowGoal() {
   auto goal = m_carnival->getData();
   if (!goal) return;
   int points = m_carnival->currentPoints, received = m_carnival->getRewardNum;
-  float done = goal->maxPoint > 0 ? static_cast<float>(points) / static_cast<float>(goal->maxPoint) : 0;
+  float done =
+      goal->maxPoint > 0 ? std::min(static_cast<float>(points) / static_cast<float>(goal->maxPoint), 1.f) : 0;
   Widgets::SetText(m_goalPage, "Label_TipsTitle", goal->title);
   Widgets::SetText(m_goalPage, "Label_Tips", goal->description);
   Widgets::SetText(m_goalPage, "Label_Rate", Str(static_cast<int>(done * 100), "%"));
@@ -233,14 +236,12 @@ void UICarnivalPanelScript::ShowGoal() {
   marks->DestroyChildren();
   int count = goal->checkItems.Count(), reached = m_carnival->GoalsReached();
   for (int i = 0; i < count; ++i) {
-    bool isReached = i < reached;
+    const char* state = i >= reached ? "Sprite_Lock" : i < received ? "Sprite_Taken" : "Sprite_Mark";
     auto bubble = Instantiate(m_goalPage->Find("Sprite_Bubble"), marks);
     bubble->SetActive(true);
     bubble->SetLocalPosition({goalsApart * static_cast<float>(i), 0, 0});
     bubble->First<Label>()->SetText(Str(100 * (i + 1) / count, "%"));
-    if (isReached && i < received) continue;
-    auto mark = Instantiate(m_goalPage->Find(isReached ? "Sprite_Mark" : "Sprite_Lock"), bubble);
-    mark->SetActive(true);
+    Instantiate(m_goalPage->Find(state), bubble)->SetActive(true);
   }
   m_goalPage->Find("Button_GetReward")->SetActive(!m_carnival->hadGetReward);
   m_goalPage->Find("Sprite_Complete")->SetActive(m_carnival->hadGetReward);

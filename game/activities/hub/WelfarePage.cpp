@@ -10,6 +10,7 @@
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
+#include "game/pve/campaign/FightFieldMapSys.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -42,10 +43,10 @@ static Text DateToday() {
   return GameClient::server_time().ToText("yyyy-MM-dd");
 }
 bool WelfarePage::WasSeenToday(const Text& key) {
-  return Settings::GetText(key) == DateToday();
+  return Settings::GetText(Str(FightFieldMapSys::getOnlyStr(), key)) == DateToday();
 }
 void WelfarePage::SetSeenToday(const Text& key) {
-  Settings::SetText(key, DateToday());
+  Settings::SetText(Str(FightFieldMapSys::getOnlyStr(), key), DateToday());
 }
 
 void WelfarePage::Enter(ActivityType type) {

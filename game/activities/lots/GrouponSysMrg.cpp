@@ -25,7 +25,7 @@ Ref<GrouponSysMrg> GrouponSysMrg::GetInstance() {
 GrouponSysMrg::GrouponSysMrg() {
   On(ServerEvents::handleGetGroupPurchaseInfo, &GrouponSysMrg::HandleGrouponStatusCmd);
   On(ServerEvents::handleBuyGroupPurchaseItem, &GrouponSysMrg::HandleGrouponRewardCmd);
-  Listen(EventMainType::CommonAlertWinEvent);
+  Listen(EventMainType::ResoucesLackSysJumpEvt);
 }
 GrouponSysMrg::~GrouponSysMrg() = default;
 
@@ -36,9 +36,7 @@ void GrouponSysMrg::Destroy() {
 
 // Whoever goes to get what is lacking leaves the screen.
 bool GrouponSysMrg::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::CommonAlertWinEvent && evt->Para.Is<Values>() &&
-      evt->Para.As<Values>()[0].As<bool>())
-    Destory();
+  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) Destory();
   return ServerListener::HandleMessage(evt);
 }
 

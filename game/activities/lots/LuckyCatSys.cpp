@@ -30,7 +30,7 @@ Ref<LuckyCatSys> LuckyCatSys::GetInstance() {
 
 void LuckyCatSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::ResoucesLackSysJumpEvt, this);
   On(ServerEvents::handleFortueCateDetailInfo, &LuckyCatSys::handleFortueCateDetailInfo);
   On(ServerEvents::handleBuyFortueCate, &LuckyCatSys::handleBuyFortueCate);
 }
@@ -55,9 +55,7 @@ void LuckyCatSys::DestroyDialog() {
 
 // Whoever goes to get diamonds leaves the cat.
 bool LuckyCatSys::HandleMessageImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::CommonAlertWinEvent && evt->Para.Is<Values>() &&
-      evt->Para.As<Values>()[0].As<bool>())
-    DestroyDialog();
+  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) DestroyDialog();
   return SubSysBase::HandleMessageImpl(evt);
 }
 

@@ -22,7 +22,7 @@ Ref<RouletteSys> RouletteSys::GetInstance() {
 RouletteSys::RouletteSys() {
   On(ServerEvents::handleRouletteActivityInfo, &RouletteSys::handleRouletteActivityInfo);
   On(ServerEvents::handleRouletteRewardInfo, &RouletteSys::handleRouletteRewardInfo);
-  Listen(EventMainType::CommonAlertWinEvent);
+  Listen(EventMainType::ResoucesLackSysJumpEvt);
 }
 RouletteSys::~RouletteSys() = default;
 
@@ -34,9 +34,7 @@ void RouletteSys::Destroy() {
 
 // Whoever goes to recharge leaves the wheel.
 bool RouletteSys::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::CommonAlertWinEvent && evt->Para.Is<Values>() &&
-      evt->Para.As<Values>()[0].As<bool>())
-    Exit();
+  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) Exit();
   return ServerListener::HandleMessage(evt);
 }
 

@@ -62,8 +62,11 @@ void UIRegressPackBestPayScript::Refresh() {
   auto great = StepOf(steps + 1);
   m_root->Find("Sprite_Complete")->SetActive(great && great->state_ == Taken);
   if (great) m_great.Show(great->rewards_);
+  auto last = StepOf(steps);
+  bool isOver = last && last->state_ == Taken;
   ShowStep(std::min(step, steps));
-  ShowButton(isDoneToday);
+  m_root->Find("Label_Text")->SetActive(!isOver);
+  ShowButton(isOver, isDoneToday);
 }
 
 // What today's recharge gives.
@@ -77,12 +80,12 @@ void UIRegressPackBestPayScript::ShowStep(int step) {
   m_rewards.Show(today->rewards_);
 }
 
-void UIRegressPackBestPayScript::ShowButton(bool isDoneToday) {
+void UIRegressPackBestPayScript::ShowButton(bool isOver, bool isDoneToday) {
   bool waits = false;
   for (int i = 1; i <= steps + 1; ++i) waits |= StepOf(i) && StepOf(i)->state_ == Reached;
   auto button = m_root->Find("Button_Go");
-  SetTexts(button, {{"Label", waits ? 2899 : isDoneToday ? 2898 : 2896}});
-  SetUsable(button, waits || !isDoneToday, waits ? "button2" : "button1");
+  SetTexts(button, {{"Label", waits ? 2899 : isOver ? 200 : isDoneToday ? 2898 : 2896}});
+  SetUsable(button, waits || !(isOver || isDoneToday), waits ? "button2" : "button1");
 }
 
 void UIRegressPackBestPayScript::Click() {

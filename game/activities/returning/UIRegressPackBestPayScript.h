@@ -11,7 +11,7 @@ class UIRegressPackBestPayScript : public Shared {
   Ref<GameObject> Root() const { return m_root; }
 
  private:
-  void ShowButton(bool isDoneToday);
+  void ShowButton(bool isOver, bool isDoneToday);
   void ShowStep(int step);
   void Click();
 

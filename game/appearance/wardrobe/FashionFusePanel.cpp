@@ -152,6 +152,11 @@ void FashionFusePanel::OnPickQuality(int quality) {
 
 void FashionFusePanel::OnFuse() {
   if (!IsReady() || m_timer) return;  // the last result is still being shown
+  if (m_pickQuality < 0) return Fuse();
+  Ask(Lang(10790, {m_picks.Count()}), {this, &FashionFusePanel::Fuse});  // among them may be treasured ones
+}
+
+void FashionFusePanel::Fuse() {
   auto helper = FashionDataMgr::GetFuseItem(m_type);
   Text command = m_pickQuality < 0
                      ? Str(FashionDataMgr::VerbFor(m_type, "FuseFashion ", "FuseWings "), ToInt(helper.type))

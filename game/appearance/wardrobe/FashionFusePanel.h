@@ -26,6 +26,7 @@ class FashionFusePanel : public Shared {
   void OnPick(int index);
   void OnPickQuality(int quality);
   void OnFuse();
+  void Fuse();
 
   Ref<GameObject> m_panel;
   Ref<FashionDetails> m_details;

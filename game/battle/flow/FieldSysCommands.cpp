@@ -101,7 +101,7 @@ void FieldSys::RegisterHandler() {
 
 void FieldSys::AddClientUnitCmd(int heroID, Ref<SCardData> cardData, std::uint8_t teamID, std::uint8_t seatID,
                                 EForceType force, std::uint8_t attribute, std::uint8_t add_type) {
-  if (m_inAddSpeedSkip) return;
+  if (m_inAddSpeedSkip && !m_isLeft) return;  // of a battle that was left, the last ones are seen at its end
   m_turn->AddHero(heroID);
   bool isMine = teamID == VornCore::GetInstance()->GetDataMgr()->m_localTeamID;
   m_battleCharactorMgr->CreateHero(heroID, cardData, isMine ? TEAM_IDX::MY_TEAM : TEAM_IDX::OPPONENT_TEAM,
@@ -118,7 +118,7 @@ void FieldSys::AddClientUnitCmd(int heroID, Ref<SCardData> cardData, std::uint8_
   }
   ResetPlayerPos();
   m_battleCharactorMgr->SetSceneMgr(m_battleSecenMgr);
-  if (add_type != 0) RaiseBanners();  // a boss has come
+  if (add_type != 0 && !m_isLeft) RaiseBanners();  // a boss has come
 }
 
 void FieldSys::RemoveClientUnitCmd(int heroID, std::uint8_t removeType) {

@@ -386,7 +386,7 @@ void AfterBattle::CheckRankResult() {
   BattleResultHeadInfo own;
   if (auto player = game_client_->player_) {
     own = {player->playerName_, PubMethod::GetPlayerTextureIconById(player->headIcon_id_),
-           player->player_level_, ArenaRankSys::GetArenaBattleValue(), player->headIcon_id_};
+           player->player_level_, ArenaRankSys::GetArenaBattleValue(EArmyForm_Challege), player->headIcon_id_};
   }
   BattleResultHeadInfo other = OpponentInArena(own);
   if (const auto& replay = m_revangeReplayHeadInfo; replay.IsActive()) {

@@ -13,6 +13,7 @@
 #include "game/native/model/Heroes.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -84,7 +85,9 @@ void GeneralTeamMgr::ShowGroup(int member, int generalId) {
   icon->Find("reddot")->SetActive(isActive && WantsGift(generalId));
   if (!hero) return;
   icon->Find("Hei")->SetActive(!isActive);
-  icon->Get<Sprite>()->SetSpriteName(hero->card_data_->cardIcon_);
+  auto look = PubMethod::GetWornLook(hero->card_data_);
+  icon->Get<Sprite>()->SetAtlas(PubMethod::GetAtlasByAtlasName(look->atlasName_));
+  icon->Get<Sprite>()->SetSpriteName(look->cardIcon_);
   if (isActive) {
     ShowFrameColor(generalId, icon->Find("Sprite"));
   } else {

@@ -9,7 +9,6 @@
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Clock.h"
-#include "engine/stage/Camera.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -18,6 +17,7 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/generals/GeneralSysUI.h"
+#include "game/heroes/preview/HeroFigure.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/ItemData.h"
@@ -25,7 +25,6 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
-#include "game/scene/CharacterAnimPlayer.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -441,52 +440,19 @@ void GeneralTeamUI::ShowItemReward(int stage1, int stage2) {
 
 void GeneralTeamUI::CreateShow() {
   VornCore::GetInstance()->StopAllCoroutine();
-  m_isIdle = true;
-  if (!m_camera) {
-    m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
-    m_root->FindComponent<TextureWidget>("RenderTexture")
-        ->SetMainTexture(m_camera->First<Camera>()->GetTargetTexture());
+  if (!m_figure) {
+    m_figure = New<HeroFigure>("RenderTexture");
+    m_root->FindComponent<TextureWidget>("RenderTexture")->SetMainTexture(m_figure->GetPicture());
   }
-  if (!m_selectedCard) return;
-  Text model = m_selectedCard->card_data_->cardRes_;
-  m_clipList.Clear();
-  for (const char* ending : {"_Panel_Idle", "_Panel_Show"}) {
-    if (auto clip = PubMethod::GetSystemCommonAnimClip(model, ending)) m_clipList.Add(clip);
-  }
-  if (m_player) m_player->UnInstantiate();
-  bool isLord = isLeaderCard(m_selectedCard->game_card_->card_sid_);
-  auto player = game_client_->player_;
-  m_player = New<CharacterAnimPlayer>(PubMethod::GetRealModelRes(model), m_clipList,
-                                      isLord ? PubMethod::GetLocalPlayerFashionData() : nullptr,
-                                      isLord ? PubMethod::GetLocalPlayerWingId() : 0,
-                                      static_cast<std::uint8_t>(isLord ? player->show_appearace_ : 0),
-                                      isLord ? player->player_pro_id_ : 0, "RenderTexture", true,
-                                      "TemplateController", nullptr);
-  m_player->SetAvatarPos({}, {}, m_camera);
-  if (m_clipList.Count()) m_player->Play(m_clipList[0]);
+  m_figure->Show(m_selectedCard);
 }
 
 void GeneralTeamUI::PlayAnimAndSound() {
-  constexpr float fade = 0.2f;
-  if (!m_isIdle || !m_player || !m_selectedCard) return;
-  HeroSoundMgr::Yo(m_selectedCard->game_card_->card_sid_, false);
-  if (m_clipList.Count() < 2) return;
-  m_player->CrossFade(m_clipList[1]->GetName(), fade);
-  m_isIdle = false;
-  VornCore::GetInstance()->StartCoroutine({this, &GeneralTeamUI::Reset});
-}
-
-Task GeneralTeamUI::Reset() {
-  constexpr float fade = 0.1f;
-  co_await Seconds(m_clipList[1]->GetLength());
-  if (m_player) m_player->CrossFade(m_clipList[0]->GetName(), fade);
-  m_isIdle = true;
+  if (m_figure && m_figure->ShowOff(nullptr)) HeroSoundMgr::Yo(m_selectedCard->game_card_->card_sid_, false);
 }
 
 void GeneralTeamUI::DropModel() {
-  if (m_player) std::exchange(m_player, nullptr)->UnInstantiate();
-  ::Destroy(m_camera);
-  m_camera = nullptr;
+  if (m_figure) std::exchange(m_figure, nullptr)->Destroy();
 }
 
 // --- Each frame, and the end.

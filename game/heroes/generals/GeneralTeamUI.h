@@ -8,9 +8,8 @@
 #include "game/heroes/generals/GeneralInitData.h"
 #include "game/ui/UIBase.h"
 
-class CharacterAnimPlayer;
-class Clip;
 class GeneralSysUI;
+class HeroFigure;
 class SliderRoll;
 struct GameCard;
 
@@ -84,12 +83,10 @@ class GeneralTeamUI : public UIBase {
   Ref<GameObject> m_fuxEvolution;  // while a new title is celebrated
   bool m_isSendUp = false;
 
-  bool m_isIdle = true, m_isClose = false;
+  bool m_isClose = false;
   Timer m_levelTimer, m_openTimer;
   Ref<SliderRoll> m_particles;
-  Ref<GameObject> m_camera;
-  Ref<CharacterAnimPlayer> m_player;
-  List<Ref<Clip>> m_clipList = m_clipList.New();  // standing, and showing off
+  Ref<HeroFigure> m_figure;
 };
 
 // What the chosen general's level gives, and the next one.

@@ -7,21 +7,19 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
-#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
-using PubMethod::PropertyValue;
 using VNCommonFunc::GetComponentByName;
 
-CardPropInfo::CardPropInfo(double preValue, double afterValue, Text nameKey)
-    : m_preValue(preValue), m_afterValue(afterValue) {
+CardPropInfo::CardPropInfo(double preValue, double afterValue, Text nameKey, Writer write)
+    : m_before(write(preValue)), m_after(write(afterValue)) {
   constexpr int colon = 2372;
   Text name = LanguageMap::Named(nameKey);
   m_name = Str(name, Lang(colon));
   // As the two shown values differ.
-  double gain = ParseDouble(PropertyValue(afterValue)).value() - ParseDouble(PropertyValue(preValue)).value();
-  m_upInfo = Str("(", name, "+", PropertyValue(gain), ")");
+  double gain = ParseDouble(m_after).value() - ParseDouble(m_before).value();
+  m_upInfo = Str("(", name, "+", write(gain), ")");
 }
 
 CardStarLevelUpDialogUI::CardStarLevelUpDialogUI(Ref<GameObject> parent)
@@ -51,8 +49,8 @@ void CardStarLevelUpDialogUI::ShowRow(int index, Ref<CardPropInfo> info) {
   row->SetActive(static_cast<bool>(info));
   if (!info) return;
   Widgets::SetText(row, "Label_Name", info->m_name);
-  Widgets::SetText(row, "Label_Pre", PropertyValue(info->m_preValue));
-  Widgets::SetText(row, "Label_After", PropertyValue(info->m_afterValue));
+  Widgets::SetText(row, "Label_Pre", info->m_before);
+  Widgets::SetText(row, "Label_After", info->m_after);
   Widgets::SetText(row, "Label_StrengthUp", info->m_upInfo);
 }
 

@@ -9,10 +9,10 @@ class UISpriteLabel;
 
 // One property, before and after.
 struct CardPropInfo : Shared {
-  CardPropInfo(double preValue, double afterValue, Text nameKey);  // of the table "Language"
+  using Writer = Text (*)(double value);
+  CardPropInfo(double preValue, double afterValue, Text nameKey, Writer write);  // of the table "Language"
 
-  double m_preValue, m_afterValue;
-  Text m_name, m_upInfo;
+  Text m_name, m_before, m_after, m_upInfo;
 };
 
 class CardStarLevelUpDialogUI : public Shared {

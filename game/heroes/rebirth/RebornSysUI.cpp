@@ -9,7 +9,6 @@
 #include "engine/base/Format.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
-#include "engine/stage/Camera.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -24,13 +23,13 @@
 #include "game/heroes/list/ActivedCardUI.h"
 #include "game/heroes/list/CardInfoData.h"
 #include "game/heroes/list/CardsBagSys.h"
+#include "game/heroes/preview/HeroFigure.h"
 #include "game/heroes/rebirth/RebornSystem.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/pvp/liveduels/PVPMatchingTextMap.h"
-#include "game/scene/CharacterAnimPlayer.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Price.h"
@@ -143,8 +142,7 @@ void RebornSysUI::BindTips(Ref<GameObject> icon, std::function<Ref<ItemNormalDat
 }
 
 void RebornSysUI::Destroy() {
-  if (m_player) std::exchange(m_player, nullptr)->UnInstantiate();
-  ::Destroy(m_camera);
+  if (m_figure) std::exchange(m_figure, nullptr)->Destroy();
   UIBase::Destroy();
 }
 
@@ -192,29 +190,11 @@ void RebornSysUI::HideSay() {
 
 void RebornSysUI::CreateShow() {
   VornCore::GetInstance()->StopAllCoroutine();
-  if (!m_camera) {
-    m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
-    auto texture = m_camera->First<Camera>()->GetTargetTexture();
-    m_root->FindComponent<TextureWidget>("RenderTexture")->SetMainTexture(texture);
+  if (!m_figure) {
+    m_figure = New<HeroFigure>("RenderTexture");
+    m_root->FindComponent<TextureWidget>("RenderTexture")->SetMainTexture(m_figure->GetPicture());
   }
-  Text model = PubMethod::GetRealModelRes(m_gameCard->card_data_->cardRes_);
-  if (model.IsEmpty()) return;
-  auto clips = List<Ref<Clip>>::New();
-  for (const char* clip : {"_Panel_Idle", "_Panel_Show"}) {
-    if (auto found = PubMethod::GetSystemCommonAnimClip(model, clip)) clips.Add(found);
-  }
-  if (m_player) m_player->UnInstantiate();
-  bool isLord = isLeaderCard(m_cardId);
-  auto player = game_client_->player_;
-  m_player = New<CharacterAnimPlayer>(model, clips, isLord ? PubMethod::GetLocalPlayerFashionData() : nullptr,
-                                      isLord ? PubMethod::GetLocalPlayerWingId() : 0,
-                                      static_cast<std::uint8_t>(isLord ? player->show_appearace_ : 0),
-                                      isLord ? player->player_pro_id_ : 0, "RenderTexture", true,
-                                      "TemplateController", nullptr);
-  m_player->SetAvatarPos({}, {}, m_camera);
-  if (!isLord)
-    PubMethod::SetCardStarParticle(m_player->GetAvatar(), m_gameCard->game_card_->card_star_level_);
-  if (clips.Count()) m_player->Play(clips[0]);
+  m_figure->Show(m_gameCard);
 }
 
 void RebornSysUI::OnQuestion() {

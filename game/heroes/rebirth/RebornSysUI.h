@@ -7,7 +7,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/ui/UIBase.h"
 
-class CharacterAnimPlayer;
+class HeroFigure;
 class ItemNormalUI;
 class Material;
 class RebornSystem;
@@ -75,6 +75,5 @@ class RebornSysUI : public UIBase {
   Ref<ItemNormalData> m_tipsItemNormalData0;
   List<Ref<ItemNormalUI>> m_rewards = m_rewards.New();
   Timer m_timerID;
-  Ref<GameObject> m_camera;
-  Ref<CharacterAnimPlayer> m_player;
+  Ref<HeroFigure> m_figure;
 };

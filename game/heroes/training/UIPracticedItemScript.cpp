@@ -127,10 +127,8 @@ void UIPracticedItemScript::addRole(int card) {
   Text model = hero->card_data_->cardRes_;
   auto clips = CharacterAnimPlayer::GetAnimationList({trains});
   if (FashionSys::IsDressedFashion(card)) {
-    auto fashion = FashionSys::GetFashionData(FashionSys::GetWearFashionID(card));
-    auto looksLike = fashion ? getCardData(fashion->link_card_id_) : nullptr;
     if (auto clip = PubMethod::GetSystemCommonAnimClip(model, idles)) clips = {clip};
-    if (looksLike) model = looksLike->cardRes_;
+    model = PubMethod::GetWornLook(hero->card_data_)->cardRes_;
   }
   bool isLord = isLeaderCard(card);
   auto player = game_client_->player_;

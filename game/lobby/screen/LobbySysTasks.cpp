@@ -6,6 +6,7 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/lobby/screen/InLobby.h"
 #include "game/lobby/screen/LobbySys.h"
 #include "game/lobby/screen/LobbySysUI.h"
 #include "game/lobby/screen/LobbyTaskWidgets.h"
@@ -68,6 +69,9 @@ void LobbySys::HaveTaskEvent(int id) {
   if (others == "open_sysdialog") {
     ShowSysTypeDialog(quest->quest_data_->go_type_);
     return GuideSys::ExcuteNextGuide();
+  }
+  for (const InLobby* feature : InLobby::All()) {
+    if (feature->HasButton() && others == feature->button) return OnFeature(*feature);
   }
   Target target = TargetOf(others);
   OnToLobbySpecifiedNpc(target.npcName, target.level);

@@ -67,6 +67,7 @@ void MiniGamesSys::Ask(int mode, int value) {
 
 // One game has one outcome, and another of its kind may wait behind it.
 void MiniGamesSys::Decide(int choice) {
+  m_unpaid = 0;
   if (!std::exchange(m_isDecided, true)) Ask(0, choice);
 }
 
@@ -74,6 +75,7 @@ void MiniGamesSys::Decide(int choice) {
 void MiniGamesSys::Pay() {
   constexpr int diamonds = 0, paid = 5;
   if (!m_miniGameData || m_miniGameData->m_moneyType != diamonds) return;
+  m_unpaid = m_gameType;
   if (PubMethod::CheckCanCost(ECostType_Money, m_miniGameData->m_moneyCount)) Decide(paid);
 }
 
@@ -85,6 +87,7 @@ void MiniGamesSys::buttonClick(MiniGameEventType type, Value obj) {
   };
   switch (type) {
     case NormalBtnBack:
+      m_unpaid = 0;
       return ExitSys();
     case BtnScissors:
     case BtnStone:

@@ -14,6 +14,7 @@ class MiniGamesSys : public ServerListener {
   void EnterSys(int gameType, Callback<bool> showChapter);
   void UpdateSys(double time);
   void ExitSys();
+  int TakeUnpaid() { return std::exchange(m_unpaid, 0); }
 
  private:
   void buttonClick(MiniGameEventType type, Value obj);
@@ -29,6 +30,7 @@ class MiniGamesSys : public ServerListener {
   int m_gameType = 0;
   int m_picked = 0;  // the hand or the cup
   bool m_isDecided = false;
+  int m_unpaid = 0;  // the game that was left to get diamonds for it
   Ref<GameObject> m_scenes;
   Callback<bool> m_callback;
 };

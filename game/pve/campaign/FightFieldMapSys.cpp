@@ -75,7 +75,11 @@ void FightFieldMapSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   if (changeSysPara) {
     auto para = Cast<SceneSysPara>(changeSysPara);
     if (auto wanted = WantedChapter(para)) para->m_difficulty = MapOf(*wanted);
-    if (changeSysPara->m_lastSys != ESubSys::FIELD || !m_para) m_para = para;
+    if (changeSysPara->m_lastSys != ESubSys::FIELD || !m_para) {
+      m_para = para;
+    } else {
+      m_para->m_nodeId = -1;  // whoever has fought there knows the way
+    }
     m_newPara = para;
   }
   // A request that says nothing of the campaign means the campaign as it is.
@@ -142,7 +146,10 @@ void FightFieldMapSys::OnLevelLoaded() {
     chapter = ChapterOf(m_currentChapterId);
   }
   PresentNewChapter();
-  if (m_chapterPanel && m_chapterPanel->IsShown()) ShowAt(chapter);
+  if (m_chapterPanel && m_chapterPanel->IsShown()) {
+    ShowAt(chapter);
+    if (int game = MiniGamesSys::GetInstance()->TakeUnpaid()) m_chapterPanel->PlayEvent(game);
+  }
   Assets::ReleaseUnused();
 }
 

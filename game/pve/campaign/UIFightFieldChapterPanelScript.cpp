@@ -24,6 +24,7 @@
 #include "game/pve/campaign/UIFightFieldRewardScript.h"
 #include "game/pve/campaign/UIFightFieldRewardTipsPanelScript.h"
 #include "game/pve/campaign/events/RandomEventDialogUI.h"
+#include "game/pve/campaign/events/RandomEventRewards.h"
 #include "game/pve/campaign/events/RandomEventUI.h"
 #include "game/pve/preparation/PrepareSysPara.h"
 #include "game/resources/GameResourceMgr.h"
@@ -311,6 +312,10 @@ void ChapterUI::ShowRandomEvent(int type, bool isGuide) {
                               return OpenInTurn({this, [this, type] { OpenEvent(type); }});
                             }});
   }
+}
+
+void ChapterUI::PlayEvent(int type) {
+  EnterRandomEvent(type, Callback<bool>(this, &ChapterUI::ShowUI));
 }
 
 void ChapterUI::OpenEvent(int type) {

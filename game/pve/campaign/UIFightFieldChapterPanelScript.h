@@ -51,6 +51,7 @@ class UIFightFieldChapterPanelScript : public Shared {
   void SetMiniGamesList(List<Ref<GameClient::SEventData>> list, int count);
   // -1 shows nothing new. In a lesson it closes instead.
   void ShowRandomEvent(int type, bool isGuide);
+  void PlayEvent(int type);  // one that waits
 
  private:
   void Bind();

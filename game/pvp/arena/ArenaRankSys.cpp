@@ -78,10 +78,9 @@ Ref<PlayerModelInfoData> ModelOfOpponent(const Ref<SChallegeInfo>& info) {
 ArenaRankSys::ArenaRankSys() : SubSysBase(ESubSys::Arena) {}
 ArenaRankSys::~ArenaRankSys() = default;
 
-int ArenaRankSys::GetArenaBattleValue() {
+int ArenaRankSys::GetArenaBattleValue(EArmyForm lineUp) {
   int value = 0;
-  for (auto card : getArmyFormation(EArmyForm_Challege0).Values())
-    value += getUnitZhanLi(card->card_data_->card_sid_);
+  for (auto card : getArmyFormation(lineUp).Values()) value += getUnitZhanLi(card->card_data_->card_sid_);
   return value;
 }
 

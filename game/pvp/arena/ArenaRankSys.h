@@ -3,6 +3,7 @@
 // ladder that the player can reach in a scene of podiums.
 #pragma once
 
+#include "abi/BattleEnums.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
 #include "game/core/SubSysBase.h"
@@ -26,8 +27,9 @@ class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
   ArenaRankSys();
   ~ArenaRankSys() override;
 
-  static bool CheckShowRedTips();    // a challenge can be made right now
-  static int GetArenaBattleValue();  // of the line-up that defends the player's rank
+  static bool CheckShowRedTips();  // a challenge can be made right now
+  // By itself of the line-up that defends the player's rank.
+  static int GetArenaBattleValue(GameClient::EArmyForm lineUp = GameClient::EArmyForm_Challege0);
   static Ref<ArenaRecordData> GetArenaRecordData() { return m_arenaRecordData; }
   static Ref<GameClient::SChallegeInfo> GetEnemyChallegeInfo(std::int64_t id) {
     return m_revengeInfoDic.Find(id);

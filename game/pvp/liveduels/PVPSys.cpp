@@ -10,6 +10,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/device/Settings.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
 #include "game/core/Changes.h"
@@ -23,6 +24,7 @@
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
+#include "game/pve/campaign/FightFieldMapSys.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysPara.h"
 #include "game/pvp/liveduels/PVPMatchingTextMap.h"
 #include "game/pvp/liveduels/PVPSceneMgr.h"
@@ -103,7 +105,11 @@ bool PVPSys::PVPHasOpen() {
   EPVPSysType type = m_pvpOpenInfo->type;
   if (!m_typeP2LDict.Contains(type) || !PubMethod::CheckSysOpen(m_typeP2LDict[type], true))
     return m_pvpOpenNotice = false;
-  if (std::exchange(m_pvpOpenNotice, true)) return true;
+  // Once for each time that it is held, however often the game is started.
+  Text announced = Str(FightFieldMapSys::getOnlyStr(), "PvpAnnounced");
+  Text held = Str(ToInt(type), m_pvpOpenInfo->openTime.ToText(" yyyy-MM-dd"));
+  if (std::exchange(m_pvpOpenNotice, true) || Settings::GetText(announced) == held) return true;
+  Settings::SetText(announced, held);
   // As news: this is asked at any moment, and a dialog would take the place of a question. Whoever comes is
   // welcomed by one (BeIdle).
   VornCore::GetInstance()->GetSubSysMgr()->Announce(InfoOf(type)->welcome);
