@@ -3,6 +3,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "engine/stage/Camera.h"
 #include "engine/stage/Particles.h"
 #include "game/core/AccountResets.h"
 #include "game/core/ChangeSysPara.h"
@@ -247,6 +248,12 @@ void LobbySceneMgr::ShowSceneFake(bool show) {
   auto lobby = m_lobbySceneFake ? m_lobbySceneFake->Find("Fake0") : nullptr;
   auto family = m_lobbySceneFake ? m_lobbySceneFake->Find("Fake1") : nullptr;
   if (!lobby || !family) return;
+  if (auto live = Camera::Main(); live && show) {
+    auto still = (InFamily() ? family : lobby)->Get<Camera>();
+    still->CopySettings(*live);
+    still->Owner()->SetPosition(live->Owner()->Position());
+    still->Owner()->SetRotation(live->Owner()->Rotation());
+  }
   m_lobbySceneFake->SetActive(show);
   lobby->SetActive(!InFamily());
   family->SetActive(InFamily());

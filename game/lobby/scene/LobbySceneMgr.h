@@ -37,7 +37,7 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   void DestroyAll();
   bool CheckLobbySceneGoExist() const { return static_cast<bool>(m_sceneGO); }
   void GetExitFamilyAction(Callback<> action) { m_exitFamilyBtn = action; }  // called after each loaded level
-  void ShowSceneFake(bool show);  // a picture in place of the scene
+  void ShowSceneFake(bool show);  // stands still behind windows, as it was last seen
   bool IsSceneFake() const;
   void DestroySceneFake();
 
