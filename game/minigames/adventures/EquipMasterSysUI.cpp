@@ -81,8 +81,10 @@ class EquipMasterSysUI : public TimedMiniGame {
       return;
     }
     m_isTurning = true;
-    auto settle = [=, this, first = std::exchange(m_first, none)] { Settle(first, box); };
-    TimerHelper::SetTimer({this, settle}, 2 * turning);
+    constexpr float toSee = turning, toRemember = 0.7f;
+    int first = std::exchange(m_first, none);
+    auto settle = [=, this] { Settle(first, box); };
+    TimerHelper::SetTimer({this, settle}, turning + (m_items[first] == m_items[box] ? toSee : toRemember));
   }
 
   void Settle(int first, int second) {
