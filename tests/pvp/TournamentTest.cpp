@@ -171,6 +171,13 @@ TEST_F(Tournament, OneWatchesWithoutTakingPart) {
   EXPECT_EQ(log->LocalPosition().y, place.y);
 }
 
+TEST_F(Tournament, WhoeverLooksOnSeesAtOnceWhoHasWonTheFinal) {
+  Do("date 2026-03-15 20:28");
+  Enter();
+  Until("ConquerDiagramUI/Label_Open");
+  When([&] { return !Shown("ConquerDiagramUI/Label_Open"); }, 200);
+}
+
 TEST_F(Tournament, BetweenTwoRoundsItSaysWhenTheNextOneBegins) {
   Do("date 2026-03-11 23:59");
   Enter();

@@ -183,13 +183,14 @@ Verb syncResult("conquerSyncBattleResult", [](Game& game, Words& words) {
   Raise::handleConquerSyncBattleResult(game.Client(), EConquerErrorCode_OK, id, ResultOf(*fight));
 });
 
-Verb syncPeak("conquerSyncPeakInfo", [](Game& game, Words&) {
+void TellPeak(Game& game) {
   TournamentNow(game);
   NativeHeap memory;
   auto peak = PeakOf(game, memory);
   Raise::handleConquerSyncPeakInfo(game.Client(), peak ? EConquerErrorCode_OK : EConquerErrorCode_NoHistory,
                                    peak);
-});
+}
+Verb syncPeak("conquerSyncPeakInfo", [](Game& game, Words&) { TellPeak(game); });
 
 Verb rankList("conquerSyncRankList", [](Game& game, Words&) {
   Ref<Tournament> tournament = TournamentNow(game);
@@ -241,6 +242,7 @@ During tick(Moment::Tick, [](Game& game) {
   if (is.round == before.round && is.status == before.status) return;
   if (is.status == EConquerBattleStatus_Battling && battle)
     Raise::handleConquerStartBattle(game.Client(), battle);
+  if (is.status == EConquerBattleStatus_Battling && is.stage == EConquerStage_Peak) TellPeak(game);
   if (is.status == EConquerBattleStatus_Over)
     Raise::handleConquerEndRound(game.Client(), stage, round, battle);
 });
