@@ -93,10 +93,12 @@ BattleResultHeadInfo OpponentInArena(const BattleResultHeadInfo& unknown) {
 
 // After a defeat: what is most amiss with the line-up.
 Text WhatHelps(int lineUp) {
-  constexpr int levelsBehind = 2;
-  constexpr int train = 5590, rearrange = 5591, grow = 5592;
+  constexpr int levelsBehind = 2, places = 6;
+  constexpr int bringMore = 10791, train = 5590, rearrange = 5591, grow = 5592;
   auto player = game_client_->player_;
   auto heroes = getArmyFormation(lineUp);
+  int owned = game_client_->card_bag_->GetActivedCards().Count();
+  if (lineUp == EArmyForm_Normal && heroes.Count() < std::min(places, owned)) return Lang(bringMore);
   bool isWeak = heroes.Values().FindIndex([&](const Ref<GameCard>& card) {
     return card && player && card->game_card_->card_level_ + levelsBehind <= player->player_level_;
   }) >= 0;
