@@ -24,6 +24,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/Suspense.h"
+#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/TopBar.h"
 #include "game/ui/pubmethod/Icons.h"

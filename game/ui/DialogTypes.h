@@ -12,9 +12,6 @@ ENUM(DialogEventType, std::int32_t, CloseBtn = 0, CenterBtn = 1, LeftBtn = 2, Ri
 // The body of a text or tip dialog. All but the first two split their content at "|".
 ENUM(TextDialogType, std::int32_t, OneBtn = 0, TwoBtn = 1, ShopRefresh = 2, BuyPlayPoint = 3,
      BuyFishVitality = 4, BuyFishRod = 5, ShopRefreshWithRedText = 6, MoneyShow = 7, Charge = 8)
-// Small windows that count as systems: the server can close them.
-ENUM(ESysTypeDialog, std::int32_t, MoneyToCoin = 1, PowerPoint = 7, Coloring = 9, PointLottery = 11,
-     Family = 12, TeamPveEnterDialog = 13, WelfareEnterDialog = 14, FamilyDonate = 15, None = 16)
 
 template <class... Args>
 class Callback;

@@ -38,6 +38,7 @@ struct PlayerVSDialogData;
 struct RankUpAdditionData;
 struct RuneInst;
 struct SaleItemDialogData;
+enum class ESysTypeDialog : std::int32_t;
 
 class PublicDialogSys : public ServerListener {
  public:

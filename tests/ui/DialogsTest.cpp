@@ -21,6 +21,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/RewardSpecialShowConfigMap.h"
+#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/dialogs/BulletinDataMap.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"

@@ -19,6 +19,7 @@
 #include "game/pvp/liveduels/PVPSys.h"
 #include "game/ui/Code_Util.h"
 #include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/Util.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/pubmethod/Heads.h"

@@ -12,6 +12,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/Widgets.h"
 
 using namespace GameClient;

@@ -33,6 +33,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/SystemWindowTypes.h"
 
 using namespace GameClient;
 

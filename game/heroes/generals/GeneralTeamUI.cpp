@@ -31,7 +31,6 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
-#include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/SliderRoll.h"
 

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/scene/Task.h"
 #include "game/core/TimerHelper.h"
 #include "game/heroes/generals/GeneralInitData.h"
 #include "game/ui/UIBase.h"
@@ -65,7 +64,6 @@ class GeneralTeamUI : public UIBase {
 
   void CreateShow();
   void DropModel();
-  Task Reset();
 
   Ref<GeneralSysUI> m_generalUI;
   Ref<GeneralTeamData> m_generalData;

@@ -40,7 +40,6 @@
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
-#include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;

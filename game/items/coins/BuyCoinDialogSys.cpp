@@ -17,6 +17,7 @@
 #include "game/native/events/CompetitionEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Rewards.h"
 

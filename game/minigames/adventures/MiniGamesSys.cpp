@@ -23,6 +23,12 @@ MiniGamesSys::MiniGamesSys() {
   On(ServerEvents::handleSceneGameResult,
      &MiniGamesSys::OnResult);  // the cat's are sent with other parameters
   On(ServerEvents::handleNetReconnectOK, &MiniGamesSys::OnReconnected);
+  Listen(EventMainType::ResoucesLackSysJumpEvt);
+}
+
+bool MiniGamesSys::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt && m_sysUIBase) m_unpaid = m_gameType;
+  return ServerListener::HandleMessage(evt);
 }
 
 void MiniGamesSys::EnterSys(int gameType, Callback<bool> showChapter) {
@@ -67,7 +73,6 @@ void MiniGamesSys::Ask(int mode, int value) {
 
 // One game has one outcome, and another of its kind may wait behind it.
 void MiniGamesSys::Decide(int choice) {
-  m_unpaid = 0;
   if (!std::exchange(m_isDecided, true)) Ask(0, choice);
 }
 
@@ -75,7 +80,6 @@ void MiniGamesSys::Decide(int choice) {
 void MiniGamesSys::Pay() {
   constexpr int diamonds = 0, paid = 5;
   if (!m_miniGameData || m_miniGameData->m_moneyType != diamonds) return;
-  m_unpaid = m_gameType;
   if (PubMethod::CheckCanCost(ECostType_Money, m_miniGameData->m_moneyCount)) Decide(paid);
 }
 
@@ -87,7 +91,6 @@ void MiniGamesSys::buttonClick(MiniGameEventType type, Value obj) {
   };
   switch (type) {
     case NormalBtnBack:
-      m_unpaid = 0;
       return ExitSys();
     case BtnScissors:
     case BtnStone:

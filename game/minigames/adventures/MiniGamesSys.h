@@ -14,6 +14,7 @@ class MiniGamesSys : public ServerListener {
   void EnterSys(int gameType, Callback<bool> showChapter);
   void UpdateSys(double time);
   void ExitSys();
+  bool HandleMessage(Ref<GameEvent> evt) override;
   int TakeUnpaid() { return std::exchange(m_unpaid, 0); }
 
  private:

@@ -16,6 +16,7 @@
 #include "game/ui/RedUnless.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"

@@ -25,6 +25,7 @@
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 

@@ -8,6 +8,7 @@
 #include "game/native/events/CompetitionEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/TheWindow.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Icons.h"

@@ -20,6 +20,7 @@
 #include "game/tools/HeadIconDataMap.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/Windows.h"
@@ -78,7 +79,8 @@ void TeamMatchDialogUI::SetTeamInfo(const Team& team, const Boxes& boxes) {
 }
 
 void TeamMatchDialogUI::SetInMatching(bool inMatch) {
-  for (const char* part : {"Label_TimeDown", "SpriteLabel_TimeDown"}) m_dialogGO->Find(part)->SetActive(!inMatch);
+  for (const char* part : {"Label_TimeDown", "SpriteLabel_TimeDown"})
+    m_dialogGO->Find(part)->SetActive(!inMatch);
   SetTexts(m_dialogGO, {{"Label_Matching", inMatch ? 2711 : 2712}});
 }
 

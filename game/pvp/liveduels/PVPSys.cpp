@@ -105,10 +105,11 @@ bool PVPSys::PVPHasOpen() {
   EPVPSysType type = m_pvpOpenInfo->type;
   if (!m_typeP2LDict.Contains(type) || !PubMethod::CheckSysOpen(m_typeP2LDict[type], true))
     return m_pvpOpenNotice = false;
+  if (std::exchange(m_pvpOpenNotice, true)) return true;
   // Once for each time that it is held, however often the game is started.
   Text announced = Str(FightFieldMapSys::getOnlyStr(), "PvpAnnounced");
   Text held = Str(ToInt(type), m_pvpOpenInfo->openTime.ToText(" yyyy-MM-dd"));
-  if (std::exchange(m_pvpOpenNotice, true) || Settings::GetText(announced) == held) return true;
+  if (Settings::GetText(announced) == held) return true;
   Settings::SetText(announced, held);
   // As news: this is asked at any moment, and a dialog would take the place of a question. Whoever comes is
   // welcomed by one (BeIdle).

@@ -12,9 +12,9 @@
 #include "engine/base/Callback.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/login/LoginType.h"
-#include "game/ui/DialogTypes.h"
 #include "game/ui/Say.h"
 
+enum class ESysTypeDialog : std::int32_t;
 namespace GameClient {
 struct SLimitSystemData;
 }

@@ -1,5 +1,7 @@
 #include "game/ui/pubmethod/SystemTraits.h"
 
+#include "game/ui/SystemWindowTypes.h"
+
 using GameClient::ELimitSystemType;
 
 namespace {

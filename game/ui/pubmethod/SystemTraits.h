@@ -15,7 +15,8 @@
 #include "abi/EnumNames.h"
 #include "engine/base/Enlist.h"
 #include "game/core/ChangeSysPara.h"
-#include "game/ui/DialogTypes.h"
+
+enum class ESysTypeDialog : std::int32_t;
 
 template <class Answer>
 class SystemTrait {
