@@ -100,17 +100,6 @@ Vec2 FindPoint(std::string_view name) {
            " takes the touch there"));
 }
 
-// Whether the text is like the pattern, in which * stands for anything.
-bool IsLike(std::string_view text, std::string_view pattern) {
-  std::size_t star = pattern.find('*');
-  if (star == std::string_view::npos) return text == pattern;
-  if (!text.starts_with(pattern.substr(0, star))) return false;
-  for (std::size_t from = star; from <= text.size(); ++from) {
-    if (IsLike(text.substr(from), pattern.substr(star + 1))) return true;
-  }
-  return false;
-}
-
 }  // namespace
 
 void Player::OnWaited(std::function<void()> call) {
@@ -178,13 +167,13 @@ void Player::Gone(std::string_view name, double seconds) {
 }
 
 void Player::Expect(std::string_view name, std::string_view text) {
-  if (WaitFor(kPatience, [&] { return Shown(name) && IsLike(Text(name), text); })) return;
+  if (WaitFor(kPatience, [&] { return Shown(name) && Sight::IsLike(Text(name), text); })) return;
   Fail(Shown(name) ? Str("\"", name, "\" reads \"", Text(name), "\"") : Str("\"", name, "\" is not shown"));
 }
 
 void Player::Hear(std::string_view name) {
   auto isHeard = [&] {
-    return std::ranges::any_of(Heard(), [&](const ::Text& heard) { return IsLike(heard, name); });
+    return std::ranges::any_of(Heard(), [&](const ::Text& heard) { return Sight::IsLike(heard, name); });
   };
   if (!WaitFor(kPatience, isHeard)) Fail(Str("\"", name, "\" is not heard"));
 }

@@ -128,6 +128,16 @@ bool IsDot(const Widget& widget) {
   return sprite && LookName(sprite->GetSpriteName()).Has("redtip redpoint reddot calmtip");
 }
 
+bool IsLike(std::string_view text, std::string_view pattern) {
+  std::size_t star = pattern.find('*');
+  if (star == std::string_view::npos) return text == pattern;
+  if (!text.starts_with(pattern.substr(0, star))) return false;
+  for (std::size_t from = star; from <= text.size(); ++from) {
+    if (IsLike(text.substr(from), pattern.substr(star + 1))) return true;
+  }
+  return false;
+}
+
 Text TextOf(const GameObject& object) {
   if (Ref<Label> label = object.Get<Label>()) {
     Text text = label->GetText();

@@ -19,6 +19,7 @@ bool IsShown(const Ref<GameObject>& object);
 
 bool IsDot(const Widget& widget);  // a red one: something waits there
 
+bool IsLike(std::string_view text, std::string_view pattern);  // in which * stands for anything
 Text TextOf(const GameObject& object);  // as it is shown; none when it says nothing itself
 // What is written on it, or on the first label below it, as it is shown; none without one.
 Text ReadText(const Ref<GameObject>& object);

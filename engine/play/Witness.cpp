@@ -25,7 +25,7 @@ std::vector<std::string>& Restless() {
   return *names;
 }
 bool IsRestless(std::string_view name) {
-  return std::ranges::any_of(Restless(), [&](auto& beginning) { return name.starts_with(beginning); });
+  return std::ranges::any_of(Restless(), [&](auto& pattern) { return Sight::IsLike(name, pattern); });
 }
 
 std::string_view FirstWord(std::string_view line) {
@@ -116,8 +116,8 @@ std::vector<Seen> See(const GameObject& object, std::vector<Seen>& alone, bool i
 
 }  // namespace
 
-void Witness::LeaveOut(std::vector<std::string> names, std::string home) {
-  Restless() = std::move(names);
+void Witness::LeaveOut(std::vector<std::string> patterns, std::string home) {
+  Restless() = std::move(patterns);
   Home() = std::move(home);
 }
 
@@ -182,9 +182,10 @@ Lines Witness::Look(bool isTouch) {
       if (IsRestless(name)) continue;
       std::vector<Seen> alone;
       for (const Seen& thing : See(*screen, alone)) {
-        bool isNews = !thing.isButton || name != Home() || m_whole == name ||
-                      Used::IsTouched(Used::PlaceOf(*thing.object));
-        if (!isNews) continue;
+        bool isButtonAtHome = thing.isButton && name == Home();
+        bool isLeftOut =
+            isButtonAtHome ? !Used::IsTouched(Used::PlaceOf(*thing.object)) : IsRestless(thing.Line());
+        if (isLeftOut && !m_whole.contains(name)) continue;
         screens[name].push_back(thing.Line());
         things[name].push_back({const_cast<GameObject*>(thing.object), thing.Line(), thing.pictures});
       }
@@ -194,8 +195,8 @@ Lines Witness::Look(bool isTouch) {
     }
   }
   screens["Sounds"] = Heard();
-  bool comesHome = !std::exchange(m_isAtHome, isAtHome) && isAtHome && m_whole != Home();
-  bool isHome = screens.contains(Home()) && m_whole != Home();
+  bool comesHome = !std::exchange(m_isAtHome, isAtHome) && isAtHome && !m_whole.contains(Home());
+  bool isHome = screens.contains(Home()) && !m_whole.contains(Home());
   if (!comesHome && (!isHome || (isTouch && m_screens[Home()].isOpen))) changes = std::move(asked);
   for (auto& [name, screen] : m_screens) {
     bool isOpen = screens.contains(name);

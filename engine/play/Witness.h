@@ -11,6 +11,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "engine/play/Diary.h"
 #include "engine/play/Differences.h"
@@ -20,11 +21,11 @@ class Witness {
  public:
   // What has changed since the last time, be it by a touch or by itself.
   Lines Look(bool isTouch = true);
-  // Screens, things on them and commands that come and go by themselves, by how their names begin. Where
-  // everything starts, every feature has a button and asks for something: of those only the buttons that were
-  // touched are noted, unless somebody wants the whole screen.
-  static void LeaveOut(std::vector<std::string> names, std::string home);
-  void LookAtAllOf(std::string_view screen) { m_whole = screen; }
+  // Screens, things on them and commands that come and go by themselves, or that many features add to, by
+  // patterns of their lines. Where everything starts, every feature has a button and asks for something: of
+  // those only the buttons that were touched are noted. Somebody may want a whole screen.
+  static void LeaveOut(std::vector<std::string> patterns, std::string home);
+  void LookAtAllOf(std::string_view screen) { m_whole.emplace(screen); }
   // All that a screen shows now, a line for each thing; nothing while it isn't open.
   static Lines Read(std::string_view screen);
   static Lines Heard();  // what goes on until somebody stops it: music, above all
@@ -44,7 +45,7 @@ class Witness {
   static Lines CompareLooks(Screen& screen, std::vector<Thing> now);
 
   std::map<std::string, Screen> m_screens;
-  std::string m_whole;
+  std::set<std::string> m_whole;  // screens of which nothing is left out
   bool m_isAtHome = false;
   int m_asked = Diary::Count();
 };
