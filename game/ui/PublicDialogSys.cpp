@@ -126,8 +126,9 @@ void PublicDialogSys::ShowTextDialog(Text content, bool bgCloseEnable, DialogEve
        .button = btnName.IsEmpty() ? TI18N::GetLang(2478) : btnName});
 }
 
+// What must be answered lies over the others, which wait below.
 void PublicDialogSys::Ask(const Question& question) {
-  HideAllDialog();
+  question.Presses() ? HideQuestion() : HideAllDialog();
   Forget(question.content);  // asked again, it takes its own place
   if (question.Presses()) m_pressing.push_back(question);
   Show(question);
@@ -217,7 +218,7 @@ void PublicDialogSys::HideTipDialog() {
 // --- Clicks go to whoever asked, once everything is hidden.
 
 void PublicDialogSys::DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
-  HideAllDialog();
+  dialogType == EDialogType::TextDialog && m_question.Presses() ? HideQuestion() : HideAllDialog();
   m_lastOpenSysDic.Remove(dialogType);
   if (dialogType != EDialogType::TextDialog) return m_dialogEventCall(eventType, para);
   Question answered = m_question;
@@ -231,11 +232,15 @@ void PublicDialogSys::TipDialogEvent(EDialogType dialogType, DialogEventType eve
   m_tipDialogEventCall(eventType, para);
 }
 
+void PublicDialogSys::HideQuestion() {
+  if (m_textDialog && !m_textDialog->ManuallyClose) m_textDialog->HideUI();
+}
+
 void PublicDialogSys::HideAllDialog() {
   if (m_itemGetPathDialog) m_itemGetPathDialog->HideUI();
   if (m_saleItemDialog) m_saleItemDialog->HideUI();
   if (m_buyItemDialog) m_buyItemDialog->HideUI();
-  if (m_textDialog && !m_textDialog->ManuallyClose) m_textDialog->HideUI();
+  HideQuestion();
   if (m_tipDialog && !m_tipDialog->ManuallyClose) m_tipDialog->HideUI();
   if (m_equipSynthesisDialog) m_equipSynthesisDialog->HideUI();
   HideCardStarLevelUpDialog();

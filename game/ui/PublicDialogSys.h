@@ -144,6 +144,7 @@ class PublicDialogSys : public ServerListener {
   void Ask(const Question& question);
   void Show(const Question& question);
   void Remember();
+  void HideQuestion();
   bool Forget(const Text& content);
   ItemGetPathDialog& GetPathDialog(DialogEventCall dialogEventCall);
   DialogReport Report() { return {this, &PublicDialogSys::DialogEvent}; }

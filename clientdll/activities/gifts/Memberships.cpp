@@ -1,5 +1,5 @@
 // Gifts for players whom their platform knows: who verified their name, and members of its messenger. Offline
-// everybody is a plain member who pays, unless the scene is set otherwise: "membership 0".
+// everybody is a full member who pays, unless the scene is set otherwise: "membership 0".
 #include "abi/ClientEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -56,8 +56,10 @@ void TellMembership(Game& game) {
   SendNumbers(game, EDll2CS_RefreshLumoAward, {player->lumovipflag, player->lumovip_award});
 }
 
-During join(Moment::NewPlayer,
-            [](Game& game) { game.Player()->lumovipflag = ELumoVipFlag_Normal | ELumoVipFlag_NewNormal; });
+During join(Moment::NewPlayer, [](Game& game) {
+  game.Player()->lumovipflag =
+      ELumoVipFlag_Normal | ELumoVipFlag_NewNormal | ELumoVipFlag_Supper | ELumoVipFlag_NewSupper;
+});
 
 Verb setMembership("membership", [](Game& game, Words& words) {
   game.Player()->lumovipflag = static_cast<std::uint8_t>(words.Int());
