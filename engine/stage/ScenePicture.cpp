@@ -369,7 +369,7 @@ void ScenePicture::AddSpot(Vec3 centre, float size, Color color) {
   float radius = size / 2 * m_view.ScaleAt(at.z);
   Pixel inner(color), outer(Color{color.r, color.g, color.b, 0});
   std::vector<Vertex>& vertices = AddItem(at.z).vertices;
-  constexpr int sides = 8;
+  int sides = radius < 20 ? 8 : 20;  // pixels: close up one would count eight
   for (int i = 0; i < sides; ++i) {
     vertices.push_back({middle, {}, inner});
     for (int corner : {i, i + 1}) {

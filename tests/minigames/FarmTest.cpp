@@ -2,8 +2,9 @@
 #include "abi/ActivityEnums.h"
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
-#include "engine/stage/Renderer.h"
+#include "engine/stage/MeshRenderer.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
@@ -214,6 +215,23 @@ TEST_F(Farm, FeedsPetsThatLiveInTheGarden) {
   Tap("=はい");
   EXPECT_TRUE(Shown("LevelUpText"));
   EXPECT_EQ(Text("Label_Exp"), "0");
+}
+
+TEST_F(Play, TheFarmHasANightAsTheTownHas) {
+  Do("level 45");
+  auto ground = [&](int hour) {
+    Clock::SetLocalNow(DateTime(2027, 3, 1, hour));
+    Open(ESubSys::Farm);
+    Until("FarmPanel");
+    EXPECT_EQ(static_cast<bool>(World::FindActive("Lamp_Pond")), hour == 20);
+    Color color = World::FindActive("Meadow_0")->Get<MeshRenderer>()->color;
+    Tap("Button_Back");
+    Until("Button_Farm", 20);
+    return color;
+  };
+  Color byDay = ground(12), byNight = ground(20);
+  EXPECT_LT(byNight.g, byDay.g / 2);
+  EXPECT_EQ(ground(9), byDay) << "and no night stays behind";
 }
 
 TEST_F(Farm, NobodyStandsThereByHalves) {

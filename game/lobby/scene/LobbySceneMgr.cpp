@@ -17,6 +17,7 @@
 #include "game/lobby/scene/LobbyPawn.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/lobby/scene/LocalLobbyPlayer.h"
+#include "game/lobby/scene/Nightfall.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/LevelMgr.h"
 #include "game/ui/LoadingUIMgr.h"
@@ -55,10 +56,8 @@ bool InFamily() {
   return LobbySceneMgr::m_curIdx == LevelIdx::FAMILY || LobbySceneMgr::m_curIdx == LevelIdx::FAMILY_NIGHT;
 }
 
-// Night falls at 18 o'clock and ends at 7.
 LevelIdx SceneFor(LevelIdx level) {
-  int hour = GameClient::server_time().Hour();
-  if (hour <= 17 && hour > 6) return level;
+  if (!Nightfall::HasCome()) return level;
   return level == LevelIdx::LOBBY    ? LevelIdx::LOBBY_NIGHT
          : level == LevelIdx::FAMILY ? LevelIdx::FAMILY_NIGHT
                                      : level;
