@@ -57,6 +57,16 @@ void PaintChest(Canvas& canvas, const LookName& name) {
   while (*make->words && !name.Has(make->words)) ++make;
   Color bands = Rgb(make->bands);
   Shape lid = Both(Ellipse({32, 34}, {28, 20}), Box({0, 34, 64, 30})), trunk = Box({4, 8, 56, 27}, 3);
+  if (name.Has("empty")) {  // the lid stands open, and one looks inside
+    constexpr int inside = 0x2a1810;
+    Shape open = Both(Ellipse({32, 40}, {28, 20}), Box({0, 40, 64, 24}));
+    Solid(canvas, open, make->body);
+    canvas.Fill(Grown(open, -4), Rgb(inside));
+    canvas.Fill(Box({6, 30, 52, 13}), Rgb(inside));
+    Solid(canvas, Box({4, 6, 56, 24}, 3), make->body);
+    for (float x : {12.f, 44.f}) canvas.Fill(Box({x, 7, 8, 22}), bands, Toned(bands, 0.72f));
+    return;
+  }
   Solid(canvas, lid, make->body);
   Solid(canvas, trunk, make->body);
   for (float x : {12.f, 44.f})

@@ -97,13 +97,13 @@ TEST_F(Breakout, ReportsTellHowStrongTheEnemiesWere) {
   };
   int beforeFirstTeam = shown();
   Do("hero 1101 level 60 rank 17 star 20");
-  Do("equipCard 109 1101 1");  // in the second team, whose enemies are weaker
+  Do("equipCard 109 1101 1");  // whom the second team meets is weaker than what stands beside the six
+                               // strongest
   Do("southAttackFight 1");
   Wait(5);
-  int met = shown();
-  EXPECT_NEAR(met, beforeFirstTeam * 0.8, 10);
+  EXPECT_EQ(shown(), beforeFirstTeam);
   Do("level 60");  // those who wait for the next attack grow with the player
-  EXPECT_EQ(shown(), met);
+  EXPECT_EQ(shown(), beforeFirstTeam);
   Do("date 2026-03-05 10:00");
   EXPECT_GT(shown(), beforeFirstTeam * 1.5);
 }

@@ -95,19 +95,21 @@ std::vector<Fighter> EnemiesOf(Game& game, const StageRow& stage, int team) {
   return enemies;
 }
 
-void Remember(Game& game, int stage, const std::vector<Fighter>& enemies) {
-  auto met = game.Of<BreakoutRun>()->met;
-  met.RemoveAll([=](const Ref<BreakoutFoes>& foes) { return foes->stage == stage; });
-  auto foes = New<BreakoutFoes>();
-  foes->stage = stage;
-  foes->power = PowerOf(enemies);
-  met.Add(foes);
-}
-// Where nobody has fought yet, of those who wait for the first team.
+// That of those who wait for the first team, whichever fights: beside it stands the power of the player's six
+// strongest.
 int PowerOfEnemies(Game& game, const StageRow& stage) {
   Ref<BreakoutFoes> foes = game.Of<BreakoutRun>()->met.Find(
       [&](const Ref<BreakoutFoes>& foes) { return foes->stage == stage.field_id_; });
   return foes ? +foes->power : PowerOf(EnemiesOf(game, stage, 0));
+}
+// Reports tell how strong they were when they fought.
+void Remember(Game& game, const StageRow& stage) {
+  auto met = game.Of<BreakoutRun>()->met;
+  met.RemoveAll([&](const Ref<BreakoutFoes>& foes) { return foes->stage == stage.field_id_; });
+  auto foes = New<BreakoutFoes>();
+  foes->stage = stage.field_id_;
+  foes->power = PowerOf(EnemiesOf(game, stage, 0));
+  met.Add(foes);
 }
 
 // What the story of a city asks for: all its heroes took part.
@@ -156,7 +158,7 @@ void DecideBattle(Game& game) {
   plan.field = stages.At(stage);
   plan.own = TeamOf(game, run->team);
   plan.enemies = EnemiesOf(game, *stages.Get(stage), run->team);
-  Remember(game, stage, plan.enemies);
+  Remember(game, *stages.Get(stage));
   plan.luck = SomeLuck();
   game.Of<Recordings>()->plans[stage] = plan;
   Fight fight(plan);

@@ -73,6 +73,7 @@ void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> r
 void FieldSys::SetCelebrate(bool localWin) {
   for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
     if (hero->GetIsDead()) continue;
+    hero->GetHeroState()->RemoveClientUnitCmd();  // nobody celebrates frozen, or in the colour of poison
     bool isMine = VNFormationTools::GetTeamIdx(hero->GetHeroEntity()->m_teamIdx) == TEAM_IDX::MY_TEAM;
     hero->GetStateMgr()->Celebrate(isMine == localWin);
   }

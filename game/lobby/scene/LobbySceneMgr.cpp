@@ -184,7 +184,6 @@ void LobbySceneMgr::Init(double time) {
     UpdateLobbyNpcState();
     CheckTwoShopOpen();
   }
-  if (!m_moveToNpc.IsEmpty()) CheckNeedOpenAndMove(m_moveToNpc);
   Bus()->RegisterHandler(EventMainType::ClickFuncModelEvent, this);
 }
 
@@ -269,7 +268,6 @@ void LobbySceneMgr::DestroySceneFake() {
 // --- The player.
 
 bool LobbySceneMgr::CheckNeedOpenAndMove(Text npcName) {
-  m_moveToNpc = m_sceneGO ? Text("") : npcName;
   if (!m_sceneGO) return false;
   auto npc = GetNpcByName(npcName);
   if (!npc || !m_runPlayerMgr) {

@@ -106,7 +106,6 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   Ref<GameObject> m_sceneGO, m_parentObj, m_selectedParticle, m_lobbySceneFake;
   bool m_reloadLobbyLevel = false;
   std::uint8_t m_requestPlayerState = 0;  // after a teardown: 1 and 2, till the others are asked for
-  Text m_moveToNpc = "";
   Callback<> m_exitFamilyBtn;
   std::map<NpcData::ENpcType, Timer> m_timers;  // when the merchants leave
   Map<Text, Ref<LobbyNpc>> m_objToLobbyNpc;     // none until the NPCs were set up

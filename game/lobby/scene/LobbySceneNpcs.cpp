@@ -47,14 +47,13 @@ Text NpcOf(ELimitSystemType system, Text otherwise = "") {
 void LobbySceneMgr::InitNPC() {
   m_parentObj = m_sceneGO->Find("NPC");
   if (!m_parentObj) return EngineLog(LogLevel::Error, "Debug:  没有找到NPC结点在大厅场景中");
-  if (m_objToLobbyNpc) {
-    ShowAllNpcUI(true);
-  } else {
+  if (!m_objToLobbyNpc) {
     m_objToLobbyNpc = Map<Text, Ref<LobbyNpc>>::New();
     for (auto npc : m_parentObj->Children()) {
       if (npc->Layer() == LayerByName("NPC")) InitNpcCom(npc);
     }
   }
+  ShowAllNpcUI(true);
   if (!m_selectedParticle)
     m_selectedParticle = PubMethod::GetInstanceGObyPath("PositionPoint/PositionPoint", nullptr);
   HideParticle();

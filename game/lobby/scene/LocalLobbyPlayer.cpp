@@ -67,10 +67,9 @@ void LocalLobbyPlayer::UpdatePlayer(double) {
   if (inMine() || !m_agent) return;
   auto speaker = ShowsAlone::Speaker();
   if (speaker && CurrentSkillID() != LobbyPlayerInfo::Run) LookAt(speaker->Position());
-  if (!m_agent->IsEnabled()) return Stand();
-  if (m_dir.SquaredLength() > leastPush) {
+  if (m_agent->IsEnabled() && m_dir.SquaredLength() > leastPush) {
     DoSetPlayerPos(Allowed(GetPlayerPos() + m_dir * (steeringSpeed * Clock::Delta())));
-  } else if (HasArrived(arrivalDistance)) {
+  } else if (!m_agent->IsEnabled() || HasArrived(arrivalDistance)) {
     Stand();
     ShowIndicator(false);
   }

@@ -125,7 +125,6 @@ class LobbySys : public SubSysBase, public IBulletinBoardUICallback {
   void ChangeLevel(Callback<int> levelLoaded);
   void OnChangeLevelFinish(int idx);
   void FollowTheHour();
-  void OnChangeLevelFinishToNpc(int idx);
   void OnLevelLoaded();
   void SetExpeditionAddBtn(const List<Text>& buttons);
   void ExpeditionHandleMsg(int index, Text npcName);

@@ -136,7 +136,7 @@ void LobbySys::OnToLobbySpecifiedNpc(Text npcName, LevelIdx idx) {
   if (npcName.IsEmpty() || (idx == LevelIdx::FAMILY && !PubMethod::CheckFamilyEnter())) return;
   m_specifiedTargetName = npcName;
   if (idx == LobbySceneMgr::m_curIdx) return GuideToSpecified();
-  ChangeLevel({this, &LobbySys::OnChangeLevelFinishToNpc});
+  ChangeLevel({this, &LobbySys::OnChangeLevelFinish});
 }
 
 // The player changed his mind; in a lesson he can't.
@@ -456,12 +456,15 @@ void LobbySys::OnChangeLevelFinish(int) {
 // Day and night are scenes of their own: they change while the screen is dark.
 void LobbySys::FollowTheHour() {
   constexpr float dims = 0.8f;
+  // Whom the player is walking up to he still wants to see, though he may arrive in the dark.
+  Text target = m_specifiedTargetName.IsEmpty() ? m_clickHitObj : m_specifiedTargetName;
   auto lightAgain = [=, this] {
     OnChangeLevelFinish(0);
     m_lobbySysUi->ShowFadeCollider(false);
     m_lobbySysUi->PlayCameraFade(1, 0, dims, nullptr);
   };
   auto change = [=, this] {
+    m_specifiedTargetName = target;
     auto scene = LobbySceneMgr::GetInstance();
     scene->HideSceneInfoAll();
     scene->DestroyAll();
@@ -471,14 +474,10 @@ void LobbySys::FollowTheHour() {
   m_lobbySysUi->PlayCameraFade(0, 1, dims, {m_lobbySysUi.Get(), change});
 }
 
-void LobbySys::OnChangeLevelFinishToNpc(int idx) {
-  OnChangeLevelFinish(idx);
-  GuideToSpecified();
-}
-
 // Whatever has led there.
 void LobbySys::OnLevelLoaded() {
   LookAgain();
+  GuideToSpecified();
   bool isNews = m_openInfoList.Count() > 0;  // what opened while the player was in the hall
   if (isNews && LobbySceneMgr::m_curIdx == LevelIdx::LOBBY) ShowNewOpen();
 }

@@ -79,7 +79,7 @@ void MiniGamesSys::Decide(int choice) {
 // For the outcome that one wants.
 void MiniGamesSys::Pay() {
   constexpr int diamonds = 0, paid = 5;
-  if (!m_miniGameData || m_miniGameData->m_moneyType != diamonds) return;
+  if (m_isDecided || !m_miniGameData || m_miniGameData->m_moneyType != diamonds) return;
   if (PubMethod::CheckCanCost(ECostType_Money, m_miniGameData->m_moneyCount)) Decide(paid);
 }
 
