@@ -111,12 +111,12 @@ void RollingBroadUI::PlayContinue() {
   m_curNoticeData.Times > 0 ? PlayPass() : PlayNext();
 }
 
-// In at the right edge, out at the left one.
+// Out at the left edge, after a rest.
 void RollingBroadUI::PlayPass() {
   m_nextTime = -1;
   m_board->SetActive(!m_isHidden);
   float way = (m_strip->GetClipSize().x + m_textLabel->GetWidth()) / 2;
-  m_tweener->SetFrom({way, 0, 0});
+  m_tweener->SetFrom({});
   m_tweener->SetTo({-way, 0, 0});
   m_tweener->ResetToBeginning();
   m_tweener->PlayForward();

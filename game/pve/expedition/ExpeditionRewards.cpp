@@ -35,6 +35,7 @@ void ExpeditionStarRewardItemUI::Show(Ref<ExpeditionStarRewardItemData> data,
   Widgets::SetText(m_root, "Label_Cost", Str(data->cost, Lang(558)));
   m_root->Find("Sprite_HasGet")->SetActive(data->hasGet);
   m_root->Find("FXU_LiuGuang")->SetActive(data->canGet);
+  m_root->Find("Label_NotComplete")->SetActive(!data->hasGet && !data->canGet);
   m_root->Get<BoxCollider2D>()->SetEnabled(!data->hasGet);
   m_icons.Show(data->itemNormalDataList);
 }

@@ -43,6 +43,7 @@ void ArenaRankRewardItem::SetState(ArenaRewardReceiveState state) {
   m_state = state;
   m_item->Find("FXU_LiuGuang")->SetActive(state == ArenaRewardReceiveState::Achieved);
   m_item->Find("ReceivedPanel")->SetActive(state == ArenaRewardReceiveState::Received);
+  m_item->Find("Label_NotComplete")->SetActive(state == ArenaRewardReceiveState::NotAchieved);
 }
 
 // --- What both panels do.
