@@ -143,11 +143,9 @@ Verb showAppearance("setShowAppearce", [](Game& game, Words& words) {
 // Something that one may wear at that level, another piece than those wear who are about as strong: they stand
 // side by side in rankings and meet in finals.
 template <class T>
-int LikedBy(const Person& person, int level, Table<T>& kinds) {
+int LikedBy(int standing, int level, Table<T>& kinds) {
   auto all = kinds.GetAll().FindAll([=](auto& row) { return row->wear_limit_level_ <= level; });
-  if (!all.Count()) return 0;
-  int place = StandingOf(person);
-  return all[(place + place / all.Count()) % all.Count()]->guid_;
+  return all.Count() ? all[(standing + standing / all.Count()) % all.Count()]->guid_ : 0;
 }
 
 }  // namespace
@@ -166,7 +164,8 @@ Attire AttireOf(const Person& person, int level) {
   Attire outfit{static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"))};
   outfit.hairPlan = plans[TasteOf(person, Hair, std::size(plans))];
   outfit.bodyPlan = plans[TasteOf(person, Dye, std::size(plans))];
-  if (level >= clothesFrom) outfit.clothes = LikedBy(person, level, clothes);
-  if (level >= wingsFrom) outfit.wings = LikedBy(person, level, wingKinds);
+  int standing = StandingOf(person);
+  if (level >= clothesFrom) outfit.clothes = LikedBy(standing, level, clothes);
+  if (level >= wingsFrom) outfit.wings = LikedBy(standing, level, wingKinds);
   return outfit;
 }

@@ -73,10 +73,12 @@ int TasteOf(const Person& person, int matter, int count) {
 int StandingOf(const Person& person) {
   constexpr int most = 1000;  // the companions come first, as they come together everywhere
   auto strength = [](const Person& one) { return IsCompanion(one) ? most : one.luck + one.ahead; };
-  return People().FindAll([&](const Ref<Person>& other) {
+  int stronger = 0;
+  for (const Ref<Person>& other : People()) {
     int more = strength(*other) - strength(person);
-    return more > 0 || (more == 0 && other->id < person.id);
-  }).Count();
+    stronger += more > 0 || (more == 0 && other->id < person.id);
+  }
+  return stronger;
 }
 
 int HeadOf(Game& game, const Person& person) {
