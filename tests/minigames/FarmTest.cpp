@@ -1,5 +1,6 @@
 // The farm with its friends, wishing tree, pond and garden of pets; and the fishing contest.
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
@@ -8,6 +9,7 @@
 #include "game/core/ChangeSysPara.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/ui/Price.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
@@ -36,6 +38,8 @@ class Farm : public Play {
 TEST_F(Farm, SowsRipensAndHarvestsOnce) {
   GoTo("Collider1");
   double seeds = Seeds(), coins = core->player_->coin_;
+  EXPECT_TRUE(CanPay(GameClient::ERewardType_FarmNormalSeed, seeds));
+  EXPECT_FALSE(CanPay(GameClient::ERewardType_FarmNormalSeed, seeds + 1));
   SowWheat("Land0/Collider");
   EXPECT_EQ(seeds - Seeds(), 5);
   EXPECT_EQ(Text("Label_RemainTime"), "1時間");

@@ -410,7 +410,15 @@ double GetCountByType(ERewardType rewardType, ECostType costType) {
       {ERewardType_BackflowCredit, ECostType_BackflowCredit, player->backflow_credit_ * 1.0},
       {ERewardType_AppearanceCoin, -1, player->appearace_ticket_num_},
       {ERewardType_PetSoul, ECostType_PetSoul, player->m_uPetSoulNum * 1.0},
-      {ERewardType_FamilyPrayCoin, -1, player->family_pray_coin_ * 1.0}};
+      {ERewardType_FamilyPrayCoin, -1, player->family_pray_coin_ * 1.0},
+      {ERewardType_InspectCoin, ECostType_InspectCoin, player->inspect_coin_ * 1.0},
+      {ERewardType_InspectSeniorCoin, ECostType_InspectSeniorCoin, player->inspect_seniorcoin_ * 1.0},
+      {ERewardType_Lottery1Ticket, ECostType_Lottery1Ticket, player->lottery_ticket1_ * 1.0},
+      {ERewardType_Lottery10Ticket, ECostType_Lottery10Ticket, player->lottery_ticket10_ * 1.0},
+      {ERewardType_DungeonCoin, -1, player->dungeon_lottery_coin * 1.0},
+      {ERewardType_MineFood, -1, player->mine_food_},
+      {ERewardType_FarmNormalSeed, -1, player->noraml_farm_seed_},
+      {ERewardType_FarmAdvanceSeed, -1, player->advance_farm_seed_}};
   for (const Amount& amount : amounts) {
     if (rewardType == amount.reward || costType == amount.cost) return amount.value;
   }
