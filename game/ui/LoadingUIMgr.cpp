@@ -110,14 +110,11 @@ void LoadingUIMgr::UpdateLoading() {
 void LoadingUIMgr::RandomOneTip() {
   auto heroes = VNLocalDataManager::GetLocalDataMap<LoadingGeneralDataMap>();
   if (!heroes || heroes->LoadingGeneralDataList.Count() == 0) return;
+  setLoadingTips(Lang(10038));
+  if (!m_pictures) return LoadPictures();
   int index = RandomInt(0, heroes->LoadingGeneralDataList.Count());
   auto hero = heroes->LoadingGeneralDataList[index];
-  setLoadingTips(Lang(10038));
-  if (!m_pictures) {
-    LoadPictures();
-  } else if (auto picture = m_pictures.Find(index)) {
-    m_background->SetMainTexture(picture);
-  }
+  if (auto picture = m_pictures.Find(index)) m_background->SetMainTexture(picture);
   m_description->SetText(hero->description);
   for (int i = 0; i < m_stars->Owner()->ChildCount(); ++i) {
     if (auto star = m_stars->Owner()->Find(Str("Star", i + 1))) star->SetActive(i < hero->starLevel);
@@ -125,7 +122,7 @@ void LoadingUIMgr::RandomOneTip() {
   m_stars->Reposition();
 }
 
-// For the next time: this one shows the screen's own picture.
+// For the next time: this one shows the screen's own picture and words.
 void LoadingUIMgr::LoadPictures() {
   m_pictures = Map<int, Ref<Picture>>::New();
   auto heroes = VNLocalDataManager::GetLocalDataMap<LoadingGeneralDataMap>()->LoadingGeneralDataList;

@@ -140,11 +140,12 @@ Verb showAppearance("setShowAppearce", [](Game& game, Words& words) {
   Raise::handleSetShowAppearace(game.Client(), game.Player()->show_appearace_);
 });
 
-// Something that one may wear at that level, each person another.
+// Something that one may wear at that level, another piece than those wear who are about as strong: they stand
+// side by side in rankings and meet in finals.
 template <class T>
-int LikedBy(const Person& person, int level, Table<T>& kinds, int matter) {
+int LikedBy(int standing, int level, Table<T>& kinds) {
   auto all = kinds.GetAll().FindAll([=](auto& row) { return row->wear_limit_level_ <= level; });
-  return all.Count() ? all[TasteOf(person, matter, all.Count())]->guid_ : 0;
+  return all.Count() ? all[(standing + standing / all.Count()) % all.Count()]->guid_ : 0;
 }
 
 }  // namespace
@@ -157,13 +158,14 @@ Attire AttireOf(Game& game) {
           dress->bodyPlan, dress->bodyColor};
 }
 Attire AttireOf(const Person& person, int level) {
-  enum Matter { Clothes = 11, Wings, Hair, Dye };
+  enum Matter { Hair = 13, Dye };
   constexpr int clothesFrom = 13, wingsFrom = 29;
   constexpr int plans[] = {1, 1, 1, 1, 1, 1, 1, 2, 3, 4, 5, 6};  // most leave it as it is
   Attire outfit{static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"))};
   outfit.hairPlan = plans[TasteOf(person, Hair, std::size(plans))];
   outfit.bodyPlan = plans[TasteOf(person, Dye, std::size(plans))];
-  if (level >= clothesFrom) outfit.clothes = LikedBy(person, level, clothes, Clothes);
-  if (level >= wingsFrom) outfit.wings = LikedBy(person, level, wingKinds, Wings);
+  int standing = StandingOf(person);
+  if (level >= clothesFrom) outfit.clothes = LikedBy(standing, level, clothes);
+  if (level >= wingsFrom) outfit.wings = LikedBy(standing, level, wingKinds);
   return outfit;
 }

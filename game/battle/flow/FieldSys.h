@@ -142,7 +142,7 @@ class FieldSys : public SubSysBase,
   void HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<GameClient::FieldReward> rewards, float criRate);
   void SetCelebrate(bool localWin);
   void EndPause();
-  void GatherWinners();
+  void GatherWinners(bool localWin);
   void BattleEnd();
   void ConquerFighterFailed(int fighter_index);
 

@@ -80,12 +80,16 @@ void FieldSys::SetCelebrate(bool localWin) {
 }
 
 // Whichever seats they had, nobody hides another or stands behind the results, which lie at the right.
-void FieldSys::GatherWinners() {
+void FieldSys::GatherWinners(bool localWin) {
   std::vector<Ref<BattleHeroEntity>> winners;
   for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
     auto entity = hero->GetHeroEntity();
-    if (!hero->GetIsDead() && VNFormationTools::GetTeamIdx(entity->m_teamIdx) == TEAM_IDX::MY_TEAM)
+    bool isMine = VNFormationTools::GetTeamIdx(entity->m_teamIdx) == TEAM_IDX::MY_TEAM;
+    if (!hero->GetIsDead() && isMine == localWin) {
       winners.push_back(entity);
+    } else {
+      entity->Appear(false);  // a ghost would stand before the camera
+    }
   }
   if (!m_cameraMgr || winners.empty()) return;
   std::ranges::stable_sort(winners, {}, &BattleHeroEntity::m_seatID);
@@ -107,7 +111,7 @@ void FieldSys::GatherWinners() {
 }
 
 void FieldSys::BattleEnd() {
-  constexpr std::uint8_t lostView = 2, wonView = 3;
+  constexpr std::uint8_t viewOfWinners = 2;
   constexpr float quietMusic = 0.1f;
   if (SceneType() == ESceneType_Show && m_fieldSysPara->m_isFilm) return FinishField();
   m_inAddSpeedSkip = false;
@@ -115,15 +119,12 @@ void FieldSys::BattleEnd() {
   if (!std::exchange(core->needMaxLvExp, false)) PublicDialogSys::GetInstance()->HideTextDialog();
   ChatDialogMgr::GetInstance()->Show(false);
   Clock::SetTimeScale(1);
-  for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
-    if (hero->GetIsDead()) hero->GetHeroEntity()->Appear(false);  // its ghost would stand before the camera
-  }
   bool hasWon = m_after->HasWon();
   if (m_cameraMgr) {
     m_cameraMgr->EnableCamera(true);  // a story may have ended without it
-    m_cameraMgr->HandleCameraCmd(hasWon ? wonView : lostView);
+    m_cameraMgr->HandleCameraCmd(viewOfWinners);
   }
-  if (hasWon) GatherWinners();
+  GatherWinners(hasWon);
   m_after->Show();
   AudioEventData::Send(
       AudioEventData::CreateAudioSetVolumeEvent(core->GetAudioMgr()->CurMusic(), quietMusic));

@@ -172,13 +172,13 @@ void FuwenFunctionStrengthUI::ShowPrices() {
   Widgets::SetPrice(m_ui, "Label_CostValue", ECostType_Coin, m_failType == Destroyed ? 0 : m_cost);
   Widgets::SetText(m_ui, "Label_HaveValue", PubMethod::Amount(std::floor(Coins())));
   bool isHighest = m_itemData && m_itemData->m_level >= getRuneStrengthenMaxLevel();
-  auto enable = [=, this](const char* button, bool can) {
+  auto enable = [=, this](const char* button, const char* look, bool can) {
     m_ui->Find(button)
         ->FindComponent<Sprite>("Sprite_Background")
-        ->SetSpriteName(can && !isHighest ? "button1" : "button1_1");
+        ->SetSpriteName(can && !isHighest ? look : "button1_1");
   };
-  enable("Button_Strength", CanTry());
-  enable("Button_StrengthTenTimes", CanTry() && (!m_cost || m_cost < std::floor(Coins())));
+  enable("Button_Strength", "button1", CanTry());
+  enable("Button_StrengthTenTimes", "Btn_Quiet", CanTry() && (!m_cost || m_cost < std::floor(Coins())));
 }
 
 void FuwenFunctionStrengthUI::ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune,
