@@ -368,14 +368,20 @@ void ScenePicture::AddSpot(Vec3 centre, float size, Color color) {
   Vec2 middle = m_view.ToPixels(at);
   float radius = size / 2 * m_view.ScaleAt(at.z);
   Pixel inner(color), outer(Color{color.r, color.g, color.b, 0});
-  std::vector<Vertex>& vertices = AddItem(at.z).vertices;
-  int sides = radius < 20 ? 8 : 20;  // pixels: close up one would count eight
-  for (int i = 0; i < sides; ++i) {
-    vertices.push_back({middle, {}, inner});
-    for (int corner : {i, i + 1}) {
-      float turn = corner * 6.2831853f / sides;
-      vertices.push_back({middle + Vec2{std::cos(turn), std::sin(turn)} * radius, {}, outer});
+  static const auto circle = [] {
+    std::array<Vec2, 25> ways;
+    for (std::size_t i = 0; i < ways.size(); ++i) {
+      float turn = static_cast<float>(i) * 6.2831853f / 24;
+      ways[i] = {std::cos(turn), std::sin(turn)};
     }
+    return ways;
+  }();
+  std::size_t step = radius < 20 ? 3 : radius < 60 ? 2 : 1;  // pixels: close up one would count eight sides
+  std::vector<Vertex>& vertices = AddItem(at.z).vertices;
+  for (std::size_t i = 0; i + step < circle.size(); i += step) {
+    vertices.push_back({middle, {}, inner});
+    vertices.push_back({middle + circle[i] * radius, {}, outer});
+    vertices.push_back({middle + circle[i + step] * radius, {}, outer});
   }
 }
 

@@ -3,7 +3,6 @@
 #include "abi/ItemEnums.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Price.h"
@@ -19,7 +18,6 @@ using GameClient::ERewardType_Money;
 namespace {
 
 constexpr int btnTimesArray[] = {1, 2, 5, 10};
-constexpr float nearEnd = 0.0001f;
 constexpr Color emptied = {0.45f, 0.45f, 0.45f, 1};
 const Color canOpen = Color::FromHex("f5f5f5"), cannotOpen = Color::FromHex("8796a2");
 
@@ -92,7 +90,6 @@ ExpeditionPayBoxInMopupUI::ExpeditionPayBoxInMopupUI(Ref<GameObject> parent,
   for (std::size_t i = 0; i < std::size(btnTimesArray); ++i)
     m_buttons.Add(
         New<ExpeditionPayBoxInMopupBtnAndCostUI>(places[static_cast<int>(i)], btnTimesArray[i], callBack));
-  m_root->FindComponent<ScrollView>("Items")->dragEnds = {this, &ExpeditionPayBoxInMopupUI::CheckArrowShow};
 }
 
 void ExpeditionPayBoxInMopupUI::SetData(Ref<ExpeditionPayBoxInMopupData> data) {
@@ -108,7 +105,6 @@ void ExpeditionPayBoxInMopupUI::SetData(Ref<ExpeditionPayBoxInMopupData> data) {
   m_root->FindComponent<ScrollView>("Items")->SetContentPivot(
       boxes.Count() > BOX_MAX_SHOW_NUM ? Pivot::TopLeft : Pivot::Center);
   m_boxes.Show(boxes, fill);
-  CheckArrowShow();
 }
 
 // All boxes are opened equally often, as long as each of them allows it.
@@ -125,11 +121,4 @@ void ExpeditionPayBoxInMopupUI::SetBtnAndCostInfo(const Boxes& boxes) {
     button->EnableBtn(button->Times() <= left);
   }
   m_root->FindComponent<Layout>("Bottom_Btns")->Reposition();
-}
-
-void ExpeditionPayBoxInMopupUI::CheckArrowShow() {
-  float at = m_root->FindComponent<Slider>("Items_Slider")->GetValue();
-  bool isLong = m_boxes.Count() > BOX_MAX_SHOW_NUM;
-  m_root->Find("Sprite_LeftArrow")->SetActive(isLong && at > nearEnd);
-  m_root->Find("Sprite_RightArrow")->SetActive(isLong && at < 1 - nearEnd);
 }

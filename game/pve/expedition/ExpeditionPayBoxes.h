@@ -54,7 +54,6 @@ class ExpeditionPayBoxInMopupUI : public UIBase {
 
  private:
   void SetBtnAndCostInfo(const Boxes& boxes);
-  void CheckArrowShow();
 
   Ref<IExpeditionUICallBack> m_callBack;
   CellPool<ExpeditionPayBoxItemUI> m_boxes;
