@@ -1,5 +1,7 @@
 #include "game/ui/RollingBroadManger.h"
 
+#include <algorithm>
+
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -111,13 +113,13 @@ void RollingBroadUI::PlayContinue() {
   m_curNoticeData.Times > 0 ? PlayPass() : PlayNext();
 }
 
-// Out at the left edge, after a rest.
+// Out at the left edge, after a rest in which one reads how it begins.
 void RollingBroadUI::PlayPass() {
   m_nextTime = -1;
   m_board->SetActive(!m_isHidden);
-  float way = (m_strip->GetClipSize().x + m_textLabel->GetWidth()) / 2;
-  m_tweener->SetFrom({});
-  m_tweener->SetTo({-way, 0, 0});
+  float strip = m_strip->GetClipSize().x, text = m_textLabel->GetWidth();
+  m_tweener->SetFrom({std::max(0.f, (text - strip) / 2), 0, 0});
+  m_tweener->SetTo({-(strip + text) / 2, 0, 0});
   m_tweener->ResetToBeginning();
   m_tweener->PlayForward();
 }
