@@ -19,7 +19,7 @@ TEST_F(Play, AGameThatWasLeftAnswersNoOther) {
   EXPECT_FALSE(Shown("MiniGameRewardUI"));
 }
 
-TEST_F(Play, TheCatIsBackTheNextDayAndASecondOneWaitsForIt) {
+TEST_F(Play, TheCatLeavesForTheDayAndIsBackTheNext) {
   auto turn = [&] {
     double money = core->player_->money_;
     Do("sceneEventGame 4 1 0");
@@ -32,9 +32,10 @@ TEST_F(Play, TheCatIsBackTheNextDayAndASecondOneWaitsForIt) {
   Do("date 2026-03-10 12:00");
   EXPECT_TRUE(turn());
   EXPECT_TRUE(turn());
-  for (const char* command :
-       {"sceneEventGame 4 2 0", "small-game 4", "sceneEventGame 4 0 0", "date 2026-03-11 12:00"})
-    Do(command);
+  Do("sceneEventGame 4 2 0");
+  Do("small-game 4");  // it isn't met a second time
+  EXPECT_FALSE(turn());
+  Do("date 2026-03-11 12:00");
   EXPECT_TRUE(turn());
 }
 

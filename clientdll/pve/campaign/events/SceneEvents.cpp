@@ -32,13 +32,20 @@ namespace {
 
 constexpr int stagesBetween = 3, kinds = 7;
 constexpr int askOnly = -1, nothingNew = -1;
+constexpr int catEvent = 4, turnsADay = 2;
 
 Table<SceneGameRow> games("scene-games", {"m_type"}, {RecordsIn<PlayerReward>("rewards")});
 
-// Of each kind one waits at most. False when it does so already.
+// The fortune cat has two turns and a wish a day.
+bool HasCatLeft(Game& game) {
+  auto cat = game.Of<FortuneCat>();
+  return cat->day == game.Today() && cat->turns >= turnsADay && cat->wishes;
+}
+
+// Of each kind one waits at most. False when it does so already, or won't come before tomorrow.
 bool LetWait(Game& game, int type) {
   auto pending = game.Of<SceneEvents>()->pending;
-  if (pending.Contains(type)) return false;
+  if (pending.Contains(type) || (type == catEvent && HasCatLeft(game))) return false;
   pending.Add(type);
   return true;
 }
@@ -168,9 +175,7 @@ void Score(Game& game, const SceneGameRow& row, int mode, int score) {
   End(game, row.m_type, mode, result, RewardsOf(row, result));
 }
 
-// The fortune cat: two turns and a wish a day. It leaves when both have been had, and is back the next day.
-constexpr int catEvent = 4;
-
+// The fortune cat leaves when its turns and the wish have been had, and is back the next day.
 During bringCatBack(Moment::NewDay, [](Game& game) {
   if (game.Of<FortuneCat>()->day) LetWait(game, catEvent);
 });
@@ -197,7 +202,7 @@ void TellCat(Game& game, const Rewards& rewards, int kind, int won, const Ref<Pl
 
 void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
   enum Kind { State, Turn, Wish };
-  constexpr int turnsADay = 2, least = 5;
+  constexpr int least = 5;
   auto cat = game.Of<FortuneCat>();
   if (std::exchange(cat->day, game.Today()) != game.Today()) cat->turns = cat->wishes = 0;
   if ((kind == Turn && cat->turns >= turnsADay) || (kind == Wish && cat->wishes)) Refuse();
@@ -214,8 +219,7 @@ void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
     Give(game, List<Ref<PlayerReward>>{wish});
   }
   TellCat(game, rewards, kind, won, wish);
-  // One that is met on the same day again waits until tomorrow.
-  if (kind == State || cat->turns < turnsADay || !cat->wishes) return;
+  if (!HasCatLeft(game)) return;
   Leave(game, row.m_type);
   Tell(game, nothingNew);
 }
