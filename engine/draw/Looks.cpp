@@ -365,6 +365,20 @@ void PaintPennant(Canvas& canvas, const LookName&) {
   canvas.Fill(Edge(Grown(cloth, -0.5f), 1.5f), Rgb(0xffd890));
 }
 
+// A strip of silk with forked ends.
+void PaintRibbon(Canvas& canvas, const LookName& name) {
+  int silk = name.Has("blue") ? 0x2484b4 : name.Has("violet") ? 0x62459a : 0xa23c58;
+  Vec2 size = canvas.GetSize();
+  Shape strip = Polygon({{2, 3},
+                         {12, size.y / 2},
+                         {2, size.y - 3},
+                         {size.x - 2, size.y - 3},
+                         {size.x - 12, size.y / 2},
+                         {size.x - 2, 3}});
+  canvas.Fill(strip, Rgb(silk), Toned(Rgb(silk), 0.7f));
+  canvas.Fill(Edge(Grown(strip, -0.5f), 1.5f), gold, Toned(gold, 0.75f));
+}
+
 // Of the first three.
 void PaintMedal(Canvas& canvas, const LookName& name) {
   constexpr int metals[] = {0xe8bc50, 0xb4bec8, 0xc48058};

@@ -38,6 +38,7 @@ void PaintEmblem(Canvas& canvas, const LookName& name);
 void PaintDisc(Canvas& canvas, const LookName& name);
 void PaintHalo(Canvas& canvas, const LookName& name);
 void PaintPennant(Canvas& canvas, const LookName& name);
+void PaintRibbon(Canvas& canvas, const LookName& name);
 void PaintMedal(Canvas& canvas, const LookName& name);
 void PaintCarpet(Canvas& canvas, const LookName& name);
 void PaintWheel(Canvas& canvas, const LookName& name);

@@ -368,6 +368,7 @@ constexpr Look kSurfaces[] = {
     {"raised", {48, 48}, {14, 14}, PaintRaised},
     {"row", {32, 32}, {10, 10}, PaintRow},
     {"pennant", {52, 44}, {8, 0}, PaintPennant},
+    {"ribbon", {64, 48}, {20, 0}, PaintRibbon},
     {"carpet", {400, 104}, {}, PaintCarpet},
     {"wheel", {260, 260}, {}, PaintWheel},
     {"zodiac", kZodiacSize, {}, PaintZodiac},

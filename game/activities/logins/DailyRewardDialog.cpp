@@ -7,6 +7,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/common/EventPicture.h"
@@ -29,6 +30,9 @@ using namespace VNCommonFunc;
 namespace {
 
 const WelfareTab tab({ActivityType_DailyReward}, &DailyRewardDialog::GetInstance);
+
+const Theme::Names names{
+    {"caidai_1", "Ribbon_Blue"}, {"caidai_2", "Ribbon_Violet"}, {"caidai_3", "Ribbon_Rose"}};
 
 // The ribbons come round, each with its colour around the letters.
 const struct {

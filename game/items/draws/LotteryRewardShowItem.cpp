@@ -33,9 +33,8 @@ void LotteryRewardShowItem::setData(Ref<ItemNormalData> data) {
   m_ui->Show(data, " ");
   m_ui->EnableBoxCollider(false);
   auto table = VNLocalDataManager::GetLocalDataMap<LotteryCardRewardMap>();
-  ShowRare(table ? table->GetRareById(data->ItemId, data->RewardType).Trim() : Text(""));
   bool isHero = data->RewardType == ERewardType_Card;
-  go->Find("Rare")->SetActive(isHero);
+  ShowRare(table ? table->GetRareById(data->ItemId, data->RewardType).Trim() : Text(""), isHero);
   auto stars = GetComponentByName<Grid>(go, "Stars");
   stars->Owner()->SetActive(isHero);
   if (!isHero) return;
@@ -47,8 +46,10 @@ void LotteryRewardShowItem::setData(Ref<ItemNormalData> data) {
   stars->Reposition();
 }
 
-void LotteryRewardShowItem::ShowRare(const Text& rare) {
-  GetComponentByName<Sprite>(go, "Rare")->SetSpriteName(rare.IsEmpty() ? rare : Str("rare_", rare));
+void LotteryRewardShowItem::ShowRare(const Text& rare, bool isHero) {
+  auto sign = GetComponentByName<Sprite>(go, "Rare");
+  sign->SetSpriteName(rare.IsEmpty() ? rare : Str("rare_", rare));
+  sign->Owner()->SetActive(isHero && !rare.IsEmpty());
   go->Find("FXU_Precious_Quality")->SetActive(rare == "1");
   go->Find("FXU_Rare_Quality")->SetActive(rare == "2");
 }

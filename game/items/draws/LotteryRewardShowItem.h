@@ -18,7 +18,7 @@ class LotteryRewardShowItem : public Shared {
   Ref<ItemNormalData> NormalData;
 
  private:
-  void ShowRare(const Text& rare);
+  void ShowRare(const Text& rare, bool isHero);
   void OnClick(Ref<GameObject>);
   void OnPress(Ref<GameObject>);
   void OnRelease(Ref<GameObject>);

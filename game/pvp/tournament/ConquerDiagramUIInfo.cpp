@@ -140,9 +140,9 @@ void ConquerDiagramUIInfo::LayOut(int round) {
   Show("Label_Title_1", isSemi);
   Show("Label_Title_2", isFinal);
   Show("Obj_Xian", !isQuarter);
-  Show("Sprite_GuanJun", isFinal);
+  Show("Sprite_GuanJun", !isQuarter);
   ShowAll("HeroInfo_", finalist, 2, !isQuarter);
-  ShowAll("HeroInfo_", champion, 1, isFinal);
+  ShowAll("HeroInfo_", champion, 1, !isQuarter);
 }
 
 // What isn't decided yet has neither winner nor line.

@@ -22,18 +22,20 @@ void FitsRows::Shrink(float by) {
   auto window = Owner();
   auto black = window->First<BlackBgScript>();
   auto shade = black ? black->Owner() : nullptr;
-  auto ground = window->FindComponent<Sprite>("Sprite_WinBg");
   auto view = m_list->GetPanel();
   float edge = m_list->Owner()->LocalPosition().y + view->GetClipRegion().y;
   for (auto part : window->Children()) {
-    bool isBelow = part->LocalPosition().y < edge && part != m_list->Owner();
-    if (part == shade || part == ground->Owner())
+    float middle = part->LocalPosition().y;
+    auto sprite = part->Get<Sprite>();
+    bool isGround =
+        sprite && part != shade && std::abs(middle - edge) * 2 < static_cast<float>(sprite->GetHeight());
+    if (isGround) sprite->SetHeight(sprite->GetHeight() - static_cast<int>(by));
+    if (part == shade || isGround)
       move(part, by / 2);
-    else if (isBelow)
+    else if (middle < edge && part != m_list->Owner())
       move(part, by);
   }
   move(window, shade ? -by / 2 : -by);
-  ground->SetHeight(ground->GetHeight() - static_cast<int>(by));
   view->SetClipCentre(view->GetClipRegion().Centre() - view->GetClipOffset() + Vec2{0, by / 2});
   view->SetClipSize(view->GetClipSize() - Vec2{0, by});
   m_list->ResetPosition();

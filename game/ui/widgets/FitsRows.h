@@ -1,6 +1,7 @@
 // FitsRows: makes a <window rows="..."> no higher than the rows of that list need, still in the middle of the
 // screen, or on its lower edge where nothing is shaded round it; what stands below the list moves up with its
-// edge. Without any row the window keeps its height, for what says why there are none.
+// edge, and sprites behind the list become lower with the window. Without any row the window keeps its
+// height, for what says why there are none.
 #pragma once
 
 #include "engine/ui/ScrollView.h"
