@@ -39,7 +39,8 @@ int StaminaMax(Game& game) {
   return levels.Get(game.Player()->player_level_)->play_point_max_;
 }
 
-// Brings the count up to now. The record holds parts of a point too, by which the client's own count goes on.
+// Brings the count up to now. The record holds parts of a point too, by which the client's own count goes on: one
+// by one, so that it has to be told what comes together once the computer has slept.
 void Breathe(Game& game) {
   auto player = game.Player();
   double secondsForOne = getGlobalVar("GV_PlayerPointGrowUpHz");
@@ -47,6 +48,9 @@ void Breathe(Game& game) {
   double most = StaminaMax(game);
   if (passed <= 0 || player->play_point_ >= most) return;
   player->play_point_ = static_cast<float>(std::min(player->play_point_ + passed / secondsForOne, most));
+  if (passed < 2 * secondsForOne) return;
+  game.Show();
+  Raise::handlePlayPoint(game.Client(), player->play_point_);
 }
 
 void ChangeStamina(Game& game, int, double by) {
