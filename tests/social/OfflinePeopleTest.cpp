@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "abi/CompetitionEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
@@ -91,6 +92,20 @@ TEST(OfflinePeople, LookAndHaveCollectedDifferently) {
   }
   EXPECT_GT(clothes.size(), 2u);
   EXPECT_GT(stars.size(), 5u);
+}
+
+TEST(OfflinePeople, LeadOneRankingAndNotTheNext) {
+  AmongOthers game;
+  game.Say("level 60");
+  std::set<std::vector<std::int64_t>> orders;
+  for (int type : {EBillBoardType_SixFight, EBillBoardType_Ability, EBillBoardType_Star,
+                   EBillBoardType_Fashion, EBillBoardType_Wing, EBillBoardType_Rune}) {
+    game.Say(Str("getSortTop ", type));
+    std::vector<std::int64_t> first;
+    for (int i = 0; i < 8; ++i) first.push_back(ranked[i]->db_player_id_);
+    orders.insert(first);
+  }
+  EXPECT_EQ(orders.size(), 6u);
 }
 
 TEST(OfflinePeople, AnswerWhoAsksForFriendship) {

@@ -20,28 +20,37 @@ namespace {
 
 constexpr std::size_t shown = 50;
 
-// What the others have beside the six heroes of their team, as a share of the team's power.
-constexpr double ofOtherHeroes = 0.6;
-
 double PowerOfAll(Game& game) {
   double power = 0;
   for (const Ref<Hero>& hero : game.Of<Army>()->heroes) power += hero->star ? PowerOf(game, *hero) : 0;
   return power;
 }
 
-// Whoever has reached a level has most of its stars, some more than others.
+// Equally strong people care for different things, so that each board has an order of its own: 0.7 to 1.
+double CareOf(const Person& person, EBillBoardType board) {
+  constexpr int apart = 301;
+  return 1 - TasteOf(person, board, apart) / 1000.0;
+}
+
+// Whoever has reached a level has most of its stars.
 double StarsOf(Game& game, const Person& person) {
-  constexpr int starsForLevel = 7, spread = 12;
-  return LevelOf(game, person) * starsForLevel - static_cast<double>(person.id * 37 % spread);
+  constexpr int starsForLevel = 7;
+  return LevelOf(game, person) * starsForLevel * CareOf(person, EBillBoardType_Star);
+}
+
+// Beside the six heroes of their team they have others.
+double PowerOfAll(Game& game, const Person& person) {
+  constexpr double ofOthers = 0.7;
+  return PowerOf(game, person) * (1 + ofOthers * CareOf(person, EBillBoardType_Ability));
 }
 
 // What a way of growing gives the others: nothing until it opens, and then more with each level, up to so
 // many hundredths of their power.
-template <int opensAt, int most>
+template <EBillBoardType board, int opensAt, int most>
 double PartOf(Game& game, const Person& person) {
   constexpr double highestLevel = 60;
   double progress = std::max(LevelOf(game, person) - opensAt, 0) / (highestLevel - opensAt);
-  return PowerOf(game, person) * progress * most / 100;
+  return PowerOf(game, person) * CareOf(person, board) * progress * most / 100;
 }
 
 struct Board {
@@ -53,18 +62,19 @@ struct Board {
 };
 
 const Board boards[] = {
-    {EBillBoardType_Ability, &PowerOfAll,
-     [](Game& game, const Person& person) { return PowerOf(game, person) * (1 + ofOtherHeroes); },
-     &SUserPlayer::player_ability_sort},
+    {EBillBoardType_Ability, &PowerOfAll, &PowerOfAll, &SUserPlayer::player_ability_sort},
     {EBillBoardType_Star, [](Game& game) -> double { return getFieldHistoryScore(game.Client()); }, &StarsOf,
      &SUserPlayer::player_star_sort},
     {EBillBoardType_SixFight, [](Game& game) -> double { return PowerOfTeam(game); },
      [](Game& game, const Person& person) -> double { return PowerOf(game, person); },
      &SUserPlayer::player_fight_sort},
     {EBillBoardType_DropRank, &Collected, &Collected, &SUserPlayer::drop_rank_sort_},
-    {EBillBoardType_Fashion, &PowerByClothes, &PartOf<13, 3>, &SUserPlayer::fight_by_fashion_sort_},
-    {EBillBoardType_Wing, &PowerByWings, &PartOf<29, 3>, &SUserPlayer::fight_by_wing_sort_},
-    {EBillBoardType_Rune, &PowerByRunes, &PartOf<25, 10>, &SUserPlayer::fight_by_rune_sort_},
+    {EBillBoardType_Fashion, &PowerByClothes, &PartOf<EBillBoardType_Fashion, 13, 3>,
+     &SUserPlayer::fight_by_fashion_sort_},
+    {EBillBoardType_Wing, &PowerByWings, &PartOf<EBillBoardType_Wing, 29, 3>,
+     &SUserPlayer::fight_by_wing_sort_},
+    {EBillBoardType_Rune, &PowerByRunes, &PartOf<EBillBoardType_Rune, 25, 10>,
+     &SUserPlayer::fight_by_rune_sort_},
     {EBillBoardType_Family, [](Game& game) -> double { return PowerOfTeam(game); },
      [](Game& game, const Person& person) -> double { return PowerOf(game, person); },
      &SUserPlayer::family_sort_, true},

@@ -204,6 +204,7 @@ void ScratchMainPanel::CheckScratchFinished() {
   auto isCovered = [](auto& cover) { return cover->GetCovered() >= 0.9; };
   if (m_isFinished || m_covers.FindIndex(isCovered) >= 0) return;
   m_isFinished = true;
+  for (auto cover : m_covers) cover->Owner()->SetActive(false);
   Sys()->Finished(m_ticket);
 }
 

@@ -69,7 +69,6 @@ void PlotInfoPanelUI::Fill() {
   show("Label_Desc2", city->PlotDesc2, !isFulfilled);
   show("Label_Desc3", city->PlotDesc2, isFulfilled);
   auto heroes = m_root->Find("CardGrid");
-  heroes->SetActive(!isFulfilled);
   int index = 0;
   for (const auto& place : heroes->Children()) {
     place->SetActive(false);

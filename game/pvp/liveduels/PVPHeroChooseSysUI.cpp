@@ -124,7 +124,9 @@ void PVPHeroChooseSysUI::ShowEnemyTips(bool show) {
 }
 void PVPHeroChooseSysUI::ShowSelectShelter(Text why) {
   Widgets::Show(m_root, "SelectShelter", !why.IsEmpty());
-  if (!why.IsEmpty()) SetText(m_root->Find("SelectShelter"), "Label", why);
+  if (why.IsEmpty()) return;
+  SetText(m_root->Find("SelectShelter"), "Label", why);
+  Widgets::Show(m_root, "Sprite_WhyBg", !why.Trim().IsEmpty());
 }
 
 // --- Buttons and counts.
