@@ -51,6 +51,7 @@ void CardInfoEquipmentUI::SetEquipmentData(Ref<CardEquipmentData> data) {
   plus->Owner()->SetActive(!data->m_showBox);
   Pulse(plus, data->m_plus == "GreenPlus");
   SetText(m_equipmentGo, "Label_EquipInfo", data->m_equipInfo);
+  Show(m_equipmentGo, "Sprite_InfoBg", !data->m_equipInfo.IsEmpty());
   SetIcon(m_equipmentGo->FindComponent<Sprite>("Sprite_ItemIcon"), *data, data->m_itemIcon);
   SetIcon(m_equipmentGo->FindComponent<Sprite>("ItemNum"), *data, data->m_itemLeftIcon);
   Show(m_equipmentGo, "ItemNum", !data->m_itemLeftIcon.IsEmpty());

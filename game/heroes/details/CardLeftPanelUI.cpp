@@ -195,7 +195,7 @@ void CardLeftPanelUI::ShowFashion(bool canShow) {
     Show(button, part, static_cast<bool>(fashion));
   for (const char* part : {"Sprite_Plus", "Sprite_NoFashion", "Label_EquipInfo"})
     Show(button, part, !fashion);
-  SetText(button, "Label_EquipInfo", Str("[2dff46]", Lang(10200)));
+  SetText(button, "Label_EquipInfo", Str("[9cf08c]", Lang(10200)));
   if (!fashion) return;
   SetSprite(button, "Sprite_QualityBox", Str("settinggoods", fashion->fashion_quality_ + 1));
   auto item = PubMethod::GetItemNormalData(fashion->fragment_id_, false);

@@ -161,7 +161,7 @@ void LotteryCardNewUI::AddGodCard(int cardId, int day, bool isToday) {
   if (!head || !hero) return;
   head->SetName(Str(day));
   auto data = PubMethod::GetNormalCardHeadData(hero, 0, 12, 0);
-  data->CardName = PubMethod::GetWeekChinese((day + 1) % 7);
+  data->CardName = PubMethod::GetWeekChinese((day + 1) % 7).Sub16(0, 1);  // 月, 火, 水: they stand close
   New<NormalCardHeadUI>(head)->SetData(data, false);
   Widgets::Show(head, "Sprite_Today", isToday);
 }

@@ -36,7 +36,8 @@ Text GetInfo(Text name) {
                                        {"Npc_Home_Robber1", 1650},
                                        {"Npc_Dungeon", 1651},
                                        {Story, 1652},
-                                       {"Npc_Guard2", 1653}};
+                                       {"Npc_Guard2", 1653},
+                                       {Fishing, 10792}};
   return texts.Contains(name) ? Lang(texts[name]) : "";
 }
 
