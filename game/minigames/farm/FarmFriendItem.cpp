@@ -41,7 +41,7 @@ void FarmFriendItem::SetMark(const char* sprite, const Text& icon, bool isPossib
 void FarmFriendItem::Refresh(Ref<FarmPlayerData> data) {
   m_data = data;
   m_root->FindComponent<TextureWidget>("Sprite_HeadIcon")
-      ->SetMaterial(PubMethod::GetPlayerIconMaterialById(data->Pro));
+      ->SetMaterial(PubMethod::GetPlayerIconMaterialById(data->PlayerBoxBackGroundId));
   Widgets::SetText(m_root, "Label_PlayerLevel", Str(data->Level));
   Widgets::SetName(m_root, "Label_FriendName", data->Name);
   Widgets::SetText(m_root, "SpriteLabel_Vip", Str(data->Vip));

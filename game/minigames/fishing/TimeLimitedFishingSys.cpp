@@ -132,7 +132,15 @@ void TimeLimitedFishingSys::ButtonClick(FishingBtnEvent event) {
   }
 }
 
+// The player may stand there when it ends.
+void TimeLimitedFishingSys::SendHome() {
+  constexpr int overForToday = 10092;
+  Toast(overForToday);
+  HomeFarmScene::LeaveForLobby();
+}
+
 void TimeLimitedFishingSys::StartFishing(int rod) {
+  if (!CheckOpen()) return SendHome();
   constexpr int noRod = 10090;
   auto item = static_cast<std::uint16_t>(m_timeLimitedFishingData->rods[rod].rodId);
   if (!item || !game_client_->item_bag_->getItemCount(item)) return Toast(noRod);
@@ -149,6 +157,7 @@ void TimeLimitedFishingSys::OnGetFishReward(bool isHit) {
 // --- Buying rods.
 
 void TimeLimitedFishingSys::BuyRod(int rod) {
+  if (!CheckOpen()) return SendHome();
   if (!m_timeLimitedFishingData->rods[rod].rodId) return;
   m_curRod = rod;
   m_buyRodCount = TimeLimitedFishingData::MIN_BUY_COUNT;
@@ -197,12 +206,9 @@ void TimeLimitedFishingSys::RegisterHandler() {
 
 void TimeLimitedFishingSys::OnFished(std::int32_t /*rod*/, std::int32_t result,
                                      const List<Ref<PlayerReward>>& rewards) {
-  constexpr int isOver = -4, caught = 1, overForToday = 10092;
+  constexpr int isOver = -4, caught = 1;
   if (!m_timeLimitedFishingSysUI) return;
-  if (result == isOver) {
-    Toast(overForToday);
-    return HomeFarmScene::LeaveForLobby();
-  }
+  if (result == isOver) return SendHome();
   m_timeLimitedFishingSysUI->FishingOver(result == caught,
                                          rewards && rewards.Count() ? rewards[0]->reward_id_ : 0);
 }

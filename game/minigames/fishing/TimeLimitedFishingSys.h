@@ -60,6 +60,7 @@ class TimeLimitedFishingSys : public SubSysBase {
   void OnSceneLoaded();
   void RefreshData();
   void ButtonClick(FishingBtnEvent event);
+  void SendHome();
   void StartFishing(int rod);
   void BuyRod(int rod);
   int ComputeRodPrice() const;
