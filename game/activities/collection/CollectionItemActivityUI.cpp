@@ -148,6 +148,7 @@ void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
   if (state.gather_item_sid) {
     m_held.Show(List<Ref<PlayerReward>>{ItemOf(state.gather_item_sid, state.cur_item_num)});
   }
+  Widgets::Show(m_root, "Label_ExchangeStart", getDateSec() < static_cast<double>(state.expire_time));
   auto known = List<int>::New();
   for (int i = 0; i < state.items.Count(); ++i) {
     if (getDropRankItem(i + 1)) known.Add(i);

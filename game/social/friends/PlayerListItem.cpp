@@ -100,6 +100,7 @@ void PlayerListItem::ShowGifts(bool isFriend) {
   if (!isFriend) return;
   GetComponentByName<Button>(m_row, "SendStaminaButton")->SetEnabled(!m_person->is_send_power_);
   auto receive = GetComponentByName<Button>(m_row, "ReceiveStaminaButton");
+  Widgets::Show(m_row, "Sprite_Take", !m_person->is_receive_power_);  // then it is a check
   receive->SetSpriteName(ButtonState::Disabled, m_person->is_receive_power_ ? "presented_3" : "presented_2");
   receive->SetEnabled(m_person->power_num_ > 0 && !m_person->is_receive_power_);
 }

@@ -61,7 +61,7 @@ bool UIRoleListScript::HandleMessage(Ref<GameEvent> evt) {
 void UIRoleListScript::ShowCountDown() {
   auto people = CommonBuildingsMgr::GetInstance();
   int seconds = people->canRefresh() ? 0 : people->canRefreshNeedSecond();
-  m_countDownLabel->SetText(seconds < 1 ? Lang(1944) : PubMethod::Span(seconds));
+  m_countDownLabel->SetText(seconds < 1 ? Lang(1944) : Str(Lang(1944), "　", PubMethod::Span(seconds)));
   LookUsable(m_root->Find("Btn_Refresh"), seconds < 1, "Btn_Quiet");
 }
 
