@@ -89,7 +89,7 @@ void FieldSys::GatherWinners(bool localWin) {
     if (!hero->GetIsDead() && isMine == localWin) {
       winners.push_back(entity);
     } else {
-      entity->Appear(false);  // a ghost would stand before the camera
+      entity->Appear(false);  // a sword would stand before the camera
     }
   }
   if (!m_cameraMgr || winners.empty()) return;
