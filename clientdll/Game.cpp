@@ -173,13 +173,10 @@ void Game::Arrive() {
   Tell();
 }
 
-// The client counts stamina by itself, and shows what has come meanwhile only when it is told.
 void Game::Tell() {
-  double before = Player()->play_point_;
-  double now = Player()->player_pro_id_ ? Stamina(*this) : before;
+  if (Player()->player_pro_id_) Stamina(*this);  // as it is by now
   Show();
   Raise::handleRefreshPlayer(m_client);
-  if (std::floor(now) > std::floor(before)) Raise::handlePlayPoint(m_client, static_cast<float>(now));
 }
 
 void Game::CheckDay() {

@@ -39,16 +39,17 @@ int StaminaMax(Game& game) {
   return levels.Get(game.Player()->player_level_)->play_point_max_;
 }
 
-// Brings the count up to now. The record holds parts of a point too, by which the client's own count goes on: one
-// by one, so that it has to be told what comes together once the computer has slept.
+// Brings the count up to now. The record holds parts of a point too, by which the client's own count goes on, but
+// not while the computer sleeps or somebody is away: it is told of each whole one.
 void Breathe(Game& game) {
   auto player = game.Player();
   double secondsForOne = getGlobalVar("GV_PlayerPointGrowUpHz");
   double passed = game.Now() - std::exchange(game.Of<Breath>()->since, game.Now());
   double most = StaminaMax(game);
   if (passed <= 0 || player->play_point_ >= most) return;
-  player->play_point_ = static_cast<float>(std::min(player->play_point_ + passed / secondsForOne, most));
-  if (passed < 2 * secondsForOne) return;
+  double before = player->play_point_;
+  player->play_point_ = static_cast<float>(std::min(before + passed / secondsForOne, most));
+  if (std::floor(player->play_point_) == std::floor(before)) return;
   game.Show();
   Raise::handlePlayPoint(game.Client(), player->play_point_);
 }

@@ -74,7 +74,7 @@ void FashionDetails::ShowLocks(Lines lines, const List<int>& locked) {
 
 void FashionDetails::ShowChanges(const List<int>& changes) {
   for (int i = 0; i < m_properties.Count() && i < changes.Count(); ++i) {
-    m_properties[i]->ShowValueChange(changes[i] != 0);
+    m_properties[i]->ShowValueChange(true);
     m_properties[i]->SetValueChange(changes[i]);
   }
 }

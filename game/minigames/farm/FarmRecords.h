@@ -62,10 +62,10 @@ struct FarmPlayerData : Shared {
   bool Offers(FarmLandData::LandActionType action) const;
 
   std::int64_t Id = 0;
-  int Pro = 0, Level = 0, Vip = 0;
+  int Level = 0, Vip = 0;
   Text Name = "";
   List<Ref<FarmLandData>> LandDatas;
-  int PlayerBoxBackGroundId = 0;  // the frame of the head
+  int PlayerBoxBackGroundId = 0;  // the head: its picture and its frame
   bool isGive = false;            // vigour for the fish pond can be sent there
 };
 

@@ -190,7 +190,6 @@ void FarmSys::InitMyFarmData() {
   auto player = game_client_->player_;
   if (!player) return;
   m_visit.myData->Id = player->playerID_;
-  m_visit.myData->Pro = player->player_pro_id_;
   m_visit.myData->Level = player->player_level_;
   m_visit.myData->Name = player->playerName_;
   m_visit.myData->LandDatas = LandsOf(m_visit.myData->Id, false);
@@ -203,7 +202,6 @@ void FarmSys::InitFriendData() {
     if (row && person->level_ < row->limit_level_) continue;
     auto data = New<FarmPlayerData>();
     data->Id = person->friend_db_id_;
-    data->Pro = person->prof_;
     data->Level = person->level_;
     data->Vip = person->vip_level_;
     data->Name = person->name_;

@@ -27,8 +27,8 @@ void PlayerFormationInfoDialog::Destroy() {
   ::Destroy(std::exchange(m_dialog, nullptr));
 }
 
-void PlayerFormationInfoDialog::Build() {
-  m_dialog = PubMethod::OnScreen("PlayerFormationInfoDialog/PlayerFormationInfoDialog");
+void PlayerFormationInfoDialog::Build(const Text& tree) {
+  m_dialog = PubMethod::OnScreen("PlayerFormationInfoDialog/" + tree);
   m_cardList = m_cardList.New();
   for (auto slot : m_dialog->Find("TeamCards")->Children()) {
     auto hero = New<NormalCardHeadWithPropertyUI>(slot);
@@ -54,7 +54,7 @@ void PlayerFormationInfoDialog::Build() {
 void PlayerFormationInfoDialog::Show(Ref<PlayerFormationDialogData> data,
                                      Callback<PlayerFormationEventType> actionCall) {
   Destroy();
-  Build();
+  Build(data->TalkContent.IsEmpty() ? "OwnTroop" : "PlayerFormationInfoDialog");
   m_actionCall = actionCall;
   m_playerID = data->p_Id;
   m_dialog->Find("Btn_Share")->SetActive(data->ShowShare);

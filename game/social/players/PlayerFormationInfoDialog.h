@@ -29,7 +29,7 @@ class PlayerFormationInfoDialog : public Shared {
   void Destroy();
 
  private:
-  void Build();
+  void Build(const Text& tree);
   void ShowHeroes(const PlayerFormationDialogData& data);
   void ShowCardTips(const Ref<NormalCardHeadData>& hero);
   void OnBtnClick(PlayerFormationEventType button);

@@ -21,6 +21,7 @@ BasePropertyItem::BasePropertyItem(Ref<GameObject> item, int index, Ref<IPlayerF
 
 void BasePropertyItem::ShowLock(bool show) {
   m_item->Find("Sprite_Lock")->SetActive(show);
+  StretchBar();
 }
 void BasePropertyItem::SetLock(bool isLock) {
   GetComponentByName<Sprite>(m_item, "Sprite_Lock")->SetSpriteName(isLock ? "icon_suozi" : "icon_suozikai");
@@ -36,12 +37,20 @@ void BasePropertyItem::Refresh(Ref<FashionPropertyData> data) {
 
 void BasePropertyItem::ShowValueChange(bool show) {
   m_item->Find("ValueChange")->SetActive(show);
+  StretchBar();
+}
+
+void BasePropertyItem::StretchBar() {
+  bool changes = m_item->Find("ValueChange")->IsActive(), locks = m_item->Find("Sprite_Lock")->IsActive();
+  int width = changes ? 100 : locks ? 168 : 206;
+  for (auto part : {"Slider", "Sprite_Fill"}) GetComponentByName<Sprite>(m_item, part)->SetWidth(width);
 }
 
 void BasePropertyItem::SetValueChange(int value) {
   auto change = m_item->Find("ValueChange");
   change->FindComponent<Sprite>("Sprite_Arrow")->SetSpriteName(value < 0 ? "progress_99" : "progress_98");
   Widgets::SetText(change, "Label_ValueChange", Str(value < 0 ? "[ff3e68]" : "[5aff7d]+", value));
+  for (auto part : {"Sprite_Arrow", "Label_ValueChange"}) Widgets::Show(change, part, value != 0);
 }
 
 void BasePropertyItem::PlayParticle() {

@@ -17,5 +17,7 @@ class BasePropertyItem : public Shared {
   void Destroy();
 
  private:
+  void StretchBar();  // over the room that the lock and the change leave
+
   Ref<GameObject> m_item, m_particle;
 };
