@@ -2,7 +2,6 @@
 
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
-#include "engine/base/SortBy.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
@@ -113,15 +112,6 @@ void LotteryCardNewUI::SetHunXiaSprites(SoulBoxActivities activity) {
 }
 void LotteryCardNewUI::SetHunXiaAtlas(Ref<Atlas> atlas) {
   if (m_hunXiaSprite && atlas) m_hunXiaSprite->SetAtlas(atlas);
-}
-void LotteryCardNewUI::ShowSoulHeroes(List<Ref<GameClient::SCardData>> heroes) {
-  SortBy(heroes, [](auto& hero) { return -hero->talent_; });
-  constexpr const char* faces[] = {"Sprite_Second", "Sprite_First", "Sprite_Third"};
-  for (int i = 0; i < static_cast<int>(std::size(faces)); ++i) {
-    auto face = hunXiaObj->FindComponent<Sprite>(faces[i]);
-    face->Owner()->SetActive(i < heroes.Count());
-    if (i < heroes.Count()) face->SetSpriteName(heroes[i]->cardIcon_);
-  }
 }
 
 // --- Movement.

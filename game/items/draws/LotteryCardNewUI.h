@@ -13,10 +13,6 @@ class Label;
 class Sprite;
 class Widget;
 
-namespace GameClient {
-struct SCardData;
-}
-
 // How many draws of all that are allowed; hidden where there is no limit.
 class LotteryLimitCountBox : public Shared {
  public:
@@ -43,7 +39,6 @@ class LotteryCardNewUI : public Shared {
   void ShowHunXiaObj(bool show);
   void SetHunXiaSprites(SoulBoxActivities activity);
   void SetHunXiaAtlas(Ref<Atlas> atlas);
-  void ShowSoulHeroes(List<Ref<GameClient::SCardData>> heroes);  // the best of those whom it holds
 
   void PlayAnimation(bool isActivityOpen);         // the cards come, two or three
   void PlayRevertAnimation(Ref<GameObject> card);  // one turns away

@@ -27,7 +27,6 @@
 #include "game/items/soulbox/LotteryCardRewardPaneForSoulbox.h"
 #include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/items/soulbox/UISoulBoxPanel.h"
-#include "game/native/config/HeroData.h"
 #include "game/native/config/LotteryData.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/LotteryEvents.h"
@@ -491,12 +490,8 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   m_sysUI->DianBingPanel()->SetLocalPosition({-416, -28, 0});
   m_sysUI->BaiJiangPanel()->SetLocalPosition({0, -28, 0});
   auto offered = List<Ref<ItemNormalData>>::New();
-  auto heroes = List<Ref<SCardData>>::New();
   for (auto [group, results] : m_soulBoxGroups) {
-    for (auto result : results) {
-      offered.Add(SoulBoxShowItem::DataOf(result));
-      if (auto hero = getCardData(result->card_id_)) heroes.Add(hero);
-    }
+    for (auto result : results) offered.Add(SoulBoxShowItem::DataOf(result));
   }
   panel->SetPrice(static_cast<ECostType>(m_costType), m_costNum);
 
@@ -504,15 +499,14 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   auto view = m_LotteryCardNewUI;
   view->ShowHunXiaObj(!m_sysUI->SoulBoxActive());
   view->SetHunXiaSprites(m_soulBoxActivities);
-  view->ShowSoulHeroes(heroes);
   view->PlayAnimation(true);
   view->SetHxCostData(static_cast<ECostType>(m_costType), m_costNum);
   for (auto item : m_showItems) item->SetShown(false);
   for (int i = 0; i < offered.Count(); ++i) {
     if (i == m_showItems.Count()) {
       m_showItems.Add(New<SoulBoxShowItem>(view->Grid_Card->Owner()));
-      m_showItems[i]->go->SetLocalScale({0.6f, 0.6f, 0.6f});
-      m_showItems[i]->go->FindComponent<Label>("Label_ItemName")->SetFontSize(28);  // 17 at that scale
+      m_showItems[i]->go->SetLocalScale({0.7f, 0.7f, 0.7f});
+      m_showItems[i]->go->FindComponent<Label>("Label_ItemName")->SetFontSize(26);  // 18 at that scale
     }
     m_showItems[i]->setData(offered[i]);
   }

@@ -133,8 +133,6 @@ void PetCharacter::SetActive(bool active) {
 }
 
 void PetCharacter::RefreshNamePos() {
-  constexpr Vec3 overHead = {0, 2, 0};
   if (!m_nameUi || !m_petGo) return;
-  PlaceOverScene(m_nameUi->GetRoot(), CommonBuildingsMgr::GetInstance()->Get3DCamera(),
-                 m_petGo->Position() + overHead);
+  PlaceOverScene(m_nameUi->GetRoot(), CommonBuildingsMgr::GetInstance()->Get3DCamera(), m_petGo->Position());
 }

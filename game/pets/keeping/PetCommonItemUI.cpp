@@ -13,7 +13,7 @@ void PetCommonItemUI::SetData(Ref<PetCommonItemData> data) {
   Show(m_root, "Sprite_Corner", data->cornerShow);
   Show(m_root, "Sprite_Protection", data->protectionShow);
   Show(m_root, "Sprite_Destiny", data->destinyShow);
-  Show(m_root, "Label_Level", data->levelShow);
+  Show(m_root, "Label_Level", data->levelShow && !data->level.IsEmpty());
   SetText(m_root, "Label_Level", data->level);
   SetText(m_root, "Label_Name", data->name);
 }

@@ -86,7 +86,9 @@ void ArenaRankSceneMgr::Destroy() {
 
 void ArenaRankSceneMgr::SetAllPlayer(const List<Ref<PlayerModelInfoData>>& models) {
   for (int i = 0; i < m_posList.Count(); ++i) {
-    i < models.Count() ? m_posList[i]->SetPlayer(models[i]) : m_posList[i]->DestroyPlayer();
+    bool isTaken = i < models.Count();
+    m_posList[i]->ShowPodium(isTaken);
+    isTaken ? m_posList[i]->SetPlayer(models[i]) : m_posList[i]->DestroyPlayer();
   }
 }
 

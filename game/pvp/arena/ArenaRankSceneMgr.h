@@ -18,6 +18,7 @@ class ArenaRankPlayerPosBox : public Shared {
   void MoveY(float y);
   Vec3 TaiPos() const { return m_taiGO->Position(); }
   void DestroyPlayer();
+  void ShowPodium(bool isTaken) { m_taiGO->SetActive(isTaken); }
 
  private:
   Ref<GameObject> m_taiGO, m_playerPosGO;
