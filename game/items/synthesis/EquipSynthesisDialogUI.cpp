@@ -65,7 +65,7 @@ void EquipSynthesisDialogUI::ShowIcon(const Ref<GameObject>& box, const Ref<Item
 // --- The item.
 
 void EquipSynthesisDialogUI::ShowMainPanel(Ref<EquipSynthesisDialogData> data, bool showCenterBtn) {
-  constexpr int margin = 20;
+  constexpr int margin = 20, withButton = 380, withoutButton = 236;
   ShowIcon(m_main, data->Item);
   Widgets::SetText(m_main, "Label_InfoCotent", data->Descrip);
   GetComponentByName<Sprite>(m_main, "DescripBg")
@@ -76,6 +76,8 @@ void EquipSynthesisDialogUI::ShowMainPanel(Ref<EquipSynthesisDialogData> data, b
   auto center = m_main->Find("Btn_Center"), open = m_main->Find("Btn_OpenSubDialog");
   center->SetActive(showCenterBtn);
   open->SetActive(!showCenterBtn && !data->IsWorn);
+  GetComponentByName<Sprite>(m_main, "Sprite_WinBg")
+      ->SetHeight(center->IsActive() || open->IsActive() ? withButton : withoutButton);
   Widgets::Show(m_main, "Label_Worn", data->IsWorn);
   for (const char* owned : {"Label_HaveName", "Label_ItemCount", "Label_HaveJian"})
     Widgets::Show(m_main, owned, !data->IsWorn);
