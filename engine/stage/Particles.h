@@ -24,6 +24,7 @@ class Particles : public Renderer {
 
   void Play();
   void Stop();  // those that fly, fly on
+  void Clear() { m_spots.clear(); }  // for whoever is elsewhere at once
   void Pause(bool withChildren = false);
   bool IsPlaying() const { return m_playing && !m_paused; }
   bool IsPaused() const { return m_paused; }

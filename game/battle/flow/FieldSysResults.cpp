@@ -7,6 +7,7 @@
 #include "abi/BattleRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/Particles.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
@@ -88,7 +89,7 @@ void FieldSys::GatherWinners(bool localWin) {
     if (!hero->GetIsDead() && isMine == localWin) {
       winners.push_back(entity);
     } else {
-      entity->Appear(false);  // a ghost would stand before the camera
+      entity->Appear(false);  // a sword would stand before the camera
     }
   }
   if (!m_cameraMgr || winners.empty()) return;
@@ -107,6 +108,7 @@ void FieldSys::GatherWinners(bool localWin) {
     winner.m_spawnRotation = view * Quat::FromEuler({0, 150, 0});  // half towards what they have won
     winner.SetAtSpawnPosition();
     winner.GetGameObject()->SetRotation(winner.m_spawnRotation);
+    for (const Ref<Particles>& joy : winner.GetGameObject()->All<Particles>()) joy->Clear();
   }
 }
 

@@ -50,5 +50,5 @@ class BattleEntity : public Shared {
   Map<Text, Color> m_curColorSet;
   Map<Text, float> m_curFloatSet;
   double m_time = 0;
-  bool m_isHidden = false;  // and so is what it gets meanwhile, a ghost for instance
+  bool m_isHidden = false;  // and so is what it gets meanwhile, the sword of the fallen for instance
 };

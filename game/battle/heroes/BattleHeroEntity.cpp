@@ -7,6 +7,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/Renderer.h"
+#include "engine/stage/TextMesh.h"
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/effects/FieldResCacheMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
@@ -307,6 +308,7 @@ void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
   if (!asset || !m_gameObject || m_deadGO) return;
   m_deadGO = Instantiate(asset.As<GameObject>(), m_spawnPosition, m_spawnRotation);
   m_deadGO->SetActive(m_isDead);  // it may live again by now
+  if (auto name = m_deadGO->FindComponent<TextMesh>("Name")) name->text = m_heroName;
   if (auto collider = m_deadGO->Get<Collider>()) m_collider.Add(collider);
   GetChangableComponents(m_deadGO);
 }

@@ -55,7 +55,7 @@ class BattleHeroEntity : public BattleEntity {
   void EnableAnimator(bool enable);
 
   // --- Where it is.
-  Ref<GameObject> GetGameObject() const override;  // while it is dead, its ghost
+  Ref<GameObject> GetGameObject() const override;  // while it is dead, its sword
   void UpdateEntity(double time) override;
   void SetAtSpawnPosition();
   void SetRotationInitiate() { SetRotation(m_spawnRotation); }
@@ -84,7 +84,7 @@ class BattleHeroEntity : public BattleEntity {
   void HandleUnitDeadCmd() { m_isDead = true; }
   void SetNeedRemove() { m_needRemove = true; }
   void HandleUnitReviveCmd();
-  void DoUnitDead();  // the body goes, and a ghost comes where the battle has them
+  void DoUnitDead();  // the body goes, and a sword tells where it fell
 
   void DestroyInfoRecircleGO();  // gives the model back for the next battle
 
@@ -124,7 +124,7 @@ class BattleHeroEntity : public BattleEntity {
   List<Ref<GameObject>> m_arrowList = List<Ref<GameObject>>::New();
   List<Ref<Collider>> m_collider = List<Ref<Collider>>::New();
   Ref<GameObject> m_faceTransform, m_bodyTransform;
-  Ref<GameObject> m_deadGO;  // the ghost
+  Ref<GameObject> m_deadGO;  // the sword with its name
   Back<BattleHeroEntity> m_attackhero;
   Vec3 m_lookAtTarget;
   int m_hitPart = 0;
