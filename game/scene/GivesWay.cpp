@@ -34,6 +34,14 @@ bool GivesWay::YieldsTo(const GivesWay& other) const {
   return m_up ? higher < 0 : higher > 0;
 }
 
+// For what stays also he who stands over his name: it isn't to lie across his feet.
+Rect GivesWay::AreaOf(const GivesWay& other) const {
+  constexpr float person = 120;
+  Rect area = other.m_area;
+  if (m_stays && !other.m_up) area.height += person;
+  return area;
+}
+
 void GivesWay::StandAt(Vec3 place) {
   constexpr float perSecond = 300;
   constexpr int steps = 10;
@@ -44,7 +52,7 @@ void GivesWay::StandAt(Vec3 place) {
   m_area = wanted;
   for (int i = 0; i < steps; ++i) {
     auto covered = std::ranges::find_if(Plates(), [this](const GivesWay* other) {
-      return other != this && other->m_findsRoom && YieldsTo(*other) && m_area.Overlaps(other->m_area);
+      return other != this && other->m_findsRoom && YieldsTo(*other) && m_area.Overlaps(AreaOf(*other));
     });
     if (covered == Plates().end()) break;
     const Rect& taken = (*covered)->m_area;

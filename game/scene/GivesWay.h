@@ -19,6 +19,7 @@ class GivesWay : public Component {
   FIELDS(GivesWay);
 
   bool YieldsTo(const GivesWay& other) const;
+  Rect AreaOf(const GivesWay& other) const;
 
   bool m_up = false;     // a sign
   bool m_stays = false;  // it hardly moves: where others stand it isn't shown

@@ -3,12 +3,14 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/pvp/mines/MineCameraInfo.h"
 #include "game/scene/CameraAdapter.h"
+#include "game/scene/CameraFollow.h"
 #include "game/scene/LevelIdx.h"
 #include "game/scene/LevelMgr.h"
 #include "game/scene/SceneRectDataMap.h"
@@ -45,6 +47,9 @@ LobbyCameraMgr::LobbyCameraMgr() {
   m_camera->clear = CameraClear::Sky;
   m_camera->background = Color::FromBytes(216, 159, 137, 5);
   m_camera->far = LobbySceneMgr::m_curIdx == LevelIdx::LOBBY ? 1000 : 500;
+  auto far = m_cameraGO->Add<CameraFollow>();
+  far->Follower = World::FindAny("Scene_Dating/Sky");  // nobody walks past the moon
+  far->SetFollowLerpPosition(widePos);
 }
 
 LobbyCameraMgr::LobbyCameraMgr(Text cameraName, Vec3 rangeFov, Vec3 initPos, Vec3 initRotation, Color) {

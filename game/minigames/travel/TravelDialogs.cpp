@@ -1,10 +1,11 @@
 #include "game/minigames/travel/TravelDialogs.h"
 
 #include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "game/minigames/travel/TravelBoardScene.h"
 #include "game/minigames/travel/TravelInChinaSys.h"
 #include "game/ui/VNCommonFunc.h"
-#include "game/ui/Widgets.h"
 
 UIResultPanel::UIResultPanel(Text prefabPath) : UIBase(prefabPath) {
   VNCommonFunc::AddBtnMsg(m_root, "BG", {this, [this] {
@@ -35,7 +36,10 @@ UINpcDialog::UINpcDialog(Ref<GameObject> parent) : UIBase("TravelInChinaSys/NpcD
 
 void UINpcDialog::Show(Text text, Ref<GameObject> speaker) {
   constexpr float seconds = 1.1f;
-  Widgets::SetText(m_root, "Label", text);
+  constexpr int margin = 32, height = 44;
+  auto words = m_root->FindComponent<Label>("Label");
+  words->SetText(text);
+  m_root->FindComponent<Sprite>("Sprite_Bg")->SetSize(TruncateToInt(words->GetPrintedSize().x) + margin, height);
   m_target = speaker->Find("Point");
   m_left = seconds;
   Enable(true);
