@@ -173,19 +173,25 @@ void PaintDemonMask(Canvas& canvas, const LookName&) {
 void PaintHand(Canvas& canvas, const LookName& name) {
   constexpr int skin = 0xf0c098;
   bool isOpen = name.Has("paa"), isScissors = name.Has("choki");
-  Solid(canvas, Box({20, 2, 28, 12}, 2), kRed);
-  Shape thumb = isOpen ? Stroke({{20, 20}, {9, 34}}, 9) : Stroke({{20, 19}, {34, 25}}, 9);
-  if (isOpen) Solid(canvas, thumb, skin);
+  Solid(canvas, Box({21, 2, 28, 14}, 2), kRed);
+  Shape thumb = isOpen ? Stroke({{24, 20}, {9, 35}}, 8) : Stroke({{21, 19}, {36, 24}}, 9);
   struct Finger {
-    float x, top, lean;
+    float x, lean, top;
     bool isUp;
   };
-  for (auto [x, top, lean, isUp] :
-       {Finger{23, 55, -2, true}, Finger{32, 58, isScissors ? 8.f : 0, isOpen || isScissors},
-        Finger{40, 54, 2, isOpen}, Finger{47, 46, 5, isOpen}})
-    Solid(canvas, Stroke({{x, 24}, {isUp ? x + lean : x, isUp ? top : 33}}, 8.4f), skin, 1.6f);
-  canvas.Fill(Box({19, 13, 32, 18}, 7), Rgb(0xf4cca8), Rgb(0xdca880));
-  canvas.Fill(Either(Stroke({{18.5f, 16}, {18.5f, 28}}, 2), Stroke({{52, 16}, {52, 28}}, 2)), Rgb(kInk));
+  const Finger fingers[] = {{23, -3, 55, true},
+                            {31.5f, isScissors ? 8.f : 0, 59, isOpen || isScissors},
+                            {40, 4, 56, isOpen},
+                            {47.5f, 8, 48, isOpen}};
+  Shape hand = Box({19, 11, 32, 24}, 8);
+  if (isOpen) hand = Either(hand, thumb);
+  for (auto [x, lean, top, isUp] : fingers) {
+    if (isUp) hand = Either(hand, Stroke({{x, 28}, {x + lean, top}}, 7.6f));
+  }
+  Solid(canvas, hand, skin);
+  for (auto [x, lean, top, isUp] : fingers) {
+    if (!isUp) Solid(canvas, Stroke({{x, 25}, {x, 33}}, 7.6f), skin, 1.6f);
+  }
   if (!isOpen) Solid(canvas, thumb, skin, 1.6f);
 }
 
