@@ -79,6 +79,7 @@ void FashionFusePanel::Refresh() {
   m_picks.Clear();
   m_pickQuality = -1;
   ShowGarments(m_cells, m_items, least, {this, &FashionFusePanel::OnPick});
+  Show(m_panel, "NoFashion", m_items.Count() == 0);
   Select(0);
   RefreshPicks();
 }
