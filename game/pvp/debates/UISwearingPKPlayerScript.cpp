@@ -184,8 +184,9 @@ Ref<UISwearingCardScript> UISwearingPKPlayerScript::FirstToPlay() const {
   return m_cards.Find([=](const auto& card) { return card->data && !(onlyPlain && card->data->IsSkill()); });
 }
 
-// Who plays all plain cards in one go hits with each of them, and no card lies over him as he speaks. The turn
-// ends with the last one, or at once when there is none; a hand that was bought meanwhile doesn't make it longer.
+// Who plays all plain cards in one go hits with each of them, and no card lies over him as he speaks. The
+// turn ends with the last one, or at once when there is none; a hand that was bought meanwhile doesn't make
+// it longer.
 Task UISwearingPKPlayerScript::TakeTurn() {
   bool playsAll = PlaysAll();
   auto showHands = [this](bool show) {
