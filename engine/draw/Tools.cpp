@@ -92,7 +92,9 @@ void PaintTea(Canvas& canvas, const LookName&) {
     canvas.Fill(Stroke({{x, 46}, {x + 4, 51}, {x, 56}, {x + 4, 61}}, 2.6f), Rgb(0xf4f0e4));
   Solid(canvas, Box({22, 4, 20, 9}, 2), 0x3c7c84);
   Solid(canvas, Both(Ellipse({32, 38}, {26, 30}), Box({0, 0, 64, 38})), 0x5ca4a8);
-  Solid(canvas, Ellipse({32, 38}, {26, 7}), 0xf0ece0);
+  // So flat a rim, outlined as usual, would reach beyond the picture.
+  canvas.Fill(Ellipse({32, 38}, {28, 9}), Rgb(kInk));
+  Solid(canvas, Ellipse({32, 38}, {26, 7}), 0xf0ece0, 0);
   canvas.Fill(Ellipse({32, 37}, {21, 4.6f}), Rgb(0x8cb048));
 }
 
