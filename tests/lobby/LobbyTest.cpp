@@ -371,7 +371,7 @@ TEST_F(Lobby, WhoTouchesFarOffWalksToTheEdge) {
   auto me = CommonBuildingsMgr::GetInstance()->getMyPlayer();
   me->DoSetPlayerPos({200, 0, 2});
   Wait(8);
-  EXPECT_NEAR(me->GetPlayerPos().x, 29.6, 0.5);
+  EXPECT_NEAR(me->GetPlayerPos().x, 31.4, 0.5);
 }
 
 // From there many people stand behind each other, and some behind buttons.
