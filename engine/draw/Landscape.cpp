@@ -17,7 +17,7 @@ struct Place {
   unsigned things;
 };
 constexpr Place kPlaces[] = {
-    {"camp", 0x6a5a78, 0xf0a868, 0xb08a88, 0x3a2c34, 0xffe0a0, {0.72f, 0.6f}, Pines},
+    {"camp", 0x6a5a78, 0xf0a868, 0xb08a88, 0x3a2c34, 0xffe0a0, {0.72f, 0.69f}, Pines},
     {"hall", 0x4a6a72, 0xd8d8b0, 0x9ab0a4, 0x24403c, 0xfff4d0, {0.3f, 0.7f}, Pines},
     {"mist", 0x184c70, 0x9cd0dc, 0x4094b4, 0x003450, 0xfff4d0, {0.3f, 2}, Pines},
     {"feast", 0x1c2048, 0xb0607c, 0x6a4a78, 0x1c1830, 0xfff0c8, {0.76f, 0.78f}, Stars | Walls},
