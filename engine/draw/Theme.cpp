@@ -202,6 +202,7 @@ constexpr Icon kIcons[] = {
     {"knife blade", PaintKnife},
     {"shield guard armor defend defence defense def tank", PaintShield},
     {"bow arrow", PaintBow},
+    {"dart", PaintDart},
     {"mountain", PaintMountain},  // else its first letters mount a horse
     {"saddle", PaintSaddle},
     {"horse mount ride", PaintHorse},

@@ -21,9 +21,9 @@ PaintedThing PaintSwords, PaintHelmet, PaintArmour, PaintBoot, PaintBelt, PaintP
     PaintFeatherFan, PaintFlute, PaintSaddle;
 
 // What one works and fights with, and what befalls somebody.
-PaintedThing PaintAxe, PaintHammer, PaintPick, PaintKnife, PaintBow, PaintStaff, PaintMirror, PaintChain,
-    PaintBucket, PaintLantern, PaintTea, PaintRobe, PaintHourglass, PaintCrystal, PaintSkull, PaintDemonMask,
-    PaintHand, PaintBurst, PaintState;
+PaintedThing PaintAxe, PaintHammer, PaintPick, PaintKnife, PaintBow, PaintDart, PaintStaff, PaintMirror,
+    PaintChain, PaintBucket, PaintLantern, PaintTea, PaintRobe, PaintHourglass, PaintCrystal, PaintSkull,
+    PaintDemonMask, PaintHand, PaintBurst, PaintState;
 
 // Powers and elements.
 PaintedThing PaintGem, PaintFlash, PaintScroll, PaintBowl, PaintWine, PaintSeedling, PaintBell, PaintDie,

@@ -34,13 +34,17 @@ void PaintKnife(Canvas& canvas, const LookName&) {
   Solid(canvas, Circle({8, 8}, 4), kBrass, 1.6f);
 }
 
-void PaintBow(Canvas& canvas, const LookName&) {
-  canvas.Fill(Stroke({{20, 60}, {60, 20}}, 1.8f), Rgb(0xf0e8d8));
-  Solid(canvas, Stroke({{20, 60}, {12, 46}, {14, 30}, {20, 20}, {30, 14}, {46, 12}, {60, 20}}, 6), 0xa85c38);
-  Solid(canvas, Stroke({{14, 27}, {27, 14}}, 7), kRed, 1.4f);
+void PaintDart(Canvas& canvas, const LookName&) {
   Solid(canvas, Stroke({{10, 10}, {50, 50}}, 3.4f), 0xd8b070, 1.4f);
   Solid(canvas, Polygon({{2, 2}, {18, 8}, {8, 18}}), kSteel, 1.6f);
   for (float at : {46.f, 54.f}) Solid(canvas, Stroke({{at - 8, at}, {at, at}, {at, at - 8}}, 3), kRed, 1.2f);
+}
+
+void PaintBow(Canvas& canvas, const LookName& name) {
+  canvas.Fill(Stroke({{20, 60}, {60, 20}}, 1.8f), Rgb(0xf0e8d8));
+  Solid(canvas, Stroke({{20, 60}, {12, 46}, {14, 30}, {20, 20}, {30, 14}, {46, 12}, {60, 20}}, 6), 0xa85c38);
+  Solid(canvas, Stroke({{14, 27}, {27, 14}}, 7), kRed, 1.4f);
+  PaintDart(canvas, name);
 }
 
 void PaintStaff(Canvas& canvas, const LookName&) {

@@ -108,7 +108,7 @@ Task SwearingFigure::showCameraEffect(Ref<SwearingCardData> card) {
   ::Destroy(std::exchange(m_effectCameraObj, camera));
   PlaySwearingSound(card->beginAudioName);
   setFace(FaceMap::SuffixOf(card->face));
-  co_await Seconds(1);
+  co_await Seconds(closeUp);
   ::Destroy(camera);
   setFace("");
 }

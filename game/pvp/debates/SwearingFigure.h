@@ -10,6 +10,8 @@ struct SwearingCardData;
 
 class SwearingFigure : public Shared {
  public:
+  static constexpr double closeUp = 1;  // seconds that the camera stays at who strikes
+
   // Its moves are tasks of the component, and end with it.
   SwearingFigure(int hero, const char* place, Ref<Component> tasks);
   void Destroy();

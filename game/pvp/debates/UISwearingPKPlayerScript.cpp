@@ -184,10 +184,15 @@ Ref<UISwearingCardScript> UISwearingPKPlayerScript::FirstToPlay() const {
   return m_cards.Find([=](const auto& card) { return card->data && !(onlyPlain && card->data->IsSkill()); });
 }
 
-// Who plays all plain cards in one go hits with each of them. The turn ends with the last one, or at once
-// when there is none; a hand that was bought meanwhile doesn't make it longer.
+// Who plays all plain cards in one go hits with each of them, and no card lies over him as he speaks. The
+// turn ends with the last one, or at once when there is none; a hand that was bought meanwhile doesn't make
+// it longer.
 Task UISwearingPKPlayerScript::TakeTurn() {
   bool playsAll = PlaysAll();
+  auto showHands = [this](bool show) {
+    showOrHideCard(show);
+    m_enemy->showOrHideCard(show);
+  };
   for (int left = m_cards.Count(); left > 0 && FirstToPlay() && !m_enemy->dead(); --left) {
     if (m_isPlayer) {
       m_isChoosing = true;
@@ -201,6 +206,9 @@ Task UISwearingPKPlayerScript::TakeTurn() {
     if (!playsAll) co_return;
     playWin(m_currentCard);
     m_enemy->forceBeHit(*m_currentCard);
+    showHands(false);
+    co_await Seconds(SwearingFigure::closeUp);
+    showHands(!m_enemy->dead());
   }
 }
 
