@@ -11,10 +11,11 @@ COMPONENT(TextMesh)
     .Field("size", &TextMesh::size)
     .Field("color", &TextMesh::color)
     .Field("outline", &TextMesh::outline)
-    .Field("plate", &TextMesh::plate);
+    .Field("plate", &TextMesh::plate)
+    .Field("isSeenClose", &TextMesh::isSeenClose);
 
 void TextMesh::Prepare() const {
-  int fontSize = size > 1 ? 128 : 32;  // large signs are written finer
+  int fontSize = isSeenClose ? 256 : size > 1 ? 128 : 32;  // large signs are written finer
   Sign sign = {text, caption, plate, fontSize, Paint(color), outline, Sheet::sharpness};
   if (m_drawn && sign == m_sign) return;
   TextLayout layout(text, {.size = fontSize, .bold = true, .align = TextAlign::Center});

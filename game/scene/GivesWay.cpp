@@ -45,7 +45,7 @@ Rect GivesWay::AreaOf(const GivesWay& other) const {
 void GivesWay::StandAt(Vec3 place) {
   constexpr float perSecond = 300;
   constexpr int steps = 10;
-  const float most = m_up ? 0 : m_stays ? 8 : 120;  // farther off it would mislead
+  const float most = m_up ? 0 : m_stays ? 8 : 60;  // farther off it would mislead
   Bounds own = Widget::BoundsOf(Owner(), Owner());
   Rect wanted = {place.x + own.min.x, place.y + own.min.y, own.Size().x, own.Size().y};
   m_place = place;
