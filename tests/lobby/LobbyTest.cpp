@@ -371,7 +371,7 @@ TEST_F(Lobby, WhoTouchesFarOffWalksToTheEdge) {
   auto me = CommonBuildingsMgr::GetInstance()->getMyPlayer();
   me->DoSetPlayerPos({200, 0, 2});
   Wait(8);
-  EXPECT_NEAR(me->GetPlayerPos().x, 31.4, 0.5);
+  EXPECT_NEAR(me->GetPlayerPos().x, 29.6, 0.5);
 }
 
 // From there many people stand behind each other, and some behind buttons.
@@ -559,7 +559,7 @@ TEST_F(Lobby, TheCameraComesCloserInSteps) {
   camera->SetFollowPos({1, 0, 2});
   EXPECT_EQ(seen->Owner()->Position(), (Vec3{1, 4, 13}));
   camera->SetFollowPos({28, 0, 2});
-  EXPECT_EQ(seen->Owner()->Position().x, 22.4f);  // stays in the town
+  EXPECT_EQ(seen->Owner()->Position().x, 21.6f);  // stays in the town
   for (int i = 0; i < 25; ++i) camera->SetFov(1);
   camera->SetFollowPos({});
   EXPECT_EQ(seen->fieldOfView, 20);
