@@ -178,15 +178,17 @@ void CommonBuildingsMgr::WalkTo(Vec3 pos) {
   m_myPlayer->SetPlayerPos(pos);
 }
 
+static constexpr Vec3 byFreeHand = {-1.2f, 0, 0.6f};
+
 void CommonBuildingsMgr::WalkUpTo(Vec3 person) {
-  constexpr Vec3 byFreeHand = {-1.2f, 0, 0.6f};  // everybody has room for a guest there
-  WalkTo(person + byFreeHand);
+  WalkTo(person + byFreeHand);  // everybody who belongs there has room for a guest
 }
 
 void CommonBuildingsMgr::Visit(Vec3 place, Text player) {
-  WalkUpTo(place);
+  auto other = GetOtherPlayerBase(player, m_currentPlayerType);
+  if (other) other->SetLocalPlayerPosNoMove(place);
+  WalkTo(RoomForMe(place + byFreeHand, other));
   m_visited = player;
-  if (auto other = GetOtherPlayerBase(player, m_currentPlayerType)) other->SetLocalPlayerPosNoMove(place);
 }
 
 void CommonBuildingsMgr::SetLocalPlayerPosNoMove(Vec3 pos) {
@@ -209,9 +211,10 @@ void CommonBuildingsMgr::setOtherPlayerPos(int playerId, Vec3 pos, bool noMove) 
   }
 }
 
-Vec3 CommonBuildingsMgr::RoomForMe(Vec3 wanted) {
+Vec3 CommonBuildingsMgr::RoomForMe(Vec3 wanted, const Ref<LobbyPlayerBase>& visited) {
   if (!m_myPlayer || !m_lobbyCameraMgr || !ToldPlace::IsWantedIn(m_currentPlayerType)) return wanted;
   StandingRoom room(Get3DCamera());  // other players make way
+  if (visited) room.Add(*visited, visited->GetPlace());
   auto lookFrom = [this](Vec3 place) { m_lobbyCameraMgr->SetFollowPos(place); };
   Vec3 free = room.For(*m_myPlayer, wanted, lookFrom).value_or(wanted);
   FollowMyPlayer();

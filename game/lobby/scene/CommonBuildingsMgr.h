@@ -113,7 +113,7 @@ class CommonBuildingsMgr : public ServerListener {
  private:
   void FollowMyPlayer();
   void WalkTo(Vec3 pos);
-  Vec3 RoomForMe(Vec3 wanted);
+  Vec3 RoomForMe(Vec3 wanted, const Ref<LobbyPlayerBase>& visited = nullptr);
   // In the scene as it is without players; or he stays there, unseen.
   Vec3 RoomFor(const Ref<LobbyPlayerBase>& player, Vec3 wanted, StandingRoom room) const;
   bool IsVisited(const LobbyPlayerBase& player) const;

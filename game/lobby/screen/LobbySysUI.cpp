@@ -324,7 +324,7 @@ void LobbySysUI::SetNewTipActived(Text name, bool actived) {
 void LobbySysUI::SetNewBubbleActived(Text name, bool actived) {
   auto found = m_buttons.find(name.View());
   if (found == m_buttons.end() || !found->second.bubble.bubbleGo) return;
-  found->second.bubble.bubbleGo->SetActive(actived);
+  found->second.bubble.bubbleGo->SetActive(actived && m_isStripFolded);
   found->second.bubble.forceHide = !actived;
 }
 
@@ -347,7 +347,7 @@ void LobbySysUI::UpdateBubbles(double time) {
   m_showBubbleTime = time;
   for (auto& [name, button] : m_buttons) {
     const BubbleData& bubble = button.bubble;
-    if (!bubble.bubbleGo || bubble.forceHide) continue;
+    if (!bubble.bubbleGo || bubble.forceHide || !m_isStripFolded) continue;
     ShowAnew(bubble.bubbleGo);
     if (bubble.bubbleLabel) bubble.bubbleLabel->SetText(bubble.bubbleContent);
   }
@@ -409,8 +409,11 @@ void LobbySysUI::BtnsShowOrHide(bool IsbtnsShow, bool fast) {
   MarkStrip(!IsbtnsShow);
 }
 
-// While the left strip is folded, its button tells that something waits there.
+// While the left strip is folded, its button tells that something waits there; unfolded it lies where bubbles stand.
 void LobbySysUI::MarkStrip(bool isFolded) {
+  m_isStripFolded = isFolded;
+  for (auto& [name, button] : m_buttons)
+    if (button.bubble.bubbleGo && !isFolded) button.bubble.bubbleGo->SetActive(false);
   int waiting = m_groups[LeftStrip].buttons.FindIndex([this](auto& one) {
     auto button = Find(one->Name());
     return one->IsActive() && button && button->redTip && button->redTip->IsActive();

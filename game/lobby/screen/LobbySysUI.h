@@ -143,6 +143,7 @@ class LobbySysUI : public Shared {
   Ref<Label> m_battleTipsLabel;
   List<Text> m_tipsList = List<Text>::New();
   double m_showStartTime = -1, m_showBubbleTime = -1;
+  bool m_isStripFolded = true;
   bool m_forceHideBattleTips = false;
   Ref<ClipPlayer> m_animation, m_buttonsAnimation;
 
