@@ -69,9 +69,14 @@ void BattleBuffPanel::Show(bool show) {
   m_list->Get<ScrollView>()->ResetPosition();
 }
 
+void BattleBuffPanel::StandBeside(float x) {
+  constexpr float away = 280;
+  m_buffPanel->SetLocalPosition({x > 0 ? x - away : x + away, 0, 0});
+}
+
 // The window is as high as its rows, within limits; more of them scroll.
 void BattleBuffPanel::ReSize() {
-  constexpr int width = 420, least = 154, most = 254, around = 20;
+  constexpr int width = 420, least = 70, most = 250, around = 10;
   int rows = static_cast<int>(m_list->Get<ScrollView>()->GetContentBounds().Size().y);
   int height = std::clamp(rows + around, least, most);
   m_buffPanel->FindComponent<Sprite>("Sprite_WinBg")->SetHeight(height);
