@@ -121,6 +121,26 @@ void PaintOx(Canvas& canvas, const LookName&) {
   PaintFace(canvas, {Ears::Low, 0x8c5a40, 0xd8a080, 0xecc8a8});
 }
 
+// It carries the army's rice over the mountains, on a wheel.
+void PaintWoodenOx(Canvas& canvas, const LookName&) {
+  constexpr int plank = 0xd09c5c, beam = 0x9c6838, horn = 0xf4ead0;
+  Solid(canvas, Stroke({{9, 34}, {3, 26}, {4, 17}}, 3), beam, 1.6f);
+  for (float x : {12.f, 41.f}) Solid(canvas, Box({x - 3, 3, 7, 22}, 1), beam);
+  for (float x : {17.f, 31.f}) Solid(canvas, Ellipse({x, 45}, {9, 8}), 0xf0e0b8, 1.6f);
+  Solid(canvas, Polygon({{36, 24}, {47, 24}, {56, 38}, {46, 46}, {36, 43}}), plank);
+  Solid(canvas, Box({6, 21, 38, 21}, 2), plank);
+  for (float y : {27.5f, 34.5f}) canvas.Fill(Box({7, y, 36, 1.4f}), Rgb(kInk, 0.6f));
+  Solid(canvas, Limb({6, 2}, {{47, 48}, {49, 57}, {58, 61}}), horn, 1.6f);
+  Solid(canvas, Polygon({{42, 36}, {42, 51}, {52, 51}, {63, 40}, {62, 32}, {53, 31}}), plank);
+  canvas.Fill(Circle({50, 44}, 2.6f), Rgb(kInk));
+  canvas.Fill(Circle({59, 36.5f}, 1.4f), Rgb(kInk));
+  Solid(canvas, Circle({26, 14}, 11), beam);
+  canvas.Fill(Circle({26, 14}, 7.5f), Rgb(0x5a3820));
+  for (Vec2 spoke : {Vec2{8, 0}, Vec2{4, 7}, Vec2{-4, 7}})
+    canvas.Fill(Stroke({Vec2{26, 14} - spoke, Vec2{26, 14} + spoke}, 2.4f), Rgb(plank));
+  canvas.Fill(Circle({26, 14}, 3), Rgb(horn));
+}
+
 // It comes when a good king rules.
 void PaintQilin(Canvas& canvas, const LookName&) {
   Solid(canvas, Either(Either(Circle({14, 40}, 12), Circle({50, 40}, 12)), Circle({32, 44}, 14)), 0xd85838);
@@ -337,6 +357,34 @@ void PaintWheat(Canvas& canvas, const LookName&) {
     }
   }
   Solid(canvas, Box({22, 14, 20, 6}, 3), kRed, 1.4f);
+}
+
+// Ripe, and bursting out of its dry husk.
+void PaintCotton(Canvas& canvas, const LookName&) {
+  canvas.Fill(Stroke({{32, 24}, {31, 12}, {35, 2}}, 4), Rgb(kInk));
+  Solid(canvas, Both(Circle({50, -3}, 20), Circle({44, 24}, 20)), 0x6cb04c, 1.6f);
+  for (float side : {-1.f, 1.f})
+    Solid(canvas, Polygon({{32, 13}, {32 + side * 25, 28}, {32 + side * 12, 32}}), 0x9c7040, 1.6f);
+  constexpr Vec2 tufts[] = {{20, 34}, {44, 34}, {22, 47}, {42, 47}, {32, 51}, {32, 36}};
+  Shape boll = Circle(tufts[0], 11);
+  for (Vec2 at : tufts) boll = Either(boll, Circle(at, 11));
+  Solid(canvas, boll, 0xfaf6ee);
+  for (auto [x, y] : {std::pair{23.f, 38.f}, std::pair{41.f, 38.f}})
+    canvas.Fill(Both(Edge(Circle({x, y}, 9), 1.8f), Box({x - 9, y - 10, 18, 8})), Rgb(0xb8a898));
+}
+
+// A flower that cures, between its long leaves.
+void PaintHerb(Canvas& canvas, const LookName&) {
+  canvas.Fill(Stroke({{32, 4}, {32, 40}}, 4), Rgb(kInk));
+  for (float side : {-1.f, 1.f}) {
+    auto at = [&](float x, float y) { return Vec2{32 + side * x, y}; };
+    Solid(canvas, Polygon({at(0, 4), at(12, 8), at(27, 30), at(10, 22)}), 0x3f9c7c, 1.6f);
+  }
+  for (int petal = 0; petal < 5; ++petal) {
+    float turn = petal * 1.2566f;
+    Solid(canvas, Circle(Vec2{32, 43} + Vec2{std::sin(turn), std::cos(turn)} * 9, 7), 0xc878e0, 1.6f);
+  }
+  Solid(canvas, Circle({32, 43}, 4.5f), 0xf8e070, 1.2f);
 }
 
 // Bamboo with the wishes of the seventh evening of the seventh month.
