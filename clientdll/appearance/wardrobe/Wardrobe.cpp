@@ -141,10 +141,12 @@ Verb showAppearance("setShowAppearce", [](Game& game, Words& words) {
 });
 
 // Something that one may wear at that level, another piece than those wear who are about as strong: they stand
-// side by side in rankings and meet in finals.
+// side by side in rankings and meet in finals. What everybody begins with isn't worn for long.
 template <class T>
 int LikedBy(int standing, int level, Table<T>& kinds) {
-  auto all = kinds.GetAll().FindAll([=](auto& row) { return row->wear_limit_level_ <= level; });
+  auto own = static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"));
+  auto all =
+      kinds.GetAll().FindAll([=](auto& row) { return row->guid_ != own && row->wear_limit_level_ <= level; });
   return all.Count() ? all[(standing + standing / all.Count()) % all.Count()]->guid_ : 0;
 }
 

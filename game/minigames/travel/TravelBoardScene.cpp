@@ -103,7 +103,7 @@ Task TravelBoardScene::Step(RoleType role, int point) {
 
 Task TravelBoardScene::ThrowDice(int num) {
   constexpr float size = 15, falls = 0.9f, lies = 1.5f;
-  constexpr Vec3 aside{-100, 60, 300};
+  constexpr Vec3 aside{-100, 12, 260};
   ::Destroy(m_dice);
   m_dice = PubMethod::GetInstanceGObyPath(dice, nullptr);
   if (!m_dice) co_return;
