@@ -187,7 +187,13 @@ void PaintTally(Canvas& canvas, const LookName&) {
   canvas.Write(U'令', {38, 30}, 17, Rgb(0x6a2c10), Rgb(0x6a2c10), 0.6f);
 }
 
-void PaintGourd(Canvas& canvas, const LookName&) {
+// As it grows, or dried, with wine in it.
+void PaintGourd(Canvas& canvas, const LookName& name) {
+  if (name.Has("crops")) {
+    canvas.Fill(Stroke({{32, 50}, {33, 58}, {27, 62}}, 4), Rgb(kInk));
+    Solid(canvas, Both(Circle({38, 44}, 20), Circle({54, 68}, 20)), 0x6cb04c, 1.6f);
+    return Solid(canvas, Either(Circle({32, 20}, 17), Circle({32, 42}, 11)), 0xe89c3c);
+  }
   Solid(canvas, Box({28, 50, 8, 10}, 2), kWood);
   Solid(canvas, Either(Circle({32, 20}, 17), Circle({32, 42}, 11)), 0xc88c44);
   Solid(canvas, Box({20, 32, 24, 5}, 2), kRed, 1.4f);
@@ -198,16 +204,16 @@ void PaintFish(Canvas& canvas, const LookName& name) {
   bool isCarp = name.Has("carp"), isDragon = name.Has("koi");
   int color = isCarp ? 0xf4ece0 : isDragon ? 0xe8b030 : 0x6c98b0;
   Solid(canvas, Polygon({{42, 32}, {62, 50}, {56, 32}, {62, 14}}), isCarp ? 0xe05838 : color);
-  Solid(canvas, Polygon({{18, 42}, {32, 58}, {44, 40}}), isCarp ? 0xe05838 : color);
+  if (isDragon)  // with the crest of one
+    Solid(canvas, Polygon({{8, 38}, {13, 54}, {20, 48}, {25, 60}, {32, 48}, {39, 56}, {44, 38}}), 0xe88030);
+  else
+    Solid(canvas, Polygon({{18, 42}, {32, 58}, {44, 40}}), isCarp ? 0xe05838 : color);
   Solid(canvas, Ellipse({26, 32}, {24, 15}), color);
   if (isCarp)
     canvas.Fill(Both(Ellipse({26, 32}, {24, 15}), Either(Circle({30, 46}, 10), Circle({40, 26}, 7))),
                 Rgb(0xe05838));
   for (float x : {24.f, 31.f, 38.f})
     canvas.Fill(Both(Edge(Circle({x - 8, 32}, 9), 1.4f), Box({x - 3, 24, 12, 16})), Rgb(kInk, 0.35f));
-  if (isDragon)
-    canvas.Fill(Either(Stroke({{4, 28}, {2, 14}, {8, 8}}, 2.4f), Stroke({{7, 26}, {9, 14}}, 2.4f)),
-                Rgb(0xb83c28));
   canvas.Fill(Circle({12, 35}, 4), {1, 1, 1, 1});
   canvas.Fill(Circle({11.5f, 35}, 2.4f), Rgb(kInk));
 }

@@ -339,6 +339,34 @@ void PaintWheat(Canvas& canvas, const LookName&) {
   Solid(canvas, Box({22, 14, 20, 6}, 3), kRed, 1.4f);
 }
 
+// Ripe, and bursting out of its dry husk.
+void PaintCotton(Canvas& canvas, const LookName&) {
+  canvas.Fill(Stroke({{32, 24}, {31, 12}, {35, 2}}, 4), Rgb(kInk));
+  Solid(canvas, Both(Circle({50, -3}, 20), Circle({44, 24}, 20)), 0x6cb04c, 1.6f);
+  for (float side : {-1.f, 1.f})
+    Solid(canvas, Polygon({{32, 13}, {32 + side * 25, 28}, {32 + side * 12, 32}}), 0x9c7040, 1.6f);
+  constexpr Vec2 tufts[] = {{20, 34}, {44, 34}, {22, 47}, {42, 47}, {32, 51}, {32, 36}};
+  Shape boll = Circle(tufts[0], 11);
+  for (Vec2 at : tufts) boll = Either(boll, Circle(at, 11));
+  Solid(canvas, boll, 0xfaf6ee);
+  for (auto [x, y] : {std::pair{23.f, 38.f}, std::pair{41.f, 38.f}})
+    canvas.Fill(Both(Edge(Circle({x, y}, 9), 1.8f), Box({x - 9, y - 10, 18, 8})), Rgb(0xb8a898));
+}
+
+// A flower that cures, between its long leaves.
+void PaintHerb(Canvas& canvas, const LookName&) {
+  canvas.Fill(Stroke({{32, 4}, {32, 40}}, 4), Rgb(kInk));
+  for (float side : {-1.f, 1.f}) {
+    auto at = [&](float x, float y) { return Vec2{32 + side * x, y}; };
+    Solid(canvas, Polygon({at(0, 4), at(12, 8), at(27, 30), at(10, 22)}), 0x3f9c7c, 1.6f);
+  }
+  for (int petal = 0; petal < 5; ++petal) {
+    float turn = petal * 1.2566f;
+    Solid(canvas, Circle(Vec2{32, 43} + Vec2{std::sin(turn), std::cos(turn)} * 9, 7), 0xc878e0, 1.6f);
+  }
+  Solid(canvas, Circle({32, 43}, 4.5f), 0xf8e070, 1.2f);
+}
+
 // Bamboo with the wishes of the seventh evening of the seventh month.
 void PaintWishes(Canvas& canvas, const LookName&) {
   Solid(canvas, Stroke({{14, 3}, {20, 34}, {40, 60}}, 5), 0x6ca848, 1.6f);

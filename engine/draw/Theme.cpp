@@ -247,6 +247,9 @@ constexpr Icon kIcons[] = {
     {"kuangshi crystal", PaintCrystal},
     {"farm seed plant", PaintSeedling},
     {"harvest wheat", PaintWheat},
+    {"cotton", PaintCotton},
+    {"herb", PaintHerb},
+    {"gourd", PaintGourd},
     {"manure bucket", PaintBucket},
     {"thief", PaintRaccoon},
     {"egg", PaintEgg},
@@ -272,6 +275,7 @@ constexpr Icon kIcons[] = {
     {"calendar sign day", PaintCalendar},
     {"wine drink", PaintWine},
     {"tea", PaintTea},
+    {"cup", PaintCup},
     {"drum", PaintDrum},
     {"fan", PaintFeatherFan},
     {"bell", PaintBell},
@@ -355,6 +359,12 @@ void PaintHero(Canvas& canvas, const LookName& name) {
   PaintPortrait(canvas, name.hash, name.Has(ladies) || (isNumbered && name.hash / 64 % 4 == 0));
 }
 
+// A frame for portraits is shown with one in it: empty it would look like a missing picture.
+void PaintFramedHero(Canvas& canvas, const LookName& name) {
+  PaintThing(canvas, PaintHero, canvas.GetSize() * 0.5f, 56, name);
+  PaintFrame(canvas, name);
+}
+
 struct Look {
   const char* words;
   Vec2 size, border;
@@ -436,6 +446,7 @@ Look LookOf(const LookName& name, const Room& room) {
   if (name.text == "white") return {"", {8, 8}, {}, PaintWhite};
   if (name.Has("art")) return {"", kIcon, {}, PaintArt};
   if (name.text.StartsWith("Head_")) return {"", kIcon, {}, PaintHero};
+  if (name.Has("portrait")) return {"", kIcon, {}, PaintFramedHero};
   if (name.text.StartsWith("Skill_")) return {"", kIcon, {}, PaintSkill};
   if (name.numbers.empty() && name.Has("settinggoods settingfragment"))
     return {"", {80, 80}, {18, 18}, PaintCell};

@@ -22,7 +22,7 @@ PaintedThing PaintSwords, PaintHelmet, PaintArmour, PaintBoot, PaintBelt, PaintP
 
 // What one works and fights with, and what befalls somebody.
 PaintedThing PaintAxe, PaintHammer, PaintPick, PaintKnife, PaintBow, PaintDart, PaintStaff, PaintMirror,
-    PaintChain, PaintBucket, PaintLantern, PaintTea, PaintRobe, PaintFoldedRobes, PaintHourglass,
+    PaintChain, PaintBucket, PaintLantern, PaintTea, PaintCup, PaintRobe, PaintFoldedRobes, PaintHourglass,
     PaintCrystal, PaintSkull, PaintDemonMask, PaintHand, PaintBurst, PaintState;
 
 // Powers and elements.
@@ -33,8 +33,9 @@ PaintedThing PaintGem, PaintFlash, PaintScroll, PaintBowl, PaintWine, PaintSeedl
 // Beasts, plants, and the sky.
 PaintedThing PaintTiger, PaintFox, PaintWolf, PaintRabbit, PaintPanda, PaintLion, PaintRaccoon, PaintOx,
     PaintQilin, PaintDragon, PaintHorse, PaintTurtle, PaintCrane, PaintPhoenix, PaintEagle, PaintButterfly,
-    PaintShrimp, PaintPuffer, PaintOctopus, PaintEgg, PaintBlossom, PaintWheat, PaintWishes, PaintMushroom,
-    PaintLog, PaintMountain, PaintWaves, PaintRain, PaintSnow, PaintMeteor, PaintBigStar;
+    PaintShrimp, PaintPuffer, PaintOctopus, PaintEgg, PaintBlossom, PaintWheat, PaintCotton, PaintHerb,
+    PaintWishes, PaintMushroom, PaintLog, PaintMountain, PaintWaves, PaintRain, PaintSnow, PaintMeteor,
+    PaintBigStar;
 
 // As a part of a look, so high.
 void PaintThing(Canvas& canvas, PaintedThing* paint, Vec2 centre, float height, const LookName& name);

@@ -98,6 +98,16 @@ void PaintTea(Canvas& canvas, const LookName&) {
   canvas.Fill(Ellipse({32, 37}, {21, 4.6f}), Rgb(0x8cb048));
 }
 
+// Upside down, so that it hides what lies below.
+void PaintCup(Canvas& canvas, const LookName&) {
+  auto dome = [](float from) { return Both(Ellipse({32, 17}, {26, 31}), Box({0, from, 64, 47})); };
+  Solid(canvas, Box({21, 42, 22, 14}, 3), 0x3c7c84);
+  canvas.Fill(Either(Grown(dome(17), 2), Ellipse({32, 17}, {28, 12})), Rgb(kInk));
+  canvas.Fill(Ellipse({32, 17}, {26, 10}), Rgb(0xf0ece0));
+  Solid(canvas, Either(dome(21), Ellipse({32, 21}, {26, 10})), 0x5ca4a8, 0);
+  canvas.Fill(Stroke({{14, 27}, {17, 34}, {22, 40}}, 3), {1, 1, 1, 0.4f});
+}
+
 void PaintRobe(Canvas& canvas, const LookName& name) {
   constexpr struct {
     const char* words;

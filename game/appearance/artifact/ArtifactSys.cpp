@@ -48,8 +48,8 @@ using Widgets::Show;
 namespace {
 
 const Theme::Names names{{"wuqi_1", "knife"},      {"wuqi_2", "swords"},     {"wuqi_3", "axe"},
-                         {"wuqi_4", "staff"},      {"shenqi_rank_0", "=零"}, {"shenqi_rank_1", "=一"},
-                         {"shenqi_rank_2", "=二"}, {"shenqi_rank_3", "=三"}, {"shenqi_rank_4", "=四"},
+                         {"wuqi_4", "staff"},      {"shenqi_rank_0", "=零"}, {"shenqi_rank_1", "=壱"},
+                         {"shenqi_rank_2", "=弐"}, {"shenqi_rank_3", "=参"}, {"shenqi_rank_4", "=四"},
                          {"shenqi_rank_5", "=五"}, {"shenqi_rank_6", "=六"}, {"shenqi_rank_7", "=七"},
                          {"shenqi_rank_8", "=八"}, {"shenqi_rank_9", "=九"}, {"shenqi_rank_10", "=極"},
                          {"baoji", "=会心×"},      {"dower_0", "flag"},      {"dower_1", "shield"},

@@ -257,6 +257,7 @@ void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
   }
   auto share = [&](int part) { return need ? static_cast<float>(part) / static_cast<float>(need) : 1; };
   SetText(view, "Label_ExpNum", Str(owned, "/", need));
+  SetText(view, "Label_ExpGain", chosen ? Str("+", chosen) : "");
   view->FindComponent<Slider>("Slider_Exp")->SetValue(share(owned));
   view->FindComponent<Slider>("Slider_Exp_temp")->SetValue(chosen ? share(owned + chosen) : 0);
   int heroLevel = m_card->game_card_->card_level_;

@@ -26,7 +26,10 @@ Text ProductText(int product, int add) {
   return add < 1 ? text : Str(text, "[-][5aff7d](+", add, ")");
 }
 
-void ShowIcon(const Ref<GameObject>& root, const Ref<ItemNormalData>& item) {
+// The plant, and what it yields.
+void ShowSeed(const Ref<GameObject>& root, const FarmSeedData& seed) {
+  auto item = seed.Item;
+  Widgets::SetSprite(root, "Sprite_Plant", seed.Plant);
   auto icon = root->FindComponent<Sprite>("Sprite_RewardIcon");
   if (item->UseAtlas) icon->SetAtlas(item->UseAtlas);
   icon->SetSpriteName(item->ItemIcon);
@@ -61,7 +64,7 @@ void FarmSeedItem::Refresh(const FarmSeedData& seed) {
   Widgets::Show(m_root, "UnOpen", !seed.Open);
   SetText(m_root, "Label_Tips", Lang(opensAt, {seed.Level}));
   SetText(m_root, "Label_Reward", seed.Name);
-  ShowIcon(m_root, seed.Item);
+  ShowSeed(m_root, seed);
   Widgets::SetSprite(m_root, "Sprite_CostIcon", seed.SeedType ? "icon_gaojizhongzi" : "icon_dijijizhongzi");
   Widgets::SetPrice(
       m_root, "Label_CostCount",
@@ -119,7 +122,7 @@ FarmSeedInfoDialog::FarmSeedInfoDialog(Ref<GameObject> dialog, Back<IFarmSysCall
 
 void FarmSeedInfoDialog::Refresh(const FarmSeedData& seed, int product, int add,
                                  FarmLandData::LandActionType type) {
-  ShowIcon(m_root, seed.Item);
+  ShowSeed(m_root, seed);
   SetText(m_root, "Label_RewardName", seed.Name);
   SetText(m_root, "Label_RewardCount", ProductText(product, add));
   if (int title = FarmSysPredefine::BtnText(type)) SetText(m_root, "Label_Title", Lang(title));

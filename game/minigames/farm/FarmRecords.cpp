@@ -26,6 +26,7 @@ bool Has(const std::array<int, 20>& ids, int id) {
 
 FarmSeedData::FarmSeedData(const FarmData& row)
     : Name(row.m_pPlantsName),
+      Plant(row.m_pStageMode3),
       SeedId(row.m_nID),
       SeedType(row.m_nSeedId),
       Cost(row.m_nSeedNo),

@@ -14,7 +14,7 @@ ENUM(FarmSceneType, std::int32_t, Default = 0, Land = 1, WishTree = 2, Fishing =
 struct FarmSeedData : Shared {
   explicit FarmSeedData(const GameClient::FarmData& row);
 
-  Text Name;
+  Text Name, Plant;  // and the model of the ripe plant
   int SeedId = 0;    // the plant's row
   int SeedType = 0;  // 0 plain, else fine
   int Cost = 0;      // seeds

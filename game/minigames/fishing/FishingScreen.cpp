@@ -154,7 +154,7 @@ void FishingScreen::ShowResult(bool isWin, int item) {
   auto data = hasCatch ? PubMethod::GetItemNormalData(item) : nullptr;
   ShowOutcome(isWin);
   Show(m_root, "FXU_Light", isWin);
-  Show(m_root, "cricle", false);
+  for (const char* part : {"cricle", "cricleParent"}) Show(m_root, part, false);
   Show(m_root, "rewardSprite", data && !data->ItemIcon.IsEmpty());
   if (data) Widgets::SetSprite(m_root, "rewardSprite", data->ItemIcon);
   if (!hasCatch) return m_angler->PlayFishingLose({this, &FishingScreen::ShowCatch});
@@ -170,9 +170,6 @@ void FishingScreen::ShowCatch() {
   auto panel = m_root->Find("fashingover");
   panel->SetActive(true);
   panel->Get<BoxCollider2D>()->SetEnabled(false);
-  auto ready = [=, this] {
-    Show(m_root, "cricleParent", false);
-    panel->Get<BoxCollider2D>()->SetEnabled(true);
-  };
+  auto ready = [=] { panel->Get<BoxCollider2D>()->SetEnabled(true); };
   m_root->Get<Panel>()->After(1, {this, ready});
 }
