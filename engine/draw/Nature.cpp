@@ -121,6 +121,26 @@ void PaintOx(Canvas& canvas, const LookName&) {
   PaintFace(canvas, {Ears::Low, 0x8c5a40, 0xd8a080, 0xecc8a8});
 }
 
+// It carries the army's rice over the mountains, on a wheel.
+void PaintWoodenOx(Canvas& canvas, const LookName&) {
+  constexpr int plank = 0xd09c5c, beam = 0x9c6838, horn = 0xf4ead0;
+  Solid(canvas, Stroke({{9, 34}, {3, 26}, {4, 17}}, 3), beam, 1.6f);
+  for (float x : {12.f, 41.f}) Solid(canvas, Box({x - 3, 3, 7, 22}, 1), beam);
+  for (float x : {17.f, 31.f}) Solid(canvas, Ellipse({x, 45}, {9, 8}), 0xf0e0b8, 1.6f);
+  Solid(canvas, Polygon({{36, 24}, {47, 24}, {56, 38}, {46, 46}, {36, 43}}), plank);
+  Solid(canvas, Box({6, 21, 38, 21}, 2), plank);
+  for (float y : {27.5f, 34.5f}) canvas.Fill(Box({7, y, 36, 1.4f}), Rgb(kInk, 0.6f));
+  Solid(canvas, Limb({6, 2}, {{47, 48}, {49, 57}, {58, 61}}), horn, 1.6f);
+  Solid(canvas, Polygon({{42, 36}, {42, 51}, {52, 51}, {63, 40}, {62, 32}, {53, 31}}), plank);
+  canvas.Fill(Circle({50, 44}, 2.6f), Rgb(kInk));
+  canvas.Fill(Circle({59, 36.5f}, 1.4f), Rgb(kInk));
+  Solid(canvas, Circle({26, 14}, 11), beam);
+  canvas.Fill(Circle({26, 14}, 7.5f), Rgb(0x5a3820));
+  for (Vec2 spoke : {Vec2{8, 0}, Vec2{4, 7}, Vec2{-4, 7}})
+    canvas.Fill(Stroke({Vec2{26, 14} - spoke, Vec2{26, 14} + spoke}, 2.4f), Rgb(plank));
+  canvas.Fill(Circle({26, 14}, 3), Rgb(horn));
+}
+
 // It comes when a good king rules.
 void PaintQilin(Canvas& canvas, const LookName&) {
   Solid(canvas, Either(Either(Circle({14, 40}, 12), Circle({50, 40}, 12)), Circle({32, 44}, 14)), 0xd85838);

@@ -178,7 +178,7 @@ constexpr Icon kIcons[] = {
     {"paa", PaintHand},
     {"eye", PaintEye},
     {"eagle", PaintEagle},
-    {"ox", PaintOx},
+    {"ox", PaintWoodenOx},
     {"flower", PaintBlossom},
     {"moon", PaintMoon},
     {"meteor", PaintMeteor},

@@ -32,10 +32,10 @@ PaintedThing PaintGem, PaintFlash, PaintScroll, PaintBowl, PaintWine, PaintSeedl
 
 // Beasts, plants, and the sky.
 PaintedThing PaintTiger, PaintFox, PaintWolf, PaintRabbit, PaintPanda, PaintLion, PaintRaccoon, PaintOx,
-    PaintQilin, PaintDragon, PaintHorse, PaintTurtle, PaintCrane, PaintPhoenix, PaintEagle, PaintButterfly,
-    PaintShrimp, PaintPuffer, PaintOctopus, PaintEgg, PaintBlossom, PaintWheat, PaintCotton, PaintHerb,
-    PaintWishes, PaintMushroom, PaintLog, PaintMountain, PaintWaves, PaintRain, PaintSnow, PaintMeteor,
-    PaintBigStar;
+    PaintWoodenOx, PaintQilin, PaintDragon, PaintHorse, PaintTurtle, PaintCrane, PaintPhoenix, PaintEagle,
+    PaintButterfly, PaintShrimp, PaintPuffer, PaintOctopus, PaintEgg, PaintBlossom, PaintWheat, PaintCotton,
+    PaintHerb, PaintWishes, PaintMushroom, PaintLog, PaintMountain, PaintWaves, PaintRain, PaintSnow,
+    PaintMeteor, PaintBigStar;
 
 // As a part of a look, so high.
 void PaintThing(Canvas& canvas, PaintedThing* paint, Vec2 centre, float height, const LookName& name);

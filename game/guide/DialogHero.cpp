@@ -8,21 +8,14 @@
 #include "game/guide/DialogMgr.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CharacterAnimPlayer.h"
-
-void HideWeapons(const Ref<GameObject>& model) {
-  for (auto bone : {"WeaponBone_L", "WeaponBone_R"}) {
-    auto hand = model ? model->Find(bone) : nullptr;
-    if (!hand) continue;
-    for (auto weapon : hand->Children()) weapon->SetActive(false);
-  }
-}
+#include "game/ui/pubmethod/Looks.h"
 
 DialogHero::DialogHero(Ref<CharacterAnimPlayer> animPlayer, const Text& modelName)
     : BattleEntity(animPlayer->GetAvatar()),
       m_player(animPlayer),
       m_actorName(modelName.Sub(modelName.FindLast("/") + 1)),
       m_face(m_gameObject->FindComponent<Renderer>(Str(m_actorName, "_Face"))) {
-  HideWeapons(m_gameObject);
+  PubMethod::HideWeapons(m_gameObject);
 }
 
 void DialogHero::SetContent(const Ref<DialogContent>& content) {

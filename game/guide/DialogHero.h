@@ -6,9 +6,6 @@
 class CharacterAnimPlayer;
 struct DialogContent;
 
-// Weapons only get in the way of a talk.
-void HideWeapons(const Ref<GameObject>& model);
-
 class DialogHero : public BattleEntity {
  public:
   explicit DialogHero(Ref<CharacterAnimPlayer> animPlayer, const Text& modelName);

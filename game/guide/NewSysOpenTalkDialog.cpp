@@ -6,10 +6,10 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
 #include "game/guide/DialogBtnGroupsUI.h"
-#include "game/guide/DialogHero.h"
 #include "game/guide/DialogMap.h"
 #include "game/scene/CharacterFactory.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 
 NewSysOpenTalkDialog::NewSysOpenTalkDialog(Callback<> callBack) {
@@ -44,7 +44,7 @@ void NewSysOpenTalkDialog::SetModel(Text name) {
     ::Destroy(m_player);
     auto made = [this](Ref<GameObject> model) {
       m_player = model;
-      HideWeapons(model);
+      PubMethod::HideWeapons(model);
       if (m_camera) PubMethod::DefineChildPosition(model, m_camera);
     };
     VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(AssetType::AT_Npc, name, nullptr, 0, 0, 0,

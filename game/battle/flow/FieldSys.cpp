@@ -46,6 +46,13 @@ namespace {
 constexpr double startDelay = 1, preStartDelay = 1.5;  // seconds from the ready field to the first round
 constexpr int cheatSkill = 213352;
 
+// The first letter of a name that means nothing else: alone, 祝 congratulates, and 大 and 小 tell a size.
+Text SignOf(const Text& name) {
+  constexpr std::u16string_view misleading = u"祝大小";
+  bool misleads = name.Length16() > 1 && misleading.find(name.At16(0)) != misleading.npos;
+  return name.Sub16(misleads ? 1 : 0, 1);
+}
+
 }  // namespace
 
 FieldSys::FieldSys()
@@ -202,7 +209,7 @@ void FieldSys::RaiseBanners() {
     int greatness = unit->star_ + (entity->m_isBoss ? ofBoss : 0);
     if (greatness <= greatest || !entity->m_heroName.Length16()) continue;
     greatest = greatness;
-    m_battleSecenMgr->SetBanners(entity->m_heroName.Sub16(0, 1));
+    m_battleSecenMgr->SetBanners(SignOf(entity->m_heroName));
   }
 }
 

@@ -1,5 +1,7 @@
 #include "game/battle/hud/BattleBuffPanel.h"
 
+#include <algorithm>
+
 #include "abi/HeroRecords.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
@@ -69,9 +71,16 @@ void BattleBuffPanel::Show(bool show) {
   m_list->Get<ScrollView>()->ResetPosition();
 }
 
+// At his right while there is room, and never on the order of turns.
+void BattleBuffPanel::StandBeside(float x) {
+  constexpr float away = 255, leftmost = -36, rightmost = 424, atHisLeftFrom = 200;
+  float place = x < atHisLeftFrom ? x + away : x - away;
+  m_buffPanel->SetLocalPosition({std::clamp(place, leftmost, rightmost), 0, 0});
+}
+
 // The window is as high as its rows, within limits; more of them scroll.
 void BattleBuffPanel::ReSize() {
-  constexpr int width = 420, least = 154, most = 254, around = 20;
+  constexpr int width = 420, least = 70, most = 250, around = 10;
   int rows = static_cast<int>(m_list->Get<ScrollView>()->GetContentBounds().Size().y);
   int height = std::clamp(rows + around, least, most);
   m_buffPanel->FindComponent<Sprite>("Sprite_WinBg")->SetHeight(height);

@@ -14,6 +14,7 @@ class BattleBuffPanel : public Shared {
   void Refresh(Ref<GameClient::SkillBuffData> buff, List<Ref<GameClient::BuffStateData>> states, bool showHp,
                Text name, Text element);
   void Show(bool show);
+  void StandBeside(float x);  // the hero
 
  private:
   void ReSize();

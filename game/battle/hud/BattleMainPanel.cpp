@@ -157,6 +157,7 @@ void BattleMainPanel::ShowPressArrow(Vec3 pos) {
   Vec3 place = m_pressTips->LocalPosition();
   m_pressTips->SetLocalPosition({place.x, place.y + overTheFinger, 0});
   m_pressTips->SetActive(true);
+  m_buffPanel->StandBeside(place.x);
   ShowPress();
 }
 

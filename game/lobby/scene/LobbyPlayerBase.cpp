@@ -56,10 +56,7 @@ void LobbyPlayerBase::SetUp(Ref<GameObject> model) {
   m_agent->acceleration = ACCELERATION;
   m_agent->angularSpeed = ANGULARSPEED;
 
-  for (const char* hand : {"WeaponBone_L", "WeaponBone_R"}) {  // nobody is armed here
-    auto bone = model->Find(hand);
-    for (int i = 0; bone && i < bone->ChildCount(); ++i) bone->Child(i)->SetActive(false);
-  }
+  PubMethod::HideWeapons(model);  // nobody is armed here
   m_headUI = New<LobbyPlayerHeadUI>(m_playerInfo, m_camera);
   m_headList.Add(m_headUI);
   SetPlayerSkill(LobbyPlayerInfo::Idle);

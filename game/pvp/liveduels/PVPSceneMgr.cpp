@@ -82,6 +82,13 @@ void SetController(const Ref<GameObject>& figure, const Text& name, const Callba
   complete(animator);
 }
 
+// Nobody brings weapons to the table; while they are glad, they lift a cup.
+void SitDown(const Ref<GameObject>& figure) {
+  PubMethod::FoldWings(figure);
+  PubMethod::HideWeapons(figure);
+  Make("PVPSystem_KaoShang_Cup", figure->Find("FX_Hand_R"));
+}
+
 void Join(const Ref<GameObject>& figure, const Ref<GameObject>& place) {
   figure->SetParent(place, false);
 }
@@ -186,7 +193,7 @@ void PVPSceneMgr::SeatGuests() {
   if (!m_othersPosGo) return;
   auto sit = [this](Ref<Animator> animator) {
     animator->SetInt("FigureType", m_heroId);
-    PubMethod::FoldWings(m_playerGo);
+    SitDown(m_playerGo);
   };
   AttachPlayer(m_othersPosGo->Find("Players")->Find("Player"), "PVPSystem_KaoShang_Player_Game", {this, sit});
   AttachOthers();
@@ -211,7 +218,7 @@ void PVPSceneMgr::AttachOthers() {
       m_others.Add(figure);
       figure->SetName(avatar);
       Join(figure, seats[i]);
-      PubMethod::FoldWings(figure);
+      SitDown(figure);
       auto be = [avatar](Ref<Animator> animator) { animator->SetInt("FigureType", HeroIdOf(avatar)); };
       SetController(figure, "PVPSystem_KaoShang_Player_Game", {figure.Get(), be});
     };
@@ -233,6 +240,7 @@ void PVPSceneMgr::ChangeSeats(EPlayerState state) {
       animator->SetEnabled(true);
       animator->SetInt("State", ToInt(state));
     }
+    Widgets::Show(figure, "Cup", eats);
     auto face = figure->FindComponent<Renderer>(Str(figure->Name(), "_Face"));
     auto look = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Material>(
         Str(figure->Name(), eats ? "_Face_Happy" : "_Face_Chan"));

@@ -245,6 +245,14 @@ void FoldWings(Ref<GameObject> model) {
   worn->Find("Folded")->SetActive(true);
 }
 
+void HideWeapons(const Ref<GameObject>& model) {
+  for (auto bone : {"WeaponBone_L", "WeaponBone_R"}) {
+    auto hand = model ? model->Find(bone) : nullptr;
+    if (!hand) continue;
+    for (auto weapon : hand->Children()) weapon->SetActive(false);
+  }
+}
+
 void SetCardStarParticle(Ref<GameObject> model, int star) {
   constexpr const char* colors[] = {"Green", "Blue", "Purple", "Orange", "Red"};
   int shown = (star - 1) / 5;

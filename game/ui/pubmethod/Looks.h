@@ -67,6 +67,7 @@ void SetModelPartColor(Ref<GameObject> model, Text partName, Color color);
 void EquipWing(Ref<GameObject> model, int wingId);  // takes the old ones off
 void RemoveWing(Ref<GameObject> model);
 void FoldWings(Ref<GameObject> model);                      // behind the back, for who stands among others
+void HideWeapons(const Ref<GameObject>& model);             // for who talks, or sits at a table
 void SetCardStarParticle(Ref<GameObject> model, int star);  // the glow of a hero's weapon
 
 // --- Materials in the player's language, and what festivals change.
