@@ -15,9 +15,11 @@ FIELDS_OF(Camera)
     .Field("size", &Camera::size)
     .Field("fieldOfView", &Camera::fieldOfView)
     .Field("zoom", &Camera::zoom)
+    .Field("afar", &Camera::afar)
     .Field("shift", &Camera::shift)
     .Field("near", &Camera::near)
     .Field("far", &Camera::far)
+    .Field("detail", &Camera::detail)
     .Field("depth", &Camera::depth)
     .Field("mask", &Camera::mask)
     .Field("clear", &Camera::clear)
@@ -81,7 +83,7 @@ View Camera::GetView() const {
   view.right = object->Right(), view.up = object->Up(), view.forward = object->Forward();
   view.orthographic = orthographic || ShowsUI();
   view.near = near, view.far = far;
-  if (m_target) view.detail = 4;  // somebody by himself, at whom one looks closely: twice as many sides
+  view.detail = m_target ? 4 : detail;  // somebody by himself, at whom one looks closely: twice as many sides
   Vec2 aside = {shift.x * pixels.width, shift.y * pixels.height};
   view.centre = pixels.Centre() + aside;
   view.halfSize = {pixels.width / 2 + std::abs(aside.x), pixels.height / 2 + std::abs(aside.y)};
@@ -91,6 +93,10 @@ View Camera::GetView() const {
     halfHeight = UIRoot::Height / 2;
   }
   view.scale = pixels.height / 2 / std::max(halfHeight, 1e-4f);
+  if (afar > 1 && view.forward.y < 0) {
+    view.position = view.position + view.forward * (view.position.y / view.forward.y * (afar - 1));
+    view.scale *= afar, view.far *= afar;
+  }
   return view;
 }
 
@@ -133,9 +139,11 @@ void Camera::CopySettings(const Camera& from) {
   size = from.size;
   fieldOfView = from.fieldOfView;
   zoom = from.zoom;
+  afar = from.afar;
   shift = from.shift;
   near = from.near;
   far = from.far;
+  detail = from.detail;
   depth = from.depth;
   mask = from.mask;
   clear = from.clear;

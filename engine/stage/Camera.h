@@ -29,8 +29,10 @@ class Camera : public Listed<Camera> {
   float size = 5;          // orthographic: half the height that it sees
   float fieldOfView = 60;  // degrees from the lower to the upper edge
   float zoom = 1;  // shows the middle so much larger: seen from afar, what stands at the sides leans less
+  float afar = 1;  // so many times as far above the ground, which looks as large: things on it lean less
   Vec2 shift;  // so many pictures beside the middle one sees what lies straight ahead, where nothing leans
   float near = 0.3f, far = 1000;
+  float detail = 1;  // round things get as many sides as if they were so much larger
   float depth = 0;
   std::int32_t mask = -33;  // the layers that it sees, one bit each: all but the UI's
   CameraClear clear = CameraClear::Sky;

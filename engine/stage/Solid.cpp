@@ -155,6 +155,24 @@ SolidShape MakeRock() {
   return shape;
 }
 
+// Ridges and gullies take turns. Each slope is even, which makes them sharp.
+SolidShape MakePeak() {
+  constexpr std::array<float, 10> reaches = {0.5f,  0.35f, 0.44f, 0.33f, 0.48f,
+                                             0.37f, 0.45f, 0.32f, 0.5f,  0.37f};
+  constexpr Vec3 top = {0, 0.5f, 0};
+  SolidShape shape;
+  auto foot = [&](std::size_t i) {
+    float turn = static_cast<float>(i) / reaches.size() * 2 * std::numbers::pi_v<float>, reach = reaches[i];
+    return Vec3{std::cos(turn) * reach, -0.5f, std::sin(turn) * reach};
+  };
+  for (std::size_t i = 0; i < reaches.size(); ++i) {
+    Vec3 left = foot(i), right = foot((i + 1) % reaches.size());
+    Vec3 normal = Cross(right - top, left - top).Normalised();
+    AddFace(shape, {{{left, normal}, {right, normal}, {top, normal}, {top, normal}}});
+  }
+  return shape;
+}
+
 void FindEdges(SolidShape& shape) {
   for (const SolidShape::Point& point : shape.points) {
     auto isThere = [&](const SolidShape::Point& other) { return other.at == point.at; };
@@ -180,7 +198,7 @@ void FindEdges(SolidShape& shape) {
   }
 }
 
-constexpr int kSolids = 14;
+constexpr int kSolids = 15;
 
 std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
   int pieces = steps > 1 ? steps * 2 : 1;
@@ -198,7 +216,8 @@ std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
       MakeBlade(),
       MakeCrescent(steps + 1),
       MakeRock(),
-      MakeDisc(sides * 2, 0.45f)};
+      MakeDisc(sides * 2, 0.45f),
+      MakePeak()};
   for (SolidShape& shape : all) FindEdges(shape);
   return all;
 }

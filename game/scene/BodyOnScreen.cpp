@@ -33,3 +33,15 @@ Rect BodyOnScreen(const Ref<Camera>& scene, const Ref<GameObject>& body) {
   }
   return BoxOnScreen(scene, ends);
 }
+
+std::vector<Rect> PeopleOnScreen() {
+  std::vector<Rect> people;
+  auto scene = Camera::Main();
+  if (!scene) return people;
+  for (const Ref<Renderer>& part : Renderer::AllRunning()) {
+    auto object = part->Owner();
+    bool isSeen = part->alpha > 0 && (scene->GetLayers() >> object->Layer() & 1);
+    if (isSeen && object->Name().EndsWith("_Face")) people.push_back(BodyOnScreen(scene, object->Parent()));
+  }
+  return people;
+}

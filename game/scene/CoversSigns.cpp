@@ -13,7 +13,7 @@
 #include "game/scene/BodyOnScreen.h"
 #include "game/scene/GivesWay.h"
 
-COMPONENT(CoversSigns);
+FIELDS_OF(CoversSigns).Field("isSpeaker", &CoversSigns::m_isSpeaker);
 FIELDS_OF(FadesWhenCovered).Field("stepsUp", &FadesWhenCovered::m_stepsUp);
 
 namespace {
@@ -81,6 +81,15 @@ bool CoversSigns::LeaveWhole(const Rect& sign) {
          std::ranges::none_of(Running(), [&](const auto* cover) { return cover->ReachesOver(sign); });
 }
 
+bool CoversSigns::HasSpeaker() {
+  return std::ranges::any_of(Running(), &CoversSigns::m_isSpeaker);
+}
+
+bool CoversSigns::SpeakerLeavesWhole(const Rect& body) {
+  return std::ranges::none_of(
+      Running(), [&](const auto* cover) { return cover->m_isSpeaker && cover->ReachesOver(body); });
+}
+
 bool CoversSigns::ReachesOver(const Rect& sign) const {
   constexpr float touching = 2;  // hides nothing yet
   auto covers = [&](const Rect& area) {
@@ -105,8 +114,8 @@ void FadesWhenCovered::OnDisabled() {
 }
 
 bool FadesWhenCovered::HasRoom() {
-  if (m_isAlwaysSeen && !ShowsAlone::IsAny()) return true;
-  if (IsBody() && !m_isAlwaysSeen && ShowsAlone::Hides(Owner())) return false;
+  if (m_isAlwaysSeen) return !CoversSigns::HasSpeaker() || IsWhole();
+  if (IsBody() && ShowsAlone::Hides(Owner())) return false;
   bool lacksSign = m_sign && m_sign->IsRunning() && !ShowsAlone::IsAny() && !m_sign->IsFree();
   return !lacksSign && (!m_whose || !m_whose->m_isCovered) && IsFree();
 }
@@ -121,8 +130,8 @@ bool FadesWhenCovered::IsWhole() {
   constexpr float sway = 6;
   Rect area = GetArea();
   float more = IsBody() && !m_isWhole ? sway : 0;
-  m_isWhole =
-      CoversSigns::LeaveWhole({area.x - more, area.y - more, area.width + 2 * more, area.height + 2 * more});
+  area = {area.x - more, area.y - more, area.width + 2 * more, area.height + 2 * more};
+  m_isWhole = m_isAlwaysSeen ? CoversSigns::SpeakerLeavesWhole(area) : CoversSigns::LeaveWhole(area);
   return m_isWhole;
 }
 

@@ -16,10 +16,15 @@ class CoversSigns : public Component {
 
   // Nothing covers it, a rectangle in the plane of the UI, and it doesn't lie across the screen's edge.
   static bool LeaveWhole(const Rect& sign);
+  static bool HasSpeaker();
+  static bool SpeakerLeavesWhole(const Rect& body);
 
  private:
+  FIELDS(CoversSigns);
+
   bool ReachesOver(const Rect& sign) const;
 
+  bool m_isSpeaker = false;   // somebody's portrait, while he speaks
   std::vector<Rect> m_areas;  // its parts: what hangs beside a button leaves free what is above that
 };
 
@@ -32,7 +37,7 @@ class FadesWhenCovered : public Component {
   void SetHasRoom(bool hasRoom) { m_hasRoom = hasRoom; }                // for who looks for it himself
   void GoWith(const Ref<FadesWhenCovered>& whose) { m_whose = whose; }  // shown no longer than he
   void NeedSign(const Ref<FadesWhenCovered>& sign) { m_sign = sign; }   // nor he without it
-  void KeepInSight() { m_isAlwaysSeen = true; }  // but for when he'd look out from behind who speaks
+  void KeepInSight() { m_isAlwaysSeen = true; }  // but for when who speaks would cut him
 
  private:
   FIELDS(FadesWhenCovered);

@@ -279,7 +279,7 @@ TEST_F(Dialogs, ANewRewardTakesThePlaceOfTheOld) {
   EXPECT_EQ(Text("RewardsList/Label_ItemCount"), "8");
 }
 
-TEST_F(Dialogs, TipsStayOnTheScreenAndGiftsShowWhatTheyHold) {
+TEST_F(Dialogs, TipsLieBesideWhatIsTouchedAndGiftsShowWhatTheyHold) {
   auto tips = CommonTipsManager::GetInstance();
   auto ui = core->GetUICameraGO();
   for (Vec3 corner : {Vec3{630, 350, 0}, Vec3{-630, -350, 0}}) {
@@ -292,6 +292,15 @@ TEST_F(Dialogs, TipsStayOnTheScreenAndGiftsShowWhatTheyHold) {
     tips->hideTips();
     EXPECT_FALSE(Shown("RewardTips"));
   }
+  auto touched = ui->Find("Button_Battle");
+  tips->showTips(ui, Item(30013, 1), touched, 0);
+  auto area = [&](const Ref<GameObject>& object) {
+    Bounds box = Widget::BoundsOf(object, ui);
+    return Rect{box.min.x, box.min.y, box.Size().x, box.Size().y};
+  };
+  EXPECT_TRUE(area(touched).Size().x > 0);
+  EXPECT_FALSE(area(ui->Find("RewardTips")).Overlaps(area(touched)));
+  tips->hideTips();
   tips->showTips(ui, Item(30024, 1));
   EXPECT_FALSE(Shown("RewardTips"));
   EXPECT_FALSE(Shown("JewelBoxDialog"));

@@ -1,13 +1,18 @@
 #include "game/activities/common/SignRewardTips.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/UIRoot.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/WhatMatters.h"
 
 using VNCommonFunc::GetComponentByName;
 
@@ -21,6 +26,12 @@ Ref<Label> SetLabel(const Ref<GameObject>& face, const char* name, Text text, bo
   label->SetText(text);
   label->Owner()->SetActive(shown);
   return label;
+}
+
+// Its upper left corner lies on its place.
+Vec3 KeepOnScreen(Vec3 at, Vec2 size) {
+  constexpr float right = UIRoot::Width / 2, top = UIRoot::Height / 2;
+  return {std::max(-right, std::min(at.x, right - size.x)), std::min(top, std::max(at.y, size.y - top)), 0};
 }
 
 }  // namespace
@@ -85,7 +96,11 @@ void SignRewardTips::SetSignRewardTipsData(Ref<SignRewardTipsData> data) {
   Vec2 size = {static_cast<float>(face.background->GetWidth()),
                static_cast<float>(face.background->GetHeight())};
   m_root->SetLocalPosition(m_root->LocalPosition() + Vec3{-size.x / 2, size.y, 0});
-  KeepOnScreen(size);
+  auto screen = VornCore::GetInstance()->GetUICameraGO();
+  if (!screen) return;
+  m_root->SetParent(screen, true);
+  m_root->SetLocalPosition(data->m_touched ? FindPlaceBeside(data->m_touched, size)
+                                           : KeepOnScreen(m_root->LocalPosition(), size));
 }
 
 void SignRewardTips::FillItem(const SignRewardTipsData& data) {
@@ -97,13 +112,21 @@ void SignRewardTips::FillItem(const SignRewardTipsData& data) {
   m_item.root->Find("SalePriceBox")->SetActive(isItem && data.m_money > 0);
 }
 
-// Its upper left corner lies on its place.
-void SignRewardTips::KeepOnScreen(Vec2 size) {
-  auto screen = VornCore::GetInstance()->GetUICameraGO();
-  if (!screen) return;
-  m_root->SetParent(screen, true);
-  Vec3 at = m_root->LocalPosition();
-  at.x = std::max(-640.f, std::min(at.x, 640 - size.x));
-  at.y = std::min(360.f, std::max(at.y, size.y - 360));
-  m_root->SetLocalPosition({at.x, at.y, 0});
+// Above, else right, left or below: whichever spoils least of what else is there.
+Vec3 SignRewardTips::FindPlaceBeside(const Ref<GameObject>& thing, Vec2 size) const {
+  constexpr float gap = 8;
+  Bounds box = Widget::BoundsOf(thing, m_root->Parent());
+  Vec3 middle = box.Centre(), corner = middle + Vec3{-size.x / 2, size.y / 2, 0};
+  WhatMatters below(m_root);
+  Vec3 best;
+  float least = std::numeric_limits<float>::max();
+  for (Vec3 place : {Vec3{corner.x, box.max.y + gap + size.y, 0}, Vec3{box.max.x + gap, corner.y, 0},
+                     Vec3{box.min.x - gap - size.x, corner.y, 0}, Vec3{corner.x, box.min.y - gap, 0}}) {
+    place = KeepOnScreen(place, size);
+    Rect area = {place.x, place.y - size.y, size.x, size.y};
+    bool isBeside = !area.Overlaps({box.min.x, box.min.y, box.Size().x, box.Size().y});
+    float spoilt = below.SpoiltBy(area) + (isBeside ? 0 : UIRoot::Width * UIRoot::Height);
+    if (spoilt < least) best = place, least = spoilt;
+  }
+  return best;
 }

@@ -1,4 +1,4 @@
-// SignRewardTips: what an item, a hero or a currency is, in a small panel beside the finger.
+// SignRewardTips: what an item, a hero or a currency is, in a small panel beside what is touched.
 // CommonTipsManager shows it everywhere. It grows with its texts and stays on the screen.
 #pragma once
 
@@ -15,9 +15,10 @@ ENUM(RewardType, std::int32_t, Money = 0, Item = 1, Card = 2)
 struct SignRewardTipsData : Shared {
   RewardType m_type = RewardType::Money;
   Text m_haveCount, m_needLevel, m_rewardInfo;
-  Text m_getRewardRule;  // how to get it
-  int m_money = 0;       // what it sells for
-  Vec3 m_position;       // in the world
+  Text m_getRewardRule;       // how to get it
+  int m_money = 0;            // what it sells for
+  Ref<GameObject> m_touched;  // they lie beside it; none: at a place in the world
+  Vec3 m_position;
   Vec3 m_positionOffset;
   Ref<::ItemNormalData> ItemNormalData = New<::ItemNormalData>();
   bool m_bJewelBox = false;  // a gift bag, what it may hold, and a text about that
@@ -54,7 +55,7 @@ class SignRewardTips : public Shared {
     Vec3 rulePlace;
   };
   void FillItem(const SignRewardTipsData& data);
-  void KeepOnScreen(Vec2 size);
+  Vec3 FindPlaceBeside(const Ref<GameObject>& thing, Vec2 size) const;
 
   Ref<GameObject> m_root;
   Face m_item, m_money;

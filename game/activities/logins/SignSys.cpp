@@ -93,8 +93,7 @@ void SignRewardUI::Show(Ref<SignRewardData> data) {
 
 void SignRewardUI::ShowTips(Ref<GameObject> cell) {
   CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), m_data->ItemNormalData,
-                                             cell->Position(), {-70, 0, 0}, true,
-                                             Str(Lang(3065), m_data->m_day, Lang(3066)), 0);
+                                             cell, 0, Str(Lang(3065), m_data->m_day, Lang(3066)));
 }
 
 // --- The month.

@@ -28,6 +28,7 @@
 #include "game/native/model/GameClientUnit.h"
 #include "game/native/model/Heroes.h"
 #include "game/scene/CharacterFactory.h"
+#include "game/scene/CoversSigns.h"
 #include "game/ui/PlayerVSDialogData.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -136,6 +137,7 @@ void BattleCharactorMgr::AddHero(Ref<NewHero> hero, Ref<GameObject> model) {
   if (auto wink = model->Get<PlayerWink>()) wink->Remove();  // its face follows the fight
   model->GetOrAdd<AudioSource>();                            // for what its movements play
   model->GetOrAdd<AnimationEventOpr>();
+  model->GetOrAdd<FadesWhenCovered>()->KeepInSight();
   auto unit = GameClient::getGameUnit(hero->heroID);
   if (unit && !GameClient::isLeaderCard(hero->cardData->card_sid_))
     PubMethod::SetCardStarParticle(model, unit->star_);

@@ -22,6 +22,7 @@
 #include "game/minigames/fishing/TimeLimitedFishingSys.h"
 #include "game/native/config/ItemData.h"
 #include "game/pvp/liveduels/PVPSys.h"
+#include "game/scene/CoversSigns.h"
 #include "game/ui/Say.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -296,6 +297,9 @@ void LobbySceneMgr::SetSelectedParticle(const Ref<GameObject>& npc) {
   if (!GetNpc(npc->Name())) return HideParticle();
   m_selectedParticle->SetPosition(npc->Position() + Vec3{0, 0.1f, 0});
   if (auto effect = m_selectedParticle->First<Particles>()) effect->startSize = size;
+  auto ring = m_selectedParticle->GetOrAdd<FadesWhenCovered>();
+  ring->KeepInSight();
+  ring->GoWith(npc->First<FadesWhenCovered>());
   m_selectedParticle->SetActive(true);
 }
 

@@ -100,8 +100,7 @@ void FishingScreen::ShowFish(const std::array<int, 3>& items, bool withIcons) {
 void FishingScreen::BindTips(const char* icon, int index) {
   auto show = [this, index](Ref<GameObject> touched) {
     if (auto item = m_fish[index] ? PubMethod::GetItemNormalData(m_fish[index]) : nullptr)
-      CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), item,
-                                                 touched->Position(), {-100, 0, 0}, true, "", 0);
+      CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), item, touched, 0);
   };
   AddBtnMsg(m_root, icon, {this, show}, Trigger::OnPress);
   AddBtnMsg(m_root, icon, {this, [] { CommonTipsManager::GetInstance()->hideTips(); }}, Trigger::OnRelease);

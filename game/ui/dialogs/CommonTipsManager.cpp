@@ -25,26 +25,14 @@ namespace {
 double touchedSince = 0;
 Vec3 touchedAt;
 
-}  // namespace
-
-Ref<CommonTipsManager> CommonTipsManager::GetInstance() {
-  return TheOne<CommonTipsManager>();
-}
-
-void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Ref<GameObject> clickGo,
-                                 int haveCount) {
-  showTips(parent, data, clickGo->Position(), {}, true, "", haveCount);
-}
-
-void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Vec3 pos, Vec3 offsetPos,
-                                 bool useSetPos, Text getRewardRule, int itemCount) {
-  if (!data) return;
+Ref<SignRewardTipsData> TipsOf(const Ref<ItemNormalData>& data, const Text& getRewardRule, int itemCount) {
+  if (!data) return nullptr;
   bool isCost = data->Costype > 0;
   auto info = isCost
                   ? PubMethod::GetDropInfoData(data->ItemId, static_cast<ECostType>(data->Costype), itemCount)
                   : PubMethod::GetDropInfoData(data->ItemId, static_cast<ERewardType>(data->RewardType), "",
                                                itemCount);
-  if (!info) return;
+  if (!info) return nullptr;
   bool isItem = isCost ? data->Costype == ECostType_Item : data->RewardType == ERewardType_Item;
   bool isHero = !isCost && data->RewardType == ERewardType_Card;
 
@@ -55,13 +43,34 @@ void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> dat
   request->m_rewardInfo = info->BottomDes;
   request->m_money = ParseInt32(info->SalePrice).value_or(0);
   request->m_getRewardRule = getRewardRule;
-  request->m_position = pos;
-  request->m_positionOffset = offsetPos;
   request->ItemNormalData = info->NormalData;
   request->m_bJewelBox = isItem && PubMethod::GetEItemTypeBySId(data->ItemId) == EItemType_GiftBag;
   request->m_DropId = isItem ? PubMethod::GetDropIdBySID(data->ItemId) : -1;
   auto item = request->m_bJewelBox ? getItemData(data->ItemId) : nullptr;
   if (item) request->m_JewelBoxTips = item->showBoxTipsDesc_;
+  return request;
+}
+
+}  // namespace
+
+Ref<CommonTipsManager> CommonTipsManager::GetInstance() {
+  return TheOne<CommonTipsManager>();
+}
+
+void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Ref<GameObject> clickGo,
+                                 int haveCount, Text getRewardRule) {
+  auto request = TipsOf(data, getRewardRule, haveCount);
+  if (!request) return;
+  request->m_touched = clickGo;
+  showTips(parent, request, true);
+}
+
+void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Vec3 pos, Vec3 offsetPos,
+                                 bool useSetPos, Text getRewardRule, int itemCount) {
+  auto request = TipsOf(data, getRewardRule, itemCount);
+  if (!request) return;
+  request->m_position = pos;
+  request->m_positionOffset = offsetPos;
   showTips(parent, request, useSetPos);
 }
 

@@ -20,6 +20,9 @@ class CommonTipsManager : public Shared {
  public:
   static Ref<CommonTipsManager> GetInstance();
 
+  // Beside what was touched.
+  void showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Ref<GameObject> clickGo, int haveCount,
+                Text getRewardRule = "");
   // At a point of the world, moved by a local offset; useSetPos false: in the middle of the screen.
   // itemCount: how many the player has, 0 to look that up.
   void showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Vec3 pos, Vec3 offsetPos, bool useSetPos,
@@ -27,7 +30,6 @@ class CommonTipsManager : public Shared {
   void showTips(Ref<GameObject> parent, Ref<ItemNormalData> data) {
     showTips(parent, data, {}, {}, false, "", 0);
   }
-  void showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Ref<GameObject> clickGo, int haveCount);
   void showTips(Ref<GameObject> parent, Ref<SignRewardTipsData> data, bool useSetPos);
   void hideTips();
   void LetGo();  // the same, but after a short touch there is time to read them

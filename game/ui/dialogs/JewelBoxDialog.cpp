@@ -115,8 +115,8 @@ void JewelBoxDialog::AddRow(Ref<GameObject> prefab, Ref<ItemNormalData> item, in
 void JewelBoxDialog::OnPressRow(Ref<GameObject> row) {
   int index = row->IndexInParent();
   if (index < 0 || index >= m_items.Count()) return;
-  CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), m_items[index],
-                                             row->Position(), {}, true, "", 0);
+  CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), m_items[index], row,
+                                             0);
 }
 void JewelBoxDialog::OnReleaseRow(Ref<GameObject>) {
   CommonTipsManager::GetInstance()->hideTips();

@@ -117,8 +117,7 @@ void RewardWindow::Reposition() {
 
 void RewardWindow::ShowTips(Ref<GameObject> row) {
   auto box = m_boxUIList.Find([&](auto& item) { return item->BoxGO() == row; });
-  if (box)
-    CommonTipsManager::GetInstance()->showTips(m_root, box->DialogData(), row->Position(), {}, true, "", 0);
+  if (box) CommonTipsManager::GetInstance()->showTips(m_root, box->DialogData(), row, 0);
 }
 void RewardWindow::HideTips(Ref<GameObject>) {
   CommonTipsManager::GetInstance()->hideTips();

@@ -1,5 +1,5 @@
 // StandsClear: the plate of a passing text, which is as wide as the text and stands at the height where it
-// covers least of what the screen below says. When that changes, it moves on.
+// spoils least of what matters below. When that changes, it moves on.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -10,5 +10,5 @@ class StandsClear : public Component {
   void OnDisabled() override { CancelCalls(); }
 
  private:
-  void Move();
+  void MoveWhenSpoiling(float bearable);
 };

@@ -1,0 +1,55 @@
+#include "game/ui/widgets/WhatMatters.h"
+
+#include <algorithm>
+
+#include "engine/ui/PrintedArea.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "engine/ui/UICamera.h"
+#include "engine/ui/UIRoot.h"
+#include "game/scene/BodyOnScreen.h"
+
+WhatMatters::WhatMatters(const Ref<GameObject>& except) {
+  constexpr float faint = 0.3f;
+  auto camera = UICamera::Main()->Owner();
+  Vec2 middle = camera->Position().XY();
+  for (Rect person : PeopleOnScreen())
+    m_things.push_back({{person.x - middle.x, person.y - middle.y, person.width, person.height}, true});
+  for (const PanelPicture::Drawn& seen : PanelPicture::ListDrawn(camera)) {
+    if (seen.color.a < faint || seen.widget->Owner()->IsBelow(except)) continue;
+    // What is as large as the screen leaves nothing of what lies below.
+    if (seen.area.width >= UIRoot::Width && seen.area.height >= UIRoot::Height) m_things.clear();
+    Add(seen);
+  }
+}
+
+// Large plates are ground for others, but for their edges.
+void WhatMatters::Add(const PanelPicture::Drawn& seen) {
+  constexpr Vec2 largest = {320, 140};
+  constexpr float edge = 4;
+  if (auto* label = dynamic_cast<const Label*>(seen.widget)) {
+    if (label->GetText().Trim().IsEmpty()) return;
+    return m_things.push_back({seen.placement.BoxOf(PrintedArea(*label)).Common(seen.clip), true});
+  }
+  auto* sprite = dynamic_cast<const Sprite*>(seen.widget);
+  bool isPicture = dynamic_cast<const TextureWidget*>(seen.widget);
+  if (!isPicture && (!sprite || sprite->GetSpriteName().IsEmpty())) return;
+  const Rect& area = seen.area;
+  if (area.width <= largest.x && area.height <= largest.y) return m_things.push_back({area, true});
+  if (isPicture) return m_things.push_back({area, false});
+  m_things.push_back({{area.x, area.y, area.width, edge}, false});
+  m_things.push_back({{area.x, area.Top() - edge, area.width, edge}, false});
+}
+
+// A word that is cut looks worse than one that is hidden.
+float WhatMatters::SpoiltBy(const Rect& plate) const {
+  constexpr float touching = 2;
+  float spoilt = 0;
+  for (const Thing& thing : m_things) {
+    Rect both = thing.area.Common(plate);
+    if (std::min(both.width, both.height) < touching) continue;
+    float hidden = both.width * both.height, whole = thing.area.width * thing.area.height;
+    spoilt += thing.isWhole ? 2 * whole - hidden : hidden;
+  }
+  return spoilt;
+}
