@@ -137,6 +137,8 @@ constexpr Icon kIcons[] = {
     {"familycoin", PaintCoinString},
     {"coins coinheap", PaintCoins},
     {"robe", PaintRobe},
+    {"robes", PaintFoldedRobes},
+    {"gempouch", PaintGemPouch},
     {"ticket", PaintTicket},
     {"armour", PaintArmour},
     {"wing feather", PaintWings},

@@ -103,6 +103,14 @@ void PaintPouch(Canvas& canvas, const LookName&) {
   canvas.Write(U'寶', {32, 22}, 20, Rgb(0xf6d890), Rgb(0xe0b860));
 }
 
+// With as many gems before it as its number says: only one lies before a small pouch.
+void PaintGemPouch(Canvas& canvas, const LookName& name) {
+  int gems = name.Number(0);
+  PaintThing(canvas, PaintPouch, {32, gems > 1 ? 35.f : 32.f}, gems > 1 ? 58 : 46, name);
+  for (int i = 0; i < gems; ++i)
+    PaintThing(canvas, PaintGem, {32 + (i - (gems - 1) / 2.f) * 17, 8.5f}, 18, name);
+}
+
 // A board that hangs from a beam and says what there is.
 static void PaintBoard(Canvas& canvas, int color, char32_t letter) {
   for (float x : {20.f, 44.f}) canvas.Fill(Box({x - 1, 44, 2, 12}), Rgb(kInk));

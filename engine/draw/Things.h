@@ -8,11 +8,11 @@
 using PaintedThing = void(Canvas& canvas, const LookName& name);
 
 // What one has and does.
-PaintedThing PaintCoin, PaintChest, PaintPills, PaintPouch, PaintShop, PaintCalendar, PaintRock,
-    PaintStarIron, PaintIngot, PaintRuneBox, PaintSoul, PaintTicket, PaintBook, PaintPeople, PaintMap,
-    PaintShard, PaintTower, PaintGear, PaintKey, PaintLetter, PaintTrophy, PaintBadge, PaintSpeech, PaintLens,
-    PaintGift, PaintPaw, PaintSpears, PaintGong, PaintHall, PaintLuckyCat, PaintCrown, PaintCompass,
-    PaintJunk, PaintDrum;
+PaintedThing PaintCoin, PaintChest, PaintPills, PaintPouch, PaintGemPouch, PaintShop, PaintCalendar,
+    PaintRock, PaintStarIron, PaintIngot, PaintRuneBox, PaintSoul, PaintTicket, PaintBook, PaintPeople,
+    PaintMap, PaintShard, PaintTower, PaintGear, PaintKey, PaintLetter, PaintTrophy, PaintBadge, PaintSpeech,
+    PaintLens, PaintGift, PaintPaw, PaintSpears, PaintGong, PaintHall, PaintLuckyCat, PaintCrown,
+    PaintCompass, PaintJunk, PaintDrum;
 
 // What lies in a bag and is worn, eaten or spent: the name tells what it is made of.
 PaintedThing PaintSwords, PaintHelmet, PaintArmour, PaintBoot, PaintBelt, PaintPendant, PaintThread,
@@ -22,8 +22,8 @@ PaintedThing PaintSwords, PaintHelmet, PaintArmour, PaintBoot, PaintBelt, PaintP
 
 // What one works and fights with, and what befalls somebody.
 PaintedThing PaintAxe, PaintHammer, PaintPick, PaintKnife, PaintBow, PaintDart, PaintStaff, PaintMirror,
-    PaintChain, PaintBucket, PaintLantern, PaintTea, PaintCup, PaintRobe, PaintHourglass, PaintCrystal, PaintSkull,
-    PaintDemonMask, PaintHand, PaintBurst, PaintState;
+    PaintChain, PaintBucket, PaintLantern, PaintTea, PaintCup, PaintRobe, PaintFoldedRobes, PaintHourglass,
+    PaintCrystal, PaintSkull, PaintDemonMask, PaintHand, PaintBurst, PaintState;
 
 // Powers and elements.
 PaintedThing PaintGem, PaintFlash, PaintScroll, PaintBowl, PaintWine, PaintSeedling, PaintBell, PaintDie,

@@ -131,6 +131,17 @@ void PaintRobe(Canvas& canvas, const LookName& name) {
   canvas.Fill(Box({18, 5, 28, 4}), Rgb(trim));
 }
 
+// For any of them.
+void PaintFoldedRobes(Canvas& canvas, const LookName&) {
+  float y = 6;
+  for (int cloth : {0x8c5cc0, 0xe07888, 0xf4f2ec, 0x5aa05a}) {
+    Solid(canvas, Box({6, y, 52, 13}, 5), cloth);
+    canvas.Fill(Box({12, y + 3, 42, 2}, 1), {0, 0, 0, 0.2f});
+    y += 13;
+  }
+  Solid(canvas, Box({27, 5, 10, 54}, 1), kRed, 1.6f);
+}
+
 void PaintHourglass(Canvas& canvas, const LookName&) {
   Solid(canvas, Polygon({{15, 54}, {49, 54}, {35, 32}, {49, 10}, {15, 10}, {29, 32}}), 0xd0e8ec);
   canvas.Fill(Either(Polygon({{21, 46}, {43, 46}, {32, 30}}), Polygon({{17, 11}, {47, 11}, {32, 26}})),

@@ -22,11 +22,11 @@ Ref<RollingBroadUI> MakeBanner(const Ref<GameObject>& camera, Text name, Vec3 pl
   return banner->Add<RollingBroadUI>();
 }
 
-// In the lobby buttons have the right side. On screens the middle of the bar is free, but for the red
-// packets', where they run in the row of the tabs, right of these, and the mines', where the sign for help
-// is.
+// In the lobby buttons have the right side, and the way out of the family's hall the middle. On screens the
+// middle of the bar is free, but for the red packets', where they run in the row of the tabs, right of these,
+// and the mines', where the sign for help is.
 Vec3 PlaceIn(ESubSys system) {
-  return system == ESubSys::LOBBY             ? Vec3{-260, 233, 0}
+  return system == ESubSys::LOBBY             ? Vec3{-311, 233, 0}
          : system == ESubSys::FamilyRedPacket ? Vec3{132, 262, 0}
          : system == ESubSys::MineSys         ? Vec3{153, 332, 0}
                                               : Vec3{0, 332, 0};

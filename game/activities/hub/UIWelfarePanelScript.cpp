@@ -7,6 +7,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/Changes.h"
@@ -100,8 +101,11 @@ void UIWelfarePanelScript::show(int type) {
                  Trigger::OnClick, AudioType::TabChange);
   }
   m_root->Find("Label_Nothing")->SetActive(!m_buttons.Count());
-  int chosen = m_rows.FindIndex([=](auto& row) { return row->activity_type_ == type; });
-  if (m_buttons.Count()) buttonClick(m_buttons[std::max(chosen, 0)]);
+  int chosen = std::max(m_rows.FindIndex([=](auto& row) { return row->activity_type_ == type; }), 0);
+  if (m_buttons.Count()) {
+    buttonClick(m_buttons[chosen]);
+    m_root->Find("Scroll_Buttons")->Get<ScrollView>()->ShowSpecialOne(m_buttons[chosen]->Object());
+  }
   Follow(m_root, {this, &UIWelfarePanelScript::refreshBtn});
 }
 

@@ -65,7 +65,7 @@ void EquipSynthesisDialogUI::ShowIcon(const Ref<GameObject>& box, const Ref<Item
 // --- The item.
 
 void EquipSynthesisDialogUI::ShowMainPanel(Ref<EquipSynthesisDialogData> data, bool showCenterBtn) {
-  constexpr int margin = 20, withButton = 380, withoutButton = 236;
+  constexpr int margin = 20;
   ShowIcon(m_main, data->Item);
   Widgets::SetText(m_main, "Label_InfoCotent", data->Descrip);
   GetComponentByName<Sprite>(m_main, "DescripBg")
@@ -76,14 +76,19 @@ void EquipSynthesisDialogUI::ShowMainPanel(Ref<EquipSynthesisDialogData> data, b
   auto center = m_main->Find("Btn_Center"), open = m_main->Find("Btn_OpenSubDialog");
   center->SetActive(showCenterBtn);
   open->SetActive(!showCenterBtn && !data->IsWorn);
-  GetComponentByName<Sprite>(m_main, "Sprite_WinBg")
-      ->SetHeight(center->IsActive() || open->IsActive() ? withButton : withoutButton);
+  FitWindow();
   Widgets::Show(m_main, "Label_Worn", data->IsWorn);
   for (const char* owned : {"Label_HaveName", "Label_ItemCount", "Label_HaveJian"})
     Widgets::Show(m_main, owned, !data->IsWorn);
   SetUsable(center, data->CanEquip);
   Widgets::SetText(center, "Label_Center", data->CenterBtnName);
   Widgets::SetText(open, "Label_OpenSubDialog", data->OpenSubBtnName);
+}
+
+void EquipSynthesisDialogUI::FitWindow() {
+  constexpr int withButton = 380, withoutButton = 236;
+  bool hasButton = m_main->Find("Btn_Center")->IsActive() || m_main->Find("Btn_OpenSubDialog")->IsActive();
+  GetComponentByName<Sprite>(m_main, "Sprite_WinBg")->SetHeight(hasButton ? withButton : withoutButton);
 }
 
 // The item makes room for what opens beside it.
@@ -151,6 +156,7 @@ void EquipSynthesisDialogUI::ShowParticle() {
 void EquipSynthesisDialogUI::ShowTopDrag(const List<Ref<ItemNormalData>>& chain) {
   m_top->SetActive(true);
   m_main->Find("Btn_OpenSubDialog")->SetActive(false);  // it is open
+  FitWindow();
   Slide(true);
   m_topItems = List<int>::New();
   int first = std::max(0, chain.Count() - m_top->ChildCount());

@@ -56,6 +56,7 @@ class EquipSynthesisDialogUI : public Shared {
 
  private:
   void Bind(const char* button, EquipSyhthesisDialogEvent event);
+  void FitWindow();
   void Slide(bool isOpen);
   void ShowIcon(const Ref<GameObject>& box, const Ref<ItemNormalData>& item);
 
