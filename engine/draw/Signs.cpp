@@ -58,8 +58,12 @@ void PaintBell(Canvas& canvas, const LookName&) {
 }
 
 void PaintDie(Canvas& canvas, const LookName&) {
-  Solid(canvas, Box({8, 8, 48, 48}, 10), 0xf4ead0);
-  canvas.Fill(Circle({32, 32}, 9), Rgb(0xd84830), Rgb(0xa83020));
+  Solid(canvas, Polygon({{32, 61}, {58, 47}, {58, 18}, {32, 4}, {6, 18}, {6, 47}}), 0xf4ead0);
+  canvas.Fill(Polygon({{32, 32}, {56, 45}, {56, 19}, {32, 6}}), Rgb(0xd8c8a4));
+  canvas.Fill(Ellipse({32, 46}, {8, 5}), Rgb(0xd84830), Rgb(0xa83020));
+  for (Vec2 dot : {Vec2{13, 36}, {25, 17}, {38, 16}, {44, 26}, {51, 36}}) {
+    canvas.Fill(Ellipse(dot, {3, 4}), Rgb(kInk));
+  }
 }
 
 // Three reels in a case of lacquer.

@@ -39,6 +39,8 @@ void WhatMatters::Add(const PanelPicture::Drawn& seen) {
   if (isPicture) return m_things.push_back({area, false});
   m_things.push_back({{area.x, area.y, area.width, edge}, false});
   m_things.push_back({{area.x, area.Top() - edge, area.width, edge}, false});
+  m_things.push_back({{area.x, area.y, edge, area.height}, false});
+  m_things.push_back({{area.Right() - edge, area.y, edge, area.height}, false});
 }
 
 // A word that is cut looks worse than one that is hidden.
