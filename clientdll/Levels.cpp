@@ -39,8 +39,8 @@ int StaminaMax(Game& game) {
   return levels.Get(game.Player()->player_level_)->play_point_max_;
 }
 
-// Brings the count up to now. The record holds parts of a point too, by which the client's own count goes on, but
-// not while the computer sleeps or somebody is away: it is told of each whole one.
+// Brings the count up to now. The record holds parts of a point too, by which the client's own count goes on,
+// but not while the computer sleeps or somebody is away: it is told of each whole one.
 void Breathe(Game& game) {
   auto player = game.Player();
   double secondsForOne = getGlobalVar("GV_PlayerPointGrowUpHz");

@@ -23,7 +23,7 @@ class Particles : public Renderer {
   Color startColor = {1, 0.85f, 0.4f, 1};
 
   void Play();
-  void Stop();  // those that fly, fly on
+  void Stop();                       // those that fly, fly on
   void Clear() { m_spots.clear(); }  // for whoever is elsewhere at once
   void Pause(bool withChildren = false);
   bool IsPlaying() const { return m_playing && !m_paused; }

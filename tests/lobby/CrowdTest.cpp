@@ -198,7 +198,7 @@ TEST_F(Crowd, NobodyCoversAnybodyWhereverOneIsLed) {
   Look("among robbers");
   std::vector<Vec3> besidePeople;
   for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning())
-    besidePeople.push_back(*Navigation::FindGround(person->Owner()->Position() + Vec3{-1.2f, 0, 0.6f}, 3));
+    besidePeople.push_back(*Navigation::FindGround(person->Owner()->Position() + people->byFreeHand, 3));
   for (Vec3 from : besidePeople) {
     for (Vec3 to : besidePeople) {
       auto way = Navigation::FindWay(from, to);

@@ -390,7 +390,7 @@ TEST_F(Lobby, SignsCanBeReadFromTheRim) {
           << label->Get<Label>()->GetText().String();
     }
   }
-  EXPECT_GE(signs.size(), 5);
+  EXPECT_GT(signs.size(), 5);
   for (std::size_t i = 0; i < signs.size(); ++i) {
     for (std::size_t j = 0; j < i; ++j) EXPECT_FALSE(signs[i].Overlaps(signs[j])) << i << " and " << j;
   }

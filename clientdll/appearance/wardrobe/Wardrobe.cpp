@@ -140,8 +140,8 @@ Verb showAppearance("setShowAppearce", [](Game& game, Words& words) {
   Raise::handleSetShowAppearace(game.Client(), game.Player()->show_appearace_);
 });
 
-// Something that one may wear at that level, another piece than those wear who are about as strong: they stand
-// side by side in rankings and meet in finals. What everybody begins with isn't worn for long.
+// Something that one may wear at that level, another piece than those wear who are about as strong: they
+// stand side by side in rankings and meet in finals. What everybody begins with isn't worn for long.
 template <class T>
 int LikedBy(int standing, int level, Table<T>& kinds) {
   auto own = static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"));

@@ -154,7 +154,7 @@ void EquipSynthesisDialogUI::ShowParticle() {
 // --- The strip. Of a long chain the last ones show.
 
 void EquipSynthesisDialogUI::ShowTopDrag(const List<Ref<ItemNormalData>>& chain) {
-  m_top->SetActive(chain.Count() > 1);  // one alone is the item that the window tells of
+  m_top->SetActive(chain.Count() > 1);                  // one alone is the item that the window tells of
   m_main->Find("Btn_OpenSubDialog")->SetActive(false);  // it is open
   FitWindow();
   Slide(true);

@@ -178,8 +178,6 @@ void CommonBuildingsMgr::WalkTo(Vec3 pos) {
   m_myPlayer->SetPlayerPos(pos);
 }
 
-static constexpr Vec3 byFreeHand = {-1.3f, 0, 0.6f};
-
 void CommonBuildingsMgr::WalkUpTo(Vec3 person) {
   WalkTo(person + byFreeHand);  // everybody who belongs there has room for a guest
 }

@@ -409,7 +409,8 @@ void LobbySysUI::BtnsShowOrHide(bool IsbtnsShow, bool fast) {
   MarkStrip(!IsbtnsShow);
 }
 
-// While the left strip is folded, its button tells that something waits there; unfolded it lies where bubbles stand.
+// While the left strip is folded, its button tells that something waits there; unfolded it lies where bubbles
+// stand.
 void LobbySysUI::MarkStrip(bool isFolded) {
   m_isStripFolded = isFolded;
   for (auto& [name, button] : m_buttons)

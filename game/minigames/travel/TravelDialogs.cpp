@@ -39,7 +39,8 @@ void UINpcDialog::Show(Text text, Ref<GameObject> speaker) {
   constexpr int margin = 32, height = 44;
   auto words = m_root->FindComponent<Label>("Label");
   words->SetText(text);
-  m_root->FindComponent<Sprite>("Sprite_Bg")->SetSize(TruncateToInt(words->GetPrintedSize().x) + margin, height);
+  m_root->FindComponent<Sprite>("Sprite_Bg")
+      ->SetSize(TruncateToInt(words->GetPrintedSize().x) + margin, height);
   m_target = speaker->Find("Point");
   m_left = seconds;
   Enable(true);
