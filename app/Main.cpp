@@ -131,8 +131,7 @@ void FollowTyping(Screen& screen) {
   if (focused == typing) return;
   typing = focused;
   if (!focused) return screen.StopTyping();
-  Bounds box = Widget::BoundsOf(focused->Owner(), UICamera::Main()->Owner());
-  screen.StartTyping({box.min.x, box.min.y, box.Size().x, box.Size().y});
+  screen.StartTyping(Widget::BoundsOf(focused->Owner(), UICamera::Main()->Owner()).Area());
 }
 
 // The GM console; builds for players don't have it.

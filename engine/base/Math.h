@@ -101,6 +101,7 @@ struct Bounds {
   Vec3 min, max;
   Vec3 Centre() const { return (min + max) * 0.5f; }
   Vec3 Size() const { return max - min; }
+  Rect Area() const { return {min.x, min.y, max.x - min.x, max.y - min.y}; }  // seen from the front
   void Include(Vec3 p);
 };
 

@@ -37,8 +37,7 @@ Rect BoxCollider2D::GetLocalRect() const {
   Ref<Panel> panel = Owner()->Get<Panel>();
   if (panel && panel->IsClipping()) return panel->GetClipRegion();
   if (Ref<Widget> widget = Owner()->Get<Widget>(); widget && !m_isWhole) return widget->GetLocalRect();
-  Bounds box = Widget::BoundsOf(Owner(), Owner());
-  return {box.min.x, box.min.y, box.Size().x, box.Size().y};
+  return Widget::BoundsOf(Owner(), Owner()).Area();
 }
 
 Bounds BoxCollider2D::GetBounds() const {

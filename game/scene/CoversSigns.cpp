@@ -35,8 +35,7 @@ bool IsCutOff(const Rect& sign) {
 }
 
 Rect AreaOf(const Ref<GameObject>& object) {
-  Bounds box = Widget::BoundsOf(object);
-  return {box.min.x, box.min.y, box.Size().x, box.Size().y};
+  return Widget::BoundsOf(object).Area();
 }
 
 std::vector<Rect> AreasOf(const Ref<GameObject>& object) {
@@ -46,7 +45,7 @@ std::vector<Rect> AreasOf(const Ref<GameObject>& object) {
     auto corners = own->GetWorldCorners();
     Bounds box = {corners[0], corners[0]};
     for (Vec3 corner : corners) box.Include(corner);
-    areas.push_back({box.min.x, box.min.y, box.Size().x, box.Size().y});
+    areas.push_back(box.Area());
   }
   for (const Ref<GameObject>& part : object->Children()) {
     if (part->IsActive()) areas.push_back(AreaOf(part));

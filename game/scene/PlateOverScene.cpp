@@ -22,6 +22,5 @@ bool IsPlateAt(const Ref<GameObject>& plate, Vec3 point) {
   if (!plate || !plate->IsActiveInHierarchy()) return false;
   auto panel = plate->Get<Panel>();
   if (panel && panel->GetAlpha() <= 0) return false;
-  Bounds box = Widget::BoundsOf(plate, plate);
-  return Rect{box.min.x, box.min.y, box.Size().x, box.Size().y}.Contains(plate->ToLocal(point).XY());
+  return Widget::BoundsOf(plate, plate).Area().Contains(plate->ToLocal(point).XY());
 }

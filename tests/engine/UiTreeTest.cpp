@@ -42,10 +42,8 @@ TEST_F(UiTrees, FindAPlaceForWhatHasNone) {
   EXPECT_EQ(page->Name(), "Hero(Clone)");
   auto boxOf = [&](const Ref<GameObject>& object) {
     Ref<Panel> list = object->Get<Panel>();
-    Bounds box = Widget::BoundsOf(object, page);
-    Rect shown = {box.min.x, box.min.y, box.Size().x, box.Size().y};
     Vec3 at = object->LocalPosition();
-    return list ? Rect{at.x - 200, at.y - 40, 400, 80} : shown;
+    return list ? Rect{at.x - 200, at.y - 40, 400, 80} : Widget::BoundsOf(object, page).Area();
   };
   Rect ground = boxOf(page->Find("Sprite_WinBg"));
   int first = page->Find("Sprite_Hero")->IndexInParent();

@@ -294,10 +294,7 @@ TEST_F(Dialogs, TipsLieBesideWhatIsTouchedAndGiftsShowWhatTheyHold) {
   }
   auto touched = ui->Find("Button_Battle");
   tips->showTips(ui, Item(30013, 1), touched, 0);
-  auto area = [&](const Ref<GameObject>& object) {
-    Bounds box = Widget::BoundsOf(object, ui);
-    return Rect{box.min.x, box.min.y, box.Size().x, box.Size().y};
-  };
+  auto area = [&](const Ref<GameObject>& object) { return Widget::BoundsOf(object, ui).Area(); };
   EXPECT_TRUE(area(touched).Size().x > 0);
   EXPECT_FALSE(area(ui->Find("RewardTips")).Overlaps(area(touched)));
   tips->hideTips();

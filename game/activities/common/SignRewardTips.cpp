@@ -124,7 +124,7 @@ Vec3 SignRewardTips::FindPlaceBeside(const Ref<GameObject>& thing, Vec2 size) co
                      Vec3{box.min.x - gap - size.x, corner.y, 0}, Vec3{corner.x, box.min.y - gap, 0}}) {
     place = KeepOnScreen(place, size);
     Rect area = {place.x, place.y - size.y, size.x, size.y};
-    bool isBeside = !area.Overlaps({box.min.x, box.min.y, box.Size().x, box.Size().y});
+    bool isBeside = !area.Overlaps(box.Area());
     float spoilt = below.SpoiltBy(area) + (isBeside ? 0 : UIRoot::Width * UIRoot::Height);
     if (spoilt < least) best = place, least = spoilt;
   }

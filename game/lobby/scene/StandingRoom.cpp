@@ -43,8 +43,7 @@ StandingRoom::StandingRoom(const Ref<Camera>& scene) : m_scene(scene) {
     auto sign = person->GetUiGo();
     auto panel = sign ? sign->Get<Panel>() : nullptr;
     if (!panel || !sign->IsActiveInHierarchy() || panel->GetAlpha() <= 0) continue;
-    Bounds box = Widget::BoundsOf(sign);
-    m_signs.push_back({box.min.x, box.min.y, box.Size().x, box.Size().y});
+    m_signs.push_back(Widget::BoundsOf(sign).Area());
   }
   Look();
 }
