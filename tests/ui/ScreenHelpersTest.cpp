@@ -64,6 +64,18 @@ TEST_F(Play, QuestionsAreAnsweredOnce) {
   EXPECT_EQ(yes * 10 + no, 11);
 }
 
+// One that comes right with a screen tells of it; whoever taps on to another has done with it.
+TEST_F(Play, AToastEndsWithItsScreen) {
+  Toast("?");
+  Open(ESubSys::BAG);
+  Wait(0.3);
+  EXPECT_TRUE(Shown("FlashDialog"));
+  Toast("?");
+  Tap("BagSystemRoot/Button_Back");
+  Wait(0.3);
+  EXPECT_FALSE(Shown("FlashDialog"));
+}
+
 TEST_F(Play, CellsAreKeptForTheNextTime) {
   auto list = GameObject::Create("List"), prefab = GameObject::Create("Cell");
   list->Add<Grid>();
