@@ -88,7 +88,10 @@ void EquipSynthesisDialogUI::ShowMainPanel(Ref<EquipSynthesisDialogData> data, b
 void EquipSynthesisDialogUI::FitWindow() {
   constexpr int withButton = 380, withoutButton = 236;
   bool hasButton = m_main->Find("Btn_Center")->IsActive() || m_main->Find("Btn_OpenSubDialog")->IsActive();
-  GetComponentByName<Sprite>(m_main, "Sprite_WinBg")->SetHeight(hasButton ? withButton : withoutButton);
+  int height = hasButton ? withButton : withoutButton;
+  GetComponentByName<Sprite>(m_main, "Sprite_WinBg")->SetHeight(height);
+  // Its lower edge stays.
+  m_main->Parent()->SetLocalPosition({0, static_cast<float>(height - withButton), 0});
 }
 
 // The item makes room for what opens beside it.
