@@ -95,14 +95,14 @@ void EquipSynthesisDialogUI::FitWindow() {
 }
 
 // The item makes room for what opens beside it.
-void EquipSynthesisDialogUI::Slide(bool isOpen) {
+void EquipSynthesisDialogUI::Slide(bool isOpen, bool atOnce) {
   constexpr const char* clip = "EquipSynthesisDialog_Animation";
   auto player = m_dialogGO->Get<ClipPlayer>();
   auto state = player ? player->Find(clip) : nullptr;
   if (!state || std::exchange(m_isOpen, isOpen) == isOpen) return;
   player->Stop();
   state->speed = isOpen ? 1 : -1;
-  state->time = isOpen ? 0 : state->GetLength();
+  state->time = isOpen || atOnce ? 0 : state->GetLength();
   player->Play(clip);
 }
 
