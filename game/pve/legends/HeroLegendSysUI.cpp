@@ -21,7 +21,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr float aboveEnemy = 196, belowMyself = -60;  // from their feet
+constexpr float aboveEnemy = 206, belowMyself = -60;  // from their feet
 constexpr float besidePlate = 122, arrowBesidePlate = 92;
 constexpr Color violet = {0.78f, 0.6f, 1, 1};  // the light of the nightmares
 
