@@ -43,6 +43,7 @@ Address getPvpPlayersReplay(int local_client_id, int side) {
     if (side < 0 || side > 1) return 0;
     auto player = New<SGamePlayer>();
     player->playerName_ = NameOfSide(game, side);
+    if (Ref<Person> person = PersonOf(player->playerName_)) player->headIcon_id_ = HeadOf(game, *person);
     return player->playerName_.IsEmpty() ? 0 : places[side].Show(player);
   });
 }

@@ -1,6 +1,7 @@
 #include "game/battle/results/AfterStatistics.h"
 
 #include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -8,6 +9,7 @@
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
+#include "game/native/config/BattleData.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/VNCommonFunc.h"
@@ -33,6 +35,8 @@ void AfterStatisticsHero::SetHero(Ref<GameClientDamageInfo> damage, int maxDamag
   auto head =
       PubMethod::GetNormalCardHeadData(damage->card_data_, damage->star_level_, quality, damage->card_level_);
   head->CardName = PubMethod::GetNameInBattle(*damage->card_data_, damage->corps_id_);
+  if (auto player = GameClient::getPvpPlayersReplay(damage->corps_id_))
+    PubMethod::InTeamOf(player->playerName_, head, player->headIcon_id_);
   m_cardHead->SetData(head, true);
   if (!damage->card_level_)
     Widgets::SetText(m_panel->Find("HeroHead"), "Label_Level", "");  // of others' heroes

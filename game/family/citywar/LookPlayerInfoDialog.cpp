@@ -29,6 +29,7 @@ void LookPlayerInfoDialog::RefreshUIByData(const Ref<PFamWarLineup>& lineUpInfo)
   if (!m_root || !lineUpInfo) return;
   Enable(true);
   Text name = lineUpInfo->player ? lineUpInfo->player->PlayerName : Text("");
+  int face = lineUpInfo->player ? lineUpInfo->player->HeadId : 0;
   if (auto cards = lineUpInfo->cards; cards && cards.Count()) {
     for (int i = 0; i < m_cardHeadUIs.Count(); ++i) {
       if (i >= cards.Count()) {
@@ -37,7 +38,7 @@ void LookPlayerInfoDialog::RefreshUIByData(const Ref<PFamWarLineup>& lineUpInfo)
         m_cardHeadUIs[i]->BoxGO()->SetActive(true);
         auto head = PubMethod::GetNormalCardHeadData(row, cards[i]->card_star_, cards[i]->card_rank_,
                                                      cards[i]->card_level);
-        m_cardHeadUIs[i]->SetData(PubMethod::InTeamOf(name, head), true);
+        m_cardHeadUIs[i]->SetData(PubMethod::InTeamOf(name, head, face), true);
       }
     }
   }

@@ -84,7 +84,8 @@ Ref<PlayerFormationDialogData> ArenaRankSys::GetFormationData(const Opponent& in
     if (!row) continue;
     auto hero = New<NormalCardHeadWithPropertyData>();
     hero->NormalData = PubMethod::InTeamOf(
-        info->playerName_, PubMethod::GetNormalCardHeadData(row, card->star_, card->rank_, card->level_));
+        info->playerName_, PubMethod::GetNormalCardHeadData(row, card->star_, card->rank_, card->level_),
+        info->head_icon_id_);
     hero->BattleValue = Str(card->fight_ability_);
     hero->Speed = Str(card->speed_);
     data->CardList.Add(hero);

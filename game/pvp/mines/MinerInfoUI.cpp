@@ -102,7 +102,7 @@ void MinerInfoUI::SetMinerInfo(Ref<PlayerMineInfoData> data, bool isRevenge) {
   for (int i = 0; i < m_memberList.Count(); ++i) {
     bool isThere = data->m_displayInfoList && i < data->m_displayInfoList.Count();
     auto hero = isThere ? New<EnemySquadMemberData>(data->m_displayInfoList[i], false, false) : nullptr;
-    if (hero && hero->m_cardData) PubMethod::InTeamOf(data->m_playerName, hero->m_cardData);
+    if (hero && hero->m_cardData) PubMethod::InTeamOf(data->m_playerName, hero->m_cardData, data->headIconId);
     m_memberList[i]->SetMemberInfo(hero);
   }
   Widgets::SetText(gameObject->Find("Button_Fight"), "Label_Title", Lang(isRevenge ? 1855 : 1856));

@@ -26,11 +26,11 @@ namespace {
 
 constexpr std::uint8_t usualLineUp = 0;
 
-Ref<NormalCardHeadWithPropertyData> HeadOf(const PersonCardDetail& hero, const Text& player) {
+Ref<NormalCardHeadWithPropertyData> HeadOf(const PersonCardDetail& hero, const Text& player, int face) {
   auto head = New<NormalCardHeadWithPropertyData>();
   if (auto row = getCardData(hero.card_sid_)) {
     head->NormalData = PubMethod::InTeamOf(
-        player, PubMethod::GetNormalCardHeadData(row, hero.star_, hero.rank_, hero.level_));
+        player, PubMethod::GetNormalCardHeadData(row, hero.star_, hero.rank_, hero.level_), face);
   }
   head->Speed = Str(hero.speed_);
   head->BattleValue = Str(hero.fightability_);
@@ -103,8 +103,9 @@ void LookLineupDialog::ShowHeroes() {
   auto heroes = getPersonalLineupList(m_playerId, usualLineUp);
   auto player = getPersonalInfo(m_playerId);
   Text name = player ? player->Name_ : Text("");
+  int face = player ? player->headIcon_ : 0;
   for (int i = 0; i < m_heroes.Count(); ++i) {
-    m_heroes[i]->SetData(i < heroes.Count() ? HeadOf(*heroes[i], name) : nullptr, true);
+    m_heroes[i]->SetData(i < heroes.Count() ? HeadOf(*heroes[i], name, face) : nullptr, true);
   }
 }
 

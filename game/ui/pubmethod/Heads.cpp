@@ -74,8 +74,14 @@ Ref<NormalPlayerHeadData> GetLocalPlayerHead() {
   return head;
 }
 
-Ref<NormalCardHeadData> InTeamOf(const Text& player, const Ref<NormalCardHeadData>& hero) {
-  if (isLeaderCard(hero->Id) && !player.IsEmpty()) hero->CardName = TextLayout::Literal(player);
+Ref<NormalCardHeadData> InTeamOf(const Text& player, const Ref<NormalCardHeadData>& hero, int face) {
+  if (!isLeaderCard(hero->Id) || player.IsEmpty()) return hero;
+  hero->CardName = TextLayout::Literal(player);
+  if (!face) return hero;
+  Text picture = GetPlayerTextureIconById(face);
+  hero->Icon = picture.Split("/").Last();
+  hero->atlasName = picture.Sub(0, static_cast<int>(picture.Size() - hero->Icon.Size()) - 1);
+  hero->UseAtlas = GetAtlasByAtlasName(hero->atlasName);
   return hero;
 }
 

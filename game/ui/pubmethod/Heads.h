@@ -28,8 +28,8 @@ Ref<Material> GetPlayerIconMaterialById(int id,
 Ref<Material> GetPlayerIconMaterialByName(Text icon);
 int CheckHeadIconId(int headIconId);
 Ref<NormalPlayerHeadData> GetLocalPlayerHead();
-// Of a hero in that player's team: his own hero carries his name.
-Ref<NormalCardHeadData> InTeamOf(const Text& player, const Ref<NormalCardHeadData>& hero);
+// Of a hero in that player's team: his own hero carries his name, and his face where it is known.
+Ref<NormalCardHeadData> InTeamOf(const Text& player, const Ref<NormalCardHeadData>& hero, int face = 0);
 Text GetNameInBattle(const GameClient::SCardData& hero, int side);  // the same in the last battle
 
 Text GetPlayerHeadBoxName(PlayerHeadBoxType type, int boxId);
