@@ -64,6 +64,18 @@ TEST_F(Play, QuestionsAreAnsweredOnce) {
   EXPECT_EQ(yes * 10 + no, 11);
 }
 
+// Whoever taps on to another screen has done with it; one that comes right with a screen tells of that.
+TEST_F(Play, AToastEndsWithItsScreen) {
+  Toast("?");
+  Tap("Button_Battle");
+  Wait(0.3);
+  EXPECT_FALSE(Shown("FlashDialog"));
+  Toast("?");
+  Open(ESubSys::BAG);
+  Wait(0.3);
+  EXPECT_TRUE(Shown("FlashDialog"));
+}
+
 TEST_F(Play, CellsAreKeptForTheNextTime) {
   auto list = GameObject::Create("List"), prefab = GameObject::Create("Cell");
   list->Add<Grid>();

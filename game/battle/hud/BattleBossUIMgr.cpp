@@ -150,8 +150,8 @@ void BattleBossUIMgr::SetArrowPos(bool show) {
 }
 
 void BattleBossUIMgr::ShowHeroSpeak() {
-  BattleUnitUI::ShowHeroSpeak();
   PlaceSpeech();
+  BattleUnitUI::ShowHeroSpeak();
 }
 
 // It stays at the boss, wherever the camera goes.

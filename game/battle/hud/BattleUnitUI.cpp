@@ -162,5 +162,5 @@ void BattleUnitUI::SetHeroSpeak(const Text& text, float seconds, const Callback<
   m_speakDialog->SetContents(text, seconds, ended);
 }
 void BattleUnitUI::ShowHeroSpeak() {
-  if (std::exchange(m_showDialog, false)) m_speakDialog->Show(true);
+  if (std::exchange(m_showDialog, false)) m_speakDialog->Show(m_gameCamera, m_heroEntity->GetGameObject());
 }

@@ -4,14 +4,15 @@
 
 #include "engine/scene/Component.h"
 
+class Camera;
 class Label;
 class Sprite;
 
 class HeroSpeakDialog : public Component {
  public:
-  void SetContents(const Text& str, float time, Callback<> action);  // shows nothing yet
-  void Show(bool show);                                              // anew: for the whole time again
-  void End();                                                        // as when the time is over
+  void SetContents(const Text& str, float time, Callback<> action);     // shows nothing yet
+  void Show(const Ref<Camera>& scene, const Ref<GameObject>& speaker);  // anew: for the whole time again
+  void End();                                                           // as when the time is over
 
   void OnCreated() override;
   void OnFrame() override;
@@ -20,6 +21,9 @@ class HeroSpeakDialog : public Component {
   void DropReferences() override { m_action.Clear(); }
 
  private:
+  void StandBy(const Ref<Camera>& scene, const Ref<GameObject>& speaker);
+
+  Ref<GameObject> m_tip;
   Ref<Label> m_dialogLabel;
   Ref<Sprite> m_dialogBackground;
   double m_hideTime = 0;

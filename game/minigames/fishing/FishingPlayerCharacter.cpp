@@ -1,6 +1,7 @@
 #include "game/minigames/fishing/FishingPlayerCharacter.h"
 
 #include "abi/PlayerRecords.h"
+#include "engine/device/Files.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/World.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
@@ -75,7 +76,7 @@ void FishingPlayerCharacter::HoldRod(bool hold) {
 }
 
 void FishingPlayerCharacter::Play(int clip, const char* rodClip) {
-  if (m_player) m_player->Play(Text(clips[clip]));
+  if (m_player) m_player->Play(Files::Name(clips[clip]));
   if (m_rodAnim) m_rodAnim->Play(rodClip);
 }
 

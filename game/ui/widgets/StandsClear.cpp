@@ -2,8 +2,10 @@
 
 #include <cmath>
 
+#include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UICamera.h"
+#include "engine/ui/UIRoot.h"
 #include "game/ui/widgets/WhatMatters.h"
 
 COMPONENT(StandsClear);
@@ -11,34 +13,64 @@ COMPONENT(StandsClear);
 namespace {
 
 constexpr double secondsBetween = 0.1;
-constexpr float highest = 334, step = 4, gap = 2;
+constexpr float highest = 334, step = 4, sidestep = 12, gap = 2, airAside = 10;
 
 }  // namespace
 
 void StandsClear::OnEnabled() {
   constexpr float bearable = 300;  // what it comes to spoil before it moves on
+  m_ground = nullptr;
+  m_wentOn = false;
+  UICamera::presses.AddOnce({this, &StandsClear::OnPress});
   MoveWhenSpoiling(0);
   Every(secondsBetween, secondsBetween, {this, [this] { MoveWhenSpoiling(bearable); }});
 }
 
+void StandsClear::OnDisabled() {
+  UICamera::presses.Remove({this, &StandsClear::OnPress});
+  CancelCalls();
+}
+
 void StandsClear::MoveWhenSpoiling(float bearable) {
   constexpr float margins = 56, least = 240;
-  constexpr float perStep = 6;  // what it spoils rather than stand a step lower
+  constexpr float perStep = 6, perSidestep = 24;  // what it spoils rather than stand so much farther off
   auto plate = Owner()->Get<Widget>();
   auto label = Owner()->First<Label>();
   if (!plate || !label || !UICamera::Main()) return;
   plate->SetWidth(static_cast<int>(std::max(least, label->GetPrintedSize().x + margins)));
 
   WhatMatters below(Owner());
-  auto width = static_cast<float>(plate->GetWidth()),
+  auto fading = Owner()->Parent()->Get<ClipPlayer>();  // without, it stays until it is called off
+  if (IsOfAnotherScreen(below.Ground()) && fading && fading->IsEnabled())
+    return Owner()->Parent()->SetActive(false);
+  auto width = static_cast<float>(plate->GetWidth()) + 2 * airAside,
        height = static_cast<float>(plate->GetHeight()) + 2 * gap;
-  auto costAt = [&](float y) {
-    return below.SpoiltBy({-width / 2, y - height / 2, width, height}) + (highest - y) / step * perStep;
+  auto farness = [](Vec2 at) {
+    return (highest - at.y) / step * perStep + std::abs(at.x) / sidestep * perSidestep;
+  };
+  auto spoiltAt = [&](Vec2 at) {
+    return below.SpoiltBy({at.x - width / 2, at.y - height / 2, width, height});
   };
   Vec3 now = Owner()->LocalPosition();
-  float best = highest, lowestCost = costAt(best);
-  for (float y = highest - step; y >= -highest; y -= step) {
-    if (float cost = costAt(y); cost < lowestCost) best = y, lowestCost = cost;
+  float cost = farness(now.XY()) + spoiltAt(now.XY());
+  if (cost <= bearable) return;
+
+  Vec2 best = {0, highest};
+  float lowestCost = spoiltAt(best), farthest = (UIRoot::Width - width) / 2;
+  for (float y = highest; y >= -highest; y -= step) {
+    for (float x = 0; x <= farthest; x += sidestep) {
+      for (Vec2 at : {Vec2{x, y}, Vec2{-x, y}}) {
+        if (farness(at) >= lowestCost) continue;
+        if (float found = farness(at) + spoiltAt(at); found < lowestCost) best = at, lowestCost = found;
+      }
+    }
   }
-  if (costAt(now.y) > lowestCost + bearable) Owner()->SetLocalPosition({now.x, best, now.z});
+  if (cost > lowestCost + bearable) Owner()->SetLocalPosition({best.x, best.y, now.z});
+}
+
+// A screen that opens or closes right with the text is the one that it tells of. Whoever touches something
+// after that, and comes to another one, has done with it.
+bool StandsClear::IsOfAnotherScreen(const Ref<GameObject>& ground) {
+  bool isAnother = !(std::exchange(m_ground, ground) == ground);
+  return isAnother && m_wentOn;
 }

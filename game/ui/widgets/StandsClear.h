@@ -1,5 +1,6 @@
-// StandsClear: the plate of a passing text, which is as wide as the text and stands at the height where it
-// spoils least of what matters below. When that changes, it moves on.
+// StandsClear: the plate of a passing text, which is as wide as the text and stands where it spoils least of
+// what matters below, near the middle of the upper edge. When that changes, it moves on; when the player goes
+// on to another screen, the text, which lies in the object above, ends.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -7,8 +8,16 @@
 class StandsClear : public Component {
  public:
   void OnEnabled() override;
-  void OnDisabled() override { CancelCalls(); }
+  void OnDisabled() override;
+
+ protected:
+  void DropReferences() override { m_ground = nullptr; }
 
  private:
+  void OnPress(Ref<GameObject>) { m_wentOn = true; }
   void MoveWhenSpoiling(float bearable);
+  bool IsOfAnotherScreen(const Ref<GameObject>& ground);
+
+  Ref<GameObject> m_ground;  // of the screen over which it stands
+  bool m_wentOn = false;
 };

@@ -9,34 +9,42 @@
 #include "engine/ui/UIRoot.h"
 #include "game/scene/BodyOnScreen.h"
 
-WhatMatters::WhatMatters(const Ref<GameObject>& except) {
+WhatMatters::WhatMatters(const Ref<GameObject>& except, const Rect& person) {
   constexpr float faint = 0.3f;
   auto camera = UICamera::Main()->Owner();
   Vec2 middle = camera->Position().XY();
-  for (Rect person : PeopleOnScreen())
-    m_things.push_back({{person.x - middle.x, person.y - middle.y, person.width, person.height}, true});
-  for (const PanelPicture::Drawn& seen : PanelPicture::ListDrawn(camera)) {
-    if (seen.color.a < faint || seen.widget->Owner()->IsBelow(except)) continue;
-    // What is as large as the screen leaves nothing of what lies below.
-    if (seen.area.width >= UIRoot::Width && seen.area.height >= UIRoot::Height) m_things.clear();
-    Add(seen);
+  for (Rect body : PeopleOnScreen()) {
+    if (body == person) continue;
+    m_things.push_back({{body.x - middle.x, body.y - middle.y, body.width, body.height}, true});
   }
+  for (const PanelPicture::Drawn& seen : PanelPicture::ListDrawn(camera)) {
+    if (seen.color.a < faint || IsEmpty(*seen.widget) || seen.widget->Owner()->IsBelow(except)) continue;
+    // What is as large as the screen leaves nothing of what lies below.
+    if (seen.area.width >= UIRoot::Width && seen.area.height >= UIRoot::Height) {
+      m_things.clear();
+      m_ground = seen.widget->Owner();
+    } else {
+      Add(seen);
+    }
+  }
+}
+
+bool WhatMatters::IsEmpty(const Widget& widget) {
+  if (auto* label = dynamic_cast<const Label*>(&widget)) return label->GetText().Trim().IsEmpty();
+  if (auto* sprite = dynamic_cast<const Sprite*>(&widget)) return sprite->GetSpriteName().IsEmpty();
+  auto* picture = dynamic_cast<const TextureWidget*>(&widget);
+  return !picture || (!picture->GetMainTexture() && !picture->GetMaterial());
 }
 
 // Large plates are ground for others, but for their edges.
 void WhatMatters::Add(const PanelPicture::Drawn& seen) {
   constexpr Vec2 largest = {320, 140};
   constexpr float edge = 4;
-  if (auto* label = dynamic_cast<const Label*>(seen.widget)) {
-    if (label->GetText().Trim().IsEmpty()) return;
+  if (auto* label = dynamic_cast<const Label*>(seen.widget))
     return m_things.push_back({seen.placement.BoxOf(PrintedArea(*label)).Common(seen.clip), true});
-  }
-  auto* sprite = dynamic_cast<const Sprite*>(seen.widget);
-  bool isPicture = dynamic_cast<const TextureWidget*>(seen.widget);
-  if (!isPicture && (!sprite || sprite->GetSpriteName().IsEmpty())) return;
   const Rect& area = seen.area;
   if (area.width <= largest.x && area.height <= largest.y) return m_things.push_back({area, true});
-  if (isPicture) return m_things.push_back({area, false});
+  if (dynamic_cast<const TextureWidget*>(seen.widget)) return m_things.push_back({area, false});
   m_things.push_back({{area.x, area.y, area.width, edge}, false});
   m_things.push_back({{area.x, area.Top() - edge, area.width, edge}, false});
   m_things.push_back({{area.x, area.y, edge, area.height}, false});

@@ -8,17 +8,23 @@
 
 class WhatMatters {
  public:
-  explicit WhatMatters(const Ref<GameObject>& except);  // with all below it
+  // Without an object and all below it, and without whoever shows at this place in the scene.
+  explicit WhatMatters(const Ref<GameObject>& except, const Rect& person = {});
 
   // As an area in UI units, for a plate in the space of the UI's camera.
   float SpoiltBy(const Rect& plate) const;
+
+  // What covers all that lies below the topmost screen or window; none over an open scene.
+  Ref<GameObject> Ground() const { return m_ground; }
 
  private:
   struct Thing {
     Rect area;
     bool isWhole;  // half of it is worth nothing: a word, a button, somebody in the scene
   };
+  static bool IsEmpty(const Widget& widget);
   void Add(const PanelPicture::Drawn& seen);
 
   std::vector<Thing> m_things;
+  Ref<GameObject> m_ground;
 };
