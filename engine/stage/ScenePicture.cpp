@@ -198,7 +198,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   m_hasEvenFaces = (m_isPlain || isEven) && !isGlow;
   float seenSize =
       m_view.ScaleAt(std::max(centre.z, m_view.near)) * m_view.detail * Breadth(solid, pose.size);
-  if (m_hasEvenFaces) seenSize /= 2;
+  if (m_hasEvenFaces && !isInlaid) seenSize /= 2;   // eyes stay round
   if (isGlow) seenSize = std::min(seenSize, 80.f);  // it fades before its edge
   if (isEven && !picture && (solid == Solid::Plane || solid == Solid::Card)) seenSize = 1;  // one piece
   const SolidShape& shape = SolidShape::Of(solid, seenSize);

@@ -21,7 +21,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr float aboveEnemy = 196, belowMyself = -60;  // from their feet
+constexpr float aboveEnemy = 206, belowMyself = -60;  // from their feet
 constexpr Color violet = {0.78f, 0.6f, 1, 1};         // the light of the nightmares
 
 const Theme::Names names{{"wujiangzhuan_1", "==この話の報酬"},

@@ -5,13 +5,15 @@
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::AddBtnMsg;
 
-FuWenFiltrateTypeUI::FuWenFiltrateTypeUI(List<Text> list, Callback<int> submit)
+FuWenFiltrateTypeUI::FuWenFiltrateTypeUI(Text title, List<Text> list, Callback<int> submit)
     : m_ui(PubMethod::OnScreen("FuWenSys/FuWenFiltrateTypeUI")) {
   VNCommonFunc::SetTexts(m_ui, {{"Label_Btn", 1357}});
+  Widgets::SetText(m_ui, "Label_Title", title);
   auto grid = m_ui->FindComponent<Grid>("Grid");
   auto wheel = grid->Owner()->Get<CenterOnChild>();
   for (const Text& word : list) {

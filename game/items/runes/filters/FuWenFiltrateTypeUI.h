@@ -6,7 +6,8 @@
 
 class FuWenFiltrateTypeUI : public Shared {
  public:
-  FuWenFiltrateTypeUI(List<Text> list, Callback<int> submit);  // gets the index of the word in the middle
+  // Submits the index of the word in the middle.
+  FuWenFiltrateTypeUI(Text title, List<Text> list, Callback<int> submit);
   void Destroy() { ::Destroy(m_ui); }
 
  private:

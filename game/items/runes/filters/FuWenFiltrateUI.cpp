@@ -101,12 +101,12 @@ void FuWenFiltrateUI::ShowIncludeSuitBtn() {
   auto names = List<Text>::New();
   for (auto [id, name] : Suits()) names.Add(name);
   auto chosen = [this](int index) { SetSuitLabel(Suits()[index].first); };
-  m_typeUI = New<FuWenFiltrateTypeUI>(names, Callback<int>{this, chosen});
+  m_typeUI = New<FuWenFiltrateTypeUI>(Lang(1365), names, Callback<int>{this, chosen});
 }
 
 void FuWenFiltrateUI::ShowSortFuWenBtn() {
   auto names = List<Text>::New();
   for (int type = 0; type <= ToInt(EFuWenSortType::QualityLowToHight); ++type) names.Add(SortName(type));
   auto chosen = [this](int index) { SetSortLabel(static_cast<EFuWenSortType>(index)); };
-  m_typeUI = New<FuWenFiltrateTypeUI>(names, Callback<int>{this, chosen});
+  m_typeUI = New<FuWenFiltrateTypeUI>(Lang(1366), names, Callback<int>{this, chosen});
 }
