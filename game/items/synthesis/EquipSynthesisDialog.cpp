@@ -77,6 +77,7 @@ void EquipSynthesisDialog::ShowDialog(std::uint16_t itemSId, int needItemCount, 
 void EquipSynthesisDialog::ShowDialog() {
   if (!m_dialogGO) return;
   m_dialogGO->SetActive(true);
+  m_dialogUI->PutBack();
   m_isSynth = false;
   Follow(m_dialogGO, {this, &EquipSynthesisDialog::Fill});
 }

@@ -88,18 +88,21 @@ void EquipSynthesisDialogUI::ShowMainPanel(Ref<EquipSynthesisDialogData> data, b
 void EquipSynthesisDialogUI::FitWindow() {
   constexpr int withButton = 380, withoutButton = 236;
   bool hasButton = m_main->Find("Btn_Center")->IsActive() || m_main->Find("Btn_OpenSubDialog")->IsActive();
-  GetComponentByName<Sprite>(m_main, "Sprite_WinBg")->SetHeight(hasButton ? withButton : withoutButton);
+  int height = hasButton ? withButton : withoutButton;
+  GetComponentByName<Sprite>(m_main, "Sprite_WinBg")->SetHeight(height);
+  // Its lower edge stays.
+  m_main->Parent()->SetLocalPosition({0, static_cast<float>(height - withButton), 0});
 }
 
 // The item makes room for what opens beside it.
-void EquipSynthesisDialogUI::Slide(bool isOpen) {
+void EquipSynthesisDialogUI::Slide(bool isOpen, bool atOnce) {
   constexpr const char* clip = "EquipSynthesisDialog_Animation";
   auto player = m_dialogGO->Get<ClipPlayer>();
   auto state = player ? player->Find(clip) : nullptr;
   if (!state || std::exchange(m_isOpen, isOpen) == isOpen) return;
   player->Stop();
   state->speed = isOpen ? 1 : -1;
-  state->time = isOpen ? 0 : state->GetLength();
+  state->time = isOpen || atOnce ? 0 : state->GetLength();
   player->Play(clip);
 }
 

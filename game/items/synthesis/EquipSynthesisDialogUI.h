@@ -49,6 +49,7 @@ class EquipSynthesisDialogUI : public Shared {
   ~EquipSynthesisDialogUI() override;
   void ShowMainPanel(Ref<EquipSynthesisDialogData> data, bool showCenterBtn);
   void OnlyShowMain();
+  void PutBack() { Slide(false, true); }  // in the middle again, before it is shown anew
   void ShowtSynthesisPanel(Ref<EquipSynthesisNeedData> data);
   void ShowGetPathPanel(Ref<GetPathDialogData> data);
   void ShowTopDrag(const List<Ref<ItemNormalData>>& chain);
@@ -57,7 +58,7 @@ class EquipSynthesisDialogUI : public Shared {
  private:
   void Bind(const char* button, EquipSyhthesisDialogEvent event);
   void FitWindow();
-  void Slide(bool isOpen);
+  void Slide(bool isOpen, bool atOnce = false);
   void ShowIcon(const Ref<GameObject>& box, const Ref<ItemNormalData>& item);
 
   Ref<GameObject> m_dialogGO, m_main, m_synthesis, m_getPath, m_top;

@@ -342,9 +342,9 @@ void HeroLegendSys::ShowScene() {
   for (int i = 0; i < m_storyDataList.Count(); ++i) {
     if (m_sceneMgr->EnemyNeedShow(i)) m_sysUi->GenerateOrSetEnemyInfo(m_storyDataList[i], i);
   }
+  MoveYCall();
   m_sysUi->SetSelectFx(m_selectedIndex);
   m_sysUi->SetEnemyCurStep(m_curStep - 1);
-  MoveYCall();
 }
 
 void HeroLegendSys::OnLevelRewardNext() {

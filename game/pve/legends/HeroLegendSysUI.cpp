@@ -22,7 +22,8 @@ using namespace VNCommonFunc;
 namespace {
 
 constexpr float aboveEnemy = 206, belowMyself = -60;  // from their feet
-constexpr Color violet = {0.78f, 0.6f, 1, 1};         // the light of the nightmares
+constexpr float besidePlate = 122, arrowBesidePlate = 92;
+constexpr Color violet = {0.78f, 0.6f, 1, 1};  // the light of the nightmares
 
 const Theme::Names names{{"wujiangzhuan_1", "==この話の報酬"},
                          {"wujiangzhuan_16", "==悪夢の報酬"},
@@ -96,6 +97,10 @@ void HeroLegendEnemyInfoUI::SetBox(const Ref<SGeneralStoryData>& data) {
 }
 void HeroLegendEnemyInfoUI::SetPos(Vec3 pos) {
   Place(m_root, pos, aboveEnemy);
+  m_root->Find("BtnBox")->SetLocalPosition({Side() * besidePlate, 0, 0});
+}
+float HeroLegendEnemyInfoUI::Side() const {
+  return m_root->LocalPosition().x < 0 ? -1.f : 1.f;
 }
 void HeroLegendEnemyInfoUI::PlayKilledAnimation() {
   m_root->Find("Sprite_Killed")->SetActive(false);
@@ -174,7 +179,13 @@ void HeroLegendSysUI::Hang(const char* mark, int index) {
   object->SetParent(At(index)->GetRoot(), false);
 }
 void HeroLegendSysUI::SetEnemyCurStep(int index) {
-  if (At(index)) Hang("EnemyCurStep", index);
+  if (!At(index)) return;
+  Hang("EnemyCurStep", index);
+  // It points away from the tower. A chest stands on the other side of the plate.
+  float side = At(index)->Side();
+  auto arrow = m_root->Find("EnemyCurStep");
+  arrow->SetLocalPosition({-side * arrowBesidePlate, 0, 0});
+  arrow->Get<Sprite>()->SetSpriteName(side < 0 ? "arrow_left" : "arrow_right");
 }
 void HeroLegendSysUI::SetEnemyCurKilledShow(int index) {
   if (!At(index)) return;

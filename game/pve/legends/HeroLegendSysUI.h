@@ -32,6 +32,7 @@ class HeroLegendEnemyInfoUI : public UIBase {
   void SetData(const Ref<GameClient::SGeneralStoryData>& data, int index, bool isNightmareMode);
   void SetBox(const Ref<GameClient::SGeneralStoryData>& data);
   void SetPos(Vec3 pos);
+  float Side() const;          // of the tower: -1 is left, 1 right
   void PlayKilledAnimation();  // the mark of the screen takes the place of its own
   bool HasChest() const { return m_hasChest; }
 

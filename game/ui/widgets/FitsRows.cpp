@@ -5,7 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/BlackBg.h"
 
-FIELDS_OF(FitsRows).Field("list", &FitsRows::m_list);
+FIELDS_OF(FitsRows).Field("list", &FitsRows::m_list).Field("hangs", &FitsRows::m_hangs);
 
 void FitsRows::OnLateFrame() {
   constexpr float belowRows = 12;
@@ -35,7 +35,7 @@ void FitsRows::Shrink(float by) {
     else if (middle < edge && part != m_list->Owner())
       move(part, by);
   }
-  move(window, shade ? -by / 2 : -by);
+  if (!m_hangs) move(window, shade ? -by / 2 : -by);
   view->SetClipCentre(view->GetClipRegion().Centre() - view->GetClipOffset() + Vec2{0, by / 2});
   view->SetClipSize(view->GetClipSize() - Vec2{0, by});
   m_list->ResetPosition();

@@ -1,7 +1,7 @@
 // FitsRows: makes a <window rows="..."> no higher than the rows of that list need, still in the middle of the
-// screen, or on its lower edge where nothing is shaded round it; what stands below the list moves up with its
-// edge, and sprites behind the list become lower with the window. Without any row the window keeps its
-// height, for what says why there are none.
+// screen, on its lower edge where nothing is shaded round it, or hanging from where its top is; what stands
+// below the list moves up with its edge, and sprites behind the list become lower with the window. Without
+// any row the window keeps its height, for what says why there are none.
 #pragma once
 
 #include "engine/ui/ScrollView.h"
@@ -18,5 +18,6 @@ class FitsRows : public Component {
   void Shrink(float by);
 
   Ref<ScrollView> m_list;
+  bool m_hangs = false;
   float m_least = 0, m_spare = 0;
 };
