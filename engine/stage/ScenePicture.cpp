@@ -385,11 +385,11 @@ void ScenePicture::AddSpot(Vec3 centre, float size, Color color) {
   }
 }
 
-void ScenePicture::Add(const Ref<DrawList>& sign, Vec3 centre, float scale) {
+void ScenePicture::Add(const Ref<DrawList>& sign, Vec3 centre, float scale, float behind) {
   Vec3 at = m_view.ToCamera(centre);
   if (at.z < m_view.near || at.z > m_view.far) return;
   float size = scale * m_view.ScaleAt(at.z);
-  Item& item = AddItem(at.z);
+  Item& item = AddItem(at.z + behind);
   item.sign = sign;
   item.placement = {m_view.ToPixels(at), {size, 0}, {0, size}};
 }

@@ -34,7 +34,7 @@ class ScenePicture {
   // A spot that always faces the camera, soft at its edge.
   void AddSpot(Vec3 centre, float size, Color color);
   // What is drawn there like a sign that faces the camera, so many world units for each of its own.
-  void Add(const Ref<DrawList>& sign, Vec3 centre, float scale);
+  void Add(const Ref<DrawList>& sign, Vec3 centre, float scale, float behind = 0);
   // A band between two pairs of points.
   void AddBand(const Vec3 (&corners)[4], const Color (&colors)[4]);
 

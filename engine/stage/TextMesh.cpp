@@ -12,6 +12,7 @@ COMPONENT(TextMesh)
     .Field("color", &TextMesh::color)
     .Field("outline", &TextMesh::outline)
     .Field("plate", &TextMesh::plate)
+    .Field("behind", &TextMesh::behind)
     .Field("isSeenClose", &TextMesh::isSeenClose);
 
 void TextMesh::Prepare() const {
@@ -38,7 +39,7 @@ void TextMesh::Prepare() const {
 
 void TextMesh::Draw(ScenePicture& picture) const {
   Prepare();
-  picture.Add(m_drawn, Owner()->Position(), GetScale());
+  picture.Add(m_drawn, Owner()->Position(), GetScale(), behind);
 }
 
 Vec2 TextMesh::GetSize() const {
