@@ -196,6 +196,12 @@ TEST_F(Crowd, NobodyCoversAnybodyWhereverOneIsLed) {
   Until("Robber10");
   Wait(2);
   Look("among robbers");
+  for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning()) {
+    if (person->Owner()->Name().StartsWith("Robber")) continue;
+    people->WalkUpTo(person->Owner()->Position());
+    Wait(2);
+    Look(Str("among robbers, beside ", person->Owner()->Name()));
+  }
   std::vector<Vec3> besidePeople;
   for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning())
     besidePeople.push_back(*Navigation::FindGround(person->Owner()->Position() + people->byFreeHand, 3));
