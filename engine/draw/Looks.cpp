@@ -155,8 +155,9 @@ void PaintTitle(Canvas& canvas, const LookName&) {
 namespace {
 
 // What a press does, wherever the button is. Others are red: the step that matters.
+// The grey is dark, since some screens write on it in a pale grey.
 constexpr int kJade = 0x4c9670, kSlate = 0x4f6f94, kAmber = 0xc27d23, kGilded = 0xdcae3c, kQuiet = 0x5e4036,
-              kGrey = 0x605b56, kLit = 0xd88a2c;
+              kGrey = 0x3a3735, kLit = 0xd88a2c;
 constexpr struct {
   const char* words;
   int color;

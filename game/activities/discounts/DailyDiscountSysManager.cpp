@@ -62,14 +62,15 @@ void UIDiscountItemScript::Show(const SDailyDiscountDetailItem& pack, int bought
   bool isForVip = pack.vip_level_condition_ > 0;
   m_cell->Get<Sprite>()->SetSpriteName(isForVip ? "DailyDiscountBgRight" : "DailyDiscountBgLeft");
   m_cell->Find("VIP")->SetActive(isForVip);
-  m_cell->Find("FXU_Effect_Red")->SetActive(isForVip);
-  m_cell->Find("FXU_Effect_Blue")->SetActive(!isForVip);
+  bool isSold = bought >= pack.buy_times_;
+  m_cell->Find("FXU_Effect_Red")->SetActive(isForVip && !isSold);
+  m_cell->Find("FXU_Effect_Blue")->SetActive(!isForVip && !isSold);
   write("SpriteLable_Vip", Str("VIP", pack.vip_level_condition_));
   write("Label_PriceOld", Str(TruncateToInt(pack.old_price_)));
   Widgets::SetPrice(m_cell, "Label_PriceNew", ECostType_Money, TruncateToInt(pack.new_price_));
   write("Label_BuyTimes", Str(bought, "/", pack.buy_times_));
   write("Label_Discount", Str(10 - pack.discount_ / 10, Lang(508)));
-  m_cell->Find("Sprite_Over")->SetActive(bought >= pack.buy_times_);
+  m_cell->Find("Sprite_Over")->SetActive(isSold);
 }
 
 // --- A day. Only today's can be touched.

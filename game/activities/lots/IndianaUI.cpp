@@ -31,7 +31,7 @@ namespace {
 
 constexpr int fields = 14, rounds = 4, slowFields = 6, framesSlower = 5;
 constexpr int limitOfSnatches = 4;
-constexpr float barWidth = 220;  // of the lucky value
+constexpr float barWidth = 220, lightWidth = 28;  // of the lucky value
 constexpr int snatchesFor[] = {5, 20, 50, 100, 200};
 
 // Clockwise from the upper left corner, which holds the grand prize.
@@ -109,7 +109,9 @@ void IndianaUI::SetLuckyNum(int lucky) {
   float share = most > 0 ? std::min(static_cast<float>(lucky) / most, 1.f) : 0;
   auto bar = GetComponentByName<Slider>(m_root, "slider");
   bar->SetValue(share);
-  m_root->Find("FXU_Lucky")->SetLocalPosition({barWidth * (share - 0.5f), 0, 0});
+  constexpr float mostAside = (barWidth - lightWidth) / 2;
+  m_root->Find("FXU_Lucky")
+      ->SetLocalPosition({std::clamp(barWidth * (share - 0.5f), -mostAside, mostAside), 0, 0});
 }
 
 void IndianaUI::SetLimitCountVisible() {

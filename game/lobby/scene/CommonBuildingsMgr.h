@@ -85,7 +85,7 @@ class CommonBuildingsMgr : public ServerListener {
   // --- Where they stand and what they do.
   void SetMyPlayerPos(Vec3 pos, Text mark = "");  // walks there, or to the nearest place with room for him
   static constexpr float besideSomebody = 1.5f;   // so far from him one stands at most
-  static constexpr Vec3 byFreeHand = {-1.3f, 0, 0.6f};  // from somebody's place to his guest's
+  static constexpr Vec3 byFreeHand = {-1.45f, 0, 0.3f};  // from somebody's place to his guest's
   void WalkUpTo(Vec3 person);           // and stays beside him, by the hand that holds no weapon
   void Visit(Vec3 place, Text player);  // another player, who waits
   void FindRoom() { m_framesUntilRoom = untilAllStands; }  // for all, now that somebody has come

@@ -1,6 +1,9 @@
 #include "game/lobby/scene/LobbyNpc.h"
 
+#include <algorithm>
+
 #include "engine/stage/Camera.h"
+#include "engine/stage/MeshRenderer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
@@ -9,6 +12,23 @@
 #include "game/ui/pubmethod/Templates.h"
 
 COMPONENT(LobbyNpc);
+
+namespace {
+
+// How far feathers and tall hats reach above the point, as the camera sees them.
+Vec3 RoomForHat(const Ref<GameObject>& person, const Ref<Camera>& camera, Vec3 point) {
+  auto hat = person->Find("Hat");
+  if (!hat || !camera) return {};
+  Vec3 up = camera->Owner()->Rotation() * Vec3{0, 1, 0};
+  constexpr float bearable = 0.1f;  // letters begin a little above their point
+  float highest = 0;
+  for (const Ref<MeshRenderer>& part : hat->All<MeshRenderer>(true)) {
+    for (Vec3 corner : part->GetCorners()) highest = std::max(highest, Dot(corner - point, up) - bearable);
+  }
+  return up * highest;
+}
+
+}  // namespace
 
 Ref<GameObject> LobbyNpc::NamedAt(Vec3 worldPoint) {
   for (const Ref<LobbyNpc>& npc : AllRunning()) {
@@ -22,6 +42,7 @@ void LobbyNpc::Init(Text spriteName, Ref<Camera> sceneCamera, Text info) {
   if (m_uiGo) return m_uiGo->SetActive(true);
   m_uiGo = PubMethod::OnScreen("LobbySys/LobbyNpcNames");
   m_head = Owner()->Find("POSITION_BLOOD");
+  if (m_head) m_roomForHat = RoomForHat(Owner(), sceneCamera, m_head->Position());
   if (!m_uiGo) return;
   m_uiGo->SetName(Str("LobbyNpcNames_", spriteName));
   auto plate = m_uiGo->Get<FadesWhenCovered>(), body = Owner()->First<FadesWhenCovered>();
@@ -78,7 +99,7 @@ void LobbyNpc::SetLabelColor(Color color) {
 
 void LobbyNpc::OnLateFrame() {
   constexpr Vec3 headless = {0, 1000, 0};
-  SetPosition(m_head ? m_head->Position() : headless);
+  SetPosition(m_head ? m_head->Position() + m_roomForHat : headless);
 }
 
 void LobbyNpc::SetPosition(Vec3 position) {

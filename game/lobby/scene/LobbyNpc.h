@@ -37,5 +37,6 @@ class LobbyNpc : public Listed<LobbyNpc> {
   Ref<GameObject> m_head, m_uiGo, m_markSprite, m_uiAttack, m_bubble;
   Ref<Sprite> m_nameSprite;
   Ref<Label> m_infoLabel;
+  Vec3 m_roomForHat;              // measured once, for signs don't nod
   bool m_isDisplayDouble = true;  // may announce double rewards
 };

@@ -52,7 +52,9 @@ void LobbyPlayerHeadUI::SetLabelColor(Color color) {
 }
 
 void LobbyPlayerHeadUI::ChangeTitleName(int playerId, Text title) {
-  if (m_titleLabel && playerId == m_playerId) m_titleLabel->SetText(title);
+  if (!m_titleLabel || playerId != m_playerId) return;
+  m_titleLabel->SetText(title);
+  m_titleLabel->Owner()->SetActive(!title.IsEmpty());  // or it takes room below the name
 }
 
 void LobbyPlayerHeadUI::IsFighting(bool fighting) {

@@ -19,7 +19,7 @@ float SizeOf(const Rect& area) {
   return area.width * area.height;
 }
 
-// What he takes there, with his name and title below his feet, and with his pet.
+// What he takes there, with his pet and, at the end, with his name and title below his feet.
 std::vector<Rect> AreasOf(const Ref<Camera>& scene, const LobbyPlayerBase& player, Vec3 place) {
   std::vector<Rect> areas;
   for (Vec3 feet : player.GetRoomAt(place)) areas.push_back(BodyOnScreen(scene, feet));
@@ -54,7 +54,11 @@ void StandingRoom::Look() {
 }
 
 void StandingRoom::Add(const LobbyPlayerBase& player, Vec3 place) {
-  std::ranges::copy(AreasOf(m_scene, player, place), std::back_inserter(m_players));
+  constexpr float aside = 16;
+  std::vector<Rect> areas = AreasOf(m_scene, player, place);
+  std::ranges::copy(areas, std::back_inserter(m_players));
+  const Rect& names = areas.back();
+  m_names.push_back({names.x - aside, names.y, names.width + 2 * aside, names.height});
 }
 
 bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place, bool standsThere) const {
@@ -65,7 +69,9 @@ bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place, bool standsT
     auto isClear = [&](const Rect& taken) {
       return SizeOf(area.Common(taken)) <= mostHidden * std::min(SizeOf(area), SizeOf(taken));
     };
-    return CoversSigns::LeaveWhole(area) && std::ranges::all_of(m_seen, isClear) &&
+    auto touches = [&](const Rect& names) { return names.Overlaps(area); };
+    return CoversSigns::LeaveWhole(area) && std::ranges::none_of(m_names, touches) &&
+           std::ranges::all_of(m_seen, isClear) &&
            std::ranges::all_of(m_signs, isClear) && std::ranges::all_of(m_players, isClear);
   });
 }

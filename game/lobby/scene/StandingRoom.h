@@ -18,7 +18,7 @@ class StandingRoom {
   explicit StandingRoom(const Ref<Camera>& scene);  // with all who belong there, and what they hold
   void Add(const LobbyPlayerBase& player, Vec3 place);
 
-  // Who stands there already may touch somebody.
+  // Who stands there already may touch somebody, but no name: it would seem to be his.
   bool IsFor(const LobbyPlayerBase& player, Vec3 place, bool standsThere = false) const;
   // The nearest place with room for him, if there is one. `lookFrom` moves the camera as it will follow him
   // there.
@@ -31,5 +31,6 @@ class StandingRoom {
   Ref<Camera> m_scene;
   std::vector<std::vector<Vec3>> m_things;  // the ends of each
   std::vector<Rect> m_signs, m_players;     // on the screen
+  std::vector<Rect> m_names;                // of the players, with some room at either side
   std::vector<Rect> m_seen;                 // the things, as they are seen from here
 };
