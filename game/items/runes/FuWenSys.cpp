@@ -211,7 +211,7 @@ void FuWenSys::OnBackBtn() {
 void FuWenSys::ShowDetail(const Ref<FuWenSysItemData>& rune, bool besideWorkshop) {
   m_selectRuneID = rune->m_fuWenID;
   m_sysUI->ShowFuwenDetail(true, besideWorkshop);
-  m_sysUI->ShowUnEquipBtn(!besideWorkshop);
+  m_sysUI->ShowDetailButtons({});
   FreshDetail();
 }
 void FuWenSys::FreshDetail() {
@@ -323,6 +323,7 @@ void FuWenSys::OnClickFuncBtn(EFuwenFuncType type) {
   if (isInBag) m_bagUI->Close();
   if (isForOne && Selected()) ShowDetail(Selected(), true);
   Workshop()->Show(m_cardID, type, m_selectRuneID);
+  if (isForOne) m_sysUI->ShowDetailButtons(Workshop()->Function());
   GuideSys::ExcuteNextGuide();
 }
 

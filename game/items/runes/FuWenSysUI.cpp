@@ -8,7 +8,6 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/items/runes/FuWenPropsListUI.h"
-#include "game/items/runes/IFuWenHandler.h"
 #include "game/items/runes/PropDesPanelUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -88,10 +87,6 @@ void FuWenSysUI::BindDetail() {
   for (const char* close : {"Btn_Close", "Sprite_bgclose"}) {
     AddBtnMsg(m_detail, close, {this, [this] { ShowFuwenDetail(false, false); }});
   }
-  m_detail->Find("Btn_DetailStrengthen")
-      ->SetActive(PubMethod::CheckSysOpen(GameClient::ELimitSystemType_RuneStrengthen));
-  m_detail->Find("Btn_DetailRecast")
-      ->SetActive(PubMethod::CheckSysOpen(GameClient::ELimitSystemType_RuneRecast));
   SetTexts(m_detail,
            {{"Label_DetailStrengthen", 1431}, {"Label_DetailRecast", 1377}, {"Label_DetailUnequip", 1985}});
 }
@@ -199,6 +194,16 @@ void FuWenSysUI::FreshCards(const List<Ref<FuWenCardData>>& heroes) {
 void FuWenSysUI::ShowFuwenDetail(bool show, bool hideCloseBtn) {
   m_detail->SetActive(show);
   m_detail->Find("Btn_Close")->SetActive(!hideCloseBtn);
+}
+
+void FuWenSysUI::ShowDetailButtons(std::optional<EFuwenFuncType> underWay) {
+  using enum EFuwenFuncType;
+  auto show = [this](const char* button, bool shows) { m_detail->Find(button)->SetActive(shows); };
+  show("Btn_DetailStrengthen",
+       underWay != Strengthen && PubMethod::CheckSysOpen(GameClient::ELimitSystemType_RuneStrengthen));
+  show("Btn_DetailRecast",
+       underWay != Recast && PubMethod::CheckSysOpen(GameClient::ELimitSystemType_RuneRecast));
+  show("Btn_DetailUnequip", !underWay);
 }
 
 void FuWenSysUI::InitFuwenDetail(const Ref<FuWenSysItemData>& rune) {

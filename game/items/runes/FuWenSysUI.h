@@ -2,12 +2,14 @@
 // them. A worn rune that is touched shows itself with what can be done to it.
 #pragma once
 
+#include <optional>
+
 #include "game/core/TimerHelper.h"
 #include "game/items/runes/FuWenCardUI.h"
 #include "game/items/runes/FuWenSysDataMgr.h"
+#include "game/items/runes/IFuWenHandler.h"
 
 class FuWenPropsListUI;
-class IFuWenHandler;
 class PropDesPanelUI;
 
 class FuWenSysUI : public Shared {
@@ -30,7 +32,8 @@ class FuWenSysUI : public Shared {
   void ShowFuwenDetail(bool show, bool hideCloseBtn);
   bool IsDetailShown() const { return m_detail->IsActive(); }
   void InitFuwenDetail(const Ref<FuWenSysItemData>& rune);
-  void ShowUnEquipBtn(bool show) { m_detail->Find("Btn_DetailUnequip")->SetActive(show); }
+  // What can be done to it, but for what the workshop beside it does already.
+  void ShowDetailButtons(std::optional<EFuwenFuncType> underWay);
 
  private:
   void Bind();

@@ -22,6 +22,7 @@ using namespace VNCommonFunc;
 namespace {
 
 constexpr float aboveEnemy = 206, belowMyself = -60;  // from their feet
+constexpr float outwards = 20;  // so that the lord's own plate, past which the others move, covers none
 constexpr float besidePlate = 122, arrowBesidePlate = 92;
 constexpr Color violet = {0.78f, 0.6f, 1, 1};  // the light of the nightmares
 
@@ -97,6 +98,7 @@ void HeroLegendEnemyInfoUI::SetBox(const Ref<SGeneralStoryData>& data) {
 }
 void HeroLegendEnemyInfoUI::SetPos(Vec3 pos) {
   Place(m_root, pos, aboveEnemy);
+  m_root->SetLocalPosition(m_root->LocalPosition() + Vec3{Side() * outwards, 0, 0});
   m_root->Find("BtnBox")->SetLocalPosition({Side() * besidePlate, 0, 0});
 }
 float HeroLegendEnemyInfoUI::Side() const {

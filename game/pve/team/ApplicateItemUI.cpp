@@ -17,8 +17,6 @@ namespace {
 
 const Theme::Names names{{"duiwu_setting_1", "Row"}, {"duiwu_setting_2", "Row_Chosen"}};
 
-constexpr float besideRow = 0.4f;
-
 }  // namespace
 
 ApplicateItemUI::ApplicateItemUI(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data)
@@ -59,7 +57,8 @@ ApplicatePanel::ApplicatePanel(Ref<GameObject> go, std::int64_t p_id) : m_gameOb
 
 void ApplicatePanel::Show(Vec3 position, Ref<ApplicateItemUI> row) {
   m_itemUI = row;
-  m_gameObject->Find("Pos")->SetPosition({position.x + besideRow, position.y, position.z});
+  auto menu = m_gameObject->Find("Pos");
+  menu->SetPosition({menu->Position().x, position.y, position.z});
 }
 
 void ApplicatePanel::OnOk(Ref<GameObject>) {
