@@ -52,6 +52,12 @@ bool HasWings(const Ref<BattleHeroEntity>& hero) {
   return static_cast<bool>(hero->GetGameObject()->Find("PlayerWing"));
 }
 
+bool HasPlume(const Ref<BattleHeroEntity>& hero) {
+  auto hats = hero->GetGameObject()->Find("Hat");  // he wears the one that is shown
+  if (!hats) return false;
+  return hats->Children().FindIndex([](auto& hat) { return hat->IsActive() && hat->Find("Plume0"); }) >= 0;
+}
+
 }  // namespace
 
 void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> rewards, float criRate) {
@@ -94,7 +100,8 @@ void FieldSys::GatherWinners(bool localWin) {
   }
   if (!m_cameraMgr || winners.empty()) return;
   std::ranges::stable_sort(winners, {}, &BattleHeroEntity::m_seatID);
-  // Wings are wide: they are spread behind the others, in the middle.
+  // Plumes and wings would hide who stands behind them. Wings are wide: they are spread in the middle.
+  std::ranges::stable_partition(winners, [](auto& hero) { return !HasPlume(hero) && !HasWings(hero); });
   auto winged = std::ranges::find_if(winners, HasWings);
   std::size_t last = winners.size() - 1;
   if (winged != winners.end()) std::swap(*winged, winners[last - last % LengthOfRows(winners.size()) / 2]);

@@ -13,7 +13,8 @@ COMPONENT(StandsClear);
 namespace {
 
 constexpr double secondsBetween = 0.1;
-constexpr float highest = 334, step = 4, sidestep = 12, gap = 2, airAside = 10;
+constexpr float highest = 334, step = 4, sidestep = 12;
+constexpr Vec2 fades = {26, 14};  // so much of the plate's edge may lie on anything
 
 }  // namespace
 
@@ -32,8 +33,8 @@ void StandsClear::OnDisabled() {
 }
 
 void StandsClear::MoveWhenSpoiling(float bearable) {
-  constexpr float margins = 56, least = 240;
-  constexpr float perStep = 6, perSidestep = 24;  // what it spoils rather than stand so much farther off
+  constexpr float margins = 80, least = 240;
+  constexpr float perStep = 10, perSidestep = 8;  // what it spoils rather than stand so much farther off
   auto plate = Owner()->Get<Widget>();
   auto label = Owner()->First<Label>();
   if (!plate || !label || !UICamera::Main()) return;
@@ -43,8 +44,8 @@ void StandsClear::MoveWhenSpoiling(float bearable) {
   auto fading = Owner()->Parent()->Get<ClipPlayer>();  // without, it stays until it is called off
   if (IsOfAnotherScreen(below.Ground()) && fading && fading->IsEnabled())
     return Owner()->Parent()->SetActive(false);
-  auto width = static_cast<float>(plate->GetWidth()) + 2 * airAside,
-       height = static_cast<float>(plate->GetHeight()) + 2 * gap;
+  auto width = static_cast<float>(plate->GetWidth()) - 2 * fades.x,
+       height = static_cast<float>(plate->GetHeight()) - 2 * fades.y;
   auto farness = [](Vec2 at) {
     return (highest - at.y) / step * perStep + std::abs(at.x) / sidestep * perSidestep;
   };
@@ -71,6 +72,7 @@ void StandsClear::MoveWhenSpoiling(float bearable) {
 // A screen that opens or closes right with the text is the one that it tells of. Whoever touches something
 // after that, and comes to another one, has done with it.
 bool StandsClear::IsOfAnotherScreen(const Ref<GameObject>& ground) {
-  bool isAnother = !(std::exchange(m_ground, ground) == ground);
+  bool isOpen = !ground, wasOpen = std::exchange(m_isOpen, isOpen);  // what was destroyed reads as none
+  bool isAnother = !(std::exchange(m_ground, ground) == ground) || isOpen != wasOpen;
   return isAnother && m_wentOn;
 }

@@ -19,5 +19,6 @@ class StandsClear : public Component {
   bool IsOfAnotherScreen(const Ref<GameObject>& ground);
 
   Ref<GameObject> m_ground;  // of the screen over which it stands
+  bool m_isOpen = false;     // it stands over the scene, without any
   bool m_wentOn = false;
 };

@@ -19,9 +19,10 @@ WhatMatters::WhatMatters(const Ref<GameObject>& except, const Rect& person) {
   }
   for (const PanelPicture::Drawn& seen : PanelPicture::ListDrawn(camera)) {
     if (seen.color.a < faint || IsEmpty(*seen.widget) || seen.widget->Owner()->IsBelow(except)) continue;
-    // What is as large as the screen leaves nothing of what lies below.
+    // Of what lies below something as large as the screen matters as much as still shows.
     if (seen.area.width >= UIRoot::Width && seen.area.height >= UIRoot::Height) {
-      m_things.clear();
+      for (Thing& thing : m_things) thing.worth *= 1 - seen.color.a;
+      std::erase_if(m_things, [](const Thing& thing) { return thing.worth < faint; });
       m_ground = seen.widget->Owner();
     } else {
       Add(seen);
@@ -45,10 +46,10 @@ void WhatMatters::Add(const PanelPicture::Drawn& seen) {
   const Rect& area = seen.area;
   if (area.width <= largest.x && area.height <= largest.y) return m_things.push_back({area, true});
   if (dynamic_cast<const TextureWidget*>(seen.widget)) return m_things.push_back({area, false});
-  m_things.push_back({{area.x, area.y, area.width, edge}, false});
-  m_things.push_back({{area.x, area.Top() - edge, area.width, edge}, false});
-  m_things.push_back({{area.x, area.y, edge, area.height}, false});
-  m_things.push_back({{area.Right() - edge, area.y, edge, area.height}, false});
+  m_things.push_back({{area.x, area.y, area.width, edge}, true});
+  m_things.push_back({{area.x, area.Top() - edge, area.width, edge}, true});
+  m_things.push_back({{area.x, area.y, edge, area.height}, true});
+  m_things.push_back({{area.Right() - edge, area.y, edge, area.height}, true});
 }
 
 // A word that is cut looks worse than one that is hidden.
@@ -59,7 +60,7 @@ float WhatMatters::SpoiltBy(const Rect& plate) const {
     Rect both = thing.area.Common(plate);
     if (std::min(both.width, both.height) < touching) continue;
     float hidden = both.width * both.height, whole = thing.area.width * thing.area.height;
-    spoilt += thing.isWhole ? 2 * whole - hidden : hidden;
+    spoilt += thing.worth * (thing.isWhole ? 2 * whole - hidden : hidden);
   }
   return spoilt;
 }

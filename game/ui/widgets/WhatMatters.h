@@ -20,7 +20,8 @@ class WhatMatters {
  private:
   struct Thing {
     Rect area;
-    bool isWhole;  // half of it is worth nothing: a word, a button, somebody in the scene
+    bool isWhole;     // half of it is worth nothing: a word, a button, an edge, somebody in the scene
+    float worth = 1;  // less below a shade
   };
   static bool IsEmpty(const Widget& widget);
   void Add(const PanelPicture::Drawn& seen);
