@@ -5,8 +5,8 @@
 #include "engine/ui/UICamera.h"
 
 std::vector<Vec3> EndsOfBody(Vec3 feet) {
-  constexpr Vec3 shoulder = {0.5f, 0, 0}, hat = {0, 2.1f, 0};
-  return {feet, feet - shoulder, feet + shoulder, feet + hat};
+  constexpr Vec3 hand = {0.58f, 0, 0}, hat = {0, 2.1f, 0};
+  return {feet, feet - hand, feet + hand, feet + hat};
 }
 
 Rect BoxOnScreen(const Ref<Camera>& scene, std::span<const Vec3> ends) {

@@ -85,7 +85,8 @@ std::optional<Vec3> StandingRoom::For(const LobbyPlayerBase& player, Vec3 wanted
       Vec3 place = wanted + Quat::About({0, 1, 0}, 360.f * i / directions) * Vec3{away, 0, 0};
       if (!Navigation::FindGround(place, onTheSpot)) continue;
       if (lookFrom) lookFrom(place), Look();
-      if (IsFor(player, place, away == 0)) return place;
+      bool staysSeen = away == 0 && lookFrom;  // others vanish where they touch somebody
+      if (IsFor(player, place, staysSeen)) return place;
     }
   }
   return std::nullopt;
