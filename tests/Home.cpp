@@ -21,11 +21,16 @@ void Open(const std::string& folder) {
   close(file);
 }
 
+std::string MakeFolder(const std::filesystem::path& where) {
+  std::string folder = where / "tests-XXXXXX";
+  if (!mkdtemp(folder.data())) Throw("no folder for the tests");
+  return folder;
+}
+
 }  // namespace
 
 void MakeHome() {
-  homes = std::filesystem::temp_directory_path() / "tests-XXXXXX";
-  if (!mkdtemp(homes.data())) Throw("no folder for the tests");
+  homes = MakeFolder(std::filesystem::temp_directory_path());
   Files::CreateFolder(homes + "/booted");
   Open(homes + "/booted");
   Paths::SetHome(Str("/proc/self/fd/", opened));
@@ -33,7 +38,7 @@ void MakeHome() {
 }
 
 void TakeOwnHome() {
-  std::string home = homes + "/" + std::to_string(getpid());
+  std::string home = MakeFolder(homes);  // not by the process's number: a long run gets one again
   Files::CopyFolder(homes + "/booted", home);
   Open(home);
 }
