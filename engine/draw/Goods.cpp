@@ -107,7 +107,7 @@ static void PaintBrokenDisc(Canvas& canvas, int color, int trim) {
 void PaintPendant(Canvas& canvas, const LookName& name) {
   auto [words, color, trim] = MakeOf(name);
   if (name.Has("piece")) return PaintBrokenDisc(canvas, color, trim);
-  Solid(canvas, Edge(Ellipse({32, 56}, {10, 7}), 2.4f), kRed, 1);
+  Solid(canvas, Edge(Ellipse({32, 55}, {10, 5.5f}), 2.4f), kRed, 1);
   for (float x : {25.f, 32.f, 39.f}) Solid(canvas, Stroke({{32, 16}, {x, 4}}, 3.4f), kRed, 1.4f);
   Solid(canvas, Circle({32, 18}, 4), trim, 1.6f);
   Shape hole = Circle({32, 37}, 5);
@@ -249,8 +249,8 @@ void PaintWings(Canvas& canvas, const LookName& name) {
   for (float side : {-1.f, 1.f}) {
     auto at = [&](float x, float y) { return Vec2{32 + side * x, y}; };
     for (auto [x, y] :
-         {std::pair{14.f, 6.f}, std::pair{21.f, 14.f}, std::pair{27.f, 25.f}, std::pair{29.f, 40.f}})
-      Solid(canvas, Stroke({at(6, 32), at(x, y)}, 9), color, 1.8f);
+         {std::pair{13.f, 7.f}, std::pair{20.f, 14.f}, std::pair{25.f, 25.f}, std::pair{26.f, 40.f}})
+      Solid(canvas, Stroke({at(6, 32), at(x, y)}, 8), color, 1.8f);
     Solid(canvas, Stroke({at(3, 28), at(12, 48), at(25, 56)}, 8), color, 1.8f);
   }
 }
@@ -302,7 +302,7 @@ void PaintSlips(Canvas& canvas, const LookName&) {
 // Of white feathers, as wise men carry it.
 void PaintFeatherFan(Canvas& canvas, const LookName&) {
   for (int i : {0, 6, 1, 5, 2, 4, 3}) {
-    float turn = 0.34f * (i - 3);
+    float turn = 0.3f * (i - 3);
     Vec2 way = {std::sin(turn), std::cos(turn)};
     Solid(canvas, Stroke({Vec2{32, 20} + way * 8, Vec2{32, 20} + way * 31}, 11), 0xf2f0ea, 1.6f);
     canvas.Fill(Stroke({Vec2{32, 20} + way * 8, Vec2{32, 20} + way * 30}, 1.2f), Rgb(0x9aa4b0));

@@ -236,13 +236,13 @@ void PaintPhoenix(Canvas& canvas, const LookName&) {
   }
   for (float side : {-1.f, 1.f}) {
     auto at = [&](float x, float y) { return Vec2{32 + side * x, y}; };
-    const Vec2 tips[] = {at(17, 17), at(24, 23), at(29, 31), at(30, 41), at(28, 52), at(21, 60)};
+    const Vec2 tips[] = {at(17, 17), at(24, 23), at(29, 31), at(29, 41), at(28, 52), at(21, 60)};
     for (int i = 0; i < 6; ++i)
       Solid(canvas, Limb({8, 3}, {at(6 + i * 2.f, 28 + i * 3.f), tips[i]}), i % 2 ? red : orange, 1.4f);
     Solid(canvas, Limb({7, 4}, {at(4, 27), at(12, 34), at(18, 45)}), gold, 1.4f);
   }
   Solid(canvas, Either(Ellipse({32, 25}, {7, 10}), Limb({10, 7}, {{32, 30}, {34, 40}, {30, 49}})), red, 1.6f);
-  for (const Points& crest : {Points{{31, 53}, {37, 59}, {42, 58}}, Points{{29, 54}, {31, 60}, {36, 63}}})
+  for (const Points& crest : {Points{{31, 53}, {37, 59}, {42, 58}}, Points{{29, 54}, {31, 59}, {36, 61}}})
     Solid(canvas, Limb({3, 1.5f}, crest), gold, 1.2f);
   Solid(canvas, Polygon({{26, 53}, {17, 46}, {27, 47}}), gold, 1.4f);
   Solid(canvas, Circle({29, 50}, 5), red, 1.6f);
@@ -306,7 +306,7 @@ void PaintPuffer(Canvas& canvas, const LookName&) {
 void PaintOctopus(Canvas& canvas, const LookName&) {
   for (float side : {-1.f, 1.f}) {
     auto at = [&](float x, float y) { return Vec2{32 + side * x, y}; };
-    Solid(canvas, Stroke({at(14, 26), at(23, 16), at(28, 20)}, 7), 0xd85c48);
+    Solid(canvas, Stroke({at(14, 26), at(22, 16), at(26, 20)}, 7), 0xd85c48);
     Solid(canvas, Stroke({at(9, 24), at(14, 9), at(21, 7)}, 7), 0xd85c48);
     Solid(canvas, Stroke({at(3, 24), at(4, 7)}, 7), 0xd85c48);
   }
@@ -320,7 +320,7 @@ void PaintOctopus(Canvas& canvas, const LookName&) {
 }
 
 void PaintEgg(Canvas& canvas, const LookName&) {
-  Solid(canvas, Either(Ellipse({32, 25}, {21, 20}), Ellipse({32, 30}, {18, 29})), 0xf8ecd0);
+  Solid(canvas, Either(Ellipse({32, 26}, {21, 20}), Ellipse({32, 31}, {18, 29})), 0xf8ecd0);
   for (auto [x, y, size] : {std::tuple{23.f, 38.f, 3.5f}, std::tuple{40.f, 44.f, 2.6f},
                             std::tuple{39.f, 24.f, 4.f}, std::tuple{24.f, 18.f, 2.6f}})
     canvas.Fill(Circle({x, y}, size), Rgb(0xc89868));
@@ -345,7 +345,7 @@ void PaintBlossom(Canvas& canvas, const LookName&) {
 }
 
 void PaintWheat(Canvas& canvas, const LookName&) {
-  for (auto [x, top] : {std::pair{14.f, 46.f}, std::pair{50.f, 46.f}, std::pair{32.f, 58.f}}) {
+  for (auto [x, top] : {std::pair{14.f, 46.f}, std::pair{50.f, 46.f}, std::pair{32.f, 56.f}}) {
     canvas.Fill(Stroke({{32, 4}, {x, top}}, 3), Rgb(0xa87828));
     Vec2 end = {x, top}, stalk = Vec2{32, 4} - end, down = stalk * (1 / std::hypot(stalk.x, stalk.y)),
          side = {-down.y, down.x};
@@ -389,7 +389,7 @@ void PaintHerb(Canvas& canvas, const LookName&) {
 
 // Bamboo with the wishes of the seventh evening of the seventh month.
 void PaintWishes(Canvas& canvas, const LookName&) {
-  Solid(canvas, Stroke({{14, 3}, {20, 34}, {40, 60}}, 5), 0x6ca848, 1.6f);
+  Solid(canvas, Stroke({{14, 5}, {20, 34}, {40, 60}}, 5), 0x6ca848, 1.6f);
   for (auto [x, y, way] : {std::tuple{18.f, 26.f, -14.f}, std::tuple{25.f, 42.f, -16.f},
                            std::tuple{34.f, 54.f, -14.f}, std::tuple{36.f, 56.f, 18.f}})
     Solid(canvas, Polygon({{x, y}, {x + way * 0.5f, y + 6}, {x + way, y + 1}, {x + way * 0.5f, y - 1}}),

@@ -398,7 +398,7 @@ void PaintHall(Canvas& canvas, const LookName&) {
 void PaintLuckyCat(Canvas& canvas, const LookName&) {
   constexpr int fur = 0xfaf2e4;
   Solid(canvas, Stroke({{50, 20}, {56, 40}}, 9), fur);
-  Solid(canvas, Ellipse({32, 16}, {20, 16}), fur);
+  Solid(canvas, Ellipse({32, 18}, {20, 15.5f}), fur);
   for (float side : {-1.f, 1.f}) {
     float x = 30 + side * 12;
     Solid(canvas, Polygon({{x - 7, 46}, {x + side * 5, 62}, {x + 7, 46}}), fur);
@@ -409,8 +409,8 @@ void PaintLuckyCat(Canvas& canvas, const LookName&) {
     canvas.Fill(Both(Edge(Circle({x, 40}, 4), 2), Box({x - 6, 40, 12, 8})), Rgb(kInk));
   canvas.Fill(Ellipse({30, 36}, {2.4f, 1.8f}), Rgb(0xe06868));
   Solid(canvas, Box({16, 24, 29, 5}, 2), kRed, 1.2f);
-  Solid(canvas, Ellipse({30, 12}, {10, 12}), 0xe8b040, 1.6f);
-  canvas.Write(U'福', {30, 12}, 12, Rgb(0x7a3410), Rgb(0x7a3410), 0.4f);
+  Solid(canvas, Ellipse({30, 13.5f}, {10, 11}), 0xe8b040, 1.6f);
+  canvas.Write(U'福', {30, 13.5f}, 12, Rgb(0x7a3410), Rgb(0x7a3410), 0.4f);
 }
 
 void PaintCrown(Canvas& canvas, const LookName&) {

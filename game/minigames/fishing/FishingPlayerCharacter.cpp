@@ -12,11 +12,12 @@
 
 namespace {
 
-enum Movement { Stands, Waits, Casts, Wins, Loses };
+enum Movement { Stands, Waits, Casts, Wins, Loses, StandsWithoutRod };
 constexpr const char* clips[] = {
     "FishingSys/Scene_HomeFarm_DiaoYu_Player_Idle",     "FishingSys/Scene_HomeFarm_DiaoYu_Player_Idle02",
     "FishingSys/Scene_HomeFarm_DiaoYu_Player_ShuaiGan", "FishingSys/Scene_HomeFarm_DiaoYu_Player_Win",
-    "FishingSys/Scene_HomeFarm_DiaoYu_Player_Lost",     "FishingSys/Scene_HomeFarm_DiaoYu_Player_WinShow"};
+    "FishingSys/Scene_HomeFarm_DiaoYu_Player_Lost",     "Idle",
+    "FishingSys/Scene_HomeFarm_DiaoYu_Player_WinShow"};
 constexpr const char *rodTree = "Scene_HomeFarm_YuGan", *rodWaits = "Scene_HomeFarm_DiaoYu_YuGan_Idle02",
                      *rodCasts = "Scene_HomeFarm_DiaoYu_YuGan_ShuaiGan",
                      *rodWins = "Scene_HomeFarm_DiaoYu_YuGan_Win",
@@ -67,12 +68,12 @@ void FishingPlayerCharacter::InitPLayerModel(int profession) {
     }
   }
   HoldRod(m_holdsRod);
-  Play(Stands, rodWaits);
 }
 
 void FishingPlayerCharacter::HoldRod(bool hold) {
   m_holdsRod = hold;
   if (m_rodAnim) m_rodAnim->Owner()->SetActive(hold);
+  Play(hold ? Stands : StandsWithoutRod, rodWaits);
 }
 
 void FishingPlayerCharacter::Play(int clip, const char* rodClip) {
