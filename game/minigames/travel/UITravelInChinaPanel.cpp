@@ -14,10 +14,12 @@
 #include "game/minigames/travel/TravelInChinaSys.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
@@ -98,8 +100,10 @@ void UITravelInChinaPanel::ShowRewards() {
   auto rewards = info ? info->getPlayerReward() : nullptr;
   auto buttons = panel->Find("Choices");
   for (int i = 0; rewards && i < rewards.Count() && i < buttons->ChildCount(); ++i) {
-    auto icon = PubMethod::GetIconNameAndAtlas(rewards[i]);
-    Widgets::SetSprite(buttons->Child(i), "Sprite_Reward", icon.icon, icon.atlas);
+    auto item = New<ItemNormalUI>(buttons->Child(i)->Find("Item"));
+    item->Show(PubMethod::GetItemNormalData(rewards[i]));
+    item->nameAndCountShow(false);
+    item->EnableBoxCollider(false);
     SetText(buttons->Child(i), "Label", Str("x", rewards[i]->reward_count_));
   }
 }

@@ -57,8 +57,12 @@ ApplicatePanel::ApplicatePanel(Ref<GameObject> go, std::int64_t p_id) : m_gameOb
 
 void ApplicatePanel::Show(Vec3 position, Ref<ApplicateItemUI> row) {
   m_itemUI = row;
+  constexpr float oneRow = 104, lowest = -152;  // below it lies what refuses them all
   auto menu = m_gameObject->Find("Pos");
-  menu->SetPosition({menu->Position().x, position.y, position.z});
+  menu->SetPosition(position);
+  Vec3 at = menu->LocalPosition();
+  at.y += at.y - oneRow < lowest ? oneRow : -oneRow;
+  menu->SetLocalPosition(at);
 }
 
 void ApplicatePanel::OnOk(Ref<GameObject>) {
