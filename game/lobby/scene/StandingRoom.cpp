@@ -71,8 +71,8 @@ bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place, bool standsT
     };
     auto touches = [&](const Rect& names) { return names.Overlaps(area); };
     return CoversSigns::LeaveWhole(area) && std::ranges::none_of(m_names, touches) &&
-           std::ranges::all_of(m_seen, isClear) &&
-           std::ranges::all_of(m_signs, isClear) && std::ranges::all_of(m_players, isClear);
+           std::ranges::all_of(m_seen, isClear) && std::ranges::all_of(m_signs, isClear) &&
+           std::ranges::all_of(m_players, isClear);
   });
 }
 
