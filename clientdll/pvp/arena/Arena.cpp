@@ -169,7 +169,8 @@ Ref<SChallegeInfo> DescribePlayer(Game& game) {
 }
 
 // The best, two just behind, and whom the player might beat: up to a twentieth, a tenth and a fifth better,
-// others with each look. Where these are few, as near the top, the next ones stand on the podiums that are left.
+// others with each look. Where these are few, as near the top, the next ones stand on the podiums that are
+// left.
 std::set<int> PlacesInSight(const Arena& arena) {
   std::set<int> places;
   int own = PlaceOf(arena, thePlayer), last = arena.places.Count();
