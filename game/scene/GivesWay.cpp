@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
 
 FIELDS_OF(GivesWay).Field("up", &GivesWay::m_up).Field("stays", &GivesWay::m_stays);
@@ -27,6 +28,8 @@ void GivesWay::OnDisabled() {
 }
 
 bool GivesWay::YieldsTo(const GivesWay& other) const {
+  auto panel = other.Owner()->Get<Panel>();
+  if (panel && panel->GetAlpha() <= 0) return false;
   if (m_stays != other.m_stays) return m_stays;
   if (m_up != other.m_up) return other.m_up;
   float higher = other.m_place.y - m_place.y;
