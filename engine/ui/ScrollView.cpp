@@ -199,7 +199,7 @@ void ScrollView::ShowSpecialOne(Ref<GameObject> specialGO) {
     float lowest = content.min.y + view.height / 2, highest = content.max.y - view.height / 2;
     offset = {0, Clamp(offset.y, centre.y - highest, centre.y - lowest)};
   }
-  MoveRelative(offset);
+  MoveRelative(Product(ToWholeCells(offset), Movable()));
 }
 
 // --- Glides: after a drag, back from an end, by the wheel.
