@@ -185,6 +185,7 @@ void ChapterUI::refreshBox() {
     for (auto node : m_currentItemsCon->items) {
       node->setMiniBoxState(StageProgress(node->data->id).chest_flag);
     }
+    m_currentItemsCon->ShowPath();
   }
   ChapterProgress progress(m_data->id);
   m_labelStar->SetText(Str(progress.stars, "/", progress.maxStars));

@@ -1,5 +1,8 @@
 #include "game/pve/campaign/UIFightFieldConScript.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/config/VNLocalDataManager.h"
@@ -25,6 +28,21 @@ void UIFightFieldConScript::setData(Ref<FightFieldChapterData> chapter) {
     StageProgress progress(stage->id);
     node->setServerData(progress.open_flag, progress.field_score, progress.chest_flag);
     items.Add(node);
+  }
+  ShowPath();
+}
+
+void UIFightFieldConScript::ShowPath() {
+  constexpr float sway = 10;  // some bubbles go up and down
+  std::vector<Rect> bubbles;
+  for (const auto& bubble : m_gameObject->FindAll("SpeakDialog")) {
+    Rect area = Widget::BoundsOf(bubble, m_gameObject).Area();
+    area.height += sway;
+    bubbles.push_back(area);
+  }
+  for (const auto& dot : m_gameObject->FindAll("pathPoint")) {
+    Rect area = Widget::BoundsOf(dot, m_gameObject).Area();
+    dot->SetActive(std::ranges::none_of(bubbles, [&](const Rect& bubble) { return bubble.Overlaps(area); }));
   }
 }
 

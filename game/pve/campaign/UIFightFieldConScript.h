@@ -12,6 +12,7 @@ class UIFightFieldConScript : public Shared {
 
   explicit UIFightFieldConScript(Ref<GameObject> parent);
   void setData(Ref<FightFieldChapterData> chapter);
+  void ShowPath();                   // without the dots that a bubble would cut through
   void Slide(float from, float to);  // one that has left is gone
   void destroySelf();
 

@@ -12,6 +12,7 @@
 namespace {
 
 constexpr float stepsOfWay = 200, ladderSpeed = 5;
+constexpr float opponentSize = 0.92f;  // the highest plumes stay clear of the button above them
 
 // Where the player's own podium and its anchor stand before the camera has moved them.
 Vec3 podiumStart, anchorStart;
@@ -22,7 +23,10 @@ Vec3 podiumStart, anchorStart;
 
 void ArenaRankPlayerPosBox::SetPlayer(const Ref<PlayerModelInfoData>& model) {
   DestroyPlayer();
-  m_player = New<CharacterAnimPlayer>(model, "TemplateController", nullptr);
+  auto made = [size = m_size](Values parts) {
+    parts[3].As<Ref<GameObject>>()->SetLocalScale(Vec3{1, 1, 1} * size);
+  };
+  m_player = New<CharacterAnimPlayer>(model, "TemplateController", Callback<Values>{this, made});
   m_player->SetAvatarPos({}, {}, m_playerPosGO);
   if (model->AnimationPathList.Count()) m_player->Play(model->AnimationPathList[0]);
 }
@@ -51,7 +55,7 @@ void ArenaRankSceneMgr::SetSceneGO(Ref<GameObject> root, Callback<bool> moveY, b
   m_posList.Clear();
   for (int i = 1; i <= podiums->Children().Count(); ++i) {
     m_posList.Add(New<ArenaRankPlayerPosBox>(podiums->Find(Str("Scene_JJC_NO", i)),
-                                             anchors->Find(Str("PlayerPos_NO", i))));
+                                             anchors->Find(Str("PlayerPos_NO", i)), opponentSize));
   }
   auto podium = World::FindAny("Scene_JJC_Taizi"), anchor = World::FindAny("PlayerPos_Taizi");
   if (recordStart) {
@@ -60,7 +64,7 @@ void ArenaRankSceneMgr::SetSceneGO(Ref<GameObject> root, Callback<bool> moveY, b
   }
   podium->SetLocalPosition(podiumStart);
   anchor->SetLocalPosition(anchorStart);
-  m_localPlayer = New<ArenaRankPlayerPosBox>(podium, anchor);
+  m_localPlayer = New<ArenaRankPlayerPosBox>(podium, anchor, 1.f);
 
   m_mouseMoveEvent = New<MouseMoveEvent>();
   m_mouseMoveEvent->SetWorldCamera(m_camera);

@@ -12,8 +12,8 @@ struct PlayerModelInfoData;
 
 class ArenaRankPlayerPosBox : public Shared {
  public:
-  ArenaRankPlayerPosBox(Ref<GameObject> podium, Ref<GameObject> anchor)
-      : m_taiGO(podium), m_playerPosGO(anchor) {}
+  ArenaRankPlayerPosBox(Ref<GameObject> podium, Ref<GameObject> anchor, float size)
+      : m_taiGO(podium), m_playerPosGO(anchor), m_size(size) {}
   void SetPlayer(const Ref<PlayerModelInfoData>& model);  // in place of the one before
   void MoveY(float y);
   Vec3 TaiPos() const { return m_taiGO->Position(); }
@@ -22,6 +22,7 @@ class ArenaRankPlayerPosBox : public Shared {
 
  private:
   Ref<GameObject> m_taiGO, m_playerPosGO;
+  float m_size;  // of who stands on it
   Ref<CharacterAnimPlayer> m_player;
 };
 
