@@ -28,8 +28,6 @@ void GivesWay::OnDisabled() {
 }
 
 bool GivesWay::YieldsTo(const GivesWay& other) const {
-  auto panel = other.Owner()->Get<Panel>();
-  if (panel && panel->GetAlpha() <= 0) return false;
   if (m_stays != other.m_stays) return m_stays;
   if (m_up != other.m_up) return other.m_up;
   float higher = other.m_place.y - m_place.y;
@@ -51,11 +49,14 @@ void GivesWay::StandAt(Vec3 place) {
   const float most = m_up ? 0 : m_stays ? 8 : 60;  // farther off it would mislead
   Bounds own = Widget::BoundsOf(Owner(), Owner());
   Rect wanted = {place.x + own.min.x, place.y + own.min.y, own.Size().x, own.Size().y};
+  auto panel = Owner()->Get<Panel>();
+  m_isSeen = !panel || panel->GetAlpha() > 0;
   m_place = place;
   m_area = wanted;
   for (int i = 0; i < steps; ++i) {
     auto covered = std::ranges::find_if(Plates(), [this](const GivesWay* other) {
-      return other != this && other->m_findsRoom && YieldsTo(*other) && m_area.Overlaps(AreaOf(*other));
+      return other != this && other->m_isSeen && other->m_findsRoom && YieldsTo(*other) &&
+             m_area.Overlaps(AreaOf(*other));
     });
     if (covered == Plates().end()) break;
     const Rect& taken = (*covered)->m_area;

@@ -23,7 +23,7 @@ class GivesWay : public Component {
 
   bool m_up = false;     // a sign
   bool m_stays = false;  // it hardly moves: where others stand it isn't shown
-  bool m_findsRoom = true;
+  bool m_findsRoom = true, m_isSeen = true;
   Settling m_settling;
   Vec3 m_place;
   Rect m_area;        // where it stands, or is on its way to
