@@ -218,7 +218,8 @@ void PanelPicture::Compose(DrawList& whole, const GameObject& camera) {
   whole.Clear();
   int queue = 3000;
   for (PanelPicture* picture : all) {
-    if (ShowsAlone::Hides(picture->m_panel)) picture->m_alpha = 0;
+    bool isHidden = ShowsAlone::Hides(picture->m_panel);
+    if (isHidden) picture->m_alpha = 0;
     picture->m_renderQueue = queue++;
     picture->PushClips(whole);
     whole.SetPlacement(picture->m_placement);
@@ -227,6 +228,6 @@ void PanelPicture::Compose(DrawList& whole, const GameObject& camera) {
     picture->PopClips(whole);
     whole.SetPlacement({});
     whole.SetAlpha(1);
-    whole.Add(picture->m_scene);
+    if (!isHidden) whole.Add(picture->m_scene);
   }
 }

@@ -61,9 +61,9 @@ void StandingRoom::Add(const LobbyPlayerBase& player, Vec3 place) {
   m_names.push_back({names.x - aside, names.y, names.width + 2 * aside, names.height});
 }
 
-bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place, bool standsThere) const {
-  constexpr float nearest = 8;                           // to the camera: others would look like giants
-  const float mostHidden = standsThere ? 0.33f : 0.04f;  // of the smaller one
+bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place, bool staysSeen) const {
+  constexpr float nearest = 8;                         // to the camera: others would look like giants
+  const float mostHidden = staysSeen ? 0.33f : 0.04f;  // of the smaller one
   if (m_scene && m_scene->ToCamera(place).z < nearest) return false;
   return std::ranges::all_of(AreasOf(m_scene, player, place), [&](const Rect& area) {
     auto isClear = [&](const Rect& taken) {

@@ -18,8 +18,8 @@ class StandingRoom {
   explicit StandingRoom(const Ref<Camera>& scene);  // with all who belong there, and what they hold
   void Add(const LobbyPlayerBase& player, Vec3 place);
 
-  // Who stands there already may touch somebody, but no name: it would seem to be his.
-  bool IsFor(const LobbyPlayerBase& player, Vec3 place, bool standsThere = false) const;
+  // Who is seen there in any case may touch somebody, but no name: it would seem to be his.
+  bool IsFor(const LobbyPlayerBase& player, Vec3 place, bool staysSeen = false) const;
   // The nearest place with room for him, if there is one. `lookFrom` moves the camera as it will follow him
   // there.
   std::optional<Vec3> For(const LobbyPlayerBase& player, Vec3 wanted,
