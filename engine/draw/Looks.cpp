@@ -125,17 +125,15 @@ void PaintShade(Canvas& canvas, const LookName&) {
 void PaintCellShade(Canvas& canvas, const LookName&) {
   canvas.Fill(Box(canvas.GetArea(2), 7), {0, 0, 0, 1});
 }
-// Darkness without an edge: whatever shows beside words that lie on it sinks into it, and isn't cut.
-void PaintHaze(Canvas& canvas, const LookName&) {
-  constexpr Vec2 fades = {32, 18};
-  Vec2 middle = canvas.GetSize() * 0.5f, clear = middle - fades;
-  Shape haze = [=](Vec2 at) {
-    Vec2 beyond = {std::max(0.f, std::abs(at.x - middle.x) - clear.x) / fades.x,
-                   std::max(0.f, std::abs(at.y - middle.y) - clear.y) / fades.y};
-    return (beyond.Length() - 0.5f) * fades.y;
-  };
-  canvas.Shade(haze, Rgb(0x140a06, 0.94f), fades.y);
+// For a moment it floats above whatever is there.
+void PaintToast(Canvas& canvas, const LookName&) {
+  constexpr float shadow = 8;
+  Shape pill = Box(canvas.GetArea(shadow), canvas.GetSize().y / 2 - shadow);
+  canvas.Shade(Grown(pill, 1), {0, 0, 0, 0.6f}, shadow - 1);
+  canvas.Fill(pill, Rgb(0x3e2820), Rgb(0x241612));
+  canvas.Fill(Edge(Grown(pill, -1), 1.5f), Rgb(0xd8a850));
 }
+
 void PaintWhite(Canvas& canvas, const LookName&) {
   canvas.Fill(Box(canvas.GetArea(-1)), {1, 1, 1, 1});
 }

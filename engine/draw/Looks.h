@@ -14,7 +14,7 @@ void PaintPaper(Canvas& canvas, const LookName& name);
 void PaintSpeechTip(Canvas& canvas, const LookName& name);
 void PaintShade(Canvas& canvas, const LookName& name);
 void PaintCellShade(Canvas& canvas, const LookName& name);
-void PaintHaze(Canvas& canvas, const LookName& name);
+void PaintToast(Canvas& canvas, const LookName& name);
 void PaintWhite(Canvas& canvas, const LookName& name);  // for whatever has a colour of its own
 void PaintTitle(Canvas& canvas, const LookName& name);
 void PaintButton(Canvas& canvas, const LookName& name);

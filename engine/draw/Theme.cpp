@@ -386,7 +386,7 @@ constexpr Look kSurfaces[] = {
     {"wheel", {260, 260}, {}, PaintWheel},
     {"zodiac", kZodiacSize, {}, PaintZodiac},
     {"cellshade", {48, 48}, {10, 10}, PaintCellShade},
-    {"haze", {72, 44}, {32, 18}, PaintHaze},
+    {"toast", {72, 64}, {32, 31}, PaintToast},
     {"black mask shade", {8, 8}, {}, PaintShade},
     {"bar slider progress", {160, 20}, {10, 9}, PaintBar},
     {"tab", {120, 44}, {14, 16}, PaintTab},

@@ -19,16 +19,17 @@ Vec3 ParseThree(const XmlElement& file, const char* word, Vec3 otherwise) {
 Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
   auto mesh = New<Mesh>();
   mesh->name = name;
+  bool isDyed = file.Attribute("dyed") == "true";
   for (const XmlElement& part : file.children) {
     auto solid = ParseEnum<Solid>(part.name);
     if (!solid) Throw(Str("there is no solid ", part.name).String());
-    Text bone = part.Attribute("bone");
+    Text bone = part.Attribute("bone"), paint = part.Attribute("paint");
     auto known = std::find(mesh->bones.begin(), mesh->bones.end(), bone);
     int index = static_cast<int>(known - mesh->bones.begin());
     if (known == mesh->bones.end()) mesh->bones.push_back(bone);
     mesh->parts.push_back(
         {*solid, index, ParseThree(part, "at", {}), ParseThree(part, "size", {1, 1, 1}),
-         Quat::FromEuler(ParseThree(part, "turn", {})), part.Attribute("paint"),
+         Quat::FromEuler(ParseThree(part, "turn", {})), paint, isDyed || paint == "cloth",
          ParseFloat(part.Attribute("behind")).value_or(0), ParseFloat(part.Attribute("hem")).value_or(0),
          ParseFloat(part.Attribute("reach")).value_or(0), part.Attribute("inlaid") == "true"});
   }

@@ -23,6 +23,7 @@ struct Mesh : Shared {
     Vec3 at, size;
     Quat turn;
     Text paint;
+    bool isDyed;    // as clothes are, and the hair of a mesh with dyed="true"
     float behind;   // drawn as if it were so much farther away: a thigh doesn't show through a skirt, a belt
                     // does
     float hem;      // how far above the ground it stays when somebody kneels; 0 but for skirts and shoes

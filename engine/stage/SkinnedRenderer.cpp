@@ -41,13 +41,13 @@ const std::vector<Color>& SkinnedRenderer::GetColors() const {
   return m_colors.each;
 }
 
-// A dye, or a kingdom's colour, becomes that of the clothes and of nothing else. The material lays it on
-// everything: clothes are grey below it, and the rest is given without.
-static Color BelowDye(Color color, bool isCloth, Color dye) {
+// A dye, or a kingdom's colour, becomes that of clothes and dyed hair, and of nothing else. The material lays
+// it on everything: these are grey below it, and the rest is given without.
+static Color BelowDye(Color color, bool takesIt, Color dye) {
   constexpr float grey = 0.5f, same = 0.01f;
   bool isDyed =
       std::abs(dye.r - grey) > same || std::abs(dye.g - grey) > same || std::abs(dye.b - grey) > same;
-  if (isCloth) return isDyed ? Color{grey, grey, grey, color.a} : color;
+  if (takesIt) return isDyed ? Color{grey, grey, grey, color.a} : color;
   auto part = [](float own, float dyed) { return own / std::max(dyed * 2, 0.01f); };
   return {part(color.r, dye.r), part(color.g, dye.g), part(color.b, dye.b), color.a};
 }
@@ -90,7 +90,8 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     if (!bone) continue;
     Vec3 scale = bone->WorldScale();
     // Nobody sees a face from behind.
-    if (part.at.z > 0.2f && Dot(view.Turn(bone->Forward()), view.WayTo(view.ToCamera(bone->Position()))) > 0.5f)
+    if (part.at.z > 0.2f &&
+        Dot(view.Turn(bone->Forward()), view.WayTo(view.ToCamera(bone->Position()))) > 0.5f)
       continue;
     bool isLid = areEyesClosed && part.paint == "eyes";
     Vec3 at = isLid ? part.at - Vec3{0, part.size.y / 4, 0} : part.at;
@@ -100,6 +101,6 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     pose.isInlaid = part.isInlaid;
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
     if (part.reach) KeepWithin(part.reach * scale.y, Owner()->Position(), pose);
-    picture.Add(part.solid, pose, Paint(BelowDye(own, part.paint == "cloth", dye)));
+    picture.Add(part.solid, pose, Paint(BelowDye(own, part.isDyed, dye)));
   }
 }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double secondsBetween = 0.1;
 constexpr float highest = 334, step = 4, sidestep = 12;
-constexpr Vec2 fades = {26, 14};  // so much of the plate's edge may lie on anything
+constexpr Vec2 fades = {0, 5};  // its shadow may lie on anything
 
 }  // namespace
 
@@ -23,6 +23,7 @@ void StandsClear::OnEnabled() {
   m_ground = nullptr;
   m_wentOn = false;
   UICamera::presses.AddOnce({this, &StandsClear::OnPress});
+  m_spoils = 0;
   MoveWhenSpoiling(0);
   Every(secondsBetween, secondsBetween, {this, [this] { MoveWhenSpoiling(bearable); }});
 }
@@ -34,7 +35,7 @@ void StandsClear::OnDisabled() {
 
 void StandsClear::MoveWhenSpoiling(float bearable) {
   constexpr float margins = 80, least = 240;
-  constexpr float perStep = 10, perSidestep = 8;  // what it spoils rather than stand so much farther off
+  constexpr float perStep = 10, perSidestep = 40;  // what it spoils rather than stand so much farther off
   auto plate = Owner()->Get<Widget>();
   auto label = Owner()->First<Label>();
   if (!plate || !label || !UICamera::Main()) return;
@@ -54,7 +55,7 @@ void StandsClear::MoveWhenSpoiling(float bearable) {
   };
   Vec3 now = Owner()->LocalPosition();
   float cost = farness(now.XY()) + spoiltAt(now.XY());
-  if (cost <= bearable) return;
+  if (cost <= m_spoils + bearable) return;
 
   Vec2 best = {0, highest};
   float lowestCost = spoiltAt(best), farthest = (UIRoot::Width - width) / 2;
@@ -66,7 +67,9 @@ void StandsClear::MoveWhenSpoiling(float bearable) {
       }
     }
   }
-  if (cost > lowestCost + bearable) Owner()->SetLocalPosition({best.x, best.y, now.z});
+  bool isWorthIt = cost > lowestCost + bearable;
+  if (isWorthIt) Owner()->SetLocalPosition({best.x, best.y, now.z});
+  m_spoils = isWorthIt ? lowestCost : cost;
 }
 
 // A screen that opens or closes right with the text is the one that it tells of. Whoever touches something

@@ -18,6 +18,7 @@ class StandsClear : public Component {
   void MoveWhenSpoiling(float bearable);
   bool IsOfAnotherScreen(const Ref<GameObject>& ground);
 
+  float m_spoils = 0;        // where it stands, at the least that was to be had
   Ref<GameObject> m_ground;  // of the screen over which it stands
   bool m_isOpen = false;     // it stands over the scene, without any
   bool m_wentOn = false;
