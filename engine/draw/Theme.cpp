@@ -371,7 +371,7 @@ struct Look {
   void (*paint)(Canvas&, const LookName&);
 };
 
-constexpr Vec2 kSign = {48, 48}, kIcon = {64, 64};
+constexpr Vec2 kSign = {48, 48}, kIcon = {64, 64}, kFrame = {80, 80};
 constexpr Look kWindow = {"", {96, 96}, {30, 30}, PaintWindow}, kPlate = {"", {32, 32}, {10, 10}, PaintPlate},
                kButton = {"", {150, 50}, {16, 20}, PaintButton};
 
@@ -397,7 +397,7 @@ constexpr Look kSurfaces[] = {
     {"select light", {64, 64}, {20, 20}, PaintGlow},
     {"settinggoods settingfragment settingprofession quality frame headbox levelbox vipbox protagonist "
      "landui hongdui",
-     {80, 80},
+     kFrame,
      {18, 18},
      PaintFrame},
 };
@@ -450,7 +450,7 @@ Look LookOf(const LookName& name, const Room& room) {
   if (name.Has("portrait")) return {"", kIcon, {}, PaintFramedHero};
   if (name.text.StartsWith("Skill_")) return {"", kIcon, {}, PaintSkill};
   if (name.numbers.empty() && name.Has("settinggoods settingfragment"))
-    return {"", {80, 80}, {18, 18}, PaintCell};
+    return {"", kFrame, {18, 18}, PaintCell};
   if (name.Has("hill")) return {"", {480, 300}, {}, PaintHill};
   if (const Look* surface = Find(kSurfaces, std::size(kSurfaces), name)) {
     Look look = *surface;
@@ -480,7 +480,7 @@ Look LookOf(const LookName& name, const Room& room) {
 
 Image Draw(const Text& text, const Look& look, const Room& room) {
   // What doesn't stretch is drawn finer where it is shown large; a landscape is mist anyway.
-  bool isSign = look.size.x <= kIcon.x;
+  bool isSign = look.size.x <= kFrame.x;
   bool isEnlarged = room.isFine || (room.isMiddling && look.size.x <= kSign.x);
   float finer = look.size.x > 640       ? 0.5f
                 : look.border != Vec2() ? 1

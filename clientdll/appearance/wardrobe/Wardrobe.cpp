@@ -140,14 +140,13 @@ Verb showAppearance("setShowAppearce", [](Game& game, Words& words) {
   Raise::handleSetShowAppearace(game.Client(), game.Player()->show_appearace_);
 });
 
-// Something that one may wear at that level, another piece than those wear who are about as strong: they
-// stand side by side in rankings and meet in finals. What everybody begins with isn't worn for long.
+// Something that one may wear at that level. What everybody begins with isn't worn for long.
 template <class T>
-int LikedBy(int standing, int level, Table<T>& kinds) {
+int LikedBy(const Person& person, int level, Table<T>& kinds) {
   auto own = static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"));
   auto all =
       kinds.GetAll().FindAll([=](auto& row) { return row->guid_ != own && row->wear_limit_level_ <= level; });
-  return all.Count() ? all[(standing + standing / all.Count()) % all.Count()]->guid_ : 0;
+  return all.Count() ? all[person.taste % all.Count()]->guid_ : 0;
 }
 
 }  // namespace
@@ -166,8 +165,7 @@ Attire AttireOf(const Person& person, int level) {
   Attire outfit{static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"))};
   outfit.hairPlan = plans[TasteOf(person, Hair, std::size(plans))];
   outfit.bodyPlan = plans[TasteOf(person, Dye, std::size(plans))];
-  int standing = StandingOf(person);
-  if (level >= clothesFrom) outfit.clothes = LikedBy(standing, level, clothes);
-  if (level >= wingsFrom) outfit.wings = LikedBy(standing, level, wingKinds);
+  if (level >= clothesFrom) outfit.clothes = LikedBy(person, level, clothes);
+  if (level >= wingsFrom) outfit.wings = LikedBy(person, level, wingKinds);
   return outfit;
 }

@@ -70,17 +70,6 @@ int TasteOf(const Person& person, int matter, int count) {
   return static_cast<int>((mixed >> 32) % count);
 }
 
-int StandingOf(const Person& person) {
-  constexpr int most = 1000;  // the companions come first, as they come together everywhere
-  auto strength = [](const Person& one) { return IsCompanion(one) ? most : one.luck + one.ahead; };
-  int stronger = 0;
-  for (const Ref<Person>& other : People()) {
-    int more = strength(*other) - strength(person);
-    stronger += more > 0 || (more == 0 && other->id < person.id);
-  }
-  return stronger;
-}
-
 int HeadOf(Game& game, const Person& person) {
   constexpr int own = 1, firstDressed = 31, lords = 4;
   int clothes = AttireOf(person, LevelOf(game, person)).clothes;

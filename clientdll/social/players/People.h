@@ -26,7 +26,6 @@ Ref<Person> PersonOf(const Text& name);
 
 // One out of so many, each person another, and for each matter anew.
 int TasteOf(const Person& person, int matter, int count);
-int StandingOf(const Person& person);  // how many are stronger, about, on whatever day
 
 int LevelOf(Game& game, const Person& person);
 int HeadOf(Game& game, const Person& person);        // as dressed: a row of the client's table "HeadIconData"

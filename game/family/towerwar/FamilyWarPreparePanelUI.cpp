@@ -77,6 +77,8 @@ void FamilyWarPreparePanelUI::SetBattleList(const List<Ref<FamilyWarBattleData>>
 void FamilyWarPreparePanelUI::ChangeBattleListSelect(int index, const Ref<FamilyWarBattleData>& data) {
   m_battleList->ShowIndex(index);
   SetPoint4BattleList(index);
+  m_root->Find("Btn_LeftArrow")->SetActive(index > 0);
+  m_root->Find("Btn_RightArrow")->SetActive(index < m_battlefields.Count() - 1);
   SetRankReward(data);
 }
 

@@ -148,7 +148,7 @@ TeamMatchPveSysUI::TeamMatchPveSysUI(Ref<GameObject> root, Ref<TeamMatchPveSys> 
       if (auto data = rune->DialogData()) m_callBack->OnItemClick(data->ItemId, data->ItemCount);
     };
     AddBtnMsg(rune->BoxGO(), {this, use});
-    ShowTipsWhileHeld(rune, root);
+    ShowTipsWhileHeld(rune, root, true);
     m_itemList.Add(rune);
   }
   for (int i = 0; i < members; ++i)

@@ -29,7 +29,7 @@ void InvirationItemUI::ShowFriend(Ref<SPlayerFriendInfo> info) {
 void InvirationItemUI::ShowFamily(Ref<SFamilyPlayer_Pack> info) {
   m_name = info->name_;
   m_invited = 3195;
-  ShowPlayer(m_gameObject, {info->prof_, m_name, info->lev_, info->vip_});
+  ShowPlayer(m_gameObject, {info->head_id_, m_name, info->lev_, info->vip_});
   if (info->online_) return;
   SetUsable(m_gameObject->Find("Btn_Entry"), false);
 }

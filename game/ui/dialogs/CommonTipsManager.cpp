@@ -136,11 +136,12 @@ void CommonTipsManager::hideTips() {
   shown->Destroy();
 }
 
-void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent) {
+void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent, bool countsOwned) {
   using VNCommonFunc::Trigger;
   if (!parent) parent = VornCore::GetInstance()->GetUICameraGO();
-  auto show = [parent, icon = icon.Get()](Ref<GameObject> box) {
-    CommonTipsManager::GetInstance()->showTips(parent, icon->DialogData(), box, 0);
+  auto show = [=, icon = icon.Get()](Ref<GameObject> box) {
+    auto data = icon->DialogData();
+    CommonTipsManager::GetInstance()->showTips(parent, data, box, countsOwned && data ? data->ItemCount : 0);
   };
   auto hide = [] { CommonTipsManager::GetInstance()->LetGo(); };
   VNCommonFunc::AddBtnMsg(icon->BoxGO(), {icon.Get(), show}, Trigger::OnPress);

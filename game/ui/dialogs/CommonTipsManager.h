@@ -42,4 +42,5 @@ class CommonTipsManager : public Shared {
   double m_letGo = -1;  // the touch that has ended so
 };
 
-void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent = nullptr);  // none: over all
+// No parent: over all. An icon may count what the player has, and not only what there is to get.
+void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent = nullptr, bool countsOwned = false);
