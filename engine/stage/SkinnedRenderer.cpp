@@ -31,7 +31,7 @@ Color SkinnedRenderer::ColorOf(const Text& paint) const {
     std::size_t blank = own.find(' ');
     if (own.substr(0, blank) == paint.View()) return Color::FromHex(own.substr(blank + 1));
   }
-  return PaintFor(model, paint);
+  return paint == "boots" ? ColorOf("trim") : PaintFor(model, paint);
 }
 
 const std::vector<Color>& SkinnedRenderer::GetColors() const {
