@@ -80,12 +80,12 @@ class CameraHeroBoneEffect : public EffectOf<CameraHeroBoneEffectInfo> {
   void StartEffect(double) override {
     if (!Acts()) return;
     m_stage.camera->AttachToHeroBone(Side(), m_info->m_fov);
-    if (m_stage.ui) m_stage.ui->ShowBossPanel(false);
+    if (m_stage.ui) m_stage.ui->ShowUpperPanels(false);
   }
   void EndEffect() override {
     if (!Acts()) return;
     m_stage.camera->DetachFromHeroBone();
-    if (m_stage.ui) m_stage.ui->ShowBossPanel(true);
+    if (m_stage.ui) m_stage.ui->ShowUpperPanels(true);
   }
 
  private:

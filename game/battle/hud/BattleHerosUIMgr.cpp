@@ -158,9 +158,8 @@ void BattleHerosUIMgr::SetHeroSliderPoolActive(bool show) {
   m_bossPanel->SetActive(show);
 }
 
-void BattleHerosUIMgr::ShowBossPanel(bool show) {
-  constexpr float fadesFor = 0.15f;
-  TweenAlpha::Begin(m_bossPanel, show ? 0 : fadesFor, show ? 1.f : 0.f);
+void BattleHerosUIMgr::FadeBossPanel(float seconds, float alpha) {
+  TweenAlpha::Begin(m_bossPanel, seconds, alpha);
 }
 
 void BattleHerosUIMgr::HideAllSkillTips() {

@@ -7,6 +7,7 @@
 #include "game/battle/hud/BattleBuffPanel.h"
 #include "game/battle/hud/BattleMainPanel.h"
 #include "game/battle/hud/BattleSettingUIMgr.h"
+#include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/hud/FirstBattleUI.h"
 #include "game/core/VornCore.h"
 #include "game/guide/DialogUIMgr.h"
@@ -79,8 +80,11 @@ void BattleUIMgr::ShowHeroUI(bool show) {
   m_battlePanel->ShowHeroUI(show);
   if (!show) RecyclePopups();
 }
-void BattleUIMgr::ShowBossPanel(bool show) {
-  Heros().ShowBossPanel(show);
+void BattleUIMgr::ShowUpperPanels(bool show) {
+  constexpr float fadesFor = 0.15f;
+  float seconds = show ? 0 : fadesFor, alpha = show ? 1 : 0;
+  Heros().FadeBossPanel(seconds, alpha);
+  FieldWarnningDialogMgr::GetInstance()->Fade(seconds, alpha);
 }
 void BattleUIMgr::ShowSkillIcons(bool show) {
   m_battlePanel->ShowSkillIcons(show);

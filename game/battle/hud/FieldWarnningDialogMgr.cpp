@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TweenAlpha.h"
 #include "game/battle/hud/FieldWarnningDataMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
@@ -115,6 +116,10 @@ void FieldWarnningDialogMgr::Show(Text id, Callback<> callback) {
 
 void FieldWarnningDialogMgr::Enable(bool enable) {
   if (m_fieldWarnningDialogUi) m_fieldWarnningDialogUi->Enable(enable);
+}
+void FieldWarnningDialogMgr::Fade(float seconds, float alpha) {
+  auto screen = m_fieldWarnningDialogUi ? m_fieldWarnningDialogUi->gameObject() : nullptr;
+  if (screen) TweenAlpha::Begin(screen, seconds, alpha);
 }
 void FieldWarnningDialogMgr::Destroy() {
   if (m_fieldWarnningDialogUi && m_fieldWarnningDialogUi->gameObject())

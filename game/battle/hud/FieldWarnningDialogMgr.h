@@ -39,6 +39,7 @@ class FieldWarnningDialogMgr : public Shared {
   static Ref<FieldWarnningDialogMgr> GetInstance();
   void Show(Text id, Callback<> callback);
   void Enable(bool enable);
+  void Fade(float seconds, float alpha);  // what is shown now
   void Destroy();  // the battle is over: nothing of it shows any more; kept for the next one
 
  private:
