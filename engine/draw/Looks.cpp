@@ -409,9 +409,9 @@ void PaintMedal(Canvas& canvas, const LookName& name) {
 
 // What a figure stands on, which brings its own shadow.
 void PaintCarpet(Canvas& canvas, const LookName&) {
-  Vec2 size = canvas.GetSize(), centre = size * 0.5f, radii = {size.x * 0.48f, size.y * 0.44f};
+  Vec2 size = canvas.GetSize(), centre = size * 0.5f, radii = {size.x * 0.475f, size.y * 0.43f};
   auto round = [&](float part) { return Ellipse(centre, radii * part); };
-  canvas.Shade(Ellipse(centre + Vec2{0, -3}, radii), {0, 0, 0, 0.5f}, 8);
+  canvas.Shade(Ellipse(centre + Vec2{0, -2}, radii), {0, 0, 0, 0.5f}, 5);
   canvas.Fill(round(1), gold, Toned(gold, 0.65f));
   canvas.Fill(round(0.96f), Rgb(0x98302a), Rgb(0xb83a28));
   canvas.Fill(round(0.88f), gold);

@@ -394,7 +394,7 @@ void ScenePicture::Add(const Ref<DrawList>& sign, Vec3 centre, float scale, floa
   item.placement = {m_view.ToPixels(at), {size, 0}, {0, size}};
 }
 
-void ScenePicture::AddBand(const Vec3 (&corners)[4], const Color (&colors)[4]) {
+void ScenePicture::AddBand(const Vec3 (&corners)[4], const Color (&colors)[4], float behind) {
   m_corners.clear();
   float farthest = 0;
   for (int i = 0; i < 4; ++i) {
@@ -402,7 +402,7 @@ void ScenePicture::AddBand(const Vec3 (&corners)[4], const Color (&colors)[4]) {
     m_corners.push_back({seen, {m_view.ToPixels(seen), {}, Pixel(colors[i])}});
     farthest = std::max(farthest, seen.z);
   }
-  AddItem(farthest);
+  AddItem(farthest + behind);
   AddFace({0, 1, 2, 3}, true, true);
 }
 

@@ -36,7 +36,7 @@ class ScenePicture {
   // What is drawn there like a sign that faces the camera, so many world units for each of its own.
   void Add(const Ref<DrawList>& sign, Vec3 centre, float scale, float behind = 0);
   // A band between two pairs of points.
-  void AddBand(const Vec3 (&corners)[4], const Color (&colors)[4]);
+  void AddBand(const Vec3 (&corners)[4], const Color (&colors)[4], float behind);
 
   void DrawInto(DrawList& list);  // in pixels
   const View& GetView() const { return m_view; }

@@ -31,7 +31,7 @@ Color SkinnedRenderer::ColorOf(const Text& paint) const {
     std::size_t blank = own.find(' ');
     if (own.substr(0, blank) == paint.View()) return Color::FromHex(own.substr(blank + 1));
   }
-  return PaintFor(model, paint);
+  return paint == "boots" ? ColorOf("trim") : PaintFor(model, paint);
 }
 
 const std::vector<Color>& SkinnedRenderer::GetColors() const {
@@ -43,11 +43,11 @@ const std::vector<Color>& SkinnedRenderer::GetColors() const {
 
 // A dye, or a kingdom's colour, becomes that of clothes and dyed hair, and of nothing else. The material lays
 // it on everything: these are grey below it, and the rest is given without.
-static Color BelowDye(Color color, bool takesIt, Color dye) {
+static Color BelowDye(Color color, bool isDyed, Color dye) {
   constexpr float grey = 0.5f, same = 0.01f;
-  bool isDyed =
+  bool hasDye =
       std::abs(dye.r - grey) > same || std::abs(dye.g - grey) > same || std::abs(dye.b - grey) > same;
-  if (takesIt) return isDyed ? Color{grey, grey, grey, color.a} : color;
+  if (isDyed) return hasDye ? Color{grey, grey, grey, color.a} : color;
   auto part = [](float own, float dyed) { return own / std::max(dyed * 2, 0.01f); };
   return {part(color.r, dye.r), part(color.g, dye.g), part(color.b, dye.b), color.a};
 }

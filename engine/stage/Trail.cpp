@@ -8,7 +8,9 @@ COMPONENT(Trail)
     .Field("time", &Trail::time)
     .Field("startWidth", &Trail::startWidth)
     .Field("endWidth", &Trail::endWidth)
-    .Field("color", &Trail::color);
+    .Field("isPointed", &Trail::isPointed)
+    .Field("color", &Trail::color)
+    .Field("behind", &Trail::behind);
 
 void Trail::OnDisabled() {
   Listed::OnDisabled();
@@ -23,19 +25,38 @@ void Trail::OnLateFrame() {
   while (!m_points.empty() && now - m_points.back().since > time) m_points.pop_back();
 }
 
+// A fast blade turns far from one frame to the next, so its way between them is a curve.
+Trail::Point Trail::At(float index) const {
+  std::size_t i = std::min(static_cast<std::size_t>(index), m_points.size() - 2);
+  float t = index - static_cast<float>(i);
+  const Point &from = m_points[i], &to = m_points[i + 1];
+  Vec3 a = from.place, b = to.place;
+  Vec3 before = i ? m_points[i - 1].place : a, after = i + 2 < m_points.size() ? m_points[i + 2].place : b;
+  Vec3 way = (b - before) * t + (before * 2 - a * 5 + b * 4 - after) * (t * t) +
+             ((a - b) * 3 + after - before) * (t * t * t);
+  return {a + way / 2, from.since + (to.since - from.since) * t};
+}
+
 void Trail::Draw(ScenePicture& picture) const {
+  if (m_points.size() < 2) return;
+  const View& view = picture.GetView();
   Color painted = Paint(color);
-  for (std::size_t i = 1; i < m_points.size(); ++i) {
-    Vec3 corners[4];
-    Color colors[4];
-    for (std::size_t end : {i - 1, i}) {
-      float age = static_cast<float>((Clock::GameTime() - m_points[end].since) / time);
-      Vec3 half = {0, Lerp(startWidth, endWidth, age) / 2, 0};
-      std::size_t first = end == i ? 2 : 0;
-      corners[first] = m_points[end].place + (end == i ? -half : half);
-      corners[first + 1] = m_points[end].place + (end == i ? half : -half);
-      colors[first] = colors[first + 1] = {painted.r, painted.g, painted.b, painted.a * Clamp01(1 - age)};
-    }
-    picture.AddBand(corners, colors);
+  Vec3 corners[4];
+  Color colors[4];
+  float last = static_cast<float>(m_points.size() - 1);
+  constexpr float step = 0.25f;
+  for (float i = 0; i <= last; i += step) {
+    auto [place, since] = At(i);
+    float age = static_cast<float>((Clock::GameTime() - since) / time);
+    float width = Lerp(startWidth, endWidth, age) * (isPointed ? Clamp01(age * 6) : 1);
+    // It turns its breadth to the viewer.
+    Vec3 way = At(std::min(i + step, last)).place - At(std::max(i - step, 0.f)).place;
+    Vec3 sight = view.orthographic ? view.forward : place - view.position;
+    Vec3 half = Cross(way, sight).Normalised() * (width / 2);
+    corners[0] = corners[3], corners[1] = corners[2];
+    colors[0] = colors[1] = colors[2];
+    corners[2] = place - half, corners[3] = place + half;
+    colors[2] = colors[3] = {painted.r, painted.g, painted.b, painted.a * Clamp01(1 - age)};
+    if (i > 0) picture.AddBand(corners, colors, behind);
   }
 }

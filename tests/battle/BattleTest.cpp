@@ -7,6 +7,7 @@
 #include "clientdll/raise/Competition.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Numbers.h"
+#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "engine/input/Input.h"
@@ -14,8 +15,10 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TweenAlpha.h"
 #include "engine/ui/UICamera.h"
 #include "game/battle/flow/EnterBattle.h"
+#include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/VNOperaInfoMap.h"
@@ -182,6 +185,34 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Picture("dragons");
   Wait(0.5);
   Picture("dragons_hit");
+}
+
+// Then the camera stands where every enemy is in the picture, whoever is struck. What tells of the boss lies
+// over nobody who is seen from near.
+TEST_F(BattleTest, GreatSkillsShowWhomTheyStrike) {
+  Do("level 30");
+  Do("stage 1 2");
+  Do("hero 1001 level 10 star 3 rank 12");
+  Do("equipCard 0 1001 3");
+  Fight(1, 3);
+  Until("Panel_SkillBtns");
+  Do("rage 10");
+  Do("autoFight 1");
+  auto boss = World::FindActive("BattleBossInfoPanel");
+  Until("FX_Crest_Xiahoudun", 20);
+  Wait(0.3);
+  EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 0);
+  Gone("FX_Crest_Xiahoudun");
+  EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 1);
+  Wait(1.2);
+  Picture("great_blow");
+  auto camera = World::FindActive("BattleCamera");
+  EXPECT_LT(camera->Position().y, 5) << "it has come near";
+  auto seats = VNLocalDataManager::GetLocalDataMap<VNFormationMap>()->m_spawnPositions[0];
+  for (int seat : {1, 2, 3, 11, 12, 13}) {
+    float x = camera->Get<Camera>()->WorldToScreen(seats[seat]).x;
+    EXPECT_TRUE(x > 0 && x < Device::ScreenSize().x) << seat << ": " << x;
+  }
 }
 
 // While heroes run in, in the midst of a blow, between two waves: it always leads back.

@@ -3,6 +3,7 @@
 #include "game/battle/effects/PrefabEffectFactory.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
+#include "game/battle/hud/BattleUIMgr.h"
 
 namespace {
 
@@ -77,10 +78,14 @@ class CameraHeroBoneEffect : public EffectOf<CameraHeroBoneEffectInfo> {
   using EffectOf::EffectOf;
 
   void StartEffect(double) override {
-    if (Acts()) m_stage.camera->AttachToHeroBone(Side(), m_info->m_fov);
+    if (!Acts()) return;
+    m_stage.camera->AttachToHeroBone(Side(), m_info->m_fov);
+    if (m_stage.ui) m_stage.ui->ShowBossPanel(false);
   }
   void EndEffect() override {
-    if (Acts()) m_stage.camera->DetachFromHeroBone();
+    if (!Acts()) return;
+    m_stage.camera->DetachFromHeroBone();
+    if (m_stage.ui) m_stage.ui->ShowBossPanel(true);
   }
 
  private:

@@ -108,7 +108,10 @@ void BattleSceneMgr::ShowSceneGO(bool show) {
 void BattleSceneMgr::SetBanners(const Text& sign) {
   for (const char* name : {"Banner_L", "Banner_R"}) {
     auto banner = m_gameObject ? m_gameObject->Find(name) : nullptr;
-    if (auto cloth = banner ? banner->FindComponent<TextMesh>("Sign") : nullptr) cloth->text = sign;
+    auto written = banner ? banner->FindComponent<TextMesh>("Sign") : nullptr;
+    if (!written) continue;
+    written->text = sign;
+    if (sign.Length16() > 1) written->size *= 0.8f;  // so that two letters find room one below the other
   }
 }
 

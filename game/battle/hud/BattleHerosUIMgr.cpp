@@ -2,6 +2,7 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
+#include "engine/ui/TweenAlpha.h"
 #include "game/battle/heroes/BattleHero.h"
 #include "game/battle/hud/BattleBossSkillTipsDialog.h"
 #include "game/battle/hud/BattleHeroUIMgr.h"
@@ -155,6 +156,11 @@ void BattleHerosUIMgr::SetHeroSpeed(const List<std::pair<int, double>>& speeds) 
 void BattleHerosUIMgr::SetHeroSliderPoolActive(bool show) {
   m_heroSliders->SetActive(show);
   m_bossPanel->SetActive(show);
+}
+
+void BattleHerosUIMgr::ShowBossPanel(bool show) {
+  constexpr float fadesFor = 0.15f;
+  TweenAlpha::Begin(m_bossPanel, show ? 0 : fadesFor, show ? 1.f : 0.f);
 }
 
 void BattleHerosUIMgr::HideAllSkillTips() {

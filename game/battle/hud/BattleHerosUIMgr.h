@@ -36,6 +36,7 @@ class BattleHerosUIMgr : public Shared {
   void HandleCoolDownCmd(const Map<int, Map<int, int>>& heroCoolDown);      // by unit, then by skill
   void SetHeroSpeed(const List<std::pair<int, double>>& speeds);            // in the order in which they act
   void SetHeroSliderPoolActive(bool show);
+  void ShowBossPanel(bool show);  // it fades out, and is back at once
   void HideAllSkillTips();
 
  private:

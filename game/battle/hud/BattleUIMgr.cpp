@@ -79,6 +79,9 @@ void BattleUIMgr::ShowHeroUI(bool show) {
   m_battlePanel->ShowHeroUI(show);
   if (!show) RecyclePopups();
 }
+void BattleUIMgr::ShowBossPanel(bool show) {
+  Heros().ShowBossPanel(show);
+}
 void BattleUIMgr::ShowSkillIcons(bool show) {
   m_battlePanel->ShowSkillIcons(show);
 }

@@ -31,6 +31,7 @@ class BattleUIMgr : public Shared {
   void SetMainPanelActive(bool show);
   void ShowAllUI(bool show);
   void ShowHeroUI(bool show);
+  void ShowBossPanel(bool show);  // it fades out, and is back at once
   void ShowSkillIcons(bool show);
   void ShowBuffPanel(bool show);
   void ShowAutoLock(bool show);

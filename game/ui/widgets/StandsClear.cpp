@@ -14,7 +14,7 @@ namespace {
 
 constexpr double secondsBetween = 0.1;
 constexpr float highest = 334, step = 4, sidestep = 12;
-constexpr Vec2 fades = {0, 5};  // its shadow may lie on anything
+constexpr float shadow = 5;  // above and below the plate: it may lie on anything
 
 }  // namespace
 
@@ -23,7 +23,7 @@ void StandsClear::OnEnabled() {
   m_ground = nullptr;
   m_wentOn = false;
   UICamera::presses.AddOnce({this, &StandsClear::OnPress});
-  m_spoils = 0;
+  m_settledFor = 0;
   MoveWhenSpoiling(0);
   Every(secondsBetween, secondsBetween, {this, [this] { MoveWhenSpoiling(bearable); }});
 }
@@ -45,8 +45,8 @@ void StandsClear::MoveWhenSpoiling(float bearable) {
   auto fading = Owner()->Parent()->Get<ClipPlayer>();  // without, it stays until it is called off
   if (IsOfAnotherScreen(below.Ground()) && fading && fading->IsEnabled())
     return Owner()->Parent()->SetActive(false);
-  auto width = static_cast<float>(plate->GetWidth()) - 2 * fades.x,
-       height = static_cast<float>(plate->GetHeight()) - 2 * fades.y;
+  auto width = static_cast<float>(plate->GetWidth()),
+       height = static_cast<float>(plate->GetHeight()) - 2 * shadow;
   auto farness = [](Vec2 at) {
     return (highest - at.y) / step * perStep + std::abs(at.x) / sidestep * perSidestep;
   };
@@ -55,7 +55,7 @@ void StandsClear::MoveWhenSpoiling(float bearable) {
   };
   Vec3 now = Owner()->LocalPosition();
   float cost = farness(now.XY()) + spoiltAt(now.XY());
-  if (cost <= m_spoils + bearable) return;
+  if (cost <= m_settledFor + bearable) return;
 
   Vec2 best = {0, highest};
   float lowestCost = spoiltAt(best), farthest = (UIRoot::Width - width) / 2;
@@ -69,7 +69,7 @@ void StandsClear::MoveWhenSpoiling(float bearable) {
   }
   bool isWorthIt = cost > lowestCost + bearable;
   if (isWorthIt) Owner()->SetLocalPosition({best.x, best.y, now.z});
-  m_spoils = isWorthIt ? lowestCost : cost;
+  m_settledFor = isWorthIt ? lowestCost : cost;
 }
 
 // A screen that opens or closes right with the text is the one that it tells of. Whoever touches something

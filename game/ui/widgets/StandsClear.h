@@ -18,7 +18,7 @@ class StandsClear : public Component {
   void MoveWhenSpoiling(float bearable);
   bool IsOfAnotherScreen(const Ref<GameObject>& ground);
 
-  float m_spoils = 0;        // where it stands, at the least that was to be had
+  float m_settledFor = 0;    // what it spoils where it stands: the least that was to be had
   Ref<GameObject> m_ground;  // of the screen over which it stands
   bool m_isOpen = false;     // it stands over the scene, without any
   bool m_wentOn = false;
