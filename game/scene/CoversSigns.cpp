@@ -13,7 +13,7 @@
 #include "game/scene/BodyOnScreen.h"
 #include "game/scene/GivesWay.h"
 
-FIELDS_OF(CoversSigns).Field("isSpeaker", &CoversSigns::m_isSpeaker);
+FIELDS_OF(CoversSigns).Field("isSpeaker", &CoversSigns::m_isSpeaker).Field("isSign", &CoversSigns::m_isSign);
 FIELDS_OF(FadesWhenCovered).Field("stepsUp", &FadesWhenCovered::m_stepsUp);
 
 namespace {
@@ -64,10 +64,13 @@ std::vector<const CoversSigns*>& Running() {
 
 }  // namespace
 
-// Neither moves fast: it is enough to look at them from time to time.
+// Neither changes fast: it is enough to look at them from time to time.
 void CoversSigns::OnEnabled() {
   Running().push_back(this);
-  Every(0, kSecondsBetween, {this, [this] { m_areas = AreasOf(Owner()); }});
+  Every(0, kSecondsBetween, {this, [this] {
+                               m_areas = AreasOf(Owner());
+                               m_seenAt = Owner()->Position().XY();
+                             }});
 }
 
 void CoversSigns::OnDisabled() {
@@ -75,9 +78,10 @@ void CoversSigns::OnDisabled() {
   std::erase(Running(), this);
 }
 
-bool CoversSigns::LeaveWhole(const Rect& sign) {
-  return !IsCutOff(sign) &&
-         std::ranges::none_of(Running(), [&](const auto* cover) { return cover->ReachesOver(sign); });
+bool CoversSigns::LeaveWhole(const Rect& sign, bool isInScene) {
+  return !IsCutOff(sign) && std::ranges::none_of(Running(), [&](const auto* cover) {
+    return (isInScene || !cover->m_isSign) && cover->ReachesOver(sign);
+  });
 }
 
 bool CoversSigns::HasSpeaker() {
@@ -91,7 +95,10 @@ bool CoversSigns::SpeakerLeavesWhole(const Rect& body) {
 
 bool CoversSigns::ReachesOver(const Rect& sign) const {
   constexpr float touching = 2;  // hides nothing yet
-  auto covers = [&](const Rect& area) {
+  if (!Owner()) return false;
+  Vec2 moved = Owner()->Position().XY() - m_seenAt;
+  auto covers = [&](Rect area) {
+    area.x += moved.x, area.y += moved.y;
     float across = std::min(sign.Right(), area.Right()) - std::max(sign.x, area.x);
     float along = std::min(sign.Top(), area.Top()) - std::max(sign.y, area.y);
     return std::min(across, along) > touching;
@@ -130,7 +137,9 @@ bool FadesWhenCovered::IsWhole() {
   Rect area = GetArea();
   float more = IsBody() && !m_isWhole ? sway : 0;
   area = {area.x - more, area.y - more, area.width + 2 * more, area.height + 2 * more};
-  m_isWhole = m_isAlwaysSeen ? CoversSigns::SpeakerLeavesWhole(area) : CoversSigns::LeaveWhole(area);
+  bool isInScene = static_cast<bool>(Owner()->Get<TextMesh>());
+  m_isWhole =
+      m_isAlwaysSeen ? CoversSigns::SpeakerLeavesWhole(area) : CoversSigns::LeaveWhole(area, isInScene);
   return m_isWhole;
 }
 

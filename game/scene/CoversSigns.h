@@ -15,7 +15,7 @@ class CoversSigns : public Component {
   void OnDisabled() override;
 
   // Nothing covers it, a rectangle in the plane of the UI, and it doesn't lie across the screen's edge.
-  static bool LeaveWhole(const Rect& sign);
+  static bool LeaveWhole(const Rect& sign, bool isInScene = false);
   static bool HasSpeaker();
   static bool SpeakerLeavesWhole(const Rect& body);
 
@@ -25,7 +25,9 @@ class CoversSigns : public Component {
   bool ReachesOver(const Rect& sign) const;
 
   bool m_isSpeaker = false;   // somebody's portrait, while he speaks
+  bool m_isSign = false;      // itself one on the screen: it covers only those that stand in the scene
   std::vector<Rect> m_areas;  // its parts: what hangs beside a button leaves free what is above that
+  Vec2 m_seenAt;              // where it was then
 };
 
 class FadesWhenCovered : public Component {

@@ -302,6 +302,38 @@ TEST_F(BattleHud, CallsOutSkillsBelowTheOrderOfTurns) {
   panel->Destroy();
 }
 
+// Many blows at once, what they bring, and the name of a skill, at the screen's edge.
+TEST_F(BattleHud, TellsOneThingBesideTheOther) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  auto camera = GameObject::Create("camera")->Add<Camera>();
+  panel->ResetCamera(camera);
+  auto& heros = panel->Heros();
+  heros.AddHero(5, MakeHero(5, 90000));
+  camera->Owner()->SetPosition(Vec3() - camera->ScreenToWorld({1270, 300, 10}));
+  for (int i = 0; i < 2; ++i) heros.Update(0);
+  heros.Tell(5, &BattleUnitUI::ShowAttack, MakeSkill(7, 0, 0));
+  auto hit = New<DamageShowData>();
+  hit->damage_info_ = New<SDamageInfo>();
+  hit->damage_info_->damage_sum_ = 12345;
+  for (const char* state : {"弱気", "炎上", "物理防御↓"}) heros.ShowDamage(0, 5, 0, hit, nullptr, {state});
+  Wait(0.5);
+  Picture("all_at_once");
+  std::vector<Rect> told = {Widget::BoundsOf(Find("5HP/Words")).Area()};
+  for (const char* part : {"5HP/Damage", "5HP/Head"}) {
+    for (auto popup : Find(part)->Children()) {
+      auto shown = popup->IsActive() ? popup->ChildByPath("Animation") : nullptr;  // else a pool
+      if (shown) told.push_back(Widget::BoundsOf(shown).Area());
+    }
+  }
+  ASSERT_EQ(told.size(), 7u);
+  float edge = Find("BattleMainPanel")->Position().x + 640;
+  for (std::size_t i = 0; i < told.size(); ++i) {
+    EXPECT_LE(told[i].Right(), edge);
+    for (std::size_t j = 0; j < i; ++j) EXPECT_FALSE(told[i].Overlaps(told[j])) << i << " " << j;
+  }
+  panel->Destroy();
+}
+
 // The frames stand as the bosses do, whichever came first. A fourth one has none.
 TEST_F(BattleHud, GivesEachBossAFrame) {
   Expects("カードデータは見つかりません");  // they are no heroes of the tables

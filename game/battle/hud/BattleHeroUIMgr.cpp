@@ -8,6 +8,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/battle/heroes/BattleHero.h"
+#include "game/battle/hud/TakesRoom.h"
 #include "game/config/LanguageMap.h"
 #include "game/heroes/speech/HeroSpeakDialog.h"
 #include "game/native/config/BattleData.h"
@@ -103,9 +104,10 @@ void BattleHeroUIMgr::Update(double) {
 
 // The bar of turns covers the upper left corner: what is called out there stays below it.
 void BattleHeroUIMgr::KeepSkillInSight() {
-  constexpr float usual = 64, belowBar = 182, besideBar = -150;
+  constexpr float belowBar = 182, besideBar = -150;
   Vec3 hero = m_heroUI->LocalPosition();
-  m_skillEffect->SetLocalPosition({0, hero.x < besideBar ? std::min(usual, belowBar - hero.y) : usual, 0});
+  float up = hero.x < besideBar ? std::min(m_skillUp, belowBar - hero.y) : m_skillUp;
+  m_skillEffect->SetLocalPosition({m_skillEffect->LocalPosition().x, up, 0});
 }
 
 // --- Attacks.
@@ -117,6 +119,9 @@ void BattleHeroUIMgr::ShowAttack(const Ref<GameClient::SSkillData>& skill) {
   Widgets::SetText(m_skillEffect, "SkillNameLabel", LanguageMap::Named(skill->skillName_));
   m_skillEffect->FindComponent<TextureWidget>("SkillIcon")
       ->SetMaterial(PubMethod::GetSkillIcon(skill->skillIcon_, false));
+  m_skillEffect->SetLocalPosition({0, skillUp, 0});
+  m_skillEffect->Get<TakesRoom>()->StandClear();
+  m_skillUp = m_skillEffect->LocalPosition().y;
 }
 
 // That it was held off is told where the skill's name stands.

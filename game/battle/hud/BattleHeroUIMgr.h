@@ -44,4 +44,6 @@ class BattleHeroUIMgr : public BattleUnitUI {
   int m_curHP = 0, m_preHP = 0, m_totalHP = 1;  // now, before the last change, at most
   int m_curHPGray = 0;
   int m_defaultSkillID = 0;
+  static constexpr float skillUp = 70;
+  float m_skillUp = skillUp;  // higher where others are told of
 };

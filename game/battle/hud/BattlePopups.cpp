@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
+#include "game/battle/hud/TakesRoom.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ResourcePool.h"
@@ -58,26 +59,27 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
 
 void BattlePopups::ShowNumber(Number kind, int amount, EffectAttachPoint point, int relation) {
   auto popup = Take(m_numbers[static_cast<std::size_t>(kind)], m_numbersParent, point);
-  popup->FindComponent<UISpriteLabel>("SpriteLabel_Damage")->SetText(ToText(std::abs(amount)));
+  auto digits = popup->FindComponent<UISpriteLabel>("SpriteLabel_Damage");
+  digits->SetText(ToText(std::abs(amount)));
+  digits->Reposition();
   if (auto mark = popup->FindComponent<Sprite>("Sprite_Relation")) {
     mark->SetEnabled(relation == 1 || relation == 2);
     mark->SetSpriteName(relation == 1 ? "Strength" : "Weak");
   }
+  popup->Get<TakesRoom>()->StandClear();
   popup->FindComponent<ClipPlayer>("Animation")->Play();
 }
 
-// Above the numbers; those of one attack one on the other, and after many hits from below again.
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
-  constexpr float lineHeight = 26;
-  constexpr int lines = 4;
+  constexpr Vec3 overTheNumbers = {0, 108, 0};
   if (text.IsEmpty()) return;
-  float up = lineHeight * static_cast<float>(m_texts->GetActiveObjectCount() % lines);
   auto popup = Take(m_texts, m_textsParent, EffectAttachPoint::HEAD);
-  popup->SetLocalPosition(popup->LocalPosition() + Vec3{0, up, 0});
+  popup->SetLocalPosition(popup->LocalPosition() + overTheNumbers);
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
     label->SetText(text);
     label->SetColor(ColorOf(kind));
   }
+  popup->Get<TakesRoom>()->StandClear();
   if (auto clips = popup->First<ClipPlayer>()) {
     clips->Play();
   } else {
