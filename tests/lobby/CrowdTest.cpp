@@ -10,6 +10,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/Navigation.h"
 #include "engine/stage/SkinnedRenderer.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/Widget.h"
@@ -54,6 +55,17 @@ class Crowd : public Play {
     for (const ::Text& name : {speaker, CommonBuildingsMgr::GetInstance()->getMyPlayer()->ObjName()}) {
       auto figure = std::ranges::find(figures, name, &Figure::name);
       if (figure == figures.end() || figure->PercentBelow(talk) > bearable) all += Str(name, "\n").String();
+    }
+    return all;
+  }
+
+  std::string WhomMyNameCovers() {
+    auto me = CommonBuildingsMgr::GetInstance()->getMyPlayer();
+    auto name = NameOf(me->GetPlayerInfo()->m_playerName);
+    std::string all;
+    for (const Figure& figure : FiguresSeen()) {
+      if (figure.name != me->ObjName() && figure.PercentBelow(name) > bearable)
+        all += Str(figure.name, "\n").String();
     }
     return all;
   }
@@ -148,6 +160,15 @@ class Crowd : public Play {
     return seen;
   }
 
+  std::bitset<width * height> NameOf(const ::Text& player) {
+    for (const Ref<Label>& name : core->GetUICameraGO()->All<Label>(true)) {
+      bool isPlate = name->Owner()->Name() == "Label_Name" && name->GetText() == player;
+      auto panel = isPlate ? name->Owner()->Parent()->Get<Panel>() : nullptr;
+      if (panel && panel->GetAlpha() > 0) return AreaOf(name->Owner());
+    }
+    return {};
+  }
+
   static std::bitset<width * height> AreaOf(const Ref<GameObject>& object) {
     std::bitset<width * height> seen;
     if (!object || !object->IsActiveInHierarchy()) return seen;
@@ -210,6 +231,19 @@ TEST_F(Crowd, NobodyCoversAnybodyWhereverOneIsLed) {
       auto way = Navigation::FindWay(from, to);
       EXPECT_LT(Distance(way.empty() ? from : way.back(), to), 0.1f) << from.x << " to " << to.x;
     }
+  }
+}
+
+TEST_F(Crowd, WhoStandsBehindSomebodyHasNoNameThere) {
+  Do("level 60");
+  Do("family 800003");
+  auto people = CommonBuildingsMgr::GetInstance();
+  core->GetSubSysMgr()->GetSubSys<LobbySys>()->ToOtherLevel();
+  Until("Npc_FamilyShop");
+  for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning()) {
+    people->SetLocalPlayerPosNoMove(person->Owner()->Position() + Vec3{0.3f, 0, -1.2f});
+    Wait(0.8);
+    EXPECT_EQ(WhomMyNameCovers(), "") << "behind " << person->Owner()->Name().String();
   }
 }
 

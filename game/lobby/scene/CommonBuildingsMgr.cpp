@@ -239,7 +239,12 @@ void CommonBuildingsMgr::ShowWhoHasRoom() {
   if (!LooksForRoom() || Clock::GameTime() < m_nextLookForRoom) return;
   m_nextLookForRoom = Clock::GameTime() + secondsBetween;
   StandingRoom room(Get3DCamera());
-  if (m_myPlayer) room.Add(*m_myPlayer, m_myPlayer->GetPlayerPos());
+  if (m_myPlayer) {
+    Vec3 place = m_myPlayer->GetPlayerPos();
+    bool runs = m_myPlayer->CurrentSkillID() == LobbyPlayerInfo::Run;  // nothing flickers meanwhile
+    m_myPlayer->SetNamesHaveRoom(runs || room.IsForNames(*m_myPlayer, place));
+    room.Add(*m_myPlayer, place);
+  }
   auto isVisited = [this](const auto& player) { return IsVisited(*player); };
   std::vector<Ref<LobbyPlayerBase>> others;
   m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& player) { others.push_back(player); });

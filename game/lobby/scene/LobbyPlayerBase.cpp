@@ -120,11 +120,8 @@ Ref<GameObject> LobbyPlayerBase::MakePickAxe() {
 }
 
 void LobbyPlayerBase::LateUpdatePlayer(double) {
-  constexpr float shoes = 0.3f;  // which a camera sees from above: the name stands before them
-  if (m_headUI && m_nameTranform && m_camera) {
-    Vec3 foot = m_nameTranform->Position(), viewer = m_camera->Owner()->Position();
-    m_headUI->SetHeadUIPos(foot + Vec3{viewer.x - foot.x, 0, viewer.z - foot.z}.Normalised() * shoes);
-  }
+  if (m_headUI && m_nameTranform && m_camera)
+    m_headUI->SetHeadUIPos(PlaceOfNames(m_nameTranform->Position()));
   if (m_petCharacter) m_petCharacter->RefreshNamePos();
 }
 
@@ -147,8 +144,19 @@ std::vector<Vec3> LobbyPlayerBase::GetRoomAt(Vec3 place) const {
   return room;
 }
 
+Vec3 LobbyPlayerBase::PlaceOfNames(Vec3 feet) const {
+  constexpr float shoes = 0.3f;  // which a camera sees from above: the name stands before them
+  if (!m_camera) return feet;
+  Vec3 viewer = m_camera->Owner()->Position();
+  return feet + Vec3{viewer.x - feet.x, 0, viewer.z - feet.z}.Normalised() * shoes;
+}
+
 Vec2 LobbyPlayerBase::GetSizeOfNames() const {
   return m_headUI ? m_headUI->GetSize() : Vec2();
+}
+
+void LobbyPlayerBase::SetNamesHaveRoom(bool haveRoom) {
+  if (m_headUI) m_headUI->SetHasRoom(haveRoom);
 }
 
 // Who runs past others doesn't flicker between them.

@@ -29,7 +29,9 @@ class LobbyPlayerBase : public Shared {
   Vec3 GetPlayerPos() const { return m_pawnObj ? m_pawnObj->Position() : Vec3(); }
   Vec3 GetPlace() const;                          // the same, or where it walks to
   std::vector<Vec3> GetRoomAt(Vec3 place) const;  // what it takes there, with its pet
+  Vec3 PlaceOfNames(Vec3 feet) const;
   Vec2 GetSizeOfNames() const;
+  void SetNamesHaveRoom(bool haveRoom);  // else they aren't shown
   bool HasRoom() const { return m_hasRoom; }
   void SetHasRoom(bool hasRoom);  // else he isn't shown
   bool isMining() const;

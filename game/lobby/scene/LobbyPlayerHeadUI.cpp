@@ -92,6 +92,10 @@ void LobbyPlayerHeadUI::SetHeadUIPos(Vec3 position) {
   PlaceOverScene(m_panelObj, m_camera, position);
 }
 
+void LobbyPlayerHeadUI::SetHasRoom(bool hasRoom) {
+  if (auto plate = m_panelObj ? m_panelObj->Get<FadesWhenCovered>() : nullptr) plate->SetHasRoom(hasRoom);
+}
+
 void LobbyPlayerHeadUI::GoWith(const Ref<FadesWhenCovered>& player) {
   auto plate = m_panelObj ? m_panelObj->Get<FadesWhenCovered>() : nullptr;
   if (plate) plate->GoWith(player), player->NeedSign(plate);

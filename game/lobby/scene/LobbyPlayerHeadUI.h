@@ -23,6 +23,7 @@ class LobbyPlayerHeadUI : public Shared {
   Vec2 GetSize() const;
   void SetHeadUIPos(Vec3 position);  // a point of the scene
   void UpdateHeadUI(Vec3 position) { SetHeadUIPos(position); }
+  void SetHasRoom(bool hasRoom);                     // else it isn't shown
   void GoWith(const Ref<FadesWhenCovered>& player);  // shown no longer than he
   void DestroyHeadUI();
 

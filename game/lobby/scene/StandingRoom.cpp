@@ -24,7 +24,9 @@ std::vector<Rect> AreasOf(const Ref<Camera>& scene, const LobbyPlayerBase& playe
   std::vector<Rect> areas;
   for (Vec3 feet : player.GetRoomAt(place)) areas.push_back(BodyOnScreen(scene, feet));
   Vec2 names = player.GetSizeOfNames();
-  areas.push_back({areas[0].Centre().x - names.x / 2, areas[0].y - names.y, names.x, names.y});
+  Vec3 below[] = {player.PlaceOfNames(place)};
+  Rect top = BoxOnScreen(scene, below);
+  areas.push_back({top.x - names.x / 2, top.y - names.y, names.x, names.y});
   return areas;
 }
 
@@ -33,7 +35,7 @@ std::vector<Rect> AreasOf(const Ref<Camera>& scene, const LobbyPlayerBase& playe
 StandingRoom::StandingRoom(const Ref<Camera>& scene) : m_scene(scene) {
   for (const Ref<NavObstacle>& thing : NavObstacle::AllRunning()) {
     m_things.push_back(EndsOfBody(thing->Owner()->Position()));
-    for (const Ref<MeshRenderer>& part : thing->Owner()->All<MeshRenderer>()) {
+    for (const Ref<MeshRenderer>& part : thing->Owner()->All<MeshRenderer>(true)) {
       if (part->color.a < 1) continue;  // a shadow
       auto corners = part->GetCorners();
       m_things.emplace_back(corners.begin(), corners.end());
@@ -54,11 +56,11 @@ void StandingRoom::Look() {
 }
 
 void StandingRoom::Add(const LobbyPlayerBase& player, Vec3 place) {
-  constexpr float aside = 16;
+  constexpr float aside = 16, overHats = 8;
   std::vector<Rect> areas = AreasOf(m_scene, player, place);
   std::ranges::copy(areas, std::back_inserter(m_players));
   const Rect& names = areas.back();
-  m_names.push_back({names.x - aside, names.y, names.width + 2 * aside, names.height});
+  m_names.push_back({names.x - aside, names.y - overHats, names.width + 2 * aside, names.height + overHats});
 }
 
 bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place, bool staysSeen) const {
@@ -74,6 +76,13 @@ bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place, bool staysSe
            std::ranges::all_of(m_seen, isClear) && std::ranges::all_of(m_signs, isClear) &&
            std::ranges::all_of(m_players, isClear);
   });
+}
+
+bool StandingRoom::IsForNames(const LobbyPlayerBase& player, Vec3 place) const {
+  constexpr float mostCovering = 0.04f;
+  Rect names = AreasOf(m_scene, player, place).back();
+  return std::ranges::none_of(
+      m_seen, [&](const Rect& thing) { return SizeOf(names.Common(thing)) > mostCovering * SizeOf(names); });
 }
 
 std::optional<Vec3> StandingRoom::For(const LobbyPlayerBase& player, Vec3 wanted,

@@ -20,6 +20,7 @@ class StandingRoom {
 
   // Who is seen there in any case may touch somebody, but no name: it would seem to be his.
   bool IsFor(const LobbyPlayerBase& player, Vec3 place, bool staysSeen = false) const;
+  bool IsForNames(const LobbyPlayerBase& player, Vec3 place) const;  // they lie over nobody
   // The nearest place with room for him, if there is one. `lookFrom` moves the camera as it will follow him
   // there.
   std::optional<Vec3> For(const LobbyPlayerBase& player, Vec3 wanted,
@@ -31,6 +32,6 @@ class StandingRoom {
   Ref<Camera> m_scene;
   std::vector<std::vector<Vec3>> m_things;  // the ends of each
   std::vector<Rect> m_signs, m_players;     // on the screen
-  std::vector<Rect> m_names;                // of the players, with some room at either side
+  std::vector<Rect> m_names;                // of the players, with some room around
   std::vector<Rect> m_seen;                 // the things, as they are seen from here
 };
