@@ -12,6 +12,7 @@
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
@@ -240,7 +241,22 @@ void BattleStory::PlayText(Text contextStr) {
   auto dialogues = VNLocalDataManager::GetLocalDataMap<DialogMap>();
   if (dialogues && !dialogues->GetDialog(contextStr) && !(contextStr == Lang(1181))) return;
   m_battleUIMgr->EnableBattlePanel(false);
+  if (dialogues) RaiseSpeakers(dialogues->GetDialog(contextStr));
   m_dialogMgr->SetDialog(contextStr, LeftAtHome());
+}
+
+// A beaten enemy who speaks at the end has got up again: he doesn't fade away while he is answered.
+void BattleStory::RaiseSpeakers(const List<Ref<DialogContent>>& lines) const {
+  auto enemies = List<Ref<BattleHero>>::New();
+  for (auto hero : BattleCharactorMgr::GetInstance()->GetHeros().Values()) {
+    if (VNFormationTools::GetTeamIdx(hero->GetHeroEntity()->m_teamIdx) != TEAM_IDX::MY_TEAM)
+      enemies.Add(hero);
+  }
+  if (!lines || enemies.FindIndex([](auto& enemy) { return !enemy->GetIsDead(); }) >= 0) return;
+  for (auto enemy : enemies) {
+    auto isHis = [&](auto& line) { return line->m_actor == enemy->GetHeroEntity()->m_prefabName; };
+    if (lines.FindIndex(isHis) >= 0) enemy->GetStateMgr()->HandleUnitReviveCmd();
+  }
 }
 
 // The models of the player's heroes who don't take part, but for the one who guides him everywhere.

@@ -13,6 +13,7 @@ class DialogMgr;
 class DialogUIMgr;
 class FieldOperaMgr;
 class VNCameraMgr;
+struct DialogContent;
 struct FieldSysPara;
 
 class BattleStory : public ServerListener {
@@ -47,6 +48,7 @@ class BattleStory : public ServerListener {
   void ResetScene();
   void PlayOp(Text contextStr);
   void PlayText(Text contextStr);
+  void RaiseSpeakers(const List<Ref<DialogContent>>& lines) const;
   List<Text> LeftAtHome() const;
   void GoOnAfterOpera();
   void FiniseDialog();
