@@ -153,6 +153,7 @@ void FishingScreen::ShowResult(bool isWin, int item) {
   auto data = hasCatch ? PubMethod::GetItemNormalData(item) : nullptr;
   ShowOutcome(isWin);
   Show(m_root, "FXU_Light", isWin);
+  Show(m_root, "Sprite_Fail", !isWin);
   for (const char* part : {"cricle", "cricleParent"}) Show(m_root, part, false);
   Show(m_root, "rewardSprite", data && !data->ItemIcon.IsEmpty());
   if (data) Widgets::SetSprite(m_root, "rewardSprite", data->ItemIcon);

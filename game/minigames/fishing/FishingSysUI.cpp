@@ -44,5 +44,4 @@ void FishingSysUI::SetData(const FishingData& data) {
 
 void FishingSysUI::ShowOutcome(bool isWin) {
   for (const char* part : {"Sprite1", "Sprite2"}) Widgets::Show(m_root, part, isWin);
-  Widgets::Show(m_root, "Sprite_Fail", !isWin);
 }
