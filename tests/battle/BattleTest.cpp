@@ -435,6 +435,23 @@ TEST_F(BattleTest, TheFallenRiseAgain) {
   EXPECT_GT(risen->GetHeroEntity()->GetHeroProperty()->Get(BattleHeroPropertyType::hp_), 0);
 }
 
+// Else he would fade away while he is answered.
+TEST_F(BattleTest, WhoWasBeatenAndSpeaksHasGotUp) {
+  Do("level 20");
+  for (int hero : {1106, 1204}) Do(Str("hero ", hero, " level 20 star 5 rank 5"));
+  Do("stage 1 2");
+  Do("lessons on");
+  Fight(1, 3);
+  ReadUpTo(1);
+  Do("autoFight 1");
+  Until("PlotDialog/Collider", 200);
+  Wait(9);
+  auto enemies = BattleCharactorMgr::GetInstance()->GetHeros().Values();
+  auto speaker = enemies.Find([](auto& enemy) { return enemy->GetHeroEntity()->m_prefabName == "Luzhi"; });
+  ASSERT_TRUE(speaker);
+  EXPECT_EQ(speaker->GetCurStateType(), EBattleHeroStateType::IDLE);
+}
+
 // In the arena heroes fight by themselves, whatever the player touches, and nobody has to watch: the battle
 // is fought to its end in a moment.
 TEST_F(BattleTest, ArenaBattlesCanBeSkipped) {
