@@ -52,10 +52,11 @@ bool HasWings(const Ref<BattleHeroEntity>& hero) {
   return static_cast<bool>(hero->GetGameObject()->Find("PlayerWing"));
 }
 
-bool HasPlume(const Ref<BattleHeroEntity>& hero) {
+bool HasHighHat(const Ref<BattleHeroEntity>& hero) {
   auto hats = hero->GetGameObject()->Find("Hat");  // he wears the one that is shown
   if (!hats) return false;
-  return hats->Children().FindIndex([](auto& hat) { return hat->IsActive() && hat->Find("Plume0"); }) >= 0;
+  auto isHigh = [](auto& hat) { return hat->IsActive() && (hat->Find("Plume0") || hat->Find("Horn0")); };
+  return hats->Children().FindIndex(isHigh) >= 0;
 }
 
 }  // namespace
@@ -100,8 +101,10 @@ void FieldSys::GatherWinners(bool localWin) {
   }
   if (!m_cameraMgr || winners.empty()) return;
   std::ranges::stable_sort(winners, {}, &BattleHeroEntity::m_seatID);
-  // Plumes and wings would hide who stands behind them. Wings are wide: they are spread in the middle.
-  std::ranges::stable_partition(winners, [](auto& hero) { return !HasPlume(hero) && !HasWings(hero); });
+  // Plumes, horns and wings would hide who stands behind them, but a boss hides behind nobody. Wings are wide:
+  // they are spread in the middle.
+  std::ranges::stable_partition(winners, [](auto& hero) { return !HasHighHat(hero) && !HasWings(hero); });
+  std::ranges::stable_partition(winners, &BattleHeroEntity::m_isBoss);
   auto winged = std::ranges::find_if(winners, HasWings);
   std::size_t last = winners.size() - 1;
   if (winged != winners.end()) std::swap(*winged, winners[last - last % LengthOfRows(winners.size()) / 2]);
