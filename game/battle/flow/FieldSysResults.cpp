@@ -101,8 +101,8 @@ void FieldSys::GatherWinners(bool localWin) {
   }
   if (!m_cameraMgr || winners.empty()) return;
   std::ranges::stable_sort(winners, {}, &BattleHeroEntity::m_seatID);
-  // Plumes, horns and wings would hide who stands behind them, but a boss hides behind nobody. Wings are wide:
-  // they are spread in the middle.
+  // Plumes, horns and wings would hide who stands behind them, but a boss hides behind nobody. Wings are
+  // wide: they are spread in the middle.
   std::ranges::stable_partition(winners, [](auto& hero) { return !HasHighHat(hero) && !HasWings(hero); });
   std::ranges::stable_partition(winners, &BattleHeroEntity::m_isBoss);
   auto winged = std::ranges::find_if(winners, HasWings);
