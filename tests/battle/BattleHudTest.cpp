@@ -334,6 +334,34 @@ TEST_F(BattleHud, TellsOneThingBesideTheOther) {
   panel->Destroy();
 }
 
+// The camera goes back after a blow, and brings together who stood far apart.
+TEST_F(BattleHud, KeepsNumbersApartWhileTheCameraMoves) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  auto camera = GameObject::Create("camera")->Add<Camera>();
+  panel->ResetCamera(camera);
+  auto& heros = panel->Heros();
+  auto hit = New<DamageShowData>();
+  hit->damage_info_ = New<SDamageInfo>();
+  hit->damage_info_->damage_sum_ = 12345;
+  for (int id : {5, 6}) heros.AddHero(id, MakeHero(id, 90000, id == 5 ? -1 : 1));
+  auto look = [&](float distance) {
+    camera->Owner()->SetPosition({0, 0, -distance});
+    heros.Update(0);
+  };
+  auto number = [](const char* hero) { return Widget::BoundsOf(Find(Str(hero, "/Damage"))).Area(); };
+  look(5);
+  for (int id : {5, 6}) heros.ShowDamage(0, id, 0, hit, nullptr, {});
+  Wait(0.3);
+  float apart = number("6HP").x - number("5HP").Right();
+  EXPECT_GT(apart, 0);
+  look(20);
+  Wait(0.1);
+  Picture("numbers_from_afar");
+  EXPECT_LT(number("6HP").x - number("5HP").Right(), apart);
+  EXPECT_FALSE(number("5HP").Overlaps(number("6HP")));
+  panel->Destroy();
+}
+
 // The frames stand as the bosses do, whichever came first. A fourth one has none.
 TEST_F(BattleHud, GivesEachBossAFrame) {
   Expects("カードデータは見つかりません");  // they are no heroes of the tables
