@@ -26,7 +26,7 @@ void TcpSession::AcceptConnect(Ref<TcpClient> socket) {
 void TcpSession::ReConnect() {
   m_lStartReConnectTime = -1;
   Connect(m_strAddress, m_iPort);
-  m_cStatus = RE_CONNECT;
+  m_cStatus = m_innerState_ = RE_CONNECT;  // it can be connected again before anybody asks
 }
 
 void TcpSession::DisConnect() {
