@@ -69,9 +69,11 @@ Ref<SSkillData> MakeSkill(int id, int cost, int rounds) {
 Ref<BattleHero> MakeHero(int id, double hp, float x = 0, bool isBoss = false) {
   auto card = New<SCardData>();
   card->card_sid_ = id;
+  auto model = GameObject::Create("hero");
+  GameObject::Create(NameOf(EffectAttachPoint::POSITION_BLOOD), model);
   auto hero =
-      New<BattleHero>(id, "", card, POSITION_IDX::FRONT1, GameObject::Create("hero"), Vec3{x, 0, 0}, Quat(),
-                      TEAM_IDX::MY_TEAM, EForceType(), ESceneType_Normal, false, ECardArrtibuteType_Fire);
+      New<BattleHero>(id, "", card, POSITION_IDX::FRONT1, model, Vec3{x, 0, 0}, Quat(), TEAM_IDX::MY_TEAM,
+                      EForceType(), ESceneType_Normal, false, ECardArrtibuteType_Fire);
   auto entity = hero->GetHeroEntity();
   for (const char* name : {"hp_", "hp_max_"}) entity->HeroPropChange(name, hp);
   entity->m_isBoss = isBoss;
@@ -331,6 +333,41 @@ TEST_F(BattleHud, TellsOneThingBesideTheOther) {
     EXPECT_LE(told[i].Right(), edge);
     for (std::size_t j = 0; j < i; ++j) EXPECT_FALSE(told[i].Overlaps(told[j])) << i << " " << j;
   }
+  panel->Destroy();
+}
+
+// The camera goes back after a blow, and brings together who stood far apart.
+TEST_F(BattleHud, KeepsNumbersApartWhileTheCameraMoves) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  auto camera = GameObject::Create("camera")->Add<Camera>();
+  panel->ResetCamera(camera);
+  auto& heros = panel->Heros();
+  auto hit = New<DamageShowData>();
+  hit->damage_info_ = New<SDamageInfo>();
+  hit->damage_info_->damage_sum_ = 12345;
+  for (int id : {5, 6}) {
+    auto hero = MakeHero(id, 90000, id == 5 ? -1 : 1);
+    hero->GetHeroEntity()->SetAtSpawnPosition();
+    heros.AddHero(id, hero);
+  }
+  auto look = [&](float distance) {
+    camera->Owner()->SetPosition({0, 0, -distance});
+    for (int i = 0; i < 2; ++i) heros.Update(0);
+  };
+  auto number = [](const char* hero) {
+    auto popups = Find(Str(hero, "/Damage"))->Children();  // behind their pools
+    return Widget::BoundsOf(popups[popups.Count() - 1]->Find("SpriteLabel_Damage")).Area();
+  };
+  look(5);
+  for (int id : {5, 6}) heros.ShowDamage(0, id, 0, hit, nullptr, {});
+  Wait(0.3);
+  float apart = number("6HP").x - number("5HP").Right();
+  EXPECT_GT(apart, 0);
+  look(20);
+  Wait(0.1);
+  Picture("numbers_from_afar");
+  EXPECT_LT(number("6HP").x - number("5HP").Right(), apart);
+  EXPECT_FALSE(number("5HP").Overlaps(number("6HP")));
   panel->Destroy();
 }
 

@@ -140,7 +140,6 @@ class FieldSys : public SubSysBase,
 
   // --- Results.
   void HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<GameClient::FieldReward> rewards, float criRate);
-  void SetCelebrate(bool localWin);
   void EndPause();
   void GatherWinners(bool localWin);
   void BattleEnd();

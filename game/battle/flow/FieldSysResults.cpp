@@ -66,7 +66,7 @@ void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> r
   m_endBattleTime =
       m_stateTime + (m_bossCount > 0 && SceneType() != ESceneType_Show ? bossEndDelay : endDelay);
   m_after->Take(fieldScore, rewards, criRate);
-  SetCelebrate(fieldScore != 0);
+  m_battleCharactorMgr->Celebrate(fieldScore != 0);
   EndPause();
   if (m_battleUIMgr) {
     m_battleUIMgr->EnableBattlePanel(false);
@@ -75,15 +75,6 @@ void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> r
   FieldWarnningDialogMgr::GetInstance()->Destroy();
   RestraintDialogMgr::GetInstance()->Destroy();
   ConquerBattleTopSys::Destroy();
-}
-
-void FieldSys::SetCelebrate(bool localWin) {
-  for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
-    if (hero->GetIsDead()) continue;
-    hero->GetHeroState()->RemoveClientUnitCmd();  // nobody celebrates frozen, or in the colour of poison
-    bool isMine = VNFormationTools::GetTeamIdx(hero->GetHeroEntity()->m_teamIdx) == TEAM_IDX::MY_TEAM;
-    hero->GetStateMgr()->Celebrate(isMine == localWin);
-  }
 }
 
 // Whichever seats they had, nobody hides another or stands behind the results, which lie at the right.

@@ -186,6 +186,14 @@ void BattleCharactorMgr::ResetSpawnPositions() {
 void BattleCharactorMgr::AllHerosSetAtSpawnPosition() {
   for (auto [id, hero] : m_heroes) hero->GetHeroEntity()->SetAtSpawnPosition();
 }
+void BattleCharactorMgr::Celebrate(bool localWin) {
+  for (auto [id, hero] : m_heroes) {
+    if (hero->GetIsDead()) continue;
+    hero->GetHeroState()->RemoveClientUnitCmd();  // nobody celebrates frozen, or in the colour of poison
+    bool isMine = VNFormationTools::GetTeamIdx(hero->GetHeroEntity()->m_teamIdx) == TEAM_IDX::MY_TEAM;
+    hero->GetStateMgr()->Celebrate(isMine == localWin);
+  }
+}
 
 // --- Commands of the battle.
 

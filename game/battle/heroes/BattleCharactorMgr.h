@@ -33,6 +33,7 @@ class BattleCharactorMgr : public Shared {
   void UninitiateEntities();     // the battle is over
   void ResetSpawnPositions();
   void AllHerosSetAtSpawnPosition();
+  void Celebrate(bool localWin);
   void PlayAttackTargetEffect(Vec3 pos);  // where the player has tapped
 
   // --- Commands of the battle.

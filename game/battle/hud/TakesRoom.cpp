@@ -96,9 +96,30 @@ void TakesRoom::StandClear() {
   if (nearest.x != 0) m_inward = 0;  // it stays beside what is there
 }
 
-// The camera may move on meanwhile.
+// The camera may move on meanwhile, and so may who called out a skill.
 void TakesRoom::OnLateFrame() {
   if (m_own.width <= 0) return;
+  KeepInward();
+  if (m_rises > 0 && IsSeen()) GiveWay();
+}
+
+// Who was there first stays, and so does what doesn't rise.
+void TakesRoom::GiveWay() {
+  constexpr float beside = 10;
+  bool isOlder = true;
+  for (const TakesRoom* other : Shown()) {
+    if (other == this) isOlder = false;
+    if (other == this || (!isOlder && other->m_rises > 0) || !other->IsSeen()) continue;
+    Rect own = GetArea(), there = other->GetArea();
+    if (!own.Overlaps({there.x - beside, there.y, there.width + 2 * beside, there.height})) continue;
+    float left = there.x - beside - own.Right(), right = there.Right() + beside - own.x;
+    float down = there.y - own.Top(), up = there.Top() - own.y;
+    Vec3 aside = {-left < right ? left : right, 0, 0}, along = {0, -down < up ? down : up, 0};
+    Owner()->SetPosition(Owner()->Position() + (aside.Length() < along.Length() ? aside : along));
+  }
+}
+
+void TakesRoom::KeepInward() {
   float inward = Inward(Owner()->Position().x - m_inward + m_own.x, m_own.width);
   if (inward == m_inward) return;
   Owner()->SetPosition(Owner()->Position() + Vec3{inward - m_inward, 0, 0});

@@ -18,6 +18,8 @@ class TakesRoom : public Component {
 
   bool IsSeen() const;
   Rect GetArea() const;
+  void KeepInward();
+  void GiveWay();
 
   Ref<GameObject> m_contents;  // what a clip moves, if one does: that doesn't change where it stands
   float m_rises = 0;           // so far, while it can be read

@@ -1,0 +1,29 @@
+// Lies in a film after a victory: the player's heroes cheer, and who was beaten has gone.
+#include "engine/scene/Component.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
+
+namespace {
+
+class HeroesCelebrate : public Component {
+ public:
+  void OnStart() override { StartTask({this, &HeroesCelebrate::Cheer}); }
+
+ private:
+  Task Cheer() {
+    constexpr int times = 2;
+    constexpr double secondsBetween = 1.7;
+    auto heroes = BattleCharactorMgr::GetInstance();
+    auto winners = heroes->GetMyTeamHeroIdList();
+    for (auto [id, hero] : heroes->GetHeros()) {
+      if (!winners.Contains(id)) hero->GetHeroEntity()->Appear(false);
+    }
+    for (int i = 0; i < times; ++i) {
+      heroes->Celebrate(true);
+      co_await Seconds(secondsBetween);
+    }
+  }
+};
+
+}  // namespace
+
+COMPONENT(HeroesCelebrate);
