@@ -58,6 +58,7 @@ class Camera : public Listed<Camera> {
   Ray RayThrough(Vec2 pixels) const;
   Vec3 ToCamera(Vec3 point) const;  // x to the right, y up, z in front
 
+  View GetView() const;  // how it maps the world to its picture
   std::uint32_t GetLayers() const;  // those that it sees, one bit each
   // What it sees now: in UI units, or for a picture of its own in pixels from the middle. Always the same
   // list.
@@ -74,7 +75,6 @@ class Camera : public Listed<Camera> {
   FIELDS(Camera);
 
   bool ShowsUI() const;
-  View GetView() const;
   Vec2 GetTargetSize() const;
 
   Rect m_viewport = {0, 0, 1, 1};

@@ -9,6 +9,7 @@ COMPONENT(TextMesh)
     .Field("text", &TextMesh::text)
     .Field("caption", &TextMesh::caption)
     .Field("size", &TextMesh::size)
+    .Field("highest", &TextMesh::highest)
     .Field("color", &TextMesh::color)
     .Field("outline", &TextMesh::outline)
     .Field("plate", &TextMesh::plate)
@@ -39,14 +40,16 @@ void TextMesh::Prepare() const {
 
 void TextMesh::Draw(ScenePicture& picture) const {
   Prepare();
-  picture.Add(m_drawn, Owner()->Position(), GetScale(), behind);
+  picture.Add(m_drawn, Owner()->Position(), GetScale(picture.GetView()), behind);
 }
 
-Vec2 TextMesh::GetSize() const {
+Vec2 TextMesh::GetSize(const View& view) const {
   Prepare();
-  return m_room * GetScale();
+  return m_room * GetScale(view);
 }
 
-float TextMesh::GetScale() const {
-  return size * Owner()->WorldScale().y / m_sign.fontSize;
+float TextMesh::GetScale(const View& view) const {
+  float pixels = view.ScaleAt(view.ToCamera(Owner()->Position()).z);
+  float most = highest * 2 * view.halfSize.y / pixels;
+  return std::min(size * Owner()->WorldScale().y, most) / m_sign.fontSize;
 }

@@ -4,11 +4,13 @@
 #include "engine/stage/Renderer.h"
 
 class DrawList;
+struct View;
 
 class TextMesh : public Renderer {
  public:
   Text text, caption = "";  // and what stands below it in smaller letters
   float size = 0.5f;        // the height of a line, in world units
+  float highest = 1;        // and how much of the picture's height it takes at most, however near it is
   Color color;
   Color outline = {0, 0, 0, 0.8f};  // so that one can read it before anything; ink on paper has none
   Text plate = "";                  // the look that it is written on, as "Row"
@@ -16,11 +18,11 @@ class TextMesh : public Renderer {
   bool isSeenClose = false;  // it fills much of the screen, and is written so fine
 
   void Draw(ScenePicture& picture) const override;
-  Vec2 GetSize() const;  // with its plate, in world units
+  Vec2 GetSize(const View& view) const;  // with its plate, in world units
 
  private:
   void Prepare() const;
-  float GetScale() const;  // world units for each of the sign as it is drawn
+  float GetScale(const View& view) const;  // world units for each of the sign as it is drawn
 
   // The sign as it was last drawn, and of what.
   struct Sign {

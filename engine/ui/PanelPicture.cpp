@@ -218,8 +218,7 @@ void PanelPicture::Compose(DrawList& whole, const GameObject& camera) {
   whole.Clear();
   int queue = 3000;
   for (PanelPicture* picture : all) {
-    bool isHidden = ShowsAlone::Hides(picture->m_panel);
-    if (isHidden) picture->m_alpha = 0;
+    if (ShowsAlone::Hides(picture->m_panel)) picture->m_alpha = 0;
     picture->m_renderQueue = queue++;
     picture->PushClips(whole);
     whole.SetPlacement(picture->m_placement);
@@ -227,7 +226,6 @@ void PanelPicture::Compose(DrawList& whole, const GameObject& camera) {
     whole.Add(picture->m_list);
     picture->PopClips(whole);
     whole.SetPlacement({});
-    whole.SetAlpha(1);
-    if (!isHidden) whole.Add(picture->m_scene);
+    whole.Add(picture->m_scene);
   }
 }

@@ -6,6 +6,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/Renderer.h"
 #include "engine/stage/TextMesh.h"
+#include "engine/stage/View.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ShowsAlone.h"
 #include "engine/ui/UICamera.h"
@@ -175,7 +176,7 @@ Rect FadesWhenCovered::GetArea() const {
   Vec3 pixels = scene->WorldToScreen(Owner()->Position());
   if (pixels.z <= 0) return {};
   Vec3 across = scene->ScreenToWorld(pixels + Vec3{1, 0, 0}) - scene->ScreenToWorld(pixels);
-  Vec2 half = text->GetSize() * (0.5f / across.Length());  // in pixels
+  Vec2 half = text->GetSize(scene->GetView()) * (0.5f / across.Length());  // in pixels
   Vec2 lower = screen->ToWorld(pixels.XY() - half).XY(), upper = screen->ToWorld(pixels.XY() + half).XY();
   return {lower.x, lower.y, upper.x - lower.x, upper.y - lower.y};
 }
@@ -187,6 +188,7 @@ void FadesWhenCovered::StepUp() {
   float way = ScreenArea().y + margin - area.y;
   auto text = Owner()->Get<TextMesh>();
   if (!text || way <= 0 || way > m_stepsUp) return;
-  Vec3 up = Camera::Main()->Owner()->Up();
-  Owner()->SetPosition(Owner()->Position() + up * (way * text->GetSize().y / area.height));
+  auto scene = Camera::Main();
+  float stepsForEach = text->GetSize(scene->GetView()).y / area.height;
+  Owner()->SetPosition(Owner()->Position() + scene->Owner()->Up() * (way * stepsForEach));
 }

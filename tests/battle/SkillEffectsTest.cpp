@@ -6,6 +6,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/stage/Camera.h"
 #include "game/battle/effects/AnimationEventOpr.h"
 #include "game/battle/effects/AudioEffectFactory.h"
 #include "game/battle/effects/EffectMgr.h"
@@ -13,6 +14,8 @@
 #include "game/battle/effects/PrefabEffectFactory.h"
 #include "game/battle/effects/VNSkillInfoContainer.h"
 #include "game/battle/effects/VNSkillTypeEventInfoContainer.h"
+#include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/tables/AnimationIDMap.h"
 #include "game/battle/tables/FingureMap.h"
@@ -155,6 +158,24 @@ TEST_F(SkillEffects, ArcsEndAtTheHeightOfTheirStart) {
   EXPECT_NEAR(arrow->Position().y, Distance({0, 0, 4}, {to.x, 0, to.z}) / 2, 0.05);
   effects->UpdateEffectMgr(1);
   EXPECT_NEAR(arrow->Position().y, 0, 0.1);
+}
+
+// Whoever is left of the enemies, wherever he stands.
+TEST_F(SkillEffects, TheCameraAndWhatFillsTheFieldAreWithWhoIsHit) {
+  auto view = New<VNCameraMgr>();
+  effects->Initiate(nullptr, view, nullptr, nullptr, {"FX_Vortex_Dark"}, List<::Text>::New());
+  Vec3 corner = Table<VNFormationMap>()->m_spawnPositions[0][ToInt(POSITION_IDX::MID1)];
+  auto last = AddHero(3, 9001, TEAM_IDX::OPPONENT_TEAM, corner);
+  effects->SetEventList(
+      attacker, last, {last},
+      {ReadEffectInfo(ToInt(VNSkillEffectType::CameraZero), 0, 1.3, "Camera_Closer|0|0|1"),
+       ReadEffectInfo(ToInt(VNSkillEffectType::Position), 0, 1.3, "FX_Vortex_Dark|0|0|0|0|0|0|0|0")},
+      0);
+  for (double time : {0.001, 0.6}) effects->UpdateEffectMgr(time);
+  EXPECT_EQ(AllShown("FX_Vortex_Dark").First()->Position(), corner);
+  EXPECT_NEAR(view->GetCamera()->WorldToViewport(corner).x, 0.5, 0.01);
+  effects->ClearEffects();
+  view->UninitiateCamera();
 }
 
 TEST_F(SkillEffects, ChainsFlashFromHeroToHero) {

@@ -1,5 +1,8 @@
 // What is drawn after each change, since only what changed is built anew.
 #include "engine/draw/Painter.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/MeshRenderer.h"
+#include "engine/stage/Stage.h"
 #include "engine/ui/TextureWidget.h"
 #include "tests/UiScreen.h"
 
@@ -108,6 +111,23 @@ TEST_F(UiPicture, FadesAndClipsWhatLiesBelow) {
   panel->SetClipOffset({0, 5000});
   view->SetLocalPosition({100, -5000, 0});
   EXPECT_EQ(At({0, 3}), "900");
+}
+
+// As sparks round a text: they go with it.
+TEST_F(UiPicture, FadesWhatStandsInAPanel) {
+  camera->Add<Camera>();
+  Ref<Panel> panel = screen->Add<Panel>();
+  Ref<MeshRenderer> body = GameObject::Create("body", screen)->Add<MeshRenderer>();
+  body->size = {40, 40, 40};
+  body->color = {1, 1, 1, 1};
+  body->isLight = true;
+  auto see = [] {
+    Ref<Picture> seen = Stage::Paint();
+    return int(seen->GetPixel(seen->GetWidth() / 2, seen->GetHeight() / 2).r);
+  };
+  EXPECT_EQ(see(), 255);
+  panel->SetAlpha(0);
+  EXPECT_EQ(see(), 0);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "game/battle/effects/AudioEffectFactory.h"
 #include "game/battle/effects/PrefabEffectFactory.h"
+#include "game/battle/heroes/BattleHeroEntity.h"
 
 namespace {
 
@@ -12,6 +13,15 @@ Map<VNSkillEffectType, EffectKind::Make>& Kinds() {
 }
 
 }  // namespace
+
+std::vector<Vec3> EffectCast::SeatsOfTargets(bool onAttackersSide) const {
+  std::vector<Vec3> seats;
+  for (int i = 0; targets && i < targets.Count(); ++i) {
+    if ((targets[i]->m_teamIdx == attacker->m_teamIdx) == onAttackersSide)
+      seats.push_back(targets[i]->m_spawnPosition);
+  }
+  return seats;
+}
 
 EffectKind::EffectKind(VNSkillEffectType type, Make make) {
   Kinds().Add(type, make);

@@ -18,6 +18,9 @@ struct EffectCast {
   Ref<BattleHeroEntity> attacker, target;
   List<Ref<BattleHeroEntity>> targets;       // everybody who is hit; may be none
   Ref<GameClient::DamageShowData> damage{};  // for hits
+
+  // The seats of all who are hit on the attacker's side, or on the other.
+  std::vector<Vec3> SeatsOfTargets(bool onAttackersSide) const;
 };
 
 // What effects are shown with.

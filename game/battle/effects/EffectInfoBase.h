@@ -75,7 +75,7 @@ struct CameraMaskEffectInfo : ResourceEffectInfo {};
 struct PositionEffectInfo : EffectInfoBase {
   Text m_prefabName;
   bool m_positiveHeroEffect = false;  // on the attacker's side
-  POSITION_IDX m_position{};
+  POSITION_IDX m_position{};          // 0: amid those who are hit there
   Vec3 m_relativePos, m_rotation;
 };
 
@@ -85,6 +85,7 @@ struct CameraClipEffectInfo : EffectInfoBase {
 };
 struct CameraZeroAnimationEffectInfo : CameraClipEffectInfo {
   bool m_enemyActive = false, m_bossActive = false;  // also for attackers of the other side, for bosses
+  bool m_turnsToTargets = false;
 };
 struct CameraAnimationEffectInfo : CameraClipEffectInfo {};
 struct CameraParentAnimEffectInfo : CameraClipEffectInfo {};

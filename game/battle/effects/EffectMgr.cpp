@@ -90,7 +90,7 @@ void EffectMgr::SkillTypeSet(Hero source, int skillType, double skillStartTime) 
     if (shown) SetEventList(source, source, nullptr, shown->m_effectList, skillStartTime);
   };
   show(card->cardRes_);
-  if (!source->m_isBoss) show("AllHeros");
+  show(source->m_isBoss ? "AllBosses" : "AllHeros");
 }
 
 void EffectMgr::SetEventList(Hero source, Hero target, Heroes targets, Infos eventList,

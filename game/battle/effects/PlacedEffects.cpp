@@ -86,11 +86,20 @@ class PositionEffect : public EffectOf<PositionEffectInfo> {
 
  private:
   Vec3 GetPlace(int side) const {
+    if (!ToInt(m_info->m_position)) return AmidTargets();
     auto table = VNLocalDataManager::GetLocalDataMap<VNFormationMap>();
     auto seats = table ? table->m_spawnPositions.Find(side) : nullptr;
     if (!seats || !seats.Contains(ToInt(m_info->m_position))) return {};
     Vec3 offset = m_info->m_relativePos;
     return seats[ToInt(m_info->m_position)] + (side ? Vec3{-offset.x, offset.y, -offset.z} : offset);
+  }
+
+  Vec3 AmidTargets() const {
+    auto seats = m_cast.SeatsOfTargets(m_info->m_positiveHeroEffect);
+    if (seats.empty()) return {};
+    Bounds area{seats[0], seats[0]};
+    for (Vec3 seat : seats) area.Include(seat);
+    return area.Centre();
   }
 
   Ref<GameObject> m_gameObject;

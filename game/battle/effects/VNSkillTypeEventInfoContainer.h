@@ -1,5 +1,5 @@
 // The effects that belong to the animations of a model, by the model's name and the animation's id.
-// "AllHeros" stands for all models but bosses.
+// "AllHeros" stands for all models but bosses, "AllBosses" for those.
 #pragma once
 
 #include "game/battle/effects/EffectInfoBase.h"

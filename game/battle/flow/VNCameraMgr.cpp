@@ -1,5 +1,7 @@
 #include "game/battle/flow/VNCameraMgr.h"
 
+#include <numbers>
+
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/MeshRenderer.h"
@@ -27,6 +29,7 @@ VNCameraMgr::VNCameraMgr()
   auto mask = m_mask->Add<MeshRenderer>();
   mask->shape = Solid::Card;
   mask->size = {10, 10, 1};
+  mask->behind = -2.6f;  // farther than most enemies and nearer than their banners
   m_mask->SetLocalPosition({0, 0, 7.5f});
   m_mask->SetActive(false);
   m_attachPoint->SetLocalPosition({0, 0, 1});
@@ -106,10 +109,27 @@ void VNCameraMgr::ParentPlayAnimation(const Text& name) {
 
 void VNCameraMgr::PlayZeroAnimation(const Text& name, bool localAttack) {
   if (!m_camera) return;
-  m_zero->SetEuler({0, localAttack ? 0.f : 180.f, 0});
+  m_zeroSide = Quat::FromEuler({0, localAttack ? 0.f : 180.f, 0});
+  m_zero->SetPosition({});
+  m_zero->SetRotation(m_zeroSide);
   m_cameraGO->SetParent(m_zero, true);
   m_animation->Play(name);
   ++m_animationEffectCount;
+}
+
+void VNCameraMgr::TurnTowards(const std::vector<Vec3>& places, float progress) {
+  if (!m_camera || places.empty()) return;
+  Vec3 eye = m_zeroSide * m_cameraGO->LocalPosition();
+  Quat toView = (m_zeroSide * Quat::FromEuler({0, m_cameraGO->LocalEuler().y, 0})).Inverse();
+  float left = 180, right = -180;
+  for (Vec3 place : places) {
+    Vec3 seen = toView * (place - eye);
+    float angle = std::atan2(seen.x, seen.z) * 180 / std::numbers::pi_v<float>;
+    left = std::min(left, angle), right = std::max(right, angle);
+  }
+  Quat turn = Quat::FromEuler({0, Lerp(0, std::max(0.f, (left + right) / 2), progress), 0});
+  m_zero->SetPosition(eye - turn * eye);
+  m_zero->SetRotation(turn * m_zeroSide);
 }
 
 void VNCameraMgr::AttachToHero(const Ref<BattleHeroEntity>& hero) {
