@@ -273,12 +273,12 @@ TEST_F(Lobby, PeopleAreThereAgainAfterATalkThatLedElsewhere) {
   Tap("Npc_Guard");
   Until("Label_Dialog");
   Wait(0.5);
-  EXPECT_FALSE(IsSeen("Npc_Campaign"));
+  EXPECT_FALSE(IsSeen("Npc_Expedition"));
   Open(ESubSys::BAG);
   Wait(1);
   ComeAgain();
   Wait(1);
-  EXPECT_TRUE(IsSeen("Npc_Campaign"));
+  EXPECT_TRUE(IsSeen("Npc_Expedition"));
 }
 
 TEST_F(Lobby, NothingElseIsSeenWhileSomebodySpeaks) {
