@@ -1,6 +1,9 @@
-// Lies in a film after a victory: the player's heroes cheer, and who was beaten has gone.
+// Lies in a film after a victory: the player's heroes cheer, and who was beaten has gone. The last blow's
+// effects end with the battle's clock, which stands still meanwhile.
 #include "engine/scene/Component.h"
+#include "game/battle/effects/EffectMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/core/VornCore.h"
 
 namespace {
 
@@ -12,6 +15,7 @@ class HeroesCelebrate : public Component {
   Task Cheer() {
     constexpr int times = 2;
     constexpr double secondsBetween = 1.7;
+    VornCore::GetInstance()->GetEffectMgr()->ClearEffects();
     auto heroes = BattleCharactorMgr::GetInstance();
     auto winners = heroes->GetMyTeamHeroIdList();
     for (auto [id, hero] : heroes->GetHeros()) {
