@@ -65,7 +65,7 @@ void StandingRoom::Add(const LobbyPlayerBase& player, Vec3 place) {
 
 bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place, bool staysSeen) const {
   constexpr float nearest = 8;                         // to the camera: others would look like giants
-  const float mostHidden = staysSeen ? 0.33f : 0.04f;  // of the smaller one
+  const float mostHidden = staysSeen ? 0.33f : 0.01f;  // of the smaller one
   if (m_scene && m_scene->ToCamera(place).z < nearest) return false;
   return std::ranges::all_of(AreasOf(m_scene, player, place), [&](const Rect& area) {
     auto isClear = [&](const Rect& taken) {
