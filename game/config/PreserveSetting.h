@@ -99,7 +99,7 @@ class PreserveSetting : public Shared {
 
   Text m_userName, m_savePre;
   bool m_alreadyPreLogin = false;
-  bool m_openParticleEffect = true, m_openCameraEffect = true, m_openOutLine = false;
+  bool m_openParticleEffect = true, m_openCameraEffect = false, m_openOutLine = false;
   int m_roleEffectLevel = 2;
   Map<int, bool> m_activityNewMark = Map<int, bool>::New();
   bool m_LoginLongWait = false;
