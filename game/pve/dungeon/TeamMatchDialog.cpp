@@ -97,7 +97,8 @@ void TeamMatchDialogUI::SetOtherTeamRandomData(List<Ref<Material>> heads) {
   auto flicker = [this, heads]() -> Task {
     co_await NextFrame();
     while (heads.Count()) {
-      for (const auto& box : m_otherTeamList) box->SetRandHead(AnyOf(heads));
+      int next = RandomInt(0, heads.Count());  // nobody stands there twice
+      for (const auto& box : m_otherTeamList) box->SetRandHead(heads[next++ % heads.Count()]);
       co_await Seconds(secondsOfEach);
     }
   };
