@@ -106,12 +106,14 @@ void BattleSceneMgr::ShowSceneGO(bool show) {
 }
 
 void BattleSceneMgr::SetBanners(const Text& sign) {
+  // Two letters find room one below the other.
+  auto sizeFor = [](const Text& letters) { return letters.Length16() > 1 ? 0.8f : 1; };
   for (const char* name : {"Banner_L", "Banner_R"}) {
     auto banner = m_gameObject ? m_gameObject->Find(name) : nullptr;
     auto written = banner ? banner->FindComponent<TextMesh>("Sign") : nullptr;
     if (!written) continue;
+    written->size *= sizeFor(sign) / sizeFor(written->text);
     written->text = sign;
-    if (sign.Length16() > 1) written->size *= 0.8f;  // so that two letters find room one below the other
   }
 }
 

@@ -107,15 +107,18 @@ void TakesRoom::OnLateFrame() {
 void TakesRoom::GiveWay() {
   constexpr float beside = 10;
   bool isOlder = true;
+  Rect own = GetArea();
   for (const TakesRoom* other : Shown()) {
     if (other == this) isOlder = false;
     if (other == this || (!isOlder && other->m_rises > 0) || !other->IsSeen()) continue;
-    Rect own = GetArea(), there = other->GetArea();
+    Rect there = other->GetArea();
     if (!own.Overlaps({there.x - beside, there.y, there.width + 2 * beside, there.height})) continue;
     float left = there.x - beside - own.Right(), right = there.Right() + beside - own.x;
     float down = there.y - own.Top(), up = there.Top() - own.y;
     Vec3 aside = {-left < right ? left : right, 0, 0}, along = {0, -down < up ? down : up, 0};
-    Owner()->SetPosition(Owner()->Position() + (aside.Length() < along.Length() ? aside : along));
+    Vec3 way = aside.Length() < along.Length() ? aside : along;
+    Owner()->SetPosition(Owner()->Position() + way);
+    own.x += way.x, own.y += way.y;
   }
 }
 
