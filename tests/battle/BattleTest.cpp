@@ -13,10 +13,12 @@
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/TextMesh.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TweenAlpha.h"
 #include "engine/ui/UICamera.h"
+#include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/EnterBattle.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -35,6 +37,7 @@
 #include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/GameClientUnit.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
 #include "tests/GameCore.h"
 #include "tests/Play.h"
 
@@ -339,6 +342,22 @@ TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
   Wait(0.2);
   Picture("boss_skills");
   EXPECT_TRUE(Shown("Label_SkillName"));
+}
+
+// Bosses who come later bring signs of their own.
+TEST_F(BattleTest, BannersKeepTheirSizeWhoeverComes) {
+  auto field = GameObject::Create("field"), banner = PubMethod::GetInstanceGObyPath("Scenery/Banner", field);
+  banner->SetName("Banner_L");
+  auto scene = New<BattleSceneMgr>(field, nullptr, nullptr, nullptr, nullptr);
+  auto sign = banner->FindComponent<TextMesh>("Sign");
+  float usual = sign->size;
+  for (const char* surname : {"諸葛", "司馬", "夏侯"}) {
+    scene->SetBanners(surname);
+    EXPECT_FLOAT_EQ(sign->size, usual * 0.8f) << surname;
+  }
+  scene->SetBanners("曹");
+  EXPECT_FLOAT_EQ(sign->size, usual);
+  scene->UnInitiate();
 }
 
 // One's own heroes have none, though they lead the enemies elsewhere.

@@ -113,10 +113,14 @@ void BattleHeroUIMgr::KeepSkillInSight() {
 // --- Attacks.
 
 void BattleHeroUIMgr::ShowAttack(const Ref<GameClient::SSkillData>& skill) {
+  constexpr int iconWidth = 68;  // with the margins
   if (skill->skill_id_ == m_defaultSkillID || skill->skillName_.IsEmpty()) return;
   m_skillEffect->SetActive(false);  // what moves in it begins anew
   m_skillEffect->SetActive(true);
-  Widgets::SetText(m_skillEffect, "SkillNameLabel", LanguageMap::Named(skill->skillName_));
+  auto name = m_skillEffect->FindComponent<Label>("SkillNameLabel");
+  name->SetText(LanguageMap::Named(skill->skillName_));
+  int nameWidth = static_cast<int>(name->GetPrintedSize().x);
+  m_skillEffect->FindComponent<Sprite>("Plate")->SetWidth(iconWidth + nameWidth);
   m_skillEffect->FindComponent<TextureWidget>("SkillIcon")
       ->SetMaterial(PubMethod::GetSkillIcon(skill->skillIcon_, false));
   m_skillEffect->SetLocalPosition({0, skillUp, 0});

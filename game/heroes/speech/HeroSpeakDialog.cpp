@@ -35,9 +35,10 @@ void HeroSpeakDialog::Show(const Ref<Camera>& scene, const Ref<GameObject>& spea
   Owner()->SetActive(true);
 }
 
-// Over the head, or at a side, as high as the mouth or lower, where that hides less of the others.
+// Over the head, beside what floats there, or at a side, as high as the mouth or lower, where that hides less
+// of the others.
 void HeroSpeakDialog::StandBy(const Ref<Camera>& scene, const Ref<GameObject>& speaker) {
-  constexpr float overHead = 26, tipLength = 13, tipInside = 5;
+  constexpr float overHead = 26, besideBars = 72, belowBars = 20, tipLength = 13, tipInside = 5;
   constexpr float aside = 1000, perHeight = 2000;  // what it hides rather than stand at a side, and lower
   constexpr float widthOfScreen = UIRoot::Width, heightOfScreen = UIRoot::Height;
   if (!speaker || !UICamera::Main()) return;
@@ -49,6 +50,10 @@ void HeroSpeakDialog::StandBy(const Ref<Camera>& scene, const Ref<GameObject>& s
                static_cast<float>(m_dialogBackground->GetHeight())};
   Vec2 screen = UICamera::Main()->Owner()->Position().XY(), head = Owner()->Position().XY() - screen;
   std::vector<Place> places = {{{0, overHead + size.y / 2}, {0, overHead - tipInside}, 0, 0}};
+  for (float side : {1.f, -1.f}) {
+    places.push_back({Vec2{side * (besideBars + size.x / 2), size.y / 2 - belowBars},
+                      Vec2{side * besideBars, -belowBars}, side * -45, aside / 2});
+  }
   Rect body = BodyOnScreen(scene, speaker->Position());
   Vec2 feet = Vec2{body.Centre().x, body.y} - screen - head;
   for (float height : {0.6f, 0.5f, 0.4f, 0.3f}) {
