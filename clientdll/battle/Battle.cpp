@@ -723,7 +723,9 @@ void Battle::GoOn(Game& game) {
     return CloseStory(game);
   }
   if (!m_notes) Keep(game, *game.Of<OpenBattle>()->result, *m_fight);
-  beaten == noSide ? BeginTurn(game) : Then(beforeWave, &Battle::CallWave);
+  if (beaten != noSide) return Then(beforeWave, &Battle::CallWave);
+  // A boss who rages often strikes next, and his great skill would cover the banner.
+  enraged.empty() ? BeginTurn(game) : Then(bannerSeconds * m_speed, &Battle::BeginTurn);
 }
 
 // --- Reinforcements.

@@ -78,10 +78,18 @@ void Walk(const DrawList& list, const Placement& placement, float alpha, const R
     auto round = [](float x) { return static_cast<int>(std::round(x)); };
     hand.Take(batch.picture.Get(), {round(area.x), round(area.y), round(area.Right()), round(area.Top())});
     if (batch.isQuads) {
+      auto near = [](float from, float to, float low, float high) {
+        return std::max(from, to) >= low - 1 && std::min(from, to) <= high + 1;
+      };
       for (int i = 0; i < batch.count; ++i) {
         const Quad& quad = list.GetQuads()[batch.first + i];
-        hand.Add(Quad{placement * quad.corner, placement.Turn(quad.right), placement.Turn(quad.down),
-                      quad.pixels, Faded(quad.top, alpha), Faded(quad.bottom, alpha)});
+        Vec2 corner = placement * quad.corner, right = placement.Turn(quad.right),
+             down = placement.Turn(quad.down), end = corner + right + down;
+        Quad placed = {corner, right, down, quad.pixels, Faded(quad.top, alpha), Faded(quad.bottom, alpha)};
+        // Not what lies beyond the clip: lists are far longer than what is seen of them.
+        bool isNear =
+            near(corner.x, end.x, area.x, area.Right()) && near(corner.y, end.y, area.y, area.Top());
+        if (isNear || !IsUpright(placed)) hand.Add(placed);
       }
       continue;
     }

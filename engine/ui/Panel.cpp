@@ -83,6 +83,11 @@ void Panel::SetClipOffset(Vec2 offset) {
   MarkChanged();
 }
 
+void Panel::SetFadingWay(Vec2 way) {
+  m_fadingWay = way;
+  MarkChanged();
+}
+
 Rect Panel::GetClipRegion() const {
   Vec2 size = IsClipping() ? m_clipSize : Vec2{UIRoot::Width, UIRoot::Height};
   Vec2 corner = m_clipCentre + m_clipOffset - size * 0.5f;

@@ -41,6 +41,9 @@ class Panel : public Component {
   Vec2 GetClipOffset() const { return m_clipOffset; }
   void SetClipOffset(Vec2 offset);
   Rect GetClipRegion() const;  // where the window lies now; when nothing is clipped, as large as the screen
+  // Content that goes on past the window's edges fades out there: sideways (1, 0), or up and down (0, 1).
+  Vec2 GetFadingWay() const { return m_fadingWay; }
+  void SetFadingWay(Vec2 way);
   std::array<Vec3, 4> GetWorldCorners() const;
 
   // Whether a point, or any of a box round such points, lies inside its clip region and those around it.
@@ -72,6 +75,6 @@ class Panel : public Component {
   int m_above = 0;
   int m_turn = 0;  // of windows: counts up as they open
   float m_alpha = 1;
-  Vec2 m_clipSize, m_clipCentre, m_clipOffset;
+  Vec2 m_clipSize, m_clipCentre, m_clipOffset, m_fadingWay;
   std::unique_ptr<PanelPicture> m_picture;  // while it runs
 };

@@ -73,7 +73,7 @@ bool PanelPicture::Refresh() {
   if (newTree) {
     std::vector<Inner> inner = std::exchange(m_inner, {});
     Walk();
-    changed |= m_inner != inner;
+    changed |= m_inner != inner || m_goesOn != FindEnds();
   }
   // A view that scrolls is built with its surroundings, so that it moves some way before it is built again.
   m_near = {region.x - region.width, region.y - region.height, region.width * 3, region.height * 3};
@@ -141,6 +141,54 @@ void PanelPicture::Gather(const PanelPicture* around, float alpha, const GameObj
   for (const Inner& inner : m_inner) {
     if (inner.panel->m_picture) inner.panel->m_picture->Gather(this, m_alpha * inner.alpha, camera, all);
   }
+}
+
+std::pair<bool, bool> PanelPicture::FindEnds() const {
+  constexpr float marks = 10;  // what sticks out of a cell
+  Vec2 way = m_panel.GetFadingWay();
+  if (way == Vec2() || !m_panel.IsClipping()) return {};
+  Rect view = m_panel.GetClipRegion();
+  std::pair<bool, bool> goesOn;
+  for (const Shown& shown : m_shown) {
+    Rect area = shown.placement.BoxOf(shown.widget->GetLocalRect());
+    goesOn.first |= way.x != 0 ? area.x < view.x - marks : area.y < view.y - marks;
+    goesOn.second |= way.x != 0 ? area.Right() > view.Right() + marks : area.Top() > view.Top() + marks;
+  }
+  return goesOn;
+}
+
+void PanelPicture::AddTo(DrawList& whole) const {
+  const PanelPicture* fading = this;
+  while (fading && fading->m_goesOn == std::pair(false, false)) fading = fading->m_around;
+  PushClips(whole);
+  auto add = [&](float alpha) {
+    whole.SetPlacement(m_placement);
+    whole.SetAlpha(m_alpha * alpha);
+    whole.Add(m_list);
+  };
+  if (!fading) {
+    add(1);
+  } else {
+    constexpr int bands = 8;
+    constexpr float each = 3.5f;
+    Rect view = fading->m_panel.GetClipRegion();
+    bool isAcross = fading->m_panel.GetFadingWay().x != 0;
+    float low = isAcross ? view.x : view.y, high = isAcross ? view.Right() : view.Top();
+    auto addPart = [&](float from, float to, float alpha) {
+      whole.SetPlacement(fading->m_placement);
+      whole.PushClip(isAcross ? Rect{from, view.y, to - from, view.height}
+                              : Rect{view.x, from, view.width, to - from});
+      add(alpha);
+      whole.PopClip();
+    };
+    for (int i = 0; i < bands; ++i) {
+      float alpha = (i + 0.5f) / bands;
+      if (fading->m_goesOn.first) addPart(low, low + each, alpha), low += each;
+      if (fading->m_goesOn.second) addPart(high - each, high, alpha), high -= each;
+    }
+    addPart(low, high, 1);
+  }
+  PopClips(whole);
 }
 
 void PanelPicture::PushClips(DrawList& list) const {
@@ -217,14 +265,11 @@ void PanelPicture::Compose(DrawList& whole, const GameObject& camera) {
 
   whole.Clear();
   int queue = 3000;
+  for (PanelPicture* picture : all) picture->m_goesOn = picture->FindEnds();
   for (PanelPicture* picture : all) {
     if (ShowsAlone::Hides(picture->m_panel)) picture->m_alpha = 0;
     picture->m_renderQueue = queue++;
-    picture->PushClips(whole);
-    whole.SetPlacement(picture->m_placement);
-    whole.SetAlpha(picture->m_alpha);
-    whole.Add(picture->m_list);
-    picture->PopClips(whole);
+    picture->AddTo(whole);
     whole.SetPlacement({});
     whole.Add(picture->m_scene);
   }

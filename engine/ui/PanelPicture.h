@@ -56,6 +56,9 @@ class PanelPicture {
   // Lists itself and the panels within, in the order of the tree.
   void Gather(const PanelPicture* around, float alpha, const GameObject& camera,
               std::vector<PanelPicture*>& all);
+  // Whether its content goes on past the window's lower or left edge, and past the other one.
+  std::pair<bool, bool> FindEnds() const;
+  void AddTo(DrawList& whole) const;
   void PushClips(DrawList& list) const;
   void PopClips(DrawList& list) const;
 
@@ -69,6 +72,7 @@ class PanelPicture {
   std::vector<Inner> m_inner;
   std::vector<Shown> m_shown;  // in the order of drawing
   Rect m_near;                 // what lies outside was left out of the list
+  std::pair<bool, bool> m_goesOn;
 
   // Its part in the picture of all.
   const PanelPicture* m_around = nullptr;

@@ -10,6 +10,7 @@ FIELDS_OF(ScrollView)
     .Field("contentPivot", &ScrollView::m_contentPivot)
     .Field("restricted", &ScrollView::m_restricted)
     .Field("restsEvery", &ScrollView::m_restsEvery)
+    .Field("fades", &ScrollView::m_fades)
     .Field("horizontalBar", &ScrollView::m_horizontalBar)
     .Field("verticalBar", &ScrollView::m_verticalBar);
 
@@ -323,6 +324,7 @@ void ScrollView::OnCreated() {
 }
 
 void ScrollView::OnStart() {
+  if (m_fades) GetPanel()->SetFadingWay(Movable());
   SetHorizontalBar(m_horizontalBar);
   SetVerticalBar(m_verticalBar);
   UpdateBars();

@@ -5,7 +5,7 @@
 // Drag amounts run from 0, the content's start, to 1, its end, on each axis.
 //
 // With "restsEvery" it comes to rest at whole cells of that size only, so that none is cut where few are
-// seen.
+// seen. With "fades" what is cut fades out.
 #pragma once
 
 #include <functional>
@@ -92,6 +92,7 @@ class ScrollView : public Component {
   Pivot m_contentPivot = Pivot::TopLeft;
   bool m_restricted = true;
   float m_restsEvery = 0;
+  bool m_fades = false;
   Ref<Slider> m_horizontalBar, m_verticalBar;
   bool m_updatingBars = false;
 

@@ -31,6 +31,7 @@ using namespace GameClient;
 namespace {
 
 std::size_t LengthOfRows(std::size_t count) {
+  if (count == 3) return 2;  // side by side they would touch
   constexpr std::size_t most = 3;
   std::size_t rows = (count + most - 1) / most;
   return (count + rows - 1) / rows;

@@ -7,7 +7,10 @@
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/Widget.h"
 
-FIELDS_OF(TakesRoom).Field("contents", &TakesRoom::m_contents).Field("rises", &TakesRoom::m_rises);
+FIELDS_OF(TakesRoom)
+    .Field("contents", &TakesRoom::m_contents)
+    .Field("letsPass", &TakesRoom::m_letsPass)
+    .Field("rises", &TakesRoom::m_rises);
 
 namespace {
 
@@ -70,7 +73,8 @@ void TakesRoom::StandClear() {
     Rect area = other->GetArea();
     // What rises farther comes up to what is above it. Nothing goes past the bars.
     float nearer = m_rises - other->m_rises, below = std::max(nearer, 0.f) + between;
-    float above = other->m_contents ? std::max(-nearer, 0.f) + between : UIRoot::Height;
+    bool isBar = !other->m_contents && !other->m_letsPass;
+    float above = isBar ? UIRoot::Height : std::max(-nearer, 0.f) + between;
     taken.push_back({area.x - beside, area.y - below, area.width + 2 * beside, area.height + below + above});
     const Rect& there = taken.back();
     for (float x : {there.x - own.width, there.Right()}) {

@@ -22,6 +22,7 @@ class TakesRoom : public Component {
   void GiveWay();
 
   Ref<GameObject> m_contents;  // what a clip moves, if one does: that doesn't change where it stands
+  bool m_letsPass = false;     // what floats may also lie above it; else it is a bar at the top
   float m_rises = 0;           // so far, while it can be read
   Rect m_own;                  // round its place, since it has stood clear
   float m_inward = 0;          // so far from the edge of the screen it is held

@@ -69,7 +69,7 @@ void FuwenFunctionSysUI::SetAlterUIActive(bool show) {
   m_ui->Find("Sprite_bg")->SetActive(!show);
   m_ui->Find("FuwenCenterInfo")->SetLocalPosition(show ? Vec3{-250, 0, 0} : Vec3{186.5f, 22, 0});
   Ref<GameObject> back = m_ui->Find("Button_Back");
-  back->SetLocalPosition(show ? Vec3{-600, 332, 0} : Vec3{420, 292.5f, 0});
+  back->SetLocalPosition(show ? Vec3{-600, 332, 0} : Vec3{434, 276, 0});
   back->FindComponent<Sprite>("Background")->SetSpriteName(show ? "buttonback" : "buttonclose");
 }
 
