@@ -6,7 +6,16 @@ using namespace Shapes;
 
 namespace {
 
-enum : unsigned { Pines = 1, Walls = 2, Banners = 4, Water = 8, Fire = 16, Snow = 32, Stars = 64 };
+enum : unsigned {
+  Pines = 1,
+  Walls = 2,
+  Banners = 4,
+  Water = 8,
+  Fire = 16,
+  Snow = 32,
+  Stars = 64,
+  Open = 128,  // no near bank hides the water
+};
 
 struct Place {
   const char* word;  // of the name; a chapter has its number
@@ -22,6 +31,7 @@ constexpr Place kPlaces[] = {
     {"mist", 0x184c70, 0x9cd0dc, 0x4094b4, 0x003450, 0xfff4d0, {0.3f, 2}, Pines},
     {"feast", 0x1c2048, 0xb0607c, 0x6a4a78, 0x1c1830, 0xfff0c8, {0.76f, 0.78f}, Stars | Walls},
     {"night", 0x0c1434, 0x3c5a88, 0x3a5078, 0x0c1628, 0xf0f4ff, {0.74f, 0.76f}, Stars | Pines},
+    {"river", 0x5c7484, 0xe4dcc4, 0xb4bcb8, 0x5c747c, 0xfff4d8, {0.1f, 0.66f}, Water | Pines | Open},
 };
 constexpr Place kElsewhere = {"", 0x46688a, 0xf2cf9a, 0x9fa8a8, 0x2a3f42, 0xfff0cc, {0.7f, 0.66f}, 0};
 // Their suns stand where no stage hides them.
@@ -73,6 +83,7 @@ class Landscape {
         m_canvas.Shade(Ellipse({m_size.x / 2, m_size.y * 0.36f}, {m_size.x * 0.6f, 8}), Rgb(0xff9038, 0.8f),
                        120);
       if (ridge == 3 && Has(Water)) PaintWater();
+      if (ridge == 3 && Has(Open)) break;
       std::vector<float> tops = TopsOf(ridge);
       Color own = Lerp(Rgb(m_place.far), Rgb(m_place.near), ridge / (kRidges - 1.f));
       if (ridge < 2 && Has(Snow)) {

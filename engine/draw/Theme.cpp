@@ -299,6 +299,7 @@ constexpr Icon kIcons[] = {
     {"blossom", PaintBlossom},
     {"river", PaintWaves},
     {"ship", PaintJunk},
+    {"strawboat", PaintStrawBoat},
     {"volcano", PaintMountain},
     {"rain", PaintRain},
     {"sun", PaintSun},

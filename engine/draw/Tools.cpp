@@ -34,9 +34,10 @@ void PaintKnife(Canvas& canvas, const LookName&) {
   Solid(canvas, Circle({8, 8}, 4), kBrass, 1.6f);
 }
 
-void PaintDart(Canvas& canvas, const LookName&) {
+// The head of one that is stuck isn't seen.
+void PaintDart(Canvas& canvas, const LookName& name) {
   Solid(canvas, Stroke({{10, 10}, {50, 50}}, 3.4f), 0xd8b070, 1.4f);
-  Solid(canvas, Polygon({{2, 2}, {18, 8}, {8, 18}}), kSteel, 1.6f);
+  if (!name.Has("stuck")) Solid(canvas, Polygon({{2, 2}, {18, 8}, {8, 18}}), kSteel, 1.6f);
   for (float at : {46.f, 54.f}) Solid(canvas, Stroke({{at - 8, at}, {at, at}, {at, at - 8}}, 3), kRed, 1.2f);
 }
 

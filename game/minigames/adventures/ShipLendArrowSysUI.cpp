@@ -35,7 +35,7 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
     Write();
   }
 
-  // Every two seconds one more arrow sticks in the straw.
+  // Every two seconds more arrows stick in the straw.
   void OnUpdate() override {
     constexpr double between = 2;
     if (!m_isRunning || !m_root) return;
