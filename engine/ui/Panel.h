@@ -41,7 +41,7 @@ class Panel : public Component {
   Vec2 GetClipOffset() const { return m_clipOffset; }
   void SetClipOffset(Vec2 offset);
   Rect GetClipRegion() const;  // where the window lies now; when nothing is clipped, as large as the screen
-  // Content that goes on past the window's edges fades out there: sideways (1, 0), or up and down (0, 1).
+  // What the window's edges cut fades out there: at the sides (1, 0), or above and below (0, 1).
   Vec2 GetFadingWay() const { return m_fadingWay; }
   void SetFadingWay(Vec2 way);
   std::array<Vec3, 4> GetWorldCorners() const;

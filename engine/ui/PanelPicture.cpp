@@ -73,7 +73,7 @@ bool PanelPicture::Refresh() {
   if (newTree) {
     std::vector<Inner> inner = std::exchange(m_inner, {});
     Walk();
-    changed |= m_inner != inner || m_goesOn != FindEnds();
+    changed |= m_inner != inner || m_isCut != FindCuts();
   }
   // A view that scrolls is built with its surroundings, so that it moves some way before it is built again.
   m_near = {region.x - region.width, region.y - region.height, region.width * 3, region.height * 3};
@@ -143,23 +143,26 @@ void PanelPicture::Gather(const PanelPicture* around, float alpha, const GameObj
   }
 }
 
-std::pair<bool, bool> PanelPicture::FindEnds() const {
+std::pair<bool, bool> PanelPicture::FindCuts() const {
   constexpr float marks = 10;  // what sticks out of a cell
   Vec2 way = m_panel.GetFadingWay();
   if (way == Vec2() || !m_panel.IsClipping()) return {};
-  Rect view = m_panel.GetClipRegion();
-  std::pair<bool, bool> goesOn;
+  auto along = [&](const Rect& area) {
+    return way.x != 0 ? std::pair(area.x, area.Right()) : std::pair(area.y, area.Top());
+  };
+  auto [low, high] = along(m_panel.GetClipRegion());
+  std::pair<bool, bool> isCut;
   for (const Shown& shown : m_shown) {
-    Rect area = shown.placement.BoxOf(shown.widget->GetLocalRect());
-    goesOn.first |= way.x != 0 ? area.x < view.x - marks : area.y < view.y - marks;
-    goesOn.second |= way.x != 0 ? area.Right() > view.Right() + marks : area.Top() > view.Top() + marks;
+    auto [begin, end] = along(shown.placement.BoxOf(shown.widget->GetLocalRect()));
+    isCut.first |= begin < low - marks && end > low + marks;
+    isCut.second |= begin < high - marks && end > high + marks;
   }
-  return goesOn;
+  return isCut;
 }
 
 void PanelPicture::AddTo(DrawList& whole) const {
   const PanelPicture* fading = this;
-  while (fading && fading->m_goesOn == std::pair(false, false)) fading = fading->m_around;
+  while (fading && fading->m_isCut == std::pair(false, false)) fading = fading->m_around;
   PushClips(whole);
   auto add = [&](float alpha) {
     whole.SetPlacement(m_placement);
@@ -183,8 +186,8 @@ void PanelPicture::AddTo(DrawList& whole) const {
     };
     for (int i = 0; i < bands; ++i) {
       float alpha = (i + 0.5f) / bands;
-      if (fading->m_goesOn.first) addPart(low, low + each, alpha), low += each;
-      if (fading->m_goesOn.second) addPart(high - each, high, alpha), high -= each;
+      if (fading->m_isCut.first) addPart(low, low + each, alpha), low += each;
+      if (fading->m_isCut.second) addPart(high - each, high, alpha), high -= each;
     }
     addPart(low, high, 1);
   }
@@ -265,7 +268,7 @@ void PanelPicture::Compose(DrawList& whole, const GameObject& camera) {
 
   whole.Clear();
   int queue = 3000;
-  for (PanelPicture* picture : all) picture->m_goesOn = picture->FindEnds();
+  for (PanelPicture* picture : all) picture->m_isCut = picture->FindCuts();
   for (PanelPicture* picture : all) {
     if (ShowsAlone::Hides(picture->m_panel)) picture->m_alpha = 0;
     picture->m_renderQueue = queue++;

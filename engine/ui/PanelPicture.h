@@ -56,8 +56,8 @@ class PanelPicture {
   // Lists itself and the panels within, in the order of the tree.
   void Gather(const PanelPicture* around, float alpha, const GameObject& camera,
               std::vector<PanelPicture*>& all);
-  // Whether its content goes on past the window's lower or left edge, and past the other one.
-  std::pair<bool, bool> FindEnds() const;
+  // Whether the window's lower or left edge cuts something that shall fade out there, and the other one.
+  std::pair<bool, bool> FindCuts() const;
   void AddTo(DrawList& whole) const;
   void PushClips(DrawList& list) const;
   void PopClips(DrawList& list) const;
@@ -72,7 +72,7 @@ class PanelPicture {
   std::vector<Inner> m_inner;
   std::vector<Shown> m_shown;  // in the order of drawing
   Rect m_near;                 // what lies outside was left out of the list
-  std::pair<bool, bool> m_goesOn;
+  std::pair<bool, bool> m_isCut;
 
   // Its part in the picture of all.
   const PanelPicture* m_around = nullptr;

@@ -324,7 +324,7 @@ void ScrollView::OnCreated() {
 }
 
 void ScrollView::OnStart() {
-  if (m_fades) GetPanel()->SetFadingWay(Movable());
+  if (m_fades && m_restsEvery <= 0) GetPanel()->SetFadingWay(Movable());
   SetHorizontalBar(m_horizontalBar);
   SetVerticalBar(m_verticalBar);
   UpdateBars();

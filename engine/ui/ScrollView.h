@@ -5,7 +5,7 @@
 // Drag amounts run from 0, the content's start, to 1, its end, on each axis.
 //
 // With "restsEvery" it comes to rest at whole cells of that size only, so that none is cut where few are
-// seen. With "fades" what is cut fades out.
+// seen. Otherwise, with "fades", what is cut fades out.
 #pragma once
 
 #include <functional>

@@ -113,6 +113,25 @@ TEST_F(UiPicture, FadesAndClipsWhatLiesBelow) {
   EXPECT_EQ(At({0, 3}), "900");
 }
 
+// Rows of a list that its window's edge cuts fade out there, also what inner panels show of them.
+TEST_F(UiPicture, FadesWhatAnEdgeCuts) {
+  Ref<GameObject> view = GameObject::Create("view", screen);
+  Ref<Panel> panel = view->Add<Panel>();
+  panel->SetClipSize({100, 100});
+  panel->SetFadingWay({0, 1});
+  Ref<GameObject> row = Square(view, green, {0, -25}), inner = GameObject::Create("inner", row);
+  row->Get<Widget>()->SetSize(20, 50);
+  auto nearEdge = [&] { return At({0, -48}) + " " + At({0, -38}) + " " + At({0, -10}); };
+  EXPECT_EQ(nearEdge(), "090 090 090");  // it ends at the edge
+  row->SetLocalPosition({0, -40, 0});
+  EXPECT_EQ(nearEdge(), "000 030 000");
+  inner->Add<Panel>();
+  Square(inner, red)->Get<Widget>()->SetSize(20, 50);
+  EXPECT_EQ(nearEdge(), "000 230 000");
+  panel->SetFadingWay({});
+  EXPECT_EQ(nearEdge(), "900 900 000");
+}
+
 // As sparks round a text: they go with it.
 TEST_F(UiPicture, FadesWhatStandsInAPanel) {
   camera->Add<Camera>();
