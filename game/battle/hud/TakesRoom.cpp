@@ -59,6 +59,13 @@ Rect TakesRoom::GetArea() const {
   return {place.x + area.x, place.y + area.y, area.width, area.height};
 }
 
+// As far as it has risen by now.
+Rect TakesRoom::GetAreaNow() const {
+  Rect area = GetArea();
+  Vec3 risen = m_contents ? m_contents->LocalPosition() : Vec3();
+  return {area.x + risen.x, area.y + risen.y, area.width, area.height};
+}
+
 void TakesRoom::StandClear() {
   constexpr float farthest = 300, mostAside = 110, beside = 20, between = 5, downAgain = 2.5f;
   Rect own = GetArea();
@@ -111,11 +118,11 @@ void TakesRoom::OnLateFrame() {
 void TakesRoom::GiveWay() {
   constexpr float beside = 10;
   bool isOlder = true;
-  Rect own = GetArea();
+  Rect own = GetAreaNow();
   for (const TakesRoom* other : Shown()) {
     if (other == this) isOlder = false;
     if (other == this || (!isOlder && other->m_rises > 0) || !other->IsSeen()) continue;
-    Rect there = other->GetArea();
+    Rect there = other->GetAreaNow();
     if (!own.Overlaps({there.x - beside, there.y, there.width + 2 * beside, there.height})) continue;
     float left = there.x - beside - own.Right(), right = there.Right() + beside - own.x;
     float down = there.y - own.Top(), up = there.Top() - own.y;

@@ -18,6 +18,7 @@ class TakesRoom : public Component {
 
   bool IsSeen() const;
   Rect GetArea() const;
+  Rect GetAreaNow() const;
   void KeepInward();
   void GiveWay();
 
