@@ -38,7 +38,7 @@ void HeroSpeakDialog::Show(const Ref<Camera>& scene, const Ref<GameObject>& spea
 // Over the head, beside what floats there, or at a side, as high as the mouth or lower, where that hides less
 // of the others.
 void HeroSpeakDialog::StandBy(const Ref<Camera>& scene, const Ref<GameObject>& speaker) {
-  constexpr float overHead = 26, besideBars = 72, belowBars = 20, tipLength = 13, tipInside = 5;
+  constexpr float overHead = 16, besideBars = 72, belowBars = 20, tipLength = 13, tipInside = 5;
   constexpr float aside = 1000, perHeight = 2000;  // what it hides rather than stand at a side, and lower
   constexpr float widthOfScreen = UIRoot::Width, heightOfScreen = UIRoot::Height;
   if (!speaker || !UICamera::Main()) return;
