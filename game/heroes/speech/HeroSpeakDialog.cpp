@@ -21,12 +21,12 @@ void HeroSpeakDialog::OnCreated() {
 }
 
 void HeroSpeakDialog::SetContents(const Text& str, float time, Callback<> action) {
-  constexpr int margin = 15;
+  constexpr int margins = 24, marginsAbove = 16;
   m_showLength = time;
   m_action = action;
   m_dialogLabel->SetText(str);
   Vec2 size = m_dialogLabel->GetPrintedSize();
-  m_dialogBackground->SetSize(static_cast<int>(size.x) + margin, static_cast<int>(size.y) + margin);
+  m_dialogBackground->SetSize(static_cast<int>(size.x) + margins, static_cast<int>(size.y) + marginsAbove);
 }
 
 void HeroSpeakDialog::Show(const Ref<Camera>& scene, const Ref<GameObject>& speaker) {
@@ -38,7 +38,8 @@ void HeroSpeakDialog::Show(const Ref<Camera>& scene, const Ref<GameObject>& spea
 // Over the head, beside what floats there, or at a side, as high as the mouth or lower, where that hides less
 // of the others.
 void HeroSpeakDialog::StandBy(const Ref<Camera>& scene, const Ref<GameObject>& speaker) {
-  constexpr float overHead = 16, besideBars = 72, belowBars = 20, tipLength = 13, tipInside = 5;
+  constexpr float overHead = 16, besideBars = 72, belowBars = 20, fromCorner = 24, tipLength = 13,
+                  tipInside = 5;
   constexpr float aside = 1000, perHeight = 2000;  // what it hides rather than stand at a side, and lower
   constexpr float widthOfScreen = UIRoot::Width, heightOfScreen = UIRoot::Height;
   if (!speaker || !UICamera::Main()) return;
@@ -52,7 +53,7 @@ void HeroSpeakDialog::StandBy(const Ref<Camera>& scene, const Ref<GameObject>& s
   std::vector<Place> places = {{{0, overHead + size.y / 2}, {0, overHead - tipInside}, 0, 0}};
   for (float side : {1.f, -1.f}) {
     places.push_back({Vec2{side * (besideBars + size.x / 2), size.y / 2 - belowBars},
-                      Vec2{side * besideBars, -belowBars}, side * -45, aside / 2});
+                      Vec2{side * (besideBars + fromCorner), -belowBars - tipInside}, 0, aside / 2});
   }
   Rect body = BodyOnScreen(scene, speaker->Position());
   Vec2 feet = Vec2{body.Centre().x, body.y} - screen - head;
@@ -74,7 +75,7 @@ void HeroSpeakDialog::StandBy(const Ref<Camera>& scene, const Ref<GameObject>& s
     bool isSeen =
         area.Common({-widthOfScreen / 2, -heightOfScreen / 2, widthOfScreen, heightOfScreen}) == area;
     place.cost += others.SpoiltBy(area) + hidden.width * hidden.height;
-    if (place.turn != 0 && !isSeen) place.cost += widthOfScreen * heightOfScreen;
+    if (place.middle.x != 0 && !isSeen) place.cost += widthOfScreen * heightOfScreen;
   }
   const Place& best = *std::ranges::min_element(places, {}, &Place::cost);
   m_dialogBackground->Owner()->SetLocalPosition({best.middle.x, best.middle.y, 0});
