@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "game/battle/flow/EnterBattle.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Player.h"
@@ -234,11 +235,10 @@ TEST_F(Tournament, BattlesAreShownAsTheyWent) {
   Do("conquerSyncInfo 0 EConquerStage_Idle");
   Enter();
   auto match = State().peak_info_->clasli_final_;
-  Do(Str("requestBattleReplay 1 ", match->record_id_));
+  WatchBattle(Str("requestBattleReplay 1 ", match->record_id_));
   Until("ConquerBattleTop");
   EXPECT_EQ(Text("LeftChallenger/Label_Queue"), "1/3");
-  bool isWon = match->winner_id_ == match->conquerorID_1_;
-  Until(isWon ? "NormalBattleWinPanel" : "NormalBattleLosePanel", 900);
+  Until("NormalBattleWinPanel", 900);  // whoever of the two has won
 }
 
 // One looks up somebody's line-up in the record of the last time, while people sign up for the next.

@@ -1,9 +1,17 @@
 #include "clientdll/activities/common/Places.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "clientdll/Exports.h"
 #include "clientdll/social/mail/Mail.h"
+
+double DoneAfter(double share, const Person& person) {
+  constexpr int matter = 21, kinds = 100;
+  constexpr double earliest = 0.2, latest = 1.5;
+  double patience = static_cast<double>(TasteOf(person, matter, kinds)) / kinds;
+  return std::pow(share, earliest + (latest - earliest) * patience);
+}
 
 std::vector<Standing> Standings(Game& game, double own, const Points& others) {
   std::vector<Standing> all{{getPlayerDBId(game.Client()), game.Player()->playerName_, own}};

@@ -10,6 +10,10 @@
 // What one of the others has; nothing for who takes no part.
 using Points = std::function<double(const Person& person)>;
 
+// How much of what somebody does in a contest is done after this share of its time: some begin eagerly, others
+// late, so that they don't all have as much as each other.
+double DoneAfter(double share, const Person& person);
+
 struct Standing {
   std::int64_t id;
   Text name;

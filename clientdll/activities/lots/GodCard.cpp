@@ -48,11 +48,11 @@ Table<SActivityGodCardTopListReward> places("god-card-places", {"id_"}, {},
 
 // --- Points and places.
 
-// Few draw much, most hardly ever; all do it little by little.
+// Few draw much, most hardly ever.
 int PointsOf(const Person& person, double share) {
   constexpr double mostDraws = 20;
   double eagerness = static_cast<double>(person.id * 37 % 100) / 100;
-  return static_cast<int>(mostDraws * std::pow(eagerness, 4) * share) * pointsForDraw;
+  return static_cast<int>(mostDraws * std::pow(eagerness, 4) * DoneAfter(share, person)) * pointsForDraw;
 }
 
 Points Others(Game& game, const GodCardLog& log) {

@@ -44,7 +44,8 @@ double Figure(const std::vector<int>& fish) {
 }
 
 double CaughtBy(Game& game, const Contest& contest, const Person& person) {
-  double part = std::clamp((game.Now() - contest.run) / (contest.end - contest.run), 0.0, 1.0);
+  double share = std::clamp((game.Now() - contest.run) / (contest.end - contest.run), 0.0, 1.0);
+  double part = DoneAfter(share, person);
   int eager = static_cast<int>(person.id % 23), lucky = static_cast<int>(person.id % 17);
   // The last one comes a while before the end: what stands then is what counts.
   auto some = [&](int most) { return static_cast<int>(part * (most + 0.5)); };

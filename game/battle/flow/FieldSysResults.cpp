@@ -123,17 +123,16 @@ void FieldSys::BattleEnd() {
   if (!std::exchange(core->needMaxLvExp, false)) PublicDialogSys::GetInstance()->HideTextDialog();
   ChatDialogMgr::GetInstance()->Show(false);
   Clock::SetTimeScale(1);
-  bool hasWon = m_after->HasWon();
   if (m_cameraMgr) {
     m_cameraMgr->EnableCamera(true);  // a story may have ended without it
     m_cameraMgr->HandleCameraCmd(viewOfWinners);
   }
-  GatherWinners(hasWon);
+  GatherWinners(m_after->HasWon());
   m_after->Show();
   AudioEventData::Send(
       AudioEventData::CreateAudioSetVolumeEvent(core->GetAudioMgr()->CurMusic(), quietMusic));
-  PubMethod::PlaySound(hasWon ? AudioType::FightWin : AudioType::FightLose);
-  if (!hasWon) m_after->FinishBattleEndShow();
+  PubMethod::PlaySound(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose);
+  if (!m_after->IsVictory()) m_after->FinishBattleEndShow();
   if (m_battleUIMgr) m_battleUIMgr->ShowAddSpeedSkipPanel(false);
   SetFightSpeed(false, false, true);
 }

@@ -142,12 +142,24 @@ void AfterBattle::Update(double time) {
 
 void AfterBattle::Show() {
   m_isShown = true;
-  if (m_afterBattleUIMgr) HasWon() ? ShowWin() : ShowLose();
+  if (m_afterBattleUIMgr) IsVictory() ? ShowWin() : ShowLose();
 }
 
 void AfterBattle::Close() {
   m_cameraMgr = nullptr;
   if (auto screens = std::exchange(m_afterBattleUIMgr, nullptr)) screens->Uninitiate();
+}
+
+bool AfterBattle::IsVictory() const {
+  return HasWon() || IsBetweenOthers();
+}
+
+// In all other films the player's side has fought.
+bool AfterBattle::IsBetweenOthers() const {
+  if (!m_battle->m_isFilm || m_battle->m_sceneType != ESceneType_Conquer) return false;
+  auto fighter = getPvpPlayersReplay(0);
+  auto player = game_client_->player_;
+  return fighter && player && fighter->playerName_ != player->playerName_;
 }
 
 bool AfterBattle::IsHeroStory() const {
@@ -195,10 +207,10 @@ void AfterBattle::ShowNormalWin() {
     data->PlayerName = player->playerName_;
     data->HeadIcon = PubMethod::GetPlayerIconMaterialById(PubMethod::CheckHeadIconId(data->headBoxId));
   }
-  if (m_battle->m_isFilm) data->Hint = WhoWon(0);
+  if (m_battle->m_isFilm) data->Hint = WhoWon(HasWon() ? 0 : 1);
   auto stage = getFieldData(m_battle->m_fieldID);
   bool isByway = stage && stage->field_type_ < 2 && !stage->is_primary_ && !stage->boss_flag_;
-  data->ShowStar = !isByway && BattleKindOf(m_battle->m_sceneType).showsStars;
+  data->ShowStar = !isByway && !IsBetweenOthers() && BattleKindOf(m_battle->m_sceneType).showsStars;
   m_afterBattleUIMgr->ShowNormalFieldWin(data, {this, &AfterBattle::FinishBattleEndShow});
 }
 

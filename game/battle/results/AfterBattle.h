@@ -36,9 +36,11 @@ class AfterBattle : public ServerListener {
   void Close();
 
   bool HasWon() const { return m_fieldScore != 0; }
+  bool IsVictory() const;  // also of whichever stranger has won before the player's eyes
   bool LeadsToLobby() const { return m_toLobby; }  // the player has chosen so
 
  private:
+  bool IsBetweenOthers() const;
   bool IsHeroStory() const;
 
   // --- The screens.

@@ -107,7 +107,8 @@ bool LobbyPlayerBase::isMining() const {
 }
 
 bool LobbyPlayerBase::inMine() const {
-  return isMining() || m_currentSkillID == LobbyPlayerInfo::Dead || m_currentSkillID == LobbyPlayerInfo::Win;
+  return isMining() || m_currentSkillID == LobbyPlayerInfo::Picking ||
+         m_currentSkillID == LobbyPlayerInfo::Dead || m_currentSkillID == LobbyPlayerInfo::Win;
 }
 
 Ref<GameObject> LobbyPlayerBase::MakePickAxe() {

@@ -34,7 +34,7 @@ class LobbyPlayerBase : public Shared {
   void SetNamesHaveRoom(bool haveRoom);  // else they aren't shown
   bool HasRoom() const { return m_hasRoom; }
   void SetHasRoom(bool hasRoom);  // else he isn't shown
-  bool isMining() const;
+  bool isMining() const;  // with a pick-axe
   bool inMine() const;  // busy in the mine, or lying there
 
   virtual void SetPlayerSkill(int skill);  // what it has no clip for is ignored

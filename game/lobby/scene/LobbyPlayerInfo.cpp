@@ -37,6 +37,7 @@ Map<int, Text> LobbyPlayerInfo::SkillToNameMap() const {
           {Skill::Mining, "All_Generic_Dig"},
           {Skill::Mining_RobbedOne, "Generic_Dig02"},
           {Skill::Mining_RobbedOneMore, "Generic_Dig04"},
+          {Skill::Picking, "All_Generic_Pick"},
           {Skill::Dead, "All_Generic_Dead"},
           {Skill::Win, "All_Generic_Win"}};
 }

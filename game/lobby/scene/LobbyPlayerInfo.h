@@ -22,7 +22,8 @@ struct LobbyPlayerInfo : Shared {
     Dead = 4,
     Win = 5,
     Mining_RobbedOne = 6,
-    Mining_RobbedOneMore = 7
+    Mining_RobbedOneMore = 7,
+    Picking = 8  // mushrooms in the mine
   };
 
   Text m_playerName;  // its scene object's name, too

@@ -49,10 +49,11 @@ void SetSkill(const Ref<LobbyPlayerBase>& player, int skill) {
   if (player->CurrentSkillID() != skill) player->SetPlayerSkill(skill);
 }
 
-int SkillOfDigger(int robbed) {
-  constexpr int skills[] = {LobbyPlayerInfo::Mining, LobbyPlayerInfo::Mining_RobbedOne,
-                            LobbyPlayerInfo::Mining_RobbedOneMore};
-  return robbed < static_cast<int>(std::size(skills)) ? skills[robbed] : LobbyPlayerInfo::Dead;
+int SkillOfMiner(const PlayerMineInfoData& miner) {
+  constexpr int digging[] = {LobbyPlayerInfo::Mining, LobbyPlayerInfo::Mining_RobbedOne,
+                             LobbyPlayerInfo::Mining_RobbedOneMore};
+  if (miner.robbedTimes >= std::size(digging)) return LobbyPlayerInfo::Dead;
+  return miner.mineralType == EMineralType_Mushroom ? LobbyPlayerInfo::Picking : digging[miner.robbedTimes];
 }
 
 }  // namespace
@@ -91,7 +92,7 @@ void MineSys::setMinerState(Ref<LobbyPlayerBase> player) {
   player->SetPlayerTransform(point->m_playMinePos);
   point->m_isEnough = true;
   if (state == EMinePlayerStatus_Done) return SetSkill(player, LobbyPlayerInfo::Win);
-  SetSkill(player, SkillOfDigger(miner->robbedTimes));
+  SetSkill(player, SkillOfMiner(*miner));
   if (player->CurrentSkillID() == LobbyPlayerInfo::Dead)
     player->PlayerHeadLabelInfo(Str(name, "\n", Lang(1800)));
 }
