@@ -210,6 +210,28 @@ TEST_F(Lobby, NoWeaponStandsBetweenThoseWhoTalk) {
   walkUpToEach();
 }
 
+TEST_F(Lobby, WhoIsSteeredBehindSomebodyStepsForth) {
+  Arrive();
+  System()->ToOtherLevel();
+  Until("Npc_FamilyWar");
+  Wait(1);
+  auto me = CommonBuildingsMgr::GetInstance()->getMyPlayer();
+  auto hidden = [&] {
+    Rect own = BodyOnScreen(Camera::Main(), me->GetPlayerPos());
+    float most = 0;
+    for (const auto& person : Offering()) {
+      Rect common = own.Common(BodyOnScreen(Camera::Main(), person->Position()));
+      most = std::max(most, common.width * common.height / (own.width * own.height));
+    }
+    return most;
+  };
+  me->SetLocalPlayerPosNoMove({2.7f, 0, 1.7f});
+  Key("Up", 0.03);
+  EXPECT_GT(hidden(), 0.4f);
+  Wait(3);
+  EXPECT_LT(hidden(), 0.1f);
+}
+
 TEST_F(Lobby, ASignLeadsToWhomItNames) {
   Arrive();
   auto signs = Sight::Find("LobbyNpcNames_Npc_Expedition/Sprite_Name");

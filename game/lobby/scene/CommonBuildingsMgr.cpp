@@ -257,6 +257,14 @@ void CommonBuildingsMgr::ShowWhoHasRoom() {
   }
 }
 
+void CommonBuildingsMgr::StepForth() {
+  if (!LooksForRoom() || !m_myPlayer->IsLeftThere()) return;
+  Vec3 place = m_myPlayer->GetPlayerPos();
+  if (StandingRoom(Get3DCamera()).IsForNames(*m_myPlayer, place)) return;  // nobody stands before him
+  Vec3 free = RoomForMe(place);
+  if (free != place) m_myPlayer->StepTo(free);
+}
+
 bool CommonBuildingsMgr::LooksForRoom() const {
   return ToldPlace::IsWantedIn(m_currentPlayerType) && !ShowsAlone::Speaker();
 }
@@ -353,6 +361,7 @@ void CommonBuildingsMgr::Update(double time) {
     m_toldPlace.Look(m_currentPlayerType, m_myPlayer->GetPlayerPos());
     MakeRoom(false);
   }
+  if (stands) StepForth();
   if (m_framesUntilRoom > 0 && !ShowsAlone::Speaker() && --m_framesUntilRoom == 0) {
     Vec3 place = GetLocalPlayerPos({}), free = RoomForMe(place);
     if (free != place && place == GetMyPlace({})) m_myPlayer->SetLocalPlayerPosNoMove(free);

@@ -100,6 +100,7 @@ void LocalLobbyPlayer::SetPlayerInput(const GameBtnDatas& data) {
 
 void LocalLobbyPlayer::Steer(Vec3 direction) {
   m_dir = direction;
+  m_lastSteered = Clock::GameTime();
   if (!m_agent) return;
   bool runs = !(direction == Vec3());
   int skill = runs ? LobbyPlayerInfo::Run : LobbyPlayerInfo::Idle;
@@ -108,11 +109,19 @@ void LocalLobbyPlayer::Steer(Vec3 direction) {
   m_agent->SetEnabled(runs);
 }
 
+bool LocalLobbyPlayer::IsLeftThere() {
+  constexpr double rest = 1;
+  if (m_lastSteered == 0 || Clock::GameTime() - m_lastSteered < rest) return false;
+  m_lastSteered = 0;
+  return true;
+}
+
 void LocalLobbyPlayer::SetPlayerPos(Vec3 target) {
   constexpr float startsAnewAfter = 1;
   if (inMine()) return;
-  DoSetPlayerPos(Allowed(target));
+  StepTo(target);
   m_dir = {};
+  m_lastSteered = 0;
   if (!m_indicatorObj || !m_agent) return;
   m_indicatorObj->SetPosition(m_agent->GetDestination());
   auto effect = m_indicatorObj->First<Particles>();
