@@ -160,6 +160,7 @@ std::pair<bool, bool> PanelPicture::FindCuts() const {
   return isCut;
 }
 
+// Towards an edge that cuts something it is drawn in narrow bands, each fainter than the one before.
 void PanelPicture::AddTo(DrawList& whole) const {
   const PanelPicture* fading = this;
   while (fading && fading->m_isCut == std::pair(false, false)) fading = fading->m_around;

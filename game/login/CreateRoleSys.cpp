@@ -173,10 +173,15 @@ void CreateRoleSys::OnSubmit() {
   if (m_submit) return;
   Text name = m_createRoleUI->RoleName(), fault = FaultOf(name);
   if (!fault.IsEmpty()) return Toast(fault);
-  auto answer = [this, name](DialogEventType button, Value) {
+  auto showRole = [this](bool show) {  // else his feet would look out from below the question
+    if (m_characterMgr) m_characterMgr->SetCRCMgrActive(show);
+  };
+  auto answer = [=, this](DialogEventType button, Value) {
+    showRole(true);
     if (button == DialogEventType::RightBtn)
       VornCore::HandleGMCmd(Str("createPlayer ", name, " ", m_currentPlayer));
   };
+  showRole(false);
   PublicDialogSys::GetInstance()->ShowTextDialog(Lang(10369), {this, answer}, TextDialogType::TwoBtn);
 }
 

@@ -15,7 +15,9 @@
 #include "game/scene/GivesWay.h"
 
 FIELDS_OF(CoversSigns).Field("isSpeaker", &CoversSigns::m_isSpeaker).Field("isSign", &CoversSigns::m_isSign);
-FIELDS_OF(FadesWhenCovered).Field("stepsUp", &FadesWhenCovered::m_stepsUp);
+FIELDS_OF(FadesWhenCovered)
+    .Field("stepsUp", &FadesWhenCovered::m_stepsUp)
+    .Field("onlyInTalks", &FadesWhenCovered::m_onlyInTalks);
 
 namespace {
 
@@ -121,6 +123,7 @@ void FadesWhenCovered::OnDisabled() {
 }
 
 bool FadesWhenCovered::HasRoom() {
+  if (m_onlyInTalks) return !ShowsAlone::Speaker();
   if (m_isAlwaysSeen) return !CoversSigns::HasSpeaker() || IsWhole();
   if (IsBody() && ShowsAlone::Hides(Owner())) return false;
   bool lacksSign = m_sign && m_sign->IsRunning() && !ShowsAlone::IsAny() && !m_sign->IsFree();

@@ -51,8 +51,9 @@ class FadesWhenCovered : public Component {
   bool IsBody() const;
   void StepUp();
 
-  float m_stepsUp = 0;  // at the screen's lower edge, at most: for what stands in the scene
-  Vec3 m_foot;          // where it stands otherwise
+  float m_stepsUp = 0;         // at the screen's lower edge, at most: for what stands in the scene
+  bool m_onlyInTalks = false;  // whatever covers it: the camera would see it askew then
+  Vec3 m_foot;                 // where it stands otherwise
   bool m_isCovered = false, m_isWhole = true, m_hasRoom = true, m_isAlwaysSeen = false;
   Ref<FadesWhenCovered> m_whose, m_sign;
   Settling m_settling;

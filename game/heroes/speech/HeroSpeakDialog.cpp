@@ -35,11 +35,10 @@ void HeroSpeakDialog::Show(const Ref<Camera>& scene, const Ref<GameObject>& spea
   Owner()->SetActive(true);
 }
 
-// Over the head, beside what floats there, or at a side, as high as the mouth or lower, where that hides less
-// of the others.
+// Over the head, beside it or what floats there, or at a side, as high as the mouth or lower, where that
+// hides less of the others.
 void HeroSpeakDialog::StandBy(const Ref<Camera>& scene, const Ref<GameObject>& speaker) {
-  constexpr float overHead = 16, besideBars = 72, belowBars = 20, fromCorner = 24, tipLength = 13,
-                  tipInside = 5;
+  constexpr float overHead = 16, besideBars = 62, belowHead = 34, tipLength = 13, tipInside = 5;
   constexpr float aside = 1000, perHeight = 2000;  // what it hides rather than stand at a side, and lower
   constexpr float widthOfScreen = UIRoot::Width, heightOfScreen = UIRoot::Height;
   if (!speaker || !UICamera::Main()) return;
@@ -50,32 +49,36 @@ void HeroSpeakDialog::StandBy(const Ref<Camera>& scene, const Ref<GameObject>& s
   Vec2 size = {static_cast<float>(m_dialogBackground->GetWidth()),
                static_cast<float>(m_dialogBackground->GetHeight())};
   Vec2 screen = UICamera::Main()->Owner()->Position().XY(), head = Owner()->Position().XY() - screen;
-  std::vector<Place> places = {{{0, overHead + size.y / 2}, {0, overHead - tipInside}, 0, 0}};
+  auto fromHead = [&](const Rect& area) {
+    return Rect{area.x - screen.x - head.x, area.y - screen.y - head.y, area.width, area.height};
+  };
+  Rect whole = BodyOnScreen(scene, speaker), own = fromHead(whole),
+       body = fromHead(BodyOnScreen(scene, speaker->Position()));
+
+  float above = std::max(overHead, own.Top() + tipLength);  // plumes rise over some
+  std::vector<Place> places = {{{0, above + size.y / 2}, {0, above - tipInside}, 0, 0}};
+  auto addBeside = [&](float side, Vec2 edge, float lower, float cost) {
+    places.push_back({edge + Vec2{side * (tipLength + size.x / 2), size.y / 2 - lower},
+                      edge + Vec2{side * (tipLength - tipInside), 0}, side * -90, cost});
+  };
   for (float side : {1.f, -1.f}) {
-    places.push_back({Vec2{side * (besideBars + size.x / 2), size.y / 2 - belowBars},
-                      Vec2{side * (besideBars + fromCorner), -belowBars - tipInside}, 0, aside / 2});
-  }
-  Rect body = BodyOnScreen(scene, speaker->Position());
-  Vec2 feet = Vec2{body.Centre().x, body.y} - screen - head;
-  for (float height : {0.6f, 0.5f, 0.4f, 0.3f}) {
-    for (float side : {1.f, -1.f}) {
-      Vec2 edge = feet + Vec2{side * body.width / 2, height * body.height};
-      places.push_back({edge + Vec2{side * (tipLength + size.x / 2), 0},
-                        edge + Vec2{side * (tipLength - tipInside), 0}, side * -90,
-                        aside + (0.6f - height) * perHeight});
+    for (float end : {side > 0 ? own.Right() : -own.x, besideBars})
+      addBeside(side, {side * end, tipLength - belowHead}, tipLength, aside / 2);
+    for (float height : {0.6f, 0.5f, 0.4f, 0.3f}) {
+      Vec2 edge = {body.Centre().x + side * body.width / 2, body.y + height * body.height};
+      addBeside(side, edge, size.y / 2, aside + (0.6f - height) * perHeight);
     }
   }
 
-  Rect whole = BodyOnScreen(scene, speaker),
-       own = {whole.x - screen.x, whole.y - screen.y, whole.width, whole.height};
   WhatMatters others(Owner(), whole);
   for (Place& place : places) {
-    Vec2 corner = head + place.middle - size * 0.5f;
+    Vec2 corner = place.middle - size * 0.5f;
     Rect area = {corner.x, corner.y, size.x, size.y}, hidden = area.Common(own);
+    Rect onScreen = {head.x + area.x, head.y + area.y, size.x, size.y};
     bool isSeen =
-        area.Common({-widthOfScreen / 2, -heightOfScreen / 2, widthOfScreen, heightOfScreen}) == area;
-    place.cost += others.SpoiltBy(area) + hidden.width * hidden.height;
-    if (place.middle.x != 0 && !isSeen) place.cost += widthOfScreen * heightOfScreen;
+        onScreen.Common({-widthOfScreen / 2, -heightOfScreen / 2, widthOfScreen, heightOfScreen}) == onScreen;
+    place.cost += others.SpoiltBy(onScreen) + hidden.width * hidden.height;
+    if (place.turn != 0 && !isSeen) place.cost += widthOfScreen * heightOfScreen;
   }
   const Place& best = *std::ranges::min_element(places, {}, &Place::cost);
   m_dialogBackground->Owner()->SetLocalPosition({best.middle.x, best.middle.y, 0});
