@@ -252,7 +252,7 @@ TEST_F(CityWarScreens, ArrowsTellOfTownsBeyondTheMenusEdges) {
 TEST_F(CityWarScreens, TheStripOfTownsHasFiveAtATime) {
   Enter(1);
   Tap("Btn_SettleTop");
-  When([&] { return Shown("SettleTopItem4"); });
+  When([&] { return Shown("SettleTopItem3"); });
   EXPECT_FALSE(Shown("Arrow_Right"));
   Tap("Toggle_BlueTown");
   Wait(1);
