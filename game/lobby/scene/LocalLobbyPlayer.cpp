@@ -70,6 +70,7 @@ void LocalLobbyPlayer::UpdatePlayer(double) {
   if (m_agent->IsEnabled() && m_dir.SquaredLength() > leastPush) {
     DoSetPlayerPos(Allowed(GetPlayerPos() + m_dir * (steeringSpeed * Clock::Delta())));
   } else if (!m_agent->IsEnabled() || HasArrived(arrivalDistance)) {
+    if (CurrentSkillID() == LobbyPlayerInfo::Run) m_lastMoved = Clock::GameTime();
     Stand();
     ShowIndicator(false);
   }
@@ -100,7 +101,7 @@ void LocalLobbyPlayer::SetPlayerInput(const GameBtnDatas& data) {
 
 void LocalLobbyPlayer::Steer(Vec3 direction) {
   m_dir = direction;
-  m_lastSteered = Clock::GameTime();
+  m_lastMoved = Clock::GameTime();
   if (!m_agent) return;
   bool runs = !(direction == Vec3());
   int skill = runs ? LobbyPlayerInfo::Run : LobbyPlayerInfo::Idle;
@@ -111,8 +112,8 @@ void LocalLobbyPlayer::Steer(Vec3 direction) {
 
 bool LocalLobbyPlayer::IsLeftThere() {
   constexpr double rest = 1;
-  if (m_lastSteered == 0 || Clock::GameTime() - m_lastSteered < rest) return false;
-  m_lastSteered = 0;
+  if (m_lastMoved == 0 || Clock::GameTime() - m_lastMoved < rest) return false;
+  m_lastMoved = 0;
   return true;
 }
 
@@ -121,7 +122,7 @@ void LocalLobbyPlayer::SetPlayerPos(Vec3 target) {
   if (inMine()) return;
   StepTo(target);
   m_dir = {};
-  m_lastSteered = 0;
+  m_lastMoved = 0;
   if (!m_indicatorObj || !m_agent) return;
   m_indicatorObj->SetPosition(m_agent->GetDestination());
   auto effect = m_indicatorObj->First<Particles>();

@@ -42,7 +42,7 @@ class LocalLobbyPlayer : public LobbyPlayerBase {
   Vec3 Allowed(Vec3 target) const;
 
   Vec3 m_startPos, m_dir;
-  double m_lastSteered = 0;  // 0 once he is left there, or walks by himself
+  double m_lastMoved = 0;  // 0 once he is left there, or walks by himself
   Ref<GameObject> m_indicatorObj, m_pickAxe;
   Ref<LobbyPawn> m_lobbyPawn;
   bool m_noPass = false;
