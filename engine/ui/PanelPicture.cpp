@@ -68,13 +68,18 @@ bool PanelPicture::Refresh() {
   Rect region = m_panel.GetClipRegion();
   bool leftNear = m_panel.IsClipping() && !(m_near.Common(region) == region);
   bool newTree = m_own->tree || m_below->tree || m_below->moved;
-  if (!leftNear && !newTree && !m_own->looks && !m_below->looks) return changed;
+  bool isAsDrawn = !leftNear && !newTree && !m_own->looks && !m_below->looks;
   for (ChangeMark* mark : {m_own.Get(), m_below.Get()}) mark->moved = mark->tree = mark->looks = false;
   if (newTree) {
     std::vector<Inner> inner = std::exchange(m_inner, {});
     Walk();
-    changed |= m_inner != inner || m_isCut != FindCuts();
+    changed |= m_inner != inner;
   }
+  if (changed || newTree) {
+    auto wasCut = std::exchange(m_isCut, FindCuts());
+    changed |= wasCut != m_isCut;
+  }
+  if (isAsDrawn) return changed;
   // A view that scrolls is built with its surroundings, so that it moves some way before it is built again.
   m_near = {region.x - region.width, region.y - region.height, region.width * 3, region.height * 3};
   Draw();
@@ -269,7 +274,6 @@ void PanelPicture::Compose(DrawList& whole, const GameObject& camera) {
 
   whole.Clear();
   int queue = 3000;
-  for (PanelPicture* picture : all) picture->m_isCut = picture->FindCuts();
   for (PanelPicture* picture : all) {
     if (ShowsAlone::Hides(picture->m_panel)) picture->m_alpha = 0;
     picture->m_renderQueue = queue++;

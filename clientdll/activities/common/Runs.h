@@ -10,6 +10,7 @@
 // record, which the game has by then.
 #pragma once
 
+#include <algorithm>
 #include <functional>
 
 #include "clientdll/Game.h"
@@ -49,6 +50,12 @@ class LogOf {
   Period m_period;
   End m_end;
 };
+
+// How much of a record's period is over, from 0 to 1.
+template <class Log>
+double ShareOver(const Game& game, const Log& log) {
+  return std::clamp((game.Now() - log.run) / (log.end - log.run), 0.0, 1.0);
+}
 
 // For what ends with nothing owed.
 constexpr auto owesNothing = [](Game&, const auto&) {};

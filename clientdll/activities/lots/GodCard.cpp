@@ -56,7 +56,7 @@ int PointsOf(const Person& person, double share) {
 }
 
 Points Others(Game& game, const GodCardLog& log) {
-  double share = std::clamp((game.Now() - log.run) / (log.end - log.run), 0., 1.);
+  double share = ShareOver(game, log);
   return [=](const Person& person) { return PointsOf(person, share); };
 }
 

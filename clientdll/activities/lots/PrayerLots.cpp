@@ -46,7 +46,7 @@ int NumberOf(const Person& person, double share) {
 }
 
 Points Others(Game& game, const LotLog& log) {
-  double share = std::clamp((game.Now() - log.run) / (log.end - log.run), 0., 1.);
+  double share = ShareOver(game, log);
   return [=](const Person& person) { return NumberOf(person, share); };
 }
 

@@ -44,8 +44,7 @@ double Figure(const std::vector<int>& fish) {
 }
 
 double CaughtBy(Game& game, const Contest& contest, const Person& person) {
-  double share = std::clamp((game.Now() - contest.run) / (contest.end - contest.run), 0.0, 1.0);
-  double part = DoneAfter(share, person);
+  double part = DoneAfter(ShareOver(game, contest), person);
   int eager = static_cast<int>(person.id % 23), lucky = static_cast<int>(person.id % 17);
   // The last one comes a while before the end: what stands then is what counts.
   auto some = [&](int most) { return static_cast<int>(part * (most + 0.5)); };

@@ -258,7 +258,7 @@ void CommonBuildingsMgr::ShowWhoHasRoom() {
 }
 
 void CommonBuildingsMgr::StepForth() {
-  if (!LooksForRoom() || !m_myPlayer->IsLeftThere()) return;
+  if (!LooksForRoom() || !m_myPlayer->HasJustSettled()) return;
   Vec3 place = m_myPlayer->GetPlayerPos();
   if (StandingRoom(Get3DCamera()).IsForNames(*m_myPlayer, place)) return;  // nobody stands before him
   Vec3 free = RoomForMe(place);

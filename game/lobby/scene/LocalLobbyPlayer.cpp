@@ -110,7 +110,7 @@ void LocalLobbyPlayer::Steer(Vec3 direction) {
   m_agent->SetEnabled(runs);
 }
 
-bool LocalLobbyPlayer::IsLeftThere() {
+bool LocalLobbyPlayer::HasJustSettled() {
   constexpr double rest = 1;
   if (m_lastMoved == 0 || Clock::GameTime() - m_lastMoved < rest) return false;
   m_lastMoved = 0;

@@ -19,9 +19,9 @@ class LocalLobbyPlayer : public LobbyPlayerBase {
   void SetJoypadInput(Vec3 direction);  // zero stops
   void SetEasyTouchInput(Vec3 direction) { SetJoypadInput(direction); }
   void SetPlayerInput(const GameBtnDatas& data);
-  void SetPlayerPos(Vec3 target);  // a landmark shows where it goes
+  void SetPlayerPos(Vec3 target);                                // a landmark shows where it goes
   void StepTo(Vec3 target) { DoSetPlayerPos(Allowed(target)); }  // without one
-  bool IsLeftThere();  // true once, some time after the player has steered him somewhere
+  bool HasJustSettled();                                         // true once, some time after he came to rest
   void ShowIndicator(bool show);
 
   // Holds its destinations within a part of the ground, each range from the lowest to the highest.
@@ -42,7 +42,7 @@ class LocalLobbyPlayer : public LobbyPlayerBase {
   Vec3 Allowed(Vec3 target) const;
 
   Vec3 m_startPos, m_dir;
-  double m_lastMoved = 0;  // 0 once he is left there, or walks by himself
+  double m_lastMoved = 0;  // 0 once he has settled, and while he is on his way
   Ref<GameObject> m_indicatorObj, m_pickAxe;
   Ref<LobbyPawn> m_lobbyPawn;
   bool m_noPass = false;
