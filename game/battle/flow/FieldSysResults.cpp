@@ -39,12 +39,13 @@ std::size_t LengthOfRows(std::size_t count) {
 
 // Each row stands in the gaps of the one before. What the nearest hold at their side needs room at the left.
 Vec3 BeforeTheCamera(std::size_t index, std::size_t count) {
-  constexpr float nearest = 8.7f, nearestOfMany = 9.6f, betweenRows = 4.4f;
+  constexpr float nearest = 8.7f, nearestOfMany = 11, betweenRows = 4.6f;
   constexpr float middle = -0.375f, width = 0.435f;  // sideways, for each unit of the distance
   std::size_t inRow = LengthOfRows(count), row = index / inRow,
               inThisRow = std::min(inRow, count - row * inRow);
   float column = static_cast<float>(index % inRow) - static_cast<float>(inThisRow - 1) / 2;
   if (count > inRow && count % inRow == 0) column += row % 2 ? -0.25f : 0.25f;
+  if (inThisRow < inRow) column += 0.12f;  // room for what they hold, beside the heads before them
   float distance = (count > inRow ? nearestOfMany : nearest) + static_cast<float>(row) * betweenRows;
   return {(middle + column * width / static_cast<float>(inRow)) * distance, 0, distance};
 }
