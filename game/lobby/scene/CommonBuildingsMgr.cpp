@@ -260,7 +260,7 @@ void CommonBuildingsMgr::ShowWhoHasRoom() {
 void CommonBuildingsMgr::StepForth() {
   if (!LooksForRoom() || !m_myPlayer->HasJustSettled()) return;
   Vec3 place = m_myPlayer->GetPlayerPos();
-  if (StandingRoom(Get3DCamera()).IsForNames(*m_myPlayer, place)) return;  // nobody stands before him
+  if (StandingRoom(Get3DCamera()).IsFor(*m_myPlayer, place, true)) return;
   Vec3 free = RoomForMe(place);
   if (free != place) m_myPlayer->StepTo(free);
 }

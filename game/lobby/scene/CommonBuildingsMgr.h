@@ -121,7 +121,7 @@ class CommonBuildingsMgr : public ServerListener {
   // Of two who would hide each other the less important isn't shown: the player comes first, then whom he
   // visits, people of the scene, and who was there before.
   void ShowWhoHasRoom();
-  void StepForth();            // from behind somebody, where he came to rest
+  void StepForth();            // from behind or before somebody, where he came to rest
   bool LooksForRoom() const;   // not during a talk, which nobody else is seen in
   void MakeRoom(bool atOnce);  // whoever hides somebody by now walks aside, or stands there at once
   void BuildMyPlayer(const Ref<LobbyPlayerInfo>& info, VoidDelegate cb);

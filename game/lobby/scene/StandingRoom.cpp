@@ -87,7 +87,8 @@ bool StandingRoom::IsForNames(const LobbyPlayerBase& player, Vec3 place) const {
 
 std::optional<Vec3> StandingRoom::For(const LobbyPlayerBase& player, Vec3 wanted,
                                       const std::function<void(Vec3 place)>& lookFrom) {
-  constexpr float apart = 0.2f, mostAway = 4, onTheSpot = 0.01f;
+  constexpr float apart = 0.2f, onTheSpot = 0.01f;
+  const float mostAway = lookFrom ? 8 : 4;  // the player himself is never left hidden
   for (float away = 0; away <= mostAway; away += apart) {
     int directions = away > 0 ? 8 : 1;
     for (int i = 0; i < directions; ++i) {
