@@ -222,6 +222,7 @@ void FamilySysChamber::OnSelectMember(std::int64_t playerID) {
 void FamilySysChamber::Act(Action action, std::int64_t playerID) {
   auto member = GetMemberData(playerID);
   if (!member || !m_ui) return;
+  if (action != ShowAppointBtns) m_ui->SetBtnsUIActive(false);  // or it would look out from behind what opens
   switch (action) {
     case ChatWithPlayer:
       return OnChatWithPlayer(member);
@@ -232,7 +233,6 @@ void FamilySysChamber::Act(Action action, std::int64_t playerID) {
       return PubMethod::AskForFriendship(member->m_memberName);
     case FamilyRetire:
       if (game_client_->family_player_->rank_ != ToInt(MemberLevel::RankLeader)) return;
-      m_ui->SetBtnsUIActive(false);
       return FamilySysErrorLogMgr::ShowDialog(
           FamilyHandleType::RetireRank, 0,
           {this, [=] { VornCore::HandleGMCmd(Str("familyLeaderChange ", playerID)); }},
@@ -267,6 +267,7 @@ void FamilySysChamber::RankAppoint(std::int64_t playerID, MemberLevel post) {
   auto member = GetMemberData(playerID);
   auto family = game_client_->family_data_;
   if (!own || !row || !member || !family) return;
+  if (m_ui) m_ui->SetBtnsUIActive(false);
   int holders = m_memberDataList.FindAll([=](auto& one) { return one->m_rank == post; }).Count();
   if (!own->m_appoint.Admits(true, post) || holders >= getFamilyRankMemberNum(family->lev_, ToInt(post)))
     return FamilySysErrorLogMgr::ShowDialog(FamilyHandleType::AppointRank, 1);
