@@ -25,7 +25,7 @@ struct Spot {
   float x, z;
 };
 constexpr Spot spots[] = {{-4.5f, 0.6f}, {2.9f, 0.6f}, {-7, 0.6f}, {-16.6f, 0.6f}};
-constexpr Spot spotsInHall[] = {{4.9f, 0.8f}, {-3.8f, -0.2f}};
+constexpr Spot spotsInHall[] = {{-3.8f, -0.2f}, {4.9f, 0.8f}};
 // Companions first. None stands below a place from which one fights, where the fighter's name lies.
 constexpr Spot spotsInFort[] = {{2, 2.1f}, {-2.9f, 2.1f}, {8.4f, 2.1f}, {-4.8f, 2.1f}};
 constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client shows whoever is near

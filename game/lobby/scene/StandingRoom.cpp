@@ -63,13 +63,15 @@ void StandingRoom::Add(const LobbyPlayerBase& player, Vec3 place) {
   m_names.push_back({names.x - aside, names.y - overHats, names.width + 2 * aside, names.height + overHats});
 }
 
-bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place, bool staysSeen) const {
+bool StandingRoom::IsFor(const LobbyPlayerBase& player, Vec3 place, bool staysSeen, float gap) const {
   constexpr float nearest = 8;                         // to the camera: others would look like giants
   const float mostHidden = staysSeen ? 0.33f : 0.01f;  // of the smaller one
   if (m_scene && m_scene->ToCamera(place).z < nearest) return false;
   return std::ranges::all_of(AreasOf(m_scene, player, place), [&](const Rect& area) {
+    float aside = gap * area.width;
+    Rect wide = {area.x - aside, area.y, area.width + 2 * aside, area.height};
     auto isClear = [&](const Rect& taken) {
-      return SizeOf(area.Common(taken)) <= mostHidden * std::min(SizeOf(area), SizeOf(taken));
+      return SizeOf(wide.Common(taken)) <= mostHidden * std::min(SizeOf(area), SizeOf(taken));
     };
     auto touches = [&](const Rect& names) { return names.Overlaps(area); };
     return CoversSigns::LeaveWhole(area) && std::ranges::none_of(m_names, touches) &&
@@ -89,6 +91,7 @@ std::optional<Vec3> StandingRoom::For(const LobbyPlayerBase& player, Vec3 wanted
                                       const std::function<void(Vec3 place)>& lookFrom) {
   constexpr float apart = 0.2f, onTheSpot = 0.01f;
   const float mostAway = lookFrom ? 8 : 4;  // the player himself is never left hidden
+  const float gap = lookFrom ? 0 : 0.1f;    // others have room for wide sleeves, too
   for (float away = 0; away <= mostAway; away += apart) {
     int directions = away > 0 ? 8 : 1;
     for (int i = 0; i < directions; ++i) {
@@ -96,7 +99,7 @@ std::optional<Vec3> StandingRoom::For(const LobbyPlayerBase& player, Vec3 wanted
       if (!Navigation::FindGround(place, onTheSpot)) continue;
       if (lookFrom) lookFrom(place), Look();
       bool staysSeen = away == 0 && lookFrom;  // others vanish where they touch somebody
-      if (IsFor(player, place, staysSeen)) return place;
+      if (IsFor(player, place, staysSeen, gap)) return place;
     }
   }
   return std::nullopt;

@@ -18,8 +18,9 @@ class StandingRoom {
   explicit StandingRoom(const Ref<Camera>& scene);  // with all who belong there, and what they hold
   void Add(const LobbyPlayerBase& player, Vec3 place);
 
-  // Who is seen there in any case may touch somebody, but no name: it would seem to be his.
-  bool IsFor(const LobbyPlayerBase& player, Vec3 place, bool staysSeen = false) const;
+  // Who is seen there in any case may touch somebody, but no name: it would seem to be his. The gap to either
+  // side is a part of his width.
+  bool IsFor(const LobbyPlayerBase& player, Vec3 place, bool staysSeen = false, float gap = 0) const;
   bool IsForNames(const LobbyPlayerBase& player, Vec3 place) const;  // they lie over nobody
   // The nearest place with room for him, if there is one. `lookFrom` moves the camera as it will follow him
   // there.
