@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Clock.h"
+#include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UICamera.h"
@@ -31,6 +32,8 @@ void HeroSpeakDialog::SetContents(const Text& str, float time, Callback<> action
 
 void HeroSpeakDialog::Show(const Ref<Camera>& scene, const Ref<GameObject>& speaker) {
   m_hideTime = Clock::GameTime() + m_showLength;
+  m_scene = scene;
+  m_speaker = speaker;
   StandBy(scene, speaker);
   Owner()->SetActive(true);
 }
@@ -42,6 +45,7 @@ void HeroSpeakDialog::StandBy(const Ref<Camera>& scene, const Ref<GameObject>& s
   constexpr float aside = 1000, perHeight = 2000;  // what it hides rather than stand at a side, and lower
   constexpr float widthOfScreen = UIRoot::Width, heightOfScreen = UIRoot::Height;
   if (!speaker || !UICamera::Main()) return;
+  if (scene) m_seenFrom = scene->Owner()->Position();
   struct Place {
     Vec2 middle, tip;  // from the head
     float turn, cost;
@@ -89,7 +93,10 @@ void HeroSpeakDialog::StandBy(const Ref<Camera>& scene, const Ref<GameObject>& s
 }
 
 void HeroSpeakDialog::OnFrame() {
-  if (Clock::GameTime() >= m_hideTime) End();
+  constexpr float swaying = 1;
+  if (Clock::GameTime() >= m_hideTime) return End();
+  bool comesNear = m_scene && Distance(m_scene->Owner()->Position(), m_seenFrom) > swaying;
+  if (comesNear) StandBy(m_scene, m_speaker);
 }
 
 void HeroSpeakDialog::End() {

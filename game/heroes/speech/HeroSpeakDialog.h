@@ -23,7 +23,9 @@ class HeroSpeakDialog : public Component {
  private:
   void StandBy(const Ref<Camera>& scene, const Ref<GameObject>& speaker);
 
-  Ref<GameObject> m_tip;
+  Ref<Camera> m_scene;
+  Ref<GameObject> m_speaker, m_tip;
+  Vec3 m_seenFrom;  // when it got its place
   Ref<Label> m_dialogLabel;
   Ref<Sprite> m_dialogBackground;
   double m_hideTime = 0;
