@@ -8,10 +8,12 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 
-void PlayerBattleResultHead::Show(const BattleResultHeadInfo& headInfo) {
+void PlayerBattleResultHead::Show(const BattleResultHeadInfo& headInfo, bool hasWon) {
+  const Color shaded = {0.45f, 0.45f, 0.5f, 1};
   m_boxGO->SetActive(true);
-  m_boxGO->FindComponent<TextureWidget>("Sprite_HeadIcon")
-      ->SetMaterial(PubMethod::GetPlayerIconMaterialByName(headInfo.HeadIcon));
+  auto picture = m_boxGO->FindComponent<TextureWidget>("Sprite_HeadIcon");
+  picture->SetMaterial(PubMethod::GetPlayerIconMaterialByName(headInfo.HeadIcon));
+  picture->SetColor(hasWon ? Color() : shaded);
   ShowFrames(m_boxGO, headInfo.HeadIconId);
   Widgets::SetText(m_boxGO, "Label_Name", TextLayout::Literal(headInfo.PlayerName));
   Widgets::SetText(m_boxGO, "Label_Level", ToText(headInfo.Level));

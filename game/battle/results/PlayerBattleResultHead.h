@@ -11,7 +11,7 @@ struct BattleResultHeadInfo {
 class PlayerBattleResultHead : public Shared {
  public:
   explicit PlayerBattleResultHead(Ref<GameObject> boxGO) : m_boxGO(boxGO) {}
-  void Show(const BattleResultHeadInfo& headInfo);
+  void Show(const BattleResultHeadInfo& headInfo, bool hasWon);  // the loser stands in the shade
 
   // The frames round a player's picture and level, as chosen by the player.
   static void ShowFrames(const Ref<GameObject>& boxGO, int headIconId);

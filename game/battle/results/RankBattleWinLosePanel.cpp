@@ -18,8 +18,8 @@ RankBattleWinLosePanel::RankBattleWinLosePanel(Text path, Callback<> statisticsC
 
 void RankBattleWinLosePanel::Show(const BattleResultHeadInfo& myself, const BattleResultHeadInfo& others,
                                   const Ref<RankResultInfo>& rank, bool win, bool showUpgrade) {
-  m_self->Show(myself);
-  m_other->Show(others);
+  m_self->Show(myself, win);
+  m_other->Show(others, !win);
   ShowRank(rank->RankNo, rank->RankChangeNo, win);
   m_gameObject->Find("Btn_Upgrade")->SetActive(showUpgrade);
 }
