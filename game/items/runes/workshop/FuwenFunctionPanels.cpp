@@ -41,6 +41,7 @@ void FuwenFunctionSynthsisUI::SetSelectFuwenData(const List<Ref<FuWenSysItemData
   m_ui->Find("SynthResult")->SetActive(false);
   m_ui->Find("Faile")->SetActive(false);
   m_fuwenSynth->Show(nullptr);
+  Widgets::Show(m_ui, "Label_MaxLevelTips1", runes.Count() < m_inputs.Count());  // "choose four"
   for (int i = 0; i < m_inputs.Count(); ++i) {
     if (runes.Count() > m_inputs.Count()) {
       m_inputs[i]->ShowMany();
@@ -72,6 +73,7 @@ FuwenFunctionDecomposeUI::FuwenFunctionDecomposeUI(const Ref<GameObject>& parent
 
 void FuwenFunctionDecomposeUI::SetData(const Ref<FuWenSysItemData>& rune, bool areMany) {
   areMany ? m_fuwenDecompose->ShowMany() : m_fuwenDecompose->Show(rune);
+  Widgets::Show(m_ui, "Label_MaxLevelTips1", !rune && !areMany);  // "choose one"
 }
 
 void FuwenFunctionDecomposeUI::PlayAnim() {
