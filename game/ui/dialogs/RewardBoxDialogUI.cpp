@@ -128,6 +128,7 @@ void RewardWindow::ShowOtherRewards(Ref<GameObject> button) {
   auto rest = Items::New();
   for (int i = pageSize; i < m_showRewardsList.Count(); ++i) rest.Add(m_showRewardsList[i]);
   m_showRewardsList = rest;
+  SetHeight(rest.Count());
   RefreshRewardData(false);
 }
 
