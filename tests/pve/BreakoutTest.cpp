@@ -23,7 +23,7 @@ class Breakout : public Play {
   }
   void Enter() {
     Open(ESubSys::Barbarianbreakout);
-    When([&] { return Shown("City1"); });
+    When([&] { return Shown("RewardBox"); });  // of the city where the map opens
   }
 };
 
