@@ -80,6 +80,7 @@ void VNCameraMgr::ResetCameraPara() {
   m_cameraParent->SetRotation(view->m_rotation);
   PutUnder(m_cameraParent);
   m_camera->fieldOfView = view->m_fov;
+  m_camera->detail = 1;
   m_animationEffectCount = 0;
 }
 
@@ -143,6 +144,7 @@ void VNCameraMgr::AttachToHeroBone(const Ref<BattleHeroEntity>& hero, float fov)
   ResetCameraPara();
   PutUnder(hero->GetEffectAttachPoint(EffectAttachPoint::CameraBone));
   m_camera->fieldOfView = Clamp(fov, 1.f, 100.f);
+  m_camera->detail = 4;  // one looks at him closely
   ++m_animationEffectCount;
 }
 
