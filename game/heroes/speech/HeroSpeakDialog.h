@@ -18,7 +18,11 @@ class HeroSpeakDialog : public Component {
   void OnFrame() override;
 
  protected:
-  void DropReferences() override { m_action.Clear(); }
+  void DropReferences() override {
+    m_action.Clear();
+    m_scene = nullptr;
+    m_speaker = nullptr;
+  }
 
  private:
   void StandBy(const Ref<Camera>& scene, const Ref<GameObject>& speaker);
