@@ -41,7 +41,20 @@ void PaintSwords(Canvas& canvas, const LookName& name) {
   }
 }
 
+// A cloth tied round the head, with both ends of its knot.
+static void PaintHeadcloth(Canvas& canvas) {
+  constexpr int cloth = 0xc8a878, knot = 0x9c7c50;
+  Solid(canvas, Polygon({{44, 24}, {52, 22}, {61, 6}, {51, 3}}), knot);
+  Solid(canvas, Polygon({{42, 24}, {49, 22}, {47, 2}, {37, 5}}), knot);
+  Solid(canvas, Both(Ellipse({31, 25}, {24, 30}), Box({0, 24, 64, 40})), cloth);
+  for (float x : {20.f, 31.f, 42.f})
+    canvas.Fill(Stroke({{x, 34}, {31 + (x - 31) * 0.4f, 48}}, 1.8f), Rgb(knot));
+  Solid(canvas, Box({5, 20, 52, 10}, 4), knot);
+  Solid(canvas, Circle({47, 25}, 5.5f), cloth);
+}
+
 void PaintHelmet(Canvas& canvas, const LookName& name) {
+  if (name.Has("hemp")) return PaintHeadcloth(canvas);
   auto [words, color, trim] = MakeOf(name);
   Solid(canvas, Box({29, 48, 6, 13}, 3), kRed);
   for (float side : {-1.f, 1.f}) {
