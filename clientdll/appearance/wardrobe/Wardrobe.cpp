@@ -160,12 +160,11 @@ Attire AttireOf(Game& game) {
 }
 Attire AttireOf(const Person& person, int level) {
   enum Matter { Hair = 13, Dye };
-  constexpr int clothesFrom = 13, wingsFrom = 29;
+  constexpr int wingsFrom = 29;
   constexpr int plans[] = {1, 1, 1, 1, 1, 1, 1, 2, 3, 4, 5, 6};  // most leave it as it is
-  Attire outfit{static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"))};
+  Attire outfit{LikedBy(person, level, clothes)};
   outfit.hairPlan = plans[TasteOf(person, Hair, std::size(plans))];
   outfit.bodyPlan = plans[TasteOf(person, Dye, std::size(plans))];
-  if (level >= clothesFrom) outfit.clothes = LikedBy(person, level, clothes);
   if (level >= wingsFrom) outfit.wings = LikedBy(person, level, wingKinds);
   return outfit;
 }
