@@ -35,6 +35,11 @@ float ViewOf(FarmSceneType place) {
   return place == FarmSceneType::Land ? 45 : 60;
 }
 
+// Whoever fishes stands close.
+float DetailOf(FarmSceneType place) {
+  return place == FarmSceneType::Fishing ? 4 : 1;
+}
+
 Ref<GameObject> Part(const Ref<GameObject>& group, const char* name, int index) {
   return group ? group->Find(Str(name, index).View()) : nullptr;
 }
@@ -145,6 +150,7 @@ void FarmSysScene::SetTween(int index, bool bCheckOpen) {
   m_tween->to = view(there, ViewOf(place));
   m_tween->ResetToBeginning();
   m_tween->PlayForward();
+  m_camera->detail = DetailOf(place);
   if (m_callback) m_callback->OnPlayCameraTween();
   EnableColliders(false);
 }
@@ -156,7 +162,10 @@ void FarmSysScene::SetCameraPos(FarmSceneType place) {
     Owner()->SetPosition(there->Position());
     Owner()->SetRotation(there->Rotation());
   }
-  if (m_camera) m_camera->fieldOfView = ViewOf(place);
+  if (m_camera) {
+    m_camera->fieldOfView = ViewOf(place);
+    m_camera->detail = DetailOf(place);
+  }
   EnableColliders(place == FarmSceneType::Default);
 }
 
