@@ -28,6 +28,7 @@ Rect BodyOnScreen(const Ref<Camera>& scene, const Ref<GameObject>& body) {
   if (auto brow = body->Find("HEAD"))
     ends.insert(ends.end(), {foot - shoulder, foot + shoulder, brow->Position() + crown});
   for (const Ref<MeshRenderer>& part : body->All<MeshRenderer>(true)) {
+    if (part->isGlow) continue;  // light round a lamp
     auto corners = part->GetCorners();
     ends.insert(ends.end(), corners.begin(), corners.end());
   }
