@@ -396,9 +396,14 @@ float LobbySysUI::Play(const Ref<ClipPlayer>& player, Text clip, bool fast) {
 
 float LobbySysUI::ShowMenuBtn(bool show, bool fast) {
   constexpr float settles = 0.5f, jump = 0.1f;
+  constexpr int besideChat = 7;
+  constexpr Vec3 placeOfMenu = {30, -100, 0};
   if (m_toggleWidget) m_toggleWidget->SetDepth(show ? 0 : closedMenuDepth);
   for (auto collider : m_toggleBtnsCollider) collider->SetEnabled(show);
   float length = Play(m_animation, Str("FXU_Anim_LobbySystem_Right_", show ? "Open" : "Close"), fast);
+  int above = m_groups[Bottom].buttons.FindAll([](auto& one) { return one->IsActive(); }).Count();
+  if (auto row = m_lobbySysGO->Find("ButtonBox_Bottom1"))  // comes down to the folded menu's place
+    TweenPosition::Begin(row, fast ? 0 : length, show || above > besideChat ? Vec3() : placeOfMenu);
   return (fast && length > 0 ? jump : length) + settles;
 }
 
