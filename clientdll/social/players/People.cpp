@@ -71,9 +71,9 @@ int TasteOf(const Person& person, int matter, int count) {
 }
 
 int HeadOf(Game& game, const Person& person) {
-  constexpr int own = 1, firstDressed = 31, lords = 4;
+  constexpr int firstClothes = 2, firstDressed = 31, lords = 4;
   int clothes = AttireOf(person, LevelOf(game, person)).clothes;
-  return person.profession + (clothes > own ? firstDressed - 1 + (clothes - own - 1) * lords : 0);
+  return firstDressed + (clothes - firstClothes) * lords + person.profession - 1;
 }
 
 List<Ref<Person>> People() {

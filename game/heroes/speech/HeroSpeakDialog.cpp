@@ -34,18 +34,18 @@ void HeroSpeakDialog::Show(const Ref<Camera>& scene, const Ref<GameObject>& spea
   m_hideTime = Clock::GameTime() + m_showLength;
   m_scene = scene;
   m_speaker = speaker;
-  StandBy(scene, speaker);
+  StandBySpeaker();
   Owner()->SetActive(true);
 }
 
 // Over the head, beside it or what floats there, or at a side, as high as the mouth or lower, where that
 // hides less of the others.
-void HeroSpeakDialog::StandBy(const Ref<Camera>& scene, const Ref<GameObject>& speaker) {
+void HeroSpeakDialog::StandBySpeaker() {
   constexpr float overHead = 16, besideBars = 62, belowHead = 34, tipLength = 13, tipInside = 5;
   constexpr float aside = 1000, perHeight = 2000;  // what it hides rather than stand at a side, and lower
   constexpr float widthOfScreen = UIRoot::Width, heightOfScreen = UIRoot::Height;
-  if (!speaker || !UICamera::Main()) return;
-  if (scene) m_seenFrom = scene->Owner()->Position();
+  if (!m_speaker || !UICamera::Main()) return;
+  if (m_scene) m_seenFrom = m_scene->Owner()->Position();
   struct Place {
     Vec2 middle, tip;  // from the head
     float turn, cost;
@@ -56,8 +56,8 @@ void HeroSpeakDialog::StandBy(const Ref<Camera>& scene, const Ref<GameObject>& s
   auto fromHead = [&](const Rect& area) {
     return Rect{area.x - screen.x - head.x, area.y - screen.y - head.y, area.width, area.height};
   };
-  Rect whole = BodyOnScreen(scene, speaker), own = fromHead(whole),
-       body = fromHead(BodyOnScreen(scene, speaker->Position()));
+  Rect whole = BodyOnScreen(m_scene, m_speaker), own = fromHead(whole),
+       body = fromHead(BodyOnScreen(m_scene, m_speaker->Position()));
 
   float above = std::max(overHead, own.Top() + tipLength);  // plumes rise over some
   std::vector<Place> places = {{{0, above + size.y / 2}, {0, above - tipInside}, 0, 0}};
@@ -96,7 +96,7 @@ void HeroSpeakDialog::OnFrame() {
   constexpr float swaying = 1;
   if (Clock::GameTime() >= m_hideTime) return End();
   bool comesNear = m_scene && Distance(m_scene->Owner()->Position(), m_seenFrom) > swaying;
-  if (comesNear) StandBy(m_scene, m_speaker);
+  if (comesNear) StandBySpeaker();
 }
 
 void HeroSpeakDialog::End() {

@@ -25,7 +25,7 @@ class HeroSpeakDialog : public Component {
   }
 
  private:
-  void StandBy(const Ref<Camera>& scene, const Ref<GameObject>& speaker);
+  void StandBySpeaker();
 
   Ref<Camera> m_scene;
   Ref<GameObject> m_speaker, m_tip;
