@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cerrno>
 #include <csignal>
+#include <cstdio>
 #include <cstdlib>
 #include <iostream>
 #include <optional>
@@ -62,9 +63,9 @@ constexpr const char* kUsage =
   --developer       shows the tools for developers, in the build for tests
   --version, --help or -h
 
-F11 or Alt+Enter fill the screen. Enter and Space say yes, and go on where somebody speaks. Page Up, Page Down,
-Home and End move lists, and the wheel turns a count as well. Where a text is entered, F6 makes hiragana and F7
-katakana of letters.
+F11 or Alt+Enter fill the screen. Enter and Space touch the red button, and go on where somebody speaks; Escape
+closes a window. Page Up, Page Down, Home and End move lists, and the wheel turns a count as well. Where a text
+is entered, F6 makes hiragana and F7 katakana of letters. What went wrong stands in log.txt, beside the saves.
 )";
 
 struct Options {
@@ -171,6 +172,12 @@ void ClaimHome() {
   }
 }
 
+// A player's terminal isn't for the log, nor for what libraries say.
+void LogBesideSaves() {
+  if (std::freopen((Paths::Home() + "/log.txt").CStr(), "w", stderr))
+    std::setvbuf(stderr, nullptr, _IOLBF, 0);
+}
+
 // The last frame tells everybody of the end, once.
 void End() {
   if (World::HasQuit()) return;
@@ -208,6 +215,7 @@ int Run(const Options& options) {
   ClaimHome();
   const Text home = Paths::Home();  // of which one who plays online has a part
   Connect(OpenScreen(options));
+  if (!options.headless && options.journey.IsNone()) LogBesideSaves();
   std::optional<OnlinePlay> online;
   if (options.online) online.emplace();
   Player::OnDo([&online](const Text& command) {

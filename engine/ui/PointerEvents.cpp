@@ -10,7 +10,7 @@
 #include "engine/ui/CountsByWheel.h"
 #include "engine/ui/DragScroll.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/TakesEnter.h"
+#include "engine/ui/TakesKey.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
 
@@ -34,7 +34,7 @@ struct PointerEvents {
 
   void Frame();
   void TakeKeys();
-  void TakeEnter();
+  bool Take(Key key);
   void Turn(float notches);
   void Press();
   void Move(Vec2 pixels);
@@ -107,8 +107,10 @@ void PointerEvents::TakeKeys() {
   }
   Ref<UICamera> camera = UICamera::Main();
   if (!camera || !camera->TakesInput()) return;
-  if (Input::KeyDown(Key::Return) || Input::KeyDown(Key::Space)) TakeEnter();
-  constexpr float page = 3;  // notches of the wheel; what was seen last stays in sight
+  if (Input::KeyDown(Key::Return) || Input::KeyDown(Key::Space)) Take(Key::Return);
+  if (Input::KeyDown(Key::Escape) && Take(Key::Escape))
+    Input::Forget(Key::Escape);  // else it is the Back key
+  constexpr float page = 3;      // notches of the wheel; what was seen last stays in sight
   constexpr std::pair<Key, float> ways[] = {
       {Key::PageUp, page}, {Key::PageDown, -page}, {Key::Home, INFINITY}, {Key::End, -INFINITY}};
   for (const EditKey& struck : Input::EditKeys()) {
@@ -119,11 +121,13 @@ void PointerEvents::TakeKeys() {
   }
 }
 
-void PointerEvents::TakeEnter() {
-  Ref<GameObject> object = TakesEnter::Touched();
-  if (!object || IsAfterthought(object)) return;
+bool PointerEvents::Take(Key key) {
+  Ref<GameObject> object = TakesKey::Touched(key);
+  if (!object) return false;
+  if (IsAfterthought(object)) return true;
   Remember(object);
   UICamera::Touch(object);
+  return true;
 }
 
 void PointerEvents::Turn(float notches) {

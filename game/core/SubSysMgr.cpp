@@ -196,7 +196,6 @@ void SubSysMgr::UpdateSubSysMgr(double time) {
   m_time = time;
   if (m_curSubSys && !m_preparing) m_curSubSys->UpdateSys(time);
   m_commonSys->UpdateSys(time);
-  if (Input::KeyDown(Key::Escape)) m_takesBackQuit = std::exchange(m_asksToQuit, false);
   if (Input::KeyHeld(Key::Escape)) ShowQuitDialog();
   m_boardManger->Update();
   PublicDialogSys::GetInstance()->Update();
@@ -207,17 +206,16 @@ void SubSysMgr::LateUpdateSubSysMgr(double time) {
   if (m_curSubSys) m_curSubSys->LateUpdateSys(time);
 }
 
-// Pressed once more, the key takes the question back.
+// Struck once more, the key touches the question's cross, as that of every window. Nobody is to end the game
+// by keys alone.
 void SubSysMgr::ShowQuitDialog() {
   constexpr int question = 3445;
   auto dialogs = PublicDialogSys::GetInstance();
-  if (m_takesBackQuit) return dialogs->Withdraw(Lang(question));
-  m_asksToQuit = true;
-  auto answer = [this](DialogEventType button, Value) {
-    m_asksToQuit = false;
+  auto answer = [](DialogEventType button, Value) {
     if (button == DialogEventType::RightBtn) World::Quit();
   };
   dialogs->ShowTextDialog(Lang(question), {this, answer}, TextDialogType::TwoBtn, quitDialogDepth);
+  dialogs->LetNoKeySayYes();
 }
 
 void SubSysMgr::OnApplicationPause(bool pauseStatus) {
@@ -247,7 +245,7 @@ void SubSysMgr::ForgetAccount() {
   m_timeOutFashions.Clear();
   m_timeOutWings.Clear();
   m_boardManger->ForgetGameNotices();
-  m_hasCrash = m_asksToQuit = false;
+  m_hasCrash = false;
 }
 
 // --- The event bus.

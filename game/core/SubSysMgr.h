@@ -108,5 +108,4 @@ class SubSysMgr : public Shared, public IEventHandler {
   std::uint8_t m_isPKFirst = 0;
   int m_pkTargetId = 0;
   bool m_hasCrash = false;
-  bool m_asksToQuit = false, m_takesBackQuit = false;  // by the key that is held
 };

@@ -3,6 +3,7 @@
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/TakesKey.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideBtnDataMap.h"
@@ -85,13 +86,20 @@ void VornGuideDialog::ShowGuideDialog(const Target& target, Ref<GuideBtnInfoData
 }
 
 void VornGuideDialog::Show(const Target& target, Ref<BoxCollider2D> btn, Ref<GuideBtnInfoData> btnInfo) {
-  m_btn = btn;
+  SetTarget(btn);
   m_dialogGO->SetActive(true);
   m_mainPanelGO->SetActive(true);
   HideAllGuideTool();
   m_hand->SetActive(true);
   m_panel->StopAllTasks();
   m_panel->StartTask({this, [=, this] { return ShowGuideDialogAnsy(target, btnInfo); }});
+}
+
+// Enter and Space touch what is lit.
+void VornGuideDialog::SetTarget(Ref<BoxCollider2D> btn) {
+  if (m_key) m_key->Remove();
+  m_btn = btn;
+  m_key = btn && !btn->Owner()->Get<TakesEnter>() ? btn->Owner()->Add<TakesEnter>() : nullptr;
 }
 
 void VornGuideDialog::ShowTextDialog(Text text, Callback<> guideTexCall) {
@@ -120,7 +128,7 @@ void VornGuideDialog::OnTouchedBeside(Ref<GameObject>) {
 }
 
 void VornGuideDialog::HideGuideDialog() {
-  m_btn = nullptr;
+  SetTarget(nullptr);
   m_mainPanelGO->SetActive(false);
   m_centerCollider->SetActive(false);
   m_dialogGO->SetActive(false);
@@ -148,7 +156,8 @@ Task VornGuideDialog::ShowGuideDialogAnsy(Target target, Ref<GuideBtnInfoData> b
 }
 
 void VornGuideDialog::PointAt(const Target& target, const Ref<GuideBtnInfoData>& btnInfo) {
-  m_inner->SetSize(static_cast<int>(target.size.x) + 2 * margin, static_cast<int>(target.size.y) + 2 * margin);
+  m_inner->SetSize(static_cast<int>(target.size.x) + 2 * margin,
+                   static_cast<int>(target.size.y) + 2 * margin);
   Vec3 offset = {target.center.x * target.lossyScale.x, target.center.y * target.lossyScale.y, 0};
   m_inner->Owner()->SetPosition(target.position + offset);
   SetPosDependInner(btnInfo);

@@ -10,6 +10,7 @@
 class BoxCollider2D;
 class Label;
 class Panel;
+class TakesEnter;
 class Widget;
 struct GuideBtnInfoData;
 
@@ -41,11 +42,13 @@ class VornGuideDialog : public Shared {
   void ShowTip(const Ref<GuideBtnInfoData>& btnInfo);
   void ShowMarker(const Ref<GuideBtnInfoData>& btnInfo);
   void BobArrow();
+  void SetTarget(Ref<BoxCollider2D> btn);
   void OnTouchedBeside(Ref<GameObject>);
 
   int m_touchesBeside = 0;
   Callback<> m_guideTexCall;
   Ref<BoxCollider2D> m_btn;  // the target
+  Ref<TakesEnter> m_key;     // of a target that had none
   Ref<GameObject> m_dialogGO, m_mainPanelGO, m_guideTextGO, m_centerCollider, m_topRight, m_hand, m_arrow;
   Ref<Widget> m_left, m_right, m_top, m_buttom, m_inner;
   Ref<Panel> m_panel;

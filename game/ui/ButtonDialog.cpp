@@ -2,7 +2,7 @@
 
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/TakesEnter.h"
+#include "engine/ui/TakesKey.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -63,8 +63,13 @@ void ButtonDialog::PlaceButtons(bool leftSaysYes) {
   Text look = leftLook->GetSpriteName();
   leftLook->SetSpriteName(rightLook->GetSpriteName());
   rightLook->SetSpriteName(look);
-  m_leftBtn->GetOrAdd<TakesEnter>()->SetEnabled(leftSaysYes);
-  m_rightBtn->GetOrAdd<TakesEnter>()->SetEnabled(!leftSaysYes);
+  TakeEnter(true);
+}
+
+void ButtonDialog::TakeEnter(bool takes) {
+  if (!m_leftBtn || !m_rightBtn) return;
+  m_leftBtn->GetOrAdd<TakesEnter>()->SetEnabled(takes && m_leftSaysYes);
+  m_rightBtn->GetOrAdd<TakesEnter>()->SetEnabled(takes && !m_leftSaysYes);
 }
 
 void ButtonDialog::SetDeapth(int depth) {

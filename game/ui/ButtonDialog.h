@@ -15,6 +15,7 @@ class ButtonDialog : public Shared {
   virtual void SetContent(Text content, TextDialogType type);
   virtual void SetContentByType(Text content, TextDialogType type) = 0;
   void SetTwoBtnName(Text left, Text right);
+  void TakeEnter(bool takes);  // whether a key can say yes
   void SetDeapth(int depth);
   void HideUI();
   void Destroy();

@@ -128,9 +128,14 @@ void PublicDialogSys::ShowTextDialog(Text content, bool bgCloseEnable, DialogEve
 
 // What must be answered lies over the others, which wait below.
 void PublicDialogSys::Ask(const Question& question) {
-  question.Presses() ? HideQuestion() : HideAllDialog();
+  if (!question.Presses()) {
+    HideAllDialog();
+  } else {
+    if (IsAsking() && !m_question.Presses()) m_waiting.insert(m_waiting.begin(), m_question);
+    HideQuestion();
+  }
   Forget(question.content);  // asked again, it takes its own place
-  if (question.Presses()) m_pressing.push_back(question);
+  if (question.Presses()) m_waiting.push_back(question);
   Show(question);
 }
 
@@ -141,6 +146,7 @@ void PublicDialogSys::Show(const Question& question) {
   m_textDialog->SetContent(question.content, question.type);
   m_textDialog->SetDeapth(question.depth);
   m_textDialog->ReverseBtn(question.reverse);
+  m_textDialog->TakeEnter(question.takesEnter);
   m_textDialog->ShowToggle(question.toggle);
   m_textDialog->BgCloseEnable = question.closesBeside;
   m_textDialog->SetCenterString(question.button);
@@ -149,29 +155,38 @@ void PublicDialogSys::Show(const Question& question) {
 }
 
 void PublicDialogSys::HideTextDialog() {
+  ForgetCovered();
+  EndQuestion();
+}
+
+void PublicDialogSys::EndQuestion() {
   if (m_textDialog) m_textDialog->Destroy();
   m_textDialog = nullptr;
 }
 
+void PublicDialogSys::ForgetCovered() {
+  std::erase_if(m_waiting, [](auto& asked) { return !asked.Presses(); });
+}
+
 bool PublicDialogSys::Forget(const Text& content) {
-  return std::erase_if(m_pressing, [&](auto& asked) { return asked.content == content; }) > 0;
+  return std::erase_if(m_waiting, [&](auto& asked) { return asked.content == content; }) > 0;
 }
 void PublicDialogSys::Withdraw(Text content) {
-  if (Forget(content) && m_question.content == content) HideTextDialog();
+  if (Forget(content) && m_question.content == content) EndQuestion();
 }
 
 bool PublicDialogSys::IsAsking() const {
   return m_textDialog && m_textDialog->IsShown();
 }
 
-// What must be answered waits until nothing else is asked.
+// It waits until nothing else is asked.
 void PublicDialogSys::Update() {
-  if (!m_pressing.empty() && !IsAsking()) Show(Question(m_pressing.back()));
+  if (!m_waiting.empty() && !IsAsking()) Show(Question(m_waiting.back()));
 }
 
 // For the time when it comes back; the one on the screen is the newest.
 void PublicDialogSys::Remember() {
-  if (!m_pressing.empty() && m_pressing.back().content == m_question.content) m_pressing.back() = m_question;
+  if (!m_waiting.empty() && m_waiting.back().content == m_question.content) m_waiting.back() = m_question;
 }
 
 void PublicDialogSys::SetTextTwoBtnName(Text left, Text right) {
@@ -184,6 +199,12 @@ void PublicDialogSys::SetTextTwoBtnName(Text left, Text right) {
 void PublicDialogSys::SetTextBottomConent(Text content) {
   m_question.bottom = content;
   if (m_textDialog) m_textDialog->SetBottomContent(content);
+  Remember();
+}
+
+void PublicDialogSys::LetNoKeySayYes() {
+  m_question.takesEnter = false;
+  if (m_textDialog) m_textDialog->TakeEnter(false);
   Remember();
 }
 
@@ -218,7 +239,7 @@ void PublicDialogSys::HideTipDialog() {
 // --- Clicks go to whoever asked, once everything is hidden.
 
 void PublicDialogSys::DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
-  dialogType == EDialogType::TextDialog && m_question.Presses() ? HideQuestion() : HideAllDialog();
+  dialogType == EDialogType::TextDialog&& m_question.Presses() ? HideQuestion() : HideAllDialog();
   m_lastOpenSysDic.Remove(dialogType);
   if (dialogType != EDialogType::TextDialog) return m_dialogEventCall(eventType, para);
   Question answered = m_question;
@@ -237,6 +258,7 @@ void PublicDialogSys::HideQuestion() {
 }
 
 void PublicDialogSys::HideAllDialog() {
+  ForgetCovered();
   if (m_itemGetPathDialog) m_itemGetPathDialog->HideUI();
   if (m_saleItemDialog) m_saleItemDialog->HideUI();
   if (m_buyItemDialog) m_buyItemDialog->HideUI();

@@ -7,7 +7,8 @@
 // What callers can count on: one call for each click, with the button pressed (the cross and the background
 // are CloseBtn); by then the dialog is hidden, unless it was opened to be closed by hand. Opening a dialog
 // hides the other shared ones for good, and whoever asked last gets the clicks. Only a question of the depth
-// 10000 or more must be answered: whatever hides it, it comes back, unless it is withdrawn.
+// 10000 or more must be answered: whatever hides it, it comes back, unless it is withdrawn. The question that
+// it covered comes back after it.
 #pragma once
 
 #include <vector>
@@ -65,6 +66,7 @@ class PublicDialogSys : public ServerListener {
   Ref<TextDialogUI> TextDialog() const { return m_textDialog; }
   void SetTextTwoBtnName(Text left, Text right);
   void SetTextBottomConent(Text content);
+  void LetNoKeySayYes();
   void SetTextDialogAtlas(Ref<Atlas> atlas);
   bool GetTextToggleValue() const;
 
@@ -137,7 +139,8 @@ class PublicDialogSys : public ServerListener {
     DialogEventCall answer;
     TextDialogType type = TextDialogType::TwoBtn;
     int depth = 100;
-    bool reverse = false, customize = false, manuallyClose = false, toggle = false, closesBeside = true;
+    bool reverse = false, customize = false, manuallyClose = false, toggle = false, closesBeside = true,
+         takesEnter = true;
     Text button = "", left = "", right = "", bottom = "";  // "": as they are
   };
 
@@ -145,6 +148,8 @@ class PublicDialogSys : public ServerListener {
   void Show(const Question& question);
   void Remember();
   void HideQuestion();
+  void EndQuestion();
+  void ForgetCovered();
   bool Forget(const Text& content);
   ItemGetPathDialog& GetPathDialog(DialogEventCall dialogEventCall);
   DialogReport Report() { return {this, &PublicDialogSys::DialogEvent}; }
@@ -172,7 +177,7 @@ class PublicDialogSys : public ServerListener {
   DialogEventCall m_dialogEventCall;     // who asked last for one of the dialogs about items
   DialogEventCall m_tipDialogEventCall;  // for the tip dialog
   Question m_question;                   // the last one in the text dialog
-  std::vector<Question> m_pressing;      // those without an answer, the newest last
+  std::vector<Question> m_waiting;  // for an answer, the one that is due last: one was covered by the rest
   Map<EDialogType, ESubSys> m_lastOpenSysDic = Map<EDialogType, ESubSys>::New();
   List<ESysTypeDialog> m_curSysDialogOpenList = List<ESysTypeDialog>::New();
 };

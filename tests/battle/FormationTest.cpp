@@ -7,6 +7,7 @@
 #include "game/battle/formation/FormationWarningDialog.h"
 #include "game/battle/formation/RecommendFormationDialogMgr.h"
 #include "game/core/SubSysMgr.h"
+#include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
@@ -103,7 +104,16 @@ TEST_F(Formation, WhomAPlaceRefusesKeepsNobodyElseFromBeingDragged) {
   Wait(0.5);
   auto first = Text("HeroInSlot0/Label_Name"), second = Text("HeroInSlot1/Label_Name");
   Drag("HeroInSlot1", {0, -126});  // to a place that the campaign opens later
+  bool isSeen = false;
+  TimerHelper::SetTimer({core.Get(),
+                         [&] {
+                           isSeen = Shown("CarriedHero");
+                           Picture("carried_hero");
+                         }},
+                        0.4f);
   Drag("HeroInSlot0", {0, -126});
+  EXPECT_TRUE(isSeen);  // under the pointer
+  EXPECT_FALSE(Shown("CarriedHero"));
   EXPECT_EQ(Text("HeroInSlot0/Label_Name"), second);
   EXPECT_EQ(Text("HeroInSlot1/Label_Name"), first);
 }

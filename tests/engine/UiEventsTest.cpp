@@ -6,7 +6,7 @@
 #include "engine/ui/Joystick.h"
 #include "engine/ui/PopupList.h"
 #include "engine/ui/Slider.h"
-#include "engine/ui/TakesEnter.h"
+#include "engine/ui/TakesKey.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "tests/UiScreen.h"

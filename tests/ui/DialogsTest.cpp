@@ -163,6 +163,36 @@ TEST_F(Dialogs, QuestionsThatMustBeAnsweredComeBackAsTheyWere) {
   EXPECT_FALSE(Shown("TextDialogOfPublic"));
 }
 
+// Escape closes the window on top; only where there is none it asks whether to end the game, which takes a
+// touch.
+TEST_F(Dialogs, KeysAnswerWhatLiesOnTopButNeverEndTheGame) {
+  constexpr const char* question = "Type_Normal/Label_Content";
+  auto hub = PublicDialogSys::GetInstance();
+  auto strike = [this](const char* key) {
+    Wait(0.5);  // so soon it would be meant for what lay there before
+    Key(key);
+    Wait(0.1);
+  };
+  int answers = 0;
+  hub->ShowTextDialog("一", {core.Get(), [&] { ++answers; }});
+  hub->ShowTextDialog("再接続", nullptr, TextDialogType::TwoBtn, 10000);
+  EXPECT_EQ(Text(question), "再接続");
+  strike("Return");
+  EXPECT_EQ(Text(question), "一");  // it was only covered
+  strike("Escape");
+  EXPECT_FALSE(Shown("TextDialogOfPublic"));
+  EXPECT_EQ(answers, 1);
+
+  strike("Escape");
+  EXPECT_EQ(Text(question), TI18N::GetLang(3445));
+  strike("Return");
+  strike("Space");
+  EXPECT_EQ(Text(question), TI18N::GetLang(3445));
+  strike("Escape");
+  EXPECT_FALSE(Shown("TextDialogOfPublic"));
+  EXPECT_FALSE(World::HasQuit());
+}
+
 TEST_F(Dialogs, TipsReportTheirToggle) {
   auto hub = PublicDialogSys::GetInstance();
   int toggled = 0, others = 0;

@@ -14,14 +14,18 @@ class CarriedHero : public Component {
   void SetState(State state) { m_state = state; }
   void OnDrag(Vec2 pixels) override;
   void OnDragEnd() override;
+  void OnDisabled() override { LetGo(); }
 
  protected:
   void DropReferences() override { m_touch = nullptr; }
 
  private:
   bool IsPulledOut() const;
+  void ShowUnderPointer();
+  void LetGo();
 
   Callback<Ref<GameObject>> m_touch;
   bool m_isPlace = false, m_isPickedUp = false;
   State m_state = State::Stays;
+  Ref<GameObject> m_carried;  // what one sees of him on the way
 };

@@ -1,22 +1,24 @@
-#include "engine/ui/TakesEnter.h"
+#include "engine/ui/TakesKey.h"
 
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/UICamera.h"
 
 COMPONENT(TakesEnter);
+COMPONENT(TakesEscape);
 
-static std::vector<TakesEnter*> s_running;
+static std::vector<TakesKey*> s_running;
 
-void TakesEnter::OnEnabled() {
+void TakesKey::OnEnabled() {
   s_running.push_back(this);
 }
 
-void TakesEnter::OnDisabled() {
+void TakesKey::OnDisabled() {
   std::erase(s_running, this);
 }
 
-Ref<GameObject> TakesEnter::Touched() {
+Ref<GameObject> TakesKey::Touched(Key key) {
   for (auto one = s_running.rbegin(); one != s_running.rend(); ++one) {
+    if ((*one)->m_key != key) continue;
     Ref<GameObject> object = (*one)->Owner(), there = UICamera::WidgetOver(object);
     bool isText = there && !object->Get<BoxCollider2D>();
     if (there == object || (isText && UICamera::ScreenOf(there) == UICamera::ScreenOf(object))) return there;
