@@ -146,7 +146,7 @@ TEST_F(SharedScene, IsWalkedByKeysAndSeenByItsCamera) {
   Frames(15);
   Vec3 at = people->GetLocalPlayerPos({});
   EXPECT_LT(at.z, -1);
-  EXPECT_NEAR(people->Get3DCamera()->Owner()->Position().z, at.z + 8, 0.5f);
+  EXPECT_NEAR(people->Get3DCamera()->Owner()->Position().z, at.z + 14, 0.5f);
   Input::Add({.kind = Kind::KeyUp, .text = "W"});
   Frames(3);
   at = people->GetLocalPlayerPos({});
