@@ -71,9 +71,8 @@ Ref<BattleHero> MakeHero(int id, double hp, float x = 0, bool isBoss = false) {
   card->card_sid_ = id;
   auto model = GameObject::Create("hero");
   GameObject::Create(NameOf(EffectAttachPoint::POSITION_BLOOD), model);
-  auto hero =
-      New<BattleHero>(id, "", card, POSITION_IDX::FRONT1, model, Vec3{x, 0, 0}, Quat(), TEAM_IDX::MY_TEAM,
-                      EForceType(), ESceneType_Normal, false, ECardArrtibuteType_Fire);
+  auto hero = New<BattleHero>(id, "", card, POSITION_IDX::FRONT1, model, Vec3{x, 0, 0}, Quat(),
+                              TEAM_IDX::MY_TEAM, EForceType(), false, ECardArrtibuteType_Fire);
   auto entity = hero->GetHeroEntity();
   for (const char* name : {"hp_", "hp_max_"}) entity->HeroPropChange(name, hp);
   entity->m_isBoss = isBoss;

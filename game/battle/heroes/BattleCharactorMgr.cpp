@@ -39,7 +39,6 @@ struct BattleCharactorMgr::NewHero : Shared {
   TEAM_IDX teamIdx;
   int seatID;
   GameClient::EForceType force;
-  GameClient::ESceneType sceneType;
   bool specialIn;
   GameClient::ECardArrtibuteType element;
 };
@@ -105,7 +104,7 @@ void BattleCharactorMgr::CreateHero(int heroID, Ref<GameClient::SCardData> cardD
                                     GameClient::ECardArrtibuteType element) {
   auto hero = New<NewHero>();
   hero->heroID = heroID, hero->cardData = cardData, hero->teamIdx = teamIdx, hero->seatID = seatID;
-  hero->force = force, hero->sceneType = curSceneType, hero->specialIn = specialIn, hero->element = element;
+  hero->force = force, hero->specialIn = specialIn, hero->element = element;
 
   bool isMine = teamIdx == TEAM_IDX::MY_TEAM;
   Dress dress;
@@ -149,7 +148,7 @@ void BattleCharactorMgr::AddHero(Ref<NewHero> hero, Ref<GameObject> model) {
   model->SetLocalScale({scale, scale, scale});
   auto made = New<BattleHero>(hero->heroID, hero->cardData->cardRes_, hero->cardData,
                               static_cast<POSITION_IDX>(hero->seatID), model, place, rotation, hero->teamIdx,
-                              hero->force, hero->sceneType, hero->specialIn, hero->element);
+                              hero->force, hero->specialIn, hero->element);
   made->GetStateMgr()->SetUISys(m_uiSysMgr);
   m_heroes.Add(hero->heroID, made);
 }

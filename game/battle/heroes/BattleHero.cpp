@@ -3,13 +3,12 @@
 
 BattleHero::BattleHero(int heroID, Text resourceName, Ref<GameClient::SCardData> cardData,
                        POSITION_IDX seatID, Ref<GameObject> model, Vec3 spawnPosition, Quat spawnRotation,
-                       TEAM_IDX team, GameClient::EForceType force, GameClient::ESceneType curSceneType,
-                       bool specialIn, GameClient::ECardArrtibuteType element)
+                       TEAM_IDX team, GameClient::EForceType force, bool specialIn,
+                       GameClient::ECardArrtibuteType element)
     : m_heroEntity(New<BattleHeroEntity>(heroID, resourceName, cardData, seatID, model, team, force,
                                          spawnPosition, spawnRotation, element)),
-      m_heroStateMgr(
-          New<BattleHeroStateMgr>(m_heroEntity, curSceneType, specialIn,
-                                  Callback<EBattleHeroStateType>(this, &BattleHero::ChangeStateFinishCall))),
+      m_heroStateMgr(New<BattleHeroStateMgr>(
+          m_heroEntity, specialIn, Callback<EBattleHeroStateType>(this, &BattleHero::ChangeStateFinishCall))),
       m_stateEffectMgr(New<BattleHeroSkillStateMgr>(m_heroEntity)) {}
 
 void BattleHero::UpdateHero(double time) {

@@ -11,8 +11,7 @@ class BattleHero : public Shared {
  public:
   BattleHero(int heroID, Text resourceName, Ref<GameClient::SCardData> cardData, POSITION_IDX seatID,
              Ref<GameObject> model, Vec3 spawnPosition, Quat spawnRotation, TEAM_IDX team,
-             GameClient::EForceType force, GameClient::ESceneType curSceneType, bool specialIn,
-             GameClient::ECardArrtibuteType element);
+             GameClient::EForceType force, bool specialIn, GameClient::ECardArrtibuteType element);
 
   void UpdateHero(double time);
   void RemoveClientUnitCmd();  // leaves the battle

@@ -21,17 +21,14 @@ constexpr Ref<BattleHeroStateBase> (*makers[])(BattleHeroStateMgr&, EBattleHeroS
 
 }  // namespace
 
-BattleHeroStateMgr::BattleHeroStateMgr(Ref<BattleHeroEntity> heroEntity, GameClient::ESceneType curSceneType,
-                                       bool specialIn, Callback<EBattleHeroStateType> changeStateCall)
+BattleHeroStateMgr::BattleHeroStateMgr(Ref<BattleHeroEntity> heroEntity, bool specialIn,
+                                       Callback<EBattleHeroStateType> changeStateCall)
     : m_heroEntity(heroEntity), m_time(Clock::GameTime()), m_changeStateCall(changeStateCall) {
   for (std::size_t i = 0; i < m_states.size(); ++i) {
     m_states[i] = makers[i](*this, static_cast<EBattleHeroStateType>(i));
   }
-  if (specialIn) {
-    Enter(New<BattleHeroStatePassPara>(EBattleHeroStateType::InField));
-  } else {
-    Enter(New<BattleHeroStateRunInPara>(curSceneType));
-  }
+  Enter(
+      New<BattleHeroStatePassPara>(specialIn ? EBattleHeroStateType::InField : EBattleHeroStateType::RUN_IN));
 }
 
 BattleHeroStateMgr::~BattleHeroStateMgr() = default;

@@ -7,7 +7,6 @@
 
 #include <array>
 
-#include "abi/EnumNames.h"
 #include "abi/Types.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Map.h"
@@ -32,7 +31,7 @@ using DamagesByHero = Map<int, List<Ref<GameClient::DamageShowData>>>;
 
 class BattleHeroStateMgr : public Shared {
  public:
-  BattleHeroStateMgr(Ref<BattleHeroEntity> heroEntity, GameClient::ESceneType curSceneType, bool specialIn,
+  BattleHeroStateMgr(Ref<BattleHeroEntity> heroEntity, bool specialIn,
                      Callback<EBattleHeroStateType> changeStateCall);
   ~BattleHeroStateMgr() override;
 

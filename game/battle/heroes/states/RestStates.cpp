@@ -19,33 +19,19 @@ void BattleHeroStateBase::Die() {
   m_stateAgency.ChangeState(New<BattleHeroStateDeadPara>(HeroTables::AnimationId("Generic_Dead"), false));
 }
 
-// --- At the battle's beginning. In the arena both line-ups are introduced first.
+// --- At the battle's beginning.
 
 void BattleHeroStateRunIn::Begin() {
-  constexpr double introduction = 4, withoutRow = 0.01;  // seconds
+  constexpr double withoutRow = 0.01;  // seconds
   auto row = HeroTables::ModelOf(m_heroEntity->m_resourceName);
   m_birthTimeLength = row ? row->RunInUseTime : withoutRow;
-  m_delayRunInTimeLength = -1;
   m_unlockCmd = false;
-  if (m_para->m_curSceneType != GameClient::ESceneType_Challege) return Run();
-  m_delayRunInTimeLength = introduction;
-  m_birthTimeLength += introduction;
-}
-
-void BattleHeroStateRunIn::Run() {
   SetHeroAtSpawnPos();
   Play("Generic_RunIn");
 }
 
 void BattleHeroStateRunIn::UpdateState(double time) {
-  constexpr Vec3 outOfSight = {0, -10000, 0};
   BattleHeroStateBase::UpdateState(time);
-  if (m_delayRunInTimeLength > Elapsed()) {
-    m_heroEntity->SetPosition(outOfSight);  // each hero that is added puts all in their places
-  } else if (m_delayRunInTimeLength > 0) {
-    m_delayRunInTimeLength = -1;
-    Run();
-  }
   if (Elapsed() > m_birthTimeLength) Report();
   if (m_heroEntity->GetIsDead()) Die();
 }

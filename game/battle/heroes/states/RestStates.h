@@ -2,14 +2,7 @@
 // seen.
 #pragma once
 
-#include "abi/EnumNames.h"
 #include "game/battle/heroes/states/BattleHeroStateBase.h"
-
-struct BattleHeroStateRunInPara : BattleHeroStatePara {
-  explicit BattleHeroStateRunInPara(GameClient::ESceneType curSceneType)
-      : BattleHeroStatePara(EBattleHeroStateType::RUN_IN), m_curSceneType(curSceneType) {}
-  GameClient::ESceneType m_curSceneType;
-};
 
 struct BattleHeroStateIdlePara : BattleHeroStatePara {
   explicit BattleHeroStateIdlePara(int idleSkillType)
@@ -32,12 +25,12 @@ struct BattleHeroStateCelebratePara : BattleHeroStatePara {
   bool m_isWin;
 };
 
-// Into or out of the field while the others fight.
+// Into the field at the beginning, or into and out of it while the others fight.
 struct BattleHeroStatePassPara : BattleHeroStatePara {
   using BattleHeroStatePara::BattleHeroStatePara;
 };
 
-class BattleHeroStateRunIn : public HeroState<BattleHeroStateRunInPara> {
+class BattleHeroStateRunIn : public HeroState<BattleHeroStatePassPara> {
  public:
   using HeroState::HeroState;
   void UpdateState(double time) override;
@@ -45,12 +38,10 @@ class BattleHeroStateRunIn : public HeroState<BattleHeroStateRunInPara> {
 
  private:
   void Begin() override;
-  void Run();
   void Report();
 
-  double m_birthTimeLength = 0;        // when it has arrived
-  double m_delayRunInTimeLength = -1;  // when it sets out; -1: it has
-  bool m_unlockCmd = false;            // the native library knows
+  double m_birthTimeLength = 0;  // when it has arrived
+  bool m_unlockCmd = false;      // the native library knows
 };
 
 class BattleHeroStateIdle : public HeroState<BattleHeroStateIdlePara> {
