@@ -5,7 +5,7 @@
 #include "engine/stage/MeshRenderer.h"
 #include "game/native/Client.h"
 
-COMPONENT(Nightfall).Field("lights", &Nightfall::lights);
+COMPONENT(Nightfall).Field("lights", &Nightfall::lights).Field("lasts", &Nightfall::lasts);
 
 bool Nightfall::HasCome() {
   int hour = GameClient::server_time().Hour();
@@ -13,7 +13,7 @@ bool Nightfall::HasCome() {
 }
 
 void Nightfall::OnCreated() {
-  bool isNight = HasCome();
+  bool isNight = lasts || HasCome();
   if (isNight) Darken();
   if (lights) lights->SetActive(isNight);
 }

@@ -9,6 +9,7 @@ class Nightfall : public Component {
   static bool HasCome();  // it falls at 18 o'clock and ends at 7
 
   Ref<GameObject> lights;
+  bool lasts = false;  // whatever the clock says
 
   void OnCreated() override;
 
