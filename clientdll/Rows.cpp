@@ -5,6 +5,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
+#include "clientdll/battle/SkillTexts.h"
 #include "engine/base/RecordTables.h"
 
 #include "clientdll/Rows.inc"
@@ -71,6 +72,7 @@ Address Enemy(std::string_view item) {
 
 void CompleteSkill(SkillRow& skill) {
   skill.skill_raw_id_ = skill.skill_id_;
+  if (skill.isActive_ && skill.skill_Desc_.IsEmpty()) skill.skill_Desc_ = DescriptionOf(skill);
 }
 
 // Where it comes from.

@@ -88,6 +88,10 @@ const State* Unit::Find(StateEffect effect) const {
   return state == states.end() ? nullptr : &*state;
 }
 
+Ref<StateRow> StateOf(int id) {
+  return states.Get(id);
+}
+
 int SomeLuck() {
   return RandomInt(1, std::numeric_limits<int>::max());
 }

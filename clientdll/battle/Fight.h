@@ -22,6 +22,8 @@ ENUM(StateEffect, int, None, Stun, Confusion, Seal, ForbidCure, Bleeding, Counte
 
 constexpr int ownSide = 0, enemySide = 1, noSide = -1;
 
+Ref<StateRow> StateOf(int id);
+
 // One who comes to fight: a hero of the player, or somebody who stands in its way.
 struct Fighter {
   int hero = 0;

@@ -63,4 +63,30 @@ TEST_F(SkillTexts, TellWhatPassiveOnesAdd) {
   }
 }
 
+TEST_F(SkillTexts, TellAllThatTheyBring) {
+  const std::pair<int, const char*> texts[] = {
+      {311, "敵一体に物理攻撃力の{0:0}%の物理ダメージを与える。会心率が30%高い。倒すと怒りが2戻る。"},
+      {424, "自分の兵力を物理攻撃力の{0:0}%分回復する。味方全体を3ターン「反撃」状態にする。"},
+      {425,
+       "味方全体を計略攻撃力の{0:0}%分回復する。3ターン「再生」状態にする。"
+       "倒れた味方一人が30%の兵力で立ち上がる。"},
+      {431, "味方全体を計略攻撃力の{0:0}%分回復する。悪い状態も治す。味方全体を3ターン「知略」状態にする。"},
+      {444,
+       "敵の縦一列に物理攻撃力の{0:0}%の物理ダメージを与える。40%の確率で1ターン「気絶」状態にする。"
+       "与えたダメージの30%を吸収する。"}};
+  for (auto [skill, text] : texts) EXPECT_EQ(skills.Get(skill)->skill_Desc_, text);
+}
+
+TEST_F(SkillTexts, TellHowMuchAStateChanges) {
+  int told = 0;
+  for (int id = 1; auto state = StateOf(id); ++id) {
+    std::smatch share;
+    std::string text = state->desc.String();
+    if (!std::regex_search(text, share, std::regex("([0-9]+)%"))) continue;
+    EXPECT_NEAR(std::stod(share[1]), std::abs(state->share) * 100, 0.01) << text;
+    ++told;
+  }
+  EXPECT_GT(told, 5);
+}
+
 }  // namespace
