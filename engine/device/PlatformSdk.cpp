@@ -39,6 +39,7 @@ const SdkError mailTaken = {"1003", "このメールアドレスは既に使わ�
 const SdkError passwordsDiffer = {"1004", "確認用のパスワードが一致しません。"};
 const SdkError shopClosed = {"1005", "ストアに接続できません。"};
 const SdkError notKept = {"1006", "アカウントを保存できません。端末の空き容量を確認してください。"};
+const SdkError wrongOldPassword = {"1008", "現在のパスワードが違います。"};
 const SdkError notRead = {"1007", "アカウントを読み込めません。端末とファイルの状態を確認してください。"};
 
 // --- The accounts of this machine.
@@ -142,7 +143,7 @@ void ChangePassword(const Text& old, const Text& password, const Text& again) {
   if (!accounts) return;
   auto account = Current(accounts);
   if (!account || !IsPassword(account, old)) {
-    return Answer("OnResetPwFailNotify", wrongPassword);
+    return Answer("OnResetPwFailNotify", wrongOldPassword);
   }
   if (password != again) return Answer("OnResetPwFailNotify", passwordsDiffer);
   SetPassword(account, password);

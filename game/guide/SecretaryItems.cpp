@@ -17,6 +17,7 @@
 #include "game/heroes/training/PracticedSys.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -37,7 +38,7 @@ static const Theme::Names names{{"XiaoMiShu_Setting_1_1", "Row"},
 // Whether somebody who follows a recommendation finds what it speaks of.
 static bool CanBeFollowed(ELimitSystemType system) {
   if (system == ELimitSystemType_CardSystem)
-    return game_client_->card_bag_->GetActivedCards().Values().FindIndex(&PracticedSys::CanGain) >= 0;
+    return getArmyFormation(EArmyForm_Normal).Values().FindIndex(&PracticedSys::CanGain) >= 0;
   if (system == ELimitSystemType_Lottery) return PubMethod::CheckRetTips(system);  // a free draw
   return PubMethod::CheckSysOpen(system, true);
 }

@@ -82,9 +82,8 @@ OnRecharge noteDay([](Game& game, int) {
 
 int CountOf(Game& game, const ReturnTaskRow& row, const Goal& goal) {
   if (row.tab != Ladder) return goal.count;
-  if (goal.state != Goal::Open) return leastRecharge;
-  bool isForToday = !HasCharged(game) && goal.target == DaysRecharged(game) + 1;
-  return isForToday ? RechargedToday(game) : 0;
+  bool isForToday = goal.target == DaysRecharged(game) + !HasCharged(game);
+  return isForToday ? RechargedToday(game) : goal.state == Goal::Open ? 0 : leastRecharge;
 }
 
 // --- What the client is told, as parts of one message.
@@ -139,9 +138,7 @@ void TellWhole(Game& game) {
 }
 During arrive(Moment::Arrival, &TellWhole);
 During newDay(Moment::NewDay, &TellWhole);
-OnRecharge tellWhatIsMissing([](Game& game, int) {
-  if (!HasCharged(game)) TellWhole(game);
-});
+OnRecharge tellToday([](Game& game, int) { TellWhole(game); });
 
 void TellShopTips(Game& game) {
   constexpr int goods[] = {30020, 30032, 30031, 30018};  // all of them are sold there

@@ -72,13 +72,13 @@ constexpr struct Page {
     {{"全武将", "全武将", "全武将", "全武将", "全武将"},
      [](const Hero&, const HeroRow&, int) { return true; },
      0.004},
-    {{"盾役", "闘士", "射手", "軍師", "回復役"},
+    {{"盾役", "闘士", "物理の武将", "計略の武将", "回復役"},
      [](const Hero&, const HeroRow& row, int line) { return row.attack_type_ == line + 1; },
      0.01},
     {{"魏", "蜀", "呉", "漢", "群雄"},
      [](const Hero&, const HeroRow& row, int line) { return row.force_type_ == line + 1; },
      0.01},
-    {{"火の武将", "風の武将", "水の武将", "計略の武将", "全武将"},
+    {{"火の武将", "風の武将", "水の武将", "陽の武将", "全武将"},
      [](const Hero&, const HeroRow& row, int line) {
        return line == lines - 1 || row.attribute_id_ == line + 1;
      },

@@ -70,7 +70,7 @@ int Blessings(const FamilyFights& day) {
 void SendForgottenChests(Game& game, const FamilyFights& day) {
   auto forgotten = Rewards::New();
   for (int left = Blessings(day) - day.opened.Count(); left > 0; --left) forgotten.AddRange(InChest(game));
-  SendForgotten(game, "軍団の祝福", forgotten);
+  SendForgotten(game, "神将の祝福", forgotten);
 }
 
 // What the player did today counts in every family; what goes on in the hall is the family's.

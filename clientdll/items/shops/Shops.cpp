@@ -3,6 +3,7 @@
 #include <map>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ClientEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
@@ -22,6 +23,7 @@
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/items/draws/Lottery.h"
 #include "clientdll/raise/Items.h"
+#include "clientdll/raise/Login.h"
 #include "clientdll/tools/HeadFrames.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/OneOf.h"
@@ -180,9 +182,12 @@ double PriceOf(Game& game, const GoodsRow& row) {
   return std::max(std::floor(price * discounts.Get(row.shop)->discount_val_ / 10), 1.0);
 }
 
-// Of the contribution that is spent in the family's shop, by the level of its building.
-double SharePaidBack(Game& game) {
-  return (GainOf(game, enum_family_build_shop) - 1) / 5;
+// Some of the contribution that is spent in the family's shop, by the level of its building.
+void PayBack(Game& game, double price) {
+  double back = std::round(price * (GainOf(game, enum_family_build_shop) - 1) / 5);
+  if (!back) return;
+  Give(game, {ERewardType_FamilyContr, 0, back});
+  Raise::handleHintMessage(game.Client(), EHintType_System, Str("使った貢献のうち、", back, "が戻りました"));
 }
 
 int RefreshPrice(Game& game) {
@@ -229,8 +234,7 @@ Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
   bool isDiscounted = IsDiscounted(game, shop->type);
   double price = PriceOf(game, *row);
   Charge(game, {{row->cost_type, 0, price}});
-  if (shop->type == EShopType_Family)
-    Give(game, {ERewardType_FamilyContr, 0, std::floor(price * SharePaidBack(game))});
+  if (shop->type == EShopType_Family) PayBack(game, price);
   if (isDiscounted) game.Of<Market>()->discounted.Add(shop->type);
   ++item->buy_time_;
   item->had_buy_ = 1;

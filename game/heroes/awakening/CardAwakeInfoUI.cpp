@@ -153,7 +153,8 @@ void CardAwakeInfoUI::ShowAttributes() {
     if (i < attributes.Count()) {
       int amount = static_cast<int>(ratios[i] * static_cast<float>(attributes[i]->attri_value_));
       name = LanguageMap::Named(getPropName(attributes[i]->attri_index_));
-      value = attributes[i]->value_type_ ? Str("+", PubMethod::Amount(amount / 100), "%") : Str("+", amount);
+      value =
+          attributes[i]->value_type_ ? Str("+", PubMethod::Amount(amount / 100.0), "%") : Str("+", amount);
     }
     SetText(m_dialog, Str("Label_AwakeAtt_", i), name);
     SetText(m_dialog, Str("Label_AwakeAttN_", i), value);

@@ -160,7 +160,7 @@ void CardInfoSystem::EquipAll() {
   if (!m_dressed.Count()) {
     auto isWorn = [](auto& slot) { return slot.state == EquipmentState::Equiped; };
     bool areAllWorn = m_slots.Values().FindIndex([&](auto& slot) { return !isWorn(slot); }) < 0;
-    return areAllWorn ? Toast("六つとも着用しています") : Toast(313);
+    return areAllWorn ? Toast("六つとも着用しています") : Toast("今、着用できる軍装がありません");
   }
   if (!PubMethod::CheckCanCost(ECostType_Coin, GetOneKeyEquipUI()->GetCostValue())) return;
   m_dressing = Dressing::All;

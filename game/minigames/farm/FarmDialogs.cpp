@@ -124,7 +124,8 @@ void FarmSeedInfoDialog::Refresh(const FarmSeedData& seed, int product, int add,
                                  FarmLandData::LandActionType type) {
   ShowSeed(m_root, seed);
   SetText(m_root, "Label_RewardName", seed.Name);
-  SetText(m_root, "Label_RewardCount", ProductText(product, add));
+  bool isSowing = type == FarmLandData::LandActionType::Seed;  // days, prayers and helpers add to it
+  SetText(m_root, "Label_RewardCount", Str(isSowing ? "基本 " : "", ProductText(product, add)));
   if (int title = FarmSysPredefine::BtnText(type)) SetText(m_root, "Label_Title", Lang(title));
 }
 

@@ -180,7 +180,7 @@ void PetInfoForStepUI::ShowCosts(const PetItemData& pet) {
   Show(m_bottom, "Max", isMax);
   Show(m_bottom, "Normal", !isMax);
   bool isTooEarly = !isAwakening && !isMax && !pet.HasLevelForStar();
-  Show(m_bottom, "Label_Tips", isTooEarly || (isAwakening && pet.CanBeHuman()));
+  Show(m_bottom, "Label_Tips", isTooEarly || (isAwakening && pet.CanBeHuman() && !pet.IsHuman()));
   SetText(m_bottom, "Label_Tips",
           isTooEarly ? Str(PetPredefine::colorRed, pet.LevelForStarText())
                      : Format(PetPredefine::CommonUpTips(m_type).View(), pet.beHumanAwakenRank_));

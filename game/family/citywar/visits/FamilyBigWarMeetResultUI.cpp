@@ -4,11 +4,13 @@
 #include "abi/CommonRecords.h"
 #include "abi/EnumNames.h"
 #include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
+#include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
 #include "game/resources/GameResourceMgr.h"
@@ -17,6 +19,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace Widgets;
@@ -44,9 +47,11 @@ void FamilyBigWarMeetResultUI::SetData(const Ref<PFamwarMeetDataList>& meetData,
   constexpr int anyHero = 1001, stories = 10399, endings = 10409, texts = 10;
   Text name = "";
   if (auto row = GameClient::getCardData(heroIDs && heroIDs.Count() ? heroIDs[0] : anyHero)) {
-    name = row->cardName_;
+    auto hero = PubMethod::InTeamOf(GameClient::game_client_->player_->playerName_,
+                                    PubMethod::GetNormalCardHeadData(row, row->init_star_, 1, 0));
+    name = hero->CardName;
     auto head = New<NormalCardHeadUI>(m_root->Find("MeetHero"));
-    head->SetData(PubMethod::GetNormalCardHeadData(row, row->init_star_, 1, 0), false);
+    head->SetData(hero, false);
     head->HideLevel(), head->HideName(), head->HideStar(), head->HideTgSpt();
   }
   if (!meetData || !meetData->All || !meetData->All.Count()) return;

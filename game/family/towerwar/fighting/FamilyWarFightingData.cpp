@@ -16,6 +16,7 @@
 #include "game/native/model/FamilyWarSystem.h"
 #include "game/native/model/Player.h"
 #include "game/ui/Say.h"
+#include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 
@@ -40,7 +41,8 @@ FamilyWarFightingTeamData::FamilyWarFightingTeamData(Ref<FamilyWarTroopInfo> tro
     auto head = New<FormationHeroInListData>();
     m_formationHeroInfoDataList.Add(head);
     if (!row) continue;  // the place of one who has fallen
-    head->m_cardData = PubMethod::GetNormalCardHeadData(row, card->star_, card->rank_, card->level_);
+    head->m_cardData = PubMethod::InTeamOf(
+        troop->player_name_, PubMethod::GetNormalCardHeadData(row, card->star_, card->rank_, card->level_));
     head->healthPercent = card->hp_percent_;
     head->cardLevel = card->level_;
     head->attriStr = NameOf(static_cast<ECardArrtibuteType>(row->attribute_id_));

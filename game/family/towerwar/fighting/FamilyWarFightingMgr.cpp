@@ -69,7 +69,9 @@ Ref<PlayerFormationDialogData> LineUpOf(const FamilyWarFightingTeamData& team) {
     auto row = getCardData(card->card_sid_);
     if (!row) continue;  // the place of one who has fallen
     auto hero = New<NormalCardHeadWithPropertyData>();
-    hero->NormalData = PubMethod::GetNormalCardHeadData(row, card->star_, card->rank_, card->level_);
+    hero->NormalData =
+        PubMethod::InTeamOf(game_client_->player_->playerName_,
+                            PubMethod::GetNormalCardHeadData(row, card->star_, card->rank_, card->level_));
     hero->Speed = PubMethod::PropertyValue(FormationLogic::PropertyOf(card->card_sid_, "speed_"));
     hero->BattleValue = Str(card->fight_ability_);
     data->CardList.Add(hero);
@@ -295,18 +297,19 @@ void FamilyWarFightingMgr::ShowFormationDialog() {
       heroes.Set(sid, hero);
     }
   }
-  if (!heroes.Count()) return Toast(10775);
+  int level = m_familyWarSys->cardLevelLimit, rank = m_familyWarSys->cardRankLimit;
+  Text ofLevel = level >= 1 ? Lang(986, {level}) : Text("");
+  Text ofRank =
+      rank > 0 ? Lang(987, {LanguageMap::Named(NameOf(static_cast<EQualityLevel>(rank)))}) : Text("");
+  Text whoMay = ofLevel.IsEmpty() && ofRank.IsEmpty() ? Text("") : Lang(988, {ofLevel, ofRank});
+  if (!heroes.Count()) return Toast(Lang(10775, {whoMay}));
   // Windows would lie over the line-up.
   if (m_familyWarTowerInfoUI) m_familyWarTowerInfoUI->Enable(false);
   if (m_familyWarTowerInfo4NeutralUI) m_familyWarTowerInfo4NeutralUI->Enable(false);
   auto dialog = FormationDialog::GetInstance();
   dialog->ShowDialog(EFormationUiType::PVE, FieldEnterType::FamilyWar, heroes, posts, this);
-  int level = m_familyWarSys->cardLevelLimit, rank = m_familyWarSys->cardRankLimit;
-  Text ofLevel = level >= 1 ? Lang(986, {level}) : Text("");
-  Text ofRank =
-      rank > 0 ? Lang(987, {LanguageMap::Named(NameOf(static_cast<EQualityLevel>(rank)))}) : Text("");
   auto screen = dialog->GetFormationSysUi();
-  screen->ShowTips(ofLevel.IsEmpty() && ofRank.IsEmpty() ? Text("") : Lang(988, {ofLevel, ofRank}));
+  screen->ShowTips(whoMay);
   screen->SetHeroSkipCheckState(VornCore::GetInstance()->GetDataMgr()->GetSkipHeroOp());
 }
 

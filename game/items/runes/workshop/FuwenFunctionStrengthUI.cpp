@@ -222,7 +222,7 @@ void FuwenFunctionStrengthUI::StrengthCall() {
   auto next = getRuneStrengthenData(level + 1);
   if (!next) return StopSeries(1393, false);
   if (game_client_->player_->player_level_ < next->need_level_) {
-    Toast(Lang(1395, {level}));
+    Toast(Lang(1395, {level, next->need_level_}));
     if (m_tenTimesStrength && m_times != series) m_callBack->OnAutoStrengthErrorStop();
     return m_callBack->SetTenStrengthFalse();
   }
