@@ -288,7 +288,7 @@ TEST_F(FamilyFights, ABattleCountsForTheDayOnWhichItBegan) {
   Tap("Button_AutoAttack");
   Win();
   EXPECT_GT(Coins(), before);
-  When([this] { return LettersAbout("軍団の祝福の受け取り忘れ") > 0; });  // the chest that it opened
+  When([this] { return LettersAbout("神将の祝福の受け取り忘れ") > 0; });  // the chest that it opened
 }
 
 // They stand close together: who touches one can still open the next.
