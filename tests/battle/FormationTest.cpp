@@ -4,17 +4,21 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/battle/formation/FormationLogic.h"
+#include "game/battle/formation/FormationSysPara.h"
 #include "game/battle/formation/FormationWarningDialog.h"
 #include "game/battle/formation/RecommendFormationDialogMgr.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
+#include "game/pve/preparation/BossIntroduceDataMap.h"
 #include "game/pve/preparation/BossIntroduceDialogMgr.h"
 #include "game/pve/preparation/PrepareSysPara.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -183,20 +187,72 @@ TEST_F(Formation, SellsTheChallengesOfAnEliteStage) {
   EXPECT_LT(core->player_->money_, 5000);
 }
 
-TEST_F(Formation, PresentsABossOnce) {
-  Prepare(1, 1);
+TEST_F(Formation, PresentsABossOnceBeforeHisOwnBattle) {
+  Do("stage 1 6");
   auto bosses = BossIntroduceDialogMgr::GetInstance();
-  bosses->ShowOnce();
+  bosses->RefreshData(301);  // looked at in the vault
+  Prepare(1, 1);
+  Tap("Button_Fight");
+  Until("FormationSys_New");
+  Wait(0.5);
   EXPECT_FALSE(Shown("BossIntroduceDialog"));
-  bosses->RefreshData(303);
-  bosses->ShowOnce();
+  Prepare(301, 1);
+  Tap("Button_Fight");
+  Until("BossIntroduceDialog");
   Wait(0.5);
   Tap("BossIntroduceDialog/Btn_Close");
   bosses->ShowOnce();
   EXPECT_FALSE(Shown("BossIntroduceDialog"));
+  for (int scene = 301; scene <= 306; ++scene) {
+    int boss = 0, parts = 0;
+    getFieldBossId(getFieldDatasOfScene(scene)[1]->field_id_, boss, parts);
+    auto presented = VNLocalDataManager::GetLocalDataMap<BossIntroduceDataMap>()->GetDataBySceneId(scene);
+    EXPECT_EQ(Str("=", getCardData(boss)->cardName_), presented->bossName) << "whose skills are told";
+  }
   RecommendFormationDialogMgr::GetInstance()->Show("2");
   FormationWarningDialog::GetInstance()->Show("呂布は手ごわい。盾役を忘れずに。");
   Wait(0.5);
+}
+
+TEST_F(Formation, WhoOnlyStoresALineUpIsAskedBefore) {
+  for (int hero : {1101, 1102, 1103}) Do(Str("hero ", hero, " level 30"));
+  const struct {
+    FieldEnterType defence;
+    EArmyForm lineUp;
+  } defences[] = {{FieldEnterType::JJC_Defend, EArmyForm_Challege0},
+                  {FieldEnterType::Mine_Defend, EArmyForm_Mine0}};
+  for (auto [defence, lineUp] : defences) {
+    int id = lineUp;
+    Do(Str("unequipCard ", id, " 0"));
+    Do(Str("equipCard ", id, " 1101 1"));
+    Do(Str("equipCard ", id, " 1102 2"));
+    auto defends = [id](int hero) {
+      return getArmyFormation(static_cast<EArmyForm>(id)).Values().FindIndex([=](auto& card) {
+        return card->card_data_->card_sid_ == hero;
+      }) >= 0;
+    };
+    auto takeOneOff = [&, way = defence] {
+      auto para = New<FormationSysPara>(true, way, "", id);
+      para->m_specialExitSysPara = New<ChangeSysPara>(ESubSys::BAG);
+      PubMethod::ChangeSys(para);
+      Until("FormationSys_New");
+      Wait(0.5);
+      Tap("HeroInSlot0");
+      Tap("HeroInSlot0/Out");
+      Tap("=決定");
+      EXPECT_TRUE(Text("TextDialogOfPublic/Label_Content").Contains("保存しますか"));
+    };
+    takeOneOff();
+    Tap("TextDialogOfPublic/Btn_Right");
+    EXPECT_TRUE(defends(1101)) << "the answer was no";
+    Tap("FormationSys_New/Button_Back");
+    Wait(0.5);
+    EXPECT_TRUE(Toasts().Contains("変えた布陣は、「決定」で保存されます"));
+    takeOneOff();
+    Tap("TextDialogOfPublic/Btn_Left");
+    EXPECT_FALSE(defends(1101));
+    Open(ESubSys::LOBBY);
+  }
 }
 
 // Among them are healers, whom no place asks for.

@@ -170,7 +170,7 @@ TEST_F(CityWarScreens, EachTownHasItsOwnLineUp) {
   When([&] { return Shown("FamilyBigWarTeamGo"); });
   Tap("Button_UpDown");
   Tap("FamilyBigWarTeamGo/Btn_Select");
-  Tap("=出陣");
+  Tap("=決定");
   Wait(0.5);
   Do("famwarAllMyUsedTeam");
   int towns = 0;
@@ -184,6 +184,13 @@ TEST_F(CityWarScreens, TheLineUpEndsWithTheVisit) {
   Do("hero 1101 level 40");
   Enter(2);
   ChooseOwn();
+  Tap("Panel_Functions/=派兵");
+  When([&] { return Shown("FamilyBigWarTeamGo"); });
+  Tap("Button_UpDown");
+  Tap("FamilyBigWarTeamGo/Btn_Select");
+  Tap("FormationSys_New/Button_Back");
+  Wait(0.5);
+  EXPECT_TRUE(Toasts().Contains("変えた布陣は、「決定」で保存されます")) << "for the town that was left, too";
   Tap("Panel_Functions/=派兵");
   When([&] { return Shown("FamilyBigWarTeamGo"); });
   Open(ESubSys::LOBBY);

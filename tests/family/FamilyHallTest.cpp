@@ -58,6 +58,15 @@ TEST_F(FamilyHall, WhoIsTakenInIsAMemberAtOnce) {
   When([&] { return Text("MemberInfoMain/Label_MemberInfo") != before; }, 3600);
 }
 
+TEST_F(FamilyHall, WhoOnlyAppliesBelongsToNoFamilyYet) {
+  auto applicant = New<GameClient::SFamilyPlayer_Pack>();
+  applicant->player_id_ = 77;
+  applicant->name_ = "張三";
+  FamilySysChamber::GetInstance()->OnChatWithPlayer(New<FamilyMemberData>(*applicant));
+  Tap("ViewPeopleInformationButton");
+  EXPECT_EQ(Text("Label_Family"), "無所属");
+}
+
 TEST_F(FamilyHall, ItsArrowsTellTheOrderAlsoWhenItOpensAgain) {
   auto hall = FamilySysChamber::GetInstance();
   for (bool isSorted : {false, true}) {

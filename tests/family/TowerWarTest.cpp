@@ -136,7 +136,9 @@ TEST_F(TowerWar, ItsWindowsStayBelowTheLineUp) {
   Do(Str("familyWarAttackTower 7 1", sixHeroes));  // where nobody stands
   EXPECT_EQ(Toasts().Last(), "その部隊はもういません");
   EXPECT_FALSE(Shown("FamilyWarTowerInfo4Neutral"));
+  Tap("Button_UpDown");
   Tap("FormationSys_New/Button_Back");
+  Expect("FlashDialog/Label_Content", "出陣しなかったため、変えた布陣は残りません");
   When([&] { return Shown("FamilyWarTowerInfo4Neutral"); });
 }
 

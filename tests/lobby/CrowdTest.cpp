@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Painter.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Navigation.h"
 #include "engine/stage/SkinnedRenderer.h"
@@ -22,6 +23,7 @@
 #include "game/lobby/screen/LobbySys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
+#include "tests/lobby/Misses.h"
 
 namespace {
 
@@ -232,6 +234,36 @@ TEST_F(Crowd, NobodyCoversAnybodyWhereverOneIsLed) {
       EXPECT_LT(Distance(way.empty() ? from : way.back(), to), 0.1f) << from.x << " to " << to.x;
     }
   }
+}
+
+// Whatever the day brings into town and into the hall.
+TEST_F(Crowd, EverybodyIsWithinReach) {
+  struct Day {
+    const char *date, *brings;
+  };
+  constexpr Day inTown[] = {{"2026-03-01 12:00", "Npc_YunYouShangRen"},
+                            {"2027-02-10 12:00", "Npc_ShenMiShangRen"},
+                            {"2026-03-01 20:00", "Npc_Campaign"}};
+  constexpr Day inHall[] = {{"2026-03-01 12:00", "Npc_FamilyShop"},
+                            {"2026-03-02 07:30", "BlessBox_5"},
+                            {"2026-03-03 07:30", "Robber13"},
+                            {"2026-03-01 20:00", "Npc_FamilyShop"}};
+  Do("level 60");
+  Do("vip 8");  // merchants are always there
+  Do("family 800003");
+  auto lobby = core->GetSubSysMgr()->GetSubSys<LobbySys>();
+  auto live = [&](const Day& day) {
+    Do(Str("date ", day.date));
+    When([&] {
+      auto guest = World::FindAny(day.brings);
+      return guest && guest->IsActiveInHierarchy();
+    });
+    Wait(2);
+    EXPECT_EQ(Misses(*this, lobby), "") << day.date;
+  };
+  for (const Day& day : inTown) live(day);
+  lobby->ToOtherLevel();
+  for (const Day& day : inHall) live(day);
 }
 
 TEST_F(Crowd, WhoStandsBehindSomebodyHasNoNameThere) {

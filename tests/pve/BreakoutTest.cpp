@@ -33,6 +33,7 @@ TEST_F(Breakout, TeamsTakeACityByThemselves) {
   Tap("CityPoint1");
   Tap("Btn_Go");
   When([&] { return Shown("FormationSys_New"); });
+  EXPECT_EQ(Text("FormationSys_New/Button/Label"), "出陣");
   Tap("Button_UpDown");
   Tap("FormationSys_New/Button");
   Wait(0.5);

@@ -4,6 +4,7 @@
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "clientdll/raise/Team.h"
+#include "game/core/SubSysMgr.h"
 #include "game/native/config/SocialData.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ConnectionEvents.h"
@@ -18,6 +19,7 @@
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "tests/Play.h"
+#include "tests/lobby/Misses.h"
 
 using namespace GameClient;
 
@@ -292,6 +294,12 @@ TEST_F(Teams, StormTheFort) {
   Tap("Button_ToLobby");
   When([&] { return Shown("LobbySystem"); });
   EXPECT_FALSE(PubMethod::GetDungeonInfo());
+}
+
+TEST_F(Teams, ReachWhomeverTheyTouchInADungeon) {
+  SetOut();
+  Tap("WarnBox/Sprite_CloseBtn");
+  EXPECT_EQ(Misses(*this, core->GetSubSysMgr()->GetSubSys<TeamMatchPveSys>()), "");
 }
 
 TEST_F(Teams, ADungeonWaitsForWhoLeft) {

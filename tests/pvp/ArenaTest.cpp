@@ -6,11 +6,14 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/CompetitionData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/events/ActivityEvents.h"
 #include "game/native/events/BattleEvents.h"
 #include "game/native/model/Heroes.h"
 #include "game/native/model/MailBag.h"
@@ -103,6 +106,29 @@ TEST_F(ArenaPlay, WhoAttacksAlsoDefends) {
   Do("clearChallegeCooldown");
   Do("requestChallege 700004 300");
   EXPECT_EQ(defenders(), 1);
+}
+
+// The defence is shown off, with its own power.
+TEST_F(ArenaPlay, WhoBoastsShowsWhoDefends) {
+  Enter();
+  Do("unequipCard 101 0");
+  Do("equipCard 101 1102 1");
+  ServerEvents::handleShowChallegeUI();
+  Until("ShareWithFormationDialog");
+  EXPECT_EQ(Text("Hero0/Label_Name"), getCardData(1102)->cardName_);
+  EXPECT_FALSE(Shown("Hero1/Label_Name"));
+}
+
+TEST_F(ArenaPlay, IsSeenAgainAfterAVisitElsewhere) {
+  for (const char* page : {"Button_Reward", "Button_Daily"}) {
+    Enter();
+    Tap(page);
+    Wait(0.5);
+    Open(ESubSys::ChargeSys);
+    PubMethod::NormalBackToLastSysCall();
+    Until("Button_ChallegeRecord");
+    EXPECT_TRUE(World::FindAny("CameraParent")->IsActive()) << page;
+  }
 }
 
 TEST_F(ArenaPlay, WaitsForWhoeverReachesItsLevel) {

@@ -62,6 +62,13 @@ TEST_F(Tournament, OneSignsUpAndChoosesWhoFightsWhen) {
   int first = cards[0]->card_sid_, second = cards[1]->card_sid_;
   Wait(1);
   Drag("HeroInfo_0/ActivedHeroInfo", {232, 0});
+  Tap("ConquerKnockoutEmbattleUI/Button_Back");
+  Expect("FlashDialog/Label_Content", "変えた布陣は、「保存」で保存されます");
+  EXPECT_EQ(State().getMyFormation()->cards_[0]->card_sid_, first);
+  Tap("ConquerFightUI/Btn_1");
+  Until("ConquerKnockoutEmbattleUI");
+  Wait(1);
+  Drag("HeroInfo_0/ActivedHeroInfo", {232, 0});
   Tap("ConquerKnockoutEmbattleUI/Btn_1");
   Until("ConquerFightUI");
   Do("conquerGetFormation");

@@ -14,10 +14,12 @@
 #include "game/social/chat/ChatSystem.h"
 #include "game/social/chat/Conversations.h"
 #include "game/social/friends/NewFriendSystem.h"
+#include "game/social/mail/EMailDialogSys.h"
 #include "game/social/players/InvitePKDialog.h"
 #include "game/social/rankings/RankingDialogUI.h"
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/pubmethod/Heads.h"
+#include "game/ui/widgets/ClickUrlInLabel.h"
 #include "tests/Play.h"
 #include "tests/native/NativeEvents.h"
 
@@ -204,6 +206,19 @@ TEST_F(Social, ANewApplicantIsToldOfAfterOthersWereAnswered) {
   EXPECT_TRUE(friends->CheckShowRedTips());
 }
 
+TEST_F(Social, WhoHasAskedForFriendshipIsAnswered) {
+  auto applicants = [] { return game_client_->friend_sys_->friend_requests_; };
+  When([&] { return applicants().Count() > 0; }, 120);
+  ::Text name = applicants()[0]->name_;
+  Open(ESubSys::Friend);
+  core->GetUICameraGO()->First<ClickUrlInLabel>()->OnClickUrlInLabelEvent(
+      Str("Player:", applicants()[0]->friend_db_id_));
+  EXPECT_EQ(Text("AddFriendMessageBox/Label1"), "この君主と友達になりますか？");
+  Tap("YesButton");
+  Wait(0.3);
+  EXPECT_EQ(Toasts().Last(), Str(name, "さんと友達になりました"));
+}
+
 TEST_F(Social, FriendsRiseWithThePlayer) {
   Do("befriend 700001");
   Do("level 50");
@@ -217,6 +232,25 @@ TEST_F(Social, ALetterGivesWhatItHoldsOnce) {
   Wait(0.5);
   EXPECT_TRUE(Shown("RewardBoxDialog"));
   EXPECT_EQ(game_client_->mail_bag_->game_mails_.Count(), letters - 1);
+}
+
+TEST_F(Social, WhatNobodyTookWaitsInItsLetter) {
+  auto full = [] {
+    return game_client_->mail_bag_->game_mails_.Values()
+        .FindAll([](auto& mail) { return mail->accessory_.Count() > 0; })
+        .Count();
+  };
+  int before = full();
+  for (int i = 0; i < before; ++i) {  // each time another one is read
+    Open(ESubSys::Email);
+    Open(ESubSys::LOBBY);
+  }
+  EXPECT_TRUE(EMailDialogSys::CheckMailShow());
+  Do("date 2026-05-01 12:00");
+  EXPECT_GE(full(), before);
+  Open(ESubSys::Email);
+  Tap("Btn_GetAll");
+  When([&] { return full() == 0; });
 }
 
 TEST_F(Social, AllLettersCanBeEmptiedAtOnce) {

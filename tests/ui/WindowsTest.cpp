@@ -3,6 +3,7 @@
 
 #include "abi/ItemEnums.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
@@ -73,6 +74,34 @@ TEST_F(Play, AWindowIsAsHighAsItsRows) {
   EXPECT_LT(one, two);
   EXPECT_LT(two, full);
   EXPECT_EQ(heightOf(9), full);
+}
+
+// What it says when there is nothing lies where it was meant to, whatever was shown before.
+TEST_F(Play, AWindowWhoseListIsEmptiedIsAsItWas) {
+  for (const char* tree : {"FamilyWareHouseSys/DonateLog", "TeamSys/InvirationFriendPanel",
+                           "FarmSys/RecordDialog", "FamilyWar/FamilyWarTowerInfo", "PVPSys_New/Panel_Record",
+                           "MultiplayerSys/RoleListPanel", "CardInfoSys/DestinyActiveShow",
+                           "ArenaRankSys/ArenaChallegeRecordUI", "ExpeditionSys/ExpeditionAddHp",
+                           "PublicDialog/ItemGetFromDialog", "FamilyWar/FamilyWarBuffInfoTips"}) {
+    auto window = PubMethod::OnScreen(tree);
+    auto list = window->First<ScrollView>()->Owner()->First<Layout>(true);
+    list->Owner()->DestroyChildren();
+    Wait(0.1);
+    auto places = [&] {
+      std::vector<float> all = {window->LocalPosition().y};
+      for (const auto& part : window->Children()) all.push_back(part->LocalPosition().y);
+      return all;
+    };
+    auto before = places();
+    PubMethod::GetInstanceGObyPath("MultiplayerSys/RoleInfoItem", list->Owner());
+    list->Reposition();
+    Wait(0.1);
+    EXPECT_NE(places(), before) << tree;
+    list->Owner()->DestroyChildren();
+    Wait(0.1);
+    EXPECT_EQ(places(), before) << tree;
+    window->DestroyNow();
+  }
 }
 
 }  // namespace

@@ -116,7 +116,11 @@ std::vector<std::int64_t> FightersFor(Game& game, War war, const WarTown& town, 
   std::sort(members.rbegin(), members.rend());
   Ref<CityCsvData> row = TownRow(war, town.id);
   auto most = static_cast<std::size_t>(family == town.holder ? row->DefenceTeamNum : row->AttackTeamNum);
-  if (IsOwn(game, family)) most += MoreFighters(war, town) - 1;  // one place is the player's
+  if (IsOwn(game, family)) {
+    // One place is the player's, wherever he may send a team: the greater war calls nobody to a defence.
+    bool hasPlace = HasTeam(town) || war == War::City || family != town.holder;
+    most += MoreFighters(war, town) - hasPlace;
+  }
   members.resize(std::min(members.size(), most));
   std::vector<std::int64_t> fighters;
   if (IsOwn(game, family) && HasTeam(town)) fighters.push_back(Me(game));

@@ -79,10 +79,11 @@ void WelcomeToSystems(Game& game) {
 During arrive(Moment::Arrival, &WelcomeToSystems);
 During newProgram(Moment::NewProgram, &WelcomeToSystems);
 
+// What nobody has taken yet stays.
 During sortOut(Moment::NewDay, [](Game& game) {
   double oldest = game.Now() - getGlobalVar("GV_DaysMailKeep") * secondsOfDay;
   for (Ref<Letter> letter : game.Of<Mailbox>()->letters.Copy()) {
-    if (letter->mail->time_ < oldest) Drop(game, letter);
+    if (letter->mail->time_ < oldest && !letter->attached.Count()) Drop(game, letter);
   }
 });
 

@@ -12,6 +12,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
+#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -38,6 +39,7 @@ bool KeepsWounds(FieldEnterType mode) {
 }  // namespace
 
 void FormationBoard::OpenScreen() {
+  m_onlyStores = false;
   auto parent = VornCore::GetInstance()->GetUICameraGO();
   if (m_uiType == EFormationUiType::PVE) {
     auto screen = PubMethod::GetInstanceGObyPath(FormationSysPredefine::m_formationSys, parent);
@@ -62,6 +64,49 @@ void FormationBoard::ShowAll() {
   SelectBtn("Button_ALL", true);
   VornCore::GetInstance()->GetDataMgr()->ReadSkipHero(m_enterType);
   RefreshUpDownState();
+  NoteStored();
+}
+
+// --- What is stored, and when.
+
+StoredLineUp::Heroes FormationBoard::LineUp() const {
+  StoredLineUp::Heroes heroes;
+  for (auto [id, slot] : m_formationLogic->GetSlotDict()) heroes.push_back(slot->cardId);
+  return heroes;
+}
+
+void FormationBoard::NoteStored() {
+  m_stored.Note(LineUp());
+  m_hasOtherChanges = false;
+}
+
+void FormationBoard::WarnOfChanges() const {
+  constexpr int done = 447;
+  if (HasChanges()) StoredLineUp::TellLoss(m_onlyStores ? Lang(done) : Text(""));
+}
+
+void FormationBoard::OnlyStores() {
+  m_onlyStores = true;
+  m_formationSysUI->OnlyStores();
+}
+
+bool FormationBoard::HasRoom() const {
+  return m_formationLogic->SelectedHeroCount() < m_formationLogic->GetSelectLimit() &&
+         m_formationLogic->HasCanPickHero();
+}
+
+void FormationBoard::IfFull(Callback<> goOn) {
+  constexpr int beforeBattle = 1275, beforeStoring = 10832;
+  HasRoom() ? AskFirst(m_onlyStores ? beforeStoring : beforeBattle, goOn) : goOn();
+}
+
+void FormationBoard::AskFirst(int text, Callback<> goOn) {
+  auto answer = [goOn](DialogEventType button, Value) {
+    if (button == DialogEventType::LeftBtn) goOn();
+  };
+  // He may be sent away meanwhile.
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(text), {m_formationSysUI.Get(), answer},
+                                                 TextDialogType::TwoBtn, 100, true);
 }
 
 // --- Drawing.

@@ -6,6 +6,7 @@
 #include "game/battle/formation/FormationHeroInListUI.h"
 #include "game/battle/formation/FormationHeroInSlotUI.h"
 #include "game/battle/formation/IFormationBaseInterface.h"
+#include "game/battle/formation/StoredLineUp.h"
 
 class FormationSysUI;
 class PVPHeroChooseSysUI;
@@ -22,16 +23,25 @@ class FormationBoard : public IFormationBaseInterface {
                  Callback<int> reposFinishCall = nullptr);
   void RefreshUpDownState();  // the button places all while there is room
 
+  void OnlyStores();             // no battle follows
+  void IfFull(Callback<> goOn);  // else the player is asked whether he goes on all the same
+
  protected:
   void OpenScreen();  // of m_uiType, for m_enterType
   void CloseScreen();
   void ShowAll();  // the line-up as it was just loaded
+
+  void NoteStored();  // going back leaves it as it is now
+  bool HasChanges() const { return m_hasOtherChanges || !m_stored.Is(LineUp()); }
+  void WarnOfChanges() const;  // to whoever leaves without having stored them
 
   void Filter(Text name);
   void Click(FormationOpr opr);
   void Cancel();
   void ChangeSkipOp();
   void PlaceAll(bool up);
+  bool HasRoom() const;  // and somebody for it
+  void AskFirst(int text, Callback<> goOn);
   virtual void SetSlotOpenInfo(const List<Ref<FormationHeroInfoData>>& /*slots*/) {}  // completes them
 
   EFormationUiType m_uiType = EFormationUiType::PVE;
@@ -42,7 +52,12 @@ class FormationBoard : public IFormationBaseInterface {
   Text m_curBtnName = "Button_ALL";
   List<int> heroSortList;  // stays as it was when the screen was opened
   List<int> PlotCardIdList;
+  bool m_onlyStores = false;
+  bool m_hasOtherChanges = false;  // in a line-up that was left for this one
 
  private:
   Ref<FormationHeroInListData> DataOf(const Ref<GameCard>& card) const;
+  StoredLineUp::Heroes LineUp() const;
+
+  StoredLineUp m_stored;
 };

@@ -20,14 +20,21 @@ void FormationDialog::ShowDialog(EFormationUiType uiType, FieldEnterType enterTy
 
 void FormationDialog::RefreshDialog(Posts cardSlotDict, List<int> onBattleCards) {
   if (!m_formationLogic || !m_formationSysUI) return;
+  bool hasChanges = HasChanges();
   if (onBattleCards) m_formationLogic->ResetCardsOnBattle(onBattleCards);
   m_formationLogic->SetFormation(cardSlotDict);
   SelectBtn("Button_ALL", true);
   RefreshUpDownState();
+  NoteStored();
+  m_hasOtherChanges = hasChanges;
 }
 
 // --- Each click does its work, then the feature hears of it.
 
+void FormationDialog::BackToLastSys() {
+  WarnOfChanges();
+  m_callback->BackToLastSys();
+}
 void FormationDialog::SelectCardType(Text name) {
   Filter(name);
   m_callback->SelectCardType(name);

@@ -22,7 +22,7 @@ class FormationDialog : public Shared, public FormationBoard {
   Ref<FormationSysUI> GetFormationSysUi() const { return m_formationSysUI; }
 
   void StartBattle() override { m_callback->StartBattle(); }
-  void BackToLastSys() override { m_callback->BackToLastSys(); }
+  void BackToLastSys() override;
   void SelectCardType(Text name) override;
   void ClickHero(int cardId) override;
   void ClickSlot(std::uint8_t slotId) override;

@@ -25,7 +25,6 @@
 #include "game/pve/preparation/BossIntroduceDialogMgr.h"
 #include "game/pve/preparation/FullExpReminder.h"
 #include "game/pve/valley/MysteryValleySys.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -65,12 +64,12 @@ void FormationSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   auto request = Cast<FormationSysPara>(para);
   if (!request) return;
   m_para = request;
-  m_stored = LineUp();
   auto session = VornCore::GetInstance()->GetDataMgr();
   m_formationSysUI->BarbarianBtnType(m_enterType == FieldEnterType::BarbarianbreakoutTeam);
   Text tips = TipsOfMode();
   m_formationSysUI->ShowTips(tips);
-  if (m_para->m_cmdStr.IsEmpty()) m_formationSysUI->OnlyStores();
+  bool isAttack = !m_para->m_cmdStr.IsEmpty() || m_enterType == FieldEnterType::BarbarianbreakoutTeam;
+  if (!isAttack) OnlyStores();
   auto field = tips.IsEmpty() ? getFieldData(m_para->m_fieldId) : nullptr;
   m_formationSysUI->ShowEnemies(field ? EnemiesOf(*field) : List<Ref<FormationInfo>>::New());
   m_formationSysUI->SetHeroSkipCheckState(session->GetSkipHeroOp());
@@ -79,8 +78,16 @@ void FormationSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     m_formationSysUI->ShowRemainTime(m_para->m_waitingTime, &PubMethod::NormalBackToLastSysCall);
   }
   if (!m_para->m_warningStr.IsEmpty()) FormationWarningDialog::GetInstance()->Show(m_para->m_warningStr);
-  BossIntroduceDialogMgr::GetInstance()->ShowOnce();
+  IntroduceBoss();
   m_formationSysUI->EnableSkipHeroOpBtn(!session->ForceSkipOp(m_enterType));
+}
+
+// Of the scene that one fights in, whichever was looked at before.
+void FormationSys::IntroduceBoss() {
+  auto bosses = BossIntroduceDialogMgr::GetInstance();
+  bosses->ClearData();
+  if (auto field = getFieldData(m_para->m_fieldId)) bosses->RefreshData(field->scene_data_id_);
+  bosses->ShowOnce();
 }
 
 Text FormationSys::TipsOfMode() {
@@ -113,20 +120,13 @@ void FormationSys::ReadForceLimit() {
 // A team that is left for another one is stored.
 void FormationSys::OnBarbarianTeamClick(int teamId) {
   FormationSysBase::OnBarbarianTeamClick(teamId);
-  m_stored = LineUp();
-}
-
-std::vector<int> FormationSys::LineUp() const {
-  std::vector<int> heroes;
-  for (auto [id, slot] : m_formationLogic->GetSlotDict()) heroes.push_back(slot->cardId);
-  return heroes;
+  NoteStored();
 }
 
 // --- Clicks go on with the tutorial.
 
 void FormationSys::BackToLastSysImpl() {
-  constexpr int withBattle = 10811, withButton = 10812;
-  if (m_para && LineUp() != m_stored) Toast(m_para->m_cmdStr.IsEmpty() ? withButton : withBattle);
+  WarnOfChanges();
   PubMethod::NormalBackToLastSysCall();
 }
 void FormationSys::SelectCardTypeImpl(Text name) {
@@ -156,18 +156,27 @@ void FormationSys::OnSkipOpClickImpl() {
 
 // --- The start.
 
-// The line-up is stored whatever comes of it, but none is never stored in place of one: only one of several
-// teams may be empty.
+// Before a battle the line-up is stored whatever comes of it, but none is never stored in place of one: only
+// one of several teams may be empty.
 void FormationSys::StartBattleImpl() {
   bool hasTeams = m_enterType == FieldEnterType::BarbarianbreakoutTeam;
   if (!hasTeams && !m_formationLogic->SelectedHeroCount()) {
     Toast(1274);
+  } else if (m_onlyStores) {
+    IfFull({this, [this] {
+              Store();
+              Forward();
+            }});
   } else {
-    m_formationLogic->EquipCardToCardFormation(true);
-    m_stored = LineUp();
+    Store();
     CheckLineUp();
   }
   GuideSys::ExcuteNextGuide();
+}
+
+void FormationSys::Store() {
+  m_formationLogic->EquipCardToCardFormation(true);
+  NoteStored();
 }
 
 void FormationSys::CheckLineUp() {
@@ -181,11 +190,8 @@ void FormationSys::CheckLineUp() {
     bool isEnough = placed.Values().FindAll(isWanted).Count() >= m_limitNum;
     return isEnough ? Forward() : Toast(Lang(1276, {m_content}));
   }
-  if (placed.Count() < m_formationLogic->GetSelectLimit() && m_formationLogic->HasCanPickHero()) {
-    return Ask(1275, {this, &FormationSys::Forward});
-  }
-  if (hasTeams && !HasFullTeams()) return Ask(3717, {this, &FormationSys::Forward});
-  Forward();
+  if (hasTeams && !HasRoom() && !HasFullTeams()) return AskFirst(3717, {this, &FormationSys::Forward});
+  IfFull({this, &FormationSys::Forward});
 }
 
 // Those of the barbarian breakout, of which the one that is shown may be empty.
@@ -203,14 +209,6 @@ bool FormationSys::HasFullTeams() const {
   constexpr int teams = 3;
   auto living = m_formationLogic->GetHeroDict().Values().FindAll([](auto& hero) { return !hero->isDead; });
   return CountInTeams() >= std::min(teams * m_formationLogic->GetSelectLimit(), living.Count());
-}
-
-void FormationSys::Ask(int text, Callback<> goOn) {
-  auto answer = [goOn, this](DialogEventType button, Value) {
-    if (button == DialogEventType::LeftBtn && m_formationSysUI) goOn();  // he may have been sent away
-  };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(text), {this, answer}, TextDialogType::TwoBtn, 100,
-                                                 true);
 }
 
 void FormationSys::Forward() {

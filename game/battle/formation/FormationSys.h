@@ -3,8 +3,6 @@
 // battle, this leads there.
 #pragma once
 
-#include <vector>
-
 #include "game/battle/formation/FormationSysBase.h"
 
 struct GuideStep;
@@ -32,24 +30,22 @@ class FormationSys : public FormationSysBase {
   void HandleRuneUseShow(Ref<FromServerData> data);
   void HandleRefreshSouthCmd(Ref<FromServerData> data);
 
+  void IntroduceBoss();
   Text TipsOfMode();
   void ReadForceLimit();
 
   // The steps of a start: each may ask or refuse.
+  void Store();
   void CheckLineUp();
   int CountInTeams() const;
   bool HasFullTeams() const;
-  void Ask(int text, Callback<> goOn);
   void Forward();
   void Forward_1();
 
   void OnSpecialGuide(Ref<GuideStep> step);
   void ResetFinish(int position);
 
-  std::vector<int> LineUp() const;  // who stands in each slot
-
   Ref<FormationSysPara> m_para;
-  std::vector<int> m_stored;            // going back leaves it as it was
   int m_forceType = 0, m_limitNum = 0;  // the mystery valley wants so many heroes of a kingdom
   Text m_content;                       // that in words
   Ref<GuideStep> m_guideStep;           // points at a hero of the list

@@ -172,6 +172,7 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   void ShowConfirmDialog(Text title, Text content, Callback<> callback);
   void HideConfirmDialog();
   void DeclareWar();
+  void SendTeams();
 
   float m_timer = 0, m_timerTen = 0;
   bool m_showFormation = false, m_showBattleReport = false;  // once the answer comes

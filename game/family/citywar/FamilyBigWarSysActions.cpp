@@ -129,11 +129,19 @@ void FamilyBigWarSys::ShowFormationDialog() {
     ui->EnableSkipHeroOpBtn(false);
     ui->SetHeroSkipCheckState(VornCore::GetInstance()->GetDataMgr()->GetSkipHeroOp());
     ui->ShowFamBigWarTeamGO(m_curTownSimpleData->townID);
+    dialog->OnlyStores();
   }
   m_showFormation = false;
 }
 
+// Nobody at all is a team that is called back.
 void FamilyBigWarSys::StartBattle() {
+  auto dialog = FormationDialog::GetInstance();
+  bool isEmpty = dialog->GetSlotDict().Values().FindIndex([](auto& slot) { return !slot->isEmpty; }) < 0;
+  isEmpty ? SendTeams() : dialog->IfFull({this, &FamilyBigWarSys::SendTeams});
+}
+
+void FamilyBigWarSys::SendTeams() {
   auto dialog = FormationDialog::GetInstance();
   auto ui = dialog->GetFormationSysUi();
   int town = ui ? ui->GetBigWarSelectTownID() : -1;

@@ -254,7 +254,8 @@ void FamilySysChamber::OnChatWithPlayer(const Ref<FamilyMemberData>& player) {
   info->m_playerLv = player->m_memberLevel;
   info->m_playerName = player->m_memberName;
   info->m_vipLevel = player->m_vip;
-  if (auto family = game_client_->family_data_) info->faminlyName = family->family_name_;
+  auto family = game_client_->family_data_;
+  if (family && GetMemberData(player->m_playerID)) info->faminlyName = family->family_name_;  // no applicant
   info->headIconId = std::max(player->m_head_id, 1);
   auto para = New<ChangeSysPara>(ESubSys::Friend);
   para->optionalParam = info;

@@ -71,6 +71,7 @@ void EquipSynthesisDialog::ShowDialog(std::uint16_t itemSId, int needItemCount, 
   m_cardSId = cardSId;
   m_centerBtnName = centerBtnName;
   m_chain.Clear();
+  m_recipes.Clear();
   ShowDialog();
 }
 
@@ -104,11 +105,21 @@ void EquipSynthesisDialog::Fill() {
   for (int item : m_chain) chain.Add(PubMethod::GetItemNormalData(item));
   m_dialogUI->ShowTopDrag(chain);
   int open = m_chain.Last();
-  if (IsShowEquipSynthesis(open)) {
+  bool canBeMade = IsShowEquipSynthesis(open);
+  if (canBeMade && (m_isSynth || m_recipes.Contains(open))) {
     m_dialogUI->ShowtSynthesisPanel(GetNeedData(open));
   } else if (auto ways = PubMethod::GetPathDialogDataBySId(open)) {
-    m_dialogUI->ShowGetPathPanel(ways);
+    m_dialogUI->ShowGetPathPanel(ways, canBeMade);
   }
+}
+
+// What can't be made right now is rather fetched from where it lies, if one can go there.
+bool EquipSynthesisDialog::IsRecipeFirst(int item) const {
+  if (!IsShowEquipSynthesis(item)) return false;
+  auto needs = GetNeedData(item);
+  if (needs->CanSynthesis || needs->CanOneKeySynth) return true;
+  auto ways = PubMethod::GetPathDialogDataBySId(item)->boxData;
+  return ways.FindIndex([](const Ref<PathBoxData>& way) { return way->m_openSprite != "lock"; }) < 0;
 }
 
 Ref<EquipSynthesisDialogData> EquipSynthesisDialog::GetMainData() const {
@@ -120,7 +131,7 @@ Ref<EquipSynthesisDialogData> EquipSynthesisDialog::GetMainData() const {
   data->Item = PubMethod::GetItemNormalData(m_mainItemSId);
   data->CenterBtnName = m_centerBtnName;
   data->OpenSubBtnName =
-      LanguageMap::Named(IsShowEquipSynthesis(m_mainItemSId) ? "CardInfoSys_SynthItem" : "Dialog_GetPath");
+      LanguageMap::Named(IsRecipeFirst(m_mainItemSId) ? "CardInfoSys_SynthItem" : "Dialog_GetPath");
   data->Descrip = PubMethod::GetEquipEffectStringUseForDialog(item->itemDesc_);
   data->Content2 = LanguageMap::Named(item->itemOtherDesc_);
   data->NeedLevel =
@@ -180,6 +191,9 @@ void EquipSynthesisDialog::OnUIEvent(EquipSyhthesisDialogEvent event, Value para
     case EquipSyhthesisDialogEvent::CloseSub:
       m_chain.Clear();
       return Fill();
+    case EquipSyhthesisDialogEvent::Recipe:
+      m_recipes.Add(m_chain.Last());
+      return Fill();
     case EquipSyhthesisDialogEvent::SynthesisEquip:
       return SynthesisEquip();
     case EquipSyhthesisDialogEvent::OneKeySynth:
@@ -196,6 +210,8 @@ void EquipSynthesisDialog::Open(int item) {
     CutTo(item);
   } else {
     m_chain.Add(item);
+    m_recipes.Remove(item);
+    if (IsRecipeFirst(item)) m_recipes.Add(item);
   }
   Fill();
 }

@@ -43,6 +43,7 @@ class EquipSynthesisDialog : public Shared {
   void PathClick(Ref<PathBoxData> path);
   int CountWanted() const;
   void Fill();
+  bool IsRecipeFirst(int item) const;
 
   Ref<EquipSynthesisDialogData> GetMainData() const;
   Ref<EquipSynthesisNeedData> GetNeedData(int item) const;
@@ -53,6 +54,7 @@ class EquipSynthesisDialog : public Shared {
   int m_mainItemSId = 0, m_needItemCount = 1, m_cardSId = 0;
   Text m_centerBtnName = "";
   List<int> m_chain = List<int>::New();              // the opened items; none while the side is closed
+  List<int> m_recipes = List<int>::New();            // those of them that show what they are made of
   List<List<int>> m_steps = List<List<int>>::New();  // of what was made at once: still to be shown
   bool m_isOneKey = false;                           // the last request was for all levels
   bool m_isSynth = false;                            // its steps are being shown

@@ -29,14 +29,17 @@ EquipSynthesisDialogUI::EquipSynthesisDialogUI(Ref<GameObject> dialogGO, Call ev
                                {"Btn_GetPathBack", PathBack},
                                {"Btn_CloseSub", CloseSub},
                                {"Btn_OpenSubDialog", OpenSubDialog},
+                               {"Btn_Recipe", Recipe},
                                {"Btn_SynthesisEquip", SynthesisEquip},
                                {"Btn_OnKeySynthesis", OneKeySynth}}) {
     Bind(button, event);
   }
   SetTexts(m_dialogGO, {{"Label_HaveName", 2411}, {"Label_HaveJian", 2413}, {"Label_SaleName", 2418}});
   SetTexts(m_getPath, {{"Label_Desc", 2419}});
-  for (auto [button, text] :
-       {std::pair("Btn_SynthesisEquip", 2415), {"Btn_OnKeySynthesis", 2416}, {"Btn_GetPathBack", 2417}}) {
+  for (auto [button, text] : {std::pair("Btn_SynthesisEquip", 2415),
+                              {"Btn_OnKeySynthesis", 2416},
+                              {"Btn_GetPathBack", 2417},
+                              {"Btn_Recipe", 10835}}) {
     SetTexts(m_dialogGO->Find(button), {{"Label", text}});
   }
   for (const char* part : {"Label_InfoCotent", "DescripBg"}) m_main->Find(part)->SetActive(isShowLable);
@@ -114,7 +117,7 @@ void EquipSynthesisDialogUI::OnlyShowMain() {
 
 // --- What lies beside it.
 
-void EquipSynthesisDialogUI::ShowGetPathPanel(Ref<GetPathDialogData> data) {
+void EquipSynthesisDialogUI::ShowGetPathPanel(Ref<GetPathDialogData> data, bool canBeMade) {
   m_dialogGO->Find("Panel_AllSubDialog")->SetActive(true);
   m_synthesis->SetActive(false);
   m_getPath->SetActive(true);
@@ -122,6 +125,8 @@ void EquipSynthesisDialogUI::ShowGetPathPanel(Ref<GetPathDialogData> data) {
   m_pathList->Show(*data, {this, [this](Ref<PathBoxData> path) {
                              m_eventCall(EquipSyhthesisDialogEvent::PathClick, path);
                            }});
+  Widgets::Show(m_getPath, "Btn_Recipe", canBeMade);
+  m_getPath->FindComponent<Grid>("PathButtons")->Reposition();
 }
 
 void EquipSynthesisDialogUI::ShowtSynthesisPanel(Ref<EquipSynthesisNeedData> data) {

@@ -19,7 +19,8 @@ enum class EquipSyhthesisDialogEvent {
   SynthesisEquip = 6,
   TopDragBoxClick = 7,  // the item
   MaterialClick = 8,    // the item
-  OneKeySynth = 9
+  OneKeySynth = 9,
+  Recipe = 10  // in place of where the item lies
 };
 
 struct EquipSynthesisDialogData : Shared {
@@ -51,7 +52,7 @@ class EquipSynthesisDialogUI : public Shared {
   void OnlyShowMain();
   void PutBack() { Slide(false, true); }  // in the middle again, before it is shown anew
   void ShowtSynthesisPanel(Ref<EquipSynthesisNeedData> data);
-  void ShowGetPathPanel(Ref<GetPathDialogData> data);
+  void ShowGetPathPanel(Ref<GetPathDialogData> data, bool canBeMade);
   void ShowTopDrag(const List<Ref<ItemNormalData>>& chain);
   void ShowParticle();
 

@@ -81,7 +81,9 @@ void ArenaRankSceneMgr::Update() {
   if (m_mouseMoveEvent && m_sceneGO && m_sceneGO->IsActive()) m_mouseMoveEvent->Update();
 }
 
+// Whatever page has hidden the scene goes with the visit.
 void ArenaRankSceneMgr::Destroy() {
+  ShowScene(true);
   m_mouseMoveEvent = nullptr;
   for (const auto& podium : m_posList) podium->DestroyPlayer();
   m_posList.Clear();

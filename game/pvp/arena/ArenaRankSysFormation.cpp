@@ -173,7 +173,7 @@ void ArenaRankSys::OnSettingTalk(Text text) {
 }
 
 void ArenaRankSys::Share() {
-  auto heroes = getArmyFormation(EArmyForm_Challege).Values();
+  auto heroes = getArmyFormation(EArmyForm_Challege0).Values();
   if (heroes.Count())
     ShareWithFormationDialog::GetInstance()->Show(heroes, GetArenaBattleValue(), GetChallegePlayer()->rank_);
 }

@@ -258,6 +258,7 @@ void ConquerSys::ShowKnockoutEmbattle() {
   ConquerSystem::sendGetFormationMessage();
 }
 void ConquerSys::OnBackBtn_ConquerSelectEmbattle() {
+  LosesChanges();
   ShowKnockoutEmbattle();
 }
 
@@ -265,6 +266,7 @@ void ConquerSys::OnGetFormation(int ret) {
   Close(m_ConquerSelectEmbattleUI);
   bool isWished = Grants(Wish::LineUp);
   if (ShowErrrorCode(ret) || !m_ConquerSysUI) return;
+  m_stored.Note(OwnLineUp());
   bool isPeak = Tournament().getStage() == EConquerStage_Peak;
   if (isWished) {
     if (!Tournament().CanChangeLineUp()) return Show(TabToReturnTo());
@@ -321,27 +323,39 @@ int ConquerSys::TabToReturnTo() const {
 template <class LineUp>
 void ConquerSys::LeaveLineUp(Ref<LineUp>& lineUp) {
   bool isOwn = lineUp && lineUp->IsOwn();
+  if (isOwn && LosesChanges()) ConquerSystem::sendGetFormationMessage();
   Close(lineUp);
   isOwn ? Show(TabToReturnTo()) : ReturnToMain(TabToReturnTo());
 }
 
-// What wasn't saved is dropped.
 void ConquerSys::OnBackBtn_KnockoutEmbattle() {
-  bool wasOwn = m_ConquerKnockoutEmbattleUI && m_ConquerKnockoutEmbattleUI->IsOwn();
-  if (wasOwn && Tournament().getStage() == EConquerStage_Join) ConquerSystem::sendGetFormationMessage();
   LeaveLineUp(m_ConquerKnockoutEmbattleUI);
 }
 void ConquerSys::OnBackBtn_FinalEightEmbattle() {
   LeaveLineUp(m_ConquerFinalEightEmbattleUI);
 }
 
+StoredLineUp::Heroes ConquerSys::OwnLineUp() {
+  StoredLineUp::Heroes heroes;
+  for (const auto& card : Tournament().getMyFormation()->cards_) heroes.push_back(card->card_sid_);
+  return heroes;
+}
+
+bool ConquerSys::LosesChanges() const {
+  constexpr int save = 3451;
+  bool loses = !m_stored.Is(OwnLineUp());
+  if (loses) StoredLineUp::TellLoss(Lang(save));
+  return loses;
+}
+
 void ConquerSys::OnSaveEmbattleBtn() {
   auto heroes = List<int>::New();
-  for (const auto& card : Tournament().getMyFormation()->cards_) heroes.Add(card->card_sid_);
+  for (int hero : OwnLineUp()) heroes.Add(hero);
   ConquerSystem::sendEmbattleMessage(heroes);
 }
 void ConquerSys::OnEmbattle(int ret) {
   if (ShowErrrorCode(ret)) return;
+  m_stored.Note(OwnLineUp());
   Toast(3479);
   bool isOpen = m_ConquerKnockoutEmbattleUI || m_ConquerFinalEightEmbattleUI || m_ConquerSelectEmbattleUI;
   CloseLineUps();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "game/battle/formation/StoredLineUp.h"
 #include "game/core/SubSysBase.h"
 #include "game/core/TimerHelper.h"
 #include "game/pvp/tournament/ConquerRecords.h"
@@ -77,6 +78,8 @@ class ConquerSys : public SubSysBase, public IConquerSys {
   void ShowConquerSelectEmbattleUI(int id);
   void ShowRankingUI();
   bool Exchange(const Ref<ConquerEmbattleUI>& screen, int index0, int index1);
+  static StoredLineUp::Heroes OwnLineUp();
+  bool LosesChanges() const;  // whoever leaves now, and he is told so
   void OnNoAnswer();
   void EndLoading();
 
@@ -109,6 +112,7 @@ class ConquerSys : public SubSysBase, public IConquerSys {
   Ref<ConquerRankingSysUI> m_ConquerRankingSysUI;
   Ref<ConquerSysExchangePanelScript> m_ConquerSysExchangePanelScript;
 
+  StoredLineUp m_stored;
   Wish m_wish = Wish::Nothing;
   Timer m_loadingTimer;
   int m_tabLeft = 0, m_stageLeft = -1;  // for a battle, after which one is back there while that stage lasts

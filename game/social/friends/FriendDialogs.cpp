@@ -46,9 +46,13 @@ void SearchFriendUi::Show(const List<Ref<GameClient::SPlayerFriendInfo>>& people
   });
 }
 
-AddFriendMessageBox::AddFriendMessageBox(const Ref<GameClient::SPlayerFriendInfo>& person, Callback<> confirm)
+AddFriendMessageBox::AddFriendMessageBox(const Ref<GameClient::SPlayerFriendInfo>& person, bool hasApplied,
+                                         Callback<> confirm)
     : UIBase("NewFriendSystem/AddFriendMessageBox") {
-  SetTexts(m_root, {{"Label1", 1288}, {"Label2", 1289}, {"Label3", 1290}});
+  constexpr int shallWeBe = 10833, weAre = 10834;
+  SetTexts(
+      m_root,
+      {{"Label1", hasApplied ? shallWeBe : 1288}, {"Label2", hasApplied ? weAre : 1289}, {"Label3", 1290}});
   ShowPerson(m_root, *person);
   AddBtnMsg(m_root, "YesButton", {this, [this, confirm] {
                                     confirm();

@@ -40,5 +40,6 @@ class SearchFriendUi : public UIBase {
 
 class AddFriendMessageBox : public UIBase {
  public:
-  AddFriendMessageBox(const Ref<GameClient::SPlayerFriendInfo>& person, Callback<> confirm);
+  // Whoever has applied himself only waits for the answer.
+  AddFriendMessageBox(const Ref<GameClient::SPlayerFriendInfo>& person, bool hasApplied, Callback<> confirm);
 };

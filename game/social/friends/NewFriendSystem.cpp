@@ -289,12 +289,12 @@ void NewFriendSystem::AskToAddFriend(std::int64_t player) {
   Person person = Find(player);
   if (!person) return Toast(1343);
   if (m_confirmation) m_confirmation->Destroy();
-  auto add = [this, player] {
-    bool isAnswer = FindIn(Model()->friend_requests_, player) != nullptr;
-    AddFriend(player);
-    if (!isAnswer && !IsFriend(player) && PubMethod::HasRoomForFriends()) Toast(85);
+  bool hasApplied = FindIn(Model()->friend_requests_, player) != nullptr;
+  auto add = [this, person] {
+    IsFriend(person->friend_db_id_) ? AddFriend(person->friend_db_id_)
+                                    : PubMethod::AskForFriendship(person->name_);
   };
-  m_confirmation = New<AddFriendMessageBox>(person, Callback<>{this, add});
+  m_confirmation = New<AddFriendMessageBox>(person, hasApplied, Callback<>{this, add});
 }
 
 void NewFriendSystem::AddFriend(std::int64_t player) {

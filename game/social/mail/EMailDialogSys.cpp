@@ -26,9 +26,14 @@ double SentAt(const GameMail& mail) {
   return (mail.time_ - DateTime::FromUnix(0)).TotalSeconds() - mailHoursEast * 3600;
 }
 
-// Older ones are shown no more, and don't wait for anybody.
+bool HasGifts(const GameMail& mail) {
+  return mail.accessory_.Count() > 0;
+}
+
+// Older ones are shown no more, and don't wait for anybody, unless they still hold something.
 bool IsKept(const GameMail& mail) {
-  return SentAt(mail) >= getDateSec() - static_cast<int>(getGlobalVar("GV_DaysMailKeep")) * secondsOfDay;
+  return HasGifts(mail) ||
+         SentAt(mail) >= getDateSec() - static_cast<int>(getGlobalVar("GV_DaysMailKeep")) * secondsOfDay;
 }
 
 Ref<EmailBoxData> RowOf(const GameMail& mail, bool isSelected) {
@@ -38,7 +43,7 @@ Ref<EmailBoxData> RowOf(const GameMail& mail, bool isSelected) {
   row->EmailName = mail.theme_;
   row->SendDate = getDateTime(SentAt(mail)).ToText("yyyy-MM-dd");
   row->IsRead = mail.state_ == isRead;
-  row->IsCollected = mail.accessory_.Count() == 0;
+  row->IsCollected = !HasGifts(mail);
   row->IsSelected = isSelected;
   return row;
 }
@@ -65,7 +70,7 @@ EMailDialogSys::~EMailDialogSys() = default;
 bool EMailDialogSys::CheckMailShow() {
   if (!Bag()) return false;
   for (auto [id, mail] : Bag()->game_mails_) {
-    if (mail->state_ != isRead && IsKept(*mail)) return true;
+    if (HasGifts(*mail) || (mail->state_ != isRead && IsKept(*mail))) return true;
   }
   return false;
 }
@@ -163,13 +168,13 @@ void EMailDialogSys::EmailBoxClick(std::int64_t id) {
 void EMailDialogSys::DialogBtnClick() {
   auto mail = Bag()->getGameMail(m_curEmaiId);
   m_awaited = 0;
-  if (mail && mail->accessory_.Count()) VornCore::HandleGMCmd(Str("getMailAccessory ", m_curEmaiId));
+  if (mail && HasGifts(*mail)) VornCore::HandleGMCmd(Str("getMailAccessory ", m_curEmaiId));
   m_emailDialogUI->HideDetail();
 }
 
 // What all letters bring is shown at once.
 void EMailDialogSys::GetAll() {
-  auto full = GetShownMails().FindAll([](auto& mail) { return mail->accessory_.Count() > 0; });
+  auto full = GetShownMails().FindAll([](auto& mail) { return HasGifts(*mail); });
   m_gains.Clear();
   m_awaited = full.Count();
   for (auto mail : full) VornCore::HandleGMCmd(Str("getMailAccessory ", mail->mail_sid_));

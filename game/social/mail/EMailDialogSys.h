@@ -15,7 +15,7 @@ class EMailDialogSys : public SubSysBase {
  public:
   EMailDialogSys();
   ~EMailDialogSys() override;
-  static bool CheckMailShow();  // some letter is unread
+  static bool CheckMailShow();  // some letter is unread, or still holds something
 
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void ExitSys() override;

@@ -110,8 +110,9 @@ void AskForFriendship(Text name) {
   constexpr int sent = 85, areFriends = 1341;
   auto applicants = game_client_->friend_sys_->friend_requests_;
   bool isAnswer = applicants.FindIndex([&](auto& info) { return info->name_ == name; }) >= 0;
+  bool hasRoom = HasRoomForFriends();
   VornCore::HandleGMCmd(Str("applyAddFriend ", name));
-  if (HasRoomForFriends()) Toast(isAnswer ? Lang(areFriends, {TextLayout::Literal(name)}) : Lang(sent));
+  if (hasRoom) Toast(isAnswer ? Lang(areFriends, {TextLayout::Literal(name)}) : Lang(sent));
 }
 
 Ref<Dungeon_Info> GetDungeonInfo() {

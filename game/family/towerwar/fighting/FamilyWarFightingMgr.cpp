@@ -311,6 +311,7 @@ void FamilyWarFightingMgr::ShowFormationDialog() {
   auto screen = dialog->GetFormationSysUi();
   screen->ShowTips(whoMay);
   screen->SetHeroSkipCheckState(VornCore::GetInstance()->GetDataMgr()->GetSkipHeroOp());
+  if (m_isDefend) dialog->OnlyStores();
 }
 
 void FamilyWarFightingMgr::StartBattle() {
