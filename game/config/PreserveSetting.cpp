@@ -140,7 +140,6 @@ void PreserveSetting::ReadRecord() {
     flag->Read();
   }
   BossIntroduceRecord.Read();
-  m_activityNewMark.Clear();
 }
 
 void PreserveSetting::SetUserName(Text userName) {
@@ -154,10 +153,7 @@ void PreserveSetting::SetToDefault() {
   SkipHeroOp4Scene = false;
   SkipHeroOp4Other = true;
   AutoFight = false;
-  for (auto* flag : {&GameAudioOpen, &GameMusicOpen, &WorldChatOpen, &ArmyGroupChatOpen, &FriendChatOpen,
-                     &QueueChatOpen}) {
-    *flag = true;
-  }
+  for (auto* flag : {&WorldChatOpen, &ArmyGroupChatOpen, &FriendChatOpen, &QueueChatOpen}) *flag = true;
 }
 
 void PreserveSetting::FinishPreLogin() {

@@ -86,8 +86,6 @@ class PreserveSetting : public Shared {
 
   // --- In memory only.
   TimeSpan HaveARestOnPause;  // how long the application has been paused in all
-  bool GetActivityNewMark(GameClient::ActivityType type) const { return m_activityNewMark.Find(type); }
-  void SetActivityNewMark(GameClient::ActivityType type) { m_activityNewMark.Set(type, true); }
   bool IsLoginToWait() const { return m_LoginLongWait; }
   DateTime LoginWaitRecordTime() const { return m_LoginLongWaitTime; }
   void SetLoginWait(Text openId, bool isTen, DateTime time);
@@ -101,7 +99,6 @@ class PreserveSetting : public Shared {
   bool m_alreadyPreLogin = false;
   bool m_openParticleEffect = true, m_openCameraEffect = false, m_openOutLine = false;
   int m_roleEffectLevel = 2;
-  Map<int, bool> m_activityNewMark = Map<int, bool>::New();
   bool m_LoginLongWait = false;
   DateTime m_LoginLongWaitTime;
 };

@@ -19,7 +19,6 @@
 #include "game/native/events/ItemEvents.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CharacterFactory.h"
-#include "game/scene/GameAudioMgr.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
@@ -60,8 +59,7 @@ void CreateRoleSys::RegisterHandler() {
 
 void CreateRoleSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
-  Ref<PreserveSetting> settings = PreserveSetting::GetInstance();
-  settings->SetToDefault();
+  PreserveSetting::GetInstance()->SetToDefault();
   m_submit = false;
   m_timerID.Stop();
   m_exitLoadingStartTime = -1;
@@ -71,11 +69,6 @@ void CreateRoleSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
     m_createRoleUI = New<CreateRoleSysUI>(Ref<CreateRoleSys>(this), TabOf(m_currentPlayer));
     CreateModels();
   }
-  Ref<GameAudioMgr> audio = VornCore::GetInstance()->GetAudioMgr();
-  audio->EnableAudio(true);
-  audio->EnableMusic(true);
-  settings->GameAudioOpen = true;
-  settings->GameMusicOpen = true;
 }
 
 void CreateRoleSys::ExitSys() {

@@ -196,9 +196,12 @@ void ItemNormalUI::ShowUniqueSkill() {
 }
 
 void ItemNormalUI::ShowDoubleTips(bool isDouble) {
-  if (!isDouble) return;
-  auto mark = PubMethod::GetInstanceGObyPath("DoubleRevenueSysPrefab/DoubleTips", m_boxGO);
-  if (mark) mark->SetLocalPosition({28, 36, 0});
+  auto mark = m_boxGO->Find("DoubleTips");
+  if (!mark && isDouble) {
+    mark = PubMethod::GetInstanceGObyPath("DoubleRevenueSysPrefab/DoubleTips", m_boxGO);
+    mark->SetLocalPosition({28, 36, 0});
+  }
+  if (mark) mark->SetActive(isDouble);
 }
 
 void ItemNormalUI::nameShow(bool show) {

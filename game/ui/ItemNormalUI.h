@@ -24,7 +24,7 @@ class ItemNormalUI : public Shared {
   void Show(Ref<ItemNormalData> data,
             Text countStr = "");  // none leaves it as it is; "" is the data's own count
   void ShowByTenkin(Ref<ItemNormalData> data, Text countStr = "");  // the same without a frame
-  void ShowDoubleTips(bool isDouble);                               // adds a mark that the reward is doubled
+  void ShowDoubleTips(bool isDouble);                               // marks that the reward is doubled, or not
   void Hide() { m_boxGO->SetActive(false); }
 
   void nameShow(bool show);

@@ -224,6 +224,7 @@ TEST_F(Welfare, ADayOfDoubleGainsIsNewsOnceHoweverOftenOneComes) {
   DoubleRevenueSys::GetInstance();
   When([] { return DoubleRevenueSys::GetInstance()->Opened(ActivityType_DoubleDropActivity); });
   EXPECT_FALSE(isNews());
+  WelfareSysManager::GetInstance()->hide();
   GoTo("2026-03-19");
   EXPECT_TRUE(isNews());
 }

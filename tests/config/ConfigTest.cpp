@@ -169,8 +169,8 @@ TEST(Settings, PreferencesBelongToTheirAccount) {
   settings->SecondWorldChatOpen = false;
   settings->SetToDefault();
   EXPECT_EQ(settings->FightSpeedIdx, 0);
-  EXPECT_TRUE(settings->GameMusicOpen);
-  EXPECT_FALSE(settings->SecondWorldChatOpen);  // stays
+  EXPECT_FALSE(settings->GameMusicOpen);  // a new lord on a silent device
+  EXPECT_FALSE(settings->SecondWorldChatOpen);
 }
 
 TEST(Settings, FirstStartIsRememberedWhateverHappensNext) {

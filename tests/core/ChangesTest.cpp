@@ -4,7 +4,11 @@
 #include "engine/scene/GameObject.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ScrollView.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/model/Player.h"
+#include "game/pve/preparation/PrepareSysPara.h"
 #include "game/ui/Suspense.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
 namespace {
@@ -70,6 +74,40 @@ TEST_F(ChangesTest, WhoFollowsAsksTheServerForNothing) {
   Follow(root, {screen, &Screen::Ask});
   Do("own 30022 3");
   Wait(0.2);
+}
+
+// What was there as the screen opened comes and goes with the day.
+TEST_F(ChangesTest, MarksOfADayGoWithIt) {
+  struct Case {
+    const char *before, *day, *after, *mark;
+    std::function<void()> open;
+  };
+  auto prepare = [this] {
+    auto stage = GameClient::getFieldData(GameClient::getFieldSidBySceneNode(1, 1));
+    PubMethod::ChangeSys(New<PrepareSysPara>(true, GameClient::getSceneData(stage->scene_data_id_), stage, -1,
+                                             1, FieldEnterType::Scene));
+    Until("PreWarSys", 10);
+  };
+  Do("level 40");
+  for (const Case& one :
+       {Case{"date 2026-03-18 12:00", "date 2026-03-19 12:00", "date 2026-03-20 12:00",
+             "DoubleRevenueTipsCircleDown", [this] { Open(ESubSys::MysteryValley); }},
+        {"date 2026-03-20 12:00", "date 2026-03-21 12:00", "date 2026-03-22 12:00", "DoubleRevenueTipsFB",
+         [this] { Open(ESubSys::FightFieldMapSys); }},
+        {"date 2026-04-03 12:00", "date 2026-04-04 12:00", "date 2026-04-05 12:00", "DoubleTips", prepare}}) {
+    Do(one.before);
+    one.open();
+    Wait(1);
+    EXPECT_FALSE(Shown(one.mark)) << one.mark;
+    Do(one.day);
+    Wait(1);
+    EXPECT_TRUE(Shown(one.mark)) << one.mark;
+    Picture(one.mark);
+    Do(one.after);
+    Wait(1);
+    EXPECT_FALSE(Shown(one.mark)) << one.mark;
+    Open(ESubSys::LOBBY);
+  }
 }
 
 }  // namespace

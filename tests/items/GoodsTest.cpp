@@ -7,7 +7,6 @@
 #include "engine/play/Sight.h"
 #include "engine/scene/World.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/AccountResets.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/items/bag/GetSpecialItemDialog.h"
 #include "game/items/bag/SaleMoneyItemDialog.h"
@@ -69,14 +68,6 @@ TEST_F(Goods, ABoxWithoutItsKeyOffersOne) {
   Wait(0.1);
   EXPECT_EQ(Owned(31001), 1);
   EXPECT_TRUE(Shown("RewardBoxDialog"));
-}
-
-TEST_F(Goods, RedDotsOfShopsForgetWhatAnotherAccountSaw) {
-  EXPECT_FALSE(ShopSys::CheckRedTips());
-  Do("refresh_shop 0");
-  EXPECT_TRUE(ShopSys::CheckRedTips());
-  AtServerChange::Run();
-  EXPECT_FALSE(ShopSys::CheckRedTips());
 }
 
 TEST_F(Goods, TheCheaperTicketBringsNewGoods) {

@@ -180,5 +180,4 @@ TEST_F(Breakout, ACityBehindAnOpenOneIsLocked) {
   EXPECT_FALSE(Shown("City4/planSlider"));
   Do("southAttackFight 4");
   EXPECT_FALSE(Shown("City4/AttackGo"));
-  EXPECT_FALSE(BarbarianbreakoutSys::isShowRod);
 }

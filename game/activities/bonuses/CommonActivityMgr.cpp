@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "engine/base/Numbers.h"
-#include "game/activities/bonuses/CommonActivityTimeUIManager.h"
 #include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -54,9 +53,7 @@ bool CommonActivityMgr::GetDailyGodCardInfo(int& curDayCardId, List<int>& sevenD
 // The lobby shows bubbles over who is concerned.
 void CommonActivityMgr::handleCommonActivityInfo(std::int32_t type, bool isOn) {
   Entry(type)->act_actived = isOn;
-  bool hasPage = type == ActivityType_Mine || type == ActivityType_Farm;
-  if (hasPage && !isOn) CommonActivityTimeUIManager::Forget(static_cast<ActivityType>(type));
-  if (hasPage) SendSystemMessage("LobbyBubbleRefresh");
+  if (type == ActivityType_Mine || type == ActivityType_Farm) SendSystemMessage("LobbyBubbleRefresh");
 }
 void CommonActivityMgr::handleFarmAddon(std::int32_t bonus) {
   Entry(ActivityType_Farm)->paramInt1 = bonus;

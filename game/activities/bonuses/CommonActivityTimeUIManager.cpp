@@ -2,10 +2,10 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
-#include "engine/device/Settings.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/activities/common/RunningActivity.h"
 #include "game/activities/hub/GoFromWelfare.h"
+#include "game/core/Seen.h"
 #include "game/core/TheOne.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
@@ -17,10 +17,8 @@ namespace {
 const WelfareTab tab({ActivityType_Mine, ActivityType_Farm}, &CommonActivityTimeUIManager::GetInstance,
                      WelfareTab::HubOnly);
 
-enum ERedTipStatus { eClose = 0, eOpen = 1, eHaveSee = 2 };
-
-std::string GetPreStr(ActivityType type) {
-  return Str("_actTip_", ToInt(type)).String();
+Text GetPreStr(ActivityType type) {
+  return Str("_actTip_", ToInt(type));
 }
 
 }  // namespace
@@ -35,10 +33,7 @@ bool CommonActivityTimeUIManager::Opened(ActivityType type) {
   return CommonActivityMgr::GetInstance()->CheckActivityOpen(type);
 }
 bool CommonActivityTimeUIManager::CheckTips(ActivityType type) {
-  return Opened(type) && Settings::GetInt(GetPreStr(type)) == eClose;
-}
-void CommonActivityTimeUIManager::Forget(ActivityType type) {
-  Settings::SetInt(GetPreStr(type), eClose);
+  return Opened(type) && !Seen::Has(GetPreStr(type), RunOf(type));
 }
 
 void CommonActivityTimeUIManager::Enter(ActivityType type) {
@@ -48,7 +43,7 @@ void CommonActivityTimeUIManager::Enter(ActivityType type) {
               activity->activity_end_time - static_cast<std::int64_t>(getDateSec()));
   }
   NoticePage::Enter(type);
-  Settings::SetInt(GetPreStr(type), eHaveSee);
+  Seen::Note(GetPreStr(type), RunOf(type));
 }
 
 void CommonActivityTimeUIManager::OnClickGoBtn() {

@@ -11,9 +11,8 @@ class CommonActivityTimeUIManager : public NoticePage {
 
   bool Opened(ActivityType type) override;
   bool HaveReward(ActivityType type) override { return CheckTips(type); }
-  bool CheckTips(ActivityType type);  // it runs, and its page wasn't seen yet
+  bool CheckTips(ActivityType type);  // it runs, and its page wasn't seen in this run
   void Enter(ActivityType type) override;
-  static void Forget(ActivityType type);  // that it was seen: the next time is new
 
  private:
   void OnClickGoBtn() override;

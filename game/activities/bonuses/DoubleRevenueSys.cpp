@@ -12,8 +12,10 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/ShownWhile.h"
 #include "game/ui/SystemWindowTypes.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 
@@ -60,6 +62,13 @@ void DoubleRevenueSys::Draw() {
   NoticePage::Draw();
   if (auto system = NewSysOpenDialog::GetSysInfo(static_cast<ELimitSystemType>(sysType)))
     Widgets::SetText(m_root, "Label_Description", Lang(10623, {system->system_name_}));
+}
+
+void DoubleRevenueSys::Mark(const Ref<GameObject>& screen, const char* tree, int system, int text, Vec3 at) {
+  auto badge = PubMethod::GetInstanceGObyPath(Str("DoubleRevenueSysPrefab/", tree), screen);
+  badge->SetLocalPosition(at);
+  Widgets::SetText(badge, "Label_Tips", Lang(text));
+  ShowWhile(badge, [system] { return GetInstance()->sysType == system; });
 }
 
 void DoubleRevenueSys::OnClickGoBtn() {

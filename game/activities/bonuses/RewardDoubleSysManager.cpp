@@ -76,7 +76,7 @@ Ref<RewardDoubleItemData> RewardDoubleSysManager::Row() const {
 
 void RewardDoubleSysManager::Enter(ActivityType type) {
   WelfarePage::Enter(type);
-  SetSeenToday(Seen());
+  Seen::Note("RewardDouble", RowOfToday());
 }
 
 void RewardDoubleSysManager::Build() {

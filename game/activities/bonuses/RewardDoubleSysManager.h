@@ -6,6 +6,7 @@
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
 #include "game/config/LocalDataMapBase.h"
+#include "game/core/Seen.h"
 
 struct RewardDoubleItemData : Shared {
   int id = 0;
@@ -29,14 +30,14 @@ class RewardDoubleSysManager : public WelfarePage {
   RewardDoubleSysManager();
 
   bool Opened(ActivityType) override { return m_isOpen; }
-  bool HaveReward(ActivityType) override { return m_secondsLeft > 0 && !WasSeenToday(Seen()); }
+  bool HaveReward(ActivityType) override { return m_secondsLeft > 0 && !Seen::Has("RewardDouble", RowOfToday()); }
   void Enter(ActivityType type) override;
 
  private:
   void Build() override;
   void Draw() override;
   Ref<RewardDoubleItemData> Row() const;
-  Text Seen() const { return Str("RewardDoubleSeen", m_row); }
+  Text RowOfToday() const { return Str(m_row, " ", Seen::Today()); }
   void OnState(std::int32_t open, std::int64_t secondsLeft, std::int32_t row);
 
   bool m_isOpen = false;

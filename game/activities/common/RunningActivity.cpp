@@ -1,35 +1,18 @@
 #include "game/activities/common/RunningActivity.h"
 
 #include "abi/ActivityRecords.h"
-#include "engine/scene/Component.h"
 #include "game/activities/hub/WelfareSysManager.h"
-#include "game/config/PreserveSetting.h"
-#include "game/core/Changes.h"
+#include "game/core/Seen.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
-#include "game/ui/Suspense.h"
+#include "game/ui/ShownWhile.h"
 
 namespace {
 
-class EndsWithActivity : public Component {
- public:
-  void OnFrame() override {
-    if (m_seen == Changes::Count() || Suspense::IsOn()) return;
-    m_seen = Changes::Count();
-    if (RunningActivity(type)) return;
-    Toast(3283);
-    std::exchange(close, {})();
-  }
-  void DropReferences() override { close.Clear(); }
-
-  GameClient::ActivityType type{};
-  Callback<> close;
-
- private:
-  int m_seen = Changes::Count();
-};
-COMPONENT(EndsWithActivity);
+Text ScreenOf(GameClient::ActivityType type) {
+  return Str("activity ", ToInt(type));
+}
 
 }  // namespace
 
@@ -40,6 +23,11 @@ Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type) {
     if (activity->activity_type == type) return activity;
   }
   return nullptr;
+}
+
+Text RunOf(GameClient::ActivityType type) {
+  auto activity = RunningActivity(type);
+  return activity ? Seen::DayOf(activity->activity_begin_time) : "";
 }
 
 Text TimeLeft(GameClient::ActivityType type) {
@@ -53,19 +41,15 @@ Text TimeLeft(GameClient::ActivityType type) {
 
 bool IsNew(GameClient::ActivityType type) {
   auto row = WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(type);
-  return row && !row->corner_mark_.IsEmpty() && !PreserveSetting::GetInstance()->GetActivityNewMark(type);
+  return row && !row->corner_mark_.IsEmpty() && !Seen::Has(ScreenOf(type), RunOf(type));
 }
 
 void MarkAsSeen(GameClient::ActivityType type) {
-  auto settings = PreserveSetting::GetInstance();
-  if (settings->GetActivityNewMark(type)) return;
-  settings->SetActivityNewMark(type);
-  Changes::Tell();
+  Seen::Note(ScreenOf(type), RunOf(type));
 }
 
 void CloseWith(GameClient::ActivityType type, const Ref<GameObject>& screen, const Callback<>& close) {
-  if (!RunningActivity(type)) return;
-  auto end = screen->Add<EndsWithActivity>();
-  end->type = type;
-  end->close = close;
+  constexpr int isOver = 3283;
+  auto isHeld = [type] { return static_cast<bool>(RunningActivity(type)); };
+  if (isHeld()) CloseUnless(screen, isHeld, isOver, close);
 }

@@ -10,11 +10,12 @@ class GameObject;
 struct ActivityInfo;
 
 Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type);  // none when it doesn't run
+Text RunOf(GameClient::ActivityType type);  // which one it is, for what the player has Seen
 
 // "5時間" when it ends soon, else "": for the countdown on its button.
 Text TimeLeft(GameClient::ActivityType type);
 
-// The server marks it, and its screen hasn't been opened yet.
+// The server marks it, and its screen hasn't been opened in this run.
 bool IsNew(GameClient::ActivityType type);
 // Its screen has been opened: the lobby's button isn't marked as new any more.
 void MarkAsSeen(GameClient::ActivityType type);

@@ -13,6 +13,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/activities/discounts/PlayerDailyDiscountStatus.h"
 #include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/Seen.h"
 #include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -98,14 +99,14 @@ bool DailyDiscountSysManager::Opened(ActivityType) {
 }
 bool DailyDiscountSysManager::HaveReward(ActivityType) {
   auto status = Status();
-  return status && !WasSeenToday(seen) &&
+  return status && !Seen::Has(seen, Seen::Today()) &&
          (status->m_normalLimit != status->m_normalCount || status->m_vipLimit != status->m_vipCount);
 }
 
 void DailyDiscountSysManager::Enter(ActivityType type) {
   VornCore::HandleGMCmd("dailyDiscountTotalStatus");
   WelfarePage::Enter(type);
-  SetSeenToday(seen);
+  Seen::Note(seen, Seen::Today());
 }
 
 void DailyDiscountSysManager::Build() {

@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "engine/ui/Label.h"
 #include "game/activities/hub/GoFromWelfare.h"
+#include "game/core/Seen.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ItemData.h"
@@ -30,12 +31,12 @@ bool ZedideruDuvadSysUI::Opened(ActivityType) {
   return getShopDiscountStat() > 0;
 }
 bool ZedideruDuvadSysUI::HaveReward(ActivityType type) {
-  return Opened(type) && !WasSeenToday(seen);
+  return Opened(type) && !Seen::Has(seen, Seen::Today());
 }
 
 void ZedideruDuvadSysUI::Enter(ActivityType type) {
   VornCore::HandleGMCmd("shopdiscount_time");
-  SetSeenToday(seen);
+  Seen::Note(seen, Seen::Today());
   NoticePage::Enter(type);
 }
 

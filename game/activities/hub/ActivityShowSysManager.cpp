@@ -5,6 +5,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/Seen.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
@@ -37,8 +38,15 @@ bool ActivityShowSysManager::Opened(ActivityType type) {
   return row && row->activity_show_ == 1;
 }
 
+bool ActivityShowSysManager::HaveReward(ActivityType) {
+  return !Seen::Has("ActivityShow");
+}
+void ActivityShowSysManager::Enter(ActivityType type) {
+  WelfarePage::Enter(type);
+  Seen::Note("ActivityShow");
+}
+
 void ActivityShowSysManager::Draw() {
-  m_wasShown = true;
   VNCommonFunc::GetComponentByName<TextureWidget>(m_root, "Texture_Show")
       ->SetMainTexture(VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Picture>(
           "ActivityShowSys/ActivityShow_1"));

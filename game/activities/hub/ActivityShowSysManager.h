@@ -10,10 +10,9 @@ class ActivityShowSysManager : public WelfarePage {
   ActivityShowSysManager() : WelfarePage("ActivityShowSys/ActivityShowPanel") {}
 
   bool Opened(ActivityType type) override;
-  bool HaveReward(ActivityType) override { return !m_wasShown; }
+  bool HaveReward(ActivityType type) override;  // until it was looked at
+  void Enter(ActivityType type) override;
 
  private:
   void Draw() override;
-
-  bool m_wasShown = false;
 };

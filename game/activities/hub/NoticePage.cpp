@@ -3,10 +3,10 @@
 #include "abi/ActivityRecords.h"
 #include "abi/EnumNames.h"
 #include "engine/base/DateTime.h"
-#include "engine/device/Settings.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/Seen.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -29,15 +29,11 @@ void NoticePage::TakeTimes(bool isOpen, std::int64_t begin, std::int64_t end, st
   m_timeLeft.Start(static_cast<double>(secondsLeft));
 }
 
-int NoticePage::DayOfBegin() const {
-  constexpr int secondsOfDay = 24 * 60 * 60;
-  return static_cast<int>(m_begin / secondsOfDay);
+bool NoticePage::WasSeen(const Text& key) const {
+  return Seen::Has(key, Seen::DayOf(m_begin));
 }
-bool NoticePage::WasSeen(const char* key) const {
-  return Settings::GetInt(key, -1) == DayOfBegin();
-}
-void NoticePage::SetSeen(const char* key) const {
-  Settings::SetInt(key, DayOfBegin());
+void NoticePage::SetSeen(const Text& key) const {
+  Seen::Note(key, Seen::DayOf(m_begin));
 }
 
 void NoticePage::Build() {

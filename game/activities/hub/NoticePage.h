@@ -20,17 +20,15 @@ class NoticePage : public WelfarePage {
   void TakeTimes(bool isOpen, std::int64_t begin, std::int64_t end, std::int64_t secondsLeft);
   int SecondsLeft() const { return m_timeLeft.Left(); }
   bool IsOpen() const { return m_isOpen; }
-  // Kept on the device, for the run that the times tell of: the next one is news again.
-  bool WasSeen(const char* key) const;
-  void SetSeen(const char* key) const;
+  // In the run that the times tell of: the next one is news again.
+  bool WasSeen(const Text& key) const;
+  void SetSeen(const Text& key) const;
 
   void Build() override;
   void Draw() override;
   void ShowTime() override;
 
  private:
-  int DayOfBegin() const;
-
   Texts m_texts;
   bool m_isOpen = false;
   std::int64_t m_begin = 0, m_end = 0;  // in seconds since 1970

@@ -3,14 +3,11 @@
 #include <algorithm>
 
 #include "abi/ActivityRecords.h"
-#include "engine/base/DateTime.h"
-#include "engine/device/Settings.h"
 #include "engine/ui/Label.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
-#include "game/pve/campaign/FightFieldMapSys.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -38,16 +35,6 @@ std::vector<WelfareTab>& Tabs() {
 }
 
 }  // namespace
-
-static Text DateToday() {
-  return GameClient::server_time().ToText("yyyy-MM-dd");
-}
-bool WelfarePage::WasSeenToday(const Text& key) {
-  return Settings::GetText(Str(FightFieldMapSys::getOnlyStr(), key)) == DateToday();
-}
-void WelfarePage::SetSeenToday(const Text& key) {
-  Settings::SetText(Str(FightFieldMapSys::getOnlyStr(), key), DateToday());
-}
 
 void WelfarePage::Enter(ActivityType type) {
   m_type = type;

@@ -34,9 +34,6 @@ class WelfarePage : public ServerListener {
   virtual void ShowTime() {}  // once a second while it is shown
 
   bool IsShown() const { return m_root && m_root->IsActive(); }
-  // By this player: the next day it is news again.
-  static bool WasSeenToday(const Text& key);
-  static void SetSeenToday(const Text& key);
   // What the list of activities says of it; nothing changes for one that isn't listed.
   void ShowIndexTexts(const char* title, const char* description);
 

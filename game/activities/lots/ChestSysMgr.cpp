@@ -8,6 +8,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/core/Seen.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
@@ -65,13 +66,13 @@ bool ChestSysMgr::Opened(ActivityType) {
 }
 bool ChestSysMgr::HaveReward(ActivityType) {
   auto cost = getSeniorChestCostData(m_costID);
-  return !WasSeenToday(seen) && cost && m_openNum > 0 &&
+  return !Seen::Has(seen, Seen::Today()) && cost && m_openNum > 0 &&
          CanPay(static_cast<ECostType>(cost->cost_type_), cost->cost_count_);
 }
 
 void ChestSysMgr::Enter(ActivityType type) {
   VornCore::HandleGMCmd("getSeniorChestData");
-  SetSeenToday(seen);
+  Seen::Note(seen, Seen::Today());
   WelfarePage::Enter(type);
 }
 

@@ -2,17 +2,15 @@
 
 #include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/device/Settings.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/core/Changes.h"
+#include "game/core/Seen.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
-#include "game/pve/campaign/FightFieldMapSys.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/UIBase.h"
@@ -27,9 +25,9 @@ namespace {
 constexpr int BULLETINNUM = 4;  // pictures behind the one that welcomes
 constexpr const char* RESBASENAME = "WanJiaHuiLiu_PaiLianSetting_";
 
-Text GetRedTipsSaveStr() {
-  auto info = game_client_->backflow_info;
-  return info ? Str(FightFieldMapSys::getOnlyStr(), "BackFlowBulletinDialogMgrRedTips", info->end_time) : "";
+constexpr const char* greeting = "BackFlowBulletinDialogMgrRedTips";
+Text Return() {
+  return Str(game_client_->backflow_info->end_time);
 }
 
 }  // namespace
@@ -69,15 +67,11 @@ bool BackFlowBulletinDialogMgr::ShowBtn() {
   return info && info->is_open > 0 && info->logout_days_ >= info->level3Days;
 }
 bool BackFlowBulletinDialogMgr::ShowRedTips() {
-  Text key = GetRedTipsSaveStr();
-  return !key.IsEmpty() && !Settings::Has(key);
+  return game_client_->backflow_info && !Seen::Has(greeting, Return());
 }
 
 void BackFlowBulletinDialogMgr::Show() {
-  if (Text key = GetRedTipsSaveStr(); !key.IsEmpty()) {
-    Settings::SetInt(key, 1);
-    Changes::Tell();
-  }
+  if (game_client_->backflow_info) Seen::Note(greeting, Return());
   if (!m_ui) m_ui = New<BackFlowBulletinDialogUI>(this);
   m_ui->ShowWelcome(true);
   RefreshTexture(0);

@@ -5,13 +5,13 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
-#include "engine/device/Settings.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/core/Seen.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/native/model/GameItemBag.h"
@@ -154,7 +154,7 @@ void CardUniqueSkillPanelUI::ShowAttributes(bool hasGrown) {
   Provide(list, "CardInfoSys/CardInfoSys_UniqueSkillItem", count);
   for (int i = 0; i < count; ++i) {
     const UniqueSkillActiveAttrData& data = *m_data->m_attrList[i];
-    if (data.m_finish && !Settings::Has(data.m_aniKey)) newest = i;
+    if (data.m_finish && !Seen::Has(data.m_aniKey)) newest = i;
     ShowAttribute(list->Child(i), data);
   }
   grid->Reposition();
@@ -168,7 +168,7 @@ void CardUniqueSkillPanelUI::ShowAttributes(bool hasGrown) {
 void CardUniqueSkillPanelUI::ShowAttribute(const Ref<GameObject>& row,
                                            const UniqueSkillActiveAttrData& data) {
   constexpr float opensAfter = 1.1f;
-  bool isNew = data.m_finish && !data.m_aniKey.IsEmpty() && !Settings::Has(data.m_aniKey);
+  bool isNew = data.m_finish && !data.m_aniKey.IsEmpty() && Seen::Note(data.m_aniKey);
   SetText(row, "Label_Des", data.m_des);
   SetSprite(row, "Unlock_Star", Str("star3_", data.m_quality));
   auto show = [row, quality = data.m_quality](bool isOpen) {
@@ -177,7 +177,6 @@ void CardUniqueSkillPanelUI::ShowAttribute(const Ref<GameObject>& row,
     Widgets::Show(row, "Unlock_Star", isOpen);
   };
   if (isNew) {
-    Settings::SetInt(data.m_aniKey, 1);
     m_opening.Add(data.m_aniKey);
     Widgets::Show(row, "FXU_UnLock_Light", true);
     row->Get<ClipPlayer>()->Play("FXU_UniqueSkillAttr_Active");

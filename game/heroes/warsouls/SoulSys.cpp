@@ -31,10 +31,7 @@ const Theme::Names names{{"txt_shengxingchenggong", "=星上げ成功"},
                          {"txt_qianghuachenggong", "=強化成功"}};
 
 // What the player has seen of them.
-const AtReLogin forget([] {
-  SoulSysPredefine::m_uLockList.Clear();
-  SoulSysPredefine::m_ActiveStateDic.Clear();
-});
+const AtReLogin forget([] { SoulSysPredefine::m_uLockList.Clear(); });
 
 }  // namespace
 

@@ -3,12 +3,12 @@
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
-#include "engine/device/Settings.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/LanguageMap.h"
+#include "game/core/Seen.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -105,13 +105,10 @@ void ActivePanel::SetData(List<Ref<ActiveItemData>> conditions, int soul) {
   grid->DestroyChildren();
   if (!conditions) return;
   m_isReady = true;
-  auto& shown = SoulSysPredefine::m_ActiveStateDic;
-  if (!shown.Contains(soul)) shown.Add(soul, List<bool>::New(conditions.Count()));
   int order = 0;
   for (int i = 0; i < conditions.Count(); ++i) {
     AddRow(*conditions[i], i, soul, order);
     m_isReady = m_isReady && conditions[i]->m_finish;
-    if (i < shown[soul].Count()) shown[soul][i] = true;
   }
   LookUsable(m_ui->Find("Btn_Active"), m_isReady, "button9");
   grid->Get<Grid>()->Reposition();
@@ -128,18 +125,14 @@ void ActivePanel::AddRow(const ActiveItemData& condition, int index, int soul, i
   Widgets::SetText(row, "Label_Des", condition.m_des);
   row->Find("Sprite_Finish")->SetActive(false);
   if (!condition.m_finish) return;
-  Text key = Str(soul, index);
-  auto shown = SoulSysPredefine::m_ActiveStateDic[soul];
-  bool isKnown = (index < shown.Count() && shown[index]) || Settings::GetInt(key, 0);
-  if (isKnown || !order) {
-    Light(row, index, !isKnown);
+  bool isNew = Seen::Note(Str("soul ", soul, " condition ", index));
+  if (!isNew || !order) {
+    Light(row, index, isNew);
   } else {
     TimerHelper::SetTimer({row.Get(), [=, this] { Light(row, index, true); }},
                           between * static_cast<float>(order));
   }
-  if (isKnown) return;
-  Settings::SetInt(key, 1);
-  ++order;
+  if (isNew) ++order;
 }
 
 void ActivePanel::Light(const Ref<GameObject>& row, int index, bool isNew) {

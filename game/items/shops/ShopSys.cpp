@@ -7,8 +7,8 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Math.h"
 #include "game/activities/discounts/VarietyStoreMgr.h"
-#include "game/core/AccountResets.h"
 #include "game/core/Changes.h"
+#include "game/core/Seen.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
@@ -72,21 +72,18 @@ bool IsForever(int shopType) {
 bool IsFamilyShopOpen() {
   auto row = FamilyLevelUpDataMap::RowOf(FamilyFuncType::Shop);
   auto family = game_client_->family_data_;
-  ShopSys::Goods goods = game_client_->shop_items_.Find(EShopType_Family);
+  auto goods = game_client_->shop_items_.Find(EShopType_Family);
   if (!row || (!family && !goods)) return true;
   return family ? family->lev_ >= row->m_limitLevel : goods.Count() > 0;
 }
 
-bool AreSame(const ShopSys::Goods& one, const ShopSys::Goods& other) {
-  if (one == other) return true;
-  if (one.Count() != other.Count()) return false;
-  for (int i = 0; i < one.Count(); ++i) {
-    if (one[i]->guid_ != other[i]->guid_ || one[i]->buy_time_ != other[i]->buy_time_ ||
-        one[i]->had_buy_ != other[i]->had_buy_) {
-      return false;
-    }
-  }
-  return true;
+Text ShopOf(int shopType) {
+  return Str("shop ", shopType);
+}
+Text GoodsOf(int shopType) {
+  Text goods;
+  for (const auto& item : game_client_->shop_items_.Find(Key(shopType))) goods = Str(goods, item->guid_, " ");
+  return goods;
 }
 
 }  // namespace
@@ -109,23 +106,14 @@ bool ShopSys::IsShopAvailable(int shopType) {
 
 // --- Red dots.
 
-// What is open at an account's first question counts as seen.
-Map<std::uint8_t, ShopSys::Goods>& ShopSys::Seen() {
-  static auto* seen = new Map<std::uint8_t, Goods>();
-  static const AtServerChange forget([] { *seen = nullptr; });
-  if (*seen) return *seen;
-  *seen = Map<std::uint8_t, Goods>::New();
-  for (auto [type, goods] : game_client_->shop_items_) {
-    if (IsShopAvailable(type)) seen->Set(type, goods);
-  }
-  return *seen;
-}
-
 bool ShopSys::CheckShopRedTips(std::uint8_t shopType) {
-  Goods now = game_client_->shop_items_.Find(shopType);
-  if (!now || !IsShopAvailable(shopType)) return false;
-  Goods seen = Seen().Find(shopType);
-  return !seen || !AreSame(now, seen);
+  if (!game_client_->shop_items_.Find(shopType) || !IsShopAvailable(shopType)) return false;
+  if (Seen::Note("shops")) {  // what is open at a player's first question is no news
+    for (auto [type, goods] : game_client_->shop_items_) {
+      if (IsShopAvailable(type)) Seen::Note(ShopOf(type), GoodsOf(type));
+    }
+  }
+  return !Seen::Has(ShopOf(shopType), GoodsOf(shopType));
 }
 
 bool ShopSys::CheckRedTips() {
@@ -213,7 +201,7 @@ void ShopSys::OnGoodsChanged() {
 }
 
 void ShopSys::Fill() {
-  Seen().Set(Key(m_curShopType), game_client_->shop_items_.Find(Key(m_curShopType)));
+  Seen::Note(ShopOf(m_curShopType), GoodsOf(m_curShopType));
   // Whoever has come to a merchant needs no announcement of him.
   game_client_->shop_notify_.RemoveAll([&](std::uint8_t shop) { return shop == Key(m_curShopType); });
   m_shopUI->ShowShopUI(New<ShopCounter>(m_curShopType)->Goods(), m_curShopType);

@@ -15,14 +15,10 @@
 
 class ShopCounter;
 class ShopUI;
-namespace GameClient {
-struct SShopRefreshedItem;
-}
 
 class ShopSys : public SubSysBase {
  public:
   using EShopType = GameClient::EShopType;
-  using Goods = List<Ref<GameClient::SShopRefreshedItem>>;
 
   ShopSys();
   ~ShopSys() override;
@@ -45,8 +41,6 @@ class ShopSys : public SubSysBase {
   void ShowMoneyTips(bool show);
 
  private:
-  static Map<std::uint8_t, Goods>& Seen();  // the goods of each shop when the player looked there last
-
   void OnBack();
   bool CheckShopList();
   void ShowShop();

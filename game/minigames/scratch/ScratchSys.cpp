@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "engine/scene/Clock.h"
+#include "game/core/Seen.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -18,6 +19,11 @@
 using namespace GameClient;
 
 namespace {
+
+constexpr const char* tickets = "scratch tickets";
+Text Run() {
+  return Seen::DayOf(ClientImport::getWelfareLotteryActivityEndTime());
+}
 
 void Request(const char* what, ScratchTicket ticket) {
   VornCore::HandleGMCmd(Str(what, " ", static_cast<int>(ticket)));
@@ -88,7 +94,7 @@ bool ScratchSys::CheckRedPoint() const {
   if (stage == EWelfareLotStage_Open)
     return TicketsOf(ScratchTicket::Gold) || TicketsOf(ScratchTicket::Crystal);
   bool isBuying = stage == EWelfareLotStage_Buy || stage == EWelfareLotStage_Buy10;
-  return isBuying && m_seenRun != ClientImport::getWelfareLotteryActivityEndTime() &&
+  return isBuying && !Seen::Has(tickets, Run()) &&
          (ClientImport::getWelfareLotteryPlayerGoldBuyCount(Me()) > 0 ||
           ClientImport::getWelfareLotteryPlayerDiamondBuyCount(Me()) > 0);
 }
@@ -100,7 +106,7 @@ void ScratchSys::Enter() {
   if (!m_scratchUI) m_scratchUI = New<ScratchSysUI>();
   m_scratchUI->ShowMainBoard(ScratchTicket::Crystal);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
-  m_seenRun = ClientImport::getWelfareLotteryActivityEndTime();
+  Seen::Note(tickets, Run());
 }
 
 void ScratchSys::ExitSys() {

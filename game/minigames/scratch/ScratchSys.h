@@ -55,5 +55,4 @@ class ScratchSys : public ServerListener {
   Ref<ScratchSysUI> m_scratchUI;  // while the window is open
   Kind m_gold, m_crystal;
   double m_second = 0;
-  std::int64_t m_seenRun = 0;  // its end
 };

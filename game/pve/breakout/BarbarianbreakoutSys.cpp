@@ -11,6 +11,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
 #include "game/core/Changes.h"
+#include "game/core/Seen.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -36,10 +37,9 @@ namespace {
 constexpr const char* sceneName = "Scene_NMRQ";
 constexpr float pan = 100;
 
-const AtReLogin forget([] {
-  BarbarianbreakoutSys::isShowRod = true;
-  PlotDataManager::Cities().Clear();
-});
+constexpr const char* breakout = "breakout";  // each day it begins anew
+
+const AtReLogin forget([] { PlotDataManager::Cities().Clear(); });
 
 }  // namespace
 
@@ -48,7 +48,7 @@ BarbarianbreakoutSys::~BarbarianbreakoutSys() = default;
 
 bool BarbarianbreakoutSys::CheckRodPoint() {
   if (!PubMethod::CheckSysOpen(ELimitSystemType_FamilySouth)) return false;
-  if (isShowRod) return true;
+  if (!Seen::Has(breakout, Seen::Today())) return true;
   for (int i = 1; i <= getSouthAttackSize(); ++i) {
     auto city = getSouthAttackData(i);
     if (!city) continue;
@@ -81,7 +81,7 @@ void BarbarianbreakoutSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   m_sixFight = PubMethod::GetBattleFightValue();
   m_changeSysPara = para;
-  isShowRod = false;
+  Seen::Note(breakout, Seen::Today());
   m_sceneMgr = New<BarbarianbreakoutSceneMgr>();
   m_centered = 0;
   if (Scenes::LoadedName() == sceneName) return LoadedScenes();

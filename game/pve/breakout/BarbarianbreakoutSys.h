@@ -14,9 +14,7 @@ class BarbarianbreakoutSys : public SubSysBase, public IBarbarianbreakout {
  public:
   BarbarianbreakoutSys();
   ~BarbarianbreakoutSys() override;
-  static bool CheckRodPoint();  // something can be claimed, or nobody has looked since the start
-
-  static inline bool isShowRod = true;
+  static bool CheckRodPoint();  // something can be claimed, or it wasn't looked at today
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void UpdateSys(double time) override;

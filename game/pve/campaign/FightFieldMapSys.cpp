@@ -8,6 +8,7 @@
 #include "engine/device/Settings.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
+#include "game/core/Seen.h"
 #include "game/core/SystemMessage.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -87,10 +88,6 @@ void FightFieldMapSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   if (!m_mapPanel) m_mapPanel = New<UIFightFieldMapPanelScript>();
   if (m_chapterPanel) return;
   m_chapterPanel = New<UIFightFieldChapterPanelScript>(this);
-  int doubled = Core()->GetDataMgr()->sysType;
-  if (doubled == ELimitSystemType_FieldNormal || doubled == ELimitSystemType_FieldHard) {
-    m_chapterPanel->ShowTips(true, doubled);
-  }
   if (m_para->m_bForward) m_currentMapType = m_para->m_difficulty;
   loadMapScene(m_currentMapType);
   VornCore::HandleGMCmd("sceneEventGame -1 0 0");
@@ -169,11 +166,7 @@ void FightFieldMapSys::moveToChapter(int chapterId) {
 
 void FightFieldMapSys::PresentNewChapter() {
   auto chapter = hasNewChapter();
-  if (!chapter) return;
-  Text seen = Str(getOnlyStr(), chapter->id);
-  if (Settings::Has(seen)) return;
-  Settings::SetInt(seen, 1);
-  New<UIFightFieldNewChapterPanelScript>(chapter->name);
+  if (chapter && Seen::Note(Str("chapter ", chapter->id))) New<UIFightFieldNewChapterPanelScript>(chapter->name);
 }
 
 Task FightFieldMapSys::loadMapWait(MapType type) {

@@ -3,13 +3,14 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
-#include "engine/device/Settings.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/activities/bonuses/DoubleRevenueSys.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Seen.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -27,7 +28,6 @@
 #include "game/pve/campaign/events/RandomEventRewards.h"
 #include "game/pve/campaign/events/RandomEventUI.h"
 #include "game/pve/preparation/PrepareSysPara.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -88,6 +88,9 @@ void ChapterUI::Bind() {
       {"Btn_EventList", &ChapterUI::OnEventList},
   };
   for (auto& [name, handler] : clicks) AddBtnMsg(m_gameObject, name, {this, handler});
+  constexpr const char* badge = "DoubleRevenueTipsFB";
+  DoubleRevenueSys::Mark(m_gameObject, badge, GameClient::ELimitSystemType_FieldNormal, 1214, {272, -374, 0});
+  DoubleRevenueSys::Mark(m_gameObject, badge, GameClient::ELimitSystemType_FieldHard, 1214, {464, -374, 0});
 }
 
 void ChapterUI::Destory() {
@@ -269,9 +272,9 @@ void ChapterUI::refreshLetterButton() {
   m_buttonLetter->SetActive(false);
   if (!m_data->letterShowFieldId) return;
   UIFightFieldLetterScript::ShowImage(m_textureLetterTitle, m_data->letterTitleImg);
-  Text seen = Str(FightFieldMapSys::getOnlyStr(), "LetterShow", m_data->letterShowFieldId);
-  if (!StageProgress(m_data->letterShowFieldId).CanAttack() || Settings::Has(seen)) return;
-  Settings::SetInt(seen, 1);
+  if (!StageProgress(m_data->letterShowFieldId).CanAttack() ||
+      !Seen::Note(Str("letter ", m_data->letterShowFieldId)))
+    return;
   m_labelName->StartTask({this, [this] { return OpenInTurn({this, &ChapterUI::showLetter}); }});
 }
 
@@ -332,21 +335,6 @@ void ChapterUI::SetCurOpenBtn(VNEnum::FightFieldMapType mapType) {
   bool isElite = mapType == VNEnum::FightFieldMapType::Elite;
   m_buttonNormal->SetSpriteName(isElite ? "button_guanqia_1_1" : "button_guanqia_1");
   m_buttonElite->SetSpriteName(isElite ? "button_guanqia_2" : "button_guanqia_2_1");
-}
-
-void ChapterUI::ShowTips(bool isShow, int type) {
-  if (!isShow || !m_gameObject) return;
-  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(
-      "DoubleRevenueSysPrefab/DoubleRevenueTipsFB", AssetType::AT_Ui, {this, &ChapterUI::OnBadge}, {type});
-}
-
-void ChapterUI::OnBadge(Ref<Shared> prefab, Values type) {
-  if (!prefab || !m_gameObject) return;
-  auto badge = AddChild(m_gameObject, prefab.As<GameObject>());
-  SetTexts(badge, {{"Label_Tips", 1214}});
-  int map = type[0].As<int>();
-  if (map == GameClient::ELimitSystemType_FieldHard) badge->SetLocalPosition({464, -374, 0});
-  if (map == GameClient::ELimitSystemType_FieldNormal) badge->SetLocalPosition({272, -374, 0});
 }
 
 // --- What the player touches.

@@ -41,7 +41,6 @@ class UIFightFieldChapterPanelScript : public Shared {
   void setData(Ref<FightFieldChapterData> chapter, int nodeID);  // with a finger pointing at a stage
   int getCurrentChapterId() const;
   void SetCurOpenBtn(VNEnum::FightFieldMapType mapType);
-  void ShowTips(bool isShow, int type);  // that a map gives twice as much: type is its limited system
   void showBtnCircle(bool show);
   void refreshBox();  // chests, boxes and stars
 
@@ -66,7 +65,6 @@ class UIFightFieldChapterPanelScript : public Shared {
   void destroyStages();
   bool TellWhyClosed(int id, int state, const GameClient::SFightFieldData& field);
   bool MissesNormalStage(int id, int node) const;
-  void OnBadge(Ref<Shared> prefab, Values type);
 
   void OnLobby(Ref<GameObject>);
   void OnNormal(Ref<GameObject>);

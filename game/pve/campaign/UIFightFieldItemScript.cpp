@@ -4,11 +4,11 @@
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/device/Settings.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TweenPosition.h"
+#include "game/core/Seen.h"
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
@@ -206,11 +206,7 @@ void UIFightFieldItemScript::ShowStars() {
 
 // The one to play next.
 void UIFightFieldItemScript::floatThis() {
-  Text seen = Str(FightFieldMapSys::getOnlyStr(), data->id);
-  if (!Settings::Has(seen)) {
-    Settings::SetInt(seen, 1);
-    Put("ParticleUIPrefab/FXU_MapLevelOpen", gameObject);
-  }
+  if (Seen::Note(Str("stage ", data->id))) Put("ParticleUIPrefab/FXU_MapLevelOpen", gameObject);
   bool isBig = data->type == FightFieldType::BigElite;
   if (data->showCircle)
     m_lightCircle = Put("ParticleUIPrefab/FXU_Circle", m_conFloat, {0, isBig ? 35.f : 0, 0});

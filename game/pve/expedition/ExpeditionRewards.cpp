@@ -15,8 +15,8 @@ ExpeditionLevelRewardUI::ExpeditionLevelRewardUI(Ref<GameObject> parent)
 
 void ExpeditionLevelRewardUI::SetData(Ref<ExpeditionLevelRewardData> data, bool isDouble) {
   m_icons.Show(data->itemNormalDataList);
-  if (!isDouble || !data->itemNormalDataList) return;
-  for (int i = 0; i < data->itemNormalDataList.Count(); ++i) m_icons[i]->Icon()->ShowDoubleTips(true);
+  if (!data->itemNormalDataList) return;
+  for (int i = 0; i < data->itemNormalDataList.Count(); ++i) m_icons[i]->Icon()->ShowDoubleTips(isDouble);
 }
 
 // --- Rewards for stars.

@@ -4,12 +4,10 @@
 #include "abi/BattleEnums.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/activities/bonuses/DoubleRevenueSys.h"
 #include "game/core/VornCore.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/TheWindow.h"
@@ -38,6 +36,8 @@ EnemySquadDialogUI::EnemySquadDialogUI() : UIBase("ExpeditionSys/EnemySquadDialo
     AddBtnMsg(hero->GetBoxGO(), {this, [this, i] { ShowCardTips(i); }});
     m_heros.Add(hero);
   }
+  DoubleRevenueSys::Mark(m_root, "DoubleRevenueTipsCircleDown", GameClient::ELimitSystemType_Expedition, 521,
+                         doubleTipsAt);
   Enable(false);
 }
 
@@ -83,29 +83,13 @@ void EnemySquadDialogUI::ShowCardTips(int index) {
                                                      m_data->m_playerID, GameClient::EArmyForm_Expedition);
 }
 
-void EnemySquadDialogUI::ShowTips() {
-  if (DoubleRevenueSys::GetInstance()->sysType != GameClient::ELimitSystemType_Expedition) return;
-  auto add = [this](Ref<Shared> asset, Values) {
-    auto tips = PubMethod::GetInstanceGobyPrefab(Cast<GameObject>(asset), m_root);
-    if (!tips) return;
-    tips->SetLocalPosition(doubleTipsAt);
-    if (auto panel = tips->Get<Panel>()) panel->SetDepth(100);
-    SetTexts(tips, {{"Label_Tips", 521}});
-  };
-  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(
-      "DoubleRevenueSysPrefab/DoubleRevenueTipsCircleDown", AssetType::AT_Ui, {this, add});
-}
-
 // --- The one.
 
 Ref<EnemySquadDialogUIMgr> EnemySquadDialogUIMgr::GetInstance() {
   return TheWindow<EnemySquadDialogUIMgr>();
 }
 void EnemySquadDialogUIMgr::ShowDialog(Ref<EnemySquadDialogData> data, Callback<> action) {
-  if (!m_enemySquadDialogUI) {
-    m_enemySquadDialogUI = New<EnemySquadDialogUI>();
-    m_enemySquadDialogUI->ShowTips();
-  }
+  if (!m_enemySquadDialogUI) m_enemySquadDialogUI = New<EnemySquadDialogUI>();
   m_enemySquadDialogUI->SetData(data, action);
 }
 void EnemySquadDialogUIMgr::HideUI() {

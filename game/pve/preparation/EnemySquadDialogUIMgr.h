@@ -20,7 +20,6 @@ class EnemySquadDialogUI : public UIBase {
  public:
   EnemySquadDialogUI();
   void SetData(Ref<EnemySquadDialogData> data, Callback<> action);
-  void ShowTips();  // that rewards are doubled now
 
  private:
   void SetVipLevel(int level);

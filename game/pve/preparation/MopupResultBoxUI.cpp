@@ -53,11 +53,7 @@ void MopupResultBoxUI::Show(Ref<MopupResultData> data, bool isDouble) {
     }
     icon->Show(items[i]);
     icon->HideItemName();
-    if (auto mark = icon->BoxGO()->Find("DoubleTips")) {
-      mark->SetActive(isDouble);
-    } else {
-      icon->ShowDoubleTips(isDouble);
-    }
+    icon->ShowDoubleTips(isDouble);
   }
   bool hasTwoRows = items.Count() > itemsOfRow;
   Show("small_result_Sprite_02", hasTwoRows);

@@ -194,6 +194,6 @@ void PrepareSysUI::SetRewardInfo(const List<Ref<DropTipsInfoData>>& list, bool i
       continue;
     }
     icon->Show(list[i]->NormalData);
-    icon->ShowDoubleTips(isDouble && !icon->BoxGO()->Find("DoubleTips"));
+    icon->ShowDoubleTips(isDouble);
   }
 }

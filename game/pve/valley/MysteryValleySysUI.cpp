@@ -73,8 +73,11 @@ MysteryValleyScenesUI::MysteryValleyScenesUI(Ref<GameObject> root, Ref<MysteryVa
   SetTexts(left, {{"Label_Detal", 1950}});
   AddBtnMsg(m_leftBtn, {this, [this] { OnLeftRightBtn(true); }});
   AddBtnMsg(m_rightBtn, {this, [this] { OnLeftRightBtn(false); }});
-  for (int i = 0; i < cardsInSight; ++i)
+  for (int i = 0; i < cardsInSight; ++i) {
     m_itemsGo.Add(m_sceneInfoPanel->Find(Str("ExpeditionSkillPickItem", i))->Children()[0]);
+    DoubleRevenueSys::Mark(m_itemsGo[i], "DoubleRevenueTipsCircleDown",
+                           ELimitSystemType_SkillActivityNoPhysic + i, 1953, doubleTipsAt);
+  }
 }
 
 void MysteryValleyScenesUI::SetScenePanelData(List<MysterySceneInfoData> list) {
@@ -107,16 +110,6 @@ void MysteryValleyScenesUI::FillCards() {
 
 void MysteryValleyScenesUI::GetResidue_Degree(Text left) {
   m_label_residue_Degree->SetText(left);
-}
-
-void MysteryValleyScenesUI::ShowTips() {
-  int index = DoubleRevenueSys::GetInstance()->sysType - ELimitSystemType_SkillActivityNoPhysic;
-  if (index < 0 || index >= m_itemsGo.Count()) return;
-  auto tips =
-      PubMethod::GetInstanceGObyPath("DoubleRevenueSysPrefab/DoubleRevenueTipsCircleDown", m_itemsGo[index]);
-  if (!tips) return;
-  tips->SetLocalPosition(doubleTipsAt);
-  SetTexts(tips, {{"Label_Tips", 1953}});
 }
 
 void MysteryValleyScenesUI::OnLeftRightBtn(bool left) {
@@ -196,7 +189,6 @@ MysteryValleySysUI::MysteryValleySysUI(Ref<MysteryValleySys> callBack)
     : UIBase("MysteryValleySys/MysteryValleySystem"),
       m_sceneUI(New<MysteryValleyScenesUI>(m_root, callBack)),
       m_fieldUI(New<MysteryValleyFieldsUI>(m_root, callBack)) {
-  m_sceneUI->ShowTips();
   AddBtnMsg(m_root, "Button_Back", {this, [=] { callBack->OnBakcToLastSys(); }});
 }
 

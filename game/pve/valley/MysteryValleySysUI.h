@@ -31,7 +31,6 @@ class MysteryValleyScenesUI : public Shared {
   void SetScenePanelData(List<MysterySceneInfoData> list);  // at first a card in each frame
   void GetResidue_Degree(Text left);                        // tries of today
   void HideScenePanel() { m_sceneGo->SetActive(false); }
-  void ShowTips();  // on the scene that gives double now
 
  private:
   Task AddCards();

@@ -10,10 +10,10 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
-#include "engine/device/Settings.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
 #include "game/core/Changes.h"
+#include "game/core/Seen.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -24,7 +24,6 @@
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
-#include "game/pve/campaign/FightFieldMapSys.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysPara.h"
 #include "game/pvp/liveduels/PVPMatchingTextMap.h"
 #include "game/pvp/liveduels/PVPSceneMgr.h"
@@ -107,10 +106,8 @@ bool PVPSys::PVPHasOpen() {
     return m_pvpOpenNotice = false;
   if (std::exchange(m_pvpOpenNotice, true)) return true;
   // Once for each time that it is held, however often the game is started.
-  Text announced = Str(FightFieldMapSys::getOnlyStr(), "PvpAnnounced");
-  Text held = Str(ToInt(type), m_pvpOpenInfo->openTime.ToText(" yyyy-MM-dd"));
-  if (Settings::GetText(announced) == held) return true;
-  Settings::SetText(announced, held);
+  if (!Seen::Note("PvpAnnounced", Str(ToInt(type), m_pvpOpenInfo->openTime.ToText(" yyyy-MM-dd"))))
+    return true;
   // As news: this is asked at any moment, and a dialog would take the place of a question. Whoever comes is
   // welcomed by one (BeIdle).
   VornCore::GetInstance()->GetSubSysMgr()->Announce(InfoOf(type)->welcome);

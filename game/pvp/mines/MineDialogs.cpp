@@ -20,7 +20,6 @@
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/CompetitionData.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
@@ -54,6 +53,7 @@ MineMainUI::MineMainUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
   AddBtnMsg(gameObject, "Button_Mine", {this, &MineMainUI::OnArea});
   AddBtnMsg(gameObject, "Button_Plunder", {this, &MineMainUI::OnArea});
   AddBtnMsg(gameObject, "Button_Info", {this, [this](auto) { m_callBack->OnInfoBtn(); }});
+  DoubleRevenueSys::Mark(gameObject, "DoubleRevenueTipsCircle", ELimitSystemType_Mine, 1827);
 }
 
 void MineMainUI::OnArea(Ref<GameObject> button) {
@@ -76,21 +76,6 @@ void MineMainUI::setUIInfo(EMinePlayerStatus playerState) {
 
 void MineMainUI::setUIEnabled(bool enable) {
   for (const auto& collider : GetComponentsByName<BoxCollider2D>(gameObject)) collider->SetEnabled(enable);
-}
-
-void MineMainUI::ShowTips() {
-  if (DoubleRevenueSys::GetInstance()->sysType != ELimitSystemType_Mine) return;
-  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(
-      "DoubleRevenueSysPrefab/DoubleRevenueTipsCircle", AssetType::AT_Ui,
-      {this, [this](Ref<Shared> prefab, Values) { OnTip(prefab); }});
-}
-
-void MineMainUI::OnTip(Ref<Shared> prefab) {
-  auto tree = Cast<GameObject>(prefab);
-  if (!tree || !gameObject) return;
-  auto tip = InstantiatePrefab(tree, gameObject);
-  SetTexts(tip, {{"Label_Tips", 1827}});
-  if (auto panel = tip->Get<Panel>()) panel->SetDepth(100);
 }
 
 // --- The rules.

@@ -38,11 +38,9 @@ class MineMainUI : public MineScreen {
   MineMainUI(Ref<GameObject> root, Ref<IMineSystem> callBack);
   void setUIInfo(GameClient::EMinePlayerStatus playerState);  // shows it
   void setUIEnabled(bool enable);                             // can it be touched?
-  void ShowTips();                                            // that the mines give twice as much
 
  private:
   void OnArea(Ref<GameObject> button);
-  void OnTip(Ref<Shared> prefab);
 
   Ref<Label> m_labelMineState;
 };

@@ -101,7 +101,6 @@ void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   Follow(m_ui->fatherObject, {this, &MineSys::Fill});
   m_inLoadingLobbyLevel = false;
   m_ui->mineMainUI->setUIEnabled(true);
-  m_ui->mineMainUI->ShowTips();
   if (m_changeSysPara->m_lastSys == ESubSys::LOBBY) {
     People()->addMyPlayer(PlayerSceneEnum::MinePlayer, nullptr);
     VornCore::EnterScene(sharedScene);

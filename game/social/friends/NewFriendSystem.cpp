@@ -10,6 +10,7 @@
 #include "game/activities/returning/RegressPackSysManager.h"
 #include "game/activities/returning/SummonFriendsSys.h"
 #include "game/core/Changes.h"
+#include "game/core/Seen.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -44,6 +45,10 @@ Ref<FriendSystem> Model() {
 
 Ref<SPlayerFriendInfo> FindIn(const List<Ref<SPlayerFriendInfo>>& people, std::int64_t player) {
   return people.Find([=](auto& one) { return one->friend_db_id_ == player; });
+}
+
+Text Application(std::int64_t player) {
+  return Str("application ", player);
 }
 
 bool IsFriend(std::int64_t player) {
@@ -82,7 +87,7 @@ NewFriendSystem::~NewFriendSystem() = default;
 
 bool NewFriendSystem::HasNewApplications() const {
   return Model()->friend_requests_.FindIndex(
-             [this](auto& one) { return !m_seenApplicants.Contains(one->friend_db_id_); }) >= 0;
+             [](auto& one) { return !Seen::Has(Application(one->friend_db_id_)); }) >= 0;
 }
 bool NewFriendSystem::CheckShowRedTips() const {
   return HasNewApplications() || m_unread.Count() > 0;
@@ -250,7 +255,7 @@ void NewFriendSystem::ShowApplications() {
   std::vector<Text> notices;
   for (auto applicant : Model()->friend_requests_) {
     std::int64_t player = applicant->friend_db_id_;
-    if (!m_seenApplicants.Contains(player)) m_seenApplicants.Add(player);
+    Seen::Note(Application(player));
     Text name = TextLayout::Literal(applicant->name_);
     notices.push_back(IsFriend(player) ? Lang(1341, {name})
                                        : Lang(1342).Replace("{1}", Str(player)).Replace("{0}", name));

@@ -122,6 +122,5 @@ class NewFriendSystem : public SubSysBase {
   List<std::int64_t> m_talkedTo;  // the last one first
   Map<std::int64_t, std::int64_t> m_lastTimes;
   List<std::int64_t> m_unread;
-  List<std::int64_t> m_seenApplicants;
   std::vector<SentLine> m_sent;  // on their way
 };

@@ -27,7 +27,6 @@ void NewFriendSystem::CheckAccount() {
     if (auto lines = m_conversations.Of(peer)) SetLastMessageTime(peer, lines.Last()->Time);
   }
   m_sent.clear();
-  m_seenApplicants = m_seenApplicants.New();
 }
 
 void NewFriendSystem::ReqMsg() {

@@ -54,6 +54,10 @@ class SpendingDialog : public Shared {
     m_window->ReverseBtn(false);
   }
 
+  void Close() {
+    if (auto window = std::exchange(m_window, nullptr)) window->Destroy();
+  }
+
  private:
   using Kind = std::pair<std::string, ERewardType>;
   using Agreements = std::map<Kind, double>;  // up to how much may be taken
@@ -62,10 +66,6 @@ class SpendingDialog : public Shared {
   static double Agreed(const Agreements& agreements, const Spending& spending) {
     auto at = agreements.find(KindOf(spending));
     return at == agreements.end() ? 0 : at->second;
-  }
-
-  void Close() {
-    if (auto window = std::exchange(m_window, nullptr)) window->Destroy();
   }
 
   // The dialog tells of each touch of its box, and nothing of the box itself.
@@ -107,4 +107,8 @@ bool AskToSpend(Spending spending, Callback<> again) {
   if (spending.amount <= Trifle(spending.currency) || dialog->MayTake(spending)) return true;
   dialog->Ask(spending, again);
   return false;
+}
+
+void DropSpending() {
+  TheOne<SpendingDialog>()->Close();
 }

@@ -26,3 +26,4 @@ struct Spending {
 };
 
 bool AskToSpend(Spending spending, Callback<> again);
+void DropSpending();  // there is nothing to be bought any more

@@ -2,7 +2,7 @@
 
 #include "abi/CityWarRecords.h"
 #include "abi/ItemEnums.h"
-#include "engine/device/Settings.h"
+#include "game/core/Seen.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -136,5 +136,5 @@ void FamCrossBigWarSys::SkipOp(bool hideUI) {
 }
 
 void FamCrossBigWarSys::SetOpPlayFinish() {
-  Settings::SetInt("CrossWarOp", 1);
+  Seen::Note("CrossWarOp");
 }

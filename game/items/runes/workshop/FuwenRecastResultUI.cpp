@@ -1,7 +1,7 @@
 #include "game/items/runes/workshop/FuwenRecastResultUI.h"
 
-#include "engine/device/Settings.h"
 #include "engine/ui/Label.h"
+#include "game/core/Seen.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/runes/FuWenPropsListUI.h"
@@ -82,10 +82,10 @@ void FuwenRecastResultUI::Keep() {
 // under the question.
 void FuwenRecastResultUI::Leave() {
   constexpr const char* asksNoMore = "ShowFuwenDialog";
-  if (Settings::GetInt(asksNoMore) == 1) return m_ui->Destroy();
+  if (Seen::Has(asksNoMore)) return m_ui->Destroy();
   auto answer = [this, seen = m_outcomes](DialogEventType button, Value) {
     if (button != DialogEventType::RightBtn) return;
-    Settings::SetInt(asksNoMore, PublicDialogSys::GetInstance()->GetTextToggleValue());
+    if (PublicDialogSys::GetInstance()->GetTextToggleValue()) Seen::Note(asksNoMore);
     if (seen == m_outcomes) m_ui->Destroy();
   };
   PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1388), {this, answer}, TextDialogType::TwoBtn, 100,

@@ -1,0 +1,31 @@
+#include "game/core/Seen.h"
+
+#include "engine/base/DateTime.h"
+#include "engine/device/Settings.h"
+#include "game/core/Changes.h"
+#include "game/native/Client.h"
+#include "game/pve/campaign/FightFieldMapSys.h"
+
+static Text KeyOf(const Text& what) {
+  return Str(FightFieldMapSys::getOnlyStr(), " seen ", what);
+}
+
+bool Seen::Has(const Text& what, const Text& which) {
+  Text key = KeyOf(what);
+  return Settings::Has(key) && Settings::GetText(key) == which;
+}
+
+bool Seen::Note(const Text& what, const Text& which) {
+  if (Has(what, which)) return false;
+  Settings::SetText(KeyOf(what), which);
+  if (!Changes::AreBeingShown()) Changes::Tell();
+  return true;
+}
+
+static constexpr const char* day = "yyyy-MM-dd";
+Text Seen::Today() {
+  return GameClient::server_time().ToText(day);
+}
+Text Seen::DayOf(std::int64_t time) {
+  return GameClient::getDateTime(static_cast<double>(time)).ToText(day);
+}
