@@ -8,6 +8,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Changes.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -51,42 +52,53 @@ Text NameOfTip(const Way& way) {
   return Str("Way", way->Id);
 }
 
-// One picture of the row.
-void ShowRewards(const Ref<GameObject>& box, const Way& way) {
-  auto rewards = PubMethod::GetItemNormalDataList(way->ItemList);
-  auto grid = box->FindComponent<Grid>("Grid");
-  for (int i = 0; i < grid->Owner()->ChildCount(); ++i) {
-    auto view = New<ItemNormalUI>(grid->Owner()->Find(Str("RewardItem", i)));
-    if (i >= rewards.Count()) {
-      view->Hide();
-      continue;
-    }
-    view->Show(rewards[i]);
-    view->nameAndCountShow(false);
-    ShowTipsWhileHeld(view, box->Parent()->Parent());
+}  // namespace
+
+// --- One picture of the row.
+
+SpecialEnterSysBox::SpecialEnterSysBox(Ref<GameObject> box)
+    : m_box(box), m_rewards(box->FindComponent<Grid>("Grid")) {
+  for (int i = 0; i < m_rewards->Owner()->ChildCount(); ++i) {
+    auto icon = New<ItemNormalUI>(m_rewards->Owner()->Find(Str("RewardItem", i)));
+    ShowTipsWhileHeld(icon, box->Parent()->Parent());
+    m_icons.Add(icon);
   }
-  grid->Reposition();
+  AddBtnMsg(box, {this, [this] { chosen(m_way); }});
 }
 
-void Fill(const Ref<GameObject>& box, const Way& way) {
+void SpecialEnterSysBox::Show(const Way& way) {
   bool isOpen = IsOpen(way);
-  box->Find("Sprite_UnOpen")->SetActive(!isOpen);
-  Widgets::SetText(box, "Label_Word", isOpen ? Lang(3121) : Str("[ff9a80]", way->UnOpenWord));
-  Widgets::SetText(box, "Label_Word1", way->Decrip);
-  box->Find("Sprite_RedTips")->SetActive(Waits(way));
+  m_box->Find("Sprite_UnOpen")->SetActive(!isOpen);
+  Widgets::SetText(m_box, "Label_Word", isOpen ? Lang(3121) : Str("[ff9a80]", way->UnOpenWord));
+  Widgets::SetText(m_box, "Label_Word1", way->Decrip);
+  m_box->Find("Sprite_RedTips")->SetActive(Waits(way));
+  if (std::exchange(m_way, way) == way) return;
   // A way without a picture has its system's icon.
-  auto icon = box->FindComponent<Sprite>("Sprite_Icon");
+  auto icon = m_box->FindComponent<Sprite>("Sprite_Icon");
   icon->SetSpriteName(PubMethod::GetSysIcon(way->LimitType));
-  auto loaded = [=](Ref<Picture> picture) {
+  auto loaded = [=, box = m_box](Ref<Picture> picture) {
     box->Get<TextureWidget>()->SetMainTexture(picture);
     icon->SetEnabled(!picture);
   };
   VornCore::GetInstance()->GetResourceMgr()->LoadTextureCheckUpdate(
-      way->TexturePath, Str("SpecailSysEnter/", way->TexturePath), {box.Get(), loaded}, true);
-  ShowRewards(box, way);
+      way->TexturePath, Str("SpecailSysEnter/", way->TexturePath), {m_box.Get(), loaded}, true);
+  ShowRewards();
 }
 
-}  // namespace
+void SpecialEnterSysBox::ShowRewards() {
+  auto rewards = PubMethod::GetItemNormalDataList(m_way->ItemList);
+  for (int i = 0; i < m_icons.Count(); ++i) {
+    if (i >= rewards.Count()) {
+      m_icons[i]->Hide();
+      continue;
+    }
+    m_icons[i]->Show(rewards[i]);
+    m_icons[i]->nameAndCountShow(false);
+  }
+  m_rewards->Reposition();
+}
+
+// --- The row.
 
 Ref<SpecialEnterSysDialog> SpecialEnterSysDialog::GetInstance() {
   return TheOne<SpecialEnterSysDialog>();
@@ -103,25 +115,22 @@ void SpecialEnterSysDialog::Show(Text type, Callback<Text, LevelIdx> toNpc) {
   AddBtnMsg(m_root, "Btn_Close", {this, [this] { Close(); }});
   AddBtnMsg(m_root, "Sprite_Left", {this, [this] { Scroll(page); }});
   AddBtnMsg(m_root, "Sprite_Right", {this, [this] { Scroll(-page); }});
-  auto ways = WaysOf(type).FindAll(&IsListed);
-  SortBy(ways, [](auto& way) { return std::tuple(!IsOpen(way), way->Id); });
-  ShowBoxes(ways);
-  for (const Way& way : ways) {
-    if (Waits(way)) CalmTips::Follow(NameOfTip(way));
-  }
+  m_boxes = {m_root->Find("ScrollView"), PubMethod::Template("SpecailEnterSysDialog/SpecailEnterSysBox")};
+  Follow(m_root, {this, [=, this] { Fill(type); }});
+  m_boxes.ToStart();
   GuideSys::ExcuteNextGuide();
 }
 
-void SpecialEnterSysDialog::ShowBoxes(const List<Way>& ways) {
-  auto list = m_root->Find("ScrollView");
-  for (int i = 0; i < ways.Count(); ++i) {
-    auto box = PubMethod::GetInstanceGObyPath("SpecailEnterSysDialog/SpecailEnterSysBox", list);
-    box->SetName(Str(i));
-    Fill(box, ways[i]);
-    AddBtnMsg(box, {this, [=, this, way = ways[i]] { OnItemClick(way); }});
+void SpecialEnterSysDialog::Fill(const Text& type) {
+  auto ways = WaysOf(type).FindAll(&IsListed);
+  SortBy(ways, [](auto& way) { return std::tuple(!IsOpen(way), way->Id); });
+  m_boxes.Update(ways, [this](SpecialEnterSysBox& box, const Way& way) {
+    box.chosen = {this, &SpecialEnterSysDialog::OnItemClick};
+    box.Show(way);
+  });
+  for (const Way& way : ways) {
+    if (Waits(way)) CalmTips::Follow(NameOfTip(way));
   }
-  list->Get<Grid>()->Reposition();
-  list->Get<ScrollView>()->ResetPosition();
 }
 
 void SpecialEnterSysDialog::Scroll(float notches) {
@@ -129,7 +138,7 @@ void SpecialEnterSysDialog::Scroll(float notches) {
   GuideSys::ExcuteNextGuide();
 }
 
-void SpecialEnterSysDialog::OnItemClick(const Way& way) {
+void SpecialEnterSysDialog::OnItemClick(Way way) {
   if (!IsOpen(way)) {
     Toast(PubMethod::GetUnOpenWarningString(way->LimitType, true));
     return GuideSys::ExcuteNextGuide();
@@ -146,8 +155,8 @@ void SpecialEnterSysDialog::OnItemClick(const Way& way) {
 }
 
 void SpecialEnterSysDialog::Close() {
-  ::Destroy(m_root);
-  m_root = nullptr;
+  m_boxes = {};
+  ::Destroy(std::exchange(m_root, nullptr));
 }
 
 // Each way counts until the player has seen it here, so that one which waits all day hides no other.

@@ -5,8 +5,29 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/scene/LevelIdx.h"
+#include "game/ui/CellPool.h"
 
+class Grid;
+class ItemNormalUI;
 struct SpecailSysEnterConfigData;
+
+class SpecialEnterSysBox : public Shared {
+ public:
+  using Way = Ref<SpecailSysEnterConfigData>;
+
+  explicit SpecialEnterSysBox(Ref<GameObject> box);
+  void Show(const Way& way);
+
+  Callback<Way> chosen;
+
+ private:
+  void ShowRewards();
+
+  Ref<GameObject> m_box;
+  Ref<Grid> m_rewards;
+  List<Ref<ItemNormalUI>> m_icons = m_icons.New();
+  Way m_way;
+};
 
 class SpecialEnterSysDialog : public Shared {
  public:
@@ -19,10 +40,11 @@ class SpecialEnterSysDialog : public Shared {
   void Destroy() { Close(); }
 
  private:
-  void ShowBoxes(const List<Ref<SpecailSysEnterConfigData>>& ways);
+  void Fill(const Text& type);
   void Scroll(float notches);
-  void OnItemClick(const Ref<SpecailSysEnterConfigData>& way);
+  void OnItemClick(Ref<SpecailSysEnterConfigData> way);
 
   Ref<GameObject> m_root;
+  CellPool<SpecialEnterSysBox> m_boxes;
   Callback<Text, LevelIdx> m_clickCall;
 };

@@ -456,7 +456,7 @@ TEST_F(Lobby, ADoubleClickOnAWayLeadsThere) {
   Arrive();
   Tap("Button_PvE");
   Wait(0.5);
-  DoubleClick("SpecialEnterSysDialog/0");
+  DoubleClick("SpecailEnterSysBox(Clone)");
   EXPECT_NO_THROW(Until("NewSysOpenTalkDialog", 20));
 }
 

@@ -235,12 +235,14 @@ During tell(Moment::Arrival, [](Game& game) {
   for (std::int64_t id : friendships->contacts) TellContact(game, id);
 });
 
-// Some rise with the player.
-During newProgram(Moment::NewProgram, [](Game& game) {
+// Some rise with the player, and everybody comes and goes at his hours.
+void TellAll(Game& game) {
   auto friendships = game.Of<Friendships>();
   for (const Ref<Friend>& one : friendships->friends) TellChange(game, *one);
   for (std::int64_t id : friendships->contacts) TellContact(game, id);
-});
+}
+During newProgram(Moment::NewProgram, &TellAll);
+Every lookAround(60, &TellAll);
 
 // For setting a scene: "befriend 700003".
 Verb befriend("befriend", [](Game& game, Words& words) {

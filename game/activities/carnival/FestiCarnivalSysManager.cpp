@@ -2,8 +2,10 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "game/core/Seen.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
 
@@ -40,7 +42,9 @@ void FestiCarnivalSysManager::AskForTasks() {
 }
 
 void FestiCarnivalSysManager::OnHoliday(Ref<HoildayActInfo> holiday) {
-  if (!m_statusFromServer && holiday->act_state_) ForgetTasks();  // another holiday has others
+  // Another holiday has others, or the same ones anew.
+  Text lastDay = Seen::DayOf(static_cast<std::int64_t>(getDateSec()) + holiday->act_over_time_);
+  if (holiday->act_state_ && !(std::exchange(m_lastDay, lastDay) == lastDay)) ForgetTasks();
   m_shutDownActivity |= m_statusFromServer;
   m_statusFromServer = holiday->act_state_;
   if (!m_statusFromServer) return;

@@ -26,6 +26,7 @@ class FestiCarnivalSysManager : public Carnival {
   void OnTaskStatus(Ref<FestiCarnivalServerData> task) { refreshOneCarnivalState(task); }
   void OnStatus(int state, int newPoints, int goalReceived, int newDay, int, int rewards);
 
+  Text m_lastDay;  // of the holiday whose tasks are known
   bool m_statusFromServer = false, m_shutDownActivity = false;
   Countdown m_timeFromServer;
   int m_configIndex = 0, m_globalWeight = 0;  // the goal's row, and the points that it takes

@@ -125,8 +125,9 @@ void CollectionItemActivityUI::Destroy() {
 
 // Anew at most once a minute.
 void CollectionItemActivityUI::OnRefresh(Ref<GameObject>) {
-  double since = Clock::UnscaledTime() - std::exchange(m_lastRefresh, Clock::UnscaledTime());
-  since > secondsBetweenRefreshes ? m_owner->Show() : Toast(3293);
+  if (Clock::UnscaledTime() - m_lastRefresh <= secondsBetweenRefreshes) return Toast(3293);
+  m_lastRefresh = Clock::UnscaledTime();
+  m_owner->Show();
 }
 
 void CollectionItemActivityUI::Fill() {

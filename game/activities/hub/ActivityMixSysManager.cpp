@@ -129,10 +129,9 @@ ActivityMixTask TaskFrom(const SActivityItem& row) {
   return task;
 }
 
-// The day of sports only tells how far one is.
 ActivityMixTask TaskFrom(const SCompetitiveActivityItem& row) {
   ActivityMixTask task{row.guid_, row.c_desc_, row.getRewards()};
-  if (row.activity_type_ == ActivityType_BattleTrials) task.jump = row.c_jumpSys_;
+  task.jump = row.c_jumpSys_;
   return task;
 }
 

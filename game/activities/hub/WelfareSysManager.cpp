@@ -179,14 +179,14 @@ Ref<SActivityIndexItem> WelfareSysManager::GetActivityIndexDataByActivityType(in
   return id == -1 ? nullptr : getActivityIndexDataByActivityID(id);
 }
 
-// Pages come and go with the activities, so the first one opens again.
+// Pages come and go with the activities; the one that is being read stays while it is held.
 void WelfareSysManager::ServerSetButtonIsShow(Map<int, Ref<ActivityInfo>> activities) {
   activitySortMap = activities;
   std::set<int> held;
   for (auto [id, activity] : activities) held.insert(activity->activity_type);
   for (int type = 0; type < ActivityType_Max; ++type)
     ActivityMixSysManager::GetInstance()->ModifyActivityState(type, held.contains(type));
-  if (m_panel && m_panel->IsThere()) m_panel->show();
+  if (m_panel && m_panel->IsThere()) m_panel->show(m_curShowRightSysType);
 }
 
 // A page shows its new settings at once; all of them are meant by ActivityType_Max.

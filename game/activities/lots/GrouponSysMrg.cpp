@@ -46,6 +46,7 @@ void GrouponSysMrg::GetInfo() {
 
 void GrouponSysMrg::Destory() {
   m_timer.Stop();
+  m_pricesTimer.Stop();
   if (!m_panel) return;
   std::exchange(m_panel, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
@@ -67,6 +68,9 @@ void GrouponSysMrg::HandleGrouponStatusCmd(std::int64_t secondsLeft, List<Record
     m_panel = New<UIGrouponPanel>(this);
     LobbySceneMgr::GetInstance()->ShowSceneFake(true);
     m_timer = TimerHelper::SetRepeatTimer({this, &GrouponSysMrg::ShowTime}, 1);
+    // Others buy meanwhile.
+    m_pricesTimer =
+        TimerHelper::SetRepeatTimer({this, [] { VornCore::HandleGMCmd("getGroupPurchaseInfo"); }}, 60);
     MarkAsSeen(ActivityType_GroupPurchase);
   }
   m_panel->Show(GetGroupPurchaseDataByGroupId(), records);
@@ -84,7 +88,7 @@ void GrouponSysMrg::Buy(const Bundle& bundle, const Record& record) {
   if (!record->purchase_times) return Toast(1544);
   auto currency = bundle->purchase_type_ == ECostType_Coin ? ERewardType_Coin : ERewardType_Money;
   if (AskToSpend({"pack", Lang(10589), currency, 1.0 * record->purchase_price},
-                 {this, [=, this] { Buy(bundle, record); }}))
+                 {m_panel.Get(), &UIGrouponPanel::Buy}))
     VornCore::HandleGMCmd(Str("buyGroupPurchaseItem ", bundle->label_id_));
 }
 

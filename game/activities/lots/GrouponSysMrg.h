@@ -40,6 +40,6 @@ class GrouponSysMrg : public ServerListener {
 
   Countdown m_timeLeft;
   Ref<UIGrouponPanel> m_panel;
-  Timer m_timer;
+  Timer m_timer, m_pricesTimer;
   bool m_isFirst = false;
 };

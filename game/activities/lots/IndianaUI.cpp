@@ -23,6 +23,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -50,10 +51,9 @@ IndianaUI::IndianaUI(Callback<IndianaEventType> uiEventCall)
     : m_uiEventCall(uiEventCall),
       m_root(PubMethod::OnScreen("IndianaSys/IndianaPanel")),
       m_ring(m_root->Find("rewardItems")) {
-  AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) {
-                                       if (!m_won) m_uiEventCall(IndianaEventType::Close);
-                                     }});
-  CloseWith(ActivityType_Snatch, m_root, {this, [this] { m_uiEventCall(IndianaEventType::Close); }});
+  auto close = [this] { m_uiEventCall(IndianaEventType::Close); };
+  AddBtnMsg(m_root, "Button_Close", {this, close});
+  CloseWith(ActivityType_Snatch, m_root, {this, close});
   AddBtnMsg(m_root, "Btn_one", {this, [this](Ref<GameObject>) { OnSnatch(1); }});
   AddBtnMsg(m_root, "Btn_ten", {this, [this](Ref<GameObject>) { OnSnatch(10); }});
   AddBtnMsg(m_root, "Btn_Help", {this, [](Ref<GameObject>) {
@@ -177,6 +177,7 @@ void IndianaUI::SingleRespone(Rewards won, int lucky, bool isGrand) {
   m_root->Find("FXU_Lucky_01")->SetActive(true);
   m_won = won;
   m_isGrand = isGrand;
+  LookReady();
   if (won.Count() != 1) return RefreshRewardInfo();
   int field = m_ring.Things().FindIndex([&](auto& thing) {
     return thing->RewardType == won[0]->reward_type_ && thing->ItemId == won[0]->reward_id_ &&
@@ -187,9 +188,14 @@ void IndianaUI::SingleRespone(Rewards won, int lucky, bool isGrand) {
   m_root->Find("selectsprite")->SetActive(true);
 }
 
+void IndianaUI::LookReady() {
+  for (const char* button : {"Btn_one", "Btn_ten"}) SetUsable(m_root->Find(button), !m_won, "button4");
+}
+
 void IndianaUI::RefreshRewardInfo() {
   auto won = std::exchange(m_won, nullptr);
   m_suspense.End();
+  LookReady();
   for (const char* light : {"selectsprite", "FXU_Lucky_01"}) m_root->Find(light)->SetActive(false);
   m_saInfo->snatch_times += won.Count();
   refreshBoxTimes();

@@ -30,6 +30,7 @@ class IndianaUI : public Shared {
   void refreshBoxTimes();
   void SetLuckyNum(int lucky);
   void RefreshRewardInfo();
+  void LookReady();  // for the next snatch
   void SetUIUNVisible(bool setActive);  // all that the server tells of
 
   Callback<IndianaEventType> m_uiEventCall;

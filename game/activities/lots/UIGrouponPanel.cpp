@@ -44,10 +44,7 @@ UIGrouponPanel::UIGrouponPanel(Back<GrouponSysMrg> owner)
       m_rewards(m_root->Find("RewardScroll")) {
   AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_owner->Destory(); }});
   CloseWith(ActivityType_GroupPurchase, m_root, {this, [this] { m_owner->Destory(); }});
-  AddBtnMsg(m_root, "BuyButton", {this, [this](Ref<GameObject>) {
-                                    auto bundle = m_bundles[m_chosen];
-                                    m_owner->Buy(bundle, m_records[bundle->label_id_]);
-                                  }});
+  AddBtnMsg(m_root, "BuyButton", {this, [this](Ref<GameObject>) { Buy(); }});
   AddBtnMsg(m_root, "Btn_ShuoMing", {this, [](Ref<GameObject>) {
                                        NPCWordInstructionDialog::GetInstance()->ShowExplain("GrouponNotice",
                                                                                             nullptr);
@@ -76,6 +73,11 @@ void UIGrouponPanel::Show(const List<GrouponSysMrg::Bundle>& bundles,
     ++index;
   });
   if (m_bundles.Count()) Choose(std::min(m_chosen, m_bundles.Count() - 1));
+}
+
+void UIGrouponPanel::Buy() {
+  auto bundle = m_bundles[m_chosen];
+  m_owner->Buy(bundle, m_records[bundle->label_id_]);
 }
 
 void UIGrouponPanel::SetData(int bundle, const GrouponSysMrg::Record& record) {

@@ -23,6 +23,7 @@ class UIGrouponPanel : public Shared {
   void Show(const List<GrouponSysMrg::Bundle>& bundles, const List<GrouponSysMrg::Record>& records);
   void SetData(int bundle, const GrouponSysMrg::Record& record);
   void update(int secondsLeft);
+  void Buy();  // the chosen one, at its price of this moment
 
  private:
   void Choose(int index);

@@ -75,7 +75,7 @@ class FamilySysChamber : public ServerListener {
   using Packs = List<Ref<GameClient::SFamilyPlayer_Pack>>;
   void KeepApplicants(Packs applicants);
   bool HasApplicants() const { return m_familyAppliesDataList.Count() > 0; }
-  void KeepBoardState(bool isUnread) { m_isBoardUnread = isUnread; }
+  void KeepBoardState(bool isUnread);  // an open board reads at once
   bool IsBoardUnread() const { return m_isBoardUnread; }
   List<Ref<GameClient::FamilyActiveOrder>> m_orderList;
   Ref<GameClient::FamilyPrayCell> m_paryCell;

@@ -55,7 +55,7 @@ void FamilySysChamber::OnSelectUIType(FalimyChamberFuncType page) {
   if (!m_ui) return;
   m_ui->SetUIToggle(page);
   FamilyBulidMgrSys::GetInstance()->ShowUI(page == FalimyChamberFuncType::UpLevel);
-  if (page == FalimyChamberFuncType::MemberInfo) RequestMsgBoardData();
+  if (m_ui->IsBoardOpen()) RequestMsgBoardData();
   Follow(m_ui->GetRoot(), {this, &FamilySysChamber::Fill});
 }
 
@@ -163,6 +163,10 @@ void FamilySysChamber::BrowsFamilyLog() {
 void FamilySysChamber::RequestMsgBoardData() {
   VornCore::HandleGMCmd("familyRequestMsgBoard");
   if (m_ui) m_isBoardUnread = false;
+}
+void FamilySysChamber::KeepBoardState(bool isUnread) {
+  m_isBoardUnread = isUnread;
+  if (isUnread && m_ui && m_ui->IsBoardOpen()) RequestMsgBoardData();
 }
 
 void FamilySysChamber::OnSubmitFamilyBoardInfo(Text content) {

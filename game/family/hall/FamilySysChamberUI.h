@@ -60,6 +60,7 @@ class FamilySysChamberMemberInfoUI : public UIBase {
   void SetEventsList(const List<Text>& lines);
   void SetBoardData(const Ref<FamilyMsgBoardData>& board);
   void ClearBoardInputContent();
+  bool IsBoardOpen() const { return m_root->Find("BoardList")->IsActiveInHierarchy(); }
   void ShowRedPoint(bool show);
   void ShowMsgBoardPoint(bool show);
 
@@ -90,6 +91,7 @@ class FamilySysChamberUI : public UIBase {
   void SetFamilyEvtList(const List<Text>& lines) { m_memberInfo->SetEventsList(lines); }
   void ShowBoardData(const Ref<FamilyMsgBoardData>& board) { m_memberInfo->SetBoardData(board); }
   void ClearBoardInputContent() { m_memberInfo->ClearBoardInputContent(); }
+  bool IsBoardOpen() const { return m_memberInfo->IsBoardOpen(); }
   void ShowPoints();
 
   // --- What can be done with a member.

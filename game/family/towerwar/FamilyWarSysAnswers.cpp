@@ -110,7 +110,7 @@ void FamilyWarSys::OnTowerInfo(Code ret, Ref<FamilyWarTowerInfo> info) {
   if (Failed(ret)) return;
   auto tower = info ? FindTower(info->tower_id_) : nullptr;
   if (tower) tower->SetTowerServerData(info);
-  if (m_familyWarFightingMgr) m_familyWarFightingMgr->RefreshFamilyWarTowerInfoUI(tower, true);
+  if (m_familyWarFightingMgr) m_familyWarFightingMgr->RefreshFamilyWarTowerInfoUI(tower);
   RefreshScoreInfoUI();
 }
 
@@ -119,7 +119,6 @@ void FamilyWarSys::OnStationTower(Code ret, Ref<FamilyWarTroopInfo> troop) {
   if (Failed(ret)) return ReSendGetTowerInfoMessage();  // whose window made way for the line-up
   RefreshTowerTroopServerData(troop);
   RefreshMyTroopServerData(troop);
-  if (m_familyWarFightingMgr) m_familyWarFightingMgr->handleFamilyWarStationTower();
   if (troop) FamilyWarSystem::sendGetTowerInfoMessage(troop->tower_id_);
 }
 
@@ -142,7 +141,6 @@ void FamilyWarSys::OnAttackTower(Code ret, Ref<FamilyWarAttackInfo> info) {
 void FamilyWarSys::OnMyTroops(Code ret, Ref<FamilyWarMyTroopsInfo> troops) {
   if (Failed(ret)) return;
   m_familyWarMyTroopsInfo = troops;
-  if (m_familyWarFightingMgr) m_familyWarFightingMgr->handleFamilyWarGetMyTroops();
 }
 void FamilyWarSys::OnMyCards(Code ret, Ref<FamilyWarMyCardsInfo> cards) {
   if (Failed(ret)) return;
@@ -152,7 +150,6 @@ void FamilyWarSys::OnMyCards(Code ret, Ref<FamilyWarMyCardsInfo> cards) {
 void FamilyWarSys::OnMyBattLogs(Code ret, Ref<FamilyWarMyBattLogsInfo> logs) {
   if (Failed(ret)) return;
   m_familyWarMyBattLogsInfo = logs;
-  if (m_familyWarFightingMgr) m_familyWarFightingMgr->handleFamilyWarGetMyBattLogs();
 }
 void FamilyWarSys::OnRelive(Code ret, int count) {
   if (Failed(ret)) return;

@@ -112,6 +112,19 @@ void LotteryBoxSys::Fill() {
     box->Refresh(change);
     if (IsFree(*chest)) box->RefreshForFree();
   }
+  if (m_lotteryCardRewardPanel) m_lotteryCardRewardPanel->ShowAgainCost(*PriceAgain());
+}
+
+Ref<LotteryCardRewardPanel::RewardPanelData> LotteryBoxSys::PriceAgain() {
+  auto data = New<LotteryCardRewardPanel::RewardPanelData>();
+  CostInfo price = GetCostInfo(m_curId, m_curIsOne);
+  if (price.type == ERewardType_Max) return data;
+  auto look = LookOf(price.type);
+  data->UseAtlas = look.atlas;
+  data->AgainCostSprite = look.icon;
+  data->AgainCost = Str(price.num);
+  if (price.type == ERewardType_Money) data->AgainCostType = ECostType_Money;
+  return data;
 }
 
 bool LotteryBoxSys::IsFree(const LotteryBoxItemData& chest) const {
@@ -235,7 +248,7 @@ void LotteryBoxSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
         m_lotteryBoxSysUi->gameObject, Callback<DialogEventType>{this, &LotteryBoxSys::OnUIEvent},
         "LotteryBoxSys/LotteryBoxRewardPanel");
   }
-  auto data = New<LotteryCardRewardPanel::RewardPanelData>();
+  auto data = PriceAgain();
   for (auto reward : rewards) {
     auto box = New<LotteryCardRewardPanel::RewardBoxData>();
     box->ItemNormalData = PubMethod::GetItemNormalData(reward);
@@ -247,14 +260,6 @@ void LotteryBoxSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
     data->rewardBoxList.Add(box);
   }
   if (m_curId == goldChest && !m_curIsOne) game_client_->backflow_info->goldexplore = 1;
-  CostInfo price = GetCostInfo(m_curId, m_curIsOne);
-  if (price.type != ERewardType_Max) {
-    auto look = LookOf(price.type);
-    data->UseAtlas = look.atlas;
-    data->AgainCostSprite = look.icon;
-    data->AgainCost = Str(price.num);
-    if (price.type == ERewardType_Money) data->AgainCostType = ECostType_Money;
-  }
   data->AgainText = Lang(m_curIsOne ? 1729 : 1730);
   m_lotteryCardRewardPanel->SetBox(std::max(
       0, m_lotteryBoxItemDatas.FindIndex([this](const auto& chest) { return chest->id == m_curId; })));

@@ -5,6 +5,7 @@
 #include "abi/ItemEnums.h"
 #include "game/core/SubSysBase.h"
 #include "game/items/chests/LotteryBoxSysUI.h"
+#include "game/items/draws/LotteryCardRewardPanel.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/DialogTypes.h"
 
@@ -48,6 +49,7 @@ class LotteryBoxSys : public SubSysBase {
   void Fill();
   bool IsFree(const LotteryBoxItemData& chest) const;
   void CountDown();
+  Ref<LotteryCardRewardPanel::RewardPanelData> PriceAgain();  // what the same again costs now
   void ShowRewards(List<Ref<GameClient::PlayerReward>> rewards);
   void OnUIEvent(DialogEventType eventType);
 

@@ -163,11 +163,8 @@ void LotteryCardRewardPanel::ShowLight(const List<Ref<RewardBoxData>>& boxes) {
 void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
   HideReward();
   m_rewardPanelGO->SetActive(true);
-  SetAgainCost(data->AgainCost, data->AgainCostType);
+  ShowAgainCost(*data);
   Widgets::SetText(m_rewardPanelGO, "Label_Again", data->AgainText);
-  auto price = GetComponentByName<Sprite>(m_rewardPanelGO, "Sprite_AgainCost");
-  price->SetAtlas(data->UseAtlas);
-  price->SetSpriteName(data->AgainCostSprite);
   int count = data->rewardBoxList.Count();
   ShowLight(data->rewardBoxList);
   m_tenRewardGO->SetActive(count > 1);
@@ -209,6 +206,12 @@ void LotteryCardRewardPanel::HideReward() {
   m_rewardPanelGO->SetActive(false);
   m_oneReward->Hide();
   for (auto box : m_tenRewardList) box->Hide();
+}
+void LotteryCardRewardPanel::ShowAgainCost(const RewardPanelData& data) {
+  SetAgainCost(data.AgainCost, data.AgainCostType);
+  auto price = GetComponentByName<Sprite>(m_rewardPanelGO, "Sprite_AgainCost");
+  price->SetAtlas(data.UseAtlas);
+  price->SetSpriteName(data.AgainCostSprite);
 }
 void LotteryCardRewardPanel::SetAgainCost(Text text, ECostType type) {
   Widgets::SetPrice(m_rewardPanelGO, "Label_AgainCost", type, text);

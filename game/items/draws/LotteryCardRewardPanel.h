@@ -58,6 +58,7 @@ class LotteryCardRewardPanel : public Shared {
   void SetRewardAnimation(bool isPlay);  // goes on, or waits
   void HideReward();
   void LookReady(bool isReady);  // for another go
+  void ShowAgainCost(const RewardPanelData& data);  // as it is by now
   void SetAgainCost(Text text, GameClient::ECostType type = {});
   void Destroy();
 

@@ -327,6 +327,8 @@ Ref<MainPanelData> LotteryCardSys::GetMainData() const {
 void LotteryCardSys::Fill() {
   auto prices = GetMainData();
   m_sysUI->ShowMain(prices);
+  if (m_lotteryCardRewardPanel) m_lotteryCardRewardPanel->ShowAgainCost(*PriceAgain());
+  RefreshRewardPanelCost();
   if (!m_LotteryCardNewUI) return;
   m_LotteryCardNewUI->SetCostData(prices);
   m_LotteryCardNewUI->SetLimitInfo(GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardCoin),
@@ -422,7 +424,10 @@ void LotteryCardSys::MakeFrontView() {
 // The panels lie behind the two cards, even when one was turned over as the soul box went.
 void LotteryCardSys::SetNormalPos() {
   if (m_sysUI->SoulBoxActive()) m_sysUI->m_SoulBoxPanel->gameObject->SetActive(false);
-  for (auto card : {m_LotteryCardNewUI->leftObj, m_LotteryCardNewUI->rightObj}) card->SetActive(true);
+  for (auto card : {m_LotteryCardNewUI->leftObj, m_LotteryCardNewUI->rightObj}) {
+    card->SetActive(true);
+    card->SetLocalScale({1, 1, 1});  // it was last seen from its edge
+  }
   m_sysUI->DianBingPanel()->SetLocalPosition({-260, -28, 0});
   m_sysUI->BaiJiangPanel()->SetLocalPosition({260, -28, 0});
   m_sysUI->SHowDianBingPanel(false);

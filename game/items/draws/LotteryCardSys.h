@@ -11,6 +11,7 @@
 #include "engine/scene/Task.h"
 #include "game/core/SubSysBase.h"
 #include "game/core/TimerHelper.h"
+#include "game/items/draws/LotteryCardRewardPanel.h"
 #include "game/items/draws/LotteryEvents.h"
 #include "game/ui/DialogTypes.h"
 
@@ -18,7 +19,6 @@ class ClipPlayer;
 class DrawShow;
 class LotteryCardNewUI;
 class LotteryCardRewardPaneForSoulbox;
-class LotteryCardRewardPanel;
 class LotteryCardSysUI;
 class SoulBoxShowItem;
 struct ItemNormalData;
@@ -81,6 +81,7 @@ class LotteryCardSys : public SubSysBase {
   void ShowSoulBoxOffer();
 
   // --- What a draw has brought.
+  Ref<LotteryCardRewardPanel::RewardPanelData> PriceAgain() const;  // what the same draw costs now
   void ShowReward(Results results);
   void EndPresentation();
   void ShowRewardForSoulbox();

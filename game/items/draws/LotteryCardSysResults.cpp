@@ -21,9 +21,7 @@ void LotteryCardSys::OnResult(Results results, int drawsToHero, std::uint8_t typ
   RefreshFreeCount(drawsToHero);
 }
 
-void LotteryCardSys::ShowReward(Results results) {
-  if (!results || !m_sysGO) return;
-
+Ref<LotteryCardRewardPanel::RewardPanelData> LotteryCardSys::PriceAgain() const {
   auto data = New<LotteryCardRewardPanel::RewardPanelData>();
   LotteryPrices prices = LotteryPrices::Now();
   const SUserPlayer& player = *game_client_->player_;
@@ -55,6 +53,12 @@ void LotteryCardSys::ShowReward(Results results) {
       break;
   }
   data->UseAtlas = PubMethod::GetAtlasByAtlasName("Share_Atlas");
+  return data;
+}
+
+void LotteryCardSys::ShowReward(Results results) {
+  if (!results || !m_sysGO) return;
+  auto data = PriceAgain();
   for (auto result : results) {
     if (auto box = LotteryCardRewardPanel::GetRewardBoxData(result)) data->rewardBoxList.Add(box);
   }

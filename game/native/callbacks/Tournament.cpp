@@ -80,6 +80,7 @@ void handleConquerBeginRound(std::uint8_t stage, std::uint8_t round, int battleI
 }
 void handleConquerStartBattle(int battleId) {
   Tournament().setBattleStatus(battleId, EConquerBattleStatus_Battling);
+  ConquerSystem::sendSyncBattleInfoMessage(battleId);  // from now on line-ups are for the next round
   ConquerSystem::sendSyncBattleResultMessage(battleId);
   ServerEvents::handleConquerStartBattle(battleId);
 }

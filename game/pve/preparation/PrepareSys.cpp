@@ -29,6 +29,7 @@
 #include "game/ui/CommonSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/ShownWhile.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -98,6 +99,13 @@ void PrepareSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   auto screen = PubMethod::OnScreen(PrepareSysUI::path);
   m_prepareSysUI = New<PrepareSysUI>(screen, Ref<PrepareSys>(this));
   Follow(screen, {this, &PrepareSys::Fill});
+  if (m_para->m_enterType == FieldEnterType::HeroField) {
+    constexpr int beginAnew = 10836;
+    auto isNext = [field = m_para->m_fieldData] {
+      return checkNodeField(field->scene_data_id_, field->scene_node_id_) != EFieldOpenState_NotOpen;
+    };
+    CloseUnless(screen, isNext, beginAnew, {this, &PrepareSys::BackToLastSys});
+  }
   GuideSys::CheckGuide(ESubSys::PREPARE, nullptr, false);
 }
 

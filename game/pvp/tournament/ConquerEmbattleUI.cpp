@@ -83,10 +83,7 @@ void ConquerEmbattleUI::ShowPlayer(const ConquerorInfo& player, const List<Ref<S
 
 void ConquerEmbattleUI::RefreshMatchTime() {
   std::int64_t left = game_client_->conquer_system_->getEmbattleTime()->Left();
-  if (!left) {
-    m_matchTimeTimeId.Stop();
-    m_root->Find("Btn_1")->SetActive(false);
-  }
+  m_root->Find("Btn_1")->SetActive(left > 0);
   Widgets::SetText(m_root, "Label_Time", Lang(m_texts.time, {PubMethod::Span(left)}));
 }
 

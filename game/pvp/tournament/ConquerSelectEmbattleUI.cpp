@@ -12,6 +12,7 @@
 #include "game/pvp/tournament/ConquerSystem.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -24,6 +25,7 @@ namespace {
 struct HeroType {
   int text, attackType;  // an ECardAttackType, 0 for all
 };
+constexpr int changesClosed = 3511;
 constexpr HeroType types[] = {{10020, 0}, {1764, 1}, {1766, 3}, {1767, 4}};
 
 Ref<SConquerCardInfo> Enter(const GameCard& hero) {
@@ -155,7 +157,8 @@ void ConquerSelectEmbattleUI::ConquerSelectHeroInfoEmbattle(int slot) {
 
 // The tab's strongest ten; the player's own hero, who always comes first, gives way to a stronger eleventh.
 void ConquerSelectEmbattleUI::OnAutoBtn(Ref<GameObject>) {
-  if (!CanChange() || !m_dataList.Count()) return;
+  if (!CanChange()) return Toast(changesClosed);
+  if (!m_dataList.Count()) return;
   auto lineUp = LineUp();
   lineUp.Clear();
   for (const auto& hero : m_dataList) {
@@ -172,5 +175,5 @@ void ConquerSelectEmbattleUI::OnAutoBtn(Ref<GameObject>) {
 }
 
 void ConquerSelectEmbattleUI::OnSaveBtn(Ref<GameObject>) {
-  if (CanChange()) m_callBack->OnSaveEmbattleBtn();
+  CanChange() ? m_callBack->OnSaveEmbattleBtn() : Toast(changesClosed);
 }

@@ -13,6 +13,7 @@
 #include "game/battle/formation/FormationDialog.h"
 #include "game/battle/formation/FormationSysUI.h"
 #include "game/config/LanguageMap.h"
+#include "game/core/Changes.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/towerwar/FamilyWarSys.h"
@@ -42,6 +43,8 @@ using namespace GameClient;
 using Belong = EFamilyWarFightingTowerBelong;
 
 namespace {
+
+constexpr int records = 1;  // the second page of the player's own troops
 
 // The screen, made on its first use, and anew when its tree is gone.
 template <class Screen, class... Args>
@@ -184,26 +187,34 @@ void FamilyWarFightingMgr::OnClickSceneGo(Text name) {
   FamilyWarSystem::sendGetTowerInfoMessage(tower->id());
 }
 
-void FamilyWarFightingMgr::RefreshFamilyWarTowerInfoUI(Tower data, bool rePos) {
+bool FamilyWarFightingMgr::IsTowerOpen() const {
+  return (m_familyWarTowerInfoUI && m_familyWarTowerInfoUI->IsEnabled()) ||
+         (m_familyWarTowerInfo4NeutralUI && m_familyWarTowerInfo4NeutralUI->IsEnabled());
+}
+
+void FamilyWarFightingMgr::RefreshFamilyWarTowerInfoUI(Tower data) {
   if (!data || !m_curShowTowerData || data->id() != m_curShowTowerData->id()) return;
   m_sceneMgr->SetTower(data, m_familyWarSys->LeftIsMine());
   if (FormationDialog::GetInstance()->GetFormationSysUi())
     return;  // which it would cover; it opens afterwards
+  bool isOpen = IsTowerOpen();
   if (data->IsAi()) {
-    ShowGuards(data);
+    ShowGuards(data, isOpen);
   } else {
     if (m_familyWarTowerInfo4NeutralUI) m_familyWarTowerInfo4NeutralUI->Enable(false);  // it has been taken
     Make(m_familyWarTowerInfoUI, "FamilyWar/FamilyWarTowerInfo", Ref<FamilyWarFightingMgr>(this),
          Ref<FamilyWarFightingMgr>(this));
     m_familyWarTowerInfoUI->Enable(true);
-    m_familyWarTowerInfoUI->SetData(data, rePos);
+    m_familyWarTowerInfoUI->SetData(data, !isOpen);
   }
 }
 
-void FamilyWarFightingMgr::ShowGuards(const Tower& data) {
+void FamilyWarFightingMgr::ShowGuards(const Tower& data, bool isOpen) {
   constexpr int perHero = 10000;
   Make(m_familyWarTowerInfo4NeutralUI, "FamilyWar/FamilyWarTowerInfo4Neutral",
        Ref<FamilyWarFightingMgr>(this));
+  m_familyWarTowerInfo4NeutralUI->SetData(data);
+  if (isOpen) return;
   m_familyWarTowerInfo4NeutralUI->Enable(true);
   int scene = TruncateToInt(getGlobalVar("GV_FamilyWar_Scene_Id"));
   auto field = getFieldData(getFieldSidBySceneNode(scene, data->nodeId()));
@@ -215,7 +226,6 @@ void FamilyWarFightingMgr::ShowGuards(const Tower& data) {
     model->UseDefautController = false;
     m_familyWarTowerInfo4NeutralUI->SetModel(model);
   }
-  m_familyWarTowerInfo4NeutralUI->SetData(data);
 }
 
 void FamilyWarFightingMgr::OnCloseTower() {
@@ -333,19 +343,20 @@ void FamilyWarFightingMgr::BackToLastSys() {
   m_familyWarSys->ReSendGetTowerInfoMessage();  // whose window opens again
 }
 
-void FamilyWarFightingMgr::handleFamilyWarStationTower() {
-  if (m_familyWarMyTeamInfoPanelUI && m_familyWarMyTeamInfoPanelUI->IsEnabled()) handleFamilyWarGetMyTroops();
-}
 void FamilyWarFightingMgr::handleFamilyWarAttackTower(Tower tower) {
   if (tower) m_sceneMgr->SetTower(tower, m_familyWarSys->LeftIsMine());
   ShowMyScore();
 }
+// Others go on fighting while the player reads.
 void FamilyWarFightingMgr::handleFamilyWarSyncFieldInfo() {
   if (m_familyWarFightingPanelUI) {
     ShowMyScore();
     RefreshTowers();
   }
   if (m_showStage) ShowStages();
+  if (m_showBuffInfo) ShowBuffs();
+  if (IsTowerOpen()) m_familyWarSys->ReSendGetTowerInfoMessage();
+  if (m_familyWarMyTeamInfoPanelUI && m_familyWarMyTeamInfoPanelUI->IsEnabled()) AskForMyTeam();
 }
 
 // --- The buttons.
@@ -378,7 +389,9 @@ void FamilyWarFightingMgr::OnBuff() {
   if (m_showStage) OnStage();
   m_showBuffInfo = !m_showBuffInfo;
   Make(m_familyWarBuffInfoTipsUI, "FamilyWar/FamilyWarBuffInfoTips")->Enable(m_showBuffInfo);
-  if (!m_showBuffInfo) return;
+  if (m_showBuffInfo) ShowBuffs();
+}
+void FamilyWarFightingMgr::ShowBuffs() {
   auto buffs = m_familyWarSys->GetFamilyWarFightingBuffDataList();
   if (buffs.Count()) return m_familyWarBuffInfoTipsUI->SetBuffInfo(buffs);
   m_showBuffInfo = false;
@@ -431,7 +444,15 @@ void FamilyWarFightingMgr::OnMyTeam() {
   auto panel = Make(m_familyWarMyTeamInfoPanelUI, "FamilyWar/FamilyWarMyTeamInfoPanel",
                     Ref<FamilyWarFightingMgr>(this), Ref<FamilyWarFightingMgr>(this));
   panel->Enable(true);
-  panel->SetToggle(0);
+  OnToggle(0);
+  Follow(panel->GetRoot(), {this, &FamilyWarFightingMgr::FillMyTeam});
+}
+
+void FamilyWarFightingMgr::FillMyTeam() {
+  auto panel = m_familyWarMyTeamInfoPanelUI;
+  panel->SetToggle(m_myTeamPage);
+  m_myTeamPage == records ? panel->ShowRecordList(m_familyWarSys->GetFamilyWarRecordItemDataList())
+                          : panel->ShowTeamList(m_familyWarSys->GetMyTemaFamilyWarFightingTeamDataList());
   if (auto war = m_familyWarSys->GetFamilyWarInfo()) {
     auto member = game_client_->family_player_;
     std::int64_t family = member ? member->family_id_ : 0;
@@ -440,7 +461,10 @@ void FamilyWarFightingMgr::OnMyTeam() {
     panel->SetFamilyTower(isFirst || isSecond ? m_familyWarSys->CalculateTowerNum(family) : 0);
     panel->SetMyScore(war->my_score_);
   }
-  FamilyWarSystem::sendGetMyTroopsMessage();
+}
+void FamilyWarFightingMgr::AskForMyTeam() {
+  m_myTeamPage == records ? FamilyWarSystem::sendGetMyBattleLogsMessage()
+                          : FamilyWarSystem::sendGetMyTroopsMessage();
 }
 
 void FamilyWarFightingMgr::OnBackFromMyTeam() {
@@ -448,24 +472,13 @@ void FamilyWarFightingMgr::OnBackFromMyTeam() {
 }
 
 void FamilyWarFightingMgr::OnToggle(int index) {
-  m_familyWarMyTeamInfoPanelUI->SetToggle(index);
-  index == 1 ? FamilyWarSystem::sendGetMyBattleLogsMessage() : FamilyWarSystem::sendGetMyTroopsMessage();
+  m_myTeamPage = index;
+  AskForMyTeam();
+  FillMyTeam();
 }
 
 void FamilyWarFightingMgr::OnReplay(int index) {
   auto mine = m_familyWarSys->m_familyWarMyBattLogsInfo;
   if (mine && index >= 0 && index < mine->logs_.Count())
     m_familyWarSys->SendBattleReplayCmd(mine->logs_[index]);
-}
-
-void FamilyWarFightingMgr::handleFamilyWarGetMyTroops() {
-  if (!m_familyWarMyTeamInfoPanelUI) return;
-  m_familyWarMyTeamInfoPanelUI->SetToggle(0);
-  m_familyWarMyTeamInfoPanelUI->ShowTeamList(m_familyWarSys->GetMyTemaFamilyWarFightingTeamDataList());
-}
-
-void FamilyWarFightingMgr::handleFamilyWarGetMyBattLogs() {
-  if (!m_familyWarMyTeamInfoPanelUI) return;
-  m_familyWarMyTeamInfoPanelUI->SetToggle(1);
-  m_familyWarMyTeamInfoPanelUI->ShowRecordList(m_familyWarSys->GetFamilyWarRecordItemDataList());
 }

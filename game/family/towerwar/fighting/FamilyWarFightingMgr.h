@@ -24,15 +24,12 @@ class FamilyWarFightingMgr : public Shared, public IFormationBaseInterface {
   void Destroy();
 
   Tower CurShowTowerData() const { return m_curShowTowerData; }
-  void RefreshFamilyWarTowerInfoUI(Tower data, bool rePos);
+  void RefreshFamilyWarTowerInfoUI(Tower data);
 
   // --- What the server has answered.
-  void handleFamilyWarStationTower();
   void handleFamilyWarAttackTower(Tower tower);
-  void handleFamilyWarGetMyTroops();
   void handleFamilyWarGetMyCards();
   void handleFamilyWarRelive();
-  void handleFamilyWarGetMyBattLogs();
   void handleFamilyWarSyncFieldInfo();
 
   // --- The battlefield's buttons.
@@ -74,7 +71,11 @@ class FamilyWarFightingMgr : public Shared, public IFormationBaseInterface {
   void RefreshRebornTimes();
   void ShowMyScore();
   void ShowStages();
-  void ShowGuards(const Tower& data);
+  void ShowBuffs();
+  bool IsTowerOpen() const;
+  void FillMyTeam();
+  void AskForMyTeam();
+  void ShowGuards(const Tower& data, bool isOpen);
   Ref<FamilyWarFightingTeamData> GetFamilyWarFightingTeamDataByIndex(int troopId) const;
   void Challenge(int troopId, int tooEarly);
   void AskForLineUp(bool isDefend, Ref<FamilyWarTroopInfo> troop);
@@ -91,6 +92,7 @@ class FamilyWarFightingMgr : public Shared, public IFormationBaseInterface {
   Ref<FamilyWarTowerInfo4NeutralUI> m_familyWarTowerInfo4NeutralUI;
   Ref<FamilyWarRebornPanelUI> m_familyWarRebornPanelUI;
   Ref<FamilyWarMyTeamInfoPanelUI> m_familyWarMyTeamInfoPanelUI;
+  int m_myTeamPage = 0;
   List<Ref<FamilyWarTowerTipsUI>> m_familyWarTowerTipsUIList = m_familyWarTowerTipsUIList.New();
   List<Tower> m_familyWarFightingTowerDataList = m_familyWarFightingTowerDataList.New();
   float m_timer = 0;

@@ -14,6 +14,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using Belong = EFamilyWarFightingTowerBelong;
 using Mode = EFamilyWarFightingTeamViewMode;
@@ -50,8 +51,8 @@ void FamilyWarTowerInfoUI::SetData(const Ref<FamilyWarFightingTowerData>& data, 
     rows.Add(New<FamilyWarTeamItemUI>(row, rows.Count(), m_itemCallback));
   }
   for (int place = 0; place < rows.Count(); ++place) ShowRow(place, *data);
+  m_items->Get<Layout>()->Reposition();
   if (rePos) {
-    m_items->Get<Layout>()->Reposition();
     for (auto list = m_items; list; list = list->Parent()) {
       if (auto view = list->Get<ScrollView>()) {
         view->ResetPosition();
@@ -115,8 +116,8 @@ void FamilyWarTowerInfo4NeutralUI::SetData(const Ref<FamilyWarFightingTowerData>
   Widgets::SetText(m_root, "Label_ScoreTips",
                    data->isBuff() ? data->scorePerMinuteStr() : Lang(1020, {data->scorePerMinute()}));
   auto teams = data->GetTeamDataList();
+  SetTimeStr(data);
   if (!teams || !teams.Count()) return;
-  SetTimeStr(teams[0]);
   float health = 0;
   auto heroes = teams[0]->GetFormationHeroInfoDataList();
   for (const auto& hero : heroes) health += hero->healthPercent / static_cast<float>(heroes.Count());
@@ -125,6 +126,8 @@ void FamilyWarTowerInfo4NeutralUI::SetData(const Ref<FamilyWarFightingTowerData>
 
 void FamilyWarTowerInfo4NeutralUI::SetTimeStr(const Ref<FamilyWarFightingTowerData>& data) {
   auto teams = data->GetTeamDataList();
+  LookUsable(m_root->Find("Btn_Challenge"),
+             data->canChallenge() && teams && teams.Count() && teams[0]->canChallenge());
   if (teams && teams.Count()) SetTimeStr(teams[0]);
 }
 void FamilyWarTowerInfo4NeutralUI::SetTimeStr(const Ref<FamilyWarFightingTeamData>& data) {
