@@ -1,16 +1,9 @@
 #include "app/CalledAway.h"
 
-#include <fcntl.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <algorithm>
-#include <filesystem>
-#include <functional>
 
+#include "app/InACopy.h"
 #include "app/WayOut.h"
-#include "engine/device/Files.h"
-#include "engine/device/Paths.h"
 #include "engine/play/Diary.h"
 #include "engine/play/Journey.h"
 #include "engine/play/Player.h"
@@ -33,61 +26,10 @@ Shown OpenWindows() {
   return open;
 }
 
-bool IsInGame(ESubSys system) {
-  using enum ESubSys;
-  return system != NONESYS && system != PreLoginSys && system != LOGIN && system != CREATE_ROLE;
-}
-
-void Go(Player& player, ESubSys system) {
-  constexpr double longest = 10, settles = 0.5;
-  PubMethod::ChangeSys(New<ChangeSysPara>(system));
-  for (double waited = 0; VornCore::GetInstance()->CurSubSys() != system && waited < longest; waited += 0.1) {
-    player.Wait(0.1);
-  }
-  player.Wait(settles);
-}
-
 void AddErrors(std::vector<Text>& found, int since, const char* when) {
   for (const Text& noted : Diary::Since(since)) {
     if (noted.StartsWith("error: ")) found.push_back(Str(when, noted));
   }
-}
-
-// The copy keeps what it changes to itself, and says nothing.
-std::string PlayQuietly(const std::function<std::vector<Text>()>& play) {
-  int nowhere = open("/dev/null", O_WRONLY);
-  dup2(nowhere, STDOUT_FILENO);
-  dup2(nowhere, STDERR_FILENO);
-  Text home = Str(std::filesystem::temp_directory_path().string(), "/away-", getpid());
-  std::string told;
-  try {
-    Files::CopyFolder(Paths::Home(), home);
-    Paths::SetHome(home);
-    for (const Text& line : play()) told += Str(line.Replace("\n", " "), "\n").View();
-  } catch (const std::exception& error) {
-    told = Str("the way ends: ", Text(error.what()).Split("\n")[0], "\n").String();
-  }
-  Files::DeleteFolder(home);
-  return told;
-}
-
-// What a copy of the program finds, a line each.
-std::string InACopy(const std::function<std::vector<Text>()>& play) {
-  int ends[2];
-  if (pipe(ends) != 0) return "there is no pipe\n";
-  pid_t copy = fork();
-  if (copy == 0) {
-    std::string told = PlayQuietly(play);
-    bool isTold = write(ends[1], told.data(), told.size()) == std::ssize(told);
-    _exit(isTold ? 0 : 1);
-  }
-  close(ends[1]);
-  std::string told;
-  char part[4096];
-  for (ssize_t size; (size = read(ends[0], part, sizeof part)) > 0;) told.append(part, size);
-  close(ends[0]);
-  int status = 0;
-  return copy > 0 && waitpid(copy, &status, 0) == copy && status == 0 ? told : told + "the program ended\n";
 }
 
 std::vector<Text> LogInAgain() {
@@ -135,11 +77,11 @@ std::vector<Judge::Finding> CalledAway::Try(const Text& line) {
   m_isInGame = IsInGame(system) && (m_isInGame || system == ESubSys::LOBBY);
   std::vector<Judge::Finding> findings;
   if (!m_isInGame || core->Net()->HasChannel() || FindNew(system).empty()) return findings;
-  std::string all = InACopy([&] { return GoAway(system, line); });
-  if (m_thoroughly) all += InACopy(&LogInAgain);
-  for (const Text& found : Text(all).Split("\n")) {
-    if (!found.IsEmpty()) findings.push_back({NameOf(system), found});
+  for (const Text& found : InACopy([&] { return GoAway(system, line); })) {
+    findings.push_back({NameOf(system), found});
   }
+  if (!m_thoroughly) return findings;
+  for (const Text& found : InACopy(&LogInAgain)) findings.push_back({NameOf(system), found});
   return findings;
 }
 

@@ -15,6 +15,7 @@
 #include <optional>
 
 #include "app/CalledAway.h"
+#include "app/Errands.h"
 #include "app/Evening.h"
 #include "app/OnlinePlay.h"
 #include "engine/audio/Mixer.h"
@@ -58,6 +59,7 @@ constexpr const char* kUsage =
   --record FILE     where it writes down what each of its lines changed
   --evening         ends each script alike, with some minutes in town and the next day
   --called-away     leaves each window that it opens for another screen, and tells what stays
+  --errands         goes to the store and back after each touch, and tells what is otherwise then
   --frames N        ends after so many
   --now DATE        when it begins to play without a window
   --developer       shows the tools for developers, in the build for tests
@@ -69,8 +71,8 @@ is entered, F6 makes hiragana and F7 katakana of letters. What went wrong stands
 )";
 
 struct Options {
-  bool headless = false, online = false, evening = false, calledAway = false, developer = false, help = false,
-       version = false;
+  bool headless = false, online = false, evening = false, calledAway = false, errands = false,
+       developer = false, help = false, version = false;
   Text home, journey, record, pictures, frames, now = "2026-03-01 12:00";
 };
 
@@ -81,6 +83,7 @@ constexpr std::pair<std::string_view, bool Options::*> kFlags[] = {{"--headless"
                                                                    {"--help", &Options::help},
                                                                    {"-h", &Options::help},
                                                                    {"--called-away", &Options::calledAway},
+                                                                   {"--errands", &Options::errands},
                                                                    {"--version", &Options::version}};
 constexpr std::pair<std::string_view, Text Options::*> kValues[] = {
     {"--home", &Options::home},         {"--journey", &Options::journey}, {"--record", &Options::record},
@@ -235,6 +238,9 @@ int Run(const Options& options) {
   if (options.evening) Evening::Prepare();
   if (options.calledAway) {
     JudgeJourneyLines([away = CalledAway(true)](const Text& line) mutable { return away.Try(line); });
+  }
+  if (options.errands) {
+    JudgeJourneyLines([errands = Errands()](const Text& line) mutable { return errands.Try(line); });
   }
   if (!options.journey.IsNone()) {
     bool isDone = PlayJourney(options.journey, options.pictures, options.record);

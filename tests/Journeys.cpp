@@ -6,7 +6,7 @@
 // far as it came. With RECORDS=take in the environment that takes over what is new; a script without a record
 // is only played. The others end alike, with an evening in town and the next day, unless a sequel goes on.
 // With PICTURES=FOLDER the scripts save their pictures, with CALLED_AWAY=yes they also try whether each
-// window ends with its screen.
+// window ends with its screen, and with ERRANDS=yes whether one comes back to where he was.
 //
 // Once all have run, tests name the commands and buttons that none of them used, and the objects of trees
 // that none of them showed.
@@ -118,8 +118,8 @@ class Journey : public testing::Test {
   static void Play(const fs::path& script, const std::string& more, const std::string& before = "") {
     std::string play = before + "ASAN_OPTIONS= '" + (Built() / "client").string() + "' --headless " +
                        MoreArguments(script) + (IsSet("CALLED_AWAY", "yes") ? " --called-away" : "") +
-                       " --home '" + Paths::Home().String() + "/played' --journey '" + script.string() +
-                       "' " + more;
+                       (IsSet("ERRANDS", "yes") ? " --errands" : "") + " --home '" + Paths::Home().String() +
+                       "/played' --journey '" + script.string() + "' " + more;
     EXPECT_EQ(std::system(play.c_str()), 0) << play;
   }
 
