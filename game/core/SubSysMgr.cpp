@@ -6,6 +6,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/TweenAlpha.h"
 #include "game/config/PreserveSetting.h"
+#include "game/core/Chosen.h"
 #include "game/core/FeatureSystems.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -130,14 +131,17 @@ void SubSysMgr::EnterPrepared() {
   if (Ref<SubSysBase> left = std::exchange(m_preSubSys, nullptr)) {
     endSys = left->GetSubSysType();
     para->m_lastSys = endSys;
+    Visit::Leave(endSys);
     left->ExitSys();
     PublicDialogSys::GetInstance()->EndVisit();
     Windows::EndVisit();
   }
   m_commonSys->HandleCommonSysChange(endSys, para->m_targetSys);
   InteractedSysUiCacheMgr::GetInstance()->HandleSysChange(endSys, para->m_targetSys);
+  Visit::Enter(para->m_targetSys, !para->m_bForward);
   m_curSubSys->EnterSys(m_time, para);
   if (m_sysPara != para) return;  // it has led on at once
+  PublicDialogSys::GetInstance()->ShowBeforeOpenDialogDefault(para->m_targetSys, !para->m_bForward);
   VornCore::GetInstance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSysReal, para));
   HandleBGSound(endSys, para);
   m_boardManger->SetShowBoard(GetCurSubSys());

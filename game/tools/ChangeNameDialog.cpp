@@ -31,12 +31,17 @@ ChangeNameDialog::ChangeNameDialog(Ref<GameObject> root, SettingCallback uiCallB
   for (const char* button : {"Btn_CloseBgInDialog", "Btn_Close", "Btn_Close2"}) bind(button, CloseDialog);
   bind("Btn_RandomName", RandomName);
   bind("Btn_Confirm", ChangeName);
-  HideDialog();
+  root->SetActive(false);
+}
+
+void ChangeNameDialog::HideDialog() {
+  m_root->SetActive(false);
+  m_typed.Forget();
 }
 
 // For cards as many as there are and as it takes, else the price in diamonds.
 void ChangeNameDialog::ShowDialog(const ChangeNameDialogData& data) {
-  RandonNameShow(data.name);
+  RandonNameShow(IsAsLeft() ? m_typed.Get() : data.name);
   m_hasRenameCard = data.useRenameCard;
   int card = TruncateToInt(getGlobalVar("GV_PlayerReName_ItemID"));
   int had = game_client_->item_bag_->getItemCount(card);
@@ -60,6 +65,6 @@ void ChangeNameDialog::ShowPrice(const char* atlas, const char* icon, Text price
 void ChangeNameDialog::RandonNameShow(Text name) {
   m_name->SetValue(name);
 }
-Text ChangeNameDialog::GetNowShowName() const {
-  return m_name->GetValue();
+Text ChangeNameDialog::GetNowShowName() {
+  return m_typed = m_name->GetValue();
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "game/core/Chosen.h"
 #include "game/tools/SettingDialogEventType.h"
 
 class Label;
@@ -20,9 +21,10 @@ class ChangeNameDialog : public Shared {
   ChangeNameDialog(Ref<GameObject> root, SettingCallback uiCallBack);
 
   void ShowDialog(const ChangeNameDialogData& data);
-  void HideDialog() { m_root->SetActive(false); }
+  void HideDialog();
   void RandonNameShow(Text name);
-  Text GetNowShowName() const;
+  Text GetNowShowName();
+  bool IsAsLeft() const { return m_typed.IsAsLeft(); }
 
  private:
   void ShowPrice(const char* atlas, const char* icon, Text price, bool enough);
@@ -32,4 +34,5 @@ class ChangeNameDialog : public Shared {
   Ref<Label> m_coinLabel;
   Ref<Sprite> m_costTypeSprite;
   bool m_hasRenameCard = false;
+  Chosen<Text> m_typed{"typed name"};
 };

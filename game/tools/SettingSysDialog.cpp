@@ -311,7 +311,8 @@ void SettingSysDialog::ShowSettingSysDialog(bool openChangeNameDlg) {
     m_player->SetAvatarPos({}, {}, m_camera);
     m_player->Play(idle);
     ShowPlayer();
-    if (openChangeNameDlg) ShowChangeNameDialog(true);
+    if (openChangeNameDlg || m_dialogUI->ChangeName->IsAsLeft())
+      ShowChangeNameDialog(PubMethod::CanRenameWithRenameCard());
   };
   New<CharacterAnimPlayer>(model, List<Ref<Clip>>{idle}, PubMethod::GetLocalPlayerFashionData(),
                            PubMethod::GetLocalPlayerWingId(), player->show_appearace_, player->player_pro_id_,

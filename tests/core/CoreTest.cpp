@@ -1,6 +1,7 @@
 // The core: the event bus, timers, tasks of its own, and the switch between feature systems.
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
+#include "game/core/Chosen.h"
 #include "game/core/Coroutiner.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
@@ -112,6 +113,32 @@ TEST_F(Core, StepsBackTheWayOneCame) {
   Go(false, ESubSys::NONESYS);
   EXPECT_EQ(Current(), ESubSys::LOGIN);
   EXPECT_TRUE(Shown("LoginSys"));
+}
+
+TEST_F(Core, WhatOneHasChosenIsFoundByAStepBackAndByNoNewVisit) {
+  Chosen<int> page{"page", 1};
+  auto closed = [] { return Chosen<int>("window").Get(); };
+  EXPECT_EQ(page, 1);
+  page = 3;
+  Chosen<int>("window") = 5;
+  EXPECT_EQ(closed(), 0);
+  {
+    Chosen<int> open{"window"};
+    open = 6;
+    Go(true, ESubSys::CREATE_ROLE);
+  }
+  EXPECT_EQ(page, 1);
+  EXPECT_EQ(closed(), 0);
+  Go(false, ESubSys::NONESYS);
+  EXPECT_EQ(Current(), ESubSys::LOGIN);
+  EXPECT_TRUE(page.IsAsLeft());
+  EXPECT_EQ(page, 3);
+  EXPECT_EQ(closed(), 6);
+  page = 4;
+  EXPECT_FALSE(page.IsAsLeft());
+  Go(true, ESubSys::CREATE_ROLE);
+  Go(true, ESubSys::LOGIN);
+  EXPECT_EQ(page, 1);
 }
 
 struct Late : Shared {};

@@ -143,8 +143,12 @@ void UICarnivalPanelScript::initMainButtons() {
     tab.setData(day, *m_carnival.Get(), {this, [this, index] { showCarnivalByMainType(index); }});
     ++index;
   });
+  const bool isBack = m_day.IsAsLeft();
+  const int day = m_day, part = m_part;
   m_day = -1;
-  if (m_days.Count()) showCarnivalByMainType(0);
+  if (isBack && day < 0) return showCarnivalReward();
+  if (m_days.Count()) showCarnivalByMainType(isBack ? day : 0);
+  if (isBack) showCarnivalBySecondType(part);
 }
 
 void UICarnivalPanelScript::showCarnivalByMainType(int index) {

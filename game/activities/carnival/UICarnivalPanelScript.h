@@ -3,6 +3,7 @@
 
 #include "game/activities/carnival/Carnival.h"
 #include "game/activities/common/GoalRow.h"
+#include "game/core/Chosen.h"
 
 class UICarnivalMainButtonScript : public Shared {
  public:
@@ -60,5 +61,5 @@ class UICarnivalPanelScript : public Shared {
   CellPool<UICarnivalSecondButtonScript> m_parts;
   CellPool<GoalRow> m_rows;
   RewardIcons m_goalRewards;
-  int m_day = -1, m_part = 0;  // no day: the goal is shown
+  Chosen<int> m_day{"carnival's day", -1}, m_part{"part of its day"};  // no day: the goal is shown
 };

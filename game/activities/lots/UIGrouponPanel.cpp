@@ -72,7 +72,7 @@ void UIGrouponPanel::Show(const List<GrouponSysMrg::Bundle>& bundles,
     tab.Show(bundle, {this, [this, index] { Choose(index); }});
     ++index;
   });
-  if (m_bundles.Count()) Choose(std::min(m_chosen, m_bundles.Count() - 1));
+  if (m_bundles.Count()) Choose(std::min<int>(m_chosen, m_bundles.Count() - 1));
 }
 
 void UIGrouponPanel::Buy() {

@@ -4,6 +4,7 @@
 #include "engine/base/Map.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/lots/GrouponSysMrg.h"
+#include "game/core/Chosen.h"
 
 class GrouponItemScript : public Shared {
  public:
@@ -35,5 +36,5 @@ class UIGrouponPanel : public Shared {
   RewardIcons m_rewards;
   List<GrouponSysMrg::Bundle> m_bundles = m_bundles.New();
   Map<int, GrouponSysMrg::Record> m_records = m_records.New();  // by bundle
-  int m_chosen = 0;
+  Chosen<int> m_chosen{"bundle"};
 };

@@ -107,13 +107,13 @@ void FightRankDialogMgr::Show() {
     Follow(m_fightRankDialogUI->Root(), {this, &FightRankDialogMgr::Fill});
   }
   VornCore::HandleGMCmd("fightRankRequest");
-  ChangeTab(EFightRankDialogType::FightReward);
+  ChangeTab(m_page);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
 }
 
 void FightRankDialogMgr::ChangeTab(EFightRankDialogType type) {
   if (!m_fightRankDialogUI || type == m_curType) return;
-  m_curType = type;
+  m_curType = m_page = type;
   if (type == EFightRankDialogType::FightRank) VornCore::HandleGMCmd("getSixFightRankTop 1");
   m_fightRankDialogUI->ChangeTab(type);
   m_fightRankDialogUI->RefreshFightRewardState(m_statesDict);
@@ -127,6 +127,7 @@ void FightRankDialogMgr::OnDetail() {
 
 void FightRankDialogMgr::OnClose() {
   m_curType = EFightRankDialogType::None;
+  m_page.Forget();
   if (m_fightRankDetailUI) std::exchange(m_fightRankDetailUI, nullptr)->Destroy();
   if (!m_fightRankDialogUI) return;
   std::exchange(m_fightRankDialogUI, nullptr)->Destroy();

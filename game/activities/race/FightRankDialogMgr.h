@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/Map.h"
+#include "game/core/Chosen.h"
 #include "game/core/ServerListener.h"
 #include "game/ui/Countdown.h"
 
@@ -54,4 +55,5 @@ class FightRankDialogMgr : public ServerListener {
   Ref<FightRankDialogUI> m_fightRankDialogUI;
   Ref<FightRankDetailUI> m_fightRankDetailUI;
   EFightRankDialogType m_curType = EFightRankDialogType::None;
+  Chosen<EFightRankDialogType> m_page{"race's page", EFightRankDialogType::FightReward};
 };

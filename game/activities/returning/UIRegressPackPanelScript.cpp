@@ -101,7 +101,9 @@ UIRegressPackPanelScript::UIRegressPackPanelScript(Back<RegressPackSysManager> o
                 tab.Show(tasks[0]->mainTypeTitle, tasks, {this, [this, index] { ChooseTab(index); }});
                 ++index;
               });
-  if (m_tabs.Count()) ChooseTab(0);
+  const int page = m_page;
+  if (m_tabs.Count()) ChooseTab(std::min<int>(m_tab, m_tabs.Count() - 1));
+  if (page < m_pages.Count()) ChoosePage(page);
   Follow(m_root, {this, &UIRegressPackPanelScript::Refresh});
   m_second = TimerHelper::SetRepeatTimer({this, &UIRegressPackPanelScript::ShowTime}, 1);
 }
@@ -123,6 +125,7 @@ void UIRegressPackPanelScript::Refresh() {
 }
 
 void UIRegressPackPanelScript::ChooseTab(int index) {
+  m_tab = index;
   for (int i = 0; i < m_tabs.Count(); ++i) m_tabs[i]->SetChosen(i == index);
   int page = 0;
   m_pages.Show(GroupsOf(m_tabs[index]->Tasks(), &SBackflowData::second_type_),

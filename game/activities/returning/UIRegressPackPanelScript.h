@@ -5,6 +5,7 @@
 #include <set>
 
 #include "game/activities/common/GoalRow.h"
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 
 class RegressPackSysManager;
@@ -52,7 +53,8 @@ class UIRegressPackPanelScript : public Shared {
   Ref<UIRegressPackBestPayScript> m_ladder;
   CellPool<RegressTab> m_tabs, m_pages;
   CellPool<GoalRow> m_rows;
-  int m_page = 0, m_shownKind = 0;
+  Chosen<int> m_tab{"feast's tab"}, m_page{"feast's page"};
+  int m_shownKind = 0;
   Timer m_second;
   std::set<int> m_seen;  // privileges that the server was told of
 };

@@ -77,7 +77,7 @@ void PlayerStarSys::Enter() {
     SetTexts(root->Find("StarPropertyDialog"), {{"Label_Title", 2315}});
   }
   Refresh();
-  ShowUnActivateStar();
+  m_starSelect.IsAsLeft() ? OnClickStar(m_starSelect) : ShowUnActivateStar();
   Follow(m_ui->GetRoot(), {this, &PlayerStarSys::Fill});
 }
 

@@ -6,6 +6,7 @@
 
 #include "engine/base/Text.h"
 #include "game/appearance/starchart/PlayerStarScene.h"
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 
 class FightingValueChangeUI;
@@ -50,5 +51,5 @@ class PlayerStarSys : public Shared {
   bool m_isPlaying = false;
   Timer m_timer;
   int m_preStarLevel = 0;  // when the player asked for it
-  int m_starSelect = -1;
+  Chosen<int> m_starSelect{"star", -1};
 };

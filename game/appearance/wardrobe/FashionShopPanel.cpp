@@ -82,6 +82,7 @@ void FashionShopPanel::Refresh(PlayerFashionType type) {
     ++index;
   });
   Follow(m_panel, {this, &FashionShopPanel::ShowPrices});
+  if (m_offer.IsAsLeft()) OnClickOffer(m_offer);
 }
 
 void FashionShopPanel::ShowPrices() {
@@ -95,6 +96,7 @@ void FashionShopPanel::ShowPrices() {
 
 void FashionShopPanel::OnClickOffer(int index) {
   if (index >= m_items.Count()) return;
+  m_offer = index;
   auto item = m_chosen = m_items[index];
   for (int i = 0; i < m_offers.Count(); ++i) Show(m_offers[i]->GetRoot(), "Sprite_CurSelect", i == index);
   m_figure->TryFashion(item->Type, item->ItemId);

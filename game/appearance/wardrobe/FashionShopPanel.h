@@ -3,6 +3,7 @@
 
 #include "abi/ItemEnums.h"
 #include "game/appearance/wardrobe/FashionItemData.h"
+#include "game/core/Chosen.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
 
@@ -26,5 +27,6 @@ class FashionShopPanel : public Shared {
   int m_boundOffers = 0;  // cells that take touches
   List<Ref<FashionItemData>> m_items = List<Ref<FashionItemData>>::New();
   Ref<FashionItemData> m_chosen;
+  Chosen<int> m_offer{"offer"};
   int m_currency = GameClient::EBuyType_Ticket;
 };

@@ -98,7 +98,8 @@ bool FashionUpgradePanel::HasGarment() const {
 }
 
 void FashionUpgradePanel::OnUpgradeType(FashionUpgradeType type) {
-  if (std::exchange(m_upgradeType, type) != type) m_locks.Clear();
+  if (m_upgradeType != type) m_locks.Clear();
+  m_upgradeType = type;
   Refresh();
   GuideSys::ExcuteNextGuide();
 }

@@ -4,6 +4,7 @@
 
 #include "abi/ItemEnums.h"
 #include "game/appearance/wardrobe/FashionDetails.h"
+#include "game/core/Chosen.h"
 
 class FashionStones;
 
@@ -28,9 +29,9 @@ class FashionUpgradePanel : public Shared {
   Ref<GameObject> m_panel;
   Ref<FashionDetails> m_details;
   Ref<FashionStones> m_stones;
-  PlayerFashionType m_type = PlayerFashionType::Clothes;
-  int m_id = 0;
-  FashionUpgradeType m_upgradeType = FashionUpgradeType::Strengthen;
+  Chosen<PlayerFashionType> m_type{"kind to improve", PlayerFashionType::Clothes};
+  Chosen<int> m_id{"garment to improve"};
+  Chosen<FashionUpgradeType> m_upgradeType{"improvement", FashionUpgradeType::Strengthen};
   int m_currency = GameClient::EBuyType_Ticket;
   bool m_asksFirst = true;  // before values are rolled anew
   List<int> m_locks = List<int>::New(), m_lockIds = List<int>::New();

@@ -149,7 +149,7 @@ void PlayerFashionSys::Enter(Type type) {
   Show(root, "Button_DisplayColor",
        type == Type::Clothes && PubMethod::CheckSysOpen(ELimitSystemType_DisplayColor));
   HandleShowAppearance();
-  m_curSys = Sub::Main;
+  if (!m_curSys.IsAsLeft()) m_curSys = Sub::Main;
   RefreshCurSys();
 }
 
@@ -317,7 +317,7 @@ void PlayerFashionSys::RefreshBag() {
   Show(panel, "Btn_Sell", !m_place && m_items.Count());
   Show(panel, "Btn_Upgrade", !m_place && m_items.Count());
   Show(panel, "NoFashion", !m_items.Count());
-  Select(0);
+  Select(m_selected.IsAsLeft() ? m_selected : 0);
 }
 
 void PlayerFashionSys::OnEquip() {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "game/appearance/wardrobe/FashionDetails.h"
+#include "game/core/Chosen.h"
 #include "game/ui/CellPool.h"
 
 class ColoringDialog;
@@ -79,8 +80,8 @@ class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
   Ref<FashionStones> m_stones;
 
   PlayerFashionType m_type = PlayerFashionType::Clothes;
-  FashionSubSys m_curSys = FashionSubSys::Main;
-  Items m_items = Items::New();  // of the bag
-  int m_selected = 0;            // among them
-  int m_place = 0;               // from 1, that was touched; 0 when all garments are listed
+  Chosen<FashionSubSys> m_curSys{"wardrobe's panel", FashionSubSys::Main};
+  Items m_items = Items::New();       // of the bag
+  Chosen<int> m_selected{"garment"};  // among them
+  Chosen<int> m_place{"place"};       // from 1, that was touched; 0 when all garments are listed
 };

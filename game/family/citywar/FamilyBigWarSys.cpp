@@ -47,6 +47,7 @@ void FamilyBigWarSys::ChangeServer() {
 
 void FamilyBigWarSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
+  if (changeSysPara->m_bForward) m_left = {};
   InitSys();
   EnterScene();
 }
@@ -118,6 +119,8 @@ void FamilyBigWarSys::UpdateSys(double time) {
 }
 
 void FamilyBigWarSys::ExitSys() {
+  auto main = m_uiList ? OpenUi<FamilyBigWarMainUI>() : nullptr;
+  m_left = {GetCurrentSelectTownID(), main && main->IsScrollOpen(), m_inspireUI && m_inspireUI->IsEnabled()};
   Destroy();
   SubSysBase::ExitSys();
 }
@@ -319,7 +322,7 @@ void FamilyBigWarSys::OnChooseTown(Text goName, bool fast) {
     m_sceneMgr->SetTownSelect(goName, true);
   }
   bool comesBack = fast;
-  if (auto main = GetUi<FamilyBigWarMainUI>()) main->ShowScroll(comesBack && m_wasListOpen, true);
+  if (auto main = GetUi<FamilyBigWarMainUI>()) main->ShowScroll(comesBack && m_left.hasList, true);
 }
 
 void FamilyBigWarSys::OnChooseTownFinish(Text) {
@@ -329,6 +332,7 @@ void FamilyBigWarSys::OnChooseTownFinish(Text) {
   ui->Enable(true);
   FillTown();
   AskAboutTown();
+  if (std::exchange(m_left.isInspiring, false)) OnTownFunctions(EFamilyBigWarTownFunctions::eInspire);
   if (auto camera = m_sceneMgr ? m_sceneMgr->Scene3DCameraMgr() : nullptr) camera->SetTouchValid(false);
 }
 

@@ -38,7 +38,7 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   // What lasts while one looks at a battle of the war, till another server is chosen.
   static void ChangeServer();
   static void ForgetReplay();  // nothing opens again
-  static inline int FamBigWarSelectTownID = -1, FamBigWarReplayTownID = -1;
+  static inline int FamBigWarReplayTownID = -1;
   static inline EBackSys BackSys = EBackSys::eNone;
 
   // --- What the player does on the map and the screens.
@@ -177,5 +177,8 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   float m_timer = 0, m_timerTen = 0;
   bool m_showFormation = false, m_showBattleReport = false;  // once the answer comes
   bool m_lockChooseTown = false;                             // the camera is on its way
-  bool m_wasListOpen = false;                                // as a battle of the past began
+  struct {
+    int town = -1;
+    bool hasList = false, isInspiring = false;
+  } m_left;  // what was open then, for who comes back
 };

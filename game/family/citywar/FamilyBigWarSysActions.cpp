@@ -189,8 +189,6 @@ void FamilyBigWarSys::ShowOtherTeamInfo(const Ref<PFamWarLineup>& lineUp) {
 
 void FamilyBigWarSys::ReqBattleReplay(Text recordID) {
   if (!m_netSender->FamwarBattleReplay(recordID)) return BattleReplayError();
-  if (m_curTownSimpleData) FamBigWarSelectTownID = m_curTownSimpleData->townID;
-  if (auto main = OpenUi<FamilyBigWarMainUI>()) m_wasListOpen = main->IsScrollOpen();
   BackSys = EBackSys::eReport;
 }
 
@@ -200,13 +198,13 @@ void FamilyBigWarSys::BattleReplayError() {
 }
 
 void FamilyBigWarSys::ForgetReplay() {
-  FamBigWarSelectTownID = FamBigWarReplayTownID = -1;
+  FamBigWarReplayTownID = -1;
   BackSys = EBackSys::eNone;
 }
 
-// What was open before such a battle opens again.
+// What was open before opens again.
 void FamilyBigWarSys::OnOtherSysCallback() {
-  if (int town = std::exchange(FamBigWarSelectTownID, -1); town != -1)
+  if (int town = std::exchange(m_left.town, -1); town != -1)
     OnChooseTown(Holder()->GetTownSceneNameByTownID(town), true);
   if (std::exchange(BackSys, EBackSys::eNone) != EBackSys::eReport) return;
   m_showBattleReport = true;

@@ -117,11 +117,12 @@ void CardInfoSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   if (!m_para) return;
   m_openSkillSlot = -1;
   m_dressing = Dressing::None;
+  const int before = m_cardId;
   if (m_para->m_bForward && m_para->m_cardID) m_cardId = m_para->m_cardID;
   auto card = Card();
   if (!card || !card->game_card_->card_star_level_) m_cardId = getPlayerCardSid();  // sent here for no one
   if (!Card()) return;
-  m_skillId = SkillIn(ESkillSlot_1);
+  if (m_para->m_bForward || m_cardId != before) m_skillId = SkillIn(ESkillSlot_1);
   Record();
   m_figure = New<HeroFigure>("RenderTexture");
   ShowScreen(*m_para);

@@ -51,6 +51,8 @@ void GeneralSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   m_generalUI = New<GeneralSysUI>(GeneralTeamMgr::Choose(this, &GeneralSys::ShowTeamPanelClick));
   m_generalUI->Show();
+  if (int general = Chosen<int>("general"))
+    ShowTeam(GeneralInitData::GetInstance()->GetDataByGeneralId(general), general);
   GuideSys::CheckGuide(m_subSysType, nullptr, false);
 }
 

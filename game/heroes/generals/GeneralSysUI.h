@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/core/Chosen.h"
 #include "game/heroes/generals/GeneralInitData.h"
 #include "game/ui/UIBase.h"
 
@@ -43,8 +44,8 @@ class GeneralSysUI : public UIBase {
   void ShowTips(Ref<GameObject>);
   void CloseTips(Ref<GameObject>);
 
-  int m_page = 1;    // the first of the three groups
-  int m_number = 0;  // the speed of the whole army
+  Chosen<int> m_page{"page", 1};  // the first of the three groups
+  int m_number = 0;               // the speed of the whole army
   List<List<Ref<GeneralTeamMgr>>> m_groupList = m_groupList.New();
   GeneralTeamMgr::Choose m_callback;
   bool m_isClose = false;  // it folds up before it is left

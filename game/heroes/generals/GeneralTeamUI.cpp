@@ -472,6 +472,7 @@ void GeneralTeamUI::OnBack(Ref<GameObject>) {
   m_generalUI->ShowPanel();
   if (auto clips = m_root->Get<ClipPlayer>()) clips->Play("FXU_GeneralTeamPane_Close");
   m_isClose = true;
+  m_clickID.Forget();
 }
 
 void GeneralTeamUI::DestroyObject() {

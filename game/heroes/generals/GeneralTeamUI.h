@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 #include "game/heroes/generals/GeneralInitData.h"
 #include "game/ui/UIBase.h"
@@ -68,7 +69,7 @@ class GeneralTeamUI : public UIBase {
   Ref<GeneralSysUI> m_generalUI;
   Ref<GeneralTeamData> m_generalData;
   Ref<GameCard> m_selectedCard;
-  int m_clickID = 0;             // the chosen general
+  Chosen<int> m_clickID{"general"};
   int m_stage = 0, m_level = 0;  // as shown last
   std::array<Vec3, 3> m_selectedPos;
 

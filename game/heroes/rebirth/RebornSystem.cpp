@@ -29,8 +29,8 @@ void RebornSystem::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   auto request = Cast<RebornSysPara>(para);
   if (!request) return;
-  if (request->m_bForward) m_cardId = request->m_cardID;
-  Show(m_cardId, true);
+  if (request->m_bForward) m_cardId = m_shownId = request->m_cardID;
+  Show(m_shownId, true);
 }
 
 void RebornSystem::ExitSys() {

@@ -17,7 +17,7 @@ class RebornSystem : public SubSysBase {
   bool HandleMessageImpl(Ref<GameEvent> evt) override;
 
   void OnBackToLastSys();  // to the hero from whom the player came
-  void OpenSelectSys(int cardID) { Show(cardID, true); }
+  void OpenSelectSys(int cardID) { Show(m_shownId = cardID, true); }
   void ChangeToPreviewForActivedCard(int) {}
 
  private:
@@ -25,5 +25,6 @@ class RebornSystem : public SubSysBase {
   void OnRewards(Ref<FromServerData> fsData);
 
   Ref<RebornSysUI> m_RebornSysUI;
-  int m_cardId = 0;  // for whom the player came
+  int m_cardId = 0;   // for whom the player came
+  int m_shownId = 0;  // whom he has chosen since
 };

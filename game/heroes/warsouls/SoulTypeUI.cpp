@@ -143,11 +143,16 @@ void SoulTypeUI::Turn() {
 }
 
 void SoulTypeUI::ChooseSoul(int id) {
-  if (std::exchange(m_curType, id) != id) Turn();
+  if (m_curType == id) return;
+  m_curType = id;
+  Turn();
 }
 
 void SoulTypeUI::ChooseTab(Type tab) {
-  if (std::exchange(m_curAttriType, tab) != tab) Turn();
+  if (m_curAttriType != tab) {
+    m_curAttriType = tab;
+    Turn();
+  }
   GuideSys::ExcuteNextGuide();
 }
 

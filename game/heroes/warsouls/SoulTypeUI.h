@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/HeroEnums.h"
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 #include "game/heroes/warsouls/SoulInfoShowUI.h"
 
@@ -45,8 +46,8 @@ class SoulTypeUI : public UIBase {
   void OnHelp(Ref<GameObject>);
 
   Click m_click;
-  int m_curType = 1001;  // the chosen soul
-  Type m_curAttriType = GameClient::EWarSoulAttriType_Strengthen;
+  Chosen<int> m_curType{"soul", 1001};
+  Chosen<Type> m_curAttriType{"soul's page", GameClient::EWarSoulAttriType_Strengthen};
   int m_visit = 0;
   std::pair<int, int> m_lit;  // the soul in the stars, and how many points shone
   int m_aura = 0;             // the soul whose aura is there

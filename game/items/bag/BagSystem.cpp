@@ -135,7 +135,6 @@ void BagSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_sysUI = New<BagSystemUI>(m_sysGO, box, static_cast<int>(m_curSysType),
                              Callback<BagSysEventType, Value>{this, &BagSystem::OnUIEvent});
   Follow(m_sysGO, {this, &BagSystem::Fill});
-  PublicDialogSys::GetInstance()->ShowBeforeOpenDialogDefault(ESubSys::BAG, !changeSysPara->m_bForward);
 }
 
 void BagSystem::ExitSys() {

@@ -23,18 +23,18 @@ MiniGamesSys::MiniGamesSys() {
   On(ServerEvents::handleSceneGameResult,
      &MiniGamesSys::OnResult);  // the cat's are sent with other parameters
   On(ServerEvents::handleNetReconnectOK, &MiniGamesSys::OnReconnected);
-  Listen(EventMainType::ResoucesLackSysJumpEvt);
 }
 
-bool MiniGamesSys::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt && m_sysUIBase) m_unpaid = m_gameType;
-  return ServerListener::HandleMessage(evt);
+int MiniGamesSys::TakeUnpaid() {
+  const int game = m_undecided.IsAsLeft() ? m_undecided : 0;
+  m_undecided.Forget();
+  return game;
 }
 
 void MiniGamesSys::EnterSys(int gameType, Callback<bool> showChapter) {
   if (gameType < ToInt(MiniGamesType::Roshambo) || gameType > ToInt(MiniGamesType::CookingWine)) return;
   m_callback = showChapter;
-  m_gameType = gameType;
+  m_gameType = m_undecided = gameType;
   m_picked = 0;
   m_isDecided = false;
   m_miniGameData = getSceneGameCell(gameType);
@@ -54,6 +54,7 @@ void MiniGamesSys::UpdateSys(double) {
 }
 
 void MiniGamesSys::ExitSys() {
+  m_undecided.Forget();
   if (auto view = std::exchange(m_sysUIBase, nullptr)) {
     view->OnDestroy();
     VornCore::LeaveCheckSys(ELimitSystemType_SceneGame);
@@ -73,6 +74,7 @@ void MiniGamesSys::Ask(int mode, int value) {
 
 // One game has one outcome, and another of its kind may wait behind it.
 void MiniGamesSys::Decide(int choice) {
+  m_undecided.Forget();
   if (!std::exchange(m_isDecided, true)) Ask(0, choice);
 }
 

@@ -2,6 +2,7 @@
 // choices bring, and gives the place back when they are over.
 #pragma once
 
+#include "game/core/Chosen.h"
 #include "game/core/ServerListener.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
 
@@ -14,8 +15,7 @@ class MiniGamesSys : public ServerListener {
   void EnterSys(int gameType, Callback<bool> showChapter);
   void UpdateSys(double time);
   void ExitSys();
-  bool HandleMessage(Ref<GameEvent> evt) override;
-  int TakeUnpaid() { return std::exchange(m_unpaid, 0); }
+  int TakeUnpaid();  // the game that was left to get diamonds for it, or 0
 
  private:
   void buttonClick(MiniGameEventType type, Value obj);
@@ -31,7 +31,7 @@ class MiniGamesSys : public ServerListener {
   int m_gameType = 0;
   int m_picked = 0;  // the hand or the cup
   bool m_isDecided = false;
-  int m_unpaid = 0;  // the game that was left to get diamonds for it
+  Chosen<int> m_undecided{"game"};
   Ref<GameObject> m_scenes;
   Callback<bool> m_callback;
 };

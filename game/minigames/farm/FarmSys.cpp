@@ -135,9 +135,10 @@ void FarmSys::OnSceneLoaded() {
   if (IsTreeOpen()) ConnectWishTree();
   WelcomePets(IsGardenOpen());
   if (IsGardenOpen()) PoundSys::GetInstance()->GetFarmPetSysInfo();
-  if (m_firstPlace == FarmSceneType::Default) return;
+  FarmSceneType place = m_visit.scene->CurScene.IsAsLeft() ? m_visit.scene->CurScene : m_firstPlace;
+  if (place == FarmSceneType::Default) return;
   m_visit.scene->RefreshCropModel(m_visit.myData->LandDatas);
-  m_visit.scene->SetTween(ToInt(m_firstPlace), true);
+  m_visit.scene->SetTween(ToInt(place), true);
 }
 
 void FarmSys::ConnectWishTree() {

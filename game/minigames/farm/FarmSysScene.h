@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/core/Chosen.h"
 #include "game/minigames/farm/FarmCropPool.h"
 #include "game/minigames/farm/IFarmSysCallback.h"
 
@@ -15,7 +16,7 @@ struct PetItemData;
 
 class FarmSysScene : public Component {
  public:
-  FarmSceneType CurScene = FarmSceneType::Default;  // where the camera is, or goes
+  Chosen<FarmSceneType> CurScene{"place", FarmSceneType::Default};  // where the camera is, or goes
 
   // The marks are those of the panel, one for each plot that was ever shown.
   void Init(List<Ref<GameObject>> marks, Back<IFarmSysCallback> callback);

@@ -104,7 +104,7 @@ bool ScratchSys::CheckRedPoint() const {
 void ScratchSys::Enter() {
   VornCore::HandleGMCmd("getPlayerWelfareLotteryInfo");
   if (!m_scratchUI) m_scratchUI = New<ScratchSysUI>();
-  m_scratchUI->ShowMainBoard(ScratchTicket::Crystal);
+  m_scratchUI->Show();
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
   Seen::Note(tickets, Run());
 }

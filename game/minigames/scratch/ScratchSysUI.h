@@ -2,6 +2,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "game/core/Chosen.h"
 #include "game/minigames/scratch/ScratchSys.h"
 #include "game/ui/UIBase.h"
 
@@ -42,6 +43,7 @@ class ScratchMainPanel : public UIBase {
 class ScratchSysUI : public UIBase {
  public:
   ScratchSysUI();
+  void Show() { ShowMainBoard(m_shown); }
   void ShowMainBoard(ScratchTicket ticket);
   void RefreshBuying();
   void ShowTicket(ScratchTicket ticket, const List<std::int32_t>& heads) {
@@ -58,6 +60,6 @@ class ScratchSysUI : public UIBase {
   void RefreshRewardList(ScratchTicket ticket);
 
   Ref<ScratchMainPanel> m_gold, m_crystal;
-  ScratchTicket m_shown = ScratchTicket::Crystal;
+  Chosen<ScratchTicket> m_shown{"kind of ticket", ScratchTicket::Crystal};
   GameClient::EWelfareLotteryStage m_stage;
 };

@@ -135,7 +135,9 @@ void FightFieldMapSys::OnLevelLoaded() {
   if (m_para) opreateUI(m_para->forceNotOpenChapterPanel || m_isPlayingAnimation);
   auto chapter = getNewChapterData();
   if (!m_newPara) m_newPara = New<SceneSysPara>(true);
-  bool isBack = m_newPara->m_lastSys == ESubSys::PREPARE || m_newPara->m_lastSys == ESubSys::FIELD;
+  ESubSys from = m_newPara->m_lastSys;
+  bool isBack = from == ESubSys::PREPARE || from == ESubSys::FIELD ||
+                (!m_newPara->m_bForward && from != ESubSys::NONESYS);
   if (!isBack && chapter) {
     m_currentChapterId = chapter->id;
   } else {

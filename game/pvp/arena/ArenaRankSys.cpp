@@ -157,8 +157,8 @@ void ArenaRankSys::InitSceneAndUI(Text loadedScene) {
   m_userOprRefresh = false;
   Refresh();
   Follow(m_sysUI->GetRoot(), {this, &ArenaRankSys::Fill});
-  bool isBack = m_para && ((m_para->m_lastSys == ESubSys::Shop && !m_para->m_bForward) ||
-                           m_para->m_lastSys == ESubSys::FORMATION);
+  bool isBack = m_para && m_para->m_lastSys != ESubSys::FIELD &&
+                (!m_para->m_bForward || m_para->m_lastSys == ESubSys::FORMATION);
   if (!isBack) RequestArenaPlayerList(false);
   m_randShowTalkTime = Clock::UnscaledTime();
   if (!m_finishLoading) m_finishLoading = static_cast<bool>(GameClient::getChallegeInfo());

@@ -62,10 +62,11 @@ int Food() {
 int MostFood() {
   return static_cast<int>(getGlobalVar("GV_MineFoodMax"));
 }
-// To the place in the mines where the player was. Whoever was in none, or comes from elsewhere, begins at the
-// main screen, as from the town.
-bool LeadsBack(ESubSys from) {
-  return from == ESubSys::FORMATION || from == ESubSys::FIELD || from == ESubSys::ChargeSys;
+// To the place in the mines where the player was. Whoever was in none, or comes anew, begins at the main
+// screen, as from the town.
+bool LeadsBack(const ChangeSysPara& request) {
+  ESubSys from = request.m_lastSys;
+  return !request.m_bForward || from == ESubSys::FORMATION || from == ESubSys::FIELD;
 }
 }  // namespace
 
@@ -89,7 +90,7 @@ void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   m_changeSysPara = Cast<MineChangeSysPara>(para);
   if (!m_changeSysPara) return;
-  if (!m_isInPlace || !LeadsBack(m_changeSysPara->m_lastSys)) m_changeSysPara->m_lastSys = ESubSys::LOBBY;
+  if (!m_isInPlace || !LeadsBack(*m_changeSysPara)) m_changeSysPara->m_lastSys = ESubSys::LOBBY;
   if (m_changeSysPara->m_lastSys == ESubSys::LOBBY) People()->DestroyMyPlayer();  // stands in the town
   m_ui = New<MineUIManager>(Ref<IMineSystem>(this));
   People()->addMyPlayer(PlayerSceneEnum::MinePlayer, nullptr);

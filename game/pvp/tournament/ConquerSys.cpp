@@ -203,6 +203,7 @@ void ConquerSys::OnSyncInfo() {
   bool isBack = isEntering && m_stageLeft == Tournament().getStage();
   EndLoading();
   Show(isBack ? m_tabLeft : ConquerSysUI::OfStage);
+  if (isBack && m_picked.IsAsLeft() && Tournament().CanChangeLineUp()) ShowKnockoutEmbattle();
 }
 
 void ConquerSys::OnSyncBattleInfo(int ret) {
@@ -259,6 +260,7 @@ void ConquerSys::ShowKnockoutEmbattle() {
 }
 void ConquerSys::OnBackBtn_ConquerSelectEmbattle() {
   LosesChanges();
+  m_picked.Forget();
   ShowKnockoutEmbattle();
 }
 
@@ -271,6 +273,10 @@ void ConquerSys::OnGetFormation(int ret) {
   if (isWished) {
     if (!Tournament().CanChangeLineUp()) return Show(TabToReturnTo());
     HideMain();
+    if (m_picked.IsAsLeft()) {
+      Tournament().setMyFormation(m_picked);
+      return ShowConquerSelectEmbattleUI(0);
+    }
     isPeak ? ShowFinalEightEmbattleUI() : ShowKnockoutEmbattleUI();
   } else if (m_ConquerKnockoutEmbattleUI && m_ConquerKnockoutEmbattleUI->IsOwn()) {
     ShowKnockoutEmbattleUI();
@@ -299,6 +305,7 @@ void ConquerSys::ShowFinalEightEmbattleUI(Ref<ConquerorInfo> player, Ref<Conquer
   m_ConquerFinalEightEmbattleUI->Show(!player, player, lineUp);
 }
 void ConquerSys::ShowConquerSelectEmbattleUI(int id) {
+  m_picked = Tournament().getMyFormation();
   Open(m_ConquerSelectEmbattleUI, *this);
   m_ConquerSelectEmbattleUI->Show(id);
 }
@@ -359,6 +366,7 @@ void ConquerSys::OnEmbattle(int ret) {
   Toast(3479);
   bool isOpen = m_ConquerKnockoutEmbattleUI || m_ConquerFinalEightEmbattleUI || m_ConquerSelectEmbattleUI;
   CloseLineUps();
+  m_picked.Forget();
   if (isOpen) Show(ConquerSysUI::OwnFights);
 }
 

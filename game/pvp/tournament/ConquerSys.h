@@ -4,6 +4,7 @@
 
 #include "abi/EnumNames.h"
 #include "game/battle/formation/StoredLineUp.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/core/TimerHelper.h"
 #include "game/pvp/tournament/ConquerRecords.h"
@@ -114,6 +115,7 @@ class ConquerSys : public SubSysBase, public IConquerSys {
 
   StoredLineUp m_stored;
   Wish m_wish = Wish::Nothing;
+  Chosen<Ref<ConquerFormation>> m_picked{"line-up"};  // while it is being put together
   Timer m_loadingTimer;
   int m_tabLeft = 0, m_stageLeft = -1;  // for a battle, after which one is back there while that stage lasts
   int m_stageBehind = -1;               // in which another screen was opened over the main one

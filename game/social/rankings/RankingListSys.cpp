@@ -126,7 +126,8 @@ void RankingListSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   auto request = Cast<RankingListSysPara>(changeSysPara);
   if (!getChallegeInfo()) VornCore::HandleGMCmd("challegeInit");  // first: the arena's board shows it
-  InitUI(request ? request->m_billBoardType : EBillBoardType_Challege, true);
+  auto first = request ? request->m_billBoardType : EBillBoardType_Challege;
+  InitUI(m_rankingType.IsAsLeft() ? static_cast<EBillBoardType>(m_rankingType.Get()) : first, true);
   AskForFamily();
 }
 
@@ -188,7 +189,7 @@ void RankingListSys::ShowBoard(EBillBoardType type) {
 
 void RankingListSys::RefreshRankingList() {
   if (!m_rankingSysUI) return;
-  Answer& answer = m_answers[m_rankingType];
+  Answer& answer = m_answers[m_rankingType.Get()];
   if (!answer.rows) answer.rows = Rows::New();
   m_rankingSysUI->SetRankingList(answer.rows);
   m_rankingSysUI->SetMyRankingData(answer.own ? answer.own : OwnRow(answer.rows));

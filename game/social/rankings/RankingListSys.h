@@ -8,6 +8,7 @@
 #include <set>
 
 #include "abi/EnumNames.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/social/rankings/RankingListItemData.h"
 
@@ -54,7 +55,7 @@ class RankingListSys : public SubSysBase {
 
   Ref<RankingListSysUI> m_rankingSysUI;
   Ref<RankFamilyInfoDialog> m_familyInfoDialogUI;
-  int m_rankingType = 0;
+  Chosen<int> m_rankingType{"board"};
 
   // --- Of one player.
   std::int64_t m_player = 0;
