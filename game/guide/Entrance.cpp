@@ -15,11 +15,8 @@ const InLobby advice({.button = "Button_Upgrade",
                       .waits = [] { return false; },
                       .arrives = [] { LazyUpMgr::GetInstance()->CheckLazyUpEvent(); },
                       .updates = [] { LazyUpMgr::GetInstance()->UpdateSys(Clock::GameTime()); },
-                      .closes =
-                          [] {
-                            LazyUpMgr::GetInstance()->DestoryRes();
-                            SecretarySysDialog::GetInstance()->Destroy();
-                          }});
+                      .closes = [] { SecretarySysDialog::GetInstance()->Destroy(); }});
+const InLobby hints({.closes = [] { LazyUpMgr::GetInstance()->DestoryRes(); }});  // which come by themselves
 
 void ShowAdventures() {
   SpecialEnterSysDialog::GetInstance()->Show("pve", &WalkTo);
@@ -34,7 +31,8 @@ const InLobby adventures({.button = "Button_PvE",
                                        if (VornCore::GetInstance()->CurSubSys() == ESubSys::LOBBY)
                                          ShowAdventures();
                                      }}},
-                          .closes = [] { SpecialEnterSysDialog::GetInstance()->Close(); }});
+                          .closes = [] { SpecialEnterSysDialog::GetInstance()->Close(); },
+                          .place = [] { return nullptr; }});  // it only leads on
 const InLobby duels({.button = "Button_PvP",
                      .opens = [] { SpecialEnterSysDialog::GetInstance()->Show("pvp", &WalkTo); },
                      .waits = [] { return SpecialEnterSysDialog::GetInstance()->CheckShowRedTips("pvp"); },

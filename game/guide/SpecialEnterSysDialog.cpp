@@ -144,9 +144,9 @@ void SpecialEnterSysDialog::OnItemClick(Way way) {
     return GuideSys::ExcuteNextGuide();
   }
   if (way->NpcName.IsEmpty()) {
-    bool hasLeft = GoTo(way->LimitType);
+    auto system = way->LimitType;
     Close();
-    if (hasLeft) return;  // the system that was entered goes on with the lesson
+    if (GoTo(system)) return;  // the system that was entered goes on with the lesson
   } else {
     m_clickCall(way->NpcName, LevelIdx::LOBBY);
     Close();

@@ -35,9 +35,11 @@ void OpenGuide() {
 }
 
 const InLobby square({.button = "Button_Lobi", .opens = &OpenSquare, .isShown = &HasCommunity});
-const InLobby guide({.button = "Button_Lobi2", .opens = &OpenGuide, .isShown = &HasCommunity, .closes = [] {
-                       NPCWordInstructionDialog::GetInstance()->DestroyAllExplain();
-                     }});
+const InLobby guide({.button = "Button_Lobi2",
+                     .opens = &OpenGuide,
+                     .isShown = &HasCommunity,
+                     .closes = [] { NPCWordInstructionDialog::GetInstance()->DestroyAllExplain(); },
+                     .place = [] { return nullptr; }});  // it explains anything
 // The settings lead there.
 const InLobby transfer({.button = "Btn_BindAccount", .opens = [] {}, .isShown = [] { return false; }});
 

@@ -3,7 +3,7 @@
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/items/coins/BuyCoinDialogSys.h"
-#include "game/lobby/screen/InLobby.h"
+#include "game/lobby/screen/WayBack.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
@@ -31,8 +31,5 @@ void PublicDialogSys::CloseSysTypeDialog(ESysTypeDialog type) {
 }
 
 void PublicDialogSys::HideAllSysTypeDialog() {
-  for (auto& [type, window] : SystemWindow::All()) {
-    if (window.close) window.close();
-  }
-  InLobby::CloseAll();
+  WayBack().Leave();
 }

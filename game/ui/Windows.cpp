@@ -17,11 +17,14 @@ AtVisitEnd::AtVisitEnd(void (*end)()) {
 }
 
 // What is hidden waits for its next time.
+List<Ref<GameObject>> Windows::Open() {
+  return VornCore::GetInstance()->GetUICameraGO()->Children().FindAll(
+      [](auto& window) { return window->IsActive() && !window->template Get<Lasting>(); });
+}
+
 void Windows::EndVisit() {
   for (std::size_t i = 0; i < Ends().size(); ++i) Guarded("the end of a window", Ends()[i]);
-  for (auto window : VornCore::GetInstance()->GetUICameraGO()->Children()) {
-    if (window->IsActive() && !window->Get<Lasting>()) window->Destroy();
-  }
+  for (auto window : Open()) window->Destroy();
 }
 
 void Windows::EndAll() {

@@ -31,6 +31,7 @@ class AtVisitEnd {
 
 namespace Windows {
 
+List<Ref<GameObject>> Open();  // those that end with the visit, the lowest first
 void EndVisit();
 void EndAll();
 

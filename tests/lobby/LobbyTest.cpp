@@ -603,8 +603,10 @@ TEST_F(Lobby, WhoIsLedOnAtOnceFindsTheTownAsItWas) {
   EXPECT_TRUE(World::FindActive("Npc_Campaign"));
 }
 
-// Activities come and go within a fortnight; each button is touched on the first day that it shows.
+// Activities come and go within a fortnight; each button is touched on the first day that it shows. The
+// window that it opens is there again for who has been to the store meanwhile.
 TEST_F(Lobby, EveryButtonAnswersAndLeadsBack) {
+  const std::set<std::string> onlyLeadOn = {"Button_PvE", "Button_PvP", "Button_Lobi2"};
   Do("level 60");
   std::set<std::string> touched;
   for (int day = 1; day <= 14; ++day) {
@@ -628,6 +630,14 @@ TEST_F(Lobby, EveryButtonAnswersAndLeadsBack) {
       EXPECT_LT(waited, 6) << button << " doesn't answer on day " << day;
       StopListeningToLog(listener);
       Wait(0.5);
+      if (IsHere() && Windows() != before && !onlyLeadOn.contains(button)) {
+        auto open = Windows();
+        Open(ESubSys::ChargeSys);
+        Tap("Charge_CloseBtn");
+        Until("LobbySystem");
+        Wait(1);
+        EXPECT_EQ(Windows(), open) << button << " isn't found again after an errand";
+      }
       ComeAgain();
       for (const std::string& window : Windows())
         EXPECT_TRUE(before.contains(window)) << button << " leaves " << window;

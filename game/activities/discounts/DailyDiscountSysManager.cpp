@@ -12,7 +12,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/discounts/PlayerDailyDiscountStatus.h"
-#include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/Seen.h"
 #include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"
@@ -91,7 +90,6 @@ DailyDiscountSysManager::DailyDiscountSysManager() : WelfarePage("DailyDiscountS
   On(ServerEvents::HandleDailyDiscountTotalStatusCmd, &DailyDiscountSysManager::OnStatus);
   On(ServerEvents::HandleBuyDailyDiscountItemCmd, &DailyDiscountSysManager::OnBought);
   Listen(EventMainType::CommonAlertWinEvent);
-  Listen(EventMainType::ResoucesLackSysJumpEvt);
 }
 
 bool DailyDiscountSysManager::Opened(ActivityType) {
@@ -175,11 +173,9 @@ void DailyDiscountSysManager::OnBought(int pack, int result) {
 // Whoever lacks the VIP level may go and recharge.
 bool DailyDiscountSysManager::HandleMessage(Ref<GameEvent> evt) {
   WelfarePage::HandleMessage(evt);
-  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) WelfareSysManager::GetInstance()->hide();
   if (evt->EvtType != EventMainType::CommonAlertWinEvent || !evt->Para.Is<Values>()) return false;
   Values answer = evt->Para.As<Values>();
   if (answer.Count() < 2 || !answer[0].As<bool>() || answer[1].As<Text>() != buyTag) return false;
-  WelfareSysManager::GetInstance()->hide();
   PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::ChargeSys, 0));
   return false;
 }

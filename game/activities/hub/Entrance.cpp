@@ -18,7 +18,7 @@ const SystemWindow window(
       PubMethod::NormalBackToLastSysCall();
       WelfareSysManager::GetInstance()->show();
     },
-    [] { WelfareSysManager::GetInstance()->hide(); });
+    nullptr);
 
 const InLobby button({.button = "Button_Reward",
                       .opens =
@@ -33,6 +33,13 @@ const InLobby button({.button = "Button_Reward",
                             for (const WelfareTab& tab : WelfareTab::All())
                               tab.page();  // each asks how it stands
                             ActivityMixSysManager::GetInstance()->SendGetStatusCmd();
+                          },
+                      .closes = [] { WelfareSysManager::GetInstance()->hide(); },
+                      .place =
+                          [] {
+                            return [page = WelfareSysManager::GetInstance()->GetCurShowRightSysType()] {
+                              WelfareSysManager::GetInstance()->show(page);
+                            };
                           }});
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/BattleEnums.h"
-#include "engine/scene/Clock.h"
 #include "game/activities/carnival/CarnivalSysManager.h"
 #include "game/activities/carnival/FestiCarnivalSysManager.h"
 #include "game/activities/collection/CollectionItemActivitySys.h"
@@ -92,13 +91,8 @@ void WelfareSysManager::hide() {
   PublicDialogSys::GetInstance()->CloseSysTypeDialog(ESysTypeDialog::WelfareEnterDialog);
   closeAllSys();
   if (!m_panel) return;
-  m_closedIn = Clock::FrameCount();
   std::exchange(m_panel, nullptr)->destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
-}
-
-int WelfareSysManager::PageJustLeft() const {
-  return m_closedIn == Clock::FrameCount() ? m_curShowRightSysType : nothing;
 }
 
 void WelfareSysManager::showRightSystem(int type) {

@@ -24,7 +24,6 @@ class WelfareSysManager : public ServerListener {
   static constexpr int nothing = -1;
   void show(int page = nothing);  // of that type, else the first
   void hide();
-  int PageJustLeft() const;        // in this frame, for a way back
   void showRightSystem(int type);  // its page in place of the present one
   void showLeftBtn(int type);      // its button as the chosen one
   void hideAllSys();
@@ -53,5 +52,4 @@ class WelfareSysManager : public ServerListener {
 
   Ref<UIWelfarePanelScript> m_panel;
   int m_curShowRightSysType = GameClient::ActivityType_Null;
-  std::int64_t m_closedIn = -1;  // that frame
 };

@@ -25,19 +25,12 @@ Ref<GrouponSysMrg> GrouponSysMrg::GetInstance() {
 GrouponSysMrg::GrouponSysMrg() {
   On(ServerEvents::handleGetGroupPurchaseInfo, &GrouponSysMrg::HandleGrouponStatusCmd);
   On(ServerEvents::handleBuyGroupPurchaseItem, &GrouponSysMrg::HandleGrouponRewardCmd);
-  Listen(EventMainType::ResoucesLackSysJumpEvt);
 }
 GrouponSysMrg::~GrouponSysMrg() = default;
 
 void GrouponSysMrg::Destroy() {
   ServerListener::Destroy();
   Destory();
-}
-
-// Whoever goes to get what is lacking leaves the screen.
-bool GrouponSysMrg::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) Destory();
-  return ServerListener::HandleMessage(evt);
 }
 
 void GrouponSysMrg::GetInfo() {

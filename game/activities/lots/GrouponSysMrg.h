@@ -22,7 +22,6 @@ class GrouponSysMrg : public ServerListener {
   GrouponSysMrg();
   ~GrouponSysMrg() override;
   void Destroy() override;
-  bool HandleMessage(Ref<GameEvent> evt) override;
 
   void GetInfo();  // asks whether it is held, once
   void Destory();  // closes the screen

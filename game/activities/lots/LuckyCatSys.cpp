@@ -30,7 +30,6 @@ Ref<LuckyCatSys> LuckyCatSys::GetInstance() {
 
 void LuckyCatSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::ResoucesLackSysJumpEvt, this);
   On(ServerEvents::handleFortueCateDetailInfo, &LuckyCatSys::handleFortueCateDetailInfo);
   On(ServerEvents::handleBuyFortueCate, &LuckyCatSys::handleBuyFortueCate);
 }
@@ -51,12 +50,6 @@ void LuckyCatSys::ExitSys() {
 }
 void LuckyCatSys::DestroyDialog() {
   if (m_luckyCatUI) std::exchange(m_luckyCatUI, nullptr)->Destroy();
-}
-
-// Whoever goes to get diamonds leaves the cat.
-bool LuckyCatSys::HandleMessageImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) DestroyDialog();
-  return SubSysBase::HandleMessageImpl(evt);
 }
 
 void LuckyCatSys::OnBtnClick(LuckyCatSysEventType eventType, int draw) {

@@ -22,7 +22,6 @@ class LuckyCatSys : public SubSysBase {
   void UpdateSys(double time) override;
   void ExitSys() override;
   void RegisterHandler() override;
-  bool HandleMessageImpl(Ref<GameEvent> evt) override;
 
   void OnBtnClick(LuckyCatSysEventType eventType, int draw = 0);  // of its screen
 

@@ -22,7 +22,6 @@ Ref<RouletteSys> RouletteSys::GetInstance() {
 RouletteSys::RouletteSys() {
   On(ServerEvents::handleRouletteActivityInfo, &RouletteSys::handleRouletteActivityInfo);
   On(ServerEvents::handleRouletteRewardInfo, &RouletteSys::handleRouletteRewardInfo);
-  Listen(EventMainType::ResoucesLackSysJumpEvt);
 }
 RouletteSys::~RouletteSys() = default;
 
@@ -30,12 +29,6 @@ void RouletteSys::Destroy() {
   ServerListener::Destroy();
   m_curReward = nullptr;
   Exit();
-}
-
-// Whoever goes to recharge leaves the wheel.
-bool RouletteSys::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) Exit();
-  return ServerListener::HandleMessage(evt);
 }
 
 bool RouletteSys::CheckSysStateOpen() {

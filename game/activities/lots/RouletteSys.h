@@ -21,7 +21,6 @@ class RouletteSys : public ServerListener {
   RouletteSys();
   ~RouletteSys() override;
   void Destroy() override;
-  bool HandleMessage(Ref<GameEvent> evt) override;
 
   bool CheckSysStateOpen();
   bool CheckRedPoint();

@@ -41,19 +41,12 @@ TimeGodSys::TimeGodSys() : m_showRewardUI(New<ShowRewardCardPanel>()), m_show(Ne
   On(ServerEvents::HandleLotteryResultCmd, &TimeGodSys::HandleLotteryResultCmd);
   On(ServerEvents::handleTimeLimitGodCardInfo, &TimeGodSys::handleTimeLimitGodCardInfo);
   On(ServerEvents::handlePlayerLotteryLimitUpdate, &TimeGodSys::handlePlayerLotteryLimitUpdate);
-  Listen(EventMainType::ResoucesLackSysJumpEvt);
 }
 TimeGodSys::~TimeGodSys() = default;
 
 void TimeGodSys::Destroy() {
   ServerListener::Destroy();
   closeSys();
-}
-
-// Whoever goes to get diamonds leaves the screen.
-bool TimeGodSys::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) closeSys();
-  return ServerListener::HandleMessage(evt);
 }
 
 void TimeGodSys::Enter() {

@@ -24,7 +24,6 @@ class TimeGodSys : public ServerListener {
   TimeGodSys();
   ~TimeGodSys() override;
   void Destroy() override;
-  bool HandleMessage(Ref<GameEvent> evt) override;
 
   void Enter();
   void closeSys();

@@ -6,7 +6,6 @@
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/RechargeEvents.h"
@@ -99,7 +98,7 @@ void ActivityMonthcardSysManager::DrawCard(const char* side, const MonthcardServ
 }
 
 void ActivityMonthcardSysManager::OnBuy() {
-  if (GoTo(ELimitSystemType_Charge)) WelfareSysManager::GetInstance()->hide();
+  GoTo(ELimitSystemType_Charge);
   VornCore::HandleGMCmd("setMonthCardRechargeState 1");
 }
 void ActivityMonthcardSysManager::OnGet(int card) {

@@ -7,7 +7,6 @@
 #include "engine/base/Math.h"
 #include "engine/device/PlatformSdk.h"
 #include "engine/scene/Clock.h"
-#include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/Changes.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -63,7 +62,6 @@ void ChargeSys::RegisterHandler() {
 
 void ChargeSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  if (!para || para->m_bForward) m_welfarePage = WelfareSysManager::GetInstance()->PageJustLeft();
   DeliverByLibrary();
   if (!m_ui) m_ui = New<ChargesysUI>(this);
   ShowPage(para && para->m_childSysType != 0);
@@ -81,7 +79,6 @@ void ChargeSys::UpdateSys(double time) {
 void ChargeSys::OnClose() {
   PubMethod::NormalBackToLastSysCall();
   VornCore::HandleGMCmd("setMonthCardRechargeState 0");
-  if (m_welfarePage != WelfareSysManager::nothing) WelfareSysManager::GetInstance()->show(m_welfarePage);
 }
 
 void ChargeSys::ExitSys() {

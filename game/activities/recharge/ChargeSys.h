@@ -45,5 +45,4 @@ class ChargeSys : public SubSysBase {
   double m_timer = 0;                       // until the next purchase may begin
   bool m_isShowPriority = true;
   int m_currentPriorityNum = 0;  // the VIP level that is shown
-  int m_welfarePage = -1;        // from which the player came, and to which he goes back
 };

@@ -56,8 +56,7 @@ void FirstChargeSysManager::Build() {
   m_root = PubMethod::OnScreen("FirstChargeSys/FirstChargePanel");
   for (int i = 0; i < tiers; ++i) m_rewards[i] = RewardIcons(m_root->Find(Numbered("Con_Items", i)), 140);
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) { Hide(); }});
-  AddBtnMsg(m_root, "Button_Charge", {this, [this](Ref<GameObject>) {
-                                        Hide();
+  AddBtnMsg(m_root, "Button_Charge", {this, [](Ref<GameObject>) {
                                         PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::ChargeSys, 0));
                                       }});
   AddBtnMsg(m_root, "Button_Get", {this, [this](Ref<GameObject>) { Take(); }});

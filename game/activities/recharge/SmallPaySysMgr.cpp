@@ -12,7 +12,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/RechargeData.h"
@@ -172,7 +171,7 @@ void SmallPaySysMgr::OnButton() {
   auto today = Today();
   if (!today) return;
   if (today->status_ == Get) Collect(today->item_id_);
-  if (today->status_ == Pay && GoTo(ELimitSystemType_Charge)) WelfareSysManager::GetInstance()->hide();
+  if (today->status_ == Pay) GoTo(ELimitSystemType_Charge);
 }
 
 void SmallPaySysMgr::Preview(int day) {

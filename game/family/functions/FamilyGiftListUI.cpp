@@ -6,7 +6,6 @@
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/family/functions/FamilySalaryUI.h"
-#include "game/family/functions/WayBackToHall.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/hall/FamilySysInfoConfig.h"
 #include "game/family/prayer/FamilyFeteSysPredefine.h"
@@ -35,24 +34,21 @@ bool IsOpenFor(FamilyFuncType type, int what, int when) {
   return false;
 }
 
-// Whoever is refused something is back in the hall.
 void OpenFunction(FamilyGiftType type) {
   switch (type) {
     case FamilyGiftType::Shop:
-      if (!IsOpenFor(FamilyFuncType::Shop, 864, 865)) return WayBackToHall::Take();
-      return VornCore::HandleGMCmd("enterShop");
+      if (IsOpenFor(FamilyFuncType::Shop, 864, 865)) VornCore::HandleGMCmd("enterShop");
+      return;
     case FamilyGiftType::Salary:
       return FamilySalaryUI::GetInstance()->openUI();
     case FamilyGiftType::Donate:
       return FamilyWareHouseSys::GetInstance()->Enter();
-    case FamilyGiftType::FamilyRedPacket: {
-      bool isOpen = IsOpenFor(FamilyFuncType::RedPacketCoin, 866, 867) &&
-                    GoTo(New<ChangeSysPara>(ESubSys::FamilyRedPacket));
-      if (!isOpen) WayBackToHall::Take();
+    case FamilyGiftType::FamilyRedPacket:
+      if (IsOpenFor(FamilyFuncType::RedPacketCoin, 866, 867))
+        GoTo(New<ChangeSysPara>(ESubSys::FamilyRedPacket));
       return;
-    }
     default:
-      return WayBackToHall::Take();
+      return;
   }
 }
 
@@ -74,11 +70,10 @@ Text RefusalOf(const FamilyGiftData& row) {
 
 void OpenActivity(const FamilyGiftData& row) {
   auto walkTo = [&](const Text& somebody) {
-    WayBackToHall::Forget();
     FamilySysChamber::GetInstance()->GiftBtnHandle(row.m_type, somebody);
   };
   if (Systems().Contains(row.m_giftType)) {
-    if (!GoTo(Systems()[row.m_giftType])) WayBackToHall::Take();
+    GoTo(Systems()[row.m_giftType]);
     return;
   }
   switch (row.m_giftType) {
@@ -131,13 +126,10 @@ void FamilyGiftInfo::ShowRedPoint(bool active) {
   Show(m_root, "Sprite_Point", active);
 }
 
-// The hall goes first, and this row with it.
 void FamilyGiftInfo::OnOpen() {
   if (m_grayBg) return Toast(m_data->m_grayTips.IsEmpty() ? RefusalOf(*m_data) : m_data->m_grayTips);
   Ref<FamilyGiftData> data = m_data;
-  FamilySysChamber::GetInstance()->ExitSys();
   bool isActivity = data->m_toggleType == FamilyGiftData::Activities;
-  WayBackToHall::Keep(isActivity ? FalimyChamberFuncType::ActivityInfo : FalimyChamberFuncType::GiftInfo);
   isActivity ? OpenActivity(*data) : OpenFunction(data->m_giftType);
 }
 

@@ -3,7 +3,6 @@
 #include "abi/FamilyRecords.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/family/functions/WayBackToHall.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -34,7 +33,6 @@ void FamilySalaryUI::openUI() {
 
 void FamilySalaryUI::HideUI() {
   Destroy();
-  WayBackToHall::Take();
 }
 
 void FamilySalaryUI::SetData(const SalaryData& data) {

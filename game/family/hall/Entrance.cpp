@@ -30,10 +30,7 @@ void Open() {
   if (!IsInFamily()) return FamilyListSys::GetInstance()->SetActive(true, 1);
   FamilySysChamber::GetInstance()->EnterSys(0, FalimyChamberFuncType::FamilyInfo);
 }
-const SystemWindow window(ESysTypeDialog::Family, ELimitSystemType_Family, &Open, [] {
-  FamilyListSys::GetInstance()->DestroySys();
-  FamilySysChamber::GetInstance()->HideUI();
-});
+const SystemWindow window(ESysTypeDialog::Family, ELimitSystemType_Family, &Open, nullptr);
 
 void OnTouch() {
   Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_Family, false);
@@ -54,12 +51,20 @@ const InLobby button({.button = "Button_Family",
                       .waits = &FamilyRedPoints::InHall,
                       .toldByMenu = true,
                       .atLogin = [] { FamilyExpelHandleMgr::GetInstance(); },
-                      .arrives = &OnArrival});
+                      .arrives = &OnArrival,
+                      .closes = [] { FamilySysChamber::GetInstance()->HideUI(); },
+                      .place =
+                          [] {
+                            return [page = FamilySysChamber::GetInstance()->Page()] {
+                              if (IsInFamily()) FamilySysChamber::GetInstance()->EnterSys(0, page);
+                            };
+                          }});
+const InLobby families({.opens = [] { FamilyListSys::GetInstance()->SetActive(true, 1); },
+                        .closes = [] { FamilyListSys::GetInstance()->DestroySys(); }});
 
-const InLobby wayBack({.button = "Btn_ExitFamily",
-                       .opens = [] { FamilySysChamber::GetInstance()->ExitToLobby(LevelIdx::LOBBY); },
-                       .isShown =
-                           [] { return IsInFamily() && LobbySceneMgr::m_curIdx == LevelIdx::FAMILY; }});
+const InLobby wayOut({.button = "Btn_ExitFamily",
+                      .opens = [] { FamilySysChamber::GetInstance()->ExitToLobby(LevelIdx::LOBBY); },
+                      .isShown = [] { return IsInFamily() && LobbySceneMgr::m_curIdx == LevelIdx::FAMILY; }});
 
 // It would write to the family in the chat app, which there is none of here.
 const InLobby meeting({.button = "Button_FamilyActiveElement",

@@ -8,7 +8,6 @@
 #include "engine/draw/TextLayout.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/family/functions/WayBackToHall.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/family/prayer/FamilyFeteSysPara.h"
@@ -84,10 +83,7 @@ void FamilyExpelHandleMgr::OnEnterPray(Result ret) {
   constexpr Result isOpen = 1;
   if (ret == isOpen && !game_client_->family_player_) return;
   if (FamilyFeteSysPredefine::isGetData) return;
-  if (GetFamilyActiveOpen(0) != 1) {
-    Toast(724);
-    return WayBackToHall::Take();
-  }
+  if (GetFamilyActiveOpen(0) != 1) return Toast(724);
   PubMethod::ChangeSys(New<FamilyFeteSysPara>(true, false));
   FamilyFeteSysPredefine::isGetData = false;
 }

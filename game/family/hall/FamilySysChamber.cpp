@@ -14,7 +14,6 @@
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyBulidMgrSys.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
-#include "game/family/functions/WayBackToHall.h"
 #include "game/family/hall/FamilyBadgeDialog.h"
 #include "game/family/hall/FamilyChamberPredefine.h"
 #include "game/family/hall/FamilyMemberData.h"
@@ -85,7 +84,6 @@ void FamilySysChamber::Destroy() {
 // --- Opening and closing.
 
 void FamilySysChamber::EnterSys(double, FalimyChamberFuncType page) {
-  WayBackToHall::Forget();
   if (!IsOpen(ELimitSystemType_Family)) {
     Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_Family, false);
     if (!closed.IsEmpty()) Toast(closed);

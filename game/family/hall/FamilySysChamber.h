@@ -34,6 +34,7 @@ class FamilySysChamber : public ServerListener {
   void EnterSys(double time, FalimyChamberFuncType page);
   void ExitSys();
   void HideUI();
+  FalimyChamberFuncType Page() const { return m_curType; }
   void ExitToLobby(LevelIdx level);  // loads it; for members only
   void CheckFamilyInvite();          // shows the next invitation that waits
   // How often the player gave a currency today, how often he may, and what it costs.

@@ -8,7 +8,6 @@
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyBulidMgrSys.h"
-#include "game/family/functions/WayBackToHall.h"
 #include "game/family/hall/FamilyMemberData.h"
 #include "game/family/hall/FamilySortHelper.h"
 #include "game/family/hall/FamilySysChamber.h"
@@ -71,9 +70,6 @@ void FamilySysChamber::GiftBtnHandle(FamilyGiftBtnType, Text npcName) {
 }
 
 void FamilySysChamber::AddFamilyCoin() {
-  Ref<FamilySysChamber> alive = this;
-  ExitSys();
-  WayBackToHall::Keep(m_curType);
   FamilyWareHouseSys::GetInstance()->Enter();
 }
 
@@ -128,8 +124,6 @@ void FamilySysChamber::LeaveFamily(LevelIdx level) {
 }
 
 void FamilySysChamber::BrowseFamilyList() {
-  ExitSys();
-  WayBackToHall::Keep(m_curType);
   FamilyListSys::GetInstance()->SetActive(true, 1);
 }
 
@@ -263,8 +257,7 @@ void FamilySysChamber::OnChatWithPlayer(const Ref<FamilyMemberData>& player) {
   info->headIconId = std::max(player->m_head_id, 1);
   auto para = New<ChangeSysPara>(ESubSys::Friend);
   para->optionalParam = info;
-  WayBackToHall::Keep(m_curType);
-  if (!GoTo(para)) WayBackToHall::Forget();
+  GoTo(para);
 }
 
 void FamilySysChamber::RankAppoint(std::int64_t playerID, MemberLevel post) {

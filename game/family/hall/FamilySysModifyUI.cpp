@@ -15,6 +15,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -44,7 +45,10 @@ FamilySysModifyUI::FamilySysModifyUI(Ref<GameObject> screen)
   m_inputName->SetPlaceholder(Lang(966));
   m_inputNotice->SetCharacterLimit(longestNotice);
   m_inputNotice->SetPlaceholder(Lang(965));
-  SetActive(false, None);
+  const Type left = m_type;
+  const Text typed = m_typed;
+  SetActive(false, left);
+  if (left != None) (left == Name ? m_inputName : m_inputNotice)->SetValue(typed);
 }
 
 void FamilySysModifyUI::SetActive(bool, Type type) {
@@ -63,7 +67,8 @@ void FamilySysModifyUI::SetActive(bool, Type type) {
 // Blanks would end the word, and line breaks the command.
 void FamilySysModifyUI::OnSubmit() {
   constexpr int forbidden = 2;
-  Text text = VNCommonFunc::RemoveBlankChar((m_type == Name ? m_inputName : m_inputNotice)->GetValue());
+  m_typed = (m_type == Name ? m_inputName : m_inputNotice)->GetValue();
+  Text text = VNCommonFunc::RemoveBlankChar(m_typed);
   if (m_type == Name) {
     if (text.IsEmpty()) return Toast(967);
     if (stringFilter(text, true, false)) return Toast(968);
@@ -74,6 +79,8 @@ void FamilySysModifyUI::OnSubmit() {
   Text checked = text;
   if (stringFilter(checked, true, false) == forbidden) return Toast(969);
   if (Text complaint = PubMethod::CheckNameSpecialChar(text); !complaint.IsEmpty()) return Toast(complaint);
+  if (m_type == Name && !PubMethod::CheckCanCost(ECostType_Money, getGlobalVar("GV_FAMILY_RENAME_COST")))
+    return;  // what was typed stays
   VornCore::HandleGMCmd(Str(m_type == Name ? "familySetName " : "familySetNotice ", text));
   SetActive(false, None);
 }

@@ -1,6 +1,7 @@
 // The leader's dialogs: the family's name and notice, and who may join it.
 #pragma once
 
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 #include "game/ui/UIBase.h"
 
@@ -18,7 +19,8 @@ class FamilySysModifyUI : public Shared {
 
   Ref<GameObject> m_nameUi, m_noticeUi;
   Ref<TextInput> m_inputName, m_inputNotice;
-  Type m_type = None;
+  Chosen<Type> m_type{"family's dialog", None};
+  Chosen<Text> m_typed{"family's text"};
 };
 
 class LimitLevPanel : public UIBase {

@@ -12,7 +12,6 @@
 #include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/family/functions/WayBackToHall.h"
 #include "game/family/hall/FamilyChamberPredefine.h"
 #include "game/family/hall/FamilySortHelper.h"
 #include "game/family/hall/FamilySysChamber.h"
@@ -361,6 +360,6 @@ void FamilyListSys::EnterFamily() {
   Ref<FamilyListSys> alive = this;
   if (!game_client_->family_data_ || !game_client_->family_data_->family_id_) return Toast(745);
   DestroySys();
-  WayBackToHall::Forget();
+  FamilySysChamber::GetInstance()->ExitSys();
   FamilySysChamber::GetInstance()->ExitToLobby(LevelIdx::FAMILY);
 }

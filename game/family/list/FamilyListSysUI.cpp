@@ -6,7 +6,6 @@
 #include "game/core/ChangeSysPara.h"
 #include "game/core/Changes.h"
 #include "game/core/TimerHelper.h"
-#include "game/family/functions/WayBackToHall.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
@@ -76,10 +75,7 @@ FamilyListSysUI::FamilyListSysUI(FamilyListSys* sys)
   SetTexts(m_root, {{"Label_FastFind", 750}});
   m_inputInfo->SetPlaceholder(Lang(764));
 
-  AddBtnMsg(m_root, "Button_Close", {sys, [=] {
-                                       sys->DestroySys();
-                                       WayBackToHall::Take();
-                                     }});
+  AddBtnMsg(m_root, "Button_Close", {sys, [=] { sys->DestroySys(); }});
   AddBtnMsg(m_root, "Button_RandomApply", {sys, [=] { sys->OnRandomApply(); }});
   AddBtnMsg(m_root, "Button_EnterFamily", {sys, [=] { sys->EnterFamily(); }});
   AddBtnMsg(m_root, "Button_CreateFamily", {sys, [=] { sys->OnShowCreateFamilyUI(); }});
@@ -99,6 +95,7 @@ FamilyListSysUI::FamilyListSysUI(FamilyListSys* sys)
   m_root->Find("FamilyList")->GetOrAdd<UIScrollViewHelper>()->m_forwardFreshCall = {
       sys, &FamilyListSys::OnSwitchPage};
   HideCancelInputBtn();
+  if (!Visit::Find("new family's name").IsNone()) SetCreateFamilyUIActive(true);
 }
 
 void FamilyListSysUI::SetFuncBtnsActive(bool mayJoin) {
@@ -168,11 +165,14 @@ CreateFamilyUI::CreateFamilyUI(Ref<GameObject> screen, Back<FamilyListSys> sys)
   auto notice = m_root->Find("FamilyNotice")->FindComponent<TextInput>("Input_Info");
   name->SetPlaceholder(Lang(715));
   notice->SetPlaceholder(Lang(716));
-  notice->SetValue(Lang(10026).Replace("\r", ""));
+  name->SetValue(m_name);
+  notice->SetValue(m_notice.IsAsLeft() ? m_notice.Get() : Lang(10026).Replace("\r", ""));
 
   for (const char* button : {"Sprite_Shade", "Button_Close", "Button_Cancel"})
     AddBtnMsg(m_root, button, {this, [this] { Enable(false); }});
-  AddBtnMsg(m_root, "Button_Create", {this, [=] {
+  AddBtnMsg(m_root, "Button_Create", {this, [=, this] {
+                                        m_name = name->GetValue();
+                                        m_notice = notice->GetValue();
                                         if (name->GetValue().IsEmpty()) return Toast(718);
                                         sys->OnCreateFamily(name->GetValue(), notice->GetValue());
                                       }});
@@ -182,6 +182,11 @@ CreateFamilyUI::CreateFamilyUI(Ref<GameObject> screen, Back<FamilyListSys> sys)
                                            m_checkDialog->SetActive(false);
                                            std::exchange(m_call, nullptr)();
                                          }});
+}
+
+void CreateFamilyUI::Enable(bool enable) {
+  UIBase::Enable(enable);
+  if (!enable) m_name.Forget();
 }
 
 void CreateFamilyUI::Show() {

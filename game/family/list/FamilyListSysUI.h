@@ -1,6 +1,7 @@
 // The list of families, with the notice of the chosen one, and the window in which one is founded.
 #pragma once
 
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 #include "game/family/hall/FamilyWidgets.h"
 #include "game/family/list/FamilyListSys.h"
@@ -26,6 +27,7 @@ class CreateFamilyUI : public UIBase {
   void Show();
   void ShowCheckDialog(int cost, const Text& content, const Callback<>& call);
   void ShowSuccess();
+  void Enable(bool enable) override;
 
  private:
   void ShowPrice();
@@ -33,6 +35,7 @@ class CreateFamilyUI : public UIBase {
   Ref<GameObject> m_successUI, m_checkDialog;
   Callback<> m_call;
   Timer m_timer;  // hides the success
+  Chosen<Text> m_name{"new family's name"}, m_notice{"new family's notice"};
 };
 
 class FamilyListSysUI : public UIBase {

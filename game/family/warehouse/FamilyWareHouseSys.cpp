@@ -8,7 +8,6 @@
 #include "game/core/GameEvent.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/family/functions/WayBackToHall.h"
 #include "game/family/hall/FamilyTables.h"
 #include "game/family/warehouse/FamilyDonateData.h"
 #include "game/family/warehouse/FamilyDonateUI.h"
@@ -60,10 +59,7 @@ void FamilyWareHouseSys::Destroy() {
 void FamilyWareHouseSys::Enter() {
   if (m_donateUI) return;
   Text closed = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_FamilyDonate, true, true);
-  if (!closed.IsEmpty()) {
-    Toast(closed);
-    return WayBackToHall::Take();
-  }
+  if (!closed.IsEmpty()) return Toast(closed);
   m_donateUI = New<FamilyDonateUI>(this);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
   VornCore::HandleGMCmd("familyActiveData");
@@ -73,7 +69,6 @@ void FamilyWareHouseSys::Enter() {
 void FamilyWareHouseSys::Close() {
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
   if (m_donateUI) std::exchange(m_donateUI, nullptr)->Destroy();
-  WayBackToHall::Take();
 }
 
 // --- What the screen asks for.
@@ -98,7 +93,6 @@ void FamilyWareHouseSys::AddCoin() {
   GuideSys::ExcuteNextGuide();
 }
 void FamilyWareHouseSys::AddDiamond() {
-  Close();
   PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::ChargeSys));
 }
 

@@ -86,14 +86,6 @@ void InLobby::Arrive() {
   }
 }
 
-// Before the first visit they have none, and must not be woken.
-void InLobby::CloseAll() {
-  if (!VornCore::GetInstance()->GetDataMgr()->isEnterLobby) return;
-  for (const InLobby* feature : All()) {
-    if (feature->closes) feature->closes();
-  }
-}
-
 void InLobby::Listen() {
   if (!TheNews()) TheNews() = New<Listener>();
 }

@@ -50,6 +50,8 @@ struct LobbyTraits {
   std::function<void()> arrives = nullptr;  // with each visit, before the buttons are shown
   std::function<void()> updates = nullptr;  // with each frame
   std::function<void()> closes = nullptr;   // its windows over the lobby, which the player leaves
+  // Opens its window again at the page that is open now, for who steps back; left out, `opens` does so.
+  std::function<std::function<void()>()> place = nullptr;
 };
 
 class InLobby : public LobbyTraits {
@@ -59,7 +61,6 @@ class InLobby : public LobbyTraits {
   static const InLobby* Of(
       const GameClient::SLimitSystemData& system);  // whose button stands for it, or none
   static void Arrive();
-  static void CloseAll();
 
   bool HasButton() const { return *button; }
   Ref<GameClient::SLimitSystemData> System() const;  // none for a button that no row unlocks

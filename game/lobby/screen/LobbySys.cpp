@@ -68,6 +68,8 @@ void LobbySys::UpdateSys(double time) {
   for (const InLobby* feature : InLobby::All()) {
     if (feature->updates) feature->updates();
   }
+  if (!m_isLobbyGuideFinish) m_wayBack.Forget();  // a lesson leads on
+  if (m_wayBack.Waits() && IsFree()) m_wayBack.Return();
   if (!m_waitCameraFade && m_newSysOpenDelayTime > 0 && time >= m_newSysOpenDelayTime) {
     m_newSysOpenDelayTime = -1;
     ShowNewOpen();
@@ -95,7 +97,7 @@ void LobbySys::ExitSys() {
   LobbySceneMgr::GetInstance()->HideSceneInfoAll();
   if (auto screen = std::exchange(m_lobbySysUi, nullptr)) screen->DestroySystem();
   if (auto talk = std::exchange(m_talkDialog, nullptr)) talk->Destroy();
-  PublicDialogSys::GetInstance()->HideAllSysTypeDialog();
+  m_wayBack.Leave();
   ForeshowMgr::GetInstance()->DestoryRes();
   m_waitingCheckRedTips = false;
   m_bulletinTextures.Clear();

@@ -13,6 +13,7 @@
 #include "abi/ActivityEnums.h"
 #include "game/core/SubSysBase.h"
 #include "game/core/VNEnum.h"
+#include "game/lobby/screen/WayBack.h"
 #include "game/scene/LevelIdx.h"
 #include "game/ui/dialogs/BulletinBoardUI.h"
 
@@ -50,9 +51,8 @@ class LobbySys : public SubSysBase, public IBulletinBoardUICallback {
   // --- For other features.
   static void SetHasReceiveResetRealNameFlag(bool receive);
   bool CheckLobbyGuideFinish() const { return m_isLobbyGuideFinish; }
-  bool IsFree() const;  // it has told its news, no lesson goes on, and nothing else is open
-  ESubSys GetLastSys() const { return m_lastSys; }  // from which the player came
-  int GetTextureCount() const {                     // pictures of news that the player hasn't seen
+  bool IsFree() const;           // it has told its news, no lesson goes on, and nothing else is open
+  int GetTextureCount() const {  // pictures of news that the player hasn't seen
     return std::max(m_loadTextureCount, m_bulletinTextures.Count() - m_textureIndex);
   }
   Ref<LobbySysUI> GetUI() const { return m_lobbySysUi; }                        // none outside of the lobby
@@ -156,7 +156,7 @@ class LobbySys : public SubSysBase, public IBulletinBoardUICallback {
 
   Ref<LobbySysUI> m_lobbySysUi;
   Ref<NewSysOpenTalkDialog> m_talkDialog;
-  ESubSys m_lastSys = ESubSys::NONESYS;
+  WayBack m_wayBack;
   int m_enterTaskId = -1;             // to be gone for on this visit
   bool m_isLobbyGuideFinish = false;  // no lesson runs here
   bool m_menuOpen = true, m_openTask = true, m_areButtonsShown = false;

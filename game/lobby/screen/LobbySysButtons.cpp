@@ -98,6 +98,7 @@ void LobbySys::CountDown() {
 
 void LobbySys::OnFeature(const InLobby& feature) {
   ForgetTarget();
+  m_wayBack.Forget();
   if (feature.opens) {
     feature.opens();
   } else if (feature.system != ELimitSystemType_None) {

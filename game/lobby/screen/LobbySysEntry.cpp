@@ -48,10 +48,13 @@ void LobbySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_lobbySysUi->ArrangeAll();
   LobbySceneMgr::GetInstance()->ShowNpcBubbles();
   CountDown();
-  m_lastSys = para->m_lastSys;
+  m_wayBack.Arrive(para->m_lastSys, !para->m_bForward);
   m_waitingCheckRedTips = para->m_bForward;
 
-  if (m_enterTaskId > 0) HaveTaskEvent(m_enterTaskId);
+  if (m_enterTaskId > 0) {
+    m_wayBack.Forget();
+    HaveTaskEvent(m_enterTaskId);
+  }
   float settles = m_lobbySysUi->ShowMenuBtn(m_menuOpen, true);  // as the player left it
   if (m_menuOpen) m_newSysOpenDelayTime = m_stateTime + settles;
   SetPlayerBasicInfo();
@@ -62,7 +65,7 @@ void LobbySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (!para->m_bForward) WalkTo(std::exchange(FamilySysChamber::m_npcName, ""), LobbySceneMgr::m_curIdx);
   ForeshowMgr::GetInstance()->Show();
   m_lobbySysUi->ShowBulletin(false);
-  if (m_lastSys == ESubSys::LOGIN) ShowBulletin();
+  if (para->m_lastSys == ESubSys::LOGIN) ShowBulletin();
   if (m_enterTaskId < 1) OnToLobbySpecifiedNpc(ShopOpenDialog::GetInstance()->GetMoveNpc(), LevelIdx::LOBBY);
 
   auto session = VornCore::GetInstance()->GetDataMgr();

@@ -5,7 +5,8 @@
 
 namespace {
 
-const InLobby team({.arrives = [] { TeamSysMgr::GetInstance()->Arrive(); },
+const InLobby team({.opens = [] { TeamSysMgr::GetInstance()->Show(); },
+                    .arrives = [] { TeamSysMgr::GetInstance()->Arrive(); },
                     .updates = [] { TeamSysMgr::GetInstance()->UpdateSys(Clock::GameTime()); },
                     .closes = [] { TeamSysMgr::GetInstance()->Destroy(); }});
 
