@@ -302,7 +302,8 @@ void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, DialogEventCall dialo
 }
 void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, int needCount, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
-  ShowGetPathDialog(sId, dialogEventCall, ESubSys::NONESYS, needCount, customOnPathClick);
+  ESubSys here = VornCore::GetInstance()->CurSubSys();
+  ShowGetPathDialog(sId, dialogEventCall, here, needCount, customOnPathClick);
 }
 void PublicDialogSys::ShowGetPathDialog(GameClient::ERewardType rewardType, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {

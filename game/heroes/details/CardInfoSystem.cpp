@@ -130,7 +130,7 @@ void CardInfoSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_ui->Left()->SetSelectHeroInfo(m_cardId);
   RefreshEquipmentItemDic();
   RefreshEquipmentPetDic();
-  SetLeftPanelData(m_para->m_childSysType == static_cast<int>(CardInfoSysType::Prop));
+  SetLeftPanelData(m_para->m_bForward && m_para->m_childSysType == static_cast<int>(CardInfoSysType::Prop));
   Follow(m_ui->GetRoot(), {this, &CardInfoSystem::Fill});
   GuideSys::CheckGuide(ESubSys::CARDINFO, nullptr, false);
   VornCore::EnterCheckSys(ELimitSystemType_CardSystem);
