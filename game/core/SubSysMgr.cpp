@@ -141,7 +141,8 @@ void SubSysMgr::EnterPrepared() {
   Visit::Enter(para->m_targetSys, !para->m_bForward);
   m_curSubSys->EnterSys(m_time, para);
   if (m_sysPara != para) return;  // it has led on at once
-  PublicDialogSys::GetInstance()->ShowBeforeOpenDialogDefault(para->m_targetSys, !para->m_bForward);
+  if (para->m_targetSys != ESubSys::LOBBY)  // whose windows come a moment later
+    PublicDialogSys::GetInstance()->ShowBeforeOpenDialogDefault(para->m_targetSys, !para->m_bForward);
   VornCore::GetInstance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSysReal, para));
   HandleBGSound(endSys, para);
   m_boardManger->SetShowBoard(GetCurSubSys());

@@ -239,7 +239,7 @@ void PublicDialogSys::HideTipDialog() {
 // --- Clicks go to whoever asked, once everything is hidden.
 
 void PublicDialogSys::DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
-  dialogType == EDialogType::TextDialog&& m_question.Presses() ? HideQuestion() : HideAllDialog();
+  dialogType == EDialogType::TextDialog && m_question.Presses() ? HideQuestion() : HideAllDialog();
   m_lastOpenSysDic.Remove(dialogType);
   if (dialogType != EDialogType::TextDialog) return m_dialogEventCall(eventType, para);
   Question answered = m_question;
