@@ -372,20 +372,19 @@ void SettingSysDialog::ShowChangeNameDialog(bool payWithCard) {
 void SettingSysDialog::ChangeNameEvt(bool payWithCard) {
   Text name = m_dialogUI->ChangeName->GetNowShowName();
   Text complaint = PubMethod::CheckNameSpecialChar(name);
-  if (!complaint.IsEmpty()) return Toast(complaint);
   constexpr int longest = 12;
   int length = PubMethod::GetStringUtf8Len(name);
-  if (length == 0) return Toast(2545);
-  if (length > longest) return Toast(2546);
-  if (!PubMethod::Checkname(name)) return Toast(2547);
-  if (!PubMethod::CanRenameWithRenameCard() && !PubMethod::CheckCanCost(ECostType_Money, RenamePrice()))
-    return;
-  auto rename = [name] { VornCore::HandleGMCmd(Str("updatePlayerName ", name)); };
-  if (payWithCard) return rename();
-  auto pay = [rename] {
-    if (PubMethod::CheckCanCost(ECostType_Money, RenamePrice())) rename();
-  };
-  CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::Rename, RenamePrice(), {this, pay});
+  bool hasCard = PubMethod::CanRenameWithRenameCard();
+  auto terms = Terms()
+                   .Need(complaint.IsEmpty(), complaint)
+                   .Need(length > 0, Lang(2545))
+                   .Need(length <= longest, Lang(2546))
+                   .Need(PubMethod::Checkname(name), Lang(2547))
+                   .Take(ECostType_Money, hasCard ? 0 : RenamePrice());
+  Question question = {"rename", CostMoneyDialog::For(CostMoneyType::Rename, terms)};
+  if (hasCard ? !terms.TellLack()
+              : AskToSpend(question, terms, {this, [=, this] { ChangeNameEvt(payWithCard); }}))
+    VornCore::HandleGMCmd(Str("updatePlayerName ", name));
 }
 
 void SettingSysDialog::RandomNameEvt() {

@@ -25,6 +25,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/Suspense.h"
 #include "game/ui/SystemWindowTypes.h"
+#include "game/ui/Terms.h"
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/TopBar.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -101,6 +102,17 @@ int PriceNow() {
 Text TextOfOffer() {
   return Str(RedUnless(CanPay(ECostType_Money, PriceNow()), PriceNow()), "|",
              getGlobalVar("GV_BuyPlayPointIncrease"), "|", Bought(), "/", Allowed());
+}
+
+constexpr int isFull = 3413;
+bool HasRoom() {
+  return game_client_->player_->play_point_ < TruncateToInt(getGlobalVar("GV_PlayerPointOwnMax"));
+}
+Terms TermsOfSale() {  // the window of the VIP levels says itself when none allows more
+  return Terms()
+      .Need(HasRoom(), Lang(isFull))
+      .Need(Bought() < Allowed(), ETipWindownType::VipLack)
+      .Take(ECostType_Money, PriceNow());
 }
 
 void CloseSale() {
@@ -232,6 +244,7 @@ void CommonSys::DestroyCommonSys() {
 
 // Who has pills needn't pay.
 void CommonSys::ShowBuyPlayPoint() {
+  if (!HasRoom()) return Toast(isFull);
   auto pill = PillInBag();
   if (!pill) return OfferPlayPoint();
   constexpr int question = 10800, buy = 10801, use = 10802;
@@ -249,7 +262,7 @@ void CommonSys::ShowBuyPlayPoint() {
 
 void CommonSys::OfferPlayPoint() {
   Text closed = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_BuyPlayerPoint, true, true);
-  if (!closed.IsEmpty()) return Toast(closed);
+  if (Terms().Need(closed.IsEmpty(), closed).TellLack() || TermsOfSale().TellLack()) return;
   auto dialogs = PublicDialogSys::GetInstance();
   dialogs->ShowTextDialog(TextOfOffer(), {this, &CommonSys::OnBuyPlayPoint}, TextDialogType::BuyPlayPoint,
                           100, false, false, true);
@@ -270,19 +283,9 @@ void CommonSys::OnBuyPlayPoint(DialogEventType answer, Value) {
 }
 
 void CommonSys::BuyPlayPoint() {
-  auto player = game_client_->player_;
-  if (player->play_point_ >= TruncateToInt(getGlobalVar("GV_PlayerPointOwnMax"))) return Toast(3413);
-  if (!CanPay(ECostType_Money, PriceNow())) {
-    CloseSale();
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  } else if (Bought() < Allowed()) {
-    VornCore::HandleGMCmd("buyPlayerPoint");
-  } else if (VipLevel() >= highestVip) {
-    Toast(3414);
-  } else {
-    CloseSale();
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
-  }
+  auto terms = TermsOfSale();
+  if (!terms.AreMet()) CloseSale();
+  if (!terms.TellLack()) VornCore::HandleGMCmd("buyPlayerPoint");
 }
 
 void CommonSys::HandleUpdateBuyPlayPointTimeCmd(Ref<FromServerData>) {

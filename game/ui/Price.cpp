@@ -3,10 +3,13 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "game/core/Changes.h"
+#include "game/native/Client.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
@@ -43,14 +46,33 @@ COMPONENT(PriceLabel);
 
 }  // namespace
 
+namespace {
+
+double OwnedOf(const Price& price) {
+  if (price.cost == ECostType_Item) return PubMethod::Owned(price.item);
+  auto player = game_client_->player_;
+  if (player && price.reward == ERewardType_PlayPoint) return std::floor(player->play_point_);
+  if (player && price.reward == ERewardType_Soul) return player->soul_;
+  return PubMethod::GetCountByType(price.reward, price.cost);
+}
+
+}  // namespace
+
 Price::Price(ECostType type, double amount, int item)
-    : amount(amount),
-      owned(type == ECostType_Item ? PubMethod::Owned(item)
-                                   : PubMethod::GetCountByType(ERewardType_Max, type)) {}
+    : amount(amount), reward(ERewardType_Max), cost(type), item(item) {
+  auto info = type == ECostType_None ? nullptr : PubMethod::GetSpecialItemInfo(type);
+  if (info) reward = info->RewardType;
+  owned = OwnedOf(*this);
+}
 Price::Price(ERewardType type, double amount, int item)
     : amount(amount),
-      owned(type == ERewardType_Item ? PubMethod::Owned(item)
-                                     : PubMethod::GetCountByType(type, ECostType_Max)) {}
+      reward(type),
+      cost(type == ERewardType_Item ? ECostType_Item : ECostType_Max),
+      item(item) {
+  auto info = PubMethod::GetSpecialItemInfo(type);
+  if (info && info->CostType) cost = info->CostType;
+  owned = OwnedOf(*this);
+}
 Price::Price(const SCostEntity& cost) : Price(static_cast<ECostType>(cost.type_), cost.value_, cost.id_) {}
 Price::Price(const SCostItem& cost)
     : Price(static_cast<ECostType>(cost.cost_type_), cost.cost_item_num_, cost.cost_item_id_) {}

@@ -1,6 +1,6 @@
-// Price: how much of something is asked for, and how much of it the player has at this moment. Colours, dots
-// and buttons ask CanPay; a touch asks PubMethod::CheckCanCost, which tells what is lacking, or AskToSpend
-// when it takes much:
+// Price: how much of something is asked for, and how much of it the player has at this moment. Colours and
+// dots ask CanPay; what a touch needs besides, and what is told when something is missing, stands in its
+// Terms:
 //
 //   Widgets::SetPrice(row, "Label_Cost", ECostType_Coin, 500);
 //   if (CanPay(ECostType_Coin, 500)) ...
@@ -26,8 +26,10 @@ struct Price {
   Price(const GameClient::PlayerReward& cost);
 
   double amount, owned;
+  GameClient::ERewardType reward;  // what it is paid in, as far as either list has it
+  GameClient::ECostType cost;
+  int item;
 };
-
 inline bool CanPay(const Price& price, int times = 1) {
   return price.owned >= price.amount * times;
 }

@@ -113,6 +113,16 @@ void ResourcesLackSys::ShowFunctionWindow(int id, const List<Text>& values, cons
   PublicDialogSys::GetInstance()->HideBuyCoinDialog();
 }
 
+std::function<void(const Callback<>&)> ResourcesLackSys::Asks(int id, const List<Text>& values,
+                                                              const List<Text>& icons, Text title,
+                                                              Text selfPara, Text leftBtnName,
+                                                              Text rightBtnName) {
+  return [=](const Callback<>& yes) {
+    ShowFunctionWindow(id, values, icons, title, selfPara, leftBtnName, rightBtnName);
+    GetInstance()->m_yes = yes;
+  };
+}
+
 void ResourcesLackSys::Hide() {
   if (showed()) GetInstance()->m_window->SetActive(false);
 }
@@ -167,16 +177,19 @@ void ResourcesLackSys::AddCentred(Text text, float lineWidth, float y) {
 
 void ResourcesLackSys::Clear() {
   m_content->DestroyChildren();
+  m_yes = nullptr;
 }
 
 void ResourcesLackSys::OnBtnClick(Ref<GameObject> button) {
   auto bus = VornCore::GetInstance()->GetEventMgr();
   bool yes = button->Name() == "Btn_Right";
   Text para = m_para;
+  auto agreed = yes ? m_yes : nullptr;
   Clear();
   m_window->SetActive(false);  // first: where it leads may need the window again
   if (yes) GoThere();
   bus->SendEvent(New<GameEvent>(EventMainType::CommonAlertWinEvent, Values{yes, para}));
+  agreed();
 }
 
 void ResourcesLackSys::GoThere() {

@@ -3,6 +3,9 @@
 // pressed, and the caller's tag.
 #pragma once
 
+#include <functional>
+
+#include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
@@ -37,6 +40,10 @@ class ResourcesLackSys : public Shared {
   // A question of the table, with its values and icons; buttons named "" have their usual names.
   static void ShowFunctionWindow(int id, const List<Text>& values, const List<Text>& icons, Text title,
                                  Text selfPara, Text leftBtnName = "", Text rightBtnName = "");
+  // The same as the window of a question that costs something (AskToSpend).
+  static std::function<void(const Callback<>& yes)> Asks(int id, const List<Text>& values,
+                                                         const List<Text>& icons, Text title, Text selfPara,
+                                                         Text leftBtnName, Text rightBtnName);
   static bool showed();
   static void Hide();  // nobody is told
 
@@ -59,4 +66,5 @@ class ResourcesLackSys : public Shared {
   Ref<Label> m_title, m_left, m_right;
   ETipWindownType m_type = ETipWindownType::None;
   Text m_para = "";
+  Callback<> m_yes;
 };

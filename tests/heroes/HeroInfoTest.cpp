@@ -257,16 +257,16 @@ TEST_F(HeroInfo, DiamondsBuyStonesOnlyForABreakThatCoinsCanPay) {
   OpenHero(guanYu, CardInfoSysType::Equip);
   Tap("Button_QuickIntensify");
   Tap("=はい");
-  auto pay = [&](const char* coins) {
-    Do(Str("coin ", coins));
-    Tap("Obj_B_0/Button_Break");
-    Tap("CostMoneyDialog/Btn_Left");
-    Wait(0.2);
-    return core->player_->money_;
-  };
-  EXPECT_EQ(pay("0"), 500);
-  while (Shown("ItemGetFromDialog")) Tap("ItemGetFromDialog/Btn_Close");
-  EXPECT_LT(pay("9000"), 500);
+  Do("coin 0");
+  Tap("Obj_B_0/Button_Break");
+  EXPECT_FALSE(Shown("CostMoneyDialog"));
+  Tap("TipWindowDialog/Btn_Close");
+  Do("coin 9000");
+  Tap("Obj_B_0/Button_Break");
+  EXPECT_TRUE(Text("CostMoneyDialog/Label_Content").Contains("ほかに銅銭"));
+  Tap("CostMoneyDialog/Btn_Left");
+  Wait(0.2);
+  EXPECT_LT(core->player_->money_, 500);
   EXPECT_EQ(Hero(guanYu)->equips_[0]->level_, 11);
 }
 

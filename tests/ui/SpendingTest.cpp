@@ -4,7 +4,9 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
 #include "game/appearance/outfits/FashionBuyFragDialog.h"
+#include "game/heroes/details/CardInfoSysPara.h"
 #include "game/ui/dialogs/AskToSpend.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
 using namespace GameClient;
@@ -15,9 +17,8 @@ int bought = 0;
 double price = 0, coins = 0;
 
 void Touch() {
-  if (AskToSpend({"test", "品をまとめて買います", ERewardType_Money, price}, &Touch) &&
-      AskToSpend({"test", "品をまとめて買います", ERewardType_Coin, coins, true}, &Touch))
-    ++bought;
+  auto terms = Terms().Take(ECostType_Money, price).TakeUpTo(ECostType_Coin, 0, coins);
+  if (AskToSpend({"test", "品をまとめて買います"}, terms, &Touch)) ++bought;
 }
 
 class Spendings : public Play {
@@ -64,16 +65,119 @@ TEST_F(Spendings, AYesIsForThePriceThatWasRead) {
   EXPECT_TRUE(Shown("TipWindowDialog"));
 }
 
-TEST_F(Spendings, OfTwoCurrenciesEachIsTold) {
+TEST_F(Spendings, OneQuestionNamesEveryPrice) {
   coins = 50'000;  // as far as it goes
   Touch();
-  Tap("TipDialog/Btn_Right");
-  EXPECT_EQ(Text("TipDialog/Label_Cost"), "10000");
-  Tap("TipDialog/Btn_Right");  // a double click
-  EXPECT_EQ(bought, 0);
-  Wait(1);
+  EXPECT_EQ(Text("Price0/Label_Cost"), "15");
+  EXPECT_EQ(Text("Price1/Label_Cost"), "10000");
   Tap("TipDialog/Btn_Right");
   EXPECT_EQ(bought, 1);
+}
+
+TEST_F(Spendings, ATickCountsOnlyWithAYes) {
+  Touch();
+  Tap("TipDialog/Toggle");
+  Tap("TipDialog/Btn_Left");
+  Touch();
+  EXPECT_EQ(bought, 0);
+  EXPECT_TRUE(Shown("TipDialog"));
+}
+
+// Whatever order the terms are written in.
+TEST_F(Spendings, WhatNoMoneyRemovesIsToldFirst) {
+  constexpr int thing = 30013;
+  Do("level 7");  // coins are for sale
+  bool isLevelMet = false;
+  int things = 1;
+  double coinsTaken = 10'001, diamonds = 501;
+  auto told = [&] {
+    auto terms = Terms()
+                     .Take(ECostType_Money, diamonds)
+                     .Take(ECostType_Coin, coinsTaken)
+                     .Take(ECostType_Item, things, thing)
+                     .Need(isLevelMet, "レベル8から");
+    EXPECT_TRUE(terms.TellLack());
+    return terms.Refusal();
+  };
+  EXPECT_EQ(told(), "レベル8から");
+  EXPECT_FALSE(Shown("TipWindowDialog"));
+  isLevelMet = true;
+  EXPECT_EQ(told(), "");
+  EXPECT_TRUE(Shown("ItemGetFromDialog"));
+  Tap("ItemGetFromDialog/Btn_Close");
+  things = 0;
+  told();
+  EXPECT_EQ(Text("TipWindowDialog/Label_Title"), "銅銭が足りません");
+  coinsTaken = 0;
+  told();
+  EXPECT_EQ(Text("TipWindowDialog/Label_Title"), "宝玉が足りません");
+}
+
+// Each with nothing at all first, then ready but poor, then with enough: then it is done, after one question
+// at most.
+TEST_F(Spendings, NobodyIsAskedForWhatHeCantHave) {
+  constexpr int guanYu = 1102, chart = 2;
+  auto hero = [&](CardInfoSysType page) {
+    return [=] { PubMethod::ChangeSys(New<CardInfoSysPara>(true, guanYu, static_cast<int>(page))); };
+  };
+  const struct {
+    const char* button;
+    std::function<void()> open;
+    const char* told;
+    std::vector<const char*> prepare;
+  } touches[] = {
+      {"Button_OfficialRankUp",
+       hero(CardInfoSysType::Prop),
+       "軍装がそろっていません",
+       {"hero 1102 level 20 rank 1", "own 1011 1", "own 1012 1", "own 1013 1", "own 1014 1", "own 1015 1",
+        "own 1016 1", "equipAllItems 1102"}},
+      {"Button_UpStar", hero(CardInfoSysType::Prop), "足りません", {"own 32102 500"}},
+      {"Button_SkillLevelUp", hero(CardInfoSysType::Skill), "レベル", {"hero 1102 level 40"}},
+      {"Obj_Awake/Button_Awake",
+       hero(CardInfoSysType::Equip),
+       "で覚醒できます",
+       {"level 60", "hero 1102 level 60", "own 30031 99", "own 30032 99"}},
+      {"Btn_Activate",
+       [=] { PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::PlayerSystem, chart)); },
+       "君主の官位が",
+       {"hero 1990 rank 12", "stage 3 6"}},
+  };
+  auto questions = {"TipDialog", "TextDialogOfPublic", "CostMoneyDialog", "CardStarUpCheckDialog"};
+  auto isAsked = [&] { return std::ranges::any_of(questions, [&](auto* window) { return Shown(window); }); };
+  auto isLed = [&] { return Shown("TipWindowDialog") || Shown("ItemGetFromDialog"); };
+  Do("hero 1102 level 1 rank 1 star 2");
+  for (const auto& touch : touches) {
+    SCOPED_TRACE(touch.button);
+    Do("coin 0");
+    Do("money 0");
+    touch.open();
+    When([&] { return Shown(touch.button) || Shown("TabBtn_1"); });
+    if (!Shown(touch.button)) Tap("TabBtn_1");
+    Toasts();
+    Tap(touch.button);
+    auto toasts = Toasts();
+    ASSERT_EQ(toasts.Count(), 1);
+    EXPECT_TRUE(toasts[0].Contains(touch.told)) << toasts[0].String();
+    EXPECT_FALSE(isAsked() || isLed());
+
+    for (const char* command : touch.prepare) Do(command);
+    Wait(1);
+    Tap(touch.button);
+    EXPECT_TRUE(isLed());
+    EXPECT_FALSE(isAsked());
+    while (Shown("ItemGetFromDialog")) Tap("ItemGetFromDialog/Btn_Close");
+    while (Shown("TipWindowDialog")) Tap("TipWindowDialog/Btn_Close");
+
+    Do("coin 900000");
+    Wait(1);
+    Toasts();
+    Tap(touch.button);
+    if (isAsked()) Tap(Shown("CardStarUpCheckDialog") ? "CardStarUpCheckDialog/Button_Submit" : "=はい");
+    EXPECT_LT(core->player_->coin_, 900'000);
+    EXPECT_FALSE(isAsked() || isLed());
+    PubMethod::ToLobby();
+    When([&] { return !Shown(touch.button); });
+  }
 }
 
 TEST_F(Spendings, TheLongestSumFitsIntoTheQuestion) {

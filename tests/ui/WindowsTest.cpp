@@ -33,7 +33,7 @@ TEST_F(Play, WindowsEndWithTheVisitAndOpenAgain) {
       {"RewardItemsTapDialog", [] { RewardItemTapDialog::GetInstance()->SetRewardItems({Reward()}); }},
       {"TipDialog",
        [] {
-         (void)AskToSpend({"test", "?", GameClient::ERewardType_Money, 100}, nullptr);
+         (void)AskToSpend({"test", "?"}, Terms().Take(GameClient::ECostType_Money, 100), nullptr);
        }},
   };
   for (auto& [window, open] : windows) {

@@ -149,11 +149,13 @@ void DailyDiscountSysManager::Buy(Pack pack) {
   if (player->player_vip_level_ < row->vip_level_condition_)
     return ResourcesLackSys::ShowFunctionWindow(vipWindow, List<Text>::New(), List<Text>::New(), Lang(506),
                                                 buyTag);
-  if ((pack == Normal ? Status()->m_normalCount : Status()->m_vipCount) >= row->buy_times_) return Toast(507);
-  if (AskToSpend({"pack", Lang(10589), ERewardType_Money, row->new_price_},
-                 {this, [=, this, id = row->item_id_] {
-                    PackOf(pack)->item_id_ == id ? Buy(pack) : Toast(505);  // midnight brings others
-                  }}))
+  int bought = pack == Normal ? Status()->m_normalCount : Status()->m_vipCount;
+  auto terms = Terms().Need(bought < row->buy_times_, Lang(507)).Take(ECostType_Money, row->new_price_);
+  if (AskToSpend({"pack", Lang(10589)}, terms, {this, [=, this, id = row->item_id_] {
+                                                  PackOf(pack)->item_id_ == id
+                                                      ? Buy(pack)
+                                                      : Toast(505);  // midnight brings others
+                                                }}))
     VornCore::HandleGMCmd(Str("dailyDiscountBuyItem ", ToInt(pack)));
 }
 

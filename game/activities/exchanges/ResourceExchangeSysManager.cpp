@@ -75,11 +75,10 @@ class ResourceExchangeItemUI : public Shared {
 
  private:
   void Exchange(const Ref<SItemExchange>& exchange) {
-    auto diamonds =
-        exchange->cost_items.Find([](auto& cost) { return cost->reward_type_ == ERewardType_Money; });
     constexpr int exchanges = 10750;
-    if (!diamonds || AskToSpend({"exchange", Lang(exchanges), ERewardType_Money, diamonds->reward_count_},
-                                {this, [=, this] { Exchange(exchange); }}))
+    Terms terms;
+    for (const auto& cost : exchange->cost_items) terms.Take(*cost);
+    if (AskToSpend({"exchange", Lang(exchanges)}, terms, {this, [=, this] { Exchange(exchange); }}))
       VornCore::HandleGMCmd(Str("exchangeItemExchangeRewards ", exchange->item_sid_));
   }
   static Text NamesOf(const RewardIcons& icons) {

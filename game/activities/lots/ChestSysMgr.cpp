@@ -105,13 +105,12 @@ void ChestSysMgr::ShowTime() {
 void ChestSysMgr::Open() {
   auto cost = getSeniorChestCostData(m_costID);
   if (!cost || !Left()) return Toast(459);
-  if (!m_openNum) {
-    if (game_client_->player_->player_vip_level_ >= cost->base_buy_count_) return Toast(460);
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
-  }
-  bool takesCoins = cost->cost_type_ == ECostType_Coin;
-  if (AskToSpend({"chest", Lang(takesCoins ? 462 : 461), takesCoins ? ERewardType_Coin : ERewardType_Money,
-                  1.0 * cost->cost_count_},
+  bool hasHighestVip = game_client_->player_->player_vip_level_ >= cost->base_buy_count_;
+  auto terms = Terms()
+                   .Need(m_openNum || !hasHighestVip, Lang(460))
+                   .Need(m_openNum, ETipWindownType::VipLack)
+                   .Take(static_cast<ECostType>(cost->cost_type_), cost->cost_count_);
+  if (AskToSpend({"chest", Lang(cost->cost_type_ == ECostType_Coin ? 462 : 461)}, terms,
                  {this, &ChestSysMgr::Open}))
     VornCore::HandleGMCmd("buySeniorChest");
 }

@@ -78,10 +78,10 @@ void GrouponSysMrg::Buy(const Bundle& bundle, const Record& record) {
     isShow = false;
     return Toast(1543);
   }
-  if (!record->purchase_times) return Toast(1544);
-  auto currency = bundle->purchase_type_ == ECostType_Coin ? ERewardType_Coin : ERewardType_Money;
-  if (AskToSpend({"pack", Lang(10589), currency, 1.0 * record->purchase_price},
-                 {m_panel.Get(), &UIGrouponPanel::Buy}))
+  auto terms = Terms()
+                   .Need(record->purchase_times > 0, Lang(1544))
+                   .Take(static_cast<ECostType>(bundle->purchase_type_), record->purchase_price);
+  if (AskToSpend({"pack", Lang(10589)}, terms, {m_panel.Get(), &UIGrouponPanel::Buy}))
     VornCore::HandleGMCmd(Str("buyGroupPurchaseItem ", bundle->label_id_));
 }
 

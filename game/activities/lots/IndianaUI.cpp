@@ -159,14 +159,15 @@ void IndianaUI::OnSnatch(int times) {
     return Toast(1601);
   }
   int most = getCheckLotteryLimitMax(limitOfSnatches);
-  if (most > 0 && getCheckLotteryLimitCurCnt(limitOfSnatches) + times > most)
-    return Toast(times == 1 ? 1602 : 1603);
   auto price = m_saInfo->snatch_cost_items[times == 1 ? SnatchBugType::buy_1 : SnatchBugType::buy_10];
   constexpr int several = 10741;
-  Callback<> again = {this, [=, this] { OnSnatch(times); }};
+  auto terms = Terms()
+                   .Need(most < 1 || getCheckLotteryLimitCurCnt(limitOfSnatches) + times <= most,
+                         Lang(times == 1 ? 1602 : 1603))
+                   .Take(ECostType_Money, price->cost_num);
   if (times == 1
-          ? !PubMethod::CheckCanCost(ECostType_Money, price->cost_num)
-          : !AskToSpend({"snatch", Lang(several, {times}), ERewardType_Money, 1.0 * price->cost_num}, again))
+          ? terms.TellLack()
+          : !AskToSpend({"snatch", Lang(several, {times})}, terms, {this, [=, this] { OnSnatch(times); }}))
     return;
   m_suspense.Begin();
   m_uiEventCall(times == 1 ? IndianaEventType::One : IndianaEventType::Ten);

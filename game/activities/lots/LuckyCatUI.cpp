@@ -21,6 +21,7 @@
 #include "game/ui/Price.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -138,12 +139,12 @@ void LuckyCatUI::refreshDiamond() {
 void LuckyCatUI::OnBuy(Ref<GameObject>) {
   auto next = m_info ? m_info->lotter_cost_dic.Find(m_draw) : nullptr;
   if (!next || m_rolling >= 0) return;
-  if (!m_timeLeft.Left()) return Toast(1782);
-  auto player = game_client_->player_;
-  if (player->player_vip_level_ < next->vip_level) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
-  }
-  if (!PubMethod::CheckCanCost(ECostType_Money, next->cost_diamond)) return;
+  auto terms =
+      Terms()
+          .Need(m_timeLeft.Left(), Lang(1782))
+          .Need(game_client_->player_->player_vip_level_ >= next->vip_level, ETipWindownType::VipLack)
+          .Take(ECostType_Money, next->cost_diamond);
+  if (terms.TellLack()) return;
   m_suspense.Begin();
   m_owner->OnBtnClick(LuckyCatSysEventType::BuyClick, m_draw);
 }

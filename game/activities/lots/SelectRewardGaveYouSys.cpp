@@ -10,6 +10,7 @@
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/events/LotteryEvents.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -111,5 +112,5 @@ void SelectRewardGaveYouSys::SureSelect() {
   Send(Operation::Choose, Str(" ", m_date.marked));
 }
 void SelectRewardGaveYouSys::ClickRefresh() {
-  if (PubMethod::CheckCanCost(GameClient::ECostType_Money, m_date.refreshPrice)) Send(Operation::NewOffer);
+  if (!Terms().Take(GameClient::ECostType_Money, m_date.refreshPrice).TellLack()) Send(Operation::NewOffer);
 }

@@ -32,6 +32,15 @@ void AskState() {
   VornCore::HandleGMCmd("getGodCardActState");
 }
 
+bool AreLeft(int draws) {
+  constexpr int limit = ECheckLotteryLimitType_LotteryCardAct;
+  int most = getCheckLotteryLimitMax(limit);
+  return most < 1 || getCheckLotteryLimitCurCnt(limit) + draws <= most;
+}
+bool IsFree() {  // a free draw counts for the day as well
+  return getLotteryActivityCardFreeCd() < 1 && AreLeft(1);
+}
+
 }  // namespace
 
 Ref<TimeGodSys> TimeGodSys::GetInstance() {
@@ -96,7 +105,7 @@ void TimeGodSys::handlePlayerLotteryLimitUpdate() {
 void TimeGodSys::ShowTimes() {
   if (!m_sysUI) return;
   m_sysUI->SetTotaltimeData(m_timeLeft.Left());
-  m_sysUI->SetTitle(getLotteryActivityCardFreeCd());
+  m_sysUI->SetTitle(IsFree(), getLotteryActivityCardFreeCd());
 }
 
 void TimeGodSys::ShowBoxDialog() {
@@ -107,23 +116,20 @@ void TimeGodSys::ShowBoxDialog() {
 
 bool TimeGodSys::Waits() const {
   if (!m_isOpen || !m_info) return false;
-  return getLotteryActivityCardFreeCd() < 1 ||
-         m_info->god_act_scores_.Values().FindIndex([](int state) { return state == Full; }) >= 0;
+  return IsFree() || m_info->god_act_scores_.Values().FindIndex([](int state) { return state == Full; }) >= 0;
 }
 
 // --- Drawing.
 
 void TimeGodSys::Draw(int times) {
-  constexpr int limit = ECheckLotteryLimitType_LotteryCardAct;
   if (!m_show->IsOver()) return;
-  bool isOne = times == 1, isFree = isOne && getLotteryActivityCardFreeCd() < 1;
-  int most = getCheckLotteryLimitMax(limit);
-  if (!m_timeLeft.Left()) return Toast(isOne ? 3287 : 3289);
-  if (most > 0 && getCheckLotteryLimitCurCnt(limit) + times > most) return Toast(isOne ? 3288 : 3290);
   constexpr int draws = 10585;
-  if (!AskToSpend({"draw", Lang(draws, {times}), ERewardType_Money, isFree ? 0. : TimeGodUI::PriceOf(times)},
-                  {this, [=, this] { Draw(times); }}))
-    return;
+  bool isOne = times == 1;
+  auto terms = Terms()
+                   .Need(m_timeLeft.Left(), Lang(isOne ? 3287 : 3289))
+                   .Need(AreLeft(times), Lang(isOne ? 3288 : 3290))
+                   .Take(ECostType_Money, isOne && IsFree() ? 0 : TimeGodUI::PriceOf(times));
+  if (!AskToSpend({"draw", Lang(draws, {times})}, terms, {this, [=, this] { Draw(times); }})) return;
   m_times = times;
   if (m_lotteryCardRewardPanel) m_lotteryCardRewardPanel->HideReward();
   VornCore::HandleGMCmd(Str("lotteryGodCardActivity ", times));

@@ -161,13 +161,14 @@ int TimeGodUI::PriceOf(int times) {
 void TimeGodUI::SetTotaltimeData(int secondsLeft) {
   Widgets::SetText(m_root, "Label_TotalTime", PubMethod::TimeLeft(secondsLeft));
 }
-void TimeGodUI::SetTitle(int secondsToFree) {
-  bool isFree = secondsToFree < 1;
+void TimeGodUI::SetTitle(bool isFree, int secondsToFree) {
   Widgets::SetPrice(m_root, "Label_SingleDiamondCount", ECostType_Money,
                     isFree ? Lang(3315) : Str(PriceOf(1)));
   Widgets::SetPrice(m_root, "Label_MoreDiamondCount", ECostType_Money, PriceOf(10));
   Widgets::SetText(m_root, "Label_GetTips",
-                   isFree ? Lang(3285) : Str(PubMethod::Span(secondsToFree), Lang(3286)));
+                   isFree              ? Lang(3285)
+                   : secondsToFree > 0 ? Str(PubMethod::Span(secondsToFree), Lang(3286))
+                                       : Text(""));
 }
 void TimeGodUI::SetLimitBuyCount() {
   constexpr int limit = ECheckLotteryLimitType_LotteryCardAct;

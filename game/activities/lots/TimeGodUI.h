@@ -47,7 +47,7 @@ class TimeGodUI : public Shared {
   void Destroy();
   void Enter(const Ref<GameClient::STimeLimitGodCardInfo>& info);
   void SetTotaltimeData(int secondsLeft);
-  void SetTitle(int secondsToFree);
+  void SetTitle(bool isFree, int secondsToFree);
   void SetLimitBuyCount();
   void ShowRewardTips(int score);  // what is in it, and how many points it still wants
 

@@ -180,14 +180,16 @@ void ChargeSys::OnPageUpDown(EPageUpDown to) {
 
 void ChargeSys::OnBuyVipItems() {
   auto player = game_client_->player_;
-  if (!player || player->player_vip_level_ < m_currentPriorityNum) return Toast(412);
   auto pack = VipPackOf(m_currentPriorityNum);
-  if (!pack || !CanPay(ECostType_Money, pack->present_price_)) return Toast(411);
+  if (!player || !pack) return;
   bool isLeft = m_vipItemsStatus && m_vipItemsStatus.Contains(m_currentPriorityNum) &&
                 m_vipItemsStatus[m_currentPriorityNum] == 0;
-  if (!isLeft) return Toast(410);
-  if (AskToSpend({"pack", Lang(10589), ERewardType_Money, 1.0 * pack->present_price_},
-                 {this, &ChargeSys::OnBuyVipItems}))
+  auto terms = Terms()
+                   .Need(player->player_vip_level_ >= m_currentPriorityNum, Lang(412))
+                   .Need(isLeft, Lang(410))
+                   .Need(CanPay(ECostType_Money, pack->present_price_), Lang(411))  // the store is right here
+                   .Take(ECostType_Money, pack->present_price_);
+  if (AskToSpend({"pack", Lang(10589)}, terms, {this, &ChargeSys::OnBuyVipItems}))
     VornCore::HandleGMCmd(Str("requestBuyVIPShopItem ", m_currentPriorityNum));
 }
 

@@ -25,6 +25,7 @@
 #include "game/pvp/liveduels/PVPSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/dialogs/RewardItemTapDialog.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -40,7 +41,6 @@ using Quest = ScheduleDialog::Quest;
 
 namespace {
 
-constexpr const char* buyBack = "ScheduleDialog_ReGetReward";
 constexpr int firstChest = 1001, secondsOfHour = 3600;
 
 const RedTip redTip(ELimitSystemType_Schedule, &ScheduleDialog::CheckShowRedTips);
@@ -190,7 +190,6 @@ bool ScheduleDialog::HasUnfinishedQuest() {
 
 void ScheduleDialog::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::HandleFinishQuestCmd, &ScheduleDialog::ShowGetReward);
   On(ServerEvents::HandlePlayerLevelUpCmd, &ScheduleDialog::ShowPlayerLevelUp);
   On(ServerEvents::handleActPointReward, &ScheduleDialog::ShowActPointReward);
@@ -251,18 +250,19 @@ void ScheduleDialog::OnBtnClick(ScheduleDialogEventType eventType, Value para) {
 
 void ScheduleDialog::Fill() {
   auto rows = List<Ref<ScheduleBoxData>>::New();
-  bool dailyTaskHint = false, timeLimitHint = false;
+  bool dailyTaskHint = false, timeLimitHint = false, givesExperience = false;
   for (auto [id, quest] : game_client_->quests_) {
     auto tab = GetScheduleDialogType(quest);
     if (tab == ScheduleDialogType::DailyTask) dailyTaskHint |= NeedShowTips(tab, quest);
     if (tab == ScheduleDialogType::TimeLimit) timeLimitHint = timeLimitHint || NeedShowTips(tab, quest);
-    if (tab != m_curTaskType) continue;
-    if (auto row = GetScheduleBoxData(quest)) rows.Add(row);
+    auto row = GetScheduleBoxData(quest);
+    givesExperience |= row && row->TaskState == State::CanGetReward && row->exp > 0;
+    if (row && tab == m_curTaskType) rows.Add(row);
   }
   SortTask(rows);
   m_scheduleDialogUI->ShowScheduleBox(rows, dailyTaskHint, timeLimitHint);
   m_scheduleDialogUI->SetCheckState(m_curTaskType);
-  m_scheduleDialogUI->EnbleGetAll(CheckShowGetAll());
+  m_scheduleDialogUI->EnbleGetAll(CheckShowGetAll(), givesExperience);
   RefreshActPointPanel();
   if (m_scheduleDialogUI->IsPreviewing()) PreviewChest(m_previewed);  // midnight takes the points
   if (auto shown = rows.Find([this](auto& row) { return row->TaskId == m_curShowDetailTaskId; })) {
@@ -421,23 +421,10 @@ void ScheduleDialog::ShowActPointReward(Rewards rewards) {
 
 void ScheduleDialog::OnReGetReward(int questId) {
   constexpr int question = 8;
-  m_reGetTaskId = questId;
-  auto diamonds = PubMethod::GetIconNameAndAtlas(ECostType_Money, 0);
-  ResourcesLackSys::ShowFunctionWindow(question, {Str(m_getPowerReward), Lang(2958)}, {diamonds.icon},
-                                       Lang(2959), buyBack, Lang(2960), Lang(2961));
-}
-
-bool ScheduleDialog::HandleMessageImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::CommonAlertWinEvent) {
-    auto answer = evt->Para.As<Values>();
-    if (answer[0].As<bool>() && answer[1].As<Text>() == buyBack &&
-        PubMethod::CheckCanCost(ECostType_Money, m_getPowerReward)) {
-      VornCore::HandleGMCmd(Str("getPowerReward ", m_reGetTaskId));
-    }
-  }
-  return SubSysBase::HandleMessageImpl(evt);
-}
-
-bool ScheduleDialog::IsHasHandlerImpl(Ref<GameEvent> evt) {
-  return evt->EvtType == EventMainType::CommonAlertWinEvent || SubSysBase::IsHasHandlerImpl(evt);
+  auto ask = ResourcesLackSys::Asks(question, {Str(m_getPowerReward), Lang(2958)},
+                                    {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(2959),
+                                    "ScheduleDialog_ReGetReward", Lang(2960), Lang(2961));
+  if (AskToSpend({"meal", ask}, Terms().Take(ECostType_Money, m_getPowerReward),
+                 {this, [=, this] { OnReGetReward(questId); }}))
+    VornCore::HandleGMCmd(Str("getPowerReward ", questId));
 }

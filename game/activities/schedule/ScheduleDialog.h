@@ -30,8 +30,6 @@ class ScheduleDialog : public SubSysBase {
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void ExitSys() override;
   void RegisterHandler() override;
-  bool HandleMessageImpl(Ref<GameEvent> evt) override;
-  bool IsHasHandlerImpl(Ref<GameEvent> evt) override;
 
  private:
   void OnBtnClick(ScheduleDialogEventType eventType, Value para);
@@ -60,6 +58,5 @@ class ScheduleDialog : public SubSysBase {
   int m_previewed = 0;             // the chest
   LessonInList m_lesson;
   TakeAll m_all;
-  int m_reGetTaskId = 0;  // the meal that the player is asked about
   int m_getPowerReward = 0, m_getAllLevelLimit = 0;
 };

@@ -104,7 +104,7 @@ ScheduleDialogUI::ScheduleDialogUI(ScheduleEventCall uiEventCall)
   AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_uiEventCall(Event::Back, nullptr); }});
   AddBtnMsg(m_root, "Btn_GetAll", {this, &ScheduleDialogUI::OnGetAll}, Trigger::OnClick,
             AudioType::TabChange);
-  EnbleGetAll(false);
+  EnbleGetAll(false, false);
   auto chests = m_root->Find("Gifts");
   for (int i = 0; i < chests->ChildCount(); ++i) {
     auto chest = New<RewardChest>(chests->Child(i));
@@ -135,11 +135,9 @@ void ScheduleDialogUI::ShowScheduleBox(const List<Ref<ScheduleBoxData>>& rows, b
                                        bool timeLimitHint) {
   m_root->Find(tabs[0].hint)->SetActive(dailyTaskHint);
   m_root->Find(tabs[1].hint)->SetActive(timeLimitHint);
-  m_givesExperience = false;
   m_rows.Show(rows, [&](SchedulekBoxUI& box, const Ref<ScheduleBoxData>& row) {
     box.SetData(row, m_uiEventCall);
     box.EnableDrag(rows.Count() > HOLDCOUNT);
-    m_givesExperience |= row->TaskState == State::CanGetReward && row->exp > 0;
   });
   m_root->Find("Label_Nothing")->SetActive(rows.Count() == 0);
 }
@@ -159,7 +157,8 @@ void ScheduleDialogUI::ShowActPointPanel(Ref<ActPointPanelData> data) {
   for (int i = 0; i < chests; ++i) m_chests[i]->SetState(data->giftStates[i]);
 }
 
-void ScheduleDialogUI::EnbleGetAll(bool enable) {
+void ScheduleDialogUI::EnbleGetAll(bool enable, bool givesExperience) {
+  m_givesExperience = givesExperience;
   if (auto button = m_root->Find("Btn_GetAll")) button->SetActive(enable);
 }
 

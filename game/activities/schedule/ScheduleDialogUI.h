@@ -35,7 +35,7 @@ class ScheduleDialogUI : public Shared {
   void ShowScheduleBox(const List<Ref<ScheduleBoxData>>& rows, bool dailyTaskHint, bool timeLimitHint);
   Ref<GameObject> BringIntoView(int index);  // the row; none when there is no such
   void ShowActPointPanel(Ref<ActPointPanelData> data);
-  void EnbleGetAll(bool enable);
+  void EnbleGetAll(bool enable, bool givesExperience);
 
   void ShowTaskDetail(Ref<TaskDetailData> data);
   void HideTaskDetail();
@@ -51,5 +51,5 @@ class ScheduleDialogUI : public Shared {
   List<Ref<RewardChest>> m_chests = List<Ref<RewardChest>>::New();
   Ref<TaskDetailPanelUI> m_detail;
   Ref<TaskRewardsPanel> m_preview;
-  bool m_givesExperience = false;  // one of the rows that can be claimed
+  bool m_givesExperience = false;  // what can be claimed at once
 };

@@ -23,7 +23,6 @@
 #include "game/native/config/GrowthData.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/Price.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
@@ -297,12 +296,12 @@ void ArtifactSys::Forging(int count) {
   auto row = getWeaponQualityCell(m_info.level);
   auto coins = row->getMoneyCost(), item = row->getItemCost();
   if (!coins || !item) return;
-  double price = 1.0 * coins->reward_count_ * count;
-  if (!CanPay(*item, count)) {
-    PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(item->reward_id_));
-  } else if (count > 1 ? AskToSpend({"forging", Lang(severalTimes, {count}), ERewardType_Coin, price},
-                                    {this, [=, this] { Forging(count); }})
-                       : PubMethod::CheckCanCost(ECostType_Coin, price)) {
+  auto terms = Terms()
+                   .Take(ERewardType_Item, 1.0 * item->reward_count_ * count, item->reward_id_)
+                   .Take(ERewardType_Coin, 1.0 * coins->reward_count_ * count);
+  if (count > 1
+          ? AskToSpend({"forging", Lang(severalTimes, {count})}, terms, {this, [=, this] { Forging(count); }})
+          : !terms.TellLack()) {
     m_timer = TimerHelper::SetTimer({this, [this] { m_timer = -1; }}, count > 1 ? longer : shortly);
     m_forged = count;
     VornCore::HandleGMCmd(Str("handleWeaponMsg 0 ", count));
@@ -312,11 +311,9 @@ void ArtifactSys::Forging(int count) {
 }
 
 void ArtifactSys::Breakthrough() {
-  auto missing =
-      getWeaponQualityCell(m_info.level)->getSoaringCost().Find([](auto& cost) { return !CanPay(*cost); });
-  if (missing) {
-    PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(missing->reward_id_));
-  } else {
+  Terms terms;
+  for (const auto& cost : getWeaponQualityCell(m_info.level)->getSoaringCost()) terms.Take(*cost);
+  if (!terms.TellLack()) {
     m_forged = 0;
     VornCore::HandleGMCmd("handleWeaponMsg 1 0");
     PubMethod::PlaySound(AudioType::LotteryCard_End);

@@ -108,7 +108,7 @@ ArtifactTalents::ArtifactTalents(Ref<GameObject> root)
     AddBtnMsg(m_question, close, {this, [this] { m_question->SetActive(false); }});
   AddBtnMsg(m_question, "Btn_OK", {this, [this] {
                                      m_question->SetActive(false);
-                                     VornCore::HandleGMCmd(Str("handleWeaponMsg 2 ", m_page));
+                                     std::exchange(m_yes, nullptr)();
                                    }});
 }
 ArtifactTalents::~ArtifactTalents() = default;
@@ -160,12 +160,22 @@ void ArtifactTalents::Refresh(bool wasRaised) {
 void ArtifactTalents::Reset() {
   int item = 0, count = 0, money = 0, coins = 0;
   auto info = ArtifactInfoData::Read();
-  if (m_page >= info.OpenPages() && !info.IsComplete()) return Toast(2049);
-  if (!getWeaponTalentResetItems(m_page, item, count, money, coins)) return Toast(2048);
-  m_question->SetActive(true);
-  SetText(m_question, "TreeNameLabel", Lang(2050 + m_page));
-  Widgets::SetPrice(m_question, "MoneyLabel", ECostType_Money, money);
-  SetText(m_question, "Desc", Lang(2072, {count, coins}));
+  bool isOpen = m_page < info.OpenPages() || info.IsComplete();
+  auto terms = Terms()
+                   .Need(isOpen, Lang(2049))
+                   .Need(getWeaponTalentResetItems(m_page, item, count, money, coins), Lang(2048))
+                   .Take(ECostType_Item, count, item)
+                   .Take(ECostType_Coin, coins)
+                   .Take(ECostType_Money, money);
+  auto ask = [=, this](const Callback<>& yes) {
+    m_yes = yes;
+    m_question->SetActive(true);
+    SetText(m_question, "TreeNameLabel", Lang(2050 + m_page));
+    Widgets::SetPrice(m_question, "MoneyLabel", ECostType_Money, money);
+    SetText(m_question, "Desc", Lang(2072, {count, coins}));
+  };
+  if (AskToSpend({"reset", ask}, terms, {this, &ArtifactTalents::Reset}))
+    VornCore::HandleGMCmd(Str("handleWeaponMsg 2 ", m_page));
 }
 
 // --- One talent.
@@ -187,6 +197,12 @@ int ArtifactTalents::Missing() const {
   auto talent = getWeaponTalentLevelAttr(m_page)[m_talent];
   auto row = getWeaponTalentCell(m_page, m_talent / ofLine, m_talent % ofLine);
   return row->m_attr_list[std::max<int>(talent->m_level, 0)]->m_attr_maxexp - talent->m_curexp;
+}
+
+int ArtifactTalents::CoinsOf() const {
+  int gained = 0;
+  for (auto [item, count] : m_chosen) gained += count * ExpOf(item);
+  return gained * static_cast<int>(getGlobalVar("GV_UpgradeWeaponTalentCoinRate"));
 }
 
 void ArtifactTalents::ShowTalent() {
@@ -220,7 +236,7 @@ void ArtifactTalents::ShowScrolls() {
   SetText(m_dialog, "Desc", EffectOf(m_page, m_talent, level));
   SetText(m_dialog, "Label_PropertyValue", isDone ? Lang(2100) : Text(Str(exp, "/", most)));
   m_dialog->FindComponent<Slider>("fakeSlider")->SetValue(isDone ? 1 : 1.0f * exp / most);
-  int coins = gained * static_cast<int>(getGlobalVar("GV_UpgradeWeaponTalentCoinRate"));
+  int coins = CoinsOf();
   Show(m_dialog, "CoinIcon", coins > 0);
   Widgets::SetPrice(m_dialog, "CoinLabel", ECostType_Coin, coins ? Text(Str(coins)) : Lang(2101));
 
@@ -286,14 +302,14 @@ void ArtifactTalents::Raise() {
     ++kinds;
     list = Str(list, " ", item, " ", count);
   }
-  if (!kinds) return Toast(2092);
+  if (Terms().Need(kinds > 0, Lang(2092)).Take(ECostType_Coin, CoinsOf()).TellLack()) return;
   VornCore::HandleGMCmd(Str("upgradeWeaponTalent ", m_page, " ", m_talent / ofLine, " ", m_talent % ofLine,
                             " 0 ", kinds, " ", list));
 }
 
 void ArtifactTalents::RaiseForDiamonds() {
   int price = Missing() * static_cast<int>(getGlobalVar("GV_UpgradeWeaponTalentMoneyRate"));
-  if (!AskToSpend({"talent", Lang(2090), ERewardType_Money, 1.0 * price},
+  if (!AskToSpend({"talent", Lang(2090)}, Terms().Take(ECostType_Money, price),
                   {this, &ArtifactTalents::RaiseForDiamonds}))
     return;
   VornCore::HandleGMCmd(

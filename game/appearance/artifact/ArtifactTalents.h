@@ -31,6 +31,7 @@ class ArtifactTalents : public Shared {
   void RaiseForDiamonds();
   void Reset();
   int Missing() const;  // to the next level
+  int CoinsOf() const;  // what the chosen scrolls take
 
   Ref<GameObject> m_root, m_dialog, m_question;   // whether to reset a page
   List<int> m_scrolls = List<int>::New();         // in the bag
@@ -38,6 +39,7 @@ class ArtifactTalents : public Shared {
   Map<int, int> m_chosen = Map<int, int>::New();  // scrolls
   List<int> m_levels = List<int>::New();          // as the player saw them last
   int m_page = 0, m_talent = 0;
-  int m_held = 0;  // while a scroll is held: how many the last step took
+  Callback<> m_yes;  // to the question
+  int m_held = 0;    // while a scroll is held: how many the last step took
   Timer m_timer;
 };

@@ -11,6 +11,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/dialogs/CompositeDialog.h"
 #include "game/ui/dialogs/RewardItemTapDialog.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -166,7 +167,7 @@ void FashionStones::ShowCompositeDialogData(int fragment) {
     auto item = isConfirmed ? getItemData(static_cast<std::uint16_t>(fragment)) : nullptr;
     if (!item) return;
     const SItemData& row = *item->sitem_data_;
-    if (!PubMethod::CheckCanCost(ECostType_Coin, 1.0 * count * row.cost_coin_)) return;
+    if (Terms().Take(ECostType_Coin, 1.0 * count * row.cost_coin_).TellLack()) return;
     m_count = count;
     VornCore::HandleGMCmd(Str("synthItem ", static_cast<int>(row.item_effect_), " ",
                               static_cast<std::uint16_t>(row.item_effect_param1_), " ", count));

@@ -28,7 +28,6 @@
 #include "game/native/model/GeneralFashionBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/scene/CharacterAnimPlayer.h"
-#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CompositeDialog.h"
@@ -245,23 +244,15 @@ Ref<SGeneralFashionAwakeData> FashionSys::GetCurFashionAwakeCost() const {
 
 // --- What the player does with it.
 
-static void TellNotOwned() {
-  Toast(10207);
-}
+constexpr int notOwned = 10207;
 
 void FashionSys::ReqFashionWakeUp() {
-  if (!IsOwned(m_curFashionId)) return TellNotOwned();
-  double coins = 0;
-  bool canPay = true;
+  Terms terms;
+  terms.Need(IsOwned(m_curFashionId), Lang(notOwned));
   if (auto next = GetCurFashionAwakeCost()) {
-    for (auto cost : next->getRewards()) {
-      if (cost->reward_type_ == ERewardType_Coin) coins += cost->reward_count_;
-      canPay = canPay && CanPay(*cost);
-    }
+    for (const auto& cost : next->getRewards()) terms.Take(*cost);
   }
-  if (canPay &&
-      !AskToSpend({"fashion", Lang(10818), ERewardType_Coin, coins}, {this, &FashionSys::ReqFashionWakeUp}))
-    return;
+  if (!AskToSpend({"fashion", Lang(10818)}, terms, {this, &FashionSys::ReqFashionWakeUp})) return;
   m_valueChangeUi->Note(m_curCardId);
   VornCore::HandleGMCmd(Str("generalFashionAwake ", m_curFashionId));
 }
@@ -270,7 +261,7 @@ void FashionSys::ReqWearFashion(bool isWear) {
   constexpr int needsStars = 5549;
   auto card = game_client_->card_bag_->getGameCard(m_curCardId);
   auto fashion = GetCurrFashionData();
-  if (!card || !fashion || !IsOwned(m_curFashionId)) return TellNotOwned();
+  if (!card || !fashion || !IsOwned(m_curFashionId)) return Toast(notOwned);
   if (card->game_card_->card_star_level_ < fashion->wear_star_lvl_)
     return Toast(Lang(needsStars, {fashion->wear_star_lvl_}));
   VornCore::HandleGMCmd(Str("generalFashionWear ", m_curFashionId, " ", isWear ? 0 : 1));
@@ -314,8 +305,7 @@ void FashionSys::SynthesisFashion() {
 void FashionSys::OnBuyFrag(int count) {
   auto fashion = GetCurrFashionData();
   auto item = fashion ? getItemData(static_cast<std::uint16_t>(fashion->fragment_id_)) : nullptr;
-  if (!item || !PubMethod::CheckCanCost(ECostType_Money, 1.0 * count * item->sitem_data_->cost_value_))
-    return;
+  if (!item || Terms().Take(ECostType_Money, 1.0 * count * item->sitem_data_->cost_value_).TellLack()) return;
   m_fragNum = FragmentsOwned();
   VornCore::HandleGMCmd(Str("buyItem ", static_cast<std::uint16_t>(fashion->fragment_id_), " ", count));
   if (m_fashionSysUI) m_fashionSysUI->HideBuyFragDialog();

@@ -45,6 +45,18 @@ Ref<SUserPlayer> Lord() {
 bool HasRankFor(const SStarImageData& star) {
   return getPlayerGameCard()->game_card_->card_official_rank_ >= star.need_officialRank_;
 }
+Text RankFor(const SStarImageData& star) {
+  constexpr int fromRank = 10742;
+  return Lang(fromRank, {CardInfoSystem::RankName(star.need_officialRank_)});
+}
+
+Terms TermsOf(const SStarImageData& next, double coins) {
+  return Terms()
+      .Need(HasRankFor(next), RankFor(next))
+      .Need(Lord()->player_field_score_ >= next.need_battle_star_,
+            LanguageMap::Named("StarSys_LessBattleStar"))
+      .Gather(ECostType_Coin, coins);
+}
 
 }  // namespace
 
@@ -124,7 +136,7 @@ void PlayerStarSys::ShowDialog(bool show) {
 void PlayerStarSys::Fill() {
   SetText(m_ui->GetRoot(), "Label_StarCount", Str(Lord()->player_field_score_));
   auto next = getStarImageDataByGuid(Lord()->player_image_index_ + 1);
-  bool canLight = next && HasRankFor(*next) && Lord()->player_field_score_ >= next->need_battle_star_;
+  bool canLight = next && TermsOf(*next, 0).AreMet();
   LookUsable(m_ui->GetRoot()->Find("Btn_Activate"), canLight);
   LookUsable(m_ui->GetRoot()->Find("Btn_ActivateAll"), canLight, "Btn_Quiet");
   if (m_ui->GetRoot()->Find("StarInfoDialog")->IsActive())
@@ -141,7 +153,6 @@ void PlayerStarSys::OnClickStar(int index) {
 
 // Stars before it have to be paid too.
 void PlayerStarSys::ShowCosts() {
-  constexpr int fromRank = 10742;
   int star = Level() * starsOfLevel + m_starSelect + 1, coins = 0, battleStars = 0;
   auto row = m_starSelect < 0 ? nullptr : getStarImageDataByGuid(star);
   if (!row) return;
@@ -153,8 +164,7 @@ void PlayerStarSys::ShowCosts() {
   auto dialog = m_ui->GetRoot()->Find("StarInfoDialog");
   SetText(dialog, "Label_StarCost", RedUnless(battleStars <= Lord()->player_field_score_, battleStars));
   SetText(dialog, "Label_CoinCost", RedUnless(CanPay(ECostType_Coin, coins), coins));
-  SetText(dialog, "Label_Rank",
-          RedUnless(HasRankFor(*row), Lang(fromRank, {CardInfoSystem::RankName(row->need_officialRank_)})));
+  SetText(dialog, "Label_Rank", RedUnless(HasRankFor(*row), RankFor(*row)));
 }
 
 void PlayerStarSys::ShowStarInfo(int star) {
@@ -226,14 +236,10 @@ void PlayerStarSys::ActivateStar(bool isAll) {
   constexpr int allStars = 10735;
   int star = Lord()->player_image_index_ + 1;
   auto next = getStarImageDataByGuid(star);
-  if (!IsStarLeft()) {
-    Toast(2316);
-  } else if (!CanPay(ECostType_Coin, next->need_coin_)) {
-    PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
-  } else if (Lord()->player_field_score_ < next->need_battle_star_) {
-    Toast(LanguageMap::Named("StarSys_LessBattleStar"));
-  } else if (!isAll || AskToSpend({"stars", Lang(allStars), ERewardType_Coin, PriceOfAll()},
-                                  {this, [this] { ActivateStar(true); }})) {
+  double coins = next ? std::max<double>(isAll ? PriceOfAll() : 0, next->need_coin_) : 0;
+  auto terms = IsStarLeft() ? TermsOf(*next, coins) : Terms().Need(false, Lang(2316));
+  if (isAll ? AskToSpend({"stars", Lang(allStars)}, terms, {this, [this] { ActivateStar(true); }})
+            : !terms.TellLack()) {
     m_preStarLevel = Lord()->player_star_level_;
     m_valueChangeUi->Note(getPlayerCardSid());
     VornCore::HandleGMCmd(Str("playerImageActive ", isAll ? 0 : star));

@@ -175,11 +175,10 @@ void ColoringDialog::ClickColoring() {
   Text command = Str(verb, " ", m_fashion->id_);
   for (const Choice& choice : m_choices)
     if (choice.isNew) command = Str(command, " ", choice.plan, " ", choice.color);
-  if (money < 1) return VornCore::HandleGMCmd(Str(command, " 0"));
-  auto pay = [=] {
-    if (PubMethod::CheckCanCost(ECostType_Money, money)) VornCore::HandleGMCmd(Str(command, " 1"));
-  };
-  CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::Coloring, money, {this, pay});
+  auto terms = Terms().Take(ECostType_Money, money);
+  Question question = {"colouring", CostMoneyDialog::For(CostMoneyType::Coloring, terms)};
+  if (money < 1 || AskToSpend(question, terms, {this, &ColoringDialog::ClickColoring}))
+    VornCore::HandleGMCmd(Str(command, money ? " 1" : " 0"));
 }
 
 void ColoringDialog::OnDyed() {

@@ -152,7 +152,8 @@ void FashionFusePanel::OnPickQuality(int quality) {
 void FashionFusePanel::OnFuse() {
   if (!IsReady() || m_timer) return;  // the last result is still being shown
   if (m_pickQuality < 0) return Fuse();
-  Ask(Lang(10790, {m_picks.Count()}), {this, &FashionFusePanel::Fuse});  // among them may be treasured ones
+  // Among them may be treasured ones. They are fused in pairs, and an odd one stays.
+  Ask(Lang(10790, {m_picks.Count() / 2 * 2}), {this, &FashionFusePanel::Fuse});
 }
 
 void FashionFusePanel::Fuse() {

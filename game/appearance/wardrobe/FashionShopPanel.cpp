@@ -12,9 +12,9 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/DialogTypes.h"
 #include "game/ui/Price.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
@@ -142,10 +142,9 @@ void FashionShopPanel::OnBuy() {
   data->Quality = static_cast<std::uint8_t>(item->Quality);
   int currency = m_currency;
   AskCount(data, {this, [=, this](int count) {
-                    double cost = 1.0 * price * count;
-                    if (currency == EBuyType_Money && !PubMethod::CheckCanCost(ECostType_Money, cost)) return;
-                    if (currency == EBuyType_Ticket && !CanPay(ERewardType_AppearanceCoin, cost))
-                      return PublicDialogSys::GetInstance()->ShowGetPathDialog(ERewardType_AppearanceCoin);
+                    auto paidWith =
+                        currency == EBuyType_Money ? ERewardType_Money : ERewardType_AppearanceCoin;
+                    if (Terms().Take(paidWith, 1.0 * price * count).TellLack()) return;
                     VornCore::HandleGMCmd(Str(FashionDataMgr::VerbFor(item->Type, "buyFashion ", "buyWings "),
                                               currency, " ", item->Id, " ", count));
                   }});

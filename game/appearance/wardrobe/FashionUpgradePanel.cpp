@@ -25,6 +25,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -184,40 +185,40 @@ void FashionUpgradePanel::OnUpgrade() {
   for (auto line : item->PropertyDatas) m_before.Add(line->Property);
   if (m_upgradeType == FashionUpgradeType::Strengthen) {
     constexpr int atTheirBest = 1406;
-    if (IsFull(*item)) return Toast(atTheirBest);
-    if (m_currency == EBuyType_Money && !PubMethod::CheckCanCost(ECostType_Money, cost->money_)) return;
-    if (m_currency == EBuyType_Ticket && !CanPay(ERewardType_AppearanceCoin, cost->money_))
-      return PublicDialogSys::GetInstance()->ShowGetPathDialog(ERewardType_AppearanceCoin);
+    auto paidWith = m_currency == EBuyType_Money ? ERewardType_Money : ERewardType_AppearanceCoin;
+    if (Terms().Need(!IsFull(*item), Lang(atTheirBest)).Take(paidWith, cost->money_).TellLack()) return;
     return VornCore::HandleGMCmd(Str("appearanceTrain ", ToInt(m_type), " ", item->Id, " ", m_currency));
   }
-  int owned = game_client_->item_bag_->getItemCount(cost->consume_id_);
+  int stone = cost->consume_id_, stones = cost->consume_num_, missing = stones - PubMethod::Owned(stone);
   auto lock = getAppearanceLockEffect(m_locks.Count());
+  bool canMake = missing > 0 && m_stones->CanMake(stone, missing);
+  Terms terms;
   if (m_upgradeType == FashionUpgradeType::Refine) {
-    if (item->Quality == 2) return Toast(m_type == Type::Wing ? 2167 : 2166);
-    if (!item->EffectDatas.Count()) return Toast(2175);
-    if (owned < cost->consume_num_) {
-      if (m_stones->Offer(cost->consume_id_, cost->consume_num_ - owned)) return;
-      return PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(cost->consume_id_));
-    }
-    if (PubMethod::CheckCanCost(ECostType_Money, lock ? lock->count_ : 0))
-      Send(FashionDataMgr::VerbFor(m_type, "refineFashion", "refineWings"), false);
+    terms.Need(item->Quality != 2, Lang(m_type == Type::Wing ? 2167 : 2166))
+        .Need(item->EffectDatas.Count() > 0, Lang(2175))
+        .Need(!canMake, [=, this] { m_stones->Offer(stone, missing); })
+        .Take(ECostType_Item, stones, stone)
+        .Take(ECostType_Money, lock ? lock->count_ : 0);
+    if (!terms.TellLack()) Send(FashionDataMgr::VerbFor(m_type, "refineFashion", "refineWings"), false);
     return;
   }
-  bool paysStones = owned < cost->consume_num_;
-  if (paysStones && m_stones->Offer(cost->consume_id_, cost->consume_num_ - owned)) return;
-  double diamonds =
-      (lock ? lock->wash_cost_ : 0) + (paysStones ? 1.0 * cost->consume_num_ * cost->money_ : 0);
-  auto roll = [=, this] {
-    if (PubMethod::CheckCanCost(ECostType_Money, diamonds))
-      Send(FashionDataMgr::VerbFor(m_type, "baptizeFashion", "baptizeWings"), paysStones);
+  bool paysStones = missing > 0;
+  int diamonds = (lock ? lock->wash_cost_ : 0) + (paysStones ? stones * cost->money_ : 0);
+  terms.Need(!canMake, [=, this] { m_stones->Offer(stone, missing); }).Take(ECostType_Money, diamonds);
+  constexpr int risk = 2174, forDiamonds = 10841, takes = 10842;
+  auto warn = [=, this](const Callback<>& yes) {
+    auto answer = [=, this](DialogEventType button, Value) {
+      if (button != DialogEventType::RightBtn) return;
+      m_asksFirst = !PublicDialogSys::GetInstance()->GetTextToggleValue();
+      yes();
+    };
+    Text price = diamonds ? Str("\n", Lang(takes, {diamonds})) : Text("");
+    PublicDialogSys::GetInstance()->ShowTextDialog(Str(Lang(risk), price), {this, answer},
+                                                   TextDialogType::TwoBtn, 100, false, false, false, true);
   };
-  if (!m_asksFirst) return roll();
-  auto answer = [=, this](DialogEventType button, Value) {
-    m_asksFirst = !PublicDialogSys::GetInstance()->GetTextToggleValue();
-    if (button == DialogEventType::RightBtn) roll();
-  };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(2174), {this, answer}, TextDialogType::TwoBtn, 100,
-                                                 false, false, false, true);
+  if (AskToSpend(m_asksFirst ? Question("baptism", warn) : Question("baptism", Lang(forDiamonds)), terms,
+                 {this, &FashionUpgradePanel::OnUpgrade}))
+    Send(FashionDataMgr::VerbFor(m_type, "baptizeFashion", "baptizeWings"), paysStones);
 }
 
 void FashionUpgradePanel::Send(const Text& verb, bool paysStones) {

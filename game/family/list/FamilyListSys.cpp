@@ -25,6 +25,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -325,24 +326,24 @@ void FamilyListSys::OnCreateFamily(Text name, Text notice) {
   int cost = Figure("GV_Family_CreateNeedMoney");
   name = FamilyChamberPredefine::StringPackageFunc(true, VNCommonFunc::RemoveBlankChar(name));
   notice = FamilyChamberPredefine::StringPackageFunc(true, VNCommonFunc::RemoveBlankChar(notice));
-  if (name.IsEmpty()) return Toast(739);
-  if (name.Contains("<br>")) return Say(FamilyHandleType::CreateFamily, 1);
-  if (game_client_->player_->player_level_ < Figure("GV_Family_CreateNeedLev")) {
+  Text checked = name, complaint = PubMethod::CheckNameSpecialChar(name);
+  auto tellNotNow = [this] {
     m_ui->SetCreateFamilyUIActive(false);
-    return Say(FamilyHandleType::CreateFamily, 1);
-  }
-  if (!PubMethod::CheckCanCost(ECostType_Money, cost)) return;  // what was typed stays
-  m_ui->ShowCheckDialog(cost, Lang(740, {cost}), {this, [=, this] { Confirm(name, notice); }});
-}
-
-void FamilyListSys::Confirm(Text name, Text notice) {
-  Text checked = name;
-  if (stringFilter(checked, true, false)) return Toast(743);
-  if (Text complaint = PubMethod::CheckNameSpecialChar(name); !complaint.IsEmpty())
-    return Toast(Str(Lang(741), complaint));
-  if (!PubMethod::CheckNameSpecialChar(notice).IsEmpty()) return Toast(742);
+    Say(FamilyHandleType::CreateFamily, 1);
+  };
+  auto terms =
+      Terms()
+          .Need(!name.IsEmpty(), Lang(739))
+          .Need(!name.Contains("<br>"), [] { Say(FamilyHandleType::CreateFamily, 1); })
+          .Need(game_client_->player_->player_level_ >= Figure("GV_Family_CreateNeedLev"), tellNotNow)
+          .Need(!stringFilter(checked, true, false), Lang(743))
+          .Need(complaint.IsEmpty(), Str(Lang(741), complaint))
+          .Need(PubMethod::CheckNameSpecialChar(notice).IsEmpty(), Lang(742))
+          .Take(ECostType_Money, cost);
+  auto ask = [=, this](const Callback<>& yes) { m_ui->ShowCheckDialog(cost, Lang(740, {cost}), yes); };
   constexpr int badge = 1;
-  VornCore::HandleGMCmd(Str("familyCreateRequest ", badge, " ", name, " ", notice));
+  if (AskToSpend({"family", ask}, terms, {this, [=, this] { OnCreateFamily(name, notice); }}))
+    VornCore::HandleGMCmd(Str("familyCreateRequest ", badge, " ", name, " ", notice));
 }
 
 void FamilyListSys::OnCreated(Result ret) {

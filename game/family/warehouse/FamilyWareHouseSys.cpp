@@ -19,6 +19,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/SystemWindowTypes.h"
+#include "game/ui/Terms.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -78,7 +79,7 @@ void FamilyWareHouseSys::Donate(FamilyDonateItemType type) {
   if (type == FamilyDonateItemType::OpenDonate) return VornCore::HandleGMCmd("familyDonateChestInfo");
   auto currency = type == FamilyDonateItemType::CoinCost ? ECostType_Coin : ECostType_Money;
   auto next = New<FamilyDonateItemData>(type);
-  if (!next->m_noTime && !PubMethod::CheckCanCost(currency, next->m_cost_count)) return Close();
+  if (!next->m_noTime && Terms().Take(currency, next->m_cost_count).TellLack()) return Close();
   VornCore::HandleGMCmd(Str("familyDonate ", ToInt(type)));
 }
 

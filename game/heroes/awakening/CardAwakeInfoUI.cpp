@@ -15,7 +15,6 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -34,21 +33,18 @@ const Theme::Names names{{"button_jiahao1", "plus"}, {"button_jiahao2", "lock"},
 constexpr Color coins{0.96f, 0.91f, 0.2f, 1}, tooLittle{1, 0.6f, 0.5f, 1};
 constexpr int attributeRows = 4;
 
+List<int> LevelsOf(const GameCard& card) {
+  auto levels = List<int>::New();
+  for (int level : card.game_card_->awaken_level_) levels.Add(level);
+  return levels;
+}
+
 // The level that another part must reach first, 0 when none holds this one back.
-int LevelAskedOfOthers(const SCardAwakenData& row, int id, const GameCard& card) {
-  const auto& levels = card.game_card_->awaken_level_;
-  for (int i = 0; i < std::ssize(levels); ++i) {
+int LevelAskedOfOthers(const SCardAwakenData& row, int id, const List<int>& levels) {
+  for (int i = 0; i < levels.Count() && i < std::ssize(row.limit_level_); ++i) {
     if (i + 1 != id && levels[i] < row.limit_level_[i]) return row.limit_level_[i];
   }
   return 0;
-}
-
-// Tells where an item comes from when there are too few.
-bool CheckItem(int itemSid, int count) {
-  if (PubMethod::Owned(itemSid) >= count) return true;
-  PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(itemSid), nullptr,
-                                                    ESubSys::CARDINFO);
-  return false;
 }
 
 }  // namespace
@@ -72,7 +68,7 @@ void CardAwakeInfoUI::Updata(int awakeID, int awakeLevel, Ref<GameCard> card, bo
   SetText(m_row, "Label_AwakeLevel", Lang(340, {awakeLevel}));
   Show(m_row, "FXU_Awake", false);
   if (hasJustAwakened) Replay(m_row->Find("FXU_Awake"));
-  bool canRise = m_data->is_max_level_ != 1 && !LevelAskedOfOthers(*m_data, m_id, *card);
+  bool canRise = GetTerms().Refusal().IsEmpty();
   SetSprite(m_row->Find("Button_AwakAdd"), "Background", canRise ? "button_jiahao1" : "button_jiahao2");
   ShowCosts();
 }
@@ -103,23 +99,23 @@ void CardAwakeInfoUI::ShowSecondCost(const SCostItem& cost) {
   m_row->FindComponent<Label>("Label_Cost_1")->SetColor(CanPay(cost) ? coins : tooLittle);
 }
 
-bool CardAwakeInfoUI::CheckCosts() const {
-  auto costs = m_data->getCostItem();
-  if (costs.Count() > 0 && !CheckItem(m_card->card_data_->fragment_id_, costs[0]->cost_item_num_))
-    return false;
-  if (costs.Count() < 2) return true;
-  if (costs[1]->cost_type_ == ECostType_Item)
-    return CheckItem(costs[1]->cost_item_id_, costs[1]->cost_item_num_);
-  if (CanPay(*costs[1])) return true;
-  PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
-  return false;
+Terms CardAwakeInfoUI::TermsOf(const SCardAwakenData& row, int id, const List<int>& levels, int fragment) {
+  constexpr int othersFirst = 3706, highest = 3714;
+  int asked = LevelAskedOfOthers(row, id, levels);
+  auto terms = Terms().Need(!asked, Lang(othersFirst, {asked})).Need(row.is_max_level_ != 1, Lang(highest));
+  auto costs = row.getCostItem();
+  if (costs.Count() > 0) terms.Take(ECostType_Item, costs[0]->cost_item_num_, fragment);
+  if (costs.Count() < 2) return terms;
+  return costs[1]->cost_type_ == ECostType_Item ? terms.Take(*costs[1])
+                                                : terms.Gather(ECostType_Coin, costs[1]->cost_item_num_);
+}
+Terms CardAwakeInfoUI::GetTerms() const {
+  return TermsOf(*m_data, m_id, LevelsOf(*m_card), m_card->card_data_->fragment_id_);
 }
 
 void CardAwakeInfoUI::OnAwaken() {
   if (!m_card || !m_data) return;
-  if (int level = LevelAskedOfOthers(*m_data, m_id, *m_card)) return Toast(Lang(3706, {level}));
-  if (m_data->is_max_level_ == 1) return Toast(3714);
-  if (!CheckCosts()) return;
+  if (GetTerms().TellLack()) return;
   m_callBack->OnAwakeUpgrade();
   m_callBack->Send(Str("cardAwaken ", m_card->game_card_->card_sid_, " ", m_id));
 }
@@ -134,7 +130,7 @@ void CardAwakeInfoUI::OnOpenDialog() {
   SetText(m_dialog, "Label_AwakeName", m_data->name_);
   SetText(m_dialog, "Label_AwakeLevel", Lang(340, {m_data->level_}));
   SetText(m_dialog, "Label_AwakeDescription", m_data->desc_);
-  int asked = LevelAskedOfOthers(*m_data, m_id, *m_card);
+  int asked = LevelAskedOfOthers(*m_data, m_id, LevelsOf(*m_card));
   SetText(m_dialog, "Label_AwakeDescription_1", asked ? Lang(3705, {asked}) : Text(""));
   for (const char* window : {"Sprite_WinBg", "Sprite_WinLight"}) {
     if (auto sprite = m_dialog->FindComponent<Sprite>(window)) sprite->SetHeight(asked ? 344 : 300);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "game/ui/Terms.h"
 
 class ICardInfoSystem;
 class ItemNormalUI;
@@ -18,10 +19,12 @@ class CardAwakeInfoUI : public Shared {
   void Updata(int awakeID, int awakeLevel, Ref<GameCard> card, bool hasJustAwakened);
   void SetActive(bool active) { m_row->SetActive(active); }
 
+  static Terms TermsOf(const GameClient::SCardAwakenData& row, int id, const List<int>& levels, int fragment);
+
  private:
   void ShowCosts();
   void ShowSecondCost(const GameClient::SCostItem& cost);
-  bool CheckCosts() const;
+  Terms GetTerms() const;
   void OnAwaken();
   void OnOpenDialog();
   void ShowAttributes();

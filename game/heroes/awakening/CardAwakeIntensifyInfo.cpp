@@ -6,7 +6,6 @@
 #include "engine/ui/Button.h"
 #include "game/heroes/equipment/ICardEquipInfoSystem.h"
 #include "game/items/synthesis/BreakItemInfo.h"
-#include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
@@ -41,14 +40,13 @@ void CardAwakeIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, 
   m_look = EquipLook(card ? equip : nullptr);
   m_panel->SetActive(static_cast<bool>(m_look));
   if (!m_look) return;
-  Text levelNeeded = LevelNeeded();
-  bool isTooLow = !levelNeeded.IsEmpty();
+  Text levelNeeded = GetTerms().Refusal();
   SetText(m_panel, "card_level_limit", levelNeeded);
   ShowTop();
 
   bool isFull = equip->star_full_ == 1;
   auto coins = MoneyOf(m_look.star->getCosts());
-  Show(m_panel, "Obj_Coins", coins && !isFull && !isTooLow);
+  Show(m_panel, "Obj_Coins", coins && !isFull && levelNeeded.IsEmpty());
   if (coins) SetText(m_panel, "Label_Coins", RedUnless(CanPay(*coins), coins->value_));
   for (const char* part : {"Label_BG", "Item_0", "Button_Awake", "Label_BG_0", "Sprite_WBG_0", "Obj_1"}) {
     Show(m_panel, part, !isFull);
@@ -58,15 +56,17 @@ void CardAwakeIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, 
   auto material = m_look.star->getCosts().Find(
       [](const Ref<SCostEntity>& cost) { return cost->type_ == ECostType_Item; });
   m_material->SetItemData(isFull ? nullptr : material);
-  LookUsable(m_panel->Find("Button_Awake"), !isTooLow && (!material || CanPay(*material)));
+  LookUsable(m_panel->Find("Button_Awake"), GetTerms().AreMet());
 }
 
-// In words; "" when the levels suffice.
-Text CardAwakeIntensifyInfo::LevelNeeded() const {
+Terms CardAwakeIntensifyInfo::GetTerms() const {
   constexpr int ofLord = 10732, ofHero = 256;
   int lord = m_look.star->leader_level_limit_, hero = m_look.star->card_level_limit_;
-  if (game_client_->player_->player_level_ < lord) return Lang(ofLord, {lord});
-  return m_card->game_card_->card_level_ < hero ? Lang(ofHero, {hero}) : Text("");
+  auto terms = Terms()
+                   .Need(PlayerLevel() >= lord, Lang(ofLord, {lord}))
+                   .Need(m_card->game_card_->card_level_ >= hero, Lang(ofHero, {hero}));
+  for (const auto& cost : m_look.star->getCosts()) terms.Take(*cost);
+  return terms;
 }
 
 void CardAwakeIntensifyInfo::ShowTop() {
@@ -102,11 +102,7 @@ bool CardAwakeIntensifyInfo::ShowsPrice() const {
 
 void CardAwakeIntensifyInfo::OnAwaken() {
   if (!ShowsPrice() || m_look.piece->star_full_ == 1) return;
-  if (Text levelNeeded = LevelNeeded(); !levelNeeded.IsEmpty()) return Toast(levelNeeded);
-  auto coins = MoneyOf(m_look.star->getCosts());
-  if (coins && !AskToSpend({"awakening", Lang(10817), ERewardType_Coin, 1.0 * coins->value_},
-                           {this, &CardAwakeIntensifyInfo::OnAwaken}))
-    return;
+  if (!AskToSpend({"awakening", Lang(10817)}, GetTerms(), {this, &CardAwakeIntensifyInfo::OnAwaken})) return;
   m_callBack->RecordFightNum();
   sendEquipAwakenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);
 }
@@ -114,14 +110,13 @@ void CardAwakeIntensifyInfo::OnAwaken() {
 void CardAwakeIntensifyInfo::OnDropStar() {
   constexpr int question = 16;
   if (!ShowsPrice() || !m_look.IsAwakened()) return;
-  ResourcesLackSys::ShowFunctionWindow(question, {ToText(m_look.star->drop_money_cost_)},
-                                       {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(253),
-                                       "equipDropStar", Lang(254), Lang(255));
-}
-
-void CardAwakeIntensifyInfo::EquipDropStar() {
-  if (!m_look) return;
-  if (!PubMethod::CheckCanCost(ECostType_Money, m_look.star->drop_money_cost_)) return;
+  int price = m_look.star->drop_money_cost_;
+  auto ask = ResourcesLackSys::Asks(question, {ToText(price)},
+                                    {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(253),
+                                    "equipDropStar", Lang(254), Lang(255));
+  if (!AskToSpend({"star", ask}, Terms().Take(ECostType_Money, price),
+                  {this, &CardAwakeIntensifyInfo::OnDropStar}))
+    return;
   m_callBack->RecordFightNum();
   sendEquipDropStarMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);
 }

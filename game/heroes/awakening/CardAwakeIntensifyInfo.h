@@ -3,6 +3,7 @@
 
 #include "engine/scene/GameObject.h"
 #include "game/heroes/equipment/EquipLook.h"
+#include "game/ui/Terms.h"
 
 class BreakItemInfo;
 class ICardEquipInfoSystem;
@@ -11,12 +12,11 @@ class CardAwakeIntensifyInfo : public Shared {
  public:
   CardAwakeIntensifyInfo(Ref<GameObject> panel, Back<ICardEquipInfoSystem> callBack);
   void SetData(Ref<GameClient::Equip> equip, int index, int card_sid, Ref<GameCard> card);
-  Text LevelNeeded() const;
   void ShowTop();
-  void EquipDropStar();  // once the player has agreed
   void Destroy();
 
  private:
+  Terms GetTerms() const;
   bool ShowsPrice() const;
   void ShowNext();
   void OnAwaken();

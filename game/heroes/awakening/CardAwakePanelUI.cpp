@@ -11,7 +11,6 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
@@ -45,13 +44,6 @@ void CardAwakePanelUI::Updata(Ref<GameCard> card, int showAwaken_id) {
 bool CardAwakePanelUI::GetCardAwakePoint(int awakeID, int level, List<int> levels, int fragmentId) {
   if (!PubMethod::CheckSysOpen(ELimitSystemType_GeneralAwake, true)) return false;
   auto row = getSCardAwakenData(awakeID, level);
-  if (!row || row->is_max_level_ == 1) return false;
-  auto costs = row->getCostItem();
-  if (!costs.Count()) return false;
-  if (!CanPay(ECostType_Item, costs[0]->cost_item_num_, fragmentId)) return false;
-  if (costs.Count() > 1 && !CanPay(*costs[1])) return false;
-  for (int i = 0; i < levels.Count() && i < std::ssize(row->limit_level_); ++i) {
-    if (i + 1 != awakeID && levels[i] < row->limit_level_[i]) return false;
-  }
-  return true;
+  return row && row->getCostItem().Count() &&
+         CardAwakeInfoUI::TermsOf(*row, awakeID, levels, fragmentId).AreMet();
 }

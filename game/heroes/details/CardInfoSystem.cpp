@@ -84,7 +84,6 @@ void CardInfoSystem::ForgetEquipment() {
 
 void CardInfoSystem::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::HandleCardLevelUpCmd, &CardInfoSystem::OnLevelUp);
   On(ServerEvents::HandleCardExpChangeCmd, &CardInfoSystem::OnExperience);
   On(ServerEvents::HandleRefreshSouthCmd, &CardInfoSystem::OnRefreshed);
@@ -232,11 +231,6 @@ void CardInfoSystem::OnOtherGear() {
 
 // --- Answers to questions that were asked in the shared window.
 
-bool CardInfoSystem::IsHasHandlerImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType != EventMainType::CommonAlertWinEvent) return SubSysBase::IsHasHandlerImpl(evt);
-  return !evt->Para.IsNone() && evt->Para.As<Values>()[0].As<bool>();
-}
-
 // What came of a request for another hero changes the list of heroes and what is left of things.
 bool CardInfoSystem::HandleMessageImpl(Ref<GameEvent> evt) {
   if (evt->EvtType == EventMainType::FromServer) {
@@ -246,14 +240,7 @@ bool CardInfoSystem::HandleMessageImpl(Ref<GameEvent> evt) {
     RefreshAll();
     return true;
   }
-  if (evt->EvtType != EventMainType::CommonAlertWinEvent) return SubSysBase::HandleMessageImpl(evt);
-  if (evt->Para.IsNone()) return true;
-  auto answer = evt->Para.As<Values>();
-  if (!answer[0].As<bool>()) return false;
-  Text question = answer[1].As<Text>();
-  if (question == "buySkillPoint") BuySkillPoints();
-  if (question == "equipDropStar" && m_ui && m_ui->Equipment()) m_ui->Equipment()->EquipDropStar();
-  return false;
+  return SubSysBase::HandleMessageImpl(evt);
 }
 
 // --- What all pages share.

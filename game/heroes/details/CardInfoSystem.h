@@ -62,7 +62,6 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void ExitSys() override;
   void RegisterHandler() override;
   bool HandleMessageImpl(Ref<GameEvent> evt) override;
-  bool IsHasHandlerImpl(Ref<GameEvent> evt) override;
 
   // --- What the panels ask for.
   void OnBackToLastSys() override;
@@ -143,7 +142,6 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   List<Ref<CardSkillData>> GetCardSkillData(const Ref<GameCard>& card) const;
   void SetSkillPanelData(int changeType);
   void RaiseSkill();
-  void OfferSkillPoints();
   void FreshSkillPoint();
   void BuySkillPoints();
   void OnSkillPointsBought();
@@ -153,7 +151,6 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
 
   // --- Stars, ranks, awakening, destinies.
   void ShowFragmentPath(int cardId);
-  void OnStarUp();
   void OnStar(int cardId, std::uint8_t star);
   void ShowStarLevelUpDialog(int cardId, int star, int powerBefore);
   void OnRankUp(int cardId);

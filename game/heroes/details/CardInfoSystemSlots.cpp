@@ -35,6 +35,7 @@
 #include "game/pets/protection/PetSelectDialogMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -162,7 +163,7 @@ void CardInfoSystem::EquipAll() {
     bool areAllWorn = m_slots.Values().FindIndex([&](auto& slot) { return !isWorn(slot); }) < 0;
     return areAllWorn ? Toast("六つとも着用しています") : Toast("今、着用できる軍装がありません");
   }
-  if (!PubMethod::CheckCanCost(ECostType_Coin, GetOneKeyEquipUI()->GetCostValue())) return;
+  if (Terms().Take(ECostType_Coin, GetOneKeyEquipUI()->GetCostValue()).TellLack()) return;
   m_dressing = Dressing::All;
   Send(Str("equipAllItems ", m_cardId));
 }

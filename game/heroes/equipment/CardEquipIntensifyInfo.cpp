@@ -41,6 +41,7 @@ namespace {
 
 constexpr const char* views[] = {"Obj_I_0", "Obj_I_1", "Obj_B_0", "Obj_B_1", "Obj_Max"};
 constexpr int cells = 4;
+constexpr int levelLimits = 233, foodLimits = 237, breakLimits = 241, freeBreakLimits = 247;
 constexpr float stepSeconds = 0.3f;
 
 std::int64_t Owned(const SCostEntity& cost) {
@@ -71,15 +72,23 @@ double PriceOfLevels(const Equip& piece, int heroLevel) {
   }
 }
 
-// What it costs to go on where the piece stands now; nothing where something else is missing for that.
-double PriceOfBreak(const Equip& piece, int heroLevel) {
-  auto row = getEquipStrengthenBreakByID(piece.id_, piece.level_);
-  if (!row || !IsOpen(*row, heroLevel)) return 0;
-  for (const auto& cost : row->getCosts()) {
-    if (!CanPay(*cost)) return 0;
+// What it costs to go on where the pieces stand now, for as many as have the things for it, which they share.
+double PriceOfBreaks(const List<Ref<Equip>>& pieces, int heroLevel) {
+  auto used = Map<int, int>::New();  // of each thing; of what isn't one below 0
+  double coins = 0;
+  for (const Ref<Equip>& piece : pieces) {
+    auto row = getEquipStrengthenBreakByID(piece->id_, piece->level_);
+    if (!row || !IsOpen(*row, heroLevel)) continue;
+    auto costs = row->getCosts();
+    auto key = [](const SCostEntity& cost) { return cost.type_ == ECostType_Item ? cost.id_ : -cost.type_; };
+    bool isLacking = costs.FindIndex([&](const Ref<SCostEntity>& cost) {
+      return Price(*cost).owned < used.Find(key(*cost)) + cost->value_;
+    }) >= 0;
+    if (isLacking) continue;
+    for (const auto& cost : costs) used.Set(key(*cost), used.Find(key(*cost)) + cost->value_);
+    if (auto cost = MoneyOf(costs)) coins += cost->value_;
   }
-  auto cost = MoneyOf(row->getCosts());
-  return cost ? cost->value_ : 0;
+  return coins;
 }
 
 int ExperienceOf(int itemSid) {
@@ -109,9 +118,9 @@ void CardEquipIntensifyInfo::BindButtons() {
       {"Obj_I_0", "Button_QuickIntensify", "Label_QuickIntensify", 214, [this] { OnStrengthen(10000); }},
       {"Obj_I_0", "Button_Intensify", "Label_Intensify", 215, [this] { OnStrengthen(1); }},
       {"Obj_I_0", "Button_IntensifyAll", "Label_Intensify", 216, [this] { OnAll(false); }},
-      {"Obj_B_0", "Button_Break", "Label_Break", 219, [this] { OnPaidBreak(); }},
+      {"Obj_B_0", "Button_Break", "Label_Break", 219, [this] { OnBreak(); }},
       {"Obj_B_0", "Button_BreakAll", "Label_Break", 220, [this] { OnAll(true); }},
-      {"Obj_B_1", "Button_Break", "Label_Break", 221, [this] { SendBreak(); }},
+      {"Obj_B_1", "Button_Break", "Label_Break", 221, [this] { OnBreak(); }},
       {"Obj_I_1", "Button_Intensify", "Label_Intensify", 224, [this] { OnFeed(); }},
       {"Obj_I_1", "Button_QuickAdd", "Label_QuickAdd", 223, [this] { OnChooseFood(); }}};
   for (const Binding& binding : bindings) {
@@ -217,26 +226,25 @@ void CardEquipIntensifyInfo::EndCounting() {
 
 // --- The views.
 
-bool CardEquipIntensifyInfo::ShowLimits(const Ref<GameObject>& view, int playerLevel, int cardLevel,
-                                        int playerText, int cardText) {
-  Text lacking = "";
-  if (PlayerLevel() < playerLevel) {
-    lacking = Lang(playerText, {playerLevel});
-  } else if (m_card->game_card_->card_level_ < cardLevel) {
-    lacking = Lang(cardText, {cardLevel});
-  }
-  SetText(view, "leader_level_limit", lacking);
-  bool isAllowed = lacking.IsEmpty();
-  Show(view, "Obj_Cs", isAllowed);
-  if (auto button = view->Find("Button_Intensify")) LookUsable(button, isAllowed, "button4");
-  if (auto button = view->Find("Button_Break")) LookUsable(button, isAllowed);
-  return isAllowed;
+template <class Row>
+Terms CardEquipIntensifyInfo::LimitsOf(const Row& row, int lordText) const {
+  int lord = row.leader_level_limit_, hero = row.card_level_limit_;
+  return Terms()
+      .Need(PlayerLevel() >= lord, Lang(lordText, {lord}))
+      .Need(m_card->game_card_->card_level_ >= hero, Lang(lordText + 1, {hero}));
+}
+
+void CardEquipIntensifyInfo::ShowLimits(const Ref<GameObject>& view, const Terms& limits) {
+  SetText(view, "leader_level_limit", limits.Refusal());
+  Show(view, "Obj_Cs", limits.AreMet());
+  if (auto button = view->Find("Button_Intensify")) LookUsable(button, limits.AreMet(), "button4");
+  if (auto button = view->Find("Button_Break")) LookUsable(button, limits.AreMet());
 }
 
 void CardEquipIntensifyInfo::ShowPaid() {
   auto view = ShowView("Obj_I_0");
   if (auto cost = MoneyOf(m_look.level->getCosts())) ShowPrice(view, *cost, cost->value_, 232);
-  ShowLimits(view, m_look.level->leader_level_limit_, m_look.level->card_level_limit_, 233, 234);
+  ShowLimits(view, LimitsOf(*m_look.level, levelLimits));
 }
 
 void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
@@ -263,9 +271,9 @@ void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
   int heroLevel = m_card->game_card_->card_level_;
   m_foodCost = CostOfLevels(*m_look.piece, m_look.piece->level_, owned + chosen, heroLevel);
   if (auto cost = MoneyOf(m_look.level->getCosts())) ShowPrice(view, *cost, m_foodCost, 236);
-  bool canGrow =
-      ShowLimits(view, m_look.level->leader_level_limit_, m_look.level->card_level_limit_, 237, 238);
-  Show(view, "Obj_Cs", canGrow && m_foodCost > 0);
+  auto limits = LimitsOf(*m_look.level, foodLimits);
+  ShowLimits(view, limits);
+  Show(view, "Obj_Cs", limits.AreMet() && m_foodCost > 0);
 }
 
 void CardEquipIntensifyInfo::RefreshChooseItems_I_1(int itemSid, int count) {
@@ -296,19 +304,20 @@ void CardEquipIntensifyInfo::ShowPaidBreak(const SEquipStrengthenBreak& row) {
   }
   while (used < cells) m_materials[used++]->SetItemData(nullptr);
   view->FindComponent<Grid>("Materials")->Reposition();
-  ShowLimits(view, row.leader_level_limit_, row.card_level_limit_, 241, 242);
+  ShowLimits(view, LimitsOf(row, breakLimits));
 }
 
 // The price has the levels in it that the piece's experience brings at once, as far as the coins go.
 void CardEquipIntensifyInfo::ShowFreeBreak(const SEquipStrengthenBreak& row) {
   auto view = ShowView("Obj_B_1");
   const Equip& piece = *m_look.piece;
-  bool canBreak = ShowLimits(view, row.leader_level_limit_, row.card_level_limit_, 247, 248);
+  auto limits = LimitsOf(row, freeBreakLimits);
+  ShowLimits(view, limits);
   int used = 0;
   for (const char* part : {"Obj_Cs_0", "Obj_Cs_1", "Sprite_ConsumeBG_0", "Sprite_ConsumeBG_1"})
     Show(view, part, false);
   for (const auto& cost : row.getCosts()) {
-    if (!canBreak || used == 2 || cost->type_ == ECostType_Item || cost->value_ < 1) continue;
+    if (!limits.AreMet() || used == 2 || cost->type_ == ECostType_Item || cost->value_ < 1) continue;
     auto line = view->Find(Str("Obj_Cs_", used++));
     line->SetActive(true);
     int price = cost->value_;
@@ -324,15 +333,17 @@ void CardEquipIntensifyInfo::ShowFreeBreak(const SEquipStrengthenBreak& row) {
 
 // --- What the player asks for.
 
-static bool AskForCoins(int what, double price, const Callback<>& again) {
-  return AskToSpend({"equipment", Lang(what), ERewardType_Coin, price, true}, again);
-}
-
 constexpr int allLevels = 10737, allBreaks = 10738;
 
 void CardEquipIntensifyInfo::OnStrengthen(int times) {
-  double price = times > 1 ? PriceOfLevels(*m_look.piece, m_card->game_card_->card_level_) : 0;
-  if (!AskForCoins(allLevels, price, {this, [=, this] { OnStrengthen(times); }})) return;
+  auto terms = LimitsOf(*m_look.level, levelLimits);
+  if (auto next = MoneyOf(m_look.level->getCosts()))
+    terms.TakeUpTo(static_cast<ECostType>(next->type_), next->value_,
+                   times > 1 ? PriceOfLevels(*m_look.piece, m_card->game_card_->card_level_) : 0);
+  if (times > 1
+          ? !AskToSpend({"equipment", Lang(allLevels)}, terms, {this, [=, this] { OnStrengthen(times); }})
+          : terms.TellLack())
+    return;
   m_callBack->RecordFightNum();
   sendEquipStrengthenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_, times);
   if (times > 1) GuideSys::HideGuideTool(true);
@@ -342,15 +353,20 @@ void CardEquipIntensifyInfo::OnStrengthen(int times) {
 void CardEquipIntensifyInfo::OnAll(bool isBreak) {
   if (!isBreak && m_callBack->GetAllIntensifyLock()) return;
   auto pieces = List<SlotLevel>::New();
+  auto bought = List<Ref<Equip>>::New();
   for (int i = 0; i < m_equips.Count(); ++i) {
     auto conf = getEquipConf(m_equips[i]->id_);
-    if (conf && !conf->strengthen_flag_) pieces.Add({static_cast<std::uint8_t>(i), m_equips[i]->level_});
+    if (!conf || conf->strengthen_flag_) continue;
+    pieces.Add({static_cast<std::uint8_t>(i), m_equips[i]->level_});
+    bought.Add(m_equips[i]);
   }
   if (!pieces.Count()) return;
-  double price = 0;
-  for (const SlotLevel& piece : pieces)
-    price += (isBreak ? PriceOfBreak : PriceOfLevels)(*m_equips[piece.slot], m_card->game_card_->card_level_);
-  if (!AskForCoins(isBreak ? allBreaks : allLevels, price, {this, [=, this] { OnAll(isBreak); }})) return;
+  int heroLevel = m_card->game_card_->card_level_;
+  double price = isBreak ? PriceOfBreaks(bought, heroLevel) : 0;
+  for (int i = 0; i < bought.Count() && !isBreak; ++i) price += PriceOfLevels(*bought[i], heroLevel);
+  if (!AskToSpend({"equipment", Lang(isBreak ? allBreaks : allLevels)},
+                  Terms().TakeUpTo(ECostType_Coin, 0, price), {this, [=, this] { OnAll(isBreak); }}))
+    return;
   m_callBack->RecordFightNum();
   if (isBreak) return sendEquipStrengthenBreakAllMessage(m_cardSid, pieces);
   m_callBack->SetAllIntensifyLock();
@@ -358,26 +374,22 @@ void CardEquipIntensifyInfo::OnAll(bool isBreak) {
 }
 
 // What is missing can be bought, unless it is one of those that can't.
-void CardEquipIntensifyInfo::OnPaidBreak() {
-  int price = 0;
+void CardEquipIntensifyInfo::OnBreak() {
   auto row = getEquipStrengthenBreakByID(m_look.piece->id_, m_look.piece->level_);
   if (!row) return;  // it is through already, which is being shown
+  auto terms = LimitsOf(*row, m_look.GrowsByExperience() ? freeBreakLimits : breakLimits);
+  int diamonds = 0;
   for (const auto& cost : row->getCosts()) {
-    if (cost->type_ != ECostType_Item) continue;
-    int owned = game_client_->item_bag_->getItemCount(cost->id_);
-    if (owned >= cost->value_) continue;
-    if (ClientImport::hasEquipStrengthFilter(cost->id_)) return Toast(226);
-    price += (cost->value_ - owned) * PubMethod::GetItemNormalData(cost->id_, true)->cost_money;
+    int missing = cost->type_ == ECostType_Item ? cost->value_ - PubMethod::Owned(cost->id_) : 0;
+    if (cost->type_ != ECostType_Item) terms.Take(*cost);
+    if (missing < 1) continue;
+    terms.Need(!ClientImport::hasEquipStrengthFilter(cost->id_), Lang(226));
+    diamonds += missing * PubMethod::GetItemNormalData(cost->id_, true)->cost_money;
   }
-  if (price < 1) return SendBreak();
-  auto pay = [=, this] {
-    if (PubMethod::CheckCanCost(ECostType_Money, price)) SendBreak();
-  };
-  CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::EquipBreak, price, {this, pay});
-}
-
-void CardEquipIntensifyInfo::SendBreak() {
-  if (!getEquipStrengthenBreakByID(m_look.piece->id_, m_look.piece->level_)) return;
+  terms.Take(ECostType_Money, diamonds);
+  Question question = {"break", CostMoneyDialog::For(CostMoneyType::EquipBreak, terms)};
+  if (diamonds ? !AskToSpend(question, terms, {this, &CardEquipIntensifyInfo::OnBreak}) : terms.TellLack())
+    return;
   m_callBack->RecordFightNum();
   sendEquipStrengthenBreakMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_);
   GuideSys::ExcuteNextGuide();
@@ -385,11 +397,10 @@ void CardEquipIntensifyInfo::SendBreak() {
 
 void CardEquipIntensifyInfo::OnFeed() {
   auto cost = MoneyOf(m_look.level->getCosts());
-  if (cost && cost->type_ == ECostType_Coin) {
-    if (!PubMethod::CheckCanCost(ECostType_Coin, m_foodCost)) return;
-  } else if (cost && Owned(*cost) < m_foodCost) {
-    return Toast(227);
-  }
+  Terms terms;
+  if (cost && cost->type_ == ECostType_Coin) terms.Take(ECostType_Coin, m_foodCost);
+  if (cost && cost->type_ != ECostType_Coin) terms.Need(Owned(*cost) >= m_foodCost, Lang(227));
+  if (terms.TellLack()) return;
   m_callBack->RecordFightNum();
   sendEquipFeedExpMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_,
                           m_look.piece->exp_, m_items);

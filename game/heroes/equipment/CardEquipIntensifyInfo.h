@@ -6,6 +6,7 @@
 #include "engine/scene/GameObject.h"
 #include "game/core/TimerHelper.h"
 #include "game/heroes/equipment/EquipLook.h"
+#include "game/ui/Terms.h"
 
 class AttributeItemInfo;
 class BreakItemInfo;
@@ -40,13 +41,14 @@ class CardEquipIntensifyInfo : public Shared {
   void ShowBreak();
   void ShowPaidBreak(const GameClient::SEquipStrengthenBreak& row);
   void ShowFreeBreak(const GameClient::SEquipStrengthenBreak& row);
-  // False while a level is lacking, which the view then says.
-  bool ShowLimits(const Ref<GameObject>& view, int playerLevel, int cardLevel, int playerText, int cardText);
+  // The levels that a row asks for, of the lord and of the hero, each with its text.
+  template <class Row>
+  Terms LimitsOf(const Row& row, int lordText) const;
+  void ShowLimits(const Ref<GameObject>& view, const Terms& limits);
 
   void OnStrengthen(int times);
   void OnAll(bool isBreak);
-  void OnPaidBreak();
-  void SendBreak();
+  void OnBreak();
   void OnFeed();
   void OnChooseFood();
 

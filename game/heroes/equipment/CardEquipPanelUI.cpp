@@ -167,10 +167,6 @@ void CardEquipPanelUI::ShowTab(CardEquipType type, bool update) {
   }
 }
 
-void CardEquipPanelUI::EquipDropStar() {
-  m_awakening->EquipDropStar();
-}
-
 void CardEquipPanelUI::RecordFightNum() {
   m_callBack->Record();
 }

@@ -24,7 +24,6 @@ class CardEquipPanelUI : public Shared, public ICardEquipInfoSystem {
   CardEquipPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack);
   // update: after a request, whose result (Result) is celebrated for those slots.
   void SetCardEquipData(Ref<GameCard> card, bool update, int type, List<std::uint8_t> slots);
-  void EquipDropStar();
   void Unlock() { m_isLocked = false; }  // the answer was a refusal
   void EndCelebration();                 // of the last result
   void Destroy();

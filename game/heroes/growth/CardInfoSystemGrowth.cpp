@@ -24,9 +24,9 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -60,23 +60,15 @@ void CardInfoSystem::OnUpStarBtn() {
   auto card = Card();
   auto row = card ? getCardStarData(card->game_card_->card_star_level_) : nullptr;
   if (!row || !m_ui->StarQuestion()) return;
-  if (game_client_->item_bag_->getItemCount(card->card_data_->fragment_id_) < row->next_fragment_num_) {
-    Toast(316);
-  } else {
-    m_ui->StarQuestion()->ShowDialog({this, &CardInfoSystem::OnStarUp}, ToText(row->next_coin_));
-  }
+  int coins = row->next_coin_;
+  auto terms =
+      Terms()
+          .Need(PubMethod::Owned(card->card_data_->fragment_id_) >= row->next_fragment_num_, Lang(316))
+          .Gather(ECostType_Coin, coins);
+  auto ask = [=, this](const Callback<>& yes) { m_ui->StarQuestion()->ShowDialog(yes, ToText(coins)); };
+  if (AskToSpend({"hero's star", ask}, terms, {this, &CardInfoSystem::OnUpStarBtn}))
+    return Send(Str("cardStarUp ", m_cardId));
   GuideSys::ExcuteNextGuide();
-}
-
-void CardInfoSystem::OnStarUp() {
-  auto card = Card();
-  auto row = card ? getCardStarData(card->game_card_->card_star_level_) : nullptr;
-  if (!row) return;
-  if (!CanPay(ECostType_Coin, row->next_coin_)) {
-    ShowCoinPath();
-    return GuideSys::ExcuteNextGuide();
-  }
-  Send(Str("cardStarUp ", m_cardId));
 }
 
 void CardInfoSystem::OnStar(int cardId, std::uint8_t star) {
@@ -144,11 +136,17 @@ void CardInfoSystem::OnRankUpBtn() {
   if (!row) return;  // the highest for now
   int complete = 0;
   int slots = GetEquipmentDataDic(complete).Count();
-  if (card->game_card_->card_level_ < row->leader_level_limit_) return Toast(312);
-  if (!CanPay(ECostType_Coin, row->cost_coin_)) return ShowCoinPath();
-  if (complete < slots) return Toast(313);
-  Ask(Lang(314, {row->cost_coin_}), {this, [this] { Send(Str("cardOfficialRankUp ", m_cardId)); }});
-  GuideSys::ExcuteNextGuide();
+  int level = row->leader_level_limit_, coins = row->cost_coin_;
+  auto terms = Terms()
+                   .Need(card->game_card_->card_level_ >= level, Lang(312, {level}))
+                   .Need(complete == slots, Lang(313))
+                   .Gather(ECostType_Coin, coins);
+  auto ask = InWords(Lang(314, {coins}));
+  if (AskToSpend({"rank", ask}, terms, {this, &CardInfoSystem::OnRankUpBtn})) {
+    Send(Str("cardOfficialRankUp ", m_cardId));
+  } else if (terms.AreMet()) {
+    GuideSys::ExcuteNextGuide();
+  }
 }
 
 void CardInfoSystem::OnRankUp(int cardId) {

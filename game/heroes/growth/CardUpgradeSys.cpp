@@ -26,6 +26,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -250,6 +251,6 @@ void CardUpgradeSys::GotoBuyExp(int itemSid) {
 }
 
 void CardUpgradeSys::BuyExp(int itemSid, int count, int price) {
-  if (PubMethod::CheckCanCost(ECostType_Money, 1.0 * count * price))
+  if (!Terms().Take(ECostType_Money, 1.0 * count * price).TellLack())
     VornCore::HandleGMCmd(Str("buyExperienceItem ", itemSid, " ", count));
 }

@@ -30,6 +30,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -39,7 +40,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr const char *cacheKey = "CARDSBAG", *askedToActivate = "activeCard";
+constexpr const char* cacheKey = "CARDSBAG";
 constexpr int payWindow = 8;
 
 const std::pair<const char*, ECardAttackType> toggles[] = {
@@ -118,13 +119,11 @@ CardsBagSys::~CardsBagSys() = default;
 
 void CardsBagSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::HandleCardActiveOkCmd, &CardsBagSys::OnCardActive);
 }
 
 void CardsBagSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  m_activeCardSid = m_cost = 0;
   if (!para || para->m_targetSys != m_subSysType || !VNLocalDataManager::GetLocalDataMap<LanguageMap>())
     return;
   constexpr int notYetMet = 371;
@@ -235,34 +234,23 @@ void CardsBagSys::ChangeToPreview(Ref<UnActivedCardData> data, Text) {
     if (data->m_currentFrag < data->m_totalFrag) {
       ChangeToPreviewSys(data->m_cardID);
     } else {
-      AskToActivate(card);
+      Activate(card);
     }
   }
   GuideSys::ExcuteNextGuide();
 }
 
-void CardsBagSys::AskToActivate(const Ref<GameCard>& card) {
+void CardsBagSys::Activate(const Ref<GameCard>& card) {
   constexpr int purpose = 372, title = 373, no = 374, yes = 375;
-  m_cost = 0;
+  int coins = 0;
   for (int star = 0; star < card->card_data_->init_star_; ++star) {
-    if (auto row = getCardStarData(static_cast<std::uint8_t>(star))) m_cost += row->next_coin_;
+    if (auto row = getCardStarData(static_cast<std::uint8_t>(star))) coins += row->next_coin_;
   }
-  m_activeCardSid = card->game_card_->card_sid_;
-  ResourcesLackSys::ShowFunctionWindow(payWindow, {Str(m_cost), Lang(purpose)}, {ResourcesLackSys::Icon_Coin},
-                                       Lang(title), askedToActivate, Lang(no), Lang(yes));
-}
-
-bool CardsBagSys::HandleMessageImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::CommonAlertWinEvent) {
-    auto answer = evt->Para.As<Values>();
-    if (answer[0].As<bool>() && answer[1].As<Text>() == askedToActivate) Activate();
-  }
-  return SubSysBase::HandleMessageImpl(evt);
-}
-
-void CardsBagSys::Activate() {
-  if (!PubMethod::CheckCanCost(ECostType_Coin, m_cost)) return;
-  VornCore::HandleGMCmd(Str("activeCard ", m_activeCardSid));
+  auto ask = ResourcesLackSys::Asks(payWindow, {Str(coins), Lang(purpose)}, {ResourcesLackSys::Icon_Coin},
+                                    Lang(title), "activeCard", Lang(no), Lang(yes));
+  if (!AskToSpend({"hero", ask}, Terms().Take(ECostType_Coin, coins), {this, [=, this] { Activate(card); }}))
+    return;
+  VornCore::HandleGMCmd(Str("activeCard ", card->game_card_->card_sid_));
   GuideSys::HideGuideTool(true);
 }
 

@@ -25,7 +25,6 @@ class CardsBagSys : public SubSysBase, public ICardsBagInterface {
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void ExitSys() override;
   void RegisterHandler() override;
-  bool HandleMessageImpl(Ref<GameEvent> evt) override;
 
   void SelectCardAttackType(Text name) override { SetCardType(name); }
   void SelectCard(Text name) override;
@@ -42,8 +41,7 @@ class CardsBagSys : public SubSysBase, public ICardsBagInterface {
   void FillLists();
   void ChangeToPreviewSys(int cardSid);
   void OpenCardInfo(int place, int page);
-  void AskToActivate(const Ref<GameCard>& card);
-  void Activate();
+  void Activate(const Ref<GameCard>& card);
   void OnCardActive(Ref<FromServerData> fsData);
   void OnCardShown();
   void OnSpecialGuide(Ref<GuideStep> step);
@@ -52,6 +50,4 @@ class CardsBagSys : public SubSysBase, public ICardsBagInterface {
   List<Ref<GameCard>> m_activedCardList = m_activedCardList.New();
   List<Ref<GameCard>> m_unActivedCardList = m_unActivedCardList.New();
   GameClient::ECardAttackType m_currentAttackType = GameClient::ECardAttackType_None;
-  int m_activeCardSid = 0;  // who is asked to join
-  int m_cost = 0;           // and the coins for it
 };

@@ -37,6 +37,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -339,12 +340,11 @@ void RebornSysUI::OnSubmitBtn() {
     icons = {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon};
   }
   int no = m_costMoney0 ? 362 : 364, yes = m_costMoney0 ? 363 : 365;
-  ResourcesLackSys::ShowFunctionWindow(m_rebornId + (m_costMoney0 ? paidWindow : freeWindow), values, icons,
-                                       OptionName(m_rebornId), submitTag, Lang(no), Lang(yes));
-}
-
-void RebornSysUI::OnSubmitBtn_0() {
-  if (!PubMethod::CheckCanCost(ECostType_Money, m_costMoney0)) return;
+  auto ask = ResourcesLackSys::Asks(m_rebornId + (m_costMoney0 ? paidWindow : freeWindow), values, icons,
+                                    OptionName(m_rebornId), "CardRebornSubmit", Lang(no), Lang(yes));
+  if (!AskToSpend({"rebirth", ask}, Terms().Take(ECostType_Money, m_costMoney0),
+                  {this, &RebornSysUI::OnSubmitBtn}))
+    return;
   const Option& option = options[m_rebornId];
   VornCore::HandleGMCmd(Str("requestCardReborn ", m_cardId, " ", NameOf(option.type), " ",
                             m_isAdvanced ? 1 : 0, " ", static_cast<int>(option.firstPiece), " ",

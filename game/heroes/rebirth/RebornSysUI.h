@@ -16,11 +16,8 @@ struct ItemNormalData;
 
 class RebornSysUI : public UIBase {
  public:
-  static constexpr const char* submitTag = "CardRebornSubmit";  // of the question before it is done
-
   RebornSysUI(Ref<RebornSystem> callBack, Ref<Material> material);
   void Show(int cardId, bool showSay);  // showSay: the hero says something
-  void OnSubmitBtn_0();                 // the player has agreed
   void Destroy() override;
 
  private:

@@ -21,7 +21,6 @@ RebornSystem::~RebornSystem() = default;
 
 void RebornSystem::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::handleCardRebornRewards, &RebornSystem::OnRewards);
 }
 
@@ -49,17 +48,6 @@ void RebornSystem::Show(int cardID, bool showSay) {
 
 void RebornSystem::OnBackToLastSys() {
   Toast(PubMethod::ChangeSysCheckOpen(ELimitSystemType_CardSystem, New<CardInfoSysPara>(false, m_cardId)));
-}
-
-// --- Answers.
-
-bool RebornSystem::HandleMessageImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::CommonAlertWinEvent && !evt->Para.IsNone()) {
-    auto answer = evt->Para.As<Values>();
-    bool isMine = answer[1].As<Text>() == RebornSysUI::submitTag;
-    if (answer[0].As<bool>() && isMine && m_RebornSysUI) m_RebornSysUI->OnSubmitBtn_0();
-  }
-  return SubSysBase::HandleMessageImpl(evt);
 }
 
 void RebornSystem::OnRewards(Ref<FromServerData> fsData) {

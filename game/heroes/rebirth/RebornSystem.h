@@ -14,7 +14,6 @@ class RebornSystem : public SubSysBase {
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void ExitSys() override;
   void RegisterHandler() override;
-  bool HandleMessageImpl(Ref<GameEvent> evt) override;
 
   void OnBackToLastSys();  // to the hero from whom the player came
   void OpenSelectSys(int cardID) { Show(m_shownId = cardID, true); }

@@ -27,10 +27,9 @@
 #include "game/native/import/Hero.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
-#include "game/ui/Price.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -195,17 +194,13 @@ void CardInfoSystem::RaiseSkill() {
   if (unit->flag_) return Toast(Lang(306).Replace("[1]", RankName(unit->flag_)));
   auto price = getSSkillLevelData(slot, static_cast<std::uint8_t>(skillLevel));
   if (!price) return;
-  const SUserPlayer& player = *game_client_->player_;
-  if (!CanPay(ECostType_Coin, price->cost_coin_)) {
-    return PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
-  }
-  if (player.soul_ < price->cost_soul_) {
-    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::JingPoLack);
-  }
-  int level = card->game_card_->card_level_;
   int needed = skillLevel + MarginOf(slot) + 1;
-  if (needed > level) return Toast(Lang(307, {needed}));
-  if (player.skill_Point_num_ < 1) return OfferSkillPoints();
+  auto terms = Terms()
+                   .Need(card->game_card_->card_level_ >= needed, Lang(307, {needed}))
+                   .Take(ERewardType_Soul, price->cost_soul_)
+                   .Gather(ECostType_Coin, price->cost_coin_);
+  if (terms.TellLack()) return;
+  if (game_client_->player_->skill_Point_num_ < 1) return BuySkillPoints();
   Send(Str("skillLevelUp ", m_cardId, " ", slot));
 }
 
@@ -229,21 +224,17 @@ void CardInfoSystem::OnSkillLevelUp(int cardId, GameClient::ESkillSlot slot) {
 
 // --- Skill points: they come back with time, or are bought.
 
-void CardInfoSystem::OfferSkillPoints() {
+void CardInfoSystem::BuySkillPoints() {
   std::uint8_t type = ECostType_Money;
   int cost = getPlayerBuyCurrencyCost(EBuyCurrencyType_SkillPoint, 0, 0, type);
   int count = static_cast<int>(getGlobalVar("GV_BuySkillPointIncrease"));
   List<Text> lines = {Str("[ffdc5a]", cost, "[-]"), Str("[e0edf3]", count, Lang(308))};
-  ResourcesLackSys::ShowFunctionWindow(static_cast<int>(ETipWindownType::SkillPointLack), lines,
-                                       {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(309),
-                                       "buySkillPoint", Lang(310), Lang(311));
-}
-
-void CardInfoSystem::BuySkillPoints() {
-  std::uint8_t type = ECostType_Money;
-  int cost = getPlayerBuyCurrencyCost(EBuyCurrencyType_SkillPoint, 0, 0, type);
-  if (!PubMethod::CheckCanCost(ECostType_Money, cost)) return;
-  VornCore::HandleGMCmd("buySkillPoint");
+  auto ask = ResourcesLackSys::Asks(static_cast<int>(ETipWindownType::SkillPointLack), lines,
+                                    {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(309),
+                                    "buySkillPoint", Lang(310), Lang(311));
+  if (AskToSpend({"skill points", ask}, Terms().Take(ECostType_Money, cost),
+                 {this, &CardInfoSystem::BuySkillPoints}))
+    VornCore::HandleGMCmd("buySkillPoint");
 }
 
 void CardInfoSystem::FreshSkillPoint() {

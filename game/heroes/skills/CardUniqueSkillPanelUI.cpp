@@ -99,8 +99,7 @@ void CardUniqueSkillPanelUI::ShowCosts() {
   SetText(m_root, "Label_MaxLevel", Lang(10261));
   if (isFull) return;
   for (const auto& cost : m_data->m_costItems) AddCost(cost);
-  bool isLacking = m_data->m_costItems.FindIndex([](auto& cost) { return !CanPay(*cost); }) >= 0;
-  LookUsable(m_root->Find("Button_SkillLevelUp"), !isLacking);
+  LookUsable(m_root->Find("Button_SkillLevelUp"), GetTerms().AreMet());
   m_root->FindComponent<Grid>("ItemsCost")->Reposition();
 }
 
@@ -132,14 +131,19 @@ void CardUniqueSkillPanelUI::OnPressCost(const Ref<GameObject>& icon, const SCos
                                                     cost.cost_item_num_);
 }
 
+Terms CardUniqueSkillPanelUI::GetTerms() const {
+  Terms terms;
+  for (const auto& cost : m_data->m_costItems) {
+    if (cost->cost_type_ != ECostType_Coin) terms.Need(CanPay(*cost), Lang(10258));
+    terms.Take(*cost);
+  }
+  return terms;
+}
+
 void CardUniqueSkillPanelUI::OnLevelUp() {
   Text refusal = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_SkillLevelUp, true, true);
   if (!refusal.IsEmpty()) return Toast(refusal);
-  for (const auto& cost : m_data->m_costItems) {
-    if (cost->cost_type_ != ECostType_Coin && !CanPay(*cost)) return Toast(10258);
-  }
-  if (!AskToSpend({"unique skill", Lang(10814), ERewardType_Coin, 1.0 * m_data->m_costCoin},
-                  {this, &CardUniqueSkillPanelUI::OnLevelUp}))
+  if (!AskToSpend({"unique skill", Lang(10814)}, GetTerms(), {this, &CardUniqueSkillPanelUI::OnLevelUp}))
     return;
   m_callBack->Send(Str("uniqueSkillLevelUp ", m_cardID, " ", slot));
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/heroes/skills/CardUnqiueSkillData.h"
+#include "game/ui/Terms.h"
 #include "game/ui/Widgets.h"
 
 class ICardInfoSystem;
@@ -21,6 +22,7 @@ class CardUniqueSkillPanelUI : public Shared {
   void ShowStars();
   void ShowAttributes(bool hasGrown);
   void ShowAttribute(const Ref<GameObject>& row, const UniqueSkillActiveAttrData& data);
+  Terms GetTerms() const;
   void OnLevelUp();
   void OnPressCost(const Ref<GameObject>& icon, const GameClient::SCostItem& cost);
 

@@ -39,7 +39,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr const char *unlockTag = "unLockPlantform", *changeTag = "changePlantformPlayer";
+constexpr const char* changeTag = "changePlantformPlayer";
 
 int NumberOf(const Text& message) {
   auto words = message.Split("_");
@@ -201,7 +201,6 @@ void PracticedSys::OnPlatform(Ref<SRolePlatform> platform) {
 
 void PracticedSys::OnAnswer(bool isYes, const Text& tag) {
   constexpr float rest = 0.5f;
-  if (isYes && tag.Contains(unlockTag)) Unlock(NumberOf(tag));
   if (!tag.Contains(changeTag)) return;
   if (isYes) Ask(SHOW_PRACTICED_CARD, NumberOf(tag));
   m_alertTimer = TimerHelper::SetTimer({this, [this] { m_isAlertShown = false; }}, rest);

@@ -25,6 +25,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
@@ -162,17 +163,15 @@ void UIPracticedItemScript::updatePos() {
 
 void UIPracticedItemScript::OnUnlock(Ref<GameObject>) {
   constexpr int tooLow = 738, opening = 3685, no = 3673, yes = 79, payWindow = 8;
-  auto player = game_client_->player_;
-  if (player->player_level_ < m_practicedData->unlcok_level_) {
-    Toast(tooLow);
-  } else if (!m_practicedData->unlcok_money_) {
-    PracticedSys::Unlock(m_practicedData->guid_);
-  } else if (PubMethod::CheckCanCost(ECostType_Money, m_practicedData->unlcok_money_)) {
-    ResourcesLackSys::ShowFunctionWindow(payWindow, {Str(m_practicedData->unlcok_money_), Lang(opening)},
-                                         {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon},
-                                         Lang(opening), Str("unLockPlantform_", m_practicedData->guid_),
-                                         Lang(no), Lang(yes));
-  }
+  int price = m_practicedData->unlcok_money_, platform = m_practicedData->guid_;
+  auto terms = Terms()
+                   .Need(game_client_->player_->player_level_ >= m_practicedData->unlcok_level_, Lang(tooLow))
+                   .Take(ECostType_Money, price);
+  auto ask = ResourcesLackSys::Asks(payWindow, {Str(price), Lang(opening)},
+                                    {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(opening),
+                                    Str("unLockPlantform_", platform), Lang(no), Lang(yes));
+  if (price ? AskToSpend({"platform", ask}, terms, {this, [this] { OnUnlock(nullptr); }}) : !terms.TellLack())
+    PracticedSys::Unlock(platform);
 }
 
 void UIPracticedItemScript::OnAdd(Ref<GameObject>) {

@@ -21,7 +21,6 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/WarSoulBag.h"
 #include "game/ui/ItemNormalData.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -91,7 +90,7 @@ SoulInfoCommonalityPanel::SoulInfoCommonalityPanel(Ref<GameObject> panel, Click 
   for (int i = 1; i <= 6; ++i) Widgets::SetText(panel, Str("Label", i).CStr(), Lang(2261 + i));
   AddBtnMsg(panel, "Btn_IntensifySingle", {this, &SoulInfoCommonalityPanel::OnSingle});
   AddBtnMsg(panel, "Btn_IntensifyMore", {this, &SoulInfoCommonalityPanel::OnMore});
-  AddBtnMsg(m_upStarTogger->Owner(), {this, [this](Ref<GameObject>) { CanGuarantee(); }});
+  AddBtnMsg(m_upStarTogger->Owner(), {this, [this](Ref<GameObject>) { OnGuarantee(); }});
 }
 SoulInfoCommonalityPanel::~SoulInfoCommonalityPanel() {
   EndCounting();
@@ -210,29 +209,29 @@ void SoulInfoCommonalityPanel::ShowCosts() {
 
 // --- Buttons.
 
-bool SoulInfoCommonalityPanel::CanGuarantee() {
-  if (!m_data || m_data->m_type != EWarSoulAttriType_StarUp || !m_upStarTogger->GetValue()) return true;
-  if (PubMethod::CheckCanCost(ECostType_Money, m_data->m_guaranteeSucCount)) return true;
-  m_upStarTogger->SetValue(false);
-  return false;
+// The diamonds that make a star certain.
+int SoulInfoCommonalityPanel::Guarantee() const {
+  bool isWanted = m_data && m_data->m_type == EWarSoulAttriType_StarUp && m_upStarTogger->GetValue();
+  return isWanted ? m_data->m_guaranteeSucCount : 0;
+}
+void SoulInfoCommonalityPanel::OnGuarantee() {
+  if (Terms().Take(ECostType_Money, Guarantee()).TellLack()) m_upStarTogger->SetValue(false);
 }
 
-void SoulInfoCommonalityPanel::AskFor(bool coins) {
-  auto dialogs = PublicDialogSys::GetInstance();
-  if (coins) return dialogs->ShowGetPathDialog(ECostType_Coin);
-  dialogs->ShowGetPathDialog(static_cast<std::uint16_t>(m_data->m_stoneId));
+// Of a step; of a series of them with the most that it can take.
+Terms SoulInfoCommonalityPanel::TermsOf(int tooLow, double coins, double diamonds) const {
+  return Terms()
+      .Need(game_client_->player_->player_level_ >= m_data->m_LimitLev, Lang(tooLow, {m_data->m_LimitLev}))
+      .Take(ECostType_Item, m_data->m_costStone, m_data->m_stoneId)
+      .Gather(m_data->m_costType, m_data->m_cost, coins)
+      .TakeUpTo(ECostType_Money, Guarantee(), diamonds);
 }
 
 void SoulInfoCommonalityPanel::OnSingle(Ref<GameObject>) {
   constexpr int tooLow = 2281;
   if (!m_data) return;
   ReadStep();
-  if (!CanGuarantee()) return;
-  if (!m_data->m_upLevStonMaker) return AskFor(false);
-  if (!m_data->m_upLevCoinMaker) return AskFor(true);
-  if (game_client_->player_->player_level_ < m_data->m_LimitLev) {
-    return Toast(Lang(tooLow, {m_data->m_LimitLev}));
-  }
+  if (TermsOf(tooLow).TellLack()) return;
   m_lastUse = m_upStarTogger->GetValue();
   m_clickCall(m_data->m_type, 1, m_lastUse);
 }
@@ -241,24 +240,16 @@ void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
   constexpr int tooLow = 2282, most = 10, levels = 10733, stars = 10734;
   if (!m_data) return;
   ReadStep();
-  if (!CanGuarantee()) return;
-  if (m_data->m_opertionCountMax < 1) {
-    if (!m_data->m_upLevCoinMoreMaker) return AskFor(true);
-    if (!m_data->m_upLevStonMoreMaker) return AskFor(false);
-  }
-  if (game_client_->player_->player_level_ < m_data->m_LimitLev) {
-    return Toast(Lang(tooLow, {m_data->m_LimitLev}));
-  }
   int times = std::min(m_data->m_opertionCountMax, most);
   m_lastUse = m_upStarTogger->GetValue();
   bool isStar = m_data->m_type == EWarSoulAttriType_StarUp;
   if (isStar || m_data->m_type == EWarSoulAttriType_Strengthen) {
     Series series(m_curId, isStar, times, isStar && m_lastUse);
-    Text what = Lang(isStar ? stars : levels, {times});
-    Callback<> again = {this, [this] { OnMore(nullptr); }};
-    if (!AskToSpend({"soul", what, ERewardType_Money, series.diamonds, true}, again) ||
-        !AskToSpend({"soul", what, ERewardType_Coin, series.coins, true}, again))
+    if (!AskToSpend({"soul", Lang(isStar ? stars : levels, {times})},
+                    TermsOf(tooLow, series.coins, series.diamonds), {this, [this] { OnMore(nullptr); }}))
       return;
+  } else if (TermsOf(tooLow).TellLack()) {
+    return;
   }
   m_clickCall(m_data->m_type, times, m_lastUse);
 }
@@ -280,7 +271,7 @@ void SoulInfoCommonalityPanel::OnClickBuyItem(int itemId, int needCount) {
     data->Quality = static_cast<std::uint8_t>(quality);
   }
   auto buy = [=](int number) {
-    if (PubMethod::CheckCanCost(ECostType_Money, 1.0 * number * price))
+    if (!Terms().Take(ECostType_Money, 1.0 * number * price).TellLack())
       VornCore::HandleGMCmd(Str("buy_war_soul_item ", number, " ", itemId));
   };
   AskCount(data, {this, buy});

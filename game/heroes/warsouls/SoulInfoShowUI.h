@@ -6,6 +6,7 @@
 #include "game/heroes/warsouls/SoulDataHelp.h"
 #include "game/heroes/warsouls/SoulWidgets.h"
 #include "game/ui/Suspense.h"
+#include "game/ui/Terms.h"
 
 class Toggle;
 namespace GameClient {
@@ -39,8 +40,9 @@ class SoulInfoCommonalityPanel : public Shared {
   int CurrentValue(const GameClient::playerWarSoul& soul, int attribute) const;
   void OnSingle(Ref<GameObject>);
   void OnMore(Ref<GameObject>);
-  bool CanGuarantee();  // pays for certainty, if it is asked for
-  void AskFor(bool coins);
+  int Guarantee() const;
+  void OnGuarantee();
+  Terms TermsOf(int tooLow, double coins = 0, double diamonds = 0) const;
   void ReadStep();  // as it is now, with the purse
   void CountUp();
   void CountLevel();

@@ -6,6 +6,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Clock.h"
+#include "game/appearance/outfits/FashionSys.h"
 #include "game/core/VornCore.h"
 #include "game/items/bag/BagSystem.h"
 #include "game/items/bag/SaleItemDialogUI.h"
@@ -26,6 +27,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CompositeDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -36,7 +38,6 @@ using namespace GameClient;
 namespace {
 
 constexpr int mostAtOnce = 100;  // boxes that one request opens
-constexpr const char* keyTag = "buyGiftBagKey";
 
 const SItemData& RowOf(const GameItem& item) {
   return *item.item_data_->sitem_data_;
@@ -182,7 +183,9 @@ void BagSystem::UseGiftBox(const GameItem& item) {
   if (key == 0) return UseMultipleItem(most);
   if (key < 0) return;
   if (int keys = PubMethod::Owned(key)) return UseMultipleItem(std::min(keys, most));
-  OfferKey(item, key);
+  auto needed = getItemData(static_cast<std::uint16_t>(key));
+  if (needed && row.item_type_ != EItemType_GiftBag) return Toast(Lang(164, {needed->itemName_}));
+  OfferKey(key);
 }
 
 void BagSystem::ChooseGifts(const GameItem& item) {
@@ -199,37 +202,16 @@ void BagSystem::ChooseGifts(const GameItem& item) {
 
 // --- Keys of gift boxes.
 
-void BagSystem::OfferKey(const GameItem& item, int key) {
-  m_needItemData = getItemData(static_cast<std::uint16_t>(key));
-  if (!m_needItemData) return;
-  const SItemData& row = *m_needItemData->sitem_data_;
-  if (RowOf(item).item_type_ != EItemType_GiftBag) {
-    return Toast(Lang(164, {m_needItemData->itemName_}));
-  }
-  Text icon = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(row.cost_type_), 0).icon;
-  ResourcesLackSys::ShowFunctionWindow(7,
-                                       {Str("[ffdc5a]", row.cost_value_, "[-]"), m_needItemData->itemName_},
-                                       {icon}, Lang(161), keyTag, Lang(162), Lang(163));
-}
-
-void BagSystem::BuyKey() {
-  if (!m_needItemData || !game_client_->player_) return;
-  auto key = std::exchange(m_needItemData, nullptr);
-  const SItemData& row = *key->sitem_data_;
-  if (row.cost_type_ != ECostType_Coin && row.cost_type_ != ECostType_Money) return;
-  if (PubMethod::CheckCanCost(static_cast<ECostType>(row.cost_type_), row.cost_value_))
+void BagSystem::OfferKey(int key) {
+  auto needed = getItemData(static_cast<std::uint16_t>(key));
+  if (!needed) return;
+  const SItemData& row = *needed->sitem_data_;
+  auto paidWith = static_cast<ECostType>(row.cost_type_);
+  auto ask = ResourcesLackSys::Asks(
+      7, {Str("[ffdc5a]", needed->sitem_data_->cost_value_, "[-]"), needed->itemName_},
+      {PubMethod::GetIconNameAndAtlas(paidWith, 0).icon}, Lang(161), "buyGiftBagKey", Lang(162), Lang(163));
+  if (AskToSpend({"key", ask}, Terms().Take(paidWith, row.cost_value_), {this, [=, this] { OfferKey(key); }}))
     VornCore::HandleGMCmd(Str("buyItem ", row.item_sid_, ", 1"));
-}
-
-bool BagSystem::HandleMessageImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::CommonAlertWinEvent) {
-    Values answer = evt->Para.As<Values>();
-    if (answer[0].As<bool>() && answer[1].As<Text>() == keyTag) BuyKey();
-  }
-  return SubSysBase::HandleMessageImpl(evt);
-}
-bool BagSystem::IsHasHandlerImpl(Ref<GameEvent> evt) {
-  return evt->EvtType == EventMainType::CommonAlertWinEvent || SubSysBase::IsHasHandlerImpl(evt);
 }
 
 // --- Putting fragments together.
@@ -238,12 +220,16 @@ void BagSystem::ComposeItem(const GameItem& item) {
   auto data = PubMethod::GetCompositeData(m_curShowId);
   if (!data) return;
   bool isFashion = RowOf(item).item_effect_ == EItemEffect_CompoundGeneralFashion;
+  constexpr int isOwned = 10839;
+  if (isFashion && FashionSys::IsOwned(RowOf(item).item_effect_param1_)) return Toast(isOwned);
   auto answer = [this, data, isFashion](bool isCenter, int count) {
     Stack item = Chosen();
     if (!isCenter || !item) return;
     const SItemData& row = RowOf(*item);
-    if (data->NoCount) return Toast(147);
-    if (!isFashion && !PubMethod::CheckCanCost(ECostType_Coin, 1.0 * count * row.cost_coin_)) return;
+    auto terms = Terms()
+                     .Need(!data->NoCount, Lang(147))
+                     .Take(ECostType_Coin, isFashion ? 0 : 1.0 * count * row.cost_coin_);
+    if (terms.TellLack()) return;
     VornCore::HandleGMCmd(Str("synthItem ", static_cast<int>(row.item_effect_), " ",
                               static_cast<std::uint16_t>(row.item_effect_param1_), " ", count, " ",
                               row.item_sid_));

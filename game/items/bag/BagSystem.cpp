@@ -110,7 +110,6 @@ bool BagSystem::CheckShowRedTips() {
 
 void BagSystem::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::HandleUseItem, &BagSystem::UseItemInfo);
   On(ServerEvents::HandleSellItem, &BagSystem::OnSold);
   On(ServerEvents::HandleSynthEquip, &BagSystem::OnComposed);

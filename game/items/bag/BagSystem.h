@@ -33,8 +33,6 @@ class BagSystem : public SubSysBase {
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void ExitSys() override;
   void RegisterHandler() override;
-  bool HandleMessageImpl(Ref<GameEvent> evt) override;
-  bool IsHasHandlerImpl(Ref<GameEvent> evt) override;
 
  private:
   using Stack = Ref<GameItem>;
@@ -56,8 +54,7 @@ class BagSystem : public SubSysBase {
   void UseRuneBox(const GameItem& item);
   void UseGiftBox(const GameItem& item);
   void ChooseGifts(const GameItem& item);
-  void OfferKey(const GameItem& item, int key);
-  void BuyKey();
+  void OfferKey(int key);
   void UseOne();
   void AskAndUseOne(int text);
   void UseMultipleItem(int limitCount);
@@ -80,6 +77,5 @@ class BagSystem : public SubSysBase {
   int m_curShowId = -1;                      // of the chosen stack; -1 for none
   double m_usedUpAt = -1;                    // when the next one took its place
   List<Ref<FuWenSysItemData>> m_rewardData;  // runes of a box that are still to be shown
-  Ref<GameClient::ItemData> m_needItemData;  // the key that was offered
   Ref<FashionShowcase> m_showcase;           // presents a new outfit of a hero
 };

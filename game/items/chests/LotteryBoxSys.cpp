@@ -128,7 +128,8 @@ Ref<LotteryCardRewardPanel::RewardPanelData> LotteryBoxSys::PriceAgain() {
 }
 
 bool LotteryBoxSys::IsFree(const LotteryBoxItemData& chest) const {
-  return chest.useFreeCd && m_freeCd.Contains(chest.id) && !m_freeCd[chest.id].Left();
+  bool isLeft = chest.limitTimes < 1 || m_currentTimes.Find(chest.id) < chest.limitTimes;
+  return chest.useFreeCd && isLeft && m_freeCd.Contains(chest.id) && !m_freeCd[chest.id].Left();
 }
 
 // --- Coming and leaving.
@@ -187,7 +188,7 @@ void LotteryBoxSys::CountDown() {
     if (int seconds = m_freeCd[chest->id].Left()) {
       box->RefreshTime(Str("[00ffff]", PubMethod::Span(seconds), "[-]", Lang(1726)));
     } else {
-      box->RefreshForFree();
+      if (IsFree(*chest)) box->RefreshForFree();
       box->RefreshTime("");
     }
   }
@@ -230,14 +231,13 @@ void LotteryBoxSys::OnLottery(int id, bool isOne) {
   m_curId = id;
   m_curIsOne = isOne;
   CostInfo price = GetCostInfo(id, isOne);
-  if (price.limitTimes > 0 && price.limitTimes - m_currentTimes.Find(id) < price.times) {
-    return Toast(1731);
-  }
   auto chest = LotteryBoxItemDataMap::GetDataById(id);
   bool isFree = isOne && chest && IsFree(*chest);
   if (!isFree && price.type == ERewardType_Max) return;
   double diamonds = !isFree && price.type == ERewardType_Money ? price.num : 0;
-  if (AskToSpend({"treasure", Lang(10707, {price.times}), ERewardType_Money, diamonds},
+  bool isLeft = price.limitTimes < 1 || price.limitTimes - m_currentTimes.Find(id) >= price.times;
+  if (AskToSpend({"treasure", Lang(10707, {price.times})},
+                 Terms().Need(isLeft, Lang(1731)).Take(ECostType_Money, diamonds),
                  {this, [=, this] { OnLottery(id, isOne); }}))
     VornCore::HandleGMCmd(Str("openTreasureChest ", id, " ", price.times));
 }

@@ -18,6 +18,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/SystemWindowTypes.h"
+#include "game/ui/Terms.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Rewards.h"
 
@@ -113,14 +114,16 @@ void BuyCoinDialogSys::OnCommenEvent(EBuyCoinEventType type) {
 }
 
 void BuyCoinDialogSys::Buy(bool several) {
-  if (Used() + (several ? TimesAtOnce() : 1) > Allowed()) return Toast(several ? 1608 : 1607);
-  int price = LoweredPrice(several);
+  auto terms = Terms()
+                   .Need(Used() + (several ? TimesAtOnce() : 1) <= Allowed(), Lang(several ? 1608 : 1607))
+                   .Take(ECostType_Money, LoweredPrice(several));
   m_boughtSeveral = several;
-  if (!PubMethod::CheckCanCost(ECostType_Money, price)) return CloseBuyCoinSys();
+  if (terms.TellLack()) return;
   VornCore::HandleGMCmd(Str("buyCoin ", several ? 1 : 0));
 }
 
 void BuyCoinDialogSys::OnBought(std::int32_t, List<Ref<BuyCoinReward>> rewards) {
   if (!m_buyCoinDialogUI) return;
+  RefreshAddCoinDialog();  // also above a draw, which keeps back what changes
   m_buyCoinDialogUI->ShowRecords(rewards, m_boughtSeveral);
 }

@@ -51,11 +51,18 @@ constexpr int boxHasGone = 10588;
 
 const RedTip redTip(ELimitSystemType_Lottery, &LotteryCardSys::CheckShowRedTips);
 
+int GetRemainLimitTimes(int limitType) {
+  int most = getCheckLotteryLimitMax(limitType);
+  return most < 1 ? INT_MAX : most - getCheckLotteryLimitCurCnt(limitType);
+}
+
+// A free draw counts for the day as well.
 bool IsMoneyDrawFree() {
-  return getLotteryMoneyCardFreeCd() < 1;
+  return getLotteryMoneyCardFreeCd() < 1 && GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardMoney) > 0;
 }
 bool IsCoinDrawFree() {
-  return getLotteryCoinCardFreeNum() > 0 && getLotteryCoinCardFreeCd() < 1;
+  return getLotteryCoinCardFreeNum() > 0 && getLotteryCoinCardFreeCd() < 1 &&
+         GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardCoin) > 0;
 }
 
 // Texts by key, which are missing while their table isn't loaded.
@@ -74,10 +81,6 @@ Text GetRemainTimeStr(int remainSec, const char* addStr) {
 Text GetLimitTimesStr(int limitType) {
   int most = getCheckLotteryLimitMax(limitType);
   return most < 1 ? Text("") : PubMethod::ASlashB(getCheckLotteryLimitCurCnt(limitType), most);
-}
-int GetRemainLimitTimes(int limitType) {
-  int most = getCheckLotteryLimitMax(limitType);
-  return most < 1 ? INT_MAX : most - getCheckLotteryLimitCurCnt(limitType);
 }
 
 }  // namespace
@@ -160,27 +163,30 @@ void LotteryCardSys::OnLottery() {
 }
 
 void LotteryCardSys::DrawForCoins(int times, int price) {
-  if (GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardCoin) < times)
-    return Toast(times == 1 ? 1752 : 1753);
-  if (AskToSpend({"draw", Lang(10585, {times}), ERewardType_Coin, 1.0 * price},
-                 {this, &LotteryCardSys::OnLottery}))
+  auto terms = Terms()
+                   .Need(GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardCoin) >= times,
+                         Lang(times == 1 ? 1752 : 1753))
+                   .Take(ECostType_Coin, price);
+  if (AskToSpend({"draw", Lang(10585, {times})}, terms, {this, &LotteryCardSys::OnLottery}))
     VornCore::HandleGMCmd(Str("lotteryCoinCard ", times));
 }
 
 void LotteryCardSys::DrawForDiamonds(int times, int price) {
-  if (GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardMoney) < times)
-    return Toast(times == 1 ? 1754 : 1755);
-  if (AskToSpend({"draw", Lang(10585, {times}), ERewardType_Money, 1.0 * price},
-                 {this, &LotteryCardSys::OnLottery}))
+  auto terms = Terms()
+                   .Need(GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardMoney) >= times,
+                         Lang(times == 1 ? 1754 : 1755))
+                   .Take(ECostType_Money, price);
+  if (AskToSpend({"draw", Lang(10585, {times})}, terms, {this, &LotteryCardSys::OnLottery}))
     VornCore::HandleGMCmd(Str("lotteryMoneyCard ", times));
 }
 
 void LotteryCardSys::DrawSoulBox(int times) {
-  if (!m_isActivityOpen) return Toast(boxHasGone);
-  if (GetRemainLimitTimes(ECheckLotteryLimitType_Soulbox) < times) return Toast(1756);
-  auto currency = m_costType == ECostType_Coin ? ERewardType_Coin : ERewardType_Money;
-  if (AskToSpend({"soulbox", Lang(10587, {times}), currency, 1.0 * times * m_costNum},
-                 {this, [=, this] { DrawSoulBox(times); }}))
+  int left = GetRemainLimitTimes(ECheckLotteryLimitType_Soulbox);
+  auto terms = Terms()
+                   .Need(m_isActivityOpen, Lang(boxHasGone))
+                   .Need(left >= times, Lang(1756, {left}))
+                   .Take(static_cast<ECostType>(m_costType), 1.0 * times * m_costNum);
+  if (AskToSpend({"soulbox", Lang(10587, {times})}, terms, {this, [=, this] { DrawSoulBox(times); }}))
     VornCore::HandleGMCmd(Str("getSoulBoxInfo ", times == 1 ? 1 : 2));
 }
 

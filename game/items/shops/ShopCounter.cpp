@@ -13,6 +13,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -139,8 +140,7 @@ void ShopCounter::Buy(Ref<ContentItemData> data, int told) {
     return AskToBuy(data);
   }
   auto costType = static_cast<ECostType>(price.costType);
-  if (costType == ECostType_Money && !PubMethod::CheckCanCost(costType, price.total)) return;
-  if (!CanPay(costType, price.total)) return PublicDialogSys::GetInstance()->ShowGetPathDialog(costType);
+  if (Terms().Gather(costType, price.total).TellLack()) return;
   m_renews = false;
   VornCore::HandleGMCmd(Str("buy_shop_item ", ToInt(m_shop), " ", data->m_guid, " ", row->item_id_));
   AudioType sound = AudioTypeConvert::GetAudioTyep(NameOf(costType));
@@ -174,28 +174,18 @@ void ShopCounter::AskForNewGoods() {
     return;
   }
   int cost = PriceOfNewGoods();
-  dialogs->SetTextDialogAtlas(PubMethod::GetIconNameAndAtlas(costType, -1).atlas);
-  dialogs->ShowTextDialog(Str(NameOfCurrency(costType), "|", RedUnless(CanPay(costType, cost), cost)),
-                          {this,
-                           [this, cost](DialogEventType button, Value) {
-                             if (button == DialogEventType::RightBtn) PayForNewGoods(cost);
-                           }},
-                          TextDialogType::ShopRefresh);
-}
-
-void ShopCounter::PayForNewGoods(int told) {
-  int cost = PriceOfNewGoods();
-  if (cost != told) {
-    Toast(priceChanged);
-    return AskForNewGoods();
-  }
-  auto costType = static_cast<ECostType>(getShopRefreshCostType(m_shop));
-  if (!CanPay(costType, cost)) {
-    if (costType != ECostType_Money && costType != ECostType_Coin)
-      return Toast(Str(NameOfCurrency(costType), Lang(3045)));
-    return void(PubMethod::CheckCanCost(costType, cost));
-  }
-  Renew();
+  auto ask = [=, this](const Callback<>& yes) {
+    auto answer = [yes](DialogEventType button, Value) {
+      if (button == DialogEventType::RightBtn) yes();
+    };
+    dialogs->SetTextDialogAtlas(PubMethod::GetIconNameAndAtlas(costType, -1).atlas);
+    dialogs->ShowTextDialog(Str(NameOfCurrency(costType), "|", cost), {this, answer},
+                            TextDialogType::ShopRefresh);
+  };
+  Terms terms;
+  if (costType != ECostType_Money && costType != ECostType_Coin)
+    terms.Need(CanPay(costType, cost), Str(NameOfCurrency(costType), Lang(3045)));
+  if (AskToSpend({"goods", ask}, terms.Take(costType, cost), {this, &ShopCounter::AskForNewGoods})) Renew();
 }
 
 void ShopCounter::Renew() {

@@ -25,7 +25,6 @@ class ShopCounter : public Shared {
  private:
   void Buy(Ref<ContentItemData> data, int told);
   int PriceOfNewGoods() const;
-  void PayForNewGoods(int told);
   void Renew();
 
   GameClient::EShopType m_shop;

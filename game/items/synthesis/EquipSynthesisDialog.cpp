@@ -252,7 +252,7 @@ void EquipSynthesisDialog::OneKeySynth() {
   int item = m_chain.Last();
   SynthesisPlan plan(item);
   constexpr int allParts = 10739;
-  if (!AskToSpend({"synthesis", Lang(allParts), ERewardType_Coin, 1.0 * plan.Coins()},
+  if (!AskToSpend({"synthesis", Lang(allParts)}, Terms().Take(ECostType_Coin, plan.Coins()),
                   {this, &EquipSynthesisDialog::OneKeySynth}))
     return;
   m_isOneKey = true;

@@ -11,7 +11,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
-#include "game/ui/pubmethod/Items.h"
+#include "game/ui/Terms.h"
 
 using namespace GameClient;
 
@@ -82,7 +82,7 @@ void MiniGamesSys::Decide(int choice) {
 void MiniGamesSys::Pay() {
   constexpr int diamonds = 0, paid = 5;
   if (m_isDecided || !m_miniGameData || m_miniGameData->m_moneyType != diamonds) return;
-  if (PubMethod::CheckCanCost(ECostType_Money, m_miniGameData->m_moneyCount)) Decide(paid);
+  if (!Terms().Take(ECostType_Money, m_miniGameData->m_moneyCount).TellLack()) Decide(paid);
 }
 
 void MiniGamesSys::buttonClick(MiniGameEventType type, Value obj) {

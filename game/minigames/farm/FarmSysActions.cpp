@@ -20,6 +20,7 @@
 #include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -184,7 +185,7 @@ void FarmSys::Grow(const FarmLandData& land) {
     };
     return Ask(Lang(pullsOut), {this, pullOut});
   }
-  if (!PubMethod::CheckCanCost(ECostType_Money, land.SpeedupCost)) return;
+  if (Terms().Take(ECostType_Money, land.SpeedupCost).TellLack()) return;
   m_visit.ui->ShowSpeedupDialog(false);
   OnClosePlantDialog();
   Send(Str("plantspeekup ", plot));
@@ -239,7 +240,7 @@ void FarmSys::OnReleaseAddBuyCount() {
 }
 
 void FarmSys::OnBuySeed() {
-  if (!PubMethod::CheckCanCost(ECostType_Money, m_buySeedCount * m_seedPrice)) return;
+  if (Terms().Take(ECostType_Money, m_buySeedCount * m_seedPrice).TellLack()) return;
   Send(Str("buyAdvanceSeed ", m_buySeedCount));
   m_visit.ui->ShowBuySeedDialog(false);
 }
@@ -285,8 +286,8 @@ void FarmSys::OnOpenPersonalBuff() {
   constexpr int noneLeft = 1132;
   auto row = getFarmBufferTable(personalBuff);
   if (!row) return;
-  if (!GetOpenBuffRemainTimes()) return Toast(noneLeft);
-  if (PubMethod::CheckCanCost(ECostType_Money, row->m_nCost)) Send(Str("buyFarmBuff ", personalBuff));
+  auto terms = Terms().Need(GetOpenBuffRemainTimes() > 0, Lang(noneLeft)).Take(ECostType_Money, row->m_nCost);
+  if (!terms.TellLack()) Send(Str("buyFarmBuff ", personalBuff));
 }
 
 // --- What friends did.

@@ -13,7 +13,6 @@
 #include "game/native/events/MiniGameEvents.h"
 #include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
-#include "game/ui/RedUnless.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/SystemWindowTypes.h"
@@ -123,31 +122,36 @@ void FishingSys::GetRod(bool isBest) {
   enum { Once = 0, UntilBest = 1, Buy = 2 };
   constexpr int untilBest = 10736, mostTries = 10;
   if (!m_fishingData) return;
-  if (m_fishingData->vitality < 1) return AskForVitality();
   int how = isBest ? Buy : m_isSelectMaxRod ? UntilBest : Once, isFree = m_fishingData->isShowCoin;
   double coins = m_fishingData->resetCoin;
-  if (isBest && !PubMethod::CheckCanCost(ECostType_Money, m_fishingData->maxRodCoin)) return;
-  if (!isBest && !isFree && !PubMethod::CheckCanCost(ECostType_Coin, coins)) return;
-  if (how == UntilBest && !AskToSpend({"rods", Lang(untilBest, {mostTries}), ERewardType_Coin,
-                                       coins * (mostTries - isFree), true},
-                                      {this, [this] { GetRod(false); }}))
+  Terms terms;
+  terms.Need(m_fishingData->vitality > 0, [this] { AskForVitality(); });
+  if (how == Buy) terms.Take(ECostType_Money, m_fishingData->maxRodCoin);
+  if (how == Once) terms.Take(ECostType_Coin, isFree ? 0 : coins);
+  if (how == UntilBest) terms.TakeUpTo(ECostType_Coin, isFree ? 0 : coins, coins * (mostTries - isFree));
+  if (how == UntilBest
+          ? !AskToSpend({"rods", Lang(untilBest, {mostTries})}, terms, {this, [this] { GetRod(false); }})
+          : terms.TellLack())
     return;
   Send(Str("getFishPondFishingRodInfo ", how));
 }
 
 void FishingSys::AskForVitality() {
+  constexpr int isFull = 1259;
   if (!m_fishingData) return;
-  auto dialogs = PublicDialogSys::GetInstance();
   int price = m_fishingData->vitalityCoin;
-  dialogs->ShowTextDialog(Str(RedUnless(CanPay(ECostType_Money, price), price), "|1"),
-                          {this, [this](DialogEventType button, Value) { OnVitalityAnswer(button); }},
-                          TextDialogType::BuyFishVitality);
-}
-
-void FishingSys::OnVitalityAnswer(DialogEventType button) {
-  if (button != DialogEventType::RightBtn) return;
-  if (PubMethod::CheckCanCost(ECostType_Money, m_fishingData->vitalityCoin))
-    Send(Str("buyFishPondVitality 1 ", m_fishingData->vitalityCoin));
+  auto ask = [this, price](const Callback<>& yes) {
+    auto answer = [yes](DialogEventType button, Value) {
+      if (button == DialogEventType::RightBtn) yes();
+    };
+    PublicDialogSys::GetInstance()->ShowTextDialog(Str(price, "|1"), {this, answer},
+                                                   TextDialogType::BuyFishVitality);
+  };
+  auto terms = Terms()
+                   .Need(m_fishingData->vitality < m_fishingData->haveVitalityMax, Lang(isFull))
+                   .Take(ECostType_Money, price);
+  if (AskToSpend({"vitality", ask}, terms, {this, &FishingSys::AskForVitality}))
+    Send(Str("buyFishPondVitality 1 ", price));
 }
 
 // --- What the server tells.

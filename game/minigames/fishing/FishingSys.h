@@ -37,7 +37,6 @@ class FishingSys : public ServerListener {
   void ButtonClick(FishingBtnEvent event);
   void GetRod(bool isBest);
   void AskForVitality();
-  void OnVitalityAnswer(DialogEventType button);
   void Start();
   void Fill();
 

@@ -26,7 +26,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/SystemWindowTypes.h"
-#include "game/ui/pubmethod/Items.h"
+#include "game/ui/Terms.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;
@@ -191,7 +191,7 @@ void TimeLimitedFishingSys::OnReleaseAddBuyCount() {
 
 void TimeLimitedFishingSys::OnBuyRod() {
   const TimeLimitedFishingInfo& rod = m_timeLimitedFishingData->rods[m_curRod];
-  if (!PubMethod::CheckCanCost(rod.priceType, ComputeRodPrice())) return;
+  if (Terms().Take(rod.priceType, ComputeRodPrice()).TellLack()) return;
   m_timeLimitedFishingSysUI->ShowBuyRodDialog(false);
   VornCore::HandleGMCmd(Str("playerTimeLimitFishBuy ", rod.guid, " ", m_buyRodCount));
 }

@@ -1,7 +1,6 @@
 #include "game/minigames/garden/PoundSys.h"
 
 #include "abi/ActivityEnums.h"
-#include "engine/base/Numbers.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -24,7 +23,6 @@ PoundSys::PoundSys() {
   On(ServerEvents::HandleFarmPetSysInfoCmd, &PoundSys::ShowPetsInScene);
   On(ServerEvents::HandleFarmPetSetCmd, &PoundSys::ShowPetsInScene);
   On(ServerEvents::HandleSettleFarmPetCmd, &PoundSys::OnFed);
-  Listen(EventMainType::CommonAlertWinEvent);
 }
 PoundSys::~PoundSys() = default;
 
@@ -93,13 +91,4 @@ void PoundSys::SettleFarmPet(int slot) {
 }
 void PoundSys::UnlockFarmPetSlot(int slot) {
   VornCore::HandleGMCmd(Str("unlcokFarmPetSlot ", slot));
-}
-
-bool PoundSys::HandleMessage(Ref<GameEvent> evt) {
-  if (evt->EvtType != EventMainType::CommonAlertWinEvent) return ServerListener::HandleMessage(evt);
-  auto answer = evt->Para.As<Values>();
-  Text tag = answer[1].As<Text>();
-  if (!answer[0].As<bool>() || !tag.Contains("poundUnlock")) return false;
-  UnlockFarmPetSlot(ParseInt32(tag.Split("_").Last()).value_or(0));
-  return false;
 }

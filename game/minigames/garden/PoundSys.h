@@ -30,9 +30,6 @@ class PoundSys : public ServerListener {
   void SetFarmPet(int slot, int pid);
   void SettleFarmPet(int slot);
   void UnlockFarmPetSlot(int slot);
-  static Text UnlockTag(int slot) { return Str("poundUnlock_", slot); }  // of the question that asks before
-
-  bool HandleMessage(Ref<GameEvent> evt) override;
 
  private:
   void SetSlotData(Ref<GameClient::SFarmPetData> slot);

@@ -19,6 +19,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -137,11 +138,15 @@ void PoundItem::OnUnlock() {
   auto row = getFarmPetSlotData(m_slot);
   auto player = game_client_->player_;
   if (!row || !player) return;
-  if (player->player_level_ < row->unlcok_level) return Toast(levelTooLow);
-  if (!PubMethod::CheckCanCost(ECostType_Money, row->unlcok_money)) return;
-  ResourcesLackSys::ShowFunctionWindow(question, {Str(row->unlcok_money), Lang(title)},
-                                       {PubMethod::GetIconNameAndAtlas(ECostType_Money, -1).icon},
-                                       Lang(title), PoundSys::UnlockTag(m_slot), Lang(no), Lang(yes));
+  int price = row->unlcok_money;
+  auto terms = Terms()
+                   .Need(player->player_level_ >= row->unlcok_level, Lang(levelTooLow))
+                   .Take(ECostType_Money, price);
+  auto ask = ResourcesLackSys::Asks(question, {Str(price), Lang(title)},
+                                    {PubMethod::GetIconNameAndAtlas(ECostType_Money, -1).icon}, Lang(title),
+                                    Str("poundUnlock_", m_slot), Lang(no), Lang(yes));
+  if (AskToSpend({"place", ask}, terms, {this, &PoundItem::OnUnlock}))
+    PoundSys::GetInstance()->UnlockFarmPetSlot(m_slot);
 }
 
 // --- All of them.

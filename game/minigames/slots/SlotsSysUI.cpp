@@ -19,6 +19,7 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
@@ -186,9 +187,10 @@ void SlotsSysUI::OnPlay() {
 }
 
 void SlotsSysUI::OnReset() {
-  if (m_specials == m_lines.Count()) return Toast(3082);
-  int price = m_resetNum > 0 ? 0 : m_coinNum;
-  if (!PubMethod::CheckCanCost(ECostType_Money, price)) return;
+  auto terms = Terms()
+                   .Need(m_specials < m_lines.Count(), Lang(3082))
+                   .Take(ECostType_Money, m_resetNum > 0 ? 0 : m_coinNum);
+  if (terms.TellLack()) return;
   m_isPlayAni = !m_isShown;
   LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, false);
   VornCore::HandleGMCmd("resetSlot");

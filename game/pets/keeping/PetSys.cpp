@@ -451,11 +451,12 @@ void PetSys::OnCommonUpBtn() {
     bool canExchange = game_client_->item_bag_->getItemCount(universal) > 0;
     if (!pet->StarUpItemEnough())
       return !pet->IsFragmentEnough() && canExchange ? ShowPetFragmentExchangeDialog() : Toast(2036);
-    if (AskToSpend({"pet star", Lang(10815), ERewardType_Coin, 1.0 * pet->starUpNeedCoin}, again))
+    if (AskToSpend({"pet star", Lang(10815)}, Terms().Take(ECostType_Coin, pet->starUpNeedCoin), again))
       VornCore::HandleGMCmd(Str("petStarUp ", pet->pid));
   } else if (m_data.curType == Type::InfoAwakening) {
-    if (!pet->AwakeningItemEnough()) return Toast(2036);
-    if (AskToSpend({"pet awakening", Lang(10816), ERewardType_Coin, 1.0 * pet->awakeningNeedCoin}, again))
+    auto terms =
+        Terms().Need(pet->AwakeningItemEnough(), Lang(2036)).Take(ECostType_Coin, pet->awakeningNeedCoin);
+    if (AskToSpend({"pet awakening", Lang(10816)}, terms, again))
       VornCore::HandleGMCmd(Str("petAwakenRankUp ", pet->pid));
   }
 }

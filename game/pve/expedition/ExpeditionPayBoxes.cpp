@@ -66,7 +66,7 @@ ExpeditionPayBoxInMopupBtnAndCostUI::ExpeditionPayBoxInMopupBtnAndCostUI(Ref<Gam
   AddBtnMsg(place, "Btn_Open", {this, [this] { Open(); }});
 }
 void ExpeditionPayBoxInMopupBtnAndCostUI::Open() {
-  if (AskToSpend({"expedition", Lang(10707, {m_times}), GameClient::ERewardType_Money, 1.0 * m_cost},
+  if (AskToSpend({"expedition", Lang(10707, {m_times})}, Terms().Take(GameClient::ECostType_Money, m_cost),
                  {this, &ExpeditionPayBoxInMopupBtnAndCostUI::Open}))
     m_callBack->OnOpenPayBoxs(m_times);
 }

@@ -19,6 +19,7 @@
 #include "game/pve/expedition/ExpeditionSys.h"
 #include "game/pve/expedition/ExpeditionSysUISys.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -234,7 +235,7 @@ void ExpeditionSys::OnClickPayBox(Ref<ExpeditionPayBoxItemData> data) {
 }
 // It comes back once the player has seen what was in it, and stays for one who can't pay.
 void ExpeditionSys::OnOpenPayBox(int nodeId, int, int costMoney) {
-  if (!PubMethod::CheckCanCost(ECostType_Money, costMoney)) return;
+  if (Terms().Take(ECostType_Money, costMoney).TellLack()) return;
   VornCore::HandleGMCmd(Str("openExpBox ", nodeId));
   m_expeditionPayBoxUI->Enable(false);
 }

@@ -21,6 +21,7 @@
 #include "game/pve/preparation/PrepareSysPara.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
@@ -307,12 +308,12 @@ void HeroLegendSys::OnMopUp() {
 
 void HeroLegendSys::HandleMopGenerlStoryNotify(int cost) {
   m_ignoreOpenChestCmd = false;
-  auto pay = [=, this] {
-    if (!PubMethod::CheckCanCost(ECostType_Money, cost)) return;
-    VornCore::HandleGMCmd("generalMoneyMopUp");
-    m_ignoreOpenChestCmd = true;
-  };
-  CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::CleanOut, cost, {this, pay});
+  auto terms = Terms().Take(ECostType_Money, cost);
+  if (!AskToSpend({"legends", CostMoneyDialog::For(CostMoneyType::CleanOut, terms)}, terms,
+                  {this, [=, this] { HandleMopGenerlStoryNotify(cost); }}))
+    return;
+  VornCore::HandleGMCmd("generalMoneyMopUp");
+  m_ignoreOpenChestCmd = true;
 }
 
 void HeroLegendSys::HandleMopUpNodeEndCmd(Ref<MopUpReward> reward) {
@@ -421,13 +422,11 @@ void HeroLegendSys::OnOpenBox(int times, int index) {
   Text name = scene ? scene->sceneName_ : Text("0");
   int field = story ? story->field_id_ : 0;
   int cost = getGeneralStoryOpenChestCost(name, field, times, GetCurModePara());
-  if (!PubMethod::CheckCanCost(ECostType_Money, cost)) return;
-  auto open = [=, this] {
+  auto ask = InWords(Lang(5584, {cost}));
+  if (cost < 1 || AskToSpend({"tale's chest", ask}, Terms().Take(ECostType_Money, cost),
+                             {this, [=, this] { OnOpenBox(times, index); }}))
     VornCore::HandleGMCmd(
         Str("general_story_open_chest ", name, " ", field, " ", times, " ", cost, " ", GetCurModePara()));
-  };
-  if (cost < 1) return open();
-  Ask(Lang(5584, {cost}), {this, open});
 }
 
 void HeroLegendSys::HandleOpenChest(int result, Text /*sceneName*/, int /*fieldId*/, Rewards rewards) {

@@ -23,8 +23,9 @@ void RemindOfFullExp(int text, Callback<> goOn) {
   if (!settings->BNeedMaxLvExp || !IsExpFull()) return goOn();
   auto dialogs = PublicDialogSys::GetInstance();
   auto answer = [=](DialogEventType button, Value) {
+    if (button != DialogEventType::RightBtn) return;
     settings->BNeedMaxLvExp = !dialogs->GetTextToggleValue();
-    if (button == DialogEventType::RightBtn) goOn();
+    goOn();
   };
   dialogs->ShowTextDialog(Lang(text), {dialogs.Get(), answer}, TextDialogType::TwoBtn, 100, false, false,
                           false, true);

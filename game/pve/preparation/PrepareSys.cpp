@@ -26,7 +26,6 @@
 #include "game/pve/preparation/MopupResultDialog.h"
 #include "game/pve/preparation/PrepareSysUI.h"
 #include "game/pve/preparation/PrepareSysUIData.h"
-#include "game/ui/CommonSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/ShownWhile.h"
@@ -43,8 +42,6 @@ using namespace GameClient;
 namespace {
 
 constexpr int mostShown = 10;  // challenges of a stage without a daily limit
-constexpr int priceChanged = 10570;
-constexpr const char *resetTag = "resetDailyCounter", *staminaTag = "buyPlayerPoint";
 
 // Stages whose daily challenges can't be bought back.
 constexpr ESceneType cannotReset[] = {
@@ -67,9 +64,6 @@ int PriceOf(EBuyCurrencyType what, int stage) {
   std::uint8_t paidWith = ECostType_Money;
   return getPlayerBuyCurrencyCost(what, 0, stage, paidWith);
 }
-void Lack(ETipWindownType type) {
-  ResourcesLackSys::ShowJumpOrTipWindow(type);
-}
 
 }  // namespace
 
@@ -77,7 +71,6 @@ PrepareSys::PrepareSys() : SubSysBase(ESubSys::PREPARE) {}
 
 void PrepareSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::HandleMopUpNodeEndCmd, &PrepareSys::HandleMopUpNodeEndCmd);
   On(ServerEvents::handleNewSceneEventNum, &PrepareSys::HandleNewSceneEventNumStatus);
 }
@@ -209,17 +202,16 @@ List<Ref<DropTipsInfoData>> PrepareSys::GetRewardDataList() const {
 
 void PrepareSys::ChangeToFormationSys() {
   const SFightFieldData& field = *m_para->m_fieldData;
-  if (GetShowCountByTodayCount(field.daily_count_id_, GetRecord().left, mostShown) < 1) {
-    GuideSys::WrongGuide();
-    auto isThis = [&](ESceneType type) { return type == field.field_type_; };
-    if (std::any_of(std::begin(cannotReset), std::end(cannotReset), isThis)) return Toast(2327);
-    m_hasReset = false;
-    return Notice(Lang(2328));
-  }
-  if (Player()->play_point_ < GetCost()) {
-    GuideSys::WrongGuide();
-    return ShowNoPointDialog();
-  }
+  auto tellUsedUp = [&] {
+    bool canReset = !std::ranges::count(cannotReset, field.field_type_) && AreResetsLeft();
+    canReset ? Notice(Lang(2328)) : Toast(2327);
+  };
+  auto terms =
+      Terms()
+          .Need(GetShowCountByTodayCount(field.daily_count_id_, GetRecord().left, mostShown) > 0, tellUsedUp)
+          .Take(ERewardType_PlayPoint, GetCost());
+  if (!terms.AreMet()) GuideSys::WrongGuide();
+  if (terms.TellLack()) return;
   auto para = New<FormationSysPara>(true, m_para->m_enterType, Str("requestNode ", field.scene_node_id_),
                                     field.army_formation_id_, m_para->m_getItemId, m_para->m_getItemCount,
                                     m_para->m_formationWarningStr, -1);
@@ -228,39 +220,27 @@ void PrepareSys::ChangeToFormationSys() {
   PubMethod::ChangeSys(para);
 }
 
-void PrepareSys::ShowNoPointDialog() {
-  CommonSys::GetInstance()->OnUIEvent(CommonUIEventType::AddPlayerPoint);
-}
-
 // --- The sweep.
 
 void PrepareSys::CleanOut(int times) {
   m_Times = times;
-  if (!PubMethod::CheckSysOpen(ELimitSystemType_MopUp, true)) {
-    return Toast(PubMethod::GetUnOpenWarningString(ELimitSystemType_MopUp, true));
-  }
   if (!m_para || !Player()) return;
-  if (times != 1 && VipValue(EVipFuncType_MultiMop) != 1) return Lack(ETipWindownType::VipLackOpen);
   const SFightFieldData& field = *m_para->m_fieldData;
   int left = GetRecord().left, cost = GetCost();
   int count = times == 1 ? 1 : GetShowCountByTodayCount(field.daily_count_id_, left, times);
-  if (field.daily_count_id_ && !left) return Toast(2329);
-  if (cost) count = std::min(count, TruncateToInt(Player()->play_point_) / cost);
-  if (count < 1) return ShowNoPointDialog();
-  int missing = count - Vouchers();
-  if (missing > 0) return PayForVouchers(count, missing);
-  if (AskToSpend({"sweep", Lang(10586, {count}), ERewardType_PlayPoint, 1.0 * count * cost},
-                 {this, [=, this] { CleanOut(times); }}))
-    CheckExp(count);
-}
-
-void PrepareSys::PayForVouchers(int count, int missing) {
-  int price = static_cast<int>(std::ceil(getGlobalVar("GV_MopUpItemCostMoneyFactor") *
-                                         getGlobalVar("GV_MopUpItemCostMoney") * missing));
-  auto pay = [=, this] {
-    if (PubMethod::CheckCanCost(ECostType_Money, price)) CheckExp(count);
-  };
-  CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::CleanOut, price, {this, pay});
+  if (cost) count = std::clamp(TruncateToInt(Player()->play_point_) / cost, 1, std::max(count, 1));
+  int missing = std::max(count - Vouchers(), 0);
+  auto terms = Terms()
+                   .Need(PubMethod::CheckSysOpen(ELimitSystemType_MopUp, true),
+                         PubMethod::GetUnOpenWarningString(ELimitSystemType_MopUp, true))
+                   .Need(times == 1 || VipValue(EVipFuncType_MultiMop) == 1, ETipWindownType::VipLackOpen)
+                   .Need(!field.daily_count_id_ || left, Lang(2329))
+                   .Take(ERewardType_PlayPoint, 1.0 * count * cost)
+                   .Take(ECostType_Money, std::ceil(getGlobalVar("GV_MopUpItemCostMoneyFactor") *
+                                                    getGlobalVar("GV_MopUpItemCostMoney") * missing));
+  Question free = {"sweep", Lang(10586, {count})};
+  Question paid = {"bought sweep", CostMoneyDialog::For(CostMoneyType::CleanOut, terms)};
+  if (AskToSpend(missing ? paid : free, terms, {this, [=, this] { CleanOut(times); }})) CheckExp(count);
 }
 
 void PrepareSys::CheckExp(int count) {
@@ -305,53 +285,30 @@ int PrepareSys::GetResetCost() const {
   return TruncateToInt(PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyPlayPoint) * price);
 }
 
-void PrepareSys::ShowBuyCountDialog(bool) {
-  m_hasReset = false;
-  const SFightFieldData& field = *m_para->m_fieldData;
-  if (getDailyResetTimes(field.field_id_) >= VipValue(EVipFuncType_HardTime))
-    return Lack(ETipWindownType::VipLack);
-  constexpr int question = 9;
-  m_offer = GetResetCost();
-  ResourcesLackSys::ShowFunctionWindow(question,
-                                       {Str(m_offer), Str(GetAddTimesDailyMax(m_para->m_fieldData))},
-                                       {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(2331),
-                                       resetTag, Lang(2332), Lang(2333));
+bool PrepareSys::AreResetsLeft() const {
+  return getDailyResetTimes(m_para->m_fieldData->field_id_) < VipValue(EVipFuncType_HardTime);
 }
 
-void PrepareSys::BuyChallenges(double cost) {
-  if (PubMethod::CheckCanCost(ECostType_Money, cost))
-    VornCore::HandleGMCmd(Str("resetDailyCounter ", m_para->m_fieldData->field_id_));
+void PrepareSys::ShowBuyCountDialog(bool) {
+  constexpr int question = 9;
+  int price = GetResetCost();
+  auto ask = ResourcesLackSys::Asks(question, {Str(price), Str(GetAddTimesDailyMax(m_para->m_fieldData))},
+                                    {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(2331),
+                                    "resetDailyCounter", Lang(2332), Lang(2333));
+  auto terms = Terms().Need(AreResetsLeft(), ETipWindownType::VipLack).Take(ECostType_Money, price);
+  if (AskToSpend({"tries", ask}, terms, {this, [this] { ShowBuyCountDialog(true); }})) SendReset();
+}
+
+void PrepareSys::SendReset() {
+  VornCore::HandleGMCmd(Str("resetDailyCounter ", m_para->m_fieldData->field_id_));
 }
 
 void PrepareSys::ResetChallegeSuccess() {
-  if (std::exchange(m_hasReset, true)) return;
   ShowChallegeCountDialog(false);
-  BuyChallenges(GetResetCost());
+  if (!Terms().Take(ECostType_Money, GetResetCost()).TellLack()) SendReset();
 }
 
 void PrepareSys::ShowChallegeCountDialog(bool isShow) {
   m_prepareSysUI->ShowChallegeCountDialog(
       {GetResetCost(), getDailyResetTimes(m_para->m_fieldData->field_id_), isShow});
-}
-
-// The windows that ask answer with whether the player agreed, and with their tag.
-bool PrepareSys::HandleMessageImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType != EventMainType::CommonAlertWinEvent) return SubSysBase::HandleMessageImpl(evt);
-  Values answer = evt->Para.As<Values>();
-  if (!m_prepareSysUI || !answer[0].As<bool>()) return false;
-  Text tag = answer[1].As<Text>();
-  if (tag == staminaTag) CommonSys::GetInstance()->OnUIEvent(CommonUIEventType::AddPlayerPoint);
-  if (tag != resetTag) return false;
-  if (GetResetCost() == m_offer) {
-    BuyChallenges(m_offer);
-  } else {  // a day with a discount has begun or ended
-    Toast(priceChanged);
-    ShowBuyCountDialog(false);
-  }
-  return false;
-}
-
-bool PrepareSys::IsHasHandlerImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::CommonAlertWinEvent) return evt->Para.As<Values>()[0].As<bool>();
-  return SubSysBase::IsHasHandlerImpl(evt);
 }

@@ -35,10 +35,6 @@ class PrepareSys : public SubSysBase {
 
   static inline int m_Times = 1;  // how many sweeps were asked for last
 
- protected:
-  bool HandleMessageImpl(Ref<GameEvent> evt) override;
-  bool IsHasHandlerImpl(Ref<GameEvent> evt) override;
-
  private:
   struct Record {  // of the stage: the stars won, and the challenges left today
     std::uint8_t stars = 0, left = 0;
@@ -51,17 +47,16 @@ class PrepareSys : public SubSysBase {
   void FillSweeps(const Ref<PrepareSysUIData>& data, const Record& record) const;
 
   // --- The sweep, step by step; each may ask or refuse.
-  void PayForVouchers(int count, int missing);
   void CheckExp(int count);
   void SendSweep(int count);
   void MopUpReward(Ref<GameClient::MopUpReward> reward);
   void MopUpDialogClose(DialogEventType type);
 
-  // --- Buying challenges and stamina.
+  // --- Buying challenges.
   int GetResetCost() const;
-  void BuyChallenges(double cost);
+  bool AreResetsLeft() const;
+  void SendReset();
   void ShowChallegeCountDialog(bool isShow);
-  static void ShowNoPointDialog();
 
   void HandleMopUpNodeEndCmd(Ref<FromServerData> data);
   void HandleNewSceneEventNumStatus(Ref<FromServerData> data);
@@ -70,6 +65,4 @@ class PrepareSys : public SubSysBase {
   Ref<PrepareSysPara> m_para;
   Ref<PrepareSysPara> m_last;  // the last one that named a stage
   Ref<PrepareSysUI> m_prepareSysUI;
-  int m_offer = 0;          // the price of more challenges that the player sees
-  bool m_hasReset = false;  // the challenges were bought in the screen's own window already
 };

@@ -24,7 +24,10 @@ void ArenaRankCheckUI::Build() {
   SetTexts(m_checkDialog, {{"Label_Tips1", 58}, {"Label_Tips2", 59}, {"Label_Tips3", 60}});
   SetTexts(m_checkDialog->Find("Button_Submit"), {{"Label", 61}});
   SetTexts(m_checkDialog->Find("Button_Cancel"), {{"Label", 62}});
-  AddBtnMsg(m_checkDialog, "Button_Submit", {this, [this] { m_callBack(); }});
+  AddBtnMsg(m_checkDialog, "Button_Submit", {this, [this] {
+                                               HideDialog();
+                                               m_callBack();
+                                             }});
   for (const char* name : {"Button_Cancel", "Sprite_CloseBtn"})
     AddBtnMsg(m_checkDialog, name, {this, [this] { HideDialog(); }});
 }

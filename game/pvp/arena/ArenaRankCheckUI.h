@@ -9,7 +9,6 @@ class ArenaRankCheckUI : public Shared {
  public:
   enum class CheckDialogType : std::uint8_t { ResetChallegeTime = 0, NoSixCard = 1, BuyChallegeCount = 2 };
 
-  // It stays open until it is hidden.
   void ShowDialog(Callback<> confirm, CheckDialogType type, Text price);
   void HideDialog();
   void Destroy() { ::Destroy(std::exchange(m_checkDialog, nullptr)); }

@@ -349,11 +349,12 @@ void ArenaRankSys::OnRefreshRankList() {
 
 void ArenaRankSys::OnResetRefresh() {
   int price = Figure("ChangeChallegeListClearCost");
-  auto pay = [=] {
-    if (PubMethod::CheckCanCost(ECostType_Money, price))
-      VornCore::HandleGMCmd("clearChallegeRefreshCooldown");
+  auto ask = [=, this](const Callback<>& yes) {
+    Ask(Str(Lang(106), price, Lang(107)), yes, {this, [this] { m_userOprRefresh = false; }});
   };
-  Ask(Str(Lang(106), price, Lang(107)), {this, pay}, {this, [this] { m_userOprRefresh = false; }});
+  if (AskToSpend({"rivals", ask}, Terms().Take(ECostType_Money, price),
+                 {this, &ArenaRankSys::OnResetRefresh}))
+    VornCore::HandleGMCmd("clearChallegeRefreshCooldown");
 }
 
 void ArenaRankSys::OnRefreshCleared() {
@@ -363,30 +364,26 @@ void ArenaRankSys::OnRefreshCleared() {
 // --- How often one may challenge.
 
 void ArenaRankSys::OnResetAttack() {
-  if (getDateSec() >= GetChallegePlayer()->next_challegable_time_) return ResetAttackTime();
-  m_sysUI->Check()->ShowDialog({this, &ArenaRankSys::ResetAttackTime},
-                               ArenaRankCheckUI::CheckDialogType::ResetChallegeTime,
-                               Str(Figure("ChallegeCoolDownCost")));
-}
-void ArenaRankSys::ResetAttackTime() {
-  if (PubMethod::CheckCanCost(ECostType_Money, Figure("ChallegeCoolDownCost")))
+  int price = Figure("ChallegeCoolDownCost");
+  auto ask = [=, this](const Callback<>& yes) {
+    m_sysUI->Check()->ShowDialog(yes, ArenaRankCheckUI::CheckDialogType::ResetChallegeTime, Str(price));
+  };
+  if (getDateSec() < GetChallegePlayer()->next_challegable_time_ &&
+      AskToSpend({"wait", ask}, Terms().Take(ECostType_Money, price), {this, &ArenaRankSys::OnResetAttack}))
     VornCore::HandleGMCmd("clearChallegeCooldown");
-  m_sysUI->Check()->HideDialog();
 }
 
 void ArenaRankSys::OnBuyAttackCount() {
-  m_sysUI->Check()->ShowDialog({this, &ArenaRankSys::BuyAttackCount},
-                               ArenaRankCheckUI::CheckDialogType::BuyChallegeCount, Str(PriceOfChallenge()));
-}
-void ArenaRankSys::BuyAttackCount() {
-  bool isAllowed = getPlayerBuyCurrencyTime(EBuyCurrencyType_ChallegeTime) <
-                   getAllBuyCurrencyTime(EVipFuncType_ChallengeTicNum);
-  if (!isAllowed) {
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
-  } else if (PubMethod::CheckCanCost(ECostType_Money, PriceOfChallenge())) {
+  int price = PriceOfChallenge();
+  auto ask = [=, this](const Callback<>& yes) {
+    m_sysUI->Check()->ShowDialog(yes, ArenaRankCheckUI::CheckDialogType::BuyChallegeCount, Str(price));
+  };
+  bool isLeft = getPlayerBuyCurrencyTime(EBuyCurrencyType_ChallegeTime) <
+                getAllBuyCurrencyTime(EVipFuncType_ChallengeTicNum);
+  if (AskToSpend({"challenge", ask},
+                 Terms().Need(isLeft, ETipWindownType::VipLack).Take(ECostType_Money, price),
+                 {this, &ArenaRankSys::OnBuyAttackCount}))
     VornCore::HandleGMCmd("addChallegeCount");
-  }
-  m_sysUI->Check()->HideDialog();
 }
 
 // --- Challenges.
@@ -428,13 +425,12 @@ void ArenaRankSys::OnRevengeBtn(std::int64_t logId) {
 void ArenaRankSys::ChallengeFive() {
   auto own = GameClient::getChallegeInfo();
   if (!own) return;
-  if (own->left_times <= 0) return Toast(87);
   bool waits = getDateSec() < own->next_challegable_time_;
   int total = own->fight_5times_cost_ + (waits ? Figure("ChallegeCoolDownCost") : 0);
   int times = std::min(own->left_times, fightsAtOnce);
+  auto terms = Terms().Need(times > 0, Lang(87)).Take(ECostType_Money, total);
   if (m_curOprplayerId == m_localPlayerDBId ||
-      !AskToSpend({"fights", Lang(88, {times}), ERewardType_Money, 1.0 * total},
-                  {this, &ArenaRankSys::ChallengeFive}))
+      !AskToSpend({"fights", Lang(88, {times})}, terms, {this, &ArenaRankSys::ChallengeFive}))
     return;
   m_curChallengePlayer = GetChallegeInfo(m_curOprplayerId);
   if (!m_curChallengePlayer) return;

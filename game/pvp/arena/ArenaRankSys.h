@@ -96,8 +96,6 @@ class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
   void Challenge(bool five);
   void ChallengeFive();
   void AttackPlayer(Text command);
-  void ResetAttackTime();
-  void BuyAttackCount();
   void SendWorship(std::int64_t dbId);
 
   // --- Rewards and records (ArenaRankSysRewards.cpp).

@@ -36,6 +36,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -53,7 +54,6 @@ namespace {
 constexpr float textInterval = 1.5f, matchedShow = 2;
 constexpr int duelLineUp = 103, duelShop = 5;
 constexpr int meatFactor = 100;  // the feast's score is meat times this, and victories
-constexpr const char* clearTag = "ClearBlackTime";
 
 const Map<int, EPVPSysType>& m_typeS2CDict() {
   static auto* types = new Map<int, EPVPSysType>{
@@ -131,23 +131,6 @@ void PVPSys::RegisterHandler() {
   On(ServerEvents::handleRivalLeave, &PVPSys::OnRivalLeave);
   On(ServerEvents::handleInitArenaSuccess, &PVPSys::OnInitSuccess);
   On(ServerEvents::HandleRandomName, &PVPSys::OnRandomName);
-  VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
-}
-
-void PVPSys::UnRegisterHandler() {
-  SubSysBase::UnRegisterHandler();
-  VornCore::GetInstance()->GetEventMgr()->UnregisterHandler(this, {EventMainType::CommonAlertWinEvent});
-}
-
-// The answer to the question about the ban.
-bool PVPSys::HandleMessageImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType == EventMainType::CommonAlertWinEvent) {
-    auto answer = evt->Para.As<Values>();
-    bool isYes = answer[0].As<bool>() && answer[1].As<Text>() == clearTag;
-    if (isYes && PubMethod::CheckCanCost(static_cast<ECostType>(m_blackCostType), m_blackCostValue))
-      VornCore::HandleGMCmd("clearPvpDeadFlag");
-  }
-  return SubSysBase::HandleMessageImpl(evt);
 }
 
 void PVPSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -473,14 +456,16 @@ void PVPSys::OnRivalLeave(std::uint8_t) {
 
 void PVPSys::OfferToClearBlackTime() {
   if (!m_pvpInfo) return;
-  m_blackCostType = ECostType_Coin;
-  m_blackCostValue = getPlayerBuyCurrencyCost(EBuyCurrenCyType_HuLaoRebornTime, m_pvpInfo->remain_reborn_time,
-                                              0, m_blackCostType);
-  Text icon =
-      m_blackCostType == ECostType_Money ? ResourcesLackSys::Icon_Diamond : ResourcesLackSys::Icon_Coin;
   constexpr int question = 8;
-  ResourcesLackSys::ShowFunctionWindow(question, {Str(m_blackCostValue), Lang(2807)}, {icon}, Lang(2808),
-                                       clearTag, Lang(2809), Lang(2810));
+  std::uint8_t paidWith = ECostType_Coin;
+  int price =
+      getPlayerBuyCurrencyCost(EBuyCurrenCyType_HuLaoRebornTime, m_pvpInfo->remain_reborn_time, 0, paidWith);
+  Text icon = paidWith == ECostType_Money ? ResourcesLackSys::Icon_Diamond : ResourcesLackSys::Icon_Coin;
+  auto ask = ResourcesLackSys::Asks(question, {Str(price), Lang(2807)}, {icon}, Lang(2808), "ClearBlackTime",
+                                    Lang(2809), Lang(2810));
+  if (AskToSpend({"ban", ask}, Terms().Take(static_cast<ECostType>(paidWith), price),
+                 {this, &PVPSys::OfferToClearBlackTime}))
+    VornCore::HandleGMCmd("clearPvpDeadFlag");
 }
 
 // --- Gifts.

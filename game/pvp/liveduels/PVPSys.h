@@ -63,8 +63,6 @@ class PVPSys : public SubSysBase, public IRankingDialogCallback {
   void UpdateSys(double time) override;
   void ExitSys() override;
   void RegisterHandler() override;
-  void UnRegisterHandler() override;
-  bool HandleMessageImpl(Ref<GameEvent> evt) override;
 
   void OnClickBack();
   void OnClickRecord();
@@ -140,8 +138,6 @@ class PVPSys : public SubSysBase, public IRankingDialogCallback {
   EPVPSysType m_type = EPVPSysType::None;
   int m_myCamp = 0;
   bool m_needShowOp = true, m_exOp = false, m_hasShowExOp = false;  // the opening, and the other one
-  int m_blackCostValue = 0;
-  std::uint8_t m_blackCostType = 0;
   float m_buffNum = 0;
   int m_morale = 0;  // of the feast, as it says
   Timer m_matchedHoldTimeId, m_matchTextTimeId;

@@ -8,7 +8,6 @@
 #include "abi/CompetitionRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Numbers.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
@@ -23,6 +22,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -131,9 +131,7 @@ void MinePointCheckUI::showBuyBaoUI(int price, int bunCount, int buyTime, bool) 
 }
 
 void MinePointCheckUI::OnBuy(Ref<GameObject>) {
-  int price = ParseInt32(GetComponentByName<Label>(m_conBuyPoint, "Label_MoneyCount")->GetText()).value_or(0);
-  if (PubMethod::CheckCanCost(ECostType_Money, price)) return m_callBack->OnBuyPointBtn();
-  Show(false);
+  m_callBack->OnBuyPointBtn();
 }
 
 // --- A lost raid.
@@ -238,6 +236,6 @@ void MineExtraBoxRewardUI::OnClose(Ref<GameObject>) {
 }
 
 void MineExtraBoxRewardUI::OnOpen(Ref<GameObject>) {
-  if (PubMethod::CheckCanCost(ECostType_Money, m_data->costMoney))
+  if (!Terms().Take(ECostType_Money, m_data->costMoney).TellLack())
     VornCore::HandleGMCmd("mine_miner_lottory");
 }

@@ -35,10 +35,9 @@
 #include "game/scene/LevelMgr.h"
 #include "game/ui/CommonUI.h"
 #include "game/ui/LoadingUIMgr.h"
-#include "game/ui/Price.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/SystemTraits.h"
@@ -316,22 +315,25 @@ void MineSys::CommonUIHandler(CommonUIEventType type) {
     m_showButtonInfo = false;
     m_commonUI->HidePowerInfo();
   } else if (type == CommonUIEventType::AddPlayerPoint) {
-    OfferFood(true);
+    OfferFood();
   }
 }
 
-void MineSys::OfferFood(bool checksWhatIsLacking) {
+void MineSys::OfferFood() {
   std::uint8_t paidWith = 0;
   int price = getPlayerBuyCurrencyCost(EBuyCurrencyType_MineFood, 0, 0, paidWith);
   int bought = getPlayerBuyCurrencyTime(EBuyCurrencyType_MineFood);
-  if (checksWhatIsLacking) {
-    if (Food() >= MostFood()) return Toast(1817);
-    if (bought >= getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime))
-      return TellLack(ToInt(ETipWindownType::VipLack));
-    if (!CanPay(ECostType_Money, price)) return TellLack(ToInt(ETipWindownType::DiamondLack));
-  }
-  int count = static_cast<int>(getGlobalVar("GV_MineFoodBuyNum"));
-  m_ui->minePointCheckUI->showBuyBaoUI(price, count, bought, true);
+  auto ask = [=, this](const Callback<>& yes) {
+    m_buyFood = yes;
+    int count = static_cast<int>(getGlobalVar("GV_MineFoodBuyNum"));
+    m_ui->minePointCheckUI->showBuyBaoUI(price, count, bought, true);
+  };
+  auto terms =
+      Terms()
+          .Need(Food() < MostFood(), Lang(1817))
+          .Need(bought < getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime), ETipWindownType::VipLack)
+          .Take(ECostType_Money, price);
+  if (AskToSpend({"food", ask}, terms, {this, &MineSys::OfferFood})) VornCore::HandleGMCmd("mine_buy_food");
 }
 
 void MineSys::TellLack(int type) {
@@ -339,8 +341,8 @@ void MineSys::TellLack(int type) {
 }
 
 void MineSys::OnBuyPointBtn() {
-  VornCore::HandleGMCmd("mine_buy_food");
   m_ui->minePointCheckUI->Show(false);
+  std::exchange(m_buyFood, nullptr)();
 }
 
 void MineSys::handleMineBuyFoodRspCmd(int result) {
@@ -370,13 +372,10 @@ void MineSys::HandleMineRequestCDTimeRspCmd(int result, std::int64_t begin) {
 
 void MineSys::OnClearRefreshCoolDown() {
   int cost = static_cast<int>(getGlobalVar("GV_MinerResetCdCost"));
-  auto answer = [this, cost](DialogEventType button, Value) {
-    if (button != DialogEventType::RightBtn) return;
-    if (CanPay(ECostType_Money, cost)) return VornCore::HandleGMCmd("mine_reset_cd");
-    TellLack(ToInt(ETipWindownType::DiamondLack));
-  };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(10540, {cost}), {this, answer}, TextDialogType::TwoBtn,
-                                                 100);
+  auto ask = InWords(Lang(10540, {cost}));
+  if (AskToSpend({"search", ask}, Terms().Take(ECostType_Money, cost),
+                 {this, &MineSys::OnClearRefreshCoolDown}))
+    VornCore::HandleGMCmd("mine_reset_cd");
 }
 
 void MineSys::HandleMineResetCDRspCmd(int result) {

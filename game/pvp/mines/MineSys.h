@@ -84,7 +84,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   void refreshTopBarData();
   Text FoodInfo() const;
   void CommonUIHandler(CommonUIEventType type);
-  void OfferFood(bool checksWhatIsLacking);
+  void OfferFood();
   void TellLack(int type);  // an ETipWindownType
 
   // --- Miners in the scene.
@@ -122,6 +122,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   void HandleMineRequestCDTimeRspCmd(int result, std::int64_t begin);
 
   static constexpr int m_minePrice = 2;  // food for a raid
+  Callback<> m_buyFood;                  // the yes to the offer
 
   Ref<MineUIManager> m_ui;  // none while the mines aren't entered
   Ref<CommonUI> m_commonUI;

@@ -306,7 +306,7 @@ void MineSys::handleMineLockTargetRspCmd(int result) {
 // Revenge needs no food.
 void MineSys::StartFight() {
   int food = ClientImport::getMineFoodNum(game_client_->local_client_id_);
-  if (!m_raid.avenged && food < m_minePrice) return OfferFood(false);
+  if (!m_raid.avenged && food < m_minePrice) return OfferFood();
   Text command =
       m_raid.avenged ? Str("mine_begin_revenge ", m_raid.avenged) : Str("mine_begin_rob ", m_raid.rival);
   PubMethod::ChangeSys(New<FormationSysPara>(true, FieldEnterType::Mine, command, EArmyForm_Mine, -1, 30));

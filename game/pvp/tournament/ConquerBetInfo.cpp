@@ -1,5 +1,6 @@
 #include "game/pvp/tournament/ConquerBetInfo.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
@@ -11,6 +12,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace VNCommonFunc;
@@ -22,8 +24,8 @@ enum BetType { Normal = 1, High = 2 };
 }  // namespace
 
 ConquerBetInfo::ConquerBetInfo(Ref<GameObject> row) : m_gameObject(row) {
-  AddBtnMsg(row, "Btn_0", {this, &ConquerBetInfo::OnClickPuTong});
-  AddBtnMsg(row, "Btn_1", {this, &ConquerBetInfo::OnClickGaoJi});
+  AddBtnMsg(row, "Btn_0", {this, [this] { Bet(Normal); }});
+  AddBtnMsg(row, "Btn_1", {this, [this] { Bet(High); }});
   SetTexts(row->Find("Btn_0"), {{"Label_duihuan", 3567}});
   SetTexts(row->Find("Btn_1"), {{"Label_duihuan", 3568}});
 }
@@ -36,7 +38,8 @@ void ConquerBetInfo::SetBetInfo(Ref<ConquerRealBetInfo> data, int id) {
   RankingSysPredefine::ShowRank(m_gameObject, id + 1, "");
   ShowPortrait(m_gameObject, player.head_icon_id_);
   write("Label_Lv", Str("Lv.", player.player_level_));
-  write("Label_Name", TextLayout::Literal(player.playerName_));
+  m_name = TextLayout::Literal(player.playerName_);
+  write("Label_Name", m_name);
   m_gameObject->FindComponent<UISpriteLabel>("VipLabel")->SetText(Str(player.player_vip_level_));
   constexpr float hundredths = 100;
   write("Label_PeiLv",
@@ -51,9 +54,11 @@ void ConquerBetInfo::SetBetInfo(Ref<ConquerRealBetInfo> data, int id) {
   write("Label_JiangChi", Str(data->jackpot_Money_));
 }
 
-void ConquerBetInfo::OnClickPuTong(Ref<GameObject>) {
-  ConquerSystem::sendBetMessage(m_Id, Normal);
-}
-void ConquerBetInfo::OnClickGaoJi(Ref<GameObject>) {
-  ConquerSystem::sendBetMessage(m_Id, High);
+void ConquerBetInfo::Bet(int kind) {
+  constexpr int question = 10840;
+  auto tournament = GameClient::game_client_->conquer_system_;
+  int stake = kind == High ? tournament->senior_jackpot_Money_ : tournament->normal_jackpot_Money_;
+  if (AskToSpend({"bet", Lang(question, {m_name})}, Terms().Gather(GameClient::ECostType_Coin, stake),
+                 {this, [=, this] { Bet(kind); }}))
+    ConquerSystem::sendBetMessage(m_Id, kind);
 }

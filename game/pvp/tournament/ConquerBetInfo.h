@@ -10,9 +10,9 @@ class ConquerBetInfo : public Shared {
   void SetBetInfo(Ref<ConquerRealBetInfo> data, int id);  // id: its place in the list
 
  private:
-  void OnClickPuTong(Ref<GameObject>);
-  void OnClickGaoJi(Ref<GameObject>);
+  void Bet(int kind);
 
   Ref<GameObject> m_gameObject;
   int m_Id = 0;
+  Text m_name;
 };

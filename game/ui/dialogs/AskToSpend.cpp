@@ -2,56 +2,49 @@
 
 #include <map>
 #include <string>
+#include <tuple>
 
 #include "abi/ItemEnums.h"
 #include "engine/scene/Clock.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/UITipDialog.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
-#include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
 
 namespace {
 
 // What is too small for a question.
-double Trifle(ERewardType currency) {
-  return currency == ERewardType_Coin ? 3000 : currency == ERewardType_PlayPoint ? 50 : 0;
-}
-
-ECostType CostOf(ERewardType currency) {
-  return currency == ERewardType_Money  ? ECostType_Money
-         : currency == ERewardType_Coin ? ECostType_Coin
-                                        : ECostType_None;  // the caller knows how much there is
+double Trifle(const Price& price) {
+  return price.reward == ERewardType_Coin ? 3000 : price.reward == ERewardType_PlayPoint ? 50 : 0;
 }
 
 // The question, which ends when the player is led to another system, and what he has agreed to.
 class SpendingDialog : public Shared {
  public:
-  bool MayTake(const Spending& spending) const {
-    return spending.amount <= std::max(Agreed(m_yes, spending), Agreed(m_settled, spending));
+  bool MayTake(const Question& question, const std::vector<Price>& prices) const {
+    if (question.window && !m_yes.contains(Answered(question))) return false;
+    return std::ranges::all_of(prices, [&](const Price& price) {
+      Kind kind = KindOf(question, price);
+      return price.amount <= std::max({Trifle(price), Agreed(m_yes, kind), Agreed(m_settled, kind)});
+    });
   }
 
-  void Ask(const Spending& spending, const Callback<>& again) {
-    constexpr int dontAsk = 10584, priceChanged = 10570;
-    if (Agreed(m_yes, spending)) Toast(priceChanged);
-    m_kind = KindOf(spending);
-    m_asked = m_yes;  // a touch may take of two currencies
-    m_asked[m_kind] = spending.amount;
+  void Ask(const Question& question, const std::vector<Price>& prices, const Callback<>& again) {
+    constexpr int priceChanged = 10570;
+    if (m_yes.contains(Answered(question))) Toast(priceChanged);
+    Agreements asked = m_yes;  // a touch may ask more than one thing
+    asked[Answered(question)] = 0;
+    for (const Price& price : prices) asked[KindOf(question, price)] = price.amount;
+    if (question.window) return question.window({this, [=, this] { Repeat(asked, again); }});
+    m_asked = asked;
     m_again = again;
     m_isLast = false;
     m_readFrom = m_yes.empty() ? 0 : Clock::UnscaledTime() + 0.6;
-    Close();
-    m_window = New<UITipDialog>(VornCore::GetInstance()->GetUICameraGO(),
-                                DialogReport{this, &SpendingDialog::Hear}, false, true);
-    auto look = PubMethod::GetSpecialItemInfo(spending.currency);
-    m_window->SetContent(Str(spending.amount, "|", look ? look->Icon : "", "|", spending.what, "|",
-                             Lang(dontAsk, {spending.amount})),
-                         TextDialogType::BuyPlayPoint);
-    m_window->ReverseBtn(false);
+    Show(question.what, prices);
   }
 
   void Close() {
@@ -59,13 +52,40 @@ class SpendingDialog : public Shared {
   }
 
  private:
-  using Kind = std::pair<std::string, ERewardType>;
+  using Kind = std::tuple<std::string, ERewardType, ECostType>;
   using Agreements = std::map<Kind, double>;  // up to how much may be taken
 
-  static Kind KindOf(const Spending& spending) { return {spending.kind, spending.currency}; }
-  static double Agreed(const Agreements& agreements, const Spending& spending) {
-    auto at = agreements.find(KindOf(spending));
+  static Kind KindOf(const Question& question, const Price& price) {
+    return {question.kind, price.reward, price.cost};
+  }
+  static Kind Answered(const Question& question) { return {question.kind, ERewardType_Max, ECostType_None}; }
+  static double Agreed(const Agreements& agreements, const Kind& kind) {
+    auto at = agreements.find(kind);
     return at == agreements.end() ? 0 : at->second;
+  }
+
+  void Show(const Text& what, const std::vector<Price>& prices) {
+    constexpr int upTo = 10584, upToThese = 10837;
+    Close();
+    m_window = New<UITipDialog>(VornCore::GetInstance()->GetUICameraGO(),
+                                DialogReport{this, &SpendingDialog::Hear}, false, true);
+    Text dontAsk = prices.size() == 1 ? Lang(upTo, {prices[0].amount}) : Lang(upToThese);
+    m_window->SetContent(Str("||", what, "|", dontAsk), TextDialogType::BuyPlayPoint);
+    m_window->ReverseBtn(false);
+    auto list = m_window->GetRoot()->Find("Prices");
+    for (int i = 0; i < list->ChildCount(); ++i) {
+      auto row = list->Child(i);
+      row->SetActive(i < std::ssize(prices));
+      if (!row->IsActive()) continue;
+      auto look = LookOf(prices[i]);
+      Widgets::SetSprite(row, "Sprite", look.icon, look.atlas);
+      Widgets::SetText(row, "Label_Cost", Str(prices[i].amount));
+    }
+  }
+
+  static PubMethod::IconLook LookOf(const Price& price) {
+    if (auto info = PubMethod::GetSpecialItemInfo(price.reward)) return {info->Icon, info->Name, nullptr};
+    return PubMethod::GetIconNameAndAtlas(price.cost, price.item);
   }
 
   // The dialog tells of each touch of its box, and nothing of the box itself.
@@ -75,19 +95,24 @@ class SpendingDialog : public Shared {
     Close();
     auto again = std::exchange(m_again, nullptr);
     if (button != DialogEventType::RightBtn) return;
-    if (m_isLast) m_settled[m_kind] = m_asked[m_kind];
+    if (m_isLast) {
+      for (auto [kind, amount] : m_asked) m_settled[kind] = amount;
+    }
+    Repeat(m_asked, again);
+  }
+
+  void Repeat(const Agreements& agreed, const Callback<>& touch) {
     struct Yes {
       Agreements& now;
       ~Yes() { now.clear(); }
     } yes{m_yes};
-    m_yes = m_asked;
-    again();
+    m_yes = agreed;
+    touch();
   }
 
   Ref<UITipDialog> m_window;
   Agreements m_settled;  // until the next login
   Agreements m_yes;      // while the touch is repeated
-  Kind m_kind;
   Agreements m_asked;
   Callback<> m_again;
   bool m_isLast = false;
@@ -96,16 +121,15 @@ class SpendingDialog : public Shared {
 
 }  // namespace
 
-bool AskToSpend(Spending spending, Callback<> again) {
-  ECostType type = CostOf(spending.currency);
-  if (spending.asFarAsItGoes) {
-    spending.amount = std::min(spending.amount, std::floor(Price(type, 0).owned));
-  } else if (type != ECostType_None && !PubMethod::CheckCanCost(type, spending.amount)) {
-    return false;
-  }
+Question::Window InWords(const Text& question) {
+  return [=](const Callback<>& yes) { Ask(question, yes); };
+}
+
+bool AskToSpend(const Question& question, const Terms& terms, const Callback<>& again) {
+  if (terms.TellLack()) return false;
   auto dialog = TheOne<SpendingDialog>();
-  if (spending.amount <= Trifle(spending.currency) || dialog->MayTake(spending)) return true;
-  dialog->Ask(spending, again);
+  if (dialog->MayTake(question, terms.Prices())) return true;
+  dialog->Ask(question, terms.Prices(), again);
   return false;
 }
 

@@ -1,5 +1,6 @@
 #include "game/ui/dialogs/CostMoneyDialog.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
@@ -7,8 +8,10 @@
 #include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
+using namespace GameClient;
 using namespace VNCommonFunc;
 
 CostMoneyDialogUI::CostMoneyDialogUI(Ref<GameObject> parent)
@@ -46,8 +49,21 @@ CostMoneyDialog::CostMoneyDialog()
   m_dialogUi->Show(false);
 }
 
-void CostMoneyDialog::Refresh(CostMoneyType type, int cost, Callback<> action) {
+Question::Window CostMoneyDialog::For(CostMoneyType type, const Terms& terms) {
+  constexpr int alsoTakes = 10838;
+  int diamonds = 0;
+  Text more = "";
+  for (const Price& price : terms.Prices()) {
+    auto info = PubMethod::GetSpecialItemInfo(price.reward);
+    if (price.cost == ECostType_Money) diamonds = TruncateToInt(price.amount);
+    if (info && price.cost != ECostType_Money)
+      more = Str(more, "\n", Lang(alsoTakes, {info->Name, price.amount}));
+  }
+  return [=](const Callback<>& yes) { GetInstance()->Refresh(type, diamonds, yes, more); };
+}
+
+void CostMoneyDialog::Refresh(CostMoneyType type, int cost, Callback<> action, Text more) {
   constexpr int firstText = 2376;  // in the order of the types
   if (type < CostMoneyType::Coloring || type > CostMoneyType::EquipBreak) return;
-  m_dialogUi->Refresh(Lang(firstText + ToInt(type)), cost, action);
+  m_dialogUi->Refresh(Str(Lang(firstText + ToInt(type)), more), cost, action);
 }

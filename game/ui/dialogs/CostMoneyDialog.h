@@ -1,13 +1,11 @@
-// CostMoneyDialog: asks before diamonds are spent on one of a few things:
+// CostMoneyDialog: asks before diamonds are spent on one of a few things, as the window of AskToSpend:
 //
-//   CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::Rename, 100, {this, &PlayerSys::Rename});
-//
-// The action runs when the player agrees; nobody is told otherwise.
+//   AskToSpend({"rename", CostMoneyDialog::For(CostMoneyType::Rename, terms)}, terms, again)
 #pragma once
 
-#include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
+#include "game/ui/dialogs/AskToSpend.h"
 
 ENUM(CostMoneyType, std::int32_t, Coloring = 0, Baptize = 1, Refine = 2, CleanOut = 3, RankUp = 4, Rename = 5,
      EquipBreak = 6)
@@ -31,7 +29,10 @@ class CostMoneyDialog : public Shared {
  public:
   static Ref<CostMoneyDialog> GetInstance();
   CostMoneyDialog();
-  void Refresh(CostMoneyType type, int cost, Callback<> action);
+  // Names whatever else the terms take as well.
+  static Question::Window For(CostMoneyType type, const Terms& terms);
+  // The action runs when the player agrees; nobody is told otherwise.
+  void Refresh(CostMoneyType type, int cost, Callback<> action, Text more = "");
   void Destroy() { m_dialogUi->Destroy(); }
 
  private:

@@ -12,6 +12,7 @@
 #include "game/ui/Price.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -139,12 +140,8 @@ void FamilyBigWarBuffItem::OnBuy(EfamilyBigWarBuyBuff buyType) {
 
 bool FamilyBigWarBuffItem::CheckBuyBuff(EfamilyBigWarBuyBuff buyType) const {
   if (!m_curInspireData) return false;
-  if (IsHighest()) {  // nobody is sent for money that would buy nothing
-    Toast(10330);
-    return false;
-  }
   Price price = PriceOf(buyType);
-  return PubMethod::CheckCanCost(price.type, price.count);
+  return !Terms().Need(!IsHighest(), Lang(10330)).Take(price.type, price.count).TellLack();
 }
 
 void FamilyBigWarBuffItem::BuyBuff(EfamilyBigWarBuyBuff buyType) {

@@ -32,6 +32,7 @@
 #include "game/social/players/PlayerFormationInfoDialog.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
@@ -290,6 +291,7 @@ void FamilyWarFightingMgr::AskForLineUp(bool isDefend, Ref<FamilyWarTroopInfo> t
 
 void FamilyWarFightingMgr::handleFamilyWarGetMyCards() {
   if (std::exchange(m_needShowFormation, false)) ShowFormationDialog();
+  if (std::exchange(m_asksToRelive, false)) AskToRelive();
 }
 
 void FamilyWarFightingMgr::ShowFormationDialog() {
@@ -409,15 +411,32 @@ int FamilyWarFightingMgr::GetFamilyWarLeftReliveCount() const {
       FamilyWarSystem::getFamilyWarMaxReliveCount(player->player_vip_level_) - war->my_relive_count_, 0);
 }
 
+// How the heroes are is the server's to say.
 void FamilyWarFightingMgr::OnReborn() {
-  auto panel =
-      Make(m_familyWarRebornPanelUI, "FamilyWar/FamilyWarRebornPanel", Ref<FamilyWarFightingMgr>(this));
-  panel->Enable(true);
-  if (auto war = m_familyWarSys->GetFamilyWarInfo())
-    panel->SetMoneyCost(FamilyWarSystem::getFamilyWarReliveCost(war->my_relive_count_));
+  m_asksToRelive = true;
+  FamilyWarSystem::sendGetMyCardsMessage();
+}
+
+void FamilyWarFightingMgr::AskToRelive() {
+  auto war = m_familyWarSys->GetFamilyWarInfo();
   int left = GetFamilyWarLeftReliveCount();
-  panel->SetContent(Lang(984, {left}));
-  panel->SetBtnEnable(left > 0);
+  int price = war ? FamilyWarSystem::getFamilyWarReliveCost(war->my_relive_count_) : 0;
+  auto ask = [=, this](const Callback<>& yes) {
+    m_relive = yes;
+    auto panel =
+        Make(m_familyWarRebornPanelUI, "FamilyWar/FamilyWarRebornPanel", Ref<FamilyWarFightingMgr>(this));
+    panel->Enable(true);
+    panel->SetMoneyCost(price);
+    panel->SetContent(Lang(984, {left}));
+  };
+  auto heroes = game_client_->card_bag_->GetActivedCards().Keys();
+  bool isAnyHurt = heroes.FindIndex([this](int hero) { return m_familyWarSys->GetCardHp(hero) < 1; }) >= 0;
+  auto terms = Terms()
+                   .Need(isAnyHurt, LanguageMap::Named("EFamilyWarErrorCode_Relive_AllCardHealth"))
+                   .Need(left > 0, Lang(989))
+                   .Take(ECostType_Money, price);
+  if (AskToSpend({"relive", ask}, terms, {this, &FamilyWarFightingMgr::AskToRelive}))
+    FamilyWarSystem::sendReliveMessage();
 }
 
 void FamilyWarFightingMgr::OnCloseReborn() {
@@ -425,11 +444,7 @@ void FamilyWarFightingMgr::OnCloseReborn() {
 }
 
 void FamilyWarFightingMgr::OnConfirmReborn() {
-  if (GetFamilyWarLeftReliveCount() < 1) return Toast(989);
-  auto war = m_familyWarSys->GetFamilyWarInfo();
-  if (war && PubMethod::CheckCanCost(ECostType_Money,
-                                     FamilyWarSystem::getFamilyWarReliveCost(war->my_relive_count_)))
-    FamilyWarSystem::sendReliveMessage();
+  m_relive();
 }
 
 void FamilyWarFightingMgr::handleFamilyWarRelive() {

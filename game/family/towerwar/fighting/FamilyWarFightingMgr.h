@@ -80,6 +80,7 @@ class FamilyWarFightingMgr : public Shared, public IFormationBaseInterface {
   void Challenge(int troopId, int tooEarly);
   void AskForLineUp(bool isDefend, Ref<FamilyWarTroopInfo> troop);
   void ShowFormationDialog();
+  void AskToRelive();
   int GetFamilyWarLeftReliveCount() const;
 
   Back<FamilyWarSys> m_familyWarSys;
@@ -91,6 +92,8 @@ class FamilyWarFightingMgr : public Shared, public IFormationBaseInterface {
   Ref<FamilyWarTowerInfoUI> m_familyWarTowerInfoUI;
   Ref<FamilyWarTowerInfo4NeutralUI> m_familyWarTowerInfo4NeutralUI;
   Ref<FamilyWarRebornPanelUI> m_familyWarRebornPanelUI;
+  Callback<> m_relive;  // its yes
+  bool m_asksToRelive = false;
   Ref<FamilyWarMyTeamInfoPanelUI> m_familyWarMyTeamInfoPanelUI;
   int m_myTeamPage = 0;
   List<Ref<FamilyWarTowerTipsUI>> m_familyWarTowerTipsUIList = m_familyWarTowerTipsUIList.New();

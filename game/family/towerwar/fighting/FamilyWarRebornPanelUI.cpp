@@ -8,7 +8,6 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
-#include "game/ui/widgets/UsableButton.h"
 
 FamilyWarRebornPanelUI::FamilyWarRebornPanelUI(Ref<GameObject> root, Ref<FamilyWarFightingMgr> callback)
     : UIBase(root) {
@@ -29,7 +28,4 @@ void FamilyWarRebornPanelUI::SetMoneyCost(int price) {
   auto label = m_root->FindComponent<Label>("Label_MoneyCost");
   label->SetText(price < 1 ? Lang(1012) : RedUnless(CanPay(GameClient::ECostType_Money, price), price));
   label->SetColor(price < 1 ? free : paid);
-}
-void FamilyWarRebornPanelUI::SetBtnEnable(bool enable) {
-  LookUsable(m_root->Find("Btn_Reborn"), enable);
 }

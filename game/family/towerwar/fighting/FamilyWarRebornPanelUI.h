@@ -10,5 +10,4 @@ class FamilyWarRebornPanelUI : public UIBase {
   FamilyWarRebornPanelUI(Ref<GameObject> root, Ref<FamilyWarFightingMgr> callback);
   void SetContent(const Text& text);
   void SetMoneyCost(int price);
-  void SetBtnEnable(bool enable);  // it can be touched all the same
 };

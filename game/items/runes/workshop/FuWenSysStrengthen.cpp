@@ -44,6 +44,10 @@ bool CanTryFrom(int level) {
   return next && level <= lastOfSeries && game_client_->player_->player_level_ >= next->need_level_;
 }
 
+double Discount() {
+  return PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_RuneStrengthen);
+}
+
 // What ten attempts can take at most: while they succeed, each costs more than the one before.
 double MostForSeries(int level) {
   double sum = 0;
@@ -51,7 +55,7 @@ double MostForSeries(int level) {
     sum += getRuneStrengthenData(level)->cost_num_;
     if (CanTryFrom(level + 1)) ++level;
   }
-  return sum * PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_RuneStrengthen);
+  return sum * Discount();
 }
 
 }  // namespace
@@ -76,14 +80,17 @@ void FuWenSys::OnTenTimesStrength(int runeID) {
   constexpr int fallsFrom = 10, most = 10787, tenTimes = 10788;
   auto rune = m_dataMgr->GetRuneItemData(runeID);
   if (!rune) return;
-  if (rune->m_level > lastOfSeries) return Toast(1428);
-  double sum = MostForSeries(rune->m_level);
-  if (rune->m_level >= fallsFrom) {
-    Ask(Str(Lang(1427), "\n", Lang(most, {sum})), {this, &FuWenSys::StartTenTimesStrength});
-  } else if (AskToSpend({"runes", Lang(tenTimes), ERewardType_Coin, sum, true},
-                        {this, [=, this] { OnTenTimesStrength(runeID); }})) {
+  int level = rune->m_level;
+  double sum = MostForSeries(level);
+  auto row = getRuneStrengthenData(level);
+  auto terms = Terms()
+                   .Need(level <= lastOfSeries, Lang(1428))
+                   .Need(CanTryFrom(level), Lang(1395, {level}))
+                   .Gather(ECostType_Coin, row ? row->cost_num_ * Discount() : 0, sum);
+  auto warn = InWords(Str(Lang(1427), "\n", Lang(most, {sum})));
+  if (AskToSpend(level >= fallsFrom ? Question("risk", warn) : Question("runes", Lang(tenTimes)), terms,
+                 {this, [=, this] { OnTenTimesStrength(runeID); }}))
     StartTenTimesStrength();
-  }
 }
 
 void FuWenSys::StartTenTimesStrength() {

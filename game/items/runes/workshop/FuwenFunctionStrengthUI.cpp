@@ -216,7 +216,6 @@ void FuwenFunctionStrengthUI::ShowOutcome(bool success, int failType) {
 void FuwenFunctionStrengthUI::StrengthCall() {
   if (!m_itemData && m_failType != Destroyed) return Toast(1392);
   if (m_failType == Destroyed) return StopSeries(1397, false);
-  if (!CanTry()) return StopSeries(0, true);
   int level = m_itemData->m_level;
   if (level >= getRuneStrengthenMaxLevel()) return StopSeries(1393, false);
   auto next = getRuneStrengthenData(level + 1);
@@ -227,6 +226,7 @@ void FuwenFunctionStrengthUI::StrengthCall() {
     return m_callBack->SetTenStrengthFalse();
   }
   if (m_tenTimesStrength && level > lastSeriesLevel) return StopSeries(1394, false);
+  if (!CanTry()) return StopSeries(0, true);
   // A touch right after another comes before the places of what helps are filled again.
   auto lacks = [this](const Helper& helper, void (IFuWenHandler::*fill)(bool)) {
     if (!helper.toggle->GetValue() || helper.item) return false;
