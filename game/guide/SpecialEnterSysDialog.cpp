@@ -124,7 +124,8 @@ void SpecialEnterSysDialog::Show(Text type, Callback<Text, LevelIdx> toNpc) {
 void SpecialEnterSysDialog::Fill(const Text& type) {
   auto ways = WaysOf(type).FindAll(&IsListed);
   SortBy(ways, [](auto& way) { return std::tuple(!IsOpen(way), way->Id); });
-  m_boxes.Update(ways, [this](SpecialEnterSysBox& box, const Way& way) {
+  m_boxes.Update(ways, [this, place = 0](SpecialEnterSysBox& box, const Way& way) mutable {
+    box.Object()->SetName(Str(place++));
     box.chosen = {this, &SpecialEnterSysDialog::OnItemClick};
     box.Show(way);
   });

@@ -17,6 +17,7 @@ class SpecialEnterSysBox : public Shared {
 
   explicit SpecialEnterSysBox(Ref<GameObject> box);
   void Show(const Way& way);
+  Ref<GameObject> Object() const { return m_box; }
 
   Callback<Way> chosen;
 

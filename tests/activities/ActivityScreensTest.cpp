@@ -4,6 +4,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "clientdll/raise/Mine.h"
+#include "engine/base/Numbers.h"
 #include "game/activities/carnival/CarnivalSysManager.h"
 #include "game/activities/collection/CollectionItemActivitySys.h"
 #include "game/activities/exchanges/ChaosFightSys.h"
@@ -136,4 +137,23 @@ TEST_F(Play, TheScheduleLeadsToMerchantsWhileTheyAreInTown) {
   EXPECT_FALSE(Shown("=今は不在です"));
   Tap("Btn_GO");
   Until("=品を見る", 20);
+}
+
+// Others buy all day long, until it is over.
+TEST_F(Play, ACommonPurchaseGetsCheaperWhileOneLooks) {
+  Do("level 20");
+  Do("money 90000");
+  Do("date 2026-03-15 01:00");
+  Do("getGroupPurchaseInfo");
+  Until("GrouponSys", 3);
+  double price = ParseDouble(Text("DownDesprite/num").View()).value_or(0);
+  Do("date 2026-03-15 21:00");
+  Wait(62);
+  EXPECT_LT(ParseDouble(Text("DownDesprite/num").View()).value_or(0), price);
+  Tap("BuyButton");
+  EXPECT_TRUE(Shown("TipDialog"));
+  Do("date 2026-03-16 00:01");
+  Wait(1);
+  EXPECT_FALSE(Shown("GrouponSys"));
+  EXPECT_FALSE(Shown("TipDialog"));
 }

@@ -206,6 +206,15 @@ TEST_F(Welfare, WhatIsHeldOnADayIsListedWithItsPage) {
   }
 }
 
+TEST_F(Welfare, MidnightTurnsNoPage) {
+  GoTo("2026-03-10");
+  Show(ActivityType_ActivityShow);
+  Do("date 2026-03-11 10:00");
+  Wait(1);
+  EXPECT_EQ(WelfareSysManager::GetInstance()->GetCurShowRightSysType(), ActivityType_ActivityShow);
+  EXPECT_TRUE(Shown("ActivityShowPanel"));
+}
+
 TEST_F(Welfare, ADiscountIsNewsUntilItsOwnPageWasSeen) {
   GoTo("2026-03-18");
   Show(ActivityType_EnhancePromotion);

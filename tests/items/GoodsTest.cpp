@@ -332,8 +332,10 @@ TEST_F(Goods, TheSoulBoxGoesWithItsLastDay) {
   Do("date 2026-03-18 23:59");
   Open(ESubSys::LotteryCardSys);
   When([this] { return Shown("HunXiaPanel"); });
+  Tap("Btn_Right");  // which turns the card over
   When([this] { return !Shown("HunXiaPanel"); }, 90);
   EXPECT_TRUE(Shown("LeftPanel"));
+  EXPECT_EQ(World::FindActive("RightPanel")->LocalScale().x, 1);
   EXPECT_TRUE(Shown("FlashDialog"));
 }
 

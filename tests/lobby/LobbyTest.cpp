@@ -456,8 +456,20 @@ TEST_F(Lobby, ADoubleClickOnAWayLeadsThere) {
   Arrive();
   Tap("Button_PvE");
   Wait(0.5);
-  DoubleClick("SpecailEnterSysBox(Clone)");
+  DoubleClick("SpecialEnterSysDialog/0");
   EXPECT_NO_THROW(Until("NewSysOpenTalkDialog", 20));
+}
+
+TEST_F(Lobby, OpenWaysShowWhatANewLevelOpens) {
+  Do("level 18");
+  Arrive();
+  Tap("Button_PvE");
+  Wait(0.5);
+  auto locked = [] { return Sight::Find("SpecialEnterSysDialog/Sprite_UnOpen").size(); };
+  auto before = locked();
+  Do("level 60");
+  Wait(0.5);
+  EXPECT_LT(locked(), before);
 }
 
 // What one merely could do is told until it was followed, and again with a new reason or on a new day.

@@ -124,6 +124,19 @@ TEST_F(Adventures, ANewDayTakesTheMarkOfTheLastVictoryAway) {
   EXPECT_FALSE(Shown("EnemyCurKilled"));
 }
 
+TEST_F(Adventures, WhoPreparesForATaleOfYesterdayIsLedBackToTheLadder) {
+  Do("date 2026-03-04 12:00");
+  Do("level 60");
+  Do("stage 501 1");
+  Do(Str("generalMopUp ", +GameClient::ESceneType_GeneralStory));
+  Open(ESubSys::HeroFieldSys);
+  When([&] { return Shown("HeroLegendEnemyInfo"); });
+  Tap("Btn_Challenge");
+  When([&] { return Shown("Button_Fight"); });
+  Do("date 2026-03-05 12:00");
+  When([&] { return core->CurSubSys() == ESubSys::HeroFieldSys; }, 3);
+}
+
 TEST_F(Adventures, TheLegendsLeaveNobodyBehind) {
   Do("level 60");
   LeavesNothing("CharacterAnimPlayer", [&] {

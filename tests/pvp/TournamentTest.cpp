@@ -128,6 +128,7 @@ TEST_F(Tournament, GoesOnByTheClock) {
   EXPECT_EQ(State().getRound(), 2);
   Wait(60);
   EXPECT_EQ(State().getElimBattles()[1]->status(), EConquerBattleStatus_Battling);
+  EXPECT_TRUE(State().CanChangeLineUp());  // for the next round
   Do("date 2026-03-15 21:00");
   Do("conquerSyncPeakInfo");
   EXPECT_EQ(State().getStage(), EConquerStage_Peak);
