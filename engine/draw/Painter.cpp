@@ -560,20 +560,32 @@ std::vector<Shown> shown;
 // would be mixed into the edges of what it shows.
 void ColourClearEdges(Picture& picture) {
   int width = picture.GetWidth(), height = picture.GetHeight();
-  std::vector<Pixel>& pixels = picture.Change();
-  auto takeFrom = [](Pixel& clear, Pixel other) {
-    if (!clear.a && other.a) clear = Pixel(other.r, other.g, other.b, 0);
+  auto* rows = reinterpret_cast<Word*>(picture.Change().data());
+  auto takeFrom = [](Word& pixel, Word other) {
+    if (!(pixel >> 24) && other >> 24) pixel = other & 0xffffff;
+  };
+  // Each pixel from the first one on, and what lies so far before it. Few are at an edge, and none of the
+  // others is looked at alone.
+  auto mix = [&](Word* first, Word* end, int before) {
+    auto areClear = [](const Word* pixels) {
+      return *reinterpret_cast<const FourPixels*>(pixels) >> 24 == FourPixels{};
+    };
+    for (Word* pixel = first; pixel < end;) {
+      Word* next = std::min(pixel + 4, end);
+      if (next - pixel == 4) {
+        auto differ = reinterpret_cast<TwoPixels>(areClear(pixel) ^ areClear(pixel - before));
+        if (!(differ[0] | differ[1])) pixel = next;
+      }
+      for (; pixel < next; ++pixel) {
+        takeFrom(*pixel, pixel[-before]);
+        takeFrom(pixel[-before], *pixel);
+      }
+    }
   };
   for (int y = 0; y < height; ++y) {
-    Pixel* row = &pixels[y * width];
-    for (int x = 1; x < width; ++x) {
-      takeFrom(row[x], row[x - 1]);
-      takeFrom(row[x - 1], row[x]);
-    }
-    for (int x = 0; y && x < width; ++x) {
-      takeFrom(row[x], row[x - width]);
-      takeFrom(row[x - width], row[x]);
-    }
+    Word *row = rows + static_cast<std::ptrdiff_t>(y) * width, *end = row + width;
+    mix(row + 1, end, 1);
+    if (y) mix(row, end, width);
   }
 }
 
