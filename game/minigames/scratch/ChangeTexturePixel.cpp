@@ -1,5 +1,8 @@
 #include "game/minigames/scratch/ChangeTexturePixel.h"
 
+#include <cmath>
+
+#include "engine/draw/Canvas.h"
 #include "engine/input/Input.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/UICamera.h"
@@ -8,17 +11,28 @@ COMPONENT(ChangeTexturePixel).Field("Radius", &ChangeTexturePixel::Radius);
 
 namespace {
 
-// Silver paper with fine stripes.
-Ref<Picture> NewCover(int width, int height) {
-  constexpr int stripes = 8;
-  auto cover = New<Picture>(width, height);
-  for (int y = 0; y < height; ++y) {
-    for (int x = 0; x < width; ++x) {
-      bool isLight = (x + y) / stripes % 2;
-      cover->SetPixel(x, y, isLight ? Pixel(196, 186, 168) : Pixel(176, 164, 144));
-    }
+// How far it is to the next line of waves that lie before each other like scales.
+float ToWave(Vec2 place) {
+  constexpr float radius = 16, between = radius / 2, rings = 3;
+  for (int row = static_cast<int>(std::ceil((place.y - radius) / between));; ++row) {
+    float aside = std::remainder(place.x + (row % 2 ? radius : 0), 2 * radius);
+    float away = Vec2{aside, place.y - row * between}.Length();
+    if (away < radius) return std::abs(std::remainder(away, radius / rings));
   }
-  return cover;
+}
+
+// Silver paper that bears a sign of luck.
+Ref<Picture> NewCover(int width, int height) {
+  Vec2 size = {width * 1.f, height * 1.f}, middle = size * 0.5f;
+  Canvas canvas(size, 1);
+  Shape paper = Shapes::Box({0, 0, size.x, size.y});
+  canvas.Fill(paper, Rgb(0xf0e8d8), Rgb(0xb0a48c));
+  canvas.Fill(Shapes::Both(paper, [](Vec2 place) { return ToWave(place) - 0.6f; }), Rgb(0x8c7c60, 0.55f));
+  canvas.Fill(Shapes::Edge(Shapes::Grown(paper, -3), 1.6f), Rgb(0x9c8448));
+  canvas.Fill(Shapes::Circle(middle, 29), Rgb(0xc8443c), Rgb(0x98281c));
+  canvas.Fill(Shapes::Edge(Shapes::Circle(middle, 25), 1.4f), Rgb(0xf4d890));
+  canvas.Write(U'福', middle, 34, Rgb(0xfff2c8), Rgb(0xf0c868), 0.6f);
+  return canvas.GetPicture();
 }
 
 }  // namespace
