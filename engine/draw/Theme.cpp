@@ -299,7 +299,6 @@ constexpr Icon kIcons[] = {
     {"blossom", PaintBlossom},
     {"river", PaintWaves},
     {"ship", PaintJunk},
-    {"strawboat", PaintStrawBoat},
     {"volcano", PaintMountain},
     {"rain", PaintRain},
     {"sun", PaintSun},

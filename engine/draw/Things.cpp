@@ -462,26 +462,6 @@ void PaintJunk(Canvas& canvas, const LookName&) {
   canvas.Fill(Box({10, 12, 44, 2.4f}), Rgb(kBrass));
 }
 
-// Sheaves stand behind its rail, to catch arrows.
-void PaintStrawBoat(Canvas& canvas, const LookName&) {
-  constexpr Vec2 sheaf[] = {{-4, -5}, {-3, 0}, {-6, 9}, {-4, 13}, {-3, 10}, {-1, 15},
-                            {1, 11},  {3, 14}, {4, 10}, {6, 11},  {3, 0},   {4, -5}};
-  auto stand = [&](Vec2 at, int color) {
-    std::vector<Vec2> outline;
-    for (Vec2 corner : sheaf) outline.push_back(at + corner);
-    Solid(canvas, Polygon(outline), color, 0.9f);
-    for (float lean : {-1.f, 0.f, 1.f})
-      canvas.Fill(Stroke({at + Vec2{lean, 0}, at + Vec2{lean * 3, 10}}, 0.5f), Rgb(0x7c5420, 0.7f));
-    canvas.Fill(Box({at.x - 3.6f, at.y - 1.2f, 7.2f, 2.4f}, 1), Rgb(0x94502c));
-  };
-  Solid(canvas, Box({31.5f, 14, 1, 49}), kWood, 0.5f);
-  canvas.Fill(Box({8, 20, 48, 14}), Rgb(0x6c4820));
-  for (int i = 0; i < 5; ++i) stand({12 + i * 10.f, 33}, 0xbc9444);
-  for (int i = 0; i < 6; ++i) stand({8 + i * 9.6f, 27}, 0xe8c468);
-  Solid(canvas, Polygon({{1, 27}, {10, 21}, {54, 21}, {63, 27}, {55, 9}, {11, 9}}), kWood, 1.2f);
-  canvas.Fill(Box({10, 16, 44, 1.2f}), Rgb(kBrass));
-}
-
 void PaintDrum(Canvas& canvas, const LookName&) {
   for (float side : {-1.f, 1.f})
     Solid(canvas, Stroke({{32 + side * 8, 50}, {32 + side * 25, 60}}, 4), kWood, 1.4f);

@@ -12,7 +12,7 @@ PaintedThing PaintCoin, PaintChest, PaintPills, PaintPouch, PaintGemPouch, Paint
     PaintRock, PaintStarIron, PaintIngot, PaintRuneBox, PaintSoul, PaintTicket, PaintBook, PaintPeople,
     PaintMap, PaintShard, PaintTower, PaintGear, PaintKey, PaintLetter, PaintTrophy, PaintBadge, PaintSpeech,
     PaintLens, PaintGift, PaintPaw, PaintSpears, PaintGong, PaintHall, PaintLuckyCat, PaintCrown,
-    PaintCompass, PaintJunk, PaintStrawBoat, PaintDrum;
+    PaintCompass, PaintJunk, PaintDrum;
 
 // What lies in a bag and is worn, eaten or spent: the name tells what it is made of.
 PaintedThing PaintSwords, PaintHelmet, PaintArmour, PaintBoot, PaintBelt, PaintPendant, PaintThread,

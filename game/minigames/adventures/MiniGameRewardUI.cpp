@@ -53,6 +53,7 @@ void MiniGameRewardUI::Show(int gameType, int result, int index) {
   auto slots = m_root->Find("Grid");
   auto rewards = RewardsOf(gameType, result, index);
   m_root->Find("NoRewards")->SetActive(!rewards.Count());
+  m_root->Find("Label")->SetActive(rewards.Count() > 0);
   for (auto icon : ShowOnSlots(rewards, slots)) {
     ShowTipsWhileHeld(icon);
   }
