@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/stage/Camera.h"
 #include "game/config/PreserveSetting.h"
+#include "game/core/Bus.h"
 #include "game/core/VornCore.h"
 
 FIELDS_OF(CameraAdapter)
@@ -34,11 +35,6 @@ void CameraAdapter::RefreshCameraRect() {
   m_screen = Device::ScreenSize();
   Vec2 part = Fit(m_aspect, m_screen);
   camera->SetViewport({(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y});
-}
-
-static Ref<GameEventMgr> Bus() {
-  auto core = VornCore::GetInstance();
-  return core ? core->GetEventMgr() : nullptr;
 }
 
 void CameraAdapter::OnStart() {

@@ -2,6 +2,7 @@
 
 #include "engine/stage/Renderer.h"
 #include "game/config/PreserveSetting.h"
+#include "game/core/Bus.h"
 #include "game/core/VornCore.h"
 
 COMPONENT(ChangeShaderControlScript)
@@ -9,11 +10,6 @@ COMPONENT(ChangeShaderControlScript)
     .Field("IgnoreOutLine", &ChangeShaderControlScript::IgnoreOutLine);
 
 static constexpr std::string_view ending = "_OutLine";
-
-static Ref<GameEventMgr> Bus() {
-  auto core = VornCore::GetInstance();
-  return core ? core->GetEventMgr() : nullptr;
-}
 
 // Without the outline; "" for what has no material.
 static Text PlainShader(const Ref<Renderer>& renderer) {

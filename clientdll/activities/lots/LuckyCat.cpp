@@ -20,8 +20,6 @@ using namespace GameClient;
 
 namespace {
 
-enum Request { Summary, Details, Draw };
-
 Table<CatRow> catDraws("lucky-cat", {"draw"});
 const LogOf<CatLog> Drawing(ActivityType_FortuneCat, owesNothing);
 
@@ -41,6 +39,7 @@ void TellCat(Game& game, bool withDetails) {
 }
 
 Verb requestFortuneCat("requestFortuneCat", [](Game& game, Words& words) {
+  enum Request { Summary, Details, Draw };
   int request = words.IntOr(Details);
   if (request == Summary) return TellCat(game, false);
   if (!IsHeld(game, ActivityType_FortuneCat)) Refuse("今は開かれていません");
@@ -55,6 +54,6 @@ Verb requestFortuneCat("requestFortuneCat", [](Game& game, Words& words) {
   SendMessage(game, 6, 1, 0, row->draw, diamonds);
 });
 
-During newProgram(Moment::NewProgram, [](Game& game) { TellCat(game, false); });  // its button in the lobby
+During catStart(Moment::NewProgram, [](Game& game) { TellCat(game, false); });  // its button in the lobby
 
 }  // namespace

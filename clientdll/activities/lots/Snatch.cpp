@@ -24,8 +24,6 @@ using namespace GameClient;
 
 namespace {
 
-enum Request { Summary, Details };
-
 constexpr int priceOfOne = 4, priceOfTen = 40, grandChance = 200;  // one of so many
 
 Prizes treasures("snatch");
@@ -75,6 +73,7 @@ void TellSnatch(Game& game, bool withDetails) {
 }
 
 Verb requestSnatchInfo("requestSnatchInfo", [](Game& game, Words& words) {
+  enum Request { Summary, Details };
   int request = words.IntOr(Details);
   if (request == Details && !IsHeld(game, ActivityType_Snatch)) Refuse("今は開かれていません");
   TellSnatch(game, request == Details);
@@ -113,7 +112,7 @@ Verb requestSnatchBox("requestSnatchBox", [](Game& game, Words& words) {
   SendMessage(game, 17, 1, 0, 0, won);
 });
 
-During newProgram(Moment::NewProgram,
-                  [](Game& game) { TellSnatch(game, false); });  // its button in the lobby
+During snatchStart(Moment::NewProgram,
+                   [](Game& game) { TellSnatch(game, false); });  // its button in the lobby
 
 }  // namespace

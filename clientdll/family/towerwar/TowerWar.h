@@ -9,6 +9,7 @@
 
 #include "abi/EnumNames.h"
 #include "abi/FamilyWarRecords.h"
+#include "clientdll/Message.h"
 #include "clientdll/Tables.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
@@ -50,6 +51,31 @@ std::vector<Fighter> FightersOf(Game& game, const WarTower& tower, const TowerTr
 Ref<TowerFame> FameOf(Game& game, std::int64_t player);
 bool IsStationed(const TowerWar& war, Game& game, int hero);
 void WriteLooks(Game& game, std::int64_t player, ByteWriter& bytes);  // as all rankings tell them
+
+// --- What the client is told.
+
+enum Code {
+  SyncInfo,
+  SyncFieldInfo,
+  GetTowerInfo,
+  StationTower,
+  AttackTower,
+  GetMyTroops,
+  GetMyCards,
+  ReliveHeroes,
+  GetMyBattleLogs,
+  LivenessRanks,
+  WarRanks,
+  Buffs,
+  Bought,
+  Opened,
+  Exchanged
+};
+void TellMessage(Game& game, const std::string& message);
+template <class... T>
+void Tell(Game& game, Code code, const T&... values) {
+  TellMessage(game, MessageOf(code, values...));
+}
 
 // --- What the player does: a result, and the battle that was fought.
 

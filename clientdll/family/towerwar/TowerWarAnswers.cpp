@@ -25,27 +25,13 @@ void tower_war::WriteLooks(Game& game, std::int64_t player, ByteWriter& bytes) {
   }
 }
 
-namespace {
-
-enum Code {
-  SyncInfo,
-  SyncFieldInfo,
-  GetTowerInfo,
-  StationTower,
-  AttackTower,
-  GetMyTroops,
-  GetMyCards,
-  ReliveHeroes,
-  GetMyBattleLogs,
-  WarRanks = 10
-};
-constexpr int ranksShown = 20, withLooks = 3;
-
-template <class... T>
-void Tell(Game& game, int code, const T&... values) {
-  std::string message = MessageOf(code, values...);
+void tower_war::TellMessage(Game& game, const std::string& message) {
   Raise::handleFamilyWarMessage(game.Client(), message.data(), static_cast<int>(message.size()));
 }
+
+namespace {
+
+constexpr int ranksShown = 20, withLooks = 3;
 
 std::int64_t TimeAt(const TowerWar& war, double time) {
   return static_cast<std::int64_t>(war.begin + time);
@@ -278,7 +264,7 @@ Verb myBattles("familyWarGetMyBattleLogs", [](Game& game, Words&) {
 });
 
 // By the score, by attacks and by defences that were won.
-Verb ranking("familyWar_wartoplistreq", [](Game& game, Words& words) {
+Verb warRanking("familyWar_wartoplistreq", [](Game& game, Words& words) {
   int tab = words.Int();
   constexpr int invalid = -10000;
   constexpr int TowerFame::*values[] = {&TowerFame::score, &TowerFame::attacks, &TowerFame::defences};

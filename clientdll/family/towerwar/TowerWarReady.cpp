@@ -63,7 +63,7 @@ int LivenessAfter(Game& game, double seconds, int ofPlayer, std::int64_t family)
 }
 
 // Chests that nobody opened in time come by letter.
-void End(Game& game, const TowerWeek& last) {
+void EndWeek(Game& game, const TowerWeek& last) {
   game.Of<TowerWeek>()->seenPoints = last.seenPoints;
   if (!OwnFamily(game)) return;
   int liveness = LivenessAfter(game, last.end - last.run, last.lively, OwnFamily(game));
@@ -75,7 +75,7 @@ void End(Game& game, const TowerWeek& last) {
   }
   SendForgotten(game, "軍団の活躍度", forgotten);
 }
-const LogOf<TowerWeek> Log(&Week, &End);
+const LogOf<TowerWeek> Log(&Week, &EndWeek);
 
 const Standing& OwnStanding(Game& game) {
   static Standing own;  // read at once
@@ -91,15 +91,7 @@ int LivenessLeft(Game& game) {
   return std::max(OwnStanding(game).liveness - OwnStrength(game)->spent, 0);
 }
 
-template <class... T>
-void Tell(Game& game, int code, const T&... values) {
-  std::string message = MessageOf(code, values...);
-  Raise::handleFamilyWarMessage(game.Client(), message.data(), static_cast<int>(message.size()));
-}
-
-enum Code { LivenessRanks = 9, Buffs = 11, Bought = 12, Opened = 13, Exchanged = 14 };
-
-Verb ranking("familyWar_livenesstoplistreq", [](Game& game, Words&) {
+Verb livenessRanking("familyWar_livenesstoplistreq", [](Game& game, Words&) {
   if (!OwnFamily(game)) return Tell(game, LivenessRanks, OPT_ARMY_NOT_FOUND, 0, 0, 0, 0);
   auto all = Standings(game);
   ByteWriter rows;

@@ -14,8 +14,6 @@ using namespace GameClient;
 
 namespace {
 
-// The codes that the client has texts for.
-enum Result { Done = 0, NotLeading = 102, TooFew = 104, Searching = 111, NoGoal = 113 };
 enum Ready { NotYet = 0, Yes = 1, No = 2 };
 enum Stage { Idle, Asking, Matching };
 
@@ -79,11 +77,11 @@ void Answer(Game& game, std::int64_t who, Ready answer) {
 
 Verb readyCheck("team_init_readyCheck", [](Game& game, Words&) {
   auto team = game.Of<Team>();
-  Result result = !Leads(game)                            ? NotLeading
-                  : game.Of<ReadyCheck>()->stage != Idle  ? Searching
-                  : !team->scene                          ? NoGoal
-                  : team->members.Count() < membersOfTeam ? TooFew
-                                                          : Done;
+  TeamResult result = !Leads(game)                            ? NotLeading
+                      : game.Of<ReadyCheck>()->stage != Idle  ? Searching
+                      : !team->scene                          ? NoGoal
+                      : team->members.Count() < membersOfTeam ? TooFew
+                                                              : Done;
   Raise::handleTeamInitReadyCheckRsp(game.Client(), result, OwnId(game));
   if (result == Done) Ask(game, OwnId(game));
 });

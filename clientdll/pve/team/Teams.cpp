@@ -29,16 +29,6 @@ using namespace GameClient;
 
 namespace {
 
-// The codes that the client has texts for.
-enum Result {
-  Done = 0,
-  Nobody = 102,
-  Full = 103,
-  InTeam = 106,
-  Asked = 107,
-  WrongLevel = 108,
-  Invited = 112
-};
 enum Side { Alone = 0, Together = 1 };
 enum News { MembersChanged = 1, GoalChanged = 2 };
 
@@ -242,18 +232,18 @@ Verb browse("team_browse_teams", [](Game& game, Words&) {
 Verb join("team_join", [](Game& game, Words& words) {
   auto life = game.Of<TeamLife>();
   const OtherTeam* other = FindOther(game, words.Int());
-  Result result = !other           ? Nobody
-                  : IsInTeam(game) ? Full
-                  : !IsOpen(game)  ? WrongLevel
-                  : life->joining  ? Asked
-                                   : Done;
+  TeamResult result = !other           ? Nobody
+                      : IsInTeam(game) ? Full
+                      : !IsOpen(game)  ? WrongLevel
+                      : life->joining  ? Asked
+                                       : Done;
   if (result == Done) life->joining = other->id;
   Raise::handleTeamJoinRsp(game.Client(), result);
 });
 
 Verb acceptInvitation("team_accept_invite", [](Game& game, Words& words) {
   std::int64_t leader = words.Long();
-  Result result = IsInTeam(game) ? Full : !PersonOf(leader) || !IsOpen(game) ? Nobody : Done;
+  TeamResult result = IsInTeam(game) ? Full : !PersonOf(leader) || !IsOpen(game) ? Nobody : Done;
   if (result == Done) JoinOther(game, {0, {leader}});
   Raise::handleTeamAcceptInviteRsp(game.Client(), result);
 });
@@ -278,7 +268,7 @@ Verb tell("team_teaminfo", [](Game& game, Words&) {
 
 Verb create("team_create", [](Game& game, Words&) {
   if (!IsOpen(game)) Refuse();
-  Result result = IsInTeam(game) ? InTeam : Done;
+  TeamResult result = IsInTeam(game) ? InTeam : Done;
   if (result == Done) {
     MakeTeam(game, OwnId(game), {OwnId(game)});
     TellTeam(game, OwnId(game));
@@ -321,11 +311,11 @@ Verb invite("team_invite", [](Game& game, Words& words) {
     Refuse(Str(person->name, "さんとはレベルが離れすぎています"));
   auto life = game.Of<TeamLife>();
   auto team = game.Of<Team>();
-  Result result = !Leads(game) || !person                  ? Nobody
-                  : team->members.Count() == membersOfTeam ? Full
-                  : Has(team->members, person->id)         ? InTeam
-                  : Has(life->invited, person->id)         ? Invited
-                                                           : Done;
+  TeamResult result = !Leads(game) || !person                  ? Nobody
+                      : team->members.Count() == membersOfTeam ? Full
+                      : Has(team->members, person->id)         ? InTeam
+                      : Has(life->invited, person->id)         ? Invited
+                                                               : Done;
   if (result == Done) life->invited.push_back(person->id);
   Raise::handleTeamInviteRsp(game.Client(), result);
 });
@@ -338,9 +328,9 @@ Verb inviteAll("team_broadcast_invite", [](Game& game, Words&) {
 Verb accept("team_join_accept", [](Game& game, Words& words) {
   std::int64_t who = words.Long();
   auto team = game.Of<Team>();
-  Result result = !Leads(game) || !Has(team->applicants, who) ? InTeam
-                  : team->members.Count() == membersOfTeam    ? Full
-                                                              : Done;
+  TeamResult result = !Leads(game) || !Has(team->applicants, who) ? InTeam
+                      : team->members.Count() == membersOfTeam    ? Full
+                                                                  : Done;
   if (result == Done) Join(game, who);
   Raise::handleTeamJoinAcceptRsp(game.Client(), result, who);
 });
@@ -357,7 +347,7 @@ Verb rejectAll("team_clearApplies", [](Game& game, Words&) {
 Verb changeLeader("team_change_leader", [](Game& game, Words& words) {
   std::int64_t who = words.Long();
   auto team = game.Of<Team>();
-  Result result = Leads(game) && Has(team->members, who) ? Done : Nobody;
+  TeamResult result = Leads(game) && Has(team->members, who) ? Done : Nobody;
   if (result == Done) {
     team->leader = who;
     TellTeam(game);

@@ -14,7 +14,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr double minute = 60;
 constexpr int linesOfPage = 20;
 constexpr std::size_t ranked = 50;
 

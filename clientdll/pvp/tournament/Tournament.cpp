@@ -22,7 +22,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr double minute = 60, hour = 3600, day = 86400;
+constexpr double hour = 60 * minute, day = 24 * hour;
 constexpr double fortnight = 14 * day, signUp = 3 * day, wholeTime = 7 * day;
 constexpr double peakBegins = 6 * day + 18 * hour;  // on Sunday evening, so that people can watch
 constexpr double betweenRounds = 6 * hour, betweenFinals = hour, preparing = 30 * minute, fighting = 30 * minute;

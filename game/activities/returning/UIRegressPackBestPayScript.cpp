@@ -16,12 +16,12 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr int steps = 5, ladder = 3, page = 9, activity = 9;
-enum State { Open, Reached, Taken };
+constexpr int steps = 5, page = 9, activity = 9;
 
 // The entries as they are now: those by type may be older.
 Ref<SBackflowData> StepOf(int step) {
-  auto known = getBackflowDataByType(ladder, page, static_cast<std::uint8_t>(step));
+  auto known =
+      getBackflowDataByType(UIRegressPackBestPayScript::ladder, page, static_cast<std::uint8_t>(step));
   return known ? getBackflowDataByGuid(known->guid_) : nullptr;
 }
 

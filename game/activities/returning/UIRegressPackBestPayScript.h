@@ -6,6 +6,9 @@
 
 class UIRegressPackBestPayScript : public Shared {
  public:
+  static constexpr int ladder = 3;      // main_type_ of its tasks
+  enum State { Open, Reached, Taken };  // state_ of any task
+
   UIRegressPackBestPayScript(Ref<GameObject> root, Callback<> recharge);
   void Refresh();
   Ref<GameObject> Root() const { return m_root; }

@@ -32,8 +32,7 @@ using namespace VNCommonFunc;
 namespace {
 
 constexpr const char* folder = "RegressionPack/";
-constexpr int ladder = 3;                                              // main_type_
-enum State { Open, Reached, Taken };                                   // state_
+using Ladder = UIRegressPackBestPayScript;
 enum ERegressPackItemType { Banner, Post };                            // showTyp
 enum PostKind { LvBuDiaoChan = 5, DoubleDrop, HalfPrice, GoldQuest };  // second_type_
 
@@ -68,7 +67,7 @@ void RegressTab::Show(const Text& title, const RegressTasks& tasks, Callback<> c
   Refresh();
 }
 void RegressTab::Refresh() {
-  bool waits = m_tasks.FindIndex([](auto& task) { return Now(task)->state_ == Reached; }) >= 0;
+  bool waits = m_tasks.FindIndex([](auto& task) { return Now(task)->state_ == Ladder::Reached; }) >= 0;
   m_tab->Find("Sprite_RedPoint")->SetActive(waits);
 }
 void RegressTab::SetChosen(bool chosen) {
@@ -145,7 +144,7 @@ void UIRegressPackPanelScript::ChoosePage(int index) {
 
 void UIRegressPackPanelScript::ShowPage() {
   auto tasks = m_pages[m_page]->Tasks().Copy();
-  bool isLadder = tasks[0]->main_type_ == ladder, isTasks = tasks[0]->showTyp == Banner;
+  bool isLadder = tasks[0]->main_type_ == Ladder::ladder, isTasks = tasks[0]->showTyp == Banner;
   m_content->Find("ScrollView_Items")->SetActive(isTasks);
   if (m_privilege) m_privilege->SetActive(!isTasks && !isLadder);
   if (m_ladder) m_ladder->Root()->SetActive(isLadder);
@@ -160,7 +159,7 @@ void UIRegressPackPanelScript::ShowPage() {
   if (!isTasks) return ShowPrivilege(Now(tasks[0]));
   auto place = [](const Ref<SBackflowData>& task) {
     int state = Now(task)->state_;
-    return state == Reached ? 0 : state == Open ? 1 : 2;
+    return state == Ladder::Reached ? 0 : state == Ladder::Open ? 1 : 2;
   };
   tasks.Sort([&](auto& one, auto& other) { return place(one) - place(other); });
   m_rows.Update(tasks, [this](GoalRow& row, const Ref<SBackflowData>& task) { ShowTask(row, Now(task)); });
@@ -170,9 +169,9 @@ void UIRegressPackPanelScript::ShowPage() {
 
 void UIRegressPackPanelScript::ShowTask(GoalRow& row, const Ref<SBackflowData>& task) {
   row.Show(task->content, task->rewards_);
-  row.SetState(task->state_ == Reached ? ActivityMixRewardState::Complete
-               : task->state_ == Taken ? ActivityMixRewardState::Received
-                                       : ActivityMixRewardState::NotComplete,
+  row.SetState(task->state_ == Ladder::Reached ? ActivityMixRewardState::Complete
+               : task->state_ == Ladder::Taken ? ActivityMixRewardState::Received
+                                               : ActivityMixRewardState::NotComplete,
                task->showProgress > 0 ? PubMethod::ASlashB(task->complete_value_, task->need_value_) : "",
                task->jumpSys != 0);
   row.WhenCollected(
@@ -192,8 +191,8 @@ void UIRegressPackPanelScript::GoTo(int system) {
 // --- Privileges. The server hears once of each that has been seen.
 
 void UIRegressPackPanelScript::See(const Ref<SBackflowData>& task) {
-  if (task->main_type_ == ladder || task->showTyp == Banner) return;
-  if (task->state_ != Reached) {
+  if (task->main_type_ == Ladder::ladder || task->showTyp == Banner) return;
+  if (task->state_ != Ladder::Reached) {
     m_seen.erase(task->guid_);
   } else if (m_seen.insert(task->guid_).second) {
     VornCore::HandleGMCmd(Str("commerceAct_singleoperate 57 2 ", task->guid_));

@@ -20,7 +20,7 @@
 
 using namespace GameClient;
 
-static int OwnedOf(int id) {
+int OwnedOf(int id) {
   return game_client_->item_bag_->getItemCount(id);
 }
 

@@ -66,3 +66,5 @@ class FashionStones : public Shared {
   std::vector<Text> m_fuseStoneCmd;  // still to be sent, the next one last
   Ref<FashionFuseStoneDialog> m_dialog;
 };
+
+int OwnedOf(int item);

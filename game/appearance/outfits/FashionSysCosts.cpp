@@ -8,6 +8,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Slider.h"
 #include "game/appearance/outfits/FashionBuyFragDialog.h"
+#include "game/appearance/outfits/FashionStones.h"
 #include "game/appearance/outfits/FashionSys.h"
 #include "game/appearance/outfits/FashionSysUI.h"
 #include "game/native/Client.h"
@@ -31,9 +32,6 @@ namespace {
 
 constexpr Color enough{1, 1, 1, 1}, missing{1, 0.6f, 0.5f, 1};
 
-int OwnedOf(int item) {
-  return game_client_->item_bag_->getItemCount(item);
-}
 int PriceOf(int item) {
   auto row = getItemData(static_cast<std::uint16_t>(item));
   return row ? row->sitem_data_->cost_value_ : 0;

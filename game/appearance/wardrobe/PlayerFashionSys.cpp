@@ -21,6 +21,7 @@
 #include "game/appearance/wardrobe/FashionUpgradePanel.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/DestroyOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/details/CardInfoSystem.h"
@@ -58,7 +59,8 @@ using Widgets::Show;
 using Type = PlayerFashionType;
 using Sub = FashionSubSys;
 
-static const Theme::Names names{{"icon_suozi", "lock"}, {"icon_suozikai", "key"}, {"fashionable", "clothes"}};
+static const Theme::Names wardrobeNames{
+    {"icon_suozi", "lock"}, {"icon_suozikai", "key"}, {"fashionable", "clothes"}};
 
 namespace {
 
@@ -155,11 +157,6 @@ void PlayerFashionSys::Enter(Type type) {
 
 void PlayerFashionSys::Update(double time) {
   if (m_valueChangeUi) m_valueChangeUi->Update(time);
-}
-
-template <class T>
-static void DestroyOne(Ref<T>& object) {
-  if (auto old = std::exchange(object, nullptr)) old->Destroy();
 }
 
 void PlayerFashionSys::Destroy() {

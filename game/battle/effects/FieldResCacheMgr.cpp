@@ -7,16 +7,8 @@
 #include "game/core/VornCore.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
-#include "game/resources/GameResourceMgr.h"
+#include "game/resources/Resources.h"
 #include "game/ui/pubmethod/Templates.h"
-
-namespace {
-
-Ref<GameResourceMgr> Resources() {
-  return VornCore::GetInstance()->GetResourceMgr();
-}
-
-}  // namespace
 
 Ref<FieldResCacheMgr> FieldResCacheMgr::GetInstance() {
   return TheOne<FieldResCacheMgr>();

@@ -6,6 +6,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/core/Changes.h"
+#include "game/core/DestroyOne.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -59,11 +60,6 @@ CardInfoSysFuncType FirstPage(int childType) {
 Ref<CardInfoSystem> Registered() {
   auto systems = VornCore::GetInstance()->GetSubSysMgr();
   return systems ? systems->GetSubSys<CardInfoSystem>() : nullptr;
-}
-
-template <class T>
-void Drop(Ref<T>& helper) {
-  if (auto dropped = std::exchange(helper, nullptr)) dropped->Destroy();
 }
 
 }  // namespace
@@ -171,9 +167,9 @@ void CardInfoSystem::UpdateSys(double time) {
 
 void CardInfoSystem::ExitSys() {
   SubSysBase::ExitSys();
-  Drop(m_oneKeyEquip);
-  Drop(m_masterFragment);
-  Drop(m_upgrade);
+  DestroyOne(m_oneKeyEquip);
+  DestroyOne(m_masterFragment);
+  DestroyOne(m_upgrade);
   PublicDialogSys::GetInstance()->HideGetPathDialog();
   EndCelebrations();
   m_powerRoll = nullptr;
@@ -182,8 +178,8 @@ void CardInfoSystem::ExitSys() {
     m_ui->Enable(false);
   }
   m_ui = nullptr;
-  Drop(m_powerChange);
-  Drop(m_figure);
+  DestroyOne(m_powerChange);
+  DestroyOne(m_figure);
   m_para = nullptr;
   if (!m_backClick) VornCore::LeaveCheckSys(ELimitSystemType_CardSystem);
 }

@@ -47,6 +47,7 @@ class GeneralInitData : public Shared {
   GeneralInitData();
 
   static constexpr int lord = 1990;
+  static constexpr int members = 3;                      // of a team
   static int IdOf(int cardSid);                          // the general that a hero is
   static Ref<GameClient::General> StateOf(int general);  // none while he can't be given anything
   // How far he is: at the very end, at the end of his title, or still glad of gifts.
@@ -76,3 +77,7 @@ class GeneralInitData : public Shared {
   List<Ref<GeneralLoyalData>> m_loyalList = m_loyalList.New();
   List<Ref<GeneralTeamData>> m_teamList = m_teamList.New();
 };
+
+inline Ref<GeneralInitData> Generals() {
+  return GeneralInitData::GetInstance();
+}

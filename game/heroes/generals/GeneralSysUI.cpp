@@ -24,11 +24,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr int groups = 3, members = 3;
-
-Ref<GeneralInitData> Tables() {
-  return GeneralInitData::GetInstance();
-}
+constexpr int groups = 3;
 
 }  // namespace
 
@@ -40,7 +36,7 @@ GeneralTeamMgr::GeneralTeamMgr(Ref<GameObject> cell) : m_cell(cell), m_grid(cell
     m_callback(m_data, isPlayer, general);
     GuideSys::ExcuteNextGuide();
   };
-  for (int i = 0; i < members; ++i) {
+  for (int i = 0; i < GeneralInitData::members; ++i) {
     AddBtnMsg(m_grid, Str("Sprite", i + 1),
               {this, [=, this](Ref<GameObject>) {
                  int ids[] = {m_data->genrralId1, m_data->genrralId2, m_data->genrralId3};
@@ -97,7 +93,7 @@ void GeneralTeamMgr::ShowGroup(int member, int generalId) {
 
 bool GeneralTeamMgr::WantsGift(int generalId) const {
   auto state = GeneralInitData::StateOf(generalId);
-  return state && !Tables()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel) &&
+  return state && !Generals()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel) &&
          m_data->HaveGift();
 }
 
@@ -141,12 +137,12 @@ void GeneralSysUI::Show() {
 void GeneralSysUI::ShowPanel() {
   SetColliderActive(false);
   m_root->Find("Btn_Left")->SetActive(m_page > 1);
-  m_root->Find("Btn_Right")->SetActive(Tables()->GetTeamMax() >= m_page + groups);
+  m_root->Find("Btn_Right")->SetActive(Generals()->GetTeamMax() >= m_page + groups);
   for (int i = 0; i < groups; ++i) {
     auto cells = m_groupList[i];
     int used = 0;
     for (int id = 1; id <= GeneralInitData::GetTeamCount() && used < cells.Count(); ++id) {
-      auto team = Tables()->GetDataByTeamId(id);
+      auto team = Generals()->GetDataByTeamId(id);
       if (team->groupId == m_page + i) cells[used++]->Show(team, m_callback);
     }
     while (used < cells.Count()) cells[used++]->Show(nullptr, nullptr);
@@ -155,7 +151,7 @@ void GeneralSysUI::ShowPanel() {
 
 void GeneralSysUI::Turn(int pages) {
   int next = m_page + pages * groups;
-  if (next < 1 || next > Tables()->GetTeamMax()) return;
+  if (next < 1 || next > Generals()->GetTeamMax()) return;
   m_page = next;
   ShowPanel();
 }
@@ -180,17 +176,17 @@ void GeneralSysUI::OnUpdate() {
 // --- Speed.
 
 void GeneralSysUI::UpdateAllSpeed() {
-  m_number = Tables()->GetAllSpeed();
+  m_number = Generals()->GetAllSpeed();
   for (auto hero : game_client_->card_bag_->GetActivedCards().Values()) {
     auto state = GeneralInitData::StateOf(GeneralInitData::IdOf(hero->game_card_->card_sid_));
     if (state)
-      m_number += Tables()->GetLevelDataByStageAndLevel(state->m_ucStage, state->m_ucLevel)->allspeed;
+      m_number += Generals()->GetLevelDataByStageAndLevel(state->m_ucStage, state->m_ucLevel)->allspeed;
   }
   GetComponentByName<UISpriteLabel>(m_root, "AllSpeedLabel")->SetText(Str(m_number));
 }
 
 void GeneralSysUI::ShowTips(Ref<GameObject>) {
-  int teams = Tables()->GetAllSpeed();
+  int teams = Generals()->GetAllSpeed();
   m_root->Find("AllSpeedTips")->SetActive(true);
   Widgets::SetText(m_root, "TeamSpeedLabel", Str("+", teams));
   Widgets::SetText(m_root, "GeneralSpeedLabel", Str("+", m_number - teams));

@@ -53,13 +53,10 @@ const Theme::Names names{{"General_Title_1", "=知遇"},
                          {"30402", "Saddle"},
                          {"30403", "Sword"}};
 
-constexpr int titles = 6, members = 3, gifts = 3;
+constexpr int titles = 6, members = GeneralInitData::members, gifts = 3;
 constexpr int lord = GeneralInitData::lord;
 constexpr const char* giftButtons[] = {"Btn_LowGift", "Btn_MediumGift", "Btn_HigherGift"};
 
-Ref<GeneralInitData> Tables() {
-  return GeneralInitData::GetInstance();
-}
 Ref<GameCard> HeroOf(int general) {
   return game_client_->card_bag_->getGameCard(general == lord ? getPlayerCardSid() : general);
 }
@@ -190,9 +187,9 @@ void GeneralTeamUI::ShowState() {
   if (!IsHere()) {
     SwitchBtnAdditionType(BtnAdditionType::NotGet);
   } else if (state) {
-    bool isFinal = Tables()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel);
-    SwitchBtnAdditionType(!isFinal && Tables()->IsFull(*state) ? BtnAdditionType::Evolution
-                                                               : BtnAdditionType::Addition);
+    bool isFinal = Generals()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel);
+    SwitchBtnAdditionType(!isFinal && Generals()->IsFull(*state) ? BtnAdditionType::Evolution
+                                                                 : BtnAdditionType::Addition);
   }
   if (state) {
     ChangeGeneralInfo(state->m_ucStage, state->m_ucLevel, state->m_ucCurLoyal, false, true);
@@ -208,7 +205,7 @@ bool GeneralTeamUI::IsHere() const {
 }
 
 void GeneralTeamUI::Turn(int direction) {
-  auto team = m_isClose ? nullptr : Tables()->GetDataByTeamChange(m_generalData->teamId, direction);
+  auto team = m_isClose ? nullptr : Generals()->GetDataByTeamChange(m_generalData->teamId, direction);
   if (!team) return;
   if (team->genrralId2 == lord) return Show(team, lord);
   int chosen = MemberOf(*team, 0);
@@ -224,11 +221,11 @@ void GeneralTeamUI::Turn(int direction) {
 void GeneralTeamUI::ChangeGeneralInfo(int newStage, int newLevel, int loyal, bool isPlay, bool titleChange) {
   constexpr int greatest = 1509, full = 1510;
   if (!m_root) return;
-  auto row = Tables()->GetLevelDataByStageAndLevel(newStage, newLevel);
-  int topLoyalty = 0, topLevel = Tables()->GetMaxLvByStage(newStage, topLoyalty);
+  auto row = Generals()->GetLevelDataByStageAndLevel(newStage, newLevel);
+  int topLoyalty = 0, topLevel = Generals()->GetMaxLvByStage(newStage, topLoyalty);
   Text loyalty = Str(loyal, "/", row->loyalty);
   float share = row->loyalty ? static_cast<float>(loyal) / static_cast<float>(row->loyalty) : 0;
-  if (Tables()->IsFinal(newStage, loyal, newLevel)) {
+  if (Generals()->IsFinal(newStage, loyal, newLevel)) {
     SwitchBtnAdditionType(BtnAdditionType::Addition);
     loyalty = Lang(greatest);
     share = 1;
@@ -253,7 +250,7 @@ void GeneralTeamUI::ChangeGeneralInfo(int newStage, int newLevel, int loyal, boo
 }
 
 Text GeneralTeamUI::Title(int ofStage) const {
-  return m_selectedCard ? Tables()->GetTitle(ofStage, m_selectedCard->card_data_->card_sex_) : Text("");
+  return m_selectedCard ? Generals()->GetTitle(ofStage, m_selectedCard->card_data_->card_sex_) : Text("");
 }
 
 void GeneralTeamUI::ShowTitleFux(int ofStage) {
@@ -269,7 +266,7 @@ Ref<General> GeneralTeamUI::Recipient() const {
 void GeneralTeamUI::ShowGiftIcon() {
   if (!m_root) return;
   auto state = Recipient();
-  bool takes = state && !Tables()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel);
+  bool takes = state && !Generals()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel);
   for (int i = 0; i < gifts; ++i) ShowGift(i, takes);
   Widgets::Show(m_root, "Label_Hold", takes);
   if (!takes) Widgets::Show(m_root, "Btn_OneKeyGive", false);
@@ -292,7 +289,7 @@ void GeneralTeamUI::GiftBtnDown(int index) {
   m_giveId = GiftOf(*m_generalData, index);
   auto state = Recipient();
   if (!state) return Toast(notYet);
-  if (!Tables()->TakesGifts(*state)) return Toast(enough);
+  if (!Generals()->TakesGifts(*state)) return Toast(enough);
   if (!PubMethod::Owned(m_giveId)) return Toast(none);
   isOneKey = m_isOkClick = false;
   SendGift();
@@ -313,7 +310,7 @@ void GeneralTeamUI::HoldGift() {
   if (m_timer > 0) return;
   m_timer = between;
   auto state = Recipient();
-  bool takes = state && !Tables()->IsFull(*state), isOwned = PubMethod::Owned(m_giveId) > 0;
+  bool takes = state && !Generals()->IsFull(*state), isOwned = PubMethod::Owned(m_giveId) > 0;
   if (takes && isOwned) return SendGift();
   m_giveGift = false;
   if (isOwned) return;
@@ -329,9 +326,9 @@ void GeneralTeamUI::OnOneKey(Ref<GameObject>) {
   constexpr int enough = 1513, promoteFirst = 1511, none = 1512;
   auto state = m_isClose ? nullptr : GeneralInitData::StateOf(m_clickID);
   if (!state) return;
-  if (!Tables()->TakesGifts(*state)) return Toast(enough);
-  if (Tables()->IsFull(*state)) return Toast(promoteFirst);
-  if (!Tables()->GetDataByGeneralId(m_clickID)->HaveGift()) return Toast(none);
+  if (!Generals()->TakesGifts(*state)) return Toast(enough);
+  if (Generals()->IsFull(*state)) return Toast(promoteFirst);
+  if (!Generals()->GetDataByGeneralId(m_clickID)->HaveGift()) return Toast(none);
   m_offered = OwnedLoyalty();
   VornCore::HandleGMCmd(Str("useGeneralItem ", m_clickID));
   m_isOkClick = true;
@@ -342,7 +339,7 @@ Text GeneralTeamUI::GetAddExp(bool isoneKey) const {
 }
 
 int GeneralTeamUI::OwnedLoyalty() const {
-  auto team = Tables()->GetDataByGeneralId(m_clickID);
+  auto team = Generals()->GetDataByGeneralId(m_clickID);
   int sum = 0;
   for (int i = 0; i < gifts; ++i) {
     int gift = GiftOf(*team, i);
@@ -431,7 +428,7 @@ void GeneralTeamUI::EndEvolution() {
 
 void GeneralTeamUI::ShowItemReward(int stage1, int stage2) {
   auto rewards = List<Ref<PlayerReward>>::New();
-  for (int i = stage1; i < stage2; ++i) rewards.AddRange(Tables()->GetLoyalDataByID(i)->items);
+  for (int i = stage1; i < stage2; ++i) rewards.AddRange(Generals()->GetLoyalDataByID(i)->items);
   if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
 
@@ -516,7 +513,7 @@ void GeneralAdditionPanel::Show(int stage, int level, Ref<GameCard> card) {
   Open(m_root);
   ShowGlow(m_root, stage);
   if (!card) return;
-  auto row = Tables()->GetLevelDataByStageAndLevel(stage, level);
+  auto row = Generals()->GetLevelDataByStageAndLevel(stage, level);
   bool isLord = GeneralInitData::IdOf(card->game_card_->card_sid_) == lord;
   Widgets::SetText(m_root, "NameLabel",
                    isLord ? game_client_->player_->playerName_ : card->card_data_->cardName_);
@@ -531,9 +528,9 @@ void GeneralAdditionPanel::Show(int stage, int level, Ref<GameCard> card) {
                                                {"DodgeLabel", row->dodge}};
   for (auto [name, gain] : gains) Widgets::SetText(m_root, name, Str("+", gain));
   GetComponentByName<Sprite>(m_root, "TitleSprite")
-      ->SetSpriteName(Tables()->GetTitle(stage, card->card_data_->card_sex_));
+      ->SetSpriteName(Generals()->GetTitle(stage, card->card_data_->card_sex_));
 
-  auto next = Tables()->GetNextInfoById(row->id);
+  auto next = Generals()->GetNextInfoById(row->id);
   m_root->Find("MaxLvLabel")->SetActive(!next);
   m_root->Find("NextInfo")->SetActive(static_cast<bool>(next));
   auto lines = m_root->Find("NextInfo")->Children();

@@ -16,8 +16,6 @@ using VNCommonFunc::AddBtnMsg;
 
 namespace {
 
-constexpr Color enough{1, 1, 1, 1}, tooLittle{1, 0.6f, 0.5f, 1};
-
 void ShowCost(const Ref<GameObject>& cost, std::int64_t needed, std::int64_t owned) {
   SetText(cost, "Label_HaveCount", Lang(335, {owned}));
   SetText(cost, "Label_NeedCount", ToText(needed));

@@ -7,6 +7,8 @@ class ICardInfoSystem;
 struct CardSkillData;
 struct CardSkillPanelData;
 
+constexpr Color enough{1, 1, 1, 1}, tooLittle{1, 0.6f, 0.5f, 1};  // of what a skill costs
+
 class CardSkillPanelUI : public Shared {
  public:
   CardSkillPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack);

@@ -14,6 +14,7 @@
 #include "game/core/Seen.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/details/ICardInfoSystem.h"
+#include "game/heroes/skills/CardSkillPanelUI.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
@@ -37,7 +38,7 @@ namespace {
 
 constexpr Color shines[] = {
     {0.38f, 0.89f, 1, 1}, {0.38f, 0.89f, 1, 1}, {1, 0.38f, 0.98f, 1}, {0.98f, 1, 0, 1}, {0.98f, 1, 0, 1}};
-constexpr Color locked{0.5f, 0.5f, 0.5f, 1}, tooLittle{1, 0.6f, 0.5f, 1}, enough{1, 1, 1, 1};
+constexpr Color locked{0.5f, 0.5f, 0.5f, 1};
 constexpr int slot = ESkillSlot_5;
 
 Color ShineOf(int quality) {

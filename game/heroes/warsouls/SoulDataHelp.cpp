@@ -49,17 +49,17 @@ int Times(int have, int price) {
   return price > 0 ? have / price : 0;
 }
 
-Ref<playerWarSoul> SoulOf(int id) {
+}  // namespace
+
+Ref<playerWarSoul> SoulDataHelp::SoulOf(int id) {
   auto bag = game_client_->war_soul_bag_;
   return bag ? bag->all_war_soul_.Find(id) : nullptr;
 }
 
-}  // namespace
-
 // --- A step.
 
 CommonalityData::CommonalityData(Type type, int id, bool isLast, int curLv) : m_id(id), m_type(type) {
-  auto soul = SoulOf(id);
+  auto soul = SoulDataHelp::SoulOf(id);
   if (!soul) return;
   auto own = [=](int level) { return curLv >= 1 ? curLv : level; };
   int strengthen = own(soul->strengthen_level_), star = own(soul->star_level_),
@@ -333,7 +333,7 @@ void GetRedPointState(Map<int, bool>& souls, Map<int, bool>& actives, bool& isRe
   if (!PubMethod::CheckSysOpen(ELimitSystemType_WarSoul, true) || !game_client_->war_soul_bag_) return;
   for (auto row : getWarSoulActiveAll()) {
     bool waits = false;
-    if (SoulOf(row->id_)) {
+    if (SoulDataHelp::SoulOf(row->id_)) {
       for (auto type : {EWarSoulAttriType_Strengthen, EWarSoulAttriType_Awaken}) {
         auto step = GetSoulDataByType(type, row->id_, false, -1);
         bool isUp = false;

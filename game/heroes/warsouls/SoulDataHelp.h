@@ -17,6 +17,7 @@ struct SAttriPair;
 struct SWarSoulAwaken;
 struct SWarSoulStar;
 struct SWarSoulStrengthen;
+struct playerWarSoul;
 }  // namespace GameClient
 
 // A condition that wakes a soul.
@@ -95,6 +96,7 @@ struct upLevAttriData : Shared {
 
 namespace SoulDataHelp {
 
+Ref<GameClient::playerWarSoul> SoulOf(int id);  // none that the player lacks
 List<Ref<ActiveItemData>> GetActiveDataBySoulId(int id, bool& active);  // active: all are met
 Ref<ActiveItemData> GetActiveItemData(int cur, int limit);
 Text SetActiveDesColor(Text des);

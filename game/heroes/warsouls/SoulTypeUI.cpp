@@ -35,17 +35,18 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names names{{"awaken_1", "star"},      {"awaken_1_0", "line"},      {"awaken_2", "star"},
-                         {"awaken_2_0", "line"},    {"awaken_3", "star"},        {"awaken_3_0", "line"},
-                         {"awaken_4", "star"},      {"awaken_4_0", "line"},      {"awaken_5", "star"},
-                         {"awaken_5_0", "line"},    {"awaken_6", "star"},        {"awaken_6_0", "line"},
-                         {"awaken_0", "star_gray"}, {"awaken_0_0", "line_gray"}, {"xingxinghui", "star_gray"},
-                         {"txt_0", "num_0"},        {"txt_1", "num_1"},          {"txt_2", "num_2"},
-                         {"txt_3", "num_3"},        {"txt_4", "num_4"},          {"txt_5", "num_5"},
-                         {"txt_6", "num_6"},        {"txt_7", "num_7"},          {"txt_8", "num_8"},
-                         {"txt_9", "num_9"},        {"txt_10", "num_10"},        {"txt_11", "num_11"},
-                         {"spirit_gem_1", "fire"},  {"spirit_gem_2", "fire"},    {"spirit_gem_3", "fire"},
-                         {"spirit_gem_4", "fire"},  {"spirit_gem_5", "fire"},    {"spirit_gem_6", "fire"}};
+const Theme::Names soulNames{
+    {"awaken_1", "star"},      {"awaken_1_0", "line"},      {"awaken_2", "star"},
+    {"awaken_2_0", "line"},    {"awaken_3", "star"},        {"awaken_3_0", "line"},
+    {"awaken_4", "star"},      {"awaken_4_0", "line"},      {"awaken_5", "star"},
+    {"awaken_5_0", "line"},    {"awaken_6", "star"},        {"awaken_6_0", "line"},
+    {"awaken_0", "star_gray"}, {"awaken_0_0", "line_gray"}, {"xingxinghui", "star_gray"},
+    {"txt_0", "num_0"},        {"txt_1", "num_1"},          {"txt_2", "num_2"},
+    {"txt_3", "num_3"},        {"txt_4", "num_4"},          {"txt_5", "num_5"},
+    {"txt_6", "num_6"},        {"txt_7", "num_7"},          {"txt_8", "num_8"},
+    {"txt_9", "num_9"},        {"txt_10", "num_10"},        {"txt_11", "num_11"},
+    {"spirit_gem_1", "fire"},  {"spirit_gem_2", "fire"},    {"spirit_gem_3", "fire"},
+    {"spirit_gem_4", "fire"},  {"spirit_gem_5", "fire"},    {"spirit_gem_6", "fire"}};
 
 constexpr std::pair<const char*, EWarSoulAttriType> tabs[] = {
     {"Button_Intensify", EWarSoulAttriType_Strengthen},
@@ -58,10 +59,6 @@ const char* EffectOf(int id) {
 }
 
 constexpr int shownPower = 6;  // all six heroes of a line-up gain
-
-Ref<playerWarSoul> SoulOf(int id) {
-  return game_client_->war_soul_bag_->all_war_soul_.Find(id);
-}
 
 // Lines lead from each point to the next.
 void Connect(const Ref<Sprite>& line, Vec3 from, Vec3 to) {
@@ -161,10 +158,10 @@ void SoulTypeUI::ChooseTab(Type tab) {
 void SoulTypeUI::RefreshTypePanelShow() {
   if (!m_root) return;
   for (auto item : m_souls) {
-    if (SoulOf(item->GetId())) item->SetOwned();
+    if (SoulDataHelp::SoulOf(item->GetId())) item->SetOwned();
     item->SetChosen(item->GetId() == m_curType);
   }
-  bool isOwned = static_cast<bool>(SoulOf(m_curType));
+  bool isOwned = static_cast<bool>(SoulDataHelp::SoulOf(m_curType));
   ShowStars(isOwned);
   m_infoShowUI->ChangeSoul(m_curType, m_curAttriType, isOwned);
   m_root->Find("OperationGo")->SetActive(isOwned);
@@ -176,7 +173,7 @@ void SoulTypeUI::ShowStars(bool isOwned) {
   bool isShown = isOwned && m_curAttriType == EWarSoulAttriType_Awaken;
   Widgets::Show(m_root, "Constellation", isShown);
   if (!isShown) return;
-  auto row = getWarSoulAwaken(m_curType, SoulOf(m_curType)->awaken_level_);
+  auto row = getWarSoulAwaken(m_curType, SoulDataHelp::SoulOf(m_curType)->awaken_level_);
   int level = row ? row->display_level_ : 0;
   auto [soul, before] = std::exchange(m_lit, {m_curType, level});
   ShowConstellation(m_root->Find("Constellation"), m_curType, level, soul == m_curType && level > before);
@@ -201,7 +198,7 @@ void SoulTypeUI::ShowImage(bool isOwned) {
                                      m_root->Find("SoulAura"));
   }
   if (!isOwned) return;
-  auto soul = SoulOf(m_curType);
+  auto soul = SoulDataHelp::SoulOf(m_curType);
   auto awaken = getWarSoulAwaken(m_curType, soul->awaken_level_);
   GetComponentByName<Sprite>(m_root, "Sprite_Rank")
       ->SetSpriteName(Str("txt_", awaken ? awaken->display_level_ : 0));
@@ -229,7 +226,9 @@ void SoulTypeUI::SetRed() {
     auto step = SoulDataHelp::GetSoulDataByType(tab, m_curType, false, -1);
     bool isUp = false;
     step->GetCurTypeData(isUp);
-    m_root->Find(name)->Find("Sprite_Red")->SetActive(SoulOf(m_curType) && isUp && step->IsAffordable());
+    m_root->Find(name)
+        ->Find("Sprite_Red")
+        ->SetActive(SoulDataHelp::SoulOf(m_curType) && isUp && step->IsAffordable());
   }
   Map<int, bool> souls, actives;
   bool isRed = false;

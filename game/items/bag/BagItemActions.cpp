@@ -39,10 +39,6 @@ namespace {
 
 constexpr int mostAtOnce = 100;  // boxes that one request opens
 
-const SItemData& RowOf(const GameItem& item) {
-  return *item.item_data_->sitem_data_;
-}
-
 // What a reset item gives back, by its first parameter.
 struct Reset {
   int kind;

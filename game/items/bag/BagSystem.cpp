@@ -28,13 +28,14 @@
 
 using namespace GameClient;
 
+const SItemData& RowOf(const GameItem& item) {
+  return *item.item_data_->sitem_data_;
+}
+
 namespace {
 
 const RedTip redTip(ELimitSystemType_BagSystem, &BagSystem::CheckShowRedTips);
 
-const SItemData& RowOf(const GameItem& item) {
-  return *item.item_data_->sitem_data_;
-}
 bool CanOpen(const GameItem& item) {
   return BagSystem::IsGiftItem(RowOf(item), true);
 }

@@ -21,6 +21,8 @@ struct PlayerReward;
 struct SItemData;
 }  // namespace GameClient
 
+const GameClient::SItemData& RowOf(const GameItem& item);
+
 class BagSystem : public SubSysBase {
  public:
   enum class BagSysType { All, Equip, Props, CardDebris, Debris };

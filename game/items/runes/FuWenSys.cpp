@@ -5,6 +5,7 @@
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "game/core/AccountResets.h"
+#include "game/core/DestroyOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/LazyUpChecker.h"
@@ -95,21 +96,15 @@ void FuWenSys::UpdateSys(double time) {
   if (m_fightNumValueChange) m_fightNumValueChange->Update(time);
 }
 
-template <class T>
-static void DestroyUI(Ref<T>& ui) {
-  if (ui) ui->Destroy();
-  ui = nullptr;
-}
-
 void FuWenSys::ExitSys() {
   SubSysBase::ExitSys();
-  DestroyUI(m_workshop);
-  DestroyUI(m_sysUI);
-  DestroyUI(m_bagUI);
-  DestroyUI(m_cardsUI);
-  DestroyUI(m_itemUI);
-  DestroyUI(m_filtrateUI);
-  DestroyUI(m_fightNumValueChange);
+  DestroyOne(m_workshop);
+  DestroyOne(m_sysUI);
+  DestroyOne(m_bagUI);
+  DestroyOne(m_cardsUI);
+  DestroyOne(m_itemUI);
+  DestroyOne(m_filtrateUI);
+  DestroyOne(m_fightNumValueChange);
   m_dataMgr = nullptr;
   m_multiFuWenDataList = Runes::New();
   SetCurHaveRunes();

@@ -7,6 +7,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/ShowsAlone.h"
 #include "game/config/PreserveSetting.h"
+#include "game/core/Bus.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -26,10 +27,6 @@ namespace {
 
 constexpr float refreshSeconds = 60;
 constexpr int mostRecords = 20;
-
-Ref<GameEventMgr> Bus() {
-  return VornCore::GetInstance()->GetEventMgr();
-}
 
 Vec2 Ground(Vec3 position) {
   return {position.x, position.z};

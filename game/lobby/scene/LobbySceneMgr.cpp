@@ -6,6 +6,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/Particles.h"
 #include "game/core/AccountResets.h"
+#include "game/core/Bus.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
@@ -68,10 +69,6 @@ void BeginHallEvents() {
   if (!InFamily() || !FamilyRobberSys::GetInstance()->m_isOnlyEnter) return;
   FamilyGodBlessSys::GetInstance()->Enter();
   FamilyRobberSys::GetInstance()->Enter(false);
-}
-
-Ref<GameEventMgr> Bus() {
-  return VornCore::GetInstance()->GetEventMgr();
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/Raycast.h"
 #include "engine/ui/UICamera.h"
+#include "game/core/Bus.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/lobby/scene/LobbyCameraMgr.h"
@@ -21,10 +22,6 @@ Ref<CommonBuildingsMgr> People() {
 
 Ref<LocalLobbyPlayer> Me() {
   return Cast<LocalLobbyPlayer>(People()->getMyPlayer());
-}
-
-Ref<GameEventMgr> Bus() {
-  return VornCore::GetInstance()->GetEventMgr();
 }
 
 }  // namespace

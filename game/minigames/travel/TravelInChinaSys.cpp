@@ -7,6 +7,7 @@
 #include "engine/base/Numbers.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/DestroyOne.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
@@ -137,11 +138,6 @@ void TravelInChinaSys::ExitSys() {
   SubSysBase::ExitSys();
   RegisterHandler();  // its dot follows the throws that are left
   Destory();
-}
-
-template <class T>
-static void DestroyOne(Ref<T>& object) {
-  if (auto old = std::exchange(object, nullptr)) old->Destroy();
 }
 
 // Whoever leaves while his figure walks sees at once what the place brings that it walks to.

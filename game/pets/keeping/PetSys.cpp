@@ -13,6 +13,7 @@
 #include "engine/base/SortBy.h"
 #include "engine/scene/Clock.h"
 #include "game/core/Changes.h"
+#include "game/core/DestroyOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -83,11 +84,6 @@ int IndexOf(const Type (&tabs)[N], Type type) {
 
 bool IsBag(Type type) {
   return type < Type::InfoBase;
-}
-
-template <class T>
-void DestroyOne(Ref<T>& object) {
-  if (auto old = std::exchange(object, nullptr)) old->Destroy();
 }
 
 }  // namespace

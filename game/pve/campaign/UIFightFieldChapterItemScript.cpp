@@ -8,15 +8,10 @@
 #include "game/pve/campaign/CampaignProgress.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/resources/GameResourceMgr.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
-namespace {
-
-void Show(const Ref<GameObject>& object, bool shown) {
-  if (object) object->SetActive(shown);
-}
-
-}  // namespace
+using Widgets::SetActive;
 
 void UIFightFieldChapterItemScript::setData(Ref<FightFieldChapterData> chapter) {
   m_data = chapter;
@@ -24,8 +19,8 @@ void UIFightFieldChapterItemScript::setData(Ref<FightFieldChapterData> chapter) 
   m_gameObject->SetPosition(chapter->postion);
   Bind();
   ShowStars();
-  Show(m_currentSceneData && m_currentSceneData->scene_type_ == 0 ? m_eliteBg : m_normalBg, false);
-  for (auto& part : {m_selectBg, m_selectArrow, m_glowEffect}) Show(part, false);
+  SetActive(m_currentSceneData && m_currentSceneData->scene_type_ == 0 ? m_eliteBg : m_normalBg, false);
+  for (auto& part : {m_selectBg, m_selectArrow, m_glowEffect}) SetActive(part, false);
 }
 
 void UIFightFieldChapterItemScript::Bind() {
@@ -55,7 +50,7 @@ void UIFightFieldChapterItemScript::ShowStars() {
 }
 
 void UIFightFieldChapterItemScript::select(bool isSelected) {
-  for (auto& part : {m_selectBg, m_selectArrow, m_glowEffect}) Show(part, isSelected);
+  for (auto& part : {m_selectBg, m_selectArrow, m_glowEffect}) SetActive(part, isSelected);
   bool isElite = m_currentSceneData && m_currentSceneData->scene_type_ != 0;
-  Show(isElite ? m_eliteBg : m_normalBg, !isSelected);
+  SetActive(isElite ? m_eliteBg : m_normalBg, !isSelected);
 }

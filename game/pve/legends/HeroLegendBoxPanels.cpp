@@ -15,8 +15,6 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr int counts[] = {1, 5, 10};
-
 // An item without its name that explains itself while it is held.
 struct RewardCell : Shared {
   explicit RewardCell(Ref<GameObject> cell) : icon(New<ItemNormalUI>(cell)) { ShowTipsWhileHeld(icon, cell); }

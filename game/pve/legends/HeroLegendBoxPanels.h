@@ -8,6 +8,7 @@
 // How many diamonds there are, and buttons that open once, 5 and 10 times, each with its price.
 class HeroLegendBoxWindow : public UIBase {
  public:
+  static constexpr int counts[] = {1, 5, 10};
   void SetOpening(const List<Text>& costs, int index, bool canOpen);
 
  protected:

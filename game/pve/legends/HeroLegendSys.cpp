@@ -38,8 +38,6 @@ enum LevelState { NotYet = 0, Next = 1, Beaten = 2 };
 
 const RedTip redTip(ELimitSystemType_GeneralStory, &HeroLegendSys::ChekShowRedTips);
 
-constexpr int counts[] = {1, 5, 10};
-
 // The bar's marks lie evenly, whatever is between them.
 float PlaceOnBar(int step) {
   constexpr float marks[] = {20, 40, 60, 80, 100, 150, 250};
@@ -375,7 +373,7 @@ List<Text> HeroLegendSys::GetBottomBtnsCost(int index) const {
   auto story = GetSGeneralStoryByIndex(index);
   auto scene = story ? getSceneData(story->scene_id_) : nullptr;
   auto costs = List<Text>::New();
-  for (int count : counts) {
+  for (int count : HeroLegendBoxWindow::counts) {
     int cost = getGeneralStoryOpenChestCost(scene ? scene->sceneName_ : Text("0"),
                                             story ? story->field_id_ : 0, count, GetCurModePara());
     costs.Add(cost < 1 ? Lang(1583) : Str(CanPay(ECostType_Money, cost) ? "[ffdc5a]" : "[ff9a80]", cost));

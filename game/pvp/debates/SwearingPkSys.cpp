@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/core/Changes.h"
+#include "game/core/DestroyOne.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -66,11 +67,6 @@ void SwearingPkSys::RegisterHandler() {
 void SwearingPkSys::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
   if (m_pkPanel) m_pkPanel->update();
-}
-
-template <class T>
-static void DestroyOne(Ref<T>& panel) {
-  if (auto old = std::exchange(panel, nullptr)) old->Destroy();
 }
 
 void SwearingPkSys::ExitSys() {

@@ -7,6 +7,7 @@
 #include "abi/PlayerRecords.h"
 #include "game/battle/flow/EnterBattle.h"
 #include "game/config/LanguageMap.h"
+#include "game/core/DestroyOne.h"
 #include "game/core/GameEvent.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -40,11 +41,6 @@ constexpr float patience = 15;  // seconds for the first answer
 
 ConquerSystem& Tournament() {
   return *game_client_->conquer_system_;
-}
-
-template <class Screen>
-void Close(Ref<Screen>& screen) {
-  if (auto closed = std::exchange(screen, nullptr)) closed->Destroy();
 }
 
 template <class Screen>
@@ -110,10 +106,10 @@ void ConquerSys::ExitSys() {
   m_wish = Wish::Nothing;
   if (m_ConquerSysUI) m_tabLeft = m_ConquerSysUI->OpenTab();
   m_stageLeft = Tournament().getStage();
-  Close(m_ConquerSysUI);
+  DestroyOne(m_ConquerSysUI);
   CloseLineUps();
-  Close(m_ConquerSysExchangePanelScript);
-  Close(m_ConquerRankingSysUI);
+  DestroyOne(m_ConquerSysExchangePanelScript);
+  DestroyOne(m_ConquerRankingSysUI);
 }
 
 void ConquerSys::OnBackBtn() {
@@ -127,7 +123,7 @@ void ConquerSys::OnBackBtn() {
 // The diagram and the log are asked for first, and shown when they have come.
 void ConquerSys::Show(int id) {
   Open(m_ConquerSysUI, *this);
-  Close(m_ConquerRankingSysUI);
+  DestroyOne(m_ConquerRankingSysUI);
   EConquerStage stage = id == ConquerSysUI::OfStage ? Tournament().getStage() : EConquerStage_Idle;
   if (stage == EConquerStage_Peak) {
     m_wish = Wish::Diagram;
@@ -191,7 +187,7 @@ void ConquerSys::BetBsck() {
   Show(IsAsBefore() ? m_ConquerSysUI->OpenTab() : ConquerSysUI::OfStage);
 }
 void ConquerSys::RankBack() {
-  Close(m_ConquerRankingSysUI);
+  DestroyOne(m_ConquerRankingSysUI);
   ReturnToMain(ConquerSysUI::OfStage);
 }
 
@@ -265,7 +261,7 @@ void ConquerSys::OnBackBtn_ConquerSelectEmbattle() {
 }
 
 void ConquerSys::OnGetFormation(int ret) {
-  Close(m_ConquerSelectEmbattleUI);
+  DestroyOne(m_ConquerSelectEmbattleUI);
   bool isWished = Grants(Wish::LineUp);
   if (ShowErrrorCode(ret) || !m_ConquerSysUI) return;
   m_stored.Note(OwnLineUp());
@@ -314,9 +310,9 @@ void ConquerSys::ConquerSelectChangeTab(int id, bool bSelect) {
 }
 
 void ConquerSys::CloseLineUps() {
-  Close(m_ConquerKnockoutEmbattleUI);
-  Close(m_ConquerSelectEmbattleUI);
-  Close(m_ConquerFinalEightEmbattleUI);
+  DestroyOne(m_ConquerKnockoutEmbattleUI);
+  DestroyOne(m_ConquerSelectEmbattleUI);
+  DestroyOne(m_ConquerFinalEightEmbattleUI);
 }
 
 // One that has something to show, also when another stage has begun meanwhile.
@@ -331,7 +327,7 @@ template <class LineUp>
 void ConquerSys::LeaveLineUp(Ref<LineUp>& lineUp) {
   bool isOwn = lineUp && lineUp->IsOwn();
   if (isOwn && LosesChanges()) ConquerSystem::sendGetFormationMessage();
-  Close(lineUp);
+  DestroyOne(lineUp);
   isOwn ? Show(TabToReturnTo()) : ReturnToMain(TabToReturnTo());
 }
 
@@ -390,7 +386,7 @@ void ConquerSys::OnFEDragEquipFashion(int index0, int index1) {
 void ConquerSys::OnKEClickFashionItems(int) {
   bool isOwn = m_ConquerKnockoutEmbattleUI && m_ConquerKnockoutEmbattleUI->IsOwn();
   if (!isOwn || Tournament().getStage() != EConquerStage_Join || !Tournament().CanChangeLineUp()) return;
-  Close(m_ConquerKnockoutEmbattleUI);
+  DestroyOne(m_ConquerKnockoutEmbattleUI);
   ShowConquerSelectEmbattleUI(0);
 }
 

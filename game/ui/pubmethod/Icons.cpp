@@ -18,7 +18,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
-#include "game/resources/GameResourceMgr.h"
+#include "game/resources/Resources.h"
 
 using namespace GameClient;
 
@@ -43,10 +43,6 @@ const Band* BandOf(int quality) {
     if (quality >= band.first && quality <= lastQuality) found = &band;
   }
   return found;
-}
-
-Ref<GameResourceMgr> Resources() {
-  return VornCore::GetInstance()->GetResourceMgr();
 }
 
 int Profession() {

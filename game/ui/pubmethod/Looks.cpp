@@ -22,7 +22,7 @@
 #include "game/native/model/WingsBag.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/resources/FestivalResDataMap.h"
-#include "game/resources/GameResourceMgr.h"
+#include "game/resources/Resources.h"
 #include "game/scene/ChangeShaderControlScript.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -61,10 +61,6 @@ constexpr PlayerProfessionInfo professions[] = {
      "Player_Girl02_Eat",
      false,
      "Role4"}};
-
-Ref<GameResourceMgr> Resources() {
-  return VornCore::GetInstance()->GetResourceMgr();
-}
 
 // A part is written as its name, its mesh and its material.
 void AddPart(const List<Ref<PlayerModelData>>& parts, const Text& words, int plan, int color, int fashion,

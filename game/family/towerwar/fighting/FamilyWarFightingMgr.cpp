@@ -14,6 +14,7 @@
 #include "game/battle/formation/FormationSysUI.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/Changes.h"
+#include "game/core/DestroyOne.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/towerwar/FamilyWarSys.h"
@@ -55,11 +56,6 @@ Ref<Screen> Make(Ref<Screen>& screen, const char* tree, Args... args) {
     screen = New<Screen>(root, args...);
   }
   return screen;
-}
-
-template <class Screen>
-void Drop(Ref<Screen>& screen) {
-  if (auto dropped = std::exchange(screen, nullptr)) dropped->Destroy();
 }
 
 // The player's own, whose heroes differ from tower to tower.
@@ -124,16 +120,16 @@ void FamilyWarFightingMgr::Update(double time) {
 }
 
 void FamilyWarFightingMgr::Destroy() {
-  Drop(m_sceneMgr);
-  Drop(m_familyWarFightingPanelUI);
-  Drop(m_familyWarStageInfoTipsUI);
-  Drop(m_familyWarBuffInfoTipsUI);
-  Drop(m_familyWarTowerInfoUI);
-  Drop(m_familyWarRebornPanelUI);
-  Drop(m_familyWarMyTeamInfoPanelUI);
+  DestroyOne(m_sceneMgr);
+  DestroyOne(m_familyWarFightingPanelUI);
+  DestroyOne(m_familyWarStageInfoTipsUI);
+  DestroyOne(m_familyWarBuffInfoTipsUI);
+  DestroyOne(m_familyWarTowerInfoUI);
+  DestroyOne(m_familyWarRebornPanelUI);
+  DestroyOne(m_familyWarMyTeamInfoPanelUI);
   for (const auto& tip : m_familyWarTowerTipsUIList) tip->Destroy();
   m_familyWarTowerTipsUIList.Clear();
-  Drop(m_familyWarTowerInfo4NeutralUI);
+  DestroyOne(m_familyWarTowerInfo4NeutralUI);
   m_familyWarFightingTowerDataList = m_familyWarFightingTowerDataList.New();
   m_timer = 0;
   m_curShowTowerData = nullptr;
