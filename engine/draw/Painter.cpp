@@ -567,13 +567,16 @@ void ColourClearEdges(Picture& picture) {
   // Each pixel from the first one on, and what lies so far before it. Few are at an edge, and none of the
   // others is looked at alone.
   auto mix = [&](Word* first, Word* end, int before) {
+    constexpr int atOnce = 16;
     auto areClear = [](const Word* pixels) {
       return *reinterpret_cast<const FourPixels*>(pixels) >> 24 == FourPixels{};
     };
     for (Word* pixel = first; pixel < end;) {
-      Word* next = std::min(pixel + 4, end);
-      if (next - pixel == 4) {
-        auto differ = reinterpret_cast<TwoPixels>(areClear(pixel) ^ areClear(pixel - before));
+      Word* next = std::min(pixel + atOnce, end);
+      if (next - pixel == atOnce) {
+        TwoPixels differ = {};
+        for (Word* four = pixel; four < next; four += 4)
+          differ |= reinterpret_cast<TwoPixels>(areClear(four) ^ areClear(four - before));
         if (!(differ[0] | differ[1])) pixel = next;
       }
       for (; pixel < next; ++pixel) {
