@@ -80,7 +80,6 @@ BuildDef FamilyBulidMgrData::GetBuildDefIndex(FamilyFuncType type) {
 FamilyBulidMgrData::FamilyBulidMgrData(FamilyFuncType type) : m_type(type) {
   auto row = FamilyLevelUpDataMap::RowOf(type);
   if (!row || !game_client_->family_active_) return;
-  m_build = row->m_icon;
   if (type == FamilyFuncType::WorkShop || type == FamilyFuncType::Welfare) return;
   m_des = row->m_des;
   auto family = game_client_->family_data_;

@@ -37,7 +37,7 @@ struct FamilyBulidMgrData : Shared, FamilyStock {
   static BuildDef GetBuildDefIndex(FamilyFuncType type);
 
   FamilyFuncType m_type;
-  Text m_build = "", m_des = "";  // its picture, and what it does
+  Text m_des = "";  // what it does
   bool m_open = false, m_canLevelUp = false, m_showBtn = false;
   bool m_isFull = false;  // at the highest level
   int m_costCoin = 0, m_costStone = 0;

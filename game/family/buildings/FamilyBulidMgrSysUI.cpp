@@ -25,11 +25,11 @@ using Widgets::SetText;
 
 namespace {
 
-const Theme::Names names{
-    {"Building_Hall", "castle"},  {"juntuan_Active_1", "helmet"},    {"juntuan_Active_2", "sword"},
-    {"juntuan_Active_3", "bell"}, {"juntuan_Active_4", "reels"},     {"juntuan_Active_5", "chat"},
-    {"juntuan_Active_6", "shop"}, {"juntuan_Active_7", "coin"},      {"juntuan_picture_8", "hongbao"},
-    {"juntuan_picture_9", "gem"}, {"juntuan_picture_10", "Sky_Iron"}};
+const Theme::Names names{{"juntuan_Active_1", "helmet"}, {"juntuan_Active_2", "sword"},
+                         {"juntuan_Active_3", "bell"},   {"juntuan_Active_4", "reels"},
+                         {"juntuan_Active_5", "chat"},   {"juntuan_Active_6", "shop"},
+                         {"juntuan_Active_7", "coin"},   {"juntuan_picture_8", "hongbao"},
+                         {"juntuan_picture_9", "gem"},   {"juntuan_picture_10", "Sky_Iron"}};
 
 struct Page {
   FamilyFuncType type;
@@ -189,7 +189,6 @@ void FamilyBulidMgrSysUI::SetData(const Ref<FamilyBulidMgrData>& data) {
     Widgets::Show(m_root->Find(page.tab), "Background", !isChosen);
     if (isChosen) SetText(m_root, "Label_CurName", Lang(page.title));
   }
-  ShowPicture(m_root, "Sprite_Build", data->m_build);
   Widgets::Show(m_root, "WelfarePanel", isHall && data->m_open);
   Widgets::Show(m_root, "WorkShopPanel", !isHall);
   Widgets::Show(m_root, "Button_LevelUp", data->m_showBtn);
