@@ -380,7 +380,7 @@ TEST_F(HeroInfo, EachGainIsTheRequestsOwn) {
   Do("level 60");
   Do("hero 1101 level 60 star 25");
   Do("hero 1102 level 60 star 25");
-  for (int thing : {30301, 30032, 32102, 30501}) Do(Str("own ", thing, " 99"));
+  for (int thing : {30301, 30031, 30032, 32102, 30501}) Do(Str("own ", thing, " 99"));
   for (int thing = 1011; thing < 1017; ++thing) Do(Str("own ", thing, " 2"));
   struct Way {
     CardInfoSysType page;
