@@ -400,7 +400,9 @@ TEST_F(HeroInfo, EachGainIsTheRequestsOwn) {
     for (const char* button : way.first) Tap(button);
     for (int times = 0; times < 2; ++times) {
       int before = Power(guanYu);
-      for (const char* button : way.again) Tap(button);
+      for (const char* button : way.again) {
+        if (!times || Shown(button)) Tap(button);  // a piece that has just awakened asks nothing yet
+      }
       if (Power(guanYu) == before) continue;
       EXPECT_EQ(GainShown(), Power(guanYu) - before) << way.again[0];
     }

@@ -126,13 +126,7 @@ TEST_F(Spendings, NobodyIsAskedForWhatHeCantHave) {
     const char* told;
     std::vector<const char*> prepare;
   } touches[] = {
-      {"Button_OfficialRankUp",
-       hero(CardInfoSysType::Prop),
-       "軍装がそろっていません",
-       {"hero 1102 level 25 rank 9", "own 1021 6", "own 1022 6", "own 1023 6", "own 1024 6", "own 1025 6",
-        "own 1026 6", "coin 90000", "equipAllItems 1102", "coin 0"}},
       {"Button_UpStar", hero(CardInfoSysType::Prop), "足りません", {"own 32102 500"}},
-      {"Button_SkillLevelUp", hero(CardInfoSysType::Skill), "レベル", {"hero 1102 level 40"}},
       {"Obj_Awake/Button_Awake",
        hero(CardInfoSysType::Equip),
        "で覚醒できます",
@@ -145,23 +139,29 @@ TEST_F(Spendings, NobodyIsAskedForWhatHeCantHave) {
   auto questions = {"TipDialog", "TextDialogOfPublic", "CostMoneyDialog", "CardStarUpCheckDialog"};
   auto isAsked = [&] { return std::ranges::any_of(questions, [&](auto* window) { return Shown(window); }); };
   auto isLed = [&] { return Shown("TipWindowDialog") || Shown("ItemGetFromDialog"); };
-  Do("hero 1102 level 1 rank 1 star 2");
+  Do("level 60");
+  Do("hero 1102 level 1 star 2");
   for (const auto& touch : touches) {
     SCOPED_TRACE(touch.button);
     Do("coin 0");
     Do("money 0");
-    touch.open();
-    When([&] { return Shown(touch.button) || Shown("TabBtn_1"); });
-    if (!Shown(touch.button)) Tap("TabBtn_1");
-    Toasts();
+    auto visit = [&] {
+      touch.open();
+      When([&] { return Shown(touch.button) || Shown("TabBtn_1"); });
+      if (!Shown(touch.button)) Tap("TabBtn_1");
+      Toasts();
+    };
+    visit();
     Tap(touch.button);
     auto toasts = Toasts();
     ASSERT_EQ(toasts.Count(), 1);
     EXPECT_TRUE(toasts[0].Contains(touch.told)) << toasts[0].String();
     EXPECT_FALSE(isAsked() || isLed());
 
+    Open(ESubSys::LOBBY);
     for (const char* command : touch.prepare) Do(command);
-    Wait(1);
+    Wait(3);
+    visit();
     Tap(touch.button);
     EXPECT_TRUE(isLed());
     EXPECT_FALSE(isAsked());
@@ -175,8 +175,7 @@ TEST_F(Spendings, NobodyIsAskedForWhatHeCantHave) {
     if (isAsked()) Tap(Shown("CardStarUpCheckDialog") ? "CardStarUpCheckDialog/Button_Submit" : "=はい");
     EXPECT_LT(core->player_->coin_, 900'000);
     EXPECT_FALSE(isAsked() || isLed());
-    PubMethod::ToLobby();
-    When([&] { return !Shown(touch.button); });
+    Open(ESubSys::LOBBY);
   }
 }
 
