@@ -220,6 +220,7 @@ void MineSys::showMineScene() {
   m_ui->mineMainUI->Show(false);
   MinePointManager::GetInstance()->ResetPointDic();
   PutMyself();
+  if (auto camp = World::FindAny("PlunderCamp")) camp->SetActive(IsInPlunderPlace());
   if (IsInPlunderPlace()) {
     m_ui->mineSceneUI->SetSceneName(Lang(1799), "nameBg4Warning");
     ShowRefreshTime();
