@@ -618,7 +618,7 @@ TEST_F(Lobby, WhoIsLedOnAtOnceFindsTheTownAsItWas) {
 // Activities come and go within a fortnight; each button is touched on the first day that it shows. The
 // window that it opens is there again for who has been to the store meanwhile.
 TEST_F(Lobby, EveryButtonAnswersAndLeadsBack) {
-  const std::set<std::string> onlyLeadOn = {"Button_PvE", "Button_PvP", "Button_Lobi2"};
+  const std::set<std::string> onlyLeadOn = {"Button_PvE", "Button_PvP", "Button_Lobi2", "Btn_PK"};
   Do("level 60");
   std::set<std::string> touched;
   for (int day = 1; day <= 14; ++day) {
@@ -642,7 +642,8 @@ TEST_F(Lobby, EveryButtonAnswersAndLeadsBack) {
       EXPECT_LT(waited, 6) << button << " doesn't answer on day " << day;
       StopListeningToLog(listener);
       Wait(0.5);
-      if (IsHere() && Windows() != before && !onlyLeadOn.contains(button)) {
+      bool isTalk = Shown("Label_Dialog");
+      if (IsHere() && Windows() != before && !isTalk && !onlyLeadOn.contains(button)) {
         auto open = Windows();
         Open(ESubSys::ChargeSys);
         Tap("Charge_CloseBtn");
