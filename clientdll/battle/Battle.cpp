@@ -10,10 +10,13 @@
 #include "clientdll/appearance/outfits/HeroFashions.h"
 #include "clientdll/battle/ShownFight.h"
 #include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Drops.h"
+#include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Battle.h"
 #include "clientdll/raise/Cards.h"
 #include "clientdll/raise/Common.h"
 #include "clientdll/raise/Login.h"
+#include "clientdll/social/mail/Mail.h"
 #include "clientdll/tools/GmCommands.h"
 
 #include "engine/base/Enlist.h"
@@ -244,6 +247,7 @@ std::unique_ptr<Notes> Settle(Game& game) {
   if (result->stars && game.Player()->player_pro_id_) {  // the opening is won by nobody yet
     for (auto tell : WhenAnyIsWon()) tell(game, *result, *notes);
   }
+  game.Of<OpenBattle>()->unseen = notes->Given();
   game.SaveSoon();
   return notes;
 }
@@ -851,6 +855,9 @@ Verb clientDatetime(
     [](Game& game, Words& words) {
       constexpr int begins = 1;
       game.Of<BattleField>()->isShown = words.Int() == begins;
+      if (game.Of<BattleField>()->isShown) return;
+      game.Of<OpenBattle>()->unseen.Clear();
+      game.SaveSoon();
     },
     false);
 
@@ -900,6 +907,16 @@ static During back(Moment::Return, [](Game& game) {
   game.HoldUntil(open->time);
   Settle(game);
   game.LetTimeGo();
+});
+
+static During tellUnseen(Moment::Arrival, [](Game& game) {
+  auto unseen = game.Of<OpenBattle>()->unseen;
+  if (IsFighting(game) || !unseen.Count()) return;
+  SendMail(game, "軍師", "先の戦いの戦果",
+           Str("先の戦いは、結果をご覧になる前に終わりました。次の品は受け取り済みです。\n\n",
+               InWords(Gathered(unseen))),
+           nullptr);
+  unseen.Clear();
 });
 
 Contest::Contest(const char* name, Settle settle) : m_name(name) {

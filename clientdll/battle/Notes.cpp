@@ -37,7 +37,13 @@ Notes::Notes(Game& game) : m_game(game) {
 
 void Notes::Gain(const Rewards& rewards) {
   Give(m_game, rewards);
+  m_given.AddRange(rewards);
   Promise(rewards);
+}
+Rewards Notes::Given() const {
+  Rewards all = m_given.Copy();
+  all.AddRange(m_game.Of<Beside>()->gained);
+  return all;
 }
 void Notes::Promise(const Rewards& rewards) {
   m_gained.AddRange(rewards);

@@ -27,6 +27,7 @@ class Notes {
   Notes& operator=(const Notes&) = delete;
 
   void Gain(const Rewards& rewards);     // gives them, too
+  Rewards Given() const;                 // all that was
   void Promise(const Rewards& rewards);  // which are given at another time
   // What something else adds to the spoils, as an activity does: they stand apart in the notes that are told
   // next.
@@ -47,5 +48,5 @@ class Notes {
   Game& m_game;
   NativeHeap m_memory;
   Ref<GameClient::SFieldReward> m_reward = New<GameClient::SFieldReward>();
-  Rewards m_gained = Rewards::New();
+  Rewards m_given = Rewards::New(), m_gained = Rewards::New();
 };

@@ -16,7 +16,7 @@ static Text FlagOf(int guide) {
 }
 
 bool HasHappened(int guide) {
-  return !GameClient::getTipsFlagNotHappened(FlagOf(guide));
+  return begun.Contains(guide) || !GameClient::getTipsFlagNotHappened(FlagOf(guide));
 }
 
 void MarkHappened(int guide) {

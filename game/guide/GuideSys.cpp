@@ -51,6 +51,7 @@ struct Lesson : Shared, IDialogCallBack {
   Stage m_stage = Stage::AfterLogin;
   Ref<GuideStep> m_curStep, m_preFinishStep;
   int m_stepIndex = 0;
+  int m_automatic = none;       // the first step of the lesson that began by itself
   Ref<GuideStep> m_catcheStep;  // set aside while those of m_backStepList are run
   List<int> m_backStepList = List<int>::New();
   ESubSys m_curSysType = ESubSys::NONESYS;
@@ -85,9 +86,16 @@ Ref<GuideConfigData> Steps() {
   return VNLocalDataManager::GetLocalDataMap<GuideConfigData>();
 }
 
+// One that is cut off before, as by the end of the program, is given again.
+void EndAutomatic() {
+  int lesson = std::exchange(Now().m_automatic, none);
+  if (lesson != none) AutoGuides::MarkHappened(lesson);
+}
+
 // Lessons of new systems may still come.
 void EndLesson() {
   auto& now = Now();
+  EndAutomatic();
   int index = now.m_curStep ? now.m_curStep->Index : none;
   now.m_catcheStep = nullptr;
   FieldGuideType = GuideInFieldState::None;  // the battle that it was about may be left
@@ -118,9 +126,11 @@ void Save(int index) {
   VornCore::HandleGMCmd(Str("updatePlayerGuideIndex ", index));
 }
 
+// Only a step that was done to its end: else the next one would praise too much after another login.
 void SaveCurGuideIndex(bool passSysType) {
   auto step = Now().m_curStep;
-  if (step && step->Record && (passSysType || step->IsOf(Now().m_curSysType))) Save(step->Index);
+  if (!step || !step->Record || Now().m_stepIndex < step->GuideIdList.Count()) return;
+  if (passSysType || step->IsOf(Now().m_curSysType)) Save(step->Index);
 }
 
 void CancelTimer() {
@@ -149,6 +159,7 @@ Ref<GuideStep> GetNextGuideStep() {
   auto done = Now().m_preFinishStep;
   if (!done) return nullptr;
   if (done->NextIndex < 0) {
+    EndAutomatic();
     Tell(EGuideState::FinishGuide);
     Save(done->NextIndex);
     return nullptr;
@@ -401,7 +412,7 @@ bool BeginAutomatic(ESubSys sysType) {
     if (IsTownPresenting()) return false;
     now.m_curStep = Steps()->GetGuideStep(AutoGuides::next);
     if (now.m_curStep) {
-      SaveCurGuideIndex(true);
+      if (now.m_curStep->Record) Save(now.m_curStep->Index);
       return true;
     }
     AutoGuides::next = AutoGuides::none;
@@ -418,7 +429,7 @@ void Begin(bool waitingAnsyc) {
   }
   now.m_stepIndex = 0;
   // Not before: whoever ends the game until then has it after the next login.
-  if (now.m_curStep->Index == AutoGuides::next) AutoGuides::MarkHappened(AutoGuides::next);
+  if (now.m_curStep->Index == AutoGuides::next) AutoGuides::begun.Add(now.m_automatic = AutoGuides::next);
   if (AutoGuides::IsWaiting()) AutoGuides::next = AutoGuides::started;
   Tell(EGuideState::StartGuide);
   if (waitingAnsyc) {
@@ -489,6 +500,7 @@ void ExcuteNextGuide() {
     now.m_preFinishStep = step;
     now.m_curStep = nullptr;
     if (step->NextIndex < 0) {
+      EndAutomatic();
       TrackEnd(step->Index);
       Tell(EGuideState::FinishGuide);
     } else if (auto next = GetNextGuideStep()) {
@@ -505,6 +517,13 @@ void WrongGuide() {
   if (!step || step->Index < 1) return;
   EndLesson();
   Tell(EGuideState::FinishGuide);
+}
+
+void Refuse() {
+  auto step = Now().m_curStep;
+  if (!step || !step->IsOf(Now().m_curSysType)) return;
+  Now().m_automatic = none;
+  WrongGuide();
 }
 
 void HideGuideTool(bool) {
@@ -610,6 +629,8 @@ void ReLogInit() {
   now.m_curStep = now.m_preFinishStep = now.m_catcheStep = nullptr;
   now.m_backStepList.Clear();
   now.m_stepIndex = 0;
+  now.m_automatic = none;
+  AutoGuides::begun.Clear();
   now.m_stage = Stage::AfterLogin;
   if (now.m_dialogMgr) now.m_dialogMgr->FinishDialog();
   HideGuideDialog();

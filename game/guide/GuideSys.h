@@ -5,6 +5,7 @@
 //   GuideSys::CheckGuide(ESubSys::Rune, {this, &FuWenSys::OnSpecialGuide}, false);   its screen is there
 //   GuideSys::ExcuteNextGuide();                       the player has done what the lesson asked for
 //   GuideSys::WrongGuide();                            there is nothing to point at: the lesson ends
+//   GuideSys::Refuse();                                it can't be done now: nothing is praised
 //
 // All of it is harmless without a lesson. A step that points into a list whose rows change goes to the
 // feature's own handler, which finds the button and answers with ShowGuideDialog(button, step->Index).
@@ -44,6 +45,7 @@ void CheckGuide(ESubSys sysType, SpecialCall specialGuideCall, bool waitingAnsyc
 void AnsycFinish();
 void ExcuteNextGuide();
 void WrongGuide();
+void Refuse();  // ends the lesson; one that began by itself comes again after the next login
 // The button was pressed, and what follows takes a while.
 void HideGuideTool(bool isGray);
 

@@ -18,7 +18,6 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/native/events/BattleEvents.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/import/Agents.h"
@@ -26,6 +25,7 @@
 #include "game/native/import/Competition.h"
 #include "game/native/import/Family.h"
 #include "game/native/model/AttackRecorder.h"
+#include "game/native/model/BattleUnits.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/CardFormation.h"
 #include "game/native/model/CommerceActivityManager.h"
@@ -120,11 +120,7 @@ void Client::initGameClient() {
 // --- Each frame.
 
 void Client::before_update() {
-  for (auto [id, unit] : client_units_) {
-    // Told in each frame until the unit is removed: whoever fails at it must not stop the native library.
-    int dead = unit->dead_flag_ == 1 ? id : 0;
-    if (dead) Guarded("HandleUnitDeadCmd", [dead] { ServerEvents::HandleUnitDeadCmd(dead); });
-  }
+  announceDeaths();
 }
 
 void Client::update() {

@@ -1,32 +1,40 @@
 #include "game/ui/Belongings.h"
 
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/TextLayout.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace GameClient;
 
 std::map<std::string, double> Belongings() {
   auto core = VornCore::GetInstance();
   auto player = core ? core->player_ : nullptr;
   if (!player) return {};
-  std::map<std::string, double> all = {{"coins", player->coin_},
-                                       {"diamonds", player->money_},
-                                       {"credits", player->credit_},
-                                       {"souls", player->soul_},
-                                       {"treasure coins", player->treasure_coin_},
-                                       {"risk coins", player->risk_coin_},
-                                       {"pvp coins", player->pvp_coin_},
-                                       {"contributions", player->family_contrib_}};
+  std::map<std::string, double> all = {{"souls", player->soul_}};
+  for (auto& [name, type] : TableOf(ECostType()).Members()) {
+    all[name.String()] = PubMethod::GetCountByType(ERewardType_Max, static_cast<ECostType>(type));
+  }
+  for (ERewardType key : {ERewardType_GoldKey, ERewardType_SilverKey}) {
+    all[NameOf(key).String()] = PubMethod::GetCountByType(key, ECostType_Max);
+  }
   for (auto [id, item] : core->item_bag_->items_) {
     if (item->item_data_) all[item->item_data_->sitem_data_->itemName_.String()] += item->count_;
   }
   return all;
 }
 
+// Diamonds, and what opens or draws something by luck, are looked at each time.
 double TrifleOf(const std::string& name) {
-  return name == "coins" ? 3000 : name == "diamonds" ? 0 : 1;
+  static const std::map<std::string, double> trifles = {
+      {"ECostType_Coin", 3000},         {"ECostType_Money", 0},     {"ECostType_Lottery1Ticket", 0},
+      {"ECostType_Lottery10Ticket", 0}, {"ERewardType_GoldKey", 0}, {"ERewardType_SilverKey", 0}};
+  auto known = trifles.find(name);
+  return known == trifles.end() ? 1 : known->second;
 }
 
 std::set<double> NumbersIn(const Text& text) {

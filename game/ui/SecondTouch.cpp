@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/scene/Clock.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/UICamera.h"
 #include "game/ui/Belongings.h"
 
@@ -14,20 +13,12 @@ struct Press {
   const GameObject* button = nullptr;
   double time = 0;
   std::map<std::string, double> owned;
-  std::set<double> told;
 };
 
-std::set<double> NumbersOn(const Ref<GameObject>& screen) {
-  std::set<double> numbers;
-  for (const Ref<Label>& label : screen->All<Label>(true)) numbers.merge(NumbersIn(label->GetText()));
-  return numbers;
-}
-
-bool HasNewPrice(const Press& before, const Press& now) {
+bool HasPaid(const Press& before, const Press& now) {
   return std::ranges::any_of(before.owned, [&](auto& one) {
     auto left = now.owned.find(one.first);
-    double paid = one.second - (left == now.owned.end() ? 0 : left->second);
-    return paid > TrifleOf(one.first) && before.told.contains(paid) && !now.told.contains(paid);
+    return one.second - (left == now.owned.end() ? 0 : left->second) > TrifleOf(one.first);
   });
 }
 
@@ -35,9 +26,9 @@ void OnPress(Ref<GameObject> button) {
   constexpr double toRead = 0.6;
   static Press last;
   if (!button || !(button == UICamera::HoveredWidget())) return;  // it stands in the scene
-  Press now{button.Get(), Clock::UnscaledTime(), Belongings(), NumbersOn(UICamera::ScreenOf(button))};
+  Press now{button.Get(), Clock::UnscaledTime(), Belongings()};
   bool isQuick = now.button == last.button && now.time < last.time + toRead;
-  if (isQuick && HasNewPrice(last, now)) return UICamera::CancelClick();
+  if (isQuick && HasPaid(last, now)) return UICamera::CancelClick();
   last = std::move(now);
 }
 

@@ -1,6 +1,6 @@
-// SecondTouch: a price that changed a moment ago isn't paid by a touch, since nobody has read it. Whoever
-// quickly touches a button again means what the first touch has paid: when that no longer stands on the
-// screen, the second does nothing. So it is with all buttons, and no screen has to see to it.
+// SecondTouch: whoever pays sees first what came of it. A button that was quickly touched again right after it
+// took a price does nothing: the next price, the prizes or the new offers haven't been read yet. So it is with
+// all buttons, and no screen has to see to it.
 #pragma once
 
 namespace SecondTouch {

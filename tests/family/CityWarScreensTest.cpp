@@ -4,6 +4,7 @@
 #include "engine/scene/GameObject.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "game/core/SubSysMgr.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/family/citywar/crossserver/FamCrossBigWarNetSender.h"
@@ -270,6 +271,11 @@ TEST_F(CityWarScreens, TheStripOfTownsHasFiveAtATime) {
   Drag("SettleTopInfoParent_Dragger", {-400, 0});
   EXPECT_TRUE(Shown(last));
   EXPECT_EQ(Count("SettleTopItem"), 5);
+  Drag("SettleTopInfoParent_Dragger", {-9000, 0});  // to the end, where the last one stands whole
+  Ref<GameObject> strip = core->GetUICameraGO()->Find("Strip");
+  EXPECT_FALSE(Shown("Arrow_Left"));
+  EXPECT_LE(Widget::BoundsOf(strip->Find("SettleTopInfoParent"), strip).max.x,
+            strip->Get<Panel>()->GetClipRegion().Right());
 }
 
 TEST_F(CityWarScreens, MeritIsRankedAndKeepsWhatWasSpent) {

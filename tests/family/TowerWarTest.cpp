@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "game/battle/formation/FormationDialog.h"
 #include "game/core/SubSysMgr.h"
+#include "game/family/hall/FamilyRedPoints.h"
 #include "game/family/towerwar/FamilyWarPrepareMgr.h"
 #include "game/family/towerwar/FamilyWarSys.h"
 #include "game/family/towerwar/fighting/FamilyWarFightingData.h"
@@ -72,6 +73,13 @@ TEST_F(TowerWar, HasAScreenForEachPhase) {
     EXPECT_TRUE(Shown(phase.screen)) << phase.command;
     Tap(Str(phase.screen, "/Btn_Back"));
     When([&] { return Shown("LobbySystem"); });
+  }
+}
+
+TEST_F(TowerWar, CallsWhileItIsOn) {
+  for (auto [stage, calls] : {std::pair{0, false}, {3, true}, {0, false}}) {
+    Do(Str("towerWar ", stage));
+    EXPECT_EQ(FamilyRedPoints::Waits(FamilyFuncType::FamilyWar), calls) << stage;
   }
 }
 

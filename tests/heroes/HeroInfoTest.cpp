@@ -1,4 +1,6 @@
 // The hero information: one hero, and how he grows.
+#include <set>
+
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
@@ -248,6 +250,28 @@ TEST_F(HeroInfo, EquipmentGrowsToItsBreakAndThroughIt) {
   Tap("Obj_B_0/Button_Break");
   When([&] { return Shown("CardInfoWeaponRankUpPanel"); });
   EXPECT_EQ(Hero(guanYu)->equips_[0]->level_, 11);
+}
+
+TEST_F(HeroInfo, EachBreakIsToldHoweverSoonTheNextOneComes) {
+  Do("level 40");
+  Do("hero 1102 level 40");
+  Do("own 30031 9");
+  OpenHero(guanYu, CardInfoSysType::Equip);
+  Tap("Button_IntensifyAll");
+  Tap("=はい");
+  for (const char* piece : {"Equipment_0", "Equipment_1"}) {
+    Tap(Str("WeaponLeftPanel/", piece).View());
+    Tap("Obj_B_0/Button_Break");
+  }
+  std::set<std::string> told;
+  for (int i = 0; i < 2; ++i) {
+    When([&] { return Shown("CardInfoWeaponRankUpPanel"); }, 5);
+    told.insert(Text("CardInfoWeaponRankUpPanel/Label_ItemName_1").String());
+    Tap("CardInfoWeaponRankUpPanel/Btn_CloseBg");
+  }
+  EXPECT_EQ(told.size(), 2u);
+  Wait(2);
+  EXPECT_FALSE(Shown("CardInfoWeaponRankUpPanel"));
 }
 
 TEST_F(HeroInfo, DiamondsBuyStonesOnlyForABreakThatCoinsCanPay) {

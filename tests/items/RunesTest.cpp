@@ -163,6 +163,22 @@ TEST_F(Runes, NobodyChoosesMoreBeforeTheDustIsSeen) {
   EXPECT_TRUE(Shown("RewardBoxDialog"));
 }
 
+TEST_F(Runes, WhatIsChosenWhileTheDustFliesStaysChosen) {
+  for (int i = 0; i < 3; ++i) Make(0);
+  Open(ESubSys::Rune);
+  Tap("FuWenSys/Button_Decompose");
+  auto tick = [this](int place) { Tap(Str("FuwenBagInfo/FuWenItem#", place).View()); };
+  tick(1);
+  Tap("FuWenFunctionMainUI/Button_Decompose");
+  When([&] { return Dust() > 0; });
+  tick(3);
+  EXPECT_TRUE(Shown("RewardBoxDialog"));
+  Tap("RewardBoxDialog/Button_Confirm");
+  Wait(2);
+  Tap("FuWenFunctionMainUI/Button_Decompose");
+  When([&] { return InBag().Count() == 1; });
+}
+
 TEST_F(Runes, AnOutcomeThatComesUnderTheQuestionStaysToBeSeen) {
   Do(Str("equipRune ", Make(4), " ", lord, " 0"));
   Do(Str("reward 4 ", dust, " 100"));

@@ -299,6 +299,12 @@ TEST_F(Callbacks, FieldClosesWhenItsShowHasEnded) {
   EXPECT_FALSE(core->field_data_);
   EXPECT_EQ(core->client_units_.Count(), 0);
 
+  Battle();
+  Raise::handleUnitDead(me, 2);
+  Play({{"cut short, with somebody who has just fallen",
+         [&] { Raise::handleLeaveField(me, 77, "", 1); },
+         {"HandleUnitDeadCmd 2", "HandleFieldCloseCmd"}}});
+
   auto field = New<SFightFieldData>();
   Raise::handleCreateField(me, field, 0, 5, 77);
   EXPECT_EQ(core->local_corp_id_, 1) << "the player is the second";

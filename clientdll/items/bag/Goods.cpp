@@ -1,5 +1,6 @@
 #include "clientdll/items/bag/Goods.h"
 
+#include <algorithm>
 #include <map>
 
 #include "abi/ItemEnums.h"
@@ -117,22 +118,48 @@ bool CanPay(Game& game, const std::vector<Good>& costs) {
   });
 }
 
+namespace {
+
+struct Currency {
+  int reward, cost;
+  const char* name;
+};
+constexpr Currency currencies[] = {{ERewardType_Coin, ECostType_Coin, "銅銭"},
+                                   {ERewardType_Money, ECostType_Money, "宝玉"},
+                                   {ERewardType_Soul, Kind::none, "魂石"},
+                                   {ERewardType_Credit, ECostType_Credit, "闘技点"},
+                                   {ERewardType_RiskCoin, ECostType_RiskCoin, "冒険貨"},
+                                   {ERewardType_FamilyContr, ECostType_FamilyContrib, "軍団貢献"},
+                                   {ERewardType_MineFood, Kind::none, "兵糧"},
+                                   {Kind::none, ECostType_TreasureCoin, "秘宝貨"},
+                                   {ERewardType_PetSoul, ECostType_PetSoul, "霊獣貨"}};
+
+Text NameOf(int kind, int Currency::*as, int itemKind, int id) {
+  Ref<SItemData> item = kind == itemKind ? items.Get(id) : nullptr;
+  if (item) return item->itemName_;
+  auto at = std::ranges::find(currencies, kind, as);
+  return at == std::end(currencies) ? Text("") : Text(at->name);
+}
+
+}  // namespace
+
 // Names the first thing that there is too little of.
 static Text Lacking(Game& game, const std::vector<Good>& costs) {
-  static const std::map<int, const char*> currencies = {{ECostType_Coin, "銅銭"},
-                                                        {ECostType_Money, "宝玉"},
-                                                        {ECostType_Credit, "闘技点"},
-                                                        {ECostType_RiskCoin, "冒険貨"},
-                                                        {ECostType_FamilyContrib, "軍団貢献"},
-                                                        {ECostType_TreasureCoin, "秘宝貨"},
-                                                        {ECostType_PetSoul, "霊獣貨"}};
   for (const Good& cost : costs) {
-    if (CanPay(game, {cost})) continue;
-    Ref<SItemData> item = cost.kind == ECostType_Item ? items.Get(cost.id) : nullptr;
-    if (item) return Str(item->itemName_, "が足りません");
-    if (auto at = currencies.find(cost.kind); at != currencies.end()) return Str(at->second, "が足りません");
+    Text name = NameOf(cost.kind, &Currency::cost, ECostType_Item, cost.id);
+    if (!name.IsEmpty() && !CanPay(game, {cost})) return Str(name, "が足りません");
   }
   return "足りないものがあります";
+}
+
+Text InWords(const List<Ref<PlayerReward>>& rewards) {
+  Text all = "";
+  for (auto reward : rewards) {
+    Text name = NameOf(reward->reward_type_, &Currency::reward, ERewardType_Item, reward->reward_id_);
+    if (!name.IsEmpty())
+      all = Str(all, all.IsEmpty() ? "" : "\n", name, " ×", static_cast<std::int64_t>(reward->reward_count_));
+  }
+  return all;
 }
 
 void Charge(Game& game, const std::vector<Good>& costs) {

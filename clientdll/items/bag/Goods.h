@@ -24,6 +24,7 @@ void Give(Game& game, const List<Ref<GameClient::PlayerReward>>& rewards);
 void Charge(Game& game, const std::vector<Good>& costs);
 bool CanPay(Game& game, const std::vector<Good>& costs);
 double Owned(Game& game, int rewardKind, int id = 0);
+Text InWords(const List<Ref<GameClient::PlayerReward>>& rewards);  // a line for each, for letters
 
 struct Kind {
   static constexpr int none = -1;

@@ -44,11 +44,16 @@ Ref<Friend> FindFriend(Game& game, std::int64_t id) {
   return game.Of<Friendships>()->friends.Find([=](const Ref<Friend>& one) { return one->id == id; });
 }
 
+bool TakesGifts(Game& game) {
+  return game.Of<Friendships>()->taken < givingFriends;
+}
+
+// What can't be taken any more today isn't shown.
 Ref<SPlayerFriendInfo> Describe(Game& game, const Friend& one) {
   auto info = Describe(game, *PersonOf(one.id));
   info->is_send_power_ = one.hasSent;
   info->is_receive_power_ = one.hasReceived;
-  info->power_num_ = one.waiting;
+  info->power_num_ = TakesGifts(game) ? one.waiting : 0;
   return info;
 }
 
@@ -172,12 +177,15 @@ Outcome Send(Game& game, Friend& one) {
 Outcome Receive(Game& game, Friend& one) {
   auto friendships = game.Of<Friendships>();
   if (!one.waiting) return Nothing;
-  if (friendships->taken >= givingFriends) return Enough;
+  if (!TakesGifts(game)) return Enough;
   if (game.Player()->play_point_ + one.waiting > getGlobalVar("GV_PlayerPointOwnMax")) return StaminaFull;
   ++friendships->taken;
   one.hasReceived = true;
   Give(game, {ERewardType_PlayPoint, 0, static_cast<double>(std::exchange(one.waiting, 0))});
   TellChange(game, one);
+  for (const Ref<Friend>& other : friendships->friends) {
+    if (other->waiting && !TakesGifts(game)) TellChange(game, *other);
+  }
   return Done;
 }
 

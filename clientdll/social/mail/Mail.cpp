@@ -45,14 +45,17 @@ Verb modMailState("modMailState", [](Game& game, Words& words) {
   Raise::handleModMailState(game.Client(), letter->mail->mail_sid_, isRead);
 });
 
-// A letter that has given everything is gone.
+// A letter that has given everything is gone, unless nobody has read yet what it was for.
 Verb getMailAccessory("getMailAccessory", [](Game& game, Words& words) {
   Ref<Letter> letter = FindLetter(game, words.Long());
   if (!letter->attached.Count()) Refuse();
   Give(game, letter->attached);
   Raise::handleGetMailAccessoryOK(game.Client(), letter->mail->mail_sid_, letter->attached.Count(),
                                   letter->attached);
-  Drop(game, letter);
+  if (letter->mail->state_ == isRead) return Drop(game, letter);
+  letter->attached = letter->attached.New();
+  Raise::handleDelMail(game.Client(), letter->mail->mail_sid_);
+  Tell(game, *letter);
 });
 
 During tell(Moment::Arrival, [](Game& game) {

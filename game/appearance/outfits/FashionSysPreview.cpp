@@ -1,6 +1,7 @@
 // What each awakening of an outfit gives, one below the other; grey what is still to come.
 #include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
+#include "abi/HeroRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
@@ -81,16 +82,21 @@ void FashionSysUI::AddSkills(int level) {
   auto block = AddBlock("FashionSys/PreviewSkills", level);
   ShowSkills(block, bySlot);
   SetText(block, "Label_Requirement", Str(Lang(awakening), level, Lang(opensIt)));
-  // Active skills are counted apart from those that always work.
+  // Each kind is counted by itself.
   int slot = bySlot.Keys()[0];
   SetText(block, "Label_Slot", Str(slot == 2 || slot == 3 ? slot - 1 : slot + 1));
-  VNCommonFunc::AddBtnMsg(block, "Btn_convert", {this, [this] { m_sys->ReqReplaceSkills(); }});
-  if (m_sys->GetFashionLv() < level)
-    TurnGrey(block, {"Label_SkillLevel", "Label_SkillDescript", "Label_SkillType", "Label_CardSkillName",
-                     "Label_Requirement", "Label_Slot"});
+  if (auto skills = SkillsOf(bySlot); skills.Count())
+    SetText(block, "Label_Place", Str(skills[0]->skill_short_desc_, "の枠"));
+  if (m_sys->GetFashionLv() >= level) {
+    VNCommonFunc::AddBtnMsg(block, "Btn_convert", {this, [this] { m_sys->ReqReplaceSkills(); }});
+    return;
+  }
+  ::Destroy(block->Find("Btn_convert"));  // it would lend others in its place
+  TurnGrey(block, {"Label_SkillLevel", "Label_SkillDescript", "Label_SkillType", "Label_CardSkillName",
+                   "Label_Requirement", "Label_Slot"});
 }
 
-// One stands beside the skills of each awakening, and all of them are lent together.
+// One stands beside the skills of each awakening that was reached, and all of them are lent together.
 void FashionSysUI::ShowRevertBtn() {
   constexpr int takeBack = 1684, lend = 1149;
   for (auto block : m_root->Find("PreviewPanel")->Find("DragTable")->Children()) {

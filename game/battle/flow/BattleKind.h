@@ -24,6 +24,7 @@ struct BattleKind {
   bool canSkip = false;
   bool showsStars = true;
   bool offersUpgrade = true;  // who has lost is told where to grow
+  int retreat = 1176;         // the question that tells what leaving costs
 };
 
 const BattleKind& BattleKindOf(GameClient::ESceneType type);

@@ -77,7 +77,8 @@ void FieldSys::OnQuitScene() {
   } else if (BattleKindOf(SceneType()).autoFight != AutoFight::Free) {
     LeaveBattle();  // it is decided: the result follows
   } else {
-    Text question = SceneType() == ESceneType_MatchPvp ? PVPHeroChooseSys::BlackTimeTips() : Lang(1176);
+    Text question = SceneType() == ESceneType_MatchPvp ? PVPHeroChooseSys::BlackTimeTips()
+                                                       : Lang(BattleKindOf(SceneType()).retreat);
     PublicDialogSys::GetInstance()->ShowTextDialog(question, {this, &FieldSys::AnswerQuit});
   }
 }

@@ -245,6 +245,11 @@ void FormationLogic::unEquipAllSlot(bool checkLeader) {
   ReStart();
 }
 
+void FormationLogic::Want(int force, int count) {
+  m_wantedForce = force;
+  m_wantedCount = count;
+}
+
 void FormationLogic::EquipAllSlot() {
   unEquipAllSlot(false);
   auto team = List<int>::New();

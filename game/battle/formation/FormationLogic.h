@@ -106,6 +106,7 @@ class FormationLogic : public Shared {
   void SetFormation(Posts slots);
   void ResetCardsOnBattle(List<int> cardIds);
   void AddExtraFormationId(GameClient::EArmyForm id);  // the heroes of another team can't be picked here
+  void Want(int force, int count);  // so many of a kingdom must be among those whom EquipAllSlot places
   void EquipAllSlot();
   void unEquipAllSlot(bool checkLeader);
   List<int> GetSlotNeedCardIdList() const;  // whom EquipAllSlot places, but for the leader
@@ -198,4 +199,5 @@ class FormationLogic : public Shared {
   List<int> m_sortHeroIds_ap, m_sortHeroIds_ad, m_sortHeroIds_HP;
   int m_topLimit = 0;  // how deep in it heroes of a wanted attack type are looked for
   List<ECardAttackType> m_priorAttackTypeList;
+  int m_wantedForce = 0, m_wantedCount = 0;
 };

@@ -111,6 +111,12 @@ void FormationLogic::AddBestOf(ECardAttackType type, const List<int>& chosen) co
 
 List<int> FormationLogic::GetSlotNeedCardIdList() const {
   auto chosen = List<int>::New();
+  for (int id : m_sortHeroIds) {
+    bool isWanted = game_client_->card_bag_->getGameCard(id)->card_data_->force_type_ == m_wantedForce;
+    if (chosen.Count() < m_wantedCount && isWanted && IsFree(id, chosen)) chosen.Add(id);
+  }
+  if (chosen.Count() && LacksLeader(chosen))
+    chosen.Add(getPlayerCardSid());  // else he takes a wanted one's place
   auto addFirst = [&](const List<int>& order) {
     int at = order.FindIndex([&](int id) { return IsFree(id, chosen); });
     if (at >= 0) chosen.Add(order[at]);

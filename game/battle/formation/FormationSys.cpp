@@ -115,6 +115,7 @@ void FormationSys::ReadForceLimit() {
   m_forceType = limit->force_type_;
   m_limitNum = limit->limit_num_;
   if (m_limitNum) m_content = limit->des_.Replace("%d", Str(m_limitNum));
+  m_formationLogic->Want(m_forceType, m_limitNum);
 }
 
 // A team that is left for another one is stored.

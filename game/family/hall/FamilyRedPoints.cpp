@@ -5,6 +5,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyWarRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/family/blessing/FamilyGodBlessSys.h"
@@ -20,6 +21,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/model/FamilyWarSystem.h"
 #include "game/native/model/Player.h"
 #include "game/pve/breakout/BarbarianbreakoutSys.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -63,6 +65,9 @@ bool FamilyRedPoints::Waits(FamilyFuncType activity) {
              PubMethod::CheckRetTips(ELimitSystemType_LectureField);
     case FamilyFuncType::South:
       return BarbarianbreakoutSys::CheckRodPoint();
+    case FamilyFuncType::FamilyWar:
+      return PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_FamilyWar, true, true).IsEmpty() &&
+             FamilyWarSystem::getTimeConf();  // there is one while the towers are fought for
     default:
       return false;
   }

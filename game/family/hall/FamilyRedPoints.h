@@ -7,9 +7,9 @@
 
 namespace FamilyRedPoints {
 
-inline constexpr FamilyFuncType activities[] = {FamilyFuncType::FeteSys,  FamilyFuncType::GodRobber,
-                                                FamilyFuncType::GodBless, FamilyFuncType::Slots,
-                                                FamilyFuncType::WenDou,   FamilyFuncType::South};
+inline constexpr FamilyFuncType activities[] = {
+    FamilyFuncType::FeteSys, FamilyFuncType::GodRobber, FamilyFuncType::GodBless, FamilyFuncType::Slots,
+    FamilyFuncType::WenDou,  FamilyFuncType::South,     FamilyFuncType::FamilyWar};
 inline constexpr FamilyGiftType gifts[] = {FamilyGiftType::Salary, FamilyGiftType::Shop,
                                            FamilyGiftType::Donate, FamilyGiftType::FamilyRedPacket};
 

@@ -141,7 +141,7 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   int GetSkillSlot(const Ref<GameCard>& card, int skillId) const;
   List<Ref<CardSkillData>> GetCardSkillData(const Ref<GameCard>& card) const;
   void SetSkillPanelData(int changeType);
-  void RaiseSkill();
+  bool RaiseSkill();  // false: it was refused
   void FreshSkillPoint();
   void BuySkillPoints();
   void OnSkillPointsBought();

@@ -111,10 +111,10 @@ void CardInfoSystem::OnSlotAnswer(DialogEventType button, Value) {
     const SItemData& row = *slot.item->sitem_data_;
     if (card->game_card_->card_level_ < row.need_level_) {
       Toast(Lang(10440, {row.need_level_}));
-    } else {
-      m_dressing = Dressing::Slot;
-      Send(Str("equipItem ", row.item_sid_, " ", m_cardId, " ", static_cast<int>(m_slot)));
+      return GuideSys::Refuse();
     }
+    m_dressing = Dressing::Slot;
+    Send(Str("equipItem ", row.item_sid_, " ", m_cardId, " ", static_cast<int>(m_slot)));
   }
   GuideSys::ExcuteNextGuide();
 }
@@ -213,7 +213,7 @@ void CardInfoSystem::OnEquipmentResult(int result, int type, List<std::uint8_t> 
 
 void CardInfoSystem::OnStrengthened(int result, int, std::uint8_t slot, int levels) {
   OnEquipmentResult(result, levels < 2 ? CardEquipPanelUI::OneLevel : CardEquipPanelUI::Levels, {slot});
-  GuideSys::ExcuteNextGuide();
+  result ? GuideSys::Refuse() : GuideSys::ExcuteNextGuide();
 }
 void CardInfoSystem::OnBroken(int result, int, std::uint8_t slot) {
   OnEquipmentResult(result, CardEquipPanelUI::Broken, {slot});

@@ -44,6 +44,13 @@ Ref<CardInfoSystem> Feature() {
   return VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<CardInfoSystem>();
 }
 
+Ref<Equip> AsItIs(const Ref<Equip>& piece) {
+  auto now = CopyRecord(piece);
+  now->attrs_ = List<Ref<SPropEntity>>::New();
+  for (const auto& property : piece->attrs_) now->attrs_.Add(CopyRecord(property));
+  return now;
+}
+
 }  // namespace
 
 CardEquipPanelUI::CardEquipPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack)
@@ -74,6 +81,7 @@ CardEquipPanelUI::CardEquipPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem>
 void CardEquipPanelUI::EndCelebration() {
   Unlock();
   for (Timer* timer : {&m_timerID, &m_effectTimer}) timer->Stop();
+  m_results.clear();
   Show(m_root, "EffectIntensifySuc", false);
   HideEffects();
 }
@@ -154,9 +162,7 @@ void CardEquipPanelUI::ShowTab(CardEquipType type, bool update) {
   int slot = 0;
   auto piece = Chosen(&slot);
   if (!piece) return;
-  m_before = CopyRecord(piece);
-  m_before->attrs_ = List<Ref<SPropEntity>>::New();
-  for (const auto& property : piece->attrs_) m_before->attrs_.Add(CopyRecord(property));
+  m_before = AsItIs(piece);
   int cardSid = m_card->game_card_->card_sid_;
   bool awakens = type == CardEquipType::Awake;
   Show(m_root, awakens ? "Obj_Intensify" : "Obj_Awake", false);
@@ -196,11 +202,14 @@ void CardEquipPanelUI::Celebrate(int type, const List<std::uint8_t>& slots) {
     Feature()->RollPower();
     return ShowTab(m_type, true);
   }
-  // The player may go on to another piece meanwhile.
-  auto showResult = [this, before = m_before, after = Chosen(), type = m_type] {
-    PubMethod::PlaySound(success);
-    m_result->SetData(before, after, type);
-    ShowTab(m_type, false);
+  // The player may go on to another piece meanwhile, and have a result there as well.
+  auto showResultAfter = [&](float seconds) {
+    auto show = [this, before = m_before, after = AsItIs(Chosen()), type = m_type] {
+      PubMethod::PlaySound(success);
+      m_result->Tell({before, after, type});
+      ShowTab(m_type, false);
+    };
+    m_results.emplace_back(TimerHelper::SetTimer({this, show}, seconds));
   };
   switch (type) {
     case Levels:
@@ -211,10 +220,10 @@ void CardEquipPanelUI::Celebrate(int type, const List<std::uint8_t>& slots) {
       Feature()->RollPower();
       PubMethod::PlaySound(hammer);
       m_strengthening->ShowEffect("FXU_Effect_WeaponCase_TP", true);
-      return After(1.6f, {this, showResult});
+      return showResultAfter(1.6f);
     case Awakened:
       Feature()->RollPower();
-      return After(1, {this, showResult});
+      return showResultAfter(1);
     case OneLevel:
       Feature()->RollPower();
       PubMethod::PlaySound(hammer);
@@ -241,7 +250,7 @@ void CardEquipPanelUI::CelebrateAll(const char* effect, const List<std::uint8_t>
   }
   Feature()->RollPower();
   ShowTab(m_type, true);
-  After(1.5f, {this, &CardEquipPanelUI::HideEffects});
+  m_timerID = TimerHelper::SetTimer({this, &CardEquipPanelUI::HideEffects}, 1.5f);
 }
 
 void CardEquipPanelUI::HideEffects() {
@@ -263,10 +272,6 @@ void CardEquipPanelUI::ShowLevels(int count) {
     m_effectTimer.Stop();
   };
   m_effectTimer = TimerHelper::SetRepeatTimer({this, strike}, stroke);
-}
-
-void CardEquipPanelUI::After(float seconds, const Callback<>& step) {
-  m_timerID = TimerHelper::SetTimer(step, seconds);
 }
 
 // --- Which pieces can grow now.

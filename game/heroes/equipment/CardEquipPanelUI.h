@@ -2,6 +2,8 @@
 // also knows which pieces can grow now.
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/TimerHelper.h"
@@ -56,7 +58,6 @@ class CardEquipPanelUI : public Shared, public ICardEquipInfoSystem {
   void Celebrate(int type, const List<std::uint8_t>& slots);
   void CelebrateAll(const char* effect, const List<std::uint8_t>& slots);
   void ShowLevels(int count);
-  void After(float seconds, const Callback<>& step);
   void HideEffects();
 
   Ref<GameObject> m_root;
@@ -72,5 +73,6 @@ class CardEquipPanelUI : public Shared, public ICardEquipInfoSystem {
   Ref<GameClient::Equip> m_before;  // the chosen piece, as it was shown last
   bool m_isLocked = false;
   Timer m_effectTimer, m_timerID;
-  int m_effects = 0;  // still to come
+  std::vector<Timer> m_results;  // that are still being celebrated
+  int m_effects = 0;             // still to come
 };

@@ -11,18 +11,30 @@ using namespace Widgets;
 static const Theme::Names names{{"txt_tupochenggong", "=突破成功"}, {"txt_juexingchenggong", "=覚醒成功"}};
 
 CardInfoWeaponRankUpPanelInfo::CardInfoWeaponRankUpPanelInfo(Ref<GameObject> panel) : m_panel(panel) {
-  VNCommonFunc::AddBtnMsg(panel, "Btn_CloseBg", {this, [this] { m_panel->SetActive(false); }});
+  VNCommonFunc::AddBtnMsg(panel, "Btn_CloseBg", {this, [this] { ShowNext(); }});
   panel->SetActive(false);
 }
 
-void CardInfoWeaponRankUpPanelInfo::SetData(Ref<GameClient::Equip> before, Ref<GameClient::Equip> after,
-                                            CardEquipType type) {
+void CardInfoWeaponRankUpPanelInfo::Tell(const Growth& growth) {
+  auto& [before, after, type] = growth;
+  bool hasGrown = before->level_ != after->level_ || before->star_ != after->star_;
+  if (!hasGrown || !EquipLook(before) || !EquipLook(after)) return;
+  m_untold.push_back(growth);
+  if (!m_panel->IsActive()) ShowNext();
+}
+
+void CardInfoWeaponRankUpPanelInfo::ShowNext() {
+  m_panel->SetActive(!m_untold.empty());
+  if (m_untold.empty()) return;
+  Growth next = m_untold.front();
+  m_untold.pop_front();
+  Show(next);
+}
+
+void CardInfoWeaponRankUpPanelInfo::Show(const Growth& growth) {
   constexpr int lines = 4;
+  auto& [before, after, type] = growth;
   EquipLook looks[] = {EquipLook(before), EquipLook(after)};
-  bool hasChanged =
-      looks[0] && looks[1] && (before->level_ != after->level_ || before->star_ != after->star_);
-  m_panel->SetActive(hasChanged);
-  if (!hasChanged) return;
   SetSprite(m_panel, "Sprite_Title",
             type == CardEquipType::Awake ? "txt_juexingchenggong" : "txt_tupochenggong");
   for (int i = 0; i < 2; ++i) {

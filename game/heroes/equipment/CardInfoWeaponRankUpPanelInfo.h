@@ -1,5 +1,8 @@
-// What a break or an awakening has made of a piece of equipment.
+// What a break or an awakening has made of a piece of equipment. Of several each is told, one after the
+// other.
 #pragma once
+
+#include <deque>
 
 #include "engine/scene/GameObject.h"
 #include "game/heroes/equipment/ICardEquipInfoSystem.h"
@@ -10,9 +13,18 @@ struct Equip;
 
 class CardInfoWeaponRankUpPanelInfo : public Shared {
  public:
+  struct Growth {
+    Ref<GameClient::Equip> before, after;
+    CardEquipType type;
+  };
+
   explicit CardInfoWeaponRankUpPanelInfo(Ref<GameObject> panel);
-  void SetData(Ref<GameClient::Equip> before, Ref<GameClient::Equip> after, CardEquipType type);
+  void Tell(const Growth& growth);
 
  private:
+  void ShowNext();
+  void Show(const Growth& growth);
+
   Ref<GameObject> m_panel;
+  std::deque<Growth> m_untold;
 };

@@ -178,10 +178,11 @@ void CardUpgradeSys::OnPress(int itemSid) {
   constexpr int tooHigh = 389, highest = 275;
   constexpr float goesOnAfter = 1;
   auto hero = game_client_->card_bag_->getGameCard(m_curShowCardSId);
-  if (IsFull(hero)) return Toast(getCardExpData(hero->game_card_->card_level_) ? tooHigh : highest);
-  if (!PubMethod::Owned(itemSid)) {
-    GuideSys::ExcuteNextGuide();
-    return GotoBuyExp(itemSid);
+  bool isFull = IsFull(hero);
+  if (isFull || !PubMethod::Owned(itemSid)) {
+    GuideSys::Refuse();
+    if (!isFull) return GotoBuyExp(itemSid);
+    return Toast(getCardExpData(hero->game_card_->card_level_) ? tooHigh : highest);
   }
   m_curUseCount = 1;
   m_curUseItemSId = itemSid;

@@ -10,6 +10,7 @@
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/heroes/skills/SkillDialog.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/SocialData.h"
@@ -155,6 +156,7 @@ Content OwnHero(const Ref<GameCard>& card, bool isNew) {
     const SSkillData& skill = *unit->skill_data_;
     auto row = replacements.Find(slot);
     if (!row) row = getSkillData(skill.skill_id_, isNew ? 1 : skill.skill_show_level_);
+    if (row && !isNew) row = AsItFights(row, content.cardId);
     content.skills.push_back({row, isNew || unit->flag_ == 0});
   }
   return content;

@@ -19,6 +19,7 @@
 #include "game/heroes/skills/CardSkillPanelData.h"
 #include "game/heroes/skills/CardSkillPanelUI.h"
 #include "game/heroes/skills/CardUniqueSkillPanelUI.h"
+#include "game/heroes/skills/SkillDialog.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
@@ -43,13 +44,6 @@ namespace {
 
 int AddedLevels(int cardId, int skillId) {
   return ClientImport::getSkillAddOnAppearace(Me(), cardId, skillId);
-}
-
-// With the levels that an outfit adds.
-Text AsItFights(const SSkillData& skill, int cardId) {
-  int added = AddedLevels(cardId, skill.skill_id_);
-  auto raised = added ? getSkillData(skill.skill_id_, skill.skill_show_level_ + added) : nullptr;
-  return (raised ? *raised : skill).getSkillDesc(Me(), cardId);
 }
 
 Text SkillType(const SSkillData& skill) {
@@ -145,7 +139,7 @@ void CardInfoSystem::SetSkillPanelData(int) {
   auto data = New<CardSkillPanelData>();
   data->m_openSkill = unit->flag_ == 0;
   data->m_maxLevel = isMaxLevel;
-  data->m_skillDesc = AsItFights(skill, m_cardId);
+  data->m_skillDesc = AsItFights(unit->skill_data_, m_cardId)->getSkillDesc(Me(), m_cardId);
   data->m_skillCostValue = CostOf(skill);
   data->m_skillCoolValue = PauseOf(skill);
   data->m_closeSkillInfo = Lang(267).Replace("[1]", RankName(unit->flag_));
@@ -176,32 +170,35 @@ void CardInfoSystem::OnSelectSkill(int skillID) {
 // --- Raising one.
 
 void CardInfoSystem::OnSkillUpgrade(Text) {
-  if (auto locked = NewSysOpenDialog::CheckOpen(ELimitSystemType_SkillLevelUp)) {
-    Toast(PubMethod::GetUnOpenWarningString(locked));
-  } else {
-    RaiseSkill();
-  }
-  GuideSys::ExcuteNextGuide();
+  RaiseSkill() ? GuideSys::ExcuteNextGuide() : GuideSys::Refuse();
 }
 
-void CardInfoSystem::RaiseSkill() {
+bool CardInfoSystem::RaiseSkill() {
+  auto refuse = [](const Text& reason) {
+    Toast(reason);
+    return false;
+  };
+  if (auto locked = NewSysOpenDialog::CheckOpen(ELimitSystemType_SkillLevelUp)) {
+    return refuse(PubMethod::GetUnOpenWarningString(locked));
+  }
   auto card = Card();
   auto unit = GetUnitSkill(card);
-  if (!unit) return;
+  if (!unit) return false;
   int skillLevel = unit->skill_data_->skill_show_level_;
   int slot = GetSkillSlot(card, m_skillId);
-  if (isMaxLevelSkill(m_cardId, slot)) return Toast(LanguageMap::Named("SkillUpgrade_MaxLevel"));
-  if (unit->flag_) return Toast(Lang(306).Replace("[1]", RankName(unit->flag_)));
+  if (isMaxLevelSkill(m_cardId, slot)) return refuse(LanguageMap::Named("SkillUpgrade_MaxLevel"));
+  if (unit->flag_) return refuse(Lang(306).Replace("[1]", RankName(unit->flag_)));
   auto price = getSSkillLevelData(slot, static_cast<std::uint8_t>(skillLevel));
-  if (!price) return;
+  if (!price) return false;
   int needed = skillLevel + MarginOf(slot) + 1;
   auto terms = Terms()
                    .Need(card->game_card_->card_level_ >= needed, Lang(307, {needed}))
                    .Take(ERewardType_Soul, price->cost_soul_)
                    .Gather(ECostType_Coin, price->cost_coin_);
-  if (terms.TellLack()) return;
-  if (game_client_->player_->skill_Point_num_ < 1) return BuySkillPoints();
-  Send(Str("skillLevelUp ", m_cardId, " ", slot));
+  if (terms.TellLack()) return false;
+  bool hasPoint = game_client_->player_->skill_Point_num_ >= 1;
+  hasPoint ? Send(Str("skillLevelUp ", m_cardId, " ", slot)) : BuySkillPoints();
+  return hasPoint;
 }
 
 void CardInfoSystem::OnSkillLevelUp(int cardId, GameClient::ESkillSlot slot) {
@@ -283,7 +280,7 @@ Ref<CardUnqiueSkillData> CardInfoSystem::GetUniqueSkillData(const Ref<GameCard>&
   head.m_skillStarLevel = level - 1;
   head.m_skillName = skill.skillName_;
   head.m_skillType = SkillType(skill);
-  head.m_skillDesc = AsItFights(skill, m_cardId);
+  head.m_skillDesc = AsItFights(unit->skill_data_, m_cardId)->getSkillDesc(Me(), m_cardId);
   data->m_cardID = m_cardId;
 
   for (int i = 0; auto row = getSUniqueSkillCsvData(skill.skill_raw_id_, i + 1); ++i) {

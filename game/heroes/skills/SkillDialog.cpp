@@ -5,16 +5,27 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Widget.h"
 #include "game/native/Client.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/import/Hero.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using namespace Widgets;
+using GameClient::SSkillData;
+
+Ref<SSkillData> AsItFights(const Ref<SSkillData>& skill, int cardId) {
+  int added = ClientImport::getSkillAddOnAppearace(GameClient::Me(), cardId, skill->skill_id_);
+  auto raised =
+      added ? GameClient::getSkillData(skill->skill_id_, skill->skill_show_level_ + added) : nullptr;
+  return raised ? raised : skill;
+}
 
 SkillDialog::SkillDialog(Ref<GameObject> dialogGo) : m_dialog(dialogGo) {
   VNCommonFunc::AddBtnMsg(m_dialog, "Button_CloseSkillDialog", {this, [this] { ShowSkillDialog(false); }});
 }
 
-void SkillDialog::RefreshSkillData(Ref<GameClient::SSkillData> skill, int cardId) {
+void SkillDialog::RefreshSkillData(Ref<SSkillData> ownSkill, int cardId) {
+  auto skill = AsItFights(ownSkill, cardId);
   m_icon.Show(m_dialog->FindComponent<TextureWidget>("Sprite_CardSkillIcon"), skill->skillIcon_, false);
   SetText(m_dialog, "Label_CardSkillName", skill->skillName_);
   SetText(m_dialog, "Label_SkillLevel", Lang(380, {skill->skill_show_level_}));

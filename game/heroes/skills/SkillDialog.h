@@ -7,6 +7,9 @@ namespace GameClient {
 struct SSkillData;
 }
 
+// With the levels that the hero's outfit adds.
+Ref<GameClient::SSkillData> AsItFights(const Ref<GameClient::SSkillData>& skill, int cardId);
+
 class SkillDialog : public Shared {
  public:
   explicit SkillDialog(Ref<GameObject> dialogGo);

@@ -20,6 +20,7 @@ class LotteryBoxSys : public SubSysBase {
   LotteryBoxSys();
   ~LotteryBoxSys() override;
   static bool CheckShowRedTips();  // there is a key, and a chest that it may open
+  static int GetKeyNumByKeyType(GameClient::ETreasureChestKeyType keyType);
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void UpdateSys(double time) override;
@@ -37,7 +38,6 @@ class LotteryBoxSys : public SubSysBase {
     int num = 0, times = 0, limitTimes = 0;
     float discount = 1;
   };
-  static int GetKeyNumByKeyType(GameClient::ETreasureChestKeyType keyType);
   static CostInfo GetCostInfo(int id, bool isOne);
 
   void ListenWhileClosed();

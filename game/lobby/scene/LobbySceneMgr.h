@@ -93,6 +93,7 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   void UpdateFamilyNpcState();
   void SetMoneyAndMysicShop(NpcData::ENpcType type, GameClient::EShopType shop);
   void SetSpecialShopNpcHide(NpcData::ENpcType type, GameClient::EShopType shop);
+  void ShowWhoComesAndGoes(const Ref<GameObject>& npc, bool isThere);
   void ShowDoubleRevenueTips();
   void ShowTimeLimitedFishingTips();
   // A sign over an NPC, made when it is first needed; it pops up anew each time.
@@ -103,7 +104,8 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   double m_preTime = 0;
   float m_timer = 0;
   Ref<CommonBuildingsMgr> m_runPlayerMgr;  // none while the scene isn't set up
-  Ref<GameObject> m_sceneGO, m_parentObj, m_selectedParticle, m_lobbySceneFake;
+  Ref<GameObject> m_sceneGO, m_parentObj, m_lobbySceneFake;
+  Ref<GameObject> m_selectedParticle, m_selected;  // the ring round whom the player has chosen
   bool m_reloadLobbyLevel = false;
   std::uint8_t m_requestPlayerState = 0;  // after a teardown: 1 and 2, till the others are asked for
   Callback<> m_exitFamilyBtn;

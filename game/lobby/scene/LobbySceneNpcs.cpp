@@ -215,27 +215,26 @@ void LobbySceneMgr::SetMoneyAndMysicShop(ENpcType type, EShopType shop) {
     auto leave = [=, this] { SetSpecialShopNpcHide(type, shop); };
     m_timers[type] = TimerHelper::SetTimer({this, leave}, seconds);
   }
-  npc->SetActive(isOpen);
-  if (auto known = GetNpc(npc->Name())) {
-    known->ShowUiObj(isOpen);
-  } else {
-    InitNpcCom(npc);
-  }
+  ShowWhoComesAndGoes(npc, isOpen);
 }
 
 void LobbySceneMgr::SetSpecialShopNpcHide(ENpcType type, EShopType shop) {
   if (NewSysOpenDialog::GetLobbyButtonShowType() == shop) NewSysOpenDialog::ResetLobbyBtnShopType();
   auto npc = m_typeToNpcObj.Find(ToInt(type));
   if (!npc) return;
-  if (auto known = GetNpc(npc->Name())) known->ShowUiObj(PubMethod::CheckSpecialShopOpenForever(shop));
-  npc->SetActive(false);
+  ShowWhoComesAndGoes(npc, false);
 }
 
 void LobbySceneMgr::SetTimeLimitNPCShowByType(ENpcType type) {
   auto npc = m_typeToNpcObj.Find(ToInt(type));
   if (!npc) return;
   bool isThere = TimeLimitedFishingSys::GetTimeLimitFishingState() != ETimeLimitFishingState::eClose;
+  ShowWhoComesAndGoes(npc, isThere);
+}
+
+void LobbySceneMgr::ShowWhoComesAndGoes(const Ref<GameObject>& npc, bool isThere) {
   npc->SetActive(isThere);
+  if (!isThere && npc == m_selected) HideParticle();
   if (auto known = GetNpc(npc->Name())) {
     known->ShowUiObj(isThere);
   } else {
@@ -295,6 +294,7 @@ void LobbySceneMgr::SetSelectedParticle(const Ref<GameObject>& npc) {
   constexpr float size = 7;
   if (!m_selectedParticle || !npc) return HideParticle();
   if (!GetNpc(npc->Name())) return HideParticle();
+  m_selected = npc;
   m_selectedParticle->SetPosition(npc->Position() + Vec3{0, 0.1f, 0});
   if (auto effect = m_selectedParticle->First<Particles>()) effect->startSize = size;
   auto ring = m_selectedParticle->GetOrAdd<FadesWhenCovered>();

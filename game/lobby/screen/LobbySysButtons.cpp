@@ -77,9 +77,12 @@ void LobbySys::CheckNewTip() {
   }
 }
 
+// In the family's hall people stand where they would be.
 void LobbySys::CheckBubbles() {
+  bool inHall = LobbySceneMgr::m_curIdx == LevelIdx::FAMILY;
   for (const InLobby* feature : InLobby::All()) {
-    if (feature->hasBubble) m_lobbySysUi->SetNewBubbleActived(feature->button, feature->hasBubble());
+    if (feature->hasBubble)
+      m_lobbySysUi->SetNewBubbleActived(feature->button, !inHall && feature->hasBubble());
   }
 }
 

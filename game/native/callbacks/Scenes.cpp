@@ -87,6 +87,7 @@ void handleCloseFieldBeginCmd() {
 void HandleLeaveFieldCmd(int player_id, Text, int close_flag) {
   game_client_->last_fight_time_ = Clock::LocalNow();
   if (!IsMe(player_id)) return;
+  announceDeaths();  // a battle that is cut short ends within a frame
   game_client_->client_units_.Clear();
   game_client_->delay_unit_state_ = EUnitDelay_None;
   if (close_flag == 0 && game_client_->delay_close_field_ != EFieldClose_None) {

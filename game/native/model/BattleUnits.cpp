@@ -2,6 +2,7 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
+#include "engine/base/Error.h"
 #include "game/native/Client.h"
 #include "game/native/events/BattleEvents.h"
 #include "game/native/events/ItemEvents.h"
@@ -114,6 +115,14 @@ void announceUnits(bool withSkills) {
                                    unit->attribute_, 0);
     if (withSkills && unit->skills_)
       ServerEvents::HandleUnitSkillInitCmd(id, unit->skills_.Count(), unit->skills_);
+  }
+}
+
+void announceDeaths() {
+  for (auto [id, unit] : game_client_->client_units_) {
+    // Whoever fails at it must not stop the native library.
+    int dead = unit->dead_flag_ == 1 ? id : 0;
+    if (dead) Guarded("HandleUnitDeadCmd", [dead] { ServerEvents::HandleUnitDeadCmd(dead); });
   }
 }
 

@@ -39,6 +39,7 @@ void createUnitOK(int unit_id);  // the presentation has made the unit
 void unlockAddUnit();            // the native library waits for it after each unit that it adds
 void doDelayUnitMsg();           // the field has loaded: announces the units held back since its creation
 void announceUnits(bool withSkills);
+void announceDeaths();                    // in each frame, until who fell is removed
 void showDialog(Ref<WaitDialog> dialog);  // once its units are there, and those before it have been shown
 void tryDialog();
 int requestCloseField();  // the battle's end was shown: 1 when the native library is still to close the field

@@ -96,7 +96,9 @@ HeroLegendSingleBoxUI::HeroLegendSingleBoxUI(Ref<IHeroLegendSysCallback> callbac
   SetTexts(m_root, {{"Label_Title", 1577}, {"Label1", 1578}, {"Label2", 1579}});
 }
 void HeroLegendSingleBoxUI::SetStoryData(const HeroLegendSysUI::Story& story) {
-  New<HeroLegendBoxUI>(m_root->Find("Sprite_Chest"))->SetData(HeroLegendSys::GetBoxState(story));
+  auto chest = New<HeroLegendBoxUI>(m_root->Find("Sprite_Chest"));
+  chest->SetData(HeroLegendSys::GetBoxState(story));
+  chest->ShowRedTips(HeroLegendSys::CheckBoxIsFree(story));
   Widgets::SetText(m_root, "Label_Times", HeroLegendSys::GetTimesStr(story));
 }
 void HeroLegendSingleBoxUI::SetRewardList(const HeroLegendSysUI::Rewards& rewards) {

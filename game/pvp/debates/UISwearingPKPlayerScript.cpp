@@ -369,7 +369,7 @@ Task UISwearingPKPlayerScript::playCalmOrAngryWin(RealSwearingCardType kind) {
 }
 
 void UISwearingPKPlayerScript::playCalmOrAngryLose(const SwearingCardData& card) {
-  m_currentAngry = m_maxAngry / 2;
+  m_currentAngry = std::min(m_currentAngry, m_maxAngry / 2);
   m_figure->Play(card.hitActionName);
   m_figure->showEffect(card.hitEffectName);
   PlaySwearingSound(card.hitAudioName);

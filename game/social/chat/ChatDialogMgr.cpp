@@ -21,6 +21,7 @@
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/native/model/Player.h"
@@ -31,6 +32,8 @@
 #include "game/social/chat/SocialTables.h"
 #include "game/social/players/RoleClickManager.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -219,6 +222,10 @@ void ChatDialogMgr::Refresh4Plus() {
   if (m_curModel == EChatDialogModel::Hide || !m_chatDialogPlusUi) return;
   m_chatDialogPlusUi->ShowUnReadBtn("");
   m_chatDialogPlusUi->ShowChatInfo(m_curChatType, GetChatInfo());
+}
+
+void ChatDialogMgr::Refresh() {
+  m_curModel == EChatDialogModel::Mini ? Refresh4Mini() : Refresh4Plus();
 }
 
 void ChatDialogMgr::Lock(bool lock) {
@@ -429,8 +436,12 @@ void ChatDialogMgr::LinkEventView(Text argument) {
   if (parts.Count() < 2) return;
   int kind = ParseInt32(parts[0]).value_or(-1);
   if (kind == ToInt(ELinkType_Rune)) return ShowRune(Decoded(parts[1]));
-  auto card = ParseInt32(parts[1]);
-  if (kind == ToInt(ELinkType_Card) && card) CardTipsDialogMgr::ShowTips(*card, true);
+  auto sid = ParseInt32(parts[1]);
+  if (kind == ToInt(ELinkType_Card) && sid) CardTipsDialogMgr::ShowTips(*sid, true);
+  if (kind != ToInt(ELinkType_Item) || !sid || !getItemData(static_cast<std::uint16_t>(*sid))) return;
+  auto tips = CommonTipsManager::GetInstance();
+  tips->showTips(VornCore::GetInstance()->GetUICameraGO(), PubMethod::GetItemNormalData(*sid));
+  tips->LetGo();
 }
 
 void ChatDialogMgr::ShowRune(const Text& key) {

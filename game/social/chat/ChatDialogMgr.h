@@ -30,6 +30,7 @@ class ChatDialogMgr : public ServerListener {
   void SwitchModel(EChatDialogModel model);
   void PutAway();  // back to its strip, if it is open
   void RefreshMyId();
+  void Refresh();  // some lines have gone
 
   // Voice messages that would be played one after another; nothing plays them.
   void AddVoiceAutoPlay(const Ref<ChatMessage>& message);

@@ -45,10 +45,11 @@ void ChatSystem::UpdateBlackList(Ref<BlackListRecord> record) {
   int at = tempBlackList.FindIndex([&](auto& blocked) { return blocked->playerId == record->playerId; });
   if (at >= 0) {
     tempBlackList[at] = record;
-    return;
+  } else {
+    if (tempBlackList.Count() >= mostBlocked) tempBlackList.RemoveAt(tempBlackList.Count() - 1);
+    tempBlackList.Add(record);
   }
-  if (tempBlackList.Count() >= mostBlocked) tempBlackList.RemoveAt(tempBlackList.Count() - 1);
-  tempBlackList.Add(record);
+  chat_records_.RemoveAll([this](auto& message) { return CheckBlackList(message); });
 }
 
 void ChatSystem::ClearBlackList() {

@@ -19,7 +19,7 @@ class ChatSystem : public Shared {
   static void sendChat(EChatType channel, Text content, Text target = "", Text file_id = "",
                        int file_time = 0);
 
-  void UpdateBlackList(Ref<BlackListRecord> record);
+  void UpdateBlackList(Ref<BlackListRecord> record);  // what the sender has said goes as well
   void ClearBlackList();  // lets all senders speak again; what they said before stays hidden
 
   List<Ref<ChatMessage>> notice_record_ = List<Ref<ChatMessage>>::New();

@@ -8,6 +8,7 @@
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilyRoleHandleMgr.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
+#include "game/social/chat/ChatDialogMgr.h"
 #include "game/social/chat/ChatSystem.h"
 #include "game/social/players/RoleFunctionData.h"
 #include "game/social/players/UIRoleClickScript.h"
@@ -111,6 +112,7 @@ void RoleFunctionManager::BlackList(const LobbyPlayerInfo& player) {
   record->isBlocked = true;
   record->insertTime = static_cast<std::int64_t>(GameClient::getDateSec());
   GameClient::game_client_->chat_system_->UpdateBlackList(record);
+  ChatDialogMgr::GetInstance()->Refresh();
   VornCore::GetInstance()->GetDataMgr()->SaveChatBlackList();
   Toast(Lang(10730, {TextLayout::Literal(player.m_playerName)}));
 }

@@ -13,6 +13,7 @@
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/items/bag/SpecialItemInfoDataMap.h"
+#include "game/items/chests/LotteryBoxSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/BattleData.h"
@@ -422,6 +423,10 @@ double GetCountByType(ERewardType rewardType, ECostType costType) {
   for (const Amount& amount : amounts) {
     if (rewardType == amount.reward || costType == amount.cost) return amount.value;
   }
+  if (rewardType == ERewardType_GoldKey)
+    return LotteryBoxSys::GetKeyNumByKeyType(ETreasureChestKeyType_GoldKey);
+  if (rewardType == ERewardType_SilverKey)
+    return LotteryBoxSys::GetKeyNumByKeyType(ETreasureChestKeyType_SilverKey);
   if (rewardType == ERewardType_CrossMeritPoint || costType == ECostType_CrossMerit)
     return ClientImport::getCrossMeritPoint();
   if (rewardType == ERewardType_MeritPoint || costType == ECostType_Merit)

@@ -149,11 +149,11 @@ void FamilyBigWarSettleTopUI::UpdateSec() {
 // --- The towns, of which those in the window exist. They come one by one, since figures take their time.
 
 void FamilyBigWarSettleTopUI::GenerateCells() {
-  constexpr float screenWidth = 1280, margin = 50;
+  constexpr int cellsInSight = 4;
   int count = m_qualityTownDataList.Count();
   m_settleTopCellList = m_settleTopCellList.New(count);
   m_firstDisplayCellIndex = 0;
-  m_width = std::max(static_cast<float>(count) * cellWidth + margin - screenWidth, 0.f);
+  m_width = static_cast<float>(std::max(count - cellsInSight, 0)) * cellWidth;
   m_generateCellsCoroutine =
       VornCore::GetInstance()->StartMyCoroutine({this, &FamilyBigWarSettleTopUI::GenerateCellsOneByOne});
 }

@@ -84,6 +84,8 @@ void FuwenFunctionSys::Destroy() {
   m_funcUI->Destroy();
 }
 
+// A result that is still on its way renews the list. Whoever goes on choosing until then sees it at once, and
+// keeps what he has chosen.
 void FuwenFunctionSys::After(float seconds, Callback<> show) {
   m_result = show;
   m_timeID = TimerHelper::SetTimer({this, [this] { ShowResult(); }}, seconds);
@@ -152,6 +154,7 @@ void FuwenFunctionSys::FreshFunctionUI() {
 }
 
 void FuwenFunctionSys::OnSelectRune(Ref<FuWenSysItemData> rune) {
+  if (ShowResult() && !m_dataMgr->GetRuneItemData(rune->m_fuWenID)) return;  // it was used up
   Toggle(rune);
   Choose(rune->m_fuWenID);
   GuideSys::ExcuteNextGuide();
@@ -183,7 +186,6 @@ void FuwenFunctionSys::Renew() {
   Choose(m_runeID);
 }
 
-// A result that is still on its way renews the list as well, and would undo what is chosen until then.
 void FuwenFunctionSys::OnQualityChange() {
   if (!ShowResult()) Renew();
 }
