@@ -4,14 +4,14 @@
 
 namespace {
 
-auto& Known() {
+auto& KnownTimes() {
   static auto* known = new std::map<const FieldType*, int>;
   return *known;
 }
 
 void SetRight(const FieldType& type, void* field, double now) {
   constexpr double slack = 60;  // a clock that is set by the network moves by seconds
-  if (auto known = Known().find(&type); known != Known().end()) {
+  if (auto known = KnownTimes().find(&type); known != KnownTimes().end()) {
     auto& time = *static_cast<double*>(field);
     if (time > now + known->second + slack) time = now;
     return;
@@ -31,7 +31,7 @@ void SetRight(const FieldType& type, void* field, double now) {
 
 const FieldType& kept_time_detail::Describe(FieldType like, int mostAhead) {
   auto* type = new FieldType(std::move(like));
-  Known().emplace(type, mostAhead);
+  KnownTimes().emplace(type, mostAhead);
   return *type;
 }
 

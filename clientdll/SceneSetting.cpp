@@ -28,7 +28,8 @@ Verb own("own", [](Game& game, Words& words) {
 
 Verb coin("coin", [](Game& game, Words& words) { Have(game, ERewardType_Coin, words.Number()); });
 Verb money("money", [](Game& game, Words& words) { Have(game, ERewardType_Money, words.Number()); });
-Verb stamina("stamina", [](Game& game, Words& words) { Have(game, ERewardType_PlayPoint, words.Number()); });
+Verb setStamina("stamina",
+                [](Game& game, Words& words) { Have(game, ERewardType_PlayPoint, words.Number()); });
 
 // Any currency by its kind: "reward 10 500" gives 500 of ERewardType_RiskCoin, "reward 9 1101 1" a hero.
 Verb reward("reward", [](Game& game, Words& words) {
@@ -37,7 +38,7 @@ Verb reward("reward", [](Game& game, Words& words) {
 });
 
 Verb level("level", [](Game& game, Words& words) { SetLevel(game, words.Int()); });
-Verb vip("vip", [](Game& game, Words& words) { SetVipLevel(game, words.Int()); });
+Verb setVip("vip", [](Game& game, Words& words) { SetVipLevel(game, words.Int()); });
 
 // "hero 1101 level 30", also star and rank.
 Verb hero("hero", [](Game& game, Words& words) {

@@ -15,7 +15,7 @@ namespace {
 
 // Changes wait in the first folder and are decided by its new name. In both, files lie under "write" and
 // "delete" as they do in the persistent folder.
-fs::path Waiting() {
+fs::path WaitingFolder() {
   return fs::path(Paths::Persistent().View()) / "UpdateWaiting";
 }
 fs::path Decided() {
@@ -24,7 +24,7 @@ fs::path Decided() {
 
 void Keep(const char* change, std::string_view path, std::string_view content) {
   fs::path inside = fs::path(path).lexically_relative(Paths::Persistent().View());
-  fs::path file = Waiting() / change / Files::Inside(".", inside.native()).View();
+  fs::path file = WaitingFolder() / change / Files::Inside(".", inside.native()).View();
   Files::CreateFolder(file.parent_path().native());
   Files::Write(file.native(), content);
   Files::Sync(file.native());
@@ -44,7 +44,7 @@ void ForAll(const fs::path& folder, const Change& change) {
 }
 
 bool IsDeleted(const fs::path& place) {
-  return fs::exists(Waiting() / "delete" / place.lexically_relative(Paths::Persistent().View()));
+  return fs::exists(WaitingFolder() / "delete" / place.lexically_relative(Paths::Persistent().View()));
 }
 
 // Whether nothing is left in it.
@@ -82,7 +82,7 @@ void FileChanges::Complete() {
 
 void FileChanges::Begin() {
   Complete();
-  Files::DeleteFolder(Waiting().native());
+  Files::DeleteFolder(WaitingFolder().native());
 }
 
 void FileChanges::Write(std::string_view path, std::string_view content) {
@@ -94,10 +94,10 @@ void FileChanges::Delete(std::string_view path) {
 }
 
 void FileChanges::Commit() {
-  if (!Files::FolderExists(Waiting().native())) return;
+  if (!Files::FolderExists(WaitingFolder().native())) return;
   for (const char* change : {"delete", "write"}) {
-    ForAll(Waiting() / change, [](auto&, const fs::path& place) { CheckPlace(place); });
+    ForAll(WaitingFolder() / change, [](auto&, const fs::path& place) { CheckPlace(place); });
   }
-  fs::rename(Waiting(), Decided());
+  fs::rename(WaitingFolder(), Decided());
   Complete();
 }

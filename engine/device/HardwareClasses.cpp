@@ -26,7 +26,7 @@ Ref<AndroidObject> ProcessorName() {
 }
 
 // In kHz; machines without a governor only tell their clock in MHz.
-Ref<AndroidObject> Clock(const char* file) {
+Ref<AndroidObject> ClockIn(const char* file) {
   Text told = Files::Read(Str("/sys/devices/system/cpu/cpu0/cpufreq/", file));
   if (!told.IsNone()) return TextObject(told.Trim());
   double megahertz = std::atof(ProcessorFact("cpu MHz").CStr());
@@ -34,11 +34,11 @@ Ref<AndroidObject> Clock(const char* file) {
 }
 
 Ref<AndroidObject> MostClock() {
-  return Clock("cpuinfo_max_freq");
+  return ClockIn("cpuinfo_max_freq");
 }
 
 Ref<AndroidObject> ClockNow() {
-  return Clock("scaling_cur_freq");
+  return ClockIn("scaling_cur_freq");
 }
 
 std::int64_t StorageSize() {

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int stallLimit = 10000;  // milliseconds without room for a single byte
+constexpr int mostStalled = 10000;  // milliseconds without room for a single byte
 constexpr linger lingering = {1, 3};
 
 // The addresses of a host in reverse order, as they are tried from the back.
@@ -102,7 +102,7 @@ void TcpClient::Write(std::string_view frame) {
     if (sent >= 0) {
       frame.remove_prefix(sent);
     } else if (errno == EAGAIN) {
-      if (!IsReady(m_socket, POLLOUT, stallLimit)) Break(ETIMEDOUT);
+      if (!IsReady(m_socket, POLLOUT, mostStalled)) Break(ETIMEDOUT);
     } else if (errno != EINTR) {
       Break(errno);
     }

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr long stallLimit = 30;  // seconds
+constexpr long stalledSeconds = 30;  // seconds
 
 // One handle for all, since it keeps connections for the next request to the same server.
 CURLM* Transfers() {
@@ -61,10 +61,10 @@ void WebRequest::StartTransfer(std::string_view body) {
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 10L);
   set(CURLOPT_ACCEPT_ENCODING, "");  // all that can be unpacked here
-  set(CURLOPT_CONNECTTIMEOUT, stallLimit);
+  set(CURLOPT_CONNECTTIMEOUT, stalledSeconds);
   set(CURLOPT_TIMEOUT, m_limits.seconds);
   set(CURLOPT_LOW_SPEED_LIMIT, m_limits.slowest);
-  set(CURLOPT_LOW_SPEED_TIME, stallLimit);
+  set(CURLOPT_LOW_SPEED_TIME, stalledSeconds);
   set(CURLOPT_QUICK_EXIT, 1L);  // releasing a request doesn't wait for the look-up of its server
   set(CURLOPT_PRIVATE, this);
   if (!body.empty()) {

@@ -10,7 +10,7 @@ namespace {
 constexpr std::size_t kLength = 1000, kRead = 12;
 int count = 0;
 
-std::deque<Text>& Lines() {
+std::deque<Text>& Noted() {
   static auto* lines = new std::deque<Text>;
   return *lines;
 }
@@ -23,8 +23,8 @@ std::deque<Text>& Lines() {
 
 void Diary::Note(const Text& line) {
   ++count;
-  Lines().push_back(line);
-  if (Lines().size() > kLength) Lines().pop_front();
+  Noted().push_back(line);
+  if (Noted().size() > kLength) Noted().pop_front();
 }
 
 Text Diary::Read() {
@@ -38,6 +38,6 @@ int Diary::Count() {
 }
 
 std::vector<Text> Diary::Since(int from) {
-  std::size_t wanted = std::min<std::size_t>(count - std::max(from, 0), Lines().size());
-  return {Lines().end() - wanted, Lines().end()};
+  std::size_t wanted = std::min<std::size_t>(count - std::max(from, 0), Noted().size());
+  return {Noted().end() - wanted, Noted().end()};
 }

@@ -104,19 +104,19 @@ SolidShape MakeDome(int sides, int steps) {
 }
 
 // Flat, with two edges and a ridge between them. Each side of the ridge is even, which makes it look sharp.
-struct Cut {
+struct Section {
   Vec3 back, front;  // the edges
   float thickness;
 };
-SolidShape MakeEdged(const std::vector<Cut>& cuts) {
+SolidShape MakeEdged(const std::vector<Section>& cuts) {
   SolidShape shape;
   for (std::size_t i = 0; i + 1 < cuts.size(); ++i) {
-    const Cut &low = cuts[i], &high = cuts[i + 1];
+    const Section &low = cuts[i], &high = cuts[i + 1];
     for (float side : {-0.5f, 0.5f}) {
-      auto ridge = [&](const Cut& cut) {
+      auto ridge = [&](const Section& cut) {
         return (cut.back + cut.front) * 0.5f + Vec3{0, 0, side * cut.thickness};
       };
-      for (Vec3 Cut::*edge : {&Cut::back, &Cut::front}) {
+      for (Vec3 Section::*edge : {&Section::back, &Section::front}) {
         Vec3 across = (low.*edge + high.*edge - ridge(low) - ridge(high)) * 0.5f;
         Vec3 normal = Vec3{across.x, across.y, side}.Normalised();
         auto corner = [&](Vec3 at) { return SolidShape::Point{at, normal}; };
@@ -134,7 +134,7 @@ SolidShape MakeBlade() {
 }
 
 SolidShape MakeCrescent(int steps) {
-  std::vector<Cut> cuts;
+  std::vector<Section> cuts;
   for (int i = -steps; i <= steps; ++i) {
     float turn = static_cast<float>(i) / steps * std::numbers::pi_v<float> / 2, c = std::cos(turn);
     float height = std::sin(turn) / 2;

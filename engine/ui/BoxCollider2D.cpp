@@ -10,17 +10,17 @@ FIELDS_OF(BoxCollider2D)
     .Field("offset", &BoxCollider2D::m_offset)
     .Field("whole", &BoxCollider2D::m_isWhole);
 
-static std::vector<BoxCollider2D*> s_running;
+static std::vector<BoxCollider2D*> s_colliders;
 
 void BoxCollider2D::OnEnabled() {
-  m_place = s_running.size();
-  s_running.push_back(this);
+  m_place = s_colliders.size();
+  s_colliders.push_back(this);
 }
 
 void BoxCollider2D::OnDisabled() {
-  s_running.back()->m_place = m_place;
-  s_running[m_place] = s_running.back();
-  s_running.pop_back();
+  s_colliders.back()->m_place = m_place;
+  s_colliders[m_place] = s_colliders.back();
+  s_colliders.pop_back();
 }
 
 void BoxCollider2D::SetSize(Vec2 size) {
@@ -92,7 +92,7 @@ void BoxCollider2D::TakeTouchesIn(const Ref<GameObject>& object) {
 
 Ref<BoxCollider2D> BoxCollider2D::At(Vec3 worldPoint) {
   std::optional<Place> top;
-  for (BoxCollider2D* collider : s_running) {
+  for (BoxCollider2D* collider : s_colliders) {
     if (collider->IsGone() || !collider->Contains(worldPoint)) continue;
     Place place(collider);
     if (place.panel && !place.panel->Shows(worldPoint)) continue;

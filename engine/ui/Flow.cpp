@@ -60,7 +60,7 @@ struct Part {
   Vec2 at;   // of the box's upper left corner, from that of all parts: to the right and down
 };
 
-Rect BoxRound(GameObject& parent, const Ref<GameObject>& object) {
+Rect BoxOf(GameObject& parent, const Ref<GameObject>& object) {
   Ref<Panel> panel = object->Get<Panel>();
   if (panel && panel->IsClipping()) return panel->GetClipRegion();
   Bounds box = Widget::BoundsOf(object, &parent);
@@ -95,7 +95,7 @@ std::vector<Part> PartsOf(GameObject& parent, const Rect& ground, const Placed& 
   std::vector<Part> parts;
   for (int i = CountGrounds(parent); i < parent.ChildCount(); ++i) {
     Ref<GameObject> object = parent.Child(i);
-    Rect box = BoxRound(parent, object);
+    Rect box = BoxOf(parent, object);
     if (placed.count(object.Get()) || Stays(*object, box, ground, placed)) continue;
     if (object->Name().Contains("Close")) {
       object->SetLocalPosition({ground.Right() - kCorner, ground.Top() - kCorner, 0});
@@ -129,7 +129,7 @@ Vec2 Arrange(std::vector<Part>& parts, float room, bool isStrip) {
   return turned(whole);
 }
 
-void Place(GameObject& parent, const Placed& placed) {
+void Put(GameObject& parent, const Placed& placed) {
   if (Ref<Layout> layout = parent.Get<Layout>()) return layout->Reposition();
   Rect ground = GroundOf(parent);
   std::vector<Part> parts = PartsOf(parent, ground, placed);
@@ -146,6 +146,6 @@ void Place(GameObject& parent, const Placed& placed) {
   }
 }
 
-const bool registered = (OnUnplaced(&Place), true);
+const bool registered = (OnUnplaced(&Put), true);
 
 }  // namespace

@@ -6,18 +6,18 @@
 COMPONENT(TakesEnter);
 COMPONENT(TakesEscape);
 
-static std::vector<TakesKey*> s_running;
+static std::vector<TakesKey*> s_takers;
 
 void TakesKey::OnEnabled() {
-  s_running.push_back(this);
+  s_takers.push_back(this);
 }
 
 void TakesKey::OnDisabled() {
-  std::erase(s_running, this);
+  std::erase(s_takers, this);
 }
 
 Ref<GameObject> TakesKey::Touched(Key key) {
-  for (auto one = s_running.rbegin(); one != s_running.rend(); ++one) {
+  for (auto one = s_takers.rbegin(); one != s_takers.rend(); ++one) {
     if ((*one)->m_key != key) continue;
     Ref<GameObject> object = (*one)->Owner(), there = UICamera::WidgetOver(object);
     bool isText = there && !object->Get<BoxCollider2D>();

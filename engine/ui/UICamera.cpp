@@ -5,18 +5,18 @@
 
 FIELDS_OF(UICamera).Field("takesInput", &UICamera::m_takesInput);
 
-static std::vector<UICamera*> s_running;
+static std::vector<UICamera*> s_cameras;
 
 void UICamera::OnEnabled() {
-  s_running.push_back(this);
+  s_cameras.push_back(this);
 }
 
 void UICamera::OnDisabled() {
-  std::erase(s_running, this);
+  std::erase(s_cameras, this);
 }
 
 static Ref<UICamera> FirstRunning(const std::function<bool(UICamera&)>& fits) {
-  for (UICamera* camera : s_running) {
+  for (UICamera* camera : s_cameras) {
     if (!camera->IsGone() && fits(*camera)) return camera;
   }
   return nullptr;

@@ -49,13 +49,13 @@ Points Others(Game& game, const CollectionLog& log) {
   };
 }
 
-void End(Game& game, const CollectionLog& last) {
+void EndCollection(Game& game, const CollectionLog& last) {
   int place = PlaceAmong(last.collected, Others(game, last));
   auto prize = prizes.GetAll().Find([=](const auto& row) { return place && place <= row->last; });
   if (prize) RewardPlace(game, "収集の世話役", "収集競争", place, RewardsAt(prize->rewards));
 }
 
-const LogOf<CollectionLog> logs(ActivityType_DropRank, &End);
+const LogOf<CollectionLog> logs(ActivityType_DropRank, &EndCollection);
 Ref<CollectionLog> Log(Game& game) {
   auto log = logs(game);
   while (log->exchanged.Count() < exchanges.GetAll().Count()) log->exchanged.Add(0);
@@ -88,7 +88,7 @@ int Held(Game& game) {
   return static_cast<int>(Owned(game, ERewardType_Item, jadePiece));
 }
 
-void Tell(Game& game) {
+void TellCollection(Game& game) {
   Run run = RunOf(game, ActivityType_DropRank);
   bool isHeld = IsHeld(game, ActivityType_DropRank);
   std::vector<State> states;
@@ -99,7 +99,7 @@ void Tell(Game& game) {
               jadePiece, Held(game), states);
 }
 
-Verb getInfo("getDropRankActivityInfo", [](Game& game, Words&) { Tell(game); });
+Verb getInfo("getDropRankActivityInfo", [](Game& game, Words&) { TellCollection(game); });
 
 Verb exchange("exchangeDropRankRewards", [](Game& game, Words& words) {
   Ref<SDropRankItemData> row = exchanges.Get(words.Int());
@@ -123,7 +123,7 @@ WhenNoted sale(Deed::Sell, [](Game& game, int) {
   if (IsHeld(game, ActivityType_DropRank)) TellHeld(game);
 });
 
-During newProgram(Moment::NewProgram, &Tell);
+During collectionStart(Moment::NewProgram, &TellCollection);
 
 }  // namespace
 

@@ -36,7 +36,7 @@ Goal::State StateOf(Game& game, const SGatherItemTable& row, const GatherLog& lo
   return missing ? Goal::Open : Goal::Reached;
 }
 
-void End(Game& game, const GatherLog& last) {
+void EndGathering(Game& game, const GatherLog& last) {
   if (!last.waiting) return;
   auto forgotten = List<Ref<PlayerReward>>::New();
   for (const Ref<SGatherItemTable>& row : gatherings.GetAll()) {
@@ -44,10 +44,10 @@ void End(Game& game, const GatherLog& last) {
   }
   SendForgotten(game, ActivityType_GatherItem, forgotten);
 }
-const LogOf<GatherLog> Log(ActivityType_GatherItem, &End);
+const LogOf<GatherLog> GatheringOf(ActivityType_GatherItem, &EndGathering);
 
 Goal::State StateOf(Game& game, const SGatherItemTable& row) {
-  return StateOf(game, row, *Log(game));
+  return StateOf(game, row, *GatheringOf(game));
 }
 
 int Waiting(Game& game) {
@@ -57,7 +57,7 @@ int Waiting(Game& game) {
   return count;
 }
 
-void Tell(Game& game) {
+void TellGathering(Game& game) {
   auto states = List<Ref<SGatherCardState>>::New();
   for (const Ref<SGatherItemTable>& row : gatherings.GetAll()) {
     auto state = New<SGatherCardState>();
@@ -68,24 +68,24 @@ void Tell(Game& game) {
   Raise::handleGatherCardStatus(game.Client(), IsHeld(game, ActivityType_GatherItem),
                                 static_cast<std::int64_t>(RunOf(game, ActivityType_GatherItem).end), states,
                                 states.Count());
-  Log(game)->waiting = Waiting(game);
+  GatheringOf(game)->waiting = Waiting(game);
 }
-Verb getState("gatherItemRequest", [](Game& game, Words&) { Tell(game); });
+Verb getState("gatherItemRequest", [](Game& game, Words&) { TellGathering(game); });
 
 Verb take("gatherItemReward", [](Game& game, Words& words) {
   Ref<SGatherItemTable> row = gatherings.Get(words.Int());
   if (!row || !IsHeld(game, ActivityType_GatherItem) || StateOf(game, *row) != Goal::Reached) Refuse();
-  Log(game)->taken.Add(row->guid_);
+  GatheringOf(game)->taken.Add(row->guid_);
   Give(game, row->getRewards());
-  Tell(game);
+  TellGathering(game);
   Raise::handleGatherCardReward(game.Client(), row->guid_, Goal::Taken);
 });
 
 // Things come and go in many ways.
 During tick(Moment::Tick, [](Game& game) {
-  if (Waiting(game) != Log(game)->waiting) Tell(game);
+  if (Waiting(game) != GatheringOf(game)->waiting) TellGathering(game);
 });
-During newProgram(Moment::NewProgram, &Tell);
+During gatheringStart(Moment::NewProgram, &TellGathering);
 
 }  // namespace
 

@@ -45,7 +45,7 @@ void TellActivities(Game& game) {
 namespace {
 
 During arrive(Moment::Arrival, &TellActivities);
-During newProgram(Moment::NewProgram, &TellActivities);
+During listStart(Moment::NewProgram, &TellActivities);
 Verb requestList("reqActivitSortIndex", [](Game& game, Words&) { TellActivities(game); });
 
 }  // namespace

@@ -26,7 +26,7 @@ constexpr double secondsOfHour = 3600, hoursOfDay = 24, secondsOfDay = 86400;
 constexpr int firstMonday = 10959;  // 2000-01-03
 constexpr int forever = 36500;      // days
 
-Table<CalendarRow> activities("calendar", {"id", "from"}, {NamesIn<Cycle>("cycle")});
+Table<CalendarRow> calendar("calendar", {"id", "from"}, {NamesIn<Cycle>("cycle")});
 Table<CalendarRow> weekdays("weekdays", {"id", "from"}, {NamesIn<Cycle>("cycle"), NamesIn<Phase>("phase")});
 
 int LengthOf(Cycle cycle) {
@@ -80,7 +80,7 @@ int ThisMonth(Game& game) {
 }
 
 Run RunOf(Game& game, ActivityType activity) {
-  return NextOf(game, activities, activity, game.Now());
+  return NextOf(game, calendar, activity, game.Now());
 }
 Run RunOf(Game& game, ELimitSystemType system) {
   return NextOf(game, weekdays, system, game.Now());
@@ -94,15 +94,15 @@ bool IsHeld(Game& game, ActivityType activity) {
   return WasHeld(game, activity, game.Now());
 }
 bool WasHeld(Game& game, ActivityType activity, double time) {
-  return IsOn(game, NextOf(game, activities, activity, time), time);
+  return IsOn(game, NextOf(game, calendar, activity, time), time);
 }
 Text NameOf(ActivityType activity) {
-  Ref<CalendarRow> row = activities.GetAll().Find([=](const auto& row) { return row->id == activity; });
+  Ref<CalendarRow> row = calendar.GetAll().Find([=](const auto& row) { return row->id == activity; });
   return row ? row->name : Text("");
 }
 std::vector<Text> HeldToday(Game& game) {
   std::vector<Text> names;
-  for (const Ref<CalendarRow>& row : activities.GetAll()) {
+  for (const Ref<CalendarRow>& row : calendar.GetAll()) {
     if (row->cycle != Cycle::Always && IsOn(game, RunOf(game, *row, game.Now()), game.Now()))
       names.push_back(row->name);
   }

@@ -8,19 +8,19 @@
 
 namespace {
 
-auto& All() {
+auto& AllOperations() {
   static auto* all = new std::map<int, void (*)(Game&, int, Words&)>;
   return *all;
 }
 
 Verb operate("commerceAct_singleoperate", [](Game& game, Words& words) {
-  auto found = All().find(words.Int());
-  if (found == All().end()) Refuse();
+  auto found = AllOperations().find(words.Int());
+  if (found == AllOperations().end()) Refuse();
   found->second(game, words.Int(), words);
 });
 
 }  // namespace
 
 Operations::Operations(GameClient::ActivityType type, void (*play)(Game&, int, Words&)) {
-  Enlist(All(), "operations of an activity", ToInt(type), play);
+  Enlist(AllOperations(), "operations of an activity", ToInt(type), play);
 }

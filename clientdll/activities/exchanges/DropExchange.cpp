@@ -23,13 +23,13 @@ namespace {
 
 constexpr int jadePiece = 37001;
 
-Table<DropExchangeRow> exchanges("drop-exchanges", {"id"},
-                                 {RecordsIn<PlayerReward>("costs"), RecordsIn<PlayerReward>("rewards")});
+Table<DropExchangeRow> dropExchanges("drop-exchanges", {"id"},
+                                     {RecordsIn<PlayerReward>("costs"), RecordsIn<PlayerReward>("rewards")});
 
-const LogOf<DropExchangeLog> Log(ActivityType_DropItemsExchange, owesNothing);
+const LogOf<DropExchangeLog> DropLog(ActivityType_DropItemsExchange, owesNothing);
 
 int Left(Game& game, const DropExchangeRow& row) {
-  return row.times - Log(game)->done.FindAll([&](int id) { return id == row.id; }).Count();
+  return row.times - DropLog(game)->done.FindAll([&](int id) { return id == row.id; }).Count();
 }
 
 std::vector<Good> CostsOf(const DropExchangeRow& row) {
@@ -61,24 +61,24 @@ int Held(Game& game) {
 
 Verb getInfo("getDropItemsExchangeActInfo", [](Game& game, Words&) { TellDropExchanges(game); });
 
-Verb exchange("getDropReward", [](Game& game, Words& words) {
+Verb exchangeDrops("getDropReward", [](Game& game, Words& words) {
   constexpr std::uint8_t failed = 0, done = 1;
   int id = words.Int();
-  Ref<DropExchangeRow> row = exchanges.Get(id);
+  Ref<DropExchangeRow> row = dropExchanges.Get(id);
   if (!row) Refuse();
   bool isPossible =
       IsHeld(game, ActivityType_DropItemsExchange) && Left(game, *row) > 0 && CanPay(game, CostsOf(*row));
   if (isPossible) {
     Charge(game, CostsOf(*row));
-    Log(game)->done.Add(id);
+    DropLog(game)->done.Add(id);
     Give(game, RewardsAt(row->rewards));
   }
   std::vector<State> states;
-  for (const Ref<DropExchangeRow>& each : exchanges.GetAll()) states.push_back(StateOf(game, *each));
+  for (const Ref<DropExchangeRow>& each : dropExchanges.GetAll()) states.push_back(StateOf(game, *each));
   SendMessage(game, 67, Held(game), static_cast<std::uint8_t>(id), isPossible ? done : failed, states);
 });
 
-During newProgram(Moment::NewProgram, &TellDropExchanges);
+During dropExchangeStart(Moment::NewProgram, &TellDropExchanges);
 
 }  // namespace
 
@@ -86,7 +86,7 @@ void TellDropExchanges(Game& game) {
   bool isHeld = IsHeld(game, ActivityType_DropItemsExchange);
   double left = isHeld ? RunOf(game, ActivityType_DropItemsExchange).end - game.Now() : 0;
   std::vector<std::tuple<State, std::vector<Thing>, std::vector<Thing>>> rows;
-  for (const Ref<DropExchangeRow>& row : exchanges.GetAll())
+  for (const Ref<DropExchangeRow>& row : dropExchanges.GetAll())
     rows.emplace_back(StateOf(game, *row), ThingsIn(row->costs), ThingsIn(row->rewards));
   SendMessage(game, 66, jadePiece, Held(game), static_cast<std::int64_t>(left), rows);
 }

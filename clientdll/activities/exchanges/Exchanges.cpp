@@ -106,7 +106,7 @@ void TellExchanges(Game& game) {
   SendMessage(game, Offers, static_cast<std::int64_t>(left), offers);
 }
 Verb getExchanges("getItemExchangeActivityInfo", [](Game& game, Words&) { TellExchanges(game); });
-During newProgram(Moment::NewProgram, &TellExchanges);
+During exchangeStart(Moment::NewProgram, &TellExchanges);
 
 Verb exchange("exchangeItemExchangeRewards", [](Game& game, Words& words) {
   enum Result { Failed, Succeeded, TooPoor, UsedUp };

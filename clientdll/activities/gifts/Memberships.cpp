@@ -46,9 +46,9 @@ Verb getRealNameReward("getRealNameReward", [](Game& game, Words&) {
 
 // --- Members.
 
-Table<MemberGiftRow> gifts("member-gifts", {"type"},
-                           {TextsIn("title"), TextsIn("privilege"), TextsIn("about"),
-                            RecordsIn<PlayerReward>("rewards")});
+Table<MemberGiftRow> memberGifts("member-gifts", {"type"},
+                                 {TextsIn("title"), TextsIn("privilege"), TextsIn("about"),
+                                  RecordsIn<PlayerReward>("rewards")});
 
 void TellMembership(Game& game) {
   auto player = game.Player();
@@ -66,7 +66,7 @@ Verb setMembership("membership", [](Game& game, Words& words) {
   TellMembership(game);
 });
 Verb getGift("getLumoVipAward", [](Game& game, Words& words) {
-  Ref<MemberGiftRow> gift = gifts.Get(words.Int());
+  Ref<MemberGiftRow> gift = memberGifts.Get(words.Int());
   auto player = game.Player();
   if (!gift || !(player->lumovipflag & gift->type) || player->lumovip_award & gift->type) Refuse();
   player->lumovip_award = static_cast<std::uint8_t>(player->lumovip_award | gift->type);
@@ -77,7 +77,7 @@ Verb getGift("getLumoVipAward", [](Game& game, Words& words) {
 }  // namespace
 
 int getLumoVipAwardItem(int type, Slots<Address, 6> objs) {
-  Ref<MemberGiftRow> gift = gifts.Get(type);
+  Ref<MemberGiftRow> gift = memberGifts.Get(type);
   if (!gift) return false;
   objs[0] = gift->title;
   objs[1] = gift->privilege;

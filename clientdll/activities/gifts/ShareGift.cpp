@@ -24,11 +24,11 @@ using namespace GameClient;
 
 namespace {
 
-Table<SShareGiftRewards> gifts("share-gift", {"guid_"}, {RecordsIn<PlayerReward>("rewards_")});
+Table<SShareGiftRewards> sharedGifts("share-gift", {"guid_"}, {RecordsIn<PlayerReward>("rewards_")});
 
 void TellAll(Game& game) {
   int id = IdOf(ActivityType_ShareGift);
-  Ref<SShareGiftRewards> gift = gifts.Get(id);
+  Ref<SShareGiftRewards> gift = sharedGifts.Get(id);
   Run run = RunOf(game, ActivityType_ShareGift);
   auto whole = [](double seconds) { return static_cast<std::int64_t>(seconds); };
   std::vector<std::tuple<int, int, float>> rewards;
@@ -49,7 +49,7 @@ Verb share("serReceiveSharedStatus", [](Game& game, Words&) {
 });
 Verb take("requestSharedStatus", [](Game& game, Words&) {
   if (game.Of<Sharing>()->state != Goal::Reached) Refuse();
-  Give(game, RewardsAt(gifts.Get(IdOf(ActivityType_ShareGift))->rewards_));
+  Give(game, RewardsAt(sharedGifts.Get(IdOf(ActivityType_ShareGift))->rewards_));
   SetState(game, Goal::Taken);
 });
 
@@ -59,14 +59,14 @@ During newDay(Moment::NewDay, [](Game& game) {
   if (sharing->state != Goal::Reached || RunOf(game, ActivityType_ShareGift).end > game.Now()) return;
   sharing->state = Goal::Taken;
   SendForgotten(game, ActivityType_ShareGift,
-                RewardsAt(gifts.Get(IdOf(ActivityType_ShareGift))->rewards_));
+                RewardsAt(sharedGifts.Get(IdOf(ActivityType_ShareGift))->rewards_));
 });
 
 }  // namespace
 
 int getShareAGiftDataIds(Slots<int, 500> guids) {
-  return gifts.FillIds(guids);
+  return sharedGifts.FillIds(guids);
 }
 Address getShareAGiftData(int guid) {
-  return gifts.At(guid);
+  return sharedGifts.At(guid);
 }

@@ -43,8 +43,8 @@ Ref<GoalCount> CountOf(Game& game, ActivityType activity, double run, int id, bo
 void SettleAll(Game& game) {
   for (Goals* goals : AllGoals()) goals->Settle(game);
 }
-During newDay(Moment::NewDay, &SettleAll);
-During newProgram(Moment::NewProgram, &SettleAll);
+During goalsDay(Moment::NewDay, &SettleAll);
+During goalsStart(Moment::NewProgram, &SettleAll);
 
 }  // namespace
 

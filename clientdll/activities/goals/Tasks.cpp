@@ -167,7 +167,7 @@ Verb timeLimitedLoginRequest("timeLimitedLoginRequest", [](Game& game, Words&) {
 Verb timeLimitedLoginReward("timeLimitedLoginReward", [](Game& game, Words& words) {
   Find(ActivityType_TimeLimitedLogin).Take(game, words.Int());
 });
-During newDay(Moment::NewDay, &TellTimedLogin);  // only then: the chests present themselves each time
+During tasksDay(Moment::NewDay, &TellTimedLogin);  // only then: the chests present themselves each time
 
 // --- Those that come as messages: id, state, count, target.
 
@@ -306,7 +306,7 @@ void Tell(Game& game, ActivityType type, const Goal& goal) {
 }
 
 // Another day, other activities.
-During newProgram(Moment::NewProgram, [](Game& game) {
+During tasksStart(Moment::NewProgram, [](Game& game) {
   for (auto type : {ActivityType_Lottery, ActivityType_PhysicalPreferential, ActivityType_GrandGift,
                     ActivityType_ConsumeAccumulated})
     TellConsume(game, type);

@@ -77,7 +77,7 @@ List<Ref<PlayerReward>> RewardsOfPlace(int place, int points) {
 }
 
 // Whoever has drawn in vain for long is nearer to a hero in the next run as well.
-void End(Game& game, const GodCardLog& last) {
+void EndCards(Game& game, const GodCardLog& last) {
   auto log = game.Of<GodCardLog>();
   log->free_at = last.free_at;
   log->since_hero = last.since_hero;
@@ -90,13 +90,13 @@ void End(Game& game, const GodCardLog& last) {
   if (int place = PlaceAmong(last.points, Others(game, last)))
     RewardPlace(game, "神将の使者", "神将降臨", place, RewardsOfPlace(place, last.points));
 }
-const LogOf<GodCardLog> Log(ActivityType_TimeLimitedGodCard, &End);
+const LogOf<GodCardLog> CardsOf(ActivityType_TimeLimitedGodCard, &EndCards);
 
 // --- What the client hears.
 
-void Tell(Game& game) {
+void TellCards(Game& game) {
   enum ChestState { Shut = 1, Full, Emptied };
-  auto log = Log(game);
+  auto log = CardsOf(game);
   if (!IsHeld(game, ActivityType_TimeLimitedGodCard)) return SendMessage(game, 40, 0);
   auto whole = [](double seconds) { return static_cast<std::int64_t>(seconds); };
   std::vector<std::tuple<int, int>> states;
@@ -114,7 +114,7 @@ void Tell(Game& game) {
   SendMessage(game, 40, IdOf(ActivityType_TimeLimitedGodCard), whole(log->run), whole(log->end),
               whole(log->end - game.Now()), log->points, 0, states, top);
 }
-Verb getState("getGodCardActState", [](Game& game, Words&) { Tell(game); });
+Verb getState("getGodCardActState", [](Game& game, Words&) { TellCards(game); });
 
 // --- Drawing.
 
@@ -131,11 +131,11 @@ Drawn DrawOne(Game& game, GodCardLog& log) {
   return DrawThing(game, DrawKind::Money);
 }
 
-Verb draw("lotteryGodCardActivity", [](Game& game, Words& words) {
+Verb drawCards("lotteryGodCardActivity", [](Game& game, Words& words) {
   int times = words.Int();
   if (!IsHeld(game, ActivityType_TimeLimitedGodCard) || (times != 1 && times != 10)) Refuse();
   CheckDraws(game, ECheckLotteryLimitType_LotteryCardAct, times);
-  auto log = Log(game);
+  auto log = CardsOf(game);
   if (times == 1 && log->free_at <= game.Now()) {
     log->free_at = game.Now() + Figure("HoursToFreeDraw") * secondsOfHour;
   } else {
@@ -155,17 +155,17 @@ Verb draw("lotteryGodCardActivity", [](Game& game, Words& words) {
 
 Verb take("getSelfGodCardActReward", [](Game& game, Words& words) {
   int score = words.Int();
-  auto log = Log(game);
+  auto log = CardsOf(game);
   auto chest = chests.GetAll().Find([=](const auto& row) { return row->score_ == score; });
   if (!IsHeld(game, ActivityType_TimeLimitedGodCard) || !chest || log->points < score ||
       log->taken.Contains(score))
     Refuse();
   log->taken.Add(score);
   Give(game, RewardsAt(chest->activity_rewards_));
-  Tell(game);
+  TellCards(game);
 });
 
-During newProgram(Moment::NewProgram, &Tell);
+During cardsStart(Moment::NewProgram, &TellCards);
 
 }  // namespace
 

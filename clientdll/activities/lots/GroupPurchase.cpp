@@ -28,10 +28,10 @@ Table<SGroupPurchaseConfigInfo> bundles("group-purchase", {"label_id_"},
                                         {NumbersIn<int>("numbers_"), NumbersIn<float>("discounts_"),
                                          RecordsIn<PlayerReward>("rewards_")});
 
-const LogOf<GroupLog> Log(ActivityType_GroupPurchase, owesNothing);
+const LogOf<GroupLog> GroupOf(ActivityType_GroupPurchase, owesNothing);
 
 int TimesBought(Game& game, const SGroupPurchaseConfigInfo& bundle) {
-  return Log(game)->bought.FindAll([&](int sid) { return sid == bundle.label_id_; }).Count();
+  return GroupOf(game)->bought.FindAll([&](int sid) { return sid == bundle.label_id_; }).Count();
 }
 
 int Buyers(Game& game, const SGroupPurchaseConfigInfo& bundle) {
@@ -49,8 +49,8 @@ int PriceOf(Game& game, const SGroupPurchaseConfigInfo& bundle) {
   return static_cast<int>(static_cast<float>(bundle.purchase_price_) * discount / whole);
 }
 
-using Record = std::tuple<int, int, int, int, int>;
-Record StateOf(Game& game, const SGroupPurchaseConfigInfo& bundle) {
+using Bundle = std::tuple<int, int, int, int, int>;
+Bundle StateOf(Game& game, const SGroupPurchaseConfigInfo& bundle) {
   return {Buyers(game, bundle), bundle.purchase_times_ - TimesBought(game, bundle), PriceOf(game, bundle),
           bundle.purchase_price_, bundle.purchase_times_};
 }
@@ -63,7 +63,7 @@ Verb getActivity("getGroupPurchaseActivity", [](Game& game, Words&) { TellState(
 
 Verb getInfo("getGroupPurchaseInfo", [](Game& game, Words&) {
   if (!IsHeld(game, ActivityType_GroupPurchase)) Refuse("今は開かれていません");
-  std::vector<Record> records;
+  std::vector<Bundle> records;
   for (const Ref<SGroupPurchaseConfigInfo>& bundle : bundles.GetAll())
     records.push_back(StateOf(game, *bundle));
   double left = RunOf(game, ActivityType_GroupPurchase).end - game.Now();
@@ -80,12 +80,12 @@ Verb buy("buyGroupPurchaseItem", [](Game& game, Words& words) {
     return SendMessage(game, 24, price.kind == ECostType_Coin ? noCoins : noDiamonds, StateOf(game, *bundle));
   }
   Charge(game, {price});
-  Log(game)->bought.Add(bundle->label_id_);
+  GroupOf(game)->bought.Add(bundle->label_id_);
   Give(game, RewardsAt(bundle->rewards_));
   SendMessage(game, 24, bundle->label_id_, StateOf(game, *bundle));
 });
 
-During newProgram(Moment::NewProgram, &TellState);
+During groupStart(Moment::NewProgram, &TellState);
 
 }  // namespace
 

@@ -31,7 +31,7 @@ Run DayHeld(Game& game) {
   return RunOf(game, types[IsHeld(game, types[0]) ? 0 : 1]);
 }
 const LogOf<LuckLog> logs(&DayHeld, owesNothing);
-Ref<LuckLog> Log(Game& game) {
+Ref<LuckLog> LuckOf(Game& game) {
   auto log = logs(game);
   for (int i = log->shown.Count(); i < prizes.Count(); ++i) log->shown.Add(i);
   return log;
@@ -44,11 +44,11 @@ Verb getStatus("requestLuckStatus",
                [](Game& game, Words& words) { TellOpen(game, static_cast<ActivityType>(words.Int())); });
 Verb show("showLuck", [](Game& game, Words&) { Raise::handleRefreshLuckActivity(game.Client()); });
 
-Verb draw("getLuckReward", [](Game& game, Words& words) {
+Verb drawLuck("getLuckReward", [](Game& game, Words& words) {
   int place = words.Int();
   auto type = static_cast<ActivityType>(words.Int());
   if (std::find(std::begin(types), std::end(types), type) == std::end(types) || !IsHeld(game, type)) Refuse();
-  auto log = Log(game);
+  auto log = LuckOf(game);
   if (place < 0 || place >= log->shown.Count() || log->day == game.Today()) Refuse();
   if (log->drawn.Count() >= prizes.Count()) Refuse();  // an update may have made them fewer
   int won = prizes.Pick();
@@ -61,7 +61,7 @@ Verb draw("getLuckReward", [](Game& game, Words& words) {
   Raise::handleRefreshLuckActivity(game.Client());
 });
 
-During newProgram(Moment::NewProgram, [](Game& game) {
+During luckStart(Moment::NewProgram, [](Game& game) {
   for (ActivityType type : types) TellOpen(game, type);
 });
 
@@ -73,7 +73,7 @@ int getSerialLuckActInfo(int local_client_id, int act_type, std::uint8_t& is_ope
   return Ask(local_client_id, [&](Game& game) {
     auto type = static_cast<ActivityType>(act_type);
     if (!IsHeld(game, type)) return 0;
-    auto log = Log(game);
+    auto log = LuckOf(game);
     is_open = 1;
     get_flag = log->day == game.Today();
     cur_step = static_cast<std::uint8_t>(log->drawn.Count());

@@ -86,7 +86,7 @@ int DrawRest(Game& game, int current) {
   return std::max(current, highest);
 }
 
-void End(Game& game, const LotLog& last) {
+void EndLots(Game& game, const LotLog& last) {
   int place = PlaceAmong(DrawRest(game, last.current), Others(game, last));
   auto prize = placeRewards.GetAll().Find(
       [=](const Ref<SPrayLotsRankAward>& row) { return row->m_RankBgn <= place && place <= row->m_RankEnd; });
@@ -95,7 +95,7 @@ void End(Game& game, const LotLog& last) {
       game, "祈願所", "祈願くじ", place,
       {RewardOf({prize->m_RewardType, prize->m_RewardID, static_cast<double>(prize->m_RewardCount)})});
 }
-const LogOf<LotLog> Log(ActivityType_PrayLots, &End);
+const LogOf<LotLog> LotsOf(ActivityType_PrayLots, &EndLots);
 
 // Who is below their level hears of no times: by these the town shows the way in.
 void TellTimes(Game& game) {
@@ -108,7 +108,7 @@ void TellTimes(Game& game) {
 // Names stand between the numbers.
 void TellRanking(Game& game) {
   constexpr std::size_t shown = 3;
-  auto log = Log(game);
+  auto log = LotsOf(game);
   auto ranking = Standings(game, log->current, Others(game, *log));
   ranking.resize(std::min(ranking.size(), shown));
   NativeHeap memory;
@@ -122,7 +122,7 @@ void TellRanking(Game& game) {
 }
 
 void TellLots(Game& game) {
-  auto log = Log(game);
+  auto log = LotsOf(game);
   TellRanking(game);
   int place = PlaceAmong(log->current, Others(game, *log)) - 1;  // told from 0 on; -1 without a number
   SendNumbers(game, EDll2CS_RefreshPrayLots,
@@ -136,9 +136,9 @@ void Spend(Game& game, const char* price) {
   game.Show();
 }
 
-void Draw(Game& game) {
+void DrawLots(Game& game) {
   Spend(game, "GV_PrayLotsCostScore");
-  auto log = Log(game);
+  auto log = LotsOf(game);
   std::tie(log->current, log->hits) = RandomLot(game);
   log->best = std::max(log->best, log->current);
   Give(game, RewardsFor(log->hits));
@@ -149,11 +149,11 @@ Verb praylotsmsg("praylotsmsg", [](Game& game, Words& words) {
   int request = words.Int();
   if (request == Times) return TellTimes(game);
   if (!IsHeld(game, ActivityType_PrayLots)) Refuse("今は開かれていません");
-  if (request == DrawOne) Draw(game);
+  if (request == DrawOne) DrawLots(game);
   if (request == Restore) {
-    if (Log(game)->current == Log(game)->best) Refuse("今の数が最高です");
+    if (LotsOf(game)->current == LotsOf(game)->best) Refuse("今の数が最高です");
     Spend(game, "GV_PrayLotsCostScore_Restore");
-    Log(game)->current = Log(game)->best;
+    LotsOf(game)->current = LotsOf(game)->best;
   }
   TellLots(game);
 });
@@ -165,14 +165,14 @@ Verb praypoints("praypoints", [](Game& game, Words& words) {
 });
 
 // Each day has another lucky digit.
-During newProgram(Moment::NewProgram, [](Game& game) {
+During lotsStart(Moment::NewProgram, [](Game& game) {
   TellTimes(game);
   if (IsHeld(game, ActivityType_PrayLots)) TellRanking(game);
 });
 
 WhenNoted stamina(Deed::Stamina, [](Game& game, int points) {
   if (!IsHeld(game, ActivityType_PrayLots)) return;
-  Log(game);  // its end draws for the points, also for who never looked in
+  LotsOf(game);  // its end draws for the points, also for who never looked in
   game.Player()->pray_lots_point_ += points;
   game.Show();
 });

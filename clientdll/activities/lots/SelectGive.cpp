@@ -42,14 +42,14 @@ Run Today(Game& game) {
 }
 
 // What was chosen on one day is the gift of the next; who chose nothing gets the first.
-void End(Game& game, const GiftChoice& last) {
+void EndChoice(Game& game, const GiftChoice& last) {
   if (!WasHeld(game, ActivityType_SelectGive, last.run)) return;
   if (!last.taken) SendForgotten(game, ActivityType_SelectGive, {gifts[last.today]});
   if (last.run >= RunOf(game, ActivityType_SelectGive).begin)
     game.Of<GiftChoice>()->today = last.offers[std::max(last.chosen, 1) - 1];
 }
 
-const LogOf<GiftChoice> choices(&Today, &End);
+const LogOf<GiftChoice> choices(&Today, &EndChoice);
 Ref<GiftChoice> Choice(Game& game) {
   auto choice = choices(game);
   if (choice->today < 0) choice->today = gifts.Pick();
@@ -61,7 +61,7 @@ bool IsLastDay(Game& game) {
   return game.DayOf(RunOf(game, ActivityType_SelectGive).end - 1) == game.Today();
 }
 
-void Tell(Game& game, bool wasTaken = false) {
+void TellGift(Game& game, bool wasTaken = false) {
   enum { NotYet = -1, None, Taken };
   constexpr int offer = 0;
   auto choice = Choice(game);
@@ -81,7 +81,7 @@ void Tell(Game& game, bool wasTaken = false) {
 
 const Operations operations(ActivityType_SelectGive, [](Game& game, int operation, Words& words) {
   enum Operation { Show, Choose, Take, NewOffer, State };
-  if (operation == Show || operation == State) return Tell(game);
+  if (operation == Show || operation == State) return TellGift(game);
   if (!IsHeld(game, ActivityType_SelectGive)) Refuse();
   auto choice = Choice(game);
   if (operation == Choose) {
@@ -98,9 +98,9 @@ const Operations operations(ActivityType_SelectGive, [](Game& game, int operatio
   } else {
     Refuse();
   }
-  Tell(game, operation == Take);
+  TellGift(game, operation == Take);
 });
 
-During newProgram(Moment::NewProgram, [](Game& game) { Tell(game); });
+During giftStart(Moment::NewProgram, [](Game& game) { TellGift(game); });
 
 }  // namespace

@@ -138,7 +138,7 @@ Verb buyPlayerPoint("buyPlayerPoint", [](Game& game, Words&) {
   Raise::handleUpdateBuyPlayPointTime(game.Client(), TimesBought(game, EBuyCurrencyType_PlayPoint));
 });
 
-During newDay(Moment::NewDay, [](Game& game) {
+During dailyTasksDay(Moment::NewDay, [](Game& game) {
   game.Of<DailyCounts>()->counts.Clear();
   game.Of<DailyCounts>()->purchases.Clear();
   Raise::handleResetDailyCounter(game.Client());

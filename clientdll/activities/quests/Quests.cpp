@@ -310,7 +310,7 @@ void SendLeftovers(Game& game) {
   SendForgotten(game, "日課", forgotten);
 }
 
-During newDay(Moment::NewDay, [](Game& game) {
+During questsDay(Moment::NewDay, [](Game& game) {
   SendLeftovers(game);
   game.Of<Kitchen>()->nextLook = 0;
   auto log = game.Of<Diligence>();

@@ -59,7 +59,7 @@ OnRecharge countDay([](Game& game, int) {
   TellChargeDays(game);
 });
 
-During newDay(Moment::NewDay, [](Game& game) {
+During chargeDaysDay(Moment::NewDay, [](Game& game) {
   auto offers = game.Of<Offers>();
   int month = ThisMonth(game), counted = std::exchange(offers->charge_month, month);
   if (counted == month || !counted) return;
@@ -72,7 +72,7 @@ During newDay(Moment::NewDay, [](Game& game) {
   offers->charge_days = 0;
   offers->charge_taken.Clear();
 });
-During newProgram(Moment::NewProgram, &TellChargeDays);
+During chargeDaysStart(Moment::NewProgram, &TellChargeDays);
 
 }  // namespace
 

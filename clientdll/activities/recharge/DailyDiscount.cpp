@@ -17,7 +17,8 @@ using namespace GameClient;
 namespace {
 
 Table<SDailyDiscountDayItem> discountDays("discount-days", {"day_index_"});
-Table<SDailyDiscountDetailItem> packs("discount-packs", {"item_id_"}, {RecordsIn<PlayerReward>("rewards_")});
+Table<SDailyDiscountDetailItem> discountPacks("discount-packs", {"item_id_"},
+                                              {RecordsIn<PlayerReward>("rewards_")});
 
 int Weekday(Game& game) {
   constexpr int mondayOf1970 = 4, week = 7;
@@ -25,7 +26,7 @@ int Weekday(Game& game) {
 }
 Ref<SDailyDiscountDetailItem> PackOf(Game& game, bool vip) {
   Ref<SDailyDiscountDayItem> day = discountDays.Get(Weekday(game));
-  return packs.Get(vip ? day->vip_item_index_ : day->normal_item_index_);
+  return discountPacks.Get(vip ? day->vip_item_index_ : day->normal_item_index_);
 }
 int BoughtOf(Game& game, int pack) {
   return game.Of<Offers>()->packs.FindAll([=](int bought) { return bought == pack; }).Count();
@@ -52,7 +53,7 @@ Verb dailyDiscountBuyItem("dailyDiscountBuyItem", [](Game& game, Words& words) {
   Raise::handleBuyDailyDiscountItem(game.Client(), vip, 1);
 });
 
-During newDay(Moment::NewDay, [](Game& game) {
+During discountDay(Moment::NewDay, [](Game& game) {
   game.Of<Offers>()->packs.Clear();
   TellDiscount(game);
 });
@@ -66,8 +67,8 @@ Address getSDailyDiscountDayItem(int guid) {
   return discountDays.At(guid);
 }
 int getSDailyDiscountDetailItemIds(Slots<int, 500> guids) {
-  return packs.FillIds(guids);
+  return discountPacks.FillIds(guids);
 }
 Address getSDailyDiscountDetailItem(int guid) {
-  return packs.At(guid);
+  return discountPacks.At(guid);
 }

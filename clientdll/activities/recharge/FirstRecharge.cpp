@@ -71,12 +71,13 @@ During arrival(Moment::Arrival, &TellFirst);
 
 // --- Small recharges.
 
-Table<SLittleRechargeItem> days("small-recharge", {"item_id_"}, {RecordsIn<PlayerReward>("rewards_")});
+Table<SLittleRechargeItem> smallRecharges("small-recharge", {"item_id_"},
+                                          {RecordsIn<PlayerReward>("rewards_")});
 
 enum DayState { Unpaid, Paid, Collected };
 
 int DaysOfRound() {
-  return days.GetAll().Count() - 1;  // the last row is the reward for all
+  return smallRecharges.GetAll().Count() - 1;  // the last row is the reward for all
 }
 // A round that was brought to its end gives way to the next one on the following day.
 void BeginAnew(Game& game) {
@@ -107,7 +108,7 @@ Ref<SConsumeRewardData> StateOf(Game& game, const SLittleRechargeItem& row) {
 
 // Its page shows only the present day: what wasn't fetched before comes by letter.
 void SendMissed(Game& game) {
-  for (const Ref<SLittleRechargeItem>& row : days.GetAll()) {
+  for (const Ref<SLittleRechargeItem>& row : smallRecharges.GetAll()) {
     if (row->day_ >= DayNow(game) || StateOf(game, *row)->status_ != Paid) continue;
     game.Of<SmallRecharges>()->taken.Add(row->item_id_);
     SendMail(game, "運営", "小口チャージの報酬", Str(row->day_, "日目の受け取り忘れの報酬をお届けします。"),
@@ -120,7 +121,7 @@ void SendMissed(Game& game) {
 void TellSmallRecharges(Game& game) {
   BeginAnew(game);
   auto states = List<Ref<SConsumeRewardData>>::New();
-  for (const Ref<SLittleRechargeItem>& row : days.GetAll()) {
+  for (const Ref<SLittleRechargeItem>& row : smallRecharges.GetAll()) {
     if (row->day_ <= DayNow(game) || row->day_ > DaysOfRound()) states.Add(StateOf(game, *row));
   }
   auto left = static_cast<std::int64_t>(MidnightOf(game, game.Today() + 1) - game.Now());
@@ -129,11 +130,11 @@ void TellSmallRecharges(Game& game) {
 }
 
 void TakeSmallRecharge(Game& game, int id) {
-  Ref<SLittleRechargeItem> row = days.Get(id);
+  Ref<SLittleRechargeItem> row = smallRecharges.Get(id);
   if (!row || StateOf(game, *row)->status_ != Paid) Refuse();
   auto round = game.Of<SmallRecharges>();
   round->taken.Add(id);
-  if (round->taken.Count() == days.GetAll().Count()) round->done_on = game.Today();
+  if (round->taken.Count() == smallRecharges.GetAll().Count()) round->done_on = game.Today();
   Give(game, RewardsAt(row->rewards_));
   Raise::handleGetActivityReward(game.Client(), StateOf(game, *row));
 }
@@ -143,7 +144,7 @@ namespace {
 OnRecharge small([](Game& game, int) {
   BeginAnew(game);
   auto round = game.Of<SmallRecharges>();
-  Ref<SLittleRechargeItem> row = days.GetAll()[DayNow(game) - 1];
+  Ref<SLittleRechargeItem> row = smallRecharges.GetAll()[DayNow(game) - 1];
   if (!PaidToday(game) && round->days < DaysOfRound() && RechargedToday(game) >= row->consume_value_) {
     ++round->days;
     round->paid_on = game.Today();
@@ -151,7 +152,7 @@ OnRecharge small([](Game& game, int) {
   TellSmallRecharges(game);
 });
 During tellSmall(Moment::Arrival, &TellSmallRecharges);
-During newDay(Moment::NewDay, &SendMissed);
+During firstRechargeDay(Moment::NewDay, &SendMissed);
 During tellNewDay(Moment::NewProgram, &TellSmallRecharges);  // when the day's recharges are counted anew
 
 }  // namespace
@@ -165,8 +166,8 @@ Address getFirstChargeRewardActivityItemItem(int guid) {
   return tiers.At(guid);
 }
 int getSLittleRechargeIds(Slots<int, 512> guids) {
-  return days.FillIds(guids);
+  return smallRecharges.FillIds(guids);
 }
 Address getLittleRechargeItem(int guid) {
-  return days.At(guid);
+  return smallRecharges.At(guid);
 }

@@ -78,7 +78,7 @@ void SendLastDay(Game& game) {
   if (left) SendForgotten(game, ActivityType_Monthcard, {RewardOf({ERewardType_Money, 0, left})});
 }
 
-During newDay(Moment::NewDay, [](Game& game) {
+During monthCardDay(Moment::NewDay, [](Game& game) {
   SendLastDay(game);
   TellAll(game);
 });

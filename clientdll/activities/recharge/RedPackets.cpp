@@ -27,13 +27,13 @@ Table<SRedPacketRebate> rebates("red-packet-rebates", {"id_"});
 
 enum Message { Info = 20, Opened = 21 };
 enum Stage { None, Collecting, Opening };
-constexpr int days = 6;  // on which something is saved
+constexpr int savingDays = 6;  // on which something is saved
 
 int DayOf(Game& game) {  // from 0 on
   return game.Today() - game.DayOf(RunOf(game, ActivityType_RedPacketRebate).begin);
 }
 Stage StageOf(Game& game) {
-  return !IsHeld(game, ActivityType_RedPacketRebate) ? None : DayOf(game) < days ? Collecting : Opening;
+  return !IsHeld(game, ActivityType_RedPacketRebate) ? None : DayOf(game) < savingDays ? Collecting : Opening;
 }
 
 int DiamondsOf(const PacketSavings& savings, int day) {
@@ -54,14 +54,14 @@ void End(Game& game, const PacketSavings& last) {
 const LogOf<PacketSavings> logs(ActivityType_RedPacketRebate, &End);
 Ref<PacketSavings> SavingsOf(Game& game) {
   auto savings = logs(game);
-  while (savings->saved.Count() < days) savings->saved.Add(0);
+  while (savings->saved.Count() < savingDays) savings->saved.Add(0);
   return savings;
 }
 
 void Tell(Game& game) {
   auto savings = SavingsOf(game);
   std::vector<std::tuple<std::int64_t, std::uint8_t>> packets;
-  for (int day = 0; day < days; ++day)
+  for (int day = 0; day < savingDays; ++day)
     packets.emplace_back(DiamondsOf(*savings, day), savings->opened.Contains(day));
   Stage stage = StageOf(game);
   double left = stage ? RunOf(game, ActivityType_RedPacketRebate).end - game.Now() : 0;
@@ -69,7 +69,7 @@ void Tell(Game& game) {
               static_cast<std::int64_t>(left), packets);
 }
 Verb getInfo("getRedPacketRebateInfo", [](Game& game, Words&) { Tell(game); });
-During newProgram(Moment::NewProgram, &Tell);
+During redPacketsStart(Moment::NewProgram, &Tell);
 
 WhenNoted save(Deed::Diamonds, [](Game& game, int spent) {
   if (StageOf(game) != Collecting) return;
@@ -80,7 +80,7 @@ Verb openPacket("drawRedPacketRebateReward", [](Game& game, Words& words) {
   enum Error { NoError, IsOver, TooEarly, IsOpened, IsEmpty, Failed };
   int day = words.Int();
   auto savings = SavingsOf(game);
-  Error error = day < 0 || day >= days          ? Failed
+  Error error = day < 0 || day >= savingDays    ? Failed
                 : StageOf(game) == None         ? IsOver
                 : StageOf(game) == Collecting   ? TooEarly
                 : savings->opened.Contains(day) ? IsOpened

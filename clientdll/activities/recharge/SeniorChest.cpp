@@ -51,7 +51,7 @@ Verb buySeniorChest("buySeniorChest", [](Game& game, Words&) {
   Raise::handleSeniorChestRequest(game.Client(), 0, rewards.Count(), rewards);
 });
 
-During newDay(Moment::NewDay, [](Game& game) {
+During seniorChestDay(Moment::NewDay, [](Game& game) {
   game.Of<Offers>()->chests = 0;
   TellChest(game);
 });

@@ -27,7 +27,7 @@ using namespace GameClient;
 namespace {
 
 Table<ProductRow> products("recharge", {"guid_"});
-Table<VipPackRow> packs("vip-packs", {"level"}, {RecordsIn<PlayerReward>("items")});
+Table<VipPackRow> vipPacks("vip-packs", {"level"}, {RecordsIn<PlayerReward>("items")});
 
 std::vector<void (*)(Game&, int)>& Followers() {
   static auto* followers = new std::vector<void (*)(Game&, int)>;
@@ -113,7 +113,7 @@ GmCommand buyRechargeItem("buyrechargeitem", [](Game& game, Words& words) {
 // --- Packs for VIPs, one of each level.
 
 Verb vipExtraShopStatus("vipExtraShopStatus", [](Game& game, Words&) {
-  auto rows = packs.GetAll();
+  auto rows = vipPacks.GetAll();
   auto bought = game.Of<Recharges>()->vip_packs;
   Raise::handleBeginVipShopDataStatus(game.Client(), rows.Count());
   for (const Ref<VipPackRow>& row : rows)
@@ -122,7 +122,7 @@ Verb vipExtraShopStatus("vipExtraShopStatus", [](Game& game, Words&) {
 });
 
 Verb requestBuyVIPShopItem("requestBuyVIPShopItem", [](Game& game, Words& words) {
-  Ref<VipPackRow> row = packs.Get(words.Int());
+  Ref<VipPackRow> row = vipPacks.Get(words.Int());
   auto bought = game.Of<Recharges>()->vip_packs;
   if (!row || bought.Contains(row->level) || game.Player()->player_vip_level_ < row->level) Refuse();
   Charge(game, {{ECostType_Money, 0, static_cast<double>(row->price)}});
@@ -131,7 +131,7 @@ Verb requestBuyVIPShopItem("requestBuyVIPShopItem", [](Game& game, Words& words)
   Raise::handleSendVipShopSingleStatus(game.Client(), row->level, 1);
 });
 
-During newDay(Moment::NewDay, [](Game& game) {
+During storeDay(Moment::NewDay, [](Game& game) {
   auto recharges = game.Of<Recharges>();
   recharges->bought_today.Clear();
   recharges->open.Clear();
@@ -163,11 +163,11 @@ int getRechargeItemHadBuy(int local_client_id, int guid) {  // 0: it was
 }
 
 int getVipShopItemGroupCount() {
-  return packs.GetAll().Count();
+  return vipPacks.GetAll().Count();
 }
 int getVipShopItemGroupInfo(int group_index, int& vip_level, float& original_price, float& present_price,
                             int& limit_times) {
-  Ref<VipPackRow> row = packs.GetAll()[group_index];
+  Ref<VipPackRow> row = vipPacks.GetAll()[group_index];
   vip_level = row->level;
   original_price = static_cast<float>(row->old_price);
   present_price = static_cast<float>(row->price);
@@ -175,7 +175,7 @@ int getVipShopItemGroupInfo(int group_index, int& vip_level, float& original_pri
   return RewardsAt(row->items).Count();
 }
 int getVipShopItemInfo(int group_index, int item_index, int& item_type, int& item_id, int& item_count) {
-  Ref<PlayerReward> item = RewardsAt(packs.GetAll()[group_index]->items)[item_index];
+  Ref<PlayerReward> item = RewardsAt(vipPacks.GetAll()[group_index]->items)[item_index];
   item_type = item->reward_type_;
   item_id = item->reward_id_;
   item_count = static_cast<int>(item->reward_count_);

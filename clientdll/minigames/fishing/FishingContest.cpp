@@ -24,7 +24,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int kinds = 3, firstFish = 40900, mostOfKind = 999;
+constexpr int contestKinds = 3, firstFish = 40900, mostOfKind = 999;
 constexpr int mostAtOnce = 99;
 constexpr double ofKind = 1000;  // each kind's place in the figure
 
@@ -65,14 +65,14 @@ void End(Game& game, const Contest& last) {
 const LogOf<Contest> contests(ActivityType_TimeLimitFish, &End);
 Ref<Contest> Now(Game& game) {
   auto contest = contests(game);
-  while (contest->fish.Count() < kinds) {
+  while (contest->fish.Count() < contestKinds) {
     contest->fish.Add(0);
     contest->bought.Add(0);
   }
   return contest;
 }
 
-void Tell(Game& game) {
+void TellContest(Game& game) {
   enum { Closed, Running };
   auto contest = Now(game);
   auto end = static_cast<std::int64_t>(ContestRun(game).end);
@@ -80,8 +80,8 @@ void Tell(Game& game) {
                                 contest->bought[1], contest->fish[0], contest->fish[1], contest->fish[2]);
 }
 
-Verb getStatus("playerTimeLimitFishAct", [](Game& game, Words&) { Tell(game); });
-During newProgram(Moment::NewProgram, &Tell);
+Verb getStatus("playerTimeLimitFishAct", [](Game& game, Words&) { TellContest(game); });
+During newProgram(Moment::NewProgram, &TellContest);
 
 Ref<SGatherFishTable> RodFrom(Words& words) {
   auto rod = rods.Get(words.Int());
@@ -103,7 +103,7 @@ Verb buyRods("playerTimeLimitFishBuy", [](Game& game, Words& words) {
   Charge(game, {{rod->cost_type_, 0, static_cast<double>(PriceOf(*rod, count, bought))}});
   bought += count;
   Give(game, {ERewardType_Item, rod->item_id_, static_cast<double>(count)});
-  Tell(game);
+  TellContest(game);
   Raise::handleGatherFishBuyRes(game.Client(), rod->guid_, count, 1);
 });
 
@@ -131,10 +131,10 @@ Verb fish("playerTimeLimitFishFish", [](Game& game, Words& words) {
   Charge(game, {{ECostType_Item, rod->item_id_, 1}});
   if (!isHit) return answer(missed, List<Ref<PlayerReward>>::New());
   int item = Draw(rod->guid_), kind = item - firstFish;
-  if (kind >= 0 && kind < kinds) contest->fish[kind] = std::min(contest->fish[kind] + 1, mostOfKind);
+  if (kind >= 0 && kind < contestKinds) contest->fish[kind] = std::min(contest->fish[kind] + 1, mostOfKind);
   List<Ref<PlayerReward>> rewards = {RewardOf({ERewardType_Item, item, 1})};
   Give(game, rewards);
-  Tell(game);
+  TellContest(game);
   answer(caught, rewards);
 });
 

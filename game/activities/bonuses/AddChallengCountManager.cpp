@@ -15,9 +15,10 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_AddTimes}, &AddChallengCountManager::GetInstance, WelfareTab::HubOnly);
+const WelfareTab challengesTab({ActivityType_AddTimes}, &AddChallengCountManager::GetInstance,
+                               WelfareTab::HubOnly);
 
-constexpr const char* seen = "AddChallengeCount";
+constexpr const char* challengesSeen = "AddChallengeCount";
 
 // Where stages of a type are fought.
 ELimitSystemType LimitTypeOf(int sceneType) {
@@ -58,7 +59,7 @@ bool AddChallengCountManager::Opened(ActivityType) {
 }
 bool AddChallengCountManager::HaveReward(ActivityType) {
   TakeRecord();
-  return IsOpen() && !WasSeen(seen);
+  return IsOpen() && !WasSeen(challengesSeen);
 }
 
 // The record comes without an event.
@@ -70,7 +71,7 @@ void AddChallengCountManager::TakeRecord() {
 void AddChallengCountManager::Enter(ActivityType type) {
   TakeRecord();
   NoticePage::Enter(type);
-  SetSeen(seen);
+  SetSeen(challengesSeen);
 }
 
 void AddChallengCountManager::OnClickGoBtn() {

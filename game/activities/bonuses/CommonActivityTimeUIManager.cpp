@@ -14,8 +14,8 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_Mine, ActivityType_Farm}, &CommonActivityTimeUIManager::GetInstance,
-                     WelfareTab::HubOnly);
+const WelfareTab timesTab({ActivityType_Mine, ActivityType_Farm}, &CommonActivityTimeUIManager::GetInstance,
+                          WelfareTab::HubOnly);
 
 Text GetPreStr(ActivityType type) {
   return Str("_actTip_", ToInt(type));

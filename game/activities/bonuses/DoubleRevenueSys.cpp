@@ -21,9 +21,10 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_DoubleDropActivity}, &DoubleRevenueSys::GetInstance, WelfareTab::HubOnly);
+const WelfareTab revenueTab({ActivityType_DoubleDropActivity}, &DoubleRevenueSys::GetInstance,
+                            WelfareTab::HubOnly);
 
-constexpr const char* seen = "DoubleRevenue";
+constexpr const char* revenueSeen = "DoubleRevenue";
 
 // Both parts of the campaign begin on the same map.
 constexpr std::pair<int, ELimitSystemType> places[] = {
@@ -51,11 +52,11 @@ bool DoubleRevenueSys::Opened(ActivityType type) {
   return NoticePage::Opened(type) && SecondsLeft() > 0;
 }
 bool DoubleRevenueSys::HaveReward(ActivityType type) {
-  return Opened(type) && !WasSeen(seen);
+  return Opened(type) && !WasSeen(revenueSeen);
 }
 void DoubleRevenueSys::Enter(ActivityType type) {
   NoticePage::Enter(type);
-  SetSeen(seen);
+  SetSeen(revenueSeen);
 }
 
 void DoubleRevenueSys::Draw() {

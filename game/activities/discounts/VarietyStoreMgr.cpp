@@ -11,7 +11,8 @@
 using namespace GameClient;
 
 namespace {
-const WelfareTab tab({ActivityType_ShopGoodsRefresh}, &VarietyStoreMgr::GetInstance, WelfareTab::HubOnly);
+const WelfareTab varietyTab({ActivityType_ShopGoodsRefresh}, &VarietyStoreMgr::GetInstance,
+                            WelfareTab::HubOnly);
 }
 
 Ref<VarietyStoreMgr> VarietyStoreMgr::GetInstance() {
