@@ -46,7 +46,7 @@ TEST_F(Watched, APriceIsToldBeforeItIsPaid) {
   EXPECT_EQ(Found("wait 1\ntap Btn_Buy"), "");
   price->SetText("700");
   std::string found = Found("wait 1\ntap Btn_Buy");
-  EXPECT_NE(found.find("a price that nobody told: 7000 coins"), std::string::npos) << found;
+  EXPECT_NE(found.find("a price that nobody told: 7000 ECostType_Coin"), std::string::npos) << found;
 }
 
 TEST_F(Watched, NothingHangsOverTheLogin) {

@@ -74,6 +74,7 @@ TEST_F(Exchanges, GoodsAreExchangedAFewTimesWhileItIsHeld) {
   EXPECT_TRUE(WelfareSysManager::GetInstance()->systemhaveReward(ActivityType_ResourceExchange));
   int stones = Owned(30031);
   Tap("Btn");
+  Tap("TipDialog/Btn_Right");
   When([&] { return Owned(30031) > stones; });
   for (int i = 0; i < 6; ++i) Do("exchangeItemExchangeRewards 1");
   EXPECT_EQ(Owned(30031), stones + 25);

@@ -708,6 +708,8 @@ TEST_F(Play, TheLetterBoxGlowsUntilAllIsRead) {
   auto glows = [] { return static_cast<bool>(World::FindActive("FX_S_Emaill")); };
   When(glows, 10);
   for (std::int64_t letter : core->mail_bag_->game_mails_.Keys()) Do(Str("modMailState ", letter));
+  EXPECT_TRUE(glows());  // for what they brought
+  for (std::int64_t letter : core->mail_bag_->game_mails_.Keys()) Do(Str("getMailAccessory ", letter));
   When([&] { return !glows(); }, 10);
 }
 

@@ -26,23 +26,24 @@ TEST_F(Play, WindowsEndWithTheVisitAndOpenAgain) {
   const struct {
     const char* window;
     void (*open)();
+    bool isTowns = false;  // the town opens it again for who comes back
   } windows[] = {
       {"NPCWordInstruction", [] { NPCWordInstructionDialog::GetInstance()->ShowWordInstruction("?"); }},
       {"CardTipsDialog", [] { CardTipsDialogMgr::ShowTips(1101); }},
-      {"PointLotteryDialog", [] { PointLotteryDialog::GetInstance()->Show(); }},
       {"RewardItemsTapDialog", [] { RewardItemTapDialog::GetInstance()->SetRewardItems({Reward()}); }},
       {"TipDialog",
        [] {
          (void)AskToSpend({"test", "?"}, Terms().Take(GameClient::ECostType_Money, 100), nullptr);
        }},
+      {"PointLotteryDialog", [] { PointLotteryDialog::GetInstance()->Show(); }, true},
   };
-  for (auto& [window, open] : windows) {
+  for (auto& [window, open, isTowns] : windows) {
     for (ESubSys away : {ESubSys::BAG, ESubSys::LOBBY, ESubSys::BAG}) {
       open();
       Wait(0.1);
       EXPECT_TRUE(Shown(window)) << window;
       Open(away);
-      EXPECT_FALSE(Shown(window)) << window;
+      EXPECT_EQ(Shown(window), isTowns && away == ESubSys::LOBBY) << window;
     }
     Open(ESubSys::LOBBY);
   }

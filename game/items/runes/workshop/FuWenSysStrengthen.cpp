@@ -82,10 +82,10 @@ void FuWenSys::OnTenTimesStrength(int runeID) {
   if (!rune) return;
   int level = rune->m_level;
   double sum = MostForSeries(level);
-  auto row = getRuneStrengthenData(level);
+  auto row = getRuneStrengthenData(level), next = getRuneStrengthenData(level + 1);
   auto terms = Terms()
                    .Need(level <= lastOfSeries, Lang(1428))
-                   .Need(CanTryFrom(level), Lang(1395, {level}))
+                   .Need(CanTryFrom(level), Lang(1395, {level, next ? next->need_level_ : 0}))
                    .Gather(ECostType_Coin, row ? row->cost_num_ * Discount() : 0, sum);
   auto warn = InWords(Str(Lang(1427), "\n", Lang(most, {sum})));
   if (AskToSpend(level >= fallsFrom ? Question("risk", warn) : Question("runes", Lang(tenTimes)), terms,
