@@ -255,6 +255,23 @@ TEST_F(Formation, WhoOnlyStoresALineUpIsAskedBefore) {
   }
 }
 
+TEST_F(Formation, WhomTheValleyAsksForIsAmongThem) {
+  constexpr int wei = 1, asked = 2;
+  for (int hero : {1101, 1102, 1104, 1106, 1201, 1206}) Do(Str("hero ", hero, " level 30 rank 9 star 5"));
+  for (int hero : {1002, 1004}) Do(Str("hero ", hero, " level 3"));
+  for (int field : {3, 4, 5, 6}) Do(Str("stage 1 ", field));
+  Wait(3);  // how strong they are is remembered for a moment
+  auto logic = New<FormationLogic>(EArmyForm_Normal, FieldEnterType::MysteryValley);
+  logic->Want(wei, asked);
+  logic->EquipAllSlot();
+  EXPECT_TRUE(logic->CheckHasLeader());
+  EXPECT_TRUE(logic->SelectedEnough());
+  auto isWanted = [](int id) {
+    return game_client_->card_bag_->getGameCard(id)->card_data_->force_type_ == wei;
+  };
+  EXPECT_EQ(logic->GetRecordPick().FindAll(isWanted).Count(), asked);
+}
+
 // Among them are healers, whom no place asks for.
 TEST_F(Formation, AllWomenGoWhereOnlyTheyMayFight) {
   for (const char* command : {"own 1106", "own 1206", "own 1402"}) Do(command);

@@ -267,6 +267,23 @@ TEST(OfflineBattle, WinningGivesRewardsAndTheNextStage) {
   EXPECT_EQ(game.Wait(10), Lines());
 }
 
+TEST(OfflineBattle, WhatNobodySawIsToldByLetter) {
+  Fighting game;
+  game.Say("level 12");  // no victory here opens anything more, which would bring letters of its own
+  auto lettersAfter = [&](const Text& last) {
+    game.Say("requestScene 1");
+    game.Say("requestNode 1");
+    game.Say("autoFight 1");
+    game.Say("start");
+    game.WaitFor("handleFieldResults", 300);
+    game.Say(last);
+    for (int login = 0; login < 2; ++login) game.LogIn("liu");  // it is written at the first, and only then
+    return Named(game.Greeting(), "handleNewMail").size();
+  };
+  std::size_t letters = lettersAfter("clientDatetime 2 0");
+  EXPECT_EQ(lettersAfter("lessons off"), letters + 1);
+}
+
 TEST(OfflineBattle, LeavingCostsAndGivesNothing) {
   Fighting game;
   game.Say("start");

@@ -160,6 +160,63 @@ TEST_F(Guide, GoesOnWhereThePlayerLeft) {
   When([this] { return core->CurSubSys() == ESubSys::CARDSBAG; });
 }
 
+// As when the program ends in its midst.
+TEST_F(Guide, ALessonThatWasCutOffIsGivenAgainUntilItHasEnded) {
+  constexpr int skills = 2011;
+  Do("lessons on");
+  Do("updatePlayerGuideIndex -1");
+  Do("level 4");
+  for (int login = 0; login < 2; ++login) {
+    AutoGuides::next = AutoGuides::none;
+    GuideSys::ReLogInit();
+    GuideSys::CheckGuide(ESubSys::LOBBY, nullptr, false);
+    Until("PlotDialog");
+    ReadAll();
+    Until("Panel_GuideSystem/Inner");
+  }
+  for (int i = 0; i < 3; ++i) Tap("Panel_GuideSystem/left");
+  Tap("GuideSystem/Skip");
+  GuideSys::ReLogInit();
+  EXPECT_TRUE(AutoGuides::HasHappened(skills));
+}
+
+TEST_F(Guide, WhatWasRefusedIsntPraised) {
+  constexpr int skills = 2011;
+  Do("lessons on");
+  Do("updatePlayerGuideIndex -1");
+  Do("level 4");
+  Do("coin 0");
+  GuideSys::SetAutoGuideId(skills);
+  GuideSys::CheckGuide(ESubSys::LOBBY, nullptr, false);
+  Until("PlotDialog");
+  ReadAll();
+  for (const char* button :
+       {"Button_Card", "Buttons/Button_Upgrade", "Toggle_Skill", "Button_SkillLevelUp"}) {
+    Until("Panel_GuideSystem/Inner");
+    Tap(button);
+  }
+  Wait(1);
+  EXPECT_FALSE(Shown("PlotDialog"));
+  EXPECT_FALSE(Shown("Panel_GuideSystem/Inner"));
+}
+
+// The farewell praises the hero who was trained.
+TEST_F(Guide, AStepCountsWhenAllOfItWasDone) {
+  Do("lessons on");
+  Do("own 1206");
+  Do("own 30021 9");
+  Do("updatePlayerGuideIndex 1009");
+  GuideSys::ReLogInit();
+  GuideSys::CheckGuide(ESubSys::LOBBY, nullptr, false);
+  ReadAll();
+  for (const char* button : {"Button_Card", "Buttons/Button_Upgrade", "Button_AddFragment"}) {
+    Until("Panel_GuideSystem/Inner");
+    Tap(button);
+  }
+  Until("Panel_GuideSystem/Inner");
+  EXPECT_EQ(getPlayerGuideIndex(), 1009);
+}
+
 TEST_F(Guide, AStepThatCannotBeServedEndsTheLesson) {
   BeginLessons();
   ReadAll();

@@ -68,6 +68,22 @@ TEST_F(Adventures, LegendsOnceWonAreSweptAndTheirChestsOpened) {
   EXPECT_EQ(Text("Items/Label_Times"), "1/10");
 }
 
+TEST_F(Adventures, AChestOfTheLegendsCallsOnlyWhileItIsFree) {
+  Do("level 32");
+  Do("money 1000");
+  for (int tale = 1; tale <= 3; ++tale) Do(Str("stage 501 ", tale));
+  Do("generalMopUp 9");
+  Open(ESubSys::HeroFieldSys);
+  When([&] { return Shown("HeroLegendEnemyInfo"); });
+  Tap("HeroLegendSys/Sprite_Chest");
+  Tap("HeroLegendBoxRewardItem(Clone)");
+  When([&] { return Shown("HeroLegendSingleBox"); });
+  EXPECT_TRUE(Shown("HeroLegendSingleBox/Sprite_RedTips"));
+  Tap("HeroLegendSingleBox/Btn_Open");
+  When([&] { return Shown("RewardBoxDialog"); });
+  EXPECT_FALSE(Shown("HeroLegendSingleBox/Sprite_RedTips"));
+}
+
 TEST_F(Adventures, FreeChestsOfTheLegendsComeFirst) {
   Do("level 60");
   Do("money 1000");

@@ -8,14 +8,18 @@
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "game/core/SubSysMgr.h"
+#include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/native/Client.h"
 #include "game/native/model/MailBag.h"
 #include "game/native/model/Player.h"
+#include "game/social/chat/ChatDialogMgr.h"
 #include "game/social/chat/ChatSystem.h"
 #include "game/social/chat/Conversations.h"
 #include "game/social/friends/NewFriendSystem.h"
 #include "game/social/mail/EMailDialogSys.h"
 #include "game/social/players/InvitePKDialog.h"
+#include "game/social/players/RoleClickManager.h"
+#include "game/social/players/RoleFunctionData.h"
 #include "game/social/rankings/RankingDialogUI.h"
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -81,6 +85,36 @@ TEST_F(Social, WhoWritesWaitsBeforeTheNextLine) {
   Wait(0.3);
   auto isSecond = [](auto& line) { return line->message_block_[0]->getText() == "もう一度"; };
   EXPECT_TRUE(game_client_->chat_system_->getMessages(EChatType_World).Find(isSecond));  // others talk, too
+}
+
+TEST_F(Social, WhoIsBlockedIsHeardNoMore) {
+  Do("family 800001");
+  Says(princess, "さくら姫", EChatType_Family, "おはよう");
+  Says(dragon, "風来の竜", EChatType_Family, "うるさい");
+  Tap("ChatDialogMini/Sprite_Bg");
+  Tap("=軍団");
+  EXPECT_TRUE(Shown("=うるさい"));
+  auto function = New<RoleFunctionData>();
+  function->RoleFunctionType = VNEnum::PlayerFunctionEnum::BlackList;
+  function->playerInfo = New<LobbyPlayerInfo>();
+  function->playerInfo->m_dbPlayerID = dragon;
+  RoleFunctionManager::GetInstance()->HandleMessage(
+      New<GameEvent>(EventMainType::RoleFunctionEvent, function));
+  Tap("=はい");
+  EXPECT_FALSE(Shown("=うるさい"));
+  EXPECT_TRUE(Shown("=おはよう"));
+}
+
+TEST_F(Social, WhatSomebodyShowsIsExplained) {
+  for (auto [kind, window] : {std::pair{0, "CardTipsDialog"}, {1, "RewardTips"}, {2, "ChatRuneDialog"}}) {
+    Do(Str("show-off ", kind));
+    auto shown = game_client_->chat_system_->chat_records_.Last()->message_block_.Last();
+    auto link = Cast<LinkBlock>(shown);
+    ASSERT_TRUE(link) << window;
+    ChatDialogMgr::GetInstance()->OnClickUrlInLabel(
+        Str("View#", ToInt(link->linkType_), "|", link->str_content_));
+    EXPECT_TRUE(Shown(window)) << window;
+  }
 }
 
 TEST_F(Social, AHeldChatCountsWhatIsNew) {
@@ -219,6 +253,18 @@ TEST_F(Social, WhoHasAskedForFriendshipIsAnswered) {
   EXPECT_EQ(Toasts().Last(), Str(name, "さんと友達になりました"));
 }
 
+TEST_F(Social, NoGiftLooksAsIfItCouldBeTakenWhenTheDaysTenAre) {
+  Do("vip 12");
+  for (int i = 0; i < 12; ++i) Do(Str("befriend ", dragon + i));
+  auto waiting = [] {
+    return game_client_->friend_sys_->friends_.FindAll([](auto& one) { return one->power_num_ > 0; }).Count();
+  };
+  EXPECT_EQ(waiting(), 12);
+  Do("receieveAllPower 1");
+  EXPECT_EQ(waiting(), 0);
+  EXPECT_FALSE(core->GetSubSysMgr()->GetSubSys<NewFriendSystem>()->CheckShowRedTips());
+}
+
 TEST_F(Social, FriendsRiseWithThePlayer) {
   Do("befriend 700001");
   Do("level 50");
@@ -265,6 +311,7 @@ TEST_F(Social, AllLettersCanBeEmptiedAtOnce) {
   }
   EXPECT_FALSE(Shown("RewardBoxDialog"));
   EXPECT_FALSE(Shown("Btn_GetAll"));
+  EXPECT_GT(game_client_->mail_bag_->game_mails_.Count(), 0) << "they tell what all of it was for";
 }
 
 TEST_F(Social, ALevelThatALetterBringsIsTold) {

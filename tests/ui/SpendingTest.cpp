@@ -3,9 +3,11 @@
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
+#include "game/activities/lots/SelectRewardGaveYouSys.h"
 #include "game/appearance/outfits/FashionBuyFragDialog.h"
 #include "game/heroes/details/CardInfoSysPara.h"
 #include "game/ui/dialogs/AskToSpend.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
@@ -221,6 +223,31 @@ TEST_F(Spendings, ADoubleClickPaysNoPriceThatNobodyRead) {
   Wait(1);
   Tap(buy);
   EXPECT_EQ(core->player_->money_, 375);
+}
+
+// The prizes or the new offers haven't been read yet.
+TEST_F(Spendings, ADoubleClickPaysOnceWhereThePriceStays) {
+  Do("level 20");
+  Do("reward 18 60");
+  auto keys = [] { return PubMethod::GetCountByType(ERewardType_GoldKey, ECostType_Max); };
+  Open(ESubSys::LotteryBoxSys);
+  Tap("Box1/Btn_Ten");
+  Wait(4);
+  EXPECT_EQ(keys(), 50);
+  DoubleClick("LotteryBoxSys/Btn_Again");
+  Wait(4);
+  EXPECT_EQ(keys(), 40);
+  Tap("LotteryBoxSys/Btn_Again");
+  EXPECT_EQ(keys(), 30);
+  Open(ESubSys::LOBBY);
+
+  Do("date 2026-03-15 10:00");
+  SelectRewardGaveYouSys::GetInstance()->Enter();
+  Until("Button_Refresh", 3);
+  double money = core->player_->money_;
+  DoubleClick("Button_Refresh");
+  Wait(1);
+  EXPECT_EQ(Str(money - core->player_->money_), Text("SelectRewardGaveYouSys/Label_Cost"));
 }
 
 }  // namespace
