@@ -18,23 +18,25 @@ const InLobby advice({.button = "Button_Upgrade",
                       .closes = [] { SecretarySysDialog::GetInstance()->Destroy(); }});
 const InLobby hints({.closes = [] { LazyUpMgr::GetInstance()->DestoryRes(); }});  // which come by themselves
 
-void ShowAdventures() {
-  SpecialEnterSysDialog::GetInstance()->Show("pve", &WalkTo);
+void ShowWays(const Text& type) {
+  SpecialEnterSysDialog::GetInstance()->Show(type, &WalkTo);
 }
 const InLobby adventures({.button = "Button_PvE",
-                          .opens = &ShowAdventures,
+                          .opens = [] { ShowWays("pve"); },
                           .waits =
                               [] { return SpecialEnterSysDialog::GetInstance()->CheckShowRedTips("pve"); },
                           .toldByMenu = true,
                           .hears = {{"LobbyOnPveEnterBtn",
                                      [](const FromServerData&) {
                                        if (VornCore::GetInstance()->CurSubSys() == ESubSys::LOBBY)
-                                         ShowAdventures();
+                                         ShowWays("pve");
                                      }}},
                           .closes = [] { SpecialEnterSysDialog::GetInstance()->Close(); },
-                          .place = [] { return nullptr; }});  // it only leads on
+                          .place = [] {
+                            return [type = SpecialEnterSysDialog::GetInstance()->Type()] { ShowWays(type); };
+                          }});
 const InLobby duels({.button = "Button_PvP",
-                     .opens = [] { SpecialEnterSysDialog::GetInstance()->Show("pvp", &WalkTo); },
+                     .opens = [] { ShowWays("pvp"); },
                      .waits = [] { return SpecialEnterSysDialog::GetInstance()->CheckShowRedTips("pvp"); },
                      .toldByMenu = true});
 

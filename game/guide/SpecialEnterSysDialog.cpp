@@ -110,6 +110,7 @@ void SpecialEnterSysDialog::Show(Text type, Callback<Text, LevelIdx> toNpc) {
   if (!m_root) return;
   constexpr float page = 3;
   constexpr int adventures = 10803, duels = 10804;
+  m_type = type;
   m_clickCall = toNpc;
   Widgets::SetText(m_root, "Label_ScreenName", Lang(type == "pvp" ? duels : adventures));
   AddBtnMsg(m_root, "Btn_Close", {this, [this] { Close(); }});

@@ -36,6 +36,7 @@ class SpecialEnterSysDialog : public Shared {
 
   // toNpc leads the player to who hosts a mode.
   void Show(Text type, Callback<Text, LevelIdx> toNpc);
+  const Text& Type() const { return m_type; }  // as it was shown last
   bool CheckShowRedTips(Text type);
   void Close();
   void Destroy() { Close(); }
@@ -46,6 +47,7 @@ class SpecialEnterSysDialog : public Shared {
   void OnItemClick(Ref<SpecailSysEnterConfigData> way);
 
   Ref<GameObject> m_root;
+  Text m_type;
   CellPool<SpecialEnterSysBox> m_boxes;
   Callback<Text, LevelIdx> m_clickCall;
 };

@@ -38,8 +38,9 @@ ItemSource source([](ItemSource::Systems& systemsOf) {
 void Tell(Game& game) {
   auto angling = game.Of<Angling>();
   bool isFree = !angling->hasUsedFree || angling->rod != noRod;
+  int vigourPrice = angling->bought < mostBought ? diamondsOfVigour : 0;  // 0 tells that there is none left
   SendMessage(game, Told, angling->vigour, int{angling->knowsHow}, coinsOfDraw, vigourOfDay, mostVigour,
-              diamondsOfVigour, angling->rod == bestRod ? 0 : diamondsOfRod, int{isFree}, 0, 0);
+              vigourPrice, angling->rod == bestRod ? 0 : diamondsOfRod, int{isFree}, 0, 0);
 }
 
 During newDay(Moment::NewDay, [](Game& game) {
@@ -124,6 +125,7 @@ Verb buyVigour("buyFishPondVitality", [](Game& game, Words&) {
     ++angling->vigour;
   }
   SendMessage(game, Vigour, int{outcome});
+  Tell(game);
 });
 
 // --- Vigour for friends, once a day each.

@@ -10,12 +10,11 @@
 #include "game/family/hall/FamilyChamberPredefine.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
-#include "game/ui/Price.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
-#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -23,6 +22,14 @@ using namespace GameClient;
 using FamilyChamberPredefine::StringPackageFunc;
 using VNCommonFunc::AddBtnMsg;
 using Widgets::SetText;
+
+namespace {
+
+Terms TermsOfName() {
+  return Terms().Take(ECostType_Money, getGlobalVar("GV_FAMILY_RENAME_COST"));
+}
+
+}  // namespace
 
 // --- Name and notice.
 
@@ -57,8 +64,7 @@ void FamilySysModifyUI::SetActive(bool, Type type) {
   m_noticeUi->SetActive(type == Notice);
   auto family = game_client_->family_data_;
   if (!family) return;
-  Price cost(ECostType_Money, getGlobalVar("GV_FAMILY_RENAME_COST"));
-  SetText(m_nameUi, "Label_cost", RedUnless(CanPay(cost), cost.amount));
+  SetText(m_nameUi, "Label_cost", RedUnless(TermsOfName().AreMet(), getGlobalVar("GV_FAMILY_RENAME_COST")));
   m_inputName->SetValue(family->family_name_);
   Text notice = StringPackageFunc(false, family->notice_);
   m_inputNotice->SetValue(notice == "null_" ? Text("") : notice);
@@ -79,8 +85,7 @@ void FamilySysModifyUI::OnSubmit() {
   Text checked = text;
   if (stringFilter(checked, true, false) == forbidden) return Toast(969);
   if (Text complaint = PubMethod::CheckNameSpecialChar(text); !complaint.IsEmpty()) return Toast(complaint);
-  if (m_type == Name && !PubMethod::CheckCanCost(ECostType_Money, getGlobalVar("GV_FAMILY_RENAME_COST")))
-    return;  // what was typed stays
+  if (m_type == Name && TermsOfName().TellLack()) return;  // what was typed stays
   VornCore::HandleGMCmd(Str(m_type == Name ? "familySetName " : "familySetNotice ", text));
   SetActive(false, None);
 }

@@ -136,6 +136,7 @@ void FarmSys::OnSceneLoaded() {
   WelcomePets(IsGardenOpen());
   if (IsGardenOpen()) PoundSys::GetInstance()->GetFarmPetSysInfo();
   FarmSceneType place = m_visit.scene->CurScene.IsAsLeft() ? m_visit.scene->CurScene : m_firstPlace;
+  if (IndexOfFriend(m_friendId) >= 0) return ArriveAtFriend(place);
   if (place == FarmSceneType::Default) return;
   m_visit.scene->RefreshCropModel(m_visit.myData->LandDatas);
   m_visit.scene->SetTween(ToInt(place), true);
@@ -252,7 +253,7 @@ int FarmSys::IndexOfFriend(std::int64_t id) const {
 
 Ref<FarmPlayerData> FarmSys::GetCurPlayerData() const {
   if (!m_visit.isAtFriend) return m_visit.myData;
-  int index = IndexOfFriend(m_visit.friendId);
+  int index = IndexOfFriend(m_friendId);
   return index >= 0 ? m_visit.friends[index] : nullptr;
 }
 FarmSys::Lands FarmSys::GetCurLandDatas() const {
@@ -282,11 +283,11 @@ void FarmSys::HandleRefreshFarmCmd(std::int32_t owner) {
   } else if (int index = IndexOfFriend(owner); index >= 0) {
     auto person = m_visit.friends[index];
     person->LandDatas = LandsOf(owner, true);
-    isShown = m_visit.isAtFriend && person->Id == m_visit.friendId;
+    isShown = m_visit.isAtFriend && person->Id == m_friendId;
   }
   if (isShown && (GetCurScene() == FarmSceneType::Default || GetCurScene() == FarmSceneType::Land))
     RefreshCurSceneUi();
-  WishTreeSys::GetInstance()->RefreshMyHint(m_visit.isAtFriend ? m_visit.friendId : 0);
+  WishTreeSys::GetInstance()->RefreshMyHint(m_friendId);
 }
 
 void FarmSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {
@@ -306,7 +307,7 @@ void FarmSys::handleWishingStateCmd(std::int32_t result) {
 void FarmSys::Fill() {
   InitFriendData();
   m_visit.ui->RefreshFriendList(m_visit.friends);
-  if (m_visit.isAtFriend) m_visit.ui->SetSelectFriend(IndexOfFriend(m_visit.friendId));
+  if (m_visit.isAtFriend) m_visit.ui->SetSelectFriend(IndexOfFriend(m_friendId));
   RefreshSeedCount();
 }
 
@@ -331,7 +332,7 @@ void FarmSys::RefreshCurSceneUi() {
     pond->Enter();
   }
   tree->ShowPanel(place == FarmSceneType::WishTree);
-  if (place == FarmSceneType::WishTree) tree->Enter(m_visit.isAtFriend ? m_visit.friendId : 0);
+  if (place == FarmSceneType::WishTree) tree->Enter(m_friendId);
   PoundSys::GetInstance()->OnDestroy();
   if (place == FarmSceneType::Pound && !m_visit.isAtFriend) PoundSys::GetInstance()->Show();
   m_visit.ui->playerNameShow(isOver);
@@ -436,40 +437,44 @@ void FarmSys::OnBack() {
 void FarmSys::OnClickFriend(int index, FarmSceneType type) {
   if (!m_visit.friends || index < 0 || index >= m_visit.friends.Count()) return;
   std::int64_t id = m_visit.friends[index]->Id;
-  if (id != m_visit.friendId) {
+  if (id != m_friendId) {
     m_visit.isAtFriend = true;
-    m_visit.friendId = id;
+    m_friendId = id;
     m_visit.ui->ShowCloud();
-    VornCore::GetInstance()->StartMyCoroutine({this, [=, this] { return ClickFriend(index, type, id); }});
+    VornCore::GetInstance()->StartMyCoroutine({this, [=, this] { return ClickFriend(type, id); }});
   } else if (type != GetCurScene()) {
     JumpTo(type);
   }
 }
 
 // Who changes his mind meanwhile goes where he was last sent.
-Task FarmSys::ClickFriend(int index, FarmSceneType type, std::int64_t id) {
+Task FarmSys::ClickFriend(FarmSceneType type, std::int64_t id) {
   co_await Seconds(throughClouds);
-  if (!m_visit.ui || m_visit.friendId != id) co_return;
-  VornCore::HandleGMCmd(Str("refreshFarmInfo ", id));
+  if (m_visit.ui && m_friendId == id) ArriveAtFriend(type);
+}
+
+void FarmSys::ArriveAtFriend(FarmSceneType type) {
+  m_visit.isAtFriend = true;
+  VornCore::HandleGMCmd(Str("refreshFarmInfo ", m_friendId));
   m_visit.ui->ShowGoHomeBtn(true);
   SetPlayerName();
-  WishTreeSys::GetInstance()->RefreshMyHint(id);
-  m_visit.ui->SetSelectFriend(index);
+  WishTreeSys::GetInstance()->RefreshMyHint(m_friendId);
+  m_visit.ui->SetSelectFriend(IndexOfFriend(m_friendId));
   JumpTo(type);
-  RefreshFriendScenePets(id);
+  RefreshFriendScenePets(m_friendId);
   WelcomePets(false);
 }
 
 void FarmSys::OnGoHome() {
   m_visit.ui->ShowCloud();
-  m_visit.friendId = 0;
+  m_friendId = 0;
   VornCore::GetInstance()->StartMyCoroutine({this, [this] { return GoHome(); }});
 }
 
 Task FarmSys::GoHome() {
   constexpr int nobody = -1;
   co_await Seconds(throughClouds);
-  if (!m_visit.ui || m_visit.friendId) co_return;
+  if (!m_visit.ui || m_friendId != 0) co_return;
   m_visit.isAtFriend = false;
   m_visit.ui->ShowGoHomeBtn(false);
   JumpTo(FarmSceneType::Default);

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/scene/Task.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/core/TimerHelper.h"
 #include "game/minigames/farm/IFarmSysCallback.h"
@@ -99,7 +100,8 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   void ShowWishLog(List<Text> lines);
   void WishingTreeCallBack(int type, bool show);
   void JumpTo(FarmSceneType place);
-  Task ClickFriend(int index, FarmSceneType type, std::int64_t id);
+  Task ClickFriend(FarmSceneType type, std::int64_t id);
+  void ArriveAtFriend(FarmSceneType type);
   Task GoHome();
 
   // --- Countdowns, in seconds.
@@ -128,7 +130,6 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
     Ref<FarmSysUI> ui;  // these two only while its scene is there
     Ref<FarmSysScene> scene;
     bool isAtFriend = false;
-    std::int64_t friendId = 0;  // 0 at home
     Ref<FarmPlayerData> myData;
     List<Ref<FarmPlayerData>> friends;
     std::vector<FarmRemainTimeData> remainTime;  // as the plots on show
@@ -140,6 +141,7 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
     bool hasWishHint = false;  // the tree has something for the player
   };
   Visit m_visit;
+  Chosen<std::int64_t> m_friendId{"friend"};  // who is visited; 0 at home
 
   FarmSceneType m_firstPlace = FarmSceneType::Default;  // where a link leads that was followed to the farm
   // To whom vigour for the fish pond can still be sent today.

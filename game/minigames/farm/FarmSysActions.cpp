@@ -69,9 +69,9 @@ void FarmSys::OnClickLand(int number) {
       }
       break;
     case Action::Steal:
-      return Send(Str("farmStealPlant ", m_visit.friendId, " ", number));
+      return Send(Str("farmStealPlant ", m_friendId, " ", number));
     case Action::Fertilize:
-      return Send(Str("farmMuckPlant ", m_visit.friendId, " ", number));
+      return Send(Str("farmMuckPlant ", m_friendId, " ", number));
     case Action::Reward:
       return m_visit.ui->RefreshSeedInfoDialog(*land->SeedData, land->GetProduct(), land->GetBuffAddProduct(),
                                                Action::Reward);
@@ -250,13 +250,13 @@ void FarmSys::OnBuySeed() {
 void FarmSys::OnStealOneFriend() {
   auto owner = GetCurPlayerData();
   if (m_visit.isAtFriend && owner && owner->GetStealState())
-    Send(Str("autoOperateFarm 3 ", m_visit.friendId));
+    Send(Str("autoOperateFarm 3 ", m_friendId));
 }
 
 void FarmSys::OnFertilizeOneFriend() {
   auto owner = GetCurPlayerData();
   if (!m_visit.isAtFriend || !owner) return;
-  owner->GetFertilizeState() ? Send(Str("autoOperateFarm 2 ", m_visit.friendId)) : Toast(noPlot);
+  owner->GetFertilizeState() ? Send(Str("autoOperateFarm 2 ", m_friendId)) : Toast(noPlot);
 }
 
 void FarmSys::OnFertilizeAllFriend() {

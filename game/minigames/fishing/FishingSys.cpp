@@ -137,7 +137,7 @@ void FishingSys::GetRod(bool isBest) {
 }
 
 void FishingSys::AskForVitality() {
-  constexpr int isFull = 1259;
+  constexpr int isFull = 1259, soldOut = 1260;
   if (!m_fishingData) return;
   int price = m_fishingData->vitalityCoin;
   auto ask = [this, price](const Callback<>& yes) {
@@ -148,6 +148,7 @@ void FishingSys::AskForVitality() {
                                                    TextDialogType::BuyFishVitality);
   };
   auto terms = Terms()
+                   .Need(price > 0, Lang(soldOut))
                    .Need(m_fishingData->vitality < m_fishingData->haveVitalityMax, Lang(isFull))
                    .Take(ECostType_Money, price);
   if (AskToSpend({"vitality", ask}, terms, {this, &FishingSys::AskForVitality}))

@@ -14,7 +14,7 @@ struct FishingData : Shared {
   int vitality = 0, vitality_max = 0, haveVitalityMax = 0;
   int resetCoin = 0;        // coins for a rod
   int maxRodCoin = 0;       // diamonds for the best one
-  int vitalityCoin = 0;     // diamonds for a point of vigour
+  int vitalityCoin = 0;     // diamonds for a point of vigour; 0 when the day's are sold
   bool isShowHint = false;  // the player knows how to fish
   bool isShowCoin = false;  // the next rod is free
 };
