@@ -91,7 +91,7 @@ class VornCore : public GameClient::Client {
   // --- Read and written by features.
   std::int64_t timer = 1, timerForLimitDiscount = 1,
                timerForRefreshStore = 1;  // second counters of their countdowns
-  bool needMaxLvExp = false;  // the dialog at the level cap came up during a battle, whose end leaves it open
+  bool needMaxLvExp = false;  // experience came during a battle, whose end tells of the level cap
   GameClient::EClientMode relogin_mode = GameClient::EClientMode::EClientMode_OfflineNew;
   static inline bool InverseTeamPosition = false;
 

@@ -18,6 +18,7 @@
 #include "game/battle/results/AfterBattle.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
+#include "game/native/events/LevelCap.h"
 #include "game/pvp/tournament/ConquerBattleTopSys.h"
 #include "game/scene/AudioEventData.h"
 #include "game/scene/GameAudioMgr.h"
@@ -121,7 +122,7 @@ void FieldSys::BattleEnd() {
   if (SceneType() == ESceneType_Show && m_fieldSysPara->m_isFilm) return FinishField();
   m_inAddSpeedSkip = false;
   auto core = VornCore::GetInstance();
-  if (!std::exchange(core->needMaxLvExp, false)) PublicDialogSys::GetInstance()->HideTextDialog();
+  PublicDialogSys::GetInstance()->HideTextDialog();
   ChatDialogMgr::GetInstance()->Show(false);
   Clock::SetTimeScale(1);
   if (m_cameraMgr) {
@@ -130,6 +131,7 @@ void FieldSys::BattleEnd() {
   }
   GatherWinners(m_after->HasWon());
   m_after->Show();
+  if (std::exchange(core->needMaxLvExp, false)) TellLevelCap();
   AudioEventData::Send(
       AudioEventData::CreateAudioSetVolumeEvent(core->GetAudioMgr()->CurMusic(), quietMusic));
   PubMethod::PlaySound(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose);

@@ -30,6 +30,7 @@
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/events/ItemEvents.h"
+#include "game/native/events/LevelCap.h"
 #include "game/native/events/LotteryEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/events/RechargeEvents.h"
@@ -130,41 +131,6 @@ Ref<Data> CarnivalTask(int guid, int status, int value, int weight) {
   return task;
 }
 
-// --- The level cap.
-
-void OnLevelCapAnswer(DialogEventType button, Value) {
-  if (button == DialogEventType::RightBtn) {
-    GoTo(New<ChangeSysPara>(ESubSys::SettingSys));
-  } else {
-    PublicDialogSys::GetInstance()->HideTextDialog();
-  }
-}
-
-// Says once that no more experience is gained, and again only when the cap has been raised and reached anew.
-void CheckLevelCap() {
-  auto settings = PreserveSetting::GetInstance();
-  auto player = Core()->player_;
-  bool isAtCap = player && player->player_level_ >= TruncateToInt(getGlobalVar("GV_PlayerMaxOpenLevel"));
-  if (settings->BAttainMaxLvExp) {
-    if (!player || isAtCap) return;
-    settings->IMaxLvExp_LV = 0;
-    settings->BAttainMaxLvExp = false;
-    settings->BNeedMaxLvExp = true;
-    Core()->needMaxLvExp = false;
-  } else if (isAtCap) {
-    constexpr int askToExchange = 10458, canBeExchanged = 10743;
-    auto dialogs = PublicDialogSys::GetInstance();
-    if (Core()->CurSubSys() == ESubSys::FIELD) {  // which nobody should leave for it, with all that it brings
-      Core()->needMaxLvExp = true;
-      dialogs->ShowTextDialog(Lang(canBeExchanged), nullptr, TextDialogType::OneBtn);
-    } else {
-      dialogs->ShowTextDialog(Lang(askToExchange), &OnLevelCapAnswer);
-    }
-    settings->BAttainMaxLvExp = true;
-    settings->IMaxLvExp_LV = player->player_level_;
-  }
-}
-
 // Mails are told without any list of arguments.
 void SendMailEvent(const char* command) {
   auto data = New<FromServerData>();
@@ -205,7 +171,11 @@ void handleClientOnlyJsonResp(EClientOnlyJsonId id, Text str) {
 
 void HandlePlayerExpChangeCmd(float exp) {
   Send("HandlePlayerExpChangeCmd", {exp});
-  CheckLevelCap();
+  if (Core()->CurSubSys() == ESubSys::FIELD) {
+    Core()->needMaxLvExp = true;
+  } else {
+    TellLevelCap();
+  }
 }
 
 void HandleNewMailCmd() {
