@@ -11,7 +11,7 @@ struct CameraValue {
 };
 
 inline CameraValue PlunderPlaceInfo() {
-  return {{20, 45, 60}, {0, 8, 9}, {35, -180, 0}};
+  return {{20, 33, 46}, {0, 6.4f, 14}, {17, -180, 0}};
 }
 
 }  // namespace MineCameraInfo
