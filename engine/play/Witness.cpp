@@ -65,7 +65,7 @@ std::string& Home() {
   return *name;
 }
 
-struct Seen {
+struct SeenThing {
   const GameObject* object;
   std::string name, text;
   bool isButton;
@@ -75,13 +75,13 @@ struct Seen {
 
 // What can be read on an object and below it. What can be touched is one thing, and so is a cell of a list.
 // Pictures that belong to none go to `alone`.
-std::vector<Seen> See(const GameObject& object, std::vector<Seen>& alone, bool isCell = false) {
+std::vector<SeenThing> See(const GameObject& object, std::vector<SeenThing>& alone, bool isCell = false) {
   Ref<Panel> panel = object.Get<Panel>();
   Ref<Widget> widget = object.Get<Widget>();
   bool isHidden = panel && ShowsAlone::Hides(*panel);
   bool isClear = isHidden || (panel && panel->GetAlpha() <= 0) || (widget && widget->GetAlpha() <= 0);
   if (!object.IsActive() || isClear || IsRestless(object.Name())) return {};
-  std::vector<Seen> things;
+  std::vector<SeenThing> things;
   std::size_t before = alone.size();
   if (widget && widget->IsVisible()) {
     bool isDot = Sight::IsDot(*widget);
@@ -93,15 +93,15 @@ std::vector<Seen> See(const GameObject& object, std::vector<Seen>& alone, bool i
   }
   bool isList = static_cast<bool>(object.Get<Layout>());
   for (const GameObject* child : object.ChildrenNow()) {
-    for (Seen& thing : See(*child, alone, isList)) things.push_back(std::move(thing));
+    for (SeenThing& thing : See(*child, alone, isList)) things.push_back(std::move(thing));
   }
   bool isTouched = CanBeTouched(object) && Sight::IsShown(const_cast<GameObject*>(&object));
   if (isTouched && Touchable::Answers(object)) Used::Show(object);
-  bool isOne =
-      isCell ? isTouched || things.size() > 1 : isTouched && std::ranges::none_of(things, &Seen::isButton);
+  bool isOne = isCell ? isTouched || things.size() > 1
+                      : isTouched && std::ranges::none_of(things, &SeenThing::isButton);
   if (!isOne) return things;
-  Seen one = {&object, NameOf(object), "", isTouched};
-  for (const Seen& thing : things) {
+  SeenThing one = {&object, NameOf(object), "", isTouched};
+  for (const SeenThing& thing : things) {
     one.text += (one.text.empty() ? "" : " | ") + (thing.isButton ? thing.Line() : thing.text);
     one.pictures.insert(one.pictures.end(), thing.pictures.begin(), thing.pictures.end());
   }
@@ -137,9 +137,9 @@ Lines Witness::Read(std::string_view name) {
   Ref<UICamera> camera = UICamera::Main();
   if (!camera) return lines;
   for (const Ref<GameObject>& screen : camera->Owner()->Children()) {
-    std::vector<Seen> alone;
+    std::vector<SeenThing> alone;
     if (NameOf(*screen) != name) continue;
-    for (const Seen& thing : See(*screen, alone)) lines.push_back(thing.Line());
+    for (const SeenThing& thing : See(*screen, alone)) lines.push_back(thing.Line());
   }
   return lines;
 }
@@ -180,8 +180,8 @@ Lines Witness::Look(bool isTouch) {
       std::string name = NameOf(*screen);
       isAtHome |= name == Home() && screen->IsActive();
       if (IsRestless(name)) continue;
-      std::vector<Seen> alone;
-      for (const Seen& thing : See(*screen, alone)) {
+      std::vector<SeenThing> alone;
+      for (const SeenThing& thing : See(*screen, alone)) {
         bool isButtonAtHome = thing.isButton && name == Home();
         bool isLeftOut =
             isButtonAtHome ? !Used::IsTouched(Used::PlaceOf(*thing.object)) : IsRestless(thing.Line());
@@ -189,7 +189,7 @@ Lines Witness::Look(bool isTouch) {
         screens[name].push_back(thing.Line());
         things[name].push_back({const_cast<GameObject*>(thing.object), thing.Line(), thing.pictures});
       }
-      for (const Seen& picture : alone) {
+      for (const SeenThing& picture : alone) {
         things[name].push_back({const_cast<GameObject*>(picture.object), picture.name, {picture.text}});
       }
     }

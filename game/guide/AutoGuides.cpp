@@ -9,7 +9,7 @@
 namespace AutoGuides {
 
 // One that waits belongs to the player who earned it.
-static const AtServerChange forget([] { next = none; });
+static const AtServerChange forgetNext([] { next = none; });
 
 static Text FlagOf(int guide) {
   return Str("autoguide_", guide);

@@ -76,7 +76,7 @@ Lesson& Now() {
   return **lesson;
 }
 
-const AtReLogin forget([] {  // its windows end with that account's login
+const AtReLogin forgetGuide([] {  // its windows end with that account's login
   Now().m_guideUI = nullptr;
   Now().m_dialogUI = nullptr;
   Now().m_dialogMgr = nullptr;

@@ -22,7 +22,7 @@ namespace {
 
 constexpr int mostNews = 3;
 
-Ref<GameObject>& Shown() {
+Ref<GameObject>& ShownAdvice() {
   static auto* window = new Ref<GameObject>();
   return *window;
 }
@@ -82,8 +82,8 @@ void LeadLevelUpDialog::ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data,
   constexpr double shownAtLeast = 2;  // seconds
   PubMethod::PlaySound(AudioType::LevelUp);
   StartLessons(data.PreLeadLevel, data.CurLeadLevel);
-  Destroy(Shown());
-  auto window = Shown() = PubMethod::OnScreen("LeadLevelUpDialog/LeadLevelupDialog");
+  Destroy(ShownAdvice());
+  auto window = ShownAdvice() = PubMethod::OnScreen("LeadLevelUpDialog/LeadLevelupDialog");
   if (!window) return closed();
   told = data;
   Write(window, data);
@@ -99,10 +99,10 @@ void LeadLevelUpDialog::ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data,
 }
 
 std::optional<LeadLevelUpDialogData> LeadLevelUpDialog::RiseTo(int level) {
-  if (!Shown() || told.CurLeadLevel != level) return std::nullopt;
+  if (!ShownAdvice() || told.CurLeadLevel != level) return std::nullopt;
   return told;
 }
 
 void LeadLevelUpDialog::SetWaiting(bool waits) {
-  if (Shown()) Shown()->SetActive(!waits);
+  if (ShownAdvice()) ShownAdvice()->SetActive(!waits);
 }

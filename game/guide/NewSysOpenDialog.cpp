@@ -70,7 +70,7 @@ List<Ref<SLimitSystemData>>& OpenedRows() {
 }
 EShopType lobbyShop = EShopType_Common;
 
-Ref<GameObject>& Shown() {
+Ref<GameObject>& ShownNews() {
   static auto* window = new Ref<GameObject>();
   return *window;
 }
@@ -105,8 +105,8 @@ Text PlaceOf(const SLimitSystemData& row) {
 bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
   if (!row || row->system_name_.IsEmpty() || row->show_type_ == None) return false;
   RewardBoxDialogUIMgr::GetInstance()->HideUI();
-  Destroy(Shown());
-  auto window = Shown() = PubMethod::OnScreen("PublicDialog/NewSysOpenDialog");
+  Destroy(ShownNews());
+  auto window = ShownNews() = PubMethod::OnScreen("PublicDialog/NewSysOpenDialog");
   if (!window) return false;
   bool toLobby = row->show_type_ == ShowAndToLobby;
   auto write = [&](const char* label, Text text) { Widgets::SetText(window, label, text); };
@@ -127,7 +127,7 @@ bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
 }  // namespace
 
 bool IsAnnouncing() {
-  return Shown() && Shown()->IsActive();
+  return ShownNews() && ShownNews()->IsActive();
 }
 
 bool HasNews() {

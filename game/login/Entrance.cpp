@@ -16,7 +16,7 @@ bool HasCommunity() {
          versions->VersionCheckShow(EControlType::ControlType_Lobi, Xsdk::ZGPlatform::GetAppVersion(), "");
 }
 
-Text AddressOf(const char* page) {
+Text PageOf(const char* page) {
   auto addresses = VNLocalDataManager::GetLocalDataMap<UrlMap>();
   return addresses ? addresses->GetUrlByKey(page) : "";
 }
@@ -24,12 +24,12 @@ Text AddressOf(const char* page) {
 // The platform knows the square's address itself; the table tells whether there is one.
 void OpenSquare() {
   constexpr int notThere = 10620;
-  AddressOf("Lobi").IsEmpty() ? Toast(notThere) : Xsdk::ZGPlatform::OpenLobi();
+  PageOf("Lobi").IsEmpty() ? Toast(notThere) : Xsdk::ZGPlatform::OpenLobi();
 }
 
 // Without a page of its own the game's help answers.
 void OpenGuide() {
-  Text address = AddressOf("Lobi2");
+  Text address = PageOf("Lobi2");
   if (address.IsEmpty()) return NPCWordInstructionDialog::GetInstance()->ShowExplain("Guide", nullptr);
   Application::OpenUrl(address);
 }

@@ -18,7 +18,8 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_EnhancePromotion}, &EnhancePromotionMgr::GetInstance, WelfareTab::HubOnly);
+const WelfareTab promotionTab({ActivityType_EnhancePromotion}, &EnhancePromotionMgr::GetInstance,
+                              WelfareTab::HubOnly);
 
 constexpr const char* used = "enhancePromotion";
 

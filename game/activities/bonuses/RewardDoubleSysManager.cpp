@@ -22,7 +22,7 @@ CLIENT_TABLE(RewardDoubleItemsDataMap);
 
 namespace {
 
-const WelfareTab tab({ActivityType_DoubleDrop}, &RewardDoubleSysManager::GetInstance);
+const WelfareTab rewardsTab({ActivityType_DoubleDrop}, &RewardDoubleSysManager::GetInstance);
 
 }  // namespace
 

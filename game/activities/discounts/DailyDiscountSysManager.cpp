@@ -35,9 +35,9 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_DailyDiscount}, &DailyDiscountSysManager::GetInstance);
+const WelfareTab dailyTab({ActivityType_DailyDiscount}, &DailyDiscountSysManager::GetInstance);
 
-constexpr char seen[] = "DailyDiscountSeen";
+constexpr char dailySeen[] = "DailyDiscountSeen";
 constexpr const char* buyTag = "dailyDiscountBuyItem";
 constexpr int vipWindow = 14;
 
@@ -97,14 +97,14 @@ bool DailyDiscountSysManager::Opened(ActivityType) {
 }
 bool DailyDiscountSysManager::HaveReward(ActivityType) {
   auto status = Status();
-  return status && !Seen::Has(seen, Seen::Today()) &&
+  return status && !Seen::Has(dailySeen, Seen::Today()) &&
          (status->m_normalLimit != status->m_normalCount || status->m_vipLimit != status->m_vipCount);
 }
 
 void DailyDiscountSysManager::Enter(ActivityType type) {
   VornCore::HandleGMCmd("dailyDiscountTotalStatus");
   WelfarePage::Enter(type);
-  Seen::Note(seen, Seen::Today());
+  Seen::Note(dailySeen, Seen::Today());
 }
 
 void DailyDiscountSysManager::Build() {

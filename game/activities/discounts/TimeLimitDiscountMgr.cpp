@@ -11,9 +11,9 @@
 using namespace GameClient;
 
 namespace {
-const WelfareTab tab({ActivityType_TimeLimitDiscount}, &TimeLimitDiscountMgr::GetInstance,
-                     WelfareTab::HubOnly);
-constexpr const char* seen = "timeLimit";
+const WelfareTab timeLimitTab({ActivityType_TimeLimitDiscount}, &TimeLimitDiscountMgr::GetInstance,
+                              WelfareTab::HubOnly);
+constexpr const char* timeLimitSeen = "timeLimit";
 }  // namespace
 
 Ref<TimeLimitDiscountMgr> TimeLimitDiscountMgr::GetInstance() {
@@ -28,11 +28,11 @@ TimeLimitDiscountMgr::TimeLimitDiscountMgr()
 }
 
 bool TimeLimitDiscountMgr::HaveReward(ActivityType) {
-  return IsOpen() && !WasSeen(seen);
+  return IsOpen() && !WasSeen(timeLimitSeen);
 }
 void TimeLimitDiscountMgr::Enter(ActivityType type) {
   NoticePage::Enter(type);
-  SetSeen(seen);
+  SetSeen(timeLimitSeen);
 }
 
 Ref<TimeLimitDiscountConfigData> TimeLimitDiscountDataMap::GetDataById(int id) {

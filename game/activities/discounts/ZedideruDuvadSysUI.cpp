@@ -16,8 +16,8 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 namespace {
-const WelfareTab tab({ActivityType_ShopDiscount}, &ZedideruDuvadSysUI::GetInstance);
-constexpr char seen[] = "ShopDiscountSeen";
+const WelfareTab shopsTab({ActivityType_ShopDiscount}, &ZedideruDuvadSysUI::GetInstance);
+constexpr char shopsSeen[] = "ShopDiscountSeen";
 }  // namespace
 
 Ref<ZedideruDuvadSysUI> ZedideruDuvadSysUI::GetInstance() {
@@ -31,12 +31,12 @@ bool ZedideruDuvadSysUI::Opened(ActivityType) {
   return getShopDiscountStat() > 0;
 }
 bool ZedideruDuvadSysUI::HaveReward(ActivityType type) {
-  return Opened(type) && !Seen::Has(seen, Seen::Today());
+  return Opened(type) && !Seen::Has(shopsSeen, Seen::Today());
 }
 
 void ZedideruDuvadSysUI::Enter(ActivityType type) {
   VornCore::HandleGMCmd("shopdiscount_time");
-  Seen::Note(seen, Seen::Today());
+  Seen::Note(shopsSeen, Seen::Today());
   NoticePage::Enter(type);
 }
 

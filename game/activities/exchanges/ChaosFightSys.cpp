@@ -15,9 +15,9 @@ using namespace GameClient;
 
 namespace {
 
-enum State { NotNow, CanExchange, UsedUp };
+enum DropState { NotNow, DropReady, DropUsedUp };
 
-void AskAnew() {
+void AskForDrops() {
   VornCore::HandleGMCmd("getDropItemsExchangeActInfo");
 }
 
@@ -40,12 +40,12 @@ void ChaosFightSys::Destroy() {
 }
 
 void ChaosFightSys::Init() {
-  if (!std::exchange(m_isInit, true)) AskAnew();
+  if (!std::exchange(m_isInit, true)) AskForDrops();
 }
 
 bool ChaosFightSys::HaveReward() {
   return m_redTips ||
-         m_exchanges.FindIndex([](auto& exchange) { return exchange->state_ == CanExchange; }) >= 0;
+         m_exchanges.FindIndex([](auto& exchange) { return exchange->state_ == DropReady; }) >= 0;
 }
 
 void ChaosFightSys::handleDropItemsActivityInfo(std::int64_t secondsLeft, std::int32_t, std::int32_t,
@@ -54,7 +54,7 @@ void ChaosFightSys::handleDropItemsActivityInfo(std::int64_t secondsLeft, std::i
   m_isHeld = secondsLeft > 0;
   m_exchanges = exchanges.Copy();
   SortBy(m_exchanges, [](auto& exchange) {
-    return std::tuple(exchange->state_ == UsedUp, -exchange->state_, -exchange->item_sid_);
+    return std::tuple(exchange->state_ == DropUsedUp, -exchange->state_, -exchange->item_sid_);
   });
 }
 
@@ -76,7 +76,7 @@ void ChaosFightSys::handleDropRewardInfo(std::int32_t, std::uint8_t id, std::uin
 
 void ChaosFightSys::handleDropRedTipsFresh(bool waits) {
   m_redTips = waits;
-  if (waits) AskAnew();
+  if (waits) AskForDrops();
 }
 
 void ChaosFightSys::Show() {
@@ -90,7 +90,7 @@ void ChaosFightSys::Show() {
 
 void ChaosFightSys::update() {
   if (!m_UI || !m_second.Passes()) return;
-  if (!CheckOpen() && m_isHeld) AskAnew();
+  if (!CheckOpen() && m_isHeld) AskForDrops();
   m_UI->UpdateTime(m_timeLeft.Left());
 }
 

@@ -43,7 +43,7 @@ State StateOf(const SItemExchange& exchange) {
   return CanExchange;
 }
 
-void AskAnew() {
+void AskForExchanges() {
   VornCore::HandleGMCmd("getItemExchangeActivityInfo");
 }
 
@@ -101,7 +101,7 @@ ResourceExchangeSysManager::ResourceExchangeSysManager()
     : WelfarePage("ResourceExchangeSys/ResourceExchangePanel") {
   On(ServerEvents::handleItemExchangeActivityInfo, &ResourceExchangeSysManager::OnInfo);
   On(ServerEvents::handleItemExchangeActivityReward, &ResourceExchangeSysManager::OnExchanged);
-  AskAnew();
+  AskForExchanges();
 }
 
 void ResourceExchangeSysManager::UpdateStates() {
@@ -123,7 +123,7 @@ void ResourceExchangeSysManager::OnExchanged(std::int32_t id, std::int32_t resul
   enum Result { Failed, Succeeded, Missing, NoneLeft };
   if (result == Failed || result == Missing || result == NoneLeft) {
     Toast(result == Failed ? 2914 : result == Missing ? 2915 : 2916);
-    return AskAnew();
+    return AskForExchanges();
   }
   auto exchange = m_exchanges.Find([=](auto& known) { return known->item_sid_ == id; });
   if (result == Succeeded && exchange && exchange->exchange_times_ < exchange->max_times_) {
@@ -134,7 +134,7 @@ void ResourceExchangeSysManager::OnExchanged(std::int32_t id, std::int32_t resul
 
 void ResourceExchangeSysManager::Enter(ActivityType type) {
   if (!Opened(type)) return Toast(2917);
-  AskAnew();
+  AskForExchanges();
   WelfarePage::Enter(type);
 }
 
@@ -155,5 +155,5 @@ void ResourceExchangeSysManager::Draw() {
 
 void ResourceExchangeSysManager::ShowTime() {
   Widgets::SetText(m_root, "Label_Time", PubMethod::TimeLeft(m_timeLeft.Left()));
-  if (!m_timeLeft.Left() && std::exchange(m_isOpen, false)) AskAnew();
+  if (!m_timeLeft.Left() && std::exchange(m_isOpen, false)) AskForExchanges();
 }

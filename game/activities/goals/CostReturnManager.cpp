@@ -41,6 +41,6 @@ class CostReturnManager : public GoalPage {
   }
 };
 
-const WelfareTab tab({ActivityType_SingleConsume}, &TheOne<CostReturnManager>);
+const WelfareTab costReturnTab({ActivityType_SingleConsume}, &TheOne<CostReturnManager>);
 
 }  // namespace

@@ -37,7 +37,7 @@ void PlayPointItemDataMap::SetMapCsv(List<Text> rows) {
 
 namespace {
 
-const WelfareTab tab({ActivityType_ExpendedPlayerPoint}, &PlayPointRewardManager::GetInstance);
+const WelfareTab playPointTab({ActivityType_ExpendedPlayerPoint}, &PlayPointRewardManager::GetInstance);
 
 }  // namespace
 

@@ -33,6 +33,6 @@ class SpurtRewardManager : public GoalPage {
   }
 };
 
-const WelfareTab tab({ActivityType_Spurt}, &TheOne<SpurtRewardManager>);
+const WelfareTab spurtTab({ActivityType_Spurt}, &TheOne<SpurtRewardManager>);
 
 }  // namespace

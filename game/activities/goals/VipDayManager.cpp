@@ -37,6 +37,6 @@ class VipDayManager : public GoalPage {
   }
 };
 
-const WelfareTab tab({ActivityType_DailyVip}, &TheOne<VipDayManager>);
+const WelfareTab vipDayTab({ActivityType_DailyVip}, &TheOne<VipDayManager>);
 
 }  // namespace

@@ -38,11 +38,11 @@ using namespace ServerEvents;
 
 namespace {
 
-const WelfareTab tab({ActivityType_Lottery, ActivityType_LargeCharge, ActivityType_PhysicalPreferential,
-                      ActivityType_GrandGift, ActivityType_ConsumeAccumulated, ActivityType_WelfareMonday,
-                      ActivityType_WeekendReward, ActivityType_GatherItem, ActivityType_SportsGift,
-                      ActivityType_BattleTrials, ActivityType_FortuneGift, ActivityType_ConsumeGift},
-                     &ActivityMixSysManager::GetInstance);
+const WelfareTab mixTab({ActivityType_Lottery, ActivityType_LargeCharge, ActivityType_PhysicalPreferential,
+                         ActivityType_GrandGift, ActivityType_ConsumeAccumulated, ActivityType_WelfareMonday,
+                         ActivityType_WeekendReward, ActivityType_GatherItem, ActivityType_SportsGift,
+                         ActivityType_BattleTrials, ActivityType_FortuneGift, ActivityType_ConsumeGift},
+                        &ActivityMixSysManager::GetInstance);
 
 // How the state of each type is asked for, and its reward collected: "{verb} {id}".
 struct Commands {

@@ -16,7 +16,7 @@ using namespace GameClient;
 
 namespace {
 
-const WelfareTab tab({ActivityType_ActivityShow}, &ActivityShowSysManager::GetInstance);
+const WelfareTab showTab({ActivityType_ActivityShow}, &ActivityShowSysManager::GetInstance);
 
 // The picture has a column for each week, and a row for each day.
 Vec3 PlaceOfToday() {

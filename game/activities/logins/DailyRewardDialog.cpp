@@ -29,7 +29,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_DailyReward}, &DailyRewardDialog::GetInstance);
+const WelfareTab dailyRewardTab({ActivityType_DailyReward}, &DailyRewardDialog::GetInstance);
 
 const Theme::Names names{
     {"caidai_1", "Ribbon_Blue"}, {"caidai_2", "Ribbon_Violet"}, {"caidai_3", "Ribbon_Rose"}};

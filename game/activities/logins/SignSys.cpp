@@ -31,7 +31,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_DailySign}, &SignSys::GetInstance);
+const WelfareTab signTab({ActivityType_DailySign}, &SignSys::GetInstance);
 
 const Theme::Names looks{{"10", "num_10"}};
 

@@ -29,7 +29,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_SeniorChest}, &ChestSysMgr::GetInstance);
+const WelfareTab chestTab({ActivityType_SeniorChest}, &ChestSysMgr::GetInstance);
 constexpr char seen[] = "SeniorChestSeen";
 
 // What may be in the chest of that price.

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int done = 1;
 
-const AtReLogin forget([] { IndianaSys::isShow = false; });
+const AtReLogin forgetSnatch([] { IndianaSys::isShow = false; });
 
 }  // namespace
 

@@ -30,13 +30,13 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr int fields = 14, rounds = 4, slowFields = 6, framesSlower = 5;
+constexpr int snatchFields = 14, rounds = 4, slowFields = 6, framesSlower = 5;
 constexpr int limitOfSnatches = 4;
 constexpr float barWidth = 220, lightWidth = 28;  // of the lucky value
 constexpr int snatchesFor[] = {5, 20, 50, 100, 200};
 
 // Clockwise from the upper left corner, which holds the grand prize.
-Vec3 PlaceOf(int field) {
+Vec3 PlaceOfSnatch(int field) {
   constexpr float left = -350, top = 110, across = 160, down = 177.5f;
   auto i = static_cast<float>(field);
   return field <= 5    ? Vec3{left + across * i, top, 0}
@@ -87,11 +87,11 @@ void IndianaUI::RefreshUIInfo(Ref<SnatchAwardInfo> info) {
   auto prizes = Rewards::New();
   if (info->final_award_item) prizes.Add(info->final_award_item);
   for (auto prize : info->snatch_award_items[SnatchFuncType::fun_roulette]) {
-    if (prizes.Count() < fields) prizes.Add(prize);
+    if (prizes.Count() < snatchFields) prizes.Add(prize);
   }
   m_ring.Show(prizes);
   for (int i = 0; i < prizes.Count(); ++i) {
-    m_ring[i]->Icon()->BoxGO()->SetLocalPosition(PlaceOf(i));
+    m_ring[i]->Icon()->BoxGO()->SetLocalPosition(PlaceOfSnatch(i));
     m_ring[i]->Icon()->nameShow(true);
   }
   Widgets::SetPrice(m_root, "oneDiamondlabel", ECostType_Money,
@@ -185,7 +185,7 @@ void IndianaUI::SingleRespone(Rewards won, int lucky, bool isGrand) {
            thing->ItemCount == static_cast<int>(won[0]->reward_count_);
   });
   m_field = m_wait = 0;
-  m_target = std::max(field, 0) + fields * rounds;
+  m_target = std::max(field, 0) + snatchFields * rounds;
   m_root->Find("selectsprite")->SetActive(true);
 }
 
@@ -211,5 +211,5 @@ void IndianaUI::Update() {
   if (m_field == m_target) return RefreshRewardInfo();
   ++m_field;
   m_wait = std::max(slowFields - (m_target - m_field), 0) * framesSlower;
-  m_root->Find("selectsprite")->SetLocalPosition(PlaceOf(m_field % fields));
+  m_root->Find("selectsprite")->SetLocalPosition(PlaceOfSnatch(m_field % snatchFields));
 }

@@ -15,7 +15,7 @@ using namespace GameClient;
 
 namespace {
 
-const AtReLogin forget([] { LuckyCatSys::isShow = false; });
+const AtReLogin forgetCat([] { LuckyCatSys::isShow = false; });
 
 }  // namespace
 

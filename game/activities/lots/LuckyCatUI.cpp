@@ -41,7 +41,7 @@ const Theme::Names looks{{"cat_txt_0", "num_0"}, {"cat_txt_1", "num_1"}, {"cat_t
                          {"cat_txt_9", "num_9"}, {"cat_led_0", "star"},  {"cat_led_1", "disc"},
                          {"cat_led_2", "disc"},  {"cat_led_3", "disc"}};
 
-constexpr int LEDNumMax = 36, digits = 5;
+constexpr int LEDNumMax = 36, catDigits = 5;
 constexpr double rollEnds = 7.2, lightsWait = 0.8, lightsRun = 0.2;
 
 // Round the frame, from its upper left corner on.
@@ -72,8 +72,8 @@ LuckyCatUI::LuckyCatUI(Back<LuckyCatSys> owner)
     light->Owner()->SetLocalPosition(PlaceOfLight(i));
     m_lights.push_back(light);
   }
-  for (int i = 0; i < digits; ++i) {
-    m_digits.push_back(GetComponentByName<Sprite>(m_root, Str("num", digits - 1 - i)));
+  for (int i = 0; i < catDigits; ++i) {
+    m_digits.push_back(GetComponentByName<Sprite>(m_root, Str("num", catDigits - 1 - i)));
     m_digits.back()->SetSpriteName("cat_txt_0");
   }
   SetTexts(m_root, {{"Label1", 1776},
@@ -159,7 +159,7 @@ void LuckyCatUI::showNumEffect(int draw, int diamonds) {
 }
 
 void LuckyCatUI::ShowDigits() {
-  for (int i = 0, rest = m_won; i < digits; ++i, rest /= 10) {
+  for (int i = 0, rest = m_won; i < catDigits; ++i, rest /= 10) {
     double since = m_rolling - 1;
     bool isSettled = since >= i + 1.5;
     if (!isSettled && since >= i + 1 && Clock::FrameCount() % 20) continue;  // it slows down

@@ -24,7 +24,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_LuckyDay1, ActivityType_LuckyDay2}, &LuckyDayDialog::GetInstance);
+const WelfareTab luckyDayTab({ActivityType_LuckyDay1, ActivityType_LuckyDay2}, &LuckyDayDialog::GetInstance);
 
 constexpr int cards = 8;
 constexpr double turnSeconds = 0.3, mixSeconds = 0.9;

@@ -20,11 +20,11 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr int fields = 12;
-constexpr float degreesOfField = 360.f / fields, radius = 197, secondsOfSpin = 10;
+constexpr int wheelFields = 12;
+constexpr float degreesOfField = 360.f / wheelFields, radius = 197, secondsOfSpin = 10;
 
 // The first at the top, the others clockwise.
-Vec3 PlaceOf(int field) {
+Vec3 PlaceOnWheel(int field) {
   float angle = static_cast<float>(field) * degreesOfField * std::numbers::pi_v<float> / 180;
   return {std::sin(angle) * radius, std::cos(angle) * radius, 0};
 }
@@ -55,12 +55,12 @@ void RouletteSysUI::Destroy() {
 
 void RouletteSysUI::SetData(const RouletteSys::Rewards& rewards, const Text& nextSpin) {
   auto shown = rewards.Copy();
-  while (shown.Count() > fields) shown.RemoveAt(fields);
+  while (shown.Count() > wheelFields) shown.RemoveAt(wheelFields);
   m_rewards.Show(shown);
   constexpr float scale = 0.73f;  // so that neighbours don't touch
   for (int i = 0; i < m_rewards.Things().Count(); ++i) {
     auto icon = m_rewards[i]->Icon()->BoxGO();
-    icon->SetLocalPosition(PlaceOf(i));
+    icon->SetLocalPosition(PlaceOnWheel(i));
     icon->SetLocalScale({scale, scale, 1});
   }
   m_root->Find("Sprite_Select")->SetActive(m_playing);
@@ -85,8 +85,8 @@ void RouletteSysUI::PlayRoulette(int index) {
 void RouletteSysUI::Update() {
   if (!m_playing) return;
   float turned = 360 - m_arrow->Owner()->LocalEuler().z;
-  int field = static_cast<int>(turned / degreesOfField + 0.5f) % fields;
-  m_root->Find("Sprite_Select")->SetLocalPosition(PlaceOf(field));
+  int field = static_cast<int>(turned / degreesOfField + 0.5f) % wheelFields;
+  m_root->Find("Sprite_Select")->SetLocalPosition(PlaceOnWheel(field));
 }
 
 void RouletteSysUI::ArrowTweenCallback() {

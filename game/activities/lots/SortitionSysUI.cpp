@@ -35,7 +35,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr int digits = 5;
+constexpr int lotDigits = 5;
 
 ::Text SetLbColor(int row, const ::Text& text) {
   const char* colors[] = {"FBE657", "DB4FF8", "17C3FB"};
@@ -79,7 +79,7 @@ SortitionSysUI::SortitionSysUI(Back<SortitionSys> owner)
   AddBtnMsg(m_sortitionPrefabIns, "Btn_Restore", {this, [this](Ref<GameObject>) {
                                                     if (!m_isShown) m_sortitionSys->ReqRestore();
                                                   }});
-  for (int i = 1; i <= digits; ++i) {
+  for (int i = 1; i <= lotDigits; ++i) {
     auto award = m_sortitionPrefabIns->Find(Str("lb_reward_0", i));
     AddBtnMsg(award, {this, [this, i](Ref<GameObject> go) { ShowTips(go, i - 1); }}, Trigger::OnPress);
     AddBtnMsg(award, {this, &SortitionSysUI::HideTips}, Trigger::OnRelease);
@@ -129,7 +129,7 @@ void SortitionSysUI::RefreshInfo() {
 // The large number, with a glow behind the lucky digit.
 void SortitionSysUI::ShowDigits(const std::string& number) {
   char lucky = Str(m_sortitionSys->LuckNum()).String()[0];
-  for (int i = 0; i < std::min(digits, static_cast<int>(number.size())); ++i) {
+  for (int i = 0; i < std::min(lotDigits, static_cast<int>(number.size())); ++i) {
     Widgets::SetSprite(m_sortitionPrefabIns, Str("spt_currNum_0", i + 1).View(), SpriteOf(number[i]));
     m_sortitionPrefabIns->Find(Str("spt_luck_0", i + 1))->SetActive(number[i] == lucky);
   }
@@ -231,13 +231,13 @@ void SortitionSysUI::DisplayEffect() {
 
 Task SortitionSysUI::DisPlaySortitionEffect() {
   std::string number = Str(m_sortitionSys->Cur_num()).String();
-  constexpr float waits[digits] = {2.07f, 2.16f, 2.29f, 2.45f, 2.55f};
+  constexpr float waits[lotDigits] = {2.07f, 2.16f, 2.29f, 2.45f, 2.55f};
   // The first number is turned up as well.
   m_sortitionPrefabIns->Find("SortitionGrid")->SetActive(true);
   for (const char* name : {"lb_notyetExtracts", "spt_unSortition"})
     m_sortitionPrefabIns->Find(name)->SetActive(false);
   ShowDigits(number);
-  for (int i = 0; i < digits; ++i) {
+  for (int i = 0; i < lotDigits; ++i) {
     auto highlight = m_sortitionPrefabIns->Find(Str("spt_luck_0", i + 1));
     highlight->Child(0)->SetActive(false);
     if (highlight->IsActive())

@@ -19,9 +19,9 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_Monthcard}, &ActivityMonthcardSysManager::GetInstance);
+const WelfareTab monthCardTab({ActivityType_Monthcard}, &ActivityMonthcardSysManager::GetInstance);
 
-const Theme::Names looks{{"yueka_weijihuo", "=未使用"}, {"yueka_yijihuo", "=使用中"}};
+const Theme::Names monthCardLooks{{"yueka_weijihuo", "=未使用"}, {"yueka_yijihuo", "=使用中"}};
 
 constexpr int left = 1, right = 2;
 constexpr std::int64_t secondsOfDay = 86400;

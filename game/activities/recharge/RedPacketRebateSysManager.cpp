@@ -31,9 +31,9 @@ namespace {
 
 constexpr int slots = 7;
 
-const Theme::Names looks{{"shuzi_0", "num_0"}, {"shuzi_1", "num_1"}, {"shuzi_2", "num_2"},
-                         {"shuzi_3", "num_3"}, {"shuzi_4", "num_4"}, {"shuzi_5", "num_5"},
-                         {"shuzi_6", "num_6"}, {"shuzi_7", "num_7"}};
+const Theme::Names redPacketLooks{{"shuzi_0", "num_0"}, {"shuzi_1", "num_1"}, {"shuzi_2", "num_2"},
+                                  {"shuzi_3", "num_3"}, {"shuzi_4", "num_4"}, {"shuzi_5", "num_5"},
+                                  {"shuzi_6", "num_6"}, {"shuzi_7", "num_7"}};
 
 }  // namespace
 

@@ -31,7 +31,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const WelfareTab tab({ActivityType_PennyCharge}, &SmallPaySysMgr::GetInstance);
+const WelfareTab smallPayTab({ActivityType_PennyCharge}, &SmallPaySysMgr::GetInstance);
 
 constexpr int days = 5;
 

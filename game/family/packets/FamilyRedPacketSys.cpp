@@ -23,11 +23,11 @@
 
 using namespace GameClient;
 
-static const Theme::Names names{{"JunTuanHongBao_Txt_Ranking", "==配った番付"},
-                                {"JunTuanHongBao_Txt_Ranking2", "==受け取った番付"},
-                                {"JunTuanHongBao_Txt_Ranking3", "==銅銭の紅包"},
-                                {"JunTuanHongBao_Txt_Ranking4", "==宝玉の紅包"},
-                                {"JunTuanHongBao_Txt_Ranking5", "==星鉄の紅包"}};
+static const Theme::Names rankingNames{{"JunTuanHongBao_Txt_Ranking", "==配った番付"},
+                                       {"JunTuanHongBao_Txt_Ranking2", "==受け取った番付"},
+                                       {"JunTuanHongBao_Txt_Ranking3", "==銅銭の紅包"},
+                                       {"JunTuanHongBao_Txt_Ranking4", "==宝玉の紅包"},
+                                       {"JunTuanHongBao_Txt_Ranking5", "==星鉄の紅包"}};
 
 static Ref<FamilyRedpacketDataHelp> Data() {
   return FamilyRedpacketDataHelp::GetInstance();

@@ -16,8 +16,8 @@ using VNCommonFunc::AddBtnMsg;
 using Widgets::SetSprite;
 using Widgets::SetText;
 
-static const Theme::Names names{{"JunTuanHongBao_Icon_Txt_01", "=受け取り済み"},
-                                {"JunTuanHongBao_Icon_Txt_02", "=配布終了"}};
+static const Theme::Names packetNames{{"JunTuanHongBao_Icon_Txt_01", "=受け取り済み"},
+                                      {"JunTuanHongBao_Icon_Txt_02", "=配布終了"}};
 
 // --- Cards.
 

@@ -24,8 +24,8 @@ using VNCommonFunc::AddBtnMsg;
 using Widgets::SetSprite;
 using Widgets::SetText;
 
-static const Theme::Names names{{"JunTuanHongBao_Setting_Orn_04_1", "Row"},
-                                {"JunTuanHongBao_Setting_Orn_04_2", "Row_Chosen"}};
+static const Theme::Names sendingNames{{"JunTuanHongBao_Setting_Orn_04_1", "Row"},
+                                       {"JunTuanHongBao_Setting_Orn_04_2", "Row_Chosen"}};
 
 // --- What can be bought.
 

@@ -15,7 +15,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/widgets/UsableButton.h"
 
-static const Theme::Names names{
+static const Theme::Names buffNames{
     {"TowerWarBox_1", "Chest_Empty"}, {"TowerWarBox_2", "Chest_Open"}, {"TowerWarBox", "Chest"}};
 
 // --- What is shown.

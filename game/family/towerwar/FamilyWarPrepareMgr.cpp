@@ -19,7 +19,7 @@
 
 using namespace GameClient;
 
-static const Theme::Names names{{"JTDJ_HuoYueDuPaiHangBang", "==活躍度番付"}};
+static const Theme::Names livenessNames{{"JTDJ_HuoYueDuPaiHangBang", "==活躍度番付"}};
 
 FamilyWarPrepareMgr::FamilyWarPrepareMgr(Back<FamilyWarSys> system) : m_familyWarSys(system) {}
 FamilyWarPrepareMgr::~FamilyWarPrepareMgr() = default;

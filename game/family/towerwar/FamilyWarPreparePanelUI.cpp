@@ -10,7 +10,7 @@
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ExhibitionView.h"
 
-static const Theme::Names names{{"JTDJ_Point_1", "Btn_Quiet"}, {"JTDJ_Point_1_1", "button9"}};
+static const Theme::Names preparationNames{{"JTDJ_Point_1", "Btn_Quiet"}, {"JTDJ_Point_1_1", "button9"}};
 
 FamilyWarRankRewardItemUI::FamilyWarRankRewardItemUI(Ref<GameObject> row)
     : UIBase(row), m_rewards(row->Find("RewardsPanel")) {}

@@ -11,7 +11,7 @@
 
 using namespace VNCommonFunc;
 
-static constexpr const char* levels = "Panel_DestinyLevelDes";
+static constexpr const char* levelsPanel = "Panel_DestinyLevelDes";
 
 CardDestinyItemDetailUI::CardDestinyItemDetailUI(Ref<GameObject> parent)
     : UIBase("CardInfoSys/DestinyItemDetail", parent) {
@@ -22,7 +22,7 @@ void CardDestinyItemDetailUI::SetData(Ref<CardDestinyItemDetailData> data) {
   Enable(true);
   if (!data) return;
   Widgets::SetText(m_root, "Label_Name", data->name);
-  auto list = m_root->Find(levels);
+  auto list = m_root->Find(levelsPanel);
   list->DestroyChildren();
   if (!data->levelDesList) return;
   for (auto level : data->levelDesList) {
@@ -34,7 +34,7 @@ void CardDestinyItemDetailUI::SetData(Ref<CardDestinyItemDetailData> data) {
 }
 
 Task CardDestinyItemDetailUI::ShowFromStart() {
-  m_root->Find(levels)->Get<Table>()->Reposition();
+  m_root->Find(levelsPanel)->Get<Table>()->Reposition();
   co_await NextFrame();
-  if (m_root) m_root->Find(levels)->Get<ScrollView>()->ResetPosition();
+  if (m_root) m_root->Find(levelsPanel)->Get<ScrollView>()->ResetPosition();
 }

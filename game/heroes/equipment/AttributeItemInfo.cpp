@@ -12,7 +12,7 @@
 
 using namespace Widgets;
 
-static const Theme::Names names{{"settinggood1", "ItemFrame_Gray"}};
+static const Theme::Names attributeNames{{"settinggood1", "ItemFrame_Gray"}};
 
 AttributeItemInfo::AttributeItemInfo(Ref<GameObject> cell, Back<ICardEquipInfoSystem> callBack)
     : m_cell(cell), m_callBack(callBack) {

@@ -8,7 +8,8 @@
 
 using namespace Widgets;
 
-static const Theme::Names names{{"txt_tupochenggong", "=突破成功"}, {"txt_juexingchenggong", "=覚醒成功"}};
+static const Theme::Names rankUpNames{{"txt_tupochenggong", "=突破成功"},
+                                      {"txt_juexingchenggong", "=覚醒成功"}};
 
 CardInfoWeaponRankUpPanelInfo::CardInfoWeaponRankUpPanelInfo(Ref<GameObject> panel) : m_panel(panel) {
   VNCommonFunc::AddBtnMsg(panel, "Btn_CloseBg", {this, [this] { ShowNext(); }});

@@ -44,7 +44,7 @@ struct Skill {
   bool isOpen;
 };
 
-struct Content {
+struct Tips {
   int cardId = 0;
   Ref<NormalCardHeadData> head;
   int power = 0;
@@ -111,7 +111,7 @@ void AddProperty(const char* name, double value, const Ref<GameObject>& parent) 
   SetText(row, "Label_PropValue", PubMethod::PropertyValue(value));
 }
 
-void ShowContent(const Content& content) {
+void ShowContent(const Tips& content) {
   CardTipsDialogMgr::HideTips();
   auto window = Window() = Make("CardTipsDialog", VornCore::GetInstance()->GetUICameraGO());
   for (const char* close : {"Btn_CloseBg", "Btn_Close"}) {
@@ -130,9 +130,9 @@ void ShowContent(const Content& content) {
   for (const auto& list : {rows, cells}) list->Get<Grid>()->Reposition();
 }
 
-Content OwnHero(const Ref<GameCard>& card, bool isNew) {
+Tips OwnHero(const Ref<GameCard>& card, bool isNew) {
   const SGameCard& state = *card->game_card_;
-  Content content;
+  Tips content;
   content.cardId = card->card_data_->card_sid_;
   content.head = PubMethod::GetNormalCardHeadData(
       card->card_data_, isNew ? card->card_data_->init_star_ : state.card_star_level_,
@@ -175,7 +175,7 @@ void CardTipsDialogMgr::ShowTips(int cardId, bool initProp) {
 void CardTipsDialogMgr::ShowTipsByHeadData(Ref<NormalCardHeadData> head, std::int64_t p_Id, std::uint8_t type,
                                            Text leadName) {
   constexpr int firstLeader = 1990, lastLeader = 1993;
-  Content content;
+  Tips content;
   content.cardId = head->Id;
   content.head = head;
   if (head->Id >= firstLeader && head->Id <= lastLeader) head->CardName = leadName;

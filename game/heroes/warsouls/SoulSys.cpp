@@ -24,11 +24,11 @@ using namespace GameClient;
 
 namespace {
 
-const Theme::Names names{{"txt_shengxingchenggong", "=星上げ成功"},
-                         {"txt_shengxingshibai", "=星上げ失敗"},
-                         {"txt_qianghuachenggong2", "=強化成功"},
-                         {"txt_qianghuashibai2", "=強化失敗"},
-                         {"txt_qianghuachenggong", "=強化成功"}};
+const Theme::Names resultNames{{"txt_shengxingchenggong", "=星上げ成功"},
+                               {"txt_shengxingshibai", "=星上げ失敗"},
+                               {"txt_qianghuachenggong2", "=強化成功"},
+                               {"txt_qianghuashibai2", "=強化失敗"},
+                               {"txt_qianghuachenggong", "=強化成功"}};
 
 // What the player has seen of them.
 const AtReLogin forget([] { SoulSysPredefine::m_uLockList.Clear(); });

@@ -22,7 +22,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Map<Text, LotteryNewUIEvent>& ButtonEvents() {
+const Map<Text, LotteryNewUIEvent>& NewButtonEvents() {
   static const Map<Text, LotteryNewUIEvent> m_btnNameToEventDic = {
       {"Btn_Left", LotteryNewUIEvent::leftRevert},
       {"Btn_Right", LotteryNewUIEvent::rightRevert},
@@ -56,7 +56,8 @@ LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNew
   m_soulBox = New<LotteryLimitCountBox>(gameObject, "LimitBox_Soul");
   SetLimitInfo("", "", "");
   Grid_Card = GetComponentByName<Grid>(gameObject, "Grid_Card");
-  for (auto [name, event] : ButtonEvents()) AddBtnMsg(gameObject, name, {this, &LotteryCardNewUI::OnClick});
+  for (auto [name, event] : NewButtonEvents())
+    AddBtnMsg(gameObject, name, {this, &LotteryCardNewUI::OnClick});
   for (auto card : {leftObj, rightObj}) SetTexts(card, {{"Label_FreeCost", 3761}});
   m_hunXiaSprite = GetComponentByName<Sprite>(gameObject->Find("Btn_HunXia"), "Sprite");
   m_dailyGodCardGo = rightObj->Find("DailyGodCard");
@@ -65,7 +66,7 @@ LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNew
 }
 
 void LotteryCardNewUI::OnClick(Ref<GameObject> button) {
-  if (ButtonEvents().Contains(button->Name())) m_uiEventCall(ButtonEvents()[button->Name()]);
+  if (NewButtonEvents().Contains(button->Name())) m_uiEventCall(NewButtonEvents()[button->Name()]);
   GuideSys::ExcuteNextGuide();
 }
 

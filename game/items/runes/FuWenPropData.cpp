@@ -16,7 +16,7 @@ using namespace GameClient;
 
 namespace {
 
-const Theme::Names looks{
+const Theme::Names propertyLooks{
     {"rising icon", "Arrow_Up_g"}, {"Drop the icon", "Arrow_Down_r"}, {"compare the icon", "Arrow_Right"}};
 
 constexpr int percent = 1;

@@ -73,20 +73,20 @@ List<Ref<RuneProp>> FuWenSysItemData::AllProps() const {
 namespace {
 
 // A rune is a disc with what its prefix gives.
-const Theme::Names looks{{"gem_1", "disc"},
-                         {"gem_2", "disc"},
-                         {"gem_3", "disc"},
-                         {"gem_4", "disc"},
-                         {"gem_5", "disc"},
-                         {"txt_gem_1", "Prop_Heart"},
-                         {"txt_gem_2", "Prop_Sword"},
-                         {"txt_gem_3", "Prop_Wit"},
-                         {"txt_gem_4", "Prop_Shield"},
-                         {"txt_gem_5", "Prop_MagicShield"},
-                         {"txt_gem_6", "Prop_Star"},
-                         {"txt_gem_7", "Prop_Helmet"},
-                         {"txt_gem_8", "Prop_Target"},
-                         {"txt_gem_9", "Prop_Wind"}};
+const Theme::Names runeLooks{{"gem_1", "disc"},
+                             {"gem_2", "disc"},
+                             {"gem_3", "disc"},
+                             {"gem_4", "disc"},
+                             {"gem_5", "disc"},
+                             {"txt_gem_1", "Prop_Heart"},
+                             {"txt_gem_2", "Prop_Sword"},
+                             {"txt_gem_3", "Prop_Wit"},
+                             {"txt_gem_4", "Prop_Shield"},
+                             {"txt_gem_5", "Prop_MagicShield"},
+                             {"txt_gem_6", "Prop_Star"},
+                             {"txt_gem_7", "Prop_Helmet"},
+                             {"txt_gem_8", "Prop_Target"},
+                             {"txt_gem_9", "Prop_Wind"}};
 
 constexpr const char* contents[] = {"Sprite_FuwenFg",   "Sprite_FuwenBg",   "Sprite_SuitIcon",
                                     "Label_FuwenLevel", "Sprite_Selection", "Label_Equiped",

@@ -17,12 +17,12 @@
 
 namespace {
 
-constexpr int stopQuestion = 1898;
+constexpr int stopWine = 1898;
 
 class CookingWineSysUI : public TimedMiniGame {
  public:
   CookingWineSysUI(const Text& path, EventCall callBack)
-      : TimedMiniGame(path, callBack, MiniGameEventType::CookingWineItem, stopQuestion),
+      : TimedMiniGame(path, callBack, MiniGameEventType::CookingWineItem, stopWine),
         m_target(New<ItemNormalUI>(m_root->Find("TargeItemBox"))) {
     VNCommonFunc::SetTexts(m_root, {{"GreatIdentifyText", 1889},
                                     {"NormalIdentifyText", 1890},
@@ -138,7 +138,7 @@ class CookingWineSysUI : public TimedMiniGame {
   double m_timer = 0, m_sceneSeconds = 1;
 };
 
-const MiniGameView view(MiniGamesType::CookingWine, "MiniGamesSys/CookingWineGame",
-                        &MakeMiniGame<CookingWineSysUI>);
+const MiniGameView wineView(MiniGamesType::CookingWine, "MiniGamesSys/CookingWineGame",
+                            &MakeMiniGame<CookingWineSysUI>);
 
 }  // namespace

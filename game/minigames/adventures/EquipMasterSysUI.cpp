@@ -16,13 +16,13 @@
 
 namespace {
 
-constexpr int stopQuestion = 1875, none = -1;
+constexpr int stopMaster = 1875, none = -1;
 constexpr float turning = 0.25f;  // seconds
 
 class EquipMasterSysUI : public TimedMiniGame {
  public:
   EquipMasterSysUI(const Text& path, EventCall callBack)
-      : TimedMiniGame(path, callBack, MiniGameEventType::EquipItem, stopQuestion),
+      : TimedMiniGame(path, callBack, MiniGameEventType::EquipItem, stopMaster),
         m_boxes(m_root->Find("ItemList")->Children()) {
     VNCommonFunc::SetTexts(m_root, {{"LeftTimeText", 1874}});
     for (int i = 0; i < m_boxes.Count(); ++i) {
@@ -111,7 +111,7 @@ class EquipMasterSysUI : public TimedMiniGame {
   double m_timer = 0;
 };
 
-const MiniGameView view(MiniGamesType::EquipMaster, "MiniGamesSys/EquipMasterGame",
-                        &MakeMiniGame<EquipMasterSysUI>);
+const MiniGameView masterView(MiniGamesType::EquipMaster, "MiniGamesSys/EquipMasterGame",
+                              &MakeMiniGame<EquipMasterSysUI>);
 
 }  // namespace

@@ -15,13 +15,13 @@
 
 namespace {
 
-constexpr int questions = 5, stopQuestion = 1887;
-const Theme::Names names{{"adventure_10", "Raised"}, {"adventure_11", "Raised_Chosen"}};
+constexpr int questions = 5, stopQuiz = 1887;
+const Theme::Names quizNames{{"adventure_10", "Raised"}, {"adventure_11", "Raised_Chosen"}};
 
 class FAQSysUI : public TimedMiniGame {
  public:
   FAQSysUI(const Text& path, EventCall callBack)
-      : TimedMiniGame(path, callBack, MiniGameEventType::AnswerBtn, stopQuestion),
+      : TimedMiniGame(path, callBack, MiniGameEventType::AnswerBtn, stopQuiz),
         m_answers(m_root->Find("AnswerList")->Children()),
         m_results(m_root->Find("AnswerResultList")->Children()) {
     VNCommonFunc::SetTexts(m_root, {{"QuestionText_Left", 1878},
@@ -115,6 +115,6 @@ class FAQSysUI : public TimedMiniGame {
   bool m_isMarking = false, m_isDone = false;
 };
 
-const MiniGameView view(MiniGamesType::FAQ, "MiniGamesSys/FAQGame", &MakeMiniGame<FAQSysUI>);
+const MiniGameView quizView(MiniGamesType::FAQ, "MiniGamesSys/FAQGame", &MakeMiniGame<FAQSysUI>);
 
 }  // namespace

@@ -69,6 +69,7 @@ class GuessCupSysUI : public MiniGamesSysUIBase {
   }
 };
 
-const MiniGameView view(MiniGamesType::GuessCup, "MiniGamesSys/GuessCupGame", &MakeMiniGame<GuessCupSysUI>);
+const MiniGameView cupView(MiniGamesType::GuessCup, "MiniGamesSys/GuessCupGame",
+                           &MakeMiniGame<GuessCupSysUI>);
 
 }  // namespace

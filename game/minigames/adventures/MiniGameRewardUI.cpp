@@ -21,8 +21,8 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 // The results are lettered: of the game of hands, and of the others.
-static const Theme::Names names{{"old0", "=負け"}, {"old1", "=引き分け"}, {"old2", "=勝ち"},
-                                {"new0", "=残念"}, {"new1", "=上出来"},   {"new2", "=大成功"}};
+static const Theme::Names rewardNames{{"old0", "=負け"}, {"old1", "=引き分け"}, {"old2", "=勝ち"},
+                                      {"new0", "=残念"}, {"new1", "=上出来"},   {"new2", "=大成功"}};
 
 MiniGameRewardUI::MiniGameRewardUI(MiniGamesSysUIBase::EventCall callback)
     : m_root(PubMethod::OnScreen("MiniGamesSys/MiniGameRewardUI")), m_callBack(callback) {

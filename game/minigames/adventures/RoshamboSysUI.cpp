@@ -10,7 +10,7 @@
 namespace {
 
 constexpr const char* hands[] = {"caidingke_jiandao", "caidingke_shitou", "caidingke_bu"};
-const Theme::Names names{
+const Theme::Names roshamboNames{
     {"caidingke_jiandao", "choki"}, {"caidingke_shitou", "guu"}, {"caidingke_bu", "paa"}};
 
 // Each hand beats the one before it.
@@ -68,6 +68,7 @@ class RoshamboSysUI : public MiniGamesSysUIBase {
   }
 };
 
-const MiniGameView view(MiniGamesType::Roshambo, "MiniGamesSys/RoshamboGame", &MakeMiniGame<RoshamboSysUI>);
+const MiniGameView roshamboView(MiniGamesType::Roshambo, "MiniGamesSys/RoshamboGame",
+                                &MakeMiniGame<RoshamboSysUI>);
 
 }  // namespace

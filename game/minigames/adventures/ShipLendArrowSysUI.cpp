@@ -94,7 +94,7 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
   double m_timer = 0, m_sinceArrow = 0;
 };
 
-const MiniGameView view(MiniGamesType::ShipLendArrow, "MiniGamesSys/ShipLendArrowGame",
-                        &MakeMiniGame<ShipLendArrowSysUI>);
+const MiniGameView arrowView(MiniGamesType::ShipLendArrow, "MiniGamesSys/ShipLendArrowGame",
+                             &MakeMiniGame<ShipLendArrowSysUI>);
 
 }  // namespace

@@ -17,16 +17,17 @@ namespace {
 
 constexpr int shownSlot = 1;  // the player's figure wears what is there
 
-struct Received {
+struct ReceivedClothes {
   Ref<PlayerFashion> fashion;
   Ref<PlayerWings> wings;
   List<int> added, succeeded, failed;  // ids, fashions and wings alike; none until a list is begun
 };
-Received& received = *new Received;  // never destroyed: the native library may call until the very end
+ReceivedClothes& receivedClothes =
+    *new ReceivedClothes;  // never destroyed: the native library may call until the very end
 
 Ref<AppearanceItem> Receiving(std::uint8_t tag) {
-  if (tag == 1) return received.fashion;
-  return received.wings;
+  if (tag == 1) return receivedClothes.fashion;
+  return receivedClothes.wings;
 }
 
 // The list that an item goes into; others than these three mean none.
@@ -37,7 +38,9 @@ bool IsFailure(std::uint8_t is_array) {
   return is_array == 3;
 }
 List<int> ListOf(std::uint8_t is_array) {
-  return is_array == 1 ? received.added : is_array == 2 ? received.succeeded : received.failed;
+  return is_array == 1   ? receivedClothes.added
+         : is_array == 2 ? receivedClothes.succeeded
+                         : receivedClothes.failed;
 }
 
 void Begin(List<int>& ids) {
@@ -66,7 +69,7 @@ namespace GameClientAdapter {
 
 void HandleBeginAcceptPlayerFashionCmd(Ref<SFashionBaseInfo> info) {
   if (!info) return;
-  auto fashion = received.fashion = New<PlayerFashion>();
+  auto fashion = receivedClothes.fashion = New<PlayerFashion>();
   Fill(*fashion, *info);
   fashion->id_ = info->id_;
   fashion->hair_plant_id_ = info->hair_plant_id_;
@@ -76,7 +79,7 @@ void HandleBeginAcceptPlayerFashionCmd(Ref<SFashionBaseInfo> info) {
 }
 void HandleBeginAcceptPlayerWingsCmd(Ref<SWingBaseInfo> info) {
   if (!info) return;
-  auto wings = received.wings = New<PlayerWings>();
+  auto wings = receivedClothes.wings = New<PlayerWings>();
   Fill(*wings, *info);
   wings->inst_id_ = info->inst_id_;
 }
@@ -145,14 +148,14 @@ void HandleFashionPropsLeaderEffectAttriCmd(std::uint8_t tag, int effect_id, int
 // --- Into the bags.
 
 void HandleAddFashionCmd(std::uint8_t is_array) {
-  auto fashion = received.fashion;
+  auto fashion = receivedClothes.fashion;
   if (!fashion) return;
   game_client_->Fashion_bag_->addPlayerFashion(fashion);
   if (IsListed(is_array)) ListOf(is_array).Add(fashion->id_);
   if (!IsFailure(is_array)) ServerEvents::HandleAddFashionCmd(fashion->id_);
 }
 void HandleAddWingsCmd(std::uint8_t is_array) {
-  auto wings = received.wings;
+  auto wings = receivedClothes.wings;
   if (!wings) return;
   game_client_->wings_bag_->addPlayerWings(wings);
   if (IsListed(is_array) && ListOf(is_array)) ListOf(is_array).Add(wings->inst_id_);
@@ -160,13 +163,13 @@ void HandleAddWingsCmd(std::uint8_t is_array) {
 }
 
 void HandleFuseFashionCmd(std::uint8_t quality_type) {
-  auto fashion = received.fashion;
+  auto fashion = receivedClothes.fashion;
   if (!fashion) return;
   game_client_->Fashion_bag_->addPlayerFashion(fashion);
   ServerEvents::HandleFuseFashionCmd(quality_type, fashion->id_);
 }
 void HandleFuseWingsCmd(std::uint8_t quality_type) {
-  auto wings = received.wings;
+  auto wings = receivedClothes.wings;
   if (!wings) return;
   game_client_->wings_bag_->addPlayerWings(wings);
   ServerEvents::HandleFuseWingsCmd(quality_type, wings->inst_id_);
@@ -174,35 +177,35 @@ void HandleFuseWingsCmd(std::uint8_t quality_type) {
 
 void HandleBaptizeRefineFashionCmd(std::uint8_t baptize_refine, int id, std::uint8_t suc) {
   auto bag = game_client_->Fashion_bag_;
-  if (suc == 1 && received.fashion) {
-    if (auto before = bag->getPlayerFashion(id)) received.fashion->dyeing_ = before->dyeing_;
-    bag->addPlayerFashion(received.fashion);
+  if (suc == 1 && receivedClothes.fashion) {
+    if (auto before = bag->getPlayerFashion(id)) receivedClothes.fashion->dyeing_ = before->dyeing_;
+    bag->addPlayerFashion(receivedClothes.fashion);
   }
   ServerEvents::HandleBaptizeRefineFashionCmd(baptize_refine, id, suc);
 }
 void HandleBaptizeRefineWingsCmd(std::uint8_t baptize_refine, int sid, std::uint8_t suc) {
-  if (suc == 1 && received.wings) game_client_->wings_bag_->addPlayerWings(received.wings);
+  if (suc == 1 && receivedClothes.wings) game_client_->wings_bag_->addPlayerWings(receivedClothes.wings);
   ServerEvents::HandleBaptizeRefineWingsCmd(baptize_refine, sid, suc);
 }
 
 // --- Several at once. Their ids are told together, in lists that the next batch empties.
 
 void HandleBeginAcceptPlayerFashionArrayCmd() {
-  Begin(received.added);
+  Begin(receivedClothes.added);
 }
 void HandleBeginAcceptPlayerWingsArrayCmd() {
-  Begin(received.added);
+  Begin(receivedClothes.added);
 }
 void HandleBeginAcceptPlayerFashionSucArrayCmd() {
-  Begin(received.succeeded);
+  Begin(receivedClothes.succeeded);
 }
 void HandleBeginAcceptPlayerFashionFaileArrayCmd() {
-  Begin(received.failed);
+  Begin(receivedClothes.failed);
 }
 
-#define TELLS_ADDED(name)                                   \
-  void name() {                                             \
-    if (received.added) ServerEvents::name(received.added); \
+#define TELLS_ADDED(name)                                                 \
+  void name() {                                                           \
+    if (receivedClothes.added) ServerEvents::name(receivedClothes.added); \
   }
 TELLS_ADDED(HandleBuyFashionCmd)
 TELLS_ADDED(HandleAddFashionArrayCmd)
@@ -210,12 +213,12 @@ TELLS_ADDED(HandleAddWingsArrayCmd)
 TELLS_ADDED(HandleBuyWingsArrayCmd)
 
 void HandleFuseFashionArrayCmd() {
-  if (received.succeeded || received.failed)
-    ServerEvents::HandleFuseFashionArrayCmd(received.succeeded, received.failed);
+  if (receivedClothes.succeeded || receivedClothes.failed)
+    ServerEvents::HandleFuseFashionArrayCmd(receivedClothes.succeeded, receivedClothes.failed);
 }
 void HandleFuseWingsArrayCmd() {
-  if (received.succeeded || received.failed)
-    ServerEvents::HandleFuseWingsArrayCmd(received.succeeded, received.failed);
+  if (receivedClothes.succeeded || receivedClothes.failed)
+    ServerEvents::HandleFuseWingsArrayCmd(receivedClothes.succeeded, receivedClothes.failed);
 }
 
 // --- Fashions that the player has. Who wears none in the shown slot is shown in the default one.

@@ -24,7 +24,7 @@ Ref<GameCard> FindHero(int card_sid) {
   return game_client_->card_bag_->getGameCard(card_sid);
 }
 // The native library's record of a hero that must be there.
-Ref<SGameCard> RecordOf(int card_sid) {
+Ref<SGameCard> HeroRecord(int card_sid) {
   return FindHero(card_sid)->game_card_;
 }
 
@@ -113,30 +113,30 @@ void HandleDelCardCmd(int card_id) {
 }
 
 void HandleCardLevelUpCmd(int card_id, std::uint8_t level) {
-  int old = std::exchange(RecordOf(card_id)->card_level_, level);
+  int old = std::exchange(HeroRecord(card_id)->card_level_, level);
   if (level < old) CloseSkills(card_id);
   ServerEvents::HandleCardLevelUpCmd(card_id, level);
 }
 void HandleCardExpChangeCmd(int card_sid, float exp) {
-  RecordOf(card_sid)->card_exp_ = exp;
+  HeroRecord(card_sid)->card_exp_ = exp;
   ServerEvents::HandleCardExpChangeCmd(card_sid, exp);
 }
 void HandleCardOfficialRankUpCmd(int card_id, int old_rank, int new_rank) {
-  RecordOf(card_id)->card_official_rank_ = static_cast<std::uint8_t>(new_rank);
+  HeroRecord(card_id)->card_official_rank_ = static_cast<std::uint8_t>(new_rank);
   if (new_rank < old_rank) CloseSkills(card_id);
   ServerEvents::HandleCardOfficialRankUpCmd(card_id, old_rank, new_rank);
 }
 
 void HandleCardStarCmd(int card_id, std::uint8_t star_level) {
   constexpr int awakened = 25;
-  auto record = RecordOf(card_id);
+  auto record = HeroRecord(card_id);
   record->card_star_level_ = star_level;
   if (star_level >= awakened) record->awaken_level_.fill(1);
   ServerEvents::HandleCardStarCmd(card_id, star_level);
 }
 
 void HandleCardAwakenCmd(int ret, int card_sid, int awaken_id, int level) {
-  if (ret == 0) RecordOf(card_sid)->awaken_level_.at(awaken_id - 1) = level;
+  if (ret == 0) HeroRecord(card_sid)->awaken_level_.at(awaken_id - 1) = level;
   ServerEvents::HandleCardAwakenCmd(ret, card_sid, awaken_id, level);
 }
 

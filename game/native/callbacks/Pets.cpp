@@ -11,7 +11,7 @@ using namespace GameClient;
 
 namespace {
 
-Ref<SGamePet> RecordOf(int pet_pid) {
+Ref<SGamePet> PetRecord(int pet_pid) {
   return game_client_->pet_bag_->getGamePet(pet_pid)->game_pet_;
 }
 
@@ -32,19 +32,19 @@ void HandleDelPetCmd(int pet_pid) {
 }
 
 void HandlePetLevelUpCmd(int pet_pid, std::uint8_t level) {
-  RecordOf(pet_pid)->pet_level_ = level;
+  PetRecord(pet_pid)->pet_level_ = level;
   ServerEvents::HandlePetLevelUpCmd(pet_pid, level);
 }
 void HandlePetExpChangeCmd(int pet_pid, float exp) {
-  RecordOf(pet_pid)->pet_exp_ = exp;
+  PetRecord(pet_pid)->pet_exp_ = exp;
   ServerEvents::HandlePetExpChangeCmd(pet_pid, exp);
 }
 void HandlePetStarUpCmd(int pet_pid, std::uint8_t star_level) {
-  RecordOf(pet_pid)->pet_star_level_ = star_level;
+  PetRecord(pet_pid)->pet_star_level_ = star_level;
   ServerEvents::HandlePetStarUpCmd(pet_pid, star_level);
 }
 void HandlePetAwakenRankUpCmd(int pet_pid, std::uint8_t new_rank) {
-  RecordOf(pet_pid)->pet_awaken_rank_ = new_rank;
+  PetRecord(pet_pid)->pet_awaken_rank_ = new_rank;
   ServerEvents::HandlePetAwakenRankUpCmd(pet_pid, new_rank);
 }
 void HandlePetRenameCmd(int pet_pid, Text new_name) {

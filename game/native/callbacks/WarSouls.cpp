@@ -10,11 +10,11 @@ using namespace GameClient;
 
 namespace {
 
-Ref<playerWarSoul>& received = *new Ref<playerWarSoul>;  // the native library may call until the very end
+Ref<playerWarSoul>& receivedSoul = *new Ref<playerWarSoul>;  // the native library may call until the very end
 
 bool Keep(int id) {
-  if (received) game_client_->war_soul_bag_->all_war_soul_.Set(id, received);
-  return static_cast<bool>(received);
+  if (receivedSoul) game_client_->war_soul_bag_->all_war_soul_.Set(id, receivedSoul);
+  return static_cast<bool>(receivedSoul);
 }
 
 }  // namespace
@@ -25,7 +25,7 @@ void HandleBeginAcceptPlayerWarSoulCmd(int id, std::uint8_t star_level, std::uin
                                        std::uint8_t awaken_level, std::uint8_t star_full,
                                        std::uint8_t strengthen_full, std::uint8_t awaken_full) {
   game_client_->war_soul_bag_->all_war_soul_.Remove(id);
-  auto soul = received = New<playerWarSoul>();
+  auto soul = receivedSoul = New<playerWarSoul>();
   soul->id_ = id;
   soul->star_level_ = star_level;
   soul->strengthen_level_ = strengthen_level;
@@ -37,20 +37,20 @@ void HandleBeginAcceptPlayerWarSoulCmd(int id, std::uint8_t star_level, std::uin
 
 void HandleSetPlayerWarSoulAttriCmd(int attri_index, int attri_value, std::uint8_t value_type,
                                     std::uint8_t type) {
-  if (!received) return;
+  if (!receivedSoul) return;
   auto attribute = New<SAttriPair>();
   attribute->attri_index_ = attri_index;
   attribute->attri_value_ = attri_value;
   attribute->value_type_ = value_type;
   switch (type) {
     case 1:
-      return received->star_attri_map_.Set(attri_index, attribute);
+      return receivedSoul->star_attri_map_.Set(attri_index, attribute);
     case 2:
-      return received->strengthen_attri_map_.Set(attri_index, attribute);
+      return receivedSoul->strengthen_attri_map_.Set(attri_index, attribute);
     case 4:
-      return received->star_awaken_attri_map_.Set(attri_index, attribute);
+      return receivedSoul->star_awaken_attri_map_.Set(attri_index, attribute);
     case 5:
-      return received->strengthen_awaken_attri_map_.Set(attri_index, attribute);
+      return receivedSoul->strengthen_awaken_attri_map_.Set(attri_index, attribute);
   }
 }
 

@@ -19,7 +19,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names names{{"juntuanduijue_juesai_sheng", "win"}, {"juntuanduijue_juesai_bai", "lose"}};
+const Theme::Names previewNames{{"juntuanduijue_juesai_sheng", "win"}, {"juntuanduijue_juesai_bai", "lose"}};
 
 void ShowSide(const Ref<GameObject>& place, const ReportItemCardInfoData& side) {
   New<NormalCardHeadUI>(place->Find("Info"))

@@ -18,7 +18,7 @@ using Row = RewardPreviewItemData;
 
 namespace {
 
-const Theme::Names names{{"kelingqu_neihuan", "Btn_Get"}};
+const Theme::Names wantedNames{{"kelingqu_neihuan", "Btn_Get"}};
 
 void ShowMember(const Ref<GameObject>& row, const Ref<MemberPlanItemData>& member) {
   SetTexts(row, {{"Label_pre", 178}});

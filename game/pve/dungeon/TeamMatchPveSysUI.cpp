@@ -21,7 +21,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names names{{"protagonist", "Row_Own"}, {"protagonist_pve_1", "Row_Off"}};
+const Theme::Names dungeonNames{{"protagonist", "Row_Own"}, {"protagonist_pve_1", "Row_Off"}};
 
 constexpr float PerMoveDelta = 50;  // between two lines of news
 

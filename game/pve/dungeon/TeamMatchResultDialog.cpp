@@ -27,7 +27,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names names{{"pve_win", "=討伐成功"}, {"pve_lose", "=惜敗"}};
+const Theme::Names resultNames{{"pve_win", "=討伐成功"}, {"pve_lose", "=惜敗"}};
 
 constexpr int members = 3;
 

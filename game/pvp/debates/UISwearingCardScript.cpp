@@ -7,10 +7,10 @@
 #include "game/ui/Say.h"
 #include "game/ui/Widgets.h"
 
-static const Theme::Names names{{"fight_wen_button_1", "Raised_Own"},
-                                {"fight_wen_button_2", "Raised_Chosen"},
-                                {"fight_wen_button_3", "Raised"},
-                                {"fight_wen_button_4", "Raised_Gold"}};
+static const Theme::Names cardNames{{"fight_wen_button_1", "Raised_Own"},
+                                    {"fight_wen_button_2", "Raised_Chosen"},
+                                    {"fight_wen_button_3", "Raised"},
+                                    {"fight_wen_button_4", "Raised_Gold"}};
 
 Text SwearingCardPicture(const SwearingCardData& card) {
   constexpr const char* pictures[] = {"fight_wen_button_2", "fight_wen_button_3", "fight_wen_button_1"};

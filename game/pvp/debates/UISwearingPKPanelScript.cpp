@@ -19,7 +19,8 @@
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::GetComponentByName;
 
-static const Theme::Names names{{"fight_wen_6", "=道理"}, {"fight_wen_7", "=時勢"}, {"fight_wen_8", "=故事"}};
+static const Theme::Names panelNames{
+    {"fight_wen_6", "=道理"}, {"fight_wen_7", "=時勢"}, {"fight_wen_8", "=故事"}};
 
 static void PlayCamera(const char* move) {
   auto camera = World::FindActive("Scene01/Camera");

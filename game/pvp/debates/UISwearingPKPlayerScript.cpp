@@ -18,7 +18,7 @@
 using enum RealSwearingCardType;
 using VNCommonFunc::GetComponentByName;
 
-static const Theme::Names names{{"fight_wen_13", "paper"}, {"fight_wen_14", "Raised_Gold"}};
+static const Theme::Names playerNames{{"fight_wen_13", "paper"}, {"fight_wen_14", "Raised_Gold"}};
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TweenScale.h"
 
-static const Theme::Names names{{"time_3", "=3"}, {"time_2", "=2"}, {"time_1", "=1"}};
+static const Theme::Names countdownNames{{"time_3", "=3"}, {"time_2", "=2"}, {"time_1", "=1"}};
 
 UISwearingPKStartCountdownScript::UISwearingPKStartCountdownScript(Callback<> over)
     : UIBase("SwearingPKSys/SwearingCountdownPanel"), m_over(over) {

@@ -13,7 +13,7 @@
 
 using namespace VNCommonFunc;
 
-static const Theme::Names names{{"tabshenqing_1_1", "Paper"}, {"tabshenqing_1_2", "tab1_2"}};
+static const Theme::Names descriptionNames{{"tabshenqing_1_1", "Paper"}, {"tabshenqing_1_2", "tab1_2"}};
 
 // --- A tab.
 

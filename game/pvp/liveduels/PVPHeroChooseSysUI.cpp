@@ -22,7 +22,7 @@ using VNCommonFunc::AddBtnMsg;
 using Widgets::SetSprite;
 using Widgets::SetText;
 
-static const Theme::Names names{{"xianshou1", "=先手"}, {"xianshou2", "=後手"}};
+static const Theme::Names choiceNames{{"xianshou1", "=先手"}, {"xianshou2", "=後手"}};
 
 // --- The player's heroes.
 

@@ -43,7 +43,7 @@ using namespace GameClient;
 
 namespace {
 
-const Theme::Names names{{"system", "notice"}, {"world", "map"}, {"legion", "castle"}};
+const Theme::Names channelNames{{"system", "notice"}, {"world", "map"}, {"legion", "castle"}};
 
 constexpr double coolingTime = 5;
 constexpr int longestLine = 100;  // letters of other scripts count twice

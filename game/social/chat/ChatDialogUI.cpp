@@ -19,7 +19,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names names{{"chat_button_2", "tab1_2"}, {"chat_button_3", "tab1_1"}};
+const Theme::Names dialogNames{{"chat_button_2", "tab1_2"}, {"chat_button_3", "tab1_1"}};
 
 void ScrollToEnd(const Ref<ScrollView>& list) {
   list->ResetPosition();

@@ -17,7 +17,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names names{{"qipao_xitong", "plate"}, {"qipao_duiwu", "plate"}};
+const Theme::Names bubbleNames{{"qipao_xitong", "plate"}, {"qipao_duiwu", "plate"}};
 
 constexpr const char* templates[] = {  // by EChatInfoType
     "ChatDialog/ChatInfoSimpleInMini",   "ChatDialog/ChatInfoSimpleInPlus",

@@ -17,7 +17,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names names{
+const Theme::Names dialogNames{
     {"ranking_setting_3", "Row"}, {"ranking_setting_4", "Row_Own"}, {"ranking_setting_txt", "==番付"}};
 
 constexpr int MINSHOWCOUNT = 10;

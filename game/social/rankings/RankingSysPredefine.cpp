@@ -9,7 +9,7 @@ using VNCommonFunc::GetComponentByName;
 
 namespace {
 
-const Theme::Names names{
+const Theme::Names rankingNames{
     {"ranking_no1", "Winner_1"}, {"ranking_no2", "Winner_2"}, {"ranking_no3", "Winner_3"}};
 
 constexpr int medals = 3;

@@ -17,8 +17,8 @@
 
 using namespace Widgets;
 
-static const Theme::Names names{{"juntuanduijue_juesai_sheng", "victory"},
-                                {"juntuanduijue_juesai_bai", "defeat"}};
+static const Theme::Names reportNames{{"juntuanduijue_juesai_sheng", "victory"},
+                                      {"juntuanduijue_juesai_bai", "defeat"}};
 
 // --- A hero.
 

@@ -11,8 +11,8 @@
 
 using namespace Widgets;
 
-static const Theme::Names names{{"hong_touxiangkuang", "settinggoods5"},
-                                {"lan_touxiangkuang", "settinggoods3"}};
+static const Theme::Names meritNames{{"hong_touxiangkuang", "settinggoods5"},
+                                     {"lan_touxiangkuang", "settinggoods3"}};
 
 FamilyBigWarReportMeritUI::FamilyBigWarReportMeritUI(Ref<GameObject> go)
     : UIBase(go),

@@ -11,7 +11,7 @@
 
 using namespace Widgets;
 
-static const Theme::Names names{{"guozhanzhanbaosheng", "victory"}, {"guozhanzhanbaobai", "defeat"}};
+static const Theme::Names titleNames{{"guozhanzhanbaosheng", "victory"}, {"guozhanzhanbaobai", "defeat"}};
 
 FamilyBigWarReportTitleItem::FamilyBigWarReportTitleItem(Ref<GameObject> go,
                                                          Ref<FamilyBigWarReportUI> parentUI)

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/ui/Widgets.h"
 
-static const Theme::Names names{
+static const Theme::Names rankingNames{
     {"mingrentang_1", "Winner_1"}, {"mingrentang_2", "Winner_2"}, {"mingrentang_3", "Winner_3"}};
 
 void ShowWarRank(const Ref<GameObject>& row, int rank, std::initializer_list<const char*> labels) {

@@ -31,10 +31,10 @@ using VNCommonFunc::AddBtnMsg;
 
 namespace {
 
-const Theme::Names looks{{"txt_qianghuachenggong2", "=強化成功"},
-                         {"txt_qianghuashibai2", "=強化失敗"},
-                         {"victory_light", "shine"},
-                         {"failed_light", "shine"}};
+const Theme::Names strengthLooks{{"txt_qianghuachenggong2", "=強化成功"},
+                                 {"txt_qianghuashibai2", "=強化失敗"},
+                                 {"victory_light", "shine"},
+                                 {"failed_light", "shine"}};
 
 constexpr int lastSeriesLevel = 14;
 

@@ -13,7 +13,7 @@
 
 using VNCommonFunc::AddBtnMsg;
 
-static const Theme::Names looks{{"buttonback", "Arrow_Back"}, {"buttonclose", "Btn_Close"}};
+static const Theme::Names workshopLooks{{"buttonback", "Arrow_Back"}, {"buttonclose", "Btn_Close"}};
 
 FuwenFunctionSysUI::FuwenFunctionSysUI(Ref<IFuWenHandler> handler, Reports reports)
     : m_ui(PubMethod::OnScreen("FuWenSys/FuwenFunctionUI/FuWenFunctionMainUI")),
