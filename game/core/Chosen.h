@@ -5,10 +5,18 @@
 //   Chosen<int> m_soul{"soul", 1001};       reads and is written as an int
 //
 // Names are those of one system.
+//
+// A window over a screen that is open when the player leaves is opened again when he steps back, if whoever
+// opened it said how. Over the town WayBack does so.
+//
+//   Visit::OpensAgain(window, {this, &FarmSys::OnShowBuffDialog});
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/base/Value.h"
 #include "game/core/ESubSys.h"
+
+class GameObject;
 
 // The choices of the visit that goes on now.
 namespace Visit {
@@ -18,8 +26,11 @@ Value Find(const char* name);  // none when nothing was chosen
 void Note(const char* name, Value choice);
 void Forget(const char* name);
 
+void OpensAgain(const Ref<GameObject>& window, const Callback<>& opens);
+
 void Leave(ESubSys system);
 void Enter(ESubSys system, bool isStepBack);
+void OpenWindows();  // once the screen is there
 
 }  // namespace Visit
 

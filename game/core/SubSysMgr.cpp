@@ -15,6 +15,7 @@
 #include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/CommonSys.h"
 #include "game/ui/InteractedSysUiCacheMgr.h"
+#include "game/ui/LoadingUIMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/RollingBroadManger.h"
 #include "game/ui/Say.h"
@@ -200,6 +201,7 @@ void SubSysMgr::HandleBGSound(ESubSys, Ref<ChangeSysPara> enterSysPara) {
 void SubSysMgr::UpdateSubSysMgr(double time) {
   m_time = time;
   if (m_curSubSys && !m_preparing) m_curSubSys->UpdateSys(time);
+  if (!m_preparing && !LoadingUIMgr::GetInstance()->GetLoadingActive()) Visit::OpenWindows();
   m_commonSys->UpdateSys(time);
   if (Input::KeyHeld(Key::Escape)) ShowQuitDialog();
   m_boardManger->Update();

@@ -21,20 +21,17 @@ const InLobby hints({.closes = [] { LazyUpMgr::GetInstance()->DestoryRes(); }});
 void ShowWays(const Text& type) {
   SpecialEnterSysDialog::GetInstance()->Show(type, &WalkTo);
 }
-const InLobby adventures({.button = "Button_PvE",
-                          .opens = [] { ShowWays("pve"); },
-                          .waits =
-                              [] { return SpecialEnterSysDialog::GetInstance()->CheckShowRedTips("pve"); },
-                          .toldByMenu = true,
-                          .hears = {{"LobbyOnPveEnterBtn",
-                                     [](const FromServerData&) {
-                                       if (VornCore::GetInstance()->CurSubSys() == ESubSys::LOBBY)
-                                         ShowWays("pve");
-                                     }}},
-                          .closes = [] { SpecialEnterSysDialog::GetInstance()->Close(); },
-                          .place = [] {
-                            return [type = SpecialEnterSysDialog::GetInstance()->Type()] { ShowWays(type); };
-                          }});
+const InLobby adventures(
+    {.button = "Button_PvE",
+     .opens = [] { ShowWays("pve"); },
+     .waits = [] { return SpecialEnterSysDialog::GetInstance()->CheckShowRedTips("pve"); },
+     .toldByMenu = true,
+     .hears = {{"LobbyOnPveEnterBtn",
+                [](const FromServerData&) {
+                  if (VornCore::GetInstance()->CurSubSys() == ESubSys::LOBBY) ShowWays("pve");
+                }}},
+     .closes = [] { SpecialEnterSysDialog::GetInstance()->Close(); },
+     .place = [] { return [type = SpecialEnterSysDialog::GetInstance()->Type()] { ShowWays(type); }; }});
 const InLobby duels({.button = "Button_PvP",
                      .opens = [] { ShowWays("pvp"); },
                      .waits = [] { return SpecialEnterSysDialog::GetInstance()->CheckShowRedTips("pvp"); },

@@ -54,12 +54,22 @@ FashionFusePanel::FashionFusePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysC
 
 void FashionFusePanel::Open(Type type) {
   m_type = type;
+  const bool isBack = m_isPicking.IsAsLeft() && m_isPicking;
+  const int quality = m_pickQuality;
+  const List<int> picked = m_pickedIds;
   Refresh();
   ShowIn("Fashion_Fuse", nullptr);
-  ShowTips(true);
+  ShowTips(!isBack);
+  if (!isBack) return;
+  m_pickQuality = quality;
+  for (int i = 0; i < m_items.Count(); ++i) {
+    if (picked.Contains(m_items[i]->Id)) m_picks.Add(i);
+  }
+  RefreshPicks();
 }
 
 void FashionFusePanel::ShowTips(bool show) {
+  m_isPicking = !show;
   Show(m_panel, "Tips", show);
   for (auto place : places) m_panel->Find(place)->Get<BoxCollider2D>()->SetEnabled(show);
   for (auto part : {"FashionItem", "FashionList", "Btn_Fuse"}) Show(m_panel, part, !show);
@@ -89,6 +99,9 @@ void FashionFusePanel::Select(int index) {
 
 // Whoever picks anew sees no more what came of the picks before.
 void FashionFusePanel::RefreshPicks() {
+  auto picked = List<int>::New();
+  for (int pick : m_picks) picked.Add(m_items[pick]->Id);
+  m_pickedIds = picked;
   if (m_picks.Count()) ShowIn("Fashion_Fuse", nullptr);
   for (int i = 0; i < m_items.Count(); ++i) m_cells[i]->SetSelected(m_picks.Contains(i));
   for (int i = 0; i < static_cast<int>(std::size(toggleQualities)); ++i)

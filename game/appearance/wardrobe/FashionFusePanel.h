@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/appearance/wardrobe/FashionDetails.h"
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 #include "game/ui/CellPool.h"
 
@@ -34,6 +35,8 @@ class FashionFusePanel : public Shared {
   PlayerFashionType m_type = PlayerFashionType::Clothes;
   List<Ref<FashionItemData>> m_items = List<Ref<FashionItemData>>::New();
   List<int> m_picks = List<int>::New();
-  int m_pickQuality = -1;  // of which many are fused at once; -1: two are
+  Chosen<int> m_pickQuality{"fused quality", -1};  // of which many are fused at once; -1: two are
+  Chosen<bool> m_isPicking{"fusing"};
+  Chosen<List<int>> m_pickedIds{"fused"};
   Timer m_timer;
 };

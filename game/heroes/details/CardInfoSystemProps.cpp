@@ -7,6 +7,7 @@
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/Chosen.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/LazyUpChecker.h"
 #include "game/heroes/destiny/CardDestinyData.h"
@@ -256,6 +257,7 @@ void CardInfoSystem::OnExperience() {
 void CardInfoSystem::OnAddPlayerExp() {
   if (!m_upgrade) m_upgrade = New<CardUpgradeSys>(GetFightingValueChangeUI());
   m_upgrade->ShowCardUpgrade(m_cardId);
+  Visit::OpensAgain(m_upgrade->GetRoot(), {this, &CardInfoSystem::OnAddPlayerExp});
   GuideSys::ExcuteNextGuide();
 }
 

@@ -6,6 +6,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"
+#include "game/core/Chosen.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/destiny/CardDestinyData.h"
@@ -112,6 +113,7 @@ void CardInfoSystem::OnShowMasterFragmentUI() {
     m_masterFragment = New<CardMasterFragmentUI>(dialog, this);
   }
   m_masterFragment->SetData(m_cardId, true);
+  Visit::OpensAgain(m_masterFragment->GetRoot(), {this, &CardInfoSystem::OnShowMasterFragmentUI});
 }
 
 void CardInfoSystem::OnUseMasterFragment(int count, int masterFragmentID) {

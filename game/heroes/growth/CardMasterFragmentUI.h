@@ -14,6 +14,7 @@ class CardMasterFragmentUI : public Shared {
   void SetData(int cardID, bool playAnim);  // playAnim: it opens, else an exchange is done
   void SetActive(bool active, bool playAnim);
   void Destroy() { ::Destroy(m_dialog); }
+  Ref<GameObject> GetRoot() const { return m_dialog; }
 
  private:
   void OnExchange(int count);

@@ -14,6 +14,7 @@ class CardUpgradeSys : public ServerListener {
   explicit CardUpgradeSys(Ref<FightingValueChangeUI> fightValueUI);  // which may be none
   void ShowCardUpgrade(int cardSId);
   void HideUI();
+  Ref<GameObject> GetRoot() const { return m_cardUpgradeUI->GetRoot(); }
   void Destroy() override;
 
  private:

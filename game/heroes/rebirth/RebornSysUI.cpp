@@ -160,7 +160,10 @@ void RebornSysUI::Show(int cardId, bool showSay) {
   m_cardId = cardId;
   HideSay();
   ShowView(View::Main);
+  const int list = m_openList.IsAsLeft() ? m_openList : -1, option = m_rebornId;
+  const bool isAdvanced = m_isAdvanced;
   m_openList = -1;
+  m_rebornId = -1;
   for (int i = 0; i < std::ssize(lists); ++i) TurnTab(i, false);
   m_gameCard = game_client_->card_bag_->getGameCard(cardId);
   if (!m_gameCard) return;
@@ -169,6 +172,11 @@ void RebornSysUI::Show(int cardId, bool showSay) {
   GetComponentByName<Sprite>(m_root, "Sprite_SaleIcon")->SetSpriteName(NameOf(element));
   if (showSay) Say();
   CreateShow();
+  if (list < 0) return;
+  ToggleList(list);
+  if (option < 0) return;
+  OnRebornBtn(option % optionsOfList);
+  SetAdvanced(isAdvanced);
 }
 
 void RebornSysUI::Say() {
@@ -328,6 +336,7 @@ void RebornSysUI::SetAdvanced(bool advanced) {
 }
 
 void RebornSysUI::OnCloseDetails() {
+  m_rebornId = -1;
   m_root->Find("Obj_2")->SetActive(false);
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/scene/Task.h"
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/UIBase.h"
@@ -63,9 +64,9 @@ class RebornSysUI : public UIBase {
   Back<RebornSystem> m_callBack;
   int m_cardId = 0;
   Ref<GameCard> m_gameCard;  // none for a hero whom the player hasn't got
-  int m_openList = -1;
-  int m_rebornId = -1;
-  bool m_isAdvanced = false;  // all is given back, for more diamonds
+  Chosen<int> m_openList{"list", -1};
+  Chosen<int> m_rebornId{"option", -1};     // whose window is open
+  Chosen<bool> m_isAdvanced{"all", false};  // all is given back, for more diamonds
   int m_costMoney0 = 0;
   Text m_rewardRate0 = "";
   List<Ref<ItemNormalData>> m_tipsItemNormalData = m_tipsItemNormalData.New(3);

@@ -9,6 +9,7 @@
 #include "game/activities/discounts/TimeLimitDiscountMgr.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/Changes.h"
+#include "game/core/Chosen.h"
 #include "game/core/VornCore.h"
 #include "game/items/coins/BuyCoinDialogUI.h"
 #include "game/native/config/ClientData.h"
@@ -72,6 +73,8 @@ void BuyCoinDialogSys::ShowBuyCoinDialog() {
   }
   Follow(m_buyCoinDialogUI->GetRoot(), {this, &BuyCoinDialogSys::RefreshAddCoinDialog});
   Hear(true);
+  auto again = [] { PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin); };
+  Visit::OpensAgain(m_buyCoinDialogUI->GetRoot(), {this, again});
 }
 
 void BuyCoinDialogSys::CloseBuyCoinSys() {

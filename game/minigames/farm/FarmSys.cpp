@@ -118,7 +118,6 @@ void FarmSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 }
 
 void FarmSys::OnSceneLoaded() {
-  m_curSeedTimeIndex = m_curSeedId = 0;
   m_showPlantDialog = m_showBuffDialog = m_isDouble = false;
   m_curLandIndex = -1;
   m_visit.root = New<UIBase>(Text("FarmSys/FarmSys"))->GetRoot();
@@ -421,6 +420,10 @@ void FarmSys::RefreshFriendScenePets(std::int64_t id) {
 void FarmSys::JumpTo(FarmSceneType place) {
   m_visit.scene->SetCameraPos(place);
   RefreshCurSceneUi();
+}
+
+void FarmSys::OpensAgain(const Callback<>& opens) {
+  ::Visit::OpensAgain(m_visit.ui->WindowOpenedLast(), opens);
 }
 
 void FarmSys::OnPlayCameraTween() {

@@ -99,6 +99,7 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   void ConnectWishTree();
   void ShowWishLog(List<Text> lines);
   void WishingTreeCallBack(int type, bool show);
+  void OpensAgain(const Callback<>& opens);  // the window opened last, after an errand
   void JumpTo(FarmSceneType place);
   Task ClickFriend(FarmSceneType type, std::int64_t id);
   void ArriveAtFriend(FarmSceneType type);
@@ -150,7 +151,7 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   int m_curLandIndex = -1;
   FarmLandData::LandActionType m_curLandAction = FarmLandData::LandActionType::Null;
   FarmLandData::CropGrowActionType m_growAction = FarmLandData::CropGrowActionType::Delete;
-  int m_curSeedId = 0, m_curSeedTimeIndex = 0;  // the kind, and which of its times
+  Chosen<int> m_curSeedId{"seed kind"}, m_curSeedTimeIndex{"seed time"};  // which of the kind's times
   int m_buySeedCount = 1, m_seedPrice = 0;
   std::int64_t m_seedsGrown = 0;  // since 1970, one after the other
   int m_seedResumeTime = 0, m_maxSeedCount = 0, m_vipLevel = 0;

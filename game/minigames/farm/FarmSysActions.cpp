@@ -67,6 +67,7 @@ void FarmSys::OnClickLand(int number) {
         dialog->SetSeedToggle(m_curSeedId);
         dialog->SetTimeToggle(m_curSeedTimeIndex);
       }
+      OpensAgain({this, [=, this] { OnClickLand(number); }});
       break;
     case Action::Steal:
       return Send(Str("farmStealPlant ", m_friendId, " ", number));
@@ -80,6 +81,7 @@ void FarmSys::OnClickLand(int number) {
       m_visit.ui->RefreshPlantDialog(*land);
       if (index < static_cast<int>(m_visit.remainTime.size()))
         m_visit.ui->SetPlantDialogRemainTime(PubMethod::Span(std::max(m_visit.remainTime[index].Second, 0)));
+      OpensAgain({this, [=, this] { OnClickLand(number); }});
       break;
     default:
       break;
@@ -196,6 +198,7 @@ void FarmSys::OnShowSpeedupTipsDialog() {
   if (!land) return;
   m_growAction = FarmLandData::CropGrowActionType::Speedup;
   m_visit.ui->RefreshSpeedupDialog(land->SpeedupCost);
+  OpensAgain({this, &FarmSys::OnShowSpeedupTipsDialog});
 }
 
 void FarmSys::OnDeletePlant() {
@@ -223,6 +226,7 @@ void FarmSys::RefreshBuySeed() {
 void FarmSys::OnShowBuySeedDialog() {
   m_buySeedCount = 1;
   RefreshBuySeed();
+  OpensAgain({this, &FarmSys::RefreshBuySeed});
 }
 
 void FarmSys::OnPressAddBuyCount(int add) {
@@ -249,8 +253,7 @@ void FarmSys::OnBuySeed() {
 
 void FarmSys::OnStealOneFriend() {
   auto owner = GetCurPlayerData();
-  if (m_visit.isAtFriend && owner && owner->GetStealState())
-    Send(Str("autoOperateFarm 3 ", m_friendId));
+  if (m_visit.isAtFriend && owner && owner->GetStealState()) Send(Str("autoOperateFarm 3 ", m_friendId));
 }
 
 void FarmSys::OnFertilizeOneFriend() {
@@ -280,6 +283,7 @@ void FarmSys::OnShowBuffDialog() {
                                     PubMethod::GetItemNormalDataList(row->getReward()),
                                     row->m_pBufferDes.Replace("{0}", Str(bonus + row->m_nEffect).View()));
   m_visit.ui->SetBuffDialogTime(PubMethod::Span(GetBuffRemainTime()));
+  OpensAgain({this, &FarmSys::OnShowBuffDialog});
 }
 
 void FarmSys::OnOpenPersonalBuff() {
@@ -304,6 +308,7 @@ void FarmSys::OnShowStealRecord() {
                        {TextLayout::Literal(theft->player_name), amount, seed.Item->ItemName})));
   }
   m_visit.ui->RefreshRecordDialog(lines, Lang(FarmSysPredefine::StealRecordTitle));
+  OpensAgain({this, &FarmSys::OnShowStealRecord});
 }
 
 void FarmSys::OnShowFertilizeRecord() {
@@ -312,6 +317,7 @@ void FarmSys::OnShowFertilizeRecord() {
     lines.Add(Str(TimeOf(*help), " ",
                   Lang(FarmSysPredefine::FertilizeRecords, {TextLayout::Literal(help->player_name)})));
   m_visit.ui->RefreshRecordDialog(lines, Lang(FarmSysPredefine::FertilizeRecordTitle));
+  OpensAgain({this, &FarmSys::OnShowFertilizeRecord});
 }
 
 // --- Help and chat.

@@ -53,6 +53,7 @@ template <class Dialog, class... More>
 Dialog& FarmSysUI::Opened(Ref<Dialog>& dialog, const char* tree, More... more) {
   if (!dialog) dialog = New<Dialog>(New<UIBase>(Text(tree), m_parent)->GetRoot(), more...);
   dialog->Show(true);
+  m_opened = dialog->GetRoot();
   return *dialog;
 }
 

@@ -37,6 +37,7 @@ class FarmSysUI : public Shared {
   void ShowSpeedupDialog(bool show) { ShowIfMade(m_speedupDialog, show); }
   void ShowPlantDialog(bool show) { ShowIfMade(m_plantDialog, show); }
 
+  Ref<GameObject> WindowOpenedLast() const { return m_opened; }
   Ref<FarmSelectSeedDialog> SelectSeedDialog() const {
     return m_selectSeedDialog;
   }  // none before it was shown
@@ -66,6 +67,7 @@ class FarmSysUI : public Shared {
   }
   template <class Dialog, class... More>
   Dialog& Opened(Ref<Dialog>& dialog, const char* tree, More... more);
+  Ref<GameObject> m_opened;
   Ref<FarmFriendItem> RowAt(int index);
   void SlideFriends(bool in);
   void UpdateHintPos(const char* anchor, FarmSceneType place);
