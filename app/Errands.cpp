@@ -20,7 +20,9 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"*: TipWindowDialog closes", "so is this one"},
     {"*: TextDialogOfPublic closes", "and this one"},
     {"*: NPCWordInstruction closes", "it explains a word, and was read"},
+    {"*: FlashDialog closes", "what is told in passing passes"},
     {"LOBBY:   - LoginBG", "the town's music begins a moment after the login"},
+    {"LOBBY:   LobbyBG", "as that"},
     {"*:   *sayLabel *", "heroes speak as they like"},
     {"*:   - Gain*", "what a hero has gained is shown for a moment"},
 };
