@@ -57,8 +57,10 @@ TEST_F(CityWarScreens, InspiringIsPaidOnceAndEndsAtTheHighestLevel) {
   ChooseOwn();
   Tap("Panel_Functions/=鼓舞");
   std::int64_t power = Holder()->GetMyTroopFightValueInTown(Town());
-  for (int i = 0; i < 2; ++i) Tap("Buff1/Button_BuffAdvanced");
-  Wait(0.5);
+  for (int i = 0; i < 2; ++i) {
+    Tap("Buff1/Button_BuffAdvanced");
+    Wait(0.7);  // a quick second touch pays nothing
+  }
   EXPECT_EQ(Money(), 960);
   EXPECT_EQ(Text("Buff1/Label_LevelValue"), "1/10");
   EXPECT_EQ(Text("Buff1/Progress/Label_Value"), "10/40");
@@ -98,8 +100,10 @@ TEST_F(CityWarScreens, OnlyInspiringItselfTellsOfMorePower) {
   team(45);
   inspire();
   EXPECT_FALSE(Shown("FightingValueChangeUI"));
-  for (int i = 0; i < 2; ++i) Tap("Buff1/Button_BuffAdvanced");
-  Wait(0.5);
+  for (int i = 0; i < 2; ++i) {
+    Tap("Buff1/Button_BuffAdvanced");
+    Wait(0.7);  // a quick second touch pays nothing
+  }
   EXPECT_TRUE(Shown("FightingValueChangeUI"));
 }
 

@@ -52,7 +52,6 @@ TEST_F(CardsBag, NobodyJoinsWithoutCoins) {
   Do("own 32103 30");
   Open(ESubSys::CARDSBAG);
   Tap("=登用できます");
-  Tap("=登用する");
   EXPECT_TRUE(Shown("=銅銭が足りません"));
   EXPECT_EQ(Items(32103), 30);
 }

@@ -50,7 +50,6 @@ TEST_F(Rebirth, AllOfItCostsDiamonds) {
   Tap("Toggle0/Sprite_Bg");
   EXPECT_EQ(Text("Obj_2/Label_2"), "50");
   Tap("Button_Submit");
-  Tap("TipWindowDialog/Btn_Right");
   EXPECT_TRUE(Shown("=宝玉が足りません"));
   EXPECT_EQ(Level(), 20);
 }
