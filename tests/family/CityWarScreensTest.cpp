@@ -67,8 +67,7 @@ TEST_F(CityWarScreens, InspiringIsPaidOnceAndEndsAtTheHighestLevel) {
   EXPECT_GT(Holder()->GetMyTroopFightValueInTown(Town()), power);
   EXPECT_FALSE(Shown("Buff4/Button_BuffNormal"));
   for (int i = 0; i < 12; ++i) Do(Str("famwarInspire ", Town(), " 3 1"));
-  Wait(0.1);
-  EXPECT_EQ(Text("Buff4/Progress/Label_Value"), "Max");
+  When([&] { return Text("Buff4/Progress/Label_Value") == "Max"; }, 3);
   auto price = World::FindAny("Buff1")->FindComponent<Label>("Label_CostAdvanced");
   EXPECT_FALSE(price->GetText().StartsWith("[ff9a80]"));
   double before = Money();

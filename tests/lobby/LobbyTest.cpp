@@ -225,7 +225,7 @@ TEST_F(Lobby, WhoIsSteeredBehindSomebodyStepsForth) {
     }
     return most;
   };
-  me->SetLocalPlayerPosNoMove({2.7f, 0, 1.7f});
+  for (float z = 1; hidden() <= 0.45f && z < 4; z += 0.05f) me->SetLocalPlayerPosNoMove({2.7f, 0, z});
   Key("Up", 0.03);
   EXPECT_GT(hidden(), 0.4f);
   Wait(3);

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/scene/World.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/NavAgent.h"
 #include "engine/stage/Navigation.h"
@@ -19,20 +20,20 @@ inline std::string Misses(Player& player, const Ref<IEventHandler>& host) {
   auto bus = VornCore::GetInstance()->GetEventMgr();
   auto people = CommonBuildingsMgr::GetInstance();
   auto me = Cast<LocalLobbyPlayer>(people->getMyPlayer());
-  std::vector<Ref<GameObject>> all;
+  std::vector<Text> all;  // by name, since robbers are made anew whenever one of them is fought
   for (const Ref<Collider>& body : Collider::AllRunning()) {
-    if (body->Owner()->Layer() == LayerByName("NPC")) all.push_back(body->Owner());
+    if (body->Owner()->Layer() == LayerByName("NPC")) all.push_back(body->Owner()->Name());
   }
   std::ranges::reverse(all);  // whoever came last may be the first to go
   bus->UnregisterHandler(host, {touched, met});
   std::string missed;
-  for (const Ref<GameObject>& one : all) {
+  for (const Text& name : all) {
     for (float aside : {-4.f, 4.f}) {
-      if (!one) continue;
+      auto one = World::FindAny(name);
+      if (!one || !one->IsActiveInHierarchy()) continue;
       Vec3 from = one->Position() + Vec3{aside, 0, 1};
       people->SetLocalPlayerPosNoMove(*Navigation::FindGround(from, std::numeric_limits<float>::infinity()));
       player.Wait(0.5);
-      Text name = one->Name();
       player.Tap(name.View());
       do {
         player.Wait(0.1);

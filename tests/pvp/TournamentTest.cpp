@@ -289,6 +289,7 @@ TEST_F(Tournament, ABetIsPaidOnce) {
   Tap("Button_Bet");
   Until("ConquerBetUI");
   Tap("BetList/Btn_1");
+  Tap("TipDialog/Btn_Right");
   EXPECT_EQ(core->player_->coin_, 10'000);
   EXPECT_EQ(State().isBet_, 0);
   Do("conquerBetIn 1 1");

@@ -100,7 +100,14 @@ ActivePanel::ActivePanel(Ref<GameObject> panel, Callback<> activate) : m_ui(pane
   AddBtnMsg(panel, "Btn_Active", {this, &ActivePanel::OnClick});
 }
 
+// The same rows stay, or what has just lit up in them would go out with the next change of anything.
 void ActivePanel::SetData(List<Ref<ActiveItemData>> conditions, int soul) {
+  Text now = Str(soul);
+  if (conditions) {
+    for (const auto& one : conditions)
+      now = Str(now, "|", one->m_des, one->m_curValue, one->m_finish ? "!" : "");
+  }
+  if (std::exchange(m_shown, now) == now) return;
   auto grid = m_ui->Find("RowTable");
   grid->DestroyChildren();
   if (!conditions) return;

@@ -60,6 +60,7 @@ class ActivePanel : public Shared {
 
   Ref<GameObject> m_ui;
   Callback<> m_activate;
+  Text m_shown;
   bool m_isReady = false;  // all conditions are met
 };
 
