@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr long stalledSeconds = 30;  // seconds
+constexpr long stalledSeconds = 30;
 
 // One handle for all, since it keeps connections for the next request to the same server.
 CURLM* Transfers() {

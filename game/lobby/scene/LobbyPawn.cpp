@@ -20,13 +20,12 @@ void LobbyPawn::OnCreated() {
 bool LobbyPawn::Touches(Text name) const {
   auto body = Owner()->Get<Collider>();
   if (!body) return false;
-  return std::ranges::any_of(body->Touching(), [&](const Ref<Collider>& other) {
-    return other && other->Owner() && other->Owner()->Name() == name;
-  });
+  return std::ranges::any_of(
+      body->Touching(), [&](const Ref<Collider>& other) { return other && other->Owner()->Name() == name; });
 }
 
 void LobbyPawn::OnTouched(Ref<Collider> other) {
-  if (!other || !other->Owner() || other->Owner()->Layer() != LayerByName("NPC")) return;
+  if (!other || other->Owner()->Layer() != LayerByName("NPC")) return;
   m_colliderName = other->Owner()->Name();
   m_met.push_back(m_colliderName);
 }
