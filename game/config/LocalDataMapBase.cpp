@@ -5,14 +5,6 @@
 
 namespace {
 
-template <class T, class Parse>
-T NumberIn(const Text& cell, Parse parse) {
-  if (Trimmed(cell).empty()) return 0;
-  auto value = parse(cell);
-  if (!value) Throw(Str("a cell holds \"", cell, "\" where a number should be").String());
-  return *value;
-}
-
 std::map<std::string, TableClass>& Classes() {
   static auto* classes = new std::map<std::string, TableClass>();
   return *classes;
@@ -20,31 +12,54 @@ std::map<std::string, TableClass>& Classes() {
 
 }  // namespace
 
-Cells::Cells(const Text& line) : m_cells(line.Replace("\r", "").Split(",")) {}
+Cells::Cells(const Text& line, int number) : m_cells(line.Replace("\r", "").Split(",")), m_line(number) {}
 
 void Cells::ThrowCell(int column) const {
-  Throw(Str("a cell holds \"", m_cells[column], "\", which it can't").String());
+  Throw(Str("line ", m_line, " has \"", m_cells[column], "\" in column ", column + 1, ", which doesn't fit")
+            .String());
+}
+
+template <class T>
+T Cells::Number(int column, const Text& text, std::optional<T> number) const {
+  if (Trimmed(text).empty()) return 0;
+  if (!number) ThrowCell(column);
+  return *number;
 }
 
 int Cells::GetInt(int column) const {
-  return NumberIn<int>(m_cells[column], ParseInt32);
+  return Number(column, m_cells[column], ParseInt32(m_cells[column]));
 }
 float Cells::GetFloat(int column) const {
-  return NumberIn<float>(m_cells[column], ParseFloat);
+  return Number(column, m_cells[column], ParseFloat(m_cells[column]));
 }
 
 bool Cells::GetBool(int column) const {
   Text cell = m_cells[column].Trim().Lower();
-  if (!cell.IsEmpty() && !(cell == "true") && !(cell == "false")) {
-    Throw(Str("a cell holds \"", cell, "\" where true or false should be").String());
-  }
+  if (!cell.IsEmpty() && !(cell == "true") && !(cell == "false")) ThrowCell(column);
   return cell == "true";
 }
 
 List<int> Cells::GetInts(int column, std::string_view separator) const {
-  List<int> numbers = List<int>::New();
-  for (Text part : m_cells[column].SplitFilled(separator)) numbers.Add(NumberIn<int>(part, ParseInt32));
+  auto numbers = List<int>::New();
+  for (Text part : m_cells[column].SplitFilled(separator)) {
+    numbers.Add(Number(column, part, ParseInt32(part)));
+  }
   return numbers;
+}
+
+Vec3 Cells::GetPoint(int column, Vec3 otherwise) const {
+  auto parts = m_cells[column].Split("|");
+  if (parts.Count() < 3) return otherwise;
+  auto number = [&](int i) { return ParseFloat(parts[i]).value_or(0); };
+  return {number(0), number(1), number(2)};
+}
+
+std::vector<Cells> FilledLines(const List<Text>& lines) {
+  std::vector<Cells> filled;
+  for (int i = 1; i < lines.Count(); ++i) {
+    if (!lines[i].Trim().IsEmpty()) filled.emplace_back(lines[i], i + 1);
+  }
+  return filled;
 }
 
 TableClass::Enlisted::Enlisted(const char* name, TableClass table) {

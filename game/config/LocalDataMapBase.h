@@ -11,14 +11,20 @@
 //     TipsDataList = ReadRows<Row>(rows, &Row::id, &Row::grounpId, &Row::description);
 //   }
 //
+// Others go through the cells of each line:
+//
+//   for (const Cells& cells : FilledLines(rows)) m_texts.Add(cells.GetInt(0), cells.GetText(1));
+//
 // Lines are split at every comma; there are no quotes. A line that doesn't fit throws, and the whole table is
 // missing.
 #pragma once
 
 #include <typeindex>
+#include <vector>
 
 #include "engine/base/Enum.h"
 #include "engine/base/Map.h"
+#include "engine/base/Math.h"
 
 class LocalDataMapBase : public Shared {
  public:
@@ -30,7 +36,7 @@ class LocalDataMapBase : public Shared {
 // throws.
 class Cells {
  public:
-  explicit Cells(const Text& line);
+  explicit Cells(const Text& line, int number = 1);  // which is told of what doesn't fit
   int Count() const { return m_cells.Count(); }
 
   Text GetText(int column) const { return m_cells[column]; }
@@ -44,14 +50,18 @@ class Cells {
     return *value;
   }
   List<int> GetInts(int column, std::string_view separator = "|") const;
+  Vec3 GetPoint(int column, Vec3 otherwise = {}) const;  // "1|2|3"; another one for anything shorter
 
   template <class T>
   T Get(int column) const;
 
  private:
+  template <class T>
+  T Number(int column, const Text& text, std::optional<T> number) const;
   [[noreturn]] void ThrowCell(int column) const;
 
   List<Text> m_cells;
+  int m_line;
 };
 
 template <class T>
@@ -73,13 +83,13 @@ T Cells::Get(int column) const {
   }
 }
 
-// The lines below the header, but for empty ones.
+// The lines of a table below its header, but for empty ones.
+std::vector<Cells> FilledLines(const List<Text>& lines);
+
 template <class Row, class... Fields>
 List<Ref<Row>> ReadRows(const List<Text>& lines, Fields... fields) {
   List<Ref<Row>> rows = List<Ref<Row>>::New();
-  for (int i = 1; i < lines.Count(); ++i) {
-    if (lines[i].Trim().IsEmpty()) continue;
-    Cells cells(lines[i]);
+  for (const Cells& cells : FilledLines(lines)) {
     Ref<Row> row = New<Row>();
     auto read = [&, column = 0](auto& field) mutable {
       field = cells.Get<std::decay_t<decltype(field)>>(column++);

@@ -1,6 +1,5 @@
 #include "game/config/TI18N.h"
 
-#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/login/ZGPlatform.h"
 

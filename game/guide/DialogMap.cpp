@@ -1,6 +1,5 @@
 #include "game/guide/DialogMap.h"
 
-#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 
 CLIENT_TABLE(DialogMap);

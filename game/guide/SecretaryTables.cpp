@@ -1,6 +1,5 @@
 #include "game/guide/SecretaryTables.h"
 #include "abi/ActivityEnums.h"
-#include "game/config/FilledLines.h"
 
 CLIENT_TABLE(SecretaryDataMap);
 CLIENT_TABLE(SecretaryTitleDataMap);

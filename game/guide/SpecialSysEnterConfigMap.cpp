@@ -2,7 +2,6 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
-#include "game/config/FilledLines.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 

@@ -1,6 +1,5 @@
 #include "game/login/ServerTables.h"
 
-#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/login/ZGPlatform.h"

@@ -1,7 +1,5 @@
 #include "game/resources/FestivalResDataMap.h"
 
-#include "game/config/FilledLines.h"
-
 CLIENT_TABLE(FestivalResDataMap);
 
 static double SecondsSince1970(const Text& date) {

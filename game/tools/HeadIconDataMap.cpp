@@ -1,7 +1,5 @@
 #include "game/tools/HeadIconDataMap.h"
 
-#include "game/config/FilledLines.h"
-
 CLIENT_TABLE(HeadIconDataMap);
 
 void HeadIconDataMap::SetMapCsv(List<Text> rows) {

@@ -4,7 +4,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/TheOne.h"

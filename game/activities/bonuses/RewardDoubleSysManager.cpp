@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/activities/common/EventPicture.h"
 #include "game/activities/hub/GoFromWelfare.h"
-#include "game/config/FilledLines.h"
+#include "game/config/RewardCells.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -26,10 +26,9 @@ const WelfareTab rewardsTab({ActivityType_DoubleDrop}, &RewardDoubleSysManager::
 
 }  // namespace
 
-// --- The table. Behind a row's other columns stand its rewards: type, number and count of each.
+// --- The table. Behind a row's other columns stand its rewards.
 
 void RewardDoubleItemsDataMap::SetMapCsv(List<Text> lines) {
-  constexpr int firstReward = 7, columnsOfReward = 3;
   m_rows.Clear();
   for (const Cells& cells : FilledLines(lines)) {
     auto row = New<RewardDoubleItemData>();
@@ -37,14 +36,7 @@ void RewardDoubleItemsDataMap::SetMapCsv(List<Text> lines) {
     row->description = cells.GetText(4);
     row->image = cells.GetText(5);
     row->jumpSys = SystemsIn(cells.GetText(6));
-    for (int at = firstReward; at + columnsOfReward <= cells.Count(); at += columnsOfReward) {
-      if (cells.GetText(at).IsEmpty()) continue;
-      auto reward = New<PlayerReward>();
-      reward->reward_type_ = static_cast<std::uint8_t>(cells.GetEnum<ERewardType>(at));
-      reward->reward_id_ = cells.GetInt(at + 1);
-      reward->reward_count_ = static_cast<float>(cells.GetInt(at + 2));
-      row->items.Add(reward);
-    }
+    row->items = RewardsIn(cells, 7, cells.Count());
     m_rows.Add(row);
   }
 }

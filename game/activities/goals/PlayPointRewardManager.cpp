@@ -3,7 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
-#include "game/config/FilledLines.h"
+#include "game/config/RewardCells.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
 #include "game/ui/Say.h"
@@ -23,14 +23,7 @@ void PlayPointItemDataMap::SetMapCsv(List<Text> rows) {
     row->Type = cells.GetEnum<ActivityType>(1);
     row->Desc = cells.GetText(2);
     row->JumpSys = cells.GetText(jump).Trim();
-    for (int at = firstReward; at < jump; at += 3) {
-      if (cells.GetText(at).IsEmpty()) continue;
-      auto reward = New<PlayerReward>();
-      reward->reward_type_ = static_cast<std::uint8_t>(cells.GetEnum<ERewardType>(at));
-      reward->reward_id_ = cells.GetInt(at + 1);
-      reward->reward_count_ = static_cast<float>(cells.GetInt(at + 2));
-      row->AwardList.Add(reward);
-    }
+    row->AwardList = RewardsIn(cells, firstReward, jump);
     ItemDataList.Add(row);
   }
 }

@@ -1,7 +1,5 @@
 #include "game/battle/formation/RecommendFormationDataMap.h"
 
-#include "game/config/FilledLines.h"
-
 CLIENT_TABLE(RecommendFormationDataMap);
 
 void RecommendFormationDataMap::SetMapCsv(List<Text> rows) {

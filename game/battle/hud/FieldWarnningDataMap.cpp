@@ -1,7 +1,5 @@
 #include "game/battle/hud/FieldWarnningDataMap.h"
 
-#include "game/config/FilledLines.h"
-
 CLIENT_TABLE(FieldWarnningDataMap);
 
 void FieldWarnningDataMap::SetMapCsv(List<Text> rows) {

@@ -8,7 +8,7 @@
 #include "game/battle/tables/PrefabMaxCount.h"
 #include "game/battle/tables/VNOperaInfoMap.h"
 #include "game/battle/tables/VNPassiveSkillMap.h"
-#include "game/config/FilledLines.h"
+#include "game/config/LocalDataMapBase.h"
 #include "game/ui/VNCommonFunc.h"
 
 CLIENT_TABLE(AnimationIDMap);

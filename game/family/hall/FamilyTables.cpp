@@ -1,7 +1,6 @@
 #include "game/family/hall/FamilyTables.h"
 
 #include "abi/FamilyRecords.h"
-#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/Client.h"
 #include "game/ui/PublicDialogSys.h"

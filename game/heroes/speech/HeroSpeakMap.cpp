@@ -1,7 +1,5 @@
 #include "game/heroes/speech/HeroSpeakMap.h"
 
-#include "game/config/FilledLines.h"
-
 CLIENT_TABLE(HeroSpeakMap);
 
 // A bubble is narrow, so that it covers nobody else: "|" ends its lines, eight letters long at most. The

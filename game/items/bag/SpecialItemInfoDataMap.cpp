@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/HeroEnums.h"
-#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 
 CLIENT_TABLE(SpecialItemInfoDataMap);

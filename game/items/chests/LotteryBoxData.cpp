@@ -4,7 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
-#include "game/config/FilledLines.h"
+#include "game/config/RewardCells.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ItemData.h"
 
@@ -49,13 +49,7 @@ void LotteryBoxConfigDataMap::SetMapCsv(List<Text> rows) {
   m_dataList.Clear();
   for (const Cells& cells : FilledLines(rows)) {
     auto data = New<LotteryBoxConfigData>();
-    for (int column = 0; column + 2 < cells.Count(); column += 3) {
-      auto reward = New<PlayerReward>();
-      reward->reward_type_ = static_cast<std::uint8_t>(cells.GetEnum<ERewardType>(column));
-      reward->reward_id_ = cells.GetInt(column + 1);
-      reward->reward_count_ = static_cast<float>(cells.GetInt(column + 2));
-      data->items.Add(reward);
-    }
+    data->items = RewardsIn(cells, 0, cells.Count());
     m_dataList.Add(data);
   }
 }

@@ -6,7 +6,7 @@
 #include "abi/PlayerRecords.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/activities/hub/WelfareSysManager.h"
-#include "game/config/FilledLines.h"
+#include "game/config/RewardCells.h"
 #include "game/native/Client.h"
 
 CLIENT_TABLE(LotteryCardRewardMap);
@@ -50,10 +50,7 @@ void LotteryCardRewardMap::SetMapCsv(List<Text> rows) {
   for (const Cells& cells : FilledLines(rows)) {
     auto row = New<LotteryCardRewardData>();
     row->id = cells.GetInt(0);
-    row->item = New<PlayerReward>();
-    row->item->reward_type_ = static_cast<std::uint8_t>(cells.GetEnum<ERewardType>(1));
-    row->item->reward_id_ = cells.GetInt(2);
-    row->item->reward_count_ = static_cast<float>(cells.GetInt(3));
+    row->item = RewardIn(cells, 1);
     row->rare = cells.GetText(4);
     row->unlock_level = cells.GetInt(5);
     if (cells.Count() > 6) row->activity_id = cells.GetInt(6);

@@ -1,6 +1,5 @@
 #include "game/items/runes/FuWenSysConfigDataMap.h"
 
-#include "game/config/FilledLines.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/ui/VNCommonFunc.h"
 

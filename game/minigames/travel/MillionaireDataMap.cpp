@@ -1,7 +1,5 @@
 #include "game/minigames/travel/MillionaireDataMap.h"
 
-#include "game/config/FilledLines.h"
-
 CLIENT_TABLE(MillionaireDataMap);
 
 void MillionaireDataMap::SetMapCsv(List<Text> rows) {

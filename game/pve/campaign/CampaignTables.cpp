@@ -1,8 +1,7 @@
 // The campaign's tables. Cells of places read "x#y#z"; rewards fill the end of a line, three cells each:
 // kind, number, count.
-#include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
-#include "game/config/FilledLines.h"
+#include "game/config/RewardCells.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldDataMap.h"
 #include "game/pve/campaign/FightFieldMapDataMap.h"
@@ -12,8 +11,6 @@ CLIENT_TABLE(FightFieldChapterDataMap);
 CLIENT_TABLE(FightFieldDataMap);
 
 namespace {
-
-using Rewards = List<Ref<GameClient::PlayerReward>>;
 
 Vec3 ReadPlace(const Text& cell, bool isStrict = false) {
   List<Text> parts = cell.Split("#");
@@ -31,19 +28,6 @@ List<Vec3> ReadPath(const Text& cell) {
   if (cell.Trim().IsEmpty()) return path;
   for (Text place : cell.Split("*")) path.Add(ReadPlace(place, true));
   return path;
-}
-
-Rewards ReadRewards(const Cells& cells, int first) {
-  auto rewards = Rewards::New();
-  for (int at = first; at + 2 < cells.Count(); at += 3) {
-    if (cells.GetText(at).Trim().IsEmpty()) continue;
-    auto reward = New<GameClient::PlayerReward>();
-    reward->reward_type_ = static_cast<std::uint8_t>(cells.GetEnum<GameClient::ERewardType>(at));
-    reward->reward_id_ = cells.GetInt(at + 1);
-    reward->reward_count_ = static_cast<float>(cells.GetInt(at + 2));
-    rewards.Add(reward);
-  }
-  return rewards;
 }
 
 template <class Row>
@@ -101,7 +85,7 @@ void FightFieldChapterDataMap::SetMapCsv(List<Text> rows) {
                        &chapter.letterContent, &chapter.letterSender, &chapter.letterButtonTitle}) {
       *text = cells.GetText(column++);
     }
-    chapter.items = ReadRewards(cells, column);
+    chapter.items = RewardsIn(cells, column, cells.Count());
   });
 }
 
@@ -132,7 +116,7 @@ void FightFieldDataMap::SetMapCsv(List<Text> rows) {
     field.dialogTips = cells.GetText(10);
     field.showCircle = cells.GetInt(11) == 1;
     field.path = ReadPath(cells.GetText(12));
-    field.items = ReadRewards(cells, 13);
+    field.items = RewardsIn(cells, 13, cells.Count());
   });
 }
 

@@ -1,6 +1,5 @@
 #include "game/pvp/debates/SwearingTables.h"
 
-#include "game/config/FilledLines.h"
 #include "game/ui/VNCommonFunc.h"
 
 using VNCommonFunc::RemoveBlankChar;

@@ -1,6 +1,5 @@
 #include "game/pvp/liveduels/PVPUiInfoMap.h"
 
-#include "game/config/FilledLines.h"
 #include "game/core/VornCore.h"
 
 CLIENT_TABLE(PVPUiInfoMap);

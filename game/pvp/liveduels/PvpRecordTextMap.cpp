@@ -1,6 +1,5 @@
 #include "game/pvp/liveduels/PvpRecordTextMap.h"
 
-#include "game/config/FilledLines.h"
 #include "game/core/VornCore.h"
 
 CLIENT_TABLE(PvpRecordTextMap);
