@@ -8,7 +8,7 @@
 using namespace GameClient;
 
 Text DescriptionOf(const SkillRow& skill) {
-  static constexpr const char* reached[] = {"一体", "の横一列", "の縦一列", "全体"};
+  static constexpr const char* reached[] = {"一体", "の前列か後列", "の前後二体", "全体"};
   const char *whom = reached[ToInt(skill.reach)], *kind = skill.isMagic ? "計略" : "物理";
   Text strength = Str(kind, "攻撃力の{0:0}%");
   auto brings = [&](int state) {

@@ -86,7 +86,9 @@ TEST(Words, OneThingHasOneName) {
                                                     {"軍団の祝福", "神将の祝福"},
                                                     {"商店更新札", "雑貨屋の更新札"},
                                                     {"引き継", "アカウント切替"},
-                                                    {"勢力相性", "属性の相性"}};
+                                                    {"勢力相性", "属性の相性"},
+                                                    {"ステージ", "戦場"},
+                                                    {"星三つ", "三つ星"}};
   int files = 0;
   for (const char* folder : {"content", "game", "clientdll"}) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
