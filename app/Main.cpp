@@ -9,7 +9,6 @@
 #include <algorithm>
 #include <cerrno>
 #include <csignal>
-#include <cstdio>
 #include <cstdlib>
 #include <iostream>
 #include <optional>
@@ -66,7 +65,7 @@ constexpr const char* kUsage =
   --version, --help or -h
 
 F11 or Alt+Enter fill the screen. Enter and Space touch the red button, and go on where somebody speaks; Escape
-closes a window. Page Up, Page Down, Home and End move lists, and the wheel turns a count as well. Where a text
+leads back. Page Up, Page Down, Home and End move lists, and the wheel turns a count as well. Where a text
 is entered, F6 makes hiragana and F7 katakana of letters. What went wrong stands in log.txt, beside the saves.
 )";
 
@@ -177,8 +176,10 @@ void ClaimHome() {
 
 // A player's terminal isn't for the log, nor for what libraries say.
 void LogBesideSaves() {
-  if (std::freopen((Paths::Home() + "/log.txt").CStr(), "w", stderr))
-    std::setvbuf(stderr, nullptr, _IOLBF, 0);
+  int file = open((Paths::Home() + "/log.txt").CStr(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  if (file < 0) return;
+  dup2(file, STDERR_FILENO);
+  close(file);
 }
 
 // The last frame tells everybody of the end, once.

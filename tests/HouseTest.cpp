@@ -115,3 +115,15 @@ TEST(House, WhatIsHeardIsSent) {
   }
   EXPECT_GT(heard, 20);
 }
+
+// Over a window without a way back Escape would ask whether to end the game.
+TEST(House, EscapeLeavesEveryWindow) {
+  static const std::regex covers("<shade|close=\"\""),
+      leaves(
+          "escape=\"true\"|<TakesEscape/>|<touchcloses|<screen|/ResultButtons\"|<window(?![^>]*close=\"\")");
+  for (const auto& entry : fs::recursive_directory_iterator("content/objects")) {
+    if (!entry.is_regular_file() || entry.path().parent_path().filename() == "forms") continue;
+    std::string tree = Read(entry.path());
+    if (std::regex_search(tree, covers)) EXPECT_TRUE(std::regex_search(tree, leaves)) << entry.path();
+  }
+}

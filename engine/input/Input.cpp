@@ -16,6 +16,7 @@ constexpr std::int64_t kMouse = -1;  // its finger
 
 struct KeyState {
   bool down = false, held = false, up = false;
+  bool forgotten = false;  // until it is let go; meanwhile the system repeats it
 };
 
 struct State {
@@ -172,6 +173,7 @@ void State::SetKey(Key key, bool down) {
   if (down && key >= Key::Escape) editKeys.emplace_back(key, Of(Key::Shift).held);
   if (key >= Key::SelectAll) return;
   KeyState& state = Of(key);
+  if (state.forgotten) return void(state.forgotten = down);
   state.down |= down && !state.held;
   state.up |= !down && state.held;
   state.held = down;
@@ -233,7 +235,7 @@ bool KeyUp(Key key) {
 }
 
 void Forget(Key key) {
-  Now().Of(key) = {};
+  Now().Of(key) = {.forgotten = KeyHeld(key)};
 }
 
 Text Typed() {

@@ -1,5 +1,5 @@
-// TakesEnter, TakesEscape: the key touches its object, as it does the answer of a question and the cross of a
-// window at a desktop: where no text is being entered, and nothing lies over it. Space does the same as
+// TakesEnter, TakesEscape: at a desktop the key touches its object, the answer of a question or whatever leads
+// back, a cross or an arrow, where no text is being entered, and nothing lies over it. Space does the same as
 // Enter. On a text that can't be touched itself, "touch the screen to go on", they touch the screen there.
 #pragma once
 

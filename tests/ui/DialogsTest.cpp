@@ -5,6 +5,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Grid.h"
@@ -163,8 +164,8 @@ TEST_F(Dialogs, QuestionsThatMustBeAnsweredComeBackAsTheyWere) {
   EXPECT_FALSE(Shown("TextDialogOfPublic"));
 }
 
-// Escape closes the window on top; only where there is none it asks whether to end the game, which takes a
-// touch.
+// Escape closes the window on top, once however long it is held; only where there is none it asks whether to
+// end the game, which takes a touch.
 TEST_F(Dialogs, KeysAnswerWhatLiesOnTopButNeverEndTheGame) {
   constexpr const char* question = "Type_Normal/Label_Content";
   auto hub = PublicDialogSys::GetInstance();
@@ -179,8 +180,13 @@ TEST_F(Dialogs, KeysAnswerWhatLiesOnTopButNeverEndTheGame) {
   EXPECT_EQ(Text(question), "再接続");
   strike("Return");
   EXPECT_EQ(Text(question), "一");  // it was only covered
-  strike("Escape");
-  EXPECT_FALSE(Shown("TextDialogOfPublic"));
+  Wait(0.5);
+  for (int repeats = 0; repeats < 3; ++repeats) {  // as the system tells of a key that is held
+    Input::Add({.kind = InputEvent::Kind::KeyDown, .text = "Escape"});
+    Wait(0.5);
+    EXPECT_FALSE(Shown("TextDialogOfPublic"));
+  }
+  Input::Add({.kind = InputEvent::Kind::KeyUp, .text = "Escape"});
   EXPECT_EQ(answers, 1);
 
   strike("Escape");

@@ -10,6 +10,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/RechargeRecords.h"
+#include "engine/ui/TakesKey.h"
 #include "game/activities/hub/GoFromWelfare.h"
 #include "game/items/bag/SpecialItemInfoDataMap.h"
 #include "game/native/Client.h"
@@ -84,6 +85,17 @@ class Ways : public Play {
     for (const char* command : {"level 60", "stage 2 1", "family 800003", "familylevel 10", "money 10000"})
       Do(command);
   }
+
+  // Step by step; who is asked whether he wants to leave says yes.
+  void GoBackByEscape() {
+    constexpr int most = 6;
+    for (int steps = 0; steps < most && TakesKey::Touched(::Key::Escape); ++steps) {
+      Key("Escape");
+      Wait(1);
+      if (Shown("TextDialogOfPublic")) Tap("TextDialogOfPublic/Btn_Right");
+      Wait(1);
+    }
+  }
 };
 
 // Where the hints for things and currencies lead, and the tasks of all activities.
@@ -120,6 +132,10 @@ TEST_F(Ways, LeadToWhatTheyPromise) {
     // Whoever stands there already comes there once more.
     EXPECT_EQ(PubMethod::ChangeSysCheckOpen(system), "") << name.String();
     EXPECT_NO_THROW(Until(place->second, 20)) << name.String();
+    Wait(1);
+    GoBackByEscape();
+    EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY) << name.String();
+    EXPECT_FALSE(Shown(place->second)) << name.String();
   }
 }
 
