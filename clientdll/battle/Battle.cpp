@@ -130,6 +130,7 @@ class Battle : public Shared {
   void Decide(Game& game, Fight& fight);
   void CloseStory(Game& game);
   void End(Game& game);
+  void BeSeen(Game& game);
 
   void TellUnit(Game& game, const Unit& unit, bool joins);
   bool TellOrder(Game& game);
@@ -780,8 +781,16 @@ void Battle::CloseStory(Game& game) {
 }
 
 void Battle::End(Game& game) {
+  constexpr double untilResults = 8;
   m_notes->Tell(m_stars);
   Leave(game, false);
+  Then(untilResults * m_speed, &Battle::BeSeen);
+}
+
+// No letter has to tell any more what it brought.
+void Battle::BeSeen(Game& game) {
+  game.Of<OpenBattle>()->unseen.Clear();
+  game.SaveSoon();
 }
 
 void Battle::Leave(Game& game, bool atOnce) {
@@ -803,7 +812,7 @@ void Battle::Quit(Game& game) {
   if (!m_isOpen || !m_notes) return Leave(game, true);
   if (!m_hasBegun) return End(game);
   m_storyStep = m_plan.story.size();
-  while (m_next) {
+  while (m_isOpen && m_next) {
     m_banner = 0;  // nobody waits for one any more
     (this->*std::exchange(m_next, nullptr))(game);
   }

@@ -103,6 +103,21 @@ bool Reaches(Vec2 pixels, const Ref<GameObject>& object) {
   return touched->IsBelow(object) || (!takesTouches && object->IsBelow(touched) && !IsBackground(touched));
 }
 
+// On the first link of a text, which answers nowhere else.
+std::optional<Vec2> LinkOn(const Ref<GameObject>& object) {
+  constexpr float step = 8;
+  Ref<Label> label = object->Get<Label>();
+  Ref<UICamera> camera = UICamera::Main();
+  if (!label || !camera || !label->GetText().Contains("[url=")) return {};
+  Bounds area = Widget::BoundsOf(object);
+  for (float y = area.max.y - step; y > area.min.y; y -= step) {
+    for (float x = area.min.x + step; x < area.max.x; x += step) {
+      if (!label->GetLinkAt({x, y, 0}).IsEmpty()) return camera->ToScreen({x + step, y, 0});
+    }
+  }
+  return {};
+}
+
 // A line for each object that says or takes something; what only holds a single such one shares its line.
 void Describe(const Ref<GameObject>& object, const Text& indent, std::string& lines) {
   if (!object->IsActive()) return;
@@ -182,6 +197,7 @@ Text ReadText(const Ref<GameObject>& object) {
 }
 
 std::optional<Vec2> PointOn(const Ref<GameObject>& object) {
+  if (auto link = LinkOn(object); link && Reaches(*link, object)) return link;
   Rect area = AreaOf(object);
   for (float y : {0.5f, 0.25f, 0.75f, 0.05f, 0.95f}) {
     for (float x : {0.5f, 0.25f, 0.75f, 0.05f, 0.95f}) {

@@ -270,18 +270,20 @@ TEST(OfflineBattle, WinningGivesRewardsAndTheNextStage) {
 TEST(OfflineBattle, WhatNobodySawIsToldByLetter) {
   Fighting game;
   game.Say("level 12");  // no victory here opens anything more, which would bring letters of its own
-  auto lettersAfter = [&](const Text& last) {
+  auto lettersAfter = [&](const Text& last, double seconds = 0) {
     game.Say("requestScene 1");
     game.Say("requestNode 1");
     game.Say("autoFight 1");
     game.Say("start");
     game.WaitFor("handleFieldResults", 300);
     game.Say(last);
+    game.Wait(seconds);
     for (int login = 0; login < 2; ++login) game.LogIn("liu");  // it is written at the first, and only then
     return Named(game.Greeting(), "handleNewMail").size();
   };
   std::size_t letters = lettersAfter("clientDatetime 2 0");
   EXPECT_EQ(lettersAfter("lessons off"), letters + 1);
+  EXPECT_EQ(lettersAfter("lessons off", 15), letters + 1);  // he looked at it for a while
 }
 
 TEST(OfflineBattle, LeavingCostsAndGivesNothing) {

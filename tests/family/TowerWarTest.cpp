@@ -175,6 +175,15 @@ TEST_F(TowerWar, TakesATowerFromItsGuards) {
   EXPECT_EQ(Badges(), 2) << "seen again, it brings nothing";
 }
 
+TEST_F(TowerWar, AnOpenTowerTellsWhoComesAndFallsMeanwhile) {
+  Do("towerWar 3");
+  Enter();
+  Tap("Towers/tower1_1");
+  When([&] { return Shown("FamilyWarTowerInfo"); });
+  ::Text troops = Text("FamilyWarTowerInfo/Label_TeamCount");
+  EXPECT_NO_THROW(When([&] { return Text("FamilyWarTowerInfo/Label_TeamCount") != troops; }, 150));
+}
+
 TEST_F(TowerWar, IsDecidedAndRewardedAlsoWithoutOneLooking) {
   Do("towerWar 3");
   Do(Str("familyWarAttackTower 7 0", sixHeroes));

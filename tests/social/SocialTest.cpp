@@ -271,6 +271,14 @@ TEST_F(Social, FriendsRiseWithThePlayer) {
   EXPECT_GT(game_client_->friend_sys_->friends_[0]->level_, 45);
 }
 
+TEST_F(Social, FriendsComeAtTheirHours) {
+  Do("befriend 700017");  // whose day begins at two
+  auto isHere = [] { return game_client_->friend_sys_->friends_[0]->online_ != 0; };
+  EXPECT_FALSE(isHere());
+  Do("date 2026-03-01 15:00");
+  EXPECT_NO_THROW(When(isHere, 70));
+}
+
 TEST_F(Social, ALetterGivesWhatItHoldsOnce) {
   Open(ESubSys::Email);
   int letters = game_client_->mail_bag_->game_mails_.Count();
