@@ -14,6 +14,7 @@ namespace {
 
 void (*placeUnplaced)(GameObject& object, const Placed& placed) = nullptr;
 void (*tellMade)(GameObject& object, const Text& file, int line) = nullptr;
+Text (*numberedText)(int number) = nullptr;
 
 // Trees that others use, by path. Forms are used hundreds of times.
 std::unordered_map<Text, XmlElement>& UsedFiles() {
@@ -100,9 +101,13 @@ Text Calculate(std::string_view expression, Scope& scope, const Place& place) {
   return Str(*result);
 }
 
-// Replaces what stands in braces. Numbers there, as in "{0} days", belong to the text.
+// Replaces what stands in braces, and "#165" by the game's text of that number. Numbers in braces, as in
+// "{0} days", belong to the text.
 Text Fill(const Text& text, Scope& scope, const Place& place) {
-  if (!text.Contains("{")) return text;
+  if (!text.Contains("{")) {
+    auto number = text.StartsWith("#") ? ParseInt32(text.Sub(1)) : std::nullopt;
+    return number && numberedText ? numberedText(*number) : text;
+  }
   std::string filled;
   std::string_view rest = text;
   while (!rest.empty()) {
@@ -493,4 +498,8 @@ void OnUnplaced(void (*place)(GameObject& object, const Placed& placed)) {
 
 void OnMade(void (*made)(GameObject& object, const Text& file, int line)) {
   tellMade = made;
+}
+
+void OnNumberedText(Text (*text)(int number)) {
+  numberedText = text;
 }

@@ -26,3 +26,5 @@ using Placed = std::unordered_set<const GameObject*>;
 void OnUnplaced(void (*place)(GameObject& object, const Placed& placed));
 // Called for each object that an element of a file has made, and again for one that uses that file.
 void OnMade(void (*made)(GameObject& object, const Text& file, int line));
+// Asked for the words behind text="#165".
+void OnNumberedText(Text (*text)(int number));

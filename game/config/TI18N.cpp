@@ -1,5 +1,6 @@
 #include "game/config/TI18N.h"
 
+#include "engine/assets/Trees.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/login/ZGPlatform.h"
 
@@ -25,6 +26,8 @@ void TI18NDataMap::SetMapCsv(List<Text> rows) {
     m_texts.Add(cells.GetInt(0), column < cells.Count() ? cells.GetText(column) : "");
   }
 }
+
+static const bool isAskedByTrees = (OnNumberedText([](int id) { return TI18N::GetLang(id); }), true);
 
 Text TI18N::GetLang(int id) {
   auto table = VNLocalDataManager::GetLocalDataMap<TI18NDataMap>();
