@@ -15,7 +15,6 @@ DialogBtnGroupsUI::DialogBtnGroupsUI(Ref<GameObject> parent)
       m_grid(m_dialogBtnGroupsGo->FindComponent<Grid>("ButtonPanel")),
       m_btnGosList(m_grid->Owner()->Children()),
       m_bgHeight(m_bg->GetHeight()) {
-  Widgets::SetText(m_dialogBtnGroupsGo, "Label", Lang(10003));
   Widgets::SetText(m_doubleRevenueTips, "Label_Tips", Lang(1629));
 }
 

@@ -23,7 +23,6 @@ void SecretarySysDialog::Show() {
   if (m_root) return;
   m_root = PubMethod::OnScreen("SecretarySysDialog/SecretaryDialog");
   if (!m_root) return;
-  Widgets::SetText(m_root->Find("BG"), "TitleLabel", Lang(10007));
   m_btnsGrid = m_root->Find("BtnList_Grid");
   m_titleGrid = m_root->Find("TitleList_Grid");
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Close", {this, [this] { Destroy(); }});

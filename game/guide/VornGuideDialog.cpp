@@ -65,7 +65,6 @@ VornGuideDialog::VornGuideDialog(Callback<> skip)
       m_inner(m_mainPanelGO->FindComponent<Widget>("Inner")),
       m_panel(m_dialogGO->Get<Panel>()),
       m_contentLabel(m_guideTextGO->FindComponent<Label>("Label_Content")) {
-  SetTexts(m_dialogGO, {{"Label_TopRight", 2752}, {"Label", 2753}, {"Label_Content", 2754}});
   AddBtnMsg(m_guideTextGO, "Btn_Center", {this, [this] { m_guideTexCall(); }});
   AddBtnMsg(m_dialogGO, "Skip", {this, [=] { skip(); }});
   for (auto beside : {"left", "right", "top", "buttom", "CenterCollider"}) {

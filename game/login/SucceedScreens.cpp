@@ -35,7 +35,6 @@ void SucceedScreen::SetText(const char* label, Text text) {
 }
 
 SucceedGuideDialogUI::SucceedGuideDialogUI(Press uiCallBack) : SucceedScreen("SucceedGuide") {
-  SetTexts(m_root, {{"Label_SucceedGuide", 10041}, {"Label_Back", 3677}, {"Label_Confirm", 3678}});
   Bind(uiCallBack, {{"Btn_Cancel", Cancel}, {"Btn_Confirm", Confirm}});
 }
 
@@ -46,7 +45,6 @@ SucceedAccountUI::SucceedAccountUI(Press uiCallBack) : SucceedScreen("SucceedAcc
 }
 
 LoginSucceedDialogUI::LoginSucceedDialogUI(Press uiCallBack) : SucceedScreen("LoginSucceedGuide") {
-  SetTexts(m_root, {{"Label_SucceedRule", 10042}, {"Label_Back", 3677}, {"Label_Confirm", 3678}});
   Bind(uiCallBack, {{"Btn_Cancel", LoginCancel}, {"Btn_Confirm", LoginConfirm}});
 }
 
@@ -92,14 +90,6 @@ DataSucceedUI::DataSucceedUI(Press uiCallBack, SucceedEvterType type) : SucceedS
     m_root->FindComponent<TextInput>(input)->SetPlaceholder(Lang(10525));
   }
   m_root->FindComponent<TextInput>("Input_NewPwConfirm")->SetPlaceholder(Lang(10053));
-  SetTexts(m_root, {{"Label_AccountDesc", 10044},
-                    {"Label_PwDesc", 10045},
-                    {"Label_MailDesc", 10047},
-                    {"Label_BindingPwlDesc", 10045},
-                    {"Label_BindingPwConfirmDesc", 10048},
-                    {"Label_OldPwDesc", 10051},
-                    {"Label_NewPwDesc", 10052},
-                    {"Label_NewPwConfirmDesc", 10048}});
   SucceedScreen::Bind(
       uiCallBack, {{"Btn_Confirm", type}, {"spt_close", type == Login ? LoginSucceedCancel : SucceedCancel}});
 }

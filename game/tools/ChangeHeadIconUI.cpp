@@ -57,13 +57,6 @@ ChangeHeadIconUI::ChangeHeadIconUI(Ref<GameObject> parent, SettingCallback uiCal
   ShowLevels();
   SetPlayerHeadBox(OwnHead());
   ShowPortrait(m_leadIcon, PubMethod::GetPlayerTextureIconById(PubMethod::CheckHeadIconId(OwnHead())));
-  VNCommonFunc::SetTexts(m_root, {{"LabelOne", 2515},
-                                  {"LabelTwo", 2516},
-                                  {"LabelThree", 2517},
-                                  {"LabelFour", 2518},
-                                  {"LabelFive", 2519},
-                                  {"LabelSix", 10217},
-                                  {"LabelSeven", 10217}});
   SelectedPage(HeadIcon);
 }
 

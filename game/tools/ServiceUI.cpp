@@ -21,17 +21,7 @@ ServiceUI::ServiceUI(Ref<GameObject> form, SettingCallback uiCallBack)
   VNCommonFunc::AddBtnMsg(form, "Btn_Return", {this, [form] { form->SetActive(false); }});
   BindButtons(form, {{"Btn_Submit", SettingDialogEventType::SubmitServiceForm}}, uiCallBack);
   m_inputContent->changes.Add({this, &ServiceUI::ContentTextBoxScroll});
-  VNCommonFunc::SetTexts(form, {{"Label_SupportTitle", 10500},
-                                {"Label_Guide", 10501},
-                                {"Label_MailTitle", 10502},
-                                {"Label_MailInstruction", 10503},
-                                {"Label_CategoryTitle", 10504},
-                                {"Label_CategoryInstruction", 10505},
-                                {"Label_ContentTitle", 10512},
-                                {"Label_MailReplyTitle", 10519},
-                                {"Label_Reply", 10520},
-                                {"Label_NotReply", 10521},
-                                {"Label_Commit", 10522}});
+  VNCommonFunc::SetTexts(form, {{"Label_SupportTitle", 10500}});
   auto hints = List<Text>::New();
   for (int id = 10513; id <= 10518; ++id) hints.Add(Lang(id));
   Widgets::SetText(form, "Label_ContentInstruction", Join(hints, "\n"));

@@ -83,7 +83,6 @@ void SysSettingDialog::ShowDialog(const SysSettingDialogData& data) {
     ShowSwitch(m_root, "Sprite_PixelMark", {steps[level], -38.94f, 0}, "Label_PixelMark", 2649 + level);
   }
   Widgets::SetText(m_root, "Version", Str(Lang(2658), GameClient::getClientVersion()));
-  Widgets::SetText(m_root, "LoginFrom", Lang(2661));
 }
 
 void SysSettingDialog::RefreshBindMailBtnLabel() {

@@ -29,7 +29,6 @@ TextDialogUI::TextDialogUI(Ref<GameObject> parent, DialogReport report, bool cus
   m_bottomLabel = GetComponentByName<Label>(m_dialogGO, "Label_Bottom");
   m_toggle = GetComponentByName<Toggle>(m_dialogGO, "Toggle0");
   if (m_toggle) m_toggle->Owner()->SetActive(false);
-  Widgets::SetText(m_dialogGO, "Label_Notify", Lang(2731));
 }
 
 void TextDialogUI::SetContent(Text content, TextDialogType type) {

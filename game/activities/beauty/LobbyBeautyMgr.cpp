@@ -87,7 +87,6 @@ class LobbyBeautySingleUI : public Shared {
         m_root(PubMethod::OnScreen("LobbySys/LobbyBeautySingle")),
         m_reward(m_root->Find("Reward_Panel")->Find("RewardItemPrefab")),
         m_shakes(m_root->GetOrAdd<ShakeListener>()) {
-    SetTexts(m_root->Find("Curtain"), {{"Label", 1631}});
     AddBtnMsg(m_root, "Texture_Bg", {this, [this](Ref<GameObject>) { OnBackground(); }});
     AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { Hide(); }});
     m_shakes->ShakeNotify = {this, &LobbyBeautySingleUI::OnFrame};

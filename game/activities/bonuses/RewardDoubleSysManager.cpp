@@ -72,8 +72,6 @@ void RewardDoubleSysManager::Enter(ActivityType type) {
 }
 
 void RewardDoubleSysManager::Build() {
-  SetTexts(m_root, {{"Label_Title", 2931}, {"Label_Time", 2933}});
-  SetTexts(m_root->Find("Button_Go"), {{"Label", 2930}});
   AddBtnMsg(m_root, "Button_Go", {this, [this](Ref<GameObject>) {
                                     if (auto row = Row()) GoFromWelfare(row->jumpSys, 2932);
                                   }});

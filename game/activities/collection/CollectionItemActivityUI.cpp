@@ -45,9 +45,7 @@ Ref<PlayerReward> ItemOf(int sid, int count) {
 // --- An exchange.
 
 CollectionItemActivityAward::CollectionItemActivityAward(Ref<GameObject> row)
-    : m_row(row), m_cost(row->Find("ActivityItem")), m_reward(row->Find("ExchagneItem")) {
-  SetTexts(row->Find("Button_Exchange"), {{"Label", 463}});
-}
+    : m_row(row), m_cost(row->Find("ActivityItem")), m_reward(row->Find("ExchagneItem")) {}
 
 void CollectionItemActivityAward::Show(int index, const DropRankStateData& state) {
   auto exchange = state.items[index];
@@ -115,7 +113,6 @@ CollectionItemActivityUI::CollectionItemActivityUI(Back<CollectionItemActivitySy
                                    NPCWordInstructionDialog::GetInstance()->ShowExplain("CollectionItem",
                                                                                         nullptr);
                                  }});
-  SetTexts(m_root, {{"Label_SortName", 468}, {"Label_HaveItemName", 469}});
   Follow(m_root, {this, &CollectionItemActivityUI::Fill});
 }
 

@@ -16,10 +16,6 @@ TaskRewardsPanel::TaskRewardsPanel(Ref<GameObject> parent)
     AddBtnMsg(m_root, name, {this, [this](Ref<GameObject>) { Hide(); }});
   }
   m_root->SetActive(false);
-  auto points = m_root->Find("Label_ActPoint");
-  SetTexts(m_root, {{"Title", 2990}});
-  SetTexts(points->Child(0), {{"Label", 2991}});
-  SetTexts(points->Child(1), {{"Label", 2992}});
 }
 
 void TaskRewardsPanel::ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data) {

@@ -52,9 +52,7 @@ Ref<PlayerDailyDiscountStatus> Status() {
 // --- A pack.
 
 UIDiscountItemScript::UIDiscountItemScript(Ref<GameObject> cell)
-    : m_cell(cell), m_rewards(cell->Find("Con_Rewards"), 112) {
-  SetTexts(m_cell, {{"Label_1", 501}, {"Label_2", 502}, {"Label_3", 503}, {"Label_4", 504}});
-}
+    : m_cell(cell), m_rewards(cell->Find("Con_Rewards"), 112) {}
 
 void UIDiscountItemScript::Show(const SDailyDiscountDetailItem& pack, int bought) {
   auto write = [this](const char* label, const Text& text) { Widgets::SetText(m_cell, label, text); };

@@ -23,9 +23,7 @@
 using namespace VNCommonFunc;
 
 ChaosFightCellUI::ChaosFightCellUI(Ref<GameObject> row)
-    : m_row(row), m_costs(row->Find("ItemGrid_0")), m_rewards(row->Find("ItemGrid_1")) {
-  SetTexts(row->Find("Button_Exchange"), {{"Label", 3357}});
-}
+    : m_row(row), m_costs(row->Find("ItemGrid_0")), m_rewards(row->Find("ItemGrid_1")) {}
 
 void ChaosFightCellUI::Show(const Ref<GameClient::SActivityDropItemsInfo>& exchange) {
   constexpr int canExchange = 1;

@@ -54,11 +54,7 @@ void AskForExchanges() {
 class ResourceExchangeItemUI : public Shared {
  public:
   explicit ResourceExchangeItemUI(Ref<GameObject> row)
-      : m_row(row), m_costs(row->Find("ItemGrid_0")), m_rewards(row->Find("ItemGrid_1")) {
-    SetTexts(row, {{"Label_Description_1", 2919}});
-    SetTexts(row->Find("Btn"), {{"Label_duihuan", 2920}});
-    SetTexts(row->Find("Btn_Disabled"), {{"Label_duihuan", 2920}});
-  }
+      : m_row(row), m_costs(row->Find("ItemGrid_0")), m_rewards(row->Find("ItemGrid_1")) {}
   void Show(const Ref<SItemExchange>& exchange) {
     m_costs.Show(exchange->cost_items);
     m_rewards.Show(exchange->reward_items);

@@ -71,14 +71,6 @@ class LumoVipGiftSysUI : public Shared {
       : m_root(PubMethod::OnScreen("SettingDialog/lumoVipPrivilege")),
         m_forNew(New<GiftReward>(m_root->Find("NewGift"))),
         m_forPaying(New<GiftReward>(m_root->Find("PayGift"))) {
-    SetTexts(m_root, {{"Title_Top", 2522},
-                      {"Label_Top", 2523},
-                      {"Title_middle", 2524},
-                      {"Label_middle", 2525},
-                      {"Label_rightWhite", 2526},
-                      {"Label_rightBlue", 2527},
-                      {"Label_SuperRightWhite", 2528},
-                      {"Label_SuperRightBlue", 2529}});
     AddBtnMsg(m_root, "Btn_Close", {this, [=](Ref<GameObject>) { owner->Close(); }});
     AddBtnMsg(m_root, "Btn_LumoVip", {this, [=](Ref<GameObject>) { owner->ShowTier(ELumoVipFlag_Normal); }});
     AddBtnMsg(m_root, "Btn_SuperVip", {this, [=](Ref<GameObject>) { owner->ShowTier(ELumoVipFlag_Supper); }});

@@ -48,7 +48,6 @@ void RealNameAuthenticationDialog::Close() {
 void RealNameAuthenticationDialog::Init() {
   m_dialog = PubMethod::OnScreen("PublicDialog/RealNameAuthenticationDialog");
   if (!m_dialog) return;
-  SetTexts(m_dialog, {{"Label_Descript", 2487}, {"Label_Title_TOP", 2488}, {"Label_Title_Middle", 2489}});
   RewardIcons(m_dialog->Find("RewardList")).Show(getGlobalRewards("GV_RealName"));
   AddBtnMsg(m_dialog, "Btn_Close", {this, [this](Ref<GameObject>) { Close(); }});
   AddBtnMsg(m_dialog, "Btn_Open", {this, [this](Ref<GameObject>) { ClickBtn(); }});

@@ -41,11 +41,6 @@ void ShareGiftMgr::Enter(ActivityType type) {
 
 void ShareGiftMgr::Build() {
   NoticePage::Build();
-  SetTexts(m_root,
-           {{"Label_TimeTitle", 10065}, {"Label_DescriptionTitle", 10066}, {"Label_RewardTitle", 10073}});
-  SetTexts(m_root->Find("Button_NotComplete"), {{"Label_NotComplete", 10074}});
-  SetTexts(m_root->Find("Button_Get"), {{"Label", 10075}});
-  SetTexts(m_root->Find("Sprite_Complete"), {{"Label", 10076}});
   AddBtnMsg(m_root, "Button_NotComplete", {this, [this](Ref<GameObject>) { OnClickGoBtn(); }});
   AddBtnMsg(m_root, "Button_Get",
             {this, [](Ref<GameObject>) { VornCore::HandleGMCmd("requestSharedStatus"); }});

@@ -30,9 +30,7 @@ constexpr int minute = 60;
 // --- A reward.
 
 UIOnLineTimeItemScript::UIOnLineTimeItemScript(Ref<GameObject> row)
-    : m_row(row), m_rewards(row->Find("Con_Items"), 120) {
-  SetTexts(m_row, {{"Label_Title", 1961}, {"Label_Des", 1962}});
-}
+    : m_row(row), m_rewards(row->Find("Con_Items"), 120) {}
 
 void UIOnLineTimeItemScript::Show(const SOnlineRewardActivityItem& reward, int state) {
   Widgets::SetText(m_row, "Label_Time", Str(reward.award_seconds_ / minute));

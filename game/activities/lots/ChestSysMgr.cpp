@@ -78,10 +78,6 @@ void ChestSysMgr::Enter(ActivityType type) {
 
 void ChestSysMgr::Build() {
   m_pool = RewardIcons(m_root->Find("Con_Item"));
-  SetTexts(m_root, {{"Label_Description", 451}, {"Label_Description1", 452}, {"Box", 456}});
-  SetTexts(m_root->Find("OpenNum"), {{"Label", 453}});
-  SetTexts(m_root->Find("Sprite_Open"), {{"Label", 454}});
-  SetTexts(m_root->Find("Button_Open"), {{"Label", 455}});
   AddBtnMsg(m_root, "Button_Open", {this, [this](Ref<GameObject>) { Open(); }});
 }
 

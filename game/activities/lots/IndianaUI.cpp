@@ -65,7 +65,6 @@ IndianaUI::IndianaUI(Callback<IndianaEventType> uiEventCall)
     chest->WhenTouched({this, [this, i] { onBoxClick(i); }});
     m_chests.Add(chest);
   }
-  SetTexts(m_root, {{"Label_Btn1", 1598}, {"Label_Btn2", 1599}, {"DiscribeLabel_banshu", 1600}});
   SetUIUNVisible(false);
 }
 IndianaUI::~IndianaUI() = default;

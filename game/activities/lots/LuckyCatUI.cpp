@@ -76,12 +76,6 @@ LuckyCatUI::LuckyCatUI(Back<LuckyCatSys> owner)
     m_digits.push_back(GetComponentByName<Sprite>(m_root, Str("num", catDigits - 1 - i)));
     m_digits.back()->SetSpriteName("cat_txt_0");
   }
-  SetTexts(m_root, {{"Label1", 1776},
-                    {"Label2", 1777},
-                    {"Label3", 1778},
-                    {"Label4", 1779},
-                    {"maxLabelTip", 1780},
-                    {"maxtimesLabel", 1781}});
   auto row = WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(ActivityType_FortuneCat);
   if (row) Widgets::SetText(m_root, "sayLabel", row->description_);
 }

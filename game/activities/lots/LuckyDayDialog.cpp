@@ -113,7 +113,6 @@ void LuckyDayDialog::Build() {
     m_cards.push_back(New<LuckDayRewardItemUI>(Instantiate(prefab, m_root->Find(Str("LuckItem", i)))));
     AddBtnMsg(m_cards[i]->Object(), {this, [this, i](Ref<GameObject>) { OnClickCell(i); }});
   }
-  SetTexts(m_root->Find("WashBtn"), {{"Label", 2445}});
   AddBtnMsg(m_root, "WashBtn", {this, [this](Ref<GameObject>) { OnWashBtn(); }});
 }
 

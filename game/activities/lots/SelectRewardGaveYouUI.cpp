@@ -49,9 +49,6 @@ SelectRewardGaveYouUI::SelectRewardGaveYouUI(Back<System> owner)
     AddBtnMsg(offer, {this, [this, i](Ref<GameObject>) { m_owner->OnClickBtn(theSysBtnType::Select, i); }});
     m_offers.emplace_back(offer->Find("Con_Item"));
   }
-  SetTexts(m_root->Find("Button_Refresh"), {{"Label", 3002}});
-  SetTexts(m_root, {{"SelectReward_Label", 3003}});
-  SetTexts(m_root->Find("Button_GetReward"), {{"Label", 3004}});
   SetTexts(m_root, {{"Label_CostPre", 3001}});
   auto helps = VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>();
   Widgets::SetText(m_root, "Label_Des", helps->GetText("SelectRewardGaveYouSys"));

@@ -84,7 +84,6 @@ SortitionSysUI::SortitionSysUI(Back<SortitionSys> owner)
     AddBtnMsg(award, {this, [this, i](Ref<GameObject> go) { ShowTips(go, i - 1); }}, Trigger::OnPress);
     AddBtnMsg(award, {this, &SortitionSysUI::HideTips}, Trigger::OnRelease);
   }
-  SetLabelName();
   RefreshInfo();
   InitData();
   RefreshPartyLeftTime();
@@ -95,18 +94,6 @@ void SortitionSysUI::destory() {
   if (m_isShown && m_sortitionSys->NeedDisplayEffect()) ShowHits();
   m_suspense.End();
   if (m_sortitionPrefabIns) std::exchange(m_sortitionPrefabIns, nullptr)->Destroy();
-}
-
-void SortitionSysUI::SetLabelName() {
-  SetTexts(m_sortitionPrefabIns, {{"lb_ranking", 3106},
-                                  {"lb_leftTimeDes", 3107},
-                                  {"lb_Score", 3108},
-                                  {"Lb_DrainRestore", 3109},
-                                  {"Lb_DrainSortition", 3111},
-                                  {"lb_notyetExtracts", 3113},
-                                  {"lb_partyDes", 3114}});
-  SetTexts(m_sortitionPrefabIns->Find("Btn_Restore"), {{"Label", 3110}});
-  SetTexts(m_sortitionPrefabIns->Find("Btn_Sortition"), {{"Label", 3112}});
 }
 
 // --- The player's numbers.

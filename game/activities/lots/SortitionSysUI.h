@@ -25,7 +25,6 @@ class SortitionSysUI : public Shared {
   void DisplayEffect();  // of what was asked for, then the new state
 
  private:
-  void SetLabelName();
   void Draw();
   void ShowDigits(const std::string& number);
   void Count(const char* label, int seconds, EventMainType atZero);

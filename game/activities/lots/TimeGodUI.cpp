@@ -108,8 +108,6 @@ TimeGodUI::TimeGodUI(Back<TimeGodSys> owner)
   bind("Button_Next", {this, [this] { TurnTo(m_hero + 1); }});
   bind("IntroduceBtn",
        {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("TimeGodSys", nullptr); }});
-  SetTexts(m_root->Find("Button_Single"), {{"Label", 3311}});
-  SetTexts(m_root->Find("Button_More"), {{"Label", 3312}});
   for (auto chest : m_root->Find("Gifts")->Children()) m_chests.push_back(New<RewardChest>(chest));
   Widgets::SetText(m_root, "Label_bubble",
                    VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>()->GetText("TimeGod_Bubble"));

@@ -49,9 +49,6 @@ UIGrouponPanel::UIGrouponPanel(Back<GrouponSysMrg> owner)
                                        NPCWordInstructionDialog::GetInstance()->ShowExplain("GrouponNotice",
                                                                                             nullptr);
                                      }});
-  SetTexts(m_root, {{"BuyLabelDes", 1538}, {"buyDesLabel1", 1541}, {"buyDesLabel2", 1542}});
-  SetTexts(m_root->Find("PrimePrice"), {{"Label", 10063}});
-  SetTexts(m_root->Find("DownDesprite"), {{"Label", 10064}});
 }
 
 void UIGrouponPanel::Destroy() {

@@ -28,9 +28,6 @@ DailyTaskBoxUI::DailyTaskBoxUI(Ref<GameObject> box) : m_box(box) {
             {this, [this](Ref<GameObject>) { m_uiEventCall(Event::GetRewardClick, m_data->TaskId); }});
   AddBtnMsg(box, "Btn_GO",
             {this, [this](Ref<GameObject>) { m_uiEventCall(Event::GoFinishTaskClick, m_data->TaskId); }});
-  SetTexts(box->Find("Btn_GO"), {{"Label_GO", 510}});
-  SetTexts(box->Find("Btn_GetReward"), {{"Label", 511}});
-  SetTexts(box->Find("Sprite_Other"), {{"Label", 512}});
 }
 DailyTaskBoxUI::~DailyTaskBoxUI() = default;
 
@@ -72,7 +69,6 @@ DailyTaskSysUI::DailyTaskSysUI(DailyTaskEventCall uiEventCall)
   bind("Toggle_DailyTask", Event::DailyTaskClick, AudioType::TabChange);
   bind("Toggle_Achievement", Event::AchievementClick, AudioType::TabChange);
   bind("Btn_GetAll", Event::GetAll, AudioType::TabChange);
-  SetTexts(m_root->Find("Btn_GetAll"), {{"Label_GO", 509}});
   EnbleGetAll(false);
 }
 

@@ -21,7 +21,6 @@ FightRankDetailUI::FightRankDetailUI() : m_root(PubMethod::OnScreen("FightRankDi
   for (const char* name : {"Btn_Close", "Btn_CloseBg"}) {
     AddBtnMsg(m_root, name, {this, [this](Ref<GameObject>) { m_root->SetActive(false); }});
   }
-  SetTexts(m_root, {{"Label_1", 1233}, {"Label_2", 1234}});
 }
 
 void FightRankDetailUI::Show(const Text& place, const Text& power) {

@@ -75,10 +75,6 @@ FightRankDialogUI::FightRankDialogUI(Back<FightRankDialogMgr> manager)
               Trigger::OnClick, AudioType::TabChange);
     ShowRedTips(type, false);
   }
-  SetTexts(m_root->Find("Bottom"), {{"Label_1", 1239}, {"Label_2", 1240}});
-  SetTexts(m_root->Find("Tab_Rank"),
-           {{"Label_1", 1243}, {"Label_2", 1244}, {"Label_3", 1245}, {"Label_4", 1246}});
-  SetTexts(m_root->Find("Tab_Introduce"), {{"Label_1", 1241}, {"Label_2", 1242}});
   RefreshBottom("", "");
 }
 

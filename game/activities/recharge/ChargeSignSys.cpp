@@ -66,7 +66,6 @@ void ChargeSignSys::Enter() {
   if (!m_window) {
     m_window = PubMethod::OnScreen("ChargeSignSys/ChargeSignSysPanel");
     m_rows = {m_window->Find("Grid"), PubMethod::Template("ActivityMixSys/ActivityItem")};
-    SetTexts(m_window, {{"Label_Title", 10373}, {"Label_Description", 10374}});
     AddBtnMsg(m_window, "Button_Back", {this, [this](Ref<GameObject>) { Close(); }});
     SetAdPic();
   }

@@ -105,9 +105,7 @@ ChargesysUI::ChargesysUI(Back<ChargeSys> callBack)
   bind("Button_LastVipLevel", [this] { m_callBack->OnPageUpDown(EPageUpDown::last); });
   bind("Button_NextVipLevel", [this] { m_callBack->OnPageUpDown(EPageUpDown::next); });
   bind("Button_Buy", [this] { m_callBack->OnBuyVipItems(); });
-  SetTexts(m_root->Find("Button_Buy"), {{"Label", 504}});
-  SetTexts(m_root,
-           {{"Label_OriginalPriceName", 413}, {"Label_PresentPriceName", 414}, {"Label_keChengWei", 417}});
+  SetTexts(m_root, {{"Label_PresentPriceName", 414}});
 }
 
 void ChargesysUI::Destroy() {

@@ -50,11 +50,10 @@ class UIRedPacketRebatePanelScript : public Shared {
                                             NPCWordInstructionDialog::GetInstance()->ShowExplain(
                                                 "RedPacketRebate", nullptr);
                                           }});
-    SetTexts(m_root, {{"Label_Description", 2875}, {"Label_Description_2", 10530}});
     for (int i = 0; i < slots; ++i) {
       constexpr int firstDay = 2876;
       auto slot = m_root->Find(Str(i));
-      SetTexts(slot, {{"Label_obj_day", firstDay + i}, {"Label_yicun", 2883}});
+      SetTexts(slot, {{"Label_obj_day", firstDay + i}});
       SetText(slot, "Label_weikai", Str(Lang(firstDay + i), Lang(2884)));
       AddBtnMsg(slot, {this, [=, this](Ref<GameObject>) { m_owner->Open(i); }});
     }

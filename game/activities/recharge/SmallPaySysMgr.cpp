@@ -84,9 +84,6 @@ void SmallPaySysMgr::Build() {
   m_finalReward = New<ItemNormalUI>(m_root->Find("FinalReward"));
   ShowTipsWhileHeld(m_finalReward, m_root);
   m_preview = RewardIcons(m_root->Find("Con_Item"));
-  SetTexts(m_root, {{"Label_remianTimeDes", 3085}, {"LabelNow", 3097}, {"LabelMax", 3098}});
-  SetTexts(m_root->Find("NeedPay"), {{"Label", 3086}});
-  SetTexts(m_root->Find("SmallPayPreviewPanel"), {{"Label_Title", 3090}});
   AddBtnMsg(m_root, "Btn_Get", {this, [this](Ref<GameObject>) { OnButton(); }});
   AddBtnMsg(m_root, "FinalReward", {this, [this](Ref<GameObject>) {
                                       if (Final() && Final()->status_ == Get) Collect(Final()->item_id_);

@@ -34,8 +34,6 @@ class BackflowShopSysUI : public Shared {
   explicit BackflowShopSysUI(BackflowShopSys* owner)
       : m_root(PubMethod::OnScreen("BackflowShopSys/BackflowShopSys")),
         m_goods(m_root->Find("scroll_goods"), PubMethod::Template("BackflowShopSys/FlowShopItem")) {
-    SetTexts(m_root, {{"Label_FreshTimePre", 113}});
-    SetTexts(m_root->Find("btn_refresh"), {{"Label", 114}});
     AddBtnMsg(m_root, "btn_exit", {this, [=](Ref<GameObject>) { owner->Close(); }});
     AddBtnMsg(m_root, "btn_refresh", {this, [=](Ref<GameObject>) { owner->AskForNewGoods(); }});
     AddBtnMsg(m_root, "btn_addScore", {this, [](Ref<GameObject>) { SummonFriendsSys::GetIns()->OpenUI(); }});

@@ -39,8 +39,6 @@ class SummonFriendsSysUI : public Shared {
   explicit SummonFriendsSysUI(SummonFriendsSys* owner)
       : m_root(PubMethod::OnScreen("BackflowShopSys/SummonFriendsSys")),
         m_friends(m_root->Find("scroll_friends"), PubMethod::Template("BackflowShopSys/SummonFriendsItem")) {
-    SetTexts(m_root, {{"Label_title", 128}, {"lb_des", 129}});
-    SetTexts(m_root->Find("btn_scoreShop"), {{"Label", 130}});
     AddBtnMsg(m_root, "btn_exit", {this, [=](Ref<GameObject>) { owner->Close(); }});
     AddBtnMsg(m_root, "btn_scoreShop", {this, [=](Ref<GameObject>) {
                                           BackflowShopSys::GetIns()->OpenUI();

@@ -32,8 +32,6 @@ UIRegressPackBestPayScript::UIRegressPackBestPayScript(Ref<GameObject> root, Cal
       m_recharge(recharge),
       m_rewards(root->Find("RewardsParent")),
       m_great(root->Find("FinalParent")) {
-  SetTexts(root->Find("NeedPay"), {{"Label_0", 2888}, {"Label_1", 2892}});
-  SetTexts(root->Find("Label_Text"), {{"Label_0", 2889}, {"Label_1", 2890}});
   auto chests = root->Find("Boxs"), days = root->Find("Labels");
   for (int i = 0; i < steps; ++i) {
     m_chests.push_back(New<RewardChest>(chests->Child(i)));

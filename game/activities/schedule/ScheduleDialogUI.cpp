@@ -111,13 +111,7 @@ ScheduleDialogUI::ScheduleDialogUI(ScheduleEventCall uiEventCall)
     chest->WhenTouched({this, [this, i] { m_uiEventCall(Event::GiftClick, i); }});
     m_chests.Add(chest);
   }
-  SetTexts(m_root, {{"Label_RefreshTime", 2966},
-                    {"Label_1001", 2967},
-                    {"Label_1002", 2968},
-                    {"Label_1003", 2969},
-                    {"Label_1004", 2970},
-                    {"Label_1005", 2971}});
-  SetTexts(m_root->Find("Btn_GetAll"), {{"Label_GO", 2965}});
+  SetTexts(m_root, {{"Label_1001", 2967}, {"Label_1002", 2968}, {"Label_1003", 2969}});
 }
 ScheduleDialogUI::~ScheduleDialogUI() = default;
 

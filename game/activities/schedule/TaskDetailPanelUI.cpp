@@ -23,14 +23,6 @@ TaskDetailPanelUI::TaskDetailPanelUI(Ref<GameObject> parent, ScheduleEventCall o
   AddBtnMsg(m_panel, "Btn_GO",
             {this, [this](Ref<GameObject>) { m_onDetailEvent(Event::GoToClick, m_row->TaskId); }});
   AddBtnMsg(m_panel, "Btn_GetReward", {this, &TaskDetailPanelUI::OnGetReward});
-  SetTexts(m_panel, {{"Label_TaskCountPre", 2976},
-                     {"Label_ActivityDes", 2977},
-                     {"Label_ExpDes", 2979},
-                     {"Label_TaskDes", 2980},
-                     {"Label_ActiveCountRewardDes", 2981},
-                     {"Label_ActivityRewardDes", 2982},
-                     {"Label_GO", 2983}});
-  SetTexts(m_panel->Find("Btn_GetReward"), {{"Label", 2984}});
 }
 
 void TaskDetailPanelUI::Show(Ref<TaskDetailData> data) {

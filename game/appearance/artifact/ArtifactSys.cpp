@@ -126,16 +126,6 @@ void ArtifactSys::Build() {
   m_valueChangeUi = New<FightingValueChangeUI>("PlayerSys/PowerChange");
   auto root = m_ui->GetRoot();
   m_talents = New<ArtifactTalents>(root->Find("quick"));
-  SetTexts(root, {{"Label1", 2058},
-                  {"Label2", 2059},
-                  {"Label3", 2060},
-                  {"Label4", 2061},
-                  {"Label_Show", 2062},
-                  {"Label_Levels", 2063},
-                  {"Label_One", 2064},
-                  {"Label_Ten", 2065},
-                  {"Label_Break", 2066},
-                  {"lb_cost", 2055}});
   for (int tab = 0; tab < 2; ++tab)
     AddBtnMsg(root, Str("toggle", tab), {this, [=, this] {
                                            SwitchTabs(tab == 0);
@@ -242,7 +232,6 @@ void ArtifactSys::RefreshCosts() {
 void ArtifactSys::ShowLevels() {
   auto dialog = m_ui->GetRoot()->Find("ArtifactActivate");
   dialog->SetActive(true);
-  SetTexts(dialog, {{"Label_Title", 2073}});
   auto grid = dialog->Find("Grid");
   for (int i = 0; i < levels; ++i) {
     SetText(grid->Child(i), "TitleLabel", Lang(levelText + i + 1));

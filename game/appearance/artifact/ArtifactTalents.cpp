@@ -95,15 +95,11 @@ ArtifactTalents::ArtifactTalents(Ref<GameObject> root)
   auto cells = m_root->Find("Dower");
   for (int i = 0; i < cells->ChildCount(); ++i)
     AddBtnMsg(cells->Child(i), {this, [=, this] { OnClickTalent(i); }});
-  SetTexts(m_root, {{"Label_Reset", 2067}});
-  SetTexts(m_dialog,
-           {{"Label1", 2085}, {"Label2", 2086}, {"Label3", 2087}, {"Label4", 2088}, {"Label5", 2089}});
   AddBtnMsg(m_root, "Btn_DowerReset", {this, [this] { Reset(); }});
   AddBtnMsg(m_dialog, "Btn_Quick", {this, [this] { Raise(); }});
   AddBtnMsg(m_dialog, "Btn_Money", {this, [this] { RaiseForDiamonds(); }});
   for (const char* close : {"Btn_Close", "Sprite_BlackBg"})
     AddBtnMsg(m_dialog, close, {this, [this] { CloseTalent(); }});
-  SetTexts(m_question, {{"bgLabel1", 2056}, {"bgLabel2", 2057}, {"Label_Cancel", 2069}, {"Label_OK", 2070}});
   for (const char* close : {"Btn_Close", "Btn_Close2", "Sprite_BlackBg"})
     AddBtnMsg(m_question, close, {this, [this] { m_question->SetActive(false); }});
   AddBtnMsg(m_question, "Btn_OK", {this, [this] {

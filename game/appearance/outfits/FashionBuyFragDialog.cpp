@@ -12,11 +12,7 @@ using VNCommonFunc::AddBtnMsg;
 FashionBuyFragDialog::FashionBuyFragDialog(Ref<GameObject> parent, Callback<int> buy)
     : UIBase("FashionSys/BuyFashionFragDialog", parent),
       m_stepper(New<CountStepper>(m_root, 0.f, Callback<int>{this, &FashionBuyFragDialog::OnStep})) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_Title", 10205},
-                                  {"Label_Tips", 1090},
-                                  {"Label_SaleName", 1091},
-                                  {"Label_Btn1", 1092},
-                                  {"Label_Btn2", 1093}});
+  VNCommonFunc::SetTexts(m_root, {{"Label_SaleName", 1091}});
   AddBtnMsg(m_root, "Btn_Buy", {this, [=, this] { buy(m_count); }});
   for (const char* close : {"Btn_Cancel", "Btn_Close", "Sprite_Black"})
     AddBtnMsg(m_root, close, {this, [this] { Enable(false); }});

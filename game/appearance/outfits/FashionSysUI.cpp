@@ -130,7 +130,6 @@ void FashionSysUI::Bind() {
 }
 
 void FashionSysUI::ShowTexts() {
-  VNCommonFunc::SetTexts(m_root, {{"lb_attAdd", 5540}, {"Label_Compose", 10203}, {"CardAptitudes", 323}});
   for (auto [object, label, text] : {std::tuple("tg_wearFashion", "Label", 10201),
                                      {"Btn_WakeUp", "Label", 10206},
                                      {"PreviewPanel", "Label_Title", 10202},

@@ -84,9 +84,6 @@ void PlayerStarSys::Enter() {
     AddBtnMsg(root, "Btn_ActivateAll", {this, [this] { ActivateStar(true); }});
     AddBtnMsg(root->Find("StarPropertyDialog"), "Sprite_BlackBg",
               {this, [this] { Widgets::Show(m_ui->GetRoot(), "StarPropertyDialog", false); }});
-    SetTexts(root, {{"Label_Btn1", 2317}, {"Label_Btn2", 2318}, {"Label", 2319}, {"Label_Complete", 2316}});
-    SetTexts(root->Find("StarInfoDialog"), {{"Label1", 2312}, {"Label2", 2313}, {"Label3", 2314}});
-    SetTexts(root->Find("StarPropertyDialog"), {{"Label_Title", 2315}});
   }
   Refresh();
   m_starSelect.IsAsLeft() ? OnClickStar(m_starSelect) : ShowUnActivateStar();

@@ -27,7 +27,6 @@ void TitleManagerSys::Show(Callback<Text> changed) {
   m_changed = changed;
   m_ui = New<UIBase>("TitleSys/TitleManagerSys", VornCore::GetInstance()->GetUICameraGO());
   auto root = m_ui->GetRoot();
-  VNCommonFunc::SetTexts(root, {{"Label_Title", 3324}, {"des", 3325}, {"have", 3326}, {"Label_OK", 3327}});
   for (const char* close : {"Btn_Back", "Sprite_BlackBg"})
     AddBtnMsg(root, close, {this, [this] { Close(); }});
   AddBtnMsg(root, "Btn_OK", {this, [this] { Confirm(); }});

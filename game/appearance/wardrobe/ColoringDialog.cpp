@@ -55,19 +55,11 @@ void ColoringDialog::OnNew() {
     AddBtnMsg(row, "Sprite_Left", {this, [this, part] { Step(part, -1); }});
     AddBtnMsg(row, "Sprite_Right", {this, [this, part] { Step(part, 1); }});
     AddBtnMsg(row, "Btn_FreeColor", {this, [this, part] { ClickFreeColoring(part); }});
-    VNCommonFunc::SetTexts(row->Find("Btn_FreeColor"), {{"Label", 476}});
   }
   AddBtnMsg(m_root, "Btn_RevertColor", {this, [this] { Show(); }});
   AddBtnMsg(m_root, "Btn_Color", {this, [this] { ClickColoring(); }});
   AddBtnMsg(m_root, "Btn_Save", {this, [this] { ClickSaveFreeColor(); }});
   AddBtnMsg(m_root, "Btn_Back", {this, [this] { ClickBack(); }});
-  VNCommonFunc::SetTexts(m_root, {{"Label_HairName", 474},
-                                  {"Label_ClothesName", 475},
-                                  {"Label_CostName", 479},
-                                  {"Label_Title", 480},
-                                  {"Label_preview", 481},
-                                  {"Label_Save", 482},
-                                  {"Label_Back", 483}});
   m_colorSelect->ColorChange = {this, &ColoringDialog::FreeColorChange};
   m_alphaSelect->AlphaChange = {this, &ColoringDialog::FreeColorChange};
   m_handlers.On(this, ServerEvents::HandleSetFashionColorCmd, &ColoringDialog::OnDyed);

@@ -18,7 +18,7 @@ static void ShowIcon(const Ref<GameObject>& root, const FashionItemData& item) {
 
 FashionDetails::FashionDetails(Ref<GameObject> go, Ref<IPlayerFashionSysCallback> callback)
     : UIBase(go), m_callback(callback) {
-  VNCommonFunc::SetTexts(go, {{"Label_Properties", 2111}, {"Label_Effects", 2112}});
+  VNCommonFunc::SetTexts(go, {{"Label_Effects", 2112}});
 }
 
 void FashionDetails::Refresh(const Ref<FashionItemData>& item) {

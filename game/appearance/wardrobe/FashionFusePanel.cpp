@@ -49,7 +49,6 @@ FashionFusePanel::FashionFusePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysC
     AddBtnMsg(panel, Str("Toggle", i), {this, [this, i] { OnPickQuality(toggleQualities[i]); }});
   for (auto place : places) AddBtnMsg(panel, place, {this, [this] { ShowTips(false); }});
   AddBtnMsg(panel, "Btn_Fuse", {this, [this] { OnFuse(); }});
-  VNCommonFunc::SetTexts(panel, {{"Label_Btn", 2142}, {"Label6", 2148}, {"Label7", 2149}});
 }
 
 void FashionFusePanel::Open(Type type) {

@@ -19,7 +19,6 @@ FormationHeroInListUI::FormationHeroInListUI(Ref<GameObject> instance, Callback<
   instance->GetOrAdd<CarriedHero>()->Set(forHero(ClickHero), false);
   if (enableLongPressListener)
     VNCommonFunc::AddLongPressListener(instance, forHero(&CardTipsDialogMgr::ShowTips));
-  Widgets::SetText(instance, "Label_IsDead", Lang(1278));
 }
 
 void FormationHeroInListUI::SetData(Ref<FormationHeroInListData> data) {

@@ -44,7 +44,6 @@ BattleSkillPanel::BattleSkillPanel(Ref<GameObject> battlePanel, Callback<int> ch
   }
   auto angry = battlePanel->Find("Angry");
   for (std::size_t i = 0; i < m_angryGos.size(); ++i) m_angryGos[i] = angry->Find(Str("Sprite", i));
-  SetTexts(m_skillTipsGO, {{"Label_CDPre", 1166}});
   m_tipsAlpha->AddFinished({this, &BattleSkillPanel::OnTipsAlphaFinish});
   ShowSkill(false);
 }

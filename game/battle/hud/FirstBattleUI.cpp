@@ -8,5 +8,4 @@ FirstBattleUI::FirstBattleUI(Ref<IBattleUICallBack> callBack)
     : m_panel(PubMethod::OnScreen("FieldSys/FirstBattle")) {
   m_panel->SetName("FirstBattleUISystem");
   VNCommonFunc::AddBtnMsg(m_panel, "Sprite", {this, [callBack] { callBack->OnDestoryFirstBattle(); }});
-  VNCommonFunc::SetTexts(m_panel, {{"FirstBattleLabel", 1175}});
 }

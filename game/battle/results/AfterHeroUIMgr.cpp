@@ -14,9 +14,7 @@ AfterHeroUIBase::AfterHeroUIBase(Ref<GameObject> boxGO)
     : m_boxGO(boxGO),
       m_levelLabel(GetComponentByName<Label>(boxGO, "Label_Level")),
       m_expLabel(GetComponentByName<Label>(boxGO, "Label_Exp")),
-      m_expSlider(GetComponentByName<Slider>(boxGO, "ExpSlider")) {
-  SetTexts(boxGO, {{"Label_Data", 1158}, {"Label_Upgrade", 1159}});
-}
+      m_expSlider(GetComponentByName<Slider>(boxGO, "ExpSlider")) {}
 
 void AfterHeroUIBase::SetData(Ref<AfterHeroBaseData> baseData, Text levelPre) {
   constexpr float barsPerSecond = 2;

@@ -60,7 +60,6 @@ AfterStatistics::AfterStatistics(Ref<GameObject> panel, Callback<> close) : m_pa
   for (Team* team : {&m_mine, &m_opponent}) team->list = panel->Find(team->box)->Find("Heros");
   for (const char* button : {"Background", "Sprite_CloseBtn"})
     AddBtnMsg(panel, button, {this, [=] { close(); }});
-  SetTexts(panel, {{"Label_1", 1162}, {"Label_2", 1163}, {"Label_3", 1164}});
 }
 
 void AfterStatistics::SetStatistics(Map<int, Ref<GameClientDamageInfo>> damageShow) {

@@ -1,15 +1,12 @@
 #include "game/battle/results/NormalBattleLosePanel.h"
 
 #include "engine/ui/Sprite.h"
-#include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
 NormalBattleLosePanel::NormalBattleLosePanel(Callback<> statisticsCall, Callback<> continueCall,
                                              Callback<UpgradeSelfBtnType> btnCall)
     : BattleResultBase("FieldSys/NormalBattleLosePanel", statisticsCall, continueCall),
-      m_upgradeBoxUI(New<UpgradeSelfBoxUI>(m_gameObject->Find("UpgradeBox"), btnCall)) {
-  VNCommonFunc::SetTexts(m_gameObject, {{"Label_Title", 1188}, {"Label_Data", 1189}});
-}
+      m_upgradeBoxUI(New<UpgradeSelfBoxUI>(m_gameObject->Find("UpgradeBox"), btnCall)) {}
 
 void NormalBattleLosePanel::SetHint(const Text& hint) {
   Widgets::SetText(m_gameObject, "Label_Hint", hint.IsEmpty() ? Text("勝敗は兵家の常") : hint);

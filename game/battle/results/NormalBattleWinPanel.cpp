@@ -11,7 +11,6 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalData.h"
-#include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -29,9 +28,7 @@ NormalBattleWinPanel::NormalBattleWinPanel(Callback<> statisticsCall, Callback<>
       m_rewardsBox(New<BattleResultRewardsBox>(m_gameObject)),
       m_mainLevel(m_gameObject->Find("MainLevelOprBox")),
       m_mainHeroUI(New<AfterMainHeroUIMgr>(m_mainLevel)),
-      m_goldLabel(m_mainLevel->FindComponent<Label>("Label_Silver")) {
-  VNCommonFunc::SetTexts(m_gameObject, {{"Label_Data", 1190}});
-}
+      m_goldLabel(m_mainLevel->FindComponent<Label>("Label_Silver")) {}
 
 void NormalBattleWinPanel::ShowNomalFieldWin(Ref<NormalBattleWinData> normalWinData, Callback<> finishCall) {
   normalWinData->MergeItem();

@@ -12,8 +12,6 @@ RankBattleWinLosePanel::RankBattleWinLosePanel(Text path, Callback<> statisticsC
       m_self(New<PlayerBattleResultHead>(m_gameObject->Find("RankHero0"))),
       m_other(New<PlayerBattleResultHead>(m_gameObject->Find("RankHero1"))) {
   VNCommonFunc::AddBtnMsg(m_gameObject, "Btn_Upgrade", {this, [=] { upgradeCall(); }});
-  VNCommonFunc::SetTexts(m_gameObject, {{"Label_Data", 1191}, {"Label_Upgrade", 1192}});
-  VNCommonFunc::SetTexts(m_gameObject->Find("Box0"), {{"Label_Pre", 2482}});
 }
 
 void RankBattleWinLosePanel::Show(const BattleResultHeadInfo& myself, const BattleResultHeadInfo& others,

@@ -16,8 +16,6 @@ void RankNoUpDialog::Init() {
   if (m_dialogGO) return;
   m_dialogGO = PubMethod::OnScreen("PublicDialog/RankNoUpDialog");
   VNCommonFunc::AddBtnMsg(m_dialogGO, "Btn_CloseBg", {this, [this] { Destroy(); }});
-  VNCommonFunc::SetTexts(m_dialogGO,
-                         {{"Label_PreRankPre", 2482}, {"Label_NowRankPre", 2483}, {"Label_RewardPre", 2484}});
 }
 
 void RankNoUpDialog::Show(int rewardCount, int nowRankNo, int preRankNo) {

@@ -2,15 +2,12 @@
 
 #include "game/battle/results/BattleResultHerosBox.h"
 #include "game/battle/results/BattleResultStarBox.h"
-#include "game/ui/VNCommonFunc.h"
 
 ShowHeroBattleWinPanel::ShowHeroBattleWinPanel(Callback<> statisticsCall, Callback<> continueCall)
     : BattleResultBase("FieldSys/ShowHeroBattleWinPanel", statisticsCall, continueCall),
       m_starBox(New<BattleResultStarBox>(m_gameObject->Find("StarsParent"))),
       m_herosBox(New<BattleResultHerosBox>(m_gameObject->Find("Heros"))),
-      m_player(New<AfterPlayerTextureHeadUIMgr>(m_gameObject->Find("MainLevel"))) {
-  VNCommonFunc::SetTexts(m_gameObject, {{"Label_Data", 1194}});
-}
+      m_player(New<AfterPlayerTextureHeadUIMgr>(m_gameObject->Find("MainLevel"))) {}
 
 void ShowHeroBattleWinPanel::Show(int fieldScore, List<Ref<AfterHaveHeadData>> heroDataList,
                                   Ref<AfterHeroBaseData> playerData, Text playerName, Ref<Material> head,

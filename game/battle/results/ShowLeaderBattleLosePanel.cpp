@@ -2,14 +2,11 @@
 
 #include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/ui/VNCommonFunc.h"
 
 ShowLeaderBattleLosePanel::ShowLeaderBattleLosePanel(Callback<> statisticsCall, Callback<> continueCall,
                                                      Callback<> upgradeCall)
     : NoLeaderBattleLosePanel("FieldSys/ShowLeaderBattleLosePanel", statisticsCall, continueCall,
-                              upgradeCall) {
-  VNCommonFunc::SetTexts(m_gameObject, {{"Label_Data", 1195}, {"Label_Upgrade", 1196}});
-}
+                              upgradeCall) {}
 
 // The title comes first.
 static Task ShowLater(Ref<GameObject> head) {

@@ -12,7 +12,6 @@ ShowRewardBattleWinPanel::ShowRewardBattleWinPanel(Callback<> statisticsCall, Ca
     : BattleResultBase("FieldSys/ShowRewardBattleWinPanel", statisticsCall, continueCall),
       m_starBox(New<BattleResultStarBox>(m_gameObject->Find("StarsParent"))),
       m_rewardsBox(New<BattleResultRewardsBox>(m_gameObject)) {
-  VNCommonFunc::SetTexts(m_gameObject, {{"Label_Data", 1197}});
   constexpr std::pair<const char*, int> titles[] = {
       {"NormalWinBox", 1198}, {"RobWinBox", 1199}, {"FirstWinBox", 1200}};
   for (auto [box, text] : titles) VNCommonFunc::SetTexts(m_gameObject->Find(box), {{"Label_CDPre", text}});

@@ -29,7 +29,6 @@ void UpgradeSelfDialog::Init() {
   m_boxUI = New<UpgradeSelfBoxUI>(m_dialogGO->Find("UpgradeBox"),
                                   Callback<UpgradeSelfBtnType>(this, &UpgradeSelfDialog::OnUpgradeBtnEvent));
   VNCommonFunc::AddBtnMsg(m_dialogGO, "Btn_CloseBg", {this, [this] { Destroy(); }});
-  VNCommonFunc::SetTexts(m_dialogGO, {{"Label_Warning", 1204}, {"Label_Title", 1205}});
 }
 
 void UpgradeSelfDialog::OnUpgradeBtnEvent(UpgradeSelfBtnType btnType) {

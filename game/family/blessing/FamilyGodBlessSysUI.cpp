@@ -28,7 +28,6 @@ FamilyGodBlessSysUI::FamilyGodBlessSysUI() : UIBase("FamilyGodBless/FamilyGodBle
   AddBtnMsg(m_root, "Button_Fight", {this, [this] { OnFightClick(); }});
   for (const char* button : {"Button_Close", "Sprite_CloseBg"})
     AddBtnMsg(m_root, button, {this, [this] { Enable(false); }});
-  SetText(m_root, "Label_Title", Lang(661));
   Enable(false);
 }
 

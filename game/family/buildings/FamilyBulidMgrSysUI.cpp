@@ -85,13 +85,7 @@ void WorkShopItem::ShowRedPoint(bool active) {
 
 ElementPanel::ElementPanel(Ref<GameObject> parent, Back<FamilyBulidMgrSys> owner)
     : UIBase("FamilySys/FamilyBulidMgrSys/WorkShopElementPanel", parent), m_owner(owner) {
-  SetTexts(m_root, {{"Label_FunctionLveName", 703},
-                    {"Label_FunctionDesName", 704},
-                    {"Label_HaveName", 705},
-                    {"Label_UpLevCostName", 706},
-                    {"Label_GiftName", 707}});
   for (const char* button : {"GetCoin", "NoGetCoin"}) {
-    SetTexts(m_root->Find(button), {{"Label", 1026}});
     AddBtnMsg(m_root, button, {this, [this] { OnLevelUp(); }});
   }
   for (const char* name : {"Button_Close", "Sprite_BlackBg"})
@@ -150,24 +144,14 @@ FamilyBulidMgrSysUI::FamilyBulidMgrSysUI(Back<FamilyBulidMgrSys> owner)
     AddBtnMsg(tab, {this, [this, type = page.type] { m_owner->FamilyBuildType(type); }},
               VNCommonFunc::Trigger::OnClick, AudioType::TabChange);
   }
-  SetTexts(m_root, {{"Label_GiftName", 696},
-                    {"Label_HaveName", 697},
-                    {"Label_LevName", 698},
-                    {"Label_FunctionName", 699},
-                    {"Label_UpLevCostName", 700}});
-  SetTexts(m_root->Find("Button_LevelUp"), {{"Label", 687}});
   AddBtnMsg(m_root, "Button_LevelUp", {this, [this] {
                                          if (m_data)
                                            m_owner->BuildLevelUp(m_data->m_canLevelUp, m_data->m_costCoin,
                                                                  m_data->m_costStone);
                                        }});
-  SetTexts(m_dialogGo, {{"Label_tips", 688}, {"Label_tips1", 689}});
-  SetTexts(m_dialogGo->Find("Button_Cancel"), {{"Label", 690}});
-  SetTexts(m_dialogGo->Find("Button_Submit"), {{"Label", 691}});
   for (const char* name : {"Button_Cancel", "Button_CloseDialog"})
     AddBtnMsg(m_dialogGo, name, {this, [this] { m_dialogGo->SetActive(false); }});
   AddBtnMsg(m_dialogGo, "Button_Submit", {this, [this] { std::exchange(m_submitCall, nullptr)(); }});
-  SetTexts(m_resultGo, {{"Label", 686}});
   AddBtnMsg(m_resultGo, "Sprite_BuildWinBg", {this, [this] { m_resultGo->SetActive(false); }});
   HideDialog();
   Enable(false);

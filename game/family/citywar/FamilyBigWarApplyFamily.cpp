@@ -25,11 +25,7 @@ FamilyBigWarApplyFamily::FamilyBigWarApplyFamily(Ref<GameObject> go)
     : UIWarBase(go),
       m_records(CellsOf<FamilyBigWarApplyFamilyRecordItem>(
           m_root->Find("Grid"), "FamilyBigWar/FamilyBigWarApplyFamilyRecordItem")) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_Title", 10277},
-                                  {"Label_Name", 10278},
-                                  {"Label_Active", 10279},
-                                  {"Label_NoAppliedDesc", 10280},
-                                  {"Label_Desc", 10358}});
+  VNCommonFunc::SetTexts(m_root, {{"Label_Desc", 10358}});
   for (const char* name : {"NoAppliedGo", "Sprite_ColumnFrame", "Sprite_Applied"})
     Widgets::Show(m_root, name, false);
 }

@@ -38,7 +38,6 @@ FamilyBigWarMainUI::FamilyBigWarMainUI(Ref<GameObject> go, Ref<IFamilyBigWarSys>
   Bind();
   bool hasRanking = PubMethod::IsServerCloseSys(GameClient::ELimitSystemType_FamWar_Top, false).IsEmpty();
   GetGameObjectByName(m_root, "Btn_SettleTop")->SetActive(hasRanking);
-  SetTexts(m_root, {{"Label_SettleTop", 10382}});
   GetComponentByName<Grid>(m_root, "Grid_BottomBtns")->Reposition();
   for (const char* hidden : {"StateInfo", "TownOverview"})
     GetGameObjectByName(m_root, hidden)->SetActive(false);

@@ -64,7 +64,6 @@ void FamilyBigWarPlayerList::MakeSide(Side& side, const char* root, const char* 
   side.powerChange = side.root->FindComponent<ClipPlayer>(Str(name, "FightValue"));
   side.power = side.root->FindComponent<UISpriteLabel>("Label_PLayerFightValue");
   side.powerRoll = side.power->Owner()->GetOrAdd<NumLerpHelperComp>();
-  SetText(side.root, "Label_Team", Lang(10359));
   AddBtnMsg(side.root, "Sprite_Bg", {this, [this, &side] { OnShowList(side); }});
 }
 

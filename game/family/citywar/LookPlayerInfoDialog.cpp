@@ -20,7 +20,6 @@ LookPlayerInfoDialog::LookPlayerInfoDialog() : UIBase(Text("FamilyBigWar/LookPla
     m_cardHeadUIs.Add(New<NormalCardHeadUI>(places->Child(i)));
     m_cardHeadUIs[i]->Hide();
   }
-  VNCommonFunc::SetTexts(m_root, {{"Label", 2441}});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Close", {this, [this] { Destroy(); }});
   Enable(false);
 }

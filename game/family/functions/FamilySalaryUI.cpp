@@ -24,7 +24,6 @@ Ref<FamilySalaryUI> FamilySalaryUI::GetInstance() {
 void FamilySalaryUI::openUI() {
   Destroy();
   m_root = PubMethod::OnScreen("FamilySys/FamilySalary");
-  VNCommonFunc::SetTexts(m_root, {{"Label_Title", 848}, {"Label_Btn1", 849}, {"Label_Btn2", 850}});
   AddBtnMsg(m_root, "GetCoin", {this, [this] { OnClick(); }});
   for (const char* name : {"Button_Close", "Button_Background"})
     AddBtnMsg(m_root, name, {this, [this] { HideUI(); }});

@@ -77,21 +77,7 @@ FamilySysChamberFamilyInfo::FamilySysChamberFamilyInfo(Ref<GameObject> page, Bac
       m_hall(hall),
       m_rows(CellsOf<FamilyPersonRow>(page->Find("OnLineMemberScroll"),
                                       "FamilySys/FamilySysChamber/OnLinePlayerInfo")) {
-  SetTexts(page, {{"Label_NamePre", 915},
-                  {"Label_LeaderPre", 916},
-                  {"Label_LevPre", 917},
-                  {"Label_IDPre", 918},
-                  {"Label_NumPre", 919},
-                  {"Label_LimitLevPre", 920},
-                  {"Label_RepairPre", 921},
-                  {"Label_OnLinePre", 922},
-                  {"Label_AllNumPre", 923},
-                  {"Label_MemberBtn", 924},
-                  {"Label_LevBtn", 925},
-                  {"Label_RankBtn", 926},
-                  {"Label_VipBtn", 927}});
-  SetTexts(page->Find("Button_EnterFamily"), {{"Label_Text", 928}});
-  SetTexts(page->Find("Button_LeaveFamily"), {{"Label_Text", 929}});
+  SetTexts(page, {{"Label_MemberBtn", 924}, {"Label_LevBtn", 925}, {"Label_RankBtn", 926}});
   bool isThere = LobbySceneMgr::m_curIdx == LevelIdx::FAMILY;
   ::Show(page, "Button_EnterFamily", !isThere);
   ::Show(page, "Button_LeaveFamily", isThere);
@@ -169,27 +155,16 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
       page, "Btn_Help",
       {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("familyChamberHelp", nullptr); }});
 
-  SetTexts(page, {{"Label_AllMemberPre", 868}, {"Label_OnlineMemberpre", 869}});
   Ref<GameObject> members = page->Find("MemberList"), applicants = page->Find("AppliesList");
   SetTexts(members, {{"Label_RankPre", 870},
                      {"Label_LevPre", 871},
                      {"Label_MemberPre", 872},
                      {"Label_DailyContributePre", 873},
-                     {"Label_VIPPre", 874},
                      {"Label_OnlineTimePre", 875},
                      {"Label_AllContributePre", 876}});
-  SetTexts(members->Find("Button_BrowseFamilyList"), {{"Label_Text", 877}});
-  SetTexts(members->Find("Button_OutFamily"), {{"Label_Text", 878}});
   AddBtnMsg(members, "Button_BrowseFamilyList", {this, [this] { m_hall->BrowseFamilyList(); }});
   AddBtnMsg(members, "Button_OutFamily", {this, [this] { m_hall->OnOutOfFamily(); }});
-  SetTexts(applicants, {{"Label_EmptyTips", 851},
-                        {"Label_VIPPre", 852},
-                        {"Label_NamePre", 853},
-                        {"Label_LevPre", 854},
-                        {"Label_AppliesTimePre", 855},
-                        {"Label_OperationPre", 856}});
-  SetTexts(page->Find("FamilyEvents"), {{"Label_EmptyTips", 863}});
-  SetTexts(page->Find("Btn_Submit"), {{"Label", 439}});
+  SetTexts(applicants, {{"Label_NamePre", 853}, {"Label_LevPre", 854}, {"Label_AppliesTimePre", 855}});
 
   using Type = FamilyInfoSortType;
   auto sort = [this](Type type) { m_hall->OnFamilyInfoSort(type); };

@@ -39,8 +39,7 @@ FamilySysModifyUI::FamilySysModifyUI(Ref<GameObject> screen)
       m_inputName(m_nameUi->FindComponent<TextInput>("Input_Info")),
       m_inputNotice(m_noticeUi->FindComponent<TextInput>("Input_Info")) {
   constexpr int longestName = 12, longestNotice = 100;
-  VNCommonFunc::SetTexts(m_nameUi, {{"Label_Title", 958}, {"Label_CostPre", 959}});
-  VNCommonFunc::SetTexts(m_noticeUi, {{"Label_Title", 962}});
+  VNCommonFunc::SetTexts(m_nameUi, {{"Label_CostPre", 959}});
   for (const auto& [dialog, submit] : {std::pair(m_nameUi, 960), std::pair(m_noticeUi, 963)}) {
     VNCommonFunc::SetTexts(dialog->Find("Button_Submit"), {{"Label", submit}});
     VNCommonFunc::SetTexts(dialog->Find("Button_Cancel"), {{"Label", submit + 1}});
@@ -94,11 +93,6 @@ void FamilySysModifyUI::OnSubmit() {
 
 LimitLevPanel::LimitLevPanel(Ref<GameObject> screen)
     : UIBase("FamilySys/FamilySysChamber/LevLimitUI", screen) {
-  VNCommonFunc::SetTexts(
-      m_root,
-      {{"Label_Title", 950}, {"Label_TipsName", 951}, {"Label_TypeName", 952}, {"Label_LimitName", 953}});
-  VNCommonFunc::SetTexts(m_root->Find("Btn_deny"), {{"Label", 954}});
-  VNCommonFunc::SetTexts(m_root->Find("Btn_sure"), {{"Label", 955}});
   for (const char* button : {"Btn_Back", "Btn_deny"})
     AddBtnMsg(m_root, button, {this, [this] { Enable(false); }});
   AddBtnMsg(m_root, "Btn_sure", {this, [this] { Submit(); }});

@@ -72,7 +72,6 @@ FamilyListSysUI::FamilyListSysUI(FamilyListSys* sys)
                                                  {"Button_CreateFamily", 760},
                                                  {"Button_JoinApply", 761}};
   for (auto [name, text] : buttons) SetTexts(m_root->Find(name), {{"Label_Text", text}});
-  SetTexts(m_root, {{"Label_FastFind", 750}});
   m_inputInfo->SetPlaceholder(Lang(764));
 
   AddBtnMsg(m_root, "Button_Close", {sys, [=] { sys->DestroySys(); }});
@@ -152,15 +151,6 @@ CreateFamilyUI::CreateFamilyUI(Ref<GameObject> screen, Back<FamilyListSys> sys)
     : UIBase("FamilySys/FamilyListSys/CreateFamilySys", screen),
       m_successUI(PubMethod::GetInstanceGObyPath("FamilySys/FamilyListSys/CreateFamilySuccessUI", m_root)),
       m_checkDialog(PubMethod::GetInstanceGObyPath("FamilySys/FamilyListSys/TextDialogOfFamily", m_root)) {
-  SetTexts(m_root, {{"Label_Title", 711},
-                    {"Label_NoticeName", 712},
-                    {"Label_NameName", 713},
-                    {"Label_CreateCostName", 714}});
-  SetTexts(m_root->Find("Button_Create"), {{"Label", 717}});
-  SetTexts(m_root->Find("Button_Cancel"), {{"Label", 719}});
-  SetTexts(m_successUI, {{"Label", 766}});
-  SetTexts(m_checkDialog->Find("Btn_Left"), {{"Label", 720}});
-  SetTexts(m_checkDialog->Find("Btn_Right"), {{"Label", 721}});
   auto name = m_root->Find("FamilyName")->FindComponent<TextInput>("Input_Info");
   auto notice = m_root->Find("FamilyNotice")->FindComponent<TextInput>("Input_Info");
   name->SetPlaceholder(Lang(715));

@@ -22,7 +22,6 @@ static const Theme::Names packetNames{{"JunTuanHongBao_Icon_Txt_01", "=受け取
 // --- Cards.
 
 PacketItemUI::PacketItemUI(Ref<GameObject> card, Clicked onClick) : m_go(card) {
-  VNCommonFunc::SetTexts(m_go, {{"Label1", 809}, {"Label2", 810}, {"Label3", 811}});
   AddBtnMsg(m_go, "Texture_Btn", {this, [=, this] {
                                     if (m_data) onClick(m_data->m_type, m_data->m_itemId);
                                   }});

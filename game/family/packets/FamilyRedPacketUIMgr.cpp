@@ -17,10 +17,6 @@ using Widgets::SetText;
 
 FamilyRedPacketUIMgr::FamilyRedPacketUIMgr(Back<IFamilyRedPacket> system)
     : UIBase("FamilyRedPacketSys/FamilyRedPacketSys"), m_callBack(system) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_tips", 802}});
-  VNCommonFunc::SetTexts(
-      m_root->Find("BG"),
-      {{"Label1", 796}, {"Label2", 797}, {"Label3", 798}, {"Label4", 799}, {"Label5", 800}, {"Label6", 801}});
   AddBtnMsg(m_root, "btn_ranking", {this, [system] { system->OnClickRanking(); }});
   AddBtnMsg(m_root, "btn_details", {this, [system] { system->OnClickDetails(); }});
   AddBtnMsg(m_root, "Button_Back", {this, [system] { system->CloseUi(); }});

@@ -41,9 +41,7 @@ GetRedPacketUI::GetRedPacketUI(Back<IFamilyRedPacket> call, Ref<GameObject> scre
     : UIBase("FamilyRedPacketSys/GetPanel", screen),
       m_call(call),
       m_getPacketList(m_root->Find("Grid_PacketList"), m_root->Find("GetPacketItem")),
-      m_logList(m_root->Find("Grid_PacketLog"), m_root->Find("PacketLogItem")) {
-  VNCommonFunc::SetTexts(m_root, {{"Label1", 806}, {"Label2", 807}, {"Label3", 808}});
-}
+      m_logList(m_root->Find("Grid_PacketLog"), m_root->Find("PacketLogItem")) {}
 
 void GetRedPacketUI::SetData(const FamilyPacketGetData& data) {
   auto fill = [this](GetPacketItemUI& row, const Ref<GetPacketItemData>& packet) {

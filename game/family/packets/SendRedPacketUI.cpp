@@ -33,7 +33,6 @@ SendPacketElementItemUI::SendPacketElementItemUI(Ref<GameObject> row)
     : m_go(row),
       m_sendPacketReward(New<ItemNormalUI>(row->Find("RewardItemPrefab"))),
       m_sendPacketReward1(New<ItemNormalUI>(row->Find("RewardItemPrefab1"))) {
-  VNCommonFunc::SetTexts(m_go, {{"Label1", 818}, {"Label2", 819}, {"Label3", 820}, {"Label_BtnName", 821}});
   AddBtnMsg(m_go, "Btn_Send", {this, [this] { m_call->OnClickSend(m_guid); }});
   for (const auto& icon : {m_sendPacketReward, m_sendPacketReward1}) ShowTipsWhileHeld(icon);
 }
@@ -99,9 +98,7 @@ void SendRedPacketDialogUI::SetDlalogData(const Text& title,
 SendRedPacketUI::SendRedPacketUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen)
     : UIBase("FamilyRedPacketSys/SendPanel", screen),
       m_packets(PacketItemUI::CardsOf(m_root, {this, &SendRedPacketUI::ShowElementDlalog})),
-      m_dialogUI(New<SendRedPacketDialogUI>(call, screen)) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_Title", 803}, {"Label_SendPack", 804}});
-}
+      m_dialogUI(New<SendRedPacketDialogUI>(call, screen)) {}
 
 void SendRedPacketUI::SetData(const FamilyPacketSendData& data) {
   int place = 0;

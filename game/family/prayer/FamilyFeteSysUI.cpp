@@ -20,7 +20,6 @@ FamilyFeteSysUI::FamilyFeteSysUI(FamilyFeteSys* owner)
   auto view = m_root->FindComponent<ScrollView>("ScrollView");
   view->dragStarts = {this, [this] { m_freshLog = false; }};
   view->dragEnds = {this, [this] { m_freshLog = true; }};
-  VNCommonFunc::SetTexts(m_root, {{"Label_Introduce", 653}, {"Label_Fete", 654}});
   AddBtnMsg(m_root, "Button_Fete", {this, [=, this] { owner->OnStartFete(m_type); }});
   AddBtnMsg(m_root, "Button_Back", {owner, [=] { owner->OnBack(); }});
   AddBtnMsg(m_root, "IntroduceBtn",

@@ -43,7 +43,6 @@ FamilyWarBadgeExchangeItemUI::FamilyWarBadgeExchangeItemUI(Ref<GameObject> row) 
   };
   m_item1 = icon("ItemPos1");
   m_item2 = icon("ItemPos2");
-  VNCommonFunc::SetTexts(row, {{"Label_Btn", 1023}});
 }
 void FamilyWarBadgeExchangeItemUI::Bind(int index, const Ref<FamilyWarSys>& callback) {
   VNCommonFunc::ChangeBtnMsg(m_root->Find("Btn_Exchange"), {this, [=] { callback->OnExchange(index); }});
@@ -66,7 +65,6 @@ FamilyWarBadgeExchangePanelUI::FamilyWarBadgeExchangePanelUI(Ref<GameObject> roo
       m_rows(CellsOf<FamilyWarBadgeExchangeItemUI>(root->Find("Items"),
                                                    "FamilyWar/FamilyWarBadgeExchangeItem")) {
   VNCommonFunc::AddBtnMsg(root, "Btn_Back", {this, [=] { callback->OnBack(); }});
-  VNCommonFunc::SetTexts(root, {{"Label_have", 1024}});
 }
 
 void FamilyWarBadgeExchangePanelUI::SetExchangeList(const List<Ref<FamilyWarBadgeExchangeData>>& list,

@@ -91,8 +91,6 @@ FamilyWarBattleBuffPanelUI::FamilyWarBattleBuffPanelUI(Ref<GameObject> root,
     : UIBase(root),
       m_callback(callback),
       m_rows(CellsOf<FamilyWarBattleBuffItemUI>(root->Find("Items"), "FamilyWar/FamilyWarBattleBuffItem")) {
-  VNCommonFunc::SetTexts(root->Find("Bottom"), {{"Label", 10014}});
-  VNCommonFunc::SetTexts(root, {{"Label_Have", 1027}});
   VNCommonFunc::AddBtnMsg(root, "Btn_Back", {this, [=] { callback->OnBackFromBuffs(); }});
   for (const auto& box : root->Find("BoxsParent")->Children()) {
     int index = m_boxes.Count();

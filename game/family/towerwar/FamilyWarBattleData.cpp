@@ -53,9 +53,7 @@ const List<TowerWarRewards>& FamilyWarBattleData::GetRankRewardList() {
   return m_rewardList;
 }
 
-FamilyWarBattleItemUI::FamilyWarBattleItemUI(Ref<GameObject> card) : UIBase(card) {
-  VNCommonFunc::SetTexts(card, {{"Label_Now", 1028}});
-}
+FamilyWarBattleItemUI::FamilyWarBattleItemUI(Ref<GameObject> card) : UIBase(card) {}
 void FamilyWarBattleItemUI::SetBg(const Text& sprite) {
   m_root->FindComponent<Sprite>("Sprite_Bg")->SetSpriteName(sprite);
 }

@@ -41,9 +41,6 @@ FamilyWarPreparePanelUI::FamilyWarPreparePanelUI(Ref<GameObject> root, Ref<Famil
                           Trigger::OnPress);
   VNCommonFunc::AddBtnMsg(root, "Btn_BattleQuestion", {this, [this] { EnableBattleQuestionTips(false); }},
                           Trigger::OnRelease);
-  VNCommonFunc::SetTexts(root->Find("Btn_ActiveRank"), {{"Label", 1035}});
-  VNCommonFunc::SetTexts(root->Find("Btn_BadgeExchange"), {{"Label", 1036}});
-  VNCommonFunc::SetTexts(root->Find("Btn_BattleBuff"), {{"Label", 1037}});
   EnableBattleQuestionTips(false);
 }
 

@@ -25,9 +25,7 @@ FamilyWarRestRankData::FamilyWarRestRankData(const Ref<FamilyWarToplistPlayerInf
 
 // --- A place.
 
-FamilyWarRestPanelPlayerUI::FamilyWarRestPanelPlayerUI(Ref<GameObject> place) : UIBase(place) {
-  VNCommonFunc::SetTexts(place, {{"Label_1", 1039}});
-}
+FamilyWarRestPanelPlayerUI::FamilyWarRestPanelPlayerUI(Ref<GameObject> place) : UIBase(place) {}
 void FamilyWarRestPanelPlayerUI::Destroy() {
   if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
   UIBase::Destroy();
@@ -75,7 +73,6 @@ FamilyWarRestPanelUI::FamilyWarRestPanelUI(Ref<GameObject> root, Ref<FamilyWarRe
   VNCommonFunc::AddBtnMsg(root, "Btn_Back", {this, [=] { callback->OnBack(); }});
   VNCommonFunc::AddBtnMsg(root, "Btn_RankList", {this, [=] { callback->OnRankList(); }});
   VNCommonFunc::AddBtnMsg(root, "Btn_Exchange", {this, [=] { callback->OnExchange(); }});
-  VNCommonFunc::SetTexts(root, {{"Label_Desc", 1038}});
 }
 
 void FamilyWarRestPanelUI::Destroy() {

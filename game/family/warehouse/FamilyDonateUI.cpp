@@ -45,14 +45,6 @@ FamilyDonateUI::FamilyDonateUI(FamilyWareHouseSys* owner)
       m_owner(owner),
       m_logGo(PubMethod::GetInstanceGObyPath("FamilyWareHouseSys/DonateLog", m_root)),
       m_logRows(CellsOf<UIBase>(m_logGo->Find("Grid"), "FamilyWareHouseSys/DonateLogItem")) {
-  SetTexts(m_root, {{"Label_HavePre", 1070},
-                    {"Label_SchedulePre", 1071},
-                    {"Label_FamilyPropertyPre", 1072},
-                    {"Label_FamilyHufuPre", 1073},
-                    {"Label_DonateNumPre", 1074}});
-  SetTexts(m_root->Find("Button_ShowDonateLog"), {{"Label", 1069}});
-  SetTexts(m_root->Find("Button_GoUpLev"), {{"Label", 1075}});
-  SetTexts(m_logGo, {{"Label_Title", 1078}});
   AddBtnMsg(m_root, "Button_ShowDonateLog", {this, [this] { m_owner->ClickLog(m_logVer); }});
   AddBtnMsg(m_root->Find("Button_Close"), {owner, [=] { owner->Close(); }});
   AddBtnMsg(m_root, "Btn_AddGod", {owner, [=] { owner->AddCoin(); }});
@@ -67,7 +59,6 @@ FamilyDonateUI::FamilyDonateUI(FamilyWareHouseSys* owner)
   for (const char* name : {"CoinDonate_Coin", "CoinDonate_Money", "CoinDonate_Super"}) {
     auto kind = New<FamilyDonateItem>(m_root->Find(name));
     m_kinds.Add(kind);
-    SetTexts(kind->GetRoot()->Find("Button_Donate"), {{"Label", 1068}});
     AddBtnMsg(kind->GetRoot(), "Button_Donate", {this, [=, this] {
                                                    m_given = kind->m_data;
                                                    m_owner->Donate(m_given->m_type);

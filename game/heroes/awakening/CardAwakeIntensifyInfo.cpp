@@ -26,8 +26,6 @@ using VNCommonFunc::AddBtnMsg;
 
 CardAwakeIntensifyInfo::CardAwakeIntensifyInfo(Ref<GameObject> panel, Back<ICardEquipInfoSystem> callBack)
     : m_panel(panel), m_callBack(callBack), m_material(New<BreakItemInfo>(panel->Find("Item_0"))) {
-  VNCommonFunc::SetTexts(panel, {{"Label_BG", 249}, {"Label_Awake", 250}, {"Label_BG_0", 251}});
-  VNCommonFunc::SetTexts(panel->Find("Obj_Max"), {{"Label_BG", 10272}});
   AddBtnMsg(panel, "Button_Awake", {this, [this] { OnAwaken(); }});
   AddBtnMsg(panel, "Button_Awake_Reduce", {this, [this] { OnDropStar(); }});
 }

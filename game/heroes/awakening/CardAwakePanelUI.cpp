@@ -22,7 +22,6 @@ using VNCommonFunc::AddBtnMsg;
 CardAwakePanelUI::CardAwakePanelUI(Ref<GameObject> page, Back<ICardInfoSystem> callBack)
     : m_page(page), m_dialog(page->Find("CardCheckAwakeDialog")) {
   AddBtnMsg(page, "Button_AwakeBack", {this, [=] { callBack->OnClickBackAwake(); }});
-  VNCommonFunc::SetTexts(page->Find("Checkmark"), {{"Label", 3697}});
   constexpr int parts = 4;
   for (int i = 0; i < parts; ++i) {
     m_parts.Add(New<CardAwakeInfoUI>(page->Find(Str("AwakeItem_", i)), m_dialog, callBack));

@@ -81,7 +81,6 @@ void CardInfoSysMainUI::MakePages() {
   m_uniqueSkill = New<CardUniqueSkillPanelUI>(m_root->Find("CardUniqueSkillCase"), m_callBack);
   m_gains = New<CardPropValueEffectUI>(m_root);
   m_starQuestion = New<CardStarUpCheckDialog>(m_root);
-  SetText(m_root, "LockLabel", Lang(10254));
   AddBtnMsg(m_root, "ToggleLock", {this, [this] { m_callBack->OnUniqueLockBtn(); }});
 
   for (const Page& page : pages) MakeTab(page);

@@ -66,11 +66,7 @@ bool CanAwaken(const CardInfoLeftPanelData& data) {
 CardLeftPanelUI::CardLeftPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack,
                                  List<Ref<CardInfoHeroData>> heroes, CardInfoSysFuncType type)
     : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoLeftPanel", parent)), m_callBack(callBack) {
-  VNCommonFunc::SetTexts(m_root, {{"CardAptitudes", 323},
-                                  {"Label_UpStar", 324},
-                                  {"Label_UpStar1", 325},
-                                  {"Label_Awake", 3691},
-                                  {"Label_OneKeyEquip", 348}});
+  VNCommonFunc::SetTexts(m_root, {{"Label_UpStar1", 325}});
   for (const SlotPlace& place : slotPlaces) {
     auto click = [this, index = place.index] {
       if (m_canClick) m_callBack->OnClickEquipment(index);
@@ -140,7 +136,6 @@ void CardLeftPanelUI::SetLeftPanelData(Ref<CardInfoLeftPanelData> data, CardInfo
   SetText(m_root, "Label_RankName", data->m_rankName);
   SetText(m_root, "AptitudesLabel",
           ToText(ClientImport::getGameCardTalent(Me(), CardInfoSystem::ShownCard())));
-  SetText(m_root, "Label_RankUp", Lang(326));
   SetSprite(m_root, "Sprite_SaleIcon", data->m_saleIcon);
   ShowGrowth(*data);
   ShowSlots(*data);

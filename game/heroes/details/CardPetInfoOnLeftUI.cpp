@@ -5,14 +5,12 @@
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/heroes/equipment/CardEquipmentData.h"
 #include "game/pets/keeping/PetDataHelper.h"
-#include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
 using namespace GameClient;
 
 CardPetInfoOnLeftUI::CardPetInfoOnLeftUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack)
     : UIBase("CardInfoSys/PetInfoOnLeft", parent) {
-  VNCommonFunc::SetTexts(m_root, {{"Label", 332}});
   auto click = [callBack] { callBack->OnClickEquipmentPet(EPetSlot_1); };
   m_slot = New<CardInfoEquipmentUI>("Pet0", Vec3{516, -202, 0}, m_root->Find("PetSlots"),
                                     Callback<Ref<GameObject>>(this, click));

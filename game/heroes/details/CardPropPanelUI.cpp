@@ -36,10 +36,6 @@ void ShowRow(const Ref<GameObject>& row, const CardPropInfoData& data) {
 CardPropPanelUI::CardPropPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack)
     : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoPropPanel", parent)),
       m_head(New<NormalCardHeadUI>(m_root->Find("NormalCardHead"))) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_PropName1", 323},
-                                  {"Label_PropName2", 2480},
-                                  {"Label_PropName3", 2481},
-                                  {"Label_PropName4", 2479}});
   VNCommonFunc::AddBtnMsg(m_root, "Button_AddFragment", {this, [=] { callBack->OnAddPlayerExp(); }});
 }
 

@@ -104,7 +104,6 @@ CardEquipIntensifyInfo::CardEquipIntensifyInfo(Ref<GameObject> panel, Back<ICard
     m_food.Add(New<AttributeItemInfo>(panel->Find("Obj_I_1")->Find(Str("Item_", i)), callBack));
     m_materials.Add(New<BreakItemInfo>(panel->Find("Obj_B_0")->Find(Str("Item_", i))));
   }
-  SetTexts(panel->Find("Obj_Max"), {{"Label_BG", 213}});
   BindButtons();
 }
 
@@ -128,12 +127,10 @@ void CardEquipIntensifyInfo::BindButtons() {
     SetTexts(button, {{binding.label, binding.text}});
     AddBtnMsg(button, {this, [action = binding.action] { action(); }});
   }
-  SetTexts(m_panel->Find("Obj_I_0"), {{"Label_BG", 217}, {"Label_StrenghDesc", 10058}});
+  SetTexts(m_panel->Find("Obj_I_0"), {{"Label_BG", 217}});
   SetTexts(m_panel->Find("Obj_I_1"), {{"Label_BG", 225}});
   SetTexts(m_panel->Find("Obj_B_0"), {{"Label_BG", 218}});
   auto freeBreak = m_panel->Find("Obj_B_1");
-  SetTexts(freeBreak->Find("Sprite_ConsumeBG_0"), {{"Label_BG", 10545}});
-  SetTexts(freeBreak->Find("Sprite_ConsumeBG_1"), {{"Label_BG", 10546}});
   SetTexts(freeBreak->Find("Obj_Cs_0"), {{"Label_BG", 222}});
 }
 

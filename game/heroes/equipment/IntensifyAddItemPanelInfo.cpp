@@ -24,8 +24,6 @@ constexpr int mostKinds = 4, manyCells = 50;
 IntensifyAddItemPanelInfo::IntensifyAddItemPanelInfo(Ref<GameObject> panel,
                                                      Back<ICardEquipInfoSystem> callBack)
     : m_panel(panel), m_grid(panel->Find("Panel_Hero_Actived")) {
-  VNCommonFunc::SetTexts(panel, {{"Label_Title", 257}});
-  VNCommonFunc::SetTexts(panel->Find("Button_Submit"), {{"Label", 258}});
   for (const char* close : {"Button_Close", "Sprite_CloseBg"}) {
     AddBtnMsg(panel, close, {this, [this] { m_panel->SetActive(false); }});
   }

@@ -84,7 +84,6 @@ void ShowGlow(const Ref<GameObject>& root, int stage) {
 
 GeneralTeamUI::GeneralTeamUI(Ref<GeneralSysUI> generalUI)
     : UIBase("GeneralSys/GeneralTeamPanel"), m_generalUI(generalUI) {
-  SetTexts(m_root, {{"Label3", 1504}, {"Label4", 1505}, {"Label5", 1506}});
   for (int i = 0; i < members; ++i) m_selectedPos[i] = m_root->Find(Str("member", i + 1))->LocalPosition();
   m_particles = GetComponentByName<SliderRoll>(m_root, "LoyaltySlider");
   BindButtons();

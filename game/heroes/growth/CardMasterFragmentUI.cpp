@@ -40,9 +40,6 @@ CardMasterFragmentUI::CardMasterFragmentUI(Ref<GameObject> dialog, Back<ICardInf
     : m_dialog(dialog), m_callBack(callBack) {
   if (!dialog || !callBack) return;
   m_masterId = static_cast<int>(getGlobalVar("AllCardFragmentID"));
-  VNCommonFunc::SetTexts(dialog, {{"Label_Title", 329}});
-  VNCommonFunc::SetTexts(dialog->Find("Button_ExchangeTenTimes"), {{"Label_Text", 330}});
-  VNCommonFunc::SetTexts(dialog->Find("Button_ExchangeOneTime"), {{"Label_Text", 331}});
   for (const char* close : {"Btn_CloseBg", "Btn_CloseBox"}) {
     AddBtnMsg(dialog, close, {this, [this] { SetActive(false, true); }});
   }

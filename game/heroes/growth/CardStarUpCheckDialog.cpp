@@ -9,8 +9,6 @@ using VNCommonFunc::AddBtnMsg;
 CardStarUpCheckDialog::CardStarUpCheckDialog(Ref<GameObject> parent)
     : m_dialog(parent->Find("CardStarUpCheckDialog")) {
   if (!m_dialog) return;
-  VNCommonFunc::SetTexts(m_dialog->Find("Button_Submit"), {{"Label", 342}});
-  VNCommonFunc::SetTexts(m_dialog->Find("Button_Cancel"), {{"Label", 343}});
   AddBtnMsg(m_dialog, "Button_Submit", {this, &CardStarUpCheckDialog::OnConfirm});
   for (const char* close : {"Button_Cancel", "Button_Close", "Sprite_CloseBg"}) {
     AddBtnMsg(m_dialog, close, {this, [this] { HideDialog(); }});

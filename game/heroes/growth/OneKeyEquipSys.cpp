@@ -26,9 +26,6 @@ using VNCommonFunc::SetTexts;
 
 OneKeyEquipSys::OneKeyEquipSys(Callback<> confirm)
     : m_dialog(PubMethod::OnScreen("CardInfoSys/OnKeyEquipUI")), m_confirm(confirm) {
-  SetTexts(m_dialog, {{"Label_Title", 348}, {"Label_CostName", 349}});
-  SetTexts(m_dialog->Find("Button_Submit"), {{"Label", 350}});
-  SetTexts(m_dialog->Find("Button_Cancel"), {{"Label", 351}});
   for (const char* close : {"Sprite_Close", "Sprite_CloseBg", "Button_Cancel"}) {
     AddBtnMsg(m_dialog, close, {this, [this] { SetActive(false); }});
   }

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
 void RankUpAdditionUI::SetCardInfo(Ref<RankUpAdditionData> data, Text strength) {
@@ -31,9 +30,7 @@ void RankUpNoSkillDialog::SetDialogInfo(Ref<NormalCardHeadData> preInfo, Ref<Nor
 }
 
 RankUpUnLockSkillDialog::RankUpUnLockSkillDialog(Ref<GameObject> dialogGo)
-    : m_newSkillGo(dialogGo->Find("NewSkillInfo")) {
-  VNCommonFunc::SetTexts(m_newSkillGo, {{"Label_NewSkill", 2461}});
-}
+    : m_newSkillGo(dialogGo->Find("NewSkillInfo")) {}
 
 void RankUpUnLockSkillDialog::SetSetDialogInfo(Ref<Material> skillIcon, Text skillName, Text skillDes,
                                                Text skillType) {

@@ -70,10 +70,6 @@ CardPreviewSysUI::CardPreviewSysUI(CardPreviewSys* system)
     if (auto cell = m_root->Find(Str("CardSkill", i)))
       AddBtnMsg(cell, {this, [=] { system->OnSelectSkill(i); }});
   }
-  SetTexts(m_root, {{"Aptitudes", 383}, {"Label_BtnProperty", 384}, {"Label_UpStar", 385}});
-  SetTexts(m_root->Find("PropertyPanel"), {{"Label_Title", 378}});
-  SetTexts(m_root->Find("DestinyPanel"), {{"Label_Title", 376}});
-  SetTexts(m_root->Find("SkillPanel"), {{"Label_Title", 379}, {"Label_Title_Unique", 10262}});
 }
 
 void CardPreviewSysUI::FlashTexture(Ref<Picture> texture) {
@@ -166,7 +162,6 @@ void CardPreviewSysUI::ShowProperties(const std::vector<CardPreviewPropertyData>
                                       const Growth& growth) {
   if (!m_properties) {
     m_properties = PubMethod::GetInstanceGObyPath("CardPreviewSys/PropertyDialog", m_root);
-    SetTexts(m_properties, {{"Label_Title", 377}});
     AddBtnMsg(m_properties, "Btn_Close", {this, [this] { m_properties->SetActive(false); }});
   }
   m_properties->SetActive(true);

@@ -26,10 +26,6 @@ void ShowCost(const Ref<GameObject>& cost, std::int64_t needed, std::int64_t own
 
 CardSkillPanelUI::CardSkillPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack)
     : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoSkillPanel", parent)) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_SkillLevelUp", 687},
-                                  {"Label_SkillPoint", 336},
-                                  {"Label_CoinCost", 337},
-                                  {"Label_SoulCost", 338}});
   AddBtnMsg(m_root, "Button_SkillLevelUp", {this, [=, this] {
                                               auto look =
                                                   m_root->FindComponent<Sprite>("Sprite_SkillLevelUp");

@@ -50,7 +50,6 @@ Color ShineOf(int quality) {
 CardUniqueSkillPanelUI::CardUniqueSkillPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack)
     : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoUniqueSkillPanel", parent)),
       m_callBack(callBack) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_SkillLevelUp", 10257}});
   AddBtnMsg(m_root, "Button_SkillLevelUp", {this, [this] { OnLevelUp(); }});
 }
 
@@ -97,7 +96,6 @@ void CardUniqueSkillPanelUI::ShowCosts() {
   m_root->Find("ItemsCost")->DestroyChildren();
   Widgets::Show(m_root, "CostInfo", !isFull);
   Widgets::Show(m_root, "Label_MaxLevel", isFull);
-  SetText(m_root, "Label_MaxLevel", Lang(10261));
   if (isFull) return;
   for (const auto& cost : m_data->m_costItems) AddCost(cost);
   LookUsable(m_root->Find("Button_SkillLevelUp"), GetTerms().AreMet());

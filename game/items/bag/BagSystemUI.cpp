@@ -56,9 +56,6 @@ BagLeftPanel::BagLeftPanel(Ref<GameObject> parentGO) {
   m_content1Bg = GetComponentByName<Sprite>(anchor, "Sprite_BoxBg");
   m_content1Default = m_content1Bg->GetHeight();
   m_itemNormalUI = New<ItemNormalUI>(m_panelGO);
-  SetTexts(
-      anchor,
-      {{"Label_UseLevelPre", 165}, {"Label_HaveName", 166}, {"Label_SaleName", 167}, {"Label_Sale", 168}});
 }
 
 void BagLeftPanel::HideUI() {

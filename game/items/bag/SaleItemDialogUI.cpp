@@ -20,11 +20,7 @@ SaleItemDialogUI::SaleItemDialogUI(Ref<GameObject> parent, DialogReport dialogEv
   }
   AddBtnMsg(m_dialogGO, "Btn_Max", {this, &SaleItemDialogUI::OnMax});
   AddBtnMsg(m_dialogGO, "Btn_Min", {this, &SaleItemDialogUI::OnMin});
-  SetTexts(m_dialogGO, {{"Label_ItemHave", 2499},
-                        {"Label_ItemJian", 2500},
-                        {"Label_SingleSaleName", 2501},
-                        {"Label_TotalSaleName", 2502},
-                        {"Label_Btn", 2503}});
+  SetTexts(m_dialogGO, {{"Label_ItemJian", 2500}});
 }
 
 void SaleItemDialogUI::SetData(Ref<SaleItemDialogData> dialogData, int limitCount, bool showCoin,

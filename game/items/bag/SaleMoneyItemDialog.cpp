@@ -23,7 +23,6 @@ using namespace VNCommonFunc;
 
 SaleMoneyItemDialogUI::SaleMoneyItemDialogUI(Ref<GameObject> root, Callback<bool> callBack)
     : m_root(root), m_scrollGO(root->Find("RewardsList")), m_callBack(callBack) {
-  SetTexts(m_root, {{"Label_Tips", 2946}, {"Label_CoinPre", 2947}, {"Label_Sale", 2948}});
   for (const char* name : {"Button_Close", "Btn_CloseBg"}) {
     AddBtnMsg(m_root, name, {this, [this](Ref<GameObject>) { m_callBack(false); }});
   }

@@ -31,7 +31,6 @@ SelectRewardDialogUI::SelectRewardDialogUI(Ref<GameObject> gameObject, Callback<
   AddBtnMsg(area, "Btn_Add",
             {this, [this](Ref<GameObject>) { SetCount(std::min(m_maxCount, m_curCount + 1)); }});
   AddBtnMsg(area, "Btn_Reduce", {this, [this](Ref<GameObject>) { SetCount(std::max(1, m_curCount - 1)); }});
-  SetTexts(m_gameObject, {{"Label_Title", 2511}, {"Label_Tips", 2512}, {"Label_Sale", 2513}});
 }
 
 void SelectRewardDialogUI::AddItem(int index, const Ref<GameObject>& slot) {

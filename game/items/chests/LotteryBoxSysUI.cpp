@@ -26,9 +26,6 @@ using namespace VNCommonFunc;
 LotteryBoxItemUI::LotteryBoxItemUI(Ref<GameObject> gameObject, Ref<LotteryBoxItemData> data,
                                    Back<LotteryBoxSys> callback)
     : m_gameObject(gameObject), m_data(data), m_callback(callback) {
-  SetTexts(m_gameObject->Find("Btn_One"), {{"Label", 1722}});
-  SetTexts(m_gameObject->Find("Btn_Ten"), {{"Label", 1723}});
-  SetTexts(m_gameObject->Find("BuyNum"), {{"Label", 1724}});
   for (const char* label :
        {"Label_OneCost", "Label_TenCost", "Label_BuyNum", "Label_Description", "Label_FreeTime"}) {
     Widgets::SetText(m_gameObject, label, "");
@@ -85,8 +82,6 @@ void LotteryBoxItemUI::RefreshForFree() {
 
 LotteryBoxSysUI::LotteryBoxSysUI(Back<LotteryBoxSys> callback)
     : gameObject(PubMethod::OnScreen("LotteryBoxSys/LotteryBoxSys")), m_callback(callback) {
-  SetTexts(gameObject, {{"Label1", 1733}, {"Label2", 1734}});
-  SetTexts(gameObject->Find("Btn_GoShop"), {{"Label", 1732}});
   AddBtnMsg(gameObject, "Button_Back", {this, [this](Ref<GameObject>) { m_callback->OnBack(); }});
   AddBtnMsg(gameObject, "Btn_GoShop", {this, [this](Ref<GameObject>) { m_callback->OnGoShop(); }});
   AddBtnMsg(gameObject, "Button_Tips", {this, [](Ref<GameObject>) {

@@ -23,18 +23,12 @@ static const Theme::Names looks{{"crit2", "=2倍"}, {"crit3", "=3倍"}, {"crit5"
 
 BuyCoinDialogUI::BuyCoinDialogUI(Callback<EBuyCoinEventType> callback)
     : m_go(PubMethod::OnScreen("BuyCoinDialog/BuyCoinDialog")), m_callback(callback) {
-  SetTexts(m_go, {{"Label_AddCoinDes", 1609}, {"Label_Title", 1610}, {"Label_Pre", 1611}});
-  SetTexts(m_go->Find("Btn_Left_P"), {{"Label", 1612}});
-  SetTexts(m_go->Find("Btn_Right_P"), {{"Label", 1613}});
   Bind(m_go, "Btn_Close_P", EBuyCoinEventType::Close);
   Bind(m_go, "Btn_Left_P", EBuyCoinEventType::BuyCoin);
   Bind(m_go, "Btn_CloseBg", EBuyCoinEventType::SkipAnimation);
   AddBtnMsg(m_go, "Btn_Right_P", {this, [this](Ref<GameObject>) { m_ConfirmDialogGo->SetActive(true); }});
 
   m_ConfirmDialogGo = m_go->Find("ConfirmBuyCoin");
-  SetTexts(m_ConfirmDialogGo, {{"Label_NeedCost", 1614}, {"Label_GetReward", 1615}});
-  SetTexts(m_ConfirmDialogGo->Find("Btn_Left"), {{"Label", 1616}});
-  SetTexts(m_ConfirmDialogGo->Find("Btn_Right"), {{"Label", 1617}});
   for (const char* name : {"Btn_Left", "Btn_Close"}) {
     AddBtnMsg(m_ConfirmDialogGo, name,
               {this, [this](Ref<GameObject>) { m_ConfirmDialogGo->SetActive(false); }});
@@ -99,7 +93,6 @@ void BuyCoinDialogUI::AddToList(const Rewards& rewards) {
   auto grid = GetComponentByName<Grid>(m_records, "Items");
   for (auto reward : rewards) {
     auto row = PubMethod::GetInstanceGObyPath("BuyCoinDialog/BuyRecordItemOnBottom", grid->Owner());
-    SetTexts(row, {{"Label_Des", 1628}});
     Widgets::SetText(row, "Label_CostGoldNum", Str(reward->money_cost_));
     Widgets::SetText(row, "Label_GainCoinNum", Str(reward->true_coin_reward_));
     GetComponentByName<Sprite>(row, "Sprite_CritNum")->SetSpriteName(CritName(reward->crit_rate_));

@@ -58,7 +58,6 @@ LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNew
   Grid_Card = GetComponentByName<Grid>(gameObject, "Grid_Card");
   for (auto [name, event] : NewButtonEvents())
     AddBtnMsg(gameObject, name, {this, &LotteryCardNewUI::OnClick});
-  for (auto card : {leftObj, rightObj}) SetTexts(card, {{"Label_FreeCost", 3761}});
   m_hunXiaSprite = GetComponentByName<Sprite>(gameObject->Find("Btn_HunXia"), "Sprite");
   m_dailyGodCardGo = rightObj->Find("DailyGodCard");
   m_dailyGoGrid = GetComponentByName<Grid>(m_dailyGodCardGo, "Grid");

@@ -139,7 +139,6 @@ LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<
     AddBtnMsg(m_rewardPanelGO, button, {this, &LotteryCardRewardPanel::OnClick});
   }
   SetTexts(m_rewardPanelGO->Find("Btn_Again"), {{"Label_Again", 1737}});
-  SetTexts(m_rewardPanelGO->Find("Btn_Close"), {{"Label", 1738}});
 }
 
 // The second of two quick taps on what began the draw falls beside the boxes, and must not close them.

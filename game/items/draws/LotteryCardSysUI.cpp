@@ -45,11 +45,9 @@ LotteryCardSysUI::LotteryCardSysUI(Ref<GameObject> lotterySysGO, Callback<Lotter
   m_DianBingPanel = m_lotterySysGO->Find("DianBingPanel");
   m_BaiJiangPanel = m_lotterySysGO->Find("BaiJiangPanel");
   m_lawBox = m_lotterySysGO->Find("LotteryLawBox");
-  SetTexts(m_mainPanelGO, {{"Label1", 1757}, {"Label2", 1758}, {"Label3", 1759}, {"Label4", 1760}});
   for (auto [button, text] : {std::pair("Button_Law1", 10498), {"Button_Law2", 10499}}) {
     SetTexts(m_lotterySysGO->Find(button), {{"Label", text}});
   }
-  SetTexts(m_lawBox, {{"Label_LawTitle1", 10528}, {"Label_LawTitle2", 10529}});
   for (auto [label, text] : {std::pair("Label_Law1", 10056), {"Label_Law2", 10055}})
     Widgets::SetText(m_lawBox, label, WithFigures(Lang(text)));
   for (const char* group : {"MoneyOneDiscount", "CoinOneDiscount"}) {

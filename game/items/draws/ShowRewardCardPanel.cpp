@@ -79,7 +79,6 @@ void ShowRewardCardPanel::showUI(ShowRewardPanelType type, bool cardClassify) {
   if (!m_rewardMap) return;
   m_go = PubMethod::OnScreen("LotteryCardSys/LotteryCardRewardPanel");
   m_scrollTable = m_go->Find("ScrollTable");
-  SetTexts(m_go, {{"Label_Title", 1769}});
   AddBtnMsg(m_go, "Btn_Close", {this, [this](Ref<GameObject>) { ExitSys(); }});
   m_go->SetActive(true);
   MakePages();

@@ -12,7 +12,7 @@ FuWenPropsListUI::FuWenPropsListUI(Ref<GameObject> go, bool suitGrid)
       m_runeGrid(go->FindComponent<Grid>("RuneProps")),
       m_suitGrid(go->FindComponent<Grid>("SuitProps")),
       m_isNarrow(suitGrid) {
-  VNCommonFunc::SetTexts(go, {{"Label_1", 1412}, {"Label_2", 1413}, {"Label_3", 1414}});
+  VNCommonFunc::SetTexts(go, {{"Label_1", 1412}, {"Label_3", 1414}});
 }
 
 void FuWenPropsListUI::SetData(Text fuWenName, Text quality, Text equipState,

@@ -42,8 +42,7 @@ FuWenSysUI::FuWenSysUI(Ref<IFuWenHandler> callBack)
   m_desPanel = New<PropDesPanelUI>();
   Bind();
   BindDetail();
-  SetTexts(m_ui,
-           {{"Label_1", 1486}, {"Label_2", 1487}, {"Label_3", 1488}, {"Label_4", 1489}, {"Label_5", 1490}});
+  SetTexts(m_ui, {{"Label_1", 1486}, {"Label_3", 1488}});
 }
 FuWenSysUI::~FuWenSysUI() = default;
 
@@ -87,8 +86,6 @@ void FuWenSysUI::BindDetail() {
   for (const char* close : {"Btn_Close", "Sprite_bgclose"}) {
     AddBtnMsg(m_detail, close, {this, [this] { ShowFuwenDetail(false, false); }});
   }
-  SetTexts(m_detail,
-           {{"Label_DetailStrengthen", 1431}, {"Label_DetailRecast", 1377}, {"Label_DetailUnequip", 1985}});
 }
 
 void FuWenSysUI::Destroy() {

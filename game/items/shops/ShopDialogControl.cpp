@@ -26,9 +26,6 @@ class ShopBuyItemDialog : public Shared {
                                     m_root->SetActive(false);
                                     m_callback(m_callBackId);
                                   }});
-    SetTexts(m_root, {{"Label_HaveName", 3018}, {"Label_HaveJian", 3019}, {"Label_BuyPricePre", 3022}});
-    SetTexts(m_root->Find("Label_BuyCount"), {{"Label_Pre", 3020}, {"Label_Unit", 3021}});
-    SetTexts(m_root->Find("Btn_Buy"), {{"Label", 3023}});
   }
 
   bool IsThere() const { return static_cast<bool>(m_root); }

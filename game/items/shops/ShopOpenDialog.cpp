@@ -24,7 +24,6 @@ void ShopOpenDialog::Init() {
   for (const char* name : {"Sprite_GrayBg", "Btn_Close"})
     AddBtnMsg(m_sysGO, name, {this, [this](Ref<GameObject>) { Answer(false); }});
   AddBtnMsg(m_sysGO, "Btn_Center", {this, [this](Ref<GameObject>) { Answer(true); }});
-  SetTexts(m_sysGO, {{"Label1", 2678}, {"Label2", 2679}, {"Label_BtnCenter", 2680}});
 }
 
 bool ShopOpenDialog::ShowDialog(Ref<GameClient::SLimitSystemData> openInfo, Callback<bool> answer) {

@@ -58,7 +58,6 @@ void ShopTypeBox::Show(Ref<ShopTypeData> data) {
 
 UIContentItem::UIContentItem(Ref<GameObject> root)
     : m_contentItemRoot(root), m_itemNormalUI(New<ItemNormalUI>(root->Find("RewardItem"))) {
-  SetTexts(root->Find("LimitInfo"), {{"Label", 3050}});
   if (auto discount = root->Find("Discount_Monety")) {
     discount->First<Label>()->SetText(Lang(3051));
   }
@@ -107,8 +106,6 @@ ShopUI::ShopUI(Back<ShopSys> shopInterface)
     : m_shopRoot(PubMethod::OnScreen("ShopSys/ShopSys")), m_shopInterface(shopInterface) {
   m_centerGO = m_shopRoot->Find("PanelCenter");
   m_leftGO = m_shopRoot->Find("PanelLeft");
-  SetTexts(m_shopRoot->Find("Btn_Refresh"), {{"Label", 3047}});
-  SetTexts(m_shopRoot, {{"Label_RefreshTime", 3048}});
   AddBtnMsg(m_shopRoot, "Button_Back", {this, [this](Ref<GameObject>) { m_shopInterface->OnBtnBack(); }});
   AddBtnMsg(m_shopRoot, "Btn_Refresh", {this, [this](Ref<GameObject>) { m_shopInterface->OnRefresh(); }});
   AddBtnMsg(m_shopRoot, "Btn_ShowTips",

@@ -35,8 +35,6 @@ UISoulBoxPanel::UISoulBoxPanel(Ref<GameObject> parent, Callback<SoulBoxUIEvent> 
     : gameObject(PubMethod::GetInstanceGObyPath("LotteryCardSys/SoulBoxPanel", parent)),
       m_uiEventCall(uiEventCall) {
   for (auto [name, event] : ButtonEvents()) AddBtnMsg(gameObject, name, {this, &UISoulBoxPanel::OnClick});
-  SetTexts(gameObject->Find("Btn_MoneyOne"), {{"Label", 1762}});
-  SetTexts(gameObject->Find("Btn_MoneyFive"), {{"Label", 1763}});
   Widgets::SetText(gameObject, "Label_Chances", WithFigures(Lang(10810)));
 }
 

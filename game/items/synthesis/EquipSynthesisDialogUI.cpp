@@ -34,8 +34,6 @@ EquipSynthesisDialogUI::EquipSynthesisDialogUI(Ref<GameObject> dialogGO, Call ev
                                {"Btn_OnKeySynthesis", OneKeySynth}}) {
     Bind(button, event);
   }
-  SetTexts(m_dialogGO, {{"Label_HaveName", 2411}, {"Label_HaveJian", 2413}, {"Label_SaleName", 2418}});
-  SetTexts(m_getPath, {{"Label_Desc", 2419}});
   for (auto [button, text] : {std::pair("Btn_SynthesisEquip", 2415),
                               {"Btn_OnKeySynthesis", 2416},
                               {"Btn_GetPathBack", 2417},

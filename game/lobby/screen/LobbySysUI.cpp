@@ -171,7 +171,6 @@ void LobbySysUI::InitPanels() {
   m_bulletinTexture = m_bulletinPanel->FindComponent<TextureWidget>("Texture_Bulletin");
   AddBtnMsg(m_bulletinPanel, "Btn_Bulletin",
             {this, [this](Ref<GameObject>) { m_callBack->OnNextBulletin(); }});
-  Widgets::SetText(m_bulletinPanel, "Label_Btn", Lang(1674));
 
   Widgets::SetText(m_lobbySysGO, "LuckyCatLabel", "");
   m_toggleWidget = m_lobbySysGO->FindComponent<Widget>("Button_Open");

@@ -24,15 +24,6 @@ class CookingWineSysUI : public TimedMiniGame {
   CookingWineSysUI(const Text& path, EventCall callBack)
       : TimedMiniGame(path, callBack, MiniGameEventType::CookingWineItem, stopWine),
         m_target(New<ItemNormalUI>(m_root->Find("TargeItemBox"))) {
-    VNCommonFunc::SetTexts(m_root, {{"GreatIdentifyText", 1889},
-                                    {"NormalIdentifyText", 1890},
-                                    {"FallIdentifyText", 1891},
-                                    {"SceneText_Right", 1892},
-                                    {"LoseCountText", 1893},
-                                    {"TimerTitle", 1894},
-                                    {"Label_BrightEyes", 1895},
-                                    {"SceneText_Left1", 1896},
-                                    {"SceneText_Left", 1897}});
     for (auto box : m_root->Find("ItemList_9")->Children()) {
       int index = m_items.Count();
       m_items.Add(New<ItemNormalUI>(box));

@@ -24,7 +24,6 @@ class EquipMasterSysUI : public TimedMiniGame {
   EquipMasterSysUI(const Text& path, EventCall callBack)
       : TimedMiniGame(path, callBack, MiniGameEventType::EquipItem, stopMaster),
         m_boxes(m_root->Find("ItemList")->Children()) {
-    VNCommonFunc::SetTexts(m_root, {{"LeftTimeText", 1874}});
     for (int i = 0; i < m_boxes.Count(); ++i) {
       VNCommonFunc::AddBtnMsg(m_boxes[i], {this, [=, this] { Open(i); }});
     }

@@ -24,11 +24,7 @@ class FAQSysUI : public TimedMiniGame {
       : TimedMiniGame(path, callBack, MiniGameEventType::AnswerBtn, stopQuiz),
         m_answers(m_root->Find("AnswerList")->Children()),
         m_results(m_root->Find("AnswerResultList")->Children()) {
-    VNCommonFunc::SetTexts(m_root, {{"QuestionText_Left", 1878},
-                                    {"QuestionText_Right", 1879},
-                                    {"TimerTitle", 1880},
-                                    {"AnswerResultText", 1881},
-                                    {"AnswerText1", 1882},
+    VNCommonFunc::SetTexts(m_root, {{"AnswerText1", 1882},
                                     {"AnswerText2", 1883},
                                     {"AnswerText3", 1884},
                                     {"AnswerText4", 1885},

@@ -9,7 +9,6 @@
 #include "game/native/config/MiniGameData.h"
 #include "game/pve/campaign/events/RandomEventRewards.h"
 #include "game/ui/ItemNormalUI.h"
-#include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -21,7 +20,6 @@ class GuessCupSysUI : public MiniGamesSysUIBase {
  public:
   GuessCupSysUI(const Text& path, EventCall callBack) : MiniGamesSysUIBase(path, callBack) {
     using enum MiniGameEventType;
-    VNCommonFunc::SetTexts(m_root, {{"Label1", 1868}, {"Label2", 1869}, {"Label3", 1870}, {"Label4", 1871}});
     BindEvents({{"Button_Back", NormalBtnBack},
                 {"Cup1", BtnCup1},
                 {"Cup2", BtnCup2},

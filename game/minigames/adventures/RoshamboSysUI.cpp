@@ -5,7 +5,6 @@
 #include "game/core/TimerHelper.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
 #include "game/pve/campaign/events/RandomEventRewards.h"
-#include "game/ui/VNCommonFunc.h"
 
 namespace {
 
@@ -24,7 +23,6 @@ class RoshamboSysUI : public MiniGamesSysUIBase {
  public:
   RoshamboSysUI(const Text& path, EventCall callBack) : MiniGamesSysUIBase(path, callBack) {
     using enum MiniGameEventType;
-    VNCommonFunc::SetTexts(m_root, {{"Label1", 1864}, {"Label2", 1865}, {"Label3", 1866}, {"Label4", 1867}});
     m_root->Find("VS")->SetActive(false);
     BindEvents({{"Button_Back", NormalBtnBack},
                 {"Btn_Scissors", BtnScissors},

@@ -17,8 +17,6 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
  public:
   ShipLendArrowSysUI(const Text& path, EventCall callBack) : MiniGamesSysUIBase(path, callBack) {
     using enum MiniGameEventType;
-    Widgets::SetText(m_root, "Enter", Lang(1872));
-    VNCommonFunc::SetTexts(m_root->Find("MainUI"), {{"Label", 1873}});
     BindEvents({{"Button_Back", NormalBtnBack}, {"Btn_Start", BtnStart}});
     auto beat = [this] {
       Tell(MiniGameEventType::BtnDrum);

@@ -82,7 +82,6 @@ FarmSelectSeedDialog::FarmSelectSeedDialog(Ref<GameObject> dialog, Back<IFarmSys
     SetText(toggle, "Label_Activate", Lang(captions[i]));
     AddBtnMsg(toggle, {this, [this, i] { m_callback->OnSeleceSeedType(i); }});
   }
-  SetTexts(dialog, {{"Label_Tips", 1116}});
   CloseBy({"Btn_Close", "Sprite_Black"});
 }
 
@@ -115,7 +114,6 @@ void FarmSelectSeedDialog::Refresh(List<Ref<FarmSeedData>> seeds) {
 
 FarmSeedInfoDialog::FarmSeedInfoDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
     : FarmDialog(dialog, callback) {
-  SetTexts(dialog, {{"Label_1", 1111}, {"Label_2", 1112}});
   Tell("Btn_Confirm", &IFarmSysCallback::OnCropAction);
   CloseBy({"Btn_Cancel", "Sprite_Black"});
 }
@@ -133,8 +131,6 @@ void FarmSeedInfoDialog::Refresh(const FarmSeedData& seed, int product, int add,
 
 FarmPlantDialog::FarmPlantDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
     : FarmDialog(dialog, callback), m_item(New<ItemNormalUI>(dialog->Find("RewardItemPrefab"))) {
-  SetTexts(dialog,
-           {{"Label_1", 1106}, {"Label_2", 1107}, {"Label_3", 1108}, {"Label_4", 1109}, {"Label_5", 1110}});
   Tell("Btn_Cancel", &IFarmSysCallback::OnDeletePlant);
   Tell("Btn_Confirm", &IFarmSysCallback::OnShowSpeedupTipsDialog);
   Tell("Btn_Close", &IFarmSysCallback::OnClosePlantDialog);
@@ -153,8 +149,7 @@ void FarmPlantDialog::SetTime(Text time) {
 
 FarmSpeedupDialog::FarmSpeedupDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
     : FarmDialog(dialog, callback) {
-  SetTexts(dialog,
-           {{"Label_1", 1118}, {"Label_2", 1119}, {"Label_3", 1120}, {"Label_4", 1121}, {"Label_5", 1122}});
+  SetTexts(dialog, {{"Label_2", 1119}});
   Tell("Btn_Confirm", &IFarmSysCallback::OnCropAction);
   CloseBy({"Btn_Cancel", "Btn_Close"});
 }
@@ -164,11 +159,6 @@ void FarmSpeedupDialog::Refresh(int cost) {
 
 FarmBuySeedDialog::FarmBuySeedDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
     : FarmDialog(dialog, callback) {
-  SetTexts(dialog, {{"Label_Title", 1089},
-                    {"Label_Tips", 1090},
-                    {"Label_SaleName", 1091},
-                    {"Label_Btn1", 1092},
-                    {"Label_Btn2", 1093}});
   for (auto [button, way] : {std::pair{"Btn_Reduce", -1}, std::pair{"Btn_Add", 1}}) {
     AddBtnMsg(dialog, button, {this, [this, way = way] { m_callback->OnPressAddBuyCount(way); }},
               Trigger::OnPress);
@@ -202,7 +192,6 @@ void FarmRecordDialog::Refresh(List<Text> records, Text title) {
 }
 
 FarmTipsDialog::FarmTipsDialog(Ref<GameObject> dialog) : FarmDialog(dialog, nullptr) {
-  SetTexts(dialog, {{"Label_Title", 1145}});
   CloseBy({"Btn_Close", "Sprite_Black"});
 }
 void FarmTipsDialog::Refresh(Text content) {
@@ -217,12 +206,6 @@ FarmPersonalBuffPanel::Gift::Gift(Ref<GameObject> cell) : icon(New<ItemNormalUI>
 
 FarmPersonalBuffPanel::FarmPersonalBuffPanel(Ref<GameObject> panel, Back<IFarmSysCallback> callback)
     : UIBase(panel), m_gifts(CellsOf<Gift>(panel->Find("ItemList"), "SharePrefab/RewardItemPrefab")) {
-  SetTexts(panel, {{"Label_1", 1100},
-                   {"Label_2", 1101},
-                   {"Label_3", 1102},
-                   {"Label_4", 1103},
-                   {"Label_5", 1104},
-                   {"Label_6", 1105}});
   AddBtnMsg(panel, "Btn_Open", {this, [=] { callback->OnOpenPersonalBuff(); }});
 }
 
@@ -246,7 +229,6 @@ FarmBuffInfoDialog::FarmBuffInfoDialog(Ref<GameObject> dialog, Back<IFarmSysCall
     : FarmDialog(dialog, callback),
       m_panel(New<FarmPersonalBuffPanel>(dialog->Find("PersonalBuffPanel"), callback)) {
   constexpr int personal = 1;
-  SetTexts(dialog, {{"Label_Title", 10000}});
   CloseBy({"Btn_Close"});
   Tell("Btn_Close", &IFarmSysCallback::OnCloseBuffDialog);
   auto row = GameClient::getFarmBufferTable(personal);

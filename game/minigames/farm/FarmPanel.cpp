@@ -52,11 +52,6 @@ void FarmLandItem::SetRemainTime(Text time) {
 // --- The panel.
 
 FarmPanel::FarmPanel(Ref<GameObject> panel, Back<IFarmSysCallback> callback) : UIBase(panel) {
-  SetTexts(panel, {{"Label_Btn1", 1095},
-                   {"Label_Btn2", 1096},
-                   {"Label_Btn3", 1097},
-                   {"Label_Btn4", 1098},
-                   {"Label_Btn5", 1099}});
   constexpr std::pair<const char*, void (IFarmSysCallback::*)()> buttons[] = {
       {"Btn_Reward", &IFarmSysCallback::OnGetAllReward},
       {"Btn_StealRecord", &IFarmSysCallback::OnShowStealRecord},

@@ -32,7 +32,6 @@ FarmSysUI::FarmSysUI(Ref<GameObject> root, Back<IFarmSysCallback> callback)
   m_tween->SetEnabled(false);
 
   constexpr int garden = 10248;
-  SetTexts(root, {{"Label_1", 1141}, {"Label_2", 1142}, {"Label_3", 1143}, {"Label_4", 1144}});
   Widgets::SetText(HintOf(FarmSceneType::Pound), "Label_Tips", Lang(garden));
   RefreshWishingHintSprite(0);
   Widgets::Show(root, "FXU_CloudOpen", false);

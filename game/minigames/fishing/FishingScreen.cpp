@@ -29,7 +29,6 @@ FishingScreen::FishingScreen(Text tree, const char* ringClip, ButtonCall call, C
   for (const char* part :
        {"cricleParent", "cricle", "HintPanel", "FXU_FishingSys", "BlackPlane", "fashingover"})
     Show(m_root, part, false);
-  SetTexts(m_root, {{"Label_1", 1261}, {"Label_3", 1262}, {"Label_5", 1263}});
   for (const char* one : {"Label_2", "Label_4"}) SetText(m_root, one, "1");
   Bind({{"fashingover", FishingBtnEvent::back},
         {"Btn_Addcoin", FishingBtnEvent::addCoin},

@@ -36,7 +36,6 @@ static const Theme::Names names{{"congratulations", "=釣れた！"},
 TimeLimitedFishingRodPanel::TimeLimitedFishingRodPanel(Ref<GameObject> panel,
                                                        const TimeLimitedFishingData& data)
     : UIBase(panel), m_rods{data.rods[0].rodId, data.rods[1].rodId} {
-  SetTexts(panel, {{"Label_BuyRodLeft", 10082}, {"Label_BuyRodRight", 10083}});
   for (int i = 0; i < 2; ++i) {
     auto icon = New<ItemNormalUI>(panel->Find(i ? "Item_Right" : "Item_Left"));
     if (auto item = m_rods[i] ? PubMethod::GetItemNormalData(m_rods[i]) : nullptr) icon->Show(item);
@@ -106,7 +105,6 @@ TimeLimitedFishingRankUI::TimeLimitedFishingRankUI(Ref<GameObject> panel)
       m_rows(
           CellsOf<TimeLimitedFishingRankItem>(panel->Find("Grid"), "FishingSys/TimeLimitedFishingRankItem")),
       m_own(New<TimeLimitedFishingRankItem>(panel->Find("MyRankingInfo"))) {
-  SetTexts(panel, {{"Label_Reward", 10093}, {"DescInfo", 10091}});
   AddBtnMsg(panel, "Button_Exit", {this, [this] { Enable(false); }});
 }
 

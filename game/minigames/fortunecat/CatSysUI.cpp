@@ -46,21 +46,6 @@ class CatSysUI : public MiniGamesSysUIBase {
   CatSysUI(const Text& path, EventCall callBack) : MiniGamesSysUIBase(path, callBack) {
     using enum MiniGameEventType;
     Ref<GameObject> wishes = m_root->Find("indian");
-    SetTexts(m_root, {{"Label_dayMax", 1903},
-                      {"tips_1", 1904},
-                      {"tips_2", 1905},
-                      {"tips_3", 1906},
-                      {"tips_4", 1907},
-                      {"Label_wish", 1908},
-                      {"num_", 1911},
-                      {"Label_dayRemain", 1912},
-                      {"LiveLabel", 1913},
-                      {"Label_diamondHistory", 1914},
-                      {"nextLabelTip", 1915},
-                      {"maxLabelTip", 1916},
-                      {"maxtimesLabel", 1917}});
-    SetTexts(wishes->Find("Button"), {{"Label", 1909}});
-    SetTexts(wishes->Find("UnWish"), {{"Label", 1910}});
     for (int i = 0; i < digits; ++i)
       m_digits[digits - 1 - i] = GetComponentByName<Sprite>(m_root, Str("num", i));
     for (int i = 0; i < lamps; ++i) {

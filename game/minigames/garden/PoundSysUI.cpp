@@ -152,7 +152,6 @@ void PoundItem::OnUnlock() {
 // --- All of them.
 
 PoundSysUI::PoundSysUI() : UIBase(Text("PoundSys/PoundSys")) {
-  SetTexts(m_root, {{"Label_Title", 10248}});
   AddBtnMsg(m_root, "Button_Close", {this, [this] { Enable(false); }});
   auto grid = m_root->Find("Grid");
   while (m_slots.Count() < places)

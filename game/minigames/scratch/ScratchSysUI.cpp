@@ -56,10 +56,6 @@ std::vector<int> Heads() {
 
 ScratchMainPanel::ScratchMainPanel(Ref<GameObject> parent, ScratchTicket ticket)
     : UIBase("ScratchSys/ScratchMainBoard", parent), m_ticket(ticket) {
-  SetTexts(m_root, {{"Label_Rolling", 10237},
-                    {"Label_GoScratch", 10238},
-                    {"Label_OneMore", 10241},
-                    {"Label_NoScratch", 10243}});
   Widgets::SetPrice(m_root, "Label_Money", ticket == ScratchTicket::Gold ? ECostType_Coin : ECostType_Money,
                     Sys()->Of(ticket).data.cost_amount);
   GetComponentByName<Sprite>(m_root, "Sprite_Money")

@@ -62,7 +62,6 @@ class SlotReward : public Shared {
 class SlotsRulePanel : public UIBase {
  public:
   explicit SlotsRulePanel(Ref<GameObject> parent) : UIBase("SlotsSys/SlotsRulePanel", parent) {
-    SetTexts(m_root, {{"Label_Rule", 3771}, {"Label_Content", 3772}, {"Label_FriendName", 43}});
     AddBtnMsg(m_root, "Sprite_CloseBtn", {this, [this] { Destroy(); }});
     auto numbers = List<int>::New();
     for (int num = 0; num < tiers; ++num) numbers.Add(num);
@@ -87,8 +86,6 @@ SlotsSysUI::SlotsSysUI() : UIBase("SlotsSys/SlotsSys") {
   for (auto [name, text] : {std::pair{"Btn_Enter", 3074}, {"Btn_GetReward", 3075}, {"IsAutomatch", 3079}}) {
     SetTexts(m_root->Find(name), {{"Label", text}});
   }
-  SetTexts(m_root->Find("Btn_Reset"), {{"Label", 3076}, {"Free", 3077}});
-  SetTexts(m_root->Find("bg"), {{"Label", 3080}});
   auto back = game_client_->backflow_info;
   m_root->Find("favorableLabel")->SetActive(back->is_open == 1 && back->logout_days_ >= back->level2Days);
   m_root->Find("FXU_SlotsSys")->SetActive(false);

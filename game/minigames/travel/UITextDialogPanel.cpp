@@ -9,9 +9,6 @@
 using VNCommonFunc::AddBtnMsg;
 
 UITextDialogPanel::UITextDialogPanel() : UIBase("TravelInChinaSys/TextDialogOfTravel") {
-  Widgets::SetText(m_root, "Label_des", Lang(3344));
-  Widgets::SetText(m_root->Find("Btn_Left"), "Label", Lang(3345));
-  Widgets::SetText(m_root->Find("Btn_Right"), "Label", Lang(3346));
   AddBtnMsg(m_root, "Btn_Right", {this, [this] { m_defineCB(); }});
   for (const char* quit : {"Btn_Left", "Btn_Close"}) AddBtnMsg(m_root, quit, {this, [this] { m_quitCB(); }});
   Hide();

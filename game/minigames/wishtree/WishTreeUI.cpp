@@ -41,7 +41,6 @@ WishTreeUI::WishTreeUI(Callback<> wish, Callback<bool> wishingFxu)
   constexpr int tree = 3400, wishes = 3403;
   SetTexts(m_root->Find("Label_WishTreeLevel"), {{"Label", tree}});
   SetTexts(m_root->Find("Button_MyWish"), {{"Label", wishes}});
-  SetTexts(m_root, {{"Label_GetDes", 3401}, {"Label_Des", 3402}});
   for (const char* part : {"ShakeGo", "Panel_Mask", "CountDown"}) Widgets::Show(m_root, part, false);
   AddBtnMsg(m_root, "Button_MyWish", {this, [this] { OnClickMyWish(); }});
   Enable(false);

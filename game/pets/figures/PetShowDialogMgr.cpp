@@ -43,7 +43,6 @@ void PetShowDialogMgr::Show(const Ref<SPetData>& kind, Text name, int awakenRank
   m_camera = MakeFigureStage();
   m_ui = New<UIBase>(Text("PetSys/PetShowDialog"));
   VNCommonFunc::AddBtnMsg(m_ui->GetRoot(), "Btn_CloseBg", {this, [this] { OnClose(); }});
-  VNCommonFunc::SetTexts(m_ui->GetRoot(), {{"Sprite", 1993}, {"Label_Tips1", 1994}, {"Label_Tips2", 1995}});
   m_ui->GetRoot()
       ->FindComponent<TextureWidget>("RenderTexture_Role")
       ->SetMainTexture(m_camera->First<Camera>()->GetTargetTexture());

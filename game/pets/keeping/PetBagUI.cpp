@@ -22,10 +22,7 @@ PetBagItemUI::PetBagItemUI(Ref<GameObject> go)
     : UIBase(go),
       m_icon(New<PetCommonItemUI>(go->Find("PetItem"))),
       m_stars(New<PetStarUI>(go->Find("Star"))),
-      m_protection(New<PetProtectionItemUI>(go->Find("Protection"))) {
-  SetTexts(go->Find("Btn_Synthesis"), {{"Label", 1965}});
-  SetTexts(go->Find("Sleeping"), {{"Label_Name", 1991}});
-}
+      m_protection(New<PetProtectionItemUI>(go->Find("Protection"))) {}
 
 void PetBagItemUI::Bind(Back<PetSys> sys, int index) {
   m_index = index;

@@ -41,10 +41,6 @@ PetSynthesisDialogUI::PetSynthesisDialogUI(Back<PetSys> sys)
   AddBtnMsg(m_root, "Btn_Add", {this, [this] { SetCount(m_curNum + 1); }});
   AddBtnMsg(m_root, "Btn_Max", {this, [this] { SetCount(m_maxNum); }});
   AddBtnMsg(m_root, "Btn_Synthesis", {this, [this] { m_sys->OnSynthesis(m_curNum); }});
-  SetTexts(m_root->Find("Btn_Max"), {{"Label", 1996}});
-  SetTexts(m_root->Find("Btn_Cancel"), {{"Label", 1997}});
-  SetTexts(m_root->Find("Btn_Synthesis"), {{"Label", 1998}});
-  SetTexts(m_root, {{"Label_Title", 1999}});
 }
 
 void PetSynthesisDialogUI::SetData(const Ref<PetFragmentData>& fragment, int max) {
@@ -87,7 +83,6 @@ PetChangeNameDialogUI::PetChangeNameDialogUI(Back<PetSys> sys)
     : PetDialogUI("PetSys/PetChangeNameDialog", sys, {"Sprite_BlackBg", "Btn_Close", "Btn_Cancel"}) {
   auto confirm = [this] { m_sys->OnChangeName(m_root->FindComponent<TextInput>("Input_Name")->GetValue()); };
   AddBtnMsg(m_root, "Btn_Confirm", {this, confirm});
-  SetTexts(m_root, {{"Label1", 1978}, {"Label2", 1979}, {"Label3", 1980}});
 }
 
 void PetChangeNameDialogUI::Show() {
@@ -126,7 +121,6 @@ PetCardSelectItemUI::PetCardSelectItemUI(Ref<GameObject> go)
     if (auto hero = m_head->BoxData()) chosen(hero->Id);
   };
   AddBtnMsg(go, "Button_Select", {this, choose});
-  SetTexts(go->Find("Button_Select"), {{"Label", 3722}});
 }
 
 void PetCardSelectItemUI::SetData(const Ref<PetCardSelectItemData>& data) {

@@ -35,8 +35,6 @@ PetInfoMainUI::PetInfoMainUI(Back<PetSys> sys)
               AudioType::TabChange);
     SetTexts(m_tabs[i], {{"Label_UnActive", 2006 + 2 * i}, {"Label_Active", 2007 + 2 * i}});
   }
-  SetTexts(m_root, {{"Label_Toggle", 2005}});
-  SetTexts(m_root->Find("Btn_Decomposition"), {{"Label", 2003}});
   m_root->Find("Texture_Pet")->GetOrAdd<RotateTexture>()->OnDragAction = {m_sys.Get(), &PetSys::RotateRole};
 }
 PetInfoMainUI::~PetInfoMainUI() = default;

@@ -29,9 +29,7 @@ PetInfoForBaseUI::PetInfoForBaseUI(const Ref<GameObject>& parent)
     : PetInfoPage("PetSys/PetInfo_Base", parent),
       m_destinies(CellsOf<PetDestinyItemUI>(m_root->Find("DestinyList"), "PetSys/PetSys_DestinyItem")),
       m_properties(CellsOf<PetBasePropertyItemUI>(m_root->Find("BasePropertyList"),
-                                                  "PetSys/PetSys_BasePropertyItem_Short")) {
-  SetTexts(m_root, {{"Label1", 2000}, {"Label3", 2002}});
-}
+                                                  "PetSys/PetSys_BasePropertyItem_Short")) {}
 
 void PetInfoForBaseUI::SetData(const Ref<PetItemData>& pet) {
   Enable(true);
@@ -66,14 +64,7 @@ void PetInfoCommonCenterItemUI::SetData(const PetPropertyItemData& property, boo
 PetInfoCommonCenterUI::PetInfoCommonCenterUI(const Ref<GameObject>& parent)
     : UIBase("PetSys/PetInfo_Common_Center", parent),
       m_rows(CellsOf<PetInfoCommonCenterItemUI>(m_root->Find("ScrollView_Info"),
-                                                "PetSys/PetInfo_Common_Center_Item")) {
-  SetTexts(m_root, {{"Label1", 1972},
-                    {"Label2", 1973},
-                    {"Label3", 1974},
-                    {"Label4", 1975},
-                    {"Label5", 1976},
-                    {"Label6", 1977}});
-}
+                                                "PetSys/PetInfo_Common_Center_Item")) {}
 
 void PetInfoCommonCenterUI::SetData(const Ref<PetItemData>& pet, PetChildSysType type) {
   bool isMax = pet->MaxByType(type);
@@ -99,7 +90,6 @@ void PetInfoCommonCenterUI::ShowFXU() {
 PetInfoForStrengthenUI::PetInfoForStrengthenUI(Back<PetSys> sys, const Ref<GameObject>& parent)
     : PetInfoPage("PetSys/PetInfo_Strengthen", parent),
       m_center(New<PetInfoCommonCenterUI>(m_root->Find("Center"))) {
-  SetTexts(m_root->Find("Normal"), {{"Label_Tips", 2004}});
   for (auto cell : m_root->Find("Items")->Children()) {
     int index = m_items.Count();
     AddBtnMsg(cell, {this, [=] { sys->OnPressStrengthenItem(index); }}, Trigger::OnPress);
@@ -150,7 +140,7 @@ PetInfoForStepUI::PetInfoForStepUI(Back<PetSys> sys, const Ref<GameObject>& pare
       m_center(New<PetInfoCommonCenterUI>(m_root->Find("Center"))),
       m_bottom(PubMethod::GetInstanceGObyPath("PetSys/PetInfo_Common_Bottom", m_root->Find("Bottom"))) {
   if (auto stars = m_root->Find("Star")) m_stars = New<PetStarUI>(stars);
-  SetTexts(m_bottom->Find("Normal"), {{"Label1", 1970}, {"Label2", 1971}});
+  SetTexts(m_bottom->Find("Normal"), {{"Label2", 1971}});
   SetText(m_bottom->Find("Btn_Up"), "Label_Up", PetPredefine::CommonUpBtnName(type));
   AddBtnMsg(m_bottom, "Btn_Up", {this, [=] { sys->OnCommonUpBtn(); }});
   for (auto cell : m_bottom->Find("Items")->Children()) {

@@ -37,9 +37,6 @@ void PetProtectionDialogMgr::Build() {
   VNCommonFunc::AddBtnMsg(root, "Btn_Change", {this, [this] { OnChange(); }});
   for (const char* close : {"Btn_Close", "Sprite_BlackBg"})
     VNCommonFunc::AddBtnMsg(root, close, {this, [this] { Destroy(); }});
-  SetTexts(root->Find("Btn_TakeOff"), {{"Label", 1985}});
-  SetTexts(root->Find("Btn_Change"), {{"Label", 1986}});
-  SetTexts(root, {{"Label1", 1987}, {"Label2", 1988}, {"Label_Tips", 1989}});
 }
 
 void PetProtectionDialogMgr::Fill() {

@@ -46,7 +46,6 @@ void PetSelectDialogMgr::Build() {
   m_cells = CellsOf<PetSelectItemUI>(root->Find("ScrollView_PetList"), "PetSys/PetSelectItem");
   AddBtnMsg(root, "Button_Back", {this, [this] { Destroy(); }});
   AddBtnMsg(root, "Toggle_ShowSleeping", {this, [this] { OnShowSleeping(); }});
-  SetTexts(root, {{"Label_Toggle", 1990}});
 }
 
 void PetSelectDialogMgr::Fill() {

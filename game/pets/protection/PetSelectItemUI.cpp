@@ -16,8 +16,6 @@ PetSelectItemUI::PetSelectItemUI(Ref<GameObject> go)
       m_protection(New<PetProtectionItemUI>(go->Find("Protection"))),
       m_properties(CellsOf<PetBasePropertyItemUI>(go->Find("BasePropertyList"),
                                                   "PetSys/PetSys_BasePropertyItem_Short")) {
-  if (auto sleeping = go->Find("Sleeping")) SetTexts(sleeping, {{"Label_Name", 1991}});
-  SetTexts(go->Find("Btn_Select"), {{"Label", 1992}});
   AddBtnMsg(go, "Btn_Select", {this, [this] { chosen(m_pet); }});
   AddBtnMsg(go, "PetItem",
             {this, [this] { PetShowDialogMgr::GetInstance()->Show(m_pet->pid, false, nullptr); }});

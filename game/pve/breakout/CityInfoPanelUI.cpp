@@ -17,7 +17,6 @@ using namespace VNCommonFunc;
 
 CityInfoPanelUI::CityInfoPanelUI(Ref<GameObject> panel, Ref<IBarbarianbreakout> callBack)
     : m_root(panel), m_rewards(panel->Find("RewardGrid")) {
-  SetTexts(panel, {{"Label_Reward", 192}, {"Label_SceneDesTitle", 194}});
   AddBtnMsg(panel, "Btn_Back", {this, [this] { OnDestroy(); }});
   AddBtnMsg(panel, "Btn_Go", {this, [=, this] {
                                 if (m_city->cityInfo == BarbarianCityData::Open)

@@ -34,9 +34,7 @@ void ShowSide(const Ref<GameObject>& place, const ReportItemCardInfoData& side) 
 
 // --- A stage, with what it gives.
 
-RewardPreviewItemUI::RewardPreviewItemUI(Ref<GameObject> row) : m_root(row), m_rewards(row->Find("Grid")) {
-  SetTexts(row, {{"Label_pre", 181}});
-}
+RewardPreviewItemUI::RewardPreviewItemUI(Ref<GameObject> row) : m_root(row), m_rewards(row->Find("Grid")) {}
 void RewardPreviewItemUI::Show(const Ref<RewardPreviewItemData>& data) {
   Widgets::SetText(m_root, "TitleLabel", Str(Lang(182), data->index, Lang(183)));
   m_rewards.Show(data->rewards);

@@ -21,7 +21,6 @@ namespace {
 const Theme::Names wantedNames{{"kelingqu_neihuan", "Btn_Get"}};
 
 void ShowMember(const Ref<GameObject>& row, const Ref<MemberPlanItemData>& member) {
-  SetTexts(row, {{"Label_pre", 178}});
   Widgets::SetName(row, "NameLabel", member->userName);
   Widgets::SetText(row, "Label_LeadLevel", Str(member->Level));
   Widgets::SetText(row, "FightLabel", Str(member->fight));
@@ -71,10 +70,8 @@ WantedRewardPanelUI::WantedRewardPanelUI(Ref<GameObject> panel, bool isBox, Ref<
       m_isBox(isBox),
       m_callBack(callBack),
       m_rowUis(CellsOf<WantedRewardItemUI>(panel->Find("ListGrid"), "BarbarianbreakoutSys/BoxRewardItem")) {
-  SetTexts(panel, {{"Label_Title", 172}});
   AddBtnMsg(panel, "Btn_Close", {this, [this] { OnDestroy(); }});
   if (!isBox) return;
-  SetTexts(panel->Find("Btn_OneKey"), {{"Label", 171}});
   AddBtnMsg(panel, "Btn_OneKey", {this, [this] { OneKey(); }});
 }
 

@@ -47,7 +47,6 @@ ChapterUI::UIFightFieldChapterPanelScript(Ref<FightFieldMapSys> system)
       m_gameObject(PubMethod::OnScreen("FightFieldMapSys/FightFieldChapterPanel")) {
   Bind();
   m_rewardPanel = New<UIFightFieldRewardScript>(m_gameObject->Find("RewardBoxPanel"));
-  SetTexts(m_gameObject->Find("RewardBoxPanel"), {{"Label_Title", 3748}});
   m_letterPanel = New<UIFightFieldLetterScript>(m_gameObject->Find("LetterPanel"));
   m_rewardTipsPanel = New<UIFightFieldRewardTipsPanelScript>(m_gameObject->Find("RewardTipsPanel"));
   m_eventUI = New<RandomEventUI>(m_gameObject, Callback<bool>(this, &ChapterUI::ShowUI));

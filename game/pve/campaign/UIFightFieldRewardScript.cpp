@@ -24,7 +24,6 @@ UIFightFieldRewardScript::UIFightFieldRewardScript(Ref<GameObject> root) : m_gam
   m_buttonGet = root->FindComponent<Button>("Button_Get");
   m_conItem = root->FindComponent<Grid>("Con_Item");
   m_labelTips = root->FindComponent<Label>("Label_Tips");
-  SetTexts(m_buttonGet->Owner(), {{"Label", 1223}});
   AddBtnMsg(root, "Button_Close", {this, &UIFightFieldRewardScript::OnClose});
   AddBtnMsg(root, "Button_CloseBg", {this, &UIFightFieldRewardScript::OnClose});
   AddBtnMsg(root, "Button_Get", {this, &UIFightFieldRewardScript::OnGet});

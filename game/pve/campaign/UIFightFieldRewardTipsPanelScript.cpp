@@ -15,8 +15,6 @@ using Tips = UIFightFieldRewardTipsPanelScript;
 Tips::UIFightFieldRewardTipsPanelScript(Ref<GameObject> root) : m_gameObject(root) {
   m_conTips = root->Find("Con_Tips");
   m_labelNumber = root->FindComponent<Label>("Label_Number");
-  SetTexts(root, {{"Label_Tips", 1232}});
-  SetTexts(root->Find("Button_Get"), {{"Label", 9}});
   AddBtnMsg(root, "Button_Tips", {this, &Tips::OnTips});
   AddBtnMsg(root, "Button_Close", {this, &Tips::OnClose});
   AddBtnMsg(root, "Button_Get", {this, &Tips::OnGet});

@@ -35,7 +35,6 @@ PointLotteryDialogUI::PointLotteryDialogUI(Ref<GameObject> dialogGO, Ref<PointLo
   constexpr int prizes = 14;
   for (int i = 0; i < prizes; ++i)
     m_itemList.Add(New<PointItemBoxUI>(dialogGO->Find(Str("RewardItem", i).View())));
-  SetTexts(dialogGO, {{"Label_Title", 2473}, {"Label_CostPre", 2474}, {"Label_LotteryOne", 2475}});
   AddBtnMsg(dialogGO, "Btn_LotteryOne", {this, [this](Ref<GameObject>) { m_callBack->OnLotteryClick(); }});
   AddBtnMsg(dialogGO, "Button_Close", {this, [this](Ref<GameObject>) { m_callBack->OnCloseClick(); }});
 }

@@ -64,7 +64,6 @@ TeamMatchDialogUI::Team BoxesOf(const List<Ref<KTeamPartner_Pack>>& players) {
 TeamMatchDialogUI::TeamMatchDialogUI(Ref<GameObject> dialogGO, Callback<> cancelMatch)
     : m_dialogGO(dialogGO), m_panel(dialogGO->Get<Panel>()) {
   constexpr int members = 3;
-  SetTexts(dialogGO->Find("Button_Cancel"), {{"Label", 2710}});
   AddBtnMsg(dialogGO, "Button_Cancel", {this, [cancelMatch](Ref<GameObject>) { cancelMatch(); }});
   for (int i = 0; i < members; ++i) {
     m_myTeamList.Add(New<MatchPersonBoxUI>(dialogGO->Find(Str("My_Team", i).View())));

@@ -129,13 +129,7 @@ TeamMatchResultDialogUI::TeamMatchResultDialogUI(Ref<GameObject> dialogGO,
   SetLabelName();
 }
 
-void TeamMatchResultDialogUI::SetLabelName() {
-  SetTexts(m_btnBox->Find("Button_Share"), {{"Label", 2713}});
-  SetTexts(m_btnBox->Find("Button_ToLobby"), {{"Label", 2714}});
-  SetTexts(m_loseBox, {{"Label_Warning", 2715}});
-  SetTexts(m_resultBox->Find("Label_MyTotalDamage"), {{"Label_Pre", 2716}});
-  SetTexts(m_resultBox->Find("Label_OtherTotalDamage"), {{"Label_Pre", 2717}});
-}
+void TeamMatchResultDialogUI::SetLabelName() {}
 
 TeamMatchResultDialogUI::Boxes TeamMatchResultDialogUI::MakeBoxes(const char* name) const {
   auto boxes = Boxes::New();

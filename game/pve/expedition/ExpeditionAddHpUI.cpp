@@ -57,7 +57,6 @@ void ExpeditionAddHpUI::SetData(Ref<ExpeditionAddHpData> data, bool reposition) 
   reposition ? m_rows.Show(rows) : m_rows.Update(rows);
   if (!rows) return;
   Widgets::SetText(m_root, "Label_Title", data->title);
-  SetTexts(m_root, {{"Label_Tips", 527}, {"Label_Have", 528}});
   Widgets::Show(m_root, "Label_Tips", rows.Count() > 0);
   Widgets::Show(m_root, "Nobody", !rows.Count());
 }

@@ -25,7 +25,6 @@ void ExpeditionPassRewardUI::SetData(Ref<ExpeditionPassRewardData> data) {
   m_data = data;
   m_icons.Show(data->rewardDatas);
   Widgets::SetText(m_root, "Label_Progress", data->progress);
-  SetTexts(m_root, {{"Label_BtnDesc", 546}});
   EnableGetBtn(data->canGet);
 }
 
@@ -50,7 +49,6 @@ void ExpeditionRewardItem::Show(const ExpeditionDegreeRewardsData& data) {
   auto riskCoins = m_root->FindComponent<Label>("Label_RiskCoin");
   riskCoins->SetText(Str(data.m_riskCoinCount));
   riskCoins->Owner()->SetActive(data.m_riskCoinCount > 0);
-  SetTexts(m_root, {{"Label_Random", 613}});
 }
 
 ExpeditionIntroductionDialog::ExpeditionIntroductionDialog()
@@ -62,7 +60,6 @@ ExpeditionIntroductionDialog::ExpeditionIntroductionDialog()
 }
 
 void ExpeditionIntroductionDialog::Show(const List<ExpeditionDegreeRewardsData>& datas) {
-  SetTexts(m_root, {{"Label_Title", 609}, {"Label_Title2", 610}, {"Label_Title3", 611}, {"Label_Desc", 612}});
   Enable(true);
   m_rows.Show(datas);
 }

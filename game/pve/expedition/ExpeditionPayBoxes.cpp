@@ -41,7 +41,6 @@ void ExpeditionPayBoxUI::SetData(Ref<ExpeditionPayBoxItemData> data) {
   Enable(true);
   m_data = data;
   Widgets::SetPrice(m_root, "Label_CostMoney", GameClient::ECostType_Money, data->costMoney);
-  SetTexts(m_root, {{"Label1", 552}, {"Label2", 553}, {"Label3", 554}});
 }
 
 // --- Among others.

@@ -81,7 +81,6 @@ void ExpeditionSkillPickUI::SetData(Ref<ExpeditionSkillPickData> data) {
   bool isLast = data->times < 2;
   Widgets::SetText(m_root, "Label_StarNum", Str(data->starNum));
   Widgets::SetText(m_root, "Label_Times", isLast ? Text("") : Lang(555, {data->times - 1}));
-  SetTexts(m_root, {{"Label_Have", 556}});
   auto row = m_root->Find("Items");
   auto places = row->Children();
   int count = std::min(static_cast<int>(data->skillDataList.size()), places.Count());

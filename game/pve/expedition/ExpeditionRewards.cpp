@@ -50,7 +50,6 @@ void ExpeditionStarRewardUI::SetData(Ref<ExpeditionStarRewardData> data) {
   if (!data) return;
   m_data = data;
   Widgets::SetText(m_root, "Label_StarNum", Str(data->starNum));
-  SetTexts(m_root, {{"Label_Need", 557}});
   auto fill = [this](ExpeditionStarRewardItemUI& row, const Ref<ExpeditionStarRewardItemData>& item) {
     row.Show(item, m_callBack);
   };

@@ -44,8 +44,6 @@ void ExpeditionSysUISys::SetData(const ExpeditionData& data) {
       ->SetValue(data.m_totalStep ? static_cast<float>(data.m_curStep) / static_cast<float>(data.m_totalStep)
                                   : 0);
   for (int i = 1; i <= 5; ++i) show(Str("Label", i), Str(i * 3));
-  Widgets::SetText(m_root->Find("Btn_Challenge"), "Label", Lang(616));
-  Widgets::SetText(m_root->Find("Button_Reset"), "Label", Lang(617));
   LookUsable(m_root->Find("Button_Reset"), data.m_chances > 0, "Btn_Quiet");
   RefreshStarNum(data.m_starNum);
   SetRespawnRedShow();

@@ -74,9 +74,7 @@ void HeroLegendBoxRewardItemUI::Show(const HeroLegendSysUI::Story& story, int in
 HeroLegendAllBoxUI::HeroLegendAllBoxUI(Ref<IHeroLegendSysCallback> callback)
     : HeroLegendBoxWindow("HeroLegendSys/HeroLegendAllBox", callback),
       m_callback(callback),
-      m_boxList(m_root->Find("Items"), PubMethod::Template("HeroLegendSys/HeroLegendBoxRewardItem")) {
-  SetTexts(m_root, {{"Label_Title", 1562}});
-}
+      m_boxList(m_root->Find("Items"), PubMethod::Template("HeroLegendSys/HeroLegendBoxRewardItem")) {}
 
 void HeroLegendAllBoxUI::SetStoryData(const List<HeroLegendSysUI::Story>& stories, Text tips, int count) {
   Widgets::SetText(m_root, "Label_Tips", tips);
@@ -92,9 +90,7 @@ void HeroLegendAllBoxUI::SetStoryData(const List<HeroLegendSysUI::Story>& storie
 // --- One chest.
 
 HeroLegendSingleBoxUI::HeroLegendSingleBoxUI(Ref<IHeroLegendSysCallback> callback)
-    : HeroLegendBoxWindow("HeroLegendSys/HeroLegendSingleBox", callback) {
-  SetTexts(m_root, {{"Label_Title", 1577}, {"Label1", 1578}, {"Label2", 1579}});
-}
+    : HeroLegendBoxWindow("HeroLegendSys/HeroLegendSingleBox", callback) {}
 void HeroLegendSingleBoxUI::SetStoryData(const HeroLegendSysUI::Story& story) {
   auto chest = New<HeroLegendBoxUI>(m_root->Find("Sprite_Chest"));
   chest->SetData(HeroLegendSys::GetBoxState(story));
@@ -109,7 +105,6 @@ void HeroLegendSingleBoxUI::SetRewardList(const HeroLegendSysUI::Rewards& reward
 
 HeroLegendLevelRewardUI::HeroLegendLevelRewardUI(Ref<IHeroLegendSysCallback> callback)
     : UIBase("HeroLegendSys/HeroLegendLevelReward") {
-  SetTexts(m_root, {{"Label_Title", 1570}});
   AddBtnMsg(m_root, "Btn_Next", {this, [=] { callback->OnLevelRewardNext(); }});
 }
 void HeroLegendLevelRewardUI::SetData(const HeroLegendSysUI::Rewards& rewards, Text tips, bool isDouble,

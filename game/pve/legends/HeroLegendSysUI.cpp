@@ -115,7 +115,6 @@ HeroLegendSysUI::HeroLegendSysUI(Ref<IHeroLegendSysCallback> callback)
       m_callback(callback),
       m_myselfInfo(PubMethod::GetInstanceGObyPath("HeroLegendSys/HeroLegendMyselfInfo", m_root)),
       m_boxUi(New<HeroLegendBoxUI>(m_root->Find("BtnBox")->Find("Sprite_Chest"))) {
-  SetTexts(m_root, {{"Label_Tips", 1597}});
   const struct {
     const char* button;
     int text;

@@ -25,9 +25,6 @@ using VNCommonFunc::Trigger;
 
 BossIntroduceDialogUI::BossIntroduceDialogUI(Callback<> close)
     : UIBase("BossIntroduceDialog/BossIntroduceDialog") {
-  Widgets::SetText(m_root, "Label_Left", Lang(203));
-  Widgets::SetText(m_root, "Label_Right1", Lang(204));
-  Widgets::SetText(m_root, "Label_Right2", Lang(205));
   for (const char* button : {"Btn_Close", "Btn_CloseBg"}) AddBtnMsg(m_root, button, {this, [=] { close(); }});
 }
 

@@ -10,8 +10,6 @@ DropTipsBoxUI::DropTipsBoxUI(Ref<GameObject> box)
     : m_boxGO(box),
       m_tipsBg(box->FindComponent<Sprite>("Sprite_Bg")),
       m_tipsBgDefautH(m_tipsBg->GetHeight()) {
-  Widgets::SetText(box, "Label_LevelPre", Lang(2452));
-  Widgets::SetText(box, "Label_SalePricePre", Lang(2453));
   auto debris = box->Find("Sprite_TipsDebris");
   auto mark = Instantiate(debris, debris->Parent());
   mark->SetName("addNum(Clone)");

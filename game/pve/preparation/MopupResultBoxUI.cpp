@@ -18,7 +18,6 @@ constexpr int itemsOfRow = 5, heightOfOne = 135, heightOfTwo = 225;
 
 MopupResultBoxUI::MopupResultBoxUI(Ref<GameObject> parent, Callback<Ref<ItemNormalUI>> itemEvent)
     : UIBase("PrewarSys/MopupResultBox", parent) {
-  Widgets::SetText(m_root, "Label_NoRewardShow", Lang(2454));
   Show("PrivilegeIcon", false);
   for (std::size_t i = 0; i < m_rewardBoxList.size(); ++i) {
     auto box = m_root->Find(Str("RewardDialogBox", i));

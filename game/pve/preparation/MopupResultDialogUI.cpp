@@ -39,8 +39,6 @@ MopupResultDialogUI::MopupResultDialogUI(Callback<DialogEventType> dialogEventCa
   }
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Continue", {this, [=] { continueCall(); }});
   m_scrollView->dragStarts.Add({this, [this] { m_dropTipsBox->Hide(); }});
-  Widgets::SetText(m_root, "Label_Continue", Lang(3689));
-  Widgets::SetText(m_root->Find("WindowBg"), "Dialog_Label_Title", Lang(10013));
 }
 
 void MopupResultDialogUI::SetNormalData(MopupButtons buttons, Text left, Text right) {

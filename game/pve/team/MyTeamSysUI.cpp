@@ -119,9 +119,6 @@ void MyTeamSysUI::SetLabelName() {
     SetCaptions(gameObject->Find("Btn_InvirationPlayer"), {{look, 3260}});
   }
   SetCaptions(gameObject->Find("Btn_MyTeamAuto"), {{"type1", 3258}, {"type2", 3259}});
-  SetTexts(gameObject, {{"Goal", 3267}, {"level", 3268}});
-  auto waiting = gameObject->Find("WaitMatching");
-  SetTexts(waiting, {{"WaitMatching", 3261}, {"ren_left", 3262}, {"Libero", 3263}, {"ren_right", 3264}});
 }
 
 void MyTeamSysUI::Show() {

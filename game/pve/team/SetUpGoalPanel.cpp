@@ -25,16 +25,6 @@ SetUpGoalPanel::SetUpGoalPanel(Ref<GameObject> go) : m_gameObject(go) {
 
 void SetUpGoalPanel::SetLabelName() {
   SetCaptions(m_gameObject, {{"Btn_ok", 3171}});
-  SetTexts(m_gameObject, {{"FirstLabel", 3172},
-                          {"SecondLabel", 3173},
-                          {"ThirdLabel", 3174},
-                          {"FourthLabel", 3175},
-                          {"FixthLabel", 3176},
-                          {"SixthLabel", 3177},
-                          {"MinLv", 3178},
-                          {"MaxLv", 3179},
-                          {"limit", 3180},
-                          {"time", 3181}});
 }
 
 void SetUpGoalPanel::Show() {

@@ -20,8 +20,6 @@ Ref<TeamInviteShowDialog> TeamInviteShowDialog::GetInstance() {
 void TeamInviteShowDialog::Show(Text title, Text content0, Text content1, Callback<bool> callBack) {
   if (!m_dialogGO) {
     m_dialogGO = PubMethod::OnScreen("TeamInviteShowDialog/TeamInviteShowDialog");
-    SetTexts(m_dialogGO->Find("Button_Cancel"), {{"Label", 2689}});
-    SetTexts(m_dialogGO->Find("Button_OK"), {{"Label", 2690}});
     for (const char* button : {"Button_Close", "Button_Cancel"})
       AddBtnMsg(m_dialogGO, button, {this, [this](Ref<GameObject>) { OnBtnClick(false); }});
     AddBtnMsg(m_dialogGO, "Button_OK", {this, [this](Ref<GameObject>) { OnBtnClick(true); }});

@@ -39,7 +39,6 @@ void LayOut(const Ref<GameObject>& grid) {
 JoinTeamItemUI::JoinTeamItemUI(Ref<GameObject> go, Ref<GameClient::KTeamInfo_Pack> data)
     : m_gameObject(go), m_data(data) {
   SetCaptions(go, {{"Btn_Entry", 3157}});
-  SetTexts(go, {{"member", 3158}, {"goal", 3159}});
   AddBtnMsg(go, "Btn_Entry", {this, &JoinTeamItemUI::JoinItemBtnClick});
   go->SetActive(false);
 }
@@ -103,8 +102,6 @@ void joinTeamSysUI::Init() {
 void joinTeamSysUI::SetLabelName() {
   SetCaptions(gameObject, {{"Btn_CreatTeam", 3243}, {"Btn_Automatch", 3244}, {"Btn_Refresh", 3245}});
   SetCaptions(gameObject->Find("Btn_Automatch"), {{"type1", 3246}, {"type2", 3247}});
-  SetTexts(gameObject->Find("WaitMatching"),
-           {{"Label", 3248}, {"ren_left", 3249}, {"Libero", 3250}, {"ren_right", 3251}});
 }
 
 void joinTeamSysUI::Show() {

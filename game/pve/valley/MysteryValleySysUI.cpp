@@ -70,7 +70,6 @@ MysteryValleyScenesUI::MysteryValleyScenesUI(Ref<GameObject> root, Ref<MysteryVa
   m_rightBtn = m_sceneGo->Find("Button_Right");
   auto left = m_sceneGo->Find("Residue_Degree");
   m_label_residue_Degree = left->FindComponent<Label>("Label_Degree");
-  SetTexts(left, {{"Label_Detal", 1950}});
   AddBtnMsg(m_leftBtn, {this, [this] { OnLeftRightBtn(true); }});
   AddBtnMsg(m_rightBtn, {this, [this] { OnLeftRightBtn(false); }});
   for (int i = 0; i < cardsInSight; ++i) {
@@ -134,11 +133,6 @@ MysteryValleyFieldsUI::MysteryValleyFieldsUI(Ref<GameObject> root, Ref<MysteryVa
   m_texture = m_fieldPanelGo->FindComponent<TextureWidget>("RenderTexture");
   m_fieldList = MysteryFieldInfoUI::AllIn(m_fieldPanelGo->Find("Grid"),
                                           {this, [=](int field) { callBack->OnEnterField(field); }});
-  SetTexts(m_fieldPanelGo, {{"Label_SceneDesTitle", 1954},
-                            {"Label_Reward", 1955},
-                            {"Label_info", 1956},
-                            {"Label_StrengthPoint", 1951},
-                            {"Label_ChallegeCount", 1952}});
 }
 
 void MysteryValleyFieldsUI::FlashTexture(Ref<Picture> texture) {

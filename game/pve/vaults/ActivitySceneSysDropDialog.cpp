@@ -33,7 +33,6 @@ ActivitySceneSysDropDialog::ActivitySceneSysDropDialog(Ref<GameObject> dialog)
     : m_gameObj(dialog),
       m_dropInfoList(dialog->Find("Panel_Drops")->Find("Grid"),
                      PubMethod::Template("ActivitySceneSysPrefab/DropItem")) {
-  SetTexts(dialog, {{"Label_title", 35}});
   for (const char* button : {"Button_Close", "Sprite_Close"})
     AddBtnMsg(dialog, button, {this, [this] { HideDialog(); }});
   HideDialog();

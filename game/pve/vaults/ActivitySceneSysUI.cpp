@@ -53,9 +53,6 @@ ActivitySceneSysUI::ActivitySceneSysUI(Ref<ActivitySceneSys> callBack)
                                                    {this, [=](int field) { callBack->OnClickField(field); }});
   for (const auto& tab : m_root->Find("ActivityBossTypes")->Children())
     m_activityBossList.Add(New<ActivityBossInfo>(tab, callBack));
-  SetTexts(m_root, {{"Label_dailyTips", 28}});
-  SetTexts(m_root->Find("Button_Info"), {{"Label", 26}});
-  SetTexts(m_root->Find("Button_BossInfo"), {{"Label", 27}});
   AddBtnMsg(m_root, "Button_Back", {this, [=] { callBack->OnBackBtn(); }});
   AddBtnMsg(m_root, "Button_Info", {this, [=] { callBack->OnInfoBtn(); }});
   for (const char* button : {"Button_BossInfo", "Button_BossInfo2"})

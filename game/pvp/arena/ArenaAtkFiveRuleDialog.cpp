@@ -63,9 +63,6 @@ Ref<ArenaAtkFiveRuleDialog> ArenaAtkFiveRuleDialog::GetInstance() {
 
 void ArenaAtkFiveRuleDialog::Build() {
   m_dialog = PubMethod::OnScreen("ArenaRankSys/ArenaAtkFiveRuleDialog");
-  SetTexts(m_dialog->Find("BG"), {{"Label_title", 36}});
-  SetTexts(m_dialog->Find("Btn_Five"), {{"Label", 37}});
-  SetTexts(m_dialog->Find("Btn_One"), {{"Label", 38}});
   auto again = [this](bool five) { return Callback<>(this, [this, five] { m_callBack(five); }); };
   const std::pair<const char*, Callback<>> buttons[] = {
       {"Btn_Close", nullptr}, {"Btn_Five", again(true)}, {"Btn_One", again(false)}};

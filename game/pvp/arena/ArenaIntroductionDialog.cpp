@@ -46,9 +46,7 @@ void ShowRewards(const List<Ref<GameObject>>& slots, const Rewards& rewards) {
 
 class ArenaGradeRewardInfo : public Shared {
  public:
-  explicit ArenaGradeRewardInfo(Ref<GameObject> row) : m_rewardInfo(row) {
-    SetTexts(row, {{"Label_RewardName", 42}});
-  }
+  explicit ArenaGradeRewardInfo(Ref<GameObject> row) : m_rewardInfo(row) {}
   void Show(const Ref<SChallegeAwardRuleData>& row) {
     Widgets::SetText(m_rewardInfo, "Label_GradeName", row->title_name_);
     Widgets::SetText(m_rewardInfo, "Label_ScoreValue", Str(row->challege_rank_));
@@ -70,8 +68,6 @@ Ref<ArenaIntroductionDialog> ArenaIntroductionDialog::GetInstance() {
 
 void ArenaIntroductionDialog::Build() {
   m_introductionGo = PubMethod::OnScreen("ArenaRankSys/ArenaIntroduction");
-  SetTexts(m_introductionGo,
-           {{"Label_Title", 43}, {"Label_Name", 44}, {"Label_info1", 45}, {"Label_info2", 46}});
   SetTexts(m_introductionGo->Find("Introduces"), {{"Label_IntroduceItem1", 47},
                                                   {"Label_IntroduceItem2", 48},
                                                   {"Label_IntroduceItem3", 49},

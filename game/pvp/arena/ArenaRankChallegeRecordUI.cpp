@@ -21,7 +21,6 @@ void ChallegeRecordInfoUI::Bind(Ref<IArenaRankEventCall> callBack) {
   if (m_callBack) return;
   m_callBack = callBack;
   m_replayAt = m_recordInfoGo->Find("Button_ArenaVideo")->LocalPosition();
-  SetTexts(m_recordInfoGo, {{"Label_CurrentNum", 111}, {"Label_ArenaVideo", 1007}});
   AddBtnMsg(m_recordInfoGo, "Button_Revenge", {this, [this] { OnRevenge(); }});
   AddBtnMsg(m_recordInfoGo, "Button_ArenaVideo", {this, [this] { m_callBack->OnReplayBtn(m_data); }});
   AddBtnMsg(m_recordInfoGo, "Sprite_Background",
@@ -67,7 +66,6 @@ void ArenaRankChallegeRecordUI::Build() {
   m_recordDialog = PubMethod::OnScreen("ArenaRankSys/ArenaChallegeRecordUI");
   m_recordList =
       CellsOf<ChallegeRecordInfoUI>(m_recordDialog->Find("RecordPanel"), "ArenaRankSys/RecordInfo");
-  SetTexts(m_recordDialog, {{"Label_title", 57}});
   for (const char* name : {"Sprite_CloseBtn", "Sprite_CloseBg"})
     AddBtnMsg(m_recordDialog, name, {this, [this] { m_recordDialog->SetActive(false); }});
 }

@@ -21,9 +21,6 @@ constexpr Page pages[] = {{"CostCountLabel", 10547}, {"NoSixCardLabel", 0}, {"Bu
 
 void ArenaRankCheckUI::Build() {
   m_checkDialog = PubMethod::OnScreen("ArenaRankSys/ArenaCheckDialog");
-  SetTexts(m_checkDialog, {{"Label_Tips1", 58}, {"Label_Tips2", 59}, {"Label_Tips3", 60}});
-  SetTexts(m_checkDialog->Find("Button_Submit"), {{"Label", 61}});
-  SetTexts(m_checkDialog->Find("Button_Cancel"), {{"Label", 62}});
   AddBtnMsg(m_checkDialog, "Button_Submit", {this, [this] {
                                                HideDialog();
                                                m_callBack();

@@ -28,9 +28,6 @@ ArenaRankSysUI::ArenaRankSysUI(Ref<IArenaRankEventCall> callBack)
       m_dailyRewardPanel(New<ArenaRankDailyRewardPanel>(callBack)),
       m_localPlayerUI(AddBox()),
       m_sceneSlider(m_gameObject->FindComponent<Slider>("Slider_SceneMove")) {
-  SetTexts(m_gameObject, {{"Label_CountPre", 108}, {"Label_CostPre", 109}});
-  SetTexts(m_gameObject->Find(refreshButton), {{"Label", 110}});
-  SetTexts(m_gameObject->Find("Button_AddChallegeCount"), {{"Label", 10001}});
   using Call = void (IArenaRankEventCall::*)();
   static const std::pair<const char*, Call> buttons[] = {
       {"Button_Daily", &IArenaRankEventCall::OnShowDailyReward},

@@ -92,8 +92,6 @@ void ArenaRewardPanel::Destroy() {
 // --- What each has of its own.
 
 void ArenaRankDailyRewardPanel::Bind() {
-  SetTexts(m_gameObject, {{"Label_Tips1", 64}, {"Label_Tips2", 65}});
-  SetTexts(m_gameObject->Find("Button_GetReward"), {{"Label", 63}});
   AddBtnMsg(m_gameObject, "Button_GetReward", {this, [this] { m_callback->ReceiveAllDailyReward(); }});
 }
 

@@ -11,7 +11,6 @@ using namespace VNCommonFunc;
 
 UISwearingPKStartPanelScript::UISwearingPKStartPanelScript(Callback<> start, Callback<> leave)
     : UIBase("SwearingPKSys/SwearingPKStartPanel") {
-  SetTexts(m_root, {{"Label_LeftTimeTitle", 3139}});
   for (auto [part, text] :
        {std::pair{"Button_Start", 3137}, {"frist", 3140}, {"second", 3141}, {"thried", 3142}}) {
     SetTexts(m_root->Find(part), {{"Label", text}});

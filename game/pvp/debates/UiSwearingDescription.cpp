@@ -37,7 +37,6 @@ UiSwearingDescription::UiSwearingDescription()
       m_leftToggleList(
           CellsOf<SwearingToggleData>(m_root->Find("Scroll_Toggle"), "SwearingPKSys/SwearingButton")),
       m_rightLabelList(CellsOf<UIBase>(m_root->Find("Scroll_Label"), "SwearingPKSys/SwearingLabel")) {
-  SetTexts(m_root, {{"Label_Title", 3127}});
   AddBtnMsg(m_root, "Button_Close", {this, [this] { Enable(false); }});
 }
 

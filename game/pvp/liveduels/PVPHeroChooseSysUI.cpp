@@ -78,7 +78,6 @@ PVPHeroChooseSysUI::PVPHeroChooseSysUI(Ref<GameObject> screen, Ref<IFormationBas
   AddBtnMsg(m_root, "Button_UpDown", {this, [this] {
                                         if (!IsSecondClick()) m_callBack->OnUpDownClick(m_up);
                                       }});
-  SetText(m_root, "Label_TipsEnemy", Lang(2787));
   ShowEnemyTips(false);
   ShowSelectShelter("");
   ShowCoins(false);

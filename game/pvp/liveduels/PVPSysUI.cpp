@@ -45,7 +45,6 @@ constexpr const char* gifts[] = {"Btn_FirstBlood", "Btn_HolyShit"};
 PVPScorePanel::PVPScorePanel(Ref<GameObject> parent, int ownCamp)
     : m_root(PubMethod::GetInstanceGObyPath("PVPSys_New/Panel_Score", parent)),
       m_camps{ownCamp, ownCamp == EHuLaoCamp_Lv ? EHuLaoCamp_Qun : EHuLaoCamp_Lv} {
-  SetTexts(m_root, {{"Label_LeftDes", 2792}, {"Label_RightDes", 2793}});
   const char* sprites[] = {"Sprite_LeftCamp", "Sprite_RightCamp"};
   for (int side = 0; side < 2; ++side) {
     bool isLv = m_camps[side] == EHuLaoCamp_Lv;
@@ -122,7 +121,6 @@ PVPSysUI::PVPSysUI(Ref<PVPSys> callBack, EPVPSysType mode, int ownCamp)
     : m_root(PubMethod::OnScreen("PVPSys_New/PVPSys")), m_mainPanelGo(m_root->Find("Panel_Main")) {
   PubMethod::GetInstanceGObyPath(Str("PVPSys_New/Type_", NameOf(mode)), m_mainPanelGo);
   if (mode == EPVPSysType::HuLao) m_PVPScorePanel = New<PVPScorePanel>(m_mainPanelGo, ownCamp);
-  SetTexts(m_root, {{"Label_Buff", 2812}});
   const std::pair<const char*, int> captions[] = {{"Panel_SkipOp", 2811},    {"Label_TimeLeft", 10024},
                                                   {"Btn_Cancel", 2809},      {"Label_FightCount", 10021},
                                                   {"Label_WinCount", 10022}, {"Label_SerialWinCount", 10023}};
@@ -205,7 +203,6 @@ void PVPSysUI::ShowRewardPanel(const RewardPanelData& data) {
   if (!m_rewardPanel) {
     m_rewardPanel = PubMethod::GetInstanceGObyPath("PVPSys_New/Panel_Reward", m_root);
     m_rewardBoxs = CellsOf<ItemNormalUI>(m_rewardPanel->Find("Rewards"), "SharePrefab/RewardItemPrefab");
-    SetTexts(m_rewardPanel->Find("Btn_Confirm"), {{"Label", 2817}});
     for (const char* name : {"Btn_Close", "Shelter", "Btn_Confirm"})
       AddBtnMsg(m_rewardPanel, name, {this, [this] { m_rewardPanel->SetActive(false); }});
   }
@@ -224,7 +221,6 @@ void PVPSysUI::ShowRecordPanel(const List<Text>& records) {
   if (!m_recordPanel) {
     m_recordPanel = PubMethod::GetInstanceGObyPath("PVPSys_New/Panel_Record", m_root);
     m_recordInfoBoxs = CellsOf<RecordInfoBox>(m_recordPanel->Find("List"), "PVPSys_New/RecordInfoBox");
-    SetTexts(m_recordPanel, {{"Label_NoRecord", 2815}, {"Label", 2816}});
     for (const char* name : {"Btn_Close", "Shelter"})
       AddBtnMsg(m_recordPanel, name, {this, [this] { m_recordPanel->SetActive(false); }});
   }

@@ -23,7 +23,6 @@ HeroCardInfo::HeroCardInfo(Ref<GameObject> panel, int index, Callback<Ref<CardSl
   constexpr float side = 136;
   m_gameObject->GetOrAdd<BoxCollider2D>()->SetSize({side, side});
   m_gameObject->SetName(Str(index));
-  SetTexts(m_gameObject, {{"Label_IsDead", 1278}});
   AddBtnMsg(m_gameObject, {this, &HeroCardInfo::OnClickHero});
 }
 

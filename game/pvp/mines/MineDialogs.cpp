@@ -81,11 +81,6 @@ void MineMainUI::setUIEnabled(bool enable) {
 // --- The rules.
 
 MineDescriptionUI::MineDescriptionUI(Ref<GameObject> root) : MineScreen(root, "MineDescriptionUI") {
-  SetTexts(gameObject, {{"Label_help", 1857},
-                        {"Label_Rule1", 1858},
-                        {"Label_Tips1", 1859},
-                        {"Label_Rule2", 1860},
-                        {"Label_Tips2", 1861}});
   AddBtnMsg(gameObject, "Close_Btn", {this, &MineDescriptionUI::Hide});
   AddBtnMsg(gameObject, "Shelter", {this, &MineDescriptionUI::Hide});
 }
@@ -98,9 +93,6 @@ MinePointCheckUI::MinePointCheckUI(Ref<GameObject> root, Ref<IMineSystem> callBa
       m_conBuyPoint(gameObject->Find("Con_BuyPoint")),
       m_minePointCheckUI(gameObject->Find("FXU_MinePointCheckUI")),
       m_minePointCheckUI01(gameObject->Find("FXU_MinePointCheckUI01")) {
-  SetTexts(m_conMineItem->Find("Button_Submit"), {{"Label_Title", 1842}});
-  SetTexts(m_conBuyPoint->Find("Button_Submit"), {{"Label_Title", 1843}});
-  SetTexts(m_conBuyPoint->Find("Button_Cancle"), {{"Label_Title", 1844}});
   AddBtnMsg(m_conMineItem, "Button_Submit", {this, [this](auto) { m_callBack->OnMineItemBtn(); }});
   AddBtnMsg(m_conBuyPoint, "Button_Submit", {this, &MinePointCheckUI::OnBuy});
   AddBtnMsg(m_conBuyPoint, "Button_Cancle", {this, &MinePointCheckUI::Hide});
@@ -138,9 +130,6 @@ void MinePointCheckUI::OnBuy(Ref<GameObject>) {
 
 MinePlunderFailUI::MinePlunderFailUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
     : MineScreen(root, "MinePlunderFailUI", callBack) {
-  SetTexts(gameObject, {{"Label_fail", 1850}, {"Label_Content", 1851}});
-  SetTexts(gameObject->Find("Button_Submit"), {{"Label_Title", 1848}});
-  SetTexts(gameObject->Find("Button_Cancle"), {{"Label_Title", 1849}});
   for (const char* name : {"Button_Close", "Sprite_CloseBg", "Button_Cancle"})
     AddBtnMsg(gameObject, name, {this, &MinePlunderFailUI::Hide});
   AddBtnMsg(gameObject, "Button_Submit", {this, [this](auto) { m_callBack->OnRobPlayer(); }});
@@ -150,7 +139,6 @@ MinePlunderFailUI::MinePlunderFailUI(Ref<GameObject> root, Ref<IMineSystem> call
 
 MineFinishUIScript::MineFinishUIScript(Ref<GameObject> root, Ref<IMineSystem> callBack)
     : MineScreen(root, "MineFinishUI", callBack), m_grid(GetComponentByName<Grid>(gameObject, "Grid")) {
-  SetTexts(gameObject, {{"Label_titileHelp", 1862}});
   for (const char* name : {"Sprite_Box", "Sprite_CloseBg"})
     AddBtnMsg(gameObject, name, {this, [this](auto) { m_callBack->OnGetReward(); }});
 }
@@ -187,8 +175,6 @@ void MineFinishUIScript::AddRobber(const SMineRobbedLog_Pack& log) {
 
 MineGetRewardUI::MineGetRewardUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
     : MineScreen(root, "MineGetRewardUI", callBack) {
-  SetTexts(gameObject, {{"Label_Title_succ", 1840}});
-  SetTexts(gameObject->Find("Button_Submit"), {{"Label_Title", 1841}});
   AddBtnMsg(gameObject, "Button_Close", {this, &MineGetRewardUI::OnClose});
   AddBtnMsg(gameObject, "Button_Submit", {this, &MineGetRewardUI::OnClose});
 }
@@ -218,8 +204,6 @@ void MineGetRewardUI::OnClose(Ref<GameObject>) {
 
 MineExtraBoxRewardUI::MineExtraBoxRewardUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
     : MineScreen(root, "MineExtraBoxRewardUI", callBack) {
-  SetTexts(gameObject, {{"Label_HasMoneydes", 1784}, {"Label_Open", 1786}});
-  SetTexts(gameObject->Find("Btn_Close"), {{"Label", 1785}});
   AddBtnMsg(gameObject, "Btn_Close", {this, &MineExtraBoxRewardUI::OnClose});
   AddBtnMsg(gameObject, "Btn_Open", {this, &MineExtraBoxRewardUI::OnOpen});
 }

@@ -52,7 +52,6 @@ Ref<MineRecordDialogInfo> Describe(const Ref<SMineRobbedLog_Pack>& log) {
 }  // namespace
 
 MineRecordItem::MineRecordItem(Ref<GameObject> root) : m_gameObject(root) {
-  SetTexts(root, {{"Label_Title", 1787}});
   AddBtnMsg(root, "Button_Revenge", {this, &MineRecordItem::OnRevengeBtn});
 }
 
@@ -111,7 +110,6 @@ void MineRecordItem::OnRevengeBtn(Ref<GameObject>) {
 MineRecordUI::MineRecordUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
     : MineScreen(root, "MineRecordUI", callBack),
       m_items(CellsOf<MineRecordItem>(gameObject->Find("ScrollView_Items"), "MineSystem/RecordItem")) {
-  SetTexts(gameObject, {{"Label_Title", 1828}});
   AddBtnMsg(gameObject, "Button_Close", {this, &MineRecordUI::OnCloseUI});
   AddBtnMsg(gameObject, "Sprite_CloseBg", {this, &MineRecordUI::OnCloseUI});
 }

@@ -41,14 +41,6 @@ MineSceneUI::MineSceneUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
       m_refreshCostBox(New<RefreshTimeDownAndCost>(
           m_gameObject->Find("RefreshTimeBox"),
           Callback<>(this, [this] { m_callBack->OnClearRefreshCoolDown(); }), "RefreshTimeBox")) {
-  SetTexts(m_conResource, {{"Label_Title", 1835},
-                           {"Label_TotalResource", 1836},
-                           {"Label_SpeedResource", 1837},
-                           {"Label_LastTime", 1838},
-                           {"LabelHelp", 1839}});
-  SetTexts(m_gameObject->Find("Button_ChangeFormation"), {{"Label_Title", 1832}});
-  SetTexts(m_gameObject->Find("Button_Plunder"), {{"Label_Title", 1833}});
-  SetTexts(m_buttonRefresh, {{"Label_Title", 1834}});
   AddBtnMsg(m_gameObject, "Button_ChangeFormation",
             {this, [this](auto) { m_callBack->ChangeFormationBtn(); }});
   AddBtnMsg(m_gameObject, "Button_Plunder",

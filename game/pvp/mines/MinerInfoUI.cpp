@@ -44,9 +44,7 @@ void ShowDigits(const Ref<GameObject>& object, const char* prefix, const Text& n
 MinerFllowerInfoItem::MinerFllowerInfoItem(Ref<GameObject> memberGo)
     : m_memberGo(memberGo),
       m_dead(memberGo->Find("Sprite_Dead")),
-      m_cardHead(New<NormalCardHeadUI>(memberGo)) {
-  SetTexts(m_dead, {{"Label", 1793}});
-}
+      m_cardHead(New<NormalCardHeadUI>(memberGo)) {}
 
 void MinerFllowerInfoItem::SetMemberInfo(Ref<EnemySquadMemberData> data) {
   m_memberGo->SetActive(data != nullptr);
@@ -57,7 +55,6 @@ void MinerFllowerInfoItem::SetMemberInfo(Ref<EnemySquadMemberData> data) {
 
 MinerInfoUI::MinerInfoUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
     : MineScreen(root, "MinerInfoUI", callBack) {
-  SetTexts(gameObject, {{"Label_FightCost", 1853}, {"Label_Plunder", 1854}});
   SetTexts(gameObject->Find("Button_Fight"), {{"Label_Title", 1852}});
   for (const auto& hero : gameObject->Find("EnemyList")->Children()) {
     m_memberList.Add(New<MinerFllowerInfoItem>(hero));

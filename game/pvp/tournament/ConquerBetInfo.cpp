@@ -26,8 +26,6 @@ enum BetType { Normal = 1, High = 2 };
 ConquerBetInfo::ConquerBetInfo(Ref<GameObject> row) : m_gameObject(row) {
   AddBtnMsg(row, "Btn_0", {this, [this] { Bet(Normal); }});
   AddBtnMsg(row, "Btn_1", {this, [this] { Bet(High); }});
-  SetTexts(row->Find("Btn_0"), {{"Label_duihuan", 3567}});
-  SetTexts(row->Find("Btn_1"), {{"Label_duihuan", 3568}});
 }
 
 void ConquerBetInfo::SetBetInfo(Ref<ConquerRealBetInfo> data, int id) {

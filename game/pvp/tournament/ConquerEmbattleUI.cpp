@@ -91,7 +91,6 @@ void ConquerEmbattleUI::RefreshMatchTime() {
 
 ConquerKnockoutEmbattleUI::ConquerKnockoutEmbattleUI(Ref<IConquerSys> callBack)
     : ConquerEmbattleUI("ConquerSys/ConquerKnockoutEmbattleUI", callBack, {3470, 3473, 3474, 3475, 3476}) {
-  SetTexts(m_root, {{"Label_BG1", 3465}, {"Label_Back", 3466}, {"Label_Save", 3467}, {"Label_Tittle", 3468}});
   constexpr int rounds = 10, firstRound = 3494;
   for (int i = 0; i < rounds; ++i) SetTexts(m_root, {{Str("Label_Round", i).CStr(), firstRound + i}});
   replaceFashion->ReplaceAction = {this,
@@ -109,14 +108,6 @@ constexpr int groups = 3, heroesOfGroup = 3;
 
 ConquerFinalEightEmbattleUI::ConquerFinalEightEmbattleUI(Ref<IConquerSys> callBack)
     : ConquerEmbattleUI("ConquerSys/ConquerFinalEightEmbattleUI", callBack, {3458, 3461, 3462, 3463, 3464}) {
-  SetTexts(m_root, {{"Label_BG1", 3449},
-                    {"Label_Back", 3450},
-                    {"Label_Save", 3451},
-                    {"Label_Tittle", 3452},
-                    {"Label_0", 3454},
-                    {"Label_1", 3455},
-                    {"Label_2", 3456},
-                    {"Label_3", 3457}});
   replaceFashion->ReplaceAction = {this,
                                    [this](int from, int to) { m_callBack->OnFEDragEquipFashion(from, to); }};
 }

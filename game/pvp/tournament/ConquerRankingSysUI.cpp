@@ -75,9 +75,6 @@ ConquerRankingSysUI::ConquerRankingSysUI(Ref<IConquerSys> callBack)
   m_myRankingItem->OnClick = {this,
                               [this](Ref<RankingListItemData> row) { m_callBack->ClickRankingPlayer(row); }};
   AddBtnMsg(m_root, "Button_Exit", {this, [this] { m_callBack->RankBack(); }});
-  SetTexts(
-      m_root->Find("BGList"),
-      {{"Label_Rank", 10016}, {"Label_PlayerName", 10017}, {"Label_Level", 10018}, {"Label_Score", 10019}});
 }
 
 void ConquerRankingSysUI::Show(Ref<RankingListItemData> data_my,

@@ -71,7 +71,6 @@ ConquerSelectEmbattleUI::ConquerSelectEmbattleUI(Ref<IConquerSys> callBack)
   AddBtnMsg(m_root, "Button_Back", {this, [this] { m_callBack->OnBackBtn_ConquerSelectEmbattle(); }});
   AddBtnMsg(m_root, "Btn_1", {this, &ConquerSelectEmbattleUI::OnSaveBtn});
   AddBtnMsg(m_root, "Btn_0", {this, &ConquerSelectEmbattleUI::OnAutoBtn});
-  SetTexts(m_root, {{"Label_Save", 3680}, {"Label_Tittle", 3682}, {"Label_BG1", 3683}});
 }
 
 List<Ref<SConquerCardInfo>> ConquerSelectEmbattleUI::LineUp() {

@@ -26,7 +26,6 @@ ConquerExchangeItemUI::ConquerExchangeItemUI(Ref<GameObject> root)
       m_reward(New<ItemNormalUI>(root->Find("ItemGrid_1"))) {
   for (const auto& icon : {m_cost, m_reward}) ShowTipsWhileHeld(icon);
   AddBtnMsg(root, "Btn", {this, [this] { OnExchange(m_profile->item_sid_); }});
-  SetTexts(root, {{"Label_Description_1", 3485}, {"Label_duihuan", 3486}});
 }
 
 void ConquerExchangeItemUI::ShowUsable() {
@@ -57,7 +56,6 @@ ConquerSysExchangePanelScript::ConquerSysExchangePanelScript(Ref<IConquerSys> ca
       m_items(
           CellsOf<ConquerExchangeItemUI>(m_root->Find("RewardList"), "ConquerSys/ConquerSysExchangeItem")) {
   AddBtnMsg(m_root, "Button_Back", {this, [this] { Enable(false); }});
-  SetTexts(m_root, {{"Label_1", 3483}, {"Label_Tittle", 3484}});
 }
 
 void ConquerSysExchangePanelScript::show(const Rows& data) {

@@ -81,23 +81,7 @@ ConquerSysUI::ConquerSysUI(Ref<IConquerSys> callBack)
         Callback<int, bool>(this,
                             [this](int id, bool isSelected) { m_callBack->ChangeTab(id, isSelected); })));
   }
-  WriteTexts();
   Bind();
-}
-
-void ConquerSysUI::WriteTexts() {
-  auto apply = m_panels[Apply], fight = m_panels[Fight], bet = m_panels[Bet];
-  SetTexts(apply, {{"Label_renshu", 3508}});
-  SetTexts(apply->Find("Button_Apply"), {{"Label", 3507}});
-  SetTexts(apply->Find("Button_AlreadyApply"), {{"Label", 645}});
-  SetTexts(fight->Find("Btn_1"), {{"Label_BuZhen", 3509}});
-  SetTexts(fight->Find("Btn_2"), {{"Label_BuZhen", 3510}, {"Label_NotBuZhen", 3511}});
-  SetTexts(m_root->Find("ShareUI"), {{"tittle_1", 3512}, {"Label_juntuan", 3513}, {"Label_shijie", 3514}});
-  SetTexts(bet, {{"Label_Tittle", 3515},
-                 {"Label_BG1", 3516},
-                 {"Label_BG2", 3517},
-                 {"Label_BG3", 3518},
-                 {"Label_BG4", 3519}});
 }
 
 void ConquerSysUI::Bind() {

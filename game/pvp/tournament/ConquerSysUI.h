@@ -43,7 +43,6 @@ class ConquerSysUI : public UIBase {
 
  private:
   void Bind();
-  void WriteTexts();
   void ShowPanels(int shown);  // PanelCount for none
   void SetSelectTabBtn(int id);
 

@@ -19,7 +19,6 @@ void SearchedPlayerItem::Show(Ref<GameClient::SPlayerFriendInfo> person) {
 }
 
 SearchFriendUi::SearchFriendUi() : UIBase("NewFriendSystem/SearchFriendUI") {
-  SetTexts(m_root, {{"Label1", 1349}, {"Label2", 1350}, {"Label3", 1351}, {"Label4", 1352}});
   auto resources = VornCore::GetInstance()->GetResourceMgr();
   m_people = {m_root->Find("PeopleList"),
               resources->GetResourceByPath<GameObject>("NewFriendSystem/SearchedPlayerItem")};
@@ -50,9 +49,7 @@ AddFriendMessageBox::AddFriendMessageBox(const Ref<GameClient::SPlayerFriendInfo
                                          Callback<> confirm)
     : UIBase("NewFriendSystem/AddFriendMessageBox") {
   constexpr int shallWeBe = 10833, weAre = 10834;
-  SetTexts(
-      m_root,
-      {{"Label1", hasApplied ? shallWeBe : 1288}, {"Label2", hasApplied ? weAre : 1289}, {"Label3", 1290}});
+  SetTexts(m_root, {{"Label1", hasApplied ? shallWeBe : 1288}, {"Label2", hasApplied ? weAre : 1289}});
   ShowPerson(m_root, *person);
   AddBtnMsg(m_root, "YesButton", {this, [this, confirm] {
                                     confirm();

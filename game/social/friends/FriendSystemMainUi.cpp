@@ -36,17 +36,6 @@ Text FormatMessageTime(std::int64_t time) {
 }  // namespace
 
 FriendSystemMainUi::FriendSystemMainUi() : UIBase("NewFriendSystem/FriendSystemMainUI") {
-  SetTexts(m_root, {{"Label1", 1291},
-                    {"Label2", 1292},
-                    {"Label3", 1293},
-                    {"Label5", 1295},
-                    {"Label7", 1297},
-                    {"Label9", 1298},
-                    {"Label10", 1299},
-                    {"Label11", 1300},
-                    {"Label12", 1301},
-                    {"Label14", 1303},
-                    {"Label15", 1304}});
   Ref<GameObject> people = m_root->Find("PeopleList");
   auto resources = VornCore::GetInstance()->GetResourceMgr();
   m_people = {people, resources->GetResourceByPath<GameObject>("NewFriendSystem/PlayerListItem")};
@@ -55,7 +44,6 @@ FriendSystemMainUi::FriendSystemMainUi() : UIBase("NewFriendSystem/FriendSystemM
                                               if (m_applications->Get<Toggle>()->GetValue())
                                                 OnChoose(nullptr);
                                             }};
-  SetTexts(m_applications, {{"Label", 1348}});
   m_messages = GetComponentByName<Table>(m_root, "Table");
   m_messageList = GetComponentByName<ScrollView>(m_root, "MessageList");
   m_input = GetComponentByName<TextInput>(m_root, "InputField");

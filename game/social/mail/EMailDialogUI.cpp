@@ -21,7 +21,6 @@ const Theme::Names names{{"mailbox_1", "mail"}, {"mailbox_2", "scroll"}};
 }  // namespace
 
 EmailBoxUI::EmailBoxUI(Ref<GameObject> box) : m_box(box) {
-  SetTexts(m_box, {{"Label_Show0", 518}});
   AddBtnMsg(m_box, {this, [this](Ref<GameObject>) { OnClick(m_emailId); }});
 }
 
@@ -40,7 +39,7 @@ EMailDialogUI::EMailDialogUI() : UIBase("EMailDialog/EMailDialog") {
   m_content = GetComponentByName<Label>(m_detail, "Label_EMailContent");
   m_rows = {m_root->Find("Panel_EMailList"), PubMethod::Template("EMailDialog/EmailDialogBox")};
   m_attachments = {m_detail->Find("Panel_AccessoryList"), PubMethod::Template("EMailDialog/Attachment")};
-  SetTexts(m_root, {{"nullmail", 519}, {"Label_ConfirmGetAll", 517}, {"Label_Confirm", 520}});
+  SetTexts(m_root, {{"Label_Confirm", 520}});
   AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { OnClose(); }});
   AddBtnMsg(m_root, "Btn_GetAll", {this, [this](Ref<GameObject>) { OnGetAll(); }});
   AddBtnMsg(m_detail, "Btn_Confirm", {this, [this](Ref<GameObject>) { OnDialogBtnClick(); }});

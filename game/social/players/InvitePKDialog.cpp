@@ -21,9 +21,6 @@ void InvitePKDialog::Show(Ref<NormalPlayerHeadData> head, int remainTime, Callba
   Destroy();
   m_dialog = PubMethod::OnScreen("InvitePKDialog/InvitePKDialog");
   m_btnClickCall = clickCall;
-  SetTexts(m_dialog, {{"Label_Tips", 2425}, {"Label_Title", 2426}, {"Label_FamilyPre", 2427}});
-  SetTexts(m_dialog->Find("Btn_OK"), {{"Label", 2423}});
-  SetTexts(m_dialog->Find("Btn_Cancel"), {{"Label", 2424}});
   AddBtnMsg(m_dialog, "Btn_OK", {this, [this] { OnBtnClick(true); }});
   for (const char* no : {"Button_Close", "Btn_Cancel"}) {
     AddBtnMsg(m_dialog, no, {this, [this] { OnBtnClick(false); }});

@@ -61,7 +61,6 @@ void LookLineupDialog::Request(std::int64_t p_id, Ref<NormalCardHeadData> hero, 
 void LookLineupDialog::Build() {
   m_gameObject = PubMethod::OnScreen("PublicDialog/LookLineupDialog");
   if (!m_gameObject) return;
-  SetTexts(m_gameObject, {{"Label", 2441}, {"Label_FamilyPre", 2427}});
   AddBtnMsg(m_gameObject, "Btn_Close", {this, [this] { HideUI(); }});
   m_heroes = m_heroes.New();
   for (auto slot : m_gameObject->Find("TeamCards")->Children()) {

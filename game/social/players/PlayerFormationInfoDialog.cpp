@@ -35,9 +35,6 @@ void PlayerFormationInfoDialog::Build(const Text& tree) {
     AddBtnMsg(slot, {this, [this, hero] { ShowCardTips(hero->BoxData()); }});
     m_cardList.Add(hero);
   }
-  SetTexts(m_dialog->Find("Button_AddFriend"), {{"Label_Left", 2463}});
-  SetTexts(m_dialog->Find("Btn_Share"), {{"Label", 2562}});
-  SetTexts(m_dialog, {{"Label_FamilyPre", 2466}, {"Label_TalkPre", 2467}, {"Label_WarShipPre", 2468}});
   static const std::pair<const char*, PlayerFormationEventType> buttons[] = {
       {"Sprite_BlackBg", PlayerFormationEventType::CloseBtn},
       {"Btn_Close", PlayerFormationEventType::CloseBtn},

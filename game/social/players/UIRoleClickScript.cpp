@@ -36,7 +36,6 @@ UIRoleClickScript::UIRoleClickScript() : UIBase("MultiplayerSys/RoleClickPanel")
   auto resources = VornCore::GetInstance()->GetResourceMgr();
   m_functions = {m_root->Find("Grid"),
                  resources->GetResourceByPath<GameObject>("MultiplayerSys/RoleFunctionItem")};
-  SetTexts(m_root, {{"Label_FamilyTitle", 1939}});
   for (const char* close : {"Btn_Close", "Btn_CloseBg"})
     AddBtnMsg(m_root, close, {this, [this] { Enable(false); }});
 }

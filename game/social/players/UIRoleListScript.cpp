@@ -29,7 +29,6 @@ UIRoleListScript::UIRoleListScript() : UIBase("MultiplayerSys/RoleListPanel") {
   auto resources = VornCore::GetInstance()->GetResourceMgr();
   m_rows = {m_root->Find("Grid"), resources->GetResourceByPath<GameObject>("MultiplayerSys/RoleInfoItem")};
   m_countDownLabel = GetComponentByName<Label>(m_root->Find("Btn_Refresh"), "Label_Title");
-  SetTexts(m_root, {{"Label_Title1", 1941}});
   for (const char* close : {"Btn_Close", "Btn_CloseBg"})
     AddBtnMsg(m_root, close, {this, [this] { Close(); }});
   AddBtnMsg(m_root, "Btn_Refresh", {this, [this] { OnRefresh(); }});

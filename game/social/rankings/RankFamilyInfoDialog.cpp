@@ -12,11 +12,7 @@ using namespace VNCommonFunc;
 
 RankFamilyInfoDialog::RankFamilyInfoDialog(Ref<GameObject> parent)
     : UIBase("RankingSys/RankFamilyDialog", parent) {
-  SetTexts(m_root, {{"Label_Family", 2852},
-                    {"Label_Rank", 2853},
-                    {"Label_Lead", 2854},
-                    {"Label_Count", 2855},
-                    {"Label_Des", 2856}});
+  SetTexts(m_root, {{"Label_Family", 2852}});
   for (const char* close : {"Btn_Close", "black"})
     AddBtnMsg(m_root, close, {this, [this] { Enable(false); }});
 }

@@ -36,9 +36,6 @@ BuyItemDialogUI::BuyItemDialogUI(Ref<GameObject> parent, DialogReport dialogEven
     : m_dialog(PubMethod::GetInstanceGObyPath("PublicDialog/BuyItemDialog", parent)),
       m_dialogEventCall(dialogEventCall) {
   if (!m_dialog) return;
-  SetTexts(
-      m_dialog,
-      {{"Label_SaleName", 2364}, {"Label_BuyCount", 2365}, {"Label_TotalPrice", 2366}, {"Label_Sale", 623}});
   m_stepper = New<CountStepper>(m_dialog, 0.f, Callback<int>{this, &BuyItemDialogUI::OnStep});
   AddBtnMsg(m_dialog, "Btn_Close", {this, &BuyItemDialogUI::OnClose});
   AddBtnMsg(m_dialog, "Btn_Sale", {this, &BuyItemDialogUI::OnBuy});

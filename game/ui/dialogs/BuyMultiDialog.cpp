@@ -12,7 +12,6 @@ using namespace VNCommonFunc;
 BuyMultiDialog::BuyMultiDialog(Ref<GameObject> dialog, Callback<int> OnPressAddBuyCount,
                                Callback<> OnReleaseAddBuyCount, Callback<> BuyConfirm)
     : m_dialog(dialog) {
-  SetTexts(dialog, {{"Label_Btn1", 1092}, {"Label_Btn2", 1093}});
   auto on = [&](const char* name, Trigger trigger, auto call) {
     AddBtnMsg(dialog, name, {this, call}, trigger);
   };

@@ -26,7 +26,6 @@ CompositeItemDialogUI::CompositeItemDialogUI(Ref<GameObject> dialogGO,
       m_itemUI(New<ItemNormalUI>(dialogGO->Find("CompositeInfo"))),
       m_stepper(New<CountStepper>(dialogGO, 1.f, Callback<int>{this, &CompositeItemDialogUI::OnStep})),
       m_dialogEventCall(dialogEventCall) {
-  SetTexts(dialogGO, {{"Label_SaleName", 2373}, {"Label_Title", 2374}, {"Label_Composite", 2375}});
   for (const char* name : {"Btn_CloseBg", "Btn_Close", "Btn_Composite", "Btn_Max"}) {
     AddBtnMsg(dialogGO, name, {this, &CompositeItemDialogUI::OnBtnClick});
   }

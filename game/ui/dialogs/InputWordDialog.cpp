@@ -16,7 +16,6 @@ Ref<InputWordDialog> InputWordDialog::GetInstance() {
 void InputWordDialog::Init() {
   if (m_dialogGO) return;
   m_dialogGO = PubMethod::OnScreen("PublicDialog/InputWordDialog");
-  SetTexts(m_dialogGO, {{"Label", 2421}, {"Label_Center", 2422}});
   AddBtnMsg(m_dialogGO, "Sprite_BlackBg", {this, &InputWordDialog::OnClose});
   AddBtnMsg(m_dialogGO, "Btn_Close", {this, &InputWordDialog::OnClose});
   AddBtnMsg(m_dialogGO, "Button_Center", {this, &InputWordDialog::OnOk});

@@ -101,7 +101,6 @@ ItemGetPathDialogUI::ItemGetPathDialogUI(Ref<GameObject> dialogGO, Report dialog
       m_itemNormalUI(New<ItemNormalUI>(dialogGO->Find("HeadInfo"))),
       m_pathList(New<GetPathListUI>(dialogGO, "PublicDialog/GetItemPathBox")),
       m_dialogEventCall(dialogEventCall) {
-  SetTexts(dialogGO, {{"Label_GetPath", 2431}, {"Label_HeroDetail", 2432}});
   for (const char* name : {"Sprite_BlackBg", "Btn_Close", "Btn_HeroInfo"}) {
     AddBtnMsg(dialogGO, name, {this, &ItemGetPathDialogUI::OnBtnClick});
   }

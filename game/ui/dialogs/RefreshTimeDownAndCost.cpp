@@ -11,8 +11,7 @@
 RefreshTimeDownAndCost::RefreshTimeDownAndCost(Ref<GameObject> gameObject, Callback<> resetCall, Text uiName)
     : m_gameObject(gameObject), m_resetCall(resetCall) {
   int caption = uiName == "AttackTimeBox" ? 2491 : uiName == "RefreshTimeBox" ? 2493 : 2495;
-  VNCommonFunc::SetTexts(gameObject,
-                         {{"Label_ResetCostPre", 2490}, {"Label_TimePre", caption}, {"Label", caption + 1}});
+  VNCommonFunc::SetTexts(gameObject, {{"Label_TimePre", caption}, {"Label", caption + 1}});
   VNCommonFunc::AddBtnMsg(gameObject, "Button_Reset", {this, &RefreshTimeDownAndCost::OnReset});
 }
 

@@ -196,9 +196,6 @@ RewardBoxDialogUI::RewardBoxDialogUI() : RewardWindow("PublicDialog/RewardBoxDia
   m_boxGo = Part("Box");
   m_rewardsPanelGo = Part("RewardsPanel");
   m_animation = m_root->Get<ClipPlayer>();
-  SetTexts(Part("PrivilegeIcon"), {{"Label", 622}, {"Label_Btn", 623}});
-  SetTexts(Part("Button_Confirm"), {{"Label", 622}});
-  SetTexts(Part("BtnList"), {{"Label_Btn", 623}});
   AddBtnMsg(m_root, "Btn_CloseBg", {this, &RewardBoxDialogUI::SkipBoxAnimation});
   SetConfirm(false);
   SetTitle(Title::Default);
@@ -323,9 +320,7 @@ void RewardBoxDialogUI::JustHide() {
 
 // --- What was lost.
 
-UnRewardBoxDialogUI::UnRewardBoxDialogUI() : RewardWindow("PublicDialog/UnRewordBoxDialog") {
-  SetTexts(m_root, {{"Label", 626}, {"Label_Btn", 627}});
-}
+UnRewardBoxDialogUI::UnRewardBoxDialogUI() : RewardWindow("PublicDialog/UnRewordBoxDialog") {}
 
 void UnRewardBoxDialogUI::Open(Text des) {
   m_root->SetActive(true);

@@ -8,12 +8,6 @@ using namespace VNCommonFunc;
 RuleUI::RuleUI(Ref<GameObject> panel) : m_panel(panel) {
   AddBtnMsg(panel, "spt_close", {this, &RuleUI::buttonClick});
   AddBtnMsg(panel, "Btn_Return", {this, &RuleUI::buttonClick});
-  SetTexts(panel, {{"Label_RuleTitle", 2575},
-                   {"Label_PolicyTitle", 2576},
-                   {"Label_RateTitle", 10259},
-                   {"Label_GameRule", 10054},
-                   {"Label_GamePolicy", 10057},
-                   {"Label_Rate", 10260}});
 }
 
 void RuleUI::ShowLabels(int type) {

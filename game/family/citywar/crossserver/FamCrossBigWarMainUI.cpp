@@ -10,7 +10,6 @@
 
 FamCrossBigWarMainUI::FamCrossBigWarMainUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
     : FamilyBigWarMainUI(go, callback) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_InspireAllServer", 10560}});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_InspireAllServer",
                           {this, [this] {
                              if (auto sys = m_callback.As<IFamCrossBigWarSys>())

@@ -29,7 +29,6 @@ FamilyBigWarBuffUI::FamilyBigWarBuffUI(Ref<GameObject> go, Ref<IFamilyBigWarSys>
       m_callback(callback),
       m_weekRankItems(
           CellsOf<UIBase>(m_root->Find("Grid_WeekRank"), "FamilyBigWar/FamilyBigWarInspireWeekRankItem")) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_Title", 10284}, {"Label_WeekRankTitleBoard", 10535}});
   auto bind = [this](const char* name, auto action) {
     VNCommonFunc::AddBtnMsg(m_root, name, {this, [action] { action(); }});
   };

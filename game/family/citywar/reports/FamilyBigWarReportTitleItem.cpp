@@ -16,7 +16,6 @@ static const Theme::Names titleNames{{"guozhanzhanbaosheng", "victory"}, {"guozh
 FamilyBigWarReportTitleItem::FamilyBigWarReportTitleItem(Ref<GameObject> go,
                                                          Ref<FamilyBigWarReportUI> parentUI)
     : UIBase(go), m_parentUI(parentUI) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_LeftData", 10348}, {"Label_RightData", 10348}});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_LeftFamilyData", {this, [this] { OnFamilyData(true); }});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_RightFamilyData", {this, [this] { OnFamilyData(false); }});
   Widgets::Show(m_root, "Sprite_LeftFamilyRet", false);

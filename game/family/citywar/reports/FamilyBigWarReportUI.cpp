@@ -36,7 +36,7 @@ FamilyBigWarReportUI::FamilyBigWarReportUI(Ref<GameObject> go, Ref<IFamilyBigWar
       m_callback(callback),
       m_reportBtnItemList(CellsOf<FamilyBigWarReportBtnItem>(m_root->Find("Grid_Btns"),
                                                              "FamilyBigWar/FamilyBigWarReportBtnItem")) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_Report", 10285}, {"Label_NoReport", 10349}});
+  VNCommonFunc::SetTexts(m_root, {{"Label_NoReport", 10349}});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Back", {this, [this] { Enable(false); }});
   Widgets::Show(m_root, "Go_NoReport", false);
   Widgets::Show(m_root, "ReportInfo", false);

@@ -15,10 +15,6 @@ using namespace Widgets;
 FamilyBigWarSettleTopItem::FamilyBigWarSettleTopItem(Ref<GameObject> go,
                                                      Callback<Ref<FamwarCityTop>> showRanking)
     : UIWarBase(go) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_SettleTopList", 10387},
-                                  {"Label_FamNameWord", 10421},
-                                  {"Label_PlayerNameWord", 10422},
-                                  {"Label_TimeWord", 10423}});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_SettleTopList", {this, [=, this] {
                                                           if (!m_cityTopData) return Toast(10388);
                                                           showRanking(m_cityTopData);

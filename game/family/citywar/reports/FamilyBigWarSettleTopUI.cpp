@@ -39,10 +39,6 @@ static constexpr Tab tabs[] = {{"Toggle_PurpleTown", ETownQuality::ePurple},
 FamilyBigWarSettleTopRank::FamilyBigWarSettleTopRank(Ref<GameObject> go)
     : UIBase(go),
       m_rankItems(CellsOf<UIBase>(m_root->Find("Grid_RankList"), "FamilyBigWar/SettleTopRankItem")) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_RankWord", 10394},
-                                  {"Label_FamNameWord", 10395},
-                                  {"Label_LeaderNameWord", 10396},
-                                  {"Label_OccTimeWord", 10397}});
   for (const char* name : {"Background", "Btn_CloseRank"})
     AddBtnMsg(m_root, name, {this, [this] { Enable(false); }});
 }
@@ -76,7 +72,6 @@ FamilyBigWarSettleTopUI::FamilyBigWarSettleTopUI(Ref<GameObject> go, Ref<IFamily
     AddBtnMsg(object, {this, [=, this] { ReqQualityTownSettleInfo(tab.quality, false); }},
               VNCommonFunc::Trigger::OnClick, AudioType::TabChange);
   }
-  SetText(m_root, "Label_Title", Lang(10382));
   AddBtnMsg(m_root, "Btn_Back", {this, [this] { Enable(false); }});
   AddBtnMsg(
       m_root, "Btn_Help",

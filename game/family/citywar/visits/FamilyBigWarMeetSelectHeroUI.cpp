@@ -30,7 +30,6 @@ using VNCommonFunc::AddBtnMsg;
 // --- A hero.
 
 FamilyBigWarMeetSelectHeroItem::FamilyBigWarMeetSelectHeroItem(Ref<GameObject> go) : UIBase(go) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_btn", 3575}, {"Label_BtnCancel", 719}, {"Label_FateWord", 10420}});
   AddBtnMsg(m_root, "Button_Select", {this, [this] { choose(cardId, true); }});
   AddBtnMsg(m_root, "Button_UnSelect", {this, [this] { choose(cardId, false); }});
 }
@@ -68,7 +67,6 @@ void FamilyBigWarMeetSelectHeroItem::ShowFates(const List<int>& fateCardIds) {
   auto places = m_root->Find("Grid_FateHeros");
   places->SetActive(count > 0);
   Widgets::Show(m_root, "Label_FateStstus", !count);
-  SetText(m_root, "Label_FateStstus", Lang(1168));
   for (int i = 0; i < places->ChildCount(); ++i) {
     auto place = places->Child(i);
     auto row = i < count ? GameClient::getCardData(fateCardIds[i]) : nullptr;

@@ -26,11 +26,6 @@ FamilyBigWarMeetUI::FamilyBigWarMeetUI(Ref<GameObject> go, Ref<IFamilyBigWarSys>
       m_callback(callback),
       m_meetProbLabels(
           CellsOf<UIBase>(m_root->Find("GridMeetProb"), "FamilyBigWar/FamilyBigWarMeetProbLabel")) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_MeetTitle", 10393},
-                                  {"Label_SelectHeroTitle", 10383},
-                                  {"Label_Own", 10384},
-                                  {"Label_Btn", 10385},
-                                  {"Label_BtnMeetTen", 10386}});
   auto bind = [this](const char* name, auto action) {
     VNCommonFunc::AddBtnMsg(m_root, name, {this, [action] { action(); }});
   };

@@ -19,11 +19,6 @@ using VNCommonFunc::AddBtnMsg;
 
 GovernorAppointItem::GovernorAppointItem(Ref<GameObject> go)
     : UIBase(go), m_playerHead(New<NormalPlayerHeadUI>(m_root->Find("PlayerHeadInfo"))) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_TotalCtbWord", 10344},
-                                  {"Label_CurCtbWord", 10345},
-                                  {"Label_Conge", 10346},
-                                  {"Label_UnConge", 10346},
-                                  {"Label_Appiont", 10347}});
   AddBtnMsg(m_root, "Btn_Appoint", {this, [this] { OnAppoint(); }});
   AddBtnMsg(m_root, "Btn_Conge", {this, [this] { OnConge(); }});
   AddBtnMsg(m_root, "Btn_UnConge", {this, [] { Toast(10363); }});
@@ -78,7 +73,6 @@ GovernorAppointUI::GovernorAppointUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> c
       m_callback(callback),
       m_governorItems(CellsOf<GovernorAppointItem>(m_root->Find("Grid_Governors"),
                                                    "FamilyBigWar/FamilyBigWarGovernorAppointItem")) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_Governor", 10281}, {"Label_CDWord", 10362}});
   SetText(m_root, "Label_CDValue", "");
   AddBtnMsg(m_root, "Btn_Back", {this, [this] { Enable(false); }});
 }

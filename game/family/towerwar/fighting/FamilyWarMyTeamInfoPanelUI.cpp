@@ -47,9 +47,7 @@ Text FamilyWarRecordItemData::resultStr() const {
   return Str(Lang(isDefend ? 978 : 979), Lang(result == EFamilyWarFightResult::Win ? 980 : 981));
 }
 
-FamilyWarMyTeamInfoRecordItemUI::FamilyWarMyTeamInfoRecordItemUI(Ref<GameObject> row) : UIBase(row) {
-  VNCommonFunc::SetTexts(row, {{"Label_MyScore", 1006}, {"Label_Replay", 1007}});
-}
+FamilyWarMyTeamInfoRecordItemUI::FamilyWarMyTeamInfoRecordItemUI(Ref<GameObject> row) : UIBase(row) {}
 void FamilyWarMyTeamInfoRecordItemUI::Bind(int index, const Ref<FamilyWarFightingMgr>& callback) {
   VNCommonFunc::ChangeBtnMsg(m_root->Find("Btn_Replay"), {this, [=] { callback->OnReplay(index); }});
 }
@@ -113,12 +111,6 @@ FamilyWarMyTeamInfoPanelUI::FamilyWarMyTeamInfoPanelUI(Ref<GameObject> root,
                                                        Ref<FamilyWarFightingMgr> callback,
                                                        Ref<FamilyWarFightingMgr> itemCallback)
     : UIBase(root), m_callback(callback), m_teamitemCallback(itemCallback) {
-  VNCommonFunc::SetTexts(root, {{"Label_UnActive1", 998},
-                                {"Label_Active1", 999},
-                                {"Label_UnActive2", 1000},
-                                {"Label_Active2", 1001},
-                                {"Label_MyInfo", 1002},
-                                {"Label_MyScore", 1003}});
   VNCommonFunc::AddBtnMsg(root, "Btn_Back", {this, [=] { callback->OnBackFromMyTeam(); }});
   for (const auto& tab : root->Find("ToggleList")->Children()) {
     int index = m_toggleArray.Count();

@@ -11,9 +11,6 @@
 
 FamilyWarRebornPanelUI::FamilyWarRebornPanelUI(Ref<GameObject> root, Ref<FamilyWarFightingMgr> callback)
     : UIBase(root) {
-  VNCommonFunc::SetTexts(root, {{"Label_Title", 1008}, {"Label_NowHave", 1009}});
-  VNCommonFunc::SetTexts(root->Find("Btn_Cancel"), {{"Label", 1010}});
-  VNCommonFunc::SetTexts(root->Find("Btn_Reborn"), {{"Label", 1011}});
   for (const char* name : {"Btn_CloseBg", "Btn_Close", "Btn_Cancel"})
     VNCommonFunc::AddBtnMsg(root, name, {this, [=] { callback->OnCloseReborn(); }});
   VNCommonFunc::AddBtnMsg(root, "Btn_Reborn", {this, [=] { callback->OnConfirmReborn(); }});

@@ -26,7 +26,6 @@ FamilyWarTowerInfoUI::FamilyWarTowerInfoUI(Ref<GameObject> root, Ref<FamilyWarFi
     : UIBase(root), m_items(root->Find("TeamItems")), m_itemCallback(itemCallback) {
   for (const char* name : {"Btn_CloseBg", "Btn_Close"})
     VNCommonFunc::AddBtnMsg(root, name, {this, [=] { callback->OnCloseTower(); }});
-  VNCommonFunc::SetTexts(root, {{"Label_Max", 1022}, {"Label_Nothing", 3688}});
 }
 
 void FamilyWarTowerInfoUI::Destroy() {
@@ -96,8 +95,6 @@ FamilyWarTowerInfo4NeutralUI::FamilyWarTowerInfo4NeutralUI(Ref<GameObject> root,
     VNCommonFunc::AddBtnMsg(root, name, {this, [=] { callback->OnBackFromGuards(); }});
   VNCommonFunc::AddBtnMsg(root, "Btn_Challenge", {this, [=] { callback->OnChallengeGuards(); }});
   Widgets::SetText(root, "Label_Hp", "");
-  VNCommonFunc::SetTexts(root, {{"Label_Desc", 1018}});
-  VNCommonFunc::SetTexts(root->Find("Btn_Challenge"), {{"Label", 1019}});
 }
 
 void FamilyWarTowerInfo4NeutralUI::Enable(bool enable) {

@@ -12,7 +12,6 @@ using VNCommonFunc::AddBtnMsg;
 
 FuWenFiltrateTypeUI::FuWenFiltrateTypeUI(Text title, List<Text> list, Callback<int> submit)
     : m_ui(PubMethod::OnScreen("FuWenSys/FuWenFiltrateTypeUI")) {
-  VNCommonFunc::SetTexts(m_ui, {{"Label_Btn", 1357}});
   Widgets::SetText(m_ui, "Label_Title", title);
   auto grid = m_ui->FindComponent<Grid>("Grid");
   auto wheel = grid->Owner()->Get<CenterOnChild>();

@@ -47,16 +47,6 @@ FuWenFiltrateUI::FuWenFiltrateUI(Start start)
     m_start(m_props->Chosen(), m_sortType, m_suitID, includesWorn);
   };
   AddBtnMsg(m_ui, "Button_StartFiltrate", {this, begin});
-  VNCommonFunc::SetTexts(m_ui, {{"Label_1", 1363},
-                                {"Label_2", 1364},
-                                {"Label_3", 1365},
-                                {"Label_4", 1366},
-                                {"Label_5", 1367},
-                                {"Label_6", 1368},
-                                {"Label_7", 1369},
-                                {"Label_8", 1370},
-                                {"Label_9", 1371},
-                                {"Label_10", 1372}});
 }
 FuWenFiltrateUI::~FuWenFiltrateUI() = default;
 

@@ -34,7 +34,6 @@ FuwenFunctionSynthsisUI::FuwenFunctionSynthsisUI(const Ref<GameObject>& parent, 
     AddBtnMsg(m_ui->Find("Colldier")->Child(i), {this, [=] { handler->FuWenSelect(i); }});
   }
   AddBtnMsg(m_ui, "Button_Synth", {this, [=] { synthesise(); }});
-  SetTexts(m_ui, {{"Label_Des", 1399}, {"Label_Text", 1400}, {"Label_MaxLevelTips1", 1401}});
 }
 
 void FuwenFunctionSynthsisUI::SetSelectFuwenData(const List<Ref<FuWenSysItemData>>& runes) {
@@ -68,7 +67,6 @@ FuwenFunctionDecomposeUI::FuwenFunctionDecomposeUI(const Ref<GameObject>& parent
       m_fuwenDecompose(New<FuWenSynthItemUI>(m_ui->Find("DecomposeFuWen"))) {
   AddBtnMsg(m_ui, "Button_Decompose", {this, [=] { decompose(); }});
   AddBtnMsg(m_ui, "ContainerCollider", {this, [=] { handler->OnFuwenPlayTween(); }});
-  SetTexts(m_ui, {{"Label_Des", 1374}, {"Label_Text", 1375}, {"Label_MaxLevelTips1", 1376}});
 }
 
 void FuwenFunctionDecomposeUI::SetData(const Ref<FuWenSysItemData>& rune, bool areMany) {
@@ -96,8 +94,6 @@ FuwenFunctionRecastUI::FuwenFunctionRecastUI(const Ref<GameObject>& parent, Ref<
   };
   AddBtnMsg(m_ui, "Button_Recast", {this, press});
   AddBtnMsg(m_ui, "ContainerCollider", {this, [=] { handler->OnFuwenPlayTween(); }});
-  SetTexts(m_ui,
-           {{"Label_Text", 1377}, {"Label_MaxLevelTips1", 3758}, {"Label", 1471}, {"Label_Des", 10010}});
 }
 FuwenFunctionRecastUI::~FuwenFunctionRecastUI() = default;
 

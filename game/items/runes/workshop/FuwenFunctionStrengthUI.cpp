@@ -71,7 +71,6 @@ FuwenFunctionStrengthUI::FuwenFunctionStrengthUI(const Ref<GameObject>& parent, 
   AddBtnMsg(m_ui, "ContainerCollider", {this, [this] { m_callBack->OnFuwenPlayTween(); }});
   VNCommonFunc::SetTexts(m_ui->Find("Button_StrengthTenTimes"), {{"Label_Text", 1475}});
   VNCommonFunc::SetTexts(m_ui->Find("Button_Strength"), {{"Label_Text", 1476}});
-  VNCommonFunc::SetTexts(m_ui, {{"Label_MaxLevelTips1", 1470}, {"Label1", 1471}, {"Label2", 1472}});
   SetActive(false);
   Follow(m_ui, {this, &FuwenFunctionStrengthUI::ShowPrices});
 }

@@ -25,13 +25,6 @@ FuwenRecastResultUI::FuwenRecastResultUI(const Ref<GameObject>& parent, Callback
                                       Wait(true);
                                       recast();
                                     }});
-  VNCommonFunc::SetTexts(m_ui, {{"Label_MaxLevelTips1", 1378},
-                                {"Label1", 1379},
-                                {"Label2", 1380},
-                                {"Label7", 1385},
-                                {"Label8", 1386}});
-  VNCommonFunc::SetTexts(m_ui->Find("Button_Select"), {{"Label_Text", 1387}});
-  VNCommonFunc::SetTexts(m_ui->Find("Button_Recast"), {{"Label_Text", 1377}});
 }
 
 FuwenRecastResultUI::Side FuwenRecastResultUI::SideOf(const char* name) const {

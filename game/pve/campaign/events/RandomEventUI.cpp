@@ -23,7 +23,6 @@ RandomEventUI::RandomEventUI(Ref<GameObject> chapterScreen, Callback<bool> showC
   if (!m_gameObject) return;
   m_listGrid = m_gameObject->FindComponent<Grid>("Grid");
   m_listScrollView = m_gameObject->FindComponent<ScrollView>("Scroll View");
-  SetTexts(m_gameObject, {{"Label_Title", 1220}, {"Label_Desc", 1221}});
   AddBtnMsg(m_gameObject, "Btn_Close", {this, &RandomEventUI::OnClose});
   m_listGrid->onReposition = {m_listScrollView.Get(), &ScrollView::ResetPosition};
   m_gameObject->SetActive(false);
