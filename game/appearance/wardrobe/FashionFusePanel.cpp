@@ -35,7 +35,7 @@ constexpr int mostPicks = 20;
 constexpr const char* places[] = {"Fashion_Add0", "Fashion_Add1"};
 
 // What stands for all of a quality.
-const Theme::Names names{
+const Theme::Names fuseNames{
     {"Fashion_all_1", "robes"}, {"Fashion_all_2", "robes"}, {"Wing_all_1", "wing"}, {"Wing_all_2", "wing"}};
 
 }  // namespace

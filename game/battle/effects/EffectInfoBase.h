@@ -121,6 +121,8 @@ struct HideEffectInfo : EffectInfoBase {
   HIDE_TYPE m_hideType = FIELD;
 };
 
+void Complain(const Text& about, const Text& found);  // of a table's row
+
 struct HitEffectInfo : EffectInfoBase {};  // the moment at which a stage of the attack lands
 struct AudioEffectInfo : EffectInfoBase {
   Text PickName() const;  // another one each time, if there are several

@@ -16,11 +16,11 @@ Text AudioEffectInfo::PickName() const {
   return AnyOf(m_audioSourceNames);
 }
 
-namespace {
-
 void Complain(const Text& about, const Text& found) {
   EngineLog(LogLevel::Warning, Str(about, found));
 }
+
+namespace {
 
 // The parameters of a row. What is asked for by type throws when it is missing or no such thing; TryX tell.
 class Parameters {

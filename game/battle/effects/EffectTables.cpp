@@ -20,10 +20,6 @@ V FindOrMake(const Map<K, V>& map, const K& key, const Make& make) {
   return map[key];
 }
 
-void Complain(const Text& about, const Text& found) {
-  EngineLog(LogLevel::Warning, Str(about, found));
-}
-
 }  // namespace
 
 void ReadEffectGroups(const List<Text>& cells, int first, const EffectGroupLabels& labels,

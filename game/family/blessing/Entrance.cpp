@@ -9,7 +9,9 @@
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
-using namespace GameClient;
+// Not the whole namespace: its ActivityType is another than the blessing's.
+using GameClient::ELimitSystemType_FamilyBless, GameClient::ELimitSystemType_FamilyBlessAdd,
+    GameClient::GetFamilyActiveOpen, GameClient::IsInFamily;
 
 namespace {
 

@@ -45,10 +45,6 @@ void ShowItemPath(int itemSid) {
                                                     ESubSys::CARDINFO);
 }
 
-void ShowCoinPath() {
-  PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
-}
-
 Ref<RankUpAdditionData> Change(const Text& before, const Text& after) {
   return New<RankUpAdditionData>(before, after);
 }

@@ -68,7 +68,7 @@ void SaleItemDialogUI::OnMin(Ref<GameObject>) {
 
 void SaleItemDialogUI::OnBtnClick(Ref<GameObject> button) {
   bool sells = button->Name() == "Btn_Sale";
-  m_dialogEventCall(EDialogType::SaleItemDialog,
+  m_dialogEventCall(::EDialogType::SaleItemDialog,
                     sells ? DialogEventType::CenterBtn : DialogEventType::CloseBtn,
                     sells ? Value(m_saleReturnData) : Value());
 }

@@ -25,10 +25,6 @@ namespace {
 
 constexpr int priceChanged = 10570;  // a day with a discount has begun or ended meanwhile
 
-std::uint8_t Key(int shopType) {
-  return static_cast<std::uint8_t>(shopType);
-}
-
 Text NameOfCurrency(int costType) {
   static const Map<int, int> m_typeToName = {
       {ECostType_Coin, 3032},     {ECostType_Money, 3033},        {ECostType_Credit, 3034},
@@ -54,13 +50,13 @@ int DiscountOnNewGoods(int shopType) {
 
 ShopDiscount ShopDiscount::Of(int shopType) {
   ShopDiscount discount;
-  auto row = getShopDiscountActivityItemByShopType(Key(shopType), getShopDiscountActivityID());
+  auto row = getShopDiscountActivityItemByShopType(ShopKey(shopType), getShopDiscountActivityID());
   if (!row) return discount;
   discount.exists = true;
   discount.factor = row->discount_val_;
   discount.allowed = row->discount_num_;
   int stat = 2;
-  getShopDiscountActivityStateByShopType(Key(shopType), discount.used, stat);
+  getShopDiscountActivityStateByShopType(ShopKey(shopType), discount.used, stat);
   return discount;
 }
 int ShopDiscount::Lower(int price) const {
@@ -70,7 +66,7 @@ int ShopDiscount::Lower(int price) const {
 List<Ref<ContentItemData>> ShopCounter::Goods() const {
   constexpr int soldElsewhere = 4;  // item_type_
   auto list = List<Ref<ContentItemData>>::New();
-  auto goods = game_client_->shop_items_.Find(Key(m_shop));
+  auto goods = game_client_->shop_items_.Find(ShopKey(m_shop));
   if (!goods) return list;
   List<int> needed = GetCardNeedItemList(6, m_shop);
   for (int i = 0; i < goods.Count(); ++i) {

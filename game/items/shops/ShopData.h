@@ -4,6 +4,11 @@
 #include "abi/ItemEnums.h"
 #include "game/ui/ItemNormalData.h"
 
+// A shop as the native library numbers it.
+inline std::uint8_t ShopKey(int shopType) {
+  return static_cast<std::uint8_t>(shopType);
+}
+
 struct ShopTypeData : Shared {  // a tab
   GameClient::EShopType ShopType = GameClient::EShopType_Common;
   Text ShopName = "";

@@ -61,9 +61,6 @@ const Map<int, ShopKind>& Kinds() {
   return kinds;
 }
 
-std::uint8_t Key(int shopType) {
-  return static_cast<std::uint8_t>(shopType);
-}
 bool IsForever(int shopType) {
   return PubMethod::CheckSpecialShopOpenForever(static_cast<EShopType>(shopType));
 }
@@ -82,7 +79,8 @@ Text ShopOf(int shopType) {
 }
 Text GoodsOf(int shopType) {
   Text goods;
-  for (const auto& item : game_client_->shop_items_.Find(Key(shopType))) goods = Str(goods, item->guid_, " ");
+  for (const auto& item : game_client_->shop_items_.Find(ShopKey(shopType)))
+    goods = Str(goods, item->guid_, " ");
   return goods;
 }
 
@@ -101,7 +99,7 @@ bool ShopSys::IsShopAvailable(int shopType) {
   if (!PubMethod::CheckSysOpen(gate, false) || !PubMethod::IsServerCloseSys(gate, false).IsEmpty())
     return false;
   if (shopType == EShopType_Family && !IsFamilyShopOpen()) return false;
-  return getShopTimeCd(Key(shopType)) > 0 || IsForever(shopType);
+  return getShopTimeCd(ShopKey(shopType)) > 0 || IsForever(shopType);
 }
 
 // --- Red dots.
@@ -203,7 +201,7 @@ void ShopSys::OnGoodsChanged() {
 void ShopSys::Fill() {
   Seen::Note(ShopOf(m_curShopType), GoodsOf(m_curShopType));
   // Whoever has come to a merchant needs no announcement of him.
-  game_client_->shop_notify_.RemoveAll([&](std::uint8_t shop) { return shop == Key(m_curShopType); });
+  game_client_->shop_notify_.RemoveAll([&](std::uint8_t shop) { return shop == ShopKey(m_curShopType); });
   m_shopUI->ShowShopUI(New<ShopCounter>(m_curShopType)->Goods(), m_curShopType);
   m_shopUI->ShowShopList(GetShopListData());
   m_shopUI->SetBasicData(GetShopBasicData());

@@ -6,7 +6,7 @@
 #include "game/core/TimerHelper.h"
 
 namespace {
-constexpr float arrivalDistance = 0.2f;
+constexpr float othersArrival = 0.2f;
 constexpr float shortestRest = 25, longestRest = 30;  // seconds
 constexpr float strayed = 2;                          // from a node, along x and z
 }  // namespace
@@ -49,7 +49,7 @@ void AILobbyPlayer::SetAIPlayerPos(int posIndex, Vec3 position) {
 }
 
 void AILobbyPlayer::UpdatePlayer(double) {
-  if (!m_agent || (m_agent->IsEnabled() && !HasArrived(arrivalDistance))) return;
+  if (!m_agent || (m_agent->IsEnabled() && !HasArrived(othersArrival))) return;
   if (CurrentSkillID() == LobbyPlayerInfo::Run) {
     m_agent->SetEnabled(false);
     m_pawnObj->SetRotation({});  // towards who looks on

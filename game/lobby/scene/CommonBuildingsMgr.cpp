@@ -20,6 +20,7 @@
 #include "game/lobby/scene/MultiplayerEventData.h"
 #include "game/lobby/scene/SceneInput.h"
 #include "game/lobby/scene/StandingRoom.h"
+#include "game/lobby/scene/ToldPlace.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/scene/LevelIdx.h"
 
@@ -28,11 +29,11 @@ namespace {
 constexpr float refreshSeconds = 60;
 constexpr int mostRecords = 20;
 
-Vec2 Ground(Vec3 position) {
-  return {position.x, position.z};
-}
-
 }  // namespace
+
+Ref<CommonBuildingsMgr> People() {
+  return CommonBuildingsMgr::GetInstance();
+}
 
 Ref<CommonBuildingsMgr> CommonBuildingsMgr::GetInstance() {
   return TheOne<CommonBuildingsMgr>();

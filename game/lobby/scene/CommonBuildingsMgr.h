@@ -148,3 +148,5 @@ class CommonBuildingsMgr : public ServerListener {
   int m_requestMinNum = 5;  // the most avatars of others
   double m_lastRequestTime = 0;
 };
+
+Ref<CommonBuildingsMgr> People();  // the one of them

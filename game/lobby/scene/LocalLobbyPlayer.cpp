@@ -20,7 +20,7 @@
 namespace {
 constexpr float steeringSpeed = 40;  // of the point that it runs after
 constexpr float leastPush = 0.1f;    // squared
-constexpr float arrivalDistance = 0.1f;
+constexpr float ownArrival = 0.1f;
 }  // namespace
 
 LocalLobbyPlayer::LocalLobbyPlayer(Ref<LobbyPlayerInfo> info, Ref<Camera> sceneCamera, Vec3 startPos,
@@ -69,7 +69,7 @@ void LocalLobbyPlayer::UpdatePlayer(double) {
   if (speaker && CurrentSkillID() != LobbyPlayerInfo::Run) LookAt(speaker->Position());
   if (m_agent->IsEnabled() && m_dir.SquaredLength() > leastPush) {
     DoSetPlayerPos(Allowed(GetPlayerPos() + m_dir * (steeringSpeed * Clock::Delta())));
-  } else if (!m_agent->IsEnabled() || HasArrived(arrivalDistance)) {
+  } else if (!m_agent->IsEnabled() || HasArrived(ownArrival)) {
     if (CurrentSkillID() == LobbyPlayerInfo::Run) m_lastMoved = Clock::GameTime();
     Stand();
     ShowIndicator(false);

@@ -16,11 +16,7 @@
 
 namespace {
 
-Ref<CommonBuildingsMgr> People() {
-  return CommonBuildingsMgr::GetInstance();
-}
-
-Ref<LocalLobbyPlayer> Me() {
+Ref<LocalLobbyPlayer> Myself() {
   return Cast<LocalLobbyPlayer>(People()->getMyPlayer());
 }
 
@@ -106,7 +102,7 @@ void SceneInput::OnMouseRoll(float mouseRoll) {
 
 void SceneInput::OnInputKeysEvent(const GameBtnDatas& btnDatas) {
   if (btnDatas.m_btnType == BtnType::DirType) People()->UserOprMoveEvent();
-  if (auto me = Me()) me->SetPlayerInput(btnDatas);
+  if (auto me = Myself()) me->SetPlayerInput(btnDatas);
 }
 
 void SceneInput::OnJoypadEvent(Vec2 stick) {
@@ -114,5 +110,5 @@ void SceneInput::OnJoypadEvent(Vec2 stick) {
   People()->UserOprMoveEvent();
   Vec3 way = {-stick.x, 0, -stick.y};
   if (way.SquaredLength() <= leastPush) way = {};
-  if (auto me = Me()) me->SetJoypadInput(way);
+  if (auto me = Myself()) me->SetJoypadInput(way);
 }

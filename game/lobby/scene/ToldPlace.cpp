@@ -8,10 +8,6 @@ namespace {
 constexpr float stepTold = 2;  // walks that begin nearer to the last one aren't told of
 constexpr float secondsBetweenLooks = 2;
 
-Vec2 Ground(Vec3 position) {
-  return {position.x, position.z};
-}
-
 }  // namespace
 
 bool ToldPlace::IsWantedIn(PlayerSceneEnum scene) {

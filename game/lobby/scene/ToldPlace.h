@@ -5,6 +5,10 @@
 #include "engine/base/Math.h"
 #include "game/core/VNEnum.h"
 
+inline Vec2 Ground(Vec3 position) {
+  return {position.x, position.z};
+}
+
 class ToldPlace {
  public:
   using PlayerSceneEnum = VNEnum::PlayerSceneEnum;

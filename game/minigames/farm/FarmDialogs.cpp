@@ -16,7 +16,7 @@
 using namespace VNCommonFunc;
 using Widgets::SetText;
 
-static const Theme::Names names{{"icon_gaojizhongzi", "flower"}, {"icon_dijijizhongzi", "seed"}};
+static const Theme::Names dialogNames{{"icon_gaojizhongzi", "flower"}, {"icon_dijijizhongzi", "seed"}};
 
 namespace {
 

@@ -16,10 +16,10 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 // The second of each pair stands for nothing to do.
-static const Theme::Names names{{"icon_toucaixiao", "thief"},  {"icon_toucaixiaohui", "thief"},
-                                {"icon_shifeixiao", "manure"}, {"icon_shifeixiaohui", "manure"},
-                                {"icon_xuyuan", "wish"},       {"icon_xuyuanhui", "wish"},
-                                {"vitality", "rod"},           {"vitality_0", "rod"}};
+static const Theme::Names friendNames{{"icon_toucaixiao", "thief"},  {"icon_toucaixiaohui", "thief"},
+                                      {"icon_shifeixiao", "manure"}, {"icon_shifeixiaohui", "manure"},
+                                      {"icon_xuyuan", "wish"},       {"icon_xuyuanhui", "wish"},
+                                      {"vitality", "rod"},           {"vitality_0", "rod"}};
 
 FarmFriendItem::FarmFriendItem(Ref<GameObject> row, int index, Back<IFarmSysCallback> callback)
     : UIBase(row) {

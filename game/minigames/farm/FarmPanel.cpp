@@ -16,7 +16,7 @@
 using namespace GameClient;
 using namespace VNCommonFunc;
 
-static const Theme::Names names{
+static const Theme::Names farmNames{
     {"icon_toucai", "thief"}, {"icon_shifei", "manure"}, {"icon_shouge", "harvest"}};
 
 // --- A plot.

@@ -12,8 +12,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int fineSeed = 1, secondsOfMinute = 60;
-
 int Now() {
   return static_cast<int>(getDateSec());
 }

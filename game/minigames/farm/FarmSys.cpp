@@ -34,7 +34,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int personalBuff = 1, secondsOfMinute = 60;
 constexpr float throughClouds = 0.9f;
 
 const RedTip tip(ELimitSystemType_Farm, &FarmSys::CheckRedTips);

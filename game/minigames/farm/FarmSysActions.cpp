@@ -30,7 +30,6 @@ using Action = FarmLandData::LandActionType;
 
 namespace {
 
-constexpr int personalBuff = 1, fineSeed = 1;
 constexpr int mostSeeds = 99;
 constexpr int noPlot = 1129;  // a text
 

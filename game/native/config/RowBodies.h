@@ -27,6 +27,8 @@
     return static_cast<T>(ClientImport::__VA_ARGS__); \
   }
 
+#ifndef ROW_BODIES
+#define ROW_BODIES
 namespace GameClient {
 
 // So many of what the native library filled in, never more than there is room for.
@@ -43,3 +45,4 @@ List<Ref<T>> Copies(const std::array<Address, N>& slots, int count) {
 }
 
 }  // namespace GameClient
+#endif

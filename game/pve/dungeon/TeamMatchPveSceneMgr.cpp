@@ -24,10 +24,6 @@ namespace {
 
 enum MonsterStatus { Dead = 2, Fought = 3, FoughtToo = 4 };
 
-Ref<CommonBuildingsMgr> People() {
-  return CommonBuildingsMgr::GetInstance();
-}
-
 }  // namespace
 
 // --- A monster's place.

@@ -15,7 +15,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names names{{"duiwu_setting_1", "Row"}, {"duiwu_setting_2", "Row_Chosen"}};
+const Theme::Names applicantNames{{"duiwu_setting_1", "Row"}, {"duiwu_setting_2", "Row_Chosen"}};
 
 }  // namespace
 

@@ -23,28 +23,24 @@ using GameClient::game_client_;
 
 namespace {
 
-Ref<TeamSysMgr> Sys() {
-  return TeamSysMgr::GetInstance();
-}
-
 // False, with a toast, for who doesn't lead the team.
 bool MayLead(int refusal) {
-  bool leads = Sys()->IsLeader();
+  bool leads = Teams()->IsLeader();
   if (!leads) Toast(refusal);
   return leads;
 }
 
 Text Goal() {
-  auto sys = Sys();
+  auto sys = Teams();
   return Str(sys->sceneID, " ", sys->minLv, " ", sys->maxLv);
 }
 
-void LayOut(const Ref<GameObject>& grid) {
-  if (auto layout = grid->Get<Layout>()) layout->Reposition();
-  if (auto view = grid->InParents<ScrollView>()) view->ResetPosition();
-}
-
 }  // namespace
+
+void LayOut(const Ref<GameObject>& list) {
+  if (auto layout = list->Get<Layout>()) layout->Reposition();
+  if (auto view = list->InParents<ScrollView>()) view->ResetPosition();
+}
 
 // --- A member.
 
@@ -63,7 +59,7 @@ void MyTeamItemUI::Show() {
 }
 
 void MyTeamItemUI::buttonClick(Ref<GameObject>) {
-  auto screen = Sys()->MyTeamUI;
+  auto screen = Teams()->MyTeamUI;
   if (m_data->p_id_ != GameClient::getPlayerDBId() && screen && screen->gameObject) ChangeItemType();
 }
 
@@ -76,7 +72,7 @@ void MyTeamItemUI::ChangeItemType() {
     chosen->SetActive(m_isOpen);
   }
   if (!m_isOpen) return;
-  auto panel = Sys()->MyTeamUI->OpenWindow("PlayerManagerPanel");
+  auto panel = Teams()->MyTeamUI->OpenWindow("PlayerManagerPanel");
   New<PlayerManagerPanel>(panel, m_data)->Show(Ref<MyTeamItemUI>(this));
 }
 
@@ -125,7 +121,7 @@ void MyTeamSysUI::Show() {
   if (!gameObject) Init();
   ChangeMyTeamBtnType(MyTeamBtnType::myTeam);
   ChangeInvirationBtnType(false);
-  auto sys = Sys();
+  auto sys = Teams();
   UILobbyTeamPanel::GetInstance()->haveRewardShow(haveReward(sys->MyTeamHaveReward()));
   AutomatchType(sys->TeamAutomatch);
   VornCore::HandleGMCmd("team_fresh_matchinfo");
@@ -162,7 +158,7 @@ void MyTeamSysUI::Clear(const Ref<GameObject>& grid) {
 
 void MyTeamSysUI::ShowMyTeamItem() {
   if (!gameObject) Init();
-  auto members = Sys()->TeamPartnweList;
+  auto members = Teams()->TeamPartnweList;
   if (!members) return;
   Clear(m_myTeamListGrid);
   gameObject->SetActive(true);
@@ -181,7 +177,7 @@ void MyTeamSysUI::ShowMyTeamItem() {
 void MyTeamSysUI::ShowApplicate() {
   if (!gameObject) Init();
   Clear(m_applicateItemGrid);
-  auto applicants = Sys()->ApplicateDataList;
+  auto applicants = Teams()->ApplicateDataList;
   if (!applicants) return;
   gameObject->SetActive(true);
   m_applicateList.Clear();
@@ -206,14 +202,14 @@ void MyTeamSysUI::ChangeGoalAndlevelimit(int SceneId, int minLv, int maxLv) {
 }
 
 bool MyTeamSysUI::haveReward(bool isShow) {
-  gameObject->Find("Btn_Application")->Find("haveSprite")->SetActive(isShow && Sys()->IsLeader());
+  gameObject->Find("Btn_Application")->Find("haveSprite")->SetActive(isShow && Teams()->IsLeader());
   return isShow;
 }
 void MyTeamSysUI::AutomatchType(bool isAutomatch) {
   ShowLooks("Btn_MyTeamAuto", isAutomatch);
 }
 void MyTeamSysUI::ChangeAutomatchType(bool isAuto) {
-  Sys()->TeamAutomatch = isAuto;
+  Teams()->TeamAutomatch = isAuto;
   AutomatchType(isAuto);
 }
 void MyTeamSysUI::ChangeInvirationBtnType(bool type) {
@@ -239,12 +235,12 @@ void MyTeamSysUI::OnInvite(Ref<GameObject>) {
   if (!game_client_->family_members_) VornCore::HandleGMCmd("familyBrowseMembersRequest 0 0");
 }
 void MyTeamSysUI::NullItemBtnClick(Ref<GameObject> btn) {
-  if (Sys()->IsLeader()) OnInvite(btn);
+  if (Teams()->IsLeader()) OnInvite(btn);
 }
 
 void MyTeamSysUI::OnAutomatch(Ref<GameObject>) {
   if (!MayLead(3276)) return;
-  bool begins = !Sys()->TeamAutomatch;
+  bool begins = !Teams()->TeamAutomatch;
   ChangeAutomatchType(begins);
   Toast(begins ? 3275 : 3274);
   VornCore::HandleGMCmd(Str("team_auto_match 1 ", begins ? 1 : 0, " ", Goal()));
@@ -252,11 +248,11 @@ void MyTeamSysUI::OnAutomatch(Ref<GameObject>) {
 
 void MyTeamSysUI::OnInviteAll(Ref<GameObject>) {
   if (!MayLead(3280)) return;
-  if (Sys()->sceneID == 0) return Toast(3277);
-  if (Sys()->OnKeyIsCd) return Toast(3279);
+  if (Teams()->sceneID == 0) return Toast(3277);
+  if (Teams()->OnKeyIsCd) return Toast(3279);
   VornCore::HandleGMCmd("team_broadcast_invite");
   Toast(3278);
-  Sys()->OnKeyIsCd = true;
+  Teams()->OnKeyIsCd = true;
 }
 
 void MyTeamSysUI::OnGoal(Ref<GameObject>) {
@@ -265,7 +261,7 @@ void MyTeamSysUI::OnGoal(Ref<GameObject>) {
 }
 
 void MyTeamSysUI::OnClear(Ref<GameObject>) {
-  auto sys = Sys();
+  auto sys = Teams();
   if (!sys->IsLeader()) return;
   sys->ApplicateDataList = TeamSysMgr::Members::New();
   ShowApplicate();
@@ -283,6 +279,6 @@ void MyTeamSysUI::OnDestroy() {
   Destroy(std::exchange(m_window, nullptr));
   Destroy(std::exchange(gameObject, nullptr));
   auto panel = UILobbyTeamPanel::GetInstance();
-  panel->haveRewardShow(Sys()->MyTeamHaveReward());
+  panel->haveRewardShow(Teams()->MyTeamHaveReward());
   panel->SwitchPanel(LobbyPanelType::task);
 }

@@ -70,3 +70,5 @@ class MyTeamSysUI : public Shared {
   Ref<InvirationPanel> m_invitationButtons;
   MyTeamBtnType m_myTeamBtnType = MyTeamBtnType::myTeam;
 };
+
+void LayOut(const Ref<GameObject>& list);  // anew, seen from its beginning

@@ -17,7 +17,7 @@
 
 using namespace VNCommonFunc;
 
-static const Theme::Names names{{"button_setting_tab_0", "button1_0"}};
+static const Theme::Names managerNames{{"button_setting_tab_0", "button1_0"}};
 
 static void Grey(const Ref<GameObject>& panel, const char* button) {
   panel->FindComponent<Sprite>(button)->SetSpriteName("button_setting_tab_0");

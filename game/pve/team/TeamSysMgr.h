@@ -96,3 +96,7 @@ class TeamSysMgr : public ServerListener {
   float m_timer = 0;        // since the waiting teams were last counted
   float m_oneKeyTimer = 0;  // until everybody can be invited again
 };
+
+inline Ref<TeamSysMgr> Teams() {
+  return TeamSysMgr::GetInstance();
+}

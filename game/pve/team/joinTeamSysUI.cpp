@@ -6,6 +6,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/pve/team/InvirationTeamItemUI.h"
+#include "game/pve/team/MyTeamSysUI.h"
 #include "game/pve/team/TeamDataMap.h"
 #include "game/pve/team/TeamSysMgr.h"
 #include "game/pve/team/UILobbyTeamPanel.h"
@@ -20,16 +21,8 @@ namespace {
 constexpr int scenesOfBand = 10;
 constexpr int invited = -1;  // chosen in place of a goal: who has invited the player
 
-Ref<TeamSysMgr> Sys() {
-  return TeamSysMgr::GetInstance();
-}
 Ref<TeamDataMap> Goals() {
   return VNLocalDataManager::GetLocalDataMap<TeamDataMap>();
-}
-
-void LayOut(const Ref<GameObject>& grid) {
-  if (auto layout = grid->Get<Layout>()) layout->Reposition();
-  if (auto view = grid->InParents<ScrollView>()) view->ResetPosition();
 }
 
 }  // namespace
@@ -76,7 +69,7 @@ void joinTeamSysUI::Init() {
   m_teamItemList = gameObject->Find("JoinTeamList");
   m_btnListTable = gameObject->Find("BtnListTable");
   auto back = [this](Ref<GameObject>) {
-    Sys()->JoinTeamDestroy();
+    Teams()->JoinTeamDestroy();
     UILobbyTeamPanel::GetInstance()->SwitchPanel(LobbyPanelType::task);
   };
   auto showInvitations = [this](Ref<GameObject>) {
@@ -108,8 +101,8 @@ void joinTeamSysUI::Show() {
   if (!gameObject) Init();
   if (!gameObject) return;
   gameObject->SetActive(true);
-  AutomatchType(Sys()->PersonAutomatch);
-  UILobbyTeamPanel::GetInstance()->haveRewardShow(haveReward(Sys()->JoinTeamHaveReward()));
+  AutomatchType(Teams()->PersonAutomatch);
+  UILobbyTeamPanel::GetInstance()->haveRewardShow(haveReward(Teams()->JoinTeamHaveReward()));
   VornCore::HandleGMCmd("team_fresh_matchinfo");
   ShowGoals();
   ShowAllTeams();
@@ -144,7 +137,7 @@ void joinTeamSysUI::ShowJoinTeamItem() {
   choices.Mark(scenesId);
   m_joinTeamItemList = List<Ref<JoinTeamItemUI>>::New();
   auto goals = Goals();
-  for (const auto& team : Sys()->JoinTeamInfoList) {
+  for (const auto& team : Teams()->JoinTeamInfoList) {
     if (scenesId == 0) {
       Add(team);
       continue;
@@ -159,7 +152,7 @@ void joinTeamSysUI::ShowJoinTeamItem() {
 
 void joinTeamSysUI::ShowInvirationItem() {
   ClearList();
-  auto invitations = Sys()->InviteTeamList;
+  auto invitations = Teams()->InviteTeamList;
   if (!invitations || !gameObject) return;
   choices.Mark(invited);
   for (const auto& team : invitations) {
@@ -189,7 +182,7 @@ void joinTeamSysUI::AutomatchType(bool isAutomatch) {
   button->Find("type2")->SetActive(isAutomatch);
 }
 void joinTeamSysUI::ChangeAutomatchType(bool isAuto) {
-  Sys()->PersonAutomatch = isAuto;
+  Teams()->PersonAutomatch = isAuto;
   AutomatchType(isAuto);
 }
 bool joinTeamSysUI::haveReward(bool IsShow) {
@@ -204,7 +197,7 @@ void joinTeamSysUI::AutomatchLabelUpdate(int leaderCount, int liberCount) {
 // --- Buttons.
 
 void joinTeamSysUI::OnAutomatch(Ref<GameObject>) {
-  bool begins = !Sys()->PersonAutomatch;
+  bool begins = !Teams()->PersonAutomatch;
   VornCore::HandleGMCmd(Str("team_auto_match 0 ", begins ? 1 : 0, " ", scenesId, " 0 0"));
   ChangeAutomatchType(begins);
   Toast(begins ? 3253 : 3252);

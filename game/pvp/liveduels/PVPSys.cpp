@@ -53,7 +53,6 @@ namespace {
 
 constexpr float textInterval = 1.5f, matchedShow = 2;
 constexpr int duelLineUp = 103, duelShop = 5;
-constexpr int meatFactor = 100;  // the feast's score is meat times this, and victories
 
 const Map<int, EPVPSysType>& m_typeS2CDict() {
   static auto* types = new Map<int, EPVPSysType>{

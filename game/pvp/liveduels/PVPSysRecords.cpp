@@ -25,7 +25,6 @@ namespace {
 
 constexpr int pages = 8, rowsOfPage = 20, rowsApart = 10;
 constexpr int mostNames = 50;
-constexpr int meatFactor = 100;
 
 ERecordType GetERecordType(int type, bool isFight) {
   switch (type) {

@@ -52,9 +52,6 @@ const RedTip redTip(ELimitSystemType_Mine, &MineSys::CheckShowRedTips);
 constexpr const char* mineScene = "Scene_Kuangdong02";
 constexpr const char* sharedScene = "mine_scene";
 
-Ref<CommonBuildingsMgr> People() {
-  return CommonBuildingsMgr::GetInstance();
-}
 int Food() {
   return ClientImport::getMineFoodNum(game_client_->local_client_id_);
 }

@@ -33,9 +33,6 @@ using VNEnum::PlayerSceneEnum;
 
 namespace {
 
-Ref<CommonBuildingsMgr> People() {
-  return CommonBuildingsMgr::GetInstance();
-}
 Ref<MinePointManager> Points() {
   return MinePointManager::GetInstance();
 }

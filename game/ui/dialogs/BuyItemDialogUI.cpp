@@ -110,5 +110,5 @@ void BuyItemDialogUI::HideUI() {
 }
 
 void BuyItemDialogUI::OnBuy(Ref<GameObject>) {
-  m_dialogEventCall(EDialogType::BuyItemDialog, DialogEventType::CenterBtn, m_count);
+  m_dialogEventCall(::EDialogType::BuyItemDialog, DialogEventType::CenterBtn, m_count);
 }
