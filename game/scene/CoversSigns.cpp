@@ -10,9 +10,9 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/ShowsAlone.h"
 #include "engine/ui/UICamera.h"
-#include "engine/ui/UIRoot.h"
 #include "game/scene/BodyOnScreen.h"
 #include "game/scene/GivesWay.h"
+#include "game/scene/PlateOverScene.h"
 
 FIELDS_OF(CoversSigns).Field("isSpeaker", &CoversSigns::m_isSpeaker).Field("isSign", &CoversSigns::m_isSign);
 FIELDS_OF(FadesWhenCovered)
@@ -23,16 +23,9 @@ namespace {
 
 constexpr double kSecondsBetween = 0.1;
 
-Rect ScreenArea() {
-  auto screen = UICamera::Main();
-  if (!screen) return {};
-  Vec3 middle = screen->Owner()->Position();
-  return {middle.x - UIRoot::Width / 2, middle.y - UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
-}
-
 bool IsCutOff(const Rect& sign) {
   constexpr float least = 1;
-  Rect screen = ScreenArea();
+  Rect screen = ScreenInUI();
   return std::max({screen.x - sign.x, sign.Right() - screen.Right(), screen.y - sign.y,
                    sign.Top() - screen.Top()}) > least;
 }
@@ -188,7 +181,7 @@ void FadesWhenCovered::StepUp() {
   constexpr float margin = 8;
   Owner()->SetLocalPosition(m_foot);
   Rect area = GetArea();
-  float way = ScreenArea().y + margin - area.y;
+  float way = ScreenInUI().y + margin - area.y;
   auto text = Owner()->Get<TextMesh>();
   if (!text || way <= 0 || way > m_stepsUp) return;
   auto scene = Camera::Main();

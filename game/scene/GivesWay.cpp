@@ -5,6 +5,7 @@
 
 #include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
+#include "game/scene/PlateOverScene.h"
 
 FIELDS_OF(GivesWay).Field("up", &GivesWay::m_up).Field("stays", &GivesWay::m_stays);
 
@@ -43,11 +44,21 @@ Rect GivesWay::AreaOf(const GivesWay& other) const {
   return area;
 }
 
+// The name of somebody whose feet are at the screen's lower edge lies on them.
+Vec3 GivesWay::OnScreen(Vec3 place, float belowIt) const {
+  constexpr float margin = 8;
+  Rect screen = ScreenInUI();
+  float hidden = screen.y + margin - (place.y - belowIt);
+  bool isSeen = place.y > screen.y;
+  return {place.x, place.y + (isSeen && !m_up ? std::max(hidden, 0.f) : 0), place.z};
+}
+
 void GivesWay::StandAt(Vec3 place) {
   constexpr float perSecond = 300;
   constexpr int steps = 10;
   const float most = m_up ? 0 : m_stays ? 8 : 60;  // farther off it would mislead
   Bounds own = Widget::BoundsOf(Owner(), Owner());
+  place = OnScreen(place, -own.min.y);
   Rect wanted = {place.x + own.min.x, place.y + own.min.y, own.Size().x, own.Size().y};
   auto panel = Owner()->Get<Panel>();
   m_isSeen = !panel || panel->GetAlpha() > 0;

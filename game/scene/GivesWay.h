@@ -20,6 +20,7 @@ class GivesWay : public Component {
 
   bool YieldsTo(const GivesWay& other) const;
   Rect AreaOf(const GivesWay& other) const;
+  Vec3 OnScreen(Vec3 place, float belowIt) const;
 
   bool m_up = false;     // a sign
   bool m_stays = false;  // it hardly moves: where others stand it isn't shown

@@ -2,10 +2,19 @@
 
 #include "engine/stage/Camera.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/UICamera.h"
+#include "engine/ui/UIRoot.h"
 #include "engine/ui/Widget.h"
 #include "game/core/VornCore.h"
 #include "game/scene/GivesWay.h"
 #include "game/ui/pubmethod/Templates.h"
+
+Rect ScreenInUI() {
+  auto screen = UICamera::Main();
+  if (!screen) return {};
+  Vec3 middle = screen->Owner()->Position();
+  return {middle.x - UIRoot::Width / 2, middle.y - UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
+}
 
 void PlaceOverScene(const Ref<GameObject>& plate, const Ref<Camera>& sceneCamera, Vec3 point) {
   constexpr Vec3 outOfSight = {0, 10000, 0};

@@ -5,6 +5,8 @@
 
 class Camera;
 
+Rect ScreenInUI();  // what the UI shows of its plane
+
 // Puts the plate where the point shows; out of sight when that lies behind the camera. Harmless without
 // either.
 void PlaceOverScene(const Ref<GameObject>& plate, const Ref<Camera>& sceneCamera, Vec3 point);
