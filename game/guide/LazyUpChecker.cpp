@@ -17,11 +17,13 @@
 #include "game/activities/logins/DailyRewardDialog.h"
 #include "game/activities/schedule/ScheduleDialog.h"
 #include "game/appearance/lord/PlayerPredefine.h"
+#include "game/appearance/starchart/PlayerStarSys.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/LazyUpConfigMap.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/heroes/generals/GeneralSys.h"
+#include "game/heroes/growth/GrowthTerms.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
@@ -175,21 +177,12 @@ bool CheckCardUniqueSkillRedTip(Ref<GameCard> gameCard) {
 // --- Level, rank, stars, equipment.
 
 bool CheckCardRank(Ref<GameCard> gameCard) {
-  int sid = gameCard->game_card_->card_sid_;
-  for (std::uint8_t slot = 0; slot < 6; ++slot) {
-    Ref<ItemData> item;
-    checkEquipItem(sid, slot, item);
-    if (!item || Owned(item->sitem_data_->item_sid_) < getEquipItemMaxNum(sid, slot)) return false;
-  }
-  return true;
+  return GrowthTerms::OfRank(*gameCard).AreMet();
 }
 
 bool CheckCardStar(Ref<GameCard> gameCard) {
-  int star = gameCard->game_card_->card_star_level_;
-  auto row = getCardStarData(static_cast<std::uint8_t>(star));
-  return row && star != 0 && row->next_fragment_num_ != 0 &&
-         Owned(gameCard->card_data_->fragment_id_) >= row->next_fragment_num_ && HasCoins(row->next_coin_) &&
-         !isLeaderCard(gameCard->game_card_->card_sid_);
+  return gameCard->game_card_->card_star_level_ && !isLeaderCard(gameCard->game_card_->card_sid_) &&
+         GrowthTerms::OfStar(*gameCard).AreMet();
 }
 
 bool CheckCardLevelUp(Ref<GameCard> gameCard) {
@@ -234,14 +227,7 @@ bool HasNewCard() {
 }
 
 bool CheckLeaderStar() {
-  auto player = game_client_->player_;
-  if (!player || NewSysOpenDialog::CheckOpen(ELimitSystemType_StarImage)) return false;
-  bool hasBegun = static_cast<bool>(getStarImageDataByGuid(player->player_image_index_));
-  auto next = getStarImageDataByGuid(hasBegun ? player->player_image_index_ + 1 : 1);
-  auto leader = getPlayerGameCard();
-  return next && leader && player->player_field_score_ >= next->need_battle_star_ &&
-         std::floor(player->coin_) >= next->need_coin_ &&
-         leader->game_card_->card_official_rank_ >= next->need_officialRank_;
+  return !NewSysOpenDialog::CheckOpen(ELimitSystemType_StarImage) && PlayerStarSys::CanLight();
 }
 
 bool CheckMineBunEnough() {

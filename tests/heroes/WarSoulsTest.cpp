@@ -85,6 +85,29 @@ TEST_F(WarSouls, EachWayOfGrowingMakesAllHeroesStronger) {
   Picture("souls_all");
 }
 
+TEST_F(WarSouls, TheLevelNeededIsToldBeforeThePrice) {
+  constexpr int untilLevel38 = 3;
+  Do("level 37");
+  Wake();
+  for (int level = 0; level < untilLevel38; ++level) Do(Str("strengthenWarSoul 1001 1 ", level));
+  Do("coin 0");
+  Wait(2);
+  Toasts();
+  Tap("Btn_IntensifySingle");
+  auto told = Toasts();
+  ASSERT_EQ(told.Count(), 1);
+  EXPECT_TRUE(told[0].Contains("君主レベル38"));
+  EXPECT_FALSE(Shown("ItemGetFromDialog"));
+  Do("level 38");
+  Wait(0.2);
+  Tap("Btn_IntensifySingle");
+  Tap("ItemGetFromDialog/Btn_Close");
+  Do("coin 900000");
+  Wait(0.2);
+  Tap("Btn_IntensifySingle");
+  EXPECT_EQ(Soul(1001)->strengthen_level_, untilLevel38 + 1);
+}
+
 // What counts up belongs to the page on which it began.
 TEST_F(WarSouls, WhoLooksElsewhereEndsTheCounting) {
   Wake();

@@ -64,6 +64,32 @@ class ArenaPlay : public Play {
   }
 };
 
+TEST_F(ArenaPlay, AFurtherTryAsksForTheRankBeforeTheMoney) {
+  Do("vip 12");
+  Do("arenaPlace 5");
+  Do("arenaPlace 300 700004");
+  Do("challegeMultiFight 700004");
+  Do("vip 0");
+  Do("money 0");
+  Enter();
+  while (Shown("ArenaAtkFiveRuleDialog")) Tap("ArenaAtkFiveRuleDialog/Btn_Close");
+  auto told = [this] {
+    Tap("Button_AddChallegeCount");
+    EXPECT_FALSE(Shown("ArenaCheckDialog"));
+    auto title = Text("TipWindowDialog/Label_Title");
+    Tap("TipWindowDialog/Btn_Close");
+    return title;
+  };
+  EXPECT_TRUE(told().Contains("VIP"));
+  Do("vip 12");
+  EXPECT_EQ(told(), "宝玉が足りません");
+  Do("money 1000");
+  Tap("Button_AddChallegeCount");
+  Tap("ArenaCheckDialog/Button_Submit");
+  EXPECT_EQ(Text("Label_CountValue"), "1/5");
+  EXPECT_LT(core->player_->money_, 1000);
+}
+
 TEST_F(ArenaPlay, BeginsAtTheLastPlaceAndFightsWhoStandsNear) {
   Enter();
   auto own = getChallegeInfo();
@@ -205,8 +231,9 @@ TEST_F(ArenaPlay, RefusesWhatIsNotAllowed) {
 // Who loses once more may try again, who wins has had his.
 TEST_F(ArenaPlay, ARevengeEndsWithAVictory) {
   Enter();
-  for (const char* command : {"arenaPlace 200", "unequipCard 101 0", "hero 1402 level 1", "equipCard 101 1402 1",
-                              "unequipCard 100 0", "equipCard 100 1402 1", "date 2026-03-04 23:55"})
+  for (const char* command :
+       {"arenaPlace 200", "unequipCard 101 0", "hero 1402 level 1", "equipCard 101 1402 1",
+        "unequipCard 100 0", "equipCard 100 1402 1", "date 2026-03-04 23:55"})
     Do(command);
   auto take = [&] {
     int before = getChallegeInfo()->challege_remain_times_;

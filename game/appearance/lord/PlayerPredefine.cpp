@@ -5,13 +5,13 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/appearance/artifact/ArtifactSys.h"
+#include "game/appearance/starchart/PlayerStarSys.h"
 #include "game/appearance/wardrobe/FashionDataMgr.h"
 #include "game/heroes/warsouls/SoulDataHelp.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
-#include "game/ui/Price.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -60,13 +60,7 @@ bool PlayerPredefine::FashionTips(PlayerFashionType type) {
 }
 
 bool PlayerPredefine::PlayerStarTips() {
-  auto player = game_client_->player_;
-  if (!player || player->player_star_level_ >= StarMaxLevel) return false;
-  auto next = getStarImageDataByGuid(player->player_image_index_ + 1);
-  auto hero = getPlayerGameCard();
-  return next && hero && CanPay(ECostType_Coin, next->need_coin_) &&
-         player->player_field_score_ >= next->need_battle_star_ &&
-         hero->game_card_->card_official_rank_ >= next->need_officialRank_;
+  return PlayerStarSys::CanLight();
 }
 
 bool PlayerPredefine::PlayerSoulTips() {

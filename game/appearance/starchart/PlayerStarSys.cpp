@@ -110,6 +110,12 @@ bool PlayerStarSys::IsStarLeft() {
          getStarImageDataByGuid(Lord()->player_image_index_ + 1);
 }
 
+bool PlayerStarSys::CanLight() {
+  if (!Lord() || !getPlayerGameCard() || !IsStarLeft()) return false;
+  auto next = getStarImageDataByGuid(Lord()->player_image_index_ + 1);
+  return TermsOf(*next, next->need_coin_).AreMet();
+}
+
 void PlayerStarSys::Refresh() {
   for (const char* button : {"Btn_Activate", "Btn_ActivateAll"})
     Widgets::Show(m_ui->GetRoot(), button, IsStarLeft());

@@ -13,6 +13,8 @@ class FightingValueChangeUI;
 
 class PlayerStarSys : public Shared {
  public:
+  static bool CanLight();  // the next star
+
   explicit PlayerStarSys(Ref<GameObject> root);
   ~PlayerStarSys() override;
   void Enter();

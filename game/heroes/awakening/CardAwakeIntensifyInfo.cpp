@@ -4,6 +4,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Button.h"
+#include "game/heroes/equipment/EquipTerms.h"
 #include "game/heroes/equipment/ICardEquipInfoSystem.h"
 #include "game/items/synthesis/BreakItemInfo.h"
 #include "game/native/config/HeroData.h"
@@ -38,7 +39,8 @@ void CardAwakeIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, 
   m_look = EquipLook(card ? equip : nullptr);
   m_panel->SetActive(static_cast<bool>(m_look));
   if (!m_look) return;
-  Text levelNeeded = GetTerms().Refusal();
+  auto terms = EquipTerms::OfStar(m_look, *m_card);
+  Text levelNeeded = terms.Refusal();
   SetText(m_panel, "card_level_limit", levelNeeded);
   ShowTop();
 
@@ -54,17 +56,7 @@ void CardAwakeIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, 
   auto material = m_look.star->getCosts().Find(
       [](const Ref<SCostEntity>& cost) { return cost->type_ == ECostType_Item; });
   m_material->SetItemData(isFull ? nullptr : material);
-  LookUsable(m_panel->Find("Button_Awake"), GetTerms().AreMet());
-}
-
-Terms CardAwakeIntensifyInfo::GetTerms() const {
-  constexpr int ofLord = 10732, ofHero = 256;
-  int lord = m_look.star->leader_level_limit_, hero = m_look.star->card_level_limit_;
-  auto terms = Terms()
-                   .Need(PlayerLevel() >= lord, Lang(ofLord, {lord}))
-                   .Need(m_card->game_card_->card_level_ >= hero, Lang(ofHero, {hero}));
-  for (const auto& cost : m_look.star->getCosts()) terms.Take(*cost);
-  return terms;
+  LookUsable(m_panel->Find("Button_Awake"), terms.AreMet());
 }
 
 void CardAwakeIntensifyInfo::ShowTop() {
@@ -100,7 +92,9 @@ bool CardAwakeIntensifyInfo::ShowsPrice() const {
 
 void CardAwakeIntensifyInfo::OnAwaken() {
   if (!ShowsPrice() || m_look.piece->star_full_ == 1) return;
-  if (!AskToSpend({"awakening", Lang(10817)}, GetTerms(), {this, &CardAwakeIntensifyInfo::OnAwaken})) return;
+  if (!AskToSpend({"awakening", Lang(10817)}, EquipTerms::OfStar(m_look, *m_card),
+                  {this, &CardAwakeIntensifyInfo::OnAwaken}))
+    return;
   m_callBack->RecordFightNum();
   sendEquipAwakenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);
 }

@@ -3,7 +3,6 @@
 
 #include "engine/scene/GameObject.h"
 #include "game/heroes/equipment/EquipLook.h"
-#include "game/ui/Terms.h"
 
 class BreakItemInfo;
 class ICardEquipInfoSystem;
@@ -16,7 +15,6 @@ class CardAwakeIntensifyInfo : public Shared {
   void Destroy();
 
  private:
-  Terms GetTerms() const;
   bool ShowsPrice() const;
   void ShowNext();
   void OnAwaken();

@@ -11,6 +11,7 @@
 #include "game/core/TimerHelper.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/equipment/AttributeItemInfo.h"
+#include "game/heroes/equipment/EquipTerms.h"
 #include "game/heroes/equipment/ICardEquipInfoSystem.h"
 #include "game/heroes/equipment/IntensifySucCtr.h"
 #include "game/items/synthesis/BreakItemInfo.h"
@@ -33,6 +34,7 @@
 #include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
+using namespace EquipTerms;
 using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
@@ -41,7 +43,6 @@ namespace {
 
 constexpr const char* views[] = {"Obj_I_0", "Obj_I_1", "Obj_B_0", "Obj_B_1", "Obj_Max"};
 constexpr int cells = 4;
-constexpr int levelLimits = 233, foodLimits = 237, breakLimits = 241, freeBreakLimits = 247;
 constexpr float stepSeconds = 0.3f;
 
 std::int64_t Owned(const SCostEntity& cost) {
@@ -223,14 +224,6 @@ void CardEquipIntensifyInfo::EndCounting() {
 
 // --- The views.
 
-template <class Row>
-Terms CardEquipIntensifyInfo::LimitsOf(const Row& row, int lordText) const {
-  int lord = row.leader_level_limit_, hero = row.card_level_limit_;
-  return Terms()
-      .Need(PlayerLevel() >= lord, Lang(lordText, {lord}))
-      .Need(m_card->game_card_->card_level_ >= hero, Lang(lordText + 1, {hero}));
-}
-
 void CardEquipIntensifyInfo::ShowLimits(const Ref<GameObject>& view, const Terms& limits) {
   SetText(view, "leader_level_limit", limits.Refusal());
   Show(view, "Obj_Cs", limits.AreMet());
@@ -241,7 +234,7 @@ void CardEquipIntensifyInfo::ShowLimits(const Ref<GameObject>& view, const Terms
 void CardEquipIntensifyInfo::ShowPaid() {
   auto view = ShowView("Obj_I_0");
   if (auto cost = MoneyOf(m_look.level->getCosts())) ShowPrice(view, *cost, cost->value_, 232);
-  ShowLimits(view, LimitsOf(*m_look.level, levelLimits));
+  ShowLimits(view, LimitsOf(*m_look.level, *m_card, levelLimits));
 }
 
 void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
@@ -268,7 +261,7 @@ void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
   int heroLevel = m_card->game_card_->card_level_;
   m_foodCost = CostOfLevels(*m_look.piece, m_look.piece->level_, owned + chosen, heroLevel);
   if (auto cost = MoneyOf(m_look.level->getCosts())) ShowPrice(view, *cost, m_foodCost, 236);
-  auto limits = LimitsOf(*m_look.level, foodLimits);
+  auto limits = LimitsOf(*m_look.level, *m_card, foodLimits);
   ShowLimits(view, limits);
   Show(view, "Obj_Cs", limits.AreMet() && m_foodCost > 0);
 }
@@ -301,14 +294,14 @@ void CardEquipIntensifyInfo::ShowPaidBreak(const SEquipStrengthenBreak& row) {
   }
   while (used < cells) m_materials[used++]->SetItemData(nullptr);
   view->FindComponent<Grid>("Materials")->Reposition();
-  ShowLimits(view, LimitsOf(row, breakLimits));
+  ShowLimits(view, LimitsOf(row, *m_card, breakLimits));
 }
 
 // The price has the levels in it that the piece's experience brings at once, as far as the coins go.
 void CardEquipIntensifyInfo::ShowFreeBreak(const SEquipStrengthenBreak& row) {
   auto view = ShowView("Obj_B_1");
   const Equip& piece = *m_look.piece;
-  auto limits = LimitsOf(row, freeBreakLimits);
+  auto limits = LimitsOf(row, *m_card, freeBreakLimits);
   ShowLimits(view, limits);
   int used = 0;
   for (const char* part : {"Obj_Cs_0", "Obj_Cs_1", "Sprite_ConsumeBG_0", "Sprite_ConsumeBG_1"})
@@ -333,10 +326,8 @@ void CardEquipIntensifyInfo::ShowFreeBreak(const SEquipStrengthenBreak& row) {
 constexpr int allLevels = 10737, allBreaks = 10738;
 
 void CardEquipIntensifyInfo::OnStrengthen(int times) {
-  auto terms = LimitsOf(*m_look.level, levelLimits);
-  if (auto next = MoneyOf(m_look.level->getCosts()))
-    terms.TakeUpTo(static_cast<ECostType>(next->type_), next->value_,
-                   times > 1 ? PriceOfLevels(*m_look.piece, m_card->game_card_->card_level_) : 0);
+  auto terms =
+      OfLevel(m_look, *m_card, times > 1 ? PriceOfLevels(*m_look.piece, m_card->game_card_->card_level_) : 0);
   if (times > 1
           ? !AskToSpend({"equipment", Lang(allLevels)}, terms, {this, [=, this] { OnStrengthen(times); }})
           : terms.TellLack())
@@ -370,22 +361,12 @@ void CardEquipIntensifyInfo::OnAll(bool isBreak) {
   sendEquipStrengthenAllMessage(m_cardSid, pieces);
 }
 
-// What is missing can be bought, unless it is one of those that can't.
 void CardEquipIntensifyInfo::OnBreak() {
-  auto row = getEquipStrengthenBreakByID(m_look.piece->id_, m_look.piece->level_);
-  if (!row) return;  // it is through already, which is being shown
-  auto terms = LimitsOf(*row, m_look.GrowsByExperience() ? freeBreakLimits : breakLimits);
-  int diamonds = 0;
-  for (const auto& cost : row->getCosts()) {
-    int missing = cost->type_ == ECostType_Item ? cost->value_ - PubMethod::Owned(cost->id_) : 0;
-    if (cost->type_ != ECostType_Item) terms.Take(*cost);
-    if (missing < 1) continue;
-    terms.Need(!ClientImport::hasEquipStrengthFilter(cost->id_), Lang(226));
-    diamonds += missing * PubMethod::GetItemNormalData(cost->id_, true)->cost_money;
-  }
-  terms.Take(ECostType_Money, diamonds);
+  if (!getEquipStrengthenBreakByID(m_look.piece->id_, m_look.piece->level_)) return;  // it is being shown
+  auto terms = OfBreak(m_look, *m_card);
   Question question = {"break", CostMoneyDialog::For(CostMoneyType::EquipBreak, terms)};
-  if (diamonds ? !AskToSpend(question, terms, {this, &CardEquipIntensifyInfo::OnBreak}) : terms.TellLack())
+  if (TakesDiamonds(terms) ? !AskToSpend(question, terms, {this, &CardEquipIntensifyInfo::OnBreak})
+                           : terms.TellLack())
     return;
   m_callBack->RecordFightNum();
   sendEquipStrengthenBreakMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_);

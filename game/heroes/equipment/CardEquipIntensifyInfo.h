@@ -41,9 +41,6 @@ class CardEquipIntensifyInfo : public Shared {
   void ShowBreak();
   void ShowPaidBreak(const GameClient::SEquipStrengthenBreak& row);
   void ShowFreeBreak(const GameClient::SEquipStrengthenBreak& row);
-  // The levels that a row asks for, of the lord and of the hero, each with its text.
-  template <class Row>
-  Terms LimitsOf(const Row& row, int lordText) const;
   void ShowLimits(const Ref<GameObject>& view, const Terms& limits);
 
   void OnStrengthen(int times);

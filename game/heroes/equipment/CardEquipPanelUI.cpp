@@ -13,7 +13,7 @@
 #include "game/heroes/equipment/CardEquipInfoHero.h"
 #include "game/heroes/equipment/CardEquipIntensifyInfo.h"
 #include "game/heroes/equipment/CardInfoWeaponRankUpPanelInfo.h"
-#include "game/heroes/equipment/EquipLook.h"
+#include "game/heroes/equipment/EquipTerms.h"
 #include "game/heroes/equipment/IntensifyAddItemPanelInfo.h"
 #include "game/heroes/equipment/IntensifySucCtr.h"
 #include "game/native/Client.h"
@@ -278,20 +278,10 @@ void CardEquipPanelUI::ShowLevels(int count) {
 
 namespace {
 
-bool Reaches(int playerLevel, int cardLevel, const GameCard& card) {
-  return PlayerLevel() >= playerLevel && card.game_card_->card_level_ >= cardLevel;
-}
-
 bool CanBreak(const EquipLook& look, const GameCard& card) {
-  auto row = getEquipStrengthenBreakByID(look.piece->id_, look.piece->level_);
-  if (!row || !Reaches(row->leader_level_limit_, row->card_level_limit_, card)) return false;
-  auto costs = row->getCosts();
-  if (!costs.Count()) return false;
-  for (const auto& cost : costs) {
-    bool counts = !look.GrowsByExperience() || cost->type_ != ECostType_Item;
-    if (counts && !CanPay(*cost)) return false;
-  }
-  return true;
+  if (!getEquipStrengthenBreakByID(look.piece->id_, look.piece->level_)) return false;
+  auto terms = EquipTerms::OfBreak(look, card);
+  return terms.AreMet() && !EquipTerms::TakesDiamonds(terms);
 }
 
 // Experience in the bag for the next level, and coins for all that it buys.
@@ -312,20 +302,14 @@ bool CanStrengthen(const EquipLook& look, const GameCard& card) {
   if (look.piece->level_full_ == 1) return false;
   if (look.GrowsByExperience() && PlayerLevel() < playerLevelForExperience) return false;
   if (look.level->break_mark_) return CanBreak(look, card);
-  if (!Reaches(look.level->leader_level_limit_, look.level->card_level_limit_, card)) return false;
-  if (look.GrowsByExperience()) return CanFeed(look, card);
-  auto cost = MoneyOf(look.level->getCosts());
-  return cost && CanPay(*cost);
+  if (look.GrowsByExperience())
+    return EquipTerms::LimitsOf(*look.level, card, EquipTerms::foodLimits).AreMet() && CanFeed(look, card);
+  return EquipTerms::OfLevel(look, card).AreMet();
 }
 
 bool CanAwaken(const EquipLook& look, const GameCard& card) {
-  int lordLevel = std::max<int>(playerLevelForAwakening, look.star->leader_level_limit_);
-  if (look.piece->star_full_ == 1 || !Reaches(lordLevel, look.star->card_level_limit_, card)) return false;
-  auto costs = look.star->getCosts();
-  for (const auto& cost : costs) {
-    if (cost->type_ == ECostType_Item && !CanPay(*cost)) return false;
-  }
-  return costs.Count() > 0;
+  return look.piece->star_full_ != 1 && PlayerLevel() >= playerLevelForAwakening &&
+         EquipTerms::OfStar(look, card).AreMet();
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "game/heroes/details/CardLeftPanelUI.h"
 #include "game/heroes/growth/CardMasterFragmentUI.h"
 #include "game/heroes/growth/CardStarUpCheckDialog.h"
+#include "game/heroes/growth/GrowthTerms.h"
 #include "game/heroes/growth/RankUpDialogs.h"
 #include "game/heroes/preview/HeroFigure.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
@@ -45,6 +46,11 @@ void ShowItemPath(int itemSid) {
                                                     ESubSys::CARDINFO);
 }
 
+// Besides things they take nothing else.
+int CoinsOf(const Terms& terms) {
+  return terms.Prices().empty() ? 0 : TruncateToInt(terms.Prices()[0].amount);
+}
+
 Ref<RankUpAdditionData> Change(const Text& before, const Text& after) {
   return New<RankUpAdditionData>(before, after);
 }
@@ -55,14 +61,11 @@ Ref<RankUpAdditionData> Change(const Text& before, const Text& after) {
 
 void CardInfoSystem::OnUpStarBtn() {
   auto card = Card();
-  auto row = card ? getCardStarData(card->game_card_->card_star_level_) : nullptr;
-  if (!row || !m_ui->StarQuestion()) return;
-  int coins = row->next_coin_;
-  auto terms =
-      Terms()
-          .Need(PubMethod::Owned(card->card_data_->fragment_id_) >= row->next_fragment_num_, Lang(316))
-          .Gather(ECostType_Coin, coins);
-  auto ask = [=, this](const Callback<>& yes) { m_ui->StarQuestion()->ShowDialog(yes, ToText(coins)); };
+  if (!card || !m_ui->StarQuestion()) return;
+  auto terms = GrowthTerms::OfStar(*card);
+  auto ask = [=, this](const Callback<>& yes) {
+    m_ui->StarQuestion()->ShowDialog(yes, ToText(CoinsOf(terms)));
+  };
   if (AskToSpend({"hero's star", ask}, terms, {this, &CardInfoSystem::OnUpStarBtn}))
     return Send(Str("cardStarUp ", m_cardId));
   GuideSys::ExcuteNextGuide();
@@ -130,16 +133,9 @@ Text CardInfoSystem::RankName(int rank) {
 
 void CardInfoSystem::OnRankUpBtn() {
   auto card = Card();
-  auto row = card ? getOfficialRankUp(m_cardId, card->game_card_->card_official_rank_) : nullptr;
-  if (!row) return;  // the highest for now
-  int complete = 0;
-  int slots = GetEquipmentDataDic(complete).Count();
-  int level = row->leader_level_limit_, coins = row->cost_coin_;
-  auto terms = Terms()
-                   .Need(card->game_card_->card_level_ >= level, Lang(312, {level}))
-                   .Need(complete == slots, Lang(313))
-                   .Gather(ECostType_Coin, coins);
-  auto ask = InWords(Lang(314, {coins}));
+  if (!card) return;
+  auto terms = GrowthTerms::OfRank(*card);
+  auto ask = InWords(Lang(314, {CoinsOf(terms)}));
   if (AskToSpend({"rank", ask}, terms, {this, &CardInfoSystem::OnRankUpBtn})) {
     Send(Str("cardOfficialRankUp ", m_cardId));
   } else if (terms.AreMet()) {

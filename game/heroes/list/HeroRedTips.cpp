@@ -11,6 +11,7 @@
 #include "game/guide/LazyUpChecker.h"
 #include "game/heroes/awakening/CardAwakePanelUI.h"
 #include "game/heroes/equipment/CardEquipPanelUI.h"
+#include "game/heroes/growth/GrowthTerms.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/GameCard.h"
@@ -24,12 +25,6 @@ using namespace GameClient;
 namespace {
 
 constexpr int topStar = 25;
-
-bool HasFragmentsForStar(const GameCard& card) {
-  int held = HeroRedTips::Fragments(card);
-  return card.game_card_->card_star_level_ < topStar && held > 0 &&
-         held >= HeroRedTips::FragmentsNeeded(card);
-}
 
 bool CanRaiseSkill(const Ref<GameCard>& card) {
   auto slots = List<ESkillSlot>::New();
@@ -65,25 +60,8 @@ int HeroRedTips::FragmentsNeeded(const GameCard& card) {
   return sum;
 }
 
-// A slot without an item to wear has nothing that could be ready.
-bool HeroRedTips::CanRankUp(const Ref<GameCard>& card) {
-  int sid = card->game_card_->card_sid_;
-  for (std::uint8_t slot = EEquipIndex_1; slot < EEquipIndex_MAX; ++slot) {
-    Ref<ItemData> item;
-    checkEquipItem(sid, slot, item);
-    if (!item) return false;
-    int count = game_client_->item_bag_->getItemCount(item->sitem_data_->item_sid_);
-    if (count < getEquipItemMaxNum(sid, slot)) return false;
-  }
-  auto row = getOfficialRankUp(sid, card->game_card_->card_official_rank_);
-  return !row || (CanPay(ECostType_Coin, row->cost_coin_) &&
-                  card->game_card_->card_level_ >= row->leader_level_limit_);
-}
-
 bool HeroRedTips::CanGrow(const Ref<GameCard>& card) {
-  auto star = getCardStarData(card->game_card_->card_star_level_);
-  return CanRankUp(card) || CanRaiseSkill(card) ||
-         (star && HasFragmentsForStar(*card) && CanPay(ECostType_Coin, star->next_coin_)) ||
+  return GrowthTerms::OfRank(*card).AreMet() || CanRaiseSkill(card) || GrowthTerms::OfStar(*card).AreMet() ||
          CanAwaken(card) || LazyUpChecker::CheckCardUniqueSkillRedTip(card);
 }
 

@@ -25,6 +25,7 @@
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -387,9 +388,13 @@ Task TravelInChinaSys::Catch() {
 void TravelInChinaSys::OnLost() {
   m_stage = Stage::Caught;
   m_travelData->current_index_npc_ = m_npcPoint;
+  auto goOn = [this] {
+    auto price = static_cast<ECostType>(m_travelData->buy_consume_type_);
+    if (!Terms().Take(price, m_travelData->buy_consume_).TellLack())
+      VornCore::HandleGMCmd("buyTravelChinaTimes");
+  };
   m_textDialogPanel->Show(m_travelData->buy_consume_type_, Lang(3343, {m_travelData->buy_consume_}), "",
-                          {this, [] { VornCore::HandleGMCmd("buyTravelChinaTimes"); }},
-                          {this, &TravelInChinaSys::GiveUp});
+                          {this, goOn}, {this, &TravelInChinaSys::GiveUp});
 }
 
 void TravelInChinaSys::GiveUp() {

@@ -15,6 +15,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::GetComponentByName;
@@ -174,12 +175,14 @@ void UISwearingPKPanelScript::refreshCost(int cost) {
 }
 
 void UISwearingPKPanelScript::Refresh() {
-  if (!CanPay(GameClient::ECostType_Money, m_cost)) return Toast(780);
-  auto deal = [this] {
-    m_leftPlayer->HideCard();
-    VornCore::HandleGMCmd("lectureDealCards");
-  };
-  m_cost < 1 ? deal() : AskFor(Lang(3128, {m_cost}), deal);
+  constexpr int lacksDiamonds = 780;  // which nobody can buy before the debate is over
+  using GameClient::ECostType_Money;
+  auto terms =
+      Terms().Need(CanPay(ECostType_Money, m_cost), Lang(lacksDiamonds)).Take(ECostType_Money, m_cost);
+  auto ask = [this](const Callback<>& yes) { AskFor(Lang(3128, {m_cost}), yes); };
+  if (m_cost > 0 && !AskToSpend({"hand", ask}, terms, {this, &UISwearingPKPanelScript::Refresh})) return;
+  m_leftPlayer->HideCard();
+  VornCore::HandleGMCmd("lectureDealCards");
 }
 
 void UISwearingPKPanelScript::OnNewHand(bool isDealt) {

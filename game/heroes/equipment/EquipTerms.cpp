@@ -1,0 +1,60 @@
+#include "game/heroes/equipment/EquipTerms.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "game/native/Client.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/import/Hero.h"
+#include "game/native/model/GameCard.h"
+#include "game/ui/ItemNormalData.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace GameClient;
+
+template <class Row>
+Terms EquipTerms::LimitsOf(const Row& row, const GameCard& hero, int lordText) {
+  int ofLord = row.leader_level_limit_, ofHero = row.card_level_limit_;
+  return Terms()
+      .Need(PlayerLevel() >= ofLord, Lang(lordText, {ofLord}))
+      .Need(hero.game_card_->card_level_ >= ofHero, Lang(lordText + 1, {ofHero}));
+}
+template Terms EquipTerms::LimitsOf(const SEquipStrengthen&, const GameCard&, int);
+template Terms EquipTerms::LimitsOf(const SEquipStrengthenBreak&, const GameCard&, int);
+
+Terms EquipTerms::OfLevel(const EquipLook& piece, const GameCard& hero, double most) {
+  auto terms = LimitsOf(*piece.level, hero, levelLimits);
+  if (auto cost = MoneyOf(piece.level->getCosts()))
+    terms.TakeUpTo(static_cast<ECostType>(cost->type_), cost->value_, most);
+  return terms;
+}
+
+// What is missing can be bought, unless it is one of those that can't.
+Terms EquipTerms::OfBreak(const EquipLook& piece, const GameCard& hero) {
+  constexpr int notForSale = 226;
+  auto row = getEquipStrengthenBreakByID(piece.piece->id_, piece.piece->level_);
+  auto terms = LimitsOf(*row, hero, piece.GrowsByExperience() ? freeBreakLimits : breakLimits);
+  int diamonds = 0;
+  for (const auto& cost : row->getCosts()) {
+    int missing = cost->type_ == ECostType_Item ? cost->value_ - PubMethod::Owned(cost->id_) : 0;
+    if (cost->type_ != ECostType_Item) terms.Take(*cost);
+    if (missing < 1) continue;
+    terms.Need(!ClientImport::hasEquipStrengthFilter(cost->id_), Lang(notForSale));
+    diamonds += missing * PubMethod::GetItemNormalData(cost->id_, true)->cost_money;
+  }
+  return terms.Take(ECostType_Money, diamonds);
+}
+
+bool EquipTerms::TakesDiamonds(const Terms& terms) {
+  return std::ranges::any_of(terms.Prices(), [](auto& price) { return price.cost == ECostType_Money; });
+}
+
+Terms EquipTerms::OfStar(const EquipLook& piece, const GameCard& hero) {
+  constexpr int ofLord = 10732, ofHero = 256;
+  int lord = piece.star->leader_level_limit_, level = piece.star->card_level_limit_;
+  auto terms = Terms()
+                   .Need(PlayerLevel() >= lord, Lang(ofLord, {lord}))
+                   .Need(hero.game_card_->card_level_ >= level, Lang(ofHero, {level}));
+  for (const auto& cost : piece.star->getCosts()) terms.Take(*cost);
+  return terms;
+}
