@@ -1,73 +1,133 @@
 #include "app/Errands.h"
 
 #include "app/InACopy.h"
+#include "app/WayOut.h"
+#include "engine/draw/LookName.h"
 #include "engine/play/Player.h"
 #include "engine/play/Sight.h"
+#include "engine/play/Touchable.h"
+#include "engine/play/Used.h"
 #include "engine/play/Witness.h"
+#include "engine/ui/UICamera.h"
 #include "game/core/VornCore.h"
 #include "game/net/NetSession.h"
-#include "game/ui/pubmethod/Navigation.h"
 
 namespace {
-
-constexpr ESubSys store = ESubSys::ChargeSys;
 
 // What is right to differ, as patterns of "SYSTEM: WHAT".
 constexpr std::pair<const char*, const char*> right[] = {
     {"*: > *", "the game is asked anew"},
     {"*: RewardBoxDialog closes", "what was won was seen"},
+    {"LotteryBoxSys: LotteryBoxSys", "as that"},
     {"*: TipDialog closes", "a question is asked again by the next touch"},
     {"*: TipWindowDialog closes", "so is this one"},
-    {"*: TextDialogOfPublic closes", "and this one"},
-    {"*: NPCWordInstruction closes", "it explains a word, and was read"},
-    {"*: FlashDialog closes", "what is told in passing passes"},
+    {"*: FlashDialog *", "what is told in passing passes"},
     {"LOBBY:   - LoginBG", "the town's music begins a moment after the login"},
     {"LOBBY:   LobbyBG", "as that"},
     {"*:   *sayLabel *", "heroes speak as they like"},
     {"*:   - Gain*", "what a hero has gained is shown for a moment"},
 };
 
+// The ways back from the campaign, from friends and from the farm lead to the town, and a battle has its own.
+constexpr ESubSys noErrands[] = {ESubSys::LOBBY, ESubSys::FIELD, ESubSys::FightFieldMapSys, ESubSys::Friend,
+                                 ESubSys::Farm};
+
 bool IsRight(const Text& told) {
   return std::ranges::any_of(right, [&](auto& one) { return Sight::IsLike(told.View(), one.first); });
 }
 
-std::vector<Text> GoAndComeBack(ESubSys from) {
-  constexpr double opens = 1, settles = 2, longest = 10;
-  auto core = VornCore::GetInstance();
+ESubSys Here() {
+  return VornCore::GetInstance()->CurSubSys();
+}
+
+void TapIfShown(Player& player, const Text& name) {
+  if (!name.IsNone() && !Sight::Find(name).empty()) player.Tap(name);
+  player.Wait(0.5);
+}
+
+// Where the player goes by that button, or nowhere.
+ESubSys Follow(Player& player, const Text& button) {
+  ESubSys from = Here();
+  TapIfShown(player, button);
+  if (Here() == from) TapIfShown(player, "TipWindowDialog/Btn_Right");  // to what he lacks
+  return Here();
+}
+
+std::vector<Text> GoAndComeBack(Witness& witness, const Text& button) {
+  constexpr int most = 6;
+  constexpr double settles = 2;
+  const ESubSys from = Here();
   Player player;
-  player.Wait(opens);
-  if (core->CurSubSys() != from) return {};
-  Witness witness;
-  witness.Look();
-  Go(player, store);
-  if (core->CurSubSys() != store) return {};
-  PubMethod::NormalBackToLastSysCall();
-  for (double waited = 0; core->CurSubSys() == store && waited < longest; waited += 0.1) player.Wait(0.1);
+  const ESubSys to = Follow(player, button);
+  if (to == from || !IsInGame(to) || std::ranges::find(noErrands, to) != std::end(noErrands)) return {};
+  for (int steps = 0; Here() == to && steps < most; ++steps) TapIfShown(player, WayOut());
   player.Wait(settles);
   std::vector<Text> found;
-  if (core->CurSubSys() != from) found.push_back(Str("it leads back to ", NameOf(core->CurSubSys())));
+  if (Here() != from) return {Str(button, " leads to ", NameOf(to), ", and from there to ", NameOf(Here()))};
   Text screen;  // is named once something on it is otherwise
+  bool isScreenRight = false;
   for (const std::string& line : witness.Look()) {
-    if (IsRight(Str(NameOf(from), ": ", line))) continue;
-    bool isScreen = !line.starts_with(' ') && !line.ends_with(" opens") && !line.ends_with(" closes");
+    bool isRight = IsRight(Str(NameOf(from), ": ", line)), isPart = line.starts_with(' ');
+    if (!isPart) isScreenRight = isRight;
+    if (isRight || (isPart && isScreenRight)) continue;
+    bool isScreen = !isPart && !line.ends_with(" opens") && !line.ends_with(" closes");
     if (!isScreen && !screen.IsNone()) found.push_back(std::exchange(screen, nullptr));
     isScreen ? void(screen = line) : found.push_back(line);
   }
+  for (Text& line : found) line = Str(button, " and back: ", line);
   return found;
+}
+
+// Somebody without money is led to it.
+std::vector<Text> TryEach(const std::vector<Text>& buttons) {
+  const ESubSys from = Here();
+  Player player;
+  for (const char* purse : {"coin 0", "money 0"}) player.Do(purse);
+  player.Wait(1);
+  if (Here() != from) return {};
+  Witness witness;
+  witness.Look();
+  std::vector<Text> all;
+  for (const Text& button : buttons) {
+    for (const Text& found : InACopy([&] { return GoAndComeBack(witness, button); })) all.push_back(found);
+  }
+  return all;
 }
 
 }  // namespace
 
+// As a script finds it; none when it can't be reached.
+static Text NameOf(const Touchable& one) {
+  auto point = Sight::PointOn(one.object);
+  if (!point || UICamera::TouchedAt(*point) != one.object) return nullptr;
+  Text name = Str(one.screen, "/", one.object->Name());
+  auto all = Sight::Find(name);
+  auto place = std::ranges::find(all, one.object) - all.begin();
+  return place == std::ssize(all) ? Text() : Str(name, "#", place + 1);
+}
+
+// The town's own buttons are many, and in each script. A talk ends with where it leads.
+std::vector<Text> Errands::FindNew() {
+  std::vector<Text> buttons;
+  for (const Touchable& one : Touchable::FindAll()) {
+    bool isOfTown = one.screen.StartsWith("LobbySystem") || one.screen == "scene",
+         isOfTalk = one.screen.StartsWith("DialogUiBtnGroups");
+    if (isOfTown || isOfTalk || LookName(one.object->Name()).Has("close back exit cancel quit")) continue;
+    if (m_tried.contains(Used::PlaceOf(*one.object))) continue;
+    Text name = NameOf(one);
+    if (!name.IsNone() && m_tried.insert(Used::PlaceOf(*one.object)).second) buttons.push_back(name);
+  }
+  return buttons;
+}
+
 std::vector<Judge::Finding> Errands::Try(const Text& line) {
-  auto core = VornCore::GetInstance();
-  ESubSys system = core->CurSubSys();
+  ESubSys system = Here();
   m_isInGame = IsInGame(system) && (m_isInGame || system == ESubSys::LOBBY);
-  bool isTouch = line.StartsWith("tap ") || line.StartsWith("type ") || line.StartsWith("do visit");
-  bool canLeave = m_isInGame && system != store && system != ESubSys::FIELD && !core->Net()->HasChannel();
-  if (!isTouch || !canLeave || !m_tried.insert(Str(NameOf(system), " ", line.Split("#")[0])).second)
-    return {};
+  bool canLeave = m_isInGame && system != ESubSys::FIELD && !VornCore::GetInstance()->Net()->HasChannel();
+  std::vector<Text> buttons = canLeave ? FindNew() : std::vector<Text>();
   std::vector<Judge::Finding> findings;
-  for (const Text& found : InACopy([=] { return GoAndComeBack(system); })) {
+  if (buttons.empty()) return findings;
+  for (const Text& found : InACopy([&] { return TryEach(buttons); })) {
     findings.push_back({NameOf(system), Str(line, ": ", found)});
   }
   return findings;

@@ -58,7 +58,7 @@ constexpr const char* kUsage =
   --record FILE     where it writes down what each of its lines changed
   --evening         ends each script alike, with some minutes in town and the next day
   --called-away     leaves each window that it opens for another screen, and tells what stays
-  --errands         goes to the store and back after each touch, and tells what is otherwise then
+  --errands         goes wherever a button leads, steps back, and tells what is otherwise then
   --frames N        ends after so many
   --now DATE        when it begins to play without a window
   --developer       shows the tools for developers, in the build for tests
