@@ -98,7 +98,6 @@ SettingSysDialog::~SettingSysDialog() = default;
 
 void SettingSysDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  if (!para || para->m_bForward) m_isOnSettings = false;
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::XSDKEvent, this);
   auto loaded = [this](Ref<Shared> tree, Values paras) {
     Ref<GameObject> camera = VornCore::GetInstance()->GetUICameraGO();

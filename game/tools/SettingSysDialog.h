@@ -3,6 +3,7 @@
 // the screen comes to OnBtnClick as one value.
 #pragma once
 
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/tools/SettingDialogEventType.h"
 
@@ -61,8 +62,8 @@ class SettingSysDialog : public SubSysBase {
 
   void HideDialog();
 
-  bool m_isOnSettings = false;         // and not on the player's page
-  Ref<SettingSysDialogUI> m_dialogUI;  // none while the system isn't entered
-  Ref<GameObject> m_camera;            // films the figure
-  Ref<CharacterAnimPlayer> m_player;   // from when it is loaded
+  Chosen<bool> m_isOnSettings{"settings"};  // and not on the player's page
+  Ref<SettingSysDialogUI> m_dialogUI;       // none while the system isn't entered
+  Ref<GameObject> m_camera;                 // films the figure
+  Ref<CharacterAnimPlayer> m_player;        // from when it is loaded
 };

@@ -309,10 +309,12 @@ void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, int needCount, Dialog
 void PublicDialogSys::ShowGetPathDialog(GameClient::ERewardType rewardType, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
   GetPathDialog(dialogEventCall).ShowDialog(rewardType, customOnPathClick);
+  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, VornCore::GetInstance()->CurSubSys());
 }
 void PublicDialogSys::ShowGetPathDialog(GameClient::ECostType costType, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
   GetPathDialog(dialogEventCall).ShowDialog(costType, customOnPathClick);
+  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, VornCore::GetInstance()->CurSubSys());
 }
 void PublicDialogSys::HideGetPathDialog() {
   if (m_itemGetPathDialog) m_itemGetPathDialog->DestroyDialog();

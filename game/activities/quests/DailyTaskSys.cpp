@@ -89,7 +89,6 @@ void DailyTaskSys::RegisterHandler() {
 void DailyTaskSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   if (!para || para->m_targetSys != ESubSys::DailyTask) return;
-  if (para->m_bForward) m_curTaskType = DailyTaskSysType::TrunkAndBranch;
   m_lesson = {};
   m_dailyTaskUI = New<DailyTaskSysUI>(DailyTaskEventCall(this, &DailyTaskSys::OnBtnClick));
   Follow(m_dailyTaskUI->GetRoot(), {this, &DailyTaskSys::Fill});

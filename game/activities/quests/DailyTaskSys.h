@@ -4,6 +4,7 @@
 
 #include "game/activities/common/TakeAll.h"
 #include "game/activities/quests/DailyTaskSysUI.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/guide/LessonInList.h"
 
@@ -39,7 +40,7 @@ class DailyTaskSys : public SubSysBase {
   void ShowPlayerLevelUp(Ref<FromServerData> data);
 
   Ref<DailyTaskSysUI> m_dailyTaskUI;
-  DailyTaskSysType m_curTaskType = DailyTaskSysType::TrunkAndBranch;
+  Chosen<DailyTaskSysType> m_curTaskType{"page", DailyTaskSysType::TrunkAndBranch};
   LessonInList m_lesson;
   TakeAll m_all;
 };

@@ -202,12 +202,10 @@ void ScheduleDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_getAllLevelLimit = Setting("GV_ScheduleGetAllLevelLimit");
   m_getPowerReward = Setting("GV_GetPowerReward");
   m_scheduleDialogUI = New<ScheduleDialogUI>(ScheduleEventCall(this, &ScheduleDialog::OnBtnClick));
-  m_curShowDetailTaskId = -1;
-  if (!para || para->m_bForward) {
-    int tab = para ? para->m_childSysType : 0;
+  int tab = para->m_childSysType;
+  if (!m_curTaskType.IsAsLeft())
     m_curTaskType =
         static_cast<ScheduleDialogType>(tab >= 0 && tab < ToInt(ScheduleDialogType::None) ? tab : 0);
-  }
   Follow(m_scheduleDialogUI->GetRoot(), {this, &ScheduleDialog::Fill});
   GuideSys::CheckGuide(ESubSys::Schedule, {this, &ScheduleDialog::OnSpecialGuide}, false);
 }

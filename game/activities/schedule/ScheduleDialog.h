@@ -7,6 +7,7 @@
 
 #include "game/activities/common/TakeAll.h"
 #include "game/activities/schedule/ScheduleData.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/guide/LessonInList.h"
 
@@ -53,9 +54,9 @@ class ScheduleDialog : public SubSysBase {
   void ShowPlayerLevelUp(Ref<FromServerData> data);
 
   Ref<ScheduleDialogUI> m_scheduleDialogUI;
-  ScheduleDialogType m_curTaskType = ScheduleDialogType::DailyTask;
-  int m_curShowDetailTaskId = -1;  // the quest whose details are open
-  int m_previewed = 0;             // the chest
+  Chosen<ScheduleDialogType> m_curTaskType{"page", ScheduleDialogType::DailyTask};
+  Chosen<int> m_curShowDetailTaskId{"quest", -1};  // whose details are open
+  int m_previewed = 0;                             // the chest
   LessonInList m_lesson;
   TakeAll m_all;
   int m_getPowerReward = 0, m_getAllLevelLimit = 0;

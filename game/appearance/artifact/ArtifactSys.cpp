@@ -148,7 +148,7 @@ void ArtifactSys::Build() {
 void ArtifactSys::Enter() {
   if (!m_ui) Build();
   m_info = ArtifactInfoData::Read();
-  SwitchTabs(true);
+  SwitchTabs(!m_talents->WasOpen());
   ShowModel();
   Refresh();
   Follow(m_ui->GetRoot(), {this, &ArtifactSys::RefreshCosts});
@@ -175,7 +175,7 @@ void ArtifactSys::SwitchTabs(bool isForging) {
     Show(toggle, "Checkmark", isForging == (tab == 0));
     Show(toggle, "Background", isForging != (tab == 0));
   }
-  if (!isForging) m_talents->Open();
+  isForging ? m_talents->Close() : m_talents->Open();
 }
 
 void ArtifactSys::ShowModel() {

@@ -111,8 +111,16 @@ ArtifactTalents::~ArtifactTalents() = default;
 
 // --- The tree.
 
+void ArtifactTalents::Open() {
+  m_isOpen = true;
+  const int talent = m_talent.IsAsLeft() ? m_talent : -1;
+  ShowPage(m_page);
+  if (talent >= 0) OnClickTalent(talent);
+}
+
 void ArtifactTalents::ShowPage(int page) {
   m_page = page;
+  m_talent = -1;
   m_levels.Clear();
   for (int i = 0; i < pages; ++i) {
     Show(m_root->Find(Str("Page", i)), "Checkmark", i == page);
@@ -185,6 +193,7 @@ void ArtifactTalents::OnClickTalent(int index) {
 }
 
 void ArtifactTalents::CloseTalent() {
+  m_talent = -1;
   m_dialog->SetActive(false);
   Refresh(false);
 }

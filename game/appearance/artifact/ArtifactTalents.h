@@ -2,6 +2,7 @@
 // chooses some, or for diamonds; the next one of its line opens after it.
 #pragma once
 
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 
 #include "engine/base/List.h"
@@ -16,8 +17,10 @@ class ArtifactTalents : public Shared {
 
   explicit ArtifactTalents(Ref<GameObject> root);
   ~ArtifactTalents() override;
-  void Open() { ShowPage(m_page); }  // at the page that was left
-  void Refresh(bool wasRaised);      // after an answer
+  void Open();  // at the page that was left
+  void Close() { m_isOpen = false; }
+  bool WasOpen() const { return m_isOpen.IsAsLeft() && m_isOpen; }  // when the player went elsewhere
+  void Refresh(bool wasRaised);                                     // after an answer
 
  private:
   void ShowPage(int page);
@@ -38,8 +41,10 @@ class ArtifactTalents : public Shared {
   int m_bound = 0;                                // cells of them
   Map<int, int> m_chosen = Map<int, int>::New();  // scrolls
   List<int> m_levels = List<int>::New();          // as the player saw them last
-  int m_page = 0, m_talent = 0;
-  Callback<> m_yes;  // to the question
-  int m_held = 0;    // while a scroll is held: how many the last step took
+  Chosen<bool> m_isOpen{"talents"};
+  Chosen<int> m_page{"page of talents"};
+  Chosen<int> m_talent{"talent", -1};  // whose dialog is open; -1 for none
+  Callback<> m_yes;                    // to the question
+  int m_held = 0;                      // while a scroll is held: how many the last step took
   Timer m_timer;
 };

@@ -37,7 +37,7 @@ void PlayerSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_stars = New<PlayerStarSys>(m_ui->GetRoot());
   m_fashion = New<PlayerFashionSys>(m_ui->GetRoot(), this);
   m_artifact = New<ArtifactSys>(m_ui->GetRoot());
-  if (para && para->m_bForward) m_curState = static_cast<State>(para->m_childSysType);
+  if (!m_curState.IsAsLeft()) m_curState = static_cast<State>(para->m_childSysType);
   ShowSubSysToggles();
   ShowCurPanel();
   Follow(m_ui->GetRoot(), {this, &PlayerSys::ShowSubSysTips});
@@ -129,6 +129,10 @@ void PlayerSys::ChangeSubSys(State state) {
     }
   }
   GuideSys::ExcuteNextGuide();
+}
+
+Ref<PlayerFashionSys> PlayerSys::Wardrobe() const {
+  return m_fashion;
 }
 
 void PlayerSys::Back() {

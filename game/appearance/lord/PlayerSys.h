@@ -4,6 +4,7 @@
 #pragma once
 
 #include "game/appearance/lord/PlayerPredefine.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 
 class ArtifactSys;
@@ -27,6 +28,7 @@ class PlayerSys : public SubSysBase {
   void ShowToggles(bool show);
   void ShowTicket(bool show);
   void ShowSubSysTips();
+  Ref<PlayerFashionSys> Wardrobe() const;  // while the screen is there
 
  private:
   void ShowSubSysToggles();
@@ -48,7 +50,7 @@ class PlayerSys : public SubSysBase {
   void HandleArtifact(int type, int result, int times);
 
   Ref<PlayerSysUI> m_ui;
-  PlayerSubState m_curState = PlayerSubState::Clothes;  // kept for the way back
+  Chosen<PlayerSubState> m_curState{"page", PlayerSubState::Clothes};
   Ref<PlayerStarSys> m_stars;
   Ref<PlayerFashionSys> m_fashion;
   Ref<ArtifactSys> m_artifact;

@@ -80,6 +80,10 @@ void ColoringDialog::Show() {
   m_choices = {Choice{m_fashion->hair_plant_id_, m_fashion->custom_hair_color_},
                Choice{m_fashion->body_plant_id_, m_fashion->custom_body_color_}};
   m_character->ResetPlayerFashion();
+  if (m_left.IsAsLeft()) {
+    m_choices = m_left;
+    for (int part = 0; part < parts; ++part) Preview(part);
+  }
   Refresh();
 }
 
@@ -130,6 +134,7 @@ std::vector<ColoringDialog::Cost> ColoringDialog::Costs() const {
 }
 
 void ColoringDialog::Refresh() {
+  m_left = m_choices;
   constexpr int mixed = 471;
   for (int part = 0; part < parts; ++part) {
     auto row = m_root->Find(Str("ColorSelect", part));

@@ -5,6 +5,7 @@
 #include <array>
 #include <vector>
 
+#include "game/core/Chosen.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/ServerHandlers.h"
 #include "game/ui/UIBase.h"
@@ -55,7 +56,9 @@ class ColoringDialog : public UIBase, public IEventHandler {
 
   Ref<PlayerSysCharacter> m_character;
   Ref<PlayerFashion> m_fashion;
-  std::array<Choice, parts> m_choices;
+  using Choices = std::array<Choice, parts>;
+  Choices m_choices;
+  Chosen<Choices> m_left{"colours"};
   Ref<ColorSelect> m_colorSelect;
   Ref<AlphaSelect> m_alphaSelect;
   int m_mixedPart = 0;

@@ -82,7 +82,10 @@ void FashionShopPanel::Refresh(PlayerFashionType type) {
     ++index;
   });
   Follow(m_panel, {this, &FashionShopPanel::ShowPrices});
-  if (m_offer.IsAsLeft()) OnClickOffer(m_offer);
+  if (!m_offer.IsAsLeft()) return;
+  const int currency = m_currency;
+  OnClickOffer(m_offer);
+  PayWith(currency);
 }
 
 void FashionShopPanel::ShowPrices() {
@@ -120,19 +123,24 @@ void FashionShopPanel::OnClickOffer(int index) {
   // Of the two prices one that can be paid.
   bool paysMoney = !CanPay(ERewardType_AppearanceCoin, item->CostDatas.Find(EBuyType_Ticket)) &&
                    CanPay(ERewardType_Money, item->CostDatas.Find(EBuyType_Money));
-  m_currency = paysMoney ? EBuyType_Money : EBuyType_Ticket;
-  offer->FindComponent<Toggle>(paysMoney ? "Toggle_Money" : "Toggle_Ticket")->SetValue(true);
+  PayWith(paysMoney ? EBuyType_Money : EBuyType_Ticket);
+}
+
+void FashionShopPanel::PayWith(int currency) {
+  m_currency = currency;
+  const char* toggle = currency == EBuyType_Money ? "Toggle_Money" : "Toggle_Ticket";
+  m_panel->FindComponent<Toggle>(toggle)->SetValue(true);
 }
 
 void FashionShopPanel::OnBuy() {
   constexpr int most = 99;
   auto item = m_chosen;
-  if (!item || !item->CostDatas.Contains(m_currency)) return;
-  int price = item->CostDatas[m_currency];
+  if (!item || !item->CostDatas.Contains(m_currency.Get())) return;
+  int price = item->CostDatas[m_currency.Get()];
   auto data = New<BuyItemData>();
   data->Count = 1;
   data->MaxCount = most;
-  data->BuyType = static_cast<EBuyType>(m_currency);
+  data->BuyType = static_cast<EBuyType>(m_currency.Get());
   data->Price = price;
   data->ItemIcon = item->Icon;
   data->UseAtlas = PubMethod::GetAtlasByAtlasName(item->Atlas);

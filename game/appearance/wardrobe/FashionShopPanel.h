@@ -16,6 +16,7 @@ class FashionShopPanel : public Shared {
 
  private:
   void OnClickOffer(int index);
+  void PayWith(int currency);
   void OnBuy();
   void ShowPrices();
   void Revert();
@@ -28,5 +29,5 @@ class FashionShopPanel : public Shared {
   List<Ref<FashionItemData>> m_items = List<Ref<FashionItemData>>::New();
   Ref<FashionItemData> m_chosen;
   Chosen<int> m_offer{"offer"};
-  int m_currency = GameClient::EBuyType_Ticket;
+  Chosen<int> m_currency{"currency", GameClient::EBuyType_Ticket};
 };

@@ -271,7 +271,11 @@ void PlayerFashionSys::OnClickPlace(int index) {
   m_place = index + 1;
   Settle(index);
   auto item = FashionDataMgr::GetEquipFashions(m_type)[index];
-  item ? ShowWorn(item) : ChangeSubSys(Sub::Bag);
+  if (!item) return ChangeSubSys(Sub::Bag);
+  ShowWorn(item);
+  PlayerSys* sys = m_sys.Get().Get();
+  Visit::OpensAgain(m_ui->GetRoot()->Find("EquipFashionDialog"),
+                    {sys, [=] { sys->Wardrobe()->OnClickPlace(index); }});
 }
 
 void PlayerFashionSys::Settle(int place) {

@@ -120,7 +120,13 @@ void FamilyBigWarSys::UpdateSys(double time) {
 
 void FamilyBigWarSys::ExitSys() {
   auto main = m_uiList ? OpenUi<FamilyBigWarMainUI>() : nullptr;
-  m_left = {GetCurrentSelectTownID(), main && main->IsScrollOpen(), m_inspireUI && m_inspireUI->IsEnabled()};
+  using Function = EFamilyBigWarTownFunctions;
+  bool isInspiring = m_inspireUI && m_inspireUI->IsEnabled(),
+       isVisiting = m_uiList && OpenUi<FamilyBigWarMeetUI>();
+  m_left = {GetCurrentSelectTownID(), main && main->IsScrollOpen(),
+            isInspiring  ? Function::eInspire
+            : isVisiting ? Function::eVisit
+                         : Function::eMax};
   Destroy();
   SubSysBase::ExitSys();
 }
@@ -332,7 +338,7 @@ void FamilyBigWarSys::OnChooseTownFinish(Text) {
   ui->Enable(true);
   FillTown();
   AskAboutTown();
-  if (std::exchange(m_left.isInspiring, false)) OnTownFunctions(EFamilyBigWarTownFunctions::eInspire);
+  OnTownFunctions(std::exchange(m_left.function, EFamilyBigWarTownFunctions::eMax));
   if (auto camera = m_sceneMgr ? m_sceneMgr->Scene3DCameraMgr() : nullptr) camera->SetTouchValid(false);
 }
 

@@ -179,6 +179,7 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   bool m_lockChooseTown = false;                             // the camera is on its way
   struct {
     int town = -1;
-    bool hasList = false, isInspiring = false;
+    bool hasList = false;
+    EFamilyBigWarTownFunctions function = EFamilyBigWarTownFunctions::eMax;  // eMax: none
   } m_left;  // what was open then, for who comes back
 };

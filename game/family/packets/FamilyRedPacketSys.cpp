@@ -17,6 +17,7 @@
 #include "game/native/model/Player.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -62,7 +63,7 @@ void FamilyRedPacketSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (para->m_childSysType < 0)
     return EngineLog(LogLevel::Error, Str("red packets have no page ", para->m_childSysType));
   m_ui = New<FamilyRedPacketUIMgr>(this);
-  if (para->m_bForward) m_curUI = static_cast<PacketType>(para->m_childSysType);
+  if (!m_curUI.IsAsLeft()) m_curUI = static_cast<PacketType>(para->m_childSysType);
   OnClickToggerBtn(m_curUI);
   m_ui->ChangeTogger(m_curUI);
 }
@@ -113,7 +114,17 @@ void FamilyRedPacketSys::OnClickFamily(ERewardType, int packetType) {
   FamilyRedPacket::Operate(E_FamilyRedpacketOperateType_getSys, packetType);
 }
 void FamilyRedPacketSys::OnClickSend(int guid) {
-  FamilyRedPacket::Operate(E_FamilyRedpacketOperateType_sendPerson, guid);
+  constexpr int noneLeft = 773;
+  Ref<SendPacketElementItemData> packet;
+  for (const auto& sold : Data()->m_sendPanelData->m_packetElements.Values()) {
+    if (auto found = sold.Find([=](auto& one) { return one->m_guid == guid; })) packet = found;
+  }
+  if (!packet) return;
+  auto terms = Terms()
+                   .Need(game_client_->player_->player_vip_level_ >= packet->m_vip, ETipWindownType::VipLack)
+                   .Need(Data()->m_sendCountSurplus != 0, Lang(noneLeft))
+                   .Take(packet->m_costType, packet->m_costNum);
+  if (!terms.TellLack()) FamilyRedPacket::Operate(E_FamilyRedpacketOperateType_sendPerson, guid);
 }
 void FamilyRedPacketSys::OnClickGet(int packetId) {
   FamilyRedPacket::Operate(E_FamilyRedpacketOperateType_getPerson, packetId);

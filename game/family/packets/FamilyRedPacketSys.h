@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/family/packets/IFamilyRedPacket.h"
 #include "game/social/rankings/RankingDialogUI.h"
@@ -71,5 +72,5 @@ class FamilyRedPacketSys : public SubSysBase, public IFamilyRedPacket, public IR
 
   Ref<FamilyRedPacketUIMgr> m_ui;  // none while the system is not entered
   Ref<RankingDialogUI> m_rankingUI;
-  PacketType m_curUI = PacketType::Max;
+  Chosen<PacketType> m_curUI{"page", PacketType::Max};
 };

@@ -147,6 +147,7 @@ void RebornSysUI::Destroy() {
 }
 
 void RebornSysUI::ShowView(View view) {
+  m_view = view;
   m_root->Find("Obj_0")->SetActive(view == View::Main);
   m_root->Find("Obj_1")->SetActive(false);
   m_root->Find("Obj_2")->SetActive(false);
@@ -159,6 +160,7 @@ void RebornSysUI::Show(int cardId, bool showSay) {
   Enable(true);
   m_cardId = cardId;
   HideSay();
+  const bool wasChoosing = m_view.IsAsLeft() && m_view == View::Heroes;
   ShowView(View::Main);
   const int list = m_openList.IsAsLeft() ? m_openList : -1, option = m_rebornId;
   const bool isAdvanced = m_isAdvanced;
@@ -172,6 +174,7 @@ void RebornSysUI::Show(int cardId, bool showSay) {
   GetComponentByName<Sprite>(m_root, "Sprite_SaleIcon")->SetSpriteName(NameOf(element));
   if (showSay) Say();
   CreateShow();
+  if (wasChoosing) return OnChangeBtn();
   if (list < 0) return;
   ToggleList(list);
   if (option < 0) return;

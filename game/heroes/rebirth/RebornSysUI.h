@@ -64,6 +64,7 @@ class RebornSysUI : public UIBase {
   Back<RebornSystem> m_callBack;
   int m_cardId = 0;
   Ref<GameCard> m_gameCard;  // none for a hero whom the player hasn't got
+  Chosen<View> m_view{"view", View::Main};
   Chosen<int> m_openList{"list", -1};
   Chosen<int> m_rebornId{"option", -1};     // whose window is open
   Chosen<bool> m_isAdvanced{"all", false};  // all is given back, for more diamonds

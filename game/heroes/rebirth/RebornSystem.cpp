@@ -28,7 +28,8 @@ void RebornSystem::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   auto request = Cast<RebornSysPara>(para);
   if (!request) return;
-  if (request->m_bForward) m_cardId = m_shownId = request->m_cardID;
+  m_cardId = request->m_cardID;
+  if (!m_shownId.IsAsLeft()) m_shownId = m_cardId;
   Show(m_shownId, true);
 }
 

@@ -1,6 +1,7 @@
 // RebornSystem: the rebirth of heroes: gives up part of a hero's growth for what it has cost.
 #pragma once
 
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 
 class RebornSysUI;
@@ -16,7 +17,10 @@ class RebornSystem : public SubSysBase {
   void RegisterHandler() override;
 
   void OnBackToLastSys();  // to the hero from whom the player came
-  void OpenSelectSys(int cardID) { Show(m_shownId = cardID, true); }
+  void OpenSelectSys(int cardID) {
+    m_shownId = cardID;
+    Show(cardID, true);
+  }
   void ChangeToPreviewForActivedCard(int) {}
 
  private:
@@ -24,6 +28,6 @@ class RebornSystem : public SubSysBase {
   void OnRewards(Ref<FromServerData> fsData);
 
   Ref<RebornSysUI> m_RebornSysUI;
-  int m_cardId = 0;   // for whom the player came
-  int m_shownId = 0;  // whom he has chosen since
+  int m_cardId = 0;  // for whom the player came
+  Chosen<int> m_shownId{"hero"};
 };

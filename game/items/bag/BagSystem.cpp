@@ -124,15 +124,11 @@ void BagSystem::RegisterHandler() {
 void BagSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   m_rewardData = List<Ref<FuWenSysItemData>>::New();
-  if (!changeSysPara || changeSysPara->m_bForward) {  // who comes back finds what he had chosen
-    m_curSysType = BagSysType::All;
-    m_curShowId = -1;
-  }
   if (!changeSysPara || changeSysPara->m_targetSys != ESubSys::BAG) return;
   m_sysGO = PubMethod::OnScreen("BagSys/BagSystemRoot");
   auto box = PubMethod::Template("BagSys/Panel_ItemBox");
   if (!m_sysGO || !box) return PubMethod::NormalBackToLastSysCall();
-  m_sysUI = New<BagSystemUI>(m_sysGO, box, static_cast<int>(m_curSysType),
+  m_sysUI = New<BagSystemUI>(m_sysGO, box, ToInt(m_curSysType),
                              Callback<BagSysEventType, Value>{this, &BagSystem::OnUIEvent});
   Follow(m_sysGO, {this, &BagSystem::Fill});
 }
@@ -172,7 +168,8 @@ void BagSystem::OnUIEvent(BagSysEventType eventType, Value para) {
 }
 
 void BagSystem::ShowTab(BagSysType tab) {
-  if (std::exchange(m_curSysType, tab) == tab) return;
+  if (m_curSysType == tab) return;
+  m_curSysType = tab;
   m_curShowId = -1;
   if (!m_sysUI) return;  // it chooses its tab while it is made
   Fill();

@@ -4,6 +4,7 @@
 
 #include "engine/base/List.h"
 #include "engine/base/Value.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/ui/DialogTypes.h"
 
@@ -75,8 +76,8 @@ class BagSystem : public SubSysBase {
 
   Ref<GameObject> m_sysGO;
   Ref<BagSystemUI> m_sysUI;
-  BagSysType m_curSysType = BagSysType::All;
-  int m_curShowId = -1;                      // of the chosen stack; -1 for none
+  ::Chosen<BagSysType> m_curSysType{"page", BagSysType::All};
+  ::Chosen<int> m_curShowId{"stack", -1};    // -1 for none
   double m_usedUpAt = -1;                    // when the next one took its place
   List<Ref<FuWenSysItemData>> m_rewardData;  // runes of a box that are still to be shown
   Ref<FashionShowcase> m_showcase;           // presents a new outfit of a hero

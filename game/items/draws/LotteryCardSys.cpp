@@ -15,6 +15,7 @@
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Changes.h"
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -255,17 +256,22 @@ void LotteryCardSys::OnClickEvent(LotteryNewUIEvent event) {
 
 Task LotteryCardSys::TurnToPanel(LotteryNewUIEvent card) {
   co_await Seconds(halfTurn);
+  Ref<GameObject> panel;
   if (card == LotteryNewUIEvent::leftRevert) {
     m_LotteryCardNewUI->leftObj->SetActive(false);
     m_sysUI->ShowDianBingPanel(GetMainData());
+    panel = m_sysUI->DianBingPanel();
   } else if (card == LotteryNewUIEvent::rightRevert) {
     m_LotteryCardNewUI->rightObj->SetActive(false);
     m_sysUI->ShowBaiJiangPanel(GetMainData());
+    panel = m_sysUI->BaiJiangPanel();
   } else {
     m_LotteryCardNewUI->ShowHunXiaObj(false);
     m_sysUI->ShowSoulBoxPanel();
+    panel = m_sysUI->m_SoulBoxPanel->gameObject;
   }
   m_sysUI->Turn(card, true);
+  Visit::OpensAgain(panel, {this, [=, this] { OnClickEvent(card); }});
 }
 
 void LotteryCardSys::TurnBack(LotteryNewUIEvent card) {

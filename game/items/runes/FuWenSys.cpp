@@ -79,7 +79,7 @@ bool FuWenSys::CheckFuwenRedPoint() {
 
 void FuWenSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  if (para->m_bForward) m_cardID = getPlayerCardSid();  // who comes back sees the hero whom he left
+  if (!m_cardID.IsAsLeft()) m_cardID = getPlayerCardSid();
   m_selectRuneID = 0;
   m_multiQuality = ERuneQuality_White;
   m_dataMgr = New<FuWenSysDataMgr>();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/HeroEnums.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/items/runes/IFuWenHandler.h"
 
@@ -122,7 +123,8 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
   Ref<FuwenFunctionSys> m_workshop;
   Ref<FightingValueChangeUI> m_fightNumValueChange;
 
-  int m_cardID = 0, m_slot = 0;  // the hero shown, and its slot that was touched last
+  Chosen<int> m_cardID{"hero"};
+  int m_slot = 0;  // of that hero, which was touched last
   int m_selectRuneID = 0;
   bool m_filtersBag = false;  // else the workshop
   bool m_picksProtection = false;

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
+#include "game/core/Chosen.h"
 #include "game/minigames/garden/PoundSys.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
@@ -54,6 +55,8 @@ void FarmPetSelectDialogMgr::Show(int slot) {
     cell.chosen = {this, &FarmPetSelectDialogMgr::OnSelect};
   });
   Widgets::Show(m_dialogUi->GetRoot(), "NoPets", !pets.Count());
+  Visit::OpensAgain(m_dialogUi->GetRoot(),
+                    {PoundSys::GetInstance().Get(), [=] { GetInstance()->Show(slot); }});
 }
 
 void FarmPetSelectDialogMgr::Destroy() {

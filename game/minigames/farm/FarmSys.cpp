@@ -62,7 +62,7 @@ int SecondsToRipen(const FarmLandData& land) {
 
 // A link to one of the farm's places names it by its system.
 FarmSceneType PlaceOf(const Ref<ChangeSysPara>& para) {
-  int system = para && para->m_bForward ? para->m_childSysType : 0;
+  int system = para->m_childSysType;
   return system == ELimitSystemType_WishTree  ? FarmSceneType::WishTree
          : system == ELimitSystemType_Fishing ? FarmSceneType::Fishing
                                               : FarmSceneType::Default;
@@ -331,8 +331,8 @@ void FarmSys::RefreshCurSceneUi() {
   }
   tree->ShowPanel(place == FarmSceneType::WishTree);
   if (place == FarmSceneType::WishTree) tree->Enter(m_friendId);
-  PoundSys::GetInstance()->OnDestroy();
-  if (place == FarmSceneType::Pound && !m_visit.isAtFriend) PoundSys::GetInstance()->Show();
+  auto garden = PoundSys::GetInstance();
+  place == FarmSceneType::Pound && !m_visit.isAtFriend ? garden->Show() : garden->OnDestroy();
   m_visit.ui->playerNameShow(isOver);
   m_visit.ui->EnterTypeCloseHint(FarmSceneType::Fishing,
                                  isOver && !m_visit.isAtFriend && pond->ChekShowHint());

@@ -66,25 +66,25 @@ void FarmSys::OnClickLand(int number) {
         dialog->SetSeedToggle(m_curSeedId);
         dialog->SetTimeToggle(m_curSeedTimeIndex);
       }
-      OpensAgain({this, [=, this] { OnClickLand(number); }});
       break;
     case Action::Steal:
       return Send(Str("farmStealPlant ", m_friendId, " ", number));
     case Action::Fertilize:
       return Send(Str("farmMuckPlant ", m_friendId, " ", number));
     case Action::Reward:
-      return m_visit.ui->RefreshSeedInfoDialog(*land->SeedData, land->GetProduct(), land->GetBuffAddProduct(),
-                                               Action::Reward);
+      m_visit.ui->RefreshSeedInfoDialog(*land->SeedData, land->GetProduct(), land->GetBuffAddProduct(),
+                                        Action::Reward);
+      break;
     case Action::Grow:
       m_showPlantDialog = true;
       m_visit.ui->RefreshPlantDialog(*land);
       if (index < static_cast<int>(m_visit.remainTime.size()))
         m_visit.ui->SetPlantDialogRemainTime(PubMethod::Span(std::max(m_visit.remainTime[index].Second, 0)));
-      OpensAgain({this, [=, this] { OnClickLand(number); }});
       break;
     default:
-      break;
+      return;
   }
+  OpensAgain({this, [=, this] { OnClickLand(number); }});
 }
 
 // Friends who take some, or help, change what the open window tells.
@@ -136,6 +136,7 @@ void FarmSys::OnSelectSeed(int index) {
   m_visit.seed = seeds[index];
   if (m_visit.seed->Lock || !m_visit.seed->Open) return;
   m_visit.ui->RefreshSeedInfoDialog(*m_visit.seed, m_visit.seed->Product, 0, m_curLandAction);
+  OpensAgain({this, [=, this] { OnSelectSeed(index); }});
 }
 
 // --- Sowing, harvesting, and what is done to a crop that grows.

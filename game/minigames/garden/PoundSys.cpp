@@ -36,11 +36,13 @@ Text PoundSys::GetFarmPetStatue() const {
 }
 
 void PoundSys::Show() {
+  if (m_isClosed) return;
   if (!m_poundUI) m_poundUI = New<PoundSysUI>();
   m_poundUI->Show();
 }
 void PoundSys::OnDestroy() {
   if (auto ui = std::exchange(m_poundUI, nullptr)) ui->Destroy();
+  m_isClosed.Forget();
 }
 
 // --- Places.

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/MinigameRecords.h"
+#include "game/core/Chosen.h"
 #include "game/core/ServerListener.h"
 
 class PoundSysUI;
@@ -17,7 +18,8 @@ class PoundSys : public ServerListener {
 
   Text GetFarmPetStatue() const;  // why it is closed; "" when it is open
   void Show();
-  void OnDestroy();  // the screen
+  void Close() { m_isClosed = true; }  // the player stays in the garden, without its list
+  void OnDestroy();                    // the screen
 
   // --- Places. One without a record is locked.
   Ref<GameClient::SFarmPetData> GetSlot(int slot) const;
@@ -37,5 +39,6 @@ class PoundSys : public ServerListener {
   void OnFed(int exp);
 
   Ref<PoundSysUI> m_poundUI;
+  Chosen<bool> m_isClosed{"garden closed"};
   List<Ref<GameClient::SFarmPetData>> m_slotsData = m_slotsData.New();
 };

@@ -152,7 +152,7 @@ void PoundItem::OnUnlock() {
 // --- All of them.
 
 PoundSysUI::PoundSysUI() : UIBase(Text("PoundSys/PoundSys")) {
-  AddBtnMsg(m_root, "Button_Close", {this, [this] { Enable(false); }});
+  AddBtnMsg(m_root, "Button_Close", {this, [this] { Close(); }});
   auto grid = m_root->Find("Grid");
   while (m_slots.Count() < places)
     m_slots.Add(
@@ -166,6 +166,11 @@ void PoundSysUI::Show() {
   Follow(m_root, {this, &PoundSysUI::Fill});
   m_root->Find("Grid")->Get<Layout>()->Reposition();
   m_root->FindComponent<ScrollView>("Scroll View")->ResetPosition();
+}
+
+void PoundSysUI::Close() {
+  Enable(false);
+  PoundSys::GetInstance()->Close();
 }
 
 void PoundSysUI::Fill() {

@@ -39,6 +39,7 @@ class PoundSysUI : public UIBase {
 
  private:
   void Fill();
+  void Close();
 
   List<Ref<PoundItem>> m_slots = m_slots.New();
   Timer m_timer;  // experience gathers by the minute

@@ -156,7 +156,8 @@ void HeroLegendSys::RegisterHandler() {
 void HeroLegendSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   VornCore::GetInstance()->GetDataMgr()->GerneralStory = true;
   SubSysBase::EnterSys(time, para);
-  if (para->m_bForward) m_isNightmareMode = para->m_childSysType == ELimitSystemType_NightMareState;
+  if (!m_isNightmareMode.IsAsLeft())
+    m_isNightmareMode = para->m_childSysType == ELimitSystemType_NightMareState;
   RefreshStoryData();
   m_curStep = CalculateCurStep();
   m_selectedIndex = m_curStep - 1;

@@ -2,6 +2,7 @@
 // was won once is swept, the rest is fought; some stages have chests.
 #pragma once
 
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/pve/legends/HeroLegendSysUI.h"
 
@@ -80,5 +81,5 @@ class HeroLegendSys : public SubSysBase, public IHeroLegendSysCallback {
   int m_curChekcKilledIndex = -1;  // whose fall is still to be shown
   int m_lastMaxPass = 0;
   bool m_ignoreOpenChestCmd = false;  // while a sweep is under way
-  bool m_isNightmareMode = false;
+  Chosen<bool> m_isNightmareMode{"nightmare"};
 };

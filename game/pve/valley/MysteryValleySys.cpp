@@ -117,9 +117,9 @@ void MysteryValleySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   for (auto [id, scene] : getAllActivitySceneDatas(ESceneType_SkillActivity))
     (IsActivityOpen(id, text) ? m_allSceneData : closed).Set(id, scene);
   for (auto [id, scene] : closed) m_allSceneData.Set(id, scene);
-  bool isFromBattle = para->m_lastSys == ESubSys::FIELD && m_allSceneData.Contains(m_curSceneID);
-  isFromBattle ? ShowFieldPanel() : ShowScenePanel();
-  GuideSys::CheckGuide(ESubSys::MysteryValley, nullptr, !isFromBattle);
+  bool goesOn = m_isField && m_allSceneData.Contains(m_curSceneID);
+  goesOn ? ShowFieldPanel() : ShowScenePanel();
+  GuideSys::CheckGuide(ESubSys::MysteryValley, nullptr, !goesOn);
   VornCore::EnterCheckSys(ELimitSystemType_SkillActivity);
 }
 

@@ -4,6 +4,7 @@
 
 #include "abi/BattleRecords.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/pve/valley/MysteryValleyData.h"
 
@@ -47,5 +48,5 @@ class MysteryValleySys : public SubSysBase {
   Ref<CharacterAnimPlayer> m_scenePlayer;                // the figure of the current scene
   Map<int, Ref<GameClient::SSceneData>> m_allSceneData;  // open ones first
   int m_curSceneID = 401;
-  bool m_isField = false;  // the stages are shown, not the scenes
+  Chosen<bool> m_isField{"stages"};  // are shown, not the scenes
 };

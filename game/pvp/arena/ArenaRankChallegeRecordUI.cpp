@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/core/Chosen.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -78,4 +79,6 @@ void ArenaRankChallegeRecordUI::SetRecordDialog(const List<Ref<ArenaRecordData>>
     row.SetRecordInfo(record);
   });
   if (auto none = m_recordDialog->Find("Label_None")) none->SetActive(records.Count() == 0);
+  Visit::OpensAgain(m_recordDialog,
+                    {VornCore::GetInstance().Get(), [system = m_callback] { system->OnShowBattleRecord(); }});
 }
