@@ -240,7 +240,7 @@ void PublicDialogSys::HideTipDialog() {
 
 void PublicDialogSys::DialogEvent(::EDialogType dialogType, DialogEventType eventType, Value para) {
   bool isQuestion = dialogType == ::EDialogType::TextDialog;
-  isQuestion && m_question.Presses() ? HideQuestion() : HideAllDialog();
+  m_question.Presses() && isQuestion ? HideQuestion() : HideAllDialog();
   m_lastOpenSysDic.Remove(dialogType);
   if (!isQuestion) return m_dialogEventCall(eventType, para);
   Question answered = m_question;
@@ -309,12 +309,12 @@ void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, int needCount, Dialog
 void PublicDialogSys::ShowGetPathDialog(GameClient::ERewardType rewardType, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
   GetPathDialog(dialogEventCall).ShowDialog(rewardType, customOnPathClick);
-  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, VornCore::GetInstance()->CurSubSys());
+  m_lastOpenSysDic.Set(::EDialogType::ItemGetPathDialog, VornCore::GetInstance()->CurSubSys());
 }
 void PublicDialogSys::ShowGetPathDialog(GameClient::ECostType costType, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
   GetPathDialog(dialogEventCall).ShowDialog(costType, customOnPathClick);
-  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, VornCore::GetInstance()->CurSubSys());
+  m_lastOpenSysDic.Set(::EDialogType::ItemGetPathDialog, VornCore::GetInstance()->CurSubSys());
 }
 void PublicDialogSys::HideGetPathDialog() {
   if (m_itemGetPathDialog) m_itemGetPathDialog->DestroyDialog();
