@@ -92,8 +92,14 @@ TEST(House, FeaturesIncludeOnlyWhatOthersOffer) {
 TEST(House, WhatIsHeardIsSent) {
   std::string sent = Read("abi/EMacroJsonId.h") + Read("game/net/JsonMessages.cpp");
   for (const auto& entry : fs::directory_iterator("game/native/events")) sent += Read(entry.path());
+  for (const auto& entry : fs::directory_iterator("abi/callbacks")) {
+    std::istringstream lines(Read(entry.path()));
+    for (std::string line; std::getline(lines, line);) {
+      if (line.starts_with("RAISES(")) sent += line;
+    }
+  }
   auto isSent = [&](const std::string& name) {
-    for (const char* end : {"\"", ",", " "}) {
+    for (const char* end : {"\"", ",", " ", ")"}) {
       if (sent.find(name + end) != std::string::npos) return true;
     }
     return false;

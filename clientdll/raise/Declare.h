@@ -4,11 +4,12 @@
 
 #define AGENT(...)
 #define CALLBACK(name, handler, ...) extern void (&name)(int client_id __VA_OPT__(, ) __VA_ARGS__);
-
+#define RAISES CALLBACK
 namespace Raise {
 #include CALLBACKS
-}
+}  // namespace Raise
 
 #undef AGENT
 #undef CALLBACK
+#undef RAISES
 #undef CALLBACKS

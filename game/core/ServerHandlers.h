@@ -13,24 +13,29 @@
 #include <type_traits>
 
 #include "engine/base/Callback.h"
-#include "engine/base/Error.h"
 #include "engine/base/Map.h"
 #include "game/core/GameEvent.h"
 
 using ServerMsgHandlerDelegate = Callback<Ref<FromServerData>>;
 
-namespace ServerEvents {
-// The name under which an event is sent. Throws for what is none.
-Text CommandOf(void (*event)());
-bool SendsItsParameters(void (*event)());  // or something made of them
-}  // namespace ServerEvents
+template <class Signature>
+struct ServerEvent;
 
 class ServerHandlers {
  public:
   void Set(Text command, ServerMsgHandlerDelegate handler);
-  // By the function that sends it, so that the name is the compiler's to check; by its name only what has
-  // none. The method takes the event's data, or the first few values in it, each as the type that it is sent
-  // with.
+  // The method takes the event's values or the first few of them, or the event's data.
+  template <class T, class... Sent, class Base, class... Taken>
+  void On(T* owner, const ServerEvent<void(Sent...)>& event, void (Base::*method)(Taken...)) {
+    if constexpr (takesAll<Taken...>) {
+      Set(event.command, {owner, method});
+    } else {
+      using Values = std::tuple<std::decay_t<Sent>...>;
+      static_assert(AreFirst<Values, Taken...>(std::index_sequence_for<Taken...>()), "it doesn't send that");
+      Unpack<Values>(owner, event.command, method);
+    }
+  }
+  // By its name only what has no event of its own. Each value is taken as the type that it is sent with.
   template <class T, class Base, class... Taken>
   void On(T* owner, Text command, void (Base::*method)(Taken...)) {
     if constexpr (takesAll<Taken...>) {
@@ -38,23 +43,6 @@ class ServerHandlers {
     } else {
       Unpack<std::tuple<std::decay_t<Taken>...>>(owner, command, method);
     }
-  }
-  template <class T, class... Sent, class Base, class... Taken>
-  void On(T* owner, void (*event)(Sent...), void (Base::*method)(Taken...)) {
-    auto function = reinterpret_cast<void (*)()>(event);
-    Text command = ServerEvents::CommandOf(function);
-    using Parameters = std::tuple<std::decay_t<Sent>...>;
-    constexpr auto all = std::index_sequence_for<Taken...>();
-    if constexpr (!takesAll<Taken...> && !AreFirst<Parameters, std::is_same, Taken...>(all)) {
-      if (ServerEvents::SendsItsParameters(function)) {
-        if constexpr (AreFirst<Parameters, std::is_convertible, Taken...>(all)) {
-          return Unpack<Parameters>(owner, command, method);
-        } else {
-          throw Error(std::string(command.View()) + " is taken as something that it doesn't send");
-        }
-      }
-    }
-    On(owner, command, method);
   }
   void Clear() { m_handlers = nullptr; }
 
@@ -65,12 +53,12 @@ class ServerHandlers {
   template <class... Taken>
   static constexpr bool takesAll = std::is_same_v<void(Taken...), void(Ref<FromServerData>)>;
 
-  template <class Sent, template <class, class> class Matches, class... Taken, std::size_t... index>
+  template <class Sent, class... Taken, std::size_t... index>
   static constexpr bool AreFirst(std::index_sequence<index...>) {
     if constexpr (sizeof...(Taken) > std::tuple_size_v<Sent>) {
       return false;
     } else {
-      return (Matches<std::tuple_element_t<index, Sent>, std::decay_t<Taken>>::value && ...);
+      return (std::is_convertible_v<std::tuple_element_t<index, Sent>, std::decay_t<Taken>> && ...);
     }
   }
 

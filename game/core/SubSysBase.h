@@ -42,7 +42,7 @@ class SubSysBase : public Shared, public IEventHandler {
 
  protected:
   template <class T, class... Sent, class... Taken>
-  void On(void (*event)(Sent...), void (T::*method)(Taken...)) {
+  void On(const ServerEvent<void(Sent...)>& event, void (T::*method)(Taken...)) {
     m_handlers.On(static_cast<T*>(this), event, method);
   }
   template <class T, class... Taken>

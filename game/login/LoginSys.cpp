@@ -18,7 +18,7 @@
 #include "game/login/XSDKMgr.h"
 #include "game/login/ZGPlatform.h"
 #include "game/native/events/ConnectionEvents.h"
-#include "game/native/events/ItemEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/import/Client.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ResourceUpdateManager.h"

@@ -174,7 +174,7 @@ void Client::setClientMode(EClientMode client_mode, Text ip_str, int port, EGate
     m_netSession->Connect();
   } else {
     ClientImport::setSendGameMessage(nullptr);
-    ServerEvents::HandleConnectOKCmd(1);
+    ServerEvents::HandleConnectOKCmd();
   }
 }
 

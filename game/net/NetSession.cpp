@@ -3,12 +3,14 @@
 #include "abi/ClientEnums.h"
 #include "engine/base/Bytes.h"
 #include "engine/device/TcpClient.h"
+#include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/import/Agents.h"
 #include "game/native/import/Client.h"
+#include "game/ui/Say.h"
 
 using enum NetSessionStatusType;
 
@@ -129,7 +131,8 @@ void NetSession::ConnectFailed(Text reason) {
   m_connecting = nullptr;
   if (m_status == Reconnecting) return MakeCloseGameClient(Lost);
   changeStatus(Closed);
-  ServerEvents::HandleConnectFailCmd();
+  VornCore::GetInstance()->ShowConnectGO(false);
+  Toast(10457);
 }
 
 // --- Bytes.

@@ -14,7 +14,6 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
-#include "game/native/events/ActivityEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Player.h"

@@ -60,7 +60,7 @@ Ref<PublicDialogSys> PublicDialogSys::GetInstance() {
 
 PublicDialogSys::PublicDialogSys() {
   On(ServerEvents::HandleSynthEquip, &PublicDialogSys::OnSynthesis);
-  On(ServerEvents::HandleMultilevelSynthEquip, &PublicDialogSys::OnSynthesisOfAll);
+  On(ServerEvents::handleMultilevelSynthEquip, &PublicDialogSys::OnSynthesisOfAll);
 }
 
 PublicDialogSys::~PublicDialogSys() = default;

@@ -326,7 +326,7 @@ TEST_F(TablesOfTheClient, ActivitiesFilesAreKept) {
   using enum EActConfigUpdateType;
   Start();
   ActivityConfigUpdataManager::GetInstance();
-  auto send = &ServerEvents::ReceieveConfigFileFormServer;
+  auto& send = ServerEvents::ReceieveConfigFileFormServer;
   send(Req_Update, "spring.xml", 12, "<a/>");
   send(Res_Update, "empty.xml", 3, nullptr);
   send(Config_Equal, "spring.xml", 13, "");

@@ -32,7 +32,6 @@
 #include "game/lobby/screen/LobbySysUI.h"
 #include "game/lobby/screen/LobbyTaskWidgets.h"
 #include "game/lobby/screen/LobbyTipsConfigMap.h"
-#include "game/native/events/SocialEvents.h"
 #include "game/native/model/MailBag.h"
 #include "game/scene/BodyOnScreen.h"
 #include "game/ui/Say.h"

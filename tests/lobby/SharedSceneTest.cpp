@@ -14,6 +14,7 @@
 #include "game/lobby/scene/LobbyPlayerBase.h"
 #include "game/lobby/scene/MultiplayerEventData.h"
 #include "game/lobby/scene/SceneInput.h"
+#include "game/native/callbacks/Receivers.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/scene/LevelIdx.h"
 #include "tests/GameCore.h"
@@ -165,7 +166,7 @@ TEST_F(SharedScene, FollowsWhatTheServerSays) {
   record->name_ = "張三";
   record->prof_ = 2;
   int scene = static_cast<int>(PlayerSceneEnum::FamilyPlayer);
-  ServerEvents::handleLocatePlayerGotoInfo(77, scene, 4.f, -2.f, record);
+  GameClientAdapter::handleLocatePlayerGotoInfoCmd(77, scene, 4.f, -2.f, record);
   auto other = people->GetOtherPlayerBase("張三", PlayerSceneEnum::FamilyPlayer);
   ASSERT_TRUE(other);
   EXPECT_EQ(other->GetPlayerPos(), (Vec3{4, 0, -2}));
@@ -175,20 +176,20 @@ TEST_F(SharedScene, FollowsWhatTheServerSays) {
   walk->x_ = -2;
   walk->y_ = 1;
   walk->stat_ = 1;
-  ServerEvents::handleLocatePlayerSync(walk);
+  GameClientAdapter::handleLocatePlayerSyncCmd(walk);
   Frames(60);
   EXPECT_LT(Distance(other->GetPlayerPos(), {-2, 0, 1}), 0.3f);
   EXPECT_EQ(other->GetPlayerInfo()->state, PlayerStateEnum::InFight);
 
   people->SetAllPlayer(false);  // the player is elsewhere
-  ServerEvents::handleLocatePlayerGotoInfo(79, scene, 4.f, -2.f, record);
+  GameClientAdapter::handleLocatePlayerGotoInfoCmd(79, scene, 4.f, -2.f, record);
   EXPECT_FALSE(
       people->GetOtherPlayerBase(std::int64_t{79}, PlayerSceneEnum::FamilyPlayer)->GetPawnObj()->IsActive());
 
   people->Uninitiate();
   EXPECT_FALSE(people->getMyPlayer());
   EXPECT_FALSE(people->Get3DCamera());
-  ServerEvents::handleLocatePlayerGotoInfo(78, scene, 4.f, -2.f, record);
+  GameClientAdapter::handleLocatePlayerGotoInfoCmd(78, scene, 4.f, -2.f, record);
   EXPECT_EQ(Shown(), "");
 }
 

@@ -5,7 +5,6 @@
 #include "engine/ui/Label.h"
 #include "game/core/ServerHandlers.h"
 #include "game/core/TheOne.h"
-#include "game/native/events/PlayerEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/Say.h"
@@ -46,9 +45,6 @@ TEST_F(Play, ServerEventsArriveWithTheirParameters) {
   listener->handlers.On(listener.Get(), ServerEvents::HandleReceievePowerCmd, &Listener::OnAnyStamina);
   ServerEvents::HandleReceievePowerCmd(700002, 2);
   EXPECT_EQ(listener->heard, "700002");
-  // This one sends its parameters in another order.
-  EXPECT_FALSE(ServerEvents::SendsItsParameters(
-      reinterpret_cast<void (*)()>(&ServerEvents::HandleReceieveAllPowerCmd)));
   core->GetEventMgr()->UnregisterHandler(listener);
 }
 

@@ -5,8 +5,7 @@
 #include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/native/events/ActivityEvents.h"
-#include "game/native/events/LotteryEvents.h"
+#include "game/native/events/CompetitionEvents.h"
 
 using namespace GameClient;
 

@@ -10,7 +10,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/CompetitionEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

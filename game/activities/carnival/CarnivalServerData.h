@@ -1,4 +1,4 @@
-// A task of the carnival, as the server tells of it.
+// CarnivalServerData: a task of the carnival, as the server tells of it.
 #pragma once
 
 #include "abi/ActivityEnums.h"

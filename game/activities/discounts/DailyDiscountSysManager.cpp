@@ -18,6 +18,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/RechargeData.h"
+#include "game/native/events/ActivityEvents.h"
 #include "game/native/events/RechargeEvents.h"
 #include "game/ui/Price.h"
 #include "game/ui/ResourcesLackSys.h"

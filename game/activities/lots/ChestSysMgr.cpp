@@ -13,6 +13,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/events/RechargeEvents.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/Price.h"

@@ -8,8 +8,8 @@
 #include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
-#include "game/native/events/ItemEvents.h"
 #include "game/native/events/LotteryEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 

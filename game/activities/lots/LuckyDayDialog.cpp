@@ -12,7 +12,7 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/LotteryData.h"
-#include "game/native/events/LotteryEvents.h"
+#include "game/native/events/CompetitionEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"

@@ -13,7 +13,6 @@
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/config/ActivityData.h"
-#include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/ui/Say.h"

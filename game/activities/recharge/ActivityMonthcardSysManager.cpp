@@ -8,7 +8,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/native/events/RechargeEvents.h"
+#include "game/native/events/ActivityEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

@@ -15,6 +15,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/config/RechargeData.h"
+#include "game/native/events/ActivityEvents.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/events/RechargeEvents.h"

@@ -20,6 +20,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/AppearanceEvents.h"
+#include "game/native/events/HeroEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/import/Appearance.h"
 #include "game/native/model/CardBag.h"
@@ -37,8 +38,6 @@
 #include "game/ui/pubmethod/Looks.h"
 
 using namespace GameClient;
-
-static const AtReLogin reset(&FashionSys::ClearDashionDic);
 
 FashionSys::FashionSys() : SubSysBase(ESubSys::FashionSys), m_showcase(New<FashionShowcase>()) {}
 FashionSys::~FashionSys() = default;
@@ -77,17 +76,16 @@ void FashionSys::RegisterHandler() {
   On(ServerEvents::HandleAddItemCmd, &FashionSys::HandleBuyFrag);
   On(ServerEvents::HandleChangeItemCmd, &FashionSys::HandleBuyFrag);
   On(ServerEvents::HandleFuseAppearaceStoneCmd, &FashionSys::HandleFuseAppearaceStoneCmd);
+  On(ServerEvents::handleGeneralFashionAwake, &FashionSys::AckFashionAwake);
+  On(ServerEvents::handleGeneralFashionWear, &FashionSys::AckFashionWear);
+  On(ServerEvents::handleGeneralFashionCardStateUpdate, &FashionSys::AckFashionStatu);
+  On(ServerEvents::handleGeneralFashionSkill, &FashionSys::AckFashionSkill);
 }
 
 // --- What each hero wears.
 
 Map<int, Ref<GeneralFashionState>> FashionSys::GetFashionState() {
-  static auto* states = new auto(Map<int, Ref<GeneralFashionState>>::New());
-  return *states;
-}
-
-void FashionSys::ClearDashionDic() {
-  GetFashionState().Clear();
+  return game_client_->general_fashion_bag_->general_fashion_states_;
 }
 
 int FashionSys::GetWearFashionID(int cardId) {
@@ -313,7 +311,7 @@ void FashionSys::OnBuyFrag(int count) {
 
 // --- Answers.
 
-void FashionSys::AckFashionAwake(int, int) {
+void FashionSys::AckFashionAwake() {
   constexpr int awakened = 5548;
   Toast(awakened);
   if (!m_fashionSysUI) return;
@@ -328,12 +326,11 @@ void FashionSys::AckFashionWear(int, int errCode) {
   if (!errCode && m_fashionSysUI) m_fashionSysUI->RefreshTgValue();
 }
 
-void FashionSys::AckFashionStatu(Ref<GeneralFashionState> state) {
-  GetFashionState().Set(state->card_id_, state);
+void FashionSys::AckFashionStatu() {
   if (m_fashionSysUI) m_fashionSysUI->RefreshOpenStatu();
 }
 
-void FashionSys::AckFashionSkill(int, int) {
+void FashionSys::AckFashionSkill() {
   constexpr int lent = 5546, takenBack = 5547;
   bool isUsed = GetSkillStatu();
   Toast(isUsed ? lent : takenBack);

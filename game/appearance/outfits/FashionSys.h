@@ -38,7 +38,6 @@ class FashionSys : public SubSysBase {
 
   // --- What each hero wears.
   static Map<int, Ref<GameClient::GeneralFashionState>> GetFashionState();  // by hero
-  static void ClearDashionDic();
   static int GetWearFashionID(int cardId);  // -1 when nothing is known of the hero
   static bool IsDressedFashion(int cardId);
   static Ref<GameClient::SGeneralFashionData> GetFashionData(int fashionID);
@@ -88,10 +87,10 @@ class FashionSys : public SubSysBase {
   void OnBuyFrag(int count);
 
   // --- The native library's answers.
-  void AckFashionAwake(int fashionId, int awakeLvl);
+  void AckFashionAwake();
   void AckFashionWear(int fashionId, int errCode);
-  void AckFashionStatu(Ref<GameClient::GeneralFashionState> state);
-  void AckFashionSkill(int fashionId, int yorn);
+  void AckFashionStatu();
+  void AckFashionSkill();
 
  private:
   int FragmentsOwned() const;

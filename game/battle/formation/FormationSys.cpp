@@ -16,6 +16,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/SocialEvents.h"
 #include "game/native/model/CardFormation.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"

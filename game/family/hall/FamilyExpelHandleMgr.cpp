@@ -14,7 +14,6 @@
 #include "game/family/prayer/FamilyFeteSysPredefine.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
-#include "game/native/events/ActivityEvents.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/model/Player.h"
 #include "game/ui/LoadingUIMgr.h"

@@ -28,7 +28,6 @@
 #include "game/native/config/FamilyData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
-#include "game/native/events/ActivityEvents.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/ui/LoadingUIMgr.h"

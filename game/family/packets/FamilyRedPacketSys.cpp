@@ -13,7 +13,6 @@
 #include "game/native/Client.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/FamilyEvents.h"
-#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/Player.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"

@@ -9,6 +9,7 @@
 #include "game/heroes/generals/GeneralSysUI.h"
 #include "game/heroes/generals/GeneralTeamUI.h"
 #include "game/native/events/HeroEvents.h"
+#include "game/native/events/SocialEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/Say.h"

@@ -22,7 +22,7 @@
 #include "game/heroes/preview/CardPreviewPara.h"
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/native/config/HeroData.h"
-#include "game/native/events/PlayerEvents.h"
+#include "game/native/events/HeroEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"

@@ -118,7 +118,7 @@ void BagSystem::RegisterHandler() {
   On(ServerEvents::handleUseGiftBox, &BagSystem::OnGiftBox);
   On(ServerEvents::HandleBuyItem, &BagSystem::OnBought);
   On(ServerEvents::HandlePlayerLevelUpCmd, &BagSystem::OnLevelUp);
-  On(ServerEvents::HandleAddFrameIcon, &BagSystem::OnFrameIcon);
+  On(ServerEvents::HandleAddFrameIconCmd, &BagSystem::OnFrameIcon);
 }
 
 void BagSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {

@@ -16,7 +16,6 @@
 #include "game/items/draws/ShowRewardCardPanel.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/ItemEvents.h"
-#include "game/native/events/PlayerEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"

@@ -29,6 +29,7 @@
 #include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/items/soulbox/UISoulBoxPanel.h"
 #include "game/native/config/LotteryData.h"
+#include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/LotteryEvents.h"
 #include "game/native/model/CardBag.h"

@@ -21,6 +21,7 @@
 #include "game/lobby/scene/SceneInput.h"
 #include "game/lobby/scene/StandingRoom.h"
 #include "game/lobby/scene/ToldPlace.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/scene/LevelIdx.h"
 

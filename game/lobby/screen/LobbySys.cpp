@@ -16,6 +16,7 @@
 #include "game/lobby/screen/InLobby.h"
 #include "game/lobby/screen/LobbySysUI.h"
 #include "game/lobby/screen/LobbyTipsConfigMap.h"
+#include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/HeroEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/ui/LoadingUIMgr.h"

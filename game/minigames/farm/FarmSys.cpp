@@ -21,6 +21,7 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/MiniGameEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/ui/LoadingUIMgr.h"

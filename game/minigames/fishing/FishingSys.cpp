@@ -9,7 +9,6 @@
 #include "game/minigames/farm/FarmOpening.h"
 #include "game/minigames/fishing/FishingSysUI.h"
 #include "game/native/Client.h"
-#include "game/native/events/ItemEvents.h"
 #include "game/native/events/MiniGameEvents.h"
 #include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"

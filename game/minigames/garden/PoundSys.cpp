@@ -7,7 +7,7 @@
 #include "game/minigames/farm/FarmOpening.h"
 #include "game/minigames/farm/FarmSys.h"
 #include "game/minigames/garden/PoundSysUI.h"
-#include "game/native/events/MiniGameEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/ui/Say.h"

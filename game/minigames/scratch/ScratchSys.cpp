@@ -9,6 +9,7 @@
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/minigames/scratch/ScratchSysUI.h"
 #include "game/native/events/LotteryEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/import/Lottery.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/Say.h"

@@ -13,6 +13,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/native/events/MiniGameEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/Player.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"

@@ -21,6 +21,7 @@
 #include "game/minigames/travel/UITravelInChinaPanel.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/native/events/MiniGameEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/scene/LevelMgr.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/ResourcesLackSys.h"

@@ -11,6 +11,8 @@
 #include "game/minigames/wishtree/WishTreeUI.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/events/MiniGameEvents.h"
+#include "game/native/events/PlayerEvents.h"
+#include "game/native/events/SocialEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 

@@ -123,7 +123,7 @@ void HandlePlayerGodCardActDataCmd(std::int64_t time, int player_score, int serv
 
 void handleRouletteActivityInfo(int lasttime, int totalcost, int curcost, int count,
                                 Records<PlayerReward> items) {
-  ServerEvents::handleRouletteActivityInfo(lasttime, totalcost, curcost, items.WithNone(count));
+  ServerEvents::handleRouletteActivityInfo(totalcost, curcost, items.WithNone(count), lasttime);
 }
 void handleRouletteRewardInfo(int idx, int item_type, int item_id, int item_count) {
   auto reward = New<PlayerReward>();
@@ -138,7 +138,8 @@ void handleRouletteRewardInfo(int idx, int item_type, int item_id, int item_coun
 void handleCommerceConfigHotUpdate(Text file, List<std::uint8_t> tlist, int tcnt) {
   if (file.IsEmpty() || file.StartsWith(".") || file.View().find_first_of("/\\:") != std::string_view::npos)
     Throw(Str("no plain file name: ", file).String());
-  ServerEvents::handleCommerceConfigFileHotUpdate(file, FirstOf(tlist, std::min(tcnt, SlotsOf(tlist))));
+  for (int type : FirstOf(tlist, std::min(tcnt, SlotsOf(tlist))))
+    ServerEvents::handleCommerceConfigFileHotUpdate(ActivityType(type), file);
 }
 
 }  // namespace GameClientAdapter

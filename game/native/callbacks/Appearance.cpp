@@ -276,7 +276,7 @@ void HandleSetFashionColorCmd(int id, int guid, std::uint8_t state, std::uint8_t
     fashion->dyeing_ = dyeing;
   }
   ServerEvents::HandleSetFashionColorCmd(id, guid, state, hair_plant_id, custom_hair_color, body_plant_id,
-                                         custom_body_color, dyeing);
+                                         custom_body_color);
 }
 
 // The effects that a baptism leaves as they are; with a limit there are none.

@@ -129,6 +129,9 @@ void HandlePlayerSortChangeCmd(int type, int cur_rank, int) {
 
 // --- Duels.
 
+void handleInitArenaSuccessCmd() {
+  ServerEvents::handleInitArenaSuccess(true);
+}
 void handleSuccessMatchPvpCmd(int target_id, Ref<Locate_PlayerInfo_Pack> target_info,
                               std::uint8_t attack_flag) {
   ServerEvents::handleSuccessMatchPvp(target_id, Needed(target_info), attack_flag);
@@ -139,7 +142,7 @@ void handleRefreshArenaListCmd(std::uint8_t type, int t_size, int n_size, Record
   ServerEvents::handleRefreshArenaList(type, best, near.SkippingNull(n_size));
 }
 void handleShowPvpPickListCmd(std::uint8_t ready_flag, int size, Records<SCardDisplayInfo> card_list) {
-  ServerEvents::handleShowPvpPickList(ready_flag, card_list.WithNone(size));
+  ServerEvents::handleShowPvpPickList(card_list.WithNone(size), ready_flag);
 }
 void handleReportPvpCampScoreCmd(int size, List<int> camp_score) {
   auto scores = Map<int, int>::New();

@@ -10,10 +10,10 @@
 //   }
 //   }
 //
-// Each is written beside this file with others of its subject. Those that do nothing but raise their event
-// are lines of Plain.inc. None of them writes a trace: the client's log drops those of the native callbacks.
-// Only who calls them needs their declarations, in Receivers.h: a function that isn't as its line has it is
-// missed when the program is linked.
+// Each is written beside this file with others of its subject. Those that only raise their event, some once
+// its value is in the player's record (Register.cpp), are RAISES in the list and need none. None writes a
+// trace: the client's log drops those of the native callbacks. Only who calls them needs their declarations,
+// in Receivers.h: a function that isn't as its line has it is missed when the program is linked.
 #pragma once
 
 #include "abi/Types.h"

@@ -2,17 +2,18 @@
 // as JSON texts.
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
+#include "abi/CityWarRecords.h"
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/EMacroJsonId.h"
 #include "abi/LotteryRecords.h"
 #include "abi/SocialRecords.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/native/events/RechargeEvents.h"
-#include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/events/HeroEvents.h"
-#include "abi/EMacroJsonId.h"
+#include "game/native/events/RechargeEvents.h"
+#include "game/net/JsonMessages.h"
 
 using namespace GameClient;
 
@@ -82,7 +83,7 @@ void HandleCommonMessageCmd(int msg, int obj_count, List<Address> objs) {
     case EDll2CS_RefreshPrayLotsRank:
       return PrayLotsRanks(objs);
     case EDll2CS_GetPrayLotsInfo:
-      return handlePrayLotsActivityInfo(slot(0), slot(1), slot(2));
+      return handlePrayLotsActivityInfo(slot(0), slot(1), slot(2) == 1);
   }
 }
 
@@ -91,19 +92,31 @@ void HandleCommonMessageCmd(int msg, int obj_count, List<Address> objs) {
 void handleMacroJsonResp(Text id, Text str) {
   auto known = ParseEnum<EMacroJsonId>(id);
   if (!known) Throw(Str("can't find id=", id).String());
-  ServerEvents::handleMacroJsonResp(*known, str);
+  MacroProtocolProcessor::handleMacroJsonResp(*known, str);
 }
 void handleClientOnlyJsonResp(Text id, Text str) {
   auto known = ParseEnum<EClientOnlyJsonId>(id);
   if (!known) Throw(Str("can't find id=", id).String());
-  ServerEvents::handleClientOnlyJsonResp(*known, str);
+  ClientOnlyProtocolProcessor::handleClientOnlyJsonResp(*known, str);
 }
 
-void handleFamWarDeclareWarResp() {
-  ServerEvents::handleFamWarDeclareWarResp("");
+void handleFamWarSimpleInfoResp(Text str) {
+  ServerEvents::handleFamWarSimpleInfoResp(FromJson<PFamWarSimpleInfo>(str));
 }
-void handleFamWarSetTeamResp() {
-  ServerEvents::handleFamWarSetTeamResp("");
+void handleFamWarOtherTeamResp(Text str) {
+  ServerEvents::handleFamWarOtherTeamResp(FromJson<PFamWarLineup>(str));
+}
+void handleFamWarInspireResp(Text str) {
+  ServerEvents::handleFamWarInspireResp(FromJson<PFamWarInspireInfo>(str));
+}
+void handleFamWarCityBaltleInfoResp(Text str) {
+  ServerEvents::handleFamWarCityBaltleInfoResp(FromJson<PFamWarCityId>(str));
+}
+void handleFamWarPlayerListInfoResp(Text str) {
+  ServerEvents::handleFamWarPlayerListInfoResp(FromJson<PFamWarMeritPointDetailList>(str));
+}
+void handleFamWarSetChairmanResp(Text str) {
+  ServerEvents::handleFamWarSetChairmanResp(FromJson<PFamWarMeritPointDetailList>(str));
 }
 
 }  // namespace GameClientAdapter

@@ -6,11 +6,14 @@
 #include "engine/base/Error.h"
 #include "engine/play/Diary.h"
 #include "game/config/TI18N.h"
+#include "game/core/VornCore.h"
 #include "game/login/LoginType.h"
 #include "game/native/Client.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/native/callbacks/Callbacks.h"
+#include "game/native/config/ClientData.h"
 #include "game/native/events/ConnectionEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/LocalSave.h"
 #include "game/native/model/Player.h"
 #include "game/net/NetSession.h"
@@ -65,7 +68,10 @@ static void OfferLogin() {
 void HandleExceptionCmd(Text what) {
   EngineLog(LogLevel::Error, Str("the native library failed in ", what));
   for (auto [id, client] : game_clients_) {
-    if (!client->account_name_.IsEmpty()) ServerEvents::HandleGameExceptionCmd(what);
+    if (client->account_name_.IsEmpty()) continue;
+    game_client_->closeGameClient();
+    closeGameWork();
+    ServerEvents::HandleGameExceptionCmd(what);
   }
   closeGameWork();
   OfferLogin();
@@ -73,11 +79,22 @@ void HandleExceptionCmd(Text what) {
 
 // --- The connection.
 
+void handleProtocolResponseCmd(Text context_str, int result) {
+  if (checkResponseProtocol(context_str) || result < 0) VornCore::GetInstance()->ShowConnectGO(false);
+  ServerEvents::handleProtocolResponseCmd(context_str, result);
+}
+void handleHintMessageCmd(int hint_type, Text hint_str) {
+  ServerEvents::ShowClientHint(EHintType(hint_type), hint_str);
+}
+void handleRQModifySwitchRsp(int ret) {
+  if (ret == 0) ServerEvents::handleRQModifySwitchRsp();
+}
+
 void HandleConnectOKCmd(int client_net_id) {
   game_client_->client_net_id_ = client_net_id;
   net_clients_.Set(client_net_id, game_client_);
   game_client_->Net()->OnAnswer();
-  ServerEvents::HandleConnectOKCmd(Me());
+  ServerEvents::HandleConnectOKCmd();
 }
 void HandleReconnectOKCmd() {
   ServerEvents::HandleReconnectOKCmd(Me());

@@ -58,11 +58,11 @@ void handleDungeonShowLotteryRspCmd(int count, Records<PlayerReward> rewards) {
   ServerEvents::handleDungeonShowLotteryRsp(count, rewards.First(count));
 }
 
-void handleDungeonRewardCmd(Ref<Dungeon_Stats> stats, int count, Records<PlayerReward> rewards,
-                            int count_kill, Records<PlayerReward> kill_rewards) {
+void handleDungeonRewardCmd(Ref<Dungeon_Stats>, int count, Records<PlayerReward> rewards, int count_kill,
+                            Records<PlayerReward> kill_rewards) {
   game_client_->dungeon_win_rewards_ = rewards.First(count);
   game_client_->dungeon_kill_rewards_ = kill_rewards.First(count_kill);
-  ServerEvents::handleDungeonReward(stats);
+  ServerEvents::handleDungeonReward();
 }
 
 }  // namespace GameClientAdapter

@@ -51,8 +51,12 @@ void handleFamilyActiveDataCmd(Ref<SFamily_Active> family, Ref<SFamilyPlayer_Act
 }
 
 void HandleFamilyCoinChangeCmd(int family_coin, int weekly_coin, int history_coin) {
-  game_client_->player_->family_contrib_ = static_cast<float>(family_coin);
-  ServerEvents::HandleFamilyCoinChangeCmd(family_coin, weekly_coin, history_coin);
+  auto coins = static_cast<float>(family_coin);
+  game_client_->player_->family_contrib_ = coins;
+  auto member = game_client_->family_player_;
+  member->family_contrib_ = coins;
+  member->family_contrib_weekly_ = static_cast<float>(weekly_coin);
+  member->family_contrib_history_ = static_cast<float>(history_coin);
 }
 
 void handleFamilySetIconRspCmd(int ret, int icon) {
@@ -66,6 +70,16 @@ void handleFamilySetNoticeRspCmd(int ret, Text notice) {
 void handleFamilySetNameRspCmd(int ret, Text name) {
   if (auto family = game_client_->family_data_) family->family_name_ = name;
   ServerEvents::handleFamilySetNameRsp(ret);
+}
+
+void handleFamilyLeaderChangeRspCmd(int ret, std::int64_t old_leader, std::int64_t new_leader) {
+  auto member = game_client_->family_player_;
+  if (ret == 0 && member->player_id_ == old_leader) {
+    member->rank_ = ToInt(FamilyMemberLevel::RankBase);
+  } else if (ret == 0 && member->player_id_ == new_leader) {
+    member->rank_ = ToInt(FamilyMemberLevel::RankLeader);
+  }
+  ServerEvents::handleFamilyLeaderChangeRsp(ret, old_leader, new_leader);
 }
 
 // --- Leaving it, willingly or not.
@@ -107,7 +121,7 @@ void handleFamilyBrowseJoinAppliesRspCmd(int ret, int count, Records<SFamilyPlay
   ServerEvents::handleFamilyBrowseJoinAppliesRsp(ret, players.First(count));
 }
 void handleFamilyImpeachmentRspCmd(int ret, int val, int count, Records<SFamily_Impeachment_Member> members) {
-  ServerEvents::handleFamilyImpeachmentRsp(ret, val, count, members.WithNone(count));
+  ServerEvents::handleFamilyImpeachmentRsp(ret, val, members.WithNone(count));
 }
 void handleFamilyBrowseLogRspCmd(int ret, int ver, int count, Records<SFamily_Log_Pack> logs) {
   ServerEvents::handleFamilyBrowseLogRsp(ret, ver, logs.First(count));

@@ -97,12 +97,15 @@ void HandleUpdateFriendInfoCmd(Friend info) {
 void HandleUpdateRecentContactsCmd(Friend info) {
   if (!info) return;
   ReplaceOrAdd(game_client_->friend_sys_->recent_contacts_, info);
-  ServerEvents::HandleUpdateRecentContactsCmd(info->name_);
+  ServerEvents::HandleUpdateRecentContactsCmd();
 }
 void HandleUpdateLumoFriendsCmd(Friend info) {
   if (!info) return;
   ReplaceOrAdd(game_client_->friend_sys_->lumo_friends_, info);
-  if (info->need_refresh == 1) ServerEvents::HandleUpdateLumoFriendsCmd(info->name_);
+  if (info->need_refresh == 1) ServerEvents::HandleUpdateLumoFriendsCmd();
+}
+void HandleReceieveAllPowerCmd(int state, int type) {
+  ServerEvents::HandleReceieveAllPowerCmd(type, state);
 }
 
 // --- Famous generals.

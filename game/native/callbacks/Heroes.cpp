@@ -8,7 +8,6 @@
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/config/HeroData.h"
-#include "game/native/events/AppearanceEvents.h"
 #include "game/native/events/HeroEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
@@ -62,10 +61,10 @@ bool Change(int ret, int card_id, std::uint8_t slot, const Ref<SEquip>& now) {
   return true;
 }
 
-using SlotsEvent = void (*)(std::int32_t ret, std::int32_t card_id, List<std::uint8_t> slots);
+using SlotsEvent = ServerEvent<void(int ret, int card_id, List<std::uint8_t> slots)>;
 
 // The event names the slots that did change.
-void ChangeAll(SlotsEvent event, int ret, int card_id, int count, const List<std::uint8_t>& slots,
+void ChangeAll(const SlotsEvent& event, int ret, int card_id, int count, const List<std::uint8_t>& slots,
                const Records<SEquip>& pieces) {
   auto changed = List<std::uint8_t>::New();
   auto hero = ret == 0 ? FindHero(card_id) : nullptr;
@@ -188,7 +187,11 @@ void handleEquipStrengthenBreakAll(int ret, int card_id, int count, List<std::ui
   ChangeAll(ServerEvents::handleEquipStrengthenBreakAll, ret, card_id, count, slots, equips);
 }
 
-// --- Their fashions.
+// --- What they wear.
+
+void HandleEquipItemCmd(int item_id, int card_id, std::uint8_t equip_slot) {
+  ServerEvents::HandleEquipItemCmd(card_id, EEquipIndex(equip_slot), item_id);
+}
 
 void HandleAddGeneralFashionCmd(Ref<SGeneralFashion> record) {
   if (!record) return;
@@ -205,7 +208,7 @@ void HandleSetGeneralFashionStateCmd(Ref<SGeneralFashionState> record) {
   state->wear_fashion_ = record->wear_fashion_;
   state->skill_fashions_ = CopySkippingNull<int>(record->skills_);
   game_client_->general_fashion_bag_->general_fashion_states_.Set(state->card_id_, state);
-  ServerEvents::handleGeneralFashionCardStateUpdate(state);
+  ServerEvents::handleGeneralFashionCardStateUpdate();
 }
 
 }  // namespace GameClientAdapter

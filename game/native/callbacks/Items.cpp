@@ -40,6 +40,10 @@ void HandleDelItemCmd(int item_id) {
   ServerEvents::HandleDelItemCmd(item_id);
 }
 
+void HandleSynthEquipCmd(int num, int item_sid, int synth_type) {
+  ServerEvents::HandleSynthEquip(item_sid, synth_type, num);
+}
+
 // --- Mails.
 
 void HandleNewMail(Ref<SPlayerMail> new_mail, int count, Records<PlayerReward> accessorys) {
@@ -86,7 +90,7 @@ void HandleShopItemsRefreshedCmd(std::uint8_t shop_type, int count, Records<SSho
   game_client_->shop_items_.Set(shop_type, items.First(count));
   bool isAnnounced = shop_type == EShopType_Mystic || shop_type == EShopType_Money;
   if (isAnnounced && is_player != 1) game_client_->shop_notify_.Add(shop_type);
-  ServerEvents::HandleShopItemsRefreshedCmd(shop_type);
+  ServerEvents::HandleShopItemsRefreshedCmd(EShopType(shop_type));
 }
 
 // --- Lotteries.

@@ -3,16 +3,18 @@
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/screen/LobbySys.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/AppearanceEvents.h"
-#include "game/native/events/BattleEvents.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
+#include "game/ui/LevelCap.h"
 
 using namespace GameClient;
 
@@ -33,7 +35,7 @@ void HandleMoneyChangeCmd(std::int64_t money, std::int64_t charged_total_money) 
   auto player = game_client_->player_;
   player->money_ = static_cast<double>(money);
   player->charge_total_money_ = charged_total_money;
-  ServerEvents::HandleMoneyChangeCmd(money, charged_total_money);
+  ServerEvents::HandleMoneyChangeCmd();
 }
 
 void HandleLotteryTicketChangeCmd(int ticket1_num, int ticket10_num) {
@@ -41,14 +43,29 @@ void HandleLotteryTicketChangeCmd(int ticket1_num, int ticket10_num) {
   if (!player) return;
   player->lottery_ticket1_ = ticket1_num;
   player->lottery_ticket10_ = ticket10_num;
-  ServerEvents::HandleLotteryTicketChangeCmd(ticket1_num, ticket10_num);
+  ServerEvents::HandleLotteryTicketChangeCmd();
+}
+
+void HandleSoulChangeCmd(std::int64_t soul) {
+  game_client_->player_->soul_ = static_cast<decltype(SUserPlayer::soul_)>(soul);
 }
 
 // --- Account and growth.
 
+void HandlePlayerExpChangeCmd(float exp) {
+  game_client_->player_->player_exp_ = exp;
+  ServerEvents::HandlePlayerExpChangeCmd(exp);
+  auto core = VornCore::GetInstance();
+  if (core->CurSubSys() == ESubSys::FIELD) {
+    core->needMaxLvExp = true;
+  } else {
+    TellLevelCap();
+  }
+}
+
 void HandleSkipLoginCmd() {
   game_client_->player_->playerID_ = Me();
-  ServerEvents::HandleSkipLoginCmd(Me());
+  ServerEvents::HandleSkipLoginCmd();
 }
 
 void HandlePlayerLevelUpCmd(int old_level, int cur_level, int added_play_point) {
@@ -148,6 +165,7 @@ void handlePlayerRenameRspCmd(Text new_name, int ret) {
 }
 void handleResetRealNameFlagCmd(std::uint8_t flag) {
   game_client_->player_->real_name_flag_ = flag;
+  LobbySys::SetHasReceiveResetRealNameFlag(true);
   ServerEvents::handleResetRealNameFlag();
 }
 void HandleUpdatePreventionInfoCmd(std::uint8_t ucSended, int nTotalSec) {
@@ -164,11 +182,10 @@ void handleFightCooldownCmd(std::uint8_t fight_cooldown) {
 
 // --- Systems that are closed, for all or for this player.
 
-void HandleCloseSystemArrayCmd(std::uint8_t ios_flag, List<int> guid) {
+void HandleCloseSystemArrayCmd(std::uint8_t, List<int> guid) {
   auto closed = game_client_->close_system_;
   closed.Clear();
   closed.AddRange(guid.FindAll([](int system) { return system != 0 && system != -1; }));
-  ServerEvents::HandleiOSTestFlag(ios_flag);
   ServerEvents::HandleCloseSystemArray(closed);
 }
 void handleCloseSystem(int guid) {

@@ -13,6 +13,7 @@ using Slots = typename ReceivedArray<T>::Type;
 
 #define AGENT(...)
 #define CALLBACK(name, handler, ...) void handler(__VA_ARGS__);
+#define RAISES(...)
 #include "abi/callbacks.inc"
 
 }  // namespace GameClientAdapter

@@ -1,4 +1,4 @@
-// What the callbacks have in common, and those that need no function of their own.
+// What the callbacks have in common.
 #include "abi/ActivityRecords.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/BattleRecords.h"
@@ -41,6 +41,10 @@ template <class... Wanted, class... Arguments>
 void Call(void (*function)(Wanted...), const Arguments&... arguments) {
   function(Received<Wanted>::From(arguments)...);
 }
+template <class... Wanted, class... Arguments>
+void Call(const ServerEvent<void(Wanted...)>* event, const Arguments&... arguments) {
+  (*event)(Received<Wanted>::From(arguments)...);
+}
 
 // A client that logs in again gets a new number; what is told to an old one is nobody's any more.
 bool IsCurrent(int client_id) {
@@ -48,15 +52,16 @@ bool IsCurrent(int client_id) {
   return client && client->local_client_id_ == client_id;
 }
 
-template <auto* function>
-struct Calls {
+// Who receives a callback: the function written for it, or its event.
+template <auto* told>
+struct Receiver {
   template <class... Arguments>
   static void Receive(int client_id, Arguments... arguments) {
-    if (IsCurrent(client_id)) Call(function, arguments...);
+    if (IsCurrent(client_id)) Call(told, arguments...);
   }
 };
 
-// Of a value of the player's record.
+// What is a value of the player's record changes that first.
 template <auto field, auto* event>
 struct Sets {
   template <class T>
@@ -66,49 +71,52 @@ struct Sets {
     Call(event, value);
   }
 };
+#define SETS(event, field) \
+  template <>              \
+  struct Receiver<&ServerEvents::event> : Sets<&GameClient::SUserPlayer::field, &ServerEvents::event> {};
+SETS(HandleAppearaceTicketChangeCmd, appearace_ticket_num_)
+SETS(HandleSetShowAppearaceCmd, show_appearace_)
+SETS(HandleCoinChangeCmd, coin_)
+SETS(HandlePetSoulNumChangeCmd, m_uPetSoulNum)
+SETS(HandleTreasureCoinChangeCmd, treasure_coin_)
+SETS(HandleCreditChangeCmd, credit_)
+SETS(HandleHunShiChangeCmd, hunshi_)
+SETS(HandleRiskCoinChangeCmd, risk_coin_)
+SETS(HandleInspectCoinChangeCmd, inspect_coin_)
+SETS(HandleInspectSeniorCoinChangeCmd, inspect_seniorcoin_)
+SETS(HandlePvpCoinChangeCmd, pvp_coin_)
+SETS(HandleFamilyPrayCoinChangeCmd, family_pray_coin_)
+SETS(HandleActPointChangeCmd, act_point_)
+SETS(HandlePlayerFieldScoreChangeCmd, player_field_score_)
+SETS(HandleCardExpPoolCmd, card_exp_pool_)
 
-struct Ignores {
-  template <class... Arguments>
-  static void Receive(int, Arguments...) {}
-};
-
-// Who receives a callback: the function written for it, unless Plain.inc says otherwise.
-template <auto* callback>
-struct Receiver : Calls<callback> {};
-
-// What comes all the time is no news for who shows what the player has.
-template <auto* callback>
+// What comes all the time is no reason to fill the open screen again.
+template <auto* told>
 constexpr bool isNews = true;
-
-template <auto* callback>
-struct Noted {
-  template <class... Arguments>
-  static void Receive(int client_id, Arguments... arguments) {
-    if constexpr (isNews<callback>) Changes::Tell();
-    Receiver<callback>::Receive(client_id, arguments...);
-  }
-};
-
-#define RAISES(callback, event) \
-  template <>                   \
-  struct Receiver<&GameClientAdapter::callback> : Calls<&ServerEvents::event> {};
-#define SETS(callback, field, event)            \
-  template <>                                   \
-  struct Receiver<&GameClientAdapter::callback> \
-      : Sets<&GameClient::SUserPlayer::field, &ServerEvents::event> {};
-#define IGNORES(callback) \
-  template <>             \
-  struct Receiver<&GameClientAdapter::callback> : Ignores {};
 #define ALWAYS(callback) \
   template <>            \
   constexpr bool isNews<&GameClientAdapter::callback> = false;
-#include "game/native/callbacks/Plain.inc"
+ALWAYS(handlePingRspCmd)
+ALWAYS(adjustTimeCmd)
+ALWAYS(HandleChatMessageCmd)
+ALWAYS(handleLocatePlayerSyncCmd)
+ALWAYS(handleLocatePlayerGotoInfoCmd)
+
+template <auto* told>
+struct Noted {
+  template <class... Arguments>
+  static void Receive(int client_id, Arguments... arguments) {
+    if constexpr (isNews<told>) Changes::Tell();
+    Receiver<told>::Receive(client_id, arguments...);
+  }
+};
 
 }  // namespace
 
 void GameClientAdapter::registerCallbacks() {
 #define AGENT(Result, name, handler, ...) ClientImport::set##name(&handler);
 #define CALLBACK(name, handler, ...) ClientImport::set_##name(&Noted<&handler>::Receive);
+#define RAISES(name, event, ...) ClientImport::set_##name(&Noted<&ServerEvents::event>::Receive);
 #define AS_REGISTERED
 #include "abi/callbacks.inc"
 }

@@ -62,8 +62,8 @@ Ref<MopUpReward> SumOf(const List<Ref<FieldReward>>& rounds) {
 
 namespace GameClientAdapter {
 
-void HandleFieldResultsCmd(std::uint8_t field_score, int normal_reward_count, Ref<SFieldReward> rewards,
-                           int result_type, float criRate) {
+void HandleFieldResultsCmd(std::uint8_t field_score, int, Ref<SFieldReward> rewards, int result_type,
+                           float criRate) {
   auto result = ResultOf(*rewards);
   switch (result_type) {
     case SweepExperience:
@@ -77,7 +77,7 @@ void HandleFieldResultsCmd(std::uint8_t field_score, int normal_reward_count, Re
       game_client_->game_scene_->delay_reward_ = result;
       break;
     default:
-      return ServerEvents::HandleFieldResultsCmd(field_score, normal_reward_count, result, criRate);
+      return ServerEvents::HandleFieldResultsCmd(field_score, result, criRate);
   }
   ServerEvents::HandleDelayRewardsCmd(result_type);
 }

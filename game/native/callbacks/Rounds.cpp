@@ -92,6 +92,10 @@ void handlePrepareSkillOKCmd(int cur_unit_id, int next_unit_id) {
   ServerEvents::HandleUnitSkillBeginCmd(next_unit_id, 0);
 }
 
+void HandleAutoFightCmd(std::uint8_t auto_fight_flag) {
+  ServerEvents::HandleAutoFightCmd(auto_fight_flag == 1);
+}
+
 // The skills of a unit's parts are shown as its own.
 void HandleUnitSkillInitCmd(int unit_id, int count, Records<SSkillData> pskills) {
   auto skills = pskills.First(count);
@@ -105,7 +109,7 @@ void HandleUnitSkillInitCmd(int unit_id, int count, Records<SSkillData> pskills)
     unit->skills_ = skills = all;
   }
   if (game_client_->delay_unit_state_ == EUnitDelay_Waiting) return;
-  ServerEvents::HandleUnitSkillInitCmd(main_id, skills.Count(), skills);
+  ServerEvents::HandleUnitSkillInitCmd(main_id, skills);
 }
 
 void HandleTeamSkillInitCmd(int, Records<SSkillData> pteamskills) {

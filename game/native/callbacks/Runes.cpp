@@ -13,7 +13,12 @@ namespace GameClientAdapter {
 void HandleAddRuneInstCmd(int rune_id, std::uint8_t color, std::uint8_t level, std::uint8_t prefix_id,
                           std::uint8_t number, std::uint8_t suit, int gen_timer) {
   game_client_->rune_bag_->AddRuneInst(rune_id, color, level, prefix_id, number, suit, gen_timer);
-  ServerEvents::HandleAddRuneInstCmd(rune_id, color, level, prefix_id, number, suit, gen_timer);
+}
+void HandleRuneExplodeCmd(List<int> ids, List<int> nums) {
+  ServerEvents::HandleRuneExplode(ids, nums);
+}
+void HandleRuneRecastCmd(int rune_id, List<int> props, List<float> values) {
+  ServerEvents::HandleRuneRecast(rune_id, props, values);
 }
 void HandleDelRuneInstCmd(int rune_id) {
   game_client_->rune_bag_->RemoveRuneInst(rune_id);

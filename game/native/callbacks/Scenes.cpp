@@ -56,7 +56,9 @@ void HandleCreateFieldCmd(Ref<SFightFieldData> field_data, int corp_id, int play
   game_client_->field_data_ = field_data;
   game_client_->local_corp_id_ = isSecond ? (corp_id == 0 ? 1 : 0) : corp_id;
   game_client_->delay_unit_state_ = EUnitDelay_Waiting;
-  ServerEvents::HandleCreateFieldCmd(field_data, game_client_->local_corp_id_, player_id_0, player_id_1);
+  ServerEvents::HandleCreateFieldCmd(field_data->field_id_,
+                                     static_cast<std::uint8_t>(game_client_->local_corp_id_), player_id_0,
+                                     player_id_1);
 }
 
 // While the scene still loads its end announces all this (doDelayUnitMsg).

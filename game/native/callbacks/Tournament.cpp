@@ -56,7 +56,8 @@ void handleConquerGetConqueror(int ret, int stage, Ref<SConquerorInfo> info, int
   if (ret == 0 && !info) return;
   auto conqueror = New<ConquerorInfo>();
   if (ret == 0) conqueror->CopyFrom(*info);
-  ServerEvents::handleConquerGetConqueror(ret, stage, conqueror, FormationOf(cards, ret == 0 ? count : 0));
+  ServerEvents::handleConquerGetConqueror(ret, EConquerStage(std::uint8_t(stage)), conqueror,
+                                          FormationOf(cards, ret == 0 ? count : 0));
 }
 
 // --- Stages, rounds and battles.
@@ -76,7 +77,7 @@ void handleConquerBeginRound(std::uint8_t stage, std::uint8_t round, int battleI
   Tournament().setStage(EConquerStage(stage));
   Tournament().setRound(round);
   ConquerSystem::sendSyncBattleInfoMessage(battleId);
-  ServerEvents::handleConquerBeginRound(EConquerStage(stage), round, battleId);
+  ServerEvents::handleConquerBeginRound(battleId);
 }
 void handleConquerStartBattle(int battleId) {
   Tournament().setBattleStatus(battleId, EConquerBattleStatus_Battling);
@@ -84,9 +85,9 @@ void handleConquerStartBattle(int battleId) {
   ConquerSystem::sendSyncBattleResultMessage(battleId);
   ServerEvents::handleConquerStartBattle(battleId);
 }
-void handleConquerEndRound(std::uint8_t stage, std::uint8_t round, int battleId) {
+void handleConquerEndRound(std::uint8_t, std::uint8_t round, int battleId) {
   Tournament().setBattleStatus(battleId, EConquerBattleStatus_Over);
-  ServerEvents::handleConquerEndRound(EConquerStage(stage), round, battleId);
+  ServerEvents::handleConquerEndRound(battleId);
   if (round < EConquerPeakRound_Final) ConquerSystem::sendSyncBattleInfoMessage(battleId);
 }
 
@@ -126,7 +127,7 @@ void handleConquerGetBetInfo(int bet_ret, int isBet, int normal_jackpot_Money, i
 }
 void handleConquerBetIn(int bet_index, int bet_type, int bet_ret) {
   if (bet_ret == 0) Tournament().setBetIn(bet_index);
-  ServerEvents::handleConquerBetIn(bet_index, bet_type, bet_ret);
+  ServerEvents::handleConquerBetIn(bet_ret, bet_index, bet_type);
 }
 
 void handleConquerRankList(int err_code, int count, Ref<SconquerRankList> own,

@@ -106,7 +106,8 @@ void AddClientUnitCmd(int unit_id, Ref<SCardData> card_data, std::uint8_t corps_
   }
   game_client_->damage_show_infos_->createGameClientDamageInfo(unit_id, corps_id, star, rank, card_data);
   if (game_client_->delay_unit_state_ == EUnitDelay_Waiting) return;
-  ServerEvents::AddClientUnitCmd(unit_id, card_data, corps_id, slot_id, force, attribute, add_type);
+  ServerEvents::AddClientUnitCmd(unit_id, card_data, corps_id, slot_id, EForceType(force), attribute,
+                                 add_type);
 }
 
 void RemoveClientUnitCmd(int unit_id, std::uint8_t remove_type) {

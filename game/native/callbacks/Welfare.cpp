@@ -5,6 +5,11 @@
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/RechargeRecords.h"
+#include "game/activities/carnival/CarnivalServerData.h"
+#include "game/activities/carnival/FestiCarnivalServerData.h"
+#include "game/activities/discounts/PlayerDailyDiscountStatus.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/ActivityEvents.h"
@@ -66,6 +71,16 @@ Ref<OnlineRewardStatusItem> NewOnlineReward(int item_id, int award_seconds, int 
   item->award_seconds_ = award_seconds;
   item->rec_status_ = item_status;
   return item;
+}
+
+template <class Data>
+Ref<Data> CarnivalTask(int guid, int status, int value, int weight) {
+  auto task = New<Data>();
+  task->id = guid;
+  task->progress = value;
+  task->state = ECarnivalTaskStatus(status);
+  task->point = weight;
+  return task;
 }
 
 }  // namespace
@@ -229,6 +244,33 @@ void handleChallegeEverydayRewardCmd(Records<SChallegeEverydayState> states, int
   Merge(Mine().challege_everyday_states_, states, count, &SChallegeEverydayState::guid_);
   auto changed = states.SkippingNull(count);
   if (changed.Count() > 0) ServerEvents::HandleChallegeEverydayRewardCmd(changed);
+}
+
+// --- Carnivals and discounts.
+
+void HandleCarnivalItemStatusCmd(int guid, int status, int value, int weight) {
+  ServerEvents::HandleCarnivalItemStatusCmd(CarnivalTask<CarnivalServerData>(guid, status, value, weight));
+}
+void HandleHoildayCarnivalItemStatusCmd(int guid, int status, int value, int weight) {
+  ServerEvents::HandleHoildayCarnivalItemStatusCmd(
+      CarnivalTask<FestiCarnivalServerData>(guid, status, value, weight));
+}
+
+void HandleDailyDiscountTotalStatusCmd(int sys_on, std::int64_t end_second, int day_index,
+                                       int normal_buy_limit, int normal_buy_count, int vip_buy_limit,
+                                       int vip_buy_count) {
+  auto& status = VornCore::GetInstance()->GetDataMgr()->m_playerDailyDiscountStatus;
+  if (!status) status = New<PlayerDailyDiscountStatus>();
+  status->SetData(sys_on, end_second, day_index, normal_buy_limit, normal_buy_count, vip_buy_limit,
+                  vip_buy_count);
+  ServerEvents::HandleDailyDiscountTotalStatusCmd(sys_on, end_second, day_index, normal_buy_limit,
+                                                  normal_buy_count, vip_buy_limit, vip_buy_count);
+}
+
+void handleDoubleDropActivityDataCmd(int activity_id, std::int64_t begin_time, std::int64_t end_time,
+                                     int remain_time, int sys_type) {
+  ServerEvents::handleDoubleDropActivityData(activity_id, begin_time, end_time, remain_time, sys_type);
+  VornCore::GetInstance()->GetDataMgr()->sysType = sys_type;
 }
 
 }  // namespace GameClientAdapter

@@ -1,29 +1,11 @@
 // Events of the native library about activities and welfare.
 #pragma once
 
-#include "game/native/events/EventList.h"
+#include <cstdint>
 
-struct ActivityInfo;
-struct MondayWelfareData;
-struct OnlineRewardData;
-struct OnlineRewardStatusItem;
-namespace GameClient {
-struct AddTimesData;
-struct CarnivalGlobalInfo;
-struct CostCoinTimesData;
-struct HoildayActInfo;
-struct HoildayDeTialInfo;
-struct PlayerReward;
-struct SActivityReward;
-struct SBackflowAwardInfo;
-struct SDropRankItem;
-struct SEventData;
-struct SFightSprintData;
-struct SItemExchange;
-struct ShareAGiftData;
-struct tuhaoCatInfoAttr;
-}  // namespace GameClient
+enum class EActConfigUpdateType : std::int32_t;
+struct CarnivalServerData;
+struct FestiCarnivalServerData;
 
-namespace ServerEvents {
-#include "game/native/events/ActivityEvents.inc"
-}
+#define EVENTS "game/native/events/ActivityEvents.inc"
+#include "game/native/events/Declare.h"

@@ -1,22 +1,7 @@
 // Events of the native library about scenes and battles.
 #pragma once
 
-#include "game/native/events/EventList.h"
+struct GameClientUnit;
 
-class GameClientUnit;
-namespace GameClient {
-struct DamageShowData;
-struct PlayerReward;
-struct SCardData;
-struct SDamageInfo;
-struct SFightFieldData;
-struct SGamePlayer;
-struct SSceneData;
-struct SSkillData;
-struct SStateOperation;
-struct SkillState;
-}  // namespace GameClient
-
-namespace ServerEvents {
-#include "game/native/events/BattleEvents.inc"
-}
+#define EVENTS "game/native/events/BattleEvents.inc"
+#include "game/native/events/Declare.h"

@@ -1,12 +1,5 @@
 // Events of the native library about the connection and the login.
 #pragma once
 
-#include "game/native/events/EventList.h"
-
-namespace GameClient {
-struct FieldReward;
-}  // namespace GameClient
-
-namespace ServerEvents {
-#include "game/native/events/ConnectionEvents.inc"
-}
+#define EVENTS "game/native/events/ConnectionEvents.inc"
+#include "game/native/events/Declare.h"

@@ -1,16 +1,9 @@
 // Events of the native library about friends, chat and other players.
 #pragma once
 
-#include "game/native/events/EventList.h"
-
 struct ChatMessage;
-namespace GameClient {
-struct Locate_PlayerInfo_Pack;
-struct Locate_PlayerSync;
-struct PlayerReward;
-struct SFightRankData;
-}  // namespace GameClient
+struct LobbyPlayerInfo;
+struct Vec3;
 
-namespace ServerEvents {
-#include "game/native/events/SocialEvents.inc"
-}
+#define EVENTS "game/native/events/SocialEvents.inc"
+#include "game/native/events/Declare.h"

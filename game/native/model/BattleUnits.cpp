@@ -111,10 +111,9 @@ void announceUnits(bool withSkills) {
   for (int id : game_client_->client_units_.Keys()) {
     auto unit = getGameUnit(id);
     if (!unit || unit->parent_unit_id_ != 0) continue;
-    ServerEvents::AddClientUnitCmd(id, unit->card_data_, unit->corps_id_, unit->slot_id_, unit->force_,
-                                   unit->attribute_, 0);
-    if (withSkills && unit->skills_)
-      ServerEvents::HandleUnitSkillInitCmd(id, unit->skills_.Count(), unit->skills_);
+    ServerEvents::AddClientUnitCmd(id, unit->card_data_, unit->corps_id_, unit->slot_id_,
+                                   EForceType(unit->force_), unit->attribute_, 0);
+    if (withSkills && unit->skills_) ServerEvents::HandleUnitSkillInitCmd(id, unit->skills_);
   }
 }
 

@@ -46,14 +46,31 @@ struct Activity {
   void (*tellReward)(int id, int type, int guid);
 };
 
-template <int type, auto form, auto all, auto one, auto reward>
+// Some events tell the activity's number as well.
+template <const auto& event, class... Rest>
+void Tell(int id, Rest... rest) {
+  if constexpr (std::is_invocable_v<decltype(event), int, Rest...>) {
+    event(id, rest...);
+  } else {
+    event(rest...);
+  }
+}
+
+template <int type, auto form, const auto& all, const auto& one, const auto& reward>
 constexpr Activity Telling = {type,
                               [](const TargetActStatData& state) {
                                 auto units = List<decltype(form(Unit()))>::New();
                                 for (auto [guid, unit] : state.unit_map_) units.Add(form(unit));
-                                all(state.actID_, type, state.actSate_, state.endTime_, units);
+                                Tell<all>(state.actID_, type, state.actSate_, state.endTime_, units);
                               },
-                              [](const Unit& unit) { one(form(unit)); }, reward};
+                              [](const Unit& unit) { one(form(unit)); },
+                              [](int id, int, int guid) {
+                                if constexpr (std::is_invocable_v<decltype(reward), int>) {
+                                  reward(guid);
+                                } else {
+                                  reward(id, type, guid);
+                                }
+                              }};
 
 using namespace ServerEvents;
 constexpr Activity activities[] = {

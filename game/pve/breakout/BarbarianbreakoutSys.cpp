@@ -17,7 +17,7 @@
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/config/FamilyData.h"
 #include "game/native/config/PveData.h"
-#include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/SocialEvents.h"
 #include "game/native/model/GameCard.h"
 #include "game/pve/breakout/BarbarianbreakoutSceneMgr.h"
 #include "game/pve/breakout/BarbarianbreakoutSysUI.h"

@@ -17,6 +17,7 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/config/PveData.h"
 #include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/Player.h"
 #include "game/pve/expedition/ExpeditionAddHpUI.h"

@@ -14,6 +14,7 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/config/PveData.h"
 #include "game/native/events/BattleEvents.h"
+#include "game/native/events/HeroEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/Player.h"
 #include "game/pve/legends/HeroLegendBoxPanels.h"

@@ -10,6 +10,7 @@
 #include "game/native/Client.h"
 #include "game/native/events/BattleEvents.h"
 #include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/pvp/debates/UISwearingPKPanelScript.h"
 #include "game/pvp/debates/UISwearingPKStartCountdownScript.h"
 #include "game/pvp/debates/UISwearingPKStartPanelScript.h"

@@ -23,7 +23,6 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ItemEvents.h"
-#include "game/native/events/PlayerEvents.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysPara.h"
 #include "game/pvp/liveduels/PVPMatchingTextMap.h"
 #include "game/pvp/liveduels/PVPSceneMgr.h"

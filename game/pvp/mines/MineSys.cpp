@@ -390,7 +390,7 @@ void MineSys::RegisterHandler() {
              EventMainType::MultiplayerEvent});
   On(ServerEvents::handleSearchMinersRspCmd, &MineSys::HandlePlayerMineInfoCmd);
   On("HandleFreshMineRobPlayerResourceCmd", &MineSys::HandleFreshMineRobPlayerResourceCmd);
-  On(ServerEvents::handleMineBeginMiningRspCmd, &MineSys::HandlePlayerBeginMiningCmd);
+  On(ServerEvents::HandlePlayerBeginMiningCmd, &MineSys::HandlePlayerBeginMiningCmd);
   On(ServerEvents::handleMineGetRobLogsRspCmd, &MineSys::HandleMineRobLogsResultCmd);
   On(ServerEvents::handleUpdateMiningRspCmd, &MineSys::handleUpdateMiningRspCmd);
   On(ServerEvents::handleMineLockTargetRspCmd, &MineSys::handleMineLockTargetRspCmd);

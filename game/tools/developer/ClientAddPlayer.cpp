@@ -6,8 +6,8 @@
 #include "abi/AppearanceRecords.h"
 #include "abi/SocialRecords.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/native/callbacks/Receivers.h"
 #include "game/native/config/AppearanceData.h"
-#include "game/native/events/SocialEvents.h"
 #include "game/tools/HeadIconDataMap.h"
 #include "game/tools/developer/GameDebugger.h"
 
@@ -34,7 +34,7 @@ void ClientAddPlayer::Excute() {
   static auto& shown = *new List<std::int64_t>(List<std::int64_t>::New());
   constexpr int gone = 0, here = 1, most = 14;
   for (int i = 0; i < shown.Count(); ++i) {
-    ServerEvents::handleLocatePlayerGotoInfo(shown[i], gone, 0, 0, GetPlayerInfo(shown[i], i));
+    GameClientAdapter::handleLocatePlayerGotoInfoCmd(shown[i], gone, 0, 0, GetPlayerInfo(shown[i], i));
   }
   shown.Clear();
   GameDebugger::ComputerCount = std::min(GameDebugger::ComputerCount, most);
@@ -42,7 +42,7 @@ void ClientAddPlayer::Excute() {
     std::int64_t id = RandomInt(0, INT32_MAX);
     float x = static_cast<float>(RandomInt(-50, 50)), y = static_cast<float>(RandomInt(0, 5));
     shown.Add(id);
-    ServerEvents::handleLocatePlayerGotoInfo(id, here, x, y, GetPlayerInfo(id, i));
+    GameClientAdapter::handleLocatePlayerGotoInfoCmd(id, here, x, y, GetPlayerInfo(id, i));
   }
 }
 

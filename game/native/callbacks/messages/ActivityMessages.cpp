@@ -1,9 +1,13 @@
 // Messages of activities, exchanges and discounts.
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
 #include "abi/ItemRecords.h"
 #include "abi/RechargeRecords.h"
+#include "game/activities/hub/WelfareSysManager.h"
 #include "game/config/ActivityConfigUpdataManager.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/messages/Messages.h"
 #include "game/native/events/ActivityEvents.h"
@@ -33,7 +37,7 @@ void AddTimes(MessageReader& message) {
   for (auto type : message.Next<List<fieldInfo>>()) data->field_types.Add(type.field_type_, type);
   ClientImport::setAddTimesActivityOpenflag(Me(), open);
   for (auto [id, type] : data->field_types) ClientImport::setAddTimesSubActFlag(Me(), type);
-  handleAddTimesData(data);
+  VornCore::GetInstance()->GetDataMgr()->SetAddTimesData(data);
   game_client_->m_addTimesData = data;
 }
 
@@ -42,6 +46,7 @@ void DiscountData(MessageReader& message) {
   data->data = data->data.New();
   for (int value : message.Next<List<int>>()) data->data.Add(data->data.Count(), value);
   game_client_->m_timeLimitDiscountData = data;
+  VornCore::GetInstance()->GetDataMgr()->m_timeLimitDiscountData = data;
   handleTimeLimitDiscountData(data);
 }
 
@@ -50,8 +55,48 @@ void ActivityOrder(MessageReader& message) {
   auto activities = Map<int, Ref<ActivityInfo>>::New();
   for (auto activity : message.Next<List<Ref<ActivityInfo>>>())
     activities.Add(activity->activity_id, activity);
-  handleActivitySortIndex(activities);
+  auto hall = WelfareSysManager::GetInstance();
+  hall->activitySortMap = activities;
+  HandleRestStatusCmd(activities);
+  hall->ServerSetButtonIsShow(activities);  // anew when all have heard of it
 }
+
+void VarietyStore(MessageReader& message) {
+  VornCore::GetInstance()->GetDataMgr()->SetVarietyStoreData(message.Next<Ref<VarietyStoreData>>());
+}
+
+// --- Some activities share a message, and their type tells which event it is.
+
+void ActivityState(MessageReader& message) {
+  int type, state;
+  std::int64_t end;
+  List<Ref<SActivityReward>> items;
+  message.Fill(type, state, end, items);
+  if (type == ActivityType_ExpendedPlayerPoint) handlePlayPointInfo(type, state, end, items);
+  if (type == ActivityType_BattleTrials) HandleBattleTrialsStatusCmd(state, end, items);
+  if (type == ActivityType_SportsGift) HandleSportsGiftStatusCmd(state, end, items);
+}
+void ActivityItem(MessageReader& message) {
+  int type = message.Next<int>();
+  auto item = message.Next<Ref<SActivityReward>>();
+  if (type == ActivityType_ExpendedPlayerPoint) handlePlayPointItemRefresh(item);
+  if (type == ActivityType_BattleTrials) HandleBattleTrialsRewardCmd(item->item_id_, item->state_);
+  if (type == ActivityType_SportsGift) HandleSportsGiftRewardCmd(item->item_id_, item->state_);
+}
+template <int expected, const auto& event>
+void StateOf(MessageReader& message) {
+  int type, state;
+  std::int64_t end;
+  List<Ref<SActivityReward>> items;
+  message.Fill(type, state, end, items);
+  if (type == expected) event(type, state, end, items);
+}
+
+void CarnivalGoal(MessageReader& message) {
+  handleCarnivalGlobalDetailInfo(message.Next<Ref<CarnivalGlobalInfo>>()->Global_reward_flag);
+}
+
+void Nothing(MessageReader&) {}
 
 // --- The exchange of dropped items.
 
@@ -105,10 +150,10 @@ void OneTarget(MessageReader& message) {
 MessageKinds ActivityMessages() {
   static const MessageKind kinds[] = {{1, ConfigFile},
                                       {2, AddTimes},
-                                      {3, Raises<handleRefreshShop>},
-                                      {9, Raises<handleCompetitiveActivityInfo>},
-                                      {10, Raises<handleGetActivityReward>},
-                                      {11, Raises<handleSendItemState>},
+                                      {3, VarietyStore},
+                                      {9, ActivityState},
+                                      {10, Nothing},
+                                      {11, ActivityItem},
                                       {12, Raises<handleEnhancePromotion>},
                                       {13, Raises<handleTimeLimitDiscountStatus>},
                                       {14, DiscountData},
@@ -119,10 +164,10 @@ MessageKinds ActivityMessages() {
                                       {29, ActivityOrder},
                                       {31, Raises<handleItemExchangeActivityInfo>},
                                       {32, Raises<handleItemExchangeActivityReward>},
-                                      {47, Raises<handleSpurtInfo>},
+                                      {47, StateOf<ActivityType_Spurt, handleSpurtInfo>},
                                       {48, Raises<handleSpurtRewardRet>},
                                       {49, Raises<freshItemsComplete>},
-                                      {62, Raises<handleRechargeActInfo>},
+                                      {62, StateOf<ActivityType_RechargeGift, handle_CE_ChargeInfo>},
                                       {63, Raises<handleRechargeRewardRet>},
                                       {64, Raises<freshRechargeActItems>},
                                       {65, Raises<handleShopDiscountTimeInfo>},
@@ -135,7 +180,7 @@ MessageKinds ActivityMessages() {
                                       {72, Raises<handleHoildayDetailInfo>},
                                       {73, Raises<handleTimeLimitDiscountReaminTimes>},
                                       {75, SelectGive},
-                                      {77, Raises<handleCarnivalGlobalDetailInfo>},
+                                      {77, CarnivalGoal},
                                       {102, Raises<handleGetTimesCostCoin>}};
   return kinds;
 }

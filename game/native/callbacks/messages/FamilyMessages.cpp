@@ -4,6 +4,7 @@
 #include "game/native/config/FamilyData.h"
 #include "game/native/events/AppearanceEvents.h"
 #include "game/native/events/FamilyEvents.h"
+#include "game/native/events/HeroEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/MiniGameEvents.h"
 
@@ -35,7 +36,7 @@ Ref<FamilySinglePackRankItem> PacketRankItem(MessageReader& message) {
   return item;
 }
 
-template <auto* event>
+template <const auto& event>
 void Ranks(MessageReader& message) {
   int result = message.Next<int>(), rank = noRank, count = 0, value = 0;
   auto list = List<Ref<FamilyRedpacketRankItem>>::New();
@@ -47,7 +48,7 @@ void Ranks(MessageReader& message) {
 }
 
 template <class... Told>
-void PacketRanks(MessageReader& message, auto* event, int result, Told... told) {
+void PacketRanks(MessageReader& message, const auto& event, int result, Told... told) {
   int rank = noRank, money = 0;
   auto list = List<Ref<FamilySinglePackRankItem>>::New();
   if (result == 0) {
@@ -129,6 +130,15 @@ void RedPackets(MessageReader& message) {
 
 // --- Others.
 
+void FishPond(MessageReader& message) {
+  int vitality, guide, refreshCost, upperBound, possessBound, vitalityCost, rodCost, freeRods, coins,
+      diamonds;
+  message.Fill(vitality, guide, refreshCost, upperBound, possessBound, vitalityCost, rodCost, freeRods, coins,
+               diamonds);
+  handleFishPondConfiginfo(vitality, refreshCost, upperBound, possessBound, vitalityCost, rodCost, guide,
+                           freeRods);
+}
+
 void FiveCatches(MessageReader& message) {
   int result, type, refreshes, error;
   message.Fill(result, type, refreshes, error);
@@ -151,7 +161,7 @@ void FashionWear(MessageReader& message) {
 }  // namespace
 
 MessageKinds FamilyMessages() {
-  static const MessageKind kinds[] = {{43, Raises<handleFishPondConfiginfo>},
+  static const MessageKind kinds[] = {{43, FishPond},
                                       {44, Raises<handleFishingRodInfo>},
                                       {45, Raises<handleFishingRewards>},
                                       {46, Raises<handleBuyFishPondVitality>},

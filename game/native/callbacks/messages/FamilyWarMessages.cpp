@@ -72,7 +72,7 @@ Ref<FamilyWarMyTroopsInfo> MyTroops(MessageReader& message) {
 }
 
 // A record follows only on success.
-template <auto* event, auto* record>
+template <const auto& event, auto* record>
 void AnswersWith(MessageReader& message) {
   auto result = message.Next<EFamilyWarErrorCode>();
   event(result, result == EFamilyWarErrorCode_OK ? record(message) : nullptr);

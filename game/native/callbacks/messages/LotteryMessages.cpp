@@ -3,6 +3,7 @@
 #include "abi/ActivityRecords.h"
 #include "abi/LotteryRecords.h"
 #include "abi/RechargeRecords.h"
+#include "game/activities/lots/GrouponSysMrg.h"
 #include "game/native/callbacks/messages/Messages.h"
 #include "game/native/events/BattleEvents.h"
 #include "game/native/events/LotteryEvents.h"
@@ -14,6 +15,13 @@ using namespace ServerEvents;
 
 namespace {
 
+void FortuneCatTimes(MessageReader& message) {
+  bool isOpen;
+  int limit;
+  std::int64_t begin, end, now;
+  message.Fill(isOpen, limit, begin, end, now);
+  handleFortueCateSimpleInfo(now, end, isOpen);
+}
 void FortuneCat(MessageReader& message) {
   auto info = message.Next<Ref<FontuneCatInfo>>();
   info->lotter_cost_dic = info->lotter_cost_dic.New();
@@ -47,7 +55,7 @@ void SnatchInfo(MessageReader& message) {
   int id, state, times, lucky;
   std::int64_t begin, end, now;
   message.Fill(id, state, times, lucky, begin, end, now);
-  handleSnatchSimpleInfoRespone(id, state, times, begin, end, now, lucky);
+  handleSnatchSimpleInfoRespone(id, times, begin, end, now, state == 1, lucky);
 }
 
 void SnatchDetails(MessageReader& message) {
@@ -77,8 +85,10 @@ void SnatchDetails(MessageReader& message) {
 // --- Others.
 
 void GroupPurchase(MessageReader& message) {
-  int id = message.Next<int>();
-  handleSendGroupPuchase(message.Next<int>(), id);
+  int id, state;
+  message.Fill(id, state);
+  GrouponSysMrg::GetInstance()->groupID = id;
+  handleGrouponSimpleInfo(state, id);
 }
 
 void GodCard(MessageReader& message) {
@@ -118,7 +128,7 @@ void WelfareTicket(MessageReader& message) {
 }  // namespace
 
 MessageKinds LotteryMessages() {
-  static const MessageKind kinds[] = {{4, Raises<handleFortueCateSimpleInfo>},
+  static const MessageKind kinds[] = {{4, FortuneCatTimes},
                                       {5, FortuneCat},
                                       {6, Raises<handleBuyFortueCate>},
                                       {15, SnatchMany},

@@ -7,6 +7,7 @@
 
 #include "abi/CommonRecords.h"
 #include "game/native/callbacks/messages/MessageReader.h"
+#include "game/native/events/ServerEvent.h"
 
 struct MessageKind {
   int code;
@@ -34,11 +35,11 @@ T Empty() {
 }
 
 template <class... T>
-void Raise(MessageReader& message, void (*event)(T...)) {
+void Raise(MessageReader& message, const ServerEvent<void(T...)>& event) {
   std::apply(event, std::tuple<T...>{message.Next<T>()...});
 }
 template <class Result, class... T>
-void RaiseAnswer(MessageReader& message, void (*event)(Result, T...)) {
+void RaiseAnswer(MessageReader& message, const ServerEvent<void(Result, T...)>& event) {
   auto result = message.Next<Result>();
   if (static_cast<int>(result) != 0) return event(result, Empty<T>()...);
   std::apply(event, std::tuple<Result, T...>{result, message.Next<T>()...});
@@ -47,13 +48,13 @@ void RaiseAnswer(MessageReader& message, void (*event)(Result, T...)) {
 }  // namespace message_detail
 
 // The event's arguments lie in the message in their order.
-template <auto* event>
+template <const auto& event>
 void Raises(MessageReader& message) {
   message_detail::Raise(message, event);
 }
 // The same, but the first one is a result: unless it is 0 nothing follows, and the others are 0, none or
 // empty.
-template <auto* event>
+template <const auto& event>
 void Answers(MessageReader& message) {
   message_detail::RaiseAnswer(message, event);
 }

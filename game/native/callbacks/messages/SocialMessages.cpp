@@ -5,13 +5,14 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
+#include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/messages/Messages.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/HeroEvents.h"
-#include "game/native/events/PlayerEvents.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 using namespace ServerEvents;
@@ -23,7 +24,10 @@ void ShareAGift(MessageReader& message) {
   message.Fill(data->cur_act_info);
   data->reward_info = message.NextList(TypeIdCount<int, float>);
   message.Fill(data->url);
-  handleShareAGiftAllInfo(data, message.Next<int>());
+  int status = message.Next<int>();
+  auto activity = data->cur_act_info;
+  HandleShareGiftStatusCmd(activity->act_id, activity->open_flag, activity->begin_time, activity->end_time,
+                           activity->remain_time, data->reward_info, status);
 }
 
 // --- The arena's honours.
@@ -32,7 +36,7 @@ void ArenaWorship(MessageReader& message) {
   std::int64_t player, worship;
   int type, id, count, flag;
   message.Fill(player, worship, type, id, count, flag);
-  handleRankedArenaWorship(worship, player, type, id, count, flag);
+  handleRankedArenaWorship(worship, player, flag);
 }
 void OwnArenaWorship(MessageReader& message) {
   std::int64_t player, worship;
@@ -100,7 +104,7 @@ void FriendQuery(MessageReader& message) {
   handleFriendBindQueryResult(open_id, name, level, icon);
 }
 
-template <auto* event>
+template <const auto& event>
 void Group(MessageReader& message) {
   int result = message.Next<int>();
   game_client_->family_lumo_group = result == 0 ? message.Next<Ref<SLumoGroupInfo>>() : nullptr;
@@ -129,10 +133,14 @@ void RatingPrompt(MessageReader& message) {
   if (told < 0 || told > 1) return;
   auto prompt = game_client_->plat_comment_info;
   prompt->is_show = true;
-  if (told == 1) return handlePlatformTrigger();
+  if (told == 1) return;
   message.Fill(prompt->addr_comment, prompt->title_content, prompt->text_content, prompt->refuse_button,
                prompt->accept_button);
-  handlePlatformComment();
+  auto core = VornCore::GetInstance();
+  core->StartCoroutine({core.Get(), []() -> Task {
+                          co_await Seconds(3);
+                          PubMethod::ShowAppRateMsgBox();
+                        }});
 }
 
 void ExpExchange(MessageReader& message) {

@@ -1,30 +1,23 @@
-// The events of the native library that do more than tell.
+// Callbacks that do more than tell.
 #include "abi/CompetitionRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/play/Player.h"
 #include "game/activities/discounts/PlayerDailyDiscountStatus.h"
-#include "game/activities/lots/GrouponSysMrg.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/VNDataMgr.h"
+#include "game/native/callbacks/Receivers.h"
 #include "game/native/config/ClientData.h"
-#include "game/native/events/ActivityEvents.h"
-#include "game/native/events/CompetitionEvents.h"
-#include "game/native/events/ConnectionEvents.h"
-#include "game/native/events/FamilyEvents.h"
-#include "game/native/events/LotteryEvents.h"
-#include "game/native/events/PlayerEvents.h"
-#include "game/native/events/RechargeEvents.h"
 #include "game/pvp/mines/PlayerMineInfoData.h"
 #include "game/ui/PublicDialogSys.h"
 #include "tests/native/NativeEvents.h"
 
 using namespace GameClient;
-using namespace ServerEvents;
+using namespace GameClientAdapter;
 
 namespace {
 
-struct BridgeHandlers : NativeEvents {
+struct CallbackEffects : NativeEvents {
   void SetUp() override {
     NativeEvents::SetUp();
     startLoadConfig();
@@ -34,7 +27,7 @@ struct BridgeHandlers : NativeEvents {
 
 }  // namespace
 
-TEST_F(BridgeHandlers, LevelCapIsToldOnce) {
+TEST_F(CallbackEffects, LevelCapIsToldOnce) {
   LogIn();
   int cap = static_cast<int>(getGlobalVar("GV_PlayerMaxOpenLevel"));
   auto settings = PreserveSetting::GetInstance();
@@ -55,22 +48,12 @@ TEST_F(BridgeHandlers, LevelCapIsToldOnce) {
   EXPECT_EQ(TakeHeard().size(), 5u);
 }
 
-TEST_F(BridgeHandlers, ActivitiesShareMessages) {
-  auto items = List<Ref<SActivityReward>>::New();
-  handleCompetitiveActivityInfo(31, 1, 2, items);
-  handleCompetitiveActivityInfo(45, 1, 2, items);
-  handleRechargeActInfo(48, 1, 2, items);
-  handleSpurtInfo(44, 1, 2, items);
-  handleCommerceConfigFileHotUpdate("gift.csv", {3, 3});
-  handleCommerceConfigFileHotUpdate("gift.csv", nullptr);
-  handleSendGroupPuchase(1, 7);
+TEST_F(CallbackEffects, ActivitiesKeepTheirState) {
+  handleCommerceConfigHotUpdate("gift.csv", {3, 3}, 2);
+  handleCommerceConfigHotUpdate("gift.csv", nullptr, 0);
   Heard heard = TakeHeard();
-  ASSERT_EQ(heard.size(), 5u);
-  EXPECT_EQ(heard[0], "HandleSportsGiftStatusCmd 1 2 []");
-  EXPECT_EQ(heard[1], "handle_CE_ChargeInfo 48 1 2 []");
-  EXPECT_EQ(heard[2], heard[3]);
-  EXPECT_EQ(heard[4], "handleGrouponSimpleInfo 1 7");
-  EXPECT_EQ(GrouponSysMrg::GetInstance()->groupID, 7);
+  ASSERT_EQ(heard.size(), 2u);
+  EXPECT_EQ(heard[0], heard[1]);
 
   HandleDailyDiscountTotalStatusCmd(1, 2, 3, 4, 5, 6, 7);
   auto status = core->GetDataMgr()->m_playerDailyDiscountStatus;
@@ -80,7 +63,8 @@ TEST_F(BridgeHandlers, ActivitiesShareMessages) {
   EXPECT_EQ(status->m_vipCount, 8);
 }
 
-TEST_F(BridgeHandlers, FamilyChangesItsLeader) {
+TEST_F(CallbackEffects, FamilyChangesItsLeader) {
+  core->player_ = New<SUserPlayer>();
   EXPECT_THROW(HandleFamilyCoinChangeCmd(1, 2, 3), Error) << "no family";
   auto me = core->family_player_ = New<SFamilyPlayer_Pack>();
   me->player_id_ = 5;
@@ -91,49 +75,49 @@ TEST_F(BridgeHandlers, FamilyChangesItsLeader) {
     int from, to, rank;
   } changes[] = {{3, 4, 0}, {3, 5, 1}, {5, 4, 5}, {5, 5, 5}};
   for (auto [from, to, rank] : changes) {
-    handleFamilyLeaderChangeRsp(0, from, to);
+    handleFamilyLeaderChangeRspCmd(0, from, to);
     EXPECT_EQ(me->rank_, rank) << from << " to " << to;
   }
-  handleFamilyLeaderChangeRsp(8, 4, 5);
+  handleFamilyLeaderChangeRspCmd(8, 4, 5);
   EXPECT_EQ(me->rank_, 5) << "it was refused";
   EXPECT_EQ(TakeHeard().size(), 5u);
 }
 
-TEST_F(BridgeHandlers, MinersLookAsTheyAre) {
+TEST_F(CallbackEffects, MinersLookAsTheyAre) {
   Ref<PlayerMineInfoData> told;
   m_listener->onEvent = [&](auto& data) { told = data->template Get<Ref<PlayerMineInfoData>>(0); };
   auto miner = New<SMineMiner_Pack>();
-  handleSearchMinersRspCmd(1, miner, nullptr);
+  const Records<SCardDisplayInfo> nobody(List<Address>::New());
+  handleSearchMinersRspCmd(1, miner, nobody);
   EXPECT_FALSE(told) << "nobody is there";
   miner->p_id_ = (std::int64_t(1) << 32) + 5;
   miner->lev_ = 30;
   miner->wingId_ = 9;
   miner->pos_ = 4;
   miner->playerName_ = "甘寧";
-  handleSearchMinersRspCmd(1, miner, nullptr);
+  handleSearchMinersRspCmd(1, miner, nobody);
   EXPECT_EQ(told->m_playerID, 5);
   EXPECT_EQ(told->m_dbPlayerID, miner->p_id_);
   EXPECT_EQ(told->wingId, 9);
   EXPECT_EQ(told->minePos, 4);
-  handleSearchMinersRspCmd(0, miner, nullptr);
+  handleSearchMinersRspCmd(0, miner, nobody);
   EXPECT_EQ(told->wingId, 0) << "the player looks as in the lobby, where there is none yet";
   miner->lev_ = 0;
-  handleSearchMinersRspCmd(0, miner, nullptr);
+  handleSearchMinersRspCmd(0, miner, nobody);
   EXPECT_EQ(told->minePos, -1);
   EXPECT_EQ(told->m_dbPlayerID, 0);
 }
 
-TEST_F(BridgeHandlers, SomeAnswersAreToasts) {
-  HandleConnectFailCmd();
-  EXPECT_EQ(see.Text("FlashDialog/Label_Content"), TI18N::GetLang(10457));
+TEST_F(CallbackEffects, SomeAnswersAreToasts) {
+  const Records<SCardDisplayInfo> nobody(List<Address>::New());
   handleMineBeginRobRspCmd(1, 0);
   EXPECT_EQ(see.Text("FlashDialog/Label_Content"), TI18N::GetLang(10459));
-  handleMineRobTargetFreshRspCmd(1, nullptr, nullptr);
+  handleMineRobTargetFreshRspCmd(1, nullptr, nobody);
   EXPECT_EQ(see.Text("FlashDialog/Label_Content"), TI18N::GetLang(10460));
-  handleMineRobTargetFreshRspCmd(2, nullptr, nullptr);
+  handleMineRobTargetFreshRspCmd(2, nullptr, nobody);
   handleRQModifySwitchRsp(1);
   EXPECT_EQ(TakeHeard(), Heard{});
-  handleMineRobTargetFreshRspCmd(0, nullptr, nullptr);
+  handleMineRobTargetFreshRspCmd(0, nullptr, nobody);
   EXPECT_TRUE(TakeHeard()[0].starts_with("HandleFreshMineRobPlayerResourceCmd 0 "));
   handleRQModifySwitchRsp(0);
   handleProtocolResponseCmd("useItem", -1);

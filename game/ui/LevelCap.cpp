@@ -1,4 +1,4 @@
-#include "game/native/events/LevelCap.h"
+#include "game/ui/LevelCap.h"
 
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
