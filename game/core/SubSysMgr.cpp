@@ -59,6 +59,7 @@ SubSysMgr::SubSysMgr() {
   m_commonSys->EnterSys(Clock::GameTime(), nullptr);
   for (auto system : MakeFeatureSystems()) m_subSysList.Add(system->GetSubSysType(), system);
   m_time = Clock::GameTime();
+  RegisterHandlers();
   core->GetEventMgr()->RegisterHandler(
       this, {EventMainType::ChangeSys, EventMainType::FromServer, EventMainType::XSDKEvent});
   m_connectNetGO = PubMethod::OnScreen("PublicDialog/WaitingConnect");
@@ -141,14 +142,12 @@ void SubSysMgr::EnterPrepared() {
   InteractedSysUiCacheMgr::GetInstance()->HandleSysChange(endSys, para->m_targetSys);
   Visit::Enter(para->m_targetSys, !para->m_bForward);
   m_curSubSys->EnterSys(m_time, para);
-  if (m_sysPara != para) return;  // it has led on at once
+  if (m_sysPara != para) return;            // it has led on at once
   if (para->m_targetSys != ESubSys::LOBBY)  // whose windows come a moment later
     PublicDialogSys::GetInstance()->ShowBeforeOpenDialogDefault(para->m_targetSys, !para->m_bForward);
   VornCore::GetInstance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSysReal, para));
   HandleBGSound(endSys, para);
   m_boardManger->SetShowBoard(GetCurSubSys());
-  ResetPlayerFashion();
-  ShowFashionTimeOutTips();
 }
 
 bool SubSysMgr::SysStackExist(Ref<ChangeSysPara> para) const {
@@ -249,8 +248,6 @@ void SubSysMgr::ForgetAccount() {
     bus->UnregisterHandler(old);
     m_subSysList.Set(system->GetSubSysType(), system);
   }
-  m_timeOutFashions.Clear();
-  m_timeOutWings.Clear();
   m_boardManger->ForgetGameNotices();
   m_hasCrash = false;
 }
@@ -267,7 +264,7 @@ bool SubSysMgr::HandleMessage(Ref<GameEvent> evt) {
     case EventMainType::XSDKEvent:
       return true;
     case EventMainType::FromServer:
-      return HandleCommonMessage(evt->Para.As<Ref<FromServerData>>());
+      return m_handlers.Handle(evt);
     default:
       return false;
   }

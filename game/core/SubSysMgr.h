@@ -5,6 +5,7 @@
 // handles the server messages that concern no system in particular (CommonMessages.cpp).
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/base/DateTime.h"
 #include "engine/scene/Task.h"
 #include "game/core/GameEventMgr.h"
@@ -60,31 +61,17 @@ class SubSysMgr : public Shared, public IEventHandler {
   void ShowQuitDialog();
 
   // --- Common server messages.
-  struct CommonMessage;
-  static const CommonMessage commonMessages[];
-  bool HandleCommonMessage(Ref<FromServerData> data);
-  void HandleRestStatus(Ref<FromServerData> data);
-  void HandleReconnectOKCmd(Ref<FromServerData> data);
-  void HandleClientCloseCmd(Ref<FromServerData> data);
-  void HandleNetworkDrop(Ref<FromServerData> data);
-  void handleNetConnectFail(Ref<FromServerData> data);
-  void ShowClientHint(Ref<FromServerData> data);
-  void HandleTeamReadyCheck(Ref<FromServerData> data);
-  void OprTeamPveResponse(Ref<FromServerData> data);
-  void HandleEquipFashion(Ref<FromServerData> data);
-  void HandleRemoveEquipWings(Ref<FromServerData> data);
-  void HandleDeleteFashion(Ref<FromServerData> data);
+  void RegisterHandlers();
+  void HandleReconnectOKCmd();
+  void HandleClientCloseCmd(int client, std::uint8_t error);
+  void HandleNetworkDrop();
+  void handleNetConnectFail();
+  void ShowClientHint(GameClient::EHintType type, Text hint);
   void HandleCreateField(Ref<FromServerData> data);
-  void HandleStartPvp(Ref<FromServerData> data);
-  void HandleEnterPvpPick(Ref<FromServerData> data);
-  void HandleClosedSystems(Ref<FromServerData> data);
-  void HandleGameException(Ref<FromServerData> data);
-  void Ignore(Ref<FromServerData>) {}
-  void TeamPveInviteOpr(bool isOk);
-  void VSAnimFinish();
-  void ResetPlayerFashion();
-  void ShowFashionTimeOutTips();
+  void HandleClosedSystems();
+  void HandleGameException(Text where);
 
+  ServerHandlers m_handlers;
   Ref<CommonSys> m_commonSys;
   Map<ESubSys, Ref<SubSysBase>> m_subSysList = Map<ESubSys, Ref<SubSysBase>>::New();
   Ref<SubSysBase> m_preSubSys;  // being left while the current one is prepared
@@ -102,10 +89,5 @@ class SubSysMgr : public Shared, public IEventHandler {
   int m_timerId = 0;
   Ref<RollingBroadManger> m_boardManger;
   DateTime m_OnPause;  // "not set" while the application runs
-
-  Queue<int> m_timeOutFashions;  // to be announced in the lobby, one dialog after another
-  Queue<int> m_timeOutWings;
-  std::uint8_t m_isPKFirst = 0;
-  int m_pkTargetId = 0;
   bool m_hasCrash = false;
 };

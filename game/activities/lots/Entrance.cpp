@@ -13,6 +13,7 @@
 #include "game/activities/lots/SortitionSysPara.h"
 #include "game/activities/lots/TimeGodSys.h"
 #include "game/core/GameEvent.h"
+#include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/lobby/screen/InLobby.h"
@@ -46,6 +47,10 @@ const OpenRule rules[] = {
     {ELimitSystemType_GroupPurchase, [] { return RefusalUnless(GrouponSysMrg::GetInstance()->isShow); }},
     {ELimitSystemType_Sortition, [] { return RefusalUnless(SortitionSys::GetIns()->IsOpenSortition()); }}};
 
+bool IsRunning(ActivityType type) {
+  return VornCore::GetInstance()->GetDataMgr()->IsRunning(type);
+}
+
 // Screens that open with the server's answer, while the activity is still held.
 template <class Info, ELimitSystemType system>
 void OpenWith(const FromServerData& told) {
@@ -54,16 +59,18 @@ void OpenWith(const FromServerData& told) {
   if (isHere && info->endTime > info->currentTime) GoTo(system);
 }
 
-const InLobby cat({.button = "Button_LuckyCat",
-                   .opens = [] { VornCore::HandleGMCmd("requestFortuneCat 1 0"); },
-                   .isShown = [] { return LuckyCatSys::isShow; },
-                   .isNew = [] { return IsNew(ActivityType_FortuneCat); },
-                   .countdown = [] { return TimeLeft(ActivityType_FortuneCat); },
-                   .hears = {{"handleFortueCateSimpleInfo",
-                              [](const FromServerData& told) { LuckyCatSys::isShow = told.Get<bool>(2); }},
-                             {"handleFortueCateDetailInfo",
-                              &OpenWith<FontuneCatInfo, ELimitSystemType_FortuneCat>}},
-                   .atLogin = [] { LuckyCatSys::GetInstance(); }});
+const InLobby cat(
+    {.button = "Button_LuckyCat",
+     .opens = [] { VornCore::HandleGMCmd("requestFortuneCat 1 0"); },
+     .isShown = [] { return LuckyCatSys::isShow; },
+     .isNew = [] { return IsNew(ActivityType_FortuneCat); },
+     .countdown = [] { return TimeLeft(ActivityType_FortuneCat); },
+     .hears = {{"HandleRestStatusCmd",
+                [](const FromServerData&) { LuckyCatSys::isShow = IsRunning(ActivityType_FortuneCat); }},
+               {"handleFortueCateSimpleInfo",
+                [](const FromServerData& told) { LuckyCatSys::isShow = told.Get<bool>(2); }},
+               {"handleFortueCateDetailInfo", &OpenWith<FontuneCatInfo, ELimitSystemType_FortuneCat>}},
+     .atLogin = [] { LuckyCatSys::GetInstance(); }});
 
 const InLobby treasures(
     {.button = "Button_Indiana",
@@ -71,7 +78,9 @@ const InLobby treasures(
      .isShown = [] { return IndianaSys::isShow; },
      .isNew = [] { return IsNew(ActivityType_Snatch); },
      .countdown = [] { return TimeLeft(ActivityType_Snatch); },
-     .hears = {{"handleSnatchSimpleInfoRespone",
+     .hears = {{"HandleRestStatusCmd",
+                [](const FromServerData&) { IndianaSys::isShow = IsRunning(ActivityType_Snatch); }},
+               {"handleSnatchSimpleInfoRespone",
                 [](const FromServerData& told) { IndianaSys::isShow = told.Get<bool>(5); }},
                {"handleSnatchAwardInfoRespone", &OpenWith<SnatchAwardInfo, ELimitSystemType_Snatch>}},
      .atLogin = [] { IndianaSys::GetInstance(); }});
@@ -81,7 +90,12 @@ const InLobby groupon({.button = "Button_Groupon",
                        .isShown = [] { return GrouponSysMrg::GetInstance()->isShow; },
                        .isNew = [] { return IsNew(ActivityType_GroupPurchase); },
                        .countdown = [] { return TimeLeft(ActivityType_GroupPurchase); },
-                       .hears = {{"handleGrouponSimpleInfo",
+                       .hears = {{"HandleRestStatusCmd",
+                                  [](const FromServerData&) {
+                                    GrouponSysMrg::GetInstance()->isShow =
+                                        IsRunning(ActivityType_GroupPurchase);
+                                  }},
+                                 {"handleGrouponSimpleInfo",
                                   [](const FromServerData& told) {
                                     GrouponSysMrg::GetInstance()->isShow = told.Get<int>(0) == 1;
                                   }}},

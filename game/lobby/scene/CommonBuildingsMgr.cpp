@@ -24,6 +24,7 @@
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/scene/LevelIdx.h"
+#include "game/ui/pubmethod/Looks.h"
 
 namespace {
 
@@ -428,10 +429,12 @@ void CommonBuildingsMgr::UserOprMoveEvent() {
 
 bool CommonBuildingsMgr::HandleMessage(Ref<GameEvent> evt) {
   if (evt->EvtType == EventMainType::ChangeSysReal && evt->Para.Is<Ref<ChangeSysPara>>()) {
-    bool fights = evt->Para.As<Ref<ChangeSysPara>>()->m_targetSys == ESubSys::FIELD;
+    ESubSys target = evt->Para.As<Ref<ChangeSysPara>>()->m_targetSys;
+    bool fights = target == ESubSys::FIELD;
     SetMyPlayerState(fights ? PlayerStateEnum::InFight : PlayerStateEnum::InScene);
     // Whoever is in charge of other scenes first notes where the player stands there.
     if (fights && m_currentPlayerType == PlayerSceneEnum::MinePlayer) DestroyAllPlayer();
+    if (target == ESubSys::LOBBY) PubMethod::ResetLocalLobbyPlayerFashion();
   }
   return ServerListener::HandleMessage(evt);
 }
