@@ -1,8 +1,10 @@
 // Rows and figures about activities, gifts and carnivals. RowWords.h tells how the list reads.
 #pragma once
 
-#include "abi/Types.h"
 #include "game/native/config/RowWords.h"
+
+#define ENTRIES "abi/entries/activity.inc"
+#include "game/native/config/Declare.h"
 
 namespace GameClient {
 

@@ -1,8 +1,10 @@
 // Rows and figures about fashion, wings and the fashion of heroes. RowWords.h tells how the list reads.
 #pragma once
 
-#include "abi/Types.h"
 #include "game/native/config/RowWords.h"
+
+#define ENTRIES "abi/entries/appearance.inc"
+#include "game/native/config/Declare.h"
 
 namespace GameClient {
 

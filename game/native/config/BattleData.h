@@ -1,8 +1,10 @@
 // Rows and figures about scenes, stages, units in battle and quests. RowWords.h tells how the list reads.
 #pragma once
 
-#include "abi/Types.h"
 #include "game/native/config/RowWords.h"
+
+#define ENTRIES "abi/entries/battle.inc"
+#include "game/native/config/Declare.h"
 
 namespace GameClient {
 

@@ -9,8 +9,6 @@
 
 namespace GameClient {
 
-#include "game/native/config/FamilyData.inc"
-
 List<Ref<FamilyProcess>> getFamilyProcess() {
   std::array<Address, 40> slots{};
   int count = 0;

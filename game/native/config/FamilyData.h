@@ -1,12 +1,10 @@
-// Rows and figures about the family and its message board. RowWords.h tells how the list reads.
+// Rows and figures about the family and its message board.
 #pragma once
 
-#include "abi/Types.h"
-#include "game/native/config/RowWords.h"
+#define ENTRIES "abi/entries/family.inc"
+#include "game/native/config/Declare.h"
 
 namespace GameClient {
-
-#include "game/native/config/FamilyData.inc"
 
 List<Ref<FamilyProcess>> getFamilyProcess();
 Ref<FamilyMsgBoardItemData> GetFamilyMsgBoardItem(int idx);

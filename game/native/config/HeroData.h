@@ -2,8 +2,10 @@
 // reads.
 #pragma once
 
-#include "abi/Types.h"
 #include "game/native/config/RowWords.h"
+
+#define ENTRIES "abi/entries/hero.inc"
+#include "game/native/config/Declare.h"
 
 namespace GameClient {
 

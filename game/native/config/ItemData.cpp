@@ -16,8 +16,6 @@
 
 namespace GameClient {
 
-#include "game/native/config/ItemData.inc"
-
 Ref<ItemData> getItemData(int item_sid) {
   auto row = CopyNative<SItemData>(ClientImport::getSItemData(static_cast<std::uint16_t>(item_sid)));
   if (!row) return nullptr;

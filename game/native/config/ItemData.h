@@ -1,14 +1,12 @@
-// Rows and figures about items, shops, chests and the buying of currencies. RowWords.h tells how the list
-// reads.
+// Rows and figures about items, shops, chests and the buying of currencies.
 #pragma once
 
 #include "abi/EnumNames.h"
-#include "abi/Types.h"
-#include "game/native/config/RowWords.h"
+
+#define ENTRIES "abi/entries/item.inc"
+#include "game/native/config/Declare.h"
 
 namespace GameClient {
-
-#include "game/native/config/ItemData.inc"
 
 Ref<ItemData> getItemData(int item_sid);                // with its materials and effects
 List<Ref<DropPathData>> getDropPathData(int item_sid);  // the stages that drop it

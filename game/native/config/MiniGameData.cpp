@@ -10,8 +10,6 @@
 
 namespace GameClient {
 
-#include "game/native/config/MiniGameData.inc"
-
 namespace {
 
 template <class Row, class Ask>

@@ -1,13 +1,10 @@
-// Rows and figures about the farm, fishing, the slot machine and other small games. RowWords.h tells how the
-// list reads.
+// Rows and figures about the farm, fishing, the slot machine and other small games.
 #pragma once
 
-#include "abi/Types.h"
-#include "game/native/config/RowWords.h"
+#define ENTRIES "abi/entries/minigame.inc"
+#include "game/native/config/Declare.h"
 
 namespace GameClient {
-
-#include "game/native/config/MiniGameData.inc"
 
 List<Ref<FarmDataInfo>> getFarmInfo(int player_db_id);
 Ref<SFarmPetData> getFarmPetData(int player_db_id, int index);

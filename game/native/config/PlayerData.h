@@ -2,8 +2,10 @@
 #pragma once
 
 #include "abi/EnumNames.h"
-#include "abi/Types.h"
 #include "game/native/config/RowWords.h"
+
+#define ENTRIES "abi/entries/player.inc"
+#include "game/native/config/Declare.h"
 
 namespace GameClient {
 

@@ -2,8 +2,10 @@
 // list reads.
 #pragma once
 
-#include "abi/Types.h"
 #include "game/native/config/RowWords.h"
+
+#define ENTRIES "abi/entries/pve.inc"
+#include "game/native/config/Declare.h"
 
 namespace GameClient {
 

@@ -1,8 +1,10 @@
 // Rows and figures about friends, other players, teams and dungeons. RowWords.h tells how the list reads.
 #pragma once
 
-#include "abi/Types.h"
 #include "game/native/config/RowWords.h"
+
+#define ENTRIES "abi/entries/social.inc"
+#include "game/native/config/Declare.h"
 
 namespace GameClient {
 

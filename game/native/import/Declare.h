@@ -8,10 +8,14 @@
 #include "abi/Types.h"
 
 #define ENTRY(Result, name, ...) extern Result (&name)(__VA_ARGS__);
+#include "abi/entries/words.inc"
 
 namespace ClientImport {
 #include ENTRIES
 }
 
 #undef ENTRY
+#undef ANSWER
+#undef OWN_ANSWER
+#undef ANSWERS
 #undef ENTRIES
