@@ -65,10 +65,15 @@ class ArenaPlay : public Play {
 };
 
 TEST_F(ArenaPlay, AFurtherTryAsksForTheRankBeforeTheMoney) {
+  constexpr int tries = 5;
   Do("vip 12");
-  Do("arenaPlace 5");
-  Do("arenaPlace 300 700004");
-  Do("challegeMultiFight 700004");
+  Do("money 100000");
+  for (int bought = 0; bought < tries; ++bought) Do("addChallegeCount");
+  for (int fights = 0; fights < 2; ++fights) {
+    Do("arenaPlace 5");
+    Do("arenaPlace 300 700004");
+    Do("challegeMultiFight 700004");
+  }
   Do("vip 0");
   Do("money 0");
   Enter();
@@ -84,9 +89,10 @@ TEST_F(ArenaPlay, AFurtherTryAsksForTheRankBeforeTheMoney) {
   Do("vip 12");
   EXPECT_EQ(told(), "宝玉が足りません");
   Do("money 1000");
+  int left = getChallegeInfo()->challege_remain_times_;
   Tap("Button_AddChallegeCount");
   Tap("ArenaCheckDialog/Button_Submit");
-  EXPECT_EQ(Text("Label_CountValue"), "1/5");
+  EXPECT_EQ(getChallegeInfo()->challege_remain_times_, left + 1);
   EXPECT_LT(core->player_->money_, 1000);
 }
 
