@@ -1,11 +1,15 @@
 // A touch takes what it told.
+#include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
 #include "game/activities/lots/SelectRewardGaveYouSys.h"
 #include "game/appearance/outfits/FashionBuyFragDialog.h"
 #include "game/heroes/details/CardInfoSysPara.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -119,20 +123,33 @@ TEST_F(Spendings, WhatNoMoneyRemovesIsToldFirst) {
 // at most.
 TEST_F(Spendings, NobodyIsAskedForWhatHeCantHave) {
   constexpr int guanYu = 1102, chart = 2;
+  Do("level 60");
+  Do("hero 1102 level 1 star 2");
   auto hero = [&](CardInfoSysType page) {
     return [=] { PubMethod::ChangeSys(New<CardInfoSysPara>(true, guanYu, static_cast<int>(page))); };
   };
+  std::vector<::Text> pieces = {"hero 1102 level 60"};
+  for (std::uint8_t slot = EEquipIndex_1; slot < EEquipIndex_MAX; ++slot) {
+    Ref<ItemData> piece;
+    checkEquipItem(guanYu, slot, piece);
+    pieces.push_back(Str("own ", piece->sitem_data_->item_sid_, " ", getEquipItemMaxNum(guanYu, slot)));
+  }
   const struct {
     const char* button;
     std::function<void()> open;
     const char* told;
-    std::vector<const char*> prepare;
+    std::vector<::Text> prepare;
   } touches[] = {
       {"Button_UpStar", hero(CardInfoSysType::Prop), "足りません", {"own 32102 500"}},
       {"Obj_Awake/Button_Awake",
        hero(CardInfoSysType::Equip),
        "で覚醒できます",
        {"level 60", "hero 1102 level 60", "own 30031 99", "own 30032 99"}},
+      {"Button_SkillLevelUp",
+       hero(CardInfoSysType::Skill),
+       "で強化できます",
+       {"hero 1102 level 60", "reward 2 90000"}},
+      {"Button_OfficialRankUp", hero(CardInfoSysType::Prop), "昇進", pieces},
       {"Btn_Activate",
        [=] { PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::PlayerSystem, chart)); },
        "君主の官位が",
@@ -141,10 +158,9 @@ TEST_F(Spendings, NobodyIsAskedForWhatHeCantHave) {
   auto questions = {"TipDialog", "TextDialogOfPublic", "CostMoneyDialog", "CardStarUpCheckDialog"};
   auto isAsked = [&] { return std::ranges::any_of(questions, [&](auto* window) { return Shown(window); }); };
   auto isLed = [&] { return Shown("TipWindowDialog") || Shown("ItemGetFromDialog"); };
-  Do("level 60");
-  Do("hero 1102 level 1 star 2");
   for (const auto& touch : touches) {
     SCOPED_TRACE(touch.button);
+    Do("hero 1102 level 1");
     Do("coin 0");
     Do("money 0");
     auto visit = [&] {
@@ -161,7 +177,7 @@ TEST_F(Spendings, NobodyIsAskedForWhatHeCantHave) {
     EXPECT_FALSE(isAsked() || isLed());
 
     Open(ESubSys::LOBBY);
-    for (const char* command : touch.prepare) Do(command);
+    for (const ::Text& command : touch.prepare) Do(command);
     Wait(3);
     visit();
     Tap(touch.button);
