@@ -4,16 +4,13 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/items/runes/FuWenSysDataMgr.h"
-#include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
 FuWenPropsListUI::FuWenPropsListUI(Ref<GameObject> go, bool suitGrid)
     : m_panel(go),
       m_runeGrid(go->FindComponent<Grid>("RuneProps")),
       m_suitGrid(go->FindComponent<Grid>("SuitProps")),
-      m_isNarrow(suitGrid) {
-  VNCommonFunc::SetTexts(go, {{"Label_1", 1412}, {"Label_3", 1414}});
-}
+      m_isNarrow(suitGrid) {}
 
 void FuWenPropsListUI::SetData(Text fuWenName, Text quality, Text equipState,
                                List<Ref<FuWenPropData>> runeProps, List<Ref<FuWenPropData>> suitProps) {

@@ -19,7 +19,6 @@
 using namespace GameClient;
 
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 
 FuWenSysBagUI::FuWenSysBagUI(Ref<IFuWenHandler> callBack)
     : m_ui(PubMethod::OnScreen("FuWenSys/FunWenBagUI")),
@@ -38,34 +37,30 @@ FuWenSysBagUI::~FuWenSysBagUI() = default;
 void FuWenSysBagUI::Bind() {
   struct Button {
     const char* name;
-    int text;
     void (*press)(IFuWenHandler& handler);
   };
   static const Button buttons[] = {
-      {"Button_Strength", 1431, [](auto& handler) { handler.OnClickFuncBtn(EFuwenFuncType::Strengthen); }},
-      {"Button_Recast", 1377, [](auto& handler) { handler.OnClickFuncBtn(EFuwenFuncType::Recast); }},
-      {"Button_UnEquip", 1432, [](auto& handler) { handler.OnClickUnEquipBtn(); }},
-      {"Button_Equip", 1433, [](auto& handler) { handler.OnClickEquipBtn(); }},
-      {"Button_Filtrate", 1435, [](auto& handler) { handler.OnFiltrate(); }},
-      {"Button_MultiSynthMode", 1445, [](auto& handler) { handler.OnClickMultiSynthBtn(); }},
-      {"Button_MultiSynth", 1440, [](auto& handler) { handler.OnMultiSynthFuwen(); }},
+      {"Button_Strength", [](auto& handler) { handler.OnClickFuncBtn(EFuwenFuncType::Strengthen); }},
+      {"Button_Recast", [](auto& handler) { handler.OnClickFuncBtn(EFuwenFuncType::Recast); }},
+      {"Button_UnEquip", [](auto& handler) { handler.OnClickUnEquipBtn(); }},
+      {"Button_Equip", [](auto& handler) { handler.OnClickEquipBtn(); }},
+      {"Button_Filtrate", [](auto& handler) { handler.OnFiltrate(); }},
+      {"Button_MultiSynthMode", [](auto& handler) { handler.OnClickMultiSynthBtn(); }},
+      {"Button_MultiSynth", [](auto& handler) { handler.OnMultiSynthFuwen(); }},
   };
-  for (auto& [name, text, press] : buttons) {
+  for (auto& [name, press] : buttons) {
     AddBtnMsg(m_ui, name, {this, [this, press = press] { press(*m_callBack); }});
-    SetTexts(m_ui->Find(name), {{"Label_Text", text}});
   }
   for (int quality = ERuneQuality_White; quality <= ERuneQuality_Purple; ++quality) {
     auto toggle = m_ui->Find(Str("Toggle", quality).View());
     toggle->Get<Toggle>()->SetValue(quality == ERuneQuality_White);  // which shows first
     AddBtnMsg(toggle, {this, [this, quality] { m_callBack->OnClickFuwenQuality(quality); }});
-    SetTexts(toggle, {{"Label", 1436 + quality}});
   }
   AddBtnMsg(m_ui, "Button_Background", {this, [this] { Close(); }});
   AddBtnMsg(m_ui, "Button_Close", {this, [this] {
                                      Close();
                                      GuideSys::ExcuteNextGuide();
                                    }});
-  SetTexts(m_ui, {{"Label_NothingWorn", 10627}});
 }
 
 void FuWenSysBagUI::Open(Mode mode, Runes runes, int runeID) {
@@ -92,7 +87,7 @@ void FuWenSysBagUI::Show(Runes runes, int runeID) {
   constexpr int noneYet = 1441, noneLikeThat = 10720;
   auto owned = game_client_->rune_bag_;
   bool ownsAny = owned->runes_.Count() + owned->equip_runes_.Count() > 0;
-  SetTexts(m_ui, {{"Label_4", ownsAny ? noneLikeThat : noneYet}});
+  Widgets::SetText(m_ui, "Label_4", Lang(ownsAny ? noneLikeThat : noneYet));
   m_ui->Find("NoRuneInfo")->SetActive(!runes.Count());
   m_selectRuneList->SetActive(runes.Count() > 0);
   SetCompare(nullptr, nullptr, nullptr);

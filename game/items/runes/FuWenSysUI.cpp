@@ -16,7 +16,6 @@
 #include "game/ui/widgets/SceneLooks.h"
 
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 
 namespace {
 
@@ -42,7 +41,6 @@ FuWenSysUI::FuWenSysUI(Ref<IFuWenHandler> callBack)
   m_desPanel = New<PropDesPanelUI>();
   Bind();
   BindDetail();
-  SetTexts(m_ui, {{"Label_1", 1486}, {"Label_3", 1488}});
 }
 FuWenSysUI::~FuWenSysUI() = default;
 

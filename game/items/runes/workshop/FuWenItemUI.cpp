@@ -24,8 +24,6 @@ FuWenItemUI::FuWenItemUI(Ref<IFuWenHandler> callBack)
   AddBtnMsg(m_ui, "Button_Select", {this, [this] {
                                       if (m_items->Shown().Count()) m_callBack->OnClickSelectItemBtn();
                                     }});
-  VNCommonFunc::SetTexts(m_ui->Find("Button_Select"), {{"Label_Text", 1410}});
-  VNCommonFunc::SetTexts(m_ui->Find("NoItemInfo"), {{"Label", 1411}});
 }
 
 void FuWenItemUI::SetActive(bool active) {

@@ -37,11 +37,10 @@ bool Fits(const Ref<ItemData>& item, int runeID) {
          rune->level_ <= item->sitem_data_->rune_star_exp_;
 }
 
-constexpr int lastOfSeries = 14;
-
 bool CanTryFrom(int level) {
   auto next = getRuneStrengthenData(level + 1);
-  return next && level <= lastOfSeries && game_client_->player_->player_level_ >= next->need_level_;
+  return next && level <= FuwenFunctionStrengthUI::lastOfSeries &&
+         game_client_->player_->player_level_ >= next->need_level_;
 }
 
 double Discount() {
@@ -84,7 +83,7 @@ void FuWenSys::OnTenTimesStrength(int runeID) {
   double sum = MostForSeries(level);
   auto row = getRuneStrengthenData(level), next = getRuneStrengthenData(level + 1);
   auto terms = Terms()
-                   .Need(level <= lastOfSeries, Lang(1428))
+                   .Need(level <= FuwenFunctionStrengthUI::lastOfSeries, Lang(1428))
                    .Need(CanTryFrom(level), Lang(1395, {level, next ? next->need_level_ : 0}))
                    .Gather(ECostType_Coin, row ? row->cost_num_ * Discount() : 0, sum);
   auto warn = InWords(Str(Lang(1427), "\n", Lang(most, {sum})));

@@ -10,7 +10,6 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 
 FuwenFunctionPanel::FuwenFunctionPanel(const char* tree, const Ref<GameObject>& parent)
     : m_ui(PubMethod::GetInstanceGObyPath(Str("FuWenSys/FuwenFunctionUI/", tree), parent)) {}

@@ -36,8 +36,6 @@ const Theme::Names strengthLooks{{"txt_qianghuachenggong2", "=強化成功"},
                                  {"victory_light", "shine"},
                                  {"failed_light", "shine"}};
 
-constexpr int lastSeriesLevel = 14;
-
 double Coins() {
   return game_client_->player_->coin_;
 }
@@ -69,8 +67,6 @@ FuwenFunctionStrengthUI::FuwenFunctionStrengthUI(const Ref<GameObject>& parent, 
   };
   AddBtnMsg(m_ui, "Button_Strength", {this, once});
   AddBtnMsg(m_ui, "ContainerCollider", {this, [this] { m_callBack->OnFuwenPlayTween(); }});
-  VNCommonFunc::SetTexts(m_ui->Find("Button_StrengthTenTimes"), {{"Label_Text", 1475}});
-  VNCommonFunc::SetTexts(m_ui->Find("Button_Strength"), {{"Label_Text", 1476}});
   SetActive(false);
   Follow(m_ui, {this, &FuwenFunctionStrengthUI::ShowPrices});
 }
@@ -224,7 +220,7 @@ void FuwenFunctionStrengthUI::StrengthCall() {
     if (m_tenTimesStrength && m_times != series) m_callBack->OnAutoStrengthErrorStop();
     return m_callBack->SetTenStrengthFalse();
   }
-  if (m_tenTimesStrength && level > lastSeriesLevel) return StopSeries(1394, false);
+  if (m_tenTimesStrength && level > lastOfSeries) return StopSeries(1394, false);
   if (!CanTry()) return StopSeries(0, true);
   // A touch right after another comes before the places of what helps are filled again.
   auto lacks = [this](const Helper& helper, void (IFuWenHandler::*fill)(bool)) {

@@ -9,8 +9,8 @@ class Toggle;
 
 class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
  public:
-  enum FailType { Pending = -2, Destroyed = -1 };  // else the levels that were lost
-  static constexpr int series = 10;
+  enum FailType { Pending = -2, Destroyed = -1 };       // else by how many levels it rose or fell
+  static constexpr int series = 10, lastOfSeries = 14;  // attempts, and the level of the last one
 
   FuwenFunctionStrengthUI(const Ref<GameObject>& parent, Ref<IFuWenHandler> callBack);
   void SetActive(bool active);

@@ -308,11 +308,11 @@ void FuwenFunctionSys::SetStrengthData(const Ref<FuWenSysItemData>& rune) {
   m_callBack->OnAutoAddSuccessItem(panel->SuccessToggle());
 }
 
-// isSuccess is 1, or how far the level fell. One that falls below 0 has broken.
-void FuwenFunctionSys::HandleRuneInstStrengthenCmd(int runeID, int level, int isSuccess) {
+// The level rises by 1, stays or falls. One that falls below 0 has broken.
+void FuwenFunctionSys::HandleRuneInstStrengthenCmd(int runeID, int level, int levelChange) {
   auto before = m_dataMgr->GetRuneItemData(runeID);
   if (!before) return;
-  bool succeeded = isSuccess == 1, isBroken = !succeeded && -isSuccess > before->m_level;
+  bool succeeded = levelChange == 1, isBroken = !succeeded && -levelChange > before->m_level;
   int wearer = before->m_fuWenEquip ? before->m_cardID : 0;
   m_dataMgr->FreshFor(wearer ? wearer : m_cardId);
   auto rune = m_dataMgr->GetRuneItemData(runeID);
@@ -330,7 +330,7 @@ void FuwenFunctionSys::HandleRuneInstStrengthenCmd(int runeID, int level, int is
       if (panel->SuccessToggle()) m_callBack->OnAutoAddSuccessItem(true);
     }
   };
-  int failType = isBroken ? FuwenFunctionStrengthUI::Destroyed : std::abs(isSuccess);
+  int failType = isBroken ? FuwenFunctionStrengthUI::Destroyed : std::abs(levelChange);
   panel->ShowSynthResult(succeeded, failType, rune, {this, ended});
 }
 

@@ -33,7 +33,6 @@ FuwenFunctionSysUI::FuwenFunctionSysUI(Ref<IFuWenHandler> handler, Reports repor
   AddBtnMsg(m_ui, "Button_Back", {this, [left = reports.left] { left(); }});
   AddBtnMsg(m_ui, "Button_Return", {this, [this] { m_handle->CancelFiltrate(); }});
   AddBtnMsg(m_ui, "Button_Filtrate", {this, [this] { m_handle->ShowFiltrate(); }});
-  VNCommonFunc::SetTexts(m_ui, {{"Label_NoRunes", 10720}});
   Hide();
 }
 FuwenFunctionSysUI::~FuwenFunctionSysUI() = default;
