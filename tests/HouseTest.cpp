@@ -108,7 +108,7 @@ TEST(House, WhatIsHeardIsSent) {
   for (const auto& entry : fs::recursive_directory_iterator("game")) {
     if (entry.path().extension() != ".cpp") continue;
     std::string text = Read(entry.path());
-    for (std::string by : {"  On(\"", "handle(\"", "SetHandler(\"", "On(this, \""}) {
+    for (std::string by : {"  On(\"", "On(this, \""}) {
       for (std::size_t at = text.find(by); at != text.npos; at = text.find(by, at + 1)) {
         std::size_t begin = at + by.size();
         std::size_t end = text.find('"', begin);

@@ -112,7 +112,10 @@ class FieldSys : public SubSysBase,
   void ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int corp1_kill, Skill skillData);
   void SetCurAttackingHero(Ref<BattleHeroEntity> hero);
   void HandleCoolDownCmd(int unitID, Skill skillData, int leftRound);
+  void HandleFightPointCmd(int corp_id, int fight_point, int add_point, int unit_id);
   void HandleRoundBeginCmd(int roundCount, int wait_sec);
+  void HandleFinishSelectSkill();
+  void HandleSkipLoginCmd();
   void HandleBackgroundCmd(int backgroundId);
   void HandleCameraCmd(std::uint8_t cameraId);
 

@@ -17,29 +17,14 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/events/BattleEvents.h"
 #include "game/native/events/ConnectionEvents.h"
+#include "game/native/events/FamilyEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/ui/Say.h"
 
 using namespace GameClient;
 
-namespace {
-
-using Data = Ref<FromServerData>;
-using Skill = Ref<SSkillData>;
-
-}  // namespace
-
 void FieldSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  // One that only the screens show.
-  auto handle = [this](const char* command, auto call) {
-    SetHandler(command, {this, [this, call](Data data) {
-                           if (m_battleUIMgr) call(*m_battleUIMgr, *data);
-                         }});
-  };
-  using HUD = BattleUIMgr;
-  using Event = FromServerData;
-
   On(ServerEvents::AddClientUnitCmd, &FieldSys::AddClientUnitCmd);
   On(ServerEvents::RemoveClientUnitCmd, &FieldSys::RemoveClientUnitCmd);
   On(ServerEvents::HandleUnitDeadCmd, &FieldSys::HandleUnitDeadCmd);
@@ -51,8 +36,10 @@ void FieldSys::RegisterHandler() {
   On(ServerEvents::ShowAttackCmd, &FieldSys::ShowAttackCmd);
   On(ServerEvents::ShowAttackerEndCmd, &FieldSys::ShowAttackerEndCmd);
   On(ServerEvents::ShowAttackEndCmd, &FieldSys::ShowAttackEndCmd);
+  On(ServerEvents::HandleFightPointCmd, &FieldSys::HandleFightPointCmd);
   On(ServerEvents::HandleCoolDownCmd, &FieldSys::HandleCoolDownCmd);
   On(ServerEvents::HandleRoundBeginCmd, &FieldSys::HandleRoundBeginCmd);
+  On(ServerEvents::HandleSkipLoginCmd, &FieldSys::HandleSkipLoginCmd);
   On(ServerEvents::HandleFieldOKCmd, &FieldSys::HandleFieldOKCmd);
   On(ServerEvents::HandleBackgroundCmd, &FieldSys::HandleBackgroundCmd);
   On(ServerEvents::HandleCameraCmd, &FieldSys::HandleCameraCmd);
@@ -65,6 +52,7 @@ void FieldSys::RegisterHandler() {
   On(ServerEvents::handleEndPVPTimerCmd, &FieldSys::HandleEndPVPTimerCmd);
   On(ServerEvents::handlePrepareSkillOKCmd, &FieldSys::HandlePrepareSkillOKCmd);
   On(ServerEvents::handleRoundActionOKCmd, &FieldSys::HandleRoundActionOKCmd);
+  On(ServerEvents::handleFinishSelectSkill, &FieldSys::HandleFinishSelectSkill);
   On(ServerEvents::handleAddRoundUnitCmd, &FieldSys::RefreshOrder);
   On(ServerEvents::HandleRefreshRoundUnitCmd, &FieldSys::MoveSpeedUnit);
 
@@ -73,28 +61,24 @@ void FieldSys::RegisterHandler() {
   On(ServerEvents::handleFightCooldown, &FieldSys::FinishField);
   On(ServerEvents::HandleFighterRoundFailedCmd, &FieldSys::ConquerFighterFailed);
 
-  handle("ShowSkipAttackCmd", [](HUD& hud, Event& a) { hud.ShowAttack(a.Get<int>(0), a.Get<Skill>(1)); });
-  handle("handleRefreshHp",
-         [](HUD& hud, Event& a) { hud.RefreshHp(a.Get<int>(0), a.Get<int>(1), a.Get<int>(2)); });
-  handle("HandleFightPointCmd", [](HUD& hud, Event& a) {
-    bool isMine = a.Get<int>(0) == VornCore::GetInstance()->GetDataMgr()->m_localTeamID;
-    hud.HandleFightPointCmd(isMine, a.Get<int>(1), a.Get<int>(2), a.Get<int>(3));
-  });
-  handle("ShowStateDamageCmd",
-         [](HUD& hud, Event& a) { hud.ShowStateDamageCmd(a.Get<int>(0), a.Get<int>(1), a.Get<Text>(2)); });
-  handle("ShowExtraDamageCmd",
-         [](HUD& hud, Event& a) { hud.ShowExtraDamageCmd(a.Get<int>(0), a.Get<Ref<SDamageInfo>>(1)); });
-  handle("HandleUnitAttackEndCmd", [](HUD& hud, Event& a) { hud.HandleUnitAttackEndCmd(a.Get<int>(0)); });
-  handle("setUnitPropCmd",
-         [](HUD& hud, Event& a) { hud.setUnitPropCmd(a.Get<int>(0), a.Get<Text>(1), a.Get<double>(2)); });
-  handle("handleStateRoundChangeCmd", [](HUD& hud, Event& a) {
-    hud.HandleStateRoundChangeCmd(a.Get<int>(0), a.Get<int>(1), a.Get<int>(2), a.Get<int>(3));
-  });
-  handle("HandleSkipLoginCmd", [](HUD& hud, Event&) { hud.ShowSkipOp(true, Lang(1183)); });
-  handle("handleFinishSelectSkill", [](HUD& hud, Event&) {
-    hud.ShowWaitForOpposite(true);
-    hud.ShowSkillIcons(false);
-  });
+  // What only the screens show goes there as it comes.
+  auto show = [this]<class... Sent>(const ServerEvent<void(Sent...)>& event,
+                                    void (BattleUIMgr::*method)(Sent...)) {
+    auto call = [this, method](Ref<FromServerData> data) {
+      [&]<std::size_t... index>(std::index_sequence<index...>) {
+        if (m_battleUIMgr) ((*m_battleUIMgr).*method)(data->Get<Sent>(index)...);
+      }
+      (std::index_sequence_for<Sent...>());
+    };
+    SetHandler(event.command, {this, call});
+  };
+  show(ServerEvents::ShowSkipAttackCmd, &BattleUIMgr::ShowAttack);
+  show(ServerEvents::handleRefreshHp, &BattleUIMgr::RefreshHp);
+  show(ServerEvents::ShowStateDamageCmd, &BattleUIMgr::ShowStateDamageCmd);
+  show(ServerEvents::ShowExtraDamageCmd, &BattleUIMgr::ShowExtraDamageCmd);
+  show(ServerEvents::HandleUnitAttackEndCmd, &BattleUIMgr::HandleUnitAttackEndCmd);
+  show(ServerEvents::setUnitPropCmd, &BattleUIMgr::setUnitPropCmd);
+  show(ServerEvents::handleStateRoundChangeCmd, &BattleUIMgr::HandleStateRoundChangeCmd);
 }
 
 // --- Units.
@@ -236,6 +220,11 @@ void FieldSys::SetCurAttackingHero(Ref<BattleHeroEntity> hero) {
 
 // --- Rounds.
 
+void FieldSys::HandleFightPointCmd(int corp_id, int fight_point, int add_point, int unit_id) {
+  bool isMine = corp_id == VornCore::GetInstance()->GetDataMgr()->m_localTeamID;
+  if (m_battleUIMgr) m_battleUIMgr->HandleFightPointCmd(isMine, fight_point, add_point, unit_id);
+}
+
 void FieldSys::HandleCoolDownCmd(int unitID, Skill skillData, int leftRound) {
   if (!m_inAddSpeedSkip) m_turn->SetRest(unitID, skillData->skill_id_, leftRound);
 }
@@ -251,6 +240,17 @@ void FieldSys::HandleRoundBeginCmd(int roundCount, int wait_sec) {
     m_battleUIMgr->ShowWaiting(m_battleCharactorMgr->GetMyTeamHeroIdList(), false);
   }
   m_order->BeginRound(SceneType() != ESceneType_Show, SceneType() <= ESceneType_PVP);
+}
+
+// The player has chosen for all; a rival may not have.
+void FieldSys::HandleFinishSelectSkill() {
+  if (!m_battleUIMgr) return;
+  m_battleUIMgr->ShowWaitForOpposite(true);
+  m_battleUIMgr->ShowSkillIcons(false);
+}
+
+void FieldSys::HandleSkipLoginCmd() {
+  if (m_battleUIMgr) m_battleUIMgr->ShowSkipOp(true, Lang(1183));
 }
 
 void FieldSys::RefreshOrder() {
