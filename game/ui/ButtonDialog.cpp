@@ -22,7 +22,7 @@ const Map<Text, DialogEventType>& Buttons() {
 
 }  // namespace
 
-ButtonDialog::ButtonDialog(::EDialogType type, Text path, Ref<GameObject> parent, DialogReport report,
+ButtonDialog::ButtonDialog(EDialogType type, Text path, Ref<GameObject> parent, DialogReport report,
                            List<Text> bodies)
     : m_type(type), m_dialogEventCall(report), m_bodies(bodies) {
   m_dialogGO = PubMethod::GetInstanceGObyPath(path, parent);

@@ -26,7 +26,9 @@ class ButtonDialog : public Shared {
   bool BgCloseEnable = true;   // a click on the background closes it
 
  protected:
-  ButtonDialog(::EDialogType type, Text path, Ref<GameObject> parent, DialogReport report, List<Text> bodies);
+  using EDialogType = ::EDialogType;  // not that of a story's steps
+
+  ButtonDialog(EDialogType type, Text path, Ref<GameObject> parent, DialogReport report, List<Text> bodies);
 
   // Yes lies at the right and leads on, also where it is the left button that says it.
   void PlaceButtons(bool leftSaysYes);
@@ -42,7 +44,7 @@ class ButtonDialog : public Shared {
  private:
   void OnBtnClick(Ref<GameObject> button);
 
-  ::EDialogType m_type;
+  EDialogType m_type;
   DialogReport m_dialogEventCall;
   List<Text> m_bodies;
   Ref<GameObject> m_leftBtn, m_rightBtn, m_centerBtn;

@@ -21,7 +21,7 @@ bool IsReturningPlayer() {
 }  // namespace
 
 TextDialogUI::TextDialogUI(Ref<GameObject> parent, DialogReport report, bool customizeContent)
-    : ButtonDialog(::EDialogType::TextDialog, "PublicDialog/TextDialogOfPublic", parent, report,
+    : ButtonDialog(EDialogType::TextDialog, "PublicDialog/TextDialogOfPublic", parent, report,
                    {"Type_Normal", "Type_ShopRefresh", "Type_BuyPlayPoint", "Type_BuyFishvitality",
                     "Type_BuyFishRod", "Type_MoneyShow", "Type_MoneyShow_0"}) {
   if (!m_dialogGO) return;

@@ -9,7 +9,7 @@ using VNCommonFunc::GetComponentByName;
 
 UITipDialog::UITipDialog(Ref<GameObject> parent, DialogReport report, bool customizeContent,
                          bool manuallyClose)
-    : ButtonDialog(::EDialogType::TipDialog, "PublicDialog/TipDialog", parent, report,
+    : ButtonDialog(EDialogType::TipDialog, "PublicDialog/TipDialog", parent, report,
                    {"Type_Normal", "Type_ShopRefresh", "Type_BuyPlayPoint"}),
       m_report(report) {
   ManuallyClose = manuallyClose;
@@ -57,5 +57,5 @@ void UITipDialog::ReverseBtn(bool reverse) {
 }
 
 void UITipDialog::OnToggleClick(Ref<GameObject>) {
-  m_report(::EDialogType::TipDialog, DialogEventType::ToggleBtn, nullptr);
+  m_report(EDialogType::TipDialog, DialogEventType::ToggleBtn, nullptr);
 }
