@@ -123,8 +123,8 @@ void PointerEvents::TakeKeys() {
 
 bool PointerEvents::Take(Key key) {
   Ref<GameObject> object = TakesKey::Touched(key);
-  if (!object) return false;
   if (IsAfterthought(object)) return true;
+  if (!object) return false;
   Remember(object);
   UICamera::Touch(object);
   return true;

@@ -200,8 +200,10 @@ void SubSysMgr::HandleBGSound(ESubSys, Ref<ChangeSysPara> enterSysPara) {
 void SubSysMgr::UpdateSubSysMgr(double time) {
   m_time = time;
   if (m_curSubSys && !m_preparing) m_curSubSys->UpdateSys(time);
-  if (!m_preparing && !LoadingUIMgr::GetInstance()->GetLoadingActive()) Visit::OpenWindows();
+  bool isOnTheWay = m_preparing || LoadingUIMgr::GetInstance()->GetLoadingActive();
+  if (!isOnTheWay) Visit::OpenWindows();
   m_commonSys->UpdateSys(time);
+  if (isOnTheWay) Input::Forget(Key::Escape);  // it was meant for the screen that is left
   if (Input::KeyHeld(Key::Escape)) ShowQuitDialog();
   m_boardManger->Update();
   PublicDialogSys::GetInstance()->Update();

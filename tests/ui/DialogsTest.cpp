@@ -19,6 +19,7 @@
 #include "game/native/GameClientAdapter.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/model/RuneBag.h"
+#include "game/ui/LoadingUIMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/RewardSpecialShowConfigMap.h"
@@ -197,6 +198,24 @@ TEST_F(Dialogs, KeysAnswerWhatLiesOnTopButNeverEndTheGame) {
   strike("Escape");
   EXPECT_FALSE(Shown("TextDialogOfPublic"));
   EXPECT_FALSE(World::HasQuit());
+}
+
+TEST_F(Dialogs, EscapeStruckOnTheWayToAnotherScreenAsksNothing) {
+  for (ESubSys screen : {ESubSys::BAG, ESubSys::FightFieldMapSys}) {
+    Open(screen);
+    Wait(0.5);
+    for (int strikes = 0; strikes < 2; ++strikes) Key("Escape");
+    Wait(1);
+    EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY);
+    EXPECT_FALSE(Shown("TextDialogOfPublic"));
+  }
+  LoadingUIMgr::GetInstance()->ShowLoading(true);
+  Key("Escape");
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
+  Wait(1);
+  EXPECT_FALSE(Shown("TextDialogOfPublic"));
+  Key("Escape");
+  EXPECT_TRUE(Shown("TextDialogOfPublic"));
 }
 
 TEST_F(Dialogs, TipsReportTheirToggle) {
