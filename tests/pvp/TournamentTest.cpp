@@ -296,6 +296,19 @@ TEST_F(Tournament, ABetIsPaidOnce) {
   EXPECT_EQ(core->player_->coin_, 10'000);
 }
 
+TEST_F(Tournament, TheQuestionAboutABetEndsWithTheBets) {
+  Enter();
+  Do("coin 60000");
+  Tap("Button_Bet");
+  Until("ConquerBetUI");
+  Tap("BetList/Btn_1");
+  EXPECT_TRUE(Shown("TipDialog"));
+  Do("date 2026-03-12 00:40");
+  Wait(3);
+  EXPECT_FALSE(Shown("ConquerBetUI"));
+  EXPECT_FALSE(Shown("TipDialog"));
+}
+
 TEST_F(Tournament, TheShopTakesBadges) {
   Enter();
   Do(Str("own ", badge, " 5"));

@@ -24,6 +24,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -143,6 +144,7 @@ void ConquerSysUI::Show(int id, const Lines& logList, std::uint8_t logRound) {
 
 // The bets lie over the sign-up.
 void ConquerSysUI::ShowPanels(int shown) {
+  if (shown != Bet && IsOpen(Bet)) DropSpending();  // they may have closed over a question
   m_conquerMainUI->SetActive(shown != Bet);
   for (int panel = 0; panel < PanelCount; ++panel) m_panels[panel]->SetActive(panel == shown);
 }
