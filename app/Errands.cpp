@@ -21,6 +21,13 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"LotteryBoxSys: LotteryBoxSys", "as that"},
     {"*: TipDialog closes", "a question is asked again by the next touch"},
     {"*: TipWindowDialog closes", "so is this one"},
+    {"*: TextDialogOfPublic closes", "and this one"},
+    {"*: BuyCoinDialog closes", "what is lacking is told in its place"},
+    {"*: PlayerFormationInfoDialog closes", "each of its buttons ends it"},
+    {"*: EnemySquadDialog closes", "so do those of this one"},
+    {"LOBBY: FamilyListSys", "whoever founds a family is asked again; what he has typed is there"},
+    {"Expedition:   - Btn_Attack", "a chest that waits comes before the next rival"},
+    {"FORMATION: FormationSys_New/Button#1 leads to *", "who has set his line-up goes back"},
     {"*: FlashDialog *", "what is told in passing passes"},
     {"LOBBY:   - LoginBG", "the town's music begins a moment after the login"},
     {"LOBBY:   LobbyBG", "as that"},
@@ -63,7 +70,10 @@ std::vector<Text> GoAndComeBack(Witness& witness, const Text& button) {
   for (int steps = 0; Here() == to && steps < most; ++steps) TapIfShown(player, WayOut());
   player.Wait(settles);
   std::vector<Text> found;
-  if (Here() != from) return {Str(button, " leads to ", NameOf(to), ", and from there to ", NameOf(Here()))};
+  if (Here() != from) {
+    Text lost = Str(button, " leads to ", NameOf(to), ", and from there to ", NameOf(Here()));
+    return IsRight(Str(NameOf(from), ": ", lost)) ? std::vector<Text>() : std::vector{lost};
+  }
   Text screen;  // is named once something on it is otherwise
   bool isScreenRight = false;
   for (const std::string& line : witness.Look()) {
@@ -71,7 +81,8 @@ std::vector<Text> GoAndComeBack(Witness& witness, const Text& button) {
     if (!isPart) isScreenRight = isRight;
     if (isRight || (isPart && isScreenRight)) continue;
     bool isScreen = !isPart && !line.ends_with(" opens") && !line.ends_with(" closes");
-    if (!isScreen && !screen.IsNone()) found.push_back(std::exchange(screen, nullptr));
+    Text changed = std::exchange(screen, nullptr);
+    if (isPart && !changed.IsNone()) found.push_back(changed);
     isScreen ? void(screen = line) : found.push_back(line);
   }
   for (Text& line : found) line = Str(button, " and back: ", line);

@@ -71,6 +71,28 @@ TEST_F(Formation, LeadsFromAStageToItsBattle) {
   EXPECT_EQ(getArmyFormation(EArmyForm_Normal).Count(), 6);
 }
 
+TEST_F(Formation, WhoComesBackFromElsewhereFindsWhomHeHadPlaced) {
+  auto first = [this] {
+    Until("FormationSys_New");
+    Wait(0.5);
+    return Text("HeroInSlot0/Label_Name");
+  };
+  Do("stage 1 6");
+  Prepare(1, 6);
+  Tap("Button_Fight");
+  EXPECT_EQ(first(), "周泰");
+  Tap("HeroInSlot0");
+  Tap("HeroInList4");
+  Open(ESubSys::ChargeSys);
+  PubMethod::NormalBackToLastSysCall();
+  EXPECT_EQ(first(), "夏侯惇");
+  PubMethod::NormalBackToLastSysCall();
+  Until("PreWarSys");
+  Wait(0.5);
+  Tap("Button_Fight");
+  EXPECT_EQ(first(), "周泰");  // who was stored
+}
+
 TEST_F(Formation, NewHeroesJoinInTheRowThatSuitsThem) {
   constexpr std::uint8_t behind = 11;
   Do("own 1104");  // a mage, who comes before the others

@@ -50,7 +50,6 @@ Ref<FashionSys> FashionSys::GetInstance() {
 
 void FashionSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  if (para->m_bForward) m_curFashionId = 0;  // who comes back sees the outfit that he left
   m_fashionSysUI = New<FashionSysUI>(this);
   m_valueChangeUi = New<FightingValueChangeUI>();
   m_fashionSysUI->InitCardInfos();

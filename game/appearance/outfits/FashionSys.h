@@ -5,6 +5,7 @@
 
 #include "abi/AppearanceEnums.h"
 #include "engine/base/Map.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 
 class Atlas;
@@ -98,7 +99,8 @@ class FashionSys : public SubSysBase {
   void HandleBuyFrag(int itemId);
   void HandleFuseAppearaceStoneCmd(int id, int count);
 
-  int m_curCardId = 0, m_curFashionId = 0;
+  int m_curCardId = 0;
+  Chosen<int> m_curFashionId{"outfit"};
   static constexpr int nothingBought = -1;
   int m_fragNum = nothingBought;  // fragments owned before some were bought
   Ref<FightingValueChangeUI> m_valueChangeUi;

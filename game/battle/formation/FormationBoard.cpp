@@ -191,6 +191,7 @@ void FormationBoard::Click(FormationOpr opr) {
   m_formationLogic->AddOpr(opr);
   SelectBtn(m_curBtnName, false);
   RefreshUpDownState();
+  OnChanged();
 }
 
 void FormationBoard::Cancel() {
@@ -214,5 +215,17 @@ void FormationBoard::PlaceAll(bool up) {
     m_formationLogic->unEquipAllSlot(true);
   }
   SelectBtn(m_curBtnName, false);
+  RefreshUpDownState();
+  OnChanged();
+}
+
+void FormationBoard::Place(const StoredLineUp::Heroes& heroes) {
+  m_formationLogic->unEquipAllSlot(false);
+  auto next = heroes.begin();
+  for (std::uint8_t slot : m_formationLogic->GetSlotDict().Keys()) {
+    auto hero = m_formationLogic->GetHeroDict().Find(*next++);
+    if (hero && FormationLogic::IsCanPick(hero)) m_formationLogic->HeroToSlot(hero->cardId, slot);
+  }
+  Cancel();
   RefreshUpDownState();
 }

@@ -40,7 +40,10 @@ class FormationBoard : public IFormationBaseInterface {
   void Cancel();
   void ChangeSkipOp();
   void PlaceAll(bool up);
-  bool HasRoom() const;  // and somebody for it
+  virtual void OnChanged() {}  // by one of these
+  StoredLineUp::Heroes LineUp() const;
+  void Place(const StoredLineUp::Heroes& heroes);  // as far as they can fight
+  bool HasRoom() const;                            // and somebody for it
   void AskFirst(int text, Callback<> goOn);
   virtual void SetSlotOpenInfo(const List<Ref<FormationHeroInfoData>>& /*slots*/) {}  // completes them
 
@@ -57,7 +60,6 @@ class FormationBoard : public IFormationBaseInterface {
 
  private:
   Ref<FormationHeroInListData> DataOf(const Ref<GameCard>& card) const;
-  StoredLineUp::Heroes LineUp() const;
 
   StoredLineUp m_stored;
 };

@@ -81,6 +81,7 @@ void FormationSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (!m_para->m_warningStr.IsEmpty()) FormationWarningDialog::GetInstance()->Show(m_para->m_warningStr);
   IntroduceBoss();
   m_formationSysUI->EnableSkipHeroOpBtn(!session->ForceSkipOp(m_enterType));
+  if (m_placed.IsAsLeft()) Place(m_placed);
 }
 
 // Of the scene that one fights in, whichever was looked at before.
@@ -123,6 +124,11 @@ void FormationSys::ReadForceLimit() {
 void FormationSys::OnBarbarianTeamClick(int teamId) {
   FormationSysBase::OnBarbarianTeamClick(teamId);
   NoteStored();
+}
+
+// One of several teams is stored whenever another one is looked at, and the first is shown to who comes back.
+void FormationSys::OnChanged() {
+  if (m_enterType != FieldEnterType::BarbarianbreakoutTeam) m_placed = LineUp();
 }
 
 // --- Clicks go on with the tutorial.

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "game/battle/formation/FormationSysBase.h"
+#include "game/core/Chosen.h"
 
 struct GuideStep;
 
@@ -25,6 +26,7 @@ class FormationSys : public FormationSysBase {
   void ClickOutImpl(std::uint8_t slotId) override;
   void ClickCancelImpl() override;
   void OnSkipOpClickImpl() override;
+  void OnChanged() override;
 
  private:
   void HandleRuneUseShow(Ref<FromServerData> data);
@@ -46,6 +48,7 @@ class FormationSys : public FormationSysBase {
   void ResetFinish(int position);
 
   Ref<FormationSysPara> m_para;
+  Chosen<StoredLineUp::Heroes> m_placed{"line-up"};
   int m_forceType = 0, m_limitNum = 0;  // the mystery valley wants so many heroes of a kingdom
   Text m_content;                       // that in words
   Ref<GuideStep> m_guideStep;           // points at a hero of the list

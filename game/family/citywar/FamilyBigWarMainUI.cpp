@@ -120,7 +120,7 @@ void FamilyBigWarMainUI::RefreshQuickWayMenuStatus(const List<Ref<PFamMyCity>>& 
   }
   for (int i = count; i < m_townOverviewHeads.Count(); ++i) m_townOverviewHeads[i]->Show(false);
   if (m_isMenuOpen) ReposScrollView();
-  if (!std::exchange(m_bInit, true)) ShowTownHeads(false, true);
+  if (!std::exchange(m_bInit, true)) ShowTownHeads(m_isMenuOpen, true);
 }
 
 void FamilyBigWarMainUI::ReposScrollView() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/Types.h"
+#include "game/core/Chosen.h"
 #include "game/family/citywar/FamilyBigWarScrollStateItem.h"
 #include "game/family/citywar/IFamilyBigWarSys.h"
 #include "game/family/citywar/TownOverviewHead.h"
@@ -41,6 +42,7 @@ class FamilyBigWarMainUI : public UIWarBase {
   static float PlayFold(const Ref<ClipPlayer>& player, const Text& clip, bool fast);
 
   List<Ref<TownOverviewHead>> m_townOverviewHeads = m_townOverviewHeads.New();
-  bool m_isMenuOpen = false, m_isScrollOpen = true;
+  Chosen<bool> m_isMenuOpen{"menu of towns"};
+  bool m_isScrollOpen = true;
   bool m_bInit = false;  // the menu had towns before
 };

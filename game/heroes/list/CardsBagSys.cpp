@@ -135,7 +135,6 @@ void CardsBagSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     cache->AddCacheUi(m_subSysType, m_cardsBagUI, cacheKey);
   }
   m_cardsBagUI->Enable(true);
-  if (para->m_bForward) m_currentAttackType = ECardAttackType_None;
   Follow(m_cardsBagUI->GetRoot(), {this, &CardsBagSys::Fill});
   if (!goesOn) m_cardsBagUI->ScrollTo(-1);
   GuideSys::CheckGuide(m_subSysType, {this, &CardsBagSys::OnSpecialGuide}, !m_cardsBagUI->ArePlaced());

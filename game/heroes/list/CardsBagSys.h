@@ -6,6 +6,7 @@
 #pragma once
 
 #include "abi/BattleEnums.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/heroes/list/ICardsBagInterface.h"
 
@@ -49,5 +50,5 @@ class CardsBagSys : public SubSysBase, public ICardsBagInterface {
   Ref<CardsBagUI> m_cardsBagUI;  // kept over visits
   List<Ref<GameCard>> m_activedCardList = m_activedCardList.New();
   List<Ref<GameCard>> m_unActivedCardList = m_unActivedCardList.New();
-  GameClient::ECardAttackType m_currentAttackType = GameClient::ECardAttackType_None;
+  Chosen<GameClient::ECardAttackType> m_currentAttackType{"kind", GameClient::ECardAttackType_None};
 };
