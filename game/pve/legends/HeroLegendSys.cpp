@@ -352,7 +352,6 @@ void HeroLegendSys::OnLevelRewardNext() {
   m_ignoreOpenChestCmd = false;
   m_levelRewardUi->Enable(false);
   if (GetAllBoxState(m_storyDataList) != Box::Open) return;
-  if (!m_boxRewardUi) m_boxRewardUi = New<HeroLegendAllBoxUI>(Ref<IHeroLegendSysCallback>(this));
   int beaten = m_storyDataList.FindAll([](auto& tale) { return tale->level_state_ == Beaten; }).Count();
   ShowAllBox(m_boxRewardUi, Lang(1592, {m_sweptCount}), beaten);
 }
@@ -383,7 +382,8 @@ List<Text> HeroLegendSys::GetBottomBtnsCost(int index) const {
   return costs;
 }
 
-void HeroLegendSys::ShowAllBox(const Ref<HeroLegendAllBoxUI>& panel, Text tips, int count) {
+void HeroLegendSys::ShowAllBox(Ref<HeroLegendAllBoxUI>& panel, Text tips, int count) {
+  if (!panel) panel = New<HeroLegendAllBoxUI>(Ref<IHeroLegendSysCallback>(this));
   panel->Enable(true);
   auto fill = [=, this, panel = panel.Get()] {
     RefreshStoryData();
@@ -391,10 +391,10 @@ void HeroLegendSys::ShowAllBox(const Ref<HeroLegendAllBoxUI>& panel, Text tips, 
     panel->SetOpening(GetBottomBtnsCost(-1), -1, GetAllBoxState(m_storyDataList) == Box::Open);
   };
   Follow(panel->GetRoot(), {this, fill});
+  Visit::OpensAgain(panel->GetRoot(), {this, [=, this, &panel] { ShowAllBox(panel, tips, count); }});
 }
 
 void HeroLegendSys::OnShowAllBox() {
-  if (!m_allBoxUi) m_allBoxUi = New<HeroLegendAllBoxUI>(Ref<IHeroLegendSysCallback>(this));
   ShowAllBox(m_allBoxUi, "", -1);
 }
 
@@ -413,6 +413,7 @@ void HeroLegendSys::OnShowSigleBox(int index) {
     m_singleBoxUi->SetOpening(GetBottomBtnsCost(index), index, GetBoxState(shown) == Box::Open);
   };
   Follow(m_singleBoxUi->GetRoot(), {this, fill});
+  Visit::OpensAgain(m_singleBoxUi->GetRoot(), {this, [=, this] { OnShowSigleBox(index); }});
 }
 
 void HeroLegendSys::OnOpenBox(int times, int index) {

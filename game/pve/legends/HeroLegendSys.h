@@ -58,7 +58,7 @@ class HeroLegendSys : public SubSysBase, public IHeroLegendSysCallback {
   void Fill();
   void RefreshSelect(int index);
   List<Text> GetBottomBtnsCost(int index) const;
-  void ShowAllBox(const Ref<HeroLegendAllBoxUI>& panel, Text tips, int count);
+  void ShowAllBox(Ref<HeroLegendAllBoxUI>& panel, Text tips, int count);
   void ShowScene();
 
   void MoveYCall();
