@@ -238,8 +238,8 @@ void PublicDialogSys::HideTipDialog() {
 
 // --- Clicks go to whoever asked, once everything is hidden.
 
-void PublicDialogSys::DialogEvent(::EDialogType dialogType, DialogEventType eventType, Value para) {
-  bool isQuestion = dialogType == ::EDialogType::TextDialog;
+void PublicDialogSys::DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
+  bool isQuestion = dialogType == EDialogType::TextDialog;
   m_question.Presses() && isQuestion ? HideQuestion() : HideAllDialog();
   m_lastOpenSysDic.Remove(dialogType);
   if (!isQuestion) return m_dialogEventCall(eventType, para);
@@ -248,7 +248,7 @@ void PublicDialogSys::DialogEvent(::EDialogType dialogType, DialogEventType even
   answered.answer(eventType, para);
 }
 
-void PublicDialogSys::TipDialogEvent(::EDialogType dialogType, DialogEventType eventType, Value para) {
+void PublicDialogSys::TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
   HideAllDialog();
   m_lastOpenSysDic.Remove(dialogType);
   m_tipDialogEventCall(eventType, para);
@@ -292,14 +292,14 @@ ItemGetPathDialog& PublicDialogSys::GetPathDialog(DialogEventCall dialogEventCal
     m_itemGetPathDialog = New<ItemGetPathDialog>(Screen(), Report());
   }
   Open(dialogEventCall);
-  m_lastOpenSysDic.Remove(::EDialogType::ItemGetPathDialog);  // from now on it shows something else
+  m_lastOpenSysDic.Remove(EDialogType::ItemGetPathDialog);  // from now on it shows something else
   return *m_itemGetPathDialog.Get();
 }
 
 void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, DialogEventCall dialogEventCall,
                                         ESubSys enterSubSys, int needCount, bool customOnPathClick) {
   GetPathDialog(dialogEventCall).ShowDialog(sId, needCount, customOnPathClick);
-  m_lastOpenSysDic.Set(::EDialogType::ItemGetPathDialog, enterSubSys);
+  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, enterSubSys);
 }
 void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, int needCount, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
@@ -309,12 +309,12 @@ void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, int needCount, Dialog
 void PublicDialogSys::ShowGetPathDialog(GameClient::ERewardType rewardType, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
   GetPathDialog(dialogEventCall).ShowDialog(rewardType, customOnPathClick);
-  m_lastOpenSysDic.Set(::EDialogType::ItemGetPathDialog, VornCore::GetInstance()->CurSubSys());
+  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, VornCore::GetInstance()->CurSubSys());
 }
 void PublicDialogSys::ShowGetPathDialog(GameClient::ECostType costType, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
   GetPathDialog(dialogEventCall).ShowDialog(costType, customOnPathClick);
-  m_lastOpenSysDic.Set(::EDialogType::ItemGetPathDialog, VornCore::GetInstance()->CurSubSys());
+  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, VornCore::GetInstance()->CurSubSys());
 }
 void PublicDialogSys::HideGetPathDialog() {
   if (m_itemGetPathDialog) m_itemGetPathDialog->DestroyDialog();
@@ -351,13 +351,13 @@ void PublicDialogSys::ShowEquipSynthesisDialog(std::uint16_t itemSId, int needIt
   if (!m_equipSynthesisDialog) {
     m_equipSynthesisDialog = New<EquipSynthesisDialog>(Screen(), Report(), isShowLable);
   }
-  m_lastOpenSysDic.Set(::EDialogType::EquipSynthesisDialog, enterSubSys);
+  m_lastOpenSysDic.Set(EDialogType::EquipSynthesisDialog, enterSubSys);
   Open(dialogEventCall);
   m_equipSynthesisDialog->ShowDialog(itemSId, needItemCount, cardSId, centerBtnName);
 }
 
 void PublicDialogSys::ShowBeforeOpenDialogDefault(ESubSys enterSubSys, bool isStepBack) {
-  for (::EDialogType dialog : m_lastOpenSysDic.Keys()) {
+  for (EDialogType dialog : m_lastOpenSysDic.Keys()) {
     if (m_lastOpenSysDic[dialog] != enterSubSys) continue;
     if (isStepBack) {
       OpenDialogBeforeShow(dialog);
@@ -366,10 +366,9 @@ void PublicDialogSys::ShowBeforeOpenDialogDefault(ESubSys enterSubSys, bool isSt
     }
   }
 }
-void PublicDialogSys::OpenDialogBeforeShow(::EDialogType dialogType) {
-  if (dialogType == ::EDialogType::ItemGetPathDialog && m_itemGetPathDialog)
-    m_itemGetPathDialog->ShowDialog();
-  if (dialogType == ::EDialogType::EquipSynthesisDialog && m_equipSynthesisDialog) {
+void PublicDialogSys::OpenDialogBeforeShow(EDialogType dialogType) {
+  if (dialogType == EDialogType::ItemGetPathDialog && m_itemGetPathDialog) m_itemGetPathDialog->ShowDialog();
+  if (dialogType == EDialogType::EquipSynthesisDialog && m_equipSynthesisDialog) {
     m_equipSynthesisDialog->ShowDialog();
   }
 }

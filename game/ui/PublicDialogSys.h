@@ -131,6 +131,8 @@ class PublicDialogSys : public ServerListener {
   void Update();
 
  private:
+  using EDialogType = ::EDialogType;  // not that of a story's steps
+
   // A question with everything that its window was told. One that presses must be answered.
   struct Question {
     bool Presses() const;
@@ -154,9 +156,9 @@ class PublicDialogSys : public ServerListener {
   ItemGetPathDialog& GetPathDialog(DialogEventCall dialogEventCall);
   DialogReport Report() { return {this, &PublicDialogSys::DialogEvent}; }
   void Open(DialogEventCall dialogEventCall);
-  void OpenDialogBeforeShow(::EDialogType dialogType);
-  void DialogEvent(::EDialogType dialogType, DialogEventType eventType, Value para);
-  void TipDialogEvent(::EDialogType dialogType, DialogEventType eventType, Value para);
+  void OpenDialogBeforeShow(EDialogType dialogType);
+  void DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
+  void TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
 
   void OnSynthesis();
   void OnSynthesisOfAll(std::int32_t item);
@@ -178,6 +180,6 @@ class PublicDialogSys : public ServerListener {
   DialogEventCall m_tipDialogEventCall;  // for the tip dialog
   Question m_question;                   // the last one in the text dialog
   std::vector<Question> m_waiting;  // for an answer, the one that is due last: one was covered by the rest
-  Map<::EDialogType, ESubSys> m_lastOpenSysDic = Map<::EDialogType, ESubSys>::New();
+  Map<EDialogType, ESubSys> m_lastOpenSysDic = Map<EDialogType, ESubSys>::New();
   List<ESysTypeDialog> m_curSysDialogOpenList = List<ESysTypeDialog>::New();
 };
