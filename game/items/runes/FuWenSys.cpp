@@ -19,7 +19,6 @@
 #include "game/items/runes/workshop/FuwenFunctionSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/GrowthData.h"
-#include "game/native/events/AppearanceEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"

@@ -1,8 +1,6 @@
 // The player's runes.
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
-#include "game/native/events/AppearanceEvents.h"
-#include "game/native/events/BattleEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/model/RuneBag.h"
 

@@ -1,4 +1,5 @@
-// What the client asks the native library as it stands, for all lists; see Declare.h.
+// What the client asks the native library as it stands, for all lists; see Declare.h. Each name there refers
+// to a function that is made here, of the entry and of how the client calls it: Ask or AskForList.
 #include "abi/ActivityRecords.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/BattleRecords.h"
@@ -86,6 +87,7 @@ struct AskForList<entry, most, List<T>(P...)> {
 
 #define AddressOf Ref
 #define ENTRY(...)
+// The entry for a template. What it wants before the client's own parameters follows the name, with a comma.
 #define ENTRY_OF(name, ...) [](auto&&... p) { return ClientImport::name(__VA_ARGS__ p...); }
 #define ANSWER(Result, name, ...) \
   Result (&name)(__VA_ARGS__) = Ask<ENTRY_OF(name), Result(__VA_ARGS__)>::Call;
