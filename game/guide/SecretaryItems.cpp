@@ -78,6 +78,7 @@ void SecretaryListPanel::Show(const Ref<SecretaryTitleData>& advice) {
   auto table = VNLocalDataManager::GetLocalDataMap<SecretaryItemDataMap>();
   if (!table) return;
   m_root->SetActive(true);
+  m_advice = advice->id;
   for (int id : advice->itemList) {
     if (auto tip = table->GetTitleDataByID(id)) AddTip(tip);
   }
@@ -131,6 +132,7 @@ void SecretaryListPanel::AddHeroes(const Ref<GameObject>& box, const Ref<Secreta
 }
 
 void SecretaryListPanel::OnClose(Ref<GameObject>) {
+  m_advice.Forget();
   m_root->SetActive(false);
   m_gridList->DestroyChildren();
   m_gridCard->DestroyChildren();

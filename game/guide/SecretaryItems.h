@@ -3,6 +3,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/Chosen.h"
 
 struct GameCard;
 struct SecretaryItemData;
@@ -30,4 +31,5 @@ class SecretaryListPanel : public Shared {
   void OnClose(Ref<GameObject>);
 
   Ref<GameObject> m_root, m_gridList, m_gridCard;
+  Chosen<int> m_advice{"advice"};  // whose tips are open
 };

@@ -28,12 +28,17 @@ void SecretarySysDialog::Show() {
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Close", {this, [this] { Destroy(); }});
   auto table = VNLocalDataManager::GetLocalDataMap<SecretaryDataMap>();
   if (!table) return;
-  bool isFirst = true;
-  for (auto topic : table->GetSecretaryDataList()) AddTopic(topic, std::exchange(isFirst, false));
+  int chosen = m_topic;
+  for (auto topic : table->GetSecretaryDataList()) {
+    if (!chosen) chosen = topic->id;
+    AddTopic(topic, topic->id == chosen);
+  }
   m_btnsGrid->Get<Grid>()->Reposition();
+  auto advice = VNLocalDataManager::GetLocalDataMap<SecretaryTitleDataMap>();
+  if (int shown = Chosen<int>("advice"); shown && advice) OnAdvice(advice->GetTitleDataByID(shown));
 }
 
-void SecretarySysDialog::AddTopic(const Ref<SecretaryData>& topic, bool isFirst) {
+void SecretarySysDialog::AddTopic(const Ref<SecretaryData>& topic, bool isChosen) {
   auto button = PubMethod::GetInstanceGObyPath("SecretarySysDialog/SecretaryBtnItem", m_btnsGrid);
   for (auto label : {"name1", "name2"}) Widgets::SetText(button, label, topic->desc);
   button->FindComponent<Sprite>("icon")->SetSpriteName(topic->icon);
@@ -42,10 +47,11 @@ void SecretarySysDialog::AddTopic(const Ref<SecretaryData>& topic, bool isFirst)
     if (Toggle::Current()->GetValue()) ShowTopic(topic);
   };
   VNCommonFunc::AddTabMsg(toggle, {this, chosen});
-  toggle->SetValue(isFirst);
+  toggle->SetValue(isChosen);
 }
 
 void SecretarySysDialog::ShowTopic(const Ref<SecretaryData>& topic) {
+  m_topic = topic->id;
   auto table = VNLocalDataManager::GetLocalDataMap<SecretaryTitleDataMap>();
   int count = table ? topic->titleList.Count() : 0;
   for (int i = 0; i < count; ++i) {
@@ -77,4 +83,5 @@ void SecretarySysDialog::Destroy() {
   m_root = nullptr;
   m_titleItemList.Clear();
   m_listPanel = nullptr;
+  m_topic.Forget();
 }

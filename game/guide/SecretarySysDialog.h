@@ -4,6 +4,7 @@
 
 #include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/Chosen.h"
 
 class SecretaryListPanel;
 class SecretaryTitleItem;
@@ -18,11 +19,12 @@ class SecretarySysDialog : public Shared {
   void Destroy();
 
  private:
-  void AddTopic(const Ref<SecretaryData>& topic, bool isFirst);
+  void AddTopic(const Ref<SecretaryData>& topic, bool isChosen);
   void ShowTopic(const Ref<SecretaryData>& topic);
   void OnAdvice(const Ref<SecretaryTitleData>& advice);
 
   Ref<GameObject> m_root, m_btnsGrid, m_titleGrid;
   List<Ref<SecretaryTitleItem>> m_titleItemList = List<Ref<SecretaryTitleItem>>::New();  // used again
   Ref<SecretaryListPanel> m_listPanel;
+  Chosen<int> m_topic{"topic"};
 };
