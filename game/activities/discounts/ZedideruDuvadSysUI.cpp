@@ -9,11 +9,9 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/events/RechargeEvents.h"
 #include "game/ui/Say.h"
-#include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
 using namespace GameClient;
-using namespace VNCommonFunc;
 
 namespace {
 const WelfareTab shopsTab({ActivityType_ShopDiscount}, &ZedideruDuvadSysUI::GetInstance);

@@ -126,10 +126,7 @@ TeamMatchResultDialogUI::TeamMatchResultDialogUI(Ref<GameObject> dialogGO,
   tell(m_btnBox->Find("Button_Change"), &TeamMatchResultDialog::OnChangeBtnClick);
   tell(m_btnBox->Find("Button_Share"), &TeamMatchResultDialog::OnShareBtnClick);
   tell(m_btnBox->Find("Button_ToLobby"), &TeamMatchResultDialog::OnToLobbyBtnClick);
-  SetLabelName();
 }
-
-void TeamMatchResultDialogUI::SetLabelName() {}
 
 TeamMatchResultDialogUI::Boxes TeamMatchResultDialogUI::MakeBoxes(const char* name) const {
   auto boxes = Boxes::New();

@@ -62,7 +62,6 @@ class TeamMatchResultDialogUI : public Shared {
 
  private:
   using Boxes = List<Ref<TeamMatchResultPersonBoxUI>>;
-  void SetLabelName();
   Boxes MakeBoxes(const char* name) const;
   static void OprTeamSetData(const Boxes& teamList, const Team& teamDataList);
 
