@@ -95,7 +95,7 @@ TEST(House, WhatIsHeardIsSent) {
   for (const auto& entry : fs::directory_iterator("abi/callbacks")) {
     std::istringstream lines(Read(entry.path()));
     for (std::string line; std::getline(lines, line);) {
-      if (line.starts_with("RAISES(")) sent += line;
+      if (line.starts_with("RAISES(") || line.starts_with("CHANGES(")) sent += line;
     }
   }
   auto isSent = [&](const std::string& name) {

@@ -5,6 +5,7 @@
 #define AGENT(...)
 #define CALLBACK(name, handler, ...) extern void (&name)(int client_id __VA_OPT__(, ) __VA_ARGS__);
 #define RAISES CALLBACK
+#define CHANGES CALLBACK
 namespace Raise {
 #include CALLBACKS
 }  // namespace Raise
@@ -12,4 +13,5 @@ namespace Raise {
 #undef AGENT
 #undef CALLBACK
 #undef RAISES
+#undef CHANGES
 #undef CALLBACKS

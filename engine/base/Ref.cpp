@@ -102,7 +102,8 @@ void Begin(Shared* object, LiveCount& count) {
   object->OnNew();
 }
 
-void Delete(Shared* object) {
+void Release(Shared* object) {
+  if (!object || --object->m_uses > 0) return;
   if (object->m_back) object->m_back->object = nullptr;
   object->m_uses = 1;
   delete object;

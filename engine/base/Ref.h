@@ -70,7 +70,6 @@ class Shared {
   friend void Begin(Shared* object, LiveCount& count);
   friend void Hold(Shared* object);
   friend void Release(Shared* object);
-  friend void Delete(Shared* object);
   friend BackPoint* PointBack(Shared* object);
 
   std::int32_t m_uses =
@@ -83,10 +82,7 @@ class Shared {
 inline void Hold(Shared* object) {
   if (object) ++object->m_uses;
 }
-void Delete(Shared* object);
-inline void Release(Shared* object) {
-  if (object && --object->m_uses == 0) Delete(object);
-}
+void Release(Shared* object);  // stands at the end of each scope: inlined it is a twentieth of the program
 void Begin(Shared* object, LiveCount& count);  // after its constructor
 BackPoint* PointBack(Shared* object);
 void ReleaseBack(BackPoint* point);

@@ -49,7 +49,11 @@ class SubSysBase : public Shared, public IEventHandler {
   void On(const char* command, void (T::*method)(Taken...)) {
     m_handlers.On(static_cast<T*>(this), command, method);
   }
-  void SetHandler(Text command, ServerMsgHandlerDelegate handler) { m_handlers.Set(command, handler); }
+  // A part of the system takes the event itself.
+  template <class T, class... Sent, class... Taken>
+  void On(const Ref<T>& part, const ServerEvent<void(Sent...)>& event, void (T::*method)(Taken...)) {
+    m_handlers.On(part.Get(), event, method);
+  }
   void FinishPrepare(bool success);
 
   const ESubSys m_subSysType;

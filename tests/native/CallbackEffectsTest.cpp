@@ -75,12 +75,11 @@ TEST_F(CallbackEffects, FamilyChangesItsLeader) {
     int from, to, rank;
   } changes[] = {{3, 4, 0}, {3, 5, 1}, {5, 4, 5}, {5, 5, 5}};
   for (auto [from, to, rank] : changes) {
-    handleFamilyLeaderChangeRspCmd(0, from, to);
+    handleFamilyLeaderChangeRsp(0, from, to);
     EXPECT_EQ(me->rank_, rank) << from << " to " << to;
   }
-  handleFamilyLeaderChangeRspCmd(8, 4, 5);
+  handleFamilyLeaderChangeRsp(8, 4, 5);
   EXPECT_EQ(me->rank_, 5) << "it was refused";
-  EXPECT_EQ(TakeHeard().size(), 5u);
 }
 
 TEST_F(CallbackEffects, MinersLookAsTheyAre) {
@@ -120,6 +119,5 @@ TEST_F(CallbackEffects, SomeAnswersAreToasts) {
   handleMineRobTargetFreshRspCmd(0, nullptr, nobody);
   EXPECT_TRUE(TakeHeard()[0].starts_with("HandleFreshMineRobPlayerResourceCmd 0 "));
   handleRQModifySwitchRsp(0);
-  handleProtocolResponseCmd("useItem", -1);
-  EXPECT_EQ(TakeHeard(), (Heard{"handleRQModifySwitchRsp", "handleProtocolResponseCmd useItem -1"}));
+  EXPECT_EQ(TakeHeard(), Heard{"handleRQModifySwitchRsp"});
 }

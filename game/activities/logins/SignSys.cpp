@@ -15,7 +15,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
-#include "game/native/events/PlayerEvents.h"
+#include "game/native/events/ConnectionEvents.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

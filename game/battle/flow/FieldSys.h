@@ -77,6 +77,7 @@ class FieldSys : public SubSysBase,
 
   // --- Loading.
   void OnFieldLevelLoaded(int levelIdx);
+  void RegisterHud();  // what only the screens show goes there as it comes
   void GetUnitIDList(const List<int>& self, const List<int>& other, const List<ResTypeInfo>& preLoadOp);
   void PreloadResources();
   void DoPreLoad();

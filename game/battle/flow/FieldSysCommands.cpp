@@ -60,25 +60,16 @@ void FieldSys::RegisterHandler() {
   On(ServerEvents::HandleFieldCloseCmd, &FieldSys::HandleFieldCloseCmd);
   On(ServerEvents::handleFightCooldown, &FieldSys::FinishField);
   On(ServerEvents::HandleFighterRoundFailedCmd, &FieldSys::ConquerFighterFailed);
+}
 
-  // What only the screens show goes there as it comes.
-  auto show = [this]<class... Sent>(const ServerEvent<void(Sent...)>& event,
-                                    void (BattleUIMgr::*method)(Sent...)) {
-    auto call = [this, method](Ref<FromServerData> data) {
-      [&]<std::size_t... index>(std::index_sequence<index...>) {
-        if (m_battleUIMgr) ((*m_battleUIMgr).*method)(data->Get<Sent>(index)...);
-      }
-      (std::index_sequence_for<Sent...>());
-    };
-    SetHandler(event.command, {this, call});
-  };
-  show(ServerEvents::ShowSkipAttackCmd, &BattleUIMgr::ShowAttack);
-  show(ServerEvents::handleRefreshHp, &BattleUIMgr::RefreshHp);
-  show(ServerEvents::ShowStateDamageCmd, &BattleUIMgr::ShowStateDamageCmd);
-  show(ServerEvents::ShowExtraDamageCmd, &BattleUIMgr::ShowExtraDamageCmd);
-  show(ServerEvents::HandleUnitAttackEndCmd, &BattleUIMgr::HandleUnitAttackEndCmd);
-  show(ServerEvents::setUnitPropCmd, &BattleUIMgr::setUnitPropCmd);
-  show(ServerEvents::handleStateRoundChangeCmd, &BattleUIMgr::HandleStateRoundChangeCmd);
+void FieldSys::RegisterHud() {
+  On(m_battleUIMgr, ServerEvents::ShowSkipAttackCmd, &BattleUIMgr::ShowAttack);
+  On(m_battleUIMgr, ServerEvents::handleRefreshHp, &BattleUIMgr::RefreshHp);
+  On(m_battleUIMgr, ServerEvents::ShowStateDamageCmd, &BattleUIMgr::ShowStateDamageCmd);
+  On(m_battleUIMgr, ServerEvents::ShowExtraDamageCmd, &BattleUIMgr::ShowExtraDamageCmd);
+  On(m_battleUIMgr, ServerEvents::HandleUnitAttackEndCmd, &BattleUIMgr::HandleUnitAttackEndCmd);
+  On(m_battleUIMgr, ServerEvents::setUnitPropCmd, &BattleUIMgr::setUnitPropCmd);
+  On(m_battleUIMgr, ServerEvents::handleStateRoundChangeCmd, &BattleUIMgr::HandleStateRoundChangeCmd);
 }
 
 // --- Units.

@@ -181,11 +181,9 @@ void HandleBaptizeRefineFashionCmd(std::uint8_t baptize_refine, int id, std::uin
     if (auto before = bag->getPlayerFashion(id)) receivedClothes.fashion->dyeing_ = before->dyeing_;
     bag->addPlayerFashion(receivedClothes.fashion);
   }
-  ServerEvents::HandleBaptizeRefineFashionCmd(baptize_refine, id, suc);
 }
 void HandleBaptizeRefineWingsCmd(std::uint8_t baptize_refine, int sid, std::uint8_t suc) {
   if (suc == 1 && receivedClothes.wings) game_client_->wings_bag_->addPlayerWings(receivedClothes.wings);
-  ServerEvents::HandleBaptizeRefineWingsCmd(baptize_refine, sid, suc);
 }
 
 // --- Several at once. Their ids are told together, in lists that the next batch empties.
@@ -232,7 +230,6 @@ void HandleDeleteFashionCmd(int id, int time_out) {
 }
 void HandleSellFashionCmd(int id) {
   game_client_->Fashion_bag_->removePlayerFashion(id);
-  ServerEvents::HandleSellFashionCmd(id);
 }
 
 void HandleEquipFashionCmd(std::uint8_t index, int old_id, int new_id, int time_out, int guid_id) {
@@ -249,7 +246,6 @@ void HandleEquipFashionCmd(std::uint8_t index, int old_id, int new_id, int time_
     fashion->equip_index_ = index;
     bag->equipFashion(index, new_id);
   }
-  ServerEvents::HandleEquipFashionCmd(index, old_id, new_id, time_out, guid_id);
 }
 
 void HandleUnequipFashionCmd(std::uint8_t index) {
@@ -290,11 +286,9 @@ void HandleLockListCmd(std::uint8_t limit, std::uint8_t type, int id, int size, 
 
 void HandleDelWingsCmd(int id) {
   game_client_->wings_bag_->removePlayerWings(id);
-  ServerEvents::HandleDelWingsCmd(id);
 }
 void HandleSellWingsCmd(int id) {
   game_client_->wings_bag_->removePlayerWings(id);
-  ServerEvents::HandleSellWingsCmd(id);
 }
 
 void HandleEquipWingsCmd(std::uint8_t index, int old_id, int new_id) {

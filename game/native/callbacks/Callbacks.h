@@ -4,16 +4,17 @@
 // is how a callback changes the client's model, and the event that it raises last:
 //
 //   namespace GameClientAdapter {
-//   void handleTeamKickedCmd(int ret) {
-//     game_client_->team_info_ = nullptr;
-//     ServerEvents::handleTeamKicked(ret);
+//   void handleFamilySetNoticeRspCmd(int ret, Text notice) {
+//     if (auto family = game_client_->family_data_) family->notice_ = notice;
+//     ServerEvents::handleFamilySetNoticeRsp(ret);
 //   }
 //   }
 //
-// Each is written beside this file with others of its subject. Those that only raise their event, some once
-// its value is in the player's record (Register.cpp), are RAISES in the list and need none. None writes a
-// trace: the client's log drops those of the native callbacks. Only who calls them needs their declarations,
-// in Receivers.h: a function that isn't as its line has it is missed when the program is linked.
+// Each is written beside this file with others of its subject. Where the event has the callback's parameters
+// the list raises it: those that are CHANGES there only change the model, and RAISES need no function. None
+// writes a trace: the client's log drops those of the native callbacks. Only who calls them needs their
+// declarations, in Receivers.h: a function that isn't as its line has it is missed when the program is
+// linked.
 #pragma once
 
 #include "abi/Types.h"

@@ -81,7 +81,6 @@ void HandleExceptionCmd(Text what) {
 
 void handleProtocolResponseCmd(Text context_str, int result) {
   if (checkResponseProtocol(context_str) || result < 0) VornCore::GetInstance()->ShowConnectGO(false);
-  ServerEvents::handleProtocolResponseCmd(context_str, result);
 }
 void handleHintMessageCmd(int hint_type, Text hint_str) {
   ServerEvents::ShowClientHint(EHintType(hint_type), hint_str);
@@ -130,7 +129,6 @@ void HandlePlayerLoginCmd(int result) {
   auto save = game_client_->local_save_;
   save->initLocalSave(game_client_->account_name_);
   if (game_client_->client_mode_ != EClientMode_Online) save->readSave();
-  ServerEvents::HandlePlayerLoginCmd(result);
 }
 
 void handleUserDataCmd(Address, Text) {
@@ -142,12 +140,10 @@ void handleUserDataCmd(Address, Text) {
 
 void HandleCreatePlayerCmd(Text player_name, std::uint8_t result) {
   if (result == 0) refreshUserPlayer();
-  ServerEvents::HandleCreatePlayerCmd(player_name, result);
 }
 
 void HandleRefreshPlayerCmd() {
   refreshUserPlayer();
-  ServerEvents::HandleRefreshPlayerCmd();
 }
 
 }  // namespace GameClientAdapter

@@ -34,9 +34,8 @@ void handleFamilyFamilyInfoRspCmd(int ret, Ref<SFamily_FamilyInfo_Pack> info, Re
   }
   ServerEvents::handleFamilyFamilyInfoRsp(ret, info, active);
 }
-void handleFreshFamilyCmd(Ref<SFamily_FamilyInfo_Pack> family) {
+void handleFreshFamily(Ref<SFamily_FamilyInfo_Pack> family) {
   game_client_->family_data_ = Needed(family);
-  ServerEvents::handleFreshFamily(family);
 }
 
 // What was never saved is no news.
@@ -59,9 +58,8 @@ void HandleFamilyCoinChangeCmd(int family_coin, int weekly_coin, int history_coi
   member->family_contrib_history_ = static_cast<float>(history_coin);
 }
 
-void handleFamilySetIconRspCmd(int ret, int icon) {
+void handleFamilySetIconRsp(int ret, int icon) {
   if (auto family = game_client_->family_data_) family->icon_ = icon;
-  ServerEvents::handleFamilySetIconRsp(ret, icon);
 }
 void handleFamilySetNoticeRspCmd(int ret, Text notice) {
   if (auto family = game_client_->family_data_) family->notice_ = notice;
@@ -72,14 +70,13 @@ void handleFamilySetNameRspCmd(int ret, Text name) {
   ServerEvents::handleFamilySetNameRsp(ret);
 }
 
-void handleFamilyLeaderChangeRspCmd(int ret, std::int64_t old_leader, std::int64_t new_leader) {
+void handleFamilyLeaderChangeRsp(int ret, std::int64_t old_leader, std::int64_t new_leader) {
   auto member = game_client_->family_player_;
   if (ret == 0 && member->player_id_ == old_leader) {
     member->rank_ = ToInt(FamilyMemberLevel::RankBase);
   } else if (ret == 0 && member->player_id_ == new_leader) {
     member->rank_ = ToInt(FamilyMemberLevel::RankLeader);
   }
-  ServerEvents::handleFamilyLeaderChangeRsp(ret, old_leader, new_leader);
 }
 
 // --- Leaving it, willingly or not.
@@ -137,13 +134,12 @@ void handleFamilyMyAppliesRspCmd(int ret, int count, List<std::int64_t> families
 }
 
 // The last three invitations wait for an answer.
-void handleFamilyInviteJoinRequestCmd(Ref<SFamilyPlayer_Pack> invite, Ref<SFamily_FamilyInfo_Pack> family) {
+void handleFamilyInviteJoinRequest(Ref<SFamilyPlayer_Pack> invite, Ref<SFamily_FamilyInfo_Pack> family) {
   constexpr int most = 3;
   auto invitation = New<FamilyInviteDef>(Needed(invite), Needed(family));
   auto& waiting = game_client_->family_invite_queue_;
   if (waiting.Count() >= most) waiting.Dequeue();
   waiting.Enqueue(invitation);
-  ServerEvents::handleFamilyInviteJoinRequest(invite, family);
 }
 
 // --- Prayers and salaries.
@@ -154,11 +150,9 @@ void handleFamilyActiveOrderCmd(int, Records<FamilyActiveOrder> orders) {  // on
 void handleFamilyPrayActiveCmd(Ref<FamilyPray_Active> pray, Ref<SFamily_Active> active) {
   game_client_->family_pray_ = pray;
   game_client_->family_active_ = active;
-  ServerEvents::handleFamilyPrayActiveCmd(pray, active);
 }
-void handleFamilyEnterPrayRspCmd(int ret, Ref<FamilyPray_Active> pray) {
+void handleFamilyEnterPrayRsp(int ret, Ref<FamilyPray_Active> pray) {
   game_client_->family_pray_ = pray;
-  ServerEvents::handleFamilyEnterPrayRsp(ret, pray);
 }
 void handleFamilyPrayLogCmd(std::int64_t prayer_id, Text prayer_name, int pray_count, int reward_count,
                             Records<PlayerReward> rewards, Ref<FamilyPray_Active> pray) {
@@ -171,12 +165,11 @@ void handleFamilyPrayAwardRspCmd(int ret, int count, Records<PlayerReward> rewar
 void handleFamilyPlayerActiveSetCmd(Ref<Family_PlayerActiveSet> settings) {
   if (settings) game_client_->family_player_activeset_ = settings;
 }
-void handleFamilyObtainSalaryRspCmd(int ret, int val) {
+void handleFamilyObtainSalaryRsp(int ret, int val) {
   if (ret == 0) {
     game_client_->family_player_active_->salary_ = 0;
     game_client_->family_player_active_->get_salary_ = 1;
   }
-  ServerEvents::handleFamilyObtainSalaryRsp(ret, val);
 }
 
 // --- Blessings, chests and robbers.

@@ -42,7 +42,6 @@ namespace GameClientAdapter {
 
 void HandleSearchFriendResultCmd(int result) {
   if (result != 0) game_client_->friend_sys_->search_flag_ = true;
-  ServerEvents::HandleSearchFriendResultCmd(result);
 }
 void HandleSearchFriendItemCmd(Friend info) {
   auto system = game_client_->friend_sys_;
@@ -69,7 +68,6 @@ void HandleDelApplyInfoCmd(std::int64_t p_id) {
 }
 void HandleDelAllApplyInfoCmd() {
   game_client_->friend_sys_->friend_requests_.Clear();
-  ServerEvents::HandleDelAllApplyInfoCmd();
 }
 
 // --- Friends.
@@ -87,7 +85,6 @@ void HandleDelFriendInfoCmd(std::int64_t friend_id) {
   auto friends = game_client_->friend_sys_->friends_;
   Remove(friends, friend_id);
   Sort(friends);
-  ServerEvents::HandleDelFriendInfoCmd(friend_id);
 }
 void HandleUpdateFriendInfoCmd(Friend info) {
   if (!info) return;

@@ -108,22 +108,18 @@ void HandleAddCardCmd(Ref<SGameCard> record) {
 
 void HandleDelCardCmd(int card_id) {
   game_client_->card_bag_->removeGameCard(card_id);
-  ServerEvents::HandleDelCardCmd(card_id);
 }
 
 void HandleCardLevelUpCmd(int card_id, std::uint8_t level) {
   int old = std::exchange(HeroRecord(card_id)->card_level_, level);
   if (level < old) CloseSkills(card_id);
-  ServerEvents::HandleCardLevelUpCmd(card_id, level);
 }
 void HandleCardExpChangeCmd(int card_sid, float exp) {
   HeroRecord(card_sid)->card_exp_ = exp;
-  ServerEvents::HandleCardExpChangeCmd(card_sid, exp);
 }
 void HandleCardOfficialRankUpCmd(int card_id, int old_rank, int new_rank) {
   HeroRecord(card_id)->card_official_rank_ = static_cast<std::uint8_t>(new_rank);
   if (new_rank < old_rank) CloseSkills(card_id);
-  ServerEvents::HandleCardOfficialRankUpCmd(card_id, old_rank, new_rank);
 }
 
 void HandleCardStarCmd(int card_id, std::uint8_t star_level) {
@@ -131,7 +127,6 @@ void HandleCardStarCmd(int card_id, std::uint8_t star_level) {
   auto record = HeroRecord(card_id);
   record->card_star_level_ = star_level;
   if (star_level >= awakened) record->awaken_level_.fill(1);
-  ServerEvents::HandleCardStarCmd(card_id, star_level);
 }
 
 void HandleCardAwakenCmd(int ret, int card_sid, int awaken_id, int level) {

@@ -34,7 +34,6 @@ void HandleRefreshSeedInfoCmd(int normal_seed, int advance_seed) {
   auto player = game_client_->player_;
   player->noraml_farm_seed_ = static_cast<float>(normal_seed);
   player->advance_farm_seed_ = static_cast<float>(advance_seed);
-  ServerEvents::HandleRefreshSeedInfoCmd(normal_seed, advance_seed);
 }
 
 void handleSlotResultCmd(Ref<SSlotResult> result) {

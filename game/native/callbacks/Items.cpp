@@ -24,7 +24,6 @@ namespace GameClientAdapter {
 void HandleAddItemCmd(int item_id, int item_sid, int count) {
   if (!std::in_range<std::uint16_t>(item_sid)) Throw(Str("no item has the sid ", item_sid).String());
   game_client_->item_bag_->addGameItem(item_id, getItemData(item_sid), count);
-  ServerEvents::HandleAddItemCmd(item_id, item_sid, count);
 }
 
 // An emptied stack is still there while the event is told.
@@ -37,7 +36,6 @@ void HandleChangeItemCmd(int item_id, int count) {
 
 void HandleDelItemCmd(int item_id) {
   game_client_->item_bag_->removeGameItem(item_id);
-  ServerEvents::HandleDelItemCmd(item_id);
 }
 
 void HandleSynthEquipCmd(int num, int item_sid, int synth_type) {

@@ -24,11 +24,9 @@ void HandleAddPetCmd(Ref<SGamePet> record) {
   pet->game_pet_ = record;
   pet->pet_data_ = getPetData(record->pet_sid_);
   game_client_->pet_bag_->addGamePet(pet);
-  ServerEvents::HandleAddPetCmd(record);
 }
 void HandleDelPetCmd(int pet_pid) {
   game_client_->pet_bag_->removeGamePet(pet_pid);
-  ServerEvents::HandleDelPetCmd(pet_pid);
 }
 
 void HandlePetLevelUpCmd(int pet_pid, std::uint8_t level) {
@@ -37,7 +35,6 @@ void HandlePetLevelUpCmd(int pet_pid, std::uint8_t level) {
 }
 void HandlePetExpChangeCmd(int pet_pid, float exp) {
   PetRecord(pet_pid)->pet_exp_ = exp;
-  ServerEvents::HandlePetExpChangeCmd(pet_pid, exp);
 }
 void HandlePetStarUpCmd(int pet_pid, std::uint8_t star_level) {
   PetRecord(pet_pid)->pet_star_level_ = star_level;
@@ -49,7 +46,6 @@ void HandlePetAwakenRankUpCmd(int pet_pid, std::uint8_t new_rank) {
 }
 void HandlePetRenameCmd(int pet_pid, Text new_name) {
   if (auto pet = game_client_->pet_bag_->getGamePet(pet_pid)) pet->game_pet_->petName_ = new_name;
-  ServerEvents::HandlePetRenameCmd(pet_pid, new_name);
 }
 
 void HandlePetDecomposeCmd(int pet_pid, int size, Records<PlayerReward> rewards) {

@@ -10,7 +10,6 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/AppearanceEvents.h"
 #include "game/native/events/CompetitionEvents.h"
-#include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
@@ -49,6 +48,51 @@ void HandleLotteryTicketChangeCmd(int ticket1_num, int ticket10_num) {
 void HandleSoulChangeCmd(std::int64_t soul) {
   game_client_->player_->soul_ = static_cast<decltype(SUserPlayer::soul_)>(soul);
 }
+void HandleAppearaceTicketChangeCmd(std::int64_t appearace_ticket_num) {
+  game_client_->player_->appearace_ticket_num_ = static_cast<double>(appearace_ticket_num);
+}
+void HandleSetShowAppearaceCmd(std::uint8_t show_appearace) {
+  game_client_->player_->show_appearace_ = show_appearace;
+}
+void HandleCoinChangeCmd(std::int64_t coin) {
+  game_client_->player_->coin_ = static_cast<double>(coin);
+}
+void HandlePetSoulNumChangeCmd(std::uint32_t num) {
+  game_client_->player_->m_uPetSoulNum = num;
+}
+void HandleTreasureCoinChangeCmd(int coin) {
+  game_client_->player_->treasure_coin_ = coin;
+}
+void HandleCreditChangeCmd(int credit) {
+  game_client_->player_->credit_ = credit;
+}
+void HandleHunShiChangeCmd(int hunshi) {
+  game_client_->player_->hunshi_ = hunshi;
+}
+void HandleRiskCoinChangeCmd(int risk_coin) {
+  game_client_->player_->risk_coin_ = risk_coin;
+}
+void HandleInspectCoinChangeCmd(int inspect_coin) {
+  game_client_->player_->inspect_coin_ = inspect_coin;
+}
+void HandleInspectSeniorCoinChangeCmd(int inspect_seniorcoin) {
+  game_client_->player_->inspect_seniorcoin_ = inspect_seniorcoin;
+}
+void HandlePvpCoinChangeCmd(int pvp_coin) {
+  game_client_->player_->pvp_coin_ = pvp_coin;
+}
+void HandleFamilyPrayCoinChangeCmd(int coin) {
+  game_client_->player_->family_pray_coin_ = coin;
+}
+void HandleActPointChangeCmd(int act_point) {
+  game_client_->player_->act_point_ = act_point;
+}
+void HandlePlayerFieldScoreChangeCmd(int field_score) {
+  game_client_->player_->player_field_score_ = field_score;
+}
+void HandleCardExpPoolCmd(double card_exp_pool) {
+  game_client_->player_->card_exp_pool_ = card_exp_pool;
+}
 
 // --- Account and growth.
 
@@ -65,26 +109,22 @@ void HandlePlayerExpChangeCmd(float exp) {
 
 void HandleSkipLoginCmd() {
   game_client_->player_->playerID_ = Me();
-  ServerEvents::HandleSkipLoginCmd();
 }
 
 void HandlePlayerLevelUpCmd(int old_level, int cur_level, int added_play_point) {
   game_client_->player_->player_level_ = cur_level;
-  ServerEvents::HandlePlayerLevelUpCmd(old_level, cur_level, added_play_point);
 }
 
-void HandlePlayerStarUp(int star_level, int image_index) {
+void HandlePlayerStarUpCmd(int star_level, int image_index) {
   auto player = game_client_->player_;
   player->player_star_level_ = star_level;
   player->player_image_index_ = image_index;
-  ServerEvents::HandlePlayerStarUpCmd(star_level, image_index);
 }
 
 void HandleVipChangeCmd(int vip_level, double vip_exp) {
   auto player = game_client_->player_;
   player->player_vip_level_ = vip_level;
   player->player_vip_exp_ = vip_exp;
-  ServerEvents::HandleVipChangeCmd(vip_level, vip_exp);
 }
 
 void HandlePlayPointCmd(float play_point) {
@@ -97,7 +137,6 @@ void HandleGetSkillPoint(float skill_Point_num, std::int64_t time) {
   auto player = game_client_->player_;
   player->skill_Point_num_ = skill_Point_num;
   player->skill_Point_time_ = time;
-  ServerEvents::HandleGetSkillPoint(skill_Point_num, time);
 }
 
 // --- The campaign and the expedition.
@@ -116,9 +155,8 @@ void HandleExpeditionNodeCmd(int expedition_node_id, int expedition_pass_times) 
   player->expedition_pass_times_ = expedition_pass_times;
 }
 
-void handleExpeditionAddHpEndCmd(int card_sid) {
+void handleExpeditionAddHpEnd(int card_sid) {
   ++game_client_->player_->expedition_add_hp_time_;
-  ServerEvents::handleExpeditionAddHpEnd(card_sid);
 }
 
 void handleExpeditionRoundRewardCmd(int pass_time) {
@@ -130,9 +168,8 @@ void handleExpeditionStarRewardCmd(std::uint8_t is_notice, int count, List<int> 
   ServerEvents::handleExpeditionStarReward(is_notice, FirstOf(stars, count));
 }
 
-void handleDianFengScoreCmd(int old_score, int dianfeng_score, int dianfeng_win_count) {
+void handleDianFengScore(int old_score, int dianfeng_score, int dianfeng_win_count) {
   refreshUserPlayer();
-  ServerEvents::handleDianFengScore(old_score, dianfeng_score, dianfeng_win_count);
 }
 
 // --- Each day, and around the account.
@@ -152,16 +189,14 @@ void HandleSignInCmd(int sign_today, int vip_reward, int sign_num) {
   player->sign_today_ = sign_today;
   player->sign_vip_reward_ = vip_reward;
   player->sign_num_ = sign_num;
-  ServerEvents::HandleSignInCmd(sign_today, vip_reward, sign_num);
 }
-void handlePlayerRenameRspCmd(Text new_name, int ret) {
+void handlePlayerRenameRsp(Text new_name, int ret) {
   if (ret == 0) {
     game_client_->player_->playerName_ = new_name;
     if (auto hero = getPlayerGameCard()) hero->cardName_ = new_name;
     auto family = game_client_->family_data_;
     if (family && family->leader_id_ == getPlayerDBId()) family->leader_name_ = new_name;
   }
-  ServerEvents::handlePlayerRenameRsp(new_name, ret);
 }
 void handleResetRealNameFlagCmd(std::uint8_t flag) {
   game_client_->player_->real_name_flag_ = flag;

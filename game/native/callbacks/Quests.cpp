@@ -46,7 +46,6 @@ void HandleAddQuestCmd(Ref<SQuestData> data) {
   game_client_->quests_.Set(data->quest_sid_, quest);
   std::uint8_t id = data->achievement_id_;
   if (id != 0) CountAchievement(quest, id, getAchievement(id), IsPass(id));
-  ServerEvents::HandleAddQuestCmd(data);
 }
 
 void HandleQuestCountCmd(int quest_sid, int count_id, int count, int count_max, int quest_state) {

@@ -52,43 +52,16 @@ bool IsCurrent(int client_id) {
   return client && client->local_client_id_ == client_id;
 }
 
-// Who receives a callback: the function written for it, or its event.
-template <auto* told>
-struct Receiver {
-  template <class... Arguments>
-  static void Receive(int client_id, Arguments... arguments) {
-    if (IsCurrent(client_id)) Call(told, arguments...);
+// What changes the model raises its event then, with the same values.
+template <auto* change, auto* event, class = decltype(change)>
+struct ThenRaise;
+template <auto* change, auto* event, class... Values>
+struct ThenRaise<change, event, void (*)(Values...)> {
+  static void Call(Values... values) {
+    change(values...);
+    (*event)(values...);
   }
 };
-
-// What is a value of the player's record changes that first.
-template <auto field, auto* event>
-struct Sets {
-  template <class T>
-  static void Receive(int client_id, T value) {
-    if (!IsCurrent(client_id)) return;
-    (*GameClient::game_client_->player_).*field = value;
-    Call(event, value);
-  }
-};
-#define SETS(event, field) \
-  template <>              \
-  struct Receiver<&ServerEvents::event> : Sets<&GameClient::SUserPlayer::field, &ServerEvents::event> {};
-SETS(HandleAppearaceTicketChangeCmd, appearace_ticket_num_)
-SETS(HandleSetShowAppearaceCmd, show_appearace_)
-SETS(HandleCoinChangeCmd, coin_)
-SETS(HandlePetSoulNumChangeCmd, m_uPetSoulNum)
-SETS(HandleTreasureCoinChangeCmd, treasure_coin_)
-SETS(HandleCreditChangeCmd, credit_)
-SETS(HandleHunShiChangeCmd, hunshi_)
-SETS(HandleRiskCoinChangeCmd, risk_coin_)
-SETS(HandleInspectCoinChangeCmd, inspect_coin_)
-SETS(HandleInspectSeniorCoinChangeCmd, inspect_seniorcoin_)
-SETS(HandlePvpCoinChangeCmd, pvp_coin_)
-SETS(HandleFamilyPrayCoinChangeCmd, family_pray_coin_)
-SETS(HandleActPointChangeCmd, act_point_)
-SETS(HandlePlayerFieldScoreChangeCmd, player_field_score_)
-SETS(HandleCardExpPoolCmd, card_exp_pool_)
 
 // What comes all the time is no reason to fill the open screen again.
 template <auto* told>
@@ -102,12 +75,13 @@ ALWAYS(HandleChatMessageCmd)
 ALWAYS(handleLocatePlayerSyncCmd)
 ALWAYS(handleLocatePlayerGotoInfoCmd)
 
+// Who receives a callback: the function written for it, or its event.
 template <auto* told>
-struct Noted {
+struct Receiver {
   template <class... Arguments>
   static void Receive(int client_id, Arguments... arguments) {
     if constexpr (isNews<told>) Changes::Tell();
-    Receiver<told>::Receive(client_id, arguments...);
+    if (IsCurrent(client_id)) Call(told, arguments...);
   }
 };
 
@@ -115,8 +89,10 @@ struct Noted {
 
 void GameClientAdapter::registerCallbacks() {
 #define AGENT(Result, name, handler, ...) ClientImport::set##name(&handler);
-#define CALLBACK(name, handler, ...) ClientImport::set_##name(&Noted<&handler>::Receive);
-#define RAISES(name, event, ...) ClientImport::set_##name(&Noted<&ServerEvents::event>::Receive);
+#define CALLBACK(name, handler, ...) ClientImport::set_##name(&Receiver<&handler>::Receive);
+#define RAISES(name, event, ...) ClientImport::set_##name(&Receiver<&ServerEvents::event>::Receive);
+#define CHANGES(name, event, ...) \
+  ClientImport::set_##name(&Receiver<&ThenRaise<&event, &ServerEvents::event>::Call>::Receive);
 #define AS_REGISTERED
 #include "abi/callbacks.inc"
 }

@@ -12,27 +12,17 @@ void HandleAddRuneInstCmd(int rune_id, std::uint8_t color, std::uint8_t level, s
                           std::uint8_t number, std::uint8_t suit, int gen_timer) {
   game_client_->rune_bag_->AddRuneInst(rune_id, color, level, prefix_id, number, suit, gen_timer);
 }
-void HandleRuneExplodeCmd(List<int> ids, List<int> nums) {
-  ServerEvents::HandleRuneExplode(ids, nums);
-}
-void HandleRuneRecastCmd(int rune_id, List<int> props, List<float> values) {
-  ServerEvents::HandleRuneRecast(rune_id, props, values);
-}
 void HandleDelRuneInstCmd(int rune_id) {
   game_client_->rune_bag_->RemoveRuneInst(rune_id);
-  ServerEvents::HandleDelRuneInstCmd(rune_id);
 }
 void HandleRunePropAddCmd(int rune_id, std::uint8_t type, std::uint8_t prop_index, float value) {
   game_client_->rune_bag_->HandleRuneProp(rune_id, type, prop_index, value);
-  ServerEvents::HandleRunePropAddCmd(rune_id, type, prop_index, value);
 }
 void HandleRuneInstStrengthenCmd(int rune_id, std::uint8_t level, std::uint8_t color, int level_change) {
   game_client_->rune_bag_->HandleRuneInstStrengthen(rune_id, level, color);
-  ServerEvents::HandleRuneInstStrengthenCmd(rune_id, level, color, level_change);
 }
-void HandleRuneMergeCmd(int rune_id) {
+void HandleRuneMerge(int rune_id) {
   game_client_->rune_bag_->HandleRuneMerge(rune_id);
-  ServerEvents::HandleRuneMerge(rune_id);
 }
 
 // The first 0 ends the list.

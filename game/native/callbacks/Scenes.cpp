@@ -33,7 +33,6 @@ void HandleCreateSceneCmd(int scene_id, Ref<SSceneData> scene_data) {
     scene = New<GameScene>();
     scene->scene_data_ = scene_data;
   }
-  ServerEvents::HandleCreateSceneCmd(scene_id, scene_data);
 }
 
 void HandleEnterSceneCmd(Ref<SGamePlayer> player, Text) {
@@ -78,7 +77,6 @@ void HandleEnterFieldCmd(int player_id, std::uint8_t, Text player_name) {
 
 void HandleBackgroundCmd(int background_id) {
   setStateVariable("FieldBackGround", background_id);
-  ServerEvents::HandleBackgroundCmd(background_id);
 }
 
 void handleCloseFieldBeginCmd() {

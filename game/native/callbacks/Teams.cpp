@@ -46,13 +46,11 @@ void handleTeamShowReadyCheckCmd(int count, Records<KTeamPartner_Pack> partners)
   ServerEvents::handleTeamShowReadyCheck(TakeMembers(count, partners));
 }
 
-void handleTeamKickedCmd(int ret) {
+void handleTeamKicked(int ret) {
   LeaveTeam();
-  ServerEvents::handleTeamKicked(ret);
 }
-void handleTeamLeaveRspCmd(int ret) {
+void handleTeamLeaveRsp(int ret) {
   if (ret == 0) LeaveTeam();
-  ServerEvents::handleTeamLeaveRsp(ret);
 }
 
 void handleTeamBrowseTeamsRspCmd(int ret, int count, Records<KTeamInfo_Pack> teams) {

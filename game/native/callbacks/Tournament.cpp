@@ -83,7 +83,6 @@ void handleConquerStartBattle(int battleId) {
   Tournament().setBattleStatus(battleId, EConquerBattleStatus_Battling);
   ConquerSystem::sendSyncBattleInfoMessage(battleId);  // from now on line-ups are for the next round
   ConquerSystem::sendSyncBattleResultMessage(battleId);
-  ServerEvents::handleConquerStartBattle(battleId);
 }
 void handleConquerEndRound(std::uint8_t, std::uint8_t round, int battleId) {
   Tournament().setBattleStatus(battleId, EConquerBattleStatus_Over);

@@ -35,9 +35,9 @@ void Send(const char* command, T... values) {
 
 }  // namespace
 
-#define AddressOf Ref
 #define CALLBACK(...)
 #define RAISES(callback, event, ...) EVENT(event, __VA_ARGS__)
+#define CHANGES RAISES
 #define EVENT(name, ...) EVENT_AS(name, #name, __VA_ARGS__)
 #define EVENT_AS(name, command, ...) constinit const ServerEvent<void(__VA_ARGS__)> name{command, &Send};
 

@@ -7,6 +7,8 @@
 // It travels on the core's bus under its command, each value boxed as exactly the type that it has here.
 #pragma once
 
+#include "engine/base/List.h"
+
 template <class Signature>
 struct ServerEvent;
 
@@ -17,3 +19,13 @@ struct ServerEvent<void(Values...)> {
   const char* command;
   void (*send)(const char* command, Values... values);
 };
+
+namespace ServerEvents {
+
+// What the words of the callbacks' lists mean in an event.
+template <class T>
+using AddressOf = Ref<T>;
+template <class T, int length>
+using Slots = List<T>;
+
+}  // namespace ServerEvents

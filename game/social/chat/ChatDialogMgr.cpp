@@ -23,7 +23,6 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/ConnectionEvents.h"
-#include "game/native/events/PlayerEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/native/model/Player.h"
 #include "game/native/model/RuneBag.h"
