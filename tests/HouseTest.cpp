@@ -1,8 +1,11 @@
 // The house is as its pages say: whoever is new finds each feature where the list of features has it.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <deque>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <regex>
 #include <set>
 #include <sstream>
@@ -86,6 +89,43 @@ TEST(House, FeaturesIncludeOnlyWhatOthersOffer) {
           << feature << " alone";
     }
   }
+}
+
+// A number tells nobody what is said, so its English stands behind it or above its statement, if only the
+// beginning.
+TEST(House, TextsNamedInCodeSayWhatTheyAre) {
+  constexpr std::size_t enough = 8, longestStatement = 12;
+  std::map<std::string, std::string> english;
+  for (const auto& entry : fs::directory_iterator("content/texts")) {
+    std::istringstream lines(Read(entry.path()));
+    for (std::string line; std::getline(lines, line);) {
+      english[line.substr(0, line.find('\t'))] = line.substr(line.rfind('\t') + 1);
+    }
+  }
+  static const std::regex named("\\b(?:Lang|Toast)\\((\\d+)");
+  int found = 0;
+  for (const auto& entry : fs::recursive_directory_iterator("game")) {
+    if (entry.path().extension() != ".cpp") continue;
+    std::deque<std::string> comments;
+    std::istringstream lines(Read(entry.path()));
+    for (std::string line; std::getline(lines, line);) {
+      std::size_t comment = std::min(line.find("//"), line.size());
+      comments.push_back(line.substr(comment));
+      if (comments.size() > longestStatement) comments.pop_front();
+      std::string code = line.substr(0, comment);
+      if (code.find("Lang(") == code.npos && code.find("Toast(") == code.npos) continue;
+      for (std::sregex_iterator it(code.begin(), code.end(), named), end; it != end; ++it, ++found) {
+        std::string text = english[it->str(1)];
+        if (text.empty()) continue;
+        text = text.substr(0, text.find_last_not_of(' ') + 1).substr(text.find_first_not_of(' '));
+        EXPECT_TRUE(std::ranges::any_of(
+            comments,
+            [&](const std::string& said) { return said.find('"' + text.substr(0, enough)) != said.npos; }))
+            << entry.path() << " names a text: // \"" << text << '"';
+      }
+    }
+  }
+  EXPECT_GT(found, 500);
 }
 
 // Who takes an event by its name, which no compiler checks, would hear nothing after a slip.

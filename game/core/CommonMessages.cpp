@@ -29,24 +29,24 @@ Text CloseMessage(int error) {
   switch (error) {
     case 1:
     case 2:
-      return Str(Lang(3423), Lang(3424), error, ")");
+      return Str(Lang(3423), Lang(3424), error, ")");  // "Can't reach the server", "(error:"
     case 3:
     case 4:
-      return Str(Lang(3425), error);
+      return Str(Lang(3425), error);  // "The login failed. Code:"
     case 5:
-      return Lang(3426);
+      return Lang(3426);  // "Logged in on another device"
     case 6:
     case 7:
     case 8:
-      return Str(Lang(3427), error);
+      return Str(Lang(3427), error);  // "Communication error. Code:"
     case 9:
-      return Lang(3428);
+      return Lang(3428);  // "The server is under maintenance"
     case 14:
-      return Lang(3429);
+      return Lang(3429);  // "Disconnected after a long time without play"
     case 15:
-      return Lang(10035);
+      return Lang(10035);  // "The connection was lost. Please log in again."
     default:
-      return Str(Lang(3430), Lang(3431), error, ")");
+      return Str(Lang(3430), Lang(3431), error, ")");  // "The connection is gone", "(code:"
   }
 }
 
@@ -73,7 +73,7 @@ void SubSysMgr::RegisterHandlers() {
 // --- The connection.
 
 void SubSysMgr::HandleReconnectOKCmd() {
-  Toast(3422);
+  Toast(3422);  // "Connected again"
   ShowConnectGO(false);
   PublicDialogSys::GetInstance()->Withdraw(Lang(dropped));
 }
@@ -103,7 +103,7 @@ void SubSysMgr::HandleNetworkDrop() {
 
 void SubSysMgr::handleNetConnectFail() {
   ShowConnectGO(false);
-  Toast(3433);
+  Toast(3433);  // "Could not reach the server"
 }
 
 void SubSysMgr::HandleGameException(Text where) {
@@ -112,7 +112,7 @@ void SubSysMgr::HandleGameException(Text where) {
 
 void SubSysMgr::ShowClientHint(GameClient::EHintType type, Text hint) {
   Ref<PublicDialogSys> dialogs = PublicDialogSys::GetInstance();
-  if (hint == Lang(3434)) {
+  if (hint == Lang(3434)) {  // "This account is suspended"
     auto release = [](DialogEventType button, Value) {
       if (button == DialogEventType::CenterBtn) VornCore::GetInstance()->Net()->release();
     };

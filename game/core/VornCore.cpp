@@ -104,6 +104,7 @@ void VornCore::DidFinishResourceUpdate() {
 void VornCore::DidUpdatePatch(bool isSuccess) {
   if (isSuccess) return continueInit();
   auto quit = [](DialogEventType, Value) { World::Quit(); };
+  // "The data could not be unpacked. Please make room on the..."
   PublicDialogSys::GetInstance()->ShowTextDialog(Lang(3723), {this, quit}, TextDialogType::OneBtn,
                                                  patchFailedDepth);
 }

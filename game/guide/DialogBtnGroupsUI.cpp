@@ -15,7 +15,7 @@ DialogBtnGroupsUI::DialogBtnGroupsUI(Ref<GameObject> parent)
       m_grid(m_dialogBtnGroupsGo->FindComponent<Grid>("ButtonPanel")),
       m_btnGosList(m_grid->Owner()->Children()),
       m_bgHeight(m_bg->GetHeight()) {
-  Widgets::SetText(m_doubleRevenueTips, "Label_Tips", Lang(1629));
+  Widgets::SetText(m_doubleRevenueTips, "Label_Tips", Lang(1629));  // "Double rewards!"
 }
 
 void DialogBtnGroupsUI::SetBtnGroupsEvents(OnDialogEvent dialogEvent, List<Text> btnNameList) {

@@ -39,7 +39,7 @@ NPCWordInstructionUI::NPCWordInstructionUI(Callback<> callBack)
 }
 
 void NPCWordInstructionUI::Show(Text content) {
-  m_title->SetText(Lang(3579));
+  m_title->SetText(Lang(3579));  // "Help"
   if (content.IsEmpty()) return;
   m_dialogGo->SetActive(true);
   m_content->SetText(content);
@@ -81,7 +81,7 @@ static Text TextOf(Text key) {
 }
 
 Text NPCWordInstructionDialog::GetExplainBtnName(Text npcName) {
-  return TextOf(npcName).IsEmpty() ? Text("") : Lang(2460);
+  return TextOf(npcName).IsEmpty() ? Text("") : Lang(2460);  // "Tell me more"
 }
 
 void NPCWordInstructionDialog::ShowExplain(Text npcName, Callback<> closeCall) {

@@ -98,8 +98,8 @@ bool Note(const Ref<SLimitSystemData>& row) {
 // With whom in the town, else where its row says; "" for what the lobby itself presents.
 Text PlaceOf(const SLimitSystemData& row) {
   Text host = NpcData::GetInfo(row.npc_name_);
-  if (!host.IsEmpty()) return Lang(10602, {host});
-  return row.btn_name_.IsEmpty() ? Text("") : Lang(10603, {row.btn_name_});
+  if (!host.IsEmpty()) return Lang(10602, {host});                           // "The way in is in the town"
+  return row.btn_name_.IsEmpty() ? Text("") : Lang(10603, {row.btn_name_});  // "Where it is"
 }
 
 bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
@@ -110,9 +110,9 @@ bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
   if (!window) return false;
   bool toLobby = row->show_type_ == ShowAndToLobby;
   auto write = [&](const char* label, Text text) { Widgets::SetText(window, label, text); };
-  write("Label_Title", Lang(2455));
-  write("Label1", Lang(2456));
-  write("Label2", Lang(2457));
+  write("Label_Title", Lang(2455));  // "Something new"
+  write("Label1", Lang(2456));       // "Congratulations!"
+  write("Label2", Lang(2457));       // "has opened"
   write("Label_SysName", row->system_name_);
   write("Label_Place", PlaceOf(*row));
   write("Label_BtnCenter", Lang(toLobby ? 2458 : 2459));

@@ -69,7 +69,7 @@ SpecialEnterSysBox::SpecialEnterSysBox(Ref<GameObject> box)
 void SpecialEnterSysBox::Show(const Way& way) {
   bool isOpen = IsOpen(way);
   m_box->Find("Sprite_UnOpen")->SetActive(!isOpen);
-  Widgets::SetText(m_box, "Label_Word", isOpen ? Lang(3121) : Str("[ff9a80]", way->UnOpenWord));
+  Widgets::SetText(m_box, "Label_Word", isOpen ? Lang(3121) : Str("[ff9a80]", way->UnOpenWord));  // "Open"
   Widgets::SetText(m_box, "Label_Word1", way->Decrip);
   m_box->Find("Sprite_RedTips")->SetActive(Waits(way));
   if (std::exchange(m_way, way) == way) return;

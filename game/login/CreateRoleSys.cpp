@@ -42,9 +42,9 @@ Text FaultOf(Text name) {
   Text special = PubMethod::CheckNameSpecialChar(name);
   if (!special.IsEmpty()) return special;
   int length = PubMethod::GetStringUtf8Len(name);
-  if (length == 0) return Lang(492);
-  if (length > longestName) return Lang(493);
-  return GameClient::stringFilter(name, true, false) == 0 ? "" : Lang(494);
+  if (length == 0) return Lang(492);           // "Please enter a name"
+  if (length > longestName) return Lang(493);  // "A name has at most 6 kanji or kana"
+  return GameClient::stringFilter(name, true, false) == 0 ? "" : Lang(494);  // "The name holds characters..."
 }
 
 }  // namespace
@@ -175,12 +175,13 @@ void CreateRoleSys::OnSubmit() {
       VornCore::HandleGMCmd(Str("createPlayer ", name, " ", m_currentPlayer));
   };
   showRole(false);
+  // "Begin with this name?"
   PublicDialogSys::GetInstance()->ShowTextDialog(Lang(10369), {this, answer}, TextDialogType::TwoBtn);
 }
 
 void CreateRoleSys::HandleCreatePlayerCmd(Ref<FromServerData> fsData) {
   auto result = fsData->Get<std::uint8_t>(1);
-  if (result != 0) return Toast(491);
+  if (result != 0) return Toast(491);  // "That name can't be used. Please enter another one."
   if (VornCore::GetInstance()->client_mode_ == GameClient::EClientMode_OfflineDirect) return;
   m_submit = true;
   CreateRolePlayAnim();

@@ -139,7 +139,7 @@ bool LoginSysUI::EnterGamePanelActive() const {
 }
 
 void LoginSysUI::SetAccount(Text account) {
-  Widgets::SetText(m_root, "Label_CVAccount", account.IsEmpty() ? Lang(10212) : account);
+  Widgets::SetText(m_root, "Label_CVAccount", account.IsEmpty() ? Lang(10212) : account);  // "Guest"
 }
 void LoginSysUI::SetVersion(Text version) {
   Widgets::SetText(m_root, "Label_Version", version);

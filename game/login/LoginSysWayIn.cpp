@@ -95,7 +95,7 @@ void LoginSys::OnPlayerLogin(Ref<FromServerData> data) {
     account = GetLocalUserAccount();
     m_loginSysUI->SetAccount(account);
   } else {
-    Toast(1705);
+    Toast(1705);  // "The login failed. Please try again later."
   }
   Ref<VornCore> core = VornCore::GetInstance();
   core->GetDataMgr()->SetCurGateServer(account, m_selectServer);
@@ -128,6 +128,7 @@ void LoginSys::OnLoginQueue(Ref<FromServerData> data) {
     VornCore::GetInstance()->Net()->release();
     OnClickCancelQueue();  // else an offline client would still be let in
   };
+  // "The server is busy. Your place in the queue is {0}.", "Leave the queue"
   PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1706, {data->Get<int>(0)}), true, {this, leave},
                                                  TextDialogType::OneBtn, 100, Lang(1707));
 }

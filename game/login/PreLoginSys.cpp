@@ -85,13 +85,13 @@ void PreLoginSys::UpdateSys(double time) {
     progress = m_currentProgress +
                static_cast<float>(load_file_index_) / static_cast<float>(load_file_max_) * tablesShare;
   }
-  LoadingUIMgr::GetInstance()->setLoadingTips(Lang(2321));
+  LoadingUIMgr::GetInstance()->setLoadingTips(Lang(2321));  // "Preparing the army..."
   LoadingUIMgr::GetInstance()->SetLoadingProgress(progress);
 }
 
 void PreLoginSys::FinishLoading() {
   m_loadingState = false;
-  LoadingUIMgr::GetInstance()->setLoadingTips(Lang(2322));
+  LoadingUIMgr::GetInstance()->setLoadingTips(Lang(2322));  // "Ready to march"
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   if (WasPlayedBefore()) {
     PubMethod::ToLoginCall(LoginType::NormalLogin);
@@ -112,7 +112,7 @@ void PreLoginSys::HandleUserData(Ref<FromServerData>) {
   auto opening = New<FieldSysPara>();
   opening->m_sceneType = GameClient::ESceneType_Show;
   ExpectBattle(opening);
-  GameClient::setCommand(Lang(2320));
+  GameClient::setCommand(Lang(2320));  // "(a command: begins the opening battle)"
 }
 
 void PreLoginSys::OnCreateScene(Ref<FromServerData> data) {

@@ -29,10 +29,10 @@ const StateInfo* StateOf(int state) {
 }
 
 Text GetRangeStr(int index, bool zeroTone) {
-  if (index >= 10000) return Lang(1699);
+  if (index >= 10000) return Lang(1699);  // "Special"
   if (index == 0 && zeroTone) index = 1;
-  if (index < 1) return Lang(1702);
-  return Str(ToText(index, "D3"), Lang(1701));
+  if (index < 1) return Lang(1702);             // "Reserve"
+  return Str(ToText(index, "D3"), Lang(1701));  // "No."
 }
 
 Ref<ServerListData> TitleRow(int text) {

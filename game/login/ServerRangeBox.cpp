@@ -13,7 +13,7 @@ ServerRangeBox::ServerRangeBox(Ref<GameObject> boxGO, Callback<int> clickCall) :
 
 void ServerRangeBox::SetData(Ref<ServerRangeBoxData> boxData) {
   m_data = boxData;
-  Text range = boxData->MinIndex.IsEmpty() ? Lang(1685) : boxData->MinIndex;
+  Text range = boxData->MinIndex.IsEmpty() ? Lang(1685) : boxData->MinIndex;  // "Recommended"
   if (!boxData->MaxIndex.IsEmpty() && !(boxData->MaxIndex == boxData->MinIndex)) {
     range = Str(range, "～", boxData->MaxIndex);
   }

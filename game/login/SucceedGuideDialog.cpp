@@ -115,10 +115,10 @@ void SucceedGuideDialog::Send(SucceedEvterType type) {
 }
 
 void SucceedGuideDialog::DeleteAccount() {
-  if (!Xsdk::ZGPlatform::IsLocalUserAccountExist()) return Toast(10037);
+  if (!Xsdk::ZGPlatform::IsLocalUserAccountExist()) return Toast(10037);  // "There is no account on this..."
   Xsdk::ZGPlatform::ClearLocalUserInfo();
   VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<LoginSys>(ESubSys::LOGIN)->LoginOrShowGameStart();
-  Toast(10036);
+  Toast(10036);  // "Account deleted"
 }
 
 bool SucceedGuideDialog::HandleMessage(Ref<GameEvent> evt) {

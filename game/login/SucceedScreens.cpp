@@ -87,9 +87,9 @@ DataSucceedUI::DataSucceedUI(Press uiCallBack, SucceedEvterType type) : SucceedS
     SetTexts(m_root, {{"Label_Confirm", purpose.confirm}, {"Label_SupportTitle", purpose.title}});
   }
   for (const char* input : {"Input_Pw", "Input_OldPw", "Input_NewPw"}) {
-    m_root->FindComponent<TextInput>(input)->SetPlaceholder(Lang(10525));
+    m_root->FindComponent<TextInput>(input)->SetPlaceholder(Lang(10525));  // "Password"
   }
-  m_root->FindComponent<TextInput>("Input_NewPwConfirm")->SetPlaceholder(Lang(10053));
+  m_root->FindComponent<TextInput>("Input_NewPwConfirm")->SetPlaceholder(Lang(10053));  // "Enter again"
   SucceedScreen::Bind(
       uiCallBack, {{"Btn_Confirm", type}, {"spt_close", type == Login ? LoginSucceedCancel : SucceedCancel}});
 }

@@ -11,7 +11,7 @@ namespace Xsdk {
 #include "game/login/CorvelRecords.inc"
 
 Text ECorvelMsgError::Msg() const {
-  return code == "99999" ? Lang(10438) : msg;
+  return code == "99999" ? Lang(10438) : msg;  // "No connection. Please try where the signal is better."
 }
 }  // namespace Xsdk
 

@@ -114,6 +114,7 @@ void Pay(Text itemID, Text serverID, Text gameOrderID) {
 void GetNoticeMsg() {
   Text today = Str((Clock::LocalNow() - DateTime()).Days()), last = Settings::GetText("LastGreeting");
   Settings::SetText("LastGreeting", today.View());
+  // "News", "Welcome back. Events take turns over two weeks: today's..."
   if (!last.IsEmpty() && !(last == today)) PlatformSdk::SetNotice(Lang(10580), Lang(10581));
   Call("getNoticeMsg");
 }

@@ -132,7 +132,7 @@ void NetSession::ConnectFailed(Text reason) {
   if (m_status == Reconnecting) return MakeCloseGameClient(Lost);
   changeStatus(Closed);
   VornCore::GetInstance()->ShowConnectGO(false);
-  Toast(10457);
+  Toast(10457);  // "The server can't be reached"
 }
 
 // --- Bytes.

@@ -42,12 +42,12 @@ bool ResourceListUpdate::IsCurrent(const ResourceData& file) const {
 }
 
 Task ResourceListUpdate::Run() {
-  UpdateScreen::Show(Lang(10425), 0.3f);
+  UpdateScreen::Show(Lang(10425), 0.3f);  // "Looking for updates..."
   m_failed = !Guarded("an update", [this] {
     FileChanges::Begin();
     ReadSavedList();
   });
-  UpdateScreen::Show(Lang(10425), 0.5f);
+  UpdateScreen::Show(Lang(10425), 0.5f);  // "Looking for updates..."
   co_await FetchList();
   if (m_failed) co_return;
   int missing = m_wanted.FindAll([this](auto& file) { return !IsCurrent(file); }).Count();
@@ -57,7 +57,7 @@ Task ResourceListUpdate::Run() {
     co_await FetchFiles(missing);
     if (m_failed) co_return;
   }
-  UpdateScreen::Show(Lang(10430), 0.9f);
+  UpdateScreen::Show(Lang(10430), 0.9f);  // "The data is up to date."
   Commit();
 }
 
@@ -67,7 +67,7 @@ Task ResourceListUpdate::AskAgain() {
     m_failed = true;
     co_return;
   }
-  auto answer = UpdateScreen::Ask(Lang(10429), TextDialogType::OneBtn);
+  auto answer = UpdateScreen::Ask(Lang(10429), TextDialogType::OneBtn);  // "The update server can't be..."
   co_await Until(answer);
 }
 
@@ -145,6 +145,7 @@ Task ResourceListUpdate::FetchFiles(int count) {
 Task ResourceListUpdate::FetchFile(ResourceData file, int count) {
   for (int fetchedBefore = m_fetched, refusals = 0; m_fetched == fetchedBefore;) {
     Text fetched = ToText(m_fetchedBytes / 1048576.0, "F1");
+    // "Downloading updates..."
     LoadingUIMgr::GetInstance()->setLoadingTips(Str(Lang(10431), fetched, "M(", m_fetched, "/", count, ")"));
     long left = std::lround(m_begin + longest - Clock::SteadyNow());
     if (left <= 0) {

@@ -139,7 +139,7 @@ void ResourceUpdateManager::StartConfigLoadAndCheckUpdate(Callback<> finishCall)
 
 Task ResourceUpdateManager::UpdateAtStart() {
   LoadingUIMgr::GetInstance()->ShowLoading(true);
-  UpdateScreen::Show(Lang(10424), 0.05f);
+  UpdateScreen::Show(Lang(10424), 0.05f);  // "Loading the game..."
   m_tablesLoaded = false;
   VNLocalDataManager::GetInstance()->LoadStartConfig({this, [this] { m_tablesLoaded = true; }});
   Wait tables = Until([this] { return m_tablesLoaded; });
@@ -148,7 +148,7 @@ Task ResourceUpdateManager::UpdateAtStart() {
   ReadVersion();
   bool isReady = version.IsEmpty() || Guarded("the folders of the version", [this] { PrepareFolders(); });
   if (isReady) ServerConfigLoader::SetReadFilePath(StreamingAssetUrl::WriteVersionUrl() + "/");
-  UpdateScreen::Show(Lang(10425), 0.05f);
+  UpdateScreen::Show(Lang(10425), 0.05f);  // "Looking for updates..."
   co_await ReadServerList();
   if (!isReady) co_return GiveUp();
   bool isSaved = true;
@@ -210,7 +210,7 @@ Task ResourceUpdateManager::ReadServerList() {
   for (int retries = 0;; ++retries) {
     Text list = KeptServerList().Read();
     if (!list.IsEmpty()) co_return TakeLocalServerList(list);
-    auto answer = UpdateScreen::Ask(Lang(10428), TextDialogType::TwoBtn);
+    auto answer = UpdateScreen::Ask(Lang(10428), TextDialogType::TwoBtn);  // "The list of servers can't..."
     co_await Until(answer);
     if (answer->IsYes() && retries < retriesForServerList) continue;
     World::Quit();
@@ -345,8 +345,9 @@ void ResourceUpdateManager::OfferPackage(Text url, bool isForced) {
     FinishCall();
   };
   Ref<PublicDialogSys> dialogs = PublicDialogSys::GetInstance();
+  // "There is a new version. Update now?"
   dialogs->ShowTextDialog(Lang(10436), false, {this, answered}, TextDialogType::TwoBtn, UpdateScreen::depth);
-  dialogs->SetTextTwoBtnName(Lang(3677), Lang(3678));
-  dialogs->SetTextBottomConent(isForced ? "" : Lang(10437));
+  dialogs->SetTextTwoBtnName(Lang(3677), Lang(3678));         // "No", "Go on"
+  dialogs->SetTextBottomConent(isForced ? "" : Lang(10437));  // "You can also go on playing without it."
   VornCore::GetInstance()->ShowConnectGO(false);
 }

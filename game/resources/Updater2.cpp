@@ -106,14 +106,14 @@ void Updater2::Update() {
 Task Updater2::Run(Callback<bool> callback) {
   Ref<LoadingUIMgr> screen = LoadingUIMgr::GetInstance();
   screen->ShowLoading(true, true);
-  screen->setLoadingTips(Lang(3743));
+  screen->setLoadingTips(Lang(3743));  // "Preparing the data..."
   screen->SetLoadingProgress(0);
   bool isNeeded = false, isRead = true;
   bool isReady = Guarded("the folder of bundles", [&] { isNeeded = PrepareFolder(); });
   if (isReady && isNeeded) co_await CopyPackages(isRead, isReady);
   if (!isRead) co_return callback(true);  // the game can do without
   if (!Guarded("the list of patches", [this] { AddPatches(); })) m_patchVersion = TesselConfig::ResVersion();
-  if (m_waiting.Count() > 0) screen->setLoadingTips(Lang(3742));
+  if (m_waiting.Count() > 0) screen->setLoadingTips(Lang(3742));  // "Unpacking the data..."
   bool isUnpacked = isReady;
   if (isUnpacked) co_await Unpack(isUnpacked);
   if (isUnpacked) isUnpacked = Guarded("the version of the bundles", [this] { KeepVersion(); });

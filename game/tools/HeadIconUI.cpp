@@ -58,7 +58,7 @@ HeadBoxUI::HeadBoxUI(Ref<GameObject> parent, const Ref<PlayerHeadBoxData>& frame
   bool isOpen = GameClient::game_client_->player_->player_vip_level_ >= frame->needVipLv;
   toggle->SetEnabled(isOpen);
   if (isOpen) return;
-  desc = Lang(2520, {frame->needVipLv});
+  desc = Lang(2520, {frame->needVipLv});  // "From VIP level {0} on"
   selectedBox->SetActive(false);
 }
 

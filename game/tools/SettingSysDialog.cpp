@@ -213,7 +213,7 @@ void SettingSysDialog::OnBtnClick(SettingDialogEventType type, Values arguments)
 bool SettingSysDialog::OnPlayersPage(SettingDialogEventType type, const Values& arguments) {
   using Event = SettingDialogEventType;
   auto showTitle = [this](Text title) {
-    if (m_dialogUI) m_dialogUI->ShowTitleLabel(title.IsEmpty() ? Lang(2632) : title);
+    if (m_dialogUI) m_dialogUI->ShowTitleLabel(title.IsEmpty() ? Lang(2632) : title);  // "No title"
   };
   switch (type) {
     case Event::ForChangeName:
@@ -292,8 +292,8 @@ void SettingSysDialog::OnSettingsPage(SettingDialogEventType type) {
                                                    : SucceedGuideDialog::GetInstance()->ShowSucceedGuide();
     case Event::GameAnnouncement:
     case Event::SetVoice:
-      return Toast(2544);
-    default:  // a survey, which nobody holds
+      return Toast(2544);  // "This is still being prepared"
+    default:               // a survey, which nobody holds
       return;
   }
 }
@@ -344,11 +344,11 @@ void SettingSysDialog::ShowPlayer() {
 void SettingSysDialog::RefreshPowerInfoUI() {
   auto level = getPlayerExpData(Self()->player_level_);
   if (TruncateToInt(Self()->play_point_) >= (level ? level->play_point_max_ : 0)) {
-    return m_dialogUI->ShowPlayPointCD(Lang(2536));
+    return m_dialogUI->ShowPlayPointCD(Lang(2536));  // "Full"
   }
   TimeSpan left = getAllPointTime() - getLocalDateTime();
   m_dialogUI->ShowPlayPointCD(
-      Str(Lang(10442), PubMethod::Span(static_cast<std::int64_t>(left.TotalSeconds()))));
+      Str(Lang(10442), PubMethod::Span(static_cast<std::int64_t>(left.TotalSeconds()))));  // "Full in"
 }
 
 void SettingSysDialog::ExpExchangeRefrash() {
@@ -376,9 +376,9 @@ void SettingSysDialog::ChangeNameEvt(bool payWithCard) {
   bool hasCard = PubMethod::CanRenameWithRenameCard();
   auto terms = Terms()
                    .Need(complaint.IsEmpty(), complaint)
-                   .Need(length > 0, Lang(2545))
-                   .Need(length <= longest, Lang(2546))
-                   .Need(PubMethod::Checkname(name), Lang(2547))
+                   .Need(length > 0, Lang(2545))                  // "Please enter a name"
+                   .Need(length <= longest, Lang(2546))           // "A name has at most 6 kanji or kana"
+                   .Need(PubMethod::Checkname(name), Lang(2547))  // "The name holds characters that can't..."
                    .Take(ECostType_Money, hasCard ? 0 : RenamePrice());
   Question question = {"rename", CostMoneyDialog::For(CostMoneyType::Rename, terms)};
   if (hasCard ? !terms.TellLack()
@@ -397,9 +397,9 @@ void SettingSysDialog::HandleRandomName(Text name) {
 
 void SettingSysDialog::HandlePlayerRename(Text name, int result) {
   constexpr int done = 0, refused = 1;
-  if (result == refused) return Toast(2551);
+  if (result == refused) return Toast(2551);  // "That name can't be used. Please try another one."
   if (result != done) return;
-  Toast(2550);
+  Toast(2550);  // "Name changed"
   m_dialogUI->ChangeName->HideDialog();
   m_dialogUI->ChangeNameShow(name);
   if (auto avatar = CommonBuildingsMgr::GetInstance()->getMyPlayerInfo()) {
@@ -427,7 +427,7 @@ List<Ref<PlayerHeadBoxData>> Frames() {
     auto frame = New<PlayerHeadBoxData>();
     frame->id = row->m_nID;
     frame->headBoxName = row->m_pBackIcon.Split(":")[0];
-    frame->desc = Lang(2549, {row->m_nOpenLv});
+    frame->desc = Lang(2549, {row->m_nOpenLv});  // "From VIP {0}"
     frame->needVipLv = row->m_nOpenLv;
     frame->groupType = row->m_nGroupType;
     frame->vipBoxName = row->m_pVIPIcon;
@@ -481,12 +481,14 @@ void SettingSysDialog::HandleResetApplyPvpSetting() {
 
 void SettingSysDialog::Notice() {
   Text notice = getBulletinBoard();
-  notice.IsEmpty() ? Toast(2548) : m_dialogUI->ShowBulletinBoard(notice);
+  notice.IsEmpty() ? Toast(2548) : m_dialogUI->ShowBulletinBoard(notice);  // "There is no news now"
 }
 
 void SettingSysDialog::SendServiceMessageEvt() {
   auto form = m_dialogUI->ServiceForm;
+  // "Please enter a mail address and your message"
   if (form->MailAddress().IsEmpty() || form->Content().IsEmpty()) return Toast(10443);
+  // "That is no mail address"
   if (!SucceedGuideDialog::CheckMailAddressFormat(form->MailAddress())) return Toast(10444);
   VornCore::HandleGMCmd(Str("playerFeedback ", AsWord(form->MailAddress()),
                             form->WantsReply() ? " 0 " : " 1 ", AsWord(form->Category()), " ",
@@ -496,11 +498,12 @@ void SettingSysDialog::SendServiceMessageEvt() {
 void SettingSysDialog::HandleFeedback() {
   m_dialogUI->ServiceForm->ResetServiceForm();
   m_dialogUI->Show("Support", false);
-  Toast(10445);
+  Toast(10445);  // "Nobody is there: your message didn't arrive"
 }
 
 void SettingSysDialog::SendGiftMessageEvt() {
   Text code = m_dialogUI->GiftExchange->input_code->GetValue();
+  // "Please enter a gift code"
   code.IsEmpty() ? Toast(10583) : VornCore::HandleGMCmd(Str("playerStrGift ", code));
 }
 

@@ -162,7 +162,7 @@ void SettingSysDialogUI::SetData(const SettingDialogData& data) {
   Widgets::SetText(m_dialogGO, "Label_LeadMaxLevel", data.LeadMaxLevel);
   RefrashExpSlider(data.ExpSliderValue, data.LeadExp);
   if (auto worn = GameClient::getEuipSmartName()) {
-    ShowTitleLabel(worn->smart_name_.IsNone() ? Lang(2632) : worn->smart_name_);
+    ShowTitleLabel(worn->smart_name_.IsNone() ? Lang(2632) : worn->smart_name_);  // "No title"
   }
   int index = 0;
   for (auto star : m_dialogGO->Find("CardStars")->Children()) {
@@ -205,8 +205,8 @@ void SettingSysDialogUI::SetPlayerHeadBox(int headId) {
 void SettingSysDialogUI::SHowFamilyName() {
   auto family = GameClient::game_client_->family_data_;
   Widgets::SetText(m_dialogGO, "Label_ArmyGroupName",
-                   !family                         ? Lang(2634)
-                   : family->family_name_.IsNone() ? Lang(2633)
+                   !family                         ? Lang(2634)  // "No family"
+                   : family->family_name_.IsNone() ? Lang(2633)  // "A family without a name"
                                                    : family->family_name_);
 }
 

@@ -82,7 +82,7 @@ void SysSettingDialog::ShowDialog(const SysSettingDialogData& data) {
   if (int level = data.roleEffectOn; level >= 0 && level < 3) {
     ShowSwitch(m_root, "Sprite_PixelMark", {steps[level], -38.94f, 0}, "Label_PixelMark", 2649 + level);
   }
-  Widgets::SetText(m_root, "Version", Str(Lang(2658), GameClient::getClientVersion()));
+  Widgets::SetText(m_root, "Version", Str(Lang(2658), GameClient::getClientVersion()));  // "Version"
 }
 
 void SysSettingDialog::RefreshBindMailBtnLabel() {

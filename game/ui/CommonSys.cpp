@@ -222,13 +222,15 @@ void CommonSys::RefreshPowerInfoUI() {
   if (!m_commonUI) return;
   auto player = game_client_->player_;
   DateTime now = getLocalDateTime();
+  // "Now:", "Stamina purchases:"
   Text info = Str(Lang(3415), now.ToText("HH:mm:ss"), "\n", Lang(3416), Bought(), "/",
                   getAllBuyCurrencyTime(EVipFuncType_BuyPointTime), "\n");
   if (player && TruncateToInt(player->play_point_) < MostStamina()) {
+    // "Next point in:", "Full in:"
     info = Str(info, Lang(3417), Clock(getNextPointTime() - now), Lang(3418), Clock(getAllPointTime() - now),
-               Lang(3419), getOnePointTimeInterval(), Lang(3420));
+               Lang(3419), getOnePointTimeInterval(), Lang(3420));  // "One point every", "minutes"
   } else {
-    info = Str(info, Lang(3421));
+    info = Str(info, Lang(3421));  // "Stamina is full"
   }
   m_commonUI->SetPowerInfo(info);
 }
@@ -288,5 +290,5 @@ void CommonSys::BuyPlayPoint() {
 }
 
 void CommonSys::HandleUpdateBuyPlayPointTimeCmd(Ref<FromServerData>) {
-  Toast(3412);
+  Toast(3412);  // "Stamina bought"
 }

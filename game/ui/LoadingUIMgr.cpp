@@ -110,7 +110,7 @@ void LoadingUIMgr::UpdateLoading() {
 void LoadingUIMgr::RandomOneTip() {
   auto heroes = VNLocalDataManager::GetLocalDataMap<LoadingGeneralDataMap>();
   if (!heroes || heroes->LoadingGeneralDataList.Count() == 0) return;
-  setLoadingTips(Lang(10038));
+  setLoadingTips(Lang(10038));  // "The realm will soon be split in three..."
   if (!m_pictures) return LoadPictures();
   int index = RandomInt(0, heroes->LoadingGeneralDataList.Count());
   auto hero = heroes->LoadingGeneralDataList[index];

@@ -113,7 +113,7 @@ void PublicDialogSys::ShowTextDialog(Text content, DialogEventCall dialogEventCa
        .customize = customizeContent,
        .manuallyClose = manuallyClose,
        .toggle = showToggle,
-       .button = btnName.IsEmpty() ? TI18N::GetLang(2477) : btnName});
+       .button = btnName.IsEmpty() ? TI18N::GetLang(2477) : btnName});  // "OK"
 }
 
 void PublicDialogSys::ShowTextDialog(Text content, bool bgCloseEnable, DialogEventCall dialogEventCall,
@@ -123,7 +123,7 @@ void PublicDialogSys::ShowTextDialog(Text content, bool bgCloseEnable, DialogEve
        .type = type,
        .depth = deapth,
        .closesBeside = bgCloseEnable,
-       .button = btnName.IsEmpty() ? TI18N::GetLang(2478) : btnName});
+       .button = btnName.IsEmpty() ? TI18N::GetLang(2478) : btnName});  // "OK"
 }
 
 // What must be answered lies over the others, which wait below.

@@ -33,7 +33,7 @@ TextDialogUI::TextDialogUI(Ref<GameObject> parent, DialogReport report, bool cus
 
 void TextDialogUI::SetContent(Text content, TextDialogType type) {
   SetBottomContent("");
-  SetTwoBtnName(Lang(2746), Lang(2747));
+  SetTwoBtnName(Lang(2746), Lang(2747));  // "No", "Yes"
   ButtonDialog::SetContent(content, type);
 }
 
@@ -58,6 +58,7 @@ void TextDialogUI::SetContentByType(Text content, TextDialogType type) {
     case TextDialogType::ShopRefresh:
     case TextDialogType::ShopRefreshWithRedText:
       if (auto parts = show("Type_ShopRefresh", 2)) {
+        // "Refresh the goods for {0} {1}?"
         SetLabel("Type_ShopRefresh", "Label_Cost", Lang(10538, {parts[1], parts[0]}));
       }
       return;
@@ -73,6 +74,7 @@ void TextDialogUI::SetContentByType(Text content, TextDialogType type) {
       return;
     case TextDialogType::BuyFishVitality:
       if (auto parts = show("Type_BuyFishvitality", 2)) {
+        // "Restore {1} fishing vigour for {0} gems?"
         SetLabel("Type_BuyFishvitality", "Label_PlayPoint", Lang(10537, {parts[0], parts[1]}));
       }
       return;

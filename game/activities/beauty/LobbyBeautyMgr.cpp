@@ -238,7 +238,7 @@ void LobbyBeautyMgr::OnReward(Ref<PlayerReward> reward, std::int32_t times, std:
   RefreshActive(false);
   if (!m_single) return;
   if (status == given) return m_single->ShowReward(reward, times, range);
-  Toast(1630);
+  Toast(1630);  // "The reward could not be taken"
   m_single->AllowToClose();
 }
 

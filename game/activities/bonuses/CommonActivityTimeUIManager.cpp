@@ -37,7 +37,7 @@ bool CommonActivityTimeUIManager::CheckTips(ActivityType type) {
 }
 
 void CommonActivityTimeUIManager::Enter(ActivityType type) {
-  if (!Opened(type)) return Toast(1);
+  if (!Opened(type)) return Toast(1);  // "This event is not open now"
   if (auto activity = RunningActivity(type)) {
     TakeTimes(true, activity->activity_begin_time, activity->activity_end_time,
               activity->activity_end_time - static_cast<std::int64_t>(getDateSec()));

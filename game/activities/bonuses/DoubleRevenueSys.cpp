@@ -61,6 +61,7 @@ void DoubleRevenueSys::Enter(ActivityType type) {
 
 void DoubleRevenueSys::Draw() {
   NoticePage::Draw();
+  // "Today {0} gives twice as much"
   if (auto system = NewSysOpenDialog::GetSysInfo(static_cast<ELimitSystemType>(sysType)))
     Widgets::SetText(m_root, "Label_Description", Lang(10623, {system->system_name_}));
 }

@@ -46,7 +46,7 @@ void Carnival::refreshAllCarnivalState(int state, int newPoints, int goalReceive
   m_untilGoal.Start(secondsLeft - aDay);
   bool isHeld = currentState != ECarnivalSystemStatus_None && currentState != ECarnivalSystemStatus_Over;
   if (isHeld || !m_carnivalUI) return;
-  Toast(3615);
+  Toast(3615);  // "The carnival is over"
   Exit();
 }
 

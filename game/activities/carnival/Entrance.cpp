@@ -16,7 +16,7 @@ namespace {
 
 const OpenRule rule(ELimitSystemType_Carnival, [] {
   bool isOver = CarnivalSysManager::GetInstance()->currentState == ECarnivalSystemStatus_Over;
-  return isOver ? Lang(3615) : Text("");
+  return isOver ? Lang(3615) : Text("");  // "The carnival is over"
 });
 
 template <class Carnival>

@@ -54,6 +54,7 @@ void CollectionItemActivityAward::Show(int index, const DropRankStateData& state
   m_cost[0]->Icon()->ItemCount()->SetText(RedUnless(state.cur_item_num >= data->cost_num_, data->cost_num_));
   m_reward.Show(data->getRewards());
   int left = exchange->remain_times_;
+  // "Left: (before 3/5)"
   Widgets::SetText(m_row, "Label_LastTimes", Str(Lang(464), left, "/", left + exchange->cur_exchange_times_));
 
   enum { CanExchange = 1 };
@@ -122,7 +123,8 @@ void CollectionItemActivityUI::Destroy() {
 
 // Anew at most once a minute.
 void CollectionItemActivityUI::OnRefresh(Ref<GameObject>) {
-  if (Clock::UnscaledTime() - m_lastRefresh <= secondsBetweenRefreshes) return Toast(3293);
+  if (Clock::UnscaledTime() - m_lastRefresh <= secondsBetweenRefreshes)
+    return Toast(3293);  // "Wait a little"
   m_lastRefresh = Clock::UnscaledTime();
   m_owner->Show();
 }
@@ -142,7 +144,7 @@ void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
   Widgets::SetText(m_root, "Label_HaveItemCount", Str(state.cur_item_num));
   int place = game_client_->player_->drop_rank_sort_;
   bool isOutside = place <= 0 || place > shownPlaces;  // what was exchanged still counts
-  Widgets::SetText(m_root, "Label_SortIndex", isOutside ? Lang(470) : Str(place));
+  Widgets::SetText(m_root, "Label_SortIndex", isOutside ? Lang(470) : Str(place));  // "Unranked"
   if (state.gather_item_sid) {
     m_held.Show(List<Ref<PlayerReward>>{ItemOf(state.gather_item_sid, state.cur_item_num)});
   }

@@ -36,6 +36,7 @@ Text TimeLeft(GameClient::ActivityType type) {
   double left = activity ? static_cast<double>(activity->activity_end_time) - GameClient::getDateSec() : 0;
   if (left <= 0 || left > soon) return "";
   int seconds = static_cast<int>(left);
+  // "{0} hours left (on a button of the town)", "{0} minutes left"
   return seconds >= hour ? Lang(10621, {seconds / hour}) : Lang(10622, {seconds / minute + 1});
 }
 

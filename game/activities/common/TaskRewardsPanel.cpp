@@ -20,7 +20,7 @@ TaskRewardsPanel::TaskRewardsPanel(Ref<GameObject> parent)
 
 void TaskRewardsPanel::ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data) {
   m_root->SetActive(true);
-  Widgets::SetText(m_root, "Label_ActPoint", Str(data->actPoint, Lang(2993)));
+  Widgets::SetText(m_root, "Label_ActPoint", Str(data->actPoint, Lang(2993)));  // "points (behind a number)"
   m_rewards.Show(data->rewards);
   CentrePoints();
 }

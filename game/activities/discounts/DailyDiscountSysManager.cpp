@@ -68,7 +68,7 @@ void UIDiscountItemScript::Show(const SDailyDiscountDetailItem& pack, int bought
   write("Label_PriceOld", Str(TruncateToInt(pack.old_price_)));
   Widgets::SetPrice(m_cell, "Label_PriceNew", ECostType_Money, TruncateToInt(pack.new_price_));
   write("Label_BuyTimes", Str(bought, "/", pack.buy_times_));
-  write("Label_Discount", Str(10 - pack.discount_ / 10, Lang(508)));
+  write("Label_Discount", Str(10 - pack.discount_ / 10, Lang(508)));  // "0% off (behind a number: 2 is 20%)"
   m_cell->Find("Sprite_Over")->SetActive(isSold);
 }
 
@@ -143,14 +143,18 @@ void DailyDiscountSysManager::ShowTime() {
 void DailyDiscountSysManager::Buy(Pack pack) {
   auto row = PackOf(pack);
   auto player = game_client_->player_;
-  if (m_endTime <= Clock::UnscaledTime()) return Toast(505);
+  if (m_endTime <= Clock::UnscaledTime()) return Toast(505);  // "Today's offer is over"
   if (!row) return;
+  // "Your VIP level is too low"
   if (player->player_vip_level_ < row->vip_level_condition_)
     return ResourcesLackSys::ShowFunctionWindow(vipWindow, List<Text>::New(), List<Text>::New(), Lang(506),
                                                 buyTag);
   int bought = pack == Normal ? Status()->m_normalCount : Status()->m_vipCount;
+  // "No purchases left"
   auto terms = Terms().Need(bought < row->buy_times_, Lang(507)).Take(ECostType_Money, row->new_price_);
+  // "A pack of bargains is bought"
   if (AskToSpend({"pack", Lang(10589)}, terms, {this, [=, this, id = row->item_id_] {
+                                                  // "Today's offer is over"
                                                   PackOf(pack)->item_id_ == id
                                                       ? Buy(pack)
                                                       : Toast(505);  // midnight brings others

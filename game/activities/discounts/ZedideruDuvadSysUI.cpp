@@ -43,6 +43,7 @@ void ZedideruDuvadSysUI::SetDate(Text begin, Text end, std::int64_t secondsLeft)
   constexpr int parts = 4;
   auto from = begin.Split("."), to = end.Split(".");
   bool isWhole = from.Count() >= parts && to.Count() >= parts;
+  // "{0}/{1} {2}:00 to {3}/{4} {5}:00"
   m_dates = isWhole ? Lang(3104, {from[1], from[2], from[3], to[1], to[2], to[3]}) : Text("");
   TakeTimes(true, 0, 0, secondsLeft);
 }

@@ -61,7 +61,7 @@ void ChaosFightSys::handleDropItemsActivityInfo(std::int64_t secondsLeft, std::i
 void ChaosFightSys::handleDropRewardInfo(std::int32_t, std::uint8_t id, std::uint8_t result,
                                          Exchanges states) {
   constexpr int done = 1;
-  if (result != done) return Toast(3353);
+  if (result != done) return Toast(3353);  // "The exchange failed"
   for (auto state : states) {
     auto exchange = m_exchanges.Find([&](auto& known) { return known->item_sid_ == state->item_sid_; });
     if (!exchange) continue;
@@ -80,7 +80,7 @@ void ChaosFightSys::handleDropRedTipsFresh(bool waits) {
 }
 
 void ChaosFightSys::Show() {
-  if (!CheckOpen()) return Toast(3354);
+  if (!CheckOpen()) return Toast(3354);  // "The exchange is over"
   if (!m_UI) {
     m_UI = New<ChaosFightUI>(this);
     LobbySceneMgr::GetInstance()->ShowSceneFake(true);

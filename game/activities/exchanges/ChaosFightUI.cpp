@@ -29,9 +29,9 @@ void ChaosFightCellUI::Show(const Ref<GameClient::SActivityDropItemsInfo>& excha
   constexpr int canExchange = 1;
   m_costs.Show(exchange->cost_items_);
   int owned = exchange->cost_items_.Count() ? PubMethod::Owned(exchange->cost_items_[0]->reward_id_) : 0;
-  Widgets::SetText(m_row, "Label_Owned", Lang(3597, {owned}));
+  Widgets::SetText(m_row, "Label_Owned", Lang(3597, {owned}));  // "Owned: {0}"
   m_rewards.Show(exchange->reward_items_);
-  Widgets::SetText(m_row, "Label_LastTimes", Lang(3358, {exchange->remain_counts_}));
+  Widgets::SetText(m_row, "Label_LastTimes", Lang(3358, {exchange->remain_counts_}));  // "{0} left"
   auto button = m_row->Find("Button_Exchange");
   LookUsable(button, exchange->state_ == canExchange);
   ChangeBtnMsg(button, {this, [id = exchange->item_sid_](Ref<GameObject>) {
@@ -63,6 +63,7 @@ void ChaosFightUI::Destroy() {
 
 void ChaosFightUI::UpdateTime(int secondsLeft) {
   bool isFeast = !PubMethod::GetFestivalResByKey("Festival").IsEmpty();
+  // "{0} to the end of the festival"
   Widgets::SetText(m_root, "Label_Time",
                    isFeast ? Lang(3355, {PubMethod::Span(secondsLeft)}) : PubMethod::TimeLeft(secondsLeft));
 }

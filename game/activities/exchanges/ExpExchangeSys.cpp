@@ -80,6 +80,7 @@ class ExpExchangeSysUI : public Shared {
     auto level = getPlayerExpData(player->player_level_);
     float most = level ? static_cast<float>(level->next_exp_) : 0;
     ShowVip(m_root, player->player_vip_level_, "NowVipLvLabel1", "NowVipLvLabel2");
+    // "Lv. (before the player's level)"
     Widgets::SetText(m_root, "NowLevelLabel", Str(Lang(640), player->player_level_));
     GetComponentByName<Slider>(m_root, "NowExpSlider")->SetValue(player->player_exp_ / most);
     Widgets::SetText(m_root, "Label_LeadExp",
@@ -168,8 +169,9 @@ bool ExpExchangeSys::CanExchange(const Goods& goods) {
 }
 
 void ExpExchangeSys::Exchange(const Goods& goods) {
+  // "From your level {0} on you can exchange"
   if (game_client_->player_->player_level_ < HighestLevel()) return Toast(Lang(642, {HighestLevel()}));
-  if (!CanExchange(goods)) return Toast(641);
+  if (!CanExchange(goods)) return Toast(641);  // "Not enough experience"
   VornCore::HandleGMCmd(Str("expexchange_reward ", goods->id_));
 }
 

@@ -129,7 +129,7 @@ void ResourceExchangeSysManager::OnExchanged(std::int32_t id, std::int32_t resul
 }
 
 void ResourceExchangeSysManager::Enter(ActivityType type) {
-  if (!Opened(type)) return Toast(2917);
+  if (!Opened(type)) return Toast(2917);  // "The exchange hasn't begun"
   AskForExchanges();
   WelfarePage::Enter(type);
 }

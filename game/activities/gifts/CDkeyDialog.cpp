@@ -31,5 +31,5 @@ void CDkeyDialog::Show(bool isShown) {
 
 void CDkeyDialog::Submit() {
   Text code = RemoveBlankChar(GetComponentByName<TextInput>(m_dialog, "Input")->GetValue());
-  code.IsEmpty() ? Toast(10583) : CDKeyMgr::GotoExchange(code);
+  code.IsEmpty() ? Toast(10583) : CDKeyMgr::GotoExchange(code);  // "Please enter a gift code"
 }

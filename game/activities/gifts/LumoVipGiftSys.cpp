@@ -53,8 +53,8 @@ class GiftReward : public Shared {
   bool IsTaken() const { return HasAll(game_client_->player_->lumovip_award, m_type); }
   bool CanTake() const { return !IsTaken() && HasAll(game_client_->player_->lumovipflag, m_type); }
   void Collect() {
-    if (IsTaken()) return Toast(2534);
-    if (!CanTake()) return Toast(2533);
+    if (IsTaken()) return Toast(2534);   // "Taken already"
+    if (!CanTake()) return Toast(2533);  // "Members can take it"
     VornCore::HandleGMCmd(Str("getLumoVipAward ", m_type));
   }
 

@@ -49,7 +49,7 @@ void ShareGiftMgr::Build() {
 
 void ShareGiftMgr::Draw() {
   NoticePage::Draw();
-  Widgets::SetText(m_root, "Label_Description", Lang(10067));
+  Widgets::SetText(m_root, "Label_Description", Lang(10067));  // "Share the game and take a reward"
   auto row = getShareAGiftData(m_id);
   m_rewards.Show(row ? row->getRewards() : Rewards::New());
   m_root->Find("Button_NotComplete")->SetActive(m_state == State::NotComplete);

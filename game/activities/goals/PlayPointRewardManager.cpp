@@ -63,7 +63,7 @@ void PlayPointRewardManager::HandlePlayPointItemRefresh(Ref<SActivityReward> ent
   enum { Taken = 2, Refused = 3 };
   auto known = GetActivityData(entry->item_id_);
   if (!known) return;
-  if (entry->state_ == Refused) return Toast(3372);
+  if (entry->state_ == Refused) return Toast(3372);  // "The reward could not be taken"
   if (entry->state_ == Taken && known->state_ != Taken) ShowRewardsOf(entry->item_id_);
   TakeEntry(entry);
   for (const Ref<SActivityReward>& other : Entries()) other->cur_ = entry->cur_;

@@ -243,8 +243,8 @@ ActivityMixSysManager::Task ActivityMixSysManager::TaskOf(int type, int id) cons
 // --- The page.
 
 void ActivityMixSysManager::Enter(ActivityType type) {
-  if (!Opened(type)) return Toast(1);
-  if (type != m_type) Close();  // its rows are others
+  if (!Opened(type)) return Toast(1);  // "This event is not open now"
+  if (type != m_type) Close();         // its rows are others
   WelfarePage::Enter(type);
   // How far their tasks are is told only when it is asked for.
   if (IsContest(type)) VornCore::HandleGMCmd(Str("getCompetitiveActivityInfo ", ToInt(type)));
@@ -336,7 +336,7 @@ void ActivityMixSysManager::Open(ActivityShowDialogType dialog) {
     case ActivityShowDialogType::SignReward:
       return openPage(ActivityType_DailyReward);
     case ActivityShowDialogType::FightRank:
-      if (FightRankDialogMgr::GetInstance()->isOver) return Toast(2);
+      if (FightRankDialogMgr::GetInstance()->isOver) return Toast(2);  // "The ranking of power is over"
       hub->hide();
       return FightRankDialogMgr::GetInstance()->Show();
     case ActivityShowDialogType::Null:

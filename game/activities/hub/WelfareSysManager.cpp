@@ -189,9 +189,9 @@ void WelfareSysManager::OnConfigChanged(ActivityType type) {
   if (m_panel && m_panel->IsThere() && changes(m_curShowRightSysType)) {
     showRightSystem(m_curShowRightSysType);
     if (changes(ActivityType_DoubleDropActivity)) VornCore::HandleGMCmd("getDoubleDropActivityInfo");
-    return Toast(3389);
+    return Toast(3389);  // "The event has changed"
   }
   for (const auto& [activity, refresh] : screens) {
-    if (changes(activity) && refresh()) return Toast(3389);
+    if (changes(activity) && refresh()) return Toast(3389);  // "The event has changed"
   }
 }

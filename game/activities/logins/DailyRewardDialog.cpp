@@ -86,7 +86,7 @@ DailyRewardItemUI::DailyRewardItemUI(Ref<GameObject> row) : m_row(row), m_reward
 void DailyRewardItemUI::Show(Ref<DailyRewardItemData> data) {
   auto [ribbon, color] = ribbons[data->day % std::size(ribbons)];
   auto text = GetComponentByName<Label>(m_row, "DayText");
-  text->SetText(Lang(10222, {InWords(data->day)}));
+  text->SetText(Lang(10222, {InWords(data->day)}));  // "Day {0}"
   text->SetOutlineColor(color);
   GetComponentByName<Sprite>(m_row, "DayTextBg")->SetSpriteName(ribbon);
   m_rewards.Show(data->rewards);
@@ -150,7 +150,7 @@ void DailyRewardDialog::Draw() {
 }
 
 void DailyRewardDialog::onRecieve(int day) {
-  if (!IsReached(day)) return Toast(2385);
+  if (!IsReached(day)) return Toast(2385);  // "The reward of that day can't be taken yet"
   VornCore::HandleGMCmd(Str("getSignActivityReward ", day));
 }
 

@@ -136,6 +136,7 @@ void OnLineTimeSysManager::show() {
     m_panelUpdataId = TimerHelper::SetRepeatTimer(
         {this,
          [this] {
+           // "Played for:", "minutes"
            Widgets::SetText(m_panel, "Label_TotalTime", Str(Lang(1963), OnlineTime() / minute, Lang(1964)));
          }},
         1, true);

@@ -84,6 +84,7 @@ void SignRewardUI::Show(Ref<SignRewardData> data) {
   m_cell->SetName(Str(data->m_day));
   Widgets::SetText(m_cell, "Label_SignNum", Str(data->m_day));
   m_cell->Find("VipInfo")->SetActive(data->m_vipLevel > 0);
+  // "VIP"
   Widgets::SetText(m_cell, "Label_VipLevel", Str(Lang(3063), data->m_vipLevel, CaptionOf(data->m_vipTimes)));
   m_cell->Find("RewardActive")->SetActive(data->m_curSign);
   m_cell->Find("Singed")->SetActive(data->m_signed);
@@ -92,6 +93,7 @@ void SignRewardUI::Show(Ref<SignRewardData> data) {
 }
 
 void SignRewardUI::ShowTips(Ref<GameObject> cell) {
+  // "Reward of login day", "of this month"
   CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), m_data->ItemNormalData,
                                              cell, 0, Str(Lang(3065), m_data->m_day, Lang(3066)));
 }
@@ -128,6 +130,7 @@ void SignSys::Draw() {
   if (!player) return;
   DateTime today = getLocalDateTime();
   ShowMonth(today.Month());
+  // "Taken on:", "days"
   Widgets::SetText(m_root, "Label_SignNumTips", Str(Lang(3061), player->sign_num_, Lang(3062)));
   auto days = List<Ref<SignRewardData>>::New();
   for (int day = 1; day <= DateTime::DaysInMonth(today.Year(), today.Month()); ++day) {

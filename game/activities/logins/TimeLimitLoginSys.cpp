@@ -44,7 +44,8 @@ TimeLimitLoginRewardItem::TimeLimitLoginRewardItem(Ref<GameObject> cell)
     : m_cell(cell), m_reward(cell->Find("RewardItemPrefab")) {}
 
 void TimeLimitLoginRewardItem::Show(int day, int key, int state) {
-  Widgets::SetText(m_cell, "Label_Days", Lang(10779, {day}));
+  Widgets::SetText(m_cell, "Label_Days",
+                   Lang(10779, {day}));  // "Visit {0}: the chest for that day of coming"
   m_cell->Find("Sprite_Frame")->SetActive(state == 1);
   m_cell->Find("Sprite_Complete")->SetActive(state == 2);
   auto chest = ChestOf(key);
@@ -122,7 +123,7 @@ void TimeLimitLoginSys::ShowDay(TimeLimitLoginRewardItem& cell, int key) {
   int state = m_map[key];
   cell.Show(m_map.Keys().IndexOf(key) + 1, key, state);
   ChangeBtnMsg(cell.Object(), {this, [key, state](Ref<GameObject>) {
-                                 if (state == Ahead) Toast(10215);
+                                 if (state == Ahead) Toast(10215);  // "The chest of this day can't be..."
                                  if (state == Waiting)
                                    VornCore::HandleGMCmd(Str("timeLimitedLoginReward  ", key));
                                }});

@@ -101,10 +101,10 @@ void ChestSysMgr::ShowTime() {
 
 void ChestSysMgr::Open() {
   auto cost = getSeniorChestCostData(m_costID);
-  if (!cost || !Left()) return Toast(459);
+  if (!cost || !Left()) return Toast(459);  // "The time of the chest is over"
   bool hasHighestVip = game_client_->player_->player_vip_level_ >= cost->base_buy_count_;
   auto terms = Terms()
-                   .Need(m_openNum || !hasHighestVip, Lang(460))
+                   .Need(m_openNum || !hasHighestVip, Lang(460))  // "No openings left"
                    .Need(m_openNum, ETipWindownType::VipLack)
                    .Take(static_cast<ECostType>(cost->cost_type_), cost->cost_count_);
   if (AskToSpend({"chest", Lang(cost->cost_type_ == ECostType_Coin ? 462 : 461)}, terms,

@@ -39,7 +39,7 @@ const SystemEntry entries[] = {
 
 // Whatever leads there, nobody finds an empty screen between two runs.
 Text RefusalUnless(bool isHeld) {
-  return isHeld ? Text("") : Lang(3360);
+  return isHeld ? Text("") : Lang(3360);  // "This event isn't on now"
 }
 const OpenRule rules[] = {
     {ELimitSystemType_FortuneCat, [] { return RefusalUnless(LuckyCatSys::isShow); }},

@@ -76,11 +76,12 @@ void GrouponSysMrg::ShowTime() {
 void GrouponSysMrg::Buy(const Bundle& bundle, const Record& record) {
   if (!m_timeLeft.Left()) {
     isShow = false;
-    return Toast(1543);
+    return Toast(1543);  // "The group purchase is over"
   }
   auto terms = Terms()
-                   .Need(record->purchase_times > 0, Lang(1544))
+                   .Need(record->purchase_times > 0, Lang(1544))  // "No purchases are left"
                    .Take(static_cast<ECostType>(bundle->purchase_type_), record->purchase_price);
+  // "A pack of bargains is bought"
   if (AskToSpend({"pack", Lang(10589)}, terms, {m_panel.Get(), &UIGrouponPanel::Buy}))
     VornCore::HandleGMCmd(Str("buyGroupPurchaseItem ", bundle->label_id_));
 }

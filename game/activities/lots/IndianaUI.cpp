@@ -146,6 +146,7 @@ void IndianaUI::ShowCenterTip() {
   content->actPoint = std::max(snatchesFor[m_chest] - m_saInfo->snatch_times, 0);
   content->rewards =
       PubMethod::GetItemNormalDataList(m_saInfo->snatch_award_items[SnatchFuncType(m_chest + 1)]);
+  // "Inside the chest", "Opens after {0} snatches"
   m_preview->ShowTaskRewardsPanel(content, Lang(1604), Lang(1605, {snatchesFor[m_chest]}));
 }
 
@@ -155,7 +156,7 @@ void IndianaUI::OnSnatch(int times) {
   if (!m_saInfo || m_won) return;
   if (!m_timeLeft.Left()) {
     IndianaSys::isShow = false;
-    return Toast(1601);
+    return Toast(1601);  // "The snatching is over"
   }
   int most = getCheckLotteryLimitMax(limitOfSnatches);
   auto price = m_saInfo->snatch_cost_items[times == 1 ? SnatchBugType::buy_1 : SnatchBugType::buy_10];

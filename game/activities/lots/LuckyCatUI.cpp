@@ -92,6 +92,7 @@ void LuckyCatUI::RefreshUI(Ref<FontuneCatInfo> info) {
   m_timeLeft.Start(static_cast<double>(info->endTime - info->currentTime));
   DateTime begin = getDateTime(static_cast<double>(info->beginTime)),
            end = getDateTime(static_cast<double>(info->endTime));
+  // "{0}/{1} {2}:00 to {3}/{4} {5}:00"
   Widgets::SetText(
       m_root, "activityTimeLabel",
       Lang(1783, {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()}));
@@ -135,7 +136,7 @@ void LuckyCatUI::OnBuy(Ref<GameObject>) {
   if (!next || m_rolling >= 0) return;
   auto terms =
       Terms()
-          .Need(m_timeLeft.Left(), Lang(1782))
+          .Need(m_timeLeft.Left(), Lang(1782))  // "The lucky cat has gone"
           .Need(game_client_->player_->player_vip_level_ >= next->vip_level, ETipWindownType::VipLack)
           .Take(ECostType_Money, next->cost_diamond);
   if (terms.TellLack()) return;

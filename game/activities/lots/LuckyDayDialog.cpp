@@ -148,7 +148,7 @@ Task LuckyDayDialog::Turn(std::vector<int> which, bool faceUp) {
 }
 
 void LuckyDayDialog::OnWashBtn() {
-  if (Table(m_type).isTaken) return Toast(2443);
+  if (Table(m_type).isTaken) return Toast(2443);  // "Today's reward was taken already"
   if (m_stage == Stage::Moving) return;
   m_stage = Stage::Moving;
   m_root->Get<Panel>()->StartTask({this, &LuckyDayDialog::MixCards});

@@ -57,9 +57,9 @@ void RouletteSys::handleRouletteActivityInfo(std::int32_t total, std::int32_t ne
   if (std::exchange(m_lock, false) && !m_ui) m_ui = New<RouletteSysUI>(this);
   if (m_ui) {
     int missing = needed - total;
-    m_ui->SetData(rewards, needed == noMore ? Lang(10223)
-                           : missing < 1    ? Lang(10224)
-                                            : Lang(10225, {missing}));
+    m_ui->SetData(rewards, needed == noMore ? Lang(10223)            // "No spins are left"
+                           : missing < 1    ? Lang(10224)            // "You can spin now"
+                                            : Lang(10225, {missing}));  // "Recharge {0} more diamonds for..."
     m_ui->UpdateSec(m_timeLeft.Left());
   }
 }
@@ -73,8 +73,9 @@ void RouletteSys::OnClickBtn(ERouletteBtnType btnType) {
   btnType == ERouletteBtnType::ePlay ? Play() : Exit();
 }
 void RouletteSys::Play() {
-  if (!CheckSysStateOpen()) return Toast(1);  // it ended while one looked at it
-  if (m_curCost == noMore) return Toast(10223);
+  // "This event is not open now"
+  if (!CheckSysStateOpen()) return Toast(1);     // it ended while one looked at it
+  if (m_curCost == noMore) return Toast(10223);  // "No spins are left"
   if (m_curCost > m_totalCost) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::RechargeLack);
   m_suspense.Begin();
   VornCore::HandleGMCmd("getRouletteReward");

@@ -70,7 +70,7 @@ void SelectRewardGaveYouSys::handleSelectGiveActivity(std::int32_t state, std::i
   constexpr int isHeld = 1, hasTaken = 1;
   m_sysStatue = state == isHeld;
   if (!m_sysStatue) {
-    if (m_ui) Toast(2998);
+    if (m_ui) Toast(2998);  // "This event is over"
     return Exit();
   }
   if (!rewards || !rewards.Count()) return;
@@ -103,12 +103,12 @@ void SelectRewardGaveYouSys::OnClickBtn(theSysBtnType type, int id) {
 }
 
 void SelectRewardGaveYouSys::ClickSelectReward(int reward) {
-  if (m_date.tomorrow != open) return Toast(3000);
+  if (m_date.tomorrow != open) return Toast(3000);  // "Tomorrow's reward is settled"
   m_date.marked = reward;
   m_ui->SetData(m_date);
 }
 void SelectRewardGaveYouSys::SureSelect() {
-  if (m_date.tomorrow != open || !m_date.marked) return Toast(2999);
+  if (m_date.tomorrow != open || !m_date.marked) return Toast(2999);  // "Choose tomorrow's reward"
   Send(Operation::Choose, Str(" ", m_date.marked));
 }
 void SelectRewardGaveYouSys::ClickRefresh() {

@@ -43,6 +43,7 @@ constexpr int lotDigits = 5;
 }
 
 ::Text PlacesOf(const SPrayLotsRankAward& award) {
+  // "Places {0} to {1}"
   if (award.m_RankBgn != award.m_RankEnd) return Lang(3117, {award.m_RankBgn, award.m_RankEnd});
   constexpr int medals[] = {3118, 3119, 3120};
   int place = award.m_RankBgn;
@@ -101,7 +102,7 @@ void SortitionSysUI::destory() {
 void SortitionSysUI::RefreshInfo() {
   if (!m_sortitionPrefabIns) return;  // it was left while the reward showed
   int place = m_sortitionSys->Rank_idx();
-  Widgets::SetText(m_sortitionPrefabIns, "lb_rankingNum", place < 1 ? Lang(3115) : Str(place));
+  Widgets::SetText(m_sortitionPrefabIns, "lb_rankingNum", place < 1 ? Lang(3115) : Str(place));  // "Unranked"
   Widgets::SetText(m_sortitionPrefabIns, "lb_currScore", Str(m_sortitionSys->Score()));
   ShowDigits(Str(m_sortitionSys->Cur_num()).String());
   bool hasDrawn = m_sortitionSys->Max_num() > 0;
@@ -138,7 +139,7 @@ void SortitionSysUI::RefreshRankInfo() {
     if (i >= ranking.Count()) continue;
     int value = ranking[i]->m_RankValue;
     names = Str(names, SetLbColor(i, TextLayout::Literal(ranking[i]->m_PlayerName)), "\n");
-    values = Str(values, SetLbColor(i, value == 0 || value == -1 ? Lang(3116) : Str(value)), "\n");
+    values = Str(values, SetLbColor(i, value == 0 || value == -1 ? Lang(3116) : Str(value)), "\n");  // "None"
   }
   Widgets::SetText(m_sortitionPrefabIns, "lb_rankNames", names);
   Widgets::SetText(m_sortitionPrefabIns, "lb_rankValus", values);

@@ -88,7 +88,7 @@ void TimeGodSys::handleTimeLimitGodCardInfo(Ref<STimeLimitGodCardInfo> info) {
   m_isOpen = info->open_ != 0;
   if (!m_sysUI) return;
   if (!m_isOpen) {
-    Toast(3283);
+    Toast(3283);  // "This event is over"
     return closeSys();
   }
   m_timeLeft.Start(static_cast<double>(info->remain_time_));
@@ -171,7 +171,7 @@ void TimeGodSys::OnUIEvent(DialogEventType event) {
 
 void TimeGodSys::TouchChest(int score) {
   int state = m_info->god_act_scores_.Find(score);
-  if (state == Emptied) return Toast(3291);
+  if (state == Emptied) return Toast(3291);  // "This chest was taken already"
   if (state != Full) return m_sysUI->ShowRewardTips(score);
   m_takenScore = score;
   VornCore::HandleGMCmd(Str("getSelfGodCardActReward ", score));
@@ -195,8 +195,8 @@ void TimeGodSys::OnClick(TimeGodBtnType type, int score) {
 
 void TimeGodSys::RefreshClick() {
   constexpr float lockedSeconds = 5;
-  if (m_refreshLock) return Toast(3293);
+  if (m_refreshLock) return Toast(3293);  // "Wait a little"
   AskState();
-  Toast(3292);
+  Toast(3292);  // "These are the latest places"
   m_refreshLock = TimerHelper::SetTimer({this, [this] { m_refreshLock = -1; }}, lockedSeconds);
 }

@@ -69,7 +69,8 @@ TimeGodUI::RewardListItem::RewardListItem(Ref<GameObject> row)
 
 void TimeGodUI::RewardListItem::Show(const GodCardTier& tier, bool isOwn) {
   m_row->Get<Sprite>()->SetSpriteName(isOwn ? "Row_Own" : "Row");
-  Widgets::SetText(m_row, "Label_Num", Lang(3694, {ColorOf(tier.first), tier.Places()}));
+  Widgets::SetText(m_row, "Label_Num", Lang(3694, {ColorOf(tier.first), tier.Places()}));  // "{0}Place {1}"
+  // "Any points", "From {0} points on"
   Widgets::SetText(m_row, "Label_LimitScore",
                    tier.neededPoints < 1 ? Lang(3696) : Lang(3695, {tier.neededPoints}));
   m_rewards.Show(tier.rewards);
@@ -129,7 +130,7 @@ void TimeGodUI::Enter(const Ref<STimeLimitGodCardInfo>& info) {
   }
   if (m_hero < 0) TurnTo(0);
   auto own = info->top_list_.Find([](auto& player) { return player->db_player_id_ == getPlayerDBId(); });
-  Widgets::SetText(m_root, "Label_Rank", own ? Str(own->top_) : Lang(3284));
+  Widgets::SetText(m_root, "Label_Rank", own ? Str(own->top_) : Lang(3284));  // "Not ranked"
   Widgets::SetText(m_root, "Label_Accumulate", Str(info->player_score_));
   SetRankData(info->top_list_);
   SetRewardListData(own ? own->top_ : 0);
@@ -161,10 +162,11 @@ void TimeGodUI::SetTotaltimeData(int secondsLeft) {
 }
 void TimeGodUI::SetTitle(bool isFree, int secondsToFree) {
   Widgets::SetPrice(m_root, "Label_SingleDiamondCount", ECostType_Money,
-                    isFree ? Lang(3315) : Str(PriceOf(1)));
+                    isFree ? Lang(3315) : Str(PriceOf(1)));  // "Free"
   Widgets::SetPrice(m_root, "Label_MoreDiamondCount", ECostType_Money, PriceOf(10));
+  // "until the next free one (behind the time)"
   Widgets::SetText(m_root, "Label_GetTips",
-                   isFree              ? Lang(3285)
+                   isFree              ? Lang(3285)  // "One is free now!"
                    : secondsToFree > 0 ? Str(PubMethod::Span(secondsToFree), Lang(3286))
                                        : Text(""));
 }
@@ -173,8 +175,8 @@ void TimeGodUI::SetLimitBuyCount() {
   int most = getCheckLotteryLimitMax(limit), drawn = getCheckLotteryLimitCurCnt(limit);
   Widgets::SetText(m_root, "Label_BuyCount",
                    most < 1       ? Text("")
-                   : drawn > most ? Lang(3313)
-                                  : Lang(3314, {drawn, most}));
+                   : drawn > most ? Lang(3313)                   // "No more draws"
+                                  : Lang(3314, {drawn, most}));  // "Draws {0}/{1}"
 }
 
 // --- Places.
@@ -193,9 +195,11 @@ void TimeGodUI::SetRewardListData(int place) {
     bool isReached = tier.first == tier.last ? place == tier.first : place <= tier.last;
     return place > 0 && isReached && m_info->player_score_ >= tier.neededPoints;
   });
+  // "None yet", "For place {0}"
   Widgets::SetText(m_root, "Label_AllAccumulate", own < 0 ? Lang(10371) : Lang(10372, {tiers[own].Places()}));
   int ofPlace = tiers.FindIndex([=](auto& tier) { return place >= tier.first && place <= tier.last; });
   int missing = ofPlace < 0 ? 0 : tiers[ofPlace].neededPoints - m_info->player_score_;
+  // "The reward of place {0} takes {1} more points"
   Widgets::SetText(m_root, "Label_Missing",
                    missing > 0 ? Lang(10771, {tiers[ofPlace].Places(), missing}) : Text(""));
   m_tiers.Update(tiers, [&, index = 0](RewardListItem& row, const GodCardTier& tier) mutable {

@@ -122,11 +122,13 @@ void UIGrouponPanel::Flash() {
     marks->Child(i)->SetActive(i < steps.Count());
     if (i >= steps.Count()) continue;
     int needed = steps.Keys()[i];
+    // "0% (behind a number: 8 is the price at 80%)"
     Widgets::SetText(marks->Child(i), "numLabel", Str(steps.Values()[i], Lang(1540)));
     Widgets::SetText(marks->Child(i), "Label", i ? Str(needed) : "");
     if (record->purchase_num >= needed) reached = i;
     buyers.Add(static_cast<float>(needed));
   }
+  // "0% (behind a number: 8 is the price at 80%)"
   if (steps.Count()) Widgets::SetText(m_root, "SaleNumLabel", Str(steps.Values()[reached], Lang(1540)));
   float done = 0;
   for (int i = 1; i < buyers.Count(); ++i) {

@@ -129,7 +129,7 @@ void FightRankDialogUI::ShowRanking(const List<Ref<SBillBoardData>>& players) {
 void FightRankDialogUI::RefreshFightRewardState(const Map<std::int32_t, std::uint8_t>& states) {
   if (m_tab != Type::FightReward || !states) return;
   m_goals.Update(states.Keys(), [&](GoalRow& row, int goal) {
-    row.Show(Str(Lang(1247), " ", goal), getFightRankReward(OfGoal, goal));
+    row.Show(Str(Lang(1247), " ", goal), getFightRankReward(OfGoal, goal));  // "Power to reach (before a..."
     row.SetState(static_cast<ActivityMixRewardState>(states[goal]));
     row.WhenCollected({this, [goal] { VornCore::HandleGMCmd(Str("fightRankReward ", goal)); }});
   });

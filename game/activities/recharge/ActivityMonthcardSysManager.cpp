@@ -44,7 +44,7 @@ ActivityMonthcardSysManager::ActivityMonthcardSysManager()
 }
 
 void ActivityMonthcardSysManager::Enter(ActivityType type) {
-  if (!m_isOpen) return Toast(6);
+  if (!m_isOpen) return Toast(6);  // "The month cards aren't on offer now"
   if (m_isFirstTime || HaveGet()) {
     m_isFirstTime = false;
     VornCore::HandleGMCmd("setIsFirstIn 0");
@@ -88,6 +88,7 @@ void ActivityMonthcardSysManager::DrawCard(const char* side, const MonthcardServ
   GetComponentByName<Sprite>(m_root, Str("Sprite_", side, "_jihuo"))
       ->SetSpriteName(isBought ? "yueka_yijihuo" : "yueka_weijihuo");
   write("_DailyGet", Str(card.daily_getMoney));
+  // "{0} days left", "Runs for {0} days"
   write("_DurationTime",
         isBought ? Lang(15, {card.duration / secondsOfDay}) : Lang(10439, {card.sustainDays}));
   show("Btn_", "_Buy", !isBought);

@@ -102,12 +102,12 @@ void ChargeSignSys::InitSignList() {
     return key(one) - key(other);
   });
   m_rows.Update(rows, [&](GoalRow& cell, const Ref<SChargeSignData>& row) {
-    cell.Show(Lang(10376, {row->sign_num_}), row->getRewards());
+    cell.Show(Lang(10376, {row->sign_num_}), row->getRewards());  // "Reward for {0} days"
     cell.SetState(stateOf(row), "", true);
     cell.WhenCollected({this, [this, days = row->sign_num_] { GetReward(days); }});
     cell.WhenGoing({this, [this, systems = SystemsIn(row->jumpSys_)] { ClickChangeSys(systems); }});
   });
-  Widgets::SetText(m_window, "Label_Time", Lang(10375, {m_sign_days}));
+  Widgets::SetText(m_window, "Label_Time", Lang(10375, {m_sign_days}));  // "Recharged on {0} days of this..."
 }
 
 void ChargeSignSys::ClickChangeSys(const List<ELimitSystemType>& systems) {

@@ -134,7 +134,7 @@ List<Ref<ChargeItemInfo>> ChargeSys::GetProducts() const {
         m_chargeStatus && m_chargeStatus.Contains(row->money_) && !getRechargeItemHadBuy(row->guid_);
     if (hasBonus && row->money_first_ > 0) {
       product->Tag = row->flag_;
-      product->Description = Str(Lang(406), row->money_first_, Lang(407));
+      product->Description = Str(Lang(406), row->money_first_, Lang(407));  // "First time:", "more diamonds"
     }
     product->IsTaken = m_chargeStatus && m_chargeStatus.Find(row->money_) > 0;
     products.Add(product);
@@ -150,7 +150,7 @@ void ChargeSys::OnBoughtOne(int amount, int result) {
 }
 
 void ChargeSys::OnCharge(int id) {
-  if (m_timer > 0) return Toast(3293);
+  if (m_timer > 0) return Toast(3293);  // "Wait a little"
   auto product = GetProducts().Find([=](const Ref<ChargeItemInfo>& product) { return product->Id == id; });
   if (!product) return;
   m_timer = secondsBetweenPurchases;
@@ -185,12 +185,13 @@ void ChargeSys::OnBuyVipItems() {
   if (!player || !pack) return;
   bool isLeft = m_vipItemsStatus && m_vipItemsStatus.Contains(m_currentPriorityNum) &&
                 m_vipItemsStatus[m_currentPriorityNum] == 0;
+  // "Your VIP level is too low", "Not enough diamonds"
   auto terms = Terms()
                    .Need(player->player_vip_level_ >= m_currentPriorityNum, Lang(412))
-                   .Need(isLeft, Lang(410))
+                   .Need(isLeft, Lang(410))  // "This can't be bought any more"
                    .Need(CanPay(ECostType_Money, pack->present_price_), Lang(411))  // the store is right here
                    .Take(ECostType_Money, pack->present_price_);
-  if (AskToSpend({"pack", Lang(10589)}, terms, {this, &ChargeSys::OnBuyVipItems}))
+  if (AskToSpend({"pack", Lang(10589)}, terms, {this, &ChargeSys::OnBuyVipItems}))  // "A pack of bargains..."
     VornCore::HandleGMCmd(Str("requestBuyVIPShopItem ", m_currentPriorityNum));
 }
 

@@ -83,7 +83,7 @@ ChargeItemPrefab::ChargeItemPrefab(Ref<GameObject> tile)
 void ChargeItemPrefab::FreshenItemData(Ref<ChargeItemInfo> product) {
   GetComponentByName<Sprite>(m_tile, "Texture_Item")->SetSpriteName(product->IconName);
   Widgets::SetText(m_tile, "Label_Name", product->Name);
-  Widgets::SetText(m_tile, "Label_chargeCost", Lang(421, {product->Cost}));
+  Widgets::SetText(m_tile, "Label_chargeCost", Lang(421, {product->Cost}));  // "{0} yen"
   Widgets::SetText(m_tile, "Label_description", product->Description);
   Widgets::SetText(m_tile, "DiamondsCount", Str(product->Diamonds));
   m_tile->Find("Sprite_chargeTag")->SetActive(product->Tag != 0);
@@ -139,7 +139,7 @@ void ChargesysUI::ShowVipProgress(int level, int charged, int needed) {
   show("SpriteLable_before", Str("VIP", level));
   show("SpriteLable_after", Str("VIP", isHighest ? level : level + 1));
   show("Label_exp", isHighest ? Str(charged) : Str(charged, "/", needed));
-  show("Label_chargeMoney", Lang(416, {std::max(needed - charged, 0)}));
+  show("Label_chargeMoney", Lang(416, {std::max(needed - charged, 0)}));  // "{0} more to recharge for"
   m_root->Find("NextVipInfo")->SetActive(!isHighest);
   GetComponentByName<Slider>(m_root, "ExpSlider")
       ->SetValue(needed > 0 ? static_cast<float>(charged) / static_cast<float>(needed) : 1);

@@ -67,7 +67,7 @@ void FirstChargeSysManager::Take() {
   auto take = [] { VornCore::HandleGMCmd("getFirstChargeReward"); };
   auto ids = getFirstChargeActivityAwardDataIds();
   bool isLargest = !ids.Count() || m_rewardID == ids.Last();
-  isLargest ? take() : Ask(Lang(10582), {this, take});
+  isLargest ? take() : Ask(Lang(10582), {this, take});  // "Taken now it no longer grows with further..."
 }
 
 // The buttons come with the server's answer.
@@ -113,6 +113,7 @@ void FirstChargeSysManager::ShowTiers() {
     bool isCovered = anyIsChosen && !isChosen(rows[i]);
     for (int k = 0; k < m_rewards[i].Things().Count(); ++k)
       Glitter(m_rewards[i][k]->Icon()->BoxGO(), !isCovered);
+    // "{0} diamonds"
     Widgets::SetText(m_root, Numbered("Label_Diamonds", i), Lang(10213, {rows[i]->charge_amount}));
     m_root->Find(Numbered("Sprite_Cover", i))->SetActive(isCovered);
   }
@@ -150,10 +151,10 @@ void FirstChargeSysManager::OnAward(int state, int, List<Ref<PlayerReward>> rewa
       RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
       break;
     case EFirstChargeStatus_Awarding:
-      Toast(1250);
+      Toast(1250);  // "The reward could not be taken"
       break;
     case EFirstChargeStatus_None:
-      Toast(1249);
+      Toast(1249);  // "The first-recharge reward isn't on now"
       break;
     case EFirstChargeStatus_Running:
       break;

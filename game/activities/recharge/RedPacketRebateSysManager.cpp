@@ -54,7 +54,7 @@ class UIRedPacketRebatePanelScript : public Shared {
       constexpr int firstDay = 2876;
       auto slot = m_root->Find(Str(i));
       SetTexts(slot, {{"Label_obj_day", firstDay + i}});
-      SetText(slot, "Label_weikai", Str(Lang(firstDay + i), Lang(2884)));
+      SetText(slot, "Label_weikai", Str(Lang(firstDay + i), Lang(2884)));  // "is yet to come"
       AddBtnMsg(slot, {this, [=, this](Ref<GameObject>) { m_owner->Open(i); }});
     }
     m_second = TimerHelper::SetRepeatTimer({this, &UIRedPacketRebatePanelScript::ShowTime}, 1);
@@ -68,7 +68,9 @@ class UIRedPacketRebatePanelScript : public Shared {
     auto days = m_owner->days;
     auto row = getRedPacketRebateData(m_owner->subID);
     constexpr float percent = 100;
+    // "{0}% of the diamonds that are spent is saved and can be..."
     SetText(m_root, "Label_Description_0", row ? Lang(2885, {row->rebate_ * percent}) : ::Text(""));
+    // "{0} more days until the packets open"
     SetText(m_root, "Label_Description_1",
             m_owner->stage == Manager::Collecting ? Lang(2886, {days.Count() - m_owner->cur_day + 1})
                                                   : ::Text(""));
@@ -157,7 +159,7 @@ void RedPacketRebateSysManager::OnInfo(std::int32_t newStage, std::int32_t newSu
   remainTime.Start(static_cast<double>(secondsLeft));
   bool opens = std::exchange(m_opens, false);
   if (stage != Collecting && stage != Opening) {
-    if (opens || m_panel) Toast(2869);
+    if (opens || m_panel) Toast(2869);  // "The red packets are over"
     return hide();
   }
   if (opens && !m_panel) {
@@ -195,7 +197,7 @@ void RedPacketRebateSysManager::hide() {
 }
 
 void RedPacketRebateSysManager::Open(int day) {
-  if (stage == Collecting) return Toast(2874);
+  if (stage == Collecting) return Toast(2874);  // "The red packets can't be opened yet"
   if (stage == Opening && day < days.Count() && !days[day]->drawed_)
     VornCore::HandleGMCmd(Str("drawRedPacketRebateReward ", day));
 }

@@ -95,6 +95,7 @@ void SmallPaySysMgr::Build() {
   for (int day = 0; day < days; ++day) {
     AddBtnMsg(m_root->Find("Boxs")->Child(day), {this, [this, day](Ref<GameObject>) { Preview(day); }});
     bool isLast = day == days - 1;
+    // "Last", "Day", "(behind the number of the day)"
     labels->Child(day)->Get<Label>()->SetText(isLast ? Lang(3089) : Str(Lang(3087), day + 1, Lang(3088)));
   }
 }
@@ -110,7 +111,7 @@ void SmallPaySysMgr::Draw() {
   DrawFinalReward();
   auto write = [this](const char* label, const Text& text) { Widgets::SetText(m_root, label, text); };
   write("PayNumLabel", Str(row->consume_value_));
-  write("PayDayLabel", Str(Lang(3095), PaidDays(), Lang(3096)));
+  write("PayDayLabel", Str(Lang(3095), PaidDays(), Lang(3096)));  // "Recharged on", "days"
   write("Label_HasPay", Str(m_hasPaid));
   write("Label_NeedPay", Str(std::max(row->consume_value_ - m_hasPaid, 0)));
   m_root->Find("NeedPay")->SetActive(PaidDays() < days);

@@ -44,6 +44,7 @@ class BackFlowBulletinDialogUI : public UIBase {
     AddBtnMsg(m_root, "Btn_Right", {this, [=](Ref<GameObject>) { owner->OnArrow(false); }});
     AddBtnMsg(m_root, "Btn_Close", {this, [=](Ref<GameObject>) { owner->DesRes(); }});
     auto player = game_client_->player_;
+    // "Welcome back {0}!"
     Widgets::SetText(m_root, "Label_Name",
                      player ? Lang(10025, {TextLayout::Literal(player->playerName_)}) : ::Text(""));
   }

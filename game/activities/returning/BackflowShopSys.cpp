@@ -53,7 +53,7 @@ class BackflowShopSysUI : public Shared {
   void Fill(const Ref<ShopCounter>& counter) {
     int hour = getShopTimeCd(EShopType_Backflow);
     int when = getLocalDateTime().Hour() > hour ? 116 : 115;
-    Widgets::SetText(m_root, "lb_freshTime", Str(Lang(when), hour, Lang(117)));
+    Widgets::SetText(m_root, "lb_freshTime", Str(Lang(when), hour, Lang(117)));  // ":00"
     Widgets::SetText(m_root, "lb_flowScore", Str(PubMethod::GetHadMoneyByType(ECostType_BackflowCredit)));
     m_goods.Update(counter->Goods(), [&](UIContentItem& cell, const Ref<ContentItemData>& good) {
       cell.Show(good, EShopType_Backflow);
@@ -102,7 +102,7 @@ void BackflowShopSys::AskForNewGoods() {
 }
 
 void BackflowShopSys::OnGoods(EShopType shop) {
-  if (shop == EShopType_Backflow && m_counter->BringsNewGoods() && m_ui) Toast(112);
+  if (shop == EShopType_Backflow && m_counter->BringsNewGoods() && m_ui) Toast(112);  // "The goods were..."
 }
 void BackflowShopSys::OnNews(List<Text> news) {
   if (m_ui) m_ui->ShowNews(news);

@@ -41,7 +41,7 @@ class BindFriendSysUI : public Shared {
 
   void ShowFound(const ::Text& friendId) {
     auto person = BindFriendSys::GetFriend(friendId);
-    if (!person) return Toast(124);
+    if (!person) return Toast(124);  // "A bond needs someone from your contacts"
     m_found = friendId;
     ShowPage("UIBind");
     m_root->First<UIIcon>()->SetIcon(person);
@@ -49,7 +49,7 @@ class BindFriendSysUI : public Shared {
   void ShowBound(const ::Text& friendId) {
     ShowPage("UIBindInfo");
     ::Text name = BindFriendSys::NameOf(friendId);
-    if (!name.IsEmpty()) Widgets::SetText(m_root, "lb_bindDes", Lang(125, {name}));
+    if (!name.IsEmpty()) Widgets::SetText(m_root, "lb_bindDes", Lang(125, {name}));  // "You made a bond..."
   }
 
  private:

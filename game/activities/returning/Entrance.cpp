@@ -15,6 +15,7 @@ namespace {
 
 const SystemEntry shop(ELimitSystemType_BackflowShop, ESubSys::BackflowShop, 0, nullptr,
                        [] { BackflowShopSys::GetIns()->OpenUI(); });
+// "This event isn't on now"
 const OpenRule rule(ELimitSystemType_BackflowShop,
                     [] { return BackflowShopSys::IsOpen() ? Text("") : Lang(3360); });
 const InLobby welcome({.button = "Button_WelcomeBack",

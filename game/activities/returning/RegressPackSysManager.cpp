@@ -91,7 +91,7 @@ void RegressPackSysManager::OnPrivilege(std::uint8_t id, std::uint8_t state) {
 void RegressPackSysManager::OnEnd(std::int32_t isOpen) {
   if (isOpen) return;
   game_client_->backflow_info->is_open = 0;
-  if (m_panel) Toast(3360);
+  if (m_panel) Toast(3360);  // "This event isn't on now"
   Exit();
 }
 void RegressPackSysManager::OnCredit(std::int32_t value) {

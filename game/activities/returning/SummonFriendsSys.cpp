@@ -76,7 +76,7 @@ void SummonFriendsSys::Destroy() {
 void SummonFriendsSys::OpenUI() {
   if (m_ui) return;
   Text bound = BindFriendSys::NameOf(game_client_->bind_friend_open_id_);
-  if (!bound.IsEmpty()) Toast(Str(Lang(126), bound, Lang(127)));
+  if (!bound.IsEmpty()) Toast(Str(Lang(126), bound, Lang(127)));  // "Your bond with", "is made already"
   m_ui = New<SummonFriendsSysUI>(this);
 }
 void SummonFriendsSys::Close() {

@@ -35,9 +35,9 @@ UIRegressPackBestPayScript::UIRegressPackBestPayScript(Ref<GameObject> root, Cal
   auto chests = root->Find("Boxs"), days = root->Find("Labels");
   for (int i = 0; i < steps; ++i) {
     m_chests.push_back(New<RewardChest>(chests->Child(i)));
-    days->Child(i)->Get<Label>()->SetText(Str(Lang(2893), i + 1, Lang(2894)));
+    days->Child(i)->Get<Label>()->SetText(Str(Lang(2893), i + 1, Lang(2894)));  // "After", "days"
   }
-  days->Child(steps)->Get<Label>()->SetText(Lang(2895));
+  days->Child(steps)->Get<Label>()->SetText(Lang(2895));  // "For all of them"
   AddBtnMsg(root, "Button_Go", {this, [this](Ref<GameObject>) { Click(); }});
   Refresh();
 }
@@ -54,6 +54,7 @@ void UIRegressPackBestPayScript::Refresh() {
   }
   GetComponentByName<Slider>(m_root, "Slider_Progress")
       ->SetValue(days < 2 ? 0 : static_cast<float>(days - 1) / (steps - 1));
+  // "Recharged on", "days: all done!", "Recharged on", "days so far"
   Widgets::SetText(m_root, "PayDayLabel",
                    days > steps ? Str(Lang(2900), days - 1, Lang(2901)) : Str(Lang(2904), days, Lang(2905)));
   int step = isDoneToday ? days : days + 1;

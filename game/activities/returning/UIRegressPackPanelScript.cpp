@@ -180,7 +180,7 @@ void UIRegressPackPanelScript::ShowTask(GoalRow& row, const Ref<SBackflowData>& 
 }
 
 void UIRegressPackPanelScript::Go(int system) {
-  if (system == ELimitSystemType_Slot && !IsInFamily()) return Toast(2910);
+  if (system == ELimitSystemType_Slot && !IsInFamily()) return Toast(2910);  // "Join a family first"
   GoTo(system);
 }
 void UIRegressPackPanelScript::GoTo(int system) {
@@ -214,7 +214,7 @@ void UIRegressPackPanelScript::ShowPrivilege(const Ref<SBackflowData>& privilege
 void UIRegressPackPanelScript::UsePrivilege(int kind) {
   switch (kind) {
     case LvBuDiaoChan:
-      return IsInFamily() ? GoTo(ELimitSystemType_Slot) : Toast(2912);
+      return IsInFamily() ? GoTo(ELimitSystemType_Slot) : Toast(2912);  // "Join a family first"
     case DoubleDrop:
       m_owner->Exit();
       return SendSystemMessage("LobbyOnPveEnterBtn");

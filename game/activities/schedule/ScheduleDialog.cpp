@@ -284,11 +284,13 @@ Ref<ScheduleBoxData> ScheduleDialog::GetScheduleBoxData(const Quest& quest) cons
   switch (quest->quest_state_) {
     case Locked:
       row->TaskState = State::Soon;
+      // "Opens at level {0}", "Opens at VIP level {0}"
       row->LimitContent =
           data.level_limit_ ? Lang(2950, {data.level_limit_}) : Lang(10011, {data.vip_limit_});
       break;
     case Running:
       if (IsHostAway(data)) {
+        // ":00 it begins (behind an hour)", "A merchant who will come again"
         row->LimitContent = isEarly ? Str(hour, Lang(2951)) : Lang(10773);
       } else if (!data.goOthers_.IsEmpty()) {
         row->TaskState = State::ChangeSys;
@@ -307,7 +309,7 @@ Ref<ScheduleBoxData> ScheduleDialog::GetScheduleBoxData(const Quest& quest) cons
     row->TaskState = State::ReGetReward;
     row->cost = m_getPowerReward;
   } else if (IsMeal(quest) && isEarly) {
-    row->LimitContent = Str(hour, Lang(2952));
+    row->LimitContent = Str(hour, Lang(2952));  // ":00 it can be taken (behind an hour)"
   }
   row->TaskAtlas = PubMethod::GetAtlasByAtlasName(GetAtlasName(data.atlasName_, 1));
   row->TaskIcon = data.icon_;
@@ -390,7 +392,7 @@ void ScheduleDialog::ShowPlayerLevelUp(Ref<FromServerData> data) {
 
 void ScheduleDialog::OnGiftClick(int index) {
   if (index >= Chests()) return;
-  if (GetGiftState(index) == GiftState::Empty) return Toast(2957);
+  if (GetGiftState(index) == GiftState::Empty) return Toast(2957);  // "Taken already"
   if (GetGiftState(index) == GiftState::Open) {
     return VornCore::HandleGMCmd(Str("getActPointReward ", firstChest + index));
   }
@@ -419,7 +421,8 @@ void ScheduleDialog::ShowActPointReward(Rewards rewards) {
 
 void ScheduleDialog::OnReGetReward(int questId) {
   constexpr int question = 8;
-  auto ask = ResourcesLackSys::Asks(question, {Str(m_getPowerReward), Lang(2958)},
+  // "Recover the reward", "Cancel", "Recover"
+  auto ask = ResourcesLackSys::Asks(question, {Str(m_getPowerReward), Lang(2958)},  // "recovering the..."
                                     {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(2959),
                                     "ScheduleDialog_ReGetReward", Lang(2960), Lang(2961));
   if (AskToSpend({"meal", ask}, Terms().Take(ECostType_Money, m_getPowerReward),

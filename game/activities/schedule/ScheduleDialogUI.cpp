@@ -54,8 +54,8 @@ SchedulekBoxUI::SchedulekBoxUI(Ref<GameObject> row) : m_row(row) {
                                                         call(Event::GetRewardClick, id);
                                                       }});
                                    }});
-  Widgets::SetText(row->Find("ActPoint"), "Label", Str(Lang(2987), "  "));
-  Widgets::SetText(row->Find("Exp"), "Label", Str(Lang(2988), "  "));
+  Widgets::SetText(row->Find("ActPoint"), "Label", Str(Lang(2987), "  "));  // "Activity points (before..."
+  Widgets::SetText(row->Find("Exp"), "Label", Str(Lang(2988), "  "));       // "Experience (before a number)"
 }
 
 void SchedulekBoxUI::SetData(Ref<ScheduleBoxData> data, ScheduleEventCall uiEventCall) {

@@ -39,6 +39,7 @@ void TaskDetailPanelUI::Show(Ref<TaskDetailData> data) {
   m_panel->Find("Label_TaskCount")->SetActive(counts);
   Widgets::SetText(m_panel, "Label_Title", m_row->TitleContent);
   Widgets::SetText(m_panel, "Label_TaskCount", m_row->TaskCount);
+  // "All day", "to"
   Widgets::SetText(
       m_panel, "Label_Time",
       data->StartTime.IsEmpty() ? Lang(2985) : Str("[32ffd1]", data->StartTime, Lang(2986), data->EndTime));
@@ -46,7 +47,7 @@ void TaskDetailPanelUI::Show(Ref<TaskDetailData> data) {
   Widgets::SetText(m_panel, "Label_LevelLimitDes", Lang(data->vipLimit ? 10012 : 2978));
   Widgets::SetText(m_panel, "Label_Exp", Str(m_row->exp));
   Widgets::SetText(m_panel, "Label_TaskContent", data->TaskContent);
-  Widgets::SetText(m_panel, "Label_ActPoint", Str(m_row->ActPoint, Lang(2987)));
+  Widgets::SetText(m_panel, "Label_ActPoint", Str(m_row->ActPoint, Lang(2987)));  // "Activity points..."
   m_panel->Find("ActPoint")->SetActive(m_row->ActPoint > 0);
   m_panel->Find("Exp")->SetActive(m_row->exp > 0);
   m_panel->FindComponent<Grid>("Gains")->Reposition();

@@ -207,8 +207,9 @@ void ArtifactSys::Refresh() {
     int value = m_info.values[i], most = attributes[i]->m_attr_max;
     SetSprite(place, "Sprite_Property", VNPropIconDataMap::IconOf(attributes[i]->m_attr_name));
     SetText(place, "Label_PropertyName", LanguageMap::Named(attributes[i]->m_attr_name));
-    SetText(place, "Label_PropertyValue",
-            Str(value, "/", most, !m_info.IsComplete() && value >= most ? Lang(2071) : Text("")));
+    SetText(
+        place, "Label_PropertyValue",
+        Str(value, "/", most, !m_info.IsComplete() && value >= most ? Lang(2071) : Text("")));  // "(full)"
     place->FindComponent<Slider>("Slider")->SetValue(most ? 1.0f * value / most : 0);
   }
   RefreshCosts();
@@ -252,9 +253,10 @@ void ArtifactSys::ShowLevelUp(const ArtifactInfoData& before) {
             m_info.level % 2 ? Icon() : Text(Str("dower_", m_info.level / 2 - 1)));  // a page of talents
   auto grid = dialog->Find("Grid");
   for (int i = 0; i < grid->ChildCount() && i < limits.Count() && i < oldLimits.Count(); ++i) {
-    SetText(grid->Child(i), "name", Str(LanguageMap::Named(limits[i]->m_attr_name), Lang(2104)));
+    SetText(grid->Child(i), "name", Str(LanguageMap::Named(limits[i]->m_attr_name), Lang(2104)));  // "limit"
     SetText(grid->Child(i), "cur", Str(oldLimits[i]->m_attr_max));
     int gain = limits[i]->m_attr_max - oldLimits[i]->m_attr_max;
+    // "Highest"
     SetText(grid->Child(i), "next", m_info.IsComplete() ? Lang(2105) : Text(Str(limits[i]->m_attr_max)));
     SetText(grid->Child(i), "add", m_info.IsComplete() ? Text("") : Text(Str("(+", gain, ")")));
   }

@@ -147,7 +147,7 @@ void ArtifactTalents::Refresh(bool wasRaised) {
     cell->FindComponent<Sprite>("Link")->SetColor(isOpen ? Theme::gold : Color{0.5f, 0.5f, 0.5f, 0.7f});
     Show(cell, "levelBG", isOpen);
     cell->FindComponent<Sprite>("levelBG")->SetSpriteName(level < lastLevel ? "pennant" : "Row_Chosen");
-    SetText(cell, "Label_Level", level < lastLevel ? Text(Str(level + 1, "/10")) : Lang(2100));
+    SetText(cell, "Label_Level", level < lastLevel ? Text(Str(level + 1, "/10")) : Lang(2100));  // "Full"
     bool isNew = isSeen && level == 0 && i < m_levels.Count() && m_levels[i] < 0;
     if (!m_levels.Count()) Show(cell, "FXU_Jiesuo", false);  // of the page before
     if (isNew) Widgets::Replay(cell->Find("FXU_Jiesuo"));
@@ -165,8 +165,9 @@ void ArtifactTalents::Reset() {
   int item = 0, count = 0, money = 0, coins = 0;
   auto info = ArtifactInfoData::Read();
   bool isOpen = m_page < info.OpenPages() || info.IsComplete();
+  // "These talents can't be reset"
   auto terms = Terms()
-                   .Need(isOpen, Lang(2049))
+                   .Need(isOpen, Lang(2049))  // "These talents aren't open yet"
                    .Need(getWeaponTalentResetItems(m_page, item, count, money, coins), Lang(2048))
                    .Take(ECostType_Item, count, item)
                    .Take(ECostType_Coin, coins)
@@ -174,9 +175,9 @@ void ArtifactTalents::Reset() {
   auto ask = [=, this](const Callback<>& yes) {
     m_yes = yes;
     m_question->SetActive(true);
-    SetText(m_question, "TreeNameLabel", Lang(2050 + m_page));
+    SetText(m_question, "TreeNameLabel", Lang(2050 + m_page));  // "Formations"
     Widgets::SetPrice(m_question, "MoneyLabel", ECostType_Money, money);
-    SetText(m_question, "Desc", Lang(2072, {count, coins}));
+    SetText(m_question, "Desc", Lang(2072, {count, coins}));  // "It also takes {0} items and {1} coins"
   };
   if (AskToSpend({"reset", ask}, terms, {this, &ArtifactTalents::Reset}))
     VornCore::HandleGMCmd(Str("handleWeaponMsg 2 ", m_page));
@@ -219,9 +220,10 @@ void ArtifactTalents::ShowTalent() {
   Show(m_dialog, "local", !isOpen || isDone);
   Widgets::SetSprite(m_dialog, "LvTypeSprite", isDone ? "Winner_1" : "lock");
   bool isPageOpen = info.IsComplete() || m_page < info.OpenPages();
+  // "Opens at artifact", "level 2", "(end of that sentence)"
   SetText(m_dialog, "DescLabel",
-          isDone       ? Lang(2103)
-          : isPageOpen ? Lang(2095)
+          isDone       ? Lang(2103)  // "This talent is at its highest"
+          : isPageOpen ? Lang(2095)  // "Strengthen the talent before to open it"
                        : Str(Lang(2096), Lang(2075 + 2 * m_page), Lang(2097)));
   ShowScrolls();
 }
@@ -237,13 +239,14 @@ void ArtifactTalents::ShowScrolls() {
   int most = row->m_attr_list[level]->m_attr_maxexp;
   bool isDone = level >= lastLevel;
   Widgets::SetSprite(m_dialog, "SelectedIcon", VNPropIconDataMap::IconOf(row->m_attr_name));
+  // "Once it is open (what it gives follows)", "Lv.{0}"
   SetText(m_dialog, "Level", talent->m_level < 0 ? Lang(10778) : Lang(2099, {level + 1}));
   SetText(m_dialog, "Desc", EffectOf(m_page, m_talent, level));
-  SetText(m_dialog, "Label_PropertyValue", isDone ? Lang(2100) : Text(Str(exp, "/", most)));
+  SetText(m_dialog, "Label_PropertyValue", isDone ? Lang(2100) : Text(Str(exp, "/", most)));  // "Full"
   m_dialog->FindComponent<Slider>("fakeSlider")->SetValue(isDone ? 1 : 1.0f * exp / most);
   int coins = CoinsOf();
   Show(m_dialog, "CoinIcon", coins > 0);
-  Widgets::SetPrice(m_dialog, "CoinLabel", ECostType_Coin, coins ? Text(Str(coins)) : Lang(2101));
+  Widgets::SetPrice(m_dialog, "CoinLabel", ECostType_Coin, coins ? Text(Str(coins)) : Lang(2101));  // "None"
 
   auto grid = m_dialog->Find("Grid");
   m_scrolls = Scrolls();
@@ -307,6 +310,7 @@ void ArtifactTalents::Raise() {
     ++kinds;
     list = Str(list, " ", item, " ", count);
   }
+  // "Choose items to use"
   if (Terms().Need(kinds > 0, Lang(2092)).Take(ECostType_Coin, CoinsOf()).TellLack()) return;
   VornCore::HandleGMCmd(Str("upgradeWeaponTalent ", m_page, " ", m_talent / ofLine, " ", m_talent % ofLine,
                             " 0 ", kinds, " ", list));
@@ -314,7 +318,7 @@ void ArtifactTalents::Raise() {
 
 void ArtifactTalents::RaiseForDiamonds() {
   int price = Missing() * static_cast<int>(getGlobalVar("GV_UpgradeWeaponTalentMoneyRate"));
-  if (!AskToSpend({"talent", Lang(2090)}, Terms().Take(ECostType_Money, price),
+  if (!AskToSpend({"talent", Lang(2090)}, Terms().Take(ECostType_Money, price),  // "Use diamonds up to..."
                   {this, &ArtifactTalents::RaiseForDiamonds}))
     return;
   VornCore::HandleGMCmd(

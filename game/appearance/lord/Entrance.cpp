@@ -15,6 +15,7 @@ const SystemEntry entries[] = {{ELimitSystemType_PlayerSystem, ESubSys::PlayerSy
                                {ELimitSystemType_StarImage, ESubSys::PlayerSystem, 2},
                                {ELimitSystemType_WarSoul, ESubSys::PlayerSystem, 3},
                                {ELimitSystemType_SpecialWeapon, ESubSys::PlayerSystem, 4}};
+// "The lord system isn't open yet"
 const OpenRule rule(ELimitSystemType_PlayerSystem,
                     [] { return PlayerPredefine::IsPlayerSysOpen() ? Text("") : Lang(3598); });
 const InLobby button({.button = "Button_Player", .toldByMenu = true});

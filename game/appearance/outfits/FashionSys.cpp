@@ -249,6 +249,7 @@ void FashionSys::ReqFashionWakeUp() {
   if (auto next = GetCurFashionAwakeCost()) {
     for (const auto& cost : next->getRewards()) terms.Take(*cost);
   }
+  // "The hero's clothes awaken"
   if (!AskToSpend({"fashion", Lang(10818)}, terms, {this, &FashionSys::ReqFashionWakeUp})) return;
   m_valueChangeUi->Note(m_curCardId);
   VornCore::HandleGMCmd(Str("generalFashionAwake ", m_curFashionId));

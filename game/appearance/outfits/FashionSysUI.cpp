@@ -321,6 +321,7 @@ void FashionSysUI::RefreshOpenStatu() {
       skills = m_sys->GetActiveLvByType(E_GeneralFashionAwakeItemType_Skill);
   SetText(m_root, "lb_attUnActive", Lang(opensAt, {GetDesByLv(properties)}));
   Show(m_root, "lb_attUnActive", !m_sys->IsActiveByType(E_GeneralFashionAwakeItemType_Prop));
+  // "This outfit brings no skills"
   SetText(m_root, "lb_skillUnActive", skills ? Lang(opensAt, {GetDesByLv(skills)}) : Lang(3729));
   Show(m_root, "lb_skillUnActive", !hasSkills);
   SetText(m_root->Find("Btn_convert"), "Label", Lang(m_sys->GetSkillStatu() ? takeBack : lend));

@@ -240,7 +240,7 @@ void PlayerStarSys::ActivateStar(bool isAll) {
   int star = Lord()->player_image_index_ + 1;
   auto next = getStarImageDataByGuid(star);
   double coins = next ? std::max<double>(isAll ? PriceOfAll() : 0, next->need_coin_) : 0;
-  auto terms = IsStarLeft() ? TermsOf(*next, coins) : Terms().Need(false, Lang(2316));
+  auto terms = IsStarLeft() ? TermsOf(*next, coins) : Terms().Need(false, Lang(2316));  // "All stars are lit"
   if (isAll ? AskToSpend({"stars", Lang(allStars)}, terms, {this, [this] { ActivateStar(true); }})
             : !terms.TellLack()) {
     m_preStarLevel = Lord()->player_star_level_;

@@ -52,8 +52,8 @@ void TitleManagerSys::SelectedTitle(const Ref<SSmartNameData>& title) {
   };
   for (int i = 0; i < m_titles.Count(); ++i) mark(m_buttons[i]->GetRoot(), m_titles[i] == title);
   mark(m_ui->GetRoot()->Find("HideTitle"), !title);
-  SetText(m_ui->GetRoot(), "Deslabel", title ? title->name_desc_ : Lang(3328));
-  SetText(m_ui->GetRoot(), "HaveLabel", title ? title->name_get_desc_ : Lang(3329));
+  SetText(m_ui->GetRoot(), "Deslabel", title ? title->name_desc_ : Lang(3328));       // "No title is shown"
+  SetText(m_ui->GetRoot(), "HaveLabel", title ? title->name_get_desc_ : Lang(3329));  // "Shown here for..."
 }
 
 void TitleManagerSys::Confirm() {

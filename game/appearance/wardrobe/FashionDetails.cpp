@@ -29,6 +29,7 @@ void FashionDetails::Refresh(const Ref<FashionItemData>& item) {
           Str("[", PubMethod::GetQualityStringColor(item->Quality), "]", item->Name, "[-]"));
   SetText(m_root, "Label_Level", Str("Lv.", item->Level));
   auto ends = GameClient::getDateTime(static_cast<double>(item->Time));
+  // "For good", "Until day {1} of month {0}"
   SetText(m_root, "Label_Time", item->Time < 0 ? Lang(2127) : Lang(10626, {ends.Month(), ends.Day()}));
   SetText(m_root, "Label_Buff", item->BuffProperty);
   SetText(m_root, "Label_Descript", item->Destript);

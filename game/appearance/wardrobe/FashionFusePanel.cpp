@@ -165,7 +165,7 @@ void FashionFusePanel::OnFuse() {
   if (!IsReady() || m_timer) return;  // the last result is still being shown
   if (m_pickQuality < 0) return Fuse();
   // Among them may be treasured ones. They are fused in pairs, and an odd one stays.
-  Ask(Lang(10790, {m_picks.Count() / 2 * 2}), {this, &FashionFusePanel::Fuse});
+  Ask(Lang(10790, {m_picks.Count() / 2 * 2}), {this, &FashionFusePanel::Fuse});  // "All {0} are fused and..."
 }
 
 void FashionFusePanel::Fuse() {

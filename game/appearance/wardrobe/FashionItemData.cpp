@@ -37,7 +37,8 @@ void Fill(FashionItemData& item, const RowRef& row) {
   item.Days = row->time_;
   item.Destript = row->descript_;
   item.IsShow = row->is_show_ == 1;
-  item.BuffProperty = Str(Lang(2125), PubMethod::Amount(row->buffer_scale_ * 100), "%");
+  item.BuffProperty =
+      Str(Lang(2125), PubMethod::Amount(row->buffer_scale_ * 100), "%");  // "Also for heroes:"
 }
 
 int RoundedUp(double value) {

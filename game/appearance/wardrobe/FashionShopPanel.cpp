@@ -71,7 +71,7 @@ void FashionShopPanel::Refresh(PlayerFashionType type) {
     Widgets::SetSprite(root, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
     Widgets::SetSprite(root, "Sprite_Item", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
     SetText(root, "Label_Name", item->Name);
-    SetText(root, "Label_Days", Lang(10782, {item->Days}));
+    SetText(root, "Label_Days", Lang(10782, {item->Days}));  // "Lent for {0} days (clothes in the shop)"
     Show(root, "Sprite_Days", item->Days > 0);
     Show(root, "Sprite_Ticket", item->IsBought());
     Show(root, "Sprite_CurSelect", false);
@@ -91,7 +91,7 @@ void FashionShopPanel::Refresh(PlayerFashionType type) {
 void FashionShopPanel::ShowPrices() {
   for (int i = 0; i < m_items.Count(); ++i)
     SetText(m_offers[i]->GetRoot(), "Label_Price",
-            m_items[i]->IsBought() ? PriceOf(*m_items[i], EBuyType_Ticket) : Lang(2169));
+            m_items[i]->IsBought() ? PriceOf(*m_items[i], EBuyType_Ticket) : Lang(2169));  // "Look"
   if (!m_chosen) return;
   SetText(m_panel->Find("Offer"), "Label_Money", PriceOf(*m_chosen, EBuyType_Money));
   SetText(m_panel->Find("Offer"), "Label_Ticket", PriceOf(*m_chosen, EBuyType_Ticket));

@@ -116,6 +116,7 @@ void FashionUpgradePanel::Refresh() {
   constexpr int fixed = 2;  // a source whose garments have another limit
   int most = item->Source == fixed ? TruncateToInt(getGlobalVar("GV_DisplayFixEffectNum"))
                                    : getDisplayEffectsNum(EAppearaceType_Wing, item->Quality);
+  // "Special effects"
   SetText(m_panel, "Label_Effects", Str(Lang(2112), " (", item->EffectDatas.Count(), "/", most, ")"));
   bool trains = m_upgradeType == FashionUpgradeType::Strengthen,
        refines = m_upgradeType == FashionUpgradeType::Refine;
@@ -195,7 +196,7 @@ void FashionUpgradePanel::OnUpgrade() {
   Terms terms;
   if (m_upgradeType == FashionUpgradeType::Refine) {
     terms.Need(item->Quality != 2, Lang(m_type == Type::Wing ? 2167 : 2166))
-        .Need(item->EffectDatas.Count() > 0, Lang(2175))
+        .Need(item->EffectDatas.Count() > 0, Lang(2175))  // "There is no effect to refine"
         .Need(!canMake, [=, this] { m_stones->Offer(stone, missing); })
         .Take(ECostType_Item, stones, stone)
         .Take(ECostType_Money, lock ? lock->count_ : 0);

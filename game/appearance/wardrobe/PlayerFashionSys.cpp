@@ -125,7 +125,7 @@ void PlayerFashionSys::BindPanels() {
   AddBtnMsg(root, "Btn_Sell", {this, [this] { OnSell(); }});
   auto improve = [this](const Ref<FashionItemData>& item) {
     if (!item) return;
-    m_upgrade->Choose(m_type, item->Id) ? ChangeSubSys(Sub::Upgrade) : Toast(2171);
+    m_upgrade->Choose(m_type, item->Id) ? ChangeSubSys(Sub::Upgrade) : Toast(2171);  // "Strengthening..."
   };
   AddBtnMsg(Panel(Sub::Bag), "Btn_Upgrade", {this, [=, this] { improve(Selected()); }});
 
@@ -218,7 +218,7 @@ void PlayerFashionSys::RefreshMain() {
     Show(place, "Empty", levels[i] < 0 && !item);
     Show(place, "Equip", static_cast<bool>(item));
     Show(place, "Sprite_Tips", FashionDataMgr::IsCalling(m_type, i));
-    SetText(place, "Label_Lock", Lang(2141, {levels[i]}));
+    SetText(place, "Label_Lock", Lang(2141, {levels[i]}));  // "Opens at level {0}"
     if (!item) continue;
     Widgets::SetSprite(place, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
     Widgets::SetSprite(place, "Sprite_Fashion", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
@@ -337,7 +337,8 @@ void PlayerFashionSys::OnTakeOff() {
 void PlayerFashionSys::OnSell() {
   auto item = Selected();
   if (!item) return;
-  if (item->Equip) return Toast(Lang(2180, {item->Name}));
+  if (item->Equip) return Toast(Lang(2180, {item->Name}));  // "{0} is worn and can't be sold"
+  // "Sell [{1}]{2}[-] for {0} fashion coins?"
   Text question = Lang(2181, {item->SellMoney, PubMethod::GetQualityStringColor(item->Quality), item->Name});
   Ask(question,
       {this, [=, this] {

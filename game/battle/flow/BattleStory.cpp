@@ -192,7 +192,7 @@ void BattleStory::PlayOp(Text contextStr) {
   if (m_battle->m_sceneType == ESceneType_Show) return;
   std::uint8_t score = 0, dailyCount = 0;
   getUserFieldInfo(m_battle->m_fieldID, score, dailyCount);
-  if (score != 0) m_battleUIMgr->ShowSkipOp(true, Lang(1182));
+  if (score != 0) m_battleUIMgr->ShowSkipOp(true, Lang(1182));  // "Skip the story"
 }
 
 void BattleStory::PlayOpAndText(Text opera, Text words) {

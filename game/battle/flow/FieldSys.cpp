@@ -226,11 +226,11 @@ void FieldSys::RaiseBanners() {
 // The battle before the first login begins with its story. The settings show it again.
 void FieldSys::BeginOpeningBattle() {
   if (!m_fieldSysPara->m_isFilm) SetInitPreserveSetting();
-  m_story->PlayOpAndText("NewBie_Scene01", Lang(1178));
+  m_story->PlayOpAndText("NewBie_Scene01", Lang(1178));  // "The name of the dialogue after the opera of..."
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   m_preStartBattleTime += m_story->SecondsOfOpera();
   m_battleUIMgr->EnableBattlePanel(true);
-  m_battleUIMgr->ShowSkipOp(true, Lang(1183));
+  m_battleUIMgr->ShowSkipOp(true, Lang(1183));  // "Skip the battle"
 }
 
 // --- Each frame.

@@ -27,8 +27,8 @@ using namespace GameClient;
 // --- Settings.
 
 void FieldSys::OnAutoFight(bool isAuto) {
-  if (BattleKindOf(SceneType()).autoFight != AutoFight::Free) return Toast(10731);
-  if (!isAuto) Toast(1185);
+  if (BattleKindOf(SceneType()).autoFight != AutoFight::Free) return Toast(10731);  // "自動 is locked: in..."
+  if (!isAuto) Toast(1185);  // "Auto fight is off: you command from the next hero on"
   SetAudoFight(isAuto, true);
 }
 void FieldSys::OnSetSpeed() {
@@ -73,7 +73,7 @@ void FieldSys::OnFightAgain() {
 
 void FieldSys::OnQuitScene() {
   if (GuideSys::FieldGuideType != GuideInFieldState::None) {
-    Toast(1184);
+    Toast(1184);  // "No retreat now"
   } else if (BattleKindOf(SceneType()).autoFight != AutoFight::Free) {
     LeaveBattle();  // it is decided: the result follows
   } else {

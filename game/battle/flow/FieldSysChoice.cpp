@@ -83,7 +83,7 @@ void FieldSys::OnMouseDown() {
 
 void FieldSys::OnShortPress() {
   if (!m_turn->CanStrike()) return;
-  if (!m_turn->Strike() && !m_story->HasGuide()) Toast(10726);
+  if (!m_turn->Strike() && !m_story->HasGuide()) Toast(10726);  // "Choose somebody with an arrow"
   if (m_story->HasGuide()) OnDialogFinished(nullptr);
 }
 

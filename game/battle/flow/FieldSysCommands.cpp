@@ -241,7 +241,7 @@ void FieldSys::HandleFinishSelectSkill() {
 }
 
 void FieldSys::HandleSkipLoginCmd() {
-  if (m_battleUIMgr) m_battleUIMgr->ShowSkipOp(true, Lang(1183));
+  if (m_battleUIMgr) m_battleUIMgr->ShowSkipOp(true, Lang(1183));  // "Skip the battle"
 }
 
 void FieldSys::RefreshOrder() {

@@ -20,7 +20,7 @@ List<Ref<FormationInfo>> EnemiesOf(const SFightFieldData& field) {
     auto info = New<FormationInfo>();
     info->m_cardData =
         PubMethod::GetNormalCardHeadData(hero, army->card_star_level_, army->card_official_rank_, level);
-    info->m_cardData->Level = level ? Lang(2326, {level}) : Text("");
+    info->m_cardData->Level = level ? Lang(2326, {level}) : Text("");  // "{0}"
     if (!army->army_icon_.IsEmpty()) info->m_cardData->Icon = army->army_icon_;
     info->m_boss = army->boss_flag_ == 1;
     info->m_enemyMessage = hero->cardDesc_;

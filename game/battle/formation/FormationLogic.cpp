@@ -372,14 +372,14 @@ Text FormationLogic::Begin(const FormationOpr& opr) {
   if (opr.Is(Opr::Hero)) {
     auto hero = m_heroDict.Find(opr.Hero());
     if (!hero) return "";
-    if (hero->isDead) return Lang(2777);
-    if (hero->onBattle) return Lang(2778);
+    if (hero->isDead) return Lang(2777);    // "A fallen hero can't be picked"
+    if (hero->onBattle) return Lang(2778);  // "This hero is placed already"
     hero->isSelected = true;
     m_startOpr = opr;
   } else if (opr.Is(Opr::Slot)) {
     auto slot = SlotAt(opr.Slot());
     if (!slot) return "";
-    if (!slot->isOpen) return Lang(2779);
+    if (!slot->isOpen) return Lang(2779);  // "This place isn't open yet"
     slot->isSelected = true;
     m_startOpr = opr;
   }
@@ -406,13 +406,13 @@ Text FormationLogic::AfterSlot(const FormationOpr& opr) {
   if (opr.Is(Opr::Hero)) {
     auto hero = m_heroDict.Find(opr.Hero());
     if (!hero) return "";
-    if (hero->isDead) return Lang(2769);
-    if (hero->onBattle) return Lang(2770);
+    if (hero->isDead) return Lang(2769);    // "A fallen hero can't be placed"
+    if (hero->onBattle) return Lang(2770);  // "This hero is placed already"
     return PutHero(opr.Hero(), picked->slotId, slotPicked);
   }
   if (opr.Is(Opr::Out)) {
-    if (picked->isLocked) return Lang(2775);
-    if (IsLeaderKept(picked->slotId)) return Lang(2776);
+    if (picked->isLocked) return Lang(2775);              // "This hero is locked"
+    if (IsLeaderKept(picked->slotId)) return Lang(2776);  // "Your own hero can't be taken off"
     SlotOut(picked->slotId);
     SelectSlot(picked->slotId, false);
     ReStart();
@@ -420,7 +420,7 @@ Text FormationLogic::AfterSlot(const FormationOpr& opr) {
   }
   auto next = opr.Is(Opr::Slot) ? SlotAt(opr.Slot()) : nullptr;
   if (next && next != picked) {
-    if (!next->isOpen) return Lang(2774);
+    if (!next->isOpen) return Lang(2774);  // "This place isn't open yet"
     if (!picked->isEmpty || !next->isEmpty) {
       SlotToSlot(picked->slotId, next->slotId);
       ReStart();

@@ -102,7 +102,7 @@ Text FormationSys::TipsOfMode() {
     case FieldEnterType::Expedition:
       return LeastLevel("GV_ExpeditionFightLevel", 1269);
     case FieldEnterType::BarbarianbreakoutTeam:
-      return Lang(10745);
+      return Lang(10745);  // "The numbers on heads: the city with that hero's story..."
     default:
       return "";
   }
@@ -169,7 +169,7 @@ void FormationSys::OnSkipOpClickImpl() {
 void FormationSys::StartBattleImpl() {
   bool hasTeams = m_enterType == FieldEnterType::BarbarianbreakoutTeam;
   if (!hasTeams && !m_formationLogic->SelectedHeroCount()) {
-    Toast(1274);
+    Toast(1274);  // "Place at least one hero"
   } else if (m_onlyStores) {
     IfFull({this, [this] {
               Store();
@@ -190,13 +190,13 @@ void FormationSys::Store() {
 void FormationSys::CheckLineUp() {
   auto placed = game_client_->card_formation_->sid_cards_;
   bool hasTeams = m_enterType == FieldEnterType::BarbarianbreakoutTeam;
-  if (!(hasTeams ? CountInTeams() : placed.Count())) return Toast(1274);
+  if (!(hasTeams ? CountInTeams() : placed.Count())) return Toast(1274);  // "Place at least one hero"
   if (m_enterType == FieldEnterType::MysteryValley) {
     auto isWanted = [=, this](auto& slot) {
       return slot->game_card_->card_data_->force_type_ == m_forceType;
     };
     bool isEnough = placed.Values().FindAll(isWanted).Count() >= m_limitNum;
-    return isEnough ? Forward() : Toast(Lang(1276, {m_content}));
+    return isEnough ? Forward() : Toast(Lang(1276, {m_content}));  // "The condition isn't met: {0}"
   }
   if (hasTeams && !HasRoom() && !HasFullTeams()) return AskFirst(3717, {this, &FormationSys::Forward});
   IfFull({this, &FormationSys::Forward});

@@ -121,7 +121,7 @@ void FormationSysUI::ShowRemainTime(int remainTime, Callback<> finishCall) {
   panel->StopAllTasks();
   m_heroPanel->AdjustScrollView(true);
   auto tell = [tips = m_expeditionTips, finishCall](int left) {
-    left ? tips->SetText(Lang(1287, {left})) : finishCall();
+    left ? tips->SetText(Lang(1287, {left})) : finishCall();  // "{0} seconds left"
   };
   panel->StartTask({this, [=] { return TellSeconds(remainTime, tell); }});
 }

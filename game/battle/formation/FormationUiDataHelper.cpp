@@ -55,7 +55,7 @@ List<Ref<FormationHeroInfoData>> FormationUiDataHelper::GetHeroInSlotDataList(
   auto list = List<Ref<FormationHeroInfoData>>::New();
   for (Ref<FormationHeroInSlotData> data : slots) {
     list.Add(data);
-    if (data->speed >= 0) data->index = Str(Lang(2764), list.Count());
+    if (data->speed >= 0) data->index = Str(Lang(2764), list.Count());  // "Acts"
   }
   return list;
 }

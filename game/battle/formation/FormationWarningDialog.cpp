@@ -23,5 +23,5 @@ void FormationWarningDialog::Init() {
     VNCommonFunc::AddBtnMsg(m_dialogGO, button, {this, [this] { Destroy(); }});
   }
   auto caption = m_dialogGO->Find("Button_Fight")->FindComponent<Label>("Label");
-  if (caption) caption->SetText(Lang(2420));
+  if (caption) caption->SetText(Lang(2420));  // "I see"
 }

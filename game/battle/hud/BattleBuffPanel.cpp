@@ -23,7 +23,7 @@ void FillRow(const Ref<GameObject>& row, const Ref<BuffStateData>& state) {
   Widgets::SetText(row, "BuffName", state->m_strName);
   auto rounds = row->FindComponent<Label>("BuffTime");
   rounds->Owner()->SetActive(state->m_nRound >= 1);
-  rounds->SetText(Lang(1165, {state->m_nRound}));
+  rounds->SetText(Lang(1165, {state->m_nRound}));  // "{0} turns left"
   auto description = row->FindComponent<Label>("BuffDescript");
   description->SetText(state->m_strDesc);
   description->SetColor(state->m_isDebuff == 1 ? harms : helps);

@@ -146,7 +146,7 @@ void BattleHeroUIMgr::RecyclePopups() {
 }
 
 void BattleHeroUIMgr::ShowAddAngry(int amount) {
-  Widgets::SetText(m_heroUI, "Angry", Lang(10706, {amount}));
+  Widgets::SetText(m_heroUI, "Angry", Lang(10706, {amount}));  // "Rage +{0}: rises over who has attacked"
   auto gain = m_heroUI->Find("Angry");
   gain->SetActive(false);  // it rises anew
   gain->SetActive(true);

@@ -182,6 +182,7 @@ void BattleSkillPanel::ResizeTips(const Skill& skill) {
     int rest = skill->cooldown_round_ - 1;
     Text description = skill->getSkillDesc(GameClient::Me(), unit->card_data_->card_sid_);
     m_skillTips->SetText(LanguageMap::Named(description));
+    // "None (for a cooldown or a destiny and for what a town lacks)", "turns (behind a number)"
     m_skillCDLabel->SetText(rest < 1 ? Lang(1168) : Str(rest, Lang(1167)));
   }
   m_skillTipName->SetText(LanguageMap::Named(skill->skillName_));

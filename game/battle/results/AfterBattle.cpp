@@ -108,6 +108,7 @@ Text WhatHelps(int lineUp) {
 // Of a battle between others.
 Text WhoWon(int side) {
   auto winner = getPvpPlayersReplay(side);
+  // "{0} has won (after a battle between others)"
   return winner ? Lang(10727, {TextLayout::Literal(winner->playerName_)}) : Text("");
 }
 
@@ -336,7 +337,7 @@ List<Ref<ItemNormalData>> AfterBattle::GetAndOprFieldRewards(ERewardType rewardM
   for (int i = 0; m_rewards->ex_other_rewards_ && i < m_rewards->ex_other_rewards_.Count(); ++i) {
     auto row = GetRewardItem(m_rewards->ex_other_rewards_[i]);
     if (!row) continue;
-    row->ItemName = Lang(1180);
+    row->ItemName = Lang(1180);  // "Extra reward"
     row->QualityColor = Color::FromBytes(255, 233, 87);
     rows.Add(row);
   }
@@ -378,8 +379,8 @@ void AfterBattle::ShowSerialRewards(const Callback<>& goOn) {
     window->SetTitle(title);
     window->ShowDialog(rewards, false, then);
   };
-  Callback<> showShut = {
-      this, [=, this] { show(m_shutRewards, ERewardBoxDialogTitleType::ShutDownSerial, goOn); }};
+  Callback<> showShut = {this,
+                         [=, this] { show(m_shutRewards, ERewardBoxDialogTitleType::ShutDownSerial, goOn); }};
   show(m_serialRewards, ERewardBoxDialogTitleType::SerialWin, showShut);
 }
 
@@ -400,7 +401,8 @@ void AfterBattle::CheckRankResult() {
   BattleResultHeadInfo own;
   if (auto player = game_client_->player_) {
     own = {player->playerName_, PubMethod::GetPlayerTextureIconById(player->headIcon_id_),
-           player->player_level_, ArenaRankSys::GetArenaBattleValue(EArmyForm_Challege), player->headIcon_id_};
+           player->player_level_, ArenaRankSys::GetArenaBattleValue(EArmyForm_Challege),
+           player->headIcon_id_};
   }
   BattleResultHeadInfo other = OpponentInArena(own);
   if (const auto& replay = m_revangeReplayHeadInfo; replay.IsActive()) {
@@ -429,7 +431,7 @@ void AfterBattle::ShowPlayerLevelUp(Ref<FromServerData> serverData) {
 void AfterBattle::ToLobbyCallBack(bool now) {
   if (m_cameraMgr) m_cameraMgr->EnableCamera(true);
   if (GuideSys::FieldGuideType == GuideInFieldState::Forbiden) {
-    if (now) Toast(1179);
+    if (now) Toast(1179);  // "The battle can't be left now"
     return;
   }
   m_toLobby = now;

@@ -90,5 +90,5 @@ void AfterMainHeroUIMgr::SetData(Ref<AfterHeroBaseData> baseData, Text playerNam
 
 void AfterPlayerTextureHeadUIMgr::SetData(Ref<AfterHeroBaseData> baseData, Text playerName,
                                           Ref<Material> headTexture) {
-  AfterMainHeroUIMgr::SetData(baseData, playerName, headTexture, Lang(1161));
+  AfterMainHeroUIMgr::SetData(baseData, playerName, headTexture, Lang(1161));  // "before a level that was..."
 }

@@ -17,7 +17,7 @@ void PlayerBattleResultHead::Show(const BattleResultHeadInfo& headInfo, bool has
   ShowFrames(m_boxGO, headInfo.HeadIconId);
   Widgets::SetText(m_boxGO, "Label_Name", TextLayout::Literal(headInfo.PlayerName));
   Widgets::SetText(m_boxGO, "Label_Level", ToText(headInfo.Level));
-  Widgets::SetText(m_boxGO, "Label_BattleValue", Str(Lang(1193), headInfo.BattleValue));
+  Widgets::SetText(m_boxGO, "Label_BattleValue", Str(Lang(1193), headInfo.BattleValue));  // "Power"
 }
 
 void PlayerBattleResultHead::ShowFrames(const Ref<GameObject>& boxGO, int headIconId) {

@@ -23,7 +23,7 @@ bool IsHeld() {
 }
 
 Text EnterOrRefuse() {
-  if (!IsHeld()) return Lang(3603);
+  if (!IsHeld()) return Lang(3603);  // "The blessing hasn't begun"
   FamilySysChamber::GetInstance()->ExitToLobby(LevelIdx::FAMILY);
   return "";
 }

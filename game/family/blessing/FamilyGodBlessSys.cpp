@@ -83,9 +83,10 @@ void FamilyGodBlessSys::OnOver() {
 
 void FamilyGodBlessSys::onClickHandleBtn(int kind) {
   constexpr int enough = 250;
-  if (Clock::GameTime() < m_nextBlessing) return Toast(656);
-  if (!IsOpen()) Toast(657);
+  if (Clock::GameTime() < m_nextBlessing) return Toast(656);  // "The next blessing is being prepared..."
+  if (!IsOpen()) Toast(657);  // "It hasn’t begun (the fishing or the blessing of the statue)"
   int counts[] = {m_data->WashCount, m_data->FixCount, m_data->GlobCount};
+  // "Enough of this: help with something else"
   if (kind >= 0 && kind < std::ssize(counts) && counts[kind] >= enough) return Toast(10274);
   VornCore::HandleGMCmd(Str("familyGodBlessReq ", kind));
 }
@@ -113,10 +114,10 @@ void FamilyGodBlessSys::OnTriggerBox(Text name) {
 
 void FamilyGodBlessSys::OnChest(Result ret, List<Ref<PlayerReward>> rewards) {
   constexpr Result isOpened = 67, notNow = 68;
-  if (ret == isOpened) Toast(658);
-  if (ret == notNow) Toast(659);
+  if (ret == isOpened) Toast(658);  // "This chest was opened already"
+  if (ret == notNow) Toast(659);    // "Each enemy who is beaten opens one chest"
   if (ret == isOver) {
-    Toast(660);
+    Toast(660);  // "The blessing is over"
     m_data->m_sysStatus = false;
     if (m_npcMgr) m_npcMgr->HideGodNpc();
   }

@@ -94,6 +94,7 @@ void FamilyBulidMgrData::ReadHall(int level, int limitLevel) {
   if (!cell) return;
   m_upLevWelfareList = FamilyBulidWelfareMap::LinesOf(FamilyFuncType::Chamber, level);
   m_isFull = level >= highestHall;
+  // "The hall is at its highest level"
   m_des = !m_isFull ? m_des.Replace("{0}", Str((next ? next : cell)->max_members_)) : Lang(679);
   int coinCost = static_cast<int>(cell->build_lev_coin_costs[enum_family_build_main]);
   int stoneCost = static_cast<int>(cell->build_lev_stone_costs[enum_family_build_main]);

@@ -80,7 +80,7 @@ void FamilyBulidMgrSys::BuildLevelUp(bool canLevelUp, int coinCost, int stoneCos
   constexpr int highest = 10;
   if (canLevelUp) return m_ui->ShowDialog({this, &FamilyBulidMgrSys::SubmitBtnCall}, coinCost, stoneCost);
   auto family = game_client_->family_data_;
-  if (family && family->lev_ >= highest) return Toast(679);
+  if (family && family->lev_ >= highest) return Toast(679);  // "The hall is at its highest level"
   if (auto post = FamilySysRankLimitDataMap::OfPlayer()) Toast(post->m_chamberLevUp ? 681 : 680);
 }
 

@@ -75,7 +75,7 @@ void WorkShopItem::Show(const Ref<WorkShopItemData>& data) {
   Widgets::Show(m_root, "Close", !data->m_activate);
   auto row = ShowName(m_root, "Label_Name", *data);
   SetText(m_root, "Label_Lev", Str("Lv.", data->m_curLev));
-  SetText(m_root, "Label_Locked", row ? Lang(865, {row->m_limitLevel}) : Text(""));
+  SetText(m_root, "Label_Locked", row ? Lang(865, {row->m_limitLevel}) : Text(""));  // "at family level {0}"
 }
 void WorkShopItem::ShowRedPoint(bool active) {
   Widgets::Show(m_root, "Sprite_Point", active);
@@ -95,7 +95,7 @@ ElementPanel::ElementPanel(Ref<GameObject> parent, Back<FamilyBulidMgrSys> owner
 
 void ElementPanel::OnLevelUp() {
   if (m_data->m_isUpLev) return m_owner->ElementLevelUp(m_data->m_giftType, m_data->m_defType);
-  Toast(m_data->m_chamberLevUp ? m_data->m_power : Lang(709));
+  Toast(m_data->m_chamberLevUp ? m_data->m_power : Lang(709));  // "Your post may not raise the level"
 }
 
 void ElementPanel::SetData(const Ref<WorkShopItemData>& data) {
@@ -119,7 +119,7 @@ void ElementPanel::Fill() {
     label->SetColor(isLacking ? Color{1, 0.6f, 0.5f, 1} : Color{1, 1, 1, 1});
   };
   Widgets::Show(m_root, "Costs", !data->m_isFull);
-  SetText(m_root, "Label_NextGain", Lang(10708, {data->m_nextGain}));
+  SetText(m_root, "Label_NextGain", Lang(10708, {data->m_nextGain}));  // "What the next level of a..."
   showCost("Label_HaveCoin", data->m_costCoin, data->m_coinRed);
   showCost("Label_HaveHuFu", data->m_costHuf, data->m_hufuRed);
   ShowLine(m_root->Find("Welfares1"), data->m_upLevWelfareList, 0);
@@ -183,6 +183,7 @@ void FamilyBulidMgrSysUI::SetData(const Ref<FamilyBulidMgrData>& data) {
     bool isNew = !row.m_data;
     row.Show(item);
     if (!isNew) return;
+    // "Not open yet"
     AddBtnMsg(row.GetRoot(),
               {&row, [this, &row] { row.m_data->m_activate ? SucShowItemUI(row.m_data) : Toast(702); }});
   });

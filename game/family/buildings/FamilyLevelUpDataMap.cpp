@@ -20,11 +20,11 @@ bool FamilyLevelUpDataMap::IsReached(FamilyFuncType type) {
 }
 
 Text FamilyLevelUpDataMap::RefusalOf(FamilyFuncType type) {
-  if (!GameClient::IsInFamily()) return Lang(3601);
+  if (!GameClient::IsInFamily()) return Lang(3601);  // "Join a family first"
   auto row = RowOf(type);
   auto family = GameClient::game_client_->family_data_;
   bool isTooLow = row && family && family->lev_ < row->m_limitLevel;
-  return isTooLow ? Lang(1660, {row->m_limitLevel}) : Text("");
+  return isTooLow ? Lang(1660, {row->m_limitLevel}) : Text("");  // "at family level {0}"
 }
 
 void FamilyLevelUpDataMap::SetMapCsv(List<Text> rows) {

@@ -195,7 +195,7 @@ BtnInfo GetBtnInfoByFuncType(Function funcType, int townID) {
   if (funcType == Function::eWar && !CheckFamilyMemberReach(assistant)) {
     info.bGrey = true;
     info.btnGreyIcon = "xuanzhan2";
-    info.greyBtnClickShow = Lang(10377);
+    info.greyBtnClickShow = Lang(10377);  // "Only the leader and the assistant may declare war"
   }
   if (funcType == Function::eReward) {
     auto reward = Holder()->FamRewardInfo;
@@ -212,6 +212,7 @@ BtnInfo GetBtnInfoByFuncType(Function funcType, int townID) {
 }
 
 Text WhyNoFight(int townID) {
+  // "No family attacks this town"
   return Holder()->GetTownState(townID) == ETownState::eOccupy ? Lang(10808) : Text("");
 }
 
@@ -246,7 +247,7 @@ List<Ref<TownDescInfo>> GenerateTownDescInfoList(const Ref<FamBigWarTownDetailDa
   auto isOpen = [](ELimitSystemType system) { return PubMethod::IsServerCloseSys(system, false).IsEmpty(); };
   add("chengming", 10298, townData->townName);
   if (IsCrossWar()) {
-    add("tiaojian", 10301, Lang(10567));
+    add("tiaojian", 10301, Lang(10567));  // "Families that have the great war open"
     add("tezheng", 10303, townData->featureDesc);
     add("techan", 10565, "", {{2, townData->normalSpecialies}});
     add("techan", 10566, "", {{3, townData->leaderSpecialities}});
@@ -255,7 +256,7 @@ List<Ref<TownDescInfo>> GenerateTownDescInfoList(const Ref<FamBigWarTownDetailDa
   add("taishou", 10299,
       townData->governorInfo ? TextLayout::Literal(townData->governorInfo->playerName) : Text(""));
   add("shili", 10300, TextLayout::Literal(townData->familyName));
-  add("tiaojian", 10301, Str(Lang(10302), townData->limitFamilyLevel));
+  add("tiaojian", 10301, Str(Lang(10302), townData->limitFamilyLevel));  // "Family Lv. (a number follows)"
   if (townData->lastSettleTime && isOpen(ELimitSystemType_FamWar_Top))
     add("zhanling", 10378, PubMethod::Span(GetDuringSeconds(townData->lastSettleTime)));
   add("tezheng", 10303, townData->featureDesc);
@@ -357,15 +358,15 @@ bool CheckPlayerLevelLimit(int playerLevel) {
 Text GetTownStatusShowStr(ETownState state) {
   switch (state) {
     case ETownState::eOccupy:
-      return Lang(10307);
+      return Lang(10307);  // "Held"
     case ETownState::eDeclare:
-      return Lang(10305);
+      return Lang(10305);  // "War declared"
     case ETownState::eDefense:
-      return Lang(10306);
+      return Lang(10306);  // "Under attack"
     case ETownState::eDeclareFail:
-      return Lang(10308);
+      return Lang(10308);  // "Declaration failed"
     case ETownState::eHostile:
-      return Lang(10781);
+      return Lang(10781);  // "Hostile"
     default:
       return "";
   }
@@ -374,7 +375,7 @@ Text GetTownStatusShowStr(ETownState state) {
 Text GetWarStateDescByStateID(int stateID) {
   constexpr int first = ToInt(EActState::EBW_Pre), idle = ToInt(EActState::EBW_Idle);
   if (stateID < first || stateID > ToInt(EActState::EBW_NotAct)) return "";
-  return Lang(10352 + std::min(stateID, idle) - first);
+  return Lang(10352 + std::min(stateID, idle) - first);  // "Declaring war: {0} left"
 }
 
 Text GetErrorDescByErrorCode(int errorCode) {
@@ -384,8 +385,8 @@ Text GetErrorDescByErrorCode(int errorCode) {
 }
 
 Text GetTownQualityName(ETownQuality townQuality) {
-  return townQuality == ETownQuality::eBlue     ? Lang(10380)
-         : townQuality == ETownQuality::ePurple ? Lang(10381)
+  return townQuality == ETownQuality::eBlue     ? Lang(10380)  // "Blue towns"
+         : townQuality == ETownQuality::ePurple ? Lang(10381)  // "Purple towns"
                                                 : Text("");
 }
 
@@ -393,8 +394,9 @@ Text GetInspireDesc(const Ref<PFamWarInspireMsg>& inspireMsg) {
   if (!inspireMsg) return "";
   int buff = inspireMsg->InspireType >> 16, kind = inspireMsg->InspireType & 0xffff;
   bool isKnown = buff >= ToInt(EInspireType::EIt_Attack) && buff < ToInt(EInspireType::EIt_Max);
-  Text how = kind == 0 ? Lang(10314) : kind == 1 ? Lang(10313) : Text("");
-  return Lang(10315,
+  Text how = kind == 0 ? Lang(10314) : kind == 1 ? Lang(10313) : Text("");  // "inspiring", "great inspiring"
+  // "the attack"
+  return Lang(10315,  // "{0} raised {2} by {1}"
               {TextLayout::Literal(inspireMsg->PlayerName), how, isKnown ? Lang(10309 + buff) : Text("")});
 }
 

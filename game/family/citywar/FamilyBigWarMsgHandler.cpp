@@ -66,7 +66,7 @@ void FamilyBigWarMsgHandler::HandleFamWarRewardInfoResp(Ref<PFamRewardInfo> rewa
   Holder()->FamRewardInfo = reward;
 }
 void FamilyBigWarMsgHandler::HandleFamWarGetRewardResp(Ref<PFamRewardInfo> reward) {
-  if (!reward || reward->got == 1) return Toast(10323);
+  if (!reward || reward->got == 1) return Toast(10323);  // "No reward to take"
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(
       Holder()->GetRewards(reward->cityid, reward->reward, reward->extra), false);
   if (m_famWarSys && m_famWarSys->NetSender()) m_famWarSys->NetSender()->FamwarRewardInfo(reward->cityid);

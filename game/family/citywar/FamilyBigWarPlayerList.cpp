@@ -43,7 +43,7 @@ void FamilyBigWarPlayerListItem::Init(const Ref<PFamWarTeamInfo_Player>& player,
 }
 
 void FamilyBigWarPlayerListItem::OnHead() {
-  if (!m_familyIsMine) return Toast(10324);
+  if (!m_familyIsMine) return Toast(10324);  // "Line-ups of other families can't be seen"
   if (m_callback && m_playerInfo) m_callback->OnShowPlayerDataPanel(m_playerInfo->PlayerId);
 }
 

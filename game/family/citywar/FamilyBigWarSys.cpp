@@ -226,7 +226,7 @@ void FamilyBigWarSys::CloseWhatPrepares() {
   bool isSettingUp = static_cast<bool>(FormationDialog::GetInstance()->GetFormationSysUi());
   if (inspiring) inspiring->OnBack();
   if (isSettingUp) BackToLastSys();
-  if (inspiring || isSettingUp) Toast(10774);
+  if (inspiring || isSettingUp) Toast(10774);  // "Teams can't be set up any more"
 }
 
 // An open report goes on with the new battles; none opens by itself.

@@ -42,6 +42,7 @@ void FamilyBigWarSys::OnTownFunctions(EFamilyBigWarTownFunctions function) {
   auto town = m_curTownSimpleData;
   switch (function) {
     case Function::eWar:
+      // "Declare war", "Declare war on {0}?"
       if (town)
         ShowConfirmDialog(Lang(10289), Lang(10333, {town->townName}), {this, &FamilyBigWarSys::DeclareWar});
       break;
@@ -53,7 +54,7 @@ void FamilyBigWarSys::OnTownFunctions(EFamilyBigWarTownFunctions function) {
     case Function::eFallBack:
       break;
     case Function::eReport:
-      if (InState(EActState::EBW_PreBattle)) return Toast(10336);
+      if (InState(EActState::EBW_PreBattle)) return Toast(10336);  // "The report comes with the battles"
       m_showBattleReport = true;
       m_netSender->FamwarCityBattleSimpleInfo();
       break;
@@ -105,7 +106,9 @@ void FamilyBigWarSys::DeclareWar() {
   auto row =
       m_curTownSimpleData ? FamilyBigWarDataHelper::GetFamWarCityData(m_curTownSimpleData->townID) : nullptr;
   if (!row) return;
+  // "The family's level is too low"
   if (FamilyBigWarDataHelper::CheckFamilyLevelLimit(row->Level)) return Toast(10334);
+  // "Your level is too low"
   if (FamilyBigWarDataHelper::CheckPlayerLevelLimit(row->PlayerLevel)) return Toast(10335);
   m_netSender->FamwarDeclareWar(m_curTownSimpleData->townID);
 }
@@ -113,7 +116,7 @@ void FamilyBigWarSys::DeclareWar() {
 void FamilyBigWarSys::DeclareWarFinish(const Ref<PFamDeclareWarRet>& answer) {
   HideConfirmDialog();
   if (answer->ErrorCode > 0) return Toast(FamilyBigWarDataHelper::GetErrorDescByErrorCode(answer->ErrorCode));
-  Toast(10331);
+  Toast(10331);  // "War is declared!"
   if (m_curTownSimpleData) m_netSender->FamwarCityInfo(m_curTownSimpleData->townID);
 }
 
@@ -125,6 +128,7 @@ void FamilyBigWarSys::ShowFormationDialog() {
   dialog->ShowDialog(EFormationUiType::PVE, FieldEnterType::FamilyBigWar,
                      game_client_->card_bag_->GetActivedCards(), nullptr, this);
   if (auto ui = dialog->GetFormationSysUi()) {
+    // "Only heroes of Lv.{0} and above may fight"
     ui->ShowTips(Lang(10366, {TruncateToInt(ClientImport::getGlobalVar("GV_FamWar_CardLevelLimit"))}));
     ui->EnableSkipHeroOpBtn(false);
     ui->SetHeroSkipCheckState(VornCore::GetInstance()->GetDataMgr()->GetSkipHeroOp());
@@ -163,7 +167,7 @@ void FamilyBigWarSys::BackToLastSys() {
 
 void FamilyBigWarSys::SetTownTeamFinish() {
   HideConfirmDialog();
-  Toast(10332);
+  Toast(10332);  // "The line-up is set"
   FormationDialog::GetInstance()->Destory();
 }
 
@@ -173,7 +177,7 @@ void FamilyBigWarSys::OnDeleteListPlayer() {
     if (m_curTownSimpleData) m_netSender->FamwarUnsetTeam(m_curTownSimpleData->townID);
     HideConfirmDialog();
   };
-  ShowConfirmDialog(Lang(10338), Lang(10339), {this, withdraw});
+  ShowConfirmDialog(Lang(10338), Lang(10339), {this, withdraw});  // "Withdraw", "Withdraw your troop from..."
 }
 
 void FamilyBigWarSys::OnShowPlayerDataPanel(std::int64_t playerId) {
@@ -194,7 +198,7 @@ void FamilyBigWarSys::ReqBattleReplay(Text recordID) {
 
 void FamilyBigWarSys::BattleReplayError() {
   ForgetReplay();  // nobody comes back from there
-  Toast(10390);
+  Toast(10390);    // "This battle can't be replayed"
 }
 
 void FamilyBigWarSys::ForgetReplay() {
@@ -258,7 +262,8 @@ void FamilyBigWarSys::RefreshInspireRank(const Ref<PFamwarFamilyInspireRank>& ra
 
 void FamilyBigWarSys::ReqFamwarMeet(List<int> cardIDs, int count) {
   if (!m_curTownSimpleData) return;
-  if (!cardIDs || !cardIDs.Count()) return Toast(10391);
+  if (!cardIDs || !cardIDs.Count()) return Toast(10391);  // "Choose the heroes to take along"
+  // "Not enough merit"
   if (ClientImport::getMeritPoint() < count * Holder()->MeetCostMeritPoint) return Toast(10392);
   m_netSender->FamwarMeetReq(m_curTownSimpleData->townID, cardIDs, count);
 }

@@ -46,6 +46,6 @@ void TownOverviewHead::DisableCollider(bool disable) {
 void TownOverviewHead::OnTouched() {
   if (!m_callback) return;
   if (Holder()->GetTownState(TownID) == ETownState::eDeclareFail)
-    return Toast(10370);
+    return Toast(10370);  // "The declaration on this town failed"
   if (!m_townPosName.IsEmpty()) m_callback->OnChooseTown(m_townPosName);
 }

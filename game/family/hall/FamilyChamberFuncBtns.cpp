@@ -56,7 +56,7 @@ void FamilyChamberFuncBtns::SetShowBtns(const Ref<FamilyMemberData>& member, con
   Widgets::SetName(m_root, "Label_Name", member->m_memberName);
   SetText(m_root, "Label_Time", member->m_enterTime);
   SetText(m_root, "Label_State", member->m_lastLogin);
-  SetText(m_root, "Label_Level", Lang(945, {member->m_memberLevel}));
+  SetText(m_root, "Label_Level", Lang(945, {member->m_memberLevel}));  // "Lv.{0}"
   FamilyWidgets::ShowVip(m_root, member->m_vip);
   m_root->FindComponent<TextureWidget>("Sprite_Head")
       ->SetMaterial(PubMethod::GetPlayerIconMaterialById(std::max(member->m_head_id, 1)));

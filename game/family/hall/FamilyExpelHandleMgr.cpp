@@ -57,9 +57,9 @@ FamilyExpelHandleMgr::FamilyExpelHandleMgr() {
 
 void FamilyExpelHandleMgr::OnDismissed(Result, List<std::int64_t> players) {
   if (!players || !players.Count()) return;
-  if (IsMember() && !players.Contains(getPlayerDBId())) return Toast(723);
+  if (IsMember() && !players.Contains(getPlayerDBId())) return Toast(723);  // "A member was expelled"
   FamilySysChamber::GetInstance()->ExitSys();
-  LobbySceneMgr::m_curIdx == LevelIdx::FAMILY ? ExitFamily() : Toast(722);
+  LobbySceneMgr::m_curIdx == LevelIdx::FAMILY ? ExitFamily() : Toast(722);  // "You were expelled from the..."
 }
 
 void FamilyExpelHandleMgr::ExitFamily() {
@@ -73,7 +73,7 @@ void FamilyExpelHandleMgr::OnLevelLoaded(int) {
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   LoadingUIMgr::GetInstance()->ShowLoading(false, true);
   PubMethod::ToLobby(false);
-  Toast(729);
+  Toast(729);  // "Expelled: you are back in the lobby"
 }
 
 // --- The prayer.
@@ -82,7 +82,7 @@ void FamilyExpelHandleMgr::OnEnterPray(Result ret) {
   constexpr Result isOpen = 1;
   if (ret == isOpen && !game_client_->family_player_) return;
   if (FamilyFeteSysPredefine::isGetData) return;
-  if (GetFamilyActiveOpen(0) != 1) return Toast(724);
+  if (GetFamilyActiveOpen(0) != 1) return Toast(724);  // "This is not the time of prayer"
   PubMethod::ChangeSys(New<FamilyFeteSysPara>(true, false));
   FamilyFeteSysPredefine::isGetData = false;
 }
@@ -106,7 +106,7 @@ void FamilyExpelHandleMgr::OnEvents(List<Ref<FamilyActiveOrder>> events) {
 
 void FamilyExpelHandleMgr::OnSalary(Result ret, std::int32_t coins) {
   constexpr Result paidAlready = 104;
-  if (ret == paidAlready) Toast(1668);
+  if (ret == paidAlready) Toast(1668);  // "This week’s pay was taken already"
   if (ret != 0) return;
   auto reward = New<PlayerReward>();
   reward->reward_type_ = ERewardType_Coin;
@@ -117,11 +117,12 @@ void FamilyExpelHandleMgr::OnSalary(Result ret, std::int32_t coins) {
 
 void FamilyExpelHandleMgr::OnInviteAccepted(Result ret, Ref<SFamilyPlayer_Pack> player) {
   constexpr Result notNow = 102;
-  if (ret == notNow) return Toast(728);
+  if (ret == notNow) return Toast(728);  // "This family can't be joined now"
   auto family = game_client_->family_data_;
   if (ret != 0 || !player || !family) return;
+  // "Invited: (a player's name follows)", "joined the family ""
   Toast(Str(Lang(725), TextLayout::Literal(player->name_), Lang(726),
-            TextLayout::Literal(family->family_name_), Lang(727)));
+            TextLayout::Literal(family->family_name_), Lang(727)));  // """
 }
 
 // --- Red packets, also while nobody looks at them.

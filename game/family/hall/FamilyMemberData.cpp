@@ -14,11 +14,11 @@ namespace {
 Text LastLogin(const SFamilyPlayer_Pack& member) {
   constexpr int minute = 60, hour = 60 * minute, day = 24 * hour, longAgo = 5;
   auto away = static_cast<std::int64_t>(getDateSec()) - member.lastLogin_;
-  if (member.online_ == 1 || away < minute) return Lang(913);
-  if (away >= longAgo * day) return Lang(10080, {longAgo});
-  if (away >= day) return Lang(10079, {static_cast<int>(away / day)});
-  if (away >= hour) return Lang(10078, {static_cast<int>(away / hour)});
-  return Lang(10077, {static_cast<int>(away / minute)});
+  if (member.online_ == 1 || away < minute) return Lang(913);             // "Online"
+  if (away >= longAgo * day) return Lang(10080, {longAgo});               // "More than {0} days ago"
+  if (away >= day) return Lang(10079, {static_cast<int>(away / day)});    // "{0} days ago"
+  if (away >= hour) return Lang(10078, {static_cast<int>(away / hour)});  // "{0} hours ago"
+  return Lang(10077, {static_cast<int>(away / minute)});                  // "{0} minutes ago"
 }
 
 // The year has two digits.
@@ -38,7 +38,7 @@ FamilyMemberData::FamilyMemberData(const SFamilyPlayer_Pack& member)
       m_familyID(member.family_id_),
       m_playerID(member.player_id_),
       m_lastLogin(LastLogin(member)),
-      m_enterTime(DateOf(member.joinTime_, Lang(914))),
+      m_enterTime(DateOf(member.joinTime_, Lang(914))),  // "Joined on 20{0}-{1}-{2} (the last two digits..."
       m_applyTimeStr(DateOf(member.joinTime_, "{0}-{1}-{2}")),
       m_onLine(member.online_ == 1),
       m_week(static_cast<int>(member.family_contrib_history_)),
@@ -48,7 +48,7 @@ FamilyMemberData::FamilyMemberData(const SFamilyPlayer_Pack& member)
       m_lastLoginTime(member.lastLogin_),
       m_head_id(member.head_id_) {
   auto post = FamilySysRankLimitDataMap::Of(static_cast<MemberLevel>(member.rank_));
-  m_post = post ? post->m_rankName : Lang(912);
+  m_post = post ? post->m_rankName : Lang(912);  // "No post"
   m_rank = post ? static_cast<MemberLevel>(member.rank_) : MemberLevel::NoFamily;
 }
 

@@ -52,20 +52,20 @@ bool FamilyRoleHandleMgr::Allows(const RoleFunctionData& function) {
 }
 
 void FamilyRoleHandleMgr::Join(const LobbyPlayerInfo& player) {
-  if (!PubMethod::CheckSysOpen(ELimitSystemType_Family)) return Toast(845);
-  if (Clock::GameTime() - m_time1 <= m_cantClickTime) return Toast(846);
-  if (IsInFamily()) return Toast(847);
+  if (!PubMethod::CheckSysOpen(ELimitSystemType_Family)) return Toast(845);  // "Families aren't open yet"
+  if (Clock::GameTime() - m_time1 <= m_cantClickTime) return Toast(846);     // "Wait a moment before you..."
+  if (IsInFamily()) return Toast(847);                                       // "You are in a family already"
   m_time1 = Clock::GameTime();
   VornCore::HandleGMCmd(Str("familyJoinRequestByPlayerId ", player.m_dbPlayerID));
 }
 
 void FamilyRoleHandleMgr::Invite(const LobbyPlayerInfo& player) {
   auto me = game_client_->family_player_;
-  if (!PubMethod::CheckSysOpen(ELimitSystemType_Family)) return Toast(840);
-  if (me && me->family_id_ == 0) return Toast(841);
-  if (Clock::GameTime() - m_time <= m_cantClickTime) return Toast(842);
-  if (!me) return Toast(843);
-  if (me->rank_ >= ToInt(MemberLevel::RankElite)) return Toast(844);
+  if (!PubMethod::CheckSysOpen(ELimitSystemType_Family)) return Toast(840);  // "Families aren't open yet"
+  if (me && me->family_id_ == 0) return Toast(841);  // "Join a family first to invite others"
+  if (Clock::GameTime() - m_time <= m_cantClickTime) return Toast(842);  // "Wait a moment before you..."
+  if (!me) return Toast(843);                                            // "Your family can't be read"
+  if (me->rank_ >= ToInt(MemberLevel::RankElite)) return Toast(844);     // "Your post may not invite"
   m_time = Clock::GameTime();
   // A line break in somebody's name would end the command.
   VornCore::HandleGMCmd(Str("familyInviteJoinRequest ", VNCommonFunc::RemoveBlankChar(player.m_playerName)));
@@ -80,8 +80,8 @@ void FamilyRoleHandleMgr::OnInvited(Ref<SFamilyPlayer_Pack> inviter, Ref<SFamily
   m_familyPlayer = inviter;
   m_familyInfo = family;
   if (!inviter || !family) return;
-  Ask(Str("[ffe957]", TextLayout::Literal(inviter->name_), Lang(829),
-          TextLayout::Literal(family->family_name_), Lang(830)),
+  Ask(Str("[ffe957]", TextLayout::Literal(inviter->name_), Lang(829),  // "[-] invites you to the family..."
+          TextLayout::Literal(family->family_name_), Lang(830)),       // "[-]". Join it?"
       {this, &FamilyRoleHandleMgr::Accept}, {this, &FamilyRoleHandleMgr::ForgetInvitations});
 }
 

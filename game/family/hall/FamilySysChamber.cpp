@@ -154,13 +154,14 @@ void FamilySysChamber::CheckFamilyInvite() {
   Ref<FamilyInviteDef> invitation = game_client_->family_invite_queue_.Dequeue();
   if (!invitation->inviter_) return;
   auto accept = [=] {
-    if (OwnFamily()) Toast(908);
+    if (OwnFamily()) Toast(908);  // "You are in a family already"
     const SFamilyPlayer_Pack& inviter = *invitation->inviter_;
     VornCore::HandleGMCmd(Str("familyInviteAccept ", inviter.family_id_, " ", inviter.player_id_));
   };
   Text name = invitation->family_ ? invitation->family_->family_name_ : "";
+  // "[-] invites you to the family "[ffe957] (behind the name..."
   Ask(Str("[ffe957]", TextLayout::Literal(invitation->inviter_->name_), Lang(906), TextLayout::Literal(name),
-          Lang(907)),
+          Lang(907)),  // "[-]". Join it?"
       {this, accept});
 }
 
@@ -239,7 +240,7 @@ void FamilySysChamber::OnAccepted(Result ret, std::int64_t, std::int64_t applica
   DropApplication(application);
   if (ret == FamilyResult::Full)
     return FamilySysErrorLogMgr::ShowDialog(FamilyHandleType::ApplyJoinFamily, 0);
-  if (ret == FamilyResult::NotNow) return Toast(885);
+  if (ret == FamilyResult::NotNow) return Toast(885);  // "Your post may not answer applications"
   if (ret) return FamilySysErrorLogMgr::ShowDialog(FamilyHandleType::HandleApplies, 0);
   AskForMembers();
 }
@@ -257,8 +258,8 @@ void FamilySysChamber::OnPlayerInfo(Result ret, std::int32_t, Ref<SFamilyPlayer_
 
 void FamilySysChamber::OnAppointed(Result ret) {
   if (m_ui) m_ui->SetBtnsUIActive(false);
-  if (ret == FamilyResult::NoRoom) return Toast(887);
-  if (ret == FamilyResult::NotAllowed) return Toast(886);
+  if (ret == FamilyResult::NoRoom) return Toast(887);      // "This post has no room"
+  if (ret == FamilyResult::NotAllowed) return Toast(886);  // "Your post may not appoint"
   AskForMembers();
 }
 
@@ -276,7 +277,7 @@ void FamilySysChamber::OnLeaderChanged(Result ret) {
 }
 
 void FamilySysChamber::OnFriendApplied() {
-  Toast(891);
+  Toast(891);  // "Somebody wants to be your friend"
   if (m_ui) m_ui->SetBtnsUIActive(false);
 }
 
@@ -289,9 +290,9 @@ void FamilySysChamber::OnIcon(Result ret) {
 }
 
 void FamilySysChamber::OnName(Result ret) {
-  if (ret == FamilyResult::NameTaken) Toast(888);
-  if (ret == FamilyResult::NotNow) Toast(890);
-  if (ret == FamilyResult::NameRefused) Toast(889);
+  if (ret == FamilyResult::NameTaken) Toast(888);    // "This name is taken"
+  if (ret == FamilyResult::NotNow) Toast(890);       // "Your post may not rename the family"
+  if (ret == FamilyResult::NameRefused) Toast(889);  // "That name can't be used"
   if (ret == FamilyResult::TooDear) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
 }
 

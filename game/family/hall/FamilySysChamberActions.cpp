@@ -81,7 +81,7 @@ void FamilySysChamber::OnForwardFresh(bool forward) {
 }
 
 void FamilySysChamber::OnShowAppliesListUI() {
-  if (!game_client_->family_data_) return Toast(892);
+  if (!game_client_->family_data_) return Toast(892);  // "You are in no family"
   VornCore::HandleGMCmd("familyBrowseJoinApplies");
 }
 
@@ -165,12 +165,13 @@ void FamilySysChamber::KeepBoardState(bool isUnread) {
 
 void FamilySysChamber::OnSubmitFamilyBoardInfo(Text content) {
   constexpr int forbidden = 2;
+  // "The board is full: delete an old post"
   if (m_msgBoardData && m_msgBoardData->boardItemDatas.Count() >= m_maxMessages) return Toast(10268);
   content = content.Replace("\n", "").Replace("\r", "");
-  if (content.IsEmpty()) return Toast(10269);
+  if (content.IsEmpty()) return Toast(10269);  // "Please write something"
   if (PubMethod::GetStringUtf8Len(content) > 2 * MAX_MSGBOARD_CHICHAR_LENGTH)
-    return Toast(Lang(10270, {MAX_MSGBOARD_CHICHAR_LENGTH}));
-  if (stringFilter(content, true, false) == forbidden) return Toast(1312);
+    return Toast(Lang(10270, {MAX_MSGBOARD_CHICHAR_LENGTH}));               // "Up to {0} letters"
+  if (stringFilter(content, true, false) == forbidden) return Toast(1312);  // "Holds characters that..."
   VornCore::HandleGMCmd(Str("familyAddMsgBoard ", content));
   RequestMsgBoardData();
 }
@@ -181,6 +182,7 @@ void FamilySysChamber::OnDeleteFamilyBoard(int guid) {
 }
 
 void FamilySysChamber::OnShowPlayerInfo(std::int64_t playerID) {
+  // "That is yourself"
   if (game_client_->player_ && playerID == game_client_->player_->playerID_) return Toast(437);
   VornCore::HandleGMCmd(Str("request_player_base_info ", playerID));
 }
@@ -227,7 +229,7 @@ void FamilySysChamber::Act(Action action, std::int64_t playerID) {
     case ShowAppointBtns:
       return m_ui->ShowBtns();
     case AddFriend:
-      if (PubMethod::IsFriend(member->m_memberName)) return Toast(884);
+      if (PubMethod::IsFriend(member->m_memberName)) return Toast(884);  // "You are friends already"
       return PubMethod::AskForFriendship(member->m_memberName);
     case FamilyRetire:
       if (game_client_->family_player_->rank_ != ToInt(MemberLevel::RankLeader)) return;

@@ -32,7 +32,7 @@ void FamilyPersonRow::Show(const Ref<FamilyMemberData>& person, int index) {
   m_person = person;
   m_index = index;
   Widgets::SetName(m_root, "Label_Name", person->m_memberName);
-  SetText(m_root, "Label_Level", Lang(945, {person->m_memberLevel}));
+  SetText(m_root, "Label_Level", Lang(945, {person->m_memberLevel}));  // "Lv.{0}"
   SetText(m_root, "Label_Rank", person->m_post);
   SetText(m_root, "Label_CurContribution", person->m_lastLogin);
   SetText(m_root, "Label_WeekContribution", Str(person->m_week));
@@ -104,7 +104,8 @@ void FamilySysChamberFamilyInfo::SetData(Ref<FamilyInfoData> family) {
   Widgets::SetName(m_root, "Label_LeaderName", family->m_leader);
   SetText(m_root, "Label_MemberInfo", Str(family->m_curNum, " / ", family->m_totalNum));
   SetText(m_root, "Label_ElementInfo", Str(family->m_curNum, "/", family->m_totalNum));
-  SetText(m_root, "Label_Cost", Str(family->m_cost, Lang(930)));
+  SetText(m_root, "Label_Cost", Str(family->m_cost, Lang(930)));  // "a day (behind the funds that it costs)"
+  // "Everybody (no level needed)"
   SetText(m_root, "Label_LevLimit", family->m_limitType ? Str(family->m_limitLev) : Lang(931));
   SetNotic(family->m_notice);
   auto player = GameClient::game_client_->family_player_;
@@ -180,7 +181,7 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
     m_applicantSorting.Add(applicants->Find(button), type, {this, sort});
 
   m_boardEditInput->SetCharacterLimit(2 * longest);
-  m_boardEditInput->SetPlaceholder(Lang(10270, {longest}));
+  m_boardEditInput->SetPlaceholder(Lang(10270, {longest}));  // "Up to {0} letters"
   AddBtnMsg(page, "Btn_Submit",
             {this, [this] { m_hall->OnSubmitFamilyBoardInfo(m_boardEditInput->GetValue()); }});
   ShowRedPoint(false);

@@ -48,9 +48,9 @@ FamilySysModifyUI::FamilySysModifyUI(Ref<GameObject> screen)
       AddBtnMsg(dialog, button, {this, [this] { SetActive(false, None); }});
   }
   m_inputName->SetCharacterLimit(longestName);
-  m_inputName->SetPlaceholder(Lang(966));
+  m_inputName->SetPlaceholder(Lang(966));  // "Enter the new name"
   m_inputNotice->SetCharacterLimit(longestNotice);
-  m_inputNotice->SetPlaceholder(Lang(965));
+  m_inputNotice->SetPlaceholder(Lang(965));  // "Enter a notice (up to 100 letters)"
   const Type left = m_type;
   const Text typed = m_typed;
   SetActive(false, left);
@@ -75,14 +75,14 @@ void FamilySysModifyUI::OnSubmit() {
   m_typed = (m_type == Name ? m_inputName : m_inputNotice)->GetValue();
   Text text = VNCommonFunc::RemoveBlankChar(m_typed);
   if (m_type == Name) {
-    if (text.IsEmpty()) return Toast(967);
-    if (stringFilter(text, true, false)) return Toast(968);
+    if (text.IsEmpty()) return Toast(967);                   // "Please enter a name"
+    if (stringFilter(text, true, false)) return Toast(968);  // "The name holds characters that can't be used"
   }
   auto family = game_client_->family_data_;
   if (m_type == Name && family && family->family_name_ == text) return SetActive(false, None);
   text = StringPackageFunc(true, text);
   Text checked = text;
-  if (stringFilter(checked, true, false) == forbidden) return Toast(969);
+  if (stringFilter(checked, true, false) == forbidden) return Toast(969);  // "Holds characters that can't..."
   if (Text complaint = PubMethod::CheckNameSpecialChar(text); !complaint.IsEmpty()) return Toast(complaint);
   if (m_type == Name && TermsOfName().TellLack()) return;  // what was typed stays
   VornCore::HandleGMCmd(Str(m_type == Name ? "familySetName " : "familySetNotice ", text));
@@ -126,7 +126,7 @@ void LimitLevPanel::SetData(int type, int level) {
 }
 
 void LimitLevPanel::Show() {
-  SetText(m_root, "Label_type", Lang(947 + m_curType));
+  SetText(m_root, "Label_type", Lang(947 + m_curType));  // "Everybody"
   SetText(m_root, "Label_lev", Str(m_curLev));
 }
 

@@ -258,23 +258,24 @@ void FamilyListSys::OnApplications(Result, List<std::int64_t> families) {
 void FamilyListSys::OnApplyJoin() {
   if (!MayApply()) return Say(FamilyHandleType::HandleApplies, 1);
   auto family = GetFamilyDataByGuide(m_curGuide);
+  // "Your level is too low"
   if (family && game_client_->player_->player_level_ < family->m_limit) return Toast(738);
   VornCore::HandleGMCmd(Str("familyJoinRequest ", m_curGuide));
 }
 
 void FamilyListSys::OnWaitForJoinRes() {
-  m_curGuide ? Say(FamilyHandleType::ApplyJoinFamily, 2) : Toast(737);
+  m_curGuide ? Say(FamilyHandleType::ApplyJoinFamily, 2) : Toast(737);  // "There is no family to apply to"
 }
 
 void FamilyListSys::OnRandomApply() {
   if (!MayApply()) return Say(FamilyHandleType::HandleApplies, 1);
   GuideSys::ExcuteNextGuide();
-  if (!m_familyDatasDic.Count()) return Toast(737);
+  if (!m_familyDatasDic.Count()) return Toast(737);  // "There is no family to apply to"
   VornCore::HandleGMCmd("familyRndJoinRequest");
 }
 
 void FamilyListSys::OnJoined(Result ret, std::int64_t family) {
-  if (ret == FamilyResult::Gone) Toast(736);
+  if (ret == FamilyResult::Gone) Toast(736);  // "This family is gone"
   if (ret) return TellRefusal(ret);
   Say(FamilyHandleType::ApplyJoinFamily, 2);
   m_applies.Add(family);
@@ -284,7 +285,7 @@ void FamilyListSys::OnJoined(Result ret, std::int64_t family) {
 
 void FamilyListSys::OnJoinedAny(Result ret) {
   if (ret) return TellRefusal(ret);
-  Toast(733);
+  Toast(733);  // "You have applied: wait for the answer"
   VornCore::HandleGMCmd("familyMyApplies");
 }
 
@@ -292,14 +293,15 @@ void FamilyListSys::OnJoinedAny(Result ret) {
 
 bool FamilyListSys::OnFindFamily(Text input) {
   bool isNumber = ParseInt32(input).has_value();
+  // "Please enter the family's number in digits"
   isNumber ? VornCore::HandleGMCmd(Str("familySearchByIDRequest ", input)) : Toast(744);
   return isNumber;
 }
 
 void FamilyListSys::OnFound(Result ret, List<Ref<SFamily_FamilyBase>> families) {
   auto rows = Families::New();
-  m_curGuide = 0;  // nobody applies to a family that isn't shown
-  if (ret) Toast(735);
+  m_curGuide = 0;       // nobody applies to a family that isn't shown
+  if (ret) Toast(735);  // "No family was found"
   if (!ret && families.Count()) {
     rows.Add(DataOf(*families[0]));
     Choose(families[0]->guid_);
@@ -333,13 +335,14 @@ void FamilyListSys::OnCreateFamily(Text name, Text notice) {
   };
   auto terms =
       Terms()
-          .Need(!name.IsEmpty(), Lang(739))
+          .Need(!name.IsEmpty(), Lang(739))  // "Please enter a name"
           .Need(!name.Contains("<br>"), [] { Say(FamilyHandleType::CreateFamily, 1); })
           .Need(game_client_->player_->player_level_ >= Figure("GV_Family_CreateNeedLev"), tellNotNow)
-          .Need(!stringFilter(checked, true, false), Lang(743))
-          .Need(complaint.IsEmpty(), Str(Lang(741), complaint))
-          .Need(PubMethod::CheckNameSpecialChar(notice).IsEmpty(), Lang(742))
+          .Need(!stringFilter(checked, true, false), Lang(743))                // "That name can't be used"
+          .Need(complaint.IsEmpty(), Str(Lang(741), complaint))                // "The name: (3647 follows)"
+          .Need(PubMethod::CheckNameSpecialChar(notice).IsEmpty(), Lang(742))  // "The notice holds..."
           .Take(ECostType_Money, cost);
+  // "Found a family for {0} diamonds?"
   auto ask = [=, this](const Callback<>& yes) { m_ui->ShowCheckDialog(cost, Lang(740, {cost}), yes); };
   constexpr int badge = 1;
   if (AskToSpend({"family", ask}, terms, {this, [=, this] { OnCreateFamily(name, notice); }}))
@@ -349,7 +352,7 @@ void FamilyListSys::OnCreateFamily(Text name, Text notice) {
 void FamilyListSys::OnCreated(Result ret) {
   // The answer to an application may have come first.
   if (ret == FamilyResult::Gone) Say(FamilyHandleType::ApplyJoinFamily, 1);
-  if (ret == FamilyResult::NameTaken) Toast(732);
+  if (ret == FamilyResult::NameTaken) Toast(732);  // "This name is taken"
   if (ret == FamilyResult::TooDear) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if (ret) return;
   m_ui->ShowCreateFamilySuccess();
@@ -359,6 +362,7 @@ void FamilyListSys::OnCreated(Result ret) {
 
 void FamilyListSys::EnterFamily() {
   Ref<FamilyListSys> alive = this;
+  // "You are in no family yet"
   if (!game_client_->family_data_ || !game_client_->family_data_->family_id_) return Toast(745);
   DestroySys();
   FamilySysChamber::GetInstance()->ExitSys();

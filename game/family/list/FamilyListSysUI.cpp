@@ -35,13 +35,13 @@ void FamilyListInfoUI::SetData(const Ref<FamilyData>& family, int index) {
   m_index = index;
   SetText(m_root, "Label_ID", Str(m_id));
   Widgets::SetName(m_root, "Label_Name", family->m_name);
-  SetText(m_root, "Label_Level", Lang(746, {family->m_level}));
+  SetText(m_root, "Label_Level", Lang(746, {family->m_level}));  // "Lv.{0}"
   SetText(m_root, "Label_Member", Str(family->m_num, "/", family->m_totalNum));
   Widgets::SetName(m_root, "Label_LeaderName", family->m_leaderName);
   Show(m_root, "Sprite_Applied", family->m_applie);
   auto limit = m_root->FindComponent<Label>("Label_LevLimit");
   auto player = GameClient::game_client_->player_;
-  limit->SetText(family->m_limit < 1 ? Lang(747) : Str(family->m_limit));
+  limit->SetText(family->m_limit < 1 ? Lang(747) : Str(family->m_limit));  // "Everybody (no level needed)"
   limit->SetColor(family->m_limit > (player ? player->player_level_ : 0) ? red : green);
 }
 
@@ -72,7 +72,7 @@ FamilyListSysUI::FamilyListSysUI(FamilyListSys* sys)
                                                  {"Button_CreateFamily", 760},
                                                  {"Button_JoinApply", 761}};
   for (auto [name, text] : buttons) SetTexts(m_root->Find(name), {{"Label_Text", text}});
-  m_inputInfo->SetPlaceholder(Lang(764));
+  m_inputInfo->SetPlaceholder(Lang(764));  // "Enter a number"
 
   AddBtnMsg(m_root, "Button_Close", {sys, [=] { sys->DestroySys(); }});
   AddBtnMsg(m_root, "Button_RandomApply", {sys, [=] { sys->OnRandomApply(); }});
@@ -153,9 +153,10 @@ CreateFamilyUI::CreateFamilyUI(Ref<GameObject> screen, Back<FamilyListSys> sys)
       m_checkDialog(PubMethod::GetInstanceGObyPath("FamilySys/FamilyListSys/TextDialogOfFamily", m_root)) {
   auto name = m_root->Find("FamilyName")->FindComponent<TextInput>("Input_Info");
   auto notice = m_root->Find("FamilyNotice")->FindComponent<TextInput>("Input_Info");
-  name->SetPlaceholder(Lang(715));
-  notice->SetPlaceholder(Lang(716));
+  name->SetPlaceholder(Lang(715));    // "Enter a name"
+  notice->SetPlaceholder(Lang(716));  // "Enter a notice"
   name->SetValue(m_name);
+  // "We look for people of the same mind. Let the realm be..."
   notice->SetValue(m_notice.IsAsLeft() ? m_notice.Get() : Lang(10026).Replace("\r", ""));
 
   for (const char* button : {"Sprite_Shade", "Button_Close", "Button_Cancel"})
@@ -163,6 +164,7 @@ CreateFamilyUI::CreateFamilyUI(Ref<GameObject> screen, Back<FamilyListSys> sys)
   AddBtnMsg(m_root, "Button_Create", {this, [=, this] {
                                         m_name = name->GetValue();
                                         m_notice = notice->GetValue();
+                                        // "Please enter a name"
                                         if (name->GetValue().IsEmpty()) return Toast(718);
                                         sys->OnCreateFamily(name->GetValue(), notice->GetValue());
                                       }});

@@ -141,9 +141,10 @@ bool FamilyRedPacketSys::ErrorCode(Result error) {
       {E_FamilyRedpacketDataErrCode_BagSize, 781},    {E_FamilyRedpacketDataErrCode_Failed, 778},
       {E_FamilyRedpacketDataErrCode_DataExpired, 779}};
   if (error == E_FamilyRedpacketDataErrCode_Vip) {
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack, Lang(775));
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack,
+                                          Lang(775));  // "Your VIP level is too low"
   } else if (error == E_FamilyRedpacketDataErrCode_Cost) {
-    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack, Lang(780));
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack, Lang(780));  // "Not enough diamonds"
   } else if (int text = toasts.Find(error)) {
     Toast(text);
   }
@@ -258,6 +259,7 @@ void FamilyRedPacketSys::OnExit() {
 void FamilyRedPacketSys::ShowDeeds(const char* title, int column, int none, int place, int times, int worth,
                                    const Ranks& ranks) {
   if (!ranks.Count()) return Toast(none);
+  // "Rank", "Player", "Worth in diamonds (column of a ranking)"
   Board board{title, {Lang(785), Lang(786), Lang(column), Lang(789)}, place, {Str(times), Str(worth)}, {}};
   for (const auto& rank : ranks)
     board.rows.push_back({rank.Get(), rank->playerId, {Str(rank->rankCnt), Str(rank->rankValue)}});
@@ -274,6 +276,7 @@ void FamilyRedPacketSys::OnGetRank(Result error, std::int32_t place, std::int32_
 
 void FamilyRedPacketSys::ShowShares(const char* title, int none, int place, int money, const Shares& shares) {
   if (!shares.Count()) return Toast(none);
+  // "Rank", "Player", "Amount"
   Board board{title, {Lang(782), Lang(783), Lang(784)}, place, {Str(money)}, {}};
   for (const auto& share : shares)
     board.rows.push_back({share.Get(), share->m_playerID, {Str(share->m_packetMoney)}});

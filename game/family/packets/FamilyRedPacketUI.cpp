@@ -35,13 +35,13 @@ PacketItemUI::PacketItemUI(Ref<GameObject> card, Clicked onClick) : m_go(card) {
 void PacketItemUI::SetData(const Ref<PacketItemData>& data) {
   m_data = data;
   auto look = FamilyRedPacket::LookOf(data->m_type, data->m_itemCoinId);
-  SetText(m_go, "Label_Name", Lang(812, {look.name}));
+  SetText(m_go, "Label_Name", Lang(812, {look.name}));  // "Packet of {0}"
   for (const char* icon : {"Icon_Type", "Icon_Gross"}) SetSprite(m_go, icon, look.icon, look.atlas);
   Widgets::Show(m_go, "Icon_State", data->m_state);
   SetSprite(m_go, "Icon_State", Str("JunTuanHongBao_Icon_Txt_0", data->m_stateIndex));
   if (!data->m_allNum.IsEmpty()) SetText(m_go, "Label_Gross", data->m_allNum);
   if (!data->m_count.IsEmpty()) SetText(m_go, "Label_Num", data->m_count);
-  SetText(m_go, "Label_Max", data->m_max.IsEmpty() ? Lang(813) : data->m_max);
+  SetText(m_go, "Label_Max", data->m_max.IsEmpty() ? Lang(813) : data->m_max);  // "Nobody yet"
   m_go->Find("Operation")->SetActive(data->m_openFlag);
   m_go->Find("Lock")->SetActive(!data->m_openFlag);
   if (!data->m_openFlag) SetText(m_go->Find("Lock"), "Label", data->m_tips);

@@ -33,6 +33,7 @@ Text WhyClosed(int kind) {
   auto family = game_client_->family_data_;
   int level = OpeningLevel(kind);
   if (!family || level < 1) return "";
+  // "Opens at family level {0}", "Wait until the next packet is given out"
   return family->lev_ < level ? Lang(768, {level}) : Lang(769);
 }
 
@@ -84,7 +85,7 @@ SendPacketElementItemData::SendPacketElementItemData(const FamilyRedpacketPerson
       m_itemId(packet.m_moneyId),
       m_allNumNum(packet.m_totalMoney),
       m_vip(packet.m_vipLvl),
-      m_name(Lang(772, {packet.m_name, packet.m_totalCnt})),
+      m_name(Lang(772, {packet.m_name, packet.m_totalCnt})),  // "{0} (for {1} players)"
       m_costType(static_cast<ECostType>(packet.m_priceType)),
       m_costNum(packet.m_priceCnt),
       m_quality(packet.m_index),

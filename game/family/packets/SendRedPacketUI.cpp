@@ -116,6 +116,7 @@ void SendRedPacketUI::ShowElementDlalog(ERewardType type, int id) {
   if (!data) return;
   for (auto [kind, sold] : data->m_packetElements) {
     auto card = data->m_packets[kind];
+    // "Give a packet of {0}"
     if (card->m_type == type && card->m_itemId == id)
       return m_dialogUI->SetDlalogData(Lang(805, {LookOf(type, card->m_itemCoinId).name}), sold);
   }

@@ -11,7 +11,7 @@ using namespace GameClient;
 namespace {
 
 void Pray() {
-  if (!IsInFamily()) return Toast(1671);
+  if (!IsInFamily()) return Toast(1671);  // "Join a family first"
   if (LobbySceneMgr::m_curIdx != LevelIdx::LOBBY) return;
   VornCore::HandleGMCmd("familyEnterPray");
   FamilyFeteSysPredefine::isGetData = false;

@@ -96,7 +96,7 @@ void FamilyFeteSys::ExitSys() {
 }
 
 void FamilyFeteSys::OnBack() {
-  if (m_played) return Toast(647);
+  if (m_played) return Toast(647);  // "Please wait until the prayer is over"
   ExitToLobby(LobbySceneMgr::m_curIdx);
 }
 
@@ -126,7 +126,7 @@ void FamilyFeteSys::UpdateSys(double time) {
   if (!m_ui) return;
   double now = Clock::GameTime();
   if (m_time >= now) {
-    m_ui->SetCantClickBtnState(Str(static_cast<int>(m_time - now), Lang(646)));
+    m_ui->SetCantClickBtnState(Str(static_cast<int>(m_time - now), Lang(646)));  // "s (behind a number..."
     m_needSet = true;
   } else if (std::exchange(m_needSet, false)) {
     RefreshData(game_client_->family_pray_);
@@ -166,8 +166,8 @@ void FamilyFeteSys::InsertLog(const Text& name, int count, const Rewards& reward
 void FamilyFeteSys::OnStartFete(FamilyFeteErrorType refusal) {
   ShowEmptyTips(false);
   if (m_time > Clock::GameTime()) return;
-  if (!m_isClickFeteBtn) return Toast(647);
-  if (refusal == FamilyFeteErrorType::NoFeteCount) return Toast(650);
+  if (!m_isClickFeteBtn) return Toast(647);  // "Please wait until the prayer is over"
+  if (refusal == FamilyFeteErrorType::NoFeteCount) return Toast(650);  // "No prayers left"
   if (refusal == FamilyFeteErrorType::NoContr) {
     auto toDonate = [this](DialogEventType event, Value) {
       if (event == DialogEventType::ToggleBtn) GoToDonate();

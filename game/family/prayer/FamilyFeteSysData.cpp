@@ -34,8 +34,8 @@ FamilyFeteSysData::FamilyFeteSysData(const FamilyPray_Active& pray) {
   if (!row) return;
   auto active = game_client_->family_player_active_;
   int left = active && game_client_->family_player_activeset_ ? active->pray_num : 0;
-  m_title = Lang(649, {row->max_pray_ - pray.pray_num_, row->max_pray_});
-  m_unitTitle = Str(Lang(648), left, "/", row->person_pray_times);
+  m_title = Lang(649, {row->max_pray_ - pray.pray_num_, row->max_pray_});  // "The family's prayers left..."
+  m_unitTitle = Str(Lang(648), left, "/", row->person_pray_times);  // "Your prayers left: (the player's..."
   m_contr = row->pray_cost_;
   m_curContr = game_client_->player_ ? game_client_->player_->family_pray_coin_ : 0;
   m_emptyTips = FamilyFeteConfigMap::GetStrContent(FeteSysCntType::Talk);

@@ -39,7 +39,7 @@ void FamilyFeteSysUI::SetData(const Ref<FamilyFeteSysData>& data) {
   LookUsable(button->Find("Sprite"), data->m_canFete);
   auto label = button->FindComponent<Label>("Label");
   label->SetColor(data->m_canFete ? m_canClickColor : m_noClickColor);
-  label->SetText(Lang(682));
+  label->SetText(Lang(682));  // "Pray"
 }
 
 void FamilyFeteSysUI::SetCantClickBtnState(const Text& text) {

@@ -17,7 +17,7 @@ const SystemEntry entry(ELimitSystemType_FamilyRobber, ESubSys::NONESYS);
 const OpenRule rule(
     ELimitSystemType_FamilyRobber,
     [] {
-      if (GetFamilyActiveOpen(2) != 1) return Lang(3602);
+      if (GetFamilyActiveOpen(2) != 1) return Lang(3602);  // "The robber hunt hasn't begun"
       FamilySysChamber::GetInstance()->ExitToLobby(LevelIdx::FAMILY);
       return Text("");
     },

@@ -72,21 +72,22 @@ void FamilyRobberSys::OnRobbers(std::int32_t isOver, std::int32_t group, std::in
   int groups = 0, inGroup = 0;
   getRobberCountInfo(family ? family->GetBuildLev(enum_family_build_robber) : 0, groups, inGroup);
   int inAll = left + inGroup * (groups - group);
+  // "Robbers! Left: {0}"
   LobbySceneMgr::GetInstance()->ShowRobberBubble(inAll ? Lang(10244, {Str(inAll, "/", groups * inGroup)})
-                                                       : Lang(10245));
+                                                       : Lang(10245));  // "All robbers were driven away!"
 }
 
 // --- A fight against one of them.
 
 void FamilyRobberSys::OnTriggerRobber(Text name) {
   m_robberId = m_robberNpcMgr ? m_robberNpcMgr->GetSingleItemIdByName(name) : -1;
-  if (!m_robberNpcMgr || m_robberNpcMgr->IsFightingByName(name)) return Toast(669);
+  if (!m_robberNpcMgr || m_robberNpcMgr->IsFightingByName(name)) return Toast(669);  // "Another member is..."
   VornCore::HandleGMCmd(Str("familyReqFightRobber ", m_robberId));
 }
 
 void FamilyRobberSys::OnFightGranted(Result ret) {
   constexpr Result notThisOne = 72;
-  if (ret == notThisOne) return Toast(668);
+  if (ret == notThisOne) return Toast(668);  // "This robber can't be fought now"
   auto robber =
       m_robbers.Find([=, this](const Ref<SFamily_RobberInfo>& one) { return one->robber_id == m_robberId; });
   if (!robber) return;

@@ -26,6 +26,6 @@ void RobberCoutdate::OnDetails(std::int32_t fought, std::int32_t allowed) {
   m_player_count = fought;
   m_guid_count = allowed;
   if (!m_exitfighted || !m_RobberEnter) return;
-  Toast(Lang(1277, {Left(), allowed}));
+  Toast(Lang(1277, {Left(), allowed}));  // "Robber fights left: {0}/{1}"
   m_exitfighted = m_RobberEnter = false;
 }

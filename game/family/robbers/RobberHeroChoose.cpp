@@ -62,6 +62,7 @@ void RobberHeroChoose::ChooseInit() {
   m_timerId = TimerHelper::SetRepeatTimer({this, &RobberHeroChoose::RepearTimer}, 1);
   m_pvpHeroChooseSysUI->SetNextBtnState(ENextBtnState::Normal);
   m_pvpHeroChooseSysUI->ShowTogetherCoin();
+  // "Fights left: {0}/{1}"
   m_pvpHeroChooseSysUI->SetRemainCount(Lang(662, {counts->Left(), counts->m_guid_count}));
 }
 
@@ -87,10 +88,10 @@ void RobberHeroChoose::RepearTimer() {
   constexpr double seconds = 20;
   int left = static_cast<int>(seconds - (Clock::UnscaledTime() - m_timeMark));
   if (left < 1) {
-    Toast(663);
+    Toast(663);  // "Time is up; the robber can be challenged again"
     return BackToLastSysImpl();
   }
-  if (m_pvpHeroChooseSysUI) m_pvpHeroChooseSysUI->setLeftTime(Lang(664, {left}));
+  if (m_pvpHeroChooseSysUI) m_pvpHeroChooseSysUI->setLeftTime(Lang(664, {left}));  // "{0} seconds left"
 }
 
 // --- The start.
@@ -98,7 +99,7 @@ void RobberHeroChoose::RepearTimer() {
 void RobberHeroChoose::StartBattleImpl() {
   int placed = m_formationLogic->SelectedHeroCount();
   if (!placed) {
-    Toast(665);
+    Toast(665);  // "Place at least one hero"
     return GuideSys::ExcuteNextGuide();
   }
   m_formationLogic->EquipCardToCardFormation(true);
@@ -108,6 +109,7 @@ void RobberHeroChoose::StartBattleImpl() {
       StartFight();
       PubMethod::PlaySound(AudioType::GoForFight);
     };
+    // "There is room for more heroes. Go all the same?"
     PublicDialogSys::GetInstance()->ShowTextDialog(Lang(666), {this, answer}, TextDialogType::TwoBtn, 100,
                                                    true);
   } else {

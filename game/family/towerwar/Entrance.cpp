@@ -15,11 +15,11 @@ namespace {
 
 const SystemEntry entry(ELimitSystemType_FamilyWar, ESubSys::FamilyWar);
 const OpenRule rule(ELimitSystemType_FamilyWar, [] {
-  if (!IsInFamily()) return Lang(3601);
+  if (!IsInFamily()) return Lang(3601);  // "Join a family first"
   auto conf = FamilyWarSystem::getConf();
   auto family = game_client_->family_data_;
   bool isTooLow = conf && family && family->lev_ < conf->family_level_;
-  return isTooLow ? Lang(3600, {conf->family_level_}) : Text("");
+  return isTooLow ? Lang(3600, {conf->family_level_}) : Text("");  // "The family war opens at family..."
 });
 
 }  // namespace

@@ -36,6 +36,7 @@ void FamilyWarBattleData::SetData(Ref<FamilyWarBattleFieldData> row) {
   if (auto place = FamilyWarSystem::getFamilyWar_ToplistConf(row->firstRank - 1))
     battleName = place->BattleFieldName;
   bgSpriteName = row->battleBg;
+  // "Families from rank {0} on in liveness", "Families up to rank {0} in liveness"
   desc = id == LAST_BATTLEID ? Lang(971, {row->firstRank}) : Lang(972, {row->lastRank});
   color = row->color;
 }

@@ -93,6 +93,7 @@ void FamilyWarPrepareMgr::OnActiveRank() {
   if (!m_rankingDialogUI) {
     m_rankingDialogUI = New<RankingDialogUI>(this, nullptr, nullptr);
     m_rankingDialogUI->SetTitle("JTDJ_HuoYueDuPaiHangBang");
+    // "Rank", "Family", "Battlefield", "Liveness"
     m_rankingDialogUI->SetRankingListTitle({Lang(1030), Lang(1031), Lang(1032), Lang(1033)});
   }
   m_rankingDialogUI->Enable(true);
@@ -120,6 +121,7 @@ void FamilyWarPrepareMgr::handleFamilyWar_ToplistGet() {
   int place = m_familyWarSys->livenessRank;
   if (auto row = FamilyWarSystem::getFamilyWar_ToplistConf(place))
     m_preparePanelUI->SetCur(PlaceOf(row->BattleField));
+  // "Liveness of the family: {0} (rank {1})\nThe wars are on..."
   m_preparePanelUI->SetDesc(
       Lang(1029, {m_familyWarSys->livenessTotal, place + 1, TextLayout::Literal(RivalAt(place))}));
 }
@@ -159,7 +161,7 @@ void FamilyWarPrepareMgr::OnBattleBuff() {
   if (!m_familyWarBattleBuffPanelUI || !m_familyWarBattleBuffPanelUI->GetRoot()) {
     auto root = PubMethod::OnScreen("FamilyWar/FamilyWarBattleBuffPanel");
     m_familyWarBattleBuffPanelUI = New<FamilyWarBattleBuffPanelUI>(root, Ref<FamilyWarPrepareMgr>(this));
-    m_familyWarBattleBuffPanelUI->SetDesc(Lang(1034));
+    m_familyWarBattleBuffPanelUI->SetDesc(Lang(1034));  // "Spend liveness to make the family stronger for..."
   }
   m_familyWarBattleBuffPanelUI->Enable(true);
 }

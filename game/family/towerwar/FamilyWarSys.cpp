@@ -102,7 +102,7 @@ void FamilyWarSys::ReSetStage() {
     m_familyWarRestMgr->ShowRestPanel();
     chat->Show(false);
   } else {
-    Toast(1059);
+    Toast(1059);  // "The state of the tower war is unknown"
     PubMethod::NormalBackToLastSysCall();
   }
 }
@@ -191,6 +191,7 @@ Text FamilyWarSys::GetBattleTipsStr() {
   if (std::int64_t end = StageEnd()) {
     left = std::max(getDateTime(static_cast<double>(end)) - server_time(), TimeSpan());
     int stage = m_familyWarInfo->stage_;
+    // "Until the first battle (a clock follows)"
     caption = stage == EFamilyWarStage_Prepare ? Lang(1061) : Lang(captions + stage, {StageName(stage)});
   }
   Text time = PubMethod::Span(static_cast<std::int64_t>(left.TotalSeconds()));
@@ -198,7 +199,7 @@ Text FamilyWarSys::GetBattleTipsStr() {
 }
 
 Text FamilyWarSys::StageName(int stage) {
-  return Lang(1046 + stage - EFamilyWarStage_Prepare);
+  return Lang(1046 + stage - EFamilyWarStage_Prepare);  // "Preparation"
 }
 
 // --- Requests.

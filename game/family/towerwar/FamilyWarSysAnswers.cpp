@@ -44,7 +44,7 @@ void FamilyWarSys::OnSyncInfo(Code ret, Ref<FamilyWarInfo> info) {
     return PubMethod::NormalBackToLastSysCall();
   }
   if (!info) {
-    Toast(1053);
+    Toast(1053);  // "There is no tower war yet"
     return PubMethod::NormalBackToLastSysCall();
   }
   m_familyWarInfo = info;

@@ -18,6 +18,7 @@ using namespace GameClient;
 
 void FamilyWarSys::ShowRankingDialog() {
   if (!m_rankingDialogUI) {
+    // "Score", "Victories in attack (a tab)", "Victories in defence (a tab)"
     m_rankingDialogUI = New<RankingDialogUI>(this, List<Text>{Lang(1040), Lang(1041), Lang(1042)},
                                              Callback<int>(this, &FamilyWarSys::OnRankingDialogBtn));
     m_rankingDialogUI->SetTitle("ranking_setting_txt");
@@ -38,6 +39,7 @@ void FamilyWarSys::OnRankingDialogBtn(int index) {
 
 void FamilyWarSys::SetRankingDialogTitle(int tab) {
   if (!m_rankingDialogUI || !m_rankingDialogUI->IsEnabled()) return;
+  // "Rank", "Player", "Family", "Victories in defence (a tab)"
   m_rankingDialogUI->SetRankingListTitle(
       {Lang(1065), Lang(1066), Lang(1067), tab >= 1 && tab <= 3 ? Lang(1042 + tab) : Text("")});
   m_rankingDialogUI->SetToggle(tab - 1);

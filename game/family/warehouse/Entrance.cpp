@@ -12,7 +12,7 @@ namespace {
 
 const SystemWindow window(
     ESysTypeDialog::FamilyDonate, ELimitSystemType_FamilyDonate,
-    [] { IsInFamily() ? FamilyWareHouseSys::GetInstance()->Enter() : Toast(2476); },
+    [] { IsInFamily() ? FamilyWareHouseSys::GetInstance()->Enter() : Toast(2476); },  // "Not in a family"
     [] {
       if (IsInFamily()) FamilyWareHouseSys::GetInstance()->Close();
     });

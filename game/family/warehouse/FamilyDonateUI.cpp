@@ -127,13 +127,14 @@ void FamilyDonateUI::SetChestData(const List<Ref<ChestItemData>>& chests, int va
 void FamilyDonateUI::OnClickChest(int index) {
   if (!m_chestDatas || index >= m_chestDatas.Count()) return;
   Ref<ChestItemData> chest = m_chestDatas[index];
-  if (chest->m_getReward == 2) return Toast(1076);
+  if (chest->m_getReward == 2) return Toast(1076);  // "Taken already"
   if (chest->m_getReward == 1) return VornCore::HandleGMCmd(Str("familyDonateChest ", chest->id));
   if (!m_preview) m_preview = New<TaskRewardsPanel>(m_root);
   auto content = New<TaskRewardsPanelData>();
   content->actPoint = static_cast<int>(chest->m_curChestSliderPos) - m_curAccumulate;
   content->rewards = PubMethod::GetItemNormalDataList(chest->rewards);
-  m_preview->ShowTaskRewardsPanel(content, Lang(1081),
+  // "Another (before the number and 1082)", "points", "opens it (behind the number and 1082)"
+  m_preview->ShowTaskRewardsPanel(content, Lang(1081),  // "Inside the chest"
                                   Str(Lang(1079), content->actPoint, Lang(1082), Lang(1080)));
 }
 

@@ -116,7 +116,7 @@ void FamilyWareHouseSys::OnDonated(std::int32_t ret) {
   if (!ret && m_donateUI) m_donateUI->ShowRewardDialog();
   if (ret == noCoins) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
   if (ret == noDiamonds) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  if (ret == noneLeft) Toast(1088);
+  if (ret == noneLeft) Toast(1088);  // "No donations left today"
 }
 
 void FamilyWareHouseSys::OnChest(std::int32_t ret, std::int32_t, Rewards rewards) {

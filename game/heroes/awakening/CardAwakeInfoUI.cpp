@@ -65,7 +65,7 @@ void CardAwakeInfoUI::Updata(int awakeID, int awakeLevel, Ref<GameCard> card, bo
   SetActive(static_cast<bool>(m_data));
   if (!m_data) return;
   SetText(m_row, "Label_AwakeName", m_data->name_);
-  SetText(m_row, "Label_AwakeLevel", Lang(340, {awakeLevel}));
+  SetText(m_row, "Label_AwakeLevel", Lang(340, {awakeLevel}));  // "Lv.{0}"
   Show(m_row, "FXU_Awake", false);
   if (hasJustAwakened) Replay(m_row->Find("FXU_Awake"));
   bool canRise = GetTerms().Refusal().IsEmpty();
@@ -128,9 +128,10 @@ void CardAwakeInfoUI::OnOpenDialog() {
     if (auto mine = m_row->FindComponent<Sprite>(look)) SetSprite(m_dialog, look, mine->GetSpriteName());
   }
   SetText(m_dialog, "Label_AwakeName", m_data->name_);
-  SetText(m_dialog, "Label_AwakeLevel", Lang(340, {m_data->level_}));
+  SetText(m_dialog, "Label_AwakeLevel", Lang(340, {m_data->level_}));  // "Lv.{0}"
   SetText(m_dialog, "Label_AwakeDescription", m_data->desc_);
   int asked = LevelAskedOfOthers(*m_data, m_id, LevelsOf(*m_card));
+  // "The one above it must be at Lv.{0} first"
   SetText(m_dialog, "Label_AwakeDescription_1", asked ? Lang(3705, {asked}) : Text(""));
   for (const char* window : {"Sprite_WinBg", "Sprite_WinLight"}) {
     if (auto sprite = m_dialog->FindComponent<Sprite>(window)) sprite->SetHeight(asked ? 344 : 300);

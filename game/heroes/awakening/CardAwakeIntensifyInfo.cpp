@@ -92,7 +92,7 @@ bool CardAwakeIntensifyInfo::ShowsPrice() const {
 
 void CardAwakeIntensifyInfo::OnAwaken() {
   if (!ShowsPrice() || m_look.piece->star_full_ == 1) return;
-  if (!AskToSpend({"awakening", Lang(10817)}, EquipTerms::OfStar(m_look, *m_card),
+  if (!AskToSpend({"awakening", Lang(10817)}, EquipTerms::OfStar(m_look, *m_card),  // "The piece awakens"
                   {this, &CardAwakeIntensifyInfo::OnAwaken}))
     return;
   m_callBack->RecordFightNum();
@@ -103,9 +103,10 @@ void CardAwakeIntensifyInfo::OnDropStar() {
   constexpr int question = 16;
   if (!ShowsPrice() || !m_look.IsAwakened()) return;
   int price = m_look.star->drop_money_cost_;
+  // "Take off a star"
   auto ask = ResourcesLackSys::Asks(question, {ToText(price)},
                                     {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(253),
-                                    "equipDropStar", Lang(254), Lang(255));
+                                    "equipDropStar", Lang(254), Lang(255));  // "Cancel", "Take off"
   if (!AskToSpend({"star", ask}, Terms().Take(ECostType_Money, price),
                   {this, &CardAwakeIntensifyInfo::OnDropStar}))
     return;

@@ -81,6 +81,7 @@ Text CardDestinyData::GetPetNames() const {
   for (int id : petIds) {
     auto pet = getPetData(id);
     if (!pet || pet->petName_.IsEmpty()) continue;
+    // "between the names of pets"
     names = names.IsEmpty() ? pet->petName_ : Str(names, Lang(10062), pet->petName_);
   }
   return names;

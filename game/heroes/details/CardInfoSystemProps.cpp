@@ -63,7 +63,7 @@ void FillFragments(CardInfoLeftPanelData& data, const GameCard& card) {
     data.m_debrisLabel = Str(owned, "/", needed);
     data.m_debrisSliderValue = Share(owned, needed);
   } else if (data.m_leaderCard) {
-    data.m_debrisLabel = Lang(264);
+    data.m_debrisLabel = Lang(264);  // "All stars"
   } else {
     data.m_debrisLabel = ToText(owned);
     data.fragment_id_ = card.card_data_->fragment_id_;
@@ -93,10 +93,10 @@ Text LeaderExperience(float& share) {
   const SUserPlayer& player = *game_client_->player_;
   auto row = getPlayerExpData(player.player_level_);
   share = row ? Share(player.player_exp_, row->next_exp_) : 1;
-  if (!row) return Lang(274);
+  if (!row) return Lang(274);  // "Highest level"
   auto owned = static_cast<std::int64_t>(player.player_exp_),
        needed = static_cast<std::int64_t>(row->next_exp_);
-  return owned >= needed ? Lang(273) : Str(owned, "/", needed);
+  return owned >= needed ? Lang(273) : Str(owned, "/", needed);  // "Experience is full"
 }
 
 }  // namespace
@@ -197,7 +197,7 @@ Text CardInfoSystem::GetExpLabel(Ref<GameCard> card, float& share) {
   auto row = getCardExpData(card->game_card_->card_level_);
   float owned = card->game_card_->card_exp_;
   share = row ? Share(owned, row->next_exp_) : 1;
-  if (!row) return Lang(275);
+  if (!row) return Lang(275);  // "Highest level"
   return Str(static_cast<std::int64_t>(owned), "/", static_cast<std::int64_t>(row->next_exp_));
 }
 
@@ -264,5 +264,5 @@ void CardInfoSystem::OnAddPlayerExp() {
 void CardInfoSystem::OnRefreshed(int what) {
   constexpr int heroes = 100;
   if (what != heroes) return;
-  Toast(319);
+  Toast(319);  // "Bought"
 }

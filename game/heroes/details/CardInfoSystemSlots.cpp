@@ -97,6 +97,7 @@ void CardInfoSystem::OnClickEquipment(EEquipIndex index) {
   if (!isThere && !EquipSynthesisDialog::IsShowEquipSynthesis(sid)) {
     dialogs->ShowGetPathDialog(sid, {this, &CardInfoSystem::OnSlotAnswer}, ESubSys::CARDINFO, slot.needed);
   } else {
+    // "Put on"
     dialogs->ShowEquipSynthesisDialog(static_cast<std::uint16_t>(sid), slot.needed, m_cardId, Lang(350),
                                       {this, &CardInfoSystem::OnSlotAnswer}, ESubSys::CARDINFO);
   }
@@ -110,7 +111,7 @@ void CardInfoSystem::OnSlotAnswer(DialogEventType button, Value) {
   if (button == DialogEventType::CenterBtn) {
     const SItemData& row = *slot.item->sitem_data_;
     if (card->game_card_->card_level_ < row.need_level_) {
-      Toast(Lang(10440, {row.need_level_}));
+      Toast(Lang(10440, {row.need_level_}));  // "Needs the hero's level {0}"
       return GuideSys::Refuse();
     }
     m_dressing = Dressing::Slot;
@@ -225,7 +226,7 @@ void CardInfoSystem::OnPieceAwakened(int result, int, std::uint8_t slot) {
   OnEquipmentResult(result, CardEquipPanelUI::Awakened, {slot});
 }
 void CardInfoSystem::OnStarDropped(int result, int, std::uint8_t slot) {
-  if (!result) Toast(278);
+  if (!result) Toast(278);  // "A star was taken off"
   OnEquipmentResult(result, CardEquipPanelUI::StarDropped, {slot});
 }
 void CardInfoSystem::OnAllStrengthened(int result, int, List<std::uint8_t> slots) {
@@ -264,7 +265,7 @@ Ref<EquipmentPetData> CardInfoSystem::PetSlot(int slot, int pid) const {
     data->unEquipedReason = closed.IsEmpty() ? PetPredefine::GetPetEquipLimit(needed) : closed;
     look.m_equipInfo = canHave            ? PetPredefine::GetPetEquipInfo()
                        : closed.IsEmpty() ? Str("[ff9a80]", data->unEquipedReason)
-                                          : Lang(272);
+                                          : Lang(272);  // "Not open yet"
   }
   auto row = getPetData(petSid);
   if (!row) return data;

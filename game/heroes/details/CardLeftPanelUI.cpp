@@ -190,7 +190,7 @@ void CardLeftPanelUI::ShowFashion(bool canShow) {
     Show(button, part, static_cast<bool>(fashion));
   for (const char* part : {"Sprite_Plus", "Sprite_NoFashion", "Label_EquipInfo"})
     Show(button, part, !fashion);
-  SetText(button, "Label_EquipInfo", Str("[9cf08c]", Lang(10200)));
+  SetText(button, "Label_EquipInfo", Str("[9cf08c]", Lang(10200)));  // "Outfit"
   if (!fashion) return;
   SetSprite(button, "Sprite_QualityBox", Str("settinggoods", fashion->fashion_quality_ + 1));
   auto item = PubMethod::GetItemNormalData(fashion->fragment_id_, false);
@@ -212,7 +212,7 @@ void CardLeftPanelUI::SetHighestRank() {
 
 void CardLeftPanelUI::SetLevel(int level, bool isBelow, int cost) {
   ShowWayUp(false, !isBelow);
-  SetText(m_root, "TipLable", Lang(328, {level}));
+  SetText(m_root, "TipLable", Lang(328, {level}));  // "Needs the hero's level {0}"
   bool canPay = CanPay(ECostType_Coin, cost);
   SetText(m_root, "Label_Coin", RedUnless(canPay, cost));
   bool canRise = m_isDressed && !isBelow;

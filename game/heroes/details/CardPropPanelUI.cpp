@@ -19,6 +19,7 @@ using namespace Widgets;
 namespace {
 
 void ShowRow(const Ref<GameObject>& row, const CardPropInfoData& data) {
+  // "(must equal the word for...", "(must equal the word for..."
   bool isPercentage = data.m_propName == Lang(333) || data.m_propName == Lang(334);
   Text base = data.m_propBaseValue, added = data.m_propAddValue;
   if (isPercentage) {

@@ -178,6 +178,7 @@ void CardEquipIntensifyInfo::ShowTop(bool update) {
   SetText(m_panel, "Label_ItemName", m_look.Name(m_look.IsAwakened()));
   SetSprite(m_panel, "Sprite_ItemBg", PubMethod::GetQualityBGName(m_look.level->display_qual_, 1, false));
   SetSprite(m_panel, "Sprite_Item", m_look.Icon(m_look.IsAwakened()));
+  // "レベル{0}/{1} (the code reads the number back: keep this form)"
   SetText(m_panel, "Label_ItemLv",
           Lang(229, {m_look.level->display_level_, m_look.level->display_level_toplimit_}));
   auto attributes = AttributesOf(*m_look.piece);
@@ -377,6 +378,7 @@ void CardEquipIntensifyInfo::OnFeed() {
   auto cost = MoneyOf(m_look.level->getCosts());
   Terms terms;
   if (cost && cost->type_ == ECostType_Coin) terms.Take(ECostType_Coin, m_foodCost);
+  // "Not enough to pay for it"
   if (cost && cost->type_ != ECostType_Coin) terms.Need(Owned(*cost) >= m_foodCost, Lang(227));
   if (terms.TellLack()) return;
   m_callBack->RecordFightNum();
@@ -402,7 +404,7 @@ void CardEquipIntensifyInfo::OnChooseFood() {
     for (; count < stacks[0]->count_ && need > 0; ++count) need -= item.item_effect_param1_;
     if (count) picks.Set(sid, count);
   }
-  if (!picks.Count()) Toast(228);
+  if (!picks.Count()) Toast(228);  // "There is nothing to feed"
   Show_Obj_I_1(picks);
 }
 

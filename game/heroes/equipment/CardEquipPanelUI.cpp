@@ -145,6 +145,7 @@ void CardEquipPanelUI::SelectedEquip(int equipId) {
 
 void CardEquipPanelUI::ChangeTab(CardEquipType type, bool bSelect) {
   if (bSelect) return;
+  // "Equipment can be awakened from level 30 on"
   if (type == CardEquipType::Awake && PlayerLevel() < playerLevelForAwakening) return Toast(209);
   ShowTab(type, false);
 }
@@ -234,7 +235,7 @@ void CardEquipPanelUI::Celebrate(int type, const List<std::uint8_t>& slots) {
       if (!slots.Count()) return PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
       return CelebrateAll(flashOfLevels, slots);
     case AllBroken:
-      if (!slots.Count()) return Toast(212);
+      if (!slots.Count()) return Toast(212);  // "No piece can break through now"
       PubMethod::PlaySound(hammer);
       return CelebrateAll(flashOfBreak, slots);
     default:

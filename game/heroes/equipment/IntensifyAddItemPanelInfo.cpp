@@ -74,7 +74,7 @@ void IntensifyAddItemPanelInfo::AddCell(const GameItem& item, bool isChosen) {
 bool IntensifyAddItemPanelInfo::Choose(int itemSid, bool isChosen) {
   int count = m_items.Find(itemSid);
   if (!count && isChosen && m_items.Count() == mostKinds) {
-    Toast(259);
+    Toast(259);  // "No more than 4 kinds"
     return false;
   }
   count += isChosen ? 1 : -1;

@@ -117,7 +117,7 @@ void CardInfoSystem::OnShowMasterFragmentUI() {
 
 void CardInfoSystem::OnUseMasterFragment(int count, int masterFragmentID) {
   int owned = game_client_->item_bag_->getItemCount(masterFragmentID);
-  if (!owned) return Toast(318);
+  if (!owned) return Toast(318);  // "You have no fragments for any hero"
   VornCore::HandleGMCmd(Str("changeCardFragment ", m_cardId, " ", std::min(count, owned)));
 }
 
@@ -135,7 +135,7 @@ void CardInfoSystem::OnRankUpBtn() {
   auto card = Card();
   if (!card) return;
   auto terms = GrowthTerms::OfRank(*card);
-  auto ask = InWords(Lang(314, {CoinsOf(terms)}));
+  auto ask = InWords(Lang(314, {CoinsOf(terms)}));  // "Promote the hero for {0} coins?"
   if (AskToSpend({"rank", ask}, terms, {this, &CardInfoSystem::OnRankUpBtn})) {
     Send(Str("cardOfficialRankUp ", m_cardId));
   } else if (terms.AreMet()) {
@@ -236,7 +236,7 @@ void CardInfoSystem::SetDestinyPanelData(int) {
     auto row = New<CardDestinyItemData>();
     row->destinyId = destiny->destinyId;
     row->name = Str(level > 0 ? yellow : gray, destiny->destinyName, "[-]");
-    row->level = level > 0 ? Lang(270, {level}) : Str(gray, Lang(271), "[-]");
+    row->level = level > 0 ? Lang(270, {level}) : Str(gray, Lang(271), "[-]");  // "Lv.{0}", "Not joined yet"
     row->showDetailBtn = level > 0;
     row->iconList = destiny->GetIconList(level);
     row->description = destiny->GetRealDesc(level);
@@ -260,7 +260,7 @@ void CardInfoSystem::OnShowDestinyDetail(int destinyId) {
   detail->name = Str(level > 0 ? yellow : gray, rows[0]->destinyName, "[-]");
   for (const auto& row : rows) {
     auto line = New<CardDestinyLevelDesData>();
-    line->level = Lang(317, {row->level});
+    line->level = Lang(317, {row->level});  // "Lv.{0}"
     line->description = row->GetRealDesc(level);
     detail->levelDesList.Add(line);
   }

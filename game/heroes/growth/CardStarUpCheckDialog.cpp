@@ -19,7 +19,7 @@ CardStarUpCheckDialog::CardStarUpCheckDialog(Ref<GameObject> parent)
 void CardStarUpCheckDialog::ShowDialog(Callback<> callBack, Text cost) {
   if (!m_dialog) return;
   m_callBack = callBack;
-  Widgets::SetText(m_dialog, "Label_Content", Lang(341, {cost}));
+  Widgets::SetText(m_dialog, "Label_Content", Lang(341, {cost}));  // "Add a star for {0} coins?"
   m_dialog->SetActive(true);
 }
 

@@ -71,7 +71,7 @@ Ref<CardUpgradeUI::CardUpgradeNeedBoxData> BoxOf(const Ref<ItemData>& item) {
   box->IconName = item->itemIcon_;
   box->ItemName = item->itemName_;
   box->ItemCount = Str(count);
-  box->Gives = Lang(10805, {row->item_effect_param1_});
+  box->Gives = Lang(10805, {row->item_effect_param1_});  // "Experience +{0}"
   box->color = PubMethod::GetQualityColor(row->quality_level_);
   box->UseAtlas = PubMethod::GetAtlasByAtlasName(item->itemAtlas_, isTorn, count == 0);
   return box;

@@ -63,7 +63,7 @@ std::vector<OneKeyEquipSys::Thing> OneKeyEquipSys::Plan(const Ref<GameCard>& car
 
 void OneKeyEquipSys::ShowThings(const GameCard& card, const std::vector<Thing>& things) {
   SetActive(true);
-  SetText(m_dialog, "Label_Tips", Lang(352, {card.cardName_}));
+  SetText(m_dialog, "Label_Tips", Lang(352, {card.cardName_}));  // "What is missing is put together and..."
   Widgets::SetPrice(m_dialog, "Label_CostValue", ECostType_Coin, m_cost);
   auto cells = m_dialog->Find("Equips");
   for (int i = 0; i < cells->ChildCount(); ++i) {

@@ -78,7 +78,7 @@ void ShowSkill(const SSkillData& skill, int cardId, const Ref<GameObject>& cell)
   auto tips = SkillTips() = Make("CardTipsDialogSkillTips", VornCore::GetInstance()->GetUICameraGO());
   Widgets::SkillIcon().Show(tips->FindComponent<TextureWidget>("Texture_SkillIcon"), skill.skillIcon_, false);
   SetText(tips, "Label_Name", skill.skillName_);
-  SetText(tips, "Label_Level", Lang(386, {skill.skill_show_level_}));
+  SetText(tips, "Label_Level", Lang(386, {skill.skill_show_level_}));  // "Lv.{0}"
   SetText(tips, "Label_Type", Lang(skill.isActive_ == 1 ? 387 : 388));
   auto text = tips->FindComponent<Label>("Label_Desc");
   int empty = text->GetHeight();

@@ -53,11 +53,12 @@ Text SkillType(const SSkillData& skill) {
 // A passive one is never used, so it costs nothing and knows no pause.
 Text CostOf(const SSkillData& skill) {
   if (!skill.isActive_) return "";
+  // "Costs {0} rage"
   return skill.cost_angry_ ? Lang(265, {skill.cost_angry_}) : LanguageMap::Named("CardInfoSys_NoCost");
 }
 Text PauseOf(const SSkillData& skill) {
   if (!skill.isActive_) return LanguageMap::Named("CardInfoSys_Always");
-  return skill.cooldown_round_ ? Lang(266, {skill.cooldown_round_})
+  return skill.cooldown_round_ ? Lang(266, {skill.cooldown_round_})  // "Again after {0} turns"
                                : LanguageMap::Named("CardInfoSys_NoCoolDown");
 }
 
@@ -142,7 +143,7 @@ void CardInfoSystem::SetSkillPanelData(int) {
   data->m_skillDesc = AsItFights(unit->skill_data_, m_cardId)->getSkillDesc(Me(), m_cardId);
   data->m_skillCostValue = CostOf(skill);
   data->m_skillCoolValue = PauseOf(skill);
-  data->m_closeSkillInfo = Lang(267).Replace("[1]", RankName(unit->flag_));
+  data->m_closeSkillInfo = Lang(267).Replace("[1]", RankName(unit->flag_));  // "Opens at rank [1]"
   data->m_skillName = skill.skillName_;
   data->m_skillIcon = skill.skillIcon_;
   data->m_skillType = SkillType(skill);
@@ -187,10 +188,11 @@ bool CardInfoSystem::RaiseSkill() {
   int skillLevel = unit->skill_data_->skill_show_level_;
   int slot = GetSkillSlot(card, m_skillId);
   if (isMaxLevelSkill(m_cardId, slot)) return refuse(LanguageMap::Named("SkillUpgrade_MaxLevel"));
-  if (unit->flag_) return refuse(Lang(306).Replace("[1]", RankName(unit->flag_)));
+  if (unit->flag_) return refuse(Lang(306).Replace("[1]", RankName(unit->flag_)));  // "This skill opens..."
   auto price = getSSkillLevelData(slot, static_cast<std::uint8_t>(skillLevel));
   if (!price) return false;
   int needed = skillLevel + MarginOf(slot) + 1;
+  // "Needs the hero's level {0}"
   auto terms = Terms()
                    .Need(card->game_card_->card_level_ >= needed, Lang(307, {needed}))
                    .Take(ERewardType_Soul, price->cost_soul_)
@@ -225,10 +227,12 @@ void CardInfoSystem::BuySkillPoints() {
   std::uint8_t type = ECostType_Money;
   int cost = getPlayerBuyCurrencyCost(EBuyCurrencyType_SkillPoint, 0, 0, type);
   int count = static_cast<int>(getGlobalVar("GV_BuySkillPointIncrease"));
+  // "skill points (behind their number)"
   List<Text> lines = {Str("[ffdc5a]", cost, "[-]"), Str("[e0edf3]", count, Lang(308))};
+  // "Buy skill points"
   auto ask = ResourcesLackSys::Asks(static_cast<int>(ETipWindownType::SkillPointLack), lines,
                                     {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(309),
-                                    "buySkillPoint", Lang(310), Lang(311));
+                                    "buySkillPoint", Lang(310), Lang(311));  // "Cancel", "Buy"
   if (AskToSpend({"skill points", ask}, Terms().Take(ECostType_Money, cost),
                  {this, &CardInfoSystem::BuySkillPoints}))
     VornCore::HandleGMCmd("buySkillPoint");
@@ -237,10 +241,11 @@ void CardInfoSystem::BuySkillPoints() {
 void CardInfoSystem::FreshSkillPoint() {
   auto player = game_client_->player_;
   if (!player || !m_ui) return;
-  Text countdown = Lang(277);
+  Text countdown = Lang(277);  // "Full"
   if (player->skill_Point_time_) {
     TimeSpan left = getDateTime(static_cast<double>(player->skill_Point_time_)) - server_time();
     if (left.TotalSeconds() <= 0) VornCore::HandleGMCmd("getSkillPoint");
+    // "Next in {0}"
     countdown = Lang(276, {PubMethod::Span(static_cast<std::int64_t>(std::ceil(left.TotalSeconds())))});
   }
   m_ui->SkillPointValue(ToText(static_cast<int>(player->skill_Point_num_)), countdown, m_cardId);
@@ -248,7 +253,7 @@ void CardInfoSystem::FreshSkillPoint() {
 
 void CardInfoSystem::OnSkillPointsBought() {
   FreshSkillPoint();
-  Toast(279);
+  Toast(279);  // "Skill points bought"
 }
 
 // --- The unique skill, which grows by stars.
@@ -276,6 +281,7 @@ Ref<CardUnqiueSkillData> CardInfoSystem::GetUniqueSkillData(const Ref<GameCard>&
   CardUniqueSkillHeadData& head = *data->m_cardSkillHeadData;
   head.m_skillID = skill.skill_id_;
   head.m_skillIcon = skill.skillIcon_;
+  // "Lv.{0} (+{1})", "Lv.{0}"
   head.m_skillLevelStr = added ? Lang(339, {skill.skill_show_level_, added}) : Lang(340, {level});
   head.m_skillStarLevel = level - 1;
   head.m_skillName = skill.skillName_;

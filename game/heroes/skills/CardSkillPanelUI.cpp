@@ -17,7 +17,7 @@ using VNCommonFunc::AddBtnMsg;
 namespace {
 
 void ShowCost(const Ref<GameObject>& cost, std::int64_t needed, std::int64_t owned) {
-  SetText(cost, "Label_HaveCount", Lang(335, {owned}));
+  SetText(cost, "Label_HaveCount", Lang(335, {owned}));  // "Owned: {0}"
   SetText(cost, "Label_NeedCount", ToText(needed));
   cost->FindComponent<Label>("Label_NeedCount")->SetColor(owned < needed ? tooLittle : enough);
 }
@@ -61,6 +61,7 @@ void CardSkillPanelUI::ShowSkill(const CardSkillPanelData& data) {
   SetText(m_root, "Label_SkillType", data.m_skillType);
   m_icon.Show(m_root->FindComponent<TextureWidget>("Sprite_CardSkillIcon"), data.m_skillIcon, false);
   int level = data.m_skillLevel, added = data.m_addSkillLevel;
+  // "Lv.{0} (+{1})", "Lv.{0}"
   SetText(m_root, "Label_SkillLevel", added ? Lang(339, {level + added, added}) : Lang(340, {level}));
 }
 

@@ -133,7 +133,7 @@ void CardUniqueSkillPanelUI::OnPressCost(const Ref<GameObject>& icon, const SCos
 Terms CardUniqueSkillPanelUI::GetTerms() const {
   Terms terms;
   for (const auto& cost : m_data->m_costItems) {
-    if (cost->cost_type_ != ECostType_Coin) terms.Need(CanPay(*cost), Lang(10258));
+    if (cost->cost_type_ != ECostType_Coin) terms.Need(CanPay(*cost), Lang(10258));  // "Something that it..."
     terms.Take(*cost);
   }
   return terms;
@@ -142,6 +142,7 @@ Terms CardUniqueSkillPanelUI::GetTerms() const {
 void CardUniqueSkillPanelUI::OnLevelUp() {
   Text refusal = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_SkillLevelUp, true, true);
   if (!refusal.IsEmpty()) return Toast(refusal);
+  // "The unique skill gets a star"
   if (!AskToSpend({"unique skill", Lang(10814)}, GetTerms(), {this, &CardUniqueSkillPanelUI::OnLevelUp}))
     return;
   m_callBack->Send(Str("uniqueSkillLevelUp ", m_cardID, " ", slot));

@@ -28,7 +28,7 @@ void SkillDialog::RefreshSkillData(Ref<SSkillData> ownSkill, int cardId) {
   auto skill = AsItFights(ownSkill, cardId);
   m_icon.Show(m_dialog->FindComponent<TextureWidget>("Sprite_CardSkillIcon"), skill->skillIcon_, false);
   SetText(m_dialog, "Label_CardSkillName", skill->skillName_);
-  SetText(m_dialog, "Label_SkillLevel", Lang(380, {skill->skill_show_level_}));
+  SetText(m_dialog, "Label_SkillLevel", Lang(380, {skill->skill_show_level_}));  // "Lv.{0}"
   SetText(m_dialog, "Label_SkillType", Str("(", Lang(skill->isActive_ == 1 ? 381 : 382), ")"));
   SetText(m_dialog, "Label_SkillDescript", skill->getSkillDesc(GameClient::Me(), cardId));
 }

@@ -290,25 +290,27 @@ List<Ref<ActiveItemData>> GetActiveDataBySoulId(int id, bool& active) {
   };
   int quality = row->card_quality_, star = row->card_star_;
   add(row->leader_level_ >= 1, game_client_->player_->player_level_, row->leader_level_,
-      Lang(2223, {row->leader_level_}));
+      Lang(2223, {row->leader_level_}));  // "Reach level {0}"
+  // "{0} heroes of rank {1} or higher"
   add(quality >= 1, CountHeroes([=](auto& hero) { return hero.card_official_rank_ >= quality; }),
       row->card_quality_num_,
       quality >= 1 ? Lang(2224, {row->card_quality_num_, QualityName(quality)}) : Text(""));
   add(row->scene_star_all_num_ > 0, getFieldHistoryScore(), row->scene_star_all_num_,
-      Lang(2225, {row->scene_star_all_num_}));
+      Lang(2225, {row->scene_star_all_num_}));  // "Win {0} stars in the campaign"
   add(row->card_num_ > 0, CountHeroes([](auto&) { return true; }), row->card_num_,
-      Lang(2226, {row->card_num_}));
+      Lang(2226, {row->card_num_}));  // "Own {0} heroes"
   if (row->the_sence_ > 0) {
     auto chapter = ChapterCondition(row->the_sence_);
     if (!chapter) return conditions;
     conditions.Add(chapter);
   }
   add(row->card_star_num_ > 0, CountHeroes([=](auto& hero) { return hero.card_star_level_ >= star; }),
-      row->card_star_num_, Lang(3698, {row->card_star_num_, StarName(star)}));
+      row->card_star_num_, Lang(3698, {row->card_star_num_, StarName(star)}));  // "{0} heroes with stars..."
   if (row->weapon_level_ > 0) {
     int level = 0, fight = 0;
     std::uint8_t visible = 0, isMax = 0;
     getWeaponQualityLevelAttr(level, fight, visible, isMax);
+    // "Bring the artifact to level {0}"
     add(true, std::max(level, 0), row->weapon_level_, Lang(3699, {row->weapon_level_}));
   }
   active = conditions.FindIndex([](auto& condition) { return !condition->m_finish; }) < 0;

@@ -113,6 +113,7 @@ void BagSystem::UseMultipleItem(int limitCount) {
 void BagSystem::UseItem(const GameItem& item) {
   const SItemData& row = RowOf(item);
   if (row.need_level_ > game_client_->player_->player_level_) {
+    // "From level {0} on", "you can use it"
     return Toast(Str(Lang(148, {static_cast<int>(row.need_level_)}), Lang(149)));
   }
   switch (row.item_effect_) {
@@ -122,7 +123,7 @@ void BagSystem::UseItem(const GameItem& item) {
     case EItemEffect_RefreshShop: {
       int shop = row.item_effect_param1_;
       if (!ShopSys::IsShopAvailable(shop))
-        return Toast(Str(Lang(150), ShopSys::GetShopName(shop), Lang(151)));
+        return Toast(Str(Lang(150), ShopSys::GetShopName(shop), Lang(151)));  // "Now the", "can't be used"
       GoTo(New<ShopSysPara>(true, shop));
       return;
     }
@@ -136,7 +137,7 @@ void BagSystem::UseItem(const GameItem& item) {
     case EItemEffect_GiftBox:
       return UseGiftBox(item);
     case EItemEffect_HeadFrame:
-      if (HasHeadFrame(row.item_effect_param1_)) return Toast(10219);
+      if (HasHeadFrame(row.item_effect_param1_)) return Toast(10219);  // "You have this frame already"
       m_rewardData.Clear();
       return UseOne();
     default:
@@ -149,9 +150,10 @@ void BagSystem::UseResetItem(const GameItem& item) {
   auto reset = std::find_if(std::begin(resets), std::end(resets),
                             [&](const Reset& reset) { return reset.kind == row.item_effect_param1_; });
   if (reset == std::end(resets)) return UseOne();
+  // "isn't open yet"
   if (!PubMethod::CheckSysOpen(reset->system)) return Toast(Str(Lang(reset->name), Lang(159)));
   if (getDailyExtendCount(reset->counter) >= row.item_effect_param2_) {
-    Toast(160);
+    Toast(160);  // "No more of these today"
     return UseOne();
   }
   if (reset->kind == expedition) {
@@ -168,7 +170,7 @@ void BagSystem::UseRuneBox(const GameItem& item) {
   auto runes = game_client_->rune_bag_;
   int room =
       TruncateToInt(getGlobalVar("GV_RuneBagMaxNum")) - runes->runes_.Count() - runes->equip_runes_.Count();
-  if (room <= 0) return Toast(136);
+  if (room <= 0) return Toast(136);  // "The bag of runes is full"
   UseMultipleItem(std::min(room, mostAtOnce));
 }
 
@@ -180,6 +182,7 @@ void BagSystem::UseGiftBox(const GameItem& item) {
   if (key < 0) return;
   if (int keys = PubMethod::Owned(key)) return UseMultipleItem(std::min(keys, most));
   auto needed = getItemData(static_cast<std::uint16_t>(key));
+  // "It takes {0} to open it"
   if (needed && row.item_type_ != EItemType_GiftBag) return Toast(Lang(164, {needed->itemName_}));
   OfferKey(key);
 }
@@ -187,7 +190,7 @@ void BagSystem::UseGiftBox(const GameItem& item) {
 void BagSystem::ChooseGifts(const GameItem& item) {
   const SItemData& row = RowOf(item);
   auto use = [sid = row.item_sid_](List<int> selects, int count) {
-    if (!selects || !selects.Count()) return Toast(146);
+    if (!selects || !selects.Count()) return Toast(146);  // "Choose a reward first"
     Text command = Str("useItem ", sid, " ", count, " ", selects.Count());
     for (int index : selects) command = Str(command, " ", index);
     VornCore::HandleGMCmd(command);
@@ -203,6 +206,7 @@ void BagSystem::OfferKey(int key) {
   if (!needed) return;
   const SItemData& row = *needed->sitem_data_;
   auto paidWith = static_cast<ECostType>(row.cost_type_);
+  // "The key is missing", "Cancel", "Buy"
   auto ask = ResourcesLackSys::Asks(
       7, {Str("[ffdc5a]", needed->sitem_data_->cost_value_, "[-]"), needed->itemName_},
       {PubMethod::GetIconNameAndAtlas(paidWith, 0).icon}, Lang(161), "buyGiftBagKey", Lang(162), Lang(163));
@@ -223,7 +227,7 @@ void BagSystem::ComposeItem(const GameItem& item) {
     if (!isCenter || !item) return;
     const SItemData& row = RowOf(*item);
     auto terms = Terms()
-                     .Need(!data->NoCount, Lang(147))
+                     .Need(!data->NoCount, Lang(147))  // "Not enough fragments"
                      .Take(ECostType_Coin, isFashion ? 0 : 1.0 * count * row.cost_coin_);
     if (terms.TellLack()) return;
     VornCore::HandleGMCmd(Str("synthItem ", static_cast<int>(row.item_effect_), " ",

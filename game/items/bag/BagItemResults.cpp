@@ -37,13 +37,13 @@ void BagSystem::UseItemInfo(int itemID, int count) {
       return RewardItemTapDialog::GetInstance()->SetRewardItems({data});
     }
     case EItemEffect_AddVipExp:
-      return Toast(Str(Lang(138), count * value));
+      return Toast(Str(Lang(138), count * value));  // "VIP experience +"
     case EItemEffect_AddExp:
-      return Toast(Str(Lang(139), count * value));
+      return Toast(Str(Lang(139), count * value));  // "Experience +"
     case EItemEffect_ResetScene:
-      return Toast(value >= 1 && value <= 5 ? Lang(139 + value) : "");
+      return Toast(value >= 1 && value <= 5 ? Lang(139 + value) : "");  // "Experience +"
     case EItemEffect_HeadFrame:
-      return Toast(10218);
+      return Toast(10218);  // "You have a new frame"
     default:
       return;
   }
@@ -51,7 +51,7 @@ void BagSystem::UseItemInfo(int itemID, int count) {
 
 void BagSystem::OnBought(int, int code) {
   constexpr int bought = 1;
-  if (code != bought) Toast(137);
+  if (code != bought) Toast(137);  // "It couldn't be bought"
 }
 
 void BagSystem::OnGiftBox(List<Ref<PlayerReward>> rewards) {

@@ -90,7 +90,7 @@ void SaleMoneyItemDialog::OnBtnClick(bool sells) {
 }
 
 void SaleMoneyItemDialog::OnSold() {
-  Toast(2945);
+  Toast(2945);  // "Sold"
   Destroy();
 }
 

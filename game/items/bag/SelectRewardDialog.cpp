@@ -98,16 +98,17 @@ void SelectRewardDialog::OnItemClick(int index, Ref<ItemNormalData> data) {
     m_selectedIndex.Add(index);
     m_selectedItem.Add(data);
   } else {
-    return Toast(Str(Lang(2509), m_maxCount, Lang(2510)));
+    return Toast(Str(Lang(2509), m_maxCount, Lang(2510)));  // "You can choose", "at most"
   }
   m_dialogUI->SetSelected(index, chosen < 0);
 }
 
 void SelectRewardDialog::OnBtnClick(bool confirms, int count) {
   if (!confirms) return Destroy();
-  if (!m_selectedIndex.Count()) return Toast(2504);
-  Text question = Str(Lang(2505), count, Lang(2506)), between = "";
+  if (!m_selectedIndex.Count()) return Toast(2504);                  // "Choose a reward first"
+  Text question = Str(Lang(2505), count, Lang(2506)), between = "";  // "Open", "gifts and take:"
   for (auto item : m_selectedItem) {
+    // "x"
     question = Str(question, std::exchange(between, "、"), "[ffe957]", count * item->ItemCount, Lang(2507),
                    item->ItemName, "[-]");
   }
@@ -116,6 +117,7 @@ void SelectRewardDialog::OnBtnClick(bool confirms, int count) {
     Destroy();
     m_useItemCall(m_selectedIndex, count);
   };
+  // "Is that right?"
   PublicDialogSys::GetInstance()->ShowTextDialog(Str(question, Lang(2508)), false, {this, answer});
 }
 

@@ -185,7 +185,7 @@ void LotteryBoxSys::CountDown() {
     auto box = m_lotteryBoxSysUi->BoxOf(chest->id);
     if (!box || !chest->useFreeCd || !m_freeCd.Contains(chest->id)) continue;
     if (int seconds = m_freeCd[chest->id].Left()) {
-      box->RefreshTime(Str("[00ffff]", PubMethod::Span(seconds), "[-]", Lang(1726)));
+      box->RefreshTime(Str("[00ffff]", PubMethod::Span(seconds), "[-]", Lang(1726)));  // "until the free one"
     } else {
       if (IsFree(*chest)) box->RefreshForFree();
       box->RefreshTime("");
@@ -205,8 +205,8 @@ void LotteryBoxSys::HandleSendTreasureChestInfoCmd(Ref<STreasureChest> info) {
   if (!box) return;
   LotteryBoxItemRefreshData change;
   change.currentTimes = Str(info->currnt_times_);
-  if (info->remain_ >= 2) change.description = Lang(1727, {info->remain_ - 1});
-  if (info->remain_ == 1) change.description = Lang(1728);
+  if (info->remain_ >= 2) change.description = Lang(1727, {info->remain_ - 1});  // "After {0} more the..."
+  if (info->remain_ == 1) change.description = Lang(1728);  // "The next one is sure to be precious!"
   box->Refresh(change);
 }
 
@@ -235,8 +235,8 @@ void LotteryBoxSys::OnLottery(int id, bool isOne) {
   if (!isFree && price.type == ERewardType_Max) return;
   double diamonds = !isFree && price.type == ERewardType_Money ? price.num : 0;
   bool isLeft = price.limitTimes < 1 || price.limitTimes - m_currentTimes.Find(id) >= price.times;
-  if (AskToSpend({"treasure", Lang(10707, {price.times})},
-                 Terms().Need(isLeft, Lang(1731)).Take(ECostType_Money, diamonds),
+  if (AskToSpend({"treasure", Lang(10707, {price.times})},  // "Chests are opened {0} times"
+                 Terms().Need(isLeft, Lang(1731)).Take(ECostType_Money, diamonds),  // "Not enough left..."
                  {this, [=, this] { OnLottery(id, isOne); }}))
     VornCore::HandleGMCmd(Str("openTreasureChest ", id, " ", price.times));
 }

@@ -75,7 +75,7 @@ void LotteryBoxItemUI::RefreshTime(Text time) {
   Widgets::SetText(m_gameObject, "Label_FreeTime", time);
 }
 void LotteryBoxItemUI::RefreshForFree() {
-  ShowPrice(Lang(1725), 1);
+  ShowPrice(Lang(1725), 1);  // "Free"
 }
 
 // --- The screen.

@@ -45,10 +45,12 @@ void BuyCoinDialogUI::SetDialogContent(const BuyCoinPara& para) {
   m_go->SetActive(true);
   m_go->Find("HasTimes")->SetActive(true);
   if (m_noTimes) m_noTimes->SetActive(false);
+  // "Left today:", "times"
   Widgets::SetText(m_go, "Label_AddCoinInfo",
                    Str(Lang(1618), para.m_leavedTimes, "/", para.m_totalTimes, Lang(1619)));
   Widgets::SetPrice(m_go, "Label_CostGoldNum", GameClient::ECostType_Money, para.m_costGoldNum);
   Widgets::SetText(m_go, "Label_GainCoinNum", Str(para.m_gainCoinNum));
+  // "Buy", "times at once?"
   Widgets::SetText(m_go, "Label_UseTime", Str(Lang(1620), para.m_useMulTimes, Lang(1621)));
   Widgets::SetText(m_go, "Label_CoinNum", Str(para.m_gainCoinNumMul));
   Widgets::SetPrice(m_go, "Label_GoldNum", GameClient::ECostType_Money, para.m_costGoldNumMul);
@@ -60,6 +62,7 @@ void BuyCoinDialogUI::ShowNoTimesDialogUI(const BuyCoinPara& para) {
   m_go->SetActive(true);
   m_go->Find("HasTimes")->SetActive(false);
   m_ConfirmDialogGo->SetActive(false);
+  // "Left today:", "times"
   Widgets::SetText(m_go, "Label_AddCoinInfo",
                    Str(Lang(1622), para.m_leavedTimes, "/", para.m_totalTimes, Lang(1623)));
   Widgets::SetText(m_go, "Label_HasCoinNum", Str(para.m_hasCoinNum));
@@ -72,6 +75,7 @@ void BuyCoinDialogUI::ShowNoTimesDialogUI(const BuyCoinPara& para) {
   }
   auto player = GameClient::game_client_->player_;
   bool canRise = player && player->player_vip_level_ <= lastLevelWithMore;
+  // "No purchases left today.", "A higher VIP level gives more."
   Widgets::SetText(m_noTimes, "Label_Content", Str(Lang(1624), canRise ? Lang(1625) : Text("")));
   m_noTimes->SetActive(true);
 }

@@ -40,7 +40,7 @@ LotteryLimitCountBox::LotteryLimitCountBox(Ref<GameObject> parent, Text name)
 void LotteryLimitCountBox::Show(Text count) {
   m_boxGO->SetActive(!count.IsEmpty());
   m_countLabel->SetText(count);
-  m_label_Pre->SetText(Lang(1761));
+  m_label_Pre->SetText(Lang(1761));  // "Today"
 }
 
 LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNewUIEvent> uiEventCall)

@@ -169,6 +169,7 @@ void LotteryCardSys::DrawForCoins(int times, int price) {
                    .Need(GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardCoin) >= times,
                          Lang(times == 1 ? 1752 : 1753))
                    .Take(ECostType_Coin, price);
+  // "Heroes are drawn {0} times"
   if (AskToSpend({"draw", Lang(10585, {times})}, terms, {this, &LotteryCardSys::OnLottery}))
     VornCore::HandleGMCmd(Str("lotteryCoinCard ", times));
 }
@@ -178,6 +179,7 @@ void LotteryCardSys::DrawForDiamonds(int times, int price) {
                    .Need(GetRemainLimitTimes(ECheckLotteryLimitType_LotteryCardMoney) >= times,
                          Lang(times == 1 ? 1754 : 1755))
                    .Take(ECostType_Money, price);
+  // "Heroes are drawn {0} times"
   if (AskToSpend({"draw", Lang(10585, {times})}, terms, {this, &LotteryCardSys::OnLottery}))
     VornCore::HandleGMCmd(Str("lotteryMoneyCard ", times));
 }
@@ -186,8 +188,9 @@ void LotteryCardSys::DrawSoulBox(int times) {
   int left = GetRemainLimitTimes(ECheckLotteryLimitType_Soulbox);
   auto terms = Terms()
                    .Need(m_isActivityOpen, Lang(boxHasGone))
-                   .Need(left >= times, Lang(1756, {left}))
+                   .Need(left >= times, Lang(1756, {left}))  // "The soul box opens {0} more times today"
                    .Take(static_cast<ECostType>(m_costType), 1.0 * times * m_costNum);
+  // "The soul box is opened {0} times"
   if (AskToSpend({"soulbox", Lang(10587, {times})}, terms, {this, [=, this] { DrawSoulBox(times); }}))
     VornCore::HandleGMCmd(Str("getSoulBoxInfo ", times == 1 ? 1 : 2));
 }
@@ -359,7 +362,7 @@ void LotteryCardSys::RefreshRewardPanelCost() {
 
 void LotteryCardSys::MoneyTimer() {
   bool isFree = IsMoneyDrawFree();
-  Text bottom = GetCostFreeStr(), onCard = Lang(1745);
+  Text bottom = GetCostFreeStr(), onCard = Lang(1745);  // "Free now"
   if (isFree) {
     Fill();
   } else {
@@ -377,10 +380,10 @@ void LotteryCardSys::CoinTimer() {
   Text bottom, onCard;
   if (left < 1) {
     bottom = Translate("TodayFree_Over");
-    onCard = Lang(1746);
+    onCard = Lang(1746);  // "No free draws left today"
   } else if (isFree) {
     bottom = Translate("Free_Times").Replace("{0}", Str("[2dff46]", left, "[-]"));
-    onCard = Lang(1747, {left});
+    onCard = Lang(1747, {left});  // "Free now ({0} left today)"
     Fill();
   } else {
     bottom = GetRemainTimeStr(wait, "");
@@ -394,16 +397,17 @@ void LotteryCardSys::CoinTimer() {
 void LotteryCardSys::RefreshSoulBoxTime() {
   if (!m_LotteryCardNewUI) return;
   int wholeMinutes = std::max(m_soulBoxRestTime / 60, 1) * 60;
-  m_LotteryCardNewUI->RefreshSoulBoxTime(Str(Lang(10441), PubMethod::Span(wholeMinutes), "[-]"));
+  m_LotteryCardNewUI->RefreshSoulBoxTime(Str(Lang(10441), PubMethod::Span(wholeMinutes), "[-]"));  // "Left:"
 }
 
 // How many draws are needed until one is sure to bring a hero.
 void LotteryCardSys::RefreshFreeCount(int count) {
   if (count == -1 || !m_sysUI) return;
   Text text = "";
+  // "With the next draw", "[ffd070]for sure", "[-] a hero comes!"
   if (count == 0) text = Str(Lang(1740), Lang(1741), Lang(1742));
   if (count >= 1 && count <= 10) {
-    text = Str("[32ffd1]", count, Lang(1743), Lang(1744));
+    text = Str("[32ffd1]", count, Lang(1743), Lang(1744));  // "[-] more draws", "and the next one brings..."
   }
   m_sysUI->RefreshFreeCount(text);
 }
@@ -484,7 +488,7 @@ void LotteryCardSys::OnSoulBoxAtlas(Ref<Shared> atlas) {
   if (m_msgType == 1) {
     ShowSoulBoxOffer();
   } else if (m_msgType == 2 && m_opCode != 0) {
-    Toast(1739);
+    Toast(1739);  // "The soul box didn't open"
   } else if (m_msgType == 2) {
     ShowRewardForSoulbox();
   }

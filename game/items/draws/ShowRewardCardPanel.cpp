@@ -53,17 +53,17 @@ int ShowRewardCardPanel::KindOf(const PlayerReward& reward, bool cardClassify) {
 Text ShowRewardCardPanel::NameOf(int page, bool cardClassify) {
   switch (page) {
     case ECardAttackType_Tank:
-      return Lang(1764);
+      return Lang(1764);  // "Shields"
     case ECardAttackType_BanRou:
-      return Lang(1765);
+      return Lang(1765);  // "Fighters"
     case ECardAttackType_AD:
-      return Lang(1766);
+      return Lang(1766);  // "Lancers and archers"
     case ECardAttackType_AP:
-      return Lang(1767);
+      return Lang(1767);  // "Mages"
     case ECardAttackType_FuZhu:
-      return Lang(1768);
+      return Lang(1768);  // "Healers"
     case heroes:
-      return Lang(1770);
+      return Lang(1770);  // "Heroes"
     case things:
       return Lang(cardClassify ? 1773 : 1771);
     default:
@@ -169,6 +169,7 @@ void ShowRewardCardPanel::AddSection(int level, Rewards rewards) {
   auto section = PubMethod::GetInstanceGObyPath("LotteryCardSys/Sprite_UnlockLevel", m_scrollTable);
   section->SetName(Str(level));
   Widgets::Show(section, "Sprite_LineBg", level > 0);
+  // "Opens at your Lv.{0}"
   Widgets::SetText(section, "Label_UnlockLevel", level > 0 ? Lang(1774, {level}) : Text(""));
   auto grid = GetComponentByName<Grid>(section, "LotteryRewardEquipList");
   constexpr float title = 36;

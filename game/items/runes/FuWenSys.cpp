@@ -87,7 +87,7 @@ void FuWenSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   FreshSysUI();
   GuideSys::CheckGuide(ESubSys::Rune, nullptr, false);
   auto bag = game_client_->rune_bag_;
-  if (!bag->runes_.Count() && !bag->equip_runes_.Count()) Toast(1415);
+  if (!bag->runes_.Count() && !bag->equip_runes_.Count()) Toast(1415);  // "You own no runes yet: letters..."
 }
 
 void FuWenSys::UpdateSys(double time) {
@@ -257,7 +257,7 @@ void FuWenSys::OnSelectRune(int runeID) {
 void FuWenSys::OnClickEquipBtn() {
   auto selected = Selected();
   GuideSys::ExcuteNextGuide();
-  if (!selected) return Toast(1416);
+  if (!selected) return Toast(1416);  // "Choose a rune first"
   PowerChange()->Note(m_cardID);
   VornCore::HandleGMCmd(Str("equipRune ", m_selectRuneID, " ", m_cardID, " ", m_slot));
 }
@@ -271,7 +271,7 @@ void FuWenSys::OnClickUnEquipBtn() {
 }
 
 void FuWenSys::OnKeyEquipRune() {
-  if (!m_dataMgr->GetUnworn().Count()) return Toast(1429);
+  if (!m_dataMgr->GetUnworn().Count()) return Toast(1429);  // "No rune to put on"
   PowerChange()->Note(m_cardID);
   VornCore::HandleGMCmd(Str("equipAutoRune ", m_cardID));
   GuideSys::ExcuteNextGuide();

@@ -114,7 +114,7 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::GetQualityDataList(const Runes& runes, i
 
 Text FuWenSysDataMgr::QuestionToJoin(const Runes& runes, Text ofPlain) {
   int strengthened = runes.FindAll([](auto& rune) { return rune->m_level > 0; }).Count();
-  return strengthened ? Lang(10780, {strengthened}) : ofPlain;
+  return strengthened ? Lang(10780, {strengthened}) : ofPlain;  // "{0} of these runes are strengthened..."
 }
 
 FuWenSysDataMgr::Runes FuWenSysDataMgr::GetItemsList(bool protects) const {
@@ -225,9 +225,10 @@ Text FuWenSysDataMgr::GetRuneName(const Ref<FuWenSysItemData>& data, Text& quali
   if (!data) return "";
   Text color = FuWenSysPredefine::ColorTag(data->m_color);
   auto prefix = FuWenSysConfigDataMap::Find(FuWenPropType::Prefix, data->m_prefixID);
-  qualityStr = Lang(1454, {color, FuWenSysPredefine::QualityName(data->m_color)});
+  qualityStr = Lang(1454, {color, FuWenSysPredefine::QualityName(data->m_color)});  // "{0}Quality: {1}"
+  // "Worn by: {0}", "nobody"
   equipState = Lang(1455, {data->m_fuWenEquip ? data->m_equipCardName : Lang(1456)});
-  return Lang(1453, {color, prefix ? prefix->m_name : Text(""), data->m_fuWenLevel1});
+  return Lang(1453, {color, prefix ? prefix->m_name : Text(""), data->m_fuWenLevel1});  // "{0}{1} rune {2}"
 }
 
 RuneDetails::RuneDetails(const Ref<FuWenSysItemData>& rune) {

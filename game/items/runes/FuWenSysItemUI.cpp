@@ -190,6 +190,7 @@ void FuWenSysItemUI::SetLock(int slot, int cardSid) {
   auto lock = m_item->Find("Lock");
   if (!lock) return;
   lock->SetActive(!IsRuneSlotOpen(cardSid, slot));
+  // "Opens at Lv.{0}"
   if (auto label = lock->First<Label>()) label->SetText(Lang(1457, {RuneSlotLevel(cardSid, slot)}));
 }
 bool FuWenSysItemUI::CheckSlotLock() const {
@@ -208,14 +209,14 @@ int ItemQualityOf(int color) {
 }  // namespace
 
 Text FuWenSysPredefine::QualityName(int color) {
-  return Lang(1458 + Clamp<int>(color, ERuneQuality_White, ERuneQuality_Gold));
+  return Lang(1458 + Clamp<int>(color, ERuneQuality_White, ERuneQuality_Gold));  // "White"
 }
 Text FuWenSysPredefine::QualityIcon(int color) {
   return Str("settinggoods", color + 1);
 }
 Text FuWenSysPredefine::ItemQualityName(int qualityLevel) {
   for (int i = ERuneQuality_White; i <= ERuneQuality_Gold; ++i) {
-    if (ItemQualityOf(i) == qualityLevel) return Lang(1463 + i);
+    if (ItemQualityOf(i) == qualityLevel) return Lang(1463 + i);  // "White"
   }
   return "";
 }

@@ -154,7 +154,7 @@ void FuWenSysUI::EquipRune(int slot, bool allEquip) {
 
 void FuWenSysUI::EquipHandle() {
   bool wereAll = std::exchange(m_autoEquip, false);
-  if (wereAll) Toast(1491);
+  if (wereAll) Toast(1491);  // "The runes were put on"
   SetData(m_cardData);
 }
 

@@ -28,7 +28,7 @@ const SystemEntry entries[] = {{ELimitSystemType_ShopCommon, ESubSys::Shop, 0},
 // Merchants who wander are mostly away.
 template <EShopType shop>
 Text IsAway() {
-  return PubMethod::CheckSpecialShopOpen(shop) ? Text("") : Lang(3040);
+  return PubMethod::CheckSpecialShopOpen(shop) ? Text("") : Lang(3040);  // "This shop is closed..."
 }
 const OpenRule rules[] = {
     {ELimitSystemType_ShopMystic, &IsAway<EShopType_Mystic>},

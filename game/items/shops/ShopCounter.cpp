@@ -180,7 +180,7 @@ void ShopCounter::AskForNewGoods() {
   };
   Terms terms;
   if (costType != ECostType_Money && costType != ECostType_Coin)
-    terms.Need(CanPay(costType, cost), Str(NameOfCurrency(costType), Lang(3045)));
+    terms.Need(CanPay(costType, cost), Str(NameOfCurrency(costType), Lang(3045)));  // ": not enough"
   if (AskToSpend({"goods", ask}, terms.Take(costType, cost), {this, &ShopCounter::AskForNewGoods})) Renew();
 }
 

@@ -32,7 +32,7 @@ bool ShopOpenDialog::ShowDialog(Ref<GameClient::SLimitSystemData> openInfo, Call
   m_callback = answer;
   m_npcName = openInfo->npc_name_;
   bool isMoney = openInfo->guid_ == GameClient::ELimitSystemType_ShopMoney;
-  Text title = isMoney ? Lang(2681) : openInfo->system_name_;
+  Text title = isMoney ? Lang(2681) : openInfo->system_name_;  // "Travelling merchant"
   Widgets::SetText(m_sysGO, "Label_SysName", openInfo->system_name_);
   Widgets::SetText(m_sysGO, "Label_Title", title);
   m_sysGO->Find("Texture_Money")->SetActive(isMoney);

@@ -214,7 +214,7 @@ void ShopSys::Fill() {
 void ShopSys::ChangeShop(Ref<ShopTypeData> typeData) {
   if (!typeData) return;
   if (!IsShopAvailable(typeData->ShopType)) {  // he has left while another shop was looked at
-    Toast(3040);
+    Toast(3040);                               // "This shop is closed (merchants come at these hours)"
     return Fill();
   }
   m_curShopType = typeData->ShopType;
@@ -246,7 +246,7 @@ Ref<ShopBasicData> ShopSys::GetShopBasicData() {
   data->ShowCloseTime = !isForever && hour > 0;
   data->ShowRefreshTime = isForever;
   bool isToday = hour >= getLocalDateTime().Hour();
-  data->RefreshTimeStr = Str(Lang(isToday ? 3041 : 3042), hour, Lang(3043));
+  data->RefreshTimeStr = Str(Lang(isToday ? 3041 : 3042), hour, Lang(3043));  // ":00"
 
   m_shopCostType = Kinds().Find(m_curShopType).currency;
   for (auto good : game_client_->shop_items_.Find(m_curShopType)) {
@@ -294,7 +294,7 @@ void ShopSys::UpdateTimer() {
   if (IsForever(m_curShopType)) return StopCountdown();  // since the player's new VIP level
   int seconds = getShopTimeCd(m_curShopType);
   if (seconds < 1) {
-    Toast(3044);
+    Toast(3044);  // "The shop closes now"
     StopCountdown();
     return OnBack();
   }

@@ -50,7 +50,7 @@ void ShopTypeBox::Show(Ref<ShopTypeData> data) {
   mark->SetActive(data->bShowDiscount && discount.IsLeft());
   if (mark->IsActive()) {
     int off = discount.exists ? std::max(10 - discount.factor, 0) : 0;
-    mark->Child(0)->First<Label>()->SetText(Lang(3046, {off}));
+    mark->Child(0)->First<Label>()->SetText(Lang(3046, {off}));  // "{0}0% off"
   }
 }
 
@@ -59,7 +59,7 @@ void ShopTypeBox::Show(Ref<ShopTypeData> data) {
 UIContentItem::UIContentItem(Ref<GameObject> root)
     : m_contentItemRoot(root), m_itemNormalUI(New<ItemNormalUI>(root->Find("RewardItem"))) {
   if (auto discount = root->Find("Discount_Monety")) {
-    discount->First<Label>()->SetText(Lang(3051));
+    discount->First<Label>()->SetText(Lang(3051));  // "Special price"
   }
 }
 
@@ -188,6 +188,7 @@ void ShopUI::ShowCDTime(Text timeStr) {
 void ShopUI::SetDiscountNum(bool isShow, EShopType curShopType) {
   ShopDiscount discount = ShopDiscount::Of(curShopType);
   m_shopRoot->Find("Label_DiscountNum")->SetActive(isShow && (discount.IsLeft() || !discount.exists));
+  // "Discounts used: {0}/{1}"
   Widgets::SetText(m_shopRoot, "Label_DiscountNum",
                    discount.exists ? Lang(3049, {discount.used, discount.allowed}) : Text(""));
 }

@@ -35,7 +35,7 @@ UISoulBoxPanel::UISoulBoxPanel(Ref<GameObject> parent, Callback<SoulBoxUIEvent> 
     : gameObject(PubMethod::GetInstanceGObyPath("LotteryCardSys/SoulBoxPanel", parent)),
       m_uiEventCall(uiEventCall) {
   for (auto [name, event] : ButtonEvents()) AddBtnMsg(gameObject, name, {this, &UISoulBoxPanel::OnClick});
-  Widgets::SetText(gameObject, "Label_Chances", WithFigures(Lang(10810)));
+  Widgets::SetText(gameObject, "Label_Chances", WithFigures(Lang(10810)));  // "What an opening of the..."
 }
 
 void UISoulBoxPanel::OnClick(Ref<GameObject> button) {

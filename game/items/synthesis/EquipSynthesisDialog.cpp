@@ -242,7 +242,7 @@ int EquipSynthesisDialog::CountWanted() const {
 void EquipSynthesisDialog::SynthesisEquip() {
   int item = m_chain.Last();
   m_isOneKey = false;
-  if (!GetNeedData(item)->CanSynthesis) return Toast(2410);
+  if (!GetNeedData(item)->CanSynthesis) return Toast(2410);  // "Something that it takes is missing"
   VornCore::HandleGMCmd(
       Str("synthItem ", static_cast<int>(RowOf(item)->sitem_data_->item_effect_), " ", item, " 1"));
 }

@@ -259,7 +259,7 @@ void LobbySceneMgr::ShowDoubleRevenueTips() {
   int system = DoubleRevenueSys::GetInstance()->sysType;
   if (system == 0) return Widgets::SetActive(m_doubleRevenueTipsObj, false);
   auto npc = GetNpc(NpcData::GetNpcName(system));
-  ShowTip(m_doubleRevenueTipsObj, doubleTip, NpcData::GetNpcName(system), Lang(1654));
+  ShowTip(m_doubleRevenueTipsObj, doubleTip, NpcData::GetNpcName(system), Lang(1654));  // "Double rewards!"
   if (m_doubleRevenueTipsObj && npc && !npc->IsDisplayDouble()) m_doubleRevenueTipsObj->SetActive(false);
 }
 
@@ -276,6 +276,7 @@ void LobbySceneMgr::ShowTimeLimitedFishingTips() {
 void LobbySceneMgr::ShowNpcBubbles() {
   ShowRobberBubble("");
   if (CommonActivityMgr::GetInstance()->CheckActivityOpen(ActivityType_Mine)) {
+    // "Double ore!"
     ShowTip(m_mineTipsObj, doubleTip,
             NpcOf(ELimitSystemType_Mine, NpcData::GetNpcName(ELimitSystemType_Mine)), Lang(10221));
   } else if (m_mineTipsObj) {

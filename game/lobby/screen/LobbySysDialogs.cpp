@@ -235,8 +235,8 @@ void LobbySys::OnBtnGroupsEvents(int index, Text npcName) {
     }
     if (m_limitType == ELimitSystemType_TimeLimitedFishing) {
       auto state = TimeLimitedFishingSys::GetTimeLimitFishingState();
-      if (state == ETimeLimitFishingState::eDayEnd) return Toast(10092);
-      if (state == ETimeLimitFishingState::eClose) return Toast(657);
+      if (state == ETimeLimitFishingState::eDayEnd) return Toast(10092);  // "The fishing is over for today"
+      if (state == ETimeLimitFishingState::eClose) return Toast(657);  // "It hasn’t begun (the fishing or..."
     }
     PlayerCameraFadeExit();
   }
@@ -248,7 +248,7 @@ void LobbySys::OnBtnGroupsEvents(int index, Text npcName) {
 void LobbySys::SetExpeditionAddBtn(const List<Text>& buttons) {
   if (m_npcOpenInfoList.Count() == 0) return;
   buttons.Add(ShopSys::GetShopName(expeditionShop));
-  buttons.Add(Lang(1666));
+  buttons.Add(Lang(1666));  // "Rules"
 }
 
 void LobbySys::ExpeditionHandleMsg(int index, Text) {
@@ -265,7 +265,7 @@ void LobbySys::SetPvPDialogAddBtn(const List<Text>& buttons) {
   for (auto row : m_npcOpenInfoList) {
     if (row->guid_ == PVPSys::m_typeP2LDict[duels->type]) buttons.Add(row->btn_name_);
   }
-  buttons.Add(Lang(1665));
+  buttons.Add(Lang(1665));  // "Rules"
 }
 
 void LobbySys::PVPHandleMsg(int index, Text npcName) {
@@ -282,7 +282,7 @@ void LobbySys::PVPHandleMsg(int index, Text npcName) {
 }
 
 void LobbySys::SetFamilyDialogAddBtn(const List<Text>& buttons) {
-  if (IsInFamily()) buttons.Add(Lang(1663));
+  if (IsInFamily()) buttons.Add(Lang(1663));  // "To the hall"
 }
 
 void LobbySys::FamilyHandleMsg(int index, Text) {
@@ -295,7 +295,7 @@ void LobbySys::FamilyHandleMsg(int index, Text) {
 }
 
 void LobbySys::SetArenaDialogAddBtn(const List<Text>& buttons) {
-  if (PubMethod::CheckSysOpen(ELimitSystemType_Challege, true)) buttons.Add(Lang(1664));
+  if (PubMethod::CheckSysOpen(ELimitSystemType_Challege, true)) buttons.Add(Lang(1664));  // "Rules"
 }
 
 void LobbySys::ArenaHandleMsg(int index, Text) {
@@ -394,7 +394,7 @@ bool LobbySys::OnFamilyShop(int index) {
   if (index == 2) {
     auto level = FamilyLevelUpDataMap::RowOf(FamilyFuncType::RedPacketCoin);
     if (IsFamilyBelow(level)) {
-      Toast(Str(Lang(1661), Lang(1662, {level->m_limitLevel})));
+      Toast(Str(Lang(1661), Lang(1662, {level->m_limitLevel})));  // "Red packets open", "at family level {0}"
     } else {
       GoTo(New<ChangeSysPara>(ESubSys::FamilyRedPacket));
     }
@@ -404,6 +404,7 @@ bool LobbySys::OnFamilyShop(int index) {
     auto level = FamilyLevelUpDataMap::RowOf(FamilyFuncType::Shop);
     if (!level || !game_client_->family_data_) return false;
     if (IsFamilyBelow(level)) {
+      // "The family’s shop opens", "at family level {0}"
       Toast(Str(Lang(1659), Lang(1660, {level->m_limitLevel})));
     } else {
       VornCore::HandleGMCmd("enterShop");

@@ -89,7 +89,7 @@ void LobbySys::HandleSdk(const Value& para) {
     auto error = answer->Para.As<Ref<Xsdk::ECorvelMsgError>>();
     if (error) Toast(error->Msg());
   } else if (answer->EventType == XSDKEvent::BindUser) {
-    Toast(1667);
+    Toast(1667);  // "Account bound"
   }
 }
 
@@ -133,7 +133,7 @@ void LobbySys::HandlePray(const Value& para) {
   auto toWarehouse = [](DialogEventType button, Value) {
     if (button == DialogEventType::RightBtn) FamilyWareHouseSys::GetInstance()->Enter();
   };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1670), {this, toWarehouse});
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1670), {this, toWarehouse});  // "The family lacks..."
 }
 
 void LobbySys::HandleNpcGuide(Text name) {
@@ -155,7 +155,7 @@ void LobbySys::OnVipChange() {
 
 void LobbySys::OnHeadIcon(std::int32_t icon, std::int32_t isTaken) {
   if (isTaken != 1) return;
-  Toast(1669);
+  Toast(1669);  // "New portrait"
   m_lobbySysUi->RefreshHeadIcon(icon);
 }
 

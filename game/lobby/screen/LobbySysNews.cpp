@@ -103,7 +103,7 @@ void LobbySys::ShowBulletinTexture() {
   auto made = [this](Ref<GameObject> board) {
     if (!board) return RealShowBulletinTexture();
     m_bulletinBoardUI = New<BulletinBoardUI>(board, this);
-    m_bulletinBoardUI->SetTitle(Lang(1655));
+    m_bulletinBoardUI->SetTitle(Lang(1655));  // "News"
     m_bulletinBoardUI->SetContent(m_serverNotice);
   };
   BulletinBoardUI::CreateBulletinBoardUIGo({this, made});

@@ -59,7 +59,7 @@ void LobbySys::HaveTaskEvent(int id) {
   GuideSys::HideGuideTool(true);
   if (id < 1) return;
   auto quest = game_client_->quests_.Find(id);
-  if (!quest) return Toast(Str(Lang(1656), id));
+  if (!quest) return Toast(Str(Lang(1656), id));  // "No such task:"
   if (quest->quest_state_ == Reached) {
     m_takesReward = true;
     return VornCore::HandleGMCmd(Str("finishQuest ", id));

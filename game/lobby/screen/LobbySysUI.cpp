@@ -96,6 +96,7 @@ void LobbySysUI::InitSameBtn(Text name, Callback<> touched) {
   button.newTip = object->Find("Sprite_New");
   button.countdown = object->FindComponent<Label>("Label_RemainTime");
   if (auto bubble = object->Find("Bubble")) {
+    // "Half as much again from the farm!"
     button.bubble = {bubble, bubble->FindComponent<Label>("Label_Bubble"), Lang(10220)};
     if (button.bubble.bubbleLabel) button.bubble.bubbleLabel->SetText(button.bubble.bubbleContent);
     bubble->SetActive(false);
@@ -468,7 +469,7 @@ void LobbySysUI::CreatTLcenterPrivilrgrPanel() {
   AddBtnMsg(panel, "Btn_CloseTL",
             {panel.Get(), [panel = panel.Get()](Ref<GameObject>) { panel->Destroy(); }});
   for (int line = 1; line <= 7; ++line) {
-    Widgets::SetText(panel, Str("Label", line), Lang(1675 + line));
+    Widgets::SetText(panel, Str("Label", line), Lang(1675 + line));  // "s"
   }
 }
 

@@ -27,9 +27,9 @@ void ZeroRewardDialog::Init() {
   VNCommonFunc::AddBtnMsg(m_dialogGO, "Sprite_BlackBg", {this, &ZeroRewardDialog::OnClose});
   m_content = m_dialogGO->FindComponent<Label>("Label_Content");
   m_content1 = m_dialogGO->FindComponent<Label>("Label_Content1");
-  m_content->SetText(Lang(2761));
-  m_content1->SetText(Lang(2762));
-  Widgets::SetText(m_dialogGO, "Label_TimePre", Lang(2763));
+  m_content->SetText(Lang(2761));   // "This account can’t earn rewards now. That ends by itself."
+  m_content1->SetText(Lang(2762));  // "Rewards were suspended. That ends by itself."
+  Widgets::SetText(m_dialogGO, "Label_TimePre", Lang(2763));  // "Time left:"
 }
 
 void ZeroRewardDialog::Show(bool automatic) {

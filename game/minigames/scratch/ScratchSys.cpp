@@ -122,7 +122,7 @@ void ScratchSys::UpdateSys() {
   if ((m_second += Clock::Delta()) < 1) return;
   m_second = 0;
   if (Stage() != EWelfareLotStage_Empty) return m_scratchUI->UpdateSec();
-  Toast(3283);
+  Toast(3283);  // "This event is over"
   ExitSys();
 }
 
@@ -163,6 +163,6 @@ void ScratchSys::OnOpened(std::int32_t type, bool success, std::int32_t, Award, 
 
 void ScratchSys::OnReceived(std::int32_t type, bool success, std::int32_t prize, Award award) {
   if (!success) return;
-  prize < 0 ? Toast(10240) : ShowPrize(*award);
+  prize < 0 ? Toast(10240) : ShowPrize(*award);  // "The reward could not be taken"
   if (m_scratchUI) m_scratchUI->AfterTicket(ScratchTicket(type));
 }

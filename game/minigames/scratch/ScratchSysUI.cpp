@@ -99,6 +99,7 @@ void ScratchMainPanel::Show() {
 
 void ScratchMainPanel::ShowTime() {
   bool isOpening = Sys()->Stage() == EWelfareLotStage_Open;
+  // "Time left to scratch the tickets (a span follows)", "until the draw (behind a span of time)"
   Widgets::SetText(m_root, "Label_Hint",
                    isOpening ? Str(Lang(10236), " [9cf08c]", PubMethod::Span(Sys()->EndTime()), "[-]")
                              : Str("[9cf08c]", PubMethod::Span(Sys()->BuyTime()), "[-]", Lang(10228)));
@@ -107,13 +108,14 @@ void ScratchMainPanel::ShowTime() {
 // --- Buying.
 
 void ScratchMainPanel::RefreshBuying() {
+  // "Tickets to buy"
   Widgets::SetText(m_root, "Label_TimeLeft", Str(Lang(10229), "：", Sys()->Of(m_ticket).toBuy));
   // Whoever comes back after a restart has seen the draw already.
   if (Sys()->Of(m_ticket).watched && std::exchange(m_isRolling, false)) Show();
 }
 
 void ScratchMainPanel::OnBuy() {
-  Sys()->Of(m_ticket).toBuy < 1 ? Toast(507) : Sys()->Buy(m_ticket);
+  Sys()->Of(m_ticket).toBuy < 1 ? Toast(507) : Sys()->Buy(m_ticket);  // "No purchases left"
 }
 
 // --- The draw: the reel stops on the hero of the activity.
@@ -166,6 +168,7 @@ void ScratchMainPanel::OnGoScratch() {
 // --- A ticket: nine heads under covers.
 
 void ScratchMainPanel::ShowTicketCount() {
+  // "Your tickets"
   Widgets::SetText(m_root, "Label_Hint2", Str(Lang(10239), "：", Sys()->TicketsOf(m_ticket)));
 }
 
@@ -217,7 +220,7 @@ void ScratchMainPanel::OnOneMore() {
 
 ScratchSysUI::ScratchSysUI() : UIBase("ScratchSys/ScratchSys"), m_stage(Sys()->Stage()) {
   for (int level = 1; level <= levels; ++level) {
-    Widgets::SetText(m_root, Str("Reward", level), Lang(10230 + level));
+    Widgets::SetText(m_root, Str("Reward", level), Lang(10230 + level));  // "Buy tickets and wait for the..."
   }
   Ref<GameObject> pages = m_root->Find("MainPanel");
   m_gold = New<ScratchMainPanel>(pages, ScratchTicket::Gold);

@@ -45,7 +45,7 @@ class SlotReward : public Shared {
       : m_row(row), m_icons(CellsOf<ItemNormalUI>(row->Find("rewards"), "SlotsSys/PrizeItem")) {}
 
   void Show(int num) {
-    Widgets::SetText(m_row, "numLabel", Str(Lang(3083), num));
+    Widgets::SetText(m_row, "numLabel", Str(Lang(3083), num));  // "Hits: (a number follows)"
     auto items = PubMethod::GetItemNormalDataList(getSlotReward(num));
     m_icons.Show(items, [](ItemNormalUI& icon, const Ref<ItemNormalData>& item) {
       icon.Show(item);
@@ -177,7 +177,7 @@ void SlotsSysUI::UpdateSysUI() {
 // --- Buttons.
 
 void SlotsSysUI::OnPlay() {
-  if (m_playNum < 1) return Toast(3081);
+  if (m_playNum < 1) return Toast(3081);  // "No plays left today"
   m_isPlayAni = true;
   LetTouch({"Btn_Enter", "Btn_Rule"}, false);
   VornCore::HandleGMCmd("playSlot");
@@ -185,7 +185,7 @@ void SlotsSysUI::OnPlay() {
 
 void SlotsSysUI::OnReset() {
   auto terms = Terms()
-                   .Need(m_specials < m_lines.Count(), Lang(3082))
+                   .Need(m_specials < m_lines.Count(), Lang(3082))  // "All six have hit: take the reward"
                    .Take(ECostType_Money, m_resetNum > 0 ? 0 : m_coinNum);
   if (terms.TellLack()) return;
   m_isPlayAni = !m_isShown;

@@ -188,17 +188,17 @@ void TravelInChinaSys::OnRoll(int result, Ref<CTravelChinaData> data) {
     case Done:
       return Apply();
     case NewBoard:
-      return Notice(Lang(3330), {this, &TravelInChinaSys::Apply});
+      return Notice(Lang(3330), {this, &TravelInChinaSys::Apply});  // "The board is a new one. On you go."
     case PursuerIsNext:
       RefreshBoard();
       return NpcMove();
     case CantTravel: {
       RefreshBoard();
       bool isCaught = m_currentPoint > 1 && m_npcPoint == m_currentPoint;
-      return isCaught ? OnLost() : Toast(3331);
+      return isCaught ? OnLost() : Toast(3331);  // "No travelling now"
     }
     case Unknown:
-      return Toast(3334);
+      return Toast(3334);  // "The journey can't be read. Please enter again"
     case NoThrows:
     case BagIsFull:
       m_stage = Stage::MayThrow;
@@ -332,7 +332,7 @@ void TravelInChinaSys::StopReward(Callback<> then) {
     if (loss->reward_count_) losses.Add(loss);
   }
   if (!losses.Count()) {
-    Toast(10789);
+    Toast(10789);  // "A trap of the travel game takes nothing from who has nothing"
     return then();
   }
   dialogs->ShowFailDialog(losses, item->desc_, false, then);
@@ -394,6 +394,7 @@ void TravelInChinaSys::OnLost() {
     if (!Terms().Take(price, m_travelData->buy_consume_).TellLack())
       VornCore::HandleGMCmd("buyTravelChinaTimes");
   };
+  // "Shake off the pursuer and go on? Else the journey ends..."
   m_textDialogPanel->Show(m_travelData->buy_consume_type_, Lang(3343, {m_travelData->buy_consume_}), "",
                           {this, goOn}, {this, &TravelInChinaSys::GiveUp});
 }
@@ -408,9 +409,9 @@ void TravelInChinaSys::OnContinued(int result, int buyTimes) {
   enum { Done = 0, CantGoOn = 1, NoVip = 2, NoMore = 3, NoDiamonds = 4, Failed = 5 };
   m_travelData->buy_times_ = buyTimes;
   if (!m_scenePanel) return;
-  if (result == CantGoOn) return Toast(3338);
-  if (result == NoMore) return Toast(3339);
-  if (result == Failed) return Toast(3340);
+  if (result == CantGoOn) return Toast(3338);  // "The journey can't go on now"
+  if (result == NoMore) return Toast(3339);    // "No more continues"
+  if (result == Failed) return Toast(3340);    // "The pursuer wasn't shaken off"
   if (result == NoVip) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
   if (result == NoDiamonds) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if (result != Done) return;

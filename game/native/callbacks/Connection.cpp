@@ -60,6 +60,7 @@ void GameOutputLogCmd(Text line, int) {
 static void OfferLogin() {
   constexpr int pressingDepth = 10000;
   auto toLogin = [](DialogEventType, Value) { PubMethod::ToLoginCall(LoginType::ExceptionToLogin); };
+  // "Something went wrong in the game. Please log in again."
   PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(3724), false, {game_client_.Get(), toLogin},
                                                  TextDialogType::OneBtn, pressingDepth);
 }

@@ -153,11 +153,11 @@ void handleSearchMinersRspCmd(int kind, Ref<SMineMiner_Pack> miner, Records<SCar
 
 void handleMineRobTargetFreshRspCmd(int ret, Ref<SMineMiner_Pack> miner, Records<SCardDisplayInfo> shown) {
   auto cards = shown.SkippingNull(shown.Slots());
-  if (ret == 1) Toast(10460);
+  if (ret == 1) Toast(10460);  // "Nobody else to choose"
   if (ret == 0) ServerEvents::HandleFreshMineRobPlayerResourceCmd(ret, cards, miner);
 }
 void handleMineBeginRobRspCmd(int ret, int) {
-  if (ret == 1) Toast(10459);
+  if (ret == 1) Toast(10459);  // "Not enough food"
 }
 void handleUpdateMiningRspCmd(int ret, Ref<SMineMiner_Pack> miner) {
   ServerEvents::handleUpdateMiningRspCmd(ret, miner->p_id_);

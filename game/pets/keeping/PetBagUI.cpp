@@ -53,6 +53,7 @@ void PetBagItemUI::SetData(const Ref<PetFragmentData>& fragment) {
   ShowParts(false);
   m_icon->SetData(fragment);
   bool enough = fragment->CanSynthesis();
+  // "{0}{1}/{2}"
   SetText(m_root, "Label_Num",
           Lang(2014, {enough ? PetPredefine::colorGreen : "", fragment->count, fragment->needCount}));
   Widgets::Show(m_root, "Btn_Synthesis", enough);

@@ -46,7 +46,7 @@ PetSynthesisDialogUI::PetSynthesisDialogUI(Back<PetSys> sys)
 void PetSynthesisDialogUI::SetData(const Ref<PetFragmentData>& fragment, int max) {
   Enable(true);
   New<PetCommonItemUI>(m_root->Find("PetItem"))->SetData(fragment);
-  SetText(m_root, "Label_FragmentNum", Lang(2035, {fragment->count}));
+  SetText(m_root, "Label_FragmentNum", Lang(2035, {fragment->count}));  // "Fragments owned: {0}"
   m_maxNum = fragment->needCount > 0 ? std::min(max, fragment->count / fragment->needCount) : 0;
   SetCount(1);
 }

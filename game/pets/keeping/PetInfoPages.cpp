@@ -103,9 +103,10 @@ void PetInfoForStrengthenUI::SetData(const Ref<PetItemData>& pet) {
   Enable(true);
   bool isMax = pet->IsLevelMax();
   New<PetCommonItemUI>(m_root->Find("PetItem"))->SetData(pet);
-  SetText(m_root, "Label_CurLevel", Str(Lang(2015), pet->level));
-  SetText(m_root, "Label_NextLevel", Str(Lang(2015), pet->level + 1));
+  SetText(m_root, "Label_CurLevel", Str(Lang(2015), pet->level));       // "Lv."
+  SetText(m_root, "Label_NextLevel", Str(Lang(2015), pet->level + 1));  // "Lv."
   Show(m_root, "Label_NextLevel", !isMax);
+  // "Highest level", "Experience {0}/{1}"
   SetText(m_root, "Label_Exp", isMax ? Lang(2018) : Lang(2017, {pet->curExp, pet->needExp}));
   if (auto bar = m_root->FindComponent<Slider>("Slider_Exp"))
     bar->SetValue(isMax ? 1 : pet->needExp > 0 ? pet->curExp / pet->needExp : 0);

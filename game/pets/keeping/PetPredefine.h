@@ -12,10 +12,10 @@ constexpr const char *colorRed = "[ff3a68]", *colorGreen = "[5aff7d]", *colorYel
 constexpr int defaultPetSid = 2001;  // its icon, grey, fills an empty slot
 constexpr const char* petEquipPlusSpriteName = "buttonadd1";
 inline Text GetPetEquipInfo() {
-  return Lang(2026);
+  return Lang(2026);  // "Choose"
 }
 inline Text GetPetEquipLimit(int heroLevel) {  // which opens the slot
-  return Lang(2027, {heroLevel});
+  return Lang(2027, {heroLevel});              // "Opens at the hero's Lv.{0}"
 }
 
 // Badges; "" for what has none.
@@ -27,22 +27,23 @@ inline Text ElementSprite(int element) {
 }
 
 inline Text AwakenRank(int rank) {
-  return Str(rank, Lang(2016));
+  return Str(rank, Lang(2016));  // "awaken rank: stands behind the number (3覚) and before it..."
 }
 // The hint under the button of a page, with a place for the rank that makes the pet human; and its caption.
 inline Text CommonUpTips(PetChildSysType type) {
   switch (type) {
     case PetChildSysType::InfoStarUp:
-      return Str(colorYellow, Lang(2019), colorDesc, Lang(2020));
+      return Str(colorYellow, Lang(2019), colorDesc, Lang(2020));  // "More stars", "make it much stronger"
     case PetChildSysType::InfoAwakening:
+      // "Awakened to", "rank {0}", "it can take human form"
       return Str(colorDesc, Lang(2021), colorYellow, Lang(2022), colorDesc, Lang(2023));
     default:
       return "";
   }
 }
 inline Text CommonUpBtnName(PetChildSysType type) {
-  return type == PetChildSysType::InfoStarUp      ? Lang(2024)
-         : type == PetChildSysType::InfoAwakening ? Lang(2025)
+  return type == PetChildSysType::InfoStarUp      ? Lang(2024)  // "Add a star"
+         : type == PetChildSysType::InfoAwakening ? Lang(2025)  // "Awaken"
                                                   : Text("");
 }
 

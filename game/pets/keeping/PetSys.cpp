@@ -355,11 +355,11 @@ void PetSys::OnChangeName() {
 void PetSys::OnChangeName(Text name) {
   constexpr int longest = 12;
   int length = PubMethod::GetStringUtf8Len(name);
-  if (!length) return Toast(2032);
-  if (length > longest) return Toast(2033);
+  if (!length) return Toast(2032);           // "Please enter a name"
+  if (length > longest) return Toast(2033);  // "The name is too long"
   Text complaint = PubMethod::CheckNameSpecialChar(name);
   if (!complaint.IsEmpty()) return Toast(complaint);
-  if (!PubMethod::Checkname(name)) return Toast(2034);
+  if (!PubMethod::Checkname(name)) return Toast(2034);  // "That name can't be used"
   Get(m_nameUI).Enable(false);
   if (auto pet = m_data.Current()) VornCore::HandleGMCmd(Str("petRename ", pet->pid, " ", name));
 }
@@ -367,7 +367,8 @@ void PetSys::OnChangeName(Text name) {
 void PetSys::OnDecomposition() {
   auto pet = m_data.Current();
   if (!pet) return;
-  if (pet->IsProtecting()) return Toast(2031);
+  if (pet->IsProtecting()) return Toast(2031);  // "A pet that protects a hero can't be set free"
+  // "Set {0} free?"
   Get(m_decompositionUI).Show(Lang(2028, {pet->GetNameWithQuality()}), getDecomposeRewards(pet->pid));
 }
 void PetSys::OnDecompos() {
@@ -416,6 +417,7 @@ void PetSys::AddExp() {
   int owned = game_client_->item_bag_->getItemCount(m_feeding.item);
   if (owned < 1) {
     auto ended = std::exchange(m_feeding, {});
+    // "No pet pills left"
     if (ended.count > 1) return Toast(2037);  // it has eaten them all
     return PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(ended.item));
   }
@@ -446,14 +448,17 @@ void PetSys::OnCommonUpBtn() {
     if (!pet->HasLevelForStar()) return Toast(pet->LevelForStarText());
     int universal = m_data.GetAllPetFragmentId(pet);
     bool canExchange = game_client_->item_bag_->getItemCount(universal) > 0;
+    // "Something that it takes is missing"
     if (!pet->StarUpItemEnough())
       return !pet->IsFragmentEnough() && canExchange ? ShowPetFragmentExchangeDialog() : Toast(2036);
+    // "The beast gets a star"
     if (AskToSpend({"pet star", Lang(10815)}, Terms().Take(ECostType_Coin, pet->starUpNeedCoin), again))
       VornCore::HandleGMCmd(Str("petStarUp ", pet->pid));
   } else if (m_data.curType == Type::InfoAwakening) {
+    // "Something that it takes is missing"
     auto terms =
         Terms().Need(pet->AwakeningItemEnough(), Lang(2036)).Take(ECostType_Coin, pet->awakeningNeedCoin);
-    if (AskToSpend({"pet awakening", Lang(10816)}, terms, again))
+    if (AskToSpend({"pet awakening", Lang(10816)}, terms, again))  // "The beast awakens"
       VornCore::HandleGMCmd(Str("petAwakenRankUp ", pet->pid));
   }
 }
@@ -476,7 +481,7 @@ void PetSys::OnExchangeFragment(int times) {
   auto pet = m_data.Current();
   if (!pet) return;
   int owned = game_client_->item_bag_->getItemCount(m_data.GetAllPetFragmentId(pet));
-  if (owned < 1) return Toast(5545);
+  if (owned < 1) return Toast(5545);  // "No universal fragments"
   VornCore::HandleGMCmd(Str("changePetFragment ", pet->sid, " ", std::min(owned, times)));
 }
 

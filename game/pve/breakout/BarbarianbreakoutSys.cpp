@@ -135,7 +135,7 @@ void BarbarianbreakoutSys::HandleRefreshSouthCmd(int type) {
     case Members:
       return ShowMembers();
     case Begun:
-      if (m_sysUI->CloseCityPanels()) Toast(10600);
+      if (m_sysUI->CloseCityPanels()) Toast(10600);  // "A new breakout has begun"
       return CenterCity();
     case Deeds:
     case OneBox:

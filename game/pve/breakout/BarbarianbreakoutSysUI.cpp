@@ -122,6 +122,7 @@ void BarbarianbreakoutSysUI::ShowUI(Ref<BarbarianData> data) {
 
 void BarbarianbreakoutSysUI::ShowCardsUI(const List<Ref<EnemySquadMemberData>>& cards, int atkType) {
   int team = GameClient::getSouthArmyForm() - GameClient::EArmyForm_South_TEAM_1 + 1;
+  // "No team is attacking", "Team {0} is attacking"
   Widgets::SetText(m_root, "BattleingLabel", atkType < 1 ? Lang(170) : Lang(169, {team}));
   Widgets::Show(m_root, "Sprite_TeamBg", cards.Count() > 0);
   auto row = m_root->Find("Cards");

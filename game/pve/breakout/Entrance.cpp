@@ -16,7 +16,7 @@ const SystemEntry entry(ELimitSystemType_FamilySouth, ESubSys::Barbarianbreakout
 const OpenRule rule(ELimitSystemType_FamilySouth, [] {
   auto family = game_client_->family_data_;
   int needed = TruncateToInt(getGlobalVar("GV_SouthOpenLv"));
-  return family && family->lev_ < needed ? Lang(3599, {needed}) : "";
+  return family && family->lev_ < needed ? Lang(3599, {needed}) : "";  // "The southern campaign opens at..."
 });
 
 }  // namespace

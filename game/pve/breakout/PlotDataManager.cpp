@@ -84,8 +84,8 @@ void PlotInfoPanelUI::Fill() {
 }
 
 void PlotInfoPanelUI::BtnClick() {
-  if (m_city->plotRewardType == BreakoutResult::Taken) return Toast(202);
-  if (m_city->plotRewardType == BreakoutResult::NotYet) return Toast(201);
+  if (m_city->plotRewardType == BreakoutResult::Taken) return Toast(202);   // "This reward was taken already"
+  if (m_city->plotRewardType == BreakoutResult::NotYet) return Toast(201);  // "The conditions aren't met yet"
   if (m_callBack) return m_callBack->GetPloyReward(m_city->PlotRewards, m_city->cityId);
   PlotDataManager::SetCurrentCity(m_city->cityId);
   VornCore::HandleGMCmd(Str("southGetSecReward ", m_city->cityId));

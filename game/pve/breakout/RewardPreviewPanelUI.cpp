@@ -36,6 +36,7 @@ void ShowSide(const Ref<GameObject>& place, const ReportItemCardInfoData& side) 
 
 RewardPreviewItemUI::RewardPreviewItemUI(Ref<GameObject> row) : m_root(row), m_rewards(row->Find("Grid")) {}
 void RewardPreviewItemUI::Show(const Ref<RewardPreviewItemData>& data) {
+  // "Battle", "(behind a battle's number)"
   Widgets::SetText(m_root, "TitleLabel", Str(Lang(182), data->index, Lang(183)));
   m_rewards.Show(data->rewards);
 }
@@ -50,6 +51,7 @@ ReportItemUI::ReportItemUI(Ref<GameObject> row) : m_root(row), m_rewards(row->Fi
 
 void ReportItemUI::Show(const Ref<ReportItemData>& data) {
   m_data = data;
+  // "Battle", "(behind a battle's number)"
   Widgets::SetText(m_root, "TitleLabel", Str(Lang(187), data->index, Lang(188)));
   const char *won = "juntuanduijue_juesai_sheng", *lost = "juntuanduijue_juesai_bai";
   m_root->FindComponent<Sprite>("RuleSpriteMe")->SetSpriteName(data->isWin ? won : lost);
@@ -72,7 +74,7 @@ void ReportItemUI::ShowWinItemReward(bool show) {
 }
 
 void ReportItemUI::Replay() {
-  if (m_data->Replaye.IsEmpty()) return Toast(186);
+  if (m_data->Replaye.IsEmpty()) return Toast(186);  // "This battle can't be replayed"
   constexpr int kind = 2;
   WatchBattle(Str("requestBattleReplay ", kind, " ", m_data->Replaye));
 }
@@ -104,7 +106,7 @@ void RewardPreviewPanelUI::Select(int button) {
 
 void RewardPreviewPanelUI::ShowPreviewUI(List<Ref<RewardPreviewData>> data) {
   m_preview = data;
-  Widgets::SetText(m_root, "TitleLabel", Lang(179));
+  Widgets::SetText(m_root, "TitleLabel", Lang(179));  // "All rewards"
   for (const auto& button : m_root->Find("BtnGrid")->Children()) {
     for (const char* mark : {"win", "atking"}) button->Find(mark)->SetActive(false);
   }
@@ -120,7 +122,7 @@ void RewardPreviewPanelUI::ShowPreviewItemsByBtnID(int index) {
 // Opens with the city where it goes on, or with the last one when all are taken.
 void RewardPreviewPanelUI::ShowReportItemUI(List<Ref<ReportCityData>> data) {
   m_reports = data;
-  Widgets::SetText(m_root, "TitleLabel", Lang(180));
+  Widgets::SetText(m_root, "TitleLabel", Lang(180));  // "Battle record"
   auto buttons = m_root->Find("BtnGrid")->Children();
   int selected = buttons.Count() - 1;
   for (int i = 0; i < std::min(buttons.Count(), data.Count()); ++i) {

@@ -47,6 +47,7 @@ WantedRewardItemUI::WantedRewardItemUI(Ref<GameObject> row) : m_root(row), m_rew
 
 void WantedRewardItemUI::Show(const Ref<Row>& data, bool isBox, int cityID,
                               const Ref<IBarbarianbreakout>& callBack) {
+  // "Battle", ": its chest"
   Widgets::SetText(m_root, "TitleLabel1", isBox ? Str(Lang(176), data->index, Lang(177)) : Text(""));
   Widgets::SetText(m_root, "TitleLabel2", isBox ? Text("") : data->desc);
   Widgets::SetText(m_root, "TitleLabel3", Str(std::min(data->now, data->max), "/", data->max));
@@ -83,7 +84,7 @@ void WantedRewardPanelUI::ShowRows(const RewardRows& rows) {
 }
 
 void WantedRewardPanelUI::ShowWanteUI(const RewardRows& rows) {
-  Widgets::SetText(m_root, "TitleLabel", Lang(173));
+  Widgets::SetText(m_root, "TitleLabel", Lang(173));  // "Rewards for deeds"
   ShowRows(rows);
 }
 
@@ -103,13 +104,13 @@ void WantedRewardPanelUI::OneKey() {
     isReady = true;
     rewards.AddRange(row->rewards);
   }
-  if (!isReady) return Toast(175);
+  if (!isReady) return Toast(175);  // "There is no reward to take"
   m_callBack->GetBoxRewardOneKey(m_cityID, rewards);
 }
 
 // Each call adds its rows.
 void WantedRewardPanelUI::ShowMemberPlanUI(const List<Ref<MemberPlanItemData>>& members) {
-  Widgets::SetText(m_root, "TitleLabel", Lang(174));
+  Widgets::SetText(m_root, "TitleLabel", Lang(174));  // "How the members fare"
   auto list = m_root->Find("ListGrid");
   for (const auto& member : members)
     ShowMember(PubMethod::GetInstanceGObyPath("BarbarianbreakoutSys/MemberPlanItem", list), member);

@@ -30,6 +30,7 @@ bool IsOpen(const StageProgress& stage) {
 // Which chapter is to be won first, by its number and its map.
 Text NameOfBefore(const FightFieldChapterData& before) {
   bool isElite = MapOf(before) == VNEnum::FightFieldMapType::Elite;
+  // "First clear the", ""
   return Str(Lang(1212), Lang(isElite ? 1211 : 1210), before.name.Split(" ")[0], Lang(1213));
 }
 
@@ -39,15 +40,16 @@ Text Refusal(const FightFieldChapterData& chapter, int curChapterId) {
   auto stages = before ? StagesOf(before->id) : List<Ref<FightFieldData>>::New();
   if (GameClient::game_client_->player_->player_level_ < chapter.unlockLevel) {
     bool isNext = stages.Count() && StageProgress(stages.Last()->id).IsWon();  // only the level is missing
+    // "Level", "opens it", ". Experience comes from the campaign and daily quests"
     return Str(Lang(1206), chapter.unlockLevel, Lang(1207), isNext ? Lang(10830) : Text(""));
   }
   for (auto stage : StagesOf(chapter.id)) {
     if (IsOpen(StageProgress(stage->id))) return "";
   }
-  if (!before) return Lang(1208);
-  if (curChapterId == before->id || !stages.Count()) return Lang(1209);
+  if (!before) return Lang(1208);                                        // "This chapter is not open yet"
+  if (curChapterId == before->id || !stages.Count()) return Lang(1209);  // "Clear the chapter before to..."
   StageProgress last(stages.Last()->id);
-  return !last.IsWon() && last.IsClosed() ? NameOfBefore(*before) : Lang(1209);
+  return !last.IsWon() && last.IsClosed() ? NameOfBefore(*before) : Lang(1209);  // "Clear the chapter..."
 }
 
 const RedTip normalTip(GameClient::ELimitSystemType_FieldNormal,

@@ -243,11 +243,12 @@ bool ChapterUI::TellWhyClosed(int id, int state, const GameClient::SFightFieldDa
     auto para = FightFieldMapSys::paraData();
     bool isElite = para && para->m_difficulty == VNEnum::FightFieldMapType::Elite;
     if (isElite && MissesNormalStage(id, field.scene_node_id_)) {
-      tell(Lang(1215, {field.fieldName_}));
+      tell(Lang(1215, {field.fieldName_}));  // "First clear the normal "{0}""
       return false;
     }
     tell(Lang(isElite ? 1217 : 1216));
   } else if (state == GameClient::EFieldOpenState_lackLevel) {
+    // "Level", "is needed to play it", ". Experience comes from the campaign and daily quests"
     tell(Str(Lang(1218), field.need_level_, Lang(1219), Lang(10830)));
   }
   GuideSys::WrongGuide();

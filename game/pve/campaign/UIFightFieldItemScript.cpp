@@ -142,6 +142,7 @@ void UIFightFieldItemScript::CallFromBox() {
   if (m_call) Destroy(std::exchange(m_call, nullptr));
   auto hero = data->items.Find([](auto& reward) { return reward->reward_type_ == ERewardType_Card; });
   if (miniBoxState != 1 || !hero) return;
+  // "{0} is in here!"
   m_call = Speak(gameObject, Lang(10831, {getCardData(hero->reward_id_)->cardName_}), {});
 }
 
@@ -178,6 +179,7 @@ void UIFightFieldItemScript::ShowLevel() {
   ShowClosed();
   auto field = getFieldData(data->id);
   if (!field) return;
+  // "Level", "is needed to play it"
   WriteOnPlate(m_labelDescription, Str(Lang(1218), field->need_level_, Lang(1219)));
   Show(m_labelDescription, true);
 }

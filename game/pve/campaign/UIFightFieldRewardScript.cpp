@@ -45,7 +45,8 @@ void UIFightFieldRewardScript::setData(Ref<FightFieldData> stage, int state) {
 void UIFightFieldRewardScript::setData(Ref<FightFieldChapterData> chapter, int needStar, bool getReward) {
   m_chapterData = chapter, m_fieldData = nullptr;
   Open(chapter->items, 130, 50);
-  if (getReward) return Tell(Lang(1229), false);
+  if (getReward) return Tell(Lang(1229), false);  // "Taken already"
+  // "All stars are won: take the reward", "Win", "more stars to take it"
   Tell(needStar < 1 ? Lang(1228) : Str(Lang(1230), needStar, Lang(1231)), needStar < 1);
 }
 

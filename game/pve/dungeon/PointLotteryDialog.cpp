@@ -62,12 +62,13 @@ void PointLotteryDialog::Destroy() {
 
 void PointLotteryDialog::RefreshUI() {
   if (!m_rewardList) {
-    Toast(2471);
+    Toast(2471);  // "The prizes could not be read"
     return Destroy();
   }
   auto points = PubMethod::GetSpecialItemInfo(ERewardType_DungeonCoin);
   m_pointLotteryUI->Show(PubMethod::GetItemNormalDataList(m_rewardList), Price(), Points(),
-                         points ? points->Icon : Text(""), Lang(2470));
+                         points ? points->Icon : Text(""),
+                         Lang(2470));  // "Try your luck with dungeon points"
 }
 
 // --- The draw.
@@ -78,12 +79,13 @@ void PointLotteryDialog::OnPrizes(int, List<Ref<PlayerReward>> prizes) {
 }
 
 void PointLotteryDialog::OnLotteryClick() {
-  Points() >= Price() ? VornCore::HandleGMCmd("dungeon_lottery") : Toast(2472);
+  Points() >= Price() ? VornCore::HandleGMCmd("dungeon_lottery")
+                      : Toast(2472);  // "Not enough dungeon points"
 }
 
 void PointLotteryDialog::OnDrawn(int index) {
   m_rewardIndex = index;
-  index < 1 ? Toast(2469) : m_pointLotteryUI->StartLottery(index - 1);
+  index < 1 ? Toast(2469) : m_pointLotteryUI->StartLottery(index - 1);  // "The draw failed"
 }
 
 void PointLotteryDialog::OnLotteryShowFinish() {

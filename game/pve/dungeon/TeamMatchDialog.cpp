@@ -162,12 +162,13 @@ Ref<MatchPersonBoxData> TeamMatchDialog::GetMatchBoxData(Ref<KTeamPartner_Pack> 
 void TeamMatchDialog::InviteToMatchTeamPvE() {
   auto team = Team();
   if (!team) {
+    // "No team", "Dungeons are for teams. Look for one?"
     return TeamInviteShowDialog::GetInstance()->Show(Lang(2692), Lang(2693), "",
                                                      {this, &TeamMatchDialog::DialogCall});
   }
   auto dungeon = PubMethod::GetDungeonInfo();
   if (dungeon && team->scene_type_ == ESceneType_Dungeon && dungeon->status_ == 0) return FinishTimeDown();
-  IsLeader() ? VornCore::HandleGMCmd("team_init_readyCheck") : Toast(2691);
+  IsLeader() ? VornCore::HandleGMCmd("team_init_readyCheck") : Toast(2691);  // "Only the leader can call..."
 }
 void TeamMatchDialog::DialogCall(bool isOk) {
   if (isOk) TeamSysMgr::GetInstance()->Show();
@@ -205,7 +206,7 @@ void TeamMatchDialog::ShowMatchTeam(bool isLeader) {
   constexpr int headsShown = 10;
   VornCore::EnterCheckSys(ELimitSystemType_Dungeon);
   auto own = BoxesOf(game_client_->team_members_);
-  if (own.Count() == 0) return Toast(2694);
+  if (own.Count() == 0) return Toast(2694);  // "The team's members can't be read"
   if (!m_dialogUI) {
     auto window = PubMethod::OnScreen("TeamMatchDialog/TeamMatchDialog");
     m_dialogUI = New<TeamMatchDialogUI>(window, Callback<>{this, &TeamMatchDialog::CancelMatch});
@@ -229,7 +230,7 @@ void TeamMatchDialog::HideMatchTeam() {
 void TeamMatchDialog::CancelMatch() {
   if (Team()) return VornCore::HandleGMCmd(Str("dungeon_cancel_match ", Team()->id_));
   VornCore::LeaveCheckSys(ELimitSystemType_Dungeon);
-  Toast(2695);
+  Toast(2695);  // "You left the team: no more looking for opponents"
   Destroy();
 }
 
@@ -238,25 +239,25 @@ void TeamMatchDialog::CancelMatch() {
 void TeamMatchDialog::OnReadyCheck(int result) {
   switch (result) {
     case 0:
-      return ShowWaitDialog(Lang(2696));
+      return ShowWaitDialog(Lang(2696));  // "Waiting for the members' answers"
     case 100:
-      return Toast(2703);
+      return Toast(2703);  // "The ready check could not begin"
     case 102:
-      return Toast(2697);
+      return Toast(2697);  // "There is no such team"
     case 104:
-      return Toast(2698);
+      return Toast(2698);  // "The team has too few members"
     case 109:
-      return Toast(Lang(2700, {NameWithout(&KTeamPartner_Pack::fight_flag_)}));
+      return Toast(Lang(2700, {NameWithout(&KTeamPartner_Pack::fight_flag_)}));  // "{0} can't fight now"
     case 110:
-      return Toast(Lang(2699, {NameWithout(&KTeamPartner_Pack::online_flag_)}));
+      return Toast(Lang(2699, {NameWithout(&KTeamPartner_Pack::online_flag_)}));  // "{0} is offline"
     case 111:
-      return Toast(2705);
+      return Toast(2705);  // "Already looking for opponents"
     case 113:
-      return Toast(2702);
+      return Toast(2702);  // "Set the team's goal first"
     case 114:
-      return Toast(2701);
+      return Toast(2701);  // "Closed at this time"
     case 120:
-      return Toast(2704);
+      return Toast(2704);  // "Dungeons are closed for now"
     default:
       return;
   }
@@ -283,13 +284,14 @@ void TeamMatchDialog::OnStartGame() {
 
 void TeamMatchDialog::OnCancelMatch(int result) {
   if (Team() && IsLeader()) Toast(result == 0 ? 2706 : 2707);
-  if (Team() && !IsLeader() && result == 0) Toast(2708);
+  if (Team() && !IsLeader() && result == 0) Toast(2708);  // "The leader stopped looking for opponents"
   VornCore::LeaveCheckSys(ELimitSystemType_Dungeon);
   Destroy();
 }
 
 void TeamMatchDialog::OnCancelReason(int reason, int team, std::int64_t player) {
   auto who = TeamMatchPveSys::GetPartner_Pack(team, player);
+  // "left: no more looking for opponents"
   if (reason == 0) Toast(Str(who ? TextLayout::Literal(who->playerName_) : Text(""), Lang(2709)));
   Destroy();
 }

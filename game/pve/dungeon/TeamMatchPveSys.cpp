@@ -43,9 +43,9 @@ constexpr int runes[] = {DRUNES_TYPE_FIRE, DRUNES_TYPE_WATER, DRUNES_TYPE_WIND};
 constexpr int runeForBoss = DRUNES_TYPE_FIRE;
 
 Text SayOfRune(int rune) {
-  return rune == DRUNES_TYPE_FIRE    ? Lang(3147)
-         : rune == DRUNES_TYPE_WATER ? Lang(3148)
-         : rune == DRUNES_TYPE_WIND  ? Lang(3149)
+  return rune == DRUNES_TYPE_FIRE    ? Lang(3147)  // "Who holds it may fight the boss"
+         : rune == DRUNES_TYPE_WATER ? Lang(3148)  // "{0} revived {1} with {2}"
+         : rune == DRUNES_TYPE_WIND  ? Lang(3149)  // "{0} stopped {1} with {2}"
                                      : Text("");
 }
 
@@ -83,7 +83,7 @@ Text TeamMatchPveSys::GetRuneShowWarningStr(std::int64_t src, std::int64_t targe
     return found ? TextLayout::Literal(found->playerName_) : Text("");
   };
   Text source = player(src), aim = player(target), item = NameOf(itemId), own = SayOfRune(itemId);
-  if (own.IsEmpty()) return Lang(3153, {source, aim, item});
+  if (own.IsEmpty()) return Lang(3153, {source, aim, item});  // "{0} used {2} on {1}"
   return own.Contains("{0}") ? Format(own.View(), source, aim, item) : own;
 }
 
@@ -288,6 +288,7 @@ void TeamMatchPveSys::ShowReward() {
 // --- What the server tells.
 
 void TeamMatchPveSys::HandleDungeonFightBossResult(int, std::int64_t p_id, int damageVal) {
+  // "{0} dealt {1} damage to the boss!"
   if (auto player = GetPartner_Pack(p_id))
     m_sysUI->ShowWarningStr(Lang(3151, {TextLayout::Literal(player->playerName_), damageVal}));
   RefreshBoss();
@@ -296,14 +297,14 @@ void TeamMatchPveSys::HandleDungeonFightBossResult(int, std::int64_t p_id, int d
 void TeamMatchPveSys::RuneUseRsp(int ret) {
   constexpr int notNow = 100;
   RefreshAllUIInfo();
-  if (ret == notNow) Toast(3152);
+  if (ret == notNow) Toast(3152);  // "It can't be used now"
 }
 void TeamMatchPveSys::RuneUseShow(std::int64_t source, std::int64_t target, int rune) {
   m_sysUI->ShowWarningStr(GetRuneShowWarningStr(source, target, rune));
 }
 
 void TeamMatchPveSys::OnLockMonster(int result, int dungeon, int place) {
-  if (result != 0) return Toast(3150);
+  if (result != 0) return Toast(3150);  // "Somebody else is fighting there"
   GoToLineUp(Str("dungeon_fight_monster ", dungeon, " ", place));
 }
 
@@ -348,13 +349,13 @@ void TeamMatchPveSys::OprClickFuncModel() {
 void TeamMatchPveSys::FightBoss() {
   auto held = GetWarriorItemList(GetDungeon_Warrior(getPlayerDBId()), false, false);
   bool hasRune = held.Count() && held[0]->ItemCount > 0;
-  if (!hasRune) return Toast(Str(NameOf(runeForBoss), Lang(3154)));
+  if (!hasRune) return Toast(Str(NameOf(runeForBoss), Lang(3154)));  // "is needed to fight the boss"
   GoToLineUp(Str("dungeon_fight_boss ", Dungeon()));
 }
 
 void TeamMatchPveSys::OnItemClick(int itemId, int remainCount) {
   if (itemId == runeForBoss) return Toast(SayOfRune(itemId));
-  if (remainCount < 1) return Toast(3155);
+  if (remainCount < 1) return Toast(3155);  // "You have none"
   VornCore::HandleGMCmd(Str("dungeon_runes_used ", Dungeon(), " ", itemId));
 }
 void TeamMatchPveSys::OnSkipClick() {

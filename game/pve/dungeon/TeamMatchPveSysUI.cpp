@@ -194,7 +194,7 @@ void TeamMatchPveSysUI::SetAliveRemainTime(int totalSeconds) {
   m_aliveBox->SetActive(true);
   m_aliveRemainLabel->SetText(PubMethod::Span(totalSeconds));
   auto tell = [label = m_aliveRemainLabel](int left) {
-    if (left) label->SetText(Str(left, Lang(3156)));
+    if (left) label->SetText(Str(left, Lang(3156)));  // "s until you are back"
   };
   m_aliveCoroutine = m_panel->StartTask({this, [=] { return TellSeconds(totalSeconds, tell); }});
 }

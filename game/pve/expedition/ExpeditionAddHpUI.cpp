@@ -35,9 +35,10 @@ void ExpeditionAddHpItemUI::Show(Ref<ExpeditionAddHpItemData> data) {
 
 void ExpeditionAddHpItemUI::AddCardHp() {
   if (!m_data || !m_data->headData) return;
+  // "The skill "", "" was used already"
   if (!m_data->hasTimes) return Toast(Str(Lang(525), m_data->buttonName, Lang(526)));
-  if (m_data->healthPercent >= 1) return Toast(523);
-  if (GameClient::getExpTotalStar() < m_data->cost) return Toast(524);
+  if (m_data->healthPercent >= 1) return Toast(523);                    // "This hero is in full health"
+  if (GameClient::getExpTotalStar() < m_data->cost) return Toast(524);  // "Not enough stars"
   int hero = m_data->headData->Id, outfit = FashionSys::GetWearFashionID(hero);
   if (outfit != -1 && outfit != 0) hero = ClientImport::getTalentCardSid(hero);
   VornCore::HandleGMCmd(Str("addExpeditionHp ", m_data->nodeId, " ", m_data->skillId, " ", hero));

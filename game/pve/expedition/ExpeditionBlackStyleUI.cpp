@@ -55,31 +55,32 @@ void ExpeditionBlackStyleUI::ShowContent(Type type, Value para) {
   switch (type) {
     case Type::LevelPick:
       Content<ExpeditionLevelPickUI>()->SetData(para.As<List<ExpeditionLevelPickItemData>>());
-      return SetStyle(Lang(529), 0.5f);
+      return SetStyle(Lang(529), 0.5f);  // "Choose an opponent"
     case Type::SkillPick:
       Content<ExpeditionSkillPickUI>(m_callback)->SetData(para.As<Ref<ExpeditionSkillPickData>>());
-      return SetStyle(Lang(533), 0.5f);
+      return SetStyle(Lang(533), 0.5f);  // "Choose a skill"
     case Type::SkillPickInMopUp: {
       auto data = para.As<Ref<ExpeditionSkillPickData>>();
       Content<ExpeditionSkillPickUI>(m_callback)->SetData(data);
-      return SetStyle(Lang(530), 0.7f, Lang(data->times >= 2 ? 531 : 532), 3, "", false);
+      return SetStyle(Lang(530), 0.7f, Lang(data->times >= 2 ? 531 : 532), 3, "", false);  // "Choose a skill"
     }
     case Type::LevelRewardInMopUp:
     case Type::BoxRewardInMopUp: {
       auto data = para.As<Ref<ExpeditionLevelRewardData>>();
       Content<ExpeditionLevelRewardUI>()->SetData(data, IsDoubled());
       bool isOfLevels = type == Type::LevelRewardInMopUp;
-      return SetStyle(Lang(isOfLevels ? 536 : 537), 0.7f, Lang(538), isOfLevels ? 1 : 2,
+      return SetStyle(Lang(isOfLevels ? 536 : 537), 0.7f, Lang(538), isOfLevels ? 1 : 2,  // "Next"
                       Around(534, data->levelCount, 535), false);
     }
     case Type::PayBoxInMopUp: {
       auto data = para.As<Ref<ExpeditionPayBoxInMopupData>>();
       Content<ExpeditionPayBoxInMopupUI>(m_callback)->SetData(data);
+      // "Chests for diamonds", "End the sweep"
       return SetStyle(Lang(541), 0.7f, Lang(542), 4, Around(539, data->levelCount, 540), false);
     }
     case Type::StarReward:
       Content<ExpeditionStarRewardUI>(m_callback)->SetData(para.As<Ref<ExpeditionStarRewardData>>());
-      return SetStyle(Lang(543), 0.5f);
+      return SetStyle(Lang(543), 0.5f);  // "Star rewards"
     default:
       return;
   }

@@ -53,6 +53,7 @@ ExpeditionPayBoxItemUI::ExpeditionPayBoxItemUI(Ref<GameObject> box) : m_root(box
 void ExpeditionPayBoxItemUI::Show(Ref<ExpeditionPayBoxItemData> data, Ref<IExpeditionUICallBack> callBack) {
   m_data = data;
   m_callBack = callBack;
+  // "Opened {0}/{1}"
   Widgets::SetText(m_root, "Label_OpenTimes", Lang(551, {data->usedTimes, data->maxTimes}));
   m_root->FindComponent<Sprite>("Sprite_Box")
       ->SetColor(data->usedTimes < data->maxTimes ? Color{1, 1, 1, 1} : emptied);
@@ -61,10 +62,11 @@ void ExpeditionPayBoxItemUI::Show(Ref<ExpeditionPayBoxItemData> data, Ref<IExped
 ExpeditionPayBoxInMopupBtnAndCostUI::ExpeditionPayBoxInMopupBtnAndCostUI(Ref<GameObject> place, int times,
                                                                          Ref<IExpeditionUICallBack> callBack)
     : m_root(place), m_callBack(callBack), m_times(times) {
-  Widgets::SetText(place, "Label_BtnName", Str(Lang(549), times, Lang(550)));
+  Widgets::SetText(place, "Label_BtnName", Str(Lang(549), times, Lang(550)));  // "Each", "times"
   AddBtnMsg(place, "Btn_Open", {this, [this] { Open(); }});
 }
 void ExpeditionPayBoxInMopupBtnAndCostUI::Open() {
+  // "Chests are opened {0} times"
   if (AskToSpend({"expedition", Lang(10707, {m_times})}, Terms().Take(GameClient::ECostType_Money, m_cost),
                  {this, &ExpeditionPayBoxInMopupBtnAndCostUI::Open}))
     m_callBack->OnOpenPayBoxs(m_times);

@@ -80,6 +80,7 @@ void ExpeditionSkillPickUI::SetData(Ref<ExpeditionSkillPickData> data) {
   m_data = data;
   bool isLast = data->times < 2;
   Widgets::SetText(m_root, "Label_StarNum", Str(data->starNum));
+  // "{0} more to choose"
   Widgets::SetText(m_root, "Label_Times", isLast ? Text("") : Lang(555, {data->times - 1}));
   auto row = m_root->Find("Items");
   auto places = row->Children();

@@ -32,7 +32,7 @@ void ExpeditionStarRewardItemUI::Show(Ref<ExpeditionStarRewardItemData> data,
                                       Ref<IExpeditionUICallBack> callBack) {
   m_data = data;
   m_callBack = callBack;
-  Widgets::SetText(m_root, "Label_Cost", Str(data->cost, Lang(558)));
+  Widgets::SetText(m_root, "Label_Cost", Str(data->cost, Lang(558)));  // "stars to take it"
   m_root->Find("Sprite_HasGet")->SetActive(data->hasGet);
   m_root->Find("FXU_LiuGuang")->SetActive(data->canGet);
   m_root->Find("Label_NotComplete")->SetActive(!data->hasGet && !data->canGet);

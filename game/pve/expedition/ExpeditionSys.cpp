@@ -134,7 +134,7 @@ void ExpeditionSys::OnBackBtn() {
       m_expeditionBlackStyleUI->Hide();
       return VornCore::HandleGMCmd("updateExpInfo");
     case Dialog::LevelPick:
-      return Ask(Lang(601), {this, &ExpeditionSys::ExitExpedition});
+      return Ask(Lang(601), {this, &ExpeditionSys::ExitExpedition});  // "Leave without choosing an opponent?"
     case Dialog::StarReward:
       return m_expeditionBlackStyleUI->Hide();
     default:
@@ -228,10 +228,11 @@ void ExpeditionSys::Forward() {
 // --- Beginning anew. Rewards for stars come first.
 
 void ExpeditionSys::OnResetBtn() {
+  // "Star rewards wait. Take them all first."
   if (HasStarRewardCanGet())
     return Notice(Lang(602), {this, [] { VornCore::HandleGMCmd("getExpAllStarReward"); }});
-  if (GetExpeditionRemain() < 1) return Toast(604);
-  Ask(Lang(603), {this, &ExpeditionSys::ResetExpedition});
+  if (GetExpeditionRemain() < 1) return Toast(604);         // "No restarts left"
+  Ask(Lang(603), {this, &ExpeditionSys::ResetExpedition});  // "Begin again at the first pass? The..."
 }
 
 void ExpeditionSys::ResetExpedition() {

@@ -134,7 +134,7 @@ void ExpeditionSys::HandleExpRefresh(int type) {
       m_pickSkillId = m_pickSkillNodeId = -1;
       return;
     case SkillRefused:
-      Toast(589);
+      Toast(589);  // "The skill could not be had"
       m_pickSkillId = m_pickSkillNodeId = -1;
       return;
     case StarsChanged:
@@ -169,7 +169,7 @@ void ExpeditionSys::OnSkillPick(int skillId, int nodeId, int cost) {
   m_pickSkillId = skillId;
   m_pickSkillNodeId = nodeId;
   m_pickSkillCost = cost;
-  if (getExpTotalStar() < cost) return Toast(606);
+  if (getExpTotalStar() < cost) return Toast(606);  // "Not enough stars"
   if (skillId == ADDHPSKILLID || skillId == REVIVESKILLID) return ShowAddHpDialog();
   VornCore::HandleGMCmd(Str("buyExpSkill ", nodeId, " ", skillId));
 }
@@ -230,7 +230,7 @@ Ref<ExpeditionPayBoxItemData> ExpeditionSys::PayBoxOf(int node) const {
 }
 
 void ExpeditionSys::OnClickPayBox(Ref<ExpeditionPayBoxItemData> data) {
-  if (data->usedTimes >= data->maxTimes) return Toast(10601);
+  if (data->usedTimes >= data->maxTimes) return Toast(10601);  // "This chest is empty"
   DialogShow(Dialog::PayBox, data);
 }
 // It comes back once the player has seen what was in it, and stays for one who can't pay.
@@ -302,6 +302,7 @@ void ExpeditionSys::ShowMopUpTextDialog() {
   auto chooseRival = [this] {
     if (m_levelPickData) DialogShow(Dialog::LevelPick, m_levelPickData);
   };
+  // "Sweep up to battle {0}?"
   Ask(Lang(595, {m_canMopupNode - 1}), {this, &ExpeditionSys::MopUp}, {this, chooseRival});
 }
 

@@ -91,6 +91,7 @@ void ExpeditionSys::RefreshPassReward() {
   auto data = New<ExpeditionPassRewardData>();
   data->rewardDatas =
       PubMethod::GetItemNormalDataList(getRoundDropRewardByType(ESceneType_Expedition, unused));
+  // "Finish the expedition {1} times to take it ({0}/{2})"
   data->progress = Lang(596, {player->expedition_pass_times_, PassesForReward(), PassesForReward()});
   data->canGet = CanGetPassReward();
   m_expeditionPassRewardUI->SetData(data);
@@ -167,7 +168,7 @@ void ExpeditionSys::OnBuffBtn() {
   if (!m_expeditionUi) return;
   if (m_expeditionUi->BuffInfoActive()) return m_expeditionUi->ShowBuffInfo("");
   Text sums = SumsOfSkills();
-  if (sums.IsEmpty()) Toast(605);
+  if (sums.IsEmpty()) Toast(605);  // "No skill strengthens you yet"
   m_expeditionUi->ShowBuffInfo(sums);
 }
 void ExpeditionSys::RefreshBuffInfo() {
@@ -188,7 +189,7 @@ int ExpeditionSys::GetRespawnItemCost() {
   return GlobalInt("GV_Expedition_ReviveItemCost");
 }
 void ExpeditionSys::ShowNotEnoughItem2Respawn() {
-  Toast(608);
+  Toast(608);  // "Not enough of what revives heroes: the rewards for stars..."
 }
 
 bool ExpeditionSys::NeedShowRedSpot() {
@@ -204,8 +205,8 @@ void ExpeditionSys::OnRespawn() {
   for (auto [sid, card] : game_client_->card_bag_->GetActivedCards()) {
     if (HasFallen(card)) fallen.Add(New<RespawnUnit>(card));
   }
-  if (!fallen.Count()) return Toast(607);
-  if (IsWon()) return Toast(10809);
+  if (!fallen.Count()) return Toast(607);  // "No hero has fallen"
+  if (IsWon()) return Toast(10809);        // "No battle is left. Restarting heals everybody"
   if (GetRespawnItemCount() < GetRespawnItemCost()) return ShowNotEnoughItem2Respawn();
   if (!m_respawnPanel) m_respawnPanel = New<ExpeditionRespawnPanel>(Callback<>{this, &ExpeditionSys::Fill});
   m_respawnPanel->Open(fallen);

@@ -37,7 +37,7 @@ ExpeditionSysUISys::ExpeditionSysUISys(Ref<IExpeditionUICallBack> callBack)
 
 void ExpeditionSysUISys::SetData(const ExpeditionData& data) {
   auto show = [this](const Text& label, const Text& text) { Widgets::SetText(m_root, label, text); };
-  show("Chances", Str(Lang(614), data.m_chances, Lang(615)));
+  show("Chances", Str(Lang(614), data.m_chances, Lang(615)));  // "Restarts left:", "(behind the number of..."
   show("Label_DegreeLabel", data.m_degreeLabel);
   Widgets::SetName(m_root, "Label_DefenderName", data.m_challengerName);
   m_root->FindComponent<Slider>("ProgressSlider")

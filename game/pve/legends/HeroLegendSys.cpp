@@ -106,8 +106,8 @@ bool HeroLegendSys::CheckCanMopUp(const Story& story) {
   return story && story->level_state_ == Next && fightFieldPassed(story->field_id_);
 }
 Text HeroLegendSys::GetTimesStr(const Story& story) {
-  if (story->level_state_ != Beaten) return Lang(1580);
-  if (story->chest_open_times_ < 0) return Lang(1581);
+  if (story->level_state_ != Beaten) return Lang(1580);  // "Not cleared"
+  if (story->chest_open_times_ < 0) return Lang(1581);   // "Free"
   return Str(story->chest_open_times_, "/", story->chest_open_max_);
 }
 bool HeroLegendSys::ChekShowRedTips() {
@@ -212,6 +212,7 @@ void HeroLegendSys::Fill() {
   RefreshSelect(m_selectedIndex);
   m_sysUi->SetDegree(m_curStep, SliderValue(m_curStep, m_storyDataList.Count()));
   int passed = getGeneralStoryPassedLayerCount(GetCurModePara());
+  // "Best: tale {0}"
   m_sysUi->SetMyselfInfo({game_client_->player_->playerName_, passed ? Lang(1582, {passed}) : Text(""),
                           PubMethod::GetBattleFightValue()});
   m_sysUi->ShowMopUpRedTips(static_cast<bool>(m_storyDataList.Find(&CheckCanMopUp)));
@@ -301,7 +302,7 @@ void HeroLegendSys::OnChallenge() {
 }
 
 void HeroLegendSys::OnMopUp() {
-  if (m_lastMaxPass < m_curStep) return Toast(1589);
+  if (m_lastMaxPass < m_curStep) return Toast(1589);  // "Only tales cleared before can be swept"
   VornCore::HandleGMCmd(Str("generalMopUp ", GetCurModePara()));
   m_ignoreOpenChestCmd = true;
 }
@@ -329,7 +330,7 @@ void HeroLegendSys::HandleMopUpNodeEndCmd(Ref<MopUpReward> reward) {
   if (!m_levelRewardUi) m_levelRewardUi = New<HeroLegendLevelRewardUI>(Ref<IHeroLegendSysCallback>(this));
   m_levelRewardUi->Enable(true);
   auto session = VornCore::GetInstance()->GetDataMgr();
-  m_levelRewardUi->SetData(rewards, Lang(1584, {m_sweptCount}),
+  m_levelRewardUi->SetData(rewards, Lang(1584, {m_sweptCount}),  // "{0} tales swept"
                            session->CheckSetDouble(ESceneType_GeneralStory, -1),
                            GetAllBoxState(m_storyDataList) == Box::Open);
   ShowScene();
@@ -353,7 +354,7 @@ void HeroLegendSys::OnLevelRewardNext() {
   m_levelRewardUi->Enable(false);
   if (GetAllBoxState(m_storyDataList) != Box::Open) return;
   int beaten = m_storyDataList.FindAll([](auto& tale) { return tale->level_state_ == Beaten; }).Count();
-  ShowAllBox(m_boxRewardUi, Lang(1592, {m_sweptCount}), beaten);
+  ShowAllBox(m_boxRewardUi, Lang(1592, {m_sweptCount}), beaten);  // "{0} tales swept: open the chests"
 }
 
 void HeroLegendSys::HandleResetGeneralState() {
@@ -377,6 +378,7 @@ List<Text> HeroLegendSys::GetBottomBtnsCost(int index) const {
   for (int count : HeroLegendBoxWindow::counts) {
     int cost = getGeneralStoryOpenChestCost(scene ? scene->sceneName_ : Text("0"),
                                             story ? story->field_id_ : 0, count, GetCurModePara());
+    // "Free"
     costs.Add(cost < 1 ? Lang(1583) : Str(CanPay(ECostType_Money, cost) ? "[ffdc5a]" : "[ff9a80]", cost));
   }
   return costs;
@@ -401,7 +403,7 @@ void HeroLegendSys::OnShowAllBox() {
 void HeroLegendSys::OnShowSigleBox(int index) {
   auto story = GetSGeneralStoryByIndex(index);
   if (!story) return;
-  if (story->level_state_ != Beaten) return Toast(Lang(1588, {index + 1}));
+  if (story->level_state_ != Beaten) return Toast(Lang(1588, {index + 1}));  // "Clear tale {0} to open it"
   if (!m_singleBoxUi) m_singleBoxUi = New<HeroLegendSingleBoxUI>(Ref<IHeroLegendSysCallback>(this));
   m_singleBoxUi->Enable(true);
   m_singleBoxUi->SetRewardList(getDisplayRewards(story->field_id_));
@@ -423,7 +425,7 @@ void HeroLegendSys::OnOpenBox(int times, int index) {
   Text name = scene ? scene->sceneName_ : Text("0");
   int field = story ? story->field_id_ : 0;
   int cost = getGeneralStoryOpenChestCost(name, field, times, GetCurModePara());
-  auto ask = InWords(Lang(5584, {cost}));
+  auto ask = InWords(Lang(5584, {cost}));  // "Open for {0} diamonds?"
   if (cost < 1 || AskToSpend({"tale's chest", ask}, Terms().Take(ECostType_Money, cost),
                              {this, [=, this] { OnOpenBox(times, index); }}))
     VornCore::HandleGMCmd(

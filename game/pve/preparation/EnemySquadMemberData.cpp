@@ -36,7 +36,7 @@ void EnemySquadMemberUI::SetData(Ref<EnemySquadMemberData> heroInfo) {
   if (!m_root) return;
   m_cardHead->SetData(heroInfo->m_cardData, true);
   if (auto dead = m_root->FindComponent<Label>("IsDead")) {
-    dead->SetText(Lang(522));
+    dead->SetText(Lang(522));  // "Fallen"
     dead->Owner()->SetActive(heroInfo->m_isDead);
   }
   auto health = m_root->FindComponent<Slider>("HealthPercent");

@@ -110,7 +110,7 @@ void MopupResultDialog::RefreshShow() {
   auto sweeps = m_mopupReward->other_reward_;
   if (m_curIndex < sweeps.Count()) {
     auto sweep = sweeps[m_curIndex++];
-    Add(Describe(*sweep, Str(Lang(2448), m_curIndex, Lang(2449))));
+    Add(Describe(*sweep, Str(Lang(2448), m_curIndex, Lang(2449))));  // "Sweep", ""
     return Next({this, &MopupResultDialog::RefreshShow}, GetShowNextTime(sweep));
   }
   auto finish = New<MopupResultData>();
@@ -118,7 +118,7 @@ void MopupResultDialog::RefreshShow() {
   Add(finish);
   auto extra = m_mopupReward->last_exp_reward_;
   if (!extra) return MopUpEnd();
-  Add(Describe(*extra, Lang(2447)));
+  Add(Describe(*extra, Lang(2447)));  // "Extra rewards"
   Next({this, &MopupResultDialog::MopUpEnd}, GetShowNextTime(extra));
   m_dialogUI->ShowEventCountDesc(m_count);
 }

@@ -80,7 +80,7 @@ void MopupResultDialogUI::Show(List<Ref<MopupResultData>> list, bool isDouble) {
 
 void MopupResultDialogUI::ShowEventCountDesc(int count) {
   Show("RandomEventDes", count >= 1);
-  Text text = Str(Lang(2450), count, Lang(2451));
+  Text text = Str(Lang(2450), count, Lang(2451));  // "There are", "new events on the map"
   Widgets::SetText(m_root, "RandomEventDes", text);
 }
 

@@ -163,6 +163,7 @@ void PrepareSys::FillSweeps(const Ref<PrepareSysUIData>& data, const Record& rec
   int times =
       GetShowCountByTodayCount(field.daily_count_id_, record.left, Global("GV_NormalSceneMopTimes_1"));
   if (GetCost()) times = std::min(times, TruncateToInt(Player()->play_point_) / GetCost());
+  // "", "sweeps in a row", "Several sweeps"
   data->CleanTimesContent = times ? Str(Lang(2323), times, Lang(2324)) : Lang(2325);
   data->CleanItemCount = Str(Vouchers());
   data->CanCleanOut = record.stars == 3 && field.is_primary_ == 1;
@@ -204,7 +205,7 @@ void PrepareSys::ChangeToFormationSys() {
   const SFightFieldData& field = *m_para->m_fieldData;
   auto tellUsedUp = [&] {
     bool canReset = !std::ranges::count(cannotReset, field.field_type_) && AreResetsLeft();
-    canReset ? Notice(Lang(2328)) : Toast(2327);
+    canReset ? Notice(Lang(2328)) : Toast(2327);  // "No challenges left...", "No challenges left today"
   };
   auto terms =
       Terms()
@@ -234,11 +235,11 @@ void PrepareSys::CleanOut(int times) {
                    .Need(PubMethod::CheckSysOpen(ELimitSystemType_MopUp, true),
                          PubMethod::GetUnOpenWarningString(ELimitSystemType_MopUp, true))
                    .Need(times == 1 || VipValue(EVipFuncType_MultiMop) == 1, ETipWindownType::VipLackOpen)
-                   .Need(!field.daily_count_id_ || left, Lang(2329))
+                   .Need(!field.daily_count_id_ || left, Lang(2329))  // "No challenges left today"
                    .Take(ERewardType_PlayPoint, 1.0 * count * cost)
                    .Take(ECostType_Money, std::ceil(getGlobalVar("GV_MopUpItemCostMoneyFactor") *
                                                     getGlobalVar("GV_MopUpItemCostMoney") * missing));
-  Question free = {"sweep", Lang(10586, {count})};
+  Question free = {"sweep", Lang(10586, {count})};  // "Sweeps {0} times in a row"
   Question paid = {"bought sweep", CostMoneyDialog::For(CostMoneyType::CleanOut, terms)};
   if (AskToSpend(missing ? paid : free, terms, {this, [=, this] { CleanOut(times); }})) CheckExp(count);
 }
@@ -292,9 +293,10 @@ bool PrepareSys::AreResetsLeft() const {
 void PrepareSys::ShowBuyCountDialog(bool) {
   constexpr int question = 9;
   int price = GetResetCost();
+  // "Buy challenges"
   auto ask = ResourcesLackSys::Asks(question, {Str(price), Str(GetAddTimesDailyMax(m_para->m_fieldData))},
                                     {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(2331),
-                                    "resetDailyCounter", Lang(2332), Lang(2333));
+                                    "resetDailyCounter", Lang(2332), Lang(2333));  // "Cancel", "Buy"
   auto terms = Terms().Need(AreResetsLeft(), ETipWindownType::VipLack).Take(ECostType_Money, price);
   if (AskToSpend({"tries", ask}, terms, {this, [this] { ShowBuyCountDialog(true); }})) SendReset();
 }

@@ -132,6 +132,7 @@ void PrepareSysUI::ShowPowerDialog(bool show) {
 void PrepareSysUI::ShowChallegeCountDialog(const ChallegeCountInfoData& data) {
   Show("ChallegeCountDialog", data.m_isShow);
   if (!data.m_isShow) return;
+  // "Bought", "times today"
   Widgets::SetText(m_preWarSysGO, "today_count_Label", Str(Lang(2357), data.m_countNumber, Lang(2358)));
   Widgets::SetPrice(m_preWarSysGO, "gold_number_Label", GameClient::ECostType_Money, data.m_goldNumber);
 }

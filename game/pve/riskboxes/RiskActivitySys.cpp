@@ -61,12 +61,13 @@ void RiskActivitySys::SetBtnType(int box, State state) {
 
 void RiskActivitySys::OnBtnClick(int box) {
   State state = CheckOpen(box);
-  if (state == ToCome) return Toast(2941);
+  if (state == ToCome) return Toast(2941);  // "Not ready yet"
   if (box) return;
   if (state == Open) {
     GoTo(ELimitSystemType_KaoShangSanJun);
   } else if (auto scene = getSceneData(timedScenes[box])) {
     auto clock = [](int second) { return getDateTimeFromDailySec(second).ToText("HH:mm:ss"); };
+    // "Open from", "to", ""
     Toast(Str(Lang(2938), clock(scene->daily_begin_), Lang(2939), clock(scene->daily_end_), Lang(2940)));
   }
 }

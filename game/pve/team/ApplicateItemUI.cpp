@@ -68,7 +68,7 @@ void ApplicatePanel::Show(Vec3 position, Ref<ApplicateItemUI> row) {
 void ApplicatePanel::OnOk(Ref<GameObject>) {
   auto members = VornCore::GetInstance()->team_members_;
   if (!members || members.Count() < TeamSysMgr::mostMembers) return Answer("team_join_accept ");
-  Toast(3190);
+  Toast(3190);  // "The team is full"
   OnDestroy();
 }
 

@@ -43,6 +43,7 @@ void InvirationItemUI::buttonClick(Ref<GameObject>) {
 // --- All of them.
 
 InvirationFriendPanel::InvirationFriendPanel(Ref<GameObject> go) : m_gameObject(go) {
+  // "Nobody to invite", "Make friends or join a family"
   Widgets::SetText(go->Find("none"), "Label", Str(Lang(3191), "\n", Lang(3192)));
   SetCaptions(go, {{"Title", 3193}});
   AddBtnMsg(go, "Btn_Back", {this, [this](Ref<GameObject>) { Destroy(m_gameObject); }});
@@ -100,9 +101,9 @@ void InvirationPanel::FriendList() {
 }
 
 void InvirationPanel::FamilyList() {
-  if (!IsInFamily()) return Toast(2476);
+  if (!IsInFamily()) return Toast(2476);  // "Not in a family"
   auto members = game_client_->family_members_;
-  if (!members) return Toast(3187);
+  if (!members) return Toast(3187);  // "The family's members can't be read"
   auto others = members.FindAll([](auto& member) { return member->player_id_ != getPlayerDBId(); });
   New<InvirationFriendPanel>(m_teamUI->OpenWindow("InvirationFriendPanel"))->ShowFamilyItem(others);
 }

@@ -198,7 +198,7 @@ void MyTeamSysUI::ChangeGoalAndlevelimit(int SceneId, int minLv, int maxLv) {
   if (!row) return;
   Widgets::SetText(gameObject, "GoalLabel", row->scenesName);
   Widgets::SetText(gameObject, "LevelImitLabel",
-                   minLv <= 0 && maxLv >= 0 ? Lang(3272) : Str(minLv, "—", maxLv));
+                   minLv <= 0 && maxLv >= 0 ? Lang(3272) : Str(minLv, "—", maxLv));  // "Any level"
 }
 
 bool MyTeamSysUI::haveReward(bool isShow) {
@@ -248,10 +248,10 @@ void MyTeamSysUI::OnAutomatch(Ref<GameObject>) {
 
 void MyTeamSysUI::OnInviteAll(Ref<GameObject>) {
   if (!MayLead(3280)) return;
-  if (Teams()->sceneID == 0) return Toast(3277);
-  if (Teams()->OnKeyIsCd) return Toast(3279);
+  if (Teams()->sceneID == 0) return Toast(3277);  // "Set the team's goal first"
+  if (Teams()->OnKeyIsCd) return Toast(3279);     // "Wait a little before you invite again"
   VornCore::HandleGMCmd("team_broadcast_invite");
-  Toast(3278);
+  Toast(3278);  // "Everybody was invited"
   Teams()->OnKeyIsCd = true;
 }
 

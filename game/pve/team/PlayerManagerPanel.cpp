@@ -67,7 +67,7 @@ void PlayerManagerPanel::SendMsg(Ref<GameObject>) {
 }
 
 void PlayerManagerPanel::AskForFriend(Ref<GameObject>) {
-  if (PubMethod::IsFriend(m_data->playerName_)) return Toast(3166);
+  if (PubMethod::IsFriend(m_data->playerName_)) return Toast(3166);  // "You are friends already"
   if (CanBeNamed(m_data->playerName_)) PubMethod::AskForFriendship(m_data->playerName_);
   OnDestroy();
 }

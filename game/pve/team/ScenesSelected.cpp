@@ -42,7 +42,7 @@ void BtnLevelSelect::SetRange(int scene, int min, int max) {
   m_minLevel = min;
   m_maxLevel = max;
   for (const char* label : {"Label1", "Label2"})
-    Widgets::SetText(m_gameObject, label, Lang(3200, {min, max}));
+    Widgets::SetText(m_gameObject, label, Lang(3200, {min, max}));  // "Lv.{0} to {1}"
 }
 void BtnLevelSelect::Show(int scenedId, int minLv, int maxLV, Ref<SetUpGoalPanel> goal) {
   SetRange(scenedId, minLv, maxLV);
@@ -102,8 +102,8 @@ ScenesSelected::Range ScenesSelected::FindRange() const {
     int bound = cell->lev_[i];
     if (bound == 0) continue;
     if (level < least) {
-      Toast(m_sysUI ? Lang(3198, {Str(m_data->scenesName, least)})
-                    : Str(m_data->scenesName, Lang(3199, {least})));
+      Toast(m_sysUI ? Lang(3198, {Str(m_data->scenesName, least)})  // "{0} is the level needed (a place's..."
+                    : Str(m_data->scenesName, Lang(3199, {least})));  // "needs Lv.{0}"
       continue;
     }
     if (cell->lev_[0] >= level) return {least, cell->lev_[0]};

@@ -69,13 +69,13 @@ void SetUpGoalPanel::SetLimits(int scenesId, int min, int max) {
 void SetUpGoalPanel::LevelLimit(Ref<GameObject> button) {
   const Text& name = button->Name();
   if (name == "minLvJia") {
-    m_minLevel < m_maxLevel ? void(++m_minLevel) : Toast(3183);
+    m_minLevel < m_maxLevel ? void(++m_minLevel) : Toast(3183);  // "The lowest level can't pass the highest"
   } else if (name == "minLvJian") {
-    m_minLevel > m_minLvLimit ? void(--m_minLevel) : Toast(3184);
+    m_minLevel > m_minLvLimit ? void(--m_minLevel) : Toast(3184);  // "It can't go lower"
   } else if (name == "maxLvJia") {
-    m_maxLevel < m_maxLvLimit ? void(++m_maxLevel) : Toast(3185);
+    m_maxLevel < m_maxLvLimit ? void(++m_maxLevel) : Toast(3185);  // "It can't go higher"
   } else {
-    m_maxLevel > m_minLevel ? void(--m_maxLevel) : Toast(3186);
+    m_maxLevel > m_minLevel ? void(--m_maxLevel) : Toast(3186);  // "The highest level can't go below the..."
   }
   LevelLimitLabelShow();
 }
@@ -86,7 +86,7 @@ void SetUpGoalPanel::OnAutomatch(Ref<GameObject> button) {
 }
 
 void SetUpGoalPanel::OnOk(Ref<GameObject>) {
-  if (m_sceneId == 0) return Toast(3182);
+  if (m_sceneId == 0) return Toast(3182);  // "Choose a goal first"
   TeamSysMgr::GetInstance()->ChangeAutomatch(m_searches);
   VornCore::HandleGMCmd(
       Str("team_auto_match 1 ", m_searches ? 1 : 0, " ", m_sceneId, " ", m_minLevel, " ", m_maxLevel));

@@ -36,7 +36,8 @@ void TeamInviteShowDialog::ShowTeamPveInvite(Callback<bool> callBack) {
   auto team = GameClient::game_client_->team_info_;
   auto scene = team ? GameClient::getSceneData(team->scene_id_) : nullptr;
   Text place = scene ? scene->sceneTitle_ : Text("");
-  if (place.IsEmpty()) place = Lang(2682);
+  if (place.IsEmpty()) place = Lang(2682);  // "Dungeon"
+  // "Ready to march?", """, "" awaits. Are you ready?", "Costs {0} {1}", "stamina"
   Show(Lang(2683), Str(Lang(2684), place, Lang(2685)), Lang(2688, {cost, Lang(2686)}), callBack);
 }
 

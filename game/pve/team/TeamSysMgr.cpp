@@ -49,7 +49,7 @@ Ref<TeamSysMgr> TeamSysMgr::GetInstance() {
 }
 
 TeamSysMgr::TeamSysMgr() : m_oneKeyTimer(secondsBetweenCalls) {
-  if (PlaceOfTheOne<TeamSysMgr>()) Throw(Lang(3209).String());
+  if (PlaceOfTheOne<TeamSysMgr>()) Throw(Lang(3209).String());  // "(log) The team system exists already"
   Init();
   On(ServerEvents::handleTeamTeamInfo, &TeamSysMgr::HandleTeamInfoStatus);
   On(ServerEvents::handleTeamCreateRsp, &TeamSysMgr::HandleTeamCreateRspStatus);
@@ -205,7 +205,7 @@ void TeamSysMgr::HandleTeamInfoStatus(int ret, Team team, Members members, bool 
   if (myTeamInfo) {
     CompareWithOldTeam(team, members, joinFlag == 0 ? memberId : 0);
   } else if (team->leader_id_ != own) {
-    Toast(Str(Lang(3214), team->leaderName_, Lang(3215)));
+    Toast(Str(Lang(3214), team->leaderName_, Lang(3215)));  // "You joined the team of", ""
   }
   if (!myTeamInfo) TeamAutomatch = team->auto_match_ != 0;  // it may go on from before the game was closed
   myTeamInfo = team;
@@ -222,7 +222,7 @@ void TeamSysMgr::HandleTeamInfoStatus(int ret, Team team, Members members, bool 
 void TeamSysMgr::WelcomeMember(const Members& members, std::int64_t memberId) {
   auto joined = members.Find([=](auto& member) { return member->p_id_ == memberId; });
   if (!joined) return;
-  Toast(Str(TextLayout::Literal(joined->playerName_), Lang(3210)));
+  Toast(Str(TextLayout::Literal(joined->playerName_), Lang(3210)));  // "joined the team"
   RemoveApplicant(memberId);
   if (!IsMyTeamOpen()) return;
   SetMembers(members);
@@ -233,7 +233,7 @@ void TeamSysMgr::WelcomeMember(const Members& members, std::int64_t memberId) {
 void TeamSysMgr::CompareWithOldTeam(const Team& team, const Members& members, std::int64_t gone) {
   auto left = gone ? FindPartner(gone) : nullptr;
   if (left) {
-    Toast(Str(TextLayout::Literal(left->playerName_), Lang(3211)));
+    Toast(Str(TextLayout::Literal(left->playerName_), Lang(3211)));  // "left the team"
     SetMembers(members);
     ShowMembers();
   }
@@ -242,6 +242,7 @@ void TeamSysMgr::CompareWithOldTeam(const Team& team, const Members& members, st
     SetMembers(members);
     ShowMembers();
   }
+  // "You lead the team now", "The new leader:"
   Toast(Leads(team) ? Lang(3212) : Str(Lang(3213), team->leaderName_));
 }
 
@@ -258,9 +259,9 @@ void TeamSysMgr::HandleTeamCreateRspStatus(int ret) {
 void TeamSysMgr::HandleTeamLeaveStatus(int ret) {
   if (ret != 0) return;
   if (myTeamInfo && !Leads(myTeamInfo)) {
-    Toast(Str(Lang(3217), myTeamInfo->leaderName_, Lang(3218)));
+    Toast(Str(Lang(3217), myTeamInfo->leaderName_, Lang(3218)));  // "You left the team of", ""
   } else {
-    Toast(3219);
+    Toast(3219);  // "You left the team"
     LobbyPanel()->haveRewardShow(false);
   }
   MyTeamOnDestroy();
@@ -273,7 +274,7 @@ void TeamSysMgr::HandleTeamKickedStatus(int ret) {
   ForgetTeam();
   MyTeamOnDestroy();
   LobbyPanel()->SwitchPanel(LobbyPanelType::task);
-  Toast(3240);
+  Toast(3240);  // "You were removed from the team"
 }
 
 void TeamSysMgr::HandleTeamMemberUpdateStatus(int teamId) {
@@ -319,7 +320,7 @@ void TeamSysMgr::handleTeamKickPartnerStatus(int ret) {
 void TeamSysMgr::HandleTeamAutomatchStatus(int ret, int, std::int64_t err_player) {
   if (ret == 111) {
     if (myTeamInfo) {
-      Toast(3235);
+      Toast(3235);  // "Members can't be found automatically now"
       TeamAutomatch = false;
       if (IsMyTeamOpen()) MyTeamUI->AutomatchType(false);
     } else {
@@ -329,6 +330,7 @@ void TeamSysMgr::HandleTeamAutomatchStatus(int ret, int, std::int64_t err_player
   }
   if (ret != 0 || !err_player || !TeamPartnweList) return;
   for (const auto& member : TeamPartnweList) {
+    // "can't take part in the team's goal"
     if (member->p_id_ == err_player) Toast(Str(TextLayout::Literal(member->playerName_), Lang(3234)));
   }
 }
@@ -354,7 +356,7 @@ void TeamSysMgr::RemoveApplicant(std::int64_t p_id) {
 
 void TeamSysMgr::HandleTeamJoinAcceptStatus(int ret, std::int64_t p_id) {
   if (auto joined = ret == 0 ? FindPartner(p_id) : nullptr)
-    Toast(Str(TextLayout::Literal(joined->playerName_), Lang(3229)));
+    Toast(Str(TextLayout::Literal(joined->playerName_), Lang(3229)));  // "joined the team"
   ToastFor(ret, {{103, 3230}, {106, 3231}, {110, 3232}});
   RemoveApplicant(p_id);
   ShowApplicants();

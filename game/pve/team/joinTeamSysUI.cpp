@@ -44,7 +44,7 @@ void JoinTeamItemUI::Show() {
   auto goals = Goals();
   if (!goals) return;
   auto goal = goals->GetDataByScenesID(TeamSysMgr::BandOf(m_data->scene_id_));
-  Widgets::SetText(m_gameObject, "goalLabel", goal ? goal->scenesName : Lang(3160));
+  Widgets::SetText(m_gameObject, "goalLabel", goal ? goal->scenesName : Lang(3160));  // "No goal"
 }
 
 void JoinTeamItemUI::JoinItemBtnClick(Ref<GameObject>) {

@@ -83,11 +83,11 @@ bool MysteryValleySys::IsActivityOpen(int sceneId, Text& remainTime) {
     return false;
   }
   if (activity->open_flag_ == 1) {
-    remainTime = Lang(1946);
+    remainTime = Lang(1946);  // "Open now"
     return true;
   }
   int seconds = activity->getRemainTime(game_client_->local_client_id_);
-  remainTime = seconds < 1 ? Lang(1947) : Str("[00ff24]", PubMethod::Span(seconds), "[-]");
+  remainTime = seconds < 1 ? Lang(1947) : Str("[00ff24]", PubMethod::Span(seconds), "[-]");  // "Closed now"
   return seconds >= 1;
 }
 
@@ -210,6 +210,7 @@ void MysteryValleySys::FillStages() {
     data.m_strengthPointVal = Str(field->start_play_point_ + field->end_play_point_);
     data.m_challegeCountVal = TriesOf(field).Show();
     bool isLocked = Level() < field->need_level_;
+    // "Opens at your Lv.{0}"
     data.m_fieldDataList.Add({field->field_id_,
                               PubMethod::GetAtlasByAtlasName("Dungeon_Atlas", false, isLocked), field->icon_,
                               isLocked ? Lang(1945, {field->need_level_}) : Text("")});
@@ -236,7 +237,7 @@ void MysteryValleySys::DestroyPlayerGo() {
 void MysteryValleySys::OnEnterField(int fieldID) {
   auto field = getFieldData(fieldID);
   if (!field || !m_allSceneData.Contains(m_curSceneID)) return;
-  if (Level() < field->need_level_) return Toast(1948);
+  if (Level() < field->need_level_) return Toast(1948);  // "Your level is too low"
   m_requestSceneID = field->scene_data_id_;
   m_requestNodeID = field->scene_node_id_;
   PubMethod::ChangeSys(

@@ -49,8 +49,8 @@ void MysterySceneInfoUI::SetSceneInfoData(const MysterySceneInfoData& scene) {
   m_sceneID = scene.m_sceneID;
   m_sceneName->SetText(scene.m_sceneName);
   Widgets::SetText(m_sceneInfoGo, "Label_Tries",
-                   scene.m_open ? Str(Lang(1950), " ", scene.m_tries) : Text(""));
-  m_openLabel->SetText(scene.m_open ? Lang(1949) : scene.m_openLabel);
+                   scene.m_open ? Str(Lang(1950), " ", scene.m_tries) : Text(""));  // "Left today"
+  m_openLabel->SetText(scene.m_open ? Lang(1949) : scene.m_openLabel);              // "Open"
   m_role->SetColor(scene.m_open ? Color{1, 1, 1, 1} : closedTint);
   if (std::exchange(m_shownRole, scene.m_role) == scene.m_role) return;
   m_role->SetMaterial(nullptr);

@@ -210,6 +210,7 @@ void ActivitySceneSys::Fill() {
   for (auto [id, scene] : m_sceneDataDic) {
     int level = EntryLevelOf(id);
     bool isLocked = Level() < level;
+    // "Opens at your Lv.{0}"
     bosses.Add({id,
                 PubMethod::GetAtlasByAtlasName("ActivitySceneSys/ActivitySceneSys_Atlas", false, isLocked),
                 Str(id), scene->sceneTitle_, isLocked ? Lang(21, {level}) : Text("")});
@@ -218,6 +219,7 @@ void ActivitySceneSys::Fill() {
   if (IsActivityOpen(m_currentSceneID)) {
     for (auto [node, field] : getFieldDatasOfScene(m_currentSceneID)) {
       bool isLocked = Level() < field->need_level_;
+      // "Opens at level {0}"
       fields.Add({field->field_id_, PubMethod::GetAtlasByAtlasName("Dungeon_Atlas", false, isLocked),
                   field->icon_, isLocked ? Lang(22, {field->need_level_}) : Text("")});
     }
@@ -238,7 +240,7 @@ void ActivitySceneSys::Fill() {
 void ActivitySceneSys::OnClickField(int fieldID) {
   auto field = getFieldData(fieldID);
   auto scene = m_sceneDataDic.Find(m_currentSceneID);
-  if (!field || Level() < field->need_level_) return Toast(24);
+  if (!field || Level() < field->need_level_) return Toast(24);  // "Your level is too low"
   if (!scene) return;
   VornCore::EnterScene(scene->sceneName_);
   PubMethod::ChangeSys(New<PrepareSysPara>(true, scene, field, -1, 1, FieldEnterType::ActivityScene));

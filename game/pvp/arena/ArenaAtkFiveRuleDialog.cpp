@@ -52,7 +52,7 @@ void ShowSide(const Ref<GameObject>& group, const Side& side) {
 Text DescriptionOfFight() {
   auto words = VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>();
   Text text = words ? words->GetText("ChallegeMultiFight") : Text("");
-  return text.IsEmpty() ? Lang(39) : text;
+  return text.IsEmpty() ? Lang(39) : text;  // "A fine victory (one fight of the five)"
 }
 
 }  // namespace
@@ -106,7 +106,8 @@ Task ArenaAtkFiveRuleDialog::AddRows(int fights) {
     auto row = PubMethod::GetInstanceGObyPath(
         isSummary ? "ArenaRankSys/ArenaAtkFiveRuleItem2" : "ArenaRankSys/ArenaAtkFiveRuleItem", grid);
     row->FindComponent<Sprite>("Rule")->SetSpriteName("judge1");
-    Widgets::SetText(row, "IndexLabel", isSummary ? Text("") : Lang(40, {i}));
+    Widgets::SetText(row, "IndexLabel", isSummary ? Text("") : Lang(40, {i}));  // "Fight {0}"
+    // "Present place: {0}"
     Widgets::SetText(row, "DescLabel", isSummary ? Lang(41, {getChallegeInfo()->rank_}) : description);
     grid->Get<Grid>()->Reposition();
     view->ShowLastOne(!isSummary);

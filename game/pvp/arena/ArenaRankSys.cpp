@@ -317,7 +317,7 @@ void ArenaRankSys::OnSliderValueChange(float value) {
 void ArenaRankSys::RequestArenaPlayerList(bool refreshList) {
   if (Clock::UnscaledTime() >= m_nextRefreshTime || !m_playerList.Count())
     return VornCore::HandleGMCmd("getChalleges");
-  if (m_userOprRefresh) Toast(66);
+  if (m_userOprRefresh) Toast(66);  // "The opponents can't be refreshed yet"
   if (refreshList) Refresh();
 }
 
@@ -350,6 +350,7 @@ void ArenaRankSys::OnRefreshRankList() {
 void ArenaRankSys::OnResetRefresh() {
   int price = Figure("ChangeChallegeListClearCost");
   auto ask = [=, this](const Callback<>& yes) {
+    // "For (before the price and 107)", "diamonds: end the wait for new opponents?"
     Ask(Str(Lang(106), price, Lang(107)), yes, {this, [this] { m_userOprRefresh = false; }});
   };
   if (AskToSpend({"rivals", ask}, Terms().Take(ECostType_Money, price),
@@ -428,7 +429,8 @@ void ArenaRankSys::ChallengeFive() {
   bool waits = getDateSec() < own->next_challegable_time_;
   int total = own->fight_5times_cost_ + (waits ? Figure("ChallegeCoolDownCost") : 0);
   int times = std::min(own->left_times, fightsAtOnce);
-  auto terms = Terms().Need(times > 0, Lang(87)).Take(ECostType_Money, total);
+  auto terms = Terms().Need(times > 0, Lang(87)).Take(ECostType_Money, total);  // "No five fights left today"
+  // "Fights {0} times in a row"
   if (m_curOprplayerId == m_localPlayerDBId ||
       !AskToSpend({"fights", Lang(88, {times})}, terms, {this, &ArenaRankSys::ChallengeFive}))
     return;
@@ -440,7 +442,7 @@ void ArenaRankSys::ChallengeFive() {
 
 void ArenaRankSys::OnMultiFight(int result, int count) {
   if (result != 0) return;
-  if (count < 1) return Toast(80);
+  if (count < 1) return Toast(80);  // "The five fights could not begin"
   ArenaAtkFiveRuleDialog::GetInstance()->Show(m_curChallengePlayer, {this, &ArenaRankSys::Challenge}, count);
 }
 
@@ -452,10 +454,10 @@ void ArenaRankSys::OnWarship(std::int64_t dbId) {
 }
 
 void ArenaRankSys::SendWorship(std::int64_t dbId) {
-  if (dbId == m_localPlayerDBId) return Toast(101);
+  if (dbId == m_localPlayerDBId) return Toast(101);  // "You can't praise yourself"
   auto own = GetChallegePlayer();
   for (std::int64_t id : own->vec_worship_) {
-    if (dbId && id == dbId) return Toast(102);
+    if (dbId && id == dbId) return Toast(102);  // "You praised this lord already"
   }
   VornCore::HandleGMCmd(Str("challegeWorship ", dbId));
 }

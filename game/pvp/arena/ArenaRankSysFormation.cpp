@@ -39,6 +39,7 @@ Text SpeedOf(int card) {
 }
 
 void Befriend(const Text& name) {
+  // "{0} is your friend already"
   if (PubMethod::IsFriend(name)) return Toast(Lang(84, {TextLayout::Literal(name)}));
   PubMethod::AskForFriendship(name);
 }
@@ -69,13 +70,14 @@ Ref<PlayerFormationDialogData> ArenaRankSys::GetFormationData(const Opponent& in
   auto data = New<PlayerFormationDialogData>();
   auto head = data->HeadData;
   head->BattleValue = Str(info->fability_);
-  head->FamilyName = info->familyName_.IsEmpty() ? Lang(89) : info->familyName_;
+  head->FamilyName = info->familyName_.IsEmpty() ? Lang(89) : info->familyName_;  // "No family"
   head->HeadIcon = PubMethod::GetPlayerIconMaterialById(info->head_icon_id_);
   head->HeadBoxId = info->head_icon_id_;
   head->Level = Str(info->player_level_);
   head->PlayerName = info->playerName_;
   head->VipLevel = info->player_vip_level_;
   data->RankValue = info->sort_index_ < 1 ? Text("") : Str(info->sort_index_);
+  // "Come and fight me fairly! (declaration of who has..."
   data->TalkContent = info->declaration_text.IsEmpty() ? Lang(90) : info->declaration_text;
   data->p_Id = info->db_player_id_;
   data->WarShipCount = Str(info->worship_number);
@@ -98,13 +100,13 @@ Ref<PlayerFormationDialogData> ArenaRankSys::GetFormationData(const Opponent& in
   bool isHonoured = std::find(honoured.begin(), honoured.end(), info->db_player_id_) != honoured.end();
   Text action = Lang(!isWorship ? 91 : isHonoured ? 92 : 93);
   if (info->db_player_id_ == getPlayerDBId()) {
-    data->LeftBtnName = Lang(94);
-    data->RightBtnName = Lang(95);
+    data->LeftBtnName = Lang(94);   // "Change the declaration"
+    data->RightBtnName = Lang(95);  // "Arrange the defence"
   } else if (isWorship || own->rank_ >= info->sort_index_ ||
              getVipFuncNum(game_client_->player_->player_vip_level_, EVipFuncType_MopChallege) < 1) {
     data->CenterBtnName = action;
   } else {
-    data->LeftBtnName = Lang(96);
+    data->LeftBtnName = Lang(96);  // "Five fights"
     data->RightBtnName = action;
   }
   return data;
@@ -118,9 +120,9 @@ Ref<PlayerFormationDialogData> ArenaRankSys::GetLocalFormationData() {
   auto family = game_client_->family_data_;
   data->HeadData = PubMethod::GetLocalPlayerHead();
   data->HeadData->BattleValue = Str(GetArenaBattleValue());
-  data->HeadData->FamilyName = family ? family->family_name_ : Lang(97);
+  data->HeadData->FamilyName = family ? family->family_name_ : Lang(97);  // "No family"
   data->RankValue = Str(own->rank_);
-  data->TalkContent = own->sign_.IsEmpty() ? Lang(98) : own->sign_;
+  data->TalkContent = own->sign_.IsEmpty() ? Lang(98) : own->sign_;  // "No declaration yet"
   data->ShowAddFriend = false;
   data->ShowShare = true;
   data->WarShipCount = Str(own->worshiped_times_);
@@ -132,8 +134,8 @@ Ref<PlayerFormationDialogData> ArenaRankSys::GetLocalFormationData() {
     hero->BattleValue = Str(getUnitZhanLi(id));
     data->CardList.Insert(isLeaderCard(id) ? 0 : data->CardList.Count(), hero);
   }
-  data->LeftBtnName = Lang(99);
-  data->RightBtnName = Lang(100);
+  data->LeftBtnName = Lang(99);    // "Change the declaration"
+  data->RightBtnName = Lang(100);  // "Defence line-up"
   return data;
 }
 
@@ -156,17 +158,18 @@ void ArenaRankSys::FormationDialogCall(PlayerFormationEventType type) {
 }
 
 void ArenaRankSys::AddFriend() {
-  if (m_curOprplayerId == m_localPlayerDBId) return Toast(86);
+  if (m_curOprplayerId == m_localPlayerDBId) return Toast(86);  // "You can't be your own friend"
   if (auto info = GetChallegeInfo(m_curOprplayerId)) Befriend(info->playerName_);
 }
 
 void ArenaRankSys::AskForTalk(Text typed) {
+  // "Declaration (title of the input)", "Enter up to 15 letters"
   InputWordDialog::GetInstance()->Show({this, &ArenaRankSys::OnSettingTalk}, Lang(82), Lang(83), typed);
 }
 
 void ArenaRankSys::OnSettingTalk(Text text) {
   if (text.Length16() > longestSign) {
-    Toast(81);
+    Toast(81);                // "A declaration has 15 letters at most"
     return AskForTalk(text);  // to be shortened
   }
   VornCore::HandleGMCmd(Str("challegeSignature ", VNCommonFunc::RemoveBlankChar(text)));
@@ -180,7 +183,7 @@ void ArenaRankSys::Share() {
 
 void ArenaRankSys::OnChallegeInfo(int, Opponent info, List<Ref<ChallegeCardInfo>> cards) {
   auto data = GetFormationData(info, cards);
-  data->CenterBtnName = Lang(79);
+  data->CenterBtnName = Lang(79);  // "OK"
   data->LeftBtnName = data->RightBtnName = "";
   auto befriend = [name = info->playerName_](PlayerFormationEventType button) {
     if (button == PlayerFormationEventType::AddFriend) Befriend(name);

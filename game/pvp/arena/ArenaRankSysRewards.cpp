@@ -85,7 +85,7 @@ void ArenaRankSys::RefreshRankRewardData() {
     reward->State = StateOf(*own, *row);
     reward->RewardBg = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Material>(
         Str("ArenaSys/", row->color_atlas_));
-    reward->Title = Lang(67, {row->rank_});
+    reward->Title = Lang(67, {row->rank_});  // "Place {0} reached"
     reward->ItemList = PubMethod::GetItemNormalDataList(row->getAllAwards());
     rewards.Add(reward);
     if (reward->State == ArenaRewardReceiveState::Received) AddTo(total, row->getAllAwards());
@@ -104,7 +104,7 @@ void ArenaRankSys::ShowDots() {
 }
 
 void ArenaRankSys::ReceiveReward(int guid, ArenaRewardReceiveState state) {
-  if (state == ArenaRewardReceiveState::NotAchieved) Toast(103);
+  if (state == ArenaRewardReceiveState::NotAchieved) Toast(103);  // "You haven't reached this place yet"
   if (state == ArenaRewardReceiveState::Achieved)
     VornCore::HandleGMCmd(Str("challege_get_achieved_award ", guid));
 }
@@ -118,7 +118,7 @@ void ArenaRankSys::RefreshDailyReward() {
     auto reward = New<ArenaRankRewardItemData>();
     reward->Id = row->guid_;
     reward->State = StateOf(*own, *row);
-    reward->Title = Lang(78, {row->reputation_});
+    reward->Title = Lang(78, {row->reputation_});  // "{0} points"
     reward->ItemList = PubMethod::GetItemNormalDataList(row->getAllAwards());
     rewards.Add(reward);
   }
@@ -132,11 +132,12 @@ bool ArenaRankSys::CheckHaveDailyReward() {
 }
 
 void ArenaRankSys::ReceiveDailyReward(int guid, ArenaRewardReceiveState state) {
-  if (state == ArenaRewardReceiveState::NotAchieved) Toast(105);
+  if (state == ArenaRewardReceiveState::NotAchieved) Toast(105);  // "Not enough points today"
   if (state == ArenaRewardReceiveState::Achieved)
     VornCore::HandleGMCmd(Str("challegeEverydayReward 0 ", guid));
 }
 void ArenaRankSys::ReceiveAllDailyReward() {
+  // "No rewards to take"
   CheckHaveDailyReward() ? VornCore::HandleGMCmd("challegeEverydayReward 1 0") : Toast(104);
 }
 
@@ -175,6 +176,7 @@ void ArenaRankSys::OnLogs(List<Ref<SChallegeLog>> logs) {
     record->m_icon = PubMethod::GetPlayerTextureIconById(log->head_icon_id_);
     record->m_playerLevel = Str(log->target_level_);
     record->m_playerName = log->playerName_;
+    // "No change (in the place of ↑3)"
     record->m_curNumValue = change ? Str(change > 0 ? "↓" : "↑", std::abs(change)) : Lang(71);
     record->m_resultLabel = Lang(outcome == ArenaOutcome::AttackLost    ? 73
                                  : outcome == ArenaOutcome::DefenceLost ? 74

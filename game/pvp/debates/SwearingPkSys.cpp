@@ -91,7 +91,7 @@ void SwearingPkSys::ShowStart() {
 
 void SwearingPkSys::startGame() {
   if (!m_isKnown) return VornCore::HandleGMCmd("getLectureSysInfo");
-  if (!IsRed()) return Toast(3125);
+  if (!IsRed()) return Toast(3125);  // "No challenges left today"
   m_startPanel->Enable(false);
   m_pkPanel = New<UISwearingPKPanelScript>(m_playerHp, m_theme);
   Follow(m_pkPanel->GetRoot(), {this, [this] { m_pkPanel->refreshCost(m_cost); }});
@@ -123,7 +123,7 @@ void SwearingPkSys::OnInfo(int player_hp, int day_times, int deal_card_times, in
 void SwearingPkSys::OnDealt(int, int newCost, int code) {
   m_cost = newCost;
   if (!m_pkPanel) return;
-  if (code) Toast(3124);
+  if (code) Toast(3124);  // "The hand could not be dealt anew"
   m_pkPanel->OnNewHand(!code);
 }
 

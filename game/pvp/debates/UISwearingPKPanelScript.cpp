@@ -45,6 +45,7 @@ UISwearingPKPanelScript::UISwearingPKPanelScript(int playerHp, Ref<SwearingTheme
     side->Shake = {this, [](bool isLong) { PlayCamera(isLong ? "ShakeLong" : "ShakeShort"); }};
   }
   AddBtnMsg(m_root, "Button_Refresh", {this, [this] { Refresh(); }});
+  // "Who gives up loses. Give up?"
   AddBtnMsg(m_root, "Button_Back", {this, [this] { AskFor(Lang(3129), [this] { onGiveUp(); }); }});
   ShowCards(false);
   m_root->Find("Sprite_Theme")->SetActive(false);
@@ -171,7 +172,7 @@ void UISwearingPKPanelScript::ShowCards(bool show) {
 void UISwearingPKPanelScript::refreshCost(int cost) {
   m_cost = cost;
   Widgets::SetPrice(m_root, "Label_Price", GameClient::ECostType_Money,
-                    cost < 1 ? Lang(3130) : Text(Str(cost)));
+                    cost < 1 ? Lang(3130) : Text(Str(cost)));  // "Free"
 }
 
 void UISwearingPKPanelScript::Refresh() {
@@ -179,7 +180,7 @@ void UISwearingPKPanelScript::Refresh() {
   using GameClient::ECostType_Money;
   auto terms =
       Terms().Need(CanPay(ECostType_Money, m_cost), Lang(lacksDiamonds)).Take(ECostType_Money, m_cost);
-  auto ask = [this](const Callback<>& yes) { AskFor(Lang(3128, {m_cost}), yes); };
+  auto ask = [this](const Callback<>& yes) { AskFor(Lang(3128, {m_cost}), yes); };  // "Deal your hand..."
   if (m_cost > 0 && !AskToSpend({"hand", ask}, terms, {this, &UISwearingPKPanelScript::Refresh})) return;
   m_leftPlayer->HideCard();
   VornCore::HandleGMCmd("lectureDealCards");

@@ -214,8 +214,8 @@ Task UISwearingPKPlayerScript::TakeTurn() {
 
 void UISwearingPKPlayerScript::buttonClick(Ref<UISwearingCardScript> card) {
   if (!m_isChoosing || !card->data) return;
-  if (card->data->IsSkill() && IsBlocked()) return Toast(3131);
-  if (card->data->IsSkill() && PlaysAll()) return Toast(3132);
+  if (card->data->IsSkill() && IsBlocked()) return Toast(3131);  // "The opponent's anger blocks secret plans"
+  if (card->data->IsSkill() && PlaysAll()) return Toast(3132);   // "In anger you can play plain cards only"
   m_isChoosing = false;
   for (const auto& other : m_cards) other->waitForDiscard(true);
   discard(*card);

@@ -33,9 +33,10 @@ Text Refusal() {
   if (!held) return "";
   Text closed = PubMethod::IsServerCloseSys(held->limitType, false);
   if (!closed.IsEmpty()) return closed;
-  if (held->limitType != duel) return Lang(3604);
+  if (held->limitType != duel) return Lang(3604);  // "Another contest is on now"
   DateTime now = server_time();
   if (held->type != EPVPSysType::None && held->openTime <= now && now <= held->closeTime) return "";
+  // "Open from {0} to {1}"
   return Lang(3605, {held->openTime.ToText("HH:mm"), held->closeTime.ToText("HH:mm")});
 }
 const OpenRule rules[] = {

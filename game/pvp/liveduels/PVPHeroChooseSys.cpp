@@ -47,7 +47,7 @@ Ref<ChangeSysPara> BackToDuels() {
 }  // namespace
 
 Text PVPHeroChooseSys::BlackTimeTips() {
-  return Lang(2786, {TruncateToInt(getGlobalVar("GV_BlackTime")) / 60});
+  return Lang(2786, {TruncateToInt(getGlobalVar("GV_BlackTime")) / 60});  // "Who leaves can't duel for..."
 }
 
 void PVPHeroChooseSys::RegisterHandler() {
@@ -124,7 +124,7 @@ void PVPHeroChooseSys::PlayWithPlayer() {
   m_stopTicktack = m_isWait = true;
   m_formationLogic->GetRecordPick().Clear();
   m_formationLogic->SetSelectLimit(0);
-  m_pvpHeroChooseSysUI->ShowSelectShelter(Lang(2780));
+  m_pvpHeroChooseSysUI->ShowSelectShelter(Lang(2780));  // "The opponent picks first"
   m_pvpHeroChooseSysUI->SetNextBtnState(ENextBtnState::Gray);
 }
 
@@ -178,6 +178,7 @@ void PVPHeroChooseSys::RepeatForPlayer() {
 }
 
 Text PVPHeroChooseSys::GetLeftTimeStr(int seconds) const {
+  // "Opponent's turn: {0} seconds left", "{0} seconds left: pick {1} heroes"
   return m_isWait ? Lang(2782, {seconds}) : Lang(2783, {seconds, GetNeedSelectNum(m_step)});
 }
 
@@ -203,7 +204,7 @@ void PVPHeroChooseSys::SendPickCmd() {
   m_isWait = true;
   m_pvpHeroChooseSysUI->SetNextBtnState(ENextBtnState::Gray);
   if (!m_togetherPick) {
-    m_pvpHeroChooseSysUI->ShowSelectShelter(Lang(2781));
+    m_pvpHeroChooseSysUI->ShowSelectShelter(Lang(2781));  // "The opponent is picking"
     m_pvpHeroChooseSysUI->ShowEnemyTips(true);
     m_formationLogic->SetSelectLimit(0);
     m_stopTicktack = true;
@@ -273,6 +274,7 @@ void PVPHeroChooseSys::AllReady() {
 }
 
 void PVPHeroChooseSys::ReadyTicktack() {
+  // "Battle in {0} seconds"
   if (m_roundTime > 0) return m_pvpHeroChooseSysUI->setLeftTime(Lang(2785, {--m_roundTime}));
   if (m_isReady) GoForFight();
 }
@@ -300,6 +302,6 @@ void PVPHeroChooseSys::OnRivalLeave(std::uint8_t isWin) {
   m_isOver = true;
   if (IsDuelOfFriends()) return PubMethod::NormalBackToLastSysCall();
   if (m_enterType != FieldEnterType::PVP_Player) return;
-  if (isWin == 1) Toast(2784);
+  if (isWin == 1) Toast(2784);  // "The opponent left: you win!"
   PubMethod::ChangeSys(BackToDuels());
 }

@@ -228,7 +228,7 @@ void PVPSys::SetPVPStage(EPVPStage stage) {
   } else if (stage == EPVPStage::TimeOut) {
     if (m_pvpSysUi) m_pvpSysUi->EnableMatchTime(false);
     StopTimers();
-    Toast(2794);
+    Toast(2794);  // "The time of duels is over"
     BackToLobby();
   }
 }
@@ -372,7 +372,7 @@ void PVPSys::Ticktack() {
   if (ban < 1) {
     if (m_pvpStage == EPVPStage::Idle) m_pvpSysUi->EnableMatchBtn(true);
   } else {
-    m_pvpSysUi->RefreshMatchTime(Str(Lang(2795), PubMethod::Span(ban)));
+    m_pvpSysUi->RefreshMatchTime(Str(Lang(2795), PubMethod::Span(ban)));  // "Duels again in:"
   }
 }
 
@@ -392,7 +392,7 @@ void PVPSys::RefreshMatchText() {
 void PVPSys::RefreshMatchTime() {
   if (!m_pvpSysUi) return;
   Text dots = Text("...").Sub(0, m_matchTime % 4);
-  m_pvpSysUi->RefreshMatchTime(Lang(2796, {dots, m_matchTime++}));
+  m_pvpSysUi->RefreshMatchTime(Lang(2796, {dots, m_matchTime++}));  // "Looking for an opponent{0} {1} s"
 }
 
 // --- An opponent.
@@ -447,7 +447,7 @@ void PVPSys::OnRivalLeave(std::uint8_t) {
   SetPVPStage(EPVPStage::Idle);
   m_matchedHoldTimeId.Stop();
   PublicDialogSys::GetInstance()->OutVSDialog(nullptr);
-  if (BlackTime() < 1) Toast(2803);
+  if (BlackTime() < 1) Toast(2803);  // "The opponent is gone. Look for another"
 }
 
 // --- Who left a duel waits, or pays.
@@ -459,8 +459,9 @@ void PVPSys::OfferToClearBlackTime() {
   int price =
       getPlayerBuyCurrencyCost(EBuyCurrenCyType_HuLaoRebornTime, m_pvpInfo->remain_reborn_time, 0, paidWith);
   Text icon = paidWith == ECostType_Money ? ResourcesLackSys::Icon_Diamond : ResourcesLackSys::Icon_Coin;
+  // "lifting the ban on duels (a noun in the question of...", "Lift the ban"
   auto ask = ResourcesLackSys::Asks(question, {Str(price), Lang(2807)}, {icon}, Lang(2808), "ClearBlackTime",
-                                    Lang(2809), Lang(2810));
+                                    Lang(2809), Lang(2810));  // "Cancel", "Lift it"
   if (AskToSpend({"ban", ask}, Terms().Take(static_cast<ECostType>(paidWith), price),
                  {this, &PVPSys::OfferToClearBlackTime}))
     VornCore::HandleGMCmd("clearPvpDeadFlag");
@@ -489,7 +490,7 @@ void PVPSys::RefreshGifts() {
 void PVPSys::ClickGift(EGiftIndex index) {
   EGiftState state = GetGiftState(index);
   int gift = m_pvpOpenInfo->rewardIndex[ToInt(index)];
-  if (state == EGiftState::Empty) return Toast(2801);
+  if (state == EGiftState::Empty) return Toast(2801);  // "Taken already"
   if (state == EGiftState::Activate) return VornCore::HandleGMCmd(Str("getPvpExReward ", gift));
   RewardPanelData data;
   data.title = m_pvpUiInfoData->giftNames[ToInt(index)];
@@ -525,6 +526,7 @@ void PVPSys::OnCampScore(Map<int, int> scores) {
 }
 
 void PVPSys::OnClickShop() {
+  // "No shop while an opponent is looked for"
   if (m_pvpStage == EPVPStage::Matching || m_pvpStage == EPVPStage::Matched) return Toast(2802);
   PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::Shop, duelShop));
 }

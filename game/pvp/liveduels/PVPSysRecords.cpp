@@ -171,8 +171,9 @@ void PVPSys::MakeRanking() {
                               : m_type == EPVPSysType::FeastTheArmy ? "txt_top_ranking7"
                               : m_type == EPVPSysType::TopGenerals  ? "txt_top_ranking8"
                                                                     : "ranking_setting_txt");
+  // "Place", "Lord"
   List<Text> titles = {Lang(2804), Lang(2806), m_pvpUiInfoData->rankCol3, m_pvpUiInfoData->rankCol4};
-  if (m_type == EPVPSysType::HuLao) titles.Insert(1, Lang(2805));
+  if (m_type == EPVPSysType::HuLao) titles.Insert(1, Lang(2805));  // "Side"
   m_rankingDialogUi->SetRankingListTitle(titles);
 }
 

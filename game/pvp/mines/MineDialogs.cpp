@@ -65,11 +65,11 @@ void MineMainUI::setUIInfo(EMinePlayerStatus playerState) {
   Show(true);
   Text state = "";
   if (playerState == EMinePlayerStatus_Done) {
-    state = Lang(1826);
+    state = Lang(1826);  // "Mining is done!"
   } else if (playerState == EMinePlayerStatus_Mining) {
-    state = Str(Lang(1825), PubMethod::Span(getMineLastTime(game_client_->miner_db_id_)));
+    state = Str(Lang(1825), PubMethod::Span(getMineLastTime(game_client_->miner_db_id_)));  // "Mining; left:"
   } else if (playerState == EMinePlayerStatus_None) {
-    state = Lang(1824);
+    state = Lang(1824);  // "Not mining yet"
   }
   m_labelMineState->SetText(state);
 }
@@ -106,7 +106,7 @@ void MinePointCheckUI::showPointInfoUI(Ref<MineralInfo> mineralInfo) {
   Show(true);
   m_conMineItem->SetActive(true);
   m_conBuyPoint->SetActive(false);
-  Widgets::SetText(gameObject, "Label_ItemName", Lang(1845, {mineralInfo->m_itemName}));
+  Widgets::SetText(gameObject, "Label_ItemName", Lang(1845, {mineralInfo->m_itemName}));  // "Mine: {0}"
   Widgets::SetText(gameObject, "Label_DescriptionBottom", mineralInfo->m_content);
   GetComponentByName<Sprite>(gameObject, "Sprite_Item")
       ->SetSpriteName(isMushroom ? "mogu_icon" : "kuangshi_icon");
@@ -118,6 +118,7 @@ void MinePointCheckUI::showBuyBaoUI(int price, int bunCount, int buyTime, bool) 
   Show(true);
   m_conMineItem->SetActive(false);
   m_conBuyPoint->SetActive(true);
+  // "Buy {1} food for {0} diamonds? (bought today: {2})"
   Widgets::SetText(gameObject, "Label_PointCount", Lang(10541, {price, bunCount, buyTime}));
   Widgets::SetPrice(m_conBuyPoint, "Label_MoneyCount", ECostType_Money, price);
 }
@@ -167,6 +168,7 @@ void MineFinishUIScript::AddRobber(const SMineRobbedLog_Pack& log) {
   item->Find("Sprite_Revange")->SetActive(log.revenge_flag != 0);
   bool isAvenged = log.revenge_flag == 1;
   AddBtnMsg(item, {this, [this, isAvenged, player = log.s_p_id, raid = log.log_id_](auto) {
+                     // "You took this revenge already"
                      isAvenged ? Toast(1792) : m_callBack->OnRevangePlayer(player, raid);
                    }});
 }

@@ -27,7 +27,8 @@ constexpr int avenged = 1;
 Text AgeOf(std::int64_t time) {
   double seconds = (server_time() - getDateTime(static_cast<double>(time))).TotalSeconds();
   int minutes = static_cast<int>(seconds / 60), hours = minutes / 60, days = hours / 24;
-  if (days >= 1) return Str(days, Lang(1830));
+  if (days >= 1) return Str(days, Lang(1830));  // "days ago"
+  // "hours ago", "minutes ago"
   return hours >= 1 ? Str(hours, Lang(1829)) : Str(std::max(minutes, 0), Lang(1831));
 }
 
@@ -103,7 +104,7 @@ void MineRecordItem::ShowRewards(const List<Ref<ItemNormalData>>& rewards) {
 }
 
 void MineRecordItem::OnRevengeBtn(Ref<GameObject>) {
-  if (m_revengeFlag == avenged) return Toast(1792);
+  if (m_revengeFlag == avenged) return Toast(1792);  // "You took this revenge already"
   m_callBack->OnRevangePlayer(m_playerID, m_revengeId);
 }
 

@@ -57,7 +57,8 @@ void MineSceneUI::SetSceneName(Text sceneName, Text nameBg) {
   m_buttonRefresh->SetActive(false);
   m_refreshCostBox->SetActive(false);
   m_gameObject->Find("Button_Plunder")->SetActive(true);
-  Widgets::SetText(m_gameObject, "Label_Tip", Lang(10728));
+  Widgets::SetText(m_gameObject, "Label_Tip",
+                   Lang(10728));  // "Go to a free place and touch it to mine there"
   m_labelSceneName->SetText(sceneName);
   m_spriteNameBg->SetSpriteName(nameBg);
 }
@@ -65,7 +66,7 @@ void MineSceneUI::SetSceneName(Text sceneName, Text nameBg) {
 // Of the place of plunder, to which no button needs to lead from there.
 void MineSceneUI::refreshRefreshTime(int lastTime, int cost) {
   m_gameObject->Find("Button_Plunder")->SetActive(false);
-  Widgets::SetText(m_gameObject, "Label_Tip", Lang(10729));
+  Widgets::SetText(m_gameObject, "Label_Tip", Lang(10729));  // "Touch a lord who is mining to rob him"
   m_refreshCostBox->SetActive(lastTime > 0);
   m_buttonRefresh->SetActive(lastTime < 1);
   m_refreshCostBox->StartAttackTimeDown(cost, lastTime);

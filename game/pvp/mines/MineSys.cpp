@@ -181,7 +181,7 @@ void MineSys::LeaveForLobby() {
 
 void MineSys::OnRequestEnterMineBtn(EMineAreaType type) {
   GuideSys::ExcuteNextGuide();
-  if (!m_myMineInfoData) return Toast(1819);
+  if (!m_myMineInfoData) return Toast(1819);  // "The mine is being surveyed. A moment please"
   m_currentAreaType = type;
   m_isInPlace = true;
   m_ui->mineMainUI->Show(false);
@@ -219,12 +219,12 @@ void MineSys::showMineScene() {
   PutMyself();
   if (auto camp = World::FindAny("PlunderCamp")) camp->SetActive(IsInPlunderPlace());
   if (IsInPlunderPlace()) {
-    m_ui->mineSceneUI->SetSceneName(Lang(1799), "nameBg4Warning");
+    m_ui->mineSceneUI->SetSceneName(Lang(1799), "nameBg4Warning");  // "Place of plunder"
     ShowRefreshTime();
     People()->SetLocalPlayerPosNoMove(m_lastPlayerPos);
     manageRobRewardUI();
   } else {
-    m_ui->mineSceneUI->SetSceneName(Lang(1798), "NameBg");
+    m_ui->mineSceneUI->SetSceneName(Lang(1798), "NameBg");  // "Place of mining"
     ShowMiningPlace();
   }
   for (const auto& miner : m_otherMinePlayers.Values()) addSomeMiner(miner);
@@ -288,13 +288,15 @@ void MineSys::LateUpdateSys(double time) {
 
 Text MineSys::FoodInfo() const {
   int client = game_client_->local_client_id_;
-  Text bought = Str(Lang(1803), getPlayerBuyCurrencyTime(EBuyCurrencyType_MineFood), "/",
-                    getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime), "\n");
-  if (Food() >= MostFood()) return Str(bought, Lang(1808));
+  Text bought =
+      Str(Lang(1803), getPlayerBuyCurrencyTime(EBuyCurrencyType_MineFood), "/",  // "Food purchases:"
+          getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime), "\n");
+  if (Food() >= MostFood()) return Str(bought, Lang(1808));  // "Food is full"
   int minutes = static_cast<int>(getGlobalVar("GV_MineFoodIncElapsed")) / 60;
+  // "Next food in:", "Full in:", "One food every"
   return Str(bought, Lang(1804), PubMethod::Span(ClientImport::getMineFoodRemainSec(client)), "\n",
              Lang(1805), PubMethod::Span(ClientImport::getMineFoodRemainTotalSec(client)), "\n", Lang(1806),
-             minutes, Lang(1807));
+             minutes, Lang(1807));  // "minutes"
 }
 
 void MineSys::refreshTopBarData() {
@@ -328,7 +330,7 @@ void MineSys::OfferFood() {
   };
   auto terms =
       Terms()
-          .Need(Food() < MostFood(), Lang(1817))
+          .Need(Food() < MostFood(), Lang(1817))  // "Food is full: none can be bought (result 2)"
           .Need(bought < getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime), ETipWindownType::VipLack)
           .Take(ECostType_Money, price);
   if (AskToSpend({"food", ask}, terms, {this, &MineSys::OfferFood})) VornCore::HandleGMCmd("mine_buy_food");
@@ -344,7 +346,7 @@ void MineSys::OnBuyPointBtn() {
 }
 
 void MineSys::handleMineBuyFoodRspCmd(int result) {
-  if (result == 2) Toast(1817);
+  if (result == 2) Toast(1817);  // "Food is full: none can be bought (result 2)"
   if (result == 1) TellLack(ToInt(ETipWindownType::VipLack));
 }
 
@@ -370,7 +372,7 @@ void MineSys::HandleMineRequestCDTimeRspCmd(int result, std::int64_t begin) {
 
 void MineSys::OnClearRefreshCoolDown() {
   int cost = static_cast<int>(getGlobalVar("GV_MinerResetCdCost"));
-  auto ask = InWords(Lang(10540, {cost}));
+  auto ask = InWords(Lang(10540, {cost}));  // "End the wait for new opponents for {0} diamonds?"
   if (AskToSpend({"search", ask}, Terms().Take(ECostType_Money, cost),
                  {this, &MineSys::OnClearRefreshCoolDown}))
     VornCore::HandleGMCmd("mine_reset_cd");

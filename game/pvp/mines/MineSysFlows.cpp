@@ -91,7 +91,7 @@ void MineSys::setMinerState(Ref<LobbyPlayerBase> player) {
   if (state == EMinePlayerStatus_Done) return SetSkill(player, LobbyPlayerInfo::Win);
   SetSkill(player, SkillOfMiner(*miner));
   if (player->CurrentSkillID() == LobbyPlayerInfo::Dead)
-    player->PlayerHeadLabelInfo(Str(name, "\n", Lang(1800)));
+    player->PlayerHeadLabelInfo(Str(name, "\n", Lang(1800)));  // "Worn out... (below the name of who was..."
 }
 
 // There is always room left for the player.
@@ -164,7 +164,7 @@ void MineSys::OpenDefence(const Text& beginning) {
 
 void MineSys::OnMineItemBtn() {
   m_ui->minePointCheckUI->Show(false);
-  if (m_selectMinePointInfo->m_isEnough) return Toast(1820);
+  if (m_selectMinePointInfo->m_isEnough) return Toast(1820);  // "Another lord mines here"
   PubMethod::PlaySound(AudioType::Sound_Drum);
   OpenDefence(Str("mine_begin_mining ", ToInt(m_selectMinePointInfo->m_mineraType), " ",
                   m_selectMinePointInfo->m_index));
@@ -177,7 +177,7 @@ void MineSys::ChangeFormationBtn() {
 
 void MineSys::HandlePlayerBeginMiningCmd(std::uint8_t result, int mineral_type) {
   if (!m_ui || IsInPlunderPlace()) return;
-  if (result == 1) return Toast(10111);
+  if (result == 1) return Toast(10111);  // "Mining can't begin here"
   if (result != 0) return;
   m_myMineInfoData->mineralType = EMineralType(mineral_type);
   setMinerState(People()->getMyPlayer());
@@ -205,6 +205,7 @@ void MineSys::freshMiningUI() {
   int isCoin = 0, id = 0, amount = 0;
   getMineCurAward(m_myMineInfoData->m_dbPlayerID, isCoin, id, amount);
   std::int64_t me = game_client_->miner_db_id_;
+  // "an hour (behind a number)"
   m_ui->mineSceneUI->refreshSource(Str(getMineAwardSpeed(me), Lang(1802)), Str(std::max(amount, 0)));
   m_ui->mineSceneUI->refreshTime(PubMethod::Span(getMineLastTime(me)));
 }
@@ -217,10 +218,11 @@ void MineSys::HandleMinePlayerMiningRewardCmd(List<Ref<PlayerReward>> rewards, i
   m_wantsNoBoxes = false;
   if (!m_ui) return;
   m_ui->mineFinishUI->Show(false);
+  // "Place of mining"
   m_ui->mineSceneUI->SetSceneName(Lang(1798), "NameBg");  // without the progress
   auto data = New<MineGetRewardDialogData>();
-  data->m_title = Lang(1815);
-  data->m_content = Lang(1816);
+  data->m_title = Lang(1815);    // "Mining is done"
+  data->m_content = Lang(1816);  // "You took what was dug out"
   data->m_infoList = rewards;
   data->m_boxes = lottoryCnt;
   m_ui->mineRewardUI->SetGetRewardDialog(data);
@@ -296,8 +298,8 @@ void MineSys::handleMineLockTargetRspCmd(int result) {
   if (!m_ui) return;
   m_ui->WaitingUI->SetActive(false);
   if (result == 0 && m_raid.rival) StartFight();
-  if (result == 1) Toast(1809);
-  if (result == 2) Toast(1810);
+  if (result == 1) Toast(1809);  // "Another lord fights this one (lock result 1)"
+  if (result == 2) Toast(1810);  // "This one can't be fought any more (lock result 2)"
 }
 
 // Revenge needs no food.
@@ -318,15 +320,15 @@ void MineSys::manageRobRewardUI() {
   getMineRobPlayerResult(isWon, none, none, none, rival);
   bool wasRevenge = std::exchange(m_raid, {}).avenged != 0;
   if (!rival || isWon) return;
-  if (wasRevenge) return Toast(1801);
-  m_raid = {rival};  // for another try
+  if (wasRevenge) return Toast(1801);  // "The revenge failed"
+  m_raid = {rival};                    // for another try
   m_ui->minePlunderFailUI->Show(true);
 }
 
 // --- Revenge.
 
 void MineSys::OnMineRecordBtn() {
-  if (!m_robLogs || !m_robLogs.Count()) return Toast(1818);
+  if (!m_robLogs || !m_robLogs.Count()) return Toast(1818);  // "Nobody has robbed you"
   VornCore::EnterScene("mine_scene");
   m_ui->mineRecordUI->setRecordData(m_robLogs);
 }

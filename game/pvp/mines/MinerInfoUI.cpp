@@ -83,8 +83,9 @@ void MinerInfoUI::SetMinerInfo(Ref<PlayerMineInfoData> data, bool isRevenge) {
   Widgets::SetPrice(gameObject, "Label_FightCostValue", Str(food),
                     [=] { return ClientImport::getMineFoodNum(Me()) >= food; });
   ShowDigits(gameObject->Find("Label_FightNumValue"), "fight_", Str(data->m_playerPower));
+  // "Family:"
   label("Label_Sociaty")
-      ->SetText(data->faminlyName.IsEmpty() ? Lang(2476)
+      ->SetText(data->faminlyName.IsEmpty() ? Lang(2476)  // "Not in a family"
                                             : Str(Lang(2427), TextLayout::Literal(data->faminlyName)));
   ShowFightButton(data->m_canFight);
 

@@ -40,6 +40,7 @@ void ConquerBetInfo::SetBetInfo(Ref<ConquerRealBetInfo> data, int id) {
   write("Label_Name", m_name);
   m_gameObject->FindComponent<UISpriteLabel>("VipLabel")->SetText(Str(player.player_vip_level_));
   constexpr float hundredths = 100;
+  // "Not known yet"
   write("Label_PeiLv",
         data->theOdds_ > 0 ? ToText(static_cast<float>(data->theOdds_) / hundredths, "") : Lang(3569));
 

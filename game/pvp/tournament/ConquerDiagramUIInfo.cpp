@@ -201,7 +201,7 @@ void ConquerDiagramUIInfo::SetYellowListInfo(std::int64_t id, std::int64_t winne
 }
 
 void ConquerDiagramUIInfo::Movie(Ref<GameObject> match) {
-  if (match->Name() == noRecord) return Toast(3566);
+  if (match->Name() == noRecord) return Toast(3566);  // "There is no record of this battle"
   ConquerSys::ShowAgain(match->Name());
 }
 
@@ -214,6 +214,7 @@ void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
   ShowTimeMark(false);
   for (const char* name : {"Btn_Page_1", "Label_Title_3"}) Show(name, true);
   Widgets::SetText(m_gameObject, "Label_Time", "");
+  // "Rank: {0}"
   Widgets::SetText(m_gameObject, "Label_PaiMing", Lang(3563, {tournament->rank_info_->sort_index}));
   if (tournament->getStage() != EConquerStage_Idle && tournament->getStage() != EConquerStage_Join) return;
   for (const auto& fight : m_ConquerFightInfoList) fight->Row()->SetActive(false);
@@ -232,8 +233,8 @@ void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
     ++(isWon ? wins : losses);
     if (battles[i]->result_) score += battles[i]->result_->score_;
   }
-  Widgets::SetText(m_gameObject, "Label_ZhanKuang", Lang(3564, {wins, losses}));
-  Widgets::SetText(m_gameObject, "Label_JiFen", Lang(3565, {score}));
+  Widgets::SetText(m_gameObject, "Label_ZhanKuang", Lang(3564, {wins, losses}));  // "Record: {0} won /..."
+  Widgets::SetText(m_gameObject, "Label_JiFen", Lang(3565, {score}));             // "Total score: {0}"
   if (ShowsOwnFights()) return;  // one of them has given its reward
   ShowPage(false);
   list->Get<Layout>()->Reposition();

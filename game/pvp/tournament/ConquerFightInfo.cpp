@@ -87,6 +87,7 @@ void ConquerFightInfo::ShowPlayers() {
   auto other = m_conquerCardData->conqueror2_;
   if (!other) return;
   Widgets::SetText(gameObject, "Label_Name2", IsBye() ? Text("") : TextLayout::Literal(other->playerName_));
+  // "A bye"
   Widgets::SetText(gameObject, "Label_Lv2", IsBye() ? Lang(3554) : Str("Lv.", other->player_level_));
 }
 
@@ -162,11 +163,11 @@ void ConquerFightInfo::GetBox() {
   m_callBack->GetBox(m_conquerCardData->ID());
 }
 void ConquerFightInfo::Share() {
-  if (Record().IsEmpty()) return Toast(3557);
+  if (Record().IsEmpty()) return Toast(3557);  // "There is no record to share"
   m_callBack->ShareUI(m_conquerCardData->ID());
 }
 void ConquerFightInfo::Movie() {
-  if (Record().IsEmpty()) return Toast(3558);
+  if (Record().IsEmpty()) return Toast(3558);  // "This battle can't be replayed"
   ConquerSys::ShowAgain(Record());
 }
 void ConquerFightInfo::CheckBattleFormation(const Ref<ConquerorInfo>& player) {
@@ -184,7 +185,7 @@ ConquerApplyFightInfo::ConquerApplyFightInfo(Ref<GameObject> row, Ref<IConquerSy
 void ConquerApplyFightInfo::SetCardInfo(const SConquerCardInfo& data) {
   auto player = PubMethod::GetLocalPlayerHead();
   m_cardHead->SetData(HeadOf(data, player->PlayerName), true);
-  ShowTitle(OfRound, Lang(3550));
+  ShowTitle(OfRound, Lang(3550));  // "Round 1"
   Widgets::SetText(gameObject, "Label_Name1", TextLayout::Literal(player->PlayerName));
   Widgets::SetText(gameObject, "Label_Lv1", Str("Lv.", player->Level));
   Widgets::SetText(gameObject, "Label_Name2", "未定");

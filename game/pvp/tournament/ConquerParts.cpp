@@ -43,5 +43,5 @@ TimeOfDay::TimeOfDay(std::int64_t time) {
   DateTime date = GameClient::getDateTime(static_cast<double>(time));
   hour = ToText(date.Hour(), "00");
   minute = ToText(date.Minute(), "00");
-  this->date = Lang(3584, {date.Month(), date.Day()});
+  this->date = Lang(3584, {date.Month(), date.Day()});  // "{0}/{1}"
 }

@@ -51,7 +51,7 @@ ConquerRankingListItem::ConquerRankingListItem(Ref<GameObject> row) : m_item(row
 void ConquerRankingListItem::SetItemData(Ref<RankingListItemData> data) {
   m_itemData = data;
   m_item->Find("none")->SetActive(false);
-  RankingSysPredefine::ShowRank(m_item, data->m_ranking, Lang(2846));
+  RankingSysPredefine::ShowRank(m_item, data->m_ranking, Lang(2846));  // "Not ranked"
   m_item->Find("me")->SetActive(data->m_name == GameClient::game_client_->player_->playerName_);
   const std::pair<const char*, Text> texts[] = {{"Lable_PlayerName", data->m_name},
                                                 {"Label_Level", Str(data->m_score)},

@@ -91,7 +91,7 @@ bool ConquerSys::Grants(Wish wish) {
 // Nobody has to look at the loading screen for ever.
 void ConquerSys::OnNoAnswer() {
   EndLoading();
-  Toast(3528);
+  Toast(3528);  // "The tournament is being prepared"
   OnBackBtn();
 }
 void ConquerSys::EndLoading() {
@@ -246,7 +246,7 @@ void ConquerSys::OnApplyBtn() {
 void ConquerSys::OnJoin(int ret) {
   if (ShowErrrorCode(ret)) return;
   ShowKnockoutEmbattle();
-  Toast(3478);
+  Toast(3478);  // "Signed up! Now choose your line-up"
 }
 
 // The line-up opens with the answer.
@@ -359,7 +359,7 @@ void ConquerSys::OnSaveEmbattleBtn() {
 void ConquerSys::OnEmbattle(int ret) {
   if (ShowErrrorCode(ret)) return;
   m_stored.Note(OwnLineUp());
-  Toast(3479);
+  Toast(3479);  // "Line-up saved"
   bool isOpen = m_ConquerKnockoutEmbattleUI || m_ConquerFinalEightEmbattleUI || m_ConquerSelectEmbattleUI;
   CloseLineUps();
   m_picked.Forget();
@@ -408,7 +408,7 @@ void ConquerSys::ShareUI(std::int64_t id) {
 }
 void ConquerSys::OnShareVideo(int ret) {
   if (ShowErrrorCode(ret)) return;
-  Toast(3481);
+  Toast(3481);  // "Battle shared"
   if (IsMainShown()) m_ConquerSysUI->CloseShareUI();
 }
 
@@ -426,7 +426,7 @@ void ConquerSys::OnGetBetInfo(int ret) {
   if (isWished || isOpen) m_ConquerSysUI->OpenConquerBetUI();
 }
 void ConquerSys::OnBetIn(int ret) {
-  if (!ShowErrrorCode(ret)) Toast(3480);
+  if (!ShowErrrorCode(ret)) Toast(3480);  // "Your bet is placed"
   ShowConquerBetUI();
 }
 
@@ -454,7 +454,7 @@ void ConquerSys::ShowRankingUI() {
 
 void ConquerSys::ClickRankingPlayer(Ref<RankingListItemData> itemData) {
   if (!itemData) return;
-  if (itemData->m_name == game_client_->player_->playerName_) return Toast(3482);
+  if (itemData->m_name == game_client_->player_->playerName_) return Toast(3482);  // "That's you"
   RoleClickManager::GetInstance()->showFunctionUI(itemData->player, VNEnum::PlayerSceneEnum::RankingList);
 }
 

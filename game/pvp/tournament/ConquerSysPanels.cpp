@@ -57,7 +57,7 @@ void LayOut(const Ref<GameObject>& list) {
 
 Text ConquerSysUI::StateText(int round, int status) {
   constexpr int texts[] = {3542, 3543, 3544};
-  return Str(Lang(3541), RoundName(round), Lang(texts[status]));
+  return Str(Lang(3541), RoundName(round), Lang(texts[status]));  // "Now:"
 }
 
 // --- The player's battles.
@@ -74,11 +74,12 @@ void ConquerSysUI::OpenConquerFightUI_Join() {
   if (auto before = std::exchange(m_ConquerApplyFightInfo, nullptr)) before->Destroy();
   if (auto conf = ConquerSystem::getConquerConf()) {
     m_isOut = false;
+    // "The elimination begins at {0} (day and time)"
     Write(Fight, "Label_State", Lang(3530, {TimeOfDay(conf->conquer_begin_time_).DateAndTime()}));
   }
-  Write(Fight, "Label_ShengLv", Lang(3531));
-  Write(Fight, "Label_ZhanKuang", Lang(3532));
-  Write(Fight, "Label_JiFen", Lang(3533));
+  Write(Fight, "Label_ShengLv", Lang(3531));    // "Rate of victory: [32ffd1]0%[-]"
+  Write(Fight, "Label_ZhanKuang", Lang(3532));  // "Record: [32ffd1]0 won / 0 lost[-]"
+  Write(Fight, "Label_JiFen", Lang(3533));      // "Score: [32ffd1]0[-]"
   ShowEmbattleButtons(LineUpTime() > 0);
   ShowPanels(Fight);
   auto cards = game_client_->conquer_system_->getMyFormation()->cards_;
@@ -140,9 +141,9 @@ void ConquerSysUI::ShowFights() {
   constexpr float percent = 100;
   int rate =
       wins ? static_cast<int>(static_cast<float>(wins) / static_cast<float>(wins + losses) * percent) : 0;
-  Write(Fight, "Label_ZhanKuang", Lang(3538, {wins, losses}));
-  Write(Fight, "Label_JiFen", Lang(3539, {score}));
-  Write(Fight, "Label_ShengLv", Str(Lang(3540), rate, "%[-]"));
+  Write(Fight, "Label_ZhanKuang", Lang(3538, {wins, losses}));   // "Record: [32ffd1]{0} won / {1} lost[-]"
+  Write(Fight, "Label_JiFen", Lang(3539, {score}));              // "Score: [32ffd1]{0}[-]"
+  Write(Fight, "Label_ShengLv", Str(Lang(3540), rate, "%[-]"));  // "Rate of victory: [32ffd1] (the number..."
   ShowFightsState(losses);
 }
 
@@ -180,7 +181,7 @@ void ConquerSysUI::OpenConquerLogUI(const Lines& logList, std::uint8_t logRound)
     for (const auto& child : list->Children()) child->DestroyNow();
     add("ConquerSys/ConquerSysLogTitleItem", RoundName(logRound));
     Widgets::Show(m_panels[Log], "Label_NoBattles", !logList.Count());
-    Write(Log, "Label_NoBattles", Lang(10770));
+    Write(Log, "Label_NoBattles", Lang(10770));  // "The log of the tournament before its first battles"
     m_told.Clear();
     m_toldRound = logRound;
     known = 0;
@@ -205,6 +206,7 @@ void ConquerSysUI::ShowLogState() {
   std::int64_t left = PrepareTime();
   constexpr int halfMinute = 30;  // both times are cut to seconds
   TimeOfDay next(static_cast<std::int64_t>(GameClient::getDateSec()) + left + halfMinute);
+  // "After a round of the tournament: which one comes next..."
   Write(Log, "Label_State",
         status == EConquerBattleStatus_Over && left
             ? Lang(10744, {RoundName(round), RoundName(round + 1), next.date, next.hour, next.minute})

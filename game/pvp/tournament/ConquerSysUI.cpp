@@ -117,7 +117,7 @@ void ConquerSysUI::Show(int id, const Lines& logList, std::uint8_t logRound) {
   if (stage < EConquerStage_Idle) {
     ShowPanels(PanelCount);
     m_root->Find("Button_Rank")->SetActive(false);
-    return Toast(3528);
+    return Toast(3528);  // "The tournament is being prepared"
   }
   bool isFought = stage == EConquerStage_Elimination || stage == EConquerStage_Peak;
   if (id == OwnFights) {
@@ -182,6 +182,7 @@ void ConquerSysUI::OpenConquerApplyUI_Idle() {
   ShowPanels(Apply);
   m_panels[Apply]->Find("Join")->SetActive(false);
   m_panels[Apply]->Find("Sprite_End")->SetActive(true);
+  // "Signing up for the next tournament begins on {0}"
   if (auto conf = ConquerSystem::getConquerConf())
     Write(Apply, "Sprite_End", Lang(10702, {TimeOfDay(conf->join_begin_time_).date}));
   Write(Apply, "Label_Course", "");
@@ -203,11 +204,13 @@ void ConquerSysUI::OpenConquerApplyUI_Join() {
     Write(Apply, "Label_Num", Str(tournament->getConquerorCount(), "/", conf->max_conqueror_));
     TimeOfDay begin(conf->join_begin_time_), end(conf->join_expire_time_), fight(conf->conquer_begin_time_);
     Text firstFight = fight.DateAndTime();
+    // "When one can sign up on each day"
     Write(Apply, "Label_Time",
-          isJoined ? Lang(3529, {firstFight})
+          isJoined ? Lang(3529, {firstFight})  // "Begins at {0} (day and time)"
                    : Lang(10772, {Str(begin.hour, ":", begin.minute, "～", end.hour, ":", end.minute)}));
+    // "Sign up until {0}. The elimination begins on {1}: four..."
     Write(Apply, "Label_Course",
-          isJoined ? Lang(10701, {firstFight})
+          isJoined ? Lang(10701, {firstFight})  // "The first battle is on {0}. Half an hour before you..."
                    : Lang(10700, {end.date, firstFight, TimeOfDay(conf->conquer_end_time_ - 1).date}));
   }
   ShowTop3();
@@ -234,7 +237,7 @@ void ConquerSysUI::ShowMode(const List<Ref<PlayerVSDialogData>>& dataList) {
     slot->Find("Sprite_bg_xu")->SetActive(!isThere);
     Widgets::SetText(slot, "Label_Name", isThere ? TextLayout::Literal(data->name) : Text(""));
     Text family = isThere ? TextLayout::Literal(data->family_name_) : Text("");
-    if (isThere && family.IsEmpty()) family = Lang(89);
+    if (isThere && family.IsEmpty()) family = Lang(89);  // "No family"
     Widgets::SetText(slot, "Label_UnionName", family);
     if (!isThere) continue;
     auto camera = m_ConquerSysApplyCamera->Find(Str("Pos_", i))->First<Camera>();
@@ -291,6 +294,6 @@ void ConquerSysUI::CloseShareUI() {
 void ConquerSysUI::Share(int share_type) {
   if (m_record_id <= 0) return;
   auto family = game_client_->family_data_;
-  if (share_type == ToFamily && !(family && family->family_id_)) return Toast(3545);
+  if (share_type == ToFamily && !(family && family->family_id_)) return Toast(3545);  // "Join a family first"
   ConquerSystem::sendConquerShareVideo(static_cast<int>(m_record_id), share_type);
 }

@@ -50,6 +50,7 @@ constexpr int longestLine = 100;  // letters of other scripts count twice
 constexpr const char* roomForTag = "\u3000 ";
 
 std::vector<ChatChannelData> Channels() {
+  // "System", "World", "Family"
   return {{EChatType_System, Lang(443)}, {EChatType_World, Lang(444)}, {EChatType_Family, Lang(445)}};
 }
 Text TagOf(EChatType channel) {
@@ -94,7 +95,7 @@ Text Decoded(Text text) {
 Text WordingOf(ELinkType type) {
   auto table = VNLocalDataManager::GetLocalDataMap<ChatLinkTextDataMap>();
   Text wording = table ? table->GetTextByLinkType(type) : Text("");
-  return wording.IsEmpty() ? Lang(423) : wording;
+  return wording.IsEmpty() ? Lang(423) : wording;  // "{0} shows: {1}"
 }
 
 Ref<FuWenSysItemData> ShownRune(const Text& key) {
@@ -282,7 +283,7 @@ Ref<ChatInfoData> ChatDialogMgr::GetChatInfoData(const Ref<ChatMessage>& message
     info->type = IsVoice(*message) ? EChatInfoType::VoiceInMini : EChatInfoType::SimpleInMini;
     Text sender = message->sub_type_ == EChatSubType_System
                       ? Text("")
-                      : Lang(424, {TextLayout::Literal(message->src_name_)});
+                      : Lang(424, {TextLayout::Literal(message->src_name_)});  // "{0}:"
     info->content = Str(roomForTag, sender, info->content);
   } else if (message->sub_type_ == EChatSubType_System) {
     info->type = EChatInfoType::SimpleInPlus;
@@ -306,7 +307,7 @@ void ChatDialogMgr::HandleAddChatMessage(Ref<ChatMessage> message) {
     Refresh4Plus();
   } else {
     int unread = CountUnread();
-    m_chatDialogPlusUi->ShowUnReadBtn(unread ? Lang(425, {unread}) : Text(""));
+    m_chatDialogPlusUi->ShowUnReadBtn(unread ? Lang(425, {unread}) : Text(""));  // "{0} new messages"
   }
   if (message->chat_type_ == m_curChatType) AddVoiceAutoPlay(message);
 }
@@ -340,7 +341,7 @@ void ChatDialogMgr::PutAway() {
 void ChatDialogMgr::OnSetting() {
   if (!m_chatDialogSettingUi || !m_chatDialogSettingUi->GetRoot()) {
     auto channels = Channels();
-    for (auto& channel : channels) channel.name = channel.name + Lang(429);
+    for (auto& channel : channels) channel.name = channel.name + Lang(429);  // "shown (behind the name of..."
     m_chatDialogSettingUi = New<ChatDialogSettingUI>(this, channels);
   }
   m_chatDialogSettingUi->SetData();
@@ -361,14 +362,14 @@ bool ChatDialogMgr::CheckCanChat() {
   if (!MaySpeak()) {
     refusal = PubMethod::GetUnOpenWarningString(ELimitSystemType_ChatSpeak, true);
   } else if (m_cooling > 0) {
-    refusal = Lang(433);
+    refusal = Lang(433);  // "Please wait a little before you write again"
   } else if (m_curChatType == EChatType_Family &&
              !(game_client_->family_data_ && game_client_->family_data_->family_id_)) {
-    refusal = Lang(435);
+    refusal = Lang(435);  // "Join a family first"
   } else if (m_curChatType == EChatType_System) {
-    refusal = Lang(434);
+    refusal = Lang(434);  // "You can't write here"
   } else if (m_curChatType == EChatType_Troop && !game_client_->team_info_) {
-    refusal = Lang(436);
+    refusal = Lang(436);  // "Join a team to write here"
   }
   Toast(refusal);
   return refusal.IsEmpty();
@@ -376,9 +377,9 @@ bool ChatDialogMgr::CheckCanChat() {
 
 void ChatDialogMgr::OnSubmit(Text content) {
   if (!CheckCanChat()) return;
-  if (content.IsEmpty()) return Toast(431);
-  if (PubMethod::GetStringUtf8Len(content) > longestLine) return Toast(432);
-  Lock(false);  // who speaks sees it
+  if (content.IsEmpty()) return Toast(431);                                   // "Please write something"
+  if (PubMethod::GetStringUtf8Len(content) > longestLine) return Toast(432);  // "Too long: 50 characters..."
+  Lock(false);                                                                // who speaks sees it
   ChatSystem::sendChat(m_curChatType, content);
   m_chatDialogPlusUi->ClearInput();
   m_cooling = coolingTime;
@@ -392,7 +393,7 @@ void ChatDialogMgr::OnInput() {
 }
 
 void ChatDialogMgr::OnFace() {
-  Toast(430);
+  Toast(430);  // "Emojis can't be used yet"
 }
 void ChatDialogMgr::OnVoice() {
   m_chatDialogPlusUi->ShowVoiceRecord(true);
@@ -453,9 +454,9 @@ void ChatDialogMgr::ShowRune(const Text& key) {
 }
 
 void ChatDialogMgr::LinkEventJoinTeam(Text argument) {
-  if (game_client_->team_info_) return Toast(427);
+  if (game_client_->team_info_) return Toast(427);  // "You are in a team already"
   VornCore::HandleGMCmd(Str("team_join ", argument));
-  Toast(428);
+  Toast(428);  // "You asked to join the team"
 }
 
 void ChatDialogMgr::LinkEventClickPlayerName(Text argument) {
@@ -480,7 +481,7 @@ void ChatDialogMgr::FightingBack(Text argument) {
 }
 
 void ChatDialogMgr::OnHeroClick(std::int64_t player) {
-  if (player == m_myDBId) return Toast(437);
+  if (player == m_myDBId) return Toast(437);  // "That is yourself"
   VornCore::HandleGMCmd(Str("request_player_base_info ", player));
 }
 

@@ -85,7 +85,7 @@ ChatDialogPlusUI::ChatDialogPlusUI(Back<ChatDialogMgr> callback)
   m_table = m_content->Owner()->First<Table>();
   m_history = {m_table->Owner(), callback};
   m_input = GetComponentByName<TextInput>(m_root, "Input_Content");
-  m_input->SetPlaceholder(Lang(438));
+  m_input->SetPlaceholder(Lang(438));  // "Write here"
   for (auto [parent, text] : {std::pair{"Btn_Submit", 439}, std::pair{"Top_CannotTalk", 440},
                               std::pair{"Bottom", 441}, std::pair{"Btn_Record", 442}}) {
     SetTexts(m_root->Find(parent), {{"Label", text}});
@@ -205,7 +205,7 @@ void ChatDialogSettingUI::OnChannelSetting() {
   for (auto& [channel, toggle] : m_entries) {
     if (toggle->GetValue()) chosen.Add(channel);
   }
-  if (!chosen.Count()) return Toast(448);
+  if (!chosen.Count()) return Toast(448);  // "Choose one at least"
   auto settings = PreserveSetting::GetInstance();
   settings->SecondWorldChatOpen = chosen.Contains(EChatType_World);
   settings->SecondSystemChatOpen = chosen.Contains(EChatType_System);

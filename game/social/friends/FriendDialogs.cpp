@@ -23,7 +23,7 @@ SearchFriendUi::SearchFriendUi() : UIBase("NewFriendSystem/SearchFriendUI") {
   m_people = {m_root->Find("PeopleList"),
               resources->GetResourceByPath<GameObject>("NewFriendSystem/SearchedPlayerItem")};
   m_input = GetComponentByName<TextInput>(m_root, "InputField");
-  m_input->SetPlaceholder(Lang(1353));
+  m_input->SetPlaceholder(Lang(1353));  // "Enter a name"
   m_input->submits = {this, &SearchFriendUi::Search};
   AddBtnMsg(m_root, "SearchButton", {this, [this] { Search(); }});
   AddBtnMsg(m_root, "AnotherSearchButton", {this, [this] { OnAnother(); }});

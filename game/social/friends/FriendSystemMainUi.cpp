@@ -47,7 +47,7 @@ FriendSystemMainUi::FriendSystemMainUi() : UIBase("NewFriendSystem/FriendSystemM
   m_messages = GetComponentByName<Table>(m_root, "Table");
   m_messageList = GetComponentByName<ScrollView>(m_root, "MessageList");
   m_input = GetComponentByName<TextInput>(m_root, "InputField");
-  m_input->SetPlaceholder(Lang(1305));
+  m_input->SetPlaceholder(Lang(1305));  // "Write here"
   m_input->submits = {this, &FriendSystemMainUi::Send};
   On("SendMessageButton", {this, &FriendSystemMainUi::Send});
   for (auto [tab, name] : tabs) {
@@ -69,7 +69,7 @@ void FriendSystemMainUi::ClearInput() {
 void FriendSystemMainUi::Send() {
   Text text = m_input->GetValue();
   m_input->SetValue("");
-  text.IsEmpty() ? Toast(10269) : OnSendText(text);
+  text.IsEmpty() ? Toast(10269) : OnSendText(text);  // "Please write something"
 }
 
 // --- Parts of the screen.

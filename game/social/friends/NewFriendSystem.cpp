@@ -257,7 +257,8 @@ void NewFriendSystem::ShowApplications() {
     std::int64_t player = applicant->friend_db_id_;
     Seen::Note(Application(player));
     Text name = TextLayout::Literal(applicant->name_);
-    notices.push_back(IsFriend(player) ? Lang(1341, {name})
+    // "{0} wants to be your friend..."
+    notices.push_back(IsFriend(player) ? Lang(1341, {name})  // "You and {0} are friends now"
                                        : Lang(1342).Replace("{1}", Str(player)).Replace("{0}", name));
   }
   m_mainUi->ShowNotices(notices);
@@ -292,7 +293,7 @@ NewFriendSystem::Person NewFriendSystem::Find(std::int64_t player) const {
 
 void NewFriendSystem::AskToAddFriend(std::int64_t player) {
   Person person = Find(player);
-  if (!person) return Toast(1343);
+  if (!person) return Toast(1343);  // "That player can't be found"
   if (m_confirmation) m_confirmation->Destroy();
   bool hasApplied = FindIn(Model()->friend_requests_, player) != nullptr;
   auto add = [this, person] {
@@ -305,6 +306,7 @@ void NewFriendSystem::AskToAddFriend(std::int64_t player) {
 void NewFriendSystem::AddFriend(std::int64_t player) {
   Person person = Find(player);
   if (!person) return;
+  // "is your friend already"
   if (IsFriend(player)) return Toast(Str(TextLayout::Literal(person->name_), Lang(1344)));
   VornCore::HandleGMCmd(Str("applyAddFriend ", person->name_));
 }
@@ -357,10 +359,11 @@ void NewFriendSystem::RequestRecommendations() {
 }
 
 void NewFriendSystem::Search(Text name) {
-  if (name.IsEmpty()) return Toast(1311);
-  if (stringFilter(name, true, false) != 0) return Toast(1312);
+  if (name.IsEmpty()) return Toast(1311);                        // "Please enter a name"
+  if (stringFilter(name, true, false) != 0) return Toast(1312);  // "Holds characters that can't be used"
+  // "You are friends already"
   if (Model()->friends_.FindIndex([&](auto& one) { return one->name_ == name; }) >= 0) return Toast(1313);
-  if (name == game_client_->player_->playerName_) return Toast(1314);
+  if (name == game_client_->player_->playerName_) return Toast(1314);  // "You can't be your own friend"
   VornCore::HandleGMCmd(Str("searchFriend ", name));
   m_hasSearched = true;
 }
@@ -388,7 +391,7 @@ void NewFriendSystem::OnRecommendations() {
 void NewFriendSystem::OnSearchResult(std::int32_t result) {
   if (!result) {
     Model()->searched_players_.Clear();
-    Toast(1340);
+    Toast(1340);  // "No such player"
   }
   if (m_searchUi) m_searchUi->ToStart();
 }
@@ -407,12 +410,12 @@ void NewFriendSystem::OnFriendRemoved() {
 
 void NewFriendSystem::SendAllStamina() {
   auto friends = Model()->friends_;
-  if (!friends.Count()) return Toast(1306);
-  if (friends.FindIndex(&CanSendStamina) < 0) return Toast(1308);
+  if (!friends.Count()) return Toast(1306);                        // "You have no friends to send to yet"
+  if (friends.FindIndex(&CanSendStamina) < 0) return Toast(1308);  // "You sent to everybody today"
   VornCore::HandleGMCmd(Str("sendAllFriendsPower ", theFriends));
 }
 void NewFriendSystem::ReceiveAllStamina() {
-  if (!Model()->friends_.Count()) return Toast(1309);
+  if (!Model()->friends_.Count()) return Toast(1309);  // "There is no stamina to take"
   VornCore::HandleGMCmd(Str("receieveAllPower ", theFriends));
 }
 void NewFriendSystem::SendStamina(Person person) {

@@ -56,7 +56,7 @@ void NewFriendSystem::SetLastMessageTime(std::int64_t player, std::int64_t time)
 void NewFriendSystem::SendChat(Text content) {
   Person target = m_chosen > nobody ? Find(m_chosen) : nullptr;
   // A command can't name a player whose name has blanks.
-  if (!target || target->name_.Contains(" ")) return Toast(1343);
+  if (!target || target->name_.Contains(" ")) return Toast(1343);  // "That player can't be found"
   m_sent.push_back({m_chosen, content});
   ChatSystem::sendChat(EChatType_Private, content, target->name_);
 }

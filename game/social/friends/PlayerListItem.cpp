@@ -27,7 +27,7 @@ const Color here = Color::FromBytes(90, 255, 125), away = Color::FromBytes(130, 
 Text LastLogin(std::int64_t time) {
   constexpr double secondsOfDay = 86400;
   double days = (GameClient::getDateSec() - static_cast<double>(time)) / secondsOfDay;
-  return days < 1 ? Lang(1319) : Str(static_cast<int>(days), Lang(1318));
+  return days < 1 ? Lang(1319) : Str(static_cast<int>(days), Lang(1318));  // "within a day", "days ago"
 }
 
 }  // namespace

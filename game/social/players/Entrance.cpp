@@ -44,7 +44,7 @@ Challenge Longest() {
 void ShowChallenge() {
   Challenge challenge = Longest();
   auto challenger = game_client_->receive_pvp_list_.Find(challenge.end);
-  if (!challenger) return Toast(1672);
+  if (!challenger) return Toast(1672);  // "The challenge has expired"
   auto head = New<NormalPlayerHeadData>();
   head->BattleValue = Str(challenger->com_fight_ability_);
   head->FamilyName = challenger->family_name_;
@@ -66,7 +66,7 @@ const InLobby challenge({.button = "Btn_PK",
                          .countdown =
                              [] {
                                int left = Longest().seconds;
-                               return left > 0 ? Str(left, Lang(1675)) : Text("");
+                               return left > 0 ? Str(left, Lang(1675)) : Text("");  // "s"
                              },
                          .closes = [] { InvitePKDialog::GetInstance()->Destroy(); }});
 

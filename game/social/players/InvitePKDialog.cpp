@@ -27,7 +27,7 @@ void InvitePKDialog::Show(Ref<NormalPlayerHeadData> head, int remainTime, Callba
   }
   New<NormalPlayerHeadUI>(m_dialog->Find("Panel_HeroHeadInfo"))->Show(head);
   auto tell = [this](int left) {
-    left ? Widgets::SetText(m_dialog, "Label_RemainTime", Str(left, Lang(2428))) : OnBtnClick(false);
+    left ? Widgets::SetText(m_dialog, "Label_RemainTime", Str(left, Lang(2428))) : OnBtnClick(false);  // "s"
   };
   m_dialog->Get<Panel>()->StartTask({this, [=] { return TellSeconds(remainTime, tell); }});
 }

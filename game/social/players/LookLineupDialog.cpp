@@ -119,6 +119,7 @@ void LookLineupDialog::ShowPlayer() {
                                GetComponentByName<Sprite>(m_gameObject, "Sprite_VipBox"));
   GetComponentByName<UISpriteLabel>(m_gameObject, "VipLabel")->SetText(Str(player->vip_));
   const std::pair<const char*, Text> texts[] = {
+      // "None"
       {"LevelLabel", Str(player->lev_)},
       {"NameLabel", TextLayout::Literal(player->Name_)},
       {"FightLabel", Str(player->fightability_)},

@@ -83,15 +83,16 @@ void RoleFunctionManager::opreateClickEvent(const Ref<RoleFunctionData>& functio
     case PlayerFunctionEnum::ADDFriend:
       return AddFriend(*player);
     case PlayerFunctionEnum::DeleteFriend:
+      // "Do you want to remove", "from your friends?"
       return Ask(Str(Lang(1936), TextLayout::Literal(player->m_playerName), Lang(1937)),
                  {this, [id] { VornCore::HandleGMCmd(Str("deleteFriend ", id)); }});
     case PlayerFunctionEnum::LookLineup:
       return PublicDialogSys::GetInstance()->ShowLineupDialog(id);
     case PlayerFunctionEnum::InvitePK:
       VornCore::HandleGMCmd(Str("requestApplyPvp ", id));
-      return Toast(1938);
+      return Toast(1938);  // "You asked for a duel"
     case PlayerFunctionEnum::BlackList:
-      return Ask(Lang(10246), {this, [this, player] { BlackList(*player); }});
+      return Ask(Lang(10246), {this, [this, player] { BlackList(*player); }});  // "Block this player?"
     default:
       return;
   }
@@ -99,7 +100,7 @@ void RoleFunctionManager::opreateClickEvent(const Ref<RoleFunctionData>& functio
 
 void RoleFunctionManager::AddFriend(const LobbyPlayerInfo& player) {
   if (PubMethod::IsFriend(player.m_playerName)) {
-    return Toast(Lang(1935, {TextLayout::Literal(player.m_playerName)}));
+    return Toast(Lang(1935, {TextLayout::Literal(player.m_playerName)}));  // "{0} is your friend already"
   }
   Text refusal = PubMethod::CheckSysOpenWithWarningString(GameClient::ELimitSystemType_Friend, true, true);
   if (!refusal.IsEmpty()) return Toast(refusal);
@@ -114,5 +115,5 @@ void RoleFunctionManager::BlackList(const LobbyPlayerInfo& player) {
   GameClient::game_client_->chat_system_->UpdateBlackList(record);
   ChatDialogMgr::GetInstance()->Refresh();
   VornCore::GetInstance()->GetDataMgr()->SaveChatBlackList();
-  Toast(Lang(10730, {TextLayout::Literal(player.m_playerName)}));
+  Toast(Lang(10730, {TextLayout::Literal(player.m_playerName)}));  // "What {0} says is not shown in the..."
 }

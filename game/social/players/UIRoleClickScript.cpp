@@ -63,6 +63,7 @@ void UIRoleClickScript::Show(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnu
 
 void UIRoleClickScript::ShowPlayer(const LobbyPlayerInfo& player) {
   ShowPlayerHead(m_root, player);
+  // "None"
   Widgets::SetName(m_root, "Label_Family", player.faminlyName.IsEmpty() ? Lang(1940) : player.faminlyName);
   m_root->Find("AbilityPanel")->SetActive(player.m_ability > 0);
   if (player.m_ability > 0) {

@@ -43,7 +43,7 @@ void UIRoleListScript::Show(VNEnum::PlayerSceneEnum scene) {
   timer->Every(0, 1, {this, &UIRoleListScript::ShowCountDown});
   auto players = List<Ref<LobbyPlayerInfo>>::New();
   if (auto there = CommonBuildingsMgr::GetInstance()->getPlayerInfosByType(scene)) players = there.Values();
-  if (!players.Count()) Toast(1943);
+  if (!players.Count()) Toast(1943);  // "Nobody is near"
   m_rows.Show(players, [this](UIRoleInfoItemScript& row, const Ref<LobbyPlayerInfo>& player) {
     row.Show(player);
     row.OnClick = {this, &UIRoleListScript::OnPlayer};
@@ -60,13 +60,15 @@ bool UIRoleListScript::HandleMessage(Ref<GameEvent> evt) {
 void UIRoleListScript::ShowCountDown() {
   auto people = CommonBuildingsMgr::GetInstance();
   int seconds = people->canRefresh() ? 0 : people->canRefreshNeedSecond();
+  // "Refresh"
   m_countDownLabel->SetText(seconds < 1 ? Lang(1944) : Str(Lang(1944), "　", PubMethod::Span(seconds)));
   LookUsable(m_root->Find("Btn_Refresh"), seconds < 1, "Btn_Quiet");
 }
 
 void UIRoleListScript::OnRefresh() {
   auto people = CommonBuildingsMgr::GetInstance();
-  people->canRefresh() ? people->requestFreshPlayer(false) : Toast(1942);
+  people->canRefresh() ? people->requestFreshPlayer(false)
+                       : Toast(1942);  // "Please wait a little to refresh"
 }
 
 void UIRoleListScript::OnPlayer(Ref<LobbyPlayerInfo> player) {

@@ -37,7 +37,7 @@ void Fill(const Ref<GameObject>& row, const RankingDialogItemData& data) {
   GetComponentByName<Sprite>(row, "Sprite_BG")
       ->SetSpriteName(data.isMyself ? "ranking_setting_4" : "ranking_setting_3");
   row->Find("Sprite_Self")->SetActive(data.isMyself);
-  RankingSysPredefine::ShowRank(row, data.rank, Lang(2818));
+  RankingSysPredefine::ShowRank(row, data.rank, Lang(2818));  // "Not ranked"
   SetColumns(row, data.otherInfoList, RankingSysPredefine::RankColor(data.rank));
 }
 

@@ -257,8 +257,8 @@ Ref<RankingListItemData> RankingListSys::OwnRow(const Rows& rows) const {
   }
   auto family = game_client_->family_data_;
   if (isOfFamilies) {
-    own->family_name = family ? family->family_name_ : Lang(2822);
-    own->family_leadName = family ? family->leader_name_ : Lang(2823);
+    own->family_name = family ? family->family_name_ : Lang(2822);      // "None"
+    own->family_leadName = family ? family->leader_name_ : Lang(2823);  // "-"
   }
   if (board.unlockedBy) {
     own->isNull = !PubMethod::CheckSysOpen(ELimitSystemType(board.unlockedBy));
@@ -273,7 +273,7 @@ void RankingListSys::ClickPlayer(Ref<RankingListItemData> row) {
     if (!m_familyInfoDialogUI) m_familyInfoDialogUI = New<RankFamilyInfoDialog>(m_rankingSysUI->GetRoot());
     return m_familyInfoDialogUI->Show(*row);
   }
-  if (row->m_name == game_client_->player_->playerName_) return Toast(2830);
+  if (row->m_name == game_client_->player_->playerName_) return Toast(2830);  // "That is you"
   if (row->player) {
     RoleClickManager::GetInstance()->showFunctionUI(row->player, VNEnum::PlayerSceneEnum::RankingList);
   }

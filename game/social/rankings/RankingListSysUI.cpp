@@ -21,7 +21,7 @@ constexpr int places = 50;
 
 Text PowerOf(int power) {
   constexpr int large = 10000;
-  return power > large ? Str(power / large, Lang(2847)) : Str(power);
+  return power > large ? Str(power / large, Lang(2847)) : Str(power);  // "0000 (behind a number)"
 }
 
 }  // namespace
@@ -51,9 +51,9 @@ void RankingListItem::Show(Ref<RankingListItemData> data) {
   m_row->Find("noneLabel")->SetActive(data->isNull);
   if (data->isNull) {
     Widgets::SetText(m_row, "noneLabel", data->desc);
-    return RankingSysPredefine::ShowRank(m_row, 0, Lang(2845));
+    return RankingSysPredefine::ShowRank(m_row, 0, Lang(2845));  // "-"
   }
-  RankingSysPredefine::ShowRank(m_row, data->m_ranking, Lang(2846));
+  RankingSysPredefine::ShowRank(m_row, data->m_ranking, Lang(2846));  // "Not ranked"
   m_row->Find("me")->SetActive(data->m_name == game_client_->player_->playerName_);
   ShowValues();
 }
@@ -66,7 +66,7 @@ void RankingListItem::ShowValues() {
                                                       : Str(data.m_score2, "      ", data.m_score);
   const std::pair<const char*, Text> texts[] = {
       {"Lable_PlayerName", data.IsFamily() ? data.family_name : data.m_name},
-      {"Label_Level", data.IsFamily() ? data.family_leadName : Lang(2848, {data.m_level})},
+      {"Label_Level", data.IsFamily() ? data.family_leadName : Lang(2848, {data.m_level})},  // "Lv.{0}"
       {"Label_Score", score}};
   for (auto& [name, text] : texts) {
     auto label = GetComponentByName<Label>(m_row, name);

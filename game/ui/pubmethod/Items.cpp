@@ -209,7 +209,7 @@ Ref<DropTipsInfoData> GetDropInfoData(int sId, ERewardType rewardType, Text plan
     if (!item) return nullptr;
     auto row = item->sitem_data_;
     tips->NormalData = GetItemNormalData(Reward(rewardType, sId, 0), false, plan);
-    tips->HaveCount = Lang(3597, {haveCount >= 1 ? haveCount : Owned(sId)});
+    tips->HaveCount = Lang(3597, {haveCount >= 1 ? haveCount : Owned(sId)});  // "Owned: {0}"
     tips->BottomDes = GetEquipEffectStringUseForDialog(item->itemDesc_);
     if (row->need_level_ > 0) tips->NeedLevel = Str(row->need_level_);
     tips->SalePrice = Str(row->sell_coin_);
@@ -284,7 +284,7 @@ Ref<PathBoxData> PathOf(const Ref<DropPathData>& drop) {
   path->downContent = drop->fieldName_;
   path->DayliyCountMax = drop->daily_count_max_;
   path->UpContent = drop->sceneTitle_.Split(" ")[0];
-  path->m_nodeType = path->Difficulty == hard ? Lang(3596) : "";
+  path->m_nodeType = path->Difficulty == hard ? Lang(3596) : "";  // "Elite"
   int state = checkNodeField(path->SceneId, path->NodeId);
   SetOpen(*path, state != locked && state != notReached);
   if (path->Difficulty == hard && !CheckSysOpen(ELimitSystemType_FieldHard)) path->m_openSprite = "lock";
@@ -378,6 +378,7 @@ Ref<CompositeDialogData> GetCompositeDataBySId(int sId, int count) {
 }
 
 Text GetEquipEffectStringUseForDialog(Text effectNullShow) {
+  // "No further effect"
   return Str("[85d8ff]", effectNullShow.IsEmpty() ? Lang(3595) : effectNullShow, "[-]");
 }
 

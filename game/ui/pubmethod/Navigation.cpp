@@ -43,14 +43,14 @@ Text HourAndMinute(double hours) {
 
 // Names the days from Monday on; Sunday comes last.
 Text OpenDays(const Ref<ActiveOpenAtCell>& cell, int& count) {
-  Text days = Lang(3606);
+  Text days = Lang(3606);  // "Every"
   count = 0;
   for (int day : {1, 2, 3, 4, 5, 6, 0}) {
     if (cell->week_open_[day] != 1) continue;
     if (day == 0) {
-      days = Str(days, Lang(3608));
+      days = Str(days, Lang(3608));  // "and"
     } else if (count > 0) {
-      days = Str(days, Lang(3607));
+      days = Str(days, Lang(3607));  // "and"
     }
     days = Str(days, PubMethod::GetWeekChinese(day));
     ++count;
@@ -66,15 +66,15 @@ Text RefusalByHours(const Ref<ActiveOpenAtCell>& cell) {
   if (cell->week_open_[now.DayOfWeek()] == 1 && hour >= begin && hour < end) return "";
   int count = 0;
   Text days = OpenDays(cell, count), from = HourAndMinute(begin), to = HourAndMinute(end);
-  if (count == 7) return Str(Lang(3609), from, Lang(3610), to, Lang(3611));
-  return Str(days, Lang(3612), from, Lang(3613), to, Lang(3614));
+  if (count == 7) return Str(Lang(3609), from, Lang(3610), to, Lang(3611));  // "Daily", "to", ""
+  return Str(days, Lang(3612), from, Lang(3613), to, Lang(3614));            // "", "to", ""
 }
 
 // For whoever has the level: what is missing is a stage, or the server is too young.
 Text RefusalAtLevel(const SLimitSystemData& openInfo) {
   int stage = openInfo.limit_field_sid_;
   auto missing = stage > 0 && !isPassTheFieldNode(stage) ? getFieldData(stage) : nullptr;
-  return missing ? Lang(1215, {missing->fieldName_}) : Lang(3625);
+  return missing ? Lang(1215, {missing->fieldName_}) : Lang(3625);  // "First clear the...", "Not open yet"
 }
 
 // The system's own request unless there is a special one. It also leads to another page of the screen one is
@@ -172,6 +172,7 @@ Text GetUnOpenWarningString(Ref<SLimitSystemData> openInfo) {
   Text story = DialogMap::LineOf(openInfo->dialog_str_, 1);
   if (!story.IsEmpty()) return story;
   if (openInfo->limit_level_ <= game_client_->player_->player_level_) return RefusalAtLevel(*openInfo);
+  // "At level {0}", "opens"
   return Str("[ffe13a]", Lang(3626, {openInfo->limit_level_}), openInfo->system_name_, Lang(3627));
 }
 
@@ -293,7 +294,7 @@ void OprTaskGoSys(int taskId, bool changeSys) {
 
 bool CheckFamilyEnter() {
   if (!CheckSysOpen(ELimitSystemType_Family) || IsInFamily()) return true;
-  Toast(3628);
+  Toast(3628);  // "Join a family first"
   return false;
 }
 

@@ -28,7 +28,7 @@ Text Span(std::int64_t seconds) {
   return Str(text, rest / unit[1].seconds, Lang(unit[1].name));
 }
 Text TimeLeft(std::int64_t seconds) {
-  return Lang(3, {Span(seconds)});
+  return Lang(3, {Span(seconds)});  // "Ends in {0} (a span of time)"
 }
 
 Text GetDeltaTime(double targetTime) {
@@ -45,13 +45,14 @@ Text GetDeltaTime(double targetTime) {
 // --- Dates.
 
 Text GetBeginEndTime(DateTime begin, DateTime end) {
+  // "{0}/{1} {2}:00 to {3}/{4} {5}:00"
   return Lang(3583, {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()});
 }
 Text GetTimeForCollectionMaster(DateTime date) {
-  return Lang(3584, {date.Month(), date.Day()});
+  return Lang(3584, {date.Month(), date.Day()});  // "{0}/{1}"
 }
 Text GetWeekChinese(int day) {
-  return day >= 0 && day <= 6 ? Lang(3616 + day) : "";
+  return day >= 0 && day <= 6 ? Lang(3616 + day) : "";  // "Sunday"
 }
 
 // --- Numbers.
@@ -66,7 +67,7 @@ Text PropertyValue(double value) {
 }
 
 Text ConvertNumToChinese(int number) {
-  return number >= 0 && number <= 10 ? Lang(3631 + number) : Text();
+  return number >= 0 && number <= 10 ? Lang(3631 + number) : Text();  // "zero"
 }
 
 List<int> GetCertainNumFromRange(int count, int min, int max) {
@@ -118,7 +119,7 @@ bool Checkname(Text name) {
 
 Text CheckNameSpecialChar(Text name) {
   for (const char* special : {"[", "\n", "\r"}) {
-    if (name.Contains(special)) return Lang(3647);
+    if (name.Contains(special)) return Lang(3647);  // "Holds characters that can't be used"
   }
   return "";
 }

@@ -41,12 +41,12 @@ void OpenRatingPage(Text address) {
 void OnStars(int stars) {
   constexpr int enough = 4;
   auto table = VNLocalDataManager::GetLocalDataMap<AppRateDataMap>();
-  if (stars < 1) return Toast(3644);
+  if (stars < 1) return Toast(3644);  // "Tap the stars to rate"
   auto wish = game_client_->plat_comment_info;
   bool isGood = stars >= (table ? table->jumpStarCnt : enough);
   if (!isGood || wish->addr_comment.IsEmpty()) {  // there may be no page to praise it on
     wish->is_show = false;
-    return Toast(3645);
+    return Toast(3645);  // "Thank you for your rating"
   }
   ShowAppRateMsgBox(wish->title_content, wish->text_content, wish->addr_comment);
   wish->is_show = false;
@@ -70,6 +70,7 @@ void ShowAppRateMsgBox(Text title, Text content, Text url) {
 void ShowAppRateMsgBoxWithSDK() {
   auto wish = game_client_->plat_comment_info;
   if (!wish || !wish->is_show) return;
+  // "Rate the game", "Do you enjoy the game?", "Later", "Rate"
   if (!Xsdk::ZGPlatform::OpenAppRateBox(Lang(10263), Lang(10264), Lang(10265), Lang(10266)))
     ShowAppRateMsgBox();
   wish->is_show = false;
@@ -108,7 +109,7 @@ Ref<PlayerVSDialogData> GetVSDialogData(const Ref<Locate_PlayerInfo_Pack>& info)
   data->proId = info->prof_;
   data->resName = GetPlayerResByProfession(info->prof_);
   data->name = info->name_;
-  data->level = Lang(3629, {info->lev_});
+  data->level = Lang(3629, {info->lev_});  // "Lv.{0}"
   data->wingId = info->wingId_;
   data->showFashion = info->show_appearace_;
   data->fashion = New<PlayerFashion>();
@@ -129,7 +130,7 @@ void ShowVSDialog(Ref<PlayerVSDialogData> right, Callback<> overCall) {
   left->proId = player->player_pro_id_;
   left->resName = GetPlayerResByProfession(left->proId);
   left->name = player->playerName_;
-  left->level = Lang(3630, {player->player_level_});
+  left->level = Lang(3630, {player->player_level_});  // "Lv.{0}"
   left->wingId = GetLocalPlayerWingId();
   left->fashion = GetLocalPlayerFashionData();
   left->showFashion = player->show_appearace_;

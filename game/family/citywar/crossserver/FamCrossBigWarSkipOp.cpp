@@ -8,7 +8,7 @@
 
 FamCrossBigWarSkipOp::FamCrossBigWarSkipOp(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
     : UIWarBase(go) {
-  Widgets::SetText(m_root->Find("Btn_SkipOp"), "Label", Lang(1182));
+  Widgets::SetText(m_root->Find("Btn_SkipOp"), "Label", Lang(1182));  // "Skip the story"
   VNCommonFunc::AddBtnMsg(m_root, "Btn_SkipOp", {this, [callback] {
                                                    if (auto sys = callback.As<IFamCrossBigWarSys>())
                                                      sys->SkipOp();

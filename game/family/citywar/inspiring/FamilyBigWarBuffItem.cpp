@@ -141,6 +141,7 @@ void FamilyBigWarBuffItem::OnBuy(EfamilyBigWarBuyBuff buyType) {
 bool FamilyBigWarBuffItem::CheckBuyBuff(EfamilyBigWarBuyBuff buyType) const {
   if (!m_curInspireData) return false;
   Price price = PriceOf(buyType);
+  // "It can't be raised any further"
   return !Terms().Need(!IsHighest(), Lang(10330)).Take(price.type, price.count).TellLack();
 }
 

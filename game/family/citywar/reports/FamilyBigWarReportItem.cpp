@@ -25,7 +25,7 @@ static const Theme::Names reportNames{{"juntuanduijue_juesai_sheng", "victory"},
 FamilyBigWarReportHeroHead::FamilyBigWarReportHeroHead(Ref<GameObject> go)
     : UIBase(go), m_cardHead(New<NormalCardHeadUI>(m_root->Find("NormalCardHead"))) {
   m_root->SetLocalScale({0.5f, 0.5f, 0.5f});
-  SetText(m_root, "IsDead", Lang(10325));
+  SetText(m_root, "IsDead", Lang(10325));  // "Fallen"
 }
 
 void FamilyBigWarReportHeroHead::Show(const Ref<PSimpleGameCardWithHp>& fightCard, const Text& player) {
@@ -57,7 +57,7 @@ void FamilyBigWarReportItem::SetData(const Ref<PFamWarOneBattle>& battleInfo, in
   if (!battleInfo) return;
   m_oneBattleInfo = battleInfo;
   m_townID = townID;
-  SetText(m_root, "Label_Title", Lang(10326, {batIdx + 1}));
+  SetText(m_root, "Label_Title", Lang(10326, {batIdx + 1}));  // "Battle {0}"
   SetPlayerInfo(m_attacker, battleInfo->Team1, nowFighting);
   SetPlayerInfo(m_defender, battleInfo->Team0, nowFighting);
   NowFighting(nowFighting);

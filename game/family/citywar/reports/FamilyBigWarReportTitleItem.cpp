@@ -50,6 +50,6 @@ void FamilyBigWarReportTitleItem::ShowResult() {
 void FamilyBigWarReportTitleItem::OnFamilyData(bool isAttacker) {
   auto team = !m_famBattle ? nullptr : isAttacker ? m_famBattle->Team1 : m_famBattle->Team0;
   if (!team || !m_parentUI) return;
-  if (!m_allowShowMerit) return Toast(10365);
+  if (!m_allowShowMerit) return Toast(10365);  // "To be seen once it is decided"
   m_parentUI->ShowMeritMemberInfos(team, isAttacker);
 }

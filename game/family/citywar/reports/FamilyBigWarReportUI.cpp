@@ -195,7 +195,7 @@ void FamilyBigWarReportUI::RefreshBattleInfos(const Battles& battleInfos, bool n
 
 void FamilyBigWarReportUI::ShowNoBattle(int index) {
   if (index == m_noBattleItemList.Count()) m_noBattleItemList.Add(AddRow("FamilyBigWarReportNoBattleItem"));
-  SetText(m_noBattleItemList[index], "Label_Desc", Lang(10364));
+  SetText(m_noBattleItemList[index], "Label_Desc", Lang(10364));  // "Decided without a fight"
 }
 
 bool FamilyBigWarReportUI::IsOver(const Battles& shown) const {

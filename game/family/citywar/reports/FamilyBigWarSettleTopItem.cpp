@@ -16,6 +16,7 @@ FamilyBigWarSettleTopItem::FamilyBigWarSettleTopItem(Ref<GameObject> go,
                                                      Callback<Ref<FamwarCityTop>> showRanking)
     : UIWarBase(go) {
   VNCommonFunc::AddBtnMsg(m_root, "Btn_SettleTopList", {this, [=, this] {
+                                                          // "No ranking of this town yet"
                                                           if (!m_cityTopData) return Toast(10388);
                                                           showRanking(m_cityTopData);
                                                         }});

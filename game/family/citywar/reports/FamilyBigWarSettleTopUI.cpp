@@ -45,7 +45,7 @@ FamilyBigWarSettleTopRank::FamilyBigWarSettleTopRank(Ref<GameObject> go)
 
 void FamilyBigWarSettleTopRank::SetData(const Text& townName,
                                         const List<Ref<PFamWarSettleInfo>>& settleInfoList) {
-  SetText(m_root, "Label_RankTitle", Lang(10389, {townName}));
+  SetText(m_root, "Label_RankTitle", Lang(10389, {townName}));  // "Ranking of {0}"
   int rank = 0;
   m_rankItems.Show(settleInfoList, [&](UIBase& cell, const Ref<PFamWarSettleInfo>& info) {
     auto row = cell.GetRoot();

@@ -193,7 +193,7 @@ void FamilyBigWarMeetSelectHeroUI::ShowCardsByType(int type) {
 
 void FamilyBigWarMeetSelectHeroUI::RefreshSelectCardIDs(int cardID, bool up) {
   constexpr int most = 3;
-  if (up && m_selectCardIDs.Count() >= most) return Toast(10419);
+  if (up && m_selectCardIDs.Count() >= most) return Toast(10419);  // "Three heroes at most"
   if (!up) {
     m_selectCardIDs.Remove(cardID);
   } else if (!m_selectCardIDs.Contains(cardID)) {

@@ -100,6 +100,6 @@ void FamilyBigWarMeetUI::RefreshProb(const Ref<PFamwarMeetProbList>& probList) {
   ShowOdds(probList->All.Count() > 0);
   m_meetProbLabels.Show(probList->All, [](UIBase& cell, const Ref<PFamwarMeetProb>& prob) {
     if (auto row = GameClient::getCardData(prob->CardId))
-      cell.GetRoot()->Get<Label>()->SetText(Lang(10398, {row->cardName_, prob->Probability}));
+      cell.GetRoot()->Get<Label>()->SetText(Lang(10398, {row->cardName_, prob->Probability}));  // "{0}: {1}%"
   });
 }

@@ -21,7 +21,7 @@ GovernorAppointItem::GovernorAppointItem(Ref<GameObject> go)
     : UIBase(go), m_playerHead(New<NormalPlayerHeadUI>(m_root->Find("PlayerHeadInfo"))) {
   AddBtnMsg(m_root, "Btn_Appoint", {this, [this] { OnAppoint(); }});
   AddBtnMsg(m_root, "Btn_Conge", {this, [this] { OnConge(); }});
-  AddBtnMsg(m_root, "Btn_UnConge", {this, [] { Toast(10363); }});
+  AddBtnMsg(m_root, "Btn_UnConge", {this, [] { Toast(10363); }});  // "Can't be dismissed yet"
 }
 
 void GovernorAppointItem::SetData(const Ref<FamBigWarPlayerAppointData>& playerAppointData) {
@@ -30,6 +30,7 @@ void GovernorAppointItem::SetData(const Ref<FamBigWarPlayerAppointData>& playerA
   SetText(m_root, "Label_TotalCtb", Str(m_appointData->allMerit));
   SetText(m_root, "Label_CurCtb", Str(m_appointData->curMerit));
   Widgets::Show(m_root, "GovernorTown", m_appointData->governorTownID > 0);
+  // "Governor of {0}"
   if (m_appointData->governorTownID > 0)
     SetText(m_root, "Label_GovenorTownName", Lang(10340, {m_appointData->goverTownName}));
   m_playerHead->Show(FamilyBigWarDataHelper::GetNormalPlayerHeadData(m_appointData->playerSimpleData));
@@ -49,6 +50,7 @@ std::int64_t GovernorAppointItem::PlayerId() const {
 }
 
 void GovernorAppointItem::AskToChange(const Text& townName, std::function<void()> change) {
+  // "Change the governor? Player: {0} Town: {1} (for..."
   Ask(Lang(10360, {m_appointData->playerSimpleData->playerName, townName}), {this, change});
 }
 

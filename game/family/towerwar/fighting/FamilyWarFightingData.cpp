@@ -103,7 +103,7 @@ int FamilyWarFightingTowerData::curTeamCount() const {
 }
 
 Text FamilyWarFightingTowerData::scorePerMinuteStr() const {
-  if (!isBuff()) return Str(scorePerMinute(), Lang(973));
+  if (!isBuff()) return Str(scorePerMinute(), Lang(973));  // "points a minute (behind a number)"
   auto table = VNLocalDataManager::GetLocalDataMap<FamilyWarFightingBuffDataMap>();
   auto row = table ? table->GetDataById(m_towerConf->prop_buff_) : nullptr;
   return row ? Str(row->desc, PercentText(row->value)) : Text("");

@@ -105,7 +105,7 @@ void FamilyWarFightingMgr::EnterFighting() {
 void FamilyWarFightingMgr::OnSceneLoaded(Text) {
   RefreshTowers();
   RefreshTowerTips();
-  if (std::exchange(m_familyWarSys->showFightSceneTips, false)) Toast(982);
+  if (std::exchange(m_familyWarSys->showFightSceneTips, false)) Toast(982);  // "Touch a tower to attack..."
 }
 
 void FamilyWarFightingMgr::Update(double time) {
@@ -306,11 +306,13 @@ void FamilyWarFightingMgr::ShowFormationDialog() {
     }
   }
   int level = m_familyWarSys->cardLevelLimit, rank = m_familyWarSys->cardRankLimit;
-  Text ofLevel = level >= 1 ? Lang(986, {level}) : Text("");
+  Text ofLevel = level >= 1 ? Lang(986, {level}) : Text("");  // "Lv.{0} and above"
+  // "{0} and above (a rank's colour)"
   Text ofRank =
       rank > 0 ? Lang(987, {LanguageMap::Named(NameOf(static_cast<EQualityLevel>(rank)))}) : Text("");
+  // "Heroes who may fight: {0} {1} (one of the two may be empty)"
   Text whoMay = ofLevel.IsEmpty() && ofRank.IsEmpty() ? Text("") : Lang(988, {ofLevel, ofRank});
-  if (!heroes.Count()) return Toast(Lang(10775, {whoMay}));
+  if (!heroes.Count()) return Toast(Lang(10775, {whoMay}));  // "None of the heroes who defend no tower..."
   // Windows would lie over the line-up.
   if (m_familyWarTowerInfoUI) m_familyWarTowerInfoUI->Enable(false);
   if (m_familyWarTowerInfo4NeutralUI) m_familyWarTowerInfo4NeutralUI->Enable(false);
@@ -327,8 +329,9 @@ void FamilyWarFightingMgr::StartBattle() {
   for (auto [slot, place] : FormationDialog::GetInstance()->GetSlotDict()) {
     if (!place->isEmpty) heroes.Add(slot, ClientImport::getOriginCardSid(place->cardId));
   }
+  // "A defence takes six heroes"
   if (m_isDefend && heroes.Count() && heroes.Count() < FormationLogic::MAXSLOTNUM) return Toast(991);
-  if (!m_isDefend && !heroes.Count()) return Toast(992);
+  if (!m_isDefend && !heroes.Count()) return Toast(992);  // "Place at least one hero"
   auto troop = m_curClickFamilyWarTroopInfo;
   if (!troop) return;
   auto send =
@@ -394,7 +397,7 @@ void FamilyWarFightingMgr::ShowBuffs() {
   if (buffs.Count()) return m_familyWarBuffInfoTipsUI->SetBuffInfo(buffs);
   m_showBuffInfo = false;
   m_familyWarBuffInfoTipsUI->Enable(false);
-  Toast(983);
+  Toast(983);  // "Nothing strengthens us now"
 }
 
 // --- Revives.
@@ -423,13 +426,13 @@ void FamilyWarFightingMgr::AskToRelive() {
         Make(m_familyWarRebornPanelUI, "FamilyWar/FamilyWarRebornPanel", Ref<FamilyWarFightingMgr>(this));
     panel->Enable(true);
     panel->SetMoneyCost(price);
-    panel->SetContent(Lang(984, {left}));
+    panel->SetContent(Lang(984, {left}));  // "All heroes get their full health back. Revives left: {0}"
   };
   auto heroes = game_client_->card_bag_->GetActivedCards().Keys();
   bool isAnyHurt = heroes.FindIndex([this](int hero) { return m_familyWarSys->GetCardHp(hero) < 1; }) >= 0;
   auto terms = Terms()
                    .Need(isAnyHurt, LanguageMap::Named("EFamilyWarErrorCode_Relive_AllCardHealth"))
-                   .Need(left > 0, Lang(989))
+                   .Need(left > 0, Lang(989))  // "No revives left"
                    .Take(ECostType_Money, price);
   if (AskToSpend({"relive", ask}, terms, {this, &FamilyWarFightingMgr::AskToRelive}))
     FamilyWarSystem::sendReliveMessage();
@@ -444,7 +447,7 @@ void FamilyWarFightingMgr::OnConfirmReborn() {
 }
 
 void FamilyWarFightingMgr::handleFamilyWarRelive() {
-  Toast(990);
+  Toast(990);  // "The heroes are back!"
   if (m_familyWarRebornPanelUI) m_familyWarRebornPanelUI->Enable(false);
   RefreshRebornTimes();
 }

@@ -40,7 +40,8 @@ FamilyWarRecordItemData::FamilyWarRecordItemData(const Ref<FamilyWarBattLogInfo>
 
 Text FamilyWarRecordItemData::timeStr() const {
   TimeSpan past = server_time() - time;
-  if (past.Days() >= 1) return Str(past.Days(), Lang(976));
+  if (past.Days() >= 1) return Str(past.Days(), Lang(976));  // "days ago (behind a number)"
+  // "hours ago (behind a number)", "minutes ago (behind a number)"
   return past.Hours() > 0 ? Str(past.Hours(), Lang(975)) : Str(std::max(1, past.Minutes()), Lang(977));
 }
 Text FamilyWarRecordItemData::resultStr() const {
@@ -132,7 +133,7 @@ void FamilyWarMyTeamInfoPanelUI::SetToggle(int index) {
 
 void FamilyWarMyTeamInfoPanelUI::ShowTeamList(const List<Ref<FamilyWarFightingTeamData>>& list) {
   bool hasAny = list && list.Count();
-  ShowNothing(!hasAny, Lang(1004));
+  ShowNothing(!hasAny, Lang(1004));  // "No troops are stationed"
   if (m_familyWarMyTeamInfoRecordUI) m_familyWarMyTeamInfoRecordUI->Enable(false);
   if (!m_familyWarMyTeamInfoInfoUI) {
     m_familyWarMyTeamInfoInfoUI = New<FamilyWarMyTeamInfoInfoUI>(
@@ -144,7 +145,7 @@ void FamilyWarMyTeamInfoPanelUI::ShowTeamList(const List<Ref<FamilyWarFightingTe
 
 void FamilyWarMyTeamInfoPanelUI::ShowRecordList(const List<Ref<FamilyWarRecordItemData>>& list) {
   bool hasAny = list && list.Count();
-  ShowNothing(!hasAny, Lang(1005));
+  ShowNothing(!hasAny, Lang(1005));  // "No battles yet"
   if (m_familyWarMyTeamInfoInfoUI) m_familyWarMyTeamInfoInfoUI->Enable(false);
   if (!m_familyWarMyTeamInfoRecordUI) {
     m_familyWarMyTeamInfoRecordUI = New<FamilyWarMyTeamInfoRecordUI>(

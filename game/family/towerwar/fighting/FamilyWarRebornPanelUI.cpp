@@ -23,6 +23,7 @@ void FamilyWarRebornPanelUI::SetMoneyCost(int price) {
   constexpr float most = 255;
   constexpr Color free{90 / most, 1, 125 / most, 1}, paid{1, 220 / most, 90 / most, 1};
   auto label = m_root->FindComponent<Label>("Label_MoneyCost");
+  // "Free"
   label->SetText(price < 1 ? Lang(1012) : RedUnless(CanPay(GameClient::ECostType_Money, price), price));
   label->SetColor(price < 1 ? free : paid);
 }

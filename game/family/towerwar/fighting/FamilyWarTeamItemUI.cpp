@@ -74,7 +74,7 @@ void FamilyWarTeamItemUI::SetData(const Ref<FamilyWarFightingTeamData>& data, Mo
 }
 
 void FamilyWarTeamItemUI::SetEmptyData(Mode) {
-  Widgets::SetText(m_root, "Label_Name", Lang(1017));
+  Widgets::SetText(m_root, "Label_Name", Lang(1017));  // "Free"
   ShowPower("00000", false);
   ShowOnly({"Btn_Defend"});
   ShowHeroes(nullptr);

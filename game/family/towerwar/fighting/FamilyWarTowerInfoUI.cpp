@@ -110,6 +110,7 @@ void FamilyWarTowerInfo4NeutralUI::SetData(const Ref<FamilyWarFightingTowerData>
   if (!data) return;
   Widgets::SetText(m_root, "Label_Title", data->name());
   m_root->Find("Label_Hp")->SetActive(false);
+  // "{0} points a minute"
   Widgets::SetText(m_root, "Label_ScoreTips",
                    data->isBuff() ? data->scorePerMinuteStr() : Lang(1020, {data->scorePerMinute()}));
   auto teams = data->GetTeamDataList();
@@ -130,7 +131,7 @@ void FamilyWarTowerInfo4NeutralUI::SetTimeStr(const Ref<FamilyWarFightingTowerDa
 void FamilyWarTowerInfo4NeutralUI::SetTimeStr(const Ref<FamilyWarFightingTeamData>& data) {
   auto time = m_root->FindComponent<Label>("Label_Time");
   time->Owner()->SetActive(!data->canChallenge());
-  time->SetText(Lang(1021, {data->challengeCDEndTimeStr()}));
+  time->SetText(Lang(1021, {data->challengeCDEndTimeStr()}));  // "Can be attacked in {0}"
 }
 
 void FamilyWarTowerInfo4NeutralUI::SetModel(const Ref<PlayerModelInfoData>& modelData) {

@@ -18,12 +18,12 @@ using VNCommonFunc::AddBtnMsg;
 namespace {
 
 Text SortName(int type) {
-  return Lang(1358 + type);
+  return Lang(1358 + type);  // "Standard order"
 }
 
 // In the order of the table; the first entry stands for all.
 List<std::pair<int, Text>> Suits() {
-  List<std::pair<int, Text>> suits = {{0, Lang(1362)}};
+  List<std::pair<int, Text>> suits = {{0, Lang(1362)}};  // "All sets"
   if (auto table = VNLocalDataManager::GetLocalDataMap<FuWenSysConfigDataMap>()) {
     for (auto [id, row] : table->GetFuwenSuitConfigData()) suits.Add({id, row->m_name});
   }
@@ -91,12 +91,12 @@ void FuWenFiltrateUI::ShowIncludeSuitBtn() {
   auto names = List<Text>::New();
   for (auto [id, name] : Suits()) names.Add(name);
   auto chosen = [this](int index) { SetSuitLabel(Suits()[index].first); };
-  m_typeUI = New<FuWenFiltrateTypeUI>(Lang(1365), names, Callback<int>{this, chosen});
+  m_typeUI = New<FuWenFiltrateTypeUI>(Lang(1365), names, Callback<int>{this, chosen});  // "Set"
 }
 
 void FuWenFiltrateUI::ShowSortFuWenBtn() {
   auto names = List<Text>::New();
   for (int type = 0; type <= ToInt(EFuWenSortType::QualityLowToHight); ++type) names.Add(SortName(type));
   auto chosen = [this](int index) { SetSortLabel(static_cast<EFuWenSortType>(index)); };
-  m_typeUI = New<FuWenFiltrateTypeUI>(Lang(1366), names, Callback<int>{this, chosen});
+  m_typeUI = New<FuWenFiltrateTypeUI>(Lang(1366), names, Callback<int>{this, chosen});  // "Order"
 }

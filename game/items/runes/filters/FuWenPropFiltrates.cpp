@@ -45,7 +45,7 @@ void FuWenPropFiltrates::OnToggle(const Ref<Toggle>& toggle) {
   constexpr int most = 5;
   if (m_isSetting) return;
   if (Chosen().Count() > most) {
-    Toast(Lang(1373, {most}));
+    Toast(Lang(1373, {most}));  // "No more than {0} properties"
     m_isSetting = true;
     toggle->SetValue(false);
     m_isSetting = false;

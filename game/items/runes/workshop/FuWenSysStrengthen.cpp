@@ -82,11 +82,12 @@ void FuWenSys::OnTenTimesStrength(int runeID) {
   int level = rune->m_level;
   double sum = MostForSeries(level);
   auto row = getRuneStrengthenData(level), next = getRuneStrengthenData(level + 1);
+  // "To raise it above Lv.{0} you need to have reached level..."
   auto terms = Terms()
-                   .Need(level <= FuwenFunctionStrengthUI::lastOfSeries, Lang(1428))
+                   .Need(level <= FuwenFunctionStrengthUI::lastOfSeries, Lang(1428))  // "The highest level"
                    .Need(CanTryFrom(level), Lang(1395, {level, next ? next->need_level_ : 0}))
                    .Gather(ECostType_Coin, row ? row->cost_num_ * Discount() : 0, sum);
-  auto warn = InWords(Str(Lang(1427), "\n", Lang(most, {sum})));
+  auto warn = InWords(Str(Lang(1427), "\n", Lang(most, {sum})));  // "A failure costs a level. Strengthen..."
   if (AskToSpend(level >= fallsFrom ? Question("risk", warn) : Question("runes", Lang(tenTimes)), terms,
                  {this, [=, this] { OnTenTimesStrength(runeID); }}))
     StartTenTimesStrength();
@@ -117,7 +118,7 @@ void FuWenSys::OnAutoStrengthErrorStop() {
   auto panel = Workshop()->GetStrengthUI();
   int successes = Workshop()->m_successTiems;
   int attempts = FuwenFunctionStrengthUI::series - panel->Times();
-  panel->ShowLab(Lang(1426, {m_moneyCost, successes, attempts - successes}));
+  panel->ShowLab(Lang(1426, {m_moneyCost, successes, attempts - successes}));  // "{0} coins used (won {1}..."
   auto rune = m_dataMgr->GetRuneItemData(panel->RuneID());
   if (rune && rune->m_fuWenEquip) ShowFightValue(rune->m_cardID);
 }
@@ -145,7 +146,7 @@ void FuWenSys::OnSelectItem(int itemID) {
   Text quality = FuWenSysPredefine::ItemQualityName(item->sitem_data_->quality_level_);
   if (!quality.IsEmpty()) {
     Text color = Str("[", PubMethod::GetQualityStringColor(item->sitem_data_->quality_level_), "]");
-    quality = Lang(1421, {color, quality});
+    quality = Lang(1421, {color, quality});  // "{0}Quality: {1}"
   }
   m_itemUI->SetSelect(itemID, item->itemName_, quality, item->itemDesc_);
 }
@@ -156,6 +157,7 @@ void FuWenSys::OnClickSelectItemBtn() {
   if (!item || !game_client_->rune_bag_->GetRuneInst(runeID)) return;
   if (!Fits(item, runeID)) {
     Text least = Str(item->sitem_data_->need_level_), most = Str(item->sitem_data_->rune_star_exp_);
+    // "For runes of Lv.{0} to {1}", "For runes up to Lv.{0}"
     return Toast(item->sitem_data_->need_level_ ? Lang(1419, {least, most}) : Lang(1420, {most}));
   }
   auto stack = game_client_->item_bag_->firstGameItem(item->sitem_data_->item_sid_);
@@ -217,7 +219,8 @@ List<int> FuWenSys::GetMultiSynthList() const {
 
 void FuWenSys::OnMultiSynthFuwen() {
   auto marked = GetMultiSynthList();
-  if (marked.Count() < FuWenSysDataMgr::m_multiSynthCount) return Toast(1422);
+  if (marked.Count() < FuWenSysDataMgr::m_multiSynthCount) return Toast(1422);  // "It takes four runes"
+  // "This uses purple runes. Go on?"
   Text question = FuWenSysDataMgr::QuestionToJoin(m_dataMgr->GetRunesById(marked),
                                                   m_multiQuality == ERuneQuality_Purple ? Lang(1423) : "");
   if (question.IsEmpty()) return SendMultiSynthCmd();

@@ -56,7 +56,7 @@ FuwenFunctionStrengthUI::FuwenFunctionStrengthUI(const Ref<GameObject>& parent, 
   m_success = MakeHelper("SuccessItem", "FXU_Green", "Toggle1", 1390, &IFuWenHandler::OnClickSuccessItemCall,
                          &IFuWenHandler::OnAutoAddSuccessItem);
   auto tenTimes = [this] {
-    if (!m_itemData) return Toast(1391);
+    if (!m_itemData) return Toast(1391);  // "Choose a rune first"
     if (!m_tenTimesStrength) m_callBack->OnTenTimesStrength(RuneID());
   };
   AddBtnMsg(m_ui, "Button_StrengthTenTimes", {this, tenTimes});
@@ -209,14 +209,14 @@ void FuwenFunctionStrengthUI::ShowOutcome(bool success, int failType) {
 // --- Attempts.
 
 void FuwenFunctionStrengthUI::StrengthCall() {
-  if (!m_itemData && m_failType != Destroyed) return Toast(1392);
+  if (!m_itemData && m_failType != Destroyed) return Toast(1392);  // "Choose a rune first"
   if (m_failType == Destroyed) return StopSeries(1397, false);
   int level = m_itemData->m_level;
   if (level >= getRuneStrengthenMaxLevel()) return StopSeries(1393, false);
   auto next = getRuneStrengthenData(level + 1);
   if (!next) return StopSeries(1393, false);
   if (game_client_->player_->player_level_ < next->need_level_) {
-    Toast(Lang(1395, {level, next->need_level_}));
+    Toast(Lang(1395, {level, next->need_level_}));  // "To raise it above Lv.{0} you need to have reached..."
     if (m_tenTimesStrength && m_times != series) m_callBack->OnAutoStrengthErrorStop();
     return m_callBack->SetTenStrengthFalse();
   }
@@ -241,7 +241,7 @@ void FuwenFunctionStrengthUI::StrengthCall() {
 void FuwenFunctionStrengthUI::StopSeries(int text, bool asksForCoins) {
   bool hasBegun = m_tenTimesStrength && m_times != series;
   if (asksForCoins && hasBegun) {
-    Toast(Lang(1398, {series - m_times}));
+    Toast(Lang(1398, {series - m_times}));  // "The coins ran out after {0} times"
   } else if (asksForCoins) {
     PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
   } else if (text != 1397 || !m_tenTimesStrength) {

@@ -165,7 +165,7 @@ void FuwenFunctionSys::Toggle(const Ref<FuWenSysItemData>& rune) {
   if (m_synthList.Remove(rune->m_fuWenID)) return;
   if (m_funcType == Synthesis && m_synthList.Count()) {
     auto first = m_dataMgr->GetRuneItemData(m_synthList[0]);
-    if (first && first->m_color != rune->m_color) return Toast(1402);
+    if (first && first->m_color != rune->m_color) return Toast(1402);  // "Choose runes of the same quality"
     if (m_synthList.Count() >= together) return;
   }
   m_synthList.Add(rune->m_fuWenID);
@@ -212,10 +212,11 @@ void FuwenFunctionSys::FreshBagAndInfoUI() {
 // --- Joining.
 
 void FuwenFunctionSys::OnSynthsisFuwen() {
-  if (m_synthList.Count() < together) return Toast(1403);
+  if (m_synthList.Count() < together) return Toast(1403);  // "It takes four runes"
   auto first = m_dataMgr->GetRuneItemData(m_synthList[0]);
   if (!first) return;  // it was joined by a touch before, whose result is still being shown
   bool usesManyPurple = m_synthList.Count() > together && first->m_color == ERuneQuality_Purple;
+  // "This uses purple runes. Go on?"
   Text question =
       FuWenSysDataMgr::QuestionToJoin(m_dataMgr->GetRunesById(m_synthList), usesManyPurple ? Lang(1404) : "");
   if (question.IsEmpty()) return MergeRune();
@@ -241,7 +242,7 @@ void FuwenFunctionSys::HandleRuneNewMerge(int result) {
 
 void FuwenFunctionSys::HandleRuneNewMerges(int mergeNum, const List<int>& newRunes) {
   int made = newRunes.Count();
-  Text tips = Lang(1409, {mergeNum * together, made, mergeNum - made});
+  Text tips = Lang(1409, {mergeNum * together, made, mergeNum - made});  // "{0} runes used (won {1} -..."
   auto runes = m_dataMgr->GetRunesById(newRunes);
   for (auto rune : runes) rune->m_isNew = true;
   runes.Count() ? ShowRewardDialog(runes, tips, true) : Toast(tips);
@@ -266,7 +267,7 @@ void FuwenFunctionSys::ShowRewardDialog(Runes runes, Text tips, bool playAnim) {
 // --- Taking apart.
 
 void FuwenFunctionSys::OnDecomposeFuwen() {
-  if (!m_synthList.Count()) return Toast(1405);
+  if (!m_synthList.Count()) return Toast(1405);             // "Choose runes to break down"
   if (!m_dataMgr->GetRuneItemData(m_synthList[0])) return;  // by a touch before
   auto send = [this] {
     constexpr int most = 100;
@@ -342,10 +343,10 @@ void FuwenFunctionSys::SetRecastData(const Ref<FuWenSysItemData>& rune) {
 }
 
 Text FuwenFunctionSys::RefusalOfRecast(const Ref<FuWenSysItemData>& rune) const {
-  if (!rune) return Lang(1408);
-  if (IsAtItsBest(rune) && m_betterRune != rune->m_fuWenID) return Lang(1406);
+  if (!rune) return Lang(1408);                                                 // "Choose a rune first"
+  if (IsAtItsBest(rune) && m_betterRune != rune->m_fuWenID) return Lang(1406);  // "All properties are at..."
   RecastCost cost(rune->m_color);
-  return cost.owned < cost.count ? Lang(1407) : Text("");
+  return cost.owned < cost.count ? Lang(1407) : Text("");  // "Not enough material to recast"
 }
 
 void FuwenFunctionSys::OnRecastFuwen() {

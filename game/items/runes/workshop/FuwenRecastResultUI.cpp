@@ -81,6 +81,7 @@ void FuwenRecastResultUI::Leave() {
     if (PublicDialogSys::GetInstance()->GetTextToggleValue()) Seen::Note(asksNoMore);
     if (seen == m_outcomes) m_ui->Destroy();
   };
+  // "Go back without the new properties?"
   PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1388), {this, answer}, TextDialogType::TwoBtn, 100,
                                                  false, false, false, true);
 }
