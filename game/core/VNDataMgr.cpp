@@ -193,8 +193,3 @@ Ref<GameItemBag> VNDataMgr::GetItemBag() {
 bool VNDataMgr::GetVarietyStoreDataState() {
   return m_varietyStoreData->open_flag;
 }
-
-bool VNDataMgr::IsRunning(GameClient::ActivityType type) const {
-  return m_activities.Values().FindIndex([=](auto& activity) { return activity->activity_type == type; }) >=
-         0;
-}

@@ -10,7 +10,6 @@
 
 class CardBag;
 class GameItemBag;
-struct ActivityInfo;
 struct PlayerDailyDiscountStatus;
 namespace GameClient {
 struct AddTimesData;
@@ -37,8 +36,7 @@ struct AccountData {
   int m_currOtherSceneType = 0;
   bool doubleSecret42 = false, doubleSecret47 = false, doubleSecret48 = false;
   bool GerneralStory = false;
-  Map<int, Ref<ActivityInfo>> m_activities = Map<int, Ref<ActivityInfo>>::New();  // those that run now
-  bool isEnterLobby = false;                                                      // since the login
+  bool isEnterLobby = false;  // since the login
   ActivitySceneType type = ActivitySceneType::MaxType;
   int secretValleyEnterSceneID = -1;
   int sysType = 0;  // what the running double-drop activity covers
@@ -80,7 +78,6 @@ class VNDataMgr : public Shared, public AccountData {
   void SetVarietyStoreData(Ref<GameClient::VarietyStoreData> data) { m_varietyStoreData = data; }
   Ref<GameClient::VarietyStoreData> GetVarietyStoreData() const { return m_varietyStoreData; }
   bool GetVarietyStoreDataState();  // is it open?
-  bool IsRunning(GameClient::ActivityType type) const;
 
   Ref<GateWayInfo> cur_gate_;
   Ref<NetConfigData> configData;

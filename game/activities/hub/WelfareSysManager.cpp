@@ -8,6 +8,7 @@
 #include "game/activities/carnival/CarnivalSysManager.h"
 #include "game/activities/carnival/FestiCarnivalSysManager.h"
 #include "game/activities/collection/CollectionItemActivitySys.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/activities/hub/ActivityMixSysManager.h"
 #include "game/activities/hub/UIWelfarePanelScript.h"
 #include "game/activities/logins/OnLineTimeSysManager.h"
@@ -162,11 +163,8 @@ Text WelfareSysManager::GetCornerMark(int activityId) {
 }
 
 int WelfareSysManager::getActivityIDByActivityType(int type) {
-  if (!activitySortMap) return -1;
-  for (auto [id, activity] : activitySortMap) {
-    if (activity->activity_type == type) return activity->activity_id;
-  }
-  return -1;
+  auto activity = RunningActivity(static_cast<ActivityType>(type));
+  return activity ? activity->activity_id : -1;
 }
 Ref<SActivityIndexItem> WelfareSysManager::GetActivityIndexDataByActivityType(int type) {
   int id = getActivityIDByActivityType(type);

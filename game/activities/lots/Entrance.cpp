@@ -13,7 +13,6 @@
 #include "game/activities/lots/SortitionSysPara.h"
 #include "game/activities/lots/TimeGodSys.h"
 #include "game/core/GameEvent.h"
-#include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/lobby/screen/InLobby.h"
@@ -48,7 +47,7 @@ const OpenRule rules[] = {
     {ELimitSystemType_Sortition, [] { return RefusalUnless(SortitionSys::GetIns()->IsOpenSortition()); }}};
 
 bool IsRunning(ActivityType type) {
-  return VornCore::GetInstance()->GetDataMgr()->IsRunning(type);
+  return static_cast<bool>(RunningActivity(type));
 }
 
 // Screens that open with the server's answer, while the activity is still held.

@@ -57,7 +57,6 @@ void ActivityOrder(MessageReader& message) {
     activities.Add(activity->activity_id, activity);
   auto hall = WelfareSysManager::GetInstance();
   hall->activitySortMap = activities;
-  VornCore::GetInstance()->GetDataMgr()->m_activities = activities;
   HandleRestStatusCmd(activities);
   hall->ServerSetButtonIsShow(activities);  // anew when all have heard of it
 }
