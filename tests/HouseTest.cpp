@@ -116,8 +116,9 @@ TEST(House, TextsNamedInCodeSayWhatTheyAre) {
       if (code.find("Lang(") == code.npos && code.find("Toast(") == code.npos) continue;
       for (std::sregex_iterator it(code.begin(), code.end(), named), end; it != end; ++it, ++found) {
         std::string text = english[it->str(1)];
+        text.erase(text.find_last_not_of(' ') + 1);
         if (text.empty()) continue;
-        text = text.substr(0, text.find_last_not_of(' ') + 1).substr(text.find_first_not_of(' '));
+        text.erase(0, text.find_first_not_of(' '));
         EXPECT_TRUE(std::ranges::any_of(
             comments,
             [&](const std::string& said) { return said.find('"' + text.substr(0, enough)) != said.npos; }))

@@ -43,18 +43,14 @@ bool CanTryFrom(int level) {
          game_client_->player_->player_level_ >= next->need_level_;
 }
 
-double Discount() {
-  return PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_RuneStrengthen);
-}
-
 // What ten attempts can take at most: while they succeed, each costs more than the one before.
-double MostForSeries(int level) {
-  double sum = 0;
+int MostForSeries(int level) {
+  int sum = 0;
   for (int i = 0; i < FuwenFunctionStrengthUI::series && CanTryFrom(level); ++i) {
-    sum += getRuneStrengthenData(level)->cost_num_;
+    sum += FuwenFunctionStrengthUI::PriceAt(level);
     if (CanTryFrom(level + 1)) ++level;
   }
-  return sum * Discount();
+  return sum;
 }
 
 }  // namespace
@@ -66,7 +62,7 @@ void FuWenSys::OnStrengthFuWen(int runeID, int guardItem, int successItem) {
   if (!rune) return;
   PubMethod::PlaySound("Sound_Strengthen");
   if (!Workshop()->GetStrengthUI()->IsSeries()) PowerChange()->Note(rune->m_cardID);
-  if (auto row = getRuneStrengthenData(rune->m_level)) m_moneyCost += row->cost_num_;
+  m_moneyCost += FuwenFunctionStrengthUI::PriceAt(rune->m_level);
   VornCore::HandleGMCmd(Str("strengthenRune ", runeID, " ", guardItem, " ", successItem));
   GuideSys::ExcuteNextGuide();
   Workshop()->GetStrengthUI()->ResetItem();
@@ -80,13 +76,13 @@ void FuWenSys::OnTenTimesStrength(int runeID) {
   auto rune = m_dataMgr->GetRuneItemData(runeID);
   if (!rune) return;
   int level = rune->m_level;
-  double sum = MostForSeries(level);
-  auto row = getRuneStrengthenData(level), next = getRuneStrengthenData(level + 1);
+  int sum = MostForSeries(level);
+  auto next = getRuneStrengthenData(level + 1);
   // "To raise it above Lv.{0} you need to have reached level..."
   auto terms = Terms()
                    .Need(level <= FuwenFunctionStrengthUI::lastOfSeries, Lang(1428))  // "The highest level"
                    .Need(CanTryFrom(level), Lang(1395, {level, next ? next->need_level_ : 0}))
-                   .Gather(ECostType_Coin, row ? row->cost_num_ * Discount() : 0, sum);
+                   .Gather(ECostType_Coin, FuwenFunctionStrengthUI::PriceAt(level), sum);
   auto warn = InWords(Str(Lang(1427), "\n", Lang(most, {sum})));  // "A failure costs a level. Strengthen..."
   if (AskToSpend(level >= fallsFrom ? Question("risk", warn) : Question("runes", Lang(tenTimes)), terms,
                  {this, [=, this] { OnTenTimesStrength(runeID); }}))

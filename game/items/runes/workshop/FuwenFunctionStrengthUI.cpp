@@ -39,13 +39,14 @@ const Theme::Names strengthLooks{{"txt_qianghuachenggong2", "=強化成功"},
 double Coins() {
   return game_client_->player_->coin_;
 }
-int PriceOf(const Ref<FuWenSysItemData>& rune) {
-  auto row = rune ? getRuneStrengthenData(rune->m_level) : nullptr;
+
+}  // namespace
+
+int FuwenFunctionStrengthUI::PriceAt(int level) {
+  auto row = getRuneStrengthenData(level);
   double discount = PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_RuneStrengthen);
   return row ? TruncateToInt(row->cost_num_ * discount) : 0;
 }
-
-}  // namespace
 
 FuwenFunctionStrengthUI::FuwenFunctionStrengthUI(const Ref<GameObject>& parent, Ref<IFuWenHandler> callBack)
     : FuwenFunctionPanel("Strengthen", parent),
@@ -130,7 +131,7 @@ void FuwenFunctionStrengthUI::SetActive(bool active) {
 void FuwenFunctionStrengthUI::SetStrengthData(Ref<FuWenSysItemData> rune) {
   m_timerID.Stop();
   m_itemData = rune;
-  m_cost = PriceOf(rune);
+  m_cost = rune ? PriceAt(rune->m_level) : 0;
   m_failType = Pending;
   FreshData();
 }
@@ -188,7 +189,7 @@ void FuwenFunctionStrengthUI::ShowSynthResult(bool success, int failType, Ref<Fu
   result->FindComponent<Sprite>("Sprite_Light")->SetSpriteName(success ? "victory_light" : "failed_light");
   auto show = [=, this] {
     m_itemData = rune;
-    m_cost = PriceOf(rune);
+    m_cost = rune ? PriceAt(rune->m_level) : 0;
     m_failType = failType;
     ShowOutcome(success, failType);
     m_item->ExpectRise();

@@ -12,6 +12,8 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   enum FailType { Pending = -2, Destroyed = -1 };       // else by how many levels it rose or fell
   static constexpr int series = 10, lastOfSeries = 14;  // attempts, and the level of the last one
 
+  static int PriceAt(int level);  // of an attempt from there
+
   FuwenFunctionStrengthUI(const Ref<GameObject>& parent, Ref<IFuWenHandler> callBack);
   void SetActive(bool active);
   bool IsActive() const { return m_ui->IsActive(); }
