@@ -368,6 +368,8 @@ void SettingSysDialog::ShowChangeNameDialog(bool payWithCard) {
   m_dialogUI->ChangeName->ShowDialog({Self()->playerName_, Self()->money_, payWithCard});
 }
 
+static constexpr int nameRefused = 2551;
+
 void SettingSysDialog::ChangeNameEvt(bool payWithCard) {
   Text name = m_dialogUI->ChangeName->GetNowShowName();
   Text complaint = PubMethod::CheckNameSpecialChar(name);
@@ -379,6 +381,7 @@ void SettingSysDialog::ChangeNameEvt(bool payWithCard) {
                    .Need(length > 0, Lang(2545))                  // "Please enter a name"
                    .Need(length <= longest, Lang(2546))           // "A name has at most 6 kanji or kana"
                    .Need(PubMethod::Checkname(name), Lang(2547))  // "The name holds characters that can't..."
+                   .Need(name != Self()->playerName_, Lang(nameRefused))
                    .Take(ECostType_Money, hasCard ? 0 : RenamePrice());
   Question question = {"rename", CostMoneyDialog::For(CostMoneyType::Rename, terms)};
   if (hasCard ? !terms.TellLack()
@@ -397,7 +400,7 @@ void SettingSysDialog::HandleRandomName(Text name) {
 
 void SettingSysDialog::HandlePlayerRename(Text name, int result) {
   constexpr int done = 0, refused = 1;
-  if (result == refused) return Toast(2551);  // "That name can't be used. Please try another one."
+  if (result == refused) return Toast(nameRefused);
   if (result != done) return;
   Toast(2550);  // "Name changed"
   m_dialogUI->ChangeName->HideDialog();

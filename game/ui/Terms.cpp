@@ -41,8 +41,9 @@ Terms& Terms::Need(bool isMet, Text whatHelps) {
   if (!isMet && m_lack > Unbuyable) m_refusal = whatHelps;
   return Require(Unbuyable, isMet, [=] { Toast(whatHelps); });
 }
+// Money helps there.
 Terms& Terms::Need(bool isMet, ETipWindownType lack) {
-  return Require(Unbuyable, isMet, [=] { ResourcesLackSys::ShowJumpOrTipWindow(lack); });
+  return Require(Things, isMet, [=] { ResourcesLackSys::ShowJumpOrTipWindow(lack); });
 }
 Terms& Terms::Need(bool isMet, std::function<void()> tell) {
   return Require(Unbuyable, isMet, std::move(tell));

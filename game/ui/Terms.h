@@ -25,7 +25,7 @@ enum class ETipWindownType : std::int32_t;
 class Terms {
  public:
   Terms& Need(bool isMet, Text whatHelps);
-  Terms& Need(bool isMet, ETipWindownType lack);  // a window that leads on, as to a higher VIP level
+  Terms& Need(bool isMet, ETipWindownType lack);  // a higher VIP level, as a thing that has to be found
   Terms& Need(bool isMet, std::function<void()> tell);
 
   Terms& Take(const Price& price) { return Add(price, price.amount); }

@@ -311,6 +311,38 @@ TEST_F(HeroInfo, FoodCostsWhatItsLevelsTake) {
   EXPECT_EQ(price, Str(before - coins()));
 }
 
+TEST_F(HeroInfo, WhereNothingGoesOnTheLevelThatHelpsIsTold) {
+  constexpr int food = 30033;
+  auto isTold = [&] {
+    auto told = Toasts();
+    return told.Count() == 1 && told[0] == "武将レベル6で強化できます";
+  };
+  Do("level 40");
+  Do("hero 1102 level 5");
+  Do("own 30033 99");
+  OpenHero(guanYu, CardInfoSysType::Equip);
+  Tap("Button_IntensifyAll");
+  Tap("=はい");
+  Wait(3);
+  Toasts();
+  Tap("Button_IntensifyAll");
+  EXPECT_FALSE(Shown("TipDialog"));
+  EXPECT_TRUE(isTold());
+
+  Tap("Equipment_4");
+  Tap("Button_QuickAdd");
+  Tap("Obj_I_1/Button_Intensify");
+  Wait(3);
+  int left = core->item_bag_->getItemCount(food);
+  EXPECT_LT(left, 99);
+  Toasts();
+  Tap("Obj_I_1/Item_0");
+  Tap("SaleItemDialog/Btn_Sale");
+  Tap("Obj_I_1/Button_Intensify");
+  EXPECT_TRUE(isTold());
+  EXPECT_EQ(core->item_bag_->getItemCount(food), left);
+}
+
 TEST_F(HeroInfo, ARefusalLeavesStrengtheningAllPossible) {
   Do("level 20");
   Do("hero 1102 level 20");
@@ -318,7 +350,7 @@ TEST_F(HeroInfo, ARefusalLeavesStrengtheningAllPossible) {
   OpenHero(guanYu, CardInfoSysType::Equip);
   Tap("Button_IntensifyAll");
   Do("coin 900000");
-  while (Shown("ItemGetFromDialog")) Tap("ItemGetFromDialog/Btn_Close");
+  Tap("TipWindowDialog/Btn_Close");
   Tap("Button_IntensifyAll");
   Tap("=はい");
   EXPECT_EQ(Text("Equipment_1/Label_Lv"), "+10");

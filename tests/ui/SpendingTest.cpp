@@ -10,6 +10,7 @@
 #include "game/heroes/details/CardInfoSysPara.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
+#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -93,13 +94,14 @@ TEST_F(Spendings, ATickCountsOnlyWithAYes) {
 TEST_F(Spendings, WhatNoMoneyRemovesIsToldFirst) {
   constexpr int thing = 30013;
   Do("level 7");  // coins are for sale
-  bool isLevelMet = false;
+  bool isLevelMet = false, isVip = false;
   int things = 1;
   double coinsTaken = 10'001, diamonds = 501;
   auto told = [&] {
     auto terms = Terms()
                      .Take(ECostType_Money, diamonds)
                      .Take(ECostType_Coin, coinsTaken)
+                     .Need(isVip, ETipWindownType::VipLack)
                      .Take(ECostType_Item, things, thing)
                      .Need(isLevelMet, "レベル8から");
     EXPECT_TRUE(terms.TellLack());
@@ -109,6 +111,10 @@ TEST_F(Spendings, WhatNoMoneyRemovesIsToldFirst) {
   EXPECT_FALSE(Shown("TipWindowDialog"));
   isLevelMet = true;
   EXPECT_EQ(told(), "");
+  EXPECT_EQ(Text("TipWindowDialog/Label_Title"), "VIPレベルが足りません");
+  Tap("TipWindowDialog/Btn_Close");
+  isVip = true;
+  told();
   EXPECT_TRUE(Shown("ItemGetFromDialog"));
   Tap("ItemGetFromDialog/Btn_Close");
   things = 0;

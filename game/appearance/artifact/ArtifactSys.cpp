@@ -103,16 +103,31 @@ int ArtifactSys::GetMyArtifactLv() {
   return info.isShown && PubMethod::CheckSysOpen(ELimitSystemType_SpecialWeapon) ? info.level : -1;
 }
 
+namespace {
+
+// Of the artifact's next step, or so many of them.
+Terms TermsOfForging(int level, int times) {
+  constexpr int highest = 213;
+  auto row = getWeaponQualityCell(level);
+  auto coins = row->getMoneyCost(), item = row->getItemCost();
+  if (!coins || !item) return Terms().Need(false, Lang(highest));
+  return Terms()
+      .Take(ERewardType_Item, 1.0 * item->reward_count_ * times, item->reward_id_)
+      .Take(ERewardType_Coin, 1.0 * coins->reward_count_ * times);
+}
+Terms TermsOfBreakthrough(int level) {
+  Terms terms;
+  for (const auto& cost : getWeaponQualityCell(level)->getSoaringCost()) terms.Take(*cost);
+  return terms;
+}
+
+}  // namespace
+
 bool ArtifactSys::CheckHint() {
   if (!PubMethod::CheckSysOpen(ELimitSystemType_SpecialWeapon)) return false;
   auto info = ArtifactInfoData::Read();
-  auto row = getWeaponQualityCell(info.level);
-  if (info.next == ArtifactInfoData::Forge) {
-    auto coins = row->getMoneyCost(), item = row->getItemCost();
-    if (coins && item && CanPay(*coins) && CanPay(*item)) return true;
-  } else if (info.next == ArtifactInfoData::BreakThrough) {
-    if (row->getSoaringCost().FindIndex([](auto& cost) { return !CanPay(*cost); }) < 0) return true;
-  }
+  if (info.next == ArtifactInfoData::Forge && TermsOfForging(info.level, 1).AreMet()) return true;
+  if (info.next == ArtifactInfoData::BreakThrough && TermsOfBreakthrough(info.level).AreMet()) return true;
   return ArtifactTalents::CanRaise(info.OpenPages());
 }
 
@@ -284,12 +299,7 @@ void ArtifactSys::Forging(int count) {
   constexpr float shortly = 0.3f, longer = 1;
   constexpr int severalTimes = 10740;
   if (m_timer) return;
-  auto row = getWeaponQualityCell(m_info.level);
-  auto coins = row->getMoneyCost(), item = row->getItemCost();
-  if (!coins || !item) return;
-  auto terms = Terms()
-                   .Take(ERewardType_Item, 1.0 * item->reward_count_ * count, item->reward_id_)
-                   .Take(ERewardType_Coin, 1.0 * coins->reward_count_ * count);
+  auto terms = TermsOfForging(m_info.level, count);
   if (count > 1
           ? AskToSpend({"forging", Lang(severalTimes, {count})}, terms, {this, [=, this] { Forging(count); }})
           : !terms.TellLack()) {
@@ -302,9 +312,7 @@ void ArtifactSys::Forging(int count) {
 }
 
 void ArtifactSys::Breakthrough() {
-  Terms terms;
-  for (const auto& cost : getWeaponQualityCell(m_info.level)->getSoaringCost()) terms.Take(*cost);
-  if (!terms.TellLack()) {
+  if (!TermsOfBreakthrough(m_info.level).TellLack()) {
     m_forged = 0;
     VornCore::HandleGMCmd("handleWeaponMsg 1 0");
     PubMethod::PlaySound(AudioType::LotteryCard_End);

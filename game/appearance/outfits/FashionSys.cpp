@@ -243,14 +243,18 @@ Ref<SGeneralFashionAwakeData> FashionSys::GetCurFashionAwakeCost() const {
 
 constexpr int notOwned = 10207;
 
-void FashionSys::ReqFashionWakeUp() {
-  Terms terms;
-  terms.Need(IsOwned(m_curFashionId), Lang(notOwned));
+Terms FashionSys::TermsOfAwakening() const {
+  auto terms = Terms().Need(IsOwned(m_curFashionId), Lang(notOwned));
   if (auto next = GetCurFashionAwakeCost()) {
     for (const auto& cost : next->getRewards()) terms.Take(*cost);
   }
+  return terms;
+}
+
+void FashionSys::ReqFashionWakeUp() {
   // "The hero's clothes awaken"
-  if (!AskToSpend({"fashion", Lang(10818)}, terms, {this, &FashionSys::ReqFashionWakeUp})) return;
+  if (!AskToSpend({"fashion", Lang(10818)}, TermsOfAwakening(), {this, &FashionSys::ReqFashionWakeUp}))
+    return;
   m_valueChangeUi->Note(m_curCardId);
   VornCore::HandleGMCmd(Str("generalFashionAwake ", m_curFashionId));
 }

@@ -15,6 +15,7 @@ class FashionStones;
 class FashionSysUI;
 class FightingValueChangeUI;
 class GameObject;
+class Terms;
 struct GameCard;
 namespace GameClient {
 struct GeneralFashionProp;
@@ -81,6 +82,7 @@ class FashionSys : public SubSysBase {
       const;  // none when there is no next level
 
   // --- What the player does with it.
+  Terms TermsOfAwakening() const;
   void ReqFashionWakeUp();
   void ReqWearFashion(bool isWear);  // isWear: the hero wears it now
   void ReqReplaceSkills();

@@ -17,6 +17,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -72,10 +73,8 @@ void FashionSysUI::RefreshAwakeCostCount() {
   auto next = m_sys->GetCurFashionAwakeCost();
   if (!next) return;
   double coins = 0;
-  bool canPay = true;
   for (auto cost : next->getRewards()) {
     if (cost->reward_type_ == ERewardType_Coin) coins += cost->reward_count_;
-    canPay = canPay && CanPay(*cost);
     auto item = cost->reward_type_ == ERewardType_Coin ? nullptr : m_currentItems.Find(cost->reward_id_);
     if (!item) continue;
     item->ItemCount()->SetText(Str(OwnedOf(cost->reward_id_), "/", cost->reward_count_));
@@ -83,7 +82,7 @@ void FashionSysUI::RefreshAwakeCostCount() {
   }
   SetText(m_root, "lb_wakeCost", Str(coins));
   m_root->FindComponent<Label>("lb_wakeCost")->SetColor(CanPay(ECostType_Coin, coins) ? enough : missing);
-  LookUsable(m_root->Find("Btn_WakeUp"), canPay);
+  LookUsable(m_root->Find("Btn_WakeUp"), m_sys->TermsOfAwakening().AreMet());
 }
 
 // Fragments are bought, missing stones made where that is possible, and of the rest it is told where it is.

@@ -131,7 +131,7 @@ void FashionUpgradePanel::Refresh() {
                                    "効果を引き直します。鍵をかけた効果は変わりません。"};
   SetText(m_panel, "Label_LockHint",
           trains && IsFull(*item) ? "能力はすべて最大です。" : tells[ToInt(m_upgradeType)]);
-  LookUsable(m_panel->Find("Btn_DoUpgrade"), !trains || !IsFull(*item));
+  LookUsable(m_panel->Find("Btn_DoUpgrade"), Obstacle(*item).IsEmpty());
   if (trains)
     m_panel->FindComponent<Toggle>(m_currency == EBuyType_Money ? "Toggle_Money" : "Toggle_Ticket")
         ->SetValue(true);
@@ -177,6 +177,15 @@ void FashionUpgradePanel::OnLock(int index) {
   Refresh();
 }
 
+// Why it can't be improved that way, whatever is paid; "" when it can.
+Text FashionUpgradePanel::Obstacle(const FashionItemData& item) const {
+  constexpr int atTheirBest = 1406, noEffect = 2175;
+  if (m_upgradeType == FashionUpgradeType::Strengthen) return IsFull(item) ? Lang(atTheirBest) : Text("");
+  if (m_upgradeType == FashionUpgradeType::Baptize) return "";
+  if (item.Quality == 2) return Lang(m_type == Type::Wing ? 2167 : 2166);
+  return item.EffectDatas.Count() ? Text("") : Lang(noEffect);
+}
+
 void FashionUpgradePanel::OnUpgrade() {
   if (Clock::GameTime() < m_resultUntil) return;  // the last one is still being shown
   auto item = FashionDataMgr::Find(m_type, m_id);
@@ -184,20 +193,17 @@ void FashionUpgradePanel::OnUpgrade() {
   if (!cost) return;
   m_before.Clear();
   for (auto line : item->PropertyDatas) m_before.Add(line->Property);
+  auto terms = Terms().Need(Obstacle(*item).IsEmpty(), Obstacle(*item));
   if (m_upgradeType == FashionUpgradeType::Strengthen) {
-    constexpr int atTheirBest = 1406;
     auto paidWith = m_currency == EBuyType_Money ? ERewardType_Money : ERewardType_AppearanceCoin;
-    if (Terms().Need(!IsFull(*item), Lang(atTheirBest)).Take(paidWith, cost->money_).TellLack()) return;
+    if (terms.Take(paidWith, cost->money_).TellLack()) return;
     return VornCore::HandleGMCmd(Str("appearanceTrain ", ToInt(m_type), " ", item->Id, " ", m_currency));
   }
   int stone = cost->consume_id_, stones = cost->consume_num_, missing = stones - PubMethod::Owned(stone);
   auto lock = getAppearanceLockEffect(m_locks.Count());
   bool canMake = missing > 0 && m_stones->CanMake(stone, missing);
-  Terms terms;
   if (m_upgradeType == FashionUpgradeType::Refine) {
-    terms.Need(item->Quality != 2, Lang(m_type == Type::Wing ? 2167 : 2166))
-        .Need(item->EffectDatas.Count() > 0, Lang(2175))  // "There is no effect to refine"
-        .Need(!canMake, [=, this] { m_stones->Offer(stone, missing); })
+    terms.Need(!canMake, [=, this] { m_stones->Offer(stone, missing); })
         .Take(ECostType_Item, stones, stone)
         .Take(ECostType_Money, lock ? lock->count_ : 0);
     if (!terms.TellLack()) Send(FashionDataMgr::VerbFor(m_type, "refineFashion", "refineWings"), false);

@@ -23,6 +23,7 @@ class FashionUpgradePanel : public Shared {
  private:
   void OnUpgradeType(FashionUpgradeType type);
   void ShowCosts();
+  Text Obstacle(const FashionItemData& item) const;
   void OnUpgrade();
   void Send(const Text& verb, bool paysStones);
 

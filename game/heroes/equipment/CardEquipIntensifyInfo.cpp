@@ -354,7 +354,8 @@ void CardEquipIntensifyInfo::OnAll(bool isBreak) {
   double price = isBreak ? PriceOfBreaks(bought, heroLevel) : 0;
   for (int i = 0; i < bought.Count() && !isBreak; ++i) price += PriceOfLevels(*bought[i], heroLevel);
   if (!AskToSpend({"equipment", Lang(isBreak ? allBreaks : allLevels)},
-                  Terms().TakeUpTo(ECostType_Coin, 0, price), {this, [=, this] { OnAll(isBreak); }}))
+                  OfAll(bought, *m_card, isBreak).TakeUpTo(ECostType_Coin, 0, price),
+                  {this, [=, this] { OnAll(isBreak); }}))
     return;
   m_callBack->RecordFightNum();
   if (isBreak) return sendEquipStrengthenBreakAllMessage(m_cardSid, pieces);
@@ -376,7 +377,7 @@ void CardEquipIntensifyInfo::OnBreak() {
 
 void CardEquipIntensifyInfo::OnFeed() {
   auto cost = MoneyOf(m_look.level->getCosts());
-  Terms terms;
+  auto terms = LimitsOf(*m_look.level, *m_card, foodLimits);
   if (cost && cost->type_ == ECostType_Coin) terms.Take(ECostType_Coin, m_foodCost);
   // "Not enough to pay for it"
   if (cost && cost->type_ != ECostType_Coin) terms.Need(Owned(*cost) >= m_foodCost, Lang(227));

@@ -1,5 +1,7 @@
 #include "game/heroes/equipment/EquipTerms.h"
 
+#include <optional>
+
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "game/native/Client.h"
@@ -22,6 +24,8 @@ Terms EquipTerms::LimitsOf(const Row& row, const GameCard& hero, int lordText) {
 template Terms EquipTerms::LimitsOf(const SEquipStrengthen&, const GameCard&, int);
 template Terms EquipTerms::LimitsOf(const SEquipStrengthenBreak&, const GameCard&, int);
 
+constexpr int thingsMissing = 226;
+
 Terms EquipTerms::OfLevel(const EquipLook& piece, const GameCard& hero, double most) {
   auto terms = LimitsOf(*piece.level, hero, levelLimits);
   if (auto cost = MoneyOf(piece.level->getCosts()))
@@ -31,7 +35,6 @@ Terms EquipTerms::OfLevel(const EquipLook& piece, const GameCard& hero, double m
 
 // What is missing can be bought, unless it is one of those that can't.
 Terms EquipTerms::OfBreak(const EquipLook& piece, const GameCard& hero) {
-  constexpr int notForSale = 226;
   auto row = getEquipStrengthenBreakByID(piece.piece->id_, piece.piece->level_);
   auto terms = LimitsOf(*row, hero, piece.GrowsByExperience() ? freeBreakLimits : breakLimits);
   int diamonds = 0;
@@ -39,7 +42,7 @@ Terms EquipTerms::OfBreak(const EquipLook& piece, const GameCard& hero) {
     int missing = cost->type_ == ECostType_Item ? cost->value_ - PubMethod::Owned(cost->id_) : 0;
     if (cost->type_ != ECostType_Item) terms.Take(*cost);
     if (missing < 1) continue;
-    terms.Need(!ClientImport::hasEquipStrengthFilter(cost->id_), Lang(notForSale));
+    terms.Need(!ClientImport::hasEquipStrengthFilter(cost->id_), Lang(thingsMissing));
     diamonds += missing * PubMethod::GetItemNormalData(cost->id_, true)->cost_money;
   }
   return terms.Take(ECostType_Money, diamonds);
@@ -57,4 +60,21 @@ Terms EquipTerms::OfStar(const EquipLook& piece, const GameCard& hero) {
                    .Need(hero.game_card_->card_level_ >= level, Lang(ofHero, {level}));
   for (const auto& cost : piece.star->getCosts()) terms.Take(*cost);
   return terms;
+}
+
+Terms EquipTerms::OfAll(const List<Ref<Equip>>& pieces, const GameCard& hero, bool isBreak) {
+  constexpr int breakFirst = 283, noneBreaks = 212;
+  std::optional<Terms> first;
+  for (const auto& piece : pieces) {
+    EquipLook look(piece);
+    if (!look || piece->level_full_ == 1) continue;
+    bool isDue = (look.level->break_mark_ != 0) == isBreak;
+    Terms terms = !isDue    ? Terms().Need(false, Lang(isBreak ? noneBreaks : breakFirst))
+                  : isBreak ? OfBreak(look, hero)
+                            : OfLevel(look, hero);
+    if (isDue && isBreak) terms.Need(!TakesDiamonds(terms), Lang(thingsMissing));
+    if (terms.AreMet()) return {};
+    if (!first) first = terms;
+  }
+  return first.value_or(Terms());
 }

@@ -101,9 +101,9 @@ bool PracticedSys::CheckShowRedTips() {
   for (int i = 1;; ++i) {
     auto row = getPracticedData(i);
     if (!row) return false;
-    if (!CanPay(ECostType_Money, row->unlcok_money_) || player->player_level_ < row->unlcok_level_) continue;
-    if (!items) return true;
-    auto platform = items.Find(i);
+    bool canOpen = CanPay(ECostType_Money, row->unlcok_money_) && player->player_level_ >= row->unlcok_level_;
+    if (!items && canOpen) return true;
+    auto platform = items ? items.Find(i) : nullptr;
     bool isOpen = platform && platform->state_ == ToInt(VNEnum::PracticedState::UnLocked);
     if (isOpen && !platform->card_sid_) return true;
   }

@@ -386,12 +386,15 @@ Task TravelInChinaSys::Catch() {
   m_failPanel->Show({this, &TravelInChinaSys::OnLost});
 }
 
+static constexpr int noMoreContinues = 3339;
+
 void TravelInChinaSys::OnLost() {
   m_stage = Stage::Caught;
   m_travelData->current_index_npc_ = m_npcPoint;
   auto goOn = [this] {
     auto price = static_cast<ECostType>(m_travelData->buy_consume_type_);
-    if (!Terms().Take(price, m_travelData->buy_consume_).TellLack())
+    bool isLeft = m_travelData->buy_times_ < m_travelData->max_buy_times_;
+    if (!Terms().Need(isLeft, Lang(noMoreContinues)).Take(price, m_travelData->buy_consume_).TellLack())
       VornCore::HandleGMCmd("buyTravelChinaTimes");
   };
   // "Shake off the pursuer and go on? Else the journey ends..."
@@ -410,8 +413,8 @@ void TravelInChinaSys::OnContinued(int result, int buyTimes) {
   m_travelData->buy_times_ = buyTimes;
   if (!m_scenePanel) return;
   if (result == CantGoOn) return Toast(3338);  // "The journey can't go on now"
-  if (result == NoMore) return Toast(3339);    // "No more continues"
-  if (result == Failed) return Toast(3340);    // "The pursuer wasn't shaken off"
+  if (result == NoMore) return Toast(noMoreContinues);
+  if (result == Failed) return Toast(3340);  // "The pursuer wasn't shaken off"
   if (result == NoVip) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
   if (result == NoDiamonds) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if (result != Done) return;

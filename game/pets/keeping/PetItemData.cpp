@@ -20,7 +20,8 @@
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/ui/NormalCardHeadUI.h"
-#include "game/ui/Price.h"
+#include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -257,27 +258,33 @@ PetItemData::Destinies PetItemData::GetActiveDestinyDataList() const {
 
 // --- What the next step takes.
 
+static constexpr int thingsMissing = 2036;
+
 static bool IsLacking(const Ref<PetCommonUpItemData>& need) {
   return !need->IsEnough();
 }
 
-bool PetItemData::StarUpItemEnough() const {
-  return !m_starUpNeedList.Find(&IsLacking);
-}
 bool PetItemData::IsFragmentEnough() const {
   return !m_starUpNeedList.Find([this](auto& need) { return need->sId == fragmentId && IsLacking(need); });
-}
-bool PetItemData::AwakeningItemEnough() const {
-  return !m_awakeningNeedList.Find(&IsLacking);
 }
 
 bool PetItemData::StrengthenRedTips() const {
   return level < levelMax && level < levelLimit &&
          m_strengthenNeedList.Find([](auto& item) { return item->count >= 1; });
 }
+Terms PetItemData::TermsOfStar() const {
+  return Terms()
+      .Need(HasLevelForStar(), LevelForStarText())
+      .Need(!m_starUpNeedList.Find(&IsLacking), Lang(thingsMissing))
+      .Take(ECostType_Coin, starUpNeedCoin);
+}
+Terms PetItemData::TermsOfAwakening() const {
+  return Terms()
+      .Need(!m_awakeningNeedList.Find(&IsLacking), Lang(thingsMissing))
+      .Take(ECostType_Coin, awakeningNeedCoin);
+}
 bool PetItemData::StarUpRedTips() const {
-  return StarUpItemEnough() && starLevel < starLevelMax && CanPay(ECostType_Coin, starUpNeedCoin) &&
-         HasLevelForStar();
+  return starLevel < starLevelMax && TermsOfStar().AreMet();
 }
 bool PetItemData::HasLevelForStar() const {
   auto player = game_client_->player_;

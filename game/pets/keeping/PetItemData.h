@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "game/pets/keeping/PetChildSysType.h"
 
+class Terms;
 struct GamePet;
 struct PetCommonUpItemData;
 struct PetDestinyItemData;
@@ -57,9 +58,9 @@ struct PetItemData : Shared {
   Destinies GetActiveDestinyDataList() const;
 
   // --- What the next step takes, as it was when it was last read.
-  bool StarUpItemEnough() const;
+  Terms TermsOfStar() const;
+  Terms TermsOfAwakening() const;
   bool IsFragmentEnough() const;
-  bool AwakeningItemEnough() const;
   bool StrengthenRedTips() const;
   bool StarUpRedTips() const;
   bool HasLevelForStar() const;  // the player

@@ -445,20 +445,15 @@ void PetSys::OnCommonUpBtn() {
   if (!pet || Clock::GameTime() < m_grownUntil) return;  // the last step is still being shown
   Callback<> again{this, &PetSys::OnCommonUpBtn};
   if (m_data.curType == Type::InfoStarUp) {
-    if (!pet->HasLevelForStar()) return Toast(pet->LevelForStarText());
-    int universal = m_data.GetAllPetFragmentId(pet);
-    bool canExchange = game_client_->item_bag_->getItemCount(universal) > 0;
-    // "Something that it takes is missing"
-    if (!pet->StarUpItemEnough())
-      return !pet->IsFragmentEnough() && canExchange ? ShowPetFragmentExchangeDialog() : Toast(2036);
+    bool canExchange = game_client_->item_bag_->getItemCount(m_data.GetAllPetFragmentId(pet)) > 0;
+    if (pet->HasLevelForStar() && !pet->IsFragmentEnough() && canExchange)
+      return ShowPetFragmentExchangeDialog();
     // "The beast gets a star"
-    if (AskToSpend({"pet star", Lang(10815)}, Terms().Take(ECostType_Coin, pet->starUpNeedCoin), again))
+    if (AskToSpend({"pet star", Lang(10815)}, pet->TermsOfStar(), again))
       VornCore::HandleGMCmd(Str("petStarUp ", pet->pid));
   } else if (m_data.curType == Type::InfoAwakening) {
-    // "Something that it takes is missing"
-    auto terms =
-        Terms().Need(pet->AwakeningItemEnough(), Lang(2036)).Take(ECostType_Coin, pet->awakeningNeedCoin);
-    if (AskToSpend({"pet awakening", Lang(10816)}, terms, again))  // "The beast awakens"
+    // "The beast awakens"
+    if (AskToSpend({"pet awakening", Lang(10816)}, pet->TermsOfAwakening(), again))
       VornCore::HandleGMCmd(Str("petAwakenRankUp ", pet->pid));
   }
 }

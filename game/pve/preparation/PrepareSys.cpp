@@ -290,6 +290,10 @@ bool PrepareSys::AreResetsLeft() const {
   return getDailyResetTimes(m_para->m_fieldData->field_id_) < VipValue(EVipFuncType_HardTime);
 }
 
+Terms PrepareSys::TermsOfReset() const {
+  return Terms().Need(AreResetsLeft(), ETipWindownType::VipLack).Take(ECostType_Money, GetResetCost());
+}
+
 void PrepareSys::ShowBuyCountDialog(bool) {
   constexpr int question = 9;
   int price = GetResetCost();
@@ -297,8 +301,7 @@ void PrepareSys::ShowBuyCountDialog(bool) {
   auto ask = ResourcesLackSys::Asks(question, {Str(price), Str(GetAddTimesDailyMax(m_para->m_fieldData))},
                                     {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(2331),
                                     "resetDailyCounter", Lang(2332), Lang(2333));  // "Cancel", "Buy"
-  auto terms = Terms().Need(AreResetsLeft(), ETipWindownType::VipLack).Take(ECostType_Money, price);
-  if (AskToSpend({"tries", ask}, terms, {this, [this] { ShowBuyCountDialog(true); }})) SendReset();
+  if (AskToSpend({"tries", ask}, TermsOfReset(), {this, [this] { ShowBuyCountDialog(true); }})) SendReset();
 }
 
 void PrepareSys::SendReset() {
@@ -307,7 +310,7 @@ void PrepareSys::SendReset() {
 
 void PrepareSys::ResetChallegeSuccess() {
   ShowChallegeCountDialog(false);
-  if (!Terms().Take(ECostType_Money, GetResetCost()).TellLack()) SendReset();
+  if (!TermsOfReset().TellLack()) SendReset();
 }
 
 void PrepareSys::ShowChallegeCountDialog(bool isShow) {

@@ -8,6 +8,7 @@
 #include "game/ui/DialogTypes.h"
 
 class PrepareSysUI;
+class Terms;
 struct DropTipsInfoData;
 struct FormationInfo;
 struct PrepareSysUIData;
@@ -55,6 +56,7 @@ class PrepareSys : public SubSysBase {
   // --- Buying challenges.
   int GetResetCost() const;
   bool AreResetsLeft() const;
+  Terms TermsOfReset() const;
   void SendReset();
   void ShowChallegeCountDialog(bool isShow);
 

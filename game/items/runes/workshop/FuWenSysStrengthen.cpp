@@ -38,9 +38,7 @@ bool Fits(const Ref<ItemData>& item, int runeID) {
 }
 
 bool CanTryFrom(int level) {
-  auto next = getRuneStrengthenData(level + 1);
-  return next && level <= FuwenFunctionStrengthUI::lastOfSeries &&
-         game_client_->player_->player_level_ >= next->need_level_;
+  return level <= FuwenFunctionStrengthUI::lastOfSeries && FuwenFunctionStrengthUI::Obstacle(level).IsEmpty();
 }
 
 // What ten attempts can take at most: while they succeed, each costs more than the one before.
@@ -77,11 +75,10 @@ void FuWenSys::OnTenTimesStrength(int runeID) {
   if (!rune) return;
   int level = rune->m_level;
   int sum = MostForSeries(level);
-  auto next = getRuneStrengthenData(level + 1);
-  // "To raise it above Lv.{0} you need to have reached level..."
+  Text obstacle = FuwenFunctionStrengthUI::Obstacle(level);
   auto terms = Terms()
                    .Need(level <= FuwenFunctionStrengthUI::lastOfSeries, Lang(1428))  // "The highest level"
-                   .Need(CanTryFrom(level), Lang(1395, {level, next ? next->need_level_ : 0}))
+                   .Need(obstacle.IsEmpty(), obstacle)
                    .Gather(ECostType_Coin, FuwenFunctionStrengthUI::PriceAt(level), sum);
   auto warn = InWords(Str(Lang(1427), "\n", Lang(most, {sum})));  // "A failure costs a level. Strengthen..."
   if (AskToSpend(level >= fallsFrom ? Question("risk", warn) : Question("runes", Lang(tenTimes)), terms,

@@ -167,11 +167,11 @@ void FuwenFunctionStrengthUI::FreshData() {
 void FuwenFunctionStrengthUI::ShowPrices() {
   Widgets::SetPrice(m_ui, "Label_CostValue", ECostType_Coin, m_failType == Destroyed ? 0 : m_cost);
   Widgets::SetText(m_ui, "Label_HaveValue", PubMethod::Amount(std::floor(Coins())));
-  bool isHighest = m_itemData && m_itemData->m_level >= getRuneStrengthenMaxLevel();
+  bool canRise = !m_itemData || Obstacle(m_itemData->m_level).IsEmpty();
   auto enable = [=, this](const char* button, const char* look, bool can) {
     m_ui->Find(button)
         ->FindComponent<Sprite>("Sprite_Background")
-        ->SetSpriteName(can && !isHighest ? look : "button1_1");
+        ->SetSpriteName(can && canRise ? look : "button1_1");
   };
   enable("Button_Strength", "button1", CanTry());
   enable("Button_StrengthTenTimes", "Btn_Quiet", CanTry() && (!m_cost || m_cost < std::floor(Coins())));
@@ -209,20 +209,22 @@ void FuwenFunctionStrengthUI::ShowOutcome(bool success, int failType) {
 
 // --- Attempts.
 
+Text FuwenFunctionStrengthUI::Obstacle(int level) {
+  constexpr int highest = 1393, playerTooLow = 1395;
+  auto next = level < getRuneStrengthenMaxLevel() ? getRuneStrengthenData(level + 1) : nullptr;
+  if (!next) return Lang(highest);
+  bool isAllowed = game_client_->player_->player_level_ >= next->need_level_;
+  return isAllowed ? Text("") : Lang(playerTooLow, {level, next->need_level_});
+}
+
 void FuwenFunctionStrengthUI::StrengthCall() {
+  constexpr int broken = 1397, oneAtATime = 1394;
   if (!m_itemData && m_failType != Destroyed) return Toast(1392);  // "Choose a rune first"
-  if (m_failType == Destroyed) return StopSeries(1397, false);
+  if (m_failType == Destroyed) return StopSeries(m_tenTimesStrength ? Text("") : Lang(broken));
   int level = m_itemData->m_level;
-  if (level >= getRuneStrengthenMaxLevel()) return StopSeries(1393, false);
-  auto next = getRuneStrengthenData(level + 1);
-  if (!next) return StopSeries(1393, false);
-  if (game_client_->player_->player_level_ < next->need_level_) {
-    Toast(Lang(1395, {level, next->need_level_}));  // "To raise it above Lv.{0} you need to have reached..."
-    if (m_tenTimesStrength && m_times != series) m_callBack->OnAutoStrengthErrorStop();
-    return m_callBack->SetTenStrengthFalse();
-  }
-  if (m_tenTimesStrength && level > lastOfSeries) return StopSeries(1394, false);
-  if (!CanTry()) return StopSeries(0, true);
+  if (Text why = Obstacle(level); !why.IsEmpty()) return StopSeries(why);
+  if (m_tenTimesStrength && level > lastOfSeries) return StopSeries(Lang(oneAtATime));
+  if (!CanTry()) return StopSeries("", true);
   // A touch right after another comes before the places of what helps are filled again.
   auto lacks = [this](const Helper& helper, void (IFuWenHandler::*fill)(bool)) {
     if (!helper.toggle->GetValue() || helper.item) return false;
@@ -239,14 +241,14 @@ void FuwenFunctionStrengthUI::StrengthCall() {
 
 // Tells why there is no further attempt; where coins are lacking it leads to some, unless a series ran into
 // it.
-void FuwenFunctionStrengthUI::StopSeries(int text, bool asksForCoins) {
+void FuwenFunctionStrengthUI::StopSeries(const Text& why, bool asksForCoins) {
   bool hasBegun = m_tenTimesStrength && m_times != series;
   if (asksForCoins && hasBegun) {
     Toast(Lang(1398, {series - m_times}));  // "The coins ran out after {0} times"
   } else if (asksForCoins) {
     PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
-  } else if (text != 1397 || !m_tenTimesStrength) {
-    Toast(text);
+  } else if (!why.IsEmpty()) {
+    Toast(why);
   }
   if (m_tenTimesStrength) m_callBack->OnAutoStrengthErrorStop();
 }

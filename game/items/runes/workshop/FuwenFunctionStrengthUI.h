@@ -21,6 +21,8 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   void SetStrengthData(Ref<FuWenSysItemData> rune);  // as at the start; none: no rune
   void ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune, Callback<> ended);
   void StrengthCall();  // one attempt, if it can be made
+  // Why no rune of that level can be raised, whatever is paid; "" when it can.
+  static Text Obstacle(int level);
 
   // --- What helps. 0 in place of an item's number: none.
   void SetProtectItem(const Ref<FuWenSysItemData>& item) { SetItem(m_guard, item); }
@@ -60,7 +62,7 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   void FreshData();
   void ShowPrices();
   void ShowChance();
-  void StopSeries(int text, bool asksForCoins);
+  void StopSeries(const Text& why, bool asksForCoins = false);
   void ShowOutcome(bool success, int failType);
 
   Ref<IFuWenHandler> m_callBack;
