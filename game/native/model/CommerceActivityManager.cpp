@@ -72,16 +72,15 @@ constexpr Activity Telling = {type,
                                 }
                               }};
 
-using namespace ServerEvents;
 constexpr Activity activities[] = {
-    Telling<ActivityType_FortuneGift, Gift<FortuneGiftUnitStat>, handleSynFortuneGiftStat,
-            handleSynFortuneGiftUnit, handleFortuneGiftReward>,
-    Telling<ActivityType_ConsumeGift, Gift<ConsumeGiftUnitStat>, handleSynConsumeGiftStat,
-            handleSynConsumeGiftUnit, handleConsumeGiftReward>,
-    Telling<ActivityType_SingleConsume, Consume, handleSynSingleConsumeStat, handleSynSingleConsumeUnit,
-            handleSingleConsumeReward>,
-    Telling<ActivityType_DailyVip, Daily, handleSynDailyVipStat, handleSynDailyVipUnit,
-            handleDailyVipReward>};
+    Telling<ActivityType_FortuneGift, Gift<FortuneGiftUnitStat>, ServerEvents::handleSynFortuneGiftStat,
+            ServerEvents::handleSynFortuneGiftUnit, ServerEvents::handleFortuneGiftReward>,
+    Telling<ActivityType_ConsumeGift, Gift<ConsumeGiftUnitStat>, ServerEvents::handleSynConsumeGiftStat,
+            ServerEvents::handleSynConsumeGiftUnit, ServerEvents::handleConsumeGiftReward>,
+    Telling<ActivityType_SingleConsume, Consume, ServerEvents::handleSynSingleConsumeStat,
+            ServerEvents::handleSynSingleConsumeUnit, ServerEvents::handleSingleConsumeReward>,
+    Telling<ActivityType_DailyVip, Daily, ServerEvents::handleSynDailyVipStat,
+            ServerEvents::handleSynDailyVipUnit, ServerEvents::handleDailyVipReward>};
 
 const Activity* Find(int type) {
   for (const Activity& activity : activities) {
