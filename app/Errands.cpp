@@ -28,6 +28,12 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"LOBBY: FamilyListSys", "whoever founds a family is asked again; what he has typed is there"},
     {"Expedition:   - Btn_Attack", "a chest that waits comes before the next rival"},
     {"FORMATION: FormationSys_New/Button#1 leads to *", "who has set his line-up goes back"},
+    {"FORMATION: TextDialogOfPublic/Btn_Left#1 leads to *", "so does who was asked before"},
+    {"HeroFieldSys:   HeroLegendEnemyInfo *", "their plates hang in another order"},
+    {"*: FamilyBigWarMainUI/Btn_CrossBigWar#1 leads to *", "from either war one goes back to the town"},
+    {"Arena: ArenaCheckDialog closes", "as TipDialog"},
+    {"Arena: ArenaAtkFiveRuleDialog closes", "what came of the fights was seen"},
+    {"Arena: *Label_TalkContent *", "rivals speak in turn"},
     {"*: FlashDialog *", "what is told in passing passes"},
     {"LOBBY:   - LoginBG", "the town's music begins a moment after the login"},
     {"LOBBY:   LobbyBG", "as that"},
@@ -43,12 +49,23 @@ bool IsRight(const Text& told) {
   return std::ranges::any_of(right, [&](auto& one) { return Sight::IsLike(told.View(), one.first); });
 }
 
+constexpr double settles = 2;  // seconds, in which the music changes, too
+
 ESubSys Here() {
   return VornCore::GetInstance()->CurSubSys();
 }
 
+// Somebody may begin to speak meanwhile, and hide what was there.
 void TapIfShown(Player& player, const Text& name) {
-  if (!name.IsNone() && !Sight::Find(name).empty()) player.Tap(name);
+  constexpr int most = 20;
+  auto shown = [&] { return name.IsNone() ? std::vector<Ref<GameObject>>() : Sight::Find(name); };
+  for (int i = 0; i < most && !shown().empty(); ++i) {
+    if (Sight::PointOn(shown()[0])) {
+      player.Tap(name);
+      break;
+    }
+    player.Wait(0.1);
+  }
   player.Wait(0.5);
 }
 
@@ -62,7 +79,6 @@ ESubSys Follow(Player& player, const Text& button) {
 
 std::vector<Text> GoAndComeBack(Witness& witness, const Text& button) {
   constexpr int most = 6;
-  constexpr double settles = 2;
   const ESubSys from = Here();
   Player player;
   const ESubSys to = Follow(player, button);
@@ -94,7 +110,7 @@ std::vector<Text> TryEach(const std::vector<Text>& buttons) {
   const ESubSys from = Here();
   Player player;
   for (const char* purse : {"coin 0", "money 0"}) player.Do(purse);
-  player.Wait(1);
+  player.Wait(settles);
   if (Here() != from) return {};
   Witness witness;
   witness.Look();

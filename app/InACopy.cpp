@@ -19,22 +19,21 @@ std::string PlayQuietly(const std::function<std::vector<Text>()>& play) {
   int nowhere = open("/dev/null", O_WRONLY);
   dup2(nowhere, STDOUT_FILENO);
   dup2(nowhere, STDERR_FILENO);
-  Text home = Str(std::filesystem::temp_directory_path().string(), "/away-", getpid());
   std::string told;
   try {
-    Files::CopyFolder(Paths::Home(), home);
-    Paths::SetHome(home);
     for (const Text& line : play()) told += Str(line.Replace("\n", " "), "\n").View();
   } catch (const std::exception& error) {
     told = Str("the way ends: ", Text(error.what()).Split("\n")[0], "\n").String();
   }
-  Files::DeleteFolder(home);
   return told;
 }
 
 }  // namespace
 
+// What the copy saves is forgotten with it.
 std::vector<Text> InACopy(const std::function<std::vector<Text>()>& play) {
+  const Text before = Str(std::filesystem::temp_directory_path().string(), "/away-", getpid());
+  Files::CopyFolder(Paths::Home(), before);
   int ends[2];
   if (pipe(ends) != 0) return {"there is no pipe"};
   pid_t copy = fork();
@@ -50,6 +49,8 @@ std::vector<Text> InACopy(const std::function<std::vector<Text>()>& play) {
   close(ends[0]);
   int status = 0;
   bool isWell = copy > 0 && waitpid(copy, &status, 0) == copy && status == 0;
+  Files::CopyFolder(before, Paths::Home());
+  Files::DeleteFolder(before);
   std::vector<Text> lines;
   for (const Text& line : Text(told).Split("\n")) {
     if (!line.IsEmpty()) lines.push_back(line);

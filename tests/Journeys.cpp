@@ -116,9 +116,13 @@ class Journey : public testing::Test {
   }
 
   static void Play(const fs::path& script, const std::string& more, const std::string& before = "") {
+    std::string tries;
+    if (before.empty()) {  // else there is no room for a copy
+      tries += IsSet("CALLED_AWAY", "yes") ? " --called-away" : "";
+      tries += IsSet("ERRANDS", "yes") ? " --errands" : "";
+    }
     std::string play = before + "ASAN_OPTIONS= '" + (Built() / "client").string() + "' --headless " +
-                       MoreArguments(script) + (IsSet("CALLED_AWAY", "yes") ? " --called-away" : "") +
-                       (IsSet("ERRANDS", "yes") ? " --errands" : "") + " --home '" + Paths::Home().String() +
+                       MoreArguments(script) + tries + " --home '" + Paths::Home().String() +
                        "/played' --journey '" + script.string() + "' " + more;
     EXPECT_EQ(std::system(play.c_str()), 0) << play;
   }
