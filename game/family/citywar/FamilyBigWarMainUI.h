@@ -43,6 +43,6 @@ class FamilyBigWarMainUI : public UIWarBase {
 
   List<Ref<TownOverviewHead>> m_townOverviewHeads = m_townOverviewHeads.New();
   Chosen<bool> m_isMenuOpen{"menu of towns"};
-  bool m_isScrollOpen = true;
+  Chosen<bool> m_isScrollOpen{"list of towns", true};
   bool m_bInit = false;  // the menu had towns before
 };

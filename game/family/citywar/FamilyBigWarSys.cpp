@@ -79,6 +79,7 @@ void FamilyBigWarSys::LoadSceneFinish() {
 void FamilyBigWarSys::InitUI() {
   if (auto main = GetUi<FamilyBigWarMainUI>()) {
     main->Enable(true);
+    if (!main->IsScrollOpen()) main->ShowScroll(false, true);
     Follow(main->GetRoot(), {this, &FamilyBigWarSys::Fill});
   }
   m_netSender->FamwarReqStage();
@@ -119,14 +120,12 @@ void FamilyBigWarSys::UpdateSys(double time) {
 }
 
 void FamilyBigWarSys::ExitSys() {
-  auto main = m_uiList ? OpenUi<FamilyBigWarMainUI>() : nullptr;
   using Function = EFamilyBigWarTownFunctions;
   bool isInspiring = m_inspireUI && m_inspireUI->IsEnabled(),
        isVisiting = m_uiList && OpenUi<FamilyBigWarMeetUI>();
-  m_left = {GetCurrentSelectTownID(), main && main->IsScrollOpen(),
-            isInspiring  ? Function::eInspire
-            : isVisiting ? Function::eVisit
-                         : Function::eMax};
+  m_left = {GetCurrentSelectTownID(), isInspiring  ? Function::eInspire
+                                      : isVisiting ? Function::eVisit
+                                                   : Function::eMax};
   Destroy();
   SubSysBase::ExitSys();
 }
@@ -327,8 +326,8 @@ void FamilyBigWarSys::OnChooseTown(Text goName, bool fast) {
     m_sceneMgr->MoveToTown(goName, fast);
     m_sceneMgr->SetTownSelect(goName, true);
   }
-  bool comesBack = fast;
-  if (auto main = GetUi<FamilyBigWarMainUI>()) main->ShowScroll(comesBack && m_left.hasList, true);
+  auto main = GetUi<FamilyBigWarMainUI>();
+  if (main && !fast) main->ShowScroll(false, true);  // whoever comes back finds the list as it was
 }
 
 void FamilyBigWarSys::OnChooseTownFinish(Text) {

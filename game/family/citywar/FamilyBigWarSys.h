@@ -179,7 +179,6 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   bool m_lockChooseTown = false;                             // the camera is on its way
   struct {
     int town = -1;
-    bool hasList = false;
     EFamilyBigWarTownFunctions function = EFamilyBigWarTownFunctions::eMax;  // eMax: none
   } m_left;  // what was open then, for who comes back
 };

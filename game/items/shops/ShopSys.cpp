@@ -8,6 +8,7 @@
 #include "engine/base/Math.h"
 #include "game/activities/discounts/VarietyStoreMgr.h"
 #include "game/core/Changes.h"
+#include "game/core/Chosen.h"
 #include "game/core/Seen.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -143,6 +144,8 @@ void ShopSys::Init(EShopType shopType, bool refreshDlg, bool needExitSys, bool e
   m_curShopType = shopType;
   m_checkExit = needExitSys;
   if (!m_shopUI) m_shopUI = New<ShopUI>(this);
+  auto again = [=, this] { Init(m_curShopType, false, needExitSys, false); };
+  if (!enterSys) Visit::OpensAgain(m_shopUI->GetRoot(), {this, again});
   NewSysOpenDialog::ResetLobbyBtnShopType();
   VornCore::HandleGMCmd("enterShop");
   m_checkEnter = shopType != EShopType_Challege;

@@ -161,6 +161,8 @@ void RankingListSys::InitUI(EBillBoardType type, bool sysEnter) {
     m_rankingSysUI->OnPlayer = {this, &RankingListSys::ClickPlayer};
     m_rankingSysUI->OnExit = {this, &RankingListSys::Exit};
   }
+  auto again = [this] { InitUI(static_cast<EBillBoardType>(m_rankingType.Get()), false); };
+  if (!sysEnter) Visit::OpensAgain(m_rankingSysUI->GetRoot(), {this, again});
   m_answered.clear();
   ShowBoard(type);
 }

@@ -39,7 +39,7 @@ FamilyBigWarSceneCameraMgr::FamilyBigWarSceneCameraMgr(Ref<GameObject> camera)
   if (!m_camera) return;
   m_tweener = camera->GetOrAdd<CameraTween>();
   camera->SetEuler(m_config->InitiateRotation);
-  camera->SetPosition(m_config->InitiatePosition);
+  camera->SetPosition(m_view.IsAsLeft() ? m_view.Get() : m_config->InitiatePosition);
   m_initAngleX = camera->Euler().x;
 }
 
@@ -144,6 +144,11 @@ void FamilyBigWarSceneCameraMgr::CheckCameraBorder() {
   place.x = Clamp(place.x, edges.leftEdge, edges.rightEdge);
   place.z = Clamp(place.z, edges.bottomEdge, edges.topEdge);
   m_camera->Owner()->SetPosition(place);
+  NoteView();
+}
+
+void FamilyBigWarSceneCameraMgr::NoteView() {
+  if (m_camera) m_view = m_camera->Owner()->Position();
 }
 
 void FamilyBigWarSceneCameraMgr::MoveToTown(Vec3 townPos, Text townPosName, bool fastMove) {
@@ -183,6 +188,7 @@ void FamilyBigWarSceneCameraMgr::FlyTo(Vec3 place, float seconds) {
 
 void FamilyBigWarSceneCameraMgr::CameraMoveCallback() {
   m_lockMouse = false;
+  NoteView();
   Text town = std::exchange(m_curClickTownName, "");
   if (!town.IsEmpty()) OnClickCameraMoveFinish(town);
   OnCameraMoveFinish();

@@ -2,6 +2,7 @@
 // bring it nearer; a touch tells what lies below. The system has it fly to towns and back.
 #pragma once
 
+#include "game/core/Chosen.h"
 #include "game/scene/CameraConfigComp.h"
 #include "game/scene/MouseMgr.h"
 
@@ -48,12 +49,14 @@ class FamilyBigWarSceneCameraMgr : public Shared, public IMouseInputCallBack {
   Vec3 ChangeYAxis(float y) const;  // nearer or farther, with the same point in the middle
   void CheckCameraBorder();
   void FlyTo(Vec3 place, float seconds);
+  void NoteView();
   void CameraMoveCallback();
 
   Ref<Camera> m_camera, m_uiCamera;
   Ref<CameraTween> m_tweener;
   Ref<CameraConfigComp> m_config;
   Ref<MouseMgr> m_mouseMgr;
+  Chosen<Vec3> m_view{"view"};
   float m_initAngleX = 0;  // how far it looks down
   Vec2 m_lastMousePos, m_downMousePos;
   Vec2 m_moveInertia;        // the way that the finger made, in pixels
