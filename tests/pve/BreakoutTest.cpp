@@ -157,6 +157,32 @@ TEST_F(Breakout, TheMapOpensAtTheNextCityAndCanBeMoved) {
   EXPECT_TRUE(Shown("CityInfoPanel"));
 }
 
+TEST_F(Breakout, WhoComesBackFromElsewhereFindsWhereHeLookedAndWhomHeHadPlaced) {
+  auto goAndComeBack = [this](const char* screen) {
+    Open(ESubSys::ChargeSys);
+    PubMethod::NormalBackToLastSysCall();
+    When([=, this] { return Shown(screen); });
+    Wait(1);
+  };
+  for (int hero : {1101, 1102, 1104}) Do(Str("hero ", hero, " level 44"));
+  Do("breakout 7");
+  Enter();
+  Tap("Btn_Right");
+  Tap("CityPoint7");
+  goAndComeBack("CityInfoPanel");
+  EXPECT_EQ(Camera::Main()->Owner()->Position().x, -260);
+  Tap("Btn_Go");
+  When([&] { return Shown("FormationSys_New"); });
+  Tap("Team1");
+  EXPECT_FALSE(Shown("HeroInSlot0/Label_Name"));
+  Tap("Button_UpDown");
+  ::Text placed = Text("HeroInSlot0/Label_Name");
+  goAndComeBack("FormationSys_New");
+  EXPECT_EQ(Text("HeroInSlot0/Label_Name"), placed);
+  Tap("Team0");
+  EXPECT_FALSE(Shown("HeroInSlot0/Label_Name"));
+}
+
 TEST_F(Breakout, BoxesAreOpenedOnce) {
   Do("breakout 2");
   Enter();

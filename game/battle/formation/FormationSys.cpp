@@ -66,7 +66,7 @@ void FormationSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (!request) return;
   m_para = request;
   auto session = VornCore::GetInstance()->GetDataMgr();
-  m_formationSysUI->BarbarianBtnType(m_enterType == FieldEnterType::BarbarianbreakoutTeam);
+  if (m_enterType == FieldEnterType::BarbarianbreakoutTeam) m_formationSysUI->ShowTeams(m_team);
   Text tips = TipsOfMode();
   m_formationSysUI->ShowTips(tips);
   bool isAttack = !m_para->m_cmdStr.IsEmpty() || m_enterType == FieldEnterType::BarbarianbreakoutTeam;
@@ -124,11 +124,7 @@ void FormationSys::ReadForceLimit() {
 void FormationSys::OnBarbarianTeamClick(int teamId) {
   FormationSysBase::OnBarbarianTeamClick(teamId);
   NoteStored();
-}
-
-// One of several teams is stored whenever another one is looked at, and the first is shown to who comes back.
-void FormationSys::OnChanged() {
-  if (m_enterType != FieldEnterType::BarbarianbreakoutTeam) m_placed = LineUp();
+  m_placed.Forget();
 }
 
 // --- Clicks go on with the tutorial.
@@ -204,7 +200,7 @@ void FormationSys::CheckLineUp() {
 
 // Those of the barbarian breakout, of which the one that is shown may be empty.
 int FormationSys::CountInTeams() const {
-  int placed = 0, edited = m_curTeamId ? m_curTeamId : EArmyForm_South_TEAM_1;
+  int placed = 0, edited = EArmyForm_South_TEAM_1 + m_team;
   for (int team = EArmyForm_South_TEAM_1; team <= EArmyForm_South_TEAM_3; ++team) {
     placed +=
         team == edited ? game_client_->card_formation_->sid_cards_.Count() : getArmyFormation(team).Count();

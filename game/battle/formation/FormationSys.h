@@ -4,7 +4,6 @@
 #pragma once
 
 #include "game/battle/formation/FormationSysBase.h"
-#include "game/core/Chosen.h"
 
 struct GuideStep;
 
@@ -26,7 +25,7 @@ class FormationSys : public FormationSysBase {
   void ClickOutImpl(std::uint8_t slotId) override;
   void ClickCancelImpl() override;
   void OnSkipOpClickImpl() override;
-  void OnChanged() override;
+  void OnChanged() override { m_placed = LineUp(); }
 
  private:
   void HandleRuneUseShow(Ref<FromServerData> data);

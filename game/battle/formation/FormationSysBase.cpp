@@ -20,7 +20,6 @@ using namespace GameClient;
 void FormationSysBase::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   RegisterInfo(para);
-  m_curTeamId = 0;
   OpenScreen();
   NoteOpenSlots();
   auto request = Cast<FormationSysPara>(para);
@@ -30,6 +29,7 @@ void FormationSysBase::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (isBreakout && request->southTeam2 && request->southTeam3) {
     m_formationLogic->AddExtraFormationId(request->southTeam2);
     m_formationLogic->AddExtraFormationId(request->southTeam3);
+    if (m_team) ShowTeam();
   }
   if (m_enterType == FieldEnterType::Scene) CardAutoFormation();
   ShowAll();
@@ -108,10 +108,14 @@ void FormationSysBase::CardAutoFormation() {
 
 void FormationSysBase::OnBarbarianTeamClick(int teamId) {
   m_formationLogic->EquipCardToCardFormation(true);
-  m_curTeamId = EArmyForm_South_TEAM_1 - 1 + teamId;
-  m_formationLogic->SetFormationId(static_cast<EArmyForm>(m_curTeamId));
+  m_team = teamId - 1;
+  ShowTeam();
   SelectBtn(m_curBtnName, true);
   RefreshUpDownState();
+}
+
+void FormationSysBase::ShowTeam() {
+  m_formationLogic->SetFormationId(static_cast<EArmyForm>(EArmyForm_South_TEAM_1 + m_team));
 }
 
 void FormationSysBase::OnShowPlotPanel() {

@@ -5,6 +5,7 @@
 #include "abi/BattleEnums.h"
 #include "game/battle/formation/FormationBoard.h"
 #include "game/battle/formation/FormationSysPara.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 
 class FormationSysBase : public SubSysBase, public FormationBoard {
@@ -43,9 +44,10 @@ class FormationSysBase : public SubSysBase, public FormationBoard {
   void SetSlotOpenInfo(const List<Ref<FormationHeroInfoData>>& slots) override;
 
   GameClient::EArmyForm m_armyForm = GameClient::EArmyForm_Normal;
-  int m_curTeamId = 0;  // of the barbarian breakout's three; 0 before one was chosen
+  Chosen<int> m_team{"team"};  // of the barbarian breakout's three, from 0
 
  private:
+  void ShowTeam();
   void NoteOpenSlots();
   Ref<FormationSpecialLimit> LimitOfMode() const;
   void CardAutoFormation();

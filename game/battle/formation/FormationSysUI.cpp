@@ -3,6 +3,7 @@
 #include "engine/ui/Afterthought.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Toggle.h"
 #include "game/battle/formation/FormationInfo.h"
 #include "game/battle/formation/FormationPanel.h"
 #include "game/battle/formation/FormationSysPredefine.h"
@@ -106,9 +107,11 @@ void FormationSysUI::SetHeroSkipCheckState(bool isCheck) {
 void FormationSysUI::EnableSkipHeroOpBtn(bool enable) {
   if (m_skipHeroOpBtn) m_skipHeroOpBtn->SetActive(enable);
 }
-void FormationSysUI::BarbarianBtnType(bool show) {
-  if (m_BarbarianTeamGo) m_BarbarianTeamGo->SetActive(show);
-  if (show) Widgets::Show(m_formationSysUI, "Label_Title", false);  // the teams stand there
+void FormationSysUI::ShowTeams(int chosen) {
+  if (!m_BarbarianTeamGo) return;
+  m_BarbarianTeamGo->SetActive(true);
+  m_BarbarianTeamGo->Find("toggles")->Children()[chosen]->Get<Toggle>()->SetValue(true);
+  Widgets::Show(m_formationSysUI, "Label_Title", false);  // the teams stand there
 }
 
 void FormationSysUI::ShowTips(Text tipsStr) {

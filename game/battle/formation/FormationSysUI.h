@@ -28,7 +28,7 @@ class FormationSysUI : public Shared {
   void ShowEnemies(const List<Ref<FormationInfo>>& enemies);
   void ShowTips(Text tipsStr);
   void ShowRemainTime(int remainTime, Callback<> finishCall);  // in seconds, in place of an earlier one
-  void BarbarianBtnType(bool show);                            // the buttons of its three teams
+  void ShowTeams(int chosen);                                  // those of the barbarian breakout, from 0
 
   void ShowFamBigWarTeamGO(int townID);  // the towns of the family city war
   int GetBigWarSelectTownID() const;     // -1 without them

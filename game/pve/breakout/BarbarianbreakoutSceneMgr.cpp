@@ -24,6 +24,7 @@ void BarbarianbreakoutSceneMgr::Show() {
   m_camera = camera->Owner();
   m_minX = lowest->Position().x;
   m_maxX = highest->Position().x;
+  if (m_x.IsAsLeft()) LookAt(m_x);
   m_mouseMoveEvent->SetWorldCamera(camera);
   m_mouseMoveEvent->SetClickUIMove(false);
   m_mouseMoveEvent->SetMoveXEvent({this, &BarbarianbreakoutSceneMgr::OnDragCameraMove},
@@ -35,15 +36,18 @@ void BarbarianbreakoutSceneMgr::OnDragCameraMove(float pixels) {
 }
 
 void BarbarianbreakoutSceneMgr::MoveCamera(float x) {
-  if (!m_camera) return;
-  Vec3 at = m_camera->Position();
-  m_camera->SetPosition({std::clamp(at.x + x, m_minX, m_maxX), at.y, at.z});
+  if (m_camera) LookAt(std::clamp(m_camera->Position().x + x, m_minX, m_maxX));
 }
 
 void BarbarianbreakoutSceneMgr::CenterCityUI(int cityID) {
   if (!m_camera || cityID < 1 || cityID > static_cast<int>(std::size(viewCityCenterBarValue))) return;
+  LookAt(viewCityCenterBarValue[cityID - 1]);
+}
+
+void BarbarianbreakoutSceneMgr::LookAt(float x) {
+  m_x = x;
   Vec3 at = m_camera->Position();
-  m_camera->SetPosition({viewCityCenterBarValue[cityID - 1], at.y, at.z});
+  m_camera->SetPosition({x, at.y, at.z});
 }
 
 void BarbarianbreakoutSceneMgr::Update() {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "game/core/Chosen.h"
 
 class MouseMoveEvent;
 
@@ -16,8 +17,10 @@ class BarbarianbreakoutSceneMgr : public Shared {
 
  private:
   void OnDragCameraMove(float pixels);
+  void LookAt(float x);
 
   Ref<MouseMoveEvent> m_mouseMoveEvent;
   Ref<GameObject> m_camera;
   float m_minX = 0, m_maxX = 0;
+  Chosen<float> m_x{"view"};
 };

@@ -83,7 +83,6 @@ void BarbarianbreakoutSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_changeSysPara = para;
   Seen::Note(breakout, Seen::Today());
   m_sceneMgr = New<BarbarianbreakoutSceneMgr>();
-  m_centered = 0;
   if (Scenes::LoadedName() == sceneName) return LoadedScenes();
   VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(
       Text(sceneName), Callback<Text>{this, [this] { LoadedScenes(); }});
@@ -164,7 +163,8 @@ void BarbarianbreakoutSys::CenterCity() {
   GetSouthMainData();
   auto city = m_barbarianData->cityDataList.Find(
       [](const Ref<City>& city) { return city->cityInfo == City::Attacked || city->cityInfo == City::Open; });
-  if (!city || !m_sceneMgr || std::exchange(m_centered, city->cityId) == city->cityId) return;
+  if (!city || !m_sceneMgr || m_centered == city->cityId) return;
+  m_centered = city->cityId;
   m_sceneMgr->CenterCityUI(city->cityId);
 }
 
@@ -182,6 +182,7 @@ void BarbarianbreakoutSys::ShowMembers() {
     members.Add(member);
   }
   m_sysUI->ShowMemberPlanPanel(members);
+  OpensAgain(BarbarianbreakoutBtnType::Memberplan);
 }
 
 // --- What the player does.
@@ -189,13 +190,20 @@ void BarbarianbreakoutSys::ShowMembers() {
 void BarbarianbreakoutSys::CityClick(CityClickType type, int cityID) {
   auto city = CityOf(cityID);
   if (!city) return;
-  if (type == CityClickType::plot) return m_sysUI->ShowPlotInfoPanel(city);
-  if (type == CityClickType::box) {
+  if (type == CityClickType::plot) {
+    m_sysUI->ShowPlotInfoPanel(city);
+  } else if (type == CityClickType::box) {
     auto fill = [=, this] { m_sysUI->ShowBoxRewardPanel(GetCityBoxRewardData(cityID), cityID); };
-    return Follow(m_sysUI->OpenBoxRewardPanel(), {this, fill});
+    Follow(m_sysUI->OpenBoxRewardPanel(), {this, fill});
+  } else {
+    m_selectCityID = cityID;
+    Follow(m_sysUI->OpenCityInfoPanel(), {this, [=, this] { m_sysUI->ShowCityInfoPanel(CityOf(cityID)); }});
   }
-  m_selectCityID = cityID;
-  Follow(m_sysUI->OpenCityInfoPanel(), {this, [=, this] { m_sysUI->ShowCityInfoPanel(CityOf(cityID)); }});
+  Visit::OpensAgain(m_sysUI->PanelOpenedLast(), {this, [=, this] { CityClick(type, cityID); }});
+}
+
+void BarbarianbreakoutSys::OpensAgain(BarbarianbreakoutBtnType button) {
+  Visit::OpensAgain(m_sysUI->PanelOpenedLast(), {this, [=, this] { BtnListClick(button); }});
 }
 
 void BarbarianbreakoutSys::BtnListClick(BarbarianbreakoutBtnType btnType) {
@@ -209,14 +217,16 @@ void BarbarianbreakoutSys::BtnListClick(BarbarianbreakoutBtnType btnType) {
       GoTo(New<RankingListSysPara>(EBillBoardType_SouthMember));
       return;
     case Btn::Reward:
-      return Follow(m_sysUI->OpenWantedRewardPanel(),
-                    {this, [this] { m_sysUI->ShowWantedRewardPanel(GetWantedRewardData()); }});
+      Follow(m_sysUI->OpenWantedRewardPanel(),
+             {this, [this] { m_sysUI->ShowWantedRewardPanel(GetWantedRewardData()); }});
+      return OpensAgain(btnType);
     case Btn::Report:
-      return Follow(m_sysUI->OpenReportPanel(),
-                    {this, [this] { m_sysUI->ShowReportPanel(GetReportData()); }});
+      Follow(m_sysUI->OpenReportPanel(), {this, [this] { m_sysUI->ShowReportPanel(GetReportData()); }});
+      return OpensAgain(btnType);
     case Btn::Preview:
       if (!m_rewardPreviewDatas) m_rewardPreviewDatas = GetPreviewData();
-      return m_sysUI->ShowRewardPreviewPanel(m_rewardPreviewDatas);
+      m_sysUI->ShowRewardPreviewPanel(m_rewardPreviewDatas);
+      return OpensAgain(btnType);
     case Btn::left:
       return m_sceneMgr->MoveCamera(pan);
     case Btn::Right:

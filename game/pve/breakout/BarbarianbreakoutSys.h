@@ -3,6 +3,7 @@
 // is shown is built anew from the native library's records whenever it tells of a change.
 #pragma once
 
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/pve/breakout/IBarbarianbreakout.h"
 
@@ -38,6 +39,7 @@ class BarbarianbreakoutSys : public SubSysBase, public IBarbarianbreakout {
   void ShowRules();
   void Leave();
   void CenterCity();
+  void OpensAgain(BarbarianbreakoutBtnType button);  // the panel that it has opened
 
   // --- What the records say: BarbarianbreakoutModel.cpp.
   int GetSouthMainData();  // answers the city under attack
@@ -57,6 +59,6 @@ class BarbarianbreakoutSys : public SubSysBase, public IBarbarianbreakout {
   Ref<ChangeSysPara> m_changeSysPara;
   int m_sixFight = 0;  // the player's power, on entry
   int m_selectCityID = 0;
-  int m_centered = 0;     // the city that the map went to last
-  Rewards m_showRewards;  // of the claim that waits for its answer
+  Chosen<int> m_centered{"city"};  // that the map went to last
+  Rewards m_showRewards;           // of the claim that waits for its answer
 };

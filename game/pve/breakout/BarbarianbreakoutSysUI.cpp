@@ -154,6 +154,7 @@ template <class Panel, class... Args>
 Panel& BarbarianbreakoutSysUI::Open(Ref<Panel>& panel, const char* path, Args... args) {
   if (!panel || !panel->GetRoot())
     panel = New<Panel>(PubMethod::GetInstanceGObyPath(Str("BarbarianbreakoutSys/", path), m_root), args...);
+  m_opened = panel->GetRoot();
   return *panel;
 }
 

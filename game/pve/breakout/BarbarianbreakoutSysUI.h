@@ -37,6 +37,7 @@ class BarbarianbreakoutSysUI : public UIBase {
   void RefreshRewardPoint(bool isShow) { m_root->Find("RewardPoint")->SetActive(isShow); }
   void Destroy() override;
 
+  Ref<GameObject> PanelOpenedLast() const { return m_opened; }
   // The panels that follow, to be filled by the functions below.
   Ref<GameObject> OpenCityInfoPanel();
   Ref<GameObject> OpenBoxRewardPanel();
@@ -58,6 +59,7 @@ class BarbarianbreakoutSysUI : public UIBase {
   Panel& Open(Ref<Panel>& panel, const char* path, Args... args);
 
   Ref<IBarbarianbreakout> m_CallBack;
+  Ref<GameObject> m_opened;
   List<Ref<BarbarianCityUI>> m_cityUIList = m_cityUIList.New();
   List<Ref<EnemySquadMemberUI>> m_memberUIList = m_memberUIList.New();
   Ref<CityInfoPanelUI> m_cityInfo;
