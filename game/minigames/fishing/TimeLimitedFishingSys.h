@@ -52,6 +52,7 @@ class TimeLimitedFishingSys : public SubSysBase {
   void RegisterHandler() override;
 
   // --- Buying rods.
+  void RefreshBuyDialog();
   void OnPressAddBuyCount(int add);
   void OnReleaseAddBuyCount();
   void OnBuyRod();
@@ -64,7 +65,6 @@ class TimeLimitedFishingSys : public SubSysBase {
   void StartFishing(int rod);
   void BuyRod(int rod);
   int ComputeRodPrice() const;
-  void RefreshBuyDialog();
   void OnGetFishReward(bool isHit);
   void OnFished(std::int32_t rod, std::int32_t result, const List<Ref<GameClient::PlayerReward>>& rewards);
   void handleBillBoardTop(List<Ref<GameClient::SBillBoardData>> rows);

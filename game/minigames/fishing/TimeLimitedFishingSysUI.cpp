@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/Changes.h"
+#include "game/core/Chosen.h"
 #include "game/native/Client.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/native/model/GameItemBag.h"
@@ -173,6 +174,7 @@ void TimeLimitedFishingSysUI::RefreshBuyRodDialog(int item, int count, int cost,
         New<BuyMultiDialog>(dialog, Callback<int>{m_owner.Get(), &TimeLimitedFishingSys::OnPressAddBuyCount},
                             Callback<>{m_owner.Get(), &TimeLimitedFishingSys::OnReleaseAddBuyCount},
                             Callback<>{m_owner.Get(), &TimeLimitedFishingSys::OnBuyRod});
+    Visit::OpensAgain(dialog, {m_owner.Get(), &TimeLimitedFishingSys::RefreshBuyDialog});
   }
   auto data = PubMethod::GetItemNormalData(item);
   m_buyDialog->Show(true);

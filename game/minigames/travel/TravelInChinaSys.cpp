@@ -390,6 +390,7 @@ static constexpr int noMoreContinues = 3339;
 
 void TravelInChinaSys::OnLost() {
   m_stage = Stage::Caught;
+  m_scenePanel->SetSpriteColor(false);
   m_travelData->current_index_npc_ = m_npcPoint;
   auto goOn = [this] {
     auto price = static_cast<ECostType>(m_travelData->buy_consume_type_);

@@ -141,7 +141,8 @@ void HeroLegendSys::RefreshStoryData() {
 void HeroLegendSys::GoToCurStep() {
   RefreshStoryData();
   m_curStep = CalculateCurStep();
-  m_selectedIndex = m_curChekcKilledIndex = m_curStep - 1;
+  m_curChekcKilledIndex = m_curStep - 1;
+  m_selectedIndex = m_curStep - 1;
 }
 
 // --- Coming and leaving.
@@ -161,7 +162,7 @@ void HeroLegendSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     m_isNightmareMode = para->m_childSysType == ELimitSystemType_NightMareState;
   RefreshStoryData();
   m_curStep = CalculateCurStep();
-  m_selectedIndex = m_curStep - 1;
+  if (!m_selectedIndex.IsAsLeft() || para->m_lastSys == ESubSys::FIELD) m_selectedIndex = m_curStep - 1;
   auto last = GetSGeneralStoryByIndex(m_storyDataList.Count() - 1);
   bool isAllBeaten = last && last->level_state_ == Beaten;
   // Only a battle has a fall to show: else this may be the other tower, or another day's.
@@ -249,7 +250,7 @@ void HeroLegendSys::MoveYCall() {
 
 void HeroLegendSys::LevelLoadedCall() {
   if (!m_sysUi) return;
-  m_sceneMgr->GenerateEnemy(m_storyDataList, std::max(m_selectedIndex, 0));
+  m_sceneMgr->GenerateEnemy(m_storyDataList, std::max<int>(m_selectedIndex, 0));
   GuideSys::CheckGuide(ESubSys::HeroFieldSys, nullptr, false);
 }
 

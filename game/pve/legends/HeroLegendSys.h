@@ -77,7 +77,8 @@ class HeroLegendSys : public SubSysBase, public IHeroLegendSysCallback {
   Ref<HeroLegendLevelRewardUI> m_levelRewardUi;
   Stories m_storyDataList = Stories::New();
   int m_curStep = 0;  // from 1 on
-  int m_selectedIndex = 0, m_sweptCount = 0;
+  Chosen<int> m_selectedIndex{"tale"};
+  int m_sweptCount = 0;
   int m_curChekcKilledIndex = -1;  // whose fall is still to be shown
   int m_lastMaxPass = 0;
   bool m_ignoreOpenChestCmd = false;  // while a sweep is under way

@@ -159,7 +159,10 @@ void ArenaRankSys::InitSceneAndUI(Text loadedScene) {
   Follow(m_sysUI->GetRoot(), {this, &ArenaRankSys::Fill});
   bool isBack = m_para && m_para->m_lastSys != ESubSys::FIELD &&
                 (!m_para->m_bForward || m_para->m_lastSys == ESubSys::FORMATION);
-  if (!isBack) RequestArenaPlayerList(false);
+  if (!isBack) {
+    m_height.Forget();
+    RequestArenaPlayerList(false);
+  }
   m_randShowTalkTime = Clock::UnscaledTime();
   if (!m_finishLoading) m_finishLoading = static_cast<bool>(GameClient::getChallegeInfo());
   FinishLoadingCall();
@@ -176,7 +179,9 @@ void ArenaRankSys::FinishLoadingCall() {
   }
   if (!m_sysUI) return;
   int place = GetChallegePlayer()->rank_;
-  if (place >= 1 && place <= firstInSight)
+  if (m_height.IsAsLeft()) {
+    m_sysUI->SetSliderValue(m_height);
+  } else if (place >= 1 && place <= firstInSight)
     m_sysUI->SetSliderValue(1 - static_cast<float>(place - 1) / placesOfSlider);
 }
 
@@ -309,6 +314,7 @@ void ArenaRankSys::MoveY(bool isDragged) {
   if (isDragged) m_sysUI->SetSliderValue(m_sceneMgr->GetCameraMovePercent());
 }
 void ArenaRankSys::OnSliderValueChange(float value) {
+  m_height = value;
   if (m_sceneMgr) m_sceneMgr->SliderMove(value);
 }
 

@@ -6,6 +6,7 @@
 #include "abi/BattleEnums.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/pvp/arena/ArenaRankData.h"
 
@@ -135,6 +136,7 @@ class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
   double m_nextRefreshTime = -1;
   DateTime m_refreshFinishTime;
   double m_randShowTalkTime = -1;
+  Chosen<float> m_height{"height"};    // to which the player looks up the ladder
   std::int64_t m_curOprplayerId = -1;  // whom the last touch was about
   std::int64_t m_localPlayerDBId = -1;
   List<Opponent> m_playerList = m_playerList.New();

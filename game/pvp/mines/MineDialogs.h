@@ -24,6 +24,7 @@ class MineScreen : public Shared {
     if (gameObject) gameObject->SetActive(show);
   }
   bool IsShown() const { return gameObject && gameObject->IsActive(); }
+  Ref<GameObject> Window() const { return gameObject; }
 
  protected:
   void Hide(Ref<GameObject>) { Show(false); }

@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Panel.h"
 #include "game/core/Changes.h"
+#include "game/core/Chosen.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
@@ -196,8 +197,8 @@ void MineSys::LoadScene(bool always) {
                          if (m_ui)
                            m_ui->fatherObject->Get<Panel>()->StartTask({this, &MineSys::OnLevelLoaded});
                        }};
-  if (!always && VornCore::GetInstance()->GetLevelMgr()->loadedLevelName == mineScene) return loaded();
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
+  if (!always && VornCore::GetInstance()->GetLevelMgr()->loadedLevelName == mineScene) return loaded();
   VornCore::GetInstance()->GetLevelMgr()->LoadTargetLevelAsync(mineScene,
                                                                {this, [loaded](Text) { loaded(); }});
 }
@@ -327,6 +328,7 @@ void MineSys::OfferFood() {
     m_buyFood = yes;
     int count = static_cast<int>(getGlobalVar("GV_MineFoodBuyNum"));
     m_ui->minePointCheckUI->showBuyBaoUI(price, count, bought, true);
+    Visit::OpensAgain(m_ui->minePointCheckUI->Window(), {this, &MineSys::OfferFood});
   };
   auto terms =
       Terms()

@@ -94,6 +94,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   void freshPlayersShow();
   void clickMinePoint(Text colliderName);
   void clickMiner(Ref<PlayerMineInfoData> miner);
+  void LookAt(const Raid& raid);
   void RequestRefreshPlayer();
   bool SetRefreshCDTime();  // true when it is over
 

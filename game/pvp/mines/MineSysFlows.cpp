@@ -7,6 +7,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "game/battle/formation/FormationSysPara.h"
+#include "game/core/Chosen.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/lobby/scene/LobbyPlayerBase.h"
@@ -124,7 +125,9 @@ void MineSys::clickMinePoint(Text colliderName) {
   if (!m_selectMinePointInfo || !me) return;
   auto mineral = MineralInfo::Of(m_selectMinePointInfo->m_mineraType);
   bool isNear = Distance(m_selectMinePointInfo->m_boxCollider->Position(), me->GetPlayerPos()) < reach;
-  if (mineral && isNear) m_ui->minePointCheckUI->showPointInfoUI(mineral);
+  if (!mineral || !isNear) return;
+  m_ui->minePointCheckUI->showPointInfoUI(mineral);
+  Visit::OpensAgain(m_ui->minePointCheckUI->Window(), {this, [=, this] { clickMinePoint(colliderName); }});
 }
 
 // Each answer of a search is one miner, the first after a new search clears the place.
@@ -163,15 +166,16 @@ void MineSys::OpenDefence(const Text& beginning) {
 }
 
 void MineSys::OnMineItemBtn() {
-  m_ui->minePointCheckUI->Show(false);
-  if (m_selectMinePointInfo->m_isEnough) return Toast(1820);  // "Another lord mines here"
+  if (m_selectMinePointInfo->m_isEnough) {
+    m_ui->minePointCheckUI->Show(false);
+    return Toast(1820);  // "Another lord mines here"
+  }
   PubMethod::PlaySound(AudioType::Sound_Drum);
   OpenDefence(Str("mine_begin_mining ", ToInt(m_selectMinePointInfo->m_mineraType), " ",
                   m_selectMinePointInfo->m_index));
 }
 
 void MineSys::ChangeFormationBtn() {
-  m_ui->minePointCheckUI->Show(false);
   OpenDefence("");
 }
 
@@ -251,10 +255,14 @@ void MineSys::handleMineMinerLottoryRsp(int, int left, List<Ref<PlayerReward>> r
 // --- Raids.
 
 void MineSys::clickMiner(Ref<PlayerMineInfoData> miner) {
-  m_raid = {miner->m_dbPlayerID};
   miner->challangeCost = m_minePrice;
   m_ui->minerInfoUI->SetMinerInfo(miner, false);
-  VornCore::HandleGMCmd(Str("mine_robtarget_fresh ", miner->m_dbPlayerID));
+  LookAt({miner->m_dbPlayerID});
+}
+
+void MineSys::LookAt(const Raid& raid) {
+  m_raid = raid;
+  VornCore::HandleGMCmd(Str("mine_robtarget_fresh ", raid.rival));
 }
 
 void MineSys::HandleFreshMineRobPlayerResourceCmd(int, List<Ref<SCardDisplayInfo>> cards,
@@ -287,6 +295,7 @@ void MineSys::HandleFreshMineRobPlayerResourceCmd(int, List<Ref<SCardDisplayInfo
   miner.faminlyName = pack->familyName_;
   miner.m_displayInfoList = cards;
   m_ui->minerInfoUI->SetMinerInfo(shown, m_raid.avenged != 0);
+  Visit::OpensAgain(m_ui->minerInfoUI->Window(), {this, [this, raid = m_raid] { LookAt(raid); }});
 }
 
 void MineSys::OnRobPlayer() {
@@ -331,6 +340,7 @@ void MineSys::OnMineRecordBtn() {
   if (!m_robLogs || !m_robLogs.Count()) return Toast(1818);  // "Nobody has robbed you"
   VornCore::EnterScene("mine_scene");
   m_ui->mineRecordUI->setRecordData(m_robLogs);
+  Visit::OpensAgain(m_ui->mineRecordUI->Window(), {this, &MineSys::OnMineRecordBtn});
 }
 
 void MineSys::OnInfoBtn() {
@@ -338,8 +348,7 @@ void MineSys::OnInfoBtn() {
 }
 
 void MineSys::OnRevangePlayer(std::int64_t playerID, std::int64_t revangeID) {
-  m_raid = {playerID, revangeID};
-  VornCore::HandleGMCmd(Str("mine_robtarget_fresh ", playerID));
+  LookAt({playerID, revangeID});
 }
 
 void MineSys::handleMineRevengeRspCmd(int result, std::int64_t id) {
