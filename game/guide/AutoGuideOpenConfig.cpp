@@ -5,7 +5,6 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
-#include "game/guide/GuideCells.h"
 #include "game/guide/GuideConfigData.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -17,19 +16,15 @@ CLIENT_TABLE(AutoGuideOpenConfig);
 void AutoGuideOpenConfig::SetMapCsv(List<Text> rows) {
   constexpr int system = 5;
   m_autoGuideInfoList.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    GuideCells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto lesson = New<AutoGuideInfo>();
     lesson->GuideId = cells.GetInt(0);
     lesson->OpenType = static_cast<OpenType>(cells.GetInt(1));
     lesson->SceneId = cells.GetInt(2);
     lesson->NodeId = cells.GetInt(3);
     lesson->Level = cells.GetInt(4);
-    if (cells.Count() > system && !cells.GetText(system).IsEmpty()) {
-      auto waitsFor = ParseEnum<ELimitSystemType>(cells.GetText(system));
-      if (!waitsFor) Throw(Str("no such system: ", cells.GetText(system)).String());
-      lesson->LimitType = *waitsFor;
-    }
+    if (cells.Count() > system && !cells.GetText(system).IsEmpty())
+      lesson->LimitType = cells.GetEnum<ELimitSystemType>(system);
     m_autoGuideInfoList.Add(lesson);
   }
 }

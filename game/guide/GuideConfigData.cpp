@@ -1,27 +1,26 @@
 #include "game/guide/GuideConfigData.h"
 
+#include "engine/base/Numbers.h"
 #include "game/core/VornCore.h"
-#include "game/guide/GuideCells.h"
 
 CLIENT_TABLE(GuideConfigData);
 
 void GuideConfigData::SetMapCsv(List<Text> rows) {
   m_guideConfigMap.Clear();
   m_firstKey = -1;
-  for (int i = 1; i < rows.Count(); ++i) {
-    GuideCells cells(rows[i]);
+  for (const Cells& cells : FilledLines(rows)) {
     auto step = New<GuideStep>();
     step->Index = cells.GetInt(0);
     step->GuideType = static_cast<EGuideType>(cells.GetInt(1));
-    step->GuideIdList = cells.GetText(2).SplitFilled("|");
+    step->GuideIdList = cells.Get<List<Text>>(2);
     step->SysType = static_cast<ESubSys>(cells.GetInt(3));
     step->Record = cells.GetInt(4) > 0;
     step->NextIndex = cells.GetInt(5);
     step->ParaType = static_cast<GuideParaType>(cells.GetInt(6));
     step->Para = cells.GetText(7);
-    step->SpecialId = cells.GetText(8).IsEmpty() ? 0 : cells.GetInt(8);
+    step->SpecialId = cells.GetInt(8);
+    if (!m_guideConfigMap.Count()) m_firstKey = step->Index;
     m_guideConfigMap.Add(step->Index, step);
-    if (i == 1) m_firstKey = step->Index;
   }
 }
 
