@@ -101,13 +101,8 @@ Text Calculate(std::string_view expression, Scope& scope, const Place& place) {
   return Str(*result);
 }
 
-// Replaces what stands in braces, and "#165" by the game's text of that number. Numbers in braces, as in
-// "{0} days", belong to the text.
-Text Fill(const Text& text, Scope& scope, const Place& place) {
-  if (!text.Contains("{")) {
-    auto number = text.StartsWith("#") ? ParseInt32(text.Sub(1)) : std::nullopt;
-    return number && numberedText ? numberedText(*number) : text;
-  }
+// Replaces what stands in braces. Numbers there, as in "{0} days", belong to the text.
+Text FillBraces(const Text& text, Scope& scope, const Place& place) {
   std::string filled;
   std::string_view rest = text;
   while (!rest.empty()) {
@@ -123,6 +118,13 @@ Text Fill(const Text& text, Scope& scope, const Place& place) {
     rest.remove_prefix(close + 1);
   }
   return Str(filled, rest);
+}
+
+// "#165" stands for the game's text of that number, which may be calculated, too: "#{i+165}".
+Text Fill(const Text& text, Scope& scope, const Place& place) {
+  Text filled = text.Contains("{") ? FillBraces(text, scope, place) : text;
+  auto number = filled.StartsWith("#") ? ParseInt32(filled.Sub(1)) : std::nullopt;
+  return number && numberedText ? numberedText(*number) : filled;
 }
 
 Vec3 ParseThree(const Text& text) {

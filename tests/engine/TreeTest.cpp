@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Bundle.h"
+#include "engine/assets/Trees.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "engine/draw/Picture.h"
@@ -158,6 +159,20 @@ TEST_F(Trees, UseRepeatAndChangeOtherTrees) {
   EXPECT_EQ(box->Child(2)->LocalPosition(), (Vec3{1, 1, 0}));
   box->Destroy();
   EXPECT_EQ(Load("<use tree='Share/Item'/>")->Name(), "Box");
+}
+
+TEST_F(Trees, WordsMayBeNumbersOfTextsWhichCanBeCalculated) {
+  OnNumberedText([](int number) { return Str("text ", number); });
+  Write("objects/forms/button.xml", "<Plate text='{text}'><parameters text='#7'/></Plate>");
+  Ref<GameObject> box = Load(R"(<object name="Root">
+    <Plate name="Tab" repeat="2" text="#{i*2+165}"/>
+    <button name="Btn_Get"/>
+    <button name="Btn_Buy" text="#8"/>
+    <Plate name="Place" text="# 8{0}"/>
+  </object>)");
+  ASSERT_TRUE(box) << logged;
+  const char* texts[] = {"text 165", "text 167", "text 7", "text 8", "# 8{0}"};
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(box->Child(i)->Get<Plate>()->text, texts[i]);
 }
 
 TEST_F(Trees, MistakesNameFileAndLineAndTheTreeIsMissing) {
