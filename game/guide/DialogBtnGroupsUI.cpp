@@ -3,7 +3,6 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -14,9 +13,7 @@ DialogBtnGroupsUI::DialogBtnGroupsUI(Ref<GameObject> parent)
       m_bg(m_dialogBtnGroupsGo->FindComponent<Sprite>("Sprite_Bg")),
       m_grid(m_dialogBtnGroupsGo->FindComponent<Grid>("ButtonPanel")),
       m_btnGosList(m_grid->Owner()->Children()),
-      m_bgHeight(m_bg->GetHeight()) {
-  Widgets::SetText(m_doubleRevenueTips, "Label_Tips", Lang(1629));  // "Double rewards!"
-}
+      m_bgHeight(m_bg->GetHeight()) {}
 
 void DialogBtnGroupsUI::SetBtnGroupsEvents(OnDialogEvent dialogEvent, List<Text> btnNameList) {
   m_event = dialogEvent;

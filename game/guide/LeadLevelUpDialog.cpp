@@ -72,8 +72,6 @@ void Write(const Ref<GameObject>& window, const LeadLevelUpDialogData& data) {
                                                  {"Label_PreHpMax", data.PreHpMax},
                                                  {"Label_CurHpMax", data.CurHpMax}};
   for (auto [label, number] : numbers) Widgets::SetText(window, label, ToText(number));
-  VNCommonFunc::SetTexts(
-      window, {{"Label_Show0", 2437}, {"Label_Show1", 2438}, {"Label_Show2", 2439}, {"Label_Show3", 2440}});
 }
 
 }  // namespace

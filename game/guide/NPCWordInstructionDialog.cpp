@@ -39,7 +39,6 @@ NPCWordInstructionUI::NPCWordInstructionUI(Callback<> callBack)
 }
 
 void NPCWordInstructionUI::Show(Text content) {
-  m_title->SetText(Lang(3579));  // "Help"
   if (content.IsEmpty()) return;
   m_dialogGo->SetActive(true);
   m_content->SetText(content);

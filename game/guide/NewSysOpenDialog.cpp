@@ -110,9 +110,6 @@ bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
   if (!window) return false;
   bool toLobby = row->show_type_ == ShowAndToLobby;
   auto write = [&](const char* label, Text text) { Widgets::SetText(window, label, text); };
-  write("Label_Title", Lang(2455));  // "Something new"
-  write("Label1", Lang(2456));       // "Congratulations!"
-  write("Label2", Lang(2457));       // "has opened"
   write("Label_SysName", row->system_name_);
   write("Label_Place", PlaceOf(*row));
   write("Label_BtnCenter", Lang(toLobby ? 2458 : 2459));

@@ -18,6 +18,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -91,11 +92,10 @@ void SecretaryListPanel::AddTip(const Ref<SecretaryItemData>& tip) {
   // Each list covers the other.
   m_root->Find("ListScroll")->SetActive(!hasHeroes);
   m_root->Find("CardScroll")->SetActive(hasHeroes);
-  if (hasHeroes) {
-    SetTexts(m_root, {{"TitleLabel", 2994}, {"DescLabel", 2995}});
-  } else {
-    SetTexts(m_root, {{"TitleLabel", 2996}, {"DescLabel", 2997}});
-  }
+  // "Recommended heroes", "How to become stronger"
+  Widgets::SetText(m_root, "TitleLabel", Lang(hasHeroes ? 2994 : 2996));
+  // "Touch a hero to see more", "Begin with what you can do"
+  Widgets::SetText(m_root, "DescLabel", Lang(hasHeroes ? 2995 : 2997));
   auto box = PubMethod::GetInstanceGObyPath(
       hasHeroes ? "SecretarySysDialog/SecretaryCardItem" : "SecretarySysDialog/SecretaryListItem",
       hasHeroes ? m_gridCard : m_gridList);

@@ -16,8 +16,6 @@ using VNCommonFunc::AddBtnMsg;
 
 namespace {
 
-constexpr int placeholder = 10523, submit = 10524;
-
 struct ProfessionStringInfo {
   const char *tab, *HeadName, *RightLabel;
   int BottomLabel;
@@ -34,10 +32,7 @@ CreateRoleSysUI::CreateRoleSysUI(Ref<CreateRoleSys> callBack, Text selectHeroNam
   for (const Ref<GameObject>& tab : m_createRoleGo->Find("Panel_SelectedHero")->Children())
     AddTab(tab, callBack);
   m_input = m_createRoleGo->FindComponent<TextInput>("Input_Name");
-  m_input->SetPlaceholder(Lang(placeholder));
-  Ref<GameObject> button = m_createRoleGo->Find("Button_Submit");
-  VNCommonFunc::SetTexts(button, {{"Label", submit}});
-  AddBtnMsg(button, {this, [callBack](Ref<GameObject>) { callBack->OnSubmit(); }});
+  AddBtnMsg(m_createRoleGo, "Button_Submit", {this, [callBack](Ref<GameObject>) { callBack->OnSubmit(); }});
   AddBtnMsg(m_createRoleGo, "Btn_RandomName",
             {this, [callBack](Ref<GameObject>) { callBack->OnRandomName(); }});
   m_createRoleGo->Find("Btn_RandomName")->SetActive(false);

@@ -27,7 +27,6 @@ LoginSysUI::LoginSysUI(Ref<ILoginSysCallback> callBack) {
   m_writeScreen = camera->Find("NewBie_WriteScreen");
   if (m_writeScreen) VornCore::GetInstance()->StartCoroutine({this, &LoginSysUI::FadeWriteScreen});
   m_serverPanel = New<ServerSelectPanel>(m_root->Find("ServerSelectBox"), callBack);
-  SetTexts();
   BindButtons(callBack);
   LoadButtonLook();
   HideSubPanel();
@@ -35,20 +34,6 @@ LoginSysUI::LoginSysUI(Ref<ILoginSysCallback> callBack) {
        {"Panel_BulletinBoard", "Btn_ShowBulletIn", "Btn_DelAcc", "CancelQueue", "Label_ServerInfo",
         "GameStartMask", "Btn_Rule", "Label_copyright", "Background_copyright", "Background_advice"}) {
     Show(name, false);
-  }
-}
-
-void LoginSysUI::SetTexts() {
-  static const struct {
-    const char *group, *label;
-    int text;
-  } texts[] = {{"Btn_ShowBulletIn", "Label_ShowBulletIn", 2569}, {"Btn_Succeed", "Label_Succeed", 10059},
-               {"Btn_DelAcc", "Btn_DelAccount", 10029},          {"GameRuleBox", "Label_GameRuleBtn", 10532},
-               {"GameRuleBox", "Label_Confirm", 10534},          {"GameRuleBox", "Label_Back", 10533},
-               {"GameRuleBox", "Label_GameRule", 10531},         {"RuleContentBox", "Label_RuleTitle", 10532},
-               {"RuleContentBox", "Label_GameRule", 10054},      {"Panel_BulletinBoard", "Label_OK", 1674}};
-  for (auto& [group, name, text] : texts) {
-    Widgets::SetText(m_root->Find(group), name, Lang(text));
   }
 }
 

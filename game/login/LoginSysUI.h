@@ -46,7 +46,6 @@ class LoginSysUI : public Shared {
 
  private:
   void Show(Text name, bool show);
-  void SetTexts();
   void BindButtons(Ref<ILoginSysCallback> callBack);
   void LoadButtonLook();
   Task FadeWriteScreen();

@@ -10,7 +10,6 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using enum SucceedEvterType;
-using VNCommonFunc::SetTexts;
 
 SucceedScreen::SucceedScreen(const char* tree)
     : m_root(PubMethod::OnScreen(Str("SucceedGuideDialog/", tree))) {
@@ -40,7 +39,6 @@ SucceedGuideDialogUI::SucceedGuideDialogUI(Press uiCallBack) : SucceedScreen("Su
 
 SucceedAccountUI::SucceedAccountUI(Press uiCallBack) : SucceedScreen("SucceedAccount") {
   SetText("Label_MailAddress", Xsdk::ZGPlatform::GetUserMail());
-  SetTexts(m_root, {{"Label_Top", 10563}, {"Label_Confirm", 10564}});
   Bind(uiCallBack, {{"Btn_Change", BindedConfirm}, {"spt_close", BindedCancel}});
 }
 
@@ -51,10 +49,7 @@ LoginSucceedDialogUI::LoginSucceedDialogUI(Press uiCallBack) : SucceedScreen("Lo
 // A bound account can be had back, an unbound one is offered to be bound first.
 DataDeleteUI::DataDeleteUI(Press uiCallBack, bool binded) : SucceedScreen("DataDelete") {
   if (!m_root) return;
-  SetTexts(m_root, {{"Label_Tips", binded ? 10033 : 10030},
-                    {"Label_Succeed", 10031},
-                    {"Label_Cancel", 10034},
-                    {"Label_Confirm", 10032}});
+  SetText("Label_Tips", Lang(binded ? 10033 : 10030));
   Bind(uiCallBack, {{"Btn_Confirm", DeleteConfirm},
                     {"Btn_Cancel", DeleteCancel},
                     {"Btn_Succeed", Delete2Succeed},
@@ -84,12 +79,9 @@ DataSucceedUI::DataSucceedUI(Press uiCallBack, SucceedEvterType type) : SucceedS
     group->SetActive(purpose.type == type);
     if (purpose.type != type) continue;
     for (const char* input : purpose.inputs) m_inputs.Add(group->FindComponent<TextInput>(input));
-    SetTexts(m_root, {{"Label_Confirm", purpose.confirm}, {"Label_SupportTitle", purpose.title}});
+    SetText("Label_Confirm", Lang(purpose.confirm));
+    SetText("Label_SupportTitle", Lang(purpose.title));
   }
-  for (const char* input : {"Input_Pw", "Input_OldPw", "Input_NewPw"}) {
-    m_root->FindComponent<TextInput>(input)->SetPlaceholder(Lang(10525));  // "Password"
-  }
-  m_root->FindComponent<TextInput>("Input_NewPwConfirm")->SetPlaceholder(Lang(10053));  // "Enter again"
   SucceedScreen::Bind(
       uiCallBack, {{"Btn_Confirm", type}, {"spt_close", type == Login ? LoginSucceedCancel : SucceedCancel}});
 }

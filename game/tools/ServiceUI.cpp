@@ -21,7 +21,6 @@ ServiceUI::ServiceUI(Ref<GameObject> form, SettingCallback uiCallBack)
   VNCommonFunc::AddBtnMsg(form, "Btn_Return", {this, [form] { form->SetActive(false); }});
   BindButtons(form, {{"Btn_Submit", SettingDialogEventType::SubmitServiceForm}}, uiCallBack);
   m_inputContent->changes.Add({this, &ServiceUI::ContentTextBoxScroll});
-  VNCommonFunc::SetTexts(form, {{"Label_SupportTitle", 10500}});
   auto hints = List<Text>::New();
   for (int id = 10513; id <= 10518; ++id) hints.Add(Lang(id));
   Widgets::SetText(form, "Label_ContentInstruction", Join(hints, "\n"));

@@ -62,7 +62,6 @@ SettingSysDialogUI::SettingSysDialogUI(Ref<GameObject> dialog, SettingCallback u
                {"Btn_ExpExchange", ExpExchange},
                {"Btn_Logout", LogOut}},
               uiCallBack);
-  SetCaptions();
 }
 
 SettingSysDialogUI::~SettingSysDialogUI() = default;
@@ -70,85 +69,6 @@ SettingSysDialogUI::~SettingSysDialogUI() = default;
 void SettingSysDialogUI::HideUI() {
   m_dialogGO->Destroy();
   CDkeyDialog::GetInstance()->m_isInit = false;
-}
-
-void SettingSysDialogUI::SetCaptions() {
-  static const struct {
-    const char *panel, *object;
-    std::initializer_list<std::pair<const char*, int>> texts;
-  } captions[] = {
-      {"TopInfo", "tg_PlayerInfo", {{"Label", 2552}}},
-      {"TopInfo", "tg_Setting", {{"Label", 2553}}},
-
-      {"ChangeNameDialog", "CostType", {{"Label", 2554}}},
-      {"ChangeNameDialog", "Input_Name", {{"Label", 2555}}},
-      {"ChangeNameDialog", "Btn_Close2", {{"Label", 2556}}},
-      {"ChangeNameDialog", "Btn_Confirm", {{"Label", 2557}}},
-
-      {"PlayerInfo", "Btn_ChangeHeadIcon", {{"Label", 2558}}},
-      {"PlayerInfo", "Sprite_HeroName", {{"Label", 2559}}},
-      {"PlayerInfo", "Sprite_Lumo", {{"LumoName", 2560}}},
-      {"PlayerInfo", "Sprite_HeroLevelExpLimit", {{"Label", 2561}}},
-      {"PlayerInfo", "Btn_Flaunt", {{"Label", 2562}}},
-      {"PlayerInfo", "Sprite_Family", {{"Label", 2563}}},
-      {"PlayerInfo", "Sprite_RestorePlayerPoint", {{"Label", 2564}}},
-      {"PlayerInfo", "Btn_Logout", {{"Label", 2565}}},
-      {"PlayerInfo", "Btn_ExpExchange", {{"Label", 2566}}},
-
-      {"Panel_BulletinBoard", "WindowTitle", {{"Label", 2567}}},
-      {"Panel_BulletinBoard", "Btn_OK", {{"Label_SeverName", 1674}}},
-
-      {"SettingInfo", "Btn7", {{"Label", 2569}}},
-      {"SettingInfo", "Btn_Push", {{"Label", 2570}}},
-      {"SettingInfo", "Btn10", {{"Label", 2571}}},
-      {"SettingInfo", "Btn_DuiHuan", {{"Label", 2573}}},
-      {"SettingInfo", "Btn_Study", {{"Label", 2574}}},
-      {"SettingInfo", "Btn5", {{"Label", 2575}}},
-      {"SettingInfo", "Btn4", {{"Label", 2576}}},
-      {"SettingInfo", "Btn9", {{"Label", 2577}}},
-      {"SettingInfo", "Btn8", {{"Label", 2578}}},
-      {"SettingInfo", "Btn_Logout", {{"Label", 2579}}},
-      {"SettingInfo", "Btn1", {{"Label", 2580}}},
-      {"SettingInfo", "Btn3", {{"Label", 2581}}},
-      {"SettingInfo", "Btn2", {{"Label", 2582}}},
-      {"SettingInfo", "Btn11", {{"Label", 2572}}},
-      {"SettingInfo", "Btn_GVideo", {{"Label", 2583}}},
-      {"SettingInfo", "Btn12", {{"Label", 10259}}},
-
-      {"HuaZhiSheZhi", "Spt_bg", {{"Label", 2584}}},
-      {"HuaZhiSheZhi", "Toggle_Pixel", {{"Label", 2585}, {"qulity", 2586}}},
-      {"HuaZhiSheZhi", "Toggle_Effect", {{"Label", 2587}, {"Lb_OFF", 2588}, {"Lb_ON", 2589}}},
-      {"HuaZhiSheZhi", "Toggle_Border", {{"Label", 2590}, {"Lb_OFF", 2591}, {"Lb_ON", 2592}}},
-      {"HuaZhiSheZhi", "Toggle_Lens", {{"Label", 2593}, {"Lb_OFF", 2594}, {"Lb_ON", 2595}}},
-
-      {"PingDaoSheZhi", "Spt_bg", {{"Label", 10002}}},
-      {"PingDaoSheZhi", "Toggle_World", {{"Label", 2596}, {"Lb_OFF", 2597}, {"Lb_ON", 2598}}},
-      {"PingDaoSheZhi", "Toggle_ArmyGroup", {{"Label", 2599}, {"Lb_OFF", 2600}, {"Lb_ON", 2601}}},
-      {"PingDaoSheZhi", "Toggle_Friend", {{"Label", 2602}, {"Lb_OFF", 2603}, {"Lb_ON", 2604}}},
-      {"PingDaoSheZhi", "Toggle_Queue", {{"Label", 2605}, {"Lb_OFF", 2606}, {"Lb_ON", 2607}}},
-
-      {"ShengYinSheZhi", "Spt_bg", {{"Label", 2608}}},
-      {"ShengYinSheZhi", "Toggle_Music", {{"Label", 2609}, {"lb_OFF", 2610}, {"lb_ON", 2611}}},
-      {"ShengYinSheZhi", "Toggle_Sound", {{"Label", 2612}, {"lb_OFF", 2613}, {"lb_ON", 2614}}},
-
-      {"PushSetting", "Background", {{"Label", 2615}}},
-      {"PushSetting", "tg_JJC", {{"Label", 2616}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
-      {"PushSetting", "tg_ReciveStamina", {{"Label", 2617}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
-      {"PushSetting", "tg_ForthwithJJC", {{"Label", 2618}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
-      {"PushSetting", "tg_SanGuo", {{"Label", 2619}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
-      {"PushSetting", "tg_Stamina", {{"Label", 2621}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
-      {"PushSetting", "tg_Stairway", {{"Label", 2622}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
-
-      {"ExchangeInfo", "Sprite_Background", {{"Label", 2625}}},
-      {"ExchangeInfo", "Offset", {{"Label_Code", 2626}}},
-      {"ExchangeInfo", "btn_submit", {{"Label", 2627}}},
-
-      {"DuelSetting", "Sprite_Background", {{"Label", 2628}}},
-      {"DuelSetting", "tg_duel", {{"Label", 2629}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
-  };
-  for (auto& [panel, object, texts] : captions) {
-    if (auto found = m_dialogGO->Find(panel)->Find(object)) VNCommonFunc::SetTexts(found, texts);
-  }
 }
 
 // --- The player's page.

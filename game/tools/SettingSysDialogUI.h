@@ -64,7 +64,6 @@ class SettingSysDialogUI : public Shared {
   Ref<ChangeNameDialog> ChangeName;
 
  private:
-  void SetCaptions();
   void SHowFamilyName();
   void ShowPage(bool isPlayerInfo);
 

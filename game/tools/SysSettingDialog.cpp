@@ -86,6 +86,6 @@ void SysSettingDialog::ShowDialog(const SysSettingDialogData& data) {
 }
 
 void SysSettingDialog::RefreshBindMailBtnLabel() {
-  VNCommonFunc::SetTexts(m_root,
-                         {{"Label_BindingMail", Xsdk::ZGPlatform::CheckBindingState() ? 10446 : 10447}});
+  // "Bound", "Not bound"
+  Widgets::SetText(m_root, "Label_BindingMail", Lang(Xsdk::ZGPlatform::CheckBindingState() ? 10446 : 10447));
 }

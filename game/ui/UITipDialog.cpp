@@ -15,8 +15,6 @@ UITipDialog::UITipDialog(Ref<GameObject> parent, DialogReport report, bool custo
   ManuallyClose = manuallyClose;
   if (!m_dialogGO) return;
   if (customizeContent) GetComponentByName<Label>(m_dialogGO, "Label_Content")->SetColor({});
-  SetLabel("Type_BuyPlayPoint", "Label", Lang(2755));           // "Please confirm"
-  if (m_centerBtnLabel) m_centerBtnLabel->SetText(Lang(2756));  // "OK"
   VNCommonFunc::AddBtnMsg(m_dialogGO, "Toggle", {this, &UITipDialog::OnToggleClick});
 }
 

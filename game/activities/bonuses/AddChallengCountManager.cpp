@@ -50,7 +50,7 @@ Ref<AddChallengCountManager> AddChallengCountManager::GetInstance() {
   return TheOne<AddChallengCountManager>();
 }
 AddChallengCountManager::AddChallengCountManager()
-    : NoticePage({2359, 3583}, "AddChallengeCountSys/AddChallengeCount") {
+    : NoticePage(3583, "AddChallengeCountSys/AddChallengeCount") {
   VornCore::HandleGMCmd("handleAddTimesData");
 }
 

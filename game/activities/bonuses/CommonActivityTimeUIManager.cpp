@@ -27,7 +27,7 @@ Ref<CommonActivityTimeUIManager> CommonActivityTimeUIManager::GetInstance() {
   return TheOne<CommonActivityTimeUIManager>();
 }
 CommonActivityTimeUIManager::CommonActivityTimeUIManager()
-    : NoticePage({2359, 3583}, "CommonActivityTimePanel/CommonActivityTimePanel") {}
+    : NoticePage(3583, "CommonActivityTimePanel/CommonActivityTimePanel") {}
 
 bool CommonActivityTimeUIManager::Opened(ActivityType type) {
   return CommonActivityMgr::GetInstance()->CheckActivityOpen(type);

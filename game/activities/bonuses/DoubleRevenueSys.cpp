@@ -43,7 +43,7 @@ constexpr std::pair<int, ELimitSystemType> places[] = {
 Ref<DoubleRevenueSys> DoubleRevenueSys::GetInstance() {
   return TheOne<DoubleRevenueSys>();
 }
-DoubleRevenueSys::DoubleRevenueSys() : NoticePage({514, 513}, "DoubleRevenueSysPrefab/DoubleRevenuePrefab") {
+DoubleRevenueSys::DoubleRevenueSys() : NoticePage(513, "DoubleRevenueSysPrefab/DoubleRevenuePrefab") {
   On(ServerEvents::handleDoubleDropActivityData, &DoubleRevenueSys::handleDoubleDropActivityData);
   VornCore::HandleGMCmd("getDoubleDropActivityInfo");
 }
@@ -66,10 +66,9 @@ void DoubleRevenueSys::Draw() {
     Widgets::SetText(m_root, "Label_Description", Lang(10623, {system->system_name_}));
 }
 
-void DoubleRevenueSys::Mark(const Ref<GameObject>& screen, const char* tree, int system, int text, Vec3 at) {
+void DoubleRevenueSys::Mark(const Ref<GameObject>& screen, const char* tree, int system, Vec3 at) {
   auto badge = PubMethod::GetInstanceGObyPath(Str("DoubleRevenueSysPrefab/", tree), screen);
   badge->SetLocalPosition(at);
-  Widgets::SetText(badge, "Label_Tips", Lang(text));
   ShowWhile(badge, [system] { return GetInstance()->sysType == system; });
 }
 

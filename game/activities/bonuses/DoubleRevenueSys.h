@@ -14,8 +14,9 @@ class DoubleRevenueSys : public NoticePage {
   bool HaveReward(ActivityType type) override;  // until the page was seen, in each run
   void Enter(ActivityType type) override;
 
-  // A badge in a screen, made of one of the trees for it, which is seen while that system gives twice as much.
-  static void Mark(const Ref<GameObject>& screen, const char* tree, int system, int text, Vec3 at = {});
+  // A badge in a screen, made of one of the trees for it, which is seen while that system gives twice as
+  // much.
+  static void Mark(const Ref<GameObject>& screen, const char* tree, int system, Vec3 at = {});
 
   int sysType = 0;  // an ELimitSystemType; 0 for none
 

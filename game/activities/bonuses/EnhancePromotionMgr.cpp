@@ -28,8 +28,7 @@ constexpr const char* used = "enhancePromotion";
 Ref<EnhancePromotionMgr> EnhancePromotionMgr::GetInstance() {
   return TheOne<EnhancePromotionMgr>();
 }
-EnhancePromotionMgr::EnhancePromotionMgr()
-    : NoticePage({3368, 3367}, "EnhancePromotionSys/EnhancePromotion") {
+EnhancePromotionMgr::EnhancePromotionMgr() : NoticePage(3367, "EnhancePromotionSys/EnhancePromotion") {
   On(ServerEvents::handleEnhancePromotion, &EnhancePromotionMgr::OnState);
   VornCore::HandleGMCmd("getEnhancePromotionState");
 }

@@ -101,7 +101,7 @@ UICarnivalPanelScript::UICarnivalPanelScript(Back<Carnival> carnival)
                                                m_carnival->GetGoal(won);
                                              }});
   Widgets::SetText(m_goalPage, "Label_Text", Lang(look.progress));
-  SetTexts(m_goalPage->Find("Button_GetReward"), {{"Label", look.get}});
+  Widgets::SetText(m_goalPage->Find("Button_GetReward"), "Label", Lang(look.get));
   m_goalPage->SetActive(false);
   initMainButtons();
   update();

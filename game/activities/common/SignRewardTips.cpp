@@ -18,7 +18,7 @@ using VNCommonFunc::GetComponentByName;
 
 namespace {
 
-constexpr int levelText = 485, saleText = 486;
+constexpr int levelText = 485;
 
 Ref<Label> SetLabel(const Ref<GameObject>& face, const char* name, Text text, bool shown) {
   auto label = GetComponentByName<Label>(face, name);
@@ -68,7 +68,6 @@ SignRewardTips::SignRewardTips(Ref<GameObject> parent)
       m_money(m_root ? m_root->Find("MoneyTips") : nullptr) {
   if (!m_root) return;
   m_itemNormalBox = New<ItemNormalUI>(m_item.root->Find("RewardItemPrefab"));
-  VNCommonFunc::SetTexts(m_root, {{"Label_Sale", saleText}});
 }
 
 void SignRewardTips::NoShowTips() {

@@ -20,7 +20,7 @@ Ref<TimeLimitDiscountMgr> TimeLimitDiscountMgr::GetInstance() {
   return TheOne<TimeLimitDiscountMgr>();
 }
 TimeLimitDiscountMgr::TimeLimitDiscountMgr()
-    : NoticePage({3379, 3583}, "TimeLimitDiscount/TimeLimitDiscount"),
+    : NoticePage(3583, "TimeLimitDiscount/TimeLimitDiscount"),
       m_timeLimitDiscountState(New<STimeLimitDiscountStatus>()) {
   On(ServerEvents::handleTimeLimitDiscountStatus, &TimeLimitDiscountMgr::OnStatus);
   VornCore::HandleGMCmd("getTimeLimitDiscountState");

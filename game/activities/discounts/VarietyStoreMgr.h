@@ -7,7 +7,7 @@
 class VarietyStoreMgr : public NoticePage {
  public:
   static Ref<VarietyStoreMgr> GetInstance();
-  VarietyStoreMgr() : NoticePage({3382, 3583}, "RefreshStoreSys/RefreshStore") {}
+  VarietyStoreMgr() : NoticePage(3583, "RefreshStoreSys/RefreshStore") {}
 
   bool Opened(ActivityType type) override;
   bool HaveReward(ActivityType type) override;  // until it led to the shops in this run

@@ -21,7 +21,7 @@ constexpr char shopsSeen[] = "ShopDiscountSeen";
 Ref<ZedideruDuvadSysUI> ZedideruDuvadSysUI::GetInstance() {
   return TheOne<ZedideruDuvadSysUI>();
 }
-ZedideruDuvadSysUI::ZedideruDuvadSysUI() : NoticePage({3103, 3104}, "ZedideruDuvad/ZedideruDuvadPrefab") {
+ZedideruDuvadSysUI::ZedideruDuvadSysUI() : NoticePage(3104, "ZedideruDuvad/ZedideruDuvadPrefab") {
   On(ServerEvents::handleShopDiscountTimeInfo, &ZedideruDuvadSysUI::SetDate);
 }
 

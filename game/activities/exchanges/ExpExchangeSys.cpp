@@ -44,9 +44,7 @@ void ShowVip(const Ref<GameObject>& root, int level, const char* first, const ch
 
 class ExpExchangeItemUI : public Shared {
  public:
-  explicit ExpExchangeItemUI(Ref<GameObject> row) : m_row(row), m_rewards(row->Find("Grid")) {
-    SetTexts(row, {{"LevelLabel", 643}});
-  }
+  explicit ExpExchangeItemUI(Ref<GameObject> row) : m_row(row), m_rewards(row->Find("Grid")) {}
   void Show(const ExpExchangeSys::Goods& goods) {
     bool hasEnough = game_client_->player_->player_exp_ >= goods->exp_price_;
     Widgets::SetText(m_row, "needExpLabel", RedUnless(hasEnough, goods->exp_price_));
@@ -68,7 +66,6 @@ class ExpExchangeSysUI : public Shared {
   ExpExchangeSysUI()
       : m_root(PubMethod::OnScreen("ExpExchangeSys/ExpExchangeSys")),
         m_rows(m_root->Find("itemListGrid"), PubMethod::Template("ExpExchangeSys/ExpExchangeItem")) {
-    SetTexts(m_root, {{"titleLabel", 637}});
     AddBtnMsg(m_root, "Btn_Close",
               {this, [](Ref<GameObject>) { ExpExchangeSys::GetInstance()->CloseWindow(); }});
   }

@@ -46,7 +46,7 @@ class GiftReward : public Shared {
     m_rewards.Show(gift->m_award_list);
     auto button = m_block->Find("Btn_Get");
     button->Get<Sprite>()->SetSpriteName(CanTake() ? "button2" : "button2_0");
-    SetTexts(button, {{"Label", IsTaken() ? Taken : CanTake() ? Take : MembersOnly}});
+    Widgets::SetText(button, "Label", Lang(IsTaken() ? Taken : CanTake() ? Take : MembersOnly));
   }
 
  private:

@@ -12,6 +12,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -57,8 +58,9 @@ void RealNameAuthenticationDialog::Init() {
 void RealNameAuthenticationDialog::SetBtnLabel() {
   auto player = game_client_->player_;
   if (!m_dialog || !player) return;
-  if (player->real_name_flag_ == NotVerified) SetTexts(m_dialog, {{"Label_Btn", 2485}});
-  if (player->real_name_flag_ == Verified) SetTexts(m_dialog, {{"Label_Btn", 2486}});
+  auto write = [this](int text) { Widgets::SetText(m_dialog, "Label_Btn", Lang(text)); };
+  if (player->real_name_flag_ == NotVerified) write(2485);  // "Go and verify"
+  if (player->real_name_flag_ == Verified) write(2486);     // "Take"
 }
 
 void RealNameAuthenticationDialog::OnFlag() {

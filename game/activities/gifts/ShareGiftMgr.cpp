@@ -29,7 +29,7 @@ const WelfareTab tab({ActivityType_ShareGift}, &ShareGiftMgr::GetInstance);
 Ref<ShareGiftMgr> ShareGiftMgr::GetInstance() {
   return TheOne<ShareGiftMgr>();
 }
-ShareGiftMgr::ShareGiftMgr() : NoticePage({10074, 3012}, "ShareGift/ShareGift") {
+ShareGiftMgr::ShareGiftMgr() : NoticePage(3012, "ShareGift/ShareGift") {
   On("HandleShareGiftStatusCmd", &ShareGiftMgr::OnStatus);
   On(ServerEvents::handleShareAGiftStatus, &ShareGiftMgr::OnReward);
 }

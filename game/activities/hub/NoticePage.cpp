@@ -3,7 +3,6 @@
 #include "abi/ActivityRecords.h"
 #include "abi/EnumNames.h"
 #include "engine/base/DateTime.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/Seen.h"
@@ -16,7 +15,7 @@
 using namespace GameClient;
 using namespace VNCommonFunc;
 
-NoticePage::NoticePage(Texts texts, const char* tree) : WelfarePage(tree), m_texts(texts) {}
+NoticePage::NoticePage(int period, const char* tree) : WelfarePage(tree), m_period(period) {}
 
 bool NoticePage::Opened(ActivityType) {
   return m_isOpen && getDateSec() < static_cast<double>(m_end);
@@ -37,10 +36,8 @@ void NoticePage::SetSeen(const Text& key) const {
 }
 
 void NoticePage::Build() {
-  auto button = m_root->Find("Button_Go");
-  if (!button) return;
-  button->First<Label>()->SetText(Lang(m_texts.go));
-  AddBtnMsg(button, {this, [this](Ref<GameObject>) { OnClickGoBtn(); }});
+  if (auto button = m_root->Find("Button_Go"))
+    AddBtnMsg(button, {this, [this](Ref<GameObject>) { OnClickGoBtn(); }});
 }
 
 void NoticePage::Draw() {
@@ -51,7 +48,7 @@ void NoticePage::Draw() {
   DateTime begin = getDateTime(static_cast<double>(m_begin)), end = getDateTime(static_cast<double>(m_end));
   Widgets::SetText(
       m_root, "Label_TimeBeginEnd",
-      Lang(m_texts.period, {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()}));
+      Lang(m_period, {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()}));
 }
 
 void NoticePage::ShowTime() {

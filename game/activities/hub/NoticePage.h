@@ -11,10 +11,8 @@ class NoticePage : public WelfarePage {
   bool Opened(ActivityType type) override;
 
  protected:
-  struct Texts {
-    int go, period;  // on the button; the days and hours of begin and end
-  };
-  explicit NoticePage(Texts texts, const char* tree = "WelfareSys/NoticePage");
+  // The text tells the days and hours of begin and end.
+  NoticePage(int period, const char* tree);
 
   virtual void OnClickGoBtn() = 0;
   void TakeTimes(bool isOpen, std::int64_t begin, std::int64_t end, std::int64_t secondsLeft);
@@ -29,7 +27,7 @@ class NoticePage : public WelfarePage {
   void ShowTime() override;
 
  private:
-  Texts m_texts;
+  int m_period;
   bool m_isOpen = false;
   std::int64_t m_begin = 0, m_end = 0;  // in seconds since 1970
   Countdown m_timeLeft;

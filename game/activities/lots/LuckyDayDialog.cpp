@@ -15,6 +15,7 @@
 #include "game/native/events/CompetitionEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UsableButton.h"
@@ -126,7 +127,8 @@ void LuckyDayDialog::Draw() {
     m_cards[i]->Show(getLuckRewardInfo(m_type, table.shown[i]));
     m_cards[i]->Lie(m_stage == Stage::FaceUp, table.IsWon(i));
   }
-  SetTexts(m_root, {{"BottomTips", table.isTaken ? 2443 : 2446}});
+  // "Today's reward was taken already", "Shuffle the cards and turn one over"
+  Widgets::SetText(m_root, "BottomTips", Lang(table.isTaken ? 2443 : 2446));
   LookUsable(m_root->Find("WashBtn"), !table.isTaken);
 }
 

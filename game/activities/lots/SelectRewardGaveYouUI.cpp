@@ -9,7 +9,6 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/Price.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -49,7 +48,6 @@ SelectRewardGaveYouUI::SelectRewardGaveYouUI(Back<System> owner)
     AddBtnMsg(offer, {this, [this, i](Ref<GameObject>) { m_owner->OnClickBtn(theSysBtnType::Select, i); }});
     m_offers.emplace_back(offer->Find("Con_Item"));
   }
-  SetTexts(m_root, {{"Label_CostPre", 3001}});
   auto helps = VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>();
   Widgets::SetText(m_root, "Label_Des", helps->GetText("SelectRewardGaveYouSys"));
 }

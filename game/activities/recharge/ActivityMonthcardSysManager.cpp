@@ -61,11 +61,9 @@ bool ActivityMonthcardSysManager::HaveGet() const {
 
 void ActivityMonthcardSysManager::Build() {
   for (int card : {left, right}) {
-    Text buy = Str("Btn_", SideOf(card), "_Buy"), get = Str("Btn_", SideOf(card), "_Get");
-    AddBtnMsg(m_root, buy, {this, [this](Ref<GameObject>) { OnBuy(); }});
-    AddBtnMsg(m_root, get, {this, [this, card](Ref<GameObject>) { OnGet(card); }});
-    SetTexts(m_root->Find(buy), {{"Label", card == left ? 7 : 8}});
-    SetTexts(m_root->Find(get), {{"Label", card == left ? 9 : 10}});
+    AddBtnMsg(m_root, Str("Btn_", SideOf(card), "_Buy"), {this, [this](Ref<GameObject>) { OnBuy(); }});
+    AddBtnMsg(m_root, Str("Btn_", SideOf(card), "_Get"),
+              {this, [this, card](Ref<GameObject>) { OnGet(card); }});
   }
 }
 
@@ -94,7 +92,6 @@ void ActivityMonthcardSysManager::DrawCard(const char* side, const MonthcardServ
   show("Btn_", "_Buy", !isBought);
   show("Btn_", "_Get", isWaiting);
   show("Sprite_", "_have", isBought && !isWaiting);
-  SetTexts(m_root->Find(Str("Sprite_", side, "_have")), {{"Label_YiLing", card.id == left ? 16 : 19}});
   write("_allGet", Str(card.get_money));
 }
 

@@ -105,7 +105,6 @@ ChargesysUI::ChargesysUI(Back<ChargeSys> callBack)
   bind("Button_LastVipLevel", [this] { m_callBack->OnPageUpDown(EPageUpDown::last); });
   bind("Button_NextVipLevel", [this] { m_callBack->OnPageUpDown(EPageUpDown::next); });
   bind("Button_Buy", [this] { m_callBack->OnBuyVipItems(); });
-  SetTexts(m_root, {{"Label_PresentPriceName", 414}});
 }
 
 void ChargesysUI::Destroy() {
@@ -117,7 +116,7 @@ void ChargesysUI::ShowPage(bool vip) {
   m_root->Find("ChargePanel")->SetActive(!vip);
   constexpr int recharge = 419, privileges = 420;
   Widgets::SetText(m_root, "Label_Title", Lang(vip ? privileges : recharge));
-  SetTexts(m_root->Find("Button_priority"), {{"Label", vip ? recharge : privileges}});
+  Widgets::SetText(m_root->Find("Button_priority"), "Label", Lang(vip ? recharge : privileges));
 }
 
 // --- The store.

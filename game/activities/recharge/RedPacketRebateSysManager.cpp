@@ -53,7 +53,6 @@ class UIRedPacketRebatePanelScript : public Shared {
     for (int i = 0; i < slots; ++i) {
       constexpr int firstDay = 2876;
       auto slot = m_root->Find(Str(i));
-      SetTexts(slot, {{"Label_obj_day", firstDay + i}});
       SetText(slot, "Label_weikai", Str(Lang(firstDay + i), Lang(2884)));  // "is yet to come"
       AddBtnMsg(slot, {this, [=, this](Ref<GameObject>) { m_owner->Open(i); }});
     }

@@ -127,7 +127,7 @@ void SmallPaySysMgr::Draw() {
   auto button = GetComponentByName<Button>(m_root, "Btn_Get");
   button->SetSpriteName(ButtonState::Normal, look.sprite);
   button->SetState(ButtonState::Normal);
-  SetTexts(button->Owner(), {{"Label", look.text}});
+  Widgets::SetText(button->Owner(), "Label", Lang(look.text));
   DrawBoxes();
 }
 

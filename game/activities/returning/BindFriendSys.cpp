@@ -24,9 +24,6 @@ class BindFriendSysUI : public Shared {
  public:
   explicit BindFriendSysUI(BindFriendSys* owner)
       : m_root(PubMethod::OnScreen("BackflowShopSys/BindFriendSys")) {
-    SetTexts(m_root, {{"Label_Title", 119}, {"lb_des", 123}});
-    SetTexts(m_root->Find("UIFind"), {{"Label_info", 120}, {"Label_info1", 121}});
-    SetTexts(m_root->Find("btn_find"), {{"Label", 122}});
     AddBtnMsg(m_root, "btn_exit", {this, [=](Ref<GameObject>) { owner->Close(); }});
     AddBtnMsg(m_root, "btn_find",
               {this, [this](Ref<GameObject>) { VornCore::HandleGMCmd(Str("friendBindQuery ", Code())); }});

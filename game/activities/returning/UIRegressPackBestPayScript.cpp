@@ -37,7 +37,6 @@ UIRegressPackBestPayScript::UIRegressPackBestPayScript(Ref<GameObject> root, Cal
     m_chests.push_back(New<RewardChest>(chests->Child(i)));
     days->Child(i)->Get<Label>()->SetText(Str(Lang(2893), i + 1, Lang(2894)));  // "After", "days"
   }
-  days->Child(steps)->Get<Label>()->SetText(Lang(2895));  // "For all of them"
   AddBtnMsg(root, "Button_Go", {this, [this](Ref<GameObject>) { Click(); }});
   Refresh();
 }
@@ -83,7 +82,8 @@ void UIRegressPackBestPayScript::ShowButton(bool isOver, bool isDoneToday) {
   bool waits = false;
   for (int i = 1; i <= steps + 1; ++i) waits |= StepOf(i) && StepOf(i)->state_ == Reached;
   auto button = m_root->Find("Button_Go");
-  SetTexts(button, {{"Label", waits ? 2899 : isOver ? 200 : isDoneToday ? 2898 : 2896}});
+  // "Take", "Taken", "Done today", "Recharge"
+  Widgets::SetText(button, "Label", Lang(waits ? 2899 : isOver ? 200 : isDoneToday ? 2898 : 2896));
   SetUsable(button, waits || !(isOver || isDoneToday), waits ? "button2" : "button1");
 }
 

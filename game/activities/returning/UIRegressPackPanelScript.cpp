@@ -207,7 +207,6 @@ void UIRegressPackPanelScript::ShowPrivilege(const Ref<SBackflowData>& privilege
   if (m_privilege) std::exchange(m_privilege, nullptr)->Destroy();
   if (kind < LvBuDiaoChan || kind > GoldQuest) return;
   m_privilege = PubMethod::GetInstanceGobyPrefab(Template(posts[kind - LvBuDiaoChan]), m_content);
-  SetTexts(m_privilege->Find("Button_Go"), {{"Label", kind == HalfPrice ? 1539 : 514}});
   AddBtnMsg(m_privilege, "Button_Go", {this, [=, this](Ref<GameObject>) { UsePrivilege(kind); }});
 }
 

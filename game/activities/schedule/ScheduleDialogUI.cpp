@@ -11,7 +11,6 @@
 #include "game/core/VornCore.h"
 #include "game/pve/preparation/FullExpReminder.h"
 #include "game/ui/Price.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -28,11 +27,10 @@ constexpr struct {
   const char *toggle, *hint;
   ScheduleDialogType type;
   Event event;
-  int name;
 } tabs[] = {
-    {"Toggle_DailyTask", "Sprite_TaskHint", ScheduleDialogType::DailyTask, Event::DailyTaskToggle, 2962},
-    {"Toggle_TimeLimit", "Sprite_TimeLimitHint", ScheduleDialogType::TimeLimit, Event::TimeLimitToggle, 2963},
-    {"Toggle_Soon", nullptr, ScheduleDialogType::Soon, Event::SoonToggle, 2964}};
+    {"Toggle_DailyTask", "Sprite_TaskHint", ScheduleDialogType::DailyTask, Event::DailyTaskToggle},
+    {"Toggle_TimeLimit", "Sprite_TimeLimitHint", ScheduleDialogType::TimeLimit, Event::TimeLimitToggle},
+    {"Toggle_Soon", nullptr, ScheduleDialogType::Soon, Event::SoonToggle}};
 
 }  // namespace
 
@@ -54,8 +52,6 @@ SchedulekBoxUI::SchedulekBoxUI(Ref<GameObject> row) : m_row(row) {
                                                         call(Event::GetRewardClick, id);
                                                       }});
                                    }});
-  Widgets::SetText(row->Find("ActPoint"), "Label", Str(Lang(2987), "  "));  // "Activity points (before..."
-  Widgets::SetText(row->Find("Exp"), "Label", Str(Lang(2988), "  "));       // "Experience (before a number)"
 }
 
 void SchedulekBoxUI::SetData(Ref<ScheduleBoxData> data, ScheduleEventCall uiEventCall) {
@@ -96,10 +92,9 @@ ScheduleDialogUI::ScheduleDialogUI(ScheduleEventCall uiEventCall)
       m_root(PubMethod::OnScreen("ScheduleDialog/ScheduleDialog")),
       m_rows(m_root->Find("Panel_TaskList"), PubMethod::Template("ScheduleDialog/ScheduleBox")) {
   for (auto& tab : tabs) {
-    auto toggle = m_root->Find(tab.toggle);
-    AddBtnMsg(toggle, {this, [this, event = tab.event](Ref<GameObject>) { m_uiEventCall(event, nullptr); }},
+    AddBtnMsg(m_root, tab.toggle,
+              {this, [this, event = tab.event](Ref<GameObject>) { m_uiEventCall(event, nullptr); }},
               Trigger::OnClick, AudioType::TabChange);
-    SetTexts(toggle, {{"Label_Name", tab.name}});
   }
   AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_uiEventCall(Event::Back, nullptr); }});
   AddBtnMsg(m_root, "Btn_GetAll", {this, &ScheduleDialogUI::OnGetAll}, Trigger::OnClick,
@@ -111,7 +106,6 @@ ScheduleDialogUI::ScheduleDialogUI(ScheduleEventCall uiEventCall)
     chest->WhenTouched({this, [this, i] { m_uiEventCall(Event::GiftClick, i); }});
     m_chests.Add(chest);
   }
-  SetTexts(m_root, {{"Label_1001", 2967}, {"Label_1002", 2968}, {"Label_1003", 2969}});
 }
 ScheduleDialogUI::~ScheduleDialogUI() = default;
 

@@ -39,7 +39,6 @@
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 using Widgets::SetSprite;
 using Widgets::SetText;
 using Widgets::Show;
@@ -250,7 +249,6 @@ void ArtifactSys::ShowLevels() {
   dialog->SetActive(true);
   auto grid = dialog->Find("Grid");
   for (int i = 0; i < levels; ++i) {
-    SetText(grid->Child(i), "TitleLabel", Lang(levelText + i + 1));
     SetText(grid->Child(i), "DesLabel", getWeaponQualityCell(i)->m_desc);
     Show(grid->Child(i), "activateSprite", m_info.IsComplete() || i < m_info.level);
   }

@@ -30,7 +30,6 @@
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 using VNCommonFunc::Trigger;
 using Widgets::SetText;
 using Widgets::Show;
@@ -87,11 +86,7 @@ bool ArtifactTalents::CanRaise(int openPages) {
 
 ArtifactTalents::ArtifactTalents(Ref<GameObject> root)
     : m_root(root), m_dialog(root->Find("QuickPanel")), m_question(root->Find("dowerReset")) {
-  for (int i = 0; i < pages; ++i) {
-    auto button = m_root->Find(Str("Page", i));
-    SetTexts(button, {{"Label_Active", 2050 + i}, {"Label_UnActive", 2050 + i}});
-    AddBtnMsg(button, {this, [=, this] { ShowPage(i); }});
-  }
+  for (int i = 0; i < pages; ++i) AddBtnMsg(m_root, Str("Page", i), {this, [=, this] { ShowPage(i); }});
   auto cells = m_root->Find("Dower");
   for (int i = 0; i < cells->ChildCount(); ++i)
     AddBtnMsg(cells->Child(i), {this, [=, this] { OnClickTalent(i); }});

@@ -16,12 +16,8 @@ using VNCommonFunc::AddBtnMsg;
 static constexpr int pages = ToInt(PlayerSubState::Count);
 
 PlayerSysUI::PlayerSysUI(Back<PlayerSys> sys) : UIBase(Text("PlayerSys/PlayerSys")) {
-  constexpr int firstText = 2201;
-  for (int i = 0; i < pages; ++i) {
+  for (int i = 0; i < pages; ++i)
     AddBtnMsg(Tab(i), {this, [=] { sys->ChangeSubSys(static_cast<PlayerSubState>(i)); }});
-    VNCommonFunc::SetTexts(Tab(i),
-                           {{"Label_Active", firstText + 2 * i}, {"Label_UnActive", firstText + 2 * i + 1}});
-  }
   AddBtnMsg(m_root, "Button_Back", {this, [=] { sys->Back(); }});
   AddBtnMsg(m_root, "Btn_AddDiamond", {this, [] { GoTo(GameClient::ELimitSystemType_Charge); }});
   AddBtnMsg(m_root, "Btn_AddGod",

@@ -12,7 +12,6 @@ using VNCommonFunc::AddBtnMsg;
 FashionBuyFragDialog::FashionBuyFragDialog(Ref<GameObject> parent, Callback<int> buy)
     : UIBase("FashionSys/BuyFashionFragDialog", parent),
       m_stepper(New<CountStepper>(m_root, 0.f, Callback<int>{this, &FashionBuyFragDialog::OnStep})) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_SaleName", 1091}});
   AddBtnMsg(m_root, "Btn_Buy", {this, [=, this] { buy(m_count); }});
   for (const char* close : {"Btn_Cancel", "Btn_Close", "Sprite_Black"})
     AddBtnMsg(m_root, close, {this, [this] { Enable(false); }});

@@ -91,7 +91,6 @@ FashionSysUI::FashionSysUI(Back<FashionSys> sys)
     : UIBase("FashionSys/FashionSys"), m_sys(sys), m_stones(New<FashionStones>(m_root)) {
   Show(m_root, "FashionList", false);
   Bind();
-  ShowTexts();
   Follow(m_root, {this, &FashionSysUI::Fill});
 }
 FashionSysUI::~FashionSysUI() = default;
@@ -127,14 +126,6 @@ void FashionSysUI::Bind() {
                                           ClearPreviewDragTable();
                                           Show(m_root, "PreviewPanel", false);
                                         }});
-}
-
-void FashionSysUI::ShowTexts() {
-  for (auto [object, label, text] : {std::tuple("tg_wearFashion", "Label", 10201),
-                                     {"Btn_WakeUp", "Label", 10206},
-                                     {"PreviewPanel", "Label_Title", 10202},
-                                     {"btn_preview", "Label", 10202}})
-    SetText(m_root->Find(object), label, Lang(text));
 }
 
 void FashionSysUI::Destroy() {

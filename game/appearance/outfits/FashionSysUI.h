@@ -57,7 +57,6 @@ class FashionSysUI : public UIBase {
   using Skills = List<Ref<GameClient::SSkillData>>;
 
   void Bind();
-  void ShowTexts();
   void Fill();
   Skills SkillsOf(const Map<int, int>& bySlot) const;
   void ShowSkills(const Ref<GameObject>& panel, const Map<int, int>& bySlot);

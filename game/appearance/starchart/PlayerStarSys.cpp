@@ -31,7 +31,6 @@
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 using Widgets::SetText;
 
 namespace {

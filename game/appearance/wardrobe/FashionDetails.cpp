@@ -17,9 +17,7 @@ static void ShowIcon(const Ref<GameObject>& root, const FashionItemData& item) {
 }
 
 FashionDetails::FashionDetails(Ref<GameObject> go, Ref<IPlayerFashionSysCallback> callback)
-    : UIBase(go), m_callback(callback) {
-  VNCommonFunc::SetTexts(go, {{"Label_Effects", 2112}});
-}
+    : UIBase(go), m_callback(callback) {}
 
 void FashionDetails::Refresh(const Ref<FashionItemData>& item) {
   Enable(static_cast<bool>(item));

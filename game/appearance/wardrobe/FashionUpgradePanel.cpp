@@ -67,8 +67,6 @@ FashionUpgradePanel::FashionUpgradePanel(Ref<GameObject> panel, Ref<IPlayerFashi
   for (int i = 0; i < 3; ++i) {
     AddBtnMsg(panel, Str("Toggle", i),
               {this, [this, i] { OnUpgradeType(static_cast<FashionUpgradeType>(i)); }});
-    VNCommonFunc::SetTexts(panel->Find(Str("Toggle", i)),
-                           {{"Label_Active", 2184 + 2 * i}, {"Label_UnActive", 2185 + 2 * i}});
   }
   for (auto [toggle, currency] :
        {std::pair("Toggle_Money", EBuyType_Money), {"Toggle_Ticket", EBuyType_Ticket}})

@@ -16,14 +16,6 @@
 
 using VNCommonFunc::AddBtnMsg;
 
-namespace {
-
-void SetLabel(const Ref<GameObject>& root, const char* name, int text) {
-  Widgets::SetText(root, name, Lang(text));
-}
-
-}  // namespace
-
 FormationSysUI::FormationSysUI(Ref<GameObject> screen, Ref<IFormationBaseInterface> callBack)
     : m_formationSysUI(screen),
       m_callBack(callBack),
@@ -35,10 +27,7 @@ FormationSysUI::FormationSysUI(Ref<GameObject> screen, Ref<IFormationBaseInterfa
   BindTeams();
   AddBtnMsg(screen, FormationSysPredefine::m_backBtn, {this, [this] { m_callBack->BackToLastSys(); }});
   AddBtnMsg(screen, FormationSysPredefine::m_fightBtn, {this, [this] { m_callBack->StartBattle(); }});
-  if (m_skipHeroOpBtn) {
-    SetLabel(m_skipHeroOpBtn, "Label_Descrip", 3749);
-    AddBtnMsg(m_skipHeroOpBtn, {this, [this] { m_callBack->OnSkipOpClick(); }});
-  }
+  if (m_skipHeroOpBtn) AddBtnMsg(m_skipHeroOpBtn, {this, [this] { m_callBack->OnSkipOpClick(); }});
   AddBtnMsg(screen, "Sprite_PanelBg", {this, [this] { m_callBack->ClickCancel(); }});
   AddBtnMsg(screen, "Button_UpDown", {this, [this] {
                                         if (!IsSecondClick()) m_callBack->OnUpDownClick(m_up);
@@ -47,21 +36,15 @@ FormationSysUI::FormationSysUI(Ref<GameObject> screen, Ref<IFormationBaseInterfa
 }
 
 void FormationSysUI::BindTeams() {
-  constexpr int firstText = 1279, namedTeams = 3;
   if (!m_BarbarianTeamGo) return;
   auto toggles = m_BarbarianTeamGo->Find("toggles")->Children();
-  for (int i = 0; i < toggles.Count(); ++i) {
+  for (int i = 0; i < toggles.Count(); ++i)
     AddBtnMsg(toggles[i], {this, [this, i] { m_callBack->OnBarbarianTeamClick(i + 1); }});
-    if (i >= namedTeams) continue;
-    SetLabel(toggles[i], "Label_1", firstText + 2 * i);
-    SetLabel(toggles[i], "Label_2", firstText + 2 * i + 1);
-  }
   AddBtnMsg(m_BarbarianTeamGo, "PlotGo", {this, [this] { m_callBack->OnShowPlotPanel(); }});
 }
 
 void FormationSysUI::OnlyStores() {
-  constexpr int done = 447;
-  SetLabel(m_formationSysUI->Find(FormationSysPredefine::m_fightBtn), "Label", done);
+  Widgets::SetText(m_formationSysUI->Find(FormationSysPredefine::m_fightBtn), "Label", Lang(447));  // "Done"
 }
 
 void FormationSysUI::ShowEnemies(const List<Ref<FormationInfo>>& enemies) {
@@ -99,7 +82,8 @@ void FormationSysUI::SetSelectBtns(Text name) {
 }
 void FormationSysUI::SetUpDownState(bool up) {
   m_up = up;
-  SetLabel(m_formationSysUI->Find("Button_UpDown"), "Label", up ? 1285 : 1286);
+  // "Place all", "Take all off"
+  Widgets::SetText(m_formationSysUI->Find("Button_UpDown"), "Label", Lang(up ? 1285 : 1286));
 }
 void FormationSysUI::SetHeroSkipCheckState(bool isCheck) {
   if (m_skipHeroOpBtn) m_skipHeroOpBtn->Find(FormationSysPredefine::m_check)->SetActive(isCheck);

@@ -1,9 +1,7 @@
 #include "game/battle/formation/FormationWarningDialog.h"
 
-#include "engine/ui/Label.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -22,6 +20,4 @@ void FormationWarningDialog::Init() {
   for (const char* button : {"Button_Fight", "Button_Close"}) {
     VNCommonFunc::AddBtnMsg(m_dialogGO, button, {this, [this] { Destroy(); }});
   }
-  auto caption = m_dialogGO->Find("Button_Fight")->FindComponent<Label>("Label");
-  if (caption) caption->SetText(Lang(2420));  // "I see"
 }

@@ -5,7 +5,6 @@
 NoLeaderBattleLosePanel::NoLeaderBattleLosePanel(Callback<> statisticsCall, Callback<> continueCall,
                                                  Callback<> upgradeCall)
     : NoLeaderBattleLosePanel("FieldSys/NoLeaderBattleLosePanel", statisticsCall, continueCall, upgradeCall) {
-  VNCommonFunc::SetTexts(m_gameObject, {{"Label_1", 1187}, {"Label_2", 1186}});
 }
 
 NoLeaderBattleLosePanel::NoLeaderBattleLosePanel(Text path, Callback<> statisticsCall,

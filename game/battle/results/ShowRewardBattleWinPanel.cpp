@@ -6,16 +6,11 @@
 #include "game/battle/results/BattleResultStarBox.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
-#include "game/ui/VNCommonFunc.h"
 
 ShowRewardBattleWinPanel::ShowRewardBattleWinPanel(Callback<> statisticsCall, Callback<> continueCall)
     : BattleResultBase("FieldSys/ShowRewardBattleWinPanel", statisticsCall, continueCall),
       m_starBox(New<BattleResultStarBox>(m_gameObject->Find("StarsParent"))),
-      m_rewardsBox(New<BattleResultRewardsBox>(m_gameObject)) {
-  constexpr std::pair<const char*, int> titles[] = {
-      {"NormalWinBox", 1198}, {"RobWinBox", 1199}, {"FirstWinBox", 1200}};
-  for (auto [box, text] : titles) VNCommonFunc::SetTexts(m_gameObject->Find(box), {{"Label_CDPre", text}});
-}
+      m_rewardsBox(New<BattleResultRewardsBox>(m_gameObject)) {}
 
 void ShowRewardBattleWinPanel::Show(const RewardBattleWinData& data, Callback<> finishCall) {
   auto show = [this](const char* part, bool isShown) { m_gameObject->Find(part)->SetActive(isShown); };

@@ -19,7 +19,6 @@
 #include "game/ui/widgets/UsableButton.h"
 
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 using Widgets::SetSprite;
 using Widgets::SetText;
 

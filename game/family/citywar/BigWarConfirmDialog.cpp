@@ -1,18 +1,16 @@
 #include "game/family/citywar/BigWarConfirmDialog.h"
 
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
 BigWarConfirmDialog::BigWarConfirmDialog(Text path) : UIBase(path) {
-  auto bind = [this](const char* name, int text, auto press) {
-    Widgets::SetText(m_root->Find(name), "Label", Lang(text));
+  auto bind = [this](const char* name, auto press) {
     VNCommonFunc::AddBtnMsg(m_root, name, {this, [press] { press(); }});
   };
-  bind("Button_Submit", 61, [this] {
+  bind("Button_Submit", [this] {
     if (m_confirmCallback) m_confirmCallback();
   });
-  bind("Button_Cancel", 62, [this] { Enable(false); });
+  bind("Button_Cancel", [this] { Enable(false); });
 }
 
 void BigWarConfirmDialog::Show(Text title, Text tips, Callback<> callback) {

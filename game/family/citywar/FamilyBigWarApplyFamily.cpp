@@ -7,7 +7,6 @@
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
-#include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
 using namespace Widgets;
@@ -25,7 +24,6 @@ FamilyBigWarApplyFamily::FamilyBigWarApplyFamily(Ref<GameObject> go)
     : UIWarBase(go),
       m_records(CellsOf<FamilyBigWarApplyFamilyRecordItem>(
           m_root->Find("Grid"), "FamilyBigWar/FamilyBigWarApplyFamilyRecordItem")) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_Desc", 10358}});
   for (const char* name : {"NoAppliedGo", "Sprite_ColumnFrame", "Sprite_Applied"})
     Widgets::Show(m_root, name, false);
 }

@@ -17,6 +17,7 @@
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -74,7 +75,8 @@ void FamilyBigWarMainUI::Destroy() {
 void FamilyBigWarMainUI::RefreshStateInfo(const Ref<PBroadcastFamWarStage>& stateInfo) {
   GetGameObjectByName(m_root, "StateInfo")->SetActive(true);
   m_warState = stateInfo;
-  SetTexts(m_root, {{"Label_Course", FamilyBigWarDataHelper::IsCrossWar() ? 10705 : 10704}});
+  // "The battles begin on Monday at 20:00...", "The battles begin on Friday at 20:00..."
+  Widgets::SetText(m_root, "Label_Course", Lang(FamilyBigWarDataHelper::IsCrossWar() ? 10705 : 10704));
   UpdateSec();
 }
 

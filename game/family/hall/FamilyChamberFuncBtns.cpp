@@ -22,14 +22,11 @@ FamilyChamberFuncBtns::FamilyChamberFuncBtns(Ref<GameObject> screen, Back<Family
       m_hall(hall),
       m_height(m_root->Find("Container")->FindComponent<Sprite>("Sprite_Bg")->GetHeight()),
       m_posts(CellsOf<UIBase>(m_root->Find("Grid"), "FamilySys/FamilySysChamber/AppointBtn")) {
-  constexpr int texts[] = {858, 859, 857, 860, 861, 862};
   VNCommonFunc::AddBtnMsg(m_root, "Btn_CloseBg", {this, [this] { Enable(false); }});
   for (int action = 0; action < 6; ++action) {
-    Ref<GameObject> button = m_root->Find(buttons[action]);
-    VNCommonFunc::SetTexts(button, {{"Label", texts[action]}});
-    VNCommonFunc::AddBtnMsg(button, {this, [=, this] {
-                                       m_hall->Act(static_cast<FamilySysChamber::Action>(action), m_playerID);
-                                     }});
+    VNCommonFunc::AddBtnMsg(
+        m_root, buttons[action],
+        {this, [=, this] { m_hall->Act(static_cast<FamilySysChamber::Action>(action), m_playerID); }});
   }
   Enable(false);
 }

@@ -1,7 +1,6 @@
 #include "game/family/hall/FamilySysChamberUI.h"
 
 #include "abi/FamilyRecords.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/TextureWidget.h"
@@ -22,7 +21,6 @@
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 using Widgets::SetText;
 using Widgets::Show;
 
@@ -77,7 +75,6 @@ FamilySysChamberFamilyInfo::FamilySysChamberFamilyInfo(Ref<GameObject> page, Bac
       m_hall(hall),
       m_rows(CellsOf<FamilyPersonRow>(page->Find("OnLineMemberScroll"),
                                       "FamilySys/FamilySysChamber/OnLinePlayerInfo")) {
-  SetTexts(page, {{"Label_MemberBtn", 924}, {"Label_LevBtn", 925}, {"Label_RankBtn", 926}});
   bool isThere = LobbySceneMgr::m_curIdx == LevelIdx::FAMILY;
   ::Show(page, "Button_EnterFamily", !isThere);
   ::Show(page, "Button_LeaveFamily", isThere);
@@ -142,14 +139,10 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
       m_posts(CellsOf<UIBase>(page->Find("BoardContent"), "FamilySys/FamilySysChamber/FamilyBoardInfo")),
       m_boardEditInput(page->FindComponent<TextInput>("Input_Content")) {
   constexpr int longest = FamilySysChamber::MAX_MSGBOARD_CHICHAR_LENGTH;
-  const std::pair<const char*, std::pair<int, int>> tabs[] = {{"Toggle_MemberList", {939, 940}},
-                                                              {"Toggle_ApplyList", {941, 942}},
-                                                              {"Toggle_FamilyEvent", {943, 944}},
-                                                              {"Toggle_BoardList", {10271, 10271}}};
+  constexpr const char* tabs[] = {"Toggle_MemberList", "Toggle_ApplyList", "Toggle_FamilyEvent",
+                                  "Toggle_BoardList"};
   for (int i = 0; i < 4; ++i) {
-    Ref<GameObject> tab = page->Find(tabs[i].first);
-    SetTexts(tab, {{"Label_BackGround", tabs[i].second.first}, {"Label_CheckMark", tabs[i].second.second}});
-    AddBtnMsg(tab, {this, [=, this] { Choose(static_cast<MemberInfoType>(i)); }},
+    AddBtnMsg(page, tabs[i], {this, [=, this] { Choose(static_cast<MemberInfoType>(i)); }},
               VNCommonFunc::Trigger::OnClick, AudioType::TabChange);
   }
   AddBtnMsg(
@@ -157,15 +150,8 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
       {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("familyChamberHelp", nullptr); }});
 
   Ref<GameObject> members = page->Find("MemberList"), applicants = page->Find("AppliesList");
-  SetTexts(members, {{"Label_RankPre", 870},
-                     {"Label_LevPre", 871},
-                     {"Label_MemberPre", 872},
-                     {"Label_DailyContributePre", 873},
-                     {"Label_OnlineTimePre", 875},
-                     {"Label_AllContributePre", 876}});
   AddBtnMsg(members, "Button_BrowseFamilyList", {this, [this] { m_hall->BrowseFamilyList(); }});
   AddBtnMsg(members, "Button_OutFamily", {this, [this] { m_hall->OnOutOfFamily(); }});
-  SetTexts(applicants, {{"Label_NamePre", 853}, {"Label_LevPre", 854}, {"Label_AppliesTimePre", 855}});
 
   using Type = FamilyInfoSortType;
   auto sort = [this](Type type) { m_hall->OnFamilyInfoSort(type); };
@@ -292,17 +278,16 @@ FamilySysChamberUI::FamilySysChamberUI(FamilySysChamber* hall)
   AddBtnMsg(m_root, "Button_Back", {hall, [=] { hall->ExitSys(); }});
   for (const char* stock : {"ToolBar_FamilyCoin", "ToolBar_HuFu"})
     AddBtnMsg(m_root->Find(stock), "Btn_Add", {hall, [=] { hall->AddFamilyCoin(); }});
-  const std::tuple<FalimyChamberFuncType, const char*, int> tabs[] = {
-      {FalimyChamberFuncType::FamilyInfo, "Toggle_Family", 10461},
-      {FalimyChamberFuncType::MemberInfo, "Toggle_Member", 10462},
-      {FalimyChamberFuncType::GiftInfo, "Toggle_Gift", 10464},
-      {FalimyChamberFuncType::ActivityInfo, "Toggle_Activity", 10465},
-      {FalimyChamberFuncType::UpLevel, "Toggle_UpLevel", 10463}};
-  for (auto [page, name, text] : tabs) {
-    Ref<GameObject> tab = m_root->Find(name);
-    for (const char* look : {"Selected", "UnSelected"}) tab->Find(look)->First<Label>()->SetText(Lang(text));
-    m_togglDic.Add(
-        page, New<ToogleInfo>(tab, UIMsgDelegate{hall, [=, page = page] { hall->OnSelectUIType(page); }}));
+  const std::pair<FalimyChamberFuncType, const char*> tabs[] = {
+      {FalimyChamberFuncType::FamilyInfo, "Toggle_Family"},
+      {FalimyChamberFuncType::MemberInfo, "Toggle_Member"},
+      {FalimyChamberFuncType::GiftInfo, "Toggle_Gift"},
+      {FalimyChamberFuncType::ActivityInfo, "Toggle_Activity"},
+      {FalimyChamberFuncType::UpLevel, "Toggle_UpLevel"}};
+  for (auto [page, name] : tabs) {
+    m_togglDic.Add(page, New<ToogleInfo>(m_root->Find(name), UIMsgDelegate{hall, [=, page = page] {
+                                                                             hall->OnSelectUIType(page);
+                                                                           }}));
   }
   auto dialogs = New<FamilySysModifyUI>(m_root);
   auto limit = New<LimitLevPanel>(m_root);

@@ -39,18 +39,13 @@ FamilySysModifyUI::FamilySysModifyUI(Ref<GameObject> screen)
       m_inputName(m_nameUi->FindComponent<TextInput>("Input_Info")),
       m_inputNotice(m_noticeUi->FindComponent<TextInput>("Input_Info")) {
   constexpr int longestName = 12, longestNotice = 100;
-  VNCommonFunc::SetTexts(m_nameUi, {{"Label_CostPre", 959}});
-  for (const auto& [dialog, submit] : {std::pair(m_nameUi, 960), std::pair(m_noticeUi, 963)}) {
-    VNCommonFunc::SetTexts(dialog->Find("Button_Submit"), {{"Label", submit}});
-    VNCommonFunc::SetTexts(dialog->Find("Button_Cancel"), {{"Label", submit + 1}});
+  for (const auto& dialog : {m_nameUi, m_noticeUi}) {
     AddBtnMsg(dialog, "Button_Submit", {this, [this] { OnSubmit(); }});
     for (const char* button : {"Btn_CloseBg", "Btn_Close", "Button_Cancel"})
       AddBtnMsg(dialog, button, {this, [this] { SetActive(false, None); }});
   }
   m_inputName->SetCharacterLimit(longestName);
-  m_inputName->SetPlaceholder(Lang(966));  // "Enter the new name"
   m_inputNotice->SetCharacterLimit(longestNotice);
-  m_inputNotice->SetPlaceholder(Lang(965));  // "Enter a notice (up to 100 letters)"
   const Type left = m_type;
   const Text typed = m_typed;
   SetActive(false, left);

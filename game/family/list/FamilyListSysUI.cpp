@@ -23,7 +23,6 @@
 using FamilyList::FamilyData;
 using FamilyList::SortType;
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 using Widgets::SetText;
 using Widgets::Show;
 
@@ -56,23 +55,14 @@ FamilyListSysUI::FamilyListSysUI(FamilyListSys* sys)
       m_sys(sys),
       m_rows(CellsOf<FamilyListInfoUI>(m_root->Find("FamilyList"), "FamilySys/FamilyListSys/FamilyInfo")),
       m_inputInfo(m_root->FindComponent<TextInput>("Input_Info")) {
-  const std::tuple<const char*, int, SortType> columns[] = {
-      {"Button_SortByID", 751, SortType::ID},
-      {"Button_SortByName", 752, SortType::FamilyName},
-      {"Button_SortByLevel", 753, SortType::Level},
-      {"Button_SortByMember", 754, SortType::MemberNum},
-      {"Button_SortByLeader", 755, SortType::LeaderName},
-      {"Button_SortByLimit", 756, SortType::Limit}};
-  for (auto [name, text, column] : columns) {
-    SetTexts(m_root->Find(name), {{"Label", text}});
+  const std::pair<const char*, SortType> columns[] = {{"Button_SortByID", SortType::ID},
+                                                      {"Button_SortByName", SortType::FamilyName},
+                                                      {"Button_SortByLevel", SortType::Level},
+                                                      {"Button_SortByMember", SortType::MemberNum},
+                                                      {"Button_SortByLeader", SortType::LeaderName},
+                                                      {"Button_SortByLimit", SortType::Limit}};
+  for (auto [name, column] : columns)
     m_sorting.Add(m_root->Find(name), column, {sys, &FamilyListSys::OnSortList});
-  }
-  const std::pair<const char*, int> buttons[] = {{"Button_RandomApply", 757},
-                                                 {"Button_EnterFamily", 758},
-                                                 {"Button_CreateFamily", 760},
-                                                 {"Button_JoinApply", 761}};
-  for (auto [name, text] : buttons) SetTexts(m_root->Find(name), {{"Label_Text", text}});
-  m_inputInfo->SetPlaceholder(Lang(764));  // "Enter a number"
 
   AddBtnMsg(m_root, "Button_Close", {sys, [=] { sys->DestroySys(); }});
   AddBtnMsg(m_root, "Button_RandomApply", {sys, [=] { sys->OnRandomApply(); }});
@@ -153,8 +143,6 @@ CreateFamilyUI::CreateFamilyUI(Ref<GameObject> screen, Back<FamilyListSys> sys)
       m_checkDialog(PubMethod::GetInstanceGObyPath("FamilySys/FamilyListSys/TextDialogOfFamily", m_root)) {
   auto name = m_root->Find("FamilyName")->FindComponent<TextInput>("Input_Info");
   auto notice = m_root->Find("FamilyNotice")->FindComponent<TextInput>("Input_Info");
-  name->SetPlaceholder(Lang(715));    // "Enter a name"
-  notice->SetPlaceholder(Lang(716));  // "Enter a notice"
   name->SetValue(m_name);
   // "We look for people of the same mind. Let the realm be..."
   notice->SetValue(m_notice.IsAsLeft() ? m_notice.Get() : Lang(10026).Replace("\r", ""));

@@ -23,7 +23,6 @@
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 using Widgets::SetText;
 
 // --- A way to donate.

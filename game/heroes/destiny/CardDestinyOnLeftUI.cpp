@@ -1,12 +1,9 @@
 #include "game/heroes/destiny/CardDestinyOnLeftUI.h"
 
 #include "engine/ui/Label.h"
-#include "game/ui/VNCommonFunc.h"
 
 CardDestinyOnLeftUI::CardDestinyOnLeftUI(Ref<GameObject> parent)
     : UIBase("CardInfoSys/DestinyInfoOnLeft", parent) {
-  constexpr int title = 208;
-  VNCommonFunc::SetTexts(m_root, {{"Label_Title", title}});
   m_labels = m_root->Find("DestinyLabels")->All<Label>();
 }
 

@@ -65,7 +65,7 @@ void DestinyActiveShowUI::SetData(List<Ref<CardDestinyData>> dataLists) {
   constexpr int risen = 344, activated = 345;
   Enable(true);
   if (!dataLists || !dataLists.Count()) return;
-  SetTexts(m_root, {{"Label_Title", dataLists[0]->level <= 1 ? activated : risen}});
+  Widgets::SetText(m_root, "Label_Title", Lang(dataLists[0]->level <= 1 ? activated : risen));
   auto list = m_root->Find("DestinyList");
   list->DestroyChildren();
   while (dataLists.Count()) {

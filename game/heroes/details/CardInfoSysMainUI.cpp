@@ -20,7 +20,6 @@
 #include "game/heroes/skills/CardUniqueSkillPanelUI.h"
 #include "game/native/Client.h"
 #include "game/native/model/CardBag.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -32,14 +31,13 @@ using VNCommonFunc::AddBtnMsg;
 struct CardInfoSysMainUI::Page {
   const char* tab;
   CardInfoSysFuncType type;
-  int title;
   const char* content;
 };
 const CardInfoSysMainUI::Page CardInfoSysMainUI::pages[] = {
-    {"Toggle_Prop", CardInfoSysFuncType::PropCase, 320, "CardInfoPropCase"},
-    {"Toggle_Skill", CardInfoSysFuncType::SkillCase, 321, "CardInfoSkillCase"},
-    {"Toggle_Destiny", CardInfoSysFuncType::DestinyCase, 322, "CardInfoDestinyCase"},
-    {"Toggle_UniqueSkill", CardInfoSysFuncType::UniqueSkillCase, 10254, "CardUniqueSkillCase"}};
+    {"Toggle_Prop", CardInfoSysFuncType::PropCase, "CardInfoPropCase"},
+    {"Toggle_Skill", CardInfoSysFuncType::SkillCase, "CardInfoSkillCase"},
+    {"Toggle_Destiny", CardInfoSysFuncType::DestinyCase, "CardInfoDestinyCase"},
+    {"Toggle_UniqueSkill", CardInfoSysFuncType::UniqueSkillCase, "CardUniqueSkillCase"}};
 
 // --- Building.
 
@@ -95,9 +93,6 @@ void CardInfoSysMainUI::MakeTab(const Page& page) {
   auto tab = m_root->Find(page.tab);
   if (!tab) return;
   m_tabs.Add(page.type, tab->Get<Toggle>());
-  for (const char* look : {"Background", "Checkmark"}) {
-    if (auto part = tab->Find(look)) SetText(part, "Label", Lang(page.title));
-  }
   ShowRedTip(page.type, false);
   AddBtnMsg(tab, {this, [=, this] { OnSelectToggle(page); }}, VNCommonFunc::Trigger::OnClick,
             AudioType::TabChange);

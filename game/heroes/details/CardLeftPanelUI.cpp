@@ -66,7 +66,6 @@ bool CanAwaken(const CardInfoLeftPanelData& data) {
 CardLeftPanelUI::CardLeftPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack,
                                  List<Ref<CardInfoHeroData>> heroes, CardInfoSysFuncType type)
     : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoLeftPanel", parent)), m_callBack(callBack) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_UpStar1", 325}});
   for (const SlotPlace& place : slotPlaces) {
     auto click = [this, index = place.index] {
       if (m_canClick) m_callBack->OnClickEquipment(index);
@@ -190,7 +189,6 @@ void CardLeftPanelUI::ShowFashion(bool canShow) {
     Show(button, part, static_cast<bool>(fashion));
   for (const char* part : {"Sprite_Plus", "Sprite_NoFashion", "Label_EquipInfo"})
     Show(button, part, !fashion);
-  SetText(button, "Label_EquipInfo", Str("[9cf08c]", Lang(10200)));  // "Outfit"
   if (!fashion) return;
   SetSprite(button, "Sprite_QualityBox", Str("settinggoods", fashion->fashion_quality_ + 1));
   auto item = PubMethod::GetItemNormalData(fashion->fragment_id_, false);

@@ -37,7 +37,6 @@ using namespace GameClient;
 using namespace EquipTerms;
 using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 
 namespace {
 
@@ -110,29 +109,20 @@ CardEquipIntensifyInfo::CardEquipIntensifyInfo(Ref<GameObject> panel, Back<ICard
 
 void CardEquipIntensifyInfo::BindButtons() {
   struct Binding {
-    const char *view, *button, *label;
-    int text;
+    const char *view, *button;
     std::function<void()> action;
   };
-  const Binding bindings[] = {
-      {"Obj_I_0", "Button_QuickIntensify", "Label_QuickIntensify", 214, [this] { OnStrengthen(10000); }},
-      {"Obj_I_0", "Button_Intensify", "Label_Intensify", 215, [this] { OnStrengthen(1); }},
-      {"Obj_I_0", "Button_IntensifyAll", "Label_Intensify", 216, [this] { OnAll(false); }},
-      {"Obj_B_0", "Button_Break", "Label_Break", 219, [this] { OnBreak(); }},
-      {"Obj_B_0", "Button_BreakAll", "Label_Break", 220, [this] { OnAll(true); }},
-      {"Obj_B_1", "Button_Break", "Label_Break", 221, [this] { OnBreak(); }},
-      {"Obj_I_1", "Button_Intensify", "Label_Intensify", 224, [this] { OnFeed(); }},
-      {"Obj_I_1", "Button_QuickAdd", "Label_QuickAdd", 223, [this] { OnChooseFood(); }}};
+  const Binding bindings[] = {{"Obj_I_0", "Button_QuickIntensify", [this] { OnStrengthen(10000); }},
+                              {"Obj_I_0", "Button_Intensify", [this] { OnStrengthen(1); }},
+                              {"Obj_I_0", "Button_IntensifyAll", [this] { OnAll(false); }},
+                              {"Obj_B_0", "Button_Break", [this] { OnBreak(); }},
+                              {"Obj_B_0", "Button_BreakAll", [this] { OnAll(true); }},
+                              {"Obj_B_1", "Button_Break", [this] { OnBreak(); }},
+                              {"Obj_I_1", "Button_Intensify", [this] { OnFeed(); }},
+                              {"Obj_I_1", "Button_QuickAdd", [this] { OnChooseFood(); }}};
   for (const Binding& binding : bindings) {
-    auto button = m_panel->Find(binding.view)->Find(binding.button);
-    SetTexts(button, {{binding.label, binding.text}});
-    AddBtnMsg(button, {this, [action = binding.action] { action(); }});
+    AddBtnMsg(m_panel->Find(binding.view), binding.button, {this, [action = binding.action] { action(); }});
   }
-  SetTexts(m_panel->Find("Obj_I_0"), {{"Label_BG", 217}});
-  SetTexts(m_panel->Find("Obj_I_1"), {{"Label_BG", 225}});
-  SetTexts(m_panel->Find("Obj_B_0"), {{"Label_BG", 218}});
-  auto freeBreak = m_panel->Find("Obj_B_1");
-  SetTexts(freeBreak->Find("Obj_Cs_0"), {{"Label_BG", 222}});
 }
 
 void CardEquipIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, List<Ref<Equip>> equips,

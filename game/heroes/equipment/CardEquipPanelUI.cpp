@@ -60,19 +60,16 @@ CardEquipPanelUI::CardEquipPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem>
       m_awakening(New<CardAwakeIntensifyInfo>(m_root->Find("Obj_Awake"), this)),
       m_picker(New<IntensifyAddItemPanelInfo>(m_root->Find("IntensifyAddItemPanel"), this)),
       m_result(New<CardInfoWeaponRankUpPanelInfo>(m_root->Find("CardInfoWeaponRankUpPanel"))) {
-  constexpr int slots = 6, tabs = 2, unselected = 260, selected = 262;
+  constexpr int slots = 6, tabs = 2;
   auto left = m_root->Find("WeaponLeftPanel");
   for (int i = 0; i < slots; ++i) {
     m_pieces.Add(New<CardEquipInfoHero>(left->Find(Str("Equipment_", i)), this));
   }
   for (int i = 0; i < tabs; ++i) {
-    auto tab = m_root->Find(Str("TabBtn_", i));
-    SetText(tab, "Label_0", Lang(unselected + i));
-    SetText(tab, "Label_1", Lang(selected + i));
-    VNCommonFunc::AddBtnMsg(tab, {this, [=, this] {
-                                    auto type = static_cast<CardEquipType>(i);
-                                    ChangeTab(type, type == m_type);
-                                  }});
+    VNCommonFunc::AddBtnMsg(m_root, Str("TabBtn_", i), {this, [=, this] {
+                                                          auto type = static_cast<CardEquipType>(i);
+                                                          ChangeTab(type, type == m_type);
+                                                        }});
   }
   VNCommonFunc::AddBtnMsg(m_root, "Button_ChooseItems", {this, [this] { OpenIntensifyAddItemPanel(); }});
   Show(m_root, "EffectIntensifySuc", false);

@@ -112,8 +112,6 @@ Text GeneralTeamMgr::GetFraneSprite(int stage) {
 
 GeneralSysUI::GeneralSysUI(GeneralTeamMgr::Choose callBack)
     : UIBase("GeneralSys/GeneralSys"), m_callback(callBack) {
-  constexpr int army = 1499, teams = 1500, own = 1501;
-  SetTexts(m_root, {{"Label1", army}, {"Label2", teams}, {"Label3", own}});
   for (int i = 1; i <= groups; ++i) {
     auto cells = List<Ref<GeneralTeamMgr>>::New();
     for (auto cell : m_root->Find(Str("group", i))->Children()) cells.Add(New<GeneralTeamMgr>(cell));

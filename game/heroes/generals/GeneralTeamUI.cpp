@@ -112,10 +112,11 @@ void GeneralTeamUI::BindButtons() {
 
 void GeneralTeamUI::Show(Ref<GeneralTeamData> data, int clickId) {
   constexpr float untilShown = 0.1f;
-  constexpr int renown = 10785, useAll = 10786;  // nobody is loyal to himself, nor gives himself gifts
   m_generalData = data;
   bool isLord = clickId == lord;
-  SetTexts(m_root, {{"Label1", isLord ? renown : 1502}, {"Label6", isLord ? useAll : 1507}});
+  // Nobody is loyal to himself, nor gives himself gifts.
+  Widgets::SetText(m_root, "Label1", Lang(isLord ? 10785 : 1502));  // "Renown", "Loyalty"
+  Widgets::SetText(m_root, "Label6", Lang(isLord ? 10786 : 1507));  // "Use all", "Give all"
   m_root->Find("Selected")->SetActive(!isLord);
   for (int i = 0; i < members; ++i) {
     m_root->Find(Str("member", i + 1))->SetActive(!isLord);
@@ -368,12 +369,12 @@ void GeneralTeamUI::playAddLvFUX() {
 // --- The main button, and a new title.
 
 void GeneralTeamUI::SwitchBtnAdditionType(BtnAdditionType type) {
-  constexpr int texts[] = {1521, 1522, 1523};
+  constexpr int texts[] = {1521, 1522, 1523};  // "Where to get", "See the bonuses", "Promote"
   btnType = type;
   if (!m_root) return;
   bool isGreat = type == BtnAdditionType::Evolution;
   GetComponentByName<Sprite>(m_root, "Btn_Addition")->SetSpriteName(isGreat ? "button1" : "button9");
-  SetTexts(m_root->Find("Btn_Addition"), {{"Label2", texts[static_cast<int>(type)]}});
+  Widgets::SetText(m_root->Find("Btn_Addition"), "Label2", Lang(texts[static_cast<int>(type)]));
 }
 
 void GeneralTeamUI::OnMain(Ref<GameObject>) {
@@ -500,13 +501,7 @@ void Open(const Ref<GameObject>& panel) {
 }  // namespace
 
 GeneralAdditionPanel::GeneralAdditionPanel(Ref<GameObject> parent)
-    : UIBase("GeneralSys/AdditionPanel", parent) {
-  constexpr int first = 1525, labels = 11, highest = 1524;
-  for (int i = 0; i < labels; ++i) {
-    Widgets::SetText(m_root, Str("Label", i + 1), Lang(first + i));
-  }
-  SetTexts(m_root, {{"MaxLvLabel", highest}});
-}
+    : UIBase("GeneralSys/AdditionPanel", parent) {}
 
 void GeneralAdditionPanel::Show(int stage, int level, Ref<GameCard> card) {
   Open(m_root);
@@ -542,10 +537,7 @@ void GeneralAdditionPanel::Show(int stage, int level, Ref<GameCard> card) {
   }
 }
 
-GeneralRulePanel::GeneralRulePanel(Ref<GameObject> parent) : UIBase("GeneralSys/rulePanel", parent) {
-  constexpr int title = 1536, rules = 1537;
-  SetTexts(m_root, {{"Label1", title}, {"Label2", rules}});
-}
+GeneralRulePanel::GeneralRulePanel(Ref<GameObject> parent) : UIBase("GeneralSys/rulePanel", parent) {}
 
 void GeneralRulePanel::Show() {
   Open(m_root);

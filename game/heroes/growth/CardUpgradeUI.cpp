@@ -23,8 +23,6 @@ constexpr int boxes = 4;
 CardUpgradeUI::CardUpgradeUI(Ref<GameObject> dialog,
                              Callback<ECardUpgradeEventType, Ref<CardUpgradeNeedBoxData>> callBack)
     : m_dialog(dialog), m_callBack(callBack) {
-  constexpr int hint = 390, title = 391;
-  SetTexts(dialog, {{"Label_Tips", hint}, {"Label", title}});
   for (const char* close : {"Btn_CloseBg", "Btn_CloseBox"}) {
     AddBtnMsg(dialog, close,
               {this, [this](Ref<GameObject>) { m_callBack(ECardUpgradeEventType::Close, nullptr); }});

@@ -22,7 +22,6 @@
 using namespace GameClient;
 using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 
 OneKeyEquipSys::OneKeyEquipSys(Callback<> confirm)
     : m_dialog(PubMethod::OnScreen("CardInfoSys/OnKeyEquipUI")), m_confirm(confirm) {

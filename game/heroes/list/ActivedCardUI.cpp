@@ -27,13 +27,11 @@ ActivedCardUI::ActivedCardUI(Ref<GameObject> view, Ref<ICardsBagInterface> callB
     : m_activedGo(view),
       m_callBack(callBack),
       m_cardHead(New<NormalCardHeadUI>(view->Find("NormalCardHead"))) {
-  constexpr int equip = 366, raise = 367;
-  auto button = [&](const char* name, int caption, void (ICardsBagInterface::*open)(int)) {
-    SetTexts(view->Find(name), {{"Label", caption}});
+  auto button = [&](const char* name, void (ICardsBagInterface::*open)(int)) {
     AddBtnMsg(view, name, {this, [=, this](Ref<GameObject>) { (m_callBack.Get().Get()->*open)(m_cardID); }});
   };
-  button("Button_Equip", equip, &ICardsBagInterface::OpenEquipSys);
-  button("Button_Upgrade", raise, &ICardsBagInterface::OpenUpgradeSys);
+  button("Button_Equip", &ICardsBagInterface::OpenEquipSys);
+  button("Button_Upgrade", &ICardsBagInterface::OpenUpgradeSys);
   AddBtnMsg(view, {this, &ActivedCardUI::OnClick});
 }
 

@@ -14,11 +14,9 @@ using namespace VNCommonFunc;
 
 UnActivedCardUI::UnActivedCardUI(Ref<GameObject> view, Ref<ICardsBagInterface> callBack, bool canJoin)
     : m_unActivedGo(view), m_callBack(callBack) {
-  constexpr int sourceOfNearOne = 368, source = 369;
   AddBtnMsg(view, {this, &UnActivedCardUI::OnClickUnActivedCard});
   AddBtnMsg(view, "Button_Source", {this, &UnActivedCardUI::OnSource});
   view->Find("Button_Source")->SetActive(!canJoin);
-  SetTexts(view, {{"Label_BtnSource", canJoin ? sourceOfNearOne : source}});
   // The second area covers the room of the hidden button, too.
   auto areas = view->All<BoxCollider2D>();
   if (areas.Count() >= 2) areas[1]->SetEnabled(canJoin);

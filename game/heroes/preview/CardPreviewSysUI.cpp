@@ -28,7 +28,6 @@
 using namespace GameClient;
 using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 
 namespace {
 
@@ -165,18 +164,10 @@ void CardPreviewSysUI::ShowProperties(const std::vector<CardPreviewPropertyData>
     AddBtnMsg(m_properties, "Btn_Close", {this, [this] { m_properties->SetActive(false); }});
   }
   m_properties->SetActive(true);
-  struct Line {
-    const char* name;
-    int caption;
-    float value;
-  };
-  for (const Line& line :
-       {Line{"CommanderGrowth", 2479, growth.command}, Line{"ForceGrowth", 2480, growth.strength},
-        Line{"IntelligenceGrowth", 2481, growth.intellect}}) {
-    auto group = m_properties->Find(line.name);
-    SetTexts(group, {{"Label_Name", line.caption}});
-    SetText(group, "Label_Value", PubMethod::Amount(line.value));
-  }
+  for (auto [name, value] : {std::pair("CommanderGrowth", growth.command),
+                             {"ForceGrowth", growth.strength},
+                             {"IntelligenceGrowth", growth.intellect}})
+    SetText(m_properties->Find(name), "Label_Value", PubMethod::Amount(value));
   auto list = m_properties->Find("PropertyList");
   Provide(list, "CardPreviewSys/CardPropertyItem", static_cast<int>(properties.size()));
   for (std::size_t i = 0; i < properties.size(); ++i)

@@ -12,7 +12,6 @@ using namespace Widgets;
 
 CardShowDialogUI::CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall)
     : m_dialog(dialogGO), m_description(New<HeroDescriptionPanel>(dialogGO->Find("HeroDescription"))) {
-  VNCommonFunc::SetTexts(m_dialog, {{"Label_Skill0Name", 2370}, {"Label_Skill1Name", 2371}});
   VNCommonFunc::AddBtnMsg(m_dialog, "Btn_CloseBg", {this, [closeCall] { closeCall(); }});
   ShowHeroDescription(false);
   SetRenderTexture(false);

@@ -64,10 +64,9 @@ constexpr Option options[] = {{ECardRebornType_Level, 0, 0},    {ECardRebornType
 
 struct OptionList {
   const char* tab;
-  int caption;
   float x;  // where its options open
 };
-constexpr OptionList lists[] = {{"Button_Hero", 354, 0}, {"Button_BaoWu", 355, 840}};
+constexpr OptionList lists[] = {{"Button_Hero", 0}, {"Button_BaoWu", 840}};
 
 Text OptionName(int option) {
   return LanguageMap::Named(Str("CardReborn_", option));
@@ -96,10 +95,6 @@ void SetIcon(const Ref<Sprite>& sprite, const Ref<ItemNormalData>& item) {
 
 RebornSysUI::RebornSysUI(Ref<RebornSystem> callBack, Ref<Material> material)
     : UIBase("CardInfoSys/RebornSys"), m_callBack(callBack) {
-  constexpr int submit = 357, returns = 358, fully = 359;
-  SetTexts(m_root->Find("Button_Submit"), {{"Label", submit}});
-  SetTexts(m_root->Find("Obj_2"), {{"Label_0", returns}, {"Label_3", fully}});
-  for (const OptionList& list : lists) SetTexts(m_root->Find(list.tab), {{"Label_guan", list.caption}});
   m_root->FindComponent<TextureWidget>("RenderTexture")->SetMaterial(material);
   BindButtons();
   HideSay();
@@ -366,7 +361,6 @@ void RebornSysUI::OnSubmitBtn() {
 // --- The other heroes.
 
 void RebornSysUI::OnChangeBtn() {
-  constexpr int choose = 353;
   ShowView(View::Heroes);
   auto heroes = List<Ref<GameCard>>::New();
   for (auto card : game_client_->card_bag_->GetActivedCards().Values()) {
@@ -380,7 +374,6 @@ void RebornSysUI::OnChangeBtn() {
     auto view = PubMethod::GetInstanceGObyPath("CardInfoSys/RebornHeroInfo", grid)->Find("ActivedHeroInfo");
     New<NormalCardHeadUI>(view->Find("NormalCardHead"))->SetData(data->m_cardData, false);
     ShowHeroBadges(view, *data);
-    SetTexts(view->Find("Button_Select"), {{"Label", choose}});
     AddBtnMsg(view, "Button_Select", {this, [this, hero = data->m_cardData->Id](Ref<GameObject>) {
                                         m_callBack->OpenSelectSys(hero);
                                       }});

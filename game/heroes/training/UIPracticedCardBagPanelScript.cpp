@@ -81,13 +81,12 @@ void UIPracticedCardBagPanelScript::Place() {
 }
 
 void UIPracticedCardBagPanelScript::AddCard(int card) {
-  constexpr int choose = 3575, levelText = 3576, highest = 275;
+  constexpr int levelText = 3576, highest = 275;
   auto hero = game_client_->card_bag_->getGameCard(card);
   auto state = hero->game_card_;
   int level = state->card_level_;
   auto row = getCardExpData(level);  // none for the highest
   auto cell = PubMethod::GetInstanceGObyPath("PracticedSys/PracticedCardItem", m_root->Find("Grid"));
-  SetTexts(cell, {{"Label_btn", choose}});
   ShowHead(cell, *PubMethod::GetNormalCardHeadData(hero->card_data_, state->card_star_level_,
                                                    state->card_official_rank_, level));
   auto label = [&](const char* name, const Text& text) { Widgets::SetText(cell, name, text); };

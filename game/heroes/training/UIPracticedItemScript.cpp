@@ -47,8 +47,6 @@ Vec3 PlaceOf(const Text& text) {
 
 UIPracticedItemScript::UIPracticedItemScript(Ref<GameObject> parent)
     : UIBase("PracticedSys/PracticedTableItem", parent) {
-  constexpr int gained = 3684;
-  SetTexts(m_root, {{"Label_Title", gained}});
   AddBtnMsg(m_root, "Button_Unlock", {this, &UIPracticedItemScript::OnUnlock});
   AddBtnMsg(m_root, "Button_Add", {this, &UIPracticedItemScript::OnAdd});
   AddBtnMsg(m_root, "Button_Check", {this, &UIPracticedItemScript::OnCheck});
@@ -91,7 +89,7 @@ void UIPracticedItemScript::refreshServerData() {
 }
 
 void UIPracticedItemScript::ShowPrice() {
-  constexpr int opensAt = 3686, toOpen = 3687;
+  constexpr int opensAt = 3686;
   Show("Button_Unlock");
   bool isTooLow = game_client_->player_->player_level_ < m_practicedData->unlcok_level_;
   if (isTooLow) {
@@ -101,7 +99,6 @@ void UIPracticedItemScript::ShowPrice() {
   if (m_practicedData->unlcok_money_) {
     Show("Con_UnlockPrice");
     Widgets::SetPrice(m_root, "Label_Price", ECostType_Money, m_practicedData->unlcok_money_);
-    SetTexts(m_root, {{"Label_Price2", toOpen}});
   }
   if (!isTooLow && !m_practicedData->unlcok_money_) Show("Label_Free");
   m_root->FindComponent<Grid>("Conditions")->Reposition();

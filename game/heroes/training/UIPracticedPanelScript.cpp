@@ -20,10 +20,6 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 UIPracticedPanelScript::UIPracticedPanelScript() : UIBase("PracticedSys/PracticedPanel") {
-  constexpr int rules = 3577, rule = 3578, outcome = 3580, question = 3581;
-  SetTexts(
-      m_root,
-      {{"Label_Title1", outcome}, {"Label_Title2", question}, {"Label_Title3", rules}, {"Label_des", rule}});
   Bind("Button_Left", &UIPracticedPanelScript::OnLeft);
   Bind("Button_Right", &UIPracticedPanelScript::OnRight);
   Bind("Button_Back", &UIPracticedPanelScript::OnBack);

@@ -87,8 +87,6 @@ SoulInfoCommonalityPanel::SoulInfoCommonalityPanel(Ref<GameObject> panel, Click 
       m_clickCall(clickCall),
       m_upStarStar(New<Star>(panel->Find("UpStar"))),
       m_upStarTogger(GetComponentByName<Toggle>(panel->Find("UpStarTogger"), "Toggle")) {
-  // "Take in the soul"
-  for (int i = 1; i <= 6; ++i) Widgets::SetText(panel, Str("Label", i).CStr(), Lang(2261 + i));
   AddBtnMsg(panel, "Btn_IntensifySingle", {this, &SoulInfoCommonalityPanel::OnSingle});
   AddBtnMsg(panel, "Btn_IntensifyMore", {this, &SoulInfoCommonalityPanel::OnMore});
   AddBtnMsg(m_upStarTogger->Owner(), {this, [this](Ref<GameObject>) { OnGuarantee(); }});

@@ -91,7 +91,6 @@ void ShowConstellation(const Ref<GameObject>& group, int id, int level, bool isN
 
 SoulTypeUI::SoulTypeUI(Ref<GameObject> parent, Click click)
     : UIBase("PlayerSys/SoulSys/SoulSysPanel", parent), m_click(click) {
-  for (int i = 0; i < 6; ++i) SetTexts(m_root, {{Str("Label_", i + 1).CStr(), 2291 + i}});
   auto forward = [this](Type step, int times, bool isCertain) { m_click(m_curType, step, times, isCertain); };
   m_infoShowUI = New<SoulInfoShowUI>(m_root, SoulInfoCommonalityPanel::Click(this, forward));
   m_imageStar = New<Star>(m_root->Find("SoulTypePanel"));
@@ -271,12 +270,10 @@ void SoulTypeUI::PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall
 // --- What all souls give together.
 
 void SoulTypeUI::OpenAttributes(Ref<GameObject>) {
-  constexpr int title = 2305, text = 2306;
   m_closing.Stop();
   auto sheet = m_root->Find("ResonancePanel");
   sheet->SetActive(true);
   sheet->Get<ClipPlayer>()->Play("FXU_Open");
-  SetTexts(sheet, {{"Label_Name", title}, {"Label_Des", text}});
   auto table = sheet->Find("Table"), resonances = sheet->Find("Resonances");
   table->DestroyChildren();
   int shown = 0;

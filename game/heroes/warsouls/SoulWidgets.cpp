@@ -95,8 +95,6 @@ void SoulItem::UnLock() {
 // --- The conditions of one who sleeps.
 
 ActivePanel::ActivePanel(Ref<GameObject> panel, Callback<> activate) : m_ui(panel), m_activate(activate) {
-  constexpr int conditions = 10009, wake = 2261;
-  SetTexts(panel, {{"Row_Item", conditions}, {"Label_info_active", wake}});
   AddBtnMsg(panel, "Btn_Active", {this, &ActivePanel::OnClick});
 }
 

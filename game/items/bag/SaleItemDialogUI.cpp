@@ -20,7 +20,6 @@ SaleItemDialogUI::SaleItemDialogUI(Ref<GameObject> parent, DialogReport dialogEv
   }
   AddBtnMsg(m_dialogGO, "Btn_Max", {this, &SaleItemDialogUI::OnMax});
   AddBtnMsg(m_dialogGO, "Btn_Min", {this, &SaleItemDialogUI::OnMin});
-  SetTexts(m_dialogGO, {{"Label_ItemJian", 2500}});
 }
 
 void SaleItemDialogUI::SetData(Ref<SaleItemDialogData> dialogData, int limitCount, bool showCoin,

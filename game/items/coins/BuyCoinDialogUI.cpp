@@ -68,8 +68,6 @@ void BuyCoinDialogUI::ShowNoTimesDialogUI(const BuyCoinPara& para) {
   Widgets::SetText(m_go, "Label_HasCoinNum", Str(para.m_hasCoinNum));
   if (!m_noTimes) {
     m_noTimes = PubMethod::GetInstanceGObyPath("BuyCoinDialog/BuyCoinNoTimes", m_go);
-    SetTexts(m_noTimes->Find("Btn_Left"), {{"Label", 1626}});
-    SetTexts(m_noTimes->Find("Btn_Right"), {{"Label", 1627}});
     Bind(m_noTimes, "Btn_Left", EBuyCoinEventType::Close);
     Bind(m_noTimes, "Btn_Right", EBuyCoinEventType::ViewBuyCoinVipInfo);
   }

@@ -11,7 +11,6 @@
 #include "game/native/config/HeroData.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Price.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
@@ -33,14 +32,11 @@ const Map<Text, LotteryNewUIEvent>& NewButtonEvents() {
 }  // namespace
 
 LotteryLimitCountBox::LotteryLimitCountBox(Ref<GameObject> parent, Text name)
-    : m_boxGO(parent->Find(name)),
-      m_countLabel(GetComponentByName<Label>(m_boxGO, "Label_Count")),
-      m_label_Pre(GetComponentByName<Label>(m_boxGO, "Label_Pre")) {}
+    : m_boxGO(parent->Find(name)), m_countLabel(GetComponentByName<Label>(m_boxGO, "Label_Count")) {}
 
 void LotteryLimitCountBox::Show(Text count) {
   m_boxGO->SetActive(!count.IsEmpty());
   m_countLabel->SetText(count);
-  m_label_Pre->SetText(Lang(1761));  // "Today"
 }
 
 LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNewUIEvent> uiEventCall)

@@ -21,7 +21,7 @@ class LotteryLimitCountBox : public Shared {
 
  private:
   Ref<GameObject> m_boxGO;
-  Ref<Label> m_countLabel, m_label_Pre;
+  Ref<Label> m_countLabel;
 };
 
 class LotteryCardNewUI : public Shared {

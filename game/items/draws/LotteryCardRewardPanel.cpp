@@ -138,7 +138,6 @@ LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<
   for (const char* button : {"Btn_Again", "Btn_Close"}) {
     AddBtnMsg(m_rewardPanelGO, button, {this, &LotteryCardRewardPanel::OnClick});
   }
-  SetTexts(m_rewardPanelGO->Find("Btn_Again"), {{"Label_Again", 1737}});
 }
 
 // The second of two quick taps on what began the draw falls beside the boxes, and must not close them.

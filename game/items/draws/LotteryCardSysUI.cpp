@@ -45,9 +45,6 @@ LotteryCardSysUI::LotteryCardSysUI(Ref<GameObject> lotterySysGO, Callback<Lotter
   m_DianBingPanel = m_lotterySysGO->Find("DianBingPanel");
   m_BaiJiangPanel = m_lotterySysGO->Find("BaiJiangPanel");
   m_lawBox = m_lotterySysGO->Find("LotteryLawBox");
-  for (auto [button, text] : {std::pair("Button_Law1", 10498), {"Button_Law2", 10499}}) {
-    SetTexts(m_lotterySysGO->Find(button), {{"Label", text}});
-  }
   for (auto [label, text] : {std::pair("Label_Law1", 10056), {"Label_Law2", 10055}})
     Widgets::SetText(m_lawBox, label, WithFigures(Lang(text)));
   for (const char* group : {"MoneyOneDiscount", "CoinOneDiscount"}) {

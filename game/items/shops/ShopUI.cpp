@@ -57,11 +57,7 @@ void ShopTypeBox::Show(Ref<ShopTypeData> data) {
 // --- A good.
 
 UIContentItem::UIContentItem(Ref<GameObject> root)
-    : m_contentItemRoot(root), m_itemNormalUI(New<ItemNormalUI>(root->Find("RewardItem"))) {
-  if (auto discount = root->Find("Discount_Monety")) {
-    discount->First<Label>()->SetText(Lang(3051));  // "Special price"
-  }
-}
+    : m_contentItemRoot(root), m_itemNormalUI(New<ItemNormalUI>(root->Find("RewardItem"))) {}
 
 void UIContentItem::Show(Ref<ContentItemData> data, int shopType) {
   m_itemData = data;

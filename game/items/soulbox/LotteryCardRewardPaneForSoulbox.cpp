@@ -29,7 +29,6 @@ LotteryCardRewardPaneForSoulbox::LotteryCardRewardPaneForSoulbox(Ref<GameObject>
     : m_rewardPanelGO(PubMethod::GetInstanceGObyPath(prefabPath, parent)), m_againCall(againCall) {
   m_tenRewardGO = m_rewardPanelGO->Find("Panel_Ten_Anim");
   m_buttons = m_rewardPanelGO->Find("Animation");
-  SetTexts(m_rewardPanelGO, {{"Label_Again", 1735}});
   for (int i = 0; i < boxes; ++i) {
     m_tenRewardList.Add(New<LotteryCardRewardPanel::RewardBoxUI>(m_tenRewardGO->Find(Str("RewardBox", i))));
   }

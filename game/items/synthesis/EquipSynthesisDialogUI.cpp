@@ -34,12 +34,6 @@ EquipSynthesisDialogUI::EquipSynthesisDialogUI(Ref<GameObject> dialogGO, Call ev
                                {"Btn_OnKeySynthesis", OneKeySynth}}) {
     Bind(button, event);
   }
-  for (auto [button, text] : {std::pair("Btn_SynthesisEquip", 2415),
-                              {"Btn_OnKeySynthesis", 2416},
-                              {"Btn_GetPathBack", 2417},
-                              {"Btn_Recipe", 10835}}) {
-    SetTexts(m_dialogGO->Find(button), {{"Label", text}});
-  }
   for (const char* part : {"Label_InfoCotent", "DescripBg"}) m_main->Find(part)->SetActive(isShowLable);
 
   auto parts = m_synthesis->Find("Panel_ItemPart");

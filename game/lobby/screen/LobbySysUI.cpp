@@ -468,9 +468,6 @@ void LobbySysUI::CreatTLcenterPrivilrgrPanel() {
   if (!panel) return;
   AddBtnMsg(panel, "Btn_CloseTL",
             {panel.Get(), [panel = panel.Get()](Ref<GameObject>) { panel->Destroy(); }});
-  for (int line = 1; line <= 7; ++line) {
-    Widgets::SetText(panel, Str("Label", line), Lang(1675 + line));  // "s"
-  }
 }
 
 void LobbySysUI::PlayCameraFade(float fadeFrom, float fadeTo, float duration, Callback<> callBack) {

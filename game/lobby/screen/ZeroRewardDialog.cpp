@@ -6,7 +6,6 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/import/Player.h"
-#include "game/ui/Say.h"
 #include "game/ui/TellSeconds.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -27,9 +26,6 @@ void ZeroRewardDialog::Init() {
   VNCommonFunc::AddBtnMsg(m_dialogGO, "Sprite_BlackBg", {this, &ZeroRewardDialog::OnClose});
   m_content = m_dialogGO->FindComponent<Label>("Label_Content");
   m_content1 = m_dialogGO->FindComponent<Label>("Label_Content1");
-  m_content->SetText(Lang(2761));   // "This account can’t earn rewards now. That ends by itself."
-  m_content1->SetText(Lang(2762));  // "Rewards were suspended. That ends by itself."
-  Widgets::SetText(m_dialogGO, "Label_TimePre", Lang(2763));  // "Time left:"
 }
 
 void ZeroRewardDialog::Show(bool automatic) {

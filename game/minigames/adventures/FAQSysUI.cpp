@@ -24,11 +24,6 @@ class FAQSysUI : public TimedMiniGame {
       : TimedMiniGame(path, callBack, MiniGameEventType::AnswerBtn, stopQuiz),
         m_answers(m_root->Find("AnswerList")->Children()),
         m_results(m_root->Find("AnswerResultList")->Children()) {
-    VNCommonFunc::SetTexts(m_root, {{"AnswerText1", 1882},
-                                    {"AnswerText2", 1883},
-                                    {"AnswerText3", 1884},
-                                    {"AnswerText4", 1885},
-                                    {"AnswerText5", 1886}});
     for (int i = 0; i < m_answers.Count(); ++i) {
       VNCommonFunc::AddBtnMsg(m_answers[i], {this, [=, this] { Choose(i); }});
     }

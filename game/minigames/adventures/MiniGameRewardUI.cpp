@@ -26,7 +26,6 @@ static const Theme::Names rewardNames{{"old0", "=負け"}, {"old1", "=引き分�
 
 MiniGameRewardUI::MiniGameRewardUI(MiniGamesSysUIBase::EventCall callback)
     : m_root(PubMethod::OnScreen("MiniGamesSys/MiniGameRewardUI")), m_callBack(callback) {
-  SetTexts(m_root, {{"Label1", 10027}});
   m_root->FindComponent<BoxCollider2D>("Btn_CloseBG")->SetEnabled(false);
   m_root->Find("Label1")->SetActive(false);
   AddBtnMsg(m_root, "Btn_CloseBG", {this, &MiniGameRewardUI::CloseBGClick});

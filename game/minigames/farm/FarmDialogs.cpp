@@ -149,7 +149,6 @@ void FarmPlantDialog::SetTime(Text time) {
 
 FarmSpeedupDialog::FarmSpeedupDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
     : FarmDialog(dialog, callback) {
-  SetTexts(dialog, {{"Label_2", 1119}});
   Tell("Btn_Confirm", &IFarmSysCallback::OnCropAction);
   CloseBy({"Btn_Cancel", "Btn_Close"});
 }

@@ -6,7 +6,6 @@
 #include "engine/ui/TweenPosition.h"
 #include "game/core/VornCore.h"
 #include "game/scene/PlateOverScene.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
@@ -31,8 +30,6 @@ FarmSysUI::FarmSysUI(Ref<GameObject> root, Back<IFarmSysCallback> callback)
   AddBtnMsg(friends, "Sprite_Black", {this, [this] { SlideFriends(false); }});
   m_tween->SetEnabled(false);
 
-  constexpr int garden = 10248;
-  Widgets::SetText(HintOf(FarmSceneType::Pound), "Label_Tips", Lang(garden));
   RefreshWishingHintSprite(0);
   Widgets::Show(root, "FXU_CloudOpen", false);
 }

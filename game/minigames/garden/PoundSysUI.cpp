@@ -45,11 +45,6 @@ void AskReversed(Text question, Callback<> yes) {
 
 PoundItem::PoundItem(Ref<GameObject> item, int slot)
     : UIBase(item), m_slot(slot), m_head(New<PetCommonItemUI>(item->Find("PetCommonItem"))) {
-  constexpr int feed = 10249, opens = 10543, choose = 10250;
-  auto group = [&](const char* name) { return item->Find(name); };
-  SetTexts(group("Button_Feed"), {{"Label_Feed", feed}});
-  SetTexts(group("UnlockTextWithCost"), {{"Label_Unlock", opens}});
-  SetTexts(group("AddText"), {{"Label_Select", choose}});
   AddBtnMsg(item, "PetCommonItem", {this, [this] { OnChangePet(); }});
   AddBtnMsg(item, "Button_Feed", {this, [this] { OnSettle(); }});
   AddBtnMsg(item, "Sprite_Lock", {this, [this] { OnUnlock(); }});

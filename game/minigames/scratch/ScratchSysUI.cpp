@@ -73,7 +73,8 @@ void ScratchMainPanel::ShowView(View view) {
   m_root->Find("RouletteBoard")->SetActive(view == View::Roulette);
   m_root->Find("ScratchBoard")->SetActive(view != View::Roulette);
   m_root->Find("Sprite_BuyScratch")->SetActive(view == View::Buying);
-  if (view == View::Buying) SetTexts(m_root, {{"Label_Hint2", 10230}});
+  // "Buy tickets and wait for the draw"
+  if (view == View::Buying) Widgets::SetText(m_root, "Label_Hint2", Lang(10230));
   if (view == View::Ticket) ShowTicketCount();
 }
 
@@ -219,9 +220,6 @@ void ScratchMainPanel::OnOneMore() {
 // --- The window.
 
 ScratchSysUI::ScratchSysUI() : UIBase("ScratchSys/ScratchSys"), m_stage(Sys()->Stage()) {
-  for (int level = 1; level <= levels; ++level) {
-    Widgets::SetText(m_root, Str("Reward", level), Lang(10230 + level));  // "Buy tickets and wait for the..."
-  }
   Ref<GameObject> pages = m_root->Find("MainPanel");
   m_gold = New<ScratchMainPanel>(pages, ScratchTicket::Gold);
   m_crystal = New<ScratchMainPanel>(pages, ScratchTicket::Crystal);

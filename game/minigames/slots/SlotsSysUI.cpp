@@ -83,9 +83,6 @@ SlotsSysUI::SlotsSysUI() : UIBase("SlotsSys/SlotsSys") {
   AddBtnMsg(m_root, "Btn_GetReward", {this, [this] { OnGetReward(); }});
   AddBtnMsg(m_root, "IsAutomatch", {this, [this] { OnToggle(); }});
   AddBtnMsg(m_root, "Btn_Rule", {this, [this] { OnRule(); }});
-  for (auto [name, text] : {std::pair{"Btn_Enter", 3074}, {"Btn_GetReward", 3075}, {"IsAutomatch", 3079}}) {
-    SetTexts(m_root->Find(name), {{"Label", text}});
-  }
   auto back = game_client_->backflow_info;
   m_root->Find("favorableLabel")->SetActive(back->is_open == 1 && back->logout_days_ >= back->level2Days);
   m_root->Find("FXU_SlotsSys")->SetActive(false);

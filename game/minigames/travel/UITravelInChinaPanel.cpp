@@ -15,7 +15,6 @@
 #include "game/native/config/MiniGameData.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/ItemNormalUI.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -32,11 +31,6 @@ static const Theme::Names names{{"tour_1", "dice"}, {"trap", "skull"}};
 UITravelInChinaPanel::UITravelInChinaPanel(TravelInChinaSys* sys)
     : UIBase("TravelInChinaSys/TravelInChinaPanel"),
       m_bubbles(CellsOf<UIBase>(m_root->Find("Bubbles"), "TravelInChinaSys/UIRewardBubblePanel")) {
-  for (auto [object, label, text] : {std::tuple("TravelInChinaPanel", "Label_Context", 3348),
-                                     {"Toggle", "Label", 3350},
-                                     {"Panel3RoundReward", "Label_Title", 3351},
-                                     {"PanelInfo", "Label_Title", 3352}})
-    SetText(m_root->Find(object), label, Lang(text));
   for (const char* hidden : {"PanelInfo", "Panel3RoundReward"}) Show(m_root, hidden, false);
   SetCutDownSpr(0);
   SetRoundEffect(false);

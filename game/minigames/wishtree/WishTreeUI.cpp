@@ -38,9 +38,6 @@ WishTreeUI::WishTreeUI(Callback<> wish, Callback<bool> wishingFxu)
       m_wishingFxu(wishingFxu),
       m_wishingCountMax(ReadInt("GV_WishingTreeDailyCount")),
       m_ShakeCountMax(std::max(ReadInt("GV_WishingShakeCountMax"), 1)) {
-  constexpr int tree = 3400, wishes = 3403;
-  SetTexts(m_root->Find("Label_WishTreeLevel"), {{"Label", tree}});
-  SetTexts(m_root->Find("Button_MyWish"), {{"Label", wishes}});
   for (const char* part : {"ShakeGo", "Panel_Mask", "CountDown"}) Widgets::Show(m_root, part, false);
   AddBtnMsg(m_root, "Button_MyWish", {this, [this] { OnClickMyWish(); }});
   Enable(false);

@@ -13,7 +13,6 @@
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 using Widgets::SetText;
 
 // --- A cell.
@@ -92,7 +91,6 @@ PetBagUI::PetBagUI(Back<PetSys> sys) : UIBase(Text("PetSys/PetBag")), m_sys(sys)
   for (int i = 0; i < m_tabs.Count(); ++i) {
     AddBtnMsg(m_tabs[i], {this, [this, i] { m_sys->OnBagToggle(i); }}, VNCommonFunc::Trigger::OnClick,
               AudioType::TabChange);
-    SetTexts(m_tabs[i], {{"Label_UnActive", 1966 + 2 * i}, {"Label_Active", 1967 + 2 * i}});
   }
 }
 

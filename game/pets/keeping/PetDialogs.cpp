@@ -18,7 +18,6 @@
 #include "game/ui/widgets/UsableButton.h"
 
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 using Widgets::SetText;
 
 static const Theme::Names names{{"txt_shengxingchenggong", "=星上げ成功"},
@@ -63,7 +62,6 @@ PetDecompositionDialogUI::PetDecompositionDialogUI(Back<PetSys> sys)
                   {"Sprite_BlackBg", "Btn_Close", "Btn_Cancel", "Btn_Confirm"}),
       m_rewards(CellsOf<ItemNormalUI>(m_root->Find("Rewards"), "SharePrefab/RewardItemPrefab")) {
   AddBtnMsg(m_root, "Btn_Confirm", {this, [this] { m_sys->OnDecompos(); }});
-  SetTexts(m_root, {{"Title", 1981}, {"Label1", 1982}, {"Label2", 1983}, {"Label3", 1984}});
 }
 
 void PetDecompositionDialogUI::Show(Text question, List<Ref<GameClient::PlayerReward>> rewards) {
@@ -96,9 +94,6 @@ PetFragmentExchangeDialogUI::PetFragmentExchangeDialogUI(Back<PetSys> sys)
     : PetDialogUI("PetSys/PetFragmentExchangeDialog", sys, {"Btn_Close"}) {
   AddBtnMsg(m_root, "Btn_ExchangeOne", {this, [this] { m_sys->OnExchangeFragment(1); }});
   AddBtnMsg(m_root, "Btn_ExchangeTen", {this, [this] { m_sys->OnExchangeFragment(10); }});
-  SetTexts(m_root, {{"Label_Title", 3719}});
-  SetTexts(m_root->Find("Btn_ExchangeOne"), {{"Label", 3720}});
-  SetTexts(m_root->Find("Btn_ExchangeTen"), {{"Label", 3721}});
 }
 
 void PetFragmentExchangeDialogUI::SetData(Ref<PetCommonUpItemData> universal, Ref<PetCommonUpItemData> own) {

@@ -16,7 +16,6 @@
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 using Widgets::SetText;
 using Type = PetChildSysType;
 
@@ -33,7 +32,6 @@ PetInfoMainUI::PetInfoMainUI(Back<PetSys> sys)
   for (int i = 0; i < m_tabs.Count(); ++i) {
     AddBtnMsg(m_tabs[i], {this, [this, i] { m_sys->OnInfoToggle(i); }}, VNCommonFunc::Trigger::OnClick,
               AudioType::TabChange);
-    SetTexts(m_tabs[i], {{"Label_UnActive", 2006 + 2 * i}, {"Label_Active", 2007 + 2 * i}});
   }
   m_root->Find("Texture_Pet")->GetOrAdd<RotateTexture>()->OnDragAction = {m_sys.Get(), &PetSys::RotateRole};
 }

@@ -18,7 +18,6 @@
 #include "game/ui/widgets/SliderRoll.h"
 
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 using VNCommonFunc::Trigger;
 using Widgets::SetText;
 using Widgets::Show;
@@ -141,7 +140,6 @@ PetInfoForStepUI::PetInfoForStepUI(Back<PetSys> sys, const Ref<GameObject>& pare
       m_center(New<PetInfoCommonCenterUI>(m_root->Find("Center"))),
       m_bottom(PubMethod::GetInstanceGObyPath("PetSys/PetInfo_Common_Bottom", m_root->Find("Bottom"))) {
   if (auto stars = m_root->Find("Star")) m_stars = New<PetStarUI>(stars);
-  SetTexts(m_bottom->Find("Normal"), {{"Label2", 1971}});
   SetText(m_bottom->Find("Btn_Up"), "Label_Up", PetPredefine::CommonUpBtnName(type));
   AddBtnMsg(m_bottom, "Btn_Up", {this, [=] { sys->OnCommonUpBtn(); }});
   for (auto cell : m_bottom->Find("Items")->Children()) {

@@ -13,8 +13,6 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
-using VNCommonFunc::SetTexts;
-
 Ref<PetProtectionDialogMgr> PetProtectionDialogMgr::GetInstance() {
   return TheWindow<PetProtectionDialogMgr>();
 }

@@ -12,7 +12,6 @@
 #include "game/ui/Widgets.h"
 
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 
 // Those that are busy are listed as well; kept for the next hero.
 static bool showsBusy = true;

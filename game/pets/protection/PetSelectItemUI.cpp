@@ -7,7 +7,6 @@
 #include "game/ui/Widgets.h"
 
 using VNCommonFunc::AddBtnMsg;
-using VNCommonFunc::SetTexts;
 
 PetSelectItemUI::PetSelectItemUI(Ref<GameObject> go)
     : UIBase(go),

@@ -44,8 +44,6 @@ void RewardPreviewItemUI::Show(const Ref<RewardPreviewItemData>& data) {
 // --- A stage that was fought.
 
 ReportItemUI::ReportItemUI(Ref<GameObject> row) : m_root(row), m_rewards(row->Find("Grid")) {
-  SetTexts(row->Find("RewardGO"), {{"Label", 184}});
-  SetTexts(row, {{"Label_Replaye", 185}});
   AddBtnMsg(row, "Btn_Replaye", {this, [this] { Replay(); }});
 }
 
@@ -86,7 +84,6 @@ RewardPreviewPanelUI::RewardPreviewPanelUI(Ref<GameObject> panel)
       m_previewRows(
           CellsOf<RewardPreviewItemUI>(panel->Find("ListGrid"), "BarbarianbreakoutSys/PreviewItem")),
       m_reportRows(CellsOf<ReportItemUI>(panel->Find("ListGrid"), "BarbarianbreakoutSys/ReportItem")) {
-  SetTexts(panel->Find("noReportGo"), {{"Label", 10008}});
   AddBtnMsg(panel, "Btn_Close", {this, [this] { OnDestroy(); }});
   auto buttons = panel->Find("BtnGrid")->Children();
   for (int i = 0; i < buttons.Count(); ++i) {

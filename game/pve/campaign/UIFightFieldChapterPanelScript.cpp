@@ -88,8 +88,8 @@ void ChapterUI::Bind() {
   };
   for (auto& [name, handler] : clicks) AddBtnMsg(m_gameObject, name, {this, handler});
   constexpr const char* badge = "DoubleRevenueTipsFB";
-  DoubleRevenueSys::Mark(m_gameObject, badge, GameClient::ELimitSystemType_FieldNormal, 1214, {272, -374, 0});
-  DoubleRevenueSys::Mark(m_gameObject, badge, GameClient::ELimitSystemType_FieldHard, 1214, {464, -374, 0});
+  DoubleRevenueSys::Mark(m_gameObject, badge, GameClient::ELimitSystemType_FieldNormal, {272, -374, 0});
+  DoubleRevenueSys::Mark(m_gameObject, badge, GameClient::ELimitSystemType_FieldHard, {464, -374, 0});
 }
 
 void ChapterUI::Destory() {

@@ -20,7 +20,6 @@ UIFightFieldLetterScript::UIFightFieldLetterScript(Ref<GameObject> root) : m_gam
   m_labelLetterTitle = root->FindComponent<Label>("Label_LetterTitle");
   m_labelLetter = root->FindComponent<Label>("Label_Letter");
   m_labelLetterSender = root->FindComponent<Label>("Label_LetterSender");
-  SetTexts(m_buttonFight, {{"Label", 1222}});
   AddBtnMsg(root, "Button_CloseBg", {this, &UIFightFieldLetterScript::OnClose});
   AddBtnMsg(root, "Button_Close", {this, &UIFightFieldLetterScript::OnClose});
   AddBtnMsg(m_buttonFight, {this, &UIFightFieldLetterScript::OnFight});

@@ -80,7 +80,8 @@ void TeamMatchDialogUI::SetTeamInfo(const Team& team, const Boxes& boxes) {
 void TeamMatchDialogUI::SetInMatching(bool inMatch) {
   for (const char* part : {"Label_TimeDown", "SpriteLabel_TimeDown"})
     m_dialogGO->Find(part)->SetActive(!inMatch);
-  SetTexts(m_dialogGO, {{"Label_Matching", inMatch ? 2711 : 2712}});
+  // "Looking for opponents...", "Opponents found!"
+  Widgets::SetText(m_dialogGO, "Label_Matching", Lang(inMatch ? 2711 : 2712));
 }
 
 void TeamMatchDialogUI::SetMyTeamData(Team team, bool isLeader) {

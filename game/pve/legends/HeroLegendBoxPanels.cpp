@@ -42,7 +42,6 @@ HeroLegendBoxWindow::HeroLegendBoxWindow(Text path, Ref<IHeroLegendSysCallback> 
     int times = counts[i];
     AddBtnMsg(buttons[i], "Btn_Open", {this, [=, this] { callback->OnOpenBox(times, m_index); }});
   }
-  SetTexts(m_root, {{"Label_BtnName1", 1559}, {"Label_BtnName2", 1560}, {"Label_BtnName3", 1561}});
   Widgets::SetText(m_root, "Label_Rule", WithFigures(Lang(10784)));  // "Each chest opens free once a day..."
 }
 

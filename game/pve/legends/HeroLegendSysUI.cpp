@@ -9,7 +9,6 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/pve/legends/HeroLegendSys.h"
 #include "game/ui/ItemNormalUI.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
@@ -117,18 +116,16 @@ HeroLegendSysUI::HeroLegendSysUI(Ref<IHeroLegendSysCallback> callback)
       m_boxUi(New<HeroLegendBoxUI>(m_root->Find("BtnBox")->Find("Sprite_Chest"))) {
   const struct {
     const char* button;
-    int text;
     void (IHeroLegendSysCallback::*action)();
-  } buttons[] = {{"Btn_Back", 0, &IHeroLegendSysCallback::OnSysBack},
-                 {"BtnBox", 0, &IHeroLegendSysCallback::OnShowAllBox},
-                 {"Btn_MopUp", 1593, &IHeroLegendSysCallback::OnMopUp},
-                 {"Btn_Challenge", 1594, &IHeroLegendSysCallback::OnChallenge},
-                 {"Btn_BackToCurStep_Top", 1595, &IHeroLegendSysCallback::OnBackToCurStep},
-                 {"Btn_BackToCurStep_Bottom", 1596, &IHeroLegendSysCallback::OnBackToCurStep}};
+  } buttons[] = {{"Btn_Back", &IHeroLegendSysCallback::OnSysBack},
+                 {"BtnBox", &IHeroLegendSysCallback::OnShowAllBox},
+                 {"Btn_MopUp", &IHeroLegendSysCallback::OnMopUp},
+                 {"Btn_Challenge", &IHeroLegendSysCallback::OnChallenge},
+                 {"Btn_BackToCurStep_Top", &IHeroLegendSysCallback::OnBackToCurStep},
+                 {"Btn_BackToCurStep_Bottom", &IHeroLegendSysCallback::OnBackToCurStep}};
   for (const auto& button : buttons) {
     auto action = button.action;
     AddBtnMsg(m_root, button.button, {this, [=] { ((*callback).*action)(); }});
-    if (button.text) Widgets::SetText(m_root->Find(button.button), "Label", Lang(button.text));
   }
   AddBtnMsg(m_root, "Btn_Tips",
             {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("HeroLegendSys", nullptr); }});

@@ -36,7 +36,7 @@ EnemySquadDialogUI::EnemySquadDialogUI() : UIBase("ExpeditionSys/EnemySquadDialo
     AddBtnMsg(hero->GetBoxGO(), {this, [this, i] { ShowCardTips(i); }});
     m_heros.Add(hero);
   }
-  DoubleRevenueSys::Mark(m_root, "DoubleRevenueTipsCircleDown", GameClient::ELimitSystemType_Expedition, 521,
+  DoubleRevenueSys::Mark(m_root, "DoubleRevenueTipsCircleDown", GameClient::ELimitSystemType_Expedition,
                          doubleTipsAt);
   Enable(false);
 }

@@ -1,12 +1,11 @@
 #include "game/pve/preparation/EnemySquadMemberData.h"
 
 #include "abi/HeroRecords.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/PveData.h"
-#include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -35,10 +34,7 @@ EnemySquadMemberUI::EnemySquadMemberUI(Ref<GameObject> parent, float scale)
 void EnemySquadMemberUI::SetData(Ref<EnemySquadMemberData> heroInfo) {
   if (!m_root) return;
   m_cardHead->SetData(heroInfo->m_cardData, true);
-  if (auto dead = m_root->FindComponent<Label>("IsDead")) {
-    dead->SetText(Lang(522));  // "Fallen"
-    dead->Owner()->SetActive(heroInfo->m_isDead);
-  }
+  Widgets::Show(m_root, "IsDead", heroInfo->m_isDead);
   auto health = m_root->FindComponent<Slider>("HealthPercent");
   health->Owner()->SetActive(!heroInfo->m_isDead && heroInfo->m_healthPercent > 0);
   health->SetValue(heroInfo->m_healthPercent);

@@ -2,7 +2,6 @@
 
 #include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
-#include "engine/ui/Label.h"
 #include "game/guide/Figures.h"
 #include "game/native/config/ClientData.h"
 #include "game/pve/preparation/EnemyInfoBox.h"
@@ -30,23 +29,6 @@ constexpr struct {
   float yOfTwo;
 } kSweeps[] = {{"Button_CleanOut", 9.7f}, {"Button_CleanOutTimes", -68.9f}};
 
-struct FixedText {
-  const char *under, *label;  // under "": the screen
-  int text;
-};
-constexpr FixedText kTexts[] = {
-    {"", "Label_BackBoard1", 2334},           {"", "Label_BackBoard2", 2335},
-    {"StrengthCost", "Label_Show", 2340},     {"CleanUpInfo", "isCanClean_Label", 2341},
-    {"SweepsClosed", "Label_Closed", 2341},   {"FieldInfo", "Label_LastChalleng", 2343},
-    {"CleanUpInfo", "Label2", 2344},          {"CleanUpInfo", "Label3", 2345},
-    {"CleanUpInfo", "Label4", 2346},          {"FieldInfo", "Label5", 2347},
-    {"PowerIntrDialog", "Label6", 2348},      {"PowerIntrDialog", "Label7", 2349},
-    {"PowerIntrDialog", "Label8", 2350},      {"PowerIntrDialog", "Label9", 2351},
-    {"ChallegeCountDialog", "Label10", 2352}, {"ChallegeCountDialog", "Label11", 2353},
-    {"ChallegeCountDialog", "Label12", 2354}, {"ChallegeCountDialog", "Label13", 2355},
-    {"ChallegeCountDialog", "Label14", 2356},
-};
-
 }  // namespace
 
 PrepareSysUI::PrepareSysUI(Ref<GameObject> preWarSysGO, Ref<PrepareSys> callBack)
@@ -56,11 +38,10 @@ PrepareSysUI::PrepareSysUI(Ref<GameObject> preWarSysGO, Ref<PrepareSys> callBack
   BindDrops();
   for (const char* hidden : {"PowerRestraintInfo", "PowerIntrDialog", "ChallegeCountDialog"})
     Show(hidden, false);
-  for (const FixedText& fixed : kTexts) {
-    auto part = *fixed.under ? m_preWarSysGO->Find(fixed.under) : m_preWarSysGO;
-    auto label = part ? part->FindComponent<Label>(fixed.label) : nullptr;
-    if (label) label->SetText(WithFigures(Lang(fixed.text)));
-  }
+  // "From that level on battlefields won with three stars can..."
+  Text sweeps = WithFigures(Lang(2341));
+  Widgets::SetText(m_preWarSysGO->Find("CleanUpInfo"), "isCanClean_Label", sweeps);
+  Widgets::SetText(m_preWarSysGO->Find("SweepsClosed"), "Label_Closed", sweeps);
 }
 
 void PrepareSysUI::BindButtons() {

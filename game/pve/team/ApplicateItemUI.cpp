@@ -49,7 +49,6 @@ void ApplicateItemUI::buttonClick(Ref<GameObject>) {
 // --- The answer.
 
 ApplicatePanel::ApplicatePanel(Ref<GameObject> go, std::int64_t p_id) : m_gameObject(go), m_playerId(p_id) {
-  SetCaptions(go, {{"Btn_Ok", 3188}, {"Btn_No", 3189}});
   AddBtnMsg(go, "Collider", {this, [this](Ref<GameObject>) { OnDestroy(); }});
   AddBtnMsg(go, "Btn_Ok", {this, &ApplicatePanel::OnOk});
   AddBtnMsg(go, "Btn_No", {this, [this](Ref<GameObject>) { Answer("team_reject_applier "); }});

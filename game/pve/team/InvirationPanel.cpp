@@ -45,7 +45,6 @@ void InvirationItemUI::buttonClick(Ref<GameObject>) {
 InvirationFriendPanel::InvirationFriendPanel(Ref<GameObject> go) : m_gameObject(go) {
   // "Nobody to invite", "Make friends or join a family"
   Widgets::SetText(go->Find("none"), "Label", Str(Lang(3191), "\n", Lang(3192)));
-  SetCaptions(go, {{"Title", 3193}});
   AddBtnMsg(go, "Btn_Back", {this, [this](Ref<GameObject>) { Destroy(m_gameObject); }});
 }
 

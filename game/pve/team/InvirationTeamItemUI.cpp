@@ -9,7 +9,6 @@
 using namespace VNCommonFunc;
 
 InvirationTeamItemUI::InvirationTeamItemUI(Ref<GameObject> go) : m_gameObject(go) {
-  SetCaptions(go, {{"Btn_Entry", 3196}, {"Btn_no", 3197}});
   AddBtnMsg(go, "Btn_Entry", {this, &InvirationTeamItemUI::Accept});
   AddBtnMsg(go, "Btn_no", {this, &InvirationTeamItemUI::Decline});
 }

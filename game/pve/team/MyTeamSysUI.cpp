@@ -99,22 +99,6 @@ void MyTeamSysUI::Init() {
   AddBtnMsg(gameObject, "Btn_GoalSetUp", {this, &MyTeamSysUI::OnGoal});
   AddBtnMsg(gameObject, "Btn_Clear", {this, &MyTeamSysUI::OnClear});
   gameObject->SetActive(false);
-  SetLabelName();
-}
-
-void MyTeamSysUI::SetLabelName() {
-  SetCaptions(gameObject, {{"Btn_ExitTeam", 3256},
-                           {"Btn_OneKeySub", 3257},
-                           {"Btn_Friend", 3265},
-                           {"Btn_Family", 3266},
-                           {"Title", 3269}});
-  // Both looks of a button say what it is, but for that of the search.
-  for (const char* look : {"type1", "type2"}) {
-    SetCaptions(gameObject->Find("Btn_MyTeam"), {{look, 3254}});
-    SetCaptions(gameObject->Find("Btn_Application"), {{look, 3255}});
-    SetCaptions(gameObject->Find("Btn_InvirationPlayer"), {{look, 3260}});
-  }
-  SetCaptions(gameObject->Find("Btn_MyTeamAuto"), {{"type1", 3258}, {"type2", 3259}});
 }
 
 void MyTeamSysUI::Show() {
@@ -192,7 +176,11 @@ void MyTeamSysUI::ShowApplicate() {
 
 void MyTeamSysUI::ChangeGoalAndlevelimit(int SceneId, int minLv, int maxLv) {
   gameObject->Find("Btn_MyTeamAuto")->SetActive(SceneId != 0);
-  if (SceneId == 0) return SetTexts(gameObject, {{"GoalLabel", 3270}, {"LevelImitLabel", 3271}});
+  if (SceneId == 0) {
+    Widgets::SetText(gameObject, "GoalLabel", Lang(3270));       // "No goal"
+    Widgets::SetText(gameObject, "LevelImitLabel", Lang(3271));  // "Any level"
+    return;
+  }
   auto table = VNLocalDataManager::GetLocalDataMap<TeamDataMap>();
   auto row = table ? table->GetDataByScenesID(SceneId) : nullptr;
   if (!row) return;

@@ -51,7 +51,6 @@ class MyTeamSysUI : public Shared {
   Ref<GameObject> gameObject;  // none once it is closed
 
  private:
-  void SetLabelName();
   void ButtonType(MyTeamBtnType type);
   static void Clear(const Ref<GameObject>& grid);
   void ShowLooks(const char* name, bool isSecond);

@@ -25,11 +25,6 @@ static void Grey(const Ref<GameObject>& panel, const char* button) {
 
 PlayerManagerPanel::PlayerManagerPanel(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data)
     : m_gameObject(go), m_data(data) {
-  SetCaptions(go, {{"Btn_SendMsg", 3161},
-                   {"Btn_AskForFriend", 3162},
-                   {"Btn_Captain", 3163},
-                   {"btn_KickTeam", 3164},
-                   {"btn_LookLineup", 3165}});
   AddBtnMsg(go, "bg", {this, [this](Ref<GameObject>) { OnDestroy(); }});
   AddBtnMsg(go, "Btn_SendMsg", {this, &PlayerManagerPanel::SendMsg});
   AddBtnMsg(go, "Btn_AskForFriend", {this, &PlayerManagerPanel::AskForFriend});

@@ -20,11 +20,6 @@ SetUpGoalPanel::SetUpGoalPanel(Ref<GameObject> go) : m_gameObject(go) {
   AddBtnMsg(go, "Btn_ok", {this, &SetUpGoalPanel::OnOk});
   go->SetActive(false);
   choices.Add(0, go->Find("Btn_AllActivity"));
-  SetLabelName();
-}
-
-void SetUpGoalPanel::SetLabelName() {
-  SetCaptions(m_gameObject, {{"Btn_ok", 3171}});
 }
 
 void SetUpGoalPanel::Show() {

@@ -13,7 +13,6 @@ class SetUpGoalPanel : public Shared {
   GoalButtons choices;
 
  private:
-  void SetLabelName();
   void LevelLimitLabelShow();
   void LevelLimit(Ref<GameObject> button);
   void OnAutomatch(Ref<GameObject>);
@@ -22,7 +21,7 @@ class SetUpGoalPanel : public Shared {
 
   Ref<GameObject> m_gameObject;
   bool m_searches = true;  // the team looks for members by itself
-  int m_sceneId = 0;     // 0 for none
+  int m_sceneId = 0;       // 0 for none
   int m_minLevel = 0, m_maxLevel = 0;
   int m_minLvLimit = 0, m_maxLvLimit = 0;  // of what is chosen
 };

@@ -3,7 +3,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
-#include "game/ui/Say.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -21,11 +20,6 @@ void ShowPlayer(const Ref<GameObject>& row, const TeamPlayer& player) {
 
 void SetDigits(const Ref<GameObject>& row, const char* name, int number) {
   if (auto digits = row->FindComponent<UISpriteLabel>(name)) digits->SetText(Str(number));
-}
-void SetCaptions(const Ref<GameObject>& root, std::initializer_list<std::pair<const char*, int>> texts) {
-  for (auto [name, text] : texts) {
-    if (auto object = root->Find(name)) Widgets::SetText(object, "Label", Lang(text));
-  }
 }
 
 Ref<GameObject> MakeTeamObject(const char* name, Ref<GameObject> parent) {

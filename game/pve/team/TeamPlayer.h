@@ -13,8 +13,6 @@ void ShowPlayer(const Ref<GameObject>& row, const TeamPlayer& player);
 
 // A number in pictures.
 void SetDigits(const Ref<GameObject>& row, const char* name, int number);
-// Into the label within a button or the like; texts by number.
-void SetCaptions(const Ref<GameObject>& root, std::initializer_list<std::pair<const char*, int>> texts);
 
 // A new object from "TeamSys/" below the parent, or below the UI camera.
 Ref<GameObject> MakeTeamObject(const char* name, Ref<GameObject> parent = nullptr);

@@ -18,7 +18,6 @@ using namespace VNCommonFunc;
 // --- What the leader can do about a member.
 
 SeekTeamItem::SeekTeamItem(Ref<GameObject> go) : m_gameObject(go) {
-  SetCaptions(go, {{"Btn_Upgrade", 3204}, {"Btn_Leave", 3205}, {"Btn_LookLineup", 3206}});
   for (const char* button : {"Btn_Upgrade", "Btn_Leave", "Btn_Close", "Btn_LookLineup"})
     AddBtnMsg(go, button, {this, &SeekTeamItem::buttonClick});
 }

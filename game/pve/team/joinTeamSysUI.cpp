@@ -31,7 +31,6 @@ Ref<TeamDataMap> Goals() {
 
 JoinTeamItemUI::JoinTeamItemUI(Ref<GameObject> go, Ref<GameClient::KTeamInfo_Pack> data)
     : m_gameObject(go), m_data(data) {
-  SetCaptions(go, {{"Btn_Entry", 3157}});
   AddBtnMsg(go, "Btn_Entry", {this, &JoinTeamItemUI::JoinItemBtnClick});
   go->SetActive(false);
 }
@@ -89,12 +88,6 @@ void joinTeamSysUI::Init() {
   gameObject->SetActive(false);
   choices.Add(0, Btn_AllActivity);
   choices.Add(invited, gameObject->Find("Btn_InvitedTeam"));
-  SetLabelName();
-}
-
-void joinTeamSysUI::SetLabelName() {
-  SetCaptions(gameObject, {{"Btn_CreatTeam", 3243}, {"Btn_Automatch", 3244}, {"Btn_Refresh", 3245}});
-  SetCaptions(gameObject->Find("Btn_Automatch"), {{"type1", 3246}, {"type2", 3247}});
 }
 
 void joinTeamSysUI::Show() {

@@ -46,7 +46,6 @@ class joinTeamSysUI : public Shared {
   GoalButtons choices;
 
  private:
-  void SetLabelName();
   void ShowGoals();
   void ClearList();
   void Add(const Ref<GameClient::KTeamInfo_Pack>& team);

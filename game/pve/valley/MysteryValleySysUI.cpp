@@ -75,7 +75,7 @@ MysteryValleyScenesUI::MysteryValleyScenesUI(Ref<GameObject> root, Ref<MysteryVa
   for (int i = 0; i < cardsInSight; ++i) {
     m_itemsGo.Add(m_sceneInfoPanel->Find(Str("ExpeditionSkillPickItem", i))->Children()[0]);
     DoubleRevenueSys::Mark(m_itemsGo[i], "DoubleRevenueTipsCircleDown",
-                           ELimitSystemType_SkillActivityNoPhysic + i, 1953, doubleTipsAt);
+                           ELimitSystemType_SkillActivityNoPhysic + i, doubleTipsAt);
   }
 }
 

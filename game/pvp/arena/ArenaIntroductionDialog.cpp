@@ -68,11 +68,6 @@ Ref<ArenaIntroductionDialog> ArenaIntroductionDialog::GetInstance() {
 
 void ArenaIntroductionDialog::Build() {
   m_introductionGo = PubMethod::OnScreen("ArenaRankSys/ArenaIntroduction");
-  SetTexts(m_introductionGo->Find("Introduces"), {{"Label_IntroduceItem1", 47},
-                                                  {"Label_IntroduceItem2", 48},
-                                                  {"Label_IntroduceItem3", 49},
-                                                  {"Label_IntroduceItem4", 50},
-                                                  {"Label_IntroduceItem5", 51}});
   for (const char* name : {"Sprite_CloseBtn", "Sprite_CloseBg"})
     AddBtnMsg(m_introductionGo, name, {this, [this] { Destroy(); }});
 }

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/widgets/UISpriteLabel.h"
@@ -14,17 +13,15 @@ ArenaPlayerBoxUI::ArenaPlayerBoxUI(Ref<GameObject> box, Ref<IArenaRankEventCall>
   using Call = void (IArenaRankEventCall::*)(std::int64_t);
   struct Binding {
     const char* name;
-    int text;
     Call call;
   };
-  static const Binding buttons[] = {{"Btn_Defend", 52, &IArenaRankEventCall::OnShowDefensiveFormation},
-                                    {"Btn_Attack", 53, &IArenaRankEventCall::OnAttack},
-                                    {"Btn_WorShip", 54, &IArenaRankEventCall::OnWarship},
-                                    {"Btn_AtkFive", 55, &IArenaRankEventCall::OnAtkFive},
-                                    {"Btn_Attack2", 56, &IArenaRankEventCall::OnAttack},
-                                    {"Btn_Player", 0, &IArenaRankEventCall::OnShowDefensiveFormation}};
+  static const Binding buttons[] = {{"Btn_Defend", &IArenaRankEventCall::OnShowDefensiveFormation},
+                                    {"Btn_Attack", &IArenaRankEventCall::OnAttack},
+                                    {"Btn_WorShip", &IArenaRankEventCall::OnWarship},
+                                    {"Btn_AtkFive", &IArenaRankEventCall::OnAtkFive},
+                                    {"Btn_Attack2", &IArenaRankEventCall::OnAttack},
+                                    {"Btn_Player", &IArenaRankEventCall::OnShowDefensiveFormation}};
   for (const Binding& button : buttons) {
-    if (button.text) SetTexts(box->Find(button.name), {{"Label", button.text}});
     auto tell = [this, callBack, call = button.call] { ((*callBack).*call)(m_playerDBId); };
     AddBtnMsg(box, button.name, {this, tell});
   }

@@ -40,10 +40,10 @@ ArenaRankSysUI::ArenaRankSysUI(Ref<IArenaRankEventCall> callBack)
       {"Button_Back", &IArenaRankEventCall::OnBackBtn}};
   for (auto [name, call] : buttons)
     AddBtnMsg(m_gameObject, name, {this, [this, call = call] { ((*m_callBack).*call)(); }});
-  m_attackReset = New<RefreshTimeDownAndCost>(
-      m_gameObject->Find(waitBox), Callback<>(this, [this] { m_callBack->OnResetAttack(); }), waitBox);
-  m_refreshReset = New<RefreshTimeDownAndCost>(
-      m_gameObject->Find(refreshBox), Callback<>(this, [this] { m_callBack->OnResetRefresh(); }), refreshBox);
+  m_attackReset = New<RefreshTimeDownAndCost>(m_gameObject->Find(waitBox),
+                                              Callback<>(this, [this] { m_callBack->OnResetAttack(); }));
+  m_refreshReset = New<RefreshTimeDownAndCost>(m_gameObject->Find(refreshBox),
+                                               Callback<>(this, [this] { m_callBack->OnResetRefresh(); }));
   m_sceneSlider->changes = {this, [this] { m_callBack->OnSliderValueChange(m_sceneSlider->GetValue()); }};
 }
 

@@ -11,10 +11,6 @@ using namespace VNCommonFunc;
 
 UISwearingPKStartPanelScript::UISwearingPKStartPanelScript(Callback<> start, Callback<> leave)
     : UIBase("SwearingPKSys/SwearingPKStartPanel") {
-  for (auto [part, text] :
-       {std::pair{"Button_Start", 3137}, {"frist", 3140}, {"second", 3141}, {"thried", 3142}}) {
-    SetTexts(m_root->Find(part), {{"Label", text}});
-  }
   AddBtnMsg(m_root, "Button_Start", {this, [start] { start(); }});
   AddBtnMsg(m_root, "Button_Back", {this, [leave] { leave(); }});
   AddBtnMsg(m_root, "Button_Info", {this, [this] { ShowRules(); }});

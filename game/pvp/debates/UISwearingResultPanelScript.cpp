@@ -6,7 +6,9 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/social/players/PlayerFigure.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -23,7 +25,6 @@ UISwearingResultPanelScript::UISwearingResultPanelScript(bool isWin, Rewards rew
       m_closed(closed),
       m_player(New<PlayerFigure>(GetComponentByName<TextureWidget>(m_root, "Texture_Body"))),
       m_items(CellsOf<SwearingRewardIcon>(m_root->Find("Con_Items"), "SharePrefab/RewardItemPrefab")) {
-  SetTexts(m_root, {{"Label_Bottom", 3143}});
   m_player->Show(OwnModel());
   AddBtnMsg(m_root, "Button_Bg", {this, [this] { changeStep(); }});
   ShowStep(isWin ? "Con_Win" : "Con_Fail", 3145, rewards);
@@ -43,7 +44,7 @@ void UISwearingResultPanelScript::changeStep() {
 void UISwearingResultPanelScript::ShowStep(const char* title, int tips, Rewards rewards) {
   for (const char* one : {"Con_Win", "Con_Fail", "Con_Extra"})
     m_root->Find(one)->SetActive(one == Text(title));
-  SetTexts(m_root, {{"Label_Tips", tips}});
+  Widgets::SetText(m_root, "Label_Tips", Lang(tips));
   m_shown = rewards;
   m_items.Show(List<Ref<ItemNormalData>>::New());
   auto panel = m_root->Get<Panel>();

@@ -121,10 +121,6 @@ PVPSysUI::PVPSysUI(Ref<PVPSys> callBack, EPVPSysType mode, int ownCamp)
     : m_root(PubMethod::OnScreen("PVPSys_New/PVPSys")), m_mainPanelGo(m_root->Find("Panel_Main")) {
   PubMethod::GetInstanceGObyPath(Str("PVPSys_New/Type_", NameOf(mode)), m_mainPanelGo);
   if (mode == EPVPSysType::HuLao) m_PVPScorePanel = New<PVPScorePanel>(m_mainPanelGo, ownCamp);
-  const std::pair<const char*, int> captions[] = {{"Panel_SkipOp", 2811},    {"Label_TimeLeft", 10024},
-                                                  {"Btn_Cancel", 2809},      {"Label_FightCount", 10021},
-                                                  {"Label_WinCount", 10022}, {"Label_SerialWinCount", 10023}};
-  for (auto [group, text] : captions) SetTexts(m_root->Find(group), {{"Label", text}});
   using Call = void (PVPSys::*)();
   const std::pair<const char*, Call> buttons[] = {
       {"Btn_Back", &PVPSys::OnClickBack},         {"Btn_Record", &PVPSys::OnClickRecord},
@@ -160,7 +156,8 @@ void PVPSysUI::SetMatchBtnStage(EPVPStage stage) {
   m_root->Find("Btn_Cancel")->SetActive(stage == EPVPStage::Matching);
 }
 void PVPSysUI::EnableMatchBtn(bool enable) {
-  SetTexts(m_root->Find("Btn_Match"), {{"Label", enable ? 2813 : 2814}});
+  // "Duel", "Lift the ban"
+  Widgets::SetText(m_root->Find("Btn_Match"), "Label", Lang(enable ? 2813 : 2814));
   EnableMatchTime(!enable);
 }
 void PVPSysUI::RefreshMatchText(Text text) {

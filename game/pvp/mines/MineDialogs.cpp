@@ -53,7 +53,7 @@ MineMainUI::MineMainUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
   AddBtnMsg(gameObject, "Button_Mine", {this, &MineMainUI::OnArea});
   AddBtnMsg(gameObject, "Button_Plunder", {this, &MineMainUI::OnArea});
   AddBtnMsg(gameObject, "Button_Info", {this, [this](auto) { m_callBack->OnInfoBtn(); }});
-  DoubleRevenueSys::Mark(gameObject, "DoubleRevenueTipsCircle", ELimitSystemType_Mine, 1827);
+  DoubleRevenueSys::Mark(gameObject, "DoubleRevenueTipsCircle", ELimitSystemType_Mine);
 }
 
 void MineMainUI::OnArea(Ref<GameObject> button) {

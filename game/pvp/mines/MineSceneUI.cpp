@@ -38,9 +38,9 @@ MineSceneUI::MineSceneUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
       m_labelSpeedResourceValue(GetComponentByName<Label>(m_gameObject, "Label_SpeedResourceValue")),
       m_labelLastTimeValue(GetComponentByName<Label>(m_gameObject, "Label_LastTimeValue")),
       m_spriteNameBg(GetComponentByName<Sprite>(m_gameObject, "Sprite_NameBg")),
-      m_refreshCostBox(New<RefreshTimeDownAndCost>(
-          m_gameObject->Find("RefreshTimeBox"),
-          Callback<>(this, [this] { m_callBack->OnClearRefreshCoolDown(); }), "RefreshTimeBox")) {
+      m_refreshCostBox(
+          New<RefreshTimeDownAndCost>(m_gameObject->Find("RefreshTimeBox"),
+                                      Callback<>(this, [this] { m_callBack->OnClearRefreshCoolDown(); }))) {
   AddBtnMsg(m_gameObject, "Button_ChangeFormation",
             {this, [this](auto) { m_callBack->ChangeFormationBtn(); }});
   AddBtnMsg(m_gameObject, "Button_Plunder",

@@ -55,7 +55,6 @@ void MinerFllowerInfoItem::SetMemberInfo(Ref<EnemySquadMemberData> data) {
 
 MinerInfoUI::MinerInfoUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
     : MineScreen(root, "MinerInfoUI", callBack) {
-  SetTexts(gameObject->Find("Button_Fight"), {{"Label_Title", 1852}});
   for (const auto& hero : gameObject->Find("EnemyList")->Children()) {
     m_memberList.Add(New<MinerFllowerInfoItem>(hero));
     AddBtnMsg(hero, {this, &MinerInfoUI::ShowCardTips});

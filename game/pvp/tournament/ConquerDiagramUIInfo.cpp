@@ -72,9 +72,6 @@ ConquerDiagramUIInfo::ConquerDiagramUIInfo(Ref<GameObject> panel, Ref<IConquerSy
   }
   AddBtnMsg(panel, "Btn_Page_0", {this, [this] { SetInfoMyDiagram_Review(); }});
   AddBtnMsg(panel, "Btn_Page_1", {this, [this] { SetInfoDiagram_Review(); }});
-  SetTexts(
-      panel,
-      {{"Label_Title_0", 3559}, {"Label_Title_1", 3560}, {"Label_Title_2", 3561}, {"Label_Title_3", 3562}});
 }
 
 void ConquerDiagramUIInfo::ShowAll(const char* name, int from, int count, bool isShown) {

@@ -91,8 +91,6 @@ void ConquerEmbattleUI::RefreshMatchTime() {
 
 ConquerKnockoutEmbattleUI::ConquerKnockoutEmbattleUI(Ref<IConquerSys> callBack)
     : ConquerEmbattleUI("ConquerSys/ConquerKnockoutEmbattleUI", callBack, {3470, 3473, 3474, 3475, 3476}) {
-  constexpr int rounds = 10, firstRound = 3494;
-  for (int i = 0; i < rounds; ++i) SetTexts(m_root, {{Str("Label_Round", i).CStr(), firstRound + i}});
   replaceFashion->ReplaceAction = {this,
                                    [this](int from, int to) { m_callBack->OnKEDragEquipFashion(from, to); }};
   replaceFashion->ClickAction = {this, [this](int index) { m_callBack->OnKEClickFashionItems(index); }};

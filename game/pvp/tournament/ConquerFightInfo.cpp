@@ -58,7 +58,6 @@ ConquerFightInfo::ConquerFightInfo(Ref<GameObject> row, Ref<IConquerSys> callBac
   AddBtnMsg(row, "Sprite_Share", {this, [this] { Share(); }});
   for (const char* name : {"Sprite_Movie", "Sprite_Movie_1"})
     AddBtnMsg(row, name, {this, [this] { Movie(); }});
-  SetTexts(row, {{"Label_Title_2", 3551}, {"Label_Title_3", 3552}});
 }
 
 bool ConquerFightInfo::IsBye() const {
@@ -178,9 +177,7 @@ void ConquerFightInfo::CheckBattleFormation(const Ref<ConquerorInfo>& player) {
 
 ConquerApplyFightInfo::ConquerApplyFightInfo(Ref<GameObject> row, Ref<IConquerSys> callBack)
     : ConquerFightRow(row, callBack),
-      m_cardHead(New<NormalCardHeadUI>(row->Find("HeroApplyList")->Find("NormalCardHead"))) {
-  SetTexts(row, {{"Label_Title_2", 3546}, {"Label_Title_3", 3547}, {"Label_Box", 3549}});
-}
+      m_cardHead(New<NormalCardHeadUI>(row->Find("HeroApplyList")->Find("NormalCardHead"))) {}
 
 void ConquerApplyFightInfo::SetCardInfo(const SConquerCardInfo& data) {
   auto player = PubMethod::GetLocalPlayerHead();

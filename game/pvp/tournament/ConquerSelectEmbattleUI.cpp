@@ -22,11 +22,8 @@ using GameClient::game_client_;
 
 namespace {
 
-struct HeroType {
-  int text, attackType;  // an ECardAttackType, 0 for all
-};
 constexpr int changesClosed = 3511;
-constexpr HeroType types[] = {{10020, 0}, {1764, 1}, {1766, 3}, {1767, 4}};
+constexpr int types[] = {0, 1, 3, 4};  // an ECardAttackType for each tab, 0 for all
 
 Ref<SConquerCardInfo> Enter(const GameCard& hero) {
   auto card = New<SConquerCardInfo>();
@@ -60,7 +57,7 @@ ConquerSelectEmbattleUI::ConquerSelectEmbattleUI(Ref<IConquerSys> callBack)
   m_heroInfoList = CellsOf<ConquerSelectHeroInfoUI>(panel->Find("Panel"), "ConquerSys/SelectHeroInfo");
   for (int i = 0; i < tabs->ChildCount(); ++i) {
     m_conquerSelectHeroTypeBtnList.Add(New<ConquerSysTabBtnUI>(
-        tabs->Find(Str("TabBtn_", i)), i, types[i].text, types[i].text, ConquerSysTabBtnUI::types,
+        tabs->Find(Str("TabBtn_", i)), i, ConquerSysTabBtnUI::types,
         Callback<int, bool>(this, [this](int id, bool is) { m_callBack->ConquerSelectChangeTab(id, is); })));
   }
   for (int i = 0; i < slots->ChildCount(); ++i) {
@@ -88,7 +85,7 @@ bool ConquerSelectEmbattleUI::IsInLineUp(int hero) const {
 // The player's own hero first, then the strongest.
 void ConquerSelectEmbattleUI::Show(int id) {
   if (!m_root) return;
-  int type = types[id].attackType;
+  int type = types[id];
   m_dataList = LazyUpChecker::GetSortedActivedCards(false).FindAll(
       [=](auto& hero) { return PubMethod::IsOfAttackType(hero->card_data_->attack_type_, type); });
   int index = 0;

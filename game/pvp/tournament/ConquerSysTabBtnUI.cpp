@@ -5,10 +5,9 @@
 
 using namespace VNCommonFunc;
 
-ConquerSysTabBtnUI::ConquerSysTabBtnUI(Ref<GameObject> root, int id, int textChosen, int textOther,
-                                       const Looks& looks, Callback<int, bool> clicked)
+ConquerSysTabBtnUI::ConquerSysTabBtnUI(Ref<GameObject> root, int id, const Looks& looks,
+                                       Callback<int, bool> clicked)
     : m_root(root), m_looks(looks) {
-  SetTexts(root, {{"Label_0", textChosen}, {"Label_1", textOther}});
   AddBtnMsg(root, "Sprite", {this, [this, id, clicked] { clicked(id, m_isSelect); }});
 }
 

@@ -12,8 +12,7 @@ class ConquerSysTabBtnUI : public Shared {
   static constexpr Looks main{"momentum_3", "momentum_2"}, types{"momentum_20", "momentum_19"};
 
   // The callback gets its number, and whether it is chosen already.
-  ConquerSysTabBtnUI(Ref<GameObject> root, int id, int textChosen, int textOther, const Looks& looks,
-                     Callback<int, bool> clicked);
+  ConquerSysTabBtnUI(Ref<GameObject> root, int id, const Looks& looks, Callback<int, bool> clicked);
   void Select(bool isSelected);
 
  private:

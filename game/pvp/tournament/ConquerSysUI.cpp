@@ -75,10 +75,8 @@ ConquerSysUI::ConquerSysUI(Ref<IConquerSys> callBack)
       CellsOf<ConquerBetInfo>(m_panels[Bet]->Find("BetList"), "ConquerSys/ConquerSysBetItem");
   auto menus = m_conquerMainUI->Find("Menus");
   for (int i = 0; i < menus->ChildCount(); ++i) {
-    constexpr int firstText = 3488;
-    int text = firstText + 2 * i;
     m_conquerSysTabBtnUIList.Add(New<ConquerSysTabBtnUI>(
-        menus->Find(Str("TabBtn_", i)), i, text, text + 1, ConquerSysTabBtnUI::main,
+        menus->Find(Str("TabBtn_", i)), i, ConquerSysTabBtnUI::main,
         Callback<int, bool>(this,
                             [this](int id, bool isSelected) { m_callBack->ChangeTab(id, isSelected); })));
   }

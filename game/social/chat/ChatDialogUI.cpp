@@ -85,11 +85,6 @@ ChatDialogPlusUI::ChatDialogPlusUI(Back<ChatDialogMgr> callback)
   m_table = m_content->Owner()->First<Table>();
   m_history = {m_table->Owner(), callback};
   m_input = GetComponentByName<TextInput>(m_root, "Input_Content");
-  m_input->SetPlaceholder(Lang(438));  // "Write here"
-  for (auto [parent, text] : {std::pair{"Btn_Submit", 439}, std::pair{"Top_CannotTalk", 440},
-                              std::pair{"Bottom", 441}, std::pair{"Btn_Record", 442}}) {
-    SetTexts(m_root->Find(parent), {{"Label", text}});
-  }
   auto on = [&](const char* button, void (ChatDialogMgr::*call)(), Trigger trigger = Trigger::OnClick) {
     AddBtnMsg(m_root, button, {this, [callback, call] { (callback.Get().Get()->*call)(); }}, trigger);
   };
@@ -178,8 +173,6 @@ void ChatDialogPlusUI::LeaveInput() {
 ChatDialogSettingUI::ChatDialogSettingUI(Back<ChatDialogMgr> callback,
                                          const std::vector<ChatChannelData>& channels)
     : UIBase("ChatDialog/ChatDialogSetting"), m_callback(callback) {
-  SetTexts(m_root, {{"Label_Title", 446}});
-  SetTexts(m_root->Find("Btn_Confirm"), {{"Label", 447}});
   AddBtnMsg(m_root, "Btn_Confirm", {this, [this] { OnChannelSetting(); }});
   AddBtnMsg(m_root, "Btn_Close", {this, [this] { Enable(false); }});
   Ref<GameObject> list = m_root->Find("Panel_Channels");

@@ -8,8 +8,6 @@ ChatRuneDialogUI::ChatRuneDialogUI(Ref<GameObject> go)
     : m_go(go),
       m_itemUI(New<FuWenSysItemUI>(go->Find("FuWenItem"))),
       m_list(New<FuWenPropsListUI>(go, false)) {
-  SetTexts(m_go->Find("Sprite_Suit"), {{"Label", 449}});
-  SetTexts(m_go->Find("Sprite_Property"), {{"Label", 450}});
   for (const char* close : {"Container", "Button_Close"}) {
     if (m_go->Find(close)) AddBtnMsg(m_go, close, {this, [this] { m_go->SetActive(false); }});
   }

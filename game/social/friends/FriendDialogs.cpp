@@ -6,6 +6,7 @@
 #include "game/social/friends/PlayerListItem.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -23,7 +24,6 @@ SearchFriendUi::SearchFriendUi() : UIBase("NewFriendSystem/SearchFriendUI") {
   m_people = {m_root->Find("PeopleList"),
               resources->GetResourceByPath<GameObject>("NewFriendSystem/SearchedPlayerItem")};
   m_input = GetComponentByName<TextInput>(m_root, "InputField");
-  m_input->SetPlaceholder(Lang(1353));  // "Enter a name"
   m_input->submits = {this, &SearchFriendUi::Search};
   AddBtnMsg(m_root, "SearchButton", {this, [this] { Search(); }});
   AddBtnMsg(m_root, "AnotherSearchButton", {this, [this] { OnAnother(); }});
@@ -48,8 +48,9 @@ void SearchFriendUi::Show(const List<Ref<GameClient::SPlayerFriendInfo>>& people
 AddFriendMessageBox::AddFriendMessageBox(const Ref<GameClient::SPlayerFriendInfo>& person, bool hasApplied,
                                          Callback<> confirm)
     : UIBase("NewFriendSystem/AddFriendMessageBox") {
-  constexpr int shallWeBe = 10833, weAre = 10834;
-  SetTexts(m_root, {{"Label1", hasApplied ? shallWeBe : 1288}, {"Label2", hasApplied ? weAre : 1289}});
+  // "Be this player's friend?", "Ask this player to be your friend?"
+  Widgets::SetText(m_root, "Label1", Lang(hasApplied ? 10833 : 1288));
+  Widgets::SetText(m_root, "Label2", Lang(hasApplied ? 10834 : 1289));  // "Be friends", "Send"
   ShowPerson(m_root, *person);
   AddBtnMsg(m_root, "YesButton", {this, [this, confirm] {
                                     confirm();

@@ -47,7 +47,6 @@ FriendSystemMainUi::FriendSystemMainUi() : UIBase("NewFriendSystem/FriendSystemM
   m_messages = GetComponentByName<Table>(m_root, "Table");
   m_messageList = GetComponentByName<ScrollView>(m_root, "MessageList");
   m_input = GetComponentByName<TextInput>(m_root, "InputField");
-  m_input->SetPlaceholder(Lang(1305));  // "Write here"
   m_input->submits = {this, &FriendSystemMainUi::Send};
   On("SendMessageButton", {this, &FriendSystemMainUi::Send});
   for (auto [tab, name] : tabs) {

@@ -56,7 +56,6 @@ void ShowPerson(const Ref<GameObject>& row, const GameClient::SPlayerFriendInfo&
 }
 
 PlayerListItem::PlayerListItem(Ref<GameObject> row) : m_row(row) {
-  SetTexts(m_row, {{"Label", 1348}});
   auto toggle = m_row->Get<Toggle>();
   toggle->changes = {this, [this] {
                        bool on = m_row->Get<Toggle>()->GetValue();

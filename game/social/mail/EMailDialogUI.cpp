@@ -39,7 +39,6 @@ EMailDialogUI::EMailDialogUI() : UIBase("EMailDialog/EMailDialog") {
   m_content = GetComponentByName<Label>(m_detail, "Label_EMailContent");
   m_rows = {m_root->Find("Panel_EMailList"), PubMethod::Template("EMailDialog/EmailDialogBox")};
   m_attachments = {m_detail->Find("Panel_AccessoryList"), PubMethod::Template("EMailDialog/Attachment")};
-  SetTexts(m_root, {{"Label_Confirm", 520}});
   AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { OnClose(); }});
   AddBtnMsg(m_root, "Btn_GetAll", {this, [this](Ref<GameObject>) { OnGetAll(); }});
   AddBtnMsg(m_detail, "Btn_Confirm", {this, [this](Ref<GameObject>) { OnDialogBtnClick(); }});

@@ -12,7 +12,6 @@ using namespace VNCommonFunc;
 
 RankFamilyInfoDialog::RankFamilyInfoDialog(Ref<GameObject> parent)
     : UIBase("RankingSys/RankFamilyDialog", parent) {
-  SetTexts(m_root, {{"Label_Family", 2852}});
   for (const char* close : {"Btn_Close", "black"})
     AddBtnMsg(m_root, close, {this, [this] { Enable(false); }});
 }

@@ -5,9 +5,8 @@
 
 struct RankingBoard {
   int type;
-  const char* bar;  // the row of tabs
-  const char* tab;  // "" for none
-  int tabText;
+  const char* bar;                        // the row of tabs
+  const char* tab;                        // "" for none
   const char* request;                    // "" when it can't be asked for
   int valueText;                          // above the values
   int GameClient::SUserPlayer::*ownRank;  // null: told otherwise

@@ -88,7 +88,6 @@ RankingListSysUI::RankingListSysUI() : UIBase("RankingSys/RankingSys") {
   for (const RankingBoard& board : RankingBoards()) {
     Ref<GameObject> tab = *board.tab ? m_root->Find(board.tab) : nullptr;
     if (!tab) continue;
-    SetTexts(tab, {{"Label_Active", board.tabText}, {"Label_UnActive", board.tabText}});
     AddBtnMsg(tab, {this, [this, type = board.type] { OnTab(type); }}, Trigger::OnClick,
               AudioType::TabChange);
   }
@@ -107,10 +106,10 @@ void RankingListSysUI::ShowTabs(const RankingBoard& shown) {
     tab->Find("Checkmark")->SetActive(board.type == shown.type);
     tab->Find("Background")->SetActive(board.type != shown.type);
   }
-  SetTexts(m_root, {{"Label_Score", shown.valueText}});
+  Widgets::SetText(m_root, "Label_Score", Lang(shown.valueText));
   bool isOfFamilies = shown.type == EBillBoardType_Family || shown.type == EBillBoardType_SouthFamily;
-  SetTexts(m_root,
-           {{"Label_PlayerName", isOfFamilies ? 2839 : 2843}, {"Label_Level", isOfFamilies ? 2840 : 2844}});
+  Widgets::SetText(m_root, "Label_PlayerName", Lang(isOfFamilies ? 2839 : 2843));  // "Family", "Player"
+  Widgets::SetText(m_root, "Label_Level", Lang(isOfFamilies ? 2840 : 2844));       // "Leader", "Level"
 }
 
 void RankingListSysUI::SetRankingList(const Rows& rows) {

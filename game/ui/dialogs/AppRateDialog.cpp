@@ -30,7 +30,6 @@ AppRateDialog::AppRateDialog() : m_root(PubMethod::OnScreen("PublicDialog/AppRat
     Widgets::SetText(m_root, "Label_Title", table->title);
     Widgets::SetText(m_root, "Label_Content", table->content);
   }
-  VNCommonFunc::SetTexts(m_root->Find("Btn_OK"), {{"Label", 2362}});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_OK", {this, &AppRateDialog::OnClickOK});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Close", {this, &AppRateDialog::OnClickClose});
   SetupStartCnt(0);

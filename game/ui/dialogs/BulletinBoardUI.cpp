@@ -16,7 +16,6 @@ void BulletinBoardUI::CreateBulletinBoardUIGo(Callback<Ref<GameObject>> complete
 BulletinBoardUI::BulletinBoardUI(Ref<GameObject> board, Ref<IBulletinBoardUICallback> callback)
     : UIBase(board), m_callback(callback) {
   AddBtnMsg(board, "Btn_OK", {this, &BulletinBoardUI::OnOk});
-  SetTexts(board, {{"Label_SeverName", 1606}});
 }
 
 void BulletinBoardUI::SetTitle(Text title) {

@@ -16,7 +16,6 @@ using namespace VNCommonFunc;
 
 CostMoneyDialogUI::CostMoneyDialogUI(Ref<GameObject> parent)
     : m_dialog(PubMethod::GetInstanceGObyPath("PublicDialog/CostMoneyDialog", parent)) {
-  SetTexts(m_dialog, {{"Label_Buy", 2383}, {"Label_Cancel", 2384}});
   AddBtnMsg(m_dialog, "Btn_Left", {this, &CostMoneyDialogUI::OnConfirm});
   AddBtnMsg(m_dialog, "Btn_Right", {this, &CostMoneyDialogUI::OnCancel});
   AddBtnMsg(m_dialog, "Btn_Close", {this, &CostMoneyDialogUI::OnCancel});

@@ -26,7 +26,7 @@ using namespace VNCommonFunc;
 namespace {
 
 constexpr int shownCount = 5, cellWidth = 162;
-constexpr int plainTitle = 2434, confirm = 2435, titleOf = 2436;
+constexpr int plainTitle = 2434, titleOf = 2436;
 
 // How precious currencies are, on the scale of the items' qualities.
 int RankOf(const Ref<PlayerReward>& reward) {
@@ -72,7 +72,6 @@ void JewelBoxDialog::Build() {
   m_obj = PubMethod::OnScreen("PublicDialog/JewelBoxDialog");
   if (!m_obj) return;
   m_obj->SetActive(false);
-  SetTexts(m_obj, {{"Label", confirm}});
   if (auto get = m_obj->Find("Button_Get")) get->SetActive(false);
   for (const char* name : {"Button_Close", "Button_CloseBg"})
     AddBtnMsg(m_obj, name, {this, &JewelBoxDialog::OnClose});

@@ -8,18 +8,9 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 
-RefreshTimeDownAndCost::RefreshTimeDownAndCost(Ref<GameObject> gameObject, Callback<> resetCall, Text uiName)
+RefreshTimeDownAndCost::RefreshTimeDownAndCost(Ref<GameObject> gameObject, Callback<> resetCall)
     : m_gameObject(gameObject), m_resetCall(resetCall) {
-  int caption = uiName == "AttackTimeBox" ? 2491 : uiName == "RefreshTimeBox" ? 2493 : 2495;
-  VNCommonFunc::SetTexts(gameObject, {{"Label_TimePre", caption}, {"Label", caption + 1}});
   VNCommonFunc::AddBtnMsg(gameObject, "Button_Reset", {this, &RefreshTimeDownAndCost::OnReset});
-}
-
-void RefreshTimeDownAndCost::SetTimePre(Text text) {
-  Widgets::SetText(m_gameObject, "Label_TimePre", text);
-}
-void RefreshTimeDownAndCost::SetBtnName(Text text) {
-  Widgets::SetText(m_gameObject, "Label", text);
 }
 
 void RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime) {

@@ -8,9 +8,7 @@
 
 class RefreshTimeDownAndCost : public Shared {
  public:
-  RefreshTimeDownAndCost(Ref<GameObject> gameObject, Callback<> resetCall, Text uiName);
-  void SetTimePre(Text text);
-  void SetBtnName(Text text);
+  RefreshTimeDownAndCost(Ref<GameObject> gameObject, Callback<> resetCall);
   void SetActive(bool show) { m_gameObject->SetActive(show); }
   void StartAttackTimeDown(int cost, int remainTime);  // written once
   // Counts by itself; to be started on a component of the screen.

@@ -9,7 +9,6 @@
 
 RestraintDialogUI::RestraintDialogUI(Callback<> HideCall)
     : m_gameObject(PubMethod::OnScreen("PublicDialog/RestraintDialog")), m_hideCall(HideCall) {
-  VNCommonFunc::SetTexts(m_gameObject, {{"Title", 2497}});
   VNCommonFunc::AddBtnMsg(m_gameObject, "Sprite_Bg", {this, &RestraintDialogUI::OnClick});
 }
 

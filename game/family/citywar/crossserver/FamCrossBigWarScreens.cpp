@@ -1,11 +1,14 @@
 #include "game/family/citywar/crossserver/FamCrossBigWarScreens.h"
 
-#include "game/ui/VNCommonFunc.h"
+#include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 
 FamCrossBigWarApplyFamily::FamCrossBigWarApplyFamily(Ref<GameObject> go) : FamilyBigWarApplyFamily(go) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_Desc", 10562}});
+  // "Of the families of all servers those with the..."
+  Widgets::SetText(m_root, "Label_Desc", Lang(10562));
 }
 
 FamCrossBigWarReportMeritUI::FamCrossBigWarReportMeritUI(Ref<GameObject> go) : FamilyBigWarReportMeritUI(go) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_MeritTitle", 10568}, {"Label_TitleMerit", 10569}});
+  Widgets::SetText(m_root, "Label_MeritTitle", Lang(10568));  // "Merits in the great war"
+  Widgets::SetText(m_root, "Label_TitleMerit", Lang(10569));  // "Merit"
 }

@@ -2,13 +2,11 @@
 
 #include "game/core/VornCore.h"
 #include "game/family/hall/IFamCrossBigWarSys.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
 FamCrossBigWarSkipOp::FamCrossBigWarSkipOp(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
     : UIWarBase(go) {
-  Widgets::SetText(m_root->Find("Btn_SkipOp"), "Label", Lang(1182));  // "Skip the story"
   VNCommonFunc::AddBtnMsg(m_root, "Btn_SkipOp", {this, [callback] {
                                                    if (auto sys = callback.As<IFamCrossBigWarSys>())
                                                      sys->SkipOp();

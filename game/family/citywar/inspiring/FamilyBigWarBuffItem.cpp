@@ -51,7 +51,7 @@ void FamilyBigWarBuffItem::ShowLook(int inspireIdx, const FamilyBigWarDataHelper
   SetText(m_root, "Label_BuffTitle", look.title);
   SetSprite(m_root, "Sprite_BuffIcon", look.iconName);
   SetText(m_root, "Label_Level", look.levelTypeStr);
-  VNCommonFunc::SetTexts(m_root, {{"Label_BuffAdvanced", advancedText}});
+  SetText(m_root, "Label_BuffAdvanced", Lang(advancedText));
   if (look.backSpriteName.IsEmpty()) return;
   auto background = m_root->FindComponent<TextureWidget>("Texture_BuffBg");
   if (!background) return;

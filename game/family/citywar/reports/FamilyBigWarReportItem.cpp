@@ -25,7 +25,6 @@ static const Theme::Names reportNames{{"juntuanduijue_juesai_sheng", "victory"},
 FamilyBigWarReportHeroHead::FamilyBigWarReportHeroHead(Ref<GameObject> go)
     : UIBase(go), m_cardHead(New<NormalCardHeadUI>(m_root->Find("NormalCardHead"))) {
   m_root->SetLocalScale({0.5f, 0.5f, 0.5f});
-  SetText(m_root, "IsDead", Lang(10325));  // "Fallen"
 }
 
 void FamilyBigWarReportHeroHead::Show(const Ref<PSimpleGameCardWithHp>& fightCard, const Text& player) {

@@ -18,8 +18,6 @@ FamilyBigWarReportMeritUI::FamilyBigWarReportMeritUI(Ref<GameObject> go)
     : UIBase(go),
       m_meritMemberList(
           CellsOf<UIBase>(m_root->Find("Grid_Members"), "FamilyBigWar/FamilyBigWarReportMeritMember")) {
-  VNCommonFunc::SetTexts(
-      m_root, {{"Label_MeritTitle", 10350}, {"Label_TitleMember", 10351}, {"Label_TitleMerit", 10350}});
   for (const char* name : {"Background", "Btn_CloseMerit"})
     VNCommonFunc::AddBtnMsg(m_root, name, {this, [this] { Enable(false); }});
 }

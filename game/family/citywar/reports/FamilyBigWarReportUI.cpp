@@ -5,7 +5,6 @@
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/family/citywar/FamilyBigWarSys.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -36,7 +35,6 @@ FamilyBigWarReportUI::FamilyBigWarReportUI(Ref<GameObject> go, Ref<IFamilyBigWar
       m_callback(callback),
       m_reportBtnItemList(CellsOf<FamilyBigWarReportBtnItem>(m_root->Find("Grid_Btns"),
                                                              "FamilyBigWar/FamilyBigWarReportBtnItem")) {
-  VNCommonFunc::SetTexts(m_root, {{"Label_NoReport", 10349}});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Back", {this, [this] { Enable(false); }});
   Widgets::Show(m_root, "Go_NoReport", false);
   Widgets::Show(m_root, "ReportInfo", false);
@@ -195,7 +193,6 @@ void FamilyBigWarReportUI::RefreshBattleInfos(const Battles& battleInfos, bool n
 
 void FamilyBigWarReportUI::ShowNoBattle(int index) {
   if (index == m_noBattleItemList.Count()) m_noBattleItemList.Add(AddRow("FamilyBigWarReportNoBattleItem"));
-  SetText(m_noBattleItemList[index], "Label_Desc", Lang(10364));  // "Decided without a fight"
 }
 
 bool FamilyBigWarReportUI::IsOver(const Battles& shown) const {

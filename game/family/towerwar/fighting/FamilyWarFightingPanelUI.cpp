@@ -15,7 +15,6 @@ FamilyWarFightingPanelUI::FamilyWarFightingPanelUI(Ref<GameObject> root, Ref<Fam
       {"Btn_MyTeam", &Call::OnMyTeam},     {"Btn_Question", &Call::OnQuestion}};
   for (auto [name, done] : buttons)
     VNCommonFunc::AddBtnMsg(root, name, {this, [callback, done = done] { ((*callback).*done)(); }});
-  VNCommonFunc::SetTexts(root, {{"Label_Reborn", 994}, {"Label_MyTeam", 995}});
 }
 
 void FamilyWarFightingPanelUI::SetMyScore(const Text& score) {

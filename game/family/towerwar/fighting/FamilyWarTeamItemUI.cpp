@@ -14,17 +14,13 @@ FamilyWarTeamItemUI::FamilyWarTeamItemUI(Ref<GameObject> row, int index, Ref<Fam
     : UIBase(row) {
   struct Deed {
     const char* button;
-    int text;
     void (FamilyWarFightingMgr::*done)(int index);
   };
   using Call = FamilyWarFightingMgr;
-  for (const Deed& deed :
-       {Deed{"Btn_Details", 1013, &Call::OnDetails}, Deed{"Btn_Challenge", 1014, &Call::OnChallenge},
-        Deed{"Btn_Defend", 1015, &Call::OnDefend}, Deed{"Btn_GoToTower", 1016, &Call::OnGoToTower},
-        Deed{"Btn_ReDefend", 10015, &Call::OnReDefend}}) {
-    auto button = row->Find(deed.button);
-    VNCommonFunc::SetTexts(button, {{"Label", deed.text}});
-    VNCommonFunc::AddBtnMsg(button, {this, [=, done = deed.done] { ((*callback).*done)(index); }});
+  for (const Deed& deed : {Deed{"Btn_Details", &Call::OnDetails}, Deed{"Btn_Challenge", &Call::OnChallenge},
+                           Deed{"Btn_Defend", &Call::OnDefend}, Deed{"Btn_GoToTower", &Call::OnGoToTower},
+                           Deed{"Btn_ReDefend", &Call::OnReDefend}}) {
+    VNCommonFunc::AddBtnMsg(row, deed.button, {this, [=, done = deed.done] { ((*callback).*done)(index); }});
   }
   auto places = row->Find("Heros");
   for (int i = 0; i < HEROCOUNT; ++i) {
