@@ -56,7 +56,7 @@ class BackflowShopSysUI : public Shared {
     Widgets::SetText(m_root, "lb_freshTime", Str(Lang(when), hour, Lang(117)));  // ":00"
     Widgets::SetText(m_root, "lb_flowScore", Str(PubMethod::GetHadMoneyByType(ECostType_BackflowCredit)));
     m_goods.Update(counter->Goods(), [&](UIContentItem& cell, const Ref<ContentItemData>& good) {
-      cell.Show(good, EShopType_Backflow);
+      cell.Show(good);
       ChangeBtnMsg(cell.BoxGO(), {this, [=](Ref<GameObject>) { counter->AskToBuy(good); }});
     });
   }

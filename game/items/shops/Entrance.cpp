@@ -15,15 +15,13 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int familyShop = 6;
-
-const SystemEntry entries[] = {{ELimitSystemType_ShopCommon, ESubSys::Shop, 0},
-                               {ELimitSystemType_ShopMystic, ESubSys::Shop, 1},
-                               {ELimitSystemType_ShopMoney, ESubSys::Shop, 2},
-                               {ELimitSystemType_ShopChallege, ESubSys::Shop, 3},
-                               {ELimitSystemType_ShopExpedition, ESubSys::Shop, 4},
-                               {ELimitSystemType_ShopFamily, ESubSys::Shop, familyShop},
-                               {ELimitSystemType_ShopTreasureSys, ESubSys::Shop, 7}};
+const SystemEntry entries[] = {{ELimitSystemType_ShopCommon, ESubSys::Shop, EShopType_Common},
+                               {ELimitSystemType_ShopMystic, ESubSys::Shop, EShopType_Mystic},
+                               {ELimitSystemType_ShopMoney, ESubSys::Shop, EShopType_Money},
+                               {ELimitSystemType_ShopChallege, ESubSys::Shop, EShopType_Challege},
+                               {ELimitSystemType_ShopExpedition, ESubSys::Shop, EShopType_Expedition},
+                               {ELimitSystemType_ShopFamily, ESubSys::Shop, EShopType_Family},
+                               {ELimitSystemType_ShopTreasureSys, ESubSys::Shop, EShopType_TreasureSys}};
 
 // Merchants who wander are mostly away.
 template <EShopType shop>
@@ -50,7 +48,7 @@ void OpenShop() {
 // The server lets one into the family's shop.
 void EnterFamilyShop(const FromServerData&) {
   if (VornCore::GetInstance()->CurSubSys() != ESubSys::LOBBY) return;
-  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::Shop, familyShop));
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::Shop, EShopType_Family));
 }
 
 const InLobby button({.button = "Button_Shop",

@@ -50,10 +50,10 @@ int DiscountOnNewGoods(int shopType) {
 
 ShopDiscount ShopDiscount::Of(int shopType) {
   ShopDiscount discount;
+  if (getShopDiscountStat() <= 0) return discount;
   auto row = getShopDiscountActivityItemByShopType(ShopKey(shopType), getShopDiscountActivityID());
   if (!row) return discount;
-  discount.exists = true;
-  discount.factor = row->discount_val_;
+  if (row->discount_val_) discount.factor = row->discount_val_;
   discount.allowed = row->discount_num_;
   int stat = 2;
   getShopDiscountActivityStateByShopType(ShopKey(shopType), discount.used, stat);
@@ -72,11 +72,8 @@ List<Ref<ContentItemData>> ShopCounter::Goods() const {
   for (int i = 0; i < goods.Count(); ++i) {
     auto row = getShopItemData(goods[i]->guid_);
     if (!row || row->item_type_ == soldElsewhere) continue;
-    int costType = 0, price = 0;
-    getShopItemPrice(m_shop, row->item_id_, costType, price);
-    auto look = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(costType), -1);
-    int total = price * row->item_num_;
-    bool canPay = CanPay(static_cast<ECostType>(costType), PriceOf(goods[i]->guid_).total);
+    Price price = PriceOf(goods[i]->guid_);
+    auto look = PubMethod::GetIconNameAndAtlas(price.costType, -1);
     auto data = New<ContentItemData>();
     data->m_guid = goods[i]->guid_;
     data->m_gridItemName = Str("ShopItem_", i);
@@ -84,7 +81,8 @@ List<Ref<ContentItemData>> ShopCounter::Goods() const {
     data->NormalData->ItemCount = row->item_num_;
     data->m_moenySpriteName = look.icon;
     data->m_moenyAtlas = look.atlas;
-    data->m_moneyCount = Str(canPay ? "" : "[ff0000]", total);
+    data->m_moneyCount = Str(CanPay(price.costType, price.total) ? "" : "[ff0000]", price.total);
+    data->m_priceBefore = price.total < price.full ? price.full : 0;
     data->m_bSellout = goods[i]->had_buy_ >= 1;
     data->m_isNeed = !data->m_bSellout && needed.Contains(row->item_id_);
     data->m_isHot = row->mark_ == 1;
@@ -96,14 +94,13 @@ List<Ref<ContentItemData>> ShopCounter::Goods() const {
 // --- Buying.
 
 ShopCounter::Price ShopCounter::PriceOf(int guid) const {
-  Price price;
   auto row = getShopItemData(guid);
-  if (!row) return price;
-  getShopItemPrice(m_shop, row->item_id_, price.costType, price.total);
-  price.total *= row->item_num_;
+  if (!row) return {};
+  int costType = 0, each = 0;
+  getShopItemPrice(m_shop, row->item_id_, costType, each);
+  int full = each * row->item_num_;
   ShopDiscount discount = ShopDiscount::Of(m_shop);
-  if (getShopDiscountStat() > 0 && discount.IsLeft()) price.total = discount.Lower(price.total);
-  return price;
+  return {static_cast<ECostType>(costType), full, discount.IsLeft() ? discount.Lower(full) : full};
 }
 
 void ShopCounter::AskToBuy(Ref<ContentItemData> data) {
@@ -112,7 +109,7 @@ void ShopCounter::AskToBuy(Ref<ContentItemData> data) {
   if (!item) return;
   if (data->m_bSellout) return Toast("この品は売り切れです");
   Price price = PriceOf(data->m_guid);
-  auto look = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(price.costType), -1);
+  auto look = PubMethod::GetIconNameAndAtlas(price.costType, -1);
   auto question = New<ShopBuyItemDialogData>();
   question->Id = data->m_guid;
   question->ItemNormalData = PubMethod::GetItemNormalData(row->item_id_);
@@ -122,7 +119,7 @@ void ShopCounter::AskToBuy(Ref<ContentItemData> data) {
   question->PriceSprite = look.icon;
   question->PriceAtlas = look.atlas;
   question->Price = Str(price.costType == ECostType_Money ? "[ffdc5a]" : "[e0edf3]",
-                        RedUnless(CanPay(static_cast<ECostType>(price.costType), price.total), price.total));
+                        RedUnless(CanPay(price.costType, price.total), price.total));
   ShopDialogControl::ShowShopBuyItemDialog(
       question, {this, [this, data, told = price.total](int) { Buy(data, told); }});
 }
@@ -135,11 +132,10 @@ void ShopCounter::Buy(Ref<ContentItemData> data, int told) {
     Toast(priceChanged);
     return AskToBuy(data);
   }
-  auto costType = static_cast<ECostType>(price.costType);
-  if (Terms().Gather(costType, price.total).TellLack()) return;
+  if (Terms().Gather(price.costType, price.total).TellLack()) return;
   m_renews = false;
   VornCore::HandleGMCmd(Str("buy_shop_item ", ToInt(m_shop), " ", data->m_guid, " ", row->item_id_));
-  AudioType sound = AudioTypeConvert::GetAudioTyep(NameOf(costType));
+  AudioType sound = AudioTypeConvert::GetAudioTyep(NameOf(price.costType));
   PubMethod::PlaySound(sound == AudioType::MaxCount ? AudioType::CostDefault : sound);
 }
 

@@ -12,11 +12,12 @@ class ShopCounter : public Shared {
   explicit ShopCounter(GameClient::EShopType shop) : m_shop(shop) {}
 
   struct Price {
-    int costType = 0, total = 0;
+    GameClient::ECostType costType{};
+    int full = 0, total = 0;  // before a discount, and with the one that applies
   };
 
   List<Ref<ContentItemData>> Goods() const;
-  Price PriceOf(int guid) const;  // with the discount that applies
+  Price PriceOf(int guid) const;
   void AskToBuy(Ref<ContentItemData> data);
   void AskForNewGoods();
   // Whether the goods that have come are new ones, which the player has asked for; once.

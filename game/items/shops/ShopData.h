@@ -13,7 +13,7 @@ struct ShopTypeData : Shared {  // a tab
   GameClient::EShopType ShopType = GameClient::EShopType_Common;
   Text ShopName = "";
   bool Select = false, ShowRed = false;
-  bool bShowDiscount = false;
+  bool bShowDiscount = false;  // some purchases are still cheaper
 };
 
 struct ShopBasicData : Shared {
@@ -25,20 +25,21 @@ struct ShopBasicData : Shared {
 
 struct ContentItemData : Shared {  // a good
   int m_guid = 0;
-  Text m_gridItemName, m_moenySpriteName, m_moneyCount;
+  Text m_gridItemName, m_moenySpriteName;
+  Text m_moneyCount;      // the price, red when it can't be paid
+  int m_priceBefore = 0;  // where it is lowered, else 0
   Ref<Atlas> m_moenyAtlas;
   bool m_bSellout = false, m_isLimited = false, m_isNeed = false, m_isHot = false;
   Text m_leftCount = "";
   Ref<::ItemNormalData> NormalData;
 };
 
-// The activity that lowers a shop's prices for so many purchases.
+// While an activity lowers a shop's prices, for so many purchases.
 struct ShopDiscount {
   static ShopDiscount Of(int shopType);
   bool IsLeft() const { return allowed - used >= 1; }
   int Lower(int price) const;  // rounded down
 
-  bool exists = false;
   int factor = 10;  // in tenths
   int allowed = 0, used = 0;
 };

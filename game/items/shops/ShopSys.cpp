@@ -205,13 +205,13 @@ void ShopSys::Fill() {
   Seen::Note(ShopOf(m_curShopType), GoodsOf(m_curShopType));
   // Whoever has come to a merchant needs no announcement of him.
   game_client_->shop_notify_.RemoveAll([&](std::uint8_t shop) { return shop == ShopKey(m_curShopType); });
-  m_shopUI->ShowShopUI(New<ShopCounter>(m_curShopType)->Goods(), m_curShopType);
+  m_shopUI->ShowShopUI(New<ShopCounter>(m_curShopType)->Goods());
   m_shopUI->ShowShopList(GetShopListData());
   m_shopUI->SetBasicData(GetShopBasicData());
   m_shopUI->ShowlabelActivityDes(false);
   if (VarietyStoreMgr::GetInstance()->Opened(ActivityType_ShopGoodsRefresh))
     m_shopUI->ShowActivityDes(m_curShopType);
-  m_shopUI->SetDiscountNum(getShopDiscountStat() > 0, m_curShopType);
+  m_shopUI->SetDiscountNum(m_curShopType);
 }
 
 void ShopSys::ChangeShop(Ref<ShopTypeData> typeData) {
@@ -234,7 +234,7 @@ List<Ref<ShopTypeData>> ShopSys::GetShopListData() const {
     shop->ShopName = GetShopName(type);
     shop->Select = type == m_curShopType;
     shop->ShowRed = CheckShopRedTips(type);
-    shop->bShowDiscount = getShopDiscountStat() > 0;
+    shop->bShowDiscount = ShopDiscount::Of(type).IsLeft();
     shops.Add(shop);
   }
   shops.Sort([](const auto& one, const auto& other) { return one->ShopType - other->ShopType; });

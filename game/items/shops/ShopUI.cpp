@@ -3,7 +3,6 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/ItemEnums.h"
-#include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -45,13 +44,10 @@ void ShopTypeBox::Show(Ref<ShopTypeData> data) {
   Widgets::SetText(m_boxGO, "Label_ShopName", data->ShopName);
   m_boxGO->Get<Sprite>()->SetSpriteName(data->Select ? "shopsettingtab1" : "shopsettingtab2");
   m_boxGO->Find("Sprite_RedTip")->SetActive(data->ShowRed);
-  ShopDiscount discount = ShopDiscount::Of(data->ShopType);
   Ref<GameObject> mark = m_boxGO->Find("Sprite_discount");
-  mark->SetActive(data->bShowDiscount && discount.IsLeft());
-  if (mark->IsActive()) {
-    int off = discount.exists ? std::max(10 - discount.factor, 0) : 0;
-    mark->Child(0)->First<Label>()->SetText(Lang(3046, {off}));  // "{0}0% off"
-  }
+  mark->SetActive(data->bShowDiscount);
+  // "{0}0% off"
+  mark->Child(0)->First<Label>()->SetText(Lang(3046, {10 - ShopDiscount::Of(data->ShopType).factor}));
 }
 
 // --- A good.
@@ -59,7 +55,7 @@ void ShopTypeBox::Show(Ref<ShopTypeData> data) {
 UIContentItem::UIContentItem(Ref<GameObject> root)
     : m_contentItemRoot(root), m_itemNormalUI(New<ItemNormalUI>(root->Find("RewardItem"))) {}
 
-void UIContentItem::Show(Ref<ContentItemData> data, int shopType) {
+void UIContentItem::Show(Ref<ContentItemData> data) {
   m_itemData = data;
   m_contentItemRoot->SetActive(true);
   m_itemNormalUI->Show(data->NormalData);
@@ -72,28 +68,23 @@ void UIContentItem::Show(Ref<ContentItemData> data, int shopType) {
                              {"Sprite_hot", data->m_isHot}}) {
     if (auto object = m_contentItemRoot->Find(mark)) object->SetActive(shows);
   }
-  ShowDiscount(shopType);
+  ShowDiscount();
 }
 
 // The old price and the new one, in place of the price.
-void UIContentItem::ShowDiscount(int shopType) {
+void UIContentItem::ShowDiscount() {
   Ref<GameObject> normal = m_contentItemRoot->Find("NormalCost");
   Ref<GameObject> lowered = m_contentItemRoot->Find("Discount_Monety");
   if (!normal || !lowered) return;
-  ShopDiscount discount = ShopDiscount::Of(shopType);
-  bool isLower = discount.IsLeft() && getShopDiscountStat() > 0;
-  normal->SetActive(!isLower);
-  lowered->SetActive(isLower);
-  if (!isLower) return;
+  normal->SetActive(!m_itemData->m_priceBefore);
+  lowered->SetActive(m_itemData->m_priceBefore);
+  if (!m_itemData->m_priceBefore) return;
   Ref<GameObject> before = lowered->Find("Money_0"), now = lowered->Find("Money_1");
   for (auto price : {before, now}) {
     SetIcon(price, "Icon", m_itemData->m_moenySpriteName, m_itemData->m_moenyAtlas);
   }
-  if (discount.factor == 0) discount.factor = 10;
-  List<Text> pieces = m_itemData->m_moneyCount.Split("]");  // red stands before what can't be paid
-  Text full = pieces.Last(), colour = pieces.Count() > 1 ? Str(pieces[0], "]") : Text("");
-  Widgets::SetText(before, "Label", full);
-  if (auto price = ParseInt32(full)) Widgets::SetText(now, "Label", Str(colour, discount.Lower(*price)));
+  Widgets::SetText(before, "Label", Str(m_itemData->m_priceBefore));
+  Widgets::SetText(now, "Label", m_itemData->m_moneyCount);
 }
 
 // --- The screen.
@@ -118,14 +109,14 @@ void ShopUI::DestroyShopUI() {
   if (m_shopRoot) std::exchange(m_shopRoot, nullptr)->Destroy();
 }
 
-void ShopUI::ShowShopUI(List<Ref<ContentItemData>> list, EShopType curShopType) {
+void ShopUI::ShowShopUI(List<Ref<ContentItemData>> list) {
   for (int i = 0; i < list.Count(); ++i) {
     if (i == m_shopItemObjList.Count()) {
       auto cell = PubMethod::GetInstanceGObyPath("ShopSys/ShopContentItem", m_centerGO);
       AddBtnMsg(cell, {this, &ShopUI::OnItemBoxClick});
       m_shopItemObjList.Add(New<UIContentItem>(cell));
     }
-    m_shopItemObjList[i]->Show(list[i], curShopType);
+    m_shopItemObjList[i]->Show(list[i]);
     m_shopItemObjList[i]->BoxGO()->SetName(list[i]->m_gridItemName);
   }
   for (int i = list.Count(); i < m_shopItemObjList.Count(); ++i) m_shopItemObjList[i]->Hide();
@@ -181,12 +172,11 @@ void ShopUI::ShowCDTime(Text timeStr) {
   Widgets::SetText(m_shopRoot, "Label_CloseShopTime", timeStr);
 }
 
-void ShopUI::SetDiscountNum(bool isShow, EShopType curShopType) {
+void ShopUI::SetDiscountNum(EShopType curShopType) {
   ShopDiscount discount = ShopDiscount::Of(curShopType);
-  m_shopRoot->Find("Label_DiscountNum")->SetActive(isShow && (discount.IsLeft() || !discount.exists));
+  m_shopRoot->Find("Label_DiscountNum")->SetActive(discount.IsLeft());
   // "Discounts used: {0}/{1}"
-  Widgets::SetText(m_shopRoot, "Label_DiscountNum",
-                   discount.exists ? Lang(3049, {discount.used, discount.allowed}) : Text(""));
+  Widgets::SetText(m_shopRoot, "Label_DiscountNum", Lang(3049, {discount.used, discount.allowed}));
 }
 
 void ShopUI::ShowlabelActivityDes(bool isShow) {

@@ -24,13 +24,13 @@ class ShopTypeBox : public Shared {
 class UIContentItem : public Shared {
  public:
   explicit UIContentItem(Ref<GameObject> root);
-  void Show(Ref<ContentItemData> data, int shopType);
+  void Show(Ref<ContentItemData> data);
   void Hide() { m_contentItemRoot->SetActive(false); }
   Ref<GameObject> BoxGO() const { return m_contentItemRoot; }
   Ref<ContentItemData> Data() const { return m_itemData; }
 
  private:
-  void ShowDiscount(int shopType);
+  void ShowDiscount();
 
   Ref<GameObject> m_contentItemRoot;
   Ref<ItemNormalUI> m_itemNormalUI;
@@ -41,11 +41,11 @@ class ShopUI : public Shared {
  public:
   explicit ShopUI(Back<ShopSys> shopInterface);  // which owns it
   Ref<GameObject> GetRoot() const { return m_shopRoot; }
-  void ShowShopUI(List<Ref<ContentItemData>> list, GameClient::EShopType curShopType);
+  void ShowShopUI(List<Ref<ContentItemData>> list);
   void ShowShopList(List<Ref<ShopTypeData>> list);
   void ToStart();  // of the goods, with the shop's tab in view
   void SetBasicData(Ref<ShopBasicData> data);
-  void SetDiscountNum(bool isShow, GameClient::EShopType curShopType);
+  void SetDiscountNum(GameClient::EShopType curShopType);
   void ShowlabelActivityDes(bool isShow);
   void ShowActivityDes(GameClient::EShopType type);
   void ShowCDTime(Text timeStr);
