@@ -12,7 +12,8 @@ std::map<std::string, TableClass>& Classes() {
 
 }  // namespace
 
-Cells::Cells(const Text& line, int number) : m_cells(line.Replace("\r", "").Split(",")), m_line(number) {}
+Cells::Cells(const Text& line, int number)
+    : m_cells(line.Replace("\r", "").Replace("\t", "").Split(",")), m_line(number) {}
 
 void Cells::ThrowCell(int column) const {
   Throw(Str("line ", m_line, " has \"", m_cells[column], "\" in column ", column + 1, ", which doesn't fit")

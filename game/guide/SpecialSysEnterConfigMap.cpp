@@ -3,7 +3,6 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "game/core/VornCore.h"
-#include "game/ui/VNCommonFunc.h"
 
 using namespace GameClient;
 
@@ -34,7 +33,7 @@ void SpecialSysEnterConfigMap::SetMapCsv(List<Text> rows) {
     way->LimitType = cells.GetEnum<ELimitSystemType>(3);
     way->NpcName = cells.GetText(4);
     way->UnOpenWord = cells.GetText(5).Replace("[Enter]", "\n");
-    way->Decrip = VNCommonFunc::RemoveBlankChar(cells.GetText(6));
+    way->Decrip = cells.GetText(6);
     way->ItemList = RewardsFrom(cells, rewardsBegin);
     if (!m_dataDic.Contains(way->Id)) m_dataDic.Add(way->Id, way);
   }

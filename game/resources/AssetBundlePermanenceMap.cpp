@@ -3,5 +3,5 @@
 CLIENT_TABLE(AssetBundlePermanenceMap);
 
 void AssetBundlePermanenceMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) m_dataList.Add(rows[i].Split(",")[0].Trim());
+  for (const Cells& cells : FilledLines(rows)) m_dataList.Add(cells.GetText(0).Trim());
 }

@@ -1,14 +1,11 @@
 #include "game/ui/RewardSpecialShowConfigMap.h"
 
-#include "game/ui/VNCommonFunc.h"
-
 CLIENT_TABLE(RewardSpecialShowConfigMap);
 
 void RewardSpecialShowConfigMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(VNCommonFunc::RemoveBlankChar(rows[i]));
+  for (const Cells& cells : FilledLines(rows)) {
     if (cells.Count() < 5) {
-      EngineLog(LogLevel::Warning, Str("icons by amount: line ", i + 1, " is too short"));
+      EngineLog(LogLevel::Warning, Str("icons by amount: a line is too short: ", cells.GetText(0)));
       continue;
     }
     auto row = New<RewardSpeciallShowData>();

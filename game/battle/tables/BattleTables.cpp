@@ -9,7 +9,6 @@
 #include "game/battle/tables/VNOperaInfoMap.h"
 #include "game/battle/tables/VNPassiveSkillMap.h"
 #include "game/config/LocalDataMapBase.h"
-#include "game/ui/VNCommonFunc.h"
 
 CLIENT_TABLE(AnimationIDMap);
 CLIENT_TABLE(FingureMap);
@@ -36,21 +35,20 @@ void AnimationIDMap::SetMapCsv(List<Text> rows) {
 namespace {
 
 Ref<FingureMapData> ReadModel(const Cells& cells) {
-  auto clean = [&](int column) { return VNCommonFunc::RemoveBlankChar(cells.GetText(column)); };
   auto model = New<FingureMapData>();
-  model->PrefabName = clean(0);
+  model->PrefabName = cells.GetText(0);
   model->HeroId = cells.GetFloat(1), model->FingureType = cells.GetFloat(2);
   model->IsBoss = cells.GetText(3) == "1";
   model->HitAudio = cells.GetText(4), model->DeadAudio = cells.GetText(5);
   Cells place(cells.GetText(6).Replace("|", ","));
   model->HeroPosition = {place.GetFloat(0), place.GetFloat(1), place.GetFloat(2)};
-  model->RealPrefabName = clean(7), model->Celebrate = clean(8);
-  model->RunIn = clean(9), model->CelebrateLose = clean(10);
+  model->RealPrefabName = cells.GetText(7), model->Celebrate = cells.GetText(8);
+  model->RunIn = cells.GetText(9), model->CelebrateLose = cells.GetText(10);
   model->RunInUseTime = cells.GetFloat(11);
-  model->InField = clean(12), model->InFieldUseTime = cells.GetFloat(13);
-  model->LeaveField = clean(14), model->LeaveFieldUseTime = cells.GetFloat(15);
-  model->SpecialIdle = clean(16);
-  if (cells.Count() > 17) model->BasePrefabName = clean(17);
+  model->InField = cells.GetText(12), model->InFieldUseTime = cells.GetFloat(13);
+  model->LeaveField = cells.GetText(14), model->LeaveFieldUseTime = cells.GetFloat(15);
+  model->SpecialIdle = cells.GetText(16);
+  if (cells.Count() > 17) model->BasePrefabName = cells.GetText(17);
   return model;
 }
 
@@ -78,9 +76,7 @@ void LuaModelMap::SetMapCsv(List<Text> rows) {
   for (const Cells& cells : FilledLines(rows)) {
     auto stage = New<LuaModelData>();
     stage->id = cells.GetInt(0);
-    for (Text opera : cells.GetText(1).Split("|")) {
-      if (!VNCommonFunc::RemoveBlankChar(opera).IsEmpty()) stage->opList.Add(opera);
-    }
+    stage->opList = cells.Get<List<Text>>(1);
     for (int column = 2; column < cells.Count(); ++column) {
       if (int unit = cells.GetInt(column)) stage->lua_modelList.Add(unit);
     }

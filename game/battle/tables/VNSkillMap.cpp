@@ -1,7 +1,6 @@
 #include "game/battle/tables/VNSkillMap.h"
 
 #include "engine/base/Numbers.h"
-#include "game/ui/VNCommonFunc.h"
 
 CLIENT_TABLE(VNSkillMap);
 
@@ -38,7 +37,7 @@ Ref<VNPresentInfo> ReadRow(const Text& line) {
   row->m_prepareTime = row->m_needPrepare ? cells.GetFloat(15) : 0;
   row->m_blackScreen = cells.GetText(16) == "1", row->m_prepareBlackScreen = cells.GetText(17) == "1";
   row->m_eagleHit = cells.GetText(18) == "1";
-  row->m_lookAtTarget = VNCommonFunc::RemoveBlankChar(cells.GetText(19)) == "1";
+  row->m_lookAtTarget = cells.GetText(19) == "1";
   row->m_description = cells.GetText(19);
   return row;
 }

@@ -5,7 +5,6 @@
 #include "game/native/Client.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
-#include "game/ui/VNCommonFunc.h"
 
 using GameClient::game_client_;
 
@@ -15,10 +14,6 @@ CLIENT_TABLE(FamilySysHistroyLogConfig);
 CLIENT_TABLE(FamilySysBadgeDatas);
 
 // --- Posts.
-
-static bool Flag(const Text& cell) {
-  return VNCommonFunc::RemoveBlankChar(cell) == "1";
-}
 
 static FamilySysLimitData Limit(const List<int>& parts) {
   FamilySysLimitData limit;
@@ -45,9 +40,9 @@ void FamilySysRankLimitDataMap::SetMapCsv(List<Text> rows) {
     row->m_rank = static_cast<MemberLevel>(cells.GetInt(1));
     row->m_rankName = cells.GetText(2);
     int column = 3;
-    for (auto flag : flags) (*row).*flag = Flag(cells.GetText(column++));
+    for (auto flag : flags) (*row).*flag = cells.GetText(column++) == "1";
     for (auto limit : limits) (*row).*limit = Limit(cells.GetInts(column++));
-    row->m_feteSys = Flag(cells.GetText(column));
+    row->m_feteSys = cells.GetText(column) == "1";
     m_dic.Add(row->id, row);
   }
 }
@@ -67,13 +62,11 @@ void FamilySysLogDataMap::SetMapCsv(List<Text> rows) {
   m_familySysHandleDic.Clear();
   for (const Cells& cells : FilledLines(rows)) {
     std::vector<FamilySysLogInfo> infos;
-    auto isThere = [&](int column) {
-      return !VNCommonFunc::RemoveBlankChar(cells.GetText(column)).IsEmpty();
-    };
+    auto isThere = [&](int column) { return !cells.GetText(column).IsEmpty(); };
     for (int column = 2; column + 2 < cells.Count(); column += 3) {
       if (!isThere(column) || !isThere(column + 1) || !isThere(column + 2)) break;
       infos.push_back({cells.GetInt(column), static_cast<FamilyLogType>(cells.GetInt(column + 1)),
-                       VNCommonFunc::RemoveBlankChar(cells.GetText(column + 2))});
+                       cells.GetText(column + 2)});
     }
     m_familySysHandleDic.Add(static_cast<FamilyHandleType>(cells.GetInt(1)), infos);
   }

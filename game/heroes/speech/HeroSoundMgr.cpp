@@ -17,13 +17,12 @@ CLIENT_TABLE(HeroSoundDataMap);
 
 void HeroSoundDataMap::SetMapCsv(List<Text> rows) {
   m_lines.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    auto cells = rows[i].Trim().Split(",");
+  for (const Cells& cells : FilledLines(rows)) {
     if (cells.Count() < 3) continue;  // a damaged line takes no other with it
     auto line = New<HeroSoundData>();
-    line->resName = cells[0];
-    line->sound = cells[1].Trim();
-    line->text = cells[2].Trim();
+    line->resName = cells.GetText(0);
+    line->sound = cells.GetText(1).Trim();
+    line->text = cells.GetText(2).Trim();
     m_lines.At(line->resName).Add(line);
   }
 }

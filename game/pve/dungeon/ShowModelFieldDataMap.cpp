@@ -1,7 +1,6 @@
 #include "game/pve/dungeon/ShowModelFieldDataMap.h"
 
 #include "abi/BattleEnums.h"
-#include "game/ui/VNCommonFunc.h"
 
 CLIENT_TABLE(ShowModelFieldDataMap);
 
@@ -14,10 +13,6 @@ void ShowModelFieldDataMap::SetMapCsv(List<Text> rows) {
   using Row = ShowModelFieldData;
   m_showModelFieldDataList = ReadRows<Row>(rows, &Row::SceneType, &Row::FieldId, &Row::ModelRes,
                                            &Row::ShowLabelName, &Row::ShowSpriteName, &Row::UseAtlas);
-  for (const auto& row : m_showModelFieldDataList) {
-    row->ShowSpriteName = VNCommonFunc::RemoveBlankChar(row->ShowSpriteName);
-    row->UseAtlas = VNCommonFunc::RemoveBlankChar(row->UseAtlas);
-  }
 }
 
 Ref<ShowModelFieldData> ShowModelFieldDataMap::GetFieldData(GameClient::ESceneType sceneType,

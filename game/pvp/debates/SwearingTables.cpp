@@ -1,9 +1,5 @@
 #include "game/pvp/debates/SwearingTables.h"
 
-#include "game/ui/VNCommonFunc.h"
-
-using VNCommonFunc::RemoveBlankChar;
-
 CLIENT_TABLE(SwearingCardDataMap);
 CLIENT_TABLE(SwearingAngryDataMap);
 CLIENT_TABLE(SwearingConfigDataMap);
@@ -42,9 +38,7 @@ void SwearingConfigDataMap::SetMapCsv(List<Text> rows) {
     data->aiHp = cells.GetInt(0);
     data->angryMax = cells.GetInt(1);
     data->tieAngryAdd = cells.GetInt(2);
-    for (int column = 3; column < cells.Count(); ++column) {
-      data->animations.Add(RemoveBlankChar(cells.GetText(column)));
-    }
+    for (int column = 3; column < cells.Count(); ++column) data->animations.Add(cells.GetText(column));
   }
 }
 
@@ -55,7 +49,7 @@ void SwearingDescriptionDataMap::SetMapCsv(List<Text> rows) {
     row->id = cells.GetInt(0);
     row->toggleName = cells.GetText(1);
     row->descriptions = cells.GetText(2).Split("|");
-    row->iconName = RemoveBlankChar(cells.GetText(3));
+    row->iconName = cells.GetText(3);
     dataList.Add(row);
   }
 }
