@@ -21,7 +21,7 @@
 using namespace GameClient;
 
 void BagSystem::UseItemInfo(int itemID, int count) {
-  auto item = getItemData(static_cast<std::uint16_t>(itemID));
+  auto item = getItemData(itemID);
   if (!item) return;
   int value = item->sitem_data_->item_effect_param1_;
   switch (item->sitem_data_->item_effect_) {
@@ -63,7 +63,7 @@ void BagSystem::OnGiftBox(List<Ref<PlayerReward>> rewards) {
 void BagSystem::OnRuneBox(List<int> runes) {
   CompositeDialog::GetInstance()->Destroy();
   for (int id : runes) {
-    m_rewardData.Add(New<FuWenSysItemData>(game_client_->rune_bag_->GetRuneInst(id), false, "", "", "", ""));
+    m_rewardData.Add(New<FuWenSysItemData>(game_client_->rune_bag_->GetRuneInst(id), false));
   }
   ShowRewardDialog(true);
 }

@@ -379,8 +379,8 @@ void FuWenSys::HandleAutoEquip() {
   PubMethod::PlaySound("Sound_JobDone");
 }
 
-void FuWenSys::HandleStrengthen(int runeID, std::uint8_t level, std::uint8_t /*color*/, int levelChange) {
-  Workshop()->HandleRuneInstStrengthenCmd(runeID, level, levelChange);
+void FuWenSys::HandleStrengthen(int runeID, std::uint8_t, std::uint8_t, int levelChange) {
+  Workshop()->HandleRuneInstStrengthenCmd(runeID, levelChange);
   FreshSysUI();
   m_sysUI->FreshCards(GetAllHeroData());
   FreshDetail();

@@ -67,7 +67,6 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
   void OnTenTimesStrength(int runeID) override;
   void OnStrengthAnimEndCall() override;
   void OnAutoStrengthErrorStop() override;
-  void SetTenStrengthFalse() override;
   void OnClickGuardItemCall() override { ShowHelpers(true); }
   void OnClickSuccessItemCall() override { ShowHelpers(false); }
   void OnSelectItem(int itemID) override;
@@ -96,6 +95,7 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
   void SetHelper(bool protects, const Ref<FuWenSysItemData>& item);
   void AutoAdd(bool protects, bool select);
   void StartTenTimesStrength();
+  void SetTenStrengthFalse();
   List<int> GetMultiSynthList() const;
   void SendMultiSynthCmd();
 

@@ -38,7 +38,7 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::GetEquipedItems(int cardID) {
       worn[slot] = nullptr;
       continue;
     }
-    if (!worn[slot]) worn[slot] = New<FuWenSysItemData>(rune, true, wearer, "", "", "");
+    if (!worn[slot]) worn[slot] = New<FuWenSysItemData>(rune, true, wearer);
     worn[slot]->SetData(rune, true, wearer);
     worn[slot]->m_slot = slot;
     worn[slot]->m_cardID = cardID;
@@ -49,7 +49,7 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::GetEquipedItems(int cardID) {
 void FuWenSysDataMgr::FreshFuWenBag() {
   m_items.Clear();
   for (auto [id, rune] : game_client_->rune_bag_->runes_) {
-    m_items.Set(id, New<FuWenSysItemData>(rune, false, "", "", "", ""));
+    m_items.Set(id, New<FuWenSysItemData>(rune, false));
   }
   for (auto [card, worn] : m_equipItemsToCardIDDic) {
     for (auto rune : worn) {
@@ -125,7 +125,7 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::GetItemsList(bool protects) const {
   }
   SortBy(items, [](auto& item) { return item->item_data_->sitem_data_->quality_level_; });
   auto cells = Runes::New();
-  for (auto item : items) cells.Add(New<FuWenSysItemData>(item, item->count_));
+  for (auto item : items) cells.Add(New<FuWenSysItemData>(item));
   return cells;
 }
 
@@ -159,7 +159,7 @@ FuWenSysDataMgr::Props FuWenSysDataMgr::GetEquipedPropList(int cardID, Props& su
     auto rune = game_client_->rune_bag_->getEquipRuneInst(cardID, static_cast<std::uint8_t>(slot));
     if (!rune) continue;
     suits.Set(rune->suit_, suits.Find(rune->suit_) + 1);
-    for (auto prop : FuWenSysItemData(rune, true, "", "", "", "").AllProps()) {
+    for (auto prop : FuWenSysItemData(rune, true).AllProps()) {
       auto sum = sums.Find(prop->prop_index_);
       if (!sum) {
         sum = New<RuneProp>();

@@ -22,23 +22,13 @@ using namespace GameClient;
 // --- What a cell shows.
 
 FuWenSysItemData::FuWenSysItemData(const Ref<GameItem>& item)
-    : FuWenSysItemData(item,
-                       game_client_->item_bag_->getItemCount(item->item_data_->sitem_data_->item_sid_)) {}
-
-FuWenSysItemData::FuWenSysItemData(const Ref<GameItem>& item, int count)
     : m_fuWenID(item->item_data_->sitem_data_->item_sid_),
       m_spriteItem(item->item_data_->itemIcon_),
-      m_itemCount(Str(count)),
+      m_itemCount(Str(item->count_)),
       m_atlas(PubMethod::GetAtlasByAtlasName(item->item_data_->itemAtlas_)) {}
 
-void FuWenSysItemData::SetData(Ref<RuneInst> inst, bool equiped, Text cardName, Text atlasName, Text itemName,
-                               Text itemCount) {
-  if (!inst) {
-    m_spriteItem = itemName;
-    m_atlas = PubMethod::GetAtlasByAtlasName(atlasName);
-    m_itemCount = itemCount;
-    return;
-  }
+void FuWenSysItemData::SetData(Ref<RuneInst> inst, bool equiped, Text cardName) {
+  if (!inst) return;
   m_fuWenID = inst->inst_id_;
   m_suitID = inst->suit_;
   m_prefixID = inst->prefix_id_;

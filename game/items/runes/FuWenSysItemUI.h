@@ -2,7 +2,7 @@
 // what it shows.
 //
 //   auto cell = New<FuWenSysItemUI>(object);
-//   cell->SetData(New<FuWenSysItemData>(rune, false, "", "", "", ""), true, false, false);
+//   cell->SetData(New<FuWenSysItemData>(rune, false), true, false, false);
 #pragma once
 
 #include "abi/GrowthRecords.h"
@@ -17,15 +17,9 @@ constexpr int runeSlots = 6, noRuneSlot = 6;  // the last one stands for none, o
 
 // One object for each rune, which all lists share.
 struct FuWenSysItemData : Shared {
-  // Without a rune it shows the item named, out of that atlas.
-  FuWenSysItemData(Ref<RuneInst> inst, bool equiped, Text cardName, Text atlasName, Text itemName,
-                   Text itemCount) {
-    SetData(inst, equiped, cardName, atlasName, itemName, itemCount);
-  }
-  explicit FuWenSysItemData(const Ref<GameItem>& item);
-  FuWenSysItemData(const Ref<GameItem>& item, int count);
-  void SetData(Ref<RuneInst> inst, bool equiped, Text cardName, Text atlasName = "", Text itemName = "",
-               Text itemCount = "");
+  FuWenSysItemData(Ref<RuneInst> inst, bool equiped, Text cardName = "") { SetData(inst, equiped, cardName); }
+  explicit FuWenSysItemData(const Ref<GameItem>& item);  // a stack of what helps with runes
+  void SetData(Ref<RuneInst> inst, bool equiped, Text cardName);
 
   Text m_fuWenFg = "", m_fuWenBg = "", m_suitIcon = "";
   Text m_fuWenLevel1 = "";                // "+3"; "" at level 0

@@ -39,7 +39,6 @@ class IFuWenHandler {
   virtual void OnTenTimesStrength(int runeID) = 0;
   virtual void OnStrengthAnimEndCall() = 0;
   virtual void OnAutoStrengthErrorStop() = 0;
-  virtual void SetTenStrengthFalse() = 0;
   virtual void OnClickGuardItemCall() = 0;
   virtual void OnClickSuccessItemCall() = 0;
   virtual void OnSelectItem(int itemID) = 0;

@@ -100,7 +100,7 @@ Text WordingOf(ELinkType type) {
 
 Ref<FuWenSysItemData> ShownRune(const Text& key) {
   auto rune = game_client_->show_runes_.Find(key);
-  return rune ? New<FuWenSysItemData>(rune, false, "", "", "", "") : nullptr;
+  return rune ? New<FuWenSysItemData>(rune, false) : nullptr;
 }
 
 Text NameOfShown(const LinkBlock& link) {
@@ -439,7 +439,7 @@ void ChatDialogMgr::LinkEventView(Text argument) {
   if (kind == ToInt(ELinkType_Rune)) return ShowRune(Decoded(parts[1]));
   auto sid = ParseInt32(parts[1]);
   if (kind == ToInt(ELinkType_Card) && sid) CardTipsDialogMgr::ShowTips(*sid, true);
-  if (kind != ToInt(ELinkType_Item) || !sid || !getItemData(static_cast<std::uint16_t>(*sid))) return;
+  if (kind != ToInt(ELinkType_Item) || !sid || !getItemData(*sid)) return;
   auto tips = CommonTipsManager::GetInstance();
   tips->showTips(VornCore::GetInstance()->GetUICameraGO(), PubMethod::GetItemNormalData(*sid));
   tips->LetGo();

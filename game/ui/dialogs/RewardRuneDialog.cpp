@@ -23,7 +23,7 @@ void RewardRuneDialog::Show() {
   if (!m_dialogGO) return;
   m_rewardInstList.RemoveAt(0);
   m_dialogGO->SetActive(true);
-  auto data = New<FuWenSysItemData>(rune, false, "", "", "", "");
+  auto data = New<FuWenSysItemData>(rune, false);
   m_dialogUI->SetDialogInfo(data);
 }
 

@@ -154,7 +154,7 @@ void FuWenSys::OnClickSelectItemBtn() {
     return Toast(item->sitem_data_->need_level_ ? Lang(1419, {least, most}) : Lang(1420, {most}));
   }
   auto stack = game_client_->item_bag_->firstGameItem(item->sitem_data_->item_sid_);
-  SetHelper(m_picksProtection, New<FuWenSysItemData>(stack, stack->count_));
+  SetHelper(m_picksProtection, New<FuWenSysItemData>(stack));
   m_itemUI->SetActive(false);
 }
 

@@ -131,13 +131,12 @@ void FuwenFunctionStrengthUI::SetActive(bool active) {
 void FuwenFunctionStrengthUI::SetStrengthData(Ref<FuWenSysItemData> rune) {
   m_timerID.Stop();
   m_itemData = rune;
-  m_cost = rune ? PriceAt(rune->m_level) : 0;
   m_failType = Pending;
   FreshData();
 }
 
 bool FuwenFunctionStrengthUI::CanTry() const {
-  return m_failType != Destroyed && CanPay(ECostType_Coin, m_cost);
+  return m_failType != Destroyed && CanPay(ECostType_Coin, Cost());
 }
 
 void FuwenFunctionStrengthUI::ShowChance() {
@@ -165,7 +164,8 @@ void FuwenFunctionStrengthUI::FreshData() {
 
 // Ten times want a coin more than the price of the first.
 void FuwenFunctionStrengthUI::ShowPrices() {
-  Widgets::SetPrice(m_ui, "Label_CostValue", ECostType_Coin, m_failType == Destroyed ? 0 : m_cost);
+  int cost = m_failType == Destroyed ? 0 : Cost();
+  Widgets::SetPrice(m_ui, "Label_CostValue", ECostType_Coin, cost);
   Widgets::SetText(m_ui, "Label_HaveValue", PubMethod::Amount(std::floor(Coins())));
   bool canRise = !m_itemData || Obstacle(m_itemData->m_level).IsEmpty();
   auto enable = [=, this](const char* button, const char* look, bool can) {
@@ -174,7 +174,7 @@ void FuwenFunctionStrengthUI::ShowPrices() {
         ->SetSpriteName(can && canRise ? look : "button1_1");
   };
   enable("Button_Strength", "button1", CanTry());
-  enable("Button_StrengthTenTimes", "Btn_Quiet", CanTry() && (!m_cost || m_cost < std::floor(Coins())));
+  enable("Button_StrengthTenTimes", "Btn_Quiet", CanTry() && (!cost || cost < std::floor(Coins())));
 }
 
 void FuwenFunctionStrengthUI::ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune,
@@ -189,7 +189,6 @@ void FuwenFunctionStrengthUI::ShowSynthResult(bool success, int failType, Ref<Fu
   result->FindComponent<Sprite>("Sprite_Light")->SetSpriteName(success ? "victory_light" : "failed_light");
   auto show = [=, this] {
     m_itemData = rune;
-    m_cost = rune ? PriceAt(rune->m_level) : 0;
     m_failType = failType;
     ShowOutcome(success, failType);
     m_item->ExpectRise();

@@ -58,6 +58,7 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   Helper MakeHelper(const char* place, const char* shine, const char* toggle, int lacksRune,
                     void (IFuWenHandler::*choose)(), void (IFuWenHandler::*fill)(bool));
   static void SetItem(Helper& helper, const Ref<FuWenSysItemData>& item);
+  int Cost() const { return m_itemData ? PriceAt(m_itemData->m_level) : 0; }
   bool CanTry() const;
   void FreshData();
   void ShowPrices();
@@ -69,7 +70,6 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   Ref<FuWenSysItemUI> m_item;
   Ref<FuWenSysItemData> m_itemData;
   Helper m_guard, m_success;
-  int m_cost = 0;
   int m_failType = Pending;
   int m_times = 0;
   double m_helpedAt = -1;  // when what was chosen by hand was used last

@@ -58,7 +58,7 @@ Ref<RuneProp> CopyOf(const Ref<RuneProp>& prop, const Map<int, float>& newValues
 // The rune as it would be with other values; the player's own stays as it is.
 Ref<FuWenSysItemData> Recasted(const Ref<FuWenSysItemData>& rune, const Map<int, float>& newValues) {
   auto recast = New<FuWenSysItemData>(game_client_->rune_bag_->GetRuneInst(rune->m_fuWenID),
-                                      rune->m_fuWenEquip, rune->m_equipCardName, "", "", "");
+                                      rune->m_fuWenEquip, rune->m_equipCardName);
   recast->main_prop_ = CopyOf(rune->main_prop_, newValues);
   recast->prefix_prop_ = CopyOf(rune->prefix_prop_, newValues);
   recast->append_prop_ = List<Ref<RuneProp>>::New();
@@ -310,7 +310,7 @@ void FuwenFunctionSys::SetStrengthData(const Ref<FuWenSysItemData>& rune) {
 }
 
 // The level rises by 1, stays or falls. One that falls below 0 has broken.
-void FuwenFunctionSys::HandleRuneInstStrengthenCmd(int runeID, int level, int levelChange) {
+void FuwenFunctionSys::HandleRuneInstStrengthenCmd(int runeID, int levelChange) {
   auto before = m_dataMgr->GetRuneItemData(runeID);
   if (!before) return;
   bool succeeded = levelChange == 1, isBroken = !succeeded && -levelChange > before->m_level;
@@ -318,7 +318,6 @@ void FuwenFunctionSys::HandleRuneInstStrengthenCmd(int runeID, int level, int le
   m_dataMgr->FreshFor(wearer ? wearer : m_cardId);
   auto rune = m_dataMgr->GetRuneItemData(runeID);
   if (!rune) rune = before;
-  rune->m_level = level;
   auto panel = m_funcUI->StrengthUI;
   if (succeeded && panel->IsSeries()) ++m_successTiems;
   if (succeeded && !panel->IsSeries() && wearer) m_callBack->ShowFightValue(wearer);

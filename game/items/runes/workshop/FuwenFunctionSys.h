@@ -26,7 +26,7 @@ class FuwenFunctionSys : public Shared {
   void FreshBagAndInfoUI();
 
   // --- What came of the requests.
-  void HandleRuneInstStrengthenCmd(int runeID, int level, int levelChange);
+  void HandleRuneInstStrengthenCmd(int runeID, int levelChange);
   void HandleRuneExplode(const List<int>& ids, const List<int>& nums);
   void HandleRuneNewMerge(int result);
   void HandleRuneNewMerges(int mergeNum, const List<int>& newRunes);
