@@ -12,6 +12,7 @@ struct FightFieldData;
 Ref<FightFieldChapterData> ChapterOf(int chapterId);  // or none
 VNEnum::FightFieldMapType MapOf(const FightFieldChapterData& chapter);
 List<Ref<FightFieldData>> StagesOf(int chapterId);
+bool BoxWaits(const FightFieldData& stage);  // it has one, which is earned and not opened
 
 // At a stage; for one that it doesn't know the state is EFieldOpenState_Error.
 struct StageProgress {
@@ -20,10 +21,13 @@ struct StageProgress {
   }
   bool IsWon() const { return field_score > 0; }
   bool CanAttack() const { return open_flag == GameClient::EFieldOpenState_CanAttack; }
-  bool IsClosed() const {  // it isn't the player's turn to play it yet
-    return open_flag == GameClient::EFieldOpenState_Error ||
-           open_flag == GameClient::EFieldOpenState_NotOpen ||
-           open_flag == GameClient::EFieldOpenState_NotAvaliable;
+  bool IsClosed() const { return IsClosed(open_flag); }
+  static bool IsClosed(int state) {  // it isn't the player's turn to play it yet
+    return state == GameClient::EFieldOpenState_Error || state == GameClient::EFieldOpenState_NotOpen ||
+           state == GameClient::EFieldOpenState_NotAvaliable;
+  }
+  static bool IsOpen(int state) {  // though something may be lacking for another try
+    return state >= GameClient::EFieldOpenState_CanAttack && state <= GameClient::EFieldOpenState_lackPoint;
   }
 
   std::uint8_t field_score = 0, daily_count = 0;  // stars won, plays left today

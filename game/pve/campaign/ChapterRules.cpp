@@ -22,11 +22,6 @@ Ref<Map> Table() {
   return VNLocalDataManager::GetLocalDataMap<Map>();
 }
 
-bool IsOpen(const StageProgress& stage) {
-  return stage.open_flag >= GameClient::EFieldOpenState_CanAttack &&
-         stage.open_flag <= GameClient::EFieldOpenState_lackPoint;
-}
-
 // Which chapter is to be won first, by its number and its map.
 Text NameOfBefore(const FightFieldChapterData& before) {
   bool isElite = MapOf(before) == VNEnum::FightFieldMapType::Elite;
@@ -44,7 +39,7 @@ Text Refusal(const FightFieldChapterData& chapter, int curChapterId) {
     return Str(Lang(1206), chapter.unlockLevel, Lang(1207), isNext ? Lang(10830) : Text(""));
   }
   for (auto stage : StagesOf(chapter.id)) {
-    if (IsOpen(StageProgress(stage->id))) return "";
+    if (StageProgress::IsOpen(StageProgress(stage->id).open_flag)) return "";
   }
   if (!before) return Lang(1208);                                        // "This chapter is not open yet"
   if (curChapterId == before->id || !stages.Count()) return Lang(1209);  // "Clear the chapter before to..."
@@ -66,6 +61,10 @@ Ref<FightFieldChapterData> ChapterOf(int chapterId) {
 List<Ref<FightFieldData>> StagesOf(int chapterId) {
   auto table = Table<FightFieldDataMap>();
   return table ? table->getFieldsByChapterId(chapterId) : List<Ref<FightFieldData>>::New();
+}
+
+bool BoxWaits(const FightFieldData& stage) {
+  return stage.items.Count() && StageProgress(stage.id).chest_flag == 1;
 }
 
 VNEnum::FightFieldMapType MapOf(const FightFieldChapterData& chapter) {
@@ -99,9 +98,7 @@ bool FightFieldMapSys::chapterHadRedPoint(int chapterId) {
   ChapterProgress progress(chapterId);
   if (!progress.scene) return false;
   if (progress.ChestWaits()) return true;
-  return StagesOf(chapterId).FindIndex([](auto& stage) {
-    return stage->items.Count() && StageProgress(stage->id).chest_flag == 1;
-  }) >= 0;
+  return StagesOf(chapterId).FindIndex([](auto& stage) { return BoxWaits(*stage); }) >= 0;
 }
 
 bool FightFieldMapSys::hadRedPoint(MapType map) {

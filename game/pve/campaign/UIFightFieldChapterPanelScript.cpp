@@ -9,7 +9,6 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/activities/bonuses/DoubleRevenueSys.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/core/Seen.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -200,7 +199,7 @@ void ChapterUI::ShowChest(const ChapterProgress& progress) {
   Text look = progress.claimed ? "box3_1" : progress.stars == progress.maxStars ? "box3_2" : "box3";
   m_buttonBox->SetSpriteName(look);
   if (auto button = m_buttonBox->Owner()->Get<Button>()) button->SetSpriteName(ButtonState::Normal, look);
-  bool waits = progress.stars >= progress.maxStars && !progress.claimed;
+  bool waits = progress.ChestWaits();
   for (const char* light : {"FXU_LIGHT", "FXU_LIGHT02"}) m_gameObject->Find(light)->SetActive(waits);
   auto player = m_buttonBox->Owner()->Get<ClipPlayer>();
   auto opening = player ? player->Find("FXU_OpBox_Anim") : nullptr;
@@ -228,9 +227,7 @@ bool ChapterUI::enterFightField(int id) {
       New<PrepareSysPara>(true, scene, field, para ? para->m_getItemId : -1, 1, FieldEnterType::Scene);
   VornCore::GetInstance()->GetDataMgr()->m_sceneData = scene;
   int state = GameClient::checkNodeField(field->scene_data_id_, field->scene_node_id_);
-  if (state < GameClient::EFieldOpenState_CanAttack || state > GameClient::EFieldOpenState_lackPoint) {
-    return TellWhyClosed(id, state, *field);
-  }
+  if (!StageProgress::IsOpen(state)) return TellWhyClosed(id, state, *field);
   PubMethod::ChangeSys(request);
   VornCore::EnterScene(scene->sceneName_);
   return true;
@@ -257,10 +254,8 @@ bool ChapterUI::TellWhyClosed(int id, int state, const GameClient::SFightFieldDa
 
 // The elite stage before is won, but not the normal one of the same place.
 bool ChapterUI::MissesNormalStage(int id, int node) const {
-  auto table = VNLocalDataManager::GetLocalDataMap<FightFieldDataMap>();
-  if (!table) return false;
   int before = -1;
-  for (auto stage : table->getFieldsByChapterId(node > 1 ? m_data->id : m_data->id - 1)) {
+  for (auto stage : StagesOf(node > 1 ? m_data->id : m_data->id - 1)) {
     if (stage->type != FightFieldData::marker && (node <= 1 || stage->id < id)) before = stage->id;
   }
   return before >= 0 && StageProgress(before).IsWon() && !StageProgress(id - eliteApart).IsWon();

@@ -5,7 +5,6 @@
 
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/pve/campaign/CampaignProgress.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldDataMap.h"
@@ -20,9 +19,7 @@ UIFightFieldConScript::UIFightFieldConScript(Ref<GameObject> parent)
 void UIFightFieldConScript::setData(Ref<FightFieldChapterData> chapter) {
   m_data = chapter;
   m_gameObject->FindComponent<TextureWidget>("Texture_Bg")->SetMainTexture(nullptr);
-  auto table = VNLocalDataManager::GetLocalDataMap<FightFieldDataMap>();
-  if (!table) return;
-  for (auto stage : table->getFieldsByChapterId(chapter->id)) {
+  for (auto stage : StagesOf(chapter->id)) {
     auto node = New<UIFightFieldItemScript>(m_gameObject, stage);
     node->gameObject->SetName(Str(items.Count()));
     StageProgress progress(stage->id);

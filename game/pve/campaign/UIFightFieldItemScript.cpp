@@ -149,10 +149,7 @@ void UIFightFieldItemScript::CallFromBox() {
 void UIFightFieldItemScript::refreshServerData() {
   if (data->type == FightFieldData::marker) return Button_Item->Get<Button>()->SetEnabled(false);
   if (!data->atlasPath.IsEmpty()) m_spriteHead->SetAtlas(PubMethod::GetAtlasByAtlasName(data->atlasPath));
-  if (state == EFieldOpenState_Error || state == EFieldOpenState_NotOpen ||
-      state == EFieldOpenState_NotAvaliable) {
-    return ShowClosed();
-  }
+  if (StageProgress::IsClosed(state)) return ShowClosed();
   if (state == EFieldOpenState_lackLevel) return ShowLevel();
   m_spriteHead->SetSpriteName(data->passIcon);
   data->type == FightFieldType::Normal ? ShowNormal() : ShowStars();

@@ -43,14 +43,11 @@ void Tips::checkShow(Ref<FightFieldChapterData> chapter) {
 
 void Tips::Count(const FightFieldChapterData& chapter) {
   auto table = VNLocalDataManager::GetLocalDataMap<FightFieldChapterDataMap>();
-  auto stages = VNLocalDataManager::GetLocalDataMap<FightFieldDataMap>();
-  if (!table || !stages) return;
+  if (!table) return;
   for (auto before : table->getChaptersByMapId(chapter.mapId)) {
     if (before->id >= chapter.id) continue;
     if (ChapterProgress(before->id).ChestWaits()) m_chapters.Add(before);
-    for (auto stage : stages->getFieldsByChapterId(before->id)) {
-      if (stage->items.Count() && StageProgress(stage->id).chest_flag == 1) m_fields.Add(stage);
-    }
+    m_fields.AddRange(StagesOf(before->id).FindAll([](auto& stage) { return BoxWaits(*stage); }));
   }
 }
 
