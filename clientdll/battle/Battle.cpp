@@ -139,6 +139,7 @@ class Battle : public Shared {
   void TellSuffering(Game& game, const Unit& unit, const std::vector<State>& harmful);
   void TellChanges(Game& game, const Blow& blow, int source);
   void TellAttack(Game& game, const std::vector<Blow>& blows);
+  void TellHealth(Game& game, const Unit& unit);
   void TellDeath(Game& game, const Unit& unit);
 
   BattlePlan m_plan;
@@ -532,10 +533,14 @@ void Battle::BeginTurn(Game& game) {
 
 void Battle::TellSuffering(Game& game, const Unit& unit, const std::vector<State>& harmful) {
   for (const State& state : harmful) {
-    Raise::handleUnitPropChange(game.Client(), unit.id, "hp_", unit.hp);
+    TellHealth(game, unit);
     Raise::showStateDamage(game.Client(), state.source, state.row, ShownDamage(unit, state.damage, 0, true));
   }
   if (!unit.IsAlive()) TellDeath(game, unit);
+}
+
+void Battle::TellHealth(Game& game, const Unit& unit) {
+  Raise::handleUnitPropChange(game.Client(), unit.id, "hp_", unit.hp);
 }
 
 void Battle::TellDeath(Game& game, const Unit& unit) {
@@ -618,7 +623,7 @@ void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
     if (blow.isBack) {
       std::erase(m_fallen, target.id);
       Raise::handleUnitRevive(client, target.id);
-      Raise::handleUnitPropChange(client, target.id, "hp_", target.hp);
+      TellHealth(game, target);
       Raise::handleRefreshHp(client, target.id, static_cast<int>(target.hp),
                              static_cast<int>(target.Get(HpMax)));  // it stands there at once
     }
@@ -628,9 +633,8 @@ void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
       damages.back()->absorb_hp_ = static_cast<int>(blow.drained);
       bool isCombo = m_attacker->side == ownSide && target.side == enemySide && blow.damage > 0;
       if (isCombo) damages.back()->combo_count_ = ++m_combo;
-      if (blow.damage) Raise::handleUnitPropChange(client, target.id, "hp_", target.hp);
-      if (blow.reflected || blow.drained)
-        Raise::handleUnitPropChange(client, attacker, "hp_", m_attacker->hp);
+      if (blow.damage) TellHealth(game, target);
+      if (blow.reflected || blow.drained) TellHealth(game, *m_attacker);
     }
     TellChanges(game, blow, attacker);
     for (const State& state : blow.removed) operations.push_back(ShownOperation(target, state, removes));

@@ -15,19 +15,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/config/HeroData.h"
 
-namespace {
-
 using Infos = List<Ref<EffectInfoBase>>;
-
-Infos EffectsOf(const Ref<GameClient::SSkillData>& skill, bool hits) {
-  auto table = VNLocalDataManager::GetLocalDataMap<VNSkillInfoContainer>();
-  auto shown = table && skill ? table->m_skillInfoMap.Find(skill->skillRes_) : nullptr;
-  if (!shown) return Infos::New();
-  return shown->m_effectList.FindAll(
-      [&](auto& info) { return (info->m_effectType == VNSkillEffectType::Hit) == hits; });
-}
-
-}  // namespace
 
 EffectMgr::EffectMgr() = default;
 EffectMgr::~EffectMgr() = default;
@@ -54,12 +42,12 @@ Ref<PrefabEffectFactory> EffectMgr::GetPrefabFactory() const {
 
 void EffectMgr::SkillHappend(Hero source, Hero target, Heroes targets, Skill skillData,
                              double skillStartTime) {
-  SetEventList(source, target, targets, EffectsOf(skillData, false), skillStartTime);
+  SetEventList(source, target, targets, HeroTables::EffectsOf(skillData, false), skillStartTime);
 }
 
 void EffectMgr::DamageHappend(Hero source, Hero target, Heroes targets, Skill skillData,
                               List<Ref<GameClient::DamageShowData>> damages, double damageTime) {
-  Infos hits = EffectsOf(skillData, true);
+  Infos hits = HeroTables::EffectsOf(skillData, true);
   double begin = damageTime + HeroTables::TimeToHits(HeroTables::PresentationOf(skillData));
   for (const auto& damage : damages) {
     int stage = damage->stage_id_;

@@ -116,9 +116,9 @@ void FieldSys::HandleUnitReviveCmd(int heroId) {
   m_dyingHeroID.Remove(heroId);
 }
 
+// Its bar follows the blows that are shown (BattleUIMgr::ShowDamage).
 void FieldSys::HandleUnitPropChangeCmd(int heroID, Text propName, double proVal) {
   m_battleCharactorMgr->HeroPropChange(heroID, propName, proVal);
-  if (m_battleUIMgr) m_battleUIMgr->HandleUnitPropChangeCmd(heroID, propName, proVal);
 }
 
 void FieldSys::HandleUnitDisplayStateCmd(int heroID, int stateID, Text bodyMaterial) {
@@ -147,17 +147,14 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
   auto attacker = m_battleCharactorMgr->GetHero(attackHeroID);
   auto heroStates = Map<int, List<Ref<SStateOperation>>>::New();
   for (auto state : states) {
-    if (!heroStates.Contains(state->unit_id_))
-      heroStates.Add(state->unit_id_, List<Ref<SStateOperation>>::New());
-    heroStates[state->unit_id_].Add(state);
+    heroStates.At(state->unit_id_).Add(state);
   }
   auto targets = DamagesByHero::New();
   auto mainTargets = Map<int, int>::New();  // by stage
   for (auto damage : damages) {
     if (!damage->damage_info_) continue;
     int target = damage->damage_info_->target_id_, stage = damage->stage_id_;
-    if (!targets.Contains(target)) targets.Add(target, List<Ref<DamageShowData>>::New());
-    targets[target].Add(damage);
+    targets.At(target).Add(damage);
     if (auto hero = m_battleCharactorMgr->GetHero(target))
       hero->SetHitPart(damage->damage_info_->target_part_);
     if (!mainTargets.Contains(stage) || (stage == 1 && target == m_turn->LastAimed()))
@@ -196,9 +193,8 @@ void FieldSys::ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int cor
   if (m_battleUIMgr)
     m_battleUIMgr->ShowKillCountBox(game_client_->local_corp_id_ == 1 ? corp1_kill : corp0_kill);
   m_battleCharactorMgr->ShowAttackEndCmd(srcID, targetID, skillData);
-  if (m_battleUIMgr) {
-    m_battleUIMgr->ShowAttackEndCmd(srcID, targetID, skillData);
-    for (int id : m_dyingHeroID) m_battleUIMgr->HandleUnitDeadCmd(id);
+  for (int id : m_dyingHeroID) {
+    if (m_battleUIMgr) m_battleUIMgr->HandleUnitDeadCmd(id);
   }
   m_dyingHeroID.Clear();
   SetCurAttackingHero(nullptr);

@@ -21,12 +21,6 @@
 #include "game/scene/VNBattleAnimatorController.h"
 #include "game/ui/widgets/CountryColorMap.h"
 
-namespace {
-
-constexpr const char* dissolved = "_Alphabias";
-
-}  // namespace
-
 BattleHeroProperty::BattleHeroProperty() {
   for (auto& [name, value] : TableOf(BattleHeroPropertyType()).Members()) m_propertys.Add(name, 0);
 }
@@ -290,7 +284,11 @@ void BattleHeroEntity::HandleUnitReviveCmd() {
   m_isDead = false;
   Active(true);
   if (m_deadGO) m_deadGO->SetActive(false);
-  SetFloatProperty(dissolved, 0);
+  Dissolve(0);
+}
+
+void BattleHeroEntity::Dissolve(float part) {
+  SetFloatProperty("_Alphabias", part);
 }
 
 void BattleHeroEntity::DoUnitDead() {
@@ -319,7 +317,7 @@ void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
 void BattleHeroEntity::DestroyInfoRecircleGO() {
   if (m_gameObject) {
     Appear(true);
-    SetFloatProperty(dissolved, 0);
+    Dissolve(0);
     EnableCollider(true);
     FieldResCacheMgr::GetInstance()->AddCardInstance(m_teamIdx == TEAM_IDX::MY_TEAM, m_heroResourceID,
                                                      m_gameObject);

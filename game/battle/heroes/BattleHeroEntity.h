@@ -84,6 +84,7 @@ class BattleHeroEntity : public BattleEntity {
   void HandleUnitDeadCmd() { m_isDead = true; }
   void SetNeedRemove() { m_needRemove = true; }
   void HandleUnitReviveCmd();
+  void Dissolve(float part);
   void DoUnitDead();  // the body goes, and a sword tells where it fell
 
   void DestroyInfoRecircleGO();  // gives the model back for the next battle

@@ -47,14 +47,17 @@ double TimeToHits(const Ref<VNPresentInfo>& show) {
   return show->m_farAttack ? seconds : seconds + std::max(show->m_rushTime, 0.f);
 }
 
+List<Ref<EffectInfoBase>> EffectsOf(const Skill& skill, bool hits) {
+  auto table = VNLocalDataManager::GetLocalDataMap<VNSkillInfoContainer>();
+  auto shown = table && skill ? table->m_skillInfoMap.Find(skill->skillRes_) : nullptr;
+  if (!shown) return List<Ref<EffectInfoBase>>::New();
+  return shown->m_effectList.FindAll(
+      [&](auto& info) { return (info->m_effectType == VNSkillEffectType::Hit) == hits; });
+}
+
 double HitTime(const Skill& skill, int stage) {
-  auto effects = VNLocalDataManager::GetLocalDataMap<VNSkillInfoContainer>();
-  auto shown = effects ? effects->m_skillInfoMap.Find(skill->skillRes_) : nullptr;
-  if (!shown || stage < 1) return 0;
-  for (auto effect : shown->m_effectList) {
-    if (effect->m_effectType == VNSkillEffectType::Hit && --stage == 0) return effect->m_startTime;
-  }
-  return 0;
+  auto hits = EffectsOf(skill, true);
+  return stage >= 1 && stage <= hits.Count() ? hits[stage - 1]->m_startTime : 0;
 }
 
 }  // namespace HeroTables

@@ -4,6 +4,7 @@
 #include "abi/Types.h"
 #include "game/battle/effects/EffectAttachPoint.h"
 
+struct EffectInfoBase;
 struct FingureMapData;
 struct VNPresentInfo;
 
@@ -23,6 +24,8 @@ Ref<VNPresentInfo> PresentationOf(const Skill& skill);  // none for a skill with
 bool IsWindUpSkipped(const VNPresentInfo& show);
 // From the beginning of an attack till its hits begin: the wind-up, and the way to the target.
 double TimeToHits(const Ref<VNPresentInfo>& show);
+// What the tables show of a skill: its hits, of which each stage has one, or everything else.
+List<Ref<EffectInfoBase>> EffectsOf(const Skill& skill, bool hits);
 // When a stage's hit lands after that; stages count from 1.
 double HitTime(const Skill& skill, int stage);
 

@@ -183,8 +183,6 @@ void BattleUIMgr::HandleUnitDeadCmd(int heroId) {
 void BattleUIMgr::HandleUnitReviveCmd(int heroId) {
   Heros().HandleUnitReviveCmd(heroId);
 }
-// Health follows the blows that are shown (ShowDamage).
-void BattleUIMgr::HandleUnitPropChangeCmd(int, Text, double) {}
 void BattleUIMgr::setUnitPropCmd(int unit_id, Text prop_name, double prop_val) {
   Heros().Tell(unit_id, &BattleUnitUI::setUnitPropCmd, prop_name, prop_val);
 }
@@ -211,7 +209,6 @@ void BattleUIMgr::RefreshBuffPanel(Ref<GameClient::SkillBuffData> buff,
 void BattleUIMgr::ShowAttack(int attackHeroID, Skill skillData) {
   Heros().Tell(attackHeroID, &BattleUnitUI::ShowAttack, skillData);
 }
-void BattleUIMgr::ShowAttackEndCmd(int, int, Skill) {}
 void BattleUIMgr::HandleUnitAttackEndCmd(int) {
   Heros().TellAll(&BattleUnitUI::HandleUnitAttackEndCmd);
 }

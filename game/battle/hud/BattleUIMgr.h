@@ -66,7 +66,6 @@ class BattleUIMgr : public Shared {
   void RemoveClientUnitCmd(int heroID);
   void HandleUnitDeadCmd(int heroId);
   void HandleUnitReviveCmd(int heroId);
-  void HandleUnitPropChangeCmd(int heroID, Text propName, double proVal);
   void setUnitPropCmd(int unit_id, Text prop_name, double prop_val);
   void RefreshHp(int heroId, int hp, int maxhp);
   void HandleAddStateCmd(int targetID, Ref<GameClient::SkillState> state);
@@ -77,7 +76,6 @@ class BattleUIMgr : public Shared {
 
   // --- Attacks.
   void ShowAttack(int attackHeroID, Skill skillData);
-  void ShowAttackEndCmd(int srcID, int targetID, Skill skillData);
   void HandleUnitAttackEndCmd(int srcID);
   void ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int relation,
                   Ref<GameClient::DamageShowData> damage, Skill raiseSkill, List<Text> attackedStates);

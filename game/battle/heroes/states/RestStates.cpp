@@ -72,14 +72,13 @@ void BattleHeroStateDead::UpdateState(double time) {
     m_heroEntity->DoUnitDead();
     m_changeDead = false;
   } else if (m_changeDead) {
-    m_heroEntity->SetFloatProperty("_Alphabias", static_cast<float>(Elapsed()));
+    m_heroEntity->Dissolve(static_cast<float>(Elapsed()));
   }
   if (!m_heroEntity->GetNeedRemove()) return;
   if (Elapsed() > fadeEnd) {
     Remove();
   } else if (Elapsed() > fadeBegin) {
-    m_heroEntity->SetFloatProperty("_Alphabias",
-                                   static_cast<float>((Elapsed() - fadeBegin) / (fadeEnd - fadeBegin)));
+    m_heroEntity->Dissolve(static_cast<float>((Elapsed() - fadeBegin) / (fadeEnd - fadeBegin)));
   }
 }
 
