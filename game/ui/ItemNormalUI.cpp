@@ -124,12 +124,10 @@ void ItemNormalUI::ShowEffects() {
 
 // Fashion of heroes looks like its fragment.
 void ItemNormalUI::TakeFashion() {
-  constexpr int qualities[] = {1, 2, 4, 7, 12};
   auto fashion = getGeneralFashionData(m_dialogData->ItemId);
   if (!fashion) return;
   auto fragment = PubMethod::GetItemNormalData(fashion->fragment_id_, false);
-  int at = fashion->fashion_quality_;
-  int quality = at >= 1 && at <= 4 ? qualities[at] : 1;
+  int quality = FashionSys::QualityOf(fashion);
   m_dialogData->ItemName = fashion->name_str_;
   m_dialogData->UseAtlas = FashionSys::AtlasOf(fashion);
   m_dialogData->ItemIcon = fragment->ItemIcon;

@@ -45,7 +45,7 @@ int Held(int item) {
 // Of scrolls; equipment and fragments count where the game has a value for them.
 int ExpOf(int item) {
   constexpr int talentExp = 25;
-  auto data = getItemData(static_cast<std::uint16_t>(item));
+  auto data = getItemData(item);
   if (!data) return 0;
   const SItemData& row = *data->sitem_data_;
   const char* value = row.item_type_ == EItemType_Equipment      ? "GV_WeaponTalentExpByEquip"

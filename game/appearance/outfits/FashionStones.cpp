@@ -25,7 +25,7 @@ int OwnedOf(int id) {
 }
 
 FashionStoneData::FashionStoneData(int id) : Id(id) {
-  auto item = getItemData(static_cast<std::uint16_t>(id));
+  auto item = getItemData(id);
   if (!item) return;
   Atlas = PubMethod::GetAtlasByAtlasName(item->itemAtlas_);
   Icon = item->itemIcon_;
@@ -74,8 +74,8 @@ FashionStones::Plan FashionStones::PlanFor(Ref<FashionStoneData> stone, int coun
 }
 
 bool FashionStones::IsRefineStoneEnough(int id, int need) {
-  auto item = getItemData(static_cast<std::uint16_t>(id));
-  auto fragment = item ? getItemData(static_cast<std::uint16_t>(item->sitem_data_->fragment_id_)) : nullptr;
+  auto item = getItemData(id);
+  auto fragment = item ? getItemData(item->sitem_data_->fragment_id_) : nullptr;
   if (!fragment) return false;
   int ofOne = fragment->sitem_data_->item_effect_param2_;
   return OwnedOf(id) + (ofOne ? OwnedOf(fragment->sitem_data_->item_sid_) / ofOne : 0) >= need;
@@ -95,7 +95,7 @@ bool FashionStones::Offer(int id, int missing, bool evenOne) {
     return true;
   }
   if (!IsRefineStoneEnough(id, OwnedOf(id) + missing)) return false;
-  int fragment = getItemData(static_cast<std::uint16_t>(id))->sitem_data_->fragment_id_;
+  int fragment = getItemData(id)->sitem_data_->fragment_id_;
   Ask(Lang(ofFragments), {this, [=, this] { ShowCompositeDialogData(fragment); }});
   return true;
 }
@@ -145,7 +145,7 @@ void FashionStones::Refresh() {
 
 void FashionStones::OnFuseStoneFragment() {
   if (m_stoneIndex < 0 || m_stoneIndex >= m_stones.Count()) return;
-  auto item = getItemData(static_cast<std::uint16_t>(m_stones[m_stoneIndex]->Id));
+  auto item = getItemData(m_stones[m_stoneIndex]->Id);
   if (item) ShowCompositeDialogData(item->sitem_data_->fragment_id_);
 }
 
@@ -164,7 +164,7 @@ void FashionStones::ShowCompositeDialogData(int fragment) {
   auto data = PubMethod::GetCompositeDataBySId(fragment, OwnedOf(fragment));
   if (!data || data->NoCount) return Toast(tooFew);
   auto answer = [=, this](bool isConfirmed, int count) {
-    auto item = isConfirmed ? getItemData(static_cast<std::uint16_t>(fragment)) : nullptr;
+    auto item = isConfirmed ? getItemData(fragment) : nullptr;
     if (!item) return;
     const SItemData& row = *item->sitem_data_;
     if (Terms().Take(ECostType_Coin, 1.0 * count * row.cost_coin_).TellLack()) return;

@@ -275,8 +275,13 @@ void FashionSys::ReqReplaceSkills() {
 }
 
 Ref<Atlas> FashionSys::AtlasOf(const Ref<SGeneralFashionData>& fashion) {
-  auto fragment = getItemData(static_cast<std::uint16_t>(fashion->fragment_id_));
+  auto fragment = getItemData(fashion->fragment_id_);
   return fragment ? PubMethod::GetAtlasByAtlasName(fragment->itemAtlas_) : nullptr;
+}
+int FashionSys::QualityOf(const Ref<SGeneralFashionData>& fashion) {
+  constexpr int qualities[] = {1, 2, 4, 7, 12};
+  int at = fashion->fashion_quality_;
+  return at >= 1 && at <= 4 ? qualities[at] : 1;
 }
 
 int FashionSys::FragmentsOwned() const {
@@ -293,7 +298,7 @@ void FashionSys::SynthesisFashion() {
   data->ItemData->RewardType = ERewardType_GeneralFashion;
   int fragment = fashion->fragment_id_;
   auto answer = [=](bool isConfirmed, int count) {
-    auto item = isConfirmed ? getItemData(static_cast<std::uint16_t>(fragment)) : nullptr;
+    auto item = isConfirmed ? getItemData(fragment) : nullptr;
     if (!item) return;
     if (data->NoCount) return Toast(tooFew);
     const SItemData& row = *item->sitem_data_;
@@ -306,7 +311,7 @@ void FashionSys::SynthesisFashion() {
 
 void FashionSys::OnBuyFrag(int count) {
   auto fashion = GetCurrFashionData();
-  auto item = fashion ? getItemData(static_cast<std::uint16_t>(fashion->fragment_id_)) : nullptr;
+  auto item = fashion ? getItemData(fashion->fragment_id_) : nullptr;
   if (!item || Terms().Take(ECostType_Money, 1.0 * count * item->sitem_data_->cost_value_).TellLack()) return;
   m_fragNum = FragmentsOwned();
   VornCore::HandleGMCmd(Str("buyItem ", static_cast<std::uint16_t>(fashion->fragment_id_), " ", count));

@@ -66,7 +66,8 @@ class FashionSys : public SubSysBase {
   static bool IsOwned(int fashionId);
   // Of its whole portrait; that of its fragments is torn.
   static Ref<Atlas> AtlasOf(const Ref<GameClient::SGeneralFashionData>& fashion);
-  static int GetFashionLvById(int fashionId);  // 0 as long as it isn't owned
+  static int QualityOf(const Ref<GameClient::SGeneralFashionData>& fashion);  // as an item's
+  static int GetFashionLvById(int fashionId);                                 // 0 as long as it isn't owned
   int GetFashionLv() const { return GetFashionLvById(m_curFashionId); }
   bool GetCurFashionIsWear() const { return GetWearFashionID(m_curCardId) == m_curFashionId; }
   bool GetSkillStatu() const;  // its skills are in use

@@ -34,7 +34,7 @@ namespace {
 constexpr Color enough{1, 1, 1, 1}, missing{1, 0.6f, 0.5f, 1};
 
 int PriceOf(int item) {
-  auto row = getItemData(static_cast<std::uint16_t>(item));
+  auto row = getItemData(item);
   return row ? row->sitem_data_->cost_value_ : 0;
 }
 
@@ -103,13 +103,12 @@ void FashionSysUI::SetDebris() {
   auto panel = m_root->Find("FashionDebris");
   panel->SetActive(fashion && !FashionSys::IsOwned(fashion->fashion_id_));
   if (!panel->IsActive()) return;
-  constexpr int qualities[] = {1, 2, 4, 7, 12};
-  int owned = OwnedOf(fashion->fragment_id_), need = fashion->fragment_num_, at = fashion->fashion_quality_;
+  int owned = OwnedOf(fashion->fragment_id_), need = fashion->fragment_num_;
   auto fragment = PubMethod::GetItemNormalData(fashion->fragment_id_);
   SetText(panel, "Label_Debris", Str(owned, "/", need));
   Widgets::SetSprite(panel, "Sprite_ItemIcon", fragment->ItemIcon, fragment->UseAtlas);
   Widgets::SetSprite(panel, "Sprite_Quality",
-                     PubMethod::GetQualityBGName(at >= 1 && at <= 4 ? qualities[at] : 1, 0, true));
+                     PubMethod::GetQualityBGName(FashionSys::QualityOf(fashion), 0, true));
   panel->FindComponent<Slider>("Slider_Debris")->SetValue(static_cast<float>(owned) / std::max(need, 1));
   LookUsable(panel->Find("Button_Compose"), owned >= need, "button2");
   Show(panel, "RedTip", owned >= need);
